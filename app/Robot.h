@@ -1,0 +1,53 @@
+// A robot child: plays the lines of a text, each a thing that a child does or sees.
+//
+//   game T1L2 [pk 2]     panel Set          start                 (the app as a child starts it)
+//   wait 6               tap "继续"          tap panel/Button_3    drag card slot
+//   key right 2          key ok             key back
+//   see "你真棒" 20       see Button_3       gone title 5          (within so many seconds)
+//   shot out.png         print tree | missing | errors | score | memory
+//   set seed 7           service stop | start | slow | broken      clock 2026-12-31 23:59
+//
+// Empty lines and those that begin with # are passed over. Time is the app's own, so a minute of play takes a moment.
+#pragma once
+#include <map>
+
+#include "engine/player.h"
+#include "service/Server.h"
+
+namespace app {
+using namespace eng;
+
+class Robot {
+ public:
+  explicit Robot(service::Server& service);
+  bool play(std::istream& lines, const std::string& name);  // false: a line failed, and was told on stderr
+  bool line(const std::string& text);                       // one of them
+  const std::string& why() const { return why_; }           // it failed
+  World& world() { return *world_; }
+  Player& player() { return *player_; }
+  void start();  // from the beginning, as after a restart
+
+  // Rooms above the panels say here how their things are opened and read.
+  using Words = std::vector<std::string>;
+  static inline Handler<const Words&, std::string&> openGame;  // "T1L2", the battle's round; leaves why it cannot
+  static inline Handler<std::string&> tellScore;
+
+ private:
+  bool fail(std::string expected);
+  bool restart();
+  bool openPanel(const std::string& name);
+  bool drag(const Words& words);
+  bool press(const Words& words);
+  bool look(const Words& words, bool there);
+  bool print(const std::string& what);
+  bool change(const std::string& service);
+  bool setClock(const Words& words);
+
+  service::Server& service_;
+  std::unique_ptr<World> world_;
+  std::unique_ptr<Player> player_;
+  uint64_t seed_ = 1;
+  std::string why_;
+};
+
+}  // namespace app

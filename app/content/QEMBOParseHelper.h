@@ -1,0 +1,23 @@
+// One content column serves every channel and every version of the app. These pick what is meant for this build:
+//
+//   const auto group = QEMBOParseHelper::ParseTargetGroup(reply.data);
+//   for (const PageDetailResponseMaterial& material : QEMBOParseHelper::ParseMaterials(group)) …
+#pragma once
+#include "app/net/records/Columns.h"
+
+namespace app {
+
+struct QEMBOParseHelper {
+  // The channel's group, else that of the main channel, else the first; an empty one when there is none.
+  static PageDetailResponseGroup ParseTargetGroup(const PageDetailResponseData& data);
+  // Those enabled for the running version, in the order that the group's version table gives.
+  static std::vector<PageDetailResponseMaterial> ParseMaterials(const PageDetailResponseGroup& group);
+
+  // For columns that are the same everywhere: the first group, and all its materials.
+  static PageDetailResponseGroup ParseTargetGroupQB(const PageDetailResponseData& data);
+  static const std::vector<PageDetailResponseMaterial>& ParseMaterialsQB(const PageDetailResponseGroup& group) {
+    return group.materials;
+  }
+};
+
+}  // namespace app

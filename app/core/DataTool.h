@@ -1,0 +1,39 @@
+// Small rules that several rooms share.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "app/core/NamedEnum.h"
+#include "engine/geometry.h"
+
+namespace app {
+
+NAMED_ENUM(StageTypeEnum, None, Primary, Medium, Advance, All)
+
+struct DataTool {
+  // Different numbers from minInclude to max - 1, in random order.
+  static std::vector<int> GetRandomRange(int backCount, int minInclude, int max);
+  static StageTypeEnum GetLocalStageType();
+
+  // Values that depend on the app's version: {"2_3_0": "1", "2_4_0": "0"}. The nearest version not above the
+  // running one counts; empty when there is none.
+  static std::string GetExtraValueOfCurrentVersion(const std::string& extra);
+  static std::string getNearVersion(const std::vector<std::string>& versions, const std::string& targetVersion);
+  static int compareVersion(const std::string& version1, const std::string& version2);
+};
+
+struct PageTool {  // pages and buttons count from 1, items from 0
+  static int PageConvertToIndex(int itemMax, int pageIndex, int btnIndex) {
+    return btnIndex + itemMax * (pageIndex - 1) - 1;
+  }
+  static int ToPage(int index, int pageMax) { return index / pageMax + 1; }
+  static int ToPageIndex(int index, int pageMax) { return index % pageMax + 1; }
+};
+
+struct ChannelConfigData {  // switches of the channel's control column
+  std::string orderButton = "0", popupDisplay = "1";
+  bool IsOrderButton() const { return orderButton == "1"; }
+  bool IsPopupDisplay() const { return popupDisplay == "1"; }
+};
+
+}  // namespace app

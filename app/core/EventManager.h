@@ -1,0 +1,54 @@
+// Events by number. Any thread may fire; handlers run on the main thread in the manager's next pass.
+//
+//   struct CoinUpdateGameEventArgs : GameEventArgs { int currentCoins = 0; };
+//   GameEntry::Event->Subscribe<CoinUpdateGameEventArgs>({this, &Map::OnCoins});  // void OnCoins(const GameEventArgs&)
+//   GameEntry::Event->Fire(CoinUpdateGameEventArgs{{}, 20});
+#pragma once
+#include <memory>
+#include <mutex>
+#include <unordered_map>
+
+#include "app/core/Vexo.h"
+
+namespace app {
+
+struct GameEventArgs {
+  virtual ~GameEventArgs() = default;
+};
+struct EventId {
+  static constexpr int DayTaskBtnClick = 1, CoinUpdateGame = 2;
+};
+using GameEventHandler = Handler<const GameEventArgs&>;
+
+class EventManager : public VexoManager {
+ public:
+  void Subscribe(int id, GameEventHandler handler);
+  void Unsubscribe(int id, const GameEventHandler& handler);
+  template <class Args> void Subscribe(GameEventHandler handler) { Subscribe(IdOf<Args>(), std::move(handler)); }
+  template <class Args> void Unsubscribe(const GameEventHandler& handler) { Unsubscribe(IdOf<Args>(), handler); }
+
+  void Fire(int id) { Fire(id, std::make_shared<GameEventArgs>()); }
+  void Fire(int id, std::shared_ptr<const GameEventArgs> args);
+  template <class Args>
+  requires std::is_base_of_v<GameEventArgs, Args>
+  void Fire(Args args) { Fire(IdOf<Args>(), std::make_shared<Args>(std::move(args))); }
+
+  void OnUpdate(float elapseSeconds, float realElapseSeconds) override;
+
+ private:
+  static int NextId();
+  template <class Args> static int IdOf() {
+    static const int id = NextId();
+    return id;
+  }
+  struct Event {
+    int id;
+    std::shared_ptr<const GameEventArgs> args;
+  };
+  void Deliver(const Event& event);
+  std::unordered_map<int, std::vector<GameEventHandler>> m_EventHandlers;
+  std::mutex m_Lock;
+  std::vector<Event> m_Events;
+};
+
+}  // namespace app

@@ -1,0 +1,35 @@
+// What the app tells its developers. Lines go to the console while logging is on, and to whoever keeps them.
+#pragma once
+#include <string>
+
+#include "engine/handler.h"
+
+namespace app {
+using namespace eng;
+
+enum class VexoLogLevel { Debug, Info, Warning, Error };
+
+struct Log {
+  struct Line {
+    VexoLogLevel level;
+    std::string tag, text;
+  };
+  static void Debug(std::string text, std::string tag = {}) {
+    Write({VexoLogLevel::Debug, std::move(tag), std::move(text)});
+  }
+  static void Info(std::string text, std::string tag = {}) {
+    Write({VexoLogLevel::Info, std::move(tag), std::move(text)});
+  }
+  static void Warn(std::string text, std::string tag = {}) {
+    Write({VexoLogLevel::Warning, std::move(tag), std::move(text)});
+  }
+  static void Error(std::string text, std::string tag = {}) {
+    Write({VexoLogLevel::Error, std::move(tag), std::move(text)});
+  }
+  static void Write(const Line& line);
+
+  static inline bool enabled = true;          // the console; errors always show
+  static inline Handler<const Line&> keeper;  // the log files
+};
+
+}  // namespace app

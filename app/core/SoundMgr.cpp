@@ -1,0 +1,169 @@
+#include "app/core/SoundMgr.h"
+
+#include <algorithm>
+
+#include "app/core/StringHelper.h"
+#include "engine/files.h"
+#include "engine/input.h"
+#include "engine/random.h"
+
+namespace app {
+
+static constexpr float musicVolume = 0.48f;
+static const char* const muteKey = "BGMute";
+
+static bool same(std::string_view one, std::string_view other) {
+  return StringHelper::Lower(one) == StringHelper::Lower(other);
+}
+static Sound::Group groupOf(const std::string& name) {
+  const std::string lower = StringHelper::Lower(name);
+  return lower.starts_with("bgm") ? Sound::Music : lower.starts_with("effect") ? Sound::Effect : Sound::Voice;
+}
+
+void SoundMgr::wake() {
+  SingletonMono::wake();
+  Mute(same(Preferences::text(muteKey), "True"));
+}
+void SoundMgr::Mute(bool isMute) {
+  mute = isMute;
+  for (int group = 0; group < Sound::Groups; ++group) Sound::mute(Sound::Group(group), isMute);
+}
+void SoundMgr::MuteBGM(bool isMute) {
+  Mute(isMute);
+  Preferences::set(muteKey, isMute ? "True" : "False");
+}
+
+// ---- clips ----
+
+void SoundMgr::PlayClip(const std::string& name, bool loop, float volume) {
+  if (!name.empty()) Sound::play(name, groupOf(name), loop, volume);
+}
+void SoundMgr::PlayClipOnShot(const std::string& name, float volume) {
+  Sound::playing(name) ? Sound::playOver(name, volume) : PlayClip(name, false, volume);
+}
+void SoundMgr::PlayClipCallBack(const std::string& name, Handler<float> started, bool loop, float volume) {
+  PlayClip(name, loop, volume);
+  started(float(Sound::length(name)));
+}
+void SoundMgr::PlayOneOf(const std::string& name, int first, int last) {
+  PlayClip(name + std::to_string(Random::between(first, last)));
+}
+void SoundMgr::StopAllClip(std::vector<std::string> exceptions) {
+  if (exceptions.empty()) exceptions = {"EffectHit"};
+  for (const char* name : {"EffectConfirm", "SoundAwardCoin", "SoundAwardAche", "SoundAwardGift", "SoundAwardHead",
+                           "SoundAwardMedal", "SoundAwardProp"})
+    exceptions.push_back(name);
+  exceptions.insert(exceptions.end(), GetBgms().begin(), GetBgms().end());
+  for (const std::string& name : Sound::playing())
+    if (std::none_of(exceptions.begin(), exceptions.end(), [&](const auto& kept) { return same(kept, name); }))
+      Sound::stop(name);
+}
+
+void SoundMgr::PlayClip(SoundEnum sound) {
+  switch (sound) {
+    case SoundEnum::effectSelect: return PlayEffectSelect();
+    case SoundEnum::effectConfirm: return PlayEffectConfirm();
+    case SoundEnum::soundTips: return PlaySoundTips();
+    case SoundEnum::effectCurrect: return PlayEffectCurrect();
+    case SoundEnum::soundCurrect: return PlaySoundCorrect();
+    case SoundEnum::effectError: return PlayEffectError();
+    case SoundEnum::soundError: return PlaySoundError();
+    case SoundEnum::gameBgm: return PlayGameBGM();
+    case SoundEnum::soundGamePass: return PlaySoundGamePass();
+    case SoundEnum::soundGameLose: return PlaySoundGameLose();
+  }
+}
+void SoundMgr::Judge(const std::string& name, int first, int last) {
+  PlayOneOf(name, first, last);
+  StopPlayGameAskSound();
+}
+void SoundMgr::PlaySoundGamePass() {  // 5 and 6 praise a single answer
+  const int number = Random::between(1, 10);
+  number == 5 || number == 6 ? Judge("soundcurrect", 7, 10) : Judge("soundcurrect", number, number);
+}
+
+static std::string levelClip(const char* before, StageTypeEnum stage, const char* after, int unit, int level) {
+  const char* word = stage == StageTypeEnum::Advance  ? "advance"
+                     : stage == StageTypeEnum::Medium ? "medium"
+                                                      : "primary";
+  return before + std::string(word) + after + std::to_string(unit) + "l" + std::to_string(level);
+}
+void SoundMgr::PlayGameTitleSound(StageTypeEnum stage, int unit, int level) {
+  PlayClip(levelClip("game", stage, "namet", unit, level));
+}
+void SoundMgr::PlayIntroduceSound(StageTypeEnum stage, int unit, int level) {
+  PlayClip(levelClip("", stage, "introducet", unit, level));
+}
+void SoundMgr::PlayKeySoundUpdate() {
+  for (Key key : {Key::Left, Key::Right, Key::Up, Key::Down})
+    if (Input::pressed(key)) PlayEffectSelect();
+  if (Input::pressed(Key::Enter) || Input::pressed(Key::Escape)) PlayEffectConfirm();
+}
+
+// ---- music ----
+
+const std::vector<std::string>& SoundMgr::GetBgms() {
+  static const std::vector<std::string> all = {"BGMNull",   "BGMMain",      "BGMPKHome",         "BGMPKScene",
+                                               "BGMReport", "BGMTop",       "BGMGame1/BGMGame2", "BGMReview",
+                                               "BGMStage",  "BGMExpCeYiCe", "BGMExperience",     "BGMIndiePanel"};
+  return all;
+}
+static std::vector<std::string> tracks() {
+  std::vector<std::string> all;
+  for (const std::string& entry : SoundMgr::GetBgms())
+    for (std::string& track : StringHelper::Split(entry, '/')) all.push_back(std::move(track));
+  return all;
+}
+void SoundMgr::StopOtherMusic(const std::string& keep) {
+  for (const std::string& track : tracks())
+    if (!same(track, keep)) Sound::stop(track);
+}
+void SoundMgr::StopAllBgClip() { StopOtherMusic(""); }
+
+void SoundMgr::PlayBGM(const std::string& bgName, bool isGame, float volume) {
+  if (isPk && isPk()) return PlayPKBGM();
+  const bool isMusic =
+      std::any_of(GetBgms().begin(), GetBgms().end(), [&](auto& entry) { return same(entry, bgName); });
+  if (!isMusic || same(bgName, "BGMNull")) return StopAllBgClip();
+  std::vector<std::string> choice = StringHelper::Split(bgName, '/');
+  const std::string track = isGame ? Random::pick(choice) : bgName;
+  StopOtherMusic(track);
+  if (!Sound::playing(track)) PlayClip(track, true, volume);
+}
+void SoundMgr::PlayPKBGM() {
+  StopOtherMusic("BGMPKScene");
+  if (!Sound::playing("BGMPKScene")) PlayClip("BGMPKScene", true, musicVolume);
+}
+void SoundMgr::PauseAllBGMClip() {
+  CurPauseBgm.clear();
+  for (const std::string& track : tracks())
+    if (Sound::playing(track)) PauseClip(CurPauseBgm = track);
+}
+void SoundMgr::PlayPauseBGM() {
+  if (CurPauseBgm.empty()) return;
+  Sound::pause(CurPauseBgm, false);
+  if (!Sound::playing(CurPauseBgm)) PlayClip(CurPauseBgm, true, musicVolume);  // it was stopped meanwhile
+}
+
+// ---- the question ----
+
+void SoundMgr::PlayGameAskSound(const std::string& soundName) {
+  StopPlayGameAskSound();
+  GameAskSoundCurrent = soundName;
+  ask = Ask(soundName);
+}
+Routine SoundMgr::Ask(std::string soundName) {
+  for (;;) {
+    StopClip(soundName);
+    co_await nextFrame();
+    PlayClip(soundName);
+    co_await seconds(11);
+  }
+}
+void SoundMgr::StopPlayGameAskSound() {
+  ask.stop();
+  if (!GameAskSoundCurrent.empty()) StopClip(GameAskSoundCurrent);
+  GameAskSoundCurrent.clear();
+}
+
+}  // namespace app

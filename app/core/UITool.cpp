@@ -1,0 +1,27 @@
+#include "app/core/UITool.h"
+
+#include "engine/input.h"
+
+namespace app {
+
+static void show(Ref<Node> node, bool shown) {
+  if (node) node->scale = shown ? Vec{1, 1, 1} : Vec{};
+}
+
+std::string UITool::GetCurrentSelectedBtnName() { return Input::focus ? Input::focus->name() : ""; }
+void UITool::PointerFinger(Node& finger) {
+  if (!Input::focus) return;
+  const Ref<Node> place = Input::focus->find("Finger");
+  show(finger, bool(place));
+  if (!place) return;
+  finger.setWorldPosition(place->worldPosition());
+  const bool isLight = bool(place->find("light"));
+  show(finger.find("light"), isLight);
+  show(finger.find("FingerImage"), !isLight);
+}
+void UITool::RadarScoreLvlUI(Node& scoreObj, int score, const std::string& level) {
+  if (score < 1) return;
+  for (const char* name : {"1", "2", "3", "4", "5"}) show(scoreObj.find(name), name == level);
+}
+
+}  // namespace app

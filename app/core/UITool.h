@@ -1,0 +1,16 @@
+// Marks that show where the remote control is.
+#pragma once
+#include "engine/node.h"
+
+namespace app {
+using namespace eng;
+
+struct UITool {
+  static std::string GetCurrentSelectedBtnName();  // empty when nothing has the focus
+  // Places the finger on the control with the focus, where its child "Finger" is; hides it when there is none.
+  static void PointerFinger(Node& finger);
+  // Shows the child named by the level ("1" to "5") and hides the others; a score below 1 changes nothing.
+  static void RadarScoreLvlUI(Node& scoreObj, int score, const std::string& level);
+};
+
+}  // namespace app

@@ -1,0 +1,26 @@
+// One operation of a server, called like a function: WebMgr::Login(request, {this, &LoginPanel::OnLogin}).
+// Whoever calls one includes the records it takes; see WebConnector.h for what becomes of a request.
+#pragma once
+#include "app/net/UriName.h"
+#include "app/net/WebConnector.h"
+
+namespace app {
+
+enum class Server { Api, Account, Order, Image };
+std::string AddressOf(Server server, const char* path);
+
+template <class Request, class Reply> struct Endpoint {
+  Server server;
+  const char* path;
+  void operator()(const Request& request, Handler<const Reply&> callBack = {}, Handler<> callBackError = {}) const {
+    WebConnector::HttpSendServer<Reply>(AddressOf(server, path), request, callBack, callBackError);
+  }
+};
+template <class Reply> struct FileEndpoint {  // a JSON file of the image server
+  const char* path;
+  void operator()(Handler<const Reply&> callBack) const {
+    WebConnector::HttpGetServer<Reply>(AddressOf(Server::Image, path), callBack);
+  }
+};
+
+}  // namespace app

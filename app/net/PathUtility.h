@@ -1,0 +1,19 @@
+// Where the servers of this channel are. PathNetJsonMgr fills it in at start-up; before that all is empty.
+#pragma once
+#include <string>
+
+namespace app {
+
+struct PathUtility {
+  static inline std::string assetbundleServer, urlGamePrefix, unitImgPrefix, ablumUrlPrefix, accoutUrlPrefix,
+      bossUrlPrefix, h5ApiUrl;
+  static inline std::string AlbumUrl;    // only scripts set it
+  static inline bool isEncrypt = false;  // requests carry an enciphered authorization record
+  static const std::string& UnitImagePrefix() { return unitImgPrefix; }
+};
+
+struct UrlConfig {
+  static std::string SeasonShareUrl() { return PathUtility::unitImgPrefix + "activity/superBrain/home.html"; }
+};
+
+}  // namespace app

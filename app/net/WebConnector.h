@@ -1,0 +1,109 @@
+// The app's talk with its servers. Every request ends in exactly one callback, on the main thread:
+//
+// - A reply goes to `callBack`, whatever its `code`; 0 is success.
+// - An error status or an unreadable reply goes to `callBackError`, and without one to `callBack` as a reply whose
+// `code`
+//   is `Failed`.
+// - Without any answer the request waits while the no-network panel shows, and is sent again when the child tries
+// again.
+#pragma once
+#include "engine/fields.h"
+#include "engine/http.h"
+
+namespace app {
+using namespace eng;
+
+struct WebConnector {
+  static constexpr int Failed = -1;
+  static constexpr int64_t TOKEN_DEAD_SECOND = 36000;  // an older token is renewed before the next request
+
+  // POST of a record, or of a ready JSON text. The reply is a record, or with std::string the text as it came.
+  template <class Reply, class Request> static void HttpSendServer(const std::string& url, const Request& request,
+                                                                   Handler<const Reply&> callBack,
+                                                                   Handler<> callBackError = {}) {
+    Send({url, JsonBody(request), Finish(url, callBack, callBackError)});
+  }
+  template <class Reply> static void HttpSendServer(const std::string& url, const std::vector<HttpPart>& form,
+                                                    Handler<const Reply&> callBack, Handler<> callBackError = {}) {
+    Send({url, [=](HttpRequest& to) { to.form = form; }, Finish(url, callBack, callBackError), Call::Vital});
+  }
+  // Without a token, and it never waits for the network: for what obtains the token.
+  template <class Reply, class Request>
+  static void HttpSendServerNoToken(const std::string& url, const Request& request, Handler<const Reply&> callBack,
+                                    Handler<> callBackError = {}) {
+    Send({url, JsonBody(request), Finish(url, callBack, callBackError), Call::NoToken});
+  }
+  // GET, without any credentials.
+  template <class Reply> static void HttpGetServer(const std::string& url, Handler<const Reply&> callBack) {
+    Download(url, Finish(url, callBack, {}));
+  }
+  static void Download(const std::string& url, Handler<const HttpReply&> done);  // pictures and other files
+
+  // ---- the access token ----
+
+  // `done` learns whether a new token is held.
+  static void GetToKen(Handler<bool> done = {});
+  static bool TokenOverTime();
+  // The value of the "Authorization" header for one request. Reading it is an action: in the enciphered mode every
+  // value carries a new time stamp.
+  static std::string Token();
+  // A plain token for payment parameters: the new one, else the one held before.
+  static void GetUnSafeToken(Handler<const std::string&> complete);
+  static const std::string& UnSafeToken() { return m_unSafeToken; }
+  static inline int64_t ServerTimeStampCache = 0;  // start-up sets it from the server's time
+
+  // ---- no network ----
+
+  // Shows the no-network panel. It is called once, until Retry has had success.
+  static inline Handler<> ShowNoNetwork;
+  // Whoever gets no answer waits here; `goOn` is called when the network is back. False: nobody shows a panel, so
+  // nothing would ever call it.
+  static bool WaitForNetwork(Handler<> goOn);
+  // The panel's retry button. `isBack`: all that waited goes on, and the panel can close.
+  static void Retry(Handler<bool> isBack);
+
+  static void GetIp(Handler<> callBack);               // one frame later
+  static std::string Masked(const std::string& json);  // for logs: without passwords, codes, tokens, telephone numbers
+  static void Reset();                                 // as at the start of a run
+
+  // ---- what the typed senders are made of ----
+
+  struct Call {
+    // Vital: a broken server counts as no network. Open: without credentials.
+    enum Kind { Plain, Vital, Open, NoToken };
+    std::string url;
+    Handler<HttpRequest&> fill;  // anew for each sending, so a request names the user of that moment
+    Handler<const HttpReply&> done;
+    Kind kind = Plain;
+    bool renewed = false;
+  };
+  static void Send(Call call);
+  static void SetJson(HttpRequest& to, std::string body);
+  static bool Read(const std::string& url, const HttpReply& from, const FieldType& type, void* to);
+  static void Fail(const HttpReply& from, const FieldType& type, void* to);
+
+  template <class Request> static Handler<HttpRequest&> JsonBody(const Request& request) {
+    if constexpr (requires { std::string(request); })
+      return [body = std::string(request)](HttpRequest& to) { SetJson(to, body); };
+    else return [request](HttpRequest& to) { SetJson(to, toJson(request)); };
+  }
+  template <class Reply> static Handler<const HttpReply&> Finish(const std::string& url, Handler<const Reply&> callBack,
+                                                                 Handler<> callBackError) {
+    return [=](const HttpReply& answer) {
+      Reply reply;
+      if (!Read(url, answer, fieldType<Reply>, &reply)) {
+        if (callBackError) return callBackError();
+        Fail(answer, fieldType<Reply>, &(reply = Reply()));
+      }
+      callBack(reply);
+    };
+  }
+
+ private:
+  static void Post(const Call& call);
+  static void Answered(Call call, const HttpReply& reply);
+  static void AskForToken(Handler<bool> answered, Handler<> failed);
+  static inline std::string m_clientId, m_Token, m_unSafeToken;
+};
+
+}  // namespace app

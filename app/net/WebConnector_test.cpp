@@ -1,0 +1,168 @@
+#include "app/net/WebConnector.h"
+
+#include "app/baselib/Digest.h"
+#include "app/core/DateTime.h"
+#include "app/net/ID.h"
+#include "app/net/WebMgr.h"
+#include "app/net/net_test.h"
+#include "app/net/records/Users.h"
+
+namespace app {
+
+using WebConnectorTest = NetTest;
+
+struct Outcome {  // of one request: all calls that came
+  std::string calls;
+  void take(const UF_GetNickResponse& reply) { calls += std::to_string(reply.code) + reply.data + " "; }
+  void askNick(bool takesErrors = false) {
+    WebMgr::GetNick(
+        {}, [this](const UF_GetNickResponse& reply) { take(reply); },
+        takesErrors ? Handler<>([this] { calls += "error "; }) : Handler<>());
+  }
+};
+
+TEST_F(WebConnectorTest, EveryRequestEndsInExactlyOneCallback) {
+  const struct {
+    int status;
+    const char *body, *plain, *withErrorCallback;
+  } cases[] = {
+      {200, R"({"code":0,"data":"小星","extra":[1]})", "0小星 ", "0小星 "},
+      {200, R"({"code":7,"text":"no"})", "7 ", "7 "},
+      {200, "{}", "0 ", "0 "},
+      {200, R"({"code":0,"data":5})", "-1 ", "error "},  // a number where the record has text
+      {200, R"({"code":null})", "-1 ", "error "},
+      {200, "null", "-1 ", "error "},
+      {200, "", "-1 ", "error "},
+      {200, "<html>", "-1 ", "error "},
+      {404, R"({"code":0})", "-1 ", "error "},
+      {500, R"({"code":0})", "-1 ", "error "},
+      {401, "", "-1 ", "error "},  // also with each new token
+  };
+  for (const auto& one : cases) {
+    answer = [&](const Sent& request) {
+      return request.path == "/isg/token" ? Answer{200, R"({"data":"new"})"} : Answer{one.status, one.body};
+    };
+    Outcome plain, withErrorCallback;
+    plain.askNick();
+    withErrorCallback.askNick(true);
+    finish();
+    EXPECT_EQ(plain.calls, one.plain) << one.status << one.body;
+    EXPECT_EQ(withErrorCallback.calls, one.withErrorCallback) << one.status << one.body;
+  }
+}
+
+TEST_F(WebConnectorTest, RefusedTokenIsRenewedOnceAndTheRequestWrittenAnew) {
+  answer = [&](const Sent& request) {
+    if (request.path == "/isg/token") return ID::usrId = "g2", Answer{200, R"({"code":0,"data":"new"})"};
+    return request.authorization == "new" ? Answer{200, R"({"code":0})"} : Answer{401, ""};
+  };
+  ID::usrId = "g1";
+  int replies = 0;
+  WebMgr::UsrInfoGet({}, [&](const UF_InfoGetResponse& reply) { replies += reply.code == 0; });
+  finish();
+  EXPECT_EQ(replies, 1);
+  EXPECT_EQ(paths(), "/qembo/user/get-user /isg/token /qembo/user/get-user ");
+  EXPECT_EQ(sent[0].authorization, "");
+  EXPECT_EQ(toJson(sent[1].body), R"({"appbyyourself":"noNeeded"})");
+  EXPECT_EQ(toJson(sent[0].body), R"({"appCode":"a1","userId":"g1","versionCode":"2.3.0"})");
+  EXPECT_EQ(sent[2].body["userId"].text(), "g2") << "the user of the moment of sending";
+  EXPECT_FALSE(Preferences::has("token")) << "only its time stamp is kept";
+  ID::usrId.clear();
+
+  answer = [](const Sent& request) { return Answer{request.path == "/isg/token" ? 200 : 401, R"({"code":9})"}; };
+  Outcome refused;
+  refused.askNick();
+  finish();
+  EXPECT_EQ(refused.calls, "-1 ") << "the server gives no new token";
+}
+
+TEST_F(WebConnectorTest, OldTokenIsRenewedBeforeTheRequest) {
+  for (const int age : {0, 36000, 36001}) {
+    sent.clear();
+    Preferences::set("tokenTimeStamp", std::to_string(DateTimeTool::GetTimeStamp() - age));
+    Outcome outcome;
+    outcome.askNick();
+    finish();
+    EXPECT_EQ(outcome.calls, "0 ");
+    EXPECT_EQ(sent.size(), age > 36000 ? 2u : 1u) << age;
+  }
+}
+
+TEST_F(WebConnectorTest, WithoutNetworkThePanelShowsOnceAndRetryGoesOn) {
+  int panels = 0;
+  std::string retries;
+  WebConnector::ShowNoNetwork = [&] { ++panels; };
+  const auto retry = [&] {
+    WebConnector::Retry([&](bool isBack) { retries += isBack ? "back " : "no "; });
+    finish();
+  };
+  stop();
+  Outcome first, second;
+  first.askNick();
+  second.askNick(true);
+  WebConnector::GetToKen([&](bool held) { retries += held ? "token " : "none "; });
+  finish();
+  retry();
+  EXPECT_EQ(first.calls + second.calls, "");
+  EXPECT_EQ(retries, "no ");
+  EXPECT_EQ(panels, 1);
+
+  start();
+  retry();
+  EXPECT_EQ(first.calls + "|" + second.calls, "0 |0 ");
+  EXPECT_EQ(retries, "no back token ");
+  stop();
+  first.askNick();
+  finish();
+  EXPECT_EQ(panels, 2) << "a new breakdown shows it again";
+}
+
+TEST_F(WebConnectorTest, TokenGoesOnlyToConfiguredServers) {
+  answer = [](const Sent&) { return Answer{200, R"({"data":"secret"})"}; };
+  WebConnector::GetToKen();
+  finish();
+  const auto sentTo = [&](const std::string& address) {
+    sent.clear();
+    WebConnector::HttpSendServer<std::string>(address, "{}", [](const std::string&) {});
+    finish();
+    return sent.at(0).authorization;
+  };
+  EXPECT_EQ(sentTo(url + "/a"), "secret");
+  EXPECT_EQ(sentTo(url + "/acc/b"), "secret");
+  PathUtility::urlGamePrefix = url + "/api";
+  EXPECT_EQ(sentTo(url + "/api/c"), "secret");
+  EXPECT_EQ(sentTo(url + "/apis/c"), "");
+  EXPECT_EQ(sentTo(url + "/img/c"), "");
+}
+
+TEST_F(WebConnectorTest, EncipheredAuthorizationCarriesANewTimeStampEachTime) {
+  PathUtility::isEncrypt = true;
+  answer = [](const Sent&) { return Answer{200, R"({"code":0,"data":"t","text":5})"}; };
+  WebConnector::GetToKen();
+  WebConnector::GetToKen();
+  finish();
+  EXPECT_EQ(sent[0].path, "/isg/token/get");
+  EXPECT_EQ(sent[0].body["userId"].text().size(), 56u);
+  EXPECT_EQ(sent[0].body["userId"].text(), sent[1].body["userId"].text()) << "one id for the whole run";
+  WebConnector::ServerTimeStampCache = 100;
+  const std::string first = WebConnector::Token(), second = WebConnector::Token();
+  EXPECT_NE(first, second);
+  EXPECT_EQ(WebConnector::ServerTimeStampCache, 102);
+  WebConnector::ServerTimeStampCache = 100;
+  WebConnector::Token();
+  EXPECT_EQ(WebConnector::ServerTimeStampCache, 103) << "none is handed out twice";
+}
+
+TEST(Masked, LogsShowNoSecrets) {
+  const std::pair<const char*, const char*> cases[] = {
+      {R"({"phoneNumber":"13800000000","verifyCode":"1234","type":"login"})",
+       R"({"phoneNumber":"***","verifyCode":"***","type":"login"})"},
+      {R"({"data":[{"accessToken":"a","password":"b","name":"c"}]})",
+       R"({"data":[{"accessToken":"***","password":"***","name":"c"}]})"},
+      {R"({"extra":"{\"clientPhone\":138}"})", R"({"extra":"{\"clientPhone\":\"***\"}"})"},
+      {"token=abc", "(9 bytes)"},
+  };
+  for (const auto& [json, shown] : cases) EXPECT_EQ(WebConnector::Masked(json), shown);
+}
+
+}  // namespace app

@@ -1,0 +1,147 @@
+#include "app/net/WebMgr.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "app/core/AppConfig.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/ImageMgr.h"
+#include "app/core/StringHelper.h"
+#include "app/net/ID.h"
+#include "app/net/LogPnlName.h"
+#include "app/net/records/Columns.h"
+#include "app/net/records/Logs.h"
+#include "app/net/records/Users.h"
+
+namespace app {
+
+std::string AddressOf(Server server, const char* path) {
+  const std::string* const bases[] = {&WebMgr::urlPrefix, &WebMgr::uf_baseUrl, &PathUtility::bossUrlPrefix,
+                                      &WebMgr::imageUrlPrefix};
+  return *bases[int(server)] + path;
+}
+
+void WebMgr::GetHttpToken(const TokenRequest& request, Handler<const UF_TokenResponse&> callBack,
+                          Handler<> callBackError) {
+  WebConnector::HttpSendServerNoToken(AddressOf(Server::Api, uf_token), request, callBack, callBackError);
+}
+void WebMgr::GetHttpTokenV2(const UF_TokenV2Request& request, Handler<const UF_TokenV2Response&> callBack,
+                            Handler<> callBackError) {
+  WebConnector::HttpSendServerNoToken(AddressOf(Server::Api, uf_token_v2), request, callBack, callBackError);
+}
+
+void WebMgr::HomePageConfigResuest(const HomePageYYConfigResParameter& request, Handler<const std::string&> callBack) {
+  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_homePageYYConfige), request, callBack);
+}
+void WebMgr::HomePageConfigResuest_Logic(const HomePageYYConfigResParameter& request, int menuIndex,
+                                         Handler<const std::string&, int> callBack) {
+  HomePageConfigResuest(request, [=](const std::string& text) { callBack(text, menuIndex); });
+}
+void WebMgr::UploadUserHeadImg(const std::vector<HttpPart>& formRequest,
+                               Handler<const UF_UploadUserHeadImgResponse&> callBack) {
+  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_uploadUserHeadImg), formRequest, callBack);
+}
+void WebMgr::PicList(const std::vector<std::string>& urls, Component& owner,
+                     Handler<const std::string&, const std::string&, int> callBack) {
+  for (int i = 0; i < int(urls.size()); ++i)
+    ImageMgr::Instance()->GetImage(imageUrlPrefix + urls[i], owner,
+                                   [callBack, i, url = urls[i]](const std::string& id) { callBack(url, id, i); });
+}
+
+// ---- owned prizes ----
+
+namespace {
+
+// The server replaces its list by the one sent, so what it holds is sent along.
+std::string withOwned(std::string added, const std::string& owned) {
+  if (added.empty()) return added;
+  std::vector<int> seen;
+  for (const std::string& piece : StringHelper::Split(owned, ',')) {
+    int id = 0;
+    const char* end = piece.data() + piece.size();
+    if (std::from_chars(piece.data(), end, id).ptr != end || std::count(seen.begin(), seen.end(), id)) continue;
+    seen.push_back(id);
+    added += "," + std::to_string(id);
+  }
+  return added;
+}
+
+}  // namespace
+
+void WebMgr::UpdateAchievementInfo(const UF_UpdateAchievementRequest& request,
+                                   Handler<const UF_UpdateAchievementResponse&> callBack) {
+  UF_AchievementRequest owned;
+  owned.lessonLevel = AppConfig::lessonLevel;
+  AchievementGet(owned, [=, update = request](const UF_AchievementResponse& reply) mutable {
+    if (!reply.code) {
+      update.medalId = withOwned(update.medalId, reply.data.medalId);
+      update.achieveId = withOwned(update.achieveId, reply.data.achieveId);
+      update.giftId = withOwned(update.giftId, reply.data.giftId);
+    }
+    UpdateAchievement(update, callBack);
+  });
+}
+
+// ---- logs ----
+
+namespace {
+
+std::string lastPiece(const std::string& code, const std::string& otherwise) {  // "column" of "QB_shop_column"
+  const std::vector<std::string> pieces = StringHelper::Split(code, '_');
+  return pieces.empty() ? otherwise : pieces.back();
+}
+
+template <class Request> Request logOf(const std::string& orderType) {
+  Request log;
+  log.appCode = GlobalConfig::Instance()->appCode();
+  log.apkVersion = GlobalConfig::Instance()->VersionCode();
+  log.userId = ID::usrId;
+  log.areaCode = AppConfig::city;
+  log.orderType = orderType;
+  log.entry = WebMgr::GetEntryCode();
+  log.platform = AppConfig::platform();
+  log.ip = WebTool::Ip;
+  return log;
+}
+
+template <class Request> Request orderLogOf(const std::string& orderType, const std::string& sourceType) {
+  Request log = logOf<Request>(orderType);
+  log.sourceCode = WebMgr::GetOrderSourceCode();
+  const std::vector<std::string> pieces = StringHelper::Split(log.sourceCode, '_');
+  log.sourceType = pieces.size() < 2 ? sourceType : pieces.back();
+  return log;
+}
+
+}  // namespace
+
+void WebMgr::AddAccessLog(const std::string& targetCode, const std::string& targetType, const std::string& sourceCode,
+                          const std::string& sourceCodeType, Handler<const UF_AddAccessLogResponse&> callBack,
+                          Handler<> callBackError) {
+  if (preCode.empty()) preCode = targetCode;
+  UF_AddAccessLogRequest log = logOf<UF_AddAccessLogRequest>(AppConfig::orderStatus);
+  log.cachable = true;
+  log.role = AppConfig::role;
+  log.accessCode = targetCode;
+  log.accessType = targetType.empty() ? lastPiece(targetCode, "column") : targetType;
+  log.sourceCode = sourceCode.empty() ? preCode : sourceCode;
+  if (log.sourceCode == targetCode) log.sourceCode = LogPnlName::QB_tanchuang_column;
+  log.sourceType = sourceCodeType.empty() ? lastPiece(log.sourceCode, preCodeType) : sourceCodeType;
+  if (log.accessType.find("button") == std::string::npos && targetCode != LogPnlName::QB_parentLock_column) {
+    preCode = targetCode;
+    preCodeType = log.accessType;
+  }
+  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_addAccessLogRequest), log, callBack, callBackError);
+}
+
+void WebMgr::AddOrderSuccessLog(const std::string& orderType, Handler<const AddOrderSuccessLogResponse&> callBack,
+                                Handler<> callBackError) {
+  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_addOrderSuccessLogRequest),
+                               orderLogOf<AddOrderSuccessLogRequest>(orderType, "column"), callBack, callBackError);
+}
+void WebMgr::AddOrderFailedLog(const std::string& orderType, const std::string& sourceType,
+                               Handler<const AddOrderFailedLogResponse&> callBack, Handler<> callBackError) {
+  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_addOrderFailedLogRequest),
+                               orderLogOf<AddOrderFailedLogRequest>(orderType, sourceType), callBack, callBackError);
+}
+
+}  // namespace app

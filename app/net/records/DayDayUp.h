@@ -1,0 +1,78 @@
+// The day-day-up tower.
+#pragma once
+#include "app/net/records/Envelopes.h"
+
+namespace app {
+
+struct DayDayUpEndRestartRequest : UF_BaseRequest {
+  std::string orderType, contentCode, taskCode, score;
+  bool pass = false;
+  int progress = 0;
+  FIELDS(UF_BaseRequest, orderType, contentCode, pass, taskCode, score, progress)
+};
+struct DayDayUpEndRestartData : Record {
+  bool targetPass = false;
+  int targetProgress = 0, progress = 0, difficultyRank = 0;
+  std::string contentCode, extra;
+  FIELDS(Record, targetPass, targetProgress, progress, difficultyRank, contentCode, extra)
+};
+struct DayDayUpEndRestartResponse : DataReply<DayDayUpEndRestartData> {};
+struct DayDayUpFloorRestartRequest : UF_BaseRequest {
+  std::string contentCode, orderType, taskCode;
+  int progress = 0;
+  FIELDS(UF_BaseRequest, contentCode, orderType, taskCode, progress)
+};
+struct DayDayUpFloorRestartData : DayDayUpEndRestartData {};
+struct DayDayUpFloorRestartResponse : DataReply<DayDayUpFloorRestartData> {};
+struct DayDayUpGameScoreRequest : UF_BaseRequest {
+  std::string orderType, taskCode;
+  FIELDS(UF_BaseRequest, orderType, taskCode)
+};
+struct DayDayUpGameScoreData : Record {
+  std::string contentCode, score;
+  int progress = 0;
+  FIELDS(Record, contentCode, progress, score)
+};
+struct DayDayUpGameScoreResponse : DataReply<std::vector<DayDayUpGameScoreData>> {};
+struct DayDayUpConfigRequest : UF_BaseRequest {
+  std::string taskCode, orderType;
+  FIELDS(UF_BaseRequest, taskCode, orderType)
+};
+struct DayDayUpStartRequest : UF_BaseRequest {
+  std::string contentCode, orderType, taskCode;
+  FIELDS(UF_BaseRequest, contentCode, orderType, taskCode)
+};
+struct DayDayUpEndRequest : DayDayUpStartRequest {
+  bool pass = false;
+  std::string score;
+  FIELDS(DayDayUpStartRequest, pass, score)
+};
+struct DayDayUpRestartRequest : DayDayUpStartRequest {};
+struct DayDayUpGiftRequest : UF_BaseRequest {
+  std::string categoryCode;
+  FIELDS(UF_BaseRequest, categoryCode)
+};
+struct DayDayUpConfigData : DayDayUpEndRestartData {};
+struct DayDayUpEndData : DayDayUpEndRestartData {};
+struct DayDayUpStartData : Record {
+  int userCount = 0, integral = 0;
+  FIELDS(Record, userCount, integral)
+};
+struct DayDayUpRestartData : DayDayUpStartData {};
+struct DayDayUpGiftItem : Record {
+  std::string name, imageUrl;
+  FIELDS(Record, name, imageUrl)
+  std::string Image0Url() const { return JsonOf(imageUrl)["img0"].text(); }
+};
+struct DayDayUpGiftData : Record {
+  std::string orderStatus, realName, phone, address;
+  DayDayUpGiftItem gift;
+  FIELDS(Record, orderStatus, realName, phone, address, gift)
+};
+struct DayDayUpConfigResponse : DataReply<DayDayUpConfigData> {};
+struct DayDayUpEndResponse : DataReply<DayDayUpEndData> {};
+struct DayDayUpStartResponse : DataReply<DayDayUpStartData> {};
+struct DayDayUpRestartResponse : DataReply<DayDayUpRestartData> {};
+struct DayDayUpGiftResponse : DataReply<DayDayUpGiftData> {};
+
+}  // namespace app

@@ -1,0 +1,32 @@
+#include "app/net/records/Envelopes.h"
+
+#include "app/core/GlobalConfig.h"
+#include "app/net/ID.h"
+
+namespace app {
+
+namespace {
+
+// Written as the record's own text or the one of the moment; what is read back becomes its own.
+void addWithDefault(FieldList& list, std::string_view name, std::string& own, const std::string& otherwise) {
+  const std::string shown = own.empty() ? otherwise : own;
+  Value value = shown;  // a Value, so that an empty text stays one
+  list.field(name, value);
+  if (value.text() != shown) own = value.text();
+}
+
+}  // namespace
+
+void UF_BaseRequest::fields(FieldList& list) {
+  const Ref<GlobalConfig> config = GlobalConfig::Instance();
+  list.computed("appCode", Value(config ? config->appCode() : std::string()));
+  addWithDefault(list, "userId", userId, ID::usrId);
+  addWithDefault(list, "versionCode", versionCode, config ? config->VersionCode() : std::string());
+}
+
+Value JsonOf(const std::string& text) {
+  Value value;
+  return parseJson(text, value) ? value : Value();
+}
+
+}  // namespace app

@@ -1,0 +1,42 @@
+// What every message to and from the server is made of. A record is written as one JSON object of its fields, read
+// strictly, and an absent or null record reads as a new one.
+#pragma once
+#include "engine/fields.h"
+
+namespace app {
+using namespace eng;
+
+// The three values are those of the moment of sending, so a request made before the login names the right user.
+struct UF_BaseRequest : Record {
+  std::string userId, versionCode;  // empty: the current user, the build's version
+  void fields(FieldList& list);     // and appCode
+};
+
+struct UF_BaseResponse : Record {
+  int code = 0;  // 0: success
+  std::string text;
+  FIELDS(Record, code, text)
+};
+template <class T> struct DataReply : UF_BaseResponse {
+  T data{};
+  FIELDS(UF_BaseResponse, data)
+};
+
+struct TokenRequest : Record {
+  std::string appbyyourself = "noNeeded";
+  FIELDS(Record, appbyyourself)
+};
+struct UF_TokenResponse : DataReply<std::string> {};  // also of endpoints that answer one text
+struct UF_TokenV2Request : Record {
+  std::string appCode, userId;  // userId: the enciphered id of this run
+  FIELDS(Record, appCode, userId)
+};
+struct UF_TokenV2Response : Record {
+  int code = 0;
+  std::string data;
+  FIELDS(Record, code, data)
+};
+
+Value JsonOf(const std::string& text);  // of a field that holds JSON as text; Null when it does not
+
+}  // namespace app

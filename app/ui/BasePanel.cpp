@@ -1,0 +1,65 @@
+#include "app/ui/BasePanel.h"
+
+#include "app/core/Log.h"
+#include "app/ui/InputMgr.h"
+#include "app/ui/UIManager.h"
+
+namespace app {
+
+void BasePanel::wake() {
+  if (!loading) loading = node().find("loading");
+  if (!overPage) overPage = node().find("overPage");
+  if (loading) loading->setActive(false);
+  if (overPage) overPage->setActive(false);
+}
+
+// The press of the back key that closed the panel above is still down in that frame; it closes one panel only.
+void BasePanel::update() {
+  if (inThisPanel && currentSince != Time::frame && InputMgr::GetKeyDown(KeyCodeInput::Esc)) OnBackHandler();
+}
+
+void BasePanel::BecomeCurrent(bool current) {
+  inThisPanel = current;
+  currentSince = Time::frame;
+  ShowLoading(false);
+  SetPanelInteractable(current);
+}
+void BasePanel::OnEnter(const Args& args) {
+  ShowOverPage(false);
+  BecomeCurrent(true);
+  getParams = args;
+  if (!TrailName().empty()) visited(TrailName());
+}
+void BasePanel::OnPause() {
+  Log::Debug("UIManager OnPause : " + node().name());
+  BecomeCurrent(false);
+  currentBtn = Input::focus;
+}
+void BasePanel::Resume() {
+  BecomeCurrent(true);
+  if (currentBtn) Input::focus = currentBtn;
+}
+void BasePanel::OnResume() {
+  Resume();
+  if (!TrailName().empty()) visited(TrailName());
+}
+void BasePanel::OnResumeWithParams(const Arg&) { Resume(); }
+void BasePanel::OnExit() {
+  Log::Debug("UIManager OnExit : " + node().name());
+  BecomeCurrent(false);
+  getParams = {};
+  currentBtn = {};
+}
+
+void BasePanel::OnCloseButtonClick() { UIManager::Instance()->PopPanel(true); }
+
+void BasePanel::ShowOverPage(bool show) {
+  if (overPage) overPage->setActive(show);
+}
+void BasePanel::ShowLoading(bool show) {
+  if (!loading) return;
+  loading->setActive(show);
+  SetPanelInteractable(inThisPanel && !show);
+}
+
+}  // namespace app

@@ -1,0 +1,55 @@
+// The base of every screen. A panel is a class and a scene of one name, side by side:
+//
+//   SetPanel.cpp   class SetPanel : public BasePanel { ... };  COMPONENT(SetPanel)
+//   SetPanel.lua   return backdrop("party", { run = { SetPanel = {} }, ... })
+//
+// UIManager finds it by its UIPanelType; nothing else lists it. An overridden hook calls that of the base first.
+#pragma once
+#include "app/ui/Args.h"
+#include "app/ui/UIPanelType.h"
+#include "engine/node.h"
+#include "engine/routine.h"
+
+namespace app {
+using namespace eng;
+
+class BasePanel : public Component {
+ public:
+  bool inThisPanel = false;  // it is the current screen: entered or resumed, not covered
+  bool isEnable = false;     // for panels that take keys only some time after they opened
+  Ref<Node> loading;         // its busy mark, the node "loading"; may be absent
+  Ref<Node> overPage;        // covers it while the next panel opens, the node "overPage"; may be absent
+
+  // What the stack calls. Each may be overridden.
+  virtual void OnEnter(const Args& args);
+  virtual void OnPause();                              // another panel covers it
+  virtual void OnResume();                             // it is on top again
+  virtual void OnResumeWithParams(const Arg& params);  // so, and the panel above left a result
+  virtual void OnExit();
+  virtual void OnBackHandler() {}                       // the remote's back key
+  virtual void OnCloseButtonClick();                    // closes the top panel
+  virtual std::string TrailName() const { return {}; }  // page code in the usage trail; empty: visits are not told
+  void ShowOverPage(bool show);
+
+  void SetPanelInteractable(bool on) { node().interactable = on; }
+  void ShowLoading(bool show);  // the panel takes no input while its busy mark shows
+  void Hide() { node().alpha = 0; }
+
+  void wake() override;
+  void update() override;
+
+  // The usage trail belongs to a higher room, which sets these.
+  static inline Handler<std::string> visited;    // page code, each time a panel with a TrailName is shown
+  static inline Handler<std::string> accessLog;  // page code of a pop-up that opened
+
+ protected:
+  Args getParams;        // the arguments of the last OnEnter
+  Ref<Node> currentBtn;  // had the focus when the panel was covered, and gets it back
+
+ private:
+  void BecomeCurrent(bool current);
+  void Resume();
+  long currentSince = 0;  // frame
+};
+
+}  // namespace app

@@ -1,0 +1,58 @@
+#include "app/ui/PanelMgr.h"
+
+#include "app/core/Log.h"
+#include "app/ui/PopWindowPanel.h"
+#include "app/ui/QBPopOfflineVideoPanel.h"
+#include "app/ui/QBPopWindowPanel.h"
+#include "app/ui/UIManager.h"
+
+namespace app {
+
+void NoRouteYet(const char* name) { Log::Error(std::string(name) + ": this screen is not there yet", "UI"); }
+
+static std::string GameCode(int unit, int level) {  // 12 characters
+  const std::string grade = std::to_string((unit - 1) * 5 + level);
+  return "QB10099" + std::string(grade.size() < 5 ? 5 - grade.size() : 0, '0') + grade;
+}
+void PanelMgr::OpenOrderPanelFromOrderBtn(const Text& sourcePageCode, const Text& videoCode) {
+  OpenOrderPanel(sourcePageCode, videoCode, false, {});
+}
+void PanelMgr::OpenOrderPanelFromGame(int unit, int level) {
+  OpenOrderPanelFromGame("20191203_orderSource_" + std::to_string(unit) + "_" + std::to_string(level) + "_game", unit,
+                         level);
+}
+void PanelMgr::OpenOrderPanelFromGame(const Text& sourcePageCode, int unit, int level) {
+  OpenOrderPanel(sourcePageCode, GameCode(unit, level), false, {});
+}
+void PanelMgr::OpenOrderPanelFromUnit(int unit) {
+  const std::string number = std::to_string(unit);
+  OpenOrderPanel("20191203_orderSource_unit" + number + "_album", "unit_" + std::string(unit < 10, '0') + number, false,
+                 {});
+}
+
+void PanelMgr::InnerOpenGame(int unit, int level) {
+  if (unit < 401) OpenMapGame(unit, level);
+  else OpenChallengeGame(unit, level, true, true);
+}
+
+static void Push(UIPanelType type, bool isDestroyPrevious = false, Args args = {}) {
+  UIManager::Instance()->PushPanel(type, isDestroyPrevious, std::move(args));
+}
+void PanelMgr::OpenMapPrimaryFromHome() { Push(UIPanelType::MapPrimary, true); }
+void PanelMgr::OpenDaydayUp() { Push(UIPanelType::QBDayDayUp); }
+void PanelMgr::OpenIndie() { Push(UIPanelType::QBIndieList); }
+void PanelMgr::OpenLogin() { Push(UIPanelType::Login); }
+void PanelMgr::OpenStudyReport() {
+  UIManager::Instance()->PushPanelAsync(UIPanelType::PersonalCenter, false, {"MyScorePanel"});
+}
+void PanelMgr::OpenOfflinePanel(bool isClose, UIPanelType sourcePanel) {
+  Push(UIPanelType::QBPopOfflineVideo, false, {QBPopOfflineVideoPanel::Param{isClose, sourcePanel}});
+}
+void PanelMgr::OpenPopUp(const Text& content) { Push(UIPanelType::PopWindow, false, {content}); }
+void PanelMgr::OpenPopUpQB(const Text& content, Handler<> complete, int width) {
+  QBPopWindowPanel::Param param = QBPopWindowPanel::Param::Create(content, std::move(complete));
+  param.width = width;
+  Push(UIPanelType::QBPopWindow, false, {param});
+}
+
+}  // namespace app

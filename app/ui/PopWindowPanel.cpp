@@ -1,0 +1,64 @@
+#include "app/ui/PopWindowPanel.h"
+
+#include "app/core/SoundMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+
+namespace app {
+
+void PopWindowPanel::start() {
+  UIEventManager::AddOnClickHandler(btn_confirm, {this, &PopWindowPanel::Confirm});
+  UIEventManager::AddOnClickHandler(btn_cancel, {this, &PopWindowPanel::Cancel});
+}
+
+void PopWindowPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  Input::focus = btn_confirm;
+  if (const ToDoData* data = args.get<ToDoData>()) toDoData = *data;
+  else if (args.size() > 0) {  // plain values leave the handlers as they are
+    auto text = [&](size_t index) {
+      return args.get<std::string>(index) ? *args.get<std::string>(index) : std::string();
+    };
+    toDoData.text = text(0), toDoData.soundName = text(1);
+    toDoData.delay = args.get<int>(2) ? *args.get<int>(2) : -1;
+    toDoData.confirmBtnText = toDoData.cancelBtnText = toDoData.logContent = {};
+  }
+  if (args.size() > 0) Show();
+  accessLog(toDoData.logContent.empty() ? "QB_tanchuang_column" : toDoData.logContent);
+}
+
+void PopWindowPanel::Show() {
+  msg->text = toDoData.text;
+  msg->align = toDoData.textAnchor;
+  if (!toDoData.confirmBtnText.empty()) txt_confirmBtn->text = toDoData.confirmBtnText;
+  if (!toDoData.cancelBtnText.empty()) txt_cancelBtn->text = toDoData.cancelBtnText;
+  const bool canDecline = bool(toDoData.cancelHandler);
+  btn_cancel->setActive(canDecline);
+  btn_confirm->position.x = canDecline ? -btn_cancel->position.x : 0;
+  delay = toDoData.delay;
+  if (const Ref<SoundMgr> sound = SoundMgr::Instance(); sound && !toDoData.soundName.empty()) {
+    sound->StopAllClipExcludeHit();
+    sound->PlayClip(toDoData.soundName);
+  }
+}
+
+// The back key does not put a message away; the window counts down only while nothing covers it.
+void PopWindowPanel::update() {
+  if (delay <= 0 || !inThisPanel) return;
+  delay -= Time::delta;
+  if (delay <= 0) Close();
+}
+void PopWindowPanel::Close() {
+  toDoData.closeHandler();
+  UIManager::Instance()->PopPanel(true);
+}
+void PopWindowPanel::Confirm() { toDoData.btnHandler ? toDoData.btnHandler() : Close(); }
+void PopWindowPanel::Cancel() {
+  const Handler<> then = toDoData.cancelHandler;
+  UIManager::Instance()->PopPanel(true);
+  then();
+}
+
+COMPONENT(PopWindowPanel)
+
+}  // namespace app

@@ -1,0 +1,36 @@
+#include "app/ui/QBPassGamePopPanel.h"
+
+#include <cmath>
+
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/tween.h"
+
+namespace app {
+
+void QBPassGamePopPanel::wake() {
+  BasePanel::wake();
+  UIEventManager::AddOnClickHandler(node("Pop/ContinueBtn"), {this, &QBPassGamePopPanel::Continue});
+  UIEventManager::AddOnClickHandler(node("Pop/PassBtn"), {this, &QBPassGamePopPanel::Pass});
+}
+void QBPassGamePopPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) param = *given;
+  node("Pop/Score").get<Text>().text = std::to_string(std::lround(param.score));
+  Node& pop = node("Pop");
+  pop.scale = {0.6f, 0.6f, 1};
+  tween(pop, 0.2).scaleTo(1).ease(Ease::OutBack).unscaled();  // the game below stands still
+  UIEventManager::SetAsDefault(node("Pop/ContinueBtn"));
+}
+void QBPassGamePopPanel::Continue() {
+  UIManager::Instance()->PopPanel(true);
+  param.continueAction();
+}
+void QBPassGamePopPanel::Pass() {
+  UIManager::Instance()->PopPanel(true);
+  param.passAction();
+}
+
+COMPONENT(QBPassGamePopPanel)
+
+}  // namespace app

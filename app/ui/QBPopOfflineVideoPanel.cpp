@@ -1,0 +1,30 @@
+#include "app/ui/QBPopOfflineVideoPanel.h"
+
+#include "app/ui/UIManager.h"
+#include "engine/ui.h"
+
+namespace app {
+
+void QBPopOfflineVideoPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) param = *given;
+  counting.stop();
+  counting = CountDown();
+}
+Routine QBPopOfflineVideoPanel::CountDown() {
+  for (int left = 5; left > 0; --left) {
+    node("content/tips").get<Text>().text = std::to_string(left) + " 秒后退出";
+    co_await seconds(1);
+  }
+  Close();
+}
+void QBPopOfflineVideoPanel::Close() {
+  if (!inThisPanel || !node().interactable) return;
+  UIManager::Instance()->PopPanel(true);
+  if (param.isClosePrePanel && param.sourcePanel != UIPanelType::Null)
+    UIManager::Instance()->PopPanel(param.sourcePanel, true);
+}
+
+COMPONENT(QBPopOfflineVideoPanel)
+
+}  // namespace app

@@ -1,0 +1,95 @@
+// Lists of any length made of a few rows that are moved and filled again as the child scrolls. They stand on the node
+// of a ScrollView; the first child of its content is the pattern of a row.
+#pragma once
+#include <memory>
+
+#include "app/ui/QEMBOButton.h"
+#include "engine/controls.h"
+
+namespace app {
+
+class ScrollList : public Component {
+ public:
+  int lines = 1;                // rows of a grid have so many cells beside each other
+  Vec itemSize, space;          // a size of 0 is that of the pattern
+  float before = 0, after = 0;  // free space at both ends
+  FIELDS(Component, lines, itemSize, space, before, after)
+
+  Handler<Ref<Node>, int> bind;  // shows entry `index` in a row
+  void Show(int count);          // from the start
+  void Resize(int count);        // the list grew or shrank; the child stays where it is
+  void Refresh();                // fills again what is shown
+  void ScrollTo(int index, double seconds = 0);
+  Ref<Node> ItemAt(int index) const;  // absent when it is not shown
+  int count() const { return count_; }
+  ScrollView& view() const { return *view_; }
+
+  void wake() override;
+  void update() override;
+
+ private:
+  float Pitch() const;  // from one line to the next, along the way that scrolls
+  void MakeItems();
+  void Arrange();  // moves and fills the items that have come into reach
+  void Place(Node& item, int index) const;
+  Ref<ScrollView> view_;
+  Ref<Node> pattern_, focus_;
+  std::vector<Ref<Node>> items_;
+  std::vector<int> shown_;  // the entry that each item shows; -1: none
+  int count_ = 0, first_ = 0;
+};
+
+struct ItemData {
+  Ref<Node> itemRect;
+  int index = 0;
+};
+class ScrollViewLoop : public ScrollList {
+ public:
+  Signal<ItemData> OnChange{this};  // fill this row with entry `index`
+  void SetItemNum(int itemNum) { Resize(itemNum); }
+  void SetPos(float normalised);  // 0: the start, 1: the end
+  void Refesh() { Refresh(); }
+  void wake() override;
+};
+
+// Rows that show a record.
+struct QBScrollData {
+  virtual ~QBScrollData() = default;
+};
+struct QBScrollItem : Component {
+  virtual void AttachData(const QBScrollData&) {}
+};
+class QBScrollViewV : public ScrollList {
+ public:
+  void ShowItems(std::vector<std::shared_ptr<QBScrollData>> datas);
+  void wake() override;
+
+ private:
+  std::vector<std::shared_ptr<QBScrollData>> data_;
+};
+class QBScrollViewGridV : public ScrollList {
+ public:
+  Handler<Ref<QBScrollItem>, int> OnItemChange;
+  void ShowItems(int count) { Show(count); }
+  void wake() override;
+};
+
+// Turns a scroll view into pages, such as the seven parts of the lesson map.
+class ScrollPageTool : public Component {
+ public:
+  int dragNum = 3;  // tenths of a page that a drag must cover to turn it
+  FIELDS(Component, dragNum)
+  Signal<int> pageChanged{this};  // after a drag; counted from 0
+  void InitManager(int pageNum) { pages_ = pageNum; }
+  void JumpToPage(int pageNum, bool isShowAnim = true);
+  int page() const { return page_; }
+  void wake() override;
+
+ private:
+  void Settle();
+  float PageWidth() const;
+  Ref<ScrollView> view_;
+  int page_ = 0, pages_ = 1;
+};
+
+}  // namespace app

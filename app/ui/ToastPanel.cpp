@@ -1,0 +1,31 @@
+#include "app/ui/ToastPanel.h"
+
+#include "engine/tween.h"
+#include "engine/ui.h"
+
+namespace app {
+
+void ToastPanel::wake() {
+  if (!node().has<Touch>()) node().add<Touch>();
+  node().solid = true;
+  node().has<Touch>()->click.add([this] { node().setActive(false); });
+}
+void ToastPanel::Show(Vec position, const std::string& desc) {
+  popping.stop();
+  node().setActive(true);
+  Node& toast = node("toast");
+  Tween::stopAll(toast);
+  toast.scale = {};
+  toast.setWorldPosition(position);
+  toast.child("content").get<Text>().text = desc;
+  popping = Pop();
+}
+Routine ToastPanel::Pop() {
+  co_await tween(node("toast"), 0.3).scaleTo(0.8f);
+  co_await seconds(2);
+  node().setActive(false);
+}
+
+COMPONENT(ToastPanel)
+
+}  // namespace app

@@ -1,0 +1,39 @@
+#include "app/ui/UIDragFollow.h"
+
+#include "engine/world.h"
+
+namespace app {
+
+void UIDragFollow::wake() {
+  Ref<Touch> touch = node().has<Touch>();
+  if (!touch) touch = node().add<Touch>();
+  node().solid = true;
+  touch->dragBegin.add({this, &UIDragFollow::Begin});
+  touch->drag.add({this, &UIDragFollow::Drag});
+  touch->dragEnd.add({this, &UIDragFollow::End});
+}
+Vec UIDragFollow::Place() const {
+  const Node& parent = *node().parent();
+  return parent.frame().in(Input::pointer().place * (1 / World::unit)) - parent.origin(node());
+}
+void UIDragFollow::Begin() {
+  if (!isCanDrag) return;
+  dragging = true;
+  offPos = isOffset ? node().position - Place() : Vec{};
+  onBeginDragEvent();
+}
+void UIDragFollow::Drag(Vec) {
+  if (!isCanDrag) return End();
+  if (!dragging) return;
+  node().position = Place() + offPos;
+  onDragEvent();
+}
+void UIDragFollow::End() {
+  if (!dragging) return;
+  dragging = false;
+  onEndDragEvent();
+}
+
+COMPONENT(UIDragFollow)
+
+}  // namespace app

@@ -1,0 +1,92 @@
+#include "app/ui/UIEventManager.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/controls.h"
+#include "engine/player.h"
+
+namespace app {
+
+class Events : public testing::Test {
+ protected:
+  Node& button(const char* name, Vec place) {
+    Node& node = world.canvas().add(name);
+    node.position = place, node.size = {100, 100}, node.solid = true;
+    return node;
+  }
+  Handler<> tells(const std::string& what) {
+    return [=, this] { told += what + " "; };
+  }
+  World world;
+  Player player{world};
+  std::string told;
+};
+
+TEST_F(Events, OneClickRunsTheControlsOwnEventAndTheLastHandlerOnce) {
+  Node& a = button("a", {});
+  a.add<Button>().click.add(tells("own"));
+  UIEventManager::AddOnClickHandler(a, tells("first"));
+  UIEventManager::AddOnClickHandler(a, tells("second"));
+  player.tap(a);
+  EXPECT_EQ(told, "own second ");
+  player.run(0.2);
+  player.press(Key::Enter);
+  EXPECT_EQ(told, "own second own second ");
+  player.run(0.2);
+  UIEventManager::RemoveClickHandler(a);
+  player.tap(a);
+  EXPECT_EQ(told, "own second own second own ");
+}
+
+TEST_F(Events, ADoubleTapCountsOnceAlsoInAPause) {
+  Node &a = button("a", {}), &b = button("b", {300, 0});
+  UIEventManager::AddOnClickHandler(a, tells("a"));
+  UIEventManager::AddOnClickHandler(b, tells("b"));
+  Time::scale = 0;
+  player.tap(a), player.tap(b);
+  EXPECT_EQ(told, "a ");
+  player.run(0.15);
+  player.tap(b);
+  EXPECT_EQ(told, "a b ");
+  Time::scale = 1;
+}
+
+TEST_F(Events, ADragOnAButtonMovesTheListUnlessTheButtonWantsIt) {
+  Node& list = button("list", {});
+  list.size = {400, 400};
+  Node& content = list.add("content");
+  content.size = {400, 2000};
+  Node& a = content.add("a");
+  a.position = {0, 900}, a.size = {100, 100}, a.solid = true;
+  ScrollView& view = list.add<ScrollView>();
+  UIEventManager::AddOnClickHandler(a, tells("click"));
+  player.frame();
+  player.drag(Player::placeOf(a), Player::placeOf(a) + Vec{0, 60});
+  EXPECT_GT(view.offset().y, 30);
+  view.scrollTo({});
+  player.run(0.5);
+  UIEventManager::AddOnDragHandler(a, [&](Ref<Node> node) { told = node->name() + " is dragged"; });
+  player.drag(Player::placeOf(a), Player::placeOf(a) + Vec{0, 60});
+  EXPECT_EQ(view.offset().y, 0);
+  EXPECT_EQ(told, "a is dragged");
+}
+
+TEST_F(Events, LinksLeadTheArrowKeysOrHoldThem) {
+  Node &a = button("a", {}), &b = button("b", {150, 0}), &c = button("c", {300, 0});
+  for (Node* node : {&a, &b, &c}) UIEventManager::AddOnClickHandler(*node, tells(node->name()));
+  auto right = [&] {
+    Input::focus = a;
+    player.press(Key::Right);
+    return Input::focus->name();
+  };
+  player.frame();
+  EXPECT_EQ(right(), "b");
+  UIEventManager::AddNavi(NaviDirection::Right, a, c);
+  EXPECT_EQ(right(), "c");
+  UIEventManager::AddNavi(NaviDirection::Right, a, {});
+  EXPECT_EQ(right(), "a");
+  UIEventManager::ClearNavi(NaviDirection::Right, a);
+  EXPECT_EQ(right(), "b");
+}
+
+}  // namespace app

@@ -1,0 +1,250 @@
+#include "app/ui/UIManager.h"
+
+#include <algorithm>
+
+#include "app/core/AppConfig.h"
+#include "app/core/AppPart.h"
+#include "app/core/GameRoot.h"
+#include "app/core/Log.h"
+#include "engine/files.h"
+
+namespace app {
+
+static Node& Layer(const char* name) {
+  Node& canvas = World::current();
+  if (const Ref<Node> layer = canvas.find(name)) return *layer;
+  Node& layer = canvas.add(name);
+  layer.fill = true;
+  return layer;
+}
+void UIManager::wake() {
+  SingletonMono::wake();
+  baseLayer = Layer("BaseLayer"), popLayer = Layer("PopLayer"), topLayer = Layer("TopLayer");
+}
+
+Ref<BasePanel> UIManager::GetPanel(UIPanelType pnl) const {
+  const auto found = panelDict.find(pnl);
+  return found == panelDict.end() ? Ref<BasePanel>() : found->second;
+}
+Ref<BasePanel> UIManager::Current() const { return panelStack.empty() ? Ref<BasePanel>() : panelStack.back(); }
+
+// ---- getting a panel ----
+
+static std::shared_ptr<Bundle> BuiltIn(const std::string& name) {
+  const std::string file = PathConfig::builtin + "/" + name + ".ab";
+  if (!Files::exists(file)) return nullptr;
+  std::string error;
+  std::shared_ptr<Bundle> bundle = Bundle::open(file, error);
+  if (!bundle) Log::Error(file + ": " + error, "UI");
+  return bundle;
+}
+Node* UIManager::BuiltInScene(UIPanelType type) {
+  if (!common) common = BuiltIn("common");
+  const std::shared_ptr<Bundle> bundle = BuiltIn("UIPanel/" + nameOf(type) + "Panel");
+  return bundle ? bundle->make() : nullptr;
+}
+
+// Afterwards GetPanel has it, unless there is no such screen.
+Routine UIManager::Obtain(UIPanelType type) {
+  co_await nextFrame();
+  if (!GetPanel(type)) {
+    if (!loading[type].running()) loading[type] = Load(type);
+    co_await loading[type];
+  }
+  if (const Ref<BasePanel> panel = GetPanel(type)) {
+    panel->node().moveTo(popLayer, false);
+    panel->node().setActive(true);
+    panel->node().alpha = 1;
+  } else {
+    Log::Error("加载页面" + nameOf(type) + "失败,", "UI");
+  }
+}
+Routine UIManager::Load(UIPanelType type) {
+  co_await nextFrame();
+  if (Node* scene = BuiltInScene(type)) {
+    Loaded(type, scene);
+  } else if (loadFromPackage) {
+    asked.insert(type);
+    loadFromPackage(type, [this, type](Node* scene) {
+      if (scene) Loaded(type, scene);
+      asked.erase(type);
+    });
+    while (asked.count(type)) co_await nextFrame();
+  }
+}
+void UIManager::Loaded(UIPanelType type, Node* scene) {
+  popLayer->add(scene);
+  if (const Ref<BasePanel> panel = scene->has<BasePanel>()) {
+    panelDict[type] = panel;
+  } else {
+    Log::Error("the scene of " + nameOf(type) + "Panel runs no panel: write run = { " + nameOf(type) + "Panel = {} }");
+    scene->destroy();
+  }
+}
+
+// ---- steps that all roads share ----
+
+void UIManager::ShowMask(bool show) {
+  if (!mask) {
+    if (Node* scene = BuiltInScene(UIPanelType::PageLoading)) mask = topLayer->add(scene);
+    else mask = topLayer->add("PageLoadingPanel");
+    mask->fill = mask->solid = true;
+  }
+  mask->setActive(show);
+}
+void UIManager::Cover(Ref<BasePanel> panel) {
+  panel->node().moveTo(baseLayer, false);
+  panel->OnPause();
+}
+void UIManager::Leave(Ref<BasePanel> panel, bool isDestroy) {
+  std::erase(panelStack, panel);
+  panel->node().moveTo(baseLayer, false);
+  panel->OnExit();
+  if (isDestroy) Destroy(panel);
+  else panel->node().alpha = 0;
+}
+void UIManager::Destroy(Ref<BasePanel> panel) {
+  std::erase_if(panelDict, [&](const auto& entry) { return entry.second == panel; });
+  panel->node().destroy();
+}
+void UIManager::Enter(UIPanelType type, const Args& msg) {
+  const Ref<BasePanel> panel = GetPanel(type);
+  if (!panel) return ResumeTop({});  // destroyed meanwhile
+  std::erase(panelStack, panel);
+  panelStack.push_back(panel);
+  panel->OnEnter(msg);
+}
+void UIManager::ResumeTop(const Arg& upperParams) {
+  while (!panelStack.empty() && !panelStack.back()) panelStack.pop_back();
+  const Ref<BasePanel> top = Current();
+  if (!top) return;
+  top->node().moveTo(popLayer, false);
+  if (upperParams) top->OnResumeWithParams(upperParams);
+  else top->OnResume();
+}
+bool UIManager::OpenedInScript(UIPanelType type, const Args& msg) {
+  bool opened = false;
+  openInScript(type, msg, opened);
+  return opened;
+}
+
+// ---- opening ----
+
+void UIManager::PushPanel(UIPanelType panelType, bool isDestroyPrevious, Args msg) {
+  Log::Info("PushPanel  " + nameOf(panelType), "UI");
+  if (OpenedInScript(panelType, msg)) return;
+  ShowMask(true);
+  Push(panelType, isDestroyPrevious, std::move(msg));
+}
+Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
+  co_await Obtain(type);
+  const Ref<BasePanel> panel = GetPanel(type);
+  if (!panel) {
+    ShowMask(false);
+    co_return;
+  }
+  if (const Ref<BasePanel> top = Current()) {
+    Cover(top);
+    if (isDestroyPrevious && top != panel) Leave(top, true);
+  }
+  const Ref<BasePanel> covered = Current();
+  if (covered) covered->ShowOverPage(true);
+  co_await nextFrame();
+  if (covered) covered->ShowOverPage(false);
+  ShowMask(false);
+  Enter(type, msg);
+}
+
+void UIManager::PushPanelAsync(UIPanelType panelType, bool isDestroyPrevious, Args msg) {
+  if (OpenedInScript(panelType, msg)) return;
+  Log::Info("UIManagerdebug-pushpanel-panelName:" + nameOf(panelType), "UI");
+  const Ref<BasePanel> top = Current();
+  if (top) {
+    if (top == GetPanel(panelType)) return;
+    Cover(top);
+    top->ShowLoading(true);
+  }
+  ShowMask(true);
+  PushOver(top, panelType, isDestroyPrevious, std::move(msg));
+}
+Routine UIManager::PushOver(Ref<BasePanel> top, UIPanelType type, bool isDestroyPrevious, Args msg) {
+  co_await Obtain(type);
+  ShowMask(false);
+  if (top) top->ShowLoading(false);
+  if (!GetPanel(type)) {
+    ResumeTop({});
+    co_return;
+  }
+  if (top && isDestroyPrevious) Leave(top, false);
+  co_await nextFrame();
+  if (top && isDestroyPrevious) Destroy(top);
+  Enter(type, msg);
+}
+
+void UIManager::PushPnl(UIPanelType panelType, UIPanelType hidePnl, bool isDestroyPrevious, Args msg,
+                        Handler<> complete) {
+  Log::Info("UIManagerdebug-pushpanel-panelName:" + nameOf(panelType), "UI");
+  ShowMask(true);
+  PushInPlaceOf(hidePnl, panelType, isDestroyPrevious, std::move(msg), std::move(complete));
+}
+Routine UIManager::PushInPlaceOf(UIPanelType hidePnl, UIPanelType type, bool isDestroyPrevious, Args msg,
+                                 Handler<> complete) {
+  co_await Obtain(type);
+  ShowMask(false);
+  const Ref<BasePanel> panel = GetPanel(type);
+  if (!panel) co_return;
+  const Ref<BasePanel> named = GetPanel(hidePnl);
+  if (panelStack.empty() || (named ? named : Current()) == panel) {
+  } else if (named && isDestroyPrevious) {
+    Leave(named, true);
+  } else if (const Ref<BasePanel> hidden = named ? named : Current()) {
+    Cover(hidden);
+  }
+  Enter(type, msg);
+  complete();
+}
+
+void UIManager::PushPnlForce(UIPanelType panelType, std::vector<UIPanelType> destroyPnls, Args prams) {
+  Log::Info("UIManagerdebug-pushpanel-panelName:" + nameOf(panelType), "UI");
+  PushAfterDestroying(std::move(destroyPnls), panelType, std::move(prams));
+}
+Routine UIManager::PushAfterDestroying(std::vector<UIPanelType> destroyPnls, UIPanelType type, Args prams) {
+  co_await Obtain(type);
+  if (!GetPanel(type)) co_return;
+  for (const UIPanelType old : destroyPnls)
+    if (const Ref<BasePanel> panel = GetPanel(old); panel && old != type && !panelStack.empty()) Destroy(panel);
+  co_await nextFrame();
+  Enter(type, prams);
+}
+
+// ---- closing ----
+
+void UIManager::PopPanel(bool isDestroy, const Arg& upperParams) {
+  if (panelStack.size() < 2) return PushPanel(UIPanelType::MapPrimary, true);
+  while (!panelStack.empty() && !panelStack.back()) panelStack.pop_back();
+  if (panelStack.empty()) return PushPanel(UIPanelType::MapPrimary);
+  Leave(panelStack.back(), isDestroy);
+  ResumeTop(upperParams);
+}
+void UIManager::PopPanel(UIPanelType panelType, bool isDestroy, const Arg& upperParams) {
+  if (panelStack.empty()) return;
+  const Ref<BasePanel> panel = GetPanel(panelType);
+  if (!panel) return Log::Error(nameOf(panelType) + "不存在！！", "UI");
+  Leave(panel, isDestroy);
+  ResumeTop(upperParams);
+}
+void UIManager::RemovePanel(UIPanelType uipnl) {
+  Log::Info("remove-" + nameOf(uipnl), "UI");
+  if (const Ref<BasePanel> panel = GetPanel(uipnl); panel && !panelStack.empty()) Leave(panel, true);
+}
+
+static const bool told = [] {
+  GameRoot::pushPanel = [](int type, Handler<> retry) {
+    UIManager::Instance()->PushPanel(UIPanelType(type), false, retry ? Args{retry} : Args{});
+  };
+  return true;
+}();
+
+APP_PART(UIManager)
+
+}  // namespace app

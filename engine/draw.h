@@ -1,0 +1,125 @@
+// For the engine's own files: what a frame draws, first as a list that can be compared with the last one, then on
+// the graphics card. Places are pixels of the screen, from its top left corner.
+#pragma once
+#include <SDL.h>
+
+#include <functional>
+#include <memory>
+
+#include "engine/pictures.h"
+#include "engine/text.h"
+
+namespace eng {
+
+struct Texture {
+  SDL_Texture* handle = nullptr;
+  uint32_t number = 0;  // never given out twice, as an address is
+  int w = 0, h = 0;
+};
+
+struct Box {
+  int x = 0, y = 0, w = 0, h = 0;
+  bool operator==(const Box&) const = default;
+};
+
+struct DrawCommand {
+  enum Kind : uint8_t {
+    Draw,     // triangles
+    Layer,    // what follows goes onto a clear sheet of its own
+    Merge,    // the sheet is laid upon what is below, faded
+    Cut,      // only what lies under the sheet remains of the sheet below
+    CutAway,  // only what lies beside it remains
+  } kind = Draw;
+  Box clip;
+  Texture texture = {};
+  float alpha = 1;
+  int vertex = 0, vertices = 0, index = 0, indices = 0;
+  const Text* text = nullptr;          // whose line it is
+  bool exact = false, opaque = false;  // pixel for pixel; hides all behind it: both spare the card much work
+  bool operator==(const DrawCommand& other) const;
+};
+
+struct DrawList {
+  std::vector<SDL_Vertex> vertices;
+  std::vector<int> indices;  // counted from the command's first vertex
+  std::vector<DrawCommand> commands;
+
+  DrawCommand& command(DrawCommand::Kind kind, Box clip, float alpha = 1);
+  // A convex piece; neighbours in the list with one texture become one command.
+  void fan(const SDL_Vertex* corners, int count, const Texture& texture, Box clip, const Text* text = nullptr);
+  void triangles(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, Box clip);
+  void clear();
+  bool operator==(const DrawList& other) const;
+
+ private:
+  DrawCommand& open(const Texture& texture, Box clip, const Text* text);
+};
+SDL_Color premultiplied(Color color, float alpha);
+
+// The graphics card.
+struct Painter {
+  static bool open(SDL_Window* window, bool hidden);
+  static void close();
+  static SDL_Renderer* renderer();
+  static void resize(int w, int h);  // of what is drawn, in pixels
+  static bool straight();            // wants colours as files have them, not multiplied by their alpha
+  static Texture upload(const Pixels& pixels);
+  static Texture uploadPicture(const SDL_Surface& picture);
+  static Texture halved(const Texture& texture);
+  static Texture copied(const Texture& from, SDL_FRect part, int w, int h);  // part: in pixels of `from`
+  static void release(Texture& texture);
+  using Before = std::function<void(const DrawCommand&)>;
+  static void run(const DrawList& list, Color background, const Before& before = nullptr);
+  static Pixels read(Box part);                                // from what is drawn on now
+  static Pixels runApart(const DrawList& list, int w, int h);  // onto a clear sheet
+};
+
+// A picture as the store keeps it.
+struct StoredPicture {
+  PictureInfo info;
+  std::shared_ptr<const std::string> file;
+  int holders = 0;
+  float w = 0, h = 0;             // in its own pixels, margins included
+  std::vector<Texture> textures;  // as it is, then each half as large as the one before
+  struct Decoding;
+  std::shared_ptr<Decoding> decoding;
+
+  static StoredPicture* find(const std::string& id);
+  static void prefetch(const std::string& id);  // decodes it in the background, if it will be drawn at all
+  static void forgetTextures();
+  const Texture& texture(float texelsPerPixel);
+  // A background as large as it is drawn. It takes the place of the picture's own, larger texture.
+  const Texture& fitted(int w, int h);
+  Texture fit;
+  bool opaque = false;
+  void releaseTextures();
+};
+
+// Lines of text as textures; the ones not seen for longest go first.
+struct TextPictures {
+  struct Line {
+    Texture texture;
+    float margin = 0;
+    long used = 0;
+  };
+  struct Block {
+    TextLayout layout;
+    std::vector<Line> lines;
+    float scale;
+    long used = 0;
+  };
+  static Block& block(const Text& text, float scale);  // scale: pixels for a unit
+  static const Line& line(Block& block, const Text& text, size_t number);
+  static void frameDone();
+  static void forgetTextures();
+};
+
+struct View {
+  int w = 1280, h = 720;  // pixels
+  float unit = 1;         // pixels for a canvas unit
+};
+void drawTree(Node& root, const View& view, DrawList& to);
+// The node as if it stood alone, its rectangle filling the view.
+void drawAlone(Node& node, const View& view, DrawList& to);
+
+}  // namespace eng

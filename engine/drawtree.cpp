@@ -1,0 +1,393 @@
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+
+#include "engine/draw.h"
+#include "engine/drawshapes.h"
+#include "engine/input.h"
+#include "engine/particles.h"
+#include "engine/world.h"
+
+namespace eng {
+
+static Box meet(const Box& a, const Box& b) {
+  const int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+  return {x, y, std::max(0, std::min(a.x + a.w, b.x + b.w) - x), std::max(0, std::min(a.y + a.h, b.y + b.h) - y)};
+}
+static Box around(const SDL_FPoint* points, int count) {
+  float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
+  for (int i = 0; i < count; ++i) {
+    left = std::min(left, points[i].x), right = std::max(right, points[i].x);
+    top = std::min(top, points[i].y), bottom = std::max(bottom, points[i].y);
+  }
+  const int x = int(std::lround(std::clamp(left, -1e6f, 1e6f))), y = int(std::lround(std::clamp(top, -1e6f, 1e6f)));
+  return {x, y, int(std::lround(std::clamp(right, -1e6f, 1e6f))) - x,
+          int(std::lround(std::clamp(bottom, -1e6f, 1e6f))) - y};
+}
+static SDL_FPoint place(const Frame& frame, float x, float y) {
+  const Vec p = frame.out({x, y});
+  return {p.x, p.y};
+}
+static bool upright(const Frame& frame) { return std::abs(frame.x.y) < 1e-3f && std::abs(frame.y.x) < 1e-3f; }
+static float scaleOf(const Frame& frame) {
+  return std::max(std::hypot(frame.x.x, frame.x.y), std::hypot(frame.y.x, frame.y.y));
+}
+
+// What one kind of component adds to a picture. Kinds are told apart once for each type.
+enum Look : uint8_t { None, IsPicture, IsText, IsShape, IsMask, IsGroup, IsParticles };
+static Look lookOf(const Component* component) {
+  static std::unordered_map<const ComponentType*, Look> known;
+  const auto [found, isNew] = known.try_emplace(&component->type(), None);
+  if (isNew)
+    found->second = dynamic_cast<const Picture*>(component)     ? IsPicture
+                    : dynamic_cast<const Text*>(component)      ? IsText
+                    : dynamic_cast<const Shape*>(component)     ? IsShape
+                    : dynamic_cast<const Mask*>(component)      ? IsMask
+                    : dynamic_cast<const Group*>(component)     ? IsGroup
+                    : dynamic_cast<const Particles*>(component) ? IsParticles
+                                                                : None;
+  return found->second;
+}
+
+// ---- pictures ----
+
+struct Corner {  // in the node's units, and in the texture
+  float x, y, u, v;
+};
+struct HalfPlane {  // what has a * x + b * y + c >= 0 remains
+  float a, b, c;
+  float of(const Corner& p) const { return a * p.x + b * p.y + c; }
+};
+using Wedge = std::vector<HalfPlane>;
+
+static std::vector<Corner> cutBy(const HalfPlane& plane, const std::vector<Corner>& from) {
+  std::vector<Corner> to;
+  for (size_t i = 0; i < from.size(); ++i) {
+    const Corner &p = from[i], &q = from[(i + 1) % from.size()];
+    const float before = plane.of(p), after = plane.of(q), t = before / (before - after);
+    if (before >= 0) to.push_back(p);
+    if ((before >= 0) != (after >= 0))
+      to.push_back({p.x + (q.x - p.x) * t, p.y + (q.y - p.y) * t, p.u + (q.u - p.u) * t, p.v + (q.v - p.v) * t});
+  }
+  return to;
+}
+
+// The parts that show of a picture that is filled little by little; none: all of it.
+static std::vector<Wedge> filledParts(const Picture& picture, Vec middle, Vec size) {
+  const float part = std::clamp(picture.filled, 0.f, 1.f), w = size.x / 2, h = size.y / 2;
+  const Vec m = middle;
+  if (part >= 1) return {};
+  switch (picture.fill) {
+    case Picture::FromLeft: return {{{-1, 0, m.x - w + size.x * part}}};
+    case Picture::FromRight: return {{{1, 0, -(m.x + w - size.x * part)}}};
+    case Picture::FromBottom: return {{{0, -1, m.y - h + size.y * part}}};
+    case Picture::FromTop: return {{{0, 1, -(m.y + h - size.y * part)}}};
+    case Picture::Clockwise: {
+      const float angle = part * 6.2831853f, c = std::cos(angle), s = std::sin(angle);
+      const HalfPlane right{1, 0, -m.x}, left{-1, 0, m.x}, before{-c, s, c * m.x - s * m.y};
+      if (part <= 0.5f) return {{right, before}};
+      return {{right}, {left, before}};
+    }
+    default: return {};
+  }
+}
+
+class TreeDrawer {
+ public:
+  TreeDrawer(const View& view, DrawList& to) : view_(view), to_(to), clip_{0, 0, view.w, view.h} {}
+
+  void draw(Node& node, const Frame& above, float alpha, bool forced = false) {
+    if (node.outside || !(forced ? node.active() : node.running())) return;
+    drawAt(node, above * node.local(), alpha, forced);
+  }
+
+  void drawAt(Node& node, Frame frame, float alpha, bool forced) {
+    alpha *= node.alpha * node.pose.alpha;
+    const bool focused = Input::focusShows && Input::focus.get() == &node;
+    if (focused) frame.x = frame.x * 1.08f, frame.y = frame.y * 1.08f;
+    const float size = scaleOf(frame);
+    if (alpha < 0.002f || !(size > 1e-4f) || !(std::abs(frame.origin.x) + std::abs(frame.origin.y) < 1e7f)) return;
+    const Box outer = clip_;
+    const float sheetAlpha = has(node, IsGroup) && alpha < 0.998f ? alpha : 0;
+    if (sheetAlpha > 0) to_.command(DrawCommand::Layer, clip_), alpha = 1;
+    if (focused) drawRing(node, frame, alpha);
+    for (const Component* component : node.components())
+      if (component->enabled()) drawLook(*component, node, frame, alpha);
+    drawChildren(node, frame, alpha, forced);
+    if (sheetAlpha > 0) to_.command(DrawCommand::Merge, outer, sheetAlpha);
+  }
+
+ private:
+  static const Component* has(const Node& node, Look look) {
+    for (const Component* component : node.components())
+      if (component->enabled() && lookOf(component) == look) return component;
+    return nullptr;
+  }
+
+  void drawRing(Node& node, const Frame& frame, float alpha) {
+    for (Node* child : node.children())
+      if (child->name() == "focus" && !child->active()) drawAt(*child, frame * child->local(), alpha, true);
+  }
+
+  void drawChildren(Node& node, const Frame& frame, float alpha, bool forced) {
+    if (node.children().empty()) return;
+    const auto* mask = static_cast<const Mask*>(has(node, IsMask));
+    const Box outer = clip_;
+    const bool sheet = mask && (mask->inverted || !mask->image.empty() || !upright(frame));
+    if (mask && !mask->inverted) clip_ = meet(clip_, boxOf(node, frame));
+    if (clip_.w > 0 && clip_.h > 0) {
+      if (sheet) to_.command(DrawCommand::Layer, clip_);
+      Node* selected = nullptr;  // over its neighbours
+      for (Node* child : node.children())
+        if (Input::focus.get() == child) selected = child;
+        else draw(*child, frame, alpha, forced);
+      if (selected) draw(*selected, frame, alpha, forced);
+      if (sheet) cutOut(*mask, node, frame);
+    }
+    clip_ = outer;
+  }
+
+  void cutOut(const Mask& mask, const Node& node, const Frame& frame) {
+    to_.command(DrawCommand::Layer, clip_);
+    if (mask.image.empty()) {
+      const Vec low = node.pivot * node.size * -1, high = low + node.size;
+      SDL_Vertex corners[4];
+      const SDL_FPoint points[] = {place(frame, low.x, low.y), place(frame, high.x, low.y),
+                                   place(frame, high.x, high.y), place(frame, low.x, high.y)};
+      for (int i = 0; i < 4; ++i) corners[i] = {points[i], {255, 255, 255, 255}, {0, 0}};
+      to_.fan(corners, 4, {}, clip_);
+    } else {
+      drawImage(mask.image, nullptr, middleOf(node), node.size, frame, {}, 1);
+    }
+    to_.command(mask.inverted ? DrawCommand::CutAway : DrawCommand::Cut, clip_);
+    to_.command(DrawCommand::Merge, clip_);
+  }
+
+  static Vec middleOf(const Node& node) { return (Vec{0.5f, 0.5f} - node.pivot) * node.size; }
+  static Box boxOf(const Node& node, const Frame& frame) {
+    const Vec low = node.pivot * node.size * -1, high = low + node.size;
+    const SDL_FPoint points[] = {place(frame, low.x, low.y), place(frame, high.x, low.y), place(frame, high.x, high.y),
+                                 place(frame, low.x, high.y)};
+    return around(points, 4);
+  }
+
+  void drawLook(const Component& component, const Node& node, const Frame& frame, float alpha) {
+    switch (lookOf(&component)) {
+      case IsPicture: {
+        const auto& picture = static_cast<const Picture&>(component);
+        drawImage(picture.image, &picture, middleOf(node), node.size, frame, picture.tint, alpha);
+        break;
+      }
+      case IsText: drawText(static_cast<const Text&>(component), node, frame, alpha); break;
+      case IsShape: {
+        const auto& shape = static_cast<const Shape&>(component);
+        std::vector<SDL_FPoint> points;
+        for (const Vec& point : shape.points) points.push_back(place(frame, point.x, point.y));
+        if (shape.width > 0)
+          drawLine(to_, clip_, std::move(points), shape.closed, shape.width * scaleOf(frame), shape.color, alpha);
+        else drawPolygon(to_, clip_, std::move(points), shape.color, alpha);
+        break;
+      }
+      case IsParticles: drawParticles(static_cast<const Particles&>(component), frame, alpha); break;
+      default: break;
+    }
+  }
+
+  void drawImage(const std::string& id, const Picture* how, Vec middle, Vec size, const Frame& frame, Color tint,
+                 float alpha) {
+    StoredPicture* stored = id.empty() ? nullptr : StoredPicture::find(id);
+    if (!stored || size.x <= 0 || size.y <= 0) return;
+    PictureInfo info = stored->info;
+    if (info.w <= 0) info.w = size.x, info.h = size.y;  // nobody told: as large as its node
+    if (how && (how->keepShape || how->covers)) {
+      const float x = size.x / info.w, y = size.y / info.h, scale = how->covers ? std::max(x, y) : std::min(x, y);
+      size = {info.w * scale, info.h * scale};
+    }
+    const float* slice = info.slice;
+    const bool sliced = slice[0] + slice[1] + slice[2] + slice[3] > 0, tiled = how && how->tiled;
+    // How large the picture's own units are drawn: one, unless it is stretched.
+    const float sx = sliced || tiled ? 1 : size.x / info.w, sy = sliced || tiled ? 1 : size.y / info.h;
+    const float left = middle.x - size.x / 2, top = middle.y + size.y / 2;
+    const SDL_FPoint bounds[] = {place(frame, left - info.pad * sx, top + info.pad * sy),
+                                 place(frame, left + size.x + info.pad * sx, top + info.pad * sy),
+                                 place(frame, left + size.x + info.pad * sx, top - size.y - info.pad * sy),
+                                 place(frame, left - info.pad * sx, top - size.y - info.pad * sy)};
+    const Box seen = meet(around(bounds, 4), clip_);
+    if (seen.w <= 0 || seen.h <= 0) return;
+
+    if (how && how->covers && !sliced && info.pad == 0 && upright(frame))
+      return drawBackground(*stored, *how, middle, size, frame, alpha);
+
+    if (stored->textures.empty()) stored->texture(1);  // tells its pixels
+    if (stored->w <= 0) return;
+    const float wide = info.w + 2 * info.pad, high = info.h + 2 * info.pad;
+    const float across = std::hypot(frame.x.x, frame.x.y) * sx, down = std::hypot(frame.y.x, frame.y.y) * sy;
+    const float texels = std::min(stored->w / wide / std::max(across, 1e-3f), stored->h / high / std::max(down, 1e-3f));
+    const Texture& texture = stored->texture(std::max(texels, 0.01f));
+    if (!texture.handle) return;
+
+    // Lines across the picture: where they lie in the node, and how many of the picture's units in.
+    struct Cut {
+      float at, in;
+    };
+    std::vector<Cut> xs, ys;
+    const float rimX = wide / stored->w, rimY = high / stored->h;  // the clear pixel around it makes the edge soft
+    auto cuts = [](float begin, float length, float own, float pad, float scale, float rim, float first, float last,
+                   bool sliced) {
+      std::vector<Cut> all{{begin - (pad + rim) * scale, -pad - rim}};
+      if (sliced) {
+        const float fit =
+            std::min(1.f, length / std::max(first + last, 1e-3f));  // corners shrink when there is no room
+        all.push_back({begin + first * fit, first});
+        all.push_back({begin + length - last * fit, own - last});
+      }
+      all.push_back({begin + length + (pad + rim) * scale, own + pad + rim});
+      return all;
+    };
+    xs = cuts(left, size.x, info.w, info.pad, sx, rimX, slice[0], slice[2], sliced);
+    ys = cuts(-top, size.y, info.h, info.pad, sy, rimY, slice[1], slice[3], sliced);
+
+    const std::vector<Wedge> parts = how ? filledParts(*how, middle, size) : std::vector<Wedge>();
+    const SDL_Color color = premultiplied(tint, alpha);
+    const float fullW = float(stored->textures[0].w), fullH = float(stored->textures[0].h);
+    auto u = [&](float in) { return std::clamp((1 + (in + info.pad) * stored->w / wide) / fullW, 0.f, 1.f); };
+    auto v = [&](float in) { return std::clamp((1 + (in + info.pad) * stored->h / high) / fullH, 0.f, 1.f); };
+    auto piece = [&](Cut x0, Cut x1, Cut y0, Cut y1) {
+      auto flipX = [&](float x) { return how && how->flipX ? 2 * middle.x - x : x; };
+      auto flipY = [&](float y) { return how && how->flipY ? 2 * middle.y - y : y; };
+      const std::vector<Corner> corners{{flipX(x0.at), flipY(-y0.at), u(x0.in), v(y0.in)},
+                                        {flipX(x1.at), flipY(-y0.at), u(x1.in), v(y0.in)},
+                                        {flipX(x1.at), flipY(-y1.at), u(x1.in), v(y1.in)},
+                                        {flipX(x0.at), flipY(-y1.at), u(x0.in), v(y1.in)}};
+      auto emit = [&](const std::vector<Corner>& shape) {
+        if (shape.size() < 3) return;
+        std::vector<SDL_Vertex> vertices;
+        for (const Corner& c : shape) vertices.push_back({place(frame, c.x, c.y), color, {c.u, c.v}});
+        to_.fan(vertices.data(), int(vertices.size()), texture, clip_);
+      };
+      if (parts.empty()) return emit(corners);
+      for (const Wedge& wedge : parts) {
+        std::vector<Corner> shape = corners;
+        for (const HalfPlane& plane : wedge) shape = cutBy(plane, shape);
+        emit(shape);
+      }
+    };
+    if (tiled) {
+      for (float y = 0; y < size.y; y += info.h)
+        for (float x = 0; x < size.x; x += info.w) {
+          const float w = std::min(info.w, size.x - x), h = std::min(info.h, size.y - y);
+          piece({left + x, 0}, {left + x + w, w}, {y - top, 0}, {y - top + h, h});
+        }
+      return;
+    }
+    for (size_t j = 1; j < ys.size(); ++j)
+      for (size_t i = 1; i < xs.size(); ++i) piece(xs[i - 1], xs[i], ys[j - 1], ys[j]);
+  }
+
+  void drawBackground(StoredPicture& stored, const Picture& how, Vec middle, Vec size, const Frame& frame,
+                      float alpha) {
+    const Texture& texture = stored.fitted(int(std::ceil(size.x * view_.unit)), int(std::ceil(size.y * view_.unit)));
+    if (!texture.handle) return;
+    const float right = how.flipX ? 0.f : 1.f, bottom = how.flipY ? 0.f : 1.f;
+    const float scale = scaleOf(frame), w = float(texture.w) / view_.unit / 2, h = float(texture.h) / view_.unit / 2;
+    const bool exact = std::abs(scale / view_.unit - 1) < 1e-4f;
+    const SDL_Color color = premultiplied(how.tint, alpha);
+    SDL_Vertex corners[] = {{place(frame, middle.x - w, middle.y + h), color, {1 - right, 1 - bottom}},
+                            {place(frame, middle.x + w, middle.y + h), color, {right, 1 - bottom}},
+                            {place(frame, middle.x + w, middle.y - h), color, {right, bottom}},
+                            {place(frame, middle.x - w, middle.y - h), color, {1 - right, bottom}}};
+    if (exact) snap(corners);
+    to_.fan(corners, 4, texture, clip_);
+    to_.commands.back().exact = exact;
+    to_.commands.back().opaque = stored.opaque && color.a == 255;
+  }
+  static void snap(SDL_Vertex (&corners)[4]) {  // onto whole pixels
+    const float dx = std::round(corners[0].position.x) - corners[0].position.x;
+    const float dy = std::round(corners[0].position.y) - corners[0].position.y;
+    for (SDL_Vertex& corner : corners) corner.position.x += dx, corner.position.y += dy;
+  }
+
+  // A text is drawn as large as it is seen, once it rests; while it moves or pulses, one drawing serves.
+  struct Rest {
+    float scale = 0, drawn = 0;
+    Vec place;
+    int still = 0;
+  };
+  Rest& restOf(const Text& text, const Frame& frame, float scale) {
+    static std::unordered_map<uint64_t, Rest> rests;
+    if (rests.size() > 4000) rests.clear();
+    const auto [found, isNew] = rests.try_emplace(text.id());
+    Rest& rest = found->second;
+    const bool same = std::abs(rest.scale - scale) < scale * 1e-3f && squaredLength(rest.place - frame.origin) < 1e-4f;
+    rest.still = isNew ? 3 : same ? std::min(rest.still + 1, 3) : 0;
+    rest.scale = scale, rest.place = frame.origin;
+    if (isNew && scale < view_.unit * 0.6f) rest.still = 0;  // it is just growing into view
+    const float whole = std::max(1.f, std::round(text.size * scale)) / text.size;
+    if (rest.still == 3) rest.drawn = whole;
+    else if (rest.drawn * 1.5f < scale) rest.drawn = std::max(whole, view_.unit);
+    return rest;
+  }
+
+  void drawText(const Text& text, const Node& node, const Frame& frame, float alpha) {
+    if (text.text.empty() || text.size <= 0) return;
+    const float scale = scaleOf(frame);
+    const Rest& rest = restOf(text, frame, scale);
+    TextPictures::Block& block = TextPictures::block(text, rest.drawn);
+    const TextLayout& layout = block.layout;
+    const bool exact = rest.still == 3 && upright(frame);
+    const float pixel = 1 / (exact ? scale : rest.drawn);
+    const float room = text.wrap > 0 ? text.wrap : node.size.x;
+    const Vec middle = middleOf(node);
+    for (size_t i = 0; i < layout.lines.size(); ++i) {
+      const float width = layout.lines[i].width,
+                  y = middle.y + (float(layout.lines.size() - 1) / 2 - float(i)) * layout.step;
+      const float x = text.align == Text::Left    ? middle.x - room / 2 + width / 2
+                      : text.align == Text::Right ? middle.x + room / 2 - width / 2
+                                                  : middle.x;
+      const float w = width / 2 + text.edge + 4, h = layout.step / 2 + text.edge + text.size * .1f;
+      const SDL_FPoint bounds[] = {place(frame, x - w, y - h), place(frame, x + w, y - h), place(frame, x + w, y + h),
+                                   place(frame, x - w, y + h)};
+      const Box seen = meet(around(bounds, 4), clip_);
+      if (seen.w <= 0 || seen.h <= 0) continue;
+      const TextPictures::Line& line = TextPictures::line(block, text, i);
+      if (!line.texture.handle) continue;
+      const float halfW = float(line.texture.w) * pixel / 2, halfH = float(line.texture.h) * pixel / 2;
+      const SDL_Color color = premultiplied({}, alpha);
+      SDL_Vertex corners[] = {{place(frame, x - halfW, y + halfH), color, {0, 0}},
+                              {place(frame, x + halfW, y + halfH), color, {1, 0}},
+                              {place(frame, x + halfW, y - halfH), color, {1, 1}},
+                              {place(frame, x - halfW, y - halfH), color, {0, 1}}};
+      if (exact) snap(corners);  // thin strokes stay sharp
+      to_.fan(corners, 4, line.texture, clip_, &text);
+    }
+  }
+
+  void drawParticles(const Particles& particles, const Frame& frame, float alpha) {
+    for (const Particles::Bit& bit : particles.bits()) {
+      const float left = bit.life > 0 ? 1 - bit.age / bit.life : 0, shown = alpha * std::clamp(left * 3, 0.f, 1.f);
+      if (shown <= 0 || bit.age < 0) continue;
+      const float r = bit.turn * 3.14159265f / 180, c = std::cos(r), s = std::sin(r);
+      const Frame own = frame * Frame{{c, s}, {-s, c}, {0, 0, 1}, bit.place};
+      if (particles.image.empty()) drawBit(to_, clip_, particles.kind, bit.tone, own, bit.size, shown);
+      else drawImage(particles.image, nullptr, {}, {bit.size, bit.size}, own, {}, shown);
+    }
+  }
+
+  const View view_;
+  DrawList& to_;
+  Box clip_;
+};
+
+void drawTree(Node& root, const View& view, DrawList& to) {
+  const float k = World::unit * view.unit;
+  const Frame screen{{k, 0}, {0, -k}, {0, 0, 1}, {float(view.w) / 2, float(view.h) / 2}};
+  TreeDrawer(view, to).draw(root, screen, 1);
+}
+void drawAlone(Node& node, const View& view, DrawList& to) {
+  const Vec middle = (Vec{0.5f, 0.5f} - node.pivot) * node.size * view.unit;
+  const Frame frame{
+      {view.unit, 0}, {0, -view.unit}, {0, 0, 1}, {float(view.w) / 2 - middle.x, float(view.h) / 2 + middle.y}};
+  TreeDrawer(view, to).drawAt(node, frame, 1, !node.running());
+}
+
+}  // namespace eng

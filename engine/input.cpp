@@ -1,0 +1,312 @@
+#include "engine/input.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/clock.h"
+#include "engine/controls.h"
+#include "engine/guard.h"
+#include "engine/life.h"
+#include "engine/ui.h"
+#include "engine/world.h"
+
+namespace eng {
+
+struct Event {
+  enum Kind : uint8_t { Finger, Hover, Wheel, Press, Text } kind;
+  int finger = 0;
+  Key key = Key::Count;
+  bool down = false;
+  Vec place, notches;
+  std::string text;
+};
+struct Finger : Pointer {
+  bool down = false;
+  Ref<Touch> touch, dragged, over;  // took the press; takes the drag; lies under the finger
+};
+static std::vector<Event> events;
+static Finger fingers[10];
+static Finger mouse;  // while no button is down
+static Pointer current;
+static Node* scene;
+static Ref<Node> lastFocus;
+static bool keyHeld[int(Key::Count)], inFrame[int(Key::Count)], inStep[int(Key::Count)];
+
+Ref<Node> Input::focus;
+
+void Input::finger(int finger, bool down, Vec place) {
+  events.push_back({.kind = Event::Finger, .finger = finger, .down = down, .place = place});
+}
+void Input::hover(Vec place) { events.push_back({.kind = Event::Hover, .place = place}); }
+void Input::wheel(Vec place, Vec notches) {
+  events.push_back({.kind = Event::Wheel, .place = place, .notches = notches});
+}
+void Input::key(Key key, bool down) { events.push_back({.kind = Event::Press, .key = key, .down = down}); }
+void Input::typed(std::string_view text) { events.push_back({.kind = Event::Text, .text = std::string(text)}); }
+
+bool Input::held(Key key) { return keyHeld[int(key)]; }
+bool Input::pressed(Key key) { return (Time::inStep ? inStep : inFrame)[int(key)]; }
+const Pointer& Input::pointer() { return current; }
+static Finger& fingerOf(int number) { return fingers[unsigned(number) % std::size(fingers)]; }
+const Pointer* Input::finger(int number) {
+  const Finger& finger = fingerOf(number);
+  return finger.down ? &finger : nullptr;
+}
+Signal<Node&>& Input::beforeClick() {
+  static Signal<Node&> signal;
+  return signal;
+}
+
+bool Touch::usable() const {
+  if (!running()) return false;
+  for (const Node* above = &node(); above; above = above->parent())
+    if (!above->interactable || !above->touchable) return false;
+  return true;
+}
+bool Touch::takesDrag() const { return !drag.empty() || !dragBegin.empty() || !dragEnd.empty(); }
+
+// ---- what lies where ----
+
+static bool isWindow(const Node& node) {  // nothing below shows outside its rectangle
+  const Ref<Mask> mask = node.has<Mask>();
+  return mask && !mask->inverted;
+}
+
+// Later children are drawn above earlier ones and above their parent. A node parked at infinity or
+// of scale 0 gives coordinates that are no numbers, and so is never hit.
+static Node* hitBelow(Node& node, const Frame& above, Vec place) {
+  if (!node.running() || !node.touchable || node.outside || node.alpha * node.pose.alpha <= 0) return nullptr;
+  const Frame frame = above * node.local();
+  const Vec p = frame.in(place), low = node.pivot * node.size * -1, high = low + node.size;
+  auto within = [&](Vec more) {
+    return p.x >= low.x - more.x && p.x <= high.x + more.x && p.y >= low.y - more.y && p.y <= high.y + more.y;
+  };
+  if (!node.children().empty() && !within({}) && isWindow(node)) return nullptr;
+  for (size_t i = node.children().size(); i-- > 0;)
+    if (Node* found = hitBelow(*node.children()[i], frame, place)) return found;
+  const Vec more{std::max(0.f, node.reach - node.size.x) / 2, std::max(0.f, node.reach - node.size.y) / 2};
+  return node.solid && within(more) ? &node : nullptr;
+}
+Node* Input::hit(Vec place) { return scene ? hitBelow(*scene, {}, place * (1 / World::unit)) : nullptr; }
+
+static Ref<Touch> handlerOf(Node* node) {
+  for (; node; node = node->parent())
+    if (Ref<Touch> touch = node->has<Touch>()) return touch;
+  return {};
+}
+
+// ---- fingers ----
+
+static void click(Touch& touch) {
+  const Ref<Touch> self = touch;
+  Input::beforeClick()(touch.node());
+  if (!self->usable()) return;
+  touch.click();
+  const Button* button = dynamic_cast<Button*>(&touch);
+  if (button && !button->ended() && !button->operation.empty())
+    guarded(button, "click", [&] { button->node().call(button->operation); });
+}
+
+static bool liesUnderAny(Ref<Touch> touch) {
+  return mouse.over == touch ||
+         std::any_of(std::begin(fingers), std::end(fingers), [&](const Finger& f) { return f.over == touch; });
+}
+static void slide(Finger& finger, Ref<Touch> to) {
+  const Ref<Touch> from = finger.over;
+  if (from == to) return;
+  finger.over = {};
+  const bool enters = to && !liesUnderAny(to);
+  finger.over = to;
+  if (from && from->running() && !liesUnderAny(from)) from->leave();
+  if (enters && to->usable()) to->enter();
+}
+
+static void press(Finger& finger, const Event& event) {
+  Node* node = Input::hit(event.place);
+  for (Node* at = node; at; at = at->parent())
+    if (const Ref<Touch> above = at->has<Touch>(); above && above->usable() && above->catches()) node = at;
+  const Ref<Touch> touch = handlerOf(node);
+  finger = {};
+  finger.finger = event.finger, finger.place = finger.began = event.place, finger.since = Time::realNow;
+  finger.down = true;
+  Input::focusShows = false;
+  if (touch && touch->usable()) finger.touch = touch, finger.pressed = touch->node();
+  Input::focus = {};
+  for (Node* at = node; at && !Input::focus; at = at->parent())
+    if (Ref<Touch> touch = at->has<Touch>(); touch && touch->selectable() && touch->usable()) Input::focus = at;
+  current = finger;
+  slide(finger, touch);
+  if (finger.touch && finger.touch->usable()) finger.touch->down();
+}
+
+// A drag belongs to the control that was pressed or to the nearest above that wants it; then it is no click.
+static void beginDrag(Finger& finger) {
+  const float way = squaredLength(finger.place - finger.began);
+  constexpr float slop = 12;
+  for (Node* at = finger.pressed.get(); at; at = at->parent()) {
+    const Ref<Touch> taker = at->has<Touch>();
+    if (!taker || !taker->usable() || way <= (taker->slop ? slop * slop : 0) || !taker->takesDrag()) continue;
+    finger.dragged = taker;
+    if (finger.touch && finger.touch != taker) std::exchange(finger.touch, {})->up();
+    if (taker->usable()) taker->dragBegin();
+    return;
+  }
+}
+static void move(Finger& finger, Vec place) {
+  finger.moved = place - finger.place;
+  finger.place = place;
+  current = finger;
+  slide(finger, handlerOf(Input::hit(place)));
+  if (!finger.dragged && finger.touch) beginDrag(finger);
+  if (finger.dragged && finger.dragged->usable()) finger.dragged->drag(place);
+}
+static void release(Finger& finger, Vec place) {
+  finger.moved = place - finger.place;
+  finger.place = place;
+  current = finger;
+  const Ref<Touch> touch = finger.touch, dragged = finger.dragged;
+  slide(finger, {});
+  finger.down = false;
+  finger.touch = finger.dragged = {};
+  if (touch && touch->running()) touch->up();
+  if (dragged && dragged->running()) dragged->dragEnd();
+  if (!dragged && touch && touch->usable() && handlerOf(Input::hit(place)) == touch) click(*touch);
+}
+static void turnWheel(const Event& event) {
+  for (Node* node = Input::hit(event.place); node; node = node->parent())
+    if (Ref<Touch> touch = node->has<Touch>(); touch && touch->usable() && touch->wheel(event.notches)) return;
+}
+
+// ---- keys and focus ----
+
+static constexpr Vec directions[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
+
+static Vec placeIn(const Node& node, Vec part) {  // -1 to 1 across its rectangle; in canvas units
+  return node.frame().out(((part + Vec{1, 1}) * 0.5f - node.pivot) * node.size) * World::unit;
+}
+
+// What no finger can reach, such as a button under an open panel, the remote does not reach either. Rows out of a
+// list's window are reached through the list, which follows the focus.
+static bool covered(Node& node) {
+  const Vec middle = placeIn(node, {}) * (1 / World::unit);
+  for (Node* at = node.parent(); at; at = at->parent())
+    if (at->has<ScrollView>() && !at->contains(middle)) return covered(*at);
+  for (const Vec part : {Vec{0, 0}, Vec{-0.8f, 0.8f}, Vec{0.8f, 0.8f}, Vec{-0.8f, -0.8f}, Vec{0.8f, -0.8f}}) {
+    const Node* hit = Input::hit(placeIn(node, part));
+    if (!hit) return false;
+    while (hit && hit != &node) hit = hit->parent();
+    if (hit) return false;
+  }
+  return true;
+}
+
+struct Search {  // straight ahead and near is best
+  Vec from, direction;
+  Ref<Node> but;
+  std::vector<std::pair<float, Node*>> found;
+
+  void in(Node& node) {
+    if (!node.running() || !node.interactable || !node.touchable || node.alpha <= 0) return;
+    if (Ref<Touch> touch = node.has<Touch>(); touch && touch->selectable() && touch->enabled() && but != &node) {
+      const Vec way = placeIn(node, {}) - from;
+      const float score = dot(way, direction) / std::max(squaredLength(way), 1e-3f);
+      if (score > 0) found.emplace_back(score, &node);
+    }
+    for (Node* child : node.children()) in(*child);
+  }
+  Ref<Node> best() {
+    std::stable_sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.first > b.first; });
+    for (auto& [score, node] : found)
+      if (!covered(*node)) return node;
+    return {};
+  }
+};
+Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
+  if (!scene) return {};
+  if (!from || !from->running()) {  // nothing to start from: the first from the top left
+    Search search{{-1e4f, 1e4f}, {1, -1}, {}, {}};
+    search.in(*scene);
+    return search.best();
+  }
+  if (const Ref<Button> button = from->has<Button>()) {
+    const Ref<Node> fixed[] = {button->up_, button->down_, button->left_, button->right_};
+    for (int i = 0; i < 4; ++i)
+      if (const Ref<Node> next = fixed[i]; dot(directions[i], direction) > 0.7f && next)
+        if (const Ref<Touch> touch = next->has<Touch>(); touch && touch->usable()) return next;
+  }
+  Search search{placeIn(*from, direction), direction, from, {}};
+  search.in(*scene);
+  return search.best();
+}
+
+static void press(Key key, bool repeated) {
+  Ref<Touch> touch;
+  if (Input::focus && Input::focus->running()) touch = Input::focus->has<Touch>();
+  if (touch && touch->usable() && touch->arrow(key)) return;
+  if (key <= Key::Right && Input::arrowsMoveFocus) {
+    if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
+  } else if ((key == Key::Enter || key == Key::Space) && Input::enterClicks && !repeated) {
+    if (touch && touch->usable()) click(*touch);
+  }
+}
+static void tellFocus() {
+  if (Input::focus == lastFocus) return;
+  const Ref<Node> before = std::exchange(lastFocus, Input::focus);
+  if (const Ref<Button> button = before ? before->has<Button>() : Ref<Button>()) button->deselected();
+  if (const Ref<Button> button = lastFocus ? lastFocus->has<Button>() : Ref<Button>()) button->selected();
+}
+
+static void handleEvent(const Event& event) {
+  switch (event.kind) {
+    case Event::Finger: {
+      Finger& finger = fingerOf(event.finger);
+      if (event.down) finger.down ? move(finger, event.place) : press(finger, event);
+      else if (finger.down) release(finger, event.place);
+      break;
+    }
+    case Event::Hover:
+      current = {};
+      current.place = event.place;
+      slide(mouse, handlerOf(Input::hit(event.place)));
+      break;
+    case Event::Wheel: turnWheel(event); break;
+    case Event::Press: {
+      const int key = int(event.key);
+      const bool repeated = std::exchange(keyHeld[key], event.down);
+      if (event.down && !repeated) inFrame[key] = inStep[key] = Input::focusShows = true;
+      if (event.down) press(event.key, repeated);
+      break;
+    }
+    case Event::Text:
+      if (const Ref<Touch> touch = Input::focus ? Input::focus->has<Touch>() : Ref<Touch>(); touch && touch->usable())
+        guarded(touch.get(), "typed text", [&] { touch->typed(event.text); });
+  }
+}
+
+void InputPass::open(Node& root) { scene = &root; }
+void InputPass::handle() {
+  tellFocus();
+  for (const Event& event : std::exchange(events, {})) {
+    handleEvent(event);
+    tellFocus();
+  }
+}
+void InputPass::stepDone() { std::fill(std::begin(inStep), std::end(inStep), false); }
+void InputPass::frameDone() { std::fill(std::begin(inFrame), std::end(inFrame), false); }
+void InputPass::clear() {
+  scene = nullptr;
+  events.clear();
+  Input::focus = lastFocus = {};
+  Input::arrowsMoveFocus = Input::enterClicks = Input::focusShows = true;
+  Input::beforeClick().clear();
+  for (Finger& finger : fingers) finger = {};
+  mouse = {};
+  current = {};
+  stepDone(), frameDone();
+  std::fill(std::begin(keyHeld), std::end(keyHeld), false);
+}
+
+COMPONENT(Touch)
+COMPONENT(Button)
+
+}  // namespace eng

@@ -1,0 +1,75 @@
+// Fingers, mouse, keys, controllers and the control that the remote works on.
+#pragma once
+#include "engine/node.h"
+
+namespace eng {
+
+enum class Key : uint8_t { Up, Down, Left, Right, Enter, Escape, Space, Home, Backspace, Delete, Count };
+
+struct Pointer {  // one finger, or the mouse, in canvas units from the middle of the screen
+  int finger = 0;
+  Vec place, moved, began;  // now; since the last event; where it went down
+  double since = 0;         // when it went down, in real seconds
+  Ref<Node> pressed;        // the node that took the press
+};
+
+struct Input {
+  // What comes from the window or from a test; it is handled in the next frame.
+  static void finger(int finger, bool down, Vec place);
+  static void hover(Vec place);  // the mouse, with no button down
+  static void wheel(Vec place, Vec notches);
+  static void key(Key key, bool down);
+  static void typed(std::string_view text);  // finished text, from the keyboard or the system's input method
+
+  // What games ask. A press is seen by one frame and, apart from that, by one fixed step.
+  static bool pressed(Key key);
+  static bool held(Key key);
+  static const Pointer& pointer();           // the event that a Touch handler is called for
+  static const Pointer* finger(int finger);  // null when it is not down
+
+  static Ref<Node> focus;       // a press moves it to the control under the finger, or to none
+  static inline bool focusShows = true;  // a finger hides its mark until the next key
+  static Node* hit(Vec place);  // the topmost node there that catches touches
+
+  // The engine's own use of keys: arrows move the focus, Enter and Space click it. Games that read keys
+  // themselves switch it off.
+  static inline bool arrowsMoveFocus = true, enterClicks = true;
+  static Ref<Node> neighbour(Ref<Node> from, Vec direction);  // the control the focus would move to; may be absent
+
+  // Hears of every click, by finger or key, before the control does: for the sound that all of them make.
+  static Signal<Node&>& beforeClick();
+};
+
+// Takes touches that land on its node or on anything below that has no handler of its own. Inside a handler
+// Input::pointer() tells which finger and where.
+class Touch : public Component {
+ public:
+  Signal<> down{this}, up{this}, click{this};  // a click is let go over the node that was pressed
+  Signal<> dragBegin{this}, dragEnd{this};     // once the finger has moved 12 units; it cancels the click
+  Signal<Vec> drag{this};                      // place of the finger, in canvas units
+  Signal<> enter{this}, leave{this};           // a finger slides onto it, or the mouse hovers, and off it
+  bool slop = true;                            // false: drags from the first unit on
+  virtual bool usable() const;                 // runs, is enabled, and nothing above is shut
+  virtual bool selectable() const { return false; }
+  virtual bool takesDrag() const;  // false: a drag goes to the nearest above that takes it, such as a scroll view
+  virtual bool arrow(Key) { return false; }  // with the focus: true when it uses the key itself, as a slider does
+  virtual bool catches() { return false; }   // true: takes a press on something inside itself, as a gliding list does
+  virtual bool wheel(Vec) { return false; }  // the same for the wheel above it
+  virtual void typed(std::string_view) {}    // with the focus
+};
+
+// A Touch that the focus can rest on; Enter clicks it.
+class Button : public Touch {
+ public:
+  std::string operation;                // called at a click, of the nearest component that has it
+  Ref<Node> up_, down_, left_, right_;  // fixed neighbours; the search finds the others
+  FIELDS(Touch, operation)
+  Signal<> selected{this}, deselected{this};  // it has got the focus, has lost it
+  bool selectable() const override { return selectable_; }
+  void setSelectable(bool on) { selectable_ = on; }
+
+ private:
+  bool selectable_ = true;
+};
+
+}  // namespace eng

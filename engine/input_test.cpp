@@ -1,0 +1,216 @@
+#include "engine/input.h"
+
+#include <gtest/gtest.h>
+
+#include <utility>
+
+#include "engine/player.h"
+#include "engine/ui.h"
+
+namespace eng {
+namespace {
+
+struct Fingers : testing::Test {
+  World world;
+  Player child{world};
+  std::string said;
+  void say(const std::string& what) { said += (said.empty() ? "" : " ") + what; }
+  std::string happened() { return std::exchange(said, ""); }
+
+  Node& place(Node& parent, const char* name, Vec at, Vec size = {100, 100}) {
+    Node& node = parent.add(name);
+    node.position = at;
+    node.size = size;
+    node.solid = true;
+    return node;
+  }
+  Node& button(const char* name, Vec at) {
+    Node& node = place(world.canvas(), name, at);
+    node.add<Button>().click.add([this, name] { say(name); });
+    return node;
+  }
+};
+
+TEST_F(Fingers, AClickGoesToTheTopmostAndIsLetGoWhereItBegan) {
+  Node& low = button("low", {});
+  Node& high = button("high", {50, 0});
+  const Vec both{30, 0};
+  child.tapAt(both);
+  EXPECT_EQ(happened(), "high");
+  EXPECT_EQ(Input::focus, &high);
+  child.drag({-30, 0}, {70, 0});
+  EXPECT_EQ(happened(), "");
+  EXPECT_EQ(Input::focus, &low);
+  high.interactable = false;  // shut, but still in the way
+  child.tapAt(both);
+  EXPECT_EQ(happened(), "");
+  EXPECT_FALSE(Input::focus);
+}
+
+TEST_F(Fingers, PassThroughWhatIsHiddenInAnyWay) {
+  button("low", {});
+  Node& high = button("high", {});
+  const struct {
+    const char* how;
+    void (*hide)(Node&);
+  } ways[] = {{"scale", [](Node& node) { node.scale = {}; }},
+              {"parked",
+               [](Node& node) {
+                 node.position = Vec{1, 1, 1} * 3.4028235e38f;
+               }},
+              {"alpha", [](Node& node) { node.alpha = 0; }},
+              {"touchable", [](Node& node) { node.touchable = false; }},
+              {"active", [](Node& node) { node.setActive(false); }}};
+  for (const auto& way : ways) {
+    way.hide(high);
+    child.tapAt({});
+    EXPECT_EQ(happened(), "low") << way.how;
+    high.scale = {1, 1, 1}, high.position = {}, high.alpha = 1, high.touchable = true;
+    high.setActive(true);
+  }
+  high.get<Button>().click.add([&] { high.destroy(); });
+  high.get<Button>().click.add([&] { say("never"); });
+  child.tapAt({});
+  EXPECT_EQ(happened(), "high");
+  child.tapAt({});
+  EXPECT_EQ(happened(), "low");
+}
+
+TEST_F(Fingers, DragWhatTakesItAndClickTheRest) {
+  Node& card = place(world.canvas(), "card", {});
+  Touch& touch = card.add<Touch>();
+  touch.click.add([&] { say("click"); });
+  touch.dragBegin.add([&] { say("begin"); });
+  touch.drag.add([&](Vec to) { card.position = to; });
+  touch.dragEnd.add([&] { say("end"); });
+  child.drag({}, {8, 0});  // a small child's finger never keeps quite still
+  EXPECT_EQ(happened(), "click");
+  child.drag({}, {200, 50});
+  EXPECT_EQ(happened(), "begin end");
+  EXPECT_EQ(card.position, (Vec{200, 50}));
+
+  Node& onCard = place(card, "button", {});
+  onCard.add<Button>().click.add([&] { say("button"); });
+  child.tapAt({200, 50});
+  EXPECT_EQ(happened(), "button");
+  child.drag({200, 50}, {0, 0});  // the button has no use for a drag, the card below has
+  EXPECT_EQ(happened(), "begin end");
+
+  button("alone", {0, -200});
+  child.drag({-40, -200}, {40, -200});  // nobody wants the drag, so it is a click
+  EXPECT_EQ(happened(), "alone");
+}
+
+TEST_F(Fingers, SeveralAtOnceHoldSeveralThings) {
+  for (int i = 0; i < 2; ++i) {
+    Touch& touch = place(world.canvas(), "card", {i * 200.f, 0}).add<Touch>();
+    touch.drag.add([this](Vec to) { say(std::to_string(Input::pointer().finger) + ":" + std::to_string(int(to.x))); });
+    Input::finger(i, true, {i * 200.f, 0});
+  }
+  child.frame();
+  Input::finger(1, true, {250, 0});
+  Input::finger(0, true, {-50, 0});
+  child.frame();
+  EXPECT_EQ(happened(), "1:250 0:-50");
+  ASSERT_TRUE(Input::finger(1));
+  EXPECT_EQ(Input::finger(1)->moved, (Vec{50, 0}));
+  Input::finger(1, false, {250, 0});
+  child.frame();
+  EXPECT_FALSE(Input::finger(1));
+}
+
+TEST_F(Fingers, SmallControlsReachFartherAndWindowsCutOff) {
+  Node& window = place(world.canvas(), "window", {}, {200, 200});
+  window.add<Mask>();
+  Node& small = place(window, "small", {80, 0}, {20, 20});
+  small.reach = 88;
+  small.add<Button>().click.add([&] { say("small"); });
+  child.tapAt({50, 0});
+  EXPECT_EQ(happened(), "small");
+  child.tapAt({110, 0});
+  EXPECT_EQ(happened(), "");
+}
+
+TEST_F(Fingers, TheMouseTellsWhatItHoversOver) {
+  Touch& touch = place(world.canvas(), "card", {}).add<Touch>();
+  touch.enter.add([&] { say("enter"); });
+  touch.leave.add([&] { say("leave"); });
+  for (float x : {0.f, 20.f, 300.f}) Input::hover({x, 0}), child.frame();
+  EXPECT_EQ(happened(), "enter leave");
+}
+
+struct Cook : Component {
+  int served = 0;
+  void serve() { ++served; }
+  OPERATIONS(Component, serve)
+};
+TEST_F(Fingers, AButtonCallsItsOperationAfterTheSoundOfAllClicks) {
+  Cook& cook = world.canvas().add<Cook>();
+  button("bell", {}).get<Button>().operation = "serve";
+  Input::beforeClick().add([&](Node& node) { say("sound of " + node.name()); });
+  EXPECT_TRUE(child.tap("bell"));
+  child.press(Key::Enter);  // the remote clicks what the finger touched last
+  EXPECT_EQ(happened(), "sound of bell bell sound of bell bell");
+  EXPECT_EQ(cook.served, 2);
+}
+
+TEST_F(Fingers, ArrowsMoveTheFocusStraightAheadAndNear) {
+  Node& a = button("a", {});
+  Node& right = button("right", {200, 20});
+  button("far right", {400, 0});
+  Node& above = button("above", {-30, 200});
+  Node& below = button("below", {0, -200});
+  Input::focus = a;
+  auto go = [&](Key key) {
+    Input::focus = a;
+    child.press(key);
+    return Input::focus->name();
+  };
+  EXPECT_EQ(go(Key::Right), "right");
+  EXPECT_EQ(go(Key::Up), "above");
+  EXPECT_EQ(go(Key::Left), "a");
+  above.interactable = false;
+  EXPECT_EQ(go(Key::Up), "a");
+  right.setActive(false);
+  EXPECT_EQ(go(Key::Right), "far right");
+  a.get<Button>().right_ = below;
+  EXPECT_EQ(go(Key::Right), "below");
+
+  Node& sheet = place(world.canvas(), "open panel", {0, -200}, {1280, 300});
+  EXPECT_EQ(go(Key::Down), "a") << "what lies under a panel is out of reach for the remote, too";
+  sheet.destroy();
+  a.destroy();
+  child.press(Key::Right);
+  EXPECT_TRUE(Input::focus) << "a remote is never lost";
+}
+
+TEST_F(Fingers, TheFocusIsToldWhereItComesAndGoes) {
+  for (const char* name : {"a", "b"}) {
+    Button& control = button(name, {name[0] == 'a' ? 0.f : 200.f, 0}).get<Button>();
+    control.selected.add([this, name] { say(std::string("+") + name); });
+    control.deselected.add([this, name] { say(std::string("-") + name); });
+  }
+  Input::focus = world.canvas().find("a");
+  child.press(Key::Right);
+  child.tapAt({0, 300});
+  EXPECT_EQ(happened(), "+a -a +b -b");
+}
+
+struct Steps : Component {
+  int inSteps = 0, inFrames = 0;
+  void step() override { inSteps += Input::pressed(Key::Up); }
+  void update() override { inFrames += Input::pressed(Key::Up); }
+};
+TEST(Keys, APressIsSeenByOneFrameAndOneFixedStep) {
+  for (double length : {0.005, 0.017, 0.05}) {  // none, one or several fixed steps in a frame
+    World world;
+    Steps& steps = world.canvas().add("a").add<Steps>();
+    world.frame(length);
+    for (int i = 0; i < 10; ++i) Input::key(Key::Up, true), world.frame(length);  // held: the system repeats it
+    EXPECT_EQ(steps.inSteps, 1);
+    EXPECT_EQ(steps.inFrames, 1);
+  }
+}
+
+}  // namespace
+}  // namespace eng

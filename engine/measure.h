@@ -1,0 +1,32 @@
+// What the app costs, and how that compares with its goals.
+#pragma once
+#include <chrono>
+#include <string>
+#include <vector>
+
+namespace eng {
+
+struct Measure {
+  static double memory();     // megabytes, with a fair part of what is shared with other programs
+  static double processor();  // seconds of work so far, of all threads
+};
+
+class Stopwatch {
+ public:
+  double seconds() const { return std::chrono::duration<double>(Clock::now() - begun_).count(); }
+
+ private:
+  using Clock = std::chrono::steady_clock;
+  Clock::time_point begun_ = Clock::now();
+};
+
+struct Figure {
+  std::string what;
+  double ours, goal;
+  std::string unit;
+  bool moreIsBetter = false;
+  bool good() const { return moreIsBetter ? ours >= goal : ours <= goal; }
+};
+std::string table(const std::vector<Figure>& figures);  // what | ours | goal; marks what misses its goal
+
+}  // namespace eng

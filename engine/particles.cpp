@@ -1,0 +1,78 @@
+#include "engine/particles.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/clock.h"
+
+namespace eng {
+
+// How each kind flies. Places are parts of the node's rectangle, 0 in its middle; the rest in units and seconds.
+struct Flight {
+  Vec from, area;           // where they appear
+  float direction, spread;  // degrees, 90 is up
+  float slow, fast;         // speed
+  float pull, drag;         // downwards; how much of the speed is lost in a second
+  float brief, lasting;     // life
+  float small, large;
+  float spin;
+};
+static constexpr Flight flights[] = {
+    /* Stars    */ {{0, 0}, {0.1f, 0.1f}, 90, 180, 260, 620, 500, 1, 0.7f, 1.2f, 22, 44, 240},
+    /* Confetti */ {{0, 0.5f}, {1, 0.1f}, 270, 40, 60, 260, 220, 1.2f, 2.2f, 3.6f, 12, 22, 420},
+    /* Bubbles  */ {{0, -0.5f}, {0.9f, 0.1f}, 90, 20, 60, 140, -20, 0.2f, 2, 4, 14, 46, 0},
+    /* Snow     */ {{0, 0.5f}, {1, 0.1f}, 270, 30, 40, 90, 5, 0, 5, 9, 8, 22, 60},
+    /* Sparkle  */ {{0, 0}, {1, 1}, 90, 180, 0, 20, 0, 0, 0.4f, 1, 12, 32, 90},
+    /* Smoke    */ {{0, -0.2f}, {0.4f, 0.2f}, 90, 35, 50, 120, -30, 0.8f, 0.8f, 1.6f, 36, 80, 40},
+    /* Splash   */ {{0, -0.4f}, {0.5f, 0.1f}, 90, 55, 260, 560, 1300, 0.2f, 0.5f, 0.9f, 8, 20, 0},
+    /* Hearts   */ {{0, 0}, {0.8f, 0.3f}, 90, 30, 90, 200, -20, 0.4f, 1.2f, 2.2f, 20, 40, 30},
+};
+
+// Chance of its own: decoration must not change what a game's seed gives.
+static float chance(float from, float to) {
+  static uint32_t state = 1;
+  state = state * 1664525 + 1013904223;
+  return from + (to - from) * float(state >> 8) / float(1 << 24);
+}
+
+static Particles::Bit fly(const Flight& flight, Vec size) {
+  const float half = flight.spread, angle = (flight.direction + chance(-half, half)) * 3.14159265f / 180;
+  const float speed = chance(flight.slow, flight.fast);
+  const Vec spot = flight.from + flight.area * Vec{chance(-0.5f, 0.5f), chance(-0.5f, 0.5f)};
+  return {.place = spot * size,
+          .speed = {std::cos(angle) * speed, std::sin(angle) * speed},
+          .turn = flight.spin > 0 ? chance(0, 360) : 0,
+          .spin = chance(-flight.spin, flight.spin),
+          .size = chance(flight.small, flight.large),
+          .age = 0,
+          .life = chance(flight.brief, flight.lasting),
+          .tone = int(chance(0, 5.999f))};
+}
+
+void Particles::burst() {
+  for (int i = 0; i < count; ++i) bits_.push_back(fly(flights[kind], node().size));
+}
+bool Particles::playing() const { return loop || !bits_.empty(); }
+void Particles::shown() {
+  bits_.clear();
+  due_ = 0;
+  if (!loop) burst();
+}
+void Particles::update() {
+  const Flight& flight = flights[kind];
+  const float seconds = float(Time::delta);
+  if (loop) due_ += seconds * float(count) * 2 / (flight.brief + flight.lasting);  // so that `count` are in the air
+  for (; due_ >= 1; --due_) bits_.push_back(fly(flight, node().size));
+  for (Bit& bit : bits_) {
+    bit.age += seconds;
+    bit.speed = bit.speed * std::max(0.f, 1 - flight.drag * seconds);
+    bit.speed.y -= flight.pull * seconds;
+    bit.place += bit.speed * seconds;
+    bit.turn += bit.spin * seconds;
+  }
+  std::erase_if(bits_, [](const Bit& bit) { return bit.age >= bit.life; });
+}
+
+COMPONENT(Particles)
+
+}  // namespace eng

@@ -1,0 +1,182 @@
+#include "engine/pictures.h"
+
+#include <SDL_image.h>
+
+#include <atomic>
+#include <cmath>
+#include <unordered_map>
+#include <utility>
+
+#include "engine/draw.h"
+#include "engine/worker.h"
+
+namespace eng {
+
+static std::unordered_map<std::string, StoredPicture>& store() {
+  static auto* all = new std::unordered_map<std::string, StoredPicture>;  // outlives whoever holds one at the end
+  return *all;
+}
+StoredPicture* StoredPicture::find(const std::string& id) {
+  const auto found = store().find(id);
+  return found == store().end() ? nullptr : &found->second;
+}
+
+// ---- decoding ----
+
+static constexpr int largest = 8192;  // pixels across; more would not fit a graphics card
+
+static bool multiplyByAlpha(SDL_Surface& surface) {  // true: nothing shines through
+  unsigned least = 255;
+  for (int y = 0; y < surface.h; ++y) {
+    uint8_t* pixel = static_cast<uint8_t*>(surface.pixels) + y * surface.pitch;
+    for (int x = 0; x < surface.w; ++x, pixel += 4)
+      if (const unsigned alpha = pixel[3]; alpha < 255) {
+        least = std::min(least, alpha);
+        if (!Painter::straight())
+          for (int i = 0; i < 3; ++i) pixel[i] = uint8_t((pixel[i] * alpha + 127) / 255);
+      }
+  }
+  return least == 255;
+}
+
+static SDL_Surface* load(const std::string& file) {
+  SDL_Surface* raw = IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1);
+  if (!raw) return nullptr;
+  const bool fits = raw->w <= largest && raw->h <= largest;
+  if (fits && raw->format->format == SDL_PIXELFORMAT_RGBA32) return raw;
+  SDL_Surface* surface = fits ? SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+  SDL_FreeSurface(raw);
+  return surface;
+}
+
+struct StoredPicture::Decoding {
+  enum State { Waiting, Busy, Done };
+  std::shared_ptr<const std::string> file;  // or the surface is there from the beginning
+  SDL_Surface* surface = nullptr;           // null when done: damaged
+  bool opaque = false;
+  std::atomic<int> state{Waiting};
+
+  ~Decoding() { SDL_FreeSurface(surface); }
+  void run() {  // by whoever comes first, a worker or the main thread that cannot wait
+    int expected = Waiting;
+    if (!state.compare_exchange_strong(expected, Busy)) return;
+    if (file) surface = load(*file);
+    if (!surface) SDL_Log("A picture of %zu bytes cannot be read: %s", file ? file->size() : 0, SDL_GetError());
+    else opaque = multiplyByAlpha(*surface);
+    state = Done;
+    state.notify_all();
+  }
+  void finish() {
+    run();
+    state.wait(Busy);
+  }
+};
+
+void StoredPicture::prefetch(const std::string& id) {
+  StoredPicture* picture = find(id);
+  if (!Painter::renderer() || !picture || !picture->file || picture->decoding || !picture->textures.empty() ||
+      picture->fit.handle)
+    return;
+  struct Job final : Worker::Job {
+    std::shared_ptr<Decoding> decoding;
+    void run() override { decoding->run(); }
+    void done() override {}
+  };
+  picture->decoding = std::make_shared<Decoding>();
+  picture->decoding->file = picture->file;
+  Job* job = new Job;
+  job->decoding = picture->decoding;
+  Worker::start(job);
+}
+
+const Texture& StoredPicture::texture(float texelsPerPixel) {
+  if (textures.empty()) {
+    if (!decoding) {
+      decoding = std::make_shared<Decoding>();
+      decoding->file = file;
+    }
+    decoding->finish();
+    const SDL_Surface* surface = decoding->surface;
+    w = surface ? float(surface->w) : 0, h = surface ? float(surface->h) : 0;
+    opaque = decoding->opaque;
+    textures.push_back(surface ? Painter::uploadPicture(*surface) : Texture());
+    if (file) decoding.reset();
+  }
+  const size_t level = size_t(std::clamp(std::floor(std::log2(texelsPerPixel) + 0.35f), 0.f, 3.f));
+  while (textures.size() <= level && textures[0].handle) textures.push_back(Painter::halved(textures.back()));
+  return textures[std::min(level, textures.size() - 1)];
+}
+
+const Texture& StoredPicture::fitted(int across, int down) {
+  if (fit.w == across && fit.h == down) return fit;
+  if (const Texture from = texture(1); from.handle) {
+    Painter::release(fit);
+    fit = Painter::copied(from, {1.5f, 1.5f, w - 1, h - 1}, across, down);  // nothing of the clear border
+    if (fit.handle && file) {  // otherwise the large one remains to be drawn
+      for (Texture& texture : textures) Painter::release(texture);
+      textures.clear();
+    }
+  }
+  return fit;
+}
+
+void StoredPicture::releaseTextures() {
+  for (Texture& texture : textures) Painter::release(texture);
+  textures.clear();
+  Painter::release(fit);
+}
+void StoredPicture::forgetTextures() {
+  for (auto& [id, picture] : store()) picture.releaseTextures();
+}
+
+// ---- the store ----
+
+PictureHold::PictureHold(std::string id, std::shared_ptr<const std::string> file, const PictureInfo& info)
+    : id_(std::move(id)) {
+  StoredPicture& picture = store()[id_];
+  ++picture.holders;
+  if (file && !picture.file) picture.file = std::move(file);
+  if (info.w > 0) picture.info = info;  // shared pictures come without: the scenes that use them know
+}
+PictureHold::PictureHold(PictureHold&& other) noexcept : id_(std::exchange(other.id_, {})) {}
+PictureHold& PictureHold::operator=(PictureHold other) noexcept {
+  std::swap(id_, other.id_);
+  return *this;
+}
+PictureHold::~PictureHold() {
+  StoredPicture* picture = id_.empty() ? nullptr : StoredPicture::find(id_);
+  if (!picture || --picture->holders > 0) return;
+  picture->releaseTextures();
+  store().erase(id_);
+}
+
+bool Pictures::has(const std::string& id) { return StoredPicture::find(id) != nullptr; }
+PictureInfo Pictures::info(const std::string& id) {
+  const StoredPicture* picture = StoredPicture::find(id);
+  return picture ? picture->info : PictureInfo();
+}
+bool Pictures::decodable(const std::string& file, PictureInfo* size) {
+  SDL_Surface* surface = load(file);
+  if (surface && size) size->w = float(surface->w), size->h = float(surface->h);
+  SDL_FreeSurface(surface);
+  return surface != nullptr;
+}
+PictureHold Pictures::fromPixels(std::string id, int w, int h, std::string rgba, const PictureInfo& info) {
+  PictureHold hold(std::move(id), nullptr, info);
+  StoredPicture& picture = *StoredPicture::find(hold.id());
+  picture.releaseTextures();  // new content under a known name
+  picture.file.reset();
+  picture.decoding = std::make_shared<StoredPicture::Decoding>();
+  if (w > 0 && h > 0 && w <= largest && h <= largest && rgba.size() == size_t(w) * size_t(h) * 4) {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_RGBA32);
+    for (int y = 0; surface && y < h; ++y)
+      std::copy_n(rgba.data() + size_t(y) * size_t(w) * 4, w * 4,
+                  static_cast<char*>(surface->pixels) + y * surface->pitch);
+    picture.decoding->surface = surface;
+  } else {
+    SDL_Log("Picture %s: %zu bytes are not %d x %d pixels", hold.id().c_str(), rgba.size(), w, h);
+  }
+  return hold;
+}
+
+}  // namespace eng

@@ -1,0 +1,143 @@
+#include "engine/player.h"
+
+#include <cmath>
+
+#include "engine/ui.h"
+
+namespace eng {
+
+void Player::frame() {
+  world_.frame(frameLength);
+  if (eachFrame) eachFrame();
+}
+void Player::run(double seconds) {
+  until(seconds, [] { return false; });
+}
+bool Player::until(double atMost, const std::function<bool()>& done) {
+  for (const double end = Time::realNow + atMost; Time::realNow + 1e-9 < end;) {
+    if (done()) return true;
+    frame();
+  }
+  return done();
+}
+
+Vec Player::placeOf(const Node& node) {
+  const Vec middle = (Vec{0.5f, 0.5f} - node.pivot) * node.size;
+  return node.frame().out(middle) * World::unit;
+}
+
+static bool cutsOff(const Node& window, Vec place) {
+  const Ref<Mask> mask = window.has<Mask>();
+  return mask && !mask->inverted && !window.contains(place * (1 / World::unit));
+}
+bool Player::visible(const Node& node) {
+  if (!node.running()) return false;
+  const Vec place = placeOf(node);
+  for (const Node* at = &node; at; at = at->parent()) {
+    if (at->alpha * at->pose.alpha < 0.05f || at->scale.x == 0 || at->scale.y == 0) return false;
+    if (at->outside || (at != &node && cutsOff(*at, place))) return false;
+  }
+  const Node* screen = &node;
+  while (screen->parent() && screen->parent()->parent()) screen = screen->parent();
+  return std::abs(place.x) <= screen->size.x / 2 && std::abs(place.y) <= screen->size.y / 2;
+}
+
+static std::string plain(const std::string& text) {  // without the marks for bold and colour
+  std::string out;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const size_t end = text[i] == '<' ? text.find('>', i) : text.npos;
+    const bool mark = end != text.npos &&
+                      (text.compare(i, 2, "<b") == 0 || text.compare(i, 2, "<c") == 0 || text.compare(i, 2, "</") == 0);
+    if (mark) i = end;
+    else out += text[i];
+  }
+  return out;
+}
+
+template <class F> static void everyVisible(Node& node, const F& f) {
+  if (!node.running()) return;
+  if (Player::visible(node)) f(node);
+  for (Node* child : node.children()) everyVisible(*child, f);
+}
+
+static bool hasPath(const Node& node, std::string_view path) {
+  const Node* at = &node;
+  while (at) {
+    const size_t slash = path.rfind('/');
+    if (at->name() != path.substr(slash == path.npos ? 0 : slash + 1)) return false;
+    if (slash == path.npos) return true;
+    path = path.substr(0, slash);
+    at = at->parent();
+  }
+  return false;
+}
+
+Ref<Node> Player::see(std::string_view what) const {
+  Ref<Node> named, shown;  // the last found lies on top
+  everyVisible(world_.canvas(), [&](Node& node) {
+    if (hasPath(node, what)) named = node;
+    if (Ref<Text> text = node.has<Text>(); text && plain(text->text).find(what) != std::string::npos) shown = node;
+  });
+  return named ? named : shown;
+}
+
+static bool isIn(const Node& node, const Node& above) {
+  const Node* at = &node;
+  while (at && at != &above) at = at->parent();
+  return at;
+}
+bool Player::tap(std::string_view what) {
+  const Ref<Node> node = see(what);
+  if (!node) return false;
+  const Vec place = placeOf(*node);
+  for (Node* hit = Input::hit(place); hit; hit = hit->parent()) {
+    const Ref<Touch> touch = hit->has<Touch>();
+    if (!touch) continue;
+    if (!touch->usable() || !(isIn(*node, *hit) || isIn(*hit, *node))) return false;  // something else lies over it
+    tapAt(place);
+    return true;
+  }
+  return false;
+}
+void Player::tap(Node& node) { tapAt(placeOf(node)); }
+void Player::tapAt(Vec place) {
+  Input::finger(0, true, place);
+  frame();
+  Input::finger(0, false, place);
+  frame();
+}
+void Player::drag(Vec from, Vec to, double seconds) {
+  const int moves = std::max(2, int(seconds / frameLength));
+  Input::finger(0, true, from);
+  frame();
+  for (int i = 1; i <= moves; ++i) {
+    Input::finger(0, true, from + (to - from) * (float(i) / float(moves)));
+    frame();
+  }
+  Input::finger(0, false, to);
+  frame();
+}
+void Player::drag(Node& from, Node& to, double seconds) { drag(placeOf(from), placeOf(to), seconds); }
+void Player::press(Key key) {
+  Input::key(key, true);
+  frame();
+  Input::key(key, false);
+  frame();
+}
+
+std::string Player::screen() const {
+  std::string out;
+  everyVisible(world_.canvas(), [&](Node& node) {
+    const Ref<Text> text = node.has<Text>();
+    const Ref<Touch> touch = node.has<Touch>();
+    if (!text && !touch) return;
+    out += node.name().empty() ? "?" : node.name();
+    if (text) out += " \"" + plain(text->text) + '"';
+    if (touch) out += touch->usable() ? " [touch]" : " [shut]";
+    if (Input::focus == node) out += " [focus]";
+    out += '\n';
+  });
+  return out;
+}
+
+}  // namespace eng

@@ -1,0 +1,20 @@
+// The one source of chance. A test seeds it and gets the same game every time.
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <utility>
+#include <vector>
+
+namespace eng {
+
+struct Random {
+  static void seed(uint64_t seed);
+  static int between(int first, int last);  // both included
+  static std::vector<int> distinct(int count, int first, int last);
+  template <class T> static T& pick(std::vector<T>& from) { return from.at(size_t(between(0, int(from.size()) - 1))); }
+  template <class T> static void shuffle(std::vector<T>& list) {
+    for (size_t i = list.size(); i > 1; --i) std::swap(list[i - 1], list[size_t(between(0, int(i) - 1))]);
+  }
+};
+
+}  // namespace eng

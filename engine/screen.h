@@ -1,0 +1,27 @@
+// The window and what is drawn in it. Without one (tests, the robot) the app runs the same and can still be
+// drawn to a file.
+#pragma once
+#include <string>
+
+#include "engine/pictures.h"
+#include "engine/world.h"
+
+namespace eng {
+
+struct Screen {
+  // 1280 x 720 canvas units are always seen whole; wider or taller windows show more at the sides or above.
+  static bool open(const std::string& title, int w, int h, bool fullScreen = false);  // false: no display
+  static void openHidden(int w = 1280, int h = 720);  // draws off screen; made on first use when nobody calls it
+  static void close();
+  static Vec size();  // of what is seen, in canvas units
+
+  // Handles what the window brings (fingers, mouse, wheel, keys, text, controllers, size), runs one frame, and
+  // draws if anything has changed. False: the window was closed.
+  static bool frame(World& world);
+  static bool draw(World& world);                              // false: nothing has changed since the last time
+  static bool save(World& world, const std::string& pngFile);  // what is on the screen now
+  static PictureHold capture(Node& node, std::string id);      // the node and all below it, as a picture
+  static void redraw();                                        // the next draw happens in any case
+};
+
+}  // namespace eng

@@ -1,0 +1,380 @@
+#include "engine/sound.h"
+
+#include <SDL.h>
+#include <vorbis/vorbisfile.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cstring>
+#include <map>
+#include <mutex>
+#include <utility>
+
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "engine/guard.h"
+#include "engine/worker.h"
+
+namespace eng {
+
+namespace {
+
+using File = Sound::File;
+
+// ---- what is heard: on the sound device's thread ----
+
+constexpr int rate = 44100, channels = 2;
+
+// A clip on its way to the loudspeaker, decoded piece by piece: even long music takes next to no memory.
+class Stream {
+ public:
+  std::atomic<float> volume = 1;
+  std::atomic<bool> paused = false, stopped = false;
+
+  Stream(File file, bool loop, double from) : file_(std::move(file)), loop_(loop), from_(from) {}
+  ~Stream() {
+    if (ogg_.datasource) ov_clear(&ogg_);
+    SDL_FreeAudioStream(converted_);
+  }
+
+  bool mixInto(float* out, int samples) {  // false: it has ended
+    const float aim = paused || stopped ? 0 : volume.load();
+    if (aim == 0 && heard_ == 0 && (paused || stopped)) return !stopped;
+    if (!ogg_.datasource && !open()) return false;
+    const int bytes = samples * int(sizeof(float));
+    while (!ended_ && SDL_AudioStreamAvailable(converted_) < bytes) decode();
+    piece_.resize(size_t(samples));
+    const int got = std::max(SDL_AudioStreamGet(converted_, piece_.data(), bytes), 0) / int(sizeof(float));
+    // The volume glides: a jump would be heard as a click.
+    for (int i = 0; i < got; ++i) out[i] += piece_[size_t(i)] * (heard_ + (aim - heard_) * float(i) / float(samples));
+    heard_ = aim;
+    return got == samples || !ended_;
+  }
+
+ private:
+  bool open() {
+    if (ov_open_callbacks(this, &ogg_, nullptr, 0, {read, seek, nullptr, tell}) != 0) {
+      ogg_.datasource = nullptr;
+      return false;
+    }
+    const vorbis_info* info = ov_info(&ogg_, -1);
+    converted_ =
+        SDL_NewAudioStream(AUDIO_S16SYS, uint8_t(info->channels), int(info->rate), AUDIO_F32SYS, channels, rate);
+    if (from_ > 0) ov_time_seek(&ogg_, from_);
+    heard_ = from_ > 0 ? 0 : volume.load();
+    return converted_;
+  }
+  void decode() {
+    char piece[4096];
+    const long count = ov_read(&ogg_, piece, sizeof piece, SDL_BYTEORDER == SDL_BIG_ENDIAN, 2, 1, nullptr);
+    if (count > 0) {
+      any_ = true;
+      SDL_AudioStreamPut(converted_, piece, int(count));
+    } else if (count == 0 && loop_ && any_) {
+      any_ = false;
+      ov_pcm_seek(&ogg_, 0);
+    } else if (count != OV_HOLE) {
+      ended_ = true;
+      SDL_AudioStreamFlush(converted_);
+    }
+  }
+
+  static size_t read(void* to, size_t one, size_t count, void* self) {
+    Stream& stream = *static_cast<Stream*>(self);
+    const size_t size = std::min(one * count, stream.file_->size() - stream.at_);
+    std::memcpy(to, stream.file_->data() + stream.at_, size);
+    stream.at_ += size;
+    return size / one;
+  }
+  static int seek(void* self, ogg_int64_t offset, int whence) {
+    Stream& stream = *static_cast<Stream*>(self);
+    const auto size = ogg_int64_t(stream.file_->size());
+    const ogg_int64_t to = offset + (whence == SEEK_SET ? 0 : whence == SEEK_CUR ? ogg_int64_t(stream.at_) : size);
+    if (to < 0 || to > size) return -1;
+    stream.at_ = size_t(to);
+    return 0;
+  }
+  static long tell(void* self) { return long(static_cast<Stream*>(self)->at_); }
+
+  const File file_;
+  const bool loop_;
+  const double from_;
+  size_t at_ = 0;
+  OggVorbis_File ogg_ = {};
+  SDL_AudioStream* converted_ = nullptr;
+  std::vector<float> piece_;
+  float heard_ = 0;                   // the volume at the end of the last piece
+  bool any_ = false, ended_ = false;  // decoded anything since the beginning; nothing is left to decode
+};
+
+class Speaker {
+ public:
+  ~Speaker() { close(); }
+  void open() {
+    if (device_ || opening_.exchange(true)) return;
+    Worker::run([this] { return openNow(); },
+                [](const std::string& error) {
+                  if (!error.empty()) fprintf(stderr, "no sound will be heard: %s\n", error.c_str());
+                });
+  }
+  void close() {
+    opening_.wait(true);
+    if (const SDL_AudioDeviceID device = device_.exchange(0)) {
+      SDL_CloseAudioDevice(device);
+      SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    streams_.clear();
+    begun_.clear();
+  }
+  bool isOpen() const { return device_; }
+  void play(std::shared_ptr<Stream> stream) {
+    std::lock_guard guard(lock_);
+    begun_.push_back(std::move(stream));
+  }
+
+ private:
+  std::string openNow() {  // takes too long for a frame on some devices
+    SDL_AudioSpec wanted = {};
+    wanted.freq = rate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = channels;
+    wanted.samples = 1024;
+    wanted.userdata = this;
+    wanted.callback = [](void* self, uint8_t* out, int size) {
+      static_cast<Speaker*>(self)->mix(reinterpret_cast<float*>(out), size / int(sizeof(float)));
+    };
+    SDL_AudioDeviceID device = 0;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    const std::string error = device ? "" : SDL_GetError();
+    if (device) SDL_PauseAudioDevice(device, 0);
+    else SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    device_ = device;
+    opening_ = false;
+    opening_.notify_all();
+    return error;
+  }
+  void mix(float* out, int samples) {
+    std::fill(out, out + samples, 0.f);
+    {
+      std::lock_guard guard(lock_);
+      std::move(begun_.begin(), begun_.end(), std::back_inserter(streams_));
+      begun_.clear();
+    }
+    std::erase_if(streams_, [&](const auto& stream) { return !stream->mixInto(out, samples); });
+    for (int i = 0; i < samples; ++i) out[i] = std::clamp(out[i], -1.f, 1.f);
+  }
+
+  std::atomic<SDL_AudioDeviceID> device_ = 0;
+  std::atomic<bool> opening_ = false;
+  std::mutex lock_;
+  std::vector<std::shared_ptr<Stream>> begun_;    // guarded by it
+  std::vector<std::shared_ptr<Stream>> streams_;  // of the device's thread alone
+};
+
+Speaker& speaker() {
+  static Speaker only;
+  return only;
+}
+
+// ---- what there is to play ----
+
+struct Clip {
+  std::vector<File> files;                // of bundles
+  std::string path;                       // of a file on disk
+  std::weak_ptr<const std::string> read;  // its content, while somebody plays it
+
+  File file() {
+    if (!files.empty()) return files.back();
+    if (File known = read.lock()) return known;
+    std::string content;
+    if (path.empty() || !Files::read(path, content)) return nullptr;
+    File made = std::make_shared<const std::string>(std::move(content));
+    read = made;
+    return made;
+  }
+};
+std::map<std::string, Clip, std::less<>> clips;
+
+std::string small(std::string_view name) {
+  std::string text(name);
+  for (char& c : text)
+    if (c >= 'A' && c <= 'Z') c = char(c + 32);
+  return text;
+}
+
+template <class T> T number(const std::string& file, size_t at) {  // little end first
+  T value = 0;
+  for (size_t i = sizeof(T); i-- > 0;) value = T(value << 8 | uint8_t(file[at + i]));
+  return value;
+}
+// The first page tells the samples a second, the last one how many there are; nothing needs decoding.
+double lengthOf(const std::string& file) {
+  const size_t head = file.find("\x01vorbis"), last = file.rfind("OggS");
+  if (!file.starts_with("OggS") || head > 300 || head + 16 > file.size() || last + 14 > file.size()) return 0;
+  const auto perSecond = number<uint32_t>(file, head + 12);
+  const auto samples = number<uint64_t>(file, last + 6);
+  return perSecond > 0 && samples < uint64_t(1) << 40 ? double(samples) / perSecond : 0;
+}
+
+// ---- what plays: on the app's clock ----
+
+struct Source {
+  std::string clip;
+  File file;
+  Sound::Group group;
+  float volume;
+  bool loop;
+  double ends;      // on Time::realNow
+  double left = 0;  // while it is paused
+  bool paused = false, over = false;
+  std::vector<Handler<>> then;
+  std::shared_ptr<Stream> stream;  // none without a sound device
+
+  double length() const { return lengthOf(*file); }
+};
+std::vector<Source> sources;
+std::vector<Handler<>> finished;  // to be told in the next frame
+struct {
+  float volume = 1;
+  bool muted = false;
+} groups[Sound::Groups];
+
+void tune(Source& source) {
+  if (!source.stream) return;
+  const auto& group = groups[source.group];
+  source.stream->volume = group.muted ? 0 : source.volume * group.volume;
+  source.stream->paused = source.paused;
+}
+void hear(Source& source) {
+  if (source.stream || !speaker().isOpen()) return;
+  const double length = source.length(), left = source.paused ? source.left : source.ends - Time::realNow;
+  source.stream = std::make_shared<Stream>(source.file, source.loop, std::max(length - left, 0.));
+  tune(source);
+  speaker().play(source.stream);
+}
+template <class F> void stopWhere(const F& which) {
+  std::erase_if(sources, [&](const Source& source) {
+    if (!which(source)) return false;
+    if (source.stream) source.stream->stopped = true;
+    return true;
+  });
+}
+template <class F> void change(std::string_view clip, const F& f) {
+  const std::string name = small(clip);
+  for (Source& source : sources)
+    if (source.clip == name) f(source), tune(source);
+}
+void pauseOne(Source& source, bool paused) {
+  if (source.paused == paused) return;
+  source.paused = paused;
+  if (paused) source.left = source.ends - Time::realNow;
+  else source.ends = Time::realNow + source.left;
+}
+
+bool begin(std::string_view clip, Source source) {
+  source.clip = small(clip);
+  if (!source.over) stopWhere([&](const Source& old) { return old.clip == source.clip && !old.over; });
+  if (source.clip.empty()) return false;
+  const auto known = clips.find(source.clip);
+  source.file = known == clips.end() ? nullptr : known->second.file();
+  const double length = source.file ? source.length() : 0;
+  if (length <= 0) {
+    noteMissing(Node("sound"), source.clip + (source.file ? " (damaged)" : ""));
+    return false;
+  }
+  source.ends = Time::realNow + length;
+  hear(sources.emplace_back(std::move(source)));
+  return true;
+}
+
+}  // namespace
+
+void Sound::add(std::string_view clip, File oggFile) { clips[small(clip)].files.push_back(std::move(oggFile)); }
+void Sound::remove(std::string_view clip, const File& oggFile) {
+  const auto known = clips.find(small(clip));
+  if (known == clips.end()) return;
+  std::erase_if(known->second.files, [&](const File& file) {
+    if (oggFile && file != oggFile) return false;
+    stopWhere([&](const Source& source) { return source.file == file; });
+    return true;
+  });
+  if (known->second.files.empty() && known->second.path.empty()) clips.erase(known);
+}
+void Sound::loadFolder(const std::string& folder) {
+  for (const std::string& name : Files::list(folder))
+    if (name.ends_with(".ogg")) clips[small(name.substr(0, name.size() - 4))].path = folder + "/" + name;
+}
+bool Sound::has(std::string_view clip) { return clips.contains(small(clip)); }
+double Sound::length(std::string_view clip) {
+  const auto known = clips.find(small(clip));
+  const File file = known == clips.end() ? nullptr : known->second.file();
+  return file ? lengthOf(*file) : 0;
+}
+
+bool Sound::play(std::string_view clip, Group group, bool loop, float volume) {
+  return begin(clip, {.group = group, .volume = volume, .loop = loop});
+}
+void Sound::playOver(std::string_view clip, float volume) {
+  begin(clip, {.group = Effect, .volume = volume, .over = true});
+}
+void Sound::stop(std::string_view clip) {
+  stopWhere([name = small(clip)](const Source& source) { return source.clip == name; });
+}
+void Sound::stopAll(Group group) {
+  stopWhere([=](const Source& source) { return source.group == group; });
+}
+void Sound::stopAll() {
+  stopWhere([](const Source&) { return true; });
+}
+bool Sound::playing(std::string_view clip) {
+  return std::ranges::any_of(
+      sources, [name = small(clip)](const Source& source) { return source.clip == name && !source.paused; });
+}
+std::vector<std::string> Sound::playing() {
+  std::vector<std::string> names;
+  for (const Source& source : sources)
+    if (!source.paused && !std::ranges::count(names, source.clip)) names.push_back(source.clip);
+  return names;
+}
+void Sound::pause(std::string_view clip, bool paused) {
+  change(clip, [=](Source& source) { pauseOne(source, paused); });
+}
+void Sound::pauseAll(bool paused) {
+  for (Source& source : sources) pauseOne(source, paused), tune(source);
+}
+void Sound::volume(std::string_view clip, float volume) {
+  change(clip, [=](Source& source) { source.volume = volume; });
+}
+void Sound::groupVolume(Group group, float volume) {
+  groups[group].volume = std::clamp(volume, 0.f, 1.f);
+  for (Source& source : sources) tune(source);
+}
+void Sound::mute(Group group, bool muted) {
+  groups[group].muted = muted;
+  for (Source& source : sources) tune(source);
+}
+void Sound::then(std::string_view clip, Handler<> done) {
+  const std::string name = small(clip);
+  for (size_t i = sources.size(); i-- > 0;)
+    if (sources[i].clip == name) return sources[i].then.push_back(std::move(done));
+  finished.push_back(std::move(done));
+}
+
+void Sound::openDevice() { speaker().open(); }
+void Sound::closeDevice() {
+  speaker().close();
+  for (Source& source : sources) source.stream.reset();
+}
+void Sound::advance() {
+  std::vector<Handler<>> calls = std::exchange(finished, {});
+  std::erase_if(sources, [&](Source& source) {
+    hear(source);
+    if (source.paused || source.ends > Time::realNow + 1e-9) return false;
+    if (source.loop) return source.ends += source.length(), false;
+    std::ranges::move(source.then, std::back_inserter(calls));
+    return true;  // the device plays its last moment to the end
+  });
+  for (const Handler<>& call : calls) guarded(nullptr, "a sound's end", call);
+}
+
+}  // namespace eng

@@ -1,0 +1,154 @@
+#include "engine/sound.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "engine/player.h"
+#include "engine/worker.h"
+
+namespace eng {
+
+class SoundTest : public testing::Test {
+ protected:
+  World world;
+  Player player{world};
+  std::string folder = std::filesystem::temp_directory_path() / "sound_test.XXXXXX";
+
+  std::vector<std::pair<const char*, Sound::File>> added;
+
+  void SetUp() override { ASSERT_TRUE(mkdtemp(folder.data())); }
+  void TearDown() override {
+    for (const auto& [name, file] : added) Sound::remove(name, file);
+    Files::remove(folder);
+  }
+
+  Sound::File add(const char* name, Sound::File file) {
+    Sound::add(name, file);
+    return added.emplace_back(name, file).second;
+  }
+  // A steady tone of half the full loudness.
+  Sound::File tone(double seconds) {
+    std::string samples;
+    for (int i = 0; i < int(seconds * 8000); ++i) {
+      const auto sample = int16_t(16384 * std::sin(i * 0.3));
+      samples.append(reinterpret_cast<const char*>(&sample), 2);
+    }
+    const std::string raw = folder + "/tone.raw", ogg = folder + "/tone.ogg";
+    Files::write(raw, samples);
+    const std::string command = "oggenc -Q -r -B 16 -C 1 -R 8000 -o " + ogg + " " + raw;
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    std::string file;
+    EXPECT_TRUE(Files::read(ogg, file));
+    return std::make_shared<const std::string>(file);
+  }
+};
+
+TEST_F(SoundTest, PlaysOnTheAppsClock) {
+  add("Ding", tone(0.5));
+  EXPECT_TRUE(Sound::has("dING"));
+  EXPECT_NEAR(Sound::length("ding"), 0.5, 0.001);
+  Time::scale = 0;  // a paused game does not silence it
+  int ended = 0;
+  EXPECT_TRUE(Sound::play("ding"));
+  Sound::then("DING", [&] { ++ended; });
+  player.run(0.4);
+  EXPECT_TRUE(Sound::playing("Ding"));
+  Sound::play("Ding");  // anew: what waited for the first one is not told
+  player.run(0.4);
+  EXPECT_TRUE(Sound::playing("Ding"));
+  Sound::then("ding", [&] { ended += 10; });
+  Sound::pause("ding", true);
+  player.run(2);
+  EXPECT_FALSE(Sound::playing("ding"));
+  EXPECT_EQ(ended, 0);
+  Sound::pause("ding", false);
+  player.run(0.15);
+  EXPECT_EQ(ended, 10);
+  EXPECT_FALSE(Sound::playing("ding"));
+}
+
+TEST_F(SoundTest, LoopsOverlapsAndStops) {
+  const Sound::File ding = add("Ding", tone(0.5));
+  add("Song", tone(1));
+  int ended = 0;
+  Sound::play("Song", Sound::Music, true);
+  Sound::then("Song", [&] { ++ended; });
+  Sound::play("Ding");
+  player.run(0.3);
+  Sound::playOver("Ding");
+  player.run(0.4);  // the first has ended, the second goes on
+  EXPECT_EQ(Sound::playing(), (std::vector<std::string>{"song", "ding"}));
+  player.run(5);
+  EXPECT_EQ(Sound::playing(), std::vector<std::string>{"song"});
+  Sound::play("Ding", Sound::Voice);
+  Sound::stopAll(Sound::Music);
+  EXPECT_EQ(Sound::playing(), std::vector<std::string>{"ding"});
+  Sound::remove("Ding", ding);
+  EXPECT_TRUE(Sound::playing().empty());
+  player.run(5);
+  EXPECT_EQ(ended, 0);
+}
+
+TEST_F(SoundTest, MissingAndDamagedClipsAreNotedOnceAndHoldNobodyUp) {
+  add("Ding", std::make_shared<const std::string>("OggS, but nothing more"));
+  int ended = 0;
+  for (const char* name : {"Nobody", "Ding", "nobody"}) {
+    EXPECT_FALSE(Sound::play(name));
+    Sound::then(name, [&] { ++ended; });
+  }
+  EXPECT_EQ(ended, 0);
+  player.frame();
+  EXPECT_EQ(ended, 3);
+  EXPECT_EQ(missing(), (std::vector<std::string>{"sound: nobody", "sound: ding (damaged)"}));
+}
+
+TEST_F(SoundTest, OfTwoClipsOfOneNameTheNewerPlays) {
+  const Sound::File old = add("Song", tone(1));
+  const Sound::File next = add("Song", tone(2));  // of the next game, opened before the old one has gone
+  Sound::remove("Song", old);
+  EXPECT_NEAR(Sound::length("Song"), 2, 0.01);
+  Files::write(folder + "/Song.ogg", *tone(3));
+  Sound::loadFolder(folder);
+  EXPECT_NEAR(Sound::length("Song"), 2, 0.01);
+  Sound::remove("song", next);
+  EXPECT_NEAR(Sound::length("Song"), 3, 0.01);
+}
+
+// The device writes to a file what a child would hear.
+TEST_F(SoundTest, IsHeard) {
+  const std::string heard = folder + "/heard";
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+  setenv("SDL_DISKAUDIODELAY", "1", 1);
+  add("Ding", tone(0.5));
+  add("Song", tone(1));
+  Sound::play("Ding", Sound::Effect, false, 0.5f);
+  Sound::play("Song", Sound::Music);
+  Sound::mute(Sound::Music, true);
+  Sound::openDevice();  // later than the sounds began
+  Worker::wait();
+  player.frame();
+  while (Files::size(heard) < 44100 * 8) std::this_thread::yield();
+  Sound::closeDevice();
+  Sound::mute(Sound::Music, false);
+
+  std::string file;
+  ASSERT_TRUE(Files::read(heard, file));
+  const auto* samples = reinterpret_cast<const float*>(file.data());
+  float loudest = 0;
+  int last = 0, first = -1;
+  for (int i = 0; i < int(file.size() / sizeof(float)); ++i) {
+    loudest = std::max(loudest, std::abs(samples[i]));
+    if (std::abs(samples[i]) > 0.05f) last = i, first = first < 0 ? i : first;
+  }
+  EXPECT_NEAR(loudest, 0.25, 0.05);
+  EXPECT_NEAR((last - first) / 2 / 44100., 0.5, 0.05);
+}
+
+}  // namespace eng

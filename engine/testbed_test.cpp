@@ -1,0 +1,312 @@
+// One page with every facility of drawing on it. Each is judged by a few pixels that tell whether it works.
+#include <gtest/gtest.h>
+
+#include "engine/bundle.h"
+#include "engine/controls.h"
+#include "engine/draw.h"
+#include "engine/particles.h"
+#include "engine/player.h"
+#include "engine/scene.h"
+#include "engine/screen.h"
+#include "engine/ui.h"
+
+namespace eng {
+
+static const char* page = R"({"name": "testbed", "w": 1280, "h": 720, "pic": 0, "kids": [
+  {"name": "plain",    "x": -560, "y": 280, "w": 80, "h": 80, "pic": 1},
+  {"name": "flipped",  "x": -440, "y": 280, "w": 80, "h": 80, "pic": 1, "flip": true},
+  {"name": "turned",   "x": -320, "y": 280, "w": 80, "h": 80, "pic": 1},
+  {"name": "tinted",   "x": -200, "y": 280, "w": 80, "h": 80, "pic": 2, "tint": "#00FF00"},
+  {"name": "sliced",   "x":  -40, "y": 280, "w": 160, "h": 80, "pic": 3},
+  {"name": "tiled",    "x":  120, "y": 280, "w": 80, "h": 80, "pic": 1},
+  {"name": "half",     "x":  240, "y": 280, "w": 80, "h": 80, "pic": 2},
+  {"name": "quarter",  "x":  360, "y": 280, "w": 80, "h": 80, "pic": 2},
+  {"name": "tiny",     "x":  440, "y": 280, "w": 16, "h": 16, "pic": 4},
+  {"name": "askew",    "x": -560, "y": 140, "w": 80, "h": 80, "pic": 2, "angle": 45},
+  {"name": "window",   "x": -440, "y": 140, "w": 60, "h": 60, "kids": [{"w": 200, "h": 200, "pic": 2}]},
+  {"name": "diamond",  "x": -320, "y": 140, "w": 60, "h": 60, "angle": 45, "kids": [{"w": 200, "h": 200, "pic": 2}]},
+  {"name": "stencil",  "x": -200, "y": 140, "w": 80, "h": 80, "kids": [{"w": 200, "h": 80, "pic": 2}]},
+  {"name": "hole",     "x":  -40, "y": 140, "w": 40, "h": 40, "kids": [{"w": 80, "h": 80, "pic": 2}]},
+  {"name": "polygon",  "x":  120, "y": 140},
+  {"name": "line",     "x":  240, "y": 140},
+  {"name": "group",    "x":  360, "y": 140, "alpha": 0.5, "kids": [{"x": -10, "w": 60, "h": 60, "pic": 2}, {"x": 10, "w": 60, "h": 60, "pic": 2}]},
+  {"name": "title",    "x": -440, "y": -20, "text": {"s": "<c=#FF0000>红</c>，字", "size": 60, "weight": "black", "color": "#FFFFFF", "edge": 5, "edgeColor": "#0000FF"}},
+  {"name": "left",     "x": -400, "y": -200, "w": 120, "h": 120, "pic": 2, "button": true, "kids": [{"name": "focus", "off": true, "w": 160, "h": 160, "pic": 2, "tint": "#FFFF00"}]},
+  {"name": "right",    "x": -280, "y": -200, "w": 120, "h": 120, "pic": 2, "tint": "#FF0000", "button": true},
+  {"name": "party",    "x":  360, "y": -160},
+  {"name": "corner", "at": "top right", "x": -30, "y": -30, "w": 40, "h": 40, "pic": 2}
+]})";
+
+static std::string pixels(int w, int h, const std::function<uint32_t(int x, int y)>& color) {  // 0xRRGGBBAA
+  std::string all;
+  for (int y = 0; y < h; ++y)
+    for (int x = 0; x < w; ++x)
+      for (int shift : {24, 16, 8, 0}) all += char(color(x, y) >> shift);
+  return all;
+}
+
+struct Testbed : testing::Test {
+  static constexpr uint32_t ground = 0x203040FF, red = 0xFF0000FF, blue = 0x0000FFFF, white = 0xFFFFFFFF;
+  World world;
+  std::vector<PictureHold> pictures;
+  Node* root = nullptr;
+  Pixels seen;
+
+  void SetUp() override {
+    auto add = [this](const char* id, int w, int h, const PictureInfo& info, auto color) {
+      pictures.push_back(Pictures::fromPixels(id, w, h, pixels(w, h, color), info));
+    };
+    add("ground", 64, 36, {1600, 900}, [](int, int) { return ground; });
+    add("two", 40, 40, {40, 40}, [](int x, int) { return x < 20 ? red : blue; });
+    add("white", 32, 32, {32, 32}, [](int, int) { return white; });
+    add("frame", 30, 30, {30, 30, 0, {10, 10, 10, 10}},
+        [](int x, int y) { return x < 10 || y < 10 || x >= 20 || y >= 20 ? red : blue; });
+    add("grain", 64, 64, {64, 64}, [](int x, int y) { return (x + y) % 2 ? white : 0x000000FFu; });
+    add("ring", 40, 40, {40, 40}, [](int x, int) { return x < 20 ? white : 0u; });
+    Screen::openHidden(1280, 720);
+    Value data;
+    ASSERT_TRUE(parseJson(page, data));
+    root = &world.canvas().add(makeScene(data, {"ground", "two", "white", "frame", "grain"}));
+    dress();
+    world.frame(0.1);
+    look();
+  }
+  void TearDown() override {
+    if (HasFailure()) {
+      Screen::save(world, testing::TempDir() + "testbed.png");
+      std::printf("the page as it was drawn: %stestbed.png\n", testing::TempDir().c_str());
+    }
+    Screen::close();
+  }
+  void dress() {
+    auto at = [this](const char* name) -> Node& { return root->child(name); };
+    at("turned").rotation.y = 180;
+    at("tiled").get<Picture>().tiled = true;
+    at("half").get<Picture>().fill = Picture::FromLeft, at("half").get<Picture>().filled = 0.5f;
+    at("quarter").get<Picture>().fill = Picture::Clockwise, at("quarter").get<Picture>().filled = 0.25f;
+    at("window").add<Mask>(), at("diamond").add<Mask>();
+    at("stencil").add<Mask>().image = "ring";
+    at("hole").add<Mask>().inverted = true;
+    at("group").add<Group>();
+    Shape& arrow = at("polygon").add<Shape>();  // not convex: its notch stays free
+    arrow.points = {{-40, -40}, {0, 40}, {40, -40}, {0, 0}};
+    Shape& line = at("line").add<Shape>();
+    line.points = {{-40, -30}, {0, 30}, {40, -30}}, line.width = 12, line.closed = false, line.color = "#FF0000";
+    at("party").add<Particles>().kind = Particles::Confetti;
+  }
+
+  void look() {
+    Screen::draw(world);
+    const Vec size = Screen::size();
+    const float unit = std::min(1280 / size.x, 1.f);
+    DrawList list;
+    drawTree(world.canvas(), {1280, int(std::lround(size.y * unit)), unit}, list);
+    Painter::run(list, {});
+    seen = Painter::read({0, 0, 1280, int(std::lround(size.y * unit))});
+  }
+  uint32_t at(float x, float y) {  // canvas units from the middle
+    const uint8_t* p = seen.at(int(x) + seen.w / 2, seen.h / 2 - int(y));
+    return uint32_t(p[0]) << 24 | uint32_t(p[1]) << 16 | uint32_t(p[2]) << 8 | 0xFF;
+  }
+  uint32_t at(const char* name, float x, float y) {
+    const Vec place = Player::placeOf(root->child(name));
+    return at(place.x + x, place.y + y);
+  }
+  int count(float x, float y, float w, float h, uint32_t color) {
+    int found = 0;
+    for (float dy = 0; dy < h; ++dy)
+      for (float dx = 0; dx < w; ++dx) found += at(x - w / 2 + dx, y - h / 2 + dy) == color;
+    return found;
+  }
+};
+
+TEST_F(Testbed, DrawsEveryKindOfPicture) {
+  const struct {
+    const char* name;
+    float x, y;
+    uint32_t color;
+  } expected[] = {
+      {"plain", -20, 0, red},      {"plain", 20, 0, blue},       {"plain", 44, 0, ground},
+      {"flipped", -20, 0, blue},   {"flipped", 20, 0, red},      {"turned", -20, 0, blue},
+      {"turned", 20, 0, red},      {"tinted", 0, 0, 0x00FF00FF}, {"sliced", -74, 0, red},
+      {"sliced", -40, 0, blue},    {"sliced", 40, 0, blue},      {"sliced", 74, 0, red},
+      {"tiled", -30, 30, red},     {"tiled", -10, 30, blue},     {"tiled", 10, -30, red},
+      {"tiled", 30, -30, blue},    {"half", -10, 0, white},      {"half", 10, 0, ground},
+      {"quarter", 20, 20, white},  {"quarter", -20, 20, ground}, {"quarter", 20, -20, ground},
+      {"askew", 0, 50, white},     {"askew", 38, 38, ground},    {"window", 25, 25, white},
+      {"window", 34, 0, ground},   {"diamond", 0, 38, white},    {"diamond", 28, 28, ground},
+      {"stencil", -20, 0, white},  {"stencil", 20, 0, ground},   {"stencil", -60, 0, ground},
+      {"hole", 0, 0, ground},      {"hole", 30, 0, white},       {"polygon", 0, 20, white},
+      {"polygon", 0, -20, ground}, {"polygon", -30, -28, white}, {"line", 0, 28, red},
+      {"line", 0, 0, ground},      {"line", -20, 0, red},        {"corner", 0, 0, white},
+  };
+  for (const auto& [name, x, y, color] : expected)
+    EXPECT_EQ(at(name, x, y), color) << name << " at " << x << ", " << y << " is " << std::hex << at(name, x, y);
+  EXPECT_EQ(at("group", 0, 0), at("group", -35, 0)) << "parts of a group shine through each other";
+  EXPECT_NE(at("group", 0, 0), white);
+  const int tiny = int(at("tiny", 2, 2) >> 24);  // a fine grain becomes an even grey, whatever its place
+  EXPECT_NEAR(tiny, 128, 12);
+  EXPECT_NEAR(tiny, int(at("tiny", -3, 1) >> 24), 6);
+  const int rim = int(at("askew", 28, 28) >> 24);
+  EXPECT_TRUE(rim > 0x20 && rim < 0xFF) << "a turned picture has hard edges: " << rim;
+}
+
+TEST_F(Testbed, DrawsTextWithMarksAndEdge) {
+  EXPECT_GT(count(-500, -20, 80, 80, red), 60);
+  EXPECT_GT(count(-380, -20, 80, 80, white), 60);
+  EXPECT_GT(count(-440, -20, 220, 90, blue), 400);
+  EXPECT_EQ(count(-380, -20, 60, 80, red), 0);
+}
+
+TEST_F(Testbed, ShowsFocusLargerAndOnTop) {
+  EXPECT_EQ(at("left", 62, 0), red) << "the right one is the later, so it lies above";
+  Player(world).press(Key::Right);
+  Input::focus = root->child("left");
+  look();
+  EXPECT_EQ(at("left", 62, 0), white);
+  EXPECT_EQ(at("left", 75, 0), 0xFFFF00FF);
+}
+
+TEST_F(Testbed, DrawsOnlyWhatChanged) {
+  root->child("party").setActive(false);
+  for (int i = 0; i < 8; ++i) world.frame(1. / 60), Screen::draw(world);
+  EXPECT_FALSE(Screen::draw(world));
+  root->child("plain").position.x += 1;
+  EXPECT_TRUE(Screen::draw(world));
+  EXPECT_FALSE(Screen::draw(world));
+  root->child("title").get<Text>().text = "7";
+  EXPECT_TRUE(Screen::draw(world));
+}
+
+TEST_F(Testbed, FitsEveryWindow) {
+  const struct {
+    int w, h;
+    Vec size;
+  } windows[] = {{1024, 768, {1280, 960}}, {1600, 720, {1600, 720}}, {640, 360, {1280, 720}}};
+  for (const auto& [w, h, size] : windows) {
+    Screen::openHidden(w, h);
+    Screen::draw(world);
+    EXPECT_EQ(Screen::size(), size);
+    const Vec corner = Player::placeOf(root->child("corner"));
+    EXPECT_EQ(corner, (Vec{size.x / 2 - 30, size.y / 2 - 30}));
+    DrawList list;
+    drawTree(world.canvas(), {w, h, std::min(float(w) / 1280, float(h) / 720)}, list);
+    Painter::run(list, "#FF00FF");
+    for (const Box& box : {Box{0, 0, 1, 1}, Box{w - 1, h - 1, 1, 1}})
+      EXPECT_EQ(Painter::read(box).rgba, (std::vector<uint8_t>{0x20, 0x30, 0x40, 0xFF})) << w << " x " << h;
+  }
+}
+
+TEST_F(Testbed, CapturesANode) {
+  const PictureHold shot = Screen::capture(root->child("plain"), "shot");
+  EXPECT_EQ(Pictures::info("shot").w, 80);
+  Picture& copy = root->child("tinted").get<Picture>();
+  copy.image = "shot", copy.tint = {};
+  look();
+  EXPECT_EQ(at("tinted", -20, 0), red);
+  EXPECT_EQ(at("tinted", 20, 0), blue);
+}
+
+// ---- without a window ----
+
+static std::vector<std::string> linesOf(const std::string& words, float wrap) {
+  Text text;
+  text.text = words, text.size = 20, text.wrap = wrap;
+  std::vector<std::string> lines;
+  for (const TextLine& line : TextLayout(text).lines) {
+    lines.emplace_back();
+    for (const TextPiece& piece : line.pieces) lines.back() += piece.text;
+  }
+  return lines;
+}
+
+TEST(TextLines, BreakAsChineseDoes) {
+  using Lines = std::vector<std::string>;
+  EXPECT_EQ(linesOf("数一数有几只鸭子", 81), (Lines{"数一数有", "几只鸭子"}));
+  EXPECT_EQ(linesOf("数一数有，几只", 81), (Lines{"数一数有，", "几只"})) << "a mark hangs over the edge";
+  EXPECT_EQ(linesOf("数一数（有几只）", 81), (Lines{"数一数", "（有几只）"})) << "a bracket stays with what it opens";
+  EXPECT_EQ(linesOf("我有 banana 吗", 90), (Lines{"我有", "banana", "吗"})) << "words stay whole";
+  EXPECT_EQ(linesOf("一\n\n二", 0), (Lines{"一", "", "二"}));
+  EXPECT_EQ(linesOf("wwwwwwwwwwwwwwwwwwww", 60).size() > 3, true) << "unless they are longer than a line";
+  EXPECT_EQ(linesOf("a<b>b</b><i>\xFF", 0).size(), 1u);
+}
+TEST(TextLines, AreMeasuredWithoutAWindow) {
+  Text text;
+  text.text = "四个汉字", text.size = 50;
+  EXPECT_NEAR(text.extent().x, 200, 4);
+  text.text = "<b>四</b><c=#FF0000>个</c>汉字";
+  EXPECT_NEAR(text.extent().x, 200, 4);
+  EXPECT_EQ(text.plain(), "四个汉字");
+  text.text = "5 < 7 <x>";
+  EXPECT_EQ(text.plain(), "5 < 7 <x>");
+}
+
+// ---- bundles ----
+
+static std::string number(size_t n) {
+  std::string bytes;
+  for (int i = 0; i < 4; ++i) bytes += char(n >> 8 * i);
+  return bytes;
+}
+static std::string pack(const std::vector<std::pair<std::string, std::string>>& entries) {
+  std::string file = "KIT1" + number(entries.size());
+  for (const auto& [name, data] : entries) file += number(name.size()) + name + number(data.size()) + data;
+  return file;
+}
+
+struct Reader : Component {
+  std::string picture;
+  std::vector<std::string> pictures;
+  Ref<Node> target;
+  std::vector<Ref<Text>> labels;
+  FIELDS(Component, picture, pictures, target, labels)
+};
+COMPONENT(Reader)
+
+TEST(Bundles, GiveScenesWithTheirReferences) {
+  World world;
+  const std::string scene = R"({"pics": [{"id": "cow", "w": 10, "h": 20}, {"id": "pig", "w": 1, "h": 1}], "root":
+    {"name": "page", "kids": [{"name": "a", "text": {"s": "A"}}, {"name": "b", "pic": 0, "touch": 96, "button": "Go"},
+      {"name": "labels", "kids": [{"text": {"s": "1"}}, {"text": {"s": "2"}}]}],
+     "run": {"Reader": {"picture": {"pic": 1}, "pictures": [{"pic": 0}, {"pic": 1}], "target": {"node": 2}}}}})";
+  std::string error;
+  std::shared_ptr<Bundle> bundle = Bundle::read(pack({{"scene.json", scene}, {"Config.json", "{}"}}), error);
+  ASSERT_TRUE(bundle) << error;
+  EXPECT_EQ(*bundle->text("Config.json"), "{}");
+  Node& page = world.canvas().add(bundle->make());
+  const Reader& reader = page.get<Reader>();
+  EXPECT_EQ(reader.picture, "pig");
+  EXPECT_EQ(reader.pictures, (std::vector<std::string>{"cow", "pig"}));
+  EXPECT_EQ(reader.target->name(), "b");
+  EXPECT_EQ(reader.target->size, (Vec{10, 20}));
+  EXPECT_EQ(reader.target->get<Button>().operation, "Go");
+  ASSERT_EQ(reader.labels.size(), 2u);
+  EXPECT_EQ(reader.labels[1]->text, "2");
+  EXPECT_TRUE(missing().empty());
+
+  bundle.reset();
+  EXPECT_TRUE(Pictures::has("cow")) << "the page still needs it";
+  page.destroy();
+  world.frame(0.1);
+  EXPECT_FALSE(Pictures::has("cow"));
+}
+
+TEST(Bundles, AreRefusedWhenDamaged) {
+  const std::string good = pack({{"scene.json", "{}"}, {"a", "text"}});
+  std::string error;
+  EXPECT_TRUE(Bundle::read(good, error)) << error;
+  std::vector<std::string> damaged{"",
+                                   "KIT2" + good.substr(4),
+                                   good + "x",
+                                   pack({{"scene.json", "{"}}),
+                                   "KIT1" + number(1) + number(0xFFFFFFFF) + "a",
+                                   "KIT1" + number(0xFFFFFFFF) + good.substr(8)};
+  for (size_t length = 1; length < good.size(); ++length) damaged.push_back(good.substr(0, length));
+  for (const std::string& file : damaged) {
+    error.clear();
+    EXPECT_FALSE(Bundle::read(file, error)) << file.size();
+    EXPECT_FALSE(error.empty());
+  }
+}
+
+}  // namespace eng

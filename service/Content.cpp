@@ -1,0 +1,101 @@
+#include "service/Content.h"
+
+#include <charconv>
+#include <cstdio>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/files.h"
+#include "service/Call.h"
+
+namespace app::service {
+
+// Readers expect texts that hold JSON; a file writes them as plain maps and lists.
+static Value sent(const Value& written) {
+  Value to = Value::map();
+  for (const auto& [key, value] : written.members()) {
+    const bool nested = value.kind() == Value::Map || value.kind() == Value::List;
+    to.add(key, nested && key != "tags" ? Value(toJson(value)) : value);
+  }
+  return to;
+}
+
+// A file is a list of materials, or a map with several groups. Unless told otherwise a group serves every channel
+// (readers fall back to mobile_qembo) and enables all its materials from the first version on.
+static Value column(const std::string& code, const Value& file) {
+  Value to = map({{"code", code}});
+  Value groups = file["groups"];
+  if (file.kind() == Value::List) {
+    groups = Value::list();
+    groups.add(map({{"materials", file}}));
+  }
+  for (const auto& [key, value] : file.members())
+    if (!key.empty() && key != "groups") to.add(key, value);
+  Value& sentGroups = to.add("groups", Value::list());
+  for (const auto& member : groups.members()) {
+    Value group = Value::map();
+    for (const auto& [key, value] : member.value.members())
+      if (key != "materials") group.add(key, value);
+    if (!group["description"]) group.add("description", "mobile_qembo");
+    if (!group["extra"]) group.add("extra", map({{"0_0_0", "-1"}}));
+    Value& added = sentGroups.add(sent(group));
+    Value& materials = added.add("materials", Value::list());
+    for (const auto& material : member.value["materials"].members()) materials.add(sent(material.value));
+  }
+  return to;
+}
+
+Content::Content(const std::string& folder) {
+  for (const std::string& name : Files::list(folder)) {
+    const std::filesystem::path path = folder + "/" + name;
+    if (path.extension() != ".json") continue;
+    std::string text;
+    Value value;
+    if (!Files::read(path, text) || !parseJson(text, value)) throw std::runtime_error(path.string() + " is no JSON");
+    const std::string code = path.stem();
+    if (code.starts_with("QB_")) columns_[code] = service::column(code, value);
+    tables_[code] = std::move(value);
+  }
+}
+
+static const Value& find(const std::map<std::string, Value>& in, const std::string& name) {
+  static const Value none;
+  const auto found = in.find(name);
+  return found == in.end() ? none : found->second;
+}
+const Value& Content::table(const std::string& name) const { return find(tables_, name); }
+const Value& Content::column(const std::string& code) const { return find(columns_, code); }
+
+int Content::units() const { return int(table("course")["units"].integer()); }
+
+// The number between a code's fixed parts, 0 when the code is built otherwise.
+static int numberIn(std::string_view code, std::string_view before, std::string_view after = {}) {
+  int number = 0;
+  if (!code.starts_with(before) || !code.ends_with(after) || code.size() <= before.size() + after.size()) return 0;
+  const std::string_view digits = code.substr(before.size(), code.size() - before.size() - after.size());
+  const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+  return error == std::errc() && end == digits.data() + digits.size() ? number : 0;
+}
+
+static bool isFree(const Value& course, int unit) {
+  for (const auto& free : course["free"].members())
+    if (free.value.integer() == unit) return true;
+  return false;
+}
+
+// The games beyond the course (challenges, stand-alone games) have codes of the same form and are free to try.
+Value Content::game(const std::string& code) const {
+  const int grade = numberIn(code, "QB10099");
+  const int unit = (grade + 4) / 5;
+  if (grade < 1) return {};
+  const bool free = unit > units() || isFree(table("course"), unit);
+  return map({{"code", code}, {"extra", free ? R"({"is_mobile_free":"Y"})" : R"({"is_mobile_free":"N"})"}});
+}
+
+Value Content::unit(const std::string& code) const {
+  const int unit = numberIn(code, "QB_mobileUnit", "_column");
+  if (unit < 1 || unit > units()) return {};
+  return map({{"contentListCode", code}, {"charge", !isFree(table("course"), unit)}});
+}
+
+}  // namespace app::service

@@ -1,0 +1,27 @@
+// What the service offers to everyone alike: content columns and lists, one JSON file a code.
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/value.h"
+
+namespace app::service {
+
+using namespace eng;
+
+class Content {
+ public:
+  explicit Content(const std::string& folder);  // throws when a file is no JSON
+
+  const Value& table(const std::string& name) const;   // as written; Null when there is none
+  const Value& column(const std::string& code) const;  // as sent; Null when there is none
+
+  Value game(const std::string& code) const;  // one level; Null for what is no level
+  Value unit(const std::string& code) const;
+  int units() const;
+
+ private:
+  std::map<std::string, Value> tables_, columns_;
+};
+
+}  // namespace app::service

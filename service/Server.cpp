@@ -1,0 +1,231 @@
+#include "service/Server.h"
+
+#include <httplib.h>
+
+#include <atomic>
+#include <chrono>
+#include <condition_variable>
+#include <cstdio>
+#include <ctime>
+#include <filesystem>
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/files.h"
+#include "service/Call.h"
+
+namespace app::service {
+
+namespace fs = std::filesystem;
+
+constexpr size_t longestUpload = 8 << 20;
+
+static std::string databaseIn(const std::string& folder) {
+  if (folder.empty()) return {};
+  if (!Files::makeFolder(folder)) throw std::runtime_error("cannot make the folder " + folder);
+  return folder + "/service.db";
+}
+
+struct Server::Inside {
+  Settings settings;
+  Content content{settings.columns};
+  Store store{databaseIn(settings.data)};
+  std::atomic<int64_t> ahead{0};
+
+  std::unique_ptr<httplib::Server> http;
+  std::thread listening;
+  int port = settings.port;
+
+  std::mutex lock;
+  std::condition_variable changed;
+  Fault fault = Fault::None;
+  bool stopping = false;
+
+  explicit Inside(Settings all) : settings(std::move(all)) {}
+  std::string url() const { return "http://" + settings.address + ":" + std::to_string(port) + "/"; }
+  std::string answer(const std::string& path, const std::string& body);
+  std::string uploaded(const std::string& path, const httplib::Request& request);
+  void file(const httplib::Request& request, httplib::Response& reply) const;
+  void spoil(httplib::Response& reply);
+};
+
+// "//", the slash in front and the base that an address was joined with make no difference to its meaning.
+static std::string plainPath(const std::string& asked) {
+  std::string path;
+  for (char c : asked)
+    if (c != '/' || (!path.empty() && path.back() != '/')) path += c;
+  for (const char* base : {"acc/", "boss/"})
+    if (path.starts_with(base)) path.erase(0, std::string(base).size());
+  return path;
+}
+
+static Value answerTo(Call& call) {
+  const Answer answer = Endpoints::find(call.path);
+  if (!answer) throw Refusal{1, "local"};
+  return answer(call);
+}
+
+std::string Server::Inside::answer(const std::string& path, const std::string& body) {
+  Value asked = Value::map();
+  if (!body.empty() && (!parseJson(body, asked) || asked.kind() != Value::Map))
+    return toJson(map({{"code", 400}, {"text", "the request is no JSON object"}}));
+  try {
+    Store::Turn turn(store);
+    Call call{plainPath(path), asked, store, content, settings.data, std::time(nullptr) + ahead};
+    Value reply = answerTo(call);
+    turn.keep();
+    return toJson(reply);
+  } catch (const Refusal& refusal) {
+    return toJson(map({{"code", refusal.code}, {"text", refusal.text}}));
+  } catch (const std::exception& error) {
+    fprintf(stderr, "service: %s: %s\n", path.c_str(), error.what());
+    return toJson(map({{"code", 500}, {"text", "the service could not answer"}}));
+  }
+}
+
+// A picture of the child or parent. Its name is ours, so nothing from outside decides where it lands.
+std::string Server::Inside::uploaded(const std::string& path, const httplib::Request& request) {
+  const auto reply = [](int code, const char* text) { return toJson(map({{"code", code}, {"text", text}})); };
+  if (!path.ends_with("check-and-upload-photo") && !path.ends_with("oss/file-upload")) return reply(1, "local");
+  for (const auto& [field, part] : request.files) {
+    const bool png = part.content.starts_with("\x89PNG"), jpeg = part.content.starts_with("\xff\xd8\xff");
+    if (!png && !jpeg) continue;
+    const std::string name = "photo/" + std::to_string(std::time(nullptr)) + std::to_string(chance(100000, 999999)) +
+                             (png ? ".png" : ".jpg");
+    if (settings.data.empty() || !Files::write(settings.data + "/" + name, part.content))
+      return reply(500, "the picture could not be kept");
+    return toJson(ok(map({{"url", url() + "img/" + name}})));
+  }
+  return reply(400, "there is no PNG or JPEG picture in the form");
+}
+
+static const char* typeOf(const std::string& extension) {
+  static const std::map<std::string, const char*> types{{".json", "application/json; charset=utf-8"},
+                                                        {".html", "text/html; charset=utf-8"},
+                                                        {".png", "image/png"},
+                                                        {".jpg", "image/jpeg"},
+                                                        {".webp", "image/webp"},
+                                                        {".ogg", "audio/ogg"},
+                                                        {".css", "text/css"}};
+  const auto found = types.find(extension);
+  return found == types.end() ? "application/octet-stream" : found->second;
+}
+
+void Server::Inside::file(const httplib::Request& request, httplib::Response& reply) const {
+  std::string name = plainPath(request.path);
+  if (name.starts_with("img/common/")) name.erase(0, 4);  // tables are asked for from the image base
+  const bool ours = name.starts_with("ab/") || name.starts_with("img/") || name.starts_with("common/json/") ||
+                    name.starts_with("album/") || name.starts_with("h5/");
+  const bool photo = name.starts_with("img/photo/") && !settings.data.empty();
+  const fs::path path = photo ? settings.data + name.substr(3) : settings.content + "/" + name;
+  std::error_code absent;
+  if (!ours || !Files::safeName(name) || !fs::is_regular_file(path, absent)) {
+    // Start-up waits for these tables; without them it is content with none.
+    if (ours && name.starts_with("common/json/")) return reply.set_content(R"({"code":0,"data":[]})", typeOf(".json"));
+    reply.status = 404;
+    return;
+  }
+  const auto changed = fs::last_write_time(path, absent).time_since_epoch().count();
+  const std::string version = '"' + std::to_string(changed) + "-" + std::to_string(fs::file_size(path, absent)) + '"';
+  reply.set_header("ETag", version);
+  if (request.get_header_value("If-None-Match") == version) {
+    reply.status = 304;
+    return;
+  }
+  std::string content;
+  if (!Files::read(path, content)) {
+    reply.status = 500;
+    return;
+  }
+  reply.set_content(std::move(content), typeOf(path.extension()));
+}
+
+void Server::Inside::spoil(httplib::Response& reply) {
+  std::unique_lock alone(lock);
+  const auto over = [this, now = fault] { return stopping || fault != now; };
+  if (fault == Fault::Slow) changed.wait_for(alone, std::chrono::seconds(2), over);
+  if (fault == Fault::Silent) changed.wait(alone, over);
+  if (fault == Fault::Error) {
+    reply.status = 500;
+    reply.set_content("", "text/plain");
+  }
+  if (fault == Fault::Broken && !reply.body.empty()) {
+    const std::string body = std::move(reply.body);
+    reply.body.clear();
+    reply.set_content_provider(body.size(), reply.get_header_value("Content-Type"),
+                               [body](size_t, size_t, httplib::DataSink& sink) {
+                                 sink.write(body.data(), body.size() / 2);
+                                 return false;
+                               });
+  }
+}
+
+Server::Server(Settings settings) : inside_(std::make_unique<Inside>(std::move(settings))) {}
+Server::~Server() { stop(); }
+
+void Server::start() {
+  if (inside_->http) return;
+  Inside& in = *inside_;
+  auto http = std::make_unique<httplib::Server>();
+  http->new_task_queue = [] { return new httplib::ThreadPool(16); };
+  // Each connection holds a thread: kept alive, a few idle ones would shut the others out.
+  http->set_keep_alive_max_count(1);
+  http->set_tcp_nodelay(true);
+  http->set_payload_max_length(longestUpload);
+  int socket = -1;
+  http->set_socket_options([&socket](int made) {  // not SO_REUSEPORT: two services would share one port unseen
+    const int yes = 1;
+    setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    socket = made;
+  });
+  http->Get("/.*", [&in](const httplib::Request& request, httplib::Response& reply) {
+    in.file(request, reply);
+    in.spoil(reply);
+  });
+  http->Post("/.*", [&in](const httplib::Request& request, httplib::Response& reply) {
+    const bool form = request.is_multipart_form_data();
+    reply.set_content(form ? in.uploaded(request.path, request) : in.answer(request.path, request.body),
+                      typeOf(".json"));
+    in.spoil(reply);
+  });
+  const int port = in.port ? (http->bind_to_port(in.settings.address, in.port) ? in.port : -1)
+                           : http->bind_to_any_port(in.settings.address);
+  if (port <= 0)
+    throw std::runtime_error("cannot listen on " + in.settings.address + ":" + std::to_string(in.port) +
+                             ", another program may use it");
+  ::listen(socket, 256);  // the library allows 5 waiting connections, a starting app opens more at once
+  in.port = port;
+  in.stopping = false;
+  in.http = std::move(http);
+  in.listening = std::thread([&in] { in.http->listen_after_bind(); });
+  while (!in.http->is_running()) std::this_thread::yield();
+}
+
+void Server::stop() {
+  Inside& in = *inside_;
+  if (!in.http) return;
+  {
+    std::lock_guard alone(in.lock);
+    in.stopping = true;
+  }
+  in.changed.notify_all();
+  in.http->stop();
+  in.listening.join();
+  in.http.reset();
+}
+
+int Server::port() const { return inside_->port; }
+std::string Server::url() const { return inside_->url(); }
+
+void Server::set(Fault fault) {
+  {
+    std::lock_guard alone(inside_->lock);
+    inside_->fault = fault;
+  }
+  inside_->changed.notify_all();
+}
+void Server::shiftClock(int64_t seconds) { inside_->ahead = seconds; }
+std::string Server::answer(const std::string& path, const std::string& body) { return inside_->answer(path, body); }
+
+}  // namespace app::service

@@ -1,0 +1,322 @@
+#include "service/Server.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <future>
+
+#include "engine/files.h"
+#include "service/Call.h"
+
+namespace app::service {
+namespace {
+
+struct ServerTest : testing::Test {
+  const std::string folder = std::filesystem::temp_directory_path() / ("service" + std::to_string(getpid()));
+  Settings settings;
+
+  ServerTest() {
+    settings.data = folder + "/data";
+    settings.content = folder + "/content";
+  }
+  ~ServerTest() override { Files::remove(folder); }
+
+  static Value parsed(const std::string& text) {
+    Value value;
+    EXPECT_TRUE(parseJson(text, value)) << text;
+    return value;
+  }
+  static Value ask(Server& server, const std::string& path, const std::string& body = R"({"userId":"g1"})") {
+    return parsed(server.answer(path, body));
+  }
+  static std::string json(std::initializer_list<std::pair<const char*, Value>> members) { return toJson(map(members)); }
+  static std::string score(int stage, int points) {
+    return json({{"userId", "g1"},
+                 {"stageCode", std::to_string(stage)},
+                 {"stageType", "Math"},
+                 {"stageTime", 60},
+                 {"correctCount", 3},
+                 {"errorCount", 1},
+                 {"stageScore", points}});
+  }
+};
+
+TEST_F(ServerTest, RoadFromStartToSavedScore) {
+  Server server(settings);
+  server.start();
+  httplib::Client client("127.0.0.1", server.port());
+  const auto post = [&](const char* path, const std::string& body) {
+    const auto reply = client.Post(path, body, "application/json");
+    EXPECT_TRUE(reply && reply->status == 200) << path;
+    return reply ? parsed(reply->body) : Value();
+  };
+  EXPECT_EQ(post("/isg/token", R"({"appbyyourself":"noNeeded"})")["data"].text(), "local");
+  EXPECT_EQ(post("//gsg/app/check-apk-upgrade", "{}")["code"].integer(), 1);
+  EXPECT_EQ(post("/isg/util/get-server-time", R"({"format":"yyyy-MM-dd HH:mm:ss"})")["data"].text().size(), 19u);
+  const std::string guest =
+      post("/acc/device/bind-list", R"({"deviceCode":"tablet","product":"qembo"})")["guest"].text();
+  EXPECT_EQ(guest, "g1");
+  const std::string me = json({{"userId", guest}});
+  EXPECT_EQ(post("/boss/united/order/unexpired-feepoint-list", me)["feepointList"].size(), 0u);
+  const Value login = post("/qembo/user/login", me)["data"];
+  EXPECT_EQ(login["userId"].text(), guest);
+  EXPECT_EQ(login["loginCount"].integer(), 1);
+  EXPECT_EQ(login["headImage"].text(), "QB_prop_head1");
+  EXPECT_EQ(post("/qembo/user/get-free-trial-info", me)["code"].integer(), 12404);
+
+  const Value units = post("//gsg/contentlist/list-with-contain-code", R"({"code":"QB_mobileUnit"})")["data"];
+  ASSERT_EQ(units.size(), 42u);
+  EXPECT_FALSE(units[size_t(0)]["charge"].truth(true));
+  EXPECT_TRUE(units[1]["charge"].truth());
+  const Value games = post("/gsg/content/batch-details", R"({"code":"QB1009900005,QB1009900006"})")["data"];
+  ASSERT_EQ(games.size(), 2u);
+  EXPECT_EQ(games[size_t(0)]["extra"].text(), R"({"is_mobile_free":"Y"})");
+  EXPECT_EQ(games[1]["extra"].text(), R"({"is_mobile_free":"N"})");
+  const auto report = client.Get("/img/common/json/Report.json");
+  ASSERT_TRUE(report && report->status == 200);
+  EXPECT_EQ(parsed(report->body)["code"].integer(1), 0);
+
+  EXPECT_EQ(post("/qembo/stage/update-stage-score", score(1, 90))["code"].integer(1), 0);
+  EXPECT_EQ(
+      post("/qembo/user/update-extra", R"({"userId":"g1","extraKey":"starCount","extraVale":"3"})")["data"].kind(),
+      Value::Text);
+  EXPECT_EQ(post("/ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"coins_50"})")["data"].integer(),
+            50);
+  const Value user = post("/qembo/user/get-user", me)["data"];
+  EXPECT_EQ(user["coinsNum"].integer(), 50);
+  EXPECT_EQ(parsed(user["extra"].text())["starCount"].text(), "3");
+}
+
+TEST_F(ServerTest, KeepsBestAndLatestScore) {
+  Server server(settings);
+  for (int points : {70, 95, 80}) ask(server, "qembo/stage/update-stage-score", score(7, points));
+  const Value all = ask(server, "qembo/stage/get-list")["data"];
+  ASSERT_EQ(all.size(), 1u);
+  EXPECT_EQ(all[size_t(0)]["stageScore"].integer(), 95);
+  EXPECT_EQ(all[size_t(0)]["systemStageScore"].integer(), 95);
+  const std::string unit = R"({"userId":"g1","stageCodeList":["6","7","8","9","10"]})";
+  EXPECT_EQ(ask(server, "qembo/stage/update-unit-max-score", unit)["data"][size_t(0)]["stageScore"].integer(), 95);
+  EXPECT_EQ(ask(server, "qembo/stage/list-latest-unit-stage-score", unit)["data"][size_t(0)]["stageScore"].integer(),
+            80);
+}
+
+TEST_F(ServerTest, TrialListsAllUnitsOfTheAgeGroup) {
+  Server server(settings);
+  ask(server, "qembo/user/update-age-group", R"({"userId":"g1","ageGroup":"middle","reset":true})");
+  const Value saved =
+      ask(server, "qembo/user/update-free-trial-unit",
+          R"({"userId":"g1","unit":13,"grade":1,"gradeScore":80,"gradeTime":50,"correctCount":3,"errorCount":0})");
+  EXPECT_EQ(toJson(saved["data"]["trialUnitList"]),
+            R"([{"unit":13,"grade":1,"hasTrialed":true},{"unit":14,"grade":0,"hasTrialed":false}])");
+  EXPECT_EQ(
+      ask(server, "qembo/user/get-free-trial-info")["data"]["trialUnitScoreList"][size_t(0)]["gradeScore"].integer(),
+      80);
+  ask(server, "qembo/user/update-age-group", R"({"userId":"g1","ageGroup":"senior","reset":true})");
+  EXPECT_EQ(ask(server, "qembo/user/get-free-trial-info")["code"].integer(), 12404);
+}
+
+// Each score that was answered is there after a kill in the middle of the next ones.
+TEST_F(ServerTest, SurvivesBeingKilledWhileWriting) {
+  int last = 0;
+  for (int round = 0; round < 5; ++round) {
+    int answered[2];
+    ASSERT_EQ(pipe(answered), 0);
+    const pid_t writer = fork();
+    if (!writer) {
+      Server server(settings);
+      for (int stage = last + 1;
+           server.answer("qembo/stage/update-stage-score", score(stage, 90)).starts_with(R"({"code":0)"); ++stage)
+        if (write(answered[1], &stage, sizeof stage) < 0) break;
+      _exit(1);
+    }
+    close(answered[1]);
+    const int enough = last + 40;
+    while (last < enough && read(answered[0], &last, sizeof last) == sizeof last) {}
+    kill(writer, SIGKILL);
+    waitpid(writer, nullptr, 0);
+    while (read(answered[0], &last, sizeof last) == sizeof last) {}
+    close(answered[0]);
+    ASSERT_GE(last, enough);
+    Server server(settings);
+    const Value all = ask(server, "qembo/stage/get-list")["data"];
+    ASSERT_GE(all.size(), size_t(last));
+    last = int(all.size());
+  }
+}
+
+TEST_F(ServerTest, EveryEndpointAnswers) {
+  Server server(settings);
+  EXPECT_EQ(server.answer("no/such/path", "{}"), R"({"code":1,"text":"local"})");
+  for (const std::string& path : Endpoints::paths()) {
+    const std::string body = json({{"userId", "g1"},
+                                   {"uid", "g1"},
+                                   {"clientId", "g1"},
+                                   {"deviceCode", "tablet"},
+                                   {"code", "QB_prop_head1"},
+                                   {"key", "k"},
+                                   {"type", "integral"},
+                                   {"integralType", "integral"},
+                                   {"strategyCode", "coins_10"},
+                                   {"rankingCode", "QB1009903001"},
+                                   {"extra", "{}"},
+                                   {"propCode", "QB_prop_head1"},
+                                   {"propType", "store"},
+                                   {"taskCode", "DailyTask001"},
+                                   {"skuCode", "qembo_month"},
+                                   {"giftCode", "vip_3day"},
+                                   {"orderId", "1"},
+                                   {"thirdType", "wx"},
+                                   {"thirdId", "w1"},
+                                   {"phoneNumber", "13000000000"},
+                                   {"verifyCode", "1"}});
+    const int64_t code = ask(server, path, body)["code"].integer(-1);
+    EXPECT_TRUE(code >= 0 && code != 500) << path << " " << server.answer(path, body);
+  }
+}
+
+TEST_F(ServerTest, RefusesWhatItCannotTrust) {
+  Files::write(settings.content + "/ab/T1L1.ab", "bundle");
+  Files::write(folder + "/secret", "secret");
+  Server server(settings);
+  for (const char* body :
+       {"", "[1]", "{", R"({"userId":5,"stageCode":"1"})", R"({"userId":"g1","stageCode":"1 OR 1"})",
+        R"({"userId":"g1","stageCode":"1","stageScore":"90"})", R"({"userId":"g1","stageCode":"1","stageScore":-1})"})
+    EXPECT_EQ(ask(server, "qembo/stage/update-stage-score", body)["code"].integer(), 400) << body;
+  EXPECT_EQ(ask(server, "qembo/stage/get-list")["data"].size(), 0u);
+
+  const std::string odd = "'); DROP TABLE kept; --";
+  ask(server, "isg/cache/set", json({{"userId", "g1"}, {"key", odd}, {"value", odd}}));
+  EXPECT_EQ(ask(server, "isg/cache/get", json({{"userId", "g1"}, {"key", odd}}))["data"].text(), odd);
+
+  server.start();
+  httplib::Client client("127.0.0.1", server.port());
+  client.set_url_encode(false);
+  EXPECT_EQ(client.Get("/ab/T1L1.ab")->body, "bundle");
+  for (const char* path :
+       {"/ab/../../secret", "/ab/%2e%2e/%2e%2e/secret", "/img/photo/../service.db", "/data/service.db", "/ab/none.ab"})
+    EXPECT_EQ(client.Get(path)->status, 404) << path;
+}
+
+TEST_F(ServerTest, KeepsUploadedPicturesAndNothingElse) {
+  Server server(settings);
+  server.start();
+  httplib::Client client("127.0.0.1", server.port());
+  const auto upload = [&](const std::string& content) {
+    const httplib::MultipartFormDataItems form{{"file", content, "../../evil.png", "image/png"}};
+    return parsed(client.Post("/isg/check/check-and-upload-photo", form)->body);
+  };
+  EXPECT_EQ(upload("#!/bin/sh")["code"].integer(), 400);
+  const std::string picture = "\x89PNG and so on", url = upload(picture)["data"]["url"].text();
+  ASSERT_TRUE(url.starts_with(server.url())) << url;
+  const std::string path = url.substr(server.url().size() - 1);
+  EXPECT_EQ(client.Get(path)->body, picture);
+  ask(server, "qembo/user/update", json({{"userId", "g1"}, {"headImage", url}}));
+  EXPECT_EQ(ask(server, "qembo/user/get-user")["data"]["headImage"].text(), url);
+  ask(server, "qembo/user/cancel", R"({"userId":"g1","deviceCode":"tablet"})");
+  EXPECT_EQ(client.Get(path)->status, 404);
+  EXPECT_EQ(ask(server, "qembo/user/get-user")["data"]["headImage"].text(), "QB_prop_head1");
+}
+
+TEST_F(ServerTest, FaultsReachTheClientAndEnd) {
+  Files::write(settings.content + "/ab/T1L1.ab", std::string(100000, 'x'));
+  Server server(settings);
+  server.start();
+  const auto get = [port = server.port()] { return httplib::Client("127.0.0.1", port).Get("/ab/T1L1.ab"); };
+  server.set(Fault::Broken);
+  EXPECT_FALSE(get());
+  server.set(Fault::Error);
+  EXPECT_EQ(get()->status, 500);
+  server.set(Fault::Silent);
+  auto waiting = std::async(std::launch::async, get);
+  server.set(Fault::None);
+  EXPECT_EQ(waiting.get()->status, 200);
+
+  const int port = server.port();
+  server.stop();
+  EXPECT_FALSE(get());
+  server.start();
+  EXPECT_EQ(server.port(), port);
+  EXPECT_EQ(get()->status, 200);
+}
+
+TEST_F(ServerTest, MarksOfTheDayEndWithIt) {
+  Server server(settings);
+  ask(server, "qembo/user/update-daily-cached-data", R"({"userId":"g1","key":"gameS","value":"4"})");
+  ask(server, "isg/cache/set", R"({"userId":"g1","key":"week","value":"1","duration":604800})");
+  const std::string sign = R"({"userId":"g1","code":"QB_XXDK_activity"})";
+  EXPECT_EQ(ask(server, "qembo/user/add-sign", sign)["data"]["isSign"].integer(), 1);
+  const std::string count = R"({"userId":"g1","key":"gameS","defaultValue":"0"})";
+  EXPECT_EQ(ask(server, "qembo/user/get-daily-cached-data", count)["data"].text(), "4");
+  server.shiftClock(86400);
+  EXPECT_EQ(ask(server, "qembo/user/get-daily-cached-data", count)["data"].text(), "0");
+  EXPECT_EQ(ask(server, "isg/cache/get", R"({"userId":"g1","key":"week"})")["data"].text(), "1");
+  EXPECT_EQ(ask(server, "qembo/user/get-sign-record", sign)["data"]["isSign"].integer(), 0);
+  EXPECT_EQ(ask(server, "qembo/user/add-sign", sign)["data"]["signCount"].integer(), 2);
+  EXPECT_EQ(ask(server, "qembo/user/get-mobile-sign-record", sign)["data"]["continueSignCount"].integer(), 2);
+}
+
+TEST_F(ServerTest, CoinsAndMembership) {
+  Server server(settings);
+  const std::string pay = R"({"userId":"g1","type":"integral","count":30})";
+  ask(server, "ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"coins_50"})");
+  EXPECT_EQ(ask(server, "ssg/integral/consume-user-integral", pay)["data"].integer(), 20);
+  EXPECT_EQ(ask(server, "ssg/integral/consume-user-integral", pay)["code"].integer(), 21502);
+  EXPECT_EQ(ask(server, "ssg/integral/get-integral")["data"]["count"].integer(), 20);
+
+  ask(server, "isg/log/order", R"({"userId":"g1","orderType":"month"})");
+  EXPECT_EQ(ask(server, "united/order/unexpired-feepoint-list")["feepointList"][size_t(0)]["orderType"].text(),
+            "month");
+  server.shiftClock(40 * 86400);
+  EXPECT_EQ(ask(server, "united/order/unexpired-feepoint-list")["feepointList"].size(), 0u);
+}
+
+TEST_F(ServerTest, RewardsComeOnceAndTheTowerFloorByFloor) {
+  Server server(settings);
+  const std::string claim =
+      json({{"userId", "g1"}, {"strategyCode", "task_20"}, {"extra", R"({"taskCode":"DailyTask001"})"}});
+  EXPECT_NE(ask(server, "ssg/integral/execute-strategy", claim)["code"].integer(), 0);
+  ask(server, "ssg/task/accept-and-execute", R"({"userId":"g1","taskCode":"DailyTask001","progress":1})");
+  EXPECT_EQ(ask(server, "ssg/integral/execute-strategy", claim)["data"]["userCount"].integer(), 20);
+  EXPECT_NE(ask(server, "ssg/integral/execute-strategy", claim)["code"].integer(), 0);
+
+  EXPECT_EQ(ask(server, "ssg/task/start-challenge")["data"]["userCount"].integer(), 10);
+  const auto end = [&](bool pass) {
+    const std::string body = json({{"userId", "g1"}, {"pass", pass}, {"score", "95"}});
+    return ask(server, "ssg/task/end-challenge", body)["data"]["progress"].integer();
+  };
+  EXPECT_EQ(end(false), 1);
+  EXPECT_EQ(end(true), 2);
+  EXPECT_EQ(ask(server, "ssg/task/challenge-records")["data"][size_t(0)]["score"].text(), "95");
+  EXPECT_NE(ask(server, "ssg/task/rechallenge", R"({"userId":"g1","progress":2})")["code"].integer(), 0);
+
+  ask(server, "qembo/user/update-brain-score", R"({"userId":"g1","brainScore":1000000})");
+  const Value rank = ask(server, "qembo/user/get-rank", R"({"userId":"g1","pageSize":3})")["data"];
+  EXPECT_EQ(rank["pb"]["dataList"].size(), 3u);
+  EXPECT_EQ(rank["qemboUser"]["rank"].integer(), 1);
+}
+
+TEST_F(ServerTest, PhoneBindingNeedsTheCodeThatWasSent) {
+  Server server(settings);
+  const std::string phone = "13012345678";
+  const std::string bind = json({{"deviceCode", "tablet"}, {"thirdType", "phone"}, {"thirdId", phone}, {"uid", "g1"}});
+  const auto confirm = [&](const std::string& code) {
+    return ask(server, "phone/verifyCode", json({{"phoneNumber", phone}, {"verifyCode", code}}))["code"].integer();
+  };
+  EXPECT_EQ(ask(server, "phone/send-verifyCode", json({{"phoneNumber", phone}}))["code"].integer(1), 0);
+  EXPECT_EQ(ask(server, "phone/send-verifyCode", json({{"phoneNumber", phone}}))["code"].integer(), 501);
+  EXPECT_EQ(confirm("1"), 1);
+  EXPECT_NE(ask(server, "user/login", bind)["code"].integer(), 0);
+  std::string code;
+  ASSERT_TRUE(Files::read(settings.data + "/sms/" + phone + ".txt", code));
+  EXPECT_EQ(confirm(code), 0);
+  EXPECT_EQ(ask(server, "user/login", bind)["bindUid"].text(), "g1");
+  EXPECT_EQ(ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["userMap"]["g1"]["thridIds"]["phone"].text(),
+            phone);
+}
+
+}  // namespace
+}  // namespace app::service

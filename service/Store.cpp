@@ -1,0 +1,112 @@
+#include "service/Store.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+namespace app::service {
+
+static const char* const tables[] = {
+    // A user's single values: the profile, props, cached texts, marks of the day. `ends` 0: they stay.
+    R"(CREATE TABLE IF NOT EXISTS kept (user TEXT, kind TEXT, key TEXT, value, ends INTEGER,
+       PRIMARY KEY (user, kind, key)) WITHOUT ROWID)",
+    "CREATE TABLE IF NOT EXISTS user (id INTEGER PRIMARY KEY, code TEXT UNIQUE, guestOf TEXT UNIQUE)",
+    "CREATE TABLE IF NOT EXISTS binding (type TEXT, thirdId TEXT, uid TEXT, device TEXT, PRIMARY KEY (type, thirdId))",
+    R"(CREATE TABLE IF NOT EXISTS score (user TEXT, kind TEXT, stageCode TEXT, stageType TEXT, stageTime INTEGER,
+       correctCount INTEGER, errorCount INTEGER, stageScore INTEGER, createTime TEXT,
+       PRIMARY KEY (user, kind, stageCode)) WITHOUT ROWID)",
+    R"(CREATE TABLE IF NOT EXISTS purse (id INTEGER PRIMARY KEY, user TEXT, type TEXT, count INTEGER, source TEXT,
+       description TEXT, extra TEXT, addTime TEXT))",
+    "CREATE INDEX IF NOT EXISTS purseOfUser ON purse (user, type)",
+    "CREATE TABLE IF NOT EXISTS orders (id INTEGER PRIMARY KEY, user TEXT, status TEXT, content TEXT)",
+    R"(CREATE TABLE IF NOT EXISTS ranking (code TEXT, list TEXT, user TEXT, score INTEGER, extra TEXT,
+       PRIMARY KEY (code, list, user)) WITHOUT ROWID)",
+    "CREATE TABLE IF NOT EXISTS log (id INTEGER PRIMARY KEY, time TEXT, path TEXT, content TEXT)",
+};
+
+Store::Store(const std::string& path) {
+  try {
+    if (sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file_) != SQLITE_OK) fail("open " + path);
+    // Exclusive: a second service on the same folder ends with a message instead of mixing two households.
+    for (const char* setting :
+         {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL"})
+      rows(setting);
+    Turn turn(*this);
+    for (const char* table : tables) rows(table);
+    turn.keep();
+  } catch (const std::exception& error) {
+    close();
+    throw std::runtime_error("cannot use " + path + ", does another service use it? " + error.what());
+  }
+}
+
+Store::~Store() { close(); }
+void Store::close() {
+  for (auto& [sql, statement] : statements_) sqlite3_finalize(statement);
+  sqlite3_close(file_);
+}
+
+void Store::fail(const std::string& what) {
+  throw std::runtime_error("database: cannot " + what + ": " + sqlite3_errmsg(file_));
+}
+
+sqlite3_stmt* Store::statement(const std::string& sql) {
+  sqlite3_stmt*& statement = statements_[sql];
+  if (!statement && sqlite3_prepare_v2(file_, sql.c_str(), -1, &statement, nullptr) != SQLITE_OK) fail(sql);
+  return statement;
+}
+
+static int bind(sqlite3_stmt* to, int place, const Value& value) {
+  switch (value.kind()) {
+    case Value::Null: return sqlite3_bind_null(to, place);
+    case Value::Bool: return sqlite3_bind_int64(to, place, value.truth());
+    case Value::Int: return sqlite3_bind_int64(to, place, value.integer());
+    case Value::Real: return sqlite3_bind_double(to, place, value.number());
+    case Value::Text:
+      return sqlite3_bind_text(to, place, value.text().data(), int(value.text().size()), SQLITE_TRANSIENT);
+    default: return bind(to, place, toJson(value));
+  }
+}
+
+static Value column(sqlite3_stmt* from, int place) {
+  switch (sqlite3_column_type(from, place)) {
+    case SQLITE_INTEGER: return int64_t(sqlite3_column_int64(from, place));
+    case SQLITE_FLOAT: return sqlite3_column_double(from, place);
+    default:
+      return std::string(reinterpret_cast<const char*>(sqlite3_column_text(from, place)),
+                         size_t(sqlite3_column_bytes(from, place)));
+  }
+}
+
+Value Store::rows(const std::string& sql, std::initializer_list<Value> values) {
+  sqlite3_stmt* asked = statement(sql);
+  struct Reset {
+    sqlite3_stmt* asked;
+    ~Reset() { sqlite3_reset(asked); }
+  } afterwards{asked};
+  int place = 0;
+  for (const Value& value : values)
+    if (bind(asked, ++place, value) != SQLITE_OK) fail("bind to " + sql);
+  Value found = Value::list();
+  int state;
+  while ((state = sqlite3_step(asked)) == SQLITE_ROW) {
+    Value& row = found.add(Value::map());
+    for (int i = 0; i < sqlite3_column_count(asked); ++i)
+      if (sqlite3_column_type(asked, i) != SQLITE_NULL) row.add(sqlite3_column_name(asked, i), column(asked, i));
+  }
+  if (state != SQLITE_DONE) fail(sql);
+  return found;
+}
+
+Value Store::row(const std::string& sql, std::initializer_list<Value> values) { return rows(sql, values)[0]; }
+
+Store::Turn::Turn(Store& store) : store_(store), alone_(store.lock_) { store_.rows("BEGIN"); }
+void Store::Turn::keep() {
+  store_.rows("COMMIT");
+  open_ = false;
+}
+Store::Turn::~Turn() {
+  if (open_) sqlite3_exec(store_.file_, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+}  // namespace app::service

@@ -1,0 +1,50 @@
+// What the service must not lose, in one SQLite file. Texts from outside reach it only as bound values.
+#pragma once
+#include <initializer_list>
+#include <map>
+#include <mutex>
+#include <string>
+
+#include "engine/value.h"
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace app::service {
+
+using namespace eng;
+
+class Store {
+ public:
+  explicit Store(const std::string& path);  // empty: in memory. Throws when the file cannot be used.
+  ~Store();
+
+  // One request's turn: nobody else reads or writes meanwhile. Without keep() its changes are undone, and a crash
+  // leaves all of them or none.
+  class Turn {
+   public:
+    explicit Turn(Store& store);
+    ~Turn();
+    void keep();
+
+   private:
+    Store& store_;
+    std::lock_guard<std::mutex> alone_;
+    bool open_ = true;
+  };
+
+  // Only within a turn. A list of maps by column name; what is NULL is left out.
+  Value rows(const std::string& sql, std::initializer_list<Value> values = {});
+  Value row(const std::string& sql, std::initializer_list<Value> values = {});  // the first one, or Null
+
+ private:
+  sqlite3* file_ = nullptr;
+  std::map<std::string, sqlite3_stmt*> statements_;
+  std::mutex lock_;
+
+  void close();
+  sqlite3_stmt* statement(const std::string& sql);
+  [[noreturn]] void fail(const std::string& what);
+};
+
+}  // namespace app::service

@@ -1,0 +1,49 @@
+// Runs the local service alone, until it is told to end.
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <string>
+
+#include "engine/files.h"
+#include "service/Server.h"
+
+static const char usage[] = R"(serve: the app's local service
+  --port N        port to listen on (8137; 0: any free one)
+  --data DIR      folder for scores, coins and settings (beside the app's own data)
+  --content DIR   folder of bundles and pictures (build/content)
+  --columns DIR   folder of content columns (assets/columns)
+  --listen ADDR   address to listen on (127.0.0.1: nobody but this machine)
+)";
+
+int main(int count, char** arguments) {
+  app::service::Settings settings;
+  settings.port = 8137;
+  settings.data = eng::Files::dataPath() + "/service";
+  for (int i = 1; i < count; i += 2) {
+    const std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
+    if (name == "--port" && !value.empty()) settings.port = std::atoi(value.c_str());
+    else if (name == "--data" && !value.empty()) settings.data = value;
+    else if (name == "--content" && !value.empty()) settings.content = value;
+    else if (name == "--columns" && !value.empty()) settings.columns = value;
+    else if (name == "--listen" && !value.empty()) settings.address = value;
+    else return fputs(usage, name == "--help" ? stdout : stderr), name == "--help" ? 0 : 2;
+  }
+
+  sigset_t ends;
+  sigemptyset(&ends);
+  sigaddset(&ends, SIGINT);
+  sigaddset(&ends, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before any thread starts, so that sigwait gets them
+  try {
+    app::service::Server server(settings);
+    server.start();
+    printf("listening on %s\n", server.url().c_str());
+    fflush(stdout);
+    int signal;
+    sigwait(&ends, &signal);
+  } catch (const std::exception& error) {
+    fprintf(stderr, "serve: %s\n", error.what());
+    return 1;
+  }
+}

@@ -1,0 +1,107 @@
+// Content that is the same for every child, the token, the time, and the logs.
+#include <sstream>
+
+#include "service/Call.h"
+
+namespace app::service {
+
+static Value page(Call& call) {
+  const std::string code = call.name("code");
+  const Value& column = call.content.column(code);
+  if (!column) throw Refusal{1, "there is no column " + code};
+  return ok(column);
+}
+
+static Value pages(Call& call) {
+  Value found = Value::list();
+  for (const std::string& code : call.texts("codes"))
+    if (const Value& column = call.content.column(code)) found.add(column);
+  return ok(found);
+}
+
+static Value games(Call& call) {  // several codes, joined by ","
+  Value found = Value::list();
+  std::stringstream codes(call.text("code", 20000));
+  for (std::string code; getline(codes, code, ',');)
+    if (Value game = call.content.game(code)) found.add(std::move(game));
+  return ok(found);
+}
+
+static Value units(Call& call) {
+  const std::string part = call.text("code");
+  Value found = Value::list();
+  for (int unit = 1; unit <= call.content.units(); ++unit) {
+    const std::string code = "QB_mobileUnit" + std::to_string(unit) + "_column";
+    if (code.find(part) != std::string::npos) found.add(call.content.unit(code));
+  }
+  return ok(found);
+}
+
+static Value found(Value value) {
+  if (!value) throw Refusal{1, "there is nothing of that code"};
+  return ok(std::move(value));
+}
+
+// The app names the date's form as "yyyy-MM-dd HH:mm:ss".
+static Value serverTime(Call& call) {
+  std::string format = call.text("format", 50);
+  if (format.empty()) format = "yyyy-MM-dd HH:mm:ss";
+  if (format.find('%') != std::string::npos) throw Refusal{400, "format must be like yyyy-MM-dd"};
+  for (const auto& [asked, own] :
+       {std::pair{"yyyy", "%Y"}, {"MM", "%m"}, {"dd", "%d"}, {"HH", "%H"}, {"mm", "%M"}, {"ss", "%S"}})
+    if (const size_t at = format.find(asked); at != std::string::npos)
+      format.replace(at, std::string(asked).size(), own);
+  return ok(call.time(format.c_str()));
+}
+
+// What the app tells of its use, without what is nobody's business. Only the last entries stay.
+static Value log(Call& call) {
+  Value told = Value::map();
+  for (const auto& [key, value] : call.body.members())
+    if (key != "mobile" && key != "token") told.add(key, value);
+  call.store.rows("INSERT INTO log (time, path, content) VALUES (?, ?, ?)", {call.time(), call.path, told});
+  call.store.rows("DELETE FROM log WHERE id <= (SELECT max(id) FROM log) - 10000");
+  return ok();
+}
+
+static const Endpoints content{
+    {"isg/token", [](Call&) { return ok("local"); }},
+    {"isg/token/get", [](Call&) { return ok("local"); }},
+    {"isg/util/get-server-time", serverTime},
+    {"isg/check/check-text", [](Call& call) { return ok(call.text("text")); }},
+    {"gsg/page/details", page},
+    {"qembo/page/details", page},
+    {"qembo/page/batch-details", pages},
+    {"gsg/content/batch-details", games},
+    {"gsg/content/details", [](Call& call) { return found(call.content.game(call.name("code"))); }},
+    {"gsg/contentlist/list-with-contain-code", units},
+    {"gsg/contentlist/details", [](Call& call) { return found(call.content.unit(call.name("code"))); }},
+    {"gsg/commonconfig/list-by-pcode",
+     [](Call& call) {
+       const Value& list = call.content.table(call.name("pcode"));
+       return found(list.kind() == Value::List ? list : Value());
+     }},
+    {"ssg/mp/play-url-decryption", [](Call& call) { return ok(call.name("playUrl")); }},
+    {"gsg/activity/get",
+     [](Call& call) {
+       const std::string code = call.name("activityCode");
+       Value activity = call.content.table("activities")[code];
+       if (activity) activity.add("activityCode", code);
+       return found(activity);
+     }},
+    {"gsg/activity/get-is-processing",
+     [](Call& call) { return ok(call.content.table("activities")[call.name("activityCode")]["running"].truth()); }},
+    {"isg/log/access", log},
+    {"isg/log/button", log},
+    {"isg/log/device-startup", log},
+    {"isg/log/orderFail", log},
+    {"isg/log/vod", log},
+    {"isg/log/vod/update-last", log},
+    {"log/add-business-log", log},
+    {"activity/add-activity-log", log},
+    {"activity/add-reward-log", log},
+    {"qembo/gamerecord/add-game-log", log},
+    {"ssg/popup/add-popup-log", log},
+};
+
+}  // namespace app::service

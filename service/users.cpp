@@ -1,0 +1,306 @@
+// Who asks: devices and their guests, outside logins, the user record and everything a child's profile holds.
+#include <algorithm>
+#include <filesystem>
+#include <sstream>
+
+#include "engine/files.h"
+#include "service/Call.h"
+
+namespace app::service {
+
+// ---- accounts ----
+
+static std::string guestOf(Call& call, const std::string& device) {
+  call.store.rows("INSERT OR IGNORE INTO user (guestOf) VALUES (?)", {device});
+  call.store.rows("UPDATE user SET code = 'g' || id WHERE code IS NULL");
+  return call.store.row("SELECT code FROM user WHERE guestOf = ?", {device})["code"].text();
+}
+
+static Value bindings(Call& call, const std::string& uid) {
+  Value ids = Value::map();
+  const Value rows = call.store.rows("SELECT type, thirdId FROM binding WHERE uid = ?", {uid});
+  for (const auto& row : rows.members()) ids.add(row.value["type"].text(), row.value["thirdId"]);
+  return ids;
+}
+
+static Value bindList(Call& call) {
+  const std::string device = call.name("deviceCode");
+  Value users = Value::map();
+  const Value rows = call.store.rows("SELECT DISTINCT uid FROM binding WHERE device = ?", {device});
+  for (const auto& row : rows.members()) {
+    const std::string uid = row.value["uid"].text();
+    users.add(uid,
+              map({{"uid", uid}, {"product", "qembo"}, {"deviceCode", device}, {"thridIds", bindings(call, uid)}}));
+  }
+  return map({{"code", 0}, {"guest", guestOf(call, device)}, {"userMap", users.size() ? users : Value()}});
+}
+
+// An outside id that is known brings its user back; a new one makes the guest who asks a lasting user.
+static Value bind(Call& call) {
+  const std::string type = call.name("thirdType"), id = call.name("thirdId"), device = call.name("deviceCode");
+  if (type == "phone" && !call.keptOf(id, "sms", "confirmed")) throw Refusal{1, "the number is not confirmed"};
+  call.store.rows("INSERT OR IGNORE INTO binding (type, thirdId, uid) VALUES (?, ?, ?)", {type, id, call.name("uid")});
+  call.store.rows("UPDATE binding SET device = ? WHERE type = ? AND thirdId = ?", {device, type, id});
+  const std::string uid =
+      call.store.row("SELECT uid FROM binding WHERE type = ? AND thirdId = ?", {type, id})["uid"].text();
+  call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {uid});
+  return map({{"code", 0}, {"bindUid", uid}});
+}
+
+static Value logout(Call& call) {
+  const std::string device = call.name("deviceCode");
+  call.store.rows("UPDATE binding SET device = NULL WHERE device = ? AND uid = ?", {device, call.name("uid")});
+  return map({{"code", 0}, {"guestUid", guestOf(call, device)}});
+}
+
+// ---- codes by telephone ----
+
+static std::string phone(Call& call) {
+  const std::string number = call.name("phoneNumber");
+  if (number.size() > 20 || number.find_first_not_of("+0123456789") != std::string::npos)
+    throw Refusal{400, "phoneNumber must be a telephone number"};
+  return number;
+}
+
+// No message leaves this machine: the code waits in a file that only the service's owner reads.
+static Value sendCode(Call& call) {
+  const std::string number = phone(call);
+  if (call.keptOf(number, "sms", "sent")) throw Refusal{501, "a code was sent less than a minute ago"};
+  const std::string code = std::to_string(chance(100000, 999999));
+  call.keepOf(number, "sms", "sent", 1, call.now + 60);
+  call.keepOf(number, "sms", "code", code, call.now + 600);
+  call.keepOf(number, "sms", "tries", 5, call.now + 600);
+  const std::string file = call.data + "/sms/" + number + ".txt";
+  if (call.data.empty() || !Files::write(file, code)) throw Refusal{1, "the code cannot be delivered"};
+  std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+  return ok();
+}
+
+static Value confirmCode(Call& call) {
+  const std::string number = phone(call), code = call.name("verifyCode");
+  const int tries = int(call.keptOf(number, "sms", "tries").integer());
+  const bool right = tries > 0 && call.keptOf(number, "sms", "code").text() == code;
+  call.keepOf(number, "sms", "tries", right ? 0 : std::max(tries - 1, 0), call.now + 600);
+  if (!right) return map({{"code", 1}, {"text", "the code is wrong or too old"}});
+  call.keepOf(number, "sms", "confirmed", 1, call.now + 600);
+  return ok();
+}
+
+static const Endpoints accounts{
+    {"device/bind-list", bindList},
+    {"device/unbind",
+     [](Call& call) {
+       call.store.rows("UPDATE binding SET device = NULL WHERE device = ? AND uid = ?",
+                       {call.name("deviceCode"), call.name("uid")});
+       return ok();
+     }},
+    {"user/create",
+     [](Call& call) {
+       call.store.rows("INSERT INTO user DEFAULT VALUES");
+       call.store.rows("UPDATE user SET code = 'u' || id WHERE code IS NULL");
+       const std::string uid = call.store.row("SELECT code FROM user ORDER BY id DESC LIMIT 1")["code"].text();
+       return map({{"code", 0}, {"userInfo", map({{"uid", uid}})}});
+     }},
+    {"user/get-user-info",
+     [](Call& call) {
+       const std::string uid = call.name("uid");
+       return map(
+           {{"code", 0}, {"userInfo", map({{"uid", uid}, {"product", "qembo"}, {"thridIds", bindings(call, uid)}})}});
+     }},
+    {"account/getUserCode",
+     [](Call& call) {
+       return map({{"code", 0}, {"userCode", call.name("userid")}});
+     }},
+    {"user/login", bind},
+    {"user/logout", logout},
+    {"thrid/get-bindedUid-by-thirdId",
+     [](Call& call) {
+       Value uids = Value::list();
+       const Value row = call.store.row("SELECT uid FROM binding WHERE type = ? AND thirdId = ?",
+                                        {call.name("thirdType"), call.name("thirdId")});
+       if (row) uids.add(row["uid"]);
+       return map({{"code", 0}, {"bindList", uids}});
+     }},
+    {"thrid/unbind",
+     [](Call& call) {
+       call.store.rows("DELETE FROM binding WHERE type = ? AND thirdId = ? AND uid = ?",
+                       {call.name("thirdType"), call.name("thirdId"), call.name("uid")});
+       return ok();
+     }},
+    {"phone/send-verifyCode", sendCode},
+    {"phone/verifyCode", confirmCode},
+};
+
+// ---- the user record ----
+
+Value userRecord(Call& call) {
+  const std::string user = call.user();
+  call.store.rows("INSERT OR IGNORE INTO user (code) VALUES (?)", {user});
+  const Value id = call.store.row("SELECT id FROM user WHERE code = ?", {user})["id"];
+  const Value kept = call.allKept("user");
+  Value record = map({{"userId", user}, {"id", std::to_string(id.integer())}, {"ip", "127.0.0.1"}});
+  for (const auto& [field, first] : call.content.table("new_child").members())
+    record.add(field, kept[field] ? kept[field] : first);
+  record.add("coinsNum", balance(call, "integral"));
+  record.add("isFinishDayTask", int(call.kept("today", "dayTask").integer()));
+  Value extra = call.allKept("extra");
+  if (kept["ageGroup"]) extra.add("ageGroup", kept["ageGroup"]);
+  if (const Value units = trialUnits(call)) extra.add("trialUnitList", units);
+  record.add("extra", toJson(extra));
+  return record;
+}
+
+static Value login(Call& call) {
+  const std::string today = call.time("%F");
+  if (call.kept("user", "lastDay").text() != today) call.count("user", "learnDay");
+  call.keep("user", "lastDay", today);
+  call.count("user", "loginCount");
+  if (!call.kept("user", "firstLoginDate")) call.keep("user", "firstLoginDate", call.now * 1000);
+  call.keep("user", "lastLoginDate", call.now * 1000);
+  return ok(userRecord(call));
+}
+
+// An uploaded picture goes with its last use.
+static void forgetPhoto(Call& call) {
+  const std::string image = call.kept("user", "headImage").text(), folder = "/img/photo/";
+  const size_t at = image.find(folder);
+  if (at == std::string::npos || call.data.empty()) return;
+  const std::string name = image.substr(at + folder.size());
+  if (Files::safeName(name) && name.find('/') == std::string::npos) Files::remove(call.data + "/photo/" + name);
+}
+
+static Value update(Call& call) {
+  if (const std::string image = call.text("headImage");
+      !image.empty() && image != call.kept("user", "headImage").text())
+    forgetPhoto(call);
+  for (const char* field : {"nickname", "gender", "birthday", "headImage", "isUseWechatHead", "skin", "photoFrame"})
+    if (const std::string value = call.text(field, 100); call.body[field]) call.keep("user", field, value);
+  return ok("");
+}
+
+static Value like(Call& call) {
+  const std::string liked = call.name("code");
+  if (!call.kept("like", liked)) {
+    call.keep("like", liked, 1);
+    call.keepOf(liked, "user", "likeCount", call.keptOf(liked, "user", "likeCount").integer() + 1);
+  }
+  return ok("");
+}
+
+static Value battleOver(Call& call) {
+  const bool won = call.truth("winning");
+  call.count("user", "pkCount");
+  if (won) call.count("user", "pkWinCount");
+  const int streak = won ? call.count("pk", "streak") : 0;
+  call.keep("pk", "streak", streak);
+  call.keep("user", "recordStreak", std::max<int64_t>(streak, call.kept("user", "recordStreak").integer()));
+  return ok();
+}
+
+// Two grants may overlap, so what is owned only grows.
+static Value updateOwned(Call& call) {
+  for (const char* kind : {"achieveId", "medalId", "giftId"}) {
+    std::string all = call.kept("owned", kind).text();
+    std::stringstream added(call.text(kind, 20000));
+    for (std::string id; getline(added, id, ',');)
+      if (!id.empty() && ("," + all + ",").find("," + id + ",") == std::string::npos)
+        all += (all.empty() ? "" : ",") + id;
+    call.keep("owned", kind, all);
+  }
+  return ok("");
+}
+
+static Value randomName(Call& call) {
+  const Value& names = call.content.table("names")[call.text("gender") == "F" ? "F" : "M"];
+  if (!names.size()) throw Refusal{1, "there are no names"};
+  return ok(names[size_t(chance(0, int(names.size()) - 1))]);
+}
+
+// Asking for a step shows it, so the next time it counts as done.
+static Value guide(Call& call) {
+  const std::string step = call.name("guideKey");
+  const bool done = bool(call.kept("guide", step));
+  if (step != "totalGuide") call.keep("guide", step, 1);
+  const bool all = call.kept("guide", "enterMapGuide") || call.kept("guide", "mapIntroduceGuide");
+  return ok(map({{"guideCompleted", done}, {"totalGuideCompleted", all}}));
+}
+
+static const Endpoints users{
+    {"qembo/user/login", login},
+    {"qembo/user/get-user", [](Call& call) { return ok(userRecord(call)); }},
+    {"qembo/user/update", update},
+    {"qembo/user/update-extra",
+     [](Call& call) {
+       call.keep("extra", call.name("extraKey"), call.text("extraVale", 20000));
+       return ok("");
+     }},
+    {"qembo/user/update-grade",
+     [](Call& call) {
+       call.keep("user", "grade", call.number("grade"));
+       return ok();
+     }},
+    {"qembo/user/update-brain-score",
+     [](Call& call) {
+       call.keep("user", "brainScore", call.number("brainScore"));
+       return ok();
+     }},
+    {"qembo/user/update-own-heads",
+     [](Call& call) {
+       call.keep("user", "ownHead", call.text("ownHeads", 5000));
+       return ok("");
+     }},
+    {"qembo/user/update-day-task",
+     [](Call& call) {
+       call.keep("today", "dayTask", call.name("type") == "finish" ? 1 : 0, call.midnight());
+       return ok("");
+     }},
+    {"qembo/user/get-winning-streak", [](Call& call) { return ok(int(call.kept("pk", "streak").integer())); }},
+    {"qembo/user/update-winning-probability", battleOver},
+    {"qembo/user/add-like", like},
+    {"qembo/user/get-owned", [](Call& call) { return ok(call.allKept("owned")); }},
+    {"qembo/user/update-owned", updateOwned},
+    {"qembo/user/get-random-name", randomName},
+    {"qembo/user/get-guide-completed", guide},
+    {"qembo/user/cancel",  // all that was kept of the child goes
+     [](Call& call) {
+       const std::string user = call.user();
+       forgetPhoto(call);
+       call.store.rows("DELETE FROM log WHERE content ->> 'userId' = ?", {user});
+       for (const char* table : {"kept", "score", "purse", "orders", "ranking"})
+         call.store.rows(std::string("DELETE FROM ") + table + " WHERE user = ?", {user});
+       call.store.rows("DELETE FROM binding WHERE uid = ?", {user});
+       call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {user});
+       return ok(map({{"guestId", guestOf(call, call.name("deviceCode"))}}));
+     }},
+};
+
+// ---- small texts that the app leaves here ----
+
+static Value cacheSet(Call& call) {
+  const int seconds = call.number("duration");
+  call.keep("cache", call.name("key"), call.text("value", 200000), seconds ? call.now + seconds : 0);
+  return ok("");
+}
+
+static const Endpoints caches{
+    {"isg/cache/set", cacheSet},
+    {"isg/cache/get", [](Call& call) { return ok(call.kept("cache", call.name("key"))); }},
+    {"isg/cache/delete",
+     [](Call& call) {
+       call.store.rows("DELETE FROM kept WHERE user = ? AND kind = 'cache' AND key = ?",
+                       {call.user(), call.name("key")});
+       return ok("");
+     }},
+    {"qembo/user/get-daily-cached-data",
+     [](Call& call) {
+       const Value value = call.kept("day", call.name("key"));
+       return ok(value ? value : Value(call.text("defaultValue")));
+     }},
+    {"qembo/user/update-daily-cached-data",
+     [](Call& call) {
+       call.keep("day", call.name("key"), call.text("value", 20000), call.midnight());
+       return ok("");
+     }},
+};
+
+}  // namespace app::service

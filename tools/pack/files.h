@@ -1,0 +1,18 @@
+// Files, hashes and bundles.
+#pragma once
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+std::string readFile(const fs::path& file);                    // empty when there is none
+void writeFile(const fs::path& file, std::string_view bytes);  // written beside its place, then renamed
+std::string hashOf(std::string_view bytes);                    // 24 hex digits
+
+// What the app opens as one file: "KIT1", the number of entries, then for each the length of its name, its name,
+// its size and its bytes. Numbers have 32 bits, the lowest byte first.
+using Entries = std::vector<std::pair<std::string, std::string>>;
+void writeBundle(const fs::path& file, const Entries& entries);

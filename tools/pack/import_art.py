@@ -1,0 +1,47 @@
+#!/usr/bin/python3
+"""Makes the store of pictures that scenes name by plain words: a vector picture each, and a table of their English
+and Chinese names. use: import_art.py node_modules OUT"""
+import json
+import os
+import re
+import sys
+
+UNFIT = {"alcohol", "bar", "beer", "wine", "drunk", "cigarette", "smoking", "coffin", "death", "skull", "funeral",
+         "gambling", "casino", "underage", "blood"}  # by tag: nothing that does not belong in a nursery
+WEAPONS = {"dagger", "crossed-swords", "kitchen-knife", "bomb", "axe"}
+HEAD = ('<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" '
+        'viewBox="0 0 32 32">')
+
+
+def plain(label):
+    label = re.sub("[’']", "", label.lower()).replace("ñ", "n").replace("é", "e")
+    return re.sub(r"[^a-z0-9]+", "-", label).strip("-")
+
+
+def wanted(name, entry):
+    return name not in WEAPONS and not name.startswith("flag-") and not UNFIT & set(entry.get("tags", []))
+
+
+def read(path):
+    with open(path, encoding="utf-8") as file:
+        return json.load(file)
+
+
+modules, out = sys.argv[1:]
+store = read(f"{modules}/@iconify-json/fluent-emoji/icons.json")
+pictures, aliases = store["icons"], store.get("aliases", {})
+chinese = {entry["hexcode"]: entry["label"] for entry in read(f"{modules}/emojibase-data/zh/data.json")}
+
+os.makedirs(out + "/svg", exist_ok=True)
+rows = []
+for entry in read(f"{modules}/emojibase-data/en/data.json"):
+    name = plain(entry["label"])
+    picture = pictures.get(name) or pictures.get(aliases.get(name, {}).get("parent"))
+    if not picture or not wanted(name, entry):
+        continue
+    with open(f"{out}/svg/{name}.svg", "w", encoding="utf-8") as file:
+        file.write(HEAD + picture["body"] + "</svg>")
+    rows.append(f"{name}\t{chinese.get(entry['hexcode'], '')}\t{' '.join(entry.get('tags', []))}\n")
+with open(out + "/words.tsv", "w", encoding="utf-8") as file:
+    file.writelines(rows)
+print(len(rows), "pictures in the store")

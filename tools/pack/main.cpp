@@ -1,0 +1,200 @@
+// pack: turns scenes into bundles that the app opens. Run from the repository's folder by tools/content.sh.
+//   pack [scene files]      without any: all scenes, and all spoken clips of the app itself
+// Pictures and voices are made on all processor cores, each once, and kept in build/cache by their content.
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <functional>
+#include <mutex>
+#include <set>
+#include <sstream>
+#include <thread>
+
+#include "tools/pack/files.h"
+#include "tools/pack/scenes.h"
+#include "tools/pack/voices.h"
+
+static const fs::path cache = "build/cache", content = "build/content";
+static const std::string commonScene = "assets/kit/common.lua", appVoices = "assets/sound/voices.lua";
+
+static std::atomic<int> faults{0};
+
+static void onAllCores(size_t jobs, const std::function<void(size_t)>& work) {
+  std::atomic<size_t> next{0};
+  std::vector<std::jthread> crew;
+  for (unsigned i = 0; i < std::min<size_t>(jobs, std::thread::hardware_concurrency()); ++i)
+    crew.emplace_back([&] {
+      for (size_t job; (job = next++) < jobs;) try {
+          work(job);
+        } catch (const std::exception& error) {
+          std::fprintf(stderr, "%s\n", error.what());
+          ++faults;
+        }
+    });
+}
+
+// ---- which file becomes what ----
+
+static bool begins(const std::string& text, const char* with) { return text.rfind(with, 0) == 0; }
+
+static fs::path bundleOf(const std::string& scene) {
+  const std::string name = fs::path(scene).stem();
+  if (scene == commonScene) return "builtin/common.ab";
+  if (begins(scene, "app/games/")) return "ab/" + (std::isdigit(name[1]) ? "GamePrimary" + name : name) + ".ab";
+  return (begins(scene, "app/") ? "builtin/UIPanel/" : "builtin/scene/") + name + ".ab";
+}
+
+// Scenes of the app bear the name of their class; a file with a small first letter is a part that scenes include.
+static bool isPart(const fs::path& file) {
+  return begins(file, "app/") && std::islower(static_cast<unsigned char>(file.filename().string()[0]));
+}
+
+static std::vector<std::string> luaFiles(const fs::path& folder) {
+  std::vector<std::string> out;
+  if (fs::exists(folder))
+    for (auto& entry : fs::recursive_directory_iterator(folder))
+      if (entry.path().extension() == ".lua") out.push_back(entry.path());
+  std::sort(out.begin(), out.end());
+  return out;
+}
+
+// ---- what need not be made again: build/cache/packed names each bundle and the sources it was made from ----
+
+using Made = std::map<std::string, std::string>;
+
+static Made readMade() {
+  Made made;
+  std::istringstream lines(readFile(cache / "packed"));
+  for (std::string bundle, sources; lines >> bundle >> sources;) made[bundle] = sources;
+  return made;
+}
+
+static void writeMade(const Made& made) {
+  std::string lines;
+  for (auto& [bundle, sources] : made) lines += bundle + " " + sources + "\n";
+  writeFile(cache / "packed", lines);
+}
+
+static std::string sharedSources() {  // a change in any of these concerns every scene
+  std::string all =
+      readFile(cache / "art/version") + readFile("assets/sound/teacher") + readFile("assets/sound/effects.tsv");
+  for (auto& file : luaFiles("assets/kit")) all += readFile(file);
+  for (auto& file : luaFiles("app"))
+    if (isPart(file)) all += readFile(file);
+  for (auto& entry : fs::directory_iterator("tools/pack"))
+    if (entry.is_regular_file()) all += hashOf(readFile(entry.path()));
+  return hashOf(all);
+}
+
+// ---- making ----
+
+static fs::path pictureFile(const std::string& id) { return cache / "pictures" / (id + ".webp"); }
+static fs::path soundFile(const std::string& clip) { return content / "builtin/sound" / (clip + ".ogg"); }
+static fs::path voiceFile(const std::string& text) { return cache / "voices" / (voiceId(text) + ".ogg"); }
+
+static void makePictures(const std::vector<Scene>& scenes) {
+  std::map<std::string, const Drawing*> missing;
+  for (const Scene& scene : scenes)
+    for (auto& [id, drawing] : scene.pictures)
+      if (!fs::exists(pictureFile(id))) missing[id] = &drawing;
+  const std::vector<std::pair<std::string, const Drawing*>> jobs(missing.begin(), missing.end());
+  onAllCores(jobs.size(), [&](size_t i) { writeFile(pictureFile(jobs[i].first), draw(*jobs[i].second)); });
+  if (!jobs.empty()) std::printf("%zu pictures drawn\n", jobs.size());
+}
+
+static void makeVoices(const std::vector<Scene>& scenes) {
+  std::set<std::string> missing;
+  for (const Scene& scene : scenes)
+    for (auto& [clip, text] : scene.voices)
+      if (!fs::exists(voiceFile(text))) missing.insert(text);
+  if (missing.empty()) return;
+  fs::create_directories(cache / "voices");
+  const std::vector<std::string> texts(missing.begin(), missing.end()), read = readings(texts);
+  onAllCores(texts.size(), [&](size_t i) { speak(read[i], voiceFile(texts[i])); });
+  std::printf("%zu sentences spoken\n", texts.size());
+}
+
+static std::string made(const fs::path& file) {
+  std::string bytes = readFile(file);
+  if (bytes.empty()) throw std::runtime_error(file.string() + " could not be made");
+  return bytes;
+}
+
+static void writeScene(const Scene& scene, const Scene& common) {
+  Entries entries{{"scene.json", scene.json}};
+  for (auto& [id, drawing] : scene.pictures)
+    if (scene.file == commonScene || !common.pictures.contains(id)) entries.push_back({id, made(pictureFile(id))});
+  for (auto& [clip, effect] : scene.sounds) entries.push_back({clip + ".ogg", made(soundFile(effect))});
+  for (auto& [clip, text] : scene.voices) {
+    entries.push_back({clip + ".ogg", made(voiceFile(text))});
+    if (begins(clip, "GamePrimaryName"))  // the game's title is said while the game itself is still on its way
+      writeBundle(content / "ab" / (clip + ".ab"), {entries.back()});
+  }
+  writeBundle(content / bundleOf(scene.file), entries);
+}
+
+// The app's own clips are there from the start; panels also ask the server for them by name.
+static void writeAppVoices(const Scene& app) {
+  for (auto& [clip, text] : app.voices) {
+    const std::string sound = made(voiceFile(text));
+    writeFile(soundFile(clip), sound);
+    writeBundle(content / "ab" / (clip + ".ab"), {{clip + ".ogg", sound}});
+  }
+}
+
+static std::vector<std::string> allScenes() {
+  std::vector<std::string> files = luaFiles("assets/scenes");
+  for (auto& file : luaFiles("app"))
+    if (!isPart(file)) files.push_back(file);
+  files.push_back(commonScene);
+  return files;
+}
+
+static void removeOld(Made& known, const std::vector<std::string>& files) {
+  std::set<std::string> wanted{appVoices};
+  for (auto& file : files) wanted.insert(bundleOf(file));
+  std::erase_if(known, [&](auto& entry) {
+    if (wanted.contains(entry.first)) return false;
+    fs::remove(content / entry.first);
+    return true;
+  });
+}
+
+int main(int count, char** arguments) try {
+  std::vector<std::string> files(arguments + 1, arguments + count);
+  Made known = readMade();
+  if (files.empty()) removeOld(known, files = allScenes());
+
+  const std::string shared = sharedSources();
+  std::map<std::string, std::string> sources;  // of each scene that has to be packed
+  for (auto& file : files) {
+    const std::string now = hashOf(shared + readFile(file)), bundle = bundleOf(file);
+    if (known[bundle] != now || !fs::exists(content / bundle)) sources[file] = now;
+  }
+  const std::string voices = hashOf(shared + readFile(appVoices) + readFile("assets/tables/units.lua"));
+  const bool speakAgain = known[appVoices] != voices;
+  if (sources.empty() && !speakAgain) return 0;
+
+  const Scene common = runScene(commonScene);
+  const std::vector<std::pair<std::string, std::string>> jobs(sources.begin(), sources.end());
+  std::vector<Scene> scenes(jobs.size() + 1);
+  onAllCores(jobs.size(), [&](size_t i) { scenes[i] = runScene(jobs[i].first); });
+  if (speakAgain) scenes.back().voices = readVoices(appVoices);
+  makePictures(scenes);
+  makeVoices(scenes);
+
+  std::mutex lock;
+  onAllCores(jobs.size(), [&](size_t i) {
+    if (scenes[i].json.empty()) return;  // its fault has been told
+    writeScene(scenes[i], common);
+    std::lock_guard guard(lock);
+    known[bundleOf(jobs[i].first)] = jobs[i].second;
+  });
+  if (speakAgain) writeAppVoices(scenes.back()), known[appVoices] = voices;
+  writeMade(known);
+  std::printf("%zu scenes packed\n", jobs.size() - size_t(faults));
+  return faults ? 1 : 0;
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "%s\n", error.what());
+  return 1;
+}

@@ -1,0 +1,66 @@
+#!/usr/bin/env bash
+# make_sounds.sh OUT: music and effects from assets/sound, each kept in build/cache/sounds by what it is made from.
+set -euo pipefail
+out=$1 cache=build/cache/sounds
+instruments=/usr/share/sounds/sf2/FluidR3_GM.sf2
+mkdir -p "$out" $cache
+work=$(mktemp -d)
+trap 'rm -rf "$work"' EXIT
+
+play() {  # play ABC-FILE WAV LOUDNESS
+  abc2midi "$1" -o "$1.mid" -quiet >/dev/null
+  fluidsynth -ni -g "$3" -r 44100 -o synth.reverb.active=1 -F "$2" $instruments "$1.mid" >/dev/null 2>&1
+}
+
+notes() {  # notes OGG INSTRUMENT TEMPO NOTES...
+  local ogg=$1 instrument=$2 tempo=$3
+  shift 3
+  printf 'X:1\nM:none\nL:1/16\nQ:1/4=%s\nK:C\n%%%%MIDI program %s\n%s z16\n' "$tempo" "$instrument" "$*" >"$ogg.abc"
+  play "$ogg.abc" "$ogg.wav" 1.0
+  sox "$ogg.wav" "$ogg.cut.wav" silence 1 0.005 0.1% reverse silence 1 0.05 0.3% fade 0.05 reverse \
+    norm -4 channels 1 rate 32000
+  oggenc -Q -q 1 "$ogg.cut.wav" -o "$ogg"
+}
+
+synth() {  # synth OGG SOX-WORDS...
+  local ogg=$1
+  shift
+  sox -R -n -r 32000 -c 1 -b 16 "$ogg.wav" synth "$@"
+  oggenc -Q -q 1 "$ogg.wav" -o "$ogg"
+}
+
+# The piece is played twice and the second pass kept: the last notes ring on under the first ones, without a seam.
+music() {  # music OGG ABC-FILE
+  local bars beats tempo pass
+  bars=$(sed -n 's/^% bars: //p' "$2") beats=$(sed -n 's/^M:\(.\).*/\1/p' "$2") tempo=$(sed -n 's/^Q:1\/4=//p' "$2")
+  pass=$(bc -l <<<"$bars * $beats * 60 / $tempo")
+  cp "$2" "$1.abc"
+  play "$1.abc" "$1.wav" 0.7
+  sox "$1.wav" "$1.cut.wav" trim "$pass" "$pass" norm -5 rate 32000
+  oggenc -Q -q 1 "$1.cut.wav" -o "$1"
+}
+
+# make NAMES HOW WORDS...: the sound under each of its names
+make() {
+  local names=$1 how=$2 id ogg name
+  shift 2
+  id=$({ declare -f "$how" play; echo "$@"; [ "$how" != music ] || cat "$1"; } | sha1sum | cut -c1-24)
+  ogg=$cache/$id.ogg
+  if [ ! -f "$ogg" ]; then
+    "$how" "$work/$id.ogg" "$@" || { echo "cannot make $names" >&2; return 1; }
+    mv "$work/$id.ogg" "$ogg"
+  fi
+  for name in $names; do cp "$ogg" "$out/$name.ogg.new" && mv "$out/$name.ogg.new" "$out/$name.ogg"; done
+}
+
+jobs=()
+begin() {  # as many at once as there are cores
+  [ ${#jobs[@]} -lt "$(nproc)" ] || { wait "${jobs[0]}"; jobs=("${jobs[@]:1}"); }
+  make "$@" &
+  jobs+=($!)
+}
+for piece in assets/sound/music/*.abc; do begin "$(sed -n 's/^% clips: //p' "$piece")" music "$piece"; done
+while IFS=$'\t' read -r names how words; do
+  [[ $names == \#* || -z $names ]] || begin "$names" "$how" $words
+done <assets/sound/effects.tsv
+for job in "${jobs[@]}"; do wait "$job"; done

@@ -1,0 +1,11 @@
+// Draws pictures: SVG text in, WebP out, 1.5 pixels for each canvas unit.
+#pragma once
+#include <string>
+
+struct Drawing {
+  std::string svg;
+  double w, h;  // canvas units, with the margin
+};
+
+std::string drawingId(const Drawing& drawing);
+std::string draw(const Drawing& drawing);  // throws with the reason
