@@ -7,6 +7,7 @@
 
 #include "app/core/DateTime.h"
 #include "app/core/GameRoot.h"
+#include "app/data/PathNetJsonMgr.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
 #include "engine/http.h"
@@ -23,15 +24,30 @@ static void keepPace() {
     std::this_thread::sleep_for(std::chrono::microseconds(200));
 }
 
-Robot::Robot(service::Server& service) : service_(service) {}
+Robot::Robot(service::Server& service) : service_(service) {
+  service_.start();
+  PathNetJsonMgr::service = service_.url().substr(0, service_.url().size() - 1);
+}
 
-void Robot::start() {
+void Robot::start(bool asChild) {
+  static const Handler<int, Handler<>> usual = GameRoot::pushPanel;
+  GameRoot::pushPanel = asChild ? usual : Handler<int, Handler<>>([](int, Handler<>) {});
   player_.reset();
   world_.reset();
   world_ = std::make_unique<World>(seed_);
   player_ = std::make_unique<Player>(*world_);
   player_->eachFrame = keepPace;
   startApp(*world_);
+  player_->frame();
+}
+
+void Robot::openInstead(const Words& words) {
+  GameRoot::pushPanel = [words](int, Handler<>) {
+    std::string why;
+    if (words[0] == "game") openGame(words, why);
+    else if (words.size() > 1) UIManager::Instance()->PushPanel(parseEnum(words[1], UIPanelType::Loading));
+    if (!why.empty()) std::cerr << why << '\n';
+  };
 }
 
 bool Robot::play(std::istream& lines, const std::string& name) {
@@ -67,7 +83,7 @@ bool Robot::line(const std::string& text) {
   if (verb == "start") return restart();
   if (verb == "service") return change(first);
   if (verb == "clock") return setClock(words);
-  if (!world_) start();
+  if (!world_) start(false);
   if (verb == "game") return openGame(words, why_ = {}), why_.empty();
   if (verb == "panel") return openPanel(first);
   if (verb == "wait") return player_->run(std::stod(first)), true;

@@ -25,12 +25,15 @@ class Robot {
   const std::string& why() const { return why_; }           // it failed
   World& world() { return *world_; }
   Player& player() { return *player_; }
-  void start();  // from the beginning, as after a restart
+  void start(bool asChild = true);  // from the beginning, as after a restart; or with an empty screen
 
   // Rooms above the panels say here how their things are opened and read.
   using Words = std::vector<std::string>;
   static inline Handler<const Words&, std::string&> openGame;  // "T1L2", the battle's round; leaves why it cannot
   static inline Handler<std::string&> tellScore;
+
+  // Makes the next start of the app lead there ("game T1L2", "panel Set") instead of to the lesson map.
+  static void openInstead(const Words& words);
 
  private:
   bool fail(std::string expected);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cfloat>
 #include <cmath>
-#include <tuple>
 #include <utility>
 
 #include "engine/life.h"
@@ -25,9 +24,8 @@ static constexpr float skin = 1e-3f;  // a sweep stops this far before the other
 
 static std::vector<Body*> bodies;
 struct Pair {
-  long first, second;
-  Ref<Body> a, b;
-  bool operator<(const Pair& other) const { return std::tie(first, second) < std::tie(other.first, other.second); }
+  Ref<Body> a, b;  // the older first
+  bool operator<(const Pair& other) const { return a.id() != other.a.id() ? a < other.a : b < other.b; }
 };
 static std::vector<Pair> touching;
 
@@ -145,8 +143,8 @@ static std::vector<Pair> findPairs() {
       Body *a = all[i].second, *b = all[j].second;
       if (!meet(*a, *b) || !boxesMeet(all[i].first, all[j].first)) continue;
       if (between(all[i].first, all[j].first).distance > 0) continue;
-      if (b->order() < a->order()) std::swap(a, b);
-      pairs.push_back({a->order(), b->order(), *a, *b});
+      if (b->id() < a->id()) std::swap(a, b);
+      pairs.push_back({*a, *b});
     }
   std::sort(pairs.begin(), pairs.end());
   return pairs;
@@ -165,11 +163,7 @@ void ContactPass::step() {
     tell(pair, std::binary_search(before.begin(), before.end(), pair) ? &Body::stay : &Body::begin);
 }
 
-void Body::shown() {
-  static long count = 0;
-  order_ = ++count;
-  bodies.push_back(this);
-}
+void Body::shown() { bodies.push_back(this); }
 void Body::hidden() {
   std::erase(bodies, this);
   std::erase_if(touching, [this](const Pair& pair) { return pair.a == this || pair.b == this; });

@@ -12,7 +12,7 @@ struct Body : Component {
   std::vector<Vec> points;  // of a convex polygon
   std::string tag;
   int layer = 0;
-  int meets = -1;             // a bit for each layer
+  int meets = -1;        // a bit for each layer
   bool trigger = false;  // is told, but stops no sweep
   FIELDS(Component, form, middle, extent, points, tag, layer, meets, trigger)
 
@@ -21,10 +21,6 @@ struct Body : Component {
   bool contains(Vec worldPlace) const;
   void shown() override;
   void hidden() override;
-  long order() const { return order_; }  // in which they were shown, and in which they are told
-
- private:
-  long order_ = 0;
 };
 
 struct Contact {

@@ -16,8 +16,12 @@ static Vec clamped(Vec offset, Vec range) {
 }
 
 Node& ScrollView::content() {
-  if (const Ref<Node> named = node().find("content")) return *named;
-  return node().children().empty() ? node().child("content") : *node().children()[0];
+  if (content_ && content_->parent() == &node()) return *content_;
+  content_ = {};
+  for (Node* child : node().children())
+    if (!content_ || child->name() == "content") content_ = child;
+  if (!content_) content_ = node().child("content");
+  return *content_;
 }
 Vec ScrollView::offset() const { return offset_; }
 Vec ScrollView::range() {
@@ -88,7 +92,7 @@ bool ScrollView::wheel(Vec notches) {
   return true;
 }
 
-static float glide(float& offset, float& speed, float end, float seconds) {
+static void glide(float& offset, float& speed, float end, float seconds) {
   const float past = offset - std::clamp(offset, 0.f, end);
   if (past != 0) {  // springs back
     speed = 0;
@@ -97,7 +101,6 @@ static float glide(float& offset, float& speed, float end, float seconds) {
     offset += speed * seconds;
     speed = std::abs(speed) < 15 ? 0 : speed * std::exp(-3.5f * seconds);
   }
-  return offset;
 }
 void ScrollView::update() {
   const float seconds = float(Time::realDelta);

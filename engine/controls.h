@@ -23,6 +23,7 @@ class ScrollView : public Touch {
   void wake() override;
   void update() override;
   void late() override;
+  void hidden() override { held_ = false, speed_ = {}; }
   bool takesDrag() const override;  // along the way it can scroll
   bool wheel(Vec notches) override;
   bool catches() override;  // a finger stops it, and chooses nothing by that
@@ -34,7 +35,7 @@ class ScrollView : public Touch {
   Vec offset_, speed_, target_, pulled_, shown_;  // pulled: by the finger in this frame
   double left_ = 0;
   bool held_ = false, wasMoving_ = false;
-  Ref<Node> focus_;
+  Ref<Node> content_, focus_;
 };
 
 class Slider : public Button {

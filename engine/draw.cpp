@@ -10,10 +10,15 @@ namespace eng {
 
 // ---- the list ----
 
-bool DrawCommand::operator==(const DrawCommand& other) const {
-  return kind == other.kind && clip == other.clip && texture.number == other.texture.number && alpha == other.alpha &&
-         vertices == other.vertices && indices == other.indices && exact == other.exact && opaque == other.opaque;
+Box meet(const Box& a, const Box& b) {
+  const int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+  return {x, y, std::max(0, std::min(a.x + a.w, b.x + b.w) - x), std::max(0, std::min(a.y + a.h, b.y + b.h) - y)};
 }
+static Box join(const Box& a, const Box& b) {
+  const int x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+  return {x, y, std::max(a.x + a.w, b.x + b.w) - x, std::max(a.y + a.h, b.y + b.h) - y};
+}
+
 DrawCommand& DrawList::command(DrawCommand::Kind kind, Box clip, float alpha) {
   DrawCommand& made = commands.emplace_back();
   made.kind = kind, made.clip = clip, made.alpha = alpha;
@@ -50,10 +55,50 @@ void DrawList::clear() {
   indices.clear();
   commands.clear();
 }
-bool DrawList::operator==(const DrawList& other) const {
-  return commands == other.commands && indices == other.indices && vertices.size() == other.vertices.size() &&
-         (vertices.empty() ||
-          std::memcmp(vertices.data(), other.vertices.data(), vertices.size() * sizeof(SDL_Vertex)) == 0);
+bool DrawList::same(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
+  if (a.kind != b.kind || a.clip != b.clip || a.texture.number != b.texture.number || a.alpha != b.alpha ||
+      a.vertices != b.vertices || a.indices != b.indices || a.exact != b.exact || a.opaque != b.opaque)
+    return false;
+  return std::equal(indices.begin() + a.index, indices.begin() + a.index + a.indices,
+                    other.indices.begin() + b.index) &&
+         (a.vertices == 0 || std::memcmp(&vertices[size_t(a.vertex)], &other.vertices[size_t(b.vertex)],
+                                         size_t(a.vertices) * sizeof(SDL_Vertex)) == 0);
+}
+Box DrawList::reach(const DrawCommand& command) const {
+  if (command.kind != DrawCommand::Draw) return command.clip;
+  float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
+  for (int i = command.vertex; i < command.vertex + command.vertices; ++i) {
+    const SDL_FPoint p = vertices[size_t(i)].position;
+    left = std::min(left, p.x), right = std::max(right, p.x), top = std::min(top, p.y), bottom = std::max(bottom, p.y);
+  }
+  const int x = int(std::max(left, -1e6f)) - 2, y = int(std::max(top, -1e6f)) - 2;
+  return meet({x, y, int(std::min(right, 1e6f)) + 3 - x, int(std::min(bottom, 1e6f)) + 3 - y}, command.clip);
+}
+std::vector<Box> DrawList::changes(const DrawList& before) const {
+  std::vector<Box> parts;
+  auto add = [&](Box box) {
+    if (box.empty()) return;
+    for (size_t i = 0; i < parts.size();)
+      if (meet(parts[i], box).empty()) {
+        ++i;
+      } else {  // the larger one may touch those passed already
+        box = join(parts[i], box);
+        parts.erase(parts.begin() + long(i));
+        i = 0;
+      }
+    parts.push_back(box);
+  };
+  const std::vector<DrawCommand>&now = commands, &then = before.commands;
+  size_t first = 0, last = 0;  // equal ones at both ends
+  const size_t shorter = std::min(now.size(), then.size());
+  while (first < shorter && same(now[first], before, then[first])) ++first;
+  while (last < shorter - first && same(now[now.size() - 1 - last], before, then[then.size() - 1 - last])) ++last;
+  const bool paired = now.size() == then.size();
+  for (size_t i = first; i < now.size() - last; ++i)
+    if (!paired || !same(now[i], before, then[i])) add(reach(now[i]));
+  for (size_t i = first; i < then.size() - last; ++i)
+    if (!paired || !same(now[i], before, then[i])) add(before.reach(then[i]));
+  return parts;
 }
 
 // ---- the card ----
@@ -62,6 +107,7 @@ static SDL_Renderer* card;
 static bool onlyStraight;  // the software renderer knows no colours multiplied by their alpha
 static SDL_BlendMode over = SDL_BLENDMODE_BLEND, cut, cutAway;
 static std::vector<Texture> layers;
+static Texture canvas;  // what the display shows: only what changes is drawn anew
 static Box area{0, 0, 1280, 720};
 static uint32_t textureNumber;
 
@@ -95,6 +141,7 @@ void Painter::close() {
   TextPictures::forgetTextures();
   for (Texture& layer : layers) release(layer);
   layers.clear();
+  release(canvas);
   SDL_DestroyRenderer(std::exchange(card, nullptr));
 }
 SDL_Renderer* Painter::renderer() { return card; }
@@ -103,6 +150,7 @@ void Painter::resize(int w, int h) {
   area = {0, 0, w, h};
   for (Texture& layer : layers) release(layer);
   layers.clear();
+  release(canvas);
 }
 
 static Texture makeTexture(int w, int h, int access) {
@@ -186,23 +234,30 @@ static void lay(SDL_Texture* sheet, const Box& where, SDL_BlendMode how, float a
   SDL_RenderCopy(card, sheet, &rect, &rect);
 }
 
-void Painter::run(const DrawList& list, Color background, const Before& before) {
-  std::vector<SDL_Texture*> sheets{SDL_GetRenderTarget(card)};
-  auto clear = [](Color color) {
-    const SDL_Color c = premultiplied(color, 1);
-    SDL_SetRenderDrawColor(card, c.r, c.g, c.b, c.a);
-    SDL_RenderClear(card);
-  };
-  clear(background);
+static void fill(Color color, const Box& where) {
+  const SDL_Color c = premultiplied(color, 1);
+  const SDL_Rect rect{where.x, where.y, where.w, where.h};
+  SDL_SetRenderDrawBlendMode(card, SDL_BLENDMODE_NONE);
+  SDL_SetRenderDrawColor(card, c.r, c.g, c.b, c.a);
+  SDL_RenderFillRect(card, &rect);
   SDL_SetRenderDrawBlendMode(card, over);
+}
+
+static void runPart(const DrawList& list, Color background, const Box& part, const Painter::Before& before) {
+  std::vector<SDL_Texture*> sheets{SDL_GetRenderTarget(card)};
+  clip(part);
+  fill(background, part);
   for (const DrawCommand& command : list.commands) {
+    const Box where = meet(command.clip, part);
     if (command.kind == DrawCommand::Layer) {
       sheets.push_back(layer(sheets.size() - 1));
       SDL_SetRenderTarget(card, sheets.back());
-      clear({0, 0, 0, 0});
+      clip(part);
+      fill({0, 0, 0, 0}, part);
     } else if (command.kind == DrawCommand::Draw) {
+      if (where.empty()) continue;
       if (before) before(command);
-      clip(command.clip);
+      clip(where);
       if (command.texture.handle) {
         SDL_SetTextureBlendMode(command.texture.handle, command.opaque ? SDL_BLENDMODE_NONE : over);
         SDL_SetTextureScaleMode(command.texture.handle, command.exact ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
@@ -213,12 +268,29 @@ void Painter::run(const DrawList& list, Color background, const Before& before) 
       SDL_Texture* sheet = sheets.back();
       sheets.pop_back();
       SDL_SetRenderTarget(card, sheets.back());
-      clip(command.clip);
-      if (command.kind == DrawCommand::Merge) lay(sheet, command.clip, over, command.alpha);
-      else if (!onlyStraight) lay(sheet, command.clip, command.kind == DrawCommand::Cut ? cut : cutAway, 1);
+      if (where.empty()) continue;
+      clip(where);
+      if (command.kind == DrawCommand::Merge) lay(sheet, where, over, command.alpha);
+      else if (!onlyStraight) lay(sheet, where, command.kind == DrawCommand::Cut ? cut : cutAway, 1);
     }
   }
   SDL_RenderSetClipRect(card, nullptr);
+}
+void Painter::run(const DrawList& list, Color background, const Before& before) {
+  runPart(list, background, area, before);
+}
+void Painter::renew(const DrawList& list, Color background, const std::vector<Box>& parts) {
+  const bool isNew = !canvas.handle;
+  if (isNew) canvas = makeTexture(area.w, area.h, SDL_TEXTUREACCESS_TARGET);
+  SDL_SetRenderTarget(card, canvas.handle);
+  if (isNew) runPart(list, background, area, nullptr);
+  else
+    for (const Box& part : parts) runPart(list, background, part, nullptr);
+  SDL_SetRenderTarget(card, nullptr);
+  if (!canvas.handle) return run(list, background);
+  SDL_SetTextureBlendMode(canvas.handle, SDL_BLENDMODE_NONE);
+  SDL_SetTextureScaleMode(canvas.handle, SDL_ScaleModeNearest);
+  SDL_RenderCopy(card, canvas.handle, nullptr, nullptr);
 }
 Pixels Painter::read(Box part) {
   Pixels pixels(part.w, part.h);

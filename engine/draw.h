@@ -20,7 +20,9 @@ struct Texture {
 struct Box {
   int x = 0, y = 0, w = 0, h = 0;
   bool operator==(const Box&) const = default;
+  bool empty() const { return w <= 0 || h <= 0; }
 };
+Box meet(const Box& a, const Box& b);
 
 struct DrawCommand {
   enum Kind : uint8_t {
@@ -36,7 +38,6 @@ struct DrawCommand {
   int vertex = 0, vertices = 0, index = 0, indices = 0;
   const Text* text = nullptr;          // whose line it is
   bool exact = false, opaque = false;  // pixel for pixel; hides all behind it: both spare the card much work
-  bool operator==(const DrawCommand& other) const;
 };
 
 struct DrawList {
@@ -49,9 +50,11 @@ struct DrawList {
   void fan(const SDL_Vertex* corners, int count, const Texture& texture, Box clip, const Text* text = nullptr);
   void triangles(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, Box clip);
   void clear();
-  bool operator==(const DrawList& other) const;
+  std::vector<Box> changes(const DrawList& before) const;  // where the two would look different; none: nowhere
 
  private:
+  Box reach(const DrawCommand& command) const;
+  bool same(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
   DrawCommand& open(const Texture& texture, Box clip, const Text* text);
 };
 SDL_Color premultiplied(Color color, float alpha);
@@ -70,6 +73,7 @@ struct Painter {
   static void release(Texture& texture);
   using Before = std::function<void(const DrawCommand&)>;
   static void run(const DrawList& list, Color background, const Before& before = nullptr);
+  static void renew(const DrawList& list, Color background, const std::vector<Box>& parts);  // on the display
   static Pixels read(Box part);                                // from what is drawn on now
   static Pixels runApart(const DrawList& list, int w, int h);  // onto a clear sheet
 };

@@ -10,10 +10,6 @@
 
 namespace eng {
 
-static Box meet(const Box& a, const Box& b) {
-  const int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-  return {x, y, std::max(0, std::min(a.x + a.w, b.x + b.w) - x), std::max(0, std::min(a.y + a.h, b.y + b.h) - y)};
-}
 static Box around(const SDL_FPoint* points, int count) {
   float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
   for (int i = 0; i < count; ++i) {
@@ -297,9 +293,19 @@ class TreeDrawer {
                             {place(frame, middle.x + w, middle.y - h), color, {right, bottom}},
                             {place(frame, middle.x - w, middle.y - h), color, {1 - right, bottom}}};
     if (exact) snap(corners);
+    const bool opaque = stored.opaque && color.a == 255;
+    if (opaque && hidesAll(corners)) to_.clear();  // the pages below cost nothing
     to_.fan(corners, 4, texture, clip_);
     to_.commands.back().exact = exact;
-    to_.commands.back().opaque = stored.opaque && color.a == 255;
+    to_.commands.back().opaque = opaque;
+  }
+  bool hidesAll(const SDL_Vertex (&corners)[4]) const {
+    const Box view{0, 0, view_.w, view_.h};
+    const SDL_FPoint &a = corners[0].position, &b = corners[2].position;
+    return clip_ == view && std::min(a.x, b.x) < 0.5f && std::min(a.y, b.y) < 0.5f &&
+           std::max(a.x, b.x) > float(view.w) - 0.5f && std::max(a.y, b.y) > float(view.h) - 0.5f &&
+           std::none_of(to_.commands.begin(), to_.commands.end(),
+                        [](const DrawCommand& command) { return command.kind == DrawCommand::Layer; });
   }
   static void snap(SDL_Vertex (&corners)[4]) {  // onto whole pixels
     const float dx = std::round(corners[0].position.x) - corners[0].position.x;

@@ -223,7 +223,7 @@ struct Search {  // straight ahead and near is best
 };
 Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
   if (!scene) return {};
-  if (!from || !from->running()) {  // nothing to start from: the first from the top left
+  if (!from || !from->running() || covered(*from)) {  // nothing to start from: the first from the top left
     Search search{{-1e4f, 1e4f}, {1, -1}, {}, {}};
     search.in(*scene);
     return search.best();
@@ -241,12 +241,16 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
 
 static void press(Key key, bool repeated) {
   Ref<Touch> touch;
-  if (Input::focus && Input::focus->running()) touch = Input::focus->has<Touch>();
-  if (touch && touch->usable() && touch->arrow(key)) return;
+  if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::focus->has<Touch>();
+  if (touch && !touch->usable()) touch = {};
+  if (touch && touch->arrow(key)) return;
   if (key <= Key::Right && Input::arrowsMoveFocus) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
-  } else if ((key == Key::Enter || key == Key::Space) && Input::enterClicks && !repeated) {
-    if (touch && touch->usable()) click(*touch);
+  } else if (touch && (key == Key::Enter || key == Key::Space) && Input::enterClicks && !repeated) {
+    current = {};
+    current.pressed = touch->node();
+    current.place = current.began = placeIn(touch->node(), {});
+    click(*touch);
   }
 }
 static void tellFocus() {

@@ -41,6 +41,9 @@ TEST_F(Fingers, AClickGoesToTheTopmostAndIsLetGoWhereItBegan) {
   child.drag({-30, 0}, {70, 0});
   EXPECT_EQ(happened(), "");
   EXPECT_EQ(Input::focus, &low);
+  high.get<Button>().down.add([&] { say(Input::focus == &high ? "focused" : "too early"); });
+  child.tapAt(both);
+  EXPECT_EQ(happened(), "focused high");
   high.interactable = false;  // shut, but still in the way
   child.tapAt(both);
   EXPECT_EQ(happened(), "");
@@ -178,6 +181,11 @@ TEST_F(Fingers, ArrowsMoveTheFocusStraightAheadAndNear) {
 
   Node& sheet = place(world.canvas(), "open panel", {0, -200}, {1280, 300});
   EXPECT_EQ(go(Key::Down), "a") << "what lies under a panel is out of reach for the remote, too";
+  sheet.position = {};
+  happened();
+  Input::focus = a;
+  child.press(Key::Enter);
+  EXPECT_EQ(happened(), "");
   sheet.destroy();
   a.destroy();
   child.press(Key::Right);

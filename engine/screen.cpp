@@ -234,9 +234,12 @@ static void buildList(World& world) {
 }
 bool Screen::draw(World& world) {
   buildList(world);
-  if (!window || (!redrawAll && newList == shownList)) return false;
+  if (!window) return false;
+  const std::vector<Box> parts = redrawAll ? std::vector<Box>{{0, 0, view.w, view.h}} : newList.changes(shownList);
+  if (parts.empty()) return false;
   redrawAll = false;
-  Painter::run(newList, paper);
+  Painter::renew(newList, paper, parts);
+  if (hiddenWindow) Painter::read({0, 0, 1, 1});  // no display sets the pace: without a wait frames pile up in memory
   SDL_RenderPresent(Painter::renderer());
   std::swap(newList, shownList);
   return true;

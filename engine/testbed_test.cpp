@@ -96,7 +96,7 @@ struct Testbed : testing::Test {
   }
 
   void look() {
-    Screen::draw(world);
+    for (int i = 0; i < 4; ++i) Screen::draw(world);  // texts come to rest
     const Vec size = Screen::size();
     const float unit = std::min(1280 / size.x, 1.f);
     DrawList list;
@@ -176,6 +176,16 @@ TEST_F(Testbed, DrawsOnlyWhatChanged) {
   EXPECT_FALSE(Screen::draw(world));
   root->child("title").get<Text>().text = "7";
   EXPECT_TRUE(Screen::draw(world));
+
+  // What was drawn in parts looks as if drawn at once.
+  root->child("stencil").position += {15, 5};
+  root->child("group").alpha = 0.7f;
+  root->child("askew").rotation.z += 10;
+  root->child("half").setActive(false);
+  EXPECT_TRUE(Screen::draw(world));
+  const Pixels inParts = Painter::read({0, 0, 1280, 720});
+  look();
+  EXPECT_TRUE(seen.rgba == inParts.rgba);
 }
 
 TEST_F(Testbed, FitsEveryWindow) {

@@ -1,5 +1,7 @@
 #include "engine/worker.h"
 
+#include <SDL_thread.h>
+
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
@@ -47,7 +49,7 @@ struct Pool {
     std::unique_lock guard(lock);
     for (;;) {
       work.wait(guard, [this] { return closing || !waiting.empty(); });
-      if (waiting.empty()) return;
+      if (waiting.empty()) return SDL_TLSCleanup();  // jobs that decode pictures leave an error text in each thread
       Ran ran{std::move(waiting.front()), nullptr, round};
       waiting.pop_front();
       ++busy;

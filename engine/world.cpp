@@ -40,17 +40,18 @@ Object::Object() {
     table.push_back({});
     slots = table.data();
   }
+  static uint64_t made = 0;
   const uint32_t index = freeSlots.back();
   freeSlots.pop_back();
-  slots[index].object = this;
-  id_ = uint64_t(++slots[index].generation) << 32 | index;
+  id_ = ++made << detail::slotBits | index;
+  slots[index] = {this, id_};
 }
 Object::~Object() { retire(); }
 void Object::retire() {
-  detail::Slot& slot = slots[uint32_t(id_)];
+  detail::Slot& slot = detail::slotOf(id_);
   if (slot.object != this) return;
   slot.object = nullptr;
-  freeSlots.push_back(uint32_t(id_));
+  freeSlots.push_back(uint32_t(&slot - slots));
 }
 
 // ---- what went wrong ----

@@ -21,7 +21,7 @@ std::string happened() { return std::exchange(said, ""); }
 struct Contract : testing::Test {
   World world;
   Node& node = world.canvas().add("a");
-  void TearDown() override { said.clear(); }
+  void SetUp() override { said.clear(); }
 };
 
 struct Probe : Component {
@@ -215,6 +215,27 @@ TEST_F(Contract, RoutinesWaitForEachOtherAndAlsoInAPause) {
   world.frame(0.01);
   EXPECT_FALSE(failing.running());
   EXPECT_EQ(errors().size(), 1u);
+}
+
+TEST_F(Contract, APauseStopsStepsOnly) {
+  node.add<Probe>();
+  world.frame(0.02);
+  happened();
+  Time::scale = 0;
+  world.frame(0.3);
+  EXPECT_EQ(happened(), "update late");
+}
+
+TEST_F(Contract, WhatMovesEndsWithTheComponentThatMovesIt) {
+  Waiter& game = world.canvas().add("game").add<Waiter>();
+  game.tween(node, 0.1).xTo(100).then([] { say("never"); });
+  game.after(0.1, [] { say("never"); });
+  world.frame(0.05);
+  const float there = node.position.x;
+  game.node().destroy();
+  for (int i = 0; i < 5; ++i) world.frame(0.05);
+  EXPECT_EQ(happened(), "");
+  EXPECT_EQ(node.position.x, there);
 }
 
 TEST_F(Contract, HidingEndsRoutinesAndHoldsClipsButNotCallsAndTweens) {

@@ -5,18 +5,18 @@
 set -euo pipefail
 cd "$(dirname "$0")/.."
 cache=build/cache content=build/content
-mkdir -p $cache/made $content/builtin
+mkdir -p $cache $content
 exec 9>$cache/lock
 flock 9  # several people and tests may ask at once
 
-# changed NAME FILES...: have the files changed since `made NAME`?
+# changed FOLDER FILES...: have the files changed since `made FOLDER`?
 changed() {
-  local name=$1
+  local folder=$1
   shift
   sum=$(cat "$@" | sha1sum)
-  [ "$sum" != "$(cat "$cache/made/$name" 2>/dev/null)" ]
+  [ "$sum" != "$(cat "$folder/.made" 2>/dev/null)" ]
 }
-made() { echo "$sum" >"$cache/made/$1"; }
+made() { echo "$sum" >"$1/.made"; }
 
 if ! cmp -s package-lock.json node_modules/.installed; then
   echo "fetching pictures, fonts and readings"
@@ -24,41 +24,54 @@ if ! cmp -s package-lock.json node_modules/.installed; then
   cp package-lock.json node_modules/.installed
 fi
 
-if changed art tools/pack/import_art.py node_modules/{@iconify-json/fluent-emoji,emojibase-data}/package.json; then
+store=node_modules/@iconify-json/fluent-emoji
+if changed $cache/art tools/pack/import_art.py $store/package.json node_modules/emojibase-data/package.json; then
   /usr/bin/python3 tools/pack/import_art.py node_modules $cache/art
-  echo "$sum" >$cache/art/version
-  made art
+  made $cache/art
 fi
 
 fonts=node_modules/@expo-google-fonts/chiron-goround-tc
-if changed fonts tools/pack/make_font.py $fonts/package.json assets/LICENCES.md; then
+if changed $content/builtin/fonts tools/pack/make_font.py $fonts/package.json assets/LICENCES.md; then
   echo "cutting fonts"
   mkdir -p $content/builtin/fonts
-  cut_font() { /usr/bin/python3 tools/pack/make_font.py $fonts/$1/*.ttf $content/builtin/fonts/$2.ttf "$3"; }
+  cut_font() {  # cut_font WEIGHT NAME FAMILY
+    local font=$content/builtin/fonts/$2.ttf
+    /usr/bin/python3 tools/pack/make_font.py $fonts/$1/*.ttf $font.new "$3" && mv $font.new $font
+  }
   cut_font 700Bold tangyuan-700 "Tangyuan Round 700" &
   cut_font 900Black tangyuan-900 "Tangyuan Round 900"
   wait $!
   cat assets/LICENCES.md $fonts/LICENSE_FONT >$content/builtin/licences.txt
-  made fonts
+  made $content/builtin/fonts
 fi
 
-if changed sounds tools/pack/make_sounds.sh assets/sound/{effects.tsv,music/*}; then
+if changed $content/builtin/Config assets/tables/*.json; then
+  mkdir -p $content/builtin/Config
+  for table in assets/tables/*.json; do
+    new=$content/builtin/Config/${table##*/}
+    cp "$table" "$new.new" && mv "$new.new" "$new"
+  done
+  made $content/builtin/Config
+fi
+
+if changed $content/builtin/sound tools/pack/make_sounds.sh assets/sound/{effects.tsv,music/*}; then
   tools/pack/make_sounds.sh $content/builtin/sound
-  made sounds
+  made $content/builtin/sound
 fi
 
-if changed espeak assets/sound/teacher; then
+if changed $cache/espeak assets/sound/teacher; then
   rm -rf $cache/espeak
   mkdir -p $cache/espeak
   cp -rs "$(espeak-ng --version | sed 's/.*Data at: //')" $cache/espeak/  # its data, and our voice among them
   cp assets/sound/teacher "$cache/espeak/espeak-ng-data/voices/!v/"
-  made espeak
+  made $cache/espeak
 fi
 
-pack=${PACK:-$cache/pack}
-if [ -z "${PACK:-}" ] && changed pack tools/pack/*.{cpp,h}; then
+pack=${PACK:-$cache/packer/pack}
+if [ -z "${PACK:-}" ] && changed $cache/packer tools/pack/*.{cpp,h}; then
+  mkdir -p $cache/packer
   g++ -std=c++20 -O2 -I. tools/pack/{main,files,pictures,scenes,voices}.cpp -o "$pack" \
     $(pkg-config --cflags --libs librsvg-2.0 cairo libwebp lua5.4)
-  made pack
+  made $cache/packer
 fi
 "$pack" "$@"

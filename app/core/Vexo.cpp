@@ -13,7 +13,7 @@ void BaseManager::update() { Vexo::Update(float(Time::delta), float(Time::realDe
 
 VexoManager* Vexo::GetManager(const ComponentType& type) {
   for (const Ref<VexoManager>& manager : managers)
-    if (manager && !manager->ended() && &manager->type() == &type) return manager.get();
+    if (manager && !manager->ended() && manager->type().name == type.name) return manager.get();
   return nullptr;
 }
 void Vexo::RegisterManager(VexoManager& manager) {

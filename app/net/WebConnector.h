@@ -1,11 +1,9 @@
 // The app's talk with its servers. Every request ends in exactly one callback, on the main thread:
 //
 // - A reply goes to `callBack`, whatever its `code`; 0 is success.
-// - An error status or an unreadable reply goes to `callBackError`, and without one to `callBack` as a reply whose
-// `code`
-//   is `Failed`.
-// - Without any answer the request waits while the no-network panel shows, and is sent again when the child tries
-// again.
+// - An error status or an unreadable reply goes to `callBackError`; without one it goes to `callBack` as a reply whose
+//   `code` is `Failed`.
+// - Without any answer the request waits while the no-network panel shows. It is sent again when the child tries again.
 #pragma once
 #include "engine/fields.h"
 #include "engine/http.h"

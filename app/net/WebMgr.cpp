@@ -4,11 +4,13 @@
 #include <charconv>
 
 #include "app/core/AppConfig.h"
+#include "app/core/DateTime.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/StringHelper.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
+#include "app/net/records/AppSettings.h"
 #include "app/net/records/Columns.h"
 #include "app/net/records/Logs.h"
 #include "app/net/records/Users.h"
@@ -20,6 +22,16 @@ std::string AddressOf(Server server, const char* path) {
                                       &WebMgr::imageUrlPrefix};
   return *bases[int(server)] + path;
 }
+
+[[maybe_unused]] static const bool told = [] {
+  DateTimeTool::askServer = [](Handler<std::string> answered) {
+    UF_GetServerTimeRequest request;
+    request.format = "yyyy-MM-dd HH:mm:ss";
+    WebMgr::GetSeverTime(
+        request, [=](const UF_GetServerTimeResponse& reply) { answered(reply.code ? std::string() : reply.data); });
+  };
+  return true;
+}();
 
 void WebMgr::GetHttpToken(const TokenRequest& request, Handler<const UF_TokenResponse&> callBack,
                           Handler<> callBackError) {

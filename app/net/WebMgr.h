@@ -13,9 +13,7 @@ namespace app {
 #define POST(operation, server, path, Request, Reply) \
   static constexpr Endpoint<struct Request, struct Reply> operation{Server::server, path};
 #define GET(operation, path, Reply) static constexpr FileEndpoint<struct Reply> operation{path};
-#define END \
-  }         \
-  ;
+#define END }
 #include "app/net/Endpoints.inc"
 
 struct WebMgr : WebEndpoints {

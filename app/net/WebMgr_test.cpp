@@ -48,10 +48,8 @@ struct Filler final : FieldList {  // plausible values for the fields of a reque
     const auto found = known.find(name);
     Value texts = Value::list();
     for (const char* grade : {"1", "2", "3", "4", "5"}) texts.add(grade);
-    for (const Value& value : {Value(found != known.end() ? found->second
-                                     : isCode             ? code
-                                                          : "1"),
-                               Value(1), Value(true), texts})
+    const std::string text = found != known.end() ? found->second : isCode ? code : "1";
+    for (const Value& value : {Value(text), Value(1), Value(true), texts})
       if (field.type->read(*field.type, field.at, value)) return;
   }
 };
@@ -88,8 +86,7 @@ struct Replies {
 #define GET(operation, path, Reply) replies.get(#operation, operation);
 #define END \
   }         \
-  }         \
-  ;
+  }
 #include "app/net/Endpoints.inc"
 
 TEST_F(WebMgrTest, ServiceAnswersEveryEndpointWithAReadableReply) {

@@ -56,11 +56,13 @@ struct NetTest : testing::Test {
     PathConfig::builtin = shipped;
     Log::enabled = true;
     GlobalConfig::appCodeOf = appCodeOf;
+    Preferences::save();
     Files::remove(folder);
   }
 
   void start() {
     server = std::make_unique<httplib::Server>();
+    server->set_keep_alive_max_count(1);  // an open connection would hold up its end
     const auto reply = [this](const httplib::Request& request, httplib::Response& to) {
       std::lock_guard guard(lock);
       Sent one{request.path, request.get_header_value("Authorization"), {}};

@@ -8,9 +8,7 @@ namespace app {
 
 void BasePanel::wake() {
   if (!loading) loading = node().find("loading");
-  if (!overPage) overPage = node().find("overPage");
   if (loading) loading->setActive(false);
-  if (overPage) overPage->setActive(false);
 }
 
 // The press of the back key that closed the panel above is still down in that frame; it closes one panel only.
@@ -24,10 +22,8 @@ void BasePanel::BecomeCurrent(bool current) {
   ShowLoading(false);
   SetPanelInteractable(current);
 }
-void BasePanel::OnEnter(const Args& args) {
-  ShowOverPage(false);
+void BasePanel::OnEnter(const Args&) {
   BecomeCurrent(true);
-  getParams = args;
   if (!TrailName().empty()) visited(TrailName());
 }
 void BasePanel::OnPause() {
@@ -47,15 +43,11 @@ void BasePanel::OnResumeWithParams(const Arg&) { Resume(); }
 void BasePanel::OnExit() {
   Log::Debug("UIManager OnExit : " + node().name());
   BecomeCurrent(false);
-  getParams = {};
   currentBtn = {};
 }
 
 void BasePanel::OnCloseButtonClick() { UIManager::Instance()->PopPanel(true); }
 
-void BasePanel::ShowOverPage(bool show) {
-  if (overPage) overPage->setActive(show);
-}
 void BasePanel::ShowLoading(bool show) {
   if (!loading) return;
   loading->setActive(show);

@@ -18,7 +18,6 @@ class BasePanel : public Component {
   bool inThisPanel = false;  // it is the current screen: entered or resumed, not covered
   bool isEnable = false;     // for panels that take keys only some time after they opened
   Ref<Node> loading;         // its busy mark, the node "loading"; may be absent
-  Ref<Node> overPage;        // covers it while the next panel opens, the node "overPage"; may be absent
 
   // What the stack calls. Each may be overridden.
   virtual void OnEnter(const Args& args);
@@ -29,7 +28,6 @@ class BasePanel : public Component {
   virtual void OnBackHandler() {}                       // the remote's back key
   virtual void OnCloseButtonClick();                    // closes the top panel
   virtual std::string TrailName() const { return {}; }  // page code in the usage trail; empty: visits are not told
-  void ShowOverPage(bool show);
 
   void SetPanelInteractable(bool on) { node().interactable = on; }
   void ShowLoading(bool show);  // the panel takes no input while its busy mark shows
@@ -43,7 +41,6 @@ class BasePanel : public Component {
   static inline Handler<std::string> accessLog;  // page code of a pop-up that opened
 
  protected:
-  Args getParams;        // the arguments of the last OnEnter
   Ref<Node> currentBtn;  // had the focus when the panel was covered, and gets it back
 
  private:

@@ -12,20 +12,20 @@ void UIDragFollow::wake() {
   touch->drag.add({this, &UIDragFollow::Drag});
   touch->dragEnd.add({this, &UIDragFollow::End});
 }
-Vec UIDragFollow::Place() const {
+Vec UIDragFollow::InParent(Vec onScreen) const {
   const Node& parent = *node().parent();
-  return parent.frame().in(Input::pointer().place * (1 / World::unit)) - parent.origin(node());
+  return parent.frame().in(onScreen * (1 / World::unit)) - parent.origin(node());
 }
 void UIDragFollow::Begin() {
   if (!isCanDrag) return;
   dragging = true;
-  offPos = isOffset ? node().position - Place() : Vec{};
+  offPos = isOffset ? node().position - InParent(Input::pointer().began) : Vec{};
   onBeginDragEvent();
 }
-void UIDragFollow::Drag(Vec) {
+void UIDragFollow::Drag(Vec place) {
   if (!isCanDrag) return End();
   if (!dragging) return;
-  node().position = Place() + offPos;
+  node().position = InParent(place) + offPos;
   onDragEvent();
 }
 void UIDragFollow::End() {

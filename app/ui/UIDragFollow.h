@@ -17,7 +17,7 @@ class UIDragFollow : public Component {
   void Begin();
   void Drag(Vec place);
   void End();
-  Vec Place() const;  // of the finger, in the parent's frame
+  Vec InParent(Vec onScreen) const;
   bool dragging = false;
   Vec offPos;
 };

@@ -1,5 +1,6 @@
-// Clicks, presses, drags and focus of any node. A click has one road: the press focuses the control under the finger,
-// then the control's own event and the handler given here run, each once. The OK key does the same.
+// Clicks and focus of any node. A click has one road: the press focuses the control under the finger, then the
+// control's own event and the handler given here run, each once. The OK key does the same. For presses and drags a
+// node's Touch has signals of its own.
 #pragma once
 #include "app/core/Vexo.h"
 #include "app/ui/QEMBOButton.h"
@@ -16,17 +17,6 @@ class UIEventManager : public VexoManager {
   static void AddOnClickHandler(Ref<Node> obj, Handler<Ref<Node>> onClick);
   static void RemoveClickHandler(Ref<Node> obj);
 
-  // Inside these Input::pointer() tells where the finger is.
-  static void AddOnPointDownHandler(Ref<Node> obj, Handler<> complete);
-  static void AddOnPointUpHandler(Ref<Node> obj, Handler<> complete);
-  static void RemoveOnPointDownHandler(Ref<Node> obj, const Handler<>& complete);
-  static void RemoveOnPointUpHandler(Ref<Node> obj, const Handler<>& complete);
-  static void AddOnBeginDragHandler(Ref<Node> obj, Handler<Ref<Node>> complete);  // one of each kind a node
-  static void AddOnDragHandler(Ref<Node> obj, Handler<Ref<Node>> complete);
-  static void AddOnEndDragHandler(Ref<Node> obj, Handler<Ref<Node>> complete);
-  static void RemoveDragHandlers(Ref<Node> obj);
-  static void SetActive(Ref<Node> obj, bool active);  // whether the node takes any of the above
-
   static void SetAsDefault(Ref<Node> obj);  // gives it the focus
   // Where an arrow key leads from obj; an absent target keeps the focus where it is. Without a link the nearest
   // control in that direction is taken.
@@ -35,6 +25,9 @@ class UIEventManager : public VexoManager {
 
   void wake() override;
   void update() override;  // while the child plays with keys something is always selected
+
+ private:
+  Ref<Node> proposed;  // selected by this, not by the child
 };
 
 }  // namespace app

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/ui/UIManager.h"
 #include "engine/controls.h"
 #include "engine/player.h"
 
@@ -65,7 +66,7 @@ TEST_F(Events, ADragOnAButtonMovesTheListUnlessTheButtonWantsIt) {
   EXPECT_GT(view.offset().y, 30);
   view.scrollTo({});
   player.run(0.5);
-  UIEventManager::AddOnDragHandler(a, [&](Ref<Node> node) { told = node->name() + " is dragged"; });
+  a.get<Touch>().drag.add([&](Vec) { told = "a is dragged"; });
   player.drag(Player::placeOf(a), Player::placeOf(a) + Vec{0, 60});
   EXPECT_EQ(view.offset().y, 0);
   EXPECT_EQ(told, "a is dragged");
@@ -87,6 +88,34 @@ TEST_F(Events, LinksLeadTheArrowKeysOrHoldThem) {
   EXPECT_EQ(right(), "a");
   UIEventManager::ClearNavi(NaviDirection::Right, a);
   EXPECT_EQ(right(), "b");
+}
+
+TEST_F(Events, WithARemoteSomethingIsAlwaysSelectedAndRatherNotTheWayBack) {
+  UIManager::loadFromPackage = [](UIPanelType, Handler<Node*> then) {
+    Node* page = new Node("page");
+    page->add<BasePanel>();
+    then(page);
+  };
+  world.canvas().add<UIEventManager>();
+  world.canvas().add<UIManager>().PushPanel(UIPanelType::WeixinUI);
+  player.run(0.2);
+  Node &back = button("back", {-560, 280}), &card = button("card", {200, 0});
+  for (Node* node : {&back, &card}) {
+    node->moveTo(UIManager::Instance()->Current()->node());
+    UIEventManager::AddOnClickHandler(*node, tells(node->name()));
+  }
+  card.interactable = false;
+  player.frame();
+  EXPECT_FALSE(Input::focus) << "nobody uses keys";
+  player.press(Key::Escape);
+  EXPECT_EQ(Input::focus, &back);
+  card.interactable = true;
+  player.frame();
+  EXPECT_EQ(Input::focus, &card);
+  player.press(Key::Left);
+  player.run(0.1);
+  EXPECT_EQ(Input::focus, &back) << "the child's own choice stays";
+  UIManager::loadFromPackage = {};
 }
 
 }  // namespace app

@@ -147,10 +147,7 @@ Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
     Cover(top);
     if (isDestroyPrevious && top != panel) Leave(top, true);
   }
-  const Ref<BasePanel> covered = Current();
-  if (covered) covered->ShowOverPage(true);
   co_await nextFrame();
-  if (covered) covered->ShowOverPage(false);
   ShowMask(false);
   Enter(type, msg);
 }

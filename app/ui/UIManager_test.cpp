@@ -4,6 +4,8 @@
 
 #include "app/core/AppConfig.h"
 #include "engine/player.h"
+#include "engine/screen.h"
+#include "engine/ui.h"
 
 namespace app {
 using enum UIPanelType;
@@ -146,6 +148,29 @@ TEST(UIManager, OnePressOfTheBackKeyClosesOnePanel) {
   panels.open({Shop, Set, Task});
   EXPECT_EQ(panels.hears([&](UIManager&) { panels.player.press(Key::Escape); }),
             "1 Task leaves, 1 Set resumes, 1 Task is gone");
+}
+
+TEST(UIManager, WhatMovesOnAPageBelowCostsNoDrawing) {
+  World world;
+  const PictureHold wall = Pictures::fromPixels("wall", 1, 1, "\xff\xff\xff\xff", {.w = 1280, .h = 720});
+  for (const char* name : {"lower", "upper"}) {
+    Node& page = world.canvas().add(name);
+    page.fill = true;
+    Picture& picture = page.add<Picture>();
+    picture.image = "wall", picture.covers = true;
+    page.add("text").add<Text>().text = name;
+  }
+  auto redraws = [&](const char* page) {
+    world.canvas().child(page).child("text").position.x += 10;
+    world.frame(0.02);
+    return Screen::draw(world);
+  };
+  redraws("upper");
+  EXPECT_FALSE(redraws("lower"));
+  EXPECT_TRUE(redraws("upper"));
+  world.canvas().child("upper").alpha = 0.5f;
+  redraws("upper");
+  EXPECT_TRUE(redraws("lower"));
 }
 
 }  // namespace app

@@ -40,14 +40,12 @@ end
 -- `snap` for pages. The node "content" starts at the upper left.
 function scroll(t)
   needs(t, "w h")
-  local inner = kids_of(t)
-  for i in pairs(t) do if math.type(i) == "integer" and type(t[i]) ~= "string" then t[i] = nil end end
-  local w, h = 0, 0
+  local inner, w, h = kids_of(t), 0, 0
   for _, kid in ipairs(inner) do w, h = math.max(w, kid.w or 0), math.max(h, kid.h or 0) end
   if t.across then h = math.max(h, t.h) else w = math.max(w, t.w) end
   local content = piece(inner, { name = "content", w = w, h = h, x = (w - t.w) / 2, y = (t.h - h) / 2 })
   local run = { ScrollView = { horizontal = t.across or false, vertical = not t.across, snap = t.snap } }
-  return piece(t, { solid = true, run = run, content }, "across snap")
+  return piece(bare(t), { solid = true, run = run, content }, "across snap")
 end
 
 -- input{"phone", hint = "手机号", kind = "digits" or "password", most = 11, lines = true}
@@ -103,12 +101,8 @@ function dialog(t)
       button { "yesBtn", text = t.yes, color = "leaf" } } or nil,
     t.title and ribbon { "title", text = t.title, w = math.min(w - (t.close and 220 or 60), 480), y = h / 2 } or nil,
     t.close and round_button { "closeBtn", icon = "close", x = w / 2 - 12, y = h / 2 - 12, size = 88 } or nil }
-  for _, kid in ipairs(kids_of(t)) do sheet[#sheet + 1] = kid end
-  local out = { fill = true, shade {}, sheet }
-  for k, v in pairs(t) do if type(k) == "string" then out[k] = v end end
-  for _, used in ipairs { "title", "text", "yes", "no", "close", "w", "h" } do out[used] = nil end
-  out.name = type(t[1]) == "string" and t[1] or "dialog"
-  return out
+  return piece(bare(t), { name = "dialog", fill = true, shade {}, piece(kids_of(t), sheet) },
+    "title text yes no close w h")
 end
 
 -- toast{text = "已保存"}: a short notice that code shows and hides

@@ -140,7 +140,8 @@ function radar(t)
     local x, y = corner(i - 1, 1)
     return node { "ability" .. i, x = x * (r + 38), y = y * (r + 32) + (i == 1 and 2 or 0),
       label { text = abilities[i], style = "note", color = "ink", x = -16 },
-      node { x = 30, pic = badge(t.grades[i]), label { text = t.grades[i], style = "button", font = 24, edge = false } } }
+      node { x = 30, pic = badge(t.grades[i]),
+        label { text = t.grades[i], style = "button", font = 24, edge = false } } }
   end) } }, "size values grades")
 end
 

@@ -26,6 +26,13 @@ local function contents(t)
 end
 function kids_of(t) return select(2, contents(t)) end
 
+-- bare(t): the same without children, for parts that put them elsewhere
+function bare(t)
+  local out = { (contents(t)) }
+  for k, v in pairs(t) do if type(k) == "string" then out[k] = v end end
+  return out
+end
+
 -- piece(own, base, "w h color"): the base with the caller's fields over it and his children behind its own. Fields
 -- named at the end were used up by the part and are no fields of the node.
 function piece(own, base, used)
@@ -55,11 +62,7 @@ local function extent(n)
   local p = type(n.pic) == "table" and n.pic or {}
   return n.w or n.size or p.w or 100, n.h or n.size or p.h or 100
 end
-local function arranged(t, kids, w, h)
-  local base = piece(t, { w = w, h = h }, "gap gapy columns")
-  for i = #base, 1, -1 do base[i] = nil end
-  return piece(kids, base)
-end
+local function arranged(t, kids, w, h) return piece(kids, piece(bare(t), { w = w, h = h }, "gap gapy columns")) end
 
 local function line(t, along)
   local kids, gap = kids_of(t), t.gap or 24

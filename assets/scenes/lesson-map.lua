@@ -10,8 +10,10 @@ local units = {
 local shore = curve { 116, 52, 176, 58, 218, 92, 214, 132, 160, 158, 100, 162, 40, 148, 14, 112, 26, 74, 66, 54 }
 
 local function land(figure, plant, green)
-  local foam = group('opacity=".5"', move(-6, 26, group('transform="scale(1.055 1.0)"', path(shore, "#E9FFFB", blur(4)))))
-  local cliff = group(drop(8, 7, .22, "#0E5FA8"), move(0, 20, path(shore, "#D99B4A")), move(0, 8, path(shore, "#F0BD68")))
+  local foam = group('opacity=".5"',
+    move(-6, 26, group('transform="scale(1.055 1.0)"', path(shore, "#E9FFFB", blur(4)))))
+  local cliff = group(drop(8, 7, .22, "#0E5FA8"), move(0, 20, path(shore, "#D99B4A")),
+    move(0, 8, path(shore, "#F0BD68")))
   local sand = group(clay { rim = 5, dark = .2 }, path(shore, down("#FFEDB8", "#FBD88C")))
   local grass = group(clay { rim = 6, dark = .25, bright = .7 },
     group('transform="translate(17 9) scale(.855 .86)"', path(shore, down(light(green, .25), green))))

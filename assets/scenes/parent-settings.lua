@@ -1,6 +1,7 @@
 -- Settings for parents: calm, plain, everything on one page.
 local function line(t)
-  return node { t.name, y = t.y, label { text = t.text, style = "head", font = 32, align = "left", wrap = 300, x = -250 },
+  return node { t.name, y = t.y,
+    label { text = t.text, style = "head", font = 32, align = "left", wrap = 300, x = -250 },
     t[1], t[2], t.value and label { "value", text = t.value, style = "note", font = 28, x = 372 } or nil }
 end
 local function note(text) return label { text = text, style = "note", align = "left", wrap = 360, x = 56 } end

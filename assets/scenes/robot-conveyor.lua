@@ -51,7 +51,9 @@ local belt = picture(1700, 150, rect(0, 12, 1700, 138, 0, deep("stone", .5))
   .. times(30, function(i) return path(("M%d 0 h26 l-20 74 h-26z"):format(i * 58 - 30), "#FFFFFF", 'opacity=".10"') end)
   .. rect(0, 74, 1700, 14, 0, "#FFD23F")
   .. times(30, function(i) return path(("M%d 74 h24 l-10 14 h-24z"):format(i * 58 - 30), "#3D2C6B") end)
-  .. times(17, function(i) return circle(i * 104 - 60, 120, 22, "#8F87B5") .. circle(i * 104 - 60, 120, 9, "#5D5488") end))
+  .. times(17, function(i)
+    return circle(i * 104 - 60, 120, 22, "#8F87B5") .. circle(i * 104 - 60, 120, 9, "#5D5488")
+  end))
 
 local gears = { { "heart", "pink" }, { "triangle", "leaf" }, { "star", "sky" }, { "square", "orange" } }
 return backdrop("factory", {

@@ -58,31 +58,37 @@ static std::vector<std::string> luaFiles(const fs::path& folder) {
   return out;
 }
 
-// ---- what need not be made again: build/cache/packed names each bundle and the sources it was made from ----
+// ---- what need not be made again: build/content/.packed names each bundle and the sources it was made from ----
 
 using Made = std::map<std::string, std::string>;
 
 static Made readMade() {
   Made made;
-  std::istringstream lines(readFile(cache / "packed"));
+  std::istringstream lines(readFile(content / ".packed"));
   for (std::string bundle, sources; lines >> bundle >> sources;) made[bundle] = sources;
   return made;
+}
+
+static bool isMade(const Made& made, const std::string& bundle, const std::string& sources) {
+  auto found = made.find(bundle);
+  return found != made.end() && found->second == sources && (bundle == appVoices || fs::exists(content / bundle));
 }
 
 static void writeMade(const Made& made) {
   std::string lines;
   for (auto& [bundle, sources] : made) lines += bundle + " " + sources + "\n";
-  writeFile(cache / "packed", lines);
+  writeFile(content / ".packed", lines);
 }
 
 static std::string sharedSources() {  // a change in any of these concerns every scene
   std::string all =
-      readFile(cache / "art/version") + readFile("assets/sound/teacher") + readFile("assets/sound/effects.tsv");
+      readFile(cache / "art/.made") + readFile("assets/sound/teacher") + readFile("assets/sound/effects.tsv");
   for (auto& file : luaFiles("assets/kit")) all += readFile(file);
   for (auto& file : luaFiles("app"))
     if (isPart(file)) all += readFile(file);
-  for (auto& entry : fs::directory_iterator("tools/pack"))
-    if (entry.is_regular_file()) all += hashOf(readFile(entry.path()));
+  std::set<std::string> tools;  // a folder is read in any order
+  for (auto& entry : fs::directory_iterator("tools/pack")) tools.insert(hashOf(readFile(entry.path())));
+  for (auto& tool : tools) all += tool;
   return hashOf(all);
 }
 
@@ -169,10 +175,10 @@ int main(int count, char** arguments) try {
   std::map<std::string, std::string> sources;  // of each scene that has to be packed
   for (auto& file : files) {
     const std::string now = hashOf(shared + readFile(file)), bundle = bundleOf(file);
-    if (known[bundle] != now || !fs::exists(content / bundle)) sources[file] = now;
+    if (!isMade(known, bundle, now)) sources[file] = now;
   }
   const std::string voices = hashOf(shared + readFile(appVoices) + readFile("assets/tables/units.lua"));
-  const bool speakAgain = known[appVoices] != voices;
+  const bool speakAgain = !isMade(known, appVoices, voices);
   if (sources.empty() && !speakAgain) return 0;
 
   const Scene common = runScene(commonScene);

@@ -128,7 +128,7 @@ static std::string webp(const std::vector<uint8_t>& rgba, int w, int h) {
 }
 
 std::string drawingId(const Drawing& drawing) {
-  static const std::string version = hashOf(readFile(store / "version") + readFile("tools/pack/pictures.cpp"));
+  static const std::string version = hashOf(readFile(store / ".made") + readFile("tools/pack/pictures.cpp"));
   return hashOf(drawing.svg + version + std::to_string(drawing.w) + "x" + std::to_string(drawing.h));
 }
 

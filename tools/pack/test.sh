@@ -2,7 +2,7 @@
 # Does every mistake in a scene stop the build, and say what is wrong? Each line: the message, then the scene.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
-pack=${PACK:-build/cache/pack}
+pack=${PACK:-build/cache/packer/pack}
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT
 failed=0 count=0
@@ -27,7 +27,7 @@ CASES
 while IFS='|' read -r message scene; do
   count=$((count + 1))
   echo "$scene" >"$work/case$count.lua"
-  if said=$(flock build/cache/lock "$pack" "$work/case$count.lua" 2>&1) || [[ ${said,,} != *"case$count.lua: "*"${message,,}"* ]]; then
+  if said=$(flock build/cache/lock "$pack" "$work/case$count.lua" 2>&1) || [[ $said != *"$message"* ]]; then
     printf 'expected  %s\nbut got   %s\n' "$message" "$said"
     failed=1
   fi

@@ -1,0 +1,48 @@
+// How well the child did one level, and which ability the level trains.
+#pragma once
+#include "app/core/NamedEnum.h"
+#include "engine/fields.h"
+
+namespace app {
+using namespace eng;
+
+NAMED_ENUM(ScoreTypeEnum, Logic, Memory, Observe, Judge, Math)
+
+struct ScoreTool {
+  static int ToScoreLevelByScore(int score) {  // 1 to 5, shown as D C B A S
+    return score > 94 ? 5 : score > 79 ? 4 : score > 59 ? 3 : score > 29 ? 2 : 1;
+  }
+  static int GetUnitStars(int score) { return score > 90 ? 3 : score > 69 ? 2 : score > 29 ? 1 : 0; }
+};
+
+struct QEMBOStageScoreInfo : Record {
+  ScoreTypeEnum scoreType = {};
+  int unit = 0, stage = 0, index = 0;
+  bool isPass = false;
+  int time = 0, correctCount = 0, errorCount = 0, score = 0, level = 0;
+  FIELDS(Record, scoreType, unit, stage, index, isPass, time, correctCount, errorCount, score, level)
+  int star() const { return ScoreTool::GetUnitStars(score); }
+  int scoreLevel() const { return ScoreTool::ToScoreLevelByScore(score); }
+};
+
+struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
+  int unit = 0, totalTime = 0, avgTime = 0, correctCount = 0, errorCount = 0;
+  float correctPercent = 0;  // 0 to 1
+  int totalScore = 0, avgScore = 0;
+  std::vector<std::pair<ScoreTypeEnum, int>> abilityScore;  // in the order in which they were first added
+
+  void AddScore(ScoreTypeEnum type, int score) {  // the ability's last level counts
+    for (auto& [ability, old] : abilityScore)
+      if (ability == type) return void(old = score);
+    abilityScore.emplace_back(type, score);
+  }
+  std::vector<std::pair<ScoreTypeEnum, int>> abilityScoreLevel() const {
+    auto levels = abilityScore;
+    for (auto& [ability, score] : levels) score = ScoreTool::ToScoreLevelByScore(score);
+    return levels;
+  }
+  int star() const { return ScoreTool::GetUnitStars(totalScore / 5); }  // a level not played counts as 0
+  int scoreLevel() const { return ScoreTool::ToScoreLevelByScore(totalScore / 5); }
+};
+
+}  // namespace app

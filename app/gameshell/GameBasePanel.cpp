@@ -1,0 +1,119 @@
+#include "app/gameshell/GameBasePanel.h"
+
+#include <utility>
+
+#include "app/core/GameEntry.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
+#include "app/core/SoundMgr.h"
+#include "app/data/DataMgr.h"
+#include "app/gameshell/GameRooms.h"
+#include "app/net/TrailManager.h"
+#include "app/ui/InputMgr.h"
+#include "engine/random.h"
+#include "engine/tween.h"
+
+namespace app {
+
+static constexpr double untilQuit = 0.5, untilResult = 0.5;  // seconds
+
+static std::string codeOf(const GameBasePanel& game) {
+  return "unit_" + std::to_string(game.gameUnit) + "_level_" + std::to_string(game.gameLevel);
+}
+
+// ---- the host's side ----
+
+void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
+  gameUnit = unit, gameLevel = level, isFreeLesson = isFree;
+  this->onlyScore = onlyScore;
+  if (GameEntry::Trail) GameEntry::Trail->EnterGame(GameRooms::userId(), codeOf(*this));
+}
+
+void GameBasePanel::start() {
+  after(untilQuit, [this] { EnableQuitGame(true); });
+  isNeedTips = !IsPk() || PkQuestionMgr::Instance()->isNeedTips;
+  levelStartTime = DateTime::Now();
+}
+
+void GameBasePanel::EnableQuitGame(bool enable) {
+  enableQuitGame = enable;
+  onEnableQuitGameChange(enable);
+}
+
+void GameBasePanel::SetPause(bool isPause) {
+  if (std::exchange(pausing, isPause) == isPause) return;
+  if (isPause) enterKeyStateCache = std::exchange(InputMgr::enableEnterKey, true);
+  else InputMgr::enableEnterKey = enterKeyStateCache;
+  Time::scale = isPause ? 0 : 1;
+  getPauseEvent(isPause);
+  after(nextFrame(), [=, this] { node().interactable = !(this->isPause = isPause); });
+}
+
+void GameBasePanel::destroyed() {
+  if (GameEntry::Trail) GameEntry::Trail->LeaveGame(GameRooms::userId(), codeOf(*this));
+  if (SoundMgr::Instance()) SoundMgr::Instance()->StopPlayGameAskSound();
+  InputMgr::enableEnterKey = true;
+  if (pausing) Time::scale = 1;
+}
+
+void GameBasePanel::TestGameWin() {
+  const GlobalConfig& config = *GlobalConfig::Instance();
+  const bool high = config.testHighScore, low = !high && config.testLowScore;
+  currectCount = high ? 3 : Random::between(0, low ? 1 : 3);
+  errorCount = low ? Random::between(4, 6) : Random::between(0, high ? 1 : 5);
+  timerCount = float(low ? Random::between(15, 34) : Random::between(10, high ? 24 : 29));
+  score = Random::between(0, 10) * 10;
+  GameOverSendScore();
+}
+
+// ---- the game's side ----
+
+bool GameBasePanel::IsPk() { return DataMgr::Instance() && DataMgr::Instance()->GamePlayMode == GamePlayModeEnum::Pk; }
+int GameBasePanel::GetSubjectIndex(int rounds) const {
+  return std::min(PkQuestionMgr::Instance()->GetPkGameIndex(), rounds);
+}
+bool GameBasePanel::isTips() const { return isNeedTips && (IsPk() || GameRooms::gameRemind()); }
+
+void GameBasePanel::PkOver(bool isWin) {
+  PkQuestionMgr::Instance()->NextGame(isWin ? PkResultTypeEnum::Win : PkResultTypeEnum::Lose);
+}
+
+void GameBasePanel::GameOverSendScore() {
+  if (std::exchange(isOverGame, true)) return;
+  Tween::globalSpeed = 1;
+  if (!OnGameOverHandler) {
+    after(untilResult, {this, &GameBasePanel::LessonOver});
+    return;
+  }
+  QEMBOStageScoreInfo info = Score();
+  info.score = score = std::max(score, 20);  // a child who tried takes something along
+  info.index = subjectIndex, info.isPass = isPass;
+  OnGameOverHandler(info);
+}
+
+QEMBOStageScoreInfo GameBasePanel::Score() {
+  const int answers = currectCount + errorCount, seconds = int(timerCount);
+  if (gameType == GamePrimaryType::TimeRate) {
+    const float rate = answers ? float(currectCount) / float(answers) : 0;
+    score = GameRooms::calculateScore(rate, seconds, gameUnit, gameLevel);
+  }
+  QEMBOStageScoreInfo info;
+  info.scoreType = GameRooms::scoreType(gameUnit, gameLevel);
+  info.unit = gameUnit, info.stage = gameLevel, info.time = seconds;
+  info.correctCount = currectCount, info.errorCount = errorCount, info.score = score;
+  return info;
+}
+
+void GameBasePanel::LessonOver() {
+  const QEMBOStageScoreInfo info = Score();
+  Log::Info("发送成绩报告... 正确数：" + std::to_string(currectCount) + " 错误数：" + std::to_string(errorCount) +
+            " 时间秒：" + std::to_string(info.time));
+  lessonOver(*this, info);
+}
+
+void GameBasePanel::DayUpLevelEndSendScore(bool isPass) {
+  const DateTime began = std::exchange(levelStartTime, DateTime::Now());
+  GameRooms::layerOver(gameUnit, gameLevel, int(levelStartTime.seconds - began.seconds), isPass, began.Text());
+}
+
+}  // namespace app

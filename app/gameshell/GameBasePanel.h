@@ -1,0 +1,86 @@
+// The contract between a mini-game and whatever shows it: a lesson, a battle, the tower, an activity.
+//
+// The host makes the game's scene, calls Init and sets its handlers; start() follows in the next frame. The game counts
+// answers and seconds. When it is over it calls GameOverSendScore or, in a battle, PkOver. Each end is reported once,
+// whatever still runs; after the scene is destroyed nothing of it runs. A game's own start() and destroyed() call those
+// of the base.
+#pragma once
+#include <climits>
+#include <memory>
+
+#include "app/core/DateTime.h"
+#include "app/data/GamePlayMode.h"
+#include "app/data/QEMBOStageScoreInfo.h"
+#include "app/gameshell/PkQuestionMgr.h"
+#include "engine/node.h"
+#include "engine/routine.h"
+
+namespace app {
+
+class GameBasePanel : public Component {
+ public:
+  // Counted by the game
+  int errorCount = 0, currectCount = 0;
+  float timerCount = 0;  // seconds of play
+  GamePrimaryType gameType = GamePrimaryType::TimeRate;
+  int score = 0;  // 0 to 100; set by games of the type PassLevel
+  bool isPass = false;
+
+  int gameUnit = 0, gameLevel = 0;
+  bool isFreeLesson = false;
+  bool onlyScore = false;  // a replay: the score is kept, nothing is unlocked by it
+  int subjectIndex = 1;
+
+  // ---- the host's side ----
+  void Init(int unit, int level, bool isFree = false, bool onlyScore = false);
+  Handler<const QEMBOStageScoreInfo&>
+      OnGameOverHandler;  // a host that takes the score itself; otherwise it is a lesson
+  Handler<> OnGameQuitHandler;
+  bool (*inThisPanel)() = nullptr;  // is the host's the current screen? Unset: yes
+  bool isOverGame = false;
+  bool EnableQuitGame() const { return enableQuitGame; }
+  void EnableQuitGame(bool enable);
+  Signal<bool> onEnableQuitGameChange{this};
+  void SetPause(bool isPause);  // time stands still at once, input is shut in the next frame
+  bool GetPause() const { return isPause; }
+  bool IsGuiding = false;                      // a guide shows the child what to do
+  bool QuitGameSendScore = false;              // the game wants to be asked when the child leaves it:
+  virtual bool OnGameQuit() { return false; }  // true: it sends its score and ends by itself
+  void TestGameWin();                          // for developers: over at once, with a random score
+  virtual void LevelEndSendScore(bool /*isPass*/) {}
+  static inline Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonOver;  // set by the lesson's road
+
+  // Challenges: the host goes through ten layers, and tells the end of each.
+  void DayUpLevelEndSendScore(bool isPass);
+  virtual void OnInit() {}
+  virtual void OnGameLayerChange(int /*gameLayer*/) {}
+
+  // ---- the game's side ----
+  void GameOverSendScore();
+  void PkOver(bool isWin);  // in a battle, where a game is one round
+  static bool IsPk();
+  // The round to begin with: a battle chooses it, otherwise the first. Never beyond the game's last.
+  int GetSubjectIndex(int rounds = INT_MAX) const;
+  void SetSubjectIndex(int index) { subjectIndex = index; }
+  virtual int GetLevel() const { return subjectIndex; }
+  bool isTips() const;  // may it give hints while the child thinks?
+  void isTips(bool tips) { isNeedTips = tips; }
+  void RegisterGetPauseEvent(Handler<bool> listener) { getPauseEvent.add(std::move(listener)); }
+  void UnRegisterGetPauseEvent() { getPauseEvent.clear(); }
+  virtual void OnResume() {}
+
+  void start() override;
+  void destroyed() override;
+
+ protected:
+  bool isNeedTips = true;
+
+ private:
+  QEMBOStageScoreInfo Score();
+  void LessonOver();
+  bool enableQuitGame = false, pausing = false, isPause = false, enterKeyStateCache = true;
+  Signal<bool> getPauseEvent{this};
+  DateTime levelStartTime;  // or when the last layer was told
+};
+
+}  // namespace app

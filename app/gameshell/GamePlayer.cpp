@@ -1,0 +1,75 @@
+#include "app/gameshell/GamePlayer.h"
+
+#include <algorithm>
+#include <set>
+
+#include "app/core/AppConfig.h"
+#include "app/core/AppPart.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/StringHelper.h"
+#include "app/data/DataMgr.h"
+#include "app/gameshell/GameRooms.h"
+#include "engine/sound.h"
+
+namespace app {
+
+static const std::set<std::string_view> neededParts = {"BaseManager",  "EventManager", "SoundMgr",       "SysManager",
+                                                       "TimerManager", "InputMgr",     "UIEventManager", "UIManager",
+                                                       "DataMgr",      "GameTool"};
+
+GameStage::GameStage(uint64_t seed)
+    : world(seed), lessonOver(GameBasePanel::lessonOver), answered(PkQuestionMgr::answered) {
+  forgetSingletons();
+  Sound::loadFolder(PathConfig::builtin + "/sound");
+  Node& app = world.canvas().parent()->add("App");
+  app.add<GlobalConfig>();
+  for (const ComponentType* part : AppPart::All())
+    if (neededParts.count(part->name)) app.add(std::string(part->name)).add(*part);
+}
+GameStage::~GameStage() { GameBasePanel::lessonOver = lessonOver, PkQuestionMgr::answered = answered; }
+
+GamePlayer::GamePlayer(const std::string& name, GameHow how) : GameStage(how.seed), Player(world) {
+  if (sscanf(name.c_str(), "T%dL%d", &unit, &level) != 2) throw std::runtime_error(name + " is no game: write T1L2");
+  std::string error;
+  bundles.push_back(Bundle::open(PathConfig::builtin + "/common.ab", error));
+  bundles.push_back(Bundle::open(PathConfig::builtin + "/../ab/GamePrimary" + name + ".ab", error));
+  Node* scene = bundles.back() ? bundles.back()->make() : nullptr;
+  if (!scene)
+    throw std::runtime_error(name + " is not packed: tools/content.sh app/games/.../" + name + ".lua " + error);
+  begin(scene, how);
+}
+GamePlayer::GamePlayer(Node* scene, int unit, int level, GameHow how)
+    : GameStage(how.seed), Player(world), unit(unit), level(level) {
+  begin(scene, how);
+}
+
+void GamePlayer::begin(Node* scene, GameHow how) {
+  GameBasePanel::lessonOver = [this](GameBasePanel&, const QEMBOStageScoreInfo& info) { scores.push_back(info); };
+  PkQuestionMgr::answered = [this](PkResultTypeEnum result) { battle.push_back(result); };
+  GameRooms::gameRemind = how.remind ? [] { return true; } : [] { return false; };
+  DataMgr::Instance()->GamePlayMode = how.pkIndex ? GamePlayModeEnum::Pk : GamePlayModeEnum::DayTask;
+  PkQuestionMgr::Instance()->Ask(how.pkIndex);
+  eachFrame = [this] {
+    const std::vector<std::string> now = Sound::playing();
+    for (const std::string& clip : now)
+      if (std::find(playing.begin(), playing.end(), clip) == playing.end()) sounds.push_back(clip);
+    playing = now;
+  };
+  game = world.canvas().find("BaseLayer")->add(scene).has<GameBasePanel>();
+  if (!game) throw std::runtime_error(scene->name() + " runs no game: its scene needs run = { Game... = {} }");
+  game->Init(unit, level, how.isFree, how.onlyScore);
+}
+
+bool GamePlayer::heard(const std::string& clip) const {
+  return std::find(sounds.begin(), sounds.end(), StringHelper::Lower(clip)) != sounds.end();
+}
+
+std::string GamePlayer::problems() const {
+  std::string all;
+  for (const std::string& error : errors()) all += "error: " + error + '\n';
+  for (const std::string& what : missing()) all += "missing: " + what + '\n';
+  if (scores.size() + battle.size() > 1) all += "the game reported its end more than once\n";
+  return all;
+}
+
+}  // namespace app

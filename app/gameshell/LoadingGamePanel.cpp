@@ -1,0 +1,142 @@
+#include "app/gameshell/LoadingGamePanel.h"
+
+#include "app/core/GlobalConfig.h"
+#include "app/core/SoundMgr.h"
+#include "app/data/DataMgr.h"
+#include "app/gameshell/GameRooms.h"
+#include "app/gameshell/QuitGamePanel.h"
+#include "app/net/WebMgr.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/ui.h"
+
+namespace app {
+
+void LoadingGamePanel::wake() {
+  BasePanel::wake();
+  UIEventManager::AddOnClickHandler(closeBtn, {this, &LoadingGamePanel::CloseRequest});
+  UIEventManager::AddOnClickHandler(retryBtn, {this, &LoadingGamePanel::Load});
+  UIEventManager::AddOnClickHandler(passGameBtn, [this] {
+    if (gameBase) gameBase->TestGameWin();
+  });
+}
+
+// ---- loading ----
+
+void LoadingGamePanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) param = *given;
+  ShowOtherPanels(false);
+  SoundMgr::Instance()->PlayBGM("BGMNull");
+  WebMgr::AddAccessLog("20180920_" + std::to_string(param.unit) + "_" + std::to_string(param.level) + "_game", "game");
+  Load();
+}
+void LoadingGamePanel::Load() {
+  if (gameBase) gameBase->node().destroy();
+  gameBase = {}, sounds.clear();
+  gameView->setActive(true);
+  bg->setActive(true), closeBtn->setActive(true);
+  retryBtn->setActive(false), passGameBtn->setActive(false);
+  ShowProgress(0, "");
+  loadingGame.stop();
+  loadingGame = GameLoader::DonwloadGameCrt(*this, param.unit, param.level, {this, &LoadingGamePanel::ShowProgress},
+                                            {this, &LoadingGamePanel::CreateGame});
+}
+void LoadingGamePanel::ShowProgress(int percent, const std::string& text) {
+  percent = std::min(percent, 100);
+  progressImg->get<Picture>().filled = float(percent) / 100;
+  progressTxt->get<Text>().text = std::to_string(percent) + "%";
+  progressInfoTxt->get<Text>().text = text.empty() ? "正在加载课程资源…" : text;
+}
+void LoadingGamePanel::CreateGame(GameLoader::Game& loaded) {
+  const Ref<Node> scene = loaded.scene ? Ref<Node>(gameView->add(loaded.scene)) : Ref<Node>();
+  if (scene) gameBase = scene->has<GameBasePanel>();
+  if (!gameBase) {
+    if (scene) scene->destroy();
+    progressInfoTxt->get<Text>().text = "游戏还没有准备好，再试一次吧！";
+    retryBtn->setActive(true);
+    UIEventManager::SetAsDefault(retryBtn);
+    return;
+  }
+  sounds = std::move(loaded.sounds);
+  gameBase->Init(param.unit, param.level, param.isFreeLession, param.onlyScore);
+  if (const Ref<Node> back = scene->find("backBtn")) {  // most games have their own
+    UIEventManager::AddOnClickHandler(back, {this, &LoadingGamePanel::CloseRequest});
+    closeBtn->setActive(false);
+  }
+  bg->setActive(false);
+  passGameBtn->setActive(GlobalConfig::Instance()->isTest());
+}
+
+// ---- leaving ----
+
+void LoadingGamePanel::CloseRequest() {
+  if (!gameBase) return Quit();  // what takes too long or cannot be had must not hold the child
+  if (!gameBase->EnableQuitGame() || gameBase->isOverGame) return;
+  UIManager::Instance()->PushPanel(UIPanelType::QuitGame, false,
+                                   {QuitGamePanel::Param::Create({this, &LoadingGamePanel::Quit}, {})});
+}
+
+// No score is sent for a game that the child has left.
+void LoadingGamePanel::Quit() {
+  loadingGame.stop();
+  UIManager& ui = *UIManager::Instance();
+  const GameRooms::Entrance entrance = GameRooms::entrance();
+  if (entrance == GameRooms::Game) return GameRooms::exitEntrance();
+  ShowOtherPanels(true);
+  const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;  // the panel below may set another
+  const bool fromColumn = DataMgr::Instance()->IsIntegralShopGame;
+  ui.PopPanel(true);
+  if (entrance == GameRooms::Unit) PanelMgr::EnterReviewPanel(GameRooms::entranceUnit());
+  else if (mode == GamePlayModeEnum::DayTaskClg) PanelMgr::EnterDayTaskPanel(GameRooms::challengeUnit(), false);
+  else if (fromColumn) ui.PopPanel(true);
+}
+
+// ---- under other panels ----
+
+void LoadingGamePanel::ShowOtherPanels(bool show) {
+  for (const auto& [type, panel] : UIManager::Instance()->PeekAllPanel())
+    if (panel && panel->node().parent() && panel != Ref<BasePanel>(this)) panel->node().setActive(show);
+}
+void LoadingGamePanel::OnPause() {
+  BasePanel::OnPause();
+  UIManager::Instance()->PauseGame(true);
+  if (gameBase && gameBase->isOverGame) gameView->setActive(false);  // nothing of it moves under its result
+}
+void LoadingGamePanel::OnResume() {
+  BasePanel::OnResume();
+  UIManager::Instance()->PauseGame(false);
+}
+void LoadingGamePanel::OnExit() {
+  BasePanel::OnExit();
+  loadingGame.stop();
+  ShowOtherPanels(true);
+  UIManager::Instance()->PauseGame(false);
+}
+void LoadingGamePanel::destroyed() {
+  if (DataMgr::Instance()) DataMgr::Instance()->IsIntegralShopGame = false;
+}
+
+// ---- the running game, for the panel stack ----
+
+static Ref<GameBasePanel> running() {
+  const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
+  if (mode == GamePlayModeEnum::Pk) return PkQuestionMgr::Instance()->game;
+  if (mode == GamePlayModeEnum::Map || mode == GamePlayModeEnum::Pkhome) return {};
+  const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
+  return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
+}
+static const bool told = [] {
+  UIManager::pauseGame = [](bool isPause) {
+    if (const Ref<GameBasePanel> game = running(); game && !game->ended()) game->SetPause(isPause);
+  };
+  UIManager::popGame = [] {
+    if (const Ref<GameBasePanel> game = running()) game->node().destroy();
+  };
+  return true;
+}();
+
+COMPONENT(LoadingGamePanel)
+
+}  // namespace app

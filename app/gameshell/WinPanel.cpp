@@ -1,0 +1,214 @@
+#include "app/gameshell/WinPanel.h"
+
+#include <utility>
+
+#include "app/core/GlobalConfig.h"
+#include "app/core/SoundMgr.h"
+#include "app/data/DataMgr.h"
+#include "app/data/GradeTool.h"
+#include "app/gameshell/GameRooms.h"
+#include "app/gameshell/NpcTalkPanel.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Users.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/anim.h"
+#include "engine/tween.h"
+#include "engine/ui.h"
+
+namespace app {
+
+static constexpr double longestUpload = 3, untilButton = 1, levelLasts = 10, unitLasts = 17;  // seconds
+
+static void setText(Ref<Node> label, const std::string& text) { label->get<Text>().text = text; }
+
+// What both results say of a score: praise, a grade from S to D, and stars.
+static void showScore(int score, Ref<Node> ribbon, Ref<Node> grade, Ref<Node> stars) {
+  static const char *const praise[] = {"加油哦！", "加油哦！", "你真棒！", "你真棒！", "太厉害了！"},
+                           *const grades[] = {"D", "C", "B", "A", "S"};
+  const int level = ScoreTool::ToScoreLevelByScore(score) - 1;
+  setText(ribbon->find("Text"), praise[level]);
+  setText(grade->find("Text"), grades[level]);
+  for (int i = 1; i <= 3; ++i)
+    stars->child("star" + std::to_string(i) + "/star").setActive(i <= ScoreTool::GetUnitStars(score));
+}
+// A child who still taps from the game does not skip the result.
+static void showLater(Component& panel, Ref<Node> button) {
+  button->setActive(false);
+  panel.after(untilButton, [=] {
+    button->setActive(true);
+    UIEventManager::SetAsDefault(button);
+  });
+}
+static void stopFanfare() {
+  for (const char* clip : {"EffectFinishLevel", "EffectFinishUnit"}) SoundMgr::Instance()->StopClip(clip);
+}
+
+void WinPanel::wake() {
+  BasePanel::wake();
+  UIEventManager::AddOnClickHandler(btn_confirm, {this, &WinPanel::GoOn});
+}
+void WinPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) param = *given;
+  Time::scale = 1;
+  SoundMgr::Instance()->StopAllClip();
+  stage = Waiting;
+  board->setActive(false), unitBoard->setActive(false), win_board->setActive(false), btn_confirm->setActive(false);
+
+  UF_UpdateMainDataRequest request;
+  request.appCode = GlobalConfig::Instance()->appCode();
+  request.userId = GameRooms::userId();
+  request.extraKey = "starCount";
+  request.extraVale = std::to_string(GameRooms::totalStars());
+  const Handler<> show = {this, &WinPanel::ShowLevel};
+  WebMgr::UpdateMainData(
+      request, [=](const UF_TokenResponse&) { show(); }, show);
+  after(longestUpload, show);
+}
+
+// ---- the level ----
+
+void WinPanel::ShowLevel() {
+  if (stage != Waiting) return;
+  board->setActive(true), win_board->setActive(true);
+  const int coins = param.score / 10 * 10;
+  GameRooms::addCoins(coins, "通关奖励");
+  showScore(param.score, win_board, grade, levelStars);
+  setText(lvlScType, GameRooms::abilityText(param.unit, GameRooms::scoreType(param.unit, param.level)));
+  setText(coinLvPrize, std::to_string(param.score));
+  setText(coinPrize, "+" + std::to_string(coins));
+  SoundMgr::Instance()->PlayClip("EffectFinishLevel");
+  if (ScoreTool::ToScoreLevelByScore(param.score) == 5) GameRooms::countTopScore();
+  Enter(LevelResult, levelLasts);
+}
+void WinPanel::Enter(Stage next, double atMost) {
+  stage = next, pressed = false;
+  showLater(*this, btn_confirm);
+  after(atMost, [=, this] {
+    if (stage == next) GoOn();
+  });
+}
+
+// By the button, the back key or by itself; once in each stage.
+void WinPanel::GoOn() {
+  if (stage != LevelResult && stage != UnitResult) return;
+  if (std::exchange(pressed, true)) return;
+  const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
+  const bool isReplay = mode == GamePlayModeEnum::Review || mode == GamePlayModeEnum::Home;
+  const int prize = stage == UnitResult ? GameRooms::unitGift(param.unit)
+                    : isReplay          ? -1
+                                        : GameRooms::levelPrize(GradeTool::ToGameGrade(param.unit, param.level));
+  if (prize < 0 || !GameRooms::showPrize) return AfterPrize();
+  showsPrize = true;
+  GameRooms::showPrize(prize);
+}
+void WinPanel::OnResume() {
+  BasePanel::OnResume();
+  if (std::exchange(showsPrize, false)) AfterPrize();
+}
+void WinPanel::AfterPrize() { stage == LevelResult ? LevelEnd() : Talk(param.level, true); }
+
+void WinPanel::LevelEnd() {
+  const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
+  if (mode == GamePlayModeEnum::Home || mode == GamePlayModeEnum::Review) {
+    stage = Over;
+    UIManager& ui = *UIManager::Instance();
+    ui.PopGame();
+    ui.PopPanel(true);  // this one
+    ui.PopPanel(true);  // the game's host: back to where it was opened
+  } else if (param.level < GradeTool::levels) {
+    Talk(param.level + 1, false);
+  } else if (mode == GamePlayModeEnum::DayTask) {
+    ShowUnit();
+  } else {
+    GameRooms::countReview({this, &WinPanel::ShowUnit});
+  }
+}
+void WinPanel::Talk(int level, bool isUnitEnd) {
+  stage = Over;
+  UIManager::Instance()->PopGame();
+  NpcTalkPanel::Param talk = NpcTalkPanel::Param::Create(
+      param.unit, level, isUnitEnd ? NpcTypeEnum::UnitEndNpc : NpcTypeEnum::GameStartNpc, param.isFree);
+  talk.onlyScore = param.onlyScore;
+  UIManager::Instance()->PushPanel(UIPanelType::NpcTalk, true, {talk});
+}
+
+// ---- the unit ----
+
+// The order in which the abilities are told.
+static const ScoreTypeEnum scType[] = {ScoreTypeEnum::Observe, ScoreTypeEnum::Judge, ScoreTypeEnum::Memory,
+                                       ScoreTypeEnum::Math, ScoreTypeEnum::Logic};
+
+void WinPanel::ShowUnit() {
+  if (stage != LevelResult) return;
+  GameRooms::unitOver(param.unit, param.isFree);
+  board->setActive(false), unitBoard->setActive(true);
+  SoundMgr::Instance()->PlayClip("EffectFinishUnit");
+  setText(win_board->find("Text"), "单元完成！");
+  setText(unitTxt, param.isFree ? "免费单元" : "第" + std::to_string(param.unit) + "单元");
+  const int count = ScoreTool::GetUnitStars(GameRooms::unitAverage(param.unit));
+  for (int i = 1; i <= 3; ++i) {
+    Node& star = unitStars->child("star" + std::to_string(i) + "/star");
+    star.setActive(i <= count);
+    star.scale = {0, 0, 1};
+    tween(star, 0.4).delay(0.4 * i).scaleTo(1).ease(Ease::OutBack);
+  }
+  for (Node* ability : abilities->children()) ability->child("Score").setActive(false);
+  Enter(UnitResult, unitLasts);
+  GameRooms::unitScores(param.unit, param.isFree, [this](const std::vector<int>& scores) { ShowAbilities(scores); });
+}
+Routine WinPanel::ShowAbilities(std::vector<int> scores) {
+  co_await seconds(1);
+  for (const ScoreTypeEnum type : scType) {
+    Node& ability = abilities->child(nameOf(type));
+    Node& score = ability.child("Score");
+    score.setActive(true);
+    setText(score, std::to_string(scores.at(size_t(type))));
+    ability.anim().play("pop");
+    SoundMgr::Instance()->PlayClip("GameType" + nameOf(type));
+    SoundMgr::Instance()->PlayClip("EffectWinScoreType");
+    co_await seconds(0.5);
+    SoundMgr::Instance()->PlayClip("EffectWinScoeLvl");
+    co_await seconds(2.5);
+  }
+}
+
+void WinPanel::OnExit() {
+  BasePanel::OnExit();
+  Hide();
+  stage = Over;
+  stopFanfare();
+}
+
+COMPONENT(WinPanel)
+
+// ---- a single game ----
+
+void WinSingleGamePanel::wake() {
+  BasePanel::wake();
+  UIEventManager::AddOnClickHandler(btn_confirm, {this, &WinSingleGamePanel::Confirm});
+}
+void WinSingleGamePanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  Time::scale = 1;
+  const Param* given = args.get<Param>();
+  const Param param = given ? *given : Param();
+  showScore(param.score, win_board, grade, levelStars);
+  setText(Score, std::to_string(param.score));
+  setText(GameType, GameRooms::abilityText(param.unit, GameRooms::scoreType(param.unit, param.level)));
+  showLater(*this, btn_confirm);
+}
+void WinSingleGamePanel::Confirm() {
+  UIManager::Instance()->PopPanel(true);
+  if (GameRooms::entrance() != GameRooms::None) GameRooms::exitEntrance();
+}
+void WinSingleGamePanel::OnExit() {
+  BasePanel::OnExit();
+  Hide();
+  stopFanfare();
+}
+
+COMPONENT(WinSingleGamePanel)
+
+}  // namespace app

@@ -1,0 +1,84 @@
+// Opens the app. See ./run for the options.
+#include <csignal>
+#include <cstdio>
+#include <fstream>
+#include <iostream>
+
+#include "app/Bench.h"
+#include "app/Robot.h"
+#include "app/core/GameRoot.h"
+#include "app/data/PathNetJsonMgr.h"
+#include "engine/files.h"
+#include "engine/http.h"
+#include "engine/screen.h"
+#include "engine/sound.h"
+#include "engine/worker.h"
+
+using namespace app;
+
+static const char usage[] = R"(play: the app
+  --game T1L2 [pk N]   opens one game at once
+  --panel Set          opens one panel at once
+  --drive FILE         a robot child plays the lines of FILE, without a screen
+  --bench              measures start, games, frames and memory
+  --window WxH         size of the window (1280x720)
+  --full               the whole screen
+)";
+
+struct Options {
+  Robot::Words open;  // "game T1L2 pk 2" or "panel Set"
+  std::string drive;
+  int width = 1280, height = 720;
+  bool bench = false, full = false;
+
+  bool read(int count, char** words) {
+    for (int i = 1; i < count; ++i) {
+      const std::string word = words[i];
+      const bool more = i + 1 < count;
+      if (word == "--bench") bench = true;
+      else if (word == "--full") full = true;
+      else if (word == "--drive" && more) drive = words[++i];
+      else if (word == "--window" && more && sscanf(words[i + 1], "%dx%d", &width, &height) == 2) ++i;
+      else if ((word == "--game" || word == "--panel") && more) {
+        open = {word.substr(2)};
+        while (i + 1 < count && words[i + 1][0] != '-') open.push_back(words[++i]);
+      } else return false;
+    }
+    return true;
+  }
+};
+
+static bool drive(const std::string& file) {  // beside a service of its own, which forgets everything at the end
+  std::ifstream lines(file);
+  if (!lines) return fprintf(stderr, "cannot read %s\n", file.c_str()), false;
+  service::Server service;
+  Robot robot(service);
+  return robot.play(lines, file);
+}
+
+static bool open(const Options& options) {
+  if (!Screen::open("脑力小世界", options.width, options.height, options.full)) {
+    fputs("no display to open a window on; --drive plays without one\n", stderr);
+    return false;
+  }
+  World world(uint64_t(time(nullptr)));
+  if (!options.open.empty()) Robot::openInstead(options.open);
+  startApp(world);
+  while (!GameApplication::ended && Screen::frame(world)) {
+  }
+  return true;
+}
+
+int main(int count, char** words) {
+  Options options;
+  if (!options.read(count, words)) return fputs(usage, stderr), 2;
+  Sound::loadFolder("build/content/builtin/sound");
+  const bool good = options.bench          ? bench()
+                    : options.drive.empty() ? open(options)
+                                            : drive(options.drive);
+  Preferences::save();
+  Http::shutdown();
+  Worker::finish();
+  Screen::close();
+  return good ? 0 : 1;
+}

@@ -1,0 +1,154 @@
+#include <gtest/gtest.h>
+
+#include "app/ui/FrameImage.h"
+#include "app/ui/MaskArea2.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/PolygonImage.h"
+#include "app/ui/QEMBOButton.h"
+#include "app/ui/ToastPanel.h"
+#include "app/ui/UIDragFollow.h"
+#include "engine/controls.h"
+#include "engine/player.h"
+
+namespace app {
+
+class Widgets : public testing::Test {
+ protected:
+  Node& make(const char* name, Vec place, Vec size) {
+    Node& node = world.canvas().add(name);
+    node.position = place, node.size = size;
+    return node;
+  }
+  static bool near(Vec a, Vec b) { return squaredLength(a - b) < 1e-3f; }
+  World world;
+  Player player{world};
+  std::string told;
+};
+
+TEST_F(Widgets, AToastGoesByItselfOrWithATap) {
+  Node& mask = make("mask", {}, {1280, 720});
+  mask.add("toast").add("content").add<Text>();
+  mask.setActive(false);
+  ToastPanel& toast = mask.add<ToastPanel>();
+  toast.Show({1, 1}, "星空相框");
+  player.run(2.2);
+  EXPECT_TRUE(player.see("星空相框")) << player.screen();
+  toast.Show({1, 1}, "海洋相框");
+  player.run(2.2);
+  EXPECT_TRUE(player.see("海洋相框"));
+  player.run(0.2);
+  EXPECT_FALSE(player.see("海洋相框"));
+  toast.Show({1, 1}, "森林相框");
+  player.run(1);
+  player.tapAt({-500, -300});
+  EXPECT_FALSE(player.see("森林相框"));
+}
+
+TEST_F(Widgets, AGuideLetsPressesThroughOnlyInItsHole) {
+  make("page", {}, {1280, 720}).solid = true;
+  world.canvas().find("page")->add<Button>().click.add([this] { told += "x"; });
+  MaskClickFilter& filter = make("guide", {}, {1280, 720}).add<MaskClickFilter>();
+  auto through = [&](Vec place) {
+    told.clear();
+    player.tapAt(place);
+    return !told.empty();
+  };
+  filter.low = {100, 100}, filter.high = {200, 180};
+  filter.RefreshMaskParam();
+  player.frame();
+  EXPECT_TRUE(through({101, 101}) && through({199, 179}));
+  EXPECT_FALSE(through({99, 140}) || through({201, 140}) || through({150, 99}) || through({150, 181}));
+  filter.circleCenter = {-100, 0}, filter.circleRadius = 80;
+  filter.RefreshMaskParam();
+  player.frame();
+  EXPECT_TRUE(through({-100, 74}) && through({-174, 0}) && through({-46, 50}));
+  EXPECT_FALSE(through({-100, 82}) || through({-36, 66}) || through({150, 140}));
+}
+
+TEST_F(Widgets, AThingFollowsTheFingerWhileItMay) {
+  UIDragFollow& thing = make("thing", {50, 0}, {100, 100}).add<UIDragFollow>();
+  thing.onBeginDragEvent.add([this] { told += "begin "; });
+  thing.onEndDragEvent.add([this] { told += "end "; });
+  player.drag({20, 0}, {220, 100});
+  EXPECT_TRUE(near(thing.node().position, {220, 100}));
+  thing.isOffset = true;
+  player.drag({200, 100}, {0, 0});
+  EXPECT_TRUE(near(thing.node().position, {20, 0}));
+  thing.onDragEvent.add([&] { thing.isCanDrag = false; });
+  player.drag({20, 0}, {300, 0});
+  EXPECT_EQ(told, "begin end begin end begin end ");
+  EXPECT_LT(thing.node().position.x, 100);
+}
+
+TEST_F(Widgets, TheRadarFollowsItsWeights) {
+  PolygonImage& radar = make("radar", {}, {200, 100}).add<PolygonImage>();
+  radar.edgeWeights.Weights = {1, 0.5f, 0, 1};
+  radar.Refresh();
+  const std::vector<Vec>& points = radar.node().get<Shape>().points;
+  ASSERT_EQ(points.size(), 4u);
+  const Vec expected[] = {{0, 50}, {-25, 0}, {0, 0}, {50, 0}};
+  for (int i = 0; i < 4; ++i) EXPECT_TRUE(near(points[size_t(i)], expected[i])) << i;
+}
+
+TEST_F(Widgets, ASheetOfPicturesPlaysCellByCell) {
+  Node& node = make("gift", {}, {100, 50});
+  node.add<Picture>();
+  FrameImage& image = node.add<FrameImage>();
+  image.SetFrameData(2, 2);
+  image.SwitchStart = [this](int cell) { told += std::to_string(cell); };
+  image.Play();
+  player.run(0.6);
+  EXPECT_EQ(told, "12301");
+  EXPECT_EQ(node.child("sheet").position, (Vec{-50, -25})) << "the upper right cell shows";
+  image.Stop();
+  EXPECT_EQ(node.child("sheet").position, (Vec{50, 25})) << "the lower left cell shows";
+}
+
+TEST_F(Widgets, OneTabOfAGroupLooksChosen) {
+  ButtonGroup& group = make("tabs", {}, {}).add<ButtonGroup>();
+  for (const char* name : {"a", "b"}) {
+    Node& tab = make(name, {}, {100, 100});
+    tab.add("select").setActive(false);
+    ButtonNormal& button = tab.add<ButtonNormal>();
+    button.isButtonGroup = true;
+    group.btnList.push_back(button);
+  }
+  auto chosen = [&] {
+    player.frame();
+    std::string names;
+    for (const Ref<ButtonNormal>& tab : group.btnList)
+      if (tab->node().child("select").active()) names += tab->node().name();
+    return names;
+  };
+  player.frame();
+  Input::focus = group.btnList[0]->node();
+  EXPECT_EQ(chosen(), "a");
+  Input::focus = {};
+  EXPECT_EQ(chosen(), "a");
+  group.ShowSelectEffect(group.btnList[1]);
+  EXPECT_EQ(chosen(), "b");
+}
+
+TEST_F(Widgets, ANameHasNoEmoji) {
+  Node& name = make("name", {}, {300, 80});
+  name.solid = true;
+  name.add("text").add<Text>();
+  TextInput& input = name.add<TextInput>();
+  name.add(*findComponentType("InputDelEmoji"));
+  player.tap(name);
+  Input::typed("小\U0001F600星✅A");
+  player.run(0.1);
+  EXPECT_EQ(input.text, "小星A");
+}
+
+TEST_F(Widgets, OrderPagesLearnWhereTheWishToBuyArose) {
+  PanelMgr::OpenOrderPanel = [this](std::string source, std::string code, bool, PanelMgr::Paid) {
+    told += source + " " + code + "; ";
+  };
+  PanelMgr::OpenOrderPanelFromGame(3, 2);
+  PanelMgr::OpenOrderPanelFromUnit(7);
+  EXPECT_EQ(told, "20191203_orderSource_3_2_game QB1009900012; 20191203_orderSource_unit7_album unit_07; ");
+  PanelMgr::OpenOrderPanel = {};
+}
+
+}  // namespace app
