@@ -1,6 +1,5 @@
 #include "engine/bundle.h"
 
-
 #include "engine/draw.h"
 #include "engine/files.h"
 #include "engine/scene.h"
@@ -114,9 +113,17 @@ std::shared_ptr<Bundle> Bundle::open(const std::string& path, std::string& error
   return bundle;
 }
 
-// A page lives on its bundle's pictures and sounds.
+// A page lives on its bundle's pictures and sounds, and so does a copy of it.
+constexpr FieldType referenceType(std::shared_ptr<Bundle>*) {
+  FieldType type;
+  type.copy = [](void* to, const void* from, const Twins&) {
+    *static_cast<std::shared_ptr<Bundle>*>(to) = *static_cast<const std::shared_ptr<Bundle>*>(from);
+  };
+  return type;
+}
 struct BundleKeeper : Component {
   std::shared_ptr<Bundle> bundle;
+  FIELDS(Component, bundle)
 };
 
 const Value& Bundle::scene() const { return content_->scene["root"]; }

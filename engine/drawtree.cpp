@@ -171,6 +171,7 @@ class TreeDrawer {
     switch (lookOf(&component)) {
       case IsPicture: {
         const auto& picture = static_cast<const Picture&>(component);
+        if (!picture.image.empty() && !Pictures::has(picture.image)) return drawStandIn(picture, node, frame, alpha);
         drawImage(picture.image, &picture, middleOf(node), node.size, frame, picture.tint, alpha);
         break;
       }
@@ -187,6 +188,15 @@ class TreeDrawer {
       case IsParticles: drawParticles(static_cast<const Particles&>(component), frame, alpha); break;
       default: break;
     }
+  }
+
+  void drawStandIn(const Picture& picture, const Node& node, const Frame& frame, float alpha) {
+    noteMissing(node, "picture " + picture.image);
+    const Vec low = node.pivot * node.size * -1, high = low + node.size;
+    drawPolygon(to_, clip_,
+                {place(frame, low.x, low.y), place(frame, high.x, low.y), place(frame, high.x, high.y),
+                 place(frame, low.x, high.y)},
+                "#8A5CF0", alpha * 0.3f);
   }
 
   void drawImage(const std::string& id, const Picture* how, Vec middle, Vec size, const Frame& frame, Color tint,

@@ -295,8 +295,11 @@ TEST(Bundles, GiveScenesWithTheirReferences) {
   EXPECT_TRUE(missing().empty());
 
   bundle.reset();
-  EXPECT_TRUE(Pictures::has("cow")) << "the page still needs it";
+  Node& copy = page.clone(world.canvas());
   page.destroy();
+  world.frame(0.1);
+  EXPECT_TRUE(Pictures::has("cow")) << "the copy still needs it";
+  copy.destroy();
   world.frame(0.1);
   EXPECT_FALSE(Pictures::has("cow"));
 }

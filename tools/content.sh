@@ -45,8 +45,9 @@ if changed $content/builtin/fonts tools/pack/make_font.py $fonts/package.json as
   made $content/builtin/fonts
 fi
 
-if changed $content/builtin/Config assets/tables/*.json; then
-  mkdir -p $content/builtin/Config
+if changed $content/builtin/Config assets/tables/* assets/columns/names.json tools/pack/make_tables.lua; then
+  mkdir -p $content/builtin/Config $content/ab
+  lua5.4 tools/pack/make_tables.lua $content
   for table in assets/tables/*.json; do
     new=$content/builtin/Config/${table##*/}
     cp "$table" "$new.new" && mv "$new.new" "$new"

@@ -9,9 +9,9 @@ namespace app {
 
 namespace rows {
 struct Task : Record {
-  std::string taskCode, panelType, name;
+  std::string taskCode, panelType;
   bool isDestroy = false;
-  FIELDS(Record, taskCode, panelType, isDestroy, name)
+  FIELDS(Record, taskCode, panelType, isDestroy)
 };
 struct UnitTask : Record {
   std::string Id, Unit, Name, Introduce, Prize;
@@ -38,10 +38,9 @@ struct CityJson : Record {
   FIELDS(Record, code, name)
 };
 struct ChannelConfigJson : Record {
-  std::string channel, homepageAssetType, pkHomePanel;
+  std::string channel;
   int enterKey = 0, homeKey = 0;  // 0: the channel's remote control has this key
-  bool homepageForceQuitApp = false;
-  FIELDS(Record, channel, enterKey, homeKey, homepageAssetType, homepageForceQuitApp, pkHomePanel)
+  FIELDS(Record, channel, enterKey, homeKey)
 };
 struct ColumnUIPanelJson : Record {
   std::string key, panel;
@@ -83,14 +82,14 @@ struct PrizeJsonMgr : BaseJson<PrizeJsonMgr, rows::Prize> {
   PrizeJsonMgr() : BaseJson("Prize") {}
   std::vector<std::string> GetAllPath(const std::string& type) const;
   int GetId(const std::string& type, const std::string& path) const;  // -1: there is none
-  std::string GetNameById(int id) const;
-  std::string GetIntroById(int id) const;
-  std::string GetDetailById(int id) const;
-  std::string GetPathById(int id) const;                 // empty for an unknown id, as below
-  std::string GetTypeById(const std::string& id) const;  // "gift", "medal", "achievement", ...
+  std::string GetNameById(int id) const { return Of(std::to_string(id), &rows::Prize::name, "奖品名称"); }
+  std::string GetIntroById(int id) const { return Of(std::to_string(id), &rows::Prize::introduce, "奖品条件"); }
+  std::string GetDetailById(int id) const { return Of(std::to_string(id), &rows::Prize::detail, "奖品详情"); }
+  std::string GetPathById(int id) const { return Of(std::to_string(id), &rows::Prize::path, ""); }
+  std::string GetTypeById(const std::string& id) const { return Of(id, &rows::Prize::type, ""); }  // "gift", "medal", …
 
  private:
-  const rows::Prize* Find(const std::string& id) const;
+  std::string Of(const std::string& id, std::string rows::Prize::*field, const char* otherwise) const;
 };
 struct LevelPrizeJsonMgr : BaseJson<LevelPrizeJsonMgr, rows::LevelPrizeJson> {
   LevelPrizeJsonMgr() : BaseJson("LevelPrizeJson") {}

@@ -47,8 +47,10 @@ struct QEMBOGuaJian {  // the pendant of the lesson map
 
 class ConfigManager : public VexoManager {
  public:
+  using Complete = Handler<bool>;
+
   // Loads everything, step by step. A step that fails leaves its part as it was; `complete` always gets true.
-  void Initialize(const std::string& userId, Handler<bool> complete);
+  void Initialize(const std::string& userId, Complete complete);
 
   const QEMBOFontPageConfig& GetFontPageConfig() const { return m_fontPageConfig; }
   bool IsBtnActivityShow() const;  // for this user
@@ -73,8 +75,8 @@ class ConfigManager : public VexoManager {
   bool IsLotteryParentLockShow() const { return Audited(m_LotteryParentLockShow, false); }
   bool IsAudit() const { return Audited(m_iOSAudit, false); }  // a store is examining the app
 
-  void LoadH5Config(const std::string& userId, Handler<bool> complete = {});
-  void GetOrderH5Config(const std::string& userId, Handler<bool> complete = {});
+  void LoadH5Config(const std::string& userId, Complete complete = {});
+  void GetOrderH5Config(const std::string& userId, Complete complete = {});
   const QEMBOH5Config* GetH5Config(QEMBOH5Type type) const;  // null when there is none
 
   std::string GetHeadImageUrl(const std::string& code) const;  // empty when it is not known, as below
@@ -82,7 +84,7 @@ class ConfigManager : public VexoManager {
   std::vector<std::string> GetPhotoFrameList() const;
 
   bool IsSeasonOnLine() const { return m_seasonOnline; }
-  void GetSeasonOnLine(const std::string& userId, Handler<bool> complete);
+  void GetSeasonOnLine(const std::string& userId, Complete complete);
   const QEMBORankConfig& GetRankConfig() const { return rankConfig; }
   void GetRankConfig(const std::string& userId, Handler<const QEMBORankConfig&> complete);
 
@@ -99,18 +101,33 @@ class ConfigManager : public VexoManager {
  private:
   using Materials = std::vector<PageDetailResponseMaterial>;
   struct Switch;
-  struct Permission {  // who sees a thing: 0 everybody, 1 who holds no order, 2 who holds one
-    int value = 0;
+  struct Permission {
+    enum { Everybody, NonMembers, Members } value = Everybody;
     void Read(const Value& extra);
-    bool Allows(const std::string& userId) const { return !value || isMember(userId) == (value == 2); }
+    bool Allows(const std::string& userId) const { return !value || isMember(userId) == (value == Members); }
   };
-  // `complete` gets the column's materials for this build; null when it could not be had.
-  void LoadColumn(const std::string& userId, const char* code, Handler<const Materials*> complete);
-  void LoadSwitches(const std::string& userId, const char* code, const std::vector<Switch>& switches, Handler<> next);
-  void LoadImages(const std::string& userId, const char* code, const char* key, Dictionary<std::string>& to,
-                  Handler<> next);
-  void LoadFreeTrailConfig(const std::string& userId, Handler<> next);
+  Routine LoadAll(std::string userId, Complete complete);
+  void LoadSwitchConfig(const std::string& userId, Complete complete);
+  void LoadAuditConfig(const std::string& userId, Complete complete);
+  void LoadImageConfig(const std::string& userId, Complete complete);
+  void LoadRankConfig(const std::string& userId, Complete complete);
+  void LoadSeasonConfig(const std::string& userId, Complete complete);
+  void LoadFreeTrailConfig(const std::string& userId, Complete complete);
+
+  // `code` is that of the reply; the materials are those meant for this build.
+  void LoadColumn(const std::string& userId, const char* column, Handler<int /*code*/, const Materials&> complete);
+  void LoadImages(const std::string& userId, const char* prop, const char* picture, Dictionary<std::string>& to,
+                  Handler<> complete);
+  void LoadSwitches(const std::string& userId, const char* column, const std::vector<Switch>& table, Complete complete);
+  void Set(const std::vector<Switch>& table, const PageDetailResponseMaterial& material);
   void AddH5Pages(const Materials& materials);
+  void ReadRank(const PageDetailResponseMaterial& material);
+  void AddPendant(const PageDetailResponseMaterial& material);
+  template <class F> auto Here(F then) {  // silent once this object is gone
+    return [self = Ref<ConfigManager>(this), then](const auto& reply) {
+      if (self) then(reply);
+    };
+  }
   bool IsApple() const;
   bool Audited(bool loaded, bool fixed) const { return IsApple() ? loaded : fixed; }
 

@@ -84,7 +84,7 @@ class DataMgr : public SingletonMono<DataMgr> {
   static bool GetDownLoadState();  // games may be downloaded; on iOS the parent is asked first
   static void SetDownLoadState();
 
-  // ---- asked of the server; every callback comes exactly once unless it says otherwise ----
+  // ---- asked of the server ----
   std::vector<UnitUnlockStars> UnitUnlockStarsList;
   void GetUnitUnlockStarsConfig();
   void SignDate(Handler<> callBack);          // only when it was accepted
@@ -96,7 +96,15 @@ class DataMgr : public SingletonMono<DataMgr> {
   void GetLearnUnitCountToday(Handler<int> callback);
   void AddLearnUnitCountToday(Handler<bool, int> callback);
 
+  void start() override;
+
  private:
+  void Buy(const std::string& code, std::vector<std::string> Info::*store, Handler<bool> callBack);
+  template <class F> auto Here(F then) {  // silent once this object is gone
+    return [self = Ref<DataMgr>(this), then](const auto& reply) {
+      if (self) then(reply);
+    };
+  }
   ChannelConfigData configData;
 };
 

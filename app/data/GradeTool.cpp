@@ -1,6 +1,6 @@
 #include "app/data/GradeTool.h"
 
-#include <charconv>
+#include "app/data/Numbers.h"
 
 namespace app {
 
@@ -11,10 +11,9 @@ std::string GradeTool::ToGameCode(const std::string& grade) {
 int GradeTool::ToGameGrade(std::string gameCode) {
   const std::string prefix = "QB100990";
   for (size_t at; (at = gameCode.find(prefix)) != gameCode.npos;) gameCode.erase(at, prefix.size());
-  const char* end = gameCode.data() + gameCode.size();
   int grade = 0;
-  const auto [read, error] = std::from_chars(gameCode.data(), end, grade);
-  return error == std::errc() && read == end ? grade : 0;
+  readNumber(gameCode, grade);
+  return grade;
 }
 
 }  // namespace app

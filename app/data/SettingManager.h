@@ -31,6 +31,7 @@ class SettingManager : public VexoManager {
   void SetFreeCountPlay(const std::string& key, bool isFreeDay);  // one less
 
  private:
+  void Changed(const std::string& key);
   std::map<std::string, Signal<>> changed;
 };
 

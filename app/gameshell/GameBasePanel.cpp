@@ -7,6 +7,8 @@
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/DataMgr.h"
+#include "app/data/GameTables.h"
+#include "app/data/SettingManager.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/net/TrailManager.h"
 #include "app/ui/InputMgr.h"
@@ -72,7 +74,9 @@ bool GameBasePanel::IsPk() { return DataMgr::Instance() && DataMgr::Instance()->
 int GameBasePanel::GetSubjectIndex(int rounds) const {
   return std::min(PkQuestionMgr::Instance()->GetPkGameIndex(), rounds);
 }
-bool GameBasePanel::isTips() const { return isNeedTips && (IsPk() || GameRooms::gameRemind()); }
+bool GameBasePanel::isTips() const {
+  return isNeedTips && (IsPk() || (GameEntry::Setting && GameEntry::Setting->GetBool(SettingKey::key_GameRemind)));
+}
 
 void GameBasePanel::PkOver(bool isWin) {
   PkQuestionMgr::Instance()->NextGame(isWin ? PkResultTypeEnum::Win : PkResultTypeEnum::Lose);
@@ -98,7 +102,8 @@ QEMBOStageScoreInfo GameBasePanel::Score() {
     score = GameRooms::calculateScore(rate, seconds, gameUnit, gameLevel);
   }
   QEMBOStageScoreInfo info;
-  info.scoreType = GameRooms::scoreType(gameUnit, gameLevel);
+  if (GameScoreTypeJsonMgr::Instance())
+    info.scoreType = GameScoreTypeJsonMgr::Instance()->GetScoreType(gameUnit, gameLevel);
   info.unit = gameUnit, info.stage = gameLevel, info.time = seconds;
   info.correctCount = currectCount, info.errorCount = errorCount, info.score = score;
   return info;

@@ -44,6 +44,7 @@ class GameBasePanel : public Component {
   void SetPause(bool isPause);  // time stands still at once, input is shut in the next frame
   bool GetPause() const { return isPause; }
   bool IsGuiding = false;                      // a guide shows the child what to do
+  bool backSkipsGuide = false;                 // and the back key ends that, not the game
   bool QuitGameSendScore = false;              // the game wants to be asked when the child leaves it:
   virtual bool OnGameQuit() { return false; }  // true: it sends its score and ends by itself
   void TestGameWin();                          // for developers: over at once, with a random score

@@ -2,8 +2,8 @@
 
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
+#include "app/data/BuiltinTables.h"
 #include "app/data/GradeTool.h"
-#include "app/gameshell/GameRooms.h"
 #include "app/net/PathUtility.h"
 #include "engine/files.h"
 #include "engine/http.h"
@@ -24,24 +24,28 @@ static std::shared_ptr<Fetching> fetch(const std::string& name) {
   return fetching;
 }
 
-Routine GameLoader::DonwloadGameCrt(Component&, int unit, int level, Progress progress, Handler<Game&> complete) {
-  const std::string name = "T" + std::to_string(unit) + "L" + std::to_string(level);
-  std::vector<std::string> sounds = GameRooms::preloadSounds(GradeTool::ToGradeFromUnitAndLevel(unit, level));
-  sounds.insert(sounds.begin(), "GamePrimaryName" + name);
-
-  Game game;
+Routine GameLoader::DownloadSounds(Component&, std::vector<std::string> names, Sounds to, Progress progress) {
   int shown = 0;  // the bar climbs by one percent a frame at most, and jumps to its end
-  for (size_t i = 0; i < sounds.size(); ++i) {
-    if (Sound::has(sounds[i])) continue;
-    const auto fetching = fetch(sounds[i]);
+  for (size_t i = 0; i < names.size(); ++i) {
+    if (Sound::has(names[i])) continue;
+    const auto fetching = fetch(names[i]);
     while (!fetching->ended) {
-      if (shown < int(100 * i / sounds.size())) progress(++shown, "正在加载课程音效…");
+      if (shown < int(100 * i / names.size())) progress(++shown, "正在加载课程音效…");
       co_await nextFrame();
     }
-    if (fetching->bundle) game.sounds.push_back(fetching->bundle);
-    else Log::Warn("the sound " + sounds[i] + " could not be had; the game begins without it");
+    if (fetching->bundle) to->push_back(fetching->bundle);
+    else Log::Warn("the sound " + names[i] + " could not be had; it is left out");
   }
   progress(100, "完成加载课程音效");
+}
+
+Routine GameLoader::DonwloadGameCrt(Component& host, int unit, int level, Progress progress, Handler<Game&> complete) {
+  const std::string name = "T" + std::to_string(unit) + "L" + std::to_string(level);
+  const int grade = GradeTool::ToGradeFromUnitAndLevel(unit, level);
+  std::vector<std::string> names = GameSoundPreloadJsonMgr::Instance()->GetGameSoundPreloadNames(grade);
+  names.insert(names.begin(), "GamePrimaryName" + name);
+  Game game{nullptr, std::make_shared<Sounds::element_type>()};
+  co_await DownloadSounds(host, names, game.sounds, progress);
 
   const auto fetching = fetch("GamePrimary" + name);
   while (!fetching->ended) {

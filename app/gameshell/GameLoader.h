@@ -10,13 +10,17 @@ namespace app {
 using namespace eng;
 
 struct GameLoader {
+  using Sounds = std::shared_ptr<std::vector<std::shared_ptr<Bundle>>>;  // they play as long as this is held
   struct Game {
-    Node* scene = nullptr;                        // not yet in the tree; null: it could not be had
-    std::vector<std::shared_ptr<Bundle>> sounds;  // play by name as long as these are held
+    Node* scene = nullptr;  // not yet in the tree; null: it could not be had
+    Sounds sounds;
   };
   using Progress = Handler<int /*percent*/, const std::string& /*what is going on*/>;
 
-  // Ends with its host; otherwise `complete` comes once. A sound that cannot be had is left out.
+  // Spoken clips and effects that are not on the device yet; what cannot be had is left out.
+  static Routine DownloadSounds(Component& host, std::vector<std::string> names, Sounds to, Progress progress);
+
+  // Ends with its host; otherwise `complete` comes once.
   static Routine DonwloadGameCrt(Component& host, int unit, int level, Progress progress, Handler<Game&> complete);
 
   // A bundle by its name, from this device or from the server; null when it could not be had.

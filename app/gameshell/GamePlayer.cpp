@@ -8,25 +8,32 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/StringHelper.h"
 #include "app/data/DataMgr.h"
-#include "app/gameshell/GameRooms.h"
+#include "app/data/SettingManager.h"
+#include "engine/files.h"
 #include "engine/sound.h"
 
 namespace app {
 
-static const std::set<std::string_view> neededParts = {"BaseManager",  "EventManager", "SoundMgr",       "SysManager",
-                                                       "TimerManager", "InputMgr",     "UIEventManager", "UIManager",
-                                                       "DataMgr",      "GameTool"};
+static const std::set<std::string_view> neededParts = {
+    "BaseManager",         "EventManager", "SoundMgr", "SysManager", "TimerManager",   "InputMgr",
+    "UIEventManager",      "UIManager",    "DataMgr",  "GameTool",   "SettingManager", "CacheManager",
+    "GameScoreTypeJsonMgr"};
 
 GameStage::GameStage(uint64_t seed)
     : world(seed), lessonOver(GameBasePanel::lessonOver), answered(PkQuestionMgr::answered) {
   forgetSingletons();
+  Files::setDataPath(folder);
+  Preferences::reload();
   Sound::loadFolder(PathConfig::builtin + "/sound");
   Node& app = world.canvas().parent()->add("App");
-  app.add<GlobalConfig>();
+  app.add<GlobalConfig>().RuntimeConfig.isLog = false;
   for (const ComponentType* part : AppPart::All())
     if (neededParts.count(part->name)) app.add(std::string(part->name)).add(*part);
 }
-GameStage::~GameStage() { GameBasePanel::lessonOver = lessonOver, PkQuestionMgr::answered = answered; }
+GameStage::~GameStage() {
+  GameBasePanel::lessonOver = lessonOver, PkQuestionMgr::answered = answered;
+  Files::remove(folder);
+}
 
 GamePlayer::GamePlayer(const std::string& name, GameHow how) : GameStage(how.seed), Player(world) {
   if (sscanf(name.c_str(), "T%dL%d", &unit, &level) != 2) throw std::runtime_error(name + " is no game: write T1L2");
@@ -46,7 +53,7 @@ GamePlayer::GamePlayer(Node* scene, int unit, int level, GameHow how)
 void GamePlayer::begin(Node* scene, GameHow how) {
   GameBasePanel::lessonOver = [this](GameBasePanel&, const QEMBOStageScoreInfo& info) { scores.push_back(info); };
   PkQuestionMgr::answered = [this](PkResultTypeEnum result) { battle.push_back(result); };
-  GameRooms::gameRemind = how.remind ? [] { return true; } : [] { return false; };
+  GameEntry::Setting->SetBool(SettingKey::key_GameRemind, how.remind);
   DataMgr::Instance()->GamePlayMode = how.pkIndex ? GamePlayModeEnum::Pk : GamePlayModeEnum::DayTask;
   PkQuestionMgr::Instance()->Ask(how.pkIndex);
   eachFrame = [this] {

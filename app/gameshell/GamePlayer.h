@@ -10,6 +10,9 @@
 // At its end the test fails when anything threw, or was looked up and not there.
 #pragma once
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 #include "app/gameshell/GameBasePanel.h"
 #include "engine/bundle.h"
@@ -23,6 +26,7 @@ struct GameStage {  // a world with the parts of the app that games use
   World world;
 
  private:
+  std::string folder = std::filesystem::temp_directory_path() / ("game_test." + std::to_string(getpid()));
   Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonOver;  // as it was before
   Handler<PkResultTypeEnum> answered;
 };

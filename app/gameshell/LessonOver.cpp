@@ -1,6 +1,7 @@
 // What follows a lesson's game: the score is kept, sent and shown. Without a network the child sees the result all the
 // same, and the score is sent after a later game.
 #include "app/core/GameEntry.h"
+#include "app/data/CacheManager.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameBasePanel.h"
 #include "app/gameshell/GameRooms.h"
@@ -68,7 +69,7 @@ static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
     UIManager::Instance()->PushPanel(UIPanelType::Win, false,
                                      {WinPanel::Param{unit, level, isFree, info.score, onlyScore}});
   };
-  GameRooms::keepScore(info);
+  GameEntry::Cache->CacheStageScore(GameRooms::userId(), unit, level, info);
   post({{}, GameRooms::userId(), isFree, info}, [=](bool arrived) {
     showResult();
     if (arrived) postUnsent();

@@ -34,7 +34,7 @@ void LoadingGamePanel::OnEnter(const Args& args) {
 }
 void LoadingGamePanel::Load() {
   if (gameBase) gameBase->node().destroy();
-  gameBase = {}, sounds.clear();
+  gameBase = {}, sounds = {};
   gameView->setActive(true);
   bg->setActive(true), closeBtn->setActive(true);
   retryBtn->setActive(false), passGameBtn->setActive(false);
@@ -73,7 +73,7 @@ void LoadingGamePanel::CreateGame(GameLoader::Game& loaded) {
 
 void LoadingGamePanel::CloseRequest() {
   if (!gameBase) return Quit();  // what takes too long or cannot be had must not hold the child
-  if (!gameBase->EnableQuitGame() || gameBase->isOverGame) return;
+  if (!gameBase->EnableQuitGame() || gameBase->isOverGame || gameBase->backSkipsGuide) return;
   UIManager::Instance()->PushPanel(UIPanelType::QuitGame, false,
                                    {QuitGamePanel::Param::Create({this, &LoadingGamePanel::Quit}, {})});
 }

@@ -36,7 +36,7 @@ class LoadingGamePanel : public BasePanel {
 
   Param param;
   Ref<GameBasePanel> gameBase;
-  std::vector<std::shared_ptr<Bundle>> sounds;
+  GameLoader::Sounds sounds;
   Routine loadingGame;
 };
 

@@ -1,11 +1,18 @@
 // A short scene with the fruit friends: before a unit, before each of its games, and after its last.
 #pragma once
-#include "app/core/NamedEnum.h"
+#include "app/data/DataMgr.h"
+#include "app/gameshell/GameLoader.h"
 #include "app/ui/BasePanel.h"
 
 namespace app {
 
-NAMED_ENUM(NpcTypeEnum, Null, UnitStartNpc, GameStartNpc, UnitEndNpc)
+// The script of one scene: steps joined by "|".
+struct NpcTalkRow : Record {
+  std::string NpcAnim;  // character_animation_stand_kind_BACKGROUND_idle; the last two may be missing
+  std::string NpcTalk;  // speaker-words, and perhaps -clip
+  std::string BG;       // where the unit's title stands
+  FIELDS(Record, NpcAnim, NpcTalk, BG)
+};
 
 class NpcTalkPanel : public BasePanel {
  public:
@@ -18,6 +25,32 @@ class NpcTalkPanel : public BasePanel {
       return {unit, level, isFree, npcType};
     }
   };
+  Ref<Node> bgs, npcs, nextBtn, paper_panel, speaker, words, loadingSubPanel, progress_img, progress_txt;
+  Ref<Node> npcLocation_left, npcLocation_center, npcLocation_right;
+  std::vector<NpcTalkRow> unitStart, gameStart, unitEnd;  // said where the server has no script: by unit, by level, any
+  FIELDS(BasePanel, bgs, npcs, nextBtn, paper_panel, speaker, words, loadingSubPanel, progress_img, progress_txt,
+         npcLocation_left, npcLocation_center, npcLocation_right, unitStart, gameStart, unitEnd)
+  void wake() override;
+  void OnEnter(const Args& args) override;
+  void OnExit() override;
+
+ private:
+  struct Step {
+    std::string npc, anim, stand, background, idle, speaker, words, clip;
+    bool isFilm = false;  // moves without words
+  };
+  std::vector<Step> Script() const;
+  void ShowProgress(int percent, const std::string&);
+  Routine Play();
+  void Show(const Step& step);
+  void Finish();
+  void Skip();
+
+  Param param;
+  std::vector<Step> steps;
+  GameLoader::Sounds sounds;
+  Routine playing;
+  std::string currentClip;
 };
 
 }  // namespace app

@@ -20,7 +20,7 @@ void QuitGamePanel::OnEnter(const Args& args) {
   if (const Param* given = args.get<Param>()) param = *given;
   sheet->scale = {0.6f, 0.6f, 1};
   tween(sheet, 0.2).scaleTo(1).ease(Ease::OutBack).unscaled();  // the game below stands still
-  UIEventManager::SetAsDefault(btn_cancel);  // a press of OK by chance goes on playing
+  UIEventManager::SetAsDefault(btn_cancel);                     // a press of OK by chance goes on playing
 }
 void QuitGamePanel::OnBtnCancelClick() {
   param.cancleAction();

@@ -1,10 +1,13 @@
 #include "app/gameshell/WinPanel.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
+#include "app/data/BuiltinTables.h"
 #include "app/data/DataMgr.h"
+#include "app/data/GameTables.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/gameshell/NpcTalkPanel.h"
@@ -39,6 +42,9 @@ static void showLater(Component& panel, Ref<Node> button) {
     button->setActive(true);
     UIEventManager::SetAsDefault(button);
   });
+}
+static std::string abilityText(int unit, int level) {
+  return GameScoreTypeJsonMgr::Instance()->GetContentByUnitLvl(unit, level);
 }
 static void stopFanfare() {
   for (const char* clip : {"EffectFinishLevel", "EffectFinishUnit"}) SoundMgr::Instance()->StopClip(clip);
@@ -75,7 +81,7 @@ void WinPanel::ShowLevel() {
   const int coins = param.score / 10 * 10;
   GameRooms::addCoins(coins, "通关奖励");
   showScore(param.score, win_board, grade, levelStars);
-  setText(lvlScType, GameRooms::abilityText(param.unit, GameRooms::scoreType(param.unit, param.level)));
+  setText(lvlScType, abilityText(param.unit, param.level));
   setText(coinLvPrize, std::to_string(param.score));
   setText(coinPrize, "+" + std::to_string(coins));
   SoundMgr::Instance()->PlayClip("EffectFinishLevel");
@@ -90,15 +96,29 @@ void WinPanel::Enter(Stage next, double atMost) {
   });
 }
 
+// Prizes that are due and that the child does not have yet; -1: none.
+static bool holds(const std::vector<int>& owned, int id) {
+  return std::find(owned.begin(), owned.end(), id) != owned.end();
+}
+static int levelPrize(int unit, int level) {
+  const Info& player = DataMgr::Instance()->Player;
+  const int id = LevelPrizeJsonMgr::Instance()->GetPrizeId(GradeTool::ToGameGrade(unit, level));
+  return holds(player.medalList, id) || holds(player.achievementList, id) ? -1 : id;
+}
+static int unitGift(int unit) {
+  const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(unit);
+  const int id = codes.empty() ? -1 : std::atoi(codes.back().c_str());
+  const bool isGift = id >= 51 && PrizeJsonMgr::Instance()->GetTypeById(codes.back()) == "gift";
+  return isGift && !holds(DataMgr::Instance()->Player.giftList, id) ? id : -1;
+}
+
 // By the button, the back key or by itself; once in each stage.
 void WinPanel::GoOn() {
   if (stage != LevelResult && stage != UnitResult) return;
   if (std::exchange(pressed, true)) return;
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
   const bool isReplay = mode == GamePlayModeEnum::Review || mode == GamePlayModeEnum::Home;
-  const int prize = stage == UnitResult ? GameRooms::unitGift(param.unit)
-                    : isReplay          ? -1
-                                        : GameRooms::levelPrize(GradeTool::ToGameGrade(param.unit, param.level));
+  const int prize = stage == UnitResult ? unitGift(param.unit) : isReplay ? -1 : levelPrize(param.unit, param.level);
   if (prize < 0 || !GameRooms::showPrize) return AfterPrize();
   showsPrize = true;
   GameRooms::showPrize(prize);
@@ -156,15 +176,21 @@ void WinPanel::ShowUnit() {
   }
   for (Node* ability : abilities->children()) ability->child("Score").setActive(false);
   Enter(UnitResult, unitLasts);
-  GameRooms::unitScores(param.unit, param.isFree, [this](const std::vector<int>& scores) { ShowAbilities(scores); });
+  const Ref<WinPanel> self = this;
+  GameRooms::unitScores(param.unit, param.isFree, [self](const QEMBOUnitScoreInfo& scores) {
+    if (self) self->ShowAbilities(scores);
+  });
 }
-Routine WinPanel::ShowAbilities(std::vector<int> scores) {
+Routine WinPanel::ShowAbilities(QEMBOUnitScoreInfo scores) {
   co_await seconds(1);
   for (const ScoreTypeEnum type : scType) {
     Node& ability = abilities->child(nameOf(type));
     Node& score = ability.child("Score");
     score.setActive(true);
-    setText(score, std::to_string(scores.at(size_t(type))));
+    int points = 0;
+    for (const auto& [of, value] : scores.abilityScore)
+      if (of == type) points = value;
+    setText(score, std::to_string(points));
     ability.anim().play("pop");
     SoundMgr::Instance()->PlayClip("GameType" + nameOf(type));
     SoundMgr::Instance()->PlayClip("EffectWinScoreType");
@@ -196,7 +222,7 @@ void WinSingleGamePanel::OnEnter(const Args& args) {
   const Param param = given ? *given : Param();
   showScore(param.score, win_board, grade, levelStars);
   setText(Score, std::to_string(param.score));
-  setText(GameType, GameRooms::abilityText(param.unit, GameRooms::scoreType(param.unit, param.level)));
+  setText(GameType, abilityText(param.unit, param.level));
   showLater(*this, btn_confirm);
 }
 void WinSingleGamePanel::Confirm() {

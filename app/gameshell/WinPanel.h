@@ -1,5 +1,6 @@
 // The result of a game. After the last level of a unit it goes on to the result of the unit.
 #pragma once
+#include "app/data/QEMBOStageScoreInfo.h"
 #include "app/ui/BasePanel.h"
 
 namespace app {
@@ -27,7 +28,7 @@ class WinPanel : public BasePanel {
   enum Stage { Waiting, LevelResult, UnitResult, Over };
   void ShowLevel();
   void ShowUnit();
-  Routine ShowAbilities(std::vector<int> scores);
+  Routine ShowAbilities(QEMBOUnitScoreInfo scores);
   void Enter(Stage stage, double atMost);  // after that time it goes on by itself
   void GoOn();
   void AfterPrize();

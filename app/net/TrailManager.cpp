@@ -1,11 +1,13 @@
 #include "app/net/TrailManager.h"
 
 #include "app/core/AppConfig.h"
+#include "app/core/GameEntry.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Logs.h"
+#include "app/ui/BasePanel.h"
 #include "engine/files.h"
 #include "engine/screen.h"
 
@@ -156,5 +158,16 @@ void TrailManager::OrderTraceLog(const std::string& msg) {
   log.platform = "mobile";
   TrailWebMgr::ButtonLog(log);
 }
+
+// The panels, which lie below this room, tell of every visit.
+static const bool panelsTell = [] {
+  BasePanel::visited = [](std::string page) {
+    if (GameEntry::Trail) GameEntry::Trail->EnterPanel(ID::usrId, page);
+  };
+  BasePanel::accessLog = [](std::string page) {
+    if (GameEntry::Trail) WebMgr::AddAccessLog(page);
+  };
+  return true;
+}();
 
 }  // namespace app

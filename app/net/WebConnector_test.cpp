@@ -153,6 +153,17 @@ TEST_F(WebConnectorTest, EncipheredAuthorizationCarriesANewTimeStampEachTime) {
   EXPECT_EQ(WebConnector::ServerTimeStampCache, 103) << "none is handed out twice";
 }
 
+TEST_F(WebConnectorTest, EnvelopeReadsAndSetsByName) {  // as scripts do
+  UF_InfoGetRequest request;
+  Value value;
+  EXPECT_TRUE(getField(request, "appCode", value));
+  EXPECT_EQ(value.text(), "a1");
+  EXPECT_TRUE(setField(request, "userId", "g7"));
+  EXPECT_EQ(toJson(request), R"({"appCode":"a1","userId":"g7","versionCode":"2.3.0"})");
+  request.userId.clear();
+  EXPECT_EQ(toJson(request), R"({"appCode":"a1","userId":"","versionCode":"2.3.0"})");
+}
+
 TEST(Masked, LogsShowNoSecrets) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({"phoneNumber":"13800000000","verifyCode":"1234","type":"login"})",

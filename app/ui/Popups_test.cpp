@@ -7,9 +7,9 @@
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/player.h"
-#include "engine/screen.h"
 
 namespace app {
+namespace {
 using enum UIPanelType;
 
 class Popups : public testing::Test {  // over a page of their own
@@ -28,7 +28,6 @@ class Popups : public testing::Test {  // over a page of their own
   void open(UIPanelType type, Args args) {
     ui.PushPanel(type, false, std::move(args));
     player.run(0.5);
-    if (const char* folder = std::getenv("PICTURES")) Screen::save(world, folder + nameOf(type) + ".png");
   }
   void press(const std::string& what) {
     if (what == "back") player.press(Key::Escape);
@@ -88,7 +87,6 @@ TEST_F(Popups, TheRemoteAloneReachesEveryButtonAndSeesWhereItIs) {
   player.press(Key::Left);
   player.run(0.2);
   EXPECT_EQ(Input::focus, player.see("btn_cancel")) << player.screen();
-  if (const char* folder = std::getenv("PICTURES")) Screen::save(world, folder + std::string("focus.png"));
   player.press(Key::Enter);
   player.run(0.2);
   EXPECT_EQ(told, "cancel; ");
@@ -126,4 +124,5 @@ TEST_F(Popups, AnOfflinePageSaysSoForFiveSeconds) {
   EXPECT_TRUE(isClosed(QBPopOfflineVideo) && !ui.GetPanel(Web));
 }
 
+}  // namespace
 }  // namespace app

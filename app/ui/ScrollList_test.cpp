@@ -8,6 +8,7 @@
 #include "engine/scene.h"
 
 namespace app {
+namespace {
 
 class Lists : public testing::Test {
  protected:
@@ -91,6 +92,43 @@ TEST_F(Lists, OtherPartsKnowTheListByTheirNames) {
   EXPECT_EQ(told, "0 1 2 3 ");
 }
 
+struct NamedRow : QBScrollItem {
+  struct Data : QBScrollData {
+    std::string name;
+  };
+  void AttachData(const QBScrollData& data) override { node().get<Text>().text = static_cast<const Data&>(data).name; }
+};
+TEST_F(Lists, RowsShowTheirRecords) {
+  QBScrollViewV& list = make<QBScrollViewV>("QBScrollViewV");
+  list.view().content().children()[0]->add<NamedRow>();
+  std::vector<std::shared_ptr<QBScrollData>> names;
+  for (const char* name : {"小星", "小月"}) {
+    auto data = std::make_shared<NamedRow::Data>();
+    data->name = name;
+    names.push_back(data);
+  }
+  list.ShowItems(names);
+  player.frame();
+  EXPECT_TRUE(player.see("小星") && player.see("小月")) << player.screen();
+}
+TEST_F(Lists, AGridFillsItsLines) {
+  QBScrollViewGridV& grid = make<QBScrollViewGridV>("QBScrollViewGridV");
+  grid.lines = 3;
+  grid.itemSize = {190, 100}, grid.space = {15, 10};
+  grid.view().content().children()[0]->add<NamedRow>();
+  grid.OnItemChange = [](Ref<QBScrollItem> item, int index) {
+    item->node().get<Text>().text = "第" + std::to_string(index) + "行";
+  };
+  grid.ShowItems(100);
+  player.frame();
+  const Vec first = Player::placeOf(*player.see("第0行")), last = Player::placeOf(*player.see("第5行"));
+  EXPECT_EQ(last.x - first.x, 410);
+  EXPECT_EQ(first.y - last.y, 110);
+  grid.ScrollTo(99);
+  player.frame();
+  EXPECT_TRUE(sees(99) && sees(90) && !sees(0)) << player.screen();
+}
+
 TEST_F(Lists, PagesTurnAfterPartOfTheirWidth) {
   Value data;
   parseJson(
@@ -110,4 +148,5 @@ TEST_F(Lists, PagesTurnAfterPartOfTheirWidth) {
   EXPECT_EQ(pages.node().get<ScrollView>().offset().x, 1000);
 }
 
+}  // namespace
 }  // namespace app

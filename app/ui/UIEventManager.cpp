@@ -70,6 +70,7 @@ static bool InCoveredPanel(const Node& node) {
 static float FromMiddle(const Node& node) { return std::sqrt(squaredLength(node.worldPosition())) * World::unit; }
 
 // The control nearest to the middle of a page: what it is about, not its way back.
+namespace {
 struct Nearest {
   Ref<Node> found;
   float best = INFINITY;
@@ -81,6 +82,7 @@ struct Nearest {
     for (Node* child : node.children()) In(*child);
   }
 };
+}  // namespace
 
 void UIEventManager::update() {
   if (!Input::focusShows || !Input::arrowsMoveFocus) return;

@@ -7,6 +7,7 @@
 #include "engine/player.h"
 
 namespace app {
+namespace {
 
 class Events : public testing::Test {
  protected:
@@ -118,4 +119,5 @@ TEST_F(Events, WithARemoteSomethingIsAlwaysSelectedAndRatherNotTheWayBack) {
   UIManager::loadFromPackage = {};
 }
 
+}  // namespace
 }  // namespace app

@@ -105,6 +105,7 @@ void UIManager::Leave(Ref<BasePanel> panel, bool isDestroy) {
 }
 void UIManager::Destroy(Ref<BasePanel> panel) {
   std::erase_if(panelDict, [&](const auto& entry) { return entry.second == panel; });
+  std::replace(panelStack.begin(), panelStack.end(), panel, Ref<BasePanel>());  // pops skip it
   panel->node().destroy();
 }
 void UIManager::Enter(UIPanelType type, const Args& msg) {
@@ -190,13 +191,8 @@ Routine UIManager::PushInPlaceOf(UIPanelType hidePnl, UIPanelType type, bool isD
   ShowMask(false);
   const Ref<BasePanel> panel = GetPanel(type);
   if (!panel) co_return;
-  const Ref<BasePanel> named = GetPanel(hidePnl);
-  if (panelStack.empty() || (named ? named : Current()) == panel) {
-  } else if (named && isDestroyPrevious) {
-    Leave(named, true);
-  } else if (const Ref<BasePanel> hidden = named ? named : Current()) {
-    Cover(hidden);
-  }
+  const Ref<BasePanel> named = GetPanel(hidePnl), hidden = named ? named : Current();
+  if (hidden && hidden != panel && !panelStack.empty()) named&& isDestroyPrevious ? Leave(hidden, true) : Cover(hidden);
   Enter(type, msg);
   complete();
 }

@@ -30,8 +30,7 @@ class UIManager : public SingletonMono<UIManager> {
 
   Ref<BasePanel> GetPanel(UIPanelType pnl) const;  // open or kept; absent when it is not loaded
   const std::map<UIPanelType, Ref<BasePanel>>& PeekAllPanel() const { return panelDict; }
-  Ref<BasePanel> Current() const;            // the top of the stack
-  bool Exists(UIPanelType panelType) const;  // loaded, or has a scene
+  Ref<BasePanel> Current() const;  // the top of the stack
   Node& PopLayer() const { return *popLayer; }
   Node& TopLayer() const { return *topLayer; }
 

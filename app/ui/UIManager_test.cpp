@@ -8,6 +8,7 @@
 #include "engine/ui.h"
 
 namespace app {
+namespace {
 using enum UIPanelType;
 
 static std::string told;  // what the panels heard, and in which frame
@@ -173,4 +174,5 @@ TEST(UIManager, WhatMovesOnAPageBelowCostsNoDrawing) {
   EXPECT_TRUE(redraws("lower"));
 }
 
+}  // namespace
 }  // namespace app

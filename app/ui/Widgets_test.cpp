@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "app/ui/FrameImage.h"
-#include "app/ui/MaskArea2.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PolygonImage.h"
 #include "app/ui/QEMBOButton.h"
@@ -11,6 +10,7 @@
 #include "engine/player.h"
 
 namespace app {
+namespace {
 
 class Widgets : public testing::Test {
  protected:
@@ -42,27 +42,6 @@ TEST_F(Widgets, AToastGoesByItselfOrWithATap) {
   player.run(1);
   player.tapAt({-500, -300});
   EXPECT_FALSE(player.see("森林相框"));
-}
-
-TEST_F(Widgets, AGuideLetsPressesThroughOnlyInItsHole) {
-  make("page", {}, {1280, 720}).solid = true;
-  world.canvas().find("page")->add<Button>().click.add([this] { told += "x"; });
-  MaskClickFilter& filter = make("guide", {}, {1280, 720}).add<MaskClickFilter>();
-  auto through = [&](Vec place) {
-    told.clear();
-    player.tapAt(place);
-    return !told.empty();
-  };
-  filter.low = {100, 100}, filter.high = {200, 180};
-  filter.RefreshMaskParam();
-  player.frame();
-  EXPECT_TRUE(through({101, 101}) && through({199, 179}));
-  EXPECT_FALSE(through({99, 140}) || through({201, 140}) || through({150, 99}) || through({150, 181}));
-  filter.circleCenter = {-100, 0}, filter.circleRadius = 80;
-  filter.RefreshMaskParam();
-  player.frame();
-  EXPECT_TRUE(through({-100, 74}) && through({-174, 0}) && through({-46, 50}));
-  EXPECT_FALSE(through({-100, 82}) || through({-36, 66}) || through({150, 140}));
 }
 
 TEST_F(Widgets, AThingFollowsTheFingerWhileItMay) {
@@ -151,4 +130,5 @@ TEST_F(Widgets, OrderPagesLearnWhereTheWishToBuyArose) {
   PanelMgr::OpenOrderPanel = {};
 }
 
+}  // namespace
 }  // namespace app

@@ -14,7 +14,8 @@ function rounds(t)
   local of, done = t.of or 3, t.done or 0
   local w = of * 48 + 30
   return piece(t, panel { w = w, h = 64, r = 32, at = "top right", x = -w / 2 - 26, y = -64, each(of, function(i)
-    return star { "round" .. i, size = 42, on = i <= done, x = (i - (of + 1) / 2) * 48, y = 2 }
+    return node { "round" .. i, x = (i - (of + 1) / 2) * 48, y = 2, star { size = 42, on = false },
+      star { "star", size = 42, off = i > done or nil, anim = "pop" } }
   end) }, "of done")
 end
 
@@ -174,4 +175,23 @@ function title_card(t)
     node { pic = left, x = -430, y = -170, anim = "hop" },
     node { pic = right, x = 430, y = -180, anim = { 0.3, "hop" } } },
     "text place art hint friend friend2 font color")
+end
+
+-- lesson{theme =, title =, art =, intro =, ask =, ...}: a whole lesson game, for the class GamePrimary + its file's name:
+-- the title with the game's figure, its name and the one sentence that explains it, both spoken; what the game shows,
+-- in "gameContent"; the question, which starts as `ask`; the rounds, the marks, the hand, the way back.
+-- `fields` are those of the class.
+function lesson(t)
+  needs(t, "theme title art intro")
+  local unit, level = SCENE:match("T(%d+)L(%d+)%.lua$")
+  local code = "T" .. unit .. "L" .. level
+  local voices = { ["GamePrimaryName" .. code] = t.title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
+  for clip, text in pairs(t.voices or {}) do voices[clip] = text end
+  return backdrop(t.theme, { run = { ["GamePrimary" .. code] = t.fields or {} }, voices = voices, sounds = t.sounds,
+    node { "gameContent", fill = true, node { "game", fill = true, kids_of(t) },
+      talk { "question", text = t.ask or t.intro, friend = t.friend, w = t.w or 700, run = { Touch = {} } },
+      rounds { "rounds" }, mark { "dui" }, mark { "cuo" }, finger {} },
+    title_card { text = t.title, place = "第" .. unit .. "单元 · 第" .. level .. "关", art = t.art, hint = t.intro,
+      font = t.font },
+    round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 } })
 end

@@ -196,6 +196,7 @@ int main(int argc, char** argv) {
   const double begun = milliseconds();
   std::string error;
   const std::shared_ptr<Bundle> shared = openShared(options.scene), bundle = Bundle::open(options.scene, error);
+  if (bundle && !bundle->scene() && options.picture.empty()) return 0;  // sounds or tables: nothing to check
   if (!bundle || !bundle->scene()) {
     std::fprintf(stderr, "%s\n", bundle ? (options.scene + ": holds no scene").c_str() : error.c_str());
     return 1;

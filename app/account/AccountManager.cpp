@@ -1,0 +1,303 @@
+#include "app/account/AccountManager.h"
+
+#include <algorithm>
+
+#include "app/account/StartStep.h"
+#include "app/baselib/Digest.h"
+#include "app/core/AppConfig.h"
+#include "app/core/EditorGameData.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/StringHelper.h"
+#include "app/data/ConfigManager.h"
+#include "app/net/ID.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Accounts.h"
+#include "app/net/records/Coins.h"
+#include "app/net/records/Stages.h"
+#include "engine/files.h"
+
+namespace app {
+
+APP_PART(AccountManager)
+
+// ---- what follows from a record ----
+
+QEMBOSex QEMBOUserInfo::sex() const {  // the servers write a boy as "F"
+  return gender == "F" ? QEMBOSex::Boy : gender == "M" ? QEMBOSex::Girl : QEMBOSex::UnKnown;
+}
+QEMBOAgeGroup QEMBOUserInfo::ageGroup() const {
+  return storedAgeGroup != QEMBOAgeGroup::UnKnow ? storedAgeGroup : ageGroupOf(JsonOf(extra)["ageGroup"].text());
+}
+int QEMBOUserInfo::freeGrade() const {
+  if (storedFreeGrade >= 0) return storedFreeGrade;
+  int sum = 0;
+  const Value record = JsonOf(extra);
+  for (const Value::Member& unit : record["trialUnitList"].members()) sum += int(unit.value["grade"].integer());
+  return sum;
+}
+std::string QEMBOUserInfo::headImageUrl() const {
+  return headImage.empty() || headImage.starts_with("http") ? headImage : QB::Config->GetHeadImageUrl(headImage);
+}
+std::string QEMBOUserInfo::photoFrameUrl() const {
+  return photoFrame.empty() ? photoFrame : QB::Config->GetPhotoFrameUrl(photoFrame);
+}
+
+// ---- outside accounts ----
+
+static const char* platformOf(BindType type) {  // as the account servers call it
+  static constexpr const char* names[] = {"",       "wx",       "apple",  "xiaomi", "vivo", "phone", "",
+                                          "zuvire", "aligenie", "huawei", "lenovo"};
+  return names[int(type)];
+}
+std::string QEMBOBindInfo::GetThirdIdByType(BindType type) const {
+  for (const auto& [platform, id] : thirdIds)
+    if (platform == platformOf(type)) return id;
+  return {};
+}
+
+template <class Request> static Request accountRequest() {
+  Request request;
+  request.apkVersion = GlobalConfig::Instance()->VersionCode();
+  request.epgVersion = AppConfig::epgVersion;
+  if constexpr (requires { request.product; }) request.product = "qembo";
+  if constexpr (requires { request.deviceCode; }) request.deviceCode = ID::deviceCode;
+  if constexpr (requires { request.deviceType; }) request.deviceType = "mobile";
+  return request;
+}
+
+void AccountManager::GetDeviceId(Handler<const Text&> complete) {
+  if (!Preferences::has("DeviceCode")) Preferences::set("DeviceCode", UUID::Create());
+  complete(Preferences::text("DeviceCode"));
+}
+
+void AccountManager::GetUserId(const Text& deviceId, Handler<const Text&> complete) {
+  PlatformDeviceBindRequest request;
+  request.deviceCode = deviceId;
+  request.product = "qembo";
+  WebMgr::GetDeviceBindList(request, [=](const PlatformDeviceBindResponse& reply) {
+    const std::string id = !reply.userMap.empty() ? reply.userMap.front().second.uid : reply.guest;
+    complete(reply.code ? Text() : id);
+  });
+}
+
+void AccountManager::GetBindList(const Text& userId, Handler<const QEMBOBindInfo&> complete) {
+  auto request = accountRequest<UF_GetBindListByUidRequest>();
+  request.uid = userId;
+  const Ref<AccountManager> self = this;
+  WebMgr::GetBindListByUid(request, [=](const UF_GetBindListByUidResponse& reply) {
+    if (!reply.code) self->bindInfo.thirdIds = reply.userInfo.thridIds;
+    complete(self->bindInfo);
+  });
+}
+
+void AccountManager::BindThird(BindType type, const Text& thirdId, Handler<const Text&> complete) {
+  auto request = accountRequest<PlatformWXBindRequest>();
+  request.thirdId = thirdId;
+  request.thirdType = platformOf(type);
+  request.uid = ID::usrId;
+  WebMgr::BindThird(request, [=](const PlatformWXBindResponse& reply) {
+    complete(reply.code ? Text() : reply.bindUid.empty() ? ID::usrId : reply.bindUid);
+  });
+}
+
+void AccountManager::LoginOut(Handler<const Text&> complete) {
+  auto request = accountRequest<PlatformLogoutRequest>();
+  request.uid = ID::usrId;
+  WebMgr::LoginOut(request,
+                   [=](const PlatformLogoutResponse& reply) { complete(reply.code ? Text() : reply.guestUid); });
+}
+
+void AccountManager::CancleAccount(const Text& userId, Handler<bool, const Text&> complete) {
+  auto request = accountRequest<UF_CancelUserRequest>();
+  request.userId = userId;
+  WebMgr::CancleAccount(request, [=](const UF_CancleUserResponse& reply) {
+    complete(!reply.code, reply.code ? Text() : reply.data.guestId);
+  });
+}
+
+void AccountManager::GetVerifyCode(const Text& phone, Handler<int> complete) {
+  auto request = accountRequest<UF_GetMobileVerifyRequest>();
+  request.phoneNumber = phone;
+  request.type = "login";
+  WebMgr::GetVerifyCode(request, [=](const UF_GetMobileVerifyResponse& reply) { complete(reply.code); });
+}
+void AccountManager::ConfirmVerifyCode(const Text& phone, const Text& code, Done complete) {
+  auto request = accountRequest<UF_ConfirmVerifyRequest>();
+  request.phoneNumber = phone;
+  request.type = "login";
+  request.verifyCode = code;
+  WebMgr::ConfirmVerifyCode(request, [=](const UF_ConfirmVerifyResponse& reply) { complete(!reply.code); });
+}
+
+// ---- the record ----
+
+void AccountManager::Take(const UF_InfoGetResponseData& record) {
+  if (userInfo.userId != record.userId) userInfo = {};
+  static_cast<UF_InfoGetResponseData&>(userInfo) = record;
+  if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
+  if (GlobalConfig::Instance()->channel() != ChannelEnum::test_mobile) return;
+  const EditorGameData& test = *EditorGameData::Instance();
+  if (test.GetFieldEnable(EditorFieldType::Grade)) userInfo.grade = test.userInfo.grade;
+  if (test.GetFieldEnable(EditorFieldType::DayTaskComplete))
+    userInfo.dayTaskStatus = test.userInfo.dayTaskComplete ? QEMBOTaskStatus::Finish : QEMBOTaskStatus::None;
+}
+
+void AccountManager::Login(const Text& userId, Done complete) {
+  UF_LoginRequest request;
+  request.userId = userId;
+  request.channel = GlobalConfig::Instance()->channelStr();
+  request.apkVersion = GlobalConfig::Instance()->VersionCode();
+  request.appVersion = AppConfig::appVersion;
+  request.orderStatus = AppConfig::orderStatus;
+  request.platform = AppConfig::platform();
+  request.deviceCode = ID::deviceCode;
+  request.deviceType = "mobile";
+  const Ref<AccountManager> self = this;
+  WebMgr::Login(request, [=](const UF_LoginResponse& reply) {
+    if (!reply.code) self->Take(reply.data), WebTool::Ip = reply.data.ip;
+    complete(!reply.code);
+  });
+}
+
+void AccountManager::GetUserInfo(const Text& userId, Handler<const QEMBOUserInfo&> complete) {
+  struct Found {
+    UF_InfoGetResponse user;
+    UF_CoinGetResponse points;
+  };
+  const auto found = std::make_shared<Found>();
+  const Ref<AccountManager> self = this;
+  const Handler<> part = afterAll(2, [=] {
+    if (found->user.code) return complete({});
+    QEMBOUserInfo other;
+    const bool isCurrent = userId == ID::usrId;
+    QEMBOUserInfo& info = isCurrent ? self->userInfo : other;
+    if (isCurrent) self->Take(found->user.data);
+    else static_cast<UF_InfoGetResponseData&>(info) = found->user.data;
+    if (!found->points.code) info.integeNum = found->points.data.count;
+    complete(info);
+  });
+  UF_InfoGetRequest user;
+  user.userId = userId;
+  WebMgr::UsrInfoGet(user, [=](const UF_InfoGetResponse& reply) { found->user = reply, part(); });
+  UF_CoinGetRequest points;
+  points.userId = userId;
+  points.type = "gold_coin";
+  WebMgr::CoinGet(points, [=](const UF_CoinGetResponse& reply) { found->points = reply, part(); });
+}
+
+void AccountManager::UpdateUserInfo(const Text& userId, const QEMBOProfile& info, Done done) {
+  UF_InfoUpdateRequest request;
+  request.userId = userId;
+  request.skin = info.skin;
+  request.photoFrame = info.photoFrame;
+  request.birthday = info.birthday;
+  request.nickname = info.nickname;
+  if (info.isUseWechatHead) request.isUseWechatHead = "Y";
+  else request.headImage = info.headImage;
+  if (info.sex != QEMBOSex::UnKnown) request.gender = info.sex == QEMBOSex::Boy ? "F" : "M";
+  const Ref<AccountManager> self = this;
+  WebMgr::UsrInfoUpdate(request, [=](const UF_InfoUpdateResponse& reply) {
+    if (reply.code || userId != ID::usrId) return done(!reply.code);
+    self->GetUserInfo(userId, [=](const QEMBOUserInfo&) { done(true); });
+  });
+}
+void AccountManager::UpdateUserSkin(const Text& userId, const Text& skin, Done complete) {
+  UpdateUserInfo(userId, {.skin = skin}, complete);
+}
+void AccountManager::UpdateUserHead(const Text& userId, const Text& head, Done complete) {
+  UpdateUserInfo(userId, {.headImage = head}, complete);
+}
+void AccountManager::UpdateUserPhotoFrame(const Text& userId, const Text& frame, Done complete) {
+  UpdateUserInfo(userId, {.photoFrame = frame}, complete);
+}
+
+void AccountManager::UpdateUserAgeGroup(const Text& userId, QEMBOAgeGroup ageGroup, Done complete) {
+  if (userInfo.ageGroup() != QEMBOAgeGroup::UnKnow) return complete(true);
+  userInfo.storedAgeGroup = ageGroup;
+  UF_AgeGroupRequest request;
+  request.userId = userId;
+  request.ageGroup = codeOf(ageGroup);
+  WebMgr::UpdateUserAageGroup(request, [=](const UF_AgeGroupResponse& reply) { complete(!reply.code); });
+}
+
+void AccountManager::UpdateUserGrade(const Text& userId, int grade, Done complete) {
+  if (grade > userInfo.grade) {
+    userInfo.grade = grade;
+    UF_UpdateLeanGradeRequest request;
+    request.userId = userId;
+    request.grade = grade;
+    WebMgr::UpdateGrade(request, {});
+  }
+  complete(true);
+}
+void AccountManager::UpdateUserFreeGrade(const Text&, int grade, Done complete) {
+  userInfo.storedFreeGrade = grade;
+  complete(true);
+}
+void AccountManager::UpdateDayTaskStatus(const Text&, QEMBOTaskStatus status) { userInfo.dayTaskStatus = status; }
+void AccountManager::UpdatePKCount(const Text&, bool isWin, Done callBack) {
+  ++userInfo.pkCount;
+  userInfo.pkWinCount += isWin;
+  callBack(true);
+}
+void AccountManager::UpdateUserBrain(const Text& userId, int brainOffset, Done complete) {
+  userInfo.brainScore = std::max(0, userInfo.brainScore + brainOffset);
+  UF_UpdateBrainRequest request;
+  request.userId = userId;
+  request.brainScore = userInfo.brainScore;
+  WebMgr::UpdateBrain(request, [=](const UF_UpdateBrainResponse& reply) { complete(!reply.code); });
+}
+
+// ---- coins and points ----
+
+void AccountManager::TellBalances() {
+  QB::Event->Fire(CoinUpdateGameEventArgs(userInfo.coinsNum));
+  QB::Event->Fire(IntegralUpdateGameEventArgs(userInfo.integeNum));
+}
+
+void AccountManager::AddUserCoinOrIntegral(const Text& userId, const Text& strategyCode, const Text& description,
+                                           Done callback) {
+  UF_CoinAddRequest request;
+  request.userId = userId;
+  request.strategyCode = strategyCode;
+  request.description = description;
+  const Ref<AccountManager> self = this;
+  WebMgr::CoinAdd(request, [=](const UF_CoinAddResponse& reply) {
+    if (reply.code) return callback(false);
+    self->GetUserInfo(userId, [=](const QEMBOUserInfo&) {
+      self->TellBalances();
+      callback(true);
+    });
+  });
+}
+
+void AccountManager::AddUserCoins(const Text& userId, int coins, const Text& description, Done callback) {
+  static constexpr int amounts[] = {10,  18,  20,  30,  38,  40,  50,  60,  70,  80,  90,
+                                    100, 150, 200, 250, 300, 350, 450, 500, 550, 1000};
+  if (std::find(std::begin(amounts), std::end(amounts), coins) == std::end(amounts)) return callback(false);
+  AddUserCoinOrIntegral(userId, "coins_" + std::to_string(coins), description, callback);
+}
+
+static void spend(const std::string& userId, int count, const std::string& type, const std::string& description,
+                  Handler<bool> callback) {
+  UF_CoinUseRequest request;
+  request.userId = userId;
+  request.count = count;
+  request.type = type;
+  request.description = description;
+  WebMgr::CoinUse(request, [=](const UF_CoinUseResponse& reply) { callback(!reply.code); });
+}
+void AccountManager::UseUserCoins(const Text& userId, int amount, Done callback) {
+  amount = std::abs(amount);
+  userInfo.coinsNum = std::max(0, userInfo.coinsNum - amount);
+  QB::Event->Fire(CoinUpdateGameEventArgs(userInfo.coinsNum));
+  spend(userId, amount, "integral", {}, callback);
+}
+void AccountManager::UseUserIntegal(const Text& userId, int amount, const Text& description, Done callback) {
+  amount = std::abs(amount);
+  userInfo.integeNum = std::max(0, userInfo.integeNum - amount);
+  QB::Event->Fire(IntegralUpdateGameEventArgs(userInfo.integeNum));
+  spend(userId, amount, "gold_coin", description, callback);
+}
+
+}  // namespace app

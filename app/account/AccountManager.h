@@ -1,0 +1,99 @@
+// The signed-in user: who it is on this device, what the server keeps of it, and what changes that. Every callback comes
+// exactly once and may be left out.
+#pragma once
+#include "app/core/GameEntry.h"
+#include "app/data/Info.h"
+#include "app/net/records/Users.h"
+
+namespace app {
+
+NAMED_ENUM(QEMBOSex, UnKnown, Boy, Girl)
+NAMED_ENUM(QEMBOTaskStatus, None, Start, Finish, Completed, Going, UnGet, Gained)
+
+struct CoinUpdateGameEventArgs : GameEventArgs {
+  int currentCoins = 0;
+  explicit CoinUpdateGameEventArgs(int coins) : currentCoins(coins) {}
+};
+struct IntegralUpdateGameEventArgs : GameEventArgs {
+  int currentIntegrals = 0;
+  explicit IntegralUpdateGameEventArgs(int points) : currentIntegrals(points) {}
+};
+
+struct QEMBOUserInfo : UF_InfoGetResponseData {  // the server's record, and what follows from it
+  int integeNum = 0;                             // points
+  QEMBOTaskStatus dayTaskStatus = QEMBOTaskStatus::None;
+  QEMBOAgeGroup storedAgeGroup = QEMBOAgeGroup::UnKnow;
+  int storedFreeGrade = -1;  // -1: the record tells
+
+  QEMBOSex sex() const;
+  QEMBOAgeGroup ageGroup() const;
+  int currentUnit() const { return std::max(1, (grade + 4) / 5); }
+  int freeGrade() const;               // levels of the free trial that were played
+  std::string headImageUrl() const;    // empty when there is none, as below
+  std::string photoFrameUrl() const;
+};
+
+struct QEMBOBindInfo {  // outside accounts that lead to this user
+  Dictionary<std::string> thirdIds;  // by the servers' name for the platform: "wx", "phone"
+  std::string GetThirdIdByType(BindType type) const;  // empty: not bound
+  bool IsBind(BindType type) const { return !GetThirdIdByType(type).empty(); }
+  bool IsBindThird() const { return !thirdIds.empty(); }
+  bool IsBindWX() const { return IsBind(BindType::WX); }
+  bool IsBindPhone() const { return IsBind(BindType::Phone); }
+};
+
+struct QEMBOProfile {  // what UpdateUserInfo sends; empty fields stay as they are
+  std::string skin, headImage, photoFrame, birthday, nickname;
+  bool isUseWechatHead = false;  // instead of the head image
+  QEMBOSex sex = QEMBOSex::UnKnown;
+};
+
+class AccountManager : public VexoManager {
+ public:
+  using Done = Handler<bool>;
+  using Text = std::string;
+
+  // ---- who it is ----
+  void GetDeviceId(Handler<const Text&> complete);                       // the same at every start
+  void GetUserId(const Text& deviceId, Handler<const Text&> complete);   // empty when it could not be had
+  void GetBindList(const Text& userId, Handler<const QEMBOBindInfo&> complete);
+  const QEMBOBindInfo& GetBindInfo() const { return bindInfo; }
+  void Login(const Text& userId, Done complete);  // the server counts a visit and gives the record
+
+  // The outside account leads to this user from now on; one that is known brings its own user back. Gives the user's
+  // id, empty when it was refused.
+  void BindThird(BindType type, const Text& thirdId, Handler<const Text&> complete);
+  void LoginOut(Handler<const Text&> complete);  // gives the guest's id
+  void CancleAccount(const Text& userId, Handler<bool, const Text& /*guest*/> complete);
+  void GetVerifyCode(const Text& phone, Handler<int /*reply code; 501: asked too often*/> complete);
+  void ConfirmVerifyCode(const Text& phone, const Text& code, Done complete);
+
+  // ---- the record ----
+  const QEMBOUserInfo& GetUserInfo() const { return userInfo; }
+  void GetUserInfo(const Text& userId, Handler<const QEMBOUserInfo&> complete);  // anew; an empty one on error
+  void UpdateUserInfo(const Text& userId, const QEMBOProfile& info, Done done);
+  void UpdateUserSkin(const Text& userId, const Text& skin, Done complete);
+  void UpdateUserHead(const Text& userId, const Text& head, Done complete);
+  void UpdateUserPhotoFrame(const Text& userId, const Text& frame, Done complete);
+  void UpdateUserAgeGroup(const Text& userId, QEMBOAgeGroup ageGroup, Done complete);  // only once
+  void UpdateUserGrade(const Text& userId, int grade, Done complete);                 // it only rises
+  void UpdateUserFreeGrade(const Text& userId, int grade, Done complete);             // only here, as below
+  void UpdateDayTaskStatus(const Text& userId, QEMBOTaskStatus status);
+  void UpdatePKCount(const Text& userId, bool isWin, Done callBack);
+  void UpdateUserBrain(const Text& userId, int brainOffset, Done complete);
+
+  // ---- coins and points ----
+  void UpdateUserCoins(int coins) { userInfo.coinsNum = coins; }
+  void AddUserCoinOrIntegral(const Text& userId, const Text& strategyCode, const Text& description, Done callback);
+  void AddUserCoins(const Text& userId, int coins, const Text& description, Done callback);  // only the usual amounts
+  void UseUserCoins(const Text& userId, int amount, Done callback);
+  void UseUserIntegal(const Text& userId, int amount, const Text& description, Done callback);
+
+ private:
+  void Take(const UF_InfoGetResponseData& record);
+  void TellBalances();
+  QEMBOUserInfo userInfo;
+  QEMBOBindInfo bindInfo;
+};
+
+}  // namespace app

@@ -1,0 +1,204 @@
+#include "app/account/AuthManager.h"
+
+#include <algorithm>
+
+#include "app/account/AccountManager.h"
+#include "app/account/StartStep.h"
+#include "app/core/EditorGameData.h"
+#include "app/core/GlobalConfig.h"
+#include "app/data/ConfigManager.h"
+#include "app/net/ID.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Orders.h"
+
+namespace app {
+
+APP_PART(AuthManager)
+
+std::string codeOf(QEMBOProductId product) {
+  return product == QEMBOProductId::VIP ? "qembo" : product == QEMBOProductId::ExtraCourse ? "extra_course" : "";
+}
+std::string codeOf(QEMBOVipType type) {
+  using enum QEMBOVipType;
+  switch (type) {
+    case None: return "free";
+    case Experience: return "experience";
+    case LessonLow: return "qembo-bas";
+    case LessonMid: return "qembo-inc";
+    case LessonHigh: return "qembo-adv";
+    case LessonAll: return "qembo-all";
+    case Month: return "month";
+    case AutoMonth: return "month_auto";
+    case Season: return "quarter";
+    case Year: return "year";
+    case ThreeYear: return "3year";
+    default: return nameOf(type);
+  }
+}
+
+// ---- the record ----
+
+bool QEMBOAuthInfo::Holds(QEMBOVipType type) const {
+  return std::find(vipTypes.begin(), vipTypes.end(), type) != vipTypes.end();
+}
+QEMBOVipType QEMBOAuthInfo::MaxOrderType() const {
+  return vipTypes.empty() ? QEMBOVipType::None : *std::max_element(vipTypes.begin(), vipTypes.end());
+}
+std::string QEMBOAuthInfo::OrderType() const { return codeOf(isWhite ? QEMBOVipType::Year : MaxOrderType()); }
+std::string QEMBOAuthInfo::GetUnlockType() const {
+  return iszuvireVip() || isAligenieVip() ? "thirdparty" : isOrdered() ? "vip" : "free";
+}
+std::string QEMBOAuthInfo::GetUserVipType() const {
+  const bool outside = iszuvireVip() || isAligenieVip();
+  const bool own = std::any_of(vipTypes.begin(), vipTypes.end(), [](QEMBOVipType type) {
+    return type != QEMBOVipType::ZuvireVip && type != QEMBOVipType::AligenieVip;
+  });
+  return outside && own ? "unionvip" : outside ? "thirdparty" : own ? "vip" : "unpurchased";
+}
+
+// ---- asking for it ----
+
+namespace {
+
+struct MaybeText : UF_BaseResponse {  // endpoints that answer with a text, a date or a record of both
+  Value data;
+  FIELDS(UF_BaseResponse, data)
+  DateTime Expires() const {
+    DateTime time;
+    const std::string& text = data.kind() == Value::Map ? data["expireTime"].text() : data.text();
+    if (code || !DateTime::Parse(text, time)) return {};
+    return time;
+  }
+};
+struct WhiteRequest : UF_BaseRequest {
+  std::string code, groupCode;
+  FIELDS(UF_BaseRequest, code, groupCode)
+};
+struct RightRequest : UF_BaseRequest {
+  std::string rightCode, rightType, rightSubtype;
+  FIELDS(UF_BaseRequest, rightCode, rightType, rightSubtype)
+};
+
+void Ask(const char* path, const UF_BaseRequest& request, Handler<const MaybeText&> reply) {
+  WebConnector::HttpSendServer(AddressOf(Server::Api, path), request, reply);
+}
+
+QEMBOVipType typeOf(const FeepointList& order) {
+  using enum QEMBOVipType;
+  const auto has = [&](const char* part) { return order.orderType.find(part) != std::string::npos; };
+  for (const QEMBOVipType lesson : {LessonLow, LessonMid, LessonHigh, LessonAll})
+    if (order.code == codeOf(lesson)) return lesson;
+  return order.orderType == "month_auto" ? AutoMonth
+         : has("month")                  ? Month
+         : has("quarter")                ? Season
+         : has("3year")                  ? ThreeYear
+         : has("year")                   ? Year
+                                         : Other;
+}
+
+}  // namespace
+
+void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
+  struct Found {
+    QEMBOAuthInfo info;
+    void Hold(QEMBOVipType type, DateTime until) {
+      if (!info.Holds(type)) info.vipTypes.push_back(type);
+      info.expiredDate = std::max(info.expiredDate, until);
+    }
+  };
+  const auto found = std::make_shared<Found>();
+  const Ref<AuthManager> self = this;
+  const Handler<> part = afterAll(5, [=] {
+    self->Take(userId, found->info);
+    complete(true);
+  });
+
+  AuthenListRequest orders;
+  orders.userId = userId;
+  orders.productCode = codeOf(QEMBOProductId::VIP);
+  WebMgr::AuthenList(orders, [=](const AuthenListResponse& reply) {
+    for (const FeepointList& order : reply.feepointList) {
+      DateTime until;
+      DateTime::Parse(order.expiredDate, until);
+      found->Hold(typeOf(order), until);
+    }
+    part();
+  });
+  UF_BaseRequest user;
+  user.userId = userId;
+  Ask(UriName::experienceVipInfo, user, [=](const MaybeText& reply) {
+    if (const DateTime until = reply.Expires(); until > DateTime::Now()) found->Hold(QEMBOVipType::Experience, until);
+    part();
+  });
+  Ask(UriName::uf_packageExpiredTime, user, [=](const MaybeText& reply) {
+    found->info.isGiftPack |= reply.Expires() > DateTime::Now();
+    part();
+  });
+  AutoMonthRequest month;
+  month.userId = userId;
+  month.productId = codeOf(QEMBOProductId::VIP);
+  WebMgr::CheckAutoMonth(month, [=](const AutoMonthResponse& reply) {
+    found->info.isAutoMonth = !reply.code && reply.isSigned;
+    part();
+  });
+  CheckWhite(userId, "qembo_vip", [=](bool isWhite) {
+    found->info.isWhite = isWhite;
+    if (isWhite) found->Hold(QEMBOVipType::WhiteListVip, {}), found->info.isGiftPack = true;
+    part();
+  });
+}
+
+void AuthManager::Take(const std::string& userId, const QEMBOAuthInfo& found) {
+  const bool wasOrdered = authInfo.isOrdered();
+  const Signal<bool> listeners = authInfo.OnOrderValueChanged;
+  authInfo = found;
+  authInfo.OnOrderValueChanged = listeners;
+  authorised = userId;
+  const EditorGameData& test = *EditorGameData::Instance();
+  if (GlobalConfig::Instance()->channel() == ChannelEnum::test_mobile && test.GetFieldEnable(EditorFieldType::OrderType))
+    authInfo.vipTypes.assign(test.userInfo.orderType > 0, QEMBOVipType(test.userInfo.orderType));
+  if (authInfo.isOrdered() != wasOrdered) listeners(authInfo.isOrdered());
+}
+
+QEMBOAuthInfo& AuthManager::GetAuthInfo(const std::string& userId) {
+  if (userId == authorised) return authInfo;
+  return nobody = QEMBOAuthInfo();
+}
+bool AuthManager::EqualAuth(QEMBOVipType vipType) { return GetAuthInfo(ID::usrId).MaxOrderType() == vipType; }
+void AuthManager::AddVipType(QEMBOVipType vipType) {
+  QEMBOAuthInfo more = authInfo;
+  if (!more.Holds(vipType)) more.vipTypes.push_back(vipType);
+  Take(authorised, more);
+}
+
+void AuthManager::CheckWhite(const std::string& userId, const std::string& groupName, Handler<bool> complete) {
+  WhiteRequest request;
+  request.code = userId;
+  request.groupCode = groupName;
+  WebConnector::HttpSendServer<MaybeText>(AddressOf(Server::Api, UriName::uf_CheckWhiteList), request,
+                                          [=](const MaybeText& reply) {
+                                            const Value& exists = reply.data["exist"];
+                                            complete(!reply.code && (reply.data.truth() || exists.truth()));
+                                          });
+}
+void AuthManager::AuthVedio(const std::string& userId, const std::string& pkgCode, const std::string& pkgType,
+                            const std::string& subType, Handler<bool> complete) {
+  RightRequest request;
+  request.userId = userId;
+  request.rightCode = pkgCode;
+  request.rightType = pkgType;
+  request.rightSubtype = subType;
+  WebConnector::HttpSendServer<MaybeText>(
+      AddressOf(Server::Api, UriName::uf_vedioUnExpiredTime), request,
+      [=](const MaybeText& reply) { complete(!reply.code && bool(reply.data)); });
+}
+
+static const bool told = [] {
+  ConfigManager::isMember = [](const std::string& userId) { return QB::Auth->GetAuthInfo(userId).isOrdered(); };
+  ConfigManager::checkWhite = [](const std::string& userId, const std::string& group, Handler<bool> complete) {
+    QB::Auth->CheckWhite(userId, group, complete);
+  };
+  return true;
+}();
+
+}  // namespace app

@@ -1,0 +1,124 @@
+// The start-up screen: everything that the app needs before a child can play, step by step, while the bar moves.
+#include "app/account/AuthManager.h"
+#include "app/account/LoginModule.h"
+#include "app/core/AppConfig.h"
+#include "app/core/DataTool.h"
+#include "app/core/GlobalConfig.h"
+#include "app/data/ConfigManager.h"
+#include "app/data/DataMgr.h"
+#include "app/data/GameTables.h"
+#include "app/data/SettingManager.h"
+#include "app/net/ID.h"
+#include "app/net/records/Columns.h"
+#include "app/ui/BasePanel.h"
+#include "engine/ui.h"
+
+namespace app {
+
+class LoadingPanel : public BasePanel {
+ public:
+  Ref<Picture> filled;
+  Ref<Node> walker;
+  Ref<Text> message;
+  FIELDS(BasePanel, filled, walker, message)
+
+  void OnEnter(const Args& args) override {
+    BasePanel::OnEnter(args);
+    StartUp();
+  }
+  void update() override;
+
+ private:
+  Routine StartUp();
+  bool NeedsAgreement() const;
+  void Agree();
+  float reached = 0, shown = 0;
+};
+
+// ---- the bar ----
+
+// It follows what was reached, and creeps on while an answer is awaited, so that the child sees the app alive.
+void LoadingPanel::update() {
+  BasePanel::update();
+  const float delta = float(Time::realDelta);
+  shown = std::min(shown + 0.01f * delta, 0.98f);
+  if (reached > shown) shown += (reached - shown) * std::min(1.f, 12 * delta);
+  filled->filled = shown;
+  const float width = filled->node().size.x;
+  walker->position.x = filled->node().parent()->position.x + (shown - 0.5f) * width;
+}
+
+// ---- the steps ----
+
+static const StartStep serverTime("server time", StartStep::Data, [](Handler<> done) {
+  DateTimeTool::GetServerTime([=](DateTime time) {
+    DateTimeTool::Instance()->dateTimeCache = time;
+    WebConnector::ServerTimeStampCache = time.seconds * 1000;
+    done();
+  });
+});
+static const StartStep scoreTypes("score types", StartStep::Data,
+                                  [](Handler<> done) { GameScoreTypeJsonMgr::Instance()->Init(done); });
+static const StartStep configuration("configuration", StartStep::Data, [](Handler<> done) {
+  QB::Config->Initialize(ID::usrId, [=](bool) { done(); });
+});
+static const StartStep switches("channel switches", StartStep::Data, [](Handler<> done) {
+  PageDetailsRequest request;
+  request.code = AppConfig::channelConfigData();
+  WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
+    if (!reply.code) DataMgr::Instance()->SetChannelConfigData(reply);
+    done();
+  });
+});
+
+Routine LoadingPanel::StartUp() {
+  StartSteps token;
+  token.Begin("token", [](Handler<> done) { WebConnector::GetToKen([=](bool) { done(); }); });
+  while (!token.Over()) co_await nextFrame();
+  reached = 0.1f;
+
+  StartSteps data;
+  data.Begin(StartStep::Data);
+  while (!data.Over()) {
+    reached = 0.1f + 0.4f * data.Progress();
+    co_await nextFrame();
+  }
+
+  if (NeedsAgreement()) {
+    ID::isAgreeProtocol = false;
+    LoginModule::showAgreement({this, &LoadingPanel::Agree});
+    while (!ID::isAgreeProtocol) co_await nextFrame();
+  }
+
+  LoginModule& login = *LoginModule::Instance();
+  login.Login();
+  message->text = "正在整理你的星星…";
+  while (login.loginProgress < 1) {
+    reached = 0.5f + 0.5f * login.loginProgress;
+    co_await nextFrame();
+  }
+  reached = 1;
+  login.JumpToFirstPage();
+}
+
+static std::string ProtocolVersion() {  // empty: the operators ask for no consent
+  const QEMBOH5Config* protocol = QB::Config->GetH5Config(QEMBOH5Type::PrivacyProtocolVersion);
+  return protocol ? protocol->version : "";
+}
+bool LoadingPanel::NeedsAgreement() const {
+  const ChannelEnum channel = GlobalConfig::Instance()->channel();
+  if (!LoginModule::showAgreement || channel == ChannelEnum::zuvire_mobile) return false;
+  if (channel == ChannelEnum::duvuzadi_mobile)
+    return QB::Setting->GetString(SettingKey::AggrementProtocolLoading, "false") != "true";
+  const std::string version = ProtocolVersion();
+  return !version.empty() &&
+         DataTool::compareVersion(version, QB::Setting->GetString(SettingKey::AggrementVersion, "0")) > 0;
+}
+void LoadingPanel::Agree() {
+  ID::isAgreeProtocol = true;
+  QB::Setting->SetString(SettingKey::AggrementVersion, ProtocolVersion());
+}
+
+COMPONENT(LoadingPanel)
+
+}  // namespace app

@@ -1,0 +1,136 @@
+#include "app/account/LoginModule.h"
+
+#include "app/account/AuthManager.h"
+#include "app/core/AppConfig.h"
+#include "app/core/AppPart.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/StringHelper.h"
+#include "app/data/ConfigManager.h"
+#include "app/data/DataMgr.h"
+#include "app/net/ID.h"
+#include "app/net/records/SignIns.h"
+#include "app/net/records/Stages.h"
+#include "app/ui/UIManager.h"
+#include "engine/files.h"
+
+namespace app {
+
+APP_PART(LoginModule)
+
+void LoginModule::Login(Handler<> complete) {
+  loginProgress = 0;
+  SignIn(complete);
+}
+
+Routine LoginModule::SignIn(Handler<> complete) {
+  DataMgr::Instance()->Player = Info();
+  paySdk = std::make_shared<PayOtt>();
+
+  StartSteps user;
+  user.Begin("user id", [this](Handler<> done) { paySdk->GetUserId([=](const std::string&) { done(); }); });
+  while (!user.Over()) co_await nextFrame();
+  loginProgress = 0.2f;
+
+  StartSteps record;
+  record.Begin("login", [](Handler<> done) { QB::Account->Login(ID::usrId, [=](bool) { done(); }); });
+  record.Begin("entitlement", [](Handler<> done) { QB::Auth->Auth(ID::usrId, [=](bool) { done(); }); });
+  while (!record.Over()) co_await nextFrame();
+  TakeRecord();
+  loginProgress = 0.4f;
+
+  StartSteps loads;
+  loads.Begin("level scores", {this, &LoginModule::GetAllStagesScoreAPI});
+  loads.Begin("signed days", {this, &LoginModule::LoadSignDates});
+  loads.Begin("coins", [](Handler<> done) {
+    QB::Account->GetUserInfo(ID::usrId, [=](const QEMBOUserInfo&) { done(); });
+  });
+  loads.Begin(StartStep::Login);
+  while (!loads.Over()) {
+    loginProgress = 0.4f + 0.6f * loads.Progress();
+    co_await nextFrame();
+  }
+  loginProgress = 1;
+  complete();
+}
+
+void LoginModule::TakeRecord() {
+  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
+  Info& player = DataMgr::Instance()->Player;
+  player.usrTableId = user.id;
+  if (!user.birthday.empty()) player.birthday = user.birthday;
+  player.gradeBase = user.grade;
+  player.learnDay = user.learnDay;
+  player.like = user.likeCount;
+  player.brainScore = user.brainScore;
+  player.pkCount = user.pkCount;
+  player.pkWinCount = user.pkWinCount;
+  player.isFinishFirstLogin = user.isFinishFirstLogin > 0;
+  player.isFinishDayTask = user.isFinishDayTask > 0;
+  player.wechatOpenId = user.wechatId;
+  player.headStore = StringHelper::Split(user.ownHead, ',');
+  player.skinStore = StringHelper::Split(user.ownSkin, ',');
+}
+
+void LoginModule::GetAllStagesScoreAPI(Handler<> callBack) {
+  WebMgr::GetAllStagesScore({}, [=](const UF_GetAllSatageInfoResponse& reply) {
+    std::vector<ScoresStatis>& scores = DataMgr::Instance()->Player.scoresStatisList;
+    if (!reply.code) scores = Info::NoScores();
+    for (const UF_GetAllSatageInfoResponseData& row : reply.data) {
+      const size_t grade = size_t(atoi(row.stageCode.c_str()));
+      if (grade < 1 || grade > scores.size()) continue;
+      const int unit = int(grade - 1) / 5 + 1, level = int(grade - 1) % 5 + 1;
+      scores[grade - 1] = {{}, parseEnum(row.stageType, ScoreTypeEnum::Logic), unit, level, row.stageTime,
+                           row.correctCount, row.errorCount, row.stageScore};
+    }
+    callBack();
+  });
+}
+
+void LoginModule::LoadSignDates(Handler<> done) {
+  UF_SignGetRequest request;
+  request.code = GlobalConfig::Instance()->signCode;
+  WebMgr::SignRecoreGet(request, [=](const UF_SignGetResponse& reply) {
+    Info& player = DataMgr::Instance()->Player;
+    player.isSign = reply.data.isSign > 0;
+    player.signDates.clear();
+    for (const std::string& day : StringHelper::Split(reply.data.signRecord, ','))
+      player.signDates.push_back(atoi(day.c_str()));
+    done();
+  });
+}
+
+static std::vector<int> numbersOf(const std::string& list) {
+  std::vector<int> numbers;
+  for (const std::string& piece : StringHelper::Split(list, ',')) numbers.push_back(atoi(piece.c_str()));
+  return numbers;
+}
+void LoginModule::LoadLoginData(Handler<> callBack) {
+  WebMgr::WinningStreakGet({}, [=](const UF_GetWinningStreakResponse& streak) {
+    DataMgr::Instance()->Player.winningStreak = streak.data;
+    UF_AchievementRequest request;
+    request.lessonLevel = AppConfig::lessonLevel;
+    WebMgr::AchievementGet(request, [=](const UF_AchievementResponse& owned) {
+      Info& player = DataMgr::Instance()->Player;
+      player.giftList = numbersOf(owned.data.giftId);
+      player.medalList = numbersOf(owned.data.medalId);
+      player.achievementList = numbersOf(owned.data.achieveId);
+      callBack();
+    });
+  });
+}
+
+// ---- the first page ----
+
+void LoginModule::JumpToFirstPage() {
+  bool isOpened = false;
+  openEntrance(isOpened);
+  if (!isOpened) JumpToMap();
+}
+void LoginModule::JumpToMap() {
+  Preferences::set("EnterMap", 1);
+  const QEMBOFontPageConfig& front = QB::Config->GetFontPageConfig();
+  if (front.show && front.beforeMap) UIManager::Instance()->PushPanelAsync(UIPanelType::FontPage, true);
+  else UIManager::Instance()->PushPanel(UIPanelType::MapPrimary, true);
+}
+
+}  // namespace app

@@ -1,0 +1,34 @@
+// Signs the child in: who plays on this device, its record, what it may open, how far it has come.
+#pragma once
+#include "app/account/PayOtt.h"
+#include "app/account/StartStep.h"
+#include "app/core/Singletons.h"
+#include "engine/routine.h"
+
+namespace app {
+
+class LoginModule : public SingletonMono<LoginModule> {
+ public:
+  float loginProgress = 0;  // rises to 1
+  std::shared_ptr<PayOtt> paySdk;
+
+  void Login(Handler<> complete = {});  // always ends
+  // What the lesson map shows of the child: its streak of won battles, its props and prizes.
+  void LoadLoginData(Handler<> callBack);
+  void GetAllStagesScoreAPI(Handler<> callBack);  // into DataMgr's Player.scoresStatisList
+
+  // The first page. Opened through an entrance, the app may begin elsewhere: `openEntrance` answers true then.
+  void JumpToFirstPage();
+  void JumpToMap();
+  static inline Handler<bool&> openEntrance;
+
+  // Shows the agreement; calls back when the parent accepts it. Refusing ends the app.
+  static inline Handler<Handler<>> showAgreement;
+
+ private:
+  Routine SignIn(Handler<> complete);
+  void TakeRecord();
+  void LoadSignDates(Handler<> done);
+};
+
+}  // namespace app

@@ -1,0 +1,36 @@
+// The one pay and account service of this build, behind the login and the order pages.
+#pragma once
+#include "app/account/AccountManager.h"
+#include "app/net/records/Orders.h"
+#include "app/ui/Args.h"
+
+namespace app {
+
+struct PayDefine {  // names of the ways to pay
+  static constexpr const char *ALIPAY = "alipay.app.v2", *WXPAY = "weixin.app", *XIAOMIPAY = "xiaomi.app";
+};
+
+class PayOtt {
+ public:
+  void GetUserId(Handler<const std::string&> callback);  // and which outside accounts lead to it, in DataMgr
+
+  // Held products: all are told to the orders, then the handler hears once whether the user is a member.
+  void RegisterAuthCallback(Handler<int, bool> handler) { authCallback = handler; }
+  void AuthAction();
+
+  void PayAction();                          // opens the order page of this build
+  void PushPayPanel(const Args& fromWhere);  // the same, and the usage trail learns where the wish to buy arose
+  void BeforeEnterOrderPnl() { PayAction(); }
+  void PayExit(bool isSuccess, const std::string& response);
+  std::string GetOrderType() const { return "free"; }
+
+  // The order room sets these.
+  static inline Handler<const FeepointList&> addOrderProduct;
+  static inline Handler<const std::string& /*address*/> openH5Order;
+
+ private:
+  static void ParseUserBindInfo(const QEMBOBindInfo& bound);
+  Handler<int, bool> authCallback;
+};
+
+}  // namespace app

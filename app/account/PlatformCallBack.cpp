@@ -1,0 +1,177 @@
+#include "app/account/PlatformCallBack.h"
+
+#include <spawn.h>
+#include <sys/utsname.h>
+
+#include <filesystem>
+
+#include "app/account/AccountManager.h"
+#include "app/core/AppConfig.h"
+#include "app/core/GameRoot.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Orders.h"
+#include "app/ui/PopWindowPanel.h"
+#include "app/ui/UIManager.h"
+#include "engine/bundle.h"
+#include "engine/files.h"
+#include "engine/sound.h"
+
+extern char** environ;
+
+namespace app {
+
+using Text = PlatformCallBack::Text;
+
+DeviceInfo PlatformCallBack::GetDeviceInfo() {
+  utsname machine{};
+  uname(&machine);
+  DeviceInfo info{machine.sysname, machine.machine, machine.release, {}, GlobalConfig::Instance()->VersionCode(), {}};
+  info.versionCode = std::to_string(atoi(info.versionName.c_str()));
+  QB::Account->GetDeviceId([&](const Text& id) { info.macId = id; });
+  return info;
+}
+
+// ---- windows of the host ----
+
+struct HostToast : Component {  // goes by itself
+  void start() override {
+    after(2.5, [this] { node().destroy(); });
+  }
+};
+COMPONENT(HostToast)
+
+void PlatformCallBack::Toast(const Text& text) {
+  std::string error;
+  const std::shared_ptr<Bundle> bundle = Bundle::open(PathConfig::builtin + "/UIPanel/HostToast.ab", error);
+  if (!bundle) return Log::Error("no toast \"" + text + "\": " + error);
+  UIManager::Instance()->TopLayer().add(bundle->make()).child("message").get<eng::Text>().text = text;
+}
+
+static void Ask(const Text& question, const Text& yes, Handler<bool> answer) {
+  PopWindowPanel::ToDoData window;
+  window.text = question;
+  window.confirmBtnText = yes;
+  window.cancelBtnText = "取消";
+  window.btnHandler = [=] {
+    UIManager::Instance()->PopPanel(true);
+    answer(true);
+  };
+  window.cancelHandler = [=] { answer(false); };
+  UIManager::Instance()->PushPanel(UIPanelType::PopWindow, false, {window});
+}
+
+// ---- logins ----
+
+void PlatformCallBack::Login(BindType type, Handler<const Text&> complete) {
+  const Text platform = type == BindType::WX ? "微信" : nameOf(type);
+  Ask("允许用" + platform + "帐号登录吗？\n（本机模拟，不会连接" + platform + "）", "允许", [=](bool allowed) {
+    if (!allowed) return complete({});
+    QB::Account->GetDeviceId([=](const Text& device) { complete(nameOf(type) + "_" + device); });
+  });
+}
+void PlatformCallBack::XiaoMiLogin(bool) {
+  Login(BindType::XiaoMi, [](const Text& id) {
+    XiaoMiResponse user;
+    user.uid = id.empty() ? 0 : int64_t(std::hash<Text>()(id) >> 1);
+    XiaoMiLoginCallback(user);
+  });
+}
+
+// ---- web pages ----
+
+bool PlatformCallBack::ShowWebUrl(const Text& webUrl) {
+  if (!webUrl.starts_with("https://") && !webUrl.starts_with("http://")) {
+    Log::Error("not opened, since it is no web page: " + webUrl);
+    return false;
+  }
+  char name[] = "xdg-open";
+  Text address = webUrl;
+  char* const words[] = {name, address.data(), nullptr};
+  pid_t browser;
+  return posix_spawnp(&browser, name, nullptr, nullptr, words, environ) == 0;
+}
+
+// ---- sharing and pictures ----
+
+Text PlatformCallBack::SharedFolder() { return Files::dataPath() + "/shared"; }
+Text PlatformCallBack::AlbumFolder() { return Files::dataPath() + "/album"; }
+
+static void CopyTo(const Text& folder, const Text& path, const Text& done) {
+  const std::filesystem::path from = path;
+  std::string content;
+  const bool good = Files::read(path, content) && Files::write(folder + "/" + from.filename().string(), content);
+  PlatformCallBack::Toast(good ? done : "保存失败");
+}
+void PlatformCallBack::ShareToWX(int, const Text& path) { CopyTo(SharedFolder(), path, "已分享"); }
+void PlatformCallBack::ShareWebpageToWX(int, const Text& webpageUrl, const Text& title, const Text& description,
+                                        const Text&) {
+  const Text name = SharedFolder() + "/" + std::to_string(DateTimeTool::GetTimeStamp()) + ".txt";
+  Toast(Files::write(name, title + "\n" + description + "\n" + webpageUrl + "\n") ? "已分享" : "分享失败");
+}
+void PlatformCallBack::OpenApplet(const Text&, int, const Text&) { Toast("请在手机上打开微信小程序"); }
+
+static bool Granted(const Text& permission) {
+  return Preferences::integer("permission." + permission, 0) == 0;
+}
+static const Text storage = "android.permission.WRITE_EXTERNAL_STORAGE";
+void PlatformCallBack::SaveImageToPhotoAlbum(const Text& path) {
+  if (!Granted(storage)) return RequestPermissionFaildCallBack("no permission to write into the album");
+  CopyTo(AlbumFolder(), path, "已保存到相册");
+}
+void PlatformCallBack::CreateSelectImageDialog() {
+  namespace fs = std::filesystem;
+  fs::path newest;
+  for (const std::string& name : Files::list(AlbumFolder())) {
+    const fs::path file = AlbumFolder() + "/" + name;
+    if (newest.empty() || fs::last_write_time(file) > fs::last_write_time(newest)) newest = file;
+  }
+  if (newest.empty()) Toast("相册里还没有图片");
+  else PicCallBack(newest.string());
+}
+
+void PlatformCallBack::GetPermissionStatus(Handler<const Text&> complete) {
+  Value all = Value::map();
+  for (const Text& permission : {Text("android.permission.CAMERA"), Text("android.permission.RECORD_AUDIO"), storage})
+    all.add(permission, Granted(permission) ? 0 : -1);
+  complete(toJson(all));
+}
+void PlatformCallBack::DoPermissionChange(const Text& permission, int status) {
+  Preferences::set("permission." + permission, status);
+}
+
+// ---- volume ----
+
+int PlatformCallBack::GetPhoneVolume() { return Preferences::integer("hostVolume", 100); }
+void PlatformCallBack::SetPhoneVolume(float volume) {
+  for (const Sound::Group group : {Sound::Effect, Sound::Music, Sound::Voice}) Sound::groupVolume(group, volume);
+  Preferences::set("hostVolume", int(volume * 100 + 0.5f));
+  OnVolumeChange(GetPhoneVolume());
+}
+
+// ---- payment ----
+
+void PlatformCallBack::Pay(const Text& order, Handler<const Text&> paid) {
+  const auto answer = [=](bool good, const Text& message) {
+    Value reply = Value::map();
+    reply.add("code", good ? 0 : 1);
+    reply.add("responseCode", good ? 0 : 1);
+    reply.add("responseContent", message);
+    if (!paid) Log::Error("第三方支付回调为空");
+    paid(toJson(reply));
+  };
+  Ask("确定付款吗？\n（本机模拟，不会真的扣款）", "付款", [=](bool agreed) {
+    UF_PlaceOrderRequest goods;
+    if (!agreed) return answer(false, "cancelled");
+    if (!fromJson(goods, order) || goods.skuCode.empty()) return answer(true, "paid");  // it was placed before
+    WebMgr::PlaceOrder(goods, [=](const UF_PlaceOrderResponse& reply) { answer(!reply.code, reply.text); });
+  });
+}
+
+[[maybe_unused]] static const bool told = [] {
+  GameApplication::quitHost = Handler<>([] { Log::Info("exitApk"); });
+  return true;
+}();
+
+}  // namespace app

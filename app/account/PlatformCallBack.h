@@ -1,0 +1,67 @@
+// The host: what the device does for the app beyond its own window. On a desktop a simulated Android host answers; its
+// album, its shared files and its payments stay on this machine. Everything the app asks of a host goes through here.
+#pragma once
+#include "app/data/Info.h"
+#include "app/net/records/Accounts.h"
+#include "engine/handler.h"
+
+namespace app {
+
+struct DeviceInfo {
+  std::string brand, manufacturer, model, versionCode, versionName, macId;
+};
+
+struct PlatformCallBack {
+  using Text = std::string;
+
+  static DeviceInfo GetDeviceInfo();
+  static inline Text entry;  // what the app was opened with from outside; empty: as usual
+  static const Text& GetEntry() { return entry; }
+  static void Toast(const Text& text);
+
+  // ---- logins: gives the user's id there, empty when it was refused ----
+  static void Login(BindType type, Handler<const Text&> complete);
+  static inline Handler<const XiaoMiResponse&> XiaoMiLoginCallback;
+  static void XiaoMiLogin(bool isAuto);
+
+  // ---- web pages, in the system's browser ----
+  static bool ShowWebUrl(const Text& webUrl);  // false: that is no address of a page, or there is no browser
+  static void CloseWebView() { CloseWebViewCallBack(); }
+  static inline Handler<> CloseWebViewCallBack;
+
+  // ---- sharing and pictures ----
+  static Text SharedFolder();  // shared things end up here
+  static Text AlbumFolder();
+  static bool IsWechatInstalled() { return true; }
+  static void ShareToWX(int type, const Text& path);  // 0: a friend, 1: moments
+  static void ShareWebpageToWX(int type, const Text& webpageUrl, const Text& title, const Text& description,
+                               const Text& imgPath);
+  static void OpenApplet(const Text& userName, int miniprogramType, const Text& path);
+  static void SaveImageToPhotoAlbum(const Text& path);
+  static inline Handler<const Text& /*file*/> PicCallBack;
+  static void CreateSelectImageDialog();  // gives the album's newest picture
+
+  // ---- permissions: {"android.permission.CAMERA": 0}, 0 is granted, -1 is not ----
+  static void GetPermissionStatus(Handler<const Text&> complete);
+  static void DoPermissionChange(const Text& permission, int status);
+  static inline Handler<const Text&> RequestPermissionFaildCallBack;
+
+  // ---- volume of the device ----
+  static int GetPhoneVolume();  // percent
+  static void SetPhoneVolume(float volume);  // 0 to 1
+  static inline Handler<int> OnVolumeChange;  // percent
+
+  // ---- payment: a window asks whether to pay; nothing is charged ----
+  static inline Handler<const Text&> ThirdPayCallback;  // {"code": 0, "responseCode": 0} when it was paid, else 1
+  static void WXPay(const Text& /*userId*/, const Text& order) { Pay(order, ThirdPayCallback); }
+  static void AliPay(const Text& /*userId*/, const Text& order) { Pay(order, ThirdPayCallback); }
+  static void XiaoMiPay(const Text& /*userId*/, const Text& order) { Pay(order, ThirdPayCallback); }
+  static void GoodsPay(const Text& /*payType*/, const Text& order) { Pay(order, ThirdPayCallback); }
+  static void ZuvirePay() { Pay({}, ThirdPayCallback); }
+  static void MallPay(const Text& order, Handler<const Text&> callBack) { Pay(order, callBack); }  // places it, too
+
+ private:
+  static void Pay(const Text& order, Handler<const Text&> paid);
+};
+
+}  // namespace app

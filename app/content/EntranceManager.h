@@ -1,0 +1,60 @@
+// The host can open the app for one thing: a game, a unit, a video. While such an entrance is active, leaving that
+// thing leads back to the map or out of the app.
+#pragma once
+#include "app/core/GameEntry.h"
+#include "app/core/NamedEnum.h"
+
+namespace app {
+
+NAMED_ENUM(EntranceType, Game, Unit, PK, H5Album, HomePageColumn, H5Activity, Normal, Map, Episode, Video, Challenge,
+           TrainingCamp, Indie)
+NAMED_ENUM(BackActionType, ToFirstPanel, QuitApplication)
+enum class VideoType { Live, Other };
+NAMED_ENUM(EntranceTimesType, Default, UnitGame1, UnitGame2, UnitGame3, UnitGame4, UnitGame5)
+
+struct EntranceInfo {
+  EntranceType type = EntranceType::Normal;
+  int unit = 1, level = 1;
+  int times = 1;               // allowed plays; -1: as many as the child likes
+  std::vector<int> timesList;  // of a unit's levels
+  std::string entry;           // who sent the child
+  BackActionType backType = BackActionType::ToFirstPanel;
+  std::string url;
+  int selectIndex = 0;  // tab of the home page
+  struct Episode {
+    std::string episodeCode, columnCode;
+    VideoType videoType = VideoType::Other;
+    int videoIndex = 0;
+  } video, episode;
+  struct Level {
+    int unit = 0, level = 0;
+  } challenge, indie;
+
+  static EntranceInfo Parse(const std::string& entryInfo);  // "Game@12@3@source@exit2epg"
+};
+
+class EntranceManager : public VexoManager {
+ public:
+  bool IsEntrance() { return GetEntranceInfo().type != EntranceType::Normal; }
+  EntranceInfo& GetEntranceInfo();  // asks the host the first time
+  void EnterEntrancePanel(bool isDestroyPre);
+  void ExitEntrancePanel();
+  void ResetToNormalEntrance() { GetEntranceInfo().type = EntranceType::Normal; }
+  bool CheckTimesUsedUp(EntranceTimesType timesType = EntranceTimesType::Default);
+  void AddPlayTimes(EntranceTimesType timesType = EntranceTimesType::Default);
+  const std::string& GetEntryCode() const { return entryCode; }  // for logs
+
+  // Where the app goes when the child leaves an entrance, and pages that belong to rooms above.
+  static inline Handler<> JumpToMap, Quit;
+  static inline Handler<const EntranceInfo&> openLesson;  // an episode or a video
+
+ private:
+  std::string KeyOf(EntranceTimesType timesType);
+  void EnterGame(bool isDestroyPre);
+  void EnterExtraLesson();
+  std::string entryCode = "portal";
+  bool parsed = false;
+  EntranceInfo info;
+};
+
+}  // namespace app

@@ -1,0 +1,29 @@
+// The first steps of a new user: which guide a screen shows next. The server keeps what has been seen. Until it has
+// said otherwise the guide counts as done, so nobody is led around twice.
+#pragma once
+#include "app/core/GameEntry.h"
+
+namespace app {
+
+struct GuideKey {
+  static constexpr const char *TotalGuide = "totalGuide", *FreeLessonGuide = "freeLessonGuide",
+                              *StartFreeLessonGuide = "startFreeLessonGuide", *EnterMapGuide = "enterMapGuide";
+};
+
+class GuideManager : public VexoManager {
+ public:
+  using Text = std::string;
+  void Initialize(const Text& userId, Handler<> complete);
+  // `done` false: show the step of that name.
+  void GetFontPageGuide(const Text& userId, Handler<bool /*done*/, const Text& /*guideKey*/> complete);
+  bool IsDirectEnterGame(const Text& userId);  // choosing an age group leads straight into the first game
+  void GetFreeLessonGuide(const Text& userId, Handler<bool /*done*/> complete);
+  void HasCeYiCeReport(int unit, Handler<bool> complete);  // of the placement test
+
+ private:
+  void Ask(const Text& userId, const char* step, Handler<bool /*done*/> complete);
+  bool totalGuideCompleted = true;
+  enum { None, FirstGuide, MapGuide } guideType = None;  // begins on the front page, or on the map
+};
+
+}  // namespace app

@@ -1,0 +1,334 @@
+// Scores of the levels. What the child may play is in StageOpening.cpp, the unit reports in StageReports.cpp.
+#include "app/content/StageManager.h"
+
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/account/StartStep.h"
+#include "app/content/EntranceManager.h"
+#include "app/data/DataMgr.h"
+#include "app/data/GameTables.h"
+#include "app/data/Numbers.h"
+#include "app/net/ID.h"
+#include "app/net/records/Logs.h"
+#include "app/net/records/Stages.h"
+#include "engine/files.h"
+
+namespace app {
+
+APP_PART(StageManager)
+
+static const StartStep scores("关卡成绩", StartStep::Login, [](Handler<> done) {
+  GameEntry::Stage->SendKeptScores(ID::usrId);
+  GameEntry::Stage->GetAllStageScore(ID::usrId, [=](const auto&) { done(); });
+});
+static const StartStep rules("单元", StartStep::Login, [](Handler<> done) {
+  GameEntry::Stage->Initialize(
+      ID::usrId, [=](bool) { GameEntry::Stage->GetAllFreeStageScore(ID::usrId, [=](const auto&) { done(); }); });
+});
+
+void StageManager::wake() {
+  VexoManager::wake();
+  GradeTool::maxOpenUnit = [] { return GameEntry::Stage ? GameEntry::Stage->MaxOpenUnit() : MAX_UNIT; };
+}
+
+static int gradeOf(const QEMBOStageScoreInfo& score) {
+  return GradeTool::ToGradeFromUnitAndLevel(score.unit, score.stage);
+}
+static QEMBOStageScoreInfo scoreOf(int grade, int time, int correctCount, int errorCount, int score) {
+  QEMBOStageScoreInfo info;
+  info.unit = GradeTool::ToUnitByGrade(grade);
+  info.stage = GradeTool::ToLevelByGrade(grade);
+  info.scoreType = GameScoreTypeJsonMgr::Instance()->GetScoreType(info.unit, info.stage);
+  info.time = time;
+  info.correctCount = correctCount;
+  info.errorCount = errorCount;
+  info.score = score;
+  return info;
+}
+static bool raise(std::map<int, QEMBOStageScoreInfo>& scores, const QEMBOStageScoreInfo& score) {  // true: a new level
+  const auto [old, isNew] = scores.emplace(gradeOf(score), score);
+  if (old->second.score < score.score) old->second = score;
+  return isNew;
+}
+static const QEMBOStageScoreInfo* find(const std::map<int, QEMBOStageScoreInfo>& scores, int unit, int level) {
+  const auto found = scores.find(GradeTool::ToGradeFromUnitAndLevel(unit, level));
+  return found == scores.end() ? nullptr : &found->second;
+}
+
+// ---- scores that the service has not got yet ----
+
+struct KeptScore : Record {
+  int id = 0;
+  std::string user;
+  bool isFree = false;
+  QEMBOStageScoreInfo info;
+  FIELDS(Record, id, user, isFree, info)
+};
+static const char* const key_KeptScores = "key_KeptScores";
+
+static std::vector<KeptScore> keptScores() {
+  std::vector<KeptScore> all;
+  const std::string text = Preferences::text(key_KeptScores);
+  if (!text.empty() && !fromJson(all, text)) Log::Error("the scores that wait for the service cannot be read");
+  return all;
+}
+static KeptScore keep(const std::string& userId, bool isFree, const QEMBOStageScoreInfo& info) {
+  std::vector<KeptScore> all = keptScores();
+  all.push_back({{}, all.empty() ? 1 : all.back().id + 1, userId, isFree, info});
+  Preferences::set(key_KeptScores, toJson(all));
+  Preferences::save();
+  return all.back();
+}
+static void release(const KeptScore& score) {
+  std::vector<KeptScore> all = keptScores();
+  std::erase_if(all, [&](const KeptScore& one) { return one.id == score.id; });
+  Preferences::set(key_KeptScores, toJson(all));
+}
+
+void StageManager::SendKeptScores(const Text& userId) {
+  for (const KeptScore& score : keptScores())
+    if (score.user == userId && !underWay.count(score.id)) Post(score, {});
+}
+
+void StageManager::Post(const KeptScore& score, Done complete) {
+  underWay.insert(score.id);
+  const auto answered = Here([=, this](const UF_BaseResponse& reply) {
+    underWay.erase(score.id);
+    // What the service refused it would refuse again; what did not reach it waits for the next chance.
+    if (reply.code != WebConnector::Failed) release(score);
+    if (reply.code) Log::Error("the score was not taken: " + toJson(score) + " " + reply.text);
+    complete(reply.code == 0);
+  });
+  const QEMBOStageScoreInfo& info = score.info;
+  if (score.isFree) {
+    UF_FreeTrialUnitRequest request;
+    request.userId = score.user;
+    request.unit = info.unit;
+    request.grade = info.stage;
+    request.gradeScore = info.score;
+    request.gradeTime = info.time;
+    request.correctCount = info.correctCount;
+    request.errorCount = info.errorCount;
+    return WebMgr::UpdateFreeTrialUnit(request, answered);
+  }
+  UF_UpdateStageInfoRequest request;
+  request.userId = score.user;
+  request.stageCode = std::to_string(gradeOf(info));
+  request.stageScore = info.score;
+  request.stageTime = info.time;
+  request.stageType = nameOf(info.scoreType);
+  request.correctCount = info.correctCount;
+  request.errorCount = info.errorCount;
+  WebMgr::UpdateAllStagesScore(request, answered);
+}
+
+// ---- a level was played ----
+
+void StageManager::UpdateStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete) {
+  raise(m_systemStageScoreDic, scoreInfo);
+  CountPlay(stagePlays, userId, StageKey(scoreInfo.unit, scoreInfo.stage), 1);
+  ScoreUpdated(scoreInfo);
+  SendKeptScores(userId);
+  Post(keep(userId, false, scoreInfo), complete);
+}
+
+void StageManager::UpdateFreeStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete) {
+  if (raise(m_freeStageScoreDic, scoreInfo))
+    GameEntry::Account->UpdateUserFreeGrade(userId, GameEntry::Account->GetUserInfo().freeGrade() + 1, {});
+  SendKeptScores(userId);
+  Post(keep(userId, true, scoreInfo), complete);
+}
+
+void StageManager::RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, Done complete) {
+  RecordUnitGameLogRequest request;
+  request.logType = playInfo.logType;
+  request.gameCode = playInfo.gameCode;
+  request.unitCode = playInfo.unitCode;
+  request.entryGameTime = playInfo.entryGameTime;
+  request.extra = playInfo.extra;
+  request.duration = playInfo.duration;
+  request.level = playInfo.level;
+  request.pass = playInfo.pass;
+  request.score = playInfo.score;
+  request.orderType = GameEntry::Auth->GetAuthInfo(ID::usrId).OrderType();
+  request.entry = GameEntry::Entrance->GetEntranceInfo().entry;
+  if (request.entry.empty()) request.entry = "portal";
+  StageWebMgr::RecordGameUnitPlayLog(request, [=](const UF_BaseResponse& reply) { complete(reply.code == 0); });
+}
+
+// ---- scores that the service has ----
+
+void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
+  UF_GetAllSatageInfoRequest request;
+  request.userId = userId;
+  WebMgr::GetAllStagesScore(
+      request, Here([=, this](const UF_GetAllSatageInfoResponse& reply) {
+        if (userId != ID::usrId) return complete({});  // somebody else has signed in meanwhile
+        m_stageScoreInfos.clear();
+        m_stageScoreDic.clear();
+        m_systemStageScoreDic.clear();
+        for (const UF_GetAllSatageInfoResponseData& row : reply.data) {
+          int grade = 0;
+          if (reply.code || !readNumber(row.stageCode, grade)) continue;
+          m_stageScoreInfos.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
+          m_stageScoreDic[grade] = m_stageScoreInfos.back();
+          m_systemStageScoreDic[grade] =
+              scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore);
+        }
+        for (const KeptScore& kept : keptScores())
+          if (kept.user == userId && !kept.isFree) raise(m_systemStageScoreDic, kept.info);
+        ScoresLoaded(m_stageScoreInfos);
+        complete(m_stageScoreInfos);
+      }));
+}
+
+void StageManager::GetAllFreeStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
+  UF_FreeTrialInfoRequest request;
+  request.userId = userId;
+  WebMgr::GetFreeTrialInfo(request, Here([=, this](const UF_FreeTrialInfoResponse& reply) {
+                             if (userId != ID::usrId) return complete({});
+                             m_freeStageScoreInfos.clear();
+                             m_freeStageScoreDic.clear();
+                             if (!reply.code)
+                               for (const TrialUnitScore& row : reply.data.trialUnitScoreList) {
+                                 const int grade = GradeTool::ToGradeFromUnitAndLevel(row.unit, row.grade);
+                                 m_freeStageScoreInfos.push_back(
+                                     scoreOf(grade, row.gradeTime, row.correctCount, row.errorCount, row.gradeScore));
+                                 m_freeStageScoreDic[grade] = m_freeStageScoreInfos.back();
+                               }
+                             for (const KeptScore& kept : keptScores())
+                               if (kept.user == userId && kept.isFree) raise(m_freeStageScoreDic, kept.info);
+                             complete(m_freeStageScoreInfos);
+                           }));
+}
+
+static std::vector<std::string> gradesOf(int unit) {
+  std::vector<std::string> codes;
+  for (int level = 1; level <= GradeTool::levels; ++level)
+    codes.push_back(std::to_string(GradeTool::ToGradeFromUnitAndLevel(unit, level)));
+  return codes;
+}
+template <class Row> static void readRows(const std::vector<Row>& rows, std::map<int, QEMBOStageScoreInfo>& to) {
+  for (const Row& row : rows)
+    if (int grade; readNumber(row.stageCode, grade))
+      to[grade] = scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore);
+}
+
+void StageManager::UpdateUnitMaxScore(const Text& userId, int unit, Done complete) {
+  bestBefore = {unit, GetUnitScore(unit).totalScore};
+  UF_UpdateUnitMaxScoreRequest request;
+  request.userId = userId;
+  request.stageCodeList = gradesOf(unit);
+  WebMgr::UpdateUnitMaxScore(request, Here([=, this](const UF_UpdateUnitMaxScoreResponse& reply) {
+                               if (!reply.code && userId == ID::usrId) readRows(reply.data, m_stageScoreDic);
+                               complete(reply.code == 0);
+                             }));
+}
+
+void StageManager::GetUnitLatestScore(const Text& userId, int unit, Handler<const QEMBOUnitScoreInfo&> complete) {
+  UF_GetUnitLatestScoreRequest request;
+  request.userId = userId;
+  request.stageCodeList = gradesOf(unit);
+  WebMgr::GetUnitLatestScore(request, Here([=, this](const UF_GetUnitLatestScoreResponse& reply) {
+                               if (reply.code || userId != ID::usrId) return complete({});
+                               m_latestStageScoreDic.clear();
+                               readRows(reply.data, m_latestStageScoreDic);
+                               complete(GetUnitLatestScore(unit));
+                             }));
+}
+
+// ---- sums, averages and stars ----
+
+static QEMBOUnitScoreInfo sumOf(const std::map<int, QEMBOStageScoreInfo>& scores, int unit) {
+  QEMBOUnitScoreInfo sum;
+  sum.unit = unit;
+  int played = 0;
+  for (int level = 1; level <= GradeTool::levels; ++level) {
+    const QEMBOStageScoreInfo* score = find(scores, unit, level);
+    if (!score) continue;
+    ++played;
+    sum.totalScore += score->score;
+    sum.totalTime += score->time;
+    sum.correctCount += score->correctCount;
+    sum.errorCount += score->errorCount;
+    sum.AddScore(score->scoreType, score->score);
+  }
+  const int answers = sum.correctCount + sum.errorCount;
+  sum.avgScore = sum.totalScore / std::max(played, 1);
+  sum.avgTime = sum.totalTime / std::max(answers, 1);
+  if (answers > 0) sum.correctPercent = float(sum.correctCount) / float(answers);
+  return sum;
+}
+QEMBOUnitScoreInfo StageManager::GetUnitScore(int unit) const { return sumOf(m_stageScoreDic, unit); }
+QEMBOUnitScoreInfo StageManager::GetSystemUnitScore(int unit) const { return sumOf(m_systemStageScoreDic, unit); }
+QEMBOUnitScoreInfo StageManager::GetFreeUnitScore(int unit) const { return sumOf(m_freeStageScoreDic, unit); }
+QEMBOUnitScoreInfo StageManager::GetUnitLatestScore(int unit) const { return sumOf(m_latestStageScoreDic, unit); }
+
+const QEMBOStageScoreInfo* StageManager::GetSystemStageScore(int unit, int level) const {
+  return find(m_systemStageScoreDic, unit, level);
+}
+const QEMBOStageScoreInfo* StageManager::GetFreeStageScore(int unit, int level) const {
+  return find(m_freeStageScoreDic, unit, level);
+}
+
+static QEMBOUnitScoreInfo averageOf(const std::vector<QEMBOUnitScoreInfo>& units) {
+  QEMBOUnitScoreInfo all;
+  std::map<ScoreTypeEnum, int> abilities;
+  for (const QEMBOUnitScoreInfo& unit : units) {
+    all.totalScore += unit.totalScore;
+    all.totalTime += unit.totalTime;
+    all.correctCount += unit.correctCount;
+    all.errorCount += unit.errorCount;
+    for (const auto& [ability, score] : unit.abilityScore) abilities[ability] += score;
+  }
+  const int count = std::max(int(units.size()), 1), answers = all.correctCount + all.errorCount;
+  all.avgScore = all.totalScore / count;
+  if (answers > 0) {
+    all.avgTime = all.totalTime / answers;
+    all.correctPercent = float(all.correctCount) / float(answers);
+  }
+  using enum ScoreTypeEnum;
+  for (const ScoreTypeEnum ability : {Observe, Judge, Memory, Math, Logic})
+    all.AddScore(ability, abilities[ability] / count);
+  return all;
+}
+QEMBOUnitScoreInfo StageManager::GetAllUnitAvgScore() const {
+  std::vector<QEMBOUnitScoreInfo> units;
+  for (int unit = 1; unit <= GameEntry::Account->GetUserInfo().grade / GradeTool::levels; ++unit)
+    units.push_back(GetUnitScore(unit));
+  return averageOf(units);
+}
+QEMBOUnitScoreInfo StageManager::GetAllFreeUnitAvgScore() const {
+  const size_t finished = size_t(GameEntry::Account->GetUserInfo().freeGrade() / GradeTool::levels);
+  std::vector<QEMBOUnitScoreInfo> units;
+  for (size_t i = 0; i < std::min(finished, m_freeUnitList.size()); ++i)
+    units.push_back(GetFreeUnitScore(m_freeUnitList[i].unit));
+  return averageOf(units);
+}
+
+int StageManager::GetAllStars() const {
+  int stars = 0;
+  for (int unit = 1; unit <= GameEntry::Account->GetUserInfo().currentUnit() + 1; ++unit)
+    stars += GetUnitScore(unit).star();
+  return stars;
+}
+int StageManager::GetUnitStars(int unit) const {
+  int stars = 0;
+  for (int level = 1; level <= GradeTool::levels; ++level) {
+    const QEMBOStageScoreInfo* best = GetSystemStageScore(unit, level);
+    stars += best && best->score > 0;
+  }
+  return stars;
+}
+int StageManager::GetGameStars(const Text& code) const {
+  const auto best = m_systemStageScoreDic.find(GradeTool::ToGameGrade(code));
+  return best == m_systemStageScoreDic.end() || best->second.score < 1 ? 0 : best->second.scoreLevel();
+}
+int StageManager::GetConfigStars(int unit) {
+  for (const UnitUnlockStars& row : DataMgr::Instance()->UnitUnlockStarsList)
+    if (int number, stars; readNumber(row.code, number) && number == unit)
+      return readNumber(row.value, stars) ? stars : 0;
+  return 0;
+}
+
+}  // namespace app

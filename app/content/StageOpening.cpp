@@ -1,0 +1,298 @@
+// What the child may play: which units are offered, which levels are free, and how far it may go today.
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/content/GradeDataMgr.h"
+#include "app/content/StageManager.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/StringHelper.h"
+#include "app/data/ConfigManager.h"
+#include "app/data/DataMgr.h"
+#include "app/data/Numbers.h"
+#include "app/data/SettingManager.h"
+#include "app/net/ID.h"
+#include "app/net/records/Caches.h"
+#include "app/net/records/Contents.h"
+#include "app/net/records/Stages.h"
+#include "engine/files.h"
+
+namespace app {
+
+static constexpr int unlimited = std::numeric_limits<int>::max();
+static constexpr int freeMark = 1000;  // added to a unit of the free trial in the list of today's units
+static constexpr int oneDay = 86400;   // seconds
+
+// ---- the rules of today ----
+
+void StageManager::Initialize(const Text& userId, Done complete) {
+  m_freeUnitList.clear();
+  LoadUnLockUnitToday(userId, [=, this] {
+    LoadUnitConfig(userId, [=, this] {
+      LoadStageConfig(userId, [=, this] {
+        GetFreeUnitList(userId, GameEntry::Account->GetUserInfo().ageGroup(), {});
+        LoadReportTexts();
+        complete(true);
+      });
+    });
+  });
+}
+
+void StageManager::LoadUnitConfig(const Text& userId, Handler<> complete) {
+  UF_GetContentListRequest request;
+  request.userId = userId;
+  request.code = "QB_mobileUnit";
+  StageWebMgr::GetContentList(
+      request, Here([=, this](const UF_GetContentListResponse& reply) {
+        if (reply.code == WebConnector::Failed) return complete();  // what is known stays
+        m_unitConfigDic.clear();
+        for (const UF_GetContentData& row : reply.data) {
+          int unit = 0;
+          if (reply.code || std::sscanf(row.contentListCode.c_str(), "QB_mobileUnit%d_column", &unit) != 1) continue;
+          if (unit < 1 || unit > MAX_UNIT) continue;
+          int count = 0;
+          readNumber(JsonOf(row.extra)["freeCount"][1].text(), count);
+          m_unitConfigDic[unit] = row.charge ? count : unlimited;
+          m_maxOpenUnit = std::max(m_maxOpenUnit, unit);
+        }
+        complete();
+      }));
+}
+
+void StageManager::LoadStageConfig(const Text& userId, Handler<> complete) {
+  GetUnitPlatformGameContentRequest request;
+  request.userId = userId;
+  for (int grade = 1; grade <= GradeDataMgr::GRADE_MAX; ++grade)
+    request.code += (grade > 1 ? "," : "") + GradeTool::ToGameCode(std::to_string(grade));
+  WebMgr::GetUnitPlatformGameContentBatch(request, Here([=, this](const auto& reply) {
+                                            if (reply.code) return complete();
+                                            m_stageConfigDic.clear();
+                                            for (const ContentData& row : reply.data) {
+                                              const int grade = GradeTool::ToGameGrade(row.code);
+                                              const Value extra = JsonOf(row.extra);
+                                              int count = 0;
+                                              readNumber(extra["mobile_free_count"].text(), count);
+                                              if (StringHelper::Lower(extra["is_mobile_free"].text()) == "y")
+                                                count = unlimited;
+                                              if (grade > 0) m_stageConfigDic.emplace(grade, count);
+                                            }
+                                            complete();
+                                          }));
+}
+
+bool StageManager::UnitIsOpen(int unit) const { return m_unitConfigDic.count(unit); }
+int StageManager::MaxOpenUnit() const { return m_maxOpenUnit; }
+
+// ---- free for some plays ----
+
+StageManager::Plays& StageManager::PlaysOf(const char* table, const Text& userId) const {
+  const auto [plays, isNew] = m_playCounts.try_emplace(table + userId);
+  const Text text = isNew ? Preferences::text(table + userId) : Text();
+  Dictionary<int> stored;
+  if (!text.empty() && !fromJson(stored, text))
+    Log::Error("the play counts " + (table + userId) + " cannot be read; they begin anew");
+  plays->second.insert(stored.begin(), stored.end());
+  return plays->second;
+}
+void StageManager::CountPlay(const char* table, const Text& userId, const Text& key, int offset) const {
+  Plays& plays = PlaysOf(table, userId);
+  plays[key] += offset;
+  Preferences::set(table + userId, toJson(Dictionary<int>(plays.begin(), plays.end())));
+}
+void StageManager::UpdateUnitPlayCount(const Text& userId, int unit, int offset) {
+  CountPlay(unitPlays, userId, std::to_string(unit), offset);
+}
+
+bool StageManager::UnitIsFree(const Text& userId, int unit) const {
+  const auto plays = m_unitConfigDic.find(unit);
+  return plays != m_unitConfigDic.end() && PlaysOf(unitPlays, userId)[std::to_string(unit)] < plays->second;
+}
+bool StageManager::StageIsFree(const Text& userId, int unit, int stage) const {
+  const auto plays = m_stageConfigDic.find(GradeTool::ToGradeFromUnitAndLevel(unit, stage));
+  return plays != m_stageConfigDic.end() && PlaysOf(stagePlays, userId)[StageKey(unit, stage)] < plays->second;
+}
+bool StageManager::UnitAndStageIsFree(const Text& userId, int unit) const {
+  bool isFree = UnitIsFree(userId, unit);
+  for (int level = 1; level <= GradeTool::levels && !isFree; ++level) isFree = StageIsFree(userId, unit, level);
+  return isFree;
+}
+
+// ---- units begun today: on the server, so that another device knows of them ----
+
+StageManager::Text StageManager::TodayOf(const Text& userId) {
+  return userId + "UnLockUnitTodayKey" + DateTime::Now().Text("%Y%m%d");
+}
+void StageManager::LoadUnLockUnitToday(const Text& userId, Handler<> complete) {
+  GetCacheRequest request;
+  request.userId = userId;
+  request.key = TodayOf(userId);
+  WebMgr::GetCache(request, Here([=, this](const GetCacheResponse& reply) {
+                     if (!reply.code)
+                       for (const Text& unit : StringHelper::Split(reply.data, ','))
+                         m_dayUnLockUnitDic[request.key].insert(unit);
+                     complete();
+                   }));
+}
+void StageManager::SetUnLockUnitToday(const Text& userId, int unit) {
+  SetCacheRequest request;
+  request.userId = userId;
+  request.duration = oneDay;
+  request.key = TodayOf(userId);
+  std::set<Text>& units = m_dayUnLockUnitDic[request.key];
+  units.insert(std::to_string(unit));
+  for (const Text& one : units) request.value += (request.value.empty() ? "" : ",") + one;
+  WebMgr::SetCache(request);
+}
+int StageManager::CountToday(const Text& userId, bool isFree) const {
+  const auto today = m_dayUnLockUnitDic.find(TodayOf(userId));
+  if (today == m_dayUnLockUnitDic.end()) return 0;
+  return int(std::count_if(today->second.begin(), today->second.end(),
+                           [=](const Text& unit) { return (unit.size() > 3) == isFree; }));
+}
+int StageManager::GetUnLockUnitToday(const Text& userId) const { return CountToday(userId, false); }
+int StageManager::GetUnLockUnitTodayFree(const Text& userId) const { return CountToday(userId, true); }
+
+static int unitsPerDay() { return GameEntry::Setting->GetInt(SettingKey::key_UnLockUnitPerDay, 1); }
+
+void StageManager::UpdateUnLockToday(const Text& userId, int unit) {
+  if (unit >= GameEntry::Account->GetUserInfo().grade / GradeTool::levels) SetUnLockUnitToday(userId, unit);
+}
+void StageManager::UpdateUnLockTodayFree(const Text& userId, int unit) {
+  const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
+  const size_t current = size_t(std::max(user.freeGrade(), 1) + 4) / GradeTool::levels;
+  GetFreeUnitList(userId, user.ageGroup(), [=, this](const std::vector<QEMBOUnitDetail>& units) {
+    if (unit >= (current <= units.size() ? units[current - 1].unit : 1)) SetUnLockUnitToday(userId, unit + freeMark);
+  });
+}
+
+// ---- the day's task ----
+
+bool StageManager::IsDayTaskComplete(const Text& userId) const {
+  return CountToday(userId, !GameEntry::Auth->GetAuthInfo(userId).isOrdered()) >= unitsPerDay();
+}
+int StageManager::GetCurrentTaskUnit() const {
+  return std::min(GameEntry::Account->GetUserInfo().grade / GradeTool::levels + 1, std::max(MaxOpenUnit(), 1));
+}
+void StageManager::GetCurrentTaskUnitFree(const Text& userId, QEMBOAgeGroup ageGroup, Handler<int, bool> complete) {
+  GetFreeUnitList(userId, ageGroup, [=, this](const std::vector<QEMBOUnitDetail>& units) {
+    if (units.empty()) return complete(1, false);
+    const size_t next = size_t(GameEntry::Account->GetUserInfo().freeGrade() / GradeTool::levels);
+    complete(units[std::min(next, units.size() - 1)].unit, IsFinishAllFreeUnit());
+  });
+}
+bool StageManager::IsFinishAllUnit() const {
+  return MaxOpenUnit() > 0 && GameEntry::Account->GetUserInfo().grade >= MaxOpenUnit() * GradeTool::levels;
+}
+bool StageManager::IsFinishAllFreeUnit() const {
+  const int levels = int(m_freeUnitList.size()) * GradeTool::levels;
+  return levels > 0 && GameEntry::Account->GetUserInfo().freeGrade() >= levels;
+}
+int StageManager::GetCurrentFreeUnit() const {
+  if (m_freeUnitList.empty()) return 1;
+  const int finished = GameEntry::Account->GetUserInfo().freeGrade() / GradeTool::levels;
+  return m_freeUnitList[size_t(std::max(finished - 1, 0)) % m_freeUnitList.size()].unit;
+}
+bool StageManager::NeedsStars(int unit) const {
+  return unit > 6 && GradeDataMgr::GetUnitStepByUnit(unit) == unit && GetAllStars() < GetConfigStars(unit);
+}
+
+// ---- the lists of units ----
+
+std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const Text& userId) const {
+  constexpr int shown = 36;
+  // After the last new unit of a day the next one stays shut until tomorrow.
+  const int grade = GameEntry::Account->GetUserInfo().grade;
+  const int open = GetUnLockUnitToday(userId) < unitsPerDay() ? grade + 1 : std::max(grade, 1);
+  const int openUnit = GradeTool::ToUnitByGrade(open);
+
+  std::vector<QEMBOUnitDetail> units;
+  for (int unit = 1; unit <= shown; ++unit) {
+    units.push_back(GetUnitDetail(unit));
+    for (QEMBOStageDetail& stage : units.back().stages) {
+      stage.isLock = unit > openUnit;
+      stage.isMask = stage.grade > open;
+      if (const QEMBOStageScoreInfo* best = GetSystemStageScore(unit, stage.stage)) stage.scoreInfo = *best;
+    }
+    units.back().unitScoreInfo = GetSystemUnitScore(unit);
+  }
+  return units;
+}
+
+void StageManager::GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
+                                   Handler<const std::vector<QEMBOUnitDetail>&> complete) {
+  constexpr int noneBegun = 12404;
+  UF_FreeTrialInfoRequest request;
+  request.userId = userId;
+  WebMgr::GetFreeTrialInfo(
+      request, Here([=, this](const UF_FreeTrialInfoResponse& reply) {
+        if (userId != ID::usrId) return complete({});
+        std::vector<TrialUnitList> units;
+        if (!reply.code) units = reply.data.trialUnitList;
+        else if (reply.code != noneBegun) return complete(m_freeUnitList);  // as known before
+        else if (const std::vector<int>* configured = GameEntry::Config->GetFreeUnitConfig(ageGroup))
+          for (const int unit : *configured) units.emplace_back().unit = unit;
+
+        int played = 0;
+        for (const TrialUnitList& unit : units) played += unit.grade;
+        GameEntry::Account->UpdateUserFreeGrade(userId, played, {});
+
+        m_freeUnitList.clear();
+        bool mayBegin = GetUnLockUnitTodayFree(userId) < unitsPerDay();
+        for (const TrialUnitList& trial : units) {
+          const bool isNext = mayBegin && trial.grade < GradeTool::levels;
+          if (isNext) mayBegin = false;
+          m_freeUnitList.push_back(FreeUnit(trial.unit, trial.grade, isNext));
+        }
+        complete(m_freeUnitList);
+      }));
+}
+QEMBOUnitDetail StageManager::FreeUnit(int unit, int played, bool isNext) const {
+  QEMBOUnitDetail detail = GetUnitDetail(unit);
+  for (QEMBOStageDetail& stage : detail.stages) {
+    stage.isFree = true;
+    stage.isLock = !played && !isNext;
+    stage.isMask = stage.isLock || stage.stage > played + 1;
+    if (const QEMBOStageScoreInfo* score = GetFreeStageScore(unit, stage.stage)) stage.scoreInfo = *score;
+  }
+  detail.unitScoreInfo = GetFreeUnitScore(unit);
+  return detail;
+}
+
+// ---- counters that the server keeps for a day ----
+
+static void getCounter(const std::string& userId, const char* key, Handler<bool, int> complete) {
+  UF_GetDailyCachedDataRequest request;
+  request.appCode = GlobalConfig::Instance()->appCode();
+  request.userId = userId;
+  request.key = key;
+  request.defaultValue = "0";
+  WebMgr::GetDailyCachedData(request, [=](const UF_TokenResponse& reply) {
+    int count = 0;
+    const bool isNumber = !reply.code && readNumber(reply.data, count);
+    complete(isNumber, count);
+  });
+}
+static void setCounter(const std::string& userId, const char* key, int count, Handler<bool> complete) {
+  UF_UpdateDailyCachedDataRequest request;
+  request.appCode = GlobalConfig::Instance()->appCode();
+  request.userId = userId;
+  request.key = key;
+  request.value = std::to_string(count);
+  WebMgr::UpdateDailyCachedData(request, [=](const UF_TokenResponse& reply) { complete(reply.code == 0); });
+}
+
+void StageManager::UpdateTodaySScoreCount(int offsetValue, Handler<int> complete) {
+  constexpr int most = 10;
+  const Text userId = ID::usrId;
+  getCounter(userId, "gameS", [=](bool isKnown, int count) {
+    if (isKnown && userId == ID::usrId) DataMgr::Instance()->Player.sScoreCount = count;
+    if (!isKnown || count >= most) return complete(count);
+    setCounter(userId, "gameS", count + offsetValue, [=](bool) { complete(count + offsetValue); });
+  });
+}
+void StageManager::GetTodayReviewUnitTimes(const Text& userId, Handler<int> complete) {
+  getCounter(userId, "reviewedUnits", [=](bool, int count) { complete(count); });
+}
+void StageManager::UpdateTodayReviewUnitTimes(const Text& userId, int times, Done complete) {
+  setCounter(userId, "reviewedUnits", times, complete);
+}
+
+}  // namespace app

@@ -1,0 +1,166 @@
+// What a unit's report tells. At the end of a unit its texts are drawn anew; the report of the day is kept, so that the
+// parents read the same the next time.
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/content/QEMBOParseHelper.h"
+#include "app/content/StageManager.h"
+#include "app/core/DataTool.h"
+#include "app/core/StringHelper.h"
+#include "app/data/Numbers.h"
+#include "app/data/SettingManager.h"
+#include "app/net/ID.h"
+#include "app/net/WebMgr.h"
+#include "engine/random.h"
+
+namespace app {
+
+using Text = std::string;
+using Key = SettingKey;
+
+// ---- texts and resources from the server ----
+
+void StageManager::LoadReportTexts() {
+  GetReportAdviceJson({});
+  GetReportJson({});
+  GetReportScoreLevelJson({});
+  LoadReportColumn(ID::usrId, "QB_report_poor_column", poorInfoDic);
+  LoadReportColumn(ID::usrId, "QB_report_recommend_column", recommendInfoDic);
+}
+
+template <class Rows, class Endpoint>
+static void oncePerRun(Ref<StageManager> self, const Endpoint& ask, Rows& rows, Handler<const Rows&> complete) {
+  if (!rows.empty()) return complete(rows);
+  ask([=, &rows](const auto& reply) {
+    if (!self) return;
+    if (!reply.code) rows = reply.data;
+    complete(rows);
+  });
+}
+void StageManager::GetReportJson(Handler<const std::vector<ReportJsons>&> complete) {
+  oncePerRun(this, StageWebMgr::GetReport, reportJsons, complete);
+}
+void StageManager::GetReportAdviceJson(Handler<const std::vector<ReportAdviceJson>&> complete) {
+  oncePerRun(this, StageWebMgr::GetReportAdvice, reportAdviceJsons, complete);
+}
+void StageManager::GetReportScoreLevelJson(Handler<const std::vector<ReportScoreLevelJson>&> complete) {
+  oncePerRun(this, StageWebMgr::GetReportScoreLevel, reportScoreLevelJsons, complete);
+}
+
+void StageManager::LoadReportColumn(const Text& userId, const char* column, Resources& to) {
+  PageDetailsRequest request;
+  request.userId = userId;
+  request.code = column;
+  WebMgr::GetPageDetails(
+      request, Here([&to](const PageDetailsResponse& reply) {
+        if (reply.code) return;
+        to.clear();
+        for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data))) {
+          QEMBOReportResDetail detail;
+          const std::vector<Text> parts = StringHelper::Split(material.text, '_');  // "Math_2"
+          if (parts.size() == 2) detail.typeEnum = parseEnum<ScoreTypeEnum>(parts[0]), readNumber(parts[1], detail.id);
+          detail.name = material.name;
+          detail.url = WebMgr::imageUrlPrefix + material.Image0Url();
+          to.emplace(material.text, detail);
+        }
+      }));
+}
+static const QEMBOReportResDetail* find(const std::map<Text, QEMBOReportResDetail>& in, const Text& key) {
+  const auto found = in.find(key);
+  return found == in.end() ? nullptr : &found->second;
+}
+const QEMBOReportResDetail* StageManager::GetReportPoorDetail(const Text& key) const { return find(poorInfoDic, key); }
+const QEMBOReportResDetail* StageManager::GetReportRecommendDetail(const Text& key) const {
+  return find(recommendInfoDic, key);
+}
+
+// ---- the draws ----
+
+// A value is drawn at the end of a unit and otherwise read as it was kept; that of the day's report is kept.
+struct Draws {
+  bool isUnitEnd, isDayReport;
+
+  int Pick(const char* key, int otherwise, int drawn) const {
+    if (!isUnitEnd) return GameEntry::Setting->GetInt(key, otherwise);
+    if (isDayReport) GameEntry::Setting->SetInt(key, drawn);
+    return drawn;
+  }
+  Text Pick(const char* key, const Text& otherwise, const Text& drawn) const {
+    if (!isUnitEnd) return GameEntry::Setting->GetString(key, otherwise);
+    if (isDayReport) GameEntry::Setting->SetString(key, drawn);
+    return drawn;
+  }
+};
+static Text join(const std::vector<Text>& parts) {
+  Text all;
+  for (const Text& part : parts) all += (all.empty() ? "" : "@") + part;
+  return all;
+}
+static Text resourceKey(const Text& ability, int number) { return ability + "_" + std::to_string(number); }
+static Text drawResources(std::vector<Text> keys, const Text& ability, int count, int first,
+                          const std::map<Text, QEMBOReportResDetail>& known) {
+  for (const int number : DataTool::GetRandomRange(count, first, 5))
+    if (known.count(resourceKey(ability, number))) keys.push_back(resourceKey(ability, number));
+  return join(keys);
+}
+
+// The abilities with the highest and the lowest score; of equal ones the last.
+static void chooseAbilities(const QEMBOUnitScoreInfo& scores, const Draws& draws, QEMBOReportInfo& report) {
+  const auto [min, max] = std::minmax({report.Logic, report.Memory, report.Observe, report.Judge, report.Math});
+  report.goodScore = max;
+  report.poorScore = min;
+  if (max == min) {
+    const std::vector<int> two = DataTool::GetRandomRange(2, 0, 5);
+    report.goodEnum = ScoreTypeEnum(draws.Pick(Key::ReportMaxScore, 0, two[0]));
+    report.poorEnum = ScoreTypeEnum(draws.Pick(Key::ReportMinScore, 1, two[1]));
+    return;
+  }
+  report.goodEnum = ScoreTypeEnum::Logic;
+  report.poorEnum = ScoreTypeEnum::Math;
+  for (const auto& [ability, score] : scores.abilityScore)
+    if (score == max) report.goodEnum = ability;
+    else if (score == min) report.poorEnum = ability;
+}
+
+void StageManager::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handler<const QEMBOReportInfo&> complete) {
+  const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
+  const QEMBOUnitScoreInfo scores = isFree      ? GetFreeUnitScore(unit)
+                                    : isUnitEnd ? GetUnitLatestScore(unit)
+                                                : GetUnitScore(unit);
+  const int best = bestBefore.first == unit ? bestBefore.second : GetUnitScore(unit).totalScore;
+  const bool isMember = GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered();
+  const Draws draws{isUnitEnd,
+                    isUnitEnd && !isFree && isMember && unit == user.currentUnit() && best < scores.totalScore};
+  QEMBOReportInfo report;
+  report.unit = unit;
+  report.userId = user.userId;
+  for (const auto& [ability, score] : scores.abilityScore) setField(report, nameOf(ability), score);
+  report.usedTime = scores.totalTime;
+  report.accuracy = int(scores.correctPercent * 100);
+  report.star = scores.star();
+  report.totalScore = scores.totalScore;
+  report.soundServerUrl = PathUtility::assetbundleServer + "ReportMP3/";
+  report.soundConclusion = "ReportConclusion";
+  chooseAbilities(scores, draws, report);
+
+  const auto between = [](int first, int last) { return Random::between(first, last); };
+  const bool isGood = report.goodScore >= 70, isFair = report.poorScore >= 70;
+  const Text good = nameOf(report.goodEnum), poor = nameOf(report.poorEnum);
+  report.goodSound = "Report" + good + "A" + std::to_string(between(1, 3));
+  report.poorSound = "Report" + poor + "B" + std::to_string(between(1, 3));
+  report.goodPercent = draws.Pick(Key::ReportGoodPercent, 90, isGood ? between(90, 95) : between(55, 65));
+  report.poorPercent = draws.Pick(Key::ReportPoorPercent, 60, isFair ? between(50, 60) : between(60, 70));
+  report.goodAdvice = draws.Pick(Key::ReportGoodAdvice, 0, between(0, 1));
+  report.characterInfo = draws.Pick(Key::ReportCharacter, 0, between(0, 4));
+  std::vector<Text> advice;
+  for (const int number : DataTool::GetRandomRange(3, 0, 5)) advice.push_back(std::to_string(number));
+  report.poorAdvice = draws.Pick(Key::ReportPoorAdvice, join(advice), join(advice));
+
+  const Text usual = join({resourceKey(poor, 0), resourceKey(poor, 1), resourceKey(poor, 2)});
+  report.poorInfos =
+      draws.Pick(Key::ReportPoors, usual, drawResources({resourceKey(poor, 0)}, poor, 2, 1, poorInfoDic));
+  report.recommendInfos = draws.Pick(Key::ReportRecommends, usual, drawResources({}, poor, 3, 0, recommendInfoDic));
+  if (draws.isDayReport) dayReportInfo = report;
+  complete(report);
+}
+
+}  // namespace app

@@ -1,0 +1,107 @@
+#include "app/data/BuiltinTables.h"
+
+#include "app/core/StringHelper.h"
+#include "app/data/GradeTool.h"
+#include "app/data/Numbers.h"
+
+namespace app {
+
+template <class Row>
+static const Row* find(const std::vector<Row>& in, std::string Row::*key, const std::string& value) {
+  for (const Row& row : in)
+    if (row.*key == value) return &row;
+  return nullptr;
+}
+template <class Row> static const Row& at(const std::vector<Row>& table, int position) {  // from 1 on
+  static const Row none;
+  return position >= 1 && position <= int(table.size()) ? table[size_t(position) - 1] : none;
+}
+static bool isOpen(int unit) { return unit >= 1 && unit <= GradeTool::maxOpenUnit(); }
+
+UIPanelType TaskJsonMgr::GetJumpUI(const std::string& taskCode, bool& isDestroy) const {
+  const rows::Task* task = find(jsonList, &rows::Task::taskCode, taskCode);
+  isDestroy = task && task->isDestroy;
+  if (!task) Log::Error("Error taskCode : " + taskCode);
+  return task ? parseEnum<UIPanelType>(task->panelType) : UIPanelType::Null;
+}
+
+std::vector<std::string> UnitTaskJsonMgr::GetUnitPrize(int unitIndex) const {
+  const int unit = std::clamp(unitIndex, 1, std::max(GradeTool::maxOpenUnit(), 1));
+  return StringHelper::Split(at(jsonList, unit).Prize, '|');
+}
+
+const rows::ReviewUnit& ReviewUnitJsonMgr::Of(int unit) const { return at(jsonList, isOpen(unit) ? unit : 1); }
+const std::string& ReviewUnitJsonMgr::GetLevelName(int unitIndex, int levelIndex) const {
+  const rows::ReviewUnit& unit = Of(unitIndex);
+  const std::string* const names[] = {&unit.levelname1, &unit.levelname2, &unit.levelname3, &unit.levelname4,
+                                      &unit.levelname5};
+  return *names[levelIndex < 1 || levelIndex > 5 ? 0 : levelIndex - 1];
+}
+
+std::vector<std::string> PrizeJsonMgr::GetAllPath(const std::string& type) const {
+  std::vector<std::string> paths;
+  for (const rows::Prize& prize : jsonList)
+    if (prize.type == type) paths.push_back(prize.path);
+  return paths;
+}
+int PrizeJsonMgr::GetId(const std::string& type, const std::string& path) const {
+  int id = -1;
+  for (const rows::Prize& prize : jsonList)
+    if (prize.type == type && prize.path == path) return readNumber(prize.id, id), id;
+  return id;
+}
+std::string PrizeJsonMgr::Of(const std::string& id, std::string rows::Prize::*field, const char* otherwise) const {
+  const rows::Prize* prize = find(jsonList, &rows::Prize::id, id);
+  return prize ? prize->*field : otherwise;
+}
+
+int LevelPrizeJsonMgr::GetPrizeId(int grade) const {
+  int id = -1;
+  readNumber(at(jsonList, grade).prizeId, id);
+  return id;
+}
+
+std::string AbilityJsonMgr::GetAbilityStr(int unit) const {
+  const std::string& ability = at(jsonList, unit).ability;
+  return isOpen(unit) && !ability.empty() ? ability : "暂无数据;";
+}
+
+std::string CityJsonMgr::GetCityName(const std::string& cityCode) const {
+  if (cityCode.size() < 4) return cityCode;
+  for (const rows::CityJson& city : jsonList)
+    if (city.code.find(cityCode.substr(0, 4)) != cityCode.npos) return city.name;
+  return cityCode;
+}
+
+int ChannelConfigJsonMgr::FindChannel(ChannelEnum channel) const {
+  const auto* row = find(jsonList, &rows::ChannelConfigJson::channel, nameOf(channel));
+  return row ? int(row - jsonList.data()) : -1;
+}
+bool ChannelConfigJsonMgr::Has(ChannelEnum channel, int rows::ChannelConfigJson::*key) const {
+  const int row = FindChannel(channel);
+  return row >= 0 && jsonList[size_t(row)].*key == 0;
+}
+
+UIPanelType ColumnUIPanelJsonMgr::GetUIPanel(const std::string& key) const {
+  const auto* row = find(jsonList, &rows::ColumnUIPanelJson::key, key);
+  return row ? parseEnum<UIPanelType>(row->panel) : UIPanelType::Null;
+}
+
+std::vector<std::string> GameSoundPreloadJsonMgr::GetGameSoundPreloadNames(int grade) const {
+  if (grade < 1) return {};
+  const bool isCourse = grade <= GradeTool::levels * GradeTool::maxOpenUnit();
+  const auto* row =
+      isCourse ? &at(jsonList, grade) : find(jsonList, &rows::GameSoundPreloadJson::id, std::to_string(grade));
+  return row ? StringHelper::Split(row->soundNames, '|') : std::vector<std::string>();
+}
+
+std::string UpdateInfoJsonMgr::GetInfo(ChannelEnum channel) const {
+  const auto* row = find(jsonList, &rows::UpdateInfoJson::channel, nameOf(channel));
+  return row ? row->info : "欢迎进入启明小行者，好多精彩任务等着您，赶紧去挑战吧！";
+}
+
+std::string NickNameLibMgr::GetNickName() const {
+  return jsonList.empty() ? "小王子" : jsonList[size_t(Random::between(0, int(jsonList.size()) - 1))].nickName;
+}
+
+}  // namespace app

@@ -1,0 +1,63 @@
+// Animals and their shadows. A ring marks one shadow after the other; the child finds the animal it belongs to. One of
+// the four cards never fits.
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/RoundGame.h"
+
+namespace app {
+
+struct GamePrimaryT1L1 : RoundGame {
+  struct Placing {
+    int card;
+    const char* slot;
+  };
+  static constexpr Placing order[3][3] = {
+      {{3, "Image_3"}, {2, "Image_2"}, {1, "Image_1"}},
+      {{4, "Image_2_2"}, {2, "Image_2_4"}, {1, "Image_2_1"}},
+      {{1, "Image_3_1"}, {2, "Image_3_2"}, {3, "Image_3_3"}},
+  };
+
+  Ref<Node> ring, sparkle;
+  FIELDS(RoundGame, ring, sparkle)
+
+  GamePrimaryT1L1() {
+    pace = {.title = 3, .introduce = 4, .start = 5, .roundEnd = 0};
+    tipMaxTime = 12;
+  }
+
+  Routine OnStart(int round) override {
+    const std::string stage = "BG" + std::to_string(round);
+    for (int i = 1; i <= 3; ++i) node("BG" + std::to_string(i)).setActive(i == round);
+    SetChoices(node(stage + "/cards"));
+    Say("T1L1CardFly"), Say("T1L1CardTurn");
+    co_await seconds(1);
+    for (const Placing& placing : order[round - 1]) {
+      ring->setActive(true);
+      ring->setWorldPosition(node(placing.slot).worldPosition());
+      co_await ChooseRight(node(stage + "/cards/Button_" + std::to_string(placing.card)));
+      co_await Place(chosen, node(placing.slot));
+    }
+    ring->setActive(false);
+    co_await seconds(2.6);
+  }
+
+  // The animal flies from its card onto the shadow.
+  Routine Place(Ref<Node> card, Ref<Node> slot) {
+    const Ref<Node> animal = slot->child("animal"), picture = card->child("picture");
+    Say("SoundCurrect" + std::to_string(Random::between(1, 11)));
+    Say("T1L1CardFly");
+    picture->setActive(false);
+    card->interactable = false;
+    animal->setActive(true);
+    animal->setWorldPosition(card->worldPosition());
+    animal->scale = Vec{1, 1, 1} * (picture->size.x / animal->size.x);
+    co_await tween(animal, 1).moveTo({}).scaleTo(1);
+    slot->child("shadow").setActive(false);
+    sparkle->setActive(false), sparkle->setActive(true);
+    sparkle->setWorldPosition(slot->worldPosition());
+    SoundMgr::Instance()->PlayEffectCurrect();
+    after(1, [this] { sparkle->setActive(false); });
+  }
+};
+COMPONENT(GamePrimaryT1L1)
+
+}  // namespace app

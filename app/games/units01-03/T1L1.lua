@@ -1,0 +1,34 @@
+-- Animals go onto their shadows, in the order that the ring shows; the fourth card fits nowhere.
+local rounds = {
+  { theme = "meadow", "rooster", "pig", "cow", "cat" },
+  { theme = "farm", "duck", "rabbit", "snail", "dog" },
+  { theme = "forest", "owl", "elephant", "giraffe", "turtle" },
+}
+local slots = { { "Image_1", "Image_2", "Image_3" }, { "Image_2_1", "Image_2_4", nil, "Image_2_2" },
+  { "Image_3_1", "Image_3_2", "Image_3_3" } }
+local lips = { "coral", "pink", "sky", "sun" }
+
+local function round(animals, number)
+  local places = {}
+  for i = 1, 4 do
+    local slot = slots[number][i]
+    if slot then
+      places[#places + 1] = node { slot, x = (#places - 1) * 264, y = -24,
+        shadow { "shadow", art = animals[i], size = 186 }, node { "animal", pic = animals[i], size = 186, off = true } }
+    end
+  end
+  return node { "BG" .. number, off = true,
+    frame { w = 860, h = 330, y = 66, theme = animals.theme, anim = "drop", places },
+    row { "cards", y = -222, gap = 32, each(animals, function(animal, i)
+      return card { "Button_" .. i, art = animal, lip = lips[i], anim = { 0.1 * i, "pop" } }
+    end) } }
+end
+
+return lesson {
+  theme = "farm", title = "影子找朋友", art = "cow", intro = "看看亮圈里的影子，找出它是谁！",
+  ask = "亮圈里是谁的影子？",
+  sounds = { T1L1CardFly = "EffectCardFly", T1L1CardTurn = "EffectCardTurn" },
+  each(rounds, round),
+  halo { "ring", size = 236, off = true },
+  node { "sparkle", pic = "sparkles", size = 180, off = true, anim = "pop" },
+}

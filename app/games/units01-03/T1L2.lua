@@ -1,0 +1,50 @@
+-- Count what stands in the stall, then hit the target with that number.
+local function awning(i)
+  local stripe = i % 2 == 1 and down("#FF7C8B", "coral") or down("#FFFFFF", "#F2EAFB")
+  return path(("M%d 14 h71 v36 a35.5 30 0 0 1 -71 0z"):format((i - 1) * 71 - 7), stripe)
+end
+local stall = picture(980, 372, rect(0, 40, 980, 332, 30, deep("wood", .34), drop(12, 12, .3))
+  .. rect(0, 40, 980, 322, 30, down(light("wood", .3), "wood"))
+  .. rect(24, 50, 932, 290, 18, down("#6250BD", "#8E79E6"))
+  .. group(drop(8, 7, .3), times(14, awning), rect(-14, 0, 1008, 24, 12, down("#FFD65C", "#F7AE1E"))), { pad = 36 })
+
+local stand = picture(190, 26, rect(0, 4, 190, 20, 10, deep("wood", .3), drop(5, 4, .3))
+  .. rect(0, 0, 190, 18, 9, down("#FFD9A0", "#D9964E")))
+local function counted(name, art)
+  return node { name, off = true, node { pic = stand, y = -84 }, node { pic = art, size = 160 } }
+end
+
+local rings = picture(172, 172, circle(86, 90, 85, deep("coral", .4), drop(8, 8, .3))
+  .. circle(86, 83, 83, down("#FF8391", "coral")) .. circle(86, 83, 66, "#FFFFFF")
+  .. circle(86, 83, 52, down("#FF8391", "coral")) .. circle(86, 83, 41, "#FFFFFF"), { pad = 22 })
+local burst = picture(200, 200, path(star_path(100, 100, 90, .55), "#FFE14A", edge("#FF9F1C", 12)))
+local function target(i)
+  return node { "button" .. i, size = 172, button = true, focus(172, 172, 86),
+    node { "ba", pic = rings, label { "num", text = "1", style = "number", font = 62, y = 4 } },
+    node { "target_bomb", pic = burst, off = true, anim = "pop" } }
+end
+
+local function hair(i)
+  local line = "M105 6 V38"
+  return turn(i * 90, 105, 105, stroke(line, "#3D2C6B", 15) .. stroke(line, "#4DE08A", 8))
+end
+local sight = picture(210, 210, circle(105, 105, 84, "none", 'stroke="#3D2C6B" stroke-width="15"')
+  .. circle(105, 105, 84, "none", 'stroke="#4DE08A" stroke-width="8"') .. times(4, hair), { pad = 6 })
+local pistol = picture(150, 150, group(drop(6, 5, .35), art("water-pistol", 75, 75, 146, { angle = 52 })), { pad = 12 })
+
+local numbers = { "一", "两", "三", "四", "五", "六", "七", "八", "九" }
+local voices = {}
+for i = 2, 9 do voices["T1L2N" .. i] = i == 2 and "二！" or numbers[i] .. "！" end
+
+return lesson {
+  theme = "fair", title = "数一数打靶", art = "bullseye", intro = "数一数，再打中对的数字！",
+  ask = "数一数，有几只鸭子？", voices = voices,
+  sounds = { T1L2Shrink = "EffectWhoosh", T1L2In = "EffectPop", T1L2Gun = "EffectSplash" },
+  node { "stage", y = 60, pic = stall,
+    node { "window", w = 932, h = 290, y = -8, run = { Mask = {} }, node { "panel", y = -18, scale = 0.66 } } },
+  row { "buttons", y = -236, gap = 46, each(4, target) },
+  node { "Select", off = true, node { "Aim", pic = sight }, node { "Gun", x = 112, y = -66, pic = pistol } },
+  counted("shuPreset", "duck"), counted("guPreset", "drum"), counted("toyPreset", "teddy-bear"),
+  node { "correctImage", off = true, anim = "pop", pic = rings, scale = 2, y = 40,
+    label { "num", text = "1", style = "number", font = 62, y = 4 } },
+}

@@ -1,0 +1,88 @@
+// A bird sits in the middle one of three cages. They are covered and change places, and the child finds the bird.
+#include <cmath>
+
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/QuestionGame.h"
+
+namespace app {
+
+struct GamePrimaryT1L3 : QuestionGame {
+  struct Level {
+    int roundCount;                 // how often two cages change places
+    double moveTime, intervalTime;  // seconds
+  };
+  static constexpr Level levels[] = {{4, 0.9, 0.6}, {6, 0.7, 0.4}, {8, 0.5, 0.2}};
+  static constexpr float arc = 150;
+
+  std::vector<Ref<Node>> locations, cages;  // cage 2 is the bird's
+
+  GamePrimaryT1L3() { showsAgain = true; }
+
+  void start() override {
+    for (int i = 1; i <= 3; ++i) {
+      locations.push_back(node("Location_" + std::to_string(i)));
+      cages.push_back(locations.back()->child("Cage"));
+    }
+    right = cages[1];
+    QuestionGame::start();
+  }
+
+  Routine ShowSubject(int question) override {
+    const Level& level = levels[question - 1];
+    for (size_t i = 0; i < 3; ++i) {
+      cages[i]->moveTo(locations[i], false);
+      cages[i]->position = {};
+      Cover(cages[i], false);
+    }
+    SetChoices({cages[1], cages[0], cages[2]});
+    Say("T1L3In");
+    cages[1]->child("bird").anim().play("hop", Loop);
+    co_await seconds(1.2);
+    Say("T1L3Down");
+    for (const Ref<Node> cage : cages) Cover(cage, true);
+    co_await seconds(0.8);
+    for (int round = 0; round < level.roundCount; ++round) {
+      const std::vector<int> pair = Random::distinct(2, 0, 2);
+      co_await Exchange(locations[size_t(pair[0])], locations[size_t(pair[1])], level.moveTime);
+      co_await seconds(level.intervalTime);
+    }
+  }
+
+  void Cover(Ref<Node> cage, bool closes) {
+    const Ref<Node> cover = cage->child("cover");
+    tween(cover, 0.4).moveTo({0, closes ? 6.f : 320.f}).fadeTo(closes ? 1.f : 0.f);
+  }
+
+  // One along an upper arc, the other along a lower one.
+  Routine Exchange(Ref<Node> from, Ref<Node> to, double time) {
+    Say("T1L3Fast");
+    const Ref<Node> one = from->child("Cage"), other = to->child("Cage");
+    one->moveTo(to), other->moveTo(from);
+    tween(one, time).xTo(0).ease(Ease::Linear);
+    tween(other, time).xTo(0).ease(Ease::Linear);
+    co_await tween(one, time).ease(Ease::Linear).vary(0, 3.14159265f, [one, other](float angle) {
+      one->position.y = arc * std::sin(angle);
+      other->position.y = -arc * std::sin(angle);
+    });
+    one->position = other->position = {};
+  }
+
+  Routine ShowAnswer(Ref<Node> choice, bool isCurrect) override {
+    Cover(choice, false);
+    co_await seconds(0.5);
+    if (isCurrect) {
+      SoundMgr::Instance()->PlayCorrect();
+      Say("T1L3Bird");
+      ShowMark(true);
+      if (mSubjectCount == 3) co_return;
+    } else {
+      SoundMgr::Instance()->PlayError();
+      Say("T1L3BirdIdle");
+      for (const Ref<Node> cage : cages) Cover(cage, false);
+    }
+    co_await seconds(1.8);
+  }
+};
+COMPONENT(GamePrimaryT1L3)
+
+}  // namespace app

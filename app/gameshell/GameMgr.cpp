@@ -1,0 +1,55 @@
+#include "app/gameshell/GameMgr.h"
+
+#include "app/data/DataMgr.h"
+#include "app/data/GradeTool.h"
+#include "app/gameshell/GameRooms.h"
+#include "app/gameshell/LoadingGamePanel.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIManager.h"
+
+namespace app {
+
+static void open(GamePlayModeEnum mode, int unit, int level, bool isFree, bool onlyScore) {
+  DataMgr::Instance()->GamePlayMode = mode;
+  LoadingGamePanel::Param game = LoadingGamePanel::Param::Create(unit, level, isFree);
+  game.onlyScore = onlyScore;
+  UIManager::Instance()->PushPanel(UIPanelType::LoadingGame, false, {game});
+}
+
+void GameMgr::PushMapPanel() { UIManager::Instance()->PushPanelAsync(UIPanelType::MapPrimary, true); }
+void GameMgr::OpenGame(int unit, int level, bool isFree) {
+  if (unit >= 0 && level >= 0) open(GamePlayModeEnum::Review, unit, level, isFree, true);
+}
+void GameMgr::OpenGame(int gameIndex, bool isFree) {
+  if (gameIndex < 0 || gameIndex > 150) return;
+  open(GamePlayModeEnum::Review, GradeTool::ToUnitByGrade(gameIndex), GradeTool::ToLevelByGrade(gameIndex), isFree,
+       false);
+}
+void GameMgr::OpentUnitDayTaskColumn(int unit) {
+  if (unit < 0) return;
+  DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTaskClg;
+  GameRooms::setChallengeUnit(DataMgr::Instance()->reviewUnit);
+  PanelMgr::EnterDayTaskPanel(unit, false);
+}
+
+void GameContentCotroller::OpenGame(int unit, int level, bool onlyScore) {
+  const Handler<> start = [=] { open(GamePlayModeEnum::Home, unit, level, false, onlyScore); };
+  if (DataMgr::GetDownLoadState()) start();
+  else UIManager::Instance()->PushPanelAsync(UIPanelType::DownloadTips, false, {start});  // a parent agrees first
+}
+void GameContentCotroller::OpenUnit(int unit) {
+  GameRooms::setChallengeUnit(unit);
+  DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::Null;
+  PanelMgr::EnterDayTaskPanel(unit, false);
+}
+
+static const bool told = [] {
+  PanelMgr::OpenMapGame = [](int unit, int level) { open(GamePlayModeEnum::Home, unit, level, false, true); };
+  PanelMgr::OpenGameFromHome = [](int unit, int level, bool isFree, std::string) {
+    isFree || GameRooms::isMember() ? PanelMgr::InnerOpenGame(unit, level)
+                                    : PanelMgr::OpenOrderPanelFromGame(unit, level);
+  };
+  return true;
+}();
+
+}  // namespace app

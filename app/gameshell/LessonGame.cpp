@@ -1,0 +1,182 @@
+#include "app/gameshell/LessonGame.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/core/SoundMgr.h"
+#include "engine/world.h"
+
+namespace app {
+
+static constexpr Vec besideTarget = {50, -50};  // where the hand stands
+
+void LessonGame::start() {
+  GameBasePanel::start();
+  question->get<Touch>().click.add([this] { Say(asked); });
+  asked = introduction();
+  gameContent->setActive(false);
+  Finger->setActive(false);
+  rounds->setActive(!IsPk());
+  Play();
+}
+
+std::string LessonGame::code() const { return "T" + std::to_string(gameUnit) + "L" + std::to_string(gameLevel); }
+void LessonGame::Say(const std::string& clip) const { SoundMgr::Instance()->PlayClip(clip); }
+
+Routine LessonGame::ShowTitle(double time) {
+  title->setActive(true);
+  SoundMgr::Instance()->PlayGameBGM();
+  Say("GamePrimaryName" + code());
+  co_await seconds(time);
+  title->setActive(false);
+  gameContent->setActive(true);
+}
+
+void LessonGame::Show(const std::string& text) { question->child("Text").get<Text>().text = text; }
+void LessonGame::Ask(const std::string& text, const std::string& clip) {
+  Show(text);
+  Say(asked = clip);
+}
+
+// ---- choosing ----
+
+void LessonGame::SetChoices(std::vector<Ref<Node>> targets) {
+  for (const Ref<Node>& target : targets) {
+    if (std::find(choices.begin(), choices.end(), target) != choices.end()) continue;
+    const Ref<Button> known = target->has<Button>();
+    Button& button = known ? *known : target->add<Button>();
+    target->solid = true;
+    button.click.add([this, target] { Choice(target); });
+  }
+  choices = std::move(targets);
+  focused = choices.empty() ? Ref<Node>() : choices.front();
+  SetCanChoice(false);
+}
+
+static bool IsOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
+
+void LessonGame::SetCanChoice(bool can) {
+  if (!can && canChoice && Input::focus) focused = Input::focus;
+  canChoice = can;
+  for (const Ref<Node>& choice : choices)
+    if (choice) choice->get<Button>().setEnabled(can);
+  if (!can) return;
+  idle = 0;
+  LinkChoices();
+  if (!focused || !IsOpen(*focused)) {
+    const auto first =
+        std::find_if(choices.begin(), choices.end(), [](auto& choice) { return choice && IsOpen(*choice); });
+    focused = first == choices.end() ? Ref<Node>() : *first;
+  }
+  if (focused) Input::focus = focused;
+}
+
+Routine LessonGame::Choose() {
+  chosen = {};
+  SetCanChoice(true);
+  if (!shownHow && !IsPk()) how = ShowHow();
+  shownHow = true;
+  while (!chosen) co_await nextFrame();
+}
+
+void LessonGame::Choice(Ref<Node> target) {
+  if (!canChoice || GetPause()) return;
+  SoundMgr::Instance()->PlayEffectConfirm();
+  SetCanChoice(false);
+  StopTipContent();
+  chosen = target;
+}
+
+// The remote stays among the choices: a direction that leads to none keeps the focus.
+void LessonGame::LinkChoices() {
+  for (const Ref<Node>& choice : choices) {
+    if (!choice) continue;
+    Button& button = choice->get<Button>();
+    button.up_ = GetNextInputObject(*choice, {0, 1});
+    button.down_ = GetNextInputObject(*choice, {0, -1});
+    button.left_ = GetNextInputObject(*choice, {-1, 0});
+    button.right_ = GetNextInputObject(*choice, {1, 0});
+  }
+}
+
+Ref<Node> LessonGame::GetNextInputObject(const Node& from, Vec direction) const {
+  for (float cone = coneFrom; cone <= coneTo; cone += 15) {
+    Ref<Node> best;
+    float nearest = HUGE_VALF;
+    for (const Ref<Node>& choice : choices) {
+      if (!choice || choice.get() == &from || !IsOpen(*choice)) continue;
+      const Vec way = choice->worldPosition() - from.worldPosition();
+      const float distance = squaredLength(way);
+      if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * 3.14159265f / 180) + 1e-3f && distance < nearest)
+        best = choice, nearest = distance;
+    }
+    if (best) return best;
+  }
+  return const_cast<Node*>(&from);
+}
+
+void LessonGame::update() {
+  if (GetPause()) return;
+  if (isGameStart) timerCount += float(Time::delta);
+  if (!canChoice) return;
+  for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right})
+    if (Input::pressed(key)) SoundMgr::Instance()->PlayEffectSelect();
+  idle += Time::delta;
+  if (idle < tipMaxTime || !isTips()) return;
+  idle = tipsAgain ? 0 : -HUGE_VAL;
+  SoundMgr::Instance()->PlaySoundTips();
+  DoTipContent();
+}
+
+// ---- showing a child who cannot read what to do ----
+
+// Before the first answer the hand taps at one thing after the other: one of these it is.
+Routine LessonGame::ShowHow() {
+  const std::vector<Ref<Node>> shown = choices;
+  Finger->toFront();
+  for (const Ref<Node>& choice : shown) {
+    if (!choice) continue;
+    if (!Finger->active()) Finger->setWorldPosition(choice->worldPosition());
+    Finger->setActive(true);
+    const Vec place = choice->worldPosition() + besideTarget * (1 / World::unit);
+    co_await tween(Finger, 0.35).worldTo(place);
+    co_await tween(Finger, 0.15).scaleTo(0.85f).yoyo();
+  }
+  Finger->setActive(false);
+}
+
+void LessonGame::DoTipContent() {
+  if (!right) return;
+  how.stop();
+  pulse.stop();
+  pulse = tween(right, 0.8).scaleTo(1.1f).ease(Ease::Linear).yoyo(-1);
+  Finger->toFront();
+  Finger->setActive(true);
+  Finger->setWorldPosition(right->worldPosition() + besideTarget * (1 / World::unit));
+}
+void LessonGame::StopTipContent() {
+  how.stop();
+  Finger->setActive(false);
+  if (pulse.running() && right) pulse.stop(), right->scale = {1, 1, 1};
+}
+
+// ---- after an answer ----
+
+void LessonGame::CountRight() { currectCount += !IsPk(); }
+void LessonGame::CountWrong() { errorCount += !IsPk(); }
+
+void LessonGame::ShowMark(bool isRight) { HideMark(isRight ? dui : cuo); }
+Routine LessonGame::HideMark(Ref<Node> mark) {
+  mark->toFront();
+  mark->setActive(true);
+  co_await seconds(1.2);
+  mark->setActive(false);
+}
+
+void LessonGame::ShowRounds(int done) {
+  for (int i = 1; i <= 3; ++i) rounds->child("round" + std::to_string(i) + "/star").setActive(i <= done);
+}
+
+void LessonGame::End(bool isWin) { IsPk() ? PkOver(isWin) : GameOverSendScore(); }
+
+}  // namespace app

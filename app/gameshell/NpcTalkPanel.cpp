@@ -1,0 +1,186 @@
+#include "app/gameshell/NpcTalkPanel.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/core/BaseJson.h"
+#include "app/core/SoundMgr.h"
+#include "app/core/StringHelper.h"
+#include "app/data/GradeTool.h"
+#include "app/gameshell/GameRooms.h"
+#include "app/gameshell/LoadingGamePanel.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/anim.h"
+#include "engine/ui.h"
+
+namespace app {
+
+static constexpr double untilNext = 0.7;    // seconds between two lines
+static constexpr double reading = 2.5;      // that a line without a voice stays
+static constexpr double longestVoice = 20;  // a clip that never ends holds no child
+
+// ---- the scripts ----
+
+// Scripts that the server sends, in two tables for each kind of scene. A row belongs to a unit or to a grade.
+class NpcTalkTables : public SingletonMono<NpcTalkTables> {
+ public:
+  NpcTalkRow Row(const std::string& kind, int row) const {
+    NpcTalkRow found = Of(kind + "NpcTalkAnim", row);
+    found.NpcTalk = Of(kind + "NpcTalkText", row).NpcTalk;
+    return found;
+  }
+  void start() override {
+    for (const char* kind : {"Unit", "UnitEnd", "Game"})
+      for (const char* part : {"NpcTalkText", "NpcTalkAnim"}) Load(std::string(kind) + part);
+  }
+
+ private:
+  void Load(const std::string& name) {
+    const Ref<NpcTalkTables> self = this;
+    RemoteTables::load(name, [=](const std::string& text) {
+      if (self && !text.empty()) readTable(name, text, self->tables[name]);
+    });
+  }
+  NpcTalkRow Of(const std::string& table, int row) const {
+    const auto found = tables.find(table);
+    return found == tables.end() || size_t(row) >= found->second.size() ? NpcTalkRow() : found->second[size_t(row)];
+  }
+  std::map<std::string, std::vector<NpcTalkRow>> tables;
+};
+APP_PART(NpcTalkTables)
+
+static NpcTalkRow ownRow(const std::vector<NpcTalkRow>& rows, int row) {
+  return rows.empty() ? NpcTalkRow() : rows[size_t(row) % rows.size()];
+}
+
+std::vector<NpcTalkPanel::Step> NpcTalkPanel::Script() const {
+  const int unit = std::clamp(param.unit, 1, GameRooms::maxOpenUnit()), level = std::clamp(param.level, 1, 5);
+  const bool isGame = param.npcType == NpcTypeEnum::GameStartNpc, isEnd = param.npcType == NpcTypeEnum::UnitEndNpc;
+  const std::string number = std::to_string(param.unit);
+  const std::string code = isGame  ? "primaryt" + number + "l" + std::to_string(param.level)
+                           : isEnd ? "primaryendunit" + number
+                                   : "primaryunit" + number;
+  NpcTalkRow row;
+  if (const Ref<NpcTalkTables> tables = NpcTalkTables::Instance())
+    row = tables->Row(isGame  ? "Game"
+                      : isEnd ? "UnitEnd"
+                              : "Unit",
+                      (isGame ? GradeTool::ToGradeFromUnitAndLevel(unit, level) : unit) - 1);
+  if (row.NpcAnim.empty()) row = ownRow(isGame ? gameStart : isEnd ? unitEnd : unitStart, (isGame ? level : unit) - 1);
+
+  std::vector<Step> script;
+  const std::vector<std::string> lines = StringHelper::Split(row.NpcTalk, '|');
+  for (const std::string& text : StringHelper::Split(row.NpcAnim, '|')) {
+    std::vector<std::string> part = StringHelper::Split(text, '_'), line;
+    part.resize(std::max<size_t>(part.size(), 6));
+    if (script.size() < lines.size()) line = StringHelper::Split(lines[script.size()], '-');
+    line.resize(std::max<size_t>(line.size(), 3));
+    Step step{part[0], part[1], part[2], part[4], part[5], line[0], line[1], line[2], part[3] != "nofilm"};
+    if (step.clip.empty()) step.clip = "npcgame" + code + "talk" + std::to_string(script.size() + 1);
+    script.push_back(step);
+  }
+  return script;
+}
+
+// ---- the scene ----
+
+void NpcTalkPanel::wake() {
+  BasePanel::wake();
+  UIEventManager::AddOnClickHandler(nextBtn, {this, &NpcTalkPanel::Skip});
+}
+void NpcTalkPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) param = *given;
+  SoundMgr::Instance()->PlayBGM("BGMNull");
+  GameRooms::taskBegins(param.unit, param.isFree);
+  playing.stop();
+  playing = Play();
+}
+void NpcTalkPanel::ShowProgress(int percent, const std::string&) {
+  progress_img->get<Picture>().filled = float(percent) / 100;
+  progress_txt->get<Text>().text = std::to_string(percent) + "%";
+}
+
+static Routine listen(Component&, std::string clip) {
+  const double began = Time::now;
+  const double least = Sound::has(clip) ? 0 : reading;
+  if (Sound::has(clip)) SoundMgr::Instance()->PlayClip(clip);
+  while (Time::now < began + least || (Sound::playing(clip) && Time::now < began + longestVoice)) co_await nextFrame();
+}
+
+Routine NpcTalkPanel::Play() {
+  steps = Script();
+  sounds = std::make_shared<GameLoader::Sounds::element_type>();
+  std::vector<std::string> clips;
+  for (const Step& step : steps) clips.push_back(step.clip);
+  paper_panel->setActive(false), nextBtn->setActive(false);
+  loadingSubPanel->setActive(true);
+  for (Node* npc : npcs->children()) npc->setActive(false);
+  ShowProgress(0, "");
+  co_await GameLoader::DownloadSounds(*this, clips, sounds, {this, &NpcTalkPanel::ShowProgress});
+  loadingSubPanel->setActive(false);
+
+  nextBtn->setActive(true);
+  UIEventManager::SetAsDefault(nextBtn);
+  for (size_t i = 0; i < steps.size(); ++i) {
+    Show(steps[i]);
+    currentClip = steps[i].clip;
+    co_await listen(*this, currentClip);
+    if (const Ref<Node> npc = npcs->find(steps[i].npc); npc && !steps[i].isFilm) npc->anim().play(steps[i].idle, Loop);
+    co_await seconds(untilNext);
+  }
+  Finish();
+}
+
+void NpcTalkPanel::Show(const Step& step) {
+  for (Node* npc : npcs->children()) npc->setActive(npc->name() == step.npc);
+  if (!step.background.empty())
+    for (Node* place : bgs->children()) place->setActive(place->name() == step.background);
+  const bool isRight = step.stand == "right", isCenter = step.stand == "center";
+  if (const Ref<Node> npc = npcs->find(step.npc)) {  // one that is not here speaks unseen
+    const Ref<Node> stand = isRight ? npcLocation_right : isCenter ? npcLocation_center : npcLocation_left;
+    npc->position.x = stand->position.x;
+    npc->anim().play(step.anim, step.isFilm ? Once : Loop);
+  }
+  paper_panel->setActive(!step.isFilm);
+  paper_panel->child("BgRight").setActive(isRight || isCenter);
+  paper_panel->child("BgLeft").setActive(!isRight && !isCenter);
+  speaker->get<Text>().text = step.speaker;
+  words->get<Text>().text = step.words;
+}
+
+void NpcTalkPanel::Skip() {
+  playing.stop();
+  SoundMgr::Instance()->StopClip(currentClip);
+  Finish();
+}
+void NpcTalkPanel::Finish() {
+  UIManager& ui = *UIManager::Instance();
+  switch (param.npcType) {
+    case NpcTypeEnum::UnitStartNpc:  // on to its first game
+      param.npcType = NpcTypeEnum::GameStartNpc;
+      playing = Play();
+      return;
+    case NpcTypeEnum::UnitEndNpc: {
+      auto [panel, args] = GameRooms::afterUnit(param.unit, param.isFree, param.onlyScore);
+      ui.PushPnl(panel, UIPanelType::LoadingGame, true, std::move(args),
+                 [] { UIManager::Instance()->PopPanel(UIPanelType::NpcTalk, true); });
+      return;
+    }
+    default: {
+      LoadingGamePanel::Param game = LoadingGamePanel::Param::Create(param.unit, param.level, param.isFree);
+      game.onlyScore = param.onlyScore;
+      ui.PushPanelAsync(UIPanelType::LoadingGame, true, {game});
+    }
+  }
+}
+void NpcTalkPanel::OnExit() {
+  BasePanel::OnExit();
+  playing.stop();
+  Hide();
+}
+
+COMPONENT(NpcTalkPanel)
+
+}  // namespace app

@@ -1,0 +1,45 @@
+#include "app/gameshell/RoundGame.h"
+
+#include "app/core/SoundMgr.h"
+
+namespace app {
+
+Routine RoundGame::Play() {
+  co_await ShowTitle(pace.title);
+  co_await at(pace.introduce);
+  Introduce();
+  co_await at(pace.start);
+  for (gameType = firstRound(); gameType <= lastRound(); ++gameType) {
+    co_await OnStart(gameType);
+    ShowRounds(gameType);
+    co_await seconds(pace.roundEnd);
+  }
+  End();
+}
+
+Routine RoundGame::ChooseRight(Ref<Node> expected) {
+  right = expected;
+  while (true) {
+    co_await Choose();
+    if (chosen == expected) break;
+    Refuse(chosen);
+  }
+  ++currectCount;
+}
+
+void RoundGame::Refuse(Ref<Node> choice) {
+  choice->anim().play("wrong");
+  CountError();
+  SoundMgr::Instance()->PlayEffectError();
+  Say("SoundError" + std::to_string(Random::between(1, 5)));
+}
+void RoundGame::CountError() {
+  ++errorCount;
+  DelayQuiteGamePK();
+}
+Routine RoundGame::DelayQuiteGamePK() {
+  co_await seconds(1.5);
+  if (IsPk()) PkOver(false);
+}
+
+}  // namespace app

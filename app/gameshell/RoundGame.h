@@ -1,0 +1,30 @@
+// Games of three rounds with several answers each. A battle plays one round; a wrong answer loses it a moment later.
+#pragma once
+#include "app/gameshell/LessonGame.h"
+
+namespace app {
+
+class RoundGame : public LessonGame {
+ protected:
+  struct Pace {  // seconds since the start
+    double title = 3, introduce = 4, start = 5;
+    double roundEnd = 0.5;  // after each round
+  } pace;
+
+  // What the game fills in.
+  virtual void Introduce() { Say(introduction()); }
+  virtual Routine OnStart(int round) = 0;  // a whole round, from setting it up to its last answer
+
+  // Lets the child choose until it is this one. Each wrong choice is refused.
+  Routine ChooseRight(Ref<Node> expected);
+  virtual void Refuse(Ref<Node> choice);  // it shakes, and may be tried again at once
+  void CountError();                      // a wrong answer, which loses a battle
+
+  int gameType = 1;  // the round
+
+ private:
+  Routine Play() override;
+  Routine DelayQuiteGamePK();
+};
+
+}  // namespace app

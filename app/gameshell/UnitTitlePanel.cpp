@@ -1,0 +1,64 @@
+#include "app/gameshell/UnitTitlePanel.h"
+
+#include <algorithm>
+
+#include "app/core/SoundMgr.h"
+#include "app/data/BuiltinTables.h"
+#include "app/data/CacheManager.h"
+#include "app/data/GradeTool.h"
+#include "app/gameshell/GameRooms.h"
+#include "app/gameshell/NpcTalkPanel.h"
+#include "app/ui/UIManager.h"
+#include "engine/ui.h"
+
+namespace app {
+
+static constexpr double titleLasts = 2.4;
+
+void UnitTitlePanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) param = *given;
+  Time::scale = 1;
+  SoundMgr::Instance()->PlayBGM("BGMNull");
+  WebMgr::AddAccessLog("20180920_npcUnit" + std::to_string(param.unit) + "_column");
+  GameEntry::Cache->SetInt("IsPlayGameFormUnit", 1);  // the guides in its games show each time
+  ShowTitle();
+}
+
+Routine UnitTitlePanel::ShowTitle() {
+  const std::string number = std::to_string(param.unit);
+  title->child("name").get<Text>().text = ReviewUnitJsonMgr::Instance()->GetUnitName(param.unit);
+  title->child("place/Text").get<Text>().text = "第" + number + "单元";
+  if (!places.empty())
+    for (Node* place : bgs->children())
+      place->setActive(place->name() == places[size_t(param.unit - 1) % places.size()]);
+  sounds = std::make_shared<GameLoader::Sounds::element_type>();
+  const std::vector<std::string> clip(1, "PrimaryUnit" + number);
+  co_await GameLoader::DownloadSounds(*this, clip, sounds, {});
+  if (Sound::has(clip[0])) SoundMgr::Instance()->PlayClip(clip[0]);
+  co_await seconds(titleLasts);
+  NpcTalk();
+}
+
+// The child goes on where it stopped; a unit that is done begins anew.
+int UnitTitlePanel::LevelToResume() const {
+  if (GameRooms::isDayTaskComplete()) return 1;
+  if (param.isFree) {
+    for (int level = 1; level <= GradeTool::levels; ++level)
+      if (GameRooms::freeScore(param.unit, level) == 0) return level;
+    return 1;
+  }
+  const int grade = GameRooms::grade();
+  return grade >= param.unit * GradeTool::levels ? 1 : std::max(1, grade + 1 - (param.unit - 1) * GradeTool::levels);
+}
+void UnitTitlePanel::NpcTalk() {
+  const int level = LevelToResume();
+  const NpcTypeEnum type = level == 1 ? NpcTypeEnum::UnitStartNpc : NpcTypeEnum::GameStartNpc;
+  NpcTalkPanel::Param talk = NpcTalkPanel::Param::Create(param.unit, level, type, param.isFree);
+  talk.onlyScore = param.onlyScore;
+  UIManager::Instance()->PushPanelAsync(UIPanelType::NpcTalk, true, {talk});
+}
+
+COMPONENT(UnitTitlePanel)
+
+}  // namespace app
