@@ -110,8 +110,10 @@ bool Robot::openPanel(const std::string& name) {
   const UIPanelType type = parseEnum(name, UIPanelType::Null);
   if (type == UIPanelType::Null) return fail("the name of a panel, without \"Panel\"");
   UIManager::Instance()->PushPanel(type);
-  return player_->until(10, [&] { return UIManager::Instance()->GetPanel(type) == UIManager::Instance()->Current(); }) ||
-         fail("the panel to open within 10 seconds");
+  return player_->until(10, [&] {
+    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
+    return panel && panel == UIManager::Instance()->Current();
+  }) || fail("the panel to open within 10 seconds");
 }
 bool Robot::drag(const Words& words) {
   const Ref<Node> from = player_->see(words.at(1)), to = player_->see(words.at(2));
@@ -120,8 +122,8 @@ bool Robot::drag(const Words& words) {
   return true;
 }
 bool Robot::press(const Words& words) {
-  static const std::map<std::string, Key> keys = {{"up", Key::Up},     {"down", Key::Down},   {"left", Key::Left},
-                                                  {"right", Key::Right}, {"ok", Key::Enter}, {"back", Key::Escape},
+  static const std::map<std::string, Key> keys = {{"up", Key::Up},       {"down", Key::Down}, {"left", Key::Left},
+                                                  {"right", Key::Right}, {"ok", Key::Enter},  {"back", Key::Escape},
                                                   {"home", Key::Home}};
   const auto key = keys.find(words.at(1));
   if (key == keys.end()) return fail("up, down, left, right, ok, back or home");

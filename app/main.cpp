@@ -1,4 +1,6 @@
 // Opens the app. See ./run for the options.
+#include <malloc.h>
+
 #include <csignal>
 #include <cstdio>
 #include <fstream>
@@ -64,18 +66,16 @@ static bool open(const Options& options) {
   World world(uint64_t(time(nullptr)));
   if (!options.open.empty()) Robot::openInstead(options.open);
   startApp(world);
-  while (!GameApplication::ended && Screen::frame(world)) {
-  }
+  while (!GameApplication::ended && Screen::frame(world)) {}
   return true;
 }
 
 int main(int count, char** words) {
   Options options;
   if (!options.read(count, words)) return fputs(usage, stderr), 2;
+  mallopt(M_MMAP_THRESHOLD, 1 << 18);  // what a picture needed while it was decoded goes back to the system
   Sound::loadFolder("build/content/builtin/sound");
-  const bool good = options.bench          ? bench()
-                    : options.drive.empty() ? open(options)
-                                            : drive(options.drive);
+  const bool good = options.bench ? bench() : options.drive.empty() ? open(options) : drive(options.drive);
   Preferences::save();
   Http::shutdown();
   Worker::finish();

@@ -98,7 +98,6 @@ std::shared_ptr<Bundle> Bundle::read(std::string file, std::string& error) {
   for (const Value::Member& picture : content.scene["pics"].members()) {
     content.pictureIds.push_back(picture.value["id"].text());
     content.pictures.emplace_back(content.pictureIds.back(), nullptr, readInfo(picture.value));
-    StoredPicture::prefetch(content.pictureIds.back());
   }
   return bundle;
 }
@@ -126,9 +125,20 @@ struct BundleKeeper : Component {
   FIELDS(Component, bundle)
 };
 
+// The scene's pictures are decoded while it opens. Of a long list, from which it will choose a few, none are.
+static void prefetch(const Value& scene, const std::vector<std::string>& pictures) {
+  constexpr size_t longest = 40;
+  if (scene.kind() == Value::List && scene.size() > longest) return;
+  const int64_t number = scene["pic"].integer(-1);
+  if (number >= 0 && size_t(number) < pictures.size()) StoredPicture::prefetch(pictures[size_t(number)]);
+  for (const Value::Member& inner : scene.members())
+    if (inner.value.kind() == Value::Map || inner.value.kind() == Value::List) prefetch(inner.value, pictures);
+}
+
 const Value& Bundle::scene() const { return content_->scene["root"]; }
 Node* Bundle::make() {
   if (!scene()) return nullptr;
+  prefetch(scene(), content_->pictureIds);
   Node* node = makeScene(scene(), content_->pictureIds);
   node->add<BundleKeeper>().bundle = self_.lock();
   return node;

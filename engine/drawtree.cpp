@@ -88,6 +88,40 @@ static std::vector<Wedge> filledParts(const Picture& picture, Vec middle, Vec si
   }
 }
 
+// One direction of a picture, to the right or downwards: where it lies in its node, and which part of it where.
+struct Axis {
+  float begin, length;        // in the node
+  float own, pad, scale;      // the picture's own size and margin, and how large its units are drawn
+  float first = 0, last = 0;  // ends that keep their size when it is stretched
+  float pixels = 1, texture = 1;
+
+  struct Cut {
+    float at, in;  // in the node; in the picture
+  };
+  struct Piece {
+    Cut from, to;
+  };
+  float pixelsPerUnit() const { return pixels / (own + 2 * pad); }
+  float inTexture(float in) const { return std::clamp((1 + (in + pad) * pixelsPerUnit()) / texture, 0.f, 1.f); }
+
+  std::vector<Piece> pieces() const {
+    const float rim = pad + 1 / pixelsPerUnit();  // the clear pixel around it makes the edge soft
+    const Cut begins{begin - rim * scale, -rim}, ends{begin + length + rim * scale, own + rim};
+    if (first + last <= 0) return {{begins, ends}};
+    const float fit = std::min(1.f, length / (first + last));  // the ends shrink when there is no room
+    const Cut inner{begin + first * fit, first}, outer{begin + length - last * fit, own - last};
+    return {{begins, inner}, {inner, outer}, {outer, ends}};
+  }
+  std::vector<Piece> tiles() const {
+    std::vector<Piece> all;
+    for (float done = 0; done < length; done += own) {
+      const float part = std::min(own, length - done);
+      all.push_back({{begin + done, 0}, {begin + done + part, part}});
+    }
+    return all;
+  }
+};
+
 class TreeDrawer {
  public:
   TreeDrawer(const View& view, DrawList& to) : view_(view), to_(to), clip_{0, 0, view.w, view.h} {}
@@ -210,84 +244,53 @@ class TreeDrawer {
       size = {info.w * scale, info.h * scale};
     }
     const float* slice = info.slice;
-    const bool sliced = slice[0] + slice[1] + slice[2] + slice[3] > 0, tiled = how && how->tiled;
-    // How large the picture's own units are drawn: one, unless it is stretched.
-    const float sx = sliced || tiled ? 1 : size.x / info.w, sy = sliced || tiled ? 1 : size.y / info.h;
-    const float left = middle.x - size.x / 2, top = middle.y + size.y / 2;
-    const SDL_FPoint bounds[] = {place(frame, left - info.pad * sx, top + info.pad * sy),
-                                 place(frame, left + size.x + info.pad * sx, top + info.pad * sy),
-                                 place(frame, left + size.x + info.pad * sx, top - size.y - info.pad * sy),
-                                 place(frame, left - info.pad * sx, top - size.y - info.pad * sy)};
-    const Box seen = meet(around(bounds, 4), clip_);
-    if (seen.w <= 0 || seen.h <= 0) return;
-
+    const bool sliced = slice[0] + slice[1] + slice[2] + slice[3] > 0, stretched = !sliced && !(how && how->tiled);
+    Axis x{middle.x - size.x / 2, size.x, info.w, info.pad, stretched ? size.x / info.w : 1};
+    Axis y{-middle.y - size.y / 2, size.y, info.h, info.pad, stretched ? size.y / info.h : 1};
+    if (sliced) x.first = slice[0], x.last = slice[2], y.first = slice[1], y.last = slice[3];
+    if (!shows(x, y, frame)) return;
     if (how && how->covers && !sliced && info.pad == 0 && upright(frame))
       return drawBackground(*stored, *how, middle, size, frame, alpha);
 
     if (stored->textures.empty()) stored->texture(1);  // tells its pixels
     if (stored->w <= 0) return;
-    const float wide = info.w + 2 * info.pad, high = info.h + 2 * info.pad;
-    const float across = std::hypot(frame.x.x, frame.x.y) * sx, down = std::hypot(frame.y.x, frame.y.y) * sy;
-    const float texels = std::min(stored->w / wide / std::max(across, 1e-3f), stored->h / high / std::max(down, 1e-3f));
-    const Texture& texture = stored->texture(std::max(texels, 0.01f));
+    x.pixels = stored->w, y.pixels = stored->h;
+    x.texture = float(stored->textures[0].w), y.texture = float(stored->textures[0].h);
+    const float finest = std::min(x.pixelsPerUnit() / std::max(std::hypot(frame.x.x, frame.x.y) * x.scale, 1e-3f),
+                                  y.pixelsPerUnit() / std::max(std::hypot(frame.y.x, frame.y.y) * y.scale, 1e-3f));
+    const Texture& texture = stored->texture(std::max(finest, 0.01f));
     if (!texture.handle) return;
-
-    // Lines across the picture: where they lie in the node, and how many of the picture's units in.
-    struct Cut {
-      float at, in;
-    };
-    std::vector<Cut> xs, ys;
-    const float rimX = wide / stored->w, rimY = high / stored->h;  // the clear pixel around it makes the edge soft
-    auto cuts = [](float begin, float length, float own, float pad, float scale, float rim, float first, float last,
-                   bool sliced) {
-      std::vector<Cut> all{{begin - (pad + rim) * scale, -pad - rim}};
-      if (sliced) {
-        const float fit =
-            std::min(1.f, length / std::max(first + last, 1e-3f));  // corners shrink when there is no room
-        all.push_back({begin + first * fit, first});
-        all.push_back({begin + length - last * fit, own - last});
-      }
-      all.push_back({begin + length + (pad + rim) * scale, own + pad + rim});
-      return all;
-    };
-    xs = cuts(left, size.x, info.w, info.pad, sx, rimX, slice[0], slice[2], sliced);
-    ys = cuts(-top, size.y, info.h, info.pad, sy, rimY, slice[1], slice[3], sliced);
 
     const std::vector<Wedge> parts = how ? filledParts(*how, middle, size) : std::vector<Wedge>();
     const SDL_Color color = premultiplied(tint, alpha);
-    const float fullW = float(stored->textures[0].w), fullH = float(stored->textures[0].h);
-    auto u = [&](float in) { return std::clamp((1 + (in + info.pad) * stored->w / wide) / fullW, 0.f, 1.f); };
-    auto v = [&](float in) { return std::clamp((1 + (in + info.pad) * stored->h / high) / fullH, 0.f, 1.f); };
-    auto piece = [&](Cut x0, Cut x1, Cut y0, Cut y1) {
-      auto flipX = [&](float x) { return how && how->flipX ? 2 * middle.x - x : x; };
-      auto flipY = [&](float y) { return how && how->flipY ? 2 * middle.y - y : y; };
-      const std::vector<Corner> corners{{flipX(x0.at), flipY(-y0.at), u(x0.in), v(y0.in)},
-                                        {flipX(x1.at), flipY(-y0.at), u(x1.in), v(y0.in)},
-                                        {flipX(x1.at), flipY(-y1.at), u(x1.in), v(y1.in)},
-                                        {flipX(x0.at), flipY(-y1.at), u(x0.in), v(y1.in)}};
-      auto emit = [&](const std::vector<Corner>& shape) {
-        if (shape.size() < 3) return;
-        std::vector<SDL_Vertex> vertices;
-        for (const Corner& c : shape) vertices.push_back({place(frame, c.x, c.y), color, {c.u, c.v}});
-        to_.fan(vertices.data(), int(vertices.size()), texture, clip_);
-      };
-      if (parts.empty()) return emit(corners);
-      for (const Wedge& wedge : parts) {
-        std::vector<Corner> shape = corners;
-        for (const HalfPlane& plane : wedge) shape = cutBy(plane, shape);
-        emit(shape);
-      }
-    };
-    if (tiled) {
-      for (float y = 0; y < size.y; y += info.h)
-        for (float x = 0; x < size.x; x += info.w) {
-          const float w = std::min(info.w, size.x - x), h = std::min(info.h, size.y - y);
-          piece({left + x, 0}, {left + x + w, w}, {y - top, 0}, {y - top + h, h});
+    const bool tiled = how && how->tiled;
+    for (const Axis::Piece& down : tiled ? y.tiles() : y.pieces())
+      for (const Axis::Piece& across : tiled ? x.tiles() : x.pieces()) {
+        std::vector<Corner> corners;
+        for (const auto& [a, b] :
+             {std::pair{across.from, down.from}, {across.to, down.from}, {across.to, down.to}, {across.from, down.to}})
+          corners.push_back({how && how->flipX ? 2 * middle.x - a.at : a.at,
+                             how && how->flipY ? 2 * middle.y + b.at : -b.at, x.inTexture(a.in), y.inTexture(b.in)});
+        if (parts.empty()) drawPiece(corners, texture, color, frame);
+        for (const Wedge& wedge : parts) {
+          std::vector<Corner> shape = corners;
+          for (const HalfPlane& plane : wedge) shape = cutBy(plane, shape);
+          drawPiece(shape, texture, color, frame);
         }
-      return;
-    }
-    for (size_t j = 1; j < ys.size(); ++j)
-      for (size_t i = 1; i < xs.size(); ++i) piece(xs[i - 1], xs[i], ys[j - 1], ys[j]);
+      }
+  }
+  bool shows(const Axis& x, const Axis& y, const Frame& frame) const {
+    const float left = x.begin - x.pad * x.scale, right = x.begin + x.length + x.pad * x.scale;
+    const float top = y.begin - y.pad * y.scale, bottom = y.begin + y.length + y.pad * y.scale;
+    const SDL_FPoint bounds[] = {place(frame, left, -top), place(frame, right, -top), place(frame, right, -bottom),
+                                 place(frame, left, -bottom)};
+    return !meet(around(bounds, 4), clip_).empty();
+  }
+  void drawPiece(const std::vector<Corner>& shape, const Texture& texture, SDL_Color color, const Frame& frame) {
+    if (shape.size() < 3) return;
+    std::vector<SDL_Vertex> vertices;
+    for (const Corner& c : shape) vertices.push_back({place(frame, c.x, c.y), color, {c.u, c.v}});
+    to_.fan(vertices.data(), int(vertices.size()), texture, clip_);
   }
 
   void drawBackground(StoredPicture& stored, const Picture& how, Vec middle, Vec size, const Frame& frame,

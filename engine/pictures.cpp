@@ -135,7 +135,11 @@ PictureHold::PictureHold(std::string id, std::shared_ptr<const std::string> file
     : id_(std::move(id)) {
   StoredPicture& picture = store()[id_];
   ++picture.holders;
-  if (file && !picture.file) picture.file = std::move(file);
+  if (file && !picture.file) {
+    picture.releaseTextures();  // it may have been asked for before it was there
+    picture.decoding.reset();
+    picture.file = std::move(file);
+  }
   if (info.w > 0) picture.info = info;  // shared pictures come without: the scenes that use them know
 }
 PictureHold::PictureHold(PictureHold&& other) noexcept : id_(std::exchange(other.id_, {})) {}

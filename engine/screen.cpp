@@ -205,8 +205,8 @@ static void followTextInput() {  // the system's input method is up while somebo
 static double seconds() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
 
 bool Screen::frame(World& world) {
-  static constexpr double length = 1. / 60;
-  static double last = seconds() - length;
+  static double last = seconds();
+  static int still = 0;  // frames since something changed
   if (!window) openHidden();
   for (SDL_Event event; SDL_PollEvent(&event);)
     if (!handle(event)) return false;
@@ -216,8 +216,10 @@ bool Screen::frame(World& world) {
   last = now;
   followTextInput();
   const bool drawn = draw(world);
-  // A display paces what is drawn on it. On a still screen the next touch ends the wait.
-  const double left = length - (drawn ? 0.0015 : 0) - (seconds() - now);
+  still = drawn ? 0 : still + 1;
+  // A display paces what is drawn on it. On a still screen the next touch ends the wait, and half the frames do.
+  const double length = drawn ? 0.015 : still < 60 ? 1. / 60 : 1. / 30;
+  const double left = length - (seconds() - now);
   if (left < 0.001) return true;
   if (drawn || hiddenWindow) SDL_Delay(uint32_t(left * 1000));
   else SDL_WaitEventTimeout(nullptr, int(left * 1000));

@@ -217,6 +217,36 @@ TEST_F(Testbed, CapturesANode) {
   EXPECT_EQ(at("tinted", 20, 0), blue);
 }
 
+TEST_F(Testbed, HearsMouseFingersAndKeys) {
+  int clicks = 0;
+  root->child("left").get<Button>().click.add([&] { ++clicks; });
+  auto happen = [this](SDL_Event event) {
+    SDL_PushEvent(&event);
+    EXPECT_TRUE(Screen::frame(world));
+  };
+  for (const uint32_t type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+    SDL_Event event{.type = type};
+    event.button.button = SDL_BUTTON_LEFT, event.button.x = 240, event.button.y = 560;
+    happen(event);
+  }
+  EXPECT_EQ(clicks, 1);
+  for (const uint32_t type : {SDL_FINGERDOWN, SDL_FINGERUP}) {
+    SDL_Event event{.type = type};
+    event.tfinger.fingerId = 77, event.tfinger.x = 240 / 1280.f, event.tfinger.y = 560 / 720.f;
+    happen(event);
+  }
+  EXPECT_EQ(clicks, 2);
+  for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
+    SDL_Event event{.type = type};
+    event.key.keysym.sym = SDLK_RETURN;
+    happen(event);
+  }
+  EXPECT_EQ(clicks, 3);
+  SDL_Event quit{.type = SDL_QUIT};
+  SDL_PushEvent(&quit);
+  EXPECT_FALSE(Screen::frame(world));
+}
+
 // ---- without a window ----
 
 static std::vector<std::string> linesOf(const std::string& words, float wrap) {

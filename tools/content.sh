@@ -71,7 +71,7 @@ fi
 pack=${PACK:-$cache/packer/pack}
 if [ -z "${PACK:-}" ] && changed $cache/packer tools/pack/*.{cpp,h}; then
   mkdir -p $cache/packer
-  g++ -std=c++20 -O2 -I. tools/pack/{main,files,pictures,scenes,voices}.cpp -o "$pack" \
+  g++ -std=c++20 -O2 -iquote. tools/pack/{main,files,pictures,scenes,voices}.cpp -o "$pack" \
     $(pkg-config --cflags --libs librsvg-2.0 cairo libwebp lua5.4)
   made $cache/packer
 fi

@@ -45,8 +45,8 @@ std::string QEMBOUserInfo::photoFrameUrl() const {
 // ---- outside accounts ----
 
 static const char* platformOf(BindType type) {  // as the account servers call it
-  static constexpr const char* names[] = {"",       "wx",       "apple",  "xiaomi", "vivo", "phone", "",
-                                          "zuvire", "aligenie", "huawei", "lenovo"};
+  static constexpr const char* names[] = {"", "wx",     "apple",    "xiaomi", "vivo",  "phone",
+                                          "", "zuvire", "aligenie", "huawei", "lenovo"};
   return names[int(type)];
 }
 std::string QEMBOBindInfo::GetThirdIdByType(BindType type) const {

@@ -1,5 +1,5 @@
-// The signed-in user: who it is on this device, what the server keeps of it, and what changes that. Every callback comes
-// exactly once and may be left out.
+// The signed-in user: who it is on this device, what the server keeps of it, and what changes that. Every callback
+// comes exactly once and may be left out.
 #pragma once
 #include "app/core/GameEntry.h"
 #include "app/data/Info.h"
@@ -28,13 +28,13 @@ struct QEMBOUserInfo : UF_InfoGetResponseData {  // the server's record, and wha
   QEMBOSex sex() const;
   QEMBOAgeGroup ageGroup() const;
   int currentUnit() const { return std::max(1, (grade + 4) / 5); }
-  int freeGrade() const;               // levels of the free trial that were played
-  std::string headImageUrl() const;    // empty when there is none, as below
+  int freeGrade() const;             // levels of the free trial that were played
+  std::string headImageUrl() const;  // empty when there is none, as below
   std::string photoFrameUrl() const;
 };
 
-struct QEMBOBindInfo {  // outside accounts that lead to this user
-  Dictionary<std::string> thirdIds;  // by the servers' name for the platform: "wx", "phone"
+struct QEMBOBindInfo {                                // outside accounts that lead to this user
+  Dictionary<std::string> thirdIds;                   // by the servers' name for the platform: "wx", "phone"
   std::string GetThirdIdByType(BindType type) const;  // empty: not bound
   bool IsBind(BindType type) const { return !GetThirdIdByType(type).empty(); }
   bool IsBindThird() const { return !thirdIds.empty(); }
@@ -54,8 +54,8 @@ class AccountManager : public VexoManager {
   using Text = std::string;
 
   // ---- who it is ----
-  void GetDeviceId(Handler<const Text&> complete);                       // the same at every start
-  void GetUserId(const Text& deviceId, Handler<const Text&> complete);   // empty when it could not be had
+  void GetDeviceId(Handler<const Text&> complete);                      // the same at every start
+  void GetUserId(const Text& deviceId, Handler<const Text&> complete);  // empty when it could not be had
   void GetBindList(const Text& userId, Handler<const QEMBOBindInfo&> complete);
   const QEMBOBindInfo& GetBindInfo() const { return bindInfo; }
   void Login(const Text& userId, Done complete);  // the server counts a visit and gives the record
@@ -76,8 +76,8 @@ class AccountManager : public VexoManager {
   void UpdateUserHead(const Text& userId, const Text& head, Done complete);
   void UpdateUserPhotoFrame(const Text& userId, const Text& frame, Done complete);
   void UpdateUserAgeGroup(const Text& userId, QEMBOAgeGroup ageGroup, Done complete);  // only once
-  void UpdateUserGrade(const Text& userId, int grade, Done complete);                 // it only rises
-  void UpdateUserFreeGrade(const Text& userId, int grade, Done complete);             // only here, as below
+  void UpdateUserGrade(const Text& userId, int grade, Done complete);                  // it only rises
+  void UpdateUserFreeGrade(const Text& userId, int grade, Done complete);              // only here, as below
   void UpdateDayTaskStatus(const Text& userId, QEMBOTaskStatus status);
   void UpdatePKCount(const Text& userId, bool isWin, Done callBack);
   void UpdateUserBrain(const Text& userId, int brainOffset, Done complete);

@@ -108,10 +108,15 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   };
   const auto found = std::make_shared<Found>();
   const Ref<AuthManager> self = this;
-  const Handler<> part = afterAll(5, [=] {
+  const Handler<> all = afterAll(5, [=] {
     self->Take(userId, found->info);
     complete(true);
   });
+  // A member is one as soon as the first membership is known: a late answer to another question takes nothing away.
+  const Handler<> part = [=, isNew = authorised != userId] {
+    if (isNew && found->info.isOrdered()) self->Take(userId, found->info);
+    all();
+  };
 
   AuthenListRequest orders;
   orders.userId = userId;
@@ -155,7 +160,8 @@ void AuthManager::Take(const std::string& userId, const QEMBOAuthInfo& found) {
   authInfo.OnOrderValueChanged = listeners;
   authorised = userId;
   const EditorGameData& test = *EditorGameData::Instance();
-  if (GlobalConfig::Instance()->channel() == ChannelEnum::test_mobile && test.GetFieldEnable(EditorFieldType::OrderType))
+  if (GlobalConfig::Instance()->channel() == ChannelEnum::test_mobile &&
+      test.GetFieldEnable(EditorFieldType::OrderType))
     authInfo.vipTypes.assign(test.userInfo.orderType > 0, QEMBOVipType(test.userInfo.orderType));
   if (authInfo.isOrdered() != wasOrdered) listeners(authInfo.isOrdered());
 }
@@ -188,9 +194,8 @@ void AuthManager::AuthVedio(const std::string& userId, const std::string& pkgCod
   request.rightCode = pkgCode;
   request.rightType = pkgType;
   request.rightSubtype = subType;
-  WebConnector::HttpSendServer<MaybeText>(
-      AddressOf(Server::Api, UriName::uf_vedioUnExpiredTime), request,
-      [=](const MaybeText& reply) { complete(!reply.code && bool(reply.data)); });
+  WebConnector::HttpSendServer<MaybeText>(AddressOf(Server::Api, UriName::uf_vedioUnExpiredTime), request,
+                                          [=](const MaybeText& reply) { complete(!reply.code && bool(reply.data)); });
 }
 
 static const bool told = [] {

@@ -2,7 +2,8 @@
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
 #include "app/core/AppConfig.h"
-#include "app/core/DataTool.h"
+#include "app/baselib/Digest.h"
+#include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
@@ -41,7 +42,7 @@ class LoadingPanel : public BasePanel {
 void LoadingPanel::update() {
   BasePanel::update();
   const float delta = float(Time::realDelta);
-  shown = std::min(shown + 0.01f * delta, 0.98f);
+  if (shown < 0.98f) shown += 0.01f * delta;
   if (reached > shown) shown += (reached - shown) * std::min(1.f, 12 * delta);
   filled->filled = shown;
   const float width = filled->node().size.x;
@@ -59,9 +60,8 @@ static const StartStep serverTime("server time", StartStep::Data, [](Handler<> d
 });
 static const StartStep scoreTypes("score types", StartStep::Data,
                                   [](Handler<> done) { GameScoreTypeJsonMgr::Instance()->Init(done); });
-static const StartStep configuration("configuration", StartStep::Data, [](Handler<> done) {
-  QB::Config->Initialize(ID::usrId, [=](bool) { done(); });
-});
+static const StartStep configuration("configuration", StartStep::Data,
+                                     [](Handler<> done) { QB::Config->Initialize(ID::usrId, [=](bool) { done(); }); });
 static const StartStep switches("channel switches", StartStep::Data, [](Handler<> done) {
   PageDetailsRequest request;
   request.code = AppConfig::channelConfigData();
@@ -97,7 +97,8 @@ Routine LoadingPanel::StartUp() {
     reached = 0.5f + 0.5f * login.loginProgress;
     co_await nextFrame();
   }
-  reached = 1;
+  while (!NetCheck::reachable) co_await nextFrame();  // the map would push the no-network panel aside
+  reached = shown = 1;
   login.JumpToFirstPage();
 }
 
@@ -112,7 +113,7 @@ bool LoadingPanel::NeedsAgreement() const {
     return QB::Setting->GetString(SettingKey::AggrementProtocolLoading, "false") != "true";
   const std::string version = ProtocolVersion();
   return !version.empty() &&
-         DataTool::compareVersion(version, QB::Setting->GetString(SettingKey::AggrementVersion, "0")) > 0;
+         Version::ParseFrom(version) > Version::ParseFrom(QB::Setting->GetString(SettingKey::AggrementVersion));
 }
 void LoadingPanel::Agree() {
   ID::isAgreeProtocol = true;

@@ -8,6 +8,7 @@
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
+#include "app/net/TrailManager.h"
 #include "app/net/records/SignIns.h"
 #include "app/net/records/Stages.h"
 #include "app/ui/UIManager.h"
@@ -36,14 +37,15 @@ Routine LoginModule::SignIn(Handler<> complete) {
   record.Begin("entitlement", [](Handler<> done) { QB::Auth->Auth(ID::usrId, [=](bool) { done(); }); });
   while (!record.Over()) co_await nextFrame();
   TakeRecord();
+  QB::Trail->Initialize(ID::usrId);
+  QB::Trail->UploadDeviceInfo();
   loginProgress = 0.4f;
 
   StartSteps loads;
   loads.Begin("level scores", {this, &LoginModule::GetAllStagesScoreAPI});
   loads.Begin("signed days", {this, &LoginModule::LoadSignDates});
-  loads.Begin("coins", [](Handler<> done) {
-    QB::Account->GetUserInfo(ID::usrId, [=](const QEMBOUserInfo&) { done(); });
-  });
+  loads.Begin("coins",
+              [](Handler<> done) { QB::Account->GetUserInfo(ID::usrId, [=](const QEMBOUserInfo&) { done(); }); });
   loads.Begin(StartStep::Login);
   while (!loads.Over()) {
     loginProgress = 0.4f + 0.6f * loads.Progress();
@@ -79,23 +81,16 @@ void LoginModule::GetAllStagesScoreAPI(Handler<> callBack) {
       const size_t grade = size_t(atoi(row.stageCode.c_str()));
       if (grade < 1 || grade > scores.size()) continue;
       const int unit = int(grade - 1) / 5 + 1, level = int(grade - 1) % 5 + 1;
-      scores[grade - 1] = {{}, parseEnum(row.stageType, ScoreTypeEnum::Logic), unit, level, row.stageTime,
-                           row.correctCount, row.errorCount, row.stageScore};
+      scores[grade - 1] = {{},
+                           parseEnum(row.stageType, ScoreTypeEnum::Logic),
+                           unit,
+                           level,
+                           row.stageTime,
+                           row.correctCount,
+                           row.errorCount,
+                           row.stageScore};
     }
     callBack();
-  });
-}
-
-void LoginModule::LoadSignDates(Handler<> done) {
-  UF_SignGetRequest request;
-  request.code = GlobalConfig::Instance()->signCode;
-  WebMgr::SignRecoreGet(request, [=](const UF_SignGetResponse& reply) {
-    Info& player = DataMgr::Instance()->Player;
-    player.isSign = reply.data.isSign > 0;
-    player.signDates.clear();
-    for (const std::string& day : StringHelper::Split(reply.data.signRecord, ','))
-      player.signDates.push_back(atoi(day.c_str()));
-    done();
   });
 }
 
@@ -104,19 +99,40 @@ static std::vector<int> numbersOf(const std::string& list) {
   for (const std::string& piece : StringHelper::Split(list, ',')) numbers.push_back(atoi(piece.c_str()));
   return numbers;
 }
-void LoginModule::LoadLoginData(Handler<> callBack) {
-  WebMgr::WinningStreakGet({}, [=](const UF_GetWinningStreakResponse& streak) {
-    DataMgr::Instance()->Player.winningStreak = streak.data;
-    UF_AchievementRequest request;
-    request.lessonLevel = AppConfig::lessonLevel;
-    WebMgr::AchievementGet(request, [=](const UF_AchievementResponse& owned) {
-      Info& player = DataMgr::Instance()->Player;
-      player.giftList = numbersOf(owned.data.giftId);
-      player.medalList = numbersOf(owned.data.medalId);
-      player.achievementList = numbersOf(owned.data.achieveId);
-      callBack();
+
+void LoginModule::LoadSignDates(Handler<> done) {
+  UF_SignGetRequest request;
+  request.code = GlobalConfig::Instance()->signCode;
+  WebMgr::SignRecoreGet(request, [=](const UF_SignGetResponse& reply) {
+    Info& player = DataMgr::Instance()->Player;
+    player.isSign = reply.data.isSign > 0;
+    player.signDates = numbersOf(reply.data.signRecord);
+    done();
+  });
+}
+
+Routine LoginModule::LoadForMap(Handler<> callBack) {
+  StartSteps loads;
+  loads.Begin("winning streak", [](Handler<> done) {
+    WebMgr::WinningStreakGet({}, [=](const UF_GetWinningStreakResponse& reply) {
+      DataMgr::Instance()->Player.winningStreak = reply.data;
+      done();
     });
   });
+  loads.Begin("prizes", [](Handler<> done) {
+    UF_AchievementRequest request;
+    request.lessonLevel = AppConfig::lessonLevel;
+    WebMgr::AchievementGet(request, [=](const UF_AchievementResponse& reply) {
+      Info& player = DataMgr::Instance()->Player;
+      player.giftList = numbersOf(reply.data.giftId);
+      player.medalList = numbersOf(reply.data.medalId);
+      player.achievementList = numbersOf(reply.data.achieveId);
+      done();
+    });
+  });
+  loads.Begin(StartStep::Map);
+  while (!loads.Over()) co_await nextFrame();
+  callBack();
 }
 
 // ---- the first page ----

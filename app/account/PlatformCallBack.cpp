@@ -7,6 +7,7 @@
 
 #include "app/account/AccountManager.h"
 #include "app/core/AppConfig.h"
+#include "app/core/DateTime.h"
 #include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
@@ -112,9 +113,7 @@ void PlatformCallBack::ShareWebpageToWX(int, const Text& webpageUrl, const Text&
 }
 void PlatformCallBack::OpenApplet(const Text&, int, const Text&) { Toast("请在手机上打开微信小程序"); }
 
-static bool Granted(const Text& permission) {
-  return Preferences::integer("permission." + permission, 0) == 0;
-}
+static bool Granted(const Text& permission) { return Preferences::integer("permission." + permission, 0) == 0; }
 static const Text storage = "android.permission.WRITE_EXTERNAL_STORAGE";
 void PlatformCallBack::SaveImageToPhotoAlbum(const Text& path) {
   if (!Granted(storage)) return RequestPermissionFaildCallBack("no permission to write into the album");

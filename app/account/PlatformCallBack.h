@@ -47,8 +47,8 @@ struct PlatformCallBack {
   static inline Handler<const Text&> RequestPermissionFaildCallBack;
 
   // ---- volume of the device ----
-  static int GetPhoneVolume();  // percent
-  static void SetPhoneVolume(float volume);  // 0 to 1
+  static int GetPhoneVolume();                // percent
+  static void SetPhoneVolume(float volume);   // 0 to 1
   static inline Handler<int> OnVolumeChange;  // percent
 
   // ---- payment: a window asks whether to pay; nothing is charged ----

@@ -36,21 +36,19 @@ struct EntranceInfo {
 class EntranceManager : public VexoManager {
  public:
   bool IsEntrance() { return GetEntranceInfo().type != EntranceType::Normal; }
-  EntranceInfo& GetEntranceInfo();  // asks the host the first time
-  void EnterEntrancePanel(bool isDestroyPre);
+  EntranceInfo& GetEntranceInfo();             // asks the host the first time
+  void EnterEntrancePanel(bool isDestroyPre);  // the start-up's panel
   void ExitEntrancePanel();
   void ResetToNormalEntrance() { GetEntranceInfo().type = EntranceType::Normal; }
   bool CheckTimesUsedUp(EntranceTimesType timesType = EntranceTimesType::Default);
   void AddPlayTimes(EntranceTimesType timesType = EntranceTimesType::Default);
   const std::string& GetEntryCode() const { return entryCode; }  // for logs
 
-  // Where the app goes when the child leaves an entrance, and pages that belong to rooms above.
-  static inline Handler<> JumpToMap, Quit;
-  static inline Handler<const EntranceInfo&> openLesson;  // an episode or a video
+  static inline Handler<const EntranceInfo&> openLesson;  // an episode or a video; the room of the videos sets it
 
  private:
   std::string KeyOf(EntranceTimesType timesType);
-  void EnterGame(bool isDestroyPre);
+  void EnterGame();
   void EnterExtraLesson();
   std::string entryCode = "portal";
   bool parsed = false;

@@ -177,7 +177,6 @@ void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vecto
         }
         for (const KeptScore& kept : keptScores())
           if (kept.user == userId && !kept.isFree) raise(m_systemStageScoreDic, kept.info);
-        ScoresLoaded(m_stageScoreInfos);
         complete(m_stageScoreInfos);
       }));
 }

@@ -38,9 +38,7 @@ class StageManager : public VexoManager {
   void UpdateStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete);
   void UpdateFreeStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete);
   void SendKeptScores(const Text& userId);
-  // The reports keep records of their own. Both tell of the course, not of the free trial.
-  static inline Handler<const std::vector<QEMBOStageScoreInfo>&> ScoresLoaded;
-  static inline Handler<const QEMBOStageScoreInfo&> ScoreUpdated;
+  static inline Handler<const QEMBOStageScoreInfo&> ScoreUpdated;  // of the course, not of the free trial
   void RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, Done complete = {});
 
   // ---- scores; null or all zero when there is none ----

@@ -40,4 +40,16 @@ QEMBOStageDetail GetStageDetail(int unit, int stage) {
   return GetUnitDetail(unit).stages[size_t(stage) - 1];
 }
 
+struct UnitTargets : Record {
+  std::string unit, targets;
+  FIELDS(Record, unit, targets)
+};
+struct UnitTargetsJsonMgr : BaseJson<UnitTargetsJsonMgr, UnitTargets> {
+  UnitTargetsJsonMgr() : BaseJson("UnitTargets") {}
+};
+std::string GetUnitTargets(int unit) {  // the table has 36 units; those after them begin anew
+  const std::vector<UnitTargets>& all = UnitTargetsJsonMgr::Instance()->JsonList();
+  return all.empty() ? "" : all[size_t(std::max(unit, 1) - 1) % all.size()].targets;
+}
+
 }  // namespace app

@@ -7,6 +7,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
+#include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/AppSettings.h"
@@ -54,10 +55,11 @@ void ConfigManager::LoadColumn(const std::string& userId, const char* column, Ha
   request.userId = userId;
   request.code = column;
   request.showExtra = true;
-  WebMgr::GetPageDetails(request, Here([=](const PageDetailsResponse& reply) {
-                           const auto group = QEMBOParseHelper::ParseTargetGroup(reply.data);
-                           complete(reply.code, reply.code ? Materials() : QEMBOParseHelper::ParseMaterials(group));
-                         }));
+  const auto take = [=](const PageDetailsResponse& reply) {
+    const auto group = QEMBOParseHelper::ParseTargetGroup(reply.data);
+    complete(reply.code, reply.code ? Materials() : QEMBOParseHelper::ParseMaterials(group));
+  };
+  WebMgr::GetPageDetails(request, whileAlive(this, take));
 }
 
 // ---- switches ----
@@ -185,13 +187,14 @@ void ConfigManager::LoadImages(const std::string& userId, const char* prop, cons
   request.userId = userId;
   request.code = prop;
   request.imageUrlKey = picture;
-  ConfigWebMgr::GetImageListByCode(request, Here([=, &to](const UF_ListImageByCodeResponse& reply) {
-                                     if (reply.code != WebConnector::Failed) to.clear();
-                                     if (!reply.code)
-                                       for (const auto& [code, path] : reply.data.members())
-                                         to.emplace_back(code, WebMgr::imageUrlPrefix + textOf(path));
-                                     complete();
-                                   }));
+  const auto take = [=, &to](const UF_ListImageByCodeResponse& reply) {
+    if (reply.code != WebConnector::Failed) to.clear();
+    if (!reply.code)
+      for (const auto& [code, path] : reply.data.members())
+        to.emplace_back(code, WebMgr::imageUrlPrefix + textOf(path));
+    complete();
+  };
+  ConfigWebMgr::GetImageListByCode(request, whileAlive(this, take));
 }
 static std::string find(const Dictionary<std::string>& in, const std::string& code) {
   for (const auto& [key, value] : in)
@@ -237,10 +240,11 @@ void ConfigManager::LoadSeasonConfig(const std::string& userId, Complete complet
   UF_GetActivityProcessingRequest request;
   request.userId = userId;
   request.activityCode = "QB_MonthSeason_activity";
-  ConfigWebMgr::GetActivityProcess(request, Here([=, this](const UF_GetActivityProcessingResponse& reply) {
-                                     m_seasonOnline = !reply.code && reply.data;
-                                     complete(true);
-                                   }));
+  const auto take = [=, this](const UF_GetActivityProcessingResponse& reply) {
+    m_seasonOnline = !reply.code && reply.data;
+    complete(true);
+  };
+  ConfigWebMgr::GetActivityProcess(request, whileAlive(this, take));
 }
 void ConfigManager::GetSeasonOnLine(const std::string& userId, Complete complete) {
   LoadSeasonConfig(userId, [=, this](bool) { complete(m_seasonOnline); });
@@ -252,18 +256,18 @@ void ConfigManager::LoadFreeTrailConfig(const std::string& userId, Complete comp
   UF_GetFreeTrailConfigRequest request;
   request.userId = userId;
   request.pcode = "free_trial";
-  ConfigWebMgr::GetFreeTrailConfig(request, Here([=, this](const UF_GetFreeTrailConfigResponse& reply) {
-                                     if (reply.code != WebConnector::Failed) m_freeUnitConfig.clear();
-                                     for (const UF_GetFreeTrailConfig& entry : reply.data) {
-                                       const QEMBOAgeGroup group = ageGroupOf(entry.code);
-                                       if (reply.code || group < QEMBOAgeGroup::Low || group > QEMBOAgeGroup::High)
-                                         continue;
-                                       std::vector<int>& units = m_freeUnitConfig[group] = {};
-                                       for (const std::string& piece : StringHelper::Split(entry.value, ','))
-                                         if (int unit; readNumber(piece, unit)) units.push_back(unit);
-                                     }
-                                     complete(true);
-                                   }));
+  const auto take = [=, this](const UF_GetFreeTrailConfigResponse& reply) {
+    if (reply.code != WebConnector::Failed) m_freeUnitConfig.clear();
+    for (const UF_GetFreeTrailConfig& entry : reply.data) {
+      const QEMBOAgeGroup group = ageGroupOf(entry.code);
+      if (reply.code || group < QEMBOAgeGroup::Low || group > QEMBOAgeGroup::High) continue;
+      std::vector<int>& units = m_freeUnitConfig[group] = {};
+      for (const std::string& piece : StringHelper::Split(entry.value, ','))
+        if (int unit; readNumber(piece, unit)) units.push_back(unit);
+    }
+    complete(true);
+  };
+  ConfigWebMgr::GetFreeTrailConfig(request, whileAlive(this, take));
 }
 const std::vector<int>* ConfigManager::GetFreeUnitConfig(QEMBOAgeGroup ageGroup) const {
   const auto units = m_freeUnitConfig.find(ageGroup);

@@ -123,11 +123,6 @@ class ConfigManager : public VexoManager {
   void AddH5Pages(const Materials& materials);
   void ReadRank(const PageDetailResponseMaterial& material);
   void AddPendant(const PageDetailResponseMaterial& material);
-  template <class F> auto Here(F then) {  // silent once this object is gone
-    return [self = Ref<ConfigManager>(this), then](const auto& reply) {
-      if (self) then(reply);
-    };
-  }
   bool IsApple() const;
   bool Audited(bool loaded, bool fixed) const { return IsApple() ? loaded : fixed; }
 

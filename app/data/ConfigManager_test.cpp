@@ -14,6 +14,7 @@ struct ConfigTest : NetTest {
   std::map<std::string, std::string> replies;  // whole replies by the end of the path
 
   ConfigTest() {
+    GlobalConfig::Instance()->RuntimeConfig.isLog = false;
     answer = [this](const Sent& request) {
       for (const auto& [path, reply] : replies)
         if (request.path.ends_with(path)) return Answer{200, reply};
@@ -144,7 +145,7 @@ TEST_F(ConfigTest, PagesPicturesAndUnits) {
 TEST_F(ConfigTest, NoBrokenStepStopsTheStart) {
   columns["QB_Switch_Column"] = R"({"text":"btn_douyin","extra":"{\"show\":\"1\"}"})";
   const auto sound = answer;
-  constexpr size_t requests = 10;
+  constexpr size_t requests = 9;
   for (const Answer& broken : {Answer{500, ""}, {200, ""}, {200, "[]"}, {200, R"({"code":0,"data":3})"}})
     for (size_t step = 0; step < requests; ++step) {
       sent.clear();

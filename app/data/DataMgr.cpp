@@ -10,6 +10,7 @@
 #include "app/core/StringHelper.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/Numbers.h"
+#include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
 #include "app/net/records/Caches.h"
 #include "app/net/records/Columns.h"
@@ -69,10 +70,11 @@ void DataMgr::Buy(const std::string& code, std::vector<std::string> Info::*store
   request.orderType = AppConfig::orderStatus;
   request.role = AppConfig::role;
   request.propType = AppConfig::propTypeStore;
-  WebMgr::PropAdd(request, Here([=, this](const PropAddResponse& reply) {
-                    if (!reply.code) (Player.*store).push_back(code);
-                    callBack(!reply.code);
-                  }));
+  const auto take = [=, this](const PropAddResponse& reply) {
+    if (!reply.code) (Player.*store).push_back(code);
+    callBack(!reply.code);
+  };
+  WebMgr::PropAdd(request, whileAlive(this, take));
 }
 void DataMgr::AddHeadImgItem(const std::string& code, Handler<bool> callBack) { Buy(code, &Info::headStore, callBack); }
 void DataMgr::AddSkinItem(const std::string& index, Handler<const std::string&, bool> callBack) {
@@ -116,20 +118,22 @@ void DataMgr::GetUnitUnlockStarsConfig() {
   GetUnitUnlockStarsConfigRequest request;
   request.appCode = GlobalConfig::Instance()->appCode();
   request.pcode = "level_difficulty";
-  WebMgr::GetUnitUnlockStarsConfig(request, Here([this](const GetUnitUnlockStarsConfigResponse& reply) {
-                                     if (!reply.code) UnitUnlockStarsList = reply.data;
-                                   }));
+  const auto take = [this](const GetUnitUnlockStarsConfigResponse& reply) {
+    if (!reply.code) UnitUnlockStarsList = reply.data;
+  };
+  WebMgr::GetUnitUnlockStarsConfig(request, whileAlive(this, take));
 }
 
 void DataMgr::SignDate(Handler<> callBack) {
   UF_SignInRequest request;
   request.userId = ID::usrId;
   request.code = GlobalConfig::Instance()->signCode;
-  WebMgr::SignInSet(request, Here([=, this](const UF_SignInResponse& reply) {
-                      if (reply.code) return;
-                      Player.isSign = true;
-                      callBack();
-                    }));
+  const auto take = [=, this](const UF_SignInResponse& reply) {
+    if (reply.code) return;
+    Player.isSign = true;
+    callBack();
+  };
+  WebMgr::SignInSet(request, whileAlive(this, take));
 }
 
 void DataMgr::SetAccessDayTask(Handler<> callBack) {
@@ -137,11 +141,12 @@ void DataMgr::SetAccessDayTask(Handler<> callBack) {
   UF_UpdateDayTaskRequest request;
   request.userId = ID::usrId;
   request.type = "access";
-  WebMgr::UpdateDayTask(request, Here([=, this](const UF_UpdateDayTaskResponse& reply) {
-                          if (reply.code) return;
-                          Player.isFinishFirstLogin = true;
-                          callBack();
-                        }));
+  const auto take = [=, this](const UF_UpdateDayTaskResponse& reply) {
+    if (reply.code) return;
+    Player.isFinishFirstLogin = true;
+    callBack();
+  };
+  WebMgr::UpdateDayTask(request, whileAlive(this, take));
 }
 
 void DataMgr::GetUserInfoExtra(const std::string& extraKey, Handler<bool, const std::string&> callBack) {

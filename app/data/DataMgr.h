@@ -100,11 +100,6 @@ class DataMgr : public SingletonMono<DataMgr> {
 
  private:
   void Buy(const std::string& code, std::vector<std::string> Info::*store, Handler<bool> callBack);
-  template <class F> auto Here(F then) {  // silent once this object is gone
-    return [self = Ref<DataMgr>(this), then](const auto& reply) {
-      if (self) then(reply);
-    };
-  }
   ChannelConfigData configData;
 };
 

@@ -12,6 +12,7 @@ struct DataTest : NetTest {
   Node& node = world.canvas().add("Data");
   UIManager& panels = node.add<UIManager>();
   DataMgr& data = node.add<DataMgr>();
+  DataTest() { GlobalConfig::Instance()->RuntimeConfig.isLog = false; }
 };
 
 TEST_F(DataTest, AHeadIsBoughtOnce) {

@@ -6,6 +6,7 @@
 #include "app/data/GameTables.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Info.h"
+#include "engine/bundle.h"
 
 namespace app {
 
@@ -80,6 +81,17 @@ TEST_F(TablesTest, NumbersOutsideTheCourseReadTheNearestRow) {
   EXPECT_EQ(games.GetScoreStrategy(50, 7), games.GetScoreStrategy(42, 5));
   EXPECT_EQ(times.GetRanges(0), (std::array{30, 60, 120, 300}));
   EXPECT_EQ(times.GetWeights(99), (std::array{1.f, 0.75f, 0.5f, 0.25f}));
+}
+
+TEST_F(TablesTest, TheServerOffersTheTablesOfGames) {
+  for (const std::string name : {"GameScoreTypeJson", "ScoreTimeWeightJson", "PrimaryGameDetail"}) {
+    std::string error, shipped;
+    const auto bundle = Bundle::open("build/content/ab/" + name + ".ab", error);
+    ASSERT_TRUE(bundle) << error;
+    ASSERT_TRUE(PathConfig::ReadBuiltin("Config/" + name + ".json", shipped));
+    ASSERT_TRUE(bundle->text(name + ".json"));
+    EXPECT_EQ(*bundle->text(name + ".json"), shipped);
+  }
 }
 
 TEST_F(TablesTest, ANewerTableFromTheServerReplacesTheShippedOne) {

@@ -2,15 +2,19 @@
 
 #include <utility>
 
+#include "app/content/StageManager.h"
 #include "app/core/GameEntry.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GameTables.h"
+#include "app/data/GradeTool.h"
 #include "app/data/SettingManager.h"
 #include "app/gameshell/GameRooms.h"
+#include "app/net/ID.h"
 #include "app/net/TrailManager.h"
+#include "app/res/SoundComponent.h"
 #include "app/ui/InputMgr.h"
 #include "engine/random.h"
 #include "engine/tween.h"
@@ -28,7 +32,7 @@ static std::string codeOf(const GameBasePanel& game) {
 void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
   gameUnit = unit, gameLevel = level, isFreeLesson = isFree;
   this->onlyScore = onlyScore;
-  if (GameEntry::Trail) GameEntry::Trail->EnterGame(GameRooms::userId(), codeOf(*this));
+  if (GameEntry::Trail) GameEntry::Trail->EnterGame(ID::usrId, codeOf(*this));
 }
 
 void GameBasePanel::start() {
@@ -52,8 +56,9 @@ void GameBasePanel::SetPause(bool isPause) {
 }
 
 void GameBasePanel::destroyed() {
-  if (GameEntry::Trail) GameEntry::Trail->LeaveGame(GameRooms::userId(), codeOf(*this));
+  if (GameEntry::Trail) GameEntry::Trail->LeaveGame(ID::usrId, codeOf(*this));
   if (SoundMgr::Instance()) SoundMgr::Instance()->StopPlayGameAskSound();
+  if (SoundComponent::Instance()) SoundComponent::Instance()->RemoveUnusedClip();
   InputMgr::enableEnterKey = true;
   if (pausing) Time::scale = 1;
 }
@@ -118,7 +123,13 @@ void GameBasePanel::LessonOver() {
 
 void GameBasePanel::DayUpLevelEndSendScore(bool isPass) {
   const DateTime began = std::exchange(levelStartTime, DateTime::Now());
-  GameRooms::layerOver(gameUnit, gameLevel, int(levelStartTime.seconds - began.seconds), isPass, began.Text());
+  GameUnitPlayLogInfo info;
+  const std::string grade = std::to_string(gameLevel + (gameUnit - 1) * GradeTool::levels);
+  info.gameCode = "VORA_QB100990" + std::string(4 - std::min<size_t>(grade.size(), 4), '0') + grade;
+  info.entryGameTime = began.Text();
+  info.duration = int(levelStartTime.seconds - began.seconds);
+  info.pass = isPass, info.level = 1;
+  GameEntry::Stage->RecordUnitGamePlayInfo(info);
 }
 
 }  // namespace app

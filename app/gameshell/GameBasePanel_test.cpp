@@ -8,7 +8,7 @@ namespace app {
 COMPONENT(GameOfTaps)
 
 TEST(Game, ReportsItsEndOnce) {
-  GamePlayer play(gameOfTaps()->make(), 3, 2);
+  GamePlayer play(gameOfTaps(), 3, 2);
   play.run(10);
   for (const char* what : {"wrong", "right", "right", "right", "right"}) play.tap(what), play.run(0.2);
   ASSERT_TRUE(play.until(1, [&] { return play.over(); })) << play.screen();
@@ -20,7 +20,7 @@ TEST(Game, ReportsItsEndOnce) {
 }
 
 TEST(Game, IsOneRoundInABattle) {
-  GamePlayer play(gameOfTaps()->make(), 3, 2, {.pkIndex = 5});
+  GamePlayer play(gameOfTaps(), 3, 2, {.pkIndex = 5});
   play.run(1);
   EXPECT_EQ(play.game->GetSubjectIndex(), 5);
   EXPECT_EQ(play.game->GetSubjectIndex(3), 3);

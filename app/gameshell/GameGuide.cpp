@@ -28,6 +28,7 @@ void GameGuide::wake() {
   if (!bundle) return Log::Error("a game has no guide to show: " + error);
   look = node().add(bundle->make());
   look->alpha = 0;
+  look->child("hole1").touchable = false;  // its walls keep touches out, not the dark itself
   UIEventManager::AddOnClickHandler(look->find("SkipBtn"), {this, &GameGuide::BreakGuide});
 }
 

@@ -1,9 +1,13 @@
 #include "app/gameshell/GameMgr.h"
 
+#include "app/account/AuthManager.h"
+#include "app/content/DayTaskPanel.h"
+#include "app/content/GradeDataMgr.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GradeTool.h"
-#include "app/gameshell/GameRooms.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/gameshell/UnitTitlePanel.h"
+#include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
 
@@ -28,8 +32,8 @@ void GameMgr::OpenGame(int gameIndex, bool isFree) {
 void GameMgr::OpentUnitDayTaskColumn(int unit) {
   if (unit < 0) return;
   DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTaskClg;
-  GameRooms::setChallengeUnit(DataMgr::Instance()->reviewUnit);
-  PanelMgr::EnterDayTaskPanel(unit, false);
+  GradeDataMgr::Instance()->SetClgUnit(DataMgr::Instance()->reviewUnit);
+  DayTaskPanel::Open(unit);
 }
 
 void GameContentCotroller::OpenGame(int unit, int level, bool onlyScore) {
@@ -38,16 +42,19 @@ void GameContentCotroller::OpenGame(int unit, int level, bool onlyScore) {
   else UIManager::Instance()->PushPanelAsync(UIPanelType::DownloadTips, false, {start});  // a parent agrees first
 }
 void GameContentCotroller::OpenUnit(int unit) {
-  GameRooms::setChallengeUnit(unit);
+  GradeDataMgr::Instance()->SetClgUnit(unit);
   DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::Null;
-  PanelMgr::EnterDayTaskPanel(unit, false);
+  DayTaskPanel::Open(unit);
 }
 
 static const bool told = [] {
+  PanelMgr::OpenUnitTitle = [](int unit, bool isFree, bool onlyScore) {
+    UIManager::Instance()->PushPanelAsync(UIPanelType::UnitTitle, true, {UnitTitlePanel::Param{unit, isFree, onlyScore}});
+  };
   PanelMgr::OpenMapGame = [](int unit, int level) { open(GamePlayModeEnum::Home, unit, level, false, true); };
   PanelMgr::OpenGameFromHome = [](int unit, int level, bool isFree, std::string) {
-    isFree || GameRooms::isMember() ? PanelMgr::InnerOpenGame(unit, level)
-                                    : PanelMgr::OpenOrderPanelFromGame(unit, level);
+    isFree || GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered() ? PanelMgr::InnerOpenGame(unit, level)
+                                                                  : PanelMgr::OpenOrderPanelFromGame(unit, level);
   };
   return true;
 }();

@@ -1,8 +1,6 @@
 // The smallest whole game, for tests of what surrounds one: tap "right" three times; "wrong" counts, too. In a battle
 // one answer is the whole game.
 #pragma once
-#include <gtest/gtest.h>
-
 #include "app/gameshell/GameBasePanel.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/bundle.h"
@@ -25,7 +23,7 @@ class GameOfTaps : public GameBasePanel {
   }
 };
 
-inline std::shared_ptr<Bundle> gameOfTaps() {  // as tools/pack writes it
+inline std::string gameOfTapsFile() {  // a bundle as tools/pack writes it
   const std::string scene = R"({"pics": [], "root": {"name": "GameOfTaps", "run": {"GameOfTaps": {}}, "kids": [
     {"name": "right", "x": 100, "w": 100, "h": 100, "button": true},
     {"name": "wrong", "x": -100, "w": 100, "h": 100, "button": true}]}})";
@@ -34,11 +32,11 @@ inline std::shared_ptr<Bundle> gameOfTaps() {  // as tools/pack writes it
     for (int i = 0; i < 4; ++i) bytes += char(n >> (8 * i) & 255);
     return bytes;
   };
+  return "KIT1" + number(1) + number(10) + "scene.json" + number(scene.size()) + scene;
+}
+inline Node* gameOfTaps() {
   std::string error;
-  std::shared_ptr<Bundle> bundle =
-      Bundle::read("KIT1" + number(1) + number(10) + "scene.json" + number(scene.size()) + scene, error);
-  EXPECT_TRUE(bundle) << error;
-  return bundle;
+  return Bundle::read(gameOfTapsFile(), error)->make();
 }
 
 }  // namespace app

@@ -9,15 +9,34 @@
 #include "app/core/StringHelper.h"
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
+#include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/sound.h"
 
 namespace app {
 
-static const std::set<std::string_view> neededParts = {
-    "BaseManager",         "EventManager", "SoundMgr", "SysManager", "TimerManager",   "InputMgr",
-    "UIEventManager",      "UIManager",    "DataMgr",  "GameTool",   "SettingManager", "CacheManager",
-    "GameScoreTypeJsonMgr"};
+static const std::set<std::string_view> neededParts = {"BaseManager",
+                                                       "EventManager",
+                                                       "SoundMgr",
+                                                       "SysManager",
+                                                       "TimerManager",
+                                                       "InputMgr",
+                                                       "UIManager",
+                                                       "UIEventManager",
+                                                       "DataMgr",
+                                                       "CacheManager",
+                                                       "GameTool",
+                                                       "SettingManager",
+                                                       "AccountManager",
+                                                       "AuthManager",
+                                                       "StageManager",
+                                                       "EntranceManager",
+                                                       "ConfigManager",
+                                                       "ResourcesMgr",
+                                                       "SoundComponent",
+                                                       "NpcTalkTables",
+                                                       "GameScoreTypeJsonMgr",
+                                                       "ScoreTimeWeightJsonMgr"};
 
 GameStage::GameStage(uint64_t seed)
     : world(seed), lessonOver(GameBasePanel::lessonOver), answered(PkQuestionMgr::answered) {
@@ -25,6 +44,8 @@ GameStage::GameStage(uint64_t seed)
   Files::setDataPath(folder);
   Preferences::reload();
   Sound::loadFolder(PathConfig::builtin + "/sound");
+  std::string error;
+  common = Bundle::open(PathConfig::builtin + "/common.ab", error);
   Node& app = world.canvas().parent()->add("App");
   app.add<GlobalConfig>().RuntimeConfig.isLog = false;
   for (const ComponentType* part : AppPart::All())
@@ -32,15 +53,15 @@ GameStage::GameStage(uint64_t seed)
 }
 GameStage::~GameStage() {
   GameBasePanel::lessonOver = lessonOver, PkQuestionMgr::answered = answered;
+  Preferences::save();
   Files::remove(folder);
 }
 
 GamePlayer::GamePlayer(const std::string& name, GameHow how) : GameStage(how.seed), Player(world) {
   if (sscanf(name.c_str(), "T%dL%d", &unit, &level) != 2) throw std::runtime_error(name + " is no game: write T1L2");
   std::string error;
-  bundles.push_back(Bundle::open(PathConfig::builtin + "/common.ab", error));
-  bundles.push_back(Bundle::open(PathConfig::builtin + "/../ab/GamePrimary" + name + ".ab", error));
-  Node* scene = bundles.back() ? bundles.back()->make() : nullptr;
+  const std::shared_ptr<Bundle> bundle = Bundle::open(PathConfig::builtin + "/../ab/GamePrimary" + name + ".ab", error);
+  Node* scene = bundle ? bundle->make() : nullptr;
   if (!scene)
     throw std::runtime_error(name + " is not packed: tools/content.sh app/games/.../" + name + ".lua " + error);
   begin(scene, how);
@@ -50,7 +71,15 @@ GamePlayer::GamePlayer(Node* scene, int unit, int level, GameHow how)
   begin(scene, how);
 }
 
+GamePlayer::~GamePlayer() {
+  EXPECT_EQ(problems(), "") << "in T" << unit << 'L' << level;
+  UIManager::openInScript = {};
+}
+
 void GamePlayer::begin(Node* scene, GameHow how) {
+  UIManager::openInScript = [](UIPanelType type, const Args&, bool& opened) {
+    opened = type == UIPanelType::MapPrimary;  // it would follow a game's pop-ups, for no host lies below them
+  };
   GameBasePanel::lessonOver = [this](GameBasePanel&, const QEMBOStageScoreInfo& info) { scores.push_back(info); };
   PkQuestionMgr::answered = [this](PkResultTypeEnum result) { battle.push_back(result); };
   GameEntry::Setting->SetBool(SettingKey::key_GameRemind, how.remind);

@@ -26,6 +26,7 @@ struct GameStage {  // a world with the parts of the app that games use
   World world;
 
  private:
+  std::shared_ptr<Bundle> common;  // pictures that all scenes share
   std::string folder = std::filesystem::temp_directory_path() / ("game_test." + std::to_string(getpid()));
   Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonOver;  // as it was before
   Handler<PkResultTypeEnum> answered;
@@ -42,7 +43,7 @@ class GamePlayer : public GameStage, public Player {
  public:
   explicit GamePlayer(const std::string& name, GameHow how = {});  // from its bundle: "T1L2"
   GamePlayer(Node* scene, int unit, int level, GameHow how = {});
-  ~GamePlayer() { EXPECT_EQ(problems(), "") << "in T" << unit << 'L' << level; }
+  ~GamePlayer();
 
   Ref<GameBasePanel> game;
   bool over() const { return !scores.empty() || !battle.empty(); }
@@ -56,7 +57,6 @@ class GamePlayer : public GameStage, public Player {
  private:
   void begin(Node* scene, GameHow how);
   int unit = 0, level = 0;
-  std::vector<std::shared_ptr<Bundle>> bundles;
   std::vector<std::string> playing;
 };
 

@@ -14,7 +14,6 @@ void LessonGame::start() {
   GameBasePanel::start();
   question->get<Touch>().click.add([this] { Say(asked); });
   asked = introduction();
-  gameContent->setActive(false);
   Finger->setActive(false);
   rounds->setActive(!IsPk());
   Play();
@@ -32,7 +31,12 @@ Routine LessonGame::ShowTitle(double time) {
   gameContent->setActive(true);
 }
 
-void LessonGame::Show(const std::string& text) { question->child("Text").get<Text>().text = text; }
+void LessonGame::Show(const std::string& text) {
+  constexpr float font = 40;
+  Text& line = question->child("Text").get<Text>();
+  line.text = text, line.size = font;
+  line.size = font * std::min(1.f, (question->size.x - 110) / line.extent().x);
+}
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
   Show(text);
   Say(asked = clip);
@@ -61,7 +65,7 @@ void LessonGame::SetCanChoice(bool can) {
   for (const Ref<Node>& choice : choices)
     if (choice) choice->get<Button>().setEnabled(can);
   if (!can) return;
-  idle = 0;
+  idle = sinceAsked = 0;
   LinkChoices();
   if (!focused || !IsOpen(*focused)) {
     const auto first =
@@ -121,8 +125,10 @@ void LessonGame::update() {
   if (!canChoice) return;
   for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right})
     if (Input::pressed(key)) SoundMgr::Instance()->PlayEffectSelect();
+  sinceAsked += Time::delta;
+  if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) sinceAsked = 0, Say(asked);
   idle += Time::delta;
-  if (idle < tipMaxTime || !isTips()) return;
+  if (idle < tipMaxTime || !(tipsAlways || isTips())) return;
   idle = tipsAgain ? 0 : -HUGE_VAL;
   SoundMgr::Instance()->PlaySoundTips();
   DoTipContent();
@@ -165,8 +171,12 @@ void LessonGame::StopTipContent() {
 void LessonGame::CountRight() { currectCount += !IsPk(); }
 void LessonGame::CountWrong() { errorCount += !IsPk(); }
 
-void LessonGame::ShowMark(bool isRight) { HideMark(isRight ? dui : cuo); }
-Routine LessonGame::HideMark(Ref<Node> mark) {
+Routine LessonGame::ShowMark(bool isRight) {
+  const Ref<Node> mark = isRight ? dui : cuo;
+  const bool onChoice = chosen && chosen->running();
+  mark->scale = Vec{1, 1, 1} * (onChoice ? 0.5f : 1.f);
+  mark->position = {};
+  if (onChoice) mark->setWorldPosition(chosen->frame().out(chosen->size * 0.38f));  // the picture stays in view
   mark->toFront();
   mark->setActive(true);
   co_await seconds(1.2);

@@ -29,6 +29,8 @@ class LessonGame : public GameBasePanel {
   void Say(const std::string& clip) const;  // any sound of the game
   std::string code() const;                 // "T1L2"
   std::string introduction() const { return "PrimaryIntroduce" + code(); }
+  std::string asked;                   // the question's clip
+  double ConstReplayQuestionTime = 0;  // so often a child who thinks hears it again; 0: never
 
   // ---- choosing: by finger, mouse, or arrow keys and OK ----
   void SetChoices(std::vector<Ref<Node>> choices);  // the first one gets the focus
@@ -42,7 +44,7 @@ class LessonGame : public GameBasePanel {
 
   // ---- after an answer ----
   void CountRight(), CountWrong();  // not in a battle, where the result is a win or a loss
-  void ShowMark(bool isRight);      // the tick, or "try again"
+  Routine ShowMark(bool isRight);   // the tick, or "try again", on what was chosen
   void ShowRounds(int done);        // the stars on top
   int firstRound() const { return IsPk() ? GetSubjectIndex(3) : 1; }
   int lastRound() const { return IsPk() ? firstRound() : 3; }
@@ -51,8 +53,9 @@ class LessonGame : public GameBasePanel {
   // ---- hints, when the child hesitates ----
   virtual void DoTipContent();  // `right` pulses, and the hand points at it
   virtual void StopTipContent();
-  double tipMaxTime = 10;  // seconds
-  bool tipsAgain = false;  // each time so many seconds have passed, not only once
+  double tipMaxTime = 10;   // seconds
+  bool tipsAgain = false;   // each time so many seconds have passed, not only once
+  bool tipsAlways = false;  // even where hints are switched off
 
   // The arrow keys lead to the nearest choice within a cone around their direction, which widens until it holds one.
   float coneFrom = 30, coneTo = 90;  // degrees to either side
@@ -64,12 +67,10 @@ class LessonGame : public GameBasePanel {
   void LinkChoices();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
   Routine ShowHow();
-  Routine HideMark(Ref<Node> mark);
 
   std::vector<Ref<Node>> choices;
   Ref<Node> focused;
-  std::string asked;
-  double idle = 0;
+  double idle = 0, sinceAsked = 0;
   Tween pulse;
   Routine how;
   bool shownHow = false;

@@ -1,11 +1,15 @@
 #include "app/gameshell/LoadingGamePanel.h"
 
+#include "app/content/DayTaskPanel.h"
+#include "app/content/EntranceManager.h"
+#include "app/content/GradeDataMgr.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/DataMgr.h"
-#include "app/gameshell/GameRooms.h"
+#include "app/gameshell/GameLoader.h"
 #include "app/gameshell/QuitGamePanel.h"
 #include "app/net/WebMgr.h"
+#include "app/res/ResourcesMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -34,14 +38,14 @@ void LoadingGamePanel::OnEnter(const Args& args) {
 }
 void LoadingGamePanel::Load() {
   if (gameBase) gameBase->node().destroy();
-  gameBase = {}, sounds = {};
+  gameBase = {};
   gameView->setActive(true);
   bg->setActive(true), closeBtn->setActive(true);
   retryBtn->setActive(false), passGameBtn->setActive(false);
   ShowProgress(0, "");
-  loadingGame.stop();
-  loadingGame = GameLoader::DonwloadGameCrt(*this, param.unit, param.level, {this, &LoadingGamePanel::ShowProgress},
-                                            {this, &LoadingGamePanel::CreateGame});
+  ResourcesMgr::Instance()->ResStopAllRoutine(*this);
+  GameLoader::DonwloadGame(*this, param.unit, param.level, {this, &LoadingGamePanel::ShowProgress},
+                           {this, &LoadingGamePanel::CreateGame});
 }
 void LoadingGamePanel::ShowProgress(int percent, const std::string& text) {
   percent = std::min(percent, 100);
@@ -49,8 +53,9 @@ void LoadingGamePanel::ShowProgress(int percent, const std::string& text) {
   progressTxt->get<Text>().text = std::to_string(percent) + "%";
   progressInfoTxt->get<Text>().text = text.empty() ? "正在加载课程资源…" : text;
 }
-void LoadingGamePanel::CreateGame(GameLoader::Game& loaded) {
-  const Ref<Node> scene = loaded.scene ? Ref<Node>(gameView->add(loaded.scene)) : Ref<Node>();
+void LoadingGamePanel::CreateGame(Node* made) {
+  const Ref<Node> scene = made;
+  if (scene) gameView->add(made);
   if (scene) gameBase = scene->has<GameBasePanel>();
   if (!gameBase) {
     if (scene) scene->destroy();
@@ -59,7 +64,7 @@ void LoadingGamePanel::CreateGame(GameLoader::Game& loaded) {
     UIEventManager::SetAsDefault(retryBtn);
     return;
   }
-  sounds = std::move(loaded.sounds);
+  if (GameBasePanel::IsPk()) PkQuestionMgr::Instance()->game = gameBase;
   gameBase->Init(param.unit, param.level, param.isFreeLession, param.onlyScore);
   if (const Ref<Node> back = scene->find("backBtn")) {  // most games have their own
     UIEventManager::AddOnClickHandler(back, {this, &LoadingGamePanel::CloseRequest});
@@ -80,16 +85,17 @@ void LoadingGamePanel::CloseRequest() {
 
 // No score is sent for a game that the child has left.
 void LoadingGamePanel::Quit() {
-  loadingGame.stop();
+  ResourcesMgr::Instance()->ResStopAllRoutine(*this);
   UIManager& ui = *UIManager::Instance();
-  const GameRooms::Entrance entrance = GameRooms::entrance();
-  if (entrance == GameRooms::Game) return GameRooms::exitEntrance();
+  const EntranceInfo& entrance = GameEntry::Entrance->GetEntranceInfo();
+  const bool fromUnit = entrance.type == EntranceType::Unit;
+  if (GameEntry::Entrance->IsEntrance() && !fromUnit) return GameEntry::Entrance->ExitEntrancePanel();
   ShowOtherPanels(true);
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;  // the panel below may set another
   const bool fromColumn = DataMgr::Instance()->IsIntegralShopGame;
   ui.PopPanel(true);
-  if (entrance == GameRooms::Unit) PanelMgr::EnterReviewPanel(GameRooms::entranceUnit());
-  else if (mode == GamePlayModeEnum::DayTaskClg) PanelMgr::EnterDayTaskPanel(GameRooms::challengeUnit(), false);
+  if (fromUnit) PanelMgr::EnterReviewPanel(entrance.unit);
+  else if (mode == GamePlayModeEnum::DayTaskClg) DayTaskPanel::Open(GradeDataMgr::Instance()->ChallengeClgUnit());
   else if (fromColumn) ui.PopPanel(true);
 }
 
@@ -110,7 +116,7 @@ void LoadingGamePanel::OnResume() {
 }
 void LoadingGamePanel::OnExit() {
   BasePanel::OnExit();
-  loadingGame.stop();
+  ResourcesMgr::Instance()->ResStopAllRoutine(*this);
   ShowOtherPanels(true);
   UIManager::Instance()->PauseGame(false);
 }

@@ -1,7 +1,6 @@
 // The lesson's host: loads a mini-game, shows it, pauses it while another panel lies over it, and lets the child leave.
 #pragma once
 #include "app/gameshell/GameBasePanel.h"
-#include "app/gameshell/GameLoader.h"
 #include "app/ui/BasePanel.h"
 
 namespace app {
@@ -28,7 +27,7 @@ class LoadingGamePanel : public BasePanel {
  private:
   void Load();
   void ShowProgress(int percent, const std::string& text);
-  void CreateGame(GameLoader::Game& loaded);
+  void CreateGame(Node* made);
   void CloseRequest();
   void Quit();
   void Leave();
@@ -36,8 +35,6 @@ class LoadingGamePanel : public BasePanel {
 
   Param param;
   Ref<GameBasePanel> gameBase;
-  GameLoader::Sounds sounds;
-  Routine loadingGame;
 };
 
 }  // namespace app

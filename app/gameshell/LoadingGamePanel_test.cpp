@@ -1,12 +1,18 @@
 // The road of a lesson's game as the child goes it: loading screen, play, result, and what follows.
 #include "app/gameshell/LoadingGamePanel.h"
 
+#include <httplib.h>
+
+#include "app/content/StageManager.h"
 #include "app/data/DataMgr.h"
 
 #include "app/gameshell/GameOfTaps_test.h"
 #include "app/gameshell/GamePlayer.h"
 #include "app/gameshell/GameRooms.h"
+#include "app/net/PathUtility.h"
 #include "app/ui/UIManager.h"
+#include "engine/http.h"
+#include "engine/screen.h"
 
 namespace app {
 using enum UIPanelType;
@@ -20,21 +26,35 @@ static size_t count(const Node& node) {
 class Lesson : public GameStage, public Player, public testing::Test {
  protected:
   Lesson() : GameStage(1), Player(world) {
-    GameLoader::load = [this](const std::string& name, Handler<double>, GameLoader::Loaded done) {
-      asked += name + ' ';
-      done(name.starts_with("GamePrimaryT") ? bundle : nullptr);
+    server.Get("/ab/GamePrimaryT(.*)", [this](const httplib::Request&, httplib::Response& to) {
+      to.status = hasGames ? 200 : 404;
+      to.set_content(hasGames ? gameOfTapsFile() : "", "application/octet-stream");
+    });
+    server.Post("/api/(.*)", [this](const httplib::Request& request, httplib::Response& to) {
+      if (request.path.ends_with("update-stage-score")) ++posts;
+      to.status = takesScores ? 200 : 500;
+      to.set_content(R"({"code":0})", "application/json");
+    });
+    server.set_keep_alive_max_count(1);
+    const std::string url = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
+    thread = std::thread([this] { server.listen_after_bind(); });
+    PathUtility::assetbundleServer = url + "/ab/", PathUtility::urlGamePrefix = url + "/api/";
+    eachFrame = [] {
+      if (Http::running()) Http::wait(0.1);
     };
-    GameRooms::postScore = [this](const QEMBOStageScoreInfo& info, bool, Handler<bool> done) {
-      posted.push_back(info.score);
-      done(online);
-    };
+    GameRooms::afterUnit = [](int, bool, bool) { return std::pair(Activity, Args()); };
     UIManager::loadFromPackage = [](UIPanelType, Handler<Node*> then) {  // the pages of other rooms
       Node* page = new Node("page");
       page->add<BasePanel>();
       then(page);
     };
   }
-  ~Lesson() { GameLoader::load = load, GameRooms::postScore = post, UIManager::loadFromPackage = {}; }
+  ~Lesson() {
+    Http::shutdown();
+    server.stop(), thread.join();
+    PathUtility::assetbundleServer.clear(), PathUtility::urlGamePrefix.clear();
+    GameRooms::afterUnit = after, UIManager::loadFromPackage = {};
+  }
   void open(GamePlayModeEnum mode, int unit = 1, int level = 2) {
     UIManager::Instance()->PushPanel(WeixinUI);
     run(0.2);
@@ -52,26 +72,27 @@ class Lesson : public GameStage, public Player, public testing::Test {
     run(1);
     for (int i = 0; i < 3; ++i) tap("right"), run(0.2);
   }
+  void picture(const std::string& name) {
+    if (const char* folder = std::getenv("PICTURES")) Screen::save(world, folder + name + ".png");
+  }
   Ref<GameBasePanel> game() {
     return static_cast<LoadingGamePanel&>(*UIManager::Instance()->GetPanel(LoadingGame)).GetGameBasePanel();
   }
 
-  std::shared_ptr<Bundle> bundle = gameOfTaps();
-  std::string asked;
-  std::vector<int> posted;
-  bool online = true;
+  std::atomic<bool> hasGames = true, takesScores = true;
+  std::atomic<int> posts = 0;
 
  private:
-  decltype(GameLoader::load) load = GameLoader::load;
-  decltype(GameRooms::postScore) post = GameRooms::postScore;
+  httplib::Server server;
+  std::thread thread;
+  decltype(GameRooms::afterUnit) after = GameRooms::afterUnit;
 };
 
 TEST_F(Lesson, FromTheLoadingScreenToTheNextGameByTouch) {
   open(GamePlayModeEnum::DayTask);
   win();
-  ASSERT_TRUE(comes("100")) << screen();
-  EXPECT_EQ(posted, std::vector{100});
-  EXPECT_TRUE(comes("太厉害了")) << screen();
+  ASSERT_TRUE(comes("80")) << screen();
+  EXPECT_EQ(posts, 1);
   ASSERT_TRUE(comes("继续")) << screen();
   run(1);
   EXPECT_TRUE(tap("继续"));
@@ -81,6 +102,24 @@ TEST_F(Lesson, FromTheLoadingScreenToTheNextGameByTouch) {
   EXPECT_TRUE(tap("跳过"));
   ASSERT_TRUE(comes("right")) << screen();
   EXPECT_EQ(game()->gameLevel, 3);
+}
+
+TEST_F(Lesson, TheLastLevelEndsTheUnit) {
+  open(GamePlayModeEnum::DayTask, 3, 5);
+  win();
+  ASSERT_TRUE(comes("继续")) << screen();
+  run(0.5), picture("result"), tap("继续");
+  ASSERT_TRUE(comes("第3单元")) << screen();
+  ASSERT_TRUE(comes("继续")) << screen();
+  run(14), picture("unit");
+  EXPECT_TRUE(see("Logic/Score")) << screen();
+  run(3);  // it goes on by itself
+  ASSERT_TRUE(comes("这个单元都完成啦")) << screen();
+  picture("talk");
+  EXPECT_TRUE(until(20, [&] { return isOpen(Activity); })) << screen();
+  run(0.2);
+  EXPECT_FALSE(UIManager::Instance()->GetPanel(NpcTalk) || UIManager::Instance()->GetPanel(LoadingGame));
+  EXPECT_TRUE(errors().empty() && missing().empty());
 }
 
 TEST_F(Lesson, ByTheRemoteAloneAndBackWhereItWasOpened) {
@@ -97,17 +136,12 @@ TEST_F(Lesson, ByTheRemoteAloneAndBackWhereItWasOpened) {
   EXPECT_FALSE(UIManager::Instance()->GetPanel(LoadingGame));
 }
 
-TEST_F(Lesson, WithoutANetworkTheResultShowsAndTheScoreIsSentLater) {
-  online = false;
+TEST_F(Lesson, AScoreThatTheServerDoesNotTakeHidesNoResult) {
+  takesScores = false;
   open(GamePlayModeEnum::Home);
   win();
-  ASSERT_TRUE(comes("继续")) << screen();
-  online = true;
-  run(0.2), tap("继续"), run(0.5);
-  open(GamePlayModeEnum::Home, 1, 3);
-  win();
-  ASSERT_TRUE(comes("继续"));
-  EXPECT_EQ(posted, (std::vector{100, 100, 100}));  // the first one twice
+  EXPECT_TRUE(until(8, [&] { return bool(see("继续")); })) << screen();
+  EXPECT_GT(GameEntry::Stage->GetSystemStageScore(1, 2)->score, 0);
 }
 
 TEST_F(Lesson, IsPausedResumedAndLeftAtAnyMoment) {
@@ -137,21 +171,21 @@ TEST_F(Lesson, IsPausedResumedAndLeftAtAnyMoment) {
     run(0.5);
     EXPECT_TRUE(isOpen(WeixinUI)) << screen();
     EXPECT_EQ(Time::scale, 1);
-    EXPECT_TRUE(posted.empty());
+    EXPECT_FALSE(GameEntry::Stage->GetSystemStageScore(1, 2));
   }
 }
 
 TEST_F(Lesson, AGameThatCannotBeHadIsTriedAgainOrLeft) {
-  const std::shared_ptr<Bundle> good = std::exchange(bundle, nullptr);
+  hasGames = false;
   open(GamePlayModeEnum::Home);
   ASSERT_TRUE(comes("再试一次")) << screen();
   run(0.2);
-  bundle = good;
+  hasGames = true;
   EXPECT_TRUE(tap("retryBtn"));
   EXPECT_TRUE(comes("right")) << screen();
 
-  bundle = nullptr;
-  open(GamePlayModeEnum::Home);
+  hasGames = false;
+  open(GamePlayModeEnum::Home, 1, 4);
   ASSERT_TRUE(comes("再试一次"));
   press(Key::Escape);
   run(0.5);

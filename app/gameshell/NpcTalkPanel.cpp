@@ -3,12 +3,17 @@
 #include <algorithm>
 #include <map>
 
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/content/StageManager.h"
 #include "app/core/BaseJson.h"
 #include "app/core/SoundMgr.h"
 #include "app/core/StringHelper.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/net/ID.h"
+#include "app/res/SoundComponent.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
@@ -22,53 +27,50 @@ static constexpr double longestVoice = 20;  // a clip that never ends holds no c
 
 // ---- the scripts ----
 
-// Scripts that the server sends, in two tables for each kind of scene. A row belongs to a unit or to a grade.
+// Two tables for each kind of scene. Those that came with the app serve until newer ones arrive.
 class NpcTalkTables : public SingletonMono<NpcTalkTables> {
  public:
-  NpcTalkRow Row(const std::string& kind, int row) const {
-    NpcTalkRow found = Of(kind + "NpcTalkAnim", row);
-    found.NpcTalk = Of(kind + "NpcTalkText", row).NpcTalk;
-    return found;
-  }
   void start() override {
-    for (const char* kind : {"Unit", "UnitEnd", "Game"})
-      for (const char* part : {"NpcTalkText", "NpcTalkAnim"}) Load(std::string(kind) + part);
+    for (const char* name : {"UnitNpcTalkText", "UnitNpcTalkAnim", "UnitEndNpcTalkText", "UnitEndNpcTalkAnim",
+                             "GameNpcTalkText", "GameNpcTalkAnim"}) {
+      std::string text;
+      if (PathConfig::ReadBuiltin("Config/" + std::string(name) + ".json", text)) Take(name, text);
+      const Ref<NpcTalkTables> self = this;
+      RemoteTables::load(name, [=](const std::string& newer) {
+        if (self) self->Take(name, newer);
+      });
+    }
+  }
+  NpcTalkRow Row(const std::string& table, int row) const {
+    const auto found = tables.find(table);
+    return found == tables.end() || size_t(row) >= found->second.size() ? NpcTalkRow() : found->second[size_t(row)];
   }
 
  private:
-  void Load(const std::string& name) {
-    const Ref<NpcTalkTables> self = this;
-    RemoteTables::load(name, [=](const std::string& text) {
-      if (self && !text.empty()) readTable(name, text, self->tables[name]);
-    });
-  }
-  NpcTalkRow Of(const std::string& table, int row) const {
-    const auto found = tables.find(table);
-    return found == tables.end() || size_t(row) >= found->second.size() ? NpcTalkRow() : found->second[size_t(row)];
+  void Take(const std::string& name, const std::string& text) {
+    if (!text.empty()) readTable(name, text, tables[name]);
   }
   std::map<std::string, std::vector<NpcTalkRow>> tables;
 };
 APP_PART(NpcTalkTables)
 
-static NpcTalkRow ownRow(const std::vector<NpcTalkRow>& rows, int row) {
-  return rows.empty() ? NpcTalkRow() : rows[size_t(row) % rows.size()];
+NpcTalkRow npcTalk(NpcTypeEnum scene, int unit, int level) {
+  unit = std::clamp(unit, 1, std::max(GameEntry::Stage->MaxOpenUnit(), 1));
+  const bool isGame = scene == NpcTypeEnum::GameStartNpc, isEnd = scene == NpcTypeEnum::UnitEndNpc;
+  const std::string kind = isGame ? "Game" : isEnd ? "UnitEnd" : "Unit";
+  const int row = (isGame ? GradeTool::ToGradeFromUnitAndLevel(unit, level) : unit) - 1;
+  NpcTalkRow found = NpcTalkTables::Instance()->Row(kind + "NpcTalkAnim", row);
+  found.NpcTalk = NpcTalkTables::Instance()->Row(kind + "NpcTalkText", row).NpcTalk;
+  return found;
 }
 
 std::vector<NpcTalkPanel::Step> NpcTalkPanel::Script() const {
-  const int unit = std::clamp(param.unit, 1, GameRooms::maxOpenUnit()), level = std::clamp(param.level, 1, 5);
-  const bool isGame = param.npcType == NpcTypeEnum::GameStartNpc, isEnd = param.npcType == NpcTypeEnum::UnitEndNpc;
-  const std::string number = std::to_string(param.unit);
-  const std::string code = isGame  ? "primaryt" + number + "l" + std::to_string(param.level)
-                           : isEnd ? "primaryendunit" + number
-                                   : "primaryunit" + number;
-  NpcTalkRow row;
-  if (const Ref<NpcTalkTables> tables = NpcTalkTables::Instance())
-    row = tables->Row(isGame  ? "Game"
-                      : isEnd ? "UnitEnd"
-                              : "Unit",
-                      (isGame ? GradeTool::ToGradeFromUnitAndLevel(unit, level) : unit) - 1);
-  if (row.NpcAnim.empty()) row = ownRow(isGame ? gameStart : isEnd ? unitEnd : unitStart, (isGame ? level : unit) - 1);
-
+  const NpcTalkRow row = npcTalk(param.npcType, param.unit, param.level);
+  const std::string unit = std::to_string(param.unit);
+  const std::string code = param.npcType == NpcTypeEnum::GameStartNpc
+                               ? "primaryt" + unit + "l" + std::to_string(param.level)
+                           : param.npcType == NpcTypeEnum::UnitEndNpc ? "primaryendunit" + unit
+                                                                      : "primaryunit" + unit;
   std::vector<Step> script;
   const std::vector<std::string> lines = StringHelper::Split(row.NpcTalk, '|');
   for (const std::string& text : StringHelper::Split(row.NpcAnim, '|')) {
@@ -93,11 +95,21 @@ void NpcTalkPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
   SoundMgr::Instance()->PlayBGM("BGMNull");
-  GameRooms::taskBegins(param.unit, param.isFree);
+  BeginDayTask();
   playing.stop();
   playing = Play();
 }
-void NpcTalkPanel::ShowProgress(int percent, const std::string&) {
+// The day's task has begun when this is its unit.
+void NpcTalkPanel::BeginDayTask() {
+  const auto begin = [unit = param.unit](int task, bool) {
+    if (task == unit) GameRooms::dayTaskBegins();
+  };
+  StageManager& stage = *GameEntry::Stage;
+  if (GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered()) begin(stage.GetCurrentTaskUnit(), false);
+  else stage.GetCurrentTaskUnitFree(ID::usrId, GameEntry::Account->GetUserInfo().ageGroup(), begin);
+}
+void NpcTalkPanel::ShowProgress(int percent) {
+  loaded = percent;
   progress_img->get<Picture>().filled = float(percent) / 100;
   progress_txt->get<Text>().text = std::to_string(percent) + "%";
 }
@@ -111,14 +123,15 @@ static Routine listen(Component&, std::string clip) {
 
 Routine NpcTalkPanel::Play() {
   steps = Script();
-  sounds = std::make_shared<GameLoader::Sounds::element_type>();
   std::vector<std::string> clips;
   for (const Step& step : steps) clips.push_back(step.clip);
   paper_panel->setActive(false), nextBtn->setActive(false);
   loadingSubPanel->setActive(true);
   for (Node* npc : npcs->children()) npc->setActive(false);
-  ShowProgress(0, "");
-  co_await GameLoader::DownloadSounds(*this, clips, sounds, {this, &NpcTalkPanel::ShowProgress});
+  loaded = 0;
+  ShowProgress(0);
+  SoundComponent::Instance()->DownloadSounds(clips, *this, {this, &NpcTalkPanel::ShowProgress});
+  while (loaded < 100) co_await nextFrame();
   loadingSubPanel->setActive(false);
 
   nextBtn->setActive(true);
@@ -163,6 +176,8 @@ void NpcTalkPanel::Finish() {
       playing = Play();
       return;
     case NpcTypeEnum::UnitEndNpc: {
+      GameEntry::Stage->UpdateUnitPlayCount(ID::usrId, param.unit, 1);
+      GameEntry::Stage->UpdateUnitMaxScore(ID::usrId, param.unit, {});
       auto [panel, args] = GameRooms::afterUnit(param.unit, param.isFree, param.onlyScore);
       ui.PushPnl(panel, UIPanelType::LoadingGame, true, std::move(args),
                  [] { UIManager::Instance()->PopPanel(UIPanelType::NpcTalk, true); });

@@ -1,18 +1,18 @@
 // A short scene with the fruit friends: before a unit, before each of its games, and after its last.
 #pragma once
 #include "app/data/DataMgr.h"
-#include "app/gameshell/GameLoader.h"
 #include "app/ui/BasePanel.h"
 
 namespace app {
 
 // The script of one scene: steps joined by "|".
 struct NpcTalkRow : Record {
-  std::string NpcAnim;  // character_animation_stand_kind_BACKGROUND_idle; the last two may be missing
+  std::string NpcAnim;  // character_animation_stand_kind_place_idle; the last two may be missing
   std::string NpcTalk;  // speaker-words, and perhaps -clip
-  std::string BG;       // where the unit's title stands
+  std::string BG;       // the place of a unit
   FIELDS(Record, NpcAnim, NpcTalk, BG)
 };
+NpcTalkRow npcTalk(NpcTypeEnum scene, int unit, int level);  // empty when there is none
 
 class NpcTalkPanel : public BasePanel {
  public:
@@ -27,9 +27,8 @@ class NpcTalkPanel : public BasePanel {
   };
   Ref<Node> bgs, npcs, nextBtn, paper_panel, speaker, words, loadingSubPanel, progress_img, progress_txt;
   Ref<Node> npcLocation_left, npcLocation_center, npcLocation_right;
-  std::vector<NpcTalkRow> unitStart, gameStart, unitEnd;  // said where the server has no script: by unit, by level, any
   FIELDS(BasePanel, bgs, npcs, nextBtn, paper_panel, speaker, words, loadingSubPanel, progress_img, progress_txt,
-         npcLocation_left, npcLocation_center, npcLocation_right, unitStart, gameStart, unitEnd)
+         npcLocation_left, npcLocation_center, npcLocation_right)
   void wake() override;
   void OnEnter(const Args& args) override;
   void OnExit() override;
@@ -40,7 +39,8 @@ class NpcTalkPanel : public BasePanel {
     bool isFilm = false;  // moves without words
   };
   std::vector<Step> Script() const;
-  void ShowProgress(int percent, const std::string&);
+  void BeginDayTask();
+  void ShowProgress(int percent);
   Routine Play();
   void Show(const Step& step);
   void Finish();
@@ -48,9 +48,9 @@ class NpcTalkPanel : public BasePanel {
 
   Param param;
   std::vector<Step> steps;
-  GameLoader::Sounds sounds;
   Routine playing;
   std::string currentClip;
+  int loaded = 0;  // percent
 };
 
 }  // namespace app

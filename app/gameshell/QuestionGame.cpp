@@ -16,8 +16,8 @@ Routine QuestionGame::Play() {
       co_await Choose();
       isCurrect = IsCurrect(chosen);
       isCurrect ? CountRight() : CountWrong();
-      if (isCurrect) ShowRounds(mSubjectCount);
       co_await ShowAnswer(chosen, isCurrect);
+      if (isCurrect) ShowRounds(mSubjectCount);
       if (IsPk()) co_return End(isCurrect);
     } while (!isCurrect && !showsAgain);
     mSubjectCount += isCurrect;

@@ -1,7 +1,8 @@
 #include "app/gameshell/QuitGamePanel.h"
 
+#include "app/content/DayTaskPanel.h"
+#include "app/content/GradeDataMgr.h"
 #include "app/data/DataMgr.h"
-#include "app/gameshell/GameRooms.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -37,7 +38,8 @@ void QuitGamePanel::LeaveGame() {
   UIManager::Instance()->PopGame();
   UIManager::Instance()->PopPanel(true);  // the host
   if (mode == GamePlayModeEnum::Review) PanelMgr::EnterReviewPanel(DataMgr::Instance()->reviewUnit);
-  if (mode == GamePlayModeEnum::DayTaskClg) PanelMgr::EnterDayTaskPanel(GameRooms::challengeUnit(), false);
+  if (mode == GamePlayModeEnum::DayTaskClg)
+    DayTaskPanel::Open(GradeDataMgr::Instance()->ChallengeClgUnit());
 }
 
 COMPONENT(QuitGamePanel)

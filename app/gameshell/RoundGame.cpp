@@ -33,6 +33,7 @@ void RoundGame::Refuse(Ref<Node> choice) {
   SoundMgr::Instance()->PlayEffectError();
   Say("SoundError" + std::to_string(Random::between(1, 5)));
 }
+void RoundGame::Praise() const { Say("SoundCurrect" + std::to_string(Random::between(1, 11))); }
 void RoundGame::CountError() {
   ++errorCount;
   DelayQuiteGamePK();

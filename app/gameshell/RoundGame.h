@@ -18,6 +18,7 @@ class RoundGame : public LessonGame {
   // Lets the child choose until it is this one. Each wrong choice is refused.
   Routine ChooseRight(Ref<Node> expected);
   virtual void Refuse(Ref<Node> choice);  // it shakes, and may be tried again at once
+  void Praise() const;                    // the voice alone
   void CountError();                      // a wrong answer, which loses a battle
 
   int gameType = 1;  // the round

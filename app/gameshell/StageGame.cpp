@@ -9,14 +9,14 @@ Routine StageGame::Play() {
   co_await ShowTitle(pace.title);
   isGameStart = true;
   for (gameLayer = firstRound(); gameLayer <= lastRound(); ++gameLayer) {
-    StartGame(gameLayer);
-    if (gameLayer == 1 && !IsPk() && pace.prologue > 0) {
-      Say(introduction());
-      co_await seconds(pace.prologue);
+    Say(introduction());
+    co_await StartGame(gameLayer);
+    if (gameLayer == 1 && !IsPk()) co_await seconds(pace.prologue);
+    co_await AskStage();
+    while (answer == Wrong && !IsPk()) {
+      if (introducesAgain) Say(introduction());
+      co_await AskStage();
     }
-    co_await nextFrame();
-    do co_await AskStage();
-    while (answer == Wrong && !IsPk());
   }
   End(answer == Right);
 }
@@ -24,7 +24,6 @@ Routine StageGame::Play() {
 // One question, from asking it to the end of the feedback.
 Routine StageGame::AskStage() {
   answer = None;
-  Say(introduction());
   DoGameProgress();
   co_await Choose();
   if (!Input::focusShows) co_await seconds(pace.tap);

@@ -14,11 +14,13 @@ class StageGame : public LessonGame {
     double mark = 1, fadeOut = 2.5, next = 3.5;  // after a right answer
     double again = 1, lost = 2;                  // after a wrong one; the same in a battle
   } pace;
+  bool introducesAgain = true;  // after a wrong answer, too
 
   // What the game fills in.
-  virtual void StartGame(int gameLayer) = 0;           // sets the stage
-  virtual void DoGameProgress() = 0;                   // asks; also after a wrong answer
-  virtual Routine OnChoiceGame(Ref<Node> target) = 0;  // shows what the choice does, and calls one of the next two
+  virtual Routine StartGame(int gameLayer) = 0;  // sets the stage; the question opens when it ends
+  virtual void DoGameProgress() {}               // asks; also after a wrong answer
+  // Shows what the choice does, and calls one of the next two. A stage of several answers chooses on in here.
+  virtual Routine OnChoiceGame(Ref<Node> target) = 0;
   void OnAnswerCorrect() { answer = Right; }
   void OnAnswerError() { answer = Wrong; }
   virtual void DoGameFadeOut() {}  // clears the stage for the next one

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "app/account/AccountManager.h"
+#include "app/content/StageManager.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/CacheManager.h"
 #include "app/data/GradeTool.h"
-#include "app/gameshell/GameRooms.h"
 #include "app/gameshell/NpcTalkPanel.h"
+#include "app/net/ID.h"
+#include "app/res/SoundComponent.h"
 #include "app/ui/UIManager.h"
 #include "engine/ui.h"
 
@@ -25,30 +28,30 @@ void UnitTitlePanel::OnEnter(const Args& args) {
   ShowTitle();
 }
 
-Routine UnitTitlePanel::ShowTitle() {
+void UnitTitlePanel::ShowTitle() {
   const std::string number = std::to_string(param.unit);
   title->child("name").get<Text>().text = ReviewUnitJsonMgr::Instance()->GetUnitName(param.unit);
   title->child("place/Text").get<Text>().text = "第" + number + "单元";
-  if (!places.empty())
-    for (Node* place : bgs->children())
-      place->setActive(place->name() == places[size_t(param.unit - 1) % places.size()]);
-  sounds = std::make_shared<GameLoader::Sounds::element_type>();
-  const std::vector<std::string> clip(1, "PrimaryUnit" + number);
-  co_await GameLoader::DownloadSounds(*this, clip, sounds, {});
-  if (Sound::has(clip[0])) SoundMgr::Instance()->PlayClip(clip[0]);
-  co_await seconds(titleLasts);
-  NpcTalk();
+  const std::string here = npcTalk(NpcTypeEnum::UnitStartNpc, param.unit, 1).BG;
+  for (Node* place : bgs->children()) place->setActive(place->name() == here);
+  SoundComponent::Instance()->DownLoadSoundAssets({"PrimaryUnit" + number}, *this, {this, &UnitTitlePanel::Speak});
+}
+void UnitTitlePanel::Speak() {
+  const std::string clip = "PrimaryUnit" + std::to_string(param.unit);
+  if (Sound::has(clip)) SoundMgr::Instance()->PlayClip(clip);
+  after(titleLasts, {this, &UnitTitlePanel::NpcTalk});
 }
 
 // The child goes on where it stopped; a unit that is done begins anew.
 int UnitTitlePanel::LevelToResume() const {
-  if (GameRooms::isDayTaskComplete()) return 1;
+  if (GameEntry::Stage->IsDayTaskComplete(ID::usrId)) return 1;
   if (param.isFree) {
     for (int level = 1; level <= GradeTool::levels; ++level)
-      if (GameRooms::freeScore(param.unit, level) == 0) return level;
+      if (const auto* played = GameEntry::Stage->GetFreeStageScore(param.unit, level); !played || !played->score)
+        return level;
     return 1;
   }
-  const int grade = GameRooms::grade();
+  const int grade = GameEntry::Account->GetUserInfo().grade;
   return grade >= param.unit * GradeTool::levels ? 1 : std::max(1, grade + 1 - (param.unit - 1) * GradeTool::levels);
 }
 void UnitTitlePanel::NpcTalk() {

@@ -1,6 +1,5 @@
 // Opens a unit: its name over the place where it happens, then the friends take over.
 #pragma once
-#include "app/gameshell/GameLoader.h"
 #include "app/ui/BasePanel.h"
 
 namespace app {
@@ -13,16 +12,15 @@ class UnitTitlePanel : public BasePanel {
     static Param Create(int unit, bool isFree) { return {unit, isFree}; }
   };
   Ref<Node> bgs, title;
-  std::vector<std::string> places;  // of the units
-  FIELDS(BasePanel, bgs, title, places)
+  FIELDS(BasePanel, bgs, title)
   void OnEnter(const Args& args) override;
 
  private:
-  Routine ShowTitle();
+  void ShowTitle();
+  void Speak();
   void NpcTalk();
   int LevelToResume() const;
   Param param;
-  GameLoader::Sounds sounds;
 };
 
 }  // namespace app

@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/content/EntranceManager.h"
+#include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/BuiltinTables.h"
@@ -11,6 +15,7 @@
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/gameshell/NpcTalkPanel.h"
+#include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Users.h"
 #include "app/ui/UIEventManager.h"
@@ -53,6 +58,10 @@ static void stopFanfare() {
 void WinPanel::wake() {
   BasePanel::wake();
   UIEventManager::AddOnClickHandler(btn_confirm, {this, &WinPanel::GoOn});
+  ShowNothing();
+}
+void WinPanel::ShowNothing() {
+  for (Ref<Node> part : {board, unitBoard, win_board, btn_confirm}) part->setActive(false);
 }
 void WinPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
@@ -60,13 +69,13 @@ void WinPanel::OnEnter(const Args& args) {
   Time::scale = 1;
   SoundMgr::Instance()->StopAllClip();
   stage = Waiting;
-  board->setActive(false), unitBoard->setActive(false), win_board->setActive(false), btn_confirm->setActive(false);
+  ShowNothing();
 
   UF_UpdateMainDataRequest request;
   request.appCode = GlobalConfig::Instance()->appCode();
-  request.userId = GameRooms::userId();
+  request.userId = ID::usrId;
   request.extraKey = "starCount";
-  request.extraVale = std::to_string(GameRooms::totalStars());
+  request.extraVale = std::to_string(GameEntry::Stage->GetAllStars());
   const Handler<> show = {this, &WinPanel::ShowLevel};
   WebMgr::UpdateMainData(
       request, [=](const UF_TokenResponse&) { show(); }, show);
@@ -79,13 +88,13 @@ void WinPanel::ShowLevel() {
   if (stage != Waiting) return;
   board->setActive(true), win_board->setActive(true);
   const int coins = param.score / 10 * 10;
-  GameRooms::addCoins(coins, "通关奖励");
+  GameEntry::Account->AddUserCoins(ID::usrId, coins, "通关奖励", {});
   showScore(param.score, win_board, grade, levelStars);
   setText(lvlScType, abilityText(param.unit, param.level));
   setText(coinLvPrize, std::to_string(param.score));
   setText(coinPrize, "+" + std::to_string(coins));
   SoundMgr::Instance()->PlayClip("EffectFinishLevel");
-  if (ScoreTool::ToScoreLevelByScore(param.score) == 5) GameRooms::countTopScore();
+  if (ScoreTool::ToScoreLevelByScore(param.score) == 5) GameEntry::Stage->UpdateTodaySScoreCount(1, {});
   Enter(LevelResult, levelLasts);
 }
 void WinPanel::Enter(Stage next, double atMost) {
@@ -142,8 +151,18 @@ void WinPanel::LevelEnd() {
   } else if (mode == GamePlayModeEnum::DayTask) {
     ShowUnit();
   } else {
-    GameRooms::countReview({this, &WinPanel::ShowUnit});
+    CountReview();
   }
+}
+void WinPanel::CountReview() {  // of today; from the third on they are no longer counted
+  const Ref<WinPanel> self = this;
+  GameEntry::Stage->GetTodayReviewUnitTimes(ID::usrId, [self](int times) {
+    if (!self) return;
+    if (times >= 3) return self->ShowUnit();
+    GameEntry::Stage->UpdateTodayReviewUnitTimes(ID::usrId, times + 1, [self](bool) {
+      if (self) self->ShowUnit();
+    });
+  });
 }
 void WinPanel::Talk(int level, bool isUnitEnd) {
   stage = Over;
@@ -160,9 +179,23 @@ void WinPanel::Talk(int level, bool isUnitEnd) {
 static const ScoreTypeEnum scType[] = {ScoreTypeEnum::Observe, ScoreTypeEnum::Judge, ScoreTypeEnum::Memory,
                                        ScoreTypeEnum::Math, ScoreTypeEnum::Logic};
 
+// The day's task is done when this was its unit.
+static void endDayTask(int unit) {
+  const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
+  if (GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered()) {
+    if (user.grade / GradeTool::levels == unit) GameRooms::dayTaskIsDone();
+    return;
+  }
+  const int done = user.freeGrade() / GradeTool::levels;
+  if (GameEntry::Entrance->IsEntrance() || done < 1) return;
+  GameEntry::Stage->GetFreeUnitList(ID::usrId, user.ageGroup(), [=](const std::vector<QEMBOUnitDetail>& units) {
+    if ((size_t(done) <= units.size() ? units[size_t(done) - 1].unit : 1) == unit) GameRooms::dayTaskIsDone();
+  });
+}
+
 void WinPanel::ShowUnit() {
   if (stage != LevelResult) return;
-  GameRooms::unitOver(param.unit, param.isFree);
+  endDayTask(param.unit);
   board->setActive(false), unitBoard->setActive(true);
   SoundMgr::Instance()->PlayClip("EffectFinishUnit");
   setText(win_board->find("Text"), "单元完成！");
@@ -177,9 +210,13 @@ void WinPanel::ShowUnit() {
   for (Node* ability : abilities->children()) ability->child("Score").setActive(false);
   Enter(UnitResult, unitLasts);
   const Ref<WinPanel> self = this;
-  GameRooms::unitScores(param.unit, param.isFree, [self](const QEMBOUnitScoreInfo& scores) {
-    if (self) self->ShowAbilities(scores);
-  });
+  const Handler<const QEMBOUnitScoreInfo&> show = [self](const QEMBOUnitScoreInfo& scores) {
+    if (!self) return;
+    const bool isEmpty = scores.abilityScore.empty();  // no network: what this device knows serves
+    self->ShowAbilities(isEmpty ? GameEntry::Stage->GetSystemUnitScore(self->param.unit) : scores);
+  };
+  if (param.isFree) show(GameEntry::Stage->GetFreeUnitScore(param.unit));
+  else GameEntry::Stage->GetUnitLatestScore(ID::usrId, param.unit, show);
 }
 Routine WinPanel::ShowAbilities(QEMBOUnitScoreInfo scores) {
   co_await seconds(1);
@@ -227,7 +264,7 @@ void WinSingleGamePanel::OnEnter(const Args& args) {
 }
 void WinSingleGamePanel::Confirm() {
   UIManager::Instance()->PopPanel(true);
-  if (GameRooms::entrance() != GameRooms::None) GameRooms::exitEntrance();
+  if (GameEntry::Entrance->IsEntrance()) GameEntry::Entrance->ExitEntrancePanel();
 }
 void WinSingleGamePanel::OnExit() {
   BasePanel::OnExit();

@@ -26,6 +26,7 @@ class WinPanel : public BasePanel {
 
  private:
   enum Stage { Waiting, LevelResult, UnitResult, Over };
+  void ShowNothing();
   void ShowLevel();
   void ShowUnit();
   Routine ShowAbilities(QEMBOUnitScoreInfo scores);
@@ -33,6 +34,7 @@ class WinPanel : public BasePanel {
   void GoOn();
   void AfterPrize();
   void LevelEnd();
+  void CountReview();
   void Talk(int level, bool isUnitEnd);
 
   Param param;

@@ -90,7 +90,8 @@ void WebConnector::Answered(Call call, const HttpReply& reply) {
     return GetToKen([=](bool held) { held ? Post(call) : call.done(reply); });
   }
   const bool noNetwork = !reply.status || (reply.status >= 500 && call.kind != Call::Plain);
-  if (noNetwork && WaitForNetwork([=] { Post(call); })) return;
+  // One that fails again although the network came back is refused by its own server; waiting would never end.
+  if (noNetwork && !std::exchange(call.waited, true) && WaitForNetwork([=] { Post(call); })) return;
   if (reply.ok() && call.kind != Call::Open)
     Log::Info("response result:" + Masked(reply.body) + " from request URL:" + call.url, LogTags::Net);
   call.done(reply);

@@ -73,7 +73,7 @@ struct WebConnector {
     Handler<HttpRequest&> fill;  // anew for each sending, so a request names the user of that moment
     Handler<const HttpReply&> done;
     Kind kind = Plain;
-    bool renewed = false;
+    bool renewed = false, waited = false;  // it had a new token, it waited for the network
   };
   static void Send(Call call);
   static void SetJson(HttpRequest& to, std::string body);

@@ -68,12 +68,6 @@ int ScoreDataMgr::LearnTimeReport(int unit) { return sum(reported(unit), &Scores
 static ScoresStatis statisOf(const QEMBOStageScoreInfo& info) {
   return {{}, info.scoreType, info.unit, info.stage, info.time, info.correctCount, info.errorCount, info.score};
 }
-void ScoreDataMgr::Load(const std::vector<QEMBOStageScoreInfo>& scores) {
-  std::vector<ScoresStatis>& all = DataMgr::Instance()->Player.scoresStatisList = Info::NoScores();
-  for (const QEMBOStageScoreInfo& score : scores)
-    if (const size_t grade = size_t(GradeTool::ToGradeFromUnitAndLevel(score.unit, score.stage)); grade <= all.size())
-      all[grade - 1] = statisOf(score);
-}
 void ScoreDataMgr::Keep(const QEMBOStageScoreInfo& info) {
   const size_t grade = size_t(GradeTool::ToGradeFromUnitAndLevel(info.unit, info.stage));
   std::vector<ScoresStatis>& all = DataMgr::Instance()->Player.scoresStatisList;
@@ -85,7 +79,6 @@ void ScoreDataMgr::Keep(const QEMBOStageScoreInfo& info) {
 static const bool told = [] {
   GameRooms::calculateScore = ScoreDataMgr::CalculateScore;
   GameRooms::unitAverage = ScoreDataMgr::GetScoreUnitAvg;
-  StageManager::ScoresLoaded = ScoreDataMgr::Load;
   StageManager::ScoreUpdated = ScoreDataMgr::Keep;
   return true;
 }();

@@ -20,8 +20,7 @@ struct ScoreDataMgr {
   static bool IsAllSlvByUnit(int unit);
   static int LearnTimeReport(int unit);
 
-  static void Load(const std::vector<QEMBOStageScoreInfo>& scores);  // at the login
-  static void Keep(const QEMBOStageScoreInfo& info);                 // a level was played
+  static void Keep(const QEMBOStageScoreInfo& info);  // a level was played
 };
 
 }  // namespace app

@@ -8,7 +8,10 @@
 
 namespace app {
 
-void NoRouteYet(const char* name) { Log::Error(std::string(name) + ": this screen is not there yet", "UI"); }
+void NoRouteYet(const std::string& name) {
+  Log::Error(name + ": this screen is not there yet", "UI");
+  if (UIManager::Instance()) PanelMgr::OpenPopUp("即将开放，敬请期待");
+}
 
 static std::string GameCode(int unit, int level) {  // 12 characters
   const std::string grade = std::to_string((unit - 1) * 5 + level);
@@ -47,6 +50,10 @@ void PanelMgr::OpenStudyReport() {
 }
 void PanelMgr::OpenOfflinePanel(bool isClose, UIPanelType sourcePanel) {
   Push(UIPanelType::QBPopOfflineVideo, false, {QBPopOfflineVideoPanel::Param{isClose, sourcePanel}});
+}
+void PanelMgr::Open(UIPanelType panel, Args args) {
+  if (UIManager::Instance()->Has(panel)) Push(panel, false, std::move(args));
+  else NoRouteYet(nameOf(panel));
 }
 void PanelMgr::OpenPopUp(const Text& content) { Push(UIPanelType::PopWindow, false, {content}); }
 void PanelMgr::OpenPopUpQB(const Text& content, Handler<> complete, int width) {

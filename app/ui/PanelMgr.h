@@ -4,18 +4,19 @@
 //   static const bool known = PanelMgr::OpenGameFromHome = [](int unit, int level, bool isFree, std::string source) {
 //   ... };
 //
-// A route that nobody has set leaves the child where it is and says so in the log.
+// A page that is not there yet is promised to the child, who stays where it is, and noted in the log.
 #pragma once
 #include "app/ui/BasePanel.h"
 
 namespace app {
 
-void NoRouteYet(const char* name);  // a line in the log
+void NoRouteYet(const std::string& name);
 
 template <class... A> class PanelRoute {
  public:
   explicit PanelRoute(const char* name) : name_(name) {}
   bool operator=(Handler<A...> way) { return way_ = std::move(way), true; }
+  explicit operator bool() const { return bool(way_); }
   void operator()(A... args) const { way_ ? way_(args...) : NoRouteYet(name_); }
 
  private:
@@ -43,6 +44,8 @@ struct PanelMgr {
   PANEL_ROUTE(EnterDayTaskPanel, int /*taskUnit*/, bool /*isFree*/);
   PANEL_ROUTE(OpenUnitFromHome, int /*unitIndex*/);
   PANEL_ROUTE(EnterReviewPanel, int /*unit*/);
+  PANEL_ROUTE(OpenUnitReport, int /*unit*/, bool /*isFree*/);
+  PANEL_ROUTE(OpenUnitTitle, int /*unit*/, bool /*isFree*/, bool /*onlyScore*/);  // the unit begins
   PANEL_ROUTE(OpenGameFromHome, int /*unit*/, int /*level*/, bool /*isFree*/, Text /*sourcePageCode*/);
   PANEL_ROUTE(OpenMapGame, int /*unit*/, int /*level*/);
   PANEL_ROUTE(OpenChallengeGame, int /*unit*/, int /*level*/, bool /*isFree*/, bool /*isFromHome*/);
@@ -64,6 +67,7 @@ struct PanelMgr {
   PANEL_ROUTE(OpenParentClassPanelApplet, );
   static void OpenOfflinePanel(bool isClose, UIPanelType sourcePanel);
 
+  static void Open(UIPanelType panel, Args args = {});
   static void OpenPopUp(const Text& content);
   static void OpenPopUpQB(const Text& content, Handler<> complete = {}, int width = 0);
 };

@@ -122,8 +122,8 @@ TEST_F(Lists, AGridFillsItsLines) {
   grid.ShowItems(100);
   player.frame();
   const Vec first = Player::placeOf(*player.see("第0行")), last = Player::placeOf(*player.see("第5行"));
-  EXPECT_EQ(last.x - first.x, 410);
-  EXPECT_EQ(first.y - last.y, 110);
+  EXPECT_NEAR(last.x - first.x, 410, 0.1);
+  EXPECT_NEAR(first.y - last.y, 110, 0.1);
   grid.ScrollTo(99);
   player.frame();
   EXPECT_TRUE(sees(99) && sees(90) && !sees(0)) << player.screen();

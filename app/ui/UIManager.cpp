@@ -30,8 +30,12 @@ Ref<BasePanel> UIManager::Current() const { return panelStack.empty() ? Ref<Base
 
 // ---- getting a panel ----
 
+static std::string FileOf(const std::string& name) { return PathConfig::builtin + "/" + name + ".ab"; }
+bool UIManager::Has(UIPanelType panelType) const {
+  return GetPanel(panelType) || Files::exists(FileOf("UIPanel/" + nameOf(panelType) + "Panel"));
+}
 static std::shared_ptr<Bundle> BuiltIn(const std::string& name) {
-  const std::string file = PathConfig::builtin + "/" + name + ".ab";
+  const std::string file = FileOf(name);
   if (!Files::exists(file)) return nullptr;
   std::string error;
   std::shared_ptr<Bundle> bundle = Bundle::open(file, error);

@@ -110,18 +110,20 @@ function frame(t)
     { pad = 30 }) }, "theme color focus")
 end
 
--- thumb{theme =, art =, w =, h =}: a small picture of a game, made of its background and its main figure
+-- thumb{theme =, art =, w =, h =}: a small picture of a game, made of its background and, unless that varies, its figure
 function thumb(t)
-  needs(t, "theme art")
+  needs(t, "theme")
   local w, h = t.w or 230, t.h or 130
   local clip, inner = view(t.theme, w, h, math.max(w / 700, h / 400), 450,
     '<rect width="' .. w .. '" height="' .. h .. '" rx="20"/>')
   local ground = oval(w / 2, h * .9, h * .32, h * .06, "#33106B", 'opacity=".22" ' .. blur(3))
-  local scene = group('clip-path="url(#in)"', inner, ground, art(t.art, w / 2, h * .53, h * .84))
+  local figure = t.art and art(t.art, w / 2, h * .53, h * .84) or ""
+  local scene = group('clip-path="url(#in)"', inner, ground, figure)
   return piece(t, { pic = picture(w, h, clip .. scene) }, "theme art")
 end
 
--- radar{size =, values = {0.9, ...}, grades = {"S", ...}}: the five abilities
+-- radar{size =, values = {0.9, ...}, grades = {"S", ...}}: the five abilities. Without values the app fills it: the
+-- polygon of its "radarUI", and each ability's "Grade", where one of "1" (D) to "5" (S) shows.
 local abilities = { "观察", "判断", "数学", "逻辑", "记忆" }
 local grades = { S = "#B35F00", A = "#1B7F3C", B = "#1F6FC4", C = "#7A4FE0", D = "#756D94" }
 function radar(t)
@@ -135,14 +137,19 @@ function radar(t)
   end
   local pic = picture(2 * r, 2 * r, web(1, "#EDE7FF", edge("#CFC3F2", 4)) .. web(.66, "#F8F5FF", edge("#DDD4F7", 3))
     .. web(.33, "#EDE7FF", edge("#DDD4F7", 3))
-    .. web(t.values, down("#FFC24A", "#FF8F3A"), edge("#F47B1F", 5) .. ' fill-opacity=".82"'), { pad = 8 })
-  local function badge(grade) return picture(34, 34, circle(17, 17, 17, known(grades, grade, "grade"))) end
-  return piece(t, { pic = pic, node { "Level", each(5, function(i)
+    .. (t.values and web(t.values, down("#FFC24A", "#FF8F3A"), edge("#F47B1F", 5) .. ' fill-opacity=".82"') or ""),
+    { pad = 8 })
+  local function badge(grade, name)
+    return node { name, off = name and true, pic = picture(34, 34, circle(17, 17, 17, known(grades, grade, "grade"))),
+      label { text = grade, style = "button", font = 24, edge = false } }
+  end
+  local live = not t.values and node { "radarUI", w = 2 * r, h = 2 * r, run = { PolygonImage = { color = "#FF8F3AD0" } } } or nil
+  return piece(t, { pic = pic, live, node { "Level", each(5, function(i)
     local x, y = corner(i - 1, 1)
     return node { "ability" .. i, x = x * (r + 38), y = y * (r + 32) + (i == 1 and 2 or 0),
       label { text = abilities[i], style = "note", color = "ink", x = -16 },
-      node { x = 30, pic = badge(t.grades[i]),
-        label { text = t.grades[i], style = "button", font = 24, edge = false } } }
+      node { "Grade", x = 30, t.values and badge(t.grades[i])
+        or each({ "D", "C", "B", "A", "S" }, function(grade, level) return badge(grade, tostring(level)) end) } }
   end) } }, "size values grades")
 end
 
@@ -171,7 +178,7 @@ function title_card(t)
     pill { "place", text = t.place, w = 330, h = 64, font = 32, y = 306, anim = "drop" },
     label { "name", text = t.text, style = "title", font = t.font or 104, y = -132, anim = { 0.2, "pop" },
       edge = { 10, t.color and deep(t.color, .35) or "#C2385A" } },
-    label { "hint", text = t.hint, style = "button", font = 36, edge = { 5, "ink" }, y = -236 },
+    label { "hint", text = t.hint, style = "button", font = math.min(36, 620 / utf8.len(t.hint or "")), edge = { 5, "ink" }, y = -236 },
     node { pic = left, x = -430, y = -170, anim = "hop" },
     node { pic = right, x = 430, y = -180, anim = { 0.3, "hop" } } },
     "text place art hint friend friend2 font color")
@@ -184,12 +191,13 @@ end
 function lesson(t)
   needs(t, "theme title art intro")
   local unit, level = SCENE:match("T(%d+)L(%d+)%.lua$")
-  local code = "T" .. unit .. "L" .. level
+  local code, ask = "T" .. unit .. "L" .. level, t.ask or t.intro
   local voices = { ["GamePrimaryName" .. code] = t.title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
   for clip, text in pairs(t.voices or {}) do voices[clip] = text end
   return backdrop(t.theme, { run = { ["GamePrimary" .. code] = t.fields or {} }, voices = voices, sounds = t.sounds,
-    node { "gameContent", fill = true, node { "game", fill = true, kids_of(t) },
-      talk { "question", text = t.ask or t.intro, friend = t.friend, w = t.w or 700, run = { Touch = {} } },
+    node { "gameContent", fill = true, off = true, node { "game", fill = true, kids_of(t) },
+      talk { "question", text = ask, friend = t.friend, w = 700, font = math.min(40, 590 / utf8.len(ask)),
+        run = { Touch = {} } },
       rounds { "rounds" }, mark { "dui" }, mark { "cuo" }, finger {} },
     title_card { text = t.title, place = "第" .. unit .. "单元 · 第" .. level .. "关", art = t.art, hint = t.intro,
       font = t.font },

@@ -27,6 +27,11 @@ local voices = {
   XiaoXingTalk = "你好呀！今天的任务在等着你呢！",
   ReportConclusion = "每天学一点，进步看得见。一起加油吧！",
 
+  -- the fruit friends before a game and after a unit
+  TalkGame1 = "第一个游戏来啦，跟我来！", TalkGame2 = "做得真好，再来一个！", TalkGame3 = "第三个游戏，准备好了吗？",
+  TalkGame4 = "还差两个，加油！", TalkGame5 = "最后一个游戏，冲呀！",
+  TalkUnitEnd1 = "这个单元都完成啦，你真了不起！", TalkUnitEnd2 = "下次再一起玩吧！",
+
   -- guides
   VoiceSelectAgeGroup = "请选择孩子的年龄段。", VoiceSelectAge = "你几岁啦？选一选吧！",
   VoiceSystemLesson = "这里是每天的课程。", VoiceExtraLesson = "这里有更多好看的课程。",

@@ -82,7 +82,8 @@ static void writeMade(const Made& made) {
 
 static std::string sharedSources() {  // a change in any of these concerns every scene
   std::string all =
-      readFile(cache / "art/.made") + readFile("assets/sound/teacher") + readFile("assets/sound/effects.tsv");
+      readFile(cache / "art/.made") + readFile("assets/sound/teacher") + readFile("assets/sound/effects.tsv") +
+      readFile("assets/tables/units.lua") + readFile("assets/tables/levels.lua");
   for (auto& file : luaFiles("assets/kit")) all += readFile(file);
   for (auto& file : luaFiles("app"))
     if (isPart(file)) all += readFile(file);
@@ -177,7 +178,7 @@ int main(int count, char** arguments) try {
     const std::string now = hashOf(shared + readFile(file)), bundle = bundleOf(file);
     if (!isMade(known, bundle, now)) sources[file] = now;
   }
-  const std::string voices = hashOf(shared + readFile(appVoices) + readFile("assets/tables/units.lua"));
+  const std::string voices = hashOf(shared + readFile(appVoices));
   const bool speakAgain = !isMade(known, appVoices, voices);
   if (sources.empty() && !speakAgain) return 0;
 

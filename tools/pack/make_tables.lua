@@ -88,6 +88,8 @@ offer("ScoreTimeWeightJson",
       { { "1", "90", "150", "240", "600", "1", "0.9", "0.75", "0.5" },
         { "2", "180", "300", "480", "1200", "1", "0.9", "0.75", "0.5" } })
 
+for name, talk in pairs(dofile("assets/tables/talks.lua")) do offer(name, table.unpack(talk)) end
+
 -- ---- prizes ----
 
 for id, prize in pairs(prizes.achievement) do

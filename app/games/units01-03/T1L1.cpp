@@ -43,7 +43,7 @@ struct GamePrimaryT1L1 : RoundGame {
   // The animal flies from its card onto the shadow.
   Routine Place(Ref<Node> card, Ref<Node> slot) {
     const Ref<Node> animal = slot->child("animal"), picture = card->child("picture");
-    Say("SoundCurrect" + std::to_string(Random::between(1, 11)));
+    Praise();
     Say("T1L1CardFly");
     picture->setActive(false);
     card->interactable = false;

@@ -18,7 +18,7 @@ struct GamePrimaryT1L2 : StageGame {
 
   int count = 0;
 
-  void StartGame(int gameLayer) override {
+  Routine StartGame(int gameLayer) override {
     static const char* const questions[] = {"数一数，有几只鸭子？", "数一数，有几面小鼓？", "数一数，有几只小熊？"};
     const Ref<Node> preset = gameLayer == 1 ? shuPreset : gameLayer == 2 ? guPreset : toyPreset;
     count = Random::between(2, 9);
@@ -33,6 +33,7 @@ struct GamePrimaryT1L2 : StageGame {
     panel->position.x = 0;
     Show(questions[gameLayer - 1]);
     SetChoices(*buttons);
+    co_return;
   }
 
   // New numbers for the same things: the right one may stand elsewhere after a miss.

@@ -8,10 +8,10 @@ local stall = picture(980, 372, rect(0, 40, 980, 332, 30, deep("wood", .34), dro
   .. rect(24, 50, 932, 290, 18, down("#6250BD", "#8E79E6"))
   .. group(drop(8, 7, .3), times(14, awning), rect(-14, 0, 1008, 24, 12, down("#FFD65C", "#F7AE1E"))), { pad = 36 })
 
-local stand = picture(190, 26, rect(0, 4, 190, 20, 10, deep("wood", .3), drop(5, 4, .3))
-  .. rect(0, 0, 190, 18, 9, down("#FFD9A0", "#D9964E")))
+local stand = picture(250, 30, rect(0, 4, 250, 24, 12, deep("wood", .3), drop(5, 4, .3))
+  .. rect(0, 0, 250, 21, 10, down("#FFD9A0", "#D9964E")))
 local function counted(name, art)
-  return node { name, off = true, node { pic = stand, y = -84 }, node { pic = art, size = 160 } }
+  return node { name, off = true, node { pic = stand, y = -112 }, node { pic = art, size = 218 } }
 end
 
 local rings = picture(172, 172, circle(86, 90, 85, deep("coral", .4), drop(8, 8, .3))
@@ -41,10 +41,10 @@ return lesson {
   ask = "数一数，有几只鸭子？", voices = voices,
   sounds = { T1L2Shrink = "EffectWhoosh", T1L2In = "EffectPop", T1L2Gun = "EffectSplash" },
   node { "stage", y = 60, pic = stall,
-    node { "window", w = 932, h = 290, y = -8, run = { Mask = {} }, node { "panel", y = -18, scale = 0.66 } } },
+    node { "window", w = 932, h = 290, y = -8, run = { Mask = {} }, node { "panel", y = -12, scale = 0.66 } } },
   row { "buttons", y = -236, gap = 46, each(4, target) },
   node { "Select", off = true, node { "Aim", pic = sight }, node { "Gun", x = 112, y = -66, pic = pistol } },
   counted("shuPreset", "duck"), counted("guPreset", "drum"), counted("toyPreset", "teddy-bear"),
-  node { "correctImage", off = true, anim = "pop", pic = rings, scale = 2, y = 40,
+  node { "correctImage", off = true, anim = "pop", pic = rings, scale = 1.7, y = 50,
     label { "num", text = "1", style = "number", font = 62, y = 4 } },
 }

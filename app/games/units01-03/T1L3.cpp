@@ -12,7 +12,7 @@ struct GamePrimaryT1L3 : QuestionGame {
     double moveTime, intervalTime;  // seconds
   };
   static constexpr Level levels[] = {{4, 0.9, 0.6}, {6, 0.7, 0.4}, {8, 0.5, 0.2}};
-  static constexpr float arc = 150;
+  static constexpr float arc = 110;
 
   std::vector<Ref<Node>> locations, cages;  // cage 2 is the bird's
 
@@ -24,6 +24,7 @@ struct GamePrimaryT1L3 : QuestionGame {
       cages.push_back(locations.back()->child("Cage"));
     }
     right = cages[1];
+    SetChoices({cages[1], cages[0], cages[2]});
     QuestionGame::start();
   }
 
@@ -34,9 +35,8 @@ struct GamePrimaryT1L3 : QuestionGame {
       cages[i]->position = {};
       Cover(cages[i], false);
     }
-    SetChoices({cages[1], cages[0], cages[2]});
     Say("T1L3In");
-    cages[1]->child("bird").anim().play("hop", Loop);
+    cages[1]->child("bird").anim().play("sway", Loop);
     co_await seconds(1.2);
     Say("T1L3Down");
     for (const Ref<Node> cage : cages) Cover(cage, true);
@@ -50,7 +50,7 @@ struct GamePrimaryT1L3 : QuestionGame {
 
   void Cover(Ref<Node> cage, bool closes) {
     const Ref<Node> cover = cage->child("cover");
-    tween(cover, 0.4).moveTo({0, closes ? 6.f : 320.f}).fadeTo(closes ? 1.f : 0.f);
+    tween(cover, 0.4).moveTo({0, closes ? 6.f : 240.f}).fadeTo(closes ? 1.f : 0.f);
   }
 
   // One along an upper arc, the other along a lower one.
@@ -73,7 +73,7 @@ struct GamePrimaryT1L3 : QuestionGame {
     if (isCurrect) {
       SoundMgr::Instance()->PlayCorrect();
       Say("T1L3Bird");
-      ShowMark(true);
+      choice->child("bird").anim().play("hop", Loop);
       if (mSubjectCount == 3) co_return;
     } else {
       SoundMgr::Instance()->PlayError();

@@ -1,0 +1,1 @@
+return include "bindTips" "绑定帐号，换了设备也能接着学！"

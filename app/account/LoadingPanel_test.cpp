@@ -1,0 +1,92 @@
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/account/start_test.h"
+#include "app/core/GlobalConfig.h"
+#include "app/data/DataMgr.h"
+#include "engine/ui.h"
+
+namespace app {
+
+TEST_F(StartTest, AGuestReachesTheMapWhileTheBarMoves) {
+  Begin();
+  float bar = 0;
+  ASSERT_TRUE(player->until(1, [&] {
+    const Ref<Node> filled = player->see("bar/filled");
+    const float now = filled ? filled->has<Picture>()->filled : bar;
+    EXPECT_GE(now, bar);
+    bar = now;
+    return IsOnMap();
+  })) << player->screen();
+  EXPECT_EQ(bar, 1);
+  EXPECT_EQ(ID::usrId, "g1");
+  EXPECT_TRUE(DataMgr::Instance()->isGuestModule);
+  EXPECT_FALSE(QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
+  EXPECT_EQ(QB::Account->GetUserInfo().nickname, "小朋友");
+  for (const std::string& line : errors()) ADD_FAILURE() << line;
+}
+
+TEST_F(StartTest, NoSingleAnswerKeepsTheChildFromTheMap) {
+  int tries = 0;
+  WebConnector::ShowNoNetwork = [&] {  // a child that tries again at once
+    ++tries;
+    if (broken == "isg/token") Break("", None);  // without any token, trying again is all that one can do
+    WebConnector::Retry({});
+  };
+  ASSERT_TRUE(Start(1));
+  const std::vector<std::string> all = paths;
+  EXPECT_GT(all.size(), 15u);
+  for (const std::string& path : all)
+    for (const Fault how : {Lost, Senseless, Empty, Refused, Late}) {
+      Break(path, how);
+      tries = 0;
+      EXPECT_TRUE(Start(25)) << path << ", fault " << how << "\n" << player->screen();
+      EXPECT_LE(tries, 6) << path << ", fault " << how;
+    }
+  for (const std::string& line : errors()) ADD_FAILURE() << line;
+  WebConnector::ShowNoNetwork = {};
+}
+
+TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
+  ASSERT_TRUE(Start(1));
+  EXPECT_FALSE(QB::Auth->GetAuthInfo("g1").isOrdered());
+  const std::string device = ID::deviceCode;
+  service.answer(
+      "qembo/stage/update-stage-score",
+      R"({"userId":"g1","stageCode":"7","stageType":"Memory","stageTime":31,"correctCount":3,"stageScore":92})");
+  service.answer("qembo/user/update-grade", R"({"userId":"g1","grade":7})");
+  answers["qembo/whiteitem/user-trial-status"] =
+      R"({"code":0,"data":{"status":"1","expireTime":"2099-01-01 00:00:00"}})";
+  ASSERT_TRUE(Start(1));
+  const ScoresStatis& level = DataMgr::Instance()->Player.scoresStatisList[6];
+  EXPECT_EQ(level.unit, 2);
+  EXPECT_EQ(level.level, 2);
+  EXPECT_EQ(level.score, 92);
+  EXPECT_EQ(level.scoreType, ScoreTypeEnum::Memory);
+  EXPECT_EQ(QB::Account->GetUserInfo().currentUnit(), 2);
+  EXPECT_TRUE(QB::Auth->GetAuthInfo("g1").isOrdered());
+  EXPECT_FALSE(QB::Auth->GetAuthInfo("g1").isPayOrder());
+  EXPECT_TRUE(QB::Auth->EqualAuth(QEMBOVipType::Experience));
+  EXPECT_FALSE(QB::Auth->GetAuthInfo("g2").isOrdered());
+
+  service.answer("isg/log/order", R"({"userId":"g1","orderType":"year"})");
+  service.answer("acc/user/login", R"({"thirdType":"phone","thirdId":"1","uid":"g1","deviceCode":")" + device + "\"}");
+  service.answer("acc/user/login", R"({"thirdType":"wx","thirdId":"w1","uid":"g1","deviceCode":")" + device + "\"}");
+  Break("qembo/whiteitem/user-trial-status", Late);  // takes nothing from a member
+  ASSERT_TRUE(Start(25));
+  Break("", None);
+  EXPECT_EQ(QB::Auth->GetAuthInfo("g1").MaxOrderType(), QEMBOVipType::Year);
+  EXPECT_EQ(QB::Auth->GetAuthInfo("g1").OrderType(), "year");
+  EXPECT_GT(QB::Auth->GetAuthInfo("g1").expiredDate, DateTime::Now().AddDays(360));
+  EXPECT_EQ(ID::usrId, "g1");
+  EXPECT_FALSE(DataMgr::Instance()->isGuestModule);
+  EXPECT_TRUE(DataMgr::Instance()->isBindWeChat);
+  EXPECT_EQ(DataMgr::Instance()->GetBindType(), BindType::WX);
+  EXPECT_EQ(DataMgr::Instance()->Player.wechatId, "w1");
+
+  GlobalConfig::Instance()->RuntimeConfig.channel = ChannelEnum::test_mobile;  // what the tester pretends counts
+  QB::Auth->Auth("g1", {});
+  player->run(9);
+  EXPECT_TRUE(QB::Auth->EqualAuth(QEMBOVipType::Month));
+}
+
+}  // namespace app

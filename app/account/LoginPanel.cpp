@@ -1,0 +1,133 @@
+// Where parents bind an account, so that the child's progress follows it to other devices.
+#include "app/account/AccountManager.h"
+#include "app/account/LoginModule.h"
+#include "app/account/PlatformCallBack.h"
+#include "app/net/ID.h"
+#include "app/ui/BasePanel.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/controls.h"
+#include "engine/files.h"
+#include "engine/ui.h"
+
+namespace app {
+
+class LoginPanel : public BasePanel {
+ public:
+  Ref<Node> ways, phoneView, wechatBtn, phoneBtn, guestBtn, codeBtn, waysBtn, confirmBtn, serviceBtn, privacyBtn,
+      closeBtn;
+  Ref<TextInput> phone, code;
+  Ref<Toggle> agree;
+  Ref<Text> message;
+  FIELDS(BasePanel, ways, phoneView, wechatBtn, phoneBtn, guestBtn, codeBtn, waysBtn, confirmBtn, serviceBtn,
+         privacyBtn, closeBtn, phone, code, agree, message)
+
+  void start() override;
+  void OnEnter(const Args& args) override;
+  void OnBackHandler() override;
+
+ private:
+  void ShowPhone(bool show);
+  void Say(const std::string& text) { message->text = text; }
+  void IfAgreed(Handler<> then);
+  void GetCode();
+  void ConfirmCode();
+  void Bind(BindType type, const std::string& id);
+  void Enter();
+  bool isStart = false;  // nothing lies below to go back to
+  double nextCode = 0;   // when another code may be asked for
+};
+
+void LoginPanel::start() {
+  const auto on = [](Ref<Node> button, Handler<> click) { UIEventManager::AddOnClickHandler(button, click); };
+  on(wechatBtn, [this] {
+    IfAgreed(
+        [this] { PlatformCallBack::Login(BindType::WX, [this](const std::string& id) { Bind(BindType::WX, id); }); });
+  });
+  on(phoneBtn, [this] { IfAgreed([this] { ShowPhone(true); }); });
+  on(guestBtn, [this] {
+    Preferences::set("isGuest", 1);
+    Enter();
+  });
+  on(codeBtn, {this, &LoginPanel::GetCode});
+  on(waysBtn, [this] { ShowPhone(false); });
+  on(confirmBtn, {this, &LoginPanel::ConfirmCode});
+  on(serviceBtn, [] { UIManager::Instance()->PushPanel(UIPanelType::ServiceTip); });
+  on(privacyBtn, [] { UIManager::Instance()->PushPanel(UIPanelType::PrivateTip); });
+  on(closeBtn, {this, &LoginPanel::OnBackHandler});
+  agree->changed.add([](bool isOn) { ID::isAgreeProtocol = isOn; });
+}
+
+void LoginPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  isStart = args.size() > 0;  // the account was closed: the device begins anew
+  closeBtn->setActive(!isStart);
+  agree->set(ID::isAgreeProtocol, false);
+  Say(" ");
+  ShowPhone(false);
+}
+void LoginPanel::OnBackHandler() {
+  if (phoneView->active()) ShowPhone(false);
+  else if (!isStart) UIManager::Instance()->PopPanel(true);
+}
+void LoginPanel::ShowPhone(bool show) {
+  ways->setActive(!show);
+  phoneView->setActive(show);
+  UIEventManager::SetAsDefault(show ? Ref<Node>(phone->node()) : wechatBtn);
+}
+
+void LoginPanel::IfAgreed(Handler<> then) {
+  if (agree->on) return then();
+  if (!LoginModule::showAgreement) return Say("请先阅读并同意协议");
+  LoginModule::showAgreement([=, this] {
+    agree->set(true);
+    then();
+  });
+}
+
+// ---- by telephone ----
+
+void LoginPanel::GetCode() {
+  if (phone->text.size() != 11) return Say("请输入11位手机号");
+  if (Time::realNow < nextCode) return Say("验证码已发送，请稍等");
+  nextCode = Time::realNow + 60;
+  const Ref<LoginPanel> self = this;
+  QB::Account->GetVerifyCode(phone->text, [=](int reply) {
+    if (!self) return;
+    if (reply) self->nextCode = 0;
+    self->Say(!reply ? "验证码已发送" : reply == 501 ? "发送太频繁，请稍后再试" : "发送失败，请再试一次");
+  });
+}
+void LoginPanel::ConfirmCode() {
+  if (phone->text.size() != 11 || code->text.empty()) return Say("请输入手机号和验证码");
+  const Ref<LoginPanel> self = this;
+  ShowLoading(true);
+  QB::Account->ConfirmVerifyCode(phone->text, code->text, [=](bool isRight) {
+    if (!self) return;
+    self->ShowLoading(false);
+    if (isRight) self->Bind(BindType::Phone, self->phone->text);
+    else self->Say("验证码不对，请再看一看");
+  });
+}
+
+// ---- the account leads to a user ----
+
+void LoginPanel::Bind(BindType type, const std::string& id) {
+  if (id.empty()) return Say("没有登录");
+  const Ref<LoginPanel> self = this;
+  ShowLoading(true);
+  QB::Account->BindThird(type, id, [=](const std::string& user) {
+    if (!self) return;
+    self->ShowLoading(false);
+    if (user.empty()) self->Say("登录失败，请再试一次");
+    else self->Enter();
+  });
+}
+void LoginPanel::Enter() {
+  ShowLoading(true);
+  LoginModule::Instance()->Login([] { LoginModule::Instance()->JumpToMap(); });
+}
+
+COMPONENT(LoginPanel)
+
+}  // namespace app

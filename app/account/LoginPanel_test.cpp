@@ -1,0 +1,99 @@
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/account/start_test.h"
+#include "app/data/DataMgr.h"
+
+namespace app {
+
+class LoginTest : public StartTest {
+ protected:
+  void SetUp() override {
+    StartTest::SetUp();
+    ASSERT_TRUE(Start(1));
+    UIManager::Instance()->PushPanel(UIPanelType::Login);
+    ASSERT_TRUE(player->until(1, [&] { return bool(player->see("微信登录")); }));
+  }
+  void Tap(const char* what) {
+    player->run(0.2);
+    ASSERT_TRUE(player->tap(what)) << what << "\n" << player->screen();
+    player->run(0.2);
+  }
+  void Type(const char* field, const std::string& text) {
+    Tap(field);
+    Input::typed(text);
+  }
+};
+
+TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
+  Tap("微信登录");
+  EXPECT_TRUE(player->see("请先阅读并同意协议"));
+  Tap("agree");
+  Tap("微信登录");
+  Tap("取消");  // the host asks
+  EXPECT_TRUE(player->see("没有登录"));
+  Tap("微信登录");
+  Tap("允许");
+  ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
+  EXPECT_TRUE(DataMgr::Instance()->isBindWeChat);
+  EXPECT_EQ(ID::usrId, "g1");  // what the guest reached stays
+
+  std::string guest;
+  QB::Account->LoginOut([&](const std::string& id) { guest = id; });
+  ASSERT_TRUE(player->until(1, [&] { return !guest.empty(); }));
+  EXPECT_NE(guest, "g1");
+  ASSERT_TRUE(Start(1));
+  EXPECT_EQ(ID::usrId, guest);
+  EXPECT_TRUE(DataMgr::Instance()->isGuestModule);
+}
+
+TEST_F(LoginTest, ByTelephone) {
+  Tap("agree");
+  Tap("手机号登录");
+  Type("phone", "1380013");
+  Tap("获取");
+  EXPECT_TRUE(player->see("请输入11位手机号"));
+  Type("phone", "8000");
+  Tap("获取");
+  EXPECT_TRUE(player->see("验证码已发送"));
+  Tap("获取");
+  EXPECT_TRUE(player->see("验证码已发送，请稍等"));
+  std::string sent;
+  ASSERT_TRUE(Files::read(folder + "/service/sms/13800138000.txt", sent));
+  Type("code", "0");
+  Tap("confirmBtn");
+  EXPECT_TRUE(player->see("验证码不对，请再看一看"));
+  player->press(Key::Backspace);
+  Tap("code");
+  player->press(Key::Backspace);
+  Type("code", sent);
+  Tap("confirmBtn");
+  ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
+  EXPECT_EQ(DataMgr::Instance()->Player.phoneId, "13800138000");
+}
+
+TEST_F(LoginTest, CoinsAndRecordFollowTheService) {
+  int answers = 0, told = -1;
+  const auto good = [&](bool done) { answers += done; };
+  QB::Event->Subscribe<CoinUpdateGameEventArgs>(
+      [&](const GameEventArgs& args) { told = static_cast<const CoinUpdateGameEventArgs&>(args).currentCoins; });
+  QB::Account->AddUserCoins(ID::usrId, 200, "通关奖励", good);
+  player->run(0.3);
+  EXPECT_EQ(told, 200);
+  QB::Account->AddUserCoins(ID::usrId, 201, "", good);  // no such reward
+  QB::Account->UseUserCoins(ID::usrId, 50, good);
+  QB::Account->UpdateUserAgeGroup(ID::usrId, QEMBOAgeGroup::Mid, good);
+  player->run(0.3);
+  EXPECT_EQ(told, 150);
+  QB::Account->UpdateUserInfo(ID::usrId, {.nickname = "小梨", .sex = QEMBOSex::Boy}, good);
+  player->run(0.3);
+  EXPECT_EQ(answers, 4);
+
+  ASSERT_TRUE(Start(1));
+  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
+  EXPECT_EQ(user.coinsNum, 150);
+  EXPECT_EQ(user.nickname, "小梨");
+  EXPECT_EQ(user.sex(), QEMBOSex::Boy);
+  EXPECT_EQ(user.ageGroup(), QEMBOAgeGroup::Mid);
+}
+
+}  // namespace app

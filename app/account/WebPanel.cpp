@@ -1,0 +1,51 @@
+#include "app/account/WebPanel.h"
+
+#include "app/account/AuthManager.h"
+#include "app/net/ID.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/ui.h"
+
+namespace app {
+
+WebPanel::Param WebPanel::Param::CreateFromParam(const std::string& typeName) {
+  const QEMBOH5Config* page = QB::Config->GetH5Config(parseEnum(typeName, QEMBOH5Type::UnKnown));
+  return page ? Param{page->url, page->name, page->type} : Param();
+}
+
+void WebPanel::start() {
+  UIEventManager::AddOnClickHandler(closeBtn, {this, &WebPanel::OnBackHandler});
+  UIEventManager::AddOnClickHandler(againBtn, {this, &WebPanel::Open});
+}
+void WebPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) param = *given;
+  UIEventManager::SetAsDefault(closeBtn);
+  Open();
+}
+void WebPanel::Open() {
+  const bool isOpen = PlatformCallBack::ShowWebUrl(param.url);
+  message->get<Text>().text = isOpen ? "网页已经在浏览器里打开\n看完再回来吧！" : "这个网页现在打不开";
+}
+// Something may have been bought out there: the page below learns of it before it shows again.
+void WebPanel::OnBackHandler() {
+  ShowLoading(true);
+  QB::Auth->Auth(ID::usrId, [](bool) {
+    UIManager::Instance()->PopPanel(UIPanelType::Web, true);
+    PlatformCallBack::CloseWebView();
+  });
+}
+
+std::string H5PayHelp::h5OrderMain() {
+  const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::MainOrder);
+  return page ? page->url : "";
+}
+
+static const bool known = PanelMgr::OpenH5FromHome = [](std::string path) {
+  UIManager::Instance()->PushPanel(UIPanelType::Web, false, {WebPanel::Param::Create(path, "", QEMBOH5Type::UnKnown)});
+};
+
+COMPONENT(WebPanel)
+
+}  // namespace app

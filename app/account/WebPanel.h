@@ -1,0 +1,36 @@
+// Web pages of the operators. They open in the system's browser; the panel waits until the family comes back.
+#pragma once
+#include "app/account/PlatformCallBack.h"
+#include "app/data/ConfigManager.h"
+#include "app/ui/BasePanel.h"
+
+namespace app {
+
+class WebPanel : public BasePanel {
+ public:
+  struct Param {
+    std::string url, name;
+    QEMBOH5Type h5Type = QEMBOH5Type::UnKnown;
+    static Param Create(std::string url, std::string name, QEMBOH5Type h5Type, bool /*isChangeLoading*/ = false) {
+      return {std::move(url), std::move(name), h5Type};
+    }
+    static Param CreateFromParam(const std::string& typeName);  // the configured page of that type; may be empty
+  };
+  Ref<Node> closeBtn, againBtn, message;
+  FIELDS(BasePanel, closeBtn, againBtn, message)
+
+  void start() override;
+  void OnEnter(const Args& args) override;
+  void OnBackHandler() override;
+
+ private:
+  void Open();
+  Param param;
+};
+
+struct H5PayHelp {
+  static std::string h5OrderMain();  // the main order page; empty when there is none
+  static void SubscribCloseWebViewEvent(Handler<> handler) { PlatformCallBack::CloseWebViewCallBack = handler; }
+};
+
+}  // namespace app

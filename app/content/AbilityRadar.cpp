@@ -1,0 +1,25 @@
+#include "app/content/AbilityRadar.h"
+
+#include "app/ui/PolygonImage.h"
+
+namespace app {
+
+void ShowAbilities(Node& radar, const QEMBOUnitScoreInfo& scores) {
+  using enum ScoreTypeEnum;
+  static constexpr ScoreTypeEnum abilities[] = {Observe, Judge, Math, Logic, Memory};
+  std::vector<float> weights(std::size(abilities));
+  for (size_t i = 0; i < std::size(abilities); ++i) {
+    int score = 0;
+    for (const auto& [ability, value] : scores.abilityScore)
+      if (ability == abilities[i]) score = value;
+    const std::string level = score > 0 ? std::to_string(ScoreTool::ToScoreLevelByScore(score)) : "";
+    for (Node* mark : radar.child("ability" + std::to_string(i + 1) + "/Grade").children())
+      mark->setActive(mark->name() == level);
+    weights[(weights.size() - i) % weights.size()] = float(score) / 100;  // the polygon goes against the clock
+  }
+  PolygonImage& polygon = radar.child("radarUI").get<PolygonImage>();
+  polygon.edgeWeights.Weights = weights;
+  polygon.Refresh();
+}
+
+}  // namespace app

@@ -1,0 +1,8 @@
+// Fills the kit's radar with what a child can do.
+#pragma once
+#include "app/data/QEMBOStageScoreInfo.h"
+#include "engine/node.h"
+
+namespace app {
+void ShowAbilities(Node& radar, const QEMBOUnitScoreInfo& scores);
+}

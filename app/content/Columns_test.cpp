@@ -1,0 +1,224 @@
+// Pages, tiles and texts that the server lays out.
+#include "app/account/AuthManager.h"
+#include "app/content/FlowManager.h"
+#include "app/content/GuideManager.h"
+#include "app/content/MapManager.h"
+#include "app/content/PageManager.h"
+#include "app/content/QBDataDecodeHelper.h"
+#include "app/content/WebPageColumnManager.h"
+#include "app/content/WebPageColumnMap.h"
+#include "app/core/DateTime.h"
+#include "app/data/ConfigManager.h"
+#include "app/data/SettingManager.h"
+#include "app/net/net_test.h"
+
+namespace app {
+
+struct ColumnsTest : NetTest {
+  template <class T> T& add() { return world.canvas().add("part").add<T>(); }
+  int asked(const std::string& path) {
+    return int(
+        std::count_if(sent.begin(), sent.end(), [&](const Sent& one) { return one.path.find(path) != one.path.npos; }));
+  }
+};
+
+TEST_F(ColumnsTest, APageIsBuiltFromTheLibraryOfTemplates) {
+  add<SettingManager>();
+  FlowManager& flow = add<FlowManager>();
+  bool isBroken = true;
+  answer = [&](const Sent& one) {
+    if (one.path.find("get-template-json-url") != one.path.npos)
+      return Answer{200, R"({"code":0,"data":{"version":"7","jsonUrl":")" + url + R"(/lib.json"}})"};
+    if (one.path == "/lib.json")
+      return Answer{
+          200,
+          R"({"three":{"width":300,"childGridList":[{"ringIndex":"1","width":10},{"ringIndex":"2-3","width":20}]}})"};
+    if (isBroken) return Answer{500, ""};
+    return Answer{200, R"({"code":0,"data":{"name":"课程","groups":[{"templateCode":"none"},{"templateCode":"three",
+        "extra":"{\"button_style\":\"btnStar\"}","materials":[{"name":"a"},{"name":"b"},{"name":"c"},{"name":"d"}]}]}})"};
+  };
+  std::string shown;
+  const auto ask = [&] {
+    shown.clear();
+    flow.GetColumnData("QB_x", [&](const QEMBOColumnUIData& page) {
+      shown += page.name;
+      for (const QEMBOGroupUIData& group : page.groupUIDatas)
+        for (const QEMBOButtonUIData& button : group.buttonUIDatas)
+          shown += " " + button.name + std::to_string(int(button.layoutInfo.width)) + (button.isStarButton ? "*" : "");
+    });
+    finish();
+  };
+  ask();
+  EXPECT_EQ(shown, "");  // no page, and none is remembered
+  isBroken = false;
+  ask();
+  EXPECT_EQ(shown, "课程 a10* b20* c20* d10*");
+  const size_t before = sent.size();
+  ask();
+  EXPECT_EQ(shown, "课程 a10* b20* c20* d10*");
+  EXPECT_EQ(sent.size(), before);
+}
+
+TEST_F(ColumnsTest, FreeUsesOfTheDay) {
+  FlowManager& flow = add<FlowManager>();
+  DateTime::SetNow(DateTime::Of(2026, 5, 1, 23, 59));
+  EXPECT_EQ(flow.GetUFOperation("G", 2, true), 2);
+  for (const int left : {1, 0, 0}) {
+    flow.SetUseUFCount("G", true);
+    EXPECT_EQ(flow.GetUFOperation("G", 2, true), left);
+  }
+  DateTime::SetNow(DateTime::Of(2026, 5, 2));
+  EXPECT_EQ(flow.GetUFOperation("G", 2, true), 2);
+  EXPECT_FALSE(Preferences::has("20260501_G_uf_"));
+}
+
+TEST_F(ColumnsTest, AColumnIsAskedForOnceAndEachCallerKeepsItsFilter) {
+  WebPageColumnManager& columns = add<WebPageColumnManager>();
+  int status = 500;
+  answer = [&](const Sent&) {
+    return Answer{status, R"({"code":0,"data":{"groups":[{"materials":[
+        {"name":"one","text":"first","extra":"{\"show\":\"1\"}"},{"name":"two","text":"second","imageUrl":"{\"img0\":\"p.png\"}"}]}]}})"};
+  };
+  std::string got;
+  const auto ask = [&](const char* item, const char* name) {
+    columns.GetPageItemConfig("QB_x", item, {"name", name}, [&](const std::string& value) { got += value + ";"; });
+  };
+  ask("text", "one"), ask("text", "two");
+  finish();
+  EXPECT_EQ(got, ";;");  // it failed, and everybody hears of it
+  got.clear(), sent.clear(), status = 200;
+  ask("text", "one"), ask("img0", "two"), ask("show", "one"), ask("extra/show", "one"), ask("text", "three");
+  finish();
+  ask("text", "two");
+  EXPECT_EQ(got, "first;p.png;1;1;;second;");
+  EXPECT_EQ(asked("page/details"), 1);
+}
+
+TEST_F(ColumnsTest, AScreenFillsItselfFromAColumn) {
+  add<WebPageColumnManager>();
+  answer = [&](const Sent& one) {
+    if (one.path.find("details") == one.path.npos) return Answer{404, ""};  // a picture that is gone holds up nobody
+    return Answer{200, R"({"code":0,"data":{"groups":[{"materials":[
+        {"name":"规则","extra":"{\"rule\":\"每天三次\",\"gift\":\"0\"}","imageUrl":"{\"img0\":\"gone.png\"}"}]}]}})"};
+  };
+  Node& screen = world.canvas().add("screen");
+  Text& rule = screen.add("texts").add("rule").add<Text>();
+  Node& gift = screen.add("switches").add("gift");
+  screen.add("images").add("img0").add<Picture>();
+  WebPageColumnMap& map = screen.add<WebPageColumnMap>();
+  map.texts = screen.child("texts"), map.switches = screen.child("switches"), map.images = screen.child("images");
+  map.filterKey = "index", map.filterValue = "0";
+  bool isReady = false;
+  map.AddLoadImageCompleteListener([&] { isReady = true; });
+  world.frame(0.01);
+  finish();
+  EXPECT_EQ(rule.text, "每天三次");
+  EXPECT_FALSE(gift.active());
+  EXPECT_TRUE(isReady);
+}
+
+TEST_F(ColumnsTest, FreeEntriesOfTheFrontPageComeBackAfterSomeDays) {
+  PageManager& pages = add<PageManager>();
+  answer = [&](const Sent&) {
+    return Answer{200, R"({"code":0,"data":{"groups":[{"extra":"{\"0_0_0\":\"-1\"}","materials":[
+        {"type":"column","objectCode":"QB_Exp_Column","name":"体验"},
+        {"type":"content","objectCode":"QB1009900023","extra":"{\"free_count\":\"3\",\"free_rate\":\"2\"}"},
+        {"type":"imagetext","extra":"{\"target_panel\":\"Set\",\"param\":\"p\"}"}]}]}})"};
+  };
+  std::vector<QEMBOPageItem> items;
+  const auto left = [&] {
+    pages.GetPageItemList("u", [&](const auto& all) { items = all; });
+    finish();
+    return items.at(1).freeCount;
+  };
+  DateTime::SetNow(DateTime::Of(2026, 5, 1));
+  EXPECT_EQ(left(), 3);
+  EXPECT_EQ(items[0].type, QEMBOPageItemType::ExpLesson);
+  EXPECT_EQ(std::pair(items[1].unit, items[1].stage), std::pair(5, 3));
+  EXPECT_EQ(items[2].targetPanel, UIPanelType::Set);
+  pages.EnterPageItem(items[1]);
+  EXPECT_EQ(left(), 2);
+  DateTime::SetNow(DateTime::Of(2026, 5, 2));
+  EXPECT_EQ(left(), 2);
+  DateTime::SetNow(DateTime::Of(2026, 5, 3));
+  EXPECT_EQ(left(), 3);
+}
+
+TEST_F(ColumnsTest, ANewUserIsLedFromTheFrontPageToTheMap) {
+  add<AuthManager>();
+  ConfigManager& config = add<ConfigManager>();
+  GuideManager& guide = add<GuideManager>();
+  std::string done;  // steps, as the server keeps them
+  answer = [&](const Sent& one) {
+    if (one.path.find("get-guide-completed") == one.path.npos)
+      return Answer{200, R"({"code":0,"data":{"groups":[{"extra":"{\"0_0_0\":\"-1\"}","materials":[{"text":"font_page",
+          "extra":"{\"show\":\"1\",\"order\":\"1\"}"}]}]}})"};
+    const bool isDone = done.find(one.body["guideKey"].text()) != done.npos, all = done.find("total") != done.npos;
+    return Answer{200, std::string(R"({"code":0,"data":{"guideCompleted":)") + (isDone ? "true" : "false") +
+                           R"(,"totalGuideCompleted":)" + (all ? "true}}" : "false}}")};
+  };
+  std::string next;
+  const auto ask = [&] {
+    guide.GetFontPageGuide("u", [&](bool isDone, const std::string& step) { next = isDone ? "none" : step; });
+    finish();
+    return next;
+  };
+  EXPECT_EQ(ask(), "none");  // as long as nothing is known
+  config.Initialize("u", {});
+  finish();
+  guide.Initialize("u", {});
+  finish();
+  EXPECT_EQ(ask(), "freeLessonGuide");
+  done = "freeLessonGuide";
+  EXPECT_EQ(ask(), "enterMapGuide");
+  done += " totalGuide";
+  EXPECT_EQ(ask(), "none");
+}
+
+TEST_F(ColumnsTest, TheMapRemindsOfTheGiftThatExpiresFirst) {
+  MapManager& map = add<MapManager>();
+  DateTime::SetNow(DateTime::Of(2026, 5, 1));
+  answer = [&](const Sent&) {
+    return Answer{200, R"({"code":0,"data":[{"expireTime":"2026-05-04 08:00:00","gift":{"categoryCode":"cash"}},
+        {"expireTime":"2026-05-03 02:00:00","gift":{"categoryCode":"cash"}},
+        {"expireTime":"2026-04-30 00:00:00","gift":{"categoryCode":"cash"}},
+        {"expireTime":"2026-05-02 06:00:00","gift":{"categoryCode":"ProVip"}},{"expireTime":"soon"}]})"};
+  };
+  map.GetExchangeGiftList("u", {});
+  finish();
+  const QEMBOExchangeGift cash = map.GetCurQEMBOExchangeGift(QEMBOGiftType::Cash);
+  EXPECT_EQ(cash.giftInfo.size(), 2u);
+  EXPECT_EQ(cash.ExpireTime, "2026-05-03 02:00:00");
+  EXPECT_TRUE(cash.isShowCuntDown);
+  EXPECT_FALSE(map.GetCurQEMBOExchangeGift(QEMBOGiftType::ProVip).isShowCuntDown);  // 30 hours are time enough
+}
+
+TEST(ButtonTexts, AreRead) {
+  Log::enabled = false;
+  const struct {
+    const char* text;
+    HomeUnitFreeType type;
+    int count;
+    const char* corner;
+  } rules[] = {{"是@3@限免体验", HomeUnitFreeType::TimesFree, 3, "限免"},
+               {"否@0", HomeUnitFreeType::TotalFree, 0, ""},
+               {"否@-1", HomeUnitFreeType::LoginFree, -1, ""},
+               {"否@2", HomeUnitFreeType::TimesLoginFree, 2, ""},
+               {"是@0", HomeUnitFreeType::NoFree, 0, ""},
+               {"是", HomeUnitFreeType::NoFree, 0, ""}};
+  for (const auto& rule : rules) {
+    DataOperation operation;
+    EXPECT_EQ(QBDataDecodeHelper::ParseFreeType(rule.text, operation), rule.type) << rule.text;
+    EXPECT_EQ(operation.freeCount, rule.count) << rule.text;
+    EXPECT_EQ(operation.corner, rule.corner) << rule.text;
+  }
+  EXPECT_EQ(QBDataDecodeHelper::ToUnit("QB_mobileUnit12_column"), 12);
+  EXPECT_EQ(QBDataDecodeHelper::ToGameIndex("QB1009900012"), 12);
+  EXPECT_EQ(QBDataDecodeHelper::ToGameIndex("ab"), 1);
+  EXPECT_EQ(QBDataDecodeHelper::GetExtraColor(R"({"color":"255 0 0|255"})"), Color(1, 0, 0));
+  EXPECT_EQ(QBDataDecodeHelper::GetExtraColor(R"({"color":"255,0"})"), Color());
+  EXPECT_EQ(QBDataDecodeHelper::GetImgExraInfo(1, R"({"gif2":"4"})").giftFrameCount, 4);
+  Log::enabled = true;
+}
+
+}  // namespace app

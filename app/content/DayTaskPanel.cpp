@@ -1,0 +1,108 @@
+#include "app/content/DayTaskPanel.h"
+
+#include "app/content/AbilityRadar.h"
+#include "app/content/EntranceManager.h"
+#include "app/content/StageManager.h"
+#include "app/core/SoundMgr.h"
+#include "app/data/BuiltinTables.h"
+#include "app/data/DataMgr.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/input.h"
+
+namespace app {
+
+DayTaskPanel::Param DayTaskPanel::Param::Create(int unit, bool isFree) {
+  return {std::min(unit, GradeTool::maxOpenUnit()), isFree};
+}
+
+void DayTaskPanel::Open(int unit, bool isFree) {
+  UIManager::Instance()->PushPanel(UIPanelType::DayTask, false, {Param::Create(unit, isFree)});
+}
+
+void DayTaskPanel::wake() {
+  BasePanel::wake();
+  UIEventManager::AddOnClickHandler(startBtn, {this, &DayTaskPanel::StartUnit});
+  UIEventManager::AddOnClickHandler(closeBtn, {this, &DayTaskPanel::OnBackHandler});
+  GamePlayModeEnum& mode = DataMgr::Instance()->GamePlayMode;
+  if (mode == GamePlayModeEnum::Review) mode = GamePlayModeEnum::DayTaskClg;
+  else if (mode == GamePlayModeEnum::Map) mode = GamePlayModeEnum::DayTask;
+}
+
+void DayTaskPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) param = *given;
+  node().alpha = 1;
+  DataMgr::Instance()->ShowMapLoding(true);
+  WebMgr::AddAccessLog("QB_taskUnit" + std::to_string(param.unit) + "_column");
+  Show();
+}
+void DayTaskPanel::OnResume() {
+  BasePanel::OnResume();
+  Show();
+}
+void DayTaskPanel::OnExit() {
+  BasePanel::OnExit();
+  Hide();
+}
+void DayTaskPanel::OnBackHandler() { UIManager::Instance()->PopPanel(true); }
+
+void DayTaskPanel::Show() {
+  DataMgr::Instance()->NpcType = NpcTypeEnum::UnitStartNpc;
+  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->PlayBGM("BGMMain");
+  ShowScores();
+  ShowUnit();
+  Input::focus = startBtn;
+}
+
+void DayTaskPanel::ShowScores() {
+  const StageManager& stage = *QB::Stage;
+  const QEMBOUnitScoreInfo unit = param.isFree ? stage.GetFreeUnitScore(param.unit) : stage.GetUnitScore(param.unit);
+  questionImg->setActive(unit.totalTime < 1);
+  ShowAbilities(*scores, unit);
+}
+
+static void setPicture(Node& in, const std::vector<std::string>& pictures, size_t index) {
+  if (index < pictures.size()) in.child("picture").get<Picture>().image = pictures[index];
+}
+void DayTaskPanel::ShowUnit() {
+  const QEMBOUnitDetail unit = GetUnitDetail(param.unit);
+  introduceTitleTxt->text = (param.isFree ? "免费单元  " : "第" + std::to_string(param.unit) + "单元  ") + unit.title;
+  dayTaskIntroduceTxt->text = unit.introduce;
+  for (const QEMBOStageDetail& level : unit.stages) {
+    Node& game = games->child("game" + std::to_string(level.stage));
+    game.child("name").get<Text>().text = level.name;
+    setPicture(game, gamePictures, size_t(level.grade) - 1);
+    const QEMBOStageScoreInfo* best = param.isFree ? QB::Stage->GetFreeStageScore(param.unit, level.stage)
+                                                   : QB::Stage->GetSystemStageScore(param.unit, level.stage);
+    game.child("done").setActive(best && best->score > 0);
+  }
+  setPicture(*gift, giftPictures, size_t(param.unit) - 1);
+  const Ref<Node> places[] = {medal, gift};
+  for (size_t i = 0; i < std::size(places); ++i) {
+    places[i]->setActive(i < unit.prizeList.size());
+    if (!places[i]->active()) continue;
+    places[i]->child("name").get<Text>().text =
+        PrizeJsonMgr::Instance()->GetNameById(std::atoi(unit.prizeList[i].c_str()));
+  }
+}
+
+void DayTaskPanel::StartUnit() {
+  const bool isEntrance = QB::Entrance->IsEntrance();
+  if (!QB::Stage->UnitIsOpen(param.unit) && !isEntrance) return PanelMgr::OpenPopUp("即将开放，敬请期待");
+  if (isEntrance) QB::Entrance->AddPlayTimes();
+  const Handler<> start = [param = param] { PanelMgr::OpenUnitTitle(param.unit, param.isFree, param.onlyScore); };
+  if (DataMgr::GetDownLoadState()) start();
+  else UIManager::Instance()->PushPanel(UIPanelType::DownloadTips, false, {start});  // a parent agrees first
+}
+
+COMPONENT(DayTaskPanel)
+
+static const bool told = PanelMgr::EnterDayTaskPanel = [](int taskUnit, bool isFree) {
+  DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
+  DayTaskPanel::Open(taskUnit, isFree);
+};
+
+}  // namespace app

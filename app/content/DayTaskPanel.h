@@ -1,0 +1,37 @@
+// A unit before the child plays it: its games, the abilities it trains, its prizes. Its button begins the unit.
+#pragma once
+#include "app/content/UnitDetails.h"
+#include "app/ui/BasePanel.h"
+#include "engine/ui.h"
+
+namespace app {
+
+class DayTaskPanel : public BasePanel {
+ public:
+  struct Param {
+    int unit = 1;  // at most the highest that is open
+    bool isFree = false, onlyScore = false;
+    static Param Create(int unit, bool isFree);
+  };
+  static void Open(int unit, bool isFree = false);  // from where the child comes is set before: GamePlayMode
+
+  Ref<Node> closeBtn, startBtn, scores, questionImg, games, medal, gift;
+  Ref<Text> introduceTitleTxt, dayTaskIntroduceTxt;
+  std::vector<std::string> gamePictures, giftPictures;  // of all levels, of all units
+  FIELDS(BasePanel, closeBtn, startBtn, scores, questionImg, games, medal, gift, introduceTitleTxt, dayTaskIntroduceTxt,
+         gamePictures, giftPictures)
+  void wake() override;
+  void OnEnter(const Args& args) override;
+  void OnResume() override;
+  void OnExit() override;
+  void OnBackHandler() override;
+
+ private:
+  void Show();
+  void ShowScores();
+  void ShowUnit();
+  void StartUnit();
+  Param param;
+};
+
+}  // namespace app

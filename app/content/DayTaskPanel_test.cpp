@@ -1,0 +1,138 @@
+#include "app/content/DayTaskPanel.h"
+
+#include "app/content/LessonPops.h"
+#include "app/content/course_test.h"
+#include "app/data/DataMgr.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIManager.h"
+#include "engine/ui.h"
+
+namespace app {
+
+class DayTaskTest : public CourseTest {
+ protected:
+  void SetUp() override {
+    CourseTest::SetUp();
+    PanelMgr::OpenUnitTitle = [this](int unit, bool isFree, bool) {
+      started += std::to_string(unit) + (isFree ? " free" : "");
+    };
+    PanelMgr::OpenOrderPanel = [this](std::string source, std::string code, bool, PanelMgr::Paid) {
+      started += source + " " + code;
+    };
+    UIManager::openInScript = [this](UIPanelType type, const Args& args, bool& opened) {
+      if ((opened = type == UIPanelType::StarsTips)) started += "stars " + std::to_string(*args.get<int>());
+    };
+    Push(UIPanelType::PopWindow);
+  }
+  void TearDown() override {
+    PanelMgr::OpenUnitTitle = title, PanelMgr::OpenOrderPanel = order;
+    UIManager::openInScript = script;
+    CourseTest::TearDown();
+  }
+  void Push(UIPanelType type, Args args = {}) {
+    UIManager::Instance()->PushPanel(type, false, args);
+    ASSERT_TRUE(player->until(5, [=] {
+      const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
+      return panel && panel->inThisPanel;
+    })) << nameOf(type);
+    player->run(1);
+  }
+  std::string started;
+
+ private:
+  const decltype(PanelMgr::OpenUnitTitle) title = PanelMgr::OpenUnitTitle;
+  const decltype(PanelMgr::OpenOrderPanel) order = PanelMgr::OpenOrderPanel;
+  const decltype(UIManager::openInScript) script = UIManager::openInScript;
+};
+
+TEST_F(DayTaskTest, ShowsTheUnitAndStartsIt) {
+  QB::Stage->UpdateStageScore(ID::usrId, Score(3, 1, 100), {});
+  player->run(0.1);
+  QB::Stage->UpdateUnitMaxScore(ID::usrId, 3, {});
+  player->run(0.1);
+  DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::Map;
+  Push(UIPanelType::DayTask, {DayTaskPanel::Param::Create(3, false)});
+  EXPECT_EQ(DataMgr::Instance()->GamePlayMode, GamePlayModeEnum::DayTask);
+  const QEMBOUnitDetail unit = GetUnitDetail(3);
+  EXPECT_TRUE(player->see("第3单元  " + unit.title)) << player->screen();
+  for (const QEMBOStageDetail& level : unit.stages) EXPECT_TRUE(player->see(level.name)) << level.name;
+  EXPECT_TRUE(player->see(unit.title + "奖牌"));
+  EXPECT_TRUE(player->see("game1/done"));
+  EXPECT_FALSE(player->see("game2/done"));
+  EXPECT_FALSE(player->see("questionImg"));
+  int abilities = 0;
+  for (const char* mark : {"ability1", "ability2", "ability3", "ability4", "ability5"})
+    abilities += bool(player->see(std::string(mark) + "/Grade/5"));
+  EXPECT_EQ(abilities, 1);
+
+  player->press(Key::Enter);  // the start button has the focus
+  player->run(0.5);
+  EXPECT_EQ(started, "3");
+  EXPECT_TRUE(player->tap("closeBtn"));
+  player->run(0.5);
+  EXPECT_EQ(UIManager::Instance()->Current(), UIManager::Instance()->GetPanel(UIPanelType::PopWindow));
+  EXPECT_TRUE(missing().empty()) << missing()[0];
+}
+
+TEST_F(DayTaskTest, AFreeUnitThatWasNeverPlayed) {
+  PanelMgr::EnterDayTaskPanel(1, true);
+  player->run(2);
+  EXPECT_TRUE(player->see("免费单元  " + GetUnitDetail(1).title)) << player->screen();
+  EXPECT_TRUE(player->see("questionImg"));
+  EXPECT_TRUE(player->tap("开始"));
+  player->run(0.5);
+  EXPECT_EQ(started, "1 free");
+}
+
+TEST_F(DayTaskTest, ThePopUpLeadsToTheTask) {
+  Push(UIPanelType::DayTaskPop);
+  EXPECT_TRUE(player->tap("去做任务"));
+  player->run(2);
+  EXPECT_TRUE(player->see("免费单元  " + GetUnitDetail(1).title)) << player->screen();
+  EXPECT_TRUE(player->tap("closeBtn"));
+  player->run(0.5);
+
+  BecomeMember();
+  SetGrade(30);
+  DataMgr::Instance()->UnitUnlockStarsList = {{{}, 0, "7", "", "60", ""}};  // unit 7 begins a new age step
+  Push(UIPanelType::DayTaskPop);
+  EXPECT_TRUE(player->tap("btnStart"));
+  player->run(2);
+  EXPECT_EQ(started, "stars 7");
+}
+
+TEST_F(DayTaskTest, DoneForToday) {
+  Push(UIPanelType::HWDayTaskFinish);
+  EXPECT_TRUE(player->see("今日课程已学完，\n订购后开放全部课程。")) << player->screen();
+  EXPECT_TRUE(player->tap("btn_order"));
+  player->run(0.5);
+  EXPECT_EQ(started, "20180920_orderSourceDayTask_column order_DayTask");
+  EXPECT_TRUE(player->tap("再玩一次"));
+  player->run(2);
+  EXPECT_EQ(DataMgr::Instance()->GamePlayMode, GamePlayModeEnum::DayTaskRestart);
+  EXPECT_TRUE(player->see("startBtn"));
+
+  BecomeMember();
+  Push(UIPanelType::HWDayTaskFinish);
+  EXPECT_TRUE(player->see("今日课程已学完。")) << player->screen();
+  EXPECT_TRUE(player->see("btn_report"));
+  EXPECT_FALSE(player->see("btn_order"));
+}
+
+TEST_F(DayTaskTest, WhyALessonIsShut) {
+  const Handler<> go = [this] { started += "go "; };
+  Push(UIPanelType::DayTaskNotCompletePop, {DayTaskNotCompletePopPanel::Param::Create(2, go)});
+  EXPECT_TRUE(player->tap("去做任务"));
+  player->run(0.5);
+  Push(UIPanelType::LessonNotLearnPop, {LessonNotLearnPopPanel::Param::Create(2, 3, true, go)});
+  EXPECT_TRUE(player->see(GetStageDetail(2, 3).name)) << player->screen();
+  EXPECT_TRUE(player->tap("开放课程"));
+  player->run(0.5);
+  EXPECT_EQ(started, "go go ");
+  Push(UIPanelType::LessonNotLearnPop, {LessonNotLearnPopPanel::Param::Create(2, 3, false, {})});
+  EXPECT_FALSE(player->see("开放课程"));
+  EXPECT_TRUE(player->tap("backBtn"));
+  EXPECT_TRUE(missing().empty()) << missing()[0];
+}
+
+}  // namespace app

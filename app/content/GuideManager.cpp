@@ -1,0 +1,66 @@
+#include "app/content/GuideManager.h"
+
+#include "app/account/AuthManager.h"
+#include "app/account/StartStep.h"
+#include "app/data/ConfigManager.h"
+#include "app/net/ID.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Reports.h"
+
+namespace app {
+
+APP_PART(GuideManager)
+
+static const StartStep guides("新手引导", StartStep::Login,
+                              [](Handler<> done) { QB::Guide->Initialize(ID::usrId, done); });
+
+void GuideManager::Initialize(const Text& userId, Handler<> complete) {
+  guideType = None;
+  Ask(userId, GuideKey::TotalGuide, [=, this](bool) {
+    const QEMBOFontPageConfig& front = QB::Config->GetFontPageConfig();
+    if (!totalGuideCompleted) guideType = front.show && front.beforeMap ? FirstGuide : MapGuide;
+    complete();
+  });
+}
+
+// Without an answer the step counts as done.
+void GuideManager::Ask(const Text& userId, const char* step, Handler<bool> complete) {
+  UF_GetGuideCompetedRequest request;
+  request.userId = userId;
+  request.guideKey = step;
+  request.guideType = guideType == FirstGuide ? "FirstGuide" : guideType == MapGuide ? "MapGuide" : "";
+  request.vip = QB::Auth->GetAuthInfo(ID::usrId).isOrdered();
+  const Ref<GuideManager> self = this;
+  GuideWebMgr::GetGuideCompleted(request, [=](const UF_GetGuideCompetedResponse& reply) {
+    if (!self) return;
+    if (!reply.code) self->totalGuideCompleted = reply.data.totalGuideCompleted;
+    complete(reply.code || reply.data.guideCompleted);
+  });
+}
+
+void GuideManager::GetFontPageGuide(const Text& userId, Handler<bool, const Text&> complete) {
+  if (totalGuideCompleted || guideType == MapGuide) return complete(true, "");
+  Ask(userId, GuideKey::FreeLessonGuide, [=, this](bool done) {
+    if (!done) return complete(false, GuideKey::FreeLessonGuide);
+    if (totalGuideCompleted) return complete(true, "");
+    Ask(userId, GuideKey::EnterMapGuide, [=](bool entered) { complete(entered, GuideKey::EnterMapGuide); });
+  });
+}
+bool GuideManager::IsDirectEnterGame(const Text& userId) {
+  if (totalGuideCompleted || guideType == MapGuide || QB::Config->IsFreeLessonShow()) return false;
+  Ask(userId, GuideKey::StartFreeLessonGuide, {});
+  return true;
+}
+void GuideManager::GetFreeLessonGuide(const Text& userId, Handler<bool> complete) {
+  if (totalGuideCompleted || guideType == MapGuide) complete(true);
+  else Ask(userId, GuideKey::StartFreeLessonGuide, complete);
+}
+
+void GuideManager::HasCeYiCeReport(int unit, Handler<bool> complete) {
+  UF_GetExpReportRequest request;
+  request.lessonUnit = unit;
+  GuideWebMgr::GetExpReport(
+      request, [=](const UF_GetExpReportResponse& reply) { complete(!reply.code && !reply.data.testReport.empty()); });
+}
+
+}  // namespace app

@@ -1,0 +1,144 @@
+#include "app/content/PageManager.h"
+
+#include <algorithm>
+
+#include "app/content/QEMBOParseHelper.h"
+#include "app/core/DateTime.h"
+#include "app/core/Log.h"
+#include "app/data/GradeTool.h"
+#include "app/data/Numbers.h"
+#include "app/net/WebMgr.h"
+#include "engine/files.h"
+
+namespace app {
+
+APP_PART(PageManager)
+
+// ---- entries, counted by day within a moving window ----
+
+struct QEMBOEnterGameCount : Record {
+  std::string code, startDay;  // of the first count
+  int maxDay = 0;
+  std::vector<int> countList;  // newest day first
+  FIELDS(Record, code, startDay, maxDay, countList)
+
+  void Add(int entries) {
+    const DateTime today = DateTime::Now().Date();
+    DateTime newest = today;
+    DateTime::Parse(startDay, newest);
+    countList.insert(countList.begin(), size_t(std::clamp(today.DayOffSet(newest), 0, maxDay)), 0);
+    if (newest <= today) startDay = today.Text("%Y-%m-%d");
+    if (countList.empty()) countList.push_back(0);
+    countList[0] += entries;
+    countList.resize(std::min(countList.size(), size_t(std::max(maxDay, 0))));
+  }
+  int Sum() {
+    Add(0);
+    int all = 0;
+    for (const int count : countList) all += count;
+    return all;
+  }
+};
+struct QEMBOEnterGameInfo : Record {
+  std::vector<QEMBOEnterGameCount> enterCountList;
+  FIELDS(Record, enterCountList)
+
+  static constexpr const char* key = "key_enterGameInfo";
+  static QEMBOEnterGameInfo Load() {
+    QEMBOEnterGameInfo info;
+    const std::string text = Preferences::text(key);
+    if (!text.empty() && !fromJson(info, text))
+      Log::Error("the counts of free entries cannot be read; they begin anew");
+    return info;
+  }
+  QEMBOEnterGameCount* Of(const std::string& code) {
+    for (QEMBOEnterGameCount& count : enterCountList)
+      if (count.code == code) return &count;
+    return nullptr;
+  }
+};
+
+void PageManager::EnterPageItem(const QEMBOPageItem& pageItem) {
+  if (pageItem.code.empty()) return;
+  QEMBOEnterGameInfo info = QEMBOEnterGameInfo::Load();
+  QEMBOEnterGameCount* count = info.Of(pageItem.code);
+  if (!count)
+    count = &info.enterCountList.emplace_back(QEMBOEnterGameCount{{}, pageItem.code, "", pageItem.freeRate, {}});
+  count->Add(1);
+  Preferences::set(QEMBOEnterGameInfo::key, toJson(info));
+}
+
+// ---- tiles ----
+
+static QEMBOPageItemType typeOf(const PageDetailResponseMaterial& material) {
+  using enum QEMBOPageItemType;
+  static const struct {
+    const char *type, *objectCode;  // null: any
+    QEMBOPageItemType is;
+  } all[] = {{"column", "QB_Free_Lesson", FreeLesson},
+             {"column", "QB_System_Lesson", SystemLesson},
+             {"column", "QB_Extra_Lesson", ExtraLesson},
+             {"column", "QB_Exp_Column", ExpLesson},
+             {"viewpage", nullptr, H5Page},
+             {"content", nullptr, Content},
+             {"album", nullptr, Album},
+             {"activity", nullptr, Activity},
+             {"contentlist", nullptr, ContentList},
+             {"imagetext", nullptr, Panel}};
+  for (const auto& one : all)
+    if (material.type == one.type && (!one.objectCode || material.objectCode == one.objectCode)) return one.is;
+  return Unknow;
+}
+static std::string addressOf(QEMBOPageItemType type, const PageDetailResponseMaterial& material) {
+  if (type == QEMBOPageItemType::H5Page) return WebMgr::imageUrlPrefix + material.description;
+  if (type == QEMBOPageItemType::Album)
+    return PathUtility::ablumUrlPrefix + "?code=" + material.objectCode +
+           "&f=" + std::to_string(DateTime::Now().seconds);
+  const bool isWhole = material.path.find("http") != material.path.npos;
+  return (isWhole ? "" : WebMgr::imageUrlPrefix) + material.path;
+}
+static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnterGameInfo& entries) {
+  const Value extra = JsonOf(material.extra);
+  QEMBOPageItem item;
+  item.type = typeOf(material);
+  item.name = material.name;
+  item.image = WebMgr::imageUrlPrefix + material.Image0Url();
+  switch (item.type) {
+    case QEMBOPageItemType::H5Page:
+    case QEMBOPageItemType::Album:
+    case QEMBOPageItemType::Activity: item.url = addressOf(item.type, material); break;
+    case QEMBOPageItemType::Panel:
+      item.targetPanel = parseEnum(extra["target_panel"].text(), UIPanelType::Null);
+      item.panelParam = extra["param"].text();
+      break;
+    case QEMBOPageItemType::Content:
+    case QEMBOPageItemType::ContentList:
+      item.code = material.objectCode;
+      if (const int grade = GradeTool::ToGameGrade(item.code); grade > 0)
+        item.unit = GradeTool::ToUnitByGrade(grade), item.stage = GradeTool::ToLevelByGrade(grade);
+      std::sscanf(item.code.c_str(), "QB_mobileUnit%d_column", &item.unit);
+      readNumber(extra["free_count"].text(), item.freeCount);
+      readNumber(extra["free_rate"].text(), item.freeRate);
+      if (QEMBOEnterGameCount* entered = entries.Of(item.code)) item.freeCount -= entered->Sum();
+      break;
+    default: break;
+  }
+  return item;
+}
+
+void PageManager::GetPageItemList(const std::string& userId, Handler<const std::vector<QEMBOPageItem>&> complete) {
+  PageDetailsRequest request;
+  request.userId = userId;
+  request.code = "QB_First_Column";
+  request.showExtra = true;
+  WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
+    QEMBOEnterGameInfo entries = QEMBOEnterGameInfo::Load();
+    std::vector<QEMBOPageItem> items;
+    if (!reply.code)
+      for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data)))
+        items.push_back(itemOf(material, entries));
+    complete(items);
+  });
+}
+
+}  // namespace app

@@ -1,0 +1,70 @@
+#include "app/content/QBDataDecodeHelper.h"
+
+#include <vector>
+
+#include "app/account/AuthManager.h"
+#include "app/core/Log.h"
+#include "app/core/StringHelper.h"
+#include "app/data/Numbers.h"
+#include "app/net/records/Envelopes.h"
+
+namespace app {
+
+int QBDataDecodeHelper::ToUnit(const std::string& objectCode) {
+  int unit = 1;
+  if (std::sscanf(objectCode.c_str(), "QB_mobileUnit%d_column", &unit) != 1)
+    Log::Error("QEMBODataDecodeHelper ToUnit Error");
+  return unit;
+}
+int QBDataDecodeHelper::ToGameIndex(const std::string& objectCode) {
+  constexpr size_t digits = 5;
+  int grade = 1;
+  if (objectCode.size() < digits) Log::Error("QEMBODataDecodeHelper ToGameIndex Null");
+  else if (!readNumber(objectCode.substr(objectCode.size() - digits), grade))
+    Log::Error("QEMBODataDecodeHelper ToGameIndex Error");
+  return grade;
+}
+
+HomeUnitFreeType QBDataDecodeHelper::ParseFreeType(const std::string& description, DataOperation& to) {
+  to = {};
+  const std::vector<std::string> pieces = StringHelper::Split(description, '@');
+  if (pieces.size() < 2) return HomeUnitFreeType::NoFree;
+  to.isCharge = pieces[0] == "是";
+  readNumber(pieces[1], to.freeCount);
+  if (pieces.size() > 2) to.corner = StringHelper::Left(pieces[2], 2);
+  if (to.isCharge) return to.freeCount > 0 ? HomeUnitFreeType::TimesFree : HomeUnitFreeType::NoFree;
+  return to.freeCount == 0  ? HomeUnitFreeType::TotalFree
+         : to.freeCount < 0 ? HomeUnitFreeType::LoginFree
+                            : HomeUnitFreeType::TimesLoginFree;
+}
+DataOperation QBDataDecodeHelper::ToOperation(const std::string& description) {
+  DataOperation operation;
+  if (QB::Auth->EqualAuth(QEMBOVipType::Experience)) operation.isCharge = false, operation.freeCount = 1;
+  else ParseFreeType(description, operation);
+  return operation;
+}
+
+Color QBDataDecodeHelper::GetExtraColor(const std::string& extra) {
+  std::string text = JsonOf(extra)["color"].text();
+  if (text.empty()) return {};
+  for (char& c : text)  // "255,128,0,255", with any mark between the numbers
+    if (c < '0' || c > '9') c = ' ';
+  int part[4];
+  if (std::sscanf(text.c_str(), "%d %d %d %d", part, part + 1, part + 2, part + 3) != 4)
+    return Log::Error("文字颜色解析出错 设置默认白色"), Color();
+  return {float(part[0]) / 255, float(part[1]) / 255, float(part[2]) / 255, float(part[3]) / 255};
+}
+
+UnifiedImgInfo QBDataDecodeHelper::GetImgExraInfo(int imgIndex, const std::string& extra) {
+  UnifiedImgInfo info;
+  if (extra.empty()) return info;
+  const Value options = JsonOf(extra);
+  const std::string number = std::to_string(imgIndex + 1);
+  if (imgIndex > 0) info.offset = 18;
+  readNumber(options["gif" + number].text(), info.giftFrameCount);
+  readNumber(options["interval" + number].text(), info.interval);
+  readNumber(options["offset" + number].text(), info.offset);
+  return info;
+}
+
+}  // namespace app

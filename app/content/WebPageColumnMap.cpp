@@ -1,0 +1,46 @@
+#include "app/content/WebPageColumnMap.h"
+
+#include "app/content/WebPageColumnManager.h"
+#include "app/core/ImageMgr.h"
+#include "app/net/PathUtility.h"
+
+namespace app {
+
+void WebPageColumnMap::start() {
+  if (autoLoad) LoadTextAndImage();
+}
+
+void WebPageColumnMap::Fill(Ref<Node> parts, Handler<Ref<Node>, const std::string&> show) {
+  if (!parts) return;
+  for (const Ref<Node> part : parts->children())
+    QB::WebColumn->GetPageItemConfig(columnCode, part->name(), {filterKey, filterValue},
+                                     [part, show, self = Ref<WebPageColumnMap>(this)](const std::string& value) {
+                                       if (self && part) show(part, value);
+                                     });
+}
+
+void WebPageColumnMap::LoadTextAndImage() {
+  imagesToCome = images ? int(images->children().size()) : 0;
+  Fill(texts, [](Ref<Node> part, const std::string& value) { part->get<Text>().text = value; });
+  Fill(switches, [](Ref<Node> part, const std::string& value) { part->setActive(value == "1"); });
+  Fill(images, [this](Ref<Node> part, const std::string& value) {
+    part->setActive(!value.empty());
+    if (value.empty()) return ImageDone();
+    ImageMgr::Instance()->GetImage(PathUtility::unitImgPrefix + value, *this, [=, this](const std::string& picture) {
+      if (part && !picture.empty()) part->get<Picture>().image = picture;
+      ImageDone();
+    });
+  });
+  if (!imagesToCome) LoadImageComplete();
+}
+void WebPageColumnMap::ImageDone() {
+  if (--imagesToCome == 0) LoadImageComplete();
+}
+void WebPageColumnMap::AddLoadImageCompleteListener(Handler<> action) {
+  if (!imagesToCome) action();
+  else LoadImageComplete.add(action);
+}
+
+COMPONENT(WebPageColumnMap)
+
+}  // namespace app

@@ -1,0 +1,46 @@
+// The robot shows an axle, and the child picks the gear with that hole.
+#include "app/games/units01-03/RobotGame.h"
+
+namespace app {
+
+struct GamePrimaryT3L1 : RobotGame {
+  std::vector<std::string> axles;  // of three subjects
+  std::vector<std::string> gears;  // four for each; on subject 1's axle fits its first gear, and so on
+  FIELDS(RobotGame, axles, gears)
+
+  std::vector<int> subjects = Random::distinct(3, 1, 3);  // in the order in which they are asked
+
+  Routine ShowSubject(int question) override {
+    const int subject = subjects[size_t(question - 1)];
+    SetWanted(axles[size_t(subject - 1)]);
+    const std::vector<int> order = Random::distinct(4, 1, 4);
+    for (int slot = 1; slot <= 4; ++slot) {
+      const int gear = order[size_t(slot - 1)];
+      SetPicture(Slot(slot), gears[size_t(4 * (subject - 1) + gear - 1)]);
+      if (gear == subject) right = Slot(slot);
+    }
+    SetChoices(*Slot(1)->parent());
+    OpenHatch(true);
+    co_await MoveSubject(question);
+    Ask("哪个齿轮装得上？", "T3L1Ask");
+  }
+
+  void Take(Ref<Node> gear) override {  // onto the axle
+    tween(gear, 0.35).moveTo({}).scaleTo(0.92f);
+    gear->anim().play("spin", Loop);
+    Mark(true, 1);
+  }
+  void Refuse(Ref<Node> gear) override {
+    RobotGame::Refuse(gear);
+    Mark(false, gear->worldPosition().x < 0 ? 1 : -1);
+  }
+  void Mark(bool isCurrect, float side) {  // beside the robot
+    const Ref<Node> mark = isCurrect ? dui : cuo;
+    mark->position = {side * 540, 90};
+    mark->scale = {0.7f, 0.7f, 1};
+    ShowMark(isCurrect);
+  }
+};
+COMPONENT(GamePrimaryT3L1)
+
+}  // namespace app

@@ -1,0 +1,60 @@
+// Four cards show their pictures for a while and are turned over. The robot wants one of them.
+#include "app/games/units01-03/RobotGame.h"
+
+namespace app {
+
+struct GamePrimaryT3L2 : RobotGame {
+  static constexpr int cards = 6;  // the outer two are blank
+
+  std::vector<std::string> parts;  // what cards show
+  FIELDS(RobotGame, parts)
+
+  GamePrimaryT3L2() { isTips(false); }  // to be remembered, not found
+
+  void start() override {
+    for (; mSubjectCount <= 3; ++mSubjectCount)
+      for (const int blank : {1, cards})
+        Slot(blank)->get<Button>().click.add([this, slot = Slot(blank)] { Choice(slot); });
+    mSubjectCount = 1;
+    RobotGame::start();
+  }
+
+  Routine ShowSubject(int question) override {
+    const std::vector<int> dealt = Random::distinct(cards, 0, int(parts.size()) - 1);
+    std::vector<Ref<Node>> choices;
+    for (int slot = 2; slot < cards; ++slot) {
+      SetPicture(Slot(slot), parts[size_t(dealt[size_t(slot - 1)])]);
+      choices.push_back(Slot(slot));
+    }
+    right = Random::pick(choices);
+    SetWanted(right->child("picture").get<Picture>().image);
+    SetChoices(choices);
+
+    Show("看一看，记住它们！");
+    co_await MoveSubject(question);
+    Say("T3L2Look");
+    co_await seconds(5);
+    for (const Ref<Node> slot : choices) {
+      Turn(slot, false);
+      co_await seconds(0.3);
+    }
+    OpenHatch(true);
+    Ask("这张卡片在哪里？", "T3L2Ask");
+  }
+
+  Routine Turn(Ref<Node> card, bool faceUp) {
+    const Ref<Node> back = card->find("back");
+    if (!back) co_return;  // a blank one
+    Say("T3L2Turn");
+    co_await tween(back->parent(), 0.12).scaleTo({0, 1, 1});
+    back->setActive(!faceUp);
+    co_await tween(back->parent(), 0.12).scaleTo(1);
+  }
+
+  void Take(Ref<Node> card) override { RobotGame::Take(card), Turn(card, true); }
+  void Refuse(Ref<Node> card) override { RobotGame::Refuse(card), Turn(card, true); }
+  void PutBack(Ref<Node> card) override { Turn(card, false); }
+};
+COMPONENT(GamePrimaryT3L2)
+
+}  // namespace app

@@ -1,0 +1,31 @@
+-- Six cards, the outer two blank. The four others are turned over, and the robot asks for one of them.
+local robot = include "robot"
+local parts = { "gear", "nut-and-bolt", "battery", "light-bulb", "magnet", "key", "electric-plug", "bell" }
+local size = 148
+
+local function sheet(lip, inner)
+  return picture(size, size, rect(0, 4, size, size - 4, 28, deep(lip, .12), drop(7, 7, .3))
+    .. rect(0, 0, size, size - 10, 28, inner), { pad = 18 })
+end
+local front = sheet("sky", down("#FFFFFF", "#FFFDF8"))
+local back = sheet("grape", down(light("grape", .3), "grape"))
+local blank = sheet("stone", "#DDD5F0")
+local sign = picture(96, 96, art("gear", 48, 48, 92, { flat = "#D9CBFF" }))
+
+return lesson {
+  theme = "factory", title = "零件翻翻卡", art = "nut-and-bolt", friend = "blueberry",
+  intro = "先记住卡片上的零件，再帮机器人找出来！", ask = "看一看，记住它们！",
+  voices = { T3L2Look = "看一看，记住它们！", T3L2Ask = "这个零件在哪张卡片上？" },
+  sounds = { T3L1Conveyor = "EffectMove1", T3L1Door = "EffectMove2", T3L1Robot = "EffectDiu",
+    T3L2Turn = "EffectCardTurn" },
+  fields = { parts = pictures(parts, 104) },
+  robot.scene { slots = 6, size = size, gap = 26, r = 28,
+    hatch = { node { "wanted", pic = front, node { "picture", pic = parts[1], size = 104, y = 5 } },
+      node { "inside" } },
+    slot = function(i)
+      local shown = i > 1 and i < 6
+      return node { "item", size = size, node { "face", pic = shown and front or blank,
+        shown and node { "picture", pic = parts[i], size = 104, y = 5 } or nil,
+        shown and node { "back", pic = back, off = true, node { pic = sign, y = 5 } } or nil } }
+    end },
+}

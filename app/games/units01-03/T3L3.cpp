@@ -1,0 +1,26 @@
+// The robot shows something, and the child finds the thing of the same kind, which looks different.
+#include "app/games/units01-03/RobotGame.h"
+
+namespace app {
+
+struct GamePrimaryT3L3 : RobotGame {
+  std::vector<std::string> kinds;  // what the robot shows
+  std::vector<std::string> looks;  // two for each kind, on the belt
+  FIELDS(RobotGame, kinds, looks)
+
+  Routine ShowSubject(int question) override {
+    const std::vector<int> elements = Random::distinct(3, 0, int(kinds.size()) - 1);
+    for (int slot = 1; slot <= 3; ++slot)
+      SetPicture(Slot(slot), looks[size_t(2 * elements[size_t(slot - 1)] + Random::between(0, 1))]);
+    const int currectSelect = Random::between(1, 3);
+    right = Slot(currectSelect);
+    SetWanted(kinds[size_t(elements[size_t(currectSelect - 1)])]);
+    SetChoices(*right->parent());
+    co_await MoveSubject(question);
+    OpenHatch(true);
+    Ask("哪个和它是一类的？", "T3L3Ask");
+  }
+};
+COMPONENT(GamePrimaryT3L3)
+
+}  // namespace app

@@ -1,0 +1,69 @@
+-- Foods fall in four columns; the child catches them on the plate in the order of the recipe, from the bottom upwards.
+local w, h = 176, 84  -- of every layer's picture
+
+local function layer(...) return picture(w, h, group(clay { rim = 5, dark = .35, drop = 4 }, ...), { pad = 12 }) end
+local bun = { "#FFD089", "#F2A24A" }
+local seeds = { 52, 30, 74, 20, 98, 24, 122, 32, 66, 40, 92, 38, 114, 46, 40, 46 }
+local frill = "M8 38 q8 -10 20 -6 h120 q12 -4 20 6 q2 10 -8 12"
+  .. times(6, function(i) return i % 2 == 1 and " q-12 16 -24 2" or " q-12 -10 -24 0" end) .. " q-10 2 -8 -14z"
+local foods = {  -- by name: picture and height
+  fanqie = { layer(rect(14, 29, 84, 25, 11, "#F0524B"), rect(80, 29, 84, 25, 11, "#F0524B"),
+    rect(24, 36, 60, 9, 4, "#FF9C8C"), rect(94, 36, 60, 9, 4, "#FF9C8C")), 20 },
+  mianbaodi = { layer(path("M8 26 H168 V36 Q168 60 140 60 H36 Q8 60 8 36z", down(bun[1], bun[2])),
+    rect(8, 23, 160, 9, 4, "#FFE9BF")), 32 },
+  mianbaoding = { layer(path("M8 66 Q8 12 88 12 Q168 12 168 66 Q168 72 160 72 H16 Q8 72 8 66z", down(bun[1], bun[2])),
+    times(#seeds // 2, function(i) return oval(seeds[2 * i - 1], seeds[2 * i], 6, 4, "#FFF4D6") end)), 56 },
+  roubing = { layer(path("M20 26 q34 -6 68 0 t68 0 q14 4 12 17 q-2 16 -16 16 q-32 5 -64 0 t-64 0 q-14 0 -16 -16 "
+    .. "q-2 -13 12 -17z", down("#A9603A", "#7C3F28"))), 28 },
+  rulao = { layer(path("M6 34 H170 L150 44 H132 L112 62 L92 44 H60 L44 54 L30 44 H18z", "#FFC928",
+    edge("#FFC928", 5))), 10 },
+  shengcai = { layer(path(frill, down("#8EDB4F", "#4FB43C"))), 16 },
+}
+local kinds = { "fanqie", "mianbaodi", "mianbaoding", "roubing", "rulao", "shengcai" }
+local recipes = {
+  { "mianbaodi", "shengcai", "roubing", "shengcai", "mianbaoding" },
+  { "mianbaodi", "roubing", "fanqie", "rulao", "mianbaoding" },
+  { "mianbaodi", "shengcai", "roubing", "fanqie", "rulao", "mianbaoding" },
+}
+
+local lane = 204
+local function column(i) return (i - 2.5) * (lane + 8) + 138 end
+
+local plate = picture(200, 46, group(clay { rim = 6, drop = 8 }, rect(46, 22, 108, 22, 10, "#D9CFF5"),
+  path("M0 4 H200 Q190 32 150 32 H50 Q10 32 0 4z", down("#FFFFFF", "#E3DAF6"))), { pad = 16 })
+local stripe = picture(lane, 640, rect(0, 0, lane, 640, 34, "#FFFFFF", 'opacity=".42"'))
+
+-- The burger of a round, its layers a little apart; an arrow shows where to begin
+local function recipe(layers, number)
+  local total, at = (#layers - 1) * 26, 0
+  for _, name in ipairs(layers) do total = total + foods[name][2] end
+  return node { "ti" .. number, off = true, anim = "enter", each(layers, function(name)
+    local thick = foods[name][2]
+    at = at + thick + 26
+    return node { pic = foods[name][1], x = 14, y = at - 26 - thick / 2 - total / 2 }
+  end) }
+end
+local arrow = picture(40, 330, group(drop(4, 4, .25), stroke("M20 318 V24 M6 40 L20 20 L34 40", "orange", 13)),
+  { pad = 8 })
+
+return lesson {
+  theme = "kitchen", title = "叠个大汉堡", art = "hamburger", friend = "strawberry",
+  intro = "看着图，从下往上，一层一层接住！", ask = "从下往上，一层一层接住！",
+  sounds = { T3L5HambegFall = "EffectDiu", T3L5DiskHitFood = "EffectHit", T3L5Move = "EffectDrag" },
+  fields = { foods = each(kinds, function(name) return foods[name][1] end),
+    heights = each(kinds, function(name) return foods[name][2] end),
+    recipes = each(recipes, function(layers)
+      return each(layers, function(name)
+        for i, kind in ipairs(kinds) do if kind == name then return i - 1 end end
+      end)
+    end) },
+  panel { "zuoce", x = -464, y = -64, w = 268, h = 480, r = 44, node { pic = arrow, x = -106 }, each(recipes, recipe) },
+  each(4, function(i)
+    return node { "Button_" .. i, x = column(i), y = -60, w = lane, h = 640, pic = stripe, solid = true,
+      run = { Touch = {} } }
+  end),
+  each(4, function(i) return node { "shiwu_" .. i, x = column(i), y = 500, pic = foods.mianbaodi[1] } end),
+  node { "panzi", x = column(2), y = -296, pic = plate, run = { BurgerTray = {} }, each(6, function(i)
+    return node { "ceng" .. i, pic = foods.mianbaodi[1], off = true }
+  end) },
+}

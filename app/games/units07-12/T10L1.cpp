@@ -1,0 +1,99 @@
+// Counting animals: three pictures, and one of four questions about each. After the right number the animals that were
+// meant are counted aloud.
+#include <algorithm>
+
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+struct GamePrimaryT10L1 : PelmGameCommonBase {
+  struct Question {
+    const char *voice, *text;
+    std::vector<std::string_view> kinds;  // none: all of them
+  };
+  static const Question questions[3][4];
+
+  Ref<Node> picture, duiSign, choice, Buttons;
+  FIELDS(PelmGameCommonBase, picture, duiSign, choice, Buttons)
+
+  GamePrimaryT10L1() {
+    pace.next = 1.6, pace.end = 2.3;
+    ConstReplayQuestionTime = 10, tipMaxTime = HUGE_VAL;
+  }
+
+  std::vector<Ref<Node>> Animals(const Question& question) {
+    std::vector<Ref<Node>> meant;
+    for (Node* animal : picture->child(std::to_string(gameIndex)).children()) {
+      const auto& kinds = question.kinds;
+      const bool isMeant = kinds.empty() || std::find(kinds.begin(), kinds.end(), animal->name()) != kinds.end();
+      if (isMeant && !animal->name().empty()) meant.push_back(animal);
+    }
+    return meant;
+  }
+
+  Routine RefreshGame() override {
+    const Question& question = questions[gameIndex][Random::between(0, 3)];
+    const std::vector<Ref<Node>> animals = Animals(question);
+    for (int i = 0; i < 3; ++i) {
+      const std::string backSound = "T10L1Scene" + std::to_string(i) + "BackSound";
+      SoundMgr::Instance()->StopClip(backSound);
+      if (i == gameIndex) SoundMgr::Instance()->PlayClip(backSound, true);
+      picture->child(std::to_string(i)).setActive(i == gameIndex);
+    }
+    Ask(question.text, question.voice);
+    ShowNumbers(int(animals.size()));
+    co_await tween(choice, 1).xTo(510);
+    co_await ChooseRight();
+
+    SoundMgr::Instance()->StopClip(asked);
+    for (size_t i = 0; i < animals.size(); ++i) {
+      Node& sign = duiSign->child(std::to_string(i));
+      sign.setWorldPosition(animals[i]->worldPosition());
+      sign.setActive(true);
+      Say("T10L1num" + std::to_string(i + 1));
+      co_await seconds(0.5);
+    }
+    co_await seconds(1.5);
+    for (Node* sign : duiSign->children()) sign->setActive(false);
+    tween(choice, 1).xTo(1510);
+    co_await seconds(1.2);
+    Correct();
+  }
+
+  // One number below the right one, two above it.
+  void ShowNumbers(int count) {
+    std::vector<int> numbers = {count, count - Random::between(1, std::clamp(count - 1, 1, 3)),
+                                count + Random::between(1, 2), count + Random::between(3, 4)};
+    Random::shuffle(numbers);
+    for (size_t i = 0; i < numbers.size(); ++i) {
+      Node& button = *Buttons->children()[i];
+      button.child("num").get<Text>().text = std::to_string(numbers[i]);
+      if (numbers[i] == count) right = button;
+    }
+    SetChoices(*Buttons);
+  }
+
+  Routine Refuse(Ref<Node>) override {
+    SoundMgr::Instance()->StopClip(asked);
+    co_return;
+  }
+};
+COMPONENT(GamePrimaryT10L1)
+
+const GamePrimaryT10L1::Question GamePrimaryT10L1::questions[3][4] = {
+    {{"T10L1HowMangSheap", "有几只绵羊？", {"ewe"}},
+     {"T10L1HowMangRoo", "有几只袋鼠？", {"kangaroo"}},
+     {"T10L1HowMangFourLegsAnimal", "四条腿的动物有几只？", {"ewe", "kangaroo", "cow", "pig"}},
+     {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
+    {{"T10L1HowMangMonkey", "有几只猴子？", {"monkey"}},
+     {"T10L1HowManyRabbitAndFox", "兔子和狐狸一共有几只？", {"rabbit", "fox"}},
+     {"T10L1HowManyAnimalOnTheTree", "树上有几只动物？", {"monkey", "owl"}},
+     {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
+    {{"T10L1HowManyFrog", "有几只青蛙？", {"frog"}},
+     {"T10L1HowManyAnimlIntheWater", "水里有几只动物？", {"fish", "tropical-fish", "duck", "blowfish"}},
+     {"T10L1HowManyAnimlOntheLand", "地上有几只动物？", {"frog", "snail", "turtle", "hedgehog", "chipmunk"}},
+     {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
+};
+
+}  // namespace app

@@ -1,0 +1,51 @@
+// Four pictures, of which one does not belong to the others. Each time they stand in another order.
+#include "app/gameshell/StageGame.h"
+
+namespace app {
+
+struct GamePrimaryT8L1 : StageGame {
+  std::vector<Ref<Node>> toShowList;  // from left to right
+
+  GamePrimaryT8L1() {
+    pace = {.tap = 0.3, .mark = 0.3, .fadeOut = 1.8, .next = 2.8};
+    introducesAgain = false;
+    tipMaxTime = 15, ConstReplayQuestionTime = 13;
+    coneFrom = coneTo = 60;
+  }
+
+  Routine StartGame(int gameLayer) override {
+    const Ref<Node> stage = node("stage" + std::to_string(gameLayer)), row = stage->child("choices");
+    toShowList = {row->children().begin(), row->children().end()};
+    right = toShowList.back();
+    std::vector<Vec> places;
+    for (const Ref<Node>& choice : toShowList) {
+      places.push_back(choice->position);
+      choice->setActive(false);
+    }
+    Random::shuffle(toShowList);
+    stage->setActive(true);
+    for (size_t i = 0; i < toShowList.size(); ++i) {
+      toShowList[i]->position = places[i];
+      toShowList[i]->setActive(true);
+      toShowList[i]->anim().play("ruchang");
+      Say("T7L4ChoiceItem");
+      co_await seconds(0.5);
+    }
+    SetChoices(toShowList);
+  }
+
+  Routine OnChoiceGame(Ref<Node> choice) override {
+    choice->anim().play(choice == right ? "huidazhengque" : "huidacuowu");
+    choice == right ? OnAnswerCorrect() : OnAnswerError();
+    co_return;
+  }
+
+  void DoGameFadeOut() override {
+    Say("T7L4ChoiceItemDisappear");
+    for (const Ref<Node>& choice : toShowList)
+      choice->anim().play("xiaoshi").then([choice] { choice->setActive(false); });
+  }
+};
+COMPONENT(GamePrimaryT8L1)
+
+}  // namespace app

@@ -1,0 +1,103 @@
+// A car drives up to a rock with a hole, and the child finds the piece that fills it. From the second rock on the pieces
+// lie turned.
+#include <algorithm>
+
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+struct GamePrimaryT20L4 : GamePrimary {
+  static constexpr int lastCave[] = {4, 7, 9};  // the forms that a level draws from
+  static constexpr int lastDiamond[] = {4, 7, 9};
+  static constexpr Vec home = {0, 6};  // of a piece on its card
+
+  std::vector<std::string> holes, pieces;  // by form
+  Ref<Node> BgMove, car, options, dadui;
+  FIELDS(GamePrimary, holes, pieces, BgMove, car, options, dadui)
+
+  Ref<Node> cave;  // the one to fill
+
+  GamePrimaryT20L4() { pace.win = 5, pace.end = 0; }  // the car drives out first
+
+  Routine RefreshGame() override {
+    const int stretch = IsPk() ? 1 : gameIndex + 1;
+    const int form = Random::between(0, lastCave[gameIndex]);
+    cave = node("cave" + std::to_string(stretch));
+    cave->child("hole").get<Picture>().image = holes[size_t(form)];
+    for (Node* option : options->children()) option->setActive(false);
+    DriveCar(true);
+    co_await tween(BgMove, 6).xTo(-1280.f * float(stretch)).ease(Ease::InOutSine);
+    DriveCar(false);
+    Say(introduction());
+    co_await ShowDiamonds(form);
+    co_await ChooseRight();
+
+    co_await Fly(right);
+    cave->child("piece").get<Picture>().image = pieces[size_t(form)];
+    cave->child("piece").setActive(true);
+    right->child("diamond").setActive(false);
+    cave->anim().play("hint");
+    co_await seconds(1.5);
+    Say("T20L4DaDui");
+    dadui->setActive(true);
+    co_await seconds(2);
+    dadui->setActive(false);
+    Correct();
+    if (gameIndex < maxGameIndex && !IsPk()) co_return;
+    co_await seconds(2);
+    DriveCar(true);
+    co_await tween(car, 3).xTo(1000).ease(Ease::InQuad);
+  }
+
+  void DriveCar(bool drives) {
+    if (drives) {
+      SoundMgr::Instance()->PlayClip("T20L4KaiCe", true);
+      car->anim().play("che", Loop);
+    } else {
+      SoundMgr::Instance()->StopClip("T20L4KaiCe");
+      car->anim().reset();
+    }
+  }
+
+  Routine ShowDiamonds(int answer) {
+    std::vector<int> forms = Random::distinct(4, 0, lastDiamond[gameIndex]);
+    if (std::find(forms.begin(), forms.end(), answer) == forms.end()) Random::pick(forms) = answer;
+    for (size_t i = 0; i < forms.size(); ++i) {
+      if (i > 0) co_await seconds(0.3);
+      Node& option = node("btn" + std::to_string(i + 1));
+      Node& diamond = option.child("diamond");
+      diamond.get<Picture>().image = pieces[size_t(forms[i])];
+      diamond.position = home;
+      diamond.scale = {1, 1, 1};
+      diamond.rotation.z = gameIndex == 0 ? 0 : 90.f * float(Random::between(1, 3));
+      diamond.setActive(true);
+      option.setActive(true);
+      option.anim().play("ruchang");
+      Say("T20L4RuChang");
+      if (forms[i] == answer) right = option;
+    }
+    SetChoices(*options);
+  }
+
+  // The piece turns upright on its way to the hole.
+  Routine Fly(Ref<Node> option) {
+    const Ref<Node> diamond = option->child("diamond");
+    option->toFront();
+    tween(diamond, 0.9).turnTo({});
+    co_await tween(diamond, 1).worldTo(cave->child("hole").worldPosition()).scaleTo(1.17f);
+  }
+  Routine Refuse(Ref<Node> option) override {
+    const Ref<Node> diamond = option->child("diamond");
+    const Vec turned = diamond->rotation;
+    co_await Fly(option);
+    Say("T20L4Doudong");
+    diamond->anim().play("huidacuowu");
+    co_await seconds(1);
+    tween(diamond, 0.9).turnTo(turned);
+    co_await tween(diamond, 1).moveTo(home).scaleTo(1);
+  }
+};
+COMPONENT(GamePrimaryT20L4)
+
+}  // namespace app

@@ -1,0 +1,86 @@
+// Four places show one picture, turned on by a quarter each time. One place is empty, and the child finds the picture that
+// belongs there. The next layer turns the other way.
+#include <algorithm>
+
+#include "app/core/GlobalConfig.h"
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+struct GamePrimaryT41L1 : LHGameBasePanel {
+  std::vector<std::string> topicsTextures;  // of the ten layers; the last stands in the empty place
+  Ref<Node> panel, btns, mimile_spine, dadui_TX;
+  FIELDS(LHGameBasePanel, topicsTextures, panel, btns, mimile_spine, dadui_TX)
+
+  float step = Random::between(0, 1) ? 90 : -90;  // degrees from place to place
+
+  static void Show(Node& place, const std::string& image, float angle) {
+    Node& banner = place.child("banner");
+    banner.get<Picture>().image = image;
+    banner.rotation.z = angle;
+    banner.scale = {1, 1, 1};
+    banner.setActive(true);
+  }
+
+  Routine SetLevelData() override {
+    const std::string image = topicsTextures[size_t(gameIndex)];
+    const std::vector<Node*> places = panel->children();
+    const size_t gap = size_t(Random::between(0, 3));
+    step = -step;
+    for (Node* place : places) place->child("banner").setActive(false);
+    btns->scale.x = 0;
+    dadui_TX->setActive(false);
+    mimile_spine->anim().play("daiji", Loop);
+    for (size_t k = 0; k < places.size(); ++k) {
+      co_await at(0.25 * double(k));
+      Say("T41L1Enter");
+      if (k == gap) continue;
+      Show(*places[k], image, 0);
+      tween(places[k]->child("banner"), 0.2).turnBy({0, 0, step * float(k)});
+    }
+    co_await at(1.5);
+    Show(*places[gap], topicsTextures.back(), 0);
+    tween(places[gap]->child("banner"), 0.3).scaleTo(1.25f).ease(Ease::Linear).yoyo(4);
+    ShowAnswers(image, int(gap));
+    co_await at(2);
+    if (IsGuiding) co_await Guide();
+    co_await Choose();
+    ShowAnswer(chosen == right);
+  }
+
+  void ShowAnswers(const std::string& image, int gap) {
+    std::vector<int> turns;
+    for (const int turn : Random::distinct(4, 0, 3))
+      if (turn != gap && turns.size() < 2) turns.push_back(turn);
+    turns.push_back(gap);
+    Random::shuffle(turns);
+    const std::vector<Node*>& buttons = btns->children();
+    for (size_t i = 0; i < buttons.size(); ++i) {
+      Show(*buttons[i], image, step * float(turns[i]));
+      if (turns[i] == gap) right = buttons[i];
+    }
+    tween(btns, 0.2).scaleTo(1).ease(Ease::Linear);
+    std::vector<Ref<Node>> choices(buttons.begin(), buttons.end());
+    std::swap(choices[0], *std::find(choices.begin(), choices.end(), IsGuiding ? right : Ref<Node>(buttons[1])));
+    SetChoices(choices);  // the remote begins at the first
+  }
+
+  void ShowAnswer(bool isRight) {
+    tween(chosen, 0.25).scaleTo(1.25f).ease(Ease::Linear).yoyo();
+    mimile_spine->anim().play(isRight ? "huidazhengque" : "huidacuowu");
+    dadui_TX->setActive(isRight);
+    isRight ? Correct() : Error();
+  }
+
+  Routine Guide() {
+    Say("T41L1Guide1");
+    guide->SetGuideArea(panel, {.guideTips = "仔细观察图形的旋转规律，找出符合规律的图片"});
+    co_await seconds(4.2);
+    if (!IsGuiding) co_return;  // the child skipped it
+    Say(GlobalConfig::Instance()->isMobilePlatform ? "T41L1Guide3" : "T41L1Guide2");
+    guide->SetGuideButton(right, {.guideTips = "点击正确的图片"});
+  }
+};
+COMPONENT(GamePrimaryT41L1)
+
+}  // namespace app

@@ -1,0 +1,19 @@
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+Routine LHGameBasePanel::GameStart() {
+  guide->InitGuide(*this);
+  if (!IsGuiding) Say(introduction());
+  co_return;
+}
+
+Routine LHGameBasePanel::RefreshGame() {
+  const std::string layer = std::to_string(gameIndex + 1), layers = std::to_string(maxGameIndex + 1);
+  gameLevel->child("Text").get<Text>().text = (layer.size() < 2 ? "0" : "") + layer + " / " + layers;
+  rounds->setActive(false);
+  co_await SetLevelData();
+  if (IsGuiding) guide->PassGuide();  // the first answer ends it, right or wrong
+}
+
+}  // namespace app

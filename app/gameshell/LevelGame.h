@@ -1,0 +1,60 @@
+// Lesson games that go through levels, three or ten: each is shown, played and judged; then the next one follows, or
+// the same again. In a battle one level and its first answer are the whole game. The families below it differ in pace,
+// in how long a child may hesitate, and in what a miss leads to.
+//
+//   Routine RefreshGame() override {
+//     ...                                             // shows level `gameIndex`, sets the choices and `right`
+//     co_await Choose();
+//     chosen == right ? Correct() : Error();          // the level again, or:
+//   }                                                 // co_await ChooseRight(); Correct();
+#pragma once
+#include "app/gameshell/LessonGame.h"
+
+namespace app {
+
+class LevelGame : public LessonGame {
+ public:
+  void start() override;
+  void OnGameLayerChange(int gameLayer) override;  // the host leads to another level
+  int GetLevel() const override { return gameIndex + 1; }
+
+ protected:
+  struct Pace {  // seconds
+    double title = 4;
+    double next = 3, again = 2;  // after a level was passed, or not
+    double win = 3, lose = 2;    // from the mark to the end of a battle
+    double end = 3;              // from the last mark to the score
+  } pace;
+  int maxGameIndex = 2;
+  int popPassPanelGameIndex = 3;  // games that are scored by levels offer to stop from there on, after a miss
+
+  // What the game fills in.
+  virtual Routine GameStart() { co_return; }  // before the first level, not in a battle
+  virtual Routine RefreshGame() = 0;          // a level, until its last answer was judged
+
+  int gameIndex = 0;  // the level, from 0
+  void Correct() { Judge(true); }
+  void Error() { Judge(false); }
+  Routine ChooseRight();  // lets the child try until it takes `right`; each miss is an error
+  virtual Routine Refuse(Ref<Node> /*choice*/) { co_return; }  // shows why it does not fit
+  double refuseTime = 1;                                       // seconds until the child may try again
+  void PlayBlink();                                            // a flash over the scene, for what changes behind it
+
+  void SetCanChoice(bool can) override { LessonGame::SetCanChoice(can && !battleOver); }
+
+ private:
+  Routine Play() override;
+  Routine PlayLevels();
+  void Judge(bool isRight);
+  Routine PkResult(bool isWin);
+  Routine OfferPass();
+  void KeepForPause(bool isPause);
+
+  Routine levels;
+  bool passed = false, battleOver = false, asksToGoOn = false;
+  int levelScore = 0;
+  Ref<Node> selectBtn;              // had the focus when the pause began
+  std::vector<std::string> voices;  // were heard then
+};
+
+}  // namespace app

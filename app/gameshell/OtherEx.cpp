@@ -1,0 +1,149 @@
+#include "app/gameshell/OtherEx.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/world.h"
+
+namespace app {
+
+static Vec inWorld(Vec place) { return place * (1 / World::unit); }
+static Vec inside(const Node& node, Vec place) { return node.frame().in(inWorld(place)); }
+static float length(Vec v) { return std::sqrt(squaredLength(v)); }
+
+float OtherEx::remap(float from, float to, float newFrom, float newTo, float x) {
+  return newFrom + (newTo - newFrom) * std::clamp((x - from) / (to - from), 0.f, 1.f);
+}
+
+Way WayOf(Vec stroke) {
+  const float across = std::abs(stroke.x), along = std::abs(stroke.y);
+  if (stroke.x < 0 && across >= along) return Way::Left;
+  if (stroke.y > 0 && along >= across) return Way::Up;
+  return across >= along ? Way::Right : Way::Down;
+}
+
+// ---- drag ----
+
+void DragContent::wake() {
+  Gesture::wake();
+  Allow(dragAble);
+  touch->dragBegin.add({this, &DragContent::Begin});
+  touch->drag.add({this, &DragContent::Drag});
+  touch->dragEnd.add({this, &DragContent::End});
+}
+void DragContent::Begin() {
+  follows = dragAble && Take();
+  if (!follows) return;
+  basePosition = node().worldPosition();
+  beginDrag();
+}
+void DragContent::Drag(Vec place) {
+  if (!follows || !dragAble) return;
+  node().setWorldPosition(inWorld(place));
+  onDrag();
+}
+void DragContent::End() {
+  if (!std::exchange(follows, false)) return;
+  Release();
+  endDrag();
+  if (!autoBack || ended()) return;
+  Allow(false);
+  tween(node(), backTime).worldTo(basePosition).then([this] { Allow(dragAble); });
+}
+
+// ---- swipe ----
+
+void SlideContent::wake() {
+  Gesture::wake();
+  touch->dragBegin.add({this, &SlideContent::Begin});
+  touch->drag.add([this](Vec) {
+    if (slides) onSlide(Input::pointer().moved);
+  });
+  touch->dragEnd.add({this, &SlideContent::End});
+}
+void SlideContent::Begin() {
+  slides = Take();
+  if (slides) beginSlide();
+}
+void SlideContent::End() {
+  if (!std::exchange(slides, false)) return;
+  Release();
+  const Vec stroke = Input::pointer().place - Input::pointer().began;
+  endSlide(stroke);
+  endSlideWay(WayOf(stroke));
+}
+
+// ---- cross ----
+
+void CrossAreaContent::wake() {
+  Node& area = node("effectArea");
+  area.solid = true;
+  const Ref<Touch> known = area.has<Touch>();
+  Touch& touch = known ? *known : area.add<Touch>();
+  touch.slop = false;
+  touch.down.add([this] { onPointerDown(), Press(Input::pointer().place); });
+  touch.drag.add({this, &CrossAreaContent::Press});
+  touch.up.add({this, &CrossAreaContent::Let});
+}
+void CrossAreaContent::Press(Vec place) {
+  const Vec from = inside(node("effectArea"), place);
+  if (length(from) < maskRadius) return;
+  const int way = int(WayOf(from)), before = std::exchange(held, way);
+  if (way == before) return;
+  if (before >= 0) arms[before].onUp();
+  arms[way].onDown();
+}
+void CrossAreaContent::Let() {
+  if (const int before = std::exchange(held, -1); before >= 0) arms[before].onUp();
+  onPointerUp();
+}
+void CrossAreaContent::update() {
+  if (held >= 0) arms[held].onHover(float(Time::delta));
+}
+
+// ---- joystick ----
+
+void RoundContent::wake() {
+  Gesture::wake();
+  touch->slop = false;
+  touch->down.add([this] {
+    pulls = Take();
+    if (pulls) back.stop(), onPointerDown();
+  });
+  touch->drag.add({this, &RoundContent::Pull});
+  touch->up.add({this, &RoundContent::Let});
+}
+void RoundContent::Pull(Vec place) {
+  if (!pulls) return;
+  const Vec from = inside(node(), place);
+  const float far = length(from);
+  lastDirection = far > 0 ? from * (1 / far) : Vec{};
+  strength = std::min(far / maxDistance, 1.f);
+  if (frontObject) frontObject->position = lastDirection * std::min(far, maxDistance);
+  onDirectionChange(lastDirection, strength);
+}
+void RoundContent::Let() {
+  if (!std::exchange(pulls, false)) return;
+  Release();
+  strength = 0;
+  onDirectionChange({}, 1);
+  onPointerUp();
+  if (frontObject && autoReturn) back = tween(frontObject, returnTime).moveTo({});
+}
+void RoundContent::update() {
+  if (strength > 0) onDirection(lastDirection, strength);
+}
+
+// ---- curves ----
+
+Tween FlyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOffset) {
+  const Vec from = what->worldPosition();
+  const Vec top = (from + to) * 0.5f + Vec{0, yOffset * length(to - from)};
+  return by.tween(what, seconds).ease(Ease::Linear).vary(0, 1, [=](float t) {
+    const Vec a = from + (top - from) * t, b = top + (to - top) * t;
+    what->setWorldPosition(a + (b - a) * t);
+  });
+}
+
+}  // namespace app

@@ -1,0 +1,126 @@
+// What a finger does with a thing beyond pressing it: drag it home, swipe, a cross of four arrows, a joystick.
+//
+//   Ref<DragContent> drag = OtherEx::Add<DragContent>(fruit);
+//   drag->SetCanDrag(true);
+//   drag->endDrag = [=, this] { Drop(fruit); };
+//
+// A gesture ends with its thing, and so with the game.
+#pragma once
+#include "engine/input.h"
+#include "engine/tween.h"
+
+namespace app {
+using namespace eng;
+
+struct OtherEx {
+  template <class Gesture> static Ref<Gesture> Add(Ref<Node> thing) {  // takes the place of an earlier one
+    if (const Ref<Gesture> old = thing->has<Gesture>()) old->destroyNow();
+    return thing->add<Gesture>();
+  }
+  // While this game runs, one finger at a time drags, one swipes and one steers: a second hand confuses nothing.
+  static void SetSingleMode(Component& game) { singleMode = game; }
+  static bool isSingleMode() { return bool(singleMode); }
+  static float remap(float from, float to, float newFrom, float newTo, float x);
+
+ private:
+  static inline Ref<Component> singleMode;
+};
+
+// Where a stroke leads: the quarter of the circle that it lies in.
+enum class Way { Right, Up, Left, Down };
+Way WayOf(Vec stroke);
+
+template <class Kind> class Gesture : public Component {
+ protected:
+  void wake() override {
+    node().solid = true;
+    touch = node().has<Touch>();
+    if (!touch) touch = node().add<Touch>();
+  }
+  void Allow(bool can) { touch->setEnabled(can); }  // with it all gestures of the thing
+  bool Take() {                                     // false: another finger is at it
+    if (OtherEx::isSingleMode() && holder) return false;
+    holder = this;
+    return true;
+  }
+  void Release() {
+    if (holder == Ref<Component>(this)) holder = {};
+  }
+  Ref<Touch> touch;
+
+ private:
+  static inline Ref<Component> holder;
+};
+
+// The thing follows the finger. It may fly back to where it was taken.
+class DragContent : public Gesture<DragContent> {
+ public:
+  Handler<> beginDrag, onDrag, endDrag;
+  Vec basePosition;  // in the world, when it was taken
+  void SetCanDrag(bool canDrag) { Allow(dragAble = canDrag); }
+  void SetAutoBack(bool isAutoBack, double time = 0.5) { autoBack = isAutoBack, backTime = time; }
+  void wake() override;
+
+ private:
+  void Begin(), Drag(Vec place), End();
+  bool dragAble = false, autoBack = false, follows = false;
+  double backTime = 0.5;
+};
+
+class SlideContent : public Gesture<SlideContent> {
+ public:
+  Handler<> beginSlide;
+  Handler<Vec> onSlide, endSlide;  // how far the finger moved since the last time; since it went down
+  Handler<Way> endSlideWay;
+  void SetCanSlide(bool canSlide) { Allow(canSlide); }
+  void wake() override;
+
+ private:
+  void Begin(), End();
+  bool slides = false;
+};
+
+// Four arrows under one finger, on the child "effectArea". Keys that do the same are the game's matter.
+class CrossAreaContent : public Component {
+ public:
+  struct Arm {
+    Handler<> onDown, onUp;
+    Handler<float> onHover;  // seconds of this frame, while it is held
+  } arms[4];                 // by Way
+  Arm& operator[](Way way) { return arms[int(way)]; }
+  Handler<> onPointerDown, onPointerUp;
+  float maskRadius = 15;  // around the middle nothing is pressed
+  void wake() override;
+  void update() override;
+
+ private:
+  void Press(Vec place), Let();
+  int held = -1;
+};
+
+// A knob that the finger pulls out of the middle.
+class RoundContent : public Gesture<RoundContent> {
+ public:
+  Handler<Vec, float> onDirection;  // where to and how strongly, 0 to 1; every frame while it is pulled
+  Handler<Vec, float> onDirectionChange;
+  Handler<> onPointerDown, onPointerUp;
+  Ref<Node> frontObject;  // the knob, a child
+  float maxDistance = 225;
+  bool autoReturn = true;
+  double returnTime = 0.2;
+  void SetCanPress(bool canPress) { Allow(canPress); }
+  void wake() override;
+  void update() override;
+
+ private:
+  void Pull(Vec place), Let();
+  Vec lastDirection;
+  float strength = 0;
+  Tween back;
+  bool pulls = false;
+};
+
+// Flies to a place in the world over an arc, which rises with the distance.
+Tween FlyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOffset = 0.77f);
+
+}  // namespace app

@@ -1,0 +1,108 @@
+#include "app/gameshell/OtherEx.h"
+
+#include "app/gameshell/GamePlayer.h"
+#include "app/gameshell/Maze.h"
+#include "engine/random.h"
+
+namespace app {
+
+struct Gestures : GameStage, Player, testing::Test {
+  Gestures() : GameStage(1), Player(GameStage::world) {}
+  Ref<Node> thing(const char* name, Vec place) {
+    Node& node = GameStage::world.canvas().add(name);
+    node.size = {200, 200}, node.position = place;
+    return node;
+  }
+};
+
+TEST_F(Gestures, ADraggedThingFliesHome) {
+  const Ref<Node> ball = thing("ball", {-300, 0});
+  const Ref<DragContent> drag = OtherEx::Add<DragContent>(ball);
+  int dropped = 0;
+  drag->endDrag = [&] {
+    ++dropped;
+    EXPECT_GT(ball->position.x, 250);
+  };
+  drag->SetAutoBack(true, 0.5);
+  this->drag({-300, 0}, {300, 0});
+  EXPECT_EQ(dropped, 0);  // not allowed yet
+  drag->SetCanDrag(true);
+  this->drag({-300, 0}, {300, 0});
+  EXPECT_EQ(dropped, 1);
+  run(0.6);
+  EXPECT_NEAR(ball->position.x, -300, 0.1);
+}
+
+TEST_F(Gestures, InSingleModeASecondFingerMovesNothing) {
+  const Ref<Node> one = thing("one", {-300, 0}), other = thing("other", {300, 0});
+  for (const Ref<Node>& ball : {one, other}) OtherEx::Add<DragContent>(ball)->SetCanDrag(true);
+  OtherEx::SetSingleMode(*one->has<DragContent>());
+  for (const float y : {0.f, 50.f, 100.f}) {
+    Input::finger(0, true, {-300, y}), frame();
+    Input::finger(1, true, {300, y}), frame();
+  }
+  EXPECT_NEAR(one->position.y, 100, 0.1);
+  EXPECT_EQ(other->position.y, 0);
+}
+
+TEST_F(Gestures, ASwipeTellsItsWay) {
+  std::vector<Way> ways;
+  OtherEx::Add<SlideContent>(thing("field", {}))->endSlideWay = [&](Way way) { ways.push_back(way); };
+  for (const Vec to : {Vec{90, 20}, {-20, 90}, {-90, -20}, {20, -90}}) drag({0, 0}, to);
+  EXPECT_EQ(ways, (std::vector{Way::Right, Way::Up, Way::Left, Way::Down}));
+}
+
+TEST_F(Gestures, ACrossIsHeldAndChangesItsArm) {
+  const Ref<Node> pad = thing("pad", {});
+  pad->add("effectArea").size = {200, 200};
+  const Ref<CrossAreaContent> cross = OtherEx::Add<CrossAreaContent>(pad);
+  std::string told;
+  float held = 0;
+  (*cross)[Way::Right].onDown = [&] { told += "right "; };
+  (*cross)[Way::Right].onUp = [&] { told += "-right "; };
+  (*cross)[Way::Up].onDown = [&] { told += "up "; };
+  (*cross)[Way::Up].onUp = [&] { told += "-up "; };
+  (*cross)[Way::Up].onHover = [&](float seconds) { held += seconds; };
+  Input::finger(0, true, {5, 0}), run(0.1);
+  EXPECT_EQ(told, "");
+  Input::finger(0, true, {80, 0}), run(0.1);
+  Input::finger(0, true, {0, 80}), run(1);
+  Input::finger(0, false, {0, 80}), run(0.5);
+  EXPECT_EQ(told, "right -right up -up ");
+  EXPECT_NEAR(held, 1, 0.05);
+}
+
+TEST_F(Gestures, AJoystickPullsAsFarAsItsRing) {
+  const Ref<Node> stick = thing("stick", {});
+  stick->size = {600, 600};
+  const Ref<RoundContent> round = OtherEx::Add<RoundContent>(stick);
+  const Ref<Node> knob = round->frontObject = stick->add("knob");
+  float strength = 0;
+  round->onDirection = [&](Vec, float now) { strength = now; };
+  Input::finger(0, true, {0, 0}), frame();
+  Input::finger(0, true, {0, 90}), run(0.1);
+  EXPECT_NEAR(strength, 0.4, 0.01);
+  Input::finger(0, true, {290, 0}), run(0.1);
+  EXPECT_NEAR(knob->position.x, 225, 0.1);
+  Input::finger(0, false, {290, 0}), run(0.3);
+  EXPECT_NEAR(knob->position.x, 0, 0.1);
+}
+
+TEST(Maze, LeadsEverywhereAndToTheEnd) {
+  for (uint64_t seed = 1; seed <= 30; ++seed) {
+    Random::seed(seed);
+    Maze maze(7, 5);
+    const std::vector<Maze::Cell> way = maze.Search(0, 0, 6, 4), direct = Maze::RemoveCloseRote(way);
+    for (const Maze::Cell& cell : maze.Cells()) EXPECT_TRUE(cell.visited);
+    for (size_t i = 1; i < way.size(); ++i) {  // through open passages only
+      const int x = way[i].x - way[i - 1].x, y = way[i].y - way[i - 1].y;
+      const Maze::Cell& from = maze.At(way[i - 1].x, way[i - 1].y);
+      EXPECT_TRUE(x == 1 ? from.right : x == -1 ? from.left : y == 1 ? from.up : from.down);
+    }
+    EXPECT_EQ(direct.back().x + direct.back().y, 10);
+    EXPECT_LE(direct.size(), way.size());
+  }
+  EXPECT_THROW(Maze(3, 3).Search(0, 0, 3, 0), std::out_of_range);
+}
+
+}  // namespace app

@@ -1,0 +1,270 @@
+#include "app/home/MapPrimaryPanel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/account/LoginModule.h"
+#include "app/content/GradeDataMgr.h"
+#include "app/content/StageManager.h"
+#include "app/core/AppConfig.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
+#include "app/core/SoundMgr.h"
+#include "app/data/CacheManager.h"
+#include "app/data/DataMgr.h"
+#include "app/data/SettingManager.h"
+#include "app/home/CourseSelectPanel.h"
+#include "app/home/MapUI.h"
+#include "app/home/MapViewTipsMgr.h"
+#include "app/net/ID.h"
+#include "app/net/LogPnlName.h"
+#include "app/net/TrailManager.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/bundle.h"
+
+namespace app {
+
+static bool isMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
+static int pageOf(int unit) { return (unit - 1) / MapPrimaryPanel::unitsOnPage + 1; }
+
+// ---- pages ----
+
+void MapPrimaryPanel::SetMapPage(int mapPage) {
+  page = std::clamp(mapPage, 1, pageCount);
+  QB::Setting->SetInt(SettingKey::key_LastMapIndex, page);
+  UploadAccessLog();
+  DataMgr::Instance()->stageTypeCurrent = page < 3   ? StageTypeEnum::Primary
+                                          : page < 5 ? StageTypeEnum::Medium
+                                                     : StageTypeEnum::Advance;
+}
+std::string MapPrimaryPanel::GetMapColumn() {
+  const bool isCity = page == 3 || page == 4, isSpace = page == 5 || page == 6;
+  return isCity ? LogPnlName::animalcity_column : isSpace ? LogPnlName::space_column : LogPnlName::knowledge_column;
+}
+void MapPrimaryPanel::UploadAccessLog() {
+  if (GetMapColumn() != DataMgr::preCode) WebMgr::AddAccessLog(GetMapColumn());
+}
+
+void MapPrimaryPanel::Load(int number) {
+  Node &islands = *pages->children()[size_t(number - 1)], &land = *grounds->children()[size_t(number - 1)];
+  if (number < 1 || number > pageCount || !islands.children().empty()) return;
+  std::string error;
+  const auto bundle = Bundle::open(PathConfig::builtin + "/UIPanel/MapPage" + std::to_string(number) + ".ab", error);
+  if (!bundle) return Log::Error(error, "UI");
+  Node& scene = islands.add(bundle->make());
+  scene.child("land").moveTo(land, false);
+  for (int unit = (number - 1) * unitsOnPage + 1; unit <= number * unitsOnPage; ++unit) {
+    UIEventManager::AddOnClickHandler(UnitButton(unit), [=, this] { OnBtnLevelClick(unit); });
+    ShowUnit(unit);
+  }
+}
+
+// Between two pages their islands move on and one land fades into the other.
+void MapPrimaryPanel::ShowAt(float to) {
+  place = std::clamp(to, 0.f, float(pageCount - 1));
+  const float width = std::max(node().size.x, 1280.f);
+  for (int i = 0; i < pageCount; ++i) {
+    const float way = float(i) - place;
+    const bool isSeen = std::abs(way) < 1;
+    if (isSeen) Load(i + 1);
+    Node &islands = *pages->children()[size_t(i)], &land = *grounds->children()[size_t(i)];
+    islands.setActive(isSeen);
+    land.setActive(isSeen);
+    islands.position.x = way * width;
+    land.alpha = std::min(1.f, 1 - way);
+  }
+}
+// The neighbours are fetched while the child looks around, so that turning the page never waits; the others go.
+void MapPrimaryPanel::Settle() {
+  for (int number = 1; number <= pageCount; ++number) {
+    if (std::abs(number - page) < 2) Load(number);
+    else
+      for (const Ref<Node>& of : {pages, grounds})
+        for (Node* old : of->children()[size_t(number - 1)]->children()) old->destroy();
+  }
+}
+void MapPrimaryPanel::GoTo(int mapPage) {
+  SetMapPage(mapPage);
+  for (int i = 0; i < pageCount; ++i) pageDots->children()[size_t(i)]->child("on").setActive(i == page - 1);
+  preBtn->setActive(page > 1);
+  nextBtn->setActive(page < pageCount);
+  const float to = float(page - 1);
+  ShowAt(place + (to - place) * 0.01f);  // its islands have to be there to take the focus
+  Input::focus = UnitButton((page - 1) * unitsOnPage + 1);
+  turning.stop();
+  turning = tween(pages, 0.45).vary(place, to, {this, &MapPrimaryPanel::ShowAt}).unscaled();
+  cancel({this, &MapPrimaryPanel::Settle});
+  after(1, {this, &MapPrimaryPanel::Settle});
+}
+void MapPrimaryPanel::OnDrag() {
+  turning.stop();
+  const Pointer& finger = Input::pointer();
+  ShowAt(place - finger.moved.x / std::max(node().size.x, 1280.f));
+}
+void MapPrimaryPanel::OnDragEnd() {
+  const float way = place - float(page - 1);
+  GoTo(page + (way > 0.12f) - (way < -0.12f));
+}
+
+// ---- coming and going ----
+
+void MapPrimaryPanel::wake() {
+  BasePanel::wake();
+  Instance = this;
+  UIEventManager::AddOnClickHandler(DayTaskBtn, {this, &MapPrimaryPanel::OnBtnDayTaskClick});
+  UIEventManager::AddOnClickHandler(preBtn, [this] { GoTo(page - 1); });
+  UIEventManager::AddOnClickHandler(nextBtn, [this] { GoTo(page + 1); });
+  Touch& sea = pages->get<Touch>();
+  sea.drag.add([this](Vec) { OnDrag(); });
+  sea.dragEnd.add({this, &MapPrimaryPanel::OnDragEnd});
+  QB::Event->Subscribe(EventId::DayTaskBtnClick, [self = Ref(this)](const GameEventArgs&) {
+    if (self) self->OnBtnDayTaskClick();
+  });
+}
+void MapPrimaryPanel::start() {
+  LoginModule::Instance()->LoadLoginData([self = Ref(this)] {
+    if (!self) return;
+    self->isAPILogined = true;
+    checkRewards();
+  });
+}
+
+void MapPrimaryPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  const bool* toNextUnit = args.get<bool>();
+  page = QB::Setting->GetInt(SettingKey::key_LastMapIndex, 1);
+  if (toNextUnit && *toNextUnit) page = pageOf(GradeTool::ToUnitByGrade(GradeDataMgr::GetChallengeGrade()));
+  place = float(page - 1);
+  SoundMgr::Instance()->StopAllClipExcludeHit();
+  GoTo(page);
+  Visit();
+  ShowVipTips();
+  if (QB::Account->GetUserInfo().ageGroup() == QEMBOAgeGroup::UnKnow) ChooseAge({});
+}
+void MapPrimaryPanel::OnPause() {
+  BasePanel::OnPause();
+  MapViewTipsMgr::Instance()->OnPause();
+}
+void MapPrimaryPanel::OnResume() {
+  BasePanel::OnResume();
+  isNotShowPopUp = false;
+  Visit();
+  MapViewTipsMgr::Instance()->OnResume();
+}
+void MapPrimaryPanel::OnResumeWithParams(const Arg& params) {
+  BasePanel::OnResumeWithParams(params);
+  const std::string* text = params.get<std::string>();
+  Value given;
+  if (!text || !parseJson(*text, given)) Log::Error("the map was resumed with something else than JSON");
+  if (const Value& quiet = given["isNotShowPopUp"]) isNotShowPopUp = quiet.truth();
+  Visit();
+  MapViewTipsMgr::Instance()->OnResume();
+}
+void MapPrimaryPanel::OnBackHandler() { PanelMgr::Open(UIPanelType::QuitApp); }
+
+void MapPrimaryPanel::Visit() {
+  pressXiaoXingButtonTag = false;
+  DataMgr& data = *DataMgr::Instance();
+  data.isMapHome = true, data.isOrderPnl = false;
+  data.GamePlayMode = GamePlayModeEnum::Map;
+  QB::Cache->SetInt("IsPlayGameFormUnit", 0);
+  UploadAccessLog();
+  SoundMgr::Instance()->PlayBGM("BGMMain");
+  Refresh();
+  if (isAPILogined) checkRewards();
+  after(0.5, [this] {
+    if (inThisPanel && !isNotShowPopUp) showPopUp();
+  });
+}
+
+// Two platforms greet their own members, once after each login.
+void MapPrimaryPanel::ShowVipTips() {
+  const ChannelEnum channel = GlobalConfig::Instance()->channel();
+  const QEMBOAuthInfo& member = QB::Auth->GetAuthInfo(ID::usrId);
+  const bool isTheirs = (channel == ChannelEnum::zuvire_mobile && member.isZuvireChildDevelopVip) ||
+                        (channel == ChannelEnum::aligenie_mobile && member.isAligenieVip());
+  bool& isDue = DataMgr::Instance()->Player.isShowLoginToast;
+  if (!isTheirs || !isDue) return;
+  isDue = false;
+  after(0.6, [this] { VipTips->setActive(true); });
+  after(6.1, [this] { VipTips->setActive(false); });
+}
+
+// ---- units ----
+
+Ref<Node> MapPrimaryPanel::UnitButton(int unit) const { return pages->find("BtnLevel" + std::to_string(unit)); }
+
+void MapPrimaryPanel::Refresh() {
+  for (int unit = 1; unit <= pageCount * unitsOnPage; ++unit)
+    if (UnitButton(unit)) ShowUnit(unit);
+  MapUI::Instance()->Refresh();
+}
+void MapPrimaryPanel::ShowUnit(int unit) {
+  const StageManager& stage = *QB::Stage;
+  const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.UnitAndStageIsFree(ID::usrId, unit);
+  const int reached = stage.GetCurrentTaskUnit(), stars = stage.GetUnitScore(unit).star();
+  Node& button = *UnitButton(unit);
+  Node& image = button.child("btnImage");
+  image.alpha = isOpen ? 1 : 0.6f;
+  button.child("btn_s").setActive(isMember() ? isOpen : isFree);
+  button.child("freeTag").setActive(isFree && !isMember());
+  button.child("soon").setActive(!isOpen);
+  button.child("flag").setActive(unit == reached);
+  button.child("today").setActive(unit == reached);
+  button.child("Stars").setActive(isOpen && unit <= (isMember() ? reached : 1));
+  for (int i = 1; i <= 3; ++i) button.child("star" + std::to_string(i) + "/star").setActive(i <= stars);
+}
+
+void MapPrimaryPanel::EnterReviewPanel(int unit) { PanelMgr::EnterReviewPanel(unit); }
+
+void MapPrimaryPanel::OnBtnLevelClick(int unit) {
+  const StageManager& stage = *QB::Stage;
+  if (!stage.UnitIsOpen(unit)) return PanelMgr::OpenPopUp("即将开放，敬请期待");
+  const bool mayChoose = GlobalConfig::Instance()->free || stage.IsFinishAllUnit() || !isMember() ||
+                         stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit();
+  if (mayChoose) EnterReviewPanel(unit);
+  else PanelMgr::Open(UIPanelType::DayTaskPop);
+}
+
+// ---- today's task ----
+
+void MapPrimaryPanel::OnBtnDayTaskClick() {
+  if (pressXiaoXingButtonTag) return;
+  pressXiaoXingButtonTag = true;
+  QB::Trail->ClickBtn(ID::usrId, "QB_mapGuide_button", "qb_map_column");
+  if (isMember() || QB::Account->GetUserInfo().ageGroup() != QEMBOAgeGroup::UnKnow) return XiaoXingNormalHandler();
+  ChooseAge({this, &MapPrimaryPanel::OnBtnDayTaskClick});
+}
+void MapPrimaryPanel::XiaoXingNormalHandler() {
+  const StageManager& stage = *QB::Stage;
+  if (stage.IsFinishAllUnit()) return PanelMgr::OpenPopUp("你已完成所有任务了，请前往单元复习！");
+  if (stage.IsDayTaskComplete(ID::usrId)) return PanelMgr::Open(UIPanelType::HWDayTaskFinish);
+  if (isMember()) {
+    const int unit = stage.GetCurrentTaskUnit();
+    return stage.NeedsStars(unit) ? PanelMgr::Open(UIPanelType::StarsTips, {unit})
+                                  : PanelMgr::EnterDayTaskPanel(unit, false);
+  }
+  QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(), [](int unit, bool allFinish) {
+    if (!allFinish) PanelMgr::EnterDayTaskPanel(unit, true);
+    else PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {});
+  });
+}
+
+void MapPrimaryPanel::ChooseAge(Handler<> then) {
+  const auto chosen = [then](QEMBOAgeGroup group) {
+    QB::Account->UpdateUserAgeGroup(ID::usrId, group, [then](bool) {
+      UIManager::Instance()->PopPanel(UIPanelType::CourseSelect, true, R"({"isNotShowPopUp":true})");
+      then();
+    });
+  };
+  PanelMgr::Open(UIPanelType::CourseSelect, {CourseSelectPanel::Param::Create(chosen)});
+}
+
+COMPONENT(MapPrimaryPanel)
+COMPONENT(PageButton)
+
+}  // namespace app

@@ -1,0 +1,82 @@
+#include "app/home/MapViewTipsMgr.h"
+
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/content/StageManager.h"
+#include "app/core/SoundMgr.h"
+#include "app/data/DataMgr.h"
+#include "app/net/ID.h"
+#include "app/ui/UIManager.h"
+#include "engine/anim.h"
+#include "engine/random.h"
+
+namespace app {
+
+static constexpr const char* slots[] = {"daiji1", "daiji2", "shuohua", "daiji3", "daiji1", "daiji2", "daiji3"};
+static constexpr size_t speaking = 2;
+
+void MapViewTipsMgr::OnPause() {
+  living.stop();
+  Hush();
+  mascot->anim().play("daiji1", Loop);
+}
+void MapViewTipsMgr::OnResume() {
+  living.stop();
+  Hush();
+  const std::string skin = DataMgr::GetSpineIdBySkinId(QB::Account->GetUserInfo().skin);
+  for (Node* look : mascot->children()) look->setActive(look->name() == (skin.empty() ? "A" : skin));
+  living = Live();
+}
+void MapViewTipsMgr::PlaySpeakAni() {
+  if (slot == speaking) return;
+  living.stop();
+  slot = speaking;
+  living = Live();
+}
+
+Routine MapViewTipsMgr::Live() {
+  for (;; slot = (slot + 1) % std::size(slots)) {
+    if (slot != speaking) co_await mascot->anim().play(slots[slot]);
+    else if (HasDayTask()) co_await SpeakOfDayTask();
+    else OfferPK();
+  }
+}
+
+bool MapViewTipsMgr::HasDayTask() const {
+  const StageManager& stage = *QB::Stage;
+  return !stage.IsDayTaskComplete(ID::usrId) && !stage.IsFinishAllUnit() &&
+         (QB::Auth->GetAuthInfo(ID::usrId).isOrdered() || !stage.IsFinishAllFreeUnit());
+}
+Routine MapViewTipsMgr::SpeakOfDayTask() {
+  DayTaskTips->setActive(!UIManager::Instance()->GetPanel(UIPanelType::DayTaskPop));
+  const bool isBegun = QB::Account->GetUserInfo().dayTaskStatus != QEMBOTaskStatus::None;
+  curPlaySoundName = isBegun ? "SoundTQTips3" : "XiaoXingTalk";
+  mascot->anim().play("shuohua" + std::to_string(Random::between(1, 2)), Loop);
+  SoundMgr::Instance()->PlayClip(curPlaySoundName);
+  co_await seconds(1);
+  while (SoundMgr::Instance()->isPlaying(curPlaySoundName)) co_await nextFrame();
+  Hush();
+}
+
+// A battle a day is free.
+void MapViewTipsMgr::OfferPK() {
+  if (!UIManager::Instance()->Has(UIPanelType::PKHome)) return;
+  const auto offer = [self = Ref(this)](bool isPlayed) {
+    if (!self || isPlayed || !self->living.running()) return;
+    self->PKTips->setActive(true);
+    self->after(3, {self.get(), &MapViewTipsMgr::Hush});
+  };
+  if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) offer(false);
+  else DataMgr::Instance()->GetPlayOneFree(offer);
+}
+void MapViewTipsMgr::Hush() {
+  cancel({this, &MapViewTipsMgr::Hush});
+  DayTaskTips->setActive(false);
+  PKTips->setActive(false);
+  if (!curPlaySoundName.empty()) SoundMgr::Instance()->StopClip(curPlaySoundName);
+  curPlaySoundName.clear();
+}
+
+COMPONENT(MapViewTipsMgr)
+
+}  // namespace app

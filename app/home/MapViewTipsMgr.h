@@ -1,0 +1,29 @@
+// The friend on the map: idles, and now and then says what there is to do.
+#pragma once
+#include "app/core/Singletons.h"
+#include "engine/routine.h"
+
+namespace app {
+
+class MapViewTipsMgr : public SingletonMono<MapViewTipsMgr> {
+ public:
+  Ref<Node> mascot, DayTaskTips, PKTips;  // the friend in each of its skins, and its bubbles
+  FIELDS(Component, mascot, DayTaskTips, PKTips)
+
+  void OnPause();
+  void OnResume();
+  void PlaySpeakAni();  // now, not when its turn comes
+  void start() override { OnResume(); }
+
+ private:
+  Routine Live();
+  Routine SpeakOfDayTask();
+  bool HasDayTask() const;
+  void OfferPK();
+  void Hush();
+  Routine living;
+  size_t slot = 0;
+  std::string curPlaySoundName;
+};
+
+}  // namespace app

@@ -1,0 +1,105 @@
+#include "app/res/LogManager.h"
+
+#include <filesystem>
+
+#include "app/net/records/Envelopes.h"
+#include "app/core/AppPart.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/StringHelper.h"
+#include "app/net/WebMgr.h"
+#include "engine/files.h"
+
+namespace app {
+
+int LogConfig::Output() { return Preferences::integer("key_LogConfig_Output", Console); }
+int LogConfig::FileInterval() { return Preferences::integer("key_LogConfig_FileInterval", 3600); }
+bool LogConfig::AutoUpload() { return Preferences::integer("key_LogConfig_AutoUpload") == 1; }
+std::string LogConfig::LogPath() { return Files::dataPath() + "/Log"; }
+
+void LogManager::wake() {
+  SingletonMono::wake();
+  Log::keeper = {this, &LogManager::Keep};
+}
+void LogManager::start() {
+  if (!(LogConfig::Output() & LogConfig::Console)) Log::enabled = false;
+  if (LogConfig::AutoUpload()) UploadEarlier();
+}
+
+// ---- writing ----
+
+static constexpr const char* fileName = "/Log_%Y%m%d_%H%M%S.bin";
+
+void LogManager::Keep(const Log::Line& line) {
+  if (!(LogConfig::Output() & LogConfig::File)) return;
+  const DateTime now = DateTime::Now();
+  if (current.FullPath.empty() || now.seconds - current.CreateTime.seconds > LogConfig::FileInterval())
+    current = {LogConfig::LogPath() + now.Text(fileName), now};
+  static const char* const levels[] = {"[Debug]", "[Info]", "[Warn]", "[Error]"};
+  const std::string tag = line.tag.empty() ? "" : "[" + line.tag + "]";
+  Files::append(current.FullPath,
+                now.Text("[%Y%m%d %H:%M:%S] ") + levels[int(line.level)] + tag + " " + Masked(line.text) + "\n");
+}
+
+// A secret is a value whose name tells it: "token":"...", phone=..., Authorization: ...
+std::string LogManager::Masked(std::string text) {
+  for (const char* secret : {"password", "token", "verifycode", "phone", "mobile", "thirdid", "authorization"}) {
+    std::string lower = StringHelper::Lower(text);
+    for (size_t at = 0; (at = lower.find(secret, at)) != lower.npos;) {
+      at = lower.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_\"\\ ", at);
+      if (at == lower.npos || (lower[at] != ':' && lower[at] != '=')) continue;
+      const size_t from = lower.find_first_not_of(" \"\\", at + 1);
+      if (from == lower.npos) break;
+      const size_t to =
+          std::min(lower.find_first_of(lower[from - 1] == '"' ? "\"\\\n" : ",&}\"\n", from), lower.size());
+      text.replace(from, to - from, "***");
+      lower.replace(from, to - from, "***");
+      at = from;
+    }
+  }
+  return text;
+}
+
+// ---- sending ----
+
+std::vector<LogFile> LogManager::LogFiles() {
+  std::vector<LogFile> files;
+  for (const std::string& name : Files::list(LogConfig::LogPath())) {
+    int year, month, day, hour, minute, second;
+    if (sscanf(name.c_str(), "Log_%4d%2d%2d_%2d%2d%2d.bin", &year, &month, &day, &hour, &minute, &second) == 6)
+      files.push_back({LogConfig::LogPath() + "/" + name, DateTime::Of(year, month, day, hour, minute, second)});
+  }
+  return files;
+}
+
+Routine LogManager::UploadEarlier() {
+  while (WebConnector::Token().empty()) co_await realSeconds(1);
+  for (const LogFile& file : LogFiles())
+    if (file.FullPath != current.FullPath)
+      UploadFile(file, [path = file.FullPath](bool isTaken) {
+        if (isTaken) Files::remove(path);
+      });
+}
+
+void LogManager::UploadFile(const LogFile& logFile, Handler<bool> complete) {
+  const std::filesystem::path path = logFile.FullPath;
+  std::string content;
+  if (!Files::read(path, content)) return complete(false);
+  const std::vector<HttpPart> form{{"appCode", GlobalConfig::Instance()->appCode()},
+                                   {"userId", ""},
+                                   {"profile", "Log"},
+                                   {"customFileName", path.stem()},
+                                   {"multipartFile", content, path.filename(), "text/plain;charset=utf-8"}};
+  const auto fill = [form](HttpRequest& request) {
+    request.form = form;
+    request.headers.push_back("Authorization: " + WebConnector::Token());
+  };
+  const auto done = [=](const HttpReply& reply) {
+    const Value code = reply.ok() ? JsonOf(reply.body)["code"] : Value();
+    complete(code.isNumber() && code.number() == 0);
+  };
+  WebConnector::Send({AddressOf(Server::Api, UriName::uploadFile), fill, done, WebConnector::Call::NoToken});
+}
+
+APP_PART(LogManager)
+
+}  // namespace app

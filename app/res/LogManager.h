@@ -1,0 +1,40 @@
+// Keeps the log (app/core/Log.h) in files when a developer asks for it, and sends those of earlier runs to the server.
+// What identifies a family or lets somebody in is masked before it is written.
+#pragma once
+#include "app/core/DateTime.h"
+#include "app/core/Log.h"
+#include "engine/routine.h"
+
+namespace app {
+
+// Preferences of the device; a change counts from the next line on.
+struct LogConfig {
+  enum OutPut { None = 0, Console = 1, File = 2 };  // the last two can be added
+  static int Output();
+  static int FileInterval();  // seconds after which a new file begins
+  static bool AutoUpload();
+  static std::string LogPath();
+};
+
+struct LogFile {
+  std::string FullPath;
+  DateTime CreateTime;
+};
+
+class LogManager : public SingletonMono<LogManager> {
+ public:
+  static std::vector<LogFile> LogFiles();  // the earliest first
+  // `complete` learns whether the server has taken it; without network nothing is shown and nothing is tried again.
+  static void UploadFile(const LogFile& logFile, Handler<bool> complete);
+  static std::string Masked(std::string text);
+
+  void wake() override;
+  void start() override;
+
+ private:
+  void Keep(const Log::Line& line);
+  Routine UploadEarlier();
+  LogFile current;
+};
+
+}  // namespace app

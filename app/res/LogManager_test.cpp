@@ -1,0 +1,65 @@
+#include "app/res/LogManager.h"
+
+#include "app/net/net_test.h"
+
+namespace app {
+namespace {
+
+struct LogFiles : NetTest {
+  LogFiles() { DateTime::SetNow(DateTime::Of(2026, 5, 4, 8, 0, 0)); }
+  void Start() { world.canvas().add("log").add<LogManager>(); }
+  std::string Text(const LogFile& file) {
+    std::string text;
+    Files::read(file.FullPath, text);
+    return text;
+  }
+};
+
+TEST_F(LogFiles, KeepWhatADeveloperAsksForWithoutSecrets) {
+  Start();
+  Log::Info("to the console alone");
+  EXPECT_TRUE(LogManager::LogFiles().empty());
+
+  Preferences::set("key_LogConfig_Output", 2);
+  Preferences::set("key_LogConfig_FileInterval", 60);
+  Log::Info("x", "Net");
+  DateTime::SetNow(DateTime::Of(2026, 5, 4, 8, 1, 0));
+  Log::Error("y");
+  DateTime::SetNow(DateTime::Of(2026, 5, 4, 8, 1, 1));
+  Log::Warn(R"(json:{"userId":"7","accessToken":"a,b","phone":13800001111} http://x/?a=1&token=abc&b=2 token is old)");
+  const std::vector<LogFile> files = LogManager::LogFiles();
+  ASSERT_EQ(files.size(), 2u);
+  EXPECT_EQ(Text(files[0]), "[20260504 08:00:00] [Info][Net] x\n[20260504 08:01:00] [Error] y\n");
+  EXPECT_EQ(Text(files[1]), R"([20260504 08:01:01] [Warn] json:{"userId":"7","accessToken":"***","phone":***} )"
+                            "http://x/?a=1&token=***&b=2 token is old\n");
+}
+
+TEST_F(LogFiles, OfEarlierRunsGoWhenTheServerHasTakenThem) {
+  Preferences::set("key_LogConfig_Output", 2);
+  Preferences::set("key_LogConfig_AutoUpload", 1);
+  const std::string earlier = LogConfig::LogPath() + "/Log_20260503_080000.bin";
+  int panels = 0;
+  WebConnector::ShowNoNetwork = [&] { ++panels; };
+  const struct {
+    Answer answer;
+    bool stays;
+  } cases[] = {
+      {{500, ""}, true}, {{200, R"({"code":400})"}, true}, {{200, "{}"}, true}, {{200, R"({"code":0})"}, false}};
+  for (const auto& [reply, stays] : cases) {
+    Files::write(earlier, "line");
+    answer = [&](const Sent& sent) {
+      return sent.path == "/isg/token" ? Answer{200, R"({"code":0,"data":"token"})"} : reply;
+    };
+    WebConnector::GetToKen();
+    Start();
+    Log::Info("of this run");
+    finish();
+    EXPECT_EQ(Files::exists(earlier), stays) << reply.status << reply.body;
+  }
+  EXPECT_EQ(sent.back().authorization, "token");
+  EXPECT_EQ(LogManager::LogFiles().size(), 1u) << "that of this run stays";
+  EXPECT_EQ(panels, 0);
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,183 @@
+#include "app/res/ResourcesMgr.h"
+
+#include <algorithm>
+
+#include "app/core/AppPart.h"
+#include "app/core/BaseJson.h"
+#include "app/core/GameRoot.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/ImageMgr.h"
+#include "app/core/StringHelper.h"
+#include "app/net/PathUtility.h"
+#include "app/net/WebConnector.h"
+#include "engine/files.h"
+#include "engine/guard.h"
+#include "engine/routine.h"
+#include "engine/worker.h"
+
+namespace app {
+
+static constexpr int mostTries = 3;
+static constexpr double WAIT_REDOWNLOAD = 0.5, DOWNLOAD_OVERTIME = 5;  // seconds
+
+static std::string addressOf(const std::string& name) { return PathUtility::assetbundleServer + name + ".ab"; }
+// Named after the whole address: bundles of another server are other files, and no name leads out of the folder.
+static std::string localPath(const std::string& name) {
+  return Files::dataPath() + "/bundles/" + GlobalConfig::Instance()->VersionCode() + "/" +
+         StringTool::CreateMD5Hash(StringHelper::Lower(addressOf(name))) + ".ab";
+}
+
+// ---- asking ----
+
+void ResourcesMgr::Download(const std::string& bundleName, Component& owner, Loaded complete, Progress progress,
+                            bool deleteFile) {
+  const std::string local = localPath(bundleName);
+  if (deleteFile) Files::remove(local);
+  if (Files::exists(local)) {
+    std::string error;
+    if (const std::shared_ptr<Bundle> bundle = Bundle::open(local, error)) {
+      progress(100, "解压完成");
+      return complete(bundle);
+    }
+    Log::Warn("本地解压出错:" + bundleName + " " + error);
+  }
+  Ask(bundleName, true, {owner, std::move(complete), std::move(progress)});
+}
+void ResourcesMgr::LoadAssetbundleServer(const std::string& bundleName, Component& owner, Loaded complete) {
+  Ask(bundleName, false, {owner, std::move(complete), {}});
+}
+void ResourcesMgr::RequestPic(const std::string& imgUrlName, Component& owner, Handler<const std::string&> complete) {
+  ImageMgr::Instance()->GetImage(PathUtility::unitImgPrefix + imgUrlName, owner, std::move(complete));
+}
+
+void ResourcesMgr::DownloadArr(const std::vector<std::string>& names, Component& owner,
+                               Handler<size_t, std::shared_ptr<Bundle>> piece) {
+  struct List {
+    std::vector<std::shared_ptr<Bundle>> bundles;
+    std::vector<bool> arrived;
+    size_t next = 0;
+  };
+  const auto list = std::make_shared<List>(List{{names.size(), nullptr}, std::vector<bool>(names.size())});
+  for (size_t i = 0; i < names.size(); ++i)
+    Download(names[i], owner, [=](std::shared_ptr<Bundle> bundle) {
+      list->bundles[i] = std::move(bundle), list->arrived[i] = true;
+      while (list->next < list->arrived.size() && list->arrived[list->next]) {
+        const size_t index = list->next++;
+        piece(index, std::move(list->bundles[index]));
+      }
+    });
+}
+
+// ---- one request for all who want the same ----
+
+void ResourcesMgr::Ask(const std::string& name, bool isKept, Caller caller) {
+  if (!Files::safeName(name)) {
+    Log::Error("no bundle can have the name \"" + name + "\"");
+    return caller.complete(nullptr);
+  }
+  for (const Asked& request : underWay)
+    if (StringHelper::Lower(request->name) == StringHelper::Lower(name)) {
+      request->isKept |= isKept;
+      return request->callers.push_back(std::move(caller));
+    }
+  Send(underWay.emplace_back(std::make_shared<Request>(Request{name, isKept, {std::move(caller)}})));
+}
+
+void ResourcesMgr::Send(Asked request) {
+  if (request->callers.empty()) return;
+  const Ref<ResourcesMgr> self = this;
+  request->heard = false;
+  request->http = Http::send(
+      {.url = addressOf(request->name), .timeout = 0, .stall = DOWNLOAD_OVERTIME},
+      [=](const HttpReply& reply) {
+        if (self) self->Answered(request, reply);
+      },
+      [=](double part) {
+        request->heard |= part > 0;
+        Tell(request, int(part * 100), "正在下载课程");
+      });
+}
+void ResourcesMgr::Tell(Asked request, int percent, const char* message) {
+  for (const Caller& caller : std::vector(request->callers))
+    if (caller.isThere()) caller.progress(percent, message);
+}
+
+void ResourcesMgr::Answered(Asked request, const HttpReply& reply) {
+  std::string error = reply.status ? "status " + std::to_string(reply.status) : reply.error;
+  const std::shared_ptr<Bundle> bundle = reply.ok() ? Bundle::read(reply.body, error) : nullptr;
+  if (!bundle) return Failed(request, reply.status, error);
+  if (request->isKept)
+    Worker::run([path = localPath(request->name), body = reply.body] { return Files::write(path, body); }, [](bool) {});
+  Tell(request, 100, "下载完成！");
+  Finish(request, bundle);
+}
+
+void ResourcesMgr::Failed(Asked request, int status, const std::string& error) {
+  const std::string address = addressOf(request->name);
+  const Ref<ResourcesMgr> self = this;
+  const Handler<> again = [=] {
+    if (self) self->Send(request);
+  };
+  const bool isFinal = status > 0 && status < 500;  // a whole answer; asking again would not help
+  if (!isFinal && ++request->tries < mostTries) {
+    Log::Warn("重新下载" + address + ": " + error);
+    Tell(request, 0, "请求超时，重新请求");
+    after(realSeconds(WAIT_REDOWNLOAD), again);
+    return;
+  }
+  request->tries = 0;
+  // Nobody waits for a table: it brings up no panel of its own, but goes on with the others.
+  const bool isMissed = request->isKept || !NetCheck::reachable;
+  if (!status && !request->heard && isMissed && WebConnector::WaitForNetwork(again)) return;
+  Log::Warn("下载失败:" + address + "  " + error);
+  Finish(request, nullptr);
+}
+
+void ResourcesMgr::Finish(Asked request, std::shared_ptr<Bundle> bundle) {
+  std::erase(underWay, request);
+  for (const Caller& caller : std::exchange(request->callers, {}))
+    if (caller.isThere()) guarded(caller.owner.get(), "an arrival", [&] { caller.complete(bundle); });
+}
+
+// ---- nobody wants it any more ----
+
+template <class F> void ResourcesMgr::Drop(const F& isGone) {
+  std::erase_if(underWay, [&](const Asked& request) {
+    std::erase_if(request->callers, isGone);
+    if (!request->callers.empty()) return false;
+    Http::abort(request->http);
+    return true;
+  });
+}
+void ResourcesMgr::ResStopAllRoutine(const Component& owner) {
+  Drop([&](const Caller& caller) { return caller.owner.get() == &owner; });
+}
+void ResourcesMgr::update() {
+  Drop([](const Caller& caller) { return !caller.isThere(); });
+}
+
+APP_PART(ResourcesMgr)
+
+// ---- tables ----
+
+static const bool told = [] {
+  RemoteTables::load = [](const std::string& name, Handler<const std::string&> complete) {
+    const Ref<ResourcesMgr> self = ResourcesMgr::Instance();
+    if (!self) return complete("");
+    self->LoadAssetbundleServer(name, *self, [=](std::shared_ptr<Bundle> bundle) {
+      const std::string* text = bundle ? bundle->text(name + ".json") : nullptr;
+      complete(text ? *text : std::string());
+    });
+  };
+  return true;
+}();
+
+void ResMgr::SaveWWW(const std::string& url, const std::string& path, Handler<bool> callBack) {
+  Http::send({.url = url, .saveTo = path, .timeout = 0}, [=](const HttpReply& reply) {
+    if (!reply.ok())
+      Log::Error("下载失败:" + url + "  " + (reply.status ? "status " + std::to_string(reply.status) : reply.error));
+    callBack(reply.ok());
+  });
+}
+
+}  // namespace app

@@ -1,0 +1,244 @@
+#include "app/res/ResourcesMgr.h"
+
+#include <gtest/gtest.h>
+#include <malloc.h>
+
+#include <filesystem>
+
+#include "app/core/BaseJson.h"
+#include "app/core/GlobalConfig.h"
+#include "app/net/PathUtility.h"
+#include "app/net/WebConnector.h"
+#include "app/res/SoundComponent.h"
+#include "engine/files.h"
+#include "engine/sound.h"
+#include "engine/worker.h"
+#include "service/Server.h"
+
+namespace app {
+namespace {
+using service::Fault;
+
+std::string number(size_t value) {
+  std::string text;
+  for (int i = 0; i < 4; ++i) text += char(value >> 8 * i);
+  return text;
+}
+std::string bundleOf(const std::string& name, const std::string& data) {
+  return "KIT1" + number(1) + number(name.size()) + name + number(data.size()) + data;
+}
+
+class Assets : public testing::Test {  // the local service with a few bundles
+ protected:
+  Assets() {
+    Files::setDataPath(folder + "/device");
+    Log::enabled = false;
+    Node& app = world.canvas().add("App");
+    config = app.add<GlobalConfig>();
+    config->RuntimeConfig.isLog = false;
+    app.add<ResourcesMgr>(), app.add<SoundComponent>();
+    screen = world.canvas().add("screen").add<Screen>();
+    Put("Table", "Table.json", "[1]");
+    server.start();
+    PathUtility::assetbundleServer = server.url() + "ab/";
+  }
+  ~Assets() override {
+    server.set(Fault::None);
+    Http::shutdown();
+    Worker::wait();
+    PathUtility::assetbundleServer.clear();
+    Log::enabled = true;
+    Files::remove(folder);
+  }
+  struct Screen : Component {};
+
+  void Put(const std::string& bundle, const std::string& name, const std::string& data) {
+    Files::write(folder + "/ab/" + bundle + ".ab", bundleOf(name, data));
+  }
+  void Get(const std::string& name, bool isKept = true) {
+    const ResourcesMgr::Loaded take = [this](std::shared_ptr<Bundle> bundle) {
+      const std::string* text = bundle ? bundle->text("Table.json") : nullptr;
+      got += text ? *text : bundle ? "other" : "none";
+    };
+    if (isKept) ResourcesMgr::Instance()->Download(name, *screen, take);
+    else ResourcesMgr::Instance()->LoadAssetbundleServer(name, *screen, take);
+  }
+  void Wait(double seconds = 3) {  // on the app's clock, which stands still while an answer is under way
+    for (; seconds > 0; seconds -= 0.05) {
+      if (Http::running()) Http::wait(5);
+      Worker::wait();
+      world.frame(0.05);
+    }
+  }
+  std::string After(const std::string& name, bool isKept = true) {
+    got.clear();
+    Get(name, isKept);
+    Wait();
+    return got;
+  }
+  size_t Stored() const {
+    size_t count = 0;
+    const std::string bundles = folder + "/device/bundles";
+    if (Files::exists(bundles))
+      for (const auto& file : std::filesystem::recursive_directory_iterator(bundles)) count += file.is_regular_file();
+    return count;
+  }
+
+  const std::string folder = std::filesystem::temp_directory_path() / ("assets" + std::to_string(getpid()));
+  service::Server server{{.content = folder}};
+  World world;
+  Ref<GlobalConfig> config;
+  Ref<Component> screen;
+  std::string got;
+};
+
+TEST_F(Assets, ABundleIsFetchedOnceForEachVersionOfTheApp) {
+  EXPECT_EQ(After("Table"), "[1]");
+  EXPECT_EQ(Stored(), 1u);
+  Put("Table", "Table.json", "[2]");
+  got.clear();
+  Get("table");
+  EXPECT_EQ(got, "[1]") << "what is on the device is there within the call, whatever the case of its name";
+  EXPECT_EQ(After("Table", false), "[2]") << "a table of the server is asked for every time";
+
+  config->RuntimeConfig.versionCode = "9.0.0";
+  EXPECT_EQ(After("Table"), "[2]");
+  for (const auto& file : std::filesystem::recursive_directory_iterator(folder + "/device/bundles"))
+    if (file.is_regular_file()) Files::write(file.path(), "KIT1 half a fi");
+  Put("Table", "Table.json", "[3]");
+  EXPECT_EQ(After("Table"), "[3]") << "a damaged file is fetched again";
+  got.clear();
+  Get("Table");
+  EXPECT_EQ(got, "[3]");
+}
+
+TEST_F(Assets, EveryRequestEndsOnceWhateverTheServerDoes) {
+  const struct {
+    const char* name;
+    Fault fault;
+    const char* expected;
+  } cases[] = {
+      {"Table", Fault::Slow, "[1]"},   {"Table2", Fault::Error, "none"},  {"Table3", Fault::Broken, "none"},
+      {"Absent", Fault::None, "none"}, {"../Table", Fault::None, "none"}, {"/etc/passwd", Fault::None, "none"},
+      {"a\\b", Fault::None, "none"},   {"", Fault::None, "none"},
+  };
+  Put("Table2", "Table.json", "[2]"), Put("Table3", "Table.json", "[3]");
+  for (const auto& [name, fault, expected] : cases) {
+    server.set(fault);
+    EXPECT_EQ(After(name), expected) << '"' << name << "\" with fault " << int(fault);
+  }
+  EXPECT_EQ(Stored(), 1u) << "half a file stays";
+  server.set(Fault::None);
+  EXPECT_EQ(After("Table3"), "[3]");
+}
+
+TEST_F(Assets, WithoutNetworkItGoesOnWhereItStopped) {
+  int panels = 0;
+  WebConnector::ShowNoNetwork = [&] { ++panels; };
+  PathUtility::urlGamePrefix = server.url();
+  server.stop();
+  Get("Table"), Get("TABLE"), Get("Absent");
+  Wait();
+  EXPECT_EQ(got, "");
+  EXPECT_EQ(panels, 1);
+  server.start();
+  WebConnector::Retry([](bool isBack) { EXPECT_TRUE(isBack); });
+  Wait();
+  EXPECT_TRUE(got == "[1][1]none" || got == "none[1][1]") << got;
+  WebConnector::ShowNoNetwork = {};
+  WebConnector::Reset();
+}
+
+TEST_F(Assets, NothingArrivesForAScreenThatIsGone) {
+  server.set(Fault::Silent);
+  Get("Table");
+  ResourcesMgr::Instance()->ResStopAllRoutine(*screen);
+  EXPECT_EQ(Http::running(), 0);
+  Get("Table");
+  screen->node().destroy();
+  world.frame(0.05), world.frame(0.05);
+  EXPECT_EQ(Http::running(), 0);
+  EXPECT_EQ(got, "");
+}
+
+TEST_F(Assets, ATableOfTheServerIsItsText) {
+  std::string text = "?";
+  RemoteTables::load("Table", [&](const std::string& found) { text = found; });
+  Wait();
+  EXPECT_EQ(text, "[1]");
+  RemoteTables::load("Absent", [&](const std::string& found) { text = found; });
+  Wait();
+  EXPECT_EQ(text, "");
+}
+
+// ---- sounds ----
+
+struct Voices : Assets {
+  Voices() {
+    std::string ogg;
+    Files::read("build/content/builtin/sound/EffectHit.ogg", ogg);
+    for (int i = 0; i < 25; ++i) Put(NameOf(i), NameOf(i) + ".ogg", ogg);
+  }
+  static std::string NameOf(int number) { return "Voice" + std::to_string(number); }
+  static int Held() {
+    int held = 0;
+    for (int i = 0; i < 25; ++i) held += Sound::has(NameOf(i));
+    return held;
+  }
+  void Fetch(const std::vector<std::string>& names) {
+    got.clear();
+    SoundComponent::Instance()->DownloadSounds(names, *screen,
+                                               [this](int percent) { got += std::to_string(percent) + " "; });
+  }
+};
+
+TEST_F(Voices, AreReadyWhenTheBarIsFull) {
+  Fetch({"Voice0", "Absent", "Voice1"});
+  Wait();
+  EXPECT_EQ(got, "33 66 100 ");
+  EXPECT_GT(Sound::length("voice1"), 0);
+  Fetch({"VOICE0", "", "Voice1"});
+  EXPECT_EQ(got, "100 ");
+  Fetch({});
+  EXPECT_EQ(got, "100 ");
+}
+
+TEST_F(Voices, IdleOnesGoWhenThereAreMany) {
+  std::vector<std::string> names;
+  for (int i = 0; i < 20; ++i) names.push_back(NameOf(i));
+  Fetch(names);
+  Wait();
+  EXPECT_EQ(Held(), 20);
+  Sound::play("Voice3", Sound::Voice, true);
+  Fetch({"Voice20"});
+  Wait();
+  EXPECT_EQ(Held(), 2);
+  EXPECT_TRUE(Sound::playing("Voice3"));
+  SoundComponent::Instance()->RemoveUnusedClip();
+  EXPECT_EQ(Held(), 1);
+  Sound::stopAll();
+}
+
+TEST_F(Voices, TwoHundredBundlesLeaveNothingBehind) {
+  auto used = [] { return mallinfo2().uordblks + mallinfo2().hblkhd; };
+  std::string game;
+  ASSERT_TRUE(Files::read("build/content/ab/GamePrimaryT1L1.ab", game));
+  Files::write(folder + "/ab/Game.ab", game);
+  auto open = [&] {
+    Ref<Node> scene;
+    ResourcesMgr::Instance()->Download("Game", *screen, [&](std::shared_ptr<Bundle> bundle) {
+      scene = world.canvas().add("game").add(bundle->make());
+    });
+    Wait(0.1);
+    ASSERT_TRUE(scene);
+    scene->parent()->destroy();
+    world.frame(0.05);
+  };
+  for (int i = 0; i < 10; ++i) open();
+  const size_t before = used();
+  for (int i = 0; i < 200; ++i) open();
+  EXPECT_LT(used(), before + 100000);
+}
+
+}  // namespace
+}  // namespace app
