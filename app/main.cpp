@@ -23,6 +23,7 @@ static const char usage[] = R"(play: the app
   --panel Set          opens one panel at once
   --drive FILE         a robot child plays the lines of FILE, without a screen
   --bench              measures start, games, frames and memory
+  --service URL        where the local service is (http://127.0.0.1:8137)
   --window WxH         size of the window (1280x720)
   --full               the whole screen
 )";
@@ -40,6 +41,7 @@ struct Options {
       if (word == "--bench") bench = true;
       else if (word == "--full") full = true;
       else if (word == "--drive" && more) drive = words[++i];
+      else if (word == "--service" && more) PathNetJsonMgr::service = words[++i];
       else if (word == "--window" && more && sscanf(words[i + 1], "%dx%d", &width, &height) == 2) ++i;
       else if ((word == "--game" || word == "--panel") && more) {
         open = {word.substr(2)};

@@ -33,6 +33,7 @@ class LoginPanel : public BasePanel {
   void GetCode();
   void ConfirmCode();
   void Bind(BindType type, const std::string& id);
+  void BindWeChat(const std::string& id) { Bind(BindType::WX, id); }
   void Enter();
   bool isStart = false;  // nothing lies below to go back to
   double nextCode = 0;   // when another code may be asked for
@@ -41,8 +42,7 @@ class LoginPanel : public BasePanel {
 void LoginPanel::start() {
   const auto on = [](Ref<Node> button, Handler<> click) { UIEventManager::AddOnClickHandler(button, click); };
   on(wechatBtn, [this] {
-    IfAgreed(
-        [this] { PlatformCallBack::Login(BindType::WX, [this](const std::string& id) { Bind(BindType::WX, id); }); });
+    IfAgreed([this] { PlatformCallBack::Login(BindType::WX, {this, &LoginPanel::BindWeChat}); });
   });
   on(phoneBtn, [this] { IfAgreed([this] { ShowPhone(true); }); });
   on(guestBtn, [this] {
@@ -79,8 +79,9 @@ void LoginPanel::ShowPhone(bool show) {
 void LoginPanel::IfAgreed(Handler<> then) {
   if (agree->on) return then();
   if (!LoginModule::showAgreement) return Say("请先阅读并同意协议");
-  LoginModule::showAgreement([=, this] {
-    agree->set(true);
+  LoginModule::showAgreement([then, self = Ref<LoginPanel>(this)] {
+    if (!self) return;
+    self->agree->set(true);
     then();
   });
 }

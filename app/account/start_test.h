@@ -16,6 +16,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "app/net/ID.h"
+#include "app/net/WebConnector.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/http.h"
@@ -74,7 +75,7 @@ class StartTest : public testing::Test {
     const std::string path = request.path.substr(request.path.find_first_not_of('/'));
     std::unique_lock alone(lock);
     if (!std::count(paths.begin(), paths.end(), path)) paths.push_back(path);
-    const Fault fault = path == broken ? this->fault : None;
+    const Fault fault = path == broken || (broken == "all" && path != "isg/token") ? this->fault : None;
     to.set_content(service.answer(path, request.body), "application/json");
     if (request.method == "GET") to.set_content(R"({"code":0,"data":[]})", "application/json");
     if (const auto own = answers.find(path); own != answers.end()) to.set_content(own->second, "application/json");
@@ -105,9 +106,10 @@ class StartTest : public testing::Test {
     world = std::make_unique<World>();
     player = std::make_unique<Player>(*world);
     player->eachFrame = [this] {  // requests take real time, except those that are held for ever
-      if (Http::running() > held) Http::wait(0.05);
+      if (Http::running() > held) Http::wait(held ? 0.002 : 0.1);
     };
     startApp(*world);
+    WebConnector::ShowNoNetwork = {};  // nobody here taps "retry"
     player->frame();
     Log::enabled = false;  // the build record switched it on
   }
@@ -125,7 +127,7 @@ class StartTest : public testing::Test {
   std::unique_ptr<Player> player;
   service::Server service{{.data = folder + "/service"}};
   std::vector<std::string> paths;  // that were asked for, in order
-  std::string broken;
+  std::string broken;              // a path; "all": but the token
   Fault fault = None;
   std::map<std::string, std::string> answers;  // in place of the service's own
 

@@ -1,5 +1,7 @@
 #include "app/content/AbilityRadar.h"
 
+#include <algorithm>
+
 #include "app/ui/PolygonImage.h"
 
 namespace app {
@@ -15,7 +17,8 @@ void ShowAbilities(Node& radar, const QEMBOUnitScoreInfo& scores) {
     const std::string level = score > 0 ? std::to_string(ScoreTool::ToScoreLevelByScore(score)) : "";
     for (Node* mark : radar.child("ability" + std::to_string(i + 1) + "/Grade").children())
       mark->setActive(mark->name() == level);
-    weights[(weights.size() - i) % weights.size()] = float(score) / 100;  // the polygon goes against the clock
+    // The polygon goes against the clock. Corners just off the middle let a single ability be seen.
+    weights[(weights.size() - i) % weights.size()] = std::max(float(score) / 100, 0.08f);
   }
   PolygonImage& polygon = radar.child("radarUI").get<PolygonImage>();
   polygon.edgeWeights.Weights = weights;

@@ -1,14 +1,17 @@
 // Pages, tiles and texts that the server lays out.
+#include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/FlowManager.h"
 #include "app/content/GuideManager.h"
 #include "app/content/MapManager.h"
 #include "app/content/PageManager.h"
 #include "app/content/QBDataDecodeHelper.h"
+#include "app/content/StageManager.h"
 #include "app/content/WebPageColumnManager.h"
 #include "app/content/WebPageColumnMap.h"
 #include "app/core/DateTime.h"
 #include "app/data/ConfigManager.h"
+#include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/net/net_test.h"
 
@@ -142,6 +145,45 @@ TEST_F(ColumnsTest, FreeEntriesOfTheFrontPageComeBackAfterSomeDays) {
   EXPECT_EQ(left(), 2);
   DateTime::SetNow(DateTime::Of(2026, 5, 3));
   EXPECT_EQ(left(), 3);
+}
+
+TEST_F(ColumnsTest, FreePlaysOfUnitsAndLevelsAreCountedForEachUser) {
+  add<AccountManager>(), add<AuthManager>(), add<ConfigManager>(), add<DataMgr>();
+  StageManager& stage = add<StageManager>();
+  answer = [&](const Sent& one) {
+    if (one.path.find("contentlist") != one.path.npos)
+      return Answer{200, R"({"code":0,"data":[{"contentListCode":"QB_mobileUnit1_column","charge":false},
+          {"contentListCode":"QB_mobileUnit2_column","charge":true,"extra":"{\"freeCount\":[\"限免次数\",\"2\"]}"},
+          {"contentListCode":"QB_mobileUnit4_column","charge":true,"extra":"{\"freeCount\":[\"2\"]}"}]})"};
+    if (one.path.find("batch-details") != one.path.npos)
+      return Answer{200, R"({"code":0,"data":[{"code":"QB1009900016","extra":"{\"mobile_free_count\":\" 1 \"}"},{},
+          {"code":"QB1009900017","extra":"{\"is_mobile_free\":\"y\",\"mobile_free_count\":\"0\"}"}]})"};
+    return Answer{200, R"({"code":1})"};
+  };
+  bool isReady = false;
+  stage.Initialize("u", [&](bool) { isReady = true; });
+  finish();
+  ASSERT_TRUE(isReady);
+  EXPECT_EQ(stage.MaxOpenUnit(), 4);
+  const auto open = [&](const char* user) {  // a unit that is shut, and whether the unit and its levels 1 to 3 are free
+    std::string all;
+    for (int unit = 1; unit <= 4; ++unit) {
+      all += !stage.UnitIsOpen(unit) ? " shut" : stage.UnitIsFree(user, unit) ? " free" : " paid";
+      for (int level = 1; level <= 3; ++level)
+        if (stage.StageIsFree(user, unit, level)) all += std::to_string(level);
+    }
+    return all;
+  };
+  EXPECT_EQ(open("u"), " free free shut paid12");
+  QEMBOStageScoreInfo score;
+  score.unit = 4, score.stage = 1;
+  stage.UpdateStageScore("u", score, {});
+  stage.UpdateUnitPlayCount("u", 2, 1);
+  EXPECT_EQ(open("u"), " free free shut paid2");
+  stage.UpdateUnitPlayCount("u", 2, 1);
+  EXPECT_EQ(open("u"), " free paid shut paid2");
+  EXPECT_EQ(open("somebody"), " free free shut paid12");
+  finish();
 }
 
 TEST_F(ColumnsTest, ANewUserIsLedFromTheFrontPageToTheMap) {

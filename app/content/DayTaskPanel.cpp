@@ -1,11 +1,15 @@
 #include "app/content/DayTaskPanel.h"
 
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/DataMgr.h"
+#include "app/net/ID.h"
+#include "app/net/LogPnlName.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -19,6 +23,24 @@ DayTaskPanel::Param DayTaskPanel::Param::Create(int unit, bool isFree) {
 
 void DayTaskPanel::Open(int unit, bool isFree) {
   UIManager::Instance()->PushPanel(UIPanelType::DayTask, false, {Param::Create(unit, isFree)});
+}
+
+void DayTaskPanel::OpenToday(bool isDestroyPrevious) {
+  const auto open = [=](int unit, bool isFree) {
+    DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
+    UIManager::Instance()->PushPanel(UIPanelType::DayTask, isDestroyPrevious, {Param::Create(unit, isFree)});
+  };
+  if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) {
+    const int unit = QB::Stage->GetCurrentTaskUnit();
+    if (QB::Stage->NeedsStars(unit))
+      UIManager::Instance()->PushPanel(UIPanelType::StarsTips, isDestroyPrevious, {unit});
+    else open(unit, false);
+    return;
+  }
+  QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(), [=](int unit, bool allFinished) {
+    if (allFinished) PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {});
+    else open(unit, true);
+  });
 }
 
 void DayTaskPanel::wake() {

@@ -14,6 +14,8 @@ class DayTaskPanel : public BasePanel {
     static Param Create(int unit, bool isFree);
   };
   static void Open(int unit, bool isFree = false);  // from where the child comes is set before: GamePlayMode
+  // Today's task of this child; what it still lacks for it, stars or a membership, is told instead.
+  static void OpenToday(bool isDestroyPrevious = false);
 
   Ref<Node> closeBtn, startBtn, scores, questionImg, games, medal, gift;
   Ref<Text> introduceTitleTxt, dayTaskIntroduceTxt;

@@ -71,8 +71,8 @@ EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
   };
   switch (info.type) {
     case EntranceType::Game: {
-      const int grade = std::clamp(number(parts[1], 1), 1, 42 * GradeTool::levels);
-      info.unit = GradeTool::ToUnitByGrade(grade);
+      const int grade = std::max(number(parts[1], 1), 1);
+      info.unit = std::min(GradeTool::ToUnitByGrade(grade), 42);
       info.level = GradeTool::ToLevelByGrade(grade);
       info.times = number(parts[2], 1);
       break;

@@ -2,6 +2,7 @@
 
 #include "app/account/PlatformCallBack.h"
 #include "app/content/course_test.h"
+#include "app/net/WebMgr.h"
 #include "app/ui/PanelMgr.h"
 
 namespace app {

@@ -28,7 +28,10 @@ static const StartStep rules("单元", StartStep::Login, [](Handler<> done) {
 
 void StageManager::wake() {
   VexoManager::wake();
-  GradeTool::maxOpenUnit = [] { return GameEntry::Stage ? GameEntry::Stage->MaxOpenUnit() : MAX_UNIT; };
+  GradeTool::maxOpenUnit = [] {  // as long as nothing is known, all
+    const int open = GameEntry::Stage ? GameEntry::Stage->MaxOpenUnit() : 0;
+    return open ? open : MAX_UNIT;
+  };
 }
 
 static int gradeOf(const QEMBOStageScoreInfo& score) {
@@ -161,44 +164,45 @@ void StageManager::RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, D
 void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_GetAllSatageInfoRequest request;
   request.userId = userId;
-  WebMgr::GetAllStagesScore(
-      request, Here([=, this](const UF_GetAllSatageInfoResponse& reply) {
-        if (userId != ID::usrId) return complete({});  // somebody else has signed in meanwhile
-        m_stageScoreInfos.clear();
-        m_stageScoreDic.clear();
-        m_systemStageScoreDic.clear();
-        for (const UF_GetAllSatageInfoResponseData& row : reply.data) {
-          int grade = 0;
-          if (reply.code || !readNumber(row.stageCode, grade)) continue;
-          m_stageScoreInfos.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
-          m_stageScoreDic[grade] = m_stageScoreInfos.back();
-          m_systemStageScoreDic[grade] =
-              scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore);
-        }
-        for (const KeptScore& kept : keptScores())
-          if (kept.user == userId && !kept.isFree) raise(m_systemStageScoreDic, kept.info);
-        complete(m_stageScoreInfos);
-      }));
+  const auto answered = Here([=, this](const UF_GetAllSatageInfoResponse& reply) {
+    if (userId != ID::usrId) return complete({});  // somebody else has signed in meanwhile
+    m_stageScoreInfos.clear();
+    m_stageScoreDic.clear();
+    m_systemStageScoreDic.clear();
+    for (const UF_GetAllSatageInfoResponseData& row : reply.data) {
+      int grade = 0;
+      if (reply.code || !readNumber(row.stageCode, grade)) continue;
+      m_stageScoreInfos.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
+      m_stageScoreDic[grade] = m_stageScoreInfos.back();
+      m_systemStageScoreDic[grade] =
+          scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore);
+    }
+    for (const KeptScore& kept : keptScores())
+      if (kept.user == userId && !kept.isFree) raise(m_systemStageScoreDic, kept.info);
+    complete(m_stageScoreInfos);
+  });
+  WebMgr::GetAllStagesScore(request, answered);
 }
 
 void StageManager::GetAllFreeStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
-  WebMgr::GetFreeTrialInfo(request, Here([=, this](const UF_FreeTrialInfoResponse& reply) {
-                             if (userId != ID::usrId) return complete({});
-                             m_freeStageScoreInfos.clear();
-                             m_freeStageScoreDic.clear();
-                             if (!reply.code)
-                               for (const TrialUnitScore& row : reply.data.trialUnitScoreList) {
-                                 const int grade = GradeTool::ToGradeFromUnitAndLevel(row.unit, row.grade);
-                                 m_freeStageScoreInfos.push_back(
-                                     scoreOf(grade, row.gradeTime, row.correctCount, row.errorCount, row.gradeScore));
-                                 m_freeStageScoreDic[grade] = m_freeStageScoreInfos.back();
-                               }
-                             for (const KeptScore& kept : keptScores())
-                               if (kept.user == userId && kept.isFree) raise(m_freeStageScoreDic, kept.info);
-                             complete(m_freeStageScoreInfos);
-                           }));
+  const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
+    if (userId != ID::usrId) return complete({});
+    m_freeStageScoreInfos.clear();
+    m_freeStageScoreDic.clear();
+    if (!reply.code)
+      for (const TrialUnitScore& row : reply.data.trialUnitScoreList) {
+        const int grade = GradeTool::ToGradeFromUnitAndLevel(row.unit, row.grade);
+        m_freeStageScoreInfos.push_back(
+            scoreOf(grade, row.gradeTime, row.correctCount, row.errorCount, row.gradeScore));
+        m_freeStageScoreDic[grade] = m_freeStageScoreInfos.back();
+      }
+    for (const KeptScore& kept : keptScores())
+      if (kept.user == userId && kept.isFree) raise(m_freeStageScoreDic, kept.info);
+    complete(m_freeStageScoreInfos);
+  });
+  WebMgr::GetFreeTrialInfo(request, answered);
 }
 
 static std::vector<std::string> gradesOf(int unit) {
@@ -218,22 +222,24 @@ void StageManager::UpdateUnitMaxScore(const Text& userId, int unit, Done complet
   UF_UpdateUnitMaxScoreRequest request;
   request.userId = userId;
   request.stageCodeList = gradesOf(unit);
-  WebMgr::UpdateUnitMaxScore(request, Here([=, this](const UF_UpdateUnitMaxScoreResponse& reply) {
-                               if (!reply.code && userId == ID::usrId) readRows(reply.data, m_stageScoreDic);
-                               complete(reply.code == 0);
-                             }));
+  const auto answered = Here([=, this](const UF_UpdateUnitMaxScoreResponse& reply) {
+    if (!reply.code && userId == ID::usrId) readRows(reply.data, m_stageScoreDic);
+    complete(reply.code == 0);
+  });
+  WebMgr::UpdateUnitMaxScore(request, answered);
 }
 
 void StageManager::GetUnitLatestScore(const Text& userId, int unit, Handler<const QEMBOUnitScoreInfo&> complete) {
   UF_GetUnitLatestScoreRequest request;
   request.userId = userId;
   request.stageCodeList = gradesOf(unit);
-  WebMgr::GetUnitLatestScore(request, Here([=, this](const UF_GetUnitLatestScoreResponse& reply) {
-                               if (reply.code || userId != ID::usrId) return complete({});
-                               m_latestStageScoreDic.clear();
-                               readRows(reply.data, m_latestStageScoreDic);
-                               complete(GetUnitLatestScore(unit));
-                             }));
+  const auto answered = Here([=, this](const UF_GetUnitLatestScoreResponse& reply) {
+    if (reply.code || userId != ID::usrId) return complete({});
+    m_latestStageScoreDic.clear();
+    readRows(reply.data, m_latestStageScoreDic);
+    complete(GetUnitLatestScore(unit));
+  });
+  WebMgr::GetUnitLatestScore(request, answered);
 }
 
 // ---- sums, averages and stars ----
@@ -308,7 +314,7 @@ QEMBOUnitScoreInfo StageManager::GetAllFreeUnitAvgScore() const {
 int StageManager::GetAllStars() const {
   int stars = 0;
   for (int unit = 1; unit <= GameEntry::Account->GetUserInfo().currentUnit() + 1; ++unit)
-    stars += GetUnitScore(unit).star();
+    stars += GetSystemUnitScore(unit).star();
   return stars;
 }
 int StageManager::GetUnitStars(int unit) const {

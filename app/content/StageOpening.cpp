@@ -40,21 +40,21 @@ void StageManager::LoadUnitConfig(const Text& userId, Handler<> complete) {
   UF_GetContentListRequest request;
   request.userId = userId;
   request.code = "QB_mobileUnit";
-  StageWebMgr::GetContentList(
-      request, Here([=, this](const UF_GetContentListResponse& reply) {
-        if (reply.code == WebConnector::Failed) return complete();  // what is known stays
-        m_unitConfigDic.clear();
-        for (const UF_GetContentData& row : reply.data) {
-          int unit = 0;
-          if (reply.code || std::sscanf(row.contentListCode.c_str(), "QB_mobileUnit%d_column", &unit) != 1) continue;
-          if (unit < 1 || unit > MAX_UNIT) continue;
-          int count = 0;
-          readNumber(JsonOf(row.extra)["freeCount"][1].text(), count);
-          m_unitConfigDic[unit] = row.charge ? count : unlimited;
-          m_maxOpenUnit = std::max(m_maxOpenUnit, unit);
-        }
-        complete();
-      }));
+  const auto answered = Here([=, this](const UF_GetContentListResponse& reply) {
+    if (reply.code == WebConnector::Failed) return complete();  // what is known stays
+    m_unitConfigDic.clear();
+    for (const UF_GetContentData& row : reply.data) {
+      int unit = 0;
+      if (reply.code || std::sscanf(row.contentListCode.c_str(), "QB_mobileUnit%d_column", &unit) != 1) continue;
+      if (unit < 1 || unit > MAX_UNIT) continue;
+      int count = 0;
+      readNumber(JsonOf(row.extra)["freeCount"][1].text(), count);
+      m_unitConfigDic[unit] = row.charge ? count : unlimited;
+      m_maxOpenUnit = std::max(m_maxOpenUnit, unit);
+    }
+    complete();
+  });
+  StageWebMgr::GetContentList(request, answered);
 }
 
 void StageManager::LoadStageConfig(const Text& userId, Handler<> complete) {
@@ -62,20 +62,20 @@ void StageManager::LoadStageConfig(const Text& userId, Handler<> complete) {
   request.userId = userId;
   for (int grade = 1; grade <= GradeDataMgr::GRADE_MAX; ++grade)
     request.code += (grade > 1 ? "," : "") + GradeTool::ToGameCode(std::to_string(grade));
-  WebMgr::GetUnitPlatformGameContentBatch(request, Here([=, this](const auto& reply) {
-                                            if (reply.code) return complete();
-                                            m_stageConfigDic.clear();
-                                            for (const ContentData& row : reply.data) {
-                                              const int grade = GradeTool::ToGameGrade(row.code);
-                                              const Value extra = JsonOf(row.extra);
-                                              int count = 0;
-                                              readNumber(extra["mobile_free_count"].text(), count);
-                                              if (StringHelper::Lower(extra["is_mobile_free"].text()) == "y")
-                                                count = unlimited;
-                                              if (grade > 0) m_stageConfigDic.emplace(grade, count);
-                                            }
-                                            complete();
-                                          }));
+  const auto answered = Here([=, this](const auto& reply) {
+    if (reply.code) return complete();
+    m_stageConfigDic.clear();
+    for (const ContentData& row : reply.data) {
+      const int grade = GradeTool::ToGameGrade(row.code);
+      const Value extra = JsonOf(row.extra);
+      int count = 0;
+      readNumber(extra["mobile_free_count"].text(), count);
+      if (StringHelper::Lower(extra["is_mobile_free"].text()) == "y") count = unlimited;
+      if (grade > 0) m_stageConfigDic.emplace(grade, count);
+    }
+    complete();
+  });
+  WebMgr::GetUnitPlatformGameContentBatch(request, answered);
 }
 
 bool StageManager::UnitIsOpen(int unit) const { return m_unitConfigDic.count(unit); }
@@ -124,12 +124,12 @@ void StageManager::LoadUnLockUnitToday(const Text& userId, Handler<> complete) {
   GetCacheRequest request;
   request.userId = userId;
   request.key = TodayOf(userId);
-  WebMgr::GetCache(request, Here([=, this](const GetCacheResponse& reply) {
-                     if (!reply.code)
-                       for (const Text& unit : StringHelper::Split(reply.data, ','))
-                         m_dayUnLockUnitDic[request.key].insert(unit);
-                     complete();
-                   }));
+  const auto answered = Here([=, this](const GetCacheResponse& reply) {
+    if (!reply.code)
+      for (const Text& unit : StringHelper::Split(reply.data, ',')) m_dayUnLockUnitDic[request.key].insert(unit);
+    complete();
+  });
+  WebMgr::GetCache(request, answered);
 }
 void StageManager::SetUnLockUnitToday(const Text& userId, int unit) {
   SetCacheRequest request;
@@ -221,28 +221,28 @@ void StageManager::GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
   constexpr int noneBegun = 12404;
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
-  WebMgr::GetFreeTrialInfo(
-      request, Here([=, this](const UF_FreeTrialInfoResponse& reply) {
-        if (userId != ID::usrId) return complete({});
-        std::vector<TrialUnitList> units;
-        if (!reply.code) units = reply.data.trialUnitList;
-        else if (reply.code != noneBegun) return complete(m_freeUnitList);  // as known before
-        else if (const std::vector<int>* configured = GameEntry::Config->GetFreeUnitConfig(ageGroup))
-          for (const int unit : *configured) units.emplace_back().unit = unit;
+  const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
+    if (userId != ID::usrId) return complete({});
+    std::vector<TrialUnitList> units;
+    if (!reply.code) units = reply.data.trialUnitList;
+    else if (reply.code != noneBegun) return complete(m_freeUnitList);  // as known before
+    else if (const std::vector<int>* configured = GameEntry::Config->GetFreeUnitConfig(ageGroup))
+      for (const int unit : *configured) units.emplace_back().unit = unit;
 
-        int played = 0;
-        for (const TrialUnitList& unit : units) played += unit.grade;
-        GameEntry::Account->UpdateUserFreeGrade(userId, played, {});
+    int played = 0;
+    for (const TrialUnitList& unit : units) played += unit.grade;
+    GameEntry::Account->UpdateUserFreeGrade(userId, played, {});
 
-        m_freeUnitList.clear();
-        bool mayBegin = GetUnLockUnitTodayFree(userId) < unitsPerDay();
-        for (const TrialUnitList& trial : units) {
-          const bool isNext = mayBegin && trial.grade < GradeTool::levels;
-          if (isNext) mayBegin = false;
-          m_freeUnitList.push_back(FreeUnit(trial.unit, trial.grade, isNext));
-        }
-        complete(m_freeUnitList);
-      }));
+    m_freeUnitList.clear();
+    bool mayBegin = GetUnLockUnitTodayFree(userId) < unitsPerDay();
+    for (const TrialUnitList& trial : units) {
+      const bool isNext = mayBegin && trial.grade < GradeTool::levels;
+      if (isNext) mayBegin = false;
+      m_freeUnitList.push_back(FreeUnit(trial.unit, trial.grade, isNext));
+    }
+    complete(m_freeUnitList);
+  });
+  WebMgr::GetFreeTrialInfo(request, answered);
 }
 QEMBOUnitDetail StageManager::FreeUnit(int unit, int played, bool isNext) const {
   QEMBOUnitDetail detail = GetUnitDetail(unit);

@@ -50,19 +50,19 @@ void StageManager::LoadReportColumn(const Text& userId, const char* column, Reso
   PageDetailsRequest request;
   request.userId = userId;
   request.code = column;
-  WebMgr::GetPageDetails(
-      request, Here([&to](const PageDetailsResponse& reply) {
-        if (reply.code) return;
-        to.clear();
-        for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data))) {
-          QEMBOReportResDetail detail;
-          const std::vector<Text> parts = StringHelper::Split(material.text, '_');  // "Math_2"
-          if (parts.size() == 2) detail.typeEnum = parseEnum<ScoreTypeEnum>(parts[0]), readNumber(parts[1], detail.id);
-          detail.name = material.name;
-          detail.url = WebMgr::imageUrlPrefix + material.Image0Url();
-          to.emplace(material.text, detail);
-        }
-      }));
+  const auto answered = Here([&to](const PageDetailsResponse& reply) {
+    if (reply.code) return;
+    to.clear();
+    for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data))) {
+      QEMBOReportResDetail detail;
+      const std::vector<Text> parts = StringHelper::Split(material.text, '_');  // "Math_2"
+      if (parts.size() == 2) detail.typeEnum = parseEnum<ScoreTypeEnum>(parts[0]), readNumber(parts[1], detail.id);
+      detail.name = material.name;
+      detail.url = WebMgr::imageUrlPrefix + material.Image0Url();
+      to.emplace(material.text, detail);
+    }
+  });
+  WebMgr::GetPageDetails(request, answered);
 }
 static const QEMBOReportResDetail* find(const std::map<Text, QEMBOReportResDetail>& in, const Text& key) {
   const auto found = in.find(key);

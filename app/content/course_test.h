@@ -13,6 +13,7 @@
 #include "app/data/ConfigManager.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "app/net/ID.h"
+#include "app/net/WebConnector.h"
 #include "engine/files.h"
 #include "engine/http.h"
 #include "engine/player.h"
@@ -47,9 +48,10 @@ class CourseTest : public testing::Test {
     world = std::make_unique<World>();
     player = std::make_unique<Player>(*world);
     player->eachFrame = [] {
-      for (int i = 0; i < 100 && Http::running(); ++i) Http::wait(0.001);
+      if (Http::running()) Http::wait(0.05);  // replies take real time
     };
     startApp(*world);
+    WebConnector::ShowNoNetwork = {};  // nobody here taps "retry"
     GlobalConfig::Instance()->RuntimeConfig.isLog = false;
     bool isSignedIn = false;
     QB::Config->Initialize("", [&](bool) { LoginModule::Instance()->Login([&] { isSignedIn = true; }); });

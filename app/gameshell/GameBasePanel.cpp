@@ -97,7 +97,7 @@ void GameBasePanel::GameOverSendScore() {
   QEMBOStageScoreInfo info = Score();
   info.score = score = std::max(score, 20);  // a child who tried takes something along
   info.index = subjectIndex, info.isPass = isPass;
-  OnGameOverHandler(info);
+  OnGameOverHandler(indieScoreInfo ? *indieScoreInfo : info);
 }
 
 QEMBOStageScoreInfo GameBasePanel::Score() {

@@ -25,6 +25,7 @@ class GameBasePanel : public Component {
   GamePrimaryType gameType = GamePrimaryType::TimeRate;
   int score = 0;  // 0 to 100; set by games of the type PassLevel
   bool isPass = false;
+  std::shared_ptr<QEMBOStageScoreInfo> indieScoreInfo;  // of a game that stands alone: its host gets this record
 
   int gameUnit = 0, gameLevel = 0;
   bool isFreeLesson = false;
@@ -33,8 +34,7 @@ class GameBasePanel : public Component {
 
   // ---- the host's side ----
   void Init(int unit, int level, bool isFree = false, bool onlyScore = false);
-  Handler<const QEMBOStageScoreInfo&>
-      OnGameOverHandler;  // a host that takes the score itself; otherwise it is a lesson
+  Handler<const QEMBOStageScoreInfo&> OnGameOverHandler;  // the host takes the score itself; unset: it is a lesson
   Handler<> OnGameQuitHandler;
   bool (*inThisPanel)() = nullptr;  // is the host's the current screen? Unset: yes
   bool isOverGame = false;

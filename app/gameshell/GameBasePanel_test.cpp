@@ -19,6 +19,18 @@ TEST(Game, ReportsItsEndOnce) {
   EXPECT_EQ(play.scores[0].time, 11);
 }
 
+TEST(Game, TellsAHostThatTakesTheScoreAtOnce) {
+  GamePlayer play(gameOfTaps(), 3, 2);
+  std::vector<int> told;
+  play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo& info) { told.push_back(info.score); };
+  play.game->gameType = GamePrimaryType::PassLevel;
+  play.game->score = 7;
+  play.game->GameOverSendScore(), play.game->GameOverSendScore();
+  EXPECT_EQ(told, std::vector{20});  // nobody leaves with less
+  play.run(1);
+  EXPECT_TRUE(play.scores.empty());
+}
+
 TEST(Game, IsOneRoundInABattle) {
   GamePlayer play(gameOfTaps(), 3, 2, {.pkIndex = 5});
   play.run(1);

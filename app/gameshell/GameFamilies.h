@@ -44,7 +44,7 @@ class GamePrimary : public LevelGame {
  protected:
   GamePrimary() {
     pace = {.title = 5, .next = 2, .again = 1.2, .win = 2, .lose = 2, .end = 2};
-    tipMaxTime = 20, tipsAlways = true;
+    refuseTime = 1.2, tipMaxTime = 20, tipsAlways = true;
   }
 };
 

@@ -49,7 +49,8 @@ void GameContentCotroller::OpenUnit(int unit) {
 
 static const bool told = [] {
   PanelMgr::OpenUnitTitle = [](int unit, bool isFree, bool onlyScore) {
-    UIManager::Instance()->PushPanelAsync(UIPanelType::UnitTitle, true, {UnitTitlePanel::Param{unit, isFree, onlyScore}});
+    UIManager::Instance()->PushPanelAsync(UIPanelType::UnitTitle, true,
+                                          {UnitTitlePanel::Param{unit, isFree, onlyScore}});
   };
   PanelMgr::OpenMapGame = [](int unit, int level) { open(GamePlayModeEnum::Home, unit, level, false, true); };
   PanelMgr::OpenGameFromHome = [](int unit, int level, bool isFree, std::string) {

@@ -11,6 +11,7 @@
 #include "app/data/SettingManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
+#include "engine/http.h"
 #include "engine/sound.h"
 
 namespace app {
@@ -52,6 +53,7 @@ GameStage::GameStage(uint64_t seed)
     if (neededParts.count(part->name)) app.add(std::string(part->name)).add(*part);
 }
 GameStage::~GameStage() {
+  Http::shutdown();  // nobody answers here, and the next test would wait for it
   GameBasePanel::lessonOver = lessonOver, PkQuestionMgr::answered = answered;
   Preferences::save();
   Files::remove(folder);
@@ -73,13 +75,16 @@ GamePlayer::GamePlayer(Node* scene, int unit, int level, GameHow how)
 
 GamePlayer::~GamePlayer() {
   EXPECT_EQ(problems(), "") << "in T" << unit << 'L' << level;
-  UIManager::openInScript = {};
+  UIManager::loadFromPackage = {};
 }
 
 void GamePlayer::begin(Node* scene, GameHow how) {
-  UIManager::openInScript = [](UIPanelType type, const Args&, bool& opened) {
-    opened = type == UIPanelType::MapPrimary;  // it would follow a game's pop-ups, for no host lies below them
+  UIManager::loadFromPackage = [](UIPanelType, Handler<Node*> then) {
+    Node* host = new Node("host");  // an empty page, for a game's pop-ups to lie on
+    host->add<BasePanel>();
+    then(host);
   };
+  UIManager::Instance()->PushPanel(UIPanelType::WeixinUI);
   GameBasePanel::lessonOver = [this](GameBasePanel&, const QEMBOStageScoreInfo& info) { scores.push_back(info); };
   PkQuestionMgr::answered = [this](PkResultTypeEnum result) { battle.push_back(result); };
   GameEntry::Setting->SetBool(SettingKey::key_GameRemind, how.remind);

@@ -35,7 +35,7 @@ void LessonGame::Show(const std::string& text) {
   constexpr float font = 40;
   Text& line = question->child("Text").get<Text>();
   line.text = text, line.size = font;
-  line.size = font * std::min(1.f, (question->size.x - 110) / line.extent().x);
+  line.size = font * std::min(1.f, (question->size.x - 140) / line.extent().x);
 }
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
   Show(text);
@@ -60,7 +60,7 @@ void LessonGame::SetChoices(std::vector<Ref<Node>> targets) {
 static bool IsOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
 
 void LessonGame::SetCanChoice(bool can) {
-  if (!can && canChoice && Input::focus) focused = Input::focus;
+  if (std::find(choices.begin(), choices.end(), Input::focus) != choices.end()) focused = Input::focus;
   canChoice = can;
   for (const Ref<Node>& choice : choices)
     if (choice) choice->get<Button>().setEnabled(can);
@@ -91,12 +91,14 @@ void LessonGame::Choice(Ref<Node> target) {
   chosen = target;
 }
 
-// The remote stays among the choices: a direction that leads to none keeps the focus.
+// The remote stays among the choices: a direction that leads to none keeps the focus. Above them is the question, which
+// a press of OK repeats.
 void LessonGame::LinkChoices() {
   for (const Ref<Node>& choice : choices) {
     if (!choice) continue;
     Button& button = choice->get<Button>();
     button.up_ = GetNextInputObject(*choice, {0, 1});
+    if (button.up_ == choice) button.up_ = question;
     button.down_ = GetNextInputObject(*choice, {0, -1});
     button.left_ = GetNextInputObject(*choice, {-1, 0});
     button.right_ = GetNextInputObject(*choice, {1, 0});

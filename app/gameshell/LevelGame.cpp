@@ -18,7 +18,7 @@ void LevelGame::start() {
 Routine LevelGame::Play() {
   if (IsPk()) gameIndex = GetSubjectIndex(maxGameIndex + 1) - 1;
   co_await ShowTitle(pace.title);
-  if (!IsPk()) co_await GameStart();
+  co_await GameStart();
   levels = PlayLevels();
 }
 

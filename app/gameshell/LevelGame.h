@@ -29,7 +29,7 @@ class LevelGame : public LessonGame {
   int popPassPanelGameIndex = 3;  // games that are scored by levels offer to stop from there on, after a miss
 
   // What the game fills in.
-  virtual Routine GameStart() { co_return; }  // before the first level, not in a battle
+  virtual Routine GameStart() { co_return; }  // before the first level: a guide, an entrance
   virtual Routine RefreshGame() = 0;          // a level, until its last answer was judged
 
   int gameIndex = 0;  // the level, from 0

@@ -9,6 +9,7 @@
 #include "app/gameshell/GameOfTaps_test.h"
 #include "app/gameshell/GamePlayer.h"
 #include "app/gameshell/GameRooms.h"
+#include "app/gameshell/UnitTitlePanel.h"
 #include "app/net/PathUtility.h"
 #include "app/ui/UIManager.h"
 #include "engine/http.h"
@@ -35,7 +36,7 @@ class Lesson : public GameStage, public Player, public testing::Test {
       to.status = takesScores ? 200 : 500;
       to.set_content(R"({"code":0})", "application/json");
     });
-    server.set_keep_alive_max_count(1);
+    server.set_keep_alive_max_count(1), server.set_keep_alive_timeout(1);  // an open connection holds up the end
     const std::string url = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
     thread = std::thread([this] { server.listen_after_bind(); });
     PathUtility::assetbundleServer = url + "/ab/", PathUtility::urlGamePrefix = url + "/api/";
@@ -102,6 +103,23 @@ TEST_F(Lesson, FromTheLoadingScreenToTheNextGameByTouch) {
   EXPECT_TRUE(tap("跳过"));
   ASSERT_TRUE(comes("right")) << screen();
   EXPECT_EQ(game()->gameLevel, 3);
+}
+
+TEST_F(Lesson, AUnitBeginsWithItsNameAndItsFriends) {
+  UIManager::Instance()->PushPanel(WeixinUI);
+  run(0.2);
+  UIManager::Instance()->PushPanel(UnitTitle, true, {UnitTitlePanel::Param::Create(1, false)});
+  ASSERT_TRUE(comes("第1单元")) << screen();
+  EXPECT_TRUE(see("欢乐动物园"));
+  picture("title");
+  for (const char* words : {"欢乐动物园！", "第一个游戏"}) {
+    ASSERT_TRUE(until(5, [&] { return isOpen(NpcTalk) && see(words); })) << words << " in\n" << screen();
+    run(0.3);
+    EXPECT_TRUE(tap("跳过"));
+  }
+  ASSERT_TRUE(comes("right")) << screen();
+  EXPECT_EQ(game()->gameLevel, 1);
+  EXPECT_TRUE(errors().empty() && missing().empty());
 }
 
 TEST_F(Lesson, TheLastLevelEndsTheUnit) {

@@ -12,10 +12,6 @@ static Vec inWorld(Vec place) { return place * (1 / World::unit); }
 static Vec inside(const Node& node, Vec place) { return node.frame().in(inWorld(place)); }
 static float length(Vec v) { return std::sqrt(squaredLength(v)); }
 
-float OtherEx::remap(float from, float to, float newFrom, float newTo, float x) {
-  return newFrom + (newTo - newFrom) * std::clamp((x - from) / (to - from), 0.f, 1.f);
-}
-
 Way WayOf(Vec stroke) {
   const float across = std::abs(stroke.x), along = std::abs(stroke.y);
   if (stroke.x < 0 && across >= along) return Way::Left;

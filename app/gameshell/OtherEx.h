@@ -20,7 +20,6 @@ struct OtherEx {
   // While this game runs, one finger at a time drags, one swipes and one steers: a second hand confuses nothing.
   static void SetSingleMode(Component& game) { singleMode = game; }
   static bool isSingleMode() { return bool(singleMode); }
-  static float remap(float from, float to, float newFrom, float newTo, float x);
 
  private:
   static inline Ref<Component> singleMode;

@@ -14,6 +14,7 @@ Routine QuestionGame::Play() {
     bool isCurrect = false;
     do {
       co_await Choose();
+      co_await BeforeJudged(chosen);
       isCurrect = IsCurrect(chosen);
       isCurrect ? CountRight() : CountWrong();
       co_await ShowAnswer(chosen, isCurrect);

@@ -38,8 +38,7 @@ void QuitGamePanel::LeaveGame() {
   UIManager::Instance()->PopGame();
   UIManager::Instance()->PopPanel(true);  // the host
   if (mode == GamePlayModeEnum::Review) PanelMgr::EnterReviewPanel(DataMgr::Instance()->reviewUnit);
-  if (mode == GamePlayModeEnum::DayTaskClg)
-    DayTaskPanel::Open(GradeDataMgr::Instance()->ChallengeClgUnit());
+  if (mode == GamePlayModeEnum::DayTaskClg) DayTaskPanel::Open(GradeDataMgr::Instance()->ChallengeClgUnit());
 }
 
 COMPONENT(QuitGamePanel)

@@ -57,8 +57,14 @@ void MapPrimaryPanel::Load(int number) {
   if (!bundle) return Log::Error(error, "UI");
   Node& scene = islands.add(bundle->make());
   scene.child("land").moveTo(land, false);
+  Ref<Node> before = preBtn;  // the remote follows the road
   for (int unit = (number - 1) * unitsOnPage + 1; unit <= number * unitsOnPage; ++unit) {
-    UIEventManager::AddOnClickHandler(UnitButton(unit), [=, this] { OnBtnLevelClick(unit); });
+    const Ref<Node> button = UnitButton(unit);
+    UIEventManager::AddOnClickHandler(button, [=, this] { OnBtnLevelClick(unit); });
+    UIEventManager::AddNavi(NaviDirection::Left, button, before);
+    UIEventManager::AddNavi(NaviDirection::Right, button, nextBtn);
+    if (before != preBtn) UIEventManager::AddNavi(NaviDirection::Right, before, button);
+    before = button;
     ShowUnit(unit);
   }
 }
@@ -206,7 +212,7 @@ void MapPrimaryPanel::Refresh() {
 void MapPrimaryPanel::ShowUnit(int unit) {
   const StageManager& stage = *QB::Stage;
   const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.UnitAndStageIsFree(ID::usrId, unit);
-  const int reached = stage.GetCurrentTaskUnit(), stars = stage.GetUnitScore(unit).star();
+  const int reached = stage.GetCurrentTaskUnit(), stars = stage.GetSystemUnitScore(unit).star();
   Node& button = *UnitButton(unit);
   Node& image = button.child("btnImage");
   image.alpha = isOpen ? 1 : 0.6f;

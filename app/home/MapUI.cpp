@@ -130,11 +130,9 @@ void MapUI::Refresh() {
   dayNum->text = std::to_string(user.learnDay) + " 天";
   starNum->text = std::to_string(QB::Stage->GetAllStars()) + " 颗";
   vip->setActive(QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
-  ImageMgr::Instance()->Show(user.headImageUrl(), face);
-  ImageMgr::Instance()->GetImage(user.photoFrameUrl(), *this, [this](const std::string& image) {
-    kuang->get<Picture>().image = image;
-    kuang->setActive(!image.empty());
-  });
+  const std::string head = user.headImageUrl(), frame = user.photoFrameUrl();
+  if (!head.empty()) ImageMgr::Instance()->Show(head, face);
+  if (!frame.empty()) ImageMgr::Instance()->Show(frame, kuang);
   GuaJian->setActive(!isCloseGuaJian && QB::Map->GetGuaJianData().Show);
 }
 

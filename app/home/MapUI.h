@@ -7,8 +7,8 @@ namespace app {
 
 class MapUI : public SingletonMono<MapUI> {
  public:
-  Ref<Node> moreBtn, layoutMenu, kuang, vip, GuaJian;
-  Ref<Picture> face;
+  Ref<Node> moreBtn, layoutMenu, vip, GuaJian;
+  Ref<Picture> face, kuang;
   Ref<Text> name, coins, brainScore, dayNum, starNum;
   FIELDS(Component, moreBtn, layoutMenu, kuang, vip, GuaJian, face, name, coins, brainScore, dayNum, starNum)
 

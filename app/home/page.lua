@@ -21,6 +21,12 @@ local shine = picture(330, 190, oval(165, 95, 165, 95, glow({ "#FFF6B0", 0, .9 }
 local tag = picture(84, 40, rect(0, 0, 84, 40, 20, down("#E8456B", "#C91F4A"), drop(4, 4, .3)))
 local function dot(size, c) return picture(size, size, circle(size / 2, size / 2, size / 2, c)) end
 
+-- What lives on a page moves for a moment and rests: the child can think, and the tablet too.
+local function now_and_then(clips)
+  for _, clip in pairs(clips) do clip.loop = true end
+  return { Anim = { clips = clips } }
+end
+
 local function unit_button(unit, land)
   local place = places[(unit - 1) % 6 + 1]
   return node { "BtnLevel" .. unit, x = place[1], y = place[2], w = 232, h = 190, button = true,
@@ -28,7 +34,8 @@ local function unit_button(unit, land)
     node { "btn_s", pic = shine, y = 6 },
     node { "btnImage", pic = island(units[unit], land[2]),
       node { "Stars", y = 99, stars { "Stars", size = 46, arch = 9 } },
-      node { "flag", pic = "triangular-flag", size = 84, x = -78, y = 66, anim = "sway" },
+      node { "flag", pic = "triangular-flag", size = 84, x = -78, y = 66, anim = "sway", run = now_and_then {
+        sway = { turn = { 0, 0, .7, 5, 2.1, -5, 2.8, 0, 11, 0 } } } },
       node { "freeTag", pic = tag, x = 84, y = 56, label { text = "免费", style = "button", font = 24, edge = false } } },
     panel { "soon", w = 150, h = 50, r = 25, y = 74, color = "cloud", label { text = "敬请期待", font = 26 } },
     panel { "plate", w = 206, h = 52, r = 26, y = -90,
@@ -52,6 +59,7 @@ return function(number)
   local land = lands[number]
   return node { fill = true, node { "land", pic = land[1], fill = true, run = { Picture = { covers = true } } },
     node { "islands", w = 1280, h = 720, road(),
-      node { "neighbour", pic = land[3], size = 92, x = -330, y = -270, anim = "float" },
+      node { "neighbour", pic = land[3], size = 92, x = -330, y = -270, anim = "float", run = now_and_then {
+        float = { y = { 0, 0, 6, 0, 6.9, 12, 7.8, 0, 8.7, 12, 9.6, 0, 17, 0 } } } },
       each(6, function(i) return unit_button(number * 6 - 6 + i, land) end) } }
 end

@@ -3,7 +3,7 @@
 // - A reply goes to `callBack`, whatever its `code`; 0 is success.
 // - An error status or an unreadable reply goes to `callBackError`; without one it goes to `callBack` as a reply whose
 //   `code` is `Failed`.
-// - Without any answer the request waits while the no-network panel shows. It is sent again when the child tries again.
+// - Without any answer the request waits while the no-network panel shows. It is sent again, once, when the child tries again.
 #pragma once
 #include "engine/fields.h"
 #include "engine/http.h"

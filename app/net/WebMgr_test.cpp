@@ -57,7 +57,7 @@ struct Filler final : FieldList {  // plausible values for the fields of a reque
 struct Replies {
   int asked = 0;
   std::string code;
-  std::set<std::string> answered, unreadable;
+  std::set<std::string> answered, unreadable, useful;
 
   template <class Reply> Handler<const Reply&> taker(const std::string& name) {
     ++asked;
@@ -66,6 +66,7 @@ struct Replies {
       Value code;
       getField(reply, "code", code);
       (code.integer() == WebConnector::Failed ? unreadable : answered).insert(name);
+      if (!code.integer()) useful.insert(name);
     };
   }
   template <class Request, class Reply> void post(const char* name, const Endpoint<Request, Reply>& operation) {
@@ -111,6 +112,8 @@ TEST_F(WebMgrTest, ServiceAnswersEveryEndpointWithAReadableReply) {
   EXPECT_GT(replies.answered.size(), 170u);
   EXPECT_EQ(replies.asked, 0) << "requests without a reply";
   EXPECT_EQ(replies.unreadable, std::set<std::string>());
+  for (const std::string& name : replies.useful) replies.answered.erase(name);
+  EXPECT_EQ(replies.answered, std::set<std::string>());
 }
 
 // ---- operations that build their request ----

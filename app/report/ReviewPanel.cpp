@@ -63,7 +63,7 @@ void ReviewPanel::Show() {
 }
 
 void ReviewPanel::ShowRadarInfo() {
-  const QEMBOUnitScoreInfo scores = QB::Stage->GetUnitScore(param.unit);
+  const QEMBOUnitScoreInfo scores = QB::Stage->GetSystemUnitScore(param.unit);
   ShowAbilities(*Radar, scores);
   questionImg->setActive(scores.abilityScore.empty());
   Score->setActive(!scores.abilityScore.empty());

@@ -32,8 +32,7 @@ static std::string localPath(const std::string& name) {
 void ResourcesMgr::Download(const std::string& bundleName, Component& owner, Loaded complete, Progress progress,
                             bool deleteFile) {
   const std::string local = localPath(bundleName);
-  if (deleteFile) Files::remove(local);
-  if (Files::exists(local)) {
+  if (!deleteFile && Files::exists(local)) {
     std::string error;
     if (const std::shared_ptr<Bundle> bundle = Bundle::open(local, error)) {
       progress(100, "解压完成");
@@ -58,10 +57,11 @@ void ResourcesMgr::DownloadArr(const std::vector<std::string>& names, Component&
     size_t next = 0;
   };
   const auto list = std::make_shared<List>(List{{names.size(), nullptr}, std::vector<bool>(names.size())});
+  const Ref<Component> there = owner;
   for (size_t i = 0; i < names.size(); ++i)
     Download(names[i], owner, [=](std::shared_ptr<Bundle> bundle) {
       list->bundles[i] = std::move(bundle), list->arrived[i] = true;
-      while (list->next < list->arrived.size() && list->arrived[list->next]) {
+      while (there && !there->ended() && list->next < list->arrived.size() && list->arrived[list->next]) {
         const size_t index = list->next++;
         piece(index, std::move(list->bundles[index]));
       }
@@ -103,9 +103,10 @@ void ResourcesMgr::Tell(Asked request, int percent, const char* message) {
 }
 
 void ResourcesMgr::Answered(Asked request, const HttpReply& reply) {
-  std::string error = reply.status ? "status " + std::to_string(reply.status) : reply.error;
+  std::string error = "status " + std::to_string(reply.status);
   const std::shared_ptr<Bundle> bundle = reply.ok() ? Bundle::read(reply.body, error) : nullptr;
-  if (!bundle) return Failed(request, reply.status, error);
+  if (!bundle)
+    return Failed(request, reply.status, reply.status ? addressOf(request->name) + ": " + error : reply.error);
   if (request->isKept)
     Worker::run([path = localPath(request->name), body = reply.body] { return Files::write(path, body); }, [](bool) {});
   Tell(request, 100, "下载完成！");
@@ -113,14 +114,13 @@ void ResourcesMgr::Answered(Asked request, const HttpReply& reply) {
 }
 
 void ResourcesMgr::Failed(Asked request, int status, const std::string& error) {
-  const std::string address = addressOf(request->name);
   const Ref<ResourcesMgr> self = this;
   const Handler<> again = [=] {
     if (self) self->Send(request);
   };
   const bool isFinal = status > 0 && status < 500;  // a whole answer; asking again would not help
   if (!isFinal && ++request->tries < mostTries) {
-    Log::Warn("重新下载" + address + ": " + error);
+    Log::Warn("重新下载 " + error);
     Tell(request, 0, "请求超时，重新请求");
     after(realSeconds(WAIT_REDOWNLOAD), again);
     return;
@@ -129,7 +129,7 @@ void ResourcesMgr::Failed(Asked request, int status, const std::string& error) {
   // Nobody waits for a table: it brings up no panel of its own, but goes on with the others.
   const bool isMissed = request->isKept || !NetCheck::reachable;
   if (!status && !request->heard && isMissed && WebConnector::WaitForNetwork(again)) return;
-  Log::Warn("下载失败:" + address + "  " + error);
+  Log::Warn("下载失败:" + error);
   Finish(request, nullptr);
 }
 
@@ -175,7 +175,7 @@ static const bool told = [] {
 void ResMgr::SaveWWW(const std::string& url, const std::string& path, Handler<bool> callBack) {
   Http::send({.url = url, .saveTo = path, .timeout = 0}, [=](const HttpReply& reply) {
     if (!reply.ok())
-      Log::Error("下载失败:" + url + "  " + (reply.status ? "status " + std::to_string(reply.status) : reply.error));
+      Log::Error("下载失败:" + (reply.status ? url + ": status " + std::to_string(reply.status) : reply.error));
     callBack(reply.ok());
   });
 }

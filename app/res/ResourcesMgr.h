@@ -20,7 +20,7 @@ class ResourcesMgr : public SingletonMono<ResourcesMgr> {
   using Progress = Handler<int /*percent*/, const std::string& /*what is going on*/>;
 
   // What this device has is there within the call. Anything else is fetched and kept for this version of the app.
-  // `deleteFile`: fetched anew in any case.
+  // `deleteFile`: what this device has is replaced.
   void Download(const std::string& bundleName, Component& owner, Loaded complete, Progress progress = {},
                 bool deleteFile = false);
   // Several, side by side. `piece` gets them one by one, in the order of their names.

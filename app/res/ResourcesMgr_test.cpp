@@ -171,6 +171,19 @@ TEST_F(Assets, ATableOfTheServerIsItsText) {
   EXPECT_EQ(text, "");
 }
 
+TEST_F(Assets, AFileAppearsWholeOrNotAtAll) {
+  const std::string file = folder + "/device/background.png";
+  std::string told, text;
+  for (const Fault fault : {Fault::Broken, Fault::Error, Fault::None}) {
+    server.set(fault);
+    ResMgr::SaveWWW(server.url() + "ab/Table.ab", file, [&](bool isThere) { told += isThere ? "there" : "none "; });
+    Wait(0.2);
+    EXPECT_EQ(Files::exists(file), fault == Fault::None);
+  }
+  EXPECT_EQ(told, "none none there");
+  EXPECT_TRUE(Files::read(file, text) && text == bundleOf("Table.json", "[1]"));
+}
+
 // ---- sounds ----
 
 struct Voices : Assets {

@@ -180,20 +180,31 @@ local function find(wanted, path)
   return found or wrong(path, "no node '" .. wanted .. "'" .. near(wanted, names))
 end
 
-function compile_scene(file)
+local function run(file)
   SCENE = file
   pictures, numbers, paths, refs = {}, {}, {}, {}
   local scene, why = loadfile(file)
   if not scene then error((why:gsub("^.-:(%d+): ", "line %1: ")), 0) end
-  local made, root = xpcall(scene, function(reason)  -- a slip within the kit is shown where the scene called it
+  local made, result = xpcall(scene, function(reason)  -- a slip within the kit is shown where the scene called it
     reason = tostring(reason)
     local inside = reason:match("^assets/kit/[^:]*:%d+: (.*)")
     return inside and called_from() .. inside or (reason:gsub("^[^:]*:(%d+): ", "line %1: "))
   end)
-  if not made then error(root, 0) end
+  if not made then error(result, 0) end
+  return result
+end
+
+function compile_scene(file)
+  local root = run(file)
   if type(root) ~= "table" then error("a scene returns its root node", 0) end
   root.name = root.name or file:match("([^/]*)%.lua$")
   local tree = compile(root, "")
   for _, r in ipairs(refs) do r[1].node = find(r[2], r[3]) - 1 end
   return json { pics = pictures, root = tree }
+end
+
+-- Pictures that the service hands out, by name: each becomes a file of its own.
+function compile_pictures(file)
+  for name, pic in pairs(run(file)) do use_file(name, pictures[use(pic, 200, name) + 1].id) end
+  return "{}"
 end

@@ -184,22 +184,41 @@ function title_card(t)
     "text place art hint friend friend2 font color")
 end
 
--- lesson{theme =, title =, art =, intro =, ask =, ...}: a whole lesson game, for the class GamePrimary + its file's name:
--- the title with the game's figure, its name and the one sentence that explains it, both spoken; what the game shows,
--- in "gameContent"; the question, which starts as `ask`; the rounds, the marks, the hand, the way back.
--- `fields` are those of the class.
+-- wipe{}: covers the scene and leaves it along a slanted edge, each time the game activates it
+function wipe(t)
+  return piece(t, { name = "HuanChang", off = true, run = { HuanChang = {}, Shape = { color = color(t.color or "sky") } } },
+    "color")
+end
+
+-- A game's title and picture: the map shows the same ones
+local function listed(unit, level, t)
+  local unit_levels = dofile("assets/tables/levels.lua")[tonumber(unit)]
+  if not unit_levels then return t.title, t.art end  -- challenges
+  local title, _, _, art = table.unpack(unit_levels[tonumber(level)])
+  if (t.title or title) ~= title or (t.art or art) ~= art then
+    fail(("level %s of unit %s is '%s' with the picture '%s' in assets/tables/levels.lua: change it there"):format(
+      level, unit, title, art))
+  end
+  return title, art
+end
+
+-- lesson{theme =, intro =, ask =, ...}: a whole lesson game, for the class GamePrimary + its file's name: the title with
+-- the game's figure, its name and the one sentence that explains it, both spoken; what the game shows, in "gameContent";
+-- the question, which starts as `ask`; the rounds, the marks, the hand, the way back. Name and figure stand in
+-- assets/tables/levels.lua. `fields` are those of the class.
 function lesson(t)
-  needs(t, "theme title art intro")
+  needs(t, "theme intro")
   local unit, level = SCENE:match("T(%d+)L(%d+)%.lua$")
+  local title, art = listed(unit, level, t)
   local code, ask = "T" .. unit .. "L" .. level, t.ask or t.intro
-  local voices = { ["GamePrimaryName" .. code] = t.title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
+  local voices = { ["GamePrimaryName" .. code] = title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
   for clip, text in pairs(t.voices or {}) do voices[clip] = text end
   return backdrop(t.theme, { run = { ["GamePrimary" .. code] = t.fields or {} }, voices = voices, sounds = t.sounds,
     node { "gameContent", fill = true, off = true, node { "game", fill = true, kids_of(t) },
       talk { "question", text = ask, friend = t.friend, w = 700, font = math.min(40, 590 / utf8.len(ask)),
-        run = { Touch = {} } },
+        run = { Button = {} }, focus(700, 84, 42) },
       rounds { "rounds" }, mark { "dui" }, mark { "cuo" }, finger {} },
-    title_card { text = t.title, place = "第" .. unit .. "单元 · 第" .. level .. "关", art = t.art, hint = t.intro,
+    title_card { text = title, place = "第" .. unit .. "单元 · 第" .. level .. "关", art = art, hint = t.intro,
       font = t.font },
     round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 } })
 end

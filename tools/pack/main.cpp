@@ -40,6 +40,7 @@ static bool begins(const std::string& text, const char* with) { return text.rfin
 static fs::path bundleOf(const std::string& scene) {
   const std::string name = fs::path(scene).stem();
   if (scene == commonScene) return "builtin/common.ab";
+  if (begins(scene, "assets/pictures/")) return "img/" + name;  // a folder
   if (begins(scene, "app/games/")) return "ab/" + (std::isdigit(name[1]) ? "GamePrimary" + name : name) + ".ab";
   return (begins(scene, "app/") ? "builtin/UIPanel/" : "builtin/scene/") + name + ".ab";
 }
@@ -81,9 +82,9 @@ static void writeMade(const Made& made) {
 }
 
 static std::string sharedSources() {  // a change in any of these concerns every scene
-  std::string all =
-      readFile(cache / "art/.made") + readFile("assets/sound/teacher") + readFile("assets/sound/effects.tsv") +
-      readFile("assets/tables/units.lua") + readFile("assets/tables/levels.lua");
+  std::string all = readFile(cache / "art/.made") + readFile("assets/sound/teacher") +
+                    readFile("assets/sound/effects.tsv") + readFile("assets/tables/units.lua") +
+                    readFile("assets/tables/levels.lua");
   for (auto& file : luaFiles("assets/kit")) all += readFile(file);
   for (auto& file : luaFiles("app"))
     if (isPart(file)) all += readFile(file);
@@ -128,6 +129,9 @@ static std::string made(const fs::path& file) {
 }
 
 static void writeScene(const Scene& scene, const Scene& common) {
+  for (auto& [name, id] : scene.files)
+    writeFile(content / bundleOf(scene.file) / (name + ".webp"), made(pictureFile(id)));
+  if (!scene.files.empty()) return;
   Entries entries{{"scene.json", scene.json}};
   for (auto& [id, drawing] : scene.pictures)
     if (scene.file == commonScene || !common.pictures.contains(id)) entries.push_back({id, made(pictureFile(id))});
@@ -151,6 +155,7 @@ static void writeAppVoices(const Scene& app) {
 
 static std::vector<std::string> allScenes() {
   std::vector<std::string> files = luaFiles("assets/scenes");
+  for (auto& file : luaFiles("assets/pictures")) files.push_back(file);
   for (auto& file : luaFiles("app"))
     if (!isPart(file)) files.push_back(file);
   files.push_back(commonScene);
@@ -162,7 +167,7 @@ static void removeOld(Made& known, const std::vector<std::string>& files) {
   for (auto& file : files) wanted.insert(bundleOf(file));
   std::erase_if(known, [&](auto& entry) {
     if (wanted.contains(entry.first)) return false;
-    fs::remove(content / entry.first);
+    fs::remove_all(content / entry.first);
     return true;
   });
 }

@@ -28,11 +28,18 @@ static int useSound(lua_State* lua) {  // use_sound(clip, effect)
   return 0;
 }
 
+static int useFile(lua_State* lua) {  // use_file(name, picture id)
+  current(lua).files[luaL_checkstring(lua, 1)] = luaL_checkstring(lua, 2);
+  return 0;
+}
+
 static Lua prepare(Scene& scene) {
   Lua lua(luaL_newstate(), lua_close);
   luaL_openlibs(lua.get());
-  for (auto [name, function] :
-       {std::pair{"use_picture", &usePicture}, {"use_voice", &useVoice}, {"use_sound", &useSound}}) {
+  for (auto [name, function] : {std::pair{"use_picture", &usePicture},
+                                {"use_voice", &useVoice},
+                                {"use_sound", &useSound},
+                                {"use_file", &useFile}}) {
     lua_pushlightuserdata(lua.get(), &scene);
     lua_pushcclosure(lua.get(), function, 1);
     lua_setglobal(lua.get(), name);
@@ -51,7 +58,7 @@ Scene runScene(const std::string& file) {
   scene.file = file;
   Lua lua = prepare(scene);
   check(lua.get(), luaL_dofile(lua.get(), "assets/kit/init.lua"), file);
-  lua_getglobal(lua.get(), "compile_scene");
+  lua_getglobal(lua.get(), file.starts_with("assets/pictures/") ? "compile_pictures" : "compile_scene");
   lua_pushstring(lua.get(), file.c_str());
   check(lua.get(), lua_pcall(lua.get(), 1, 1, 0), file);
   scene.json = lua_tostring(lua.get(), -1);

@@ -10,6 +10,7 @@ struct Scene {
   std::map<std::string, Drawing> pictures;    // by id
   std::map<std::string, std::string> voices;  // what each clip says
   std::map<std::string, std::string> sounds;  // which of the app's effects each clip is
+  std::map<std::string, std::string> files;   // which picture each file is, where pictures are all there is
 };
 
 Scene runScene(const std::string& file);                                 // throws with file, node and reason

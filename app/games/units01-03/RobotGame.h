@@ -13,6 +13,7 @@ class RobotGame : public QuestionGame {
  public:
   void start() override {
     conveyor = node("conveyor"), hatch = node("tripe"), wanted = hatch->child("wanted");
+    for (const char* subject : {"subject_1", "subject_2", "subject_3"}) SetChoices(node(subject));  // shut until asked
     QuestionGame::start();
   }
   void late() override {
@@ -47,8 +48,8 @@ class RobotGame : public QuestionGame {
 
   // ---- the answer, when the hand shows it to the robot ----
   virtual void Take(Ref<Node> item) {  // into the hatch, beside what the robot wanted
-    tween(wanted, 0.35).moveTo({-50, 0}).scaleTo(0.68f);
-    tween(item, 0.35).moveTo({50, 0}).scaleTo(95 / item->size.x);
+    tween(wanted, 0.35).moveTo({-50, 0}).scaleTo(92 / wanted->size.x);
+    tween(item, 0.35).moveTo({50, 0}).scaleTo(92 / item->size.x);
   }
   virtual void Refuse(Ref<Node> item) { item->anim().play("wrong"); }
   virtual void PutBack(Ref<Node>) {}
@@ -108,8 +109,8 @@ class RobotGame : public QuestionGame {
     const float slack = std::min(110.f, 0.6f * std::sqrt(squaredLength(to - from)));
     const Vec rise = from + Vec{outwards * 0.7f * slack, 0.6f * slack}, fall = to + Vec{0, slack};
     std::vector<Vec> points;
-    for (float t = 0; t <= 1; t += 1 / 24.f) {
-      const float s = 1 - t;
+    for (int i = 0; i <= 24; ++i) {
+      const float t = float(i) / 24, s = 1 - t;
       points.push_back(from * (s * s * s) + rise * (3 * s * s * t) + fall * (3 * s * t * t) + to * (t * t * t));
     }
     node("arm_" + side).get<Shape>().points = points;

@@ -25,7 +25,7 @@ local function round(animals, number)
 end
 
 return lesson {
-  theme = "farm", title = "影子找朋友", art = "cow", intro = "看看亮圈里的影子，找出它是谁！",
+  theme = "farm", intro = "看看亮圈里的影子，找出它是谁！",
   ask = "亮圈里是谁的影子？",
   sounds = { T1L1CardFly = "EffectCardFly", T1L1CardTurn = "EffectCardTurn" },
   each(rounds, round),

@@ -37,7 +37,7 @@ local voices = {}
 for i = 2, 9 do voices["T1L2N" .. i] = i == 2 and "二！" or numbers[i] .. "！" end
 
 return lesson {
-  theme = "fair", title = "数一数打靶", art = "bullseye", intro = "数一数，再打中对的数字！",
+  theme = "fair", intro = "数一数，再打中对的数字！",
   ask = "数一数，有几只鸭子？", voices = voices,
   sounds = { T1L2Shrink = "EffectWhoosh", T1L2In = "EffectPop", T1L2Gun = "EffectSplash" },
   node { "stage", y = 60, pic = stall,

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/gameshell/GamePlayer.h"
 #include "engine/ui.h"
 
@@ -34,6 +36,11 @@ TEST(T1L2, IsPlayedWithTheRemote) {
   GamePlayer play("T1L2");
   play.run(4.2);
   play.press(Key::Left);  // the first target has the focus: nothing lies beyond it
+  play.run(8);            // the introduction is over
+  play.press(Key::Up), play.press(Key::Enter);
+  play.run(0.1);
+  EXPECT_EQ(std::count(play.sounds.begin(), play.sounds.end(), "primaryintroducet1l2"), 2);  // asked again
+  play.press(Key::Down);
   for (int i = 0; i < 3 && Input::focus != target(play, true); ++i) play.press(Key::Right);
   play.press(Key::Enter);
   play.run(2);

@@ -13,6 +13,7 @@ struct GamePrimaryT3L1 : RobotGame {
   Routine ShowSubject(int question) override {
     const int subject = subjects[size_t(question - 1)];
     SetWanted(axles[size_t(subject - 1)]);
+    wanted->anim().play("pulse", Loop);
     const std::vector<int> order = Random::distinct(4, 1, 4);
     for (int slot = 1; slot <= 4; ++slot) {
       const int gear = order[size_t(slot - 1)];
@@ -28,6 +29,7 @@ struct GamePrimaryT3L1 : RobotGame {
   void Take(Ref<Node> gear) override {  // onto the axle
     tween(gear, 0.35).moveTo({}).scaleTo(0.92f);
     gear->anim().play("spin", Loop);
+    wanted->anim().play("spin", Loop);
     Mark(true, 1);
   }
   void Refuse(Ref<Node> gear) override {
@@ -35,10 +37,8 @@ struct GamePrimaryT3L1 : RobotGame {
     Mark(false, gear->worldPosition().x < 0 ? 1 : -1);
   }
   void Mark(bool isCurrect, float side) {  // beside the robot
-    const Ref<Node> mark = isCurrect ? dui : cuo;
-    mark->position = {side * 540, 90};
-    mark->scale = {0.7f, 0.7f, 1};
     ShowMark(isCurrect);
+    (isCurrect ? dui : cuo)->position = {side * 500, 100};
   }
 };
 COMPONENT(GamePrimaryT3L1)

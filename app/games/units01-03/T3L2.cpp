@@ -11,14 +11,6 @@ struct GamePrimaryT3L2 : RobotGame {
 
   GamePrimaryT3L2() { isTips(false); }  // to be remembered, not found
 
-  void start() override {
-    for (; mSubjectCount <= 3; ++mSubjectCount)
-      for (const int blank : {1, cards})
-        Slot(blank)->get<Button>().click.add([this, slot = Slot(blank)] { Choice(slot); });
-    mSubjectCount = 1;
-    RobotGame::start();
-  }
-
   Routine ShowSubject(int question) override {
     const std::vector<int> dealt = Random::distinct(cards, 0, int(parts.size()) - 1);
     std::vector<Ref<Node>> choices;
@@ -29,6 +21,7 @@ struct GamePrimaryT3L2 : RobotGame {
     right = Random::pick(choices);
     SetWanted(right->child("picture").get<Picture>().image);
     SetChoices(choices);
+    for (const int blank : {1, cards}) Slot(blank)->get<Button>().setEnabled(true);  // can be touched, and is wrong
 
     Show("看一看，记住它们！");
     co_await MoveSubject(question);
@@ -39,7 +32,7 @@ struct GamePrimaryT3L2 : RobotGame {
       co_await seconds(0.3);
     }
     OpenHatch(true);
-    Ask("这张卡片在哪里？", "T3L2Ask");
+    Ask("这个零件在哪里？", "T3L2Ask");
   }
 
   Routine Turn(Ref<Node> card, bool faceUp) {

@@ -2,6 +2,7 @@
 local robot = include "robot"
 local parts = { "gear", "nut-and-bolt", "battery", "light-bulb", "magnet", "key", "electric-plug", "bell" }
 local size = 148
+robot.sounds.T3L2Turn = "EffectCardTurn"
 
 local function sheet(lip, inner)
   return picture(size, size, rect(0, 4, size, size - 4, 28, deep(lip, .12), drop(7, 7, .3))
@@ -15,9 +16,8 @@ local sign = picture(96, 96, art("gear", 48, 48, 92, { flat = "#D9CBFF" }))
 return lesson {
   theme = "factory", title = "零件翻翻卡", art = "nut-and-bolt", friend = "blueberry",
   intro = "先记住卡片上的零件，再帮机器人找出来！", ask = "看一看，记住它们！",
-  voices = { T3L2Look = "看一看，记住它们！", T3L2Ask = "这个零件在哪张卡片上？" },
-  sounds = { T3L1Conveyor = "EffectMove1", T3L1Door = "EffectMove2", T3L1Robot = "EffectDiu",
-    T3L2Turn = "EffectCardTurn" },
+  voices = { T3L2Look = "看一看，记住它们！", T3L2Ask = "这个零件在哪里？" },
+  sounds = robot.sounds,
   fields = { parts = pictures(parts, 104) },
   robot.scene { slots = 6, size = size, gap = 26, r = 28,
     hatch = { node { "wanted", pic = front, node { "picture", pic = parts[1], size = 104, y = 5 } },

@@ -4,12 +4,13 @@ local foods = { "hamburger", "pizza", "french-fries", "doughnut", "soft-ice-crea
 local names = { "汉堡", "披萨", "薯条", "甜甜圈", "冰激凌" }
 local voices = {}
 for i, name in ipairs(names) do voices["T3L4Food" .. i] = "机器人想吃" .. name .. "！" end
+robot.sounds.T3L4Eat = "EffectPop"
 
 return lesson {
   theme = "factory", title = "机器人点餐", art = "robot", friend = "blueberry",
   intro = "机器人饿了！它想吃什么，就给它什么！",
   voices = voices,
-  sounds = { T3L1Conveyor = "EffectMove1", T3L1Door = "EffectMove2", T3L1Robot = "EffectDiu", T3L4Eat = "EffectPop" },
+  sounds = robot.sounds,
   fields = { foods = pictures(foods, 124), names = names },
   robot.scene { slots = 4, size = 168, gap = 64,
     hatch = { robot.plate("wanted", 158, "hamburger"), node { "inside" } },

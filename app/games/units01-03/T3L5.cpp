@@ -23,6 +23,7 @@ struct GamePrimaryT3L5 : RoundGame {
   static constexpr float speed[] = {133, 167, 200};     // units a second, by round
   static constexpr float above[] = {800, 233, 500, 0};  // how far over the screen a column's foods begin
   static constexpr float reach = 14;
+  static constexpr float plate = 14;  // height of its upper side
 
   std::vector<std::string> foods;         // pictures by kind
   std::vector<float> heights;             // of a layer, by kind
@@ -52,12 +53,12 @@ struct GamePrimaryT3L5 : RoundGame {
     SliderTouchDrag& swipe = node().add<SliderTouchDrag>();
     swipe.RegisterLeftSliderAction([this] { Move(-1); });
     swipe.RegisterRightSliderAction([this] { Move(1); });
-    dui->position = cuo->position = {138, 40};
     RoundGame::start();
   }
   void Introduce() override {}  // each round does
 
   void Move(int by) {
+    Input::focus = panzi;  // a finger takes it away
     if (GetPause() || column + by < 0 || column + by >= columns) return;
     SoundMgr::Instance()->PlayEffectSelect();
     column += by;
@@ -81,6 +82,7 @@ struct GamePrimaryT3L5 : RoundGame {
         co_await nextFrame();
       }
       ShowMark(!spoilt);
+      (spoilt ? cuo : dui)->position = {138, 40};  // in the middle of the columns
       co_await seconds(4);
     } while (spoilt);
     if (round < lastRound()) Empty();
@@ -88,6 +90,7 @@ struct GamePrimaryT3L5 : RoundGame {
 
   void Empty() {
     runcount = 0, top = 0, spoilt = false;
+    panzi->anim().reset();
     for (int i = 1; i <= 6; ++i) panzi->child("ceng" + std::to_string(i)).setActive(false);
     for (int i = 0; i < columns; ++i) Spawn(i);
   }
@@ -97,9 +100,9 @@ struct GamePrimaryT3L5 : RoundGame {
     Finger->toFront();
     Finger->setActive(true);
     for (const int by : {1, -1}) {
-      Finger->position = panzi->position + Vec{40, -20};
+      Finger->position = panzi->position + Vec{50, 10};
       Move(by);
-      co_await tween(Finger, 0.5).xTo(panzi->position.x + 40 + 212.f * float(by));
+      co_await tween(Finger, 0.5).xTo(falling[size_t(column)].node->position.x + 50);
       co_await seconds(0.5);
     }
     Finger->setActive(false);
@@ -117,7 +120,7 @@ struct GamePrimaryT3L5 : RoundGame {
     Food& food = falling[size_t(where)];
     float& y = food.node->position.y;
     y -= speed[gameType - 1] * float(Time::delta);
-    const float caught = panzi->position.y + top + heights[size_t(food.kind)] / 2;
+    const float caught = panzi->position.y + plate + top + heights[size_t(food.kind)] / 2;
     if (where == column && std::abs(y - caught) < reach && !spoilt && !IsDone()) Catch(food, where);
     else if (y < -420) Spawn(where);
   }
@@ -127,12 +130,11 @@ struct GamePrimaryT3L5 : RoundGame {
     const float height = heights[size_t(food.kind)];
     Node& layer = panzi->child("ceng" + std::to_string(++runcount));
     layer.get<Picture>().image = foods[size_t(food.kind)];
-    layer.position.y = top + height / 2;
+    layer.position.y = plate + top + height / 2;
     layer.setActive(true);
     top += height;
     ++currectCount;
-    if (IsDone()) Finish();
-    Spawn(where);
+    IsDone() ? Finish() : Spawn(where);
   }
   void Spoil(Ref<Node> food) {
     spoilt = true;
@@ -146,6 +148,7 @@ struct GamePrimaryT3L5 : RoundGame {
     Praise();
     Say("EffectCurrect1");
     panzi->anim().play("hop", Loop);
+    for (int i = 0; i < columns; ++i) Spawn(i);  // out of sight
   }
 };
 COMPONENT(GamePrimaryT3L5)

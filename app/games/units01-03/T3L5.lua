@@ -7,14 +7,15 @@ local seeds = { 52, 30, 74, 20, 98, 24, 122, 32, 66, 40, 92, 38, 114, 46, 40, 46
 local frill = "M8 38 q8 -10 20 -6 h120 q12 -4 20 6 q2 10 -8 12"
   .. times(6, function(i) return i % 2 == 1 and " q-12 16 -24 2" or " q-12 -10 -24 0" end) .. " q-10 2 -8 -14z"
 local foods = {  -- by name: picture and height
-  fanqie = { layer(rect(14, 29, 84, 25, 11, "#F0524B"), rect(80, 29, 84, 25, 11, "#F0524B"),
-    rect(24, 36, 60, 9, 4, "#FF9C8C"), rect(94, 36, 60, 9, 4, "#FF9C8C")), 20 },
+  fanqie = { layer(rect(10, 27, 82, 30, 13, "#F0524B"), rect(84, 27, 82, 30, 13, "#F0524B"),
+    rect(22, 35, 58, 11, 5, "#FFA493"), rect(96, 35, 58, 11, 5, "#FFA493")), 24 },
   mianbaodi = { layer(path("M8 26 H168 V36 Q168 60 140 60 H36 Q8 60 8 36z", down(bun[1], bun[2])),
     rect(8, 23, 160, 9, 4, "#FFE9BF")), 32 },
   mianbaoding = { layer(path("M8 66 Q8 12 88 12 Q168 12 168 66 Q168 72 160 72 H16 Q8 72 8 66z", down(bun[1], bun[2])),
     times(#seeds // 2, function(i) return oval(seeds[2 * i - 1], seeds[2 * i], 6, 4, "#FFF4D6") end)), 56 },
-  roubing = { layer(path("M20 26 q34 -6 68 0 t68 0 q14 4 12 17 q-2 16 -16 16 q-32 5 -64 0 t-64 0 q-14 0 -16 -16 "
-    .. "q-2 -13 12 -17z", down("#A9603A", "#7C3F28"))), 28 },
+  roubing = { layer(rect(8, 23, 160, 38, 19, down("#B56A42", "#7C3F28")), times(7, function(i)
+    return oval(i * 21 + 4, 33 + i % 3 * 9, 5, 3, "#6B3220", 'opacity=".55"')
+  end)), 33 },
   rulao = { layer(path("M6 34 H170 L150 44 H132 L112 62 L92 44 H60 L44 54 L30 44 H18z", "#FFC928",
     edge("#FFC928", 5))), 10 },
   shengcai = { layer(path(frill, down("#8EDB4F", "#4FB43C"))), 16 },
@@ -35,15 +36,16 @@ local stripe = picture(lane, 640, rect(0, 0, lane, 640, 34, "#FFFFFF", 'opacity=
 
 -- The burger of a round, its layers a little apart; an arrow shows where to begin
 local function recipe(layers, number)
-  local total, at = (#layers - 1) * 26, 0
+  local gap = 30
+  local total, at = (#layers - 1) * gap, 0
   for _, name in ipairs(layers) do total = total + foods[name][2] end
-  return node { "ti" .. number, off = true, anim = "enter", each(layers, function(name)
+  return node { "ti" .. number, x = 20, y = 4, scale = 1.24, off = true, anim = "enter", each(layers, function(name)
     local thick = foods[name][2]
-    at = at + thick + 26
-    return node { pic = foods[name][1], x = 14, y = at - 26 - thick / 2 - total / 2 }
+    at = at + thick + gap
+    return node { pic = foods[name][1], x = 0, y = at - gap - thick / 2 - total / 2 }
   end) }
 end
-local arrow = picture(40, 330, group(drop(4, 4, .25), stroke("M20 318 V24 M6 40 L20 20 L34 40", "orange", 13)),
+local arrow = picture(40, 400, group(drop(4, 4, .25), stroke("M20 388 V24 M6 40 L20 20 L34 40", "orange", 13)),
   { pad = 8 })
 
 return lesson {
@@ -57,7 +59,7 @@ return lesson {
         for i, kind in ipairs(kinds) do if kind == name then return i - 1 end end
       end)
     end) },
-  panel { "zuoce", x = -464, y = -64, w = 268, h = 480, r = 44, node { pic = arrow, x = -106 }, each(recipes, recipe) },
+  panel { "zuoce", x = -468, y = -44, w = 320, h = 532, r = 44, node { pic = arrow, x = -122 }, each(recipes, recipe) },
   each(4, function(i)
     return node { "Button_" .. i, x = column(i), y = -60, w = lane, h = 640, pic = stripe, solid = true,
       run = { Touch = {} } }

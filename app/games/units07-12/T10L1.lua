@@ -3,25 +3,27 @@ local pond = picture(520, 170, oval(260, 85, 258, 83, "#F7E3A8") .. oval(260, 82
   .. stroke("M90 66 q24 -12 48 0 M360 108 q26 -12 52 0 M250 44 q20 -10 40 0", "#FFFFFF", 5, 'opacity=".6"'))
 -- The store has only their heads.
 local function whole(face, tone, belly, tail)
-  return picture(120, 140, group(clay { rim = 6 }, tail and path("M84 124 Q128 118 114 76 Q92 84 84 108z", tone) or "",
-    oval(60, 108, 32, 29, tone), oval(42, 133, 15, 7, tone), oval(78, 133, 15, 7, tone)) .. oval(60, 112, 18, 19, belly)
-    .. art(face, 60, 50, 96))
+  local behind = tail and path("M84 124 Q128 118 114 76 Q92 84 84 108z", tone) or ""
+  local feet = oval(42, 133, 15, 7, tone) .. oval(78, 133, 15, 7, tone)
+  return picture(120, 140, group(clay { rim = 6 }, behind, oval(60, 108, 32, 29, tone), feet)
+    .. oval(60, 112, 18, 19, belly) .. art(face, 60, 50, 96))
 end
 local bodies = { fox = whole("fox", "#F58A2A", "#FFE3D0", true), frog = whole("frog", "#3FC98F", "#FFD9A0") }
 local scenes = {
-  { theme = "meadow", node { x = -330, y = 66, size = 210, pic = "deciduous-tree" }, node { x = 205, y = 74, size = 180, pic = "house" },
+  { theme = "meadow", node { x = -330, y = 66, size = 210, pic = "deciduous-tree" },
+    node { x = 205, y = 74, size = 180, pic = "house" },
     { "ewe", -350, -50, 140 }, { "ewe", -200, -160, 150 }, { "ewe", 40, 0, 130 },
-    { "kangaroo", -90, -50, 165 }, { "kangaroo", 375, -50, 160 }, { "cow", 170, -130, 195 }, { "pig", 350, -180, 140 },
-    { "rooster", -375, -185, 120 } },
+    { "kangaroo", -90, -50, 165 }, { "kangaroo", 375, -50, 160 }, { "cow", 170, -130, 195 },
+    { "pig", 350, -180, 140 }, { "rooster", -375, -185, 120 } },
   { theme = "forest", node { x = -10, y = 50, size = 420, pic = "deciduous-tree" },
     { "monkey", -110, 110, 92 }, { "monkey", 90, 130, 92 }, { "monkey", 0, 20, 92 }, { "owl", -10, 190, 88 },
     { "rabbit", -370, -70, 112 }, { "rabbit", 170, -180, 112 }, { "fox", -190, -170, 118 }, { "fox", 350, -60, 118 },
     { "hedgehog", 20, -190, 100 }, { "deer", 330, -185, 130 } },
   { theme = "meadow", node { x = 130, y = -110, pic = pond },
-    { "fish", -10, -105, 78 }, { "tropical-fish", 110, -130, 78 }, { "duck", 220, -78, 92 }, { "blowfish", 270, -136, 72 },
-    { "frog", -250, -90, 92 }, { "frog", -370, -185, 92 }, { "frog", -190, -190, 92 }, { "snail", 10, -205, 88 },
-    { "turtle", 200, -200, 100 }, { "hedgehog", -390, -50, 90 }, { "chipmunk", 400, -200, 96 },
-    { "butterfly", -300, 130, 84 }, { "honeybee", 20, 90, 76 }, { "dove", 300, 140, 96 } },
+    { "fish", -10, -105, 78 }, { "tropical-fish", 110, -130, 78 }, { "duck", 220, -78, 92 },
+    { "blowfish", 270, -136, 72 }, { "frog", -250, -90, 92 }, { "frog", -370, -185, 92 }, { "frog", -190, -190, 92 },
+    { "snail", 10, -205, 88 }, { "turtle", 200, -200, 100 }, { "hedgehog", -390, -50, 90 },
+    { "chipmunk", 400, -200, 96 }, { "butterfly", -300, 130, 84 }, { "honeybee", 20, 90, 76 }, { "dove", 300, 140, 96 } },
 }
 local function scene(animals, i)
   local t = { tostring(i - 1), x = -130, y = -56, w = 940, h = 560, theme = animals.theme, off = true }
@@ -32,7 +34,8 @@ local function scene(animals, i)
   end
   return frame(t)
 end
-local badge = picture(62, 62, circle(31, 34, 29, deep("coral", .35)) .. circle(31, 30, 29, down("#FF8391", "coral"), edge("#FFFFFF", 5)), { pad = 5 })
+local badge = picture(62, 62, circle(31, 34, 29, deep("coral", .35))
+  .. circle(31, 30, 29, down("#FF8391", "coral"), edge("#FFFFFF", 5)), { pad = 5 })
 
 local voices = {
   T10L1HowMangSheap = "数一数，有几只绵羊？", T10L1HowMangRoo = "数一数，有几只袋鼠？",
@@ -46,13 +49,17 @@ for i, number in ipairs(numbers) do voices["T10L1num" .. i] = number .. "！" en
 local lips = { "coral", "sun", "leaf", "sky" }
 
 return include "curtain" (lesson {
-  theme = "farm", title = "数数小动物", art = "ewe", intro = "仔细数一数，选出对的数字！", ask = "数一数，有几只动物？",
-  voices = voices, sounds = { T10L1Scene0BackSound = "EffectMeadow", T10L1Scene1BackSound = "EffectForest", T10L1Scene2BackSound = "EffectPond" },
+  theme = "farm", intro = "仔细数一数，选出对的数字！", ask = "数一数，有几只动物？",
+  voices = voices, sounds = { T10L1Scene0BackSound = "EffectMeadow", T10L1Scene1BackSound = "EffectForest",
+    T10L1Scene2BackSound = "EffectPond" },
   node { "picture", each(scenes, scene) },
   node { "duiSign", each(14, function(i)
-    return node { tostring(i - 1), pic = badge, off = true, anim = "pop", label { text = tostring(i), style = "number", font = 34, edge = false } }
+    return node { tostring(i - 1), pic = badge, off = true, anim = "pop",
+      label { text = tostring(i), style = "number", font = 34, edge = false } }
   end) },
-  panel { "choice", x = 1510, y = -56, w = 200, h = 560, r = 44, color = "cloud", column { "Buttons", gap = 14, each(4, function(i)
-    return card { "btn" .. i, w = 156, h = 116, lip = lips[i], label { "num", text = "1", style = "number", font = 60, y = 5 } }
-  end) } },
+  panel { "choice", x = 1510, y = -56, w = 200, h = 560, r = 44, color = "cloud",
+    column { "Buttons", gap = 14, each(4, function(i)
+      return card { "btn" .. i, w = 156, h = 116, lip = lips[i],
+        label { "num", text = "1", style = "number", font = 60, y = 5 } }
+    end) } },
 })

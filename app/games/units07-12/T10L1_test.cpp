@@ -22,8 +22,8 @@ static Node& number(GamePlayer& play, bool isRight) {
   throw std::runtime_error("no such number");
 }
 static void waitForTheNumbers(GamePlayer& play) {
-  ASSERT_TRUE(play.until(8, [&] { return play.see("Buttons") && play.see("btn1")->has<Button>()->usable(); }))
-      << play.screen();
+  const Ref<Button> first = play.game->node("btn1").get<Button>();
+  ASSERT_TRUE(play.until(8, [&] { return first->usable(); })) << play.screen();
 }
 
 TEST(T10L1, IsPlayedToItsEnd) {

@@ -7,7 +7,7 @@ local stages = {
 local lips = { "sky", "leaf", "sun", "coral" }
 
 return lesson {
-  theme = "beach", title = "谁不一样", art = "basketball", intro = "有一样东西和别的不一样，找出来！",
+  theme = "beach", intro = "有一样东西和别的不一样，找出来！",
   ask = "哪一个和别的不一样？",
   sounds = { T7L4ChoiceItem = "EffectPop", T7L4ChoiceItemDisappear = "EffectWhoosh" },
   each(stages, function(things, stage)

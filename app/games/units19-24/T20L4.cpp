@@ -1,5 +1,5 @@
-// A car drives up to a rock with a hole, and the child finds the piece that fills it. From the second rock on the pieces
-// lie turned.
+// A car drives up to a rock with a hole, and the child finds the piece that fills it. From the second rock on the
+// pieces lie turned.
 #include <algorithm>
 
 #include "app/core/SoundMgr.h"
@@ -8,9 +8,8 @@
 namespace app {
 
 struct GamePrimaryT20L4 : GamePrimary {
-  static constexpr int lastCave[] = {4, 7, 9};  // the forms that a level draws from
-  static constexpr int lastDiamond[] = {4, 7, 9};
-  static constexpr Vec home = {0, 6};  // of a piece on its card
+  static constexpr int lastForm[] = {4, 7, 9};  // of those that a level draws from
+  static constexpr Vec home = {0, 6};           // of a piece on its card
 
   std::vector<std::string> holes, pieces;  // by form
   Ref<Node> BgMove, car, options, dadui;
@@ -22,7 +21,7 @@ struct GamePrimaryT20L4 : GamePrimary {
 
   Routine RefreshGame() override {
     const int stretch = IsPk() ? 1 : gameIndex + 1;
-    const int form = Random::between(0, lastCave[gameIndex]);
+    const int form = Random::between(0, lastForm[gameIndex]);
     cave = node("cave" + std::to_string(stretch));
     cave->child("hole").get<Picture>().image = holes[size_t(form)];
     for (Node* option : options->children()) option->setActive(false);
@@ -60,8 +59,9 @@ struct GamePrimaryT20L4 : GamePrimary {
     }
   }
 
+  // Four pieces come up, and the answer is always among them.
   Routine ShowDiamonds(int answer) {
-    std::vector<int> forms = Random::distinct(4, 0, lastDiamond[gameIndex]);
+    std::vector<int> forms = Random::distinct(4, 0, lastForm[gameIndex]);
     if (std::find(forms.begin(), forms.end(), answer) == forms.end()) Random::pick(forms) = answer;
     for (size_t i = 0; i < forms.size(); ++i) {
       if (i > 0) co_await seconds(0.3);

@@ -1,7 +1,8 @@
 -- A car drives from rock to rock. Each has a hole, and one of four pieces fills it.
 local forms = {  -- in a box of 100
   star_path(50, 53, 48, .58), "M50 90 C-4 54 10 10 34 12 Q46 13 50 26 Q54 13 66 12 C90 10 104 54 50 90z",
-  "M50 8 L94 88 H6z", "M36 8 H64 V36 H92 V64 H64 V92 H36 V64 H8 V36 H36z", "M62 8 A44 44 0 1 0 92 70 A38 38 0 0 1 62 8z",
+  "M50 8 L94 88 H6z", "M36 8 H64 V36 H92 V64 H64 V92 H36 V64 H8 V36 H36z",
+  "M62 8 A44 44 0 1 0 92 70 A38 38 0 0 1 62 8z",
   "M50 6 L92 50 H68 V92 H32 V50 H8z", "M14 10 H46 V58 H88 V90 H14z", "M8 62 A42 42 0 0 1 92 62 H64 V90 H36 V62z",
   "M58 6 L18 56 H46 L36 94 L82 40 H54z", "M50 6 Q88 48 84 66 A34 30 0 0 1 16 66 Q12 48 50 6z",
 }
@@ -16,16 +17,20 @@ local function hole_of(form)
 end
 local holes, pieces = each(forms, hole_of), each(forms, piece_of)
 
-local rock = picture(300, 330, path("M6 324 Q-2 214 34 120 Q62 18 150 12 Q244 8 270 116 Q304 220 294 324z", down("#D9A06B", "#A8683F"), drop(8, 10, .3))
-  .. path("M30 310 Q26 214 58 130 Q84 42 150 36 Q204 36 226 70 Q150 60 118 140 Q84 220 88 310z", "#FFFFFF", 'opacity=".16"')
-  .. path("M216 300 q6 -40 34 -54 q20 22 18 54z M52 300 q4 -22 22 -30 q14 12 12 30z", "#8A5232", 'opacity=".5"'), { pad = 20 })
-local street = picture(1284, 130, rect(0, 0, 1284, 130, 0, down("#8C80B4", "#6F6299")) .. rect(0, 0, 1284, 9, 0, "#FFE9B8")
-  .. rect(0, 121, 1284, 9, 0, "#564A80") .. times(8, function(i) return rect(160 * i - 130, 60, 90, 11, 5, "#FFFFFF", 'opacity=".85"') end))
+local stone = "M6 324 Q-2 214 34 120 Q62 18 150 12 Q244 8 270 116 Q304 220 294 324z"
+local shine = "M30 310 Q26 214 58 130 Q84 42 150 36 Q204 36 226 70 Q150 60 118 140 Q84 220 88 310z"
+local cracks = "M216 300 q6 -40 34 -54 q20 22 18 54z M52 300 q4 -22 22 -30 q14 12 12 30z"
+local rock = picture(300, 330, path(stone, down("#D9A06B", "#A8683F"), drop(8, 10, .3))
+  .. path(shine, "#FFFFFF", 'opacity=".16"') .. path(cracks, "#8A5232", 'opacity=".5"'), { pad = 20 })
+local function dash(i) return rect(160 * i - 130, 60, 90, 11, 5, "#FFFFFF", 'opacity=".85"') end
+local street = picture(1284, 130, rect(0, 0, 1284, 130, 0, down("#8C80B4", "#6F6299"))
+  .. rect(0, 0, 1284, 9, 0, "#FFE9B8") .. rect(0, 121, 1284, 9, 0, "#564A80") .. times(8, dash))
 
 return lesson {
-  theme = "desert", title = "开车补山洞", art = "racing-car", intro = "哪一块正好能补上山洞？", ask = "哪一块正好能补上山洞？",
+  theme = "desert", intro = "哪一块正好能补上山洞？", ask = "哪一块正好能补上山洞？",
   friend = "pear", fields = { holes = holes, pieces = pieces },
-  sounds = { T20L4KaiCe = "EffectMove1", T20L4RuChang = "EffectPop", T20L4Doudong = "EffectDrum", T20L4DaDui = "EffectReward" },
+  sounds = { T20L4KaiCe = "EffectMove1", T20L4RuChang = "EffectPop", T20L4Doudong = "EffectDrum",
+    T20L4DaDui = "EffectReward" },
   node { "BgMove", each(5, function(i)
     return node { "street" .. i, x = (i - 1) * 1280, y = -82, pic = street,
       node { x = -560, y = 130, size = 150, pic = "cactus" }, node { x = -250, y = 96, size = 84, pic = "cactus" },
@@ -35,7 +40,8 @@ return lesson {
         node { "piece", y = -16, size = 140, pic = pieces[1], off = true } } or nil }
   end) },
   node { "car", x = -330, y = -36,
-    run = { Anim = { clips = { che = { loop = true, y = { 0, 0, 0.12, 5, 0.24, 0 } } } } }, node { "che", size = 250, pic = "racing-car", flip = true } },
+    run = { Anim = { clips = { che = { loop = true, y = { 0, 0, 0.12, 5, 0.24, 0 } } } } },
+    node { "che", size = 250, pic = "racing-car", flip = true } },
   node { "dadui", x = 300, y = 100, off = true, run = { Particles = { kind = 0, count = 30 } } },
   row { "options", y = -248, gap = 36, each(4, function(i)
     return card { "btn" .. i, w = 172, h = 176, lip = ({ "coral", "sun", "leaf", "sky" })[i],

@@ -1,5 +1,7 @@
 // Reading the clock: a time in digits, and three clocks of which one shows it. First full hours, then half hours, then
 // any minute. Before the first question a big clock explains its hands and numbers.
+#include <utility>
+
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameFamilies.h"
 
@@ -35,15 +37,18 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
   // ---- the guide, about 39 seconds unless the child skips it ----
 
   Routine GameStart() override {
+    if (IsPk()) co_return;
     Grow(zhong);
     SetZhongTime(*zhong, 10, 10);
     std::vector<Routine> guide = {GuideSoundPlay(), ZhenFlicker("shizhen", 5), ZhenFlicker("fenzhen", 9),
                                   ZhenFlicker("miaozhen", 17), ScaleNumText()};
     SkipBtn->setActive(true);
     SetChoices({SkipBtn});
+    const double replay = std::exchange(ConstReplayQuestionTime, 0);
     SetCanChoice(true);
     while (guide.back().running() && !chosen) co_await nextFrame();
     SetCanChoice(false);
+    ConstReplayQuestionTime = replay;
     SkipBtn->setActive(false);
     for (Routine& part : guide) part.stop();
     for (int i = 1; i <= 4; ++i) SoundMgr::Instance()->StopClip(introduction() + "_" + std::to_string(i));

@@ -49,6 +49,7 @@ TEST(T33L2, ExplainsTheClockFirst) {
   play.run(4 + 38);
   EXPECT_TRUE(play.see("SkipBtn"));
   EXPECT_TRUE(play.heard("PrimaryIntroduceT33L2_4"));
+  EXPECT_FALSE(play.heard("PrimaryIntroduceT33L2"));  // no question is repeated meanwhile
   play.run(3);
   EXPECT_FALSE(play.see("SkipBtn"));
   play.tap(clock(play, true)), play.run(3.2);

@@ -1,5 +1,5 @@
-// Four places show one picture, turned on by a quarter each time. One place is empty, and the child finds the picture that
-// belongs there. The next layer turns the other way.
+// Four places show one picture, turned on by a quarter each time. One place is empty, and the child finds the picture
+// that belongs there. The next layer turns the other way.
 #include <algorithm>
 
 #include "app/core/GlobalConfig.h"
@@ -24,10 +24,10 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
 
   Routine SetLevelData() override {
     const std::string image = topicsTextures[size_t(gameIndex)];
-    const std::vector<Node*> places = panel->children();
+    const std::vector<Ref<Node>> places(panel->children().begin(), panel->children().end());
     const size_t gap = size_t(Random::between(0, 3));
     step = -step;
-    for (Node* place : places) place->child("banner").setActive(false);
+    for (const Ref<Node>& place : places) place->child("banner").setActive(false);
     btns->scale.x = 0;
     dadui_TX->setActive(false);
     mimile_spine->anim().play("daiji", Loop);
@@ -43,7 +43,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
     tween(places[gap]->child("banner"), 0.3).scaleTo(1.25f).ease(Ease::Linear).yoyo(4);
     ShowAnswers(image, int(gap));
     co_await at(2);
-    if (IsGuiding) co_await Guide();
+    if (IsGuiding && gameIndex == 0) co_await Guide();
     co_await Choose();
     ShowAnswer(chosen == right);
   }

@@ -1,15 +1,16 @@
 -- A picture turns on by a quarter from place to place; one place is empty.
 local animals = { "fish", "rocket", "snail", "kite", "duck", "key", "crocodile", "ice-cream", "trumpet", "whale" }
 local shown = pictures(animals, 150)
-shown[11] = picture(150, 150, circle(75, 78, 62, deep("grape", .3)) .. circle(75, 72, 62, down(light("grape", .3), "grape"))
-  .. stroke("M52 56 q2 -26 24 -26 q23 0 23 21 q0 14 -14 21 q-9 5 -9 15", "#FFFFFF", 12) .. circle(76, 106, 8, "#FFFFFF"))
+shown[11] = picture(150, 150, circle(75, 78, 62, deep("grape", .3))
+  .. circle(75, 72, 62, down(light("grape", .3), "grape")) .. circle(76, 106, 8, "#FFFFFF")
+  .. stroke("M52 56 q2 -26 24 -26 q23 0 23 21 q0 14 -14 21 q-9 5 -9 15", "#FFFFFF", 12))
 local board = picture(920, 250, rect(0, 6, 920, 244, 56, deep("sky", .3), drop(10, 10, .3))
-  .. rect(0, 0, 920, 240, 56, down(light("sky", .35), "sky")) .. rect(14, 12, 892, 212, 46, down("#F3FAFF", "#D9EEFF")))
+  .. rect(0, 0, 920, 240, 56, down(light("sky", .35), "sky"))
+  .. rect(14, 12, 892, 212, 46, down("#F3FAFF", "#D9EEFF")))
 local lips = { "coral", "sun", "leaf" }
 
 return include "layers" (lesson {
-  theme = "museum", title = "图形转转转", art = "fish", w = 740,
-  intro = "看看图形怎么转，找出对的那一张！", ask = "找出符合旋转规律的图片",
+  theme = "museum", intro = "看看图形怎么转，找出对的那一张！", ask = "找出符合旋转规律的图片",
   voices = { T41L1Guide1 = "仔细观察图形的旋转规律，找出符合规律的图片！", T41L1Guide2 = "选中正确的图片，按下确定键！",
     T41L1Guide3 = "点击正确的图片！" },
   sounds = { T41L1Enter = "EffectCardTurn" },

@@ -1,0 +1,85 @@
+// A friend asks for a handful of fruit. Each fruit that the child picks takes a plate; when the plates are full, they
+// hold what was asked for or not. After a wrong answer the same round asks again, perhaps for something else.
+#include <algorithm>
+#include <numeric>
+
+#include "app/games/units01-03/FruitGame.h"
+
+namespace app {
+
+struct GamePrimaryT2L1 : FruitGame {
+  std::vector<std::vector<int>> questions;  // how many of each card's fruit; three questions a round
+  std::vector<std::string> texts;
+  Ref<Node> fruits, plates, ren;
+  FIELDS(FruitGame, questions, texts, fruits, plates, ren)
+
+  bool isWin = false;
+
+  GamePrimaryT2L1() {
+    pace = {.title = 2, .introduce = 3, .start = 6.8, .roundEnd = 0};
+    ConstReplayQuestionTime = 12;
+  }
+  void Introduce() override {
+    Say(introduction());
+    Say("T2L2FruitFram");
+  }
+
+  Routine OnStart(int round) override {
+    SetChoices(*fruits);
+    do {
+      const int question = (round - 1) * 3 + Random::between(0, 2);
+      std::vector<int> wanted = questions[size_t(question)];
+      const int count = std::accumulate(wanted.begin(), wanted.end(), 0);
+      Lay(count);
+      Ask(texts[size_t(question)], introduction() + "_" + std::to_string(question + 1));
+      if (currectCount + errorCount > 0) co_await seconds(1.5);  // the plates are new: time to look and listen
+
+      isWin = true;
+      for (int i = 0; i < count; ++i) {
+        const auto next = std::find_if(wanted.begin(), wanted.end(), [](int left) { return left > 0; });
+        right = fruits->children()[size_t(next - wanted.begin())];
+        co_await Choose();
+        Say("T2L1FruitFly");
+        Fly(plates->children()[size_t(i)]->child("fruit"), chosen);
+        int& left = wanted[size_t(chosen->name().back() - '1')];
+        if (left > 0) --left;
+        else isWin = false;
+      }
+      co_await Judge();
+    } while (!isWin);
+  }
+
+  // Empty plates for a question, in one row or two.
+  void Lay(int count) {
+    constexpr Vec apart = {176, -152};
+    const int rows = count > 2 ? 2 : 1, columns = (count + rows - 1) / rows;
+    plates->scale = Vec{1, 1, 1} * (rows == 1 ? 1.4f : 1.f);
+    for (int i = 0; i < int(plates->children().size()); ++i) {
+      Node& plate = *plates->children()[size_t(i)];
+      const int row = i / columns, inRow = std::min(columns, count - row * columns);
+      plate.position = {(float(i % columns) - float(inRow - 1) / 2) * apart.x,
+                        (float(row) - float(rows - 1) / 2) * apart.y};
+      plate.child("fruit").setActive(false);
+      plate.child("fruit").position = {};
+      plate.setActive(false), plate.setActive(i < count);
+    }
+  }
+
+  Routine Judge() {
+    isWin ? void(++currectCount) : CountError();
+    Say(isWin ? "EffectCurrect1" : "EffectError1");
+    React(ren, isWin);
+    co_await seconds(0.5);
+    isWin ? SoundMgr::Instance()->PlayCorrect() : SoundMgr::Instance()->PlayError();
+    chosen = plates->parent();  // the mark is for all plates together
+    ShowMark(isWin);
+    if (isWin) ShowRounds(gameType);
+    co_await seconds(3.5);
+    if (gameType < 3)
+      for (Node* plate : plates->children()) tween(plate, 1).moveBy({0, -500}).ease(Ease::InBack);
+    co_await seconds(1);
+  }
+};
+COMPONENT(GamePrimaryT2L1)
+
+}  // namespace app

@@ -1,0 +1,64 @@
+// Friends hold up their fruits for a while. Then the fruits are gone, and the child gives each friend his own one back.
+#include "app/games/units01-03/FruitGame.h"
+
+namespace app {
+
+struct GamePrimaryT2L4 : FruitGame {
+  static constexpr double looking[] = {6, 5, 9.6}, beforeAsking[] = {0, 1, 0.4};  // seconds, by round
+
+  std::vector<std::vector<int>> answers;  // the card of each friend, by round
+  Ref<Node> stages;
+  FIELDS(FruitGame, answers, stages)
+
+  GamePrimaryT2L4() {
+    pace = {.title = 6, .introduce = 6, .start = 6, .roundEnd = 4};
+    isTips(false);  // to be remembered, not found
+  }
+  void Introduce() override {}  // each round does
+
+  Routine OnStart(int round) override {
+    ShowOnly(*stages, round);
+    const Ref<Node> stage = stages->children()[size_t(round - 1)], friends = stage->child("friends"),
+                    cards = stage->child("cards");
+    Say("T2L4HumenOut");
+    Ask("记住每个朋友拿的水果！", introduction());
+    const Vec place = friends->position;
+    friends->position = {0, -40}, friends->scale = {1.2f, 1.2f, 1};  // large, until the cards need the room
+    co_await seconds(looking[round - 1]);
+
+    for (Node* who : friends->children()) who->child("kuang/fruit").setActive(false);
+    Say("T2L4FruitFrame");
+    tween(friends, 0.4).moveTo(place).scaleTo(1);
+    SetChoices(*cards);
+    cards->setActive(true);
+    co_await seconds(beforeAsking[round - 1]);
+    Ask("亮灯的朋友，拿了什么水果？", "T2L4Ask");
+    for (size_t i = 0; i < friends->children().size(); ++i)
+      co_await GiveBack(friends->children()[i], cards->children()[size_t(answers[size_t(round - 1)][i] - 1)]);
+    SoundMgr::Instance()->PlayEffectCurrect();
+    for (Node* who : friends->children()) React(who->child("mascot"), true);
+    chosen = stage;  // the mark is for all of them
+    ShowMark(true);
+  }
+
+  Routine GiveBack(Ref<Node> who, Ref<Node> card) {
+    const Ref<Node> mascot = who->child("mascot"), mark = who->child("kuang/wenhao");
+    mark->setActive(true);
+    right = card;
+    for (co_await Choose(); chosen != card; co_await Choose()) {
+      Refuse(chosen);
+      React(mascot, false);
+      ShowMark(false);
+      co_await seconds(3.6);
+    }
+    ++currectCount;
+    Praise();
+    Say("EffectCurrect1");
+    mark->setActive(false);
+    React(mascot, true);
+    co_await Fly(who->child("kuang/fruit"), card);
+  }
+};
+COMPONENT(GamePrimaryT2L4)
+
+}  // namespace app

@@ -1,0 +1,62 @@
+#include "app/gameshell/HotIndieManager.h"
+
+#include <algorithm>
+
+#include "app/net/Endpoint.h"
+#include "app/net/records/Envelopes.h"
+
+namespace app {
+
+struct GameRecordRequest : UF_BaseRequest {
+  std::string code, type = "game", channel = "online", dataInformation;
+  FIELDS(UF_BaseRequest, code, type, channel, dataInformation)
+};
+struct GameRecordData : Record {
+  std::string id, dataInformation;  // the record as JSON text
+  FIELDS(Record, id, dataInformation)
+};
+static constexpr Endpoint<GameRecordRequest, DataReply<GameRecordData>> getGameRecordInfo{Server::Api,
+                                                                                          "dwex/log/record/get"};
+static constexpr Endpoint<GameRecordRequest, UF_BaseResponse> updateGameRecordInfo{Server::Api,
+                                                                                   "dwex/log/record/add-or-update"};
+
+std::string HotIndieManager::GetGameCode(int unit, int level) {
+  return "QB100990" + std::to_string(unit * 5 - 5 + level);
+}
+
+void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete) {
+  GameRecordRequest request;
+  request.code = GetGameCode(unit, level);
+  getGameRecordInfo(request, [complete](const DataReply<GameRecordData>& reply) {
+    IndieGameRecordInfo record;
+    if (!fromJson(record, reply.data.dataInformation)) record = {};
+    complete(record);
+  });
+}
+void HotIndieManager::UpdateGameRecordInfo(int unit, int level, const IndieGameRecordInfo& record) {
+  GameRecordRequest request;
+  request.code = GetGameCode(unit, level);
+  request.dataInformation = toJson(record);
+  updateGameRecordInfo(request);
+}
+
+static auto find(auto& levels, int level) {
+  return std::find_if(levels.begin(), levels.end(), [=](const auto& known) { return known.level == level; });
+}
+bool IndieGameRecordInfo::SetLevelStar(int level, int star) {
+  const auto known = find(levelStarList, level);
+  if (known == levelStarList.end()) {
+    LevelInfo& added = levelStarList.emplace_back();
+    added.level = level, added.starCount = star;
+    return true;
+  }
+  if (star <= known->starCount) return false;
+  known->starCount = star;
+  return true;
+}
+int IndieGameRecordInfo::GetLevelStar(int level) const {
+  const auto known = find(levelStarList, level);
+  return known == levelStarList.end() ? -1 : known->starCount;
+}
+
+}  // namespace app

@@ -1,0 +1,45 @@
+#include "app/gameshell/MyUtil.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "app/core/Log.h"
+#include "engine/random.h"
+
+namespace app {
+
+static const char* const digits[] = {"", "一", "二", "三", "四", "五", "六", "七", "八", "九"};
+
+std::vector<int> MyUtil::GetRandomNum(int exclude, int num, int min, int max, bool containExclude) {
+  std::vector<int> numbers;
+  for (int number = min; number < max; ++number)
+    if (number != exclude) numbers.push_back(number);
+  if (int(numbers.size()) < num) Log::Error("传入参数错误: " + std::to_string(num));
+  Random::shuffle(numbers);
+  numbers.resize(std::min(numbers.size(), size_t(num)));
+  if (containExclude) numbers.insert(numbers.begin() + Random::between(0, int(numbers.size())), exclude);
+  return numbers;
+}
+
+std::string MyUtil::GetChineseNum(int value) {
+  if (value == 0) return "日";
+  if (value < 0 || value > 31) return Log::Error("传入参数有误" + std::to_string(value)), "一";
+  const std::string tens = value < 10 ? "" : value < 20 ? "十" : std::string(digits[value / 10]) + "十";
+  return tens + digits[value % 10];
+}
+int MyUtil::GetNumFromChinese(std::string_view value) {
+  if (value == "零" || value == "日") return 0;
+  for (int i = 1; i < 10; ++i)
+    if (value == digits[i]) return i;
+  return Log::Error("传入参数有误" + std::string(value)), 1;
+}
+
+std::string MyUtil::GetTimeDes(double seconds) {
+  const int whole = int(seconds), hours = whole / 3600;
+  char text[32];
+  if (hours) std::snprintf(text, sizeof text, "%d:%02d:%02d", hours, whole / 60 % 60, whole % 60);
+  else std::snprintf(text, sizeof text, "%02d:%02d", whole / 60, whole % 60);
+  return text;
+}
+
+}  // namespace app

@@ -1,0 +1,108 @@
+#include "app/home/MapPrimaryPanel.h"
+
+#include "app/content/course_test.h"
+#include "app/data/DataMgr.h"
+#include "app/data/SettingManager.h"
+#include "app/home/CacheMgr.h"
+#include "app/ui/UIManager.h"
+
+namespace app {
+
+class MapTest : public CourseTest {
+ protected:
+  void OpenMap(QEMBOAgeGroup age = QEMBOAgeGroup::Low) {
+    if (age != QEMBOAgeGroup::UnKnow) QB::Account->UpdateUserAgeGroup(ID::usrId, age, {});
+    UIManager::Instance()->PushPanel(UIPanelType::MapPrimary);
+    ASSERT_TRUE(player->until(5, [&] { return bool(player->see("personCenterBtn")); }));
+    player->run(1);
+  }
+  std::string After(const std::string& tapped) {  // the panel that it opens; the map is there again afterwards
+    EXPECT_TRUE(player->tap(tapped)) << player->screen();
+    player->run(1);
+    const Ref<BasePanel> top = UIManager::Instance()->Current();
+    const std::string opened(top->type().name);
+    if (opened != "MapPrimaryPanel") UIManager::Instance()->PopPanel(true);
+    player->run(1);
+    return opened;
+  }
+  bool Sees(const std::string& what) { return bool(player->see(what)); }
+};
+
+TEST_F(MapTest, PagesTurnByButtonFingerAndRemoteAndAreRemembered) {
+  OpenMap();
+  EXPECT_TRUE(Sees("BtnLevel6") && !Sees("BtnLevel7") && !Sees("preBtn")) << player->screen();
+  player->tap("nextBtn"), player->run(1);
+  EXPECT_TRUE(Sees("BtnLevel12") && !Sees("BtnLevel6"));
+  player->drag(*player->see("BtnLevel12"), *player->see("BtnLevel7")), player->run(1);  // over an island
+  EXPECT_TRUE(Sees("BtnLevel13")) << player->screen();
+  EXPECT_EQ(DataMgr::Instance()->stageTypeCurrent, StageTypeEnum::Medium);
+  player->drag({0, -300}, {60, -300}), player->run(1);  // too short
+  EXPECT_TRUE(Sees("BtnLevel13"));
+  for (int i = 0; i < 12 && !Sees("BtnLevel19"); ++i) player->press(Key::Right), player->run(0.6);
+  EXPECT_EQ(Input::focus->name(), "BtnLevel19");
+
+  Restart();
+  OpenMap();
+  EXPECT_TRUE(Sees("BtnLevel19")) << player->screen();
+  QB::Setting->SetInt(SettingKey::key_LastMapIndex, 99);
+  UIManager::Instance()->PushPanel(UIPanelType::MapPrimary), player->run(1);
+  EXPECT_TRUE(Sees("BtnLevel42") && !Sees("nextBtn"));
+}
+
+TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
+  BecomeMember();
+  SetGrade(12);  // two levels of unit 3
+  OpenMap();
+  EXPECT_TRUE(Sees("flag"));
+  EXPECT_EQ(After("BtnLevel2"), "ReviewPanel");
+  EXPECT_EQ(After("BtnLevel3"), "DayTaskPopPanel");
+  EXPECT_EQ(After("BtnLevel5"), "DayTaskPopPanel");
+  EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
+  QB::Stage->UpdateUnLockToday(ID::usrId, 3);
+  EXPECT_EQ(After("BtnLevel5"), "ReviewPanel");
+  EXPECT_EQ(After("DayTaskBtn"), "HWDayTaskFinishPanel");
+}
+TEST_F(MapTest, ANewAgeStepWantsStars) {
+  BecomeMember();
+  SetGrade(30);
+  DataMgr::Instance()->UnitUnlockStarsList = {{{}, 0, "7", "", "10", ""}};
+  OpenMap();
+  EXPECT_EQ(After("DayTaskBtn"), "StarsTipsPanel");
+  SetGrade(35);
+  EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
+  SetGrade(210);
+  player->tap("DayTaskBtn"), player->run(1);
+  EXPECT_TRUE(Sees("你已完成所有任务了，请前往单元复习！")) << player->screen();
+}
+
+TEST_F(MapTest, AChildThatIsNewSaysItsAgeByTouchOrOkAlone) {
+  OpenMap(QEMBOAgeGroup::UnKnow);
+  ASSERT_TRUE(Sees("你几岁啦？")) << player->screen();
+  player->press(Key::Left), player->press(Key::Right), player->press(Key::Right), player->run(0.5);
+  EXPECT_TRUE(Sees("你几岁啦？"));  // moving there chooses nothing
+  player->press(Key::Enter), player->run(1);
+  EXPECT_FALSE(Sees("你几岁啦？"));
+  EXPECT_EQ(QB::Account->GetUserInfo().ageGroup(), QEMBOAgeGroup::High);
+  EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
+}
+
+TEST_F(MapTest, WhatIsNotThereYetIsPromised) {
+  OpenMap();
+  for (const char* button : {"storeBtn", "rankBtn"}) {
+    player->tap(button), player->run(1);
+    EXPECT_TRUE(Sees("即将开放，敬请期待")) << button << '\n' << player->screen();
+    player->tap("btn_confirm"), player->run(1);
+  }
+}
+
+TEST_F(MapTest, AnswersAreKeptForTheirTime) {
+  CacheMgr::Instance()->Cache("column", 1, 90);
+  CacheMgr::Instance()->Cache("column", 2, 90);
+  player->run(70);
+  ASSERT_TRUE(CacheMgr::Instance()->GetData("column"));
+  EXPECT_EQ(*CacheMgr::Instance()->GetData("column").get<int>(), 2);
+  player->run(60);
+  EXPECT_FALSE(CacheMgr::Instance()->GetData("column"));
+}
+
+}  // namespace app
