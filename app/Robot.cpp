@@ -72,11 +72,24 @@ static Robot::Words wordsOf(const std::string& line) {  // by spaces; "quoted te
   return words;
 }
 
+static Robot::Words Numbers(const Robot::Words& words) {  // those that must be some
+  if (words[0] == "wait") return {words[1]};
+  if (words[0] == "set" || ((words[0] == "see" || words[0] == "gone" || words[0] == "key") && words.size() > 2))
+    return {words[2]};
+  return {};
+}
+
 bool Robot::line(const std::string& text) {
   const Words words = wordsOf(text);
   if (words.empty() || words[0][0] == '#') return true;
   const std::string &verb = words[0], first = words.size() > 1 ? words[1] : "";
-  if (verb == "set" && first == "seed" && words.size() == 3) {
+  static const std::map<std::string, size_t> needs = {{"wait", 1}, {"tap", 1},  {"drag", 2},  {"key", 1}, {"see", 1},
+                                                      {"gone", 1}, {"shot", 1}, {"clock", 2}, {"set", 2}};
+  if (const auto need = needs.find(verb); need != needs.end() && words.size() <= need->second)
+    return fail("more words behind '" + verb + "'");
+  for (const std::string& number : Numbers(words))
+    if (number.find_first_not_of("0123456789.") != number.npos) return fail("a number, not '" + number + "'");
+  if (verb == "set" && first == "seed") {
     Random::seed(seed_ = std::stoull(words[2]));
     return true;
   }
@@ -87,7 +100,8 @@ bool Robot::line(const std::string& text) {
   if (verb == "game") return openGame(words, why_ = {}), why_.empty();
   if (verb == "panel") return openPanel(first);
   if (verb == "wait") return player_->run(std::stod(first)), true;
-  if (verb == "tap") return player_->tap(first) || fail("\"" + first + "\", to be tapped");
+  if (verb == "tap")
+    return player_->until(2, [&] { return player_->tap(first); }) || fail("\"" + first + "\", to be tapped");
   if (verb == "drag") return drag(words);
   if (verb == "key") return press(words);
   if (verb == "see") return look(words, true);
@@ -116,7 +130,7 @@ bool Robot::openPanel(const std::string& name) {
   }) || fail("the panel to open within 10 seconds");
 }
 bool Robot::drag(const Words& words) {
-  const Ref<Node> from = player_->see(words.at(1)), to = player_->see(words.at(2));
+  const Ref<Node> from = player_->see(words[1]), to = player_->see(words[2]);
   if (!from || !to) return fail("both \"" + words[1] + "\" and \"" + words[2] + "\" on the screen");
   player_->drag(*from, *to);
   return true;
@@ -125,14 +139,14 @@ bool Robot::press(const Words& words) {
   static const std::map<std::string, Key> keys = {{"up", Key::Up},       {"down", Key::Down}, {"left", Key::Left},
                                                   {"right", Key::Right}, {"ok", Key::Enter},  {"back", Key::Escape},
                                                   {"home", Key::Home}};
-  const auto key = keys.find(words.at(1));
+  const auto key = keys.find(words[1]);
   if (key == keys.end()) return fail("up, down, left, right, ok, back or home");
   for (int times = words.size() > 2 ? std::stoi(words[2]) : 1; times > 0; --times) player_->press(key->second);
   return true;
 }
 bool Robot::look(const Words& words, bool there) {
   const double within = words.size() > 2 ? std::stod(words[2]) : 0;
-  return player_->until(within, [&] { return bool(player_->see(words.at(1))) == there; }) ||
+  return player_->until(within, [&] { return bool(player_->see(words[1])) == there; }) ||
          fail("\"" + words[1] + (there ? "\" to be seen" : "\" to be gone"));
 }
 

@@ -61,6 +61,7 @@ struct Endpoints {
 // ---- what several areas share ----
 
 int chance(int least, int most);
+Value pageOf(Value rows, int page, int size, int all);  // one page of a list, as the app reads all of them
 
 int balance(Call& call, const std::string& type);  // "integral": coins, "gold_coin": points
 // Returns the new balance; taking more than there is is refused.

@@ -45,17 +45,18 @@ static Value column(const std::string& code, const Value& file) {
   return to;
 }
 
-Content::Content(const std::string& folder) {
-  for (const std::string& name : Files::list(folder)) {
-    const std::filesystem::path path = folder + "/" + name;
-    if (path.extension() != ".json") continue;
-    std::string text;
-    Value value;
-    if (!Files::read(path, text) || !parseJson(text, value)) throw std::runtime_error(path.string() + " is no JSON");
-    const std::string code = path.stem();
-    if (code.starts_with("QB_")) columns_[code] = service::column(code, value);
-    tables_[code] = std::move(value);
-  }
+Content::Content(const std::string& columns) {
+  for (const std::string& name : Files::list(columns))
+    if (name.ends_with(".json")) add(columns + "/" + name);
+}
+void Content::add(const std::string& file) {
+  std::string text;
+  Value value;
+  if (!Files::read(file, text)) return;
+  if (!parseJson(text, value)) throw std::runtime_error(file + " is no JSON");
+  const std::string code = std::filesystem::path(file).stem();
+  if (code.starts_with("QB_")) columns_[code] = service::column(code, value);
+  tables_[code] = std::move(value);
 }
 
 static const Value& find(const std::map<std::string, Value>& in, const std::string& name) {

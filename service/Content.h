@@ -11,7 +11,8 @@ using namespace eng;
 
 class Content {
  public:
-  explicit Content(const std::string& folder);  // throws when a file is no JSON
+  explicit Content(const std::string& columns);  // a folder; throws when a file is no JSON
+  void add(const std::string& file);             // one more table, if there is such a file
 
   const Value& table(const std::string& name) const;   // as written; Null when there is none
   const Value& column(const std::string& code) const;  // as sent; Null when there is none

@@ -19,7 +19,7 @@ namespace app::service {
 
 namespace fs = std::filesystem;
 
-constexpr size_t longestUpload = 8 << 20;
+constexpr size_t longestUpload = 8 << 20, mostLogs = 20;
 
 static std::string databaseIn(const std::string& folder) {
   if (folder.empty()) return {};
@@ -42,7 +42,9 @@ struct Server::Inside {
   Fault fault = Fault::None;
   bool stopping = false;
 
-  explicit Inside(Settings all) : settings(std::move(all)) {}
+  explicit Inside(Settings all) : settings(std::move(all)) {
+    content.add(settings.content + "/builtin/Config/city.json");
+  }
   std::string url() const { return "http://" + settings.address + ":" + std::to_string(port) + "/"; }
   std::string answer(const std::string& path, const std::string& body);
   std::string uploaded(const std::string& path, const httplib::Request& request);
@@ -61,9 +63,9 @@ static std::string plainPath(const std::string& asked) {
 }
 
 static Value answerTo(Call& call) {
-  const Answer answer = Endpoints::find(call.path);
-  if (!answer) throw Refusal{1, "local"};
-  return answer(call);
+  if (const Answer answer = Endpoints::find(call.path)) return answer(call);
+  if (const Value& same = call.content.table("replies")[call.path]) return same;  // for everyone, at any time
+  throw Refusal{1, "local"};
 }
 
 std::string Server::Inside::answer(const std::string& path, const std::string& body) {
@@ -84,18 +86,29 @@ std::string Server::Inside::answer(const std::string& path, const std::string& b
   }
 }
 
-// A picture of the child or parent. Its name is ours, so nothing from outside decides where it lands.
+// A picture of the child or parent, or what the app has logged. Its name is ours, so nothing from outside decides where
+// it lands.
 std::string Server::Inside::uploaded(const std::string& path, const httplib::Request& request) {
   const auto reply = [](int code, const char* text) { return toJson(map({{"code", code}, {"text", text}})); };
+  const auto keep = [&](const std::string& folder, const std::string& content, const char* ending) {
+    const std::string name =
+        folder + "/" + std::to_string(std::time(nullptr)) + std::to_string(chance(100000, 999999)) + ending;
+    return !settings.data.empty() && Files::write(settings.data + "/" + name, content) ? name : std::string();
+  };
   if (!path.ends_with("check-and-upload-photo") && !path.ends_with("oss/file-upload")) return reply(1, "local");
+  if (request.get_file_value("profile").content == "Log") {
+    if (keep("log", request.get_file_value("multipartFile").content, ".txt").empty())
+      return reply(500, "the log could not be kept");
+    const std::vector<std::string> logs = Files::list(settings.data + "/log");  // the oldest first
+    for (size_t i = 0; i + mostLogs < logs.size(); ++i) Files::remove(settings.data + "/log/" + logs[i]);
+    return toJson(ok());
+  }
   for (const auto& [field, part] : request.files) {
     const bool png = part.content.starts_with("\x89PNG"), jpeg = part.content.starts_with("\xff\xd8\xff");
     if (!png && !jpeg) continue;
-    const std::string name = "photo/" + std::to_string(std::time(nullptr)) + std::to_string(chance(100000, 999999)) +
-                             (png ? ".png" : ".jpg");
-    if (settings.data.empty() || !Files::write(settings.data + "/" + name, part.content))
-      return reply(500, "the picture could not be kept");
-    return toJson(ok(map({{"url", url() + "img/" + name}})));
+    const std::string name = keep("photo", part.content, png ? ".png" : ".jpg");
+    return name.empty() ? reply(500, "the picture could not be kept")
+                        : toJson(ok(map({{"url", url() + "img/" + name}})));
   }
   return reply(400, "there is no PNG or JPEG picture in the form");
 }

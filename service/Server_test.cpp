@@ -55,7 +55,7 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
     return reply ? parsed(reply->body) : Value();
   };
   EXPECT_EQ(post("/isg/token", R"({"appbyyourself":"noNeeded"})")["data"].text(), "local");
-  EXPECT_EQ(post("//gsg/app/check-apk-upgrade", "{}")["code"].integer(), 1);
+  EXPECT_EQ(post("//gsg/app/check-apk-upgrade", "{}")["data"]["updateStrategy"].text(), "none");
   EXPECT_EQ(post("/isg/util/get-server-time", R"({"format":"yyyy-MM-dd HH:mm:ss"})")["data"].text().size(), 19u);
   const std::string guest =
       post("/acc/device/bind-list", R"({"deviceCode":"tablet","product":"qembo"})")["guest"].text();
@@ -219,6 +219,29 @@ TEST_F(ServerTest, KeepsUploadedPicturesAndNothingElse) {
   ask(server, "qembo/user/cancel", R"({"userId":"g1","deviceCode":"tablet"})");
   EXPECT_EQ(client.Get(path)->status, 404);
   EXPECT_EQ(ask(server, "qembo/user/get-user")["data"]["headImage"].text(), "QB_prop_head1");
+}
+
+TEST_F(ServerTest, KeepsTheLastLogsUntilTheAccountIsClosed) {
+  Server server(settings);
+  server.start();
+  httplib::Client client("127.0.0.1", server.port());
+  const auto upload = [&](const std::string& content) {
+    const httplib::MultipartFormDataItems form{{"profile", "Log", "", ""},
+                                               {"multipartFile", content, "../../Log_1.bin", "text/plain"}};
+    const auto reply = client.Post("/isg/oss/file-upload", form);
+    return reply && reply->status == 200 && parsed(reply->body)["code"].integer(1) == 0;
+  };
+  const std::string folder = settings.data + "/log";
+  EXPECT_TRUE(upload("one line"));
+  std::string kept;
+  EXPECT_TRUE(Files::read(folder + "/" + Files::list(folder).at(0), kept));
+  EXPECT_EQ(kept, "one line");
+  for (int i = 0; i < 25; ++i) EXPECT_TRUE(upload("more"));
+  EXPECT_EQ(Files::list(folder).size(), 20u);
+  EXPECT_FALSE(upload(std::string(9 << 20, 'x')));
+  EXPECT_EQ(Files::list(folder).size(), 20u);
+  ask(server, "qembo/user/cancel", R"({"userId":"g1","deviceCode":"tablet"})");
+  EXPECT_TRUE(Files::list(folder).empty());
 }
 
 TEST_F(ServerTest, FaultsReachTheClientAndEnd) {

@@ -178,15 +178,23 @@ static Value record(Call& call, const char* kind, const std::string& code) {
   return ok(record);
 }
 
+// What an activity gave, as the app has told it.
+static Value rewardLog(Call& call) {
+  const int most = std::clamp(call.number("pageSize"), 1, 200);
+  const Value rows = call.store.rows(R"(
+      SELECT content ->> 'userid' AS userid, content ->> 'prize' AS prize, time AS addDate FROM log
+      WHERE path = 'activity/add-reward-log' AND userid = ? AND content ->> 'code' = ? ORDER BY id DESC LIMIT ?)",
+                                     {call.name("userid"), call.name("code"), most});
+  return map({{"code", 0}, {"pb", pageOf(rows, 1, most, int(rows.size()))}});
+}
+
 static const Endpoints records{
+    {"activity/get-reward-log-list", rewardLog},
     {"qembo/share/add",
      [](Call& call) {
        return keepRecord(call, "share", call.name("code"), {"code", "name", "description", "endDate"});
      }},
     {"qembo/share/get", [](Call& call) { return record(call, "share", call.name("code")); }},
-    {"qembo/share/get-help-log", [](Call&) { return ok(Value::list()); }},  // nobody joins from elsewhere
-    {"qembo/share/get-help-new-list", [](Call&) { return ok(Value::list()); }},
-    {"qembo/share/award-sharing-user", [](Call&) { return ok(""); }},
     {"ssg/playrecord/add-play-record",
      [](Call& call) {
        return keepRecord(call, "film", call.name("objectCode"), {"objectCodeType", "objectCode", "contentCode"});
@@ -296,18 +304,8 @@ static Value liked(Call& call) {
 
 static Value rank(Call& call) {
   const Value ranked = rivals(call);
-  const int size = std::clamp(call.number("pageSize"), 1, 200), all = int(ranked.size());
-  const Value page = map({{"current", 1},
-                          {"first", 1},
-                          {"last", 1},
-                          {"next", 1},
-                          {"prev", 1},
-                          {"pageCount", 1},
-                          {"start", 0},
-                          {"pageSize", size},
-                          {"rowCount", all},
-                          {"dataList", first(ranked, size)}});
-  return ok(map({{"pb", page},
+  const int size = std::clamp(call.number("pageSize"), 1, 200);
+  return ok(map({{"pb", pageOf(first(ranked, size), 1, size, size)},
                  {"qemboUser", ownOf(ranked, call.user())},
                  {"userList", liked(call)},
                  {"topNum", call.number("topNum")}}));
@@ -384,16 +382,6 @@ static Value rankingList(Call& call) {
 static const Endpoints ranks{
     {"qembo/user/get-rank", rank},
     {"qembo/monthseason/get-current-rank-info", season},
-    {"qembo/monthseason/get-pervious-rank-info",
-     [](Call&) {
-       return ok(map({{"show", false}}));
-     }},
-    {"qembo/monthseason/get-user-pervious-rank-info",
-     [](Call&) {
-       return ok(map({{"show", false}}));
-     }},
-    {"qembo/monthseason/check-need-fill-address", [](Call&) { return ok(false); }},
-    {"qembo/monthseason/get-half-year-rank-list", [](Call&) { return ok(Value::list()); }},
     {"ssg/ranking/add-ranking-data", addRanking},
     {"ssg/ranking/get-ranking-item", allRankings},
     {"ssg/ranking/get-user-ranking-item", allRankings},

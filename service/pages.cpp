@@ -64,9 +64,22 @@ static Value log(Call& call) {
   return ok();
 }
 
+// Provinces with their cities, out of the app's own list: "1300" is a province, "1301" its first city.
+static Value regions(Call& call) {
+  const Value& places = call.content.table("city");
+  Value provinces = Value::list();
+  for (const auto& [none, province] : places.members()) {
+    const std::string code = province["code"].text();
+    if (!code.ends_with("00") || code == "0000") continue;  // a city; the whole country
+    Value cities = Value::list();
+    for (const auto& [none, city] : places.members())
+      if (city["code"].text().starts_with(code.substr(0, 2)) && city["code"].text() != code) cities.add(city);
+    provinces.add(map({{"code", code}, {"name", province["name"]}, {"children", cities}}));
+  }
+  return ok(provinces);
+}
+
 static const Endpoints content{
-    {"isg/token", [](Call&) { return ok("local"); }},
-    {"isg/token/get", [](Call&) { return ok("local"); }},
     {"isg/util/get-server-time", serverTime},
     {"isg/check/check-text", [](Call& call) { return ok(call.text("text")); }},
     {"gsg/page/details", page},
@@ -81,6 +94,7 @@ static const Endpoints content{
        const Value& list = call.content.table(call.name("pcode"));
        return found(list.kind() == Value::List ? list : Value());
      }},
+    {"ssg/city/list-all", regions},
     {"ssg/mp/play-url-decryption", [](Call& call) { return ok(call.name("playUrl")); }},
     {"gsg/activity/get",
      [](Call& call) {

@@ -52,8 +52,7 @@ static Value logOf(Call& call, int first, int size) {
   return rows;
 }
 
-// One page of a list, as the app reads all of them.
-static Value pageOf(Value rows, int page, int size, int all) {
+Value pageOf(Value rows, int page, int size, int all) {
   const int last = std::max(1, (all + size - 1) / size);
   return map({{"current", page},
               {"first", 1},
@@ -369,8 +368,6 @@ static Value contact(Call& call) {  // a new one, or the one of that id
 }
 
 static const Endpoints shop{
-    {"ssg/gift/get-type-exchange-gift-list", [](Call&) { return ok(Value::list()); }},
-    {"ssg/mall/right/list-unexpired-right-detail-by-subtype", [](Call&) { return ok(Value::list()); }},
     {"ssg/gift/details", [](Call& call) { return ok(goods(call, "gifts", call.name("giftCode"))); }},
     {"qembo/gift/exchange-and-increase-ordering-time", useGift},
     {"qembo/page/mobile-free-page", freePage},
@@ -399,10 +396,6 @@ static const Endpoints shop{
      [](Call& call) {
        if (!memberships(call)["feepointList"].size()) throw Refusal{1, "no membership"};
        return ok();
-     }},
-    {"order-auto-renew/has",
-     [](Call&) {
-       return map({{"code", 0}, {"signed", false}});
      }},
     {"gsg/user/add-contact-info", contact},
     {"gsg/user/update-contact-info", contact},

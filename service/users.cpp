@@ -265,7 +265,8 @@ static const Endpoints users{
      [](Call& call) {
        const std::string user = call.user();
        forgetPhoto(call);
-       call.store.rows("DELETE FROM log WHERE content ->> 'userId' = ?", {user});
+       call.store.rows("DELETE FROM log WHERE ? IN (content ->> 'userId', content ->> 'userid')", {user});
+       if (!call.data.empty()) Files::remove(call.data + "/log");  // they do not say whose they are
        for (const char* table : {"kept", "score", "purse", "orders", "ranking"})
          call.store.rows(std::string("DELETE FROM ") + table + " WHERE user = ?", {user});
        call.store.rows("DELETE FROM binding WHERE uid = ?", {user});

@@ -5,7 +5,7 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/StartStep.h"
-#include "app/content/QEMBOParseHelper.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/core/DateTime.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"

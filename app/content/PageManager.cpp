@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/content/QEMBOParseHelper.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/core/DateTime.h"
 #include "app/core/Log.h"
 #include "app/data/GradeTool.h"

@@ -2,7 +2,7 @@
 // parents read the same the next time.
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/content/QEMBOParseHelper.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/content/StageManager.h"
 #include "app/core/DataTool.h"
 #include "app/core/StringHelper.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <memory>
 
-#include "app/content/QEMBOParseHelper.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"

@@ -2,10 +2,21 @@
 local size, middle = 200, 100
 local props = {}
 
-local faces = { "lion", "rabbit-face", "panda", "penguin", "fox", "elephant", "frog", "owl", "spouting-whale", "hedgehog",
-  "chipmunk", "sauropod", "koala", "deer", "dolphin", "honeybee", "tiger-face", "ewe", "crocodile", "hippopotamus",
-  "giraffe" }
-for number, animal in ipairs(faces) do props["QB_prop_head" .. number] = animal end
+-- Faces: a coloured disc, and where the animal's head lies in it: { animal, size, x, y }
+local faces = {
+  { "lion", 164 }, { "rabbit-face", 158 }, { "panda", 150 }, { "penguin", 210, 0, 46 }, { "fox", 160 },
+  { "elephant", 250, 48, 44 }, { "frog", 156 }, { "owl", 200, 0, 40 }, { "spouting-whale", 164, 2, 4 },
+  { "hedgehog", 250, 74, -14 }, { "chipmunk", 280, 80, 62 }, { "sauropod", 440, 148, 140 }, { "koala", 164 },
+  { "deer", 330, 104, 106 }, { "dolphin", 250, 38, 64 }, { "honeybee", 168, 0, 6 }, { "tiger-face", 160 },
+  { "ewe", 320, 92, 84 }, { "crocodile", 170 }, { "hippopotamus", 270, 62, 10 }, { "giraffe", 480, 124, 136 } }
+local tints = { "sun", "pink", "leaf", "sky", "coral", "teal", "grape" }
+for number, face in ipairs(faces) do
+  local tint = tints[(number - 1) % #tints + 1]
+  props["QB_prop_head" .. number] = picture(size, size,
+    '<clipPath id="disc"><circle cx="100" cy="100" r="98"/></clipPath>'
+    .. circle(middle, middle, 98, down(light(tint, .7), light(tint, .35)))
+    .. group('clip-path="url(#disc)"', art(face[1], middle + (face[3] or 0), middle + (face[4] or 4), face[2])))
+end
 
 for number, fruit in ipairs { "strawberry", "blueberry", "pear" } do  -- the map's friend
   props["QB_prop_skin" .. number] = friend(fruit, size, { mood = "happy", arms = "wave" })
@@ -43,7 +54,11 @@ props.QB_prop_tsys = picture(size, size,
   .. little_star(100, 150, 15) .. circle(70, 108, 6, "grape", 'opacity=".5"') .. circle(122, 100, 5, "pink")
   .. oval(60, 122, 6, 16, "#FFFFFF", 'opacity=".8" transform="rotate(24 60 122)"')
   .. rect(76, 14, 48, 26, 10, "wood", clay { rim = 4 }))
-props.QBprop_qbjbmfb = picture(size, size, art("magic-wand", 92, 108, 176) .. little_star(52, 44, 20) .. little_star(168, 150, 20))
+props.QBprop_qbjbmfb = picture(size, size, 
+  turn(40, 100, 100, rect(91, 84, 18, 112, 9, across("#7A4FD0", "#5A2FA8"), clay { rim = 4 })
+    .. rect(91, 84, 18, 22, 8, "paper") .. rect(91, 174, 18, 22, 8, "paper"))
+  .. little_star(126, 66, 42) .. little_star(44, 60, 17) .. little_star(160, 146, 17)
+  .. circle(72, 30, 6, "pink") .. circle(176, 106, 6, "sky") .. circle(60, 100, 5, "paper"))
 props.QB_prop_mkqbjp = picture(size, size, art("shield", 100, 100, 190) .. little_star(100, 96, 34))
 
 return props

@@ -50,10 +50,14 @@ class PairGame : public QuestionGame {
     else SoundMgr::Instance()->PlayEffectError();
     Figure(option)->anim().play(isCurrect ? "huidazhengque" : "huidacuowu", isCurrect ? Once : refusing);
     ShowMark(isCurrect);
+    const Ref<Node> sparkle = node("sparkle");
+    sparkle->setWorldPosition(option->frame().out({-0.45f * option->size.x, 0.42f * option->size.y}));
+    sparkle->setActive(isCurrect);
     co_await seconds(1);
     if (isCurrect) SoundMgr::Instance()->PlaySoundCorrect();
     else SoundMgr::Instance()->PlaySoundError();
     co_await seconds(isCurrect ? 2 : errorWaiting);
+    sparkle->setActive(false);
     if (isCurrect) co_return;
     Figure(option)->anim().play("breathe", Loop);
     Say(asked);

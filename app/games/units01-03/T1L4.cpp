@@ -36,9 +36,12 @@ struct GamePrimaryT1L4 : QuestionGame {
   }
   void hidden() override { Input::enterClicks = true; }
 
+  static float Above(const Node& slot, const Node& claw) { return slot.position.x - claw.parent()->position.x; }
   void MoveClaw(Ref<Node> slot) {
+    const float place = Above(*slot, *claw);
+    if (claw->position.x == place && !travel.running()) return;
     if (canChoice) Say("T1L4Move");
-    travel = tween(claw, 0.6).xTo(slot->position.x - claw->parent()->position.x);
+    travel = tween(claw, 0.6).xTo(place);
   }
 
   static void SetPicture(Ref<Node> of, const std::string& image) { of->child("picture").get<Picture>().image = image; }
@@ -80,7 +83,7 @@ struct GamePrimaryT1L4 : QuestionGame {
     const float rest = hand->position.y;
     Say("T1L4Claw");
     travel.stop();
-    tween(claw, 0.15).xTo(slot->position.x - claw->parent()->position.x);
+    tween(claw, 0.15).xTo(Above(*slot, *claw));
     const float fruitInWindow = slot->position.y - claw->parent()->position.y;
     co_await tween(hand, 1.5).yTo(fruitInWindow - hold->position.y);
     Grip(true);

@@ -1,7 +1,7 @@
 -- A claw machine: the monkey thinks of a fruit, and the child lets the claw fetch it.
-local fruits = { { "red-apple", "苹果" }, { "pear", "梨" }, { "tangerine", "橘子" }, { "lemon", "柠檬" }, { "peach", "桃子" },
-  { "strawberry", "草莓" }, { "pineapple", "菠萝" }, { "watermelon", "西瓜" }, { "grapes", "葡萄" }, { "kiwi-fruit", "猕猴桃" },
-  { "banana", "香蕉" }, { "melon", "哈密瓜" } }
+local fruits = { { "red-apple", "苹果" }, { "pear", "梨" }, { "tangerine", "橘子" }, { "lemon", "柠檬" },
+  { "peach", "桃子" }, { "strawberry", "草莓" }, { "pineapple", "菠萝" }, { "watermelon", "西瓜" }, { "grapes", "葡萄" },
+  { "kiwi-fruit", "猕猴桃" }, { "banana", "香蕉" }, { "melon", "哈密瓜" } }
 local art, wishes, voices = {}, {}, {}
 for i, fruit in ipairs(fruits) do
   art[i], wishes[i] = fruit[1], "小猴想吃" .. fruit[2] .. "，抓住它！"
@@ -17,14 +17,16 @@ local function spark(p) return path(star_path(p[1], p[2], p[3]), "#FFFFFF", 'opa
 local cabinet = picture(W, H, rect(0, 8, W, H - 8, 54, deep("coral", .38), drop(12, 12, .32))
   .. rect(0, 0, W, H - 12, 54, down("#FF8E9C", "coral")) .. times(11, lamp)
   .. rect(28, 64, W - 56, 416, 34, deep("coral", .3)) .. rect(34, 70, W - 68, 404, 28, down("#5A48B8", "#9C86EE"))
-  .. table.concat(each({ { 120, 190, 34 }, { 290, 130, 20 }, { 440, 220, 40 }, { 610, 150, 24 }, { 770, 210, 36 } }, spark))
+  .. table.concat(each({ { 120, 190, 34 }, { 290, 130, 20 }, { 440, 220, 40 }, { 610, 150, 24 }, { 770, 210, 36 } },
+    spark))
   .. rect(34, 92, W - 68, 16, 8, down("#FFFFFF", "#B9ADE6"))
   .. path("M34 428 H846 V446 Q846 474 818 474 H62 Q34 474 34 446z", down("#FFDD7A", "#F0A93A"))
   .. rect(330, 502, 220, 56, 26, deep("coral", .5)) .. rect(338, 510, 204, 46, 20, down("#3E2A78", "#5A48B8"))
   .. times(4, function(i)
     return path(star_path(({ 90, 190, 690, 790 })[i], 530, 24), down("#FFE98A", "sun"), edge("#FFC933", 6))
   end), { pad = 30 })
-local glass = picture(812, 404, path("M130 0 H250 L90 404 H0 V330z M300 0 H340 L180 404 H140z", "#FFFFFF", 'opacity=".09"'))
+local glass = picture(812, 404,
+  path("M130 0 H250 L90 404 H0 V330z M300 0 H340 L180 404 H140z", "#FFFFFF", 'opacity=".09"'))
 
 -- The claw: two arms that hang from a hub and close round the fruit
 local function arm(side)
@@ -35,12 +37,13 @@ end
 local hub = picture(76, 76, group(clay { rim = 6, drop = 5 }, circle(38, 38, 36, down("#FFE27A", "#FFB52E")))
   .. circle(38, 38, 13, "#FFF8DC"), { pad = 12 })
 local cable = picture(14, 420, rect(0, 0, 14, 420, 7, across("#FFFFFF", "#B9ADE6")))
-local trolley = picture(120, 44, group(clay { rim = 5, drop = 5 }, rect(0, 0, 120, 44, 18, down("#62C4FF", "sky"))), { pad = 12 })
+local trolley = picture(120, 44,
+  group(clay { rim = 5, drop = 5 }, rect(0, 0, 120, 44, 18, down("#62C4FF", "sky"))), { pad = 12 })
 
 -- Faces that make the fruit glad to be found, or sorry to be the wrong one
 local function face(mouth)
   local function eye(x)
-    return circle(x, 26, 15, "#FFFFFF", edge("#3D2C6B", 4)) .. circle(x, 28, 8, "#3D2C6B") .. circle(x + 3, 24, 3, "#FFFFFF")
+    return circle(x, 26, 15, "#FFFFFF", edge("ink", 4)) .. circle(x, 28, 8, "ink") .. circle(x + 3, 24, 3, "#FFFFFF")
   end
   return picture(100, 76, eye(28) .. eye(72) .. mouth, { pad = 6 })
 end
@@ -58,20 +61,23 @@ local function slot(i)
 end
 
 local thought = picture(232, 214, group(drop(8, 8, .3),
-  path("M60 170 a46 46 0 0 1 -22 -84 a58 58 0 0 1 84 -66 a52 52 0 0 1 78 46 a46 46 0 0 1 -14 92 a60 60 0 0 1 -126 12z", "paper"))
+  path("M60 170 a46 46 0 0 1 -22 -84 a58 58 0 0 1 84 -66 a52 52 0 0 1 78 46 a46 46 0 0 1 -14 92 a60 60 0 0 1 -126 12z",
+    "paper"))
   .. circle(104, 212, 17, "paper") .. circle(92, 246, 11, "paper"), { pad = 56 })
 local rays = picture(400, 400, path(star_path(200, 200, 196, .82, 18), "#FFD94F", edge("#FFD94F", 8))
   .. circle(200, 200, 150, glow({ "#FFFFFF", .3, 1 }, { "#FFF3B0", 1, 1 })))
 
 return lesson {
-  theme = "fair", friend = "strawberry", intro = "看看小猴想吃什么，用爪子抓出来！", ask = "小猴想吃什么？", voices = voices,
-  sounds = { T1L4In = "EffectPop", T1L4Move = "EffectMove2", T1L4Claw = "EffectDiu" },
+  theme = "fair", friend = "strawberry", intro = "看看小猴想吃什么，用爪子抓出来！", ask = "小猴想吃什么？",
+  voices = voices, sounds = { T1L4In = "EffectPop", T1L4Move = "EffectMove2", T1L4Claw = "EffectDiu" },
   fields = { fruits = pictures(art, 150), wishes = wishes },
   node { "machine", x = 130, y = -50, pic = cabinet },
   node { "fruits_locations", each(4, slot) },
   node { "window", x = 130, y = -27, w = 812, h = 404, run = { Mask = {} },
-    node { "claw", x = -294, node { "hand", y = 118, node { pic = cable, y = 226 }, node { "hold", y = -92 }, arm(-1), arm(1),
-      node { pic = hub } }, node { pic = trolley, y = 172 } },
+    node { "claw", x = -294,
+      node { "hand", y = 118, node { pic = cable, y = 226 }, node { "hold", y = -92 }, arm(-1), arm(1),
+        node { pic = hub } },
+      node { pic = trolley, y = 172 } },
     node { pic = glass } },
   node { "monkey", pic = "monkey", size = 236, x = -478, y = -214, anim = "breathe" },
   node { "wish", x = -490, y = 76, node { pic = thought }, node { "picture", pic = art[1], size = 128, y = 6 } },

@@ -1,7 +1,8 @@
 -- A balance compares two fruits, which also lie on plates beside it to be chosen.
 local subjects = { { "red-apple", "pineapple" }, { "watermelon", "strawberry" }, { "melon", "banana" } }
 
-local pillar = picture(300, 520, group(clay { rim = 8, drop = 10 }, path("M28 516 Q34 452 150 446 Q266 452 272 516z", down("#7AD0FF", "sky")),
+local pillar = picture(300, 520, group(clay { rim = 8, drop = 10 },
+  path("M28 516 Q34 452 150 446 Q266 452 272 516z", down("#7AD0FF", "sky")),
   rect(134, 20, 32, 440, 14, across("#FFE27A", "#FFB52E"))), { pad = 24 })
 local beam = picture(560, 84, group(clay { rim = 6, drop = 7 },
   path("M20 34 Q280 -6 540 34 Q552 44 540 54 Q280 34 20 54 Q8 44 20 34z", down("#FFE27A", "#FFB52E")))
@@ -14,16 +15,21 @@ local function hanging(i, art, shown)
     node { "fruit", pic = art, size = 138, y = -136, off = not shown or nil } }
 end
 
-local plate = picture(214, 214, circle(107, 113, 105, deep("teal", .3), drop(8, 8, .3)) .. circle(107, 107, 106, down("#FFFFFF", "#E9E2FA"))
+local plate = picture(214, 214, circle(107, 113, 105, deep("teal", .3), drop(8, 8, .3))
+  .. circle(107, 107, 106, down("#FFFFFF", "#E9E2FA"))
   .. circle(107, 107, 92, "none", edge("teal", 7)) .. circle(107, 107, 74, down("#EDE7FB", "#FFFFFF")), { pad = 20 })
 local tray = picture(304, 540, rect(0, 8, 304, 532, 56, deep("wood", .34), drop(12, 12, .3))
-  .. rect(0, 0, 304, 528, 56, down(light("wood", .45), light("wood", .1))) .. rect(14, 14, 276, 500, 44, down(light("wood", .2), light("wood", .5))),
-  { pad = 30 })
-local cloth = picture(1600, 190, rect(0, 0, 1600, 190, 0, down("#FFF3DC", "#FFD9A6")) .. rect(0, 0, 1600, 10, 0, "#FFFFFF")
-  .. times(16, function(i) return path(("M%d 190 L%d 10 h34 L%d 190z"):format(i * 110 - 200, i * 100 - 60, i * 110 - 160), "#FF9F6E", 'opacity=".22"') end))
+  .. rect(0, 0, 304, 528, 56, down(light("wood", .45), light("wood", .1)))
+  .. rect(14, 14, 276, 500, 44, down(light("wood", .2), light("wood", .5))), { pad = 30 })
+local function fold(i)
+  local stripe = ("M%d 190 L%d 10 h34 l%d 180z"):format(i * 110 - 200, i * 100 - 60, i * 10 - 134)
+  return path(stripe, "#FF9F6E", 'opacity=".22"')
+end
+local cloth = picture(1600, 190, rect(0, 0, 1600, 190, 0, down("#FFF3DC", "#FFD9A6"))
+  .. rect(0, 0, 1600, 10, 0, "#FFFFFF") .. times(16, fold))
 local function option(art, i)
-  return node { "option_" .. i, x = -476, y = i == 1 and 98 or -154, w = 214, h = 214, button = true, focus(214, 214, 107),
-    node { pic = plate }, node { pic = art, size = 142, y = 4 } }
+  return node { "option_" .. i, x = -476, y = i == 1 and 98 or -154, w = 214, h = 214, button = true,
+    focus(214, 214, 107), node { pic = plate }, node { pic = art, size = 142, y = 4 } }
 end
 
 return lesson {
@@ -37,4 +43,5 @@ return lesson {
         hanging(1, fruits[1], i > 1), hanging(2, fruits[2], i > 1), node { "beam", pic = beam } },
       node { pic = tray, x = -476, y = -28 }, option(fruits[1], 1), option(fruits[2], 2) }
   end) },
+  node { "sparkle", pic = "sparkles", size = 96, off = true, anim = "pop" },
 }

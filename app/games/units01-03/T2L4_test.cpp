@@ -7,7 +7,7 @@ static const std::vector<std::string> order[] = {{"Button_2", "Button_1", "Butto
                                                  {"Button_1", "Button_4", "Button_2", "Button_3"}};
 
 static bool asks(GamePlayer& play) {
-  return play.until(18, [&] { return play.see("wenhao") && play.see("Button_1") && play.tap("question"); });
+  return play.until(18, [&] { return play.see("wenhao") && play.see("Button_1")->get<Button>().usable(); });
 }
 
 TEST(T2L4, IsPlayedToItsEnd) {

@@ -35,7 +35,7 @@ TEST(T2L5, IsPlayedToItsEnd) {
 TEST(T2L5, IsOneRoundInABattle) {
   for (const bool isRight : {true, false}) {
     GamePlayer play("T2L5", {.pkIndex = 2});
-    ASSERT_TRUE(play.until(9, [&] { return play.see("ring1"); }));
+    ASSERT_TRUE(play.until(9, [&] { return bool(play.see("ring1")); }));
     if (isRight)
       for (const Question& question : rounds[1]) play.tap(question.card), play.run(0.1);
     else play.tap("Button_2");

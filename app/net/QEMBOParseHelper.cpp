@@ -1,4 +1,4 @@
-#include "app/content/QEMBOParseHelper.h"
+#include "app/net/QEMBOParseHelper.h"
 
 #include "app/core/DataTool.h"
 #include "app/core/GlobalConfig.h"

@@ -1,4 +1,4 @@
-#include "app/content/QEMBOParseHelper.h"
+#include "app/net/QEMBOParseHelper.h"
 
 #include <gtest/gtest.h>
 

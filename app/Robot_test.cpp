@@ -1,0 +1,71 @@
+#include "app/Robot.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/files.h"
+#include "engine/sound.h"
+
+namespace app {
+
+// Every line that the robot knows, on the way through a whole game.
+static const char lines[] = R"(
+# shadows: the child finds each animal's shadow, in the order that the ring shows
+set seed 7
+clock 2026-12-31 23:59
+game T1L1
+see "亮圈里是谁的影子？" 20
+see Finger 10
+shot robot-test.png
+key right 2
+key ok
+wait 2
+tap Button_2
+wait 2
+drag Button_1 Button_4
+wait 0.5
+tap Button_1
+see "亮圈里是谁的影子？" 10
+print score
+print tree
+print errors
+print missing
+print memory
+key back
+see "要离开游戏吗？" 3
+tap "继续玩"
+gone "要离开游戏吗？" 3
+service slow
+service stop
+service start
+panel QuitApp
+)";
+
+TEST(Robot, PlaysEveryLine) {
+  service::Server service;
+  Robot robot(service);
+  std::istringstream text(lines);
+  const bool good = robot.play(text, "lines");
+  EXPECT_TRUE(good) << robot.why();
+  EXPECT_GT(Files::size("robot-test.png"), 10000);
+  Files::remove("robot-test.png");
+}
+
+TEST(Robot, SaysWhatItMissed) {
+  service::Server service;
+  Robot robot(service);
+  for (const auto& [line, why] :
+       std::map<std::string, std::string>{{"see 恐龙", "expected \"恐龙\" to be seen"},
+                                          {"tap 恐龙", "expected \"恐龙\", to be tapped"},
+                                          {"panel Dinosaur", "expected the name of a panel, without \"Panel\""},
+                                          {"jump", "expected a word that the robot knows, not 'jump'"},
+                                          {"tap", "expected more words behind 'tap'"},
+                                          {"wait long", "expected a number, not 'long'"}}) {
+    EXPECT_FALSE(robot.line(line)) << line;
+    EXPECT_EQ(robot.why(), why);
+  }
+}
+
+}  // namespace app
