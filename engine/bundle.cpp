@@ -3,6 +3,7 @@
 #include "engine/draw.h"
 #include "engine/files.h"
 #include "engine/scene.h"
+#include "engine/screen.h"
 #include "engine/sound.h"
 
 namespace eng {
@@ -126,19 +127,24 @@ struct BundleKeeper : Component {
 };
 
 // The scene's pictures are decoded while it opens. Of a long list, from which it will choose a few, none are.
-static void prefetch(const Value& scene, const std::vector<std::string>& pictures) {
+static void prefetch(const Value& scene, const std::vector<std::string>& pictures, bool isRoot) {
   constexpr size_t longest = 40;
   if (scene.kind() == Value::List && scene.size() > longest) return;
   const int64_t number = scene["pic"].integer(-1);
-  if (number >= 0 && size_t(number) < pictures.size()) StoredPicture::prefetch(pictures[size_t(number)]);
+  if (StoredPicture* picture =
+          number >= 0 && size_t(number) < pictures.size() ? StoredPicture::find(pictures[size_t(number)]) : nullptr) {
+    const bool isBackground = isRoot && picture->info.w >= 1280;
+    const SDL_Point size = backgroundSize(picture->info, Screen::size(), currentView().unit);
+    isBackground ? picture->prefetch(size.x, size.y) : picture->prefetch();
+  }
   for (const Value::Member& inner : scene.members())
-    if (inner.value.kind() == Value::Map || inner.value.kind() == Value::List) prefetch(inner.value, pictures);
+    if (inner.value.kind() == Value::Map || inner.value.kind() == Value::List) prefetch(inner.value, pictures, false);
 }
 
 const Value& Bundle::scene() const { return content_->scene["root"]; }
 Node* Bundle::make() {
   if (!scene()) return nullptr;
-  prefetch(scene(), content_->pictureIds);
+  prefetch(scene(), content_->pictureIds, true);
   Node* node = makeScene(scene(), content_->pictureIds);
   node->add<BundleKeeper>().bundle = self_.lock();
   return node;

@@ -190,27 +190,30 @@ Texture Painter::uploadPicture(const SDL_Surface& picture) {
   SDL_UpdateTexture(texture.handle, &inner, picture.pixels, picture.pitch);
   return texture;
 }
-Texture Painter::halved(const Texture& texture) {  // each pixel the middle of four
-  return copied(texture, {0, 0, float(texture.w), float(texture.h)}, texture.w / 2, texture.h / 2);
+Texture Painter::uploadScaled(SDL_Surface& picture, int w, int h) {
+  if (picture.w != w || picture.h != h) {
+    SDL_Surface* scaled = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, picture.format->format);
+    if (!scaled) return {};
+    SDL_SoftStretchLinear(&picture, nullptr, scaled, nullptr);
+    const Texture texture = uploadScaled(*scaled, w, h);
+    SDL_FreeSurface(scaled);
+    return texture;
+  }
+  const Texture texture = makeTexture(w, h, SDL_TEXTUREACCESS_STATIC);
+  if (texture.handle) SDL_UpdateTexture(texture.handle, nullptr, picture.pixels, picture.pitch);
+  return texture;
 }
-Texture Painter::copied(const Texture& from, SDL_FRect part, int w, int h) {
-  const Texture copy = makeTexture(w, h, SDL_TEXTUREACCESS_TARGET);
-  if (!copy.handle) return {};
+Texture Painter::halved(const Texture& texture) {  // each pixel the middle of four
+  const int w = texture.w / 2, h = texture.h / 2;
+  const Texture half = makeTexture(w, h, SDL_TEXTUREACCESS_TARGET);
+  if (!half.handle) return {};
   SDL_Texture* before = SDL_GetRenderTarget(card);
-  SDL_SetRenderTarget(card, copy.handle);
-  SDL_SetTextureBlendMode(from.handle, SDL_BLENDMODE_NONE);
-  const float width = float(w), height = float(h), left = part.x / float(from.w), top = part.y / float(from.h);
-  const float right = left + part.w / float(from.w), bottom = top + part.h / float(from.h);
-  const SDL_Color white{255, 255, 255, 255};
-  const SDL_Vertex corners[] = {{{0, 0}, white, {left, top}},
-                                {{width, 0}, white, {right, top}},
-                                {{width, height}, white, {right, bottom}},
-                                {{0, height}, white, {left, bottom}}};
-  const int order[] = {0, 1, 2, 0, 2, 3};
-  SDL_RenderGeometry(card, from.handle, corners, 4, order, 6);
-  SDL_SetTextureBlendMode(from.handle, over);
+  SDL_SetRenderTarget(card, half.handle);
+  SDL_SetTextureBlendMode(texture.handle, SDL_BLENDMODE_NONE);
+  SDL_RenderCopy(card, texture.handle, nullptr, nullptr);
+  SDL_SetTextureBlendMode(texture.handle, over);
   SDL_SetRenderTarget(card, before);
-  return copy;
+  return half;
 }
 void Painter::release(Texture& texture) {
   if (texture.handle && card) SDL_DestroyTexture(texture.handle);

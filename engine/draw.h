@@ -68,8 +68,8 @@ struct Painter {
   static bool straight();            // wants colours as files have them, not multiplied by their alpha
   static Texture upload(const Pixels& pixels);
   static Texture uploadPicture(const SDL_Surface& picture);
+  static Texture uploadScaled(SDL_Surface& picture, int w, int h);
   static Texture halved(const Texture& texture);
-  static Texture copied(const Texture& from, SDL_FRect part, int w, int h);  // part: in pixels of `from`
   static void release(Texture& texture);
   using Before = std::function<void(const DrawCommand&)>;
   static void run(const DrawList& list, Color background, const Before& before = nullptr);
@@ -89,14 +89,17 @@ struct StoredPicture {
   std::shared_ptr<Decoding> decoding;
 
   static StoredPicture* find(const std::string& id);
-  static void prefetch(const std::string& id);  // decodes it in the background, if it will be drawn at all
   static void forgetTextures();
   const Texture& texture(float texelsPerPixel);
-  // A background as large as it is drawn. It takes the place of the picture's own, larger texture.
-  const Texture& fitted(int w, int h);
+  const Texture& fitted(int w, int h);  // a background, as large as it is drawn
+  // Decodes it in the background, with all its pixels or as a background. True: nobody has to wait for it any more.
+  bool prefetch(int w = 0, int h = 0);
   Texture fit;
   bool opaque = false;
   void releaseTextures();
+
+ private:
+  std::shared_ptr<Decoding> decoded(int w, int h);
 };
 
 // Lines of text as textures; the ones not seen for longest go first.
@@ -122,6 +125,8 @@ struct View {
   int w = 1280, h = 720;  // pixels
   float unit = 1;         // pixels for a canvas unit
 };
+const View& currentView();
+SDL_Point backgroundSize(const PictureInfo& info, Vec area, float unit);  // in pixels, covering the area
 void drawTree(Node& root, const View& view, DrawList& to);
 // The node as if it stood alone, its rectangle filling the view.
 void drawAlone(Node& node, const View& view, DrawList& to);

@@ -124,7 +124,10 @@ struct Axis {
 
 class TreeDrawer {
  public:
-  TreeDrawer(const View& view, DrawList& to) : view_(view), to_(to), clip_{0, 0, view.w, view.h} {}
+  // Without `waits`, pictures that are still being decoded are left out; isWhole tells whether there were any.
+  TreeDrawer(const View& view, DrawList& to, bool waits)
+      : view_(view), to_(to), clip_{0, 0, view.w, view.h}, waits_(waits) {}
+  bool isWhole = true;
 
   void draw(Node& node, const Frame& above, float alpha, bool forced = false) {
     if (node.outside || !(forced ? node.active() : node.running())) return;
@@ -252,6 +255,7 @@ class TreeDrawer {
     if (how && how->covers && !sliced && info.pad == 0 && upright(frame))
       return drawBackground(*stored, *how, middle, size, frame, alpha);
 
+    if (!isThere(*stored)) return;
     if (stored->textures.empty()) stored->texture(1);  // tells its pixels
     if (stored->w <= 0) return;
     x.pixels = stored->w, y.pixels = stored->h;
@@ -279,6 +283,11 @@ class TreeDrawer {
         }
       }
   }
+  bool isThere(StoredPicture& stored, int w = 0, int h = 0) {
+    const bool there = waits_ || stored.prefetch(w, h);
+    isWhole &= there;
+    return there;
+  }
   bool shows(const Axis& x, const Axis& y, const Frame& frame) const {
     const float left = x.begin - x.pad * x.scale, right = x.begin + x.length + x.pad * x.scale;
     const float top = y.begin - y.pad * y.scale, bottom = y.begin + y.length + y.pad * y.scale;
@@ -295,7 +304,9 @@ class TreeDrawer {
 
   void drawBackground(StoredPicture& stored, const Picture& how, Vec middle, Vec size, const Frame& frame,
                       float alpha) {
-    const Texture& texture = stored.fitted(int(std::ceil(size.x * view_.unit)), int(std::ceil(size.y * view_.unit)));
+    const SDL_Point pixels = backgroundSize(stored.info, size, view_.unit);
+    if (!isThere(stored, pixels.x, pixels.y)) return;
+    const Texture& texture = stored.fitted(pixels.x, pixels.y);
     if (!texture.handle) return;
     const float right = how.flipX ? 0.f : 1.f, bottom = how.flipY ? 0.f : 1.f;
     const float scale = scaleOf(frame), w = float(texture.w) / view_.unit / 2, h = float(texture.h) / view_.unit / 2;
@@ -395,18 +406,29 @@ class TreeDrawer {
   const View view_;
   DrawList& to_;
   Box clip_;
+  const bool waits_;
 };
+
+SDL_Point backgroundSize(const PictureInfo& info, Vec area, float unit) {
+  const float w = std::max(info.w, 1.f), h = std::max(info.h, 1.f), scale = std::max(area.x / w, area.y / h) * unit;
+  return {int(std::ceil(w * scale - 0.01f)), int(std::ceil(h * scale - 0.01f))};
+}
 
 void drawTree(Node& root, const View& view, DrawList& to) {
   const float k = World::unit * view.unit;
   const Frame screen{{k, 0}, {0, -k}, {0, 0, 1}, {float(view.w) / 2, float(view.h) / 2}};
-  TreeDrawer(view, to).draw(root, screen, 1);
+  for (const bool waits : {false, true}) {  // what is new on the screen is decoded side by side
+    to.clear();
+    TreeDrawer drawer(view, to, waits);
+    drawer.draw(root, screen, 1);
+    if (drawer.isWhole) return;
+  }
 }
 void drawAlone(Node& node, const View& view, DrawList& to) {
   const Vec middle = (Vec{0.5f, 0.5f} - node.pivot) * node.size * view.unit;
   const Frame frame{
       {view.unit, 0}, {0, -view.unit}, {0, 0, 1}, {float(view.w) / 2 - middle.x, float(view.h) / 2 + middle.y}};
-  TreeDrawer(view, to).drawAt(node, frame, 1, !node.running());
+  TreeDrawer(view, to, true).drawAt(node, frame, 1, !node.running());
 }
 
 }  // namespace eng

@@ -1,6 +1,7 @@
 #include "engine/pictures.h"
 
 #include <SDL_image.h>
+#include <webp/decode.h>
 
 #include <atomic>
 #include <cmath>
@@ -39,7 +40,27 @@ static bool multiplyByAlpha(SDL_Surface& surface) {  // true: nothing shines thr
   return least == 255;
 }
 
-static SDL_Surface* load(const std::string& file) {
+// Our own pictures, at once in the size in which they are shown; w is 0 for all of their pixels.
+static SDL_Surface* loadWebP(const std::string& file, int w, int h) {
+  const auto* data = reinterpret_cast<const uint8_t*>(file.data());
+  WebPDecoderConfig config;
+  if (!WebPInitDecoderConfig(&config) || WebPGetFeatures(data, file.size(), &config.input) != VP8_STATUS_OK ||
+      config.input.has_animation || std::max(config.input.width, config.input.height) > largest)
+    return nullptr;
+  config.options.use_scaling = w > 0;
+  config.options.scaled_width = w, config.options.scaled_height = h;
+  if (w == 0) w = config.input.width, h = config.input.height;
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_RGBA32);
+  if (!surface) return nullptr;
+  config.output.colorspace = MODE_RGBA;
+  config.output.is_external_memory = 1;
+  config.output.u.RGBA = {static_cast<uint8_t*>(surface->pixels), surface->pitch, size_t(surface->pitch) * size_t(h)};
+  if (WebPDecode(data, file.size(), &config) == VP8_STATUS_OK) return surface;
+  SDL_FreeSurface(surface);
+  return nullptr;
+}
+static SDL_Surface* load(const std::string& file, int w = 0, int h = 0) {
+  if (SDL_Surface* surface = loadWebP(file, w, h)) return surface;
   SDL_Surface* raw = IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1);
   if (!raw) return nullptr;
   const bool fits = raw->w <= largest && raw->h <= largest;
@@ -52,15 +73,18 @@ static SDL_Surface* load(const std::string& file) {
 struct StoredPicture::Decoding {
   enum State { Waiting, Busy, Done };
   std::shared_ptr<const std::string> file;  // or the surface is there from the beginning
+  int w = 0, h = 0;                         // wanted; 0: all pixels
   SDL_Surface* surface = nullptr;           // null when done: damaged
   bool opaque = false;
   std::atomic<int> state{Waiting};
 
+  Decoding() = default;
+  Decoding(std::shared_ptr<const std::string> file, int w, int h) : file(std::move(file)), w(w), h(h) {}
   ~Decoding() { SDL_FreeSurface(surface); }
   void run() {  // by whoever comes first, a worker or the main thread that cannot wait
     int expected = Waiting;
     if (!state.compare_exchange_strong(expected, Busy)) return;
-    if (file) surface = load(*file);
+    if (file) surface = load(*file, w, h);
     if (!surface) SDL_Log("A picture of %zu bytes cannot be read: %s", file ? file->size() : 0, SDL_GetError());
     else opaque = multiplyByAlpha(*surface);
     state = Done;
@@ -72,35 +96,35 @@ struct StoredPicture::Decoding {
   }
 };
 
-void StoredPicture::prefetch(const std::string& id) {
-  StoredPicture* picture = find(id);
-  if (!Painter::renderer() || !picture || !picture->file || picture->decoding || !picture->textures.empty() ||
-      picture->fit.handle)
-    return;
+bool StoredPicture::prefetch(int across, int down) {
+  const bool isThere = across ? fit.w == across && fit.h == down : !textures.empty();
+  if (isThere || !file || !Painter::renderer()) return true;
+  if (decoding && decoding->w == across && decoding->h == down) return decoding->state == Decoding::Done;
   struct Job final : Worker::Job {
     std::shared_ptr<Decoding> decoding;
     void run() override { decoding->run(); }
     void done() override {}
   };
-  picture->decoding = std::make_shared<Decoding>();
-  picture->decoding->file = picture->file;
+  decoding = std::make_shared<Decoding>(file, across, down);
   Job* job = new Job;
-  job->decoding = picture->decoding;
+  job->decoding = decoding;
   Worker::start(job);
+  return false;
+}
+std::shared_ptr<StoredPicture::Decoding> StoredPicture::decoded(int across, int down) {
+  if (!decoding || (file && (decoding->w != across || decoding->h != down)))
+    decoding = std::make_shared<Decoding>(file, across, down);
+  decoding->finish();
+  opaque = decoding->opaque;
+  return file ? std::exchange(decoding, nullptr) : decoding;  // pixels that are in no file stay
 }
 
 const Texture& StoredPicture::texture(float texelsPerPixel) {
   if (textures.empty()) {
-    if (!decoding) {
-      decoding = std::make_shared<Decoding>();
-      decoding->file = file;
-    }
-    decoding->finish();
-    const SDL_Surface* surface = decoding->surface;
+    const std::shared_ptr<Decoding> own = decoded(0, 0);
+    const SDL_Surface* surface = own->surface;
     w = surface ? float(surface->w) : 0, h = surface ? float(surface->h) : 0;
-    opaque = decoding->opaque;
     textures.push_back(surface ? Painter::uploadPicture(*surface) : Texture());
-    if (file) decoding.reset();
   }
   const size_t level = size_t(std::clamp(std::floor(std::log2(texelsPerPixel) + 0.35f), 0.f, 3.f));
   while (textures.size() <= level && textures[0].handle) textures.push_back(Painter::halved(textures.back()));
@@ -109,14 +133,10 @@ const Texture& StoredPicture::texture(float texelsPerPixel) {
 
 const Texture& StoredPicture::fitted(int across, int down) {
   if (fit.w == across && fit.h == down) return fit;
-  if (const Texture from = texture(1); from.handle) {
-    Painter::release(fit);
-    fit = Painter::copied(from, {1.5f, 1.5f, w - 1, h - 1}, across, down);  // nothing of the clear border
-    if (fit.handle && file) {  // otherwise the large one remains to be drawn
-      for (Texture& texture : textures) Painter::release(texture);
-      textures.clear();
-    }
-  }
+  const std::shared_ptr<Decoding> own = decoded(across, down);
+  Painter::release(fit);
+  if (own->surface) fit = Painter::uploadScaled(*own->surface, across, down);
+  fit.w = across, fit.h = down;  // a damaged one is not tried again
   return fit;
 }
 

@@ -76,6 +76,7 @@ void Screen::close() {
   SDL_ResetHint(SDL_HINT_VIDEODRIVER);
   view = {};
 }
+const View& currentView() { return view; }
 Vec Screen::size() { return {float(view.w) / view.unit, float(view.h) / view.unit}; }
 void Screen::redraw() { redrawAll = true; }
 
@@ -230,7 +231,6 @@ static void buildList(World& world) {
   if (!window) Screen::openHidden();
   world.canvas().size = Screen::size();
   world.canvas().fit();
-  newList.clear();
   drawTree(world.canvas(), view, newList);
   TextPictures::frameDone();
 }

@@ -17,7 +17,7 @@ static const char* const tables[] = {
        PRIMARY KEY (user, kind, stageCode)) WITHOUT ROWID)",
     R"(CREATE TABLE IF NOT EXISTS purse (id INTEGER PRIMARY KEY, user TEXT, type TEXT, count INTEGER, source TEXT,
        description TEXT, extra TEXT, addTime TEXT))",
-    "CREATE INDEX IF NOT EXISTS purseOfUser ON purse (user, type)",
+    "CREATE INDEX IF NOT EXISTS balances ON purse (user, type, count)",
     "CREATE TABLE IF NOT EXISTS orders (id INTEGER PRIMARY KEY, user TEXT, status TEXT, content TEXT)",
     R"(CREATE TABLE IF NOT EXISTS ranking (code TEXT, list TEXT, user TEXT, score INTEGER, extra TEXT,
        PRIMARY KEY (code, list, user)) WITHOUT ROWID)",

@@ -6,6 +6,7 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
+#include "app/content/DayTaskPanel.h"
 #include "app/content/GradeDataMgr.h"
 #include "app/content/StageManager.h"
 #include "app/core/AppConfig.h"
@@ -31,6 +32,36 @@ namespace app {
 static bool isMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
 static int pageOf(int unit) { return (unit - 1) / MapPrimaryPanel::unitsOnPage + 1; }
 
+// ---- where its buttons lead; the home page has the same ones ----
+
+static void openUnit(int unit) {
+  const StageManager& stage = *QB::Stage;
+  if (!stage.UnitIsOpen(unit)) return PanelMgr::OpenPopUp("即将开放，敬请期待");
+  const bool mayChoose = GlobalConfig::Instance()->free || stage.IsFinishAllUnit() || !isMember() ||
+                         stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit();
+  if (mayChoose) PanelMgr::EnterReviewPanel(unit);
+  else PanelMgr::Open(UIPanelType::DayTaskPop);
+}
+
+static bool knowsAge() { return QB::Account->GetUserInfo().ageGroup() != QEMBOAgeGroup::UnKnow; }
+static void chooseAge(Handler<> then) {
+  const auto chosen = [then](QEMBOAgeGroup group) {
+    QB::Account->UpdateUserAgeGroup(ID::usrId, group, [then](bool) {
+      UIManager::Instance()->PopPanel(UIPanelType::CourseSelect, true, R"({"isNotShowPopUp":true})");
+      then();
+    });
+  };
+  PanelMgr::Open(UIPanelType::CourseSelect, {CourseSelectPanel::Param::Create(chosen)});
+}
+
+static void openDayTask() {
+  if (!isMember() && !knowsAge()) chooseAge(openDayTask);
+  else if (QB::Stage->IsFinishAllUnit()) PanelMgr::OpenPopUp("你已完成所有任务了，请前往单元复习！");
+  else if (QB::Stage->IsDayTaskComplete(ID::usrId)) PanelMgr::Open(UIPanelType::HWDayTaskFinish);
+  else DayTaskPanel::OpenToday();
+}
+static const bool known = (PanelMgr::OpenUnitFromHome = openUnit, PanelMgr::OpenDayTaskFromHome = openDayTask);
+
 // ---- pages ----
 
 void MapPrimaryPanel::SetMapPage(int mapPage) {
@@ -51,16 +82,15 @@ void MapPrimaryPanel::UploadAccessLog() {
 
 void MapPrimaryPanel::Load(int number) {
   Node &islands = *pages->children()[size_t(number - 1)], &land = *grounds->children()[size_t(number - 1)];
-  if (number < 1 || number > pageCount || !islands.children().empty()) return;
+  if (!islands.children().empty()) return;
   std::string error;
   const auto bundle = Bundle::open(PathConfig::builtin + "/UIPanel/MapPage" + std::to_string(number) + ".ab", error);
   if (!bundle) return Log::Error(error, "UI");
-  Node& scene = islands.add(bundle->make());
-  scene.child("land").moveTo(land, false);
+  land.add(bundle->make()).child("islands").moveTo(islands, false);
   Ref<Node> before = preBtn;  // the remote follows the road
   for (int unit = (number - 1) * unitsOnPage + 1; unit <= number * unitsOnPage; ++unit) {
     const Ref<Node> button = UnitButton(unit);
-    UIEventManager::AddOnClickHandler(button, [=, this] { OnBtnLevelClick(unit); });
+    UIEventManager::AddOnClickHandler(button, [unit] { openUnit(unit); });
     UIEventManager::AddNavi(NaviDirection::Left, button, before);
     UIEventManager::AddNavi(NaviDirection::Right, button, nextBtn);
     if (before != preBtn) UIEventManager::AddNavi(NaviDirection::Right, before, button);
@@ -149,7 +179,7 @@ void MapPrimaryPanel::OnEnter(const Args& args) {
   GoTo(page);
   Visit();
   ShowVipTips();
-  if (QB::Account->GetUserInfo().ageGroup() == QEMBOAgeGroup::UnKnow) ChooseAge({});
+  if (!knowsAge()) chooseAge({});
 }
 void MapPrimaryPanel::OnPause() {
   BasePanel::OnPause();
@@ -159,7 +189,6 @@ void MapPrimaryPanel::OnResume() {
   BasePanel::OnResume();
   isNotShowPopUp = false;
   Visit();
-  MapViewTipsMgr::Instance()->OnResume();
 }
 void MapPrimaryPanel::OnResumeWithParams(const Arg& params) {
   BasePanel::OnResumeWithParams(params);
@@ -168,7 +197,6 @@ void MapPrimaryPanel::OnResumeWithParams(const Arg& params) {
   if (!text || !parseJson(*text, given)) Log::Error("the map was resumed with something else than JSON");
   if (const Value& quiet = given["isNotShowPopUp"]) isNotShowPopUp = quiet.truth();
   Visit();
-  MapViewTipsMgr::Instance()->OnResume();
 }
 void MapPrimaryPanel::OnBackHandler() { PanelMgr::Open(UIPanelType::QuitApp); }
 
@@ -181,6 +209,8 @@ void MapPrimaryPanel::Visit() {
   UploadAccessLog();
   SoundMgr::Instance()->PlayBGM("BGMMain");
   Refresh();
+  MapViewTipsMgr::Instance()->OnResume();
+  CheckOnLineReward();
   if (isAPILogined) checkRewards();
   after(0.5, [this] {
     if (inThisPanel && !isNotShowPopUp) showPopUp();
@@ -225,49 +255,13 @@ void MapPrimaryPanel::ShowUnit(int unit) {
   for (int i = 1; i <= 3; ++i) button.child("star" + std::to_string(i) + "/star").setActive(i <= stars);
 }
 
-void MapPrimaryPanel::EnterReviewPanel(int unit) { PanelMgr::EnterReviewPanel(unit); }
-
-void MapPrimaryPanel::OnBtnLevelClick(int unit) {
-  const StageManager& stage = *QB::Stage;
-  if (!stage.UnitIsOpen(unit)) return PanelMgr::OpenPopUp("即将开放，敬请期待");
-  const bool mayChoose = GlobalConfig::Instance()->free || stage.IsFinishAllUnit() || !isMember() ||
-                         stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit();
-  if (mayChoose) EnterReviewPanel(unit);
-  else PanelMgr::Open(UIPanelType::DayTaskPop);
-}
-
-// ---- today's task ----
-
+// Its answer may take a moment; pressing again meanwhile opens nothing twice.
 void MapPrimaryPanel::OnBtnDayTaskClick() {
   if (pressXiaoXingButtonTag) return;
   pressXiaoXingButtonTag = true;
+  after(realSeconds(3), [this] { pressXiaoXingButtonTag = false; });
   QB::Trail->ClickBtn(ID::usrId, "QB_mapGuide_button", "qb_map_column");
-  if (isMember() || QB::Account->GetUserInfo().ageGroup() != QEMBOAgeGroup::UnKnow) return XiaoXingNormalHandler();
-  ChooseAge({this, &MapPrimaryPanel::OnBtnDayTaskClick});
-}
-void MapPrimaryPanel::XiaoXingNormalHandler() {
-  const StageManager& stage = *QB::Stage;
-  if (stage.IsFinishAllUnit()) return PanelMgr::OpenPopUp("你已完成所有任务了，请前往单元复习！");
-  if (stage.IsDayTaskComplete(ID::usrId)) return PanelMgr::Open(UIPanelType::HWDayTaskFinish);
-  if (isMember()) {
-    const int unit = stage.GetCurrentTaskUnit();
-    return stage.NeedsStars(unit) ? PanelMgr::Open(UIPanelType::StarsTips, {unit})
-                                  : PanelMgr::EnterDayTaskPanel(unit, false);
-  }
-  QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(), [](int unit, bool allFinish) {
-    if (!allFinish) PanelMgr::EnterDayTaskPanel(unit, true);
-    else PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {});
-  });
-}
-
-void MapPrimaryPanel::ChooseAge(Handler<> then) {
-  const auto chosen = [then](QEMBOAgeGroup group) {
-    QB::Account->UpdateUserAgeGroup(ID::usrId, group, [then](bool) {
-      UIManager::Instance()->PopPanel(UIPanelType::CourseSelect, true, R"({"isNotShowPopUp":true})");
-      then();
-    });
-  };
-  PanelMgr::Open(UIPanelType::CourseSelect, {CourseSelectPanel::Param::Create(chosen)});
+  openDayTask();
 }
 
 COMPONENT(MapPrimaryPanel)

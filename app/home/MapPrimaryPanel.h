@@ -15,7 +15,6 @@ class MapPrimaryPanel : public BasePanel {
   static int mapPage() { return page; }  // 1 to 7
   static void SetMapPage(int mapPage);   // remembered for the next start
   static std::string GetMapColumn();     // the page's code in the logs
-  static void EnterReviewPanel(int unit);
   static void EnterDayTaskPnl() { Instance->OnBtnDayTaskClick(); }
   void OnResumePage() { Refresh(); }  // an order was paid on a web page
 
@@ -48,16 +47,13 @@ class MapPrimaryPanel : public BasePanel {
   void Refresh();  // what may have changed meanwhile
   void ShowUnit(int unit);
   void ShowVipTips();
+  void CheckOnLineReward();
 
-  void OnBtnLevelClick(int unit);
   void OnBtnDayTaskClick();
-  void XiaoXingNormalHandler();
-  void ChooseAge(Handler<> then);
-
   Ref<Node> UnitButton(int unit) const;  // absent while its page is not there
   float place = 0;                       // what is seen: 0 the first page, 0.5 half of it and half of the second
   Tween turning;
-  bool isAPILogined = false, pressXiaoXingButtonTag = false, isNotShowPopUp = false;
+  bool isAPILogined = false, pressXiaoXingButtonTag = false, isNotShowPopUp = false, isRewarding = false;
 };
 
 // At the side of the map. Pressed, or pushed on against with the remote, it turns the page.

@@ -4,6 +4,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/home/CacheMgr.h"
+#include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
 
 namespace app {
@@ -86,13 +87,24 @@ TEST_F(MapTest, AChildThatIsNewSaysItsAgeByTouchOrOkAlone) {
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
 }
 
+TEST_F(MapTest, HalfAnHourEarnsCoinsOnceADay) {
+  OpenMap();
+  const int before = QB::Account->GetUserInfo().coinsNum;
+  const auto visit = [&] {
+    PanelMgr::OpenPopUp("你好"), player->run(0.5);
+    UIManager::Instance()->PopPanel(true), player->run(0.5);
+  };
+  visit();
+  EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, before);
+  player->run(1810);
+  for (int i = 0; i < 3; ++i) visit();
+  EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, before + 1);
+}
+
 TEST_F(MapTest, WhatIsNotThereYetIsPromised) {
   OpenMap();
-  for (const char* button : {"storeBtn", "rankBtn"}) {
-    player->tap(button), player->run(1);
-    EXPECT_TRUE(Sees("即将开放，敬请期待")) << button << '\n' << player->screen();
-    player->tap("btn_confirm"), player->run(1);
-  }
+  PanelMgr::Open(UIPanelType::WeixinUI), player->run(1);
+  EXPECT_TRUE(Sees("即将开放，敬请期待")) << player->screen();
 }
 
 TEST_F(MapTest, AnswersAreKeptForTheirTime) {

@@ -27,12 +27,6 @@ void MapViewTipsMgr::OnResume() {
   for (Node* look : mascot->children()) look->setActive(look->name() == (skin.empty() ? "A" : skin));
   living = Live();
 }
-void MapViewTipsMgr::PlaySpeakAni() {
-  if (slot == speaking) return;
-  living.stop();
-  slot = speaking;
-  living = Live();
-}
 
 Routine MapViewTipsMgr::Live() {
   for (;; slot = (slot + 1) % std::size(slots)) {

@@ -12,8 +12,6 @@ class MapViewTipsMgr : public SingletonMono<MapViewTipsMgr> {
 
   void OnPause();
   void OnResume();
-  void PlaySpeakAni();  // now, not when its turn comes
-  void start() override { OnResume(); }
 
  private:
   Routine Live();

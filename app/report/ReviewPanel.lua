@@ -21,7 +21,7 @@ end
 return node { fill = true, run = { ReviewPanel = { gamePictures = levels.games(146), scoreCountText = ref "Score/Text",
     places = each(units, function(unit) return backdrop(unit[6]).pic end),
     views = each(units, function(unit) return thumb { theme = unit[6], w = 220, h = 180 }.pic end) } },
-  node { "unitBg", fill = true, solid = true, pic = backdrop("meadow").pic, run = { Picture = { covers = true } } },
+  node { "unitBg", fill = true, solid = true, run = { Picture = { covers = true } } },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
   ribbon { "title", id = "review_title", text = "第1单元  欢乐动物园", w = 600, at = "top", y = -66 },
   panel { "sheet", w = 384, h = 556, x = -424, y = -56,
