@@ -24,14 +24,14 @@ static void keepPace() {
     std::this_thread::sleep_for(std::chrono::microseconds(200));
 }
 
-Robot::Robot(service::Server& service) : service_(service) {
+Robot::Robot(service::Server& service) : service_(service), usual_(GameRoot::pushPanel) {
   service_.start();
   PathNetJsonMgr::service = service_.url().substr(0, service_.url().size() - 1);
 }
+Robot::~Robot() { GameRoot::pushPanel = usual_; }
 
 void Robot::start(bool asChild) {
-  static const Handler<int, Handler<>> usual = GameRoot::pushPanel;
-  GameRoot::pushPanel = asChild ? usual : Handler<int, Handler<>>([](int, Handler<>) {});
+  GameRoot::pushPanel = asChild ? usual_ : Handler<int, Handler<>>([](int, Handler<>) {});
   player_.reset();
   world_.reset();
   world_ = std::make_unique<World>(seed_);

@@ -20,6 +20,7 @@ using namespace eng;
 class Robot {
  public:
   explicit Robot(service::Server& service);
+  ~Robot();
   bool play(std::istream& lines, const std::string& name);  // false: a line failed, and was told on stderr
   bool line(const std::string& text);                       // one of them
   const std::string& why() const { return why_; }           // it failed
@@ -47,6 +48,7 @@ class Robot {
   bool setClock(const Words& words);
 
   service::Server& service_;
+  const Handler<int, Handler<>> usual_;  // how the app begins
   std::unique_ptr<World> world_;
   std::unique_ptr<Player> player_;
   uint64_t seed_ = 1;

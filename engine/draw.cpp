@@ -258,7 +258,7 @@ static void runPart(const DrawList& list, Color background, const Box& part, con
       clip(part);
       fill({0, 0, 0, 0}, part);
     } else if (command.kind == DrawCommand::Draw) {
-      if (where.empty()) continue;
+      if (meet(list.reach(command), part).empty()) continue;  // the card would look at each of its pixels
       if (before) before(command);
       clip(where);
       if (command.texture.handle) {

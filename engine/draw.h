@@ -51,9 +51,9 @@ struct DrawList {
   void triangles(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, Box clip);
   void clear();
   std::vector<Box> changes(const DrawList& before) const;  // where the two would look different; none: nowhere
+  Box reach(const DrawCommand& command) const;
 
  private:
-  Box reach(const DrawCommand& command) const;
   bool same(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
   DrawCommand& open(const Texture& texture, Box clip, const Text* text);
 };

@@ -15,6 +15,7 @@ void CourseSelectPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   SoundMgr::Instance()->PlayVoice(VoiceId::SelectAgeGroup);
   if (const Param* given = args.get<Param>()) param = *given;
+  UIEventManager::SetAsDefault(primary);
 }
 
 // One answer is enough: while it is on its way to the server a second tap changes nothing.

@@ -7,17 +7,16 @@ local function fact(name, x, sign)
 end
 local more = { { "homePageBtn", "house", "主页" }, { "trainBtn", "flexed-biceps", "训练" }, { "courseBtn", "books", "课程" },
   { "challengeBtn", "mountain", "挑战" }, { "indieBtn", "joystick", "乐园" }, { "extraLesson", "open-book", "拓展" },
-  { "DayDayUp", "chart-increasing", "天天向上" }, { "zhanpanBtn", "ferris-wheel", "抽奖" }, { "huodongBtn", "party-popper", "活动" },
-  { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长课堂" } }
+  { "DayDayUp", "chart-increasing", "天天向上" }, { "zhanpanBtn", "ferris-wheel", "抽奖" },
+  { "huodongBtn", "party-popper", "活动" }, { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长课堂" } }
 local function entry(name, art, text, off)
   return node { name, w = 92, h = 100, button = true, off = off, focus(96, 108, 30), node { pic = art, size = 66, y = 14 },
     label { text = text, style = "button", font = 25, edge = { 4, "#1B5FA8" }, y = -36 } }
 end
 -- The friend's life: it breathes, hops, sways, and rests for a while after each, so that it never distracts.
-local breath = { 0, 1, 1.2, 1.02, 2.4, 1, 3.6, 1.02, 4.8, 1, 8, 1 }
-local moves = { daiji1 = { scaleY = breath, feet = true },
-  daiji2 = { up = { 0, 0, .3, .16, .6, 0, .9, .16, 1.2, 0, 7, 0 }, ease = "thrown" },
-  daiji3 = { turn = { 0, 0, .7, 7, 2.1, -7, 2.8, 0, 8, 0 } },
+local moves = { daiji1 = { scaleY = { 0, 1, 1.2, 1.03, 2.4, 1, 11, 1 }, feet = true },
+  daiji2 = { up = { 0, 0, .3, .16, .6, 0, .9, .16, 1.2, 0, 10, 0 }, ease = "thrown" },
+  daiji3 = { turn = { 0, 0, .7, 7, 2.1, -7, 2.8, 0, 12, 0 } },
   shuohua1 = { scaleY = { 0, 1, .14, 1.05, .28, 1 }, feet = true }, shuohua2 = { turn = { 0, 0, .2, 4, .6, -4, .8, 0 } } }
 local skins = { A = "orange", B = "strawberry", C = "blueberry", D = "pear" }
 local function bubble(name, text)
@@ -38,7 +37,8 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   round_button { "nextBtn", icon = "next", at = "right", x = -66, y = -6, run = { PageButton = {} } },
 
   node { "personCenterBtn", at = "top left", x = 219, y = -60, w = 392, h = 92, button = true, focus(392, 92, 46),
-    panel { "child", w = 372, h = 76, r = 38, x = 8, label { "name", text = "小朋友", style = "head", font = 30, x = 26, y = 17 },
+    panel { "child", w = 372, h = 76, r = 38, x = 8,
+      label { "name", text = "小朋友", style = "head", font = 30, x = 26, y = 17 },
       fact("starNum", -66, star { size = 26, y = 2 }), fact("dayNum", 24, node { pic = "calendar", size = 26 }),
       fact("brainScore", 126, node { pic = "brain", size = 28 }) },
     head_image { "head", friend = "strawberry", x = -149 },
@@ -46,7 +46,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     node { "vip", pic = "crown", size = 44, x = -121, y = 36, angle = -18, off = true } },
   node { "Gold", at = "top left", x = 522, y = -60, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
     label { "Text", text = "0", style = "head", font = 32, x = 22 } },
-  node { "menu", at = "top right", x = -312, y = -62, w = 600, h = 100, run = { Row = { gap = 8, along = 2 } },
+  row { "menu", at = "top right", x = -312, y = -62, w = 600, gap = 8, run = { Row = { gap = 8, along = 2 } },
     entry("storeBtn", "shopping-bags", "商店", true), entry("taskBtn", "clipboard", "任务"),
     entry("pkBtn", "video-game", "对战"), entry("rankBtn", "trophy", "排行"), entry("settingBtn", "gear", "设置"),
     entry("moreBtn", "card-index-dividers", "更多", true) },
@@ -59,9 +59,10 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
 
   node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, focus(250, 150, 50),
     button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },
-    node { "mascot", w = 130, h = 130, x = -92, y = 50, run = { Anim = { clips = moves } }, each({ "A", "B", "C", "D" }, function(skin)
-      return node { skin, off = skin ~= "A" or nil, pic = friend(skins[skin], 130, { mood = "happy", arms = "wave" }) }
-    end) },
+    node { "mascot", w = 130, h = 130, x = -92, y = 50, run = { Anim = { clips = moves } },
+      each({ "A", "B", "C", "D" }, function(skin)
+        return node { skin, off = skin ~= "A" or nil, pic = friend(skins[skin], 130, { mood = "happy", arms = "wave" }) }
+      end) },
     bubble("DayTaskTips", "今天的任务等你哦！"), bubble("PKTips", "来比一比吧！") },
   panel { "VipTips", w = 460, h = 84, r = 42, at = "top", y = -170, off = true, anim = "drop", color = "sun",
     label { text = "欢迎回来，小会员！", font = 32 } } }

@@ -79,7 +79,7 @@ TEST_F(MapTest, ANewAgeStepWantsStars) {
 TEST_F(MapTest, AChildThatIsNewSaysItsAgeByTouchOrOkAlone) {
   OpenMap(QEMBOAgeGroup::UnKnow);
   ASSERT_TRUE(Sees("你几岁啦？")) << player->screen();
-  player->press(Key::Left), player->press(Key::Right), player->press(Key::Right), player->run(0.5);
+  player->press(Key::Right), player->press(Key::Right), player->run(0.5);
   EXPECT_TRUE(Sees("你几岁啦？"));  // moving there chooses nothing
   player->press(Key::Enter), player->run(1);
   EXPECT_FALSE(Sees("你几岁啦？"));
@@ -87,18 +87,18 @@ TEST_F(MapTest, AChildThatIsNewSaysItsAgeByTouchOrOkAlone) {
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
 }
 
-TEST_F(MapTest, HalfAnHourEarnsCoinsOnceADay) {
+TEST_F(MapTest, HalfAnHourIsRewardedOnceADay) {
   OpenMap();
-  const int before = QB::Account->GetUserInfo().coinsNum;
+  const int before = QB::Account->GetUserInfo().integeNum;
   const auto visit = [&] {
     PanelMgr::OpenPopUp("你好"), player->run(0.5);
     UIManager::Instance()->PopPanel(true), player->run(0.5);
   };
   visit();
-  EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, before);
+  EXPECT_EQ(QB::Account->GetUserInfo().integeNum, before);
   player->run(1810);
   for (int i = 0; i < 3; ++i) visit();
-  EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, before + 1);
+  EXPECT_EQ(QB::Account->GetUserInfo().integeNum, before + 1);
 }
 
 TEST_F(MapTest, WhatIsNotThereYetIsPromised) {

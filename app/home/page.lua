@@ -35,7 +35,7 @@ local function unit_button(unit, land)
     node { "btnImage", pic = island(units[unit], land[2]),
       node { "Stars", y = 99, stars { "Stars", size = 46, arch = 9 } },
       node { "flag", pic = "triangular-flag", size = 84, x = -78, y = 66, anim = "sway", run = now_and_then {
-        sway = { turn = { 0, 0, .7, 5, 2.1, -5, 2.8, 0, 11, 0 } } } },
+        sway = { turn = { 0, 0, .7, 5, 2.1, -5, 2.8, 0, 19, 0 } } } },
       node { "freeTag", pic = tag, x = 84, y = 56, label { text = "免费", style = "button", font = 24, edge = false } } },
     panel { "soon", w = 150, h = 50, r = 25, y = 74, color = "cloud", label { text = "敬请期待", font = 26 } },
     panel { "plate", w = 206, h = 52, r = 26, y = -90,
@@ -59,6 +59,6 @@ return function(number)
   local land = lands[number]
   return node { pic = land[1], node { "islands", w = 1280, h = 720, road(),
     node { "neighbour", pic = land[3], size = 92, x = -330, y = -270, anim = "float", run = now_and_then {
-      float = { y = { 0, 0, 6, 0, 6.9, 12, 7.8, 0, 8.7, 12, 9.6, 0, 17, 0 } } } },
+      float = { y = { 0, 0, 6, 0, 6.9, 12, 7.8, 0, 8.7, 12, 9.6, 0, 26, 0 } } } },
     each(6, function(i) return unit_button(number * 6 - 6 + i, land) end) } }
 end

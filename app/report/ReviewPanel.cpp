@@ -1,8 +1,11 @@
 #include "app/report/ReviewPanel.h"
 
+#include <algorithm>
+
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
+#include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
@@ -36,6 +39,7 @@ void ReviewPanel::wake() {
 void ReviewPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
+  param.unit = std::clamp(param.unit, 1, int(places.size()));  // it may come from outside the app
   Show();
   Finger->setActive(QB::Entrance->IsEntrance());
   speaking = Speak();  // who cannot read yet hears what the unit is about
@@ -81,9 +85,8 @@ void ReviewPanel::ShowUnitDetail() {
   unitBg->image = places.at(size_t(param.unit - 1));
   for (const QEMBOStageDetail& level : unit.stages) ShowLevel(level);
 
-  const bool isFree = QB::Entrance->IsEntrance() && !QB::Entrance->CheckTimesUsedUp()
-                          ? true
-                          : QB::Stage->UnitIsFree(ID::usrId, param.unit);
+  const bool isFree =
+      (QB::Entrance->IsEntrance() && !QB::Entrance->CheckTimesUsedUp()) || QB::Stage->UnitIsFree(ID::usrId, param.unit);
   clgFree->setActive(isFree && !isMember());
 }
 void ReviewPanel::ShowLevel(const QEMBOStageDetail& level) {

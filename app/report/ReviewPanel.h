@@ -1,8 +1,8 @@
 // A unit's page between the map and its games: the child chooses a level, and sees how well it did.
 #pragma once
-#include "app/content/EntranceManager.h"
 #include "app/content/UnitDetails.h"
 #include "app/ui/BasePanel.h"
+#include "engine/routine.h"
 #include "engine/ui.h"
 
 namespace app {

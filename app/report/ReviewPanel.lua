@@ -3,7 +3,8 @@ local units, levels = dofile("assets/tables/units.lua"), dofile("app/content/lev
 local badge = picture(54, 54, circle(27, 28, 26, "#B85C00") .. circle(27, 25, 25, down("#FFB45E", "orange")))
 local tag = picture(92, 42, rect(0, 0, 92, 42, 21, down("#E8456B", "#C91F4A"), drop(4, 4, .3)))
 local function free(name)
-  return node { name, off = true, x = 66, y = 110, pic = tag, label { text = "免费", style = "button", font = 25, edge = false } }
+  return node { name, off = true, x = 66, y = 110, pic = tag,
+    label { text = "免费", style = "button", font = 25, edge = false } }
 end
 
 local function tile(name, t)

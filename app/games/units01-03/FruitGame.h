@@ -20,13 +20,11 @@ class FruitGame : public RoundGame {
     co_await tween(fruit, 1).moveTo(place);
   }
 
-  // A mascot of the scene.
   Routine React(Ref<Node> mascot, bool isRight) {
-    const std::string face = isRight ? "happy" : "sad";
-    for (const char* each : {"calm", "happy", "sad"}) mascot->child(each).setActive(face == each);
+    ShowOnly(*mascot, isRight ? 2 : 3);  // its faces: calm, happy, sad
     mascot->anim().play(isRight ? "huidazhengque" : "huidacuowu");
     co_await seconds(2);
-    for (const char* each : {"calm", "happy", "sad"}) mascot->child(each).setActive(each == std::string("calm"));
+    ShowOnly(*mascot, 1);
   }
 };
 

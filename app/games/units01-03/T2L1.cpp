@@ -19,13 +19,16 @@ struct GamePrimaryT2L1 : FruitGame {
     pace = {.title = 2, .introduce = 3, .start = 6.8, .roundEnd = 0};
     ConstReplayQuestionTime = 12;
   }
+  void start() override {
+    SetChoices(*fruits);  // seen before the first question, but shut
+    FruitGame::start();
+  }
   void Introduce() override {
     Say(introduction());
     Say("T2L2FruitFram");
   }
 
   Routine OnStart(int round) override {
-    SetChoices(*fruits);
     do {
       const int question = (round - 1) * 3 + Random::between(0, 2);
       std::vector<int> wanted = questions[size_t(question)];
@@ -40,7 +43,8 @@ struct GamePrimaryT2L1 : FruitGame {
         right = fruits->children()[size_t(next - wanted.begin())];
         co_await Choose();
         Say("T2L1FruitFly");
-        Fly(plates->children()[size_t(i)]->child("fruit"), chosen);
+        Plate(i).toFront();
+        Fly(Plate(i).child("fruit"), chosen);
         int& left = wanted[size_t(chosen->name().back() - '1')];
         if (left > 0) --left;
         else isWin = false;
@@ -49,13 +53,15 @@ struct GamePrimaryT2L1 : FruitGame {
     } while (!isWin);
   }
 
+  Node& Plate(int index) const { return plates->child("Image_" + std::to_string(index + 1)); }
+
   // Empty plates for a question, in one row or two.
   void Lay(int count) {
     constexpr Vec apart = {176, -152};
     const int rows = count > 2 ? 2 : 1, columns = (count + rows - 1) / rows;
     plates->scale = Vec{1, 1, 1} * (rows == 1 ? 1.4f : 1.f);
     for (int i = 0; i < int(plates->children().size()); ++i) {
-      Node& plate = *plates->children()[size_t(i)];
+      Node& plate = Plate(i);
       const int row = i / columns, inRow = std::min(columns, count - row * columns);
       plate.position = {(float(i % columns) - float(inRow - 1) / 2) * apart.x,
                         (float(row) - float(rows - 1) / 2) * apart.y};
@@ -67,6 +73,7 @@ struct GamePrimaryT2L1 : FruitGame {
 
   Routine Judge() {
     isWin ? void(++currectCount) : CountError();
+    SoundMgr::Instance()->StopClip(asked);
     Say(isWin ? "EffectCurrect1" : "EffectError1");
     React(ren, isWin);
     co_await seconds(0.5);

@@ -26,7 +26,8 @@ local cloth = picture(w, h, rect(0, 8, w, h - 8, 44, deep("coral", .3), drop(10,
   .. times(9, function(i) return rect(i * 88 - 22, 0, 44, h - 8, 0, "coral", 'opacity=".16"') end)
   .. times(4, function(i) return rect(0, i * 88 - 62, w, 44, 0, "coral", 'opacity=".16"') end)
   .. rect(8, 8, w - 16, h - 24, 37, "none", edge("coral", 16)), { pad = 26 })
-local plate = picture(132, 132, circle(66, 72, 62, "#B9AEDD", drop(6, 6, .3)) .. circle(66, 66, 62, down("#FFFFFF", "#EAE4FB"))
+local plate = picture(132, 132, circle(66, 72, 62, "#B9AEDD", drop(6, 6, .3))
+  .. circle(66, 66, 62, down("#FFFFFF", "#EAE4FB"))
   .. circle(66, 66, 46, down("#E3DAF6", "#FFFFFF")), { pad = 14 })
 
 return lesson {
@@ -39,6 +40,7 @@ return lesson {
     return card { "Button_" .. i, art = fruit[card_[1]], w = 158, h = 158, lip = card_[4], anim = { 0.08 * i, "pop" } }
   end) },
   node { "table", x = 100, y = 46, pic = cloth, anim = "pop", node { "plates", each(6, function(i)
-    return node { "Image_" .. i, pic = plate, off = true, anim = "pop", node { "fruit", pic = "banana", size = 100, off = true } }
+    return node { "Image_" .. i, pic = plate, off = true, anim = "pop",
+      node { "fruit", pic = "banana", size = 100, off = true } }
   end) } },
 }

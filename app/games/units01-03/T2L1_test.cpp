@@ -39,7 +39,10 @@ TEST(T2L1, AsksAgainInTheSameRoundWhenThePlatesAreFullOfOtherFruit) {
   ASSERT_TRUE(play.asked());
   play.serve();
   ASSERT_TRUE(play.asked());
-  for (int i = 0; i < 4; ++i) EXPECT_EQ(play.game->errorCount, 0), play.pick("Button_2");  // four apples
+  for (int apple = 1; apple <= 4; ++apple) {
+    EXPECT_EQ(play.game->errorCount, 0);  // decided by the last plate
+    play.pick("Button_2");
+  }
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_FALSE(play.tap("Button_2"));
   ASSERT_TRUE(play.asked());

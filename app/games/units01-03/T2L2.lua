@@ -36,9 +36,11 @@ return lesson {
     return row { "fruits", y = -84, gap = 26, off = true, each(4, function(i)
       return card { "Button_" .. i, w = 222, h = 304, lip = lips[i], anim = { 0.1 * i, "pop" },
         node { "picture", pic = fruit[round[i]], size = 176, y = 46 },
-        panel { "Image_" .. i, w = 194, h = 76, r = 22, y = -98, label { "Text", text = names[round[i]], style = "head", font = 50 } },
+        panel { "Image_" .. i, w = 194, h = 76, r = 22, y = -98,
+          label { "Text", text = names[round[i]], style = "head", font = 50 } },
         node { "dui", off = true, x = 78, y = 118, anim = "pop", pic = picture(64, 64,
-          circle(32, 34, 30, deep("leaf", .35)) .. circle(32, 31, 30, "leaf") .. icon("check", 32, 31, 46, "white", 9)) } }
+          circle(32, 34, 30, deep("leaf", .35)) .. circle(32, 31, 30, "leaf")
+            .. icon("check", 32, 31, 46, "white", 9)) } }
     end) }
   end) },
 }

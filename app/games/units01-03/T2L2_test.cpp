@@ -19,7 +19,7 @@ struct Reader : GamePlayer {
     return found;
   }
   bool asked() {
-    return until(8, [&] { return over() || (see("Button_1") && see("Button_1")->get<Button>().usable()); }) && !over();
+    return until(8, [&] { return see("Button_4") && see("Button_4")->get<Button>().usable(); });
   }
 };
 
@@ -27,6 +27,7 @@ TEST(T2L2, IsPlayedToItsEnd) {
   Reader play("T2L2");
   for (int round = 1; round <= 3; ++round) {
     ASSERT_TRUE(play.asked()) << play.screen();
+    play.run(0.6);  // the cards have popped up
     const std::vector<std::string> wanted = play.cards(true), others = play.cards(false);
     ASSERT_EQ(wanted.size(), round == 1 ? 1 : 2);
     play.tap(others[0]), play.tap(others[0]);  // each time wrong
@@ -48,6 +49,7 @@ TEST(T2L2, IsOneRoundInABattle) {
   for (const bool isRight : {true, false}) {
     Reader play("T2L2", {.pkIndex = 2});
     ASSERT_TRUE(play.asked());
+    play.run(0.6);
     for (const std::string& card : play.cards(isRight)) play.tap(card), play.run(0.1);
     ASSERT_TRUE(play.until(8, [&] { return play.over(); }));
     EXPECT_EQ(play.battle.front(), isRight ? PkResultTypeEnum::Win : PkResultTypeEnum::Lose);

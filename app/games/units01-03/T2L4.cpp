@@ -26,15 +26,16 @@ struct GamePrimaryT2L4 : FruitGame {
     friends->position = {0, -40}, friends->scale = {1.2f, 1.2f, 1};  // large, until the cards need the room
     co_await seconds(looking[round - 1]);
 
-    for (Node* who : friends->children()) who->child("kuang/fruit").setActive(false);
+    for (Node* who : friends->children()) who->child("fruit").setActive(false);
     Say("T2L4FruitFrame");
     tween(friends, 0.4).moveTo(place).scaleTo(1);
     SetChoices(*cards);
     cards->setActive(true);
     co_await seconds(beforeAsking[round - 1]);
     Ask("亮灯的朋友，拿了什么水果？", "T2L4Ask");
-    for (size_t i = 0; i < friends->children().size(); ++i)
-      co_await GiveBack(friends->children()[i], cards->children()[size_t(answers[size_t(round - 1)][i] - 1)]);
+    const std::vector<Node*> asked = friends->children();
+    for (size_t i = 0; i < asked.size(); ++i)
+      co_await GiveBack(asked[i], cards->children()[size_t(answers[size_t(round - 1)][i] - 1)]);
     SoundMgr::Instance()->PlayEffectCurrect();
     for (Node* who : friends->children()) React(who->child("mascot"), true);
     chosen = stage;  // the mark is for all of them
@@ -56,7 +57,8 @@ struct GamePrimaryT2L4 : FruitGame {
     Say("EffectCurrect1");
     mark->setActive(false);
     React(mascot, true);
-    co_await Fly(who->child("kuang/fruit"), card);
+    who->toFront();
+    co_await Fly(who->child("fruit"), card);
   }
 };
 COMPONENT(GamePrimaryT2L4)

@@ -10,7 +10,8 @@ local rounds = {  -- friend and fruit; the cards
 local lips = { "coral", "sun", "leaf", "sky" }
 
 local w, h = 190, 164
-local sign = picture(w, h, rect(0, 0, w, h, 40, deep("wood", .35), drop(7, 8, .3)) .. rect(0, 0, w, h - 8, 40, down(light("wood", .3), "wood"))
+local sign = picture(w, h, rect(0, 0, w, h, 40, deep("wood", .35), drop(7, 8, .3))
+  .. rect(0, 0, w, h - 8, 40, down(light("wood", .3), "wood"))
   .. rect(11, 11, w - 22, h - 30, 30, "paper"), { pad = 24 })
 local lamp = picture(w, h, rect(2, 2, w - 4, h - 12, 39, "none", edge("#FFE14A", 26) .. ' opacity=".6" ' .. blur(7))
   .. rect(5, 5, w - 10, h - 18, 36, "none", edge("sun", 12)), { pad = 34 })
@@ -18,14 +19,14 @@ local lamp = picture(w, h, rect(2, 2, w - 4, h - 12, 39, "none", edge("#FFE14A",
 local function holder(who, number)
   return node { "Image_" .. number, w = 236, h = 350,
     node { "kuang", pic = sign, y = 84, anim = { 0.1 * number, "pop" },
-      node { "fruit", pic = fruit[who[2]], size = 122, y = 4 },
       node { "wenhao", pic = lamp, off = true, anim = "pulse",
-        label { text = "？", style = "number", font = 96, color = "coral", y = 6 } } },
-    mascot { "mascot", friend = who[1], size = 206, arms = "up", y = -78, anim = { 0.1 * number, "pop" } } }
+        label { text = "?", style = "number", font = 96, color = "coral", y = 6 } } },
+    mascot { "mascot", friend = who[1], size = 206, arms = "up", y = -78, anim = { 0.1 * number, "pop" } },
+    node { "fruit", pic = fruit[who[2]], size = 122, y = 88, anim = "pop" } }
 end
 
 return lesson {
-  theme = "forest", intro = "记住每个朋友拿的水果！",
+  theme = "candy", intro = "记住每个朋友拿的水果！",
   sounds = { T2L4HumenOut = "EffectJump", T2L4FruitFrame = "EffectPop" },
   voices = { T2L4Ask = "亮灯的朋友，拿了什么水果？" },
   fields = { answers = each(rounds, function(round)  -- the card of each friend
@@ -38,6 +39,6 @@ return lesson {
       row { "cards", y = -240, gap = 32, off = true, each(round.cards, function(name, i)
         return card { "Button_" .. i, art = fruit[name], lip = lips[i], w = 172, h = 172, anim = { 0.08 * i, "pop" } }
       end) },
-      row { "friends", y = 60, gap = 20, each(round, holder) } }
+      row { "friends", y = 42, gap = 20, each(round, holder) } }
   end) },
 }

@@ -6,8 +6,10 @@ static const std::vector<std::string> order[] = {{"Button_2", "Button_1", "Butto
                                                  {"Button_2", "Button_3", "Button_4"},
                                                  {"Button_1", "Button_4", "Button_2", "Button_3"}};
 
-static bool asks(GamePlayer& play) {
-  return play.until(18, [&] { return play.see("wenhao") && play.see("Button_1")->get<Button>().usable(); });
+static bool asks(GamePlayer& play) {  // a friend, when the cards have popped up
+  const bool asked = play.until(18, [&] { return play.see("wenhao") && play.see("Button_4"); });
+  play.run(0.6);
+  return asked;
 }
 
 TEST(T2L4, IsPlayedToItsEnd) {
@@ -38,7 +40,7 @@ TEST(T2L4, AsksTheSameFriendAgainAfterAWrongFruit) {
   EXPECT_EQ(play.game->currectCount, 0);  // not heard yet
   play.run(1);
   play.tap("Button_2"), play.run(1.2);
-  EXPECT_TRUE(play.see("Image_1/kuang/fruit"));
+  EXPECT_TRUE(play.see("Image_1/fruit"));
   EXPECT_TRUE(play.see("Image_2/kuang/wenhao"));
 }
 

@@ -36,6 +36,7 @@ struct GamePrimaryT2L5 : FruitGame {
       ring->setActive(true);
       co_await ChooseRight(cards->children()[size_t(answers[size_t(round - 1)][size_t(i)] - 1)]);
       ring->setActive(false);
+      SoundMgr::Instance()->StopClip(asked);
       Say("EffectCurrect1");
       chosen->anim().play("huidazhengque");
       for (int copy = 3 * i; copy < 3 * i + 3; ++copy) Fly(copies->children()[size_t(copy)], chosen);

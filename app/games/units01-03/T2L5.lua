@@ -21,7 +21,8 @@ local pieces = {
   huolongguo = { "square", form("square", "#F2478F") .. form("square", "#FFFDF8", .8)
     .. dots({ 32, 32, 50, 28, 68, 34, 28, 50, 44, 46, 60, 50, 74, 52, 34, 68, 50, 64, 66, 70 }, "#3D2C4B") },
   xigua = { "triangle", form("triangle", "#3FA34D") .. path("M50 14 L84 74 H16z", "#EAF7C8", edge("#EAF7C8", 8))
-    .. path("M50 14 L80 67 H20z", "#FF4B5F", edge("#FF4B5F", 8)) .. dots({ 50, 36, 40, 54, 60, 54 }, "#4A1E2C", 3, 4.4) },
+    .. path("M50 14 L80 67 H20z", "#FF4B5F", edge("#FF4B5F", 8))
+    .. dots({ 50, 36, 40, 54, 60, 54 }, "#4A1E2C", 3, 4.4) },
   pingguo = { "half", form("half", "#E5344A") .. form("half", "#FFF6D8", .84) .. path("M38 30 Q50 58 62 30z", "#F0DFA4")
     .. dots({ 45, 38, 55, 38 }, "#6B3A22", 2.6, 4.6) },
   xiangjiao = { "circle", form("circle", "#FFC928") .. form("circle", "#FFF3BC", .82)
@@ -31,7 +32,8 @@ local pieces = {
   boluo = { "triangle", form("triangle", "#B9772E") .. path("M50 14 L80 66 H20z", "#FFE04A", edge("#FFE04A", 8))
     .. stroke("M50 22 V32 M44 42 L41 50 M56 42 L59 50 M50 46 V56 M34 58 L31 64 M66 58 L69 64", "#F0AE1C", 3.5)
     .. stroke("M14 86 L24 76 L34 86 L44 76 L54 86 L64 76 L74 86 L84 76", "#7F9A2E", 4) },
-  nihoutao = { "half", form("half", "#8A5F38") .. form("half", "#A4D63C", .86) .. path("M34 31 A16 17 0 0 0 66 31z", "#F3FAD0")
+  nihoutao = { "half", form("half", "#8A5F38") .. form("half", "#A4D63C", .86)
+    .. path("M34 31 A16 17 0 0 0 66 31z", "#F3FAD0")
     .. dots({ 26, 38, 33, 51, 44, 57, 56, 57, 67, 51, 74, 38 }, "#33402A", 2.2, 3) },
 }
 local function piece_of(name)
@@ -56,7 +58,9 @@ end)
 local w, h = 1000, 344
 local board = picture(w, h, rect(0, 0, w, h, 60, deep("wood", .34), drop(12, 12, .32))
   .. rect(0, 0, w, h - 12, 60, down(light("wood", .42), light("wood", .12)))
-  .. times(3, function(i) return stroke(("M40 %g q240 -22 460 0 t460 0"):format(i * 84), "wood", 5, 'opacity=".35"') end),
+  .. times(3, function(i)
+    return stroke(("M40 %g q240 -22 460 0 t460 0"):format(i * 84), "wood", 5, 'opacity=".35"')
+  end),
   { pad = 30 })
 local tray = picture(300, 284, rect(0, 0, 300, 284, 44, "#FFFDF8", 'opacity=".72"'))
 local lamp = picture(300, 284, rect(0, 0, 300, 284, 44, "none", edge("#FFE14A", 26) .. ' opacity=".6" ' .. blur(7))
@@ -71,9 +75,11 @@ local function each_place(make)
 end
 
 local back = picture(500, 90, oval(250, 45, 250, 42, down("#BFE3F5", "#E6F6FF")), { pad = 4 })
-local front = picture(500, 220, group(drop(10, 10, .3), path("M0 30 A250 42 0 0 0 500 30 Q490 200 330 212 H170 Q10 200 0 30z",
+local front = picture(500, 220, group(drop(10, 10, .3), path(
+  "M0 30 A250 42 0 0 0 500 30 Q490 200 330 212 H170 Q10 200 0 30z",
   down("#8FD0F2", "#5FAEE4"))) .. stroke("M3 32 A250 42 0 0 0 497 32", "#EAF8FF", 9)
-  .. path("M40 84 Q60 160 130 186", "none", edge("#FFFFFF", 12) .. ' stroke-linecap="round" opacity=".5"'), { pad = 26 })
+  .. path("M40 84 Q60 160 130 186", "none", edge("#FFFFFF", 12) .. ' stroke-linecap="round" opacity=".5"'),
+  { pad = 26 })
 
 return lesson {
   theme = "kitchen", friend = "strawberry", intro = "听一听是什么形状，找到切成这样的水果！",

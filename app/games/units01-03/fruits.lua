@@ -24,10 +24,13 @@ local star_fruit = drawn(
 
 local lemon = drawn(
   path("M52 22 Q56 4 80 6 Q76 24 54 26z", "#5CB84A"),
-  turn(-24, 46, 52, path("M4 52 Q8 46 13 42 Q22 22 48 22 Q74 22 82 42 Q88 46 91 52 Q88 58 82 62 Q74 82 48 82 Q22 82 13 62 Q8 58 4 52z",
+  turn(-24, 46, 52, path(
+    "M4 52 Q8 46 13 42 Q22 22 48 22 Q74 22 82 42 Q88 46 91 52 Q88 58 82 62 Q74 82 48 82 Q22 82 13 62 Q8 58 4 52z",
     ball("#FFF48A", "#FFDD2E", "#F5B915"))),
   circle(68, 68, 27, "#FFD21F"), circle(68, 68, 23.5, "#FFFBDD"),
-  times(8, function(i) return turn(45 * i, 68, 68, path("M68 65 L60.5 50 Q68 44 75.5 50z", "#FFE14A", edge("#FFE14A", 2))) end))
+  times(8, function(i)
+    return turn(45 * i, 68, 68, path("M68 65 L60.5 50 Q68 44 75.5 50z", "#FFE14A", edge("#FFE14A", 2)))
+  end))
 
 local fruit = { xiangjiao = "banana", pingguo = "red-apple", lizi = "pear", boluo = "pineapple", xigua = "watermelon",
   caomei = "strawberry", putao = "grapes", ningmeng = lemon, nihoutao = "kiwi-fruit", huolongguo = dragon_fruit,
