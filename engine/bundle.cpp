@@ -72,7 +72,7 @@ static PictureInfo readInfo(const Value& from) {
 Bundle::Bundle() : content_(new Content) {}
 Bundle::~Bundle() {
   for (const auto& [name, data] : content_->entries)
-    if (endsWith(name, ".ogg")) Sound::remove(name.substr(0, name.size() - 4), data);
+    if (data && endsWith(name, ".ogg")) Sound::remove(name.substr(0, name.size() - 4), data);
 }
 
 std::shared_ptr<Bundle> Bundle::read(std::string file, std::string& error) {
@@ -88,12 +88,13 @@ std::shared_ptr<Bundle> Bundle::read(std::string file, std::string& error) {
     reader.fail("its scene is no JSON");
     return nullptr;
   }
-  for (const auto& [name, data] : content.entries) {
+  for (auto& [name, data] : content.entries) {
     if (isPicture(*data)) {
       content.pictures.emplace_back(name, data, PictureInfo());
     } else if (endsWith(name, ".ogg")) {
       content.clips.push_back(name.substr(0, name.size() - 4));
-      Sound::add(content.clips.back(), data);
+      if (data->compare(0, 1, "=") == 0) data = Sound::file(data->substr(1));  // one of the app's, under this name
+      if (data) Sound::add(content.clips.back(), data);
     }
   }
   for (const Value::Member& picture : content.scene["pics"].members()) {

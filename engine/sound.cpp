@@ -305,10 +305,13 @@ void Sound::loadFolder(const std::string& folder) {
     if (name.ends_with(".ogg")) clips[small(name.substr(0, name.size() - 4))].path = folder + "/" + name;
 }
 bool Sound::has(std::string_view clip) { return clips.contains(small(clip)); }
-double Sound::length(std::string_view clip) {
+Sound::File Sound::file(std::string_view clip) {
   const auto known = clips.find(small(clip));
-  const File file = known == clips.end() ? nullptr : known->second.file();
-  return file ? lengthOf(*file) : 0;
+  return known == clips.end() ? nullptr : known->second.file();
+}
+double Sound::length(std::string_view clip) {
+  const File found = file(clip);
+  return found ? lengthOf(*found) : 0;
 }
 
 bool Sound::play(std::string_view clip, Group group, bool loop, float volume) {

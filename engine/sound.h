@@ -19,6 +19,7 @@ struct Sound {
   static void remove(std::string_view clip, const File& oggFile = {});  // or all of that name; stops it, too
   static void loadFolder(const std::string& folder);  // its *.ogg: the names at once, a file when it is played
   static bool has(std::string_view clip);
+  static File file(std::string_view clip);      // null when nobody has it
   static double length(std::string_view clip);  // seconds; 0 when unknown
 
   // False: nobody has the clip. It is noted once as missing and counts as finished.

@@ -42,7 +42,6 @@ Routine LoginModule::SignIn(Handler<> complete) {
   loginProgress = 0.4f;
 
   StartSteps loads;
-  loads.Begin("level scores", {this, &LoginModule::GetAllStagesScoreAPI});
   loads.Begin("signed days", {this, &LoginModule::LoadSignDates});
   loads.Begin("coins",
               [](Handler<> done) { QB::Account->GetUserInfo(ID::usrId, [=](const QEMBOUserInfo&) { done(); }); });
@@ -71,27 +70,6 @@ void LoginModule::TakeRecord() {
   player.wechatOpenId = user.wechatId;
   player.headStore = StringHelper::Split(user.ownHead, ',');
   player.skinStore = StringHelper::Split(user.ownSkin, ',');
-}
-
-void LoginModule::GetAllStagesScoreAPI(Handler<> callBack) {
-  WebMgr::GetAllStagesScore({}, [=](const UF_GetAllSatageInfoResponse& reply) {
-    std::vector<ScoresStatis>& scores = DataMgr::Instance()->Player.scoresStatisList;
-    if (!reply.code) scores = Info::NoScores();
-    for (const UF_GetAllSatageInfoResponseData& row : reply.data) {
-      const size_t grade = size_t(atoi(row.stageCode.c_str()));
-      if (grade < 1 || grade > scores.size()) continue;
-      const int unit = int(grade - 1) / 5 + 1, level = int(grade - 1) % 5 + 1;
-      scores[grade - 1] = {{},
-                           parseEnum(row.stageType, ScoreTypeEnum::Logic),
-                           unit,
-                           level,
-                           row.stageTime,
-                           row.correctCount,
-                           row.errorCount,
-                           row.stageScore};
-    }
-    callBack();
-  });
 }
 
 static std::vector<int> numbersOf(const std::string& list) {

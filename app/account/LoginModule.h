@@ -15,7 +15,6 @@ class LoginModule : public SingletonMono<LoginModule> {
   void Login(Handler<> complete = {});  // always ends
   // What the lesson map shows of the child: its streak of won battles, its props and prizes.
   void LoadLoginData(Handler<> callBack) { LoadForMap(callBack); }
-  void GetAllStagesScoreAPI(Handler<> callBack);  // into DataMgr's Player.scoresStatisList
 
   // The first page. Opened through an entrance, the app may begin elsewhere: `openEntrance` answers true then.
   void JumpToFirstPage();

@@ -1,4 +1,4 @@
-// Progress along the course, counted in levels, and the challenge run, in which a child plays units again for fun.
+// Progress counted in levels: along the course, and in the runs in which a child plays units again.
 #pragma once
 #include "app/account/AccountManager.h"
 #include "app/core/Singletons.h"
@@ -8,17 +8,41 @@ namespace app {
 
 struct GradeDataMgr : Singleton<GradeDataMgr> {
   static constexpr int UNIT_MAX = Info::MAX_UNIT, GRADE_MAX = UNIT_MAX * GradeTool::levels;
-  int clgGrade = 0;  // reached in the challenge run
 
-  static int Grade() { return std::clamp(GameEntry::Account->GetUserInfo().grade, 0, GRADE_MAX); }
-  static int GetChallengeGrade() { return std::min(Grade() + 1, GRADE_MAX); }  // the next one of the course
-
-  void SetClgUnit(int unit) { clgGrade = (std::max(unit, 1) - 1) * GradeTool::levels; }  // a run begins there
-  int ChallengeClgGrade() const { return clgGrade + 1; }
-  int ChallengeClgUnit() const { return GradeTool::ToUnitByGrade(clgGrade + 1); }
+  // ---- the course ----
+  static int FilterGrade(int grade) { return std::clamp(grade, 0, GRADE_MAX); }
+  static int Grade() { return FilterGrade(GameEntry::Account->GetUserInfo().grade); }
+  static int GetChallengeGrade() { return FilterGrade(Grade() + 1); }  // the next one
+  static void AddGrade(Handler<> callBack);                            // only when the server has it, or at the end
+  static int GetFinishUnit() { return Grade() / GradeTool::levels; }
+  static bool IsFinsihAllUnit() { return GetFinishUnit() >= UNIT_MAX; }
+  static bool IsHaveScore();  // some unit before the last open one was played to its end
+  static bool CheckFinishLessonTask(int unit) { return Grade() > (unit < 13 ? 59 : unit < 25 ? 119 : 149); }
 
   // The first unit of the unit's age step; 0 for the first six units.
   static int GetUnitStepByUnit(int unit) { return unit < 7 ? 0 : std::min((unit - 1) / 6 * 6 + 1, 31); }
+  static int GetStageIndexFormUnit(int unit) { return (unit - 1) / 12 + 1; }  // twelve units each
+  static StageTypeEnum GetStageFormUnit(int unit) {
+    return StageTypeEnum(std::clamp(GetStageIndexFormUnit(unit), 1, 3));
+  }
+
+  // ---- a review ----
+  int reviewGrade = 0;  // reached
+  void AddReviewGrade() { ++reviewGrade; }
+  int CurrentReviewLevel() const { return GradeTool::ToLevelByGrade(reviewGrade); }
+  int ChallengeRevewiGrade() const { return reviewGrade + 1; }
+  int ChallengeReviewLevel() const { return GradeTool::ToLevelByGrade(reviewGrade + 1); }
+
+  // ---- a challenge, which begins at a unit ----
+  int clgGrade = 0;  // reached
+  void SetClgUnit(int unit) { clgGrade = (std::max(unit, 1) - 1) * GradeTool::levels; }
+  void AddClgGrade() { ++clgGrade; }
+  int ClgUnit() const { return GradeTool::ToUnitByGrade(clgGrade); }
+  int ClgLevel() const { return GradeTool::ToLevelByGrade(clgGrade); }
+  int ChallengeClgGrade() const { return clgGrade + 1; }  // next
+  int ChallengeClgUnit() const { return GradeTool::ToUnitByGrade(clgGrade + 1); }
+  int ChallengeClgLevel() const { return GradeTool::ToLevelByGrade(clgGrade + 1); }
+  bool CheckChallengeUnit(int unit) const { return ChallengeClgUnit() >= unit; }
 };
 
 }  // namespace app

@@ -39,11 +39,20 @@ void GuideManager::Ask(const Text& userId, const char* step, Handler<bool> compl
 }
 
 void GuideManager::GetFontPageGuide(const Text& userId, Handler<bool, const Text&> complete) {
-  if (totalGuideCompleted || guideType == MapGuide) return complete(true, "");
-  Ask(userId, GuideKey::FreeLessonGuide, [=, this](bool done) {
-    if (!done) return complete(false, GuideKey::FreeLessonGuide);
+  if (totalGuideCompleted || guideType == MapGuide) complete(true, "");
+  else AskBoth(userId, GuideKey::FreeLessonGuide, GuideKey::EnterMapGuide, complete);
+}
+void GuideManager::GetMapUIGuide(const Text& userId, Handler<bool, const Text&> complete) {
+  if (totalGuideCompleted || guideType == None) complete(true, "");
+  else if (guideType == MapGuide) AskBoth(userId, GuideKey::DayTaskGuide, GuideKey::MapIntroduceGuide, complete);
+  else Ask(userId, GuideKey::BackFrontGuide, [=](bool done) { complete(done, GuideKey::BackFrontGuide); });
+}
+void GuideManager::AskBoth(const Text& userId, const char* first, const char* second,
+                           Handler<bool, const Text&> complete) {
+  Ask(userId, first, [=, this](bool done) {
+    if (!done) return complete(false, first);
     if (totalGuideCompleted) return complete(true, "");
-    Ask(userId, GuideKey::EnterMapGuide, [=](bool entered) { complete(entered, GuideKey::EnterMapGuide); });
+    Ask(userId, second, [=](bool secondDone) { complete(secondDone, second); });
   });
 }
 bool GuideManager::IsDirectEnterGame(const Text& userId) {

@@ -7,7 +7,9 @@ namespace app {
 
 struct GuideKey {
   static constexpr const char *TotalGuide = "totalGuide", *FreeLessonGuide = "freeLessonGuide",
-                              *StartFreeLessonGuide = "startFreeLessonGuide", *EnterMapGuide = "enterMapGuide";
+                              *StartFreeLessonGuide = "startFreeLessonGuide", *EnterMapGuide = "enterMapGuide",
+                              *BackFrontGuide = "backFrontGuide", *DayTaskGuide = "dayTaskGuide",
+                              *MapIntroduceGuide = "mapIntroduceGuide";
 };
 
 class GuideManager : public VexoManager {
@@ -16,11 +18,15 @@ class GuideManager : public VexoManager {
   void Initialize(const Text& userId, Handler<> complete);
   // `done` false: show the step of that name.
   void GetFontPageGuide(const Text& userId, Handler<bool /*done*/, const Text& /*guideKey*/> complete);
+  void GetMapUIGuide(const Text& userId, Handler<bool /*done*/, const Text& /*guideKey*/> complete);
+  bool IsTotalGuideCompleted() const { return totalGuideCompleted; }
   bool IsDirectEnterGame(const Text& userId);  // choosing an age group leads straight into the first game
   void GetFreeLessonGuide(const Text& userId, Handler<bool /*done*/> complete);
   void HasCeYiCeReport(int unit, Handler<bool> complete);  // of the placement test
 
  private:
+  // The first of two steps that is not done.
+  void AskBoth(const Text& userId, const char* first, const char* second, Handler<bool, const Text&> complete);
   void Ask(const Text& userId, const char* step, Handler<bool /*done*/> complete);
   bool totalGuideCompleted = true;
   enum { None, FirstGuide, MapGuide } guideType = None;  // begins on the front page, or on the map

@@ -166,6 +166,7 @@ void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vecto
   request.userId = userId;
   const auto answered = Here([=, this](const UF_GetAllSatageInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});  // somebody else has signed in meanwhile
+    if (!reply.code) DataMgr::Instance()->Player.scoresStatisList = Info::NoScores();
     m_stageScoreInfos.clear();
     m_stageScoreDic.clear();
     m_systemStageScoreDic.clear();
@@ -173,7 +174,7 @@ void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vecto
       int grade = 0;
       if (reply.code || !readNumber(row.stageCode, grade)) continue;
       m_stageScoreInfos.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
-      m_stageScoreDic[grade] = m_stageScoreInfos.back();
+      SetStageScore(m_stageScoreInfos.back());
       m_systemStageScoreDic[grade] =
           scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore);
     }
@@ -211,10 +212,16 @@ static std::vector<std::string> gradesOf(int unit) {
     codes.push_back(std::to_string(GradeTool::ToGradeFromUnitAndLevel(unit, level)));
   return codes;
 }
-template <class Row> static void readRows(const std::vector<Row>& rows, std::map<int, QEMBOStageScoreInfo>& to) {
+template <class Row> static std::vector<QEMBOStageScoreInfo> scoresOf(const std::vector<Row>& rows) {
+  std::vector<QEMBOStageScoreInfo> scores;
   for (const Row& row : rows)
     if (int grade; readNumber(row.stageCode, grade))
-      to[grade] = scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore);
+      scores.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
+  return scores;
+}
+void StageManager::SetStageScore(const QEMBOStageScoreInfo& score) {
+  m_stageScoreDic[gradeOf(score)] = score;
+  DataMgr::Instance()->Player.SetScore(ScoresStatis::Of(score));
 }
 
 void StageManager::UpdateUnitMaxScore(const Text& userId, int unit, Done complete) {
@@ -223,7 +230,8 @@ void StageManager::UpdateUnitMaxScore(const Text& userId, int unit, Done complet
   request.userId = userId;
   request.stageCodeList = gradesOf(unit);
   const auto answered = Here([=, this](const UF_UpdateUnitMaxScoreResponse& reply) {
-    if (!reply.code && userId == ID::usrId) readRows(reply.data, m_stageScoreDic);
+    if (!reply.code && userId == ID::usrId)
+      for (const QEMBOStageScoreInfo& score : scoresOf(reply.data)) SetStageScore(score);
     complete(reply.code == 0);
   });
   WebMgr::UpdateUnitMaxScore(request, answered);
@@ -236,7 +244,7 @@ void StageManager::GetUnitLatestScore(const Text& userId, int unit, Handler<cons
   const auto answered = Here([=, this](const UF_GetUnitLatestScoreResponse& reply) {
     if (reply.code || userId != ID::usrId) return complete({});
     m_latestStageScoreDic.clear();
-    readRows(reply.data, m_latestStageScoreDic);
+    for (const QEMBOStageScoreInfo& score : scoresOf(reply.data)) m_latestStageScoreDic[gradeOf(score)] = score;
     complete(GetUnitLatestScore(unit));
   });
   WebMgr::GetUnitLatestScore(request, answered);
@@ -314,7 +322,7 @@ QEMBOUnitScoreInfo StageManager::GetAllFreeUnitAvgScore() const {
 int StageManager::GetAllStars() const {
   int stars = 0;
   for (int unit = 1; unit <= GameEntry::Account->GetUserInfo().currentUnit() + 1; ++unit)
-    stars += GetSystemUnitScore(unit).star();
+    stars += GetUnitScore(unit).star();
   return stars;
 }
 int StageManager::GetUnitStars(int unit) const {

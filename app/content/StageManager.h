@@ -3,6 +3,7 @@
 // A member learns unit after unit, as many new ones a day as the parents allow. Anybody else tries the free units of
 // his age group. Levels may also be given away for some plays. Whatever a child has played can be played again.
 #pragma once
+#include <limits>
 #include <map>
 #include <set>
 
@@ -25,7 +26,7 @@ class StageManager : public VexoManager {
  public:
   using Done = Handler<bool>;
   using Text = std::string;
-  static constexpr int MAX_UNIT = 42;
+  static constexpr int MAX_UNIT = 42, unlimited = std::numeric_limits<int>::max();
 
   // ---- loading; the login does both ----
   void Initialize(const Text& userId, Done complete);  // the rules of today; always true
@@ -64,6 +65,8 @@ class StageManager : public VexoManager {
   bool UnitIsFree(const Text& userId, int unit) const;
   bool StageIsFree(const Text& userId, int unit, int stage) const;
   bool UnitAndStageIsFree(const Text& userId, int unit) const;  // the unit, or one of its levels
+  int GetUnitConfigFreeCount(int unit) const;    // plays that anybody has for free; `unlimited` when there is no end
+  int GetStageConfigFreeCount(int grade) const;  // the same for a level
   void UpdateUnitPlayCount(const Text& userId, int unit, int offset);
   std::vector<QEMBOUnitDetail> GetSystemUnitList(const Text& userId) const;  // the first 36 units
   void GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
@@ -76,12 +79,15 @@ class StageManager : public VexoManager {
   void GetCurrentTaskUnitFree(const Text& userId, QEMBOAgeGroup ageGroup,
                               Handler<int /*unit*/, bool /*all are finished*/> complete);
   bool IsDayTaskComplete(const Text& userId) const;
+  void SetDayTaskStart(const Text& userId);
+  void SetDayTaskFinish(const Text& userId);
   void UpdateUnLockToday(const Text& userId, int unit);  // its last level was finished
   void UpdateUnLockTodayFree(const Text& userId, int unit);
   int GetUnLockUnitToday(const Text& userId) const;
   int GetUnLockUnitTodayFree(const Text& userId) const;
   int GetCurrentFreeUnit() const;                                       // finished last
-  void UpdateTodaySScoreCount(int offsetValue, Handler<int> complete);  // results of level S; it stops at 10
+  void GetTodaySScoreCount(Handler<int> complete);                      // results of level S
+  void UpdateTodaySScoreCount(int offsetValue, Handler<int> complete);  // it stops at 10
   void GetTodayReviewUnitTimes(const Text& userId, Handler<int> complete);
   void UpdateTodayReviewUnitTimes(const Text& userId, int times, Done complete);
 
@@ -103,6 +109,7 @@ class StageManager : public VexoManager {
   static constexpr const char *unitPlays = "key_UnitPlayCount", *stagePlays = "key_StagePlayCount";
 
   static Text StageKey(int unit, int stage) { return std::to_string(unit) + "-" + std::to_string(stage); }
+  void SetStageScore(const QEMBOStageScoreInfo& score);
   template <class F> auto Here(F then) {  // silent once this object is gone
     return [self = Ref<StageManager>(this), then](const auto& reply) {
       if (self) then(reply);

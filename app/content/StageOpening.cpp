@@ -17,7 +17,6 @@
 
 namespace app {
 
-static constexpr int unlimited = std::numeric_limits<int>::max();
 static constexpr int freeMark = 1000;  // added to a unit of the free trial in the list of today's units
 static constexpr int oneDay = 86400;   // seconds
 
@@ -83,6 +82,13 @@ int StageManager::MaxOpenUnit() const { return m_maxOpenUnit; }
 
 // ---- free for some plays ----
 
+static int countOf(const std::map<int, int>& counts, int key) {
+  const auto found = counts.find(key);
+  return found == counts.end() ? 0 : found->second;
+}
+int StageManager::GetUnitConfigFreeCount(int unit) const { return countOf(m_unitConfigDic, unit); }
+int StageManager::GetStageConfigFreeCount(int grade) const { return countOf(m_stageConfigDic, grade); }
+
 StageManager::Plays& StageManager::PlaysOf(const char* table, const Text& userId) const {
   const auto [plays, isNew] = m_playCounts.try_emplace(table + userId);
   const Text text = isNew ? Preferences::text(table + userId) : Text();
@@ -102,12 +108,11 @@ void StageManager::UpdateUnitPlayCount(const Text& userId, int unit, int offset)
 }
 
 bool StageManager::UnitIsFree(const Text& userId, int unit) const {
-  const auto plays = m_unitConfigDic.find(unit);
-  return plays != m_unitConfigDic.end() && PlaysOf(unitPlays, userId)[std::to_string(unit)] < plays->second;
+  return PlaysOf(unitPlays, userId)[std::to_string(unit)] < GetUnitConfigFreeCount(unit);
 }
 bool StageManager::StageIsFree(const Text& userId, int unit, int stage) const {
-  const auto plays = m_stageConfigDic.find(GradeTool::ToGradeFromUnitAndLevel(unit, stage));
-  return plays != m_stageConfigDic.end() && PlaysOf(stagePlays, userId)[StageKey(unit, stage)] < plays->second;
+  const int allowed = GetStageConfigFreeCount(GradeTool::ToGradeFromUnitAndLevel(unit, stage));
+  return PlaysOf(stagePlays, userId)[StageKey(unit, stage)] < allowed;
 }
 bool StageManager::UnitAndStageIsFree(const Text& userId, int unit) const {
   bool isFree = UnitIsFree(userId, unit);
@@ -168,6 +173,15 @@ void StageManager::UpdateUnLockTodayFree(const Text& userId, int unit) {
 bool StageManager::IsDayTaskComplete(const Text& userId) const {
   return CountToday(userId, !GameEntry::Auth->GetAuthInfo(userId).isOrdered()) >= unitsPerDay();
 }
+static void markDayTask(const std::string& userId, QEMBOTaskStatus status, const char* type) {
+  GameEntry::Account->UpdateDayTaskStatus(userId, status);
+  UF_UpdateDayTaskRequest request;
+  request.userId = userId;
+  request.type = type;
+  WebMgr::UpdateDayTask(request, {});
+}
+void StageManager::SetDayTaskStart(const Text& userId) { markDayTask(userId, QEMBOTaskStatus::Start, "access"); }
+void StageManager::SetDayTaskFinish(const Text& userId) { markDayTask(userId, QEMBOTaskStatus::Finish, "finish"); }
 int StageManager::GetCurrentTaskUnit() const {
   return std::min(GameEntry::Account->GetUserInfo().grade / GradeTool::levels + 1, std::max(MaxOpenUnit(), 1));
 }
@@ -279,11 +293,18 @@ static void setCounter(const std::string& userId, const char* key, int count, Ha
   WebMgr::UpdateDailyCachedData(request, [=](const UF_TokenResponse& reply) { complete(reply.code == 0); });
 }
 
+static void getScoresS(Handler<bool, int> complete) {
+  getCounter(ID::usrId, "gameS", [=, userId = ID::usrId](bool isKnown, int count) {
+    if (isKnown && userId == ID::usrId) DataMgr::Instance()->Player.sScoreCount = count;
+    complete(isKnown, count);
+  });
+}
+void StageManager::GetTodaySScoreCount(Handler<int> complete) {
+  getScoresS([=](bool, int count) { complete(count); });
+}
 void StageManager::UpdateTodaySScoreCount(int offsetValue, Handler<int> complete) {
   constexpr int most = 10;
-  const Text userId = ID::usrId;
-  getCounter(userId, "gameS", [=](bool isKnown, int count) {
-    if (isKnown && userId == ID::usrId) DataMgr::Instance()->Player.sScoreCount = count;
+  getScoresS([=, userId = ID::usrId](bool isKnown, int count) {
     if (!isKnown || count >= most) return complete(count);
     setCounter(userId, "gameS", count + offsetValue, [=](bool) { complete(count + offsetValue); });
   });

@@ -197,4 +197,11 @@ void DataMgr::AddLearnUnitCountToday(Handler<bool, int> callback) {
   });
 }
 
+static std::string learned() { return ID::usrId + "LearnUnitCountDayKey"; }
+void SettingData::GetLearnUnitCountDay(Handler<const std::string&> callback) { getCache(learned(), callback); }
+void SettingData::SetLearnUnitCountDay(int unit, Handler<bool> callback) {
+  constexpr int thirtyDays = 2592000;
+  setCache(learned(), std::to_string(unit), thirtyDays, callback);
+}
+
 }  // namespace app

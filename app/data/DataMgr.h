@@ -103,4 +103,9 @@ class DataMgr : public SingletonMono<DataMgr> {
   ChannelConfigData configData;
 };
 
+struct SettingData {  // units learned, which the server keeps for thirty days
+  static void GetLearnUnitCountDay(Handler<const std::string&> callback);  // empty when there is none
+  static void SetLearnUnitCountDay(int unit, Handler<bool> callback);
+};
+
 }  // namespace app

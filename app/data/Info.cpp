@@ -8,6 +8,13 @@ static constexpr const char* codes = "UnKnow,primary,middle,senior,aligenie_chil
 std::string codeOf(QEMBOAgeGroup group) { return nameAt(codes, int(group)); }
 QEMBOAgeGroup ageGroupOf(const std::string& code) { return QEMBOAgeGroup(std::max(indexOf(codes, code), 0)); }
 
+ScoresStatis ScoresStatis::Of(const QEMBOStageScoreInfo& info) {
+  return {{}, info.scoreType, info.unit, info.stage, info.time, info.correctCount, info.errorCount, info.score};
+}
+void Info::SetScore(const ScoresStatis& score) {
+  const size_t grade = size_t(GradeTool::ToGradeFromUnitAndLevel(score.unit, score.level));
+  if (grade <= scoresStatisList.size()) scoresStatisList[grade - 1] = score;
+}
 std::vector<ScoresStatis> Info::NoScores() {
   using enum ScoreTypeEnum;
   constexpr ScoreTypeEnum abilities[] = {Judge, Logic, Math, Memory, Observe};  // of levels 1 to 5

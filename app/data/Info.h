@@ -17,6 +17,7 @@ struct ScoresStatis : Record {  // one level's last result
   ScoreTypeEnum scoreType = {};
   int unit = 0, level = 0, time = 0, currectCount = 0, errorCount = 0, score = 0;  // time above 0: it was played
   FIELDS(Record, scoreType, unit, level, time, currectCount, errorCount, score)
+  static ScoresStatis Of(const QEMBOStageScoreInfo& info);
 };
 
 struct Info : Record {
@@ -54,6 +55,7 @@ struct Info : Record {
          medalList, achievementList)
 
   static std::vector<ScoresStatis> NoScores();  // an empty record for each level of the course
+  void SetScore(const ScoresStatis& score);     // in place of the level's last one
 };
 
 struct PlayerContactInfo {  // where goods are sent

@@ -1,5 +1,7 @@
 #include "app/report/ScoreDataMgr.h"
 
+#include <algorithm>
+
 #include "app/account/AuthManager.h"
 #include "app/content/StageManager.h"
 #include "app/data/GameTables.h"
@@ -32,53 +34,125 @@ int ScoreDataMgr::CalculateScore(float rate, int time, int unit, int level) {
 
 // ---- the child's scores ----
 
-static std::vector<ScoresStatis> levelsOf(int unit) {
-  const std::vector<ScoresStatis>& all = DataMgr::Instance()->Player.scoresStatisList;
+using Scores = std::vector<ScoresStatis>;
+
+static Scores levelsOf(int unit) {
+  const Scores& all = DataMgr::Instance()->Player.scoresStatisList;
   const size_t first = size_t(GradeTool::ToGradeFromUnitAndLevel(unit, 1)) - 1;
-  if (first + GradeTool::levels > all.size()) return {};
+  if (first + GradeTool::levels > all.size()) return Scores(GradeTool::levels);
   return {all.begin() + long(first), all.begin() + long(first) + GradeTool::levels};
 }
-static std::vector<ScoresStatis> reported(int unit) {
-  if (DataMgr::Instance()->GamePlayMode == GamePlayModeEnum::DayTask) return levelsOf(unit);
-  std::vector<ScoresStatis> scores;
+static Scores played() {
+  Scores scores = DataMgr::Instance()->Player.scoresStatisList;
+  std::erase_if(scores, [](const ScoresStatis& one) { return one.time < 1; });
+  return scores;
+}
+static Scores reported() {
+  Scores scores;
   for (int ability = 0; ability < countOf<ScoreTypeEnum>(); ++ability)
     scores.push_back(DataMgr::Instance()->GetUnitScore(ScoreTypeEnum(ability)));
   return scores;
 }
-static int sum(const std::vector<ScoresStatis>& scores, int ScoresStatis::*what) {
+
+static int sum(const Scores& scores, int ScoresStatis::*what) {
   int all = 0;
   for (const ScoresStatis& score : scores) all += score.*what;
   return all;
 }
-static int countTop(const std::vector<ScoresStatis>& scores) {
-  return int(std::count_if(scores.begin(), scores.end(), [](const ScoresStatis& one) { return one.score > 94; }));
+static float rateOf(const Scores& scores) {
+  return ScoreDataMgr::CalculateRate(sum(scores, &ScoresStatis::currectCount), sum(scores, &ScoresStatis::errorCount));
+}
+static int scoreNow(const ScoresStatis& of) {  // a level that was never played has none
+  return of.time < 1 ? 0 : ScoreDataMgr::CalculateScore(rateOf({of}), of.time, of.unit, of.level);
+}
+static int averageOf(const Scores& scores, int ScoresStatis::*what) {
+  return scores.empty() ? 0 : sum(scores, what) / int(scores.size());
+}
+static Scores asNow(Scores scores) {
+  for (ScoresStatis& score : scores) score.score = scoreNow(score);
+  return scores;
 }
 
-int ScoreDataMgr::GetScoreUnitAvg(int unit) { return sum(levelsOf(unit), &ScoresStatis::score) / GradeTool::levels; }
+ScoresStatis ScoreDataMgr::Of(int unit, int level) {
+  return levelsOf(unit)[size_t(std::clamp(level, 1, GradeTool::levels)) - 1];
+}
+int ScoreDataMgr::GetScoreUnitLevel(int unit, int level) { return scoreNow(Of(unit, level)); }
+int ScoreDataMgr::GetScoreByUnitAndType(int unit, ScoreTypeEnum scoreType) {
+  int score = 0;
+  for (const ScoresStatis& level : levelsOf(unit))
+    if (level.scoreType == scoreType && level.time > 0) score = level.score;
+  return score;
+}
+std::vector<int> ScoreDataMgr::GetScoreList(int unit) {
+  std::vector<int> scores;
+  for (int ability = 0; ability < countOf<ScoreTypeEnum>(); ++ability)
+    scores.push_back(GetScoreByUnitAndType(unit, ScoreTypeEnum(ability)));
+  return scores;
+}
+std::vector<int> ScoreDataMgr::GetScoreLevelList(int unit) {
+  std::vector<int> levels = GetScoreList(unit);
+  for (int& score : levels) score = ScoreTool::ToScoreLevelByScore(score);
+  return levels;
+}
+
+int ScoreDataMgr::GetScoreUnitAvg(int unit) { return averageOf(levelsOf(unit), &ScoresStatis::score); }
+int ScoreDataMgr::GetScoreUnit(int unit) { return sum(asNow(levelsOf(unit)), &ScoresStatis::score); }
+int ScoreDataMgr::GetCurrectCountUnit(int unit) { return sum(levelsOf(unit), &ScoresStatis::currectCount); }
+float ScoreDataMgr::currectRate(int unit) { return rateOf(unit < 1 ? played() : levelsOf(unit)); }
 int ScoreDataMgr::LearnTime(int unit) { return sum(levelsOf(unit), &ScoresStatis::time); }
-float ScoreDataMgr::currectRate(int unit) {
-  return CalculateRate(sum(levelsOf(unit), &ScoresStatis::currectCount),
-                       sum(levelsOf(unit), &ScoresStatis::errorCount));
+bool ScoreDataMgr::CheckFinishUnit(int unit) {
+  const Scores levels = levelsOf(unit);
+  return std::all_of(levels.begin(), levels.end(), [](const ScoresStatis& one) { return one.time > 0; });
 }
 int ScoreDataMgr::GetConfigStars(int unit) { return StageManager::GetConfigStars(unit); }
-bool ScoreDataMgr::IsExistSLvByUnit(int unit) { return countTop(reported(unit)) > 0; }
-bool ScoreDataMgr::IsAllSlvByUnit(int unit) { return countTop(reported(unit)) == GradeTool::levels; }
-int ScoreDataMgr::LearnTimeReport(int unit) { return sum(reported(unit), &ScoresStatis::time); }
 
-static ScoresStatis statisOf(const QEMBOStageScoreInfo& info) {
-  return {{}, info.scoreType, info.unit, info.stage, info.time, info.correctCount, info.errorCount, info.score};
+int ScoreDataMgr::GetScoreAvg() {
+  Scores scores = asNow(played());
+  std::erase_if(scores, [](const ScoresStatis& one) { return one.score < 1; });
+  return averageOf(scores, &ScoresStatis::score);
 }
+int ScoreDataMgr::GetScoreByType(ScoreTypeEnum scoreType) {
+  Scores scores = played();
+  std::erase_if(scores, [=](const ScoresStatis& one) { return one.scoreType != scoreType; });
+  return averageOf(scores, &ScoresStatis::score);
+}
+float ScoreDataMgr::LearnTimePer() {
+  constexpr int questions = 3;  // of a level
+  const Scores scores = played();
+  return scores.empty() ? 0 : float(sum(scores, &ScoresStatis::time) / (questions * int(scores.size())));
+}
+int ScoreDataMgr::GetFinishUnit() {
+  int finished = 0;
+  for (int unit = 1; unit <= Info::MAX_UNIT; ++unit) finished += CheckFinishUnit(unit);
+  return finished;
+}
+
+// ---- the unit that is being reported ----
+
+static bool isDayTask() { return DataMgr::Instance()->GamePlayMode == GamePlayModeEnum::DayTask; }
+static int countTop(int unit) {
+  const Scores scores = isDayTask() ? asNow(levelsOf(unit)) : reported();
+  return int(std::count_if(scores.begin(), scores.end(), [](const ScoresStatis& one) { return one.score > 94; }));
+}
+bool ScoreDataMgr::IsExistSLvByUnit(int unit) { return countTop(unit) > 0; }
+bool ScoreDataMgr::IsAllSlvByUnit(int unit) { return countTop(unit) == GradeTool::levels; }
+int ScoreDataMgr::LearnTimeReport(int unit) {
+  return isDayTask() ? LearnTime(unit) : sum(reported(), &ScoresStatis::time);
+}
+int ScoreDataMgr::GetAllScoreUnit() { return sum(reported(), &ScoresStatis::score); }
+int ScoreDataMgr::GetCurrectCountUnit() { return sum(reported(), &ScoresStatis::currectCount); }
+float ScoreDataMgr::currectRateUnit() { return rateOf(reported()); }
+
 void ScoreDataMgr::Keep(const QEMBOStageScoreInfo& info) {
-  const size_t grade = size_t(GradeTool::ToGradeFromUnitAndLevel(info.unit, info.stage));
-  std::vector<ScoresStatis>& all = DataMgr::Instance()->Player.scoresStatisList;
-  if (DataMgr::Instance()->GamePlayMode == GamePlayModeEnum::DayTask && grade <= all.size())
-    all[grade - 1] = statisOf(info);
-  DataMgr::Instance()->AddUnitScoreDic(info.scoreType, statisOf(info));
+  if (isDayTask()) DataMgr::Instance()->Player.SetScore(ScoresStatis::Of(info));
+  DataMgr::Instance()->AddUnitScoreDic(info.scoreType, ScoresStatis::Of(info));
 }
 
 static const bool told = [] {
   GameRooms::calculateScore = ScoreDataMgr::CalculateScore;
   GameRooms::unitAverage = ScoreDataMgr::GetScoreUnitAvg;
+  GameRooms::dayTaskBegins = [] { GameEntry::Stage->SetDayTaskStart(ID::usrId); };
+  GameRooms::dayTaskIsDone = [] { GameEntry::Stage->SetDayTaskFinish(ID::usrId); };
   StageManager::ScoreUpdated = ScoreDataMgr::Keep;
   return true;
 }();

@@ -1,5 +1,7 @@
 // Turns right and wrong answers into a score, and answers what win pages and reports ask about the child's scores.
 // ScoreTool, which makes levels and stars of a score, stands beside QEMBOStageScoreInfo.
+//
+// A level's stored score is the one its child saw. Its score now follows the membership, which makes quickness count.
 #pragma once
 #include "app/data/DataMgr.h"
 
@@ -10,17 +12,43 @@ struct ScoreDataMgr {
   static int CalculateScore(float rate, int time, int unit, int level);  // 0 to 100
   static float GetScoreTimeWeight(int time, int stratege);
 
-  static int GetScoreUnitAvg(int unit);
-  static int LearnTime(int unit);  // seconds
-  static float currectRate(int unit);
+  // ---- a level ----
+  static int GetUnitLevelSocre(int unit, int level) { return Of(unit, level).score; }  // stored
+  static int GetScoreUnitLevel(int unit, int level);                                   // now; 0: not played
+  static int GetCurrectCountUnitLevel(int unit, int level) { return Of(unit, level).currectCount; }
+  static int GetScoreByUnitAndType(int unit, ScoreTypeEnum scoreType);  // the ability's last level
+  static std::vector<int> GetScoreList(int unit);                       // so, of all abilities
+  static std::vector<int> GetScoreLevelList(int unit);
+
+  // ---- a unit ----
+  static int GetScoreUnitAvg(int unit);  // stored
+  static int GetScoreUnit(int unit);     // now, the sum
+  static int GetUnitStars(int unit) { return ScoreTool::GetUnitStars(GetScoreUnitAvg(unit)); }
+  static int GetCurrectCountUnit(int unit);
+  static float currectRate(int unit);  // below 1: of all units
+  static int LearnTime(int unit);      // seconds
+  static bool CheckFinishUnit(int unit);
   static int GetConfigStars(int unit);  // needed to open the unit; 0: none
 
-  // In the day's task of the unit's levels, otherwise of the unit that is being reported.
+  // ---- the course ----
+  static int GetScoreAvg();                            // of the levels played, as they count now
+  static int GetScoreByType(ScoreTypeEnum scoreType);  // stored
+  static float LearnTimePer();                         // seconds a question
+  static int GetFinishUnit();
+
+  // ---- the unit that is being reported; in the day's task the unit itself ----
   static bool IsExistSLvByUnit(int unit);
   static bool IsAllSlvByUnit(int unit);
   static int LearnTimeReport(int unit);
+  static float LeanTimePerQuestion(int unit) { return float(LearnTimeReport(unit)) / 15; }
+  static int GetAllScoreUnit();
+  static int GetCurrectCountUnit();
+  static float currectRateUnit();
 
   static void Keep(const QEMBOStageScoreInfo& info);  // a level was played
+
+ private:
+  static ScoresStatis Of(int unit, int level);
 };
 
 }  // namespace app

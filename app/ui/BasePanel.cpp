@@ -9,6 +9,7 @@ namespace app {
 void BasePanel::wake() {
   if (!loading) loading = node().find("loading");
   if (loading) loading->setActive(false);
+  if (!overPage) overPage = node().find("overPage");
 }
 
 // The press of the back key that closed the panel above is still down in that frame; it closes one panel only.
@@ -22,14 +23,16 @@ void BasePanel::BecomeCurrent(bool current) {
   ShowLoading(false);
   SetPanelInteractable(current);
 }
-void BasePanel::OnEnter(const Args&) {
+void BasePanel::OnEnter(const Args& args) {
+  HideOverPage();
   BecomeCurrent(true);
+  getParams = args;
   if (!TrailName().empty()) visited(TrailName());
 }
 void BasePanel::OnPause() {
   Log::Debug("UIManager OnPause : " + node().name());
   BecomeCurrent(false);
-  currentBtn = Input::focus;
+  if (Input::focus) currentBtn = Input::focus;
 }
 void BasePanel::Resume() {
   BecomeCurrent(true);
@@ -44,6 +47,7 @@ void BasePanel::OnExit() {
   Log::Debug("UIManager OnExit : " + node().name());
   BecomeCurrent(false);
   currentBtn = {};
+  getParams = {};
 }
 
 void BasePanel::OnCloseButtonClick() { UIManager::Instance()->PopPanel(true); }

@@ -18,6 +18,8 @@ class BasePanel : public Component {
   bool inThisPanel = false;  // it is the current screen: entered or resumed, not covered
   bool isEnable = false;     // for panels that take keys only some time after they opened
   Ref<Node> loading;         // its busy mark, the node "loading"; may be absent
+  Ref<Node> overPage;        // covers it while another panel comes up over it, the node "overPage"; may be absent
+  Args getParams;            // what it was last entered with; forgotten when it closes
 
   // What the stack calls. Each may be overridden.
   virtual void OnEnter(const Args& args);
@@ -25,6 +27,8 @@ class BasePanel : public Component {
   virtual void OnResume();                             // it is on top again
   virtual void OnResumeWithParams(const Arg& params);  // so, and the panel above left a result
   virtual void OnExit();
+  virtual void ShowOverPage() { overPage ? overPage->setActive(true) : void(); }
+  virtual void HideOverPage() { overPage ? overPage->setActive(false) : void(); }
   virtual void OnBackHandler() {}                       // the remote's back key
   virtual void OnCloseButtonClick();                    // closes the top panel
   virtual std::string TrailName() const { return {}; }  // page code in the usage trail; empty: visits are not told
@@ -32,6 +36,7 @@ class BasePanel : public Component {
   void SetPanelInteractable(bool on) { node().interactable = on; }
   void ShowLoading(bool show);  // the panel takes no input while its busy mark shows
   void Hide() { node().alpha = 0; }
+  void SetCurrentBtn(Ref<Node> button) { currentBtn = button; }
 
   void wake() override;
   void update() override;

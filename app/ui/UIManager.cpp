@@ -65,7 +65,9 @@ Routine UIManager::Obtain(UIPanelType type) {
 }
 Routine UIManager::Load(UIPanelType type) {
   co_await nextFrame();
-  if (Node* scene = BuiltInScene(type)) {
+  Node* scene = BuiltInScene(type);
+  Log::Info("LoadPanelObj  " + nameOf(type) + (scene ? "" : " null"), "UI");
+  if (scene) {
     Loaded(type, scene);
   } else if (loadFromPackage) {
     asked.insert(type);
@@ -124,8 +126,10 @@ void UIManager::ResumeTop(const Arg& upperParams) {
   const Ref<BasePanel> top = Current();
   if (!top) return;
   top->node().moveTo(popLayer, false);
-  if (upperParams) top->OnResumeWithParams(upperParams);
-  else top->OnResume();
+  if (!upperParams) return top->OnResume();
+  const std::string* text = upperParams.get<std::string>();
+  Log::Info("UIManagerdebug---PopPanel:" + (text ? *text : ""), "UI");
+  top->OnResumeWithParams(upperParams);
 }
 bool UIManager::OpenedInScript(UIPanelType type, const Args& msg) {
   bool opened = false;
@@ -152,7 +156,10 @@ Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
     Cover(top);
     if (isDestroyPrevious && top != panel) Leave(top, true);
   }
+  const Ref<BasePanel> covered = Current();
+  if (covered) covered->ShowOverPage();
   co_await nextFrame();
+  if (covered) covered->HideOverPage();
   ShowMask(false);
   Enter(type, msg);
 }
@@ -185,7 +192,6 @@ Routine UIManager::PushOver(Ref<BasePanel> top, UIPanelType type, bool isDestroy
 
 void UIManager::PushPnl(UIPanelType panelType, UIPanelType hidePnl, bool isDestroyPrevious, Args msg,
                         Handler<> complete) {
-  Log::Info("UIManagerdebug-pushpanel-panelName:" + nameOf(panelType), "UI");
   ShowMask(true);
   PushInPlaceOf(hidePnl, panelType, isDestroyPrevious, std::move(msg), std::move(complete));
 }
@@ -195,19 +201,21 @@ Routine UIManager::PushInPlaceOf(UIPanelType hidePnl, UIPanelType type, bool isD
   ShowMask(false);
   const Ref<BasePanel> panel = GetPanel(type);
   if (!panel) co_return;
+  Log::Info("UIManagerdebug-pushpanel-panelName:" + nameOf(type), "UI");
   const Ref<BasePanel> named = GetPanel(hidePnl), hidden = named ? named : Current();
-  if (hidden && hidden != panel && !panelStack.empty()) named&& isDestroyPrevious ? Leave(hidden, true) : Cover(hidden);
+  const bool goes = named && isDestroyPrevious && hidden != panel;
+  if (hidden && !panelStack.empty()) goes ? Leave(hidden, true) : Cover(hidden);
   Enter(type, msg);
   complete();
 }
 
 void UIManager::PushPnlForce(UIPanelType panelType, std::vector<UIPanelType> destroyPnls, Args prams) {
-  Log::Info("UIManagerdebug-pushpanel-panelName:" + nameOf(panelType), "UI");
   PushAfterDestroying(std::move(destroyPnls), panelType, std::move(prams));
 }
 Routine UIManager::PushAfterDestroying(std::vector<UIPanelType> destroyPnls, UIPanelType type, Args prams) {
   co_await Obtain(type);
   if (!GetPanel(type)) co_return;
+  Log::Info("UIManagerdebug-pushpanel-panelName:" + nameOf(type), "UI");
   for (const UIPanelType old : destroyPnls)
     if (const Ref<BasePanel> panel = GetPanel(old); panel && old != type && !panelStack.empty()) Destroy(panel);
   co_await nextFrame();
@@ -222,6 +230,7 @@ void UIManager::PopPanel(bool isDestroy, const Arg& upperParams) {
   if (panelStack.empty()) return PushPanel(UIPanelType::MapPrimary);
   Leave(panelStack.back(), isDestroy);
   ResumeTop(upperParams);
+  if (panelStack.empty()) PushPanel(UIPanelType::MapPrimary);  // nobody is left with an empty screen
 }
 void UIManager::PopPanel(UIPanelType panelType, bool isDestroy, const Arg& upperParams) {
   if (panelStack.empty()) return;
@@ -232,7 +241,15 @@ void UIManager::PopPanel(UIPanelType panelType, bool isDestroy, const Arg& upper
 }
 void UIManager::RemovePanel(UIPanelType uipnl) {
   Log::Info("remove-" + nameOf(uipnl), "UI");
-  if (const Ref<BasePanel> panel = GetPanel(uipnl); panel && !panelStack.empty()) Leave(panel, true);
+  if (panelStack.empty()) return;
+  if (const Ref<BasePanel> panel = GetPanel(uipnl)) return Leave(panel, true);
+  const auto gone = std::find(panelStack.begin(), panelStack.end(), Ref<BasePanel>());  // it was destroyed there
+  if (gone != panelStack.end()) panelStack.erase(gone);
+}
+
+void UIManager::PopGame() {
+  popGame();
+  Log::Info("完成卸载游戏！");
 }
 
 static const bool told = [] {

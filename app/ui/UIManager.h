@@ -39,7 +39,7 @@ class UIManager : public SingletonMono<UIManager> {
   static inline Handler<bool> pauseGame;
   static inline Handler<> popGame;
   void PauseGame(bool isPause = true) { pauseGame(isPause); }
-  void PopGame() { popGame(); }
+  void PopGame();
 
   // Screens that did not come with the app. The host of scripts and packages sets these: the first answers true when
   // scripts show the panel themselves; the second finds a scene, now or later, and calls back once, with null for none.

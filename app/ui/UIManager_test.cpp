@@ -142,6 +142,20 @@ TEST(UIManager, PopsSkipWhatWasDestroyedInTheStack) {
   panels.open({Shop, Set, Task});
   panels.hears([](UIManager& ui) { ui.PushPnlForce(Win, {Set, Task}); });
   EXPECT_EQ(panels.hears([](UIManager& ui) { ui.PopPanel(); }), "0 Win leaves, 0 Shop resumes");
+  panels.open({Task});
+  panels.hears([](UIManager& ui) { ui.PushPnlForce(Win, {Shop, Task}); });
+  EXPECT_EQ(panels.hears([](UIManager& ui) { ui.PopPanel(); }), "0 Win leaves, 2 MapPrimary enters");
+}
+
+TEST(UIManager, APageIsCoveredWhileTheNextComesUp) {
+  Panels panels;
+  panels.open({Shop});
+  const Ref<Node> cover = panels.ui.GetPanel(Shop)->overPage = panels.ui.GetPanel(Shop)->node().add("cover");
+  cover->setActive(false);
+  std::string shown;
+  panels.ui.PushPanel(Set);
+  for (int frame = 0; frame < 5; ++frame) panels.player.frame(), shown += cover->active() ? "cover " : "- ";
+  EXPECT_EQ(shown, "- - cover - - ");
 }
 
 TEST(UIManager, OnePressOfTheBackKeyClosesOnePanel) {

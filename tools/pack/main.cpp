@@ -135,7 +135,10 @@ static void writeScene(const Scene& scene, const Scene& common) {
   Entries entries{{"scene.json", scene.json}};
   for (auto& [id, drawing] : scene.pictures)
     if (scene.file == commonScene || !common.pictures.contains(id)) entries.push_back({id, made(pictureFile(id))});
-  for (auto& [clip, effect] : scene.sounds) entries.push_back({clip + ".ogg", made(soundFile(effect))});
+  for (auto& [clip, effect] : scene.sounds) {
+    made(soundFile(effect));
+    entries.push_back({clip + ".ogg", "=" + effect});  // the app has it already
+  }
   for (auto& [clip, text] : scene.voices) {
     entries.push_back({clip + ".ogg", made(voiceFile(text))});
     if (begins(clip, "GamePrimaryName"))  // the game's title is said while the game itself is still on its way

@@ -1,0 +1,21 @@
+#include "app/content/GradeDataMgr.h"
+
+#include "app/content/StageManager.h"
+#include "app/net/ID.h"
+
+namespace app {
+
+void GradeDataMgr::AddGrade(Handler<> callBack) {
+  if (Grade() >= GRADE_MAX) return callBack();
+  QB::Account->UpdateUserGrade(ID::usrId, Grade() + 1, [=](bool isKept) {
+    if (isKept) callBack();
+  });
+}
+
+bool GradeDataMgr::IsHaveScore() {
+  for (int unit = 1; unit < QB::Stage->MaxOpenUnit(); ++unit)
+    if (QB::Stage->GetUnitStars(unit) == GradeTool::levels) return true;
+  return false;
+}
+
+}  // namespace app

@@ -1,0 +1,37 @@
+// Plays of units and games that anybody has for free each day. How many the server allows is loaded with the course.
+#pragma once
+#include "app/core/Singletons.h"
+
+namespace app {
+
+struct LimitedExemption {  // what is left of them today, on this device
+  static std::string ToKey(const std::string& code);
+  static int GetRemainCount(const std::string& code, int defaultCount);  // a new day begins with defaultCount
+  static int MinusRemainCount(const std::string& code);
+};
+
+struct UnitPlatformUnitContent {
+  static constexpr int FREE_MAX = 100000;  // the answer for a unit that is free without limit
+  static int GetUnitRemainFreeLimtedCount(int unit);
+  static int UseUnitRemainFreeLimtedCount(int unit);  // one; answers what is left
+};
+struct UnitPlatformGameContent {
+  static constexpr int FREE_MAX = 10000;
+  static int GetGameRemainFreeLimtedCount(int grade);
+  static int UseGameRemainFreeLimtedCount(int grade);
+};
+
+// Whether units tell a story, from which unit on, and how many of its units open in a day.
+class UnitStoryMgrConfig : public Singleton<UnitStoryMgrConfig> {
+ public:
+  void Init(Handler<> complete);  // what the server does not say stays as it is
+  bool StoryMode() const { return _isStory; }
+  int StoryModeStartUnitIndex() const { return _startUnit; }
+  int UnlockStoryCountDaily() const { return _unlockUnitCount; }
+
+ private:
+  bool _isStory = true;
+  int _startUnit = 10, _unlockUnitCount = 1;
+};
+
+}  // namespace app
