@@ -1,8 +1,10 @@
 #include "app/Bench.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <functional>
 
+#include "app/core/AppConfig.h"
 #include "app/core/GameRoot.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/ui/UIManager.h"
@@ -76,18 +78,29 @@ double work(Road& road, double seconds) {  // part of a core, in percent
   return (Measure::processor() - before) / seconds * 100;
 }
 
+struct Sizes {  // of what is shipped, in megabytes
+  double all = 0, largestGame = 0;
+  Sizes() {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(PathConfig::builtin + "/..")) {
+      if (!file.is_regular_file()) continue;
+      const double size = double(file.file_size()) / 1e6;
+      all += size;
+      if (file.path().filename().string().starts_with("GamePrimary")) largestGame = std::max(largestGame, size);
+    }
+  }
+};
+
 }  // namespace
 
 bool bench() {
   Screen::openHidden();
   std::vector<Figure> figures;
-  auto note = [&](const char* what, double ours, double goal, const char* unit, bool more = false) {
-    figures.push_back({what, ours, goal, unit, more});
-  };
-
   for (const bool first : {true, false}) {
     const Stopwatch watch;
     Road road;
+    auto note = [&](const char* what, double ours, double goal, const char* unit, bool more = false) {
+      if (road.broken.empty()) figures.push_back({what, ours, goal, unit, more});  // else it measured a wait
+    };
     startApp(road.world);
     road.until("the lesson map", 20, [&] { return road.onTop(UIPanelType::MapPrimary) || road.child.see("3-4岁"); });
     note(first ? "first start ever, until the map" : "start, until the map", watch.seconds(), first ? 2 : 1, "s");
@@ -104,6 +117,7 @@ bool bench() {
     note("tap on a unit: first change", road.press("BtnLevel1") * 1000, 30, "ms");
     road.until("the unit's page", 10, [&] { return road.onTop(UIPanelType::Review); });
     road.rest(1);
+    note("a page on which little moves", work(road, 5), 20, "% of a core");
     road.openGame("btn_1");  // fetches it
     road.askToLeave();
     road.rest(2);
@@ -131,14 +145,17 @@ bool bench() {
       road.openGame("btn_" + std::to_string(game % 3 + 1));
       road.leaveGame();
       road.rest(0.2);
-      if (game == 10) tenth = Measure::memory();
+      if (game == 10) tenth = Measure::ownMemory();
     }
-    note("growth from the 10th to the 30th game", Measure::memory() - tenth, 5, "MB");
+    note("growth from the 10th to the 30th game", Measure::ownMemory() - tenth, 5, "MB");
 
     const Stopwatch back;
     road.press("closeBtn");
     road.until("the map again", 5, [&] { return road.onTop(UIPanelType::MapPrimary); });
     note("back to the map", back.seconds(), 0.2, "s");
+    const Sizes sizes;
+    note("the largest game's bundle", sizes.largestGame, 0.5, "MB");
+    note("the whole product", sizes.all, 200, "MB");
     if (!road.broken.empty()) fprintf(stderr, "the road broke off; missed: %s\n", road.broken.c_str());
     fputs(table(figures).c_str(), stdout);
     return road.broken.empty();

@@ -1,6 +1,9 @@
 #include "app/Robot.h"
 
+#include <unistd.h>
+
 #include <chrono>
+#include <filesystem>
 #include <iostream>
 #include <memory>
 #include <thread>
@@ -10,6 +13,7 @@
 #include "app/data/PathNetJsonMgr.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
+#include "engine/files.h"
 #include "engine/http.h"
 #include "engine/measure.h"
 #include "engine/random.h"
@@ -22,6 +26,19 @@ namespace app {
 static void keepPace() {
   for (int i = 0; i < 80 && (Http::running() || Worker::running()); ++i)
     std::this_thread::sleep_for(std::chrono::microseconds(200));
+}
+
+Robot::OwnData::OwnData()
+    : before(Files::dataPath()),
+      own(getenv("APP_DATA") ? "" : std::filesystem::temp_directory_path() / ("robot" + std::to_string(getpid()))) {
+  if (!own.empty()) Files::setDataPath(own);
+}
+Robot::OwnData::~OwnData() {
+  if (own.empty()) return;
+  Http::shutdown();
+  Worker::wait();
+  Files::remove(own);
+  Files::setDataPath(before);
 }
 
 Robot::Robot(service::Server& service) : service_(service), usual_(GameRoot::pushPanel) {

@@ -47,6 +47,11 @@ class Robot {
   bool change(const std::string& service);
   bool setClock(const Words& words);
 
+  struct OwnData {  // what the user keeps on this device stays as it is, unless APP_DATA names a folder
+    const std::string before, own;
+    OwnData();
+    ~OwnData();
+  } data_;
   service::Server& service_;
   const Handler<int, Handler<>> usual_;  // how the app begins
   std::unique_ptr<World> world_;

@@ -55,7 +55,7 @@ struct Options {
 static bool drive(const std::string& file) {  // beside a service of its own, which forgets everything at the end
   std::ifstream lines(file);
   if (!lines) return fprintf(stderr, "cannot read %s\n", file.c_str()), false;
-  service::Server service;
+  service::Server service({.finishedOnly = true});
   Robot robot(service);
   return robot.play(lines, file);
 }

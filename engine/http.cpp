@@ -154,7 +154,8 @@ struct Transfer {
   bool moved(int64_t now, int64_t all) {
     const auto time = Clock::now();
     if (percent < 0) began = time;
-    if (now != bytes || percent < 0) bytes = now, lastMove = time;
+    if (now < bytes || double(now - bytes) > request.stallPart * double(all) || percent < 0)
+      bytes = now, lastMove = time;
     const int next = all > 0 ? int(100 * now / all) : 0;
     if (next > percent) {
       percent = next;
@@ -178,7 +179,7 @@ struct Transfer {
       if (why.empty() && file) why = file->error();
       if (why.empty()) why = *reason ? reason : curl_easy_strerror(result);
       const std::string address = request.url.substr(0, request.url.find('?'));  // the rest may hold secrets
-      reply = {.error = request.method + " " + address + ": " + why};
+      reply = {.error = request.method + " " + address + ": " + why, .isUnsaved = file && !file->error().empty()};
     }
     file.reset();
     World::post([id = id, reply = std::move(reply)] { tellDone(id, reply); });

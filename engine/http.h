@@ -24,11 +24,13 @@ struct HttpRequest {
   double timeout = 15;               // seconds, once its turn has come; 0: none, but a stalled transfer ends
   int64_t mostBytes = 256 << 20;     // a longer reply is an error
   double stall = 15;                 // seconds without a single byte, after which it counts as stalled
+  double stallPart = 0;              // or with less than this part of the whole
 };
 struct HttpReply {
   int status = 0;  // 0: no answer came
   std::string body;
   std::string error;                                         // why there was no answer; empty otherwise
+  bool isUnsaved = false;                                    // it came, but could not be written to `saveTo`
   std::vector<std::pair<std::string, std::string>> headers;  // names in small letters
   bool ok() const { return status >= 200 && status < 300; }
 };

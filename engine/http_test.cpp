@@ -52,6 +52,12 @@ class HttpTest : public testing::Test {
         return false;
       });
     });
+    server.Get("/trickle", [this](const httplib::Request&, httplib::Response& reply) {
+      reply.set_content_provider(1000, "text/plain", [this](size_t, size_t, httplib::DataSink& sink) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        return open && sink.write("x", 1);
+      });
+    });
     server.Get(R"(/hop/(\d+))", [](const httplib::Request& request, httplib::Response& reply) {
       const int left = std::stoi(request.matches[1]);
       reply.set_redirect(left > 1 ? "/hop/" + std::to_string(left - 1) : "/hello?who=traveller");
@@ -145,6 +151,7 @@ TEST_F(HttpTest, SaysWhyThereIsNoAnswer) {
       {{.url = "/endless", .mostBytes = 100000}, "longer than 100000 bytes"},
       {{.url = "/stalled", .timeout = 0.2}, "too long"},
       {{.url = "/stalled", .timeout = 0, .stall = 0.2}, "stalled"},
+      {{.url = "/trickle", .timeout = 0, .stall = 0.2, .stallPart = 0.5}, "stalled"},
       {{.url = "http://127.0.0.1:1/"}, "connect"},
       {{.url = "no address at all"}, ""},
   };

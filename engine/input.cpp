@@ -85,7 +85,9 @@ static Node* hitBelow(Node& node, const Frame& above, Vec place) {
   for (size_t i = node.children().size(); i-- > 0;)
     if (Node* found = hitBelow(*node.children()[i], frame, place)) return found;
   const Vec more{std::max(0.f, node.reach - node.size.x) / 2, std::max(0.f, node.reach - node.size.y) / 2};
-  return node.solid && within(more) ? &node : nullptr;
+  if (!node.solid || !within(more)) return nullptr;
+  const Ref<TouchShape> shape = node.has<TouchShape>();
+  return !shape || shape->holds(p) ? &node : nullptr;
 }
 Node* Input::hit(Vec place) { return scene ? hitBelow(*scene, {}, place * (1 / World::unit)) : nullptr; }
 

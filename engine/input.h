@@ -27,9 +27,9 @@ struct Input {
   static const Pointer& pointer();           // the event that a Touch handler is called for
   static const Pointer* finger(int finger);  // null when it is not down
 
-  static Ref<Node> focus;       // a press moves it to the control under the finger, or to none
+  static Ref<Node> focus;                // a press moves it to the control under the finger, or to none
   static inline bool focusShows = true;  // a finger hides its mark until the next key
-  static Node* hit(Vec place);  // the topmost node there that catches touches
+  static Node* hit(Vec place);           // the topmost node there that catches touches
 
   // The engine's own use of keys: arrows move the focus, Enter and Space click it. Games that read keys
   // themselves switch it off.
@@ -56,6 +56,12 @@ class Touch : public Component {
   virtual bool catches() { return false; }   // true: takes a press on something inside itself, as a gliding list does
   virtual bool wheel(Vec) { return false; }  // the same for the wheel above it
   virtual void typed(std::string_view) {}    // with the focus
+};
+
+// Stands on a solid node that is not all of its rectangle; touches elsewhere go on to what lies behind.
+class TouchShape : public Component {
+ public:
+  virtual bool holds(Vec place) const = 0;  // in the node's own units, from its pivot
 };
 
 // A Touch that the focus can rest on; Enter clicks it.

@@ -10,12 +10,14 @@
 
 namespace eng {
 
-double Measure::memory() {
+static double megabytes(const std::string& kind) {
   std::string text;
   Files::read("/proc/self/smaps_rollup", text);
-  const size_t at = text.find("\nPss:");
-  return at == text.npos ? 0 : atof(text.c_str() + at + 5) / 1024;
+  const size_t at = text.find("\n" + kind + ":");
+  return at == text.npos ? 0 : atof(text.c_str() + at + kind.size() + 2) / 1024;
 }
+double Measure::memory() { return megabytes("Pss"); }
+double Measure::ownMemory() { return megabytes("Private_Dirty"); }
 double Measure::processor() {
   timespec used{};
   clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);

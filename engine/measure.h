@@ -8,6 +8,7 @@ namespace eng {
 
 struct Measure {
   static double memory();     // megabytes, with a fair part of what is shared with other programs
+  static double ownMemory();  // without that part, which changes as those programs come and go
   static double processor();  // seconds of work so far, of all threads
 };
 

@@ -185,6 +185,19 @@ bool Pictures::decodable(const std::string& file, PictureInfo* size) {
   SDL_FreeSurface(surface);
   return surface != nullptr;
 }
+std::string Pictures::alphas(const std::string& id, int w, int h) {
+  StoredPicture* picture = StoredPicture::find(id);
+  if (!picture) return {};
+  SDL_Surface* own = picture->file ? load(*picture->file, w, h) : nullptr;
+  const SDL_Surface* surface = own ? own : picture->decoding ? picture->decoding->surface : nullptr;
+  std::string all(surface ? size_t(w) * size_t(h) : 0, '\0');
+  for (size_t i = 0; i < all.size(); ++i) {
+    const int x = int(i) % w * surface->w / w, y = int(i) / w * surface->h / h;
+    all[i] = static_cast<const char*>(surface->pixels)[y * surface->pitch + x * 4 + 3];
+  }
+  SDL_FreeSurface(own);
+  return all;
+}
 PictureHold Pictures::fromPixels(std::string id, int w, int h, std::string rgba, const PictureInfo& info) {
   PictureHold hold(std::move(id), nullptr, info);
   StoredPicture& picture = *StoredPicture::find(hold.id());

@@ -10,8 +10,8 @@
 namespace eng {
 
 struct PictureInfo {
-  float w = 0, h = 0, pad = 0;        // canvas units; pad is a margin outside w and h, for shadows
-  float slice[4] = {0, 0, 0, 0};      // left, top, right, bottom: corners keep their size when stretched
+  float w = 0, h = 0, pad = 0;    // canvas units; pad is a margin outside w and h, for shadows
+  float slice[4] = {0, 0, 0, 0};  // left, top, right, bottom: corners keep their size when stretched
 };
 
 // Keeps one picture in the store. An id held twice is one picture.
@@ -34,6 +34,8 @@ struct Pictures {
   static PictureInfo info(const std::string& id);  // all zero when unknown
   // Is this really a picture? If so, `size` learns its width and height.
   static bool decodable(const std::string& file, PictureInfo* size = nullptr);
+  // How solid it is, 0 to 255: `w` by `h` places, row by row from the top, margins included. Empty: unknown, damaged.
+  static std::string alphas(const std::string& id, int w, int h);
   // Pixels, row by row from the top, four bytes each (red, green, blue, alpha): for codes, drawings, captures.
   static PictureHold fromPixels(std::string id, int w, int h, std::string rgba, const PictureInfo& info);
 };

@@ -112,11 +112,11 @@ template <class From, size_t N> static void pass(const KeyName<From> (&names)[N]
     if (name.from == from) return Input::key(name.key, down);
 }
 static constexpr KeyName<int> keyboard[] = {
-    {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},           {SDLK_LEFT, Key::Left},
-    {SDLK_RIGHT, Key::Right},   {SDLK_RETURN, Key::Enter},        {SDLK_KP_ENTER, Key::Enter},
-    {SDLK_SELECT, Key::Enter},  {SDLK_ESCAPE, Key::Escape},       {SDLK_AC_BACK, Key::Escape},
-    {SDLK_SPACE, Key::Space},   {SDLK_HOME, Key::Home},           {SDLK_AC_HOME, Key::Home},
-    {SDLK_DELETE, Key::Delete}, {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_UP, Key::Up},          {SDLK_DOWN, Key::Down},        {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},    {SDLK_RETURN, Key::Enter},     {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_SELECT, Key::Enter},   {SDL_Keycode(10), Key::Enter}, {SDLK_ESCAPE, Key::Escape},
+    {SDLK_AC_BACK, Key::Escape}, {SDLK_SPACE, Key::Space},      {SDLK_HOME, Key::Home},
+    {SDLK_AC_HOME, Key::Home},   {SDLK_DELETE, Key::Delete},    {SDLK_BACKSPACE, Key::Backspace},
 };
 static constexpr KeyName<int> controller[] = {
     {SDL_CONTROLLER_BUTTON_DPAD_UP, Key::Up},     {SDL_CONTROLLER_BUTTON_DPAD_DOWN, Key::Down},
@@ -182,6 +182,7 @@ static bool handle(const SDL_Event& event) {  // false: the window was closed
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) measure();
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED) redrawAll = true;
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Screen::focused();
       break;
     default: break;
   }

@@ -21,6 +21,7 @@ struct Screen {
   static bool draw(World& world);                              // false: nothing has changed since the last time
   static bool save(World& world, const std::string& pngFile);  // what is on the screen now
   static PictureHold capture(Node& node, std::string id);      // the node and all below it, as a picture
+  static inline Signal<> focused{nullptr};                     // the window has come to the front
   static void redraw();                                        // the next draw happens in any case
 };
 

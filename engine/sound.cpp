@@ -23,7 +23,7 @@ using File = Sound::File;
 
 // ---- what is heard: on the sound device's thread ----
 
-constexpr int rate = 44100, channels = 2;
+constexpr int rate = Sound::plainRate, channels = 2;
 
 // A clip on its way to the loudspeaker, decoded piece by piece: even long music takes next to no memory.
 class Stream {
@@ -40,7 +40,7 @@ class Stream {
   bool mixInto(float* out, int samples) {  // false: it has ended
     const float aim = paused || stopped ? 0 : volume.load();
     if (aim == 0 && heard_ == 0 && (paused || stopped)) return !stopped;
-    if (!ogg_.datasource && !open()) return false;
+    if (!converted_ && !open()) return false;
     const int bytes = samples * int(sizeof(float));
     while (!ended_ && SDL_AudioStreamAvailable(converted_) < bytes) decode();
     piece_.resize(size_t(samples));
@@ -53,6 +53,12 @@ class Stream {
 
  private:
   bool open() {
+    heard_ = from_ > 0 ? 0 : volume.load();
+    if (isPlain_) {
+      at_ = std::min(Sound::plain.size() + size_t(from_ * rate) * 4, file_->size());
+      converted_ = SDL_NewAudioStream(AUDIO_S16SYS, channels, rate, AUDIO_F32SYS, channels, rate);
+      return converted_;
+    }
     if (ov_open_callbacks(this, &ogg_, nullptr, 0, {read, seek, nullptr, tell}) != 0) {
       ogg_.datasource = nullptr;
       return false;
@@ -61,18 +67,19 @@ class Stream {
     converted_ =
         SDL_NewAudioStream(AUDIO_S16SYS, uint8_t(info->channels), int(info->rate), AUDIO_F32SYS, channels, rate);
     if (from_ > 0) ov_time_seek(&ogg_, from_);
-    heard_ = from_ > 0 ? 0 : volume.load();
     return converted_;
   }
   void decode() {
     char piece[4096];
-    const long count = ov_read(&ogg_, piece, sizeof piece, SDL_BYTEORDER == SDL_BIG_ENDIAN, 2, 1, nullptr);
+    const long count = isPlain_ ? long(read(piece, 1, sizeof piece, this))
+                                : ov_read(&ogg_, piece, sizeof piece, SDL_BYTEORDER == SDL_BIG_ENDIAN, 2, 1, nullptr);
     if (count > 0) {
       any_ = true;
       SDL_AudioStreamPut(converted_, piece, int(count));
     } else if (count == 0 && loop_ && any_) {
       any_ = false;
-      ov_pcm_seek(&ogg_, 0);
+      if (isPlain_) at_ = Sound::plain.size();
+      else ov_pcm_seek(&ogg_, 0);
     } else if (count != OV_HOLE) {
       ended_ = true;
       SDL_AudioStreamFlush(converted_);
@@ -97,7 +104,7 @@ class Stream {
   static long tell(void* self) { return long(static_cast<Stream*>(self)->at_); }
 
   const File file_;
-  const bool loop_;
+  const bool isPlain_ = file_->starts_with(Sound::plain), loop_;
   const double from_;
   size_t at_ = 0;
   OggVorbis_File ogg_ = {};
@@ -209,6 +216,7 @@ template <class T> T number(const std::string& file, size_t at) {  // little end
 }
 // The first page tells the samples a second, the last one how many there are; nothing needs decoding.
 double lengthOf(const std::string& file) {
+  if (file.starts_with(Sound::plain)) return double(file.size() - Sound::plain.size()) / 4 / rate;
   const size_t head = file.find("\x01vorbis"), last = file.rfind("OggS");
   if (!file.starts_with("OggS") || head > 300 || head + 16 > file.size() || last + 14 > file.size()) return 0;
   const auto perSecond = number<uint32_t>(file, head + 12);

@@ -18,6 +18,11 @@ struct Sound {
   static void add(std::string_view clip, File oggFile);
   static void remove(std::string_view clip, const File& oggFile = {});  // or all of that name; stops it, too
   static void loadFolder(const std::string& folder);  // its *.ogg: the names at once, a file when it is played
+  // A sound that came from the web. MPEG audio becomes plain samples: this text, then 16 bits for each side in turn.
+  // Null when it is neither that nor an Ogg file. A worker may do this.
+  static File decoded(std::string file);
+  static constexpr std::string_view plain = "PCM1";
+  static constexpr int plainRate = 44100;
   static bool has(std::string_view clip);
   static File file(std::string_view clip);      // null when nobody has it
   static double length(std::string_view clip);  // seconds; 0 when unknown

@@ -69,6 +69,23 @@ const Value& Content::column(const std::string& code) const { return find(column
 
 int Content::units() const { return int(table("course")["units"].integer()); }
 
+void Content::offerFinished(const std::string& games) {
+  for (int unit = 1; unit <= units(); ++unit)
+    for (int level = 1; level <= 5; ++level)
+      if (!Files::exists(games + "/GamePrimaryT" + std::to_string(unit) + "L" + std::to_string(level) + ".ab"))
+        unfinished_.insert(unit);
+
+  // An age group whose own free units are still being made tries those of the youngest.
+  Value& groups = tables_["free_trial"];
+  const Value youngest = groups[size_t(0)]["value"];
+  Value offered = Value::list();
+  for (const auto& [none, group] : groups.members()) {
+    const bool ready = !unfinished_.contains(std::atoi(group["value"].text().c_str()));
+    offered.add(map({{"code", group["code"]}, {"value", ready ? group["value"] : youngest}}));
+  }
+  groups = offered;
+}
+
 // The number between a code's fixed parts, 0 when the code is built otherwise.
 static int numberIn(std::string_view code, std::string_view before, std::string_view after = {}) {
   int number = 0;
@@ -95,7 +112,7 @@ Value Content::game(const std::string& code) const {
 
 Value Content::unit(const std::string& code) const {
   const int unit = numberIn(code, "QB_mobileUnit", "_column");
-  if (unit < 1 || unit > units()) return {};
+  if (unit < 1 || unit > units() || unfinished_.contains(unit)) return {};
   return map({{"contentListCode", code}, {"charge", !isFree(table("course"), unit)}});
 }
 

@@ -1,6 +1,7 @@
 // What the service offers to everyone alike: content columns and lists, one JSON file a code.
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 
 #include "engine/value.h"
@@ -13,6 +14,8 @@ class Content {
  public:
   explicit Content(const std::string& columns);  // a folder; throws when a file is no JSON
   void add(const std::string& file);             // one more table, if there is such a file
+  void offerFinished(const std::string& games);  // only units whose five games lie in that folder
+  std::string sharedKey;                         // the apps hold it, too
 
   const Value& table(const std::string& name) const;   // as written; Null when there is none
   const Value& column(const std::string& code) const;  // as sent; Null when there is none
@@ -23,6 +26,7 @@ class Content {
 
  private:
   std::map<std::string, Value> tables_, columns_;
+  std::set<int> unfinished_;
 };
 
 }  // namespace app::service

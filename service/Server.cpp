@@ -44,6 +44,9 @@ struct Server::Inside {
 
   explicit Inside(Settings all) : settings(std::move(all)) {
     content.add(settings.content + "/builtin/Config/city.json");
+    if (settings.finishedOnly) content.offerFinished(settings.content + "/ab");
+    if (Files::read(settings.content + "/builtin/Data/shared_key.txt", content.sharedKey))
+      content.sharedKey.resize(content.sharedKey.find_last_not_of(" \r\n") + 1);
   }
   std::string url() const { return "http://" + settings.address + ":" + std::to_string(port) + "/"; }
   std::string answer(const std::string& path, const std::string& body);

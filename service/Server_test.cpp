@@ -104,6 +104,19 @@ TEST_F(ServerTest, KeepsBestAndLatestScore) {
             80);
 }
 
+TEST_F(ServerTest, OffersOnlyUnitsWhoseGamesAreThere) {
+  for (const char* game : {"T1L1", "T1L2", "T1L3", "T1L4", "T1L5", "T2L1", "T13L1"})
+    ASSERT_TRUE(Files::write(settings.content + "/ab/GamePrimary" + game + ".ab", "game"));
+  settings.finishedOnly = true;
+  Server server(settings);
+  const Value units = ask(server, "gsg/contentlist/list-with-contain-code", R"({"code":"QB_mobileUnit"})")["data"];
+  ASSERT_EQ(units.size(), 1u);
+  EXPECT_EQ(units[size_t(0)]["contentListCode"].text(), "QB_mobileUnit1_column");
+  const Value trial = ask(server, "gsg/commonconfig/list-by-pcode", R"({"pcode":"free_trial"})")["data"];
+  ASSERT_EQ(trial.size(), 3u);
+  for (const auto& [none, group] : trial.members()) EXPECT_EQ(group["value"].text(), "1,2,3");
+}
+
 TEST_F(ServerTest, TrialListsAllUnitsOfTheAgeGroup) {
   Server server(settings);
   ask(server, "qembo/user/update-age-group", R"({"userId":"g1","ageGroup":"middle","reset":true})");

@@ -32,7 +32,8 @@ static Value units(Call& call) {
   Value found = Value::list();
   for (int unit = 1; unit <= call.content.units(); ++unit) {
     const std::string code = "QB_mobileUnit" + std::to_string(unit) + "_column";
-    if (code.find(part) != std::string::npos) found.add(call.content.unit(code));
+    if (code.find(part) == std::string::npos) continue;
+    if (Value row = call.content.unit(code)) found.add(std::move(row));
   }
   return ok(found);
 }

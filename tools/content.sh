@@ -46,7 +46,7 @@ if changed $content/builtin/fonts tools/pack/make_font.py $fonts/package.json as
 fi
 
 if changed $content/builtin/Config assets/tables/* assets/columns/names.json tools/pack/make_tables.lua; then
-  mkdir -p $content/builtin/Config $content/ab
+  mkdir -p $content/builtin/Config $content/ab $content/common/json
   lua5.4 tools/pack/make_tables.lua $content
   for table in assets/tables/*.json; do
     new=$content/builtin/Config/${table##*/}
@@ -76,3 +76,16 @@ if [ -z "${PACK:-}" ] && changed $cache/packer tools/pack/*.{cpp,h}; then
   made $cache/packer
 fi
 "$pack" "$@"
+
+# The build record: devices forget what they fetched of an older build.
+packed=$(find $content/{ab,img} -type f -printf '%T+\n' | sort | tail -n 1)
+mkdir -p $content/builtin/Data
+echo "{\"buildTime\":\"$packed\"}" >$cache/record
+mv $cache/record $content/builtin/Data/config_platform.json
+
+# The key that this app shares with its service: two capitals, six digits. It stays as long as the folder.
+if [ ! -s $content/builtin/Data/shared_key.txt ]; then
+  letters=({A..Z})
+  printf '%s%s%06d\n' "${letters[SRANDOM % 26]}" "${letters[SRANDOM % 26]}" $((SRANDOM % 1000000)) >$cache/key
+  mv $cache/key $content/builtin/Data/shared_key.txt
+fi

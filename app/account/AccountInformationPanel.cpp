@@ -2,9 +2,13 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
+#include "app/account/PlatformCallBack.h"
+#include "app/data/DataMgr.h"
 #include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
 #include "engine/ui.h"
 
 namespace app {
@@ -12,8 +16,8 @@ namespace app {
 class AccountInformationPanel : public Component {
  public:
   Ref<Text> nickname, userId, membership, bound;
-  Ref<Node> bindBtn, logoutBtn;
-  FIELDS(Component, nickname, userId, membership, bound, bindBtn, logoutBtn)
+  Ref<Node> bindBtn, logoutBtn, unbindBtn;
+  FIELDS(Component, nickname, userId, membership, bound, bindBtn, logoutBtn, unbindBtn)
   OPERATIONS(Component, OnResume)
 
   void start() override;
@@ -22,11 +26,14 @@ class AccountInformationPanel : public Component {
 
  private:
   void LogOut();
+  void AskUnbind();
+  void Unbind();
 };
 
 void AccountInformationPanel::start() {
   UIEventManager::AddOnClickHandler(bindBtn, [] { PanelMgr::OpenLogin(); });
   UIEventManager::AddOnClickHandler(logoutBtn, {this, &AccountInformationPanel::LogOut});
+  UIEventManager::AddOnClickHandler(unbindBtn, {this, &AccountInformationPanel::AskUnbind});
 }
 
 void AccountInformationPanel::OnResume() {
@@ -42,7 +49,7 @@ void AccountInformationPanel::OnResume() {
   if (const std::string phone = bindings.GetThirdIdByType(BindType::Phone); phone.size() > 7)
     names += "手机 " + phone.substr(0, 3) + "****" + phone.substr(phone.size() - 4);
   bound->text = names.empty() ? "还没有绑定" : names;
-  logoutBtn->setActive(bindings.IsBindThird());
+  for (const Ref<Node>& button : {logoutBtn, unbindBtn}) button->setActive(bindings.IsBindThird());
   bindBtn->position.x = bindings.IsBindThird() ? -logoutBtn->position.x : 0;
 }
 
@@ -52,6 +59,30 @@ void AccountInformationPanel::LogOut() {
   QB::Account->LoginOut([=](const std::string& guest) {
     if (button) button->interactable = true;
     if (!guest.empty()) LoginModule::Instance()->Login([] { LoginModule::Instance()->JumpToMap(); });
+  });
+}
+
+// The one that was bound last goes first.
+void AccountInformationPanel::AskUnbind() {
+  PopWindowPanel::ToDoData window;
+  window.text = "解除绑定后，用这个帐号就登录不到\n这位宝贝了。确定解除吗？";
+  window.confirmBtnText = "解除绑定";
+  window.cancelBtnText = "取消";
+  window.btnHandler = [self = Ref(this)] {
+    UIManager::Instance()->PopPanel(true);
+    if (self) self->Unbind();
+  };
+  window.cancelHandler = [] {};
+  UIManager::Instance()->PushPanel(UIPanelType::PopWindow, false, {window});
+}
+void AccountInformationPanel::Unbind() {
+  unbindBtn->interactable = false;
+  QB::Account->UnbindThird(DataMgr::Instance()->GetBindType(), [self = Ref(this)](bool isDone) {
+    if (isDone) PayOtt::ParseUserBindInfo(QB::Account->GetBindInfo());
+    else PlatformCallBack::Toast("解除失败，请再试一次");
+    if (!self) return;
+    self->unbindBtn->interactable = true;
+    self->OnResume();
   });
 }
 

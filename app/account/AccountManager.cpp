@@ -100,6 +100,18 @@ void AccountManager::BindThird(BindType type, const Text& thirdId, Handler<const
   });
 }
 
+void AccountManager::UnbindThird(BindType type, Done complete) {
+  auto request = accountRequest<UF_UnbindRequest>();
+  request.thirdId = bindInfo.GetThirdIdByType(type);
+  request.thirdType = platformOf(type);
+  request.uid = ID::usrId;
+  const Ref<AccountManager> self = this;
+  WebMgr::UnbindThird(request, [=](const UF_UnbindResponse& reply) {
+    if (reply.code) return complete(false);
+    self->GetBindList(ID::usrId, [=](const QEMBOBindInfo&) { complete(true); });
+  });
+}
+
 void AccountManager::LoginOut(Handler<const Text&> complete) {
   auto request = accountRequest<PlatformLogoutRequest>();
   request.uid = ID::usrId;
@@ -135,11 +147,9 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
   if (userInfo.userId != record.userId) userInfo = {};
   static_cast<UF_InfoGetResponseData&>(userInfo) = record;
   if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
-  if (GlobalConfig::Instance()->channel() != ChannelEnum::test_mobile) return;
-  const EditorGameData& test = *EditorGameData::Instance();
-  if (test.GetFieldEnable(EditorFieldType::Grade)) userInfo.grade = test.userInfo.grade;
-  if (test.GetFieldEnable(EditorFieldType::DayTaskComplete))
-    userInfo.dayTaskStatus = test.userInfo.dayTaskComplete ? QEMBOTaskStatus::Finish : QEMBOTaskStatus::None;
+  if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Grade)) userInfo.grade = test->grade;
+  if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete))
+    userInfo.dayTaskStatus = test->dayTaskComplete ? QEMBOTaskStatus::Finish : QEMBOTaskStatus::None;
 }
 
 void AccountManager::Login(const Text& userId, Done complete) {

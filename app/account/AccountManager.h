@@ -63,7 +63,8 @@ class AccountManager : public VexoManager {
   // The outside account leads to this user from now on; one that is known brings its own user back. Gives the user's
   // id, empty when it was refused.
   void BindThird(BindType type, const Text& thirdId, Handler<const Text&> complete);
-  void LoginOut(Handler<const Text&> complete);  // gives the guest's id
+  void UnbindThird(BindType type, Done complete);  // it leads here no more
+  void LoginOut(Handler<const Text&> complete);    // gives the guest's id
   void CancleAccount(const Text& userId, Handler<bool, const Text& /*guest*/> complete);
   void GetVerifyCode(const Text& phone, Handler<int /*reply code; 501: asked too often*/> complete);
   void ConfirmVerifyCode(const Text& phone, const Text& code, Done complete);

@@ -159,10 +159,8 @@ void AuthManager::Take(const std::string& userId, const QEMBOAuthInfo& found) {
   authInfo = found;
   authInfo.OnOrderValueChanged = listeners;
   authorised = userId;
-  const EditorGameData& test = *EditorGameData::Instance();
-  if (GlobalConfig::Instance()->channel() == ChannelEnum::test_mobile &&
-      test.GetFieldEnable(EditorFieldType::OrderType))
-    authInfo.vipTypes.assign(test.userInfo.orderType > 0, QEMBOVipType(test.userInfo.orderType));
+  if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::OrderType))
+    authInfo.vipTypes.assign(test->orderType > 0, QEMBOVipType(test->orderType));
   if (authInfo.isOrdered() != wasOrdered) listeners(authInfo.isOrdered());
 }
 

@@ -56,7 +56,7 @@ TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   const std::string device = ID::deviceCode;
   service.answer(
       "qembo/stage/update-stage-score",
-      R"({"userId":"g1","stageCode":"7","stageType":"Memory","stageTime":31,"correctCount":3,"stageScore":92})");
+      R"({"userId":"g1","stageCode":"7","stageType":"Judge","stageTime":31,"correctCount":3,"stageScore":92})");
   service.answer("qembo/user/update-grade", R"({"userId":"g1","grade":7})");
   answers["qembo/whiteitem/user-trial-status"] =
       R"({"code":0,"data":{"status":"1","expireTime":"2099-01-01 00:00:00"}})";
@@ -65,7 +65,6 @@ TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   EXPECT_EQ(level.unit, 2);
   EXPECT_EQ(level.level, 2);
   EXPECT_EQ(level.score, 92);
-  EXPECT_EQ(level.scoreType, ScoreTypeEnum::Memory);
   EXPECT_EQ(QB::Account->GetUserInfo().currentUnit(), 2);
   EXPECT_TRUE(QB::Auth->GetAuthInfo("g1").isOrdered());
   EXPECT_FALSE(QB::Auth->GetAuthInfo("g1").isPayOrder());

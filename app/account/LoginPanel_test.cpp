@@ -37,6 +37,9 @@ TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
   EXPECT_TRUE(DataMgr::Instance()->isBindWeChat);
   EXPECT_EQ(ID::usrId, "g1");  // what the guest reached stays
 
+  QB::Account->UnbindThird(BindType::WX, [](bool isDone) { EXPECT_TRUE(isDone); });
+  ASSERT_TRUE(player->until(1, [] { return !QB::Account->GetBindInfo().IsBindThird(); }));
+
   std::string guest;
   QB::Account->LoginOut([&](const std::string& id) { guest = id; });
   ASSERT_TRUE(player->until(1, [&] { return !guest.empty(); }));

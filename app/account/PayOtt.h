@@ -14,6 +14,8 @@ class PayOtt {
  public:
   void GetUserId(Handler<const std::string&> callback);  // and which outside accounts lead to it, in DataMgr
 
+  static void ParseUserBindInfo(const QEMBOBindInfo& bound);
+
   // Held products: all are told to the orders, then the handler hears once whether the user is a member.
   void RegisterAuthCallback(Handler<int, bool> handler) { authCallback = handler; }
   void AuthAction();
@@ -29,7 +31,6 @@ class PayOtt {
   static inline Handler<const std::string& /*address*/> openH5Order;
 
  private:
-  static void ParseUserBindInfo(const QEMBOBindInfo& bound);
   Handler<int, bool> authCallback;
 };
 

@@ -11,6 +11,7 @@
 #include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/core/NoNetworkPanel.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Orders.h"
 #include "app/ui/PopWindowPanel.h"
@@ -48,6 +49,19 @@ void PlatformCallBack::Toast(const Text& text) {
   const std::shared_ptr<Bundle> bundle = Bundle::open(PathConfig::builtin + "/UIPanel/HostToast.ab", error);
   if (!bundle) return Log::Error("no toast \"" + text + "\": " + error);
   UIManager::Instance()->TopLayer().add(bundle->make()).child("message").get<eng::Text>().text = text;
+}
+
+void PlatformCallBack::GotoSettings() {
+  if (QB::Sys->IsIOS()) Toast("系统设置已打开（本机模拟）");
+}
+void PlatformCallBack::InstallAPK(const Text& path) {
+  Log::Info("InstallAPK " + path);
+  Toast("新版本已下载");
+}
+void PlatformCallBack::ZuvireLog(const Text& type, const Text& resourceId, const Text& resourceType,
+                                 const Text& unlockType, const Text& userType) {
+  if (GlobalConfig::Instance()->channel() != ChannelEnum::zuvire_mobile) return;
+  Log::Info("updateLog " + type + " " + resourceId + " " + resourceType + " " + unlockType + " " + userType);
 }
 
 static void Ask(const Text& question, const Text& yes, Handler<bool> answer) {
@@ -170,6 +184,7 @@ void PlatformCallBack::Pay(const Text& order, Handler<const Text&> paid) {
 
 [[maybe_unused]] static const bool told = [] {
   GameApplication::quitHost = Handler<>([] { Log::Info("exitApk"); });
+  NoNetworkPanel::gotoSettings = PlatformCallBack::GotoSettings;
   return true;
 }();
 

@@ -47,6 +47,7 @@ void SDKManager::PullAligenCasher(Handler<> complete) {
   TrailManager::rooms.describeDevice = [](UF_UploadDeviceInfoRequest& to) {
     const DeviceInfo device = PlatformCallBack::GetDeviceInfo();
     to.brand = device.brand, to.manufacturer = device.manufacturer, to.model = device.model, to.mac = device.macId;
+    to.sdkVersionName = device.versionName, to.sdkVersionCode = device.versionCode;
   };
   TrailManager::rooms.aligenieStart = [](const std::string& code, bool isVideo) {
     QB::SDK->AligenReportStart(code, isVideo ? AligenieResourceType::Video : AligenieResourceType::Game);

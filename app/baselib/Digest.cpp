@@ -84,6 +84,11 @@ Version Version::ParseFrom(std::string_view text) {
   return {parts[0], parts[1], parts[2]};
 }
 Version Version::ParseFrom(int a, int b, int c) { return {std::max(a, 0), std::max(b, 0), std::max(c, 0)}; }
+Version Version::ParseFrom(DateTime time) {
+  std::string digits = std::to_string(time.TimeStamp());
+  if (digits.size() > 2) digits.insert(2, ".");
+  return ParseFrom(digits.insert(1, "."));
+}
 int Version::Compare(const Version& other) const {
   const auto order = *this <=> other;
   return order > 0 ? 1 : order < 0 ? -1 : 0;

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "app/core/DateTime.h"
+
 namespace app {
 
 struct MD5 {
@@ -26,6 +28,7 @@ struct Version {
   int a = 0, b = 0, c = 0;
   static Version ParseFrom(std::string_view text);  // "2.3.1" or "2_3_1"; what is no number counts 0
   static Version ParseFrom(int a, int b, int c);
+  static Version ParseFrom(DateTime time);  // a later one is newer
   int Compare(const Version& other) const;  // 1: this one is newer
   std::string ToString() const;
   auto operator<=>(const Version&) const = default;

@@ -4,6 +4,8 @@
 
 #include "app/baselib/Digest.h"
 #include "app/baselib/Json.h"
+#include "engine/files.h"
+#include "service/Server.h"
 
 namespace app {
 
@@ -37,10 +39,26 @@ TEST(DESHelper, PublishedValues) {
   EXPECT_THROW(DESHelper::Decrypt("85E813540F0AB405", key), std::runtime_error);
 }
 
+TEST(DESHelper, TheServiceHoldsTheSameKey) {
+  const std::string folder = testing::TempDir() + "key", key = "AB123456";
+  Files::write(folder + "/builtin/Data/shared_key.txt", key + "\n");
+  service::Server server({.content = folder});
+  const auto ask = [&](const std::string& with) {
+    Value reply;
+    parseJson(server.answer("isg/token/get", R"({"userId":")" + DESHelper::Encrypt(UUID::Create(), with) + "\"}"),
+              reply);
+    return reply["code"].number();
+  };
+  EXPECT_EQ(ask(key), 0);
+  EXPECT_NE(ask("XY123456"), 0);
+  Files::remove(folder);
+}
+
 TEST(Version, ParseAndCompare) {
   const char* const cases[][2] = {{"2_3_1", "2.3.1"}, {"2.3", "2.3.0"}, {"x.1.2.9", "0.1.2"}, {"", "0.0.0"}};
   for (const auto& [text, version] : cases) EXPECT_EQ(Version::ParseFrom(text).ToString(), version);
   EXPECT_EQ(Version::ParseFrom(-1, 2, -3).ToString(), "0.2.0");
+  EXPECT_EQ(Version::ParseFrom(DateTime{1715342400}).ToString(), "1.7.15342400");
   EXPECT_EQ(Version::ParseFrom("1.10.0").Compare(Version::ParseFrom("1.9.9")), 1);
 }
 

@@ -7,13 +7,17 @@
 #include "app/content/PageManager.h"
 #include "app/content/QBDataDecodeHelper.h"
 #include "app/content/StageManager.h"
+#include "app/content/UnitPlatformContent.h"
 #include "app/content/WebPageColumnManager.h"
 #include "app/content/WebPageColumnMap.h"
 #include "app/core/DateTime.h"
+#include "app/core/SoundMgr.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/net/net_test.h"
+#include "engine/player.h"
+#include "engine/scene.h"
 
 namespace app {
 
@@ -183,6 +187,18 @@ TEST_F(ColumnsTest, FreePlaysOfUnitsAndLevelsAreCountedForEachUser) {
   stage.UpdateUnitPlayCount("u", 2, 1);
   EXPECT_EQ(open("u"), " free paid shut paid2");
   EXPECT_EQ(open("somebody"), " free free shut paid12");
+
+  // Plays that come back each day, of a unit and of a level.
+  using Unit = UnitPlatformUnitContent;
+  using Game = UnitPlatformGameContent;
+  DateTime::SetNow(DateTime::Of(2026, 5, 1, 23, 59));
+  EXPECT_EQ(Unit::GetUnitRemainFreeLimtedCount(1), Unit::FREE_MAX);
+  EXPECT_EQ(Unit::UseUnitRemainFreeLimtedCount(3), 0);
+  for (const int left : {1, 0, 0}) EXPECT_EQ(Unit::UseUnitRemainFreeLimtedCount(2), left);
+  EXPECT_EQ(Game::GetGameRemainFreeLimtedCount(16), 1);
+  EXPECT_EQ(Game::UseGameRemainFreeLimtedCount(17), Game::FREE_MAX);
+  DateTime::SetNow(DateTime::Of(2026, 5, 2));
+  EXPECT_EQ(Unit::GetUnitRemainFreeLimtedCount(2), 2);
   finish();
 }
 
@@ -213,8 +229,12 @@ TEST_F(ColumnsTest, ANewUserIsLedFromTheFrontPageToTheMap) {
   EXPECT_EQ(ask(), "freeLessonGuide");
   done = "freeLessonGuide";
   EXPECT_EQ(ask(), "enterMapGuide");
+  guide.GetMapUIGuide("u", [&](bool, const std::string& step) { next = step; });
+  finish();
+  EXPECT_EQ(next, "backFrontGuide");
   done += " totalGuide";
   EXPECT_EQ(ask(), "none");
+  EXPECT_TRUE(guide.IsTotalGuideCompleted());
 }
 
 TEST_F(ColumnsTest, TheMapRemindsOfTheGiftThatExpiresFirst) {
@@ -233,6 +253,53 @@ TEST_F(ColumnsTest, TheMapRemindsOfTheGiftThatExpiresFirst) {
   EXPECT_EQ(cash.ExpireTime, "2026-05-03 02:00:00");
   EXPECT_TRUE(cash.isShowCuntDown);
   EXPECT_FALSE(map.GetCurQEMBOExchangeGift(QEMBOGiftType::ProVip).isShowCuntDown);  // 30 hours are time enough
+}
+
+TEST_F(ColumnsTest, ThePendantTurnsItsPictures) {
+  add<ConfigManager>(), add<AuthManager>(), add<SoundMgr>();
+  std::string control = R"({\"show\":\"1\",\"interval\":\"5\"})";
+  answer = [&](const Sent& one) {
+    if (one.path.find("details") == one.path.npos) return Answer{404, ""};
+    return Answer{200, R"({"code":0,"data":{"groups":[{"extra":"{\"0_0_0\":\"-1\"}","materials":[
+        {"name":"挂件控制","extra":")" +
+                           control + R"("},{"type":"viewpage","path":"a"},{"type":"activity","path":"b"},
+        {"type":"viewpage","path":"c"},{"type":"album"}]}]}})"};
+  };
+  const auto hang = [&]() -> Node& {
+    Value scene;
+    parseJson(R"({"name":"pendant","run":{"GuaJian":{}},"kids":[
+        {"name":"pageBtn","w":130,"h":130,"button":true,"kids":[
+            {"name":"content","kids":[{"name":"item","run":{"Picture":{}}}]}]},
+        {"name":"pageToggleGroup","kids":[{"name":"dot"}]},{"name":"closeBtn","x":200,"w":88,"h":88,"button":true}]})",
+              scene);
+    Node& pendant = world.canvas().add(makeScene(scene));
+    finish();
+    return pendant;
+  };
+  Node& pendant = hang();
+  Player player(world);
+  const auto shown = [&] {
+    std::string pages;
+    for (Node* item : pendant.child("pageBtn/content").children()) pages += item->active() ? "1" : "0";
+    return pages;
+  };
+  EXPECT_EQ(shown(), "100");
+  player.run(4);
+  EXPECT_EQ(shown(), "100");
+  player.run(2);
+  EXPECT_EQ(shown(), "010");
+  player.drag({0, 0}, {60, 0});  // back
+  EXPECT_EQ(shown(), "100");
+  player.drag({0, 0}, {60, 0});  // the last comes before the first
+  EXPECT_EQ(shown(), "001");
+  player.run(4);
+  EXPECT_EQ(shown(), "001");
+  player.tapAt({200, 0});
+  player.run(0.1);
+  EXPECT_FALSE(pendant.active());
+
+  control = R"({\"show\":\"0\"})";
+  EXPECT_FALSE(hang().active());
 }
 
 TEST(ButtonTexts, AreRead) {

@@ -21,8 +21,10 @@ DayTaskPanel::Param DayTaskPanel::Param::Create(int unit, bool isFree) {
   return {std::min(unit, GradeTool::maxOpenUnit()), isFree};
 }
 
-void DayTaskPanel::Open(int unit, bool isFree) {
-  UIManager::Instance()->PushPanel(UIPanelType::DayTask, false, {Param::Create(unit, isFree)});
+void DayTaskPanel::Open(int unit, bool isFree, bool onlyScore) {
+  Param param = Param::Create(unit, isFree);
+  param.onlyScore = onlyScore;
+  UIManager::Instance()->PushPanel(UIPanelType::DayTask, false, {param});
 }
 
 void DayTaskPanel::OpenToday(bool isDestroyPrevious) {

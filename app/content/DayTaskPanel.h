@@ -13,7 +13,8 @@ class DayTaskPanel : public BasePanel {
     bool isFree = false, onlyScore = false;
     static Param Create(int unit, bool isFree);
   };
-  static void Open(int unit, bool isFree = false);  // from where the child comes is set before: GamePlayMode
+  // From where the child comes is set before: GamePlayMode.
+  static void Open(int unit, bool isFree = false, bool onlyScore = false);
   // Today's task of this child; what it still lacks for it, stars or a membership, is told instead.
   static void OpenToday(bool isDestroyPrevious = false);
 

@@ -1,8 +1,10 @@
 #include "app/content/DayTaskPanel.h"
 
+#include "app/content/GradeDataMgr.h"
 #include "app/content/LessonPops.h"
 #include "app/content/course_test.h"
 #include "app/data/DataMgr.h"
+#include "app/data/SettingManager.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
 #include "engine/ui.h"
@@ -117,6 +119,41 @@ TEST_F(DayTaskTest, DoneForToday) {
   EXPECT_TRUE(player->see("今日课程已学完。")) << player->screen();
   EXPECT_TRUE(player->see("btn_report"));
   EXPECT_FALSE(player->see("btn_order"));
+}
+
+TEST_F(DayTaskTest, AChallengeGoesOnUntilTheLastUnit) {
+  GradeDataMgr::Instance()->clgGrade = 5;
+  Push(UIPanelType::DayTaskFinish);
+  EXPECT_TRUE(player->tap("接着挑战")) << player->screen();
+  player->run(2);
+  EXPECT_TRUE(player->see("第2单元  " + GetUnitDetail(2).title)) << player->screen();
+  GradeDataMgr::Instance()->clgGrade = 210;
+  Push(UIPanelType::DayTaskFinish);
+  EXPECT_TRUE(player->see("去对战")) << player->screen();
+  EXPECT_FALSE(player->see("接着挑战"));
+}
+
+TEST_F(DayTaskTest, CoursesAndEarlierLevelsAreChosen) {
+  const auto openUnits = std::exchange(GradeTool::maxOpenUnit, [] { return 14; });
+  Push(UIPanelType::Stage);
+  EXPECT_TRUE(player->tap("btn_advance"));
+  player->run(0.5);
+  EXPECT_TRUE(player->see("课程即将推出，耐心等候")) << player->screen();
+  UIManager::Instance()->PopPanel(true);
+  player->run(0.5);
+  EXPECT_TRUE(player->tap("btn_enhance")) << player->screen();
+  player->run(0.5);
+  EXPECT_EQ(QB::Setting->GetInt(SettingKey::key_LastMapIndex), 3);
+  EXPECT_FALSE(player->see("btn_enhance"));
+  GradeTool::maxOpenUnit = openUnits;
+
+  Push(UIPanelType::HWDayTaskFinish);
+  Push(UIPanelType::TakeInDayTask);
+  EXPECT_TRUE(player->tap("去挑战"));
+  player->run(0.5);
+  EXPECT_FALSE(player->see("btn_again"));  // both are gone
+  EXPECT_EQ(DataMgr::Instance()->GamePlayMode, GamePlayModeEnum::DayTask);
+  for (const std::string& part : missing()) EXPECT_EQ(part.find("sound: "), 0u) << part;
 }
 
 TEST_F(DayTaskTest, WhyALessonIsShut) {

@@ -4,6 +4,7 @@
 #include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/content/MapManager.h"
+#include "app/core/EditorGameData.h"
 #include "app/core/GameRoot.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
@@ -103,7 +104,8 @@ EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
 
 EntranceInfo& EntranceManager::GetEntranceInfo() {
   if (std::exchange(parsed, true)) return info;
-  info = EntranceInfo::Parse(PlatformCallBack::GetEntry());
+  const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Entrance);
+  info = EntranceInfo::Parse(test ? test->entrance : PlatformCallBack::GetEntry());
   if (info.type != EntranceType::Normal) entryCode = info.entry;
   return info;
 }
@@ -122,10 +124,7 @@ void EntranceManager::EnterEntrancePanel(bool isDestroyPre) {
     case EntranceType::Video: EnterExtraLesson(); break;
     case EntranceType::Challenge: PanelMgr::OpenChallengeFromHome(); break;
     case EntranceType::TrainingCamp: ui.PushPanel(UIPanelType::HomePage, false, {to.selectIndex}); break;
-    case EntranceType::Indie:
-      if (to.indie.level) PanelMgr::OpenIndieGameFromeHome(to.indie.unit, to.indie.level, 0, false);
-      else PanelMgr::OpenIndie();
-      break;
+    case EntranceType::Indie: PanelMgr::OpenIndieFromEntrance(to.indie.unit, to.indie.level); break;
     default: return;
   }
   if (isDestroyPre) ui.RemovePanel(UIPanelType::Loading);  // nobody goes back to it

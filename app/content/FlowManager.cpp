@@ -97,12 +97,11 @@ QEMBOColumnUIData FlowManager::Build(const FlowColumnData& column) const {
 
 // ---- the library of templates: a file on the device, as old as its version says ----
 
-static std::string libraryPath() { return Files::dataPath() + "/flowTemplate.json"; }
 
 void FlowManager::LoadTemplates(Handler<> complete) {
   if (!templateDic.empty()) return complete();
   std::string text;
-  const bool isThere = Files::read(libraryPath(), text) && fromJson(templateDic, text);
+  const bool isThere = Files::read(PathUtility::flowTemplatePath(), text) && fromJson(templateDic, text);
   TemplateJsonUrlRequest request;
   if (isThere) request.version = QB::Setting->GetString(SettingKey::TemplateUrlVersion);
   const Ref<FlowManager> self = this;
@@ -115,7 +114,7 @@ void FlowManager::LoadTemplates(Handler<> complete) {
                              if (!self) return;
                              if (Dictionary<LayoutModeGrid> newer; file.ok() && fromJson(newer, file.body)) {
                                self->templateDic = newer;
-                               Files::write(libraryPath(), file.body);
+                               Files::write(PathUtility::flowTemplatePath(), file.body);
                                QB::Setting->SetString(SettingKey::TemplateUrlVersion, reply.data.version);
                              } else Log::Error("the library of templates cannot be read: " + reply.data.jsonUrl);
                              complete();

@@ -8,6 +8,7 @@
 #include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
 #include "app/net/WebMgr.h"
+#include "app/ui/OstrelMaterialType.h"
 #include "engine/files.h"
 
 namespace app {
@@ -75,16 +76,16 @@ static QEMBOPageItemType typeOf(const PageDetailResponseMaterial& material) {
   static const struct {
     const char *type, *objectCode;  // null: any
     QEMBOPageItemType is;
-  } all[] = {{"column", "QB_Free_Lesson", FreeLesson},
-             {"column", "QB_System_Lesson", SystemLesson},
-             {"column", "QB_Extra_Lesson", ExtraLesson},
-             {"column", "QB_Exp_Column", ExpLesson},
-             {"viewpage", nullptr, H5Page},
-             {"content", nullptr, Content},
-             {"album", nullptr, Album},
-             {"activity", nullptr, Activity},
-             {"contentlist", nullptr, ContentList},
-             {"imagetext", nullptr, Panel}};
+  } all[] = {{OstrelMaterialType::Column, "QB_Free_Lesson", FreeLesson},
+             {OstrelMaterialType::Column, "QB_System_Lesson", SystemLesson},
+             {OstrelMaterialType::Column, "QB_Extra_Lesson", ExtraLesson},
+             {OstrelMaterialType::Column, "QB_Exp_Column", ExpLesson},
+             {OstrelMaterialType::Viewpage, nullptr, H5Page},
+             {OstrelMaterialType::Content, nullptr, Content},
+             {OstrelMaterialType::Album, nullptr, Album},
+             {OstrelMaterialType::Activity, nullptr, Activity},
+             {OstrelMaterialType::ContentList, nullptr, ContentList},
+             {OstrelMaterialType::ImageText, nullptr, Panel}};
   for (const auto& one : all)
     if (material.type == one.type && (!one.objectCode || material.objectCode == one.objectCode)) return one.is;
   return Unknow;

@@ -1,3 +1,4 @@
+#include "app/content/GradeDataMgr.h"
 #include "app/content/course_test.h"
 #include "app/data/SettingManager.h"
 
@@ -112,6 +113,32 @@ TEST_F(StageTest, AMemberWhoseTimeHasRunOut) {
   EXPECT_FALSE(QB::Stage->IsDayTaskComplete(ID::usrId));
   EXPECT_FALSE(QB::Stage->UnitAndStageIsFree(ID::usrId, 3));
   EXPECT_EQ(show(QB::Stage->GetSystemUnitList(ID::usrId)), "1:5 2:5 3:3");
+}
+
+TEST_F(StageTest, AChallengeRunGoesFromUnitToUnit) {
+  GradeDataMgr& progress = *GradeDataMgr::Instance();
+  progress.SetClgUnit(7);
+  EXPECT_EQ(std::pair(progress.ClgUnit(), progress.ChallengeClgUnit()), std::pair(6, 7));
+  for (int level = 1; level <= 5; ++level) {
+    EXPECT_EQ(progress.ChallengeClgLevel(), level);
+    progress.AddClgGrade();
+  }
+  EXPECT_TRUE(progress.CheckChallengeUnit(8));
+
+  const int steps[][3] = {{6, 0, 1}, {7, 7, 1}, {12, 7, 1}, {13, 13, 2}, {24, 19, 2}, {25, 25, 3}, {42, 31, 3}};
+  for (const auto& [unit, step, course] : steps) {
+    EXPECT_EQ(GradeDataMgr::GetUnitStepByUnit(unit), step) << unit;
+    EXPECT_EQ(int(GradeDataMgr::GetStageFormUnit(unit)), course) << unit;
+  }
+  SetGrade(59);
+  EXPECT_FALSE(GradeDataMgr::CheckFinishLessonTask(12));
+  int told = 0;
+  GradeDataMgr::AddGrade([&] { ++told; });
+  EXPECT_TRUE(GradeDataMgr::CheckFinishLessonTask(12));
+  SetGrade(210);
+  GradeDataMgr::AddGrade([&] { ++told; });
+  EXPECT_EQ(GradeDataMgr::Grade(), 210);
+  EXPECT_EQ(told, 2);
 }
 
 static int scoresOf(service::Server& server, const std::string& user) {

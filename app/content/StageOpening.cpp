@@ -3,7 +3,7 @@
 #include "app/account/AuthManager.h"
 #include "app/content/GradeDataMgr.h"
 #include "app/content/StageManager.h"
-#include "app/core/GlobalConfig.h"
+#include "app/core/EditorGameData.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
@@ -171,6 +171,7 @@ void StageManager::UpdateUnLockTodayFree(const Text& userId, int unit) {
 // ---- the day's task ----
 
 bool StageManager::IsDayTaskComplete(const Text& userId) const {
+  if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete)) return test->dayTaskComplete;
   return CountToday(userId, !GameEntry::Auth->GetAuthInfo(userId).isOrdered()) >= unitsPerDay();
 }
 static void markDayTask(const std::string& userId, QEMBOTaskStatus status, const char* type) {

@@ -7,6 +7,7 @@
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
 #include "app/net/WebMgr.h"
+#include "app/net/records/Columns.h"
 #include "engine/files.h"
 
 namespace app {

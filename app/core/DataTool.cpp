@@ -14,7 +14,7 @@ namespace app {
 std::vector<int> DataTool::GetRandomRange(int backCount, int minInclude, int max) {
   return Random::distinct(backCount, minInclude, max - 1);
 }
-StageTypeEnum DataTool::GetLocalStageType() { return parseEnum<StageTypeEnum>(Preferences::text("stageType", "None")); }
+StageTypeEnum DataTool::GetLocalStageType() { return ConvertStageType(Preferences::text("stageType")); }
 
 // ---- values for versions ----
 

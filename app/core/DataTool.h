@@ -7,6 +7,7 @@
 #include "engine/geometry.h"
 
 namespace app {
+using namespace eng;
 
 NAMED_ENUM(StageTypeEnum, None, Primary, Medium, Advance, All)
 
@@ -14,6 +15,9 @@ struct DataTool {
   // Different numbers from minInclude to max - 1, in random order.
   static std::vector<int> GetRandomRange(int backCount, int minInclude, int max);
   static StageTypeEnum GetLocalStageType();
+  static StageTypeEnum ConvertStageType(const std::string& stageTypeStr) {
+    return parseEnum<StageTypeEnum>(stageTypeStr);
+  }
 
   // Values that depend on the app's version: {"2_3_0": "1", "2_4_0": "0"}. The nearest version not above the
   // running one counts; empty when there is none.
@@ -28,6 +32,17 @@ struct PageTool {  // pages and buttons count from 1, items from 0
   }
   static int ToPage(int index, int pageMax) { return index / pageMax + 1; }
   static int ToPageIndex(int index, int pageMax) { return index % pageMax + 1; }
+};
+
+struct IDTool {  // ids of two digits: the group, and the kind within it
+  static int GetType(int ID) { return ID / 10; }
+  static int GetTypeID(int ID) { return ID % 10; }
+};
+
+struct MathHelper {  // is the first of two places nearer to the target?
+  static bool Compare(Vec target, Vec param1, Vec param2) {
+    return squaredLength(param1 - target) < squaredLength(param2 - target);
+  }
 };
 
 struct ChannelConfigData {  // switches of the channel's control column

@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "app/core/Singletons.h"
+#include "app/core/GlobalConfig.h"
 
 namespace app {
 
@@ -25,7 +25,12 @@ struct EditorGameData : Singleton<EditorGameData> {
   EditorUserInfo userInfo;
   bool GetFieldEnable(EditorFieldType type) const { return enabled.at(size_t(type)); }
   void SetFieldEnable(EditorFieldType type, bool value) { enabled.at(size_t(type)) = value; }
+  void DataReset() { userInfo = {}; }
   EditorGameData() { enabled.fill(true); }
+  static const EditorUserInfo* Of(EditorFieldType type) {  // null: the real user counts
+    const bool isTest = GlobalConfig::Instance()->channel() == ChannelEnum::test_mobile;
+    return isTest && Instance()->GetFieldEnable(type) ? &Instance()->userInfo : nullptr;
+  }
 
  private:
   std::array<bool, size_t(EditorFieldType::Count)> enabled;

@@ -28,25 +28,45 @@ void EventManager::Unsubscribe(int id, const GameEventHandler& handler) {
   std::erase(found->second, handler);
 }
 void EventManager::Fire(int id, std::shared_ptr<const GameEventArgs> args) {
+  std::unique_ptr<Event> event = ReferencePool::Acquire<Event>();
+  event->id = id, event->args = std::move(args);
   std::lock_guard guard(m_Lock);
-  m_Events.push_back({id, std::move(args)});
+  m_Events.push_back(std::move(event));
 }
 
-void EventManager::Deliver(const Event& event) {
-  const auto found = m_EventHandlers.find(event.id);
+bool EventManager::Check(int id, const GameEventHandler& handler) const {
+  const auto found = m_EventHandlers.find(id);
+  return found != m_EventHandlers.end() && has(found->second, handler);
+}
+int EventManager::Count(int id) const {
+  const auto found = m_EventHandlers.find(id);
+  return found == m_EventHandlers.end() ? 0 : int(found->second.size());
+}
+
+void EventManager::FireNow(int id, const GameEventArgs& args) {
+  std::vector<GameEventHandler> told;
+  const auto found = m_EventHandlers.find(id);
   if (found == m_EventHandlers.end()) return;
-  for (const GameEventHandler& handler : std::vector(found->second))
-    if (has(m_EventHandlers[event.id], handler)) guarded(this, "event", [&] { handler(*event.args); });
+  for (const std::vector<GameEventHandler>& handlers = found->second;;) {  // which may change while they are told
+    const auto next =
+        std::find_if(handlers.begin(), handlers.end(), [&](auto& handler) { return !has(told, handler); });
+    if (next == handlers.end()) return;
+    const GameEventHandler handler = told.emplace_back(*next);
+    guarded(this, "event", [&] { handler(args); });
+  }
 }
 void EventManager::OnUpdate(float, float) {
   for (;;) {  // what handlers fire is delivered in the same pass
-    std::vector<Event> events;
+    std::vector<std::unique_ptr<Event>> events;
     {
       std::lock_guard guard(m_Lock);
       events.swap(m_Events);
     }
     if (events.empty()) return;
-    for (const Event& event : events) Deliver(event);
+    for (std::unique_ptr<Event>& event : events) {
+      FireNow(event->id, *event->args);
+      ReferencePool::Release(std::move(event));
+    }
   }
 }
 

@@ -8,12 +8,17 @@
 #include <mutex>
 #include <unordered_map>
 
+#include "app/core/ReferencePool.h"
 #include "app/core/Vexo.h"
 
 namespace app {
 
 struct GameEventArgs {
   virtual ~GameEventArgs() = default;
+};
+struct DefaultGameArgs : GameEventArgs {  // when only a number is fired
+  std::string strValue;
+  int value = 0;
 };
 struct EventId {
   static constexpr int DayTaskBtnClick = 1, CoinUpdateGame = 2;
@@ -27,11 +32,20 @@ class EventManager : public VexoManager {
   template <class Args> void Subscribe(GameEventHandler handler) { Subscribe(IdOf<Args>(), std::move(handler)); }
   template <class Args> void Unsubscribe(const GameEventHandler& handler) { Unsubscribe(IdOf<Args>(), handler); }
 
-  void Fire(int id) { Fire(id, std::make_shared<GameEventArgs>()); }
+  bool Check(int id, const GameEventHandler& handler) const;  // it is subscribed
+  int Count(int id) const;                                    // handlers of this event
+
+  void Fire(int id) { Fire(id, std::make_shared<DefaultGameArgs>()); }
   void Fire(int id, std::shared_ptr<const GameEventArgs> args);
   template <class Args>
   requires std::is_base_of_v<GameEventArgs, Args>
   void Fire(Args args) { Fire(IdOf<Args>(), std::make_shared<Args>(std::move(args))); }
+
+  // Within the call, on the main thread only.
+  void FireNow(int id, const GameEventArgs& args = DefaultGameArgs());
+  template <class Args>
+  requires std::is_base_of_v<GameEventArgs, Args>
+  void FireNow(const Args& args) { FireNow(IdOf<Args>(), args); }
 
   void OnUpdate(float elapseSeconds, float realElapseSeconds) override;
 
@@ -41,14 +55,14 @@ class EventManager : public VexoManager {
     static const int id = NextId();
     return id;
   }
-  struct Event {
-    int id;
+  struct Event : IReference {
+    int id = 0;
     std::shared_ptr<const GameEventArgs> args;
+    void Clear() override { args.reset(); }
   };
-  void Deliver(const Event& event);
   std::unordered_map<int, std::vector<GameEventHandler>> m_EventHandlers;
   std::mutex m_Lock;
-  std::vector<Event> m_Events;
+  std::vector<std::unique_ptr<Event>> m_Events;
 };
 
 }  // namespace app

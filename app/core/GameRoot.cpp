@@ -7,6 +7,7 @@
 #include "app/core/GameEntry.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/core/NoNetworkPanel.h"
 #include "app/core/SoundMgr.h"
 
 namespace app {
@@ -53,13 +54,14 @@ void GameRoot::wake() {
   }
   chooseServers();
 }
-void GameRoot::start() { StartUp(); }
-
-Routine GameRoot::StartUp() {
+void GameRoot::start() {
   const GlobalConfig& config = *GlobalConfig::Instance();
   Log::Info(DateTime::Now().Text("%Y%m%d") + " " + config.channelStr() + " " + config.VersionCode() + " ");
   NewDateCtrl::Instance()->CheckNewDate();
+  iOSNetwork::Instance()->RequestNetwork([self = Ref(*this)] { self->CheckVersion(); });
+}
 
+Routine GameRoot::CheckVersion() {
   if (askVersion) askVersion({this, &GameRoot::OnVersion});
   else OnVersion(QEMBOUpgradeStrategy::None);
   // An upgrade service that does not answer keeps no child from playing. Without any network nothing would work, so
@@ -76,13 +78,30 @@ Routine GameRoot::StartUp() {
   else OpenLoading();
 }
 void GameRoot::OnVersion(QEMBOUpgradeStrategy found) {
+  Log::Info("CheckAPKVersion " + std::to_string(int(found)));
   if (!std::exchange(answered, true)) strategy = found;
 }
 
+void GameApplication::QuitFoundation() {
+  if (!GlobalConfig::Instance()->gameNormal.isFoundation) return;
+  Log::Info("GameApplication-QuitFoundation");
+  quitHost();
+}
 void GameApplication::Quit() {
+  QuitFoundation();
   Log::Info("the app quits");
-  if (GlobalConfig::Instance()->gameNormal.isFoundation) quitHost();
   ended = true;
+}
+void HomeQuit::QuitApp() {
+  Log::Info("QuitApp()");
+  GameApplication::Quit();
+}
+
+bool NetCheck::ReachNet(Handler<> nonetAction) {
+  if (ReachInternet()) return true;
+  Log::Error("无网络");
+  GameRoot::pushPanel(GameRoot::NoNet, nonetAction);
+  return false;
 }
 
 }  // namespace app

@@ -19,7 +19,7 @@ class GameRoot : public SingletonMono<GameRoot> {
   static inline Handler<Handler<>> showUpgrade;                     // calls back when the user declines it
   static inline Handler<int, Handler<>> pushPanel;                  // a UIPanelType, and what its retry does
 
-  static constexpr int Loading = 4;  // of UIPanelType: the panel that runs the rest
+  static constexpr int Loading = 4, NoNet = 32;  // of UIPanelType: the one that runs the rest; without network
 
   static constexpr double longestVersionCheck = 15;  // seconds
 
@@ -27,7 +27,7 @@ class GameRoot : public SingletonMono<GameRoot> {
   void start() override;
 
  private:
-  Routine StartUp();
+  Routine CheckVersion();
   void OpenLoading() { pushPanel(Loading, {}); }
   void OnVersion(QEMBOUpgradeStrategy found);
   bool answered = false;
@@ -38,13 +38,21 @@ class GameRoot : public SingletonMono<GameRoot> {
 class DoRoutine : public SingletonMono<DoRoutine> {};
 
 struct GameApplication {
-  static void Quit();  // the host is told first, when the build asks for it
+  static void Quit();            // the host is told first, when the build asks for it
+  static void QuitFoundation();  // tells it
   static inline Handler<> quitHost;
   static inline bool ended = false;  // the main loop looks at it
 };
 
+struct HomeQuit {
+  static void QuitApp();  // the way out that pages for parents offer
+};
+
 struct NetCheck {
   static inline bool reachable = true;  // false while the no-network panel waits for the child to try again
+  static bool ReachInternet() { return reachable; }
+  // When there is no network, the no-network panel shows and offers `nonetAction` for another try.
+  static bool ReachNet(Handler<> nonetAction);
 };
 
 }  // namespace app

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
+#include "app/core/DebugScreen.h"
 #include "app/core/GameEntry.h"
 #include "app/core/QEMBOManager.h"
 #include "engine/files.h"
@@ -68,6 +69,16 @@ TEST_F(StartUp, TestBuildsShowTheirSpeed) {
   startApp(world);
   player.run(1.1);
   EXPECT_TRUE(player.see("Version:2.3.0  FPS:60")) << player.screen();
+
+  DebugScreen& debug = *DebugScreen::Instance();
+  for (int line = 1; line <= 31; ++line) debug.Log("line " + std::to_string(line));
+  const std::string shown = world.canvas().child("DebugScreen").get<Text>().text;
+  EXPECT_TRUE(shown.starts_with("debug 0:line 2\n") && shown.ends_with("debug 29:line 31\n")) << shown;
+  TimeCounter::Instance()->SetLoginTime();
+  player.run(1);
+  TimeCounter::Instance()->SetLoginTime();
+  player.frame();
+  EXPECT_TRUE(world.canvas().child("TimeCounter").get<Text>().text.ends_with("\nloginTime:1100"));
 }
 TEST_F(StartUp, AnUpgradeCanBeDeclined) {
   startApp(world);

@@ -15,6 +15,9 @@ TEST(StringHelper, Counts) {
   EXPECT_EQ(StringHelper::LikeToString(100000000), "9999万");
   EXPECT_EQ(StringHelper::CoinNumString(100000), "100000");
   EXPECT_EQ(StringHelper::CoinNumString(150000), "15.0万");
+  for (const auto& [value, text] : std::initializer_list<std::pair<int, const char*>>{
+           {100000, "100000"}, {234567, "23.4万"}, {120000, "12万"}, {1000000, "100万"}, {2345678, "234万"}})
+    EXPECT_EQ(StringHelper::BrainToString(value), text);
   EXPECT_EQ(StringHelper::CutNickName("小星星", 3), "小星星");
   EXPECT_EQ(StringHelper::CutNickName("小星星", 2), "小星…");
 }

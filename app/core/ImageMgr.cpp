@@ -31,15 +31,16 @@ std::string ImageMgr::LocalPath(const std::string& imageUrl) const {
   return path + StringTool::CreateMD5Hash(imageUrl) + ".png";
 }
 
-void ImageMgr::Show(const std::string& imageUrl, Ref<Picture> on, int panelType) {
+void ImageMgr::Show(const std::string& imageUrl, Ref<Picture> on, int panelType, Handler<bool> done) {
   Ref<ShownPictures> shown = ShownPictures::Of(on->node());
   shown->wanted = imageUrl;
   GetImage(
       imageUrl, *on,
       [=](const std::string& image) {
-        if (image.empty() || shown->wanted != imageUrl) return;
+        if (image.empty() || shown->wanted != imageUrl) return done(false);
         on->image = image;
         std::erase_if(shown->images, [&](const Image& old) { return old->id() != image; });
+        done(true);
       },
       panelType);
 }
@@ -94,14 +95,21 @@ void ImageMgr::Download(const std::string& imageUrl) {
     Worker::run(
         [body = reply.body, local = Instance()->LocalPath(imageUrl)] {
           Fetched fetched = pictureOnly(body);
-          if (fetched.file) Files::write(local, *fetched.file);
+          if (fetched.file) fetched.isUnsaved = !Files::write(local, *fetched.file);
           return fetched;
         },
         [imageUrl](const Fetched& fetched) {
           if (!fetched.file) Log::Warn("picture " + imageUrl + ": what came is no picture");
+          if (fetched.isUnsaved) Log::Error("保存失败 " + imageUrl);  // it shows, and is fetched again next time
           Instance()->Arrived(imageUrl, fetched);
         });
   });
+}
+PictureHold ImageMgr::ReadTextureFromDisk(const std::string& filePath) {
+  std::string file;
+  if (!Files::read(filePath, file)) return Log::Error("File is not exists bg filePath : " + filePath), PictureHold();
+  const Fetched found = pictureOnly(std::move(file));
+  return found.file ? PictureHold(filePath, found.file, found.size) : PictureHold();
 }
 void ImageMgr::Arrived(const std::string& imageUrl, const Fetched& fetched) {
   const std::vector<Caller> callers = std::move(underWay[imageUrl]);

@@ -16,14 +16,17 @@ class ImageMgr : public Singleton<ImageMgr> {
   // pictures for ClearImageCache.
   void GetImage(const std::string& imageUrl, Component& owner, Handler<const std::string&> complete, int panelType = 0);
   // The usual case: shows the picture as soon as it is there; until then, and on failure, what was there stays.
-  void Show(const std::string& imageUrl, Ref<Picture> on, int panelType = 0);
+  void Show(const std::string& imageUrl, Ref<Picture> on, int panelType = 0, Handler<bool /*it shows*/> done = {});
   void ClearImageCache(int panelType);
+  // A picture file of this device; an empty hold when it is absent or no picture.
+  static PictureHold ReadTextureFromDisk(const std::string& filePath);
 
   void Init(int minites, const std::string& filePath, int max);
   std::string LocalPath(const std::string& imageUrl) const;
   struct Fetched {  // no file: it could not be had
     std::shared_ptr<const std::string> file;
     PictureInfo size;
+    bool isUnsaved = false;
   };
 
  private:

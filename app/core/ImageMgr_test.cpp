@@ -39,6 +39,7 @@ class Images : public testing::Test {
     server.Get("/page", [](const httplib::Request&, httplib::Response& reply) {
       reply.set_content("<html>please log in</html>", "text/html");
     });
+    server.set_keep_alive_max_count(1);  // an open connection would hold up its end
     host = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
     thread = std::thread([this] { server.listen_after_bind(); });
     while (!server.is_running()) std::this_thread::yield();

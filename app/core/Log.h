@@ -7,13 +7,16 @@
 namespace app {
 using namespace eng;
 
-enum class VexoLogLevel { Debug, Info, Warning, Error };
+enum class VexoLogLevel { Debug, Info, Warning, Error, Verbose };
 
 struct Log {
   struct Line {
     VexoLogLevel level;
     std::string tag, text;
   };
+  static void Verbose(std::string text, std::string tag = {}) {
+    Write({VexoLogLevel::Verbose, std::move(tag), std::move(text)});
+  }
   static void Debug(std::string text, std::string tag = {}) {
     Write({VexoLogLevel::Debug, std::move(tag), std::move(text)});
   }
@@ -26,7 +29,7 @@ struct Log {
   static void Error(std::string text, std::string tag = {}) {
     Write({VexoLogLevel::Error, std::move(tag), std::move(text)});
   }
-  static void Write(const Line& line);
+  static void Write(const Line& line);  // from any thread
 
   static inline bool enabled = true;          // the console; errors always show
   static inline Handler<const Line&> keeper;  // the log files

@@ -1,6 +1,6 @@
 // The bridge between threads: scene objects are touched on the main thread only.
 #pragma once
-#include "engine/handler.h"
+#include "engine/worker.h"
 
 namespace app {
 using namespace eng;
@@ -9,7 +9,9 @@ struct Loom {
   // From any thread: runs in the next frame, or that many seconds of game time later.
   static void QueueOnMainThread(Handler<> action, double time = 0);
   // Runs beside the frames. The action may touch no scene object; it reports back through the queue.
-  static void RunAsync(Handler<> action);
+  template <class F> static void RunAsync(F action) {
+    Worker::run([action = std::move(action)] { return action(), 0; }, [](int) {});
+  }
 };
 
 }  // namespace app

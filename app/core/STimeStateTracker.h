@@ -1,33 +1,32 @@
 // Delays that a game owns: they advance only when the game feeds them time, and vanish when it says so.
 #pragma once
-#include <cstdint>
 #include <vector>
 
-#include "engine/handler.h"
+#include "app/core/Clock.h"
 
 namespace app {
-using namespace eng;
 
 class STimeStateTracker {
  public:
-  using Token = int;  // 0, 1, 2 ... in the order of starting
+  using Token = int;                        // 0, 1, 2 ... in the order of starting
+  Signal<> OnStateActive, OnStateInactive;  // the first one starts; the last one has fired or was stopped
   // Fires in the first Update after which the time fed since now reaches maxTime; never within this call.
   Token DelayDo(Handler<> onTimeOut, double maxTime);
   Token StartState(Handler<> onTimeOut, double maxTime) { return DelayDo(std::move(onTimeOut), maxTime); }
   void StopState(Token token);  // throws when it has fired or was stopped already
-  void StopAllState() { states.clear(); }
+  void StopAllState();
   void Pause() { SetPaused(true); }
   void Unpause() { SetPaused(false); }
   void Pause(Token token) { SetPaused(token, true); }
   void Unpause(Token token) { SetPaused(token, false); }
   void Update(double deltaTime);
   bool IsActive() const { return !states.empty(); }
+  std::vector<Token> ActiveTokens() const;
 
  private:
   struct State {
     Token token;
-    double time;
-    bool paused;
+    Clock clock;
     Handler<> onTimeOut;
   };
   void SetPaused(bool paused);

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "engine/files.h"
+#include "engine/http.h"
 #include "engine/input.h"
 #include "engine/random.h"
+#include "engine/worker.h"
 
 namespace app {
 
@@ -35,20 +38,36 @@ void SoundMgr::MuteBGM(bool isMute) {
 
 // ---- clips ----
 
-void SoundMgr::PlayClip(const std::string& name, bool loop, float volume) {
-  if (!name.empty()) Sound::play(name, groupOf(name), loop, volume);
-}
 void SoundMgr::PlayClipOnShot(const std::string& name, float volume) {
   Sound::playing(name) ? Sound::playOver(name, volume) : PlayClip(name, false, volume);
 }
 void SoundMgr::PlayClipCallBack(const std::string& name, Handler<float> started, bool loop, float volume) {
-  PlayClip(name, loop, volume);
-  started(float(Sound::length(name)));
+  const Handler<> play = [=] {
+    if (!name.empty()) Sound::play(name, groupOf(name), loop, volume);
+    started(float(Sound::length(name)));
+  };
+  name.starts_with("http") && !Sound::has(name) ? Fetch(name, play) : play();
+}
+void SoundMgr::Fetch(const std::string& url, Handler<> then) {
+  const Ref<SoundMgr> self = this;
+  const auto arrived = [=](const Sound::File& file) {
+    if (!self || !std::erase(self->coming, url)) return;  // it was stopped on its way
+    std::erase_if(self->fetched,
+                  [](const std::string& old) { return !Sound::playing(old) && (Sound::remove(old), true); });
+    if (file) Sound::add(self->fetched.emplace_back(url), file);
+    then();
+  };
+  coming.push_back(url);
+  Http::send({.url = url}, [=](const HttpReply& reply) {
+    if (!reply.ok()) Log::Error("Audio error:" + url + " " + reply.error + " status " + std::to_string(reply.status));
+    Worker::run([body = reply.ok() ? reply.body : std::string()] { return Sound::decoded(body); }, arrived);
+  });
 }
 void SoundMgr::PlayOneOf(const std::string& name, int first, int last) {
   PlayClip(name + std::to_string(Random::between(first, last)));
 }
 void SoundMgr::StopAllClip(std::vector<std::string> exceptions) {
+  coming.clear();
   if (exceptions.empty()) exceptions = {"EffectHit"};
   for (const char* name : {"EffectConfirm", "SoundAwardCoin", "SoundAwardAche", "SoundAwardGift", "SoundAwardHead",
                            "SoundAwardMedal", "SoundAwardProp"})
@@ -94,9 +113,18 @@ void SoundMgr::PlayGameTitleSound(StageTypeEnum stage, int unit, int level) {
 void SoundMgr::PlayIntroduceSound(StageTypeEnum stage, int unit, int level) {
   PlayClip(levelClip("", stage, "introducet", unit, level));
 }
-void SoundMgr::PlayKeySoundUpdate() {
+void SoundMgr::PlayTduDayTaskTips(bool isComplete, bool isBegun, Handler<float> started) {
+  PlayClipCallBack(isComplete ? "SoundTduTipsNextDay" : isBegun ? "SoundTduTips3" : "XiaoXingTalk", started);
+}
+void SoundMgr::StopTduDayTaskTips() {
+  for (const char* tip : {"XiaoXingTalk", "SoundTduTips1", "SoundTduTips2", "SoundTduTips3", "SoundTduTipsNextDay"})
+    StopClip(tip);
+}
+void SoundMgr::KeyArrowSound() {
   for (Key key : {Key::Left, Key::Right, Key::Up, Key::Down})
     if (Input::pressed(key)) PlayEffectSelect();
+}
+void SoundMgr::KeyEnterSound() {
   if (Input::pressed(Key::Enter) || Input::pressed(Key::Escape)) PlayEffectConfirm();
 }
 

@@ -27,12 +27,14 @@ NAMED_ENUM(VoiceId, SelectAgeGroup, SystemLesson, ExtraLesson, ParentLesson, Ext
 
 class SoundMgr : public SingletonMono<SoundMgr> {
  public:
-  // A clip that nobody has is silent, counts as finished, and is logged once.
-  void PlayClip(const std::string& name, bool loop = false, float volume = 1);
+  // A clip that nobody has is silent, counts as finished, and is logged once. An address ("http…") is fetched first.
+  void PlayClip(const std::string& name, bool loop = false, float volume = 1) {
+    PlayClipCallBack(name, {}, loop, volume);
+  }
   void PlayClipOnShot(const std::string& name, float volume = 1);  // over itself
   // `started` receives the clip's length in seconds, 0 for a missing one.
   void PlayClipCallBack(const std::string& name, Handler<float> started, bool loop = false, float volume = 1);
-  void StopClip(const std::string& name) { Sound::stop(name); }
+  void StopClip(const std::string& name) { Sound::stop(name), std::erase(coming, name); }
   void PauseClip(const std::string& name) { Sound::pause(name, true); }
   bool isPlaying(const std::string& name) const { return Sound::playing(name); }
   bool ContainClip(const std::string& name) const { return Sound::has(name); }
@@ -65,7 +67,12 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void StopNpcSound(const std::string& gameLevel, int soundIndex) { StopClip(NpcClip(gameLevel, soundIndex)); }
   bool isNpcPlaying(const std::string& gameLevel, int soundIndex) { return isPlaying(NpcClip(gameLevel, soundIndex)); }
   void PlaySoundOrderPanel(bool isOrdered) { PlayClip(isOrdered ? "SoundOrderTips" : "SoundOrderPatHelp"); }
-  void PlayKeySoundUpdate();  // panels call it every frame
+  // The tip on today's lesson: it is done, or begun, or still waits. `started` receives the clip's length.
+  void PlayTduDayTaskTips(bool isComplete, bool isBegun, Handler<float> started);
+  void StopTduDayTaskTips();
+  void KeyArrowSound();  // when such a key was pressed in this frame
+  void KeyEnterSound();
+  void PlayKeySoundUpdate() { KeyArrowSound(), KeyEnterSound(); }  // panels call it every frame
 
   // Music: one track at a time. In a battle the battle's music plays whatever is asked for.
   static const std::vector<std::string>& GetBgms();  // "A/B": two tracks, one of which is drawn
@@ -87,6 +94,8 @@ class SoundMgr : public SingletonMono<SoundMgr> {
 
  private:
   void Mute(bool isMute);
+  void Fetch(const std::string& url, Handler<> then);
+  std::vector<std::string> coming, fetched;  // from the web
   static std::string NpcClip(const std::string& gameLevel, int soundIndex) {
     return "npcgame" + gameLevel + "talk" + std::to_string(soundIndex);
   }

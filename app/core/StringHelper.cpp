@@ -31,6 +31,11 @@ std::string StringHelper::CoinNumString(int value) {
   const int tenths = value / 1000 + (value % 1000 >= 500);
   return std::to_string(tenths / 10) + "." + std::to_string(tenths % 10) + "万";
 }
+std::string StringHelper::BrainToString(int value) {
+  if (value <= 100000) return std::to_string(value);
+  const int tenth = value > 1000000 ? 0 : value / 1000 % 10;
+  return std::to_string(value / 10000) + (tenth ? "." + std::to_string(tenth) : "") + "万";
+}
 std::vector<std::string> StringHelper::Split(std::string_view text, char at) {
   std::vector<std::string> parts;
   while (!text.empty()) {

@@ -15,6 +15,7 @@ struct StringHelper {
   static std::string CutNickName(const std::string& name, size_t length);  // longer names end in "…"
   static std::string LikeToString(int like);    // from 10001 on in units of ten thousand: "3万"
   static std::string CoinNumString(int value);  // from 100001 on: "15.0万"
+  static std::string BrainToString(int value);  // from 100001 on, cut down: "23.4万", "12万", above a million "234万"
   static std::vector<std::string> Split(std::string_view text, char at);  // without empty parts
   static std::string Lower(std::string_view text);                        // letters A to Z only
   static void SetTextWithEllipsis(Text& text, const std::string& value, size_t characterVisibleCount);

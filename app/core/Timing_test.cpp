@@ -5,6 +5,7 @@
 #include "app/core/GameRoot.h"
 #include "app/core/Loom.h"
 #include "app/core/STimeStateTracker.h"
+#include "app/core/UpdatePlayer.h"
 #include "engine/player.h"
 #include "engine/worker.h"
 
@@ -92,11 +93,84 @@ TEST_F(Timing, Events) {
   events.Fire(Coins(30));
   player.frame();
   EXPECT_EQ(heard, (std::vector{20, 2, 3, 2}));
+
+  const GameEventHandler late = [&](const GameEventArgs&) { heard.push_back(5); };
+  events.Subscribe<Coins>([&](const GameEventArgs&) {
+    heard.push_back(4);
+    events.Subscribe<Coins>(late);  // hears this event, too
+  });
+  heard.clear();
+  events.FireNow(Coins(40));
+  EXPECT_EQ(heard, (std::vector{2, 4, 5}));
+}
+
+struct Shot : IReference {
+  int power = 0;
+  void Clear() override { power = 0; }
+};
+TEST(ReferencePool, UsesRecordsAgain) {
+  ReferencePool::ClearAll();
+  std::unique_ptr<Shot> shot = ReferencePool::Acquire<Shot>();
+  const Shot* first = shot.get();
+  shot->power = 5;
+  ReferencePool::Release(std::move(shot));
+  EXPECT_THROW(ReferencePool::Release(std::move(shot)), VexoException);
+  shot = ReferencePool::Acquire<Shot>();
+  EXPECT_EQ(shot.get(), first);
+  EXPECT_EQ(shot->power, 0);
+  ReferencePool::Add<Shot>(3);
+  ReferencePool::Remove<Shot>(2);
+  const ReferencePoolInfo info = ReferencePool::GetAllReferencePoolInfos().at(0);
+  EXPECT_EQ((std::vector{info.unused, info.usingCount, info.acquire, info.release, info.add, info.remove}),
+            (std::vector{1, 1, 2, 1, 4, 2}));
+}
+
+TEST(Clock, TellsSecondsAndItsEnd) {
+  Clock clock(2.5);
+  int seconds = 0, ends = 0;
+  clock.OnSecondsChanged().add([&] { ++seconds; });
+  clock.OnClockExpired.add([&] { ++ends; });
+  clock.Update(5);
+  EXPECT_EQ(clock.TimeInSeconds(), 3) << "paused at first";
+  clock.Unpause();
+  clock.Update(0.6);
+  EXPECT_EQ(clock.TimeInSeconds(), 2);
+  EXPECT_EQ(seconds, 1);
+  clock.Update(2);
+  clock.Update(2);
+  EXPECT_EQ(clock.Time(), 0);
+  EXPECT_EQ(ends, 1);
+  EXPECT_THROW(clock.Reset(-1), std::invalid_argument);
+  clock.Reset(1);
+  for (int frame = 0; frame < 60; ++frame) clock.Update(1. / 60);
+  EXPECT_EQ(ends, 2);
+}
+
+TEST_F(Timing, ActionsOfANode) {
+  Node& node = world.canvas().add("node");
+  float seconds = 0, steps = 0;
+  UpdatePlayer& frames = UpdatePlayer::DoUpdate(
+      node, [&](float delta) { seconds += delta; }, true, false);
+  UpdatePlayer::DoUpdate(
+      node, [&](float) { ++steps; }, true, true);
+  DestroyPlayer::DoDestroy(node, add);
+  player.run(1);
+  EXPECT_NEAR(seconds, 1, 0.001);
+  EXPECT_NEAR(steps, 50, 1);
+  frames.Play = false;
+  player.run(1);
+  EXPECT_NEAR(seconds, 1, 0.001);
+  node.destroy();
+  player.run(1);
+  EXPECT_NEAR(steps, 100, 1);
+  EXPECT_EQ(count, 1);
 }
 
 TEST_F(Timing, StateTracker) {
   STimeStateTracker tracker;
-  std::string fired;
+  std::string fired, active;
+  tracker.OnStateActive.add([&] { active += '+'; });
+  tracker.OnStateInactive.add([&] { active += '-'; });
   auto say = [&](char name) { return Handler<>([&, name] { fired += name; }); };
   tracker.DelayDo(say('a'), 0);
   EXPECT_EQ(fired, "");
@@ -124,6 +198,7 @@ TEST_F(Timing, StateTracker) {
   EXPECT_EQ(fired, "abc");
   tracker.Update(0);
   EXPECT_EQ(fired, "abcd");
+  EXPECT_EQ(active, "+-+-+-+-");
 }
 
 TEST_F(Timing, MainThreadQueue) {

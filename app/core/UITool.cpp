@@ -5,7 +5,7 @@
 namespace app {
 
 static void show(Ref<Node> node, bool shown) {
-  if (node) node->scale = shown ? Vec{1, 1, 1} : Vec{};
+  if (node) shown ? TransformExtension::Show(*node) : TransformExtension::Hide(*node);
 }
 
 std::string UITool::GetCurrentSelectedBtnName() { return Input::focus ? Input::focus->name() : ""; }

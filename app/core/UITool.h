@@ -5,6 +5,11 @@
 namespace app {
 using namespace eng;
 
+struct TransformExtension {  // a hidden one keeps its place and goes on running
+  static void Show(Node& node) { node.scale = {1, 1, 1}; }
+  static void Hide(Node& node) { node.scale = {}; }
+};
+
 struct UITool {
   static std::string GetCurrentSelectedBtnName();  // empty when nothing has the focus
   // Places the finger on the control with the focus, where its child "Finger" is; hides it when there is none.

@@ -1,5 +1,6 @@
 #include "app/data/BuiltinTables.h"
 
+#include "app/core/DataTool.h"
 #include "app/core/StringHelper.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
@@ -98,6 +99,35 @@ std::vector<std::string> GameSoundPreloadJsonMgr::GetGameSoundPreloadNames(int g
 std::string UpdateInfoJsonMgr::GetInfo(ChannelEnum channel) const {
   const auto* row = find(jsonList, &rows::UpdateInfoJson::channel, nameOf(channel));
   return row ? row->info : "欢迎进入启明小行者，好多精彩任务等着您，赶紧去挑战吧！";
+}
+
+std::string ReportJsonMgr::GetProfession(ScoreTypeEnum type) const { return at(jsonList, int(type) + 1).profession; }
+std::string ReportJsonMgr::GetExplain(int row) const { return at(jsonList, row + 1).explain; }
+std::string ReportJsonMgr::GetCharacter(int count) const {
+  std::string traits;
+  for (const int row : DataTool::GetRandomRange(count, 1, 6)) traits += at(jsonList, row).character;
+  return traits;
+}
+std::string ReportJsonMgr::GetGrowth(ScoreTypeEnum maxScoreType, ScoreTypeEnum minScoreType) {
+  const auto marked = [](ScoreTypeEnum type) { return "<c=#EC4200><b>" + Description(type) + "能力</b></c>"; };
+  return "根据宝贝当前状态，他更应该注重" + marked(minScoreType) + "维度的学习，同时也保持对" + marked(maxScoreType) +
+         "维度的热爱";
+}
+std::string ReportAdvicesJsonMgr::GetRandAdvices(ScoreTypeEnum typeEnum, int count) const {
+  const rows::ReportAdvicesJson& row = at(jsonList, int(typeEnum) + 1);
+  const std::string* const all[] = {&row.id0, &row.id1, &row.id2, &row.id3, &row.id4};
+  std::string advice;
+  for (const int id : DataTool::GetRandomRange(count, 0, 5)) advice += (advice.empty() ? "" : "@") + *all[id];
+  return advice;
+}
+std::string ScoreLevelJsonMgr::GetGoodAdviceByScore(ScoreTypeEnum type, int score, int id) const {
+  const rows::ScoreLevelJson& row = at(jsonList, int(type) + 1);
+  switch (ScoreTool::ToScoreLevelByScore(score)) {
+    case 5: return id ? row.S1 : row.S0;
+    case 4: return id ? row.A1 : row.A0;
+    case 3: return id ? row.B1 : row.B0;
+    default: return id ? row.CD1 : row.CD0;
+  }
 }
 
 std::string NickNameLibMgr::GetNickName() const {

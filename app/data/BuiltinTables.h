@@ -3,6 +3,7 @@
 #pragma once
 #include "app/core/BaseJson.h"
 #include "app/core/ChannelEnum.h"
+#include "app/data/QEMBOStageScoreInfo.h"
 #include "app/ui/UIPanelType.h"
 
 namespace app {
@@ -53,6 +54,18 @@ struct GameSoundPreloadJson : Record {
 struct UpdateInfoJson : Record {
   std::string channel, info;
   FIELDS(Record, channel, info)
+};
+struct ReportJson : Record {  // of an ability, as in the two below
+  std::string abilityType, profession, explain, character;
+  FIELDS(Record, abilityType, profession, explain, character)
+};
+struct ReportAdvicesJson : Record {
+  std::string abilityType, id0, id1, id2, id3, id4;
+  FIELDS(Record, abilityType, id0, id1, id2, id3, id4)
+};
+struct ScoreLevelJson : Record {
+  std::string abilityType, S0, S1, A0, A1, B0, B1, CD0, CD1;
+  FIELDS(Record, abilityType, S0, S1, A0, A1, B0, B1, CD0, CD1)
 };
 struct NickNameLib : Record {
   std::string id, nickName;
@@ -123,6 +136,22 @@ struct GameSoundPreloadJsonMgr : BaseJson<GameSoundPreloadJsonMgr, rows::GameSou
 struct UpdateInfoJsonMgr : BaseJson<UpdateInfoJsonMgr, rows::UpdateInfoJson> {
   UpdateInfoJsonMgr() : BaseJson("UpdateInfoJson") {}
   std::string GetInfo(ChannelEnum channel) const;
+};
+// Texts of unit reports.
+struct ReportJsonMgr : BaseJson<ReportJsonMgr, rows::ReportJson> {
+  ReportJsonMgr() : BaseJson("Report") {}
+  std::string GetProfession(ScoreTypeEnum type) const;
+  std::string GetExplain(int row) const;
+  std::string GetCharacter(int count) const;  // so many traits, any
+  static std::string GetGrowth(ScoreTypeEnum maxScoreType, ScoreTypeEnum minScoreType);
+};
+struct ReportAdvicesJsonMgr : BaseJson<ReportAdvicesJsonMgr, rows::ReportAdvicesJson> {
+  ReportAdvicesJsonMgr() : BaseJson("ReportAdvices") {}
+  std::string GetRandAdvices(ScoreTypeEnum typeEnum, int count) const;  // joined by "@"
+};
+struct ScoreLevelJsonMgr : BaseJson<ScoreLevelJsonMgr, rows::ScoreLevelJson> {
+  ScoreLevelJsonMgr() : BaseJson("ScoreLevel") {}
+  std::string GetGoodAdviceByScore(ScoreTypeEnum type, int score, int id) const;  // id: 0 or 1, there are two
 };
 struct NickNameLibMgr : BaseJson<NickNameLibMgr, rows::NickNameLib> {
   NickNameLibMgr() : BaseJson("nickNames") {}

@@ -276,6 +276,29 @@ const std::vector<int>* ConfigManager::GetFreeUnitConfig(QEMBOAgeGroup ageGroup)
 
 // ---- on demand ----
 
+void ConfigManager::LoadVideoFreeCategory(const std::string& userId, Complete complete) {
+  UF_GetFreeTrailConfigRequest request;
+  request.userId = userId;
+  request.pcode = "QB_Video_Free_Category";
+  const auto take = [=, this](const UF_GetFreeTrailConfigResponse& reply) {
+    if (!reply.code) {
+      std::map<std::string, std::string> values;
+      for (const UF_GetFreeTrailConfig& entry : reply.data) values.emplace(entry.code, entry.value);
+      const std::string& type = values["free_type"];
+      using enum QEMBOPkgFreeType;
+      videoFreeConfig = {};
+      videoFreeConfig.freeType = values["is_free"] == "1" ? Forever
+                                 : type == "1"            ? Duration
+                                 : type == "2"            ? Count
+                                                          : None;
+      if (videoFreeConfig.freeType == Duration) readNumber(values["free_duration"], videoFreeConfig.freeDuration);
+      if (videoFreeConfig.freeType == Count) readNumber(values["free_count"], videoFreeConfig.freeCount);
+    }
+    complete(true);
+  };
+  ConfigWebMgr::GetFreeTrailConfig(request, whileAlive(this, take));
+}
+
 void ConfigManager::GetPrivateAgreement(const std::string& userId, const std::string& type,
                                         Handler<const std::string&> complete) {
   LoadColumn(userId, "QB_agreement_column", [=](int, const Materials& materials) {

@@ -45,6 +45,14 @@ struct QEMBOGuaJian {  // the pendant of the lesson map
   std::vector<QEMBOGuaJianItem> GuaJianItems;
 };
 
+enum class QEMBOPkgFreeType { None, Forever, Count, Duration, Unknown };
+struct QEMBOExtraLessonDetail {  // a lesson to watch, and how much of it is free
+  std::string name, image, code, contentUrl;
+  QEMBOPkgFreeType freeType = QEMBOPkgFreeType::None;
+  int freeCount = 0, freeDuration = 0;  // times, seconds
+  bool offline = false;
+};
+
 class ConfigManager : public VexoManager {
  public:
   using Complete = Handler<bool>;
@@ -89,6 +97,9 @@ class ConfigManager : public VexoManager {
   void GetRankConfig(const std::string& userId, Handler<const QEMBORankConfig&> complete);
 
   const std::vector<int>* GetFreeUnitConfig(QEMBOAgeGroup ageGroup) const;  // null when there is none
+
+  void LoadVideoFreeCategory(const std::string& userId, Complete complete = {});  // what is free of all videos
+  const QEMBOExtraLessonDetail& GetVideoFreeCategory() const { return videoFreeConfig; }
 
   // "隐私协议", "服务协议" or "儿童隐私保护指引"; empty when it could not be had.
   void GetPrivateAgreement(const std::string& userId, const std::string& type, Handler<const std::string&> complete);
@@ -138,6 +149,7 @@ class ConfigManager : public VexoManager {
   bool m_seasonOnline = false;
   QEMBORankConfig rankConfig;
   std::map<QEMBOAgeGroup, std::vector<int>> m_freeUnitConfig;
+  QEMBOExtraLessonDetail videoFreeConfig;
   QEMBOGuaJian qemboGuaJian;
 };
 

@@ -142,6 +142,19 @@ TEST_F(ConfigTest, PagesPicturesAndUnits) {
   EXPECT_TRUE(config.GetH5Config(Service) && config.GetFreeUnitConfig(QEMBOAgeGroup::Mid)) << "what was known stays";
 }
 
+TEST_F(ConfigTest, HowMuchOfAVideoIsFree) {
+  const auto free = [&](const char* values) {
+    replies["list-by-pcode"] = std::string(R"({"code":0,"data":[)") + values + "]}";
+    config.LoadVideoFreeCategory("u1");
+    finish();
+    const QEMBOExtraLessonDetail& is = config.GetVideoFreeCategory();
+    return std::to_string(int(is.freeType)) + " " + std::to_string(is.freeCount + is.freeDuration);
+  };
+  EXPECT_EQ(free(R"({"code":"free_type","value":"1"},{"code":"free_duration","value":"90"})"), "3 90");
+  EXPECT_EQ(free(R"({"code":"free_type","value":"2"},{"code":"free_count","value":"x"})"), "2 0");
+  EXPECT_EQ(free(R"({"code":"is_free","value":"1"},{"code":"free_type","value":"2"})"), "1 0");
+}
+
 TEST_F(ConfigTest, NoBrokenStepStopsTheStart) {
   columns["QB_Switch_Column"] = R"({"text":"btn_douyin","extra":"{\"show\":\"1\"}"})";
   const auto sound = answer;

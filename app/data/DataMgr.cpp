@@ -54,7 +54,7 @@ std::string DataMgr::GetSpineIdBySkinId(const std::string& skinId) {
   return number == "1" ? "B" : number == "2" ? "C" : number == "3" ? "D" : "";
 }
 
-void DataMgr::SaveData() { Files::write(Files::dataPath() + "/PlayerData.json", toJson(Player)); }
+void DataMgr::SaveData() { Files::write(PathUtility::mPlayerDataJson(), toJson(Player)); }
 
 void DataMgr::Buy(const std::string& code, std::vector<std::string> Info::*store, Handler<bool> callBack) {
   const std::vector<std::string>& owned = Player.*store;

@@ -7,6 +7,7 @@ namespace app {
 using namespace eng;
 
 NAMED_ENUM(ScoreTypeEnum, Logic, Memory, Observe, Judge, Math)
+inline std::string Description(ScoreTypeEnum ability) { return nameAt("逻辑,记忆,观察,判断,数学", int(ability)); }
 
 struct ScoreTool {
   static int ToScoreLevelByScore(int score) {  // 1 to 5, shown as D C B A S

@@ -60,6 +60,13 @@ TEST_F(TablesTest, NamesOfPanelsAndChannelsExist) {
   EXPECT_NE(UpdateInfoJsonMgr::Instance()->GetInfo(ChannelEnum::mobile_qembo),
             UpdateInfoJsonMgr::Instance()->GetInfo(ChannelEnum::vivo_mobile));
   EXPECT_NE(NickNameLibMgr::Instance()->GetNickName(), "");
+  for (int type = 0; type < countOf<ScoreTypeEnum>(); ++type) {
+    const ScoreTypeEnum ability = ScoreTypeEnum(type);
+    EXPECT_EQ(ReportJsonMgr::Instance()->JsonList().at(size_t(type)).abilityType, nameOf(ability));
+    EXPECT_EQ(StringHelper::Split(ReportAdvicesJsonMgr::Instance()->GetRandAdvices(ability, 3), '@').size(), 3u);
+    EXPECT_NE(ScoreLevelJsonMgr::Instance()->GetGoodAdviceByScore(ability, 80, 0),
+              ScoreLevelJsonMgr::Instance()->GetGoodAdviceByScore(ability, 79, 0));
+  }
 
   const CityJsonMgr& cities = *CityJsonMgr::Instance();
   for (const auto& [code, city] :

@@ -1,5 +1,6 @@
 #include "app/gameshell/GameBasePanel.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/content/StageManager.h"
@@ -32,6 +33,7 @@ static std::string codeOf(const GameBasePanel& game) {
 void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
   gameUnit = unit, gameLevel = level, isFreeLesson = isFree;
   this->onlyScore = onlyScore;
+  Log::Info("TaviskLog_GameEnd_" + std::to_string(unit) + "_" + std::to_string(level));
   if (GameEntry::Trail) GameEntry::Trail->EnterGame(ID::usrId, codeOf(*this));
 }
 
@@ -88,7 +90,8 @@ void GameBasePanel::PkOver(bool isWin) {
 }
 
 void GameBasePanel::GameOverSendScore() {
-  if (std::exchange(isOverGame, true)) return;
+  if (isOverGame) return;
+  isOverGame = !indieScoreInfo || indieScoreInfo->showReport;
   Tween::globalSpeed = 1;
   if (!OnGameOverHandler) {
     after(untilResult, {this, &GameBasePanel::LessonOver});
@@ -119,6 +122,11 @@ void GameBasePanel::LessonOver() {
   Log::Info("发送成绩报告... 正确数：" + std::to_string(currectCount) + " 错误数：" + std::to_string(errorCount) +
             " 时间秒：" + std::to_string(info.time));
   lessonOver(*this, info);
+}
+
+void GameBasePanel::OnGameLayerChange(int gameLayer) {
+  SetSubjectIndex(std::clamp(gameLayer, 1, 10));
+  isOverGame = false;
 }
 
 void GameBasePanel::DayUpLevelEndSendScore(bool isPass) {

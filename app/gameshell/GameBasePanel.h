@@ -10,7 +10,7 @@
 
 #include "app/core/DateTime.h"
 #include "app/data/GamePlayMode.h"
-#include "app/data/QEMBOStageScoreInfo.h"
+#include "app/data/IndieScoreInfo.h"
 #include "app/gameshell/PkQuestionMgr.h"
 #include "engine/node.h"
 #include "engine/routine.h"
@@ -25,7 +25,7 @@ class GameBasePanel : public Component {
   GamePrimaryType gameType = GamePrimaryType::TimeRate;
   int score = 0;  // 0 to 100; set by games of the type PassLevel
   bool isPass = false;
-  std::shared_ptr<QEMBOStageScoreInfo> indieScoreInfo;  // of a game that stands alone: its host gets this record
+  std::shared_ptr<IndieScoreInfo> indieScoreInfo;  // of a game that stands alone: its host gets this record
 
   int gameUnit = 0, gameLevel = 0;
   bool isFreeLesson = false;
@@ -34,6 +34,7 @@ class GameBasePanel : public Component {
 
   // ---- the host's side ----
   void Init(int unit, int level, bool isFree = false, bool onlyScore = false);
+  void InitFromHome(int unit, int level) { gameUnit = unit, gameLevel = level; }  // the tower's, which logs by itself
   Handler<const QEMBOStageScoreInfo&> OnGameOverHandler;  // the host takes the score itself; unset: it is a lesson
   Handler<> OnGameQuitHandler;
   bool (*inThisPanel)() = nullptr;  // is the host's the current screen? Unset: yes
@@ -51,10 +52,12 @@ class GameBasePanel : public Component {
   virtual void LevelEndSendScore(bool /*isPass*/) {}
   static inline Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonOver;  // set by the lesson's road
 
-  // Challenges: the host goes through ten layers, and tells the end of each.
-  void DayUpLevelEndSendScore(bool isPass);
+  // Challenges, units 401 to 406: the host names a layer, 1 to 10. The game plays it at once, reports it with `isPass`
+  // and its number, and stands still until the host names the next one, or the same again.
   virtual void OnInit() {}
-  virtual void OnGameLayerChange(int /*gameLayer*/) {}
+  virtual void OnGameLayerChange(int gameLayer);
+  bool isChallenge() const { return gameUnit > 400 && gameUnit < 600; }
+  void DayUpLevelEndSendScore(bool isPass);  // the tower logs each layer by this
 
   // ---- the game's side ----
   void GameOverSendScore();

@@ -31,6 +31,21 @@ TEST(Game, TellsAHostThatTakesTheScoreAtOnce) {
   EXPECT_TRUE(play.scores.empty());
 }
 
+TEST(Game, ThatStandsAloneTellsEachFinishedLevel) {
+  GamePlayer play(gameOfTaps(), 605, 2);
+  std::vector<int> told;
+  play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo& info) { told.push_back(info.level); };
+  const auto record = std::make_shared<IndieScoreInfo>();
+  play.game->indieScoreInfo = record;
+  for (const int level : {1, 2, 3}) {
+    record->level = level, record->showReport = level == 3;
+    play.game->GameOverSendScore();
+    EXPECT_EQ(play.game->isOverGame, level == 3);
+  }
+  play.game->GameOverSendScore();
+  EXPECT_EQ(told, (std::vector{1, 2, 3}));
+}
+
 TEST(Game, IsOneRoundInABattle) {
   GamePlayer play(gameOfTaps(), 3, 2, {.pkIndex = 5});
   play.run(1);

@@ -11,6 +11,7 @@
 #include "app/core/StringHelper.h"
 #include "app/data/CacheManager.h"
 #include "app/ui/InputMgr.h"
+#include "app/ui/MaskClickFilter.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/anim.h"
 #include "engine/bundle.h"
@@ -28,7 +29,7 @@ void GameGuide::wake() {
   if (!bundle) return Log::Error("a game has no guide to show: " + error);
   look = node().add(bundle->make());
   look->alpha = 0;
-  look->child("hole1").touchable = false;  // its walls keep touches out, not the dark itself
+  look->child("hole1").touchable = false;  // the wall keeps touches out, not the dark itself
   UIEventManager::AddOnClickHandler(look->find("SkipBtn"), {this, &GameGuide::BreakGuide});
 }
 
@@ -103,12 +104,11 @@ void GameGuide::Cut(Ref<Node> target, const GameGuideConfig& config) {
     fillArea(hole, i < count ? areas[i] : Area());
   }
   look->child("dark").setWorldPosition({});
-  const Area& open = areas[0];
-  constexpr float far = 4000;
-  fillArea(look->child("MaskImg/left"), {-far, -far, open.xMin, far});
-  fillArea(look->child("MaskImg/right"), {open.xMax, -far, far, far});
-  fillArea(look->child("MaskImg/above"), {open.xMin, open.yMax, open.xMax, far});
-  fillArea(look->child("MaskImg/below"), {open.xMin, -far, open.xMax, open.yMin});
+  MaskClickFilter& open = look->child("MaskImg/wall").get<MaskClickFilter>();
+  open.node().setWorldPosition({});
+  open.isCircle = config.isCircleMask;
+  open.low = {areas[0].xMin, areas[0].yMin}, open.high = {areas[0].xMax, areas[0].yMax};
+  open.circleCenter = (open.low + open.high) * 0.5f, open.circleRadius = (open.high.x - open.low.x) / 2;
 }
 
 // The words stand to the right of the target and below it; where there is no room, on its other side.

@@ -21,6 +21,18 @@ TEST(MyUtil, DrawsNumbersBesideOne) {
     EXPECT_NE(MyUtil::GetRandom(0, 2, 1), 1);
   }
 }
+TEST(MyUtil, DrawsAnswersNearTheRightOne) {
+  for (int right = 1; right <= 30; ++right) {
+    std::vector<int> answers = MyUtil::GetRandomAnswer(right, 3, 4);
+    std::sort(answers.begin(), answers.end());
+    EXPECT_EQ(std::unique(answers.begin(), answers.end()) - answers.begin(), 4);
+    EXPECT_TRUE(std::binary_search(answers.begin(), answers.end(), right));
+    EXPECT_GE(answers.front(), 1);
+    EXPECT_LE(answers.back() - answers.front(), 9);
+  }
+  const std::vector<int> small = MyUtil::GetRandomAnswer(9, 1, 4, true);
+  EXPECT_EQ(*std::max_element(small.begin(), small.end()), 9);
+}
 TEST(MyUtil, WritesNumbersAndTimes) {
   const std::pair<int, const char*> numbers[] = {{0, "日"},    {7, "七"},    {10, "十"},
                                                  {19, "十九"}, {20, "二十"}, {31, "三十一"}};

@@ -21,6 +21,9 @@ static void open(GamePlayModeEnum mode, int unit, int level, bool isFree, bool o
 }
 
 void GameMgr::PushMapPanel() { UIManager::Instance()->PushPanelAsync(UIPanelType::MapPrimary, true); }
+void GameMgr::PushPkHome(const Args& home, bool isDestroy) {
+  UIManager::Instance()->PushPanel(UIPanelType::PKHome, isDestroy, home);
+}
 void GameMgr::OpenGame(int unit, int level, bool isFree) {
   if (unit >= 0 && level >= 0) open(GamePlayModeEnum::Review, unit, level, isFree, true);
 }
@@ -33,7 +36,7 @@ void GameMgr::OpentUnitDayTaskColumn(int unit) {
   if (unit < 0) return;
   DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTaskClg;
   GradeDataMgr::Instance()->SetClgUnit(DataMgr::Instance()->reviewUnit);
-  DayTaskPanel::Open(unit);
+  DayTaskPanel::Open(unit, false, true);
 }
 
 void GameContentCotroller::OpenGame(int unit, int level, bool onlyScore) {
@@ -41,10 +44,14 @@ void GameContentCotroller::OpenGame(int unit, int level, bool onlyScore) {
   if (DataMgr::GetDownLoadState()) start();
   else UIManager::Instance()->PushPanelAsync(UIPanelType::DownloadTips, false, {start});  // a parent agrees first
 }
-void GameContentCotroller::OpenUnit(int unit) {
+void GameContentCotroller::OpenUnit(int unit, bool onlyScore) {
   GradeDataMgr::Instance()->SetClgUnit(unit);
   DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::Null;
-  DayTaskPanel::Open(unit);
+  DayTaskPanel::Open(unit, false, onlyScore);
+}
+void GameContentCotroller::OpenPK(const Args& home) {
+  DataMgr::isPkHome = true;
+  GameMgr::PushPkHome(home, false);
 }
 
 static const bool told = [] {

@@ -11,6 +11,7 @@ namespace app {
 static constexpr Vec besideTarget = {50, -50};  // where the hand stands
 
 void LessonGame::start() {
+  RegisterGetPauseEvent({this, &LessonGame::KeepForPause});
   GameBasePanel::start();
   question->get<Touch>().click.add([this] { Say(asked); });
   asked = introduction();
@@ -35,14 +36,38 @@ void LessonGame::Show(const std::string& text) {
   constexpr float font = 40;
   Text& line = question->child("Text").get<Text>();
   line.text = text, line.size = font;
-  line.size = font * std::min(1.f, (question->size.x - 140) / line.extent().x);
+  line.size = font * std::min(1.f, (question->size.x - 180) / line.extent().x);
 }
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
   Show(text);
   Say(asked = clip);
 }
 
+// ---- rounds ----
+
+Routine LessonGame::PlayRounds() {
+  if (isChallenge()) rounds->child("Text").get<Text>().text = "第" + std::to_string(subjectIndex) + "关";
+  for (int round = firstRound(), last = lastRound(); round <= last; ++round) co_await PlayLayer(round);
+  End(isPass);
+}
+void LessonGame::OnGameLayerChange(int gameLayer) {
+  GameBasePanel::OnGameLayerChange(gameLayer);
+  stopAll();  // whatever the layer before had begun
+  EnableQuitGame(true);
+  title->setActive(false);
+  gameContent->setActive(true);
+  PlayRounds();
+}
+
 // ---- choosing ----
+
+std::vector<Ref<Node>> LessonGame::InitRandomList(std::vector<Ref<Node>> things) {
+  std::vector<Vec> places;
+  for (const Ref<Node>& thing : things) places.push_back(thing->position);
+  Random::shuffle(things);
+  for (size_t i = 0; i < things.size(); ++i) things[i]->position = places[i];
+  return things;
+}
 
 void LessonGame::SetChoices(std::vector<Ref<Node>> targets) {
   for (const Ref<Node>& target : targets) {
@@ -67,12 +92,8 @@ void LessonGame::SetCanChoice(bool can) {
   if (!can) return;
   idle = sinceAsked = 0;
   LinkChoices();
-  if (!focused || !IsOpen(*focused)) {
-    const auto first =
-        std::find_if(choices.begin(), choices.end(), [](auto& choice) { return choice && IsOpen(*choice); });
-    focused = first == choices.end() ? Ref<Node>() : *first;
-  }
-  if (focused) Input::focus = focused;
+  if (!focused || !IsOpen(*focused)) focused = GetNearestCheckTarget(focused);
+  if (focused) Input::focus = focusBefore = focused;
 }
 
 Routine LessonGame::Choose() {
@@ -121,12 +142,39 @@ Ref<Node> LessonGame::GetNextInputObject(const Node& from, Vec direction) const 
   return const_cast<Node*>(&from);
 }
 
+// From a choice that is used up the focus moves on to the next one.
+Ref<Node> LessonGame::GetNearestCheckTarget(Ref<Node> from) const {
+  Ref<Node> best;
+  float nearest = HUGE_VALF;
+  for (const Ref<Node>& choice : choices) {
+    if (!choice || !IsOpen(*choice)) continue;
+    const Vec way = from ? choice->worldPosition() - from->worldPosition() : Vec();
+    const float distance = std::max(std::abs(way.x), std::abs(way.y));
+    if (distance < nearest) best = choice, nearest = distance;
+  }
+  return best;
+}
+
+// Two arrow keys at once lead between their directions, or nowhere.
+void LessonGame::MoveFocus() {
+  Vec way;
+  int keys = 0;
+  const auto add = [&](Key key, Vec direction) {
+    if (Input::pressed(key)) way = way + direction, ++keys;
+  };
+  add(Key::Up, {0, 1}), add(Key::Down, {0, -1}), add(Key::Left, {-1, 0}), add(Key::Right, {1, 0});
+  const float length = std::sqrt(squaredLength(way));
+  if (keys > 1 && focusBefore)
+    Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
+  if (length > 0) SoundMgr::Instance()->PlayEffectSelect();
+  focusBefore = Input::focus;
+}
+
 void LessonGame::update() {
   if (GetPause()) return;
   if (isGameStart) timerCount += float(Time::delta);
   if (!canChoice) return;
-  for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right})
-    if (Input::pressed(key)) SoundMgr::Instance()->PlayEffectSelect();
+  MoveFocus();
   sinceAsked += Time::delta;
   if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) sinceAsked = 0, Say(asked);
   idle += Time::delta;
@@ -175,18 +223,33 @@ void LessonGame::CountWrong() { errorCount += !IsPk(); }
 
 Routine LessonGame::ShowMark(bool isRight) {
   const Ref<Node> mark = isRight ? dui : cuo;
-  const bool onChoice = chosen && chosen->running();
+  const bool onChoice = resultType == DuiCuo && chosen && chosen->running();
   mark->scale = Vec{1, 1, 1} * (onChoice ? 0.5f : 1.f);
   mark->position = {};
   if (onChoice) mark->setWorldPosition(chosen->frame().out(chosen->size * 0.38f));  // the picture stays in view
   mark->toFront();
   mark->setActive(true);
-  co_await seconds(1.2);
+  co_await seconds(resultType == DuiCuo ? 1.2 : 2);
   mark->setActive(false);
 }
 
 void LessonGame::ShowRounds(int done) {
+  if (isChallenge()) return;  // its layer's number stands there
   for (int i = 1; i <= 3; ++i) rounds->child("round" + std::to_string(i) + "/star").setActive(i <= done);
+}
+
+// The focus and the voices outlast a pause.
+void LessonGame::KeepForPause(bool isPause) {
+  if (isPause) {
+    selectBtn = Input::focus;
+    for (const std::string& clip : voices = Sound::playing())
+      if (clip.compare(0, 3, "bgm") != 0) Sound::pause(clip, true);
+    return;
+  }
+  for (const std::string& clip : voices) Sound::pause(clip, false);
+  after(frames(2), [this] {
+    if (selectBtn && canChoice) Input::focus = selectBtn;
+  });
 }
 
 void LessonGame::End(bool isWin) { IsPk() ? PkOver(isWin) : GameOverSendScore(); }

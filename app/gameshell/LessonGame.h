@@ -7,6 +7,7 @@
 #include "engine/anim.h"
 #include "engine/input.h"
 #include "engine/random.h"
+#include "engine/sound.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
 
@@ -16,10 +17,14 @@ class LessonGame : public GameBasePanel {
  public:
   void start() override;
   void update() override;
+  void OnGameLayerChange(int gameLayer) override;
   FIELDS(GameBasePanel, title, gameContent, question, rounds, dui, cuo, Finger)
 
  protected:
-  virtual Routine Play() = 0;  // the whole game
+  virtual Routine Play() = 0;                    // the whole game
+  virtual Routine PlayLayer(int gameLayer) = 0;  // one round, to the end of its last feedback; sets `isPass`
+  Routine PlayRounds();  // all three; in a battle and in a challenge the one that was asked for; then the end
+  bool firstAnswerDecides() const { return IsPk() || isChallenge(); }
 
   // The title over the game's music, while its name is spoken.
   Routine ShowTitle(double time);
@@ -35,6 +40,8 @@ class LessonGame : public GameBasePanel {
   // ---- choosing: by finger, mouse, or arrow keys and OK ----
   void SetChoices(std::vector<Ref<Node>> choices);  // the first one gets the focus
   void SetChoices(Node& row) { SetChoices({row.children().begin(), row.children().end()}); }
+  // Shuffles things over their places, and returns them in the order of these.
+  static std::vector<Ref<Node>> InitRandomList(std::vector<Ref<Node>> things);
   Routine Choose();                     // until the child has chosen: `chosen`
   virtual void SetCanChoice(bool can);  // open only while a question waits
   void Choice(Ref<Node> target);        // chosen in another way, such as a drag
@@ -43,11 +50,12 @@ class LessonGame : public GameBasePanel {
   bool canChoice = false;
 
   // ---- after an answer ----
-  void CountRight(), CountWrong();  // not in a battle, where the result is a win or a loss
-  Routine ShowMark(bool isRight);   // the tick, or "try again", on what was chosen
-  void ShowRounds(int done);        // the stars on top
-  int firstRound() const { return IsPk() ? GetSubjectIndex(3) : 1; }
-  int lastRound() const { return IsPk() ? firstRound() : 3; }
+  void CountRight(), CountWrong();                             // not in a battle, where the result is a win or a loss
+  Routine ShowMark(bool isRight);                              // the tick, or "try again", on what was chosen
+  enum ResultType { DuiCuo, ChuangGuan } resultType = DuiCuo;  // or a banner in the middle: passed, failed
+  void ShowRounds(int done);                                   // the stars on top
+  int firstRound() const { return isChallenge() ? subjectIndex : IsPk() ? GetSubjectIndex(3) : 1; }
+  int lastRound() const { return firstAnswerDecides() ? firstRound() : 3; }
   void End(bool isWin = true);  // tells the battle or, in a lesson, the score
 
   // ---- hints, when the child hesitates ----
@@ -65,11 +73,16 @@ class LessonGame : public GameBasePanel {
 
  private:
   void LinkChoices();
+  void MoveFocus();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
+  Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
+  void KeepForPause(bool isPause);
   Routine ShowHow();
 
   std::vector<Ref<Node>> choices;
-  Ref<Node> focused;
+  Ref<Node> focused, focusBefore;
+  Ref<Node> selectBtn;              // had the focus when a pause began
+  std::vector<std::string> voices;  // were heard then
   double idle = 0, sinceAsked = 0;
   Tween pulse;
   Routine how;

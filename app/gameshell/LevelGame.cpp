@@ -10,18 +10,20 @@ namespace app {
 
 static constexpr int pointsOfALevel = 10;
 
-void LevelGame::start() {
-  RegisterGetPauseEvent({this, &LevelGame::KeepForPause});
-  LessonGame::start();
-}
-
 Routine LevelGame::Play() {
   if (IsPk()) gameIndex = GetSubjectIndex(maxGameIndex + 1) - 1;
   co_await ShowTitle(pace.title);
   co_await GameStart();
-  levels = PlayLevels();
+  levels = isChallenge() ? PlayRounds() : PlayLevels();
 }
 
+Routine LevelGame::PlayLayer(int gameLayer) {
+  gameIndex = gameLayer - 1;
+  StopTipContent();
+  co_await RefreshGame();
+  isPass = passed;
+  co_await seconds(passed ? pace.next : pace.again);
+}
 Routine LevelGame::PlayLevels() {
   while (gameIndex <= maxGameIndex) {
     StopTipContent();
@@ -37,6 +39,7 @@ Routine LevelGame::PlayLevels() {
 }
 
 void LevelGame::OnGameLayerChange(int gameLayer) {
+  if (isChallenge()) return LessonGame::OnGameLayerChange(gameLayer);
   stopAll();  // whatever the level had begun
   EnableQuitGame(true);
   title->setActive(false);
@@ -61,10 +64,11 @@ void LevelGame::Judge(bool isRight) {
   if (battleOver) return;
   SetCanChoice(false);
   passed = isRight;
-  isRight ? CountRight() : CountWrong();
+  if (!isRight) CountWrong();
+  else if (gameIndex >= 0) CountRight();
   isRight ? SoundMgr::Instance()->PlayCorrect() : SoundMgr::Instance()->PlayError();
   ShowMark(isRight);
-  if (gameType == GamePrimaryType::PassLevel) score = levelScore += isRight * pointsOfALevel;
+  if (gameType == GamePrimaryType::PassLevel) score = levelScore += isRight && gameIndex >= 0 ? pointsOfALevel : 0;
   battleOver = IsPk();
   if (IsPk()) PkResult(isRight);
 }
@@ -85,21 +89,6 @@ Routine LevelGame::OfferPass() {
 }
 
 // ---- while the child plays ----
-
-// The focus and the voices outlast a pause.
-void LevelGame::KeepForPause(bool isPause) {
-  if (isPause) {
-    selectBtn = Input::focus;
-    for (const std::string& clip : voices = Sound::playing()) {
-      if (clip.compare(0, 3, "bgm") != 0) Sound::pause(clip, true);
-    }
-    return;
-  }
-  for (const std::string& clip : voices) Sound::pause(clip, false);
-  after(frames(2), [this] {
-    if (selectBtn && canChoice) Input::focus = selectBtn;
-  });
-}
 
 void LevelGame::PlayBlink() {
   const Ref<Node> blink = node("blink");

@@ -14,7 +14,6 @@ namespace app {
 
 class LevelGame : public LessonGame {
  public:
-  void start() override;
   void OnGameLayerChange(int gameLayer) override;  // the host leads to another level
   int GetLevel() const override { return gameIndex + 1; }
 
@@ -32,7 +31,7 @@ class LevelGame : public LessonGame {
   virtual Routine GameStart() { co_return; }  // before the first level: a guide, an entrance
   virtual Routine RefreshGame() = 0;          // a level, until its last answer was judged
 
-  int gameIndex = 0;  // the level, from 0
+  int gameIndex = 0;  // the level, from 0; -1: for practice, it does not count
   void Correct() { Judge(true); }
   void Error() { Judge(false); }
   Routine ChooseRight();  // lets the child try until it takes `right`; each miss is an error
@@ -44,17 +43,15 @@ class LevelGame : public LessonGame {
 
  private:
   Routine Play() override;
+  Routine PlayLayer(int gameLayer) override;
   Routine PlayLevels();
   void Judge(bool isRight);
   Routine PkResult(bool isWin);
   Routine OfferPass();
-  void KeepForPause(bool isPause);
 
   Routine levels;
   bool passed = false, battleOver = false, asksToGoOn = false;
   int levelScore = 0;
-  Ref<Node> selectBtn;              // had the focus when the pause began
-  std::vector<std::string> voices;  // were heard then
 };
 
 }  // namespace app

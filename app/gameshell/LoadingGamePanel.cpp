@@ -4,6 +4,7 @@
 #include "app/content/EntranceManager.h"
 #include "app/content/GradeDataMgr.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/GameLoader.h"
@@ -34,6 +35,7 @@ void LoadingGamePanel::OnEnter(const Args& args) {
   ShowOtherPanels(false);
   SoundMgr::Instance()->PlayBGM("BGMNull");
   WebMgr::AddAccessLog("20180920_" + std::to_string(param.unit) + "_" + std::to_string(param.level) + "_game", "game");
+  Log::Info("TaviskLog_GameStart_" + std::to_string(param.unit) + "_" + std::to_string(param.level));
   Load();
 }
 void LoadingGamePanel::Load() {

@@ -34,13 +34,17 @@ void Maze::OpenWall(Cell& from, Cell& to) {
   if (to.y < from.y) from.down = to.up = true;
 }
 
-std::vector<Maze::Cell> Maze::Search(int startX, int startY, int endX, int endY) {
-  auto index = [this](int x, int y) { return size_t(x + y * width); };
-  if (std::min({startX, startY, endX, endY}) < 0 || std::max(startX, endX) >= width || std::max(startY, endY) >= height)
-    throw std::out_of_range("a maze of " + std::to_string(width) + " x " + std::to_string(height) +
-                            " holds neither start nor end outside it");
+std::vector<std::vector<Maze::Cell>> Maze::Dig(Cell start, const std::vector<Cell>& ends, bool endsAreClosed) {
+  std::vector<Cell> named = ends;
+  named.push_back(start);
+  for (const Cell& cell : named)
+    if (cell.x < 0 || cell.y < 0 || cell.x >= width || cell.y >= height)
+      throw std::out_of_range("a maze of " + std::to_string(width) + " x " + std::to_string(height) +
+                              " holds neither start nor end outside it");
+  const auto index = [this](const Cell& cell) { return size_t(cell.x + cell.y * width); };
   for (Cell& cell : cells) cell = {cell.x, cell.y};
-  std::vector<size_t> walk = {index(startX, startY)}, found = walk;
+  std::vector<size_t> walk = {index(start)};
+  std::vector<std::vector<Cell>> ways(ends.size());
   cells[walk[0]].visited = true;
   while (!walk.empty()) {
     std::vector<Cell> open = GetNeighbor(cells[walk.back()]);
@@ -49,16 +53,26 @@ std::vector<Maze::Cell> Maze::Search(int startX, int startY, int endX, int endY)
       walk.pop_back();
       continue;
     }
-    const Cell& next = Random::pick(open);
-    const size_t to = index(next.x, next.y);
+    const size_t to = index(Random::pick(open));
     cells[to].visited = true;
     OpenWall(cells[walk.back()], cells[to]);
     walk.push_back(to);
-    if (to == index(endX, endY)) found = walk;
+    for (size_t i = 0; i < ends.size(); ++i) {
+      if (to != index(ends[i])) continue;
+      for (const size_t cell : walk) ways[i].push_back(cells[cell]);
+      if (endsAreClosed) walk.pop_back();
+      break;
+    }
   }
-  std::vector<Cell> way;
-  for (const size_t cell : found) way.push_back(cells[cell]);
-  return way;
+  return ways;
+}
+
+std::vector<Maze::Cell> Maze::Search(int startX, int startY, int endX, int endY) {
+  std::vector<Cell> way = Dig({startX, startY}, {{endX, endY}}, false)[0];
+  return way.empty() ? std::vector{At(startX, startY)} : way;
+}
+std::vector<std::vector<Maze::Cell>> Maze::Search(Cell start, const std::vector<Cell>& ends) {
+  return Dig(start, ends, true);
 }
 
 std::vector<Maze::Cell> Maze::RemoveCloseRote(const std::vector<Cell>& way) {

@@ -16,6 +16,8 @@ class Maze {
 
   // Digs a new one and returns the way from start to end, both included.
   std::vector<Cell> Search(int startX, int startY, int endX, int endY);
+  // The same with several ends, each with one opening. A way that could not be dug, behind other ends, is empty.
+  std::vector<std::vector<Cell>> Search(Cell start, const std::vector<Cell>& ends);
   const Cell& At(int x, int y) const { return cells.at(size_t(x + y * width)); }
   std::vector<Cell> GetNeighbor(const Cell& of) const;  // beside it, whatever the walls
   const std::vector<Cell>& Cells() const { return cells; }
@@ -24,6 +26,7 @@ class Maze {
   static std::vector<Cell> RemoveCloseRote(const std::vector<Cell>& way);
 
  private:
+  std::vector<std::vector<Cell>> Dig(Cell start, const std::vector<Cell>& ends, bool endsAreClosed);
   void OpenWall(Cell& from, Cell& to);
   int width, height;
   std::vector<Cell> cells;

@@ -1,10 +1,13 @@
 #include "app/gameshell/MyUtil.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
+#include <stdexcept>
 
 #include "app/core/Log.h"
 #include "engine/random.h"
+#include "engine/ui.h"
 
 namespace app {
 
@@ -19,6 +22,21 @@ std::vector<int> MyUtil::GetRandomNum(int exclude, int num, int min, int max, bo
   numbers.resize(std::min(numbers.size(), size_t(num)));
   if (containExclude) numbers.insert(numbers.begin() + Random::between(0, int(numbers.size())), exclude);
   return numbers;
+}
+
+std::vector<int> MyUtil::GetRandomAnswer(int correctAnswer, int offset, int answerCount, bool isRange10) {
+  if (offset < 1) throw std::invalid_argument("offset必须大于0");
+  int below = 0;  // how many of the others are smaller; none may fall below 1
+  const int others = answerCount - 1;
+  if (correctAnswer > others * offset) below = isRange10 && correctAnswer > 7 ? others : Random::between(0, others);
+  else if (correctAnswer > offset) below = Random::between(0, std::min(others, 1));
+  std::vector<int> answers = {correctAnswer};
+  const auto add = [&](int count, int way) {
+    for (int value = correctAnswer; count > 0; --count) answers.push_back(value += way * Random::between(1, offset));
+  };
+  add(below, -1), add(others - below, 1);
+  Random::shuffle(answers);
+  return answers;
 }
 
 std::string MyUtil::GetChineseNum(int value) {
@@ -40,6 +58,21 @@ std::string MyUtil::GetTimeDes(double seconds) {
   if (hours) std::snprintf(text, sizeof text, "%d:%02d:%02d", hours, whole / 60 % 60, whole % 60);
   else std::snprintf(text, sizeof text, "%02d:%02d", whole / 60, whole % 60);
   return text;
+}
+std::string MyUtil::GetTimeText(double seconds) { return GetTimeDes(std::fmod(seconds, 3600)); }
+
+Routine MyUtil::Blink(Component&, Ref<Node> go, double time, int count) {
+  const bool shown = go->active();
+  for (int half = 0; half < 2 * count && go; ++half) {
+    go->setActive(half % 2 ? shown : !shown);
+    co_await seconds(time);
+  }
+}
+Tween MyUtil::ValueLerp(Component& by, Ref<Node> text, int targetValue, double time) {
+  const float from = float(std::atoi(text->get<Text>().text.c_str()));
+  return by.tween(text, time).ease(Ease::Linear).vary(from, float(targetValue), [=](float value) {
+    text->get<Text>().text = std::to_string(std::lround(value));
+  });
 }
 
 }  // namespace app

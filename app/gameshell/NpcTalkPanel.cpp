@@ -55,7 +55,9 @@ class NpcTalkTables : public SingletonMono<NpcTalkTables> {
 APP_PART(NpcTalkTables)
 
 NpcTalkRow npcTalk(NpcTypeEnum scene, int unit, int level) {
-  unit = std::clamp(unit, 1, std::max(GameEntry::Stage->MaxOpenUnit(), 1));
+  const int last = std::max(GameEntry::Stage->MaxOpenUnit(), 1);
+  if (unit > last) level = GradeTool::levels;
+  unit = std::clamp(unit, 1, last);
   const bool isGame = scene == NpcTypeEnum::GameStartNpc, isEnd = scene == NpcTypeEnum::UnitEndNpc;
   const std::string kind = isGame ? "Game" : isEnd ? "UnitEnd" : "Unit";
   const int row = (isGame ? GradeTool::ToGradeFromUnitAndLevel(unit, level) : unit) - 1;
@@ -130,6 +132,7 @@ Routine NpcTalkPanel::Play() {
   for (Node* npc : npcs->children()) npc->setActive(false);
   loaded = 0;
   ShowProgress(0);
+  SoundComponent::Instance()->UnloadSoundAsset();
   SoundComponent::Instance()->DownloadSounds(clips, *this, {this, &NpcTalkPanel::ShowProgress});
   while (loaded < 100) co_await nextFrame();
   loadingSubPanel->setActive(false);

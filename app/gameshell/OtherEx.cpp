@@ -48,6 +48,55 @@ void DragContent::End() {
   tween(node(), backTime).worldTo(basePosition).then([this] { Allow(dragAble); });
 }
 
+void UpdateDragContent::wake() {
+  Gesture::wake();
+  Allow(false);
+  basePosition = node().worldPosition();
+  touch->slop = false;
+  touch->down.add([this] { Report(Input::pointer().place); });
+  touch->drag.add({this, &UpdateDragContent::Report});
+}
+void UpdateDragContent::Report(Vec place) {
+  const Vec now = inWorld(place);
+  if (squaredLength(now - basePosition) > 0) onDrag(basePosition = now);
+}
+
+void UIDragMover::wake() {
+  Gesture::wake();
+  touch->dragBegin.add([this] {
+    dragging = IsInterable;
+    targetPosition = node().worldPosition();
+    offset = targetPosition - inWorld(Input::pointer().began);
+  });
+  touch->drag.add([this](Vec place) { targetPosition = inWorld(place) + offset; });
+  touch->dragEnd.add([this] { dragging = false; });
+}
+void UIDragMover::update() {
+  dragging = dragging && IsInterable;
+  const Vec now = node().worldPosition();
+  if (dragging) node().setWorldPosition(now + (targetPosition - now) * 0.5f);
+}
+
+// ---- long press ----
+
+void LongPressContent::wake() {
+  Gesture::wake();
+  touch->down.add([this] {
+    presses = true, began = Time::now;
+    beginPress();
+  });
+  touch->up.add({this, &LongPressContent::End});
+  touch->leave.add({this, &LongPressContent::End});
+}
+void LongPressContent::update() {
+  if (currentPressTime() <= maxPressTime) return;
+  onPress();
+  End();
+}
+void LongPressContent::End() {
+  if (std::exchange(presses, false)) endPress();
+}
+
 // ---- swipe ----
 
 void SlideContent::wake() {
@@ -86,6 +135,7 @@ void CrossAreaContent::Press(Vec place) {
   const Vec from = inside(node("effectArea"), place);
   if (length(from) < maskRadius) return;
   const int way = int(WayOf(from)), before = std::exchange(held, way);
+  if (before >= 0) arms[way].onPressed();
   if (way == before) return;
   if (before >= 0) arms[before].onUp();
   arms[way].onDown();
@@ -140,6 +190,17 @@ Tween FlyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOff
     const Vec a = from + (top - from) * t, b = top + (to - top) * t;
     what->setWorldPosition(a + (b - a) * t);
   });
+}
+
+Routine Fling(Component& by, Ref<Node> what, Vec point1, Vec point2, Vec point3) {
+  constexpr double step = 0.1;  // seconds
+  for (int i = 1; i < 10 && what; ++i) {
+    const float v = float(i) / 10;
+    const Vec a = point1 + (point2 - point1) * v, b = point2 + (point3 - point2) * v, way = a + (b - a) * v;
+    const float head = std::atan2(-way.x, way.y) * 180 / 3.14159265f;
+    by.tween(what, step).turnTo({0, 0, head});
+    co_await by.tween(what, step).ease(Ease::Linear).worldTo(what->worldPosition() + way);
+  }
 }
 
 }  // namespace app

@@ -1,4 +1,4 @@
-// What a finger does with a thing beyond pressing it: drag it home, swipe, a cross of four arrows, a joystick.
+// What a finger does with a thing beyond pressing it: drag it home, hold it, swipe, a cross of four arrows, a joystick.
 //
 //   Ref<DragContent> drag = OtherEx::Add<DragContent>(fruit);
 //   drag->SetCanDrag(true);
@@ -66,6 +66,45 @@ class DragContent : public Gesture<DragContent> {
   double backTime = 0.5;
 };
 
+// The thing stays; the game hears where the finger is, from its press on.
+class UpdateDragContent : public Gesture<UpdateDragContent> {
+ public:
+  Handler<Vec> onDrag;  // a place in the world, other than the last
+  void SetCanDrag(bool canDrag) { Allow(canDrag); }
+  void wake() override;
+
+ private:
+  void Report(Vec place);
+  Vec basePosition;
+};
+
+// The thing glides after the finger, held where it was taken.
+class UIDragMover : public Gesture<UIDragMover> {
+ public:
+  bool IsInterable = true;  // set to false it lets go at once
+  void wake() override;
+  void update() override;
+
+ private:
+  Vec targetPosition, offset;  // in the world
+  bool dragging = false;
+};
+
+class LongPressContent : public Gesture<LongPressContent> {
+ public:
+  Handler<> beginPress, onPress, endPress;  // the second once it was held so long; the last in any case
+  double maxPressTime = 2;
+  double currentPressTime() const { return presses ? Time::now - began : 0; }
+  void SetCanPress(bool canPress) { Allow(canPress); }
+  void wake() override;
+  void update() override;
+
+ private:
+  void End();
+  double began = 0;
+  bool presses = false;
+};
+
 class SlideContent : public Gesture<SlideContent> {
  public:
   Handler<> beginSlide;
@@ -83,9 +122,9 @@ class SlideContent : public Gesture<SlideContent> {
 class CrossAreaContent : public Component {
  public:
   struct Arm {
-    Handler<> onDown, onUp;
-    Handler<float> onHover;  // seconds of this frame, while it is held
-  } arms[4];                 // by Way
+    Handler<> onDown, onPressed, onUp;  // the second each time the finger moves on it
+    Handler<float> onHover;             // seconds of this frame, while it is held
+  } arms[4];                            // by Way
   Arm& operator[](Way way) { return arms[int(way)]; }
   Handler<> onPointerDown, onPointerUp;
   float maskRadius = 15;  // around the middle nothing is pressed
@@ -121,5 +160,8 @@ class RoundContent : public Gesture<RoundContent> {
 
 // Flies to a place in the world over an arc, which rises with the distance.
 Tween FlyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOffset = 0.77f);
+// Is flung away from where it stands, its head first: nine steps, each as long as the curve through these points is far
+// from the middle at 0.1, 0.2 ... 0.9 of its way.
+Routine Fling(Component& by, Ref<Node> what, Vec point1, Vec point2, Vec point3);
 
 }  // namespace app

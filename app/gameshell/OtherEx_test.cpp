@@ -1,5 +1,8 @@
 #include "app/gameshell/OtherEx.h"
 
+#include <cmath>
+
+#include "app/gameshell/DelayPlayer.h"
 #include "app/gameshell/GamePlayer.h"
 #include "app/gameshell/Maze.h"
 #include "engine/random.h"
@@ -68,7 +71,7 @@ TEST_F(Gestures, ACrossIsHeldAndChangesItsArm) {
   Input::finger(0, true, {80, 0}), run(0.1);
   Input::finger(0, true, {0, 80}), run(1);
   Input::finger(0, false, {0, 80}), run(0.5);
-  EXPECT_EQ(told, "right -right up -up ");
+  EXPECT_EQ(told, "right -right up -up ");  // no arm is left held
   EXPECT_NEAR(held, 1, 0.05);
 }
 
@@ -86,6 +89,68 @@ TEST_F(Gestures, AJoystickPullsAsFarAsItsRing) {
   EXPECT_NEAR(knob->position.x, 225, 0.1);
   Input::finger(0, false, {290, 0}), run(0.3);
   EXPECT_NEAR(knob->position.x, 0, 0.1);
+}
+
+TEST_F(Gestures, ALongPressEndsOnce) {
+  const Ref<LongPressContent> press = OtherEx::Add<LongPressContent>(thing("button", {}));
+  std::string told;
+  press->beginPress = [&] { told += "begin "; };
+  press->onPress = [&] { told += "long "; };
+  press->endPress = [&] { told += "end "; };
+  Input::finger(0, true, {}), run(1), Input::finger(0, false, {}), run(0.1);
+  Input::finger(0, true, {}), run(2.5), Input::finger(0, false, {}), run(0.1);
+  Input::finger(0, true, {}), run(0.5), Input::finger(0, true, {300, 0}), run(3);  // off the button
+  EXPECT_EQ(told, "begin end begin long end begin end ");
+  EXPECT_EQ(press->currentPressTime(), 0);
+}
+
+TEST_F(Gestures, AFingerIsFollowedOrOnlyReported) {
+  const Ref<Node> sled = thing("sled", {}), field = thing("field", {400, 0});
+  OtherEx::Add<UIDragMover>(sled);
+  Input::finger(0, true, {50, 0}), frame();
+  Input::finger(0, true, {150, 0}), frame();
+  EXPECT_NEAR(sled->position.x, 50, 1);  // half of the way
+  run(0.3);
+  EXPECT_NEAR(sled->position.x, 100, 1);
+  Input::finger(0, false, {150, 0}), frame();
+
+  const Ref<UpdateDragContent> report = OtherEx::Add<UpdateDragContent>(field);
+  std::vector<float> places;
+  report->onDrag = [&](Vec place) { places.push_back(std::round(place.x * World::unit)); };
+  drag({400, 0}, {430, 0}, 0.05);
+  EXPECT_TRUE(places.empty());
+  report->SetCanDrag(true);
+  drag({420, 0}, {440, 0}, 0.05);
+  EXPECT_EQ(places.front(), 420);
+  EXPECT_EQ(places.back(), 440);
+  EXPECT_EQ(field->position.x, 400);
+}
+
+TEST_F(Gestures, ADelayWaitsWhileItsThingIsHidden) {
+  const Ref<Node> bomb = thing("bomb", {});
+  int bangs = 0;
+  DelayPlayer::NewDelayDo(
+      *bomb, [&] { ++bangs; }, 1);
+  run(0.5), bomb->setActive(false), run(3), bomb->setActive(true), run(0.4);
+  EXPECT_EQ(bangs, 0);
+  run(2);
+  EXPECT_EQ(bangs, 1);
+  EXPECT_FALSE(bomb->has<DelayPlayer>());
+}
+
+TEST(Maze, ItsEndsAreDeadEnds) {
+  for (uint64_t seed = 1; seed <= 30; ++seed) {
+    Random::seed(seed);
+    Maze maze(7, 5);
+    const std::vector<Maze::Cell> ends = {{6, 0}, {6, 4}, {0, 4}};
+    const std::vector<std::vector<Maze::Cell>> ways = maze.Search({0, 0}, ends);
+    for (size_t i = 0; i < ends.size(); ++i) {
+      const Maze::Cell& end = maze.At(ends[i].x, ends[i].y);
+      EXPECT_EQ(end.left + end.right + end.up + end.down, 1);
+      ASSERT_FALSE(ways[i].empty());
+      EXPECT_EQ(ways[i].back().x, end.x);
+    }
+  }
 }
 
 TEST(Maze, LeadsEverywhereAndToTheEnd) {

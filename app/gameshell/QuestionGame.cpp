@@ -9,22 +9,30 @@ Routine QuestionGame::Play() {
   if (introduces) Say(introduction());
   while (introduces && SoundMgr::Instance()->isPlaying(introduction())) co_await nextFrame();
 
-  while (mSubjectCount <= 3) {
-    co_await ShowSubject(mSubjectCount);
-    bool isCurrect = false;
+  if (isChallenge()) {
+    PlayRounds();
+    co_return;
+  }
+  for (int question = 1; question <= (IsPk() ? 1 : 3); ++question) co_await PlayLayer(question);
+  if (!IsPk()) co_await seconds(endWaiting);
+  End(isPass);
+}
+
+Routine QuestionGame::PlayLayer(int question) {
+  mSubjectCount = question;
+  isPass = false;
+  while (!isPass) {
+    co_await ShowSubject(question);
     do {
       co_await Choose();
       co_await BeforeJudged(chosen);
-      isCurrect = IsCurrect(chosen);
-      isCurrect ? CountRight() : CountWrong();
-      co_await ShowAnswer(chosen, isCurrect);
-      if (isCurrect) ShowRounds(mSubjectCount);
-      if (IsPk()) co_return End(isCurrect);
-    } while (!isCurrect && !showsAgain);
-    mSubjectCount += isCurrect;
+      isPass = IsCurrect(chosen);
+      isPass ? CountRight() : CountWrong();
+      co_await ShowAnswer(chosen, isPass);
+      if (isPass) ShowRounds(question);
+      if (firstAnswerDecides()) co_return;
+    } while (!isPass && !showsAgain);
   }
-  co_await seconds(endWaiting);
-  End();
 }
 
 }  // namespace app

@@ -22,6 +22,7 @@ class QuestionGame : public LessonGame {
 
  private:
   Routine Play() override;
+  Routine PlayLayer(int question) override;
 };
 
 }  // namespace app

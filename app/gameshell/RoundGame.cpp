@@ -9,12 +9,14 @@ Routine RoundGame::Play() {
   co_await at(pace.introduce);
   Introduce();
   co_await at(pace.start);
-  for (gameType = firstRound(); gameType <= lastRound(); ++gameType) {
-    co_await OnStart(gameType);
-    ShowRounds(gameType);
-    co_await seconds(pace.roundEnd);
-  }
-  End();
+  PlayRounds();
+}
+Routine RoundGame::PlayLayer(int gameLayer) {
+  gameType = gameLayer;
+  co_await OnStart(gameType);
+  ShowRounds(gameType);
+  isPass = true;
+  co_await seconds(pace.roundEnd);
 }
 
 Routine RoundGame::ChooseRight(Ref<Node> expected) {

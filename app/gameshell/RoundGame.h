@@ -25,6 +25,7 @@ class RoundGame : public LessonGame {
 
  private:
   Routine Play() override;
+  Routine PlayLayer(int gameLayer) override;
   Routine DelayQuiteGamePK();
 };
 

@@ -8,17 +8,19 @@ Routine StageGame::Play() {
   isGameStart = false;
   co_await ShowTitle(pace.title);
   isGameStart = true;
-  for (gameLayer = firstRound(); gameLayer <= lastRound(); ++gameLayer) {
-    Say(introduction());
-    co_await StartGame(gameLayer);
-    if (gameLayer == 1 && !IsPk()) co_await seconds(pace.prologue);
+  PlayRounds();
+}
+Routine StageGame::PlayLayer(int layer) {
+  gameLayer = layer;
+  Say(introduction());
+  co_await StartGame(gameLayer);
+  if (gameLayer == 1 && !IsPk()) co_await seconds(pace.prologue);
+  co_await AskStage();
+  while (answer == Wrong && !firstAnswerDecides()) {
+    if (introducesAgain) Say(introduction());
     co_await AskStage();
-    while (answer == Wrong && !IsPk()) {
-      if (introducesAgain) Say(introduction());
-      co_await AskStage();
-    }
   }
-  End(answer == Right);
+  isPass = answer == Right;
 }
 
 // One question, from asking it to the end of the feedback.

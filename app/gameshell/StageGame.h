@@ -29,6 +29,7 @@ class StageGame : public LessonGame {
 
  private:
   Routine Play() override;
+  Routine PlayLayer(int gameLayer) override;
   Routine AskStage();
   enum { None, Right, Wrong } answer = None;
 };

@@ -10,6 +10,7 @@
 #include "app/content/GradeDataMgr.h"
 #include "app/content/StageManager.h"
 #include "app/core/AppConfig.h"
+#include "app/core/DebugScreen.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
@@ -32,15 +33,18 @@ namespace app {
 static bool isMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
 static int pageOf(int unit) { return (unit - 1) / MapPrimaryPanel::unitsOnPage + 1; }
 
-// ---- where its buttons lead; the home page has the same ones ----
+// ---- where its buttons lead; the home page has the same ones, with words of its own ----
 
-static void openUnit(int unit) {
+static void openUnitOfMember(int unit, Handler<> taskFirst) {
+  const StageManager& stage = *QB::Stage;
+  const bool mayChoose = stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit();
+  mayChoose ? PanelMgr::EnterReviewPanel(unit) : taskFirst();
+}
+static void openUnit(int unit, Handler<> taskFirst) {
   const StageManager& stage = *QB::Stage;
   if (!stage.UnitIsOpen(unit)) return PanelMgr::OpenPopUp("即将开放，敬请期待");
-  const bool mayChoose = GlobalConfig::Instance()->free || stage.IsFinishAllUnit() || !isMember() ||
-                         stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit();
-  if (mayChoose) PanelMgr::EnterReviewPanel(unit);
-  else PanelMgr::Open(UIPanelType::DayTaskPop);
+  const bool mayChoose = GlobalConfig::Instance()->free || stage.IsFinishAllUnit() || !isMember();
+  mayChoose ? PanelMgr::EnterReviewPanel(unit) : openUnitOfMember(unit, taskFirst);
 }
 
 static bool knowsAge() { return QB::Account->GetUserInfo().ageGroup() != QEMBOAgeGroup::UnKnow; }
@@ -54,13 +58,21 @@ static void chooseAge(Handler<> then) {
   PanelMgr::Open(UIPanelType::CourseSelect, {CourseSelectPanel::Param::Create(chosen)});
 }
 
-static void openDayTask() {
-  if (!isMember() && !knowsAge()) chooseAge(openDayTask);
-  else if (QB::Stage->IsFinishAllUnit()) PanelMgr::OpenPopUp("你已完成所有任务了，请前往单元复习！");
+static void openDayTask(Handler<> allDone) {
+  if (!isMember() && !knowsAge()) chooseAge([allDone] { openDayTask(allDone); });
+  else if (QB::Stage->IsFinishAllUnit()) allDone();
   else if (QB::Stage->IsDayTaskComplete(ID::usrId)) PanelMgr::Open(UIPanelType::HWDayTaskFinish);
   else DayTaskPanel::OpenToday();
 }
-static const bool known = (PanelMgr::OpenUnitFromHome = openUnit, PanelMgr::OpenDayTaskFromHome = openDayTask);
+static const bool known = [] {
+  static const Handler<> taskFirst = [] {
+    PanelMgr::OpenPopUpQB("今日任务未完成，快去做任务吧！", [] { DayTaskPanel::OpenToday(); });
+  };
+  PanelMgr::OpenUnitFromHome = [](int unit) { openUnit(unit, taskFirst); };
+  PanelMgr::OrderedUserBtnLevelClick = [](int unit) { openUnitOfMember(unit, taskFirst); };
+  PanelMgr::OpenDayTaskFromHome = [] { openDayTask([] { PanelMgr::OpenPopUpQB("已完成所有关卡"); }); };
+  return true;
+}();
 
 // ---- pages ----
 
@@ -90,7 +102,8 @@ void MapPrimaryPanel::Load(int number) {
   Ref<Node> before = preBtn;  // the remote follows the road
   for (int unit = (number - 1) * unitsOnPage + 1; unit <= number * unitsOnPage; ++unit) {
     const Ref<Node> button = UnitButton(unit);
-    UIEventManager::AddOnClickHandler(button, [unit] { openUnit(unit); });
+    UIEventManager::AddOnClickHandler(button,
+                                      [unit] { openUnit(unit, [] { PanelMgr::Open(UIPanelType::DayTaskPop); }); });
     UIEventManager::AddNavi(NaviDirection::Left, button, before);
     UIEventManager::AddNavi(NaviDirection::Right, button, nextBtn);
     if (before != preBtn) UIEventManager::AddNavi(NaviDirection::Right, before, button);
@@ -162,6 +175,7 @@ void MapPrimaryPanel::wake() {
   });
 }
 void MapPrimaryPanel::start() {
+  if (const Ref<TimeCounter> counter = TimeCounter::Instance()) counter->SetLoginTime();
   LoginModule::Instance()->LoadLoginData([self = Ref(this)] {
     if (!self) return;
     self->isAPILogined = true;
@@ -261,7 +275,7 @@ void MapPrimaryPanel::OnBtnDayTaskClick() {
   pressXiaoXingButtonTag = true;
   after(realSeconds(3), [this] { pressXiaoXingButtonTag = false; });
   QB::Trail->ClickBtn(ID::usrId, "QB_mapGuide_button", "qb_map_column");
-  openDayTask();
+  openDayTask([] { PanelMgr::OpenPopUp("你已完成所有任务了，请前往单元复习！"); });
 }
 
 COMPONENT(MapPrimaryPanel)

@@ -3,7 +3,7 @@
 local function dot(size, c) return picture(size, size, circle(size / 2, size / 2, size / 2, c)) end
 local function fact(name, x, sign)
   sign.x = x - 26
-  return node { y = -17, sign, label { name, text = "0 天", style = "note", font = 24, x = x + 16, y = -1 } }
+  return node { y = -17, sign, label { name, text = "0 天", style = "note", font = 24, align = "left", x = x - 8, y = -1 } }
 end
 local more = { { "homePageBtn", "house", "主页" }, { "trainBtn", "flexed-biceps", "训练" }, { "courseBtn", "books", "课程" },
   { "challengeBtn", "mountain", "挑战" }, { "indieBtn", "joystick", "乐园" }, { "extraLesson", "open-book", "拓展" },
@@ -39,8 +39,8 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   node { "personCenterBtn", at = "top left", x = 219, y = -60, w = 392, h = 92, button = true, focus(392, 92, 46),
     panel { "child", w = 372, h = 76, r = 38, x = 8,
       label { "name", text = "小朋友", style = "head", font = 30, x = 26, y = 17 },
-      fact("starNum", -66, star { size = 26, y = 2 }), fact("dayNum", 24, node { pic = "calendar", size = 26 }),
-      fact("brainScore", 126, node { pic = "brain", size = 28 }) },
+      fact("starNum", -70, star { size = 26, y = 2 }), fact("dayNum", 20, node { pic = "calendar", size = 26 }),
+      fact("brainScore", 110, node { pic = "brain", size = 28 }) },
     head_image { "head", friend = "strawberry", x = -149 },
     node { "kuang", w = 108, h = 108, x = -149, run = { Picture = {} } },
     node { "vip", pic = "crown", size = 44, x = -121, y = 36, angle = -18, off = true } },
@@ -56,6 +56,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   node { "GuaJian", at = "top right", x = -70, y = -196, w = 110, h = 130, off = true, anim = "sway",
     node { "RingFrameItem", w = 100, h = 110, button = true, focus(100, 110, 30), pic = "wrapped-gift" },
     round_button { "CloseBtn", icon = "close", size = 44, touch = 88, x = 50, y = 56 } },
+  node { at = "top left", x = 92, y = -216, w = 130, h = 150, include "content/guaJian" },
 
   node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, focus(250, 150, 50),
     button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },

@@ -59,6 +59,9 @@ TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
   EXPECT_EQ(After("BtnLevel3"), "DayTaskPopPanel");
   EXPECT_EQ(After("BtnLevel5"), "DayTaskPopPanel");
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
+  PanelMgr::OpenUnitFromHome(3), player->run(1);  // the home page says it in other words
+  EXPECT_TRUE(Sees("今日任务未完成，快去做任务吧！")) << player->screen();
+  EXPECT_EQ(After("确定"), "DayTaskPanel");
   QB::Stage->UpdateUnLockToday(ID::usrId, 3);
   EXPECT_EQ(After("BtnLevel5"), "ReviewPanel");
   EXPECT_EQ(After("DayTaskBtn"), "HWDayTaskFinishPanel");

@@ -37,7 +37,7 @@ local function unit_button(unit, land)
       node { "flag", pic = "triangular-flag", size = 84, x = -78, y = 66, anim = "sway", run = now_and_then {
         sway = { turn = { 0, 0, .7, 5, 2.1, -5, 2.8, 0, 19, 0 } } } },
       node { "freeTag", pic = tag, x = 84, y = 56, label { text = "免费", style = "button", font = 24, edge = false } } },
-    panel { "soon", w = 150, h = 50, r = 25, y = 74, color = "cloud", label { text = "敬请期待", font = 26 } },
+    panel { "soon", w = 132, h = 42, r = 21, y = 110, color = "cloud", label { text = "敬请期待", font = 25, y = 2 } },
     panel { "plate", w = 206, h = 52, r = 26, y = -90,
       node { "today", off = true, panel { w = 206, h = 52, r = 26, color = "sun" } },
       node { x = -80, pic = dot(46, "#2463B8"), label { text = tostring(unit), style = "button", font = 30, edge = false } },

@@ -6,7 +6,7 @@
 
 namespace app {
 
-enum class Server { Api, Account, Order, Image };
+enum class Server { Api, Account, Order, Image, Vivo };
 std::string AddressOf(Server server, const char* path);
 
 template <class Request, class Reply> struct Endpoint {

@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+#include "engine/handler.h"
+
 namespace app {
 
 struct ID {
@@ -13,6 +15,13 @@ struct ID {
 
 struct WebTool {
   static inline std::string Ip;  // the device's public address, as the login's reply told it
+
+  // Empty when there is none.
+  static std::string GetLocalIP();    // under which this device's own name is known
+  static std::string GetLocalIpv4();  // in its network; of several the last
+  // The public address as a page on the internet tells it, for builds that name one.
+  static void GetIP(eng::Handler<const std::string&> complete);
+  static inline std::string lookUpPage;
 };
 
 }  // namespace app

@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+#include "engine/files.h"
+
 namespace app {
 
 struct PathUtility {
@@ -10,6 +12,11 @@ struct PathUtility {
   static inline std::string AlbumUrl;    // only scripts set it
   static inline bool isEncrypt = false;  // requests carry an enciphered authorization record
   static const std::string& UnitImagePrefix() { return unitImgPrefix; }
+
+  // Files of the app's own on this device.
+  static std::string mPlayerDataJson() { return eng::Files::dataPath() + "/PlayerData.json"; }
+  static std::string flowTemplatePath() { return eng::Files::dataPath() + "/flowTemplate.json"; }
+  static std::string localBackgroudImgPath() { return eng::Files::dataPath() + "/loadingBgImg.png"; }
 };
 
 struct UrlConfig {

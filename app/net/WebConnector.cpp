@@ -73,27 +73,32 @@ void WebConnector::Send(Call call) {
   GetToKen([=](bool held) { held ? Post(call) : call.done({.error = "the server refused a new token"}); });
 }
 
-void WebConnector::Post(const Call& call) {
+void WebConnector::Post(Call call) {
   HttpRequest request{.url = call.url};
   call.fill(request);
-  Log::Info("request url:" + call.url + (request.body.empty() ? "" : " json:" + Masked(request.body)), LogTags::Net);
+  call.shown = request.body.empty() ? "" : Masked(request.body);
+  Log::Info("request url:" + call.url + (call.shown.empty() ? "" : " json:" + call.shown), LogTags::Net);
   if (call.kind != Call::Open && call.kind != Call::NoToken && isConfigured(call.url))
     if (const std::string token = Token(); !token.empty()) request.headers.push_back("Authorization: " + token);
   Http::send(request, [=](const HttpReply& reply) { Answered(call, reply); });
 }
 
 void WebConnector::Answered(Call call, const HttpReply& reply) {
-  if (!reply.ok()) Log::Error("请求：" + call.url + "时出错,错误是：" + whatFailed(reply), LogTags::Net);
-  if (call.kind == Call::NoToken) return call.done(reply);
+  if (!reply.ok())
+    Log::Error("请求：" + call.url + "时出错,错误是：" + whatFailed(reply) + "请求参数" + call.shown, LogTags::Net);
+  if (call.kind == Call::NoToken) {
+    tokenStatus = reply.status;
+    return call.done(reply);
+  }
   if (reply.status == 401 && call.kind != Call::Open && !call.renewed) {
     call.renewed = true;
     return GetToKen([=](bool held) { held ? Post(call) : call.done(reply); });
   }
-  const bool noNetwork = !reply.status || (reply.status >= 500 && call.kind != Call::Plain);
-  // One that fails again although the network came back is refused by its own server; waiting would never end.
-  if (noNetwork && !std::exchange(call.waited, true) && WaitForNetwork([=] { Post(call); })) return;
+  // One that fails again although the network came back has a server that is gone; waiting would never end.
+  if (!reply.status && !std::exchange(call.waited, true) && WaitForNetwork([=] { Post(call); })) return;
   if (reply.ok() && call.kind != Call::Open)
-    Log::Info("response result:" + Masked(reply.body) + " from request URL:" + call.url, LogTags::Net);
+    Log::Info("response result:" + Masked(reply.body) + " from request URL:" + call.url + ", params json:" + call.shown,
+              LogTags::Net);
   call.done(reply);
 }
 
@@ -161,9 +166,12 @@ void WebConnector::AskForToken(Handler<bool> answered, Handler<> failed) {
   WebMgr::GetHttpTokenV2(request, take, failed);
 }
 
+// Without a first token nothing works, so any failure counts as no network. Later only a missing answer does.
+bool WebConnector::CanGoOn() { return tokenStatus && !m_Token.empty(); }
+
 void WebConnector::GetToKen(Handler<bool> done) {
   AskForToken(done, [=] {
-    if (!WaitForNetwork([=] { GetToKen(done); })) done(false);
+    if (CanGoOn() || !WaitForNetwork([=] { GetToKen(done); })) done(false);
   });
 }
 
@@ -173,7 +181,7 @@ void WebConnector::GetUnSafeToken(Handler<const std::string&> complete) {
     complete(m_unSafeToken);
   };
   WebMgr::GetHttpToken({}, take, [=] {
-    if (!WaitForNetwork([=] { GetUnSafeToken(complete); })) complete(m_unSafeToken);
+    if (CanGoOn() || !WaitForNetwork([=] { GetUnSafeToken(complete); })) complete(m_unSafeToken);
   });
 }
 
@@ -181,6 +189,7 @@ void WebConnector::GetUnSafeToken(Handler<const std::string&> complete) {
 
 bool WebConnector::WaitForNetwork(Handler<> goOn) {
   if (!ShowNoNetwork) return false;
+  if (waiting.empty()) Log::Error("==========================无网络==========================", LogTags::Net);
   NetCheck::reachable = false;
   waiting.push_back(goOn);
   if (waiting.size() == 1) ShowNoNetwork();
@@ -188,13 +197,13 @@ bool WebConnector::WaitForNetwork(Handler<> goOn) {
 }
 
 void WebConnector::Retry(Handler<bool> isBack) {
-  const auto answered = [=](bool held) {
-    std::vector<Handler<>> all;
-    if (held) all.swap(waiting), NetCheck::reachable = true;
-    isBack(held);
-    for (const Handler<>& goOn : all) goOn();
+  const auto goOn = [=] {
+    const std::vector<Handler<>> all = std::exchange(waiting, {});
+    NetCheck::reachable = true;
+    isBack(true);
+    for (const Handler<>& one : all) one();
   };
-  AskForToken(answered, [=] { isBack(false); });
+  AskForToken([=](bool) { goOn(); }, [=] { CanGoOn() ? goOn() : isBack(false); });
 }
 
 void WebConnector::GetIp(Handler<> callBack) { World::post(callBack); }

@@ -3,7 +3,8 @@
 // - A reply goes to `callBack`, whatever its `code`; 0 is success.
 // - An error status or an unreadable reply goes to `callBackError`; without one it goes to `callBack` as a reply whose
 //   `code` is `Failed`.
-// - Without any answer the request waits while the no-network panel shows. It is sent again, once, when the child tries again.
+// - Without any answer the request waits while the no-network panel shows. It is sent again, once, when the child tries
+//   again. A server that answers with an error is no missing network: it never holds the child there.
 #pragma once
 #include "engine/fields.h"
 #include "engine/http.h"
@@ -23,7 +24,7 @@ struct WebConnector {
   }
   template <class Reply> static void HttpSendServer(const std::string& url, const std::vector<HttpPart>& form,
                                                     Handler<const Reply&> callBack, Handler<> callBackError = {}) {
-    Send({url, [=](HttpRequest& to) { to.form = form; }, Finish(url, callBack, callBackError), Call::Vital});
+    Send({url, [=](HttpRequest& to) { to.form = form; }, Finish(url, callBack, callBackError)});
   }
   // Without a token, and it never waits for the network: for what obtains the token.
   template <class Reply, class Request>
@@ -67,13 +68,13 @@ struct WebConnector {
   // ---- what the typed senders are made of ----
 
   struct Call {
-    // Vital: a broken server counts as no network. Open: without credentials.
-    enum Kind { Plain, Vital, Open, NoToken };
+    enum Kind { Plain, Open, NoToken };  // Open: without credentials
     std::string url;
     Handler<HttpRequest&> fill;  // anew for each sending, so a request names the user of that moment
     Handler<const HttpReply&> done;
     Kind kind = Plain;
     bool renewed = false, waited = false;  // it had a new token, it waited for the network
+    std::string shown;                     // the body, as the log shows it
   };
   static void Send(Call call);
   static void SetJson(HttpRequest& to, std::string body);
@@ -98,10 +99,12 @@ struct WebConnector {
   }
 
  private:
-  static void Post(const Call& call);
+  static void Post(Call call);
   static void Answered(Call call, const HttpReply& reply);
   static void AskForToken(Handler<bool> answered, Handler<> failed);
+  static bool CanGoOn();  // after a failed request for a token
   static inline std::string m_clientId, m_Token, m_unSafeToken;
+  static inline int tokenStatus = 0;  // of the last answer to such a request; 0: none came
 };
 
 }  // namespace app

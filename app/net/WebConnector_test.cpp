@@ -117,6 +117,51 @@ TEST_F(WebConnectorTest, WithoutNetworkThePanelShowsOnceAndRetryGoesOn) {
   EXPECT_EQ(panels, 2) << "a new breakdown shows it again";
 }
 
+TEST_F(WebConnectorTest, OnlyAMissingAnswerShowsThePanelAndAnyAnswerEndsIt) {
+  int panels = 0;
+  std::string got;
+  bool isBack = false;
+  WebConnector::ShowNoNetwork = [&] { ++panels; };
+  const auto retry = [&] {
+    WebConnector::Retry([&](bool found) { isBack = found; });
+    finish();
+  };
+  int tokenStatus = 500;
+  answer = [&](const Sent& request) {
+    const bool isToken = request.path == "/isg/token";
+    return Answer{isToken ? tokenStatus : 503, isToken ? R"({"code":0,"data":"t"})" : ""};
+  };
+  WebConnector::GetToKen([&](bool held) { got += held ? "token " : "none "; });
+  finish();
+  retry();
+  EXPECT_EQ(panels, 1) << "without a first token nothing works";
+  EXPECT_FALSE(isBack);
+  tokenStatus = 200;
+  retry();
+  EXPECT_TRUE(isBack);
+  EXPECT_EQ(got, "token ");
+
+  Outcome outcome;
+  outcome.askNick();
+  WebConnector::HttpGetServer<UF_GetNickResponse>(url + "/a",
+                                                  [&](const UF_GetNickResponse& reply) { outcome.take(reply); });
+  WebMgr::UploadUserHeadImg({{"a", "b"}},
+                            [&](const UF_UploadUserHeadImgResponse& reply) { got += std::to_string(reply.code); });
+  finish();
+  EXPECT_EQ(outcome.calls + got, "-1 -1 token -1");
+  EXPECT_EQ(panels, 1);
+
+  stop();
+  outcome.askNick();
+  finish();
+  EXPECT_EQ(panels, 2);
+  tokenStatus = 500;
+  start();
+  retry();
+  EXPECT_TRUE(isBack) << "the network is there, although the server gives no new token";
+  EXPECT_EQ(outcome.calls, "-1 -1 -1 ");
+}
+
 TEST_F(WebConnectorTest, TokenGoesOnlyToConfiguredServers) {
   answer = [](const Sent&) { return Answer{200, R"({"data":"secret"})"}; };
   WebConnector::GetToKen();

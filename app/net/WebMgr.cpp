@@ -13,11 +13,16 @@
 #include "app/net/records/AppSettings.h"
 #include "app/net/records/Columns.h"
 #include "app/net/records/Logs.h"
+#include "app/net/records/Props.h"
 #include "app/net/records/Users.h"
 
 namespace app {
 
 std::string AddressOf(Server server, const char* path) {
+  if (server == Server::Vivo) {  // the API server again; test builds have one of their own
+    const std::string& api = WebMgr::urlPrefix;
+    return api.substr(0, api.size() - api.ends_with('/')) + (GlobalConfig::Instance()->isTest() ? "-vivo" : "") + path;
+  }
   const std::string* const bases[] = {&WebMgr::urlPrefix, &WebMgr::uf_baseUrl, &PathUtility::bossUrlPrefix,
                                       &WebMgr::imageUrlPrefix};
   return *bases[int(server)] + path;
@@ -58,6 +63,12 @@ void WebMgr::PicList(const std::vector<std::string>& urls, Component& owner,
   for (int i = 0; i < int(urls.size()); ++i)
     ImageMgr::Instance()->GetImage(imageUrlPrefix + urls[i], owner,
                                    [callBack, i, url = urls[i]](const std::string& id) { callBack(url, id, i); });
+}
+
+void WebMgr::GetPropInfoByCodeList(const std::vector<UF_GetPropDetailsRequest>& list,
+                                   Handler<const UF_GetPropDetailsResponse&, int> callBack) {
+  for (int i = 0; i < int(list.size()); ++i)
+    GetPropInfoByCode(list[size_t(i)], [=](const UF_GetPropDetailsResponse& reply) { callBack(reply, i); });
 }
 
 // ---- owned prizes ----

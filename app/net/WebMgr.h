@@ -36,6 +36,9 @@ struct WebMgr : WebEndpoints {
   // One picture each from the image server: its path, its id for Picture::image (empty: none), its place in the list.
   static void PicList(const std::vector<std::string>& urls, Component& owner,
                       Handler<const std::string&, const std::string&, int> callBack);
+  // Props, each with its place in the list.
+  static void GetPropInfoByCodeList(const std::vector<struct UF_GetPropDetailsRequest>& list,
+                                    Handler<const struct UF_GetPropDetailsResponse&, int> callBack);
   // Adds to the owned achievements, medals and gifts, each a list joined by ",".
   static void UpdateAchievementInfo(const struct UF_UpdateAchievementRequest& request,
                                     Handler<const struct UF_UpdateAchievementResponse&> callBack);

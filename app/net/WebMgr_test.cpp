@@ -113,10 +113,14 @@ TEST_F(WebMgrTest, ServiceAnswersEveryEndpointWithAReadableReply) {
   EXPECT_EQ(replies.asked, 0) << "requests without a reply";
   EXPECT_EQ(replies.unreadable, std::set<std::string>());
   // Outside platforms, offers of the operators, and content that is not made yet.
-  const std::set<std::string> notHere{"DayDayUpGift",        "ExchangeProp",     "GetActivityConfig", "GetAppLuanch",
-                                      "GetContentPkgDetail", "GetExamList",      "GetExpReport",      "GetPendantData",
-                                      "GetTemplateJsonUrl",  "GetWXAccessToken", "TaskReceived",      "WechatQRCode",
-                                      "WechatSendReport"};
+  const std::set<std::string> notHere{"DayDayUpGift",      "ExchangeProp",         "GetActivityConfig",
+                                      "GetAppLuanch",      "GetContentPkgDetail",  "GetExamList",
+                                      "GetExpReport",      "GetPendantData",       "GetTemplateJsonUrl",
+                                      "GetWXAccessToken",  "TaskReceived",         "WechatQRCode",
+                                      "WechatSendReport",  "GetExperienceVip",     "GetExperienceVipDays",
+                                      "GetVipByCode",      "IdcardAuthentication", "IdcardAuthenticationQuery",
+                                      "ReportAuthInfo",    "AligenieAuth",         "LenovoAuth",
+                                      "GetXiaomiDeepLink", "GetVivoUserInfo"};
   EXPECT_EQ(replies.unknown, notHere);
 }
 
@@ -156,6 +160,32 @@ TEST_F(WebMgrTest, NewPrizesAreAddedToThoseOwned) {
   EXPECT_EQ(sent.back().path, "/qembo/user/update-owned");
   EXPECT_EQ(sent.back().body["medalId"].text(), "7,3,5");
   EXPECT_FALSE(sent.back().body["giftId"]);
+}
+
+TEST_F(WebMgrTest, OpenRequestsCarryWhatTheirCallerKnows) {
+  answer = [](const Sent&) { return Answer{200, R"({"code":0,"data":{"days":3}})"}; };
+  OpenRequest request;
+  request.userId = "g1";
+  request.members.add("code", "QB7");
+  int64_t days = 0;
+  WebMgr::urlPrefix = url + "/api/";
+  OpenWebMgr::GetVivoUserInfo(request, [&](const OpenResponse& reply) { days = reply.data["days"].integer(); });
+  finish();
+  EXPECT_EQ(sent[0].path, "/api/ssg/channel/vivo/get-user-info");
+  EXPECT_EQ(toJson(sent[0].body), R"({"appCode":"a1","userId":"g1","versionCode":"2.3.0","code":"QB7"})");
+  EXPECT_EQ(days, 3);
+}
+
+TEST_F(WebMgrTest, PublicAddressIsFoundWhereThePageLeads) {
+  answer = [this](const Sent& request) {
+    return Answer{200, request.path == "/" ? "<script>location.href=\"" + url + "/ip\"</script>" : "here [1.2.3.4]!"};
+  };
+  std::string found;
+  WebTool::lookUpPage = url;
+  WebTool::GetIP([&](const std::string& address) { found = address; });
+  finish();
+  WebTool::lookUpPage.clear();
+  EXPECT_EQ(found, "1.2.3.4");
 }
 
 TEST_F(WebMgrTest, VideoLeftOpenIsClosedByTheNextRun) {

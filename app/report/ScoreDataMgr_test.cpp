@@ -28,14 +28,26 @@ TEST_F(ScoreTest, RightAnswersAndTimeMakeTheScore) {
 
 TEST_F(ScoreTest, AUnitIsSummedUpAsItIsPlayed) {
   DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
-  for (int level = 1; level <= 5; ++level)
-    QB::Stage->UpdateStageScore(ID::usrId, Score(2, level, level == 3 ? 100 : 80), {});
+  BecomeMember();
+  for (int level = 1; level <= 5; ++level) {
+    QEMBOStageScoreInfo score = Score(2, level, level == 3 ? 100 : 80);
+    if (level != 3) score.errorCount = 1;
+    QB::Stage->UpdateStageScore(ID::usrId, score, {});
+  }
   EXPECT_EQ(ScoreDataMgr::GetScoreUnitAvg(2), 84);
   EXPECT_EQ(ScoreDataMgr::LearnTimeReport(2), 150);
   EXPECT_TRUE(ScoreDataMgr::IsExistSLvByUnit(2));
   EXPECT_FALSE(ScoreDataMgr::IsAllSlvByUnit(2));
-  EXPECT_EQ(ScoreDataMgr::currectRate(2), 1);
+  EXPECT_FLOAT_EQ(ScoreDataMgr::currectRate(2), 15 / 19.f);
   EXPECT_EQ(ScoreDataMgr::GetScoreUnitAvg(3), 0);
+  EXPECT_EQ(ScoreDataMgr::GetScoreAvg(), 84);  // levels that were never played do not count
+  EXPECT_EQ(ScoreDataMgr::LearnTimePer(), 10);
+  EXPECT_EQ(ScoreDataMgr::GetFinishUnit(), 1);
+  EXPECT_EQ(ScoreDataMgr::GetScoreByType(Score(2, 3, 0).scoreType), 100);
+  EXPECT_EQ(ScoreDataMgr::GetAllScoreUnit(), 420);
+  QB::Auth->GetAuthInfo(ID::usrId).vipTypes.clear();  // now quickness earns nothing
+  EXPECT_EQ(ScoreDataMgr::GetScoreUnitLevel(2, 3), 80);
+  EXPECT_FALSE(ScoreDataMgr::IsExistSLvByUnit(2));
   player->run(0.2);
   Restart();  // the login gives them back
   EXPECT_EQ(ScoreDataMgr::GetScoreUnitAvg(2), 84);

@@ -1,5 +1,9 @@
 #include "app/res/LogManager.h"
 
+#include <sys/stat.h>
+
+#include <algorithm>
+#include <ctime>
 #include <filesystem>
 
 #include "app/net/records/Envelopes.h"
@@ -14,6 +18,19 @@ namespace app {
 int LogConfig::Output() { return Preferences::integer("key_LogConfig_Output", Console); }
 int LogConfig::FileInterval() { return Preferences::integer("key_LogConfig_FileInterval", 3600); }
 bool LogConfig::AutoUpload() { return Preferences::integer("key_LogConfig_AutoUpload") == 1; }
+void LogConfig::SetOutput(int output) {
+  Preferences::set("key_LogConfig_Output", output);
+  Preferences::save();
+  Log::enabled = (output & Console) && GlobalConfig::Instance()->RuntimeConfig.isLog;
+}
+void LogConfig::SetFileInterval(int seconds) {
+  Preferences::set("key_LogConfig_FileInterval", seconds);
+  Preferences::save();
+}
+void LogConfig::SetAutoUpload(bool isOn) {
+  Preferences::set("key_LogConfig_AutoUpload", int(isOn));
+  Preferences::save();
+}
 std::string LogConfig::LogPath() { return Files::dataPath() + "/Log"; }
 
 void LogManager::wake() {
@@ -27,14 +44,21 @@ void LogManager::start() {
 
 // ---- writing ----
 
-static constexpr const char* fileName = "/Log_%Y%m%d_%H%M%S.bin";
+static std::string fileName(DateTime begun) {
+  Dictionary<std::string> values = LogConfig::ConfigParams;
+  values.emplace_back("DateTime", begun.Text("%Y%m%d_%H%M%S"));
+  std::string name = LogConfig::FileFormat;
+  for (const auto& [key, value] : values)
+    if (const size_t at = name.find("{" + key + "}"); at != name.npos) name.replace(at, key.size() + 2, value);
+  return Files::safeName(name) ? name : values.back().second;
+}
 
 void LogManager::Keep(const Log::Line& line) {
   if (!(LogConfig::Output() & LogConfig::File)) return;
   const DateTime now = DateTime::Now();
   if (current.FullPath.empty() || now.seconds - current.CreateTime.seconds > LogConfig::FileInterval())
-    current = {LogConfig::LogPath() + now.Text(fileName), now};
-  static const char* const levels[] = {"[Debug]", "[Info]", "[Warn]", "[Error]"};
+    current = {LogConfig::LogPath() + "/" + fileName(now), now};
+  static const char* const levels[] = {"[Debug]", "[Info]", "[Warn]", "[Error]", "[Verbose]"};
   const std::string tag = line.tag.empty() ? "" : "[" + line.tag + "]";
   Files::append(current.FullPath,
                 now.Text("[%Y%m%d %H:%M:%S] ") + levels[int(line.level)] + tag + " " + Masked(line.text) + "\n");
@@ -64,10 +88,14 @@ std::string LogManager::Masked(std::string text) {
 std::vector<LogFile> LogManager::LogFiles() {
   std::vector<LogFile> files;
   for (const std::string& name : Files::list(LogConfig::LogPath())) {
-    int year, month, day, hour, minute, second;
-    if (sscanf(name.c_str(), "Log_%4d%2d%2d_%2d%2d%2d.bin", &year, &month, &day, &hour, &minute, &second) == 6)
-      files.push_back({LogConfig::LogPath() + "/" + name, DateTime::Of(year, month, day, hour, minute, second)});
+    const std::string path = LogConfig::LogPath() + "/" + name;
+    struct stat about {};
+    if (stat(path.c_str(), &about) != 0 || !S_ISREG(about.st_mode)) continue;
+    files.push_back({path, {DateTime::Now().seconds - (time(nullptr) - about.st_mtime)}});  // its last line's time
   }
+  std::stable_sort(files.begin(), files.end(), [](const LogFile& one, const LogFile& other) {
+    return one.CreateTime.seconds < other.CreateTime.seconds;
+  });
   return files;
 }
 

@@ -3,17 +3,24 @@
 #pragma once
 #include "app/core/DateTime.h"
 #include "app/core/Log.h"
+#include "engine/fields.h"
 #include "engine/routine.h"
 
 namespace app {
 
-// Preferences of the device; a change counts from the next line on.
+// The first three are preferences of the device; a change counts from the next line on.
 struct LogConfig {
   enum OutPut { None = 0, Console = 1, File = 2 };  // the last two can be added
   static int Output();
   static int FileInterval();  // seconds after which a new file begins
   static bool AutoUpload();
+  static void SetOutput(int output);
+  static void SetFileInterval(int seconds);
+  static void SetAutoUpload(bool isOn);
+
   static std::string LogPath();
+  static inline std::string FileFormat = "Log_{DateTime}.bin";  // names of new files
+  static inline Dictionary<std::string> ConfigParams;           // what else stands in braces there
 };
 
 struct LogFile {
@@ -21,7 +28,7 @@ struct LogFile {
   DateTime CreateTime;
 };
 
-class LogManager : public SingletonMono<LogManager> {
+class LogManager : public SingletonMono<LogManager>, public Log {  // QB::Log->Info("…", "Net")
  public:
   static std::vector<LogFile> LogFiles();  // the earliest first
   // `complete` learns whether the server has taken it; without network nothing is shown and nothing is tried again.

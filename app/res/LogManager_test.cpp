@@ -1,5 +1,7 @@
 #include "app/res/LogManager.h"
 
+#include <thread>
+
 #include "app/net/net_test.h"
 
 namespace app {
@@ -32,6 +34,21 @@ TEST_F(LogFiles, KeepWhatADeveloperAsksForWithoutSecrets) {
   EXPECT_EQ(Text(files[0]), "[20260504 08:00:00] [Info][Net] x\n[20260504 08:01:00] [Error] y\n");
   EXPECT_EQ(Text(files[1]), R"([20260504 08:01:01] [Warn] json:{"userId":"7","accessToken":"***","phone":***} )"
                             "http://x/?a=1&token=***&b=2 token is old\n");
+}
+
+TEST_F(LogFiles, AreNamedAsAskedAndTakeLinesOfAnyThread) {
+  Start();
+  LogConfig::SetOutput(LogConfig::File);
+  LogConfig::FileFormat = "Log_{uid}_{DateTime}.bin";
+  LogConfig::ConfigParams = {{"uid", "42"}};
+  std::thread([] { LogManager::Verbose("from elsewhere", "Sys"); }).join();
+  world.frame(0.01);
+  LogConfig::FileFormat = "Log_{DateTime}.bin";
+  LogConfig::ConfigParams.clear();
+  const std::vector<LogFile> files = LogManager::LogFiles();
+  ASSERT_EQ(files.size(), 1u);
+  EXPECT_EQ(files[0].FullPath, LogConfig::LogPath() + "/Log_42_20260504_080000.bin");
+  EXPECT_EQ(Text(files[0]), "[20260504 08:00:00] [Verbose][Sys] from elsewhere\n");
 }
 
 TEST_F(LogFiles, OfEarlierRunsGoWhenTheServerHasTakenThem) {

@@ -1,6 +1,7 @@
 #include "app/core/AppPart.h"
 #include "app/core/GameRoot.h"
 #include "app/core/SoundMgr.h"
+#include "app/data/AssistConfig.h"
 #include "app/net/WebConnector.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -53,8 +54,12 @@ class NoNetPanel : public BasePanel {
   }
   void OnAnswer(bool isBack) {
     isRetrying = false;
-    if (isBack) UIManager::Instance()->PopPanel(UIPanelType::NoNet, true);
-    else msg->text = "还是没有网络，等一会儿再试试吧";
+    if (!isBack) {
+      msg->text = "还是没有网络，等一会儿再试试吧";
+      return;
+    }
+    AssistConfig::Instance()->Init();
+    UIManager::Instance()->PopPanel(UIPanelType::NoNet, true);
   }
 };
 COMPONENT(NoNetPanel)

@@ -10,6 +10,7 @@
 #include "app/core/StringHelper.h"
 #include "app/net/PathUtility.h"
 #include "app/net/WebConnector.h"
+#include "app/net/records/Accounts.h"
 #include "engine/files.h"
 #include "engine/guard.h"
 #include "engine/routine.h"
@@ -19,6 +20,7 @@ namespace app {
 
 static constexpr int mostTries = 3;
 static constexpr double WAIT_REDOWNLOAD = 0.5, DOWNLOAD_OVERTIME = 5;  // seconds
+static constexpr double LIMT_PROGRESS = 0.01;                          // a slower download begins anew
 
 static std::string addressOf(const std::string& name) { return PathUtility::assetbundleServer + name + ".ab"; }
 // Named after the whole address: bundles of another server are other files, and no name leads out of the folder.
@@ -49,8 +51,24 @@ void ResourcesMgr::RequestPic(const std::string& imgUrlName, Component& owner, H
   ImageMgr::Instance()->GetImage(PathUtility::unitImgPrefix + imgUrlName, owner, std::move(complete));
 }
 
-void ResourcesMgr::DownloadArr(const std::vector<std::string>& names, Component& owner,
-                               Handler<size_t, std::shared_ptr<Bundle>> piece) {
+void ResourcesMgr::LoadImg2Sp(const std::string& imgUrl, Ref<Picture> on, Handler<bool> callBack) {
+  ImageMgr::Instance()->Show(imgUrl, on, 0, [=](bool isShown) {
+    if (isShown) on->node().setActive(true);
+    callBack(isShown);
+  });
+}
+
+std::shared_ptr<Bundle> ResourcesMgr::Load(const std::string& resName) {
+  std::string error = "no built-in resource can have that name";
+  const bool isSafe = Files::safeName(resName);
+  std::shared_ptr<Bundle> bundle = isSafe ? Bundle::open(PathConfig::builtin + "/" + resName + ".ab", error) : nullptr;
+  if (!bundle) Log::Error(resName + ": " + error);
+  return bundle;
+}
+
+using Piece = Handler<size_t, std::shared_ptr<Bundle>>;
+using Load = Handler<const std::string&, ResourcesMgr::Loaded>;
+static void inOrder(const std::vector<std::string>& names, Component& owner, Piece piece, Load load) {
   struct List {
     std::vector<std::shared_ptr<Bundle>> bundles;
     std::vector<bool> arrived;
@@ -59,13 +77,19 @@ void ResourcesMgr::DownloadArr(const std::vector<std::string>& names, Component&
   const auto list = std::make_shared<List>(List{{names.size(), nullptr}, std::vector<bool>(names.size())});
   const Ref<Component> there = owner;
   for (size_t i = 0; i < names.size(); ++i)
-    Download(names[i], owner, [=](std::shared_ptr<Bundle> bundle) {
+    load(names[i], [=](std::shared_ptr<Bundle> bundle) {
       list->bundles[i] = std::move(bundle), list->arrived[i] = true;
       while (there && !there->ended() && list->next < list->arrived.size() && list->arrived[list->next]) {
         const size_t index = list->next++;
         piece(index, std::move(list->bundles[index]));
       }
     });
+}
+void ResourcesMgr::DownloadArr(const std::vector<std::string>& names, Component& owner, Piece piece) {
+  inOrder(names, owner, piece, [&](const std::string& name, Loaded done) { Download(name, owner, done); });
+}
+void ResourcesMgr::LoadAssetbundleArrServer(const std::vector<std::string>& names, Component& owner, Piece piece) {
+  inOrder(names, owner, piece, [&](const std::string& name, Loaded done) { LoadAssetbundleServer(name, owner, done); });
 }
 
 // ---- one request for all who want the same ----
@@ -88,7 +112,7 @@ void ResourcesMgr::Send(Asked request) {
   const Ref<ResourcesMgr> self = this;
   request->heard = false;
   request->http = Http::send(
-      {.url = addressOf(request->name), .timeout = 0, .stall = DOWNLOAD_OVERTIME},
+      {.url = addressOf(request->name), .timeout = 0, .stall = DOWNLOAD_OVERTIME, .stallPart = LIMT_PROGRESS},
       [=](const HttpReply& reply) {
         if (self) self->Answered(request, reply);
       },
@@ -152,6 +176,14 @@ template <class F> void ResourcesMgr::Drop(const F& isGone) {
 void ResourcesMgr::ResStopAllRoutine(const Component& owner) {
   Drop([&](const Caller& caller) { return caller.owner.get() == &owner; });
 }
+// Content is packed with the app: another build of the same version may have changed every game and picture.
+void ResourcesMgr::start() {
+  const std::string& build = GlobalConfig::Instance()->RuntimeConfig.buildTime;
+  if (build.empty() || build == Preferences::text("contentBuild")) return;
+  Files::remove(Files::dataPath() + "/bundles");
+  Files::remove(PathConfig::LocalImagePath());
+  Preferences::set("contentBuild", build);
+}
 void ResourcesMgr::update() {
   Drop([](const Caller& caller) { return !caller.isThere(); });
 }
@@ -172,6 +204,31 @@ static const bool told = [] {
   return true;
 }();
 
+// ---- scenes and other files ----
+
+static std::string sceneName(const std::string& assetName) {
+  return "res/" + GlobalConfig::Instance()->VersionCode() + "/" + assetName;
+}
+void ResMgr::LoadAssetAsync(const std::string& assetName, Component& owner, ResourcesMgr::Loaded complete) {
+  ResourcesMgr::Instance()->Download(sceneName(assetName), owner, std::move(complete));
+}
+bool ResMgr::LocalBundleExist(const std::string& assetName) { return Files::exists(localPath(sceneName(assetName))); }
+
+void ResMgr::DownloadByHttpWebRequestCrt(const std::string& URL, const std::string& savePath,
+                                         Handler<const AndroidDownLoadResponse&> downloadCallback) {
+  const auto tell = [=](int code, int progress) {
+    AndroidDownLoadResponse step;
+    step.code = code, step.url = URL, step.progress = progress;
+    downloadCallback(step);
+  };
+  Http::send(
+      {.url = URL, .saveTo = savePath, .timeout = 0, .mostBytes = int64_t(4) << 30},
+      [=](const HttpReply& reply) {
+        if (!reply.ok()) Log::Error((reply.isUnsaved ? "存储失败 " : "下载失败 ") + reply.error);
+        tell(reply.ok() ? 200 : reply.isUnsaved ? 202 : 201, reply.ok() ? 100 : 0);
+      },
+      [=](double part) { tell(300, int(part * 100)); });
+}
 void ResMgr::SaveWWW(const std::string& url, const std::string& path, Handler<bool> callBack) {
   Http::send({.url = url, .saveTo = path, .timeout = 0}, [=](const HttpReply& reply) {
     if (!reply.ok())

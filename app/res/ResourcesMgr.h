@@ -11,6 +11,7 @@
 #include "app/core/Singletons.h"
 #include "engine/bundle.h"
 #include "engine/http.h"
+#include "engine/ui.h"
 
 namespace app {
 
@@ -28,10 +29,18 @@ class ResourcesMgr : public SingletonMono<ResourcesMgr> {
                    Handler<size_t /*index*/, std::shared_ptr<Bundle>> piece);
   // From the server every time and never kept: tables that may be other ones tomorrow.
   void LoadAssetbundleServer(const std::string& bundleName, Component& owner, Loaded complete);
+  void LoadAssetbundleArrServer(const std::vector<std::string>& names, Component& owner,
+                                Handler<size_t /*index*/, std::shared_ptr<Bundle>> piece);  // as DownloadArr
+  // What ships with the app, by its path there ("scene/parts"); null when there is none.
+  static std::shared_ptr<Bundle> Load(const std::string& resName);
+
   // A picture of the content server, by its relative path: its id for Picture::image, empty when it could not be had.
   void RequestPic(const std::string& imgUrlName, Component& owner, Handler<const std::string&> complete);
+  // One by its whole address. The picture's node is switched on with it.
+  void LoadImg2Sp(const std::string& imgUrl, Ref<Picture> on, Handler<bool /*it shows*/> callBack = {});
   void ResStopAllRoutine(const Component& owner);  // what it asked for does not arrive any more
 
+  void start() override;
   void update() override;
 
  private:
@@ -62,8 +71,15 @@ class ResourcesMgr : public SingletonMono<ResourcesMgr> {
 };
 
 struct ResMgr {
+  // A scene that the server offers for this version of the app. It is kept, so asking early makes it ready for later.
+  static void LoadAssetAsync(const std::string& assetName, Component& owner, ResourcesMgr::Loaded complete);
+  static bool LocalBundleExist(const std::string& assetName);
+
   // Any file, to a place that the screen knows. It appears there only when it is complete.
   static void SaveWWW(const std::string& url, const std::string& path, Handler<bool /*it is there*/> callBack = {});
+  // The same, with each step told: see the record.
+  static void DownloadByHttpWebRequestCrt(const std::string& URL, const std::string& savePath,
+                                          Handler<const struct AndroidDownLoadResponse&> downloadCallback);
 };
 
 }  // namespace app

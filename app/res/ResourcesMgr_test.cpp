@@ -7,8 +7,10 @@
 
 #include "app/core/BaseJson.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/SoundMgr.h"
 #include "app/net/PathUtility.h"
 #include "app/net/WebConnector.h"
+#include "app/net/records/Accounts.h"
 #include "app/res/SoundComponent.h"
 #include "engine/files.h"
 #include "engine/sound.h"
@@ -112,6 +114,34 @@ TEST_F(Assets, ABundleIsFetchedOnceForEachVersionOfTheApp) {
   EXPECT_EQ(got, "[3]");
 }
 
+TEST_F(Assets, AnotherBuildForgetsWhatWasFetched) {
+  const auto startAs = [&](const char* build) {
+    config->RuntimeConfig.buildTime = build;
+    ResourcesMgr::Instance()->destroy();
+    world.canvas().add("resources").add<ResourcesMgr>();
+    world.frame(0.05);
+  };
+  startAs("monday");
+  ResMgr::LoadAssetAsync("Scene", *screen, [](std::shared_ptr<Bundle>) {});
+  EXPECT_EQ(After("Table"), "[1]");
+  Put("Table", "Table.json", "[2]");
+  startAs("monday");
+  EXPECT_EQ(After("Table"), "[1]");
+  startAs("tuesday");
+  EXPECT_EQ(After("Table"), "[2]");
+}
+
+TEST_F(Assets, AnOfferedSceneIsOfThisVersion) {
+  config->RuntimeConfig.versionCode = "2.4.0";
+  Put("res/2.4.0/MapPanel", "Table.json", "[4]");
+  EXPECT_FALSE(ResMgr::LocalBundleExist("MapPanel"));
+  ResMgr::LoadAssetAsync("MapPanel", *screen,
+                         [this](std::shared_ptr<Bundle> bundle) { got += bundle ? "it" : "none"; });
+  Wait();
+  EXPECT_EQ(got, "it");
+  EXPECT_TRUE(ResMgr::LocalBundleExist("MapPanel"));
+}
+
 TEST_F(Assets, EveryRequestEndsOnceWhateverTheServerDoes) {
   const struct {
     const char* name;
@@ -184,6 +214,20 @@ TEST_F(Assets, AFileAppearsWholeOrNotAtAll) {
   EXPECT_TRUE(Files::read(file, text) && text == bundleOf("Table.json", "[1]"));
 }
 
+TEST_F(Assets, AFileTellsItsStepsAndWhyItFailed) {
+  Files::write(folder + "/closed", "a file is no folder");
+  std::string codes;
+  const auto fetch = [&](const std::string& name, const std::string& to) {
+    ResMgr::DownloadByHttpWebRequestCrt(server.url() + "ab/" + name, folder + to,
+                                        [&](const AndroidDownLoadResponse& step) {
+                                          if (step.code != 300) codes += std::to_string(step.code) + " ";
+                                        });
+    Wait(0.2);
+  };
+  fetch("Table.ab", "/device/a"), fetch("Absent.ab", "/device/b"), fetch("Table.ab", "/closed/c");
+  EXPECT_EQ(codes, "200 201 202 ");
+}
+
 // ---- sounds ----
 
 struct Voices : Assets {
@@ -216,6 +260,28 @@ TEST_F(Voices, AreReadyWhenTheBarIsFull) {
   EXPECT_EQ(got, "100 ");
 }
 
+TEST_F(Voices, FromTheWebPlayOnceTheyAreThere) {
+  std::string frame("\xff\xfb\x90\x64", 4), talk;  // of MPEG audio: 417 bytes, 1152 samples of silence
+  frame.resize(417);
+  for (int i = 0; i < 40; ++i) talk += frame;
+  Files::write(folder + "/ab/Talk.mp3", talk);
+  const std::string url = server.url() + "ab/Talk.mp3", absent = server.url() + "ab/Absent.mp3";
+  world.canvas().add("sound").add<SoundMgr>();
+  SoundMgr& sound = *SoundMgr::Instance();
+  float length = -1, none = -1;
+  sound.PlayClip(url), sound.StopClip(url);
+  Wait(0.2);
+  EXPECT_FALSE(Sound::playing(url)) << "it was stopped on its way";
+  sound.PlayClipCallBack(url, [&](float seconds) { length = seconds; });
+  sound.PlayClipCallBack(absent, [&](float seconds) { none = seconds; });
+  Wait(0.2);
+  EXPECT_NEAR(length, 1.04, 0.06);
+  EXPECT_EQ(none, 0);
+  EXPECT_TRUE(Sound::playing(url));
+  Wait(1.5);
+  EXPECT_FALSE(Sound::playing(url));
+}
+
 TEST_F(Voices, IdleOnesGoWhenThereAreMany) {
   std::vector<std::string> names;
   for (int i = 0; i < 20; ++i) names.push_back(NameOf(i));
@@ -223,7 +289,7 @@ TEST_F(Voices, IdleOnesGoWhenThereAreMany) {
   Wait();
   EXPECT_EQ(Held(), 20);
   Sound::play("Voice3", Sound::Voice, true);
-  Fetch({"Voice20"});
+  SoundComponent::Instance()->DownLoadSoundAssets({"Voice20"}, *screen, {});
   Wait();
   EXPECT_EQ(Held(), 2);
   EXPECT_TRUE(Sound::playing("Voice3"));

@@ -9,7 +9,6 @@ namespace app {
 
 void SoundComponent::DownloadSounds(const std::vector<std::string>& soundsArr, Component& owner,
                                     Handler<int> progress) {
-  if (audio_dic.size() >= MAXCAPACITY) RemoveUnusedClip();
   std::vector<std::string> names;
   for (const std::string& name : soundsArr)
     if (!name.empty() && !Sound::has(name)) names.push_back(name);
@@ -25,11 +24,15 @@ void SoundComponent::DownloadSounds(const std::vector<std::string>& soundsArr, C
   });
 }
 void SoundComponent::DownLoadSoundAssets(const std::vector<std::string>& names, Component& owner, Handler<> callBack) {
+  UnloadSoundAsset();
   DownloadSounds(names, owner, [=](int percent) {
     if (percent == 100) callBack();
   });
 }
 
+void SoundComponent::UnloadSoundAsset() {
+  if (audio_dic.size() >= MAXCAPACITY) RemoveUnusedClip();
+}
 void SoundComponent::RemoveUnusedClip() {
   std::erase_if(audio_dic, [](const auto& sound) {
     for (const std::string& clip : sound.second->clips())

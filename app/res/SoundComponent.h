@@ -14,9 +14,10 @@ class SoundComponent : public SingletonMono<SoundComponent> {
   // Side by side; those already on this device are ready within the call. `progress` rises to 100, which comes exactly
   // once and in any case: a sound that could not be had is left out.
   void DownloadSounds(const std::vector<std::string>& soundsArr, Component& owner, Handler<int> progress);
-  // The same, when only its end matters.
+  // The same, when only its end matters. Makes room first.
   void DownLoadSoundAssets(const std::vector<std::string>& names, Component& owner, Handler<> callBack);
   void RemoveUnusedClip();  // all that do not play now; when a game ends
+  void UnloadSoundAsset();  // the same, once there are many
 
  private:
   std::map<std::string, std::shared_ptr<Bundle>> audio_dic;  // by name, in small letters

@@ -14,10 +14,15 @@ void FrameImage::wake() {
   }
   SetFrameData(row, column, interval);
 }
-void FrameImage::ShowCell(int line, int place) {
+void FrameImage::ShowCell(int atLine, int atPlace) {
+  line = atLine, place = atPlace;
   Node& sheet = node("sheet");
   sheet.size = node().size * Vec{float(column), float(row), 1};
   sheet.position = node().size * Vec{float(column - 1) / 2 - float(place), float(line) - float(row - 1) / 2, 0};
+}
+void FrameImage::SetSize(float w, float h) {
+  node().size = {w, h};
+  ShowCell(line, place);
 }
 void FrameImage::SetFrameData(int rows, int columns, float seconds) {
   row = rows, column = columns, interval = seconds;

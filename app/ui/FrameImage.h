@@ -15,12 +15,14 @@ class FrameImage : public Component {
   void SetCurrentFrame(int currentFrame, bool isPlay = false);  // shows with the next step
   void Play();
   void Stop();
+  void SetSize(float w, float h);
   void wake() override;
   void update() override;
 
  private:
-  void ShowCell(int line, int place);
+  void ShowCell(int atLine, int atPlace);
   int currentFrame = 0;
+  int line = 0, place = 0;  // of the cell that shows
   double frameTimer = 0;
   bool isPlaying = false;
 };

@@ -1,6 +1,7 @@
 #include "app/ui/PanelMgr.h"
 
 #include "app/core/Log.h"
+#include "app/core/Loom.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/QBPopOfflineVideoPanel.h"
 #include "app/ui/QBPopWindowPanel.h"
@@ -42,18 +43,30 @@ static void Push(UIPanelType type, bool isDestroyPrevious = false, Args args = {
   UIManager::Instance()->PushPanel(type, isDestroyPrevious, std::move(args));
 }
 void PanelMgr::OpenMapPrimaryFromHome() { Push(UIPanelType::MapPrimary, true); }
-void PanelMgr::OpenDaydayUp() { Push(UIPanelType::QBDayDayUp); }
-void PanelMgr::OpenIndie() { Push(UIPanelType::QBIndieList); }
+void PanelMgr::OpenDaydayUp() { Open(UIPanelType::QBDayDayUp); }
+void PanelMgr::OpenIndie() { Open(UIPanelType::QBIndieList); }
 void PanelMgr::OpenLogin() { Push(UIPanelType::Login); }
-void PanelMgr::OpenStudyReport() {
-  UIManager::Instance()->PushPanelAsync(UIPanelType::PersonalCenter, false, {"MyScorePanel"});
-}
+void PanelMgr::OpenStudyReport() { Open(UIPanelType::PersonalCenter, {"MyScorePanel"}); }
 void PanelMgr::OpenOfflinePanel(bool isClose, UIPanelType sourcePanel) {
   Push(UIPanelType::QBPopOfflineVideo, false, {QBPopOfflineVideoPanel::Param{isClose, sourcePanel}});
 }
+bool PanelMgr::OpenPanel(const Text& name) {
+  using enum UIPanelType;
+  if (name != "ParentClass") return false;
+  Loom::QueueOnMainThread([] {
+    UIManager& ui = *UIManager::Instance();
+    if (ui.Has(ParentClass))
+      for (const UIPanelType page : {PreOrder, Web, Webview})
+        if (ui.GetPanel(page)) ui.PopPanel(page, true);
+    Open(ParentClass, {true});
+  });
+  return true;
+}
 void PanelMgr::Open(UIPanelType panel, Args args) {
-  if (UIManager::Instance()->Has(panel)) Push(panel, false, std::move(args));
-  else NoRouteYet(nameOf(panel));
+  if (UIManager::Instance()->Has(panel)) return Push(panel, false, std::move(args));
+  bool opened = false;
+  UIManager::openInScript(panel, args, opened);
+  if (!opened) NoRouteYet(nameOf(panel));
 }
 void PanelMgr::OpenPopUp(const Text& content) { Push(UIPanelType::PopWindow, false, {content}); }
 void PanelMgr::OpenPopUpQB(const Text& content, Handler<> complete, int width) {

@@ -38,11 +38,13 @@ struct PanelMgr {
   static void OpenOrderPanelFromGame(int unit, int level);
   static void OpenOrderPanelFromGame(const Text& sourcePageCode, int unit, int level);
   static void OpenOrderPanelFromUnit(int unit);
+  static void OpenOrderFromHomeGame(int unit, int level) { OpenOrderPanelFromGame(unit, level); }
 
   // Lessons and games
   PANEL_ROUTE(OpenDayTaskFromHome, );
   PANEL_ROUTE(EnterDayTaskPanel, int /*taskUnit*/, bool /*isFree*/);
   PANEL_ROUTE(OpenUnitFromHome, int /*unitIndex*/);
+  PANEL_ROUTE(OrderedUserBtnLevelClick, int /*unit*/);  // the same for a member
   PANEL_ROUTE(EnterReviewPanel, int /*unit*/);
   PANEL_ROUTE(OpenUnitReport, int /*unit*/, bool /*isFree*/);
   PANEL_ROUTE(OpenUnitTitle, int /*unit*/, bool /*isFree*/, bool /*onlyScore*/);  // the unit begins
@@ -52,6 +54,7 @@ struct PanelMgr {
   PANEL_ROUTE(OpenChallengeFromHome, );
   PANEL_ROUTE(OpenPKFromHome, );
   PANEL_ROUTE(OpenCourse, Text /*code*/, bool /*fromEntrance*/);
+  PANEL_ROUTE(OpenIndieFromEntrance, int /*unit*/, int /*level, 0: the list of games*/);
   PANEL_ROUTE(OpenIndieGameFromeHome, int /*unit*/, int /*level*/, int /*freeCount*/, bool /*isCharge*/);
   static void InnerOpenGame(int unit, int level);  // units from 401 on are challenges
   static void OpenMapPrimaryFromHome();
@@ -59,13 +62,17 @@ struct PanelMgr {
   static void OpenIndie();
   static void OpenStudyReport();
   static void OpenLogin();
+  static void OpenAccountInfoFromHome() { OpenLogin(); }
 
   // Videos and web pages
   PANEL_ROUTE(OpenContentVideo, Text /*code*/, bool /*isFree*/, Text /*sourceCode*/);
+  PANEL_ROUTE(OpenSingleVideo, bool /*isFree*/, Text /*code*/, int /*freeCount*/, Text /*sourceCode*/);
   PANEL_ROUTE(OpenContentPkg, Text /*code*/);
   PANEL_ROUTE(OpenH5FromHome, Text /*path*/);
   PANEL_ROUTE(OpenParentClassPanelApplet, );
   static void OpenOfflinePanel(bool isClose, UIPanelType sourcePanel);
+  // What a web page asks for by name. False: the app has no such page. The web pages close, and it opens.
+  static bool OpenPanel(const Text& name);
 
   static void Open(UIPanelType panel, Args args = {});
   static void OpenPopUp(const Text& content);

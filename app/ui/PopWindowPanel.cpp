@@ -1,5 +1,6 @@
 #include "app/ui/PopWindowPanel.h"
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -23,18 +24,21 @@ void PopWindowPanel::OnEnter(const Args& args) {
     toDoData.delay = args.get<int>(2) ? *args.get<int>(2) : -1;
     toDoData.confirmBtnText = toDoData.cancelBtnText = toDoData.logContent = {};
   }
+  const bool canDecline = bool(toDoData.cancelHandler);
+  btn_cancel->setActive(canDecline);
+  btn_confirm->position.x = canDecline ? -btn_cancel->position.x : 0;
   if (args.size() > 0) Show();
-  accessLog(toDoData.logContent.empty() ? "QB_tanchuang_column" : toDoData.logContent);
+  const std::string code = toDoData.logContent.empty() ? "QB_tanchuang_column" : toDoData.logContent;
+  accessLog(code);
+  Log::Debug("POPWINDOWDEBUG-LOGNAME:" + code);
 }
 
 void PopWindowPanel::Show() {
+  Log::Debug("POPWINDOWDEBUG-文本内容：" + toDoData.text);
   msg->text = toDoData.text;
   msg->align = toDoData.textAnchor;
   if (!toDoData.confirmBtnText.empty()) txt_confirmBtn->text = toDoData.confirmBtnText;
   if (!toDoData.cancelBtnText.empty()) txt_cancelBtn->text = toDoData.cancelBtnText;
-  const bool canDecline = bool(toDoData.cancelHandler);
-  btn_cancel->setActive(canDecline);
-  btn_confirm->position.x = canDecline ? -btn_cancel->position.x : 0;
   delay = toDoData.delay;
   if (const Ref<SoundMgr> sound = SoundMgr::Instance(); sound && !toDoData.soundName.empty()) {
     sound->StopAllClipExcludeHit();

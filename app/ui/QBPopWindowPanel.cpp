@@ -8,7 +8,7 @@ namespace app {
 void QBPopWindowPanel::wake() {
   BasePanel::wake();
   UIEventManager::AddOnClickHandler(node("content/confirmBtn"), {this, &QBPopWindowPanel::Confirm});
-  node("mask").get<Touch>().click.add({this, &QBPopWindowPanel::OnBackHandler});
+  UIEventManager::AddOnClickHandler(node("mask"), {this, &QBPopWindowPanel::OnBackHandler});
 }
 void QBPopWindowPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);

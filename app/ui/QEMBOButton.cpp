@@ -1,13 +1,37 @@
 #include "app/ui/QEMBOButton.h"
 
+#include "engine/anim.h"
+
 namespace app {
 
-void IBtnSelect::wake() {
-  Ref<Button> control = node().has<Button>();
-  if (!control) control = node().add<Button>();
-  control->selected.add([self = Ref(*this)] { self ? self->Select() : void(); });
-  control->deselected.add([self = Ref(*this)] { self ? self->Deselect() : void(); });
+template <class T> static void followFocus(T& follower, void (T::*select)(), void (T::*deselect)()) {
+  Ref<Button> control = follower.node().template has<Button>();
+  if (!control) control = follower.node().template add<Button>();
+  control->selected.add({&follower, select});
+  control->deselected.add({&follower, deselect});
 }
+void IBtnSelect::wake() {
+  if (!node().has<ButtonNormal>()) followFocus(*this, &IBtnSelect::Select, &IBtnSelect::Deselect);
+}
+void ButtonMonoBase::wake() { followFocus(*this, &ButtonMonoBase::OnSelect, &ButtonMonoBase::OnDeselect); }
+void ButtonMonoBehavior::wake() { followFocus(*this, &ButtonMonoBehavior::OnSelect, &ButtonMonoBehavior::OnDeselect); }
+
+struct ButtonMonoScale : ButtonMonoBase {  // grows
+  virtual Node& Scaled() { return node(); }
+  void OnSelect() override { Scaled().scale = {1.2f, 1.2f, 1}, onSelectEvent(); }
+  void OnDeselect() override { Scaled().scale = {1, 1, 1}; }
+};
+struct ButtonMonoScaleImage : ButtonMonoScale {  // only its picture does
+  Node& Scaled() override { return node("ScaleImage"); }
+};
+struct ButtonMonoImage : ButtonMonoBase {  // shows a mark
+  void OnSelect() override { node("Select").scale = {1, 1, 1}; }
+  void OnDeselect() override { node("Select").scale = {0, 0, 1}; }
+};
+struct ButtonMonoFingerAnim : ButtonMonoBase {  // a finger points at it
+  void OnSelect() override { node("Finger").scale = {1, 1, 1}, node("Finger").anim().set("isPlay", true); }
+  void OnDeselect() override { node("Finger").anim().set("isPlay", false), node("Finger").scale = {}; }
+};
 
 void ButtonMonoBehavior::RegisterEvent(Handler<Ref<ButtonMonoBehavior>> onSelectEv,
                                        Handler<Ref<ButtonMonoBehavior>> onDeselectEv) {
@@ -39,6 +63,8 @@ void ButtonNormal::ShowSelectEffect(bool isShow) {
   if (const Ref<Text> label = LabelOf(node()); label && changeTextColor)
     label->color = isShow ? selectcColor : oriColor;
   if (const Ref<Node> frame = node().find("select")) frame->setActive(isShow);
+  for (Component* beside : node().components())
+    if (IBtnSelect* effect = dynamic_cast<IBtnSelect*>(beside)) isShow ? effect->Select() : effect->Deselect();
 }
 
 void ButtonGroup::start() {
@@ -54,6 +80,10 @@ void ButtonGroup::ShowSelectEffect(Ref<ButtonNormal> btn) {
 }
 
 COMPONENT(ButtonMonoBehavior)
+COMPONENT(ButtonMonoScale)
+COMPONENT(ButtonMonoScaleImage)
+COMPONENT(ButtonMonoImage)
+COMPONENT(ButtonMonoFingerAnim)
 COMPONENT(ButtonNormal)
 COMPONENT(ButtonGroup)
 

@@ -1,14 +1,15 @@
 // Controls that change when the remote's focus comes and goes.
 #pragma once
-#include "engine/input.h"
+#include "engine/controls.h"
 #include "engine/ui.h"
 
 namespace app {
 using namespace eng;
 
 using QEMBOButton = Button;
+using QEMBOToggle = Toggle;
 
-// Stands beside a control and does something when it gains or loses the focus.
+// Part of how a control looks while it is chosen: with the focus or, on a ButtonNormal, as its group says.
 class IBtnSelect : public Component {
  public:
   virtual void Select() = 0;
@@ -16,19 +17,31 @@ class IBtnSelect : public Component {
   void wake() override;
 };
 
-// Tells listeners.
-class ButtonMonoBehavior : public IBtnSelect {
+// Stands beside a control and hears when it gains or loses the focus. QEMBOButton.cpp has some that scenes name:
+// ButtonMonoScale, ButtonMonoScaleImage, ButtonMonoImage, ButtonMonoFingerAnim.
+class ButtonMonoBase : public Component {
+ public:
+  Signal<> onSelectEvent{this};
+  void RegisterOnSelectEvent(Handler<> action) { onSelectEvent.add(std::move(action)); }
+  virtual void OnSelect() {}
+  virtual void OnDeselect() {}
+  void wake() override;
+};
+
+// Tells listeners which one it was.
+class ButtonMonoBehavior : public Component {
  public:
   int menuIndex = 0;
-  FIELDS(IBtnSelect, menuIndex)
+  FIELDS(Component, menuIndex)
   Signal<Ref<ButtonMonoBehavior>> onSelectEvent{this}, onDeselectEvent{this};
   void RegisterEvent(Handler<Ref<ButtonMonoBehavior>> onSelectEv, Handler<Ref<ButtonMonoBehavior>> onDeselectEv);
-  void Select() override { onSelectEvent(*this); }
-  void Deselect() override { onDeselectEvent(*this); }
+  virtual void OnSelect() { onSelectEvent(*this); }
+  virtual void OnDeselect() { onDeselectEvent(*this); }
+  void wake() override;
 };
 
 // A tab or menu entry that looks different while it is the chosen one: its child "select" shows, its own picture and
-// the colour of its label "Text" change, each when the scene has it.
+// the colour of its label "Text" change, each when the scene has it, and so does every IBtnSelect beside it.
 class ButtonNormal : public Button {
  public:
   std::string selectSprite;

@@ -125,6 +125,37 @@ void QBScrollViewGridV::wake() {
   bind = [this](Ref<Node> item, int index) { OnItemChange(item->get<QBScrollItem>(), index); };
 }
 
+bool QBScrollItem::IsSelected() const { return Holds(node(), Input::focus.get()); }
+
+void QBInfinityGridLayoutGroup::wake() {
+  ScrollList::wake();
+  bind = [this](Ref<Node> item, int index) { OnUpdateItem(index, item); };
+}
+void QBInfinityGridLayoutGroup::Init(int count, int curIndex) {
+  Resize(count);
+  Slide(curIndex, 0);
+  Refresh();
+}
+void QBInfinityGridLayoutGroup::Slide(int index, double seconds) {
+  const Vec middle = (itemSize - node().size) * 0.5f;
+  const float way = before + float(index / lines) * Pitch();
+  view().scrollTo(view().horizontal ? Vec{way + middle.x, 0} : Vec{0, way + middle.y}, seconds);
+}
+
+void QBScrollBarLerp::SetScrollBarValue(float value, Ref<Node> button) {
+  selectBtn = button;
+  lerpCor.stop();
+  lerpCor = Slide(value);
+}
+Routine QBScrollBarLerp::Slide(float value) {
+  ScrollView& view = node().get<ScrollView>();
+  view.scrollTo(view.range() * value, 0.5);
+  Lock(true);
+  co_await realSeconds(0.5);
+  Lock(false);
+  lerpEndCallback(selectBtn);
+}
+
 void ScrollPageTool::wake() {
   view_ = node().get<ScrollView>();
   view_->dragEnd.add({this, &ScrollPageTool::Settle});
@@ -145,6 +176,10 @@ COMPONENT(ScrollList)
 COMPONENT(ScrollViewLoop)
 COMPONENT(QBScrollViewV)
 COMPONENT(QBScrollViewGridV)
+COMPONENT(QBScrollViewH)
+COMPONENT(QBScrollViewGridH)
+COMPONENT(QBInfinityGridLayoutGroup)
+COMPONENT(QBScrollBarLerp)
 COMPONENT(ScrollPageTool)
 
 }  // namespace app

@@ -5,6 +5,7 @@
 
 #include "app/ui/QEMBOButton.h"
 #include "engine/controls.h"
+#include "engine/routine.h"
 
 namespace app {
 
@@ -27,8 +28,10 @@ class ScrollList : public Component {
   void wake() override;
   void update() override;
 
- private:
+ protected:
   float Pitch() const;  // from one line to the next, along the way that scrolls
+
+ private:
   void MakeItems();
   void Arrange();  // moves and fills the items that have come into reach
   void Place(Node& item, int index) const;
@@ -52,12 +55,13 @@ class ScrollViewLoop : public ScrollList {
   void wake() override;
 };
 
-// Rows that show a record.
+// Rows that show a record. Which way they scroll, the ScrollView says.
 struct QBScrollData {
   virtual ~QBScrollData() = default;
 };
 struct QBScrollItem : Component {
   virtual void AttachData(const QBScrollData&) {}
+  bool IsSelected() const;  // the focus is on it or on something in it
 };
 class QBScrollViewV : public ScrollList {
  public:
@@ -67,11 +71,39 @@ class QBScrollViewV : public ScrollList {
  private:
   std::vector<std::shared_ptr<QBScrollData>> data_;
 };
+struct QBScrollViewH : QBScrollViewV {};
+struct QBScrollViewGridH : QBScrollViewV {};
 class QBScrollViewGridV : public ScrollList {
  public:
   Handler<Ref<QBScrollItem>, int> OnItemChange;
   void ShowItems(int count) { Show(count); }
   void wake() override;
+};
+
+// Cards of which the chosen one stands in the middle.
+class QBInfinityGridLayoutGroup : public ScrollList {
+ public:
+  Handler<int, Ref<Node>> OnUpdateItem;  // shows entry `index` on a card
+  void Init(int count, int curIndex);
+  void ScrollToTarget(int index) { Slide(index, 0.5); }
+  void wake() override;
+
+ private:
+  void Slide(int index, double seconds);
+};
+
+// Slides the scroll view below it to a place, 0 to 1, in half a second; meanwhile its entries take no input.
+class QBScrollBarLerp : public Component {
+ public:
+  Handler<Ref<Node>> lerpEndCallback;  // hears of the button that the slide was for
+  void SetScrollBarValue(float value, Ref<Node> selectBtn);
+  void hidden() override { Lock(false); }
+
+ private:
+  Routine Slide(float value);
+  void Lock(bool on) { node().get<ScrollView>().content().interactable = !on; }
+  Routine lerpCor;
+  Ref<Node> selectBtn;
 };
 
 // Turns a scroll view into pages, such as the seven parts of the lesson map.

@@ -129,6 +129,34 @@ TEST_F(Lists, AGridFillsItsLines) {
   EXPECT_TRUE(sees(99) && sees(90) && !sees(0)) << player.screen();
 }
 
+TEST_F(Lists, TheChosenCardStandsInTheMiddle) {
+  auto& cards = make<QBInfinityGridLayoutGroup>("QBInfinityGridLayoutGroup");
+  cards.OnUpdateItem = [](int index, Ref<Node> card) { card->get<Text>().text = "第" + std::to_string(index) + "行"; };
+  cards.Init(100, 50);
+  player.frame();
+  EXPECT_NEAR(Player::placeOf(*player.see("第50行")).y, 0, 0.1) << player.screen();
+  cards.ScrollToTarget(60);
+  player.run(0.6);
+  EXPECT_NEAR(Player::placeOf(*player.see("第60行")).y, 0, 0.1) << player.screen();
+}
+
+TEST_F(Lists, WhileAListSlidesNothingInItIsPressed) {
+  ScrollList& list = make<ScrollList>("ScrollList");
+  fill(list);
+  list.Show(100);
+  QBScrollBarLerp& bar = list.node().add<QBScrollBarLerp>();
+  std::string told;
+  bar.lerpEndCallback = [&](Ref<Node> button) { told += button->name(); };
+  bar.SetScrollBarValue(0.5f, list.node());
+  player.run(0.3);
+  bar.SetScrollBarValue(1, list.node());
+  player.run(0.3);
+  EXPECT_FALSE(list.view().content().interactable);
+  player.run(0.3);
+  EXPECT_TRUE(sees(99) && list.view().content().interactable) << player.screen();
+  EXPECT_EQ(told, "list");
+}
+
 TEST_F(Lists, PagesTurnAfterPartOfTheirWidth) {
   Value data;
   parseJson(

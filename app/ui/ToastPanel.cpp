@@ -1,14 +1,13 @@
 #include "app/ui/ToastPanel.h"
 
+#include "app/ui/UIEventManager.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
 
 namespace app {
 
 void ToastPanel::wake() {
-  if (!node().has<Touch>()) node().add<Touch>();
-  node().solid = true;
-  node().has<Touch>()->click.add([this] { node().setActive(false); });
+  UIEventManager::TouchOf(node()).click.add([this] { node().setActive(false); });
 }
 void ToastPanel::Show(Vec position, const std::string& desc) {
   popping.stop();

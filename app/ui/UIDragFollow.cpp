@@ -1,16 +1,15 @@
 #include "app/ui/UIDragFollow.h"
 
+#include "app/ui/UIEventManager.h"
 #include "engine/world.h"
 
 namespace app {
 
 void UIDragFollow::wake() {
-  Ref<Touch> touch = node().has<Touch>();
-  if (!touch) touch = node().add<Touch>();
-  node().solid = true;
-  touch->dragBegin.add({this, &UIDragFollow::Begin});
-  touch->drag.add({this, &UIDragFollow::Drag});
-  touch->dragEnd.add({this, &UIDragFollow::End});
+  Touch& touch = UIEventManager::TouchOf(node());
+  touch.dragBegin.add({this, &UIDragFollow::Begin});
+  touch.drag.add({this, &UIDragFollow::Drag});
+  touch.dragEnd.add({this, &UIDragFollow::End});
 }
 Vec UIDragFollow::InParent(Vec onScreen) const {
   const Node& parent = *node().parent();

@@ -10,7 +10,18 @@
 namespace app {
 
 struct UIEventLisner : Component {  // goes with its node
-  Handler<Ref<Node>> handler;
+  Handler<Ref<Node>> handler, select, deselect;
+  void wake() override {
+    const Ref<Button> button = node().has<Button>();
+    if (!button) return;
+    button->selected.add([this] { Tell(select, &UIEventManager::defaultSelectHandler); });
+    button->deselected.add([this] { Tell(deselect, &UIEventManager::defaultDeselectHandler); });
+  }
+  void Tell(const Handler<Ref<Node>>& own, Handler<Ref<Node>> UIEventManager::*shared) {
+    const UIEventManager* manager = Vexo::GetManager<UIEventManager>();
+    if (own) own(node());
+    else if (manager) (manager->*shared)(node());
+  }
   void Click() {
     if (const Ref<SoundMgr> sound = SoundMgr::Instance()) sound->PlayEffect(EffectId::Hit);
     static Ref<Node> lastWorld;
@@ -21,28 +32,59 @@ struct UIEventLisner : Component {  // goes with its node
   }
 };
 
+static UIEventLisner& ListenerOf(Node& obj) {
+  if (!obj.has<Touch>()) obj.add<Button>();
+  obj.solid = true;
+  const Ref<UIEventLisner> listener = obj.has<UIEventLisner>();
+  return listener ? *listener : obj.add<UIEventLisner>();
+}
 void UIEventManager::AddOnClickHandler(Ref<Node> obj, Handler<> onClick) {
   AddOnClickHandler(obj, Handler<Ref<Node>>([onClick](Ref<Node>) { onClick(); }));
 }
 void UIEventManager::AddOnClickHandler(Ref<Node> obj, Handler<Ref<Node>> onClick) {
   RemoveClickHandler(obj);
-  Ref<Touch> touch = obj->has<Touch>();
-  if (!touch) touch = obj->add<Button>();
-  obj->solid = true;
-  Ref<UIEventLisner> listener = obj->has<UIEventLisner>();
-  if (!listener) listener = obj->add<UIEventLisner>();
-  listener->handler = std::move(onClick);
-  touch->click.add({listener.get(), &UIEventLisner::Click});
+  UIEventLisner& listener = ListenerOf(*obj);
+  listener.handler = std::move(onClick);
+  obj->has<Touch>()->click.add({&listener, &UIEventLisner::Click});
 }
 void UIEventManager::RemoveClickHandler(Ref<Node> obj) {
   const Ref<UIEventLisner> listener = obj->has<UIEventLisner>();
   const Ref<Touch> touch = obj->has<Touch>();
-  if (listener && touch) touch->click.remove({listener.get(), &UIEventLisner::Click});
+  if (!listener || !touch) return;
+  listener->handler = {};
+  touch->click.remove({listener.get(), &UIEventLisner::Click});
+}
+void UIEventManager::RemoveAllClickHandler(Ref<Node> obj) {
+  const Ref<Touch> touch = obj->has<Touch>();
+  if (!touch) return;
+  touch->click.clear();
+  if (const Ref<UIEventLisner> listener = obj->has<UIEventLisner>(); listener && listener->handler)
+    touch->click.add({listener.get(), &UIEventLisner::Click});
+}
+Touch& UIEventManager::TouchOf(Ref<Node> obj) {
+  obj->solid = true;
+  const Ref<Touch> touch = obj->has<Touch>();
+  return touch ? *touch : obj->add<Touch>();
 }
 
 // ---- focus ----
 
-void UIEventManager::SetAsDefault(Ref<Node> obj) { Input::focus = obj; }
+void UIEventManager::AddOnSelectHandler(Ref<Node> obj, Handler<Ref<Node>> handler) {
+  ListenerOf(*obj).select = std::move(handler);
+}
+void UIEventManager::AddOnDeselectHandler(Ref<Node> obj, Handler<Ref<Node>> handler) {
+  ListenerOf(*obj).deselect = std::move(handler);
+}
+void UIEventManager::ShowFinger(Vec worldPlace) {
+  if (!finger) return;
+  finger->setActive(true);
+  finger->setWorldPosition(worldPlace);
+}
+void UIEventManager::SetAsDefault(Ref<Node> obj) {
+  if (obj) obj->interactable = true;
+  Input::focus = obj;
+}
+void UIEventManager::StopNavi(Ref<Node> obj) { obj->interactable = false; }
 
 static Ref<Node>& LinkOf(NaviDirection direction, Node& obj) {
   Ref<Button> button = obj.has<Button>();
@@ -53,7 +95,35 @@ static Ref<Node>& LinkOf(NaviDirection direction, Node& obj) {
 void UIEventManager::AddNavi(NaviDirection direction, Ref<Node> obj, Ref<Node> targetObj) {
   LinkOf(direction, *obj) = targetObj ? targetObj : obj;
 }
+void UIEventManager::AddNaviLua(const std::string& dir, Ref<Node> obj, Ref<Node> targetObj) {
+  for (int i = 0; i < countOf<NaviDirection>(); ++i)
+    if (const NaviDirection direction{i}; dir == nameOf(direction) || dir == std::to_string(i))
+      AddNavi(direction, obj, targetObj && targetObj->has<Button>() ? targetObj : Ref<Node>());
+}
 void UIEventManager::ClearNavi(NaviDirection direction, Ref<Node> obj) { LinkOf(direction, *obj) = {}; }
+void UIEventManager::ClearNavi(Ref<Node> obj) {
+  for (int i = 0; i < countOf<NaviDirection>(); ++i) ClearNavi(NaviDirection(i), obj);
+}
+Ref<Node> UIEventManager::GetNavi(NaviDirection direction, Ref<Node> obj) {
+  return obj->has<Button>() ? LinkOf(direction, *obj) : Ref<Node>();
+}
+
+static Ref<Node> Linked(NaviDirection direction, Ref<Node> obj, Ref<Node> toObj) {
+  if (obj && toObj) UIEventManager::AddNavi(direction, obj, toObj);
+  return obj;
+}
+Ref<Node> AddNaviLeft(Ref<Node> obj, Ref<Node> toObj) { return Linked(NaviDirection::Left, obj, toObj); }
+Ref<Node> AddNaviRight(Ref<Node> obj, Ref<Node> toObj) { return Linked(NaviDirection::Right, obj, toObj); }
+Ref<Node> AddNaviUp(Ref<Node> obj, Ref<Node> toObj) { return Linked(NaviDirection::Up, obj, toObj); }
+Ref<Node> AddNaviDown(Ref<Node> obj, Ref<Node> toObj) { return Linked(NaviDirection::Down, obj, toObj); }
+Ref<Node> AddSelected(Ref<Node> obj, Handler<Ref<Node>> action) {
+  if (obj) UIEventManager::AddOnSelectHandler(obj, std::move(action));
+  return obj;
+}
+Ref<Node> AddUnSelected(Ref<Node> obj, Handler<Ref<Node>> action) {
+  if (obj) UIEventManager::AddOnDeselectHandler(obj, std::move(action));
+  return obj;
+}
 
 void UIEventManager::wake() {
   VexoManager::wake();

@@ -89,6 +89,49 @@ TEST_F(Events, LinksLeadTheArrowKeysOrHoldThem) {
   EXPECT_EQ(right(), "a");
   UIEventManager::ClearNavi(NaviDirection::Right, a);
   EXPECT_EQ(right(), "b");
+  EXPECT_EQ(AddNaviRight(AddNaviRight(a, {}), c).get(), &a);
+  EXPECT_EQ(right(), "c");
+  UIEventManager::ClearNavi(a);
+  for (const char* name : {"right", "Rigth", "7"}) UIEventManager::AddNaviLua(name, a, c);
+  EXPECT_EQ(right(), "b") << "no such directions";
+  UIEventManager::AddNaviLua("3", a, c);
+  EXPECT_EQ(right(), "c");
+  UIEventManager::AddNaviLua("Right", a, world.canvas());
+  EXPECT_EQ(right(), "a") << "what cannot have the focus holds it";
+}
+
+TEST_F(Events, WhoeverGetsTheFocusIsMarkedAsItWantsOrAsAll) {
+  Node &a = button("a", {}), &b = button("b", {150, 0});
+  UIEventManager& manager = world.canvas().add<UIEventManager>();
+  manager.defaultDeselectHandler = [this](Ref<Node> node) { told += "-" + node->name() + " "; };
+  manager.finger = world.canvas().add("finger");
+  for (Node* node : {&a, &b}) UIEventManager::AddOnClickHandler(*node, tells("click"));
+  AddSelected(b, [this](Ref<Node> node) { told += "+" + node->name() + " "; });
+  UIEventManager::StopNavi(a);
+  player.tap(a);
+  EXPECT_EQ(told, "") << "it is shut";
+  SetAsDefaultNavi(a);
+  player.frame();
+  EXPECT_EQ(manager.finger->position, a.position);
+  player.press(Key::Right);
+  EXPECT_EQ(told, "-a +b ");
+  UIEventManager::RemoveOnSelectHandler(b);
+  player.press(Key::Left), player.press(Key::Right);
+  EXPECT_EQ(told, "-a +b -b -a ");
+  EXPECT_EQ(manager.finger->position, b.position);
+}
+
+TEST_F(Events, ANodeCanLoseItsOwnClicksOrAllHearing) {
+  Node& a = button("a", {});
+  a.add<Button>().click.add(tells("own"));
+  UIEventManager::AddOnClickHandler(a, tells("given"));
+  UIEventManager::RemoveAllClickHandler(a);
+  player.tap(a);
+  EXPECT_EQ(told, "given ");
+  player.run(0.2);
+  UIEventManager::SetActive(a, false);
+  player.tap(a);
+  EXPECT_EQ(told, "given ");
 }
 
 TEST_F(Events, WithARemoteSomethingIsAlwaysSelectedAndRatherNotTheWayBack) {

@@ -144,7 +144,7 @@ TEST(UIManager, PopsSkipWhatWasDestroyedInTheStack) {
   EXPECT_EQ(panels.hears([](UIManager& ui) { ui.PopPanel(); }), "0 Win leaves, 0 Shop resumes");
   panels.open({Task});
   panels.hears([](UIManager& ui) { ui.PushPnlForce(Win, {Shop, Task}); });
-  EXPECT_EQ(panels.hears([](UIManager& ui) { ui.PopPanel(); }), "0 Win leaves, 2 MapPrimary enters");
+  EXPECT_EQ(panels.hears([](UIManager& ui) { ui.PopPanel(); }), "0 Win leaves, 3 MapPrimary enters");
 }
 
 TEST(UIManager, APageIsCoveredWhileTheNextComesUp) {
@@ -155,7 +155,7 @@ TEST(UIManager, APageIsCoveredWhileTheNextComesUp) {
   std::string shown;
   panels.ui.PushPanel(Set);
   for (int frame = 0; frame < 5; ++frame) panels.player.frame(), shown += cover->active() ? "cover " : "- ";
-  EXPECT_EQ(shown, "- - cover - - ");
+  EXPECT_EQ(shown, "- cover - - - ");
 }
 
 TEST(UIManager, OnePressOfTheBackKeyClosesOnePanel) {

@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "app/ui/FrameImage.h"
+#include "app/ui/MaskClickFilter.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PolygonImage.h"
 #include "app/ui/QEMBOButton.h"
 #include "app/ui/ToastPanel.h"
 #include "app/ui/UIDragFollow.h"
 #include "engine/controls.h"
+#include "engine/pictures.h"
 #include "engine/player.h"
 
 namespace app {
@@ -81,8 +83,15 @@ TEST_F(Widgets, ASheetOfPicturesPlaysCellByCell) {
   EXPECT_EQ(node.child("sheet").position, (Vec{-50, -25})) << "the upper right cell shows";
   image.Stop();
   EXPECT_EQ(node.child("sheet").position, (Vec{50, 25})) << "the lower left cell shows";
+  image.SetSize(200, 100);
+  EXPECT_EQ(node.child("sheet").position, (Vec{100, 50}));
 }
 
+struct Tells : IBtnSelect {
+  std::string* told = nullptr;
+  void Select() override { *told += "+" + node().name() + " "; }
+  void Deselect() override { *told += "-" + node().name() + " "; }
+};
 TEST_F(Widgets, OneTabOfAGroupLooksChosen) {
   ButtonGroup& group = make("tabs", {}, {}).add<ButtonGroup>();
   for (const char* name : {"a", "b"}) {
@@ -90,6 +99,7 @@ TEST_F(Widgets, OneTabOfAGroupLooksChosen) {
     tab.add("select").setActive(false);
     ButtonNormal& button = tab.add<ButtonNormal>();
     button.isButtonGroup = true;
+    tab.add<Tells>().told = &told;
     group.btnList.push_back(button);
   }
   auto chosen = [&] {
@@ -106,6 +116,69 @@ TEST_F(Widgets, OneTabOfAGroupLooksChosen) {
   EXPECT_EQ(chosen(), "a");
   group.ShowSelectEffect(group.btnList[1]);
   EXPECT_EQ(chosen(), "b");
+  EXPECT_EQ(told, "+a -b +b -a ") << "what stands beside a tab follows its look, not the focus";
+}
+
+TEST_F(Widgets, ControlsShowThatTheyHaveTheFocus) {
+  Node &grows = make("grows", {}, {100, 100}), &marked = make("marked", {200, 0}, {100, 100});
+  marked.add("Select").scale = {0, 0, 1};
+  grows.add(*findComponentType("ButtonMonoScale")), marked.add(*findComponentType("ButtonMonoImage"));
+  grows.get<ButtonMonoBase>().RegisterOnSelectEvent([this] { told += "grown "; });
+  grows.solid = marked.solid = true;
+  Input::focus = grows;
+  player.frame();
+  EXPECT_EQ(grows.scale, (Vec{1.2f, 1.2f, 1}));
+  player.press(Key::Right);
+  EXPECT_EQ(grows.scale, (Vec{1, 1, 1}));
+  EXPECT_EQ(marked.child("Select").scale, (Vec{1, 1, 1}));
+  EXPECT_EQ(told, "grown ");
+}
+
+// Behind each lies a page; a touch beside the shape reaches it.
+TEST_F(Widgets, OnlyWhatAShapeCoversTakesTheTouch) {
+  Node& page = make("page", {}, {1280, 720});
+  page.solid = true;
+  page.add<Touch>().click.add([this] { told += "page "; });
+  const auto put = [&](float x) -> Node& {
+    Node& node = make("shape", {x, 0}, {200, 200});
+    node.solid = true;
+    node.add<Touch>().click.add([this] { told += "shape "; });
+    return node;
+  };
+  put(-300).add<PolygonImage>().edgeWeights.Weights = {1, 0.5f, 1, 0.5f};
+  MaskClickFilter& dark = put(0).add<MaskClickFilter>();
+  dark.isCircle = true, dark.circleRadius = 50;
+  std::string half(2 * 2 * 4, '\0');  // its left side is clear
+  half[7] = half[15] = '\xff';
+  const PictureHold held = Pictures::fromPixels("half", 2, 2, half, {.w = 200, .h = 200});
+  Node& picture = put(300);
+  picture.add<Picture>().image = held.id();
+  picture.add(*findComponentType("IrregularImageRaycast"));
+  for (const Vec at :
+       {Vec{-300, 80}, Vec{-340, 40}, Vec{-220, 0}, Vec{40, 40}, Vec{30, 30}, Vec{350, 0}, Vec{250, 0}}) {
+    player.tapAt(at);
+    player.run(0.2);
+  }
+  EXPECT_EQ(told, "shape page page shape page shape page ");
+}
+
+TEST_F(Widgets, ScenesNameSmallMovements) {
+  Node &wheel = make("wheel", {}, {100, 100}), &key = make("key", {200, 0}, {100, 100});
+  wheel.add(*findComponentType("RotateAni"));
+  key.add("background").alpha = 0.3f;
+  key.add(*findComponentType("TriggePress"));
+  player.run(0.5);
+  EXPECT_NEAR(wheel.rotation.z, 90, 0.1);
+  Input::finger(0, true, {200, 0});
+  player.run(0.2);
+  EXPECT_FLOAT_EQ(key.child("background").alpha, 1);
+  Input::finger(0, false, {200, 0});
+  player.run(0.2);
+  EXPECT_FLOAT_EQ(key.child("background").alpha, 0.3f);
+  Text& words = make("words", {}, {}).add<Text>();
+  words.text = "A B C", words.wrap = 30;
+  words.node().add(*findComponentType("NonBreakingSpaceText"));
+  EXPECT_EQ(words.text, "A\u00A0B\u00A0C");
 }
 
 TEST_F(Widgets, ANameHasNoEmoji) {

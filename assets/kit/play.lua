@@ -5,7 +5,7 @@ function talk(t)
   local w = t.w or 620
   local speaker = friend(t.friend or "orange", 124, { arms = t.arms or "point", mood = t.mood, ground = false })
   return piece(t, panel { w = w, h = 84, r = 42, at = "top", y = -64,
-    label { t.id or "Text", text = t.text, style = "head", font = t.font or 40, x = 34 },
+    label { t.id or "Text", text = t.text, style = "head", font = t.font or 40, x = 54 },
     node { pic = speaker, x = -w / 2 + 28, y = 2, anim = "breathe" } }, "w text friend arms mood font id")
 end
 
@@ -146,7 +146,8 @@ function radar(t)
   local live = not t.values and node { "radarUI", w = 2 * r, h = 2 * r, run = { PolygonImage = { color = "#FF8F3AD0" } } } or nil
   return piece(t, { pic = pic, live, node { "Level", each(5, function(i)
     local x, y = corner(i - 1, 1)
-    return node { "ability" .. i, x = x * (r + 38), y = y * (r + 32) + (i == 1 and 2 or 0),
+    local rise = ({ 2, 20, 0, 0, 20 })[i]  -- the names beside the corners stand above them
+    return node { "ability" .. i, x = x * (r + 38), y = y * (r + 32) + rise,
       label { text = abilities[i], style = "note", color = "ink", x = -16 },
       node { "Grade", x = 30, t.values and badge(t.grades[i])
         or each({ "D", "C", "B", "A", "S" }, function(grade, level) return badge(grade, tostring(level)) end) } }
@@ -205,7 +206,7 @@ end
 -- lesson{theme =, intro =, ask =, ...}: a whole lesson game, for the class GamePrimary + its file's name: the title with
 -- the game's figure, its name and the one sentence that explains it, both spoken; what the game shows, in "gameContent";
 -- the question, which starts as `ask`; the rounds, the marks, the hand, the way back. Name and figure stand in
--- assets/tables/levels.lua. `fields` are those of the class.
+-- assets/tables/levels.lua. `fields` are those of the class. banners = true: for the result type ChuangGuan.
 function lesson(t)
   needs(t, "theme intro")
   local unit, level = SCENE:match("T(%d+)L(%d+)%.lua$")
@@ -213,12 +214,20 @@ function lesson(t)
   local code, ask = "T" .. unit .. "L" .. level, t.ask or t.intro
   local voices = { ["GamePrimaryName" .. code] = title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
   for clip, text in pairs(t.voices or {}) do voices[clip] = text end
+  local isChallenge = tonumber(unit) > 400
+  local progress = isChallenge
+    and pill { "rounds", text = "第1关", w = 190, h = 64, at = "top right", x = -121, y = -64 } or rounds { "rounds" }
+  local function result(name, text, tone)
+    return t.banners and ribbon { name, text = text, color = tone, w = 560, h = 130, font = 72, off = true, anim = "pop" }
+      or mark { name }
+  end
   return backdrop(t.theme, { run = { ["GamePrimary" .. code] = t.fields or {} }, voices = voices, sounds = t.sounds,
     node { "gameContent", fill = true, off = true, node { "game", fill = true, kids_of(t) },
-      talk { "question", text = ask, friend = t.friend, w = 700, font = math.min(40, 590 / utf8.len(ask)),
-        run = { Button = {} }, focus(700, 84, 42) },
-      rounds { "rounds" }, mark { "dui" }, mark { "cuo" }, finger {} },
-    title_card { text = title, place = "第" .. unit .. "单元 · 第" .. level .. "关", art = art, hint = t.intro,
+      talk { "question", text = ask, friend = t.friend, w = 740, font = math.min(40, 560 / utf8.len(ask)),
+        run = { Button = {} }, focus(740, 84, 42) },
+      progress, result("dui", "闯关成功！", "leaf"), result("cuo", "再试一次！", "orange"), finger {} },
+    title_card { text = title, place = isChallenge and "挑战赛" or "第" .. unit .. "单元 · 第" .. level .. "关",
+      art = art, hint = t.intro,
       font = t.font },
     round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 } })
 end

@@ -90,6 +90,22 @@ offer("ScoreTimeWeightJson",
 
 for name, talk in pairs(dofile("assets/tables/talks.lua")) do offer(name, table.unpack(talk)) end
 
+-- ---- unit reports: in the app, and as files of the service ----
+
+local texts, praise, advice = {}, {}, {}
+for i, ability in ipairs(dofile("assets/tables/report.lua")) do
+  texts[i] = { ability[1], ability.profession, ability.explain, ability.character }
+  praise[i], advice[i] = { ability[1], table.unpack(ability.praise) }, { ability[1], table.unpack(ability.advice) }
+  assert(#praise[i] == 9 and #advice[i] == 6, "report.lua: " .. ability[1] .. " needs 8 texts of praise and 5 of advice")
+end
+local function publish(name, file, fields, rows)
+  ship(name, fields, rows)
+  write(content .. "/common/json/" .. file .. ".json", '{"code":0,"data":' .. json(fields, rows) .. "}")
+end
+publish("Report", "Report", { "abilityType", "profession", "explain", "character" }, texts)
+publish("ReportAdvices", "ReportAdvices", { "abilityType", "id0", "id1", "id2", "id3", "id4" }, advice)
+publish("ScoreLevel", "ReportScoreLevel", { "abilityType", "S0", "S1", "A0", "A1", "B0", "B1", "CD0", "CD1" }, praise)
+
 -- ---- prizes ----
 
 for id, prize in pairs(prizes.achievement) do

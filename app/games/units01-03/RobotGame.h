@@ -15,6 +15,7 @@ class RobotGame : public QuestionGame {
     conveyor = node("conveyor"), hatch = node("tripe"), wanted = hatch->child("wanted");
     for (const char* subject : {"subject_1", "subject_2", "subject_3"}) SetChoices(node(subject));  // shut until asked
     QuestionGame::start();
+    Greet();
   }
   void late() override {
     for (const std::string side : {"left", "right"}) BendArm(side, side == "left" ? -1 : 1);
@@ -94,6 +95,13 @@ class RobotGame : public QuestionGame {
   }
 
  private:
+  Routine Greet() {  // waves while the voice explains the game
+    while (!gameContent->active()) co_await nextFrame();
+    const Ref<Node> hand = node("hand_right");
+    co_await tween(hand, 0.6).moveBy({30, 130});
+    co_await tween(hand, 0.3).moveBy({56, 0}).yoyo(8);
+    co_await tween(hand, 0.6).moveBy({-30, -130});
+  }
   void Rejoice() {
     tween(node("head"), 0.15).moveBy({0, 12}).yoyo(6);
     node("bomb").setActive(true);

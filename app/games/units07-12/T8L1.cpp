@@ -15,19 +15,13 @@ struct GamePrimaryT8L1 : StageGame {
 
   Routine StartGame(int gameLayer) override {
     const Ref<Node> stage = node("stage" + std::to_string(gameLayer)), row = stage->child("choices");
-    toShowList = {row->children().begin(), row->children().end()};
-    right = toShowList.back();
-    std::vector<Vec> places;
-    for (const Ref<Node>& choice : toShowList) {
-      places.push_back(choice->position);
-      choice->setActive(false);
-    }
-    Random::shuffle(toShowList);
+    right = row->children().back();
+    toShowList = InitRandomList({row->children().begin(), row->children().end()});
+    for (const Ref<Node>& choice : toShowList) choice->setActive(false);
     stage->setActive(true);
-    for (size_t i = 0; i < toShowList.size(); ++i) {
-      toShowList[i]->position = places[i];
-      toShowList[i]->setActive(true);
-      toShowList[i]->anim().play("ruchang");
+    for (const Ref<Node>& choice : toShowList) {
+      choice->setActive(true);
+      choice->anim().play("ruchang");
       Say("T7L4ChoiceItem");
       co_await seconds(0.5);
     }

@@ -1,4 +1,6 @@
 #include "app/gameshell/GamePlayer.h"
+#include "engine/sound.h"
+#include "engine/ui.h"
 
 namespace app {
 
@@ -18,6 +20,34 @@ TEST(T8L1, IsPlayedToItsEnd) {
   ASSERT_TRUE(play.until(2, [&] { return play.over(); })) << play.screen();
   EXPECT_EQ(play.game->currectCount, 3);
   EXPECT_EQ(play.game->errorCount, 3);
+}
+
+// A challenge's host names one layer after the other, and hears the end of each.
+TEST(T8L1, CanBeAChallenge) {
+  GamePlayer play("T8L1");
+  play.game->gameUnit = 401;
+  for (const char* clip : {"GamePrimaryNameT401L1", "PrimaryIntroduceT401L1"})
+    Sound::add(clip, Sound::file("EffectPop"));
+  play.game->node("rounds").add("Text").add<Text>();
+  std::vector<std::pair<int, bool>> told;
+  play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo& info) { told.emplace_back(info.index, info.isPass); };
+  play.run(6.1), play.tap(odd[0]), play.run(9);
+  EXPECT_EQ(told, (std::vector{std::pair(1, true)}));
+  EXPECT_TRUE(play.see("第1关"));
+  for (const char* choice : {"stage3/choices/choice1", odd[2]}) {
+    play.game->OnGameLayerChange(3);
+    play.run(2.1), play.tap(choice), play.run(9);
+  }
+  EXPECT_EQ(told, (std::vector{std::pair(1, true), {3, false}, {3, true}}));
+}
+
+TEST(T8L1, TwoKeysAtOnceLeadNowhereBetweenThem) {
+  GamePlayer play("T8L1");
+  play.run(6.1);
+  play.press(Key::Right);
+  const Ref<Node> second = Input::focus;
+  Input::key(Key::Left, true), Input::key(Key::Right, true), play.run(0.1);
+  EXPECT_EQ(Input::focus, second);
 }
 
 TEST(T8L1, IsOneStageInABattle) {

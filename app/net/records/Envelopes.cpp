@@ -24,6 +24,11 @@ void UF_BaseRequest::fields(FieldList& list) {
   addWithDefault(list, "versionCode", versionCode, config ? config->VersionCode() : std::string());
 }
 
+void OpenRequest::fields(FieldList& list) {
+  UF_BaseRequest::fields(list);
+  for (const Value::Member& member : members.members()) list.computed(member.key, member.value);
+}
+
 Value JsonOf(const std::string& text) {
   Value value;
   return parseJson(text, value) ? value : Value();

@@ -22,6 +22,13 @@ template <class T> struct DataReply : UF_BaseResponse {
   FIELDS(UF_BaseResponse, data)
 };
 
+// Where the two sides agree on more than the app knows: members beside the envelope, any data.
+struct OpenRequest : UF_BaseRequest {
+  Value members = Value::map();
+  void fields(FieldList& list);
+};
+struct OpenResponse : DataReply<Value> {};
+
 struct TokenRequest : Record {
   std::string appbyyourself = "noNeeded";
   FIELDS(Record, appbyyourself)

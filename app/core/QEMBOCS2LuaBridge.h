@@ -1,0 +1,14 @@
+// What the app asks of its downloaded scripts. The host of scripts sets these; until there are any, none has a pop-up
+// to show. UIManager asks in the same way for the panels that scripts draw.
+#pragma once
+#include "engine/handler.h"
+
+namespace app {
+using namespace eng;
+
+struct QEMBOCS2LuaBridge {
+  static inline Handler<Handler<>> LuaPopUpInit = [](Handler<> complete) { complete(); };
+  static inline bool (*IsShowLuaPopUp)() = [] { return false; };
+};
+
+}  // namespace app

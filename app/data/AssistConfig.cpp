@@ -1,0 +1,24 @@
+#include "app/data/AssistConfig.h"
+
+#include "app/core/GlobalConfig.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Columns.h"
+
+namespace app {
+
+void AssistConfig::Init() {
+  UnitColumnRequest request;
+  request.appCode = GlobalConfig::Instance()->appCode();
+  request.code = "QB_showhome_column";
+  WebMgr::UnitColumnGet(request, [](const UnitColumnResponse& reply) {
+    const auto isHome = [&](size_t material) {
+      if (reply.code || reply.data.groups.empty()) return false;
+      const auto& materials = reply.data.groups[0].materials;
+      return material < materials.size() && materials[material].text == "QB_home_column";
+    };
+    AssistConfig& config = *Instance();
+    config.startHome = isHome(0), config.quitHome = isHome(1), config.loaded = true;
+  });
+}
+
+}  // namespace app
