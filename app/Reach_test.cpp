@@ -44,7 +44,8 @@ TEST(Reach, EveryControlOfEveryScreen) {
   Robot robot(server);
   for (const auto& file : std::filesystem::directory_iterator("build/content/builtin/UIPanel")) {
     const std::string scene = file.path().stem(), name = scene.substr(0, scene.rfind("Panel"));
-    if (parseEnum(name, UIPanelType::Null) == UIPanelType::Null || name == "PageLoading") continue;
+    if (parseEnum(name, UIPanelType::Null) == UIPanelType::Null || name == "PageLoading" || name == "NoNetwork")
+      continue;  // the last shows by itself, on phones alone
     SCOPED_TRACE(name);
     robot.start(false);
     Log::enabled = false;

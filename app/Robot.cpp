@@ -18,6 +18,7 @@
 #include "engine/measure.h"
 #include "engine/random.h"
 #include "engine/screen.h"
+#include "engine/sound.h"
 #include "engine/worker.h"
 
 namespace app {
@@ -113,6 +114,7 @@ bool Robot::line(const std::string& text) {
   if (verb == "start") return restart();
   if (verb == "service") return change(first);
   if (verb == "clock") return setClock(words);
+  if (verb == "window") return resize(first);
   if (!world_) start(false);
   if (verb == "game") return openGame(words, why_ = {}), why_.empty();
   if (verb == "panel") return openPanel(first);
@@ -174,13 +176,21 @@ bool Robot::print(const std::string& what) {
   if (what == "tree") std::cout << player_->screen();
   else if (what == "missing") list(missing());
   else if (what == "errors") list(errors());
+  else if (what == "sounds") list(Sound::playing());
   else if (what == "memory") std::cout << Measure::memory() << " MB\n";
   else if (what == "score") {
     std::string score;
     tellScore(score);
     std::cout << score << '\n';
-  } else return fail("tree, missing, errors, score or memory");
+  } else return fail("tree, missing, errors, score, sounds or memory");
   std::cout.flush();
+  return true;
+}
+
+bool Robot::resize(const std::string& size) {
+  int w = 0, h = 0;
+  if (std::sscanf(size.c_str(), "%dx%d", &w, &h) != 2 || w < 1 || h < 1) return fail("a size, such as 1024x768");
+  Screen::openHidden(w, h);
   return true;
 }
 

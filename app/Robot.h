@@ -4,7 +4,8 @@
 //   wait 6               tap "继续"          tap panel/Button_3    drag card slot
 //   key right 2          key ok             key back
 //   see "你真棒" 20       see Button_3       gone title 5          (within so many seconds)
-//   shot out.png         print tree | missing | errors | score | memory
+//   shot out.png         print tree | missing | errors | score | sounds | memory
+//   window 1024x768      (another shape of screen)
 //   set seed 7           service stop | start | slow | broken      clock 2026-12-31 23:59
 //
 // Empty lines and those that begin with # are passed over. Time is the app's own, so a minute of play takes a moment.
@@ -44,6 +45,7 @@ class Robot {
   bool press(const Words& words);
   bool look(const Words& words, bool there);
   bool print(const std::string& what);
+  bool resize(const std::string& size);
   bool change(const std::string& service);
   bool setClock(const Words& words);
 

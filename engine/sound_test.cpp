@@ -49,6 +49,15 @@ class SoundTest : public testing::Test {
   }
 };
 
+static Sound::File plainTone(double seconds) {  // the same, as it comes from the web
+  std::string samples(Sound::plain);
+  for (int i = 0; i < int(seconds * Sound::plainRate) * 2; ++i) {
+    const auto sample = int16_t(16384 * std::sin(i / 2 * 0.05));
+    samples.append(reinterpret_cast<const char*>(&sample), 2);
+  }
+  return std::make_shared<const std::string>(samples);
+}
+
 TEST_F(SoundTest, PlaysOnTheAppsClock) {
   add("Ding", tone(0.5));
   EXPECT_TRUE(Sound::has("dING"));
@@ -121,12 +130,15 @@ TEST_F(SoundTest, OfTwoClipsOfOneNameTheNewerPlays) {
 }
 
 // The device writes to a file what a child would hear.
-TEST_F(SoundTest, IsHeard) {
+struct HeardTest : SoundTest, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(OggAndPlain, HeardTest, testing::Bool());
+
+TEST_P(HeardTest, AtItsVolumeAndLength) {
   const std::string heard = folder + "/heard";
   setenv("SDL_AUDIODRIVER", "disk", 1);
   setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
   setenv("SDL_DISKAUDIODELAY", "1", 1);
-  add("Ding", tone(0.5));
+  add("Ding", GetParam() ? plainTone(0.5) : tone(0.5));
   add("Song", tone(1));
   Sound::play("Ding", Sound::Effect, false, 0.5f);
   Sound::play("Song", Sound::Music);

@@ -265,6 +265,7 @@ TEST(TextLines, BreakAsChineseDoes) {
   EXPECT_EQ(linesOf("数一数有几只鸭子", 81), (Lines{"数一数有", "几只鸭子"}));
   EXPECT_EQ(linesOf("数一数有，几只", 81), (Lines{"数一数有，", "几只"})) << "a mark hangs over the edge";
   EXPECT_EQ(linesOf("数一数（有几只）", 81), (Lines{"数一数", "（有几只）"})) << "a bracket stays with what it opens";
+  EXPECT_EQ(linesOf("和小狗一起，数一数", 141), (Lines{"和小狗一起，", "数一数"})) << "the last line begins with a clause";
   EXPECT_EQ(linesOf("我有 banana 吗", 90), (Lines{"我有", "banana", "吗"})) << "words stay whole";
   EXPECT_EQ(linesOf("一\n\n二", 0), (Lines{"一", "", "二"}));
   EXPECT_EQ(linesOf("wwwwwwwwwwwwwwwwwwww", 60).size() > 3, true) << "unless they are longer than a line";

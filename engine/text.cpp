@@ -186,6 +186,17 @@ static TextLine makeLine(const std::vector<Letter>& all, size_t from, size_t to)
   return line;
 }
 
+// Where to break a line that is full at `end`: a short text reads best when its last line begins with a clause.
+static size_t lineEnd(const std::vector<Letter>& all, size_t begin, size_t end, float most) {
+  for (size_t i = end; i > begin + (end - begin) / 2; --i) {
+    if (!closes(all[i - 1].c)) continue;
+    float rest = 0;
+    for (size_t k = i; k < all.size() && all[k].c != '\n'; ++k) rest += all[k].width;
+    return rest <= most ? i : end;
+  }
+  return end;
+}
+
 TextLayout::TextLayout(const Text& text) : step(text.size * 1.32f) {
   const std::vector<TextPiece> pieces = readMarks(text.text, text.color, text.black);
   const std::vector<Letter> all = spell(pieces, text.size);
@@ -211,9 +222,10 @@ TextLayout::TextLayout(const Text& text) : step(text.size * 1.32f) {
       if (!closes(all[k].c) && all[k].c != ' ') needed = full;
     }
     if (taken + needed > most && i > begin) {
-      breakAt(i, i);
+      const size_t end = lineEnd(all, begin, i, most);
+      breakAt(end, end);
       while (begin < all.size() && all[begin].c == ' ') ++begin;
-      i = std::max(i, begin);
+      i = begin;
       continue;
     }
     if (needed > most) {  // longer than a line: cut where it is full

@@ -26,6 +26,7 @@ void LoginModule::Login(Handler<> complete) {
 Routine LoginModule::SignIn(Handler<> complete) {
   DataMgr::Instance()->Player = Info();
   paySdk = std::make_shared<PayOtt>();
+  DataMgr::Instance()->GetUnitUnlockStarsConfig();  // nobody waits for it
 
   StartSteps user;
   user.Begin("user id", [this](Handler<> done) { paySdk->GetUserId([=](const std::string&) { done(); }); });
@@ -123,8 +124,10 @@ void LoginModule::JumpToFirstPage() {
 void LoginModule::JumpToMap() {
   Preferences::set("EnterMap", 1);
   const QEMBOFontPageConfig& front = QB::Config->GetFontPageConfig();
-  if (front.show && front.beforeMap) UIManager::Instance()->PushPanelAsync(UIPanelType::FontPage, true);
-  else UIManager::Instance()->PushPanel(UIPanelType::MapPrimary, true);
+  UIManager& ui = *UIManager::Instance();
+  const bool isFrontFirst = front.show && front.beforeMap && ui.Has(UIPanelType::FontPage);
+  if (isFrontFirst) ui.PushPanelAsync(UIPanelType::FontPage, true);
+  else ui.PushPanel(UIPanelType::MapPrimary, true);
 }
 
 }  // namespace app

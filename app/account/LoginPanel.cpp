@@ -3,7 +3,7 @@
 #include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/net/ID.h"
-#include "app/ui/BasePanel.h"
+#include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/controls.h"
@@ -52,8 +52,8 @@ void LoginPanel::start() {
   on(codeBtn, {this, &LoginPanel::GetCode});
   on(waysBtn, [this] { ShowPhone(false); });
   on(confirmBtn, {this, &LoginPanel::ConfirmCode});
-  on(serviceBtn, [] { UIManager::Instance()->PushPanel(UIPanelType::ServiceTip); });
-  on(privacyBtn, [] { UIManager::Instance()->PushPanel(UIPanelType::PrivateTip); });
+  on(serviceBtn, [] { PanelMgr::Open(UIPanelType::ServiceTip); });
+  on(privacyBtn, [] { PanelMgr::Open(UIPanelType::PrivateTip); });
   on(closeBtn, {this, &LoginPanel::OnBackHandler});
   agree->changed.add([](bool isOn) { ID::isAgreeProtocol = isOn; });
 }

@@ -1,6 +1,7 @@
 #include "app/account/PayOtt.h"
 
 #include "app/account/AuthManager.h"
+#include "app/account/WebPanel.h"
 #include "app/core/Log.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
@@ -64,9 +65,9 @@ void PayOtt::AuthAction() {
 
 void PayOtt::PayAction() {
   if (!QB::Config->IsH5PayShow()) return UIManager::Instance()->PushPanel(UIPanelType::Order);
-  const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::MainOrder);
-  if (!page || page->url.empty()) return Log::Info("wangye is null");
-  openH5Order(page->url);
+  const std::string page = H5PayHelp::h5OrderMain();
+  if (page.empty()) return Log::Info("wangye is null");
+  openH5Order(page);
 }
 void PayOtt::PushPayPanel(const Args& fromWhere) {
   Log::Info("PushPayPanel");

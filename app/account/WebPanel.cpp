@@ -21,6 +21,7 @@ void WebPanel::start() {
 void WebPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
+  if (const auto* page = args.get<WebviewPanel::Intent>()) param.url = page->url;
   UIEventManager::SetAsDefault(closeBtn);
   Open();
 }
@@ -31,14 +32,14 @@ void WebPanel::Open() {
 // Something may have been bought out there: the page below learns of it before it shows again.
 void WebPanel::OnBackHandler() {
   ShowLoading(true);
-  QB::Auth->Auth(ID::usrId, [](bool) {
-    UIManager::Instance()->PopPanel(UIPanelType::Web, true);
+  QB::Auth->Auth(ID::usrId, [panel = isWebview ? UIPanelType::Webview : UIPanelType::Web](bool) {
+    UIManager::Instance()->PopPanel(panel, true);
     PlatformCallBack::CloseWebView();
   });
 }
 
 std::string H5PayHelp::h5OrderMain() {
-  const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::MainOrder);
+  const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::H5Order);
   return page ? page->url : "";
 }
 

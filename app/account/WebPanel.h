@@ -17,7 +17,8 @@ class WebPanel : public BasePanel {
     static Param CreateFromParam(const std::string& typeName);  // the configured page of that type; may be empty
   };
   Ref<Node> closeBtn, againBtn, message;
-  FIELDS(BasePanel, closeBtn, againBtn, message)
+  bool isWebview = false;  // it is the panel Webview, which takes a WebviewPanel::Intent
+  FIELDS(BasePanel, closeBtn, againBtn, message, isWebview)
 
   void start() override;
   void OnEnter(const Args& args) override;
@@ -26,6 +27,12 @@ class WebPanel : public BasePanel {
  private:
   void Open();
   Param param;
+};
+
+struct WebviewPanel {
+  struct Intent {
+    std::string url;
+  };
 };
 
 struct H5PayHelp {

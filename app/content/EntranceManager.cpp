@@ -105,7 +105,9 @@ EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
 EntranceInfo& EntranceManager::GetEntranceInfo() {
   if (std::exchange(parsed, true)) return info;
   const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Entrance);
-  info = EntranceInfo::Parse(test ? test->entrance : PlatformCallBack::GetEntry());
+  const std::string& text = test ? test->entrance : PlatformCallBack::GetEntry();
+  Log::Info("entryInfo  " + text);
+  info = EntranceInfo::Parse(text);
   if (info.type != EntranceType::Normal) entryCode = info.entry;
   return info;
 }
@@ -181,7 +183,10 @@ bool EntranceManager::CheckTimesUsedUp(EntranceTimesType timesType) {
   const int played = QB::Setting->GetInt(KeyOf(timesType));
   const size_t level = size_t(timesType);
   const int allowed = !level ? info.times : level <= info.timesList.size() ? info.timesList[level - 1] : 0;
-  return allowed != -1 && played >= allowed;
+  const bool isUsedUp = allowed != -1 && played >= allowed;
+  Log::Info("次数是否使用完  " + std::string(isUsedUp ? "True" : "False") + "  " + std::to_string(played) + "   " +
+            std::to_string(allowed));
+  return isUsedUp;
 }
 void EntranceManager::AddPlayTimes(EntranceTimesType timesType) {
   const std::string key = KeyOf(timesType);

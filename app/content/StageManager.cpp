@@ -322,7 +322,7 @@ QEMBOUnitScoreInfo StageManager::GetAllFreeUnitAvgScore() const {
 int StageManager::GetAllStars() const {
   int stars = 0;
   for (int unit = 1; unit <= GameEntry::Account->GetUserInfo().currentUnit() + 1; ++unit)
-    stars += GetUnitScore(unit).star();
+    stars += GetSystemUnitScore(unit).star();  // so that a star won again counts at once
   return stars;
 }
 int StageManager::GetUnitStars(int unit) const {

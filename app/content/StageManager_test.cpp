@@ -30,7 +30,7 @@ TEST_F(StageTest, WhatAMemberMayPlayToday) {
                {10, 1, 1, "1:5 2:5 3:shut", 3, true},     // unit 2 was finished today: the next one waits
                {10, 1, 2, "1:5 2:5 3:1", 3, false},       // its parents allow two a day
                {210, 0, 1, "1:5 2:5 3:5", 42, false}};    // all is finished
-  BecomeMember();
+  QB::Auth->GetAuthInfo(ID::usrId).vipTypes = {QEMBOVipType::Experience};  // a trial counts as any membership
   StageManager& stage = *QB::Stage;
   for (const auto& one : cases) {
     SCOPED_TRACE(one.grade);

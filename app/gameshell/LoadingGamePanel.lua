@@ -13,7 +13,7 @@ return node { fill = true, run = { LoadingGamePanel = { progressImg = ref "bar/f
       label { "progressInfoTxt", text = "正在加载课程资源…", style = "body", y = 28 },
       progress { "bar", w = 470, h = 30, x = -44, y = -28 },
       label { "progressTxt", text = "0%", style = "head", font = 32, x = 254, y = -28 },
-      button { "retryBtn", text = "再试一次", icon = "again", w = 280, y = -28, color = "leaf", off = true } } }),
+      button { "retryBtn", text = "再试一次", icon = "again", w = 280, y = -58, color = "leaf", off = true } } }),
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
   button { "passGameBtn", text = "通过", w = 150, h = 88, font = 32, color = "white", at = "bottom right", x = -100,
     y = 64, off = true } }

@@ -30,13 +30,15 @@ static constexpr double longestUpload = 3, untilButton = 1, levelLasts = 10, uni
 
 static void setText(Ref<Node> label, const std::string& text) { label->get<Text>().text = text; }
 
+static const char* gradeOf(int score) {
+  static const char* const grades[] = {"D", "C", "B", "A", "S"};
+  return grades[ScoreTool::ToScoreLevelByScore(score) - 1];
+}
 // What both results say of a score: praise, a grade from S to D, and stars.
 static void showScore(int score, Ref<Node> ribbon, Ref<Node> grade, Ref<Node> stars) {
-  static const char *const praise[] = {"加油哦！", "加油哦！", "你真棒！", "你真棒！", "太厉害了！"},
-                           *const grades[] = {"D", "C", "B", "A", "S"};
-  const int level = ScoreTool::ToScoreLevelByScore(score) - 1;
-  setText(ribbon->find("Text"), praise[level]);
-  setText(grade->find("Text"), grades[level]);
+  static const char* const praise[] = {"加油哦！", "加油哦！", "你真棒！", "你真棒！", "太厉害了！"};
+  setText(ribbon->find("Text"), praise[ScoreTool::ToScoreLevelByScore(score) - 1]);
+  setText(grade->find("Text"), gradeOf(score));
   for (int i = 1; i <= 3; ++i)
     stars->child("star" + std::to_string(i) + "/star").setActive(i <= ScoreTool::GetUnitStars(score));
 }
@@ -207,7 +209,8 @@ void WinPanel::ShowUnit() {
     star.scale = {0, 0, 1};
     tween(star, 0.4).delay(0.4 * i).scaleTo(1).ease(Ease::OutBack);
   }
-  for (Node* ability : abilities->children()) ability->child("Score").setActive(false);
+  for (Node* ability : abilities->children())
+    for (const char* part : {"Score", "Grade"}) ability->child(part).setActive(false);
   Enter(UnitResult, unitLasts);
   const Ref<WinPanel> self = this;
   const Handler<const QEMBOUnitScoreInfo&> show = [self](const QEMBOUnitScoreInfo& scores) {
@@ -222,12 +225,13 @@ Routine WinPanel::ShowAbilities(QEMBOUnitScoreInfo scores) {
   co_await seconds(1);
   for (const ScoreTypeEnum type : scType) {
     Node& ability = abilities->child(nameOf(type));
-    Node& score = ability.child("Score");
-    score.setActive(true);
+    for (const char* part : {"Score", "Grade"}) ability.child(part).setActive(true);
     int points = 0;
     for (const auto& [of, value] : scores.abilityScore)
       if (of == type) points = value;
-    setText(score, std::to_string(points));
+    setText(ability.child("Score"), std::to_string(points));
+    setText(ability.child("Grade/Text"), gradeOf(points));
+    setText(scoreTypeTxt, GameScoreTypeJsonMgr::Instance()->GetContentByUnitType(param.unit, type));
     ability.anim().play("pop");
     SoundMgr::Instance()->PlayClip("GameType" + nameOf(type));
     SoundMgr::Instance()->PlayClip("EffectWinScoreType");

@@ -15,9 +15,9 @@ class WinPanel : public BasePanel {
     static Param Create(int unit, int level, bool isFree, int score) { return {unit, level, isFree, score}; }
   };
   Ref<Node> board, unitBoard, win_board, btn_confirm, levelStars, lvlScType, coinLvPrize, coinPrize, grade;
-  Ref<Node> unitTxt, unitStars, abilities;
+  Ref<Node> unitTxt, unitStars, abilities, scoreTypeTxt;
   FIELDS(BasePanel, board, unitBoard, win_board, btn_confirm, levelStars, lvlScType, coinLvPrize, coinPrize, grade,
-         unitTxt, unitStars, abilities)
+         unitTxt, unitStars, abilities, scoreTypeTxt)
   void wake() override;
   void OnEnter(const Args& args) override;
   void OnResume() override;

@@ -201,6 +201,8 @@ void MapPrimaryPanel::OnPause() {
 }
 void MapPrimaryPanel::OnResume() {
   BasePanel::OnResume();
+  const int chosen = QB::Setting->GetInt(SettingKey::key_LastMapIndex, page);
+  if (chosen != page) GoTo(chosen);  // in the panel above
   isNotShowPopUp = false;
   Visit();
 }

@@ -85,7 +85,9 @@ void WebConnector::Post(Call call) {
 
 void WebConnector::Answered(Call call, const HttpReply& reply) {
   if (!reply.ok())
-    Log::Error("请求：" + call.url + "时出错,错误是：" + whatFailed(reply) + "请求参数" + call.shown, LogTags::Net);
+    Log::Error("请求：" + call.url + "时出错,错误是：" + whatFailed(reply) +
+                   (call.shown.empty() ? "" : "请求参数" + call.shown),
+               LogTags::Net);
   if (call.kind == Call::NoToken) {
     tokenStatus = reply.status;
     return call.done(reply);

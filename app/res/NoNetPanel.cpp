@@ -9,12 +9,13 @@
 
 namespace app {
 
-// Tells the child that there is no network. With the argument "retry" all that waits for it can go on from here;
-// otherwise the app can only be left.
+// Tells the child that there is no network. With the argument "retry" all that waits for it can go on from here,
+// with an action that one; otherwise the app can only be left.
 class NoNetPanel : public BasePanel {
   Ref<Node> btn_quit, btn_retry, btn_quit_2;
   Ref<Text> msg;
   Args shown;
+  Handler<> retryAction;
   bool isRetrying = false;
 
  public:
@@ -29,7 +30,9 @@ class NoNetPanel : public BasePanel {
     BasePanel::OnEnter(args);
     shown = args;
     const std::string* kind = args.get<std::string>();
-    const bool canRetry = kind && *kind == "retry";
+    const Handler<>* action = args.get<Handler<>>();
+    retryAction = action ? *action : Handler<>();
+    const bool canRetry = action || (kind && *kind == "retry");
     btn_quit->setActive(canRetry), btn_retry->setActive(canRetry), btn_quit_2->setActive(!canRetry);
     if (!canRetry) msg->text = "请爸爸妈妈看看网络，再打开我吧";
     UIEventManager::SetAsDefault(canRetry ? btn_retry : btn_quit_2);
@@ -60,6 +63,7 @@ class NoNetPanel : public BasePanel {
     }
     AssistConfig::Instance()->Init();
     UIManager::Instance()->PopPanel(UIPanelType::NoNet, true);
+    retryAction();
   }
 };
 COMPONENT(NoNetPanel)

@@ -76,6 +76,23 @@ TEST_F(Family, RetryGoesOnWhereItStoppedAlsoDuringStartUp) {
   EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::NoNet));
 }
 
+TEST_F(Family, WhatNeedsTheNetworkIsTriedAgain) {
+  GameRoot::pushPanel = [&](int type, Handler<> retry) {
+    if (type == GameRoot::NoNet) pushPanel(type, retry);
+  };
+  Start();
+  int tried = 0;
+  const Handler<> again = [&] { ++tried; };
+  EXPECT_TRUE(NetCheck::ReachNet(again));
+  NetCheck::reachable = false;
+  EXPECT_FALSE(NetCheck::ReachNet(again));
+  player.run(1);
+  Tap("重试");
+  EXPECT_EQ(tried, 1);
+  EXPECT_FALSE(player.see("网络断开了")) << player.screen();
+  EXPECT_TRUE(NetCheck::ReachNet(again));
+}
+
 TEST_F(Family, WithoutARetryTheAppCanOnlyBeLeft) {
   GameRoot::pushPanel = [](int, Handler<>) {};
   Start();

@@ -29,6 +29,15 @@ static std::string localPath(const std::string& name) {
          StringTool::CreateMD5Hash(StringHelper::Lower(addressOf(name))) + ".ab";
 }
 
+// Content is packed with the app: another build of the same version may have changed every game and picture.
+void ResourcesMgr::start() {
+  const std::string& build = GlobalConfig::Instance()->RuntimeConfig.buildTime;
+  if (build.empty() || build == Preferences::text("contentBuild")) return;
+  Files::remove(Files::dataPath() + "/bundles");
+  Files::remove(PathConfig::LocalImagePath());
+  Preferences::set("contentBuild", build);
+}
+
 // ---- asking ----
 
 void ResourcesMgr::Download(const std::string& bundleName, Component& owner, Loaded complete, Progress progress,
@@ -176,14 +185,6 @@ template <class F> void ResourcesMgr::Drop(const F& isGone) {
 void ResourcesMgr::ResStopAllRoutine(const Component& owner) {
   Drop([&](const Caller& caller) { return caller.owner.get() == &owner; });
 }
-// Content is packed with the app: another build of the same version may have changed every game and picture.
-void ResourcesMgr::start() {
-  const std::string& build = GlobalConfig::Instance()->RuntimeConfig.buildTime;
-  if (build.empty() || build == Preferences::text("contentBuild")) return;
-  Files::remove(Files::dataPath() + "/bundles");
-  Files::remove(PathConfig::LocalImagePath());
-  Preferences::set("contentBuild", build);
-}
 void ResourcesMgr::update() {
   Drop([](const Caller& caller) { return !caller.isThere(); });
 }
@@ -221,19 +222,18 @@ void ResMgr::DownloadByHttpWebRequestCrt(const std::string& URL, const std::stri
     step.code = code, step.url = URL, step.progress = progress;
     downloadCallback(step);
   };
-  Http::send(
-      {.url = URL, .saveTo = savePath, .timeout = 0, .mostBytes = int64_t(4) << 30},
-      [=](const HttpReply& reply) {
-        if (!reply.ok()) Log::Error((reply.isUnsaved ? "存储失败 " : "下载失败 ") + reply.error);
-        tell(reply.ok() ? 200 : reply.isUnsaved ? 202 : 201, reply.ok() ? 100 : 0);
-      },
-      [=](double part) { tell(300, int(part * 100)); });
+  const auto done = [=](const HttpReply& reply) {
+    if (reply.ok()) return tell(200, 100);
+    Log::Error((reply.isUnsaved ? "存储失败:" : "下载失败:") +
+               (reply.status ? URL + ": status " + std::to_string(reply.status) : reply.error));
+    tell(reply.isUnsaved ? 202 : 201, 0);
+  };
+  Http::send({.url = URL, .saveTo = savePath, .timeout = 0, .mostBytes = int64_t(4) << 30}, done,
+             [=](double part) { tell(300, int(part * 100)); });
 }
 void ResMgr::SaveWWW(const std::string& url, const std::string& path, Handler<bool> callBack) {
-  Http::send({.url = url, .saveTo = path, .timeout = 0}, [=](const HttpReply& reply) {
-    if (!reply.ok())
-      Log::Error("下载失败:" + (reply.status ? url + ": status " + std::to_string(reply.status) : reply.error));
-    callBack(reply.ok());
+  DownloadByHttpWebRequestCrt(url, path, [=](const AndroidDownLoadResponse& step) {
+    if (step.code != 300) callBack(step.code == 200);
   });
 }
 

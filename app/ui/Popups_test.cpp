@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/QBPassGamePopPanel.h"
 #include "app/ui/QBPopOfflineVideoPanel.h"
@@ -122,6 +123,20 @@ TEST_F(Popups, AnOfflinePageSaysSoForFiveSeconds) {
   EXPECT_TRUE(player.see("1 秒后退出"));
   player.run(1);
   EXPECT_TRUE(isClosed(QBPopOfflineVideo) && !ui.GetPanel(Web));
+}
+
+TEST_F(Popups, AWebPageLeadsToAPageOfTheAppIfThereIsOne) {
+  open(Webview, {});
+  EXPECT_FALSE(PanelMgr::OpenPanel("parentclass"));
+  EXPECT_TRUE(PanelMgr::OpenPanel("ParentClass"));
+  player.run(0.5);
+  EXPECT_TRUE(player.see("即将开放，敬请期待")) << player.screen();
+  press("确定");
+  EXPECT_TRUE(ui.GetPanel(Webview)->inThisPanel) << "the child stays where it was";
+  open(ParentClass, {}), ui.PopPanel();  // now it is known
+  PanelMgr::OpenPanel("ParentClass");
+  player.run(0.5);
+  EXPECT_TRUE(ui.GetPanel(ParentClass)->inThisPanel && !ui.GetPanel(Webview));
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ local voices = {
   TalkUnitEnd1 = "这个单元都完成啦，你真了不起！", TalkUnitEnd2 = "下次再一起玩吧！",
 
   -- guides
-  VoiceSelectAgeGroup = "请选择孩子的年龄段。", VoiceSelectAge = "你几岁啦？选一选吧！",
+  VoiceSelectAgeGroup = "你几岁啦？选一选吧！", VoiceSelectAge = "你几岁啦？选一选吧！",
   VoiceSystemLesson = "这里是每天的课程。", VoiceExtraLesson = "这里有更多好看的课程。",
   VoiceParentLesson = "这里是给爸爸妈妈的课堂。", VoiceExtraVedio = "来看看有趣的视频吧！",
   VoiceExtraCartoon = "动画片时间到啦！", VoiceExtraBook = "一起来看绘本吧！", VoiceMyLesson = "这里是你的课程。",

@@ -9,6 +9,8 @@
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
+#include "engine/random.h"
+#include "engine/sound.h"
 
 namespace app {
 
@@ -22,9 +24,10 @@ static std::vector<std::string> packedGames() {
   return games;
 }
 
-class EveryGame : public testing::Test {
+class GameRoad : public testing::Test {
  protected:
-  EveryGame() : robot(service) {
+  GameRoad() : robot(service) {
+    Sound::loadFolder(PathConfig::builtin + "/sound");
     robot.line("start");
     robot.line("wait 3");
   }
@@ -54,12 +57,13 @@ class EveryGame : public testing::Test {
     EXPECT_EQ(Time::scale, 1);
     EXPECT_TRUE(Input::arrowsMoveFocus && Input::enterClicks);
     for (const std::string& clip : Sound::playing()) EXPECT_EQ(clip.substr(0, 3), "bgm");
-    for (const std::string& error : errors()) ADD_FAILURE() << error;
-    for (const std::string& what : missing()) ADD_FAILURE() << what;
+    EXPECT_EQ(errors().size() + missing().size(), wrong) << "see the log above";
+    wrong = errors().size() + missing().size();
   }
 
   service::Server service;
   Robot robot;
+  size_t wrong = 0;  // that was known before
 };
 
 struct Answer : LessonGame {  // what the game would hint at; any choice when there is nothing
@@ -79,17 +83,17 @@ static void choose(Player& child, Ref<Node> answer, bool byRemote) {
   child.press(Key::Enter);
 }
 
-TEST_F(EveryGame, LeadsFromItsLoadingScreenToItsResult) {
+TEST_F(GameRoad, LeadsFromItsLoadingScreenToItsResult) {
   for (const std::string& name : packedGames()) {
     for (const bool byRemote : {false, true}) {
       SCOPED_TRACE(name + (byRemote ? " by remote" : " by touch"));
       ASSERT_NO_FATAL_FAILURE(open(name));
-      for (int second = 0; second < 400 && game() && !game()->isOverGame; ++second) {
-        if (second == 5 || second == 31) pauseAndGoOn();
+      for (int choice = 0; choice < 400 && game() && !game()->isOverGame; ++choice) {
+        if (choice == 5 || choice == 31) pauseAndGoOn();
         LessonGame& lesson = dynamic_cast<LessonGame&>(*game());
         if (const Ref<Node> answer = Answer::Of(lesson)) choose(child(), answer, byRemote);
-        if (name == "T3L5" && second > 60) lesson.TestGameWin();  // asks for a quick hand; its own test has one
-        child().run(1);
+        if (name == "T3L5" && choice > 60) lesson.TestGameWin();  // asks for a quick hand; its own test has one
+        child().run(0.1 * Random::between(5, 15));
       }
       ASSERT_TRUE(child().until(5, [&] { return bool(child().see("继续")); })) << child().screen();
       child().run(1.2);
@@ -99,7 +103,7 @@ TEST_F(EveryGame, LeadsFromItsLoadingScreenToItsResult) {
   }
 }
 
-TEST_F(EveryGame, IsLeftAtAnyMoment) {
+TEST_F(GameRoad, IsLeftAtAnyMoment) {
   int moment = 0;
   for (const std::string& name : packedGames()) {
     SCOPED_TRACE(name);
