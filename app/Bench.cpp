@@ -1,6 +1,7 @@
 #include "app/Bench.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <functional>
 
@@ -90,6 +91,12 @@ struct Sizes {  // of what is shipped, in megabytes
   }
 };
 
+double playEveryGame() {  // to its end, by its own tests, on this one core; 0: one of them fails
+  const Stopwatch watch;
+  const char* tests = "build/run/test_app --gtest_filter='T?L?.*:T??L?.*:T???L?.*' >/dev/null 2>&1";
+  return std::system(tests) == 0 ? watch.seconds() : 0;
+}
+
 }  // namespace
 
 bool bench() {
@@ -156,6 +163,9 @@ bool bench() {
     const Sizes sizes;
     note("the largest game's bundle", sizes.largestGame, 0.5, "MB");
     note("the whole product", sizes.all, 200, "MB");
+    const double games = playEveryGame();
+    if (games > 0) note("every game, played to its end", games, 60, "s");
+    else if (road.broken.empty()) road.broken = "a good end of every game; see ./test";
     if (!road.broken.empty()) fprintf(stderr, "the road broke off; missed: %s\n", road.broken.c_str());
     fputs(table(figures).c_str(), stdout);
     return road.broken.empty();

@@ -62,8 +62,10 @@ void Robot::start(bool asChild) {
 void Robot::openInstead(const Words& words) {
   GameRoot::pushPanel = [words](int, Handler<>) {
     std::string why;
+    const UIPanelType panel = parseEnum(words.size() > 1 ? words[1] : "", UIPanelType::Null);
     if (words[0] == "game") openGame(words, why);
-    else if (words.size() > 1) UIManager::Instance()->PushPanel(parseEnum(words[1], UIPanelType::Loading));
+    else if (panel != UIPanelType::Null) UIManager::Instance()->PushPanel(panel);
+    else why = "--panel wants the name of a panel, without \"Panel\": Review";
     if (!why.empty()) std::cerr << why << '\n';
   };
 }

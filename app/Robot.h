@@ -1,6 +1,6 @@
 // A robot child: plays the lines of a text, each a thing that a child does or sees.
 //
-//   game T1L2 [pk 2]     panel Set          start                 (the app as a child starts it)
+//   game T1L2 [pk 2]     panel Review       start                 (the app as a child starts it)
 //   wait 6               tap "继续"          tap panel/Button_3    drag card slot
 //   key right 2          key ok             key back
 //   see "你真棒" 20       see Button_3       gone title 5          (within so many seconds)
@@ -34,7 +34,7 @@ class Robot {
   static inline Handler<const Words&, std::string&> openGame;  // "T1L2", the battle's round; leaves why it cannot
   static inline Handler<std::string&> tellScore;
 
-  // Makes the next start of the app lead there ("game T1L2", "panel Set") instead of to the lesson map.
+  // Makes the next start of the app lead there ("game T1L2", "panel Review") instead of to the lesson map.
   static void openInstead(const Words& words);
 
  private:

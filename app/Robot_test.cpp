@@ -40,7 +40,16 @@ gone "要离开游戏吗？" 3
 service slow
 service stop
 service start
+window 1024x768
+game T1L2 pk 2
+see buttons/button1 20
+tap buttons/button1
+print sounds
+service broken
+service start
 panel QuitApp
+start
+see "3-4岁" 20
 )";
 
 TEST(Robot, PlaysEveryLine) {

@@ -20,7 +20,7 @@ using namespace app;
 
 static const char usage[] = R"(play: the app
   --game T1L2 [pk N]   opens one game at once
-  --panel Set          opens one panel at once
+  --panel Review       opens one panel at once
   --drive FILE         a robot child plays the lines of FILE, without a screen
   --bench              measures start, games, frames and memory
   --service URL        where the local service is (http://127.0.0.1:8137)
@@ -29,7 +29,7 @@ static const char usage[] = R"(play: the app
 )";
 
 struct Options {
-  Robot::Words open;  // "game T1L2 pk 2" or "panel Set"
+  Robot::Words open;  // "game T1L2 pk 2" or "panel Review"
   std::string drive;
   int width = 1280, height = 720;
   bool bench = false, full = false;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/clock.h"
+#include "engine/layout.h"
 #include "engine/ui.h"
 #include "engine/world.h"
 
@@ -137,6 +138,10 @@ void ScrollView::place() {
   }
 }
 void ScrollView::late() {
+  if (const size_t rows = content().children().size(); rows != rows_) {  // new ones must not jump in the next frame
+    rows_ = rows;
+    if (const Ref<Layout> layout = content().has<Layout>()) layout->arrange();
+  }
   if (focus_ != Input::focus) {
     focus_ = Input::focus;
     bool inside = false;

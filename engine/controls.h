@@ -34,6 +34,7 @@ class ScrollView : public Touch {
   void place();
   Vec offset_, speed_, target_, pulled_, shown_;  // pulled: by the finger in this frame
   double left_ = 0;
+  size_t rows_ = 0;
   bool held_ = false, wasMoving_ = false;
   Ref<Node> content_, focus_;
 };

@@ -6,6 +6,8 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/screen.h"
+
 namespace eng {
 
 // ---- the list ----
@@ -110,8 +112,11 @@ static std::vector<Texture> layers;
 static Texture canvas;  // what the display shows: only what changes is drawn anew
 static Box area{0, 0, 1280, 720};
 static uint32_t textureNumber;
+static bool isGrey;
 
+static float brightness(float r, float g, float b) { return 0.3f * r + 0.59f * g + 0.11f * b; }
 SDL_Color premultiplied(Color color, float alpha) {
+  if (isGrey) color.r = color.g = color.b = brightness(color.r, color.g, color.b);
   alpha *= color.a;
   const float f = onlyStraight ? 1 : alpha;
   auto byte = [](float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + .5f); };
@@ -145,6 +150,12 @@ void Painter::close() {
   SDL_DestroyRenderer(std::exchange(card, nullptr));
 }
 SDL_Renderer* Painter::renderer() { return card; }
+void Painter::grey(bool on) {
+  if (std::exchange(isGrey, on) == on) return;
+  StoredPicture::forgetTextures();
+  TextPictures::forgetTextures();
+  Screen::redraw();
+}
 bool Painter::straight() { return onlyStraight; }
 void Painter::resize(int w, int h) {
   area = {0, 0, w, h};
@@ -163,16 +174,30 @@ static Texture makeTexture(int w, int h, int access) {
   SDL_SetTextureScaleMode(handle, SDL_ScaleModeLinear);
   return {handle, ++textureNumber, w, h};
 }
+// On a grey screen pictures lose their colours here, once, so that drawing them costs no more than ever.
+static void fill(const Texture& to, const SDL_Rect& part, const void* pixels, int pitch) {
+  if (!isGrey) return void(SDL_UpdateTexture(to.handle, &part, pixels, pitch));
+  std::vector<uint8_t> grey(size_t(part.w) * size_t(part.h) * 4);
+  uint8_t* out = grey.data();
+  for (int y = 0; y < part.h; ++y)
+    for (int x = 0; x < part.w; ++x, out += 4) {
+      const uint8_t* in = static_cast<const uint8_t*>(pixels) + y * pitch + x * 4;
+      out[0] = out[1] = out[2] = uint8_t(brightness(in[0], in[1], in[2]) + .5f);
+      out[3] = in[3];
+    }
+  SDL_UpdateTexture(to.handle, &part, grey.data(), part.w * 4);
+}
 Texture Painter::upload(const Pixels& pixels) {
   if (pixels.w == 0) return {};
   const Texture texture = makeTexture(pixels.w, pixels.h, SDL_TEXTUREACCESS_STATIC);
   if (!texture.handle) return {};
+  const SDL_Rect all{0, 0, pixels.w, pixels.h};
   if (onlyStraight) {
     Pixels divided = pixels;
     divided.divideByAlpha();
-    SDL_UpdateTexture(texture.handle, nullptr, divided.rgba.data(), pixels.w * 4);
+    fill(texture, all, divided.rgba.data(), pixels.w * 4);
   } else {
-    SDL_UpdateTexture(texture.handle, nullptr, pixels.rgba.data(), pixels.w * 4);
+    fill(texture, all, pixels.rgba.data(), pixels.w * 4);
   }
   return texture;
 }
@@ -187,7 +212,7 @@ Texture Painter::uploadPicture(const SDL_Surface& picture) {
                                                               {0, 1, 1, picture.h},
                                                               {picture.w + 1, 1, w - picture.w - 1, picture.h}};
   for (const SDL_Rect& rim : rims) SDL_UpdateTexture(texture.handle, &rim, clear.data(), rim.w * 4);
-  SDL_UpdateTexture(texture.handle, &inner, picture.pixels, picture.pitch);
+  fill(texture, inner, picture.pixels, picture.pitch);
   return texture;
 }
 Texture Painter::uploadScaled(SDL_Surface& picture, int w, int h) {
@@ -200,7 +225,7 @@ Texture Painter::uploadScaled(SDL_Surface& picture, int w, int h) {
     return texture;
   }
   const Texture texture = makeTexture(w, h, SDL_TEXTUREACCESS_STATIC);
-  if (texture.handle) SDL_UpdateTexture(texture.handle, nullptr, picture.pixels, picture.pitch);
+  if (texture.handle) fill(texture, {0, 0, w, h}, picture.pixels, picture.pitch);
   return texture;
 }
 Texture Painter::halved(const Texture& texture) {  // each pixel the middle of four

@@ -65,7 +65,8 @@ struct Painter {
   static void close();
   static SDL_Renderer* renderer();
   static void resize(int w, int h);  // of what is drawn, in pixels
-  static bool straight();            // wants colours as files have them, not multiplied by their alpha
+  static void grey(bool on);
+  static bool straight();  // wants colours as files have them, not multiplied by their alpha
   static Texture upload(const Pixels& pixels);
   static Texture uploadPicture(const SDL_Surface& picture);
   static Texture uploadScaled(SDL_Surface& picture, int w, int h);

@@ -46,6 +46,8 @@ bool Screen::open(const std::string& title, int w, int h, bool fullScreen) {
   close();
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is told of once
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // without the system's own list nobody can choose a Chinese character
+  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) {
     SDL_Log("No display: %s", SDL_GetError());
     return false;
@@ -79,6 +81,7 @@ void Screen::close() {
 const View& currentView() { return view; }
 Vec Screen::size() { return {float(view.w) / view.unit, float(view.h) / view.unit}; }
 void Screen::redraw() { redrawAll = true; }
+void Screen::grey(bool on) { Painter::grey(on); }
 
 // ---- what the window brings ----
 

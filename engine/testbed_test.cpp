@@ -1,13 +1,20 @@
-// One page with every facility of drawing on it. Each is judged by a few pixels that tell whether it works.
+// One page with every facility of the engine on it. What is drawn is judged by a few pixels that tell whether it works,
+// the rest by what a finger, a key or a moving thing brings about. The page is drawn to a file when a test fails.
 #include <gtest/gtest.h>
 
+#include <cstring>
+
+#include "engine/anim.h"
 #include "engine/bundle.h"
+#include "engine/contacts.h"
 #include "engine/controls.h"
 #include "engine/draw.h"
 #include "engine/particles.h"
 #include "engine/player.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
+#include "engine/sound.h"
+#include "engine/tween.h"
 #include "engine/ui.h"
 
 namespace eng {
@@ -34,6 +41,27 @@ static const char* page = R"({"name": "testbed", "w": 1280, "h": 720, "pic": 0, 
   {"name": "left",     "x": -400, "y": -200, "w": 120, "h": 120, "pic": 2, "button": true, "kids": [{"name": "focus", "off": true, "w": 160, "h": 160, "pic": 2, "tint": "#FFFF00"}]},
   {"name": "right",    "x": -280, "y": -200, "w": 120, "h": 120, "pic": 2, "tint": "#FF0000", "button": true},
   {"name": "party",    "x":  360, "y": -160},
+  {"name": "upended",  "x":  540, "y": 280, "w": 80, "h": 80, "pic": 5, "run": {"Picture": {"flipY": true}}},
+  {"name": "toppled",  "x":  460, "y": 140, "w": 80, "h": 80, "pic": 5},
+  {"name": "kept",     "x":  560, "y": 140, "w": 80, "h": 40, "pic": 2, "run": {"Picture": {"keepShape": true}}},
+  {"name": "covering", "x": -250, "y": -20, "w": 80, "h": 40, "pic": 2, "run": {"Picture": {"covers": true}}},
+  {"name": "fromRight",  "x": -150, "y": -20, "w": 80, "h": 80, "pic": 2, "run": {"Picture": {"fill": 2, "filled": 0.25}}},
+  {"name": "fromBottom", "x":  -60, "y": -20, "w": 80, "h": 80, "pic": 2, "run": {"Picture": {"fill": 3, "filled": 0.25}}},
+  {"name": "fromTop",    "x":   30, "y": -20, "w": 80, "h": 80, "pic": 2, "run": {"Picture": {"fill": 4, "filled": 0.25}}},
+  {"name": "story", "x": 180, "y": -20, "w": 160, "text": {"s": "国国<b>国</b>国国", "size": 40, "color": "#FFFFFF", "align": "right", "wrap": 130, "shadow": true}},
+  {"name": "ball", "x": 400, "y": -20, "w": 40, "h": 40, "pic": 2, "run": {"Body": {"form": 1}}},
+  {"name": "wall", "x": 560, "y": -20, "w": 40, "h": 80, "pic": 2, "run": {"Body": {}}},
+  {"name": "shelf", "x": 0, "y": -130, "run": {"Row": {"fit": true, "gap": 10, "left": 10, "right": 10}}, "kids": [
+    {"name": "one", "w": 40, "h": 40, "pic": 2}, {"name": "two", "text": {"s": "二二", "size": 30, "color": "#FFFFFF"}, "run": {"Fit": {"padX": 5}}}]},
+  {"name": "list", "x": -140, "y": -240, "w": 80, "h": 120, "run": {"ScrollView": {}}, "kids": [
+    {"name": "content", "run": {"Column": {"fit": true}}, "kids": [
+      {"w": 80, "h": 80, "pic": 2}, {"w": 80, "h": 80, "pic": 2, "tint": "#FF0000"}, {"w": 80, "h": 80, "pic": 2, "tint": "#0000FF"}]}]},
+  {"name": "slider", "x": 40, "y": -200, "w": 200, "h": 40, "run": {"Slider": {"value": 0.25}}, "kids": [
+    {"name": "filled", "w": 200, "h": 20, "pic": 2}]},
+  {"name": "toggle", "x": -10, "y": -270, "w": 100, "h": 60, "run": {"Toggle": {}}, "kids": [
+    {"name": "on", "w": 60, "h": 60, "pic": 2}, {"name": "off", "w": 60, "h": 60, "pic": 2, "tint": "#FF0000"}]},
+  {"name": "input", "x": 130, "y": -270, "w": 120, "h": 60, "run": {"TextInput": {}}, "kids": [
+    {"name": "text", "text": {"s": "", "size": 40, "color": "#FFFFFF"}}]},
   {"name": "corner", "at": "top right", "x": -30, "y": -30, "w": 40, "h": 40, "pic": 2}
 ]})";
 
@@ -62,11 +90,12 @@ struct Testbed : testing::Test {
     add("frame", 30, 30, {30, 30, 0, {10, 10, 10, 10}},
         [](int x, int y) { return x < 10 || y < 10 || x >= 20 || y >= 20 ? red : blue; });
     add("grain", 64, 64, {64, 64}, [](int x, int y) { return (x + y) % 2 ? white : 0x000000FFu; });
+    add("top", 40, 40, {40, 40}, [](int, int y) { return y < 20 ? red : blue; });
     add("ring", 40, 40, {40, 40}, [](int x, int) { return x < 20 ? white : 0u; });
     Screen::openHidden(1280, 720);
     Value data;
     ASSERT_TRUE(parseJson(page, data));
-    root = &world.canvas().add(makeScene(data, {"ground", "two", "white", "frame", "grain"}));
+    root = &world.canvas().add(makeScene(data, {"ground", "two", "white", "frame", "grain", "top"}));
     dress();
     world.frame(0.1);
     look();
@@ -80,7 +109,7 @@ struct Testbed : testing::Test {
   }
   void dress() {
     auto at = [this](const char* name) -> Node& { return root->child(name); };
-    at("turned").rotation.y = 180;
+    at("turned").rotation.y = 180, at("toppled").rotation.x = 180;
     at("tiled").get<Picture>().tiled = true;
     at("half").get<Picture>().fill = Picture::FromLeft, at("half").get<Picture>().filled = 0.5f;
     at("quarter").get<Picture>().fill = Picture::Clockwise, at("quarter").get<Picture>().filled = 0.25f;
@@ -126,19 +155,24 @@ TEST_F(Testbed, DrawsEveryKindOfPicture) {
     float x, y;
     uint32_t color;
   } expected[] = {
-      {"plain", -20, 0, red},      {"plain", 20, 0, blue},       {"plain", 44, 0, ground},
-      {"flipped", -20, 0, blue},   {"flipped", 20, 0, red},      {"turned", -20, 0, blue},
-      {"turned", 20, 0, red},      {"tinted", 0, 0, 0x00FF00FF}, {"sliced", -74, 0, red},
-      {"sliced", -40, 0, blue},    {"sliced", 40, 0, blue},      {"sliced", 74, 0, red},
-      {"tiled", -30, 30, red},     {"tiled", -10, 30, blue},     {"tiled", 10, -30, red},
-      {"tiled", 30, -30, blue},    {"half", -10, 0, white},      {"half", 10, 0, ground},
-      {"quarter", 20, 20, white},  {"quarter", -20, 20, ground}, {"quarter", 20, -20, ground},
-      {"askew", 0, 50, white},     {"askew", 38, 38, ground},    {"window", 25, 25, white},
-      {"window", 34, 0, ground},   {"diamond", 0, 38, white},    {"diamond", 28, 28, ground},
-      {"stencil", -20, 0, white},  {"stencil", 20, 0, ground},   {"stencil", -60, 0, ground},
-      {"hole", 0, 0, ground},      {"hole", 30, 0, white},       {"polygon", 0, 20, white},
-      {"polygon", 0, -20, ground}, {"polygon", -30, -28, white}, {"line", 0, 28, red},
-      {"line", 0, 0, ground},      {"line", -20, 0, red},        {"corner", 0, 0, white},
+      {"plain", -20, 0, red},       {"plain", 20, 0, blue},        {"plain", 44, 0, ground},
+      {"flipped", -20, 0, blue},    {"flipped", 20, 0, red},       {"turned", -20, 0, blue},
+      {"turned", 20, 0, red},       {"tinted", 0, 0, 0x00FF00FF},  {"sliced", -74, 0, red},
+      {"sliced", -40, 0, blue},     {"sliced", 40, 0, blue},       {"sliced", 74, 0, red},
+      {"tiled", -30, 30, red},      {"tiled", -10, 30, blue},      {"tiled", 10, -30, red},
+      {"tiled", 30, -30, blue},     {"half", -10, 0, white},       {"half", 10, 0, ground},
+      {"quarter", 20, 20, white},   {"quarter", -20, 20, ground},  {"quarter", 20, -20, ground},
+      {"askew", 0, 50, white},      {"askew", 38, 38, ground},     {"window", 25, 25, white},
+      {"window", 34, 0, ground},    {"diamond", 0, 38, white},     {"diamond", 28, 28, ground},
+      {"stencil", -20, 0, white},   {"stencil", 20, 0, ground},    {"stencil", -60, 0, ground},
+      {"hole", 0, 0, ground},       {"hole", 30, 0, white},        {"polygon", 0, 20, white},
+      {"polygon", 0, -20, ground},  {"polygon", -30, -28, white},  {"line", 0, 28, red},
+      {"line", 0, 0, ground},       {"line", -20, 0, red},         {"corner", 0, 0, white},
+      {"upended", 0, 20, blue},     {"upended", 0, -20, red},      {"toppled", 0, 20, blue},
+      {"toppled", 0, -20, red},     {"kept", 0, 0, white},         {"kept", 30, 0, ground},
+      {"covering", 0, 35, white},   {"covering", 0, 44, ground},   {"fromRight", 30, 0, white},
+      {"fromRight", 10, 0, ground}, {"fromBottom", 0, -30, white}, {"fromBottom", 0, -10, ground},
+      {"fromTop", 0, 30, white},    {"fromTop", 0, 10, ground},
   };
   for (const auto& [name, x, y, color] : expected)
     EXPECT_EQ(at(name, x, y), color) << name << " at " << x << ", " << y << " is " << std::hex << at(name, x, y);
@@ -156,6 +190,74 @@ TEST_F(Testbed, DrawsTextWithMarksAndEdge) {
   EXPECT_GT(count(-380, -20, 80, 80, white), 60);
   EXPECT_GT(count(-440, -20, 220, 90, blue), 400);
   EXPECT_EQ(count(-380, -20, 60, 80, red), 0);
+
+  // Three characters above, the last of them bold, and two below, all at the right edge of their room.
+  EXPECT_EQ(count(145, -45, 36, 40, white), 0);
+  EXPECT_GT(count(185, -45, 36, 40, white), 60);
+  EXPECT_LT(count(225, 5, 40, 40, ground), count(145, 5, 40, 40, ground) * 0.9);
+}
+
+TEST_F(Testbed, DrawsEveryKindOfParticles) {
+  Particles& party = root->child("party").get<Particles>();
+  root->child("party").size = {200, 200};
+  for (int kind = Particles::Stars; kind <= Particles::Hearts; ++kind) {
+    party.kind = Particles::Kind(kind);
+    party.shown();
+    Player(world).run(0.3);
+    look();
+    EXPECT_LT(count(360, -160, 200, 200, ground), 200 * 200 - 300) << kind;
+  }
+}
+
+TEST_F(Testbed, ControlsAndLayoutsFollowTheFinger) {
+  Player child(world);
+  child.run(0.1);
+  const float wide = root->child("shelf/two").size.x;
+  EXPECT_NEAR(wide, 70, 4);
+  EXPECT_NEAR(root->child("shelf").size.x, 10 + 40 + 10 + wide + 10, 0.1);
+  EXPECT_EQ(at("slider", -60, 0), white);
+  EXPECT_EQ(at("slider", 0, 0), ground);
+  EXPECT_EQ(at("toggle", 0, 0), red);
+  EXPECT_EQ(at("list", 0, 0), white);
+  EXPECT_EQ(at("list", 0, -70), ground) << "cut off below its window";
+
+  const Vec list = Player::placeOf(root->child("list")), slider = Player::placeOf(root->child("slider"));
+  child.drag(list, list + Vec{0, 200});
+  child.tapAt(slider + Vec{50, 0});
+  child.tap("toggle");
+  child.tap("input");
+  Input::typed("国国");
+  child.run(2);
+  look();
+  EXPECT_EQ(at("list", 0, 0), 0x0000FFFF) << "its last row";
+  EXPECT_EQ(at("slider", 40, 0), white);
+  EXPECT_EQ(at("toggle", 0, 0), white);
+  EXPECT_GT(count(130, -270, 80, 40, white), 200);
+}
+
+TEST_F(Testbed, MovesMeetsAndSounds) {
+  Player child(world);
+  Node &ball = root->child("ball"), &wall = root->child("wall");
+  const auto tone = std::make_shared<const std::string>(std::string(Sound::plain) + std::string(44100, 0));
+  Sound::add("Bump", tone);  // a quarter of a second
+  wall.get<Body>().begin.add([&](Body& other) {
+    Sound::play("Bump");
+    other.tween(wall, 0.1).colorTo("#FF0000");
+  });
+  ball.get<Body>().tween(ball, 1).moveBy({160, 0}).ease(Ease::Linear);
+  child.run(0.5);
+  EXPECT_FALSE(Sound::playing("bump"));
+  child.run(0.4);
+  EXPECT_TRUE(Sound::playing("bump"));
+  child.run(0.5);
+  EXPECT_FALSE(Sound::playing("bump"));
+  look();
+  EXPECT_EQ(at("wall", 0, 30), red);
+  EXPECT_EQ(at("ball", -30, 0), ground);
+  ball.anim().play("hop", Loop);  // a motion of the library lifts it, and leaves its place alone
+  EXPECT_TRUE(child.until(1, [&] { return ball.pose.offset.y > 5; }));
+  EXPECT_EQ(ball.position.x, 560);
+  Sound::remove("Bump", tone);
 }
 
 TEST_F(Testbed, ShowsFocusLargerAndOnTop) {
@@ -217,12 +319,17 @@ TEST_F(Testbed, CapturesANode) {
   EXPECT_EQ(at("tinted", 20, 0), blue);
 }
 
-TEST_F(Testbed, HearsMouseFingersAndKeys) {
+TEST_F(Testbed, HearsWhateverTheWindowBrings) {
   int clicks = 0;
   root->child("left").get<Button>().click.add([&] { ++clicks; });
   auto happen = [this](SDL_Event event) {
     SDL_PushEvent(&event);
     EXPECT_TRUE(Screen::frame(world));
+  };
+  auto finger = [&](uint32_t type, int id, float x, float y) {  // pixels
+    SDL_Event event{.type = type};
+    event.tfinger.fingerId = id, event.tfinger.x = x / 1280, event.tfinger.y = y / 720;
+    happen(event);
   };
   for (const uint32_t type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
     SDL_Event event{.type = type};
@@ -230,21 +337,64 @@ TEST_F(Testbed, HearsMouseFingersAndKeys) {
     happen(event);
   }
   EXPECT_EQ(clicks, 1);
-  for (const uint32_t type : {SDL_FINGERDOWN, SDL_FINGERUP}) {
-    SDL_Event event{.type = type};
-    event.tfinger.fingerId = 77, event.tfinger.x = 240 / 1280.f, event.tfinger.y = 560 / 720.f;
-    happen(event);
-  }
+  finger(SDL_FINGERDOWN, 77, 240, 560);
+  finger(SDL_FINGERDOWN, 5, 640, 100);
+  finger(SDL_FINGERMOTION, 5, 700, 100);
+  ASSERT_TRUE(Input::finger(1) && Input::finger(2));
+  EXPECT_EQ(Input::finger(2)->place, (Vec{60, 260}));
+  finger(SDL_FINGERUP, 77, 240, 560);
+  finger(SDL_FINGERUP, 5, 700, 100);
   EXPECT_EQ(clicks, 2);
   for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
     SDL_Event event{.type = type};
     event.key.keysym.sym = SDLK_RETURN;
+    Input::focus = root->child("left");
     happen(event);
   }
   EXPECT_EQ(clicks, 3);
+
+  for (const int way : {30000, 0}) {  // the controller's stick moves the focus as an arrow does, its button A clicks
+    SDL_Event event{.type = SDL_CONTROLLERAXISMOTION};
+    event.caxis.axis = SDL_CONTROLLER_AXIS_LEFTX, event.caxis.value = int16_t(way);
+    happen(event);
+  }
+  EXPECT_EQ(Input::focus, &root->child("right"));
+  for (const auto& [type, button] : {std::pair{SDL_CONTROLLERBUTTONDOWN, SDL_CONTROLLER_BUTTON_DPAD_LEFT},
+                                     {SDL_CONTROLLERBUTTONUP, SDL_CONTROLLER_BUTTON_DPAD_LEFT},
+                                     {SDL_CONTROLLERBUTTONDOWN, SDL_CONTROLLER_BUTTON_A},
+                                     {SDL_CONTROLLERBUTTONUP, SDL_CONTROLLER_BUTTON_A}}) {
+    SDL_Event event{.type = uint32_t(type)};
+    event.cbutton.button = uint8_t(button);
+    happen(event);
+  }
+  EXPECT_EQ(clicks, 4);
+
+  SDL_Event wheel{.type = SDL_MOUSEWHEEL};
+  wheel.wheel.preciseY = -1, wheel.wheel.mouseX = 500, wheel.wheel.mouseY = 600;
+  happen(wheel);
+  Player(world).run(0.5);
+  EXPECT_GT(root->child("list").get<ScrollView>().offset().y, 50);
+
   SDL_Event quit{.type = SDL_QUIT};
   SDL_PushEvent(&quit);
   EXPECT_FALSE(Screen::frame(world));
+}
+
+TEST_F(Testbed, BringsUpTheInputMethodWhileSomebodyWrites) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  ASSERT_TRUE(Screen::open("testbed", 1280, 720));
+  EXPECT_FALSE(SDL_IsTextInputActive());
+  Player(world).tap("input");
+  Screen::frame(world);
+  EXPECT_TRUE(SDL_IsTextInputActive());
+  SDL_Event typed{.type = SDL_TEXTINPUT};
+  std::strcpy(typed.text.text, "小明");
+  SDL_PushEvent(&typed);
+  Screen::frame(world);
+  EXPECT_EQ(root->child("input").get<TextInput>().text, "小明");
+  Player(world).tap("left");
+  Screen::frame(world);
+  EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
 // ---- without a window ----
@@ -265,7 +415,8 @@ TEST(TextLines, BreakAsChineseDoes) {
   EXPECT_EQ(linesOf("数一数有几只鸭子", 81), (Lines{"数一数有", "几只鸭子"}));
   EXPECT_EQ(linesOf("数一数有，几只", 81), (Lines{"数一数有，", "几只"})) << "a mark hangs over the edge";
   EXPECT_EQ(linesOf("数一数（有几只）", 81), (Lines{"数一数", "（有几只）"})) << "a bracket stays with what it opens";
-  EXPECT_EQ(linesOf("和小狗一起，数一数", 141), (Lines{"和小狗一起，", "数一数"})) << "the last line begins with a clause";
+  EXPECT_EQ(linesOf("和小狗一起，数一数", 141), (Lines{"和小狗一起，", "数一数"}))
+      << "the last line begins with a clause";
   EXPECT_EQ(linesOf("我有 banana 吗", 90), (Lines{"我有", "banana", "吗"})) << "words stay whole";
   EXPECT_EQ(linesOf("一\n\n二", 0), (Lines{"一", "", "二"}));
   EXPECT_EQ(linesOf("wwwwwwwwwwwwwwwwwwww", 60).size() > 3, true) << "unless they are longer than a line";

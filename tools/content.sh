@@ -78,9 +78,9 @@ fi
 "$pack" "$@"
 
 # The build record: devices forget what they fetched of an older build.
+mkdir -p $content/{ab,img,builtin/Data}
 packed=$(find $content/{ab,img} -type f -printf '%T+\n' | sort | tail -n 1)
-mkdir -p $content/builtin/Data
-echo "{\"buildTime\":\"$packed\"}" >$cache/record
+printf '{"buildTime":"%s"}' "$packed" >$cache/record
 mv $cache/record $content/builtin/Data/config_platform.json
 
 # The key that this app shares with its service: two capitals, six digits. It stays as long as the folder.

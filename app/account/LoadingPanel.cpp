@@ -5,11 +5,13 @@
 #include "app/baselib/Digest.h"
 #include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/ImageMgr.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GameTables.h"
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
+#include "app/net/PathUtility.h"
 #include "app/net/records/Columns.h"
 #include "app/ui/BasePanel.h"
 #include "engine/ui.h"
@@ -18,13 +20,17 @@ namespace app {
 
 class LoadingPanel : public BasePanel {
  public:
-  Ref<Picture> filled;
+  Ref<Picture> filled, greeting;
   Ref<Node> walker;
   Ref<Text> message;
-  FIELDS(BasePanel, filled, walker, message)
+  FIELDS(BasePanel, filled, greeting, walker, message)
 
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
+    const std::string file = PathUtility::localBackgroudImgPath();
+    if (Files::exists(file)) fetched = ImageMgr::ReadTextureFromDisk(file);
+    greeting->image = fetched.id();
+    greeting->node().setActive(bool(fetched));
     StartUp();
   }
   void update() override;
@@ -33,6 +39,7 @@ class LoadingPanel : public BasePanel {
   Routine StartUp();
   bool NeedsAgreement() const;
   void Agree();
+  PictureHold fetched;  // from the operators, by the lesson map of an earlier day
   float reached = 0, shown = 0;
 };
 

@@ -15,6 +15,7 @@ return backdrop("meadow", { run = { LoadingPanel = { filled = ref "bar/filled" }
   waiting("strawberry", 210, -250, -58, { mood = "cheer", arms = "wave", after = 0.1 }),
   waiting("orange", 250, 0, -44, { mood = "happy", arms = "up", after = 0.35 }),
   waiting("blueberry", 210, 250, -58, { mood = "happy", arms = "wave", after = 0.6 }),
+  node { "greeting", fill = true, off = true, run = { Picture = { covers = true } } },
   panel { "sheet", w = 820, h = 128, y = -262, r = 44,
     label { "message", text = "小伙伴们马上就到…", font = 30, y = -30 },
     progress { "bar", w = 700, h = 34, y = 22, value = 0 },

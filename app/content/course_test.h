@@ -23,6 +23,7 @@ namespace app {
 
 class CourseTest : public testing::Test {
  protected:
+  explicit CourseTest(service::Settings settings = {}) : server(std::move(settings)) {}
   void SetUp() override {
     Files::setDataPath(folder);
     Log::enabled = false;

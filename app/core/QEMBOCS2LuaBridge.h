@@ -1,6 +1,8 @@
 // What the app asks of its downloaded scripts. The host of scripts sets these; until there are any, none has a pop-up
 // to show. UIManager asks in the same way for the panels that scripts draw.
 #pragma once
+#include <string>
+
 #include "engine/handler.h"
 
 namespace app {
@@ -9,6 +11,7 @@ using namespace eng;
 struct QEMBOCS2LuaBridge {
   static inline Handler<Handler<>> LuaPopUpInit = [](Handler<> complete) { complete(); };
   static inline bool (*IsShowLuaPopUp)() = [] { return false; };
+  static inline bool (*OpenLuaPanel)(const std::string& panelName) = [](const std::string&) { return false; };  // no such
 };
 
 }  // namespace app

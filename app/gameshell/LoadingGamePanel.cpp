@@ -72,6 +72,8 @@ void LoadingGamePanel::CreateGame(Node* made) {
   gameBase->Init(param.unit, param.level, param.isFreeLession, param.onlyScore);
   if (const Ref<Node> back = scene->find("backBtn")) {  // most games have their own
     UIEventManager::AddOnClickHandler(back, {this, &LoadingGamePanel::CloseRequest});
+    // The remote has a key for it: an impatient OK before a question must not ask whether to leave.
+    if (const Ref<Button> button = back->has<Button>()) button->setSelectable(false);
     closeBtn->setActive(false);
   }
   bg->setActive(false);

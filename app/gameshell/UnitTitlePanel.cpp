@@ -31,6 +31,7 @@ void UnitTitlePanel::OnEnter(const Args& args) {
 void UnitTitlePanel::ShowTitle() {
   const std::string number = std::to_string(param.unit);
   title->child("name").get<Text>().text = ReviewUnitJsonMgr::Instance()->GetUnitName(param.unit);
+  title->child("figure").get<Picture>().image = figures.at(size_t(param.unit - 1));
   title->child("place/Text").get<Text>().text = "第" + number + "单元";
   const std::string here = npcTalk(NpcTypeEnum::UnitStartNpc, param.unit, 1).BG;
   for (Node* place : bgs->children()) place->setActive(place->name() == here);

@@ -12,7 +12,8 @@ class UnitTitlePanel : public BasePanel {
     static Param Create(int unit, bool isFree) { return {unit, isFree}; }
   };
   Ref<Node> bgs, title;
-  FIELDS(BasePanel, bgs, title)
+  std::vector<std::string> figures;  // of the units, as on the map
+  FIELDS(BasePanel, bgs, title, figures)
   void OnEnter(const Args& args) override;
 
  private:

@@ -1,8 +1,6 @@
---The result of a game and, after its last level, of the unit.local coins = panel {
-  "coins", w = 250, h = 104, r = 30, color = "#FFF3CC", coin{size = 76, x = -66}, label {
-    "coinPrize", text = "+90", style = "number", font = 52, x = 40, color = "#8A5200"
-  }
-}
+-- The result of a game and, after its last level, of the unit.
+local coins = panel { "coins", w = 250, h = 104, r = 30, color = "#FFF3CC", coin { size = 76, x = -66 },
+  label { "coinPrize", text = "+90", style = "number", font = 52, x = 40, color = "#8A5200" } }
 
 local abilities = {
   { "Observe", "观察力", "magnifying-glass-tilted-left", "sky" }, { "Judge", "判断力", "balance-scale", "orange" },
@@ -11,34 +9,24 @@ local abilities = {
 local voices = {}
 for _, a in ipairs(abilities) do voices["GameType" .. a[1]] = a[2] end
 
-local badge = picture(54, 54, circle(27, 27, 26, "grape", edge("#FFFFFF", 4)), { pad = 4 })
+local badge = picture(54, 54, circle(27, 27, 25, "grape", edge("#FFFFFF", 4)), { pad = 4 })
 local function ability(a)
-  return panel {
-  a[1], w = 164, h = 214, r = 34, color = light(a[4], .78), node{pic = a[3], size = 84, y = 48},
-        label{"name", text = a[2], style = "head", font = 28, y = -18},
-        label{"Score", text = "90", style = "number", font = 50, y = -64}, node {
-    "Grade", x = 62, y = 86, angle = 12, pic = badge, label {
-      "Text", text = "S", style = "button", font = 32, edge = false, y = 2
-    }
-  }
-}
+  return panel { a[1], w = 164, h = 214, r = 34, color = light(a[4], .78),
+    node { pic = a[3], size = 84, y = 48 },
+    label { "name", text = a[2], style = "head", font = 28, y = -18 },
+    label { "Score", text = "90", style = "number", font = 50, y = -64 },
+    node { "Grade", x = 62, y = 86, pic = badge, label { "Text", text = "S", style = "button", font = 32, y = 2 } } }
 end
 
-    return backdrop(
-        "party",
-        {
-            run = {WinPanel = {}},
-            voices = voices,
-            confetti{count = 110},
-            include "result" {ability = "lvlScType", score = "coinLvPrize", second = coins},
-            node{
-                "unitBoard", y = -56, off = true, panel{w = 980, h = 470, r = 48},
-                stars{"unitStars", count = 3, size = 132, arch = 24, y = 196},
-                label{"unitTxt", text = "第1单元", style = "head", font = 36, x = -370, y = 176},
-                label{"scoreTypeTxt", text = "", style = "note", font = 28, x = 352, y = 176, wrap = 230},
-                row{"abilities", y = 10, gap = 18, each(abilities, ability)},
-                node{pic = friend("pear", 170, {mood = "happy", arms = "up"}), x = -350, y = -172, anim = "hop"},
-                node{pic = friend("plum", 170, {mood = "cheer", arms = "up"}), x = 350, y = -172, anim = {0.3, "hop"}}},
-            button{"btn_confirm", text = "继续", w = 300, h = 104, font = 46, color = "leaf", y = -216, anim = "pulse"},
-            ribbon{"win_board", text = "你真棒！", w = 420, h = 104, font = 60, y = 290},
-        })
+return backdrop("party", { run = { WinPanel = {} }, voices = voices, confetti { count = 110 },
+  include "result" { ability = "lvlScType", score = "coinLvPrize", second = coins },
+  node { "unitBoard", y = -56, off = true, panel { w = 980, h = 470, r = 48 },
+    stars { "unitStars", count = 3, size = 132, arch = 24, y = 196 },
+    label { "unitTxt", text = "第1单元", style = "head", font = 36, x = -370, y = 176 },
+    label { "scoreTypeTxt", text = "", style = "note", font = 28, x = 352, y = 176, wrap = 230 },
+    row { "abilities", y = 10, gap = 18, each(abilities, ability) },
+    node { pic = friend("pear", 170, { mood = "happy", arms = "up" }), x = -350, y = -172, anim = "hop" },
+    node { pic = friend("plum", 170, { mood = "cheer", arms = "up" }), x = 350, y = -172, anim = { 0.3, "hop" } } },
+  button { "btn_confirm", text = "继续", w = 300, h = 104, font = 46, color = "leaf", y = -216, anim = "pulse" },
+  ribbon { "win_board", text = "你真棒！", w = 420, h = 104, font = 60, y = 290 },
+})

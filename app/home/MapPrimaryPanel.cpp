@@ -8,13 +8,16 @@
 #include "app/account/LoginModule.h"
 #include "app/content/DayTaskPanel.h"
 #include "app/content/GradeDataMgr.h"
+#include "app/content/GuideManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/AppConfig.h"
 #include "app/core/DebugScreen.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/CacheManager.h"
+#include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/home/CourseSelectPanel.h"
@@ -22,11 +25,15 @@
 #include "app/home/MapViewTipsMgr.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
+#include "app/net/PathUtility.h"
 #include "app/net/TrailManager.h"
+#include "app/net/records/AppSettings.h"
+#include "app/res/ResourcesMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/bundle.h"
+#include "engine/screen.h"
 
 namespace app {
 
@@ -58,9 +65,18 @@ static void chooseAge(Handler<> then) {
   PanelMgr::Open(UIPanelType::CourseSelect, {CourseSelectPanel::Param::Create(chosen)});
 }
 
+static void withAge(Handler<> then) { isMember() || knowsAge() ? then() : chooseAge(then); }
+
+// The operators may want to see first what a child can do. The test is a page of the downloaded scripts.
+static void placementTestFirst(Handler<> then) {
+  if (!QB::Config->IsMapXiaoXingEnterExp()) return then();
+  QB::Guide->HasCeYiCeReport(1, [then](bool isTested) {
+    if (isTested || !QEMBOCS2LuaBridge::OpenLuaPanel("QBExpMain")) then();
+  });
+}
+
 static void openDayTask(Handler<> allDone) {
-  if (!isMember() && !knowsAge()) chooseAge([allDone] { openDayTask(allDone); });
-  else if (QB::Stage->IsFinishAllUnit()) allDone();
+  if (QB::Stage->IsFinishAllUnit()) allDone();
   else if (QB::Stage->IsDayTaskComplete(ID::usrId)) PanelMgr::Open(UIPanelType::HWDayTaskFinish);
   else DayTaskPanel::OpenToday();
 }
@@ -70,7 +86,7 @@ static const bool known = [] {
   };
   PanelMgr::OpenUnitFromHome = [](int unit) { openUnit(unit, taskFirst); };
   PanelMgr::OrderedUserBtnLevelClick = [](int unit) { openUnitOfMember(unit, taskFirst); };
-  PanelMgr::OpenDayTaskFromHome = [] { openDayTask([] { PanelMgr::OpenPopUpQB("已完成所有关卡"); }); };
+  PanelMgr::OpenDayTaskFromHome = [] { withAge([] { openDayTask([] { PanelMgr::OpenPopUpQB("已完成所有关卡"); }); }); };
   return true;
 }();
 
@@ -164,6 +180,8 @@ void MapPrimaryPanel::OnDragEnd() {
 void MapPrimaryPanel::wake() {
   BasePanel::wake();
   Instance = this;
+  Screen::grey(QB::Config->IsShowAppGray());
+  FetchStartPicture();
   UIEventManager::AddOnClickHandler(DayTaskBtn, {this, &MapPrimaryPanel::OnBtnDayTaskClick});
   UIEventManager::AddOnClickHandler(preBtn, [this] { GoTo(page - 1); });
   UIEventManager::AddOnClickHandler(nextBtn, [this] { GoTo(page + 1); });
@@ -233,6 +251,16 @@ void MapPrimaryPanel::Visit() {
   });
 }
 
+// The operators may greet families with a picture of their own. It shows from the next start on.
+void MapPrimaryPanel::FetchStartPicture() {
+  UF_GetAppLuanchRequest request;
+  request.appCode = GlobalConfig::Instance()->appCode();
+  WebMgr::GetAppLuanch(request, [](const UF_GetAppLuanchResponse& reply) {
+    if (!reply.code && !reply.data.startupUrl.empty())
+      ResMgr::SaveWWW(PathUtility::unitImgPrefix + reply.data.startupUrl, PathUtility::localBackgroudImgPath());
+  });
+}
+
 // Two platforms greet their own members, once after each login.
 void MapPrimaryPanel::ShowVipTips() {
   const ChannelEnum channel = GlobalConfig::Instance()->channel();
@@ -277,7 +305,9 @@ void MapPrimaryPanel::OnBtnDayTaskClick() {
   pressXiaoXingButtonTag = true;
   after(realSeconds(3), [this] { pressXiaoXingButtonTag = false; });
   QB::Trail->ClickBtn(ID::usrId, "QB_mapGuide_button", "qb_map_column");
-  openDayTask([] { PanelMgr::OpenPopUp("你已完成所有任务了，请前往单元复习！"); });
+  withAge([] {
+    placementTestFirst([] { openDayTask([] { PanelMgr::OpenPopUp("你已完成所有任务了，请前往单元复习！"); }); });
+  });
 }
 
 COMPONENT(MapPrimaryPanel)

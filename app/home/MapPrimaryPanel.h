@@ -46,6 +46,7 @@ class MapPrimaryPanel : public BasePanel {
   void Visit();    // the child has come, or come back
   void Refresh();  // what may have changed meanwhile
   void ShowUnit(int unit);
+  void FetchStartPicture();
   void ShowVipTips();
   void CheckOnLineReward();
 

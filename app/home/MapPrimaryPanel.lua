@@ -8,11 +8,19 @@ end
 local more = { { "homePageBtn", "house", "主页" }, { "trainBtn", "flexed-biceps", "训练" }, { "courseBtn", "books", "课程" },
   { "challengeBtn", "mountain", "挑战" }, { "indieBtn", "joystick", "乐园" }, { "extraLesson", "open-book", "拓展" },
   { "DayDayUp", "chart-increasing", "天天向上" }, { "zhanpanBtn", "ferris-wheel", "抽奖" },
-  { "huodongBtn", "party-popper", "活动" }, { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长课堂" } }
+  { "huodongBtn", "party-popper", "活动" }, { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长课堂" },
+  { "floatWindowBtn", "megaphone", "公告" } }
 local function entry(name, art, text, off)
-  return node { name, w = 92, h = 100, button = true, off = off, focus(96, 108, 30), node { pic = art, size = 66, y = 14 },
+  local picture = type(art) == "table" and art or node { pic = art, size = 66, y = 14 }
+  return node { name, w = 92, h = 100, button = true, off = off, focus(96, 108, 30), picture,
     label { text = text, style = "button", font = 25, edge = { 4, "#1B5FA8" }, y = -36 } }
 end
+-- Two platforms sell their own membership; a gift that is about to expire is counted down there.
+more[10][2] = node { y = 14, run = { GiftCuntdown = {} }, node { "NormalOrder", pic = "crown", size = 66 },
+  node { "AligenieOrder", pic = "gem-stone", size = 66, off = true },
+  node { "ZuvireOrder", pic = "ticket", size = 66, off = true },
+  panel { "clock", w = 100, h = 30, r = 15, y = 32, color = "coral", off = true,
+    label { "cuntDownText", text = "00:00:00", font = 21, color = "white" } } }
 -- The friend's life: it breathes, hops, sways, and rests for a while after each, so that it never distracts.
 local moves = { daiji1 = { scaleY = { 0, 1, 1.2, 1.03, 2.4, 1, 11, 1 }, feet = true },
   daiji2 = { up = { 0, 0, .3, .16, .6, 0, .9, .16, 1.2, 0, 10, 0 }, ease = "thrown" },
@@ -36,23 +44,25 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   round_button { "preBtn", icon = "back", at = "left", x = 66, y = -6, run = { PageButton = { isBack = true } } },
   round_button { "nextBtn", icon = "next", at = "right", x = -66, y = -6, run = { PageButton = {} } },
 
-  node { "personCenterBtn", at = "top left", x = 219, y = -60, w = 392, h = 92, button = true, focus(392, 92, 46),
+  node { "personCenterBtn", at = "top left", x = 225, y = -64, w = 392, h = 92, button = true, focus(392, 92, 46),
     panel { "child", w = 372, h = 76, r = 38, x = 8,
       label { "name", text = "小朋友", style = "head", font = 30, x = 26, y = 17 },
       fact("starNum", -70, star { size = 26, y = 2 }), fact("dayNum", 20, node { pic = "calendar", size = 26 }),
       fact("brainScore", 110, node { pic = "brain", size = 28 }) },
+    node { "myScorePanelBtn", w = 296, h = 88, x = 46, button = true, focus(296, 80, 40) },
     head_image { "head", friend = "strawberry", x = -149 },
     node { "kuang", w = 108, h = 108, x = -149, run = { Picture = {} } },
     node { "vip", pic = "crown", size = 44, x = -121, y = 36, angle = -18, off = true } },
-  node { "Gold", at = "top left", x = 522, y = -60, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
+  node { "Gold", at = "top left", x = 530, y = -64, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
     label { "Text", text = "0", style = "head", font = 32, x = 22 } },
-  row { "menu", at = "top right", x = -312, y = -62, w = 600, gap = 8, run = { Row = { gap = 8, along = 2 } },
+  row { "menu", at = "top right", x = -320, y = -68, w = 600, gap = 8, run = { Row = { gap = 8, along = 2 } },
     entry("storeBtn", "shopping-bags", "商店", true), entry("taskBtn", "clipboard", "任务"),
     entry("pkBtn", "video-game", "对战"), entry("rankBtn", "trophy", "排行"), entry("settingBtn", "gear", "设置"),
     entry("moreBtn", "card-index-dividers", "更多", true) },
   panel { "layoutMenu", at = "top right", x = -230, y = -240, w = 420, h = 230, off = true, anim = "pop",
     run = { Grid = { columns = 4, gap = 8, fit = true, left = 20, right = 20, top = 16, bottom = 20 } },
     each(more, function(m) return entry(m[1], m[2], m[3], true) end) },
+  round_button { "backBtn", icon = "back", at = "bottom left", x = 66, y = 62, off = true },
   node { "GuaJian", at = "top right", x = -70, y = -196, w = 110, h = 130, off = true, anim = "sway",
     node { "RingFrameItem", w = 100, h = 110, button = true, focus(100, 110, 30), pic = "wrapped-gift" },
     round_button { "CloseBtn", icon = "close", size = 44, touch = 88, x = 50, y = 56 } },

@@ -1,16 +1,23 @@
 #include "app/home/MapPrimaryPanel.h"
 
+#include <SDL_image.h>
+
 #include "app/content/course_test.h"
+#include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/home/CacheMgr.h"
 #include "app/ui/PanelMgr.h"
+#include "app/net/PathUtility.h"
 #include "app/ui/UIManager.h"
+#include "engine/screen.h"
+#include "engine/ui.h"
 
 namespace app {
 
 class MapTest : public CourseTest {
  protected:
+  using CourseTest::CourseTest;
   void OpenMap(QEMBOAgeGroup age = QEMBOAgeGroup::Low) {
     if (age != QEMBOAgeGroup::UnKnow) QB::Account->UpdateUserAgeGroup(ID::usrId, age, {});
     UIManager::Instance()->PushPanel(UIPanelType::MapPrimary);
@@ -102,6 +109,83 @@ TEST_F(MapTest, HalfAnHourIsRewardedOnceADay) {
   player->run(1810);
   for (int i = 0; i < 3; ++i) visit();
   EXPECT_EQ(QB::Account->GetUserInfo().integeNum, before + 1);
+}
+
+// What the operators of the service may switch on, hang up and give away.
+class OperatorsTest : public MapTest {
+ protected:
+  OperatorsTest() : MapTest(Settings()) {}
+  void TearDown() override {
+    Screen::grey(false);
+    QEMBOCS2LuaBridge::OpenLuaPanel = none;
+    MapTest::TearDown();
+    Files::remove(own);
+  }
+  static service::Settings Settings() {
+    namespace fs = std::filesystem;
+    const fs::path content = fs::absolute("build/content");
+    Files::remove(own);
+    fs::create_directories(own + "/ab");
+    fs::copy("assets/columns", own + "/columns");
+    for (const char* same : {"builtin", "common", "img"})
+      fs::create_directory_symlink(content / same, own + "/" + same);
+    fs::copy(content / "builtin/UIPanel/MapPage7.ab", own + "/ab/mapGuaJian.ab");
+    Files::write(
+        own + "/columns/QB_Switch_Column.json",
+        R"([{"text":"show_appgray","extra":{"show":"1"}},{"text":"map_xiaoxing_enterExp","extra":{"show":"1"}}])");
+    Files::write(own + "/columns/replies.json", R"({
+        "isg/token": {"code": 0, "data": "local"},
+        "gsg/app/check-apk-upgrade": {"code": 0, "data": {"updateStrategy": "none"}},
+        "gsg/app/startup": {"code": 0, "text": "success", "data": {"startupUrl": "prop/QB_prop_head16.webp"}},
+        "ssg/popup/get-popup-by-type": {"code": 0, "data": {"id": "7", "pagePath": "http://127.0.0.1/offer"}},
+        "ssg/gift/get-type-exchange-gift-list": {"code": 0, "data": [
+          {"expireTime": "2026-05-12 11:05:09", "gift": {"name": "红包", "categoryCode": "cash"}}]}})");
+    service::Settings settings;
+    settings.content = own, settings.columns = own + "/columns";
+    return settings;
+  }
+  static inline const std::string own = std::filesystem::temp_directory_path() / ("offers" + std::to_string(getpid()));
+  static inline bool (*const none)(const std::string&) = QEMBOCS2LuaBridge::OpenLuaPanel;
+  static inline std::string script;
+};
+
+TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
+  OpenMap();
+  ASSERT_TRUE(player->until(5, [&] { return Files::exists(PathUtility::localBackgroudImgPath()); }));
+  const Ref<Node> pendant = player->see("RingFrameItem");
+  ASSERT_TRUE(pendant) << player->screen();
+  EXPECT_TRUE(player->until(5, [&] { return bool(pendant->find("BtnLevel42")); }));  // what they hung there
+  Node& map = MapPrimaryPanel::Instance->node();
+  map.child("layoutMenu").setActive(true), map.child("orderBtn").setActive(true), player->run(1);
+  const Ref<Node> clock = player->see("cuntDownText");
+  EXPECT_EQ(clock ? clock->get<Text>().text.substr(0, 4) : "no clock", "47:0");
+  map.child("layoutMenu").setActive(false);
+
+  Screen::save(*world, own + "/map.png");
+  SDL_Surface* picture = IMG_Load((own + "/map.png").c_str());
+  ASSERT_TRUE(picture);
+  int colours = 0;
+  for (int y = 0; y < picture->h; ++y)
+    for (int x = 0; x < picture->w; ++x) {
+      const uint8_t* p = static_cast<uint8_t*>(picture->pixels) + y * picture->pitch + x * 3;
+      colours += std::max({p[0], p[1], p[2]}) - std::min({p[0], p[1], p[2]}) > 3;
+    }
+  SDL_FreeSurface(picture);
+  EXPECT_EQ(colours, 0);
+
+  QEMBOCS2LuaBridge::OpenLuaPanel = [](const std::string& panel) { return script = panel, true; };
+  EXPECT_EQ(After("DayTaskBtn"), "MapPrimaryPanel");
+  EXPECT_EQ(script, "QBExpMain");
+  QEMBOCS2LuaBridge::OpenLuaPanel = none;  // no scripts: the child plays on
+  player->run(3);
+  EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
+  EXPECT_EQ(After("RingFrameItem"), "WebPanel");
+  player->tap("CloseBtn"), player->run(0.5);
+  EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
+  EXPECT_FALSE(Sees("RingFrameItem"));  // the child does not want it
+
+  UIManager::Instance()->PushPanel(UIPanelType::Loading), player->run(0.1);  // as at the next start
+  EXPECT_TRUE(Sees("greeting")) << player->screen();
 }
 
 TEST_F(MapTest, WhatIsNotThereYetIsPromised) {

@@ -4,6 +4,7 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/WebPanel.h"
 #include "app/content/MapManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
@@ -15,6 +16,7 @@
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/TrailManager.h"
+#include "app/res/ResourcesMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -32,27 +34,43 @@ static void openPK() {  // a member's task of the day comes first
                          !stage.IsDayTaskComplete(ID::usrId);
   PanelMgr::Open(taskFirst ? UIPanelType::DayTaskPop : UIPanelType::PKHome);
 }
-static void openOrder() { PanelMgr::OpenOrderPanelFromOrderBtn(LogPnlName::order_source_order, "order_MapOrder"); }
+static void openOrder() {
+  static double opened = -1;  // the page takes a moment to come, and an eager child taps again
+  if (Time::now >= opened && Time::now < opened + 0.5) return;
+  opened = Time::now;
+  PanelMgr::OpenOrderPanelFromOrderBtn(LogPnlName::order_source_order, "order_MapOrder");
+}
+static void openLottery() {
+  const Handler<> open = [] { PanelMgr::Open(UIPanelType::Lottery); };
+  QB::Config->IsLotteryParentLockShow() ? PanelMgr::Open(UIPanelType::Lock, {open}) : open();
+}
 static void openHome() {
   PanelMgr::Open(QB::Config->GetFontPageConfig().show ? UIPanelType::FontPage : UIPanelType::HomePage);
 }
 static void openCourse() { PanelMgr::OpenCourse("home", false); }
-static void openActivity() {
-  if (const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::ActivityEntry))
-    PanelMgr::OpenH5FromHome(page->url);
+static void openPage(QEMBOH5Type type) {
+  if (const QEMBOH5Config* page = QB::Config->GetH5Config(type))
+    PanelMgr::Open(UIPanelType::Web, {WebPanel::Param::Create(page->url, page->name, type)});
 }
+static void openActivity() { openPage(QEMBOH5Type::ActivityEntry); }
+static void openFloatWindow() { openPage(QEMBOH5Type::FloatWindown); }
+static void openDayUp() {
+  QB::Trail->ClickBtn(ID::usrId, "QB_TTXSpendant_button");
+  PanelMgr::OpenDaydayUp();
+}
+static void openParentClass() { PanelMgr::Open(UIPanelType::ParentClass, {false}); }
 
 struct MapButton {
   using Type = QEMBOMapBtnType;
-  const char *node, *log;
-  UIPanelType panel;  // what it opens, unless `open` does more
+  const char *node, *log;  // null: the page that it opens is told, not the press
+  UIPanelType panel;       // what it opens, unless `open` does more
   // Those with a type show when the server lists them, in its order, and the parents have not switched them off.
   Type type = Type::Unknown;
   const char* setting = nullptr;
   void (*open)() = nullptr;
 
   void Press() const {
-    QB::Trail->ClickBtn(ID::usrId, log, MapPrimaryPanel::GetMapColumn());
+    if (log) QB::Trail->ClickBtn(ID::usrId, log, MapPrimaryPanel::GetMapColumn());
     open ? open() : PanelMgr::Open(panel);
   }
   bool MayShow() const {
@@ -68,26 +86,36 @@ static const MapButton buttons[] = {
     {"personCenterBtn", "QB_mapHeadGRZX_button", Panel::PersonalCenter},
     {"taskBtn", "QB_mapTask_button", Panel::Task},
     {"pkBtn", "QB_Challenge_button", Panel::PKHome, {}, nullptr, openPK},
-    {"rankBtn", "QB_mapRank_button", Panel::Season},
+    {"rankBtn", nullptr, Panel::Season},
     {"storeBtn", "QB_mapStore_button", Panel::Shopping, Type::Shop, Key::MapShopBtnShow},
     {"settingBtn", "QB_mapSet__button", Panel::Set},
-    {"homePageBtn", "QB_mapHome_button", Panel::HomePage, Type::Home, Key::MapHomeBtnShow, openHome},
+    {"homePageBtn", nullptr, Panel::HomePage, Type::Home, Key::MapHomeBtnShow, openHome},
     {"trainBtn", "QB_mapTrain_button", Panel::HomePage, Type::Train, Key::MapTrainBtnShow},
     {"courseBtn", "QB_mapCourse_button", Panel::QBFlowCourse, Type::Course, Key::MapCourseBtnShow, openCourse},
-    {"zhanpanBtn", "QB_mapLucky_button", Panel::Lottery, Type::Lottery, Key::MapLotteyBtnShow},
-    {"huodongBtn", "QB_mapActivity_button", Panel::Web, Type::Activity, Key::MapActivityBtnShow, openActivity},
+    {"zhanpanBtn", "QB_mapLucky_button", Panel::Lottery, Type::Lottery, Key::MapLotteyBtnShow, openLottery},
+    {"huodongBtn", nullptr, Panel::Web, Type::Activity, Key::MapActivityBtnShow, openActivity},
     {"orderBtn", "QB_mapBriskorder_button", Panel::Order, Type::Order, Key::MapOrderBtnShow, openOrder},
     {"challengeBtn", "QB_mapChallenge_button", Panel::QBChallenge, Type::Challenge, Key::MapChallengeBtnShow},
     {"indieBtn", "QB_mapIndie_button", Panel::QBIndieList, Type::Indie, Key::MapIndieBtnShow},
     {"extraLesson", "QB_mapExtraLesson_button", Panel::ExtraLesson, Type::ExtraLesson, Key::MapExtraLessonBtnShow},
-    {"DayDayUp", "QB_TTXSpendant_button", Panel::QBDayDayUp, Type::DayDayUp},
-    {"parentBtn", "QB_mapParentClass_button", Panel::ParentClass},
+    {"DayDayUp", nullptr, Panel::QBDayDayUp, Type::DayDayUp, nullptr, openDayUp},
+    {"parentBtn", "QB_mapParentClass_button", Panel::ParentClass, {}, nullptr, openParentClass},
+    {"floatWindowBtn", nullptr, Panel::Web, {}, nullptr, openFloatWindow},
+    {"myScorePanelBtn", "QB_mapPersonal_button", Panel::PersonalCenter, {}, nullptr, PanelMgr::OpenStudyReport},
+    {"backBtn", nullptr, Panel::QuitApp},
 };
 
 void MapUI::wake() {
   SingletonMono::wake();
   for (const MapButton& button : buttons)
     UIEventManager::AddOnClickHandler(node(button.node), [&button] { button.Press(); });
+  const ChannelEnum channel = GlobalConfig::Instance()->channel();
+  const bool isZuvire = channel == ChannelEnum::zuvire_mobile, isAligenie = channel == ChannelEnum::aligenie_mobile;
+  node("backBtn").setActive(isZuvire || channel == ChannelEnum::hangyan_mobile ||
+                            channel == ChannelEnum::duvuzadi_mobile);
+  node("ZuvireOrder").setActive(isZuvire);
+  node("AligenieOrder").setActive(isAligenie);
+  node("NormalOrder").setActive(!isZuvire && !isAligenie);
   UIEventManager::AddOnClickHandler(moreBtn, [this] { layoutMenu->setActive(!layoutMenu->active()); });
   UIEventManager::AddOnClickHandler(GuaJian->child("RingFrameItem"), [] {
     QB::Trail->ClickBtn(ID::usrId, "QB_pendent1_button");
@@ -114,6 +142,8 @@ void MapUI::ShowBtns() {
           self->node(button.node).setActive(true);
           self->node(button.node).setIndex(0);
         }
+    self->node("parentBtn").setActive(UIManager::Instance()->Has(Panel::ParentClass));
+    self->node("floatWindowBtn").setActive(QB::Config->GetH5Config(QEMBOH5Type::FloatWindown));
     const std::vector<Node*>& more = self->layoutMenu->children();
     self->moreBtn->setActive(std::any_of(more.begin(), more.end(), [](const Node* one) { return one->active(); }));
   });
@@ -134,6 +164,22 @@ void MapUI::Refresh() {
   if (!head.empty()) ImageMgr::Instance()->Show(head, face);
   if (!frame.empty()) ImageMgr::Instance()->Show(frame, kuang);
   GuaJian->setActive(!isCloseGuaJian && QB::Map->GetGuaJianData().Show);
+  if (GuaJian->active()) HangGuaJian();
+}
+
+// How it looks is up to the operators, and may be new each day. Until that arrives, or without it, a present hangs
+// there.
+void MapUI::HangGuaJian() {
+  if (std::exchange(isHung, true)) return;
+  const auto show = [this](const std::shared_ptr<Bundle>& bundle) {
+    Node* look = bundle ? bundle->make() : nullptr;
+    if (!look) return;
+    Node& button = GuaJian->child("RingFrameItem");
+    button.get<Picture>().setEnabled(false);
+    button.add(look).scale = {0.9f, 0.9f};
+    look->touchable = false;  // a press is meant for the pendant
+  };
+  ResourcesMgr::Instance()->Download("mapGuaJian", *this, show, {}, true);
 }
 
 COMPONENT(MapUI)

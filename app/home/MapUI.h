@@ -17,7 +17,8 @@ class MapUI : public SingletonMono<MapUI> {
 
  private:
   void ShowBtns();
-  bool isCloseGuaJian = false;
+  void HangGuaJian();
+  bool isCloseGuaJian = false, isHung = false;
 };
 
 }  // namespace app

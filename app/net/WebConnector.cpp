@@ -105,7 +105,7 @@ void WebConnector::Answered(Call call, const HttpReply& reply) {
 }
 
 void WebConnector::Download(const std::string& url, Handler<const HttpReply&> done) {
-  Send({url, [](HttpRequest&) {}, done, Call::Open});
+  Send({url, [](HttpRequest& to) { to.timeout = 0; }, done, Call::Open});  // large ones take their time
 }
 
 void WebConnector::SetJson(HttpRequest& to, std::string body) {

@@ -6,7 +6,7 @@ table.sort(places)
 return node { "common",
   each(places, function(theme) return backdrop(theme) end),
   head { text = " ", of = 3, done = 1 }, title_card { text = " ", art = "star" },
-  talk { text = " ", w = 740, focus(740, 84, 42) }, card {}, mark { "dui" }, mark { "cuo" }, finger {}, shade {},
+  lesson_question(" "), card {}, mark { "dui" }, mark { "cuo" }, finger {}, shade {},
   stars { count = 3 }, panel { w = 600, h = 400, r = 48 }, panel { w = 600, h = 400 }, toggle {}, slider {},
   round_button { icon = "back" }, round_button { icon = "close" }, round_button { icon = "sound", color = "sky" },
   each({ "orange", "leaf", "white" }, function(color)

@@ -194,13 +194,22 @@ end
 -- A game's title and picture: the map shows the same ones
 local function listed(unit, level, t)
   local unit_levels = dofile("assets/tables/levels.lua")[tonumber(unit)]
-  if not unit_levels then return t.title, t.art end  -- challenges
+  if not unit_levels then  -- challenges and games that stand alone
+    needs(t, "title art")
+    return t.title, t.art
+  end
   local title, _, _, art = table.unpack(unit_levels[tonumber(level)])
   if (t.title or title) ~= title or (t.art or art) ~= art then
     fail(("level %s of unit %s is '%s' with the picture '%s' in assets/tables/levels.lua: change it there"):format(
       level, unit, title, art))
   end
   return title, art
+end
+
+-- The question of a lesson; a press on it repeats the voice
+function lesson_question(text, friend)
+  return talk { "question", text = text, friend = friend, w = 740, font = math.min(40, 560 / utf8.len(text)),
+    run = { Button = {} }, focus(740, 84, 42) }
 end
 
 -- lesson{theme =, intro =, ask =, ...}: a whole lesson game, for the class GamePrimary + its file's name: the title with
@@ -214,7 +223,9 @@ function lesson(t)
   local code, ask = "T" .. unit .. "L" .. level, t.ask or t.intro
   local voices = { ["GamePrimaryName" .. code] = title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
   for clip, text in pairs(t.voices or {}) do voices[clip] = text end
-  local isChallenge = tonumber(unit) > 400
+  local number = tonumber(unit)
+  local isChallenge = number > 400 and number < 600
+  local place = isChallenge and "挑战赛" or number > 42 and "小游戏" or "第" .. unit .. "单元 · 第" .. level .. "关"
   local progress = isChallenge
     and pill { "rounds", text = "第1关", w = 190, h = 64, at = "top right", x = -121, y = -64 } or rounds { "rounds" }
   local function result(name, text, tone)
@@ -223,11 +234,7 @@ function lesson(t)
   end
   return backdrop(t.theme, { run = { ["GamePrimary" .. code] = t.fields or {} }, voices = voices, sounds = t.sounds,
     node { "gameContent", fill = true, off = true, node { "game", fill = true, kids_of(t) },
-      talk { "question", text = ask, friend = t.friend, w = 740, font = math.min(40, 560 / utf8.len(ask)),
-        run = { Button = {} }, focus(740, 84, 42) },
-      progress, result("dui", "闯关成功！", "leaf"), result("cuo", "再试一次！", "orange"), finger {} },
-    title_card { text = title, place = isChallenge and "挑战赛" or "第" .. unit .. "单元 · 第" .. level .. "关",
-      art = art, hint = t.intro,
-      font = t.font },
+      lesson_question(ask, t.friend), progress, result("dui", "闯关成功！", "leaf"), result("cuo", "再试一次！", "orange"), finger {} },
+    title_card { text = title, place = place, art = art, hint = t.intro, font = t.font },
     round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 } })
 end

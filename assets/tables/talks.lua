@@ -3,10 +3,6 @@
 local voices, units = dofile("assets/sound/voices.lua"), dofile("assets/tables/units.lua")
 local names = { orange = "橙橙", strawberry = "莓莓", blueberry = "蓝蓝", pear = "梨梨", plum = "紫紫" }
 local cast = { "orange", "strawberry", "blueberry", "pear", "plum" }
-local places = {
-  "farm", "candy", "factory", "city", "kitchen", "city", "classroom", "meadow", "factory", "forest",
-  "sea", "night", "snow", "beach", "museum", "space", "deep", "desert", "fair", "party",
-}
 
 -- The clips in turn, the first from the left. A step: character_animation_stand_kind_place_idle
 local function scene(place, first, ...)
@@ -21,7 +17,7 @@ end
 
 local starts, games, ends = {}, {}, {}
 for unit = 1, #units do
-  local place = places[(unit - 1) % #places + 1]
+  local place = units[unit][6]
   starts[unit] = scene(place, unit, "PrimaryUnit" .. unit, "unitIntroduce" .. unit)
   for level = 1, 5 do games[#games + 1] = scene(place, unit + level, "TalkGame" .. level) end
   ends[unit] = scene("party", unit, "TalkUnitEnd1", "TalkUnitEnd2")

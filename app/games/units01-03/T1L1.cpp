@@ -34,6 +34,7 @@ struct GamePrimaryT1L1 : RoundGame {
       ring->setActive(true);
       ring->setWorldPosition(node(placing.slot).worldPosition());
       co_await ChooseRight(node(stage + "/cards/Button_" + std::to_string(placing.card)));
+      tipMaxTime = 10;  // who has found one knows the game
       co_await Place(chosen, node(placing.slot));
     }
     ring->setActive(false);

@@ -17,6 +17,7 @@ TEST(T1L3, IsPlayedToItsEnd) {
   GamePlayer play("T1L3", {.seed = 3});
   for (int question = 1; question <= 3; ++question) {
     waitForTheCages(play);
+    EXPECT_EQ(Input::focus, play.game->node("Location_2").find("Cage"));  // wherever the bird is
     play.tap(*place(play, false));
     play.run(1);
     EXPECT_EQ(play.game->errorCount, question);

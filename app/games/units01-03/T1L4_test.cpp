@@ -19,6 +19,7 @@ TEST(T1L4, IsPlayedToItsEnd) {
     GamePlayer play("T1L4", {.seed = seed});
     for (int question = 1; question <= 3; ++question) {
       waitForTheFruits(play);
+      EXPECT_EQ(Input::focus, Ref<Node>(play.game->node("location_1"))) << "where the claw waits";
       const Ref<Node> other = slot(play, false);
       play.tap(*other);
       play.run(4.9);

@@ -28,7 +28,7 @@ end
 local cloth = picture(1600, 190, rect(0, 0, 1600, 190, 0, down("#FFF3DC", "#FFD9A6"))
   .. rect(0, 0, 1600, 10, 0, "#FFFFFF") .. times(16, fold))
 local function option(art, i)
-  return node { "option_" .. i, x = -476, y = i == 1 and 98 or -154, w = 214, h = 214, button = true,
+  return node { "option_" .. i, x = -474, y = i == 1 and 82 or -170, w = 214, h = 214, button = true,
     focus(214, 214, 107), node { pic = plate }, node { pic = art, size = 142, y = 4 } }
 end
 
@@ -41,7 +41,7 @@ return lesson {
     return node { "subject_" .. i, x = (i - 1) * 1600,
       node { "balance", x = 154, y = 170, node { pic = pillar, y = -230 },
         hanging(1, fruits[1], i > 1), hanging(2, fruits[2], i > 1), node { "beam", pic = beam } },
-      node { pic = tray, x = -476, y = -28 }, option(fruits[1], 1), option(fruits[2], 2) }
+      node { pic = tray, x = -474, y = -44 }, option(fruits[1], 1), option(fruits[2], 2) }
   end) },
   node { "sparkle", pic = "sparkles", size = 96, off = true, anim = "pop" },
 }
