@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 
 #include "engine/controls.h"
 #include "engine/draw.h"
@@ -50,6 +51,11 @@ bool Screen::open(const std::string& title, int w, int h, bool fullScreen) {
   SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) {
     SDL_Log("No display: %s", SDL_GetError());
+    return false;
+  }
+  // Where there is no display, SDL draws to memory. Only who asks for that wants it.
+  if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return false;
   }
   hiddenWindow = false;

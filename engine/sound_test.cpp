@@ -140,7 +140,8 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   setenv("SDL_DISKAUDIODELAY", "1", 1);
   add("Ding", GetParam() ? plainTone(0.5) : tone(0.5));
   add("Song", tone(1));
-  Sound::play("Ding", Sound::Effect, false, 0.5f);
+  Sound::groupVolume(Sound::Effect, 0.6f);
+  Sound::play("Ding", Sound::Effect, false, 0.8f);
   Sound::play("Song", Sound::Music);
   Sound::mute(Sound::Music, true);
   Sound::openDevice();  // later than the sounds began
@@ -149,6 +150,7 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   while (Files::size(heard) < 44100 * 8) std::this_thread::yield();
   Sound::closeDevice();
   Sound::mute(Sound::Music, false);
+  Sound::groupVolume(Sound::Effect, 1);
 
   std::string file;
   ASSERT_TRUE(Files::read(heard, file));
@@ -159,7 +161,7 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
     loudest = std::max(loudest, std::abs(samples[i]));
     if (std::abs(samples[i]) > 0.05f) last = i, first = first < 0 ? i : first;
   }
-  EXPECT_NEAR(loudest, 0.25, 0.05);
+  EXPECT_NEAR(loudest, 0.5 * 0.6 * 0.8, 0.04);
   EXPECT_NEAR((last - first) / 2 / 44100., 0.5, 0.05);
 }
 

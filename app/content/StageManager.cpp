@@ -161,9 +161,18 @@ void StageManager::RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, D
 
 // ---- scores that the service has ----
 
+// What was kept `before` the service was asked may have reached it after it made its list, and before the list came.
+static void raiseKept(std::map<int, QEMBOStageScoreInfo>& scores, const std::string& userId, bool isFree,
+                      const std::vector<KeptScore>& before) {
+  for (const std::vector<KeptScore>& all : {before, keptScores()})
+    for (const KeptScore& kept : all)
+      if (kept.user == userId && kept.isFree == isFree) raise(scores, kept.info);
+}
+
 void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_GetAllSatageInfoRequest request;
   request.userId = userId;
+  const std::vector<KeptScore> before = keptScores();
   const auto answered = Here([=, this](const UF_GetAllSatageInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});  // somebody else has signed in meanwhile
     if (!reply.code) DataMgr::Instance()->Player.scoresStatisList = Info::NoScores();
@@ -178,8 +187,7 @@ void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vecto
       m_systemStageScoreDic[grade] =
           scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore);
     }
-    for (const KeptScore& kept : keptScores())
-      if (kept.user == userId && !kept.isFree) raise(m_systemStageScoreDic, kept.info);
+    raiseKept(m_systemStageScoreDic, userId, false, before);
     complete(m_stageScoreInfos);
   });
   WebMgr::GetAllStagesScore(request, answered);
@@ -188,6 +196,7 @@ void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vecto
 void StageManager::GetAllFreeStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
+  const std::vector<KeptScore> before = keptScores();
   const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});
     m_freeStageScoreInfos.clear();
@@ -199,8 +208,7 @@ void StageManager::GetAllFreeStageScore(const Text& userId, Handler<const std::v
             scoreOf(grade, row.gradeTime, row.correctCount, row.errorCount, row.gradeScore));
         m_freeStageScoreDic[grade] = m_freeStageScoreInfos.back();
       }
-    for (const KeptScore& kept : keptScores())
-      if (kept.user == userId && kept.isFree) raise(m_freeStageScoreDic, kept.info);
+    raiseKept(m_freeStageScoreDic, userId, true, before);
     complete(m_freeStageScoreInfos);
   });
   WebMgr::GetFreeTrialInfo(request, answered);

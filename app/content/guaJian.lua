@@ -4,4 +4,4 @@ return node { "pendant", w = 130, h = 150, run = { GuaJian = {} },
     node { "content", node { "item", w = 130, h = 130, run = { Picture = { keepShape = true } } } } },
   row { "pageToggleGroup", y = -68, w = 130, run = { Row = { gap = 8 } },
     node { "dot", w = 14, h = 14, pic = picture(14, 14, circle(7, 7, 7, "#FFFFFF")) } },
-  round_button { "closeBtn", icon = "close", size = 44, touch = 88, x = 62, y = 70 } }
+  round_button { "closeBtn", icon = "close", size = 44, touch = 88, x = 104, y = 64 } }

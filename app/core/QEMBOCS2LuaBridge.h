@@ -11,7 +11,8 @@ using namespace eng;
 struct QEMBOCS2LuaBridge {
   static inline Handler<Handler<>> LuaPopUpInit = [](Handler<> complete) { complete(); };
   static inline bool (*IsShowLuaPopUp)() = [] { return false; };
-  static inline bool (*OpenLuaPanel)(const std::string& panelName) = [](const std::string&) { return false; };  // no such
+  // False: the scripts have no such panel.
+  static inline bool (*OpenLuaPanel)(const std::string& panelName) = [](const std::string&) { return false; };
 };
 
 }  // namespace app

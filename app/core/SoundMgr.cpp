@@ -22,6 +22,15 @@ static Sound::Group groupOf(const std::string& name) {
   const std::string lower = StringHelper::Lower(name);
   return lower.starts_with("bgm") ? Sound::Music : lower.starts_with("effect") ? Sound::Effect : Sound::Voice;
 }
+// Praise and comfort end whatever else is being said: a quick child would hear three voices at once.
+static bool judges(std::string_view lower) {
+  return lower.starts_with("soundcurrect") || lower.starts_with("sounderror");
+}
+static void hushFor(const std::string& name) {
+  if (!judges(StringHelper::Lower(name))) return;
+  for (const std::string& clip : Sound::playing())
+    if (judges(clip) || clip.starts_with("primaryintroduce")) Sound::stop(clip);
+}
 
 void SoundMgr::wake() {
   SingletonMono::wake();
@@ -43,6 +52,7 @@ void SoundMgr::PlayClipOnShot(const std::string& name, float volume) {
 }
 void SoundMgr::PlayClipCallBack(const std::string& name, Handler<float> started, bool loop, float volume) {
   const Handler<> play = [=] {
+    hushFor(name);
     if (!name.empty()) Sound::play(name, groupOf(name), loop, volume);
     started(float(Sound::length(name)));
   };

@@ -91,6 +91,7 @@ void GamePlayer::begin(Node* scene, GameHow how) {
   DataMgr::Instance()->GamePlayMode = how.pkIndex ? GamePlayModeEnum::Pk : GamePlayModeEnum::DayTask;
   PkQuestionMgr::Instance()->Ask(how.pkIndex);
   eachFrame = [this] {
+    if (Time::realNow > 1800) throw std::runtime_error("the game does not end:\n" + screen());
     const std::vector<std::string> now = Sound::playing();
     for (const std::string& clip : now)
       if (std::find(playing.begin(), playing.end(), clip) == playing.end()) sounds.push_back(clip);

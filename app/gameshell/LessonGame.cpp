@@ -176,7 +176,10 @@ void LessonGame::update() {
   if (!canChoice) return;
   MoveFocus();
   sinceAsked += Time::delta;
-  if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) sinceAsked = 0, Say(asked);
+  if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {
+    sinceAsked = -replayPause, Say(asked);
+    if (!IsPk() && !Finger->active()) how = ShowHow();
+  }
   idle += Time::delta;
   if (idle < tipMaxTime || !(tipsAlways || isTips())) return;
   idle = tipsAgain ? 0 : -HUGE_VAL;
@@ -186,7 +189,7 @@ void LessonGame::update() {
 
 // ---- showing a child who cannot read what to do ----
 
-// Before the first answer the hand taps at one thing after the other: one of these it is.
+// Before the first answer, and with each repeated question, the hand taps at one thing after the other: one of these.
 Routine LessonGame::ShowHow() {
   const std::vector<Ref<Node>> shown = choices;
   Finger->toFront();

@@ -34,8 +34,9 @@ class LessonGame : public GameBasePanel {
   void Say(const std::string& clip) const;  // any sound of the game
   std::string code() const;                 // "T1L2"
   std::string introduction() const { return "PrimaryIntroduce" + code(); }
-  std::string asked;                   // the question's clip
-  double ConstReplayQuestionTime = 0;  // so often a child who thinks hears it again; 0: never
+  std::string asked;                    // the question's clip
+  double ConstReplayQuestionTime = 15;  // so often a child who thinks hears it again; 0: never
+  double replayPause = 0;               // between two such times so much more
 
   // ---- choosing: by finger, mouse, or arrow keys and OK ----
   void SetChoices(std::vector<Ref<Node>> choices);  // the first one gets the focus

@@ -1,6 +1,7 @@
 #include "app/gameshell/NpcTalkPanel.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "app/account/AccountManager.h"
@@ -162,6 +163,8 @@ void NpcTalkPanel::Show(const Step& step) {
   paper_panel->setActive(!step.isFilm);
   paper_panel->child("BgRight").setActive(isRight || isCenter);
   paper_panel->child("BgLeft").setActive(!isRight && !isCenter);
+  Vec& tag = speaker->parent()->position;
+  tag.x = std::copysign(tag.x, isRight ? 1.f : -1.f);  // the name stands below its owner
   speaker->get<Text>().text = step.speaker;
   words->get<Text>().text = step.words;
 }

@@ -1,5 +1,6 @@
 #include "app/gameshell/QuestionGame.h"
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 
 namespace app {
@@ -15,11 +16,13 @@ Routine QuestionGame::Play() {
   }
   for (int question = 1; question <= (IsPk() ? 1 : 3); ++question) co_await PlayLayer(question);
   if (!IsPk()) co_await seconds(endWaiting);
+  Log::Debug(std::to_string(gameUnit) + "-" + std::to_string(gameLevel) + "结束");
   End(isPass);
 }
 
 Routine QuestionGame::PlayLayer(int question) {
   mSubjectCount = question;
+  Log::Debug("第" + std::to_string(question) + "题");
   isPass = false;
   while (!isPass) {
     co_await ShowSubject(question);

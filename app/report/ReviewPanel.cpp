@@ -192,7 +192,8 @@ COMPONENT(ReviewPanel)
 
 static const bool known = PanelMgr::EnterReviewPanel = [](int unit) {
   DataMgr::Instance()->SetReview(unit);
-  UIManager::Instance()->PushPanel(UIPanelType::Review, false, {ReviewPanel::Param::Create(unit, false)});
+  const bool isEntrance = QB::Entrance->GetEntranceInfo().type == EntranceType::Unit;
+  UIManager::Instance()->PushPanel(UIPanelType::Review, false, {ReviewPanel::Param::Create(unit, false, isEntrance)});
 };
 
 }  // namespace app

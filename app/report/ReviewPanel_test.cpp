@@ -1,5 +1,7 @@
 #include "app/report/ReviewPanel.h"
 
+#include "app/account/PlatformCallBack.h"
+#include "app/content/EntranceManager.h"
 #include "app/content/course_test.h"
 #include "app/core/SoundMgr.h"
 #include "app/ui/PanelMgr.h"
@@ -32,6 +34,7 @@ class ReviewTest : public CourseTest {
   }
   void TearDown() override {
     PanelMgr::OpenOrderPanel = {};
+    PlatformCallBack::entry.clear();
     CourseTest::TearDown();
   }
   std::string order;
@@ -62,6 +65,26 @@ TEST_F(ReviewTest, AMemberGoesOnTomorrow) {
   SetGrade(6);
   EXPECT_EQ(After("btn_1"), "LoadingGamePanel");
   EXPECT_EQ(After("ClgBtn"), "DayTaskPanel");
+}
+
+TEST_F(ReviewTest, TheHostMayOpenAUnitForSoManyPlays) {
+  PlatformCallBack::entry = "Unit@3@0,1,0,2,2,2@src@exit2qembo";  // of the challenge, then of each level
+  Restart();
+  QB::Entrance->EnterEntrancePanel(false);
+  ASSERT_TRUE(player->until(5, [&] { return bool(player->see("第3单元  机器人工厂")); })) << player->screen();
+  player->run(1);
+  EXPECT_TRUE(player->see("Finger"));
+  EXPECT_TRUE(player->see("btn_1/free") && !player->see("btn_2/free") && !player->see("clgFree"));
+  EXPECT_EQ(After("btn_1"), "LoadingGamePanel");
+  EXPECT_EQ(After("btn_1"), "QB1009900011");
+  EXPECT_FALSE(player->see("btn_1/free"));
+  EXPECT_EQ(After("btn_2"), "QB1009900012");
+  EXPECT_EQ(After("ClgBtn"), "unit_03");
+  BecomeMember();
+  EXPECT_EQ(After("btn_2"), "LoadingGamePanel");
+  player->tap("closeBtn");
+  EXPECT_TRUE(player->until(5, [&] { return bool(player->see("BtnLevel1")); })) << player->screen();
+  EXPECT_FALSE(QB::Entrance->IsEntrance());
 }
 
 TEST_F(ReviewTest, TellsWhatTheUnitIsAboutAndHowItWent) {

@@ -6,6 +6,7 @@
 #include "app/ui/QBPopOfflineVideoPanel.h"
 #include "app/ui/QBPopWindowPanel.h"
 #include "app/ui/UIManager.h"
+#include "engine/sound.h"
 
 namespace app {
 
@@ -68,7 +69,9 @@ void PanelMgr::Open(UIPanelType panel, Args args) {
   UIManager::openInScript(panel, args, opened);
   if (!opened) NoRouteYet(nameOf(panel));
 }
-void PanelMgr::OpenPopUp(const Text& content) { Push(UIPanelType::PopWindow, false, {content}); }
+void PanelMgr::OpenPopUp(const Text& content) {  // spoken, too, when there is a clip of that name
+  Push(UIPanelType::PopWindow, false, {content, Sound::has(content) ? content : Text()});
+}
 void PanelMgr::OpenPopUpQB(const Text& content, Handler<> complete, int width) {
   QBPopWindowPanel::Param param = QBPopWindowPanel::Param::Create(content, std::move(complete));
   param.width = width;

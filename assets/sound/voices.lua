@@ -45,6 +45,11 @@ local voices = {
   VoiceEnterPKGuide = "点这里，和小朋友比一比！", VoiceEnterTaskGuide = "点这里，看看有什么任务！",
 }
 
+-- Messages, for those who cannot read yet: each goes by its own words.
+for _, message in ipairs {
+  "即将开放，敬请期待", "今日课程已完成，明天再来吧！", "课程即将推出，耐心等候", "你已完成所有任务了，请前往单元复习！",
+} do voices[message] = message end
+
 -- The same tips go by several names.
 for _, tips in ipairs { "SoundTduTips", "SoundTDQTips", "SoundTQTips" } do
   voices[tips .. 1] = "快来完成今天的任务吧！"

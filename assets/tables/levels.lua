@@ -16,7 +16,7 @@ return {
     { "听话拿水果", Math, "听清数量，拿得刚刚好", "strawberry" },
     { "水果叫什么", Judge, "把水果和名字对上", "pineapple" },
     { "水果天平", Logic, "从天平看出谁更重", "balance-scale" },
-    { "谁拿了什么", Memory, "记住朋友手里的水果", "monkey-face" },
+    { "谁拿了什么", Memory, "记住朋友手里的水果", "grapes" },
     { "形状沙拉", Observe, "在水果里找到形状", "green-salad" } },
   { gift = { "小机器人", "robot" },
     { "齿轮配对", Math, "认识图形，配好齿轮", "gear" },

@@ -149,6 +149,11 @@ class Checks {
       fault(node, "\"%s\" is %.0f units wide, its node %.0f", words, wide, node.size.x);
   }
 
+  static bool isIn(const Node& inner, const Node& outer) {
+    const Node* at = &inner;
+    while (at && at != &outer) at = at->parent();
+    return at;
+  }
   void checkTouches() {
     struct Control {
       Node* node;
@@ -167,6 +172,7 @@ class Checks {
     for (size_t i = 0; i < controls.size(); ++i)
       for (size_t j = i + 1; j < controls.size(); ++j) {
         const Area &a = controls[i].area, &b = controls[j].area;
+        if (isIn(*controls[j].node, *controls[i].node)) continue;  // such as a button in a row of a list
         if (std::min(a.right, b.right) - std::max(a.left, b.left) > 6 &&
             std::min(a.bottom, b.bottom) - std::max(a.top, b.top) > 6)
           fault(*controls[i].node, "its touch area overlaps that of %s", controls[j].node->name().c_str());
@@ -192,15 +198,15 @@ int main(int argc, char** argv) {
                  "[--lint]\n");
     return 1;
   }
-  Screen::openHidden(options.w, options.h);
   const double begun = milliseconds();
   std::string error;
   const std::shared_ptr<Bundle> shared = openShared(options.scene), bundle = Bundle::open(options.scene, error);
-  if (bundle && !bundle->scene() && options.picture.empty()) return 0;  // sounds or tables: nothing to check
+  if (bundle && !bundle->scene() && options.lint) return 0;  // sounds or tables: nothing to check
   if (!bundle || !bundle->scene()) {
     std::fprintf(stderr, "%s\n", bundle ? (options.scene + ": holds no scene").c_str() : error.c_str());
     return 1;
   }
+  Screen::openHidden(options.w, options.h);
   World world;
   world.canvas().size = Screen::size();
   Node& root = world.canvas().add(makePlain(*bundle));

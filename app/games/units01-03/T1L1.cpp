@@ -20,7 +20,7 @@ struct GamePrimaryT1L1 : RoundGame {
   FIELDS(RoundGame, ring, sparkle)
 
   GamePrimaryT1L1() {
-    pace = {.title = 3, .introduce = 4, .start = 5, .roundEnd = 0};
+    pace = {.title = 4.6, .introduce = 4.6, .start = 5, .roundEnd = 0};
     tipMaxTime = 12;
   }
 

@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "app/gameshell/GamePlayer.h"
+#include "engine/sound.h"
 
 namespace app {
 
@@ -26,6 +29,29 @@ TEST(T1L1, HelpsAChildThatHesitates) {
   play.run(5.5 + 12 + 1);
   ASSERT_TRUE(play.see("Finger")) << play.screen();
   EXPECT_GT(play.see("Button_3")->scale.x, 1.01f);
+}
+
+TEST(T1L1, AsksAgainWithoutGivingTheAnswerAway) {
+  GamePlayer play("T1L1", {.remind = false});
+  play.run(6 + 15);
+  EXPECT_EQ(std::count(play.sounds.begin(), play.sounds.end(), "primaryintroducet1l1"), 1);
+  play.run(0.5);
+  EXPECT_EQ(std::count(play.sounds.begin(), play.sounds.end(), "primaryintroducet1l1"), 2);
+  EXPECT_TRUE(play.see("Finger"));
+  play.run(5);
+  EXPECT_FALSE(play.see("Finger"));
+}
+TEST(T1L1, SpeaksToAQuickChildWithOneVoice) {
+  GamePlayer play("T1L1");
+  play.run(6.5);
+  play.tap("Button_4"), play.run(0.2);
+  play.tap("Button_1"), play.run(0.2);
+  play.tap("Button_3"), play.run(0.2);
+  const std::vector<std::string> now = Sound::playing();
+  EXPECT_EQ(
+      std::count_if(now.begin(), now.end(),
+                    [](const std::string& clip) { return clip.starts_with("sound") || clip.starts_with("primary"); }),
+      1);
 }
 
 TEST(T1L1, IsOneRoundInABattle) {

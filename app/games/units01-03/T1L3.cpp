@@ -46,7 +46,7 @@ struct GamePrimaryT1L3 : QuestionGame {
       co_await Exchange(locations[size_t(pair[0])], locations[size_t(pair[1])], level.moveTime);
       co_await seconds(level.intervalTime);
     }
-    //Input::focus = locations[1]->child("Cage");  // the remote begins in the middle: the cage chosen last is the bird's
+    Input::focus = locations[1]->child("Cage");  // the remote begins in the middle: the cage chosen last is the bird's
   }
 
   void Cover(Ref<Node> cage, bool closes) {

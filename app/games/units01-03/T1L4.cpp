@@ -54,6 +54,7 @@ struct GamePrimaryT1L4 : QuestionGame {
 
     Say("T1L4In");
     SetChoices(slots);
+    Input::focus = slots.front();  // where the claw waits
     MoveClaw(slots.front());
     for (size_t i = 0; i < slots.size(); ++i) {
       const Ref<Node> fruit = slots[i]->child("fruit");

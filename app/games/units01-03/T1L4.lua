@@ -53,10 +53,13 @@ local sorry = stroke("M36 66 Q50 50 64 66", "#3D2C6B", 6)
 local stand = picture(172, 40, group(drop(5, 4, .3), oval(86, 20, 84, 18, down("#FFFFFF", "#E3D8FA"))), { pad = 12 })
 local lit = picture(172, 40, oval(86, 20, 92, 26, "none", 'stroke="#FFE14A" stroke-width="24" opacity=".6" ' .. blur(6))
   .. oval(86, 20, 90, 24, "none", edge("ink", 17)) .. oval(86, 20, 90, 24, "none", edge("#FFD91F", 10)), { pad = 40 })
+local function fruit(size, y)  -- the game says which
+  return node { "picture", w = size, h = size, y = y, run = { Picture = {} } }
+end
 local function slot(i)
   return node { "location_" .. i, x = 130 + (i - 2.5) * 196, y = -88, w = 186, h = 210, button = true,
     node { "focus", off = true, pic = lit, y = -70 }, node { pic = stand, y = -70 },
-    node { "fruit", size = 136, node { "picture", pic = art[i], size = 136 }, 
+    node { "fruit", size = 136, fruit(136),
       node { "sorry", pic = face(sorry), y = -14, off = true } } }
 end
 
@@ -80,7 +83,7 @@ return lesson {
       node { pic = trolley, y = 172 } },
     node { pic = glass } },
   node { "monkey", pic = "monkey", size = 236, x = -478, y = -214, anim = "breathe" },
-  node { "wish", x = -490, y = 76, node { pic = thought }, node { "picture", pic = art[1], size = 128, y = 6 } },
+  node { "wish", x = -490, y = 76, node { pic = thought }, fruit(128, 6) },
   node { "success", x = 130, y = -20, off = true, node { pic = rays, anim = "spin" },
-    node { "picture", pic = art[1], size = 210 }, node { pic = face(glad), scale = 1.4, x = 10, y = -24 } },
+    fruit(210), node { pic = face(glad), scale = 1.4, x = 10, y = -24 } },
 }

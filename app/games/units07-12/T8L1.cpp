@@ -9,7 +9,7 @@ struct GamePrimaryT8L1 : StageGame {
   GamePrimaryT8L1() {
     pace = {.tap = 0.3, .mark = 0.3, .fadeOut = 1.8, .next = 2.8};
     introducesAgain = false;
-    tipMaxTime = 15, ConstReplayQuestionTime = 13;
+    tipMaxTime = 15, ConstReplayQuestionTime = 10, replayPause = 3;
     coneFrom = coneTo = 60;
   }
 
