@@ -78,6 +78,7 @@ void Screen::openHidden(int w, int h) {
 void Screen::close() {
   Painter::close();
   if (!window) return;
+  if (!hiddenWindow) Sound::closeDevice();
   SDL_DestroyWindow(window);
   window = nullptr;
   SDL_QuitSubSystem(SDL_INIT_VIDEO);

@@ -9,6 +9,7 @@
 
 #include "engine/clock.h"
 #include "engine/files.h"
+#include "engine/measure.h"
 #include "engine/player.h"
 #include "engine/worker.h"
 
@@ -147,7 +148,7 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   Sound::openDevice();  // later than the sounds began
   Worker::wait();
   player.frame();
-  while (Files::size(heard) < 44100 * 8) std::this_thread::yield();
+  for (const Stopwatch watch; Files::size(heard) < 44100 * 8 && watch.seconds() < 20;) std::this_thread::yield();
   Sound::closeDevice();
   Sound::mute(Sound::Music, false);
   Sound::groupVolume(Sound::Effect, 1);

@@ -199,6 +199,7 @@ TEST_F(WebConnectorTest, EncipheredAuthorizationCarriesANewTimeStampEachTime) {
 }
 
 TEST_F(WebConnectorTest, EnvelopeReadsAndSetsByName) {  // as scripts do
+  ID::usrId.clear();
   UF_InfoGetRequest request;
   Value value;
   EXPECT_TRUE(getField(request, "appCode", value));
