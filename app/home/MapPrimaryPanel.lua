@@ -41,8 +41,8 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     return node { "dot" .. i, w = 20, h = 20, node { pic = dot(20, "#FFFFFF"), alpha = .5 },
       node { "on", pic = dot(20, "sun"), off = true } }
   end) },
-  round_button { "preBtn", icon = "back", at = "left", x = 66, y = -6, run = { PageButton = { isBack = true } } },
-  round_button { "nextBtn", icon = "next", at = "right", x = -66, y = -6, run = { PageButton = {} } },
+  round_button { "preBtn", icon = "back", at = "left", x = 66, y = 26, run = { PageButton = { isBack = true } } },
+  round_button { "nextBtn", icon = "next", at = "right", x = -66, y = 26, run = { PageButton = {} } },
 
   node { "person", at = "top left", x = 225, y = -64, w = 392, h = 92,
     panel { "child", w = 372, h = 76, r = 38, x = 8,
