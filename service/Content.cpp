@@ -48,6 +48,7 @@ static Value column(const std::string& code, const Value& file) {
 Content::Content(const std::string& columns) {
   for (const std::string& name : Files::list(columns))
     if (name.ends_with(".json")) add(columns + "/" + name);
+  for (const auto& unit : table("course")["free"].members()) free_.insert(int(unit.value.integer()));
 }
 void Content::add(const std::string& file) {
   std::string text;
@@ -74,6 +75,8 @@ void Content::offerFinished(const std::string& games) {
     for (int level = 1; level <= 5; ++level)
       if (!Files::exists(games + "/GamePrimaryT" + std::to_string(unit) + "L" + std::to_string(level) + ".ab"))
         unfinished_.insert(unit);
+  for (int unit = 1; unit <= units(); ++unit)
+    if (!unfinished_.contains(unit)) free_.insert(unit);
 
   // An age group whose own free units are still being made tries those of the youngest.
   Value& groups = tables_["free_trial"];
@@ -95,25 +98,19 @@ static int numberIn(std::string_view code, std::string_view before, std::string_
   return error == std::errc() && end == digits.data() + digits.size() ? number : 0;
 }
 
-static bool isFree(const Value& course, int unit) {
-  for (const auto& free : course["free"].members())
-    if (free.value.integer() == unit) return true;
-  return false;
-}
-
 // The games beyond the course (challenges, stand-alone games) have codes of the same form and are free to try.
 Value Content::game(const std::string& code) const {
   const int grade = numberIn(code, "QB10099");
   const int unit = (grade + 4) / 5;
   if (grade < 1) return {};
-  const bool free = unit > units() || isFree(table("course"), unit);
+  const bool free = unit > units() || free_.contains(unit);
   return map({{"code", code}, {"extra", free ? R"({"is_mobile_free":"Y"})" : R"({"is_mobile_free":"N"})"}});
 }
 
 Value Content::unit(const std::string& code) const {
   const int unit = numberIn(code, "QB_mobileUnit", "_column");
   if (unit < 1 || unit > units() || unfinished_.contains(unit)) return {};
-  return map({{"contentListCode", code}, {"charge", !isFree(table("course"), unit)}});
+  return map({{"contentListCode", code}, {"charge", !free_.contains(unit)}});
 }
 
 }  // namespace app::service

@@ -14,8 +14,9 @@ class Content {
  public:
   explicit Content(const std::string& columns);  // a folder; throws when a file is no JSON
   void add(const std::string& file);             // one more table, if there is such a file
-  void offerFinished(const std::string& games);  // only units whose five games lie in that folder
-  std::string sharedKey;                         // the apps hold it, too
+  // Only units whose five games lie in that folder; all of them free, as long as the app sells nothing.
+  void offerFinished(const std::string& games);
+  std::string sharedKey;  // the apps hold it, too
 
   const Value& table(const std::string& name) const;   // as written; Null when there is none
   const Value& column(const std::string& code) const;  // as sent; Null when there is none
@@ -26,7 +27,7 @@ class Content {
 
  private:
   std::map<std::string, Value> tables_, columns_;
-  std::set<int> unfinished_;
+  std::set<int> free_, unfinished_;
 };
 
 }  // namespace app::service

@@ -112,6 +112,12 @@ TEST_F(ServerTest, OffersOnlyUnitsWhoseGamesAreThere) {
   const Value units = ask(server, "gsg/contentlist/list-with-contain-code", R"({"code":"QB_mobileUnit"})")["data"];
   ASSERT_EQ(units.size(), 1u);
   EXPECT_EQ(units[size_t(0)]["contentListCode"].text(), "QB_mobileUnit1_column");
+  for (const char* game : {"T2L2", "T2L3", "T2L4", "T2L5"})
+    ASSERT_TRUE(Files::write(settings.content + "/ab/GamePrimary" + game + ".ab", "game"));
+  settings.data.clear();
+  Server later(settings);
+  const std::string second = later.answer("gsg/content/batch-details", R"({"code":"QB1009900006"})");
+  EXPECT_NE(second.find("Y"), std::string::npos) << "a finished unit is free: " << second;
   const Value trial = ask(server, "gsg/commonconfig/list-by-pcode", R"({"pcode":"free_trial"})")["data"];
   ASSERT_EQ(trial.size(), 3u);
   for (const auto& [none, group] : trial.members()) EXPECT_EQ(group["value"].text(), "1,2,3");
