@@ -1,5 +1,6 @@
 #include "service/Call.h"
 
+#include <algorithm>
 #include <climits>
 #include <ctime>
 #include <random>
@@ -13,13 +14,13 @@ Value map(std::initializer_list<std::pair<const char*, Value>> members) {
   return to;
 }
 Value ok(Value data) {
-  Value reply = map({{"code", 0}});
+  Value reply = map({{"code", ReplyCode::ok}});
   if (data) reply.add("data", std::move(data));
   return reply;
 }
 
 static void check(bool fits, const char* key, const char* what) {
-  if (!fits) throw Refusal{400, std::string(key) + " must be " + what};
+  if (!fits) throw Refusal{ReplyCode::badRequest, std::string(key) + " must be " + what};
 }
 
 std::string Call::text(const char* key, size_t longest) const {
@@ -96,6 +97,25 @@ int64_t Call::midnight() const {
 int chance(int least, int most) {
   std::random_device any;
   return std::uniform_int_distribution(least, most)(any);
+}
+
+bool contains(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
+
+Value pageOf(Value rows, int page, int size, int all) {
+  const int last = std::max(1, (all + size - 1) / size);
+  return map({{"current", page},
+              {"first", 1},
+              {"last", last},
+              {"next", std::min(page + 1, last)},
+              {"pageCount", last},
+              {"pageSize", size},
+              {"prev", std::max(page - 1, 1)},
+              {"rowCount", all},
+              {"start", (page - 1) * size},
+              {"dataList", std::move(rows)}});
+}
+Page pageAsked(Call& call) {
+  return {std::clamp(call.number("pageNumber"), 1, 10000), std::clamp(call.number("pageSize"), 1, 20000)};
 }
 
 static std::map<std::string, Answer>& answers() {

@@ -7,6 +7,7 @@
 
 #include "engine/value.h"
 #include "service/Content.h"
+#include "service/ReplyCode.h"
 #include "service/Store.h"
 
 namespace app::service {
@@ -61,6 +62,13 @@ struct Endpoints {
 // ---- what several areas share ----
 
 int chance(int least, int most);
+bool contains(const std::string& text, const std::string& part);
+
+struct Page {
+  int number, size;
+  int first() const { return (number - 1) * size; }
+};
+Page pageAsked(Call& call);
 Value pageOf(Value rows, int page, int size, int all);  // one page of a list, as the app reads all of them
 
 int balance(Call& call, const std::string& type);  // "integral": coins, "gold_coin": points

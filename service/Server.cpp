@@ -68,13 +68,13 @@ static std::string plainPath(const std::string& asked) {
 static Value answerTo(Call& call) {
   if (const Answer answer = Endpoints::find(call.path)) return answer(call);
   if (const Value& same = call.content.table("replies")[call.path]) return same;  // for everyone, at any time
-  throw Refusal{1, "local"};
+  throw Refusal{ReplyCode::refused, "local"};
 }
 
 std::string Server::Inside::answer(const std::string& path, const std::string& body) {
   Value asked = Value::map();
   if (!body.empty() && (!parseJson(body, asked) || asked.kind() != Value::Map))
-    return toJson(map({{"code", 400}, {"text", "the request is no JSON object"}}));
+    return toJson(map({{"code", ReplyCode::badRequest}, {"text", "the request is no JSON object"}}));
   try {
     Store::Turn turn(store);
     Call call{plainPath(path), asked, store, content, settings.data, std::time(nullptr) + ahead};
@@ -85,7 +85,7 @@ std::string Server::Inside::answer(const std::string& path, const std::string& b
     return toJson(map({{"code", refusal.code}, {"text", refusal.text}}));
   } catch (const std::exception& error) {
     fprintf(stderr, "service: %s: %s\n", path.c_str(), error.what());
-    return toJson(map({{"code", 500}, {"text", "the service could not answer"}}));
+    return toJson(map({{"code", ReplyCode::serviceFailed}, {"text", "the service could not answer"}}));
   }
 }
 
@@ -98,10 +98,11 @@ std::string Server::Inside::uploaded(const std::string& path, const httplib::Req
         folder + "/" + std::to_string(std::time(nullptr)) + std::to_string(chance(100000, 999999)) + ending;
     return !settings.data.empty() && Files::write(settings.data + "/" + name, content) ? name : std::string();
   };
-  if (!path.ends_with("check-and-upload-photo") && !path.ends_with("oss/file-upload")) return reply(1, "local");
+  if (!path.ends_with("check-and-upload-photo") && !path.ends_with("oss/file-upload"))
+    return reply(ReplyCode::refused, "local");
   if (request.get_file_value("profile").content == "Log") {
     if (keep("log", request.get_file_value("multipartFile").content, ".txt").empty())
-      return reply(500, "the log could not be kept");
+      return reply(ReplyCode::serviceFailed, "the log could not be kept");
     const std::vector<std::string> logs = Files::list(settings.data + "/log");  // the oldest first
     for (size_t i = 0; i + mostLogs < logs.size(); ++i) Files::remove(settings.data + "/log/" + logs[i]);
     return toJson(ok());
@@ -110,10 +111,10 @@ std::string Server::Inside::uploaded(const std::string& path, const httplib::Req
     const bool png = part.content.starts_with("\x89PNG"), jpeg = part.content.starts_with("\xff\xd8\xff");
     if (!png && !jpeg) continue;
     const std::string name = keep("photo", part.content, png ? ".png" : ".jpg");
-    return name.empty() ? reply(500, "the picture could not be kept")
+    return name.empty() ? reply(ReplyCode::serviceFailed, "the picture could not be kept")
                         : toJson(ok(map({{"url", url() + "img/" + name}})));
   }
-  return reply(400, "there is no PNG or JPEG picture in the form");
+  return reply(ReplyCode::badRequest, "there is no PNG or JPEG picture in the form");
 }
 
 static const char* typeOf(const std::string& extension) {

@@ -66,7 +66,7 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
   EXPECT_EQ(login["userId"].text(), guest);
   EXPECT_EQ(login["loginCount"].integer(), 1);
   EXPECT_EQ(login["headImage"].text(), "QB_prop_head1");
-  EXPECT_EQ(post("/qembo/user/get-free-trial-info", me)["code"].integer(), 12404);
+  EXPECT_EQ(post("/qembo/user/get-free-trial-info", me)["code"].integer(), ReplyCode::noTrialBegun);
 
   const Value units = post("//gsg/contentlist/list-with-contain-code", R"({"code":"QB_mobileUnit"})")["data"];
   ASSERT_EQ(units.size(), 42u);
@@ -135,7 +135,7 @@ TEST_F(ServerTest, TrialListsAllUnitsOfTheAgeGroup) {
       ask(server, "qembo/user/get-free-trial-info")["data"]["trialUnitScoreList"][size_t(0)]["gradeScore"].integer(),
       80);
   ask(server, "qembo/user/update-age-group", R"({"userId":"g1","ageGroup":"senior","reset":true})");
-  EXPECT_EQ(ask(server, "qembo/user/get-free-trial-info")["code"].integer(), 12404);
+  EXPECT_EQ(ask(server, "qembo/user/get-free-trial-info")["code"].integer(), ReplyCode::noTrialBegun);
 }
 
 // Each score that was answered is there after a kill in the middle of the next ones.
@@ -204,7 +204,7 @@ TEST_F(ServerTest, RefusesWhatItCannotTrust) {
   for (const char* body :
        {"", "[1]", "{", R"({"userId":5,"stageCode":"1"})", R"({"userId":"g1","stageCode":"1 OR 1"})",
         R"({"userId":"g1","stageCode":"1","stageScore":"90"})", R"({"userId":"g1","stageCode":"1","stageScore":-1})"})
-    EXPECT_EQ(ask(server, "qembo/stage/update-stage-score", body)["code"].integer(), 400) << body;
+    EXPECT_EQ(ask(server, "qembo/stage/update-stage-score", body)["code"].integer(), ReplyCode::badRequest) << body;
   EXPECT_EQ(ask(server, "qembo/stage/get-list")["data"].size(), 0u);
 
   const std::string odd = "'); DROP TABLE kept; --";
@@ -228,7 +228,7 @@ TEST_F(ServerTest, KeepsUploadedPicturesAndNothingElse) {
     const httplib::MultipartFormDataItems form{{"file", content, "../../evil.png", "image/png"}};
     return parsed(client.Post("/isg/check/check-and-upload-photo", form)->body);
   };
-  EXPECT_EQ(upload("#!/bin/sh")["code"].integer(), 400);
+  EXPECT_EQ(upload("#!/bin/sh")["code"].integer(), ReplyCode::badRequest);
   const std::string picture = "\x89PNG and so on", url = upload(picture)["data"]["url"].text();
   ASSERT_TRUE(url.starts_with(server.url())) << url;
   const std::string path = url.substr(server.url().size() - 1);
@@ -306,7 +306,7 @@ TEST_F(ServerTest, CoinsAndMembership) {
   const std::string pay = R"({"userId":"g1","type":"integral","count":30})";
   ask(server, "ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"coins_50"})");
   EXPECT_EQ(ask(server, "ssg/integral/consume-user-integral", pay)["data"].integer(), 20);
-  EXPECT_EQ(ask(server, "ssg/integral/consume-user-integral", pay)["code"].integer(), 21502);
+  EXPECT_EQ(ask(server, "ssg/integral/consume-user-integral", pay)["code"].integer(), ReplyCode::tooFewPoints);
   EXPECT_EQ(ask(server, "ssg/integral/get-integral")["data"]["count"].integer(), 20);
 
   ask(server, "isg/log/order", R"({"userId":"g1","orderType":"month"})");
@@ -349,7 +349,8 @@ TEST_F(ServerTest, PhoneBindingNeedsTheCodeThatWasSent) {
     return ask(server, "phone/verifyCode", json({{"phoneNumber", phone}, {"verifyCode", code}}))["code"].integer();
   };
   EXPECT_EQ(ask(server, "phone/send-verifyCode", json({{"phoneNumber", phone}}))["code"].integer(1), 0);
-  EXPECT_EQ(ask(server, "phone/send-verifyCode", json({{"phoneNumber", phone}}))["code"].integer(), 501);
+  EXPECT_EQ(ask(server, "phone/send-verifyCode", json({{"phoneNumber", phone}}))["code"].integer(),
+            ReplyCode::askedTooOften);
   EXPECT_EQ(confirm("1"), 1);
   EXPECT_NE(ask(server, "user/login", bind)["code"].integer(), 0);
   std::string code;

@@ -22,7 +22,7 @@ static void keepScore(Call& call, const char* kind, const std::string& stage, co
 
 static void checkStage(const std::string& code) {
   if (code.size() > 5 || code.find_first_not_of("0123456789") != std::string::npos)
-    throw Refusal{400, "a stage code must be a number"};
+    throw Refusal{ReplyCode::badRequest, "a stage code must be a number"};
 }
 
 static Value updateScore(Call& call) {
@@ -82,7 +82,7 @@ Value trialUnits(Call& call) {
 
 static Value trial(Call& call) {
   const Value units = trialUnits(call);
-  if (!units) throw Refusal{12404, "no trial progress"};
+  if (!units) throw Refusal{ReplyCode::noTrialBegun, "no trial progress"};
   return map({{"ageGroup", call.kept("user", "ageGroup")},
               {"freeTrialFlag", true},
               {"trialUnitList", units},
@@ -91,7 +91,7 @@ static Value trial(Call& call) {
 
 static Value updateTrial(Call& call) {
   const int unit = call.number("unit", 1), level = call.number("grade", 1);
-  if (unit > 999 || level > 5) throw Refusal{400, "there is no such level"};
+  if (unit > 999 || level > 5) throw Refusal{ReplyCode::badRequest, "there is no such level"};
   keepScore(call, "trial", std::to_string((unit - 1) * 5 + level),
             map({{"stageTime", call.number("gradeTime")},
                  {"correctCount", call.number("correctCount")},

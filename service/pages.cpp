@@ -8,7 +8,7 @@ namespace app::service {
 static Value page(Call& call) {
   const std::string code = call.name("code");
   const Value& column = call.content.column(code);
-  if (!column) throw Refusal{1, "there is no column " + code};
+  if (!column) throw Refusal{ReplyCode::refused, "there is no column " + code};
   return ok(column);
 }
 
@@ -39,7 +39,7 @@ static Value units(Call& call) {
 }
 
 static Value found(Value value) {
-  if (!value) throw Refusal{1, "there is nothing of that code"};
+  if (!value) throw Refusal{ReplyCode::refused, "there is nothing of that code"};
   return ok(std::move(value));
 }
 
@@ -47,7 +47,7 @@ static Value found(Value value) {
 static Value serverTime(Call& call) {
   std::string format = call.text("format", 50);
   if (format.empty()) format = "yyyy-MM-dd HH:mm:ss";
-  if (format.find('%') != std::string::npos) throw Refusal{400, "format must be like yyyy-MM-dd"};
+  if (format.find('%') != std::string::npos) throw Refusal{ReplyCode::badRequest, "format must be like yyyy-MM-dd"};
   for (const auto& [asked, own] :
        {std::pair{"yyyy", "%Y"}, {"MM", "%m"}, {"dd", "%d"}, {"HH", "%H"}, {"mm", "%M"}, {"ss", "%S"}})
     if (const size_t at = format.find(asked); at != std::string::npos)

@@ -26,7 +26,7 @@ static std::string deciphered(const std::string& text, const std::string& key) {
 
 static Value token(Call& call) {
   if (deciphered(call.name("userId"), call.content.sharedKey).size() != 32)
-    throw Refusal{1, "the id is not enciphered with the key of this service"};
+    throw Refusal{ReplyCode::refused, "the id is not enciphered with the key of this service"};
   return ok("local");
 }
 

@@ -1,7 +1,6 @@
 // Who asks: devices and their guests, outside logins, the user record and everything a child's profile holds.
 #include <algorithm>
 #include <filesystem>
-#include <sstream>
 
 #include "engine/files.h"
 #include "service/Call.h"
@@ -32,25 +31,26 @@ static Value bindList(Call& call) {
     users.add(uid,
               map({{"uid", uid}, {"product", "qembo"}, {"deviceCode", device}, {"thridIds", bindings(call, uid)}}));
   }
-  return map({{"code", 0}, {"guest", guestOf(call, device)}, {"userMap", users.size() ? users : Value()}});
+  return map({{"code", ReplyCode::ok}, {"guest", guestOf(call, device)}, {"userMap", users.size() ? users : Value()}});
 }
 
 // An outside id that is known brings its user back; a new one makes the guest who asks a lasting user.
 static Value bind(Call& call) {
   const std::string type = call.name("thirdType"), id = call.name("thirdId"), device = call.name("deviceCode");
-  if (type == "phone" && !call.keptOf(id, "sms", "confirmed")) throw Refusal{1, "the number is not confirmed"};
+  if (type == "phone" && !call.keptOf(id, "sms", "confirmed"))
+    throw Refusal{ReplyCode::refused, "the number is not confirmed"};
   call.store.rows("INSERT OR IGNORE INTO binding (type, thirdId, uid) VALUES (?, ?, ?)", {type, id, call.name("uid")});
   call.store.rows("UPDATE binding SET device = ? WHERE type = ? AND thirdId = ?", {device, type, id});
   const std::string uid =
       call.store.row("SELECT uid FROM binding WHERE type = ? AND thirdId = ?", {type, id})["uid"].text();
   call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {uid});
-  return map({{"code", 0}, {"bindUid", uid}});
+  return map({{"code", ReplyCode::ok}, {"bindUid", uid}});
 }
 
 static Value logout(Call& call) {
   const std::string device = call.name("deviceCode");
   call.store.rows("UPDATE binding SET device = NULL WHERE device = ? AND uid = ?", {device, call.name("uid")});
-  return map({{"code", 0}, {"guestUid", guestOf(call, device)}});
+  return map({{"code", ReplyCode::ok}, {"guestUid", guestOf(call, device)}});
 }
 
 // ---- codes by telephone ----
@@ -58,20 +58,21 @@ static Value logout(Call& call) {
 static std::string phone(Call& call) {
   const std::string number = call.name("phoneNumber");
   if (number.size() > 20 || number.find_first_not_of("+0123456789") != std::string::npos)
-    throw Refusal{400, "phoneNumber must be a telephone number"};
+    throw Refusal{ReplyCode::badRequest, "phoneNumber must be a telephone number"};
   return number;
 }
 
 // No message leaves this machine: the code waits in a file that only the service's owner reads.
 static Value sendCode(Call& call) {
   const std::string number = phone(call);
-  if (call.keptOf(number, "sms", "sent")) throw Refusal{501, "a code was sent less than a minute ago"};
+  if (call.keptOf(number, "sms", "sent"))
+    throw Refusal{ReplyCode::askedTooOften, "a code was sent less than a minute ago"};
   const std::string code = std::to_string(chance(100000, 999999));
   call.keepOf(number, "sms", "sent", 1, call.now + 60);
   call.keepOf(number, "sms", "code", code, call.now + 600);
   call.keepOf(number, "sms", "tries", 5, call.now + 600);
   const std::string file = call.data + "/sms/" + number + ".txt";
-  if (call.data.empty() || !Files::write(file, code)) throw Refusal{1, "the code cannot be delivered"};
+  if (call.data.empty() || !Files::write(file, code)) throw Refusal{ReplyCode::refused, "the code cannot be delivered"};
   std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   return ok();
 }
@@ -81,7 +82,7 @@ static Value confirmCode(Call& call) {
   const int tries = int(call.keptOf(number, "sms", "tries").integer());
   const bool right = tries > 0 && call.keptOf(number, "sms", "code").text() == code;
   call.keepOf(number, "sms", "tries", right ? 0 : std::max(tries - 1, 0), call.now + 600);
-  if (!right) return map({{"code", 1}, {"text", "the code is wrong or too old"}});
+  if (!right) return map({{"code", ReplyCode::refused}, {"text", "the code is wrong or too old"}});
   call.keepOf(number, "sms", "confirmed", 1, call.now + 600);
   return ok();
 }
@@ -99,17 +100,17 @@ static const Endpoints accounts{
        call.store.rows("INSERT INTO user DEFAULT VALUES");
        call.store.rows("UPDATE user SET code = 'u' || id WHERE code IS NULL");
        const std::string uid = call.store.row("SELECT code FROM user ORDER BY id DESC LIMIT 1")["code"].text();
-       return map({{"code", 0}, {"userInfo", map({{"uid", uid}})}});
+       return map({{"code", ReplyCode::ok}, {"userInfo", map({{"uid", uid}})}});
      }},
     {"user/get-user-info",
      [](Call& call) {
        const std::string uid = call.name("uid");
-       return map(
-           {{"code", 0}, {"userInfo", map({{"uid", uid}, {"product", "qembo"}, {"thridIds", bindings(call, uid)}})}});
+       return map({{"code", ReplyCode::ok},
+                   {"userInfo", map({{"uid", uid}, {"product", "qembo"}, {"thridIds", bindings(call, uid)}})}});
      }},
     {"account/getUserCode",
      [](Call& call) {
-       return map({{"code", 0}, {"userCode", call.name("userid")}});
+       return map({{"code", ReplyCode::ok}, {"userCode", call.name("userid")}});
      }},
     {"user/login", bind},
     {"user/logout", logout},
@@ -119,7 +120,7 @@ static const Endpoints accounts{
        const Value row = call.store.row("SELECT uid FROM binding WHERE type = ? AND thirdId = ?",
                                         {call.name("thirdType"), call.name("thirdId")});
        if (row) uids.add(row["uid"]);
-       return map({{"code", 0}, {"bindList", uids}});
+       return map({{"code", ReplyCode::ok}, {"bindList", uids}});
      }},
     {"thrid/unbind",
      [](Call& call) {
@@ -178,41 +179,9 @@ static Value update(Call& call) {
   return ok("");
 }
 
-static Value like(Call& call) {
-  const std::string liked = call.name("code");
-  if (!call.kept("like", liked)) {
-    call.keep("like", liked, 1);
-    call.keepOf(liked, "user", "likeCount", call.keptOf(liked, "user", "likeCount").integer() + 1);
-  }
-  return ok("");
-}
-
-static Value battleOver(Call& call) {
-  const bool won = call.truth("winning");
-  call.count("user", "pkCount");
-  if (won) call.count("user", "pkWinCount");
-  const int streak = won ? call.count("pk", "streak") : 0;
-  call.keep("pk", "streak", streak);
-  call.keep("user", "recordStreak", std::max<int64_t>(streak, call.kept("user", "recordStreak").integer()));
-  return ok();
-}
-
-// Two grants may overlap, so what is owned only grows.
-static Value updateOwned(Call& call) {
-  for (const char* kind : {"achieveId", "medalId", "giftId"}) {
-    std::string all = call.kept("owned", kind).text();
-    std::stringstream added(call.text(kind, 20000));
-    for (std::string id; getline(added, id, ',');)
-      if (!id.empty() && ("," + all + ",").find("," + id + ",") == std::string::npos)
-        all += (all.empty() ? "" : ",") + id;
-    call.keep("owned", kind, all);
-  }
-  return ok("");
-}
-
 static Value randomName(Call& call) {
   const Value& names = call.content.table("names")[call.text("gender") == "F" ? "F" : "M"];
-  if (!names.size()) throw Refusal{1, "there are no names"};
+  if (!names.size()) throw Refusal{ReplyCode::refused, "there are no names"};
   return ok(names[size_t(chance(0, int(names.size()) - 1))]);
 }
 
@@ -254,11 +223,6 @@ static const Endpoints users{
        call.keep("today", "dayTask", call.name("type") == "finish" ? 1 : 0, call.midnight());
        return ok("");
      }},
-    {"qembo/user/get-winning-streak", [](Call& call) { return ok(int(call.kept("pk", "streak").integer())); }},
-    {"qembo/user/update-winning-probability", battleOver},
-    {"qembo/user/add-like", like},
-    {"qembo/user/get-owned", [](Call& call) { return ok(call.allKept("owned")); }},
-    {"qembo/user/update-owned", updateOwned},
     {"qembo/user/get-random-name", randomName},
     {"qembo/user/get-guide-completed", guide},
     {"qembo/user/cancel",  // all that was kept of the child goes

@@ -9,6 +9,7 @@
 #include "engine/controls.h"
 #include "engine/files.h"
 #include "engine/ui.h"
+#include "service/ReplyCode.h"
 
 namespace app {
 
@@ -96,7 +97,9 @@ void LoginPanel::GetCode() {
   QB::Account->GetVerifyCode(phone->text, [=](int reply) {
     if (!self) return;
     if (reply) self->nextCode = 0;
-    self->Say(!reply ? "验证码已发送" : reply == 501 ? "发送太频繁，请稍后再试" : "发送失败，请再试一次");
+    self->Say(!reply                              ? "验证码已发送"
+              : reply == ReplyCode::askedTooOften ? "发送太频繁，请稍后再试"
+                                                  : "发送失败，请再试一次");
   });
 }
 void LoginPanel::ConfirmCode() {

@@ -11,6 +11,7 @@
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "engine/files.h"
+#include "service/ReplyCode.h"
 
 namespace app {
 
@@ -97,7 +98,6 @@ QEMBOColumnUIData FlowManager::Build(const FlowColumnData& column) const {
 
 // ---- the library of templates: a file on the device, as old as its version says ----
 
-
 void FlowManager::LoadTemplates(Handler<> complete) {
   if (!templateDic.empty()) return complete();
   std::string text;
@@ -106,8 +106,7 @@ void FlowManager::LoadTemplates(Handler<> complete) {
   if (isThere) request.version = QB::Setting->GetString(SettingKey::TemplateUrlVersion);
   const Ref<FlowManager> self = this;
   FlowWebMgr::GetTemplateJsonUrl(request, [=](const TemplateJsonUrlResponse& reply) {
-    constexpr int isCurrent = 20106;
-    const bool isNeeded = reply.code == 0 || (reply.code == isCurrent && !isThere);
+    const bool isNeeded = reply.code == 0 || (reply.code == ReplyCode::versionIsCurrent && !isThere);
     if (!self || !isNeeded || reply.data.jsonUrl.empty()) return complete();
     WebConnector::Download(reply.data.jsonUrl + "?time=" + DateTime::Now().Text("%Y%m%d%H%M%S"),
                            [=](const HttpReply& file) {
@@ -130,9 +129,8 @@ void FlowManager::GetVideoContentDetail(const Text& contentCode, Handler<const Q
   request.code = contentCode;
   const Ref<FlowManager> self = this;
   PageWebMgr::GetContentDetail(request, [=](const UF_ContentDetailResponse& reply) {
-    constexpr int isGone = 21400;
     QEMBOVideoContentDetail detail;
-    detail.isOffline = reply.code == isGone;
+    detail.isOffline = reply.code == ReplyCode::noLongerOffered;
     if (detail.isOffline) Log::Error(" 内容不存在或者已经下线 ： " + contentCode);
     if (!reply.code) {
       const Text picture = JsonOf(reply.data.imageUrl)["img1"].text();

@@ -14,6 +14,7 @@
 #include "app/net/records/Contents.h"
 #include "app/net/records/Stages.h"
 #include "engine/files.h"
+#include "service/ReplyCode.h"
 
 namespace app {
 
@@ -233,14 +234,13 @@ std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const Text& userId)
 
 void StageManager::GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
                                    Handler<const std::vector<QEMBOUnitDetail>&> complete) {
-  constexpr int noneBegun = 12404;
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
   const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});
     std::vector<TrialUnitList> units;
     if (!reply.code) units = reply.data.trialUnitList;
-    else if (reply.code != noneBegun) return complete(m_freeUnitList);  // as known before
+    else if (reply.code != ReplyCode::noTrialBegun) return complete(m_freeUnitList);  // as known before
     else if (const std::vector<int>* configured = GameEntry::Config->GetFreeUnitConfig(ageGroup))
       for (const int unit : *configured) units.emplace_back().unit = unit;
 

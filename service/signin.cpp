@@ -1,0 +1,43 @@
+// Signing in once a day. Weekdays are those of this week, Monday is 1.
+#include <algorithm>
+#include <cstdlib>
+
+#include "service/Call.h"
+
+namespace app::service {
+
+static Value signs(Call& call) {
+  const std::string code = call.name("code");
+  const Value all = call.allKept("sign " + code);
+  const int today = std::atoi(call.time("%u").c_str());
+  const auto signedOn = [&](int daysAgo) { return bool(all[call.time("%F", -86400 * daysAgo)]); };
+  std::string week;
+  for (int day = 1; day <= today; ++day)
+    if (signedOn(today - day)) week += (week.empty() ? "" : ",") + std::to_string(day);
+  int inRow = 0;
+  while (signedOn(inRow + !signedOn(0))) ++inRow;
+  return ok(map({{"signRecord", week},
+                 {"signCount", int(all.size())},
+                 {"isSign", int(signedOn(0))},
+                 {"continueSignCount", inRow}}));
+}
+
+static Value sign(Call& call) {
+  const std::string kind = "sign " + call.name("code"), today = call.time("%F");
+  if (!call.kept(kind, today)) {
+    call.keep(kind, today, 1);
+    if (const std::string rule = call.text("integralStrategyCode"); !rule.empty()) reward(call, rule, "签到奖励");
+    if (const std::string prop = call.text("propCode"); !prop.empty())
+      call.count("prop", prop, std::max(1, call.number("propNumber")));
+  }
+  return signs(call);
+}
+
+static const Endpoints signIns{
+    {"qembo/user/get-sign-record", signs},
+    {"qembo/user/get-mobile-sign-record", signs},
+    {"qembo/user/add-sign", sign},
+    {"qembo/user/add-mobile-sign", sign},
+};
+
+}  // namespace app::service

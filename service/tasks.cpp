@@ -1,0 +1,79 @@
+// Daily and lasting tasks, and what they pay.
+#include <algorithm>
+
+#include "service/Call.h"
+
+namespace app::service {
+
+static const char* taskKind(const Value& task) { return task["daily"].truth() ? "dailyTask" : "mainTask"; }
+static int64_t taskEnds(Call& call, const Value& task) { return task["daily"].truth() ? call.midnight() : 0; }
+
+static Value taskRow(Call& call, const std::string& code, const Value& task) {
+  const int progress = int(call.kept(taskKind(task), code).integer()), target = int(task["target"].integer());
+  const bool taken = bool(call.kept(taskKind(task), code + " taken"));
+  enum Status { Going = 1, Done = 2, Taken = 3 };
+  const Status status = taken ? Taken : progress < target ? Going : Done;
+  const std::string rule = task["reward"].text();
+  const Value& coins = call.content.table("strategies")[rule]["integral"];
+  return map({{"code", code},
+              {"name", task["name"]},
+              {"description", rule},
+              {"extra", ""},
+              {"imageUrl", "{}"},
+              {"process", std::min(progress, target)},
+              {"reachCondition", target},
+              {"status", status},
+              {"type", taskKind(task)},
+              {"integralStrategyDO", map({{"code", rule}, {"name", task["name"]}, {"integral", coins}})}});
+}
+
+static Value taskPage(Call& call) {
+  Value daily = Value::list(), lasting = Value::list();
+  for (const auto& [code, task] : call.content.table("tasks").members()) {
+    Value& list = task["daily"].truth() ? daily : lasting;
+    list.add(taskRow(call, code, task)).add("taskSequence", int(list.size()));
+  }
+  return ok(map({{"coinsNum", balance(call, "integral")}, {"dailyTaskList", daily}, {"mainTaskList", lasting}}));
+}
+
+static Value taskProgress(Call& call) {
+  const std::string code = call.name("taskCode");
+  const Value& task = call.content.table("tasks")[code];
+  if (!task) throw Refusal{ReplyCode::refused, "there is no task " + code};
+  call.keep(taskKind(task), code, call.number("progress"), taskEnds(call, task));
+  return ok();
+}
+
+// A task pays once, and only when it is done.
+static Value taskReward(Call& call) {
+  Value extra;
+  parseJson(call.text("extra", 2000), extra);
+  const std::string code = extra["taskCode"].text();
+  const Value& task = call.content.table("tasks")[code];
+  const bool done = task && task["reward"].text() == call.name("strategyCode") &&
+                    call.kept(taskKind(task), code).integer() >= task["target"].integer();
+  if (!done || call.kept(taskKind(task), code + " taken"))
+    throw Refusal{ReplyCode::refused, "this task has no reward waiting"};
+  call.keep(taskKind(task), code + " taken", 1, taskEnds(call, task));
+  const int coins = reward(call, task["reward"].text(), task["name"].text());
+  return ok(map({{"userCount", balance(call, "integral")}, {"integral", coins}}));
+}
+
+static const Endpoints tasks{
+    {"qembo/page/mobile-task-page", taskPage},
+    {"ssg/task/list",
+     [](Call& call) {
+       Value rows = Value::list();
+       for (const auto& [code, task] : call.content.table("tasks").members())
+         rows.add(map({{"code", code},
+                       {"name", task["name"]},
+                       {"description", task["reward"]},
+                       {"type", taskKind(task)},
+                       {"taskSequence", int(rows.size()) + 1}}));
+       return ok(rows);
+     }},
+    {"ssg/task/accept-and-execute", taskProgress},
+    {"ssg/integral/execute-strategy", taskReward},
+};
+
+}  // namespace app::service
