@@ -127,6 +127,7 @@ static constexpr KeyName<int> keyboard[] = {
     {SDLK_SELECT, Key::Enter},   {SDL_Keycode(10), Key::Enter}, {SDLK_ESCAPE, Key::Escape},
     {SDLK_AC_BACK, Key::Escape}, {SDLK_SPACE, Key::Space},      {SDLK_HOME, Key::Home},
     {SDLK_AC_HOME, Key::Home},   {SDLK_DELETE, Key::Delete},    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_p, Key::P},
 };
 static constexpr KeyName<int> controller[] = {
     {SDL_CONTROLLER_BUTTON_DPAD_UP, Key::Up},     {SDL_CONTROLLER_BUTTON_DPAD_DOWN, Key::Down},
