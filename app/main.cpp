@@ -6,8 +6,8 @@
 #include <fstream>
 #include <iostream>
 
-#include "app/Bench.h"
-#include "app/Robot.h"
+#include "app/trial/Bench.h"
+#include "app/trial/Robot.h"
 #include "app/core/GameRoot.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "engine/files.h"

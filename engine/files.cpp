@@ -107,6 +107,14 @@ void Files::setDataPath(std::string path) {
   Preferences::reload();
 }
 
+std::string Files::shipped(const std::string& name) {
+  std::error_code error;
+  for (const fs::path& start : {fs::read_symlink("/proc/self/exe", error), fs::current_path(error)})
+    for (fs::path at = start; at.has_relative_path(); at = at.parent_path())
+      if (fs::exists(at / name, error)) return at / name;
+  return name;
+}
+
 bool Files::read(const std::string& path, std::string& to) {
   to.clear();
   const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);

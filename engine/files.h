@@ -12,6 +12,9 @@ struct Files {
   // without a slash.
   static std::string dataPath();
   static void setDataPath(std::string path);  // tests and the robot use a folder of their own
+  // Where "build/content" or another folder that comes with the programs is: above the program, else above the
+  // working folder. The name itself when it is in neither.
+  static std::string shipped(const std::string& name);
 
   static bool read(const std::string& path, std::string& to);
   // Beside its place, flushed, renamed; folders are made as needed. Why a change failed is on the error output.

@@ -8,6 +8,8 @@
 #include <filesystem>
 #include <unordered_map>
 
+#include "engine/files.h"
+
 namespace eng {
 
 namespace fs = std::filesystem;
@@ -16,18 +18,9 @@ namespace fs = std::filesystem;
 
 enum Face { Bold, Black, RareBold, Faces };
 
-static std::string fontFolder() {  // of the built content, beside or above the program or where it was started
-  std::error_code error;
-  char* base = SDL_GetBasePath();
-  const fs::path starts[] = {base ? base : ".", fs::current_path(error)};
-  SDL_free(base);
-  for (const fs::path& start : starts)
-    for (fs::path at = start;; at = at.parent_path()) {
-      for (const char* below : {"content/builtin/fonts", "build/content/builtin/fonts"})
-        if (fs::exists(at / below / "tangyuan-700.ttf", error)) return (at / below).string() + "/";
-      if (!at.has_relative_path()) break;
-    }
-  return {};
+static std::string fontFolder() {
+  const std::string folder = Files::shipped("build/content/builtin/fonts") + "/";
+  return Files::exists(folder + "tangyuan-700.ttf") ? folder : "";
 }
 
 struct Font {

@@ -4,14 +4,16 @@
 #include <memory>
 #include <string>
 
+#include "engine/files.h"
+
 namespace app::service {
 
 struct Settings {
-  int port = 0;                           // 0: any free one
-  std::string address = "127.0.0.1";      // who may ask: nobody but this machine
-  std::string data;                       // folder of what is kept; empty: all is forgotten at the end
-  std::string content = "build/content";  // ab/, img/, common/, album/, h5/
-  std::string columns = "assets/columns";
+  int port = 0;                       // 0: any free one
+  std::string address = "127.0.0.1";  // who may ask: nobody but this machine
+  std::string data;                   // folder of what is kept; empty: all is forgotten at the end
+  std::string content = eng::Files::shipped("build/content");  // ab/, img/, common/, album/, h5/
+  std::string columns = eng::Files::shipped("assets/columns");
   bool finishedOnly = false;  // offers no unit whose games are still being made
 };
 

@@ -1,11 +1,21 @@
 #!/usr/bin/env bash
-# Looks at every packed scene as a child would: too small or pale texts, cut words, touch areas that overlap.
-#   tools/check.sh build/run [T4L1]     all, or those whose names hold T4L1
+# Looks at packed scenes as a child would: too small or pale texts, cut words, touch areas that overlap.
+#   tools/check.sh build/test [T4L1 ...]     all, or the named ones. The pictures stay in build/looks.
 set -euo pipefail
 cd "$(dirname "$0")/.."
-look=$1/look
-[ -n "${2:-}" ] || tools/pack/test.sh
-export SDL_VIDEODRIVER=${SDL_VIDEODRIVER:-offscreen} ASAN_OPTIONS=detect_leaks=0
-find build/content/builtin/UIPanel build/content/builtin/scene build/content/ab -name "*${2:-}*.ab" -size +8k -print0 |
-  xargs -0 -r -P 8 -I{} sh -c '"$1" "$2" "build/cache/$(basename "$2").png" --lint >"build/cache/$(basename "$2").log" 2>&1 ||
-    { cat "build/cache/$(basename "$2").log"; exit 1; }' sh "$look" {}
+export look=$1/look SDL_VIDEODRIVER=${SDL_VIDEODRIVER:-offscreen} ASAN_OPTIONS=detect_leaks=0
+shift
+mkdir -p build/looks
+
+check() {
+  local result=build/looks/$(basename "$1" .ab)
+  [ "$result.good" -nt "$1" ] && [ "$result.good" -nt "$look" ] && return
+  "$look" "$1" "$result.png" --lint >"$result.log" 2>&1 || { cat "$result.log"; return 1; }
+  touch "$result.good"
+}
+export -f check
+
+[ $# -gt 0 ] || set -- '*'
+for name in "$@"; do
+  find build/content/{builtin/UIPanel,builtin/scene,ab} \( -name "$name.ab" -o -name "GamePrimary$name.ab" \) -size +8k
+done | xargs -r -P "$(nproc)" -I{} bash -c 'check "$1"' check {}

@@ -1,12 +1,12 @@
 #!/usr/bin/env bash
 # Makes build/content from the repository: fonts, sounds, voices and scenes. Only what has changed is made again.
 #   tools/content.sh                       everything
-#   tools/content.sh app/home/X.lua ...    only these scenes
+#   tools/content.sh app/home/X.lua ...    only these scenes, and the pictures that all share
 set -euo pipefail
 cd "$(dirname "$0")/.."
 cache=build/cache content=build/content
 mkdir -p $cache $content
-exec 9>$cache/lock
+exec 9>$content.lock
 flock 9  # several people and tests may ask at once
 
 # changed FOLDER FILES...: have the files changed since `made FOLDER`?
@@ -31,7 +31,7 @@ if changed $cache/art tools/pack/import_art.py $store/package.json node_modules/
 fi
 
 fonts=node_modules/@expo-google-fonts/chiron-goround-tc
-if changed $content/builtin/fonts tools/pack/make_font.py $fonts/package.json assets/LICENCES.md; then
+if changed $content/builtin/fonts tools/pack/make_font.py $fonts/package.json; then
   echo "cutting fonts"
   mkdir -p $content/builtin/fonts
   cut_font() {  # cut_font WEIGHT NAME FAMILY
@@ -41,9 +41,9 @@ if changed $content/builtin/fonts tools/pack/make_font.py $fonts/package.json as
   cut_font 700Bold tangyuan-700 "Tangyuan Round 700" &
   cut_font 900Black tangyuan-900 "Tangyuan Round 900"
   wait $!
-  cat assets/LICENCES.md $fonts/LICENSE_FONT >$content/builtin/licences.txt
   made $content/builtin/fonts
 fi
+cat assets/LICENCES.md $fonts/LICENSE_FONT >$content/builtin/licences.txt
 
 if changed $content/builtin/Config assets/tables/* assets/columns/names.json tools/pack/make_tables.lua; then
   mkdir -p $content/builtin/Config $content/ab $content/common/json
@@ -56,6 +56,7 @@ if changed $content/builtin/Config assets/tables/* assets/columns/names.json too
 fi
 
 if changed $content/builtin/sound tools/pack/make_sounds.sh assets/sound/{effects.tsv,music/*}; then
+  echo "making music and sounds"
   tools/pack/make_sounds.sh $content/builtin/sound
   made $content/builtin/sound
 fi
@@ -68,24 +69,27 @@ if changed $cache/espeak assets/sound/teacher; then
   made $cache/espeak
 fi
 
-pack=${PACK:-$cache/packer/pack}
-if [ -z "${PACK:-}" ] && changed $cache/packer tools/pack/*.{cpp,h}; then
+packer=$cache/packer/$(cat tools/pack/*.{cpp,h} | sha1sum | cut -c1-16)
+if [ ! -x $packer ]; then
+  echo "building the packer"
   mkdir -p $cache/packer
-  g++ -std=c++20 -O2 -iquote. tools/pack/{main,files,pictures,scenes,voices}.cpp -o "$pack" \
+  g++ -std=c++20 -O2 -Wall -Wextra -Werror -Wno-restrict -iquote. tools/pack/*.cpp -o $packer.$$ \
     $(pkg-config --cflags --libs librsvg-2.0 cairo libwebp lua5.4)
-  made $cache/packer
+  mv $packer.$$ $packer
 fi
-"$pack" "$@"
+ln -sfr $packer build/pack
+[ $# = 0 ] || set -- "$@" assets/kit/common.lua assets/scenes/*.lua assets/pictures/*.lua
+build/pack "$@"
 
 # The build record: devices forget what they fetched of an older build.
 mkdir -p $content/{ab,img,builtin/Data}
 packed=$(find $content/{ab,img} -type f -printf '%T+\n' | sort | tail -n 1)
-printf '{"buildTime":"%s"}' "$packed" >$cache/record
-mv $cache/record $content/builtin/Data/config_platform.json
+printf '{"buildTime":"%s"}' "$packed" >build/record
+mv build/record $content/builtin/Data/config_platform.json
 
 # The key that this app shares with its service: two capitals, six digits. It stays as long as the folder.
 if [ ! -s $content/builtin/Data/shared_key.txt ]; then
   letters=({A..Z})
-  printf '%s%s%06d\n' "${letters[SRANDOM % 26]}" "${letters[SRANDOM % 26]}" $((SRANDOM % 1000000)) >$cache/key
-  mv $cache/key $content/builtin/Data/shared_key.txt
+  printf '%s%s%06d\n' "${letters[SRANDOM % 26]}" "${letters[SRANDOM % 26]}" $((SRANDOM % 1000000)) >build/key
+  mv build/key $content/builtin/Data/shared_key.txt
 fi

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/StartStep.h"
 #include "app/core/EditorGameData.h"
@@ -196,12 +197,11 @@ void AuthManager::AuthVedio(const std::string& userId, const std::string& pkgCod
                                           [=](const MaybeText& reply) { complete(!reply.code && bool(reply.data)); });
 }
 
-static const bool told = [] {
+ANNOUNCE(hooks) {
   ConfigManager::isMember = [](const std::string& userId) { return QB::Auth->GetAuthInfo(userId).isOrdered(); };
   ConfigManager::checkWhite = [](const std::string& userId, const std::string& group, Handler<bool> complete) {
     QB::Auth->CheckWhite(userId, group, complete);
   };
-  return true;
-}();
+}
 
 }  // namespace app

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/core/AppConfig.h"
 #include "app/core/DateTime.h"
@@ -182,10 +183,9 @@ void PlatformCallBack::Pay(const Text& order, Handler<const Text&> paid) {
   });
 }
 
-[[maybe_unused]] static const bool told = [] {
+ANNOUNCE(hooks) {
   GameApplication::quitHost = Handler<>([] { Log::Info("exitApk"); });
   NoNetworkPanel::gotoSettings = PlatformCallBack::GotoSettings;
-  return true;
-}();
+}
 
 }  // namespace app

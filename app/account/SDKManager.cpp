@@ -1,5 +1,6 @@
 #include "app/account/SDKManager.h"
 
+#include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
 #include "app/net/ID.h"
 #include "app/net/TrailManager.h"
@@ -43,7 +44,7 @@ void SDKManager::PullAligenCasher(Handler<> complete) {
   Tell(UriName::aligeniePullCasher, report, complete);
 }
 
-[[maybe_unused]] static const bool told = [] {
+ANNOUNCE(hooks) {
   TrailManager::rooms.describeDevice = [](UF_UploadDeviceInfoRequest& to) {
     const DeviceInfo device = PlatformCallBack::GetDeviceInfo();
     to.brand = device.brand, to.manufacturer = device.manufacturer, to.model = device.model, to.mac = device.macId;
@@ -53,7 +54,6 @@ void SDKManager::PullAligenCasher(Handler<> complete) {
     QB::SDK->AligenReportStart(code, isVideo ? AligenieResourceType::Video : AligenieResourceType::Game);
   };
   TrailManager::rooms.aligenieEnd = [](const std::string& code) { QB::SDK->AligenReportEnd(code); };
-  return true;
-}();
+}
 
 }  // namespace app

@@ -1,5 +1,6 @@
 #include "app/account/VersionManager.h"
 
+#include "app/core/Announce.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/GlobalConfig.h"
 #include "app/net/ID.h"
@@ -35,11 +36,10 @@ void VersionManager::GetLastestVersion(const std::string& userId, Handler<const 
   });
 }
 
-static const bool told = [] {
+ANNOUNCE(hooks) {
   GameRoot::askVersion = [](Handler<QEMBOUpgradeStrategy> found) {
     QB::Version->GetLastestVersion(ID::usrId, [=](const QEMBOVersionInfo& latest) { found(latest.strategy); });
   };
-  return true;
-}();
+}
 
 }  // namespace app

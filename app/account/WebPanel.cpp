@@ -1,5 +1,6 @@
 #include "app/account/WebPanel.h"
 
+#include "app/core/Announce.h"
 #include "app/account/AuthManager.h"
 #include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
@@ -43,9 +44,12 @@ std::string H5PayHelp::h5OrderMain() {
   return page ? page->url : "";
 }
 
-static const bool known = PanelMgr::OpenH5FromHome = [](std::string path) {
-  UIManager::Instance()->PushPanel(UIPanelType::Web, false, {WebPanel::Param::Create(path, "", QEMBOH5Type::UnKnown)});
-};
+ANNOUNCE(routes) {
+  PanelMgr::OpenH5FromHome = [](std::string path) {
+    UIManager::Instance()->PushPanel(UIPanelType::Web, false,
+                                     {WebPanel::Param::Create(path, "", QEMBOH5Type::UnKnown)});
+  };
+}
 
 COMPONENT(WebPanel)
 

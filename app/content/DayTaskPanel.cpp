@@ -1,5 +1,6 @@
 #include "app/content/DayTaskPanel.h"
 
+#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
@@ -124,9 +125,11 @@ void DayTaskPanel::StartUnit() {
 
 COMPONENT(DayTaskPanel)
 
-static const bool told = PanelMgr::EnterDayTaskPanel = [](int taskUnit, bool isFree) {
-  DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
-  DayTaskPanel::Open(taskUnit, isFree);
-};
+ANNOUNCE(routes) {
+  PanelMgr::EnterDayTaskPanel = [](int taskUnit, bool isFree) {
+    DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
+    DayTaskPanel::Open(taskUnit, isFree);
+  };
+}
 
 }  // namespace app

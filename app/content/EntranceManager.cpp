@@ -1,5 +1,6 @@
 #include "app/content/EntranceManager.h"
 
+#include "app/core/Announce.h"
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
@@ -18,13 +19,12 @@ namespace app {
 
 APP_PART(EntranceManager)
 
-static const bool told = [] {
+ANNOUNCE(hooks) {
   WebMgr::GetEntryCode = [] { return QB::Entrance ? QB::Entrance->GetEntryCode() : "portal"; };
   LoginModule::openEntrance = [](bool& isOpened) {
     if ((isOpened = QB::Entrance->IsEntrance())) QB::Entrance->EnterEntrancePanel(true);
   };
-  return true;
-}();
+}
 
 // ---- the host's text ----
 

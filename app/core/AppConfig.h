@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+#include "engine/files.h"
+
 namespace app {
 
 struct AppConfig {
@@ -25,7 +27,7 @@ struct PathConfig {
   static std::string LocalImagePath();  // remote pictures; ends with a slash
 
   // What ships with the app, by name: "Config/PathNetJson.json". False: there is none.
-  static inline std::string builtin = "build/content/builtin";
+  static inline std::string builtin = eng::Files::shipped("build/content/builtin");
   static bool ReadBuiltin(const std::string& name, std::string& to);
 };
 

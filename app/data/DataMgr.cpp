@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/Announce.h"
 #include "app/core/AppPart.h"
 #include "app/core/DateTime.h"
 #include "app/core/GameEntry.h"
@@ -25,10 +26,9 @@ namespace app {
 
 APP_PART(DataMgr)
 
-[[maybe_unused]] static const bool told = [] {
+ANNOUNCE(hooks) {
   SoundMgr::isPk = [] { return DataMgr::Instance() && DataMgr::Instance()->GamePlayMode == GamePlayModeEnum::Pk; };
-  return true;
-}();
+}
 
 void DataMgr::start() {
   InputMgr::enableHomeKey = ChannelConfigJsonMgr::Instance()->IsHomeKey(GlobalConfig::Instance()->channel());

@@ -1,5 +1,6 @@
 #include "app/data/PathNetJsonMgr.h"
 
+#include "app/core/Announce.h"
 #include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
 #include "app/net/LogPnlName.h"
@@ -8,14 +9,13 @@
 
 namespace app {
 
-[[maybe_unused]] static const bool told = [] {
+ANNOUNCE(hooks) {
   GameRoot::chooseServers = Handler<>([] { PathNetJsonMgr::Instance()->Init(); });
   GlobalConfig::appCodeOf = [](ChannelEnum channel, bool isTest) {
     const PathNetJsonMgr& table = *PathNetJsonMgr::Instance();
     return isTest ? table.GetAppTestCode(channel) : table.GetAppCode(channel);
   };
-  return true;
-}();
+}
 
 int PathNetJsonMgr::GetIndex(const std::string& channelName) const {
   for (size_t i = 0; i < jsonList.size(); ++i)

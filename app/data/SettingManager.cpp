@@ -1,5 +1,6 @@
 #include "app/data/SettingManager.h"
 
+#include "app/core/Announce.h"
 #include "app/core/DateTime.h"
 #include "app/net/ID.h"
 #include "engine/files.h"
@@ -13,11 +14,10 @@ static void save(const std::string& key, auto value) {
   Preferences::save();
 }
 
-[[maybe_unused]] static const bool told = [] {
+ANNOUNCE(hooks) {
   SettingUtility::getInt = [](const std::string& key) { return Preferences::integer(ID::usrId + key); };
   SettingUtility::setInt = [](const std::string& key, int value) { save(key, value); };
-  return true;
-}();
+}
 
 std::string SettingManager::GetString(const std::string& key, const std::string& defaultVal) const {
   return Preferences::text(ID::usrId + key, defaultVal);

@@ -1,5 +1,6 @@
 #include "app/gameshell/GameMgr.h"
 
+#include "app/core/Announce.h"
 #include "app/account/AuthManager.h"
 #include "app/content/DayTaskPanel.h"
 #include "app/content/GradeDataMgr.h"
@@ -54,7 +55,7 @@ void GameContentCotroller::OpenPK(const Args& home) {
   GameMgr::PushPkHome(home, false);
 }
 
-static const bool told = [] {
+ANNOUNCE(routes) {
   PanelMgr::OpenUnitTitle = [](int unit, bool isFree, bool onlyScore) {
     UIManager::Instance()->PushPanelAsync(UIPanelType::UnitTitle, true,
                                           {UnitTitlePanel::Param{unit, isFree, onlyScore}});
@@ -64,7 +65,6 @@ static const bool told = [] {
     isFree || GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered() ? PanelMgr::InnerOpenGame(unit, level)
                                                                   : PanelMgr::OpenOrderPanelFromGame(unit, level);
   };
-  return true;
-}();
+}
 
 }  // namespace app

@@ -1,5 +1,6 @@
 // What follows a lesson's game: its score is kept, sent and shown. Without a network the child sees the result all the
 // same; the score goes out with a later one.
+#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/EntranceManager.h"
@@ -46,6 +47,6 @@ static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
   GameEntry::Account->UpdateUserGrade(ID::usrId, GradeTool::ToGradeFromUnitAndLevel(unit, level), {});
   if (isLast) stage.UpdateUnLockToday(ID::usrId, unit);
 }
-static const bool told = (GameBasePanel::lessonOver = lessonOver, true);
+ANNOUNCE(hooks) { GameBasePanel::lessonOver = lessonOver; }
 
 }  // namespace app

@@ -1,5 +1,6 @@
 #include "app/gameshell/LoadingGamePanel.h"
 
+#include "app/core/Announce.h"
 #include "app/content/DayTaskPanel.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/GradeDataMgr.h"
@@ -139,15 +140,14 @@ static Ref<GameBasePanel> running() {
   const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
   return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
 }
-static const bool told = [] {
+ANNOUNCE(hooks) {
   UIManager::pauseGame = [](bool isPause) {
     if (const Ref<GameBasePanel> game = running(); game && !game->ended()) game->SetPause(isPause);
   };
   UIManager::popGame = [] {
     if (const Ref<GameBasePanel> game = running()) game->node().destroy();
   };
-  return true;
-}();
+}
 
 COMPONENT(LoadingGamePanel)
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
@@ -80,15 +81,14 @@ static void openDayTask(Handler<> allDone) {
   else if (QB::Stage->IsDayTaskComplete(ID::usrId)) PanelMgr::Open(UIPanelType::HWDayTaskFinish);
   else DayTaskPanel::OpenToday();
 }
-static const bool known = [] {
+ANNOUNCE(routes) {
   static const Handler<> taskFirst = [] {
     PanelMgr::OpenPopUpQB("今日任务未完成，快去做任务吧！", [] { DayTaskPanel::OpenToday(); });
   };
   PanelMgr::OpenUnitFromHome = [](int unit) { openUnit(unit, taskFirst); };
   PanelMgr::OrderedUserBtnLevelClick = [](int unit) { openUnitOfMember(unit, taskFirst); };
   PanelMgr::OpenDayTaskFromHome = [] { withAge([] { openDayTask([] { PanelMgr::OpenPopUpQB("已完成所有关卡"); }); }); };
-  return true;
-}();
+}
 
 // ---- pages ----
 

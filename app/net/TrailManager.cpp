@@ -1,5 +1,6 @@
 #include "app/net/TrailManager.h"
 
+#include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GameEntry.h"
 #include "app/core/GlobalConfig.h"
@@ -160,14 +161,13 @@ void TrailManager::OrderTraceLog(const std::string& msg) {
 }
 
 // The panels, which lie below this room, tell of every visit.
-static const bool panelsTell = [] {
+ANNOUNCE(hooks) {
   BasePanel::visited = [](std::string page) {
     if (GameEntry::Trail) GameEntry::Trail->EnterPanel(ID::usrId, page);
   };
   BasePanel::accessLog = [](std::string page) {
     if (GameEntry::Trail) WebMgr::AddAccessLog(page);
   };
-  return true;
-}();
+}
 
 }  // namespace app

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
 #include "app/core/DateTime.h"
 #include "app/core/GlobalConfig.h"
@@ -28,15 +29,14 @@ std::string AddressOf(Server server, const char* path) {
   return *bases[int(server)] + path;
 }
 
-[[maybe_unused]] static const bool told = [] {
+ANNOUNCE(hooks) {
   DateTimeTool::askServer = [](Handler<std::string> answered) {
     UF_GetServerTimeRequest request;
     request.format = "yyyy-MM-dd HH:mm:ss";
     WebMgr::GetSeverTime(
         request, [=](const UF_GetServerTimeResponse& reply) { answered(reply.code ? std::string() : reply.data); });
   };
-  return true;
-}();
+}
 
 void WebMgr::GetHttpToken(const TokenRequest& request, Handler<const UF_TokenResponse&> callBack,
                           Handler<> callBackError) {

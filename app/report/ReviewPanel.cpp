@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
@@ -190,10 +191,12 @@ void ReviewPanel::StopVoice() {
 
 COMPONENT(ReviewPanel)
 
-static const bool known = PanelMgr::EnterReviewPanel = [](int unit) {
-  DataMgr::Instance()->SetReview(unit);
-  const bool isEntrance = QB::Entrance->GetEntranceInfo().type == EntranceType::Unit;
-  UIManager::Instance()->PushPanel(UIPanelType::Review, false, {ReviewPanel::Param::Create(unit, false, isEntrance)});
-};
+ANNOUNCE(routes) {
+  PanelMgr::EnterReviewPanel = [](int unit) {
+    DataMgr::Instance()->SetReview(unit);
+    const bool isEntrance = QB::Entrance->GetEntranceInfo().type == EntranceType::Unit;
+    UIManager::Instance()->PushPanel(UIPanelType::Review, false, {ReviewPanel::Param::Create(unit, false, isEntrance)});
+  };
+}
 
 }  // namespace app

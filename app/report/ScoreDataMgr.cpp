@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/Announce.h"
 #include "app/account/AuthManager.h"
 #include "app/content/StageManager.h"
 #include "app/data/GameTables.h"
@@ -148,13 +149,12 @@ void ScoreDataMgr::Keep(const QEMBOStageScoreInfo& info) {
   DataMgr::Instance()->AddUnitScoreDic(info.scoreType, ScoresStatis::Of(info));
 }
 
-static const bool told = [] {
+ANNOUNCE(hooks) {
   GameRooms::calculateScore = ScoreDataMgr::CalculateScore;
   GameRooms::unitAverage = ScoreDataMgr::GetScoreUnitAvg;
   GameRooms::dayTaskBegins = [] { GameEntry::Stage->SetDayTaskStart(ID::usrId); };
   GameRooms::dayTaskIsDone = [] { GameEntry::Stage->SetDayTaskFinish(ID::usrId); };
   StageManager::ScoreUpdated = ScoreDataMgr::Keep;
-  return true;
-}();
+}
 
 }  // namespace app

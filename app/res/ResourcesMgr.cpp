@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/Announce.h"
 #include "app/core/AppPart.h"
 #include "app/core/BaseJson.h"
 #include "app/core/GameRoot.h"
@@ -193,7 +194,7 @@ APP_PART(ResourcesMgr)
 
 // ---- tables ----
 
-static const bool told = [] {
+ANNOUNCE(hooks) {
   RemoteTables::load = [](const std::string& name, Handler<const std::string&> complete) {
     const Ref<ResourcesMgr> self = ResourcesMgr::Instance();
     if (!self) return complete("");
@@ -202,8 +203,7 @@ static const bool told = [] {
       complete(text ? *text : std::string());
     });
   };
-  return true;
-}();
+}
 
 // ---- scenes and other files ----
 

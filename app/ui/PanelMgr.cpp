@@ -19,14 +19,14 @@ static std::string GameCode(int unit, int level) {  // 12 characters
   const std::string grade = std::to_string((unit - 1) * 5 + level);
   return "QB10099" + std::string(grade.size() < 5 ? 5 - grade.size() : 0, '0') + grade;
 }
-void PanelMgr::OpenOrderPanelFromOrderBtn(const Text& sourcePageCode, const Text& videoCode) {
+void PanelMgr::OpenOrderPanelFromOrderBtn(const std::string& sourcePageCode, const std::string& videoCode) {
   OpenOrderPanel(sourcePageCode, videoCode, false, {});
 }
 void PanelMgr::OpenOrderPanelFromGame(int unit, int level) {
   OpenOrderPanelFromGame("20191203_orderSource_" + std::to_string(unit) + "_" + std::to_string(level) + "_game", unit,
                          level);
 }
-void PanelMgr::OpenOrderPanelFromGame(const Text& sourcePageCode, int unit, int level) {
+void PanelMgr::OpenOrderPanelFromGame(const std::string& sourcePageCode, int unit, int level) {
   OpenOrderPanel(sourcePageCode, GameCode(unit, level), false, {});
 }
 void PanelMgr::OpenOrderPanelFromUnit(int unit) {
@@ -51,7 +51,7 @@ void PanelMgr::OpenStudyReport() { Open(UIPanelType::PersonalCenter, {"MyScorePa
 void PanelMgr::OpenOfflinePanel(bool isClose, UIPanelType sourcePanel) {
   Push(UIPanelType::QBPopOfflineVideo, false, {QBPopOfflineVideoPanel::Param{isClose, sourcePanel}});
 }
-bool PanelMgr::OpenPanel(const Text& name) {
+bool PanelMgr::OpenPanel(const std::string& name) {
   using enum UIPanelType;
   if (name != "ParentClass") return false;
   Loom::QueueOnMainThread([] {
@@ -69,10 +69,10 @@ void PanelMgr::Open(UIPanelType panel, Args args) {
   UIManager::openInScript(panel, args, opened);
   if (!opened) NoRouteYet(nameOf(panel));
 }
-void PanelMgr::OpenPopUp(const Text& content) {  // spoken, too, when there is a clip of that name
-  Push(UIPanelType::PopWindow, false, {content, Sound::has(content) ? content : Text()});
+void PanelMgr::OpenPopUp(const std::string& content) {  // spoken, too, when there is a clip of that name
+  Push(UIPanelType::PopWindow, false, {content, Sound::has(content) ? content : std::string()});
 }
-void PanelMgr::OpenPopUpQB(const Text& content, Handler<> complete, int width) {
+void PanelMgr::OpenPopUpQB(const std::string& content, Handler<> complete, int width) {
   QBPopWindowPanel::Param param = QBPopWindowPanel::Param::Create(content, std::move(complete));
   param.width = width;
   Push(UIPanelType::QBPopWindow, false, {param});

@@ -1,11 +1,11 @@
 // The one place through which columns, maps, games and pages open the business pages of the app. The room that owns a
 // page sets its route:
 //
-//   static const bool known = PanelMgr::OpenGameFromHome = [](int unit, int level, bool isFree, std::string source) {
-//   ... };
+//   ANNOUNCE(routes) { PanelMgr::OpenMapGame = [](int unit, int level) { ... }; }
 //
 // A page that is not there yet is promised to the child, who stays where it is, and noted in the log.
 #pragma once
+#include "app/core/Announce.h"
 #include "app/ui/BasePanel.h"
 
 namespace app {
@@ -15,9 +15,12 @@ void NoRouteYet(const std::string& name);
 template <class... A> class PanelRoute {
  public:
   explicit PanelRoute(const char* name) : name_(name) {}
-  bool operator=(Handler<A...> way) { return way_ = std::move(way), true; }
+  void operator=(Handler<A...> way) { way_ = std::move(way); }
   explicit operator bool() const { return bool(way_); }
-  void operator()(A... args) const { way_ ? way_(args...) : NoRouteYet(name_); }
+  void operator()(A... args) const {
+    if (way_) way_(args...);
+    else NoRouteYet(name_);
+  }
 
  private:
   const char* name_;
@@ -27,16 +30,16 @@ template <class... A> class PanelRoute {
   static inline PanelRoute<__VA_ARGS__> name { #name }
 
 struct PanelMgr {
-  using Text = std::string;
   using Paid = Handler<std::string>;  // hears the result of an order page
 
   // Order pages. The source and the code tell the order flow where the wish to buy arose.
-  PANEL_ROUTE(OpenOrderPanel, Text /*orderSource*/, Text /*videoCode*/, bool /*isDestroyPrevious*/, Paid);
-  PANEL_ROUTE(OpenOrderPanelMark, UIPanelType /*sourcePanel*/, Text /*orderSource*/, Text /*videoCode*/, bool, Paid);
-  PANEL_ROUTE(OpenDramaOrderPanel, Text /*pkgCode*/, Text /*pkgType*/, Text /*subType*/);
-  static void OpenOrderPanelFromOrderBtn(const Text& sourcePageCode, const Text& videoCode);
+  PANEL_ROUTE(OpenOrderPanel, std::string /*orderSource*/, std::string /*videoCode*/, bool /*isDestroyPrevious*/, Paid);
+  PANEL_ROUTE(OpenOrderPanelMark, UIPanelType /*sourcePanel*/, std::string /*orderSource*/, std::string /*videoCode*/,
+              bool, Paid);
+  PANEL_ROUTE(OpenDramaOrderPanel, std::string /*pkgCode*/, std::string /*pkgType*/, std::string /*subType*/);
+  static void OpenOrderPanelFromOrderBtn(const std::string& sourcePageCode, const std::string& videoCode);
   static void OpenOrderPanelFromGame(int unit, int level);
-  static void OpenOrderPanelFromGame(const Text& sourcePageCode, int unit, int level);
+  static void OpenOrderPanelFromGame(const std::string& sourcePageCode, int unit, int level);
   static void OpenOrderPanelFromUnit(int unit);
   static void OpenOrderFromHomeGame(int unit, int level) { OpenOrderPanelFromGame(unit, level); }
 
@@ -48,12 +51,12 @@ struct PanelMgr {
   PANEL_ROUTE(EnterReviewPanel, int /*unit*/);
   PANEL_ROUTE(OpenUnitReport, int /*unit*/, bool /*isFree*/);
   PANEL_ROUTE(OpenUnitTitle, int /*unit*/, bool /*isFree*/, bool /*onlyScore*/);  // the unit begins
-  PANEL_ROUTE(OpenGameFromHome, int /*unit*/, int /*level*/, bool /*isFree*/, Text /*sourcePageCode*/);
+  PANEL_ROUTE(OpenGameFromHome, int /*unit*/, int /*level*/, bool /*isFree*/, std::string /*sourcePageCode*/);
   PANEL_ROUTE(OpenMapGame, int /*unit*/, int /*level*/);
   PANEL_ROUTE(OpenChallengeGame, int /*unit*/, int /*level*/, bool /*isFree*/, bool /*isFromHome*/);
   PANEL_ROUTE(OpenChallengeFromHome, );
   PANEL_ROUTE(OpenPKFromHome, );
-  PANEL_ROUTE(OpenCourse, Text /*code*/, bool /*fromEntrance*/);
+  PANEL_ROUTE(OpenCourse, std::string /*code*/, bool /*fromEntrance*/);
   PANEL_ROUTE(OpenIndieFromEntrance, int /*unit*/, int /*level, 0: the list of games*/);
   PANEL_ROUTE(OpenIndieGameFromeHome, int /*unit*/, int /*level*/, int /*freeCount*/, bool /*isCharge*/);
   static void InnerOpenGame(int unit, int level);  // units from 401 on are challenges
@@ -65,18 +68,18 @@ struct PanelMgr {
   static void OpenAccountInfoFromHome() { OpenLogin(); }
 
   // Videos and web pages
-  PANEL_ROUTE(OpenContentVideo, Text /*code*/, bool /*isFree*/, Text /*sourceCode*/);
-  PANEL_ROUTE(OpenSingleVideo, bool /*isFree*/, Text /*code*/, int /*freeCount*/, Text /*sourceCode*/);
-  PANEL_ROUTE(OpenContentPkg, Text /*code*/);
-  PANEL_ROUTE(OpenH5FromHome, Text /*path*/);
+  PANEL_ROUTE(OpenContentVideo, std::string /*code*/, bool /*isFree*/, std::string /*sourceCode*/);
+  PANEL_ROUTE(OpenSingleVideo, bool /*isFree*/, std::string /*code*/, int /*freeCount*/, std::string /*sourceCode*/);
+  PANEL_ROUTE(OpenContentPkg, std::string /*code*/);
+  PANEL_ROUTE(OpenH5FromHome, std::string /*path*/);
   PANEL_ROUTE(OpenParentClassPanelApplet, );
   static void OpenOfflinePanel(bool isClose, UIPanelType sourcePanel);
   // What a web page asks for by name. False: the app has no such page. The web pages close, and it opens.
-  static bool OpenPanel(const Text& name);
+  static bool OpenPanel(const std::string& name);
 
   static void Open(UIPanelType panel, Args args = {});
-  static void OpenPopUp(const Text& content);
-  static void OpenPopUpQB(const Text& content, Handler<> complete = {}, int width = 0);
+  static void OpenPopUp(const std::string& content);
+  static void OpenPopUpQB(const std::string& content, Handler<> complete = {}, int width = 0);
 };
 
 }  // namespace app

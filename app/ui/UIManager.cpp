@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
 #include "app/core/AppPart.h"
 #include "app/core/GameRoot.h"
@@ -252,12 +253,11 @@ void UIManager::PopGame() {
   Log::Info("完成卸载游戏！");
 }
 
-static const bool told = [] {
+ANNOUNCE(hooks) {
   GameRoot::pushPanel = [](int type, Handler<> retry) {
     UIManager::Instance()->PushPanel(UIPanelType(type), false, retry ? Args{retry} : Args{});
   };
-  return true;
-}();
+}
 
 APP_PART(UIManager)
 

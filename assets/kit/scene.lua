@@ -110,8 +110,9 @@ function ref(path) return { ref = path } end
 function include(name)
   local folder = SCENE:match("^(.*)/") or "."
   while folder do
-    local part = loadfile(folder .. "/" .. name .. ".lua")
-    if part then return part() end
+    local file = folder .. "/" .. name .. ".lua"
+    local found <close> = io.open(file)
+    if found then return assert(loadfile(file))() end
     folder = folder:match("^(.*)/")
   end
   fail("no part '" .. name .. ".lua' in this folder or above")

@@ -1,5 +1,7 @@
 #include "tools/pack/files.h"
 
+#include <unistd.h>
+
 #include <cstdint>
 #include <cstdio>
 #include <fstream>
@@ -14,7 +16,7 @@ std::string readFile(const fs::path& file) {
 void writeFile(const fs::path& file, std::string_view bytes) {
   fs::create_directories(file.parent_path());
   fs::path beside = file;
-  beside += ".new";
+  beside += ".new" + std::to_string(gettid());  // two packers may make the same picture
   std::ofstream to(beside, std::ios::binary);
   to.write(bytes.data(), std::streamsize(bytes.size()));
   to.close();

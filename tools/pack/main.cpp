@@ -17,6 +17,8 @@
 static const fs::path cache = "build/cache", content = "build/content";
 static const std::string commonScene = "assets/kit/common.lua", appVoices = "assets/sound/voices.lua";
 
+static constexpr size_t manyScenes = 10;  // more than these take long enough to say so beforehand
+
 static std::atomic<int> faults{0};
 
 static void onAllCores(size_t jobs, const std::function<void(size_t)>& work) {
@@ -49,6 +51,8 @@ static fs::path bundleOf(const std::string& scene) {
 static bool isPart(const fs::path& file) {
   return begins(file, "app/") && std::islower(static_cast<unsigned char>(file.filename().string()[0]));
 }
+
+static bool isOfGames(const std::string& file) { return begins(file, "app/games/"); }
 
 static std::vector<std::string> luaFiles(const fs::path& folder) {
   std::vector<std::string> out;
@@ -87,10 +91,17 @@ static std::string sharedSources() {  // a change in any of these concerns every
                     readFile("assets/tables/levels.lua");
   for (auto& file : luaFiles("assets/kit")) all += readFile(file);
   for (auto& file : luaFiles("app"))
-    if (isPart(file)) all += readFile(file);
+    if (isPart(file) && !isOfGames(file)) all += readFile(file);
   std::set<std::string> tools;  // a folder is read in any order
   for (auto& entry : fs::directory_iterator("tools/pack")) tools.insert(hashOf(readFile(entry.path())));
   for (auto& tool : tools) all += tool;
+  return hashOf(all);
+}
+
+static std::string gameParts() {  // a change in any of these concerns the games alone
+  std::string all;
+  for (auto& file : luaFiles("app/games"))
+    if (isPart(file)) all += readFile(file);
   return hashOf(all);
 }
 
@@ -180,16 +191,18 @@ int main(int count, char** arguments) try {
   Made known = readMade();
   if (files.empty()) removeOld(known, files = allScenes());
 
-  const std::string shared = sharedSources();
+  const std::string shared = sharedSources(), ofGames = gameParts();
   std::map<std::string, std::string> sources;  // of each scene that has to be packed
   for (auto& file : files) {
-    const std::string now = hashOf(shared + readFile(file)), bundle = bundleOf(file);
-    if (!isMade(known, bundle, now)) sources[file] = now;
+    const std::string now = hashOf(shared + (isOfGames(file) ? ofGames : "") + readFile(file));
+    if (!isMade(known, bundleOf(file), now)) sources[file] = now;
   }
   const std::string voices = hashOf(shared + readFile(appVoices));
   const bool speakAgain = !isMade(known, appVoices, voices);
   if (sources.empty() && !speakAgain) return 0;
 
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
+  if (sources.size() > manyScenes) std::printf("packing %zu scenes\n", sources.size());
   const Scene common = runScene(commonScene);
   const std::vector<std::pair<std::string, std::string>> jobs(sources.begin(), sources.end());
   std::vector<Scene> scenes(jobs.size() + 1);
@@ -205,7 +218,10 @@ int main(int count, char** arguments) try {
     std::lock_guard guard(lock);
     known[bundleOf(jobs[i].first)] = jobs[i].second;
   });
-  if (speakAgain) writeAppVoices(scenes.back()), known[appVoices] = voices;
+  if (speakAgain) {
+    writeAppVoices(scenes.back());
+    known[appVoices] = voices;
+  }
   writeMade(known);
   std::printf("%zu scenes packed\n", jobs.size() - size_t(faults));
   return faults ? 1 : 0;

@@ -2,7 +2,6 @@
 # Does every mistake in a scene stop the build, and say what is wrong? Each line: the message, then the scene.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
-pack=${PACK:-build/cache/packer/pack}
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT
 failed=0 count=0
@@ -21,13 +20,14 @@ no node 'panal'; did you mean panel|return backdrop("sea", { run = { X = { a = r
 /a: 'x' must be a number|return backdrop("sea", { node { "a", x = "3" } })
 line 1: 'w' is missing|return backdrop("sea", { panel { "a" } })
 line 1: '}' expected|return backdrop("sea", { node { "a" )
+line 1: no word 'crad'|return backdrop("sea", { crad and node { "a" } })
 CASES
 }
 
 while IFS='|' read -r message scene; do
   count=$((count + 1))
   echo "$scene" >"$work/case$count.lua"
-  if said=$(flock build/cache/lock "$pack" "$work/case$count.lua" 2>&1) || [[ $said != *"$message"* ]]; then
+  if said=$(flock build/content.lock build/pack "$work/case$count.lua" 2>&1) || [[ $said != *"$message"* ]]; then
     printf 'expected  %s\nbut got   %s\n' "$message" "$said"
     failed=1
   fi

@@ -30,7 +30,7 @@ std::string voiceId(const std::string& text) {
 std::vector<std::string> readings(const std::vector<std::string>& texts) {
   std::string lines;
   for (const std::string& text : texts) lines += text + "\n";
-  const std::string from = "build/cache/texts", to = "build/cache/readings";
+  const std::string from = "build/texts", to = "build/readings";
   writeFile(from, lines);
   run({"node", "tools/pack/pinyin.js", from, to});
   std::vector<std::string> out;

@@ -1,4 +1,4 @@
-#include "app/Bench.h"
+#include "app/trial/Bench.h"
 
 #include <cstdio>
 #include <cstdlib>

@@ -1,5 +1,6 @@
 // How the robot child opens a game and reads its score: "game T1L2", "game T1L2 pk 2".
-#include "app/Robot.h"
+#include "app/core/Announce.h"
+#include "app/trial/Robot.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/ui/UIManager.h"
@@ -26,6 +27,9 @@ static void tellScore(std::string& score) {
             std::to_string(int(now->timerCount)) + (now->isOverGame ? ", over with " + std::to_string(now->score) : "");
   else score = "no game is open";
 }
-static const bool told = (Robot::openGame = openGame, Robot::tellScore = tellScore, true);
+ANNOUNCE(hooks) {
+  Robot::openGame = openGame;
+  Robot::tellScore = tellScore;
+}
 
 }  // namespace app

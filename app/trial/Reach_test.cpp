@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <set>
 
-#include "app/Robot.h"
+#include "app/trial/Robot.h"
 #include "app/core/Log.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "app/ui/UIManager.h"

@@ -1,4 +1,4 @@
-#include "app/Robot.h"
+#include "app/trial/Robot.h"
 
 #include <gtest/gtest.h>
 

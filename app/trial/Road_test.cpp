@@ -5,7 +5,7 @@
 #include <cmath>
 #include <filesystem>
 
-#include "app/Robot.h"
+#include "app/trial/Robot.h"
 #include "app/core/Log.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "engine/files.h"

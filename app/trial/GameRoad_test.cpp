@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "app/Robot.h"
+#include "app/trial/Robot.h"
 #include "app/core/AppConfig.h"
 #include "app/gameshell/LessonGame.h"
 #include "app/gameshell/LoadingGamePanel.h"

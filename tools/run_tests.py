@@ -1,0 +1,77 @@
+#!/usr/bin/env python3
+"""Runs the tests that match a filter on all cores, a few to a process, and shows what the failed ones printed.
+
+    tools/run_tests.py FILTER PROGRAM ...
+"""
+import os
+import re
+import subprocess
+import sys
+import time
+from concurrent.futures import ThreadPoolExecutor
+
+BATCH = 4  # tests to a process: few enough to spread well, and a crash takes little with it
+PATIENCE = 900  # seconds after which a batch counts as hanging
+LINES_SHOWN = 80
+
+
+def tests_of(program, pattern):
+    listed = subprocess.run([program, "--gtest_list_tests", "--gtest_filter=" + pattern],
+                            stdout=subprocess.PIPE, text=True, check=True).stdout
+    for line in listed.splitlines():
+        name = line.split("#")[0].strip()
+        if not line.startswith(" "):
+            suite = name
+        else:
+            yield suite + name
+
+
+def run(program, tests):
+    """Returns the tests that failed. When the process itself ends badly, as by a leak, that is all of them."""
+    try:
+        done = subprocess.run([program, "--gtest_filter=" + ":".join(tests)], stdout=subprocess.PIPE,
+                              stderr=subprocess.STDOUT, timeout=PATIENCE)
+        output, good = done.stdout, done.returncode == 0
+    except subprocess.TimeoutExpired as late:
+        output, good = (late.stdout or b"") + b"\nno end after %d seconds\n" % PATIENCE, False
+    output = output.decode(errors="replace")
+    passed = set(re.findall(r"\[       OK \] (\S+)", output))
+    if os.environ.get("VERBOSE"):
+        print(output, flush=True)
+    elif not good:
+        print(what_went_wrong(output), flush=True)
+    return [] if good else [test for test in tests if test not in passed] or tests
+
+
+def what_went_wrong(output):
+    shown = []
+    for part in re.split(r"(?=\[ RUN      \])|(?=={20,}\n)", output)[1:] or [output]:
+        lines = part.splitlines()
+        if "[       OK ]" in part:
+            continue
+        if len(lines) > LINES_SHOWN:
+            lines = lines[:LINES_SHOWN - 20] + ["... (VERBOSE=1 shows all)"] + lines[-20:]
+        shown += lines
+    return "\n".join(shown) or output
+
+
+def main(pattern, *programs):
+    began, batches = time.time(), []
+    for program in programs:
+        tests = list(tests_of(program, pattern))
+        size = 1 if len(tests) < 4 * BATCH else BATCH
+        batches += [(program, tests[at:at + size]) for at in range(0, len(tests), size)]
+    count = sum(len(tests) for _, tests in batches)
+    if count == 0:
+        sys.exit("no test matches")
+    with ThreadPoolExecutor(os.cpu_count()) as crew:
+        failed = [test for tests in crew.map(lambda batch: run(*batch), batches) for test in tests]
+    for test in failed:
+        print("FAILED", test)
+    print("the tests took %.0f s" % (time.time() - began))
+    print("%d passed, %d failed" % (count - len(failed), len(failed)))
+    sys.exit(1 if failed else 0)
+
+
+if __name__ == "__main__":
+    main(*sys.argv[1:])
