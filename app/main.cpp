@@ -8,7 +8,9 @@
 
 #include "app/trial/Bench.h"
 #include "app/trial/Robot.h"
+#include "app/core/AppConfig.h"
 #include "app/core/GameRoot.h"
+#include "app/core/Log.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "engine/files.h"
 #include "engine/http.h"
@@ -26,6 +28,7 @@ static const char usage[] = R"(play: the app
   --service URL        where the local service is (http://127.0.0.1:8137)
   --window WxH         size of the window (1280x720)
   --full               the whole screen
+  --verbose            shows every request and reply
 )";
 
 struct Options {
@@ -39,6 +42,7 @@ struct Options {
       const std::string word = words[i];
       const bool more = i + 1 < count;
       if (word == "--bench") bench = true;
+      else if (word == "--verbose") Log::showTraffic = true;
       else if (word == "--full") full = true;
       else if (word == "--drive" && more) drive = words[++i];
       else if (word == "--service" && more) PathNetJsonMgr::service = words[++i];
@@ -54,8 +58,11 @@ struct Options {
 
 static bool drive(const std::string& file) {  // beside a service of its own, which forgets everything at the end
   std::ifstream lines(file);
-  if (!lines) return fprintf(stderr, "cannot read %s\n", file.c_str()), false;
-  service::Server service({.finishedOnly = true});
+  if (!lines) {
+    std::cerr << "cannot read " << file << '\n';
+    return false;
+  }
+  service::Server service;
   Robot robot(service);
   return robot.play(lines, file);
 }
@@ -74,9 +81,17 @@ static bool open(const Options& options) {
 
 int main(int count, char** words) {
   Options options;
-  if (!options.read(count, words)) return fputs(usage, stderr), 2;
+  if (!options.read(count, words)) {
+    std::cerr << usage;
+    return 2;
+  }
+  if (!Files::exists(PathConfig::builtin)) {
+    std::cerr
+        << "the app's content, build/content, is neither above the program nor above this folder; ./run makes it\n";
+    return 1;
+  }
   mallopt(M_MMAP_THRESHOLD, 1 << 18);  // what a picture needed while it was decoded goes back to the system
-  Sound::loadFolder("build/content/builtin/sound");
+  Sound::loadFolder(PathConfig::builtin + "/sound");
   const bool good = options.bench ? bench() : options.drive.empty() ? open(options) : drive(options.drive);
   Preferences::save();
   Http::shutdown();

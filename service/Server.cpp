@@ -6,6 +6,7 @@
 #include <chrono>
 #include <condition_variable>
 #include <cstdio>
+#include <cstring>
 #include <ctime>
 #include <filesystem>
 #include <mutex>
@@ -44,7 +45,7 @@ struct Server::Inside {
 
   explicit Inside(Settings all) : settings(std::move(all)) {
     content.add(settings.content + "/builtin/Config/city.json");
-    if (settings.finishedOnly) content.offerFinished(settings.content + "/ab");
+    content.offerFinished(settings.content + "/ab");
     if (Files::read(settings.content + "/builtin/Data/shared_key.txt", content.sharedKey))
       content.sharedKey.resize(content.sharedKey.find_last_not_of(" \r\n") + 1);
   }
@@ -208,9 +209,10 @@ void Server::start() {
   });
   const int port = in.port ? (http->bind_to_port(in.settings.address, in.port) ? in.port : -1)
                            : http->bind_to_any_port(in.settings.address);
-  if (port <= 0)
-    throw std::runtime_error("cannot listen on " + in.settings.address + ":" + std::to_string(in.port) +
-                             ", another program may use it");
+  if (port <= 0) {
+    const std::string why = errno == EADDRINUSE ? "the port is taken; is the app open already?" : std::strerror(errno);
+    throw std::runtime_error("cannot listen on " + in.settings.address + ":" + std::to_string(in.port) + ": " + why);
+  }
   ::listen(socket, 256);  // the library allows 5 waiting connections, a starting app opens more at once
   in.port = port;
   in.stopping = false;

@@ -14,7 +14,6 @@ struct Settings {
   std::string data;                   // folder of what is kept; empty: all is forgotten at the end
   std::string content = eng::Files::shipped("build/content");  // ab/, img/, common/, album/, h5/
   std::string columns = eng::Files::shipped("assets/columns");
-  bool finishedOnly = false;  // offers no unit whose games are still being made
 };
 
 // What can go wrong on the way, for tests and the robot.

@@ -107,7 +107,6 @@ TEST_F(ServerTest, KeepsBestAndLatestScore) {
 TEST_F(ServerTest, OffersOnlyUnitsWhoseGamesAreThere) {
   for (const char* game : {"T1L1", "T1L2", "T1L3", "T1L4", "T1L5", "T2L1", "T13L1"})
     ASSERT_TRUE(Files::write(settings.content + "/ab/GamePrimary" + game + ".ab", "game"));
-  settings.finishedOnly = true;
   Server server(settings);
   const Value units = ask(server, "gsg/contentlist/list-with-contain-code", R"({"code":"QB_mobileUnit"})")["data"];
   ASSERT_EQ(units.size(), 1u);

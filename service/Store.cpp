@@ -24,6 +24,20 @@ static const char* const tables[] = {
     "CREATE TABLE IF NOT EXISTS log (id INTEGER PRIMARY KEY, time TEXT, path TEXT, content TEXT)",
 };
 
+static std::string reasonOf(int cause, const std::string& otherwise) {
+  switch (cause) {
+    case SQLITE_BUSY:
+    case SQLITE_LOCKED: return "its folder is in use by another service";
+    case SQLITE_READONLY:
+    case SQLITE_CANTOPEN:
+    case SQLITE_PERM: return "it or its folder cannot be written";
+    case SQLITE_NOTADB:
+    case SQLITE_CORRUPT: return "the database is damaged; put a copy in its place, or move it away to begin anew";
+    case SQLITE_FULL: return "the disk is full";
+    default: return otherwise;
+  }
+}
+
 Store::Store(const std::string& path) {
   try {
     if (sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file_) != SQLITE_OK) fail("open " + path);
@@ -35,8 +49,9 @@ Store::Store(const std::string& path) {
     for (const char* table : tables) rows(table);
     turn.keep();
   } catch (const std::exception& error) {
+    const std::string why = reasonOf(cause_, error.what());
     close();
-    throw std::runtime_error("cannot use " + path + ", does another service use it? " + error.what());
+    throw std::runtime_error("cannot use " + path + ": " + why);
   }
 }
 
@@ -47,6 +62,7 @@ void Store::close() {
 }
 
 void Store::fail(const std::string& what) {
+  cause_ = sqlite3_errcode(file_);
   throw std::runtime_error("database: cannot " + what + ": " + sqlite3_errmsg(file_));
 }
 
@@ -56,7 +72,7 @@ sqlite3_stmt* Store::statement(const std::string& sql) {
   return statement;
 }
 
-static int bind(sqlite3_stmt* to, int place, const Value& value) {
+static int bindValue(sqlite3_stmt* to, int place, const Value& value) {
   switch (value.kind()) {
     case Value::Null: return sqlite3_bind_null(to, place);
     case Value::Bool: return sqlite3_bind_int64(to, place, value.truth());
@@ -64,7 +80,7 @@ static int bind(sqlite3_stmt* to, int place, const Value& value) {
     case Value::Real: return sqlite3_bind_double(to, place, value.number());
     case Value::Text:
       return sqlite3_bind_text(to, place, value.text().data(), int(value.text().size()), SQLITE_TRANSIENT);
-    default: return bind(to, place, toJson(value));
+    default: return bindValue(to, place, toJson(value));
   }
 }
 
@@ -86,7 +102,7 @@ Value Store::rows(const std::string& sql, std::initializer_list<Value> values) {
   } afterwards{asked};
   int place = 0;
   for (const Value& value : values)
-    if (bind(asked, ++place, value) != SQLITE_OK) fail("bind to " + sql);
+    if (bindValue(asked, ++place, value) != SQLITE_OK) fail("bind to " + sql);
   Value found = Value::list();
   int state;
   while ((state = sqlite3_step(asked)) == SQLITE_ROW) {

@@ -39,6 +39,7 @@ class Store {
 
  private:
   sqlite3* file_ = nullptr;
+  int cause_ = 0;  // SQLite's code of the last failure
   std::map<std::string, sqlite3_stmt*> statements_;
   std::mutex lock_;
 

@@ -2,7 +2,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <exception>
+#include <stdexcept>
 #include <string>
 
 #include "engine/files.h"
@@ -36,6 +36,8 @@ int main(int count, char** arguments) {
   sigaddset(&ends, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before any thread starts, so that sigwait gets them
   try {
+    if (!eng::Files::exists(settings.columns)) throw std::runtime_error("there is no folder " + settings.columns);
+    if (!eng::Files::exists(settings.content)) throw std::runtime_error("there is no folder " + settings.content);
     app::service::Server server(settings);
     server.start();
     printf("listening on %s\n", server.url().c_str());

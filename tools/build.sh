@@ -27,7 +27,7 @@ compile() {
   if [ -t 1 ]; then
     NINJA_STATUS='building %f of %t: ' ninja -C $folder -j "${JOBS:-$(nproc)}" "$@"
   else
-    NINJA_STATUS='building %f of %t: ' ninja -C $folder -j "${JOBS:-$(nproc)}" -k 4 "$@" |
+    NINJA_STATUS='building %f of %t: ' ninja -C $folder -j "${JOBS:-$(nproc)}" -k 12 "$@" |
       awk '/^building [0-9]+ of/ { if ($2 > 0 && $2 % 50 == 0) { print $1, $2, $3, $4 + 0; fflush() } next }
            !/^(ninja: (Entering|no work)|-- |: && |\S*ccache )/ && !/^\/usr\/bin\/ccache / { print; fflush() }'
   fi

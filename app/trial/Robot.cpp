@@ -2,12 +2,17 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <iostream>
 #include <memory>
 #include <thread>
 
+#include "app/account/LoginModule.h"
+#include "app/core/Log.h"
+#include "app/data/DataMgr.h"
+#include "app/gameshell/LoadingGamePanel.h"
 #include "app/core/DateTime.h"
 #include "app/core/GameRoot.h"
 #include "app/data/PathNetJsonMgr.h"
@@ -42,38 +47,103 @@ Robot::OwnData::~OwnData() {
   Files::setDataPath(before);
 }
 
-Robot::Robot(service::Server& service) : service_(service), usual_(GameRoot::pushPanel) {
+Robot::Beginning::Beginning()
+    : pushPanel(GameRoot::pushPanel),
+      openEntrance(LoginModule::openEntrance),
+      showAgreement(LoginModule::showAgreement) {}
+void Robot::Beginning::restore() const {
+  GameRoot::pushPanel = pushPanel;
+  LoginModule::openEntrance = openEntrance;
+  LoginModule::showAgreement = showAgreement;
+}
+
+Robot::Robot(service::Server& service) : service_(service) {
   service_.start();
   PathNetJsonMgr::service = service_.url().substr(0, service_.url().size() - 1);
+  Log::onError = [this](const std::string& text) { logged_.push_back(text); };
 }
-Robot::~Robot() { GameRoot::pushPanel = usual_; }
+Robot::~Robot() {
+  usual_.restore();
+  Log::onError = {};
+}
 
 void Robot::start(bool asChild) {
-  GameRoot::pushPanel = asChild ? usual_ : Handler<int, Handler<>>([](int, Handler<>) {});
+  usual_.restore();
+  if (!asChild) GameRoot::pushPanel = [](int, Handler<>) {};
   player_.reset();
   world_.reset();
   world_ = std::make_unique<World>(seed_);
   player_ = std::make_unique<Player>(*world_);
   player_->eachFrame = keepPace;
+  thrown_ = errors().size();
+  missed_ = missing().size();
   startApp(*world_);
   player_->frame();
 }
 
-void Robot::openInstead(const Words& words) {
-  GameRoot::pushPanel = [words](int, Handler<>) {
-    std::string why;
-    const UIPanelType panel = parseEnum(words.size() > 1 ? words[1] : "", UIPanelType::Null);
-    if (words[0] == "game") openGame(words, why);
-    else if (panel != UIPanelType::Null) UIManager::Instance()->PushPanel(panel);
-    else why = "--panel wants the name of a panel, without \"Panel\": Review";
-    if (!why.empty()) std::cerr << why << '\n';
+// ---- opening one game or panel at once ----
+
+static void afterSignIn(Handler<> open) {  // in place of the agreement and the map
+  LoginModule::showAgreement = {};
+  LoginModule::openEntrance = [open](bool& isOpened) {
+    isOpened = true;
+    UIManager::Instance()->RemovePanel(UIPanelType::Loading);
+    open();
   };
 }
+
+bool Robot::signIn() {
+  start();
+  const auto isIn = std::make_shared<bool>(false);
+  afterSignIn([isIn] { *isIn = true; });
+  const bool good = player_->until(60, [&] { return *isIn; });
+  Random::seed(seed_);  // however many frames the service took
+  return good || fail("to be signed in within a minute");
+}
+
+static const char gameName[] = "a game named by unit and level, such as T1L2";
+static const char panelName[] = "the name of a panel, without \"Panel\"";
+
+static bool pushGame(const Robot::Words& words) {
+  int unit = 0, level = 0;
+  if (words.size() < 2 || std::sscanf(words[1].c_str(), "T%dL%d", &unit, &level) != 2) return false;
+  const bool isPk = words.size() > 3 && words[2] == "pk";
+  DataMgr::Instance()->GamePlayMode = isPk ? GamePlayModeEnum::Pk : GamePlayModeEnum::Home;
+  PkQuestionMgr::Instance()->Ask(isPk ? std::atoi(words[3].c_str()) : 1);
+  UIManager::Instance()->PushPanel(UIPanelType::LoadingGame, false,
+                                   {LoadingGamePanel::Param::Create(unit, level, false)});
+  return true;
+}
+static bool pushPanel(const Robot::Words& words) {
+  const UIPanelType panel = parseEnum(words.size() > 1 ? words[1] : "", UIPanelType::Null);
+  if (panel != UIPanelType::Null) UIManager::Instance()->PushPanel(panel);
+  return panel != UIPanelType::Null;
+}
+
+void Robot::openInstead(const Words& words) {
+  afterSignIn([words] {
+    const bool isGame = words[0] == "game";
+    if (isGame ? pushGame(words) : pushPanel(words)) return;
+    std::cerr << "expected " << (isGame ? gameName : panelName) << '\n';
+    GameApplication::ended = true;
+  });
+}
+
+static std::string score() {
+  const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
+  const Ref<GameBasePanel> game =
+      host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
+  if (!game) return "no game is open";
+  return "right " + std::to_string(game->currectCount) + ", wrong " + std::to_string(game->errorCount) + ", seconds " +
+         std::to_string(int(game->timerCount)) + (game->isOverGame ? ", over with " + std::to_string(game->score) : "");
+}
+
+// ---- the lines ----
 
 bool Robot::play(std::istream& lines, const std::string& name) {
   std::string text;
   for (int number = 1; std::getline(lines, text); ++number) {
-    if (line(text)) continue;
+    if (line(text) && wentWell()) continue;
     std::cerr << name << ':' << number << ": " << text << "\n  " << why_ << '\n';
     if (player_) std::cerr << "on the screen:\n" << player_->screen();
     return false;
@@ -101,10 +171,25 @@ static Robot::Words Numbers(const Robot::Words& words) {  // those that must be 
 
 bool Robot::line(const std::string& text) {
   const Words words = wordsOf(text);
-  if (words.empty() || words[0][0] == '#') return true;
+  return words.empty() || words[0][0] == '#' || act(words);
+}
+
+bool Robot::wentWell() {
+  std::vector<std::string> wrong = std::exchange(logged_, {});
+  for (; thrown_ < errors().size(); ++thrown_) wrong.push_back(errors()[thrown_]);
+  for (; missed_ < missing().size(); ++missed_) wrong.push_back("missing: " + missing()[missed_]);
+  for (const std::string& text : wrong) {
+    const auto tells = [&](const std::string& words) { return text.find(words) != text.npos; };
+    if (std::ranges::none_of(expected_, tells)) return fail("nothing to go wrong, but: " + text);
+  }
+  return true;
+}
+
+bool Robot::act(const Words& words) {
   const std::string &verb = words[0], first = words.size() > 1 ? words[1] : "";
-  static const std::map<std::string, size_t> needs = {{"wait", 1}, {"tap", 1},  {"drag", 2},  {"key", 1}, {"see", 1},
-                                                      {"gone", 1}, {"shot", 1}, {"clock", 2}, {"set", 2}};
+  static const std::map<std::string, size_t> needs = {{"wait", 1}, {"tap", 1},   {"drag", 2}, {"key", 1},
+                                                      {"see", 1},  {"gone", 1},  {"shot", 1}, {"clock", 2},
+                                                      {"set", 2},  {"expect", 1}};
   if (const auto need = needs.find(verb); need != needs.end() && words.size() <= need->second)
     return fail("more words behind '" + verb + "'");
   for (const std::string& number : Numbers(words))
@@ -113,14 +198,24 @@ bool Robot::line(const std::string& text) {
     Random::seed(seed_ = std::stoull(words[2]));
     return true;
   }
-  if (verb == "start") return restart();
+  if (verb == "expect") {
+    expected_.push_back(first);
+    return true;
+  }
+  if (verb == "start") {
+    start();
+    return true;
+  }
   if (verb == "service") return change(first);
   if (verb == "clock") return setClock(words);
   if (verb == "window") return resize(first);
-  if (!world_) start(false);
-  if (verb == "game") return openGame(words, why_ = {}), why_.empty();
+  if (!world_ && !signIn()) return false;
+  if (verb == "game") return openGame(words);
   if (verb == "panel") return openPanel(first);
-  if (verb == "wait") return player_->run(std::stod(first)), true;
+  if (verb == "wait") {
+    player_->run(std::stod(first));
+    return true;
+  }
   if (verb == "tap")
     return player_->until(2, [&] { return player_->tap(first); }) || fail("\"" + first + "\", to be tapped");
   if (verb == "drag") return drag(words);
@@ -137,13 +232,10 @@ bool Robot::fail(std::string expected) {
   return false;
 }
 
-bool Robot::restart() {
-  start();
-  return true;
-}
+bool Robot::openGame(const Words& words) { return pushGame(words) || fail(gameName); }
 bool Robot::openPanel(const std::string& name) {
   const UIPanelType type = parseEnum(name, UIPanelType::Null);
-  if (type == UIPanelType::Null) return fail("the name of a panel, without \"Panel\"");
+  if (type == UIPanelType::Null) return fail(panelName);
   UIManager::Instance()->PushPanel(type);
   return player_->until(10, [&] {
     const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
@@ -180,11 +272,8 @@ bool Robot::print(const std::string& what) {
   else if (what == "errors") list(errors());
   else if (what == "sounds") list(Sound::playing());
   else if (what == "memory") std::cout << Measure::memory() << " MB\n";
-  else if (what == "score") {
-    std::string score;
-    tellScore(score);
-    std::cout << score << '\n';
-  } else return fail("tree, missing, errors, score, sounds or memory");
+  else if (what == "score") std::cout << score() << '\n';
+  else return fail("tree, missing, errors, score, sounds or memory");
   std::cout.flush();
   return true;
 }
@@ -201,8 +290,13 @@ bool Robot::change(const std::string& how) {
       {"slow", service::Fault::Slow}, {"broken", service::Fault::Broken}, {"error", service::Fault::Error}};
   if (const auto fault = faults.find(how); fault != faults.end()) service_.set(fault->second);
   else if (how == "stop") service_.stop();
-  else if (how == "start") service_.stop(), service_.set(service::Fault::None), service_.start();
-  else return fail("stop, start, slow, broken or error");
+  else if (how == "start") {
+    service_.stop();
+    service_.set(service::Fault::None);
+    service_.start();
+  } else return fail("stop, start, slow, broken or error");
+  if (how != "start" && how != "slow")
+    expected_.insert(expected_.end(), {"请求：", "requestError", "无网络", "no net"});
   return true;
 }
 

@@ -7,7 +7,11 @@
 //   shot out.png         print tree | missing | errors | score | sounds | memory
 //   window 1024x768      (another shape of screen)
 //   set seed 7           service stop | start | slow | broken      clock 2026-12-31 23:59
+//   expect "无网络"       (errors with these words belong to the story; "" allows all)
 //
+// As the first line, `game` and `panel` sign a guest in and open at once. The robot fails at a line during which
+// something was missing, threw or was logged as an error, unless it expects that. After `service stop`, `broken` or
+// `error` it expects failed requests.
 // Empty lines and those that begin with # are passed over. Time is the app's own, so a minute of play takes a moment.
 #pragma once
 #include <map>
@@ -28,18 +32,18 @@ class Robot {
   World& world() { return *world_; }
   Player& player() { return *player_; }
   void start(bool asChild = true);  // from the beginning, as after a restart; or with an empty screen
+  bool signIn();                    // from the beginning to an empty screen, with the guest signed in
 
-  // Rooms above the panels say here how their things are opened and read.
   using Words = std::vector<std::string>;
-  static inline Handler<const Words&, std::string&> openGame;  // "T1L2", the battle's round; leaves why it cannot
-  static inline Handler<std::string&> tellScore;
 
   // Makes the next start of the app lead there ("game T1L2", "panel Review") instead of to the lesson map.
   static void openInstead(const Words& words);
 
  private:
   bool fail(std::string expected);
-  bool restart();
+  bool act(const Words& words);
+  bool wentWell();
+  bool openGame(const Words& words);
   bool openPanel(const std::string& name);
   bool drag(const Words& words);
   bool press(const Words& words);
@@ -55,11 +59,19 @@ class Robot {
     ~OwnData();
   } data_;
   service::Server& service_;
-  const Handler<int, Handler<>> usual_;  // how the app begins
+  struct Beginning {  // how the app begins; the robot puts it back as it was
+    Handler<int, Handler<>> pushPanel;
+    Handler<bool&> openEntrance;
+    Handler<Handler<>> showAgreement;
+    Beginning();
+    void restore() const;
+  } const usual_;
   std::unique_ptr<World> world_;
   std::unique_ptr<Player> player_;
   uint64_t seed_ = 1;
   std::string why_;
+  std::vector<std::string> logged_, expected_;  // errors
+  size_t thrown_ = 0, missed_ = 0;              // that were judged already
 };
 
 }  // namespace app
