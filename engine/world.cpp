@@ -132,6 +132,7 @@ World::~World() {
   Sound::stopAll();
   root_.destroy();
   Life::collect();
+  Tween::advanceAll();  // without their owners they end, and their memory goes
   InputPass::clear();
 }
 
