@@ -160,7 +160,10 @@ static std::vector<Ref<Anim>> moving;  // those with something that plays
 
 Anim::Anim() = default;
 Anim::~Anim() {
-  for (Track* track : tracks_) track->clear(), delete track;
+  for (Track* track : tracks_) {
+    track->clear();
+    delete track;
+  }
   for (Clip* clip : own_) delete clip;
 }
 
@@ -199,7 +202,10 @@ Anim::Handle Anim::queue(std::string_view name, Playing how, double delay, int n
 }
 void Anim::clear(int number) { track(number).clear(); }
 void Anim::reset() {
-  for (Track* track : tracks_) track->clear(), track->shown = nullptr;
+  for (Track* track : tracks_) {
+    track->clear();
+    track->shown = nullptr;
+  }
   pose();
 }
 std::string Anim::current(int number) const {
@@ -253,7 +259,10 @@ void Anim::advance(Track& track, double seconds) {
     }
     if (!self) return;  // an operation played something else
   }
-  if (play) track.shown = &play->clip, track.shownAt = play->place();
+  if (play) {
+    track.shown = &play->clip;
+    track.shownAt = play->place();
+  }
 
   const bool ends = play && over && play->how != Loop;
   const std::string name = ends ? play->clip.name : "";

@@ -17,11 +17,11 @@ class Bundle {
   static std::shared_ptr<Bundle> open(const std::string& path, std::string& error);
   ~Bundle();
 
-  const Value& scene() const;              // the data of its scene; Null when it has none
-  Node* make();                            // a new copy of the scene, not yet in the tree; null without one
+  const Value& scene() const;  // the data of its scene; Null when it has none
+  Node* make();                // a new copy of the scene, not yet in the tree; null without one
   const std::string* text(const std::string& name) const;  // a table or another text; null when absent
-  std::vector<std::string> names() const;  // of all entries
-  std::vector<std::string> clips() const;  // names of the sound clips
+  std::vector<std::string> names() const;                  // of all entries
+  std::vector<std::string> clips() const;                  // names of the sound clips
 
  private:
   struct Content;

@@ -67,7 +67,10 @@ static bool makeHull(const Body& body, Hull& hull) {
     case Body::Polygon: hull.points = body.points; break;
   }
   if (hull.points.empty()) return false;
-  for (Vec& point : hull.points) point = frame.out(middle + point), point.z = 0;
+  for (Vec& point : hull.points) {
+    point = frame.out(middle + point);
+    point.z = 0;
+  }
   measure(hull);
   return true;
 }
@@ -88,11 +91,20 @@ static bool overlap(const Hull& a, const Hull& b, Gap& gap) {
       const bool alongIt = hull->points.size() == 2 && i == 1;  // a line has ends, too
       const Vec axis = alongIt ? side * (1 / size) : Vec{side.y / size, -side.x / size};
       float lowA = FLT_MAX, highA = -FLT_MAX, lowB = FLT_MAX, highB = -FLT_MAX;
-      for (const Vec p : a.points) lowA = std::min(lowA, dot(p, axis)), highA = std::max(highA, dot(p, axis));
-      for (const Vec p : b.points) lowB = std::min(lowB, dot(p, axis)), highB = std::max(highB, dot(p, axis));
+      for (const Vec p : a.points) {
+        lowA = std::min(lowA, dot(p, axis));
+        highA = std::max(highA, dot(p, axis));
+      }
+      for (const Vec p : b.points) {
+        lowB = std::min(lowB, dot(p, axis));
+        highB = std::max(highB, dot(p, axis));
+      }
       const float above = highB - lowA, below = highA - lowB;  // to get out on this side, on the other
       if (above < 0 || below < 0) return false;
-      if (std::min(above, below) < least) least = std::min(above, below), gap.normal = axis * (above < below ? 1 : -1);
+      if (std::min(above, below) < least) {
+        least = std::min(above, below);
+        gap.normal = axis * (above < below ? 1 : -1);
+      }
     }
   if (least == FLT_MAX) return false;  // two points
   gap.distance = -least;
@@ -109,7 +121,11 @@ static Gap between(const Hull& a, const Hull& b) {
   Vec onA, onB;
   gap.distance = FLT_MAX;
   auto tryOut = [&](Vec first, Vec second) {
-    if (const float far = length(first - second); far < gap.distance) gap.distance = far, onA = first, onB = second;
+    if (const float far = length(first - second); far < gap.distance) {
+      gap.distance = far;
+      onA = first;
+      onB = second;
+    }
   };
   for (size_t i = 0; i < a.points.size(); ++i)
     for (size_t j = 0; j < b.points.size(); ++j) {

@@ -35,7 +35,11 @@ bool ScrollView::moving() const { return held_ || left_ > 0 || speed_ != Vec{}; 
 void ScrollView::wake() {
   node().solid = true;  // a drag may begin between the buttons
   if (!node().has<Mask>()) node().add<Mask>();
-  dragBegin.add([this] { held_ = true, left_ = 0, speed_ = {}; });
+  dragBegin.add([this] {
+    held_ = true;
+    left_ = 0;
+    speed_ = {};
+  });
   drag.add([this](Vec) { pull(Input::pointer().moved); });
   dragEnd.add([this] { letGo(); });
   place();

@@ -23,7 +23,10 @@ class ScrollView : public Touch {
   void wake() override;
   void update() override;
   void late() override;
-  void hidden() override { held_ = false, speed_ = {}; }
+  void hidden() override {
+    held_ = false;
+    speed_ = {};
+  }
   bool takesDrag() const override;  // along the way it can scroll
   bool wheel(Vec notches) override;
   bool catches() override;  // a finger stops it, and chooses nothing by that

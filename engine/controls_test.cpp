@@ -70,7 +70,10 @@ TEST_F(Controls, AListFollowsWheelAndRemote) {
   child.run(0.5);
   EXPECT_EQ(scroll.offset().y, 180);
   Input::focus = world.canvas().find("row4");
-  for (int i = 0; i < 10; ++i) child.press(Key::Down), child.run(0.3);
+  for (int i = 0; i < 10; ++i) {
+    child.press(Key::Down);
+    child.run(0.3);
+  }
   EXPECT_EQ(Input::focus->name(), "row14");
   EXPECT_LT(std::abs(Player::placeOf(*Input::focus).y), 151);
   EXPECT_TRUE(world.canvas().find("row0")->outside);
@@ -95,7 +98,9 @@ TEST_F(Controls, PagesComeToRestOnTheirMarks) {
   Node& view = box(world.canvas(), "pages", {400, 300});
   Node& content = box(view, "content", {1600, 300});
   ScrollView& scroll = view.add<ScrollView>();
-  scroll.horizontal = true, scroll.vertical = false, scroll.snap = 400;
+  scroll.horizontal = true;
+  scroll.vertical = false;
+  scroll.snap = 400;
   child.frame();
   child.drag({100, 0}, {-150, 0}, 0.3);
   child.run(1);
@@ -123,7 +128,8 @@ TEST_F(Controls, ASliderFollowsFingerAndArrows) {
 TEST_F(Controls, TogglesOfAGroupExcludeEachOther) {
   for (int i = 0; i < 3; ++i) {
     Node& node = box(world.canvas(), "t" + std::to_string(i), {90, 90}, {i * 100.f, 0});
-    node.add("on"), node.add("off");
+    node.add("on");
+    node.add("off");
     Toggle& toggle = node.add<Toggle>();
     if (i < 2) toggle.group = "tabs";
   }
@@ -143,7 +149,8 @@ TEST_F(Controls, TextIsWrittenWithTheSystemsInputMethod) {
   Node& node = box(world.canvas(), "name", {400, 80});
   Text& shown = node.add("text").add<Text>();
   TextInput& input = node.add<TextInput>();
-  input.hint = "名字", input.most = 3;
+  input.hint = "名字";
+  input.most = 3;
   std::string entered;
   input.entered.add([&](std::string text) { entered = text; });
   child.frame();
@@ -170,7 +177,9 @@ TEST_F(Controls, TextIsWrittenWithTheSystemsInputMethod) {
 TEST_F(Controls, RowsAndGridsPlaceWhatIsShown) {
   Node& row = world.canvas().add("row");
   Row& layout = row.add<Row>();
-  layout.fit = true, layout.gap = 10, layout.left = 20;
+  layout.fit = true;
+  layout.gap = 10;
+  layout.left = 20;
   for (const char* name : {"a", "b", "c"}) box(row, name, {100, 50});
   row.find("b")->setActive(false);
   child.frame();
@@ -180,7 +189,9 @@ TEST_F(Controls, RowsAndGridsPlaceWhatIsShown) {
 
   Node& grid = box(world.canvas(), "grid", {500, 500});
   Grid& cells = grid.add<Grid>();
-  cells.columns = 2, cells.gap = 20, cells.across = cells.along = Layout::Start;
+  cells.columns = 2;
+  cells.gap = 20;
+  cells.across = cells.along = Layout::Start;
   for (const char* name : {"1", "2", "3"}) box(grid, name, {100, 60});
   child.frame();
   EXPECT_EQ(grid.find("2")->position, (Vec{-80, 220}));

@@ -23,8 +23,11 @@ static Box join(const Box& a, const Box& b) {
 
 DrawCommand& DrawList::command(DrawCommand::Kind kind, Box clip, float alpha) {
   DrawCommand& made = commands.emplace_back();
-  made.kind = kind, made.clip = clip, made.alpha = alpha;
-  made.vertex = int(vertices.size()), made.index = int(indices.size());
+  made.kind = kind;
+  made.clip = clip;
+  made.alpha = alpha;
+  made.vertex = int(vertices.size());
+  made.index = int(indices.size());
   return made;
 }
 DrawCommand& DrawList::open(const Texture& texture, Box clip, const Text* text) {
@@ -35,7 +38,8 @@ DrawCommand& DrawList::open(const Texture& texture, Box clip, const Text* text) 
       return last;
   }
   DrawCommand& made = command(DrawCommand::Draw, clip);
-  made.texture = texture, made.text = text;
+  made.texture = texture;
+  made.text = text;
   return made;
 }
 void DrawList::fan(const SDL_Vertex* corners, int count, const Texture& texture, Box clip, const Text* text) {
@@ -71,7 +75,10 @@ Box DrawList::reach(const DrawCommand& command) const {
   float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
   for (int i = command.vertex; i < command.vertex + command.vertices; ++i) {
     const SDL_FPoint p = vertices[size_t(i)].position;
-    left = std::min(left, p.x), right = std::max(right, p.x), top = std::min(top, p.y), bottom = std::max(bottom, p.y);
+    left = std::min(left, p.x);
+    right = std::max(right, p.x);
+    top = std::min(top, p.y);
+    bottom = std::max(bottom, p.y);
   }
   const int x = int(std::max(left, -1e6f)) - 2, y = int(std::max(top, -1e6f)) - 2;
   return meet({x, y, int(std::min(right, 1e6f)) + 3 - x, int(std::min(bottom, 1e6f)) + 3 - y}, command.clip);
@@ -176,7 +183,10 @@ static Texture makeTexture(int w, int h, int access) {
 }
 // On a grey screen pictures lose their colours here, once, so that drawing them costs no more than ever.
 static void fill(const Texture& to, const SDL_Rect& part, const void* pixels, int pitch) {
-  if (!isGrey) return void(SDL_UpdateTexture(to.handle, &part, pixels, pitch));
+  if (!isGrey) {
+    SDL_UpdateTexture(to.handle, &part, pixels, pitch);
+    return;
+  }
   std::vector<uint8_t> grey(size_t(part.w) * size_t(part.h) * 4);
   uint8_t* out = grey.data();
   for (int y = 0; y < part.h; ++y)

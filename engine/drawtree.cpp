@@ -13,8 +13,10 @@ namespace eng {
 static Box around(const SDL_FPoint* points, int count) {
   float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
   for (int i = 0; i < count; ++i) {
-    left = std::min(left, points[i].x), right = std::max(right, points[i].x);
-    top = std::min(top, points[i].y), bottom = std::max(bottom, points[i].y);
+    left = std::min(left, points[i].x);
+    right = std::max(right, points[i].x);
+    top = std::min(top, points[i].y);
+    bottom = std::max(bottom, points[i].y);
   }
   const int x = int(std::lround(std::clamp(left, -1e6f, 1e6f))), y = int(std::lround(std::clamp(top, -1e6f, 1e6f)));
   return {x, y, int(std::lround(std::clamp(right, -1e6f, 1e6f))) - x,
@@ -137,12 +139,18 @@ class TreeDrawer {
   void drawAt(Node& node, Frame frame, float alpha, bool forced) {
     alpha *= node.alpha * node.pose.alpha;
     const bool focused = Input::focusShows && Input::focus.get() == &node;
-    if (focused) frame.x = frame.x * 1.08f, frame.y = frame.y * 1.08f;
+    if (focused) {
+      frame.x = frame.x * 1.08f;
+      frame.y = frame.y * 1.08f;
+    }
     const float size = scaleOf(frame);
     if (alpha < 0.002f || !(size > 1e-4f) || !(std::abs(frame.origin.x) + std::abs(frame.origin.y) < 1e7f)) return;
     const Box outer = clip_;
     const float sheetAlpha = has(node, IsGroup) && alpha < 0.998f ? alpha : 0;
-    if (sheetAlpha > 0) to_.command(DrawCommand::Layer, clip_), alpha = 1;
+    if (sheetAlpha > 0) {
+      to_.command(DrawCommand::Layer, clip_);
+      alpha = 1;
+    }
     if (focused) drawRing(node, frame, alpha);
     for (const Component* component : node.components())
       if (component->enabled()) drawLook(*component, node, frame, alpha);
@@ -241,7 +249,10 @@ class TreeDrawer {
     StoredPicture* stored = id.empty() ? nullptr : StoredPicture::find(id);
     if (!stored || size.x <= 0 || size.y <= 0) return;
     PictureInfo info = stored->info;
-    if (info.w <= 0) info.w = size.x, info.h = size.y;  // nobody told: as large as its node
+    if (info.w <= 0) {
+      info.w = size.x;
+      info.h = size.y;
+    }  // nobody told: as large as its node
     if (how && (how->keepShape || how->covers)) {
       const float x = size.x / info.w, y = size.y / info.h, scale = how->covers ? std::max(x, y) : std::min(x, y);
       size = {info.w * scale, info.h * scale};
@@ -250,7 +261,12 @@ class TreeDrawer {
     const bool sliced = slice[0] + slice[1] + slice[2] + slice[3] > 0, stretched = !sliced && !(how && how->tiled);
     Axis x{middle.x - size.x / 2, size.x, info.w, info.pad, stretched ? size.x / info.w : 1};
     Axis y{-middle.y - size.y / 2, size.y, info.h, info.pad, stretched ? size.y / info.h : 1};
-    if (sliced) x.first = slice[0], x.last = slice[2], y.first = slice[1], y.last = slice[3];
+    if (sliced) {
+      x.first = slice[0];
+      x.last = slice[2];
+      y.first = slice[1];
+      y.last = slice[3];
+    }
     if (!shows(x, y, frame)) return;
     if (how && how->covers && !sliced && info.pad == 0 && upright(frame))
       return drawBackground(*stored, *how, middle, size, frame, alpha);
@@ -258,8 +274,10 @@ class TreeDrawer {
     if (!isThere(*stored)) return;
     if (stored->textures.empty()) stored->texture(1);  // tells its pixels
     if (stored->w <= 0) return;
-    x.pixels = stored->w, y.pixels = stored->h;
-    x.texture = float(stored->textures[0].w), y.texture = float(stored->textures[0].h);
+    x.pixels = stored->w;
+    y.pixels = stored->h;
+    x.texture = float(stored->textures[0].w);
+    y.texture = float(stored->textures[0].h);
     const float finest = std::min(x.pixelsPerUnit() / std::max(std::hypot(frame.x.x, frame.x.y) * x.scale, 1e-3f),
                                   y.pixelsPerUnit() / std::max(std::hypot(frame.y.x, frame.y.y) * y.scale, 1e-3f));
     const Texture& texture = stored->texture(std::max(finest, 0.01f));
@@ -334,7 +352,10 @@ class TreeDrawer {
   static void snap(SDL_Vertex (&corners)[4]) {  // onto whole pixels
     const float dx = std::round(corners[0].position.x) - corners[0].position.x;
     const float dy = std::round(corners[0].position.y) - corners[0].position.y;
-    for (SDL_Vertex& corner : corners) corner.position.x += dx, corner.position.y += dy;
+    for (SDL_Vertex& corner : corners) {
+      corner.position.x += dx;
+      corner.position.y += dy;
+    }
   }
 
   // A text is drawn as large as it is seen, once it rests; while it moves or pulses, one drawing serves.
@@ -350,7 +371,8 @@ class TreeDrawer {
     Rest& rest = found->second;
     const bool same = std::abs(rest.scale - scale) < scale * 1e-3f && squaredLength(rest.place - frame.origin) < 1e-4f;
     rest.still = isNew ? 3 : same ? std::min(rest.still + 1, 3) : 0;
-    rest.scale = scale, rest.place = frame.origin;
+    rest.scale = scale;
+    rest.place = frame.origin;
     if (isNew && scale < view_.unit * 0.6f) rest.still = 0;  // it is just growing into view
     const float whole = std::max(1.f, std::round(text.size * scale)) / text.size;
     if (rest.still == 3) rest.drawn = whole;

@@ -154,8 +154,10 @@ struct Transfer {
   bool moved(int64_t now, int64_t all) {
     const auto time = Clock::now();
     if (percent < 0) began = time;
-    if (now < bytes || double(now - bytes) > request.stallPart * double(all) || percent < 0)
-      bytes = now, lastMove = time;
+    if (now < bytes || double(now - bytes) > request.stallPart * double(all) || percent < 0) {
+      bytes = now;
+      lastMove = time;
+    }
     const int next = all > 0 ? int(100 * now / all) : 0;
     if (next > percent) {
       percent = next;

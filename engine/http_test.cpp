@@ -95,7 +95,10 @@ class HttpTest : public testing::Test {
     HttpReply result;
     int calls = 0;
     if (request.url[0] == '/') request.url = address + request.url;
-    Http::send(std::move(request), [&](const HttpReply& reply) { result = reply, ++calls; });
+    Http::send(std::move(request), [&](const HttpReply& reply) {
+      result = reply;
+      ++calls;
+    });
     EXPECT_EQ(calls, 0) << "never within the call";
     finish();
     world.frame(0.01);

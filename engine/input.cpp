@@ -129,10 +129,15 @@ static void press(Finger& finger, const Event& event) {
     if (const Ref<Touch> above = at->has<Touch>(); above && above->usable() && above->catches()) node = at;
   const Ref<Touch> touch = handlerOf(node);
   finger = {};
-  finger.finger = event.finger, finger.place = finger.began = event.place, finger.since = Time::realNow;
+  finger.finger = event.finger;
+  finger.place = finger.began = event.place;
+  finger.since = Time::realNow;
   finger.down = true;
   Input::focusShows = false;
-  if (touch && touch->usable()) finger.touch = touch, finger.pressed = touch->node();
+  if (touch && touch->usable()) {
+    finger.touch = touch;
+    finger.pressed = touch->node();
+  }
   Input::focus = {};
   for (Node* at = node; at && !Input::focus; at = at->parent())
     if (Ref<Touch> touch = at->has<Touch>(); touch && touch->selectable() && touch->usable()) Input::focus = at;
@@ -308,7 +313,8 @@ void InputPass::clear() {
   for (Finger& finger : fingers) finger = {};
   mouse = {};
   current = {};
-  stepDone(), frameDone();
+  stepDone();
+  frameDone();
   std::fill(std::begin(keyHeld), std::end(keyHeld), false);
 }
 

@@ -68,7 +68,10 @@ TEST_F(Fingers, PassThroughWhatIsHiddenInAnyWay) {
     way.hide(high);
     child.tapAt({});
     EXPECT_EQ(happened(), "low") << way.how;
-    high.scale = {1, 1, 1}, high.position = {}, high.alpha = 1, high.touchable = true;
+    high.scale = {1, 1, 1};
+    high.position = {};
+    high.alpha = 1;
+    high.touchable = true;
     high.setActive(true);
   }
   high.get<Button>().click.add([&] { high.destroy(); });
@@ -138,7 +141,10 @@ TEST_F(Fingers, TheMouseTellsWhatItHoversOver) {
   Touch& touch = place(world.canvas(), "card", {}).add<Touch>();
   touch.enter.add([&] { say("enter"); });
   touch.leave.add([&] { say("leave"); });
-  for (float x : {0.f, 20.f, 300.f}) Input::hover({x, 0}), child.frame();
+  for (float x : {0.f, 20.f, 300.f}) {
+    Input::hover({x, 0});
+    child.frame();
+  }
   EXPECT_EQ(happened(), "enter leave");
 }
 
@@ -214,7 +220,10 @@ TEST(Keys, APressIsSeenByOneFrameAndOneFixedStep) {
     World world;
     Steps& steps = world.canvas().add("a").add<Steps>();
     world.frame(length);
-    for (int i = 0; i < 10; ++i) Input::key(Key::Up, true), world.frame(length);  // held: the system repeats it
+    for (int i = 0; i < 10; ++i) {
+      Input::key(Key::Up, true);
+      world.frame(length);
+    }  // held: the system repeats it
     EXPECT_EQ(steps.inSteps, 1);
     EXPECT_EQ(steps.inFrames, 1);
   }

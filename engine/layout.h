@@ -21,8 +21,8 @@ struct Column : Layout {
 };
 struct Grid : Layout {
   int columns = 1;
-  Vec cell;        // size of a cell; 0: that of the largest child
-  float gapY = -1; // below 0: as gap
+  Vec cell;                // size of a cell; 0: that of the largest child
+  float gapY = -1;         // below 0: as gap
   bool downFirst = false;  // fills columns instead of rows; `columns` then counts rows
   FIELDS(Layout, columns, cell, gapY, downFirst)
   void arrange() override;

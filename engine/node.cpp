@@ -112,8 +112,10 @@ void Life::collect() {
   if (eng::ended.empty() && removed.empty()) return;
   for (size_t i = 0; i < eng::ended.size(); ++i) {  // a hook may destroy more
     Object* object = eng::ended[i].get();
-    if (Node* node = dynamic_cast<Node*>(object)) each(*node, &Component::end), each(*node, &Component::finish);
-    else if (Component* component = dynamic_cast<Component*>(object)) component->finish();
+    if (Node* node = dynamic_cast<Node*>(object)) {
+      each(*node, &Component::end);
+      each(*node, &Component::finish);
+    } else if (Component* component = dynamic_cast<Component*>(object)) component->finish();
   }
   auto gone = [](Component* component) { return component->ended(); };
   std::erase_if(awake, gone);
@@ -192,10 +194,18 @@ Object* twin(Object* of, const Twins& twins) {
 }
 static Node* copyTree(const Node& from, Twins& twins) {
   Node* to = new Node(from.name());
-  to->position = from.position, to->rotation = from.rotation, to->scale = from.scale;
-  to->size = from.size, to->pivot = from.pivot, to->alpha = from.alpha;
-  to->anchor = from.anchor, to->fill = from.fill, to->reach = from.reach;
-  to->interactable = from.interactable, to->touchable = from.touchable, to->solid = from.solid;
+  to->position = from.position;
+  to->rotation = from.rotation;
+  to->scale = from.scale;
+  to->size = from.size;
+  to->pivot = from.pivot;
+  to->alpha = from.alpha;
+  to->anchor = from.anchor;
+  to->fill = from.fill;
+  to->reach = from.reach;
+  to->interactable = from.interactable;
+  to->touchable = from.touchable;
+  to->solid = from.solid;
   to->setActive(from.active());
   twins.pairs.emplace_back(&from, to);
   for (Component* component : from.components()) {
@@ -311,7 +321,9 @@ static Frame turned(Vec degrees) {
 Frame Node::local() const {
   Frame own = turned(rotation + pose.turn);
   const Vec s = scale * pose.scale;
-  own.x = own.x * s.x, own.y = own.y * s.y, own.z = own.z * s.z;
+  own.x = own.x * s.x;
+  own.y = own.y * s.y;
+  own.z = own.z * s.z;
   own.origin = position + pose.offset;
   if (parent_) own.origin += parent_->origin(*this);
   return own;

@@ -140,7 +140,10 @@ class Component : public Object {
 #define OPERATIONS(Base, ...) \
   bool call(std::string_view operation) override { ENG_EACH(ENG_OPERATION, __VA_ARGS__) return Base::call(operation); }
 #define ENG_OPERATION(name) \
-  if (operation == #name) return void(name()), true;
+  if (operation == #name) { \
+    name();                 \
+    return true;            \
+  }
 #define ENG_EACH(f, ...) ENG_4(ENG_4(ENG_4(ENG_NEXT(f, __VA_ARGS__))))
 #define ENG_4(...) ENG_3(ENG_3(ENG_3(__VA_ARGS__)))
 #define ENG_3(...) __VA_ARGS__

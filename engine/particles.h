@@ -11,7 +11,7 @@ struct Particles : Component {
   bool loop = false;  // goes on; otherwise it bursts once when shown
   std::string image;  // instead of the kind's own shape
   FIELDS(Component, kind, count, loop, image)
-  void burst();       // now, once more
+  void burst();  // now, once more
   bool playing() const;
   void shown() override;
   void update() override;

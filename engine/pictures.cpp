@@ -48,8 +48,12 @@ static SDL_Surface* loadWebP(const std::string& file, int w, int h) {
       config.input.has_animation || std::max(config.input.width, config.input.height) > largest)
     return nullptr;
   config.options.use_scaling = w > 0;
-  config.options.scaled_width = w, config.options.scaled_height = h;
-  if (w == 0) w = config.input.width, h = config.input.height;
+  config.options.scaled_width = w;
+  config.options.scaled_height = h;
+  if (w == 0) {
+    w = config.input.width;
+    h = config.input.height;
+  }
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_RGBA32);
   if (!surface) return nullptr;
   config.output.colorspace = MODE_RGBA;
@@ -123,7 +127,8 @@ const Texture& StoredPicture::texture(float texelsPerPixel) {
   if (textures.empty()) {
     const std::shared_ptr<Decoding> own = decoded(0, 0);
     const SDL_Surface* surface = own->surface;
-    w = surface ? float(surface->w) : 0, h = surface ? float(surface->h) : 0;
+    w = surface ? float(surface->w) : 0;
+    h = surface ? float(surface->h) : 0;
     textures.push_back(surface ? Painter::uploadPicture(*surface) : Texture());
   }
   const size_t level = size_t(std::clamp(std::floor(std::log2(texelsPerPixel) + 0.35f), 0.f, 3.f));
@@ -136,7 +141,8 @@ const Texture& StoredPicture::fitted(int across, int down) {
   const std::shared_ptr<Decoding> own = decoded(across, down);
   Painter::release(fit);
   if (own->surface) fit = Painter::uploadScaled(*own->surface, across, down);
-  fit.w = across, fit.h = down;  // a damaged one is not tried again
+  fit.w = across;
+  fit.h = down;  // a damaged one is not tried again
   return fit;
 }
 
@@ -181,7 +187,10 @@ PictureInfo Pictures::info(const std::string& id) {
 }
 bool Pictures::decodable(const std::string& file, PictureInfo* size) {
   SDL_Surface* surface = load(file);
-  if (surface && size) size->w = float(surface->w), size->h = float(surface->h);
+  if (surface && size) {
+    size->w = float(surface->w);
+    size->h = float(surface->h);
+  }
   SDL_FreeSurface(surface);
   return surface != nullptr;
 }

@@ -57,8 +57,10 @@ void Task::runDue(bool endOfFrame) {
   for (bool again = !endOfFrame; again;) {
     again = false;
     for (size_t i = 0; i < count; ++i)
-      if (Task* task = waiting[i]; task && task->wait_.kind == Wait::EndOf && task->due(false))
-        task->resume(), again = true;
+      if (Task* task = waiting[i]; task && task->wait_.kind == Wait::EndOf && task->due(false)) {
+        task->resume();
+        again = true;
+      }
   }
   std::erase(waiting, nullptr);
   for (size_t i = 0; i < waiting.size(); ++i) waiting[i]->place_ = i;

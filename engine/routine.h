@@ -83,7 +83,10 @@ struct Routine::promise_type final : detail::Task {
   struct Start {
     promise_type& promise;
     bool await_ready() const { return promise.owner_->running(); }
-    void await_suspend(std::coroutine_handle<>) const { promise.stop(), promise.suspend(0); }
+    void await_suspend(std::coroutine_handle<>) const {
+      promise.stop();
+      promise.suspend(0);
+    }
     void await_resume() const {}
   };
   struct Pause {

@@ -26,7 +26,8 @@ static void measure() {
   int w = 1280, h = 720, windowW = 1280, windowH = 720;
   SDL_GetRendererOutputSize(Painter::renderer(), &w, &h);
   SDL_GetWindowSize(window, &windowW, &windowH);
-  w = std::max(w, 1), h = std::max(h, 1);
+  w = std::max(w, 1);
+  h = std::max(h, 1);
   density = float(w) / float(std::max(windowW, 1));
   view = {w, h, std::min(float(w) / 1280, float(h) / 720)};
   Painter::resize(w, h);
@@ -107,7 +108,8 @@ static int numberOf(SDL_FingerID id, bool down) {  // the mouse is finger 0
     }
   for (int i = 0; i < 9; ++i)
     if (!used[i]) {
-      used[i] = down, known[i] = id;
+      used[i] = down;
+      known[i] = id;
       return i + 1;
     }
   return 9;
@@ -122,11 +124,21 @@ template <class From, size_t N> static void pass(const KeyName<From> (&names)[N]
     if (name.from == from) return Input::key(name.key, down);
 }
 static constexpr KeyName<int> keyboard[] = {
-    {SDLK_UP, Key::Up},          {SDLK_DOWN, Key::Down},        {SDLK_LEFT, Key::Left},
-    {SDLK_RIGHT, Key::Right},    {SDLK_RETURN, Key::Enter},     {SDLK_KP_ENTER, Key::Enter},
-    {SDLK_SELECT, Key::Enter},   {SDL_Keycode(10), Key::Enter}, {SDLK_ESCAPE, Key::Escape},
-    {SDLK_AC_BACK, Key::Escape}, {SDLK_SPACE, Key::Space},      {SDLK_HOME, Key::Home},
-    {SDLK_AC_HOME, Key::Home},   {SDLK_DELETE, Key::Delete},    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},
+    {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},
+    {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_SELECT, Key::Enter},
+    {SDL_Keycode(10), Key::Enter},
+    {SDLK_ESCAPE, Key::Escape},
+    {SDLK_AC_BACK, Key::Escape},
+    {SDLK_SPACE, Key::Space},
+    {SDLK_HOME, Key::Home},
+    {SDLK_AC_HOME, Key::Home},
+    {SDLK_DELETE, Key::Delete},
+    {SDLK_BACKSPACE, Key::Backspace},
     {SDLK_p, Key::P},
 };
 static constexpr KeyName<int> controller[] = {

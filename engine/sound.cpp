@@ -270,7 +270,10 @@ template <class F> void stopWhere(const F& which) {
 template <class F> void change(std::string_view clip, const F& f) {
   const std::string name = small(clip);
   for (Source& source : sources)
-    if (source.clip == name) f(source), tune(source);
+    if (source.clip == name) {
+      f(source);
+      tune(source);
+    }
 }
 void pauseOne(Source& source, bool paused) {
   if (source.paused == paused) return;
@@ -351,7 +354,10 @@ void Sound::pause(std::string_view clip, bool paused) {
   change(clip, [=](Source& source) { pauseOne(source, paused); });
 }
 void Sound::pauseAll(bool paused) {
-  for (Source& source : sources) pauseOne(source, paused), tune(source);
+  for (Source& source : sources) {
+    pauseOne(source, paused);
+    tune(source);
+  }
 }
 void Sound::volume(std::string_view clip, float volume) {
   change(clip, [=](Source& source) { source.volume = volume; });
@@ -381,7 +387,10 @@ void Sound::advance() {
   std::erase_if(sources, [&](Source& source) {
     hear(source);
     if (source.paused || source.ends > Time::realNow + 1e-9) return false;
-    if (source.loop) return source.ends += source.length(), false;
+    if (source.loop) {
+      source.ends += source.length();
+      return false;
+    }
     std::ranges::move(source.then, std::back_inserter(calls));
     return true;  // the device plays its last moment to the end
   });

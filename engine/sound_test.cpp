@@ -160,7 +160,10 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   int last = 0, first = -1;
   for (int i = 0; i < int(file.size() / sizeof(float)); ++i) {
     loudest = std::max(loudest, std::abs(samples[i]));
-    if (std::abs(samples[i]) > 0.05f) last = i, first = first < 0 ? i : first;
+    if (std::abs(samples[i]) > 0.05f) {
+      last = i;
+      first = first < 0 ? i : first;
+    }
   }
   EXPECT_NEAR(loudest, 0.5 * 0.6 * 0.8, 0.04);
   EXPECT_NEAR((last - first) / 2 / 44100., 0.5, 0.05);

@@ -109,18 +109,25 @@ struct Testbed : testing::Test {
   }
   void dress() {
     auto at = [this](const char* name) -> Node& { return root->child(name); };
-    at("turned").rotation.y = 180, at("toppled").rotation.x = 180;
+    at("turned").rotation.y = 180;
+    at("toppled").rotation.x = 180;
     at("tiled").get<Picture>().tiled = true;
-    at("half").get<Picture>().fill = Picture::FromLeft, at("half").get<Picture>().filled = 0.5f;
-    at("quarter").get<Picture>().fill = Picture::Clockwise, at("quarter").get<Picture>().filled = 0.25f;
-    at("window").add<Mask>(), at("diamond").add<Mask>();
+    at("half").get<Picture>().fill = Picture::FromLeft;
+    at("half").get<Picture>().filled = 0.5f;
+    at("quarter").get<Picture>().fill = Picture::Clockwise;
+    at("quarter").get<Picture>().filled = 0.25f;
+    at("window").add<Mask>();
+    at("diamond").add<Mask>();
     at("stencil").add<Mask>().image = "ring";
     at("hole").add<Mask>().inverted = true;
     at("group").add<Group>();
     Shape& arrow = at("polygon").add<Shape>();  // not convex: its notch stays free
     arrow.points = {{-40, -40}, {0, 40}, {40, -40}, {0, 0}};
     Shape& line = at("line").add<Shape>();
-    line.points = {{-40, -30}, {0, 30}, {40, -30}}, line.width = 12, line.closed = false, line.color = "#FF0000";
+    line.points = {{-40, -30}, {0, 30}, {40, -30}};
+    line.width = 12;
+    line.closed = false;
+    line.color = "#FF0000";
     at("party").add<Particles>().kind = Particles::Confetti;
   }
 
@@ -271,7 +278,10 @@ TEST_F(Testbed, ShowsFocusLargerAndOnTop) {
 
 TEST_F(Testbed, DrawsOnlyWhatChanged) {
   root->child("party").setActive(false);
-  for (int i = 0; i < 8; ++i) world.frame(1. / 60), Screen::draw(world);
+  for (int i = 0; i < 8; ++i) {
+    world.frame(1. / 60);
+    Screen::draw(world);
+  }
   EXPECT_FALSE(Screen::draw(world));
   root->child("plain").position.x += 1;
   EXPECT_TRUE(Screen::draw(world));
@@ -313,7 +323,8 @@ TEST_F(Testbed, CapturesANode) {
   const PictureHold shot = Screen::capture(root->child("plain"), "shot");
   EXPECT_EQ(Pictures::info("shot").w, 80);
   Picture& copy = root->child("tinted").get<Picture>();
-  copy.image = "shot", copy.tint = {};
+  copy.image = "shot";
+  copy.tint = {};
   look();
   EXPECT_EQ(at("tinted", -20, 0), red);
   EXPECT_EQ(at("tinted", 20, 0), blue);
@@ -328,12 +339,16 @@ TEST_F(Testbed, HearsWhateverTheWindowBrings) {
   };
   auto finger = [&](uint32_t type, int id, float x, float y) {  // pixels
     SDL_Event event{.type = type};
-    event.tfinger.fingerId = id, event.tfinger.x = x / 1280, event.tfinger.y = y / 720;
+    event.tfinger.fingerId = id;
+    event.tfinger.x = x / 1280;
+    event.tfinger.y = y / 720;
     happen(event);
   };
   for (const uint32_t type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
     SDL_Event event{.type = type};
-    event.button.button = SDL_BUTTON_LEFT, event.button.x = 240, event.button.y = 560;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = 240;
+    event.button.y = 560;
     happen(event);
   }
   EXPECT_EQ(clicks, 1);
@@ -355,7 +370,8 @@ TEST_F(Testbed, HearsWhateverTheWindowBrings) {
 
   for (const int way : {30000, 0}) {  // the controller's stick moves the focus as an arrow does, its button A clicks
     SDL_Event event{.type = SDL_CONTROLLERAXISMOTION};
-    event.caxis.axis = SDL_CONTROLLER_AXIS_LEFTX, event.caxis.value = int16_t(way);
+    event.caxis.axis = SDL_CONTROLLER_AXIS_LEFTX;
+    event.caxis.value = int16_t(way);
     happen(event);
   }
   EXPECT_EQ(Input::focus, &root->child("right"));
@@ -370,7 +386,9 @@ TEST_F(Testbed, HearsWhateverTheWindowBrings) {
   EXPECT_EQ(clicks, 4);
 
   SDL_Event wheel{.type = SDL_MOUSEWHEEL};
-  wheel.wheel.preciseY = -1, wheel.wheel.mouseX = 500, wheel.wheel.mouseY = 600;
+  wheel.wheel.preciseY = -1;
+  wheel.wheel.mouseX = 500;
+  wheel.wheel.mouseY = 600;
   happen(wheel);
   Player(world).run(0.5);
   EXPECT_GT(root->child("list").get<ScrollView>().offset().y, 50);
@@ -401,7 +419,9 @@ TEST_F(Testbed, BringsUpTheInputMethodWhileSomebodyWrites) {
 
 static std::vector<std::string> linesOf(const std::string& words, float wrap) {
   Text text;
-  text.text = words, text.size = 20, text.wrap = wrap;
+  text.text = words;
+  text.size = 20;
+  text.wrap = wrap;
   std::vector<std::string> lines;
   for (const TextLine& line : TextLayout(text).lines) {
     lines.emplace_back();
@@ -424,7 +444,8 @@ TEST(TextLines, BreakAsChineseDoes) {
 }
 TEST(TextLines, AreMeasuredWithoutAWindow) {
   Text text;
-  text.text = "四个汉字", text.size = 50;
+  text.text = "四个汉字";
+  text.size = 50;
   EXPECT_NEAR(text.extent().x, 200, 4);
   text.text = "<b>四</b><c=#FF0000>个</c>汉字";
   EXPECT_NEAR(text.extent().x, 200, 4);

@@ -115,11 +115,24 @@ std::vector<TextPiece> readMarks(const std::string& text, Color color, bool blac
     size_t mark = 0;
     if (text[i] == '<') {
       Color inner;
-      if (startsWith(i, "<b>")) flush(), ++bold, mark = 3;
-      else if (startsWith(i, "</b>") && bold > 0) flush(), --bold, mark = 4;
-      else if (startsWith(i, "</c>") && colors.size() > 1) flush(), colors.pop_back(), mark = 4;
-      else if (const size_t end = text.find('>', i); startsWith(i, "<c=") && end != text.npos)
-        if (read(inner, Value(text.substr(i + 3, end - i - 3)))) flush(), colors.push_back(inner), mark = end + 1 - i;
+      if (startsWith(i, "<b>")) {
+        flush();
+        ++bold;
+        mark = 3;
+      } else if (startsWith(i, "</b>") && bold > 0) {
+        flush();
+        --bold;
+        mark = 4;
+      } else if (startsWith(i, "</c>") && colors.size() > 1) {
+        flush();
+        colors.pop_back();
+        mark = 4;
+      } else if (const size_t end = text.find('>', i); startsWith(i, "<c=") && end != text.npos)
+        if (read(inner, Value(text.substr(i + 3, end - i - 3)))) {
+          flush();
+          colors.push_back(inner);
+          mark = end + 1 - i;
+        }
     }
     if (mark == 0) plain += text[i++];
     i += mark;

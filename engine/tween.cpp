@@ -88,7 +88,11 @@ struct Tween::State final : Object {
       case TurnShort: n.rotation = v; break;
       case Alpha: n.alpha = v.x; break;
       case Paint:
-        if (Color* color = colorOf(n)) color->r = v.x, color->g = v.y, color->b = v.z;
+        if (Color* color = colorOf(n)) {
+          color->r = v.x;
+          color->g = v.y;
+          color->b = v.z;
+        }
         break;
       case PaintAlpha:
         if (Color* color = colorOf(n)) color->a = v.x;
@@ -155,7 +159,11 @@ void Tween::advanceAll() {
         if (state->owner && !state->owner->ended()) guarded(state->owner.get(), "end of a tween", done);
     }
   }
-  std::erase_if(State::all, [](State* state) { return state->over && (delete state, true); });
+  std::erase_if(State::all, [](State* state) {
+    if (!state->over) return false;
+    delete state;
+    return true;
+  });
 }
 
 Tween Component::tween(Ref<Node> target, double seconds) {
@@ -247,9 +255,16 @@ Tween& Tween::then(Handler<> done) {
 static float outBounce(float t) {
   const float n = 7.5625f, d = 2.75f;
   if (t < 1 / d) return n * t * t;
-  if (t < 2 / d) return t -= 1.5f / d, n * t * t + 0.75f;
-  if (t < 2.5f / d) return t -= 2.25f / d, n * t * t + 0.9375f;
-  return t -= 2.625f / d, n * t * t + 0.984375f;
+  if (t < 2 / d) {
+    t -= 1.5f / d;
+    return n * t * t + 0.75f;
+  }
+  if (t < 2.5f / d) {
+    t -= 2.25f / d;
+    return n * t * t + 0.9375f;
+  }
+  t -= 2.625f / d;
+  return n * t * t + 0.984375f;
 }
 
 // Each family is given by its "in" curve; "out" is that curve turned round, "in-out" is half of each.

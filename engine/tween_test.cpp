@@ -40,7 +40,10 @@ TEST_F(Tweens, OfTwoThatMoveOneValueTheLaterWins) {
 
 TEST_F(Tweens, CanBeStoppedAndFinishedFromAnywhere) {
   Tween counting;
-  counting = owner.tween(moved, 1).vary(0, 1, [&](float) { said += "once", counting.stop(); });
+  counting = owner.tween(moved, 1).vary(0, 1, [&](float) {
+    said += "once";
+    counting.stop();
+  });
   run(0.5);
   EXPECT_EQ(said, "once");
   owner.tween(moved, 1).xTo(80).then([&] { said = "never"; });
@@ -68,7 +71,10 @@ TEST_F(Tweens, PathsPassThroughTheirPointsAndShakingComesToRest) {
 
   float widest = 0;
   owner.tween(moved, 0.5).shake({20, 0}).ease(Ease::Linear);
-  for (int i = 0; i < 30; ++i) world.frame(1. / 60), widest = std::max(widest, std::abs(moved.position.x - 200));
+  for (int i = 0; i < 30; ++i) {
+    world.frame(1. / 60);
+    widest = std::max(widest, std::abs(moved.position.x - 200));
+  }
   EXPECT_GT(widest, 10);
   EXPECT_EQ(moved.position, (Vec{200, 0}));
 }

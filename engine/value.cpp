@@ -70,16 +70,35 @@ struct Builder {
     return true;
   }
 
-  bool null() { return put({}), true; }
-  bool boolean(bool value) { return put(value), true; }
-  bool number_integer(int64_t value) { return put(value), true; }
-  bool number_unsigned(uint64_t value) {
-    return put(value <= uint64_t(INT64_MAX) ? Value(int64_t(value)) : Value(double(value))), true;
+  bool null() {
+    put({});
+    return true;
   }
-  bool number_float(double value, const std::string&) { return put(value), true; }
-  bool string(std::string& value) { return put(std::move(value)), true; }
+  bool boolean(bool value) {
+    put(value);
+    return true;
+  }
+  bool number_integer(int64_t value) {
+    put(value);
+    return true;
+  }
+  bool number_unsigned(uint64_t value) {
+    put(value <= uint64_t(INT64_MAX) ? Value(int64_t(value)) : Value(double(value)));
+    return true;
+  }
+  bool number_float(double value, const std::string&) {
+    put(value);
+    return true;
+  }
+  bool string(std::string& value) {
+    put(std::move(value));
+    return true;
+  }
   bool binary(Json::binary_t&) { return false; }
-  bool key(std::string& value) { return name = std::move(value), true; }
+  bool key(std::string& value) {
+    name = std::move(value);
+    return true;
+  }
   bool start_object(size_t) { return begin(Value::map()); }
   bool start_array(size_t) { return begin(Value::list()); }
   bool end_object() { return finish(); }

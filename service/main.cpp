@@ -27,7 +27,10 @@ int main(int count, char** arguments) {
     else if (name == "--content" && !value.empty()) settings.content = value;
     else if (name == "--columns" && !value.empty()) settings.columns = value;
     else if (name == "--listen" && !value.empty()) settings.address = value;
-    else return fputs(usage, name == "--help" ? stdout : stderr), name == "--help" ? 0 : 2;
+    else {
+      fputs(usage, name == "--help" ? stdout : stderr);
+      return name == "--help" ? 0 : 2;
+    }
   }
 
   sigset_t ends;

@@ -164,7 +164,10 @@ void AccountManager::Login(const Text& userId, Done complete) {
   request.deviceType = "mobile";
   const Ref<AccountManager> self = this;
   WebMgr::Login(request, [=](const UF_LoginResponse& reply) {
-    if (!reply.code) self->Take(reply.data), WebTool::Ip = reply.data.ip;
+    if (!reply.code) {
+      self->Take(reply.data);
+      WebTool::Ip = reply.data.ip;
+    }
     complete(!reply.code);
   });
 }
@@ -188,11 +191,17 @@ void AccountManager::GetUserInfo(const Text& userId, Handler<const QEMBOUserInfo
   });
   UF_InfoGetRequest user;
   user.userId = userId;
-  WebMgr::UsrInfoGet(user, [=](const UF_InfoGetResponse& reply) { found->user = reply, part(); });
+  WebMgr::UsrInfoGet(user, [=](const UF_InfoGetResponse& reply) {
+    found->user = reply;
+    part();
+  });
   UF_CoinGetRequest points;
   points.userId = userId;
   points.type = "gold_coin";
-  WebMgr::CoinGet(points, [=](const UF_CoinGetResponse& reply) { found->points = reply, part(); });
+  WebMgr::CoinGet(points, [=](const UF_CoinGetResponse& reply) {
+    found->points = reply;
+    part();
+  });
 }
 
 void AccountManager::UpdateUserInfo(const Text& userId, const QEMBOProfile& info, Done done) {

@@ -149,7 +149,10 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   });
   CheckWhite(userId, "qembo_vip", [=](bool isWhite) {
     found->info.isWhite = isWhite;
-    if (isWhite) found->Hold(QEMBOVipType::WhiteListVip, {}), found->info.isGiftPack = true;
+    if (isWhite) {
+      found->Hold(QEMBOVipType::WhiteListVip, {});
+      found->info.isGiftPack = true;
+    }
     part();
   });
 }

@@ -18,7 +18,7 @@ struct PlatformCallBack {
   static inline Text entry;  // what the app was opened with from outside; empty: as usual
   static const Text& GetEntry() { return entry; }
   static void Toast(const Text& text);
-  static void GotoSettings();  // on iOS: the app's page in the system settings
+  static void GotoSettings();                // on iOS: the app's page in the system settings
   static void InstallAPK(const Text& path);  // a newer app that was downloaded
   // The voice platform hears on its own channel what was used.
   static void ZuvireLog(const Text& type, const Text& resourceId, const Text& resourceType, const Text& unlockType,

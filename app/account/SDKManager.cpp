@@ -24,7 +24,8 @@ static void Tell(const char* path, const AligenieReport& report, Handler<> compl
 }
 
 void SDKManager::AligenReportStart(const std::string& resourceId, AligenieResourceType type, Handler<> complete) {
-  running = resourceId, since = Time::realNow;
+  running = resourceId;
+  since = Time::realNow;
   AligenieReport report;
   report.openId = ID::openId;
   report.resourceId = resourceId;
@@ -47,8 +48,12 @@ void SDKManager::PullAligenCasher(Handler<> complete) {
 ANNOUNCE(hooks) {
   TrailManager::rooms.describeDevice = [](UF_UploadDeviceInfoRequest& to) {
     const DeviceInfo device = PlatformCallBack::GetDeviceInfo();
-    to.brand = device.brand, to.manufacturer = device.manufacturer, to.model = device.model, to.mac = device.macId;
-    to.sdkVersionName = device.versionName, to.sdkVersionCode = device.versionCode;
+    to.brand = device.brand;
+    to.manufacturer = device.manufacturer;
+    to.model = device.model;
+    to.mac = device.macId;
+    to.sdkVersionName = device.versionName;
+    to.sdkVersionCode = device.versionCode;
   };
   TrailManager::rooms.aligenieStart = [](const std::string& code, bool isVideo) {
     QB::SDK->AligenReportStart(code, isVideo ? AligenieResourceType::Video : AligenieResourceType::Game);

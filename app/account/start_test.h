@@ -59,7 +59,8 @@ class StartTest : public testing::Test {
   }
   void TearDown() override {
     released = true;
-    player.reset(), world.reset();
+    player.reset();
+    world.reset();
     Http::shutdown();
     door.stop();
     listening.join();
@@ -82,9 +83,14 @@ class StartTest : public testing::Test {
     alone.unlock();
     if (fault == Senseless) to.set_content(R"(["what?")", "application/json");
     if (fault == Empty) to.set_content(R"({"code":0})", "application/json");
-    if (fault == Refused) to.status = 500, to.set_content("", "text/plain");
-    if (fault == Lost)
-      to.body.clear(), to.set_content_provider(100, "application/json", [](size_t, size_t, auto&) { return false; });
+    if (fault == Refused) {
+      to.status = 500;
+      to.set_content("", "text/plain");
+    }
+    if (fault == Lost) {
+      to.body.clear();
+      to.set_content_provider(100, "application/json", [](size_t, size_t, auto&) { return false; });
+    }
     if (fault == Late) {
       ++held;
       while (!released) std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -94,15 +100,18 @@ class StartTest : public testing::Test {
 
   void Break(const std::string& path, Fault how) {
     const std::lock_guard alone(lock);
-    broken = path, fault = how;
+    broken = path;
+    fault = how;
   }
   void Begin() {
     released = true;
-    player.reset(), world.reset();
+    player.reset();
+    world.reset();
     Http::shutdown();
     while (held) std::this_thread::yield();
     released = false;
-    ID::usrId.clear(), ID::isAgreeProtocol = false;
+    ID::usrId.clear();
+    ID::isAgreeProtocol = false;
     world = std::make_unique<World>();
     player = std::make_unique<Player>(*world);
     player->eachFrame = [this] {  // requests take real time, except those that are held for ever

@@ -30,7 +30,10 @@ struct Json {
   template <class Map> static std::string DicToJson(const Map& dictionary) {
     SerializationMap<std::remove_const_t<typename Map::value_type::first_type>, typename Map::value_type::second_type>
         all;
-    for (const auto& [key, value] : dictionary) all.keys.push_back(key), all.values.push_back(value);
+    for (const auto& [key, value] : dictionary) {
+      all.keys.push_back(key);
+      all.values.push_back(value);
+    }
     return toJson(all);
   }
   template <class Map> static bool DicFromJson(std::string_view json, Map& to) {

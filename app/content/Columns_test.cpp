@@ -90,11 +90,18 @@ TEST_F(ColumnsTest, AColumnIsAskedForOnceAndEachCallerKeepsItsFilter) {
   const auto ask = [&](const char* item, const char* name) {
     columns.GetPageItemConfig("QB_x", item, {"name", name}, [&](const std::string& value) { got += value + ";"; });
   };
-  ask("text", "one"), ask("text", "two");
+  ask("text", "one");
+  ask("text", "two");
   finish();
   EXPECT_EQ(got, ";;");  // it failed, and everybody hears of it
-  got.clear(), sent.clear(), status = 200;
-  ask("text", "one"), ask("img0", "two"), ask("show", "one"), ask("extra/show", "one"), ask("text", "three");
+  got.clear();
+  sent.clear();
+  status = 200;
+  ask("text", "one");
+  ask("img0", "two");
+  ask("show", "one");
+  ask("extra/show", "one");
+  ask("text", "three");
   finish();
   ask("text", "two");
   EXPECT_EQ(got, "first;p.png;1;1;;second;");
@@ -113,8 +120,11 @@ TEST_F(ColumnsTest, AScreenFillsItselfFromAColumn) {
   Node& gift = screen.add("switches").add("gift");
   screen.add("images").add("img0").add<Picture>();
   WebPageColumnMap& map = screen.add<WebPageColumnMap>();
-  map.texts = screen.child("texts"), map.switches = screen.child("switches"), map.images = screen.child("images");
-  map.filterKey = "index", map.filterValue = "0";
+  map.texts = screen.child("texts");
+  map.switches = screen.child("switches");
+  map.images = screen.child("images");
+  map.filterKey = "index";
+  map.filterValue = "0";
   bool isReady = false;
   map.AddLoadImageCompleteListener([&] { isReady = true; });
   world.frame(0.01);
@@ -152,7 +162,10 @@ TEST_F(ColumnsTest, FreeEntriesOfTheFrontPageComeBackAfterSomeDays) {
 }
 
 TEST_F(ColumnsTest, FreePlaysOfUnitsAndLevelsAreCountedForEachUser) {
-  add<AccountManager>(), add<AuthManager>(), add<ConfigManager>(), add<DataMgr>();
+  add<AccountManager>();
+  add<AuthManager>();
+  add<ConfigManager>();
+  add<DataMgr>();
   StageManager& stage = add<StageManager>();
   answer = [&](const Sent& one) {
     if (one.path.find("contentlist") != one.path.npos)
@@ -180,7 +193,8 @@ TEST_F(ColumnsTest, FreePlaysOfUnitsAndLevelsAreCountedForEachUser) {
   };
   EXPECT_EQ(open("u"), " free free shut paid12");
   QEMBOStageScoreInfo score;
-  score.unit = 4, score.stage = 1;
+  score.unit = 4;
+  score.stage = 1;
   stage.UpdateStageScore("u", score, {});
   stage.UpdateUnitPlayCount("u", 2, 1);
   EXPECT_EQ(open("u"), " free free shut paid2");
@@ -256,7 +270,9 @@ TEST_F(ColumnsTest, TheMapRemindsOfTheGiftThatExpiresFirst) {
 }
 
 TEST_F(ColumnsTest, ThePendantTurnsItsPictures) {
-  add<ConfigManager>(), add<AuthManager>(), add<SoundMgr>();
+  add<ConfigManager>();
+  add<AuthManager>();
+  add<SoundMgr>();
   std::string control = R"({\"show\":\"1\",\"interval\":\"5\"})";
   answer = [&](const Sent& one) {
     if (one.path.find("details") == one.path.npos) return Answer{404, ""};

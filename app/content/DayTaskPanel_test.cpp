@@ -27,7 +27,8 @@ class DayTaskTest : public CourseTest {
     Push(UIPanelType::PopWindow);
   }
   void TearDown() override {
-    PanelMgr::OpenUnitTitle = title, PanelMgr::OpenOrderPanel = order;
+    PanelMgr::OpenUnitTitle = title;
+    PanelMgr::OpenOrderPanel = order;
     UIManager::openInScript = script;
     CourseTest::TearDown();
   }

@@ -60,7 +60,10 @@ EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
   const std::vector<std::string> parts = split(entryInfo, '@');
   for (const auto& kind : kinds)
     if (parts[0] == kind.word && parts.size() == kind.parts) info.type = kind.type;
-  if (info.type == EntranceType::Normal) return Log::Warn("无效的外部推荐参数"), info;
+  if (info.type == EntranceType::Normal) {
+    Log::Warn("无效的外部推荐参数");
+    return info;
+  }
 
   info.entry = parts[parts.size() - 2];
   if (parts.back() == "exit2epg") info.backType = BackActionType::QuitApplication;

@@ -44,7 +44,8 @@ class EntranceTest : public CourseTest {
  protected:
   void TearDown() override {
     PlatformCallBack::entry.clear();
-    PanelMgr::OpenMapGame = game, PanelMgr::OpenOrderPanel = order;
+    PanelMgr::OpenMapGame = game;
+    PanelMgr::OpenOrderPanel = order;
     CourseTest::TearDown();
   }
   const decltype(PanelMgr::OpenMapGame) game = PanelMgr::OpenMapGame;
@@ -64,7 +65,8 @@ TEST_F(EntranceTest, AGameOpensAsOftenAsTheHostAllowsAndForMembersAlways) {
     LoginModule::Instance()->JumpToFirstPage();
     player->run(0.1);
   };
-  open(), open();
+  open();
+  open();
   EXPECT_EQ(opened, "3-2 3-2 ");
   EXPECT_EQ(WebMgr::GetEntryCode(), "src");
   opened.clear();

@@ -22,7 +22,8 @@ template <class Key, class Data>
 static bool known(const std::map<Key, Data>& in, const Key& key, const Handler<const Data&>& complete) {
   const auto found = in.find(key);
   if (found == in.end()) return false;
-  return complete(found->second), true;
+  complete(found->second);
+  return true;
 }
 
 void FlowManager::GetMenuCode(QEMBOFlMenuType menuType, Handler<const Text&> complete) {

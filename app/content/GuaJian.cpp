@@ -24,7 +24,10 @@ struct GuaJian : Component {
     UIEventManager::AddOnClickHandler(pageBtn, {this, &GuaJian::OnClickGuaJianItem});
     Touch& touch = *pageBtn->has<Touch>();
     touch.down.add([this] { isDrag = true; });
-    touch.up.add([this] { isDrag = false, times = Time::now; });
+    touch.up.add([this] {
+      isDrag = false;
+      times = Time::now;
+    });
     touch.dragEnd.add([this] {
       SoundMgr::Instance()->PlayEffect(EffectId::Drag);
       SwitchToPageNum(curPageIndex + (Input::pointer().place.x < Input::pointer().began.x ? 1 : -1));
@@ -38,7 +41,10 @@ struct GuaJian : Component {
     showTime = std::max(config.Interval, 1);
     node().setActive(!items.empty());
     for (size_t i = 0; i < items.size(); ++i) {
-      if (i) content->children()[0]->clone(content), pageToggleGroup->children()[0]->clone(pageToggleGroup);
+      if (i) {
+        content->children()[0]->clone(content);
+        pageToggleGroup->children()[0]->clone(pageToggleGroup);
+      }
       ImageMgr::Instance()->Show(items[i].Image, content->children()[i]->get<Picture>());
     }
     pageToggleGroup->setActive(items.size() > 1);

@@ -104,7 +104,8 @@ void MapManager::GetExchangeGiftList(const std::string& userId, Handler<> comple
   const Ref<MapManager> self = this;
   GiftWebMgr::GetGiftGetTypeExchangeGiftList(request, [=](const GetTypeExchangeGiftListResponse& reply) {
     if (!self) return;
-    self->cashGift.clear(), self->proVipGift.clear();
+    self->cashGift.clear();
+    self->proVipGift.clear();
     for (const ExchangeGiftListResponseData& row : reply.data) {
       DateTime expires;
       if (reply.code || !DateTime::Parse(row.expireTime, expires)) continue;

@@ -115,8 +115,10 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
     case QEMBOPageItemType::Content:
     case QEMBOPageItemType::ContentList:
       item.code = material.objectCode;
-      if (const int grade = GradeTool::ToGameGrade(item.code); grade > 0)
-        item.unit = GradeTool::ToUnitByGrade(grade), item.stage = GradeTool::ToLevelByGrade(grade);
+      if (const int grade = GradeTool::ToGameGrade(item.code); grade > 0) {
+        item.unit = GradeTool::ToUnitByGrade(grade);
+        item.stage = GradeTool::ToLevelByGrade(grade);
+      }
       std::sscanf(item.code.c_str(), "QB_mobileUnit%d_column", &item.unit);
       readNumber(extra["free_count"].text(), item.freeCount);
       readNumber(extra["free_rate"].text(), item.freeRate);

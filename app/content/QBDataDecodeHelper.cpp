@@ -39,8 +39,10 @@ HomeUnitFreeType QBDataDecodeHelper::ParseFreeType(const std::string& descriptio
 }
 DataOperation QBDataDecodeHelper::ToOperation(const std::string& description) {
   DataOperation operation;
-  if (QB::Auth->EqualAuth(QEMBOVipType::Experience)) operation.isCharge = false, operation.freeCount = 1;
-  else ParseFreeType(description, operation);
+  if (QB::Auth->EqualAuth(QEMBOVipType::Experience)) {
+    operation.isCharge = false;
+    operation.freeCount = 1;
+  } else ParseFreeType(description, operation);
   return operation;
 }
 
@@ -50,8 +52,10 @@ Color QBDataDecodeHelper::GetExtraColor(const std::string& extra) {
   for (char& c : text)  // "255,128,0,255", with any mark between the numbers
     if (c < '0' || c > '9') c = ' ';
   int part[4];
-  if (std::sscanf(text.c_str(), "%d %d %d %d", part, part + 1, part + 2, part + 3) != 4)
-    return Log::Error("文字颜色解析出错 设置默认白色"), Color();
+  if (std::sscanf(text.c_str(), "%d %d %d %d", part, part + 1, part + 2, part + 3) != 4) {
+    Log::Error("文字颜色解析出错 设置默认白色");
+    return Color();
+  }
   return {float(part[0]) / 255, float(part[1]) / 255, float(part[2]) / 255, float(part[3]) / 255};
 }
 

@@ -206,7 +206,8 @@ TEST_F(StageTest, SumsStarsAndTheReport) {
   EXPECT_EQ(report.poorInfos.find(nameOf(report.poorEnum) + "_0@"), 0u);
   EXPECT_NE(QB::Stage->GetReportPoorDetail(report.poorInfos.substr(report.poorInfos.rfind('@') + 1)), nullptr);
   QB::Stage->GetReportDetails(1, false, false, [&](const QEMBOReportInfo& it) { later = it; });
-  later.goodSound = report.goodSound, later.poorSound = report.poorSound;  // these are drawn each time
+  later.goodSound = report.goodSound;
+  later.poorSound = report.poorSound;  // these are drawn each time
   EXPECT_EQ(toJson(later), toJson(report));
 }
 

@@ -56,7 +56,10 @@ void StageManager::LoadReportColumn(const Text& userId, const char* column, Reso
     for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data))) {
       QEMBOReportResDetail detail;
       const std::vector<Text> parts = StringHelper::Split(material.text, '_');  // "Math_2"
-      if (parts.size() == 2) detail.typeEnum = parseEnum<ScoreTypeEnum>(parts[0]), readNumber(parts[1], detail.id);
+      if (parts.size() == 2) {
+        detail.typeEnum = parseEnum<ScoreTypeEnum>(parts[0]);
+        readNumber(parts[1], detail.id);
+      }
       detail.name = material.name;
       detail.url = WebMgr::imageUrlPrefix + material.Image0Url();
       to.emplace(material.text, detail);

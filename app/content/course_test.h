@@ -34,7 +34,8 @@ class CourseTest : public testing::Test {
     Restart();
   }
   void TearDown() override {
-    player.reset(), world.reset();
+    player.reset();
+    world.reset();
     Http::shutdown();
     PathNetJsonMgr::service = address;
     GameRoot::pushPanel = pushPanel;
@@ -43,7 +44,8 @@ class CourseTest : public testing::Test {
   }
 
   void Restart() {  // the app; the device keeps what it has written
-    player.reset(), world.reset();
+    player.reset();
+    world.reset();
     Http::shutdown();
     Preferences::reload();
     world = std::make_unique<World>();
@@ -75,7 +77,11 @@ class CourseTest : public testing::Test {
   }
   static QEMBOStageScoreInfo Score(int unit, int level, int score) {
     QEMBOStageScoreInfo info;
-    info.unit = unit, info.stage = level, info.score = score, info.time = 30, info.correctCount = 3;
+    info.unit = unit;
+    info.stage = level;
+    info.score = score;
+    info.time = 30;
+    info.correctCount = 3;
     info.scoreType = GetStageDetail(unit, level).scoreType;
     return info;
   }

@@ -11,7 +11,10 @@ namespace app {
 
 template <class Row> bool readTable(const std::string& name, const std::string& text, std::vector<Row>& to) {
   std::vector<Row> rows;
-  if (!fromJson(rows, text)) return Log::Error("table " + name + " is damaged: it is no list of its rows"), false;
+  if (!fromJson(rows, text)) {
+    Log::Error("table " + name + " is damaged: it is no list of its rows");
+    return false;
+  }
   to = std::move(rows);
   return true;
 }

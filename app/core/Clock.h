@@ -35,7 +35,8 @@ class Clock {
 
   void Reset(double startTime) {
     if (startTime < 0) throw std::invalid_argument("Must be non-negative: startTime");
-    time = startTime, isDone = false;
+    time = startTime;
+    isDone = false;
     timeInSeconds.SetValue(Rounded());
   }
   void Update(double deltaTime) {
@@ -45,7 +46,8 @@ class Clock {
   }
   void AddTime(double seconds) {  // also while it is paused
     if ((time += seconds) > rest) return;
-    time = 0, isDone = true;
+    time = 0;
+    isDone = true;
     OnClockExpired();
   }
   bool IsDone() const { return isDone; }

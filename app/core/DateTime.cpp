@@ -21,7 +21,10 @@ DateTime DateTime::Now() {
   localtime_r(&now, &local);
   return {now + local.tm_gmtoff};
 }
-void DateTime::SetNow(DateTime now) { setTo = now.seconds, setAt = Time::realNow; }
+void DateTime::SetNow(DateTime now) {
+  setTo = now.seconds;
+  setAt = Time::realNow;
+}
 
 // ---- dates ----
 
@@ -33,8 +36,12 @@ static tm fieldsOf(DateTime date) {
 }
 DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second) {
   tm fields{};
-  fields.tm_year = year - 1900, fields.tm_mon = month - 1, fields.tm_mday = day;
-  fields.tm_hour = hour, fields.tm_min = minute, fields.tm_sec = second;
+  fields.tm_year = year - 1900;
+  fields.tm_mon = month - 1;
+  fields.tm_mday = day;
+  fields.tm_hour = hour;
+  fields.tm_min = minute;
+  fields.tm_sec = second;
   return {timegm(&fields)};
 }
 bool DateTime::Parse(const std::string& text, DateTime& to) {

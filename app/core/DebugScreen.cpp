@@ -10,9 +10,14 @@ namespace app {
 static void show(Ref<Text>& label, const char* name, Vec place, const std::string& text) {
   if (!label) {
     Node& corner = World::current().add(name);
-    corner.anchor = {-1, 1}, corner.position = place, corner.pivot = {0, 1}, corner.touchable = false;
+    corner.anchor = {-1, 1};
+    corner.position = place;
+    corner.pivot = {0, 1};
+    corner.touchable = false;
     label = corner.add<Text>();
-    label->size = 16, label->color = "#00FF00", label->align = Text::Left;
+    label->size = 16;
+    label->color = "#00FF00";
+    label->align = Text::Left;
   }
   label->text = text;
   label->node().size = label->extent();
@@ -25,7 +30,8 @@ void FpsManager::OnUpdate(float, float realElapseSeconds) {
   seconds += realElapseSeconds;
   if (seconds < 1) return;
   m_Fps = int(std::lround(frames / seconds));
-  frames = 0, seconds = 0;
+  frames = 0;
+  seconds = 0;
   show(label, "FPS", {10, -10}, "Version:" + config.VersionCode() + "  FPS:" + std::to_string(m_Fps));
 }
 

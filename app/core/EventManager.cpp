@@ -29,7 +29,8 @@ void EventManager::Unsubscribe(int id, const GameEventHandler& handler) {
 }
 void EventManager::Fire(int id, std::shared_ptr<const GameEventArgs> args) {
   std::unique_ptr<Event> event = ReferencePool::Acquire<Event>();
-  event->id = id, event->args = std::move(args);
+  event->id = id;
+  event->args = std::move(args);
   std::lock_guard guard(m_Lock);
   m_Events.push_back(std::move(event));
 }

@@ -32,8 +32,10 @@ class StartUp : public testing::Test {
   }
   void TearDown() override {
     PathConfig::builtin = builtin;
-    GameRoot::chooseServers = servers, GameRoot::askVersion = ask;
-    GameRoot::showUpgrade = upgrade, GameRoot::pushPanel = push;
+    GameRoot::chooseServers = servers;
+    GameRoot::askVersion = ask;
+    GameRoot::showUpgrade = upgrade;
+    GameRoot::pushPanel = push;
     NetCheck::reachable = true;
     Files::remove(folder);
   }

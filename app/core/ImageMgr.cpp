@@ -24,7 +24,9 @@ struct ShownPictures : Component {
 };
 
 void ImageMgr::Init(int minites, const std::string& filePath, int max) {
-  this->minites = minites, path = filePath, this->max = max;
+  this->minites = minites;
+  path = filePath;
+  this->max = max;
   GameEntry::Timer->doLoop(minites * 60000, [] { Instance()->Expire(); });
 }
 std::string ImageMgr::LocalPath(const std::string& imageUrl) const {
@@ -107,7 +109,10 @@ void ImageMgr::Download(const std::string& imageUrl) {
 }
 PictureHold ImageMgr::ReadTextureFromDisk(const std::string& filePath) {
   std::string file;
-  if (!Files::read(filePath, file)) return Log::Error("File is not exists bg filePath : " + filePath), PictureHold();
+  if (!Files::read(filePath, file)) {
+    Log::Error("File is not exists bg filePath : " + filePath);
+    return PictureHold();
+  }
   const Fetched found = pictureOnly(std::move(file));
   return found.file ? PictureHold(filePath, found.file, found.size) : PictureHold();
 }

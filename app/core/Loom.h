@@ -10,7 +10,12 @@ struct Loom {
   static void QueueOnMainThread(Handler<> action, double time = 0);
   // Runs beside the frames. The action may touch no scene object; it reports back through the queue.
   template <class F> static void RunAsync(F action) {
-    Worker::run([action = std::move(action)] { return action(), 0; }, [](int) {});
+    Worker::run(
+        [action = std::move(action)] {
+          action();
+          return 0;
+        },
+        [](int) {});
   }
 };
 

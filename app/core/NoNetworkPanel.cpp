@@ -44,7 +44,10 @@ NoNetworkPanel* NoNetworkPanel::Show() {
   const auto common = Bundle::open(PathConfig::builtin + "/common.ab", error);
   const auto bundle = Bundle::open(PathConfig::builtin + "/UIPanel/NoNetworkPanel.ab", error);
   Node* scene = bundle ? bundle->make() : nullptr;
-  if (!scene) return Log::Error("no panel to tell of the missing network: " + error), nullptr;
+  if (!scene) {
+    Log::Error("no panel to tell of the missing network: " + error);
+    return nullptr;
+  }
   World::current().child("PopLayer").add(scene);
   current->common = common;
   return current.get();

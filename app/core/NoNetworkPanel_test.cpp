@@ -52,7 +52,8 @@ TEST(NetworkGate, StartUpWaitsUntilTheParentsHaveAgreed) {
   EXPECT_TRUE(GameApplication::ended);
   EXPECT_TRUE(missing().empty());
 
-  GameApplication::ended = false, NetCheck::reachable = true;
+  GameApplication::ended = false;
+  NetCheck::reachable = true;
   NoNetworkPanel::gotoSettings = host;
 }
 

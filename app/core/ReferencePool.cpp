@@ -24,8 +24,12 @@ static ReferenceCollection& of(std::type_index type) {
 std::unique_ptr<IReference> ReferencePool::Take(std::type_index type) {
   const std::lock_guard guard(poolLock);
   ReferenceCollection& collection = of(type);
-  ++collection.info.usingCount, ++collection.info.acquire;
-  if (collection.spare.empty()) return ++collection.info.add, nullptr;
+  ++collection.info.usingCount;
+  ++collection.info.acquire;
+  if (collection.spare.empty()) {
+    ++collection.info.add;
+    return nullptr;
+  }
   std::unique_ptr<IReference> spare = std::move(collection.spare.back());
   collection.spare.pop_back();
   return spare;
@@ -35,7 +39,8 @@ void ReferencePool::Release(std::unique_ptr<IReference> reference) {
   reference->Clear();
   const std::lock_guard guard(poolLock);
   ReferenceCollection& collection = of(typeid(*reference));
-  --collection.info.usingCount, ++collection.info.release;
+  --collection.info.usingCount;
+  ++collection.info.release;
   collection.spare.push_back(std::move(reference));
 }
 void ReferencePool::Store(std::unique_ptr<IReference> fresh) {
@@ -58,8 +63,10 @@ void ReferencePool::ClearAll() {
 std::vector<ReferencePoolInfo> ReferencePool::GetAllReferencePoolInfos() {
   const std::lock_guard guard(poolLock);
   std::vector<ReferencePoolInfo> all;
-  for (const auto& [type, collection] : collections())
-    all.push_back(collection.info), all.back().unused = int(collection.spare.size());
+  for (const auto& [type, collection] : collections()) {
+    all.push_back(collection.info);
+    all.back().unused = int(collection.spare.size());
+  }
   return all;
 }
 

@@ -14,7 +14,10 @@ void forgetSingletons();
 template <class T> class Singleton {
  public:
   static T* Instance() {
-    if (!instance) instance = std::make_unique<T>(), forgetAtStart([] { instance.reset(); });
+    if (!instance) {
+      instance = std::make_unique<T>();
+      forgetAtStart([] { instance.reset(); });
+    }
     return instance.get();
   }
 
@@ -42,7 +45,10 @@ template <class T> class MonoSingleton : public SingletonMono<T> {
     return Base::instance;
   }
   void wake() override {
-    if (!Base::instance) return Base::wake(), OnSingletonInit();
+    if (!Base::instance) {
+      Base::wake();
+      return OnSingletonInit();
+    }
     if (this->node().components().size() < 2) this->node().destroy();
     else this->destroy();
   }

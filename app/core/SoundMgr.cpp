@@ -62,8 +62,11 @@ void SoundMgr::Fetch(const std::string& url, Handler<> then) {
   const Ref<SoundMgr> self = this;
   const auto arrived = [=](const Sound::File& file) {
     if (!self || !std::erase(self->coming, url)) return;  // it was stopped on its way
-    std::erase_if(self->fetched,
-                  [](const std::string& old) { return !Sound::playing(old) && (Sound::remove(old), true); });
+    std::erase_if(self->fetched, [](const std::string& old) {
+      if (Sound::playing(old)) return false;
+      Sound::remove(old);
+      return true;
+    });
     if (file) Sound::add(self->fetched.emplace_back(url), file);
     then();
   };

@@ -34,7 +34,10 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void PlayClipOnShot(const std::string& name, float volume = 1);  // over itself
   // `started` receives the clip's length in seconds, 0 for a missing one.
   void PlayClipCallBack(const std::string& name, Handler<float> started, bool loop = false, float volume = 1);
-  void StopClip(const std::string& name) { Sound::stop(name), std::erase(coming, name); }
+  void StopClip(const std::string& name) {
+    Sound::stop(name);
+    std::erase(coming, name);
+  }
   void PauseClip(const std::string& name) { Sound::pause(name, true); }
   bool isPlaying(const std::string& name) const { return Sound::playing(name); }
   bool ContainClip(const std::string& name) const { return Sound::has(name); }
@@ -53,8 +56,14 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void PlaySoundError() { Judge("sounderror", 1, 4); }
   void PlaySoundGamePass();
   void PlaySoundGameLose() { Judge("sounderror", 2, 5); }
-  void PlayCorrect() { PlaySoundCorrect(), PlayEffectCurrect(); }
-  void PlayError() { PlaySoundError(), PlayEffectError(); }
+  void PlayCorrect() {
+    PlaySoundCorrect();
+    PlayEffectCurrect();
+  }
+  void PlayError() {
+    PlaySoundError();
+    PlayEffectError();
+  }
 
   void PlayVoice(VoiceId voice) { PlayClip("Voice" + nameOf(voice)); }
   void StopVoice(VoiceId voice) { StopClip("Voice" + nameOf(voice)); }
@@ -72,7 +81,10 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void StopTduDayTaskTips();
   void KeyArrowSound();  // when such a key was pressed in this frame
   void KeyEnterSound();
-  void PlayKeySoundUpdate() { KeyArrowSound(), KeyEnterSound(); }  // panels call it every frame
+  void PlayKeySoundUpdate() {
+    KeyArrowSound();
+    KeyEnterSound();
+  }  // panels call it every frame
 
   // Music: one track at a time. In a battle the battle's music plays whatever is asked for.
   static const std::vector<std::string>& GetBgms();  // "A/B": two tracks, one of which is drawn

@@ -23,7 +23,8 @@ class Sounds : public testing::Test {
       const std::string make = "head -c 32000 /dev/zero | oggenc -Q -r -B 16 -C 1 -R 8000 -o " + path + " -";
       EXPECT_EQ(std::system(make.c_str()), 0);
       std::string file;
-      Files::read(path, file), Files::remove(path);
+      Files::read(path, file);
+      Files::remove(path);
       return std::make_shared<const std::string>(file);
     }();
     for (const std::string& clip : clips) Sound::add(clip, silence);

@@ -12,7 +12,9 @@ class UpdatePlayer : public Component {
   bool Play = true, UseFixedStep = false;
   static UpdatePlayer& DoUpdate(Node& g, Handler<float> actionToUpdate, bool play, bool useFixedStep) {
     UpdatePlayer& player = g.add<UpdatePlayer>();
-    player.action = std::move(actionToUpdate), player.Play = play, player.UseFixedStep = useFixedStep;
+    player.action = std::move(actionToUpdate);
+    player.Play = play;
+    player.UseFixedStep = useFixedStep;
     return player;
   }
   void update() override { Call(false); }

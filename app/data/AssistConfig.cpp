@@ -17,7 +17,9 @@ void AssistConfig::Init() {
       return material < materials.size() && materials[material].text == "QB_home_column";
     };
     AssistConfig& config = *Instance();
-    config.startHome = isHome(0), config.quitHome = isHome(1), config.loaded = true;
+    config.startHome = isHome(0);
+    config.quitHome = isHome(1);
+    config.loaded = true;
   });
 }
 

@@ -48,7 +48,10 @@ std::vector<std::string> PrizeJsonMgr::GetAllPath(const std::string& type) const
 int PrizeJsonMgr::GetId(const std::string& type, const std::string& path) const {
   int id = -1;
   for (const rows::Prize& prize : jsonList)
-    if (prize.type == type && prize.path == path) return readNumber(prize.id, id), id;
+    if (prize.type == type && prize.path == path) {
+      readNumber(prize.id, id);
+      return id;
+    }
   return id;
 }
 std::string PrizeJsonMgr::Of(const std::string& id, std::string rows::Prize::*field, const char* otherwise) const {

@@ -48,7 +48,10 @@ QEMBOUnitScoreInfo CacheManager::GetUnitScore(const std::string& userId, int uni
     sum.correctCount += score->correctCount;
     sum.errorCount += score->errorCount;
   }
-  if (played) sum.avgScore = sum.totalScore / played, sum.avgTime = sum.totalTime / played;
+  if (played) {
+    sum.avgScore = sum.totalScore / played;
+    sum.avgTime = sum.totalTime / played;
+  }
   if (const int answers = sum.correctCount + sum.errorCount; answers > 0)
     sum.correctPercent = float(sum.correctCount) / float(answers);
   return sum;

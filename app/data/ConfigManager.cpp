@@ -118,7 +118,10 @@ void ConfigManager::Set(const std::vector<Switch>& table, const PageDetailRespon
   if (found == table.end()) return;
   const Value extra = JsonOf(material.extra);
   if (found->flag) this->*found->flag = isOn(extra, found->key);
-  else m_fontPageConfig.show = isOn(extra, "show"), m_fontPageConfig.beforeMap = isOn(extra, "order");
+  else {
+    m_fontPageConfig.show = isOn(extra, "show");
+    m_fontPageConfig.beforeMap = isOn(extra, "order");
+  }
   if (found->flag == &ConfigManager::m_btnActivityShow) permission.Read(extra);
 }
 
@@ -334,9 +337,13 @@ void ConfigManager::GetGuaJianConfig(const std::string& userId, Handler<const QE
 }
 void ConfigManager::AddPendant(const PageDetailResponseMaterial& material) {
   QEMBOGuaJianItem item;
-  if (material.type == "viewpage") item.Type = QEMBOGuaJianItemType::H5Page, item.H5Url = material.path;
-  else if (material.type == "activity") item.Type = QEMBOGuaJianItemType::Activity, item.ActiveUrl = material.path;
-  else return;
+  if (material.type == "viewpage") {
+    item.Type = QEMBOGuaJianItemType::H5Page;
+    item.H5Url = material.path;
+  } else if (material.type == "activity") {
+    item.Type = QEMBOGuaJianItemType::Activity;
+    item.ActiveUrl = material.path;
+  } else return;
   item.Name = material.name;
   item.Code = material.objectCode;
   item.Image = WebMgr::imageUrlPrefix + material.Image0Url();

@@ -37,7 +37,8 @@ void DataMgr::start() {
 // ---- the child ----
 
 void DataMgr::GetBirthday(int& year, int& month, int& day) const {
-  year = 2018, month = day = 1;
+  year = 2018;
+  month = day = 1;
   const std::vector<std::string> parts = StringHelper::Split(Player.birthday, '-');
   if (parts.size() != 3) return;
   if (!readNumber(parts[0], year) || !readNumber(parts[1], month) || !readNumber(parts[2], day))

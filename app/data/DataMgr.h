@@ -60,7 +60,10 @@ class DataMgr : public SingletonMono<DataMgr> {
   UIPnlTypeEnum UiPnlType = UIPnlTypeEnum::Null;
   StageTypeEnum stageTypeCurrent = StageTypeEnum::Primary;  // of the map's page
   int reviewUnit = 1, reviewLevel = 1;
-  void SetReview(int unit) { reviewUnit = unit, reviewLevel = 1; }
+  void SetReview(int unit) {
+    reviewUnit = unit;
+    reviewLevel = 1;
+  }
   bool IsIntegralShop = false;      // the points shop is open
   bool IsIntegralShopGame = false;  // the game was opened from a column of lessons on the home page
   bool isLimitCountUseOver = false, isFreePlay = false;

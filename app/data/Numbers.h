@@ -15,7 +15,8 @@ template <class T> bool readNumber(std::string_view text, T& to) {
   T number{};
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (error != std::errc() || end != text.data() + text.size()) return false;
-  return to = number, true;
+  to = number;
+  return true;
 }
 
 }  // namespace app

@@ -34,7 +34,10 @@ struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
 
   void AddScore(ScoreTypeEnum type, int score) {  // the ability's last level counts
     for (auto& [ability, old] : abilityScore)
-      if (ability == type) return void(old = score);
+      if (ability == type) {
+        old = score;
+        return;
+      }
     abilityScore.emplace_back(type, score);
   }
   std::vector<std::pair<ScoreTypeEnum, int>> abilityScoreLevel() const {

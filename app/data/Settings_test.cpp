@@ -81,7 +81,11 @@ TEST_F(SettingsTest, FreePlaysAreCountedByDay) {
 TEST_F(SettingsTest, ScoresSurviveARestart) {
   const auto play = [&](const char* user, int level, ScoreTypeEnum ability, int score, int time) {
     QEMBOStageScoreInfo info;
-    info.scoreType = ability, info.score = score, info.time = time, info.correctCount = 3, info.errorCount = 1;
+    info.scoreType = ability;
+    info.score = score;
+    info.time = time;
+    info.correctCount = 3;
+    info.errorCount = 1;
     cache.CacheStageScore(user, 7, level, info);
   };
   play("u1", 1, ScoreTypeEnum::Math, 10, 99);

@@ -237,7 +237,8 @@ void MapPrimaryPanel::OnBackHandler() { PanelMgr::Open(UIPanelType::QuitApp); }
 void MapPrimaryPanel::Visit() {
   pressXiaoXingButtonTag = false;
   DataMgr& data = *DataMgr::Instance();
-  data.isMapHome = true, data.isOrderPnl = false;
+  data.isMapHome = true;
+  data.isOrderPnl = false;
   data.GamePlayMode = GamePlayModeEnum::Map;
   QB::Cache->SetInt("IsPlayGameFormUnit", 0);
   UploadAccessLog();

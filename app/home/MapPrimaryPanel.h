@@ -61,7 +61,11 @@ class MapPrimaryPanel : public BasePanel {
 struct PageButton : Button {
   bool isBack = false;
   FIELDS(Button, isBack)
-  bool arrow(Key key) override { return key == (isBack ? Key::Left : Key::Right) ? click(), true : false; }
+  bool arrow(Key key) override {
+    if (key != (isBack ? Key::Left : Key::Right)) return false;
+    click();
+    return true;
+  }
 };
 
 }  // namespace app

@@ -39,21 +39,28 @@ class MapTest : public CourseTest {
 TEST_F(MapTest, PagesTurnByButtonFingerAndRemoteAndAreRemembered) {
   OpenMap();
   EXPECT_TRUE(Sees("BtnLevel6") && !Sees("BtnLevel7") && !Sees("preBtn")) << player->screen();
-  player->tap("nextBtn"), player->run(1);
+  player->tap("nextBtn");
+  player->run(1);
   EXPECT_TRUE(Sees("BtnLevel12") && !Sees("BtnLevel6"));
-  player->drag(*player->see("BtnLevel12"), *player->see("BtnLevel7")), player->run(1);  // over an island
+  player->drag(*player->see("BtnLevel12"), *player->see("BtnLevel7"));
+  player->run(1);  // over an island
   EXPECT_TRUE(Sees("BtnLevel13")) << player->screen();
   EXPECT_EQ(DataMgr::Instance()->stageTypeCurrent, StageTypeEnum::Medium);
-  player->drag({0, -300}, {60, -300}), player->run(1);  // too short
+  player->drag({0, -300}, {60, -300});
+  player->run(1);  // too short
   EXPECT_TRUE(Sees("BtnLevel13"));
-  for (int i = 0; i < 12 && !Sees("BtnLevel19"); ++i) player->press(Key::Right), player->run(0.6);
+  for (int i = 0; i < 12 && !Sees("BtnLevel19"); ++i) {
+    player->press(Key::Right);
+    player->run(0.6);
+  }
   EXPECT_EQ(Input::focus->name(), "BtnLevel19");
 
   Restart();
   OpenMap();
   EXPECT_TRUE(Sees("BtnLevel19")) << player->screen();
   QB::Setting->SetInt(SettingKey::key_LastMapIndex, 99);
-  UIManager::Instance()->PushPanel(UIPanelType::MapPrimary), player->run(1);
+  UIManager::Instance()->PushPanel(UIPanelType::MapPrimary);
+  player->run(1);
   EXPECT_TRUE(Sees("BtnLevel42") && !Sees("nextBtn"));
 }
 
@@ -66,7 +73,8 @@ TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
   EXPECT_EQ(After("BtnLevel3"), "DayTaskPopPanel");
   EXPECT_EQ(After("BtnLevel5"), "DayTaskPopPanel");
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
-  PanelMgr::OpenUnitFromHome(3), player->run(1);  // the home page says it in other words
+  PanelMgr::OpenUnitFromHome(3);
+  player->run(1);  // the home page says it in other words
   EXPECT_TRUE(Sees("今日任务未完成，快去做任务吧！")) << player->screen();
   EXPECT_EQ(After("确定"), "DayTaskPanel");
   QB::Stage->UpdateUnLockToday(ID::usrId, 3);
@@ -82,16 +90,20 @@ TEST_F(MapTest, ANewAgeStepWantsStars) {
   SetGrade(35);
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
   SetGrade(210);
-  player->tap("DayTaskBtn"), player->run(1);
+  player->tap("DayTaskBtn");
+  player->run(1);
   EXPECT_TRUE(Sees("你已完成所有任务了，请前往单元复习！")) << player->screen();
 }
 
 TEST_F(MapTest, AChildThatIsNewSaysItsAgeByTouchOrOkAlone) {
   OpenMap(QEMBOAgeGroup::UnKnow);
   ASSERT_TRUE(Sees("你几岁啦？")) << player->screen();
-  player->press(Key::Right), player->press(Key::Right), player->run(0.5);
+  player->press(Key::Right);
+  player->press(Key::Right);
+  player->run(0.5);
   EXPECT_TRUE(Sees("你几岁啦？"));  // moving there chooses nothing
-  player->press(Key::Enter), player->run(1);
+  player->press(Key::Enter);
+  player->run(1);
   EXPECT_FALSE(Sees("你几岁啦？"));
   EXPECT_EQ(QB::Account->GetUserInfo().ageGroup(), QEMBOAgeGroup::High);
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
@@ -101,8 +113,10 @@ TEST_F(MapTest, HalfAnHourIsRewardedOnceADay) {
   OpenMap();
   const int before = QB::Account->GetUserInfo().integeNum;
   const auto visit = [&] {
-    PanelMgr::OpenPopUp("你好"), player->run(0.5);
-    UIManager::Instance()->PopPanel(true), player->run(0.5);
+    PanelMgr::OpenPopUp("你好");
+    player->run(0.5);
+    UIManager::Instance()->PopPanel(true);
+    player->run(0.5);
   };
   visit();
   EXPECT_EQ(QB::Account->GetUserInfo().integeNum, before);
@@ -141,7 +155,8 @@ class OperatorsTest : public MapTest {
         "ssg/gift/get-type-exchange-gift-list": {"code": 0, "data": [
           {"expireTime": "2026-05-12 11:05:09", "gift": {"name": "红包", "categoryCode": "cash"}}]}})");
     service::Settings settings;
-    settings.content = own, settings.columns = own + "/columns";
+    settings.content = own;
+    settings.columns = own + "/columns";
     return settings;
   }
   static inline const std::string own = std::filesystem::temp_directory_path() / ("offers" + std::to_string(getpid()));
@@ -156,7 +171,9 @@ TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
   ASSERT_TRUE(pendant) << player->screen();
   EXPECT_TRUE(player->until(5, [&] { return bool(pendant->find("BtnLevel42")); }));  // what they hung there
   Node& map = MapPrimaryPanel::Instance->node();
-  map.child("layoutMenu").setActive(true), map.child("orderBtn").setActive(true), player->run(1);
+  map.child("layoutMenu").setActive(true);
+  map.child("orderBtn").setActive(true);
+  player->run(1);
   const Ref<Node> clock = player->see("cuntDownText");
   EXPECT_EQ(clock ? clock->get<Text>().text.substr(0, 4) : "no clock", "47:0");
   map.child("layoutMenu").setActive(false);
@@ -173,24 +190,30 @@ TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
   SDL_FreeSurface(picture);
   EXPECT_EQ(colours, 0);
 
-  QEMBOCS2LuaBridge::OpenLuaPanel = [](const std::string& panel) { return script = panel, true; };
+  QEMBOCS2LuaBridge::OpenLuaPanel = [](const std::string& panel) {
+    script = panel;
+    return true;
+  };
   EXPECT_EQ(After("DayTaskBtn"), "MapPrimaryPanel");
   EXPECT_EQ(script, "QBExpMain");
   QEMBOCS2LuaBridge::OpenLuaPanel = none;  // no scripts: the child plays on
   player->run(3);
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
   EXPECT_EQ(After("RingFrameItem"), "WebPanel");
-  player->tap("CloseBtn"), player->run(0.5);
+  player->tap("CloseBtn");
+  player->run(0.5);
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
   EXPECT_FALSE(Sees("RingFrameItem"));  // the child does not want it
 
-  UIManager::Instance()->PushPanel(UIPanelType::Loading), player->run(0.1);  // as at the next start
+  UIManager::Instance()->PushPanel(UIPanelType::Loading);
+  player->run(0.1);  // as at the next start
   EXPECT_TRUE(Sees("greeting")) << player->screen();
 }
 
 TEST_F(MapTest, WhatIsNotThereYetIsPromised) {
   OpenMap();
-  PanelMgr::Open(UIPanelType::WeixinUI), player->run(1);
+  PanelMgr::Open(UIPanelType::WeixinUI);
+  player->run(1);
   EXPECT_TRUE(Sees("即将开放，敬请期待")) << player->screen();
 }
 

@@ -24,8 +24,10 @@ void MapPrimaryPanel::CheckOnLineReward() {
     ended();
     if (!isGiven) return;
     SetCacheRequest taken;
-    taken.userId = request.userId, taken.key = request.key;
-    taken.value = "rewarded", taken.duration = oneDay;
+    taken.userId = request.userId;
+    taken.key = request.key;
+    taken.value = "rewarded";
+    taken.duration = oneDay;
     WebMgr::SetCache(taken);
   };
   WebMgr::GetCache(request, [=](const GetCacheResponse& reply) {

@@ -116,7 +116,10 @@ void WebConnector::SetJson(HttpRequest& to, std::string body) {
 
 bool WebConnector::Read(const std::string& url, const HttpReply& from, const FieldType& type, void* to) {
   if (!from.ok()) return false;
-  if (!type.fields) return *static_cast<std::string*>(to) = from.body, true;
+  if (!type.fields) {
+    *static_cast<std::string*>(to) = from.body;
+    return true;
+  }
   const Value value = JsonOf(from.body);
   if (value && type.read(type, to, value)) return true;
   Log::Error("requestError " + url + "  the reply does not fit its record: " + Masked(from.body), LogTags::Net);
@@ -128,7 +131,10 @@ void WebConnector::Fail(const HttpReply& from, const FieldType& type, void* to) 
   failed.code = Failed;
   failed.text = from.ok() ? "unreadable reply" : whatFailed(from);
   if (!type.fields) *static_cast<std::string*>(to) = toJson(failed);
-  else setField(type, to, "code", failed.code), setField(type, to, "text", failed.text);
+  else {
+    setField(type, to, "code", failed.code);
+    setField(type, to, "text", failed.text);
+  }
 }
 
 // ---- the access token ----

@@ -24,7 +24,12 @@ struct WebConnector {
   }
   template <class Reply> static void HttpSendServer(const std::string& url, const std::vector<HttpPart>& form,
                                                     Handler<const Reply&> callBack, Handler<> callBackError = {}) {
-    Send({url, [=](HttpRequest& to) { to.form = form, to.timeout = 0; }, Finish(url, callBack, callBackError)});
+    Send({url,
+          [=](HttpRequest& to) {
+            to.form = form;
+            to.timeout = 0;
+          },
+          Finish(url, callBack, callBackError)});
   }
   // Without a token, and it never waits for the network: for what obtains the token.
   template <class Reply, class Request>

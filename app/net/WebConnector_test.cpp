@@ -53,7 +53,10 @@ TEST_F(WebConnectorTest, EveryRequestEndsInExactlyOneCallback) {
 
 TEST_F(WebConnectorTest, RefusedTokenIsRenewedOnceAndTheRequestWrittenAnew) {
   answer = [&](const Sent& request) {
-    if (request.path == "/isg/token") return ID::usrId = "g2", Answer{200, R"({"code":0,"data":"new"})"};
+    if (request.path == "/isg/token") {
+      ID::usrId = "g2";
+      return Answer{200, R"({"code":0,"data":"new"})"};
+    }
     return request.authorization == "new" ? Answer{200, R"({"code":0})"} : Answer{401, ""};
   };
   ID::usrId = "g1";

@@ -64,7 +64,8 @@ struct Replies {
     return [=, this](Reply reply) {
       --asked;
       Value code, text;
-      getField(reply, "code", code), getField(reply, "text", text);
+      getField(reply, "code", code);
+      getField(reply, "text", text);
       (code.integer() == WebConnector::Failed ? unreadable : answered).insert(name);
       if (text.text() == "local") unknown.insert(name);
     };
@@ -197,7 +198,10 @@ TEST_F(WebMgrTest, VideoLeftOpenIsClosedByTheNextRun) {
   EXPECT_EQ(sent[1].body["vodType"].text(), "passive");
 
   TrailManager::rooms.lastVideo = [](const std::string&, Handler<const std::string&, int> tell) { tell("c7", 40); };
-  for (int run = 0; run < 2; ++run) trail.Initialize("g1"), finish();
+  for (int run = 0; run < 2; ++run) {
+    trail.Initialize("g1");
+    finish();
+  }
   ASSERT_EQ(sent.size(), 3u) << "once";
   EXPECT_EQ(sent[2].body["vodDuration"].integer(), 40);
   TrailManager::rooms = {};

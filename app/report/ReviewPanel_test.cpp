@@ -24,7 +24,10 @@ class ReviewTest : public CourseTest {
     const std::string opened(top->type().name);
     const Ref<Node> message = player->see("msg");
     const std::string said = message ? message->get<Text>().text : "";
-    if (opened != "ReviewPanel") UIManager::Instance()->PopPanel(true), player->run(0.5);
+    if (opened != "ReviewPanel") {
+      UIManager::Instance()->PopPanel(true);
+      player->run(0.5);
+    }
     return !order.empty() ? order : !said.empty() ? said : opened;
   }
   void SetUp() override {
@@ -44,7 +47,8 @@ TEST_F(ReviewTest, AGuestPlaysWhatIsFree) {
   Open(1);
   EXPECT_TRUE(player->see("btn_1/free"));
   EXPECT_EQ(After("btn_2"), "LoadingGamePanel");
-  player->press(Key::Escape), player->run(1);
+  player->press(Key::Escape);
+  player->run(1);
   EXPECT_FALSE(player->see("闯关挑战"));
   Open(2);
   EXPECT_FALSE(player->see("btn_1/free"));
@@ -93,11 +97,14 @@ TEST_F(ReviewTest, TellsWhatTheUnitIsAboutAndHowItWent) {
   EXPECT_TRUE(player->see("95 分")) << player->screen();
   EXPECT_TRUE(player->see("btn_1/Stars") && !player->see("btn_2/Stars"));
   EXPECT_TRUE(SoundMgr::Instance()->isPlaying("unitIntroduce1"));
-  player->tap("VoliceBtn"), player->run(0.2);
+  player->tap("VoliceBtn");
+  player->run(0.2);
   EXPECT_FALSE(SoundMgr::Instance()->isPlaying("unitIntroduce1"));
-  player->tap("VoliceBtn"), player->run(0.2);
+  player->tap("VoliceBtn");
+  player->run(0.2);
   EXPECT_TRUE(SoundMgr::Instance()->isPlaying("unitIntroduce1"));
-  player->tap("closeBtn"), player->run(0.5);
+  player->tap("closeBtn");
+  player->run(0.5);
   EXPECT_FALSE(SoundMgr::Instance()->isPlaying("unitIntroduce1"));
 }
 

@@ -33,7 +33,9 @@ class NoNetPanel : public BasePanel {
     const Handler<>* action = args.get<Handler<>>();
     retryAction = action ? *action : Handler<>();
     const bool canRetry = action || (kind && *kind == "retry");
-    btn_quit->setActive(canRetry), btn_retry->setActive(canRetry), btn_quit_2->setActive(!canRetry);
+    btn_quit->setActive(canRetry);
+    btn_retry->setActive(canRetry);
+    btn_quit_2->setActive(!canRetry);
     if (!canRetry) msg->text = "请爸爸妈妈看看网络，再打开我吧";
     UIEventManager::SetAsDefault(canRetry ? btn_retry : btn_quit_2);
     if (const Ref<SoundMgr> sound = SoundMgr::Instance()) sound->PlayClip("NoNetwork");

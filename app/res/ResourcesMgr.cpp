@@ -88,7 +88,8 @@ static void inOrder(const std::vector<std::string>& names, Component& owner, Pie
   const Ref<Component> there = owner;
   for (size_t i = 0; i < names.size(); ++i)
     load(names[i], [=](std::shared_ptr<Bundle> bundle) {
-      list->bundles[i] = std::move(bundle), list->arrived[i] = true;
+      list->bundles[i] = std::move(bundle);
+      list->arrived[i] = true;
       while (there && !there->ended() && list->next < list->arrived.size() && list->arrived[list->next]) {
         const size_t index = list->next++;
         piece(index, std::move(list->bundles[index]));
@@ -219,7 +220,9 @@ void ResMgr::DownloadByHttpWebRequestCrt(const std::string& URL, const std::stri
                                          Handler<const AndroidDownLoadResponse&> downloadCallback) {
   const auto tell = [=](int code, int progress) {
     AndroidDownLoadResponse step;
-    step.code = code, step.url = URL, step.progress = progress;
+    step.code = code;
+    step.url = URL;
+    step.progress = progress;
     downloadCallback(step);
   };
   const auto done = [=](const HttpReply& reply) {

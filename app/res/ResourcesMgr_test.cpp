@@ -38,7 +38,8 @@ class Assets : public testing::Test {  // the local service with a few bundles
     Node& app = world.canvas().add("App");
     config = app.add<GlobalConfig>();
     config->RuntimeConfig.isLog = false;
-    app.add<ResourcesMgr>(), app.add<SoundComponent>();
+    app.add<ResourcesMgr>();
+    app.add<SoundComponent>();
     screen = world.canvas().add("screen").add<Screen>();
     Put("Table", "Table.json", "[1]");
     server.start();
@@ -152,7 +153,8 @@ TEST_F(Assets, EveryRequestEndsOnceWhateverTheServerDoes) {
       {"Absent", Fault::None, "none"}, {"../Table", Fault::None, "none"}, {"/etc/passwd", Fault::None, "none"},
       {"a\\b", Fault::None, "none"},   {"", Fault::None, "none"},
   };
-  Put("Table2", "Table.json", "[2]"), Put("Table3", "Table.json", "[3]");
+  Put("Table2", "Table.json", "[2]");
+  Put("Table3", "Table.json", "[3]");
   for (const auto& [name, fault, expected] : cases) {
     server.set(fault);
     EXPECT_EQ(After(name), expected) << '"' << name << "\" with fault " << int(fault);
@@ -167,7 +169,9 @@ TEST_F(Assets, WithoutNetworkItGoesOnWhereItStopped) {
   WebConnector::ShowNoNetwork = [&] { ++panels; };
   PathUtility::urlGamePrefix = server.url();
   server.stop();
-  Get("Table"), Get("TABLE"), Get("Absent");
+  Get("Table");
+  Get("TABLE");
+  Get("Absent");
   Wait();
   EXPECT_EQ(got, "");
   EXPECT_EQ(panels, 1);
@@ -186,7 +190,8 @@ TEST_F(Assets, NothingArrivesForAScreenThatIsGone) {
   EXPECT_EQ(Http::running(), 0);
   Get("Table");
   screen->node().destroy();
-  world.frame(0.05), world.frame(0.05);
+  world.frame(0.05);
+  world.frame(0.05);
   EXPECT_EQ(Http::running(), 0);
   EXPECT_EQ(got, "");
 }
@@ -224,7 +229,9 @@ TEST_F(Assets, AFileTellsItsStepsAndWhyItFailed) {
                                         });
     Wait(0.2);
   };
-  fetch("Table.ab", "/device/a"), fetch("Absent.ab", "/device/b"), fetch("Table.ab", "/closed/c");
+  fetch("Table.ab", "/device/a");
+  fetch("Absent.ab", "/device/b");
+  fetch("Table.ab", "/closed/c");
   EXPECT_EQ(codes, "200 201 202 ");
 }
 
@@ -269,7 +276,8 @@ TEST_F(Voices, FromTheWebPlayOnceTheyAreThere) {
   world.canvas().add("sound").add<SoundMgr>();
   SoundMgr& sound = *SoundMgr::Instance();
   float length = -1, none = -1;
-  sound.PlayClip(url), sound.StopClip(url);
+  sound.PlayClip(url);
+  sound.StopClip(url);
   Wait(0.2);
   EXPECT_FALSE(Sound::playing(url)) << "it was stopped on its way";
   sound.PlayClipCallBack(url, [&](float seconds) { length = seconds; });

@@ -115,7 +115,10 @@ bool bench() {
       road.rest(1);
       road.press("3-4岁");
       road.rest(1);
-      if (!road.broken.empty()) return fprintf(stderr, "missed: %s\n", road.broken.c_str()), false;
+      if (!road.broken.empty()) {
+        fprintf(stderr, "missed: %s\n", road.broken.c_str());
+        return false;
+      }
       continue;
     }
 

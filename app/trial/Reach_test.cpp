@@ -51,8 +51,12 @@ TEST(Reach, EveryControlOfEveryScreen) {
     Log::enabled = false;
     EXPECT_TRUE(robot.line("panel " + name)) << robot.why();
     robot.line("wait 3");
-    if (name == "MapPrimary") robot.line("tap primary"), robot.line("wait 3");  // first it asks for the child's age
-    robot.line("key up"), robot.line("wait 0.5");
+    if (name == "MapPrimary") {
+      robot.line("tap primary");
+      robot.line("wait 3");
+    }  // first it asks for the child's age
+    robot.line("key up");
+    robot.line("wait 0.5");
     std::set<Node*> controls;
     controlsIn(robot.world().canvas(), controls);
     if (controls.empty()) continue;

@@ -75,7 +75,10 @@ class Road : public testing::TestWithParam<Way> {
     for (int round = first; round < rounds; ++round) {
       ASSERT_TRUE(Sees("ring")) << robot->player().screen();
       robot->player().run(1);
-      for (const char* card : answers[round]) Choose(card), robot->player().run(0.6);
+      for (const char* card : answers[round]) {
+        Choose(card);
+        robot->player().run(0.6);
+      }
       robot->player().run(5);
     }
   }

@@ -27,8 +27,12 @@ class BasePanel : public Component {
   virtual void OnResume();                             // it is on top again
   virtual void OnResumeWithParams(const Arg& params);  // so, and the panel above left a result
   virtual void OnExit();
-  virtual void ShowOverPage() { overPage ? overPage->setActive(true) : void(); }
-  virtual void HideOverPage() { overPage ? overPage->setActive(false) : void(); }
+  virtual void ShowOverPage() {
+    if (overPage) overPage->setActive(true);
+  }
+  virtual void HideOverPage() {
+    if (overPage) overPage->setActive(false);
+  }
   virtual void OnBackHandler() {}                       // the remote's back key
   virtual void OnCloseButtonClick();                    // closes the top panel
   virtual std::string TrailName() const { return {}; }  // page code in the usage trail; empty: visits are not told

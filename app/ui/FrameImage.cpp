@@ -15,7 +15,8 @@ void FrameImage::wake() {
   SetFrameData(row, column, interval);
 }
 void FrameImage::ShowCell(int atLine, int atPlace) {
-  line = atLine, place = atPlace;
+  line = atLine;
+  place = atPlace;
   Node& sheet = node("sheet");
   sheet.size = node().size * Vec{float(column), float(row), 1};
   sheet.position = node().size * Vec{float(column - 1) / 2 - float(place), float(line) - float(row - 1) / 2, 0};
@@ -25,11 +26,16 @@ void FrameImage::SetSize(float w, float h) {
   ShowCell(line, place);
 }
 void FrameImage::SetFrameData(int rows, int columns, float seconds) {
-  row = rows, column = columns, interval = seconds;
+  row = rows;
+  column = columns;
+  interval = seconds;
   currentFrame = 0;
   ShowCell(row - 1, 0);
 }
-void FrameImage::SetCurrentFrame(int frame, bool isPlay) { currentFrame = frame, isPlaying = isPlay; }
+void FrameImage::SetCurrentFrame(int frame, bool isPlay) {
+  currentFrame = frame;
+  isPlaying = isPlay;
+}
 void FrameImage::Play() {
   if (!isPlaying) SetFrameData(row, column, interval);
   isPlaying = true;

@@ -20,7 +20,8 @@ void PopWindowPanel::OnEnter(const Args& args) {
     auto text = [&](size_t index) {
       return args.get<std::string>(index) ? *args.get<std::string>(index) : std::string();
     };
-    toDoData.text = text(0), toDoData.soundName = text(1);
+    toDoData.text = text(0);
+    toDoData.soundName = text(1);
     toDoData.delay = args.get<int>(2) ? *args.get<int>(2) : -1;
     toDoData.confirmBtnText = toDoData.cancelBtnText = toDoData.logContent = {};
   }

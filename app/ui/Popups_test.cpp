@@ -77,7 +77,8 @@ TEST_F(Popups, AMessageIsConfirmedCancelledOrGoesByItself) {
     player.run(0.4);
     EXPECT_EQ(told, c.tells);
     EXPECT_EQ(isClosed(PopWindow), c.closes);
-    ui.RemovePanel(PopWindow), ui.GetPanel(WeixinUI)->OnResume();
+    ui.RemovePanel(PopWindow);
+    ui.GetPanel(WeixinUI)->OnResume();
     player.run(0.1);
   }
   EXPECT_TRUE(errors().empty() && missing().empty());
@@ -133,7 +134,8 @@ TEST_F(Popups, AWebPageLeadsToAPageOfTheAppIfThereIsOne) {
   EXPECT_TRUE(player.see("即将开放，敬请期待")) << player.screen();
   press("确定");
   EXPECT_TRUE(ui.GetPanel(Webview)->inThisPanel) << "the child stays where it was";
-  open(ParentClass, {}), ui.PopPanel();  // now it is known
+  open(ParentClass, {});
+  ui.PopPanel();  // now it is known
   PanelMgr::OpenPanel("ParentClass");
   player.run(0.5);
   EXPECT_TRUE(ui.GetPanel(ParentClass)->inThisPanel && !ui.GetPanel(Webview));

@@ -14,7 +14,10 @@ void QBPopWindowPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
   Text& message = node("content/msg").get<Text>();
-  if (param.width > 0) message.wrap = float(param.width), message.node().size = {float(param.width), 180};
+  if (param.width > 0) {
+    message.wrap = float(param.width);
+    message.node().size = {float(param.width), 180};
+  }
   message.text = param.contentText;
   node("content/title/text").get<Text>().text = param.title;
   UIEventManager::SetAsDefault(node("content/confirmBtn"));

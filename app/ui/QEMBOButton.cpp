@@ -18,7 +18,10 @@ void ButtonMonoBehavior::wake() { followFocus(*this, &ButtonMonoBehavior::OnSele
 
 struct ButtonMonoScale : ButtonMonoBase {  // grows
   virtual Node& Scaled() { return node(); }
-  void OnSelect() override { Scaled().scale = {1.2f, 1.2f, 1}, onSelectEvent(); }
+  void OnSelect() override {
+    Scaled().scale = {1.2f, 1.2f, 1};
+    onSelectEvent();
+  }
   void OnDeselect() override { Scaled().scale = {1, 1, 1}; }
 };
 struct ButtonMonoScaleImage : ButtonMonoScale {  // only its picture does
@@ -29,8 +32,14 @@ struct ButtonMonoImage : ButtonMonoBase {  // shows a mark
   void OnDeselect() override { node("Select").scale = {0, 0, 1}; }
 };
 struct ButtonMonoFingerAnim : ButtonMonoBase {  // a finger points at it
-  void OnSelect() override { node("Finger").scale = {1, 1, 1}, node("Finger").anim().set("isPlay", true); }
-  void OnDeselect() override { node("Finger").anim().set("isPlay", false), node("Finger").scale = {}; }
+  void OnSelect() override {
+    node("Finger").scale = {1, 1, 1};
+    node("Finger").anim().set("isPlay", true);
+  }
+  void OnDeselect() override {
+    node("Finger").anim().set("isPlay", false);
+    node("Finger").scale = {};
+  }
 };
 
 void ButtonMonoBehavior::RegisterEvent(Handler<Ref<ButtonMonoBehavior>> onSelectEv,

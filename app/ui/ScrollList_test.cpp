@@ -114,7 +114,8 @@ TEST_F(Lists, RowsShowTheirRecords) {
 TEST_F(Lists, AGridFillsItsLines) {
   QBScrollViewGridV& grid = make<QBScrollViewGridV>("QBScrollViewGridV");
   grid.lines = 3;
-  grid.itemSize = {190, 100}, grid.space = {15, 10};
+  grid.itemSize = {190, 100};
+  grid.space = {15, 10};
   grid.view().content().children()[0]->add<NamedRow>();
   grid.OnItemChange = [](Ref<QBScrollItem> item, int index) {
     item->node().get<Text>().text = "第" + std::to_string(index) + "行";

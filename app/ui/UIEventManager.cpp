@@ -27,7 +27,8 @@ struct UIEventLisner : Component {  // goes with its node
     static Ref<Node> lastWorld;
     static double lastClickTime;
     if (lastWorld == World::current() && Time::realNow - lastClickTime <= 0.1) return;
-    lastWorld = World::current(), lastClickTime = Time::realNow;
+    lastWorld = World::current();
+    lastClickTime = Time::realNow;
     handler(node());
   }
 };
@@ -147,8 +148,10 @@ struct Nearest {
   void In(Node& node) {
     if (!node.running() || !node.interactable || !node.touchable || node.alpha <= 0) return;
     const Ref<Touch> touch = node.has<Touch>();
-    if (touch && touch->selectable() && touch->usable() && FromMiddle(node) < best)
-      best = FromMiddle(node), found = node;
+    if (touch && touch->selectable() && touch->usable() && FromMiddle(node) < best) {
+      best = FromMiddle(node);
+      found = node;
+    }
     for (Node* child : node.children()) In(*child);
   }
 };

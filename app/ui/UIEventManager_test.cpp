@@ -13,7 +13,9 @@ class Events : public testing::Test {
  protected:
   Node& button(const char* name, Vec place) {
     Node& node = world.canvas().add(name);
-    node.position = place, node.size = {100, 100}, node.solid = true;
+    node.position = place;
+    node.size = {100, 100};
+    node.solid = true;
     return node;
   }
   Handler<> tells(const std::string& what) {
@@ -45,7 +47,8 @@ TEST_F(Events, ADoubleTapCountsOnceAlsoInAPause) {
   UIEventManager::AddOnClickHandler(a, tells("a"));
   UIEventManager::AddOnClickHandler(b, tells("b"));
   Time::scale = 0;
-  player.tap(a), player.tap(b);
+  player.tap(a);
+  player.tap(b);
   EXPECT_EQ(told, "a ");
   player.run(0.15);
   player.tap(b);
@@ -59,7 +62,9 @@ TEST_F(Events, ADragOnAButtonMovesTheListUnlessTheButtonWantsIt) {
   Node& content = list.add("content");
   content.size = {400, 2000};
   Node& a = content.add("a");
-  a.position = {0, 900}, a.size = {100, 100}, a.solid = true;
+  a.position = {0, 900};
+  a.size = {100, 100};
+  a.solid = true;
   ScrollView& view = list.add<ScrollView>();
   UIEventManager::AddOnClickHandler(a, tells("click"));
   player.frame();
@@ -116,7 +121,8 @@ TEST_F(Events, WhoeverGetsTheFocusIsMarkedAsItWantsOrAsAll) {
   player.press(Key::Right);
   EXPECT_EQ(told, "-a +b ");
   UIEventManager::RemoveOnSelectHandler(b);
-  player.press(Key::Left), player.press(Key::Right);
+  player.press(Key::Left);
+  player.press(Key::Right);
   EXPECT_EQ(told, "-a +b -b -a ");
   EXPECT_EQ(manager.finger->position, b.position);
 }

@@ -20,7 +20,9 @@ static Node& Layer(const char* name) {
 }
 void UIManager::wake() {
   SingletonMono::wake();
-  baseLayer = Layer("BaseLayer"), popLayer = Layer("PopLayer"), topLayer = Layer("TopLayer");
+  baseLayer = Layer("BaseLayer");
+  popLayer = Layer("PopLayer");
+  topLayer = Layer("TopLayer");
 }
 
 Ref<BasePanel> UIManager::GetPanel(UIPanelType pnl) const {

@@ -22,13 +22,22 @@ struct PanelThatTells : BasePanel {
     BasePanel::OnEnter(args);
     Tell(args.get<std::string>() ? "enters with " + *args.get<std::string>() : "enters");
   }
-  void OnPause() override { BasePanel::OnPause(), Tell("pauses"); }
-  void OnResume() override { BasePanel::OnResume(), Tell("resumes"); }
+  void OnPause() override {
+    BasePanel::OnPause();
+    Tell("pauses");
+  }
+  void OnResume() override {
+    BasePanel::OnResume();
+    Tell("resumes");
+  }
   void OnResumeWithParams(const Arg& params) override {
     BasePanel::OnResumeWithParams(params);
     Tell("resumes with " + *params.get<std::string>());
   }
-  void OnExit() override { BasePanel::OnExit(), Tell("leaves"); }
+  void OnExit() override {
+    BasePanel::OnExit();
+    Tell("leaves");
+  }
   void OnBackHandler() override { OnCloseButtonClick(); }
   void destroyed() override { Tell("is gone"); }
 };
@@ -50,7 +59,10 @@ struct Panels {  // an app whose panels all come from the package; there is none
     UIManager::loadFromPackage = {};
   }
   void open(const std::vector<UIPanelType>& types) {
-    for (const UIPanelType type : types) ui.PushPanel(type), player.run(0.2);
+    for (const UIPanelType type : types) {
+      ui.PushPanel(type);
+      player.run(0.2);
+    }
   }
   std::string hears(const std::function<void(UIManager&)>& act) {
     told.clear();
@@ -75,7 +87,10 @@ TEST(UIManager, EveryRoadCallsThePanelsInOrderAndTime) {
        "2 Shop pauses, 2 Shop leaves, 2 Shop is gone, 3 Set enters"},
       {"push a kept panel",
        {Shop, Set},
-       [](UIManager& ui) { ui.PopPanel(), ui.PushPanel(Set); },
+       [](UIManager& ui) {
+         ui.PopPanel();
+         ui.PushPanel(Set);
+       },
        "0 Set leaves, 0 Shop resumes, 1 Shop pauses, 2 Set enters"},
       {"push what lies below", {Shop, Set}, [](UIManager& ui) { ui.PushPanel(Shop); }, "1 Set pauses, 2 Shop enters"},
       {"push the top",
@@ -85,7 +100,10 @@ TEST(UIManager, EveryRoadCallsThePanelsInOrderAndTime) {
       {"push what does not exist", {Shop}, [](UIManager& ui) { ui.PushPanel(WeixinUI); }, ""},
       {"push twice",
        {Shop},
-       [](UIManager& ui) { ui.PushPanel(Set), ui.PushPanel(Set); },
+       [](UIManager& ui) {
+         ui.PushPanel(Set);
+         ui.PushPanel(Set);
+       },
        "2 Shop pauses, 2 Shop pauses, 3 Set enters, 3 Set enters"},
       {"push async", {Shop}, [](UIManager& ui) { ui.PushPanelAsync(Set); }, "0 Shop pauses, 3 Set enters"},
       {"push async in place",
@@ -154,7 +172,10 @@ TEST(UIManager, APageIsCoveredWhileTheNextComesUp) {
   cover->setActive(false);
   std::string shown;
   panels.ui.PushPanel(Set);
-  for (int frame = 0; frame < 5; ++frame) panels.player.frame(), shown += cover->active() ? "cover " : "- ";
+  for (int frame = 0; frame < 5; ++frame) {
+    panels.player.frame();
+    shown += cover->active() ? "cover " : "- ";
+  }
   EXPECT_EQ(shown, "- cover - - - ");
 }
 
@@ -172,7 +193,8 @@ TEST(UIManager, WhatMovesOnAPageBelowCostsNoDrawing) {
     Node& page = world.canvas().add(name);
     page.fill = true;
     Picture& picture = page.add<Picture>();
-    picture.image = "wall", picture.covers = true;
+    picture.image = "wall";
+    picture.covers = true;
     page.add("text").add<Text>().text = name;
   }
   auto redraws = [&](const char* page) {

@@ -18,7 +18,8 @@ class Widgets : public testing::Test {
  protected:
   Node& make(const char* name, Vec place, Vec size) {
     Node& node = world.canvas().add(name);
-    node.position = place, node.size = size;
+    node.position = place;
+    node.size = size;
     return node;
   }
   static bool near(Vec a, Vec b) { return squaredLength(a - b) < 1e-3f; }
@@ -122,7 +123,8 @@ TEST_F(Widgets, OneTabOfAGroupLooksChosen) {
 TEST_F(Widgets, ControlsShowThatTheyHaveTheFocus) {
   Node &grows = make("grows", {}, {100, 100}), &marked = make("marked", {200, 0}, {100, 100});
   marked.add("Select").scale = {0, 0, 1};
-  grows.add(*findComponentType("ButtonMonoScale")), marked.add(*findComponentType("ButtonMonoImage"));
+  grows.add(*findComponentType("ButtonMonoScale"));
+  marked.add(*findComponentType("ButtonMonoImage"));
   grows.get<ButtonMonoBase>().RegisterOnSelectEvent([this] { told += "grown "; });
   grows.solid = marked.solid = true;
   Input::focus = grows;
@@ -147,7 +149,8 @@ TEST_F(Widgets, OnlyWhatAShapeCoversTakesTheTouch) {
   };
   put(-300).add<PolygonImage>().edgeWeights.Weights = {1, 0.5f, 1, 0.5f};
   MaskClickFilter& dark = put(0).add<MaskClickFilter>();
-  dark.isCircle = true, dark.circleRadius = 50;
+  dark.isCircle = true;
+  dark.circleRadius = 50;
   std::string half(2 * 2 * 4, '\0');  // its left side is clear
   half[7] = half[15] = '\xff';
   const PictureHold held = Pictures::fromPixels("half", 2, 2, half, {.w = 200, .h = 200});
@@ -176,7 +179,8 @@ TEST_F(Widgets, ScenesNameSmallMovements) {
   player.run(0.2);
   EXPECT_FLOAT_EQ(key.child("background").alpha, 0.3f);
   Text& words = make("words", {}, {}).add<Text>();
-  words.text = "A B C", words.wrap = 30;
+  words.text = "A B C";
+  words.wrap = 30;
   words.node().add(*findComponentType("NonBreakingSpaceText"));
   EXPECT_EQ(words.text, "A\u00A0B\u00A0C");
 }
