@@ -206,6 +206,7 @@ static bool handle(const SDL_Event& event) {  // false: the window was closed
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) measure();
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED) redrawAll = true;
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Screen::focused();
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Screen::left();
       break;
     default: break;
   }

@@ -22,6 +22,7 @@ struct Screen {
   static bool save(World& world, const std::string& pngFile);  // what is on the screen now
   static PictureHold capture(Node& node, std::string id);      // the node and all below it, as a picture
   static inline Signal<> focused{nullptr};                     // the window has come to the front
+  static inline Signal<> left{nullptr};                        // it has gone to the background
   static void grey(bool on);                                   // all without colours, as on a day of mourning
   static void redraw();                                        // the next draw happens in any case
 };

@@ -22,8 +22,8 @@ APP_PART(AccountManager)
 
 // ---- what follows from a record ----
 
-QEMBOSex QEMBOUserInfo::sex() const {  // the servers write a boy as "F"
-  return gender == "F" ? QEMBOSex::Boy : gender == "M" ? QEMBOSex::Girl : QEMBOSex::UnKnown;
+QEMBOSex QEMBOUserInfo::sex() const {
+  return gender == "M" ? QEMBOSex::Boy : gender == "F" ? QEMBOSex::Girl : QEMBOSex::UnKnown;
 }
 QEMBOAgeGroup QEMBOUserInfo::ageGroup() const {
   return storedAgeGroup != QEMBOAgeGroup::UnKnow ? storedAgeGroup : ageGroupOf(JsonOf(extra)["ageGroup"].text());
@@ -211,9 +211,13 @@ void AccountManager::UpdateUserInfo(const Text& userId, const QEMBOProfile& info
   request.photoFrame = info.photoFrame;
   request.birthday = info.birthday;
   request.nickname = info.nickname;
-  if (info.isUseWechatHead) request.isUseWechatHead = "Y";
-  else request.headImage = info.headImage;
-  if (info.sex != QEMBOSex::UnKnown) request.gender = info.sex == QEMBOSex::Boy ? "F" : "M";
+  if (info.isUseWechatHead) {
+    request.isUseWechatHead = "Y";
+  } else if (!info.headImage.empty()) {
+    request.isUseWechatHead = "N";
+    request.headImage = info.headImage;
+  }
+  if (info.sex != QEMBOSex::UnKnown) request.gender = info.sex == QEMBOSex::Boy ? "M" : "F";
   const Ref<AccountManager> self = this;
   WebMgr::UsrInfoUpdate(request, [=](const UF_InfoUpdateResponse& reply) {
     if (reply.code || userId != ID::usrId) return done(!reply.code);

@@ -92,7 +92,6 @@ Routine LoadingPanel::StartUp() {
   }
 
   if (NeedsAgreement()) {
-    ID::isAgreeProtocol = false;
     LoginModule::showAgreement({this, &LoadingPanel::Agree});
     while (!ID::isAgreeProtocol) co_await nextFrame();
   }
@@ -115,7 +114,7 @@ static std::string ProtocolVersion() {  // empty: the operators ask for no conse
 }
 bool LoadingPanel::NeedsAgreement() const {
   const ChannelEnum channel = GlobalConfig::Instance()->channel();
-  if (!LoginModule::showAgreement || channel == ChannelEnum::zuvire_mobile) return false;
+  if (ID::isAgreeProtocol || !LoginModule::CanShowAgreement() || channel == ChannelEnum::zuvire_mobile) return false;
   if (channel == ChannelEnum::duvuzadi_mobile)
     return QB::Setting->GetString(SettingKey::AggrementProtocolLoading, "false") != "true";
   const std::string version = ProtocolVersion();

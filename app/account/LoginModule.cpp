@@ -116,6 +116,8 @@ Routine LoginModule::LoadForMap(Handler<> callBack) {
 
 // ---- the first page ----
 
+bool LoginModule::CanShowAgreement() { return showAgreement && UIManager::Instance()->Has(UIPanelType::QBService); }
+
 void LoginModule::JumpToFirstPage() {
   bool isOpened = false;
   openEntrance(isOpened);

@@ -23,6 +23,7 @@ class LoginModule : public SingletonMono<LoginModule> {
 
   // Shows the agreement; calls back when the parent accepts it. Refusing ends the app.
   static inline Handler<Handler<>> showAgreement;
+  static bool CanShowAgreement();
 
  private:
   Routine SignIn(Handler<> complete);

@@ -79,7 +79,7 @@ void LoginPanel::ShowPhone(bool show) {
 
 void LoginPanel::IfAgreed(Handler<> then) {
   if (agree->on) return then();
-  if (!LoginModule::showAgreement) return Say("请先阅读并同意协议");
+  if (!LoginModule::CanShowAgreement()) return Say("请先阅读并同意协议");
   LoginModule::showAgreement([then, self = Ref<LoginPanel>(this)] {
     if (!self) return;
     self->agree->set(true);

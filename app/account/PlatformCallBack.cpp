@@ -1,5 +1,7 @@
 #include "app/account/PlatformCallBack.h"
 
+#include <SDL_clipboard.h>
+#include <SDL_error.h>
 #include <spawn.h>
 #include <sys/utsname.h>
 
@@ -19,6 +21,7 @@
 #include "app/ui/UIManager.h"
 #include "engine/bundle.h"
 #include "engine/files.h"
+#include "engine/screen.h"
 #include "engine/sound.h"
 
 extern char** environ;
@@ -153,6 +156,19 @@ void PlatformCallBack::GetPermissionStatus(Handler<const Text&> complete) {
 }
 void PlatformCallBack::DoPermissionChange(const Text& permission, int status) {
   Preferences::set("permission." + permission, status);
+  Screen::focused();  // as when the parent comes back from the system's settings
+}
+
+// ---- the clipboard and the app's store ----
+
+void PlatformCallBack::CopyToClipboard(const Text& text) {
+  if (SDL_SetClipboardText(text.c_str()) != 0) Log::Error(Text("not copied: ") + SDL_GetError());
+}
+void PlatformCallBack::goodlessScore() {
+  if (QB::Sys->IsIOS()) Toast("应用商店的评分已打开（本机模拟）");
+}
+void PlatformCallBack::IOSHasRestore() {
+  if (QB::Sys->IsIOS()) HasRestore("false");  // the simulated store has sold nothing
 }
 
 // ---- volume ----

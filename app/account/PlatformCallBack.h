@@ -51,6 +51,15 @@ struct PlatformCallBack {
   static void DoPermissionChange(const Text& permission, int status);
   static inline Handler<const Text&> RequestPermissionFaildCallBack;
 
+  // ---- the screen, the clipboard and the app's store ----
+  enum class Orientation { LandscapeLeft, Portrait };
+  static inline Orientation orientation = Orientation::LandscapeLeft;  // asked for last; a desktop's window stays
+  static void SetOrientation(Orientation wanted) { orientation = wanted; }
+  static void CopyToClipboard(const Text& text);
+  static void goodlessScore();                    // on iOS: the store asks for a rating
+  static inline Handler<const Text&> HasRestore;  // "true": the store knows of an earlier purchase
+  static void IOSHasRestore();                    // on iOS: asks the store
+
   // ---- volume of the device ----
   static int GetPhoneVolume();                // percent
   static void SetPhoneVolume(float volume);   // 0 to 1

@@ -1,4 +1,4 @@
-// The tiles of the front page, and how often this device has entered them for free.
+// The tiles of the front page, how often this device has entered them for free, and what the operators tell parents.
 #pragma once
 #include "app/core/GameEntry.h"
 #include "app/core/NamedEnum.h"
@@ -20,10 +20,27 @@ struct QEMBOPageItem {
   std::string panelParam;
 };
 
+struct QEMBOQuestionInfo {
+  int order = 0;  // from 1
+  std::string question, answer;
+};
+struct QEMBOKeFuInfo {                              // the customer service; what the operators left out is empty
+  std::string gzhName, phone, qq, wx, reportPhone;  // official account; its line of text; groups; for complaints
+  std::string questionImgUrl;
+  std::vector<QEMBOQuestionInfo> questions;  // in their order
+};
+
 class PageManager : public VexoManager {
  public:
   void GetPageItemList(const std::string& userId, Handler<const std::vector<QEMBOPageItem>&> complete);
   void EnterPageItem(const QEMBOPageItem& pageItem);  // a game's or unit's free entries become one less
+
+  void GetKefuInfo(const std::string& userId, Handler<const QEMBOKeFuInfo&> complete);
+  void GetKefuPhone(const std::string& userId, Handler<const std::string&> complete);  // the bare number; may be empty
+  void GetFeeBackList(const std::string& userId, Handler<const std::vector<std::string>&> complete);
+
+ private:
+  QEMBOKeFuInfo m_keFuInfo;  // as it was loaded last
 };
 
 }  // namespace app

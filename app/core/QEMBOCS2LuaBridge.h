@@ -13,6 +13,8 @@ struct QEMBOCS2LuaBridge {
   static inline bool (*IsShowLuaPopUp)() = [] { return false; };
   // False: the scripts have no such panel.
   static inline bool (*OpenLuaPanel)(const std::string& panelName) = [](const std::string&) { return false; };
+  static inline std::string (*ScriptVersion)() = [] { return std::string(); };  // of the installed package
+  static inline Handler<const std::string& /*group*/, bool> SetBgMute;          // "QB.Sound" hears of the sound switch
 };
 
 }  // namespace app

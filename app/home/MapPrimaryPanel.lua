@@ -26,14 +26,13 @@ local moves = { daiji1 = { scaleY = { 0, 1, 1.2, 1.03, 2.4, 1, 11, 1 }, feet = t
   daiji2 = { up = { 0, 0, .3, .16, .6, 0, .9, .16, 1.2, 0, 10, 0 }, ease = "thrown" },
   daiji3 = { turn = { 0, 0, .7, 7, 2.1, -7, 2.8, 0, 12, 0 } },
   shuohua1 = { scaleY = { 0, 1, .14, 1.05, .28, 1 }, feet = true }, shuohua2 = { turn = { 0, 0, .2, 4, .6, -4, .8, 0 } } }
-local skins = { A = "orange", B = "strawberry", C = "blueberry", D = "pear" }
 local function bubble(name, text)
   return panel { name, w = 250, h = 84, r = 36, x = 4, y = 150, off = true, anim = "pop",
     label { text = text, font = 27 } }
 end
 
 return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
-    MapUI = { name = ref "child/name", face = ref "head/face", coins = ref "Gold/Text" } },
+    MapUI = { name = ref "child/name", coins = ref "Gold/Text" } },
   node { "grounds", fill = true, each(7, function(i) return node { "ground" .. i, fill = true, off = true } end) },
   node { "pages", fill = true, solid = true, run = { Touch = {} },
     each(7, function(i) return node { "page" .. i, w = 1280, h = 720, off = true } end) },
@@ -51,7 +50,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
       fact("brainScore", 110, node { pic = "brain", size = 28 }) },
     node { "myScorePanelBtn", w = 288, h = 88, x = 50, button = true, focus(288, 80, 40) },
     node { "personCenterBtn", w = 104, h = 92, x = -149, button = true, focus(84, 84, 42),
-      head_image { "head", friend = "strawberry" }, node { "kuang", w = 108, h = 108, run = { Picture = {} } },
+      avatar { "head", own = true },
       node { "vip", pic = "crown", size = 44, x = 28, y = 36, angle = -18, off = true } } },
   node { "Gold", at = "top left", x = 530, y = -64, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
     label { "Text", text = "0", style = "head", font = 32, x = 22 } },
@@ -71,9 +70,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, focus(250, 150, 50),
     button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },
     node { "mascot", w = 130, h = 130, x = -92, y = 50, run = { Anim = { clips = moves } },
-      each({ "A", "B", "C", "D" }, function(skin)
-        return node { skin, off = skin ~= "A" or nil, pic = friend(skins[skin], 130, { mood = "happy", arms = "wave" }) }
-      end) },
+      skin_friend { arms = "wave", own = true } },
     bubble("DayTaskTips", "今天的任务等你哦！"), bubble("PKTips", "来比一比吧！") },
   panel { "VipTips", w = 460, h = 84, r = 42, at = "top", y = -170, off = true, anim = "drop", color = "sun",
     label { text = "欢迎回来，小会员！", font = 32 } } }

@@ -8,7 +8,6 @@
 #include "app/content/MapManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
-#include "app/core/ImageMgr.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/SettingManager.h"
@@ -17,6 +16,7 @@
 #include "app/net/LogPnlName.h"
 #include "app/net/TrailManager.h"
 #include "app/res/ResourcesMgr.h"
+#include "app/ui/LockPanel.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -41,8 +41,9 @@ static void openOrder() {
   PanelMgr::OpenOrderPanelFromOrderBtn(LogPnlName::order_source_order, "order_MapOrder");
 }
 static void openLottery() {
-  const Handler<> open = [] { PanelMgr::Open(UIPanelType::Lottery); };
-  QB::Config->IsLotteryParentLockShow() ? PanelMgr::Open(UIPanelType::Lock, {open}) : open();
+  if (!QB::Config->IsLotteryParentLockShow()) return PanelMgr::Open(UIPanelType::Lottery);
+  const LockPanel::ToDoData inPlaceOfLock([] { UIManager::Instance()->PushPanel(UIPanelType::Lottery, true); });
+  PanelMgr::Open(UIPanelType::Lock, {inPlaceOfLock});
 }
 static void openHome() {
   PanelMgr::Open(QB::Config->GetFontPageConfig().show ? UIPanelType::FontPage : UIPanelType::HomePage);
@@ -160,9 +161,6 @@ void MapUI::Refresh() {
   dayNum->text = std::to_string(user.learnDay) + " 天";
   starNum->text = std::to_string(QB::Stage->GetAllStars()) + " 颗";
   vip->setActive(QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
-  const std::string head = user.headImageUrl(), frame = user.photoFrameUrl();
-  if (!head.empty()) ImageMgr::Instance()->Show(head, face);
-  if (!frame.empty()) ImageMgr::Instance()->Show(frame, kuang);
   GuaJian->setActive(!isCloseGuaJian && QB::Map->GetGuaJianData().Show);
   if (GuaJian->active()) HangGuaJian();
 }

@@ -23,8 +23,6 @@ void MapViewTipsMgr::OnPause() {
 void MapViewTipsMgr::OnResume() {
   living.stop();
   Hush();
-  const std::string skin = DataMgr::GetSpineIdBySkinId(QB::Account->GetUserInfo().skin);
-  for (Node* look : mascot->children()) look->setActive(look->name() == (skin.empty() ? "A" : skin));
   living = Live();
 }
 

@@ -8,6 +8,7 @@
 #include "app/core/AppConfig.h"
 #include "app/core/GameRoot.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/net/ID.h"
 #include "app/ui/UIManager.h"
 #include "engine/measure.h"
 #include "engine/player.h"
@@ -108,6 +109,7 @@ bool bench() {
     auto note = [&](const char* what, double ours, double goal, const char* unit, bool more = false) {
       if (road.broken.empty()) figures.push_back({what, ours, goal, unit, more});  // else it measured a wait
     };
+    ID::isAgreeProtocol = true;  // a parent's reading is not measured
     startApp(road.world);
     road.until("the lesson map", 20, [&] { return road.onTop(UIPanelType::MapPrimary) || road.child.see("3-4岁"); });
     note(first ? "first start ever, until the map" : "start, until the map", watch.seconds(), first ? 2 : 1, "s");

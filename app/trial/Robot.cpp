@@ -16,6 +16,7 @@
 #include "app/core/DateTime.h"
 #include "app/core/GameRoot.h"
 #include "app/data/PathNetJsonMgr.h"
+#include "app/net/ID.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
 #include "engine/files.h"
@@ -69,6 +70,8 @@ Robot::~Robot() {
 
 void Robot::start(bool asChild) {
   usual_.restore();
+  ID::usrId.clear();
+  ID::isAgreeProtocol = true;
   if (!asChild) GameRoot::pushPanel = [](int, Handler<>) {};
   player_.reset();
   world_.reset();
@@ -204,6 +207,7 @@ bool Robot::act(const Words& words) {
   }
   if (verb == "start") {
     start();
+    ID::isAgreeProtocol = first != "asking";
     return true;
   }
   if (verb == "service") return change(first);

@@ -6,6 +6,7 @@
 //   see "你真棒" 20       see Button_3       gone title 5          (within so many seconds)
 //   shot out.png         print tree | missing | errors | score | sounds | memory
 //   window 1024x768      (another shape of screen)
+//   start asking         (no parent has accepted the agreement beforehand: it shows when it is due)
 //   set seed 7           service stop | start | slow | broken      clock 2026-12-31 23:59
 //   expect "无网络"       (errors with these words belong to the story; "" allows all)
 //

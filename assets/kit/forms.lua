@@ -120,6 +120,29 @@ function head_image(t)
   return piece(t, { pic = ring, node { "face", pic = face, size = s * .74, y = 2 } }, "size art friend mood")
 end
 
+-- avatar{"head", size = 92, own = true}: a child's head picture in its photo frame (app/account/Avatar.h). With `own`
+-- it follows the signed-in child; any other is filled by code. The frame reaches 8 % beyond the size on each side.
+function avatar(t)
+  local s = t.size or 92
+  local inner = s * .848
+  local rim = picture(s, s, circle(s / 2, s / 2, s / 2, "#FFFFFF", drop(4, 4, .3)), { pad = 12 })
+  local disc = picture(inner, inner, circle(inner / 2, inner / 2, inner / 2, down("#BFE9FF", "#8AD0FF")))
+  return piece(t, { pic = rim, run = { Avatar = { own = t.own or false } },
+    node { "disc", pic = disc,
+      node { "nobody", pic = friend("strawberry", s * .74, { mood = "happy", ground = false }), y = 2 },
+      node { "face", size = inner, run = { Picture = {} } } },
+    node { "kuang", size = s * 1.16, off = true, run = { Picture = {} } } }, "size own")
+end
+
+-- skin_friend{"mascot", size = 130, mood =, arms =, own = true}: the fruit friend that a child has chosen as its skin
+function skin_friend(t)
+  local s, skins = t.size or 130, { A = "orange", B = "strawberry", C = "blueberry", D = "pear" }
+  return piece(t, { w = s, h = s, run = { SkinFriend = { own = t.own or false } },
+    each({ "A", "B", "C", "D" }, function(skin)
+      return node { skin, off = skin ~= "A" or nil, pic = friend(skins[skin], s, { mood = t.mood or "happy", arms = t.arms }) }
+    end) }, "size mood arms own")
+end
+
 -- keypad{"keys", most = ...}: buttons "key0" to "key9", "keyErase", "keyOk"
 function keypad(t)
   local s = t.size or 96

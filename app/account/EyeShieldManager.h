@@ -1,0 +1,54 @@
+// Rest for the eyes: counts how long the child has played, and opens the rest panel when the parents' limit has passed.
+// What was counted outlasts a restart and a kill; time away from the app is rest.
+#pragma once
+#include <climits>
+
+#include "app/core/DateTime.h"
+#include "app/core/GameEntry.h"
+
+namespace app {
+
+class EyeShieldManager : public VexoManager {
+ public:
+  static constexpr int timeUnit = 60;  // seconds in a unit of the settings
+  static constexpr int noLimit = INT_MAX, usualRest = 10 * timeUnit;
+
+  void Init();             // takes up the limits and the counted times of the user who has signed in
+  void ApplicationExit();  // writes the counted times down
+  int GetTimeUnit() const { return timeUnit; }
+  void SetUseTime(float useTime);
+  float GetPreRestTime() const { return float(curRestTime); }  // seconds of the due rest that are served
+  void SetPreRestTime(float restTime) { curRestTime = restTime; }
+  void SaveShowEyeShieldPanelTime();
+  DateTime ReadPreEyeShieldPanelTime() const;  // when the last rest began; long ago when there was none
+
+  // For pages that must know when a rest begins and ends, such as films.
+  void AddEnterEyeShieldPanelAction(Handler<> action) { enterEyePanelEvent.add(std::move(action)); }
+  void RemoveEnterEyeShieldPanelAction(const Handler<>& action) { enterEyePanelEvent.remove(action); }
+  void AddExitEyeShieldPanelAction(Handler<> action) { exitEyePanelEvent.add(std::move(action)); }
+  void RemoveExitEyeShieldPanelAction(const Handler<>& action) { exitEyePanelEvent.remove(action); }
+
+  // What the rest panel tells.
+  void InvokeEnterEyeShieeldEvent() { enterEyePanelEvent(); }
+  void InvokeExitEyeShieeldEvent();
+  void OnRestInterrupted() { isEnterEyeShieldPanel = false; }  // another page took its place: it opens again
+
+  void start() override;
+  void destroyed() override;
+  void OnUpdate(float elapseSeconds, float realElapseSeconds) override;
+
+ private:
+  void ReadLimits();
+  void GetRecordInfo();
+  void WriteRecord();
+  void KeepRecordFresh();
+  void JudgeShowEyeShieldpanel();
+
+  Signal<> enterEyePanelEvent, exitEyePanelEvent;
+  std::string user;  // whose times are counted; empty before anyone has signed in
+  int useTimeSetting = noLimit, restTimeSetting = usualRest;
+  double curUseTime = 0, curRestTime = 0;
+  bool isEnterEyeShieldPanel = false;
+};
+
+}  // namespace app

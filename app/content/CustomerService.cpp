@@ -1,0 +1,89 @@
+// What the operators tell parents: how to reach them, answers to common questions, and what other families say.
+#include <algorithm>
+#include <regex>
+
+#include "app/content/PageManager.h"
+#include "app/data/Numbers.h"
+#include "app/data/WhileAlive.h"
+#include "app/net/QEMBOParseHelper.h"
+#include "app/net/WebMgr.h"
+
+namespace app {
+
+using Materials = std::vector<PageDetailResponseMaterial>;
+
+static void loadColumn(const std::string& userId, const char* code, bool showExtra, Handler<const Materials&> loaded) {
+  PageDetailsRequest request;
+  request.userId = userId;
+  request.code = code;
+  request.showExtra = showExtra;
+  WebMgr::GetPageDetails(request, [loaded](const PageDetailsResponse& reply) {
+    loaded(reply.code ? Materials() : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data)));
+  });
+}
+
+static std::string textOf(const Value& value) { return value.isNumber() ? toJson(value) : value.text(); }
+
+// "question3" and "answer3" belong together, whichever comes first.
+static std::vector<QEMBOQuestionInfo> questionsOf(const Value& extra) {
+  constexpr std::string_view asks = "question";
+  std::vector<QEMBOQuestionInfo> questions;
+  for (const auto& [key, value] : extra.members()) {
+    if (!key.starts_with(asks)) continue;
+    const std::string number = key.substr(asks.size());
+    const Value& answer = extra["answer" + number];
+    int order = 0;
+    readNumber(number, order);
+    if (order > 0 && answer) questions.push_back({order, textOf(value), textOf(answer)});
+  }
+  std::ranges::stable_sort(questions, {}, &QEMBOQuestionInfo::order);
+  return questions;
+}
+
+static QEMBOKeFuInfo serviceOf(const PageDetailResponseMaterial& material) {
+  const Value extra = JsonOf(material.extra);
+  const std::string picture = material.Image0Url();
+  return {.gzhName = textOf(extra["gzh_name"]),
+          .phone = textOf(extra["phone"]),
+          .qq = textOf(extra["qqGroup"]),
+          .wx = textOf(extra["wxGroup"]),
+          .reportPhone = textOf(extra["reportPhone"]),
+          .questionImgUrl = picture.empty() ? "" : WebMgr::imageUrlPrefix + picture,
+          .questions = questionsOf(extra)};
+}
+
+void PageManager::GetKefuInfo(const std::string& userId, Handler<const QEMBOKeFuInfo&> complete) {
+  const auto take = [this, complete](const Materials& materials) {
+    m_keFuInfo = materials.empty() ? QEMBOKeFuInfo() : serviceOf(materials.back());
+    complete(m_keFuInfo);
+  };
+  loadColumn(userId, "QB_KeFu_Column", true, whileAlive(this, take));
+}
+
+// Out of "title（remark）：number（remark）". A text without that colon is taken for the number itself.
+static std::string bareNumber(std::string text) {
+  const std::string colon = "：";
+  text = std::regex_replace(text, std::regex("（"), "(");
+  text = std::regex_replace(text, std::regex("）"), ")");
+  text = std::regex_replace(text, std::regex(R"(\([^\(]*\))"), "");
+  if (const size_t at = text.find(colon); at != text.npos) text.erase(0, at + colon.size());
+  return std::regex_replace(text.substr(0, text.find(colon)), std::regex(R"(^\s+|\s+$)"), "");
+}
+
+void PageManager::GetKefuPhone(const std::string& userId, Handler<const std::string&> complete) {
+  if (!m_keFuInfo.phone.empty()) return complete(bareNumber(m_keFuInfo.phone));
+  GetKefuInfo(userId, [complete](const QEMBOKeFuInfo& info) { complete(bareNumber(info.phone)); });
+}
+
+void PageManager::GetFeeBackList(const std::string& userId, Handler<const std::vector<std::string>&> complete) {
+  loadColumn(userId, "QB_FeeBack_Column", false, [complete](const Materials& materials) {
+    std::vector<std::string> texts;
+    for (const PageDetailResponseMaterial& material : materials) {
+      const Value extra = JsonOf(material.extra);
+      for (const Value::Member& one : extra.members()) texts.push_back(textOf(one.value));
+    }
+    complete(texts);
+  });
+}
+
+}  // namespace app

@@ -1,0 +1,1 @@
+return node { fill = true, run = { LockPanel = {} }, include "lock" }
