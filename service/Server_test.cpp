@@ -333,11 +333,6 @@ TEST_F(ServerTest, RewardsComeOnceAndTheTowerFloorByFloor) {
   EXPECT_EQ(end(true), 2);
   EXPECT_EQ(ask(server, "ssg/task/challenge-records")["data"][size_t(0)]["score"].text(), "95");
   EXPECT_NE(ask(server, "ssg/task/rechallenge", R"({"userId":"g1","progress":2})")["code"].integer(), 0);
-
-  ask(server, "qembo/user/update-brain-score", R"({"userId":"g1","brainScore":1000000})");
-  const Value rank = ask(server, "qembo/user/get-rank", R"({"userId":"g1","pageSize":3})")["data"];
-  EXPECT_EQ(rank["pb"]["dataList"].size(), 3u);
-  EXPECT_EQ(rank["qemboUser"]["rank"].integer(), 1);
 }
 
 TEST_F(ServerTest, PhoneBindingNeedsTheCodeThatWasSent) {

@@ -1,48 +1,86 @@
-// A child's rank among others, and their likes.
-#include <algorithm>
-
-#include "service/Call.h"
+// A child's rank among the children of this service, and their likes.
 #include "service/ranks.h"
+
+#include <algorithm>
 
 namespace app::service {
 
-// Alone on this machine a child would always be first: the made-up children keep it company, from easy to beat to hard.
-Value rivals(Call& call) {
-  std::vector<Value> all{userRecord(call)};
-  const Value& names = call.content.table("names");
-  for (const char* gender : {"F", "M"})
-    for (size_t i = 0; i < names[gender].size(); ++i) {
-      const std::string id = std::string("rival") + gender + std::to_string(i);
-      const int likes = int(call.keptOf(id, "user", "likeCount").integer());
-      const int step = int(i) * 2 + (*gender == 'M');
-      all.push_back(map({{"userId", id},
-                         {"nickname", names[gender][i]},
-                         {"gender", gender},
-                         {"brainScore", 20 + step * step * 3},
-                         {"headImage", "QB_prop_head" + std::to_string(step % 21 + 1)},
-                         {"likeCount", likes}}));
-    }
-  std::stable_sort(all.begin(), all.end(), [](const Value& a, const Value& b) {
-    return a["brainScore"].integer() > b["brainScore"].integer();
-  });
-  Value ranked = Value::list();
-  for (Value& child : all) {
-    child.add("rank", int(ranked.size()) + 1);
-    ranked.add(std::move(child));
-  }
-  return ranked;
-}
+static constexpr int longestList = 1000;
 
 Value ownOf(const Value& ranked, const std::string& user) {
   for (const auto& [none, child] : ranked.members())
     if (child["userId"].text() == user) return child;
   return {};
 }
-Value first(const Value& rows, int count) {
-  Value to = Value::list();
-  for (size_t i = 0; i < rows.size() && int(i) < count; ++i) to.add(rows[i]);
-  return to;
+
+// ---- what others see of a child ----
+
+// The service knows a child's city from its delivery address alone; those without one are neighbours.
+static std::string cityOf(Call& call, const std::string& user) {
+  const Value address = call.store.row(
+      "SELECT value ->> 'city' AS city FROM kept WHERE user = ? AND kind = 'contact' ORDER BY key LIMIT 1", {user});
+  return address["city"].text().empty() ? "本地" : address["city"].text();
 }
+
+Value shownChild(Call& call, Value row) {
+  const std::string user = row["userId"].text();
+  for (const char* field : {"nickname", "gender", "headImage", "photoFrame", "likeCount"}) {
+    const Value kept = call.keptOf(user, "user", field);
+    row.add(field, kept ? kept : call.content.table("new_child")[field]);
+  }
+  row.add("cityName", cityOf(call, user));
+  return row;
+}
+
+Value shownBest(Call& call, const Value& standing, int count) {
+  Value best = Value::list();
+  const size_t length = std::min(standing.size(), size_t(std::clamp(count, 1, longestList)));
+  for (size_t i = 0; i < length; ++i) best.add(shownChild(call, standing[i]));
+  return best;
+}
+
+Value shownSelf(Call& call, const Value& standing) {
+  if (Value own = ownOf(standing, call.user())) return shownChild(call, std::move(own));
+  const int64_t brainScore = call.kept("user", "brainScore").integer();
+  return shownChild(call, map({{"userId", call.user()}, {"brainScore", brainScore}, {"rank", 0}}));
+}
+
+// ---- country and city ----
+
+static Value countryStanding(Call& call) {
+  return call.store.rows(R"(
+      SELECT userId, brainScore, row_number() OVER (ORDER BY brainScore DESC, userId) AS rank FROM (
+        SELECT user AS userId, max(iif(key = 'brainScore', value, 0)) AS brainScore FROM kept
+        WHERE kind = 'user' AND key IN ('loginCount', 'brainScore') GROUP BY user)
+      ORDER BY rank)");
+}
+
+static Value cityStanding(Call& call, const Value& country) {
+  const std::string city = cityOf(call, call.user());
+  Value standing = Value::list();
+  for (const auto& [none, child] : country.members())
+    if (cityOf(call, child["userId"].text()) == city)
+      standing.add(
+          map({{"userId", child["userId"]}, {"brainScore", child["brainScore"]}, {"rank", int(standing.size()) + 1}}));
+  return standing;
+}
+
+static Value rank(Call& call) {
+  constexpr int ofTheCity = 1;
+  const Value country = countryStanding(call), city = cityStanding(call, country);
+  const Value& asked = call.number("type") == ofTheCity ? city : country;
+  const int size = std::clamp(call.number("pageSize"), 1, longestList);
+  Value self = shownSelf(call, asked);
+  self.add("countryNum", ownOf(country, call.user())["rank"].integer());
+  self.add("regionNum", ownOf(city, call.user())["rank"].integer());
+  return ok(map({{"pb", pageOf(shownBest(call, asked, size), 1, size, int(asked.size()))},
+                 {"qemboUser", self},
+                 {"userList", liked(call)},
+                 {"topNum", call.number("topNum")}}));
+}
+
+// ---- likes: one a day for each child ----
+
 Value liked(Call& call) {
   Value ids = Value::list();
   const Value all = call.allKept("like");
@@ -50,20 +88,12 @@ Value liked(Call& call) {
   return ids;
 }
 
-static Value rank(Call& call) {
-  const Value ranked = rivals(call);
-  const int size = std::clamp(call.number("pageSize"), 1, 200);
-  return ok(map({{"pb", pageOf(first(ranked, size), 1, size, size)},
-                 {"qemboUser", ownOf(ranked, call.user())},
-                 {"userList", liked(call)},
-                 {"topNum", call.number("topNum")}}));
-}
-
 static Value like(Call& call) {
-  const std::string liked = call.name("code");
-  if (!call.kept("like", liked)) {
-    call.keep("like", liked, 1);
-    call.keepOf(liked, "user", "likeCount", call.keptOf(liked, "user", "likeCount").integer() + 1);
+  const std::string child = call.name("code");
+  if (!call.keptOf(child, "user", "loginCount")) throw Refusal{ReplyCode::noSuchUser, "there is no such child"};
+  if (!call.kept("like", child)) {
+    call.keep("like", child, 1, call.midnight());
+    call.keepOf(child, "user", "likeCount", call.keptOf(child, "user", "likeCount").integer() + 1);
   }
   return ok("");
 }

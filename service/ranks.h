@@ -4,9 +4,13 @@
 
 namespace app::service {
 
-Value rivals(Call& call);                                   // the asking child and the made-up ones, the best first
 Value ownOf(const Value& ranked, const std::string& user);  // Null when the user has no row
-Value first(const Value& rows, int count);
-Value liked(Call& call);  // the ids of those whom the asking child has liked
+
+// A standing is a list of {userId, brainScore, rank}, the best first. These add what others may see of a child.
+Value shownChild(Call& call, Value row);
+Value shownBest(Call& call, const Value& standing, int count);
+Value shownSelf(Call& call, const Value& standing);  // rank 0 when the asking child is not in it
+
+Value liked(Call& call);  // the ids of those whom the asking child has liked today
 
 }  // namespace app::service

@@ -1,24 +1,125 @@
-// A season is a month of ranks.
+// A season is a month of ranks. It holds the children who have battled in it, each with the brain value of its last
+// battle, so it stands for good once the month is over. The table "seasons" names its prizes.
+#include "service/seasons.h"
+
 #include <algorithm>
 #include <cstdlib>
 
-#include "service/Call.h"
 #include "service/ranks.h"
 
 namespace app::service {
 
-static Value season(Call& call) {
-  const Value ranked = rivals(call);
-  return ok(map({{"rankList", first(ranked, std::clamp(call.number("topNum"), 1, 200))},
-                 {"userRank", ownOf(ranked, call.user())},
-                 {"period", call.time("%Y.%m")},
-                 {"season", std::atoi(call.time("%m").c_str())},
+static constexpr int monthsInYear = 12;
+
+struct Season {
+  int months;  // since the year 0
+
+  static Season now(Call& call) {
+    return {std::atoi(call.time("%Y").c_str()) * monthsInYear + std::atoi(call.time("%m").c_str()) - 1};
+  }
+  Season before(int count = 1) const { return {months - count}; }
+  int month() const { return months % monthsInYear + 1; }
+  std::string key() const {
+    return std::to_string(months / monthsInYear) + (month() < 10 ? "-0" : "-") + std::to_string(month());
+  }
+  int number(Call& call) const {
+    return std::max(1, months - int(call.content.table("seasons")["firstYear"].integer()) * monthsInYear + 1);
+  }
+  Value standing(Call& call) const {
+    return call.store.rows(R"(
+        SELECT user AS userId, value AS brainScore, row_number() OVER (ORDER BY value DESC, user) AS rank
+        FROM kept WHERE kind = 'season' AND key = ? ORDER BY rank)",
+                           {key()});
+  }
+};
+
+void scoreInSeason(Call& call, int brainScore) { call.keep("season", Season::now(call).key(), brainScore); }
+
+static Value current(Call& call) {
+  const Season season = Season::now(call);
+  const Value standing = season.standing(call);
+  return ok(map({{"rankList", shownBest(call, standing, call.number("topNum"))},
+                 {"userRank", shownSelf(call, standing)},
+                 {"period", season.key() + "-01"},
+                 {"season", season.number(call)},
                  {"personalTopPlus", call.number("personalTopPlus")},
                  {"likeUserIdList", liked(call)}}));
 }
 
+// ---- prizes ----
+
+static constexpr int prizePlaces = 10;
+
+static Value withAward(Call& call, Value row) {
+  for (const auto& [none, award] : call.content.table("seasons")["awards"].members())
+    if (row["rank"].integer() <= award["lastPlace"].integer()) {
+      row.add("awardName", award["name"]);
+      row.add("awardImage", award["image"]);
+      break;
+    }
+  return row;
+}
+
+static Value halfYear(Call& call) {
+  Value months = Value::list();
+  for (int ago = 1; ago <= monthsInYear / 2; ++ago) {
+    const Season season = Season::now(call).before(ago);
+    const Value best = shownBest(call, season.standing(call), prizePlaces);
+    Value winners = Value::list();
+    for (const auto& [none, child] : best.members()) winners.add(withAward(call, child));
+    if (winners.size()) months.add(map({{"month", season.month()}, {"rankList", winners}}));
+  }
+  return ok(months);
+}
+
+// ---- the season before ----
+
+static Value ownLastResult(Call& call) {
+  const Value own = ownOf(Season::now(call).before().standing(call), call.user());
+  return own ? withAward(call, own) : own;
+}
+static bool lacksAddress(Call& call, const Value& result) {
+  return result["awardName"] && !call.allKept("contact").size();
+}
+static bool isTooLateToClaim(Call& call) {
+  return std::atoi(call.time("%d").c_str()) > call.content.table("seasons")["claimDays"].integer();
+}
+
+// Each pop-up comes once a season.
+static bool isFirstTime(Call& call, const char* popUp) {
+  const std::string season = Season::now(call).key();
+  if (call.kept("seasonPopUp", popUp).text() == season) return false;
+  call.keep("seasonPopUp", popUp, season);
+  return true;
+}
+
+static Value lastResult(Call& call) {
+  Value result = ownLastResult(call);
+  const bool show = call.truth("popup") && result["awardName"] && isFirstTime(call, "result");
+  if (result) result.add("expired", lacksAddress(call, result) && isTooLateToClaim(call));
+  return ok(map({{"show", show},
+                 {"userRank", result},
+                 {"season", Season::now(call).before().number(call)},
+                 {"userId", call.user()}}));
+}
+
+static Value lastBest(Call& call) {
+  constexpr int podium = 3;
+  const Season season = Season::now(call).before();
+  const Value best = shownBest(call, season.standing(call), podium);
+  return ok(map({{"show", best.size() && isFirstTime(call, "best")},
+                 {"rankList", best},
+                 {"season", season.number(call)},
+                 {"userId", call.user()}}));
+}
+
 static const Endpoints seasons{
-    {"qembo/monthseason/get-current-rank-info", season},
+    {"qembo/monthseason/get-current-rank-info", current},
+    {"qembo/monthseason/get-half-year-rank-list", halfYear},
+    {"qembo/monthseason/get-user-pervious-rank-info", lastResult},
+    {"qembo/monthseason/get-pervious-rank-info", lastBest},
+    {"qembo/monthseason/check-need-fill-address",
+     [](Call& call) { return ok(lacksAddress(call, ownLastResult(call)) && !isTooLateToClaim(call)); }},
 };
 
 }  // namespace app::service

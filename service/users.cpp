@@ -208,11 +208,6 @@ static const Endpoints users{
        call.keep("user", "grade", call.number("grade"));
        return ok();
      }},
-    {"qembo/user/update-brain-score",
-     [](Call& call) {
-       call.keep("user", "brainScore", call.number("brainScore"));
-       return ok();
-     }},
     {"qembo/user/update-own-heads",
      [](Call& call) {
        call.keep("user", "ownHead", call.text("ownHeads", 5000));
