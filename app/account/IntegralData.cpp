@@ -1,0 +1,63 @@
+#include "app/account/IntegralData.h"
+
+#include <utility>
+
+#include "app/account/AccountManager.h"
+#include "app/core/Log.h"
+#include "app/net/ID.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Coins.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/PopWindowPanel.h"
+#include "app/ui/UIManager.h"
+
+namespace app {
+
+void IntegralData::IntegralGet(Handler<int> callBack) {
+  UF_CoinGetRequest request;
+  request.userId = ID::usrId;
+  request.type = goldType;
+  WebMgr::CoinGet(request, [=](const UF_CoinGetResponse& reply) {
+    if (reply.code) Log::Error(std::string(TAG) + "积分获取失败");
+    callBack(reply.code ? -1 : reply.data.count);
+  });
+}
+
+void PointsPurchase::Buy(const Offer& wanted, Handler<bool> then) {
+  if (std::exchange(isUnderWay, true)) return;
+  offer = wanted;
+  complete = std::move(then);
+  IntegralData::Instance()->IntegralGet([](int balance) { Instance()->Decide(balance); });
+}
+
+void PointsPurchase::Decide(int balance) {
+  if (balance >= offer.price) return offer.question.empty() ? Spend() : Ask();
+  UIManager& ui = *UIManager::Instance();
+  if (balance < 0) PanelMgr::OpenPopUp("获取积分失败,请重试");
+  else if (ui.Has(UIPanelType::PopIntegralShopShare)) ui.PushPanelAsync(UIPanelType::PopIntegralShopShare);
+  else PanelMgr::OpenPopUp("积分不足");
+  End(false);
+}
+
+// The window may be taken away without an answer, so no purchase counts as under way while it asks.
+void PointsPurchase::Ask() {
+  PopWindowPanel::ToDoData question;
+  question.text = offer.question;
+  question.closeHandler = [agreed = Offer{offer.price, offer.description}, then = complete] {
+    Instance()->Buy(agreed, then);
+  };
+  question.cancelHandler = [then = complete] { then(false); };
+  UIManager::Instance()->PushPanel(UIPanelType::PopWindow, false, {question});
+  isUnderWay = false;
+}
+
+void PointsPurchase::Spend() {
+  QB::Account->UseUserIntegal(ID::usrId, -offer.price, offer.description, [](bool isPaid) { Instance()->End(isPaid); });
+}
+
+void PointsPurchase::End(bool isPaid) {
+  isUnderWay = false;
+  std::exchange(complete, {})(isPaid);
+}
+
+}  // namespace app

@@ -1,0 +1,59 @@
+// What the child owns: heads, skins, frames, cups, prizes and the three tools of a battle. Everything is asked of the
+// server anew; a refusal answers with an empty list, no tools or false. Every callback may be left out.
+#pragma once
+#include "app/core/GameEntry.h"
+#include "app/net/records/Props.h"
+
+namespace app {
+
+struct QEMBOHeadInfo : UF_PropUserResponseData {
+  static QEMBOHeadInfo Create(const OwnedWithCodeResponseData& data) { return {data}; }
+};
+struct QEMBOSkinInfo : UF_PropUserResponseData {
+  static QEMBOSkinInfo Create(const OwnedWithCodeResponseData& data) { return {data}; }
+};
+struct QEMBOCupInfo {
+  std::string propCode, propName, imageUrl, description, isHad;
+  FIELDS(Record, propCode, propName, imageUrl, description, isHad)
+  std::string ToString() const { return toJson(*this); }
+};
+struct QEMBOPhotoFrameInfo {
+  std::string id, name;
+  std::string imageDiable, imageNormal;  // whole addresses; the first shows while it is not owned
+  bool isHad = false;
+  std::string desc;
+  FIELDS(Record, id, name, imageDiable, imageNormal, isHad, desc)
+  std::string ToString() const { return toJson(*this); }
+};
+struct QEMBOPropInfo {
+  int tipCount = 0;       // shows the hints of a battle's games
+  int strengthCount = 0;  // doubles the brain value that was won
+  int protectCount = 0;   // gives back what was lost
+  FIELDS(Record, tipCount, strengthCount, protectCount)
+  void Clear() { *this = {}; }
+};
+
+class PropManager : public VexoManager {
+ public:
+  using Text = std::string;
+  using Done = Handler<bool>;
+  template <class T> using List = Handler<const std::vector<T>&>;
+
+  void GetOwnedHead(const Text& userId, List<QEMBOHeadInfo> complete);
+  void GetOwnedSkin(const Text& userId, List<QEMBOSkinInfo> complete);
+  void GetOwnedAchieve(const Text& userId, List<int> complete);
+  void GetOwnedMedal(const Text& userId, List<int> complete);
+  void GetOwnedGift(const Text& userId, List<int> complete);
+  void GetOwnedCup(const Text& userId, List<QEMBOCupInfo> complete);
+  void GetOwnedProp(const Text& userId, Handler<const QEMBOPropInfo&> complete);
+  void GetPhotoFrameList(const Text& userId, List<QEMBOPhotoFrameInfo> complete);  // all of them, owned or not
+
+  void ProvideDefaultProp(const Text& userId, Done complete);  // what every new child gets
+  void ProvideProp(const Text& userId, const Text& code, int num, Done complete);
+  void AddProp(const Text& userId, const Text& propCode, int addNum, Done complete) {
+    ProvideProp(userId, propCode, addNum, complete);
+  }
+  void UseProp(const Text& userId, const Text& propCode, Done complete);  // one of them
+};
+
+}  // namespace app
