@@ -91,10 +91,35 @@ static Node* hitBelow(Node& node, const Frame& above, Vec place) {
 }
 Node* Input::hit(Vec place) { return scene ? hitBelow(*scene, {}, place * (1 / World::unit)) : nullptr; }
 
+static std::vector<Ref<Touch>> touchesOn(const Node& node) {
+  std::vector<Ref<Touch>> found;
+  for (Component* component : node.components())
+    if (Touch* touch = dynamic_cast<Touch*>(component)) found.push_back(touch);
+  return found;
+}
+Ref<Touch> Input::touchOf(const Node& node) {
+  Ref<Touch> best;
+  const auto rank = [](const Touch& touch) { return touch.enabled() ? 1 + touch.selectable() : 0; };
+  for (const Ref<Touch>& touch : touchesOn(node))
+    if (!best || rank(*touch) > rank(*best)) best = touch;
+  return best;
+}
 static Ref<Touch> handlerOf(Node* node) {
   for (; node; node = node->parent())
-    if (Ref<Touch> touch = node->has<Touch>()) return touch;
+    if (Ref<Touch> touch = Input::touchOf(*node)) return touch;
   return {};
+}
+static bool shareNode(Ref<Touch> a, Ref<Touch> b) { return a && b && &a->node() == &b->node(); }
+
+// A choice and a gesture may stand on one node: both hear of the finger.
+static void tellUsable(Node& node, Signal<> Touch::*signal) {
+  for (const Ref<Touch>& touch : touchesOn(node))
+    if (touch && touch->usable()) (*touch.*signal)();
+}
+// What has begun is told its end, also when it was hidden or shut meanwhile: it may hold something for that finger.
+static void tellAll(Node& node, Signal<> Touch::*signal) {
+  for (const Ref<Touch>& touch : touchesOn(node))
+    if (touch) (*touch.*signal)();
 }
 
 // ---- fingers ----
@@ -119,8 +144,8 @@ static void slide(Finger& finger, Ref<Touch> to) {
   finger.over = {};
   const bool enters = to && !liesUnderAny(to);
   finger.over = to;
-  if (from && from->running() && !liesUnderAny(from)) from->leave();
-  if (enters && to->usable()) to->enter();
+  if (from && from->running() && !liesUnderAny(from)) tellAll(from->node(), &Touch::leave);
+  if (enters) tellUsable(to->node(), &Touch::enter);
 }
 
 static void press(Finger& finger, const Event& event) {
@@ -140,10 +165,10 @@ static void press(Finger& finger, const Event& event) {
   }
   Input::focus = {};
   for (Node* at = node; at && !Input::focus; at = at->parent())
-    if (Ref<Touch> touch = at->has<Touch>(); touch && touch->selectable() && touch->usable()) Input::focus = at;
+    if (Ref<Touch> touch = Input::touchOf(*at); touch && touch->selectable() && touch->usable()) Input::focus = at;
   current = finger;
   slide(finger, touch);
-  if (finger.touch && finger.touch->usable()) finger.touch->down();
+  if (finger.touch) tellUsable(finger.touch->node(), &Touch::down);
 }
 
 // A drag belongs to the control that was pressed or to the nearest above that wants it; then it is no click.
@@ -151,12 +176,13 @@ static void beginDrag(Finger& finger) {
   const float way = squaredLength(finger.place - finger.began);
   constexpr float slop = 12;
   for (Node* at = finger.pressed.get(); at; at = at->parent()) {
-    const Ref<Touch> taker = at->has<Touch>();
-    if (!taker || !taker->usable() || way <= (taker->slop ? slop * slop : 0) || !taker->takesDrag()) continue;
-    finger.dragged = taker;
-    if (finger.touch && finger.touch != taker) std::exchange(finger.touch, {})->up();
-    if (taker->usable()) taker->dragBegin();
-    return;
+    for (const Ref<Touch>& taker : touchesOn(*at)) {
+      if (!taker->usable() || way <= (taker->slop ? slop * slop : 0) || !taker->takesDrag()) continue;
+      finger.dragged = taker;
+      if (finger.touch && !shareNode(finger.touch, taker)) tellAll(std::exchange(finger.touch, {})->node(), &Touch::up);
+      if (taker->usable()) taker->dragBegin();
+      return;
+    }
   }
 }
 static void move(Finger& finger, Vec place) {
@@ -175,9 +201,9 @@ static void release(Finger& finger, Vec place) {
   slide(finger, {});
   finger.down = false;
   finger.touch = finger.dragged = {};
-  if (touch && touch->running()) touch->up();
-  if (dragged && dragged->running()) dragged->dragEnd();
-  if (!dragged && touch && touch->usable() && handlerOf(Input::hit(place)) == touch) click(*touch);
+  if (touch) tellAll(touch->node(), &Touch::up);
+  if (dragged) dragged->dragEnd();
+  if (!dragged && touch && touch->usable() && shareNode(handlerOf(Input::hit(place)), touch)) click(*touch);
 }
 static void turnWheel(const Event& event) {
   for (Node* node = Input::hit(event.place); node; node = node->parent())
@@ -214,7 +240,7 @@ struct Search {  // straight ahead and near is best
 
   void in(Node& node) {
     if (!node.running() || !node.interactable || !node.touchable || node.alpha <= 0) return;
-    if (Ref<Touch> touch = node.has<Touch>(); touch && touch->selectable() && touch->enabled() && but != &node) {
+    if (Ref<Touch> touch = Input::touchOf(node); touch && touch->selectable() && touch->enabled() && but != &node) {
       const Vec way = placeIn(node, {}) - from;
       const float score = dot(way, direction) / std::max(squaredLength(way), 1e-3f);
       if (score > 0) found.emplace_back(score, &node);
@@ -239,7 +265,7 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
     const Ref<Node> fixed[] = {button->up_, button->down_, button->left_, button->right_};
     for (int i = 0; i < 4; ++i)
       if (const Ref<Node> next = fixed[i]; dot(directions[i], direction) > 0.7f && next)
-        if (const Ref<Touch> touch = next->has<Touch>(); touch && touch->usable()) return next;
+        if (const Ref<Touch> touch = Input::touchOf(*next); touch && touch->usable()) return next;
   }
   Search search{placeIn(*from, direction), direction, from, {}};
   search.in(*scene);
@@ -248,7 +274,7 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
 
 static void press(Key key, bool repeated) {
   Ref<Touch> touch;
-  if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::focus->has<Touch>();
+  if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::touchOf(*Input::focus);
   if (touch && !touch->usable()) touch = {};
   if (touch && touch->arrow(key)) return;
   if (key <= Key::Right && Input::arrowsMoveFocus) {

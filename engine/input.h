@@ -4,6 +4,8 @@
 
 namespace eng {
 
+class Touch;
+
 enum class Key : uint8_t { Up, Down, Left, Right, Enter, Escape, Space, Home, Backspace, Delete, P, Count };
 
 struct Pointer {  // one finger, or the mouse, in canvas units from the middle of the screen
@@ -31,6 +33,9 @@ struct Input {
   static inline bool focusShows = true;  // a finger hides its mark until the next key
   static Node* hit(Vec place);           // the topmost node there that catches touches
 
+  // Of several on one node, the one that takes clicks and keys: an open button before a gesture.
+  static Ref<Touch> touchOf(const Node& node);
+
   // The engine's own use of keys: arrows move the focus, Enter and Space click it. Games that read keys
   // themselves switch it off.
   static inline bool arrowsMoveFocus = true, enterClicks = true;
@@ -45,7 +50,7 @@ struct Input {
 class Touch : public Component {
  public:
   Signal<> down{this}, up{this}, click{this};  // a click is let go over the node that was pressed
-  Signal<> dragBegin{this}, dragEnd{this};     // once the finger has moved 12 units; it cancels the click
+  Signal<> dragBegin{this}, dragEnd{this};     // after 12 units, in place of the click; the end always comes
   Signal<Vec> drag{this};                      // place of the finger, in canvas units
   Signal<> enter{this}, leave{this};           // a finger slides onto it, or the mouse hovers, and off it
   bool slop = true;                            // false: drags from the first unit on

@@ -91,7 +91,7 @@ bool Player::tap(std::string_view what) {
   if (!node) return false;
   const Vec place = placeOf(*node);
   for (Node* hit = Input::hit(place); hit; hit = hit->parent()) {
-    const Ref<Touch> touch = hit->has<Touch>();
+    const Ref<Touch> touch = Input::touchOf(*hit);
     if (!touch) continue;
     if (!touch->usable() || !(isIn(*node, *hit) || isIn(*hit, *node))) return false;  // something else lies over it
     tapAt(place);
@@ -129,7 +129,7 @@ std::string Player::screen() const {
   std::string out;
   everyVisible(world_.canvas(), [&](Node& node) {
     const Ref<Text> text = node.has<Text>();
-    const Ref<Touch> touch = node.has<Touch>();
+    const Ref<Touch> touch = Input::touchOf(node);
     if (!text && !touch) return;
     out += node.name().empty() ? "?" : node.name();
     if (text) out += " \"" + plain(text->text) + '"';

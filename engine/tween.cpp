@@ -48,6 +48,7 @@ struct Tween::State final : Object {
   Handler<float> set;
   double seconds, delay = 0, speed = 1, elapsed = 0, last = 0;
   int legs = 1;
+  long madeIn = Time::frame;
   Ease ease = Ease::OutQuad;
   bool back = false, unscaled = false, begun = false, over = false;
 
@@ -182,10 +183,10 @@ void Tween::stop() {
 void Tween::finish() {
   if (state_) state_->elapsed = HUGE_VAL;  // over at the next advance
 }
-void Tween::stopAll(const Node& below) {
+void Tween::stopAll(const Node& below, long sinceFrame) {
   for (State* state : State::all)
     for (const Node* node = state->target.get(); node; node = node->parent())
-      if (node == &below) state->end();
+      if (node == &below && state->madeIn >= sinceFrame) state->end();
 }
 bool Tween::running() const { return bool(state_); }
 

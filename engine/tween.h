@@ -82,7 +82,8 @@ class Tween {
   operator Wait() const { return {Wait::EndOf, 0, state_.id()}; }
 
   static inline double globalSpeed = 1;
-  static void stopAll(const Node& below);  // those that move this node or one below it
+  // Those that move this node or one below it, and were made in that frame or later.
+  static void stopAll(const Node& below, long sinceFrame = 0);
 
  private:
   friend class Component;

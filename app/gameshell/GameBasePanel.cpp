@@ -38,9 +38,14 @@ void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
 }
 
 void GameBasePanel::start() {
-  after(untilQuit, [this] { EnableQuitGame(true); });
+  shell().after(untilQuit, [this] { EnableQuitGame(true); });
   isNeedTips = !IsPk() || PkQuestionMgr::Instance()->isNeedTips;
   levelStartTime = DateTime::Now();
+}
+
+Component& GameBasePanel::shell() {
+  if (!shellCalls) shellCalls = node().add<Component>();
+  return *shellCalls;
 }
 
 void GameBasePanel::EnableQuitGame(bool enable) {
@@ -54,7 +59,10 @@ void GameBasePanel::SetPause(bool isPause) {
   else InputMgr::enableEnterKey = enterKeyStateCache;
   Time::scale = isPause ? 0 : 1;
   getPauseEvent(isPause);
-  after(nextFrame(), [=, this] { node().interactable = !(this->isPause = isPause); });
+  shell().after(nextFrame(), [=, this] {
+    this->isPause = isPause;
+    node().interactable = !isPause;
+  });
 }
 
 void GameBasePanel::destroyed() {
@@ -86,6 +94,7 @@ bool GameBasePanel::isTips() const {
 }
 
 void GameBasePanel::PkOver(bool isWin) {
+  if (std::exchange(battleHeard, true)) return;  // a second result would be taken for that of the next question
   PkQuestionMgr::Instance()->NextGame(isWin ? PkResultTypeEnum::Win : PkResultTypeEnum::Lose);
 }
 
@@ -94,7 +103,7 @@ void GameBasePanel::GameOverSendScore() {
   isOverGame = !indieScoreInfo || indieScoreInfo->showReport;
   Tween::globalSpeed = 1;
   if (!OnGameOverHandler) {
-    after(untilResult, {this, &GameBasePanel::LessonOver});
+    shell().after(untilResult, {this, &GameBasePanel::LessonOver});
     return;
   }
   QEMBOStageScoreInfo info = Score();

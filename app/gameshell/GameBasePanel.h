@@ -77,11 +77,15 @@ class GameBasePanel : public Component {
   void destroyed() override;
 
  protected:
+  // Its delayed calls are the shell's own: they come although the game stops all that it has set going.
+  Component& shell();
   bool isNeedTips = true;
 
  private:
   QEMBOStageScoreInfo Score();
   void LessonOver();
+  Ref<Component> shellCalls;
+  bool battleHeard = false;
   bool enableQuitGame = false, pausing = false, isPause = false, enterKeyStateCache = true;
   Signal<bool> getPauseEvent{this};
   DateTime levelStartTime;  // or when the last layer was told

@@ -10,7 +10,7 @@ Routine LHGameBasePanel::GameStart() {
 
 Routine LHGameBasePanel::RefreshGame() {
   const std::string layer = std::to_string(gameIndex + 1), layers = std::to_string(maxGameIndex + 1);
-  gameLevel->child("Text").get<Text>().text =
+  levelLabel->child("Text").get<Text>().text =
       isChallenge() ? "第" + layer + "关" : (layer.size() < 2 ? "0" : "") + layer + " / " + layers;
   rounds->setActive(false);
   co_await SetLevelData();

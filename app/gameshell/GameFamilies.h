@@ -12,15 +12,16 @@ class ZupGameBasePanel : public LevelGame {
  protected:
   ZupGameBasePanel() {
     pace = {.title = 4, .next = 3, .again = 3, .win = 3, .lose = 3, .end = 3};
+    errorLeavesOpen = true;
     tipMaxTime = 40, ConstReplayQuestionTime = 12;
   }
 };
 
 // Layered: ten layers of one puzzle, scored by those passed. On the first play a guide leads through the first layer.
-// Its scene holds the nodes `guide` and `gameLevel`, which the part "layers" brings.
+// Its scene holds the nodes `guide` and `levelLabel`, which the part "layers" brings.
 class LHGameBasePanel : public LevelGame {
  public:
-  FIELDS(LevelGame, guide, gameLevel)
+  FIELDS(LevelGame, guide, levelLabel)
 
  protected:
   LHGameBasePanel() {
@@ -33,7 +34,7 @@ class LHGameBasePanel : public LevelGame {
   virtual Routine SetLevelData() = 0;  // a layer, until its answer was judged
 
   Ref<GameGuide> guide;
-  Ref<Node> gameLevel;
+  Ref<Node> levelLabel;
 
  private:
   Routine RefreshGame() override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/core/SoundMgr.h"
 #include "engine/world.h"
@@ -17,6 +18,16 @@ void LessonGame::start() {
   asked = introduction();
   Finger->setActive(false);
   rounds->setActive(!IsPk());
+  started = true;
+  Begin();
+}
+void LessonGame::OnInit() {
+  invited = true;
+  Begin();
+}
+void LessonGame::Begin() {
+  if (begun || !started || (waitsForHost && !invited)) return;
+  begun = true;
   Play();
 }
 
@@ -46,17 +57,95 @@ void LessonGame::Ask(const std::string& text, const std::string& clip) {
 // ---- rounds ----
 
 Routine LessonGame::PlayRounds() {
+  BeginLayers();
   if (isChallenge()) rounds->child("Text").get<Text>().text = "第" + std::to_string(subjectIndex) + "关";
-  for (int round = firstRound(), last = lastRound(); round <= last; ++round) co_await PlayLayer(round);
+  for (int round = firstRound(), last = lastRound(); round <= last; ++round) {
+    currentRound = round;
+    co_await PlayLayer(round);
+  }
   End(isPass);
 }
+void LessonGame::BeginLayers() {
+  if (!LayersHaveBegun()) layersBegan = Time::frame;
+}
+
 void LessonGame::OnGameLayerChange(int gameLayer) {
   GameBasePanel::OnGameLayerChange(gameLayer);
-  stopAll();  // whatever the layer before had begun
-  EnableQuitGame(true);
-  title->setActive(false);
-  gameContent->setActive(true);
+  if (!LayersHaveBegun()) return LessonGame::OnInit();
+  ClearLayer();
   PlayRounds();
+}
+void LessonGame::ClearLayer() {
+  ShutInput();
+  stopAll();
+  Tween::stopAll(node(), layersBegan);
+  SoundMgr::Instance()->StopAllClip();
+  dui->setActive(false);
+  cuo->setActive(false);
+  if (const Ref<Node> wipe = node().find("HuanChang")) wipe->setActive(false);
+  chosen = {};
+  undecided = settled = isPass = false;
+  layerCleared();
+}
+
+void LessonGame::End(bool isWin) {
+  if (std::exchange(settled, true)) return;
+  ShutInput();
+  Report(isWin);
+}
+void LessonGame::Settle(bool isWin, double delay) {
+  if (std::exchange(settled, true)) return;
+  ShutInput();
+  after(delay, [=, this] {
+    stopAll();
+    undecided = false;
+    Report(isWin);
+  });
+}
+void LessonGame::Report(bool isWin) {
+  if (isChallenge()) isPass = isWin;
+  if (IsPk()) PkOver(isWin);
+  else GameOverSendScore();
+}
+
+// ---- acting ----
+
+Routine LessonGame::Act() {
+  OpenCtrl();
+  sinceAsked = 0;
+  ShowHowAtFirst();
+  return UntilDecided(Routine());
+}
+Routine LessonGame::UntilDecided(Routine play) {
+  undecided = true;
+  while (undecided) co_await nextFrame();
+  play.stop();
+}
+void LessonGame::Decide(bool isRight) {
+  if (!std::exchange(undecided, false)) return;
+  isPass = isRight;
+  ShutInput();
+}
+
+void LessonGame::OpenCtrl() {
+  if (settled) return;
+  isControl = true;
+  idle = 0;
+  // The keys now steer and fire: none of them may lead to the question line, or press it.
+  question->get<Button>().setSelectable(false);
+  if (Input::focus == question) Input::focus = {};
+}
+void LessonGame::CloseCtrl() {
+  isControl = false;
+  StopTipContent();
+}
+void LessonGame::ShutInput() {
+  CloseCtrl();
+  SetCanChoice(false);
+}
+void LessonGame::Acted() {
+  idle = 0;
+  StopTipContent();
 }
 
 // ---- choosing ----
@@ -70,8 +159,11 @@ std::vector<Ref<Node>> LessonGame::InitRandomList(std::vector<Ref<Node>> things)
 }
 
 void LessonGame::SetChoices(std::vector<Ref<Node>> targets) {
+  SetCanChoice(false);  // those before
+  std::erase(listenedTo, Ref<Node>());
   for (const Ref<Node>& target : targets) {
-    if (std::find(choices.begin(), choices.end(), target) != choices.end()) continue;
+    if (std::find(listenedTo.begin(), listenedTo.end(), target) != listenedTo.end()) continue;
+    listenedTo.push_back(target);
     const Ref<Button> known = target->has<Button>();
     Button& button = known ? *known : target->add<Button>();
     target->solid = true;
@@ -86,11 +178,13 @@ static bool IsOpen(const Node& choice) { return choice.running() && choice.inter
 
 void LessonGame::SetCanChoice(bool can) {
   if (std::find(choices.begin(), choices.end(), Input::focus) != choices.end()) focused = Input::focus;
+  can = can && !settled;
   canChoice = can;
   for (const Ref<Node>& choice : choices)
     if (choice) choice->get<Button>().setEnabled(can);
   if (!can) return;
   idle = sinceAsked = 0;
+  question->get<Button>().setSelectable(true);
   LinkChoices();
   if (!focused || !IsOpen(*focused)) focused = GetNearestCheckTarget(focused);
   if (focused) Input::focus = focusBefore = focused;
@@ -99,8 +193,7 @@ void LessonGame::SetCanChoice(bool can) {
 Routine LessonGame::Choose() {
   chosen = {};
   SetCanChoice(true);
-  if (!shownHow && !IsPk()) how = ShowHow();
-  shownHow = true;
+  ShowHowAtFirst();
   while (!chosen) co_await nextFrame();
 }
 
@@ -173,12 +266,13 @@ void LessonGame::MoveFocus() {
 void LessonGame::update() {
   if (GetPause()) return;
   if (isGameStart) timerCount += float(Time::delta);
-  if (!canChoice) return;
-  MoveFocus();
+  if (IsPlaying() && !settled) GameUpdate();
+  if (!canChoice && !(isControl && undecided)) return;
+  if (canChoice) MoveFocus();
   sinceAsked += Time::delta;
   if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {
     sinceAsked = -replayPause, Say(asked);
-    if (!IsPk() && !Finger->active()) how = ShowHow();
+    if (showsHow && !IsPk() && !Finger->active()) how = stroke.empty() ? ShowHow() : ShowStroke();
   }
   idle += Time::delta;
   if (idle < tipMaxTime || !(tipsAlways || isTips())) return;
@@ -188,6 +282,28 @@ void LessonGame::update() {
 }
 
 // ---- showing a child who cannot read what to do ----
+
+void LessonGame::ShowHowAtFirst() {
+  if (std::exchange(shownHow, true) || !showsHow || IsPk()) return;
+  how = stroke.empty() ? ShowHow() : ShowStroke();
+}
+
+Routine LessonGame::ShowStroke() {
+  constexpr double secondsALeg = 0.8;
+  const std::vector<Vec> places = stroke;
+  Finger->toFront();
+  Finger->setActive(true);
+  Vec from = places.front();
+  for (const Vec to : places) {
+    for (double gone = to == from ? secondsALeg : 0; gone < secondsALeg; gone += Time::delta) {
+      const Vec place = from + (to - from) * eased(Ease::InOutSine, float(gone / secondsALeg));
+      Finger->setWorldPosition((place + besideTarget) * (1 / World::unit));
+      co_await nextFrame();
+    }
+    from = to;
+  }
+  Finger->setActive(false);
+}
 
 // Before the first answer, and with each repeated question, the hand taps at one thing after the other: one of these.
 Routine LessonGame::ShowHow() {
@@ -206,9 +322,10 @@ Routine LessonGame::ShowHow() {
 
 void LessonGame::DoTipContent() {
   if (!right) return;
-  how.stop();
-  pulse.stop();
-  pulse = tween(right, 0.8).scaleTo(1.1f).ease(Ease::Linear).yoyo(-1);
+  LessonGame::StopTipContent();
+  hinted = right;
+  hintedScale = right->scale;
+  pulse = tween(right, 0.8).scaleTo(hintedScale * 1.1f).ease(Ease::Linear).yoyo(-1);
   Finger->toFront();
   Finger->setActive(true);
   Finger->setWorldPosition(right->worldPosition() + besideTarget * (1 / World::unit));
@@ -216,13 +333,32 @@ void LessonGame::DoTipContent() {
 void LessonGame::StopTipContent() {
   how.stop();
   Finger->setActive(false);
-  if (pulse.running() && right) pulse.stop(), right->scale = {1, 1, 1};
+  if (!pulse.running()) return;
+  pulse.stop();
+  if (hinted) hinted->scale = hintedScale;
 }
 
 // ---- after an answer ----
 
 void LessonGame::CountRight() { currectCount += !IsPk(); }
 void LessonGame::CountWrong() { errorCount += !IsPk(); }
+
+void LessonGame::Miss() {
+  constexpr double untilLost = 2;  // seconds
+  if (settled) return;
+  Acted();
+  CountWrong();
+  SoundMgr::Instance()->PlayError();
+  ShowMark(false);
+  if (firstAnswerDecides()) Settle(false, untilLost);
+}
+
+void LessonGame::Wipe() {
+  Node& wipe = node("HuanChang");
+  wipe.setActive(false);  // it begins when it is shown
+  wipe.toFront();
+  wipe.setActive(true);
+}
 
 Routine LessonGame::ShowMark(bool isRight) {
   const Ref<Node> mark = isRight ? dui : cuo;
@@ -238,7 +374,9 @@ Routine LessonGame::ShowMark(bool isRight) {
 
 void LessonGame::ShowRounds(int done) {
   if (isChallenge()) return;  // its layer's number stands there
-  for (int i = 1; i <= 3; ++i) rounds->child("round" + std::to_string(i) + "/star").setActive(i <= done);
+  int round = 0;
+  for (Node* place : rounds->children())
+    if (const Ref<Node> star = place->find("star")) star->setActive(++round <= done);
 }
 
 // The focus and the voices outlast a pause.
@@ -250,11 +388,9 @@ void LessonGame::KeepForPause(bool isPause) {
     return;
   }
   for (const std::string& clip : voices) Sound::pause(clip, false);
-  after(frames(2), [this] {
-    if (selectBtn && canChoice) Input::focus = selectBtn;
+  shell().after(frames(2), [this] {
+    if (canChoice ? bool(selectBtn) : isControl) Input::focus = selectBtn;
   });
 }
-
-void LessonGame::End(bool isWin) { IsPk() ? PkOver(isWin) : GameOverSendScore(); }
 
 }  // namespace app

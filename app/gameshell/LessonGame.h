@@ -1,5 +1,9 @@
 // What all lesson games share: the title, the question, things to choose from, praise, hints, and the rounds on top of
-// the screen. The frames StageGame, QuestionGame and RoundGame tell what follows what; a game fills in the rest.
+// the screen. The frames (StageGame, QuestionGame, RoundGame, ActionGame, LevelGame) tell what follows what; a game
+// fills in the rest. In each of them the child may choose or act:
+//
+//   SetChoices(node("cards"));     co_await Choose();     // until one is pressed: `chosen`
+//   co_await Act();                                       // until a hit, a goal or a clock calls Decide(): `isPass`
 //
 // Its scene is a lesson{...} of the kit, which brings the nodes named below.
 #pragma once
@@ -17,13 +21,42 @@ class LessonGame : public GameBasePanel {
  public:
   void start() override;
   void update() override;
-  void OnGameLayerChange(int gameLayer) override;
+  void OnInit() override;
+  void OnGameLayerChange(int gameLayer) override;  // before the first layer has begun it only names that one
   FIELDS(GameBasePanel, title, gameContent, question, rounds, dui, cuo, Finger)
+
+  // ---- acting: the child steers, shoots or moves on a board. The mechanics of app/games/common/ heed this, too. ----
+  Routine Act();  // opens the input, until Decide
+  // Until Decide, which also ends `play`: a question against the clock.
+  Routine UntilDecided(Routine play);
+  void Decide(bool isRight);  // shuts the input and sets `isPass`; only the first call counts
+  virtual void OpenCtrl();    // the gate of all input but the choices
+  void CloseCtrl();           // for a moment within Act(): while something falls or flies
+  bool IsControl() const { return isControl && !GetPause(); }
+  bool IsPlaying() const { return (undecided || canChoice) && !GetPause(); }  // within Act() or Choose()
+  void Acted();                 // the child has made a move: a hint ends, and the next one waits anew
+  Signal<> layerCleared{this};  // the host has named another layer
+
+  // ---- choosing: by finger, mouse, or arrow keys and OK ----
+  void SetChoices(std::vector<Ref<Node>> choices);  // the first one gets the focus
+  void SetChoices(Node& row) { SetChoices({row.children().begin(), row.children().end()}); }
+  Routine Choose();               // until the child has chosen: `chosen`
+  void Choice(Ref<Node> target);  // chosen in another way, such as a drag
+  Ref<Node> chosen;
+  bool canChoice = false;
 
  protected:
   virtual Routine Play() = 0;                    // the whole game
   virtual Routine PlayLayer(int gameLayer) = 0;  // one round, to the end of its last feedback; sets `isPass`
-  Routine PlayRounds();  // all three; in a battle and in a challenge the one that was asked for; then the end
+  Routine PlayRounds();       // all; in a battle and in a challenge the one that was asked for; then the end
+  int roundCount = 3;         // of a lesson; its scene shows as many stars with `rounds = 5`
+  int currentRound = 1;       // or layer
+  bool waitsForHost = false;  // a challenge that begins only with OnInit or OnGameLayerChange
+  // Cancels routines, delayed calls, marks, voices, and the tweens made since the first layer began.
+  virtual void ClearLayer();
+  bool LayersHaveBegun() const { return layersBegan >= 0; }
+  void BeginLayers();
+  virtual void GameUpdate() {}  // each frame while IsPlaying()
   bool firstAnswerDecides() const { return IsPk() || isChallenge(); }
 
   // The title over the game's music, while its name is spoken.
@@ -38,26 +71,24 @@ class LessonGame : public GameBasePanel {
   double ConstReplayQuestionTime = 15;  // so often a child who thinks hears it again; 0: never
   double replayPause = 0;               // between two such times so much more
 
-  // ---- choosing: by finger, mouse, or arrow keys and OK ----
-  void SetChoices(std::vector<Ref<Node>> choices);  // the first one gets the focus
-  void SetChoices(Node& row) { SetChoices({row.children().begin(), row.children().end()}); }
   // Shuffles things over their places, and returns them in the order of these.
   static std::vector<Ref<Node>> InitRandomList(std::vector<Ref<Node>> things);
-  Routine Choose();                     // until the child has chosen: `chosen`
   virtual void SetCanChoice(bool can);  // open only while a question waits
-  void Choice(Ref<Node> target);        // chosen in another way, such as a drag
-  Ref<Node> chosen;
-  Ref<Node> right;  // what should be chosen; hints lead there
-  bool canChoice = false;
+  Ref<Node> right;                      // what should be chosen; hints lead there
 
   // ---- after an answer ----
   void CountRight(), CountWrong();                             // not in a battle, where the result is a win or a loss
   Routine ShowMark(bool isRight);                              // the tick, or "try again", on what was chosen
   enum ResultType { DuiCuo, ChuangGuan } resultType = DuiCuo;  // or a banner in the middle: passed, failed
   void ShowRounds(int done);                                   // the stars on top
-  int firstRound() const { return isChallenge() ? subjectIndex : IsPk() ? GetSubjectIndex(3) : 1; }
-  int lastRound() const { return firstAnswerDecides() ? firstRound() : 3; }
-  void End(bool isWin = true);  // tells the battle or, in a lesson, the score
+  int firstRound() const { return isChallenge() ? subjectIndex : IsPk() ? GetSubjectIndex(roundCount) : 1; }
+  int lastRound() const { return firstAnswerDecides() ? firstRound() : roundCount; }
+  void End(bool isWin = true);  // tells the battle, the layer's host or the lesson, once
+  // The battle or the layer is won or lost, whatever still runs: input stays shut, and the host hears it so much later.
+  void Settle(bool isWin, double delay);
+  bool IsSettled() const { return settled; }
+  void Miss();  // a wrong answer that leaves the input open: counted, heard and marked; it loses a battle or a layer
+  void Wipe();  // the scene's wipe{} covers all at once and slides away: change what lies behind it now
 
   // ---- hints, when the child hesitates ----
   virtual void DoTipContent();  // `right` pulses, and the hand points at it
@@ -66,6 +97,10 @@ class LessonGame : public GameBasePanel {
   bool tipsAgain = false;   // each time so many seconds have passed, not only once
   bool tipsAlways = false;  // even where hints are switched off
 
+  // Before the first answer the hand shows how: it glides over the choices or, when given, along these places.
+  std::vector<Vec> stroke;  // canvas units
+  bool showsHow = true;
+
   // The arrow keys lead to the nearest choice within a cone around their direction, which widens until it holds one.
   float coneFrom = 30, coneTo = 90;  // degrees to either side
 
@@ -73,6 +108,11 @@ class LessonGame : public GameBasePanel {
   bool isGameStart = true;  // play time counts
 
  private:
+  void Begin();
+  void Report(bool isWin);
+  void ShutInput();
+  void ShowHowAtFirst();
+  Routine ShowStroke();
   void LinkChoices();
   void MoveFocus();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
@@ -80,14 +120,19 @@ class LessonGame : public GameBasePanel {
   void KeepForPause(bool isPause);
   Routine ShowHow();
 
-  std::vector<Ref<Node>> choices;
+  std::vector<Ref<Node>> choices, listenedTo;
   Ref<Node> focused, focusBefore;
   Ref<Node> selectBtn;              // had the focus when a pause began
   std::vector<std::string> voices;  // were heard then
   double idle = 0, sinceAsked = 0;
   Tween pulse;
+  Ref<Node> hinted;
+  Vec hintedScale;
   Routine how;
   bool shownHow = false;
+  bool isControl = false, undecided = false, settled = false;
+  bool started = false, invited = false, begun = false;
+  long layersBegan = -1;  // the frame
 };
 
 }  // namespace app

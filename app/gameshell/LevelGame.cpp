@@ -14,20 +14,25 @@ Routine LevelGame::Play() {
   if (IsPk()) gameIndex = GetSubjectIndex(maxGameIndex + 1) - 1;
   co_await ShowTitle(pace.title);
   co_await GameStart();
-  levels = isChallenge() ? PlayRounds() : PlayLevels();
+  if (isChallenge()) PlayRounds();
+  else PlayLevels();
 }
 
+Routine LevelGame::PlayLevel() {
+  currentRound = gameIndex + 1;
+  passed = judged = false;
+  StopTipContent();
+  return RefreshGame();
+}
 Routine LevelGame::PlayLayer(int gameLayer) {
   gameIndex = gameLayer - 1;
-  StopTipContent();
-  co_await RefreshGame();
+  co_await PlayLevel();
   isPass = passed;
-  co_await seconds(passed ? pace.next : pace.again);
 }
 Routine LevelGame::PlayLevels() {
+  BeginLayers();
   while (gameIndex <= maxGameIndex) {
-    StopTipContent();
-    co_await RefreshGame();
+    co_await PlayLevel();
     if (IsPk()) co_return;
     if (passed) ShowRounds(++gameIndex);
     if (gameIndex > maxGameIndex) break;
@@ -40,12 +45,10 @@ Routine LevelGame::PlayLevels() {
 
 void LevelGame::OnGameLayerChange(int gameLayer) {
   if (isChallenge()) return LessonGame::OnGameLayerChange(gameLayer);
-  stopAll();  // whatever the level had begun
-  EnableQuitGame(true);
-  title->setActive(false);
-  gameContent->setActive(true);
   gameIndex = std::clamp(gameLayer, 1, maxGameIndex + 1) - 1;
-  levels = PlayLevels();
+  if (!LayersHaveBegun()) return;
+  ClearLayer();
+  PlayLevels();
 }
 
 // ---- answers ----
@@ -60,21 +63,34 @@ Routine LevelGame::ChooseRight() {
   }
 }
 
-void LevelGame::Judge(bool isRight) {
-  if (battleOver) return;
-  SetCanChoice(false);
-  passed = isRight;
-  if (!isRight) CountWrong();
-  else if (gameIndex >= 0) CountRight();
-  isRight ? SoundMgr::Instance()->PlayCorrect() : SoundMgr::Instance()->PlayError();
-  ShowMark(isRight);
-  if (gameType == GamePrimaryType::PassLevel) score = levelScore += isRight && gameIndex >= 0 ? pointsOfALevel : 0;
-  battleOver = IsPk();
-  if (IsPk()) PkResult(isRight);
+// After a miss the child may answer again as soon as the input opens; a level that is passed stays so.
+void LevelGame::SetCanChoice(bool can) {
+  if (can) judged = passed;
+  LessonGame::SetCanChoice(can);
 }
-Routine LevelGame::PkResult(bool isWin) {
-  co_await seconds(isWin ? pace.win : pace.lose);
-  PkOver(isWin);
+void LevelGame::OpenCtrl() {
+  judged = passed;
+  LessonGame::OpenCtrl();
+}
+
+void LevelGame::Judge(bool isRight) {
+  if (judged || IsSettled()) return;
+  const bool byLevels = gameType == GamePrimaryType::PassLevel;
+  if (!isRight && errorLeavesOpen && IsControl() && !byLevels && !firstAnswerDecides()) return Miss();
+  judged = true;
+  passed = isRight;
+  Decide(isRight);
+  SetCanChoice(false);
+  if (isRight) SoundMgr::Instance()->PlayCorrect();
+  else SoundMgr::Instance()->PlayError();
+  ShowMark(isRight);
+  const bool earns = isRight && gameIndex >= 0;
+  if (earns) CountRight();
+  if (!isRight) CountWrong();
+  if (earns && byLevels) levelScore += pointsOfALevel;
+  if (byLevels) score = levelScore;
+  if (IsPk()) Settle(isRight, isRight ? pace.win : pace.lose);
+  else if (isChallenge()) Settle(isRight, isRight ? pace.next : pace.again);
 }
 
 // A child that is stuck may go on trying, or stop and keep what it has reached.

@@ -7,6 +7,9 @@
 //     co_await Choose();
 //     chosen == right ? Correct() : Error();          // the level again, or:
 //   }                                                 // co_await ChooseRight(); Correct();
+//
+// A game that steers or plays on a board ends its level with `co_await Act();`. Correct() and Error() end that, from
+// wherever they are called, and only the first of them counts.
 #pragma once
 #include "app/gameshell/LessonGame.h"
 
@@ -15,6 +18,7 @@ namespace app {
 class LevelGame : public LessonGame {
  public:
   void OnGameLayerChange(int gameLayer) override;  // the host leads to another level
+  void OpenCtrl() override;
   int GetLevel() const override { return gameIndex + 1; }
 
  protected:
@@ -25,6 +29,7 @@ class LevelGame : public LessonGame {
     double end = 3;              // from the last mark to the score
   } pace;
   int maxGameIndex = 2;
+  bool errorLeavesOpen = false;   // Error() does not end Act(), unless the level is lost by it
   int popPassPanelGameIndex = 3;  // games that are scored by levels offer to stop from there on, after a miss
 
   // What the game fills in.
@@ -39,18 +44,17 @@ class LevelGame : public LessonGame {
   double refuseTime = 1;                                       // seconds until the child may try again
   void PlayBlink();                                            // a flash over the scene, for what changes behind it
 
-  void SetCanChoice(bool can) override { LessonGame::SetCanChoice(can && !battleOver); }
+  void SetCanChoice(bool can) override;
 
  private:
   Routine Play() override;
   Routine PlayLayer(int gameLayer) override;
   Routine PlayLevels();
   void Judge(bool isRight);
-  Routine PkResult(bool isWin);
+  Routine PlayLevel();
   Routine OfferPass();
 
-  Routine levels;
-  bool passed = false, battleOver = false, asksToGoOn = false;
+  bool passed = false, judged = false, asksToGoOn = false;
   int levelScore = 0;
 };
 

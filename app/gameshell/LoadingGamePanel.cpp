@@ -71,6 +71,7 @@ void LoadingGamePanel::CreateGame(Node* made) {
   }
   if (GameBasePanel::IsPk()) PkQuestionMgr::Instance()->game = gameBase;
   gameBase->Init(param.unit, param.level, param.isFreeLession, param.onlyScore);
+  if (gameBase->isChallenge()) gameBase->OnInit();
   if (const Ref<Node> back = scene->find("backBtn")) {  // most games have their own
     UIEventManager::AddOnClickHandler(back, {this, &LoadingGamePanel::CloseRequest});
     // The remote has a key for it: an impatient OK before a question must not ask whether to leave.

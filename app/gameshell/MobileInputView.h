@@ -1,5 +1,5 @@
 // Arrow keys and a fire key on the screen, for games of movement. The remote's own keys count as well, so a game asks
-// once. Its scene brings the buttons with the part "arrows".
+// once. Its scene brings any of the buttons with the part steering{}.
 #pragma once
 #include "engine/input.h"
 

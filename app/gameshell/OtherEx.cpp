@@ -42,7 +42,7 @@ void DragContent::Drag(Vec place) {
 void DragContent::End() {
   if (!std::exchange(follows, false)) return;
   Release();
-  endDrag();
+  if (touch->running()) endDrag();  // hidden or shut in mid-drag, it was not dropped
   if (!autoBack || ended()) return;
   Allow(false);
   tween(node(), backTime).worldTo(basePosition).then([this] { Allow(dragAble); });
@@ -114,6 +114,7 @@ void SlideContent::Begin() {
 void SlideContent::End() {
   if (!std::exchange(slides, false)) return;
   Release();
+  if (!touch->running()) return;
   const Vec stroke = Input::pointer().place - Input::pointer().began;
   endSlide(stroke);
   endSlideWay(WayOf(stroke));

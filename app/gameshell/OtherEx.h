@@ -29,12 +29,14 @@ struct OtherEx {
 enum class Way { Right, Up, Left, Down };
 Way WayOf(Vec stroke);
 
+struct GestureTouch : Touch {};  // beside the thing's button, if it has one: each is opened and shut by itself
+
 template <class Kind> class Gesture : public Component {
  protected:
   void wake() override {
     node().solid = true;
-    touch = node().has<Touch>();
-    if (!touch) touch = node().add<Touch>();
+    touch = node().has<GestureTouch>();
+    if (!touch) touch = node().add<GestureTouch>();
   }
   void Allow(bool can) { touch->setEnabled(can); }  // with it all gestures of the thing
   bool Take() {                                     // false: another finger is at it

@@ -14,14 +14,14 @@ Routine QuestionGame::Play() {
     PlayRounds();
     co_return;
   }
-  for (int question = 1; question <= (IsPk() ? 1 : 3); ++question) co_await PlayLayer(question);
+  for (int question = 1; question <= (IsPk() ? 1 : roundCount); ++question) co_await PlayLayer(question);
   if (!IsPk()) co_await seconds(endWaiting);
   Log::Debug(std::to_string(gameUnit) + "-" + std::to_string(gameLevel) + "结束");
   End(isPass);
 }
 
 Routine QuestionGame::PlayLayer(int question) {
-  mSubjectCount = question;
+  mSubjectCount = currentRound = question;
   Log::Debug("第" + std::to_string(question) + "题");
   isPass = false;
   while (!isPass) {

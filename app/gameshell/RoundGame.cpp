@@ -12,9 +12,9 @@ Routine RoundGame::Play() {
   PlayRounds();
 }
 Routine RoundGame::PlayLayer(int gameLayer) {
-  gameType = gameLayer;
-  co_await OnStart(gameType);
-  ShowRounds(gameType);
+  co_await OnStart(gameLayer);
+  if (IsSettled()) co_return;
+  ShowRounds(gameLayer);
   isPass = true;
   co_await seconds(pace.roundEnd);
 }
@@ -37,12 +37,9 @@ void RoundGame::Refuse(Ref<Node> choice) {
 }
 void RoundGame::Praise() const { Say("SoundCurrect" + std::to_string(Random::between(1, 11))); }
 void RoundGame::CountError() {
+  constexpr double untilLost = 1.5;  // seconds
   ++errorCount;
-  DelayQuiteGamePK();
-}
-Routine RoundGame::DelayQuiteGamePK() {
-  co_await seconds(1.5);
-  if (IsPk()) PkOver(false);
+  if (firstAnswerDecides()) Settle(false, untilLost);
 }
 
 }  // namespace app

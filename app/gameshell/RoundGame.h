@@ -1,4 +1,10 @@
-// Games of three rounds with several answers each. A battle plays one round; a wrong answer loses it a moment later.
+// Games of rounds with several answers each. A battle or a challenge plays one round; a wrong answer loses it a moment
+// later.
+//
+//   Routine OnStart(int round) override {
+//     SetChoices(node("cards"));
+//     for (const char* animal : animals[round - 1]) co_await ChooseRight(node(animal));
+//   }
 #pragma once
 #include "app/gameshell/LessonGame.h"
 
@@ -19,14 +25,11 @@ class RoundGame : public LessonGame {
   Routine ChooseRight(Ref<Node> expected);
   virtual void Refuse(Ref<Node> choice);  // it shakes, and may be tried again at once
   void Praise() const;                    // the voice alone
-  void CountError();                      // a wrong answer, which loses a battle
-
-  int gameType = 1;  // the round
+  void CountError();                      // a wrong answer, which loses a battle or a layer
 
  private:
   Routine Play() override;
   Routine PlayLayer(int gameLayer) override;
-  Routine DelayQuiteGamePK();
 };
 
 }  // namespace app

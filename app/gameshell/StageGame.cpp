@@ -16,23 +16,25 @@ Routine StageGame::PlayLayer(int layer) {
   co_await StartGame(gameLayer);
   if (gameLayer == 1 && !IsPk()) co_await seconds(pace.prologue);
   co_await AskStage();
-  while (answer == Wrong && !firstAnswerDecides()) {
+  while (isPass ? !IsStageDone() : !firstAnswerDecides()) {
     if (introducesAgain) Say(introduction());
+    if (startsAgain && !isPass) co_await StartGame(gameLayer);
     co_await AskStage();
   }
-  isPass = answer == Right;
+}
+
+Routine StageGame::AwaitAnswer() {
+  co_await Choose();
+  if (!Input::focusShows) co_await seconds(pace.tap);
+  OnChoiceGame(chosen);
 }
 
 // One question, from asking it to the end of the feedback.
 Routine StageGame::AskStage() {
-  answer = None;
   DoGameProgress();
-  co_await Choose();
-  if (!Input::focusShows) co_await seconds(pace.tap);
-  OnChoiceGame(chosen);
-  while (answer == None) co_await nextFrame();
+  co_await UntilDecided(AwaitAnswer());
   SoundMgr::Instance()->StopClip(introduction());
-  if (answer == Wrong) {
+  if (!isPass) {
     CountWrong();
     SoundMgr::Instance()->PlayError();
     ShowMark(false);
@@ -43,9 +45,9 @@ Routine StageGame::AskStage() {
   co_await seconds(pace.mark);
   SoundMgr::Instance()->PlayCorrect();
   ShowMark(true);
-  ShowRounds(gameLayer);
+  if (IsStageDone()) ShowRounds(gameLayer);
   co_await seconds(pace.fadeOut - pace.mark);
-  if (gameLayer < lastRound()) DoGameFadeOut();
+  if (IsStageDone() && gameLayer < lastRound()) DoGameFadeOut();
   co_await seconds(pace.next - pace.fadeOut);
 }
 

@@ -216,6 +216,7 @@ end
 -- the game's figure, its name and the one sentence that explains it, both spoken; what the game shows, in "gameContent";
 -- the question, which starts as `ask`; the rounds, the marks, the hand, the way back. Name and figure stand in
 -- assets/tables/levels.lua. `fields` are those of the class. banners = true: for the result type ChuangGuan.
+-- rounds = 5: as many stars as the class has `roundCount`.
 function lesson(t)
   needs(t, "theme intro")
   local unit, level = SCENE:match("T(%d+)L(%d+)%.lua$")
@@ -227,7 +228,7 @@ function lesson(t)
   local isChallenge = number > 400 and number < 600
   local place = isChallenge and "挑战赛" or number > 42 and "小游戏" or "第" .. unit .. "单元 · 第" .. level .. "关"
   local progress = isChallenge
-    and pill { "rounds", text = "第1关", w = 190, h = 64, at = "top right", x = -121, y = -64 } or rounds { "rounds" }
+    and pill { "rounds", text = "第1关", w = 190, h = 64, at = "top right", x = -121, y = -64 } or rounds { "rounds", of = t.rounds }
   local function result(name, text, tone)
     return t.banners and ribbon { name, text = text, color = tone, w = 560, h = 130, font = 72, off = true, anim = "pop" }
       or mark { name }

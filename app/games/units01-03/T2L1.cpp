@@ -81,9 +81,9 @@ struct GamePrimaryT2L1 : FruitGame {
     isWin ? SoundMgr::Instance()->PlayCorrect() : SoundMgr::Instance()->PlayError();
     chosen = plates->parent();  // the mark is for all plates together
     ShowMark(isWin);
-    if (isWin) ShowRounds(gameType);
+    if (isWin) ShowRounds(currentRound);
     co_await seconds(3.5);
-    if (gameType < 3)
+    if (currentRound < 3)
       for (Node* plate : plates->children()) tween(plate, 1).moveBy({0, -500}).ease(Ease::InBack);
     co_await seconds(1);
   }

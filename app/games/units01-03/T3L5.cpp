@@ -65,7 +65,7 @@ struct GamePrimaryT3L5 : RoundGame {
     tween(panzi, 0.12).xTo(falling[size_t(column)].node->position.x);
   }
 
-  const std::vector<int>& Recipe() const { return recipes[size_t(gameType - 1)]; }
+  const std::vector<int>& Recipe() const { return recipes[size_t(currentRound - 1)]; }
   bool IsDone() const { return runcount == int(Recipe().size()); }
 
   Routine OnStart(int round) override {
@@ -119,7 +119,7 @@ struct GamePrimaryT3L5 : RoundGame {
   void Fall(int where) {
     Food& food = falling[size_t(where)];
     float& y = food.node->position.y;
-    y -= speed[gameType - 1] * float(Time::delta);
+    y -= speed[currentRound - 1] * float(Time::delta);
     const float caught = panzi->position.y + plate + top + heights[size_t(food.kind)] / 2;
     if (where == column && std::abs(y - caught) < reach && !spoilt && !IsDone()) Catch(food, where);
     else if (y < -420) Spawn(where);

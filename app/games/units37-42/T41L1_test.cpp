@@ -22,7 +22,7 @@ static Node& answer(GamePlayer& play, bool isRight) {
     if ((turnOf(*button) == (gap * step & 3)) == isRight) return *button;
   throw std::runtime_error("no such picture");
 }
-static std::string layer(GamePlayer& play) { return play.game->node("gameLevel/Text").get<Text>().text; }
+static std::string layer(GamePlayer& play) { return play.game->node("levelLabel/Text").get<Text>().text; }
 static void playLayer(GamePlayer& play, bool isRight) {
   play.run(2.2);
   play.tap(answer(play, isRight));

@@ -1,0 +1,38 @@
+#include "app/gameshell/ActionGame.h"
+
+#include "app/core/SoundMgr.h"
+
+namespace app {
+
+Routine ActionGame::Play() {
+  question->get<Button>().setSelectable(false);  // the keys belong to the play, also between two rounds
+  co_await ShowTitle(titleTime);
+  isGameStart = true;
+  co_await Prologue();
+  PlayRounds();
+}
+
+Routine ActionGame::PlayLayer(int round) {
+  do {
+    if (introduces) Say(asked);
+    co_await StartGame(round);
+    co_await Act();
+    if (isPass) {
+      CountRight();
+      ShowRounds(round);
+    } else {
+      CountWrong();
+    }
+    co_await ShowOutcome(isPass);
+  } while (!isPass && !firstAnswerDecides());
+}
+
+Routine ActionGame::ShowOutcome(bool isPassed) {
+  constexpr double lasts = 2;  // seconds
+  if (isPassed) SoundMgr::Instance()->PlayCorrect();
+  else SoundMgr::Instance()->PlayError();
+  ShowMark(isPassed);
+  co_await seconds(lasts);
+}
+
+}  // namespace app

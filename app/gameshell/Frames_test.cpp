@@ -1,0 +1,184 @@
+// What holds in every frame, whatever game stands on it.
+#include "app/gameshell/ActionGame.h"
+#include "app/gameshell/BareGame_test.h"
+#include "app/gameshell/GameFamilies.h"
+#include "app/gameshell/QuestionGame.h"
+#include "app/gameshell/RoundGame.h"
+#include "app/gameshell/StageGame.h"
+
+namespace app {
+namespace {
+
+template <class Frame> struct Counted : BareGame<Frame> {
+  int setUp = 0;
+  void Deal() {
+    ++setUp;
+    this->right = this->yes;
+    this->SetChoices({this->yes, this->no});
+  }
+};
+struct OnRounds : Counted<RoundGame> {
+  Routine OnStart(int) override {
+    Deal();
+    co_await ChooseRight(yes);
+  }
+};
+struct OnStages : Counted<StageGame> {
+  Routine StartGame(int) override { co_return Deal(); }
+  Routine OnChoiceGame(Ref<Node> card) override { co_return Decide(card == yes); }
+};
+struct OnQuestions : Counted<QuestionGame> {
+  Routine ShowSubject(int) override { co_return Deal(); }
+  Routine ShowAnswer(Ref<Node>, bool) override { co_await seconds(1); }
+};
+struct OnLevels : Counted<ZupGameBasePanel> {
+  Routine RefreshGame() override {
+    Deal();
+    co_await ChooseRight();
+    Correct();
+    Correct();
+  }
+};
+struct OnAction : Counted<ActionGame> {
+  int steps = 0;
+  OnAction() { roundCount = 5; }
+  Routine Prologue() override {
+    for (const Ref<Node>& card : {yes, no}) {
+      card->solid = true;
+      card->add<Touch>().click.add([=, this] { Decide(card == yes); });
+    }
+    co_return;
+  }
+  Routine StartGame(int) override {
+    ++setUp;
+    right = yes;
+    co_return;
+  }
+  void GameUpdate() override { ++steps; }
+};
+struct ActsOnLevels : BareGame<ZupGameBasePanel> {
+  using LevelGame::Correct, LevelGame::Error;
+  Routine RefreshGame() override { return Act(); }
+};
+struct Waits : OnStages {
+  Waits() { waitsForHost = true; }
+};
+
+using Layers = std::vector<std::pair<int, bool>>;
+template <class Game> struct EveryFrame : testing::Test {};
+using Frames = testing::Types<OnRounds, OnStages, OnQuestions, OnLevels, OnAction>;
+TYPED_TEST_SUITE(EveryFrame, Frames);
+
+void answer(GamePlayer& play, std::initializer_list<const char*> cards) {
+  for (const char* card : cards) {
+    play.tap(card);
+    play.run(0.6);
+  }
+  play.run(6);
+}
+
+}  // namespace
+
+TYPED_TEST(EveryFrame, PassesAndFailsALayerOnce) {
+  BarePlayer<TypeParam> play(401);
+  play.game->OnInit();
+  play.run(7);
+  answer(play, {"no", "yes", "no"});
+  play.game->OnGameLayerChange(12);
+  play.run(1);
+  answer(play, {"yes", "no", "yes"});
+  EXPECT_EQ(play.layers, (Layers{{1, false}, {10, true}}));
+  EXPECT_EQ(play.rules().setUp, 2);
+}
+
+TYPED_TEST(EveryFrame, StartsOnceTheLayerThatWasNamedBeforeOrDuringTheTitle) {
+  for (const double moment : {0., 2.}) {
+    BarePlayer<TypeParam> play(401);
+    play.run(moment);
+    play.game->OnGameLayerChange(4);
+    play.run(7);
+    answer(play, {"yes"});
+    EXPECT_EQ(play.layers, (Layers{{4, true}}));
+    EXPECT_EQ(play.rules().setUp, 1);
+  }
+}
+
+TYPED_TEST(EveryFrame, ForgetsALayerThatIsChangedAsAPauseEnds) {
+  BarePlayer<TypeParam> play(401);
+  play.run(7);
+  play.tap("no");
+  play.run(0.3);
+  play.game->SetPause(true);
+  play.run(0.5);
+  play.game->SetPause(false);
+  play.game->OnGameLayerChange(2);
+  play.run(0.1);
+  EXPECT_FALSE(play.see("cuo"));
+  play.run(5);
+  answer(play, {"yes"});
+  EXPECT_EQ(play.layers, (Layers{{2, true}}));
+}
+
+TYPED_TEST(EveryFrame, TellsABattleOneResult) {
+  BarePlayer<TypeParam> play(1, {.pkIndex = 2});
+  PkQuestionMgr::answered = [&](PkResultTypeEnum result) {
+    play.battle.push_back(result);
+    PkQuestionMgr::Instance()->Ask(3);  // the next question is open while this game still stands
+  };
+  play.run(7);
+  answer(play, {"no", "yes", "no", "yes"});
+  EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Lose});
+}
+
+TEST(Frames, AChallengeMayWaitForItsHost) {
+  BarePlayer<Waits> play(401);
+  play.run(10);
+  EXPECT_EQ(play.rules().setUp, 0);
+  play.game->OnInit();
+  play.run(5);
+  EXPECT_EQ(play.rules().setUp, 1);
+}
+
+TEST(Frames, ATimeOutEndsAStageThatWaitsForAChoice) {
+  BarePlayer<OnStages> play(1);
+  play.run(7);
+  play.rules().Decide(false);
+  play.rules().Decide(true);
+  EXPECT_FALSE(play.tap("yes"));
+  play.run(3);
+  answer(play, {"yes"});
+  EXPECT_EQ(play.game->errorCount, 1);
+  EXPECT_EQ(play.game->currectCount, 1);
+}
+
+TEST(Frames, ActionStepsOnlyDuringPlayAndHasItsOwnNumberOfRounds) {
+  BarePlayer<OnAction> play(1);
+  play.run(3);
+  EXPECT_EQ(play.rules().steps, 0);
+  play.run(3);
+  play.tap("no");
+  const int steps = play.rules().steps;
+  play.run(1);
+  EXPECT_GT(steps, 0);
+  EXPECT_EQ(play.rules().steps, steps);
+  play.run(2);
+  for (int round = 1; round <= 5; ++round) answer(play, {"yes"});
+  ASSERT_TRUE(play.over());
+  EXPECT_EQ(play.scores[0].correctCount, 5);
+  EXPECT_EQ(play.scores[0].errorCount, 1);
+}
+
+TEST(Frames, AMissMayLeaveTheInputOpen) {
+  BarePlayer<ActsOnLevels> play(1);
+  play.run(6);
+  play.rules().Error();
+  play.run(0.1);
+  EXPECT_TRUE(play.rules().IsControl());
+  play.rules().Correct();
+  play.rules().Error();
+  EXPECT_FALSE(play.rules().IsControl());
+  EXPECT_EQ(play.game->errorCount, 1);
+  EXPECT_EQ(play.game->currectCount, 1);
+}
+
+}  // namespace app
