@@ -1,0 +1,33 @@
+#include "app/games/common/Countdown.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace app {
+
+static std::string TwoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+
+void Countdown::Start(double seconds, Handler<> whenOver) {
+  over = std::move(whenOver);
+  runs = true;
+  secondsLeft = 0;
+  Add(seconds);
+}
+
+void Countdown::Add(double seconds) {
+  secondsLeft = std::max(0., secondsLeft + seconds);
+  const int whole = int(std::ceil(secondsLeft));
+  node("Text").get<Text>().text = minutes ? TwoDigits(whole / 60) + ":" + TwoDigits(whole % 60) : std::to_string(whole);
+}
+
+void Countdown::update() {
+  if (!runs || !game().IsPlaying()) return;
+  Add(-Time::delta);
+  if (secondsLeft > 0) return;
+  Stop();
+  over();
+}
+
+COMPONENT(Countdown)
+
+}  // namespace app

@@ -1,0 +1,98 @@
+#include "app/games/common/GridCursor.h"
+
+#include <algorithm>
+#include <climits>
+#include <cstdlib>
+
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/OtherEx.h"
+#include "engine/world.h"
+
+namespace app {
+
+struct GridRing : Button {  // holds the focus, and keeps the arrow keys for the board
+  std::function<bool(Cell)> step;
+  bool arrow(Key key) override {
+    static const Cell ways[] = {Cell::up, Cell::down, Cell::left, Cell::right};
+    return key <= Key::Right && step(ways[int(key)]);
+  }
+};
+
+void GridCursor::wake() {
+  Mechanic::wake();
+  node().solid = true;
+  Touch& board = node().add<Touch>();
+  board.click.add([this] { Press(CellUnder(Input::pointer().began)); });
+  board.dragEnd.add({this, &GridCursor::Swipe});
+  Node& cursor = node("cursor");
+  cursor.solid = true;
+  GridRing& ring = cursor.add<GridRing>();
+  ring.step = [this](Cell way) { return Step(way); };
+  ring.click.add([this] { Press(at); });
+}
+
+void GridCursor::Set(int columns, int rows, float cellSize) {
+  Node& cursor = node("cursor");
+  grid = {columns, rows, cellSize > 0 ? cellSize : cursor.size.x};
+  node().size = Vec{float(columns), float(rows)} * grid.size;
+  cursor.scale = Vec{1, 1, 1} * (grid.size / cursor.size.x);
+  const std::vector<Cell> cells = grid.Cells();
+  const auto first = std::find_if(cells.begin(), cells.end(), [this](Cell cell) { return IsOpen(cell); });
+  MoveTo(first == cells.end() ? Cell() : *first);
+}
+
+void GridCursor::MoveTo(Cell cell) {
+  at = cell;
+  node("cursor").position = grid.PlaceOf(cell);
+}
+
+void GridCursor::update() {
+  if (game().GetPause()) return;
+  Node& cursor = node("cursor");
+  const bool wasOpen = cursor.active();
+  cursor.setActive(game().IsControl());
+  if (cursor.active() && (!wasOpen || !Input::focus)) Input::focus = cursor;
+}
+
+Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().in(place * (1 / World::unit))); }
+
+// To the nearest open cell that lies that way, straight ahead if there is one.
+bool GridCursor::Step(Cell way) {
+  if (!game().IsControl() || (takesWay && takesWay(way))) return true;
+  Cell best = at;
+  int least = INT_MAX;
+  for (const Cell cell : grid.Cells()) {
+    const Cell to = cell - at;
+    const int ahead = to.column * way.column + to.row * way.row;
+    const int aside = std::abs(to.column * way.row + to.row * way.column);
+    const int cost = ahead + aside * (grid.columns + grid.rows);
+    if (ahead <= 0 || cost >= least || !IsOpen(cell)) continue;
+    best = cell;
+    least = cost;
+  }
+  if (best == at) return !leadsOut;
+  SoundMgr::Instance()->PlayEffectSelect();
+  MoveTo(best);
+  return true;
+}
+
+void GridCursor::Press(Cell cell) {
+  if (!game().IsControl() || !IsOpen(cell)) return;
+  MoveTo(cell);
+  game().Acted();
+  pressed(cell);
+}
+
+void GridCursor::Swipe() {
+  static const Cell ways[] = {Cell::right, Cell::up, Cell::left, Cell::down};  // by Way
+  const Pointer& finger = Input::pointer();
+  const Cell from = CellUnder(finger.began);
+  if (!swiped && CellUnder(finger.place) == from) return Press(from);  // a small finger slips as it taps
+  if (!swiped || !game().IsControl() || !IsOpen(from)) return;
+  game().Acted();
+  swiped(from, ways[int(WayOf(finger.place - finger.began))]);
+}
+
+COMPONENT(GridCursor)
+
+}  // namespace app

@@ -1,0 +1,141 @@
+#include "app/games/common/ArcadeWidgets.h"
+#include "app/games/common/Countdown.h"
+#include "app/games/common/GridCursor.h"
+#include "app/games/common/HealthCells.h"
+#include "app/games/common/NumberPad.h"
+#include "app/games/common/PieceSlots.h"
+#include "app/gameshell/ActionGame.h"
+#include "app/gameshell/BareGame_test.h"
+
+namespace app {
+namespace {
+
+struct Open : BareGame<ActionGame> {
+  using LessonGame::right, LessonGame::tipsAlways, LessonGame::tipMaxTime;
+  Routine StartGame(int) override { co_return; }
+};
+struct Mechanics : testing::Test {
+  BarePlayer<Open> play{1};
+  Node& stage = play.game->node("gameContent");
+  Mechanics() { play.run(6); }
+};
+
+}  // namespace
+
+TEST_F(Mechanics, ABoardIsPressedByFingerAndByRemote) {
+  Node& made = stage.add("board");
+  addSquare(made, "cursor", {}, 50);
+  GridCursor& board = made.add<GridCursor>();
+  std::vector<Cell> pressed;
+  board.pressed = [&](Cell cell) { pressed.push_back(cell); };
+  board.isOpen = [](Cell cell) { return cell != Cell{1, 0}; };
+  board.Set(9, 9);
+  play.run(0.1);
+  for (const Key key : {Key::Up, Key::Right, Key::Enter, Key::Down, Key::Enter}) play.press(key);
+  for (const Cell cell : {Cell{1, 0}, Cell{8, 7}, Cell{8, 7}}) play.tapAt(board.grid.PlaceOf(cell));
+  for (const Key key : {Key::Left, Key::Enter}) play.press(key);
+  play.rules().CloseCtrl();
+  play.tapAt({});
+  EXPECT_EQ(pressed, (std::vector<Cell>{{2, 0}, {2, 1}, {8, 7}, {8, 7}, {7, 7}}));
+}
+
+TEST_F(Mechanics, AHintLeavesAPieceItsScale) {
+  Open& game = play.rules();
+  game.right = game.yes;
+  game.tipsAlways = true;
+  game.tipMaxTime = 10;
+  game.yes->scale = {0.5f, 0.5f, 1};
+  ASSERT_TRUE(play.until(20, [&] { return game.yes->scale.x > 0.52f; }));
+  EXPECT_LT(game.yes->scale.x, 0.56f);
+  game.Acted();
+  EXPECT_EQ(game.yes->scale.x, 0.5f);
+}
+
+TEST_F(Mechanics, APieceHiddenInMidDragLocksNoOther) {
+  Open& game = play.rules();
+  Node& hole = addSquare(stage, "hole", {});
+  PieceSlots& pieces = stage.add<PieceSlots>();
+  pieces.Set({game.yes, game.no}, {hole});
+  pieces.Drop();
+  play.run(0.1);
+  for (const Vec place : {game.yes->position, Vec{-300, -100}, Vec{}}) {
+    Input::finger(0, true, place);
+    play.frame();
+  }
+  game.yes->setActive(false);
+  Input::finger(0, false, {});
+  play.run(0.6);
+  EXPECT_FALSE(pieces.slot);
+  play.drag(*game.no, hole);
+  play.run(0.1);
+  EXPECT_EQ(pieces.piece, game.no);
+  EXPECT_EQ(pieces.slot, Ref<Node>(hole));
+}
+
+TEST_F(Mechanics, TimeRunsOnlyDuringPlayAndIsOverOnce) {
+  Node& made = stage.add("clock");
+  const Text& text = made.add("Text").add<Text>();
+  int overs = 0;
+  made.add<Countdown>().Start(65, [&] { ++overs; });
+  play.rules().Decide(false);
+  play.run(1.9);
+  EXPECT_EQ(text.text, "01:05");
+  play.run(70);
+  EXPECT_EQ(text.text, "00:00");
+  EXPECT_EQ(overs, 1);
+}
+
+TEST_F(Mechanics, ANumberIsTypedMendedAndEntered) {
+  Node& keys = stage.add("keys");
+  for (const std::string name : {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9", "Erase", "Ok"}) {
+    Node& key = addSquare(keys, "key" + name, {float(keys.children().size()) * 100 - 550, 0});
+    key.solid = true;
+    key.add<Button>();
+  }
+  NumberPad& pad = keys.add<NumberPad>();
+  pad.most = 2;
+  std::vector<int> numbers;
+  pad.entered = [&](int number) { numbers.push_back(number); };
+  play.run(0.1);
+  for (const char* key : {"keyOk", "key4", "key7", "key9", "keyErase", "key2", "keyOk"}) play.tap(key);
+  EXPECT_EQ(numbers, std::vector{42});
+}
+
+TEST_F(Mechanics, HeartsAndCollectedThingsKeepToTheirBounds) {
+  Node& cells = stage.add("lives").add("cells");
+  Node& things = stage.add("things");
+  for (int i = 0; i < 4; ++i) {
+    cells.add("cell").add("full");
+    things.add("icon");
+  }
+  HealthCells& lives = cells.parent()->add<HealthCells>();
+  lives.Fill(3);
+  lives.Gain();
+  EXPECT_EQ(lives.Lose(2), 1);
+  EXPECT_FALSE(cells.children()[1]->child("full").active());
+  EXPECT_EQ(lives.Lose(2), 0);
+
+  TopUI& top = things.add<TopUI>();
+  for (int i = 0; i < 4; ++i) top.Add();
+  EXPECT_TRUE(top.IsSuccess());
+  EXPECT_FALSE(things.children()[3]->active());
+}
+
+TEST_F(Mechanics, AHeldKeyIsLetGoWhenTheFingerSlidesOff) {
+  Node& key = addSquare(stage, "key", {});
+  key.solid = true;
+  NormalButton& button = key.add<NormalButton>();
+  std::string heard;
+  button.onDown = [&] { heard += "down "; };
+  button.onUp = [&] { heard += "up "; };
+  Input::finger(0, true, {});
+  Input::finger(0, true, {200, 0});
+  play.frame();
+  EXPECT_EQ(heard, "down up ");
+  Input::finger(0, false, {200, 0});
+  Input::hover({});
+  play.tapAt({});
+  EXPECT_EQ(heard, "down up down up ");
+}
+
+}  // namespace app

@@ -1,0 +1,33 @@
+// Where the child steers: the remote's keys, the keys on the screen and a swipe, as one. It tells nothing while the
+// game's input is shut.
+//
+//   steering { keys = { "Left", "Right", "Attack" }, swipe = true }      in the scene; Ref<Steering> steering
+//   void GameUpdate() override {
+//     ship->position += steering->Heading() * speed * float(Time::delta);
+//     if (steering->Fired()) Fire();
+//   }
+#pragma once
+#include "app/games/common/Grid.h"
+#include "app/games/common/Mechanic.h"
+
+namespace app {
+
+class Steering : public Mechanic {
+ public:
+  Cell Pressed() const;  // the arrow keys that went down in this frame, summed up
+  Cell Held() const;
+  Vec Heading() const;  // the held ones as a direction on the screen, of length 1 or 0
+  Vec Swiped() const;   // how a stroke that began in this frame set out; one for each stroke
+  Cell Step() const;    // one step on a board, by a key that went down or by a swipe; never two ways at once
+  bool Fired() const;   // OK or the fire key went down in this frame
+  bool Firing() const;  // is held
+
+  void wake() override;
+  void update() override;
+  void late() override { swiped = {}; }
+
+ private:
+  Vec swiped;
+};
+
+}  // namespace app
