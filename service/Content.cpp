@@ -75,8 +75,6 @@ void Content::offerFinished(const std::string& games) {
     for (int level = 1; level <= 5; ++level)
       if (!Files::exists(games + "/GamePrimaryT" + std::to_string(unit) + "L" + std::to_string(level) + ".ab"))
         unfinished_.insert(unit);
-  for (int unit = 1; unit <= units(); ++unit)
-    if (!unfinished_.contains(unit)) free_.insert(unit);
 
   // An age group whose own free units are still being made tries those of the youngest.
   Value& groups = tables_["free_trial"];

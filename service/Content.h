@@ -14,9 +14,9 @@ class Content {
  public:
   explicit Content(const std::string& columns);  // a folder; throws when a file is no JSON
   void add(const std::string& file);             // one more table, if there is such a file
-  // Only units whose five games lie in that folder; all of them free, as long as the app sells nothing.
+  // Only units whose five games lie in that folder are offered.
   void offerFinished(const std::string& games);
-  std::string sharedKey;  // the apps hold it, too
+  std::string sharedKey, paySalt;  // the apps hold them, too
 
   const Value& table(const std::string& name) const;   // as written; Null when there is none
   const Value& column(const std::string& code) const;  // as sent; Null when there is none

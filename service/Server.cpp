@@ -46,8 +46,13 @@ struct Server::Inside {
   explicit Inside(Settings all) : settings(std::move(all)) {
     content.add(settings.content + "/builtin/Config/city.json");
     content.offerFinished(settings.content + "/ab");
-    if (Files::read(settings.content + "/builtin/Data/shared_key.txt", content.sharedKey))
-      content.sharedKey.resize(content.sharedKey.find_last_not_of(" \r\n") + 1);
+    content.sharedKey = secret("shared_key");
+    content.paySalt = secret("pay_salt");
+  }
+  std::string secret(const std::string& name) const {  // empty when the build has none
+    std::string text;
+    Files::read(settings.content + "/builtin/Data/" + name + ".txt", text);
+    return text.substr(0, text.find_first_of(" \r\n"));
   }
   std::string url() const { return "http://" + settings.address + ":" + std::to_string(port) + "/"; }
   std::string answer(const std::string& path, const std::string& body);

@@ -11,6 +11,7 @@
 
 #include "engine/files.h"
 #include "service/Call.h"
+#include "service/member_test.h"
 
 namespace app::service {
 namespace {
@@ -116,7 +117,7 @@ TEST_F(ServerTest, OffersOnlyUnitsWhoseGamesAreThere) {
   settings.data.clear();
   Server later(settings);
   const std::string second = later.answer("gsg/content/batch-details", R"({"code":"QB1009900006"})");
-  EXPECT_NE(second.find("Y"), std::string::npos) << "a finished unit is free: " << second;
+  EXPECT_NE(second.find("N"), std::string::npos) << "only the course says what is free: " << second;
   const Value trial = ask(server, "gsg/commonconfig/list-by-pcode", R"({"pcode":"free_trial"})")["data"];
   ASSERT_EQ(trial.size(), 3u);
   for (const auto& [none, group] : trial.members()) EXPECT_EQ(group["value"].text(), "1,2,3");
@@ -308,7 +309,7 @@ TEST_F(ServerTest, CoinsAndMembership) {
   EXPECT_EQ(ask(server, "ssg/integral/consume-user-integral", pay)["code"].integer(), ReplyCode::tooFewPoints);
   EXPECT_EQ(ask(server, "ssg/integral/get-integral")["data"]["count"].integer(), 20);
 
-  ask(server, "isg/log/order", R"({"userId":"g1","orderType":"month"})");
+  ASSERT_TRUE(buyMembership(server, "g1", "month"));
   EXPECT_EQ(ask(server, "united/order/unexpired-feepoint-list")["feepointList"][size_t(0)]["orderType"].text(),
             "month");
   server.shiftClock(40 * 86400);

@@ -5,6 +5,11 @@
 namespace app::service {
 
 const Value& goods(Call& call, const char* kind, const std::string& code);  // refuses a code that the table lacks
-void addMembership(Call& call, const std::string& orderType, int days);
+int inStock(Call& call, const std::string& skuCode);
+std::string picturesOf(const Value& good);  // as the mall lists them, in a text of JSON
+
+// A running membership is prolonged.
+void addMembership(Call& call, const std::string& orderType, int days, const std::string& productId = "qembo");
+bool holds(Call& call, const std::string& orderType);  // a membership of that type that has not run out
 
 }  // namespace app::service

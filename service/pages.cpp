@@ -109,6 +109,7 @@ static const Endpoints content{
     {"isg/log/access", log},
     {"isg/log/button", log},
     {"isg/log/device-startup", log},
+    {"isg/log/order", log},
     {"isg/log/orderFail", log},
     {"isg/log/vod", log},
     {"isg/log/vod/update-last", log},

@@ -87,9 +87,11 @@ packed=$(find $content/{ab,img} -type f -printf '%T+\n' | sort | tail -n 1)
 printf '{"buildTime":"%s"}' "$packed" >build/record
 mv build/record $content/builtin/Data/config_platform.json
 
-# The key that this app shares with its service: two capitals, six digits. It stays as long as the folder.
-if [ ! -s $content/builtin/Data/shared_key.txt ]; then
-  letters=({A..Z})
+# What this app shares with its service, the key of its tokens and the salt of its order signs: two capitals, six
+# digits. They stay as long as the folder.
+letters=({A..Z})
+for secret in $content/builtin/Data/{shared_key,pay_salt}.txt; do
+  [ ! -s $secret ] || continue
   printf '%s%s%06d\n' "${letters[SRANDOM % 26]}" "${letters[SRANDOM % 26]}" $((SRANDOM % 1000000)) >build/key
-  mv build/key $content/builtin/Data/shared_key.txt
-fi
+  mv build/key $secret
+done

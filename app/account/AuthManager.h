@@ -20,6 +20,9 @@ struct QEMBOAuthInfo {
 
   bool isOrdered() const { return !vipTypes.empty(); }  // a member, the trial counts
   bool isPayOrder() const { return MaxOrderType() > QEMBOVipType::Experience; }
+  bool isYearMember() const {  // for a year or longer, for all lessons, or on the white list
+    return isWhite || Holds(QEMBOVipType::LessonAll) || MaxOrderType() >= QEMBOVipType::Year;
+  }
   bool Holds(QEMBOVipType type) const;
   bool iszuvireVip() const { return Holds(QEMBOVipType::ZuvireVip); }
   bool isAligenieVip() const { return Holds(QEMBOVipType::AligenieVip); }

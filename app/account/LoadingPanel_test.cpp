@@ -1,6 +1,7 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/start_test.h"
+#include "service/member_test.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/DataMgr.h"
 #include "engine/ui.h"
@@ -71,7 +72,7 @@ TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   EXPECT_TRUE(QB::Auth->EqualAuth(QEMBOVipType::Experience));
   EXPECT_FALSE(QB::Auth->GetAuthInfo("g2").isOrdered());
 
-  service.answer("isg/log/order", R"({"userId":"g1","orderType":"year"})");
+  ASSERT_TRUE(buyMembership(service, "g1", "year"));
   service.answer("acc/user/login", R"({"thirdType":"phone","thirdId":"1","uid":"g1","deviceCode":")" + device + "\"}");
   service.answer("acc/user/login", R"({"thirdType":"wx","thirdId":"w1","uid":"g1","deviceCode":")" + device + "\"}");
   Break("qembo/whiteitem/user-trial-status", Late);  // takes nothing from a member

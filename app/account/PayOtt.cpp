@@ -1,11 +1,16 @@
 #include "app/account/PayOtt.h"
 
+#include <algorithm>
+
 #include "app/account/AuthManager.h"
+#include "app/account/OrderDataMgr.h"
+#include "app/account/PayRecords.h"
 #include "app/account/WebPanel.h"
 #include "app/core/Log.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
+#include "app/net/LogPnlName.h"
 #include "app/net/TrailManager.h"
 #include "app/net/WebMgr.h"
 #include "app/ui/UIManager.h"
@@ -14,6 +19,8 @@
 namespace app {
 
 void PayOtt::GetUserId(Handler<const std::string&> callback) {
+  OrderDataMgr::Instance()->ClearOrder();  // it may be another user from here on
+  DataMgr::Instance()->playerContactInfo.reset();
   QB::Account->GetDeviceId([](const std::string& id) { ID::deviceCode = id; });
   // Whoever played here last goes on when the answer is lost.
   if (ID::usrId.empty()) ID::usrId = Preferences::text("LastUser");
@@ -52,15 +59,7 @@ void PayOtt::ParseUserBindInfo(const QEMBOBindInfo& bound) {
 
 void PayOtt::AuthAction() {
   const Handler<int, bool> answer = std::exchange(authCallback, {});
-  QB::Auth->Auth(ID::usrId, [=](bool) {
-    AuthenListRequest request;
-    request.productCode = codeOf(QEMBOProductId::VIP);
-    WebMgr::AuthenList(request, [=](const AuthenListResponse& reply) {
-      if (!reply.code)
-        for (const FeepointList& order : reply.feepointList) addOrderProduct(order);
-      answer(1, QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
-    });
-  });
+  OrderDataMgr::Instance()->Authen([=](bool) { answer(1, QB::Auth->GetAuthInfo(ID::usrId).isOrdered()); });
 }
 
 void PayOtt::PayAction() {
@@ -77,7 +76,28 @@ void PayOtt::PushPayPanel(const Args& fromWhere) {
 void PayOtt::PayExit(bool isSuccess, const std::string& response) {
   DataMgr::isOrderPnl = false;
   if (isSuccess) return UIManager::Instance()->PushPanel(UIPanelType::OrderFinish);
-  WebMgr::AddOrderFailedLog("free", response);
+  WebMgr::AddOrderFailedLog("free", LogPnlName::targetTypeColumn);
+  Log::Info("pay failed " + response);
+}
+
+int PayOtt::ProductIndex(const std::string& productId) {
+  constexpr int anyOther = 7;
+  static const std::map<std::string, int> packs{{OrderDataMgr::PRODUCT_BAS, 1},
+                                                {OrderDataMgr::PRODUCT_INC, 2},
+                                                {OrderDataMgr::PRODUCT_ADV, 3},
+                                                {OrderDataMgr::PRODUCT_DIS, 5}};
+  return packs.contains(productId) ? packs.at(productId) : anyOther;
+}
+void PayOtt::PayCallBack(const std::string& json) {
+  Log::Info("PayOtt - PayCallBack: " + json);
+  PayCallBackData reply;
+  if (!fromJson(reply, json)) return Log::Warn("the pay service's reply is no record");
+  payProductId = reply.productId;
+  Log::Info("PayOtt - PayCallBack - productId:" + payProductId +
+            ", productIndex:" + std::to_string(ProductIndex(payProductId)));
+}
+void PayOtt::AddOrderType(int productIndex) {
+  if (!std::ranges::count(orderTypeList, productIndex)) orderTypeList.push_back(productIndex);
 }
 
 }  // namespace app

@@ -12,6 +12,7 @@ struct PayDefine {  // names of the ways to pay
 
 class PayOtt {
  public:
+  void Init(Handler<> complete) { complete(); }
   void GetUserId(Handler<const std::string&> callback);  // and which outside accounts lead to it, in DataMgr
 
   static void ParseUserBindInfo(const QEMBOBindInfo& bound);
@@ -24,11 +25,21 @@ class PayOtt {
   void PushPayPanel(const Args& fromWhere);  // the same, and the usage trail learns where the wish to buy arose
   void BeforeEnterOrderPnl() { PayAction(); }
   void PayExit(bool isSuccess, const std::string& response);
+  void PayCallBack(const std::string& json);  // a PayCallBackData
+  static int ProductIndex(const std::string& productId);
   std::string GetOrderType() const { return "free"; }
+  void AddOrderType(int productIndex);
+  std::vector<int> orderTypeList;
+  std::string payProductId;  // of the last reply
 
-  // The order room sets these.
-  static inline Handler<const FeepointList&> addOrderProduct;
-  static inline Handler<const std::string& /*address*/> openH5Order;
+  // Moments at which the pay services of other editions have work to do.
+  int PayPanelInit() { return 0; }
+  void AuthCallBackEnd(int /*orderIndex*/, bool /*isSuccess*/) {}
+  void PayCallBackEnd(int /*orderIndex*/, bool /*isSuccess*/, const std::string& /*responseContent*/) {}
+  void CancelOrder() {}
+  void AppQuit() {}
+
+  static inline Handler<const std::string& /*address*/> openH5Order;  // the order room sets it
 
  private:
   Handler<int, bool> authCallback;

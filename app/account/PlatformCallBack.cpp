@@ -15,8 +15,6 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/NoNetworkPanel.h"
-#include "app/net/WebMgr.h"
-#include "app/net/records/Orders.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIManager.h"
 #include "engine/bundle.h"
@@ -98,6 +96,8 @@ void PlatformCallBack::XiaoMiLogin(bool) {
   });
 }
 
+Text PlatformCallBack::GetZuvireUserInfo() { return Preferences::text("zuvireUserInfo"); }
+
 // ---- web pages ----
 
 bool PlatformCallBack::ShowWebUrl(const Text& webUrl) {
@@ -105,6 +105,11 @@ bool PlatformCallBack::ShowWebUrl(const Text& webUrl) {
     Log::Error("not opened, since it is no web page: " + webUrl);
     return false;
   }
+  if (!webView(webUrl)) return false;
+  OnWebStartLoad();
+  return true;
+}
+bool PlatformCallBack::OpenInBrowser(const Text& webUrl) {
   char name[] = "xdg-open";
   Text address = webUrl;
   char* const words[] = {name, address.data(), nullptr};
@@ -178,25 +183,6 @@ void PlatformCallBack::SetPhoneVolume(float volume) {
   for (const Sound::Group group : {Sound::Effect, Sound::Music, Sound::Voice}) Sound::groupVolume(group, volume);
   Preferences::set("hostVolume", int(volume * 100 + 0.5f));
   OnVolumeChange(GetPhoneVolume());
-}
-
-// ---- payment ----
-
-void PlatformCallBack::Pay(const Text& order, Handler<const Text&> paid) {
-  const auto answer = [=](bool good, const Text& message) {
-    Value reply = Value::map();
-    reply.add("code", good ? 0 : 1);
-    reply.add("responseCode", good ? 0 : 1);
-    reply.add("responseContent", message);
-    if (!paid) Log::Error("第三方支付回调为空");
-    paid(toJson(reply));
-  };
-  Ask("确定付款吗？\n（本机模拟，不会真的扣款）", "付款", [=](bool agreed) {
-    UF_PlaceOrderRequest goods;
-    if (!agreed) return answer(false, "cancelled");
-    if (!fromJson(goods, order) || goods.skuCode.empty()) return answer(true, "paid");  // it was placed before
-    WebMgr::PlaceOrder(goods, [=](const UF_PlaceOrderResponse& reply) { answer(!reply.code, reply.text); });
-  });
 }
 
 ANNOUNCE(hooks) {

@@ -1,6 +1,7 @@
 // The host: what the device does for the app beyond its own window. On a desktop a simulated Android host answers; its
 // album, its shared files and its payments stay on this machine. Everything the app asks of a host goes through here.
 #pragma once
+#include "app/account/HostPay.h"
 #include "app/data/Info.h"
 #include "app/net/records/Accounts.h"
 #include "engine/handler.h"
@@ -11,9 +12,7 @@ struct DeviceInfo {
   std::string brand, manufacturer, model, versionCode, versionName, macId;
 };
 
-struct PlatformCallBack {
-  using Text = std::string;
-
+struct PlatformCallBack : HostPay {
   static DeviceInfo GetDeviceInfo();
   static inline Text entry;  // what the app was opened with from outside; empty: as usual
   static const Text& GetEntry() { return entry; }
@@ -28,11 +27,17 @@ struct PlatformCallBack {
   static void Login(BindType type, Handler<const Text&> complete);
   static inline Handler<const XiaoMiResponse&> XiaoMiLoginCallback;
   static void XiaoMiLogin(bool isAuto);
+  static Text GetZuvireUserInfo();  // a ZuvireUserInfoResponse; on a desktop the preference "zuvireUserInfo"
 
   // ---- web pages, in the system's browser ----
   static bool ShowWebUrl(const Text& webUrl);  // false: that is no address of a page, or there is no browser
   static void CloseWebView() { CloseWebViewCallBack(); }
   static inline Handler<> CloseWebViewCallBack;
+  static inline Handler<> OnWebStartLoad;
+  static bool OpenInBrowser(const Text& webUrl);
+  static inline bool (*webView)(const Text& webUrl) = OpenInBrowser;
+  // A host with a web view of its own passes messages between a page and the app: see H5Hub. A browser has none.
+  static inline Handler<const Text&> H5MessageCallBack, SendToH5;
 
   // ---- sharing and pictures ----
   static Text SharedFolder();  // shared things end up here
@@ -64,18 +69,6 @@ struct PlatformCallBack {
   static int GetPhoneVolume();                // percent
   static void SetPhoneVolume(float volume);   // 0 to 1
   static inline Handler<int> OnVolumeChange;  // percent
-
-  // ---- payment: a window asks whether to pay; nothing is charged ----
-  static inline Handler<const Text&> ThirdPayCallback;  // {"code": 0, "responseCode": 0} when it was paid, else 1
-  static void WXPay(const Text& /*userId*/, const Text& order) { Pay(order, ThirdPayCallback); }
-  static void AliPay(const Text& /*userId*/, const Text& order) { Pay(order, ThirdPayCallback); }
-  static void XiaoMiPay(const Text& /*userId*/, const Text& order) { Pay(order, ThirdPayCallback); }
-  static void GoodsPay(const Text& /*payType*/, const Text& order) { Pay(order, ThirdPayCallback); }
-  static void ZuvirePay() { Pay({}, ThirdPayCallback); }
-  static void MallPay(const Text& order, Handler<const Text&> callBack) { Pay(order, callBack); }  // places it, too
-
- private:
-  static void Pay(const Text& order, Handler<const Text&> paid);
 };
 
 }  // namespace app

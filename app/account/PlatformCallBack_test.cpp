@@ -9,25 +9,7 @@ struct HostTest : StartTest {
     StartTest::SetUp();
     ASSERT_TRUE(Start(1));
   }
-  std::string Pay(const char* choice, const std::string& order) {  // the host's answer
-    std::string answer;
-    PlatformCallBack::MallPay(order, [&](const std::string& text) { answer = text; });
-    player->run(0.5);
-    EXPECT_TRUE(player->tap(choice)) << player->screen();
-    player->run(0.5);
-    return answer;
-  }
 };
-
-TEST_F(HostTest, PaymentAsksAndPlacesTheOrder) {
-  const std::string order = R"({"skuCode":"qembo_year","skuQuantity":1,"clientId":"g1","token":"secret"})";
-  EXPECT_EQ(JsonOf(Pay("取消", order))["code"].integer(), 1);
-  const std::string mine = R"({"userId":"g1","pageNumber":1,"pageSize":9})";
-  EXPECT_EQ(JsonOf(service.answer("ssg/mall/order/list-my-order", mine))["data"]["dataList"].size(), 0u);
-  EXPECT_EQ(JsonOf(Pay("付款", order))["code"].integer(), 0);
-  EXPECT_EQ(JsonOf(service.answer("ssg/mall/order/list-my-order", mine))["data"]["dataList"].size(), 1u);
-  EXPECT_EQ(JsonOf(Pay("付款", R"({"skuCode":"unknown","clientId":"g1"})"))["code"].integer(), 1);
-}
 
 TEST_F(HostTest, TheAlbumKeepsPicturesWhenItMay) {
   Files::write(folder + "/info.png", "picture");

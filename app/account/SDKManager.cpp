@@ -42,7 +42,10 @@ void SDKManager::AligenReportEnd(const std::string& resourceId, Handler<> comple
 void SDKManager::PullAligenCasher(Handler<> complete) {
   AligenieReport report;
   report.openId = ID::openId;
-  Tell(UriName::aligeniePullCasher, report, complete);
+  Tell(UriName::aligeniePullCasher, report, [complete] {
+    if (GlobalConfig::Instance()->channel() == ChannelEnum::aligenie_mobile) PlatformCallBack::ShowAligenieCashier();
+    complete();
+  });
 }
 
 ANNOUNCE(hooks) {

@@ -1,8 +1,7 @@
 #include "app/account/WebPanel.h"
 
 #include "app/core/Announce.h"
-#include "app/account/AuthManager.h"
-#include "app/net/ID.h"
+#include "app/account/OrderDataMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -33,7 +32,7 @@ void WebPanel::Open() {
 // Something may have been bought out there: the page below learns of it before it shows again.
 void WebPanel::OnBackHandler() {
   ShowLoading(true);
-  QB::Auth->Auth(ID::usrId, [panel = isWebview ? UIPanelType::Webview : UIPanelType::Web](bool) {
+  OrderDataMgr::Instance()->Authen([panel = isWebview ? UIPanelType::Webview : UIPanelType::Web](bool) {
     UIManager::Instance()->PopPanel(panel, true);
     PlatformCallBack::CloseWebView();
   });

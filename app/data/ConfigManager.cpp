@@ -89,6 +89,7 @@ void ConfigManager::LoadSwitchConfig(const std::string& userId, Complete complet
                                          {"show_map_day_task_guide", "bool", &C::m_isShowDayTaskGuide, Switch::Text},
                                          {"show_appgray", "show", &C::m_isShowAppGray},
                                          {"order_pop_preview", "show", &C::orderPopPreview, Switch::TrimmedText},
+                                         {"web_order_pages", "show", &C::hasWebOrderPages},
                                          {"set_invita_btn", "show", &C::setInvitaBtnShow, Switch::TrimmedText}};
   LoadSwitches(userId, "QB_Switch_Column", table, complete);
 }
@@ -132,7 +133,9 @@ void ConfigManager::Permission::Read(const Value& extra) {
 }
 
 bool ConfigManager::IsBtnActivityShow() const { return m_btnActivityShow && permission.Allows(ID::usrId); }
-bool ConfigManager::IsH5PayShow() const { return !QB::Sys->IsEditor() && Audited(m_h5PayShow, true); }
+bool ConfigManager::IsH5PayShow() const {
+  return !QB::Sys->IsEditor() && hasWebOrderPages && Audited(m_h5PayShow, true);
+}
 
 // ---- web pages ----
 

@@ -142,6 +142,7 @@ class ConfigManager : public VexoManager {
   bool m_btnActivityShow = false, m_btnFontPageOrderShow = false, m_btnDouYinShow = false, m_vedioAutoPlay = false,
        m_vedioAutoNext = false, m_isFreeLessonShow = true, m_isMapXiaoXingEnterExp = false, m_isChallengeNotice = false,
        m_isShowDayTaskGuide = true, m_isShowAppGray = false, orderPopPreview = true, setInvitaBtnShow = true;
+  bool hasWebOrderPages = true;  // false: the app's own order pages, on every channel
   bool m_btnResumePayShow = false, m_h5PayShow = false, m_forceBindShow = false, m_singleOrderShow = false,
        m_AppleStoreH5PayShow = false, m_LotteryParentLockShow = false, m_iOSAudit = false;
   std::map<QEMBOH5Type, QEMBOH5Config> m_h5Config;

@@ -10,6 +10,9 @@
 #include <thread>
 
 #include "app/account/LoginModule.h"
+#include "app/account/OrderDataMgr.h"
+#include "app/account/PlatformCallBack.h"
+#include "app/net/ID.h"
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
@@ -214,6 +217,7 @@ bool Robot::act(const Words& words) {
   if (verb == "clock") return setClock(words);
   if (verb == "window") return resize(first);
   if (!world_ && !signIn()) return false;
+  if (verb == "member") return becomeMember(first.empty() ? "year" : first);
   if (verb == "game") return openGame(words);
   if (verb == "panel") return openPanel(first);
   if (verb == "wait") {
@@ -245,6 +249,22 @@ bool Robot::openPanel(const std::string& name) {
     const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
     return panel && panel == UIManager::Instance()->Current();
   }) || fail("the panel to open within 10 seconds");
+}
+bool Robot::becomeMember(const std::string& term) {
+  Value order = Value::map();
+  order.add("clientId", ID::usrId);
+  order.add("skuCode", "qembo_" + term);
+  const auto isOver = std::make_shared<bool>(false);
+  PlatformCallBack::MallPay(toJson(order), [isOver](const std::string&) {
+    OrderDataMgr::Instance()->Authen([isOver](bool) { *isOver = true; });
+  });
+  const auto pay = [&] {
+    player_->tap("payBtn");
+    return *isOver;
+  };
+  const bool isPaid = player_->until(20, pay) && OrderDataMgr::Instance()->OrderedYQM();
+  if (const Ref<BasePanel> page = UIManager::Instance()->Current()) page->OnResume();  // as after the order page
+  return isPaid || fail("a signed-in user to buy a month, a quarter or a year");
 }
 bool Robot::drag(const Words& words) {
   const Ref<Node> from = player_->see(words[1]), to = player_->see(words[2]);

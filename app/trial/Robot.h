@@ -8,6 +8,7 @@
 //   window 1024x768      (another shape of screen)
 //   start asking         (no parent has accepted the agreement beforehand: it shows when it is due)
 //   set seed 7           service stop | start | slow | broken      clock 2026-12-31 23:59
+//   member year          (or month, quarter: a parent buys it at the host's cashier; a year when left out)
 //   expect "无网络"       (errors with these words belong to the story; "" allows all)
 //
 // As the first line, `game` and `panel` sign a guest in and open at once. The robot fails at a line during which
@@ -46,6 +47,7 @@ class Robot {
   bool wentWell();
   bool openGame(const Words& words);
   bool openPanel(const std::string& name);
+  bool becomeMember(const std::string& term);
   bool drag(const Words& words);
   bool press(const Words& words);
   bool look(const Words& words, bool there);

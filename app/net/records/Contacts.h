@@ -13,6 +13,16 @@ struct UF_GetContactInfoRequest : UF_BaseRequest {};
 struct ContactInfoData : UF_AddContactInfoRequest {
   std::string id;
   FIELDS(UF_AddContactInfoRequest, id)
+  // Street and house. The address is "province,city,area,detail", and the detail may hold commas of its own.
+  std::string showAddress() const {
+    size_t detail = 0;
+    for (int region = 0; region < 3; ++region) {
+      const size_t comma = address.find(',', detail);
+      if (comma == address.npos) return address.substr(0, address.find(','));
+      detail = comma + 1;
+    }
+    return address.substr(detail);
+  }
 };
 struct UF_GetContactInfoReponse : DataReply<std::vector<ContactInfoData>> {};
 struct UF_UpdateContactInfoRequest : UF_AddContactInfoRequest {

@@ -1,0 +1,294 @@
+// The desktop's stand-in for a pay service. It asks the order system what an order costs, lets the parent pay, cancel
+// or play a bank that refuses, and tells the order system which it was. No money moves.
+#include "app/account/PlatformCallBack.h"
+#include "app/core/AppConfig.h"
+#include "app/core/GameEntry.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
+#include "app/core/Money.h"
+#include "app/data/DataMgr.h"
+#include "app/net/ID.h"
+#include "app/net/TrailManager.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Logs.h"
+#include "app/net/records/Orders.h"
+#include "app/ui/InputMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "service/ReplyCode.h"
+
+namespace app {
+
+namespace {
+
+enum class Outcome { Paid, PaidBefore, Cancelled, Refused, Failed, SoldOut, Unknown };
+
+const char* WordFor(Outcome outcome) {
+  switch (outcome) {
+    case Outcome::Paid: return "付款成功";
+    case Outcome::PaidBefore: return "这笔订单已经付过款了";
+    case Outcome::Cancelled: return "已取消付款，没有扣款";
+    case Outcome::Refused: return "付款被拒绝，没有扣款";
+    case Outcome::SoldOut: return "库存不足，没有扣款";
+    case Outcome::Unknown: return "请稍后在订单里查看结果";
+    default: return "付款没有成功，没有扣款";
+  }
+}
+
+struct OrderState : GetOrderStateResponse {
+  std::string name;
+  int totalPrice = 0;
+  FIELDS(GetOrderStateResponse, name, totalPrice)
+};
+
+}  // namespace
+
+class HostCashier : public Component {
+ public:
+  Ref<Node> window, payBtn, cancelBtn, refuseBtn;
+  Ref<Text> goods, amount, remark;
+  FIELDS(Component, window, payBtn, cancelBtn, refuseBtn, goods, amount, remark)
+
+  static inline Ref<HostCashier> open;
+  Handler<const std::string&> mallReply;
+  bool leavesOrderOpen = false;  // a code can be scanned again
+
+  // Absent when another payment is under way, or the window is missing.
+  static Ref<HostCashier> Begin(Handler<Outcome> done);
+  void Place(const std::string& url, const std::string& record);
+  void Charge(const std::string& order);
+
+  void wake() override;
+  void update() override;
+
+ private:
+  void Placed(const UF_PlaceOrderResponse& reply);
+  void Offer(const OrderState& order);
+  void Show(bool isShown);
+  void Tell(const char* path, Handler<const OrderState&> then);
+  void Accept();
+  void Accepted(const OrderState& order);
+  void Decline(Outcome why);
+  void Closed(const OrderState& order);
+  void End(Outcome outcome);
+
+  Handler<Outcome> done;
+  std::string orderId;
+  Outcome declined = Outcome::Failed;
+  bool isInDoubt = false;  // a payment went out, and no answer came
+  Ref<Node> focusBefore;
+};
+COMPONENT(HostCashier)
+
+Ref<HostCashier> HostCashier::Begin(Handler<Outcome> done) {
+  if (HostPay::IsPaying()) {
+    PlatformCallBack::Toast("上一笔付款还没有完成");
+    return {};
+  }
+  std::string error;
+  const std::shared_ptr<Bundle> bundle = Bundle::open(PathConfig::builtin + "/UIPanel/HostCashier.ab", error);
+  if (!bundle) {
+    Log::Error("the window for payments is missing: " + error);
+    done(Outcome::Failed);
+    return {};
+  }
+  open = UIManager::Instance()->TopLayer().add(bundle->make()).get<HostCashier>();
+  open->done = done;
+  return open;
+}
+
+void HostCashier::wake() {
+  UIEventManager::AddOnClickHandler(payBtn, {this, &HostCashier::Accept});
+  UIEventManager::AddOnClickHandler(cancelBtn, [this] { Decline(Outcome::Cancelled); });
+  UIEventManager::AddOnClickHandler(refuseBtn, [this] { Decline(Outcome::Refused); });
+}
+void HostCashier::update() {
+  if (window->active() && InputMgr::GetKeyDown(KeyCodeInput::Esc)) Decline(Outcome::Cancelled);
+}
+
+// It is away while a request runs, so that it can neither be pressed twice nor hide the no-network panel.
+void HostCashier::Show(bool isShown) {
+  if (window->active() == isShown) return;
+  window->setActive(isShown);
+  UIManager::Instance()->PopLayer().interactable = !isShown;
+  if (isShown) focusBefore = Input::focus;
+  Input::focus = isShown ? cancelBtn : focusBefore;  // a child who presses OK twice buys nothing
+}
+
+void HostCashier::Tell(const char* path, Handler<const OrderState&> then) {
+  GetOrderStateRequest request;
+  request.orderId = orderId;
+  WebConnector::HttpSendServer(AddressOf(Server::Order, path), request, then);
+}
+
+void HostCashier::Place(const std::string& url, const std::string& record) {
+  WebConnector::HttpSendServer<UF_PlaceOrderResponse>(url, record, {this, &HostCashier::Placed});
+}
+void HostCashier::Placed(const UF_PlaceOrderResponse& reply) {
+  if (reply.code) return End(reply.code == ReplyCode::soldOut ? Outcome::SoldOut : Outcome::Failed);
+  if (reply.data.order.status == "paid") return End(Outcome::Paid);  // points have covered it
+  Charge(reply.data.order.orderNo);
+}
+
+void HostCashier::Charge(const std::string& order) {
+  orderId = order;
+  Tell("/united/order/get", {this, &HostCashier::Offer});
+}
+void HostCashier::Offer(const OrderState& order) {
+  if (order.status == "paid") return End(Outcome::PaidBefore);
+  if (order.code || order.status != "new") return End(Outcome::Failed);
+  goods->text = order.name;
+  amount->text = Money::WithFen(order.totalPrice) + "元";
+  Show(true);
+  HostPay::OnApplicationFocus(false);
+}
+
+void HostCashier::Accept() {
+  Show(false);
+  Tell("/united/order/pay", {this, &HostCashier::Accepted});
+}
+void HostCashier::Accepted(const OrderState& order) {
+  if (order.status == "paid") return End(Outcome::Paid);
+  if (order.code != WebConnector::Failed)
+    return Decline(order.code == ReplyCode::soldOut ? Outcome::SoldOut : Outcome::Failed);
+  isInDoubt = true;
+  remark->text = "没有收到结果，请再点一次付款，不会重复购买";
+  Show(true);
+}
+
+void HostCashier::Decline(Outcome why) {
+  declined = why;
+  Show(false);
+  Tell(leavesOrderOpen ? "/united/order/get" : "/united/order/close", {this, &HostCashier::Closed});
+}
+void HostCashier::Closed(const OrderState& order) {
+  if (order.status == "paid") return End(Outcome::Paid);
+  End(order.code && isInDoubt ? Outcome::Unknown : declined);
+}
+
+void HostCashier::End(Outcome outcome) {
+  if (outcome != Outcome::Paid) PlatformCallBack::Toast(WordFor(outcome));
+  node().destroy();
+  done(outcome);
+  HostPay::OnApplicationFocus(true);
+}
+
+// ---- the bridge ----
+
+static void TraceAsStore(Outcome outcome) {
+  OrderTraceLogRes trace;
+  trace.group = "order";
+  trace.action = "pay";
+  trace.result = outcome == Outcome::Paid ? "success" : "fail";
+  HostPay::HuaWeiOrderTraceCallBack(toJson(trace));
+}
+
+static void ReplyAsAndroid(Outcome outcome) {
+  if (GlobalConfig::Instance()->channel() == ChannelEnum::huawei_mobile) TraceAsStore(outcome);
+  Value content = Value::map();
+  content.add("responseContent", WordFor(outcome));
+  Value reply = content;
+  reply.add("code", int(outcome));
+  reply.add("responseCode", int(outcome));
+  reply.add("data", toJson(content));
+  HostPay::PayCallBack(toJson(reply));
+}
+
+static void ReplyAsAppStore(Outcome outcome) {
+  switch (outcome) {
+    case Outcome::Paid: return HostPay::PayCallBack("9");
+    case Outcome::PaidBefore: return HostPay::PayCallBack("5");
+    case Outcome::Cancelled: return HostPay::PayCallBack("2");
+    default: return HostPay::PayCallBack("7");
+  }
+}
+
+static void SellMonth(Handler<Outcome> done) {
+  UF_PlaceOrderRequest month;
+  month.skuCode = "qembo_month";
+  month.skuQuantity = 1;
+  month.clientId = ID::usrId;
+  month.channelCode = GlobalConfig::Instance()->channelStr();
+  if (const Ref<HostCashier> cashier = HostCashier::Begin(done))
+    cashier->Place(AddressOf(Server::Api, UriName::uf_place_order), toJson(month));
+}
+
+bool HostPay::IsPaying() { return HostCashier::open && !HostCashier::open->ended(); }
+
+void HostPay::PayCallBack(const Text& reply) {
+  if (HostCashier::open && HostCashier::open->mallReply) return std::exchange(HostCashier::open->mallReply, {})(reply);
+  if (!ThirdPayCallback) Log::Warn("第三方支付回调为空");
+  ThirdPayCallback(reply);
+}
+
+void HostPay::MallPay(const Text& paramStr, Handler<const Text&> callBack) {
+  const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid);
+  if (!cashier) return callBack({});
+  cashier->mallReply = callBack;
+  cashier->Place(AddressOf(Server::Api, UriName::uf_place_order), paramStr);
+}
+
+void HostPay::SignedPay(const Text& record) {
+  if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid))
+    cashier->Place(AddressOf(Server::Order, "/united/order/place"), record);
+}
+
+void HostPay::GoodsPay(const Text&, const Text& paramStr) {
+  if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid))
+    cashier->Charge(JsonOf(paramStr)["orderId"].text());
+}
+
+void HostPay::ApplePay(const Text&, const Text& orderId) {
+  if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAppStore)) cashier->Charge(orderId);
+}
+
+void HostPay::IOSThirdPay(const Text&, const Text& sdkParameter) {
+  const auto reply = [](Outcome outcome) { PayCallBack(outcome == Outcome::Paid ? "0" : "1"); };
+  if (const Ref<HostCashier> cashier = HostCashier::Begin(reply))
+    cashier->Charge(JsonOf(sdkParameter)["orderId"].text());
+}
+
+void HostPay::ZuvirePay() {
+  DataMgr::Instance()->Player.zuvirePayType = "month";
+  SellMonth(ReplyAsAndroid);
+}
+void HostPay::ShowAligenieCashier() { SellMonth({}); }
+
+void HostPay::ScanPayCode(const Text& payURL) {
+  const Ref<HostCashier> cashier = HostCashier::Begin({});
+  if (!cashier) return;
+  cashier->leavesOrderOpen = true;
+  cashier->Charge(payURL.substr(payURL.rfind('=') + 1));
+}
+
+// A native pay service needs these; the desktop's has no use for them.
+void HostPay::SetWXAppId(const Text& appId) { Log::Debug("SetWXAppId " + appId); }
+void HostPay::RegisteOrderInfo(const Text&, const Text& appCode, const Text& sourceCode, const Text&, const Text&,
+                               const Text&, const Text&) {
+  Log::Debug("RegisteOrderInfo " + appCode + " " + sourceCode);
+}
+
+void HostPay::HuaWeiOrderTraceCallBack(const Text& msg) {
+  Log::Info("HuaWeiOrderTraceCallBack  " + msg);
+  QB::Trail->OrderTraceLog(msg);
+}
+
+const std::string& Pay::secretKey() {
+  static const std::string salt = [] {
+    std::string text;
+    PathConfig::ReadBuiltin("Data/pay_salt.txt", text);
+    return text.substr(0, text.find_first_of(" \r\n"));
+  }();
+  return salt;
+}
+
+void Pay::MallPay(const std::string& parms) {
+  HostPay::MallPay(parms, [](const std::string& reply) { HostPay::ThirdPayCallback(reply); });
+}
+
+bool Pay::SaysPaid(const std::string& reply, const char* codeName) {
+  const Value code = JsonOf(reply)[codeName];
+  return code.kind() == Value::Int ? code.integer() == 0 : code.text() == "0";
+}
+
+}  // namespace app

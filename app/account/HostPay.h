@@ -1,0 +1,60 @@
+// How payments reach the host, and its replies the app. PlatformCallBack has all of this.
+//
+// The desktop's host pays in a window of its own, in which no money moves: see HostCashier.cpp. It takes one payment
+// at a time.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/handler.h"
+
+namespace app {
+using namespace eng;
+
+struct HostPay {
+  using Text = std::string;
+
+  // Hears the result of all payments but MallPay's. A page sets it before it pays, and clears it when it closes.
+  static inline Handler<const Text&> ThirdPayCallback;
+  static void PayCallBack(const Text& reply);  // the host's message
+  static bool IsPaying();
+
+  // ---- Android: {"code": 0, "responseCode": 0} when it was paid ----
+  static void MallPay(const Text& paramStr, Handler<const Text&> callBack);  // the host places the order, too
+  static void WXPay(const Text& /*userId*/, const Text& paramStr) { SignedPay(paramStr); }
+  static void AliPay(const Text& /*userId*/, const Text& paramStr) { SignedPay(paramStr); }
+  static void XiaoMiPay(const Text& /*userId*/, const Text& paramStr) { SignedPay(paramStr); }
+  static void GoodsPay(const Text& payType, const Text& paramStr);  // of an order that the app has placed
+  static void SetWXAppId(const Text& appId);
+  static void HuaWeiOrderTraceCallBack(const Text& msg);  // that store tells each step of an order
+
+  // ---- iOS ----
+  static void RegisteOrderInfo(const Text& deviceCode, const Text& appCode, const Text& sourceCode,
+                               const Text& apkVersion, const Text& failUrl, const Text& apiUrl, const Text& testApiUrl);
+  static void ApplePay(const Text& productId, const Text& orderId);  // "9": paid, "5": bought before, "2", "7", "10"
+  static void IOSThirdPay(const Text& payChannelType, const Text& sdkParameter);  // "0": paid, "1": not
+  static inline bool isAppStoreToOrderCallback = false;  // the store itself has sent the parent to the order page
+
+  // ---- voice platforms sell a month at their own cashiers ----
+  static void ZuvirePay();
+  static void ShowAligenieCashier();                       // no reply comes; the app is in front again when it is over
+  static inline Signal<bool> OnApplicationFocus{nullptr};  // a cashier has come in front of the app (false), has gone
+
+  // The desktop stands in for the telephone that scans a code. As with that one, only the order system learns the end.
+  static void ScanPayCode(const Text& payURL);
+
+ private:
+  static void SignedPay(const Text& record);
+};
+
+struct Pay {
+  // The salt of order signs, a setting of the build: the built-in text "Data/pay_salt.txt". It is never logged.
+  static const std::string& secretKey();
+  static inline const std::vector<std::string> productIds{"qembo", "qembo-bas", "qembo-inc", "qembo-adv"};
+  static void MallPay(const std::string& parms);  // the reply goes to ThirdPayCallback
+
+  // A reply counts as paid only when that code is there, and 0.
+  static bool SaysPaid(const std::string& reply, const char* codeName);
+};
+
+}  // namespace app
