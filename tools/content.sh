@@ -61,14 +61,6 @@ if changed $content/builtin/sound tools/pack/make_sounds.sh assets/sound/{effect
   made $content/builtin/sound
 fi
 
-if changed $cache/espeak assets/sound/teacher; then
-  rm -rf $cache/espeak
-  mkdir -p $cache/espeak
-  cp -rs "$(espeak-ng --version | sed 's/.*Data at: //')" $cache/espeak/  # its data, and our voice among them
-  cp assets/sound/teacher "$cache/espeak/espeak-ng-data/voices/!v/"
-  made $cache/espeak
-fi
-
 packer=$cache/packer/$(cat tools/pack/*.{cpp,h} | sha1sum | cut -c1-16)
 if [ ! -x $packer ]; then
   echo "building the packer"

@@ -1,5 +1,6 @@
 // pack: turns scenes into bundles that the app opens. Run from the repository's folder by tools/content.sh.
 //   pack [scene files]      without any: all scenes, and all spoken clips of the app itself
+//   pack --voices FILES     tells what these scenes say, how it is read and how long it takes
 // Pictures and voices are made on all processor cores, each once, and kept in build/cache by their content.
 #include <algorithm>
 #include <atomic>
@@ -86,9 +87,8 @@ static void writeMade(const Made& made) {
 }
 
 static std::string sharedSources() {  // a change in any of these concerns every scene
-  std::string all = readFile(cache / "art/.made") + readFile("assets/sound/teacher") +
-                    readFile("assets/sound/effects.tsv") + readFile("assets/tables/units.lua") +
-                    readFile("assets/tables/levels.lua");
+  std::string all = readFile(cache / "art/.made") + Voices::version() + readFile("assets/sound/effects.tsv") +
+                    readFile("assets/tables/units.lua") + readFile("assets/tables/levels.lua");
   for (auto& file : luaFiles("assets/kit")) all += readFile(file);
   for (auto& file : luaFiles("app"))
     if (isPart(file) && !isOfGames(file)) all += readFile(file);
@@ -109,7 +109,6 @@ static std::string gameParts() {  // a change in any of these concerns the games
 
 static fs::path pictureFile(const std::string& id) { return cache / "pictures" / (id + ".webp"); }
 static fs::path soundFile(const std::string& clip) { return content / "builtin/sound" / (clip + ".ogg"); }
-static fs::path voiceFile(const std::string& text) { return cache / "voices" / (voiceId(text) + ".ogg"); }
 
 static void makePictures(const std::vector<Scene>& scenes) {
   std::map<std::string, const Drawing*> missing;
@@ -121,25 +120,13 @@ static void makePictures(const std::vector<Scene>& scenes) {
   if (!jobs.empty()) std::printf("%zu pictures drawn\n", jobs.size());
 }
 
-static void makeVoices(const std::vector<Scene>& scenes) {
-  std::set<std::string> missing;
-  for (const Scene& scene : scenes)
-    for (auto& [clip, text] : scene.voices)
-      if (!fs::exists(voiceFile(text))) missing.insert(text);
-  if (missing.empty()) return;
-  fs::create_directories(cache / "voices");
-  const std::vector<std::string> texts(missing.begin(), missing.end()), read = readings(texts);
-  onAllCores(texts.size(), [&](size_t i) { speak(read[i], voiceFile(texts[i])); });
-  std::printf("%zu sentences spoken\n", texts.size());
-}
-
 static std::string made(const fs::path& file) {
   std::string bytes = readFile(file);
   if (bytes.empty()) throw std::runtime_error(file.string() + " could not be made");
   return bytes;
 }
 
-static void writeScene(const Scene& scene, const Scene& common) {
+static void writeScene(const Scene& scene, const Scene& common, const Voices& voices) {
   for (auto& [name, id] : scene.files)
     writeFile(content / bundleOf(scene.file) / (name + ".webp"), made(pictureFile(id)));
   if (!scene.files.empty()) return;
@@ -150,8 +137,8 @@ static void writeScene(const Scene& scene, const Scene& common) {
     made(soundFile(effect));
     entries.push_back({clip + ".ogg", "=" + effect});  // the app has it already
   }
-  for (auto& [clip, text] : scene.voices) {
-    entries.push_back({clip + ".ogg", made(voiceFile(text))});
+  for (auto& [clip, file] : voices.filesOf(scene)) {
+    entries.push_back({clip + ".ogg", made(file)});
     if (begins(clip, "GamePrimaryName"))  // the game's title is said while the game itself is still on its way
       writeBundle(content / "ab" / (clip + ".ab"), {entries.back()});
   }
@@ -159,9 +146,9 @@ static void writeScene(const Scene& scene, const Scene& common) {
 }
 
 // The app's own clips are there from the start; panels also ask the server for them by name.
-static void writeAppVoices(const Scene& app) {
-  for (auto& [clip, text] : app.voices) {
-    const std::string sound = made(voiceFile(text));
+static void writeAppVoices(const Scene& app, const Voices& voices) {
+  for (auto& [clip, file] : voices.filesOf(app)) {
+    const std::string sound = made(file);
     writeFile(soundFile(clip), sound);
     writeBundle(content / "ab" / (clip + ".ab"), {{clip + ".ogg", sound}});
   }
@@ -186,8 +173,19 @@ static void removeOld(Made& known, const std::vector<std::string>& files) {
   });
 }
 
+static void tellVoices(const std::vector<std::string>& files) {
+  std::vector<Scene> scenes;
+  for (auto& file : files) scenes.push_back(file == appVoices ? readVoices(file) : runScene(file));
+  const Voices voices(scenes);
+  for (const Scene& scene : scenes) std::printf("%s\n%s", scene.file.c_str(), voices.describe(scene).c_str());
+}
+
 int main(int count, char** arguments) try {
   std::vector<std::string> files(arguments + 1, arguments + count);
+  if (!files.empty() && files.front() == "--voices") {
+    tellVoices({files.begin() + 1, files.end()});
+    return 0;
+  }
   Made known = readMade();
   if (files.empty()) removeOld(known, files = allScenes());
 
@@ -197,8 +195,8 @@ int main(int count, char** arguments) try {
     const std::string now = hashOf(shared + (isOfGames(file) ? ofGames : "") + readFile(file));
     if (!isMade(known, bundleOf(file), now)) sources[file] = now;
   }
-  const std::string voices = hashOf(shared + readFile(appVoices));
-  const bool speakAgain = !isMade(known, appVoices, voices);
+  const std::string appSources = hashOf(shared + readFile(appVoices));
+  const bool speakAgain = !isMade(known, appVoices, appSources);
   if (sources.empty() && !speakAgain) return 0;
 
   std::setvbuf(stdout, nullptr, _IOLBF, 0);
@@ -207,20 +205,20 @@ int main(int count, char** arguments) try {
   const std::vector<std::pair<std::string, std::string>> jobs(sources.begin(), sources.end());
   std::vector<Scene> scenes(jobs.size() + 1);
   onAllCores(jobs.size(), [&](size_t i) { scenes[i] = runScene(jobs[i].first); });
-  if (speakAgain) scenes.back().voices = readVoices(appVoices);
+  if (speakAgain) scenes.back() = readVoices(appVoices);
   makePictures(scenes);
-  makeVoices(scenes);
+  const Voices voices(scenes);
 
   std::mutex lock;
   onAllCores(jobs.size(), [&](size_t i) {
     if (scenes[i].json.empty()) return;  // its fault has been told
-    writeScene(scenes[i], common);
+    writeScene(scenes[i], common, voices);
     std::lock_guard guard(lock);
     known[bundleOf(jobs[i].first)] = jobs[i].second;
   });
   if (speakAgain) {
-    writeAppVoices(scenes.back());
-    known[appVoices] = voices;
+    writeAppVoices(scenes.back(), voices);
+    known[appVoices] = appSources;
   }
   writeMade(known);
   std::printf("%zu scenes packed\n", jobs.size() - size_t(faults));

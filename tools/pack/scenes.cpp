@@ -65,11 +65,12 @@ Scene runScene(const std::string& file) {
   return scene;
 }
 
-std::map<std::string, std::string> readVoices(const std::string& file) {
+Scene readVoices(const std::string& file) {
   Scene scene;
+  scene.file = file;
   Lua lua = prepare(scene);
   check(lua.get(), luaL_dofile(lua.get(), file.c_str()), file);
   for (lua_pushnil(lua.get()); lua_next(lua.get(), -2); lua_pop(lua.get(), 1))
     scene.voices[lua_tostring(lua.get(), -2)] = lua_tostring(lua.get(), -1);
-  return scene.voices;
+  return scene;
 }

@@ -13,5 +13,5 @@ struct Scene {
   std::map<std::string, std::string> files;   // which picture each file is, where pictures are all there is
 };
 
-Scene runScene(const std::string& file);                                 // throws with file, node and reason
-std::map<std::string, std::string> readVoices(const std::string& file);  // a file that returns {Clip = "text"}
+Scene runScene(const std::string& file);    // throws with file, node and reason
+Scene readVoices(const std::string& file);  // a file that returns {Clip = "text"}

@@ -21,6 +21,8 @@ no node 'panal'; did you mean panel|return backdrop("sea", { run = { X = { a = r
 line 1: 'w' is missing|return backdrop("sea", { panel { "a" } })
 line 1: '}' expected|return backdrop("sea", { node { "a" )
 line 1: no word 'crad'|return backdrop("sea", { crad and node { "a" } })
+.lua: clip Ask: cannot say 'B'|return backdrop("sea", { voices = { Ask = "请找出B！" } })
+.lua: clip Ask: cannot say '俩'|return backdrop("sea", { voices = { Ask = "它们俩一样吗？" } })
 CASES
 }
 
