@@ -6,12 +6,14 @@
 #include <fstream>
 #include <iostream>
 
+#include "app/account/PlatformCallBack.h"
 #include "app/trial/Bench.h"
 #include "app/trial/Robot.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GameRoot.h"
 #include "app/core/Log.h"
 #include "app/data/PathNetJsonMgr.h"
+#include "engine/claim.h"
 #include "engine/files.h"
 #include "engine/http.h"
 #include "engine/screen.h"
@@ -23,6 +25,7 @@ using namespace app;
 static const char usage[] = R"(play: the app
   --game T1L2 [pk N]   opens one game at once
   --panel Review       opens one panel at once
+  --entrance TEXT      as a host opens it from outside: Unit@1@3@source@exit2qembo
   --drive FILE         a robot child plays the lines of FILE, without a screen
   --bench              measures start, games, frames and memory
   --service URL        where the local service is (http://127.0.0.1:8137)
@@ -45,6 +48,7 @@ struct Options {
       else if (word == "--verbose") Log::showTraffic = true;
       else if (word == "--full") full = true;
       else if (word == "--drive" && more) drive = words[++i];
+      else if (word == "--entrance" && more) PlatformCallBack::entry = words[++i];
       else if (word == "--service" && more) PathNetJsonMgr::service = words[++i];
       else if (word == "--window" && more && sscanf(words[i + 1], "%dx%d", &width, &height) == 2) ++i;
       else if ((word == "--game" || word == "--panel") && more) {
@@ -68,6 +72,11 @@ static bool drive(const std::string& file) {  // beside a service of its own, wh
 }
 
 static bool open(const Options& options) {
+  static const Claim data(Files::dataPath());  // until the last file is written
+  if (data.isTakenByAnother()) {
+    std::cerr << "the app is already open with the data in " << Files::dataPath() << "; this copy ends\n";
+    return false;
+  }
   if (!Screen::open("脑力小世界", options.width, options.height, options.full)) {
     fputs("no display to open a window on; --drive plays without one\n", stderr);
     return false;

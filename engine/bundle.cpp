@@ -4,6 +4,7 @@
 #include "engine/files.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
+#include "engine/seal.h"
 #include "engine/sound.h"
 
 namespace eng {
@@ -80,6 +81,10 @@ std::shared_ptr<Bundle> Bundle::read(std::string file, std::string& error) {
   bundle->self_ = bundle;
   Content& content = *bundle->content_;
   BundleReader reader(file, error);
+  if (!unseal(file)) {
+    reader.fail("its checksum is wrong");
+    return nullptr;
+  }
   if (!reader.entries([&](std::string name, std::string data) {
         content.entries.emplace_back(std::move(name), std::make_shared<const std::string>(std::move(data)));
       }))

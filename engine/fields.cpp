@@ -136,8 +136,6 @@ void write(int64_t from, Value& to) { to = from; }
 void write(float from, Value& to) { to = double(from); }
 void write(double from, Value& to) { to = from; }
 void write(const Value& from, Value& to) { to = from; }
-void write(const std::string& from, Value& to) {
-  if (!from.empty()) to = from;  // a text that was never set is null
-}
+void write(const std::string& from, Value& to) { to = from; }
 
 }  // namespace eng

@@ -33,7 +33,7 @@ TEST(Fields, ReadAndWriteRecords) {
   EXPECT_TRUE(reply.data.size() == 2 && reply.data[1].rank == 3 && reply.kind == Kind::B && reply.open);
   EXPECT_EQ(
       toJson(reply),
-      R"({"code":0,"text":null,"data":[{"name":"a","rank":2},{"name":null,"rank":3}],"kind":1,"open":true,"share":0})");
+      R"({"code":0,"text":"","data":[{"name":"a","rank":2},{"name":"","rank":3}],"kind":1,"open":true,"share":0})");
   Value rows;
   EXPECT_TRUE(getField(reply, "data", rows) && rows[0]["rank"].integer() == 2 && !getField(reply, "date", rows));
   EXPECT_TRUE(setField(reply, "text", "new") && reply.text == "new" && !setField(reply, "code", "0"));

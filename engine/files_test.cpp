@@ -7,6 +7,7 @@
 
 #include <filesystem>
 
+#include "engine/claim.h"
 #include "engine/worker.h"
 #include "engine/world.h"
 
@@ -128,6 +129,17 @@ TEST_F(FilesTest, DamagedPreferencesAreSetAside) {
   std::string old;
   EXPECT_TRUE(Files::read(folder + "/preferences.json.damaged", old));
   EXPECT_EQ(old, "{\"stars\": 5");
+}
+
+TEST(Claim, KeepsOthersOutWhileItLasts) {
+  const std::string folder = Files::dataPath() + "/claimed";
+  {
+    const Claim first(folder);
+    EXPECT_FALSE(first.isTakenByAnother());
+    EXPECT_TRUE(Claim(folder).isTakenByAnother());
+  }
+  EXPECT_FALSE(Claim(folder).isTakenByAnother());
+  Files::remove(folder);
 }
 
 }  // namespace eng

@@ -24,7 +24,36 @@ StoredPicture* StoredPicture::find(const std::string& id) {
 
 // ---- decoding ----
 
-static constexpr int largest = 8192;  // pixels across; more would not fit a graphics card
+static constexpr int largest = 8192;                // pixels across; more would not fit a graphics card
+static constexpr int64_t mostPixels = 4096 * 4096;  // a photograph fits; a few bytes may claim gigabytes
+
+static bool fits(int64_t w, int64_t h) { return w > 0 && h > 0 && w <= largest && h <= largest && w * h <= mostPixels; }
+
+static int64_t numberAt(const std::string& file, size_t at, size_t bytes) {  // the highest byte first; 0 beyond the end
+  int64_t number = 0;
+  if (at + bytes > file.size()) return 0;
+  for (size_t i = 0; i < bytes; ++i) number = number << 8 | uint8_t(file[at + i]);
+  return number;
+}
+static bool isPngThatFits(const std::string& file) {
+  constexpr size_t firstChunkAt = 12, widthAt = 16, heightAt = 20;
+  return file.starts_with("\x89PNG") && fits(numberAt(file, widthAt, 4), numberAt(file, heightAt, 4)) &&
+         file.compare(firstChunkAt, 4, "IHDR") == 0;
+}
+// A row of segments, each 0xFF, its kind and its length. The one that begins the frame tells the size.
+static bool isJpegThatFits(const std::string& file) {
+  constexpr int mark = 0xFF, firstFrame = 0xC0, lastFrame = 0xC2, huffman = 0xC4, firstWithLength = 0xDB;
+  constexpr size_t heightAt = 5, widthAt = 7;
+  if (!file.starts_with("\xFF\xD8")) return false;
+  for (size_t at = 2; numberAt(file, at, 1) == mark;) {
+    const int64_t kind = numberAt(file, at + 1, 1);
+    if (kind >= firstFrame && kind <= lastFrame)
+      return fits(numberAt(file, at + widthAt, 2), numberAt(file, at + heightAt, 2));
+    if (kind != huffman && kind < firstWithLength) return false;
+    at += kind == mark ? 1 : 2 + size_t(numberAt(file, at + 2, 2));
+  }
+  return false;
+}
 
 static bool multiplyByAlpha(SDL_Surface& surface) {  // true: nothing shines through
   unsigned least = 255;
@@ -45,7 +74,7 @@ static SDL_Surface* loadWebP(const std::string& file, int w, int h) {
   const auto* data = reinterpret_cast<const uint8_t*>(file.data());
   WebPDecoderConfig config;
   if (!WebPInitDecoderConfig(&config) || WebPGetFeatures(data, file.size(), &config.input) != VP8_STATUS_OK ||
-      config.input.has_animation || std::max(config.input.width, config.input.height) > largest)
+      config.input.has_animation || !fits(config.input.width, config.input.height))
     return nullptr;
   config.options.use_scaling = w > 0;
   config.options.scaled_width = w;
@@ -65,11 +94,13 @@ static SDL_Surface* loadWebP(const std::string& file, int w, int h) {
 }
 static SDL_Surface* load(const std::string& file, int w = 0, int h = 0) {
   if (SDL_Surface* surface = loadWebP(file, w, h)) return surface;
+  if (!isPngThatFits(file) && !isJpegThatFits(file)) {
+    SDL_SetError("it is too large, or no WebP, PNG or JPEG");
+    return nullptr;
+  }
   SDL_Surface* raw = IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1);
-  if (!raw) return nullptr;
-  const bool fits = raw->w <= largest && raw->h <= largest;
-  if (fits && raw->format->format == SDL_PIXELFORMAT_RGBA32) return raw;
-  SDL_Surface* surface = fits ? SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+  if (!raw || raw->format->format == SDL_PIXELFORMAT_RGBA32) return raw;
+  SDL_Surface* surface = SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_RGBA32, 0);
   SDL_FreeSurface(raw);
   return surface;
 }

@@ -1,5 +1,6 @@
 // One page with every facility of the engine on it. What is drawn is judged by a few pixels that tell whether it works,
 // the rest by what a finger, a key or a moving thing brings about. The page is drawn to a file when a test fails.
+#include <SDL_image.h>
 #include <gtest/gtest.h>
 
 #include <cstring>
@@ -13,6 +14,7 @@
 #include "engine/player.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
+#include "engine/seal.h"
 #include "engine/sound.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
@@ -464,7 +466,7 @@ static std::string number(size_t n) {
 static std::string pack(const std::vector<std::pair<std::string, std::string>>& entries) {
   std::string file = "KIT1" + number(entries.size());
   for (const auto& [name, data] : entries) file += number(name.size()) + name + number(data.size()) + data;
-  return file;
+  return sealed(file);
 }
 
 struct Reader : Component {
@@ -507,17 +509,36 @@ TEST(Bundles, GiveScenesWithTheirReferences) {
   EXPECT_FALSE(Pictures::has("cow"));
 }
 
+TEST(Pictures, AreMeasuredBeforeTheyAreDecoded) {
+  const auto saved = [](int side, bool asPng) {
+    std::string file(1 << 20, 0);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, side, side, 8, SDL_PIXELFORMAT_INDEX8);
+    SDL_RWops* to = SDL_RWFromMem(file.data(), int(file.size()));
+    EXPECT_EQ(asPng ? IMG_SavePNG_RW(surface, to, 0) : IMG_SaveJPG_RW(surface, to, 0, 50), 0) << SDL_GetError();
+    file.resize(size_t(SDL_RWtell(to)));
+    SDL_RWclose(to);
+    SDL_FreeSurface(surface);
+    return file;
+  };
+  for (const bool asPng : {true, false}) {
+    EXPECT_TRUE(Pictures::decodable(saved(64, asPng))) << asPng;
+    EXPECT_FALSE(Pictures::decodable(saved(4100, asPng))) << asPng;
+  }
+}
+
 TEST(Bundles, AreRefusedWhenDamaged) {
   const std::string good = pack({{"scene.json", "{}"}, {"a", "text"}});
   std::string error;
   EXPECT_TRUE(Bundle::read(good, error)) << error;
-  std::vector<std::string> damaged{"",
-                                   "KIT2" + good.substr(4),
-                                   good + "x",
-                                   pack({{"scene.json", "{"}}),
-                                   "KIT1" + number(1) + number(0xFFFFFFFF) + "a",
-                                   "KIT1" + number(0xFFFFFFFF) + good.substr(8)};
-  for (size_t length = 1; length < good.size(); ++length) damaged.push_back(good.substr(0, length));
+  const std::string content = good.substr(0, good.size() - sealSize);
+  std::vector<std::string> damaged{sealed("KIT2" + content.substr(4)), sealed(content + "x"),
+                                   pack({{"scene.json", "{"}}), sealed("KIT1" + number(1) + number(0xFFFFFFFF) + "a"),
+                                   sealed("KIT1" + number(0xFFFFFFFF) + content.substr(8))};
+  for (size_t at = 0; at < good.size(); ++at) {
+    damaged.push_back(good.substr(0, at));
+    if (at < content.size()) damaged.push_back(sealed(content.substr(0, at)));
+    damaged.emplace_back(good)[at] ^= 1;
+  }
   for (const std::string& file : damaged) {
     error.clear();
     EXPECT_FALSE(Bundle::read(file, error)) << file.size();

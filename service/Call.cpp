@@ -70,9 +70,10 @@ void Call::keepOf(const std::string& user, const std::string& kind, const std::s
   store.rows("INSERT OR REPLACE INTO kept VALUES (?, ?, ?, ?, ?)", {user, kind, key, std::move(value), ends});
 }
 int Call::count(const std::string& kind, const std::string& key, int more) {
-  const int sum = int(kept(kind, key).integer()) + more;
+  const int64_t sum = kept(kind, key).integer() + more;
+  if (sum > INT_MAX || sum < INT_MIN) throw Refusal{ReplyCode::refused, "there cannot be so many of " + key};
   keep(kind, key, sum);
-  return sum;
+  return int(sum);
 }
 
 static tm local(int64_t at) {

@@ -15,12 +15,14 @@
 
 #include "engine/files.h"
 #include "service/Call.h"
+#include "service/door.h"
+#include "service/once.h"
 
 namespace app::service {
 
 namespace fs = std::filesystem;
 
-constexpr size_t longestUpload = 8 << 20, mostLogs = 20;
+constexpr size_t mostLogs = 20;
 
 static std::string databaseIn(const std::string& folder) {
   if (folder.empty()) return {};
@@ -40,7 +42,7 @@ struct Server::Inside {
 
   std::mutex lock;
   std::condition_variable changed;
-  Fault fault = Fault::None;
+  std::atomic<Fault> fault = Fault::None;
   bool stopping = false;
 
   explicit Inside(Settings all) : settings(std::move(all)) {
@@ -55,7 +57,7 @@ struct Server::Inside {
     return text.substr(0, text.find_first_of(" \r\n"));
   }
   std::string url() const { return "http://" + settings.address + ":" + std::to_string(port) + "/"; }
-  std::string answer(const std::string& path, const std::string& body);
+  std::string answer(const std::string& path, const std::string& body, const std::string& key);
   std::string uploaded(const std::string& path, const httplib::Request& request);
   void file(const httplib::Request& request, httplib::Response& reply) const;
   void spoil(httplib::Response& reply);
@@ -77,16 +79,18 @@ static Value answerTo(Call& call) {
   throw Refusal{ReplyCode::refused, "local"};
 }
 
-std::string Server::Inside::answer(const std::string& path, const std::string& body) {
+std::string Server::Inside::answer(const std::string& path, const std::string& body, const std::string& key) {
   Value asked = Value::map();
   if (!body.empty() && (!parseJson(body, asked) || asked.kind() != Value::Map))
     return toJson(map({{"code", ReplyCode::badRequest}, {"text", "the request is no JSON object"}}));
   try {
     Store::Turn turn(store);
     Call call{plainPath(path), asked, store, content, settings.data, std::time(nullptr) + ahead};
-    Value reply = answerTo(call);
+    const int64_t changesBefore = store.changes();
+    const std::string reply = once(call, key, [&] { return answerTo(call); });
+    if (fault == Fault::Full && store.changes() != changesBefore) throw std::runtime_error("the disk is full");
     turn.keep();
-    return toJson(reply);
+    return reply;
   } catch (const Refusal& refusal) {
     return toJson(map({{"code", refusal.code}, {"text", refusal.text}}));
   } catch (const std::exception& error) {
@@ -99,15 +103,17 @@ std::string Server::Inside::answer(const std::string& path, const std::string& b
 // it lands.
 std::string Server::Inside::uploaded(const std::string& path, const httplib::Request& request) {
   const auto reply = [](int code, const char* text) { return toJson(map({{"code", code}, {"text", text}})); };
-  const auto keep = [&](const std::string& folder, const std::string& content, const char* ending) {
-    const std::string name =
-        folder + "/" + std::to_string(std::time(nullptr)) + std::to_string(chance(100000, 999999)) + ending;
+  const std::string key = request.get_header_value("Idempotency-Key");
+  const std::string byTime = std::to_string(std::time(nullptr)) + std::to_string(chance(100000, 999999));
+  const std::string byKey =
+      key.empty() ? byTime : std::to_string(std::hash<std::string>()(key));  // sent twice, kept once
+  const auto keep = [&](const std::string& name, const std::string& content) {
     return !settings.data.empty() && Files::write(settings.data + "/" + name, content) ? name : std::string();
   };
   if (!path.ends_with("check-and-upload-photo") && !path.ends_with("oss/file-upload"))
     return reply(ReplyCode::refused, "local");
   if (request.get_file_value("profile").content == "Log") {
-    if (keep("log", request.get_file_value("multipartFile").content, ".txt").empty())
+    if (keep("log/" + byTime + ".txt", request.get_file_value("multipartFile").content).empty())
       return reply(ReplyCode::serviceFailed, "the log could not be kept");
     const std::vector<std::string> logs = Files::list(settings.data + "/log");  // the oldest first
     for (size_t i = 0; i + mostLogs < logs.size(); ++i) Files::remove(settings.data + "/log/" + logs[i]);
@@ -116,7 +122,7 @@ std::string Server::Inside::uploaded(const std::string& path, const httplib::Req
   for (const auto& [field, part] : request.files) {
     const bool png = part.content.starts_with("\x89PNG"), jpeg = part.content.starts_with("\xff\xd8\xff");
     if (!png && !jpeg) continue;
-    const std::string name = keep("photo", part.content, png ? ".png" : ".jpg");
+    const std::string name = keep("photo/" + byKey + (png ? ".png" : ".jpg"), part.content);
     return name.empty() ? reply(ReplyCode::serviceFailed, "the picture could not be kept")
                         : toJson(ok(map({{"url", url() + "img/" + name}})));
   }
@@ -166,7 +172,7 @@ void Server::Inside::file(const httplib::Request& request, httplib::Response& re
 
 void Server::Inside::spoil(httplib::Response& reply) {
   std::unique_lock alone(lock);
-  const auto over = [this, now = fault] { return stopping || fault != now; };
+  const auto over = [this, now = fault.load()] { return stopping || fault != now; };
   if (fault == Fault::Slow) changed.wait_for(alone, std::chrono::seconds(2), over);
   if (fault == Fault::Silent) changed.wait(alone, over);
   if (fault == Fault::Error) {
@@ -195,7 +201,14 @@ void Server::start() {
   // Each connection holds a thread: kept alive, a few idle ones would shut the others out.
   http->set_keep_alive_max_count(1);
   http->set_tcp_nodelay(true);
-  http->set_payload_max_length(longestUpload);
+  http->set_payload_max_length(longestBody);
+  http->set_pre_routing_handler([&in](const httplib::Request& request, httplib::Response& reply) {
+    using Handling = httplib::Server::HandlerResponse;
+    const int status = refusalOf(request, in.settings.address);
+    if (!status) return Handling::Unhandled;
+    reply.status = status;
+    return Handling::Handled;
+  });
   int socket = -1;
   http->set_socket_options([&socket](int made) {  // not SO_REUSEPORT: two services would share one port unseen
     const int yes = 1;
@@ -206,9 +219,14 @@ void Server::start() {
     in.file(request, reply);
     in.spoil(reply);
   });
-  http->Post("/.*", [&in](const httplib::Request& request, httplib::Response& reply) {
+  http->Post("/.*", [&in](httplib::Request request, httplib::Response& reply, const httplib::ContentReader& reader) {
+    if (const int status = readBody(reader, request)) {
+      reply.status = status;
+      return;
+    }
     const bool form = request.is_multipart_form_data();
-    reply.set_content(form ? in.uploaded(request.path, request) : in.answer(request.path, request.body),
+    const std::string key = request.get_header_value("Idempotency-Key");
+    reply.set_content(form ? in.uploaded(request.path, request) : in.answer(request.path, request.body, key),
                       typeOf(".json"));
     in.spoil(reply);
   });
@@ -250,6 +268,8 @@ void Server::set(Fault fault) {
   inside_->changed.notify_all();
 }
 void Server::shiftClock(int64_t seconds) { inside_->ahead = seconds; }
-std::string Server::answer(const std::string& path, const std::string& body) { return inside_->answer(path, body); }
+std::string Server::answer(const std::string& path, const std::string& body, const std::string& key) {
+  return inside_->answer(path, body, key);
+}
 
 }  // namespace app::service

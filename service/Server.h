@@ -22,6 +22,7 @@ enum class Fault {
   Slow,    // every reply comes 2 seconds late
   Broken,  // every reply breaks off in the middle
   Error,   // every reply is an error 500
+  Full,    // as on a full disk: whatever would change something fails with the code 500
   Silent,  // no reply comes until the fault is over
 };
 
@@ -38,7 +39,8 @@ class Server {
   void set(Fault fault);
   void shiftClock(int64_t seconds);  // the service's time runs ahead by so much
 
-  std::string answer(const std::string& path, const std::string& body);  // as by POST, without the network
+  // As by POST, without the network. `key` is its header "Idempotency-Key".
+  std::string answer(const std::string& path, const std::string& body, const std::string& key = {});
 
  private:
   struct Inside;

@@ -220,6 +220,98 @@ TEST_F(ServerTest, RefusesWhatItCannotTrust) {
     EXPECT_EQ(client.Get(path)->status, 404) << path;
 }
 
+TEST_F(ServerTest, ARequestWithAKeyActsOnce) {
+  const std::string add = "ssg/integral/add-user-integral", coins = R"({"userId":"g1","strategyCode":"coins_80"})";
+  const auto balance = [](Server& server) {
+    return parsed(server.answer("ssg/integral/get-integral", R"({"userId":"g1"})", "asked"))["data"]["count"].integer();
+  };
+  std::string first;
+  {
+    Server server(settings);
+    server.set(Fault::Full);
+    EXPECT_EQ(parsed(server.answer(add, coins, "one"))["code"].integer(), ReplyCode::serviceFailed);
+    EXPECT_EQ(balance(server), 0);
+    server.set(Fault::None);
+    first = server.answer(add, coins, "one");
+  }
+  Server server(settings);
+  EXPECT_EQ(server.answer(add, coins, "one"), first);
+  EXPECT_EQ(balance(server), 80);
+  server.answer(add, coins, "two");
+  EXPECT_EQ(balance(server), 160);
+}
+
+TEST_F(ServerTest, RefusesForeignPagesAndEndlessBodies) {
+  Server server(settings);
+  server.start();
+  httplib::Client client("127.0.0.1", server.port());
+  const std::string port = ":" + std::to_string(server.port());
+  const std::pair<httplib::Headers, int> cases[] = {{{}, 200},
+                                                    {{{"Origin", "http://127.0.0.1" + port}}, 200},
+                                                    {{{"Host", "localhost" + port}}, 200},
+                                                    {{{"Origin", "http://example.com"}}, 403},
+                                                    {{{"Origin", "http://127.0.0.1:1"}}, 403},
+                                                    {{{"Origin", "null"}}, 403},
+                                                    {{{"Host", "127.0.0.1.example.com" + port}}, 403}};
+  for (const auto& [headers, status] : cases)
+    EXPECT_EQ(client.Post("/isg/token", headers, "{}", "text/plain")->status, status)
+        << (headers.empty() ? "" : headers.begin()->second);
+
+  const auto isTaken = [&](size_t spaces, bool isChunked) {
+    const std::string body = "{}" + std::string(spaces, ' ');
+    const auto chunks = [&](size_t, httplib::DataSink& sink) {
+      sink.write(body.data(), body.size());
+      sink.done();
+      return true;
+    };
+    client.set_compress(!isChunked);
+    const auto reply = isChunked ? client.Post("/isg/token", chunks, "application/json")
+                                 : client.Post("/isg/token", body, "application/json");
+    return reply && reply->status == 200;
+  };
+  for (const bool isChunked : {false, true}) {
+    EXPECT_TRUE(isTaken(1000, isChunked)) << isChunked;
+    EXPECT_FALSE(isTaken(9 << 20, isChunked)) << isChunked;
+  }
+}
+
+TEST_F(ServerTest, MadeUpIdsAndCountsHarmNobody) {
+  Server server(settings);
+  ask(server, "qembo/user/login", R"({"userId":"g2"})");
+  EXPECT_EQ(ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["guest"].text(), "g3");
+
+  const std::string most = R"({"userId":"g1","propCode":"QB_prop_head2","propNumber":2147483647})";
+  EXPECT_EQ(ask(server, "ssg/prop/provide-prop", most)["code"].integer(), ReplyCode::ok);
+  EXPECT_EQ(ask(server, "ssg/prop/provide-prop", most)["code"].integer(), ReplyCode::refused);
+}
+
+TEST_F(ServerTest, AClosedAccountLeavesNoNumberAndLiftsNoPause) {
+  Server server(settings);
+  const std::string phone = "13012345678";
+  const auto send = [&] {
+    return ask(server, "phone/send-verifyCode", json({{"phoneNumber", phone}}))["code"].integer();
+  };
+  const auto close = [&](const std::string& user) {
+    ask(server, "qembo/user/cancel", json({{"userId", user}, {"deviceCode", "tablet"}}));
+  };
+  send();
+  std::string content;
+  Files::read(settings.data + "/sms/" + phone + ".txt", content);
+  ask(server, "phone/verifyCode", json({{"phoneNumber", phone}, {"verifyCode", content}}));
+  const std::string bind = json({{"deviceCode", "tablet"}, {"thirdType", "phone"}, {"thirdId", phone}, {"uid", "g1"}});
+  ASSERT_EQ(ask(server, "user/login", bind)["bindUid"].text(), "g1");
+
+  close("g1");
+  for (const auto& file : std::filesystem::recursive_directory_iterator(settings.data)) {
+    Files::read(file.path(), content);
+    EXPECT_FALSE(contains(file.path().string() + content, phone)) << file.path();
+  }
+  close(phone);
+  EXPECT_EQ(send(), ReplyCode::askedTooOften);
+  server.shiftClock(61);
+  EXPECT_EQ(send(), ReplyCode::ok);
+}
+
 TEST_F(ServerTest, KeepsUploadedPicturesAndNothingElse) {
   Server server(settings);
   server.start();

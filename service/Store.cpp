@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <stdexcept>
+#include <utility>
 
 namespace app::service {
 
@@ -22,6 +23,8 @@ static const char* const tables[] = {
     R"(CREATE TABLE IF NOT EXISTS ranking (code TEXT, list TEXT, user TEXT, score INTEGER, extra TEXT,
        PRIMARY KEY (code, list, user)) WITHOUT ROWID)",
     "CREATE TABLE IF NOT EXISTS log (id INTEGER PRIMARY KEY, time TEXT, path TEXT, content TEXT)",
+    R"(CREATE TABLE IF NOT EXISTS answered (id INTEGER PRIMARY KEY, key TEXT, path TEXT, user TEXT, reply TEXT,
+       UNIQUE (key, path)))",
 };
 
 static std::string reasonOf(int cause, const std::string& otherwise) {
@@ -42,8 +45,8 @@ Store::Store(const std::string& path) {
   try {
     if (sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file_) != SQLITE_OK) fail("open " + path);
     // Exclusive: a second service on the same folder ends with a message instead of mixing two households.
-    for (const char* setting :
-         {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL"})
+    for (const char* setting : {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL",
+                                "PRAGMA synchronous = NORMAL", "PRAGMA secure_delete = ON"})
       rows(setting);
     Turn turn(*this);
     for (const char* table : tables) rows(table);
@@ -116,10 +119,14 @@ Value Store::rows(const std::string& sql, std::initializer_list<Value> values) {
 
 Value Store::row(const std::string& sql, std::initializer_list<Value> values) { return rows(sql, values)[0]; }
 
+int64_t Store::changes() const { return sqlite3_total_changes64(file_); }
+
 Store::Turn::Turn(Store& store) : store_(store), alone_(store.lock_) { store_.rows("BEGIN"); }
 void Store::Turn::keep() {
   store_.rows("COMMIT");
   open_ = false;
+  if (std::exchange(store_.wipes_, false))
+    sqlite3_wal_checkpoint_v2(store_.file_, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
 }
 Store::Turn::~Turn() {
   if (open_) sqlite3_exec(store_.file_, "ROLLBACK", nullptr, nullptr, nullptr);

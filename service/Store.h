@@ -36,10 +36,13 @@ class Store {
   // Only within a turn. A list of maps by column name; what is NULL is left out.
   Value rows(const std::string& sql, std::initializer_list<Value> values = {});
   Value row(const std::string& sql, std::initializer_list<Value> values = {});  // the first one, or Null
+  int64_t changes() const;                                                      // rows written or deleted so far
+  void leaveNoTrace() { wipes_ = true; }  // what this turn deletes cannot be found in the files either
 
  private:
   sqlite3* file_ = nullptr;
   int cause_ = 0;  // SQLite's code of the last failure
+  bool wipes_ = false;
   std::map<std::string, sqlite3_stmt*> statements_;
   std::mutex lock_;
 

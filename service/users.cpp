@@ -9,11 +9,21 @@ namespace app::service {
 
 // ---- accounts ----
 
-static std::string guestOf(Call& call, const std::string& device) {
-  call.store.rows("INSERT OR IGNORE INTO user (guestOf) VALUES (?)", {device});
-  call.store.rows("UPDATE user SET code = 'g' || id WHERE code IS NULL");
-  return call.store.row("SELECT code FROM user WHERE guestOf = ?", {device})["code"].text();
+// Whoever asks may bring an id of its own, so the next one in the row can be taken.
+static std::string newUser(Call& call, const char* prefix, Value device = {}) {
+  for (int64_t id = call.store.row("SELECT max(id) AS id FROM user")["id"].integer() + 1;; ++id) {
+    const std::string code = prefix + std::to_string(id);
+    if (call.store.row("INSERT OR IGNORE INTO user VALUES (?, ?, ?) RETURNING id", {id, code, device})) return code;
+  }
 }
+
+static std::string guestOf(Call& call, const std::string& device) {
+  const Value known = call.store.row("SELECT code FROM user WHERE guestOf = ?", {device});
+  return known ? known["code"].text() : newUser(call, "g", device);
+}
+
+// What is kept of telephone numbers stands under the one user id that no request can name.
+static const std::string nobody;
 
 static Value bindings(Call& call, const std::string& uid) {
   Value ids = Value::map();
@@ -37,7 +47,7 @@ static Value bindList(Call& call) {
 // An outside id that is known brings its user back; a new one makes the guest who asks a lasting user.
 static Value bind(Call& call) {
   const std::string type = call.name("thirdType"), id = call.name("thirdId"), device = call.name("deviceCode");
-  if (type == "phone" && !call.keptOf(id, "sms", "confirmed"))
+  if (type == "phone" && !call.keptOf(nobody, "sms confirmed", id))
     throw Refusal{ReplyCode::refused, "the number is not confirmed"};
   call.store.rows("INSERT OR IGNORE INTO binding (type, thirdId, uid) VALUES (?, ?, ?)", {type, id, call.name("uid")});
   call.store.rows("UPDATE binding SET device = ? WHERE type = ? AND thirdId = ?", {device, type, id});
@@ -62,15 +72,23 @@ static std::string phone(Call& call) {
   return number;
 }
 
+static constexpr int pauseLasts = 60, codeLasts = 600, mostTries = 5;  // seconds, seconds, wrong codes
+
+// The pause outlasts a closed account, so it is kept under something that many numbers share.
+static std::string pauseOf(const std::string& number) {
+  constexpr size_t groups = 100000;
+  return std::to_string(std::hash<std::string>()(number) % groups);
+}
+
 // No message leaves this machine: the code waits in a file that only the service's owner reads.
 static Value sendCode(Call& call) {
   const std::string number = phone(call);
-  if (call.keptOf(number, "sms", "sent"))
+  if (call.keptOf(nobody, "pause", pauseOf(number)))
     throw Refusal{ReplyCode::askedTooOften, "a code was sent less than a minute ago"};
   const std::string code = std::to_string(chance(100000, 999999));
-  call.keepOf(number, "sms", "sent", 1, call.now + 60);
-  call.keepOf(number, "sms", "code", code, call.now + 600);
-  call.keepOf(number, "sms", "tries", 5, call.now + 600);
+  call.keepOf(nobody, "pause", pauseOf(number), 1, call.now + pauseLasts);
+  call.keepOf(nobody, "sms code", number, code, call.now + codeLasts);
+  call.keepOf(nobody, "sms tries", number, mostTries, call.now + codeLasts);
   const std::string file = call.data + "/sms/" + number + ".txt";
   if (call.data.empty() || !Files::write(file, code)) throw Refusal{ReplyCode::refused, "the code cannot be delivered"};
   std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
@@ -79,11 +97,11 @@ static Value sendCode(Call& call) {
 
 static Value confirmCode(Call& call) {
   const std::string number = phone(call), code = call.name("verifyCode");
-  const int tries = int(call.keptOf(number, "sms", "tries").integer());
-  const bool right = tries > 0 && call.keptOf(number, "sms", "code").text() == code;
-  call.keepOf(number, "sms", "tries", right ? 0 : std::max(tries - 1, 0), call.now + 600);
+  const int tries = int(call.keptOf(nobody, "sms tries", number).integer());
+  const bool right = tries > 0 && call.keptOf(nobody, "sms code", number).text() == code;
+  call.keepOf(nobody, "sms tries", number, right ? 0 : std::max(tries - 1, 0), call.now + codeLasts);
   if (!right) return map({{"code", ReplyCode::refused}, {"text", "the code is wrong or too old"}});
-  call.keepOf(number, "sms", "confirmed", 1, call.now + 600);
+  call.keepOf(nobody, "sms confirmed", number, 1, call.now + codeLasts);
   return ok();
 }
 
@@ -97,10 +115,7 @@ static const Endpoints accounts{
      }},
     {"user/create",
      [](Call& call) {
-       call.store.rows("INSERT INTO user DEFAULT VALUES");
-       call.store.rows("UPDATE user SET code = 'u' || id WHERE code IS NULL");
-       const std::string uid = call.store.row("SELECT code FROM user ORDER BY id DESC LIMIT 1")["code"].text();
-       return map({{"code", ReplyCode::ok}, {"userInfo", map({{"uid", uid}})}});
+       return map({{"code", ReplyCode::ok}, {"userInfo", map({{"uid", newUser(call, "u")}})}});
      }},
     {"user/get-user-info",
      [](Call& call) {
@@ -175,7 +190,7 @@ static Value update(Call& call) {
       !image.empty() && image != call.kept("user", "headImage").text())
     forgetPhoto(call);
   for (const char* field : {"nickname", "gender", "birthday", "headImage", "isUseWechatHead", "skin", "photoFrame"})
-    if (const std::string value = call.text(field, 100); call.body[field]) call.keep("user", field, value);
+    if (const std::string value = call.text(field, 100); !value.empty()) call.keep("user", field, value);
   return ok("");
 }
 
@@ -194,6 +209,24 @@ static Value guide(Call& call) {
   return ok(map({{"guideCompleted", done}, {"totalGuideCompleted", all}}));
 }
 
+// All that was kept of the child goes. Uploaded logs and codes for telephones do not say whose they are, so they all
+// go.
+static Value cancel(Call& call) {
+  const std::string user = call.user();
+  const std::string device = call.name("deviceCode");
+  forgetPhoto(call);
+  if (!call.data.empty())
+    for (const char* folder : {"/log", "/sms"}) Files::remove(call.data + folder);
+  call.store.rows("DELETE FROM kept WHERE user = ? AND kind LIKE 'sms %'", {nobody});
+  call.store.rows("DELETE FROM log WHERE ? IN (content ->> 'userId', content ->> 'userid')", {user});
+  for (const char* table : {"kept", "score", "purse", "orders", "ranking", "answered"})
+    call.store.rows(std::string("DELETE FROM ") + table + " WHERE user = ?", {user});
+  call.store.rows("DELETE FROM binding WHERE uid = ?", {user});
+  call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {user});
+  call.store.leaveNoTrace();
+  return ok(map({{"guestId", guestOf(call, device)}}));
+}
+
 static const Endpoints users{
     {"qembo/user/login", login},
     {"qembo/user/get-user", [](Call& call) { return ok(userRecord(call)); }},
@@ -205,7 +238,8 @@ static const Endpoints users{
      }},
     {"qembo/user/update-grade",
      [](Call& call) {
-       call.keep("user", "grade", call.number("grade"));
+       // It only rises, also when a lower one arrives late.
+       call.keep("user", "grade", std::max<int64_t>(call.number("grade"), call.kept("user", "grade").integer()));
        return ok();
      }},
     {"qembo/user/update-own-heads",
@@ -220,18 +254,7 @@ static const Endpoints users{
      }},
     {"qembo/user/get-random-name", randomName},
     {"qembo/user/get-guide-completed", guide},
-    {"qembo/user/cancel",  // all that was kept of the child goes
-     [](Call& call) {
-       const std::string user = call.user();
-       forgetPhoto(call);
-       call.store.rows("DELETE FROM log WHERE ? IN (content ->> 'userId', content ->> 'userid')", {user});
-       if (!call.data.empty()) Files::remove(call.data + "/log");  // they do not say whose they are
-       for (const char* table : {"kept", "score", "purse", "orders", "ranking"})
-         call.store.rows(std::string("DELETE FROM ") + table + " WHERE user = ?", {user});
-       call.store.rows("DELETE FROM binding WHERE uid = ?", {user});
-       call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {user});
-       return ok(map({{"guestId", guestOf(call, call.name("deviceCode"))}}));
-     }},
+    {"qembo/user/cancel", cancel},
 };
 
 // ---- small texts that the app leaves here ----

@@ -61,12 +61,12 @@ if changed $content/builtin/sound tools/pack/make_sounds.sh assets/sound/{effect
   made $content/builtin/sound
 fi
 
-packer=$cache/packer/$(cat tools/pack/*.{cpp,h} | sha1sum | cut -c1-16)
+packer=$cache/packer/$(cat tools/pack/*.{cpp,h} engine/seal.h | sha1sum | cut -c1-16)
 if [ ! -x $packer ]; then
   echo "building the packer"
   mkdir -p $cache/packer
   g++ -std=c++20 -O2 -Wall -Wextra -Werror -Wno-restrict -iquote. tools/pack/*.cpp -o $packer.$$ \
-    $(pkg-config --cflags --libs librsvg-2.0 cairo libwebp lua5.4)
+    $(pkg-config --cflags --libs librsvg-2.0 cairo libwebp lua5.4 zlib)
   mv $packer.$$ $packer
 fi
 ln -sfr $packer build/pack

@@ -10,6 +10,7 @@
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Accounts.h"
 #include "app/net/records/Coins.h"
@@ -65,9 +66,21 @@ template <class Request> static Request accountRequest() {
   return request;
 }
 
+static bool isDeviceCode(const std::string& text) {
+  constexpr size_t digits = 32;
+  return text.size() == digits && text.find_first_not_of("0123456789abcdef") == text.npos;
+}
+
+// All progress hangs on this code, so it is kept twice: either copy mends the other.
 void AccountManager::GetDeviceId(Handler<const Text&> complete) {
-  if (!Preferences::has("DeviceCode")) Preferences::set("DeviceCode", UUID::Create());
-  complete(Preferences::text("DeviceCode"));
+  const Text file = Files::dataPath() + "/device-code";
+  Text spare;
+  Files::read(file, spare);
+  Text code = isDeviceCode(spare) ? spare : Preferences::text("DeviceCode");
+  if (code.empty()) code = UUID::Create();
+  if (code != spare) Files::write(file, code);
+  Preferences::set("DeviceCode", code);
+  complete(code);
 }
 
 void AccountManager::GetUserId(const Text& deviceId, Handler<const Text&> complete) {
@@ -123,6 +136,7 @@ void AccountManager::CancleAccount(const Text& userId, Handler<bool, const Text&
   auto request = accountRequest<UF_CancelUserRequest>();
   request.userId = userId;
   WebMgr::CancleAccount(request, [=](const UF_CancleUserResponse& reply) {
+    if (!reply.code) Outbox::Instance()->Forget(userId);
     complete(!reply.code, reply.code ? Text() : reply.data.guestId);
   });
 }
@@ -145,7 +159,11 @@ void AccountManager::ConfirmVerifyCode(const Text& phone, const Text& code, Done
 
 void AccountManager::Take(const UF_InfoGetResponseData& record) {
   if (userInfo.userId != record.userId) userInfo = {};
+  int grade = std::max(userInfo.grade, record.grade);  // the record may be older than the last lesson
+  for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateGrade, record.userId))
+    grade = std::max(grade, waiting.grade);
   static_cast<UF_InfoGetResponseData&>(userInfo) = record;
+  userInfo.grade = grade;
   if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Grade)) userInfo.grade = test->grade;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete))
@@ -167,6 +185,8 @@ void AccountManager::Login(const Text& userId, Done complete) {
     if (!reply.code) {
       self->Take(reply.data);
       WebTool::Ip = reply.data.ip;
+    } else if (self->userInfo.userId != userId) {
+      self->userInfo = {};  // rather no record than that of the user before
     }
     complete(!reply.code);
   });
@@ -207,10 +227,10 @@ void AccountManager::GetUserInfo(const Text& userId, Handler<const QEMBOUserInfo
 void AccountManager::UpdateUserInfo(const Text& userId, const QEMBOProfile& info, Done done) {
   UF_InfoUpdateRequest request;
   request.userId = userId;
-  request.skin = info.skin;
-  request.photoFrame = info.photoFrame;
-  request.birthday = info.birthday;
-  request.nickname = info.nickname;
+  if (!info.skin.empty()) request.skin = info.skin;
+  if (!info.photoFrame.empty()) request.photoFrame = info.photoFrame;
+  if (!info.birthday.empty()) request.birthday = info.birthday;
+  if (!info.nickname.empty()) request.nickname = info.nickname;
   if (info.isUseWechatHead) {
     request.isUseWechatHead = "Y";
   } else if (!info.headImage.empty()) {
@@ -244,14 +264,13 @@ void AccountManager::UpdateUserAgeGroup(const Text& userId, QEMBOAgeGroup ageGro
 }
 
 void AccountManager::UpdateUserGrade(const Text& userId, int grade, Done complete) {
-  if (grade > userInfo.grade) {
-    userInfo.grade = grade;
-    UF_UpdateLeanGradeRequest request;
-    request.userId = userId;
-    request.grade = grade;
-    WebMgr::UpdateGrade(request, {});
-  }
-  complete(true);
+  if (grade <= userInfo.grade) return complete(true);
+  userInfo.grade = grade;
+  UF_UpdateLeanGradeRequest request;
+  request.userId = userId;
+  request.grade = grade;
+  Outbox::Send(WebMgr::UpdateGrade, request,
+               [=](const UF_BaseResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
 }
 void AccountManager::UpdateUserFreeGrade(const Text&, int grade, Done complete) {
   userInfo.storedFreeGrade = grade;
@@ -268,7 +287,8 @@ void AccountManager::UpdateUserBrain(const Text& userId, int brainOffset, Done c
   UF_UpdateBrainRequest request;
   request.userId = userId;
   request.brainScore = userInfo.brainScore;
-  WebMgr::UpdateBrain(request, [=](const UF_UpdateBrainResponse& reply) { complete(!reply.code); });
+  Outbox::Send(WebMgr::UpdateBrain, request,
+               [=](const UF_BaseResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
 }
 
 // ---- coins and points ----
@@ -278,6 +298,11 @@ void AccountManager::TellBalances() {
   QB::Event->Fire(IntegralUpdateGameEventArgs(userInfo.integeNum));
 }
 
+void AccountManager::start() { Outbox::Instance()->CaughtUp.add({this, &AccountManager::RefreshBalances}); }
+void AccountManager::RefreshBalances() {
+  GetUserInfo(ID::usrId, [self = Ref(this)](const QEMBOUserInfo&) { self->TellBalances(); });
+}
+
 void AccountManager::AddUserCoinOrIntegral(const Text& userId, const Text& strategyCode, const Text& description,
                                            Done callback) {
   UF_CoinAddRequest request;
@@ -285,8 +310,8 @@ void AccountManager::AddUserCoinOrIntegral(const Text& userId, const Text& strat
   request.strategyCode = strategyCode;
   request.description = description;
   const Ref<AccountManager> self = this;
-  WebMgr::CoinAdd(request, [=](const UF_CoinAddResponse& reply) {
-    if (reply.code) return callback(false);
+  Outbox::Send(WebMgr::CoinAdd, request, [=](const UF_CoinAddResponse& reply) {
+    if (reply.code) return callback(Outbox::IsSafe(reply.code));
     self->GetUserInfo(userId, [=](const QEMBOUserInfo&) {
       self->TellBalances();
       callback(true);

@@ -84,13 +84,17 @@ class AccountManager : public VexoManager {
   void UpdateUserBrain(const Text& userId, int brainOffset, Done complete);
 
   // ---- coins and points ----
+  // What is added goes through the Outbox: the callback learns true also when it has to wait there.
   void UpdateUserCoins(int coins) { userInfo.coinsNum = coins; }
   void AddUserCoinOrIntegral(const Text& userId, const Text& strategyCode, const Text& description, Done callback);
   void AddUserCoins(const Text& userId, int coins, const Text& description, Done callback);  // only the usual amounts
   void UseUserCoins(const Text& userId, int amount, Done callback);
   void UseUserIntegal(const Text& userId, int amount, const Text& description, Done callback);
 
+  void start() override;
+
  private:
+  void RefreshBalances();
   void Take(const UF_InfoGetResponseData& record);
   void TellBalances();
   QEMBOUserInfo userInfo;

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "app/core/GlobalConfig.h"
+#include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Envelopes.h"
 #include "engine/files.h"
@@ -14,10 +15,10 @@ APP_PART(AppManager)
 
 // ---- time ----
 
-// Kept for the device: its whole time of one day in one value, "20240510 1260".
-static constexpr const char* key = "OnLineToday";
-static int secondsOf(const std::string& day) {
-  const std::string kept = Preferences::text(key);
+// A user's whole time of one day is one value, "20240510 1260".
+static std::string keyOf(const std::string& userId) { return "OnLineToday" + userId; }
+static int secondsOf(const std::string& userId, const std::string& day) {
+  const std::string kept = Preferences::text(keyOf(userId));
   return kept.starts_with(day + " ") ? atoi(kept.c_str() + day.size()) : 0;
 }
 
@@ -27,11 +28,14 @@ void AppManager::start() {
 }
 void AppManager::Stamp() {
   const std::string now = DateTime::Now().Text("%Y%m%d");
-  Preferences::set(key, now + " " + std::to_string(secondsOf(now) + period));
+  if (!ID::usrId.empty())
+    Preferences::set(keyOf(ID::usrId), now + " " + std::to_string(secondsOf(ID::usrId, now) + period));
   if (std::exchange(today, now) == now) return;
   DateTimeTool::GetServerTime([](DateTime time) { DateTimeTool::Instance()->dateTimeCache = time; });
 }
-int AppManager::GetOnLineDuration(const std::string&) const { return secondsOf(DateTime::Now().Text("%Y%m%d")); }
+int AppManager::GetOnLineDuration(const std::string& userId) const {
+  return secondsOf(userId, DateTime::Now().Text("%Y%m%d"));
+}
 
 void AppManager::GetServerTime(const std::string&, Handler<DateTime> complete) {
   DateTimeTool::GetServerTime(complete);

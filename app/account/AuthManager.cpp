@@ -11,6 +11,8 @@
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Orders.h"
+#include "engine/files.h"
+#include "service/ReplyCode.h"
 
 namespace app {
 
@@ -97,11 +99,42 @@ QEMBOVipType typeOf(const FeepointList& order) {
                                          : Other;
 }
 
+bool hasFailed(const UF_BaseResponse& reply) {
+  return reply.code == WebConnector::Failed || reply.code == ReplyCode::serviceFailed;
+}
+
+// What the servers last said of a user. It holds while they cannot be asked, but not beyond its end.
+struct LastKnown : Record {
+  std::vector<QEMBOVipType> vipTypes;
+  int64_t expires = 0;  // 0: no end is known
+  FIELDS(Record, vipTypes, expires)
+
+  static std::string KeyOf(const std::string& userId) { return "Membership" + userId; }
+  static void Keep(const std::string& userId, const QEMBOAuthInfo& info) {
+    const bool hasEnd = info.expiredDate > DateTime::Now();
+    Preferences::set(KeyOf(userId), toJson(LastKnown{{}, info.vipTypes, hasEnd ? info.expiredDate.seconds : 0}));
+  }
+  static LastKnown Of(const std::string& userId) {
+    LastKnown known;
+    const bool isRead = fromJson(known, Preferences::text(KeyOf(userId)));
+    return isRead && (!known.expires || known.expires > DateTime::Now().seconds) ? known : LastKnown();
+  }
+};
+
+void askWhiteList(const std::string& userId, const std::string& groupName, Handler<const MaybeText&> reply) {
+  WhiteRequest request;
+  request.code = userId;
+  request.groupCode = groupName;
+  WebConnector::HttpSendServer(AddressOf(Server::Api, UriName::uf_CheckWhiteList), request, reply);
+}
+bool isListed(const MaybeText& reply) { return !reply.code && (reply.data.truth() || reply.data["exist"].truth()); }
+
 }  // namespace
 
 void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   struct Found {
     QEMBOAuthInfo info;
+    bool isWhole = true;  // every question about a membership was answered
     void Hold(QEMBOVipType type, DateTime until) {
       if (!info.Holds(type)) info.vipTypes.push_back(type);
       info.expiredDate = std::max(info.expiredDate, until);
@@ -109,7 +142,9 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   };
   const auto found = std::make_shared<Found>();
   const Ref<AuthManager> self = this;
-  const Handler<> all = afterAll(5, [=] {
+  const Handler<> all = afterAll(5, [=, known = LastKnown::Of(userId)] {
+    if (!found->isWhole)
+      for (const QEMBOVipType type : known.vipTypes) found->Hold(type, {known.expires});
     self->Take(userId, found->info);
     complete(true);
   });
@@ -123,6 +158,7 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   orders.userId = userId;
   orders.productCode = codeOf(QEMBOProductId::VIP);
   WebMgr::AuthenList(orders, [=](const AuthenListResponse& reply) {
+    found->isWhole &= !hasFailed(reply);
     for (const FeepointList& order : reply.feepointList) {
       DateTime until;
       DateTime::Parse(order.expiredDate, until);
@@ -133,6 +169,7 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   UF_BaseRequest user;
   user.userId = userId;
   Ask(UriName::experienceVipInfo, user, [=](const MaybeText& reply) {
+    found->isWhole &= !hasFailed(reply);
     if (const DateTime until = reply.Expires(); until > DateTime::Now()) found->Hold(QEMBOVipType::Experience, until);
     part();
   });
@@ -147,12 +184,11 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
     found->info.isAutoMonth = !reply.code && reply.isSigned;
     part();
   });
-  CheckWhite(userId, "qembo_vip", [=](bool isWhite) {
-    found->info.isWhite = isWhite;
-    if (isWhite) {
-      found->Hold(QEMBOVipType::WhiteListVip, {});
-      found->info.isGiftPack = true;
-    }
+  askWhiteList(userId, "qembo_vip", [=](const MaybeText& reply) {
+    found->isWhole &= !hasFailed(reply);
+    found->info.isWhite = isListed(reply);
+    found->info.isGiftPack |= found->info.isWhite;
+    if (found->info.isWhite) found->Hold(QEMBOVipType::WhiteListVip, {});
     part();
   });
 }
@@ -163,6 +199,7 @@ void AuthManager::Take(const std::string& userId, const QEMBOAuthInfo& found) {
   authInfo = found;
   authInfo.OnOrderValueChanged = listeners;
   authorised = userId;
+  LastKnown::Keep(userId, found);
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::OrderType))
     authInfo.vipTypes.assign(test->orderType > 0, QEMBOVipType(test->orderType));
   if (authInfo.isOrdered() != wasOrdered) listeners(authInfo.isOrdered());
@@ -180,14 +217,7 @@ void AuthManager::AddVipType(QEMBOVipType vipType) {
 }
 
 void AuthManager::CheckWhite(const std::string& userId, const std::string& groupName, Handler<bool> complete) {
-  WhiteRequest request;
-  request.code = userId;
-  request.groupCode = groupName;
-  WebConnector::HttpSendServer<MaybeText>(AddressOf(Server::Api, UriName::uf_CheckWhiteList), request,
-                                          [=](const MaybeText& reply) {
-                                            const Value& exists = reply.data["exist"];
-                                            complete(!reply.code && (reply.data.truth() || exists.truth()));
-                                          });
+  askWhiteList(userId, groupName, [=](const MaybeText& reply) { complete(isListed(reply)); });
 }
 void AuthManager::AuthVedio(const std::string& userId, const std::string& pkgCode, const std::string& pkgType,
                             const std::string& subType, Handler<bool> complete) {

@@ -1,5 +1,7 @@
 #include "app/account/LoginModule.h"
 
+#include <algorithm>
+
 #include "app/account/AuthManager.h"
 #include "app/core/AppConfig.h"
 #include "app/core/AppPart.h"
@@ -8,6 +10,7 @@
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/TrailManager.h"
 #include "app/net/records/SignIns.h"
 #include "app/net/records/Stages.h"
@@ -17,6 +20,40 @@
 namespace app {
 
 APP_PART(LoginModule)
+
+static std::vector<int> numbersOf(const std::string& list) {
+  std::vector<int> numbers;
+  for (const std::string& piece : StringHelper::Split(list, ',')) numbers.push_back(atoi(piece.c_str()));
+  return numbers;
+}
+
+static void loadStreak(Handler<> done) {
+  WebMgr::WinningStreakGet({}, [=, userId = ID::usrId](const UF_GetWinningStreakResponse& reply) {
+    if (!reply.code && userId == ID::usrId) DataMgr::Instance()->Player.winningStreak = reply.data;
+    done();
+  });
+}
+
+// Prizes are never taken away, so a failed or late answer takes none.
+template <class Lists> static void own(const Lists& prizes) {
+  const auto add = [](std::vector<int>& owned, const std::string& ids) {
+    for (const int id : numbersOf(ids))
+      if (std::find(owned.begin(), owned.end(), id) == owned.end()) owned.push_back(id);
+  };
+  Info& player = DataMgr::Instance()->Player;
+  add(player.giftList, prizes.giftId);
+  add(player.medalList, prizes.medalId);
+  add(player.achievementList, prizes.achieveId);
+}
+static void loadPrizes(Handler<> done) {
+  for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateAchievement)) own(waiting);
+  UF_AchievementRequest request;
+  request.lessonLevel = AppConfig::lessonLevel;
+  WebMgr::AchievementGet(request, [=, userId = ID::usrId](const UF_AchievementResponse& reply) {
+    if (!reply.code && userId == ID::usrId) own(reply.data);
+    done();
+  });
+}
 
 void LoginModule::Login(Handler<> complete) {
   loginProgress = 0;
@@ -33,6 +70,10 @@ Routine LoginModule::SignIn(Handler<> complete) {
   while (!user.Over()) co_await nextFrame();
   loginProgress = 0.2f;
 
+  StartSteps earned;  // first, so that what is loaded below has it
+  if (!Outbox::Instance()->IsEmpty()) earned.Begin("outbox", [](Handler<> done) { Outbox::Instance()->Flush(done); });
+  while (!earned.Over()) co_await nextFrame();
+
   StartSteps record;
   record.Begin("login", [](Handler<> done) { QB::Account->Login(ID::usrId, [=](bool) { done(); }); });
   record.Begin("entitlement", [](Handler<> done) { QB::Auth->Auth(ID::usrId, [=](bool) { done(); }); });
@@ -46,6 +87,8 @@ Routine LoginModule::SignIn(Handler<> complete) {
   loads.Begin("signed days", {this, &LoginModule::LoadSignDates});
   loads.Begin("coins",
               [](Handler<> done) { QB::Account->GetUserInfo(ID::usrId, [=](const QEMBOUserInfo&) { done(); }); });
+  loads.Begin("winning streak", loadStreak);
+  loads.Begin("prizes", loadPrizes);
   loads.Begin(StartStep::Login);
   while (!loads.Over()) {
     loginProgress = 0.4f + 0.6f * loads.Progress();
@@ -73,12 +116,6 @@ void LoginModule::TakeRecord() {
   player.skinStore = StringHelper::Split(user.ownSkin, ',');
 }
 
-static std::vector<int> numbersOf(const std::string& list) {
-  std::vector<int> numbers;
-  for (const std::string& piece : StringHelper::Split(list, ',')) numbers.push_back(atoi(piece.c_str()));
-  return numbers;
-}
-
 void LoginModule::LoadSignDates(Handler<> done) {
   UF_SignGetRequest request;
   request.code = GlobalConfig::Instance()->signCode;
@@ -92,23 +129,8 @@ void LoginModule::LoadSignDates(Handler<> done) {
 
 Routine LoginModule::LoadForMap(Handler<> callBack) {
   StartSteps loads;
-  loads.Begin("winning streak", [](Handler<> done) {
-    WebMgr::WinningStreakGet({}, [=](const UF_GetWinningStreakResponse& reply) {
-      DataMgr::Instance()->Player.winningStreak = reply.data;
-      done();
-    });
-  });
-  loads.Begin("prizes", [](Handler<> done) {
-    UF_AchievementRequest request;
-    request.lessonLevel = AppConfig::lessonLevel;
-    WebMgr::AchievementGet(request, [=](const UF_AchievementResponse& reply) {
-      Info& player = DataMgr::Instance()->Player;
-      player.giftList = numbersOf(reply.data.giftId);
-      player.medalList = numbersOf(reply.data.medalId);
-      player.achievementList = numbersOf(reply.data.achieveId);
-      done();
-    });
-  });
+  loads.Begin("winning streak", loadStreak);
+  loads.Begin("prizes", loadPrizes);
   loads.Begin(StartStep::Map);
   while (!loads.Over()) co_await nextFrame();
   callBack();

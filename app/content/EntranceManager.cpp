@@ -132,7 +132,30 @@ void EntranceManager::EnterEntrancePanel(bool isDestroyPre) {
     case EntranceType::Indie: PanelMgr::OpenIndieFromEntrance(to.indie.unit, to.indie.level); break;
     default: return;
   }
-  if (isDestroyPre) ui.RemovePanel(UIPanelType::Loading);  // nobody goes back to it
+  watching.stop();
+  if (isDestroyPre) watching = WatchScreen();
+}
+
+// Nothing lies below an entrance's page. Whether it never opens or closes in whatever way, the child gets somewhere.
+Routine EntranceManager::WatchScreen() {
+  constexpr double longestGap = 0.5;  // seconds between two pages
+  UIManager& ui = *UIManager::Instance();
+  for (double waited = 0; !NetCheck::reachable || !ui.Current() || ui.Current() == ui.GetPanel(UIPanelType::Loading);) {
+    if (NetCheck::reachable) waited += Time::realDelta;
+    if (waited > StartSteps::longest) {
+      ExitEntrancePanel();
+      co_return;
+    }
+    co_await nextFrame();
+  }
+  if (ui.GetPanel(UIPanelType::Loading)) ui.RemovePanel(UIPanelType::Loading);  // nobody goes back to it
+
+  for (double empty = 0; IsEntrance() && !GameApplication::ended;) {
+    empty = ui.Current() ? 0 : empty + Time::realDelta;
+    if (empty > longestGap) ExitEntrancePanel();
+    else if (ui.Current() && ui.Current() == ui.GetPanel(UIPanelType::MapPrimary)) ResetToNormalEntrance();
+    co_await nextFrame();
+  }
 }
 
 // Without a play left the child lands on the map, where there is always something to do, and the parents may buy.

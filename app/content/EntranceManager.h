@@ -3,6 +3,7 @@
 #pragma once
 #include "app/core/GameEntry.h"
 #include "app/core/NamedEnum.h"
+#include "engine/routine.h"
 
 namespace app {
 
@@ -47,6 +48,8 @@ class EntranceManager : public VexoManager {
   static inline Handler<const EntranceInfo&> openLesson;  // an episode or a video; the room of the videos sets it
 
  private:
+  Routine WatchScreen();
+  Routine watching;
   std::string KeyOf(EntranceTimesType timesType);
   void EnterGame();
   void EnterExtraLesson();

@@ -9,16 +9,15 @@
 #include "app/data/GameTables.h"
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/records/Logs.h"
 #include "app/net/records/Stages.h"
-#include "engine/files.h"
 
 namespace app {
 
 APP_PART(StageManager)
 
 static const StartStep scores("关卡成绩", StartStep::Login, [](Handler<> done) {
-  GameEntry::Stage->SendKeptScores(ID::usrId);
   GameEntry::Stage->GetAllStageScore(ID::usrId, [=](const auto&) { done(); });
 });
 static const StartStep rules("单元", StartStep::Login, [](Handler<> done) {
@@ -48,10 +47,9 @@ static QEMBOStageScoreInfo scoreOf(int grade, int time, int correctCount, int er
   info.score = score;
   return info;
 }
-static bool raise(std::map<int, QEMBOStageScoreInfo>& scores, const QEMBOStageScoreInfo& score) {  // true: a new level
-  const auto [old, isNew] = scores.emplace(gradeOf(score), score);
-  if (old->second.score < score.score) old->second = score;
-  return isNew;
+static void raise(std::map<int, QEMBOStageScoreInfo>& scores, const QEMBOStageScoreInfo& score) {
+  QEMBOStageScoreInfo& best = scores.emplace(gradeOf(score), score).first->second;
+  if (best.score < score.score) best = score;
 }
 static const QEMBOStageScoreInfo* find(const std::map<int, QEMBOStageScoreInfo>& scores, int unit, int level) {
   const auto found = scores.find(GradeTool::ToGradeFromUnitAndLevel(unit, level));
@@ -60,69 +58,34 @@ static const QEMBOStageScoreInfo* find(const std::map<int, QEMBOStageScoreInfo>&
 
 // ---- scores that the service has not got yet ----
 
-struct KeptScore : Record {
-  int id = 0;
-  std::string user;
-  bool isFree = false;
-  QEMBOStageScoreInfo info;
-  FIELDS(Record, id, user, isFree, info)
-};
-static const char* const key_KeptScores = "key_KeptScores";
-
-static std::vector<KeptScore> keptScores() {
-  std::vector<KeptScore> all;
-  const std::string text = Preferences::text(key_KeptScores);
-  if (!text.empty() && !fromJson(all, text)) Log::Error("the scores that wait for the service cannot be read");
-  return all;
+template <class Row> static std::vector<QEMBOStageScoreInfo> scoresOf(const std::vector<Row>& rows) {
+  std::vector<QEMBOStageScoreInfo> scores;
+  for (const Row& row : rows)
+    if (int grade; readNumber(row.stageCode, grade))
+      scores.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
+  return scores;
 }
-static KeptScore keep(const std::string& userId, bool isFree, const QEMBOStageScoreInfo& info) {
-  std::vector<KeptScore> all = keptScores();
-  all.push_back({{}, all.empty() ? 1 : all.back().id + 1, userId, isFree, info});
-  Preferences::set(key_KeptScores, toJson(all));
-  Preferences::save();
-  return all.back();
+template <class Row> static QEMBOStageScoreInfo trialScoreOf(const Row& row) {
+  const int grade = GradeTool::ToGradeFromUnitAndLevel(row.unit, row.grade);
+  return scoreOf(grade, row.gradeTime, row.correctCount, row.errorCount, row.gradeScore);
 }
-static void release(const KeptScore& score) {
-  std::vector<KeptScore> all = keptScores();
-  std::erase_if(all, [&](const KeptScore& one) { return one.id == score.id; });
-  Preferences::set(key_KeptScores, toJson(all));
+static std::vector<QEMBOStageScoreInfo> keptScores(const std::string& userId) {
+  return scoresOf(Outbox::Waiting(WebMgr::UpdateAllStagesScore, userId));
 }
 
-void StageManager::SendKeptScores(const Text& userId) {
-  for (const KeptScore& score : keptScores())
-    if (score.user == userId && !underWay.count(score.id)) Post(score, {});
+// From here on the best scores only rise: a list of the service may be older than the last lesson, or not come at all.
+void StageManager::BeginWithKeptScores(const Text& userId) {
+  for (Scores* scores : {&m_stageScoreDic, &m_systemStageScoreDic, &m_latestStageScoreDic, &m_freeStageScoreDic})
+    scores->clear();
+  for (const QEMBOStageScoreInfo& score : keptScores(userId)) raise(m_systemStageScoreDic, score);
+  for (const auto& kept : Outbox::Waiting(WebMgr::UpdateFreeTrialUnit, userId)) RaiseFree(trialScoreOf(kept));
 }
-
-void StageManager::Post(const KeptScore& score, Done complete) {
-  underWay.insert(score.id);
-  const auto answered = Here([=, this](const UF_BaseResponse& reply) {
-    underWay.erase(score.id);
-    // What the service refused it would refuse again; what did not reach it waits for the next chance.
-    if (reply.code != WebConnector::Failed) release(score);
-    if (reply.code) Log::Error("the score was not taken: " + toJson(score) + " " + reply.text);
-    complete(reply.code == 0);
-  });
-  const QEMBOStageScoreInfo& info = score.info;
-  if (score.isFree) {
-    UF_FreeTrialUnitRequest request;
-    request.userId = score.user;
-    request.unit = info.unit;
-    request.grade = info.stage;
-    request.gradeScore = info.score;
-    request.gradeTime = info.time;
-    request.correctCount = info.correctCount;
-    request.errorCount = info.errorCount;
-    return WebMgr::UpdateFreeTrialUnit(request, answered);
-  }
-  UF_UpdateStageInfoRequest request;
-  request.userId = score.user;
-  request.stageCode = std::to_string(gradeOf(info));
-  request.stageScore = info.score;
-  request.stageTime = info.time;
-  request.stageType = nameOf(info.scoreType);
-  request.correctCount = info.correctCount;
-  request.errorCount = info.errorCount;
-  WebMgr::UpdateAllStagesScore(request, answered);
+void StageManager::RaiseFree(const QEMBOStageScoreInfo& score) {
+  raise(m_freeStageScoreDic, score);
+  raise(m_systemStageScoreDic, score);  // the map and the unit's page show what was played, by whatever way
+}
+void StageManager::TakeTrialScores(const std::vector<TrialUnitScore>& rows) {
+  for (const TrialUnitScore& row : rows) RaiseFree(trialScoreOf(row));
 }
 
 // ---- a level was played ----
@@ -131,15 +94,30 @@ void StageManager::UpdateStageScore(const Text& userId, const QEMBOStageScoreInf
   raise(m_systemStageScoreDic, scoreInfo);
   CountPlay(stagePlays, userId, StageKey(scoreInfo.unit, scoreInfo.stage), 1);
   ScoreUpdated(scoreInfo);
-  SendKeptScores(userId);
-  Post(keep(userId, false, scoreInfo), complete);
+  UF_UpdateStageInfoRequest request;
+  request.userId = userId;
+  request.stageCode = std::to_string(gradeOf(scoreInfo));
+  request.stageScore = scoreInfo.score;
+  request.stageTime = scoreInfo.time;
+  request.stageType = nameOf(scoreInfo.scoreType);
+  request.correctCount = scoreInfo.correctCount;
+  request.errorCount = scoreInfo.errorCount;
+  Outbox::Send(WebMgr::UpdateAllStagesScore, request, [=](const UF_BaseResponse& reply) { complete(!reply.code); });
 }
 
 void StageManager::UpdateFreeStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete) {
-  if (raise(m_freeStageScoreDic, scoreInfo))
+  if (!GetFreeStageScore(scoreInfo.unit, scoreInfo.stage))
     GameEntry::Account->UpdateUserFreeGrade(userId, GameEntry::Account->GetUserInfo().freeGrade() + 1, {});
-  SendKeptScores(userId);
-  Post(keep(userId, true, scoreInfo), complete);
+  RaiseFree(scoreInfo);
+  UF_FreeTrialUnitRequest request;
+  request.userId = userId;
+  request.unit = scoreInfo.unit;
+  request.grade = scoreInfo.stage;
+  request.gradeScore = scoreInfo.score;
+  request.gradeTime = scoreInfo.time;
+  request.correctCount = scoreInfo.correctCount;
+  request.errorCount = scoreInfo.errorCount;
+  Outbox::Send(WebMgr::UpdateFreeTrialUnit, request, [=](const UF_BaseResponse& reply) { complete(!reply.code); });
 }
 
 void StageManager::RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, Done complete) {
@@ -161,33 +139,23 @@ void StageManager::RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, D
 
 // ---- scores that the service has ----
 
-// What was kept `before` the service was asked may have reached it after it made its list, and before the list came.
-static void raiseKept(std::map<int, QEMBOStageScoreInfo>& scores, const std::string& userId, bool isFree,
-                      const std::vector<KeptScore>& before) {
-  for (const std::vector<KeptScore>& all : {before, keptScores()})
-    for (const KeptScore& kept : all)
-      if (kept.user == userId && kept.isFree == isFree) raise(scores, kept.info);
-}
-
 void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_GetAllSatageInfoRequest request;
   request.userId = userId;
-  const std::vector<KeptScore> before = keptScores();
   const auto answered = Here([=, this](const UF_GetAllSatageInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});  // somebody else has signed in meanwhile
-    if (!reply.code) DataMgr::Instance()->Player.scoresStatisList = Info::NoScores();
+    if (reply.code) return complete({});
+    DataMgr::Instance()->Player.scoresStatisList = Info::NoScores();
     m_stageScoreInfos.clear();
     m_stageScoreDic.clear();
-    m_systemStageScoreDic.clear();
     for (const UF_GetAllSatageInfoResponseData& row : reply.data) {
       int grade = 0;
-      if (reply.code || !readNumber(row.stageCode, grade)) continue;
+      if (!readNumber(row.stageCode, grade)) continue;
       m_stageScoreInfos.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
       SetStageScore(m_stageScoreInfos.back());
-      m_systemStageScoreDic[grade] =
-          scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore);
+      raise(m_systemStageScoreDic,
+            scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore));
     }
-    raiseKept(m_systemStageScoreDic, userId, false, before);
     complete(m_stageScoreInfos);
   });
   WebMgr::GetAllStagesScore(request, answered);
@@ -196,19 +164,11 @@ void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vecto
 void StageManager::GetAllFreeStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
-  const std::vector<KeptScore> before = keptScores();
   const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});
     m_freeStageScoreInfos.clear();
-    m_freeStageScoreDic.clear();
-    if (!reply.code)
-      for (const TrialUnitScore& row : reply.data.trialUnitScoreList) {
-        const int grade = GradeTool::ToGradeFromUnitAndLevel(row.unit, row.grade);
-        m_freeStageScoreInfos.push_back(
-            scoreOf(grade, row.gradeTime, row.correctCount, row.errorCount, row.gradeScore));
-        m_freeStageScoreDic[grade] = m_freeStageScoreInfos.back();
-      }
-    raiseKept(m_freeStageScoreDic, userId, true, before);
+    TakeTrialScores(reply.data.trialUnitScoreList);
+    for (const auto& [grade, score] : m_freeStageScoreDic) m_freeStageScoreInfos.push_back(score);
     complete(m_freeStageScoreInfos);
   });
   WebMgr::GetFreeTrialInfo(request, answered);
@@ -219,13 +179,6 @@ static std::vector<std::string> gradesOf(int unit) {
   for (int level = 1; level <= GradeTool::levels; ++level)
     codes.push_back(std::to_string(GradeTool::ToGradeFromUnitAndLevel(unit, level)));
   return codes;
-}
-template <class Row> static std::vector<QEMBOStageScoreInfo> scoresOf(const std::vector<Row>& rows) {
-  std::vector<QEMBOStageScoreInfo> scores;
-  for (const Row& row : rows)
-    if (int grade; readNumber(row.stageCode, grade))
-      scores.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
-  return scores;
 }
 void StageManager::SetStageScore(const QEMBOStageScoreInfo& score) {
   m_stageScoreDic[gradeOf(score)] = score;
@@ -242,20 +195,22 @@ void StageManager::UpdateUnitMaxScore(const Text& userId, int unit, Done complet
       for (const QEMBOStageScoreInfo& score : scoresOf(reply.data)) SetStageScore(score);
     complete(reply.code == 0);
   });
-  WebMgr::UpdateUnitMaxScore(request, answered);
+  WebMgr::UpdateUnitMaxScore.Quietly(request, answered);
 }
 
 void StageManager::GetUnitLatestScore(const Text& userId, int unit, Handler<const QEMBOUnitScoreInfo&> complete) {
   UF_GetUnitLatestScoreRequest request;
   request.userId = userId;
   request.stageCodeList = gradesOf(unit);
+  const std::vector<QEMBOStageScoreInfo> kept = keptScores(userId);
   const auto answered = Here([=, this](const UF_GetUnitLatestScoreResponse& reply) {
     if (reply.code || userId != ID::usrId) return complete({});
     m_latestStageScoreDic.clear();
-    for (const QEMBOStageScoreInfo& score : scoresOf(reply.data)) m_latestStageScoreDic[gradeOf(score)] = score;
+    for (const std::vector<QEMBOStageScoreInfo>& scores : {scoresOf(reply.data), kept})
+      for (const QEMBOStageScoreInfo& score : scores) m_latestStageScoreDic[gradeOf(score)] = score;
     complete(GetUnitLatestScore(unit));
   });
-  WebMgr::GetUnitLatestScore(request, answered);
+  WebMgr::GetUnitLatestScore.Quietly(request, answered);
 }
 
 // ---- sums, averages and stars ----

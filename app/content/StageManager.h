@@ -34,16 +34,14 @@ class StageManager : public VexoManager {
   void GetAllFreeStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete);
 
   // ---- a level was played ----
-  // The score is on the device before it goes out, and goes out again until the service has it. `complete` learns
-  // whether it has arrived now.
+  // The score goes through the Outbox. `complete` learns whether it has arrived now.
   void UpdateStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete);
   void UpdateFreeStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete);
-  void SendKeptScores(const Text& userId);
   static inline Handler<const QEMBOStageScoreInfo&> ScoreUpdated;  // of the course, not of the free trial
   void RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, Done complete = {});
 
   // ---- scores; null or all zero when there is none ----
-  const QEMBOStageScoreInfo* GetSystemStageScore(int unit, int level) const;  // the best
+  const QEMBOStageScoreInfo* GetSystemStageScore(int unit, int level) const;  // the best, also of the trial
   const QEMBOStageScoreInfo* GetFreeStageScore(int unit, int level) const;
   QEMBOUnitScoreInfo GetUnitScore(int unit) const;  // as the last report told it
   QEMBOUnitScoreInfo GetSystemUnitScore(int unit) const;
@@ -121,7 +119,9 @@ class StageManager : public VexoManager {
   void LoadReportTexts();
   void LoadReportColumn(const Text& userId, const char* column, Resources& to);
   void SetUnLockUnitToday(const Text& userId, int unit);
-  void Post(const struct KeptScore& score, Done complete);
+  void RaiseFree(const QEMBOStageScoreInfo& score);
+  void BeginWithKeptScores(const Text& userId);
+  void TakeTrialScores(const std::vector<struct TrialUnitScore>& rows);
   Plays& PlaysOf(const char* table, const Text& userId) const;
   void CountPlay(const char* table, const Text& userId, const Text& key, int offset) const;
   static Text TodayOf(const Text& userId);
@@ -131,7 +131,6 @@ class StageManager : public VexoManager {
   std::vector<QEMBOStageScoreInfo> m_stageScoreInfos, m_freeStageScoreInfos;
   Scores m_stageScoreDic, m_systemStageScoreDic, m_latestStageScoreDic, m_freeStageScoreDic;
   std::pair<int, int> bestBefore;  // unit and total score before the server was asked for the best again
-  std::set<int> underWay;          // kept scores that are being sent
 
   std::map<int, int> m_unitConfigDic, m_stageConfigDic;  // free plays by unit, by grade; a unit that is missing is shut
   int m_maxOpenUnit = 0;

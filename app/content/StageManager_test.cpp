@@ -1,6 +1,7 @@
 #include "app/content/GradeDataMgr.h"
 #include "app/content/course_test.h"
 #include "app/data/SettingManager.h"
+#include "app/net/Outbox.h"
 
 namespace app {
 
@@ -134,6 +135,7 @@ TEST_F(StageTest, AChallengeRunGoesFromUnitToUnit) {
   EXPECT_FALSE(GradeDataMgr::CheckFinishLessonTask(12));
   int told = 0;
   GradeDataMgr::AddGrade([&] { ++told; });
+  player->run(0.1);
   EXPECT_TRUE(GradeDataMgr::CheckFinishLessonTask(12));
   SetGrade(210);
   GradeDataMgr::AddGrade([&] { ++told; });
@@ -154,7 +156,7 @@ TEST_F(StageTest, AScoreWaitsForTheServiceAndGoesOutOnce) {
   QB::Stage->UpdateStageScore(user, Score(3, 2, 90), [&](bool it) { arrived.push_back(it); });
   EXPECT_EQ(QB::Stage->GetUnitStars(3), 1);
   player->run(1);
-  EXPECT_NE(arrived, std::vector{true});  // the child may be asked to try again
+  EXPECT_EQ(arrived, std::vector{false});
 
   server.start();
   Restart();
@@ -164,7 +166,7 @@ TEST_F(StageTest, AScoreWaitsForTheServiceAndGoesOutOnce) {
                 R"({"userId":")" + user + R"(","stageCode":"12","stageScore":100,"stageType":"Math"})");
   Restart();  // nothing is left to send, so the best stays
   EXPECT_EQ(QB::Stage->GetSystemStageScore(3, 2)->score, 100);
-  EXPECT_EQ(Preferences::text("key_KeptScores"), "[]");
+  EXPECT_TRUE(Outbox::Instance()->IsEmpty());
 }
 
 TEST_F(StageTest, AnotherUserBeginsWithItsOwnScoresAndPlays) {

@@ -10,6 +10,7 @@
 #include "app/data/Numbers.h"
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/records/Caches.h"
 #include "app/net/records/Contents.h"
 #include "app/net/records/Stages.h"
@@ -25,6 +26,7 @@ static constexpr int oneDay = 86400;   // seconds
 
 void StageManager::Initialize(const Text& userId, Done complete) {
   m_freeUnitList.clear();
+  BeginWithKeptScores(userId);
   LoadUnLockUnitToday(userId, [=, this] {
     LoadUnitConfig(userId, [=, this] {
       LoadStageConfig(userId, [=, this] {
@@ -130,9 +132,13 @@ void StageManager::LoadUnLockUnitToday(const Text& userId, Handler<> complete) {
   GetCacheRequest request;
   request.userId = userId;
   request.key = TodayOf(userId);
-  const auto answered = Here([=, this](const GetCacheResponse& reply) {
-    if (!reply.code)
-      for (const Text& unit : StringHelper::Split(reply.data, ',')) m_dayUnLockUnitDic[request.key].insert(unit);
+  const auto take = [this, key = request.key](const Text& units) {
+    for (const Text& unit : StringHelper::Split(units, ',')) m_dayUnLockUnitDic[key].insert(unit);
+  };
+  for (const SetCacheRequest& kept : Outbox::Waiting(WebMgr::SetCache, userId))
+    if (kept.key == request.key) take(kept.value);
+  const auto answered = Here([=](const GetCacheResponse& reply) {
+    if (!reply.code) take(reply.data);
     complete();
   });
   WebMgr::GetCache(request, answered);
@@ -145,13 +151,13 @@ void StageManager::SetUnLockUnitToday(const Text& userId, int unit) {
   std::set<Text>& units = m_dayUnLockUnitDic[request.key];
   units.insert(std::to_string(unit));
   for (const Text& one : units) request.value += (request.value.empty() ? "" : ",") + one;
-  WebMgr::SetCache(request);
+  Outbox::Send(WebMgr::SetCache, request);
 }
 int StageManager::CountToday(const Text& userId, bool isFree) const {
   const auto today = m_dayUnLockUnitDic.find(TodayOf(userId));
   if (today == m_dayUnLockUnitDic.end()) return 0;
   return int(std::count_if(today->second.begin(), today->second.end(),
-                           [=](const Text& unit) { return (unit.size() > 3) == isFree; }));
+                           [=](const Text& unit) { return (std::atoi(unit.c_str()) > freeMark) == isFree; }));
 }
 int StageManager::GetUnLockUnitToday(const Text& userId) const { return CountToday(userId, false); }
 int StageManager::GetUnLockUnitTodayFree(const Text& userId) const { return CountToday(userId, true); }
@@ -164,9 +170,8 @@ void StageManager::UpdateUnLockToday(const Text& userId, int unit) {
 void StageManager::UpdateUnLockTodayFree(const Text& userId, int unit) {
   const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
   const size_t current = size_t(std::max(user.freeGrade(), 1) + 4) / GradeTool::levels;
-  GetFreeUnitList(userId, user.ageGroup(), [=, this](const std::vector<QEMBOUnitDetail>& units) {
-    if (unit >= (current <= units.size() ? units[current - 1].unit : 1)) SetUnLockUnitToday(userId, unit + freeMark);
-  });
+  const int currentUnit = current <= m_freeUnitList.size() ? m_freeUnitList[current - 1].unit : 1;
+  if (unit >= currentUnit) SetUnLockUnitToday(userId, unit + freeMark);
 }
 
 // ---- the day's task ----
@@ -180,7 +185,7 @@ static void markDayTask(const std::string& userId, QEMBOTaskStatus status, const
   UF_UpdateDayTaskRequest request;
   request.userId = userId;
   request.type = type;
-  WebMgr::UpdateDayTask(request, {});
+  Outbox::Send(WebMgr::UpdateDayTask, request, {}, Outbox::OnlyToday);
 }
 void StageManager::SetDayTaskStart(const Text& userId) { markDayTask(userId, QEMBOTaskStatus::Start, "access"); }
 void StageManager::SetDayTaskFinish(const Text& userId) { markDayTask(userId, QEMBOTaskStatus::Finish, "finish"); }
@@ -232,6 +237,9 @@ std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const Text& userId)
   return units;
 }
 
+static int levelsPlayed(const std::map<int, QEMBOStageScoreInfo>& scores, int unit) {
+  return int(std::count_if(scores.begin(), scores.end(), [=](const auto& one) { return one.second.unit == unit; }));
+}
 void StageManager::GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
                                    Handler<const std::vector<QEMBOUnitDetail>&> complete) {
   UF_FreeTrialInfoRequest request;
@@ -239,13 +247,21 @@ void StageManager::GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
   const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});
     std::vector<TrialUnitList> units;
-    if (!reply.code) units = reply.data.trialUnitList;
-    else if (reply.code != ReplyCode::noTrialBegun) return complete(m_freeUnitList);  // as known before
-    else if (const std::vector<int>* configured = GameEntry::Config->GetFreeUnitConfig(ageGroup))
+    if (!reply.code) {
+      units = reply.data.trialUnitList;
+      TakeTrialScores(reply.data.trialUnitScoreList);
+    } else if (reply.code != ReplyCode::noTrialBegun) {
+      if (m_freeUnitList.empty()) return complete({});
+      for (const QEMBOUnitDetail& known : m_freeUnitList) units.emplace_back().unit = known.unit;
+    } else if (const std::vector<int>* configured = GameEntry::Config->GetFreeUnitConfig(ageGroup)) {
       for (const int unit : *configured) units.emplace_back().unit = unit;
+    }
 
     int played = 0;
-    for (const TrialUnitList& unit : units) played += unit.grade;
+    for (TrialUnitList& unit : units) {
+      unit.grade = std::max(unit.grade, levelsPlayed(m_freeStageScoreDic, unit.unit));  // with those still on their way
+      played += unit.grade;
+    }
     GameEntry::Account->UpdateUserFreeGrade(userId, played, {});
 
     m_freeUnitList.clear();
@@ -257,7 +273,8 @@ void StageManager::GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
     }
     complete(m_freeUnitList);
   });
-  WebMgr::GetFreeTrialInfo(request, answered);
+  if (m_freeUnitList.empty()) WebMgr::GetFreeTrialInfo(request, answered);
+  else WebMgr::GetFreeTrialInfo.Quietly(request, answered);
 }
 QEMBOUnitDetail StageManager::FreeUnit(int unit, int played, bool isNext) const {
   QEMBOUnitDetail detail = GetUnitDetail(unit);
@@ -279,7 +296,7 @@ static void getCounter(const std::string& userId, const char* key, Handler<bool,
   request.userId = userId;
   request.key = key;
   request.defaultValue = "0";
-  WebMgr::GetDailyCachedData(request, [=](const UF_TokenResponse& reply) {
+  WebMgr::GetDailyCachedData.Quietly(request, [=](const UF_TokenResponse& reply) {
     int count = 0;
     const bool isNumber = !reply.code && readNumber(reply.data, count);
     complete(isNumber, count);
@@ -291,7 +308,7 @@ static void setCounter(const std::string& userId, const char* key, int count, Ha
   request.userId = userId;
   request.key = key;
   request.value = std::to_string(count);
-  WebMgr::UpdateDailyCachedData(request, [=](const UF_TokenResponse& reply) { complete(reply.code == 0); });
+  WebMgr::UpdateDailyCachedData.Quietly(request, [=](const UF_TokenResponse& reply) { complete(reply.code == 0); });
 }
 
 static void getScoresS(Handler<bool, int> complete) {

@@ -29,7 +29,7 @@ void GameMgr::OpenGame(int unit, int level, bool isFree) {
   if (unit >= 0 && level >= 0) open(GamePlayModeEnum::Review, unit, level, isFree, true);
 }
 void GameMgr::OpenGame(int gameIndex, bool isFree) {
-  if (gameIndex < 0 || gameIndex > 150) return;
+  if (gameIndex < 0 || gameIndex > GradeDataMgr::GRADE_MAX) return;
   open(GamePlayModeEnum::Review, GradeTool::ToUnitByGrade(gameIndex), GradeTool::ToLevelByGrade(gameIndex), isFree,
        false);
 }

@@ -9,7 +9,7 @@ struct GameMgr {
   static void PushMapPanel();
   static void PushPkHome(const Args& home, bool isDestroy);  // `home`: the record of that panel
   static void OpenGame(int unit, int level, bool isFree);    // once more: only the score counts
-  static void OpenGame(int gameIndex, bool isFree);          // by its grade, 0 to 150
+  static void OpenGame(int gameIndex, bool isFree);          // by its grade, 0 to 210
   static void OpentUnitDayTaskColumn(int unit);              // a unit's challenge, from the review
 };
 

@@ -4,6 +4,7 @@
 #include "app/gameshell/GameBasePanel.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/bundle.h"
+#include "engine/seal.h"
 
 namespace app {
 
@@ -32,7 +33,7 @@ inline std::string gameOfTapsFile() {  // a bundle as tools/pack writes it
     for (int i = 0; i < 4; ++i) bytes += char(n >> (8 * i) & 255);
     return bytes;
   };
-  return "KIT1" + number(1) + number(10) + "scene.json" + number(scene.size()) + scene;
+  return sealed("KIT1" + number(1) + number(10) + "scene.json" + number(scene.size()) + scene);
 }
 inline Node* gameOfTaps() {
   std::string error;

@@ -15,7 +15,6 @@ struct GameRooms {
   static inline int (*calculateScore)(float rate, int seconds, int unit, int level) = [](float rate, int, int, int) {
     return int(rate * 100);
   };
-  static inline int (*unitAverage)(int unit) = [](int) { return 0; };
 
   // Prizes: shown as a panel over the result, which goes on when that closes.
   static inline Handler<int /*prize*/> showPrize;

@@ -1,20 +1,21 @@
 // What follows a lesson's game: its score is kept, sent and shown. Without a network the child sees the result all the
-// same; the score goes out with a later one.
-#include "app/core/Announce.h"
+// same; what it has earned waits in the outbox.
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
+#include "app/core/Announce.h"
 #include "app/data/CacheManager.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameBasePanel.h"
+#include "app/gameshell/LessonPrizes.h"
 #include "app/gameshell/WinPanel.h"
 #include "app/net/ID.h"
 #include "app/ui/UIManager.h"
 
 namespace app {
 
-static constexpr double longestPost = 5;  // seconds that a child waits for the server
+static constexpr double longestPost = 2;  // seconds that a child waits for the server
 
 static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
   const int unit = game.gameUnit, level = game.gameLevel;
@@ -32,13 +33,14 @@ static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
     UIManager::Instance()->PushPanel(UIPanelType::Win, false,
                                      {WinPanel::Param{unit, level, isFree, info.score, onlyScore}});
   };
-  game.after(longestPost, showResult);
+  game.after(realSeconds(longestPost), showResult);
 
   GameEntry::Cache->CacheStageScore(ID::usrId, unit, level, info);
   StageManager& stage = *GameEntry::Stage;
   const Handler<bool> posted = [=](bool) { showResult(); };
   if (isFree) stage.UpdateFreeStageScore(ID::usrId, info, posted);
   else stage.UpdateStageScore(ID::usrId, info, posted);
+  LessonPrizes::Earn(unit, level, info.score);
   if (onlyScore) return;
 
   const bool isMember = GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered(), isLast = level == GradeTool::levels;

@@ -9,13 +9,15 @@
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
-#include "app/data/BuiltinTables.h"
+#include "app/data/CacheManager.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GameTables.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameRooms.h"
+#include "app/gameshell/LessonPrizes.h"
 #include "app/gameshell/NpcTalkPanel.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Users.h"
 #include "app/ui/UIEventManager.h"
@@ -26,7 +28,7 @@
 
 namespace app {
 
-static constexpr double longestUpload = 3, untilButton = 1, levelLasts = 10, unitLasts = 17;  // seconds
+static constexpr double longestUpload = 2, untilButton = 1, levelLasts = 10, unitLasts = 17;  // seconds
 
 static void setText(Ref<Node> label, const std::string& text) { label->get<Text>().text = text; }
 
@@ -79,8 +81,7 @@ void WinPanel::OnEnter(const Args& args) {
   request.extraKey = "starCount";
   request.extraVale = std::to_string(GameEntry::Stage->GetAllStars());
   const Handler<> show = {this, &WinPanel::ShowLevel};
-  WebMgr::UpdateMainData(
-      request, [=](const UF_TokenResponse&) { show(); }, show);
+  Outbox::Send(WebMgr::UpdateMainData, request, [=](const UF_TokenResponse&) { show(); });
   after(longestUpload, show);
 }
 
@@ -89,12 +90,10 @@ void WinPanel::OnEnter(const Args& args) {
 void WinPanel::ShowLevel() {
   if (stage != Waiting) return;
   board->setActive(true), win_board->setActive(true);
-  const int coins = param.score / 10 * 10;
-  GameEntry::Account->AddUserCoins(ID::usrId, coins, "通关奖励", {});
   showScore(param.score, win_board, grade, levelStars);
   setText(lvlScType, abilityText(param.unit, param.level));
   setText(coinLvPrize, std::to_string(param.score));
-  setText(coinPrize, "+" + std::to_string(coins));
+  setText(coinPrize, "+" + std::to_string(LessonPrizes::Coins(param.score)));
   SoundMgr::Instance()->PlayClip("EffectFinishLevel");
   if (ScoreTool::ToScoreLevelByScore(param.score) == 5) GameEntry::Stage->UpdateTodaySScoreCount(1, {});
   Enter(LevelResult, levelLasts);
@@ -107,29 +106,12 @@ void WinPanel::Enter(Stage next, double atMost) {
   });
 }
 
-// Prizes that are due and that the child does not have yet; -1: none.
-static bool holds(const std::vector<int>& owned, int id) {
-  return std::find(owned.begin(), owned.end(), id) != owned.end();
-}
-static int levelPrize(int unit, int level) {
-  const Info& player = DataMgr::Instance()->Player;
-  const int id = LevelPrizeJsonMgr::Instance()->GetPrizeId(GradeTool::ToGameGrade(unit, level));
-  return holds(player.medalList, id) || holds(player.achievementList, id) ? -1 : id;
-}
-static int unitGift(int unit) {
-  const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(unit);
-  const int id = codes.empty() ? -1 : std::atoi(codes.back().c_str());
-  const bool isGift = id >= 51 && PrizeJsonMgr::Instance()->GetTypeById(codes.back()) == "gift";
-  return isGift && !holds(DataMgr::Instance()->Player.giftList, id) ? id : -1;
-}
-
 // By the button, the back key or by itself; once in each stage.
 void WinPanel::GoOn() {
   if (stage != LevelResult && stage != UnitResult) return;
   if (std::exchange(pressed, true)) return;
-  const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
-  const bool isReplay = mode == GamePlayModeEnum::Review || mode == GamePlayModeEnum::Home;
-  const int prize = stage == UnitResult ? unitGift(param.unit) : isReplay ? -1 : levelPrize(param.unit, param.level);
+  const int prize =
+      stage == UnitResult ? LessonPrizes::OfUnit(param.unit) : LessonPrizes::OfLevel(param.unit, param.level);
   if (prize < 0 || !GameRooms::showPrize) return AfterPrize();
   showsPrize = true;
   GameRooms::showPrize(prize);
@@ -140,6 +122,12 @@ void WinPanel::OnResume() {
 }
 void WinPanel::AfterPrize() { stage == LevelResult ? LevelEnd() : Talk(param.level, true); }
 
+static void countReview() {
+  constexpr int mostCounted = 3;  // a day
+  GameEntry::Stage->GetTodayReviewUnitTimes(ID::usrId, [userId = ID::usrId](int times) {
+    if (times < mostCounted) GameEntry::Stage->UpdateTodayReviewUnitTimes(userId, times + 1, {});
+  });
+}
 void WinPanel::LevelEnd() {
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
   if (mode == GamePlayModeEnum::Home || mode == GamePlayModeEnum::Review) {
@@ -153,18 +141,9 @@ void WinPanel::LevelEnd() {
   } else if (mode == GamePlayModeEnum::DayTask) {
     ShowUnit();
   } else {
-    CountReview();
+    countReview();
+    ShowUnit();
   }
-}
-void WinPanel::CountReview() {  // of today; from the third on they are no longer counted
-  const Ref<WinPanel> self = this;
-  GameEntry::Stage->GetTodayReviewUnitTimes(ID::usrId, [self](int times) {
-    if (!self) return;
-    if (times >= 3) return self->ShowUnit();
-    GameEntry::Stage->UpdateTodayReviewUnitTimes(ID::usrId, times + 1, [self](bool) {
-      if (self) self->ShowUnit();
-    });
-  });
 }
 void WinPanel::Talk(int level, bool isUnitEnd) {
   stage = Over;
@@ -195,6 +174,17 @@ static void endDayTask(int unit) {
   });
 }
 
+// Of a level that was played on another device the best score counts.
+static int averageJustPlayed(int unit) {
+  int sum = 0;
+  for (int level = 1; level <= GradeTool::levels; ++level) {
+    const QEMBOStageScoreInfo* played = GameEntry::Cache->GetStageScore(ID::usrId, unit, level);
+    if (!played) played = GameEntry::Stage->GetSystemStageScore(unit, level);
+    if (played) sum += played->score;
+  }
+  return sum / GradeTool::levels;
+}
+
 void WinPanel::ShowUnit() {
   if (stage != LevelResult) return;
   endDayTask(param.unit);
@@ -202,7 +192,7 @@ void WinPanel::ShowUnit() {
   SoundMgr::Instance()->PlayClip("EffectFinishUnit");
   setText(win_board->find("Text"), "单元完成！");
   setText(unitTxt, param.isFree ? "免费单元" : "第" + std::to_string(param.unit) + "单元");
-  const int count = ScoreTool::GetUnitStars(GameRooms::unitAverage(param.unit));
+  const int count = ScoreTool::GetUnitStars(averageJustPlayed(param.unit));
   for (int i = 1; i <= 3; ++i) {
     Node& star = unitStars->child("star" + std::to_string(i) + "/star");
     star.setActive(i <= count);

@@ -34,7 +34,6 @@ class WinPanel : public BasePanel {
   void GoOn();
   void AfterPrize();
   void LevelEnd();
-  void CountReview();
   void Talk(int level, bool isUnitEnd);
 
   Param param;

@@ -3,6 +3,7 @@
 #include "app/account/AppManager.h"
 #include "app/home/MapPrimaryPanel.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Caches.h"
 
@@ -13,26 +14,25 @@ static constexpr int halfHour = 1800, oneDay = 86400;
 
 void MapPrimaryPanel::CheckOnLineReward() {
   if (isRewarding || QB::App->GetOnLineDuration(ID::usrId) <= halfHour) return;
+  SetCacheRequest taken;
+  taken.userId = ID::usrId;
+  taken.key = ID::usrId + "OnlineReward" + DateTime::Now().Text("%Y%m%d");
+  taken.value = "rewarded";
+  taken.duration = oneDay;
+  for (const SetCacheRequest& waiting : Outbox::Waiting(WebMgr::SetCache))
+    if (waiting.key == taken.key) return;
+
   isRewarding = true;
   GetCacheRequest request;
-  request.userId = ID::usrId;
-  request.key = ID::usrId + "OnlineReward" + DateTime::Now().Text("%Y%m%d");
-  const Handler<> ended = [self = Ref(this)] {
-    if (self) self->isRewarding = false;
-  };
-  const auto mark = [=](bool isGiven) {  // only what the child really got counts as taken
-    ended();
-    if (!isGiven) return;
-    SetCacheRequest taken;
-    taken.userId = request.userId;
-    taken.key = request.key;
-    taken.value = "rewarded";
-    taken.duration = oneDay;
-    WebMgr::SetCache(taken);
-  };
-  WebMgr::GetCache(request, [=](const GetCacheResponse& reply) {
-    if (reply.code || !reply.data.empty()) return ended();
-    QB::Account->AddUserCoinOrIntegral(request.userId, strategy, "今日在线时长累计超过30分钟", mark);
+  request.userId = taken.userId;
+  request.key = taken.key;
+  WebMgr::GetCache.Quietly(request, [=, self = Ref(this)](const GetCacheResponse& reply) {
+    if (!self) return;
+    self->isRewarding = false;
+    if (reply.code || !reply.data.empty()) return;
+    // The coins and the mark are kept together: neither arrives without the other.
+    QB::Account->AddUserCoinOrIntegral(taken.userId, strategy, "今日在线时长累计超过30分钟", {});
+    Outbox::Send(WebMgr::SetCache, taken);
   });
 }
 

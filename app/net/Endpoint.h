@@ -15,6 +15,14 @@ template <class Request, class Reply> struct Endpoint {
   void operator()(const Request& request, Handler<const Reply&> callBack = {}, Handler<> callBackError = {}) const {
     WebConnector::HttpSendServer<Reply>(AddressOf(server, path), request, callBack, callBackError);
   }
+  // For what the child can do without: when no answer comes it fails, and no panel asks to try again.
+  void Quietly(const Request& request, Handler<const Reply&> callBack = {}) const {
+    const std::string url = AddressOf(server, path);
+    WebConnector::Send({.url = url,
+                        .fill = WebConnector::JsonBody(request),
+                        .done = WebConnector::Finish(url, callBack, {}),
+                        .isQuiet = true});
+  }
 };
 template <class Reply> struct FileEndpoint {  // a JSON file of the image server
   const char* path;

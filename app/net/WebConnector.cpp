@@ -1,6 +1,7 @@
 #include "app/net/WebConnector.h"
 
 #include <algorithm>
+#include <map>
 #include <unordered_set>
 
 #include "app/baselib/Digest.h"
@@ -19,6 +20,28 @@ namespace {
 
 std::vector<Handler<>> waiting;          // for the network; while there are any, the panel shows
 std::unordered_set<int64_t> timeStamps;  // already handed out
+
+// By address, the last request if nobody knows whether it has acted.
+struct Doubtful {
+  std::string body, key;
+};
+std::map<std::string, Doubtful> doubtful;
+
+std::string keyFor(const HttpRequest& request) {
+  const auto last = doubtful.extract(request.url);
+  return last && last.mapped().body == request.body ? last.mapped().key : UUID::Create();
+}
+
+// The report of a paid order is none: the membership follows from it.
+bool isUsageLog(const std::string& url) {
+  using N = UriName;
+  const char* const logs[] = {N::uf_addAccessLogRequest, N::uf_addOrderFailedLogRequest,
+                              N::uf_buttonLog,           N::uploadDeviceInfo,
+                              N::vedioStartLog,          N::vedioEndLog,
+                              N::updatePopUpRecord,      N::recordUnitGamePlayLog,
+                              N::addBusinessLogKorvel,   N::addActivityLog};
+  return std::any_of(std::begin(logs), std::end(logs), [&](const char* path) { return url.ends_with(path); });
+}
 
 struct Authorization : Record {
   std::string token, userId, appCode;
@@ -69,17 +92,28 @@ std::string WebConnector::Masked(const std::string& json) {
 // ---- one request ----
 
 void WebConnector::Send(Call call) {
+  call.isQuiet |= isUsageLog(call.url);
   if (call.kind == Call::Open || call.kind == Call::NoToken || !TokenOverTime()) return Post(call);
-  GetToKen([=](bool held) { held ? Post(call) : call.done({.error = "the server refused a new token"}); });
+  RenewToken(call, [=](bool held) { held ? Post(call) : call.done({.error = "the server refused a new token"}); });
+}
+
+void WebConnector::RenewToken(const Call& forCall, Handler<bool> done) {
+  if (forCall.isQuiet) AskForToken(done, [=] { done(false); });
+  else GetToKen(done);
 }
 
 void WebConnector::Post(Call call) {
   HttpRequest request{.url = call.url};
   call.fill(request);
+  call.body = request.body;
   call.shown = request.body.empty() ? "" : Masked(request.body);
   Log::Info("request url:" + call.url + (call.shown.empty() ? "" : " json:" + call.shown), LogTags::Net);
   if (call.kind != Call::Open && call.kind != Call::NoToken && isConfigured(call.url))
     if (const std::string token = Token(); !token.empty()) request.headers.push_back("Authorization: " + token);
+  if (call.kind == Call::Plain) {
+    if (call.key.empty()) call.key = request.form.empty() ? keyFor(request) : UUID::Create();
+    request.headers.push_back("Idempotency-Key: " + call.key);
+  }
   Http::send(request, [=](const HttpReply& reply) { Answered(call, reply); });
 }
 
@@ -94,10 +128,12 @@ void WebConnector::Answered(Call call, const HttpReply& reply) {
   }
   if (reply.status == 401 && call.kind != Call::Open && !call.renewed) {
     call.renewed = true;
-    return GetToKen([=](bool held) { held ? Post(call) : call.done(reply); });
+    return RenewToken(call, [=](bool held) { held ? Post(call) : call.done(reply); });
   }
   // One that fails again although the network came back has a server that is gone; waiting would never end.
-  if (!reply.status && !std::exchange(call.waited, true) && WaitForNetwork([=] { Post(call); })) return;
+  const bool mayWait = !reply.status && !call.isQuiet && !std::exchange(call.waited, true);
+  if (mayWait && WaitForNetwork([=] { Post(call); })) return;
+  if (!reply.ok() && call.kind == Call::Plain && !call.isQuiet) doubtful[call.url] = {call.body, call.key};
   if (reply.ok() && call.kind != Call::Open)
     Log::Info("response result:" + Masked(reply.body) + " from request URL:" + call.url + ", params json:" + call.shown,
               LogTags::Net);
@@ -114,14 +150,17 @@ void WebConnector::SetJson(HttpRequest& to, std::string body) {
   to.body = std::move(body);
 }
 
-bool WebConnector::Read(const std::string& url, const HttpReply& from, const FieldType& type, void* to) {
+bool WebConnector::Read(const std::string& url, const HttpReply& from, const FieldType& type, void* to, bool& hasData) {
   if (!from.ok()) return false;
   if (!type.fields) {
     *static_cast<std::string*>(to) = from.body;
     return true;
   }
   const Value value = JsonOf(from.body);
-  if (value && type.read(type, to, value)) return true;
+  if (value && type.read(type, to, value)) {
+    hasData = bool(value["data"]);
+    return true;
+  }
   Log::Error("requestError " + url + "  the reply does not fit its record: " + Masked(from.body), LogTags::Net);
   return false;
 }
@@ -130,11 +169,12 @@ void WebConnector::Fail(const HttpReply& from, const FieldType& type, void* to) 
   UF_BaseResponse failed;
   failed.code = Failed;
   failed.text = from.ok() ? "unreadable reply" : whatFailed(from);
-  if (!type.fields) *static_cast<std::string*>(to) = toJson(failed);
-  else {
-    setField(type, to, "code", failed.code);
-    setField(type, to, "text", failed.text);
+  if (!type.fields) {
+    *static_cast<std::string*>(to) = toJson(failed);
+    return;
   }
+  setField(type, to, "code", failed.code);
+  setField(type, to, "text", failed.text);
 }
 
 // ---- the access token ----
@@ -219,6 +259,7 @@ void WebConnector::GetIp(Handler<> callBack) { World::post(callBack); }
 void WebConnector::Reset() {
   NetCheck::reachable = true;
   waiting.clear();
+  doubtful.clear();
   timeStamps.clear();
   ServerTimeStampCache = 0;
   m_clientId = m_Token = m_unSafeToken = {};

@@ -5,6 +5,11 @@
 //   `code` is `Failed`.
 // - Without any answer the request waits while the no-network panel shows. It is sent again, once, when the child tries
 //   again. A server that answers with an error is no missing network: it never holds the child there.
+//   Usage logs and quiet requests do not wait: they fail.
+// - A request acts once, however often it is sent: it carries a key by which the service knows it again. One that
+//   failed without a word from the service lends its key to the next, if that is the same: a second press on "buy".
+//
+// What a child has earned and nobody need wait for goes through the Outbox.
 #pragma once
 #include "engine/fields.h"
 #include "engine/http.h"
@@ -78,12 +83,14 @@ struct WebConnector {
     Handler<HttpRequest&> fill;  // anew for each sending, so a request names the user of that moment
     Handler<const HttpReply&> done;
     Kind kind = Plain;
+    bool isQuiet = false;                  // it never brings up the no-network panel
+    std::string key;                       // empty: the connector gives it one
     bool renewed = false, waited = false;  // it had a new token, it waited for the network
-    std::string shown;                     // the body, as the log shows it
+    std::string body, shown;               // as last sent, and as the log shows it
   };
   static void Send(Call call);
   static void SetJson(HttpRequest& to, std::string body);
-  static bool Read(const std::string& url, const HttpReply& from, const FieldType& type, void* to);
+  static bool Read(const std::string& url, const HttpReply& from, const FieldType& type, void* to, bool& hasData);
   static void Fail(const HttpReply& from, const FieldType& type, void* to);
 
   template <class Request> static Handler<HttpRequest&> JsonBody(const Request& request) {
@@ -95,10 +102,12 @@ struct WebConnector {
                                                                  Handler<> callBackError) {
     return [=](const HttpReply& answer) {
       Reply reply;
-      if (!Read(url, answer, fieldType<Reply>, &reply)) {
+      bool hasData = false;
+      if (!Read(url, answer, fieldType<Reply>, &reply, hasData)) {
         if (callBackError) return callBackError();
         Fail(answer, fieldType<Reply>, &(reply = Reply()));
       }
+      if constexpr (requires { reply.hasData; }) reply.hasData = hasData;
       callBack(reply);
     };
   }
@@ -106,6 +115,7 @@ struct WebConnector {
  private:
   static void Post(Call call);
   static void Answered(Call call, const HttpReply& reply);
+  static void RenewToken(const Call& forCall, Handler<bool> done);
   static void AskForToken(Handler<bool> answered, Handler<> failed);
   static bool CanGoOn();  // after a failed request for a token
   static inline std::string m_clientId, m_Token, m_unSafeToken;

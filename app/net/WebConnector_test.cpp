@@ -165,6 +165,37 @@ TEST_F(WebConnectorTest, OnlyAMissingAnswerShowsThePanelAndAnyAnswerEndsIt) {
   EXPECT_EQ(outcome.calls, "-1 -1 -1 ");
 }
 
+TEST_F(WebConnectorTest, UsageLogsAndQuietRequestsFailWithoutThePanel) {
+  int panels = 0;
+  WebConnector::ShowNoNetwork = [&] { ++panels; };
+  stop();
+  for (const int tokenAge : {0, 36001}) {
+    Preferences::set("tokenTimeStamp", std::to_string(DateTimeTool::GetTimeStamp() - tokenAge));
+    Outcome outcome;
+    WebMgr::GetNick.Quietly({}, [&](const UF_GetNickResponse& reply) { outcome.take(reply); });
+    WebMgr::AddAccessLog("QB_map_column");
+    finish();
+    EXPECT_EQ(outcome.calls, "-1 ");
+  }
+  EXPECT_EQ(panels, 0);
+}
+
+TEST_F(WebConnectorTest, EmptyIsNotAbsent) {
+  UF_InfoUpdateRequest request;
+  request.nickname = "";
+  const Value body = JsonOf(toJson(request));
+  EXPECT_EQ(body["nickname"].kind(), Value::Text);
+  EXPECT_EQ(body["birthday"].kind(), Value::Null);
+
+  for (const auto& [text, hasData] : {std::pair{R"({"data":""})", true}, {R"({"data":null})", false}, {"{}", false}}) {
+    answer = [text = text](const Sent&) { return Answer{200, text}; };
+    bool told = !hasData;
+    WebMgr::GetNick({}, [&](const UF_GetNickResponse& reply) { told = reply.hasData; });
+    finish();
+    EXPECT_EQ(told, hasData) << text;
+  }
+}
+
 TEST_F(WebConnectorTest, TokenGoesOnlyToConfiguredServers) {
   answer = [](const Sent&) { return Answer{200, R"({"data":"secret"})"}; };
   WebConnector::GetToKen();

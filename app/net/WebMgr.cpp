@@ -76,7 +76,7 @@ void WebMgr::GetPropInfoByCodeList(const std::vector<UF_GetPropDetailsRequest>& 
 namespace {
 
 // The server replaces its list by the one sent, so what it holds is sent along.
-std::string withOwned(std::string added, const std::string& owned) {
+RequestText withOwned(RequestText added, const std::string& owned) {
   if (added.empty()) return added;
   std::vector<int> seen;
   for (const std::string& piece : StringHelper::Split(owned, ',')) {

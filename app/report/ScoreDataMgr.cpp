@@ -151,7 +151,6 @@ void ScoreDataMgr::Keep(const QEMBOStageScoreInfo& info) {
 
 ANNOUNCE(hooks) {
   GameRooms::calculateScore = ScoreDataMgr::CalculateScore;
-  GameRooms::unitAverage = ScoreDataMgr::GetScoreUnitAvg;
   GameRooms::dayTaskBegins = [] { GameEntry::Stage->SetDayTaskStart(ID::usrId); };
   GameRooms::dayTaskIsDone = [] { GameEntry::Stage->SetDayTaskFinish(ID::usrId); };
   StageManager::ScoreUpdated = ScoreDataMgr::Keep;

@@ -13,6 +13,7 @@
 #include "app/net/records/Accounts.h"
 #include "app/res/SoundComponent.h"
 #include "engine/files.h"
+#include "engine/seal.h"
 #include "engine/sound.h"
 #include "engine/worker.h"
 #include "service/Server.h"
@@ -27,7 +28,7 @@ std::string number(size_t value) {
   return text;
 }
 std::string bundleOf(const std::string& name, const std::string& data) {
-  return "KIT1" + number(1) + number(name.size()) + name + number(data.size()) + data;
+  return sealed("KIT1" + number(1) + number(name.size()) + name + number(data.size()) + data);
 }
 
 class Assets : public testing::Test {  // the local service with a few bundles
@@ -107,7 +108,10 @@ TEST_F(Assets, ABundleIsFetchedOnceForEachVersionOfTheApp) {
   config->RuntimeConfig.versionCode = "9.0.0";
   EXPECT_EQ(After("Table"), "[2]");
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder + "/device/bundles"))
-    if (file.is_regular_file()) Files::write(file.path(), "KIT1 half a fi");
+    if (std::string content; file.is_regular_file() && Files::read(file.path(), content)) {
+      content[content.find('[') + 1] = '7';  // still a well-formed bundle
+      Files::write(file.path(), content);
+    }
   Put("Table", "Table.json", "[3]");
   EXPECT_EQ(After("Table"), "[3]") << "a damaged file is fetched again";
   got.clear();

@@ -5,9 +5,16 @@
 #include <cmath>
 #include <filesystem>
 
+#include "app/account/PlatformCallBack.h"
+#include "app/content/EntranceManager.h"
+#include "app/data/CacheManager.h"
+#include "app/data/DataMgr.h"
+#include "app/gameshell/WinPanel.h"
+#include "app/net/ID.h"
 #include "app/trial/Robot.h"
 #include "app/core/Log.h"
 #include "app/data/PathNetJsonMgr.h"
+#include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/http.h"
 #include "engine/sound.h"
@@ -128,26 +135,59 @@ TEST_P(Road, LeadsFromTheFirstStartToStarsThatStay) {
   EXPECT_TRUE(errors().empty()) << errors()[0];
 }
 
-TEST_P(Road, WaitsForTheServiceAndLosesNothing) {
+TEST_P(Road, ShowsTheResultWithoutTheServiceAndLosesNothing) {
   Choose("primary");
   Choose("BtnLevel1");
   Choose("btn_1");
   PlayFirstGame(2);
   server.stop();
-  PlayFirstGame(3, 2);
-  ASSERT_TRUE(Sees("btn_retry")) << robot->player().screen();
-  Choose("btn_retry");
-  EXPECT_TRUE(Sees("btn_retry")) << robot->player().screen();  // still away
-  server.start();
-  Choose("btn_retry");
-  ASSERT_TRUE(Sees("btn_confirm")) << robot->player().screen();
-  const std::string score = Says("coinLvPrize");
+  PlayFirstGame(3, 2);  // ends 5 seconds after the last answer
+  ASSERT_TRUE(Sees("coinLvPrize", 2)) << robot->player().screen();
+  const std::string score = Says("coinLvPrize"), coins = Says("coinPrize");
   Choose("btn_confirm");
   ASSERT_TRUE(Sees("btn_1/Stars")) << robot->player().screen();
+  EXPECT_FALSE(robot->player().see("btn_retry"));
 
+  server.start();
   Start();
+  ASSERT_TRUE(Sees("BtnLevel1"));
+  EXPECT_EQ("+" + Says("Gold/Text"), coins);
   Choose("BtnLevel1");
   EXPECT_TRUE(Sees(score + " 分")) << robot->player().screen();
+}
+
+TEST_P(Road, AUnitsStarsFollowFromTheScoresJustPlayed) {
+  Choose("primary");
+  ASSERT_TRUE(Sees("BtnLevel1"));
+  QEMBOStageScoreInfo played;
+  played.score = 80;
+  for (int level = 1; level <= 5; ++level) QB::Cache->CacheStageScore(ID::usrId, 2, level, played);
+  DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
+  UIManager::Instance()->PushPanel(UIPanelType::Win, false, {WinPanel::Param::Create(2, 5, true, played.score)});
+  ASSERT_TRUE(Sees("coinLvPrize"));
+  for (int pages = 0; pages < 3 && !Sees("unitStars", 3); ++pages) robot->player().press(Key::Escape);
+  EXPECT_TRUE(Sees("unitStars/star2/star", 3)) << robot->player().screen();
+  EXPECT_FALSE(Sees("unitStars/star3/star", 3));
+}
+
+TEST_P(Road, ArrowKeysSoundOnPages) {
+  ASSERT_TRUE(Sees("primary"));
+  robot->player().run(1);
+  robot->player().press(Key::Right);
+  EXPECT_TRUE(Sound::playing("effectselect"));
+}
+
+TEST_P(Road, EveryEntranceLeadsBackToTheMap) {
+  Choose("primary");
+  for (const std::string entrance : {"Unit@1@3", "H5activity@http://127.0.0.1/h5/a.html", "Episode@Live@none@1"}) {
+    PlatformCallBack::entry = entrance + "@source@exit2qembo";
+    Start();
+    for (int pages = 0; pages < 4 && !Sees("BtnLevel1", 3); ++pages) robot->player().press(Key::Escape);
+    EXPECT_TRUE(Sees("BtnLevel1", 1)) << entrance << '\n' << robot->player().screen();
+    robot->player().run(0.2);
+    EXPECT_FALSE(QB::Entrance->IsEntrance()) << entrance;
+  }
+  PlatformCallBack::entry.clear();
 }
 
 INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Way::Touch, Way::Remote),

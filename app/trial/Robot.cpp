@@ -310,15 +310,17 @@ bool Robot::resize(const std::string& size) {
 }
 
 bool Robot::change(const std::string& how) {
-  static const std::map<std::string, service::Fault> faults = {
-      {"slow", service::Fault::Slow}, {"broken", service::Fault::Broken}, {"error", service::Fault::Error}};
+  static const std::map<std::string, service::Fault> faults = {{"slow", service::Fault::Slow},
+                                                               {"broken", service::Fault::Broken},
+                                                               {"error", service::Fault::Error},
+                                                               {"full", service::Fault::Full}};
   if (const auto fault = faults.find(how); fault != faults.end()) service_.set(fault->second);
   else if (how == "stop") service_.stop();
   else if (how == "start") {
     service_.stop();
     service_.set(service::Fault::None);
     service_.start();
-  } else return fail("stop, start, slow, broken or error");
+  } else return fail("stop, start, slow, broken, error or full");
   if (how != "start" && how != "slow")
     expected_.insert(expected_.end(), {"请求：", "requestError", "无网络", "no net"});
   return true;

@@ -7,7 +7,7 @@
 //   shot out.png         print tree | missing | errors | score | sounds | memory
 //   window 1024x768      (another shape of screen)
 //   start asking         (no parent has accepted the agreement beforehand: it shows when it is due)
-//   set seed 7           service stop | start | slow | broken      clock 2026-12-31 23:59
+//   set seed 7           service stop | start | slow | broken | full      clock 2026-12-31 23:59
 //   member year          (or month, quarter: a parent buys it at the host's cashier; a year when left out)
 //   expect "无网络"       (errors with these words belong to the story; "" allows all)
 //

@@ -1,6 +1,7 @@
 #include "app/ui/BasePanel.h"
 
 #include "app/core/Log.h"
+#include "app/core/SoundMgr.h"
 #include "app/ui/InputMgr.h"
 #include "app/ui/UIManager.h"
 
@@ -12,8 +13,16 @@ void BasePanel::wake() {
   if (!overPage) overPage = node().find("overPage");
 }
 
+// In a game keys steer, and the game says how they sound.
+static bool soundsKeys(const BasePanel& panel) {
+  const Ref<UIManager> ui = UIManager::Instance();
+  return ui && SoundMgr::Instance() && ui->Current().get() == &panel &&
+         ui->GetPanel(UIPanelType::LoadingGame).get() != &panel;
+}
+
 // The press of the back key that closed the panel above is still down in that frame; it closes one panel only.
 void BasePanel::update() {
+  if (inThisPanel && soundsKeys(*this)) SoundMgr::Instance()->PlayKeySoundUpdate();
   if (inThisPanel && currentSince != Time::frame && InputMgr::GetKeyDown(KeyCodeInput::Esc)) OnBackHandler();
 }
 

@@ -5,6 +5,18 @@
 
 namespace app {
 
+static bool Holds(const Node& item, const Node* at) {
+  while (at && at != &item) at = at->parent();
+  return at;
+}
+// The node that stands in `twin` where `inner` stands in `item`.
+static Node& SamePlace(const Node& inner, const Node& item, Node& twin) {
+  if (&inner == &item) return twin;
+  Node& parent = SamePlace(*inner.parent(), item, twin);
+  const Ref<Node> same = parent.find(inner.name());
+  return same ? *same : parent;
+}
+
 void ScrollList::wake() {
   view_ = node().get<ScrollView>();
   pattern_ = view_->content().children().at(0);
@@ -27,6 +39,7 @@ void ScrollList::MakeItems() {
 }
 
 void ScrollList::Resize(int count) {
+  const Focused focused = FocusedEntry();
   count_ = count;
   const int rows = (count + lines - 1) / lines;
   const float length =
@@ -34,15 +47,27 @@ void ScrollList::Resize(int count) {
   Vec& size = view_->content().size;
   (view_->horizontal ? size.x : size.y) = length;
   view_->scrollTo(view_->offset());  // the end may have come nearer
-  Refresh();
+  Refill(focused);
 }
 void ScrollList::Show(int count) {
   view_->scrollTo({});
   Resize(count);
 }
-void ScrollList::Refresh() {
+void ScrollList::Refresh() { Refill(FocusedEntry()); }
+
+ScrollList::Focused ScrollList::FocusedEntry() const {
+  for (size_t slot = 0; slot < items_.size(); ++slot)
+    if (shown_[slot] >= 0 && Holds(*items_[slot], Input::focus.get()))
+      return {shown_[slot], items_[slot], Input::focus};
+  return {};
+}
+// The focus stays on its entry, or goes to the last one when that is gone; unless filling a row has placed it.
+void ScrollList::Refill(const Focused& before) {
   MakeItems();
   Arrange();
+  if (!before.control || Input::focus) return;
+  if (const Ref<Node> item = ItemAt(std::min(before.index, count_ - 1)))
+    Input::focus = SamePlace(*before.control, *before.item, *item);
 }
 
 void ScrollList::Place(Node& item, int index) const {
@@ -54,11 +79,6 @@ void ScrollList::Place(Node& item, int index) const {
   item.size = itemSize;
   item.position = {corner.x + item.pivot.x * itemSize.x, -corner.y - (1 - item.pivot.y) * itemSize.y};
   item.outside = false;
-}
-
-static bool Holds(const Node& item, const Node* at) {
-  while (at && at != &item) at = at->parent();
-  return at;
 }
 
 void ScrollList::Arrange() {

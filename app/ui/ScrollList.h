@@ -32,6 +32,12 @@ class ScrollList : public Component {
   float Pitch() const;  // from one line to the next, along the way that scrolls
 
  private:
+  struct Focused {
+    int index = -1;
+    Ref<Node> item, control;
+  };
+  Focused FocusedEntry() const;
+  void Refill(const Focused& before);
   void MakeItems();
   void Arrange();  // moves and fills the items that have come into reach
   void Place(Node& item, int index) const;

@@ -66,6 +66,21 @@ TEST_F(Lists, AThousandRowsTakeAHandfulOfNodesAndNoTime) {
   EXPECT_TRUE(sees(0) && sees(2) && !sees(999)) << player.screen();
 }
 
+TEST_F(Lists, TheFocusOutlastsARefreshAndAResize) {
+  ScrollList& list = make<ScrollList>("ScrollList");
+  fill(list);
+  list.Show(100);
+  list.ScrollTo(40);
+  Input::focus = list.ItemAt(42);
+  const auto focused = [] { return Input::focus ? Input::focus->get<Text>().text : "nothing"; };
+  list.Refresh();
+  EXPECT_EQ(focused(), "第42行");
+  list.Resize(200);
+  EXPECT_EQ(focused(), "第42行");
+  list.Resize(6);
+  EXPECT_EQ(focused(), "第5行");
+}
+
 TEST_F(Lists, AnArrowKeyHeldDownRunsThroughTheWholeList) {
   ScrollList& list = make<ScrollList>("ScrollList");
   fill(list);

@@ -8,6 +8,8 @@
 #include <iterator>
 #include <stdexcept>
 
+#include "engine/seal.h"
+
 std::string readFile(const fs::path& file) {
   std::ifstream from(file, std::ios::binary);
   return {std::istreambuf_iterator<char>(from), {}};
@@ -48,5 +50,5 @@ void writeBundle(const fs::path& file, const Entries& entries) {
     append(out, uint32_t(bytes.size()));
     out += bytes;
   }
-  writeFile(file, out);
+  writeFile(file, eng::sealed(out));
 }

@@ -13,6 +13,6 @@ void writeFile(const fs::path& file, std::string_view bytes);  // written beside
 std::string hashOf(std::string_view bytes);                    // 24 hex digits
 
 // What the app opens as one file: "KIT1", the number of entries, then for each the length of its name, its name,
-// its size and its bytes. Numbers have 32 bits, the lowest byte first.
+// its size and its bytes, and last a checksum (engine/seal.h). Numbers have 32 bits, the lowest byte first.
 using Entries = std::vector<std::pair<std::string, std::string>>;
 void writeBundle(const fs::path& file, const Entries& entries);

@@ -32,10 +32,18 @@ end
 local function ship(name, fields, rows)
   write(content .. "/builtin/Config/" .. name .. ".json", json(fields, rows))
 end
+local function sealed(bytes)  -- as engine/seal.h does it
+  local sum = 0xFFFFFFFF
+  for i = 1, #bytes do
+    sum = sum ~ bytes:byte(i)
+    for _ = 1, 8 do sum = (sum >> 1) ~ (0xEDB88320 & -(sum & 1)) end
+  end
+  return bytes .. string.pack("<I4", sum ~ 0xFFFFFFFF)
+end
 local function offer(name, fields, rows)  -- the server has it, too: a bundle with one text
   ship(name, fields, rows)
   local text = json(fields, rows)
-  write(content .. "/ab/" .. name .. ".ab", "KIT1" .. string.pack("<I4s4s4", 1, name .. ".json", text))
+  write(content .. "/ab/" .. name .. ".ab", sealed("KIT1" .. string.pack("<I4s4s4", 1, name .. ".json", text)))
 end
 
 -- ---- the course ----

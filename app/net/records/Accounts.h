@@ -12,7 +12,7 @@ struct ZuvireNormalVipInfo : Record {
   FIELDS(Record, userId, isVip, isChildVip, endTimestamp)
 };
 struct CreateDeviceRequest : UF_BaseRequest {
-  std::string apkVersion, epgVersion, product;
+  RequestText apkVersion, epgVersion, product;
   FIELDS(UF_BaseRequest, apkVersion, epgVersion, product)
 };
 struct CreateDeviceResponseData : Record {
@@ -24,7 +24,7 @@ struct CreateDeviceResponse : UF_BaseResponse {
   FIELDS(UF_BaseResponse, userInfo)
 };
 struct PlatformDeviceBindRequest : Record {
-  std::string deviceCode, product;
+  RequestText deviceCode, product;
   FIELDS(Record, deviceCode, product)
 };
 struct PlatformDeviceBindResponseData : Record {
@@ -39,12 +39,12 @@ struct PlatformDeviceBindResponse : Record {
   FIELDS(Record, code, guest, userMap)
 };
 struct PlatformDeviceUnBindRequest : Record {
-  std::string deviceCode, deviceType, uid;
+  RequestText deviceCode, deviceType, uid;
   FIELDS(Record, deviceCode, deviceType, uid)
 };
 struct PlatformDeviceUnBindResponse : UF_BaseResponse {};
 struct UF_GetBindUidRequest : Record {
-  std::string apkVersion, epgVersion, product, thirdId, thirdType;
+  RequestText apkVersion, epgVersion, product, thirdId, thirdType;
   FIELDS(Record, apkVersion, epgVersion, product, thirdId, thirdType)
 };
 struct UF_GetBindUidResponse : UF_BaseResponse {
@@ -52,7 +52,7 @@ struct UF_GetBindUidResponse : UF_BaseResponse {
   FIELDS(UF_BaseResponse, bindList)
 };
 struct UF_GetBindListByUidRequest : Record {
-  std::string apkVersion, epgVersion, deviceType, uid;
+  RequestText apkVersion, epgVersion, deviceType, uid;
   FIELDS(Record, apkVersion, epgVersion, deviceType, uid)
 };
 struct UF_GetBindListByUidResponseUserInfo : PlatformDeviceBindResponseData {};
@@ -61,7 +61,7 @@ struct UF_GetBindListByUidResponse : UF_BaseResponse {
   FIELDS(UF_BaseResponse, userInfo)
 };
 struct PlatformGetWXBindRequest : Record {
-  std::string userid;
+  RequestText userid;
   FIELDS(Record, userid)
 };
 struct PlatformGetWXBindResponse : Record {
@@ -70,7 +70,7 @@ struct PlatformGetWXBindResponse : Record {
   FIELDS(Record, code, value)
 };
 struct PlatformAccessTokenRequest : Record {
-  std::string code, grantType, type;
+  RequestText code, grantType, type;
   FIELDS(Record, code, grantType, type)
 };
 struct PlatformAccessTokenResponseData : Record {
@@ -80,7 +80,7 @@ struct PlatformAccessTokenResponseData : Record {
 };
 struct PlatformAccessTokenResponse : DataReply<PlatformAccessTokenResponseData> {};
 struct PlatformGetWXUserInfoRequest : Record {
-  std::string accessToken, openId, lang = "zh_CN";
+  RequestText accessToken, openId, lang = "zh_CN";
   FIELDS(Record, accessToken, openId, lang)
 };
 struct PlatformGetWXUserInfoResponseData : Record {
@@ -95,7 +95,7 @@ struct PlatformGetWXUserInfoResponse : Record {
   FIELDS(Record, code, value, data)
 };
 struct PlatformWXBindRequest : Record {
-  std::string apkVersion, cacheableLog = "{}", deviceCode, deviceType, epgVersion, product, thirdId, thirdType, uid,
+  RequestText apkVersion, cacheableLog = "{}", deviceCode, deviceType, epgVersion, product, thirdId, thirdType, uid,
                           unionid;
   FIELDS(Record, apkVersion, cacheableLog, deviceCode, deviceType, epgVersion, product, thirdId, thirdType, uid,
          unionid)
@@ -105,7 +105,7 @@ struct PlatformWXBindResponse : UF_BaseResponse {
   FIELDS(UF_BaseResponse, bindUid)
 };
 struct PlatformLogoutRequest : Record {
-  std::string apkVersion, deviceCode, epgVersion, product, uid;
+  RequestText apkVersion, deviceCode, epgVersion, product, uid;
   FIELDS(Record, apkVersion, deviceCode, epgVersion, product, uid)
 };
 struct PlatformLogoutResponse : UF_BaseResponse {
@@ -113,23 +113,23 @@ struct PlatformLogoutResponse : UF_BaseResponse {
   FIELDS(UF_BaseResponse, guestUid)
 };
 struct UF_GetMobileVerifyRequest : Record {
-  std::string apkVersion, epgVersion, phoneNumber, product, type;
+  RequestText apkVersion, epgVersion, phoneNumber, product, type;
   FIELDS(Record, apkVersion, epgVersion, phoneNumber, product, type)
 };
 // code 501: asked too often
 struct UF_GetMobileVerifyResponse : UF_BaseResponse {};
 struct UF_ConfirmVerifyRequest : UF_GetMobileVerifyRequest {
-  std::string verifyCode;
+  RequestText verifyCode;
   FIELDS(UF_GetMobileVerifyRequest, verifyCode)
 };
 struct UF_ConfirmVerifyResponse : UF_BaseResponse {};
 struct UF_UnbindRequest : UF_GetBindUidRequest {
-  std::string cacheableLog, uid;
+  RequestText cacheableLog, uid;
   FIELDS(UF_GetBindUidRequest, cacheableLog, uid)
 };
 struct UF_UnbindResponse : UF_BaseResponse {};
 struct UF_CancelUserRequest : UF_BaseRequest {
-  std::string apkVersion, deviceCode, deviceType, epgVersion, productId;
+  RequestText apkVersion, deviceCode, deviceType, epgVersion, productId;
   FIELDS(UF_BaseRequest, apkVersion, deviceCode, deviceType, epgVersion, productId)
 };
 struct CancelUserResult : Record {

@@ -5,7 +5,7 @@
 namespace app {
 
 struct UF_ActivityPageRequest : Record {
-  std::string appCode, activityCode;
+  RequestText appCode, activityCode;
   FIELDS(Record, appCode, activityCode)
 };
 struct UF_ActivityPageResponse : DataReply<Value> {};
@@ -15,7 +15,7 @@ struct ActivityDO : Record {
 };
 struct UF_ActivityPageResponse0 : DataReply<ActivityDO> {};
 struct UF_ActivityActionRequest : Record {
-  std::string appCode, activityCode, userId, actionCode, orderType, entry, orderCode, produceCount, cumulative, role,
+  RequestText appCode, activityCode, userId, actionCode, orderType, entry, orderCode, produceCount, cumulative, role,
       city;
   bool repeatAbleWinning = false, canWinning = false;
   FIELDS(Record, appCode, activityCode, userId, actionCode, orderType, entry, orderCode, repeatAbleWinning, canWinning,
@@ -29,7 +29,7 @@ struct UF_ActivityActionResponseData : Record {
 };
 struct UF_ActivityActionResponse : DataReply<UF_ActivityActionResponseData> {};
 struct UF_ActivityGetUserMaterialRequest : Record {
-  std::string appCode, activityCode, userId;
+  RequestText appCode, activityCode, userId;
   FIELDS(Record, appCode, activityCode, userId)
 };
 struct ActivityGetUserMaterialResponseData : Record {
@@ -40,7 +40,7 @@ struct ActivityGetUserMaterialResponseData : Record {
 };
 struct UF_ActivityGetUserMaterialResponse : DataReply<std::vector<ActivityGetUserMaterialResponseData>> {};
 struct GetSingleUserMaterialRequest : UF_ActivityGetUserMaterialRequest {
-  std::string materialCode;
+  RequestText materialCode;
   bool ranking = false;
   FIELDS(UF_ActivityGetUserMaterialRequest, materialCode, ranking)
 };

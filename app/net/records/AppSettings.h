@@ -5,7 +5,7 @@
 namespace app {
 
 struct UF_GetAppLuanchRequest : Record {
-  std::string appCode;
+  RequestText appCode;
   FIELDS(Record, appCode)
 };
 struct UF_GetAppLuanchResponseData : Record {
@@ -14,7 +14,7 @@ struct UF_GetAppLuanchResponseData : Record {
 };
 struct UF_GetAppLuanchResponse : DataReply<UF_GetAppLuanchResponseData> {};
 struct GetUnitUnlockStarsConfigRequest : Record {
-  std::string appCode, pcode;
+  RequestText appCode, pcode;
   FIELDS(Record, appCode, pcode)
 };
 struct UnitUnlockStars : Record {
@@ -24,7 +24,7 @@ struct UnitUnlockStars : Record {
 };
 struct GetUnitUnlockStarsConfigResponse : DataReply<std::vector<UnitUnlockStars>> {};
 struct PlatformAPKUpgradeRequest : UF_BaseRequest {
-  std::string apkVersion, mac, updateType;
+  RequestText apkVersion, mac, updateType;
   int apkVersionCode = 0;
   FIELDS(UF_BaseRequest, apkVersion, mac, apkVersionCode, updateType)
 };
@@ -34,17 +34,17 @@ struct PlatformAPKUpgradeResponseData : Record {
 };
 struct PlatformAPKUpgradeResponse : DataReply<PlatformAPKUpgradeResponseData> {};
 struct UF_GetServerTimeRequest : UF_BaseRequest {
-  std::string format;
+  RequestText format;
   FIELDS(UF_BaseRequest, format)
 };
 struct UF_GetServerTimeResponse : DataReply<std::string> {};
 struct UF_GetActivityProcessingRequest : UF_BaseRequest {
-  std::string activityCode;
+  RequestText activityCode;
   FIELDS(UF_BaseRequest, activityCode)
 };
 struct UF_GetActivityProcessingResponse : DataReply<bool> {};
 struct UF_GetFreeTrailConfigRequest : UF_BaseRequest {
-  std::string pcode;
+  RequestText pcode;
   FIELDS(UF_BaseRequest, pcode)
 };
 struct UF_GetFreeTrailConfig : Record {
@@ -53,7 +53,7 @@ struct UF_GetFreeTrailConfig : Record {
 };
 struct UF_GetFreeTrailConfigResponse : DataReply<std::vector<UF_GetFreeTrailConfig>> {};
 struct UF_ListImageByCodeRequest : UF_BaseRequest {
-  std::string code, imageUrlKey;
+  RequestText code, imageUrlKey;
   FIELDS(UF_BaseRequest, code, imageUrlKey)
 };
 // data: picture path by prop code

@@ -5,12 +5,12 @@
 namespace app {
 
 struct UF_CoinAddRequest : UF_BaseRequest {
-  std::string strategyCode, description, extra;
+  RequestText strategyCode, description, extra;
   FIELDS(UF_BaseRequest, strategyCode, description, extra)
 };
 struct UF_CoinAddResponse : DataReply<int> {};
 struct UF_CoinGetRequest : UF_BaseRequest {
-  std::string type = "integral";
+  RequestText type = "integral";
   FIELDS(UF_BaseRequest, type)
 };
 struct UF_CoinGetResponseData : Record {
@@ -20,12 +20,12 @@ struct UF_CoinGetResponseData : Record {
 struct UF_CoinGetResponse : DataReply<UF_CoinGetResponseData> {};
 struct UF_CoinUseRequest : UF_BaseRequest {
   int count = 0;
-  std::string source, description, extra, type = "integral";
+  RequestText source, description, extra, type = "integral";
   FIELDS(UF_BaseRequest, count, source, description, extra, type)
 };
 struct UF_CoinUseResponse : DataReply<int> {};
 struct GetIntegralLogByPageRequest : UF_BaseRequest {
-  std::string type, integralType;
+  RequestText type, integralType;
   int pageNumber = 1, pageSize = 10;
   FIELDS(UF_BaseRequest, type, integralType, pageNumber, pageSize)
 };
@@ -40,12 +40,12 @@ struct PaginationBeanIntegralLog : Record {
 };
 struct GetIntegralLogByPageResponse : DataReply<PaginationBeanIntegralLog> {};
 struct GetIntegralLogRequest : Record {
-  std::string appCode, userId, type, integralType;
+  RequestText appCode, userId, type, integralType;
   FIELDS(Record, appCode, userId, type, integralType)
 };
 struct GetIntegralLogResponse : DataReply<std::vector<IntegralLog>> {};
 struct GetIntegralStrategyInfoRequest : Record {
-  std::string appCode, code;
+  RequestText appCode, code;
   FIELDS(Record, appCode, code)
 };
 struct IntegralStrategyDO : Record {
@@ -55,7 +55,7 @@ struct IntegralStrategyDO : Record {
 };
 struct GetIntegralStrategyInfoResponse : DataReply<std::vector<IntegralStrategyDO>> {};
 struct ExchangeIntegralWithPointRequest : Record {
-  std::string appCode, userId;
+  RequestText appCode, userId;
   int pointCount = 0;
   FIELDS(Record, appCode, userId, pointCount)
 };

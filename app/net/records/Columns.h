@@ -7,7 +7,7 @@ namespace app {
 
 // filter: which fields the reply carries, such as "data[groups[materials[name,text]]]"; all when empty
 struct PageDetailsRequest : UF_BaseRequest {
-  std::string code, filter;
+  RequestText code, filter;
   bool showExtra = false, showTags = false;
   FIELDS(UF_BaseRequest, code, showExtra, showTags, filter)
 };
@@ -37,12 +37,12 @@ struct PageDetailsResponse : DataReply<PageDetailResponseData> {};
 struct BatchPageDetailsRequest : UF_BaseRequest {
   std::vector<std::string> codes;
   bool showExtra = false, showTags = false;
-  std::string filter;
+  RequestText filter;
   FIELDS(UF_BaseRequest, codes, showExtra, showTags, filter)
 };
 struct BatchPageDetailsResponse : DataReply<std::vector<PageDetailResponseData>> {};
 struct UnitColumnRequest : Record {
-  std::string appCode, code;
+  RequestText appCode, code;
   bool showExtra = false;
   FIELDS(Record, appCode, code, showExtra)
 };
@@ -78,12 +78,12 @@ struct UF_ISOReviewResponseData : Record {
 };
 struct UF_ISOReviewResponse : DataReply<UF_ISOReviewResponseData> {};
 struct HomePageYYConfigResParameter : UF_BaseRequest {
-  std::string code;
+  RequestText code;
   bool showExtra = false;
   FIELDS(UF_BaseRequest, code, showExtra)
 };
 struct TemplateJsonUrlRequest : UF_BaseRequest {
-  std::string version;
+  RequestText version;
   FIELDS(UF_BaseRequest, version)
 };
 struct TemplateJsonUrlData : Record {
@@ -93,7 +93,7 @@ struct TemplateJsonUrlData : Record {
 // code 20106: the version held is current
 struct TemplateJsonUrlResponse : DataReply<TemplateJsonUrlData> {};
 struct FlowColumnRequest : UF_BaseRequest {
-  std::string code;
+  RequestText code;
   bool showExtra = false, showTags = false;
   FIELDS(UF_BaseRequest, code, showExtra, showTags)
 };

@@ -5,7 +5,7 @@
 namespace app {
 
 struct UF_AddContactInfoRequest : Record {
-  std::string appCode, userId, address, phone, realName, province, city, area;
+  RequestText appCode, userId, address, phone, realName, province, city, area;
   FIELDS(Record, appCode, userId, address, phone, realName, province, city, area)
 };
 struct UF_AddContactInfoResponse : DataReply<std::string> {};

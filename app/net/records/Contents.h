@@ -7,7 +7,7 @@ namespace app {
 
 // code: several are joined by ","
 struct GetUnitPlatformGameContentRequest : UF_BaseRequest {
-  std::string code;
+  RequestText code;
   bool showExtra = false;
   FIELDS(UF_BaseRequest, code, showExtra)
 };
@@ -39,7 +39,7 @@ struct ContentListData : UnitData {
 struct ContentListResponse : DataReply<ContentListData> {};
 // code: what the codes of the lists contain
 struct UF_GetContentListRequest : UF_BaseRequest {
-  std::string code;
+  RequestText code;
   FIELDS(UF_BaseRequest, code)
 };
 struct UF_GetContentData : Record {
@@ -70,7 +70,7 @@ struct UF_ContentDetailData : UF_ContentPkgContentData {
 // code 21400: no longer offered
 struct UF_ContentDetailResponse : DataReply<UF_ContentDetailData> {};
 struct UF_GetFreeStrategyRequest : UF_BaseRequest {
-  std::string contentCode, userType;
+  RequestText contentCode, userType;
   FIELDS(UF_BaseRequest, contentCode, userType)
 };
 struct UF_GetFreeStrategyData : Record {
@@ -81,7 +81,7 @@ struct UF_GetFreeStrategyData : Record {
 struct UF_GetFreeStrategyResponse : DataReply<UF_GetFreeStrategyData> {};
 // rightSubtype: several are joined by ","
 struct UF_MyLessionRequest : UF_BaseRequest {
-  std::string rightSubtype;
+  RequestText rightSubtype;
   bool showTags = false;
   FIELDS(UF_BaseRequest, rightSubtype, showTags)
 };

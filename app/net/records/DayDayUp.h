@@ -5,7 +5,7 @@
 namespace app {
 
 struct DayDayUpEndRestartRequest : UF_BaseRequest {
-  std::string orderType, contentCode, taskCode, score;
+  RequestText orderType, contentCode, taskCode, score;
   bool pass = false;
   int progress = 0;
   FIELDS(UF_BaseRequest, orderType, contentCode, pass, taskCode, score, progress)
@@ -18,14 +18,14 @@ struct DayDayUpEndRestartData : Record {
 };
 struct DayDayUpEndRestartResponse : DataReply<DayDayUpEndRestartData> {};
 struct DayDayUpFloorRestartRequest : UF_BaseRequest {
-  std::string contentCode, orderType, taskCode;
+  RequestText contentCode, orderType, taskCode;
   int progress = 0;
   FIELDS(UF_BaseRequest, contentCode, orderType, taskCode, progress)
 };
 struct DayDayUpFloorRestartData : DayDayUpEndRestartData {};
 struct DayDayUpFloorRestartResponse : DataReply<DayDayUpFloorRestartData> {};
 struct DayDayUpGameScoreRequest : UF_BaseRequest {
-  std::string orderType, taskCode;
+  RequestText orderType, taskCode;
   FIELDS(UF_BaseRequest, orderType, taskCode)
 };
 struct DayDayUpGameScoreData : Record {
@@ -35,21 +35,21 @@ struct DayDayUpGameScoreData : Record {
 };
 struct DayDayUpGameScoreResponse : DataReply<std::vector<DayDayUpGameScoreData>> {};
 struct DayDayUpConfigRequest : UF_BaseRequest {
-  std::string taskCode, orderType;
+  RequestText taskCode, orderType;
   FIELDS(UF_BaseRequest, taskCode, orderType)
 };
 struct DayDayUpStartRequest : UF_BaseRequest {
-  std::string contentCode, orderType, taskCode;
+  RequestText contentCode, orderType, taskCode;
   FIELDS(UF_BaseRequest, contentCode, orderType, taskCode)
 };
 struct DayDayUpEndRequest : DayDayUpStartRequest {
   bool pass = false;
-  std::string score;
+  RequestText score;
   FIELDS(DayDayUpStartRequest, pass, score)
 };
 struct DayDayUpRestartRequest : DayDayUpStartRequest {};
 struct DayDayUpGiftRequest : UF_BaseRequest {
-  std::string categoryCode;
+  RequestText categoryCode;
   FIELDS(UF_BaseRequest, categoryCode)
 };
 struct DayDayUpConfigData : DayDayUpEndRestartData {};

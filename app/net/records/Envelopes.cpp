@@ -10,12 +10,20 @@ namespace {
 // Written as the record's own text or the one of the moment; what is read back becomes its own.
 void addWithDefault(FieldList& list, std::string_view name, std::string& own, const std::string& otherwise) {
   const std::string shown = own.empty() ? otherwise : own;
-  Value value = shown;  // a Value, so that an empty text stays one
+  std::string value = shown;
   list.field(name, value);
-  if (value.text() != shown) own = value.text();
+  if (value != shown) own = value;
 }
 
 }  // namespace
+
+bool read(RequestText& to, const Value& from) {
+  to.isAssigned = bool(from);
+  return eng::read(static_cast<std::string&>(to), from);
+}
+void write(const RequestText& from, Value& to) {
+  if (from.isAssigned || !from.empty()) to = std::string(from);
+}
 
 void UF_BaseRequest::fields(FieldList& list) {
   const Ref<GlobalConfig> config = GlobalConfig::Instance();

@@ -6,6 +6,16 @@
 namespace app {
 using namespace eng;
 
+// A text of a request: null on the wire until something is assigned to it, be that an empty text.
+struct RequestText : std::string {
+  RequestText() = default;
+  RequestText(std::string text) : std::string(std::move(text)), isAssigned(true) {}
+  RequestText(const char* text) : std::string(text), isAssigned(true) {}
+  bool isAssigned = false;
+};
+bool read(RequestText& to, const Value& from);
+void write(const RequestText& from, Value& to);
+
 // The three values are those of the moment of sending, so a request made before the login names the right user.
 struct UF_BaseRequest : Record {
   std::string userId, versionCode;  // empty: the current user, the build's version
@@ -15,6 +25,7 @@ struct UF_BaseRequest : Record {
 struct UF_BaseResponse : Record {
   int code = 0;  // 0: success
   std::string text;
+  bool hasData = false;  // the connector tells: `data` came, though it may be empty
   FIELDS(Record, code, text)
 };
 template <class T> struct DataReply : UF_BaseResponse {

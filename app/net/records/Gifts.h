@@ -6,7 +6,7 @@
 namespace app {
 
 struct QemboMobileFreePageRequest : UF_BaseRequest {
-  std::string pageCode, shareCode, categoryCode, type;
+  RequestText pageCode, shareCode, categoryCode, type;
   FIELDS(UF_BaseRequest, pageCode, shareCode, categoryCode, type)
 };
 struct PageMaterial : Record {
@@ -33,18 +33,18 @@ struct QemboMobileFreePage : Record {
 };
 struct QemboMobileFreePageResponse : DataReply<QemboMobileFreePage> {};
 struct ExchangeRequest : Record {
-  std::string appCode, userId, propCode, propType, isFree;
+  RequestText appCode, userId, propCode, propType, isFree;
   FIELDS(Record, appCode, userId, propCode, propType, isFree)
 };
 struct ExchangeResponse : DataReply<std::string> {};
 struct UseGiftRequest : Record {
-  std::string appCode, source, userId, giftCode;
+  RequestText appCode, source, userId, giftCode;
   FIELDS(Record, appCode, source, userId, giftCode)
 };
 // code 21502: too few points; 21503: out of stock
 struct UseGiftResponse : DataReply<std::string> {};
 struct DetailsGiftRequest : UF_BaseRequest {
-  std::string giftCode;
+  RequestText giftCode;
   FIELDS(UF_BaseRequest, giftCode)
 };
 struct GiftData : Record {
@@ -56,7 +56,7 @@ struct GiftData : Record {
 };
 struct ResponseGift : DataReply<GiftData> {};
 struct GetTypeExchangeGiftListRequest : UF_BaseRequest {
-  std::string categoryCode, status;
+  RequestText categoryCode, status;
   FIELDS(UF_BaseRequest, categoryCode, status)
 };
 struct ExchangeGiftListResponseData : Record {
@@ -66,7 +66,7 @@ struct ExchangeGiftListResponseData : Record {
 };
 struct GetTypeExchangeGiftListResponse : DataReply<std::vector<ExchangeGiftListResponseData>> {};
 struct PendantRequest : UF_BaseRequest {
-  std::string popupType, orderType;
+  RequestText popupType, orderType;
   int loginCount = 0, period = 0;
   bool exceptPopupCount = false, renew = false;
   FIELDS(UF_BaseRequest, popupType, orderType, loginCount, exceptPopupCount, period, renew)
@@ -77,7 +77,7 @@ struct PendantResponseData : Record {
 };
 struct PendantResponse : DataReply<PendantResponseData> {};
 struct PendantLogRequest : UF_BaseRequest {
-  std::string strategyId;
+  RequestText strategyId;
   FIELDS(UF_BaseRequest, strategyId)
 };
 struct PendantLogResponse : DataReply<std::string> {};

@@ -5,7 +5,7 @@
 namespace app {
 
 struct IndieLastRankInfoRequest : UF_BaseRequest {
-  std::string rankingCode;
+  RequestText rankingCode;
   FIELDS(UF_BaseRequest, rankingCode)
 };
 struct IndieLastRankInfoData : Record {
@@ -16,31 +16,31 @@ struct IndieLastRankInfoData : Record {
 };
 struct IndieLastRankInfoResponse : DataReply<IndieLastRankInfoData> {};
 struct AddRankDataRequest : UF_BaseRequest {
-  std::string rankingCode, gradeCode, extra, monthExtra, activityExtra;
+  RequestText rankingCode, gradeCode, extra, monthExtra, activityExtra;
   int64_t compositeScore = 0, activityScore = 0, monthScore = 0;
   bool notOnList = false, monthList = false;
   FIELDS(UF_BaseRequest, rankingCode, compositeScore, gradeCode, extra, notOnList, monthList, monthExtra, activityExtra,
          activityScore, monthScore)
 };
 struct GetAllRankScoreRequest : UF_BaseRequest {
-  std::string rankingCode, gradeCode;
+  RequestText rankingCode, gradeCode;
   bool monthList = false;
   FIELDS(UF_BaseRequest, rankingCode, gradeCode, monthList)
 };
 struct GetBestScoreRequest : UF_BaseRequest {
-  std::string rankingCode, gradeCode;
+  RequestText rankingCode, gradeCode;
   FIELDS(UF_BaseRequest, rankingCode, gradeCode)
 };
 struct GetRankListRequest : IndieLastRankInfoRequest {};
 struct GetRewardListRequest : IndieLastRankInfoRequest {};
 struct GetRankActivityConfigRequest : IndieLastRankInfoRequest {};
 struct GetRankListByActivityRequest : UF_BaseRequest {
-  std::string rankingCode;
+  RequestText rankingCode;
   bool monthList = false;
   FIELDS(UF_BaseRequest, rankingCode, monthList)
 };
 struct GetExamRandListRequest : UF_BaseRequest {
-  std::string count, category;
+  RequestText count, category;
   bool showContentCode = false;
   FIELDS(UF_BaseRequest, count, showContentCode, category)
 };

@@ -5,7 +5,7 @@
 namespace app {
 
 struct ZevrinBlackWhiteRequest : Record {
-  std::string userId;
+  RequestText userId;
   int type = 0;
   FIELDS(Record, userId, type)
 };
@@ -14,12 +14,12 @@ struct ZevrinBlackWhiteResponse : Record {
   FIELDS(Record, result)
 };
 struct AddLogKorvelRequest : Record {
-  std::string userid, terminalId, contentId, token, target, ip;
+  RequestText userid, terminalId, contentId, token, target, ip;
   FIELDS(Record, userid, terminalId, contentId, token, target, ip)
 };
 struct AddLogKorvelResponse : UF_BaseResponse {};
 struct AddActivityLogRequest : Record {
-  std::string userid, score, code, sn, appVersion, carrier, platform, city, mobile, orderType, role, entry;
+  RequestText userid, score, code, sn, appVersion, carrier, platform, city, mobile, orderType, role, entry;
   int duration = 0, exp = 0, integral = 0;
   FIELDS(Record, userid, score, code, sn, appVersion, carrier, platform, city, duration, exp, integral, mobile,
          orderType, role, entry)
@@ -30,14 +30,14 @@ struct AddActivityLogResponse : UF_BaseResponse {
   FIELDS(UF_BaseResponse, mobileFlag, rank, exp)
 };
 struct AddRewardLogRequest : Record {
-  std::string userid, city, role, orderType, carrier, appVersion, platform, code, prize, mobile;
+  RequestText userid, city, role, orderType, carrier, appVersion, platform, code, prize, mobile;
   FIELDS(Record, userid, city, role, orderType, carrier, appVersion, platform, code, prize, mobile)
 };
 struct AddRewardLogResponse : UF_BaseResponse {};
 struct GetRewardLogListRequest : Record {
   bool pageable = false;
   int current = 0, pageSize = 0;
-  std::string appVersion, code, userid;
+  RequestText appVersion, code, userid;
   FIELDS(Record, pageable, current, pageSize, appVersion, code, userid)
 };
 struct DataList : Record {
@@ -54,31 +54,31 @@ struct GetRewardLogListResponse : UF_BaseResponse {
   FIELDS(UF_BaseResponse, pb)
 };
 struct AddOrderSuccessLogRequest : Record {
-  std::string appCode, areaCode, userId, orderType, sourceCode, sourceType, entry, platform, ip, apkVersion;
+  RequestText appCode, areaCode, userId, orderType, sourceCode, sourceType, entry, platform, ip, apkVersion;
   FIELDS(Record, appCode, areaCode, userId, orderType, sourceCode, sourceType, entry, platform, ip, apkVersion)
 };
 struct AddOrderSuccessLogResponse : UF_BaseResponse {};
 struct AddOrderFailedLogRequest : AddOrderSuccessLogRequest {};
 struct AddOrderFailedLogResponse : UF_BaseResponse {};
 struct UF_AddOrderFailedLogRequest : AddOrderSuccessLogRequest {
-  std::string role, orderCode, orderId, elementCode, elementType, contentCode, contentType, failReason;
+  RequestText role, orderCode, orderId, elementCode, elementType, contentCode, contentType, failReason;
   FIELDS(AddOrderSuccessLogRequest, role, orderCode, orderId, elementCode, elementType, contentCode, contentType,
          failReason)
 };
 struct UF_AddOrderFailedLogResponse : DataReply<std::string> {};
 struct UF_CancelOrdingLogRequest : Record {
-  std::string appCode, userId, orderType, orderCode, areaCode, carrier, platform, ip, apkVersion;
+  RequestText appCode, userId, orderType, orderCode, areaCode, carrier, platform, ip, apkVersion;
   FIELDS(Record, appCode, userId, orderType, orderCode, areaCode, carrier, platform, ip, apkVersion)
 };
 struct UF_CancelOrdingLogResponse : DataReply<std::string> {};
 struct OrderSuccessLogRequest : UF_BaseRequest {
-  std::string areaCode, role, orderType, sourceCode, sourceType, entry, platform, ip, apkVersion, payType, videoCode,
+  RequestText areaCode, role, orderType, sourceCode, sourceType, entry, platform, ip, apkVersion, payType, videoCode,
       contentCode, contentType;
   FIELDS(UF_BaseRequest, areaCode, role, orderType, sourceCode, sourceType, entry, platform, ip, apkVersion, payType,
          videoCode, contentCode, contentType)
 };
 struct OrderFailedLogRequest : UF_BaseRequest {
-  std::string areaCode, orderType, orderId, sourceCode, failReason, sourceType, entry, platform, ip, apkVersion,
+  RequestText areaCode, orderType, orderId, sourceCode, failReason, sourceType, entry, platform, ip, apkVersion,
       videoCode, contentCode, contentType;
   FIELDS(UF_BaseRequest, areaCode, orderType, orderId, sourceCode, failReason, sourceType, entry, platform, ip,
          apkVersion, videoCode, contentCode, contentType)
@@ -86,14 +86,14 @@ struct OrderFailedLogRequest : UF_BaseRequest {
 struct OrderSuccessLogResponse : UF_BaseResponse {};
 struct OrderFailedLogResponse : UF_BaseResponse {};
 struct UF_AddAccessLogRequest : AddOrderSuccessLogRequest {
-  std::string role, orderCode, accessCode, accessType, elementCode, elementType, logType;
+  RequestText role, orderCode, accessCode, accessType, elementCode, elementType, logType;
   bool cachable = false;
   FIELDS(AddOrderSuccessLogRequest, role, orderCode, accessCode, accessType, elementCode, elementType, cachable,
          logType)
 };
 struct UF_AddAccessLogResponse : DataReply<std::string> {};
 struct ButtonLogRequest : UF_BaseRequest {
-  std::string orderType, entry, buttonCode, buttonType, sourceCode, sourceType, areaCode, platform, ip, apkVersion,
+  RequestText orderType, entry, buttonCode, buttonType, sourceCode, sourceType, areaCode, platform, ip, apkVersion,
       note, jsonData;
   FIELDS(UF_BaseRequest, orderType, entry, buttonCode, buttonType, sourceCode, sourceType, areaCode, platform, ip,
          apkVersion, note, jsonData)
@@ -104,14 +104,14 @@ struct OrderTraceLogRes : Record {
   FIELDS(Record, group, action, result)
 };
 struct UF_UploadDeviceInfoRequest : UF_BaseRequest {
-  std::string mac, platform, apkVersion, brand, manufacturer, model, imei, packageName, resolution, entry, note,
+  RequestText mac, platform, apkVersion, brand, manufacturer, model, imei, packageName, resolution, entry, note,
       sdkVersionCode, sdkVersionName;
   FIELDS(UF_BaseRequest, mac, platform, apkVersion, brand, manufacturer, model, imei, packageName, resolution, entry,
          note, sdkVersionCode, sdkVersionName)
 };
 struct UF_UploadDeviceInfoResponse : UF_BaseResponse {};
 struct VedioStartLogRequest : UF_BaseRequest {
-  std::string orderType, sourceCode, sourceType, metadataType, contentCode, contentType, vodType, entry, role,
+  RequestText orderType, sourceCode, sourceType, metadataType, contentCode, contentType, vodType, entry, role,
       integralStrategyCode, areaCode, platform, ip, apkVersion;
   bool cachable = false;
   FIELDS(UF_BaseRequest, orderType, sourceCode, sourceType, metadataType, contentCode, contentType, vodType, entry,

@@ -5,7 +5,7 @@
 namespace app {
 
 struct GetProductByCodeRequest : UF_BaseRequest {
-  std::string code;
+  RequestText code;
   FIELDS(UF_BaseRequest, code)
 };
 struct ProductSkuBossData : Record {
@@ -26,7 +26,7 @@ struct GetProductByCodeResponseProduct : Record {
 };
 struct GetProductByCodeResponse : DataReply<GetProductByCodeResponseProduct> {};
 struct UF_PlaceOrderRequest : Record {
-  std::string channelCode, clientAddress, clientId, clientName, clientPhone, extra, groupName, openId, payChannelType,
+  RequestText channelCode, clientAddress, clientId, clientName, clientPhone, extra, groupName, openId, payChannelType,
       skuCode, appCode, pageName, pageType, entry, apkVersion, epgVersion, deductionType, videoCode;
   int ds = 0, skuQuantity = 0;
   bool test = false;
@@ -35,7 +35,7 @@ struct UF_PlaceOrderRequest : Record {
          deductionType, videoCode)
 };
 struct UF_PlaceOrderRequestAndroid : UF_PlaceOrderRequest {
-  std::string token, baseApiUrl;
+  RequestText token, baseApiUrl;
   FIELDS(UF_PlaceOrderRequest, token, baseApiUrl)
 };
 struct UF_PlaceOrderResponseDataOrderLine : Record {
@@ -71,7 +71,7 @@ struct UF_PlaceOrderResponseDataAndroid : Record {
 // code 10303: out of stock
 struct UF_PlaceOrderResponseAndroid : DataReply<UF_PlaceOrderResponseDataAndroid> {};
 struct UF_GetProductListRequest : Record {
-  std::string channelCode, pageCode, userId, appCode;
+  RequestText channelCode, pageCode, userId, appCode;
   FIELDS(Record, channelCode, pageCode, userId, appCode)
 };
 struct UF_GetProductListResponseSKUBoss : ProductSkuBossData {};
@@ -94,12 +94,12 @@ struct UF_GetProductListResponse : DataReply<UF_GetProductListResponseData> {};
 struct GetProductBySkuRequest : GetProductByCodeRequest {};
 struct GetProductBySkuResponse : DataReply<std::vector<ProductSkuListData>> {};
 struct AuthenRequest : Record {
-  std::string productId, userId, channelId;
+  RequestText productId, userId, channelId;
   FIELDS(Record, productId, userId, channelId)
 };
 struct AuthenResponse : UF_BaseResponse {};
 struct AuthenListRequest : UF_BaseRequest {
-  std::string productCode;
+  RequestText productCode;
   FIELDS(UF_BaseRequest, productCode)
 };
 struct FeepointList : Record {
@@ -111,7 +111,7 @@ struct AuthenListResponse : UF_BaseResponse {
   FIELDS(UF_BaseResponse, feepointList)
 };
 struct AutoMonthRequest : UF_BaseRequest {
-  std::string productId;
+  RequestText productId;
   FIELDS(UF_BaseRequest, productId)
 };
 struct AutoMonthResponse : UF_BaseResponse {
@@ -122,7 +122,7 @@ struct AutoMonthResponse : UF_BaseResponse {
   }
 };
 struct UF_ListUserGiftRequest : Record {
-  std::string groupName, userId, appCode;
+  RequestText groupName, userId, appCode;
   int pageNumber = 0, pageSize = 0;
   FIELDS(Record, groupName, userId, appCode, pageNumber, pageSize)
 };
@@ -141,7 +141,7 @@ struct ShoppingData : Record {
 };
 struct UF_ListUserGiftResponse : DataReply<ShoppingData> {};
 struct GetOrderStateRequest : Record {
-  std::string orderId;
+  RequestText orderId;
   FIELDS(Record, orderId)
 };
 struct GetOrderStateResponse : UF_BaseResponse {

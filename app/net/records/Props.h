@@ -22,7 +22,7 @@ struct UF_PropGetResponseData : Record {
 struct UF_PropGetResponse : DataReply<std::vector<UF_PropGetResponseData>> {};
 // propType: several are joined by ","
 struct UF_PropUser : UF_BaseRequest {
-  std::string propType;
+  RequestText propType;
   FIELDS(UF_BaseRequest, propType)
 };
 struct UF_PropUserResponseData : Record {
@@ -32,30 +32,30 @@ struct UF_PropUserResponseData : Record {
 };
 struct UF_PropUserListResponse : DataReply<std::vector<UF_PropUserResponseData>> {};
 struct UF_PropUseRequest : UF_BaseRequest {
-  std::string propCode, orderType, role;
+  RequestText propCode, orderType, role;
   FIELDS(UF_BaseRequest, propCode, orderType, role)
 };
 struct UF_PropUseResponse : UF_BaseResponse {};
 struct UF_PropAddRequest : UF_PropUseRequest {
-  std::string propType;
+  RequestText propType;
   int propNumber = 0;
   FIELDS(UF_PropUseRequest, propType, propNumber)
 };
 struct PropAddResponse : UF_BaseResponse {};
 struct OwnedWithCodeRequest : UF_BaseRequest {
-  std::string code, propType;
+  RequestText code, propType;
   FIELDS(UF_BaseRequest, code, propType)
 };
 struct OwnedWithCodeResponseData : UF_PropUserResponseData {};
 struct OwnedWithCodeResponse : DataReply<std::vector<OwnedWithCodeResponseData>> {};
 struct ProvidePropByTypeRequest : UF_BaseRequest {
-  std::string propType, orderType, role;
+  RequestText propType, orderType, role;
   int propNumber = 0;
   FIELDS(UF_BaseRequest, propType, propNumber, orderType, role)
 };
 struct ProvidePropByTypeResponse : UF_BaseResponse {};
 struct UF_GetPropDetailsRequest : Record {
-  std::string appCode, propCode;
+  RequestText appCode, propCode;
   int index = 0;
   FIELDS(Record, appCode, propCode, index)
 };

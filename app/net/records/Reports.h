@@ -21,7 +21,7 @@ struct ReportScoreLevelJson : Record {
 struct UF_GetReportScoreLevelJson : DataReply<std::vector<ReportScoreLevelJson>> {};
 // vip: whether the child is a member
 struct UF_GetGuideCompetedRequest : UF_BaseRequest {
-  std::string guideType, guideKey;
+  RequestText guideType, guideKey;
   bool vip = false;
   FIELDS(UF_BaseRequest, guideType, guideKey, vip)
 };

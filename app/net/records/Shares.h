@@ -5,7 +5,7 @@
 namespace app {
 
 struct AddQemboUserShareRequest : Record {
-  std::string appCode, userId, code, name, description, endDate;
+  RequestText appCode, userId, code, name, description, endDate;
   FIELDS(Record, appCode, userId, code, name, description, endDate)
 };
 struct QemboUserShare : Record {
@@ -14,12 +14,12 @@ struct QemboUserShare : Record {
 };
 struct AddQemboUserShareResponse : DataReply<QemboUserShare> {};
 struct GetQemboUserShareRequest : Record {
-  std::string appCode, userId, code;
+  RequestText appCode, userId, code;
   FIELDS(Record, appCode, userId, code)
 };
 struct GetQemboUserShareResponse : DataReply<QemboUserShare> {};
 struct GetQemboUserShareHelpAllListShareRequest : Record {
-  std::string appCode, shareId;
+  RequestText appCode, shareId;
   FIELDS(Record, appCode, shareId)
 };
 struct QemboUserShareHelpDO : Record {
@@ -28,7 +28,7 @@ struct QemboUserShareHelpDO : Record {
 };
 struct GetQemboUserShareHelpAllListShareResponse : DataReply<std::vector<QemboUserShareHelpDO>> {};
 struct AwardSharingUserRequest : Record {
-  std::string appCode, userId, openId, strategyCode;
+  RequestText appCode, userId, openId, strategyCode;
   FIELDS(Record, appCode, userId, openId, strategyCode)
 };
 struct AwardSharingUserResponse : DataReply<std::string> {};

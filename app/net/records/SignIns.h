@@ -5,7 +5,7 @@
 namespace app {
 
 struct UF_SignGetRequest : UF_BaseRequest {
-  std::string code;
+  RequestText code;
   FIELDS(UF_BaseRequest, code)
 };
 struct UF_SignGetResponseData : Record {
@@ -15,7 +15,7 @@ struct UF_SignGetResponseData : Record {
 };
 struct UF_SignGetResponse : DataReply<UF_SignGetResponseData> {};
 struct UF_SignInRequest : UF_BaseRequest {
-  std::string code, integralStrategyCode, propCode, propType, orderType, role, extra;
+  RequestText code, integralStrategyCode, propCode, propType, orderType, role, extra;
   int propNumber = 0;
   FIELDS(UF_BaseRequest, code, integralStrategyCode, propCode, propType, propNumber, orderType, role, extra)
 };

@@ -15,7 +15,7 @@ struct UF_GetAllSatageInfoResponseData : Record {
 struct UF_GetAllSatageInfoResponse : DataReply<std::vector<UF_GetAllSatageInfoResponseData>> {};
 // stageCode: (unit - 1) * 5 + level; stageType: the name of an ability, such as "Logic"
 struct UF_UpdateStageInfoRequest : UF_BaseRequest {
-  std::string stageCode, stageType;
+  RequestText stageCode, stageType;
   int stageTime = 0, correctCount = 0, errorCount = 0, stageScore = 0;
   FIELDS(UF_BaseRequest, stageCode, stageType, stageTime, correctCount, errorCount, stageScore)
 };
@@ -67,7 +67,7 @@ struct UF_GetUnitLatestScoreRequest : UF_UpdateUnitMaxScoreRequest {};
 struct UnitLatestScore : UnitMaxScore {};
 struct UF_GetUnitLatestScoreResponse : DataReply<std::vector<UnitLatestScore>> {};
 struct RecordUnitGameLogRequest : UF_BaseRequest {
-  std::string logType, gameCode, unitCode, entryGameTime, orderType, entry, extra;
+  RequestText logType, gameCode, unitCode, entryGameTime, orderType, entry, extra;
   int duration = 0, level = 0;
   bool pass = false;
   double score = 0;

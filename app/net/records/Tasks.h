@@ -5,7 +5,7 @@
 namespace app {
 
 struct UF_GetAllTaskInfoRequest_Late : Record {
-  std::string appCode;
+  RequestText appCode;
   FIELDS(Record, appCode)
 };
 struct UF_UserTask_Late : Record {
@@ -21,13 +21,13 @@ struct UF_UserTask : Record {
   FIELDS(Record, taskName, taskSequence, taskCode, description, progress, imageUrl, updateTime, targetProgress)
 };
 struct UF_UpdateTaskInfoRequest : Record {
-  std::string appCode, taskCode, userId, orderType;
+  RequestText appCode, taskCode, userId, orderType;
   int progress = 0;
   FIELDS(Record, appCode, taskCode, userId, progress, orderType)
 };
 struct UF_UpdateTaskInfoResponse : UF_BaseResponse {};
 struct UF_TaskRewarddRequest : UF_BaseRequest {
-  std::string strategyCode, description, extra;
+  RequestText strategyCode, description, extra;
   FIELDS(UF_BaseRequest, strategyCode, description, extra)
 };
 struct UF_TaskRewardCoinData : Record {
@@ -60,7 +60,7 @@ struct UF_AllTaskData : Record {
 };
 struct UF_TaskInfoStateResponse : DataReply<UF_AllTaskData> {};
 struct ReceieveTaskRewardRequest : Record {
-  std::string userid, taskid;
+  RequestText userid, taskid;
   FIELDS(Record, userid, taskid)
 };
 struct ReceieveTaskRewardResponse : UF_BaseResponse {};

@@ -19,7 +19,7 @@ struct UF_InfoGetResponseData : Record {
          wechatId)
 };
 struct UF_LoginRequest : UF_BaseRequest {
-  std::string channel, apkVersion, appVersion, orderStatus, ip, oldUserId, platform, deviceCode, deviceType, macAddress,
+  RequestText channel, apkVersion, appVersion, orderStatus, ip, oldUserId, platform, deviceCode, deviceType, macAddress,
       osVersion;
   FIELDS(UF_BaseRequest, channel, apkVersion, appVersion, orderStatus, ip, oldUserId, platform, deviceCode, deviceType,
          macAddress, osVersion)
@@ -32,12 +32,12 @@ struct UF_LoginResponse : DataReply<UF_LoginResponseData> {};
 struct UF_InfoGetRequest : UF_BaseRequest {};
 struct UF_InfoGetResponse : DataReply<UF_InfoGetResponseData> {};
 struct UF_InfoUpdateRequest : UF_BaseRequest {
-  std::string nickname, gender, birthday, headImage, isUseWechatHead, skin, photoFrame;
+  RequestText nickname, gender, birthday, headImage, isUseWechatHead, skin, photoFrame;
   FIELDS(UF_BaseRequest, nickname, gender, birthday, headImage, isUseWechatHead, skin, photoFrame)
 };
 struct UF_InfoUpdateResponse : DataReply<std::string> {};
 struct UF_AgeGroupRequest : UF_BaseRequest {
-  std::string ageGroup;
+  RequestText ageGroup;
   bool reset = false;
   FIELDS(UF_BaseRequest, ageGroup, reset)
 };
@@ -48,18 +48,18 @@ struct UF_AgeGroupResponseData : Record {
 };
 struct UF_AgeGroupResponse : DataReply<UF_AgeGroupResponseData> {};
 struct UF_GetNickRequest : Record {
-  std::string appCode, gender;
+  RequestText appCode, gender;
   FIELDS(Record, appCode, gender)
 };
 struct UF_GetNickResponse : DataReply<std::string> {};
 // code: the liked user; type "user", actionType "like"
 struct UF_LikeRequest : UF_BaseRequest {
-  std::string code, type, actionType, extra;
+  RequestText code, type, actionType, extra;
   FIELDS(UF_BaseRequest, code, type, actionType, extra)
 };
 struct UF_LikeResponse : DataReply<std::string> {};
 struct UF_CheckTextRequest : UF_BaseRequest {
-  std::string text;
+  RequestText text;
   FIELDS(UF_BaseRequest, text)
 };
 struct UploadUrlData : Record {
@@ -68,7 +68,7 @@ struct UploadUrlData : Record {
 };
 struct UF_UploadUserHeadImgResponse : DataReply<UploadUrlData> {};
 struct UF_AddPhoRequest : Record {
-  std::string appCode, userId, ownHeads;
+  RequestText appCode, userId, ownHeads;
   FIELDS(Record, appCode, userId, ownHeads)
 };
 struct UF_AddPhoResponse : DataReply<std::string> {};
@@ -91,12 +91,12 @@ struct UF_UpdateLeanGradeRequest : UF_BaseRequest {
 struct UF_UpdateLeanGradeResponse : UF_BaseResponse {};
 // type: "access" at the start of the day's task, "finish" at its end
 struct UF_UpdateDayTaskRequest : UF_BaseRequest {
-  std::string type;
+  RequestText type;
   FIELDS(UF_BaseRequest, type)
 };
 struct UF_UpdateDayTaskResponse : DataReply<std::string> {};
 struct UF_AchievementRequest : UF_BaseRequest {
-  std::string lessonLevel;
+  RequestText lessonLevel;
   FIELDS(UF_BaseRequest, lessonLevel)
 };
 struct UF_AchievementResponseData : Record {
@@ -105,12 +105,12 @@ struct UF_AchievementResponseData : Record {
 };
 struct UF_AchievementResponse : DataReply<UF_AchievementResponseData> {};
 struct UF_UpdateAchievementRequest : Record {
-  std::string appCode, userId, lessonLevel, medalId, achieveId, giftId;
+  RequestText appCode, userId, lessonLevel, medalId, achieveId, giftId;
   FIELDS(Record, appCode, userId, lessonLevel, medalId, achieveId, giftId)
 };
 struct UF_UpdateAchievementResponse : DataReply<std::string> {};
 struct UF_WechatRequest : Record {
-  std::string appCode, userId, channel;
+  RequestText appCode, userId, channel;
   int64_t sceneId = 0;
   FIELDS(Record, appCode, userId, sceneId, channel)
 };
@@ -120,24 +120,24 @@ struct UF_WechatResponseData : Record {
 };
 struct UF_WechatResponse : DataReply<UF_WechatResponseData> {};
 struct UF_WeChatSendRequest : Record {
-  std::string appCode, openId, userId, name, usedTime, content, accuracy, rankings, url;
+  RequestText appCode, openId, userId, name, usedTime, content, accuracy, rankings, url;
   FIELDS(Record, appCode, openId, userId, name, usedTime, content, accuracy, rankings, url)
 };
 struct UF_WeChatSendResponse : DataReply<std::string> {};
 struct UF_UpdateMainDataRequest : Record {
-  std::string appCode, userId, extraKey, extraVale;
+  RequestText appCode, userId, extraKey, extraVale;
   FIELDS(Record, appCode, userId, extraKey, extraVale)
 };
 struct UF_GetDailyCachedDataRequest : Record {
-  std::string appCode, userId, key, defaultValue;
+  RequestText appCode, userId, key, defaultValue;
   FIELDS(Record, appCode, userId, key, defaultValue)
 };
 struct UF_UpdateDailyCachedDataRequest : Record {
-  std::string appCode, userId, key, value;
+  RequestText appCode, userId, key, value;
   FIELDS(Record, appCode, userId, key, value)
 };
 struct GetUserCodeRequest : Record {
-  std::string userid;
+  RequestText userid;
   FIELDS(Record, userid)
 };
 struct GetUserCodeResponse : UF_BaseResponse {

@@ -5,20 +5,20 @@
 namespace app {
 
 struct GetVideoUrlDecrptionRequest : UF_BaseRequest {
-  std::string playUrl, type = "aliCloud";
+  RequestText playUrl, type = "aliCloud";
   int effectiveTime = 120;
   FIELDS(UF_BaseRequest, playUrl, type, effectiveTime)
 };
 struct GetVideoUrlDecrptionResponse : DataReply<std::string> {};
 // duration: where the child stopped, in seconds
 struct UF_UpdateVedioProgressRequest : UF_BaseRequest {
-  std::string role, objectCodeType, objectCode, contentCode;
+  RequestText role, objectCodeType, objectCode, contentCode;
   int position = 0, duration = 0;
   FIELDS(UF_BaseRequest, role, objectCodeType, objectCode, contentCode, position, duration)
 };
 struct UF_UpdateVedioProgressResponse : UF_BaseResponse {};
 struct UF_GetVedioProgressRequest : UF_BaseRequest {
-  std::string objectCodeType, objectCode;
+  RequestText objectCodeType, objectCode;
   FIELDS(UF_BaseRequest, objectCodeType, objectCode)
 };
 // position and duration (seconds) are null before the first play

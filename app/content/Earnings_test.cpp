@@ -1,0 +1,157 @@
+// Nothing that a child has earned is lost or counted twice, whatever breaks.
+#include "app/account/AppManager.h"
+#include "app/content/course_test.h"
+#include "app/data/DataMgr.h"
+#include "app/gameshell/LessonPrizes.h"
+#include "app/net/Outbox.h"
+#include "service/member_test.h"
+
+namespace app {
+
+using service::Fault;
+
+struct Earnings : CourseTest {
+  Value Ask(const std::string& path) {
+    return JsonOf(server.answer(path, R"({"userId":")" + ID::usrId + "\"}"));
+  }
+  int Coins() { return int(Ask("ssg/integral/get-integral")["data"]["count"].integer()); }
+  void FinishFirstUnit() {
+    DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
+    QB::Stage->UpdateStageScore(ID::usrId, Score(1, 5, 87), {});
+    LessonPrizes::Earn(1, 5, 87);
+    QB::Account->UpdateUserGrade(ID::usrId, 5, {});
+    QB::Stage->UpdateUnLockToday(ID::usrId, 1);
+  }
+  static void ExpectFirstUnit() {
+    EXPECT_EQ(QB::Stage->GetUnitStars(1), 1);
+    EXPECT_EQ(QB::Account->GetUserInfo().grade, 5);
+    EXPECT_EQ(QB::Stage->GetUnLockUnitToday(ID::usrId), 1);
+    EXPECT_EQ(DataMgr::Instance()->Player.giftList.size(), 1u);
+  }
+};
+
+struct EarningsUnder : Earnings, testing::WithParamInterface<Fault> {};
+
+TEST_P(EarningsUnder, ArriveOnceAfterARestart) {
+  server.set(GetParam());
+  FinishFirstUnit();
+  player->run(0.3);
+  EXPECT_FALSE(Outbox::Instance()->IsEmpty());
+  server.set(Fault::None);
+  Restart();
+  Restart();
+  EXPECT_TRUE(Outbox::Instance()->IsEmpty());
+  ExpectFirstUnit();
+  EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, 80);
+}
+INSTANTIATE_TEST_SUITE_P(Faults, EarningsUnder,
+                         testing::Values(Fault::Broken, Fault::Error, Fault::Full, Fault::Silent));
+
+TEST_F(Earnings, AreOnTheDiskInTheNextFrameAndArriveWhenTheServiceIsBack) {
+  int panels = 0;
+  WebConnector::ShowNoNetwork = [&] { ++panels; };
+  server.stop();
+  FinishFirstUnit();
+  world->frame(0.01);
+  std::string kept;
+  Files::read(Files::dataPath() + "/outbox.json", kept);
+  EXPECT_NE(kept.find("coins_80"), kept.npos);
+  player->run(5);
+  server.start();
+  EXPECT_TRUE(player->until(40, [] { return QB::Account->GetUserInfo().coinsNum == 80; }));
+  EXPECT_EQ(panels, 0);
+}
+
+TEST_F(Earnings, CountWhileTheServiceCannotTakeThem) {
+  server.set(Fault::Full);
+  FinishFirstUnit();
+  for (int level = 1; level <= 2; ++level) QB::Stage->UpdateFreeStageScore(ID::usrId, Score(2, level, 80), {});
+  player->run(0.3);
+  Restart();
+  ExpectFirstUnit();
+  QB::Stage->GetFreeUnitList(ID::usrId, QEMBOAgeGroup::Low, {});
+  player->run(0.3);
+  EXPECT_EQ(QB::Account->GetUserInfo().freeGrade(), 2);
+  EXPECT_EQ(QB::Stage->GetUnitStars(2), 2) << "the map shows what was played in the free trial";
+}
+
+TEST_F(Earnings, YesterdaysTaskDoesNotFinishTodays) {
+  server.stop();
+  QB::Stage->SetDayTaskFinish(ID::usrId);
+  player->run(0.3);
+  DateTime::SetNow(DateTime::Now().AddDays(1));
+  server.start();
+  Restart();
+  EXPECT_EQ(QB::Account->GetUserInfo().isFinishDayTask, 0);
+}
+
+TEST_F(Earnings, APurchaseWhoseReplyWasLostIsPaidOnce) {
+  QB::Account->AddUserCoins(ID::usrId, 100, "", {});
+  player->run(0.3);
+  std::vector<bool> paid;
+  const auto buy = [&] {
+    QB::Account->UseUserCoins(ID::usrId, 30, [&](bool isPaid) { paid.push_back(isPaid); });
+    player->run(0.3);
+  };
+  WebConnector::ShowNoNetwork = [] {};
+  server.set(Fault::Broken);
+  buy();
+  server.set(Fault::None);
+  WebConnector::Retry({});
+  player->run(0.3);
+  EXPECT_EQ(Coins(), 70);
+
+  server.set(Fault::Error);
+  buy();
+  server.set(Fault::None);
+  buy();  // pressed again, as it seemed to have failed
+  EXPECT_EQ(Coins(), 40);
+  buy();
+  EXPECT_EQ(Coins(), 10);
+  EXPECT_EQ(paid, (std::vector{true, false, true, true}));
+}
+
+TEST_F(Earnings, OnlyAnAnswerOrItsEndTakesAMembershipAway) {
+  const auto isMember = [&] {
+    QB::Auth->Auth(ID::usrId, {});
+    player->run(0.3);
+    return QB::Auth->GetAuthInfo(ID::usrId).isOrdered();
+  };
+  DateTime::SetNow(DateTime{std::time(nullptr)});  // as the service counts
+  buyMembership(server, ID::usrId, "month");
+  ASSERT_TRUE(isMember());
+  server.set(Fault::Error);
+  EXPECT_TRUE(isMember());
+  DateTime::SetNow(DateTime::Now().AddDays(40));
+  EXPECT_FALSE(isMember());
+  server.set(Fault::None);
+  ASSERT_TRUE(isMember());
+  server.shiftClock(40 * 86400);
+  EXPECT_FALSE(isMember());
+}
+
+TEST_F(Earnings, StayWithTheirUserAlsoWhenThePreferencesAreDamaged) {
+  const std::string first = ID::usrId;
+  FinishFirstUnit();
+  server.answer("qembo/user/update-winning-probability", R"({"userId":")" + first + R"(","winning":true})");
+  player->run(0.3);
+  Preferences::save();
+  Files::write(Files::dataPath() + "/preferences.json", "{\"DeviceCo");
+  Restart();
+  EXPECT_EQ(ID::usrId, first);
+  ExpectFirstUnit();
+  EXPECT_EQ(DataMgr::Instance()->Player.winningStreak, 1);
+
+  player->run(11);
+  server.answer("user/login",
+                R"({"thirdType":"wx","thirdId":"w","uid":"other","deviceCode":")" + ID::deviceCode + "\"}");
+  LoginModule::Instance()->Login();
+  player->run(1);
+  ASSERT_EQ(ID::usrId, "other");
+  EXPECT_TRUE(DataMgr::Instance()->Player.giftList.empty());
+  EXPECT_EQ(DataMgr::Instance()->Player.winningStreak, 0);
+  EXPECT_GE(QB::App->GetOnLineDuration(first), 10);
+  EXPECT_LT(QB::App->GetOnLineDuration("other"), 10);
+}
+
+}  // namespace app

@@ -1,0 +1,115 @@
+#include "app/net/Outbox.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <utility>
+
+#include "app/baselib/Digest.h"
+#include "app/core/DateTime.h"
+#include "app/core/Log.h"
+#include "app/net/records/Envelopes.h"
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "service/ReplyCode.h"
+
+namespace app {
+
+static constexpr double pauseStep = 2, longestPause = 30;  // seconds between two rounds
+
+static std::string today() { return DateTime::Now().Text("%Y%m%d"); }
+
+std::string Outbox::Letter::User() const { return JsonOf(body)["userId"].text(); }
+
+// ---- on the disk ----
+
+void Outbox::OnSingletonInit() {
+  file = Files::dataPath() + "/outbox.json";
+  std::string text;
+  if (!Files::read(file, text) || fromJson(letters, text)) return;
+  letters.clear();
+  Log::Error("what waits for the service cannot be read; it stays in " + file + ".damaged");
+  std::rename(file.c_str(), (file + ".damaged").c_str());
+}
+
+void Outbox::Save() {
+  if (std::exchange(isChanged, false) || !isSaved) isSaved = Files::write(file, toJson(letters));
+}
+
+void Outbox::Add(Server server, const char* path, std::string body, Keep keep, Done done) {
+  letters.push_back({{}, UUID::Create(), path, std::move(body), keep == OnlyToday ? today() : "", server});
+  unanswered[letters.back().key] = std::move(done);
+  isChanged = true;
+  Flush();
+}
+
+void Outbox::Forget(const std::string& userId) {
+  std::erase_if(letters, [&](const Letter& letter) { return letter.User() == userId; });
+  isChanged = true;
+}
+
+// ---- a round: one after the other, so that the later of two scores is the latest ----
+
+void Outbox::Flush(Handler<> tried) {
+  if (tried) afterRound.push_back(tried);
+  untilRound = 0;
+}
+
+void Outbox::update() {
+  if (isChanged) Save();
+  untilRound -= Time::realDelta;
+  if (isSending || untilRound > 0) return;
+  isSending = true;
+  failedPaths.clear();
+  std::erase_if(letters, [](const Letter& letter) { return !letter.day.empty() && letter.day != today(); });
+  SendNext();
+}
+
+void Outbox::SendNext() {
+  if (isChanged) Save();
+  const auto next = std::find_if(letters.begin(), letters.end(),
+                                 [&](const Letter& letter) { return !failedPaths.contains(letter.path); });
+  if (next == letters.end()) return EndRound();
+  const auto answered = [self = Ref(this), letter = *next](const HttpReply& reply) {
+    if (self) self->Answered(letter, reply);
+  };
+  WebConnector::Send({.url = AddressOf(next->server, next->path.c_str()),
+                      .fill = WebConnector::JsonBody(next->body),
+                      .done = answered,
+                      .isQuiet = true,
+                      .key = next->key});
+}
+
+void Outbox::Answered(const Letter& letter, const HttpReply& reply) {
+  if (!reply.status) return EndRound();
+  const Value said = JsonOf(reply.body);
+  const int64_t code = said["code"].integer();
+  if (!reply.ok() || said.kind() != Value::Map || code == ReplyCode::serviceFailed) {
+    failedPaths.insert(letter.path);  // what the service cannot take holds up only its own kind
+    return SendNext();
+  }
+  // What the service refused it would refuse again.
+  if (code) Log::Error(letter.path + " was refused: " + said["text"].text() + " " + WebConnector::Masked(letter.body));
+  std::erase_if(letters, [&](const Letter& one) { return one.key == letter.key; });
+  isSaved = false;  // the end of the round is soon enough: sent once more, it would change nothing
+  const auto done = unanswered.extract(letter.key);
+  SendNext();
+  if (done) done.mapped()(reply);
+}
+
+void Outbox::EndRound() {
+  Save();
+  isSending = false;
+  const bool isOver = letters.empty() && isSaved;
+  const bool hasCaughtUp = letters.empty() && failedRounds > 0;
+  failedRounds = letters.empty() ? 0 : failedRounds + 1;
+  untilRound =
+      isOver ? std::numeric_limits<double>::infinity() : std::min(pauseStep * (failedRounds + 1), longestPause);
+
+  const HttpReply waits{.status = 200, .body = toJson(UF_BaseResponse{{}, Waits, "kept for later"})};
+  const std::vector<Handler<>> tried = std::exchange(afterRound, {});
+  for (const auto& [key, done] : std::exchange(unanswered, {})) done(waits);
+  for (const Handler<>& one : tried) one();
+  if (hasCaughtUp) CaughtUp();
+}
+
+}  // namespace app

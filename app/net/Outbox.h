@@ -1,0 +1,75 @@
+// What a child has earned reaches the service exactly once, whatever breaks on the way:
+//
+//   Outbox::Send(WebMgr::CoinAdd, request);
+//
+// The request is on the disk before it goes out, together with all others of the same frame. It goes out again, also
+// after a restart, until the service has taken or refused it. No panel ever asks the child to wait for it.
+// What the child must not go on without, such as a purchase, is an ordinary request: see WebConnector.h.
+#pragma once
+#include <limits>
+#include <map>
+#include <set>
+
+#include "app/core/Singletons.h"
+#include "app/net/Endpoint.h"
+#include "app/net/ID.h"
+
+namespace app {
+
+class Outbox : public MonoSingleton<Outbox> {
+ public:
+  static constexpr int Waits = -2;  // the `code` of a reply that is none: the request is kept and will arrive later
+  enum Keep { UntilDelivered, OnlyToday };  // tomorrow a mark of the day would count for the wrong day
+  static bool IsSafe(int code) { return code == 0 || code == Waits; }
+
+  // `done` comes once, after the first try.
+  template <class Request, class Reply>
+  static void Send(const Endpoint<Request, Reply>& to, const std::type_identity_t<Request>& request,
+                   std::type_identity_t<Handler<const Reply&>> done = {}, Keep keep = UntilDelivered) {
+    Instance()->Add(to.server, to.path, toJson(request), keep, WebConnector::Finish<Reply>(to.path, done, {}));
+  }
+
+  // The user's requests that the service may not have yet, oldest first: what it tells lacks them.
+  template <class Request, class Reply>
+  static std::vector<Request> Waiting(const Endpoint<Request, Reply>& to, const std::string& userId = ID::usrId) {
+    std::vector<Request> requests;
+    for (const Letter& letter : Instance()->letters)
+      if (letter.path == to.path && letter.User() == userId) fromJson(requests.emplace_back(), letter.body);
+    return requests;
+  }
+
+  void Flush(Handler<> tried = {});        // tries now
+  void Forget(const std::string& userId);  // its account is closed
+  bool IsEmpty() const { return letters.empty(); }
+  Signal<> CaughtUp{this};  // all that had to wait has arrived
+
+  void OnSingletonInit() override;
+  void update() override;
+  ~Outbox() override { Save(); }
+
+ private:
+  struct Letter : Record {
+    std::string key, path, body, day;  // day: the only one on which it counts; empty: any
+    Server server = Server::Api;
+    FIELDS(Record, key, server, path, body, day)
+    std::string User() const;
+  };
+  using Done = Handler<const HttpReply&>;
+
+  void Add(Server server, const char* path, std::string body, Keep keep, Done done);
+  void Save();
+  void SendNext();
+  void Answered(const Letter& letter, const HttpReply& reply);
+  void EndRound();
+
+  std::string file;
+  std::vector<Letter> letters;
+  std::map<std::string, Done> unanswered;  // by key
+  std::vector<Handler<>> afterRound;
+  std::set<std::string> failedPaths;  // in this round
+  bool isChanged = false, isSaved = true, isSending = false;
+  int failedRounds = 0;
+  double untilRound = std::numeric_limits<double>::infinity();  // seconds; the login begins the first one
+};
+
+}  // namespace app

@@ -1,0 +1,49 @@
+#include "service/door.h"
+
+#include <arpa/inet.h>
+
+namespace app::service {
+
+enum Status { BadRequest = 400, Forbidden = 403, WrongMethod = 405, LengthRequired = 411, TooLarge = 413 };
+
+static bool isOwnHost(const std::string& host, const std::string& ownAddress) {
+  in6_addr address;
+  if (host.starts_with('[')) return inet_pton(AF_INET6, host.substr(1, host.find(']') - 1).c_str(), &address) == 1;
+  const std::string name = host.substr(0, host.find(':'));
+  const bool isAddress = inet_pton(AF_INET, name.c_str(), &address) == 1;  // nobody can point that elsewhere
+  return isAddress || name == "localhost" || name == ownAddress;
+}
+
+static bool hasPlainLength(const httplib::Request& request) {
+  return request.has_header("Content-Length") && !request.has_header("Transfer-Encoding") &&
+         !request.has_header("Content-Encoding");
+}
+
+int refusalOf(const httplib::Request& request, const std::string& ownAddress) {
+  const std::string host = request.get_header_value("Host");
+  if (!isOwnHost(host, ownAddress)) return Forbidden;
+  if (request.has_header("Origin") && request.get_header_value("Origin") != "http://" + host) return Forbidden;
+  if (request.method != "GET" && request.method != "HEAD" && request.method != "POST") return WrongMethod;
+  // What stands between the parts of a form is gathered where we cannot count it.
+  if (request.is_multipart_form_data() && !hasPlainLength(request)) return LengthRequired;
+  return 0;
+}
+
+int readBody(const httplib::ContentReader& reader, httplib::Request& request) {
+  std::string* to = &request.body;
+  size_t received = 0;
+  const auto beginPart = [&](const httplib::MultipartFormData& part) {
+    to = &request.files.emplace(part.name, part)->second.content;
+    return true;
+  };
+  const auto take = [&](const char* piece, size_t size) {
+    received += size;
+    if (received <= longestBody) to->append(piece, size);
+    return received <= longestBody;
+  };
+  if (request.is_multipart_form_data() ? reader(beginPart, take) : reader(take)) return 0;
+  const bool isTooLarge = received > longestBody || request.get_header_value<uint64_t>("Content-Length") > longestBody;
+  return isTooLarge ? TooLarge : BadRequest;
+}
+
+}  // namespace app::service
