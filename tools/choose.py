@@ -73,7 +73,7 @@ def with_needs(files):
 
 def test_filter(asked):
     """The suites of the named tests, and the cases that the tests over everything have for the named scenes."""
-    patterns = {"*%s*" % file.stem for file in asked if is_scene(file)}
+    patterns = {("*%s*" if is_game(file) else "*/%s") % file.stem for file in asked if is_scene(file)}
     for file in filter(is_test, asked):
         text = file.read_text()
         for suite in re.findall(r'(?:\bTEST(?:_F|_P)?\(|RegisterTest\(\s*")(\w+)', text):

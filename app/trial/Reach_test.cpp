@@ -5,11 +5,9 @@
 #include <set>
 
 #include "app/trial/Robot.h"
-#include "app/core/Log.h"
-#include "app/data/PathNetJsonMgr.h"
+#include "app/core/AppConfig.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
-#include "engine/http.h"
 
 namespace app {
 
@@ -38,39 +36,44 @@ static bool ringOf(const Node& control) {
                      [](const Node* child) { return child->name() == "focus"; });
 }
 
-TEST(Reach, EveryControlOfEveryScreen) {
+static void reachEveryControl(const std::string& name) {
   service::Server server;
-  const std::string address = PathNetJsonMgr::service;
   Robot robot(server);
-  for (const auto& file : std::filesystem::directory_iterator("build/content/builtin/UIPanel")) {
-    const std::string scene = file.path().stem(), name = scene.substr(0, scene.rfind("Panel"));
-    if (parseEnum(name, UIPanelType::Null) == UIPanelType::Null || name == "PageLoading" || name == "NoNetwork")
-      continue;  // the last shows by itself, on phones alone
-    SCOPED_TRACE(name);
-    robot.start(false);
-    Log::enabled = false;
-    EXPECT_TRUE(robot.line("panel " + name)) << robot.why();
+  ASSERT_TRUE(robot.signIn()) << robot.why();
+  ASSERT_TRUE(robot.line("panel " + name)) << robot.why();
+  robot.line("wait 3");
+  if (name == "MapPrimary") {  // first it asks for the child's age
+    robot.line("tap primary");
     robot.line("wait 3");
-    if (name == "MapPrimary") {
-      robot.line("tap primary");
-      robot.line("wait 3");
-    }  // first it asks for the child's age
-    robot.line("key up");
-    robot.line("wait 0.5");
-    std::set<Node*> controls;
-    controlsIn(robot.world().canvas(), controls);
-    if (controls.empty()) continue;
-    ASSERT_TRUE(Input::focus);
-    const std::set<Node*> reached = reachedFrom(Input::focus);
-    for (Node* control : controls) {
-      EXPECT_TRUE(reached.count(control)) << control->name() << " is out of the remote's reach";
-      EXPECT_TRUE(takesFinger(*control)) << control->name() << " takes no finger";
-      EXPECT_TRUE(ringOf(*control)) << control->name() << " does not show that it has the focus";
-    }
   }
-  Http::shutdown();
-  PathNetJsonMgr::service = address;
-  Log::enabled = true;
+  robot.line("key up");
+  robot.line("wait 0.5");
+  std::set<Node*> controls;
+  controlsIn(robot.world().canvas(), controls);
+  if (controls.empty()) return;
+  ASSERT_TRUE(Input::focus);
+  const std::set<Node*> reached = reachedFrom(Input::focus);
+  for (Node* control : controls) {
+    EXPECT_TRUE(reached.count(control)) << control->name() << " is out of the remote's reach";
+    EXPECT_TRUE(takesFinger(*control)) << control->name() << " takes no finger";
+    EXPECT_TRUE(ringOf(*control)) << control->name() << " does not show that it has the focus";
+  }
 }
+
+static std::vector<std::string> packedScreens() {
+  std::vector<std::string> scenes;
+  for (const std::string& file : Files::list(PathConfig::builtin + "/UIPanel")) {
+    const std::string scene = std::filesystem::path(file).stem(), name = scene.substr(0, scene.rfind("Panel"));
+    const bool showsByItself = name == "PageLoading" || name == "NoNetwork";
+    if (scene.ends_with("Panel") && parseEnum(name, UIPanelType::Null) != UIPanelType::Null && !showsByItself)
+      scenes.push_back(scene);
+  }
+  return scenes;
+}
+
+struct Reach : testing::TestWithParam<std::string> {};
+TEST_P(Reach, EveryControl) { reachEveryControl(GetParam().substr(0, GetParam().rfind("Panel"))); }
+INSTANTIATE_TEST_SUITE_P(Screens, Reach, testing::ValuesIn(packedScreens()),
+                         [](const auto& screen) { return screen.param; });
 
 }  // namespace app
