@@ -10,7 +10,7 @@ import sys
 import time
 from concurrent.futures import ThreadPoolExecutor
 
-BATCH = 4  # tests to a process: few enough to spread well, and a crash takes little with it
+FEWEST, MOST = 6, 12  # tests to a process: starting one costs a second, and a crash takes the rest of them along
 PATIENCE = 900  # seconds after which a batch counts as hanging
 LINES_SHOWN = 80
 
@@ -59,7 +59,7 @@ def main(pattern, *programs):
     began, batches = time.time(), []
     for program in programs:
         tests = list(tests_of(program, pattern))
-        size = 1 if len(tests) < 4 * BATCH else BATCH
+        size = max(FEWEST, min(MOST, len(tests) // os.cpu_count()))
         batches += [(program, tests[at:at + size]) for at in range(0, len(tests), size)]
     count = sum(len(tests) for _, tests in batches)
     if count == 0:

@@ -223,7 +223,8 @@ int main(int argc, char** argv) {
   for (int i = 0; i < 6; ++i) Screen::draw(world);  // texts settle
 
   const double before = milliseconds();
-  for (int i = 0; i < 10; ++i) {
+  const int timed = options.lint ? 1 : 10;
+  for (int i = 0; i < timed; ++i) {
     Screen::redraw();
     Screen::draw(world);
   }
@@ -233,7 +234,7 @@ int main(int argc, char** argv) {
   if (!options.picture.empty() && !Screen::save(world, options.picture)) return 1;
   if (!options.picture.empty())
     std::printf("%s: loaded in %.0f ms, a frame takes %.1f ms\n", options.picture.c_str(), loaded - begun,
-                (after - before) / 10);
+                (after - before) / timed);
   Screen::close();
   return faults ? 2 : 0;
 }
