@@ -330,7 +330,10 @@ bool Robot::setClock(const Words& words) {
   DateTime time;
   if (words.size() < 3 || !DateTime::Parse(words[1] + " " + words[2] + (words[2].size() == 5 ? ":00" : ""), time))
     return fail("a date and a time, such as 2026-12-31 23:59");
-  service_.shiftClock(time.seconds - DateTime::Now().seconds);
+  const time_t real = ::time(nullptr);  // the service's clock is shifted from this, however often ours was set
+  tm local{};
+  localtime_r(&real, &local);
+  service_.shiftClock(time.seconds - (real + local.tm_gmtoff));
   DateTime::SetNow(time);
   return true;
 }
