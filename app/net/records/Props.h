@@ -74,6 +74,11 @@ struct UF_ListPhotoFrameData : Record {
   FIELDS(Record, propCode, propName, imageUrl, description, had)
 };
 struct UF_ListPhotoFrameResponse : DataReply<std::vector<UF_ListPhotoFrameData>> {};
+struct UserProp : Record {  // a row of the older list of props
+  std::string id, userid, propCode;
+  int num = 0;
+  FIELDS(Record, id, userid, propCode, num)
+};
 struct UserPropData : UF_PropUserResponseData {};
 struct UF_GetUserPropListResponse : DataReply<std::vector<UserPropData>> {};
 struct UF_GetUserPropListReqest : UF_PropUser {};

@@ -34,6 +34,20 @@ struct UF_RankGetResponseData : Record {
   FIELDS(Record, pb, qemboUser, userList, topNum)
 };
 struct UF_RankGetResponse : DataReply<UF_RankGetResponseData> {};
+// Rows of the older form of that reply: a child of the list, and the child that asked.
+struct OlderRankRow : Record {
+  std::string userid, headImage, nickname;
+  int sex = 0, brainScore = 0, likes = 0;
+  FIELDS(Record, userid, headImage, nickname, sex, brainScore, likes)
+};
+struct RankInfo : OlderRankRow {
+  int isLikesed = 0;
+  FIELDS(OlderRankRow, isLikesed)
+};
+struct UserRankInfo : OlderRankRow {
+  int countryNum = 0, regionNum = 0;
+  FIELDS(OlderRankRow, countryNum, regionNum)
+};
 struct UF_SeasonGiftListRequest : UF_BaseRequest {};
 struct UF_SeasonGiftListResponseUserData : Record {
   std::string userId, headImage, photoFrame, nickname, gender, cityName, awardName, awardImage;
