@@ -32,7 +32,12 @@ static void openPK() {  // a member's task of the day comes first
                          !stage.IsFinishAllUnit() && QB::Auth->GetAuthInfo(ID::usrId).isOrdered() &&
                          QB::Account->GetUserInfo().dayTaskStatus == QEMBOTaskStatus::None &&
                          !stage.IsDayTaskComplete(ID::usrId);
-  PanelMgr::Open(taskFirst ? UIPanelType::DayTaskPop : UIPanelType::PKHome);
+  if (taskFirst) PanelMgr::Open(UIPanelType::DayTaskPop);
+  else PanelMgr::OpenPKFromHome();
+}
+static void openRanks() {
+  MapUI::setBackPanel(UIPanelType::Season);
+  PanelMgr::Open(UIPanelType::Season);
 }
 static void openOrder() {
   static double opened = -1;  // the page takes a moment to come, and an eager child taps again
@@ -87,7 +92,7 @@ static const MapButton buttons[] = {
     {"personCenterBtn", "QB_mapHeadGRZX_button", Panel::PersonalCenter},
     {"taskBtn", "QB_mapTask_button", Panel::Task},
     {"pkBtn", "QB_Challenge_button", Panel::PKHome, {}, nullptr, openPK},
-    {"rankBtn", nullptr, Panel::Season},
+    {"rankBtn", nullptr, Panel::Season, {}, nullptr, openRanks},
     {"storeBtn", "QB_mapStore_button", Panel::Shopping, Type::Shop, Key::MapShopBtnShow},
     {"settingBtn", "QB_mapSet__button", Panel::Set},
     {"homePageBtn", nullptr, Panel::HomePage, Type::Home, Key::MapHomeBtnShow, openHome},

@@ -1,0 +1,126 @@
+#include "app/pk/PKOverPanel.h"
+
+#include <utility>
+
+#include "app/content/EntranceManager.h"
+#include "app/core/AppConfig.h"
+#include "app/core/SoundMgr.h"
+#include "app/core/StringHelper.h"
+#include "app/data/WhileAlive.h"
+#include "app/net/ID.h"
+#include "app/pk/PKScenePanel.h"
+#include "app/pk/PkMatch.h"
+#include "app/pk/PkRules.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/tween.h"
+
+namespace app {
+
+static constexpr size_t longestName = 6;
+
+static const QEMBOUserInfo& child() { return QB::Account->GetUserInfo(); }
+
+void PKOverPanel::wake() {
+  BasePanel::wake();
+  UIEventManager::AddOnClickHandler(btn_again, {this, &PKOverPanel::OnBtnAgainClick});
+  UIEventManager::AddOnClickHandler(btn_rank, {this, &PKOverPanel::OnBtnTopClick});
+  UIEventManager::AddOnClickHandler(btn_prop, {this, &PKOverPanel::OnBtnPropClick});
+  UIEventManager::AddOnClickHandler(closeBtn, {this, &PKOverPanel::OnBtnCloseClick});
+  root->scale = {};  // until the match is booked
+}
+
+void PKOverPanel::OnEnter(const Args& args) {
+  BasePanel::OnEnter(args);
+  if (const Param* given = args.get<Param>()) mParam = *given;
+  result = PkMatch::Instance()->pkResult;
+  UIEventManager::SetAsDefault(btn_rank);
+  SoundMgr::Instance()->StopAllClipExcludeHit();
+  phoName->text = StringHelper::CutNickName(child().nickname, longestName);
+  CalcuScore();
+}
+
+// ---- the result ----
+
+void PKOverPanel::CalcuScore() {
+  if (result == PkResultTypeEnum::Null) return ShowResultUI();
+  const Handler<int> show = {this, &PKOverPanel::OnBooked};
+  PkRules::Book(IsWin() ? PkRules::End::Won : PkRules::End::Lost, [show](int change) {
+    PkRules::CountForDailyReward([] { PanelMgr::OpenPopUp("今天PK次数达到5次，增加3积分奖励"); });
+    show(change);
+  });
+}
+
+void PKOverPanel::OnBooked(int change) {
+  isBooked = true;
+  changeScore = change;
+  WinUI->setActive(IsWin());
+  strengthen->setActive(IsWin());
+  LoseUI->setActive(!IsWin());
+  protect->setActive(!IsWin());
+  addSubScoreText->text = (IsWin() ? "启明值<c=#1B7F3C>+" : "启明值<c=#D6304A>") + std::to_string(change) + "</c>";
+  const auto showTools = [this](const QEMBOPropInfo& tools) { SetPropNumUI(CountOfFittingTool(tools)); };
+  QB::Prop->GetOwnedProp(ID::usrId, whileAlive(this, showTools));
+  SoundMgr::Instance()->PlayClip(IsWin() ? "SoundPkWin" : "SoundPkLose");
+  SoundMgr::Instance()->PlayClip(IsWin() ? "EffectPKWin" : "EffectPKLose");
+  ShowResultUI();
+}
+
+void PKOverPanel::ShowResultUI() {
+  btn_prop->setActive(isBooked);
+  SetBrainScoreUI(child().brainScore);
+  tween(root, 0.5).scaleTo(1).ease(Ease::OutBack);
+}
+
+// ---- the tool ----
+
+void PKOverPanel::OnBtnPropClick() {
+  if (!isBooked) return;
+  if (std::exchange(isPressProp, true)) return PanelMgr::OpenPopUp("您已经使用道具，不能重复使用！");
+  QB::Prop->GetOwnedProp(ID::usrId, {this, &PKOverPanel::UseTool});
+}
+
+// A tool that is used up takes effect, even when the child has left the page by then.
+void PKOverPanel::UseTool(const QEMBOPropInfo& tools) {
+  const int count = CountOfFittingTool(tools);
+  if (count < 1)
+    return PanelMgr::OpenPopUp(IsWin() ? "启明加倍数量不足！不能使用！" : "免扣启明道具数量不足！不能使用！");
+  const Ref<PKOverPanel> page = this;
+  const int change = IsWin() ? changeScore : -changeScore;
+  QB::Prop->UseProp(ID::usrId, IsWin() ? AppConfig::propCode_jiabei : AppConfig::propCode_dunpai, [=](bool isUsed) {
+    if (!isUsed) return;
+    if (page) page->SetPropNumUI(count - 1);
+    PkRules::BookBrain(change, [=](bool isKept) {
+      if (!isKept || !page) return;
+      page->SetBrainScoreUI(child().brainScore);
+      page->tween(page->brainScore->node(), 0.25).scaleTo(1.4f).yoyo();
+      SoundMgr::Instance()->PlayClip("EffectReward");
+    });
+  });
+}
+
+// ---- ways on ----
+
+void PKOverPanel::OnBtnAgainClick() {
+  const bool isEntrance = QB::Entrance->IsEntrance();
+  if (isEntrance && !PkRules::TakeEntranceMatch()) return PkRules::OfferMembership();
+  if (!isEntrance && !PkRules::TakeFreeMatch()) return OnBtnCloseClick();
+  UIManager::Instance()->PushPanelAsync(UIPanelType::PKScene, true,
+                                        {PKScenePanel::Param::Create(mParam.rivalHeadFrameUrl, mParam.integral)});
+}
+
+void PKOverPanel::OnBtnTopClick() {
+  UIManager::Instance()->PopPanel(true);
+  UIManager::Instance()->PushPanel(UIPanelType::Season, true);
+}
+
+void PKOverPanel::OnBtnCloseClick() {
+  UIManager::Instance()->PopPanel(true);
+  if (QB::Entrance->IsEntrance()) QB::Entrance->ExitEntrancePanel();
+  else UIManager::Instance()->PushPanel(QB::PK->GetBackPanel(), true);
+}
+
+COMPONENT(PKOverPanel)
+
+}  // namespace app

@@ -1,0 +1,1 @@
+return include "rules" ("PKRulePanel", "对战规则", "btn_confirm")

@@ -1,0 +1,1 @@
+return include "rules" ("SeasonRulePanel", "赛季说明", "backBtn")

@@ -1,0 +1,47 @@
+// A child on the map, with the real service behind it: what tests of battles and ranks begin with.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/net/ID.h"
+#include "app/trial/Robot.h"
+#include "app/ui/UIManager.h"
+#include "engine/ui.h"
+
+namespace app {
+
+class PkTest : public testing::Test {
+ protected:
+  explicit PkTest(service::Settings settings = {}) : service(std::move(settings)) {}
+
+  void Start() { Do({"start", "see primary 20", "wait 1", "tap primary", "gone primary 5", "wait 1"}); }
+  void Do(std::initializer_list<std::string> lines) {
+    for (const std::string& line : lines)
+      if (!robot.line(line)) throw std::runtime_error(line + ": " + robot.why() + "\n" + player().screen());
+  }
+  Player& player() { return robot.player(); }
+  std::string TextOf(const char* path) { return player().see(path)->get<Text>().plain(); }
+  void Reach(UIPanelType type, double seconds = 5) {
+    const auto isThere = [=] {
+      const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
+      return panel && panel->inThisPanel;
+    };
+    if (!player().until(seconds, isThere)) throw std::runtime_error("no " + nameOf(type) + ":\n" + player().screen());
+    Do({"wait 0.7"});  // its entrance
+  }
+
+  Value Ask(const std::string& path, const std::string& more = {}, const std::string& user = ID::usrId) {
+    Value reply;
+    parseJson(service.answer(path, R"({"userId":")" + user + '"' + (more.empty() ? "" : ",") + more + "}"), reply);
+    return reply["data"];
+  }
+  int Kept(const char* field) { return int(Ask("qembo/user/get-user")[field].integer()); }
+  int Points() { return int(Ask("ssg/integral/get-integral", R"("type":"gold_coin")")["count"].integer()); }
+  static void BecomeMember() { QB::Auth->GetAuthInfo(ID::usrId).vipTypes = {QEMBOVipType::Month}; }
+
+  service::Server service;
+  Robot robot{service};
+};
+
+}  // namespace app
