@@ -98,8 +98,8 @@ std::shared_ptr<Bundle> Bundle::read(std::string file, std::string& error) {
       content.pictures.emplace_back(name, data, PictureInfo());
     } else if (endsWith(name, ".ogg")) {
       content.clips.push_back(name.substr(0, name.size() - 4));
-      if (data->compare(0, 1, "=") == 0) data = Sound::file(data->substr(1));  // one of the app's, under this name
-      if (data) Sound::add(content.clips.back(), data);
+      if (data->starts_with("=")) data = Sound::alias(content.clips.back(), data->substr(1));  // one of the app's
+      else Sound::add(content.clips.back(), data);
     }
   }
   for (const Value::Member& picture : content.scene["pics"].members()) {

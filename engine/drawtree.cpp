@@ -138,7 +138,7 @@ class TreeDrawer {
 
   void drawAt(Node& node, Frame frame, float alpha, bool forced) {
     alpha *= node.alpha * node.pose.alpha;
-    const bool focused = Input::focusShows && Input::focus.get() == &node;
+    const bool focused = showsFocus(node);
     if (focused) {
       frame.x = frame.x * 1.08f;
       frame.y = frame.y * 1.08f;
@@ -163,6 +163,13 @@ class TreeDrawer {
     for (const Component* component : node.components())
       if (component->enabled() && lookOf(component) == look) return component;
     return nullptr;
+  }
+
+  // A ring on what cannot be pressed would invite in vain, and would follow a thing that is being shuffled.
+  static bool showsFocus(const Node& node) {
+    if (!Input::focusShows || Input::focus.get() != &node) return false;
+    const Ref<Touch> touch = node.has<Touch>();
+    return !touch || touch->usable();
   }
 
   void drawRing(Node& node, const Frame& frame, float alpha) {

@@ -188,6 +188,7 @@ Speaker& speaker() {
 struct Clip {
   std::vector<File> files;                // of bundles
   std::string path;                       // of a file on disk
+  std::string original;                   // when this is a second name
   std::weak_ptr<const std::string> read;  // its content, while somebody plays it
 
   File file() {
@@ -301,6 +302,17 @@ bool begin(std::string_view clip, Source source) {
 }  // namespace
 
 void Sound::add(std::string_view clip, File oggFile) { clips[small(clip)].files.push_back(std::move(oggFile)); }
+Sound::File Sound::alias(std::string_view clip, std::string_view original) {
+  const File known = file(original);
+  if (!known) return nullptr;
+  add(clip, known);
+  clips[small(clip)].original = small(original);
+  return known;
+}
+std::string Sound::original(std::string_view clip) {
+  const auto known = clips.find(small(clip));
+  return known == clips.end() || known->second.original.empty() ? small(clip) : known->second.original;
+}
 void Sound::remove(std::string_view clip, const File& oggFile) {
   const auto known = clips.find(small(clip));
   if (known == clips.end()) return;

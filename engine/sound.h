@@ -16,6 +16,8 @@ struct Sound {
   // Bundles do this. Of two clips of one name the later is played, until it is removed.
   using File = std::shared_ptr<const std::string>;
   static void add(std::string_view clip, File oggFile);
+  static File alias(std::string_view clip, std::string_view original);  // adds a known clip under a second name
+  static std::string original(std::string_view clip);                   // its first name, in small letters
   static void remove(std::string_view clip, const File& oggFile = {});  // or all of that name; stops it, too
   static void loadFolder(const std::string& folder);  // its *.ogg: the names at once, a file when it is played
   // A sound that came from the web. MPEG audio becomes plain samples: this text, then 16 bits for each side in turn.

@@ -95,6 +95,9 @@ def choose(names):
         start.add(Path("app/trial/Reach_test.cpp"))
     if not all(map(is_game, asked)):
         start |= without_tests(FIRST_GAMES)
+    if Path("app/trial/GameRoad_test.cpp") in asked:  # it plays every game that is built, by that game's player
+        games = [file for file in with_needs(start) if is_game(file) and is_scene(file)]
+        start |= {test for game in games if (test := game.with_name(game.stem + "_test.cpp")).exists()}
     return with_needs(start), asked
 
 

@@ -4,6 +4,7 @@
 
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
+#include "app/core/Voices.h"
 #include "engine/files.h"
 #include "engine/http.h"
 #include "engine/input.h"
@@ -19,17 +20,14 @@ static bool same(std::string_view one, std::string_view other) {
   return StringHelper::Lower(one) == StringHelper::Lower(other);
 }
 static Sound::Group groupOf(const std::string& name) {
-  const std::string lower = StringHelper::Lower(name);
-  return lower.starts_with("bgm") ? Sound::Music : lower.starts_with("effect") ? Sound::Effect : Sound::Voice;
+  if (Voices::IsVoice(name)) return Sound::Voice;
+  return Sound::original(name).starts_with("bgm") ? Sound::Music : Sound::Effect;
 }
-// Praise and comfort end whatever else is being said: a quick child would hear three voices at once.
-static bool judges(std::string_view lower) {
-  return lower.starts_with("soundcurrect") || lower.starts_with("sounderror");
-}
-static void hushFor(const std::string& name) {
-  if (!judges(StringHelper::Lower(name))) return;
-  for (const std::string& clip : Sound::playing())
-    if (judges(clip) || clip.starts_with("primaryintroduce")) Sound::stop(clip);
+static bool mayPlay(const std::string& name) {
+  if (!Voices::director || !Voices::IsVoice(name)) return !name.empty();
+  if (!Voices::director->Admits(name)) return false;
+  Voices::Hush();
+  return true;
 }
 
 void SoundMgr::wake() {
@@ -52,8 +50,7 @@ void SoundMgr::PlayClipOnShot(const std::string& name, float volume) {
 }
 void SoundMgr::PlayClipCallBack(const std::string& name, Handler<float> started, bool loop, float volume) {
   const Handler<> play = [=] {
-    hushFor(name);
-    if (!name.empty()) Sound::play(name, groupOf(name), loop, volume);
+    if (mayPlay(name)) Sound::play(name, groupOf(name), loop, volume);
     started(float(Sound::length(name)));
   };
   name.starts_with("http") && !Sound::has(name) ? Fetch(name, play) : play();

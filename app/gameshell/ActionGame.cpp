@@ -5,7 +5,6 @@
 namespace app {
 
 Routine ActionGame::Play() {
-  question->get<Button>().setSelectable(false);  // the keys belong to the play, also between two rounds
   co_await ShowTitle(titleTime);
   isGameStart = true;
   co_await Prologue();
@@ -19,6 +18,7 @@ Routine ActionGame::PlayLayer(int round) {
     co_await Act();
     if (isPass) {
       CountRight();
+      EndQuestion();
       ShowRounds(round);
     } else {
       CountWrong();

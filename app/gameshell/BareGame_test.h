@@ -20,7 +20,7 @@ template <class Frame> struct BareGame : Frame {
     this->gameContent = add("gameContent");
     this->title = add("title");
     this->question = addSquare(*this->gameContent, "question", {0, 300});
-    this->question->template add<Button>();
+    this->question->template add<Touch>();
     this->question->add("Text").template add<Text>();
     this->rounds = add("rounds");
     this->rounds->add("Text").template add<Text>();

@@ -12,7 +12,10 @@ DelayPlayer& DelayPlayer::NewDelayDo(Node& target, Handler<> action, double seco
   player.DelayDo(std::move(action), seconds);
   return player;
 }
-void DelayPlayer::DelayDo(Handler<> action, double seconds) { actionToDo = std::move(action), left = seconds; }
+void DelayPlayer::DelayDo(Handler<> action, double seconds) {
+  actionToDo = std::move(action);
+  left = seconds;
+}
 void DelayPlayer::update() {
   if (!actionToDo || (left -= Time::delta) > 1e-6) return;
   const Handler<> action = std::exchange(actionToDo, {});

@@ -31,7 +31,9 @@ static std::string codeOf(const GameBasePanel& game) {
 // ---- the host's side ----
 
 void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
-  gameUnit = unit, gameLevel = level, isFreeLesson = isFree;
+  gameUnit = unit;
+  gameLevel = level;
+  isFreeLesson = isFree;
   this->onlyScore = onlyScore;
   Log::Info("TaviskLog_GameEnd_" + std::to_string(unit) + "_" + std::to_string(level));
   if (GameEntry::Trail) GameEntry::Trail->EnterGame(ID::usrId, codeOf(*this));
@@ -39,7 +41,7 @@ void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
 
 void GameBasePanel::start() {
   shell().after(untilQuit, [this] { EnableQuitGame(true); });
-  isNeedTips = !IsPk() || PkQuestionMgr::Instance()->isNeedTips;
+  if (IsPk() && !PkQuestionMgr::Instance()->isNeedTips) isNeedTips = false;
   levelStartTime = DateTime::Now();
 }
 
@@ -108,7 +110,8 @@ void GameBasePanel::GameOverSendScore() {
   }
   QEMBOStageScoreInfo info = Score();
   info.score = score = std::max(score, 20);  // a child who tried takes something along
-  info.index = subjectIndex, info.isPass = isPass;
+  info.index = subjectIndex;
+  info.isPass = isPass;
   OnGameOverHandler(indieScoreInfo ? *indieScoreInfo : info);
 }
 
@@ -121,8 +124,12 @@ QEMBOStageScoreInfo GameBasePanel::Score() {
   QEMBOStageScoreInfo info;
   if (GameScoreTypeJsonMgr::Instance())
     info.scoreType = GameScoreTypeJsonMgr::Instance()->GetScoreType(gameUnit, gameLevel);
-  info.unit = gameUnit, info.stage = gameLevel, info.time = seconds;
-  info.correctCount = currectCount, info.errorCount = errorCount, info.score = score;
+  info.unit = gameUnit;
+  info.stage = gameLevel;
+  info.time = seconds;
+  info.correctCount = currectCount;
+  info.errorCount = errorCount;
+  info.score = score;
   return info;
 }
 
@@ -145,7 +152,8 @@ void GameBasePanel::DayUpLevelEndSendScore(bool isPass) {
   info.gameCode = "VORA_QB100990" + std::string(4 - std::min<size_t>(grade.size(), 4), '0') + grade;
   info.entryGameTime = began.Text();
   info.duration = int(levelStartTime.seconds - began.seconds);
-  info.pass = isPass, info.level = 1;
+  info.pass = isPass;
+  info.level = 1;
   GameEntry::Stage->RecordUnitGamePlayInfo(info);
 }
 

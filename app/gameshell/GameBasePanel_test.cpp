@@ -10,7 +10,10 @@ COMPONENT(GameOfTaps)
 TEST(Game, ReportsItsEndOnce) {
   GamePlayer play(gameOfTaps(), 3, 2);
   play.run(10);
-  for (const char* what : {"wrong", "right", "right", "right", "right"}) play.tap(what), play.run(0.2);
+  for (const char* what : {"wrong", "right", "right", "right", "right"}) {
+    play.tap(what);
+    play.run(0.2);
+  }
   ASSERT_TRUE(play.until(1, [&] { return play.over(); })) << play.screen();
   play.run(2);
   ASSERT_EQ(play.scores.size(), 1u);
@@ -25,7 +28,8 @@ TEST(Game, TellsAHostThatTakesTheScoreAtOnce) {
   play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo& info) { told.push_back(info.score); };
   play.game->gameType = GamePrimaryType::PassLevel;
   play.game->score = 7;
-  play.game->GameOverSendScore(), play.game->GameOverSendScore();
+  play.game->GameOverSendScore();
+  play.game->GameOverSendScore();
   EXPECT_EQ(told, std::vector{20});  // nobody leaves with less
   play.run(1);
   EXPECT_TRUE(play.scores.empty());
@@ -38,7 +42,8 @@ TEST(Game, ThatStandsAloneTellsEachFinishedLevel) {
   const auto record = std::make_shared<IndieScoreInfo>();
   play.game->indieScoreInfo = record;
   for (const int level : {1, 2, 3}) {
-    record->level = level, record->showReport = level == 3;
+    record->level = level;
+    record->showReport = level == 3;
     play.game->GameOverSendScore();
     EXPECT_EQ(play.game->isOverGame, level == 3);
   }
@@ -51,7 +56,10 @@ TEST(Game, IsOneRoundInABattle) {
   play.run(1);
   EXPECT_EQ(play.game->GetSubjectIndex(), 5);
   EXPECT_EQ(play.game->GetSubjectIndex(3), 3);
-  play.tap("wrong"), play.run(0.2), play.tap("right"), play.run(2);
+  play.tap("wrong");
+  play.run(0.2);
+  play.tap("right");
+  play.run(2);
   EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Lose});
   EXPECT_TRUE(play.scores.empty());
 }

@@ -3,7 +3,7 @@
 namespace app {
 
 Routine LHGameBasePanel::GameStart() {
-  guide->InitGuide(*this);
+  if (hasGuide) guide->InitGuide(*this, isCanBreakGuide);
   if (!IsGuiding) Say(introduction());
   co_return;
 }

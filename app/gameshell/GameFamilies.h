@@ -1,7 +1,5 @@
 // The families of games that go through levels, and how they differ. A game derives from one of these.
 #pragma once
-#include <cmath>
-
 #include "app/gameshell/GameGuide.h"
 #include "app/gameshell/LevelGame.h"
 
@@ -13,11 +11,16 @@ class ZupGameBasePanel : public LevelGame {
   ZupGameBasePanel() {
     pace = {.title = 4, .next = 3, .again = 3, .win = 3, .lose = 3, .end = 3};
     errorLeavesOpen = true;
-    tipMaxTime = 40, ConstReplayQuestionTime = 12;
+    tipMaxTime = 40;
+    ConstReplayQuestionTime = 12;
+  }
+  bool tipsPoint = false;  // a hint is a sound that wakes the child; some games show the answer with it
+  void DoTipContent() override {
+    if (tipsPoint) LevelGame::DoTipContent();
   }
 };
 
-// Layered: ten layers of one puzzle, scored by those passed. On the first play a guide leads through the first layer.
+// Layered: ten layers of one puzzle, scored by those passed. Time counts only while the child may answer.
 // Its scene holds the nodes `guide` and `levelLabel`, which the part "layers" brings.
 class LHGameBasePanel : public LevelGame {
  public:
@@ -28,11 +31,13 @@ class LHGameBasePanel : public LevelGame {
     gameType = GamePrimaryType::PassLevel;
     maxGameIndex = 9;
     pace = {.title = 4, .next = 2, .again = 2, .win = 3, .lose = 0, .end = 2};
-    tipMaxTime = HUGE_VAL;  // only some of these games give hints
+    countsFeedback = false;
   }
   Routine GameStart() override;
   virtual Routine SetLevelData() = 0;  // a layer, until its answer was judged
 
+  bool hasGuide = false;        // on the first play the game leads it through the first layer
+  bool isCanBreakGuide = true;  // the child may skip it
   Ref<GameGuide> guide;
   Ref<Node> levelLabel;
 
@@ -40,22 +45,19 @@ class LHGameBasePanel : public LevelGame {
   Routine RefreshGame() override;
 };
 
-// Arcade quiz: things drive, fly or fall between the questions. Hints come whatever the family has set.
+// Arcade quiz: things drive, fly or fall between the questions.
 class GamePrimary : public LevelGame {
  protected:
   GamePrimary() {
     pace = {.title = 5, .next = 2, .again = 1.2, .win = 2, .lose = 2, .end = 2};
-    refuseTime = 1.2, tipMaxTime = 20, tipsAlways = true;
+    refuseTime = 1.2;
   }
 };
 
 // Timing: the child presses at the right moment, and nobody helps it.
 class GameRuvaBasePnl : public LevelGame {
  protected:
-  GameRuvaBasePnl() {
-    pace = {.title = 5, .next = 3, .again = 3, .win = 3, .lose = 3, .end = 5};
-    tipMaxTime = HUGE_VAL;
-  }
+  GameRuvaBasePnl() { pace = {.title = 5, .next = 3, .again = 3, .win = 3, .lose = 3, .end = 5}; }
 };
 
 // Picture choice: a curtain falls behind the title and opens on the first of three pictures.
@@ -63,7 +65,7 @@ class PelmGameCommonBase : public LevelGame {
  protected:
   PelmGameCommonBase() {
     pace = {.title = 4.6, .next = 2, .again = 2, .win = 1.2, .lose = 1.2, .end = 0};
-    tipsAgain = true, ConstReplayQuestionTime = 15;
+    tipsAgain = true;
   }
 };
 

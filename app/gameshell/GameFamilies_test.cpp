@@ -9,7 +9,10 @@ TEST(GameFamilies, LeaveNothingBehind) {
     for (int moment = 0; moment < 10; ++moment) {
       GamePlayer play(name, {.seed = uint64_t(moment)});
       play.run(0.7 + moment * 2.3);
-      if (moment % 3 == 0) play.game->SetPause(true), play.run(0.1);
+      if (moment % 3 == 0) {
+        play.game->SetPause(true);
+        play.run(0.1);
+      }
       play.game->node().destroy();
       play.run(2.5);
       for (const std::string& clip : Sound::playing()) EXPECT_EQ(clip.substr(0, 3), "bgm") << name << " at " << moment;

@@ -39,7 +39,9 @@ static bool isNeeded(const GameBasePanel& game) {
          SettingUtility::GetIfPrimaryGameGuide(game.gameUnit, game.gameLevel);
 }
 bool GameGuide::InitGuide(GameBasePanel& panel, bool isCanBreakGuide, Handler<> breakAction, bool (*judge)()) {
-  this->panel = panel, this->isCanBreakGuide = isCanBreakGuide, breakGuideAction = std::move(breakAction);
+  this->panel = panel;
+  this->isCanBreakGuide = isCanBreakGuide;
+  breakGuideAction = std::move(breakAction);
   isStartGuide = false;
   panel.IsGuiding = look && (judge ? judge() : isNeeded(panel));
   panel.backSkipsGuide = panel.IsGuiding && isCanBreakGuide;
@@ -67,14 +69,18 @@ void GameGuide::SetGuideButton(Ref<Node> control, const GameGuideConfig& config)
   SetGuideArea(control, config);
   if (!control || !panel || !panel->IsGuiding) return;
   Input::focus = control;
-  Input::arrowsMoveFocus = false, holdsFocus = true;
+  Input::arrowsMoveFocus = false;
+  holdsFocus = true;
 }
 void GameGuide::SetGuideArea(Ref<Node> target, const GameGuideConfig& config) {
   if (!target) return Log::Error("按钮或者配置为空");
   if (!panel || !panel->IsGuiding) return;
   if (!isStartGuide) tween(look, 0.2).fadeTo(1);
   isStartGuide = true;
-  if (holdsFocus) Input::arrowsMoveFocus = true, holdsFocus = false;
+  if (holdsFocus) {
+    Input::arrowsMoveFocus = true;
+    holdsFocus = false;
+  }
   for (const char* part : {"CircleClickImg", "Finger"}) {
     look->child(part).setActive(config.isShowFinger);
     look->child(part).setWorldPosition(target->worldPosition());
@@ -107,8 +113,10 @@ void GameGuide::Cut(Ref<Node> target, const GameGuideConfig& config) {
   MaskClickFilter& open = look->child("MaskImg/wall").get<MaskClickFilter>();
   open.node().setWorldPosition({});
   open.isCircle = config.isCircleMask;
-  open.low = {areas[0].xMin, areas[0].yMin}, open.high = {areas[0].xMax, areas[0].yMax};
-  open.circleCenter = (open.low + open.high) * 0.5f, open.circleRadius = (open.high.x - open.low.x) / 2;
+  open.low = {areas[0].xMin, areas[0].yMin};
+  open.high = {areas[0].xMax, areas[0].yMax};
+  open.circleCenter = (open.low + open.high) * 0.5f;
+  open.circleRadius = (open.high.x - open.low.x) / 2;
 }
 
 // The words stand to the right of the target and below it; where there is no room, on its other side.
@@ -170,7 +178,10 @@ void GameGuide::End() {
   if (panel) panel->IsGuiding = panel->backSkipsGuide = false;
   isStartGuide = false;
   PlayGuideSound({});
-  if (holdsFocus) Input::arrowsMoveFocus = true, holdsFocus = false;
+  if (holdsFocus) {
+    Input::arrowsMoveFocus = true;
+    holdsFocus = false;
+  }
   if (isReplayable) node().setActive(false);
   else node().destroy();
 }

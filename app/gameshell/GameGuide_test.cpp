@@ -34,10 +34,14 @@ TEST(Guide, LetsTheChildPressOnlyWhatItPointsTo) {
   EXPECT_TRUE(g.play.see("点这里！")) << g.play.screen();
   EXPECT_EQ(Input::focus, g.play.see("right"));
   if (const char* folder = std::getenv("PICTURES")) Screen::save(g.play.world, folder + std::string("guide.png"));
-  g.play.tap(*g.play.game->node().find("wrong")), g.play.run(0.2);
+  g.play.tap(*g.play.game->node().find("wrong"));
+  g.play.run(0.2);
   EXPECT_EQ(g.play.game->errorCount, 0);
-  g.play.tap(*g.play.game->node().find("right")), g.play.run(0.2);
-  g.play.press(Key::Left), g.play.press(Key::Enter), g.play.run(0.2);
+  g.play.tap(*g.play.game->node().find("right"));
+  g.play.run(0.2);
+  g.play.press(Key::Left);
+  g.play.press(Key::Enter);
+  g.play.run(0.2);
   EXPECT_EQ(g.play.game->currectCount, 2);
   g.guide->PassGuide();
   g.play.run(0.2);
@@ -60,7 +64,8 @@ TEST(Guide, LeavesABattleAlone) { EXPECT_FALSE(Guided(1).runs); }
 
 TEST(Guide, TheBackKeySkipsIt) {
   Guided g;
-  g.play.press(Key::Escape), g.play.run(0.1);
+  g.play.press(Key::Escape);
+  g.play.run(0.1);
   EXPECT_EQ(g.skipped, 1);
   EXPECT_FALSE(g.play.game->IsGuiding);
 }
@@ -74,10 +79,13 @@ TEST(Opening, TheFirstQuestionWaitsForTitleAndRules) {
   Ref<Node> title = play.game->node().add("title");
   StartTitleMgr& titles = *StartTitleMgr::Instance();
   IntroduceMgr& rules = *IntroduceMgr::Instance();
-  titles.Init(StageTypeEnum::None, title, 3, 2), rules.Init(3, 2), titles.PlayTitleAnim();
+  titles.Init(StageTypeEnum::None, title, 3, 2);
+  rules.Init(3, 2);
+  titles.PlayTitleAnim();
   const auto step = [&](double seconds) {
     return play.until(seconds, [&] {
-      titles.ShowStartTitleUpdate(), rules.IntroduceUpdate();
+      titles.ShowStartTitleUpdate();
+      rules.IntroduceUpdate();
       return rules.IsStart;
     });
   };

@@ -48,7 +48,8 @@ TEST(MobileInputView, ReadsAFingerLikeAKey) {
   Node& keys = world.canvas().add("keys");
   for (const char* name : {"Up", "Down", "Left", "Right", "Attack"}) {
     Node& key = keys.add(name);
-    key.size = {100, 100}, key.solid = true;
+    key.size = {100, 100};
+    key.solid = true;
     key.position = {name == std::string("Left") ? -200.f : 200.f, 0};
     key.add<Touch>();
   }

@@ -20,7 +20,10 @@ class GameOfTaps : public GameBasePanel {
  private:
   void Answer(int count, bool isRight) {
     if (IsPk()) PkOver(isRight);
-    else if (isRight && count >= 3) GameOverSendScore(), GameOverSendScore();
+    else if (isRight && count >= 3) {
+      GameOverSendScore();
+      GameOverSendScore();
+    }
   }
 };
 

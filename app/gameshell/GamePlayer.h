@@ -50,8 +50,11 @@ class GamePlayer : public GameStage, public Player {
   std::vector<QEMBOStageScoreInfo> scores;  // what the game reported; one at most, if it is right
   std::vector<PkResultTypeEnum> battle;     // the same in a battle
 
+  double longest = 1800;  // seconds; a test that plays on after that hangs
+
   std::vector<std::string> sounds;  // all that were played, in small letters, in this order
   bool heard(const std::string& clip) const;
+  static void openEmptyPage();   // for a game or its pop-ups to lie on
   std::string problems() const;  // what went wrong so far, a line each
 
  private:

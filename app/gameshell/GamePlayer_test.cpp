@@ -54,7 +54,8 @@ GameStage::GameStage(uint64_t seed)
 }
 GameStage::~GameStage() {
   Http::shutdown();  // nobody answers here, and the next test would wait for it
-  GameBasePanel::lessonOver = lessonOver, PkQuestionMgr::answered = answered;
+  GameBasePanel::lessonOver = lessonOver;
+  PkQuestionMgr::answered = answered;
   Preferences::save();
   Files::remove(folder);
 }
@@ -78,20 +79,24 @@ GamePlayer::~GamePlayer() {
   UIManager::loadFromPackage = {};
 }
 
-void GamePlayer::begin(Node* scene, GameHow how) {
+void GamePlayer::openEmptyPage() {
   UIManager::loadFromPackage = [](UIPanelType, Handler<Node*> then) {
-    Node* host = new Node("host");  // an empty page, for a game's pop-ups to lie on
-    host->add<BasePanel>();
-    then(host);
+    Node* page = new Node("host");
+    page->add<BasePanel>();
+    then(page);
   };
   UIManager::Instance()->PushPanel(UIPanelType::WeixinUI);
+}
+
+void GamePlayer::begin(Node* scene, GameHow how) {
+  openEmptyPage();
   GameBasePanel::lessonOver = [this](GameBasePanel&, const QEMBOStageScoreInfo& info) { scores.push_back(info); };
   PkQuestionMgr::answered = [this](PkResultTypeEnum result) { battle.push_back(result); };
   GameEntry::Setting->SetBool(SettingKey::key_GameRemind, how.remind);
   DataMgr::Instance()->GamePlayMode = how.pkIndex ? GamePlayModeEnum::Pk : GamePlayModeEnum::DayTask;
   PkQuestionMgr::Instance()->Ask(how.pkIndex);
   eachFrame = [this] {
-    if (Time::realNow > 1800) throw std::runtime_error("the game does not end:\n" + screen());
+    if (Time::realNow > longest) throw std::runtime_error("the game does not end:\n" + screen());
     const std::vector<std::string> now = Sound::playing();
     for (const std::string& clip : now)
       if (std::find(playing.begin(), playing.end(), clip) == playing.end()) sounds.push_back(clip);

@@ -47,7 +47,8 @@ bool IndieGameRecordInfo::SetLevelStar(int level, int star) {
   const auto known = find(levelStarList, level);
   if (known == levelStarList.end()) {
     LevelInfo& added = levelStarList.emplace_back();
-    added.level = level, added.starCount = star;
+    added.level = level;
+    added.starCount = star;
     return true;
   }
   if (star <= known->starCount) return false;

@@ -5,17 +5,17 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
-#include "engine/world.h"
+#include "app/gameshell/GameVoice.h"
+#include "app/gameshell/Placing.h"
 
 namespace app {
 
-static constexpr Vec besideTarget = {50, -50};  // where the hand stands
+static constexpr double doubleTap = 0.4;  // seconds
 
 void LessonGame::start() {
   RegisterGetPauseEvent({this, &LessonGame::KeepForPause});
   GameBasePanel::start();
-  question->get<Touch>().click.add([this] { Say(asked); });
-  asked = introduction();
+  StartVoice();
   Finger->setActive(false);
   rounds->setActive(!IsPk());
   started = true;
@@ -32,7 +32,6 @@ void LessonGame::Begin() {
 }
 
 std::string LessonGame::code() const { return "T" + std::to_string(gameUnit) + "L" + std::to_string(gameLevel); }
-void LessonGame::Say(const std::string& clip) const { SoundMgr::Instance()->PlayClip(clip); }
 
 Routine LessonGame::ShowTitle(double time) {
   title->setActive(true);
@@ -41,17 +40,6 @@ Routine LessonGame::ShowTitle(double time) {
   co_await seconds(time);
   title->setActive(false);
   gameContent->setActive(true);
-}
-
-void LessonGame::Show(const std::string& text) {
-  constexpr float font = 40;
-  Text& line = question->child("Text").get<Text>();
-  line.text = text, line.size = font;
-  line.size = font * std::min(1.f, (question->size.x - 180) / line.extent().x);
-}
-void LessonGame::Ask(const std::string& text, const std::string& clip) {
-  Show(text);
-  Say(asked = clip);
 }
 
 // ---- rounds ----
@@ -80,6 +68,8 @@ void LessonGame::ClearLayer() {
   stopAll();
   Tween::stopAll(node(), layersBegan);
   SoundMgr::Instance()->StopAllClip();
+  voice->Clear();
+  owesQuestion = true;
   dui->setActive(false);
   cuo->setActive(false);
   if (const Ref<Node> wipe = node().find("HuanChang")) wipe->setActive(false);
@@ -112,7 +102,6 @@ void LessonGame::Report(bool isWin) {
 
 Routine LessonGame::Act() {
   OpenCtrl();
-  sinceAsked = 0;
   ShowHowAtFirst();
   return UntilDecided(Routine());
 }
@@ -131,9 +120,6 @@ void LessonGame::OpenCtrl() {
   if (settled) return;
   isControl = true;
   idle = 0;
-  // The keys now steer and fire: none of them may lead to the question line, or press it.
-  question->get<Button>().setSelectable(false);
-  if (Input::focus == question) Input::focus = {};
 }
 void LessonGame::CloseCtrl() {
   isControl = false;
@@ -167,7 +153,9 @@ void LessonGame::SetChoices(std::vector<Ref<Node>> targets) {
     const Ref<Button> known = target->has<Button>();
     Button& button = known ? *known : target->add<Button>();
     target->solid = true;
-    button.click.add([this, target] { Choice(target); });
+    button.click.add([this, target] {
+      if (!IsSecondTap(target)) Choice(target);
+    });
   }
   choices = std::move(targets);
   focused = choices.empty() ? Ref<Node>() : choices.front();
@@ -183,8 +171,7 @@ void LessonGame::SetCanChoice(bool can) {
   for (const Ref<Node>& choice : choices)
     if (choice) choice->get<Button>().setEnabled(can);
   if (!can) return;
-  idle = sinceAsked = 0;
-  question->get<Button>().setSelectable(true);
+  idle = 0;
   LinkChoices();
   if (!focused || !IsOpen(*focused)) focused = GetNearestCheckTarget(focused);
   if (focused) Input::focus = focusBefore = focused;
@@ -205,14 +192,27 @@ void LessonGame::Choice(Ref<Node> target) {
   chosen = target;
 }
 
-// The remote stays among the choices: a direction that leads to none keeps the focus. Above them is the question, which
-// a press of OK repeats.
+bool LessonGame::IsSecondTap(Ref<Node> target) {
+  if (target == lastTapped && Time::now - lastTap < doubleTap) return true;
+  lastTapped = target;
+  lastTap = Time::now;
+  return false;
+}
+
+void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
+  thing->solid = true;
+  thing->add<Touch>().click.add([this, choice] {
+    const Ref<Button> button = choice->has<Button>();
+    if (button && button->usable()) button->click();
+  });
+}
+
+// The remote stays among the choices: a direction that leads to none keeps the focus.
 void LessonGame::LinkChoices() {
   for (const Ref<Node>& choice : choices) {
     if (!choice) continue;
     Button& button = choice->get<Button>();
     button.up_ = GetNextInputObject(*choice, {0, 1});
-    if (button.up_ == choice) button.up_ = question;
     button.down_ = GetNextInputObject(*choice, {0, -1});
     button.left_ = GetNextInputObject(*choice, {-1, 0});
     button.right_ = GetNextInputObject(*choice, {1, 0});
@@ -227,8 +227,11 @@ Ref<Node> LessonGame::GetNextInputObject(const Node& from, Vec direction) const 
       if (!choice || choice.get() == &from || !IsOpen(*choice)) continue;
       const Vec way = choice->worldPosition() - from.worldPosition();
       const float distance = squaredLength(way);
-      if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * 3.14159265f / 180) + 1e-3f && distance < nearest)
-        best = choice, nearest = distance;
+      if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * 3.14159265f / 180) + 1e-3f &&
+          distance < nearest) {
+        best = choice;
+        nearest = distance;
+      }
     }
     if (best) return best;
   }
@@ -243,7 +246,10 @@ Ref<Node> LessonGame::GetNearestCheckTarget(Ref<Node> from) const {
     if (!choice || !IsOpen(*choice)) continue;
     const Vec way = from ? choice->worldPosition() - from->worldPosition() : Vec();
     const float distance = std::max(std::abs(way.x), std::abs(way.y));
-    if (distance < nearest) best = choice, nearest = distance;
+    if (distance < nearest) {
+      best = choice;
+      nearest = distance;
+    }
   }
   return best;
 }
@@ -252,28 +258,28 @@ Ref<Node> LessonGame::GetNearestCheckTarget(Ref<Node> from) const {
 void LessonGame::MoveFocus() {
   Vec way;
   int keys = 0;
-  const auto add = [&](Key key, Vec direction) {
-    if (Input::pressed(key)) way = way + direction, ++keys;
-  };
-  add(Key::Up, {0, 1}), add(Key::Down, {0, -1}), add(Key::Left, {-1, 0}), add(Key::Right, {1, 0});
+  for (const auto& [key, direction] :
+       {std::pair(Key::Up, Vec{0, 1}), {Key::Down, {0, -1}}, {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}}) {
+    if (!Input::pressed(key)) continue;
+    way += direction;
+    ++keys;
+  }
   const float length = std::sqrt(squaredLength(way));
   if (keys > 1 && focusBefore)
     Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
   if (length > 0) SoundMgr::Instance()->PlayEffectSelect();
+  if (keys == 1 && way.y > 0 && Input::focus == focusBefore) RepeatQuestion();  // it stands above them all
   focusBefore = Input::focus;
 }
 
 void LessonGame::update() {
   if (GetPause()) return;
-  if (isGameStart) timerCount += float(Time::delta);
+  const bool listens = lastListened == Time::frame - 1;
+  if (isGameStart && (countsFeedback || canChoice || isControl) && !listens) timerCount += float(Time::delta);
   if (IsPlaying() && !settled) GameUpdate();
   if (!canChoice && !(isControl && undecided)) return;
   if (canChoice) MoveFocus();
-  sinceAsked += Time::delta;
-  if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {
-    sinceAsked = -replayPause, Say(asked);
-    if (showsHow && !IsPk() && !Finger->active()) how = stroke.empty() ? ShowHow() : ShowStroke();
-  }
+  KeepAsking();
   idle += Time::delta;
   if (idle < tipMaxTime || !(tipsAlways || isTips())) return;
   idle = tipsAgain ? 0 : -HUGE_VAL;
@@ -284,7 +290,10 @@ void LessonGame::update() {
 // ---- showing a child who cannot read what to do ----
 
 void LessonGame::ShowHowAtFirst() {
-  if (std::exchange(shownHow, true) || !showsHow || IsPk()) return;
+  if (!std::exchange(shownHow, true)) BeginShowing();
+}
+void LessonGame::BeginShowing() {
+  if (!showsHow || IsPk() || IsGuiding || Finger->active()) return;
   how = stroke.empty() ? ShowHow() : ShowStroke();
 }
 
@@ -297,7 +306,7 @@ Routine LessonGame::ShowStroke() {
   for (const Vec to : places) {
     for (double gone = to == from ? secondsALeg : 0; gone < secondsALeg; gone += Time::delta) {
       const Vec place = from + (to - from) * eased(Ease::InOutSine, float(gone / secondsALeg));
-      Finger->setWorldPosition((place + besideTarget) * (1 / World::unit));
+      Finger->setWorldPosition(node().frame().out(place + fromFingertip));
       co_await nextFrame();
     }
     from = to;
@@ -305,17 +314,18 @@ Routine LessonGame::ShowStroke() {
   Finger->setActive(false);
 }
 
-// Before the first answer, and with each repeated question, the hand taps at one thing after the other: one of these.
+// Before the first answer, and with each repeated question, the hand glides along the choices: one of these. It goes
+// in the order of reading and rests nowhere, so that it tells nothing of the answer.
 Routine LessonGame::ShowHow() {
-  const std::vector<Ref<Node>> shown = choices;
+  constexpr double stride = 0.5;  // seconds from one to the next
+  const std::vector<Vec> places = HandPlaces(choices, node());
+  if (places.empty()) co_return;
   Finger->toFront();
-  for (const Ref<Node>& choice : shown) {
-    if (!choice) continue;
-    if (!Finger->active()) Finger->setWorldPosition(choice->worldPosition());
-    Finger->setActive(true);
-    const Vec place = choice->worldPosition() + besideTarget * (1 / World::unit);
-    co_await tween(Finger, 0.35).worldTo(place);
-    co_await tween(Finger, 0.15).scaleTo(0.85f).yoyo();
+  Finger->setActive(true);
+  Finger->setWorldPosition(places.front());
+  for (const Vec place : places) {
+    gliding = tween(Finger, stride).worldTo(place).ease(Ease::Linear);
+    co_await gliding;
   }
   Finger->setActive(false);
 }
@@ -328,10 +338,14 @@ void LessonGame::DoTipContent() {
   pulse = tween(right, 0.8).scaleTo(hintedScale * 1.1f).ease(Ease::Linear).yoyo(-1);
   Finger->toFront();
   Finger->setActive(true);
-  Finger->setWorldPosition(right->worldPosition() + besideTarget * (1 / World::unit));
+  Finger->setWorldPosition(HandPlace(*right, node()));
+  tapping = tween(Finger, 0.3).scaleTo(0.8f).yoyo(-1);
 }
 void LessonGame::StopTipContent() {
   how.stop();
+  gliding.stop();
+  tapping.stop();
+  Finger->scale = {1, 1, 1};
   Finger->setActive(false);
   if (!pulse.running()) return;
   pulse.stop();
@@ -362,14 +376,14 @@ void LessonGame::Wipe() {
 
 Routine LessonGame::ShowMark(bool isRight) {
   const Ref<Node> mark = isRight ? dui : cuo;
-  const bool onChoice = resultType == DuiCuo && chosen && chosen->running();
-  mark->scale = Vec{1, 1, 1} * (onChoice ? 0.5f : 1.f);
-  mark->position = {};
-  if (onChoice) mark->setWorldPosition(chosen->frame().out(chosen->size * 0.38f));  // the picture stays in view
+  dui->setActive(false);
+  cuo->setActive(false);
+  if (resultType == DuiCuo) PlaceMark(*mark, chosen, *gameContent);
   mark->toFront();
   mark->setActive(true);
+  const int number = ++marksShown;
   co_await seconds(resultType == DuiCuo ? 1.2 : 2);
-  mark->setActive(false);
+  if (number == marksShown) mark->setActive(false);  // a later one has its own time
 }
 
 void LessonGame::ShowRounds(int done) {

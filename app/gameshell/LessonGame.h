@@ -7,6 +7,8 @@
 //
 // Its scene is a lesson{...} of the kit, which brings the nodes named below.
 #pragma once
+#include <cmath>
+
 #include "app/gameshell/GameBasePanel.h"
 #include "engine/anim.h"
 #include "engine/input.h"
@@ -17,13 +19,15 @@
 
 namespace app {
 
+class GameVoice;
+
 class LessonGame : public GameBasePanel {
  public:
   void start() override;
   void update() override;
   void OnInit() override;
   void OnGameLayerChange(int gameLayer) override;  // before the first layer has begun it only names that one
-  FIELDS(GameBasePanel, title, gameContent, question, rounds, dui, cuo, Finger)
+  FIELDS(GameBasePanel, title, gameContent, question, rounds, dui, cuo, Finger, asked)
 
   // ---- acting: the child steers, shoots or moves on a board. The mechanics of app/games/common/ heed this, too. ----
   Routine Act();  // opens the input, until Decide
@@ -40,8 +44,9 @@ class LessonGame : public GameBasePanel {
   // ---- choosing: by finger, mouse, or arrow keys and OK ----
   void SetChoices(std::vector<Ref<Node>> choices);  // the first one gets the focus
   void SetChoices(Node& row) { SetChoices({row.children().begin(), row.children().end()}); }
-  Routine Choose();               // until the child has chosen: `chosen`
-  void Choice(Ref<Node> target);  // chosen in another way, such as a drag
+  Routine Choose();                                     // until the child has chosen: `chosen`
+  void Choice(Ref<Node> target);                        // chosen in another way, such as a drag
+  void AlsoChooses(Ref<Node> thing, Ref<Node> choice);  // a finger on the thing takes that choice
   Ref<Node> chosen;
   bool canChoice = false;
 
@@ -61,12 +66,18 @@ class LessonGame : public GameBasePanel {
 
   // The title over the game's music, while its name is spoken.
   Routine ShowTitle(double time);
-  // Shows and speaks the question. A child who has forgotten it presses the line and hears it again.
-  void Ask(const std::string& text, const std::string& clip);
-  void Show(const std::string& text);       // the line alone
-  void Say(const std::string& clip) const;  // any sound of the game
-  std::string code() const;                 // "T1L2"
+  std::string code() const;  // "T1L2"
   std::string introduction() const { return "PrimaryIntroduce" + code(); }
+
+  // ---- the question, and whatever else is said: one voice at a time (GameVoice.h) ----
+  // The question stands in its line and is spoken: when it is asked or, at the latest, when the child may answer; again
+  // after a miss, after a while, and for a child who presses the line or the key Up. It begins as the scene's `ask`.
+  void Ask(const std::string& text, const std::string& clip);
+  void Ask(const std::string& text) { Ask(text, text); }  // a voice of the scene that goes by its own words
+  void Show(const std::string& text);                     // the line alone
+  void EndQuestion();                                     // line and voice go; the frames do this when a round is won
+  void Say(const std::string& clip) const;                // any sound of the game
+  Routine Listen();                     // until all is said; that time is not counted against the child
   std::string asked;                    // the question's clip
   double ConstReplayQuestionTime = 15;  // so often a child who thinks hears it again; 0: never
   double replayPause = 0;               // between two such times so much more
@@ -77,8 +88,9 @@ class LessonGame : public GameBasePanel {
   Ref<Node> right;                      // what should be chosen; hints lead there
 
   // ---- after an answer ----
-  void CountRight(), CountWrong();                             // not in a battle, where the result is a win or a loss
-  Routine ShowMark(bool isRight);                              // the tick, or "try again", on what was chosen
+  void CountRight();  // not in a battle, where the result is a win or a loss
+  void CountWrong();
+  Routine ShowMark(bool isRight);                              // the tick, or "try again", beside what was chosen
   enum ResultType { DuiCuo, ChuangGuan } resultType = DuiCuo;  // or a banner in the middle: passed, failed
   void ShowRounds(int done);                                   // the stars on top
   int firstRound() const { return isChallenge() ? subjectIndex : IsPk() ? GetSubjectIndex(roundCount) : 1; }
@@ -90,28 +102,30 @@ class LessonGame : public GameBasePanel {
   void Miss();  // a wrong answer that leaves the input open: counted, heard and marked; it loses a battle or a layer
   void Wipe();  // the scene's wipe{} covers all at once and slides away: change what lies behind it now
 
-  // ---- hints, when the child hesitates ----
-  virtual void DoTipContent();  // `right` pulses, and the hand points at it
+  // ---- hints, when the child hesitates: none, unless the game sets a time ----
+  virtual void DoTipContent();  // `right` pulses, and the hand taps it
   virtual void StopTipContent();
-  double tipMaxTime = 10;   // seconds
-  bool tipsAgain = false;   // each time so many seconds have passed, not only once
-  bool tipsAlways = false;  // even where hints are switched off
+  double tipMaxTime = HUGE_VAL;  // seconds
+  bool tipsAgain = false;        // each time so many seconds have passed, not only once
+  bool tipsAlways = false;       // even where hints are switched off
 
   // Before the first answer the hand shows how: it glides over the choices or, when given, along these places.
-  std::vector<Vec> stroke;  // canvas units
+  std::vector<Vec> stroke;  // as the scene's nodes stand
   bool showsHow = true;
 
   // The arrow keys lead to the nearest choice within a cone around their direction, which widens until it holds one.
   float coneFrom = 30, coneTo = 90;  // degrees to either side
 
   Ref<Node> title, gameContent, question, rounds, dui, cuo, Finger;
-  bool isGameStart = true;  // play time counts
+  bool isGameStart = true;     // play time counts,
+  bool countsFeedback = true;  // also while the child cannot answer
 
  private:
   void Begin();
   void Report(bool isWin);
   void ShutInput();
   void ShowHowAtFirst();
+  void BeginShowing();
   Routine ShowStroke();
   void LinkChoices();
   void MoveFocus();
@@ -119,16 +133,27 @@ class LessonGame : public GameBasePanel {
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
   void KeepForPause(bool isPause);
   Routine ShowHow();
+  void StartVoice();
+  void RepeatQuestion();
+  void KeepAsking();
+  bool IsSecondTap(Ref<Node> target);
 
   std::vector<Ref<Node>> choices, listenedTo;
   Ref<Node> focused, focusBefore;
   Ref<Node> selectBtn;              // had the focus when a pause began
   std::vector<std::string> voices;  // were heard then
+  Ref<GameVoice> voice;
+  bool owesQuestion = true;  // it is spoken as soon as the child may answer
+  int errorsHeard = 0;       // those after which it was
+  long lastListened = -1;    // the frame
+  Ref<Node> lastTapped;
+  double lastTap = 0;
   double idle = 0, sinceAsked = 0;
-  Tween pulse;
+  Tween pulse, gliding, tapping;
   Ref<Node> hinted;
   Vec hintedScale;
   Routine how;
+  int marksShown = 0;
   bool shownHow = false;
   bool isControl = false, undecided = false, settled = false;
   bool started = false, invited = false, begun = false;

@@ -81,8 +81,12 @@ void LevelGame::Judge(bool isRight) {
   passed = isRight;
   Decide(isRight);
   SetCanChoice(false);
-  if (isRight) SoundMgr::Instance()->PlayCorrect();
-  else SoundMgr::Instance()->PlayError();
+  if (isRight) {
+    EndQuestion();
+    SoundMgr::Instance()->PlayCorrect();
+  } else {
+    SoundMgr::Instance()->PlayError();
+  }
   ShowMark(isRight);
   const bool earns = isRight && gameIndex >= 0;
   if (earns) CountRight();
@@ -98,7 +102,10 @@ Routine LevelGame::OfferPass() {
   SetPause(true);
   asksToGoOn = true;
   const Handler<> goOn = [this] { SetPause(asksToGoOn = false); };
-  const Handler<> stop = [this] { SetPause(false), GameOverSendScore(); };
+  const Handler<> stop = [this] {
+    SetPause(false);
+    GameOverSendScore();
+  };
   UIManager::Instance()->PushPanel(UIPanelType::QBPassGamePop, false,
                                    {QBPassGamePopPanel::Param::Create(float(score), goOn, stop)});
   while (asksToGoOn) co_await nextFrame();

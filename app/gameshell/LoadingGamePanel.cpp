@@ -43,9 +43,12 @@ void LoadingGamePanel::Load() {
   if (gameBase) gameBase->node().destroy();
   gameBase = {};
   gameView->setActive(true);
-  bg->setActive(true), closeBtn->setActive(true);
-  retryBtn->setActive(false), passGameBtn->setActive(false);
-  progressImg->parent()->setActive(true), progressTxt->setActive(true);
+  bg->setActive(true);
+  closeBtn->setActive(true);
+  retryBtn->setActive(false);
+  passGameBtn->setActive(false);
+  progressImg->parent()->setActive(true);
+  progressTxt->setActive(true);
   ShowProgress(0, "");
   ResourcesMgr::Instance()->ResStopAllRoutine(*this);
   GameLoader::DonwloadGame(*this, param.unit, param.level, {this, &LoadingGamePanel::ShowProgress},
@@ -64,7 +67,8 @@ void LoadingGamePanel::CreateGame(Node* made) {
   if (!gameBase) {
     if (scene) scene->destroy();
     progressInfoTxt->get<Text>().text = "游戏还没有准备好，再试一次吧！";
-    progressImg->parent()->setActive(false), progressTxt->setActive(false);  // their place is the button's
+    progressImg->parent()->setActive(false);
+    progressTxt->setActive(false);  // their place is the button's
     retryBtn->setActive(true);
     UIEventManager::SetAsDefault(retryBtn);
     return;

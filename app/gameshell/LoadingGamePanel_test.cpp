@@ -36,10 +36,12 @@ class Lesson : public GameStage, public Player, public testing::Test {
       to.status = takesScores ? 200 : 500;
       to.set_content(R"({"code":0})", "application/json");
     });
-    server.set_keep_alive_max_count(1), server.set_keep_alive_timeout(1);  // an open connection holds up the end
+    server.set_keep_alive_max_count(1);
+    server.set_keep_alive_timeout(1);  // an open connection holds up the end
     const std::string url = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
     thread = std::thread([this] { server.listen_after_bind(); });
-    PathUtility::assetbundleServer = url + "/ab/", PathUtility::urlGamePrefix = url + "/api/";
+    PathUtility::assetbundleServer = url + "/ab/";
+    PathUtility::urlGamePrefix = url + "/api/";
     eachFrame = [] {
       if (Http::running()) Http::wait(0.1);
     };
@@ -52,9 +54,12 @@ class Lesson : public GameStage, public Player, public testing::Test {
   }
   ~Lesson() {
     Http::shutdown();
-    server.stop(), thread.join();
-    PathUtility::assetbundleServer.clear(), PathUtility::urlGamePrefix.clear();
-    GameRooms::afterUnit = after, UIManager::loadFromPackage = {};
+    server.stop();
+    thread.join();
+    PathUtility::assetbundleServer.clear();
+    PathUtility::urlGamePrefix.clear();
+    GameRooms::afterUnit = after;
+    UIManager::loadFromPackage = {};
   }
   void open(GamePlayModeEnum mode, int unit = 1, int level = 2) {
     UIManager::Instance()->PushPanel(WeixinUI);
@@ -71,7 +76,10 @@ class Lesson : public GameStage, public Player, public testing::Test {
   void win() {
     ASSERT_TRUE(comes("right")) << screen();
     run(1);
-    for (int i = 0; i < 3; ++i) tap("right"), run(0.2);
+    for (int i = 0; i < 3; ++i) {
+      tap("right");
+      run(0.2);
+    }
   }
   void picture(const std::string& name) {
     if (const char* folder = std::getenv("PICTURES")) Screen::save(world, folder + name + ".png");
@@ -126,10 +134,13 @@ TEST_F(Lesson, TheLastLevelEndsTheUnit) {
   open(GamePlayModeEnum::DayTask, 3, 5);
   win();
   ASSERT_TRUE(comes("继续")) << screen();
-  run(0.5), picture("result"), tap("继续");
+  run(0.5);
+  picture("result");
+  tap("继续");
   ASSERT_TRUE(comes("第3单元")) << screen();
   ASSERT_TRUE(comes("继续")) << screen();
-  run(14), picture("unit");
+  run(14);
+  picture("unit");
   EXPECT_TRUE(see("Logic/Score")) << screen();
   run(3);  // it goes on by itself
   ASSERT_TRUE(comes("这个单元都完成啦")) << screen();
@@ -145,7 +156,10 @@ TEST_F(Lesson, ByTheRemoteAloneAndBackWhereItWasOpened) {
   ASSERT_TRUE(comes("right"));
   run(1);
   Input::focus = see("right");
-  for (int i = 0; i < 3; ++i) press(Key::Enter), run(0.2);
+  for (int i = 0; i < 3; ++i) {
+    press(Key::Enter);
+    run(0.2);
+  }
   ASSERT_TRUE(comes("继续")) << screen();
   run(0.2);
   press(Key::Enter);
@@ -218,7 +232,9 @@ TEST_F(Lesson, ManyGamesLeaveNothingBehind) {
     run(0.7);
     press(Key::Escape);
     ASSERT_TRUE(comes("离开"));
-    run(0.3), tap("btn_confirm"), run(0.3);
+    run(0.3);
+    tap("btn_confirm");
+    run(0.3);
     open(GamePlayModeEnum::Home);
     ASSERT_TRUE(comes("right")) << screen();
   }

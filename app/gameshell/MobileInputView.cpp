@@ -14,7 +14,8 @@ void MobileInputView::wake() {
     Touch& touch = key->get<Touch>();
     const Handler<> release = [this, i] { states[i].isPress = false; };
     touch.down.add([this, i] { states[i] = {true, true}; });
-    touch.up.add(release), touch.leave.add(release);
+    touch.up.add(release);
+    touch.leave.add(release);
   }
 }
 void MobileInputView::late() {

@@ -34,14 +34,18 @@ std::vector<int> MyUtil::GetRandomAnswer(int correctAnswer, int offset, int answ
   const auto add = [&](int count, int way) {
     for (int value = correctAnswer; count > 0; --count) answers.push_back(value += way * Random::between(1, offset));
   };
-  add(below, -1), add(others - below, 1);
+  add(below, -1);
+  add(others - below, 1);
   Random::shuffle(answers);
   return answers;
 }
 
 std::string MyUtil::GetChineseNum(int value) {
   if (value == 0) return "日";
-  if (value < 0 || value > 31) return Log::Error("传入参数有误" + std::to_string(value)), "一";
+  if (value < 0 || value > 31) {
+    Log::Error("传入参数有误" + std::to_string(value));
+    return "一";
+  }
   const std::string tens = value < 10 ? "" : value < 20 ? "十" : std::string(digits[value / 10]) + "十";
   return tens + digits[value % 10];
 }
@@ -49,7 +53,8 @@ int MyUtil::GetNumFromChinese(std::string_view value) {
   if (value == "零" || value == "日") return 0;
   for (int i = 1; i < 10; ++i)
     if (value == digits[i]) return i;
-  return Log::Error("传入参数有误" + std::string(value)), 1;
+  Log::Error("传入参数有误" + std::string(value));
+  return 1;
 }
 
 std::string MyUtil::GetTimeDes(double seconds) {

@@ -128,7 +128,8 @@ Routine NpcTalkPanel::Play() {
   steps = Script();
   std::vector<std::string> clips;
   for (const Step& step : steps) clips.push_back(step.clip);
-  paper_panel->setActive(false), nextBtn->setActive(false);
+  paper_panel->setActive(false);
+  nextBtn->setActive(false);
   loadingSubPanel->setActive(true);
   for (Node* npc : npcs->children()) npc->setActive(false);
   loaded = 0;

@@ -82,7 +82,8 @@ void UIDragMover::update() {
 void LongPressContent::wake() {
   Gesture::wake();
   touch->down.add([this] {
-    presses = true, began = Time::now;
+    presses = true;
+    began = Time::now;
     beginPress();
   });
   touch->up.add({this, &LongPressContent::End});
@@ -128,7 +129,10 @@ void CrossAreaContent::wake() {
   const Ref<Touch> known = area.has<Touch>();
   Touch& touch = known ? *known : area.add<Touch>();
   touch.slop = false;
-  touch.down.add([this] { onPointerDown(), Press(Input::pointer().place); });
+  touch.down.add([this] {
+    onPointerDown();
+    Press(Input::pointer().place);
+  });
   touch.drag.add({this, &CrossAreaContent::Press});
   touch.up.add({this, &CrossAreaContent::Let});
 }
@@ -156,7 +160,10 @@ void RoundContent::wake() {
   touch->slop = false;
   touch->down.add([this] {
     pulls = Take();
-    if (pulls) back.stop(), onPointerDown();
+    if (pulls) {
+      back.stop();
+      onPointerDown();
+    }
   });
   touch->drag.add({this, &RoundContent::Pull});
   touch->up.add({this, &RoundContent::Let});

@@ -59,7 +59,10 @@ class DragContent : public Gesture<DragContent> {
   Handler<> beginDrag, onDrag, endDrag;
   Vec basePosition;  // in the world, when it was taken
   void SetCanDrag(bool canDrag) { Allow(dragAble = canDrag); }
-  void SetAutoBack(bool isAutoBack, double time = 0.5) { autoBack = isAutoBack, backTime = time; }
+  void SetAutoBack(bool isAutoBack, double time = 0.5) {
+    autoBack = isAutoBack;
+    backTime = time;
+  }
   void wake() override;
 
  private:

@@ -13,7 +13,8 @@ struct Gestures : GameStage, Player, testing::Test {
   Gestures() : GameStage(1), Player(GameStage::world) {}
   Ref<Node> thing(const char* name, Vec place) {
     Node& node = GameStage::world.canvas().add(name);
-    node.size = {200, 200}, node.position = place;
+    node.size = {200, 200};
+    node.position = place;
     return node;
   }
 };
@@ -41,8 +42,10 @@ TEST_F(Gestures, InSingleModeASecondFingerMovesNothing) {
   for (const Ref<Node>& ball : {one, other}) OtherEx::Add<DragContent>(ball)->SetCanDrag(true);
   OtherEx::SetSingleMode(*one->has<DragContent>());
   for (const float y : {0.f, 50.f, 100.f}) {
-    Input::finger(0, true, {-300, y}), frame();
-    Input::finger(1, true, {300, y}), frame();
+    Input::finger(0, true, {-300, y});
+    frame();
+    Input::finger(1, true, {300, y});
+    frame();
   }
   EXPECT_NEAR(one->position.y, 100, 0.1);
   EXPECT_EQ(other->position.y, 0);
@@ -66,11 +69,15 @@ TEST_F(Gestures, ACrossIsHeldAndChangesItsArm) {
   (*cross)[Way::Up].onDown = [&] { told += "up "; };
   (*cross)[Way::Up].onUp = [&] { told += "-up "; };
   (*cross)[Way::Up].onHover = [&](float seconds) { held += seconds; };
-  Input::finger(0, true, {5, 0}), run(0.1);
+  Input::finger(0, true, {5, 0});
+  run(0.1);
   EXPECT_EQ(told, "");
-  Input::finger(0, true, {80, 0}), run(0.1);
-  Input::finger(0, true, {0, 80}), run(1);
-  Input::finger(0, false, {0, 80}), run(0.5);
+  Input::finger(0, true, {80, 0});
+  run(0.1);
+  Input::finger(0, true, {0, 80});
+  run(1);
+  Input::finger(0, false, {0, 80});
+  run(0.5);
   EXPECT_EQ(told, "right -right up -up ");  // no arm is left held
   EXPECT_NEAR(held, 1, 0.05);
 }
@@ -82,12 +89,16 @@ TEST_F(Gestures, AJoystickPullsAsFarAsItsRing) {
   const Ref<Node> knob = round->frontObject = stick->add("knob");
   float strength = 0;
   round->onDirection = [&](Vec, float now) { strength = now; };
-  Input::finger(0, true, {0, 0}), frame();
-  Input::finger(0, true, {0, 90}), run(0.1);
+  Input::finger(0, true, {0, 0});
+  frame();
+  Input::finger(0, true, {0, 90});
+  run(0.1);
   EXPECT_NEAR(strength, 0.4, 0.01);
-  Input::finger(0, true, {290, 0}), run(0.1);
+  Input::finger(0, true, {290, 0});
+  run(0.1);
   EXPECT_NEAR(knob->position.x, 225, 0.1);
-  Input::finger(0, false, {290, 0}), run(0.3);
+  Input::finger(0, false, {290, 0});
+  run(0.3);
   EXPECT_NEAR(knob->position.x, 0, 0.1);
 }
 
@@ -97,9 +108,18 @@ TEST_F(Gestures, ALongPressEndsOnce) {
   press->beginPress = [&] { told += "begin "; };
   press->onPress = [&] { told += "long "; };
   press->endPress = [&] { told += "end "; };
-  Input::finger(0, true, {}), run(1), Input::finger(0, false, {}), run(0.1);
-  Input::finger(0, true, {}), run(2.5), Input::finger(0, false, {}), run(0.1);
-  Input::finger(0, true, {}), run(0.5), Input::finger(0, true, {300, 0}), run(3);  // off the button
+  Input::finger(0, true, {});
+  run(1);
+  Input::finger(0, false, {});
+  run(0.1);
+  Input::finger(0, true, {});
+  run(2.5);
+  Input::finger(0, false, {});
+  run(0.1);
+  Input::finger(0, true, {});
+  run(0.5);
+  Input::finger(0, true, {300, 0});
+  run(3);  // off the button
   EXPECT_EQ(told, "begin end begin long end begin end ");
   EXPECT_EQ(press->currentPressTime(), 0);
 }
@@ -107,12 +127,15 @@ TEST_F(Gestures, ALongPressEndsOnce) {
 TEST_F(Gestures, AFingerIsFollowedOrOnlyReported) {
   const Ref<Node> sled = thing("sled", {}), field = thing("field", {400, 0});
   OtherEx::Add<UIDragMover>(sled);
-  Input::finger(0, true, {50, 0}), frame();
-  Input::finger(0, true, {150, 0}), frame();
+  Input::finger(0, true, {50, 0});
+  frame();
+  Input::finger(0, true, {150, 0});
+  frame();
   EXPECT_NEAR(sled->position.x, 50, 1);  // half of the way
   run(0.3);
   EXPECT_NEAR(sled->position.x, 100, 1);
-  Input::finger(0, false, {150, 0}), frame();
+  Input::finger(0, false, {150, 0});
+  frame();
 
   const Ref<UpdateDragContent> report = OtherEx::Add<UpdateDragContent>(field);
   std::vector<float> places;
@@ -131,7 +154,11 @@ TEST_F(Gestures, ADelayWaitsWhileItsThingIsHidden) {
   int bangs = 0;
   DelayPlayer::NewDelayDo(
       *bomb, [&] { ++bangs; }, 1);
-  run(0.5), bomb->setActive(false), run(3), bomb->setActive(true), run(0.4);
+  run(0.5);
+  bomb->setActive(false);
+  run(3);
+  bomb->setActive(true);
+  run(0.4);
   EXPECT_EQ(bangs, 0);
   run(2);
   EXPECT_EQ(bangs, 1);

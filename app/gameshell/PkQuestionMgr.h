@@ -16,8 +16,11 @@ class PkQuestionMgr : public Singleton<PkQuestionMgr> {
   bool isNeedTips = true;   // games may give hints while the child thinks
   Ref<GameBasePanel> game;  // the one that runs
 
-  void Ask(int gameIndex) { index = gameIndex, open = true; }  // called by the battle before it makes the game
-  static inline Handler<PkResultTypeEnum> answered;            // set by the battle: the game is over
+  void Ask(int gameIndex) {
+    index = gameIndex;
+    open = true;
+  }                                                  // called by the battle before it makes the game
+  static inline Handler<PkResultTypeEnum> answered;  // set by the battle: the game is over
 
   int GetPkGameIndex() const;  // counts from 1; 1 outside a battle
   // A game reports its round. What comes later, or outside a battle, is ignored.

@@ -1,14 +1,15 @@
 #include "app/gameshell/QuestionGame.h"
 
 #include "app/core/Log.h"
-#include "app/core/SoundMgr.h"
 
 namespace app {
 
 Routine QuestionGame::Play() {
   co_await ShowTitle(5);
-  if (introduces) Say(introduction());
-  while (introduces && SoundMgr::Instance()->isPlaying(introduction())) co_await nextFrame();
+  if (introduces) {
+    Say(introduction());
+    co_await seconds(Sound::length(introduction()));
+  }
 
   if (isChallenge()) {
     PlayRounds();
@@ -30,9 +31,13 @@ Routine QuestionGame::PlayLayer(int question) {
       co_await Choose();
       co_await BeforeJudged(chosen);
       isPass = IsCurrect(chosen);
-      isPass ? CountRight() : CountWrong();
+      if (isPass) CountRight();
+      else CountWrong();
       co_await ShowAnswer(chosen, isPass);
-      if (isPass) ShowRounds(question);
+      if (isPass) {
+        EndQuestion();
+        ShowRounds(question);
+      }
       if (firstAnswerDecides()) co_return;
     } while (!isPass && !showsAgain);
   }

@@ -31,7 +31,8 @@ void QuitGamePanel::OnBtnConfirmClick() {
   const Handler<> confirm = param.confirmAction;
   if (!confirm || !DataMgr::Instance()->IsIntegralShop) UIManager::Instance()->PopPanel(UIPanelType::QuitGame, true);
   Time::scale = 1;
-  confirm ? confirm() : LeaveGame();
+  if (confirm) confirm();
+  else LeaveGame();
 }
 void QuitGamePanel::LeaveGame() {
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;  // the panel below may set another

@@ -9,10 +9,16 @@ namespace app {
 Ref<Node> RecycleGoPool::GetGo(const std::string& goName, Ref<Node> parent) {
   const auto prefab =
       std::find_if(prefabList.begin(), prefabList.end(), [&](auto& go) { return go->goName == goName; });
-  if (prefab == prefabList.end()) return Log::Error("未找到名称" + goName + "的预设"), Ref<Node>();
+  if (prefab == prefabList.end()) {
+    Log::Error("未找到名称" + goName + "的预设");
+    return Ref<Node>();
+  }
   Copies& known = copies[goName];
   Ref<Node> go;
-  while (!go && !known.idle.empty()) go = known.idle.back(), known.idle.pop_back();  // one may be gone with its parent
+  while (!go && !known.idle.empty()) {
+    go = known.idle.back();
+    known.idle.pop_back();
+  }  // one may be gone with its parent
   if (go) {
     go->moveTo(parent, false);
   } else {

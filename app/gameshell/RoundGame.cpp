@@ -14,6 +14,7 @@ Routine RoundGame::Play() {
 Routine RoundGame::PlayLayer(int gameLayer) {
   co_await OnStart(gameLayer);
   if (IsSettled()) co_return;
+  EndQuestion();
   ShowRounds(gameLayer);
   isPass = true;
   co_await seconds(pace.roundEnd);

@@ -10,14 +10,24 @@ namespace app {
 void SliderTouchDrag::update() {
   if (!Enable) return;
   const Pointer* finger = Input::finger(0);
-  if (!finger) return void(pressed = false);
-  if (!pressed) pressed = true, fired = false, begin = finger->began;
+  if (!finger) {
+    pressed = false;
+    return;
+  }
+  if (!pressed) {
+    pressed = true;
+    fired = false;
+    begin = finger->began;
+  }
   const Vec way = finger->place - begin;
   const float enough = Screen::size().x * 0.05f;
   if (fired || way.x * way.x + way.y * way.y <= enough * enough) return;
   fired = true;  // one swipe a press
-  if (std::abs(way.x) > std::abs(way.y)) way.x > 0 ? right() : left();
-  else way.y > 0 ? up() : down();
+  const bool isAcross = std::abs(way.x) > std::abs(way.y);
+  if (isAcross && way.x > 0) right();
+  else if (isAcross) left();
+  else if (way.y > 0) up();
+  else down();
 }
 
 COMPONENT(SliderTouchDrag)

@@ -14,7 +14,11 @@ Routine StageGame::PlayLayer(int layer) {
   gameLayer = layer;
   Say(introduction());
   co_await StartGame(gameLayer);
-  if (gameLayer == 1 && !IsPk()) co_await seconds(pace.prologue);
+  if (gameLayer == 1 && !IsPk()) {
+    isGameStart = false;
+    co_await seconds(pace.prologue);
+    isGameStart = true;
+  }
   co_await AskStage();
   while (isPass ? !IsStageDone() : !firstAnswerDecides()) {
     if (introducesAgain) Say(introduction());
@@ -42,6 +46,7 @@ Routine StageGame::AskStage() {
     co_return;
   }
   CountRight();
+  EndQuestion();
   co_await seconds(pace.mark);
   SoundMgr::Instance()->PlayCorrect();
   ShowMark(true);

@@ -89,7 +89,8 @@ void WinPanel::OnEnter(const Args& args) {
 
 void WinPanel::ShowLevel() {
   if (stage != Waiting) return;
-  board->setActive(true), win_board->setActive(true);
+  board->setActive(true);
+  win_board->setActive(true);
   showScore(param.score, win_board, grade, levelStars);
   setText(lvlScType, abilityText(param.unit, param.level));
   setText(coinLvPrize, std::to_string(param.score));
@@ -99,7 +100,8 @@ void WinPanel::ShowLevel() {
   Enter(LevelResult, levelLasts);
 }
 void WinPanel::Enter(Stage next, double atMost) {
-  stage = next, pressed = false;
+  stage = next;
+  pressed = false;
   showLater(*this, btn_confirm);
   after(atMost, [=, this] {
     if (stage == next) GoOn();
@@ -120,7 +122,10 @@ void WinPanel::OnResume() {
   BasePanel::OnResume();
   if (std::exchange(showsPrize, false)) AfterPrize();
 }
-void WinPanel::AfterPrize() { stage == LevelResult ? LevelEnd() : Talk(param.level, true); }
+void WinPanel::AfterPrize() {
+  if (stage == LevelResult) LevelEnd();
+  else Talk(param.level, true);
+}
 
 static void countReview() {
   constexpr int mostCounted = 3;  // a day
@@ -188,7 +193,8 @@ static int averageJustPlayed(int unit) {
 void WinPanel::ShowUnit() {
   if (stage != LevelResult) return;
   endDayTask(param.unit);
-  board->setActive(false), unitBoard->setActive(true);
+  board->setActive(false);
+  unitBoard->setActive(true);
   SoundMgr::Instance()->PlayClip("EffectFinishUnit");
   setText(win_board->find("Text"), "单元完成！");
   setText(unitTxt, param.isFree ? "免费单元" : "第" + std::to_string(param.unit) + "单元");

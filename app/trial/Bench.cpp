@@ -92,9 +92,11 @@ struct Sizes {  // of what is shipped, in megabytes
   }
 };
 
-double playEveryGame() {  // to its end, by its own tests, on this one core; 0: one of them fails
+double playEveryGame() {  // to its end, by its player, on this one core; 0: one of them fails
   const Stopwatch watch;
-  const char* tests = "build/run/test_app --gtest_filter='T?L?.*:T??L?.*:T???L?.*' >/dev/null 2>&1";
+  const char* tests =
+      "build/run/test_app --gtest_filter='*/GameLesson.*:*/GameChallenge.*:*/GameStandAlone.*' >/dev/null "
+      "2>&1";
   return std::system(tests) == 0 ? watch.seconds() : 0;
 }
 

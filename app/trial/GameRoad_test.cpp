@@ -1,118 +1,360 @@
-// Every packed game, as a child goes through it in the app: loading screen, play, pauses, result, and back.
-#include <gtest/gtest.h>
+// Every game that is built, played by the player that its own test announces (app/gameshell/Child.h).
+//
+// SHOTS=folder saves what the child sees: the first question, a miss, a right answer, the last question, the end, and a
+// question with the remote's ring. SEED=7 deals other questions.
+#include <filesystem>
 
-#include <algorithm>
-
-#include "app/trial/Robot.h"
 #include "app/core/AppConfig.h"
-#include "app/gameshell/LessonGame.h"
+#include "app/core/Voices.h"
+#include "app/gameshell/Child.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
-#include "engine/files.h"
 #include "engine/random.h"
+#include "engine/screen.h"
 #include "engine/sound.h"
 
 namespace app {
+namespace {
 
-static std::vector<std::string> packedGames() {
+constexpr int lastLessonUnit = 400, lastChallengeUnit = 600, lastUnit = 699, layers = 10;
+
+std::vector<std::string> builtGames(int firstUnit, int lastUnit) {
   std::vector<std::string> games;
-  for (const std::string& file : Files::list(PathConfig::builtin + "/../ab")) {
-    int unit = 0, level = 0;
-    if (sscanf(file.c_str(), "GamePrimaryT%dL%d.ab", &unit, &level) == 2)
-      games.push_back("T" + std::to_string(unit) + "L" + std::to_string(level));
+  for (int unit = firstUnit; unit <= lastUnit; ++unit) {
+    for (int level = 1; level <= 5; ++level) {
+      const std::string game = "T" + std::to_string(unit) + "L" + std::to_string(level);
+      if (findComponentType("GamePrimary" + game)) games.push_back(game);
+    }
   }
   return games;
 }
+uint64_t seed() { return getenv("SEED") ? std::stoull(getenv("SEED")) : 1; }
 
-class GameRoad : public testing::Test {
+// Takes each picture once, but for the last question: that is whichever follows the latest right answer.
+class Camera {
+ public:
+  Camera(World& world, std::string game) : world(world), game(std::move(game)) {}
+
+  void beforeInput(bool byRemote, int progress) {
+    if (byRemote) return once("6-remote");
+    once("1-question");
+    if (std::exchange(lastProgress, progress) != progress) save("4-last");
+  }
+  void eachFrame(Node& scene) {
+    if (!folder) return;
+    watch("2-miss", scene.find("cuo"), "error");
+    watch("3-right", scene.find("dui"), "currect");
+  }
+  void once(const std::string& moment) {
+    if (taken.insert(moment).second) save(moment);
+  }
+
+ private:
+  void watch(const std::string& moment, Ref<Node> mark, std::string_view sound) {
+    constexpr double untilPlain = 0.45;  // seconds in which a mark has popped up
+    const auto tells = [&](const std::string& clip) { return Sound::original(clip).find(sound) != std::string::npos; };
+    if ((mark && mark->running()) || std::ranges::any_of(Sound::playing(), tells)) since.emplace(moment, Time::now);
+    if (since.contains(moment) && Time::now >= since[moment] + untilPlain && Time::scale > 0) once(moment);
+  }
+  void save(const std::string& moment) {
+    if (!folder) return;
+    std::filesystem::create_directories(folder);
+    EXPECT_TRUE(Screen::save(world, std::string(folder) + "/" + game + "-" + moment + ".png"));
+  }
+
+  World& world;
+  const std::string game;
+  const char* const folder = getenv("SHOTS");
+  std::set<std::string> taken;
+  std::map<std::string, double> since;
+  int lastProgress = 0;
+};
+
+// One game from its opening on, with the child who plays it and an ear for voices that sound together.
+class Sitting {
+ public:
+  Sitting(Player& player, World& world, Ref<GameBasePanel> game, const Ways& ways, Camera* camera = nullptr)
+      : child(player, world, game), player(player), game(game), ways(ways), usualFrame(player.eachFrame) {
+    player.eachFrame = [=, this] {
+      usualFrame();
+      listen();
+      if (camera && game) camera->eachFrame(game->node());
+      if (camera && game && game->isOverGame && game->running() && showsEnd) camera->once("5-end");
+    };
+    if (camera) child.beforeInput = [=, this] { camera->beforeInput(child.byRemote, game->currectCount); };
+  }
+  Sitting(GamePlayer& play, const Ways& ways, Camera* camera = nullptr)
+      : Sitting(play, play.world, play.game, ways, camera) {}
+  ~Sitting() { player.eachFrame = usualFrame; }
+
+  bool isOver() const { return !game || game->isOverGame || (reported && reported()); }
+
+  bool playFor(
+      double seconds, const std::function<bool()>& done = [] { return false; }) {
+    child.deadline = Time::realNow + seconds;
+    child.stops = [this] { return isOver(); };
+    while (!isOver() && !done() && Time::realNow < child.deadline) {
+      if (game->GetPause()) goOn();
+      else child.turn();
+    }
+    return isOver() || done();
+  }
+  void playToItsEnd() {
+    if (playFor(ways.longest)) return;
+    throw std::runtime_error("no end after " + std::to_string(int(ways.longest)) + " s, with " +
+                             std::to_string(game->currectCount) + " right and " + std::to_string(game->errorCount) +
+                             " wrong; on the screen:\n" + player.screen());
+  }
+
+  void askToLeave() {
+    if (game->backSkipsGuide) player.until(60, [&] { return skipGuide(); });
+    player.until(1, [&] { return game->EnableQuitGame(); });
+    player.press(Key::Escape);
+    if (!player.until(1, [&] { return bool(player.see("要离开游戏吗")); }))
+      throw std::runtime_error("the back key shows no dialog; on the screen:\n" + player.screen());
+    player.run(0.3);
+  }
+  void pause() {
+    askToLeave();
+    const float played = game->timerCount;
+    const double now = Time::now;
+    player.run(1);
+    EXPECT_EQ(game->timerCount, played) << "a pause counts as play time";
+    EXPECT_EQ(Time::now, now) << "the game goes on during a pause";
+    goOn();
+  }
+  void press(const char* words) {
+    if (!player.until(10, [&] { return bool(player.see(words)); }))
+      throw std::runtime_error(std::string("no \"") + words + "\" on the screen:\n" + player.screen());
+    Node* control = player.see(words).get();
+    while (!control->has<Touch>()) control = control->parent();
+    Child outside(player, child.world, game);
+    outside.byRemote = child.byRemote;
+    outside.press(*control);
+  }
+
+  Child child;
+  std::function<bool()> reported;  // a battle's end, which the game does not keep
+  bool showsEnd = true;
+
+ private:
+  bool skipGuide() {
+    player.press(Key::Escape);
+    player.run(0.5);
+    return !game->backSkipsGuide;
+  }
+  void goOn() {  // after a pause, or the offer to stop
+    player.run(0.5);
+    press("继续玩");
+    EXPECT_TRUE(player.until(1, [&] { return !game->GetPause() && Time::scale == 1; }));
+    player.run(0.1);
+  }
+  void listen() {
+    const std::vector<std::string> voices = Voices::Speaking();
+    if (voices.size() > 1 && !std::exchange(heardTwo, true))
+      ADD_FAILURE() << "two voices at once: " << voices[0] << " and " << voices[1];
+  }
+
+  Player& player;
+  Ref<GameBasePanel> game;
+  const Ways ways;
+  const std::function<void()> usualFrame;
+  bool heardTwo = false;
+};
+
+class GameTest : public testing::TestWithParam<std::string> {
  protected:
-  GameRoad() : robot(service) {
+  void SetUp() override {
+    const auto announced = AnnouncedPlayer::all().find(name);
+    ASSERT_TRUE(announced != AnnouncedPlayer::all().end()) << "write PLAYER(" << name << ") in " << name << "_test.cpp";
+    ways = announced->second.ways;
+  }
+  static void expectNothingLeft() {
+    EXPECT_EQ(Time::scale, 1);
+    EXPECT_TRUE(Input::arrowsMoveFocus && Input::enterClicks);
+    for (const std::string& clip : Sound::playing()) EXPECT_TRUE(clip.starts_with("bgm")) << clip << " still sounds";
+  }
+
+  const std::string name = GetParam();
+  Ways ways;
+};
+
+// In the app, with its service and a guest signed in.
+class AppTest : public GameTest {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(GameTest::SetUp());
     Sound::loadFolder(PathConfig::builtin + "/sound");
-    robot.line("start");
-    robot.line("wait 3");
+    ASSERT_TRUE(robot.signIn()) << robot.why();
+    const auto usual = UIManager::loadFromPackage;
+    GamePlayer::openEmptyPage();  // to come back to
+    robot.player().run(0.1);
+    UIManager::loadFromPackage = usual;
   }
-  void open(const std::string& name) {
-    Random::seed(1);
-    ASSERT_TRUE(robot.line("game " + name)) << robot.why();
-    ASSERT_TRUE(child().until(10, [&] { return bool(game()); })) << child().screen();
-  }
-  Player& child() { return robot.player(); }
   static Ref<GameBasePanel> game() {
     const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
     return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
   }
-  void pauseAndGoOn() {
-    child().press(Key::Escape);
-    if (!child().until(1, [&] { return bool(child().see("继续玩")); })) return;  // it is over, or ends a guide first
-    const float played = game()->timerCount;
-    child().run(1);
-    EXPECT_EQ(game()->timerCount, played);
-    EXPECT_TRUE(child().tap("继续玩"));
-    child().run(0.3);
-    EXPECT_EQ(Time::scale, 1);
+  Ref<GameBasePanel> open(uint64_t withSeed) {
+    EXPECT_TRUE(robot.line("game " + name)) << robot.why();
+    const auto isThere = [&] {
+      if (!game()) Random::seed(withSeed);  // however many frames the loading takes
+      return bool(game());
+    };
+    if (!robot.player().until(20, isThere)) throw std::runtime_error("it does not open:\n" + robot.player().screen());
+    return game();
   }
-  void expectNothingLeft() {
-    child().run(1.5);
+  void expectItIsGone() {
+    EXPECT_TRUE(robot.line("wait 1.5")) << robot.why();  // fails for whatever was missing or logged as an error
     EXPECT_FALSE(game());
-    EXPECT_EQ(Time::scale, 1);
-    EXPECT_TRUE(Input::arrowsMoveFocus && Input::enterClicks);
-    for (const std::string& clip : Sound::playing()) EXPECT_EQ(clip.substr(0, 3), "bgm");
-    EXPECT_EQ(errors().size() + missing().size(), wrong) << "see the log above";
-    wrong = errors().size() + missing().size();
+    expectNothingLeft();
   }
 
   service::Server service;
-  Robot robot;
-  size_t wrong = 0;  // that was known before
+  Robot robot{service};
 };
 
-struct Answer : LessonGame {  // what the game would hint at; any choice when there is nothing
-  static Ref<Node> Of(LessonGame& game) {
-    if (!(game.*&Answer::canChoice)) return {};
-    return game.*&Answer::right ? game.*&Answer::right : Input::focus;
+class GameLesson : public AppTest {
+ protected:
+  // By touch the child misses at first and after its first right answer; by remote only at first.
+  void play(bool byRemote, Camera& camera) {
+    SCOPED_TRACE(byRemote ? "by remote" : "by touch");
+    const Ref<GameBasePanel> game = open(seed() + byRemote);
+    Sitting sitting(robot.player(), robot.world(), game, ways, &camera);
+    const auto misses = [&] { return !ways.misses ? 0 : byRemote || game->currectCount == 0 ? 1 : 2; };
+    sitting.child.byRemote = byRemote;
+    sitting.child.errs = [&] { return game->errorCount < misses(); };
+
+    sitting.pause();  // in the title
+    int turns = 0;
+    sitting.playFor(ways.longest, [&] { return ++turns > 1 && !game->backSkipsGuide; });
+    if (!sitting.isOver()) sitting.pause();
+    sitting.playToItsEnd();
+    EXPECT_GE(game->errorCount, std::min(misses(), 1)) << "a wrong answer was not counted";
+    EXPECT_TRUE(ways.stumbles || game->errorCount <= misses()) << game->errorCount << " answers were judged wrong";
+
+    ASSERT_TRUE(robot.line("see btn_confirm 10")) << robot.why() << robot.player().screen();
+    robot.player().run(1.2);
+    sitting.press("btn_confirm");
+    expectItIsGone();
   }
 };
 
-static void choose(Player& child, Ref<Node> answer, bool byRemote) {
-  if (!byRemote) return child.tap(*answer);
-  for (int presses = 0; presses < 8 && Input::focus != answer; ++presses) {
-    const Vec way = Input::focus ? child.placeOf(*answer) - child.placeOf(*Input::focus) : Vec{1, 0};
-    const bool across = std::abs(way.x) > std::abs(way.y);
-    child.press(across ? way.x > 0 ? Key::Right : Key::Left : way.y > 0 ? Key::Up : Key::Down);
-  }
-  child.press(Key::Enter);
+TEST_P(GameLesson, LeadsFromItsLoadingScreenToItsResult) {
+  Camera camera(robot.world(), name);
+  ASSERT_NO_FATAL_FAILURE(play(false, camera));
+  play(true, camera);
 }
 
-TEST_F(GameRoad, LeadsFromItsLoadingScreenToItsResult) {
-  for (const std::string& name : packedGames()) {
-    for (const bool byRemote : {false, true}) {
-      SCOPED_TRACE(name + (byRemote ? " by remote" : " by touch"));
-      ASSERT_NO_FATAL_FAILURE(open(name));
-      for (int choice = 0; choice < 400 && game() && !game()->isOverGame; ++choice) {
-        if (choice == 5 || choice == 31) pauseAndGoOn();
-        LessonGame& lesson = dynamic_cast<LessonGame&>(*game());
-        if (const Ref<Node> answer = Answer::Of(lesson)) choose(child(), answer, byRemote);
-        if (name == "T3L5" && choice > 60) lesson.TestGameWin();  // asks for a quick hand; its own test has one
-        child().run(0.1 * Random::between(5, 15));
-      }
-      ASSERT_TRUE(child().until(5, [&] { return bool(child().see("继续")); })) << child().screen();
-      child().run(1.2);
-      byRemote ? child().press(Key::Enter) : void(child().tap("btn_confirm"));
-      expectNothingLeft();
+class GameBattle : public GameTest {
+ protected:
+  void play(bool wins) {
+    SCOPED_TRACE(wins ? "to win" : "to lose");
+    GamePlayer play(name, {.pkIndex = ways.battleRound, .seed = seed() + wins});
+    Sitting sitting(play, ways);
+    sitting.child.byRemote = !wins;
+    sitting.child.errs = [=] { return !wins; };
+    sitting.reported = [&] { return play.over(); };
+    sitting.playToItsEnd();
+    play.run(4);
+    EXPECT_EQ(play.battle, std::vector{wins ? PkResultTypeEnum::Win : PkResultTypeEnum::Lose});
+    EXPECT_TRUE(play.scores.empty());
+  }
+};
+
+TEST_P(GameBattle, IsWonAndLost) {
+  if (ways.battleRound > 0) play(true);
+  if (ways.battleRound > 0 && ways.loses) play(false);
+}
+
+using GameChallenge = GameTest;
+
+TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
+  GamePlayer play(name, {.seed = seed()});
+  play.longest = 2 * layers * ways.longest;
+  Camera camera(play.world, name);
+  Sitting sitting(play, ways, &camera);
+  std::vector<std::pair<int, bool>> told;
+  play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo& info) { told.emplace_back(info.index, info.isPass); };
+  play.game->OnInit();
+  for (int layer = 1; layer <= layers; ++layer) {
+    for (const bool passes : {false, true}) {
+      if (!passes && !ways.loses) continue;
+      SCOPED_TRACE("layer " + std::to_string(layer) + (passes ? ", to pass" : ", to fail"));
+      play.game->OnGameLayerChange(layer);
+      sitting.child.forget();
+      sitting.child.byRemote = layer % 3 == 2;
+      sitting.child.errs = [=] { return !passes; };
+      sitting.showsEnd = passes && layer == layers;
+      sitting.playToItsEnd();
+      play.run(0.5);
+      ASSERT_EQ(std::exchange(told, {}), (std::vector{std::pair(layer, passes)}));
     }
   }
 }
 
-TEST_F(GameRoad, IsLeftAtAnyMoment) {
-  int moment = 0;
-  for (const std::string& name : packedGames()) {
-    SCOPED_TRACE(name);
-    ASSERT_NO_FATAL_FAILURE(open(name));
-    child().run(0.7 + ++moment * 7 % 20);
-    for (int press = 0; press < 3 && !child().see("离开"); ++press) child().press(Key::Escape), child().run(0.5);
-    EXPECT_TRUE(child().tap("离开")) << child().screen();
-    expectNothingLeft();
+using GameStandAlone = GameTest;
+
+TEST_P(GameStandAlone, IsPlayedToItsScore) {
+  for (const bool byRemote : {false, true}) {
+    GamePlayer play(name, {.seed = seed() + byRemote});
+    Camera camera(play.world, name + (byRemote ? "-remote" : ""));
+    Sitting sitting(play, ways, &camera);
+    int scores = 0;
+    play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo&) { ++scores; };
+    sitting.child.byRemote = byRemote;
+    sitting.child.errs = [&] { return ways.misses && play.game->errorCount == 0; };
+    sitting.reported = [&] { return scores > 0; };
+    sitting.playToItsEnd();
+    play.run(2);
+    EXPECT_EQ(scores, 1);
   }
 }
 
+using GameLeaving = AppTest;
+
+TEST_P(GameLeaving, IsPossibleAtAnyMoment) {
+  for (const double moment : {0.7, 6.3, 14.9 + double(seed() % 10)}) {
+    SCOPED_TRACE("after " + std::to_string(moment) + " s");
+    Sitting sitting(robot.player(), robot.world(), open(seed()), ways);
+    game()->OnInit();
+    if (sitting.playFor(moment)) break;  // a layer may be that short
+    sitting.askToLeave();
+    sitting.press("btn_confirm");
+    expectItIsGone();
+  }
+}
+
+using GameMischief = GameTest;
+
+// A child that taps whatever can be tapped and presses any key comes to no harm.
+TEST_P(GameMischief, DoesNoHarm) {
+  GamePlayer play(name, {.seed = seed() + 6});
+  Sitting sitting(play, ways);
+  play.game->OnInit();
+  for (int move = 0; move < 60 && !sitting.isOver(); ++move) {
+    Child::Nodes open = sitting.child.open();
+    if (move % 3 == 0) play.press(Key(Random::between(int(Key::Up), int(Key::Enter))));
+    else if (!open.empty()) play.tap(*Random::pick(open));
+    else play.tapAt({float(Random::between(-500, 500)), float(Random::between(-340, 340))});
+    sitting.child.wait(0.1 * Random::between(1, 15));
+  }
+  play.game->node().destroy();
+  play.run(2.5);
+  expectNothingLeft();
+}
+
+#define FOR_GAMES(Suite, firstUnit, lastUnit)                                                \
+  GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(Suite);                                      \
+  INSTANTIATE_TEST_SUITE_P(Every, Suite, testing::ValuesIn(builtGames(firstUnit, lastUnit)), \
+                           [](auto& info) { return info.param; })
+FOR_GAMES(GameLesson, 1, lastLessonUnit);
+FOR_GAMES(GameBattle, 1, lastLessonUnit);
+FOR_GAMES(GameChallenge, lastLessonUnit + 1, lastChallengeUnit);
+FOR_GAMES(GameStandAlone, lastChallengeUnit + 1, lastUnit);
+FOR_GAMES(GameLeaving, 1, lastChallengeUnit);
+FOR_GAMES(GameMischief, 1, lastUnit);
+
+}  // namespace
 }  // namespace app

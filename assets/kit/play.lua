@@ -79,6 +79,19 @@ function finger(t)
   return piece(t, { name = "Finger", pic = pic, anim = "float" })
 end
 
+-- mascot{"ren", friend = "plum", size = 220}: a friend who breathes while the child thinks, and is glad or sorry with each
+-- praise and comfort. by_itself = false: only when the game says so (app/gameshell/Mascot.h).
+function mascot(t)
+  local size = t.size or 200
+  local function face(name, mood, arms)
+    return node { name, pic = friend(t.friend or "orange", size, { mood = mood, arms = arms }), anim = "breathe",
+      off = name ~= "calm" or nil }
+  end
+  return piece(t, { w = size, h = size, run = { Mascot = { byItself = t.by_itself ~= false } },
+    face("calm", "smile", t.arms or "down"), face("happy", "happy", "up"), face("sad", "sad", "down") },
+    "friend size arms by_itself")
+end
+
 -- mark{"dui"}, mark{"cuo"}: a tick for right, an orange "try again" for wrong, never a red cross
 function mark(t)
   local good = t[1] == "dui" or t.good
@@ -206,16 +219,28 @@ local function listed(unit, level, t)
   return title, art
 end
 
--- The question of a lesson; a press on it repeats the voice
+-- The question of a lesson; a finger on it repeats the voice
 function lesson_question(text, friend)
   return talk { "question", text = text, friend = friend, w = 740, font = math.min(40, 560 / utf8.len(text)),
-    run = { Button = {} }, focus(740, 84, 42) }
+    solid = true, run = { Touch = {} } }
+end
+
+local function written(text) return (text:gsub("%b{}", "")) end  -- without the readings: 数{shu3}
+
+-- The voice that says a text: the first that has these words, or a new one that goes by them
+local function clip_of(text, voices)
+  local found
+  for clip, words in pairs(voices) do
+    if written(words) == written(text) and (not found or clip < found) then found = clip end
+  end
+  return found or written(text)
 end
 
 -- lesson{theme =, intro =, ask =, ...}: a whole lesson game, for the class GamePrimary + its file's name: the title with
 -- the game's figure, its name and the one sentence that explains it, both spoken; what the game shows, in "gameContent";
 -- the question, which starts as `ask`; the rounds, the marks, the hand, the way back. Name and figure stand in
--- assets/tables/levels.lua. `fields` are those of the class. banners = true: for the result type ChuangGuan.
+-- assets/tables/levels.lua. `fields` are those of the class. A voice without a name goes by its own words:
+-- voices = { "有几只？" } for Ask("有几只？"). banners = true: for the result type ChuangGuan.
 -- rounds = 5: as many stars as the class has `roundCount`.
 function lesson(t)
   needs(t, "theme intro")
@@ -223,7 +248,10 @@ function lesson(t)
   local title, art = listed(unit, level, t)
   local code, ask = "T" .. unit .. "L" .. level, t.ask or t.intro
   local voices = { ["GamePrimaryName" .. code] = title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
-  for clip, text in pairs(t.voices or {}) do voices[clip] = text end
+  for clip, text in pairs(t.voices or {}) do voices[math.type(clip) and written(text) or clip] = text end
+  local fields = { asked = clip_of(ask, voices) }
+  voices[fields.asked] = voices[fields.asked] or ask
+  for name, value in pairs(t.fields or {}) do fields[name] = value end
   local number = tonumber(unit)
   local isChallenge = number > 400 and number < 600
   local place = isChallenge and "挑战赛" or number > 42 and "小游戏" or "第" .. unit .. "单元 · 第" .. level .. "关"
@@ -233,9 +261,9 @@ function lesson(t)
     return t.banners and ribbon { name, text = text, color = tone, w = 560, h = 130, font = 72, off = true, anim = "pop" }
       or mark { name }
   end
-  return backdrop(t.theme, { run = { ["GamePrimary" .. code] = t.fields or {} }, voices = voices, sounds = t.sounds,
+  return backdrop(t.theme, { run = { ["GamePrimary" .. code] = fields }, voices = voices, sounds = t.sounds,
     node { "gameContent", fill = true, off = true, node { "game", fill = true, kids_of(t) },
-      lesson_question(ask, t.friend), progress, result("dui", "闯关成功！", "leaf"), result("cuo", "再试一次！", "orange"), finger {} },
-    title_card { text = title, place = place, art = art, hint = t.intro, font = t.font },
+      lesson_question(written(ask), t.friend), progress, result("dui", "闯关成功！", "leaf"), result("cuo", "再试一次！", "orange"), finger {} },
+    title_card { text = title, place = place, art = art, hint = written(t.intro), font = t.font },
     round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 } })
 end

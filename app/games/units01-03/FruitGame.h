@@ -1,6 +1,7 @@
-// What the fruit games share: fruit flies from its card, and friends show how an answer pleases them.
+// What the fruit games share: fruit flies from its card.
 #pragma once
 #include "app/core/SoundMgr.h"
+#include "app/gameshell/Mascot.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -18,13 +19,6 @@ class FruitGame : public RoundGame {
     fruit->setActive(true);
     fruit->setWorldPosition(card->worldPosition());
     co_await tween(fruit, 1).moveTo(place);
-  }
-
-  Routine React(Ref<Node> mascot, bool isRight) {
-    ShowOnly(*mascot, isRight ? 2 : 3);  // its faces: calm, happy, sad
-    mascot->anim().play(isRight ? "huidazhengque" : "huidacuowu");
-    co_await seconds(2);
-    ShowOnly(*mascot, 1);
   }
 };
 

@@ -58,9 +58,7 @@ class PairGame : public QuestionGame {
     else SoundMgr::Instance()->PlaySoundError();
     co_await seconds(isCurrect ? 2 : errorWaiting);
     sparkle->setActive(false);
-    if (isCurrect) co_return;
-    Figure(option)->anim().play("breathe", Loop);
-    Say(asked);
+    if (!isCurrect) Figure(option)->anim().play("breathe", Loop);
   }
 
   Wanted greater, lesser;

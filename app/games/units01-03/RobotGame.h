@@ -12,7 +12,9 @@ namespace app {
 class RobotGame : public QuestionGame {
  public:
   void start() override {
-    conveyor = node("conveyor"), hatch = node("tripe"), wanted = hatch->child("wanted");
+    conveyor = node("conveyor");
+    hatch = node("tripe");
+    wanted = hatch->child("wanted");
     for (const char* subject : {"subject_1", "subject_2", "subject_3"}) SetChoices(node(subject));  // shut until asked
     QuestionGame::start();
     Greet();
@@ -32,7 +34,8 @@ class RobotGame : public QuestionGame {
   static void SetPicture(Ref<Node> of, const std::string& image) { of->child("picture").get<Picture>().image = image; }
   void SetWanted(const std::string& image) {
     SetPicture(wanted, image);
-    wanted->position = {}, wanted->scale = {1, 1, 1};
+    wanted->position = {};
+    wanted->scale = {1, 1, 1};
   }
 
   Routine MoveSubject(int question) {

@@ -27,17 +27,21 @@ struct GamePrimaryT1L1 : RoundGame {
   Routine OnStart(int round) override {
     const std::string stage = "BG" + std::to_string(round);
     for (int i = 1; i <= 3; ++i) node("BG" + std::to_string(i)).setActive(i == round);
-    SetChoices(node(stage + "/cards"));
-    Say("T1L1CardFly"), Say("T1L1CardTurn");
+    const std::vector<Node*>& cards = node(stage + "/cards").children();
+    SetChoices(InitRandomList({cards.begin(), cards.end()}));  // a card's place tells nothing of its shadow's
+    Say("T1L1CardFly");
+    Say("T1L1CardTurn");
     co_await seconds(1);
     for (const Placing& placing : order[round - 1]) {
       ring->setActive(true);
       ring->setWorldPosition(node(placing.slot).worldPosition());
+      Say(asked);
       co_await ChooseRight(node(stage + "/cards/Button_" + std::to_string(placing.card)));
       tipMaxTime = 10;  // who has found one knows the game
       co_await Place(chosen, node(placing.slot));
     }
     ring->setActive(false);
+    EndQuestion();
     co_await seconds(2.6);
   }
 
@@ -53,7 +57,8 @@ struct GamePrimaryT1L1 : RoundGame {
     animal->scale = Vec{1, 1, 1} * (picture->size.x / animal->size.x);
     co_await tween(animal, 1).moveTo({}).scaleTo(1);
     slot->child("shadow").setActive(false);
-    sparkle->setActive(false), sparkle->setActive(true);
+    sparkle->setActive(true);
+    sparkle->anim().play("pop");
     sparkle->setWorldPosition(slot->worldPosition());
     SoundMgr::Instance()->PlayEffectCurrect();
     after(1, [this] { sparkle->setActive(false); });

@@ -14,21 +14,24 @@ local function round(animals, number)
     local slot = slots[number][i]
     if slot then
       places[#places + 1] = node { slot, x = (#places - 1) * 264, y = -24,
-        shadow { "shadow", art = animals[i], size = 186 }, node { "animal", pic = animals[i], size = 186, off = true } }
+        node { "shadow", shadow { animals[i], art = animals[i], size = 186 } },
+        node { "animal", pic = animals[i], size = 186, off = true, anim = "breathe" } }
     end
   end
   return node { "BG" .. number, off = true,
     frame { w = 860, h = 330, y = 66, theme = animals.theme, anim = "drop", places },
     row { "cards", y = -222, gap = 32, each(animals, function(animal, i)
-      return card { "Button_" .. i, art = animal, lip = lips[i], anim = { 0.1 * i, "pop" } }
+      return card { "Button_" .. i, lip = lips[i], anim = { 0.1 * i, "pop" },
+        node { "picture", size = 136, y = 6, node { animal, pic = animal, size = 136 } } }
     end) } }
 end
 
 return lesson {
-  theme = "farm", intro = "看看亮圈里的影子，找出它是谁！",
+  theme = "farm", intro = "帮影子找到小动物！",
   ask = "亮圈里是谁的影子？",
   sounds = { T1L1CardFly = "EffectCardFly", T1L1CardTurn = "EffectCardTurn" },
   each(rounds, round),
   halo { "ring", size = 236, off = true },
-  node { "sparkle", pic = "sparkles", size = 180, off = true, anim = "pop" },
+  node { "sparkle", pic = "sparkles", size = 180, off = true },
+  mascot { x = -540, y = -230, size = 180 },
 }

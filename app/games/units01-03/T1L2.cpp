@@ -31,7 +31,7 @@ struct GamePrimaryT1L2 : StageGame {
       object.setActive(true);
     }
     panel->position.x = 0;
-    Show(questions[gameLayer - 1]);
+    Ask(questions[gameLayer - 1]);
     SetChoices(*buttons);
     co_return;
   }

@@ -36,6 +36,7 @@ struct GamePrimaryT1L3 : QuestionGame {
       Cover(cages[i], false);
     }
     Say("T1L3In");
+    Ask("看好小鸟！");
     cages[1]->child("bird").anim().play("sway", Loop);
     co_await seconds(1.2);
     Say("T1L3Down");
@@ -46,6 +47,7 @@ struct GamePrimaryT1L3 : QuestionGame {
       co_await Exchange(locations[size_t(pair[0])], locations[size_t(pair[1])], level.moveTime);
       co_await seconds(level.intervalTime);
     }
+    Ask("小鸟在哪个笼子里？");
     Input::focus = locations[1]->child("Cage");  // the remote begins in the middle: the cage chosen last is the bird's
   }
 
@@ -58,7 +60,8 @@ struct GamePrimaryT1L3 : QuestionGame {
   Routine Exchange(Ref<Node> from, Ref<Node> to, double time) {
     Say("T1L3Fast");
     const Ref<Node> one = from->child("Cage"), other = to->child("Cage");
-    one->moveTo(to), other->moveTo(from);
+    one->moveTo(to);
+    other->moveTo(from);
     tween(one, time).xTo(0).ease(Ease::Linear);
     tween(other, time).xTo(0).ease(Ease::Linear);
     co_await tween(one, time).ease(Ease::Linear).vary(0, 3.14159265f, [one, other](float angle) {

@@ -18,8 +18,10 @@ local function place(i)
 end
 
 return lesson {
-  theme = "forest", intro = "看好小鸟，笼子换来换去，它在哪里？", ask = "小鸟在哪个笼子里？",
+  theme = "forest", intro = "笼子换来换去，小鸟在哪里？",
+  voices = { "看好小鸟！", "小鸟在哪个笼子里？" },
   sounds = { T1L3In = "EffectWhoosh", T1L3Down = "EffectDrop", T1L3Fast = "EffectMove1", T1L3Bird = "EffectBell",
     T1L3BirdIdle = "EffectDiu" },
   node { "Subject", y = -46, scale = 1.25, each(3, place) },
+  mascot { friend = "blueberry", x = -556, y = -276, size = 160 },
 }

@@ -7,16 +7,14 @@ namespace app {
 struct GamePrimaryT1L4 : QuestionGame {
   static constexpr int kinds = 12;
   std::vector<std::string> fruits, wishes;  // of each kind its picture, and how the monkey asks for it
-  FIELDS(QuestionGame, fruits, wishes)
+  Ref<Node> claw, hand, wish, success, monkey;
+  FIELDS(QuestionGame, fruits, wishes, claw, hand, wish, success, monkey)
 
   std::vector<int> targets = Random::distinct(3, 0, kinds - 1);
-  Ref<Node> claw, hand, wish, success, monkey;
   std::vector<Ref<Node>> slots;
   Tween travel;  // of the claw to the slot that the remote has selected
 
   void start() override {
-    claw = node("claw"), hand = claw->child("hand");
-    wish = node("wish"), success = node("success"), monkey = node("monkey");
     for (const Ref<Node> slot : node("fruits_locations").children()) {
       slots.push_back(slot);
       slot->child("fruit").scale = {};
@@ -128,7 +126,6 @@ struct GamePrimaryT1L4 : QuestionGame {
       tween(fruit, 0.8).moveTo({}).ease(Ease::OutBounce);
       co_await seconds(1.2);
       fruit->anim().play("sway", Loop);
-      Say(asked);
     }
   }
 };

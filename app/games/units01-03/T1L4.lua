@@ -71,7 +71,7 @@ local rays = picture(400, 400, path(star_path(200, 200, 196, .82, 18), "#FFD94F"
   .. circle(200, 200, 150, glow({ "#FFFFFF", .3, 1 }, { "#FFF3B0", 1, 1 })))
 
 return lesson {
-  theme = "fair", friend = "strawberry", intro = "看看小猴想吃什么，用爪子抓出来！", ask = "小猴想吃什么？",
+  theme = "fair", friend = "strawberry", intro = "看看小猴想吃什么，用爪子抓出来！",
   voices = voices, sounds = { T1L4In = "EffectPop", T1L4Move = "EffectMove2", T1L4Claw = "EffectDiu" },
   fields = { fruits = pictures(art, 150), wishes = wishes },
   node { "machine", x = 130, y = -50, pic = cabinet },

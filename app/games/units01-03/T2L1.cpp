@@ -10,7 +10,8 @@ namespace app {
 struct GamePrimaryT2L1 : FruitGame {
   std::vector<std::vector<int>> questions;  // how many of each card's fruit; three questions a round
   std::vector<std::string> texts;
-  Ref<Node> fruits, plates, ren;
+  Ref<Node> fruits, plates;
+  Ref<Mascot> ren;
   FIELDS(FruitGame, questions, texts, fruits, plates, ren)
 
   bool isWin = false;
@@ -35,6 +36,7 @@ struct GamePrimaryT2L1 : FruitGame {
       const int count = std::accumulate(wanted.begin(), wanted.end(), 0);
       Lay(count);
       Input::focus = fruits->children()[0];
+      co_await Listen();  // the order is only heard, and must not come late
       Ask(texts[size_t(question)], introduction() + "_" + std::to_string(question + 1));
       if (currectCount + errorCount > 0) co_await seconds(1.5);  // the plates are new: time to look and listen
 
@@ -68,17 +70,20 @@ struct GamePrimaryT2L1 : FruitGame {
                         (float(row) - float(rows - 1) / 2) * apart.y};
       plate.child("fruit").setActive(false);
       plate.child("fruit").position = {};
-      plate.setActive(false), plate.setActive(i < count);
+      plate.setActive(i < count);
+      if (i < count) plate.anim().play("pop");
     }
   }
 
   Routine Judge() {
-    isWin ? void(++currectCount) : CountError();
-    SoundMgr::Instance()->StopClip(asked);
+    if (isWin) ++currectCount;
+    else CountError();
+    EndQuestion();
     Say(isWin ? "EffectCurrect1" : "EffectError1");
-    React(ren, isWin);
+    ren->React(isWin);
     co_await seconds(0.5);
-    isWin ? SoundMgr::Instance()->PlayCorrect() : SoundMgr::Instance()->PlayError();
+    if (isWin) SoundMgr::Instance()->PlayCorrect();
+    else SoundMgr::Instance()->PlayError();
     chosen = plates->parent();  // the mark is for all plates together
     ShowMark(isWin);
     if (isWin) ShowRounds(currentRound);

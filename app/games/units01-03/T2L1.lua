@@ -1,5 +1,5 @@
 -- A friend asks for so many of one fruit and so many of another; the child puts them on the plates.
-local fruit, mascot = include "fruits"
+local fruit = include "fruits"
 local cards = { { "xiangjiao", "香蕉", "根", "sun" }, { "pingguo", "苹果", "个", "coral" }, { "lizi", "梨子", "个", "leaf" },
   { "boluo", "菠萝", "个", "orange" }, { "xigua", "西瓜", "块", "teal" }, { "caomei", "草莓", "颗", "pink" } }
 local questions = {  -- how many of each card's fruit; three questions a round
@@ -32,15 +32,15 @@ local plate = picture(132, 132, circle(66, 72, 62, "#B9AEDD", drop(6, 6, .3))
 
 return lesson {
   theme = "meadow", friend = "strawberry",
-  intro = "听一听要几个水果，再拿到盘子里！", ask = "听一听，要几个水果？",
+  intro = "听一听，把水果拿到盘子里！",
   voices = voices, sounds = { T2L1FruitFly = "EffectCardFly", T2L2FruitFram = "EffectDiu" },
   fields = { questions = questions, texts = texts },
-  mascot { "ren", friend = "plum", size = 270, arms = "hold", x = -486, y = 6, anim = "rise" },
+  mascot { "ren", friend = "plum", size = 270, arms = "hold", x = -486, y = 6, anim = "rise", by_itself = false },
   row { "fruits", y = -246, gap = 22, each(cards, function(card_, i)
     return card { "Button_" .. i, art = fruit[card_[1]], w = 158, h = 158, lip = card_[4], anim = { 0.08 * i, "pop" } }
   end) },
   node { "table", x = 100, y = 46, pic = cloth, anim = "pop", node { "plates", each(6, function(i)
-    return node { "Image_" .. i, pic = plate, off = true, anim = "pop",
+    return node { "Image_" .. i, pic = plate, off = true,
       node { "fruit", pic = "banana", size = 100, off = true } }
   end) } },
 }

@@ -1,67 +1,32 @@
-#include "app/gameshell/GamePlayer.h"
-#include "engine/ui.h"
+#include "app/gameshell/Child.h"
 
 namespace app {
 
-// Does what the question line says.
-struct Helper : GamePlayer {
-  using GamePlayer::GamePlayer;
-
-  bool asked() {
-    return until(14, [&] { return over() || game->node("Button_1").get<Button>().usable(); }) && !over();
-  }
-  std::string question() { return game->node("question/Text").get<Text>().text; }
-  void pick(const std::string& button) { tap(button), run(0.1); }
-  void serve() {
-    static const char* const fruits[] = {"香蕉", "苹果", "梨", "菠萝", "西瓜", "草莓"};
-    const std::string text = question();
-    for (int i = 0; i < 6; ++i) {
-      const size_t at = text.find(fruits[i]);
-      if (at == std::string::npos) continue;
-      const bool two = text.substr(at - 6, 3) == "两";  // "两个苹果"
-      for (int n = 0; n <= two; ++n) pick("Button_" + std::to_string(i + 1));
-    }
-  }
-};
-
-TEST(T2L1, IsPlayedToItsEnd) {
-  for (uint64_t seed = 1; seed <= 6; ++seed) {
-    Helper play("T2L1", {.seed = seed});
-    while (play.asked()) play.serve();
-    ASSERT_TRUE(play.over()) << play.screen();
-    EXPECT_EQ(play.scores[0].errorCount, 0);
-    EXPECT_EQ(play.game->currectCount, 3);
-  }
+// Takes the first fruit of the order that is not yet on the plates often enough.
+PLAYER(T2L1) {
+  static const char* const fruits[] = {"香蕉", "苹果", "梨", "菠萝", "西瓜", "草莓"};  // as the cards lie
+  child.pickAny([&](Node& card) {
+    const std::string fruit = fruits[card.name().back() - '1'];
+    int wanted = child.reads(fruit);
+    for (const char* two : {"两个", "两根", "两块", "两颗"}) wanted += child.reads(two + fruit);
+    for (const Ref<Node>& plate : child.shown(child.node("plates")))
+      wanted -= plate->child("fruit").active() && child.picture(plate->child("fruit")) == child.picture(card);
+    return wanted > 0;
+  });
 }
 
-TEST(T2L1, AsksAgainInTheSameRoundWhenThePlatesAreFullOfOtherFruit) {
-  Helper play("T2L1");
-  ASSERT_TRUE(play.asked());
-  play.serve();
-  ASSERT_TRUE(play.asked());
-  for (int apple = 1; apple <= 4; ++apple) {
-    EXPECT_EQ(play.game->errorCount, 0);  // decided by the last plate
-    play.pick("Button_2");
+TEST(T2L1, JudgesWhenThePlatesAreFullAndAsksAgainInTheSameRound) {
+  GamePlayer play("T2L1");
+  Child child(play);
+  for (int plate = 1; plate <= 2; ++plate) child.answer(true);
+  for (int plate = 1; plate <= 4; ++plate) {
+    EXPECT_EQ(play.game->errorCount, 0);
+    child.answer(plate > 1);
   }
+  child.choices();
   EXPECT_EQ(play.game->errorCount, 1);
-  EXPECT_FALSE(play.tap("Button_2"));
-  ASSERT_TRUE(play.asked());
-  EXPECT_FALSE(play.see("Image_5"));  // still a round of four
+  EXPECT_EQ(child.shown(child.node("plates")).size(), 4);
   EXPECT_FALSE(play.see("Image_1/fruit"));
-  while (play.asked()) play.serve();
-  EXPECT_EQ(play.scores[0].errorCount, 1);
-}
-
-TEST(T2L1, IsOneQuestionInABattle) {
-  for (const bool isRight : {true, false}) {
-    Helper play("T2L1", {.pkIndex = 3});
-    ASSERT_TRUE(play.asked());
-    if (isRight) play.serve();
-    else
-      for (int i = 0; i < 6; ++i) play.pick("Button_3");
-    ASSERT_TRUE(play.until(8, [&] { return play.over(); }));
-    EXPECT_EQ(play.battle, std::vector{isRight ? PkResultTypeEnum::Win : PkResultTypeEnum::Lose});
-  }
 }
 
 }  // namespace app

@@ -22,14 +22,12 @@ struct GamePrimaryT2L2 : FruitGame {
     const Ref<Node> fruits = stages->children()[size_t(round - 1)];
     SetChoices(*fruits);
     Say("T2L2FruitOut");
-    const std::string question = introduction() + "_" + std::to_string(round);
-    Ask(texts[size_t(round - 1)], question);
+    Ask(texts[size_t(round - 1)], introduction() + "_" + std::to_string(round));
     for (std::vector<int> left = wanted[size_t(round - 1)]; !left.empty();) {
       right = fruits->children()[size_t(left.front() - 1)];
       co_await Choose();
       const auto found = std::find(left.begin(), left.end(), chosen->name().back() - '0');
       if (found == left.end()) {
-        SoundMgr::Instance()->StopClip(question);
         Refuse(chosen);
         ShowMark(false);
         continue;
@@ -41,7 +39,6 @@ struct GamePrimaryT2L2 : FruitGame {
       Say("EffectCurrect1");
     }
     ++currectCount;
-    SoundMgr::Instance()->StopClip(question);
     Praise();
     chosen = stall;  // the mark is for all cards together
     ShowMark(true);

@@ -43,4 +43,5 @@ return lesson {
             .. icon("check", 32, 31, 46, "white", 9)) } }
     end) }
   end) },
+  mascot { friend = "orange", x = -562, y = -270, size = 156 },
 }

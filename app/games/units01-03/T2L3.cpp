@@ -15,6 +15,13 @@ struct GamePrimaryT2L3 : PairGame {
     tipMaxTime = 8;
   }
 
+  void start() override {
+    for (int question = 1; question <= 3; ++question)
+      for (int side = 1; side <= 2; ++side)
+        AlsoChooses(Subject(question)->child("pan_" + std::to_string(side) + "/fruit"), Option(question, side));
+    PairGame::start();
+  }
+
   // The pans hang from the ends of the beam and stay upright. `side`: 1 the left one sinks, 2 the right one.
   Tween Sink(Ref<Node> balance, int side) {
     const Ref<Node> beam = balance->child("beam"), left = balance->child("pan_1"), right = balance->child("pan_2");
@@ -23,7 +30,8 @@ struct GamePrimaryT2L3 : PairGame {
     return tween(beam, 1.4).ease(Ease::OutElastic).vary(beam->rotation.z, side == 1 ? tilt : -tilt, [=](float degrees) {
       beam->rotation.z = degrees;
       const float rise = reach * std::sin(degrees * 3.14159265f / 180);
-      left->position.y = -rise, right->position.y = rise;
+      left->position.y = -rise;
+      right->position.y = rise;
     });
   }
 

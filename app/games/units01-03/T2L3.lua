@@ -1,5 +1,6 @@
 -- A balance compares two fruits, which also lie on plates beside it to be chosen.
 local subjects = { { "red-apple", "pineapple" }, { "watermelon", "strawberry" }, { "melon", "banana" } }
+local sizes = { ["red-apple"] = 100, pineapple = 190, watermelon = 180, strawberry = 66, melon = 170, banana = 124 }
 
 local pillar = picture(300, 520, group(clay { rim = 8, drop = 10 },
   path("M28 516 Q34 452 150 446 Q266 452 272 516z", down("#7AD0FF", "sky")),
@@ -12,7 +13,7 @@ local pan = picture(250, 260, stroke("M125 6 L18 204 M125 6 L232 204", "#B08CF0"
   .. circle(125, 8, 9, "#8A5CF0"), { pad = 20 })
 local function hanging(i, art, shown)
   return node { "pan_" .. i, x = i == 1 and -236 or 236, node { pic = pan, y = -124 },
-    node { "fruit", pic = art, size = 138, y = -136, off = not shown or nil } }
+    node { "fruit", pic = art, size = sizes[art], y = -198 + .42 * sizes[art], touch = 120, off = not shown or nil } }
 end
 
 local plate = picture(214, 214, circle(107, 113, 105, deep("teal", .3), drop(8, 8, .3))
@@ -29,7 +30,7 @@ local cloth = picture(1600, 190, rect(0, 0, 1600, 190, 0, down("#FFF3DC", "#FFD9
   .. rect(0, 0, 1600, 10, 0, "#FFFFFF") .. times(16, fold))
 local function option(art, i)
   return node { "option_" .. i, x = -474, y = i == 1 and 82 or -170, w = 214, h = 214, button = true,
-    focus(214, 214, 107), node { pic = plate }, node { pic = art, size = 142, y = 4 } }
+    focus(214, 214, 107), node { pic = plate }, node { "picture", pic = art, size = sizes[art], scale = .9, y = 4 } }
 end
 
 return lesson {
@@ -43,5 +44,6 @@ return lesson {
         hanging(1, fruits[1], i > 1), hanging(2, fruits[2], i > 1), node { "beam", pic = beam } },
       node { pic = tray, x = -474, y = -44 }, option(fruits[1], 1), option(fruits[2], 2) }
   end) },
+  mascot { friend = "pear", x = 530, y = -256, size = 170 },
   node { "sparkle", pic = "sparkles", size = 96, off = true, anim = "pop" },
 }

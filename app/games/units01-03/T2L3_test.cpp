@@ -1,43 +1,32 @@
-#include "app/games/units01-03/PairGame_test.h"
+#include "app/gameshell/Child.h"
 
 namespace app {
 
-struct Scales : PairPlayer {
-  explicit Scales(GameHow how = {}) : PairPlayer("T2L3", "看看天平，哪个更重？", {2, 1, 1}, how) {}
-  float height(int question, int pan) {
-    return game->node("subject_" + std::to_string(question) + "/balance/pan_" + std::to_string(pan)).position.y;
-  }
-};
-
-TEST(T2L3, IsPlayedToItsEnd) {
-  for (uint64_t seed = 1; seed <= 4; ++seed) Scales({.seed = seed}).playToTheEnd();
+PLAYER(T2L3) {
+  child.pick([&](Node& plate) {
+    Node& balance = plate.parent()->child("balance");
+    const bool leftSinks = balance.child("pan_1").position.y < balance.child("pan_2").position.y;
+    const Node& heavier = balance.child(leftSinks ? "pan_1/fruit" : "pan_2/fruit");
+    return (child.picture(plate) == child.picture(heavier)) == child.reads("更重");
+  });
 }
 
-TEST(T2L3, TheBalanceTellsTheAnswer) {
-  Scales play;
-  for (int question = 1; question <= 3; ++question) {
-    const Ref<Node> right = play.option(question, true);
-    const int heavier = play.greaterOnes[size_t(question - 1)];
-    EXPECT_LT(play.height(question, heavier), play.height(question, 3 - heavier) - 50);
-    play.tap(*right);
-    play.run(0.5);
-  }
+TEST(T2L3, TakesAFingerOnTheScales) {
+  GamePlayer play("T2L3");
+  Child child(play);
+  child.choices();
+  ASSERT_TRUE(play.tap(child.reads("更重") ? "pan_2/fruit" : "pan_1/fruit"));
+  play.run(0.1);
+  EXPECT_EQ(play.game->currectCount, 1);
 }
 
 TEST(T2L3, ShowsTheAnswerEveryEightSeconds) {
-  Scales play;
-  play.option(1, true);
-  play.run(7.9);
+  GamePlayer play("T2L3");
+  Child(play).choices();
+  play.run(7.3);
   EXPECT_FALSE(play.heard("soundtips"));
-  play.run(8.2);
-  EXPECT_EQ(std::count(play.sounds.begin(), play.sounds.end(), "soundtips"), 2);
-}
-
-TEST(T2L3, EndsABattleWithTheFirstAnswer) {
-  Scales play({.pkIndex = 1});
-  play.tap(*play.option(1, true));
-  ASSERT_TRUE(play.until(5, [&] { return play.over(); })) << play.screen();
-  EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win});
+  play.run(8.4);
+  EXPECT_EQ(std::ranges::count(play.sounds, "soundtips"), 2);
 }
 
 }  // namespace app

@@ -10,10 +10,7 @@ struct GamePrimaryT2L4 : FruitGame {
   Ref<Node> stages;
   FIELDS(FruitGame, answers, stages)
 
-  GamePrimaryT2L4() {
-    pace = {.title = 6, .introduce = 6, .start = 6, .roundEnd = 4};
-    isTips(false);  // to be remembered, not found
-  }
+  GamePrimaryT2L4() { pace = {.title = 6, .introduce = 6, .start = 6, .roundEnd = 4}; }
   void Introduce() override {}  // each round does
 
   Routine OnStart(int round) override {
@@ -23,7 +20,8 @@ struct GamePrimaryT2L4 : FruitGame {
     Say("T2L4HumenOut");
     Ask("记住每个朋友拿的水果！", introduction());
     const Vec place = friends->position;
-    friends->position = {0, -40}, friends->scale = {1.2f, 1.2f, 1};  // large, until the cards need the room
+    friends->position = {0, -40};
+    friends->scale = {1.2f, 1.2f, 1};  // large, until the cards need the room
     co_await seconds(looking[round - 1]);
 
     for (Node* who : friends->children()) who->child("fruit").setActive(false);
@@ -32,23 +30,24 @@ struct GamePrimaryT2L4 : FruitGame {
     SetChoices(*cards);
     cards->setActive(true);
     co_await seconds(beforeAsking[round - 1]);
-    Ask("亮灯的朋友，拿了什么水果？", "T2L4Ask");
-    const std::vector<Node*> asked = friends->children();
-    for (size_t i = 0; i < asked.size(); ++i)
-      co_await GiveBack(asked[i], cards->children()[size_t(answers[size_t(round - 1)][i] - 1)]);
+    const std::vector<Node*> inTurn = friends->children();
+    for (size_t i = 0; i < inTurn.size(); ++i)
+      co_await GiveBack(inTurn[i], cards->children()[size_t(answers[size_t(round - 1)][i] - 1)]);
     SoundMgr::Instance()->PlayEffectCurrect();
-    for (Node* who : friends->children()) React(who->child("mascot"), true);
-    chosen = stage;  // the mark is for all of them
+    for (Node* who : friends->children()) who->child("mascot").get<Mascot>().React(true);
+    chosen = friends;  // the mark is for all of them
     ShowMark(true);
   }
 
   Routine GiveBack(Ref<Node> who, Ref<Node> card) {
-    const Ref<Node> mascot = who->child("mascot"), mark = who->child("kuang/wenhao");
+    const Ref<Mascot> mascot = who->child("mascot").get<Mascot>();
+    const Ref<Node> mark = who->child("kuang/wenhao");
+    Ask("亮灯的朋友，拿了什么水果？", "T2L4Ask");
     mark->setActive(true);
     right = card;
     for (co_await Choose(); chosen != card; co_await Choose()) {
       Refuse(chosen);
-      React(mascot, false);
+      mascot->React(false);
       ShowMark(false);
       co_await seconds(3.6);
     }
@@ -56,7 +55,7 @@ struct GamePrimaryT2L4 : FruitGame {
     Praise();
     Say("EffectCurrect1");
     mark->setActive(false);
-    React(mascot, true);
+    mascot->React(true);
     who->toFront();
     co_await Fly(who->child("fruit"), card);
   }

@@ -1,5 +1,5 @@
 -- Friends hold up their fruits. The fruits vanish, and the child gives each friend his own one back.
-local fruit, mascot = include "fruits"
+local fruit = include "fruits"
 local rounds = {  -- friend and fruit; the cards
   { { "orange", "xiangjiao" }, { "strawberry", "pingguo" }, { "blueberry", "caomei" },
     cards = { "pingguo", "xiangjiao", "caomei", "lizi" } },
@@ -21,7 +21,7 @@ local function holder(who, number)
     node { "kuang", pic = sign, y = 84, anim = { 0.1 * number, "pop" },
       node { "wenhao", pic = lamp, off = true, anim = "pulse",
         label { text = "?", style = "number", font = 96, color = "coral", y = 6 } } },
-    mascot { "mascot", friend = who[1], size = 206, arms = "up", y = -78, anim = { 0.1 * number, "pop" } },
+    mascot { "mascot", friend = who[1], size = 206, arms = "up", y = -78, by_itself = false, anim = { 0.1 * number, "pop" } },
     node { "fruit", pic = fruit[who[2]], size = 122, y = 88, anim = "pop" } }
 end
 
@@ -35,9 +35,10 @@ return lesson {
     end)
   end) },
   node { "stages", each(rounds, function(round)
-    return node { "stage", w = 1480, h = 430, off = true,  -- the mark stands in its corner, beside the friends
+    return node { "stage", off = true,
       row { "cards", y = -240, gap = 32, off = true, each(round.cards, function(name, i)
-        return card { "Button_" .. i, art = fruit[name], lip = lips[i], w = 172, h = 172, anim = { 0.08 * i, "pop" } }
+        return card { "Button_" .. i, art = fruit[name], lip = lips[i], w = 172, h = 172, size = 122,
+          anim = { 0.08 * i, "pop" } }
       end) },
       row { "friends", y = 42, gap = 20, each(round, holder) } }
   end) },

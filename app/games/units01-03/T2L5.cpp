@@ -24,7 +24,9 @@ struct GamePrimaryT2L5 : FruitGame {
 
   Routine OnStart(int round) override {
     Clear();
-    ShowOnly(*stages, round), ShowOnly(*trays, round);
+    EndQuestion();
+    ShowOnly(*stages, round);
+    ShowOnly(*trays, round);
     const Ref<Node> cards = stages->children()[size_t(round - 1)], tray = trays->children()[size_t(round - 1)];
     SetChoices(*cards);
     Say("T2L5FruitOut");
@@ -36,11 +38,12 @@ struct GamePrimaryT2L5 : FruitGame {
       ring->setActive(true);
       co_await ChooseRight(cards->children()[size_t(answers[size_t(round - 1)][size_t(i)] - 1)]);
       ring->setActive(false);
-      SoundMgr::Instance()->StopClip(asked);
       Say("EffectCurrect1");
       chosen->anim().play("huidazhengque");
+      Mascot::AllReact(node(), true);
       for (int copy = 3 * i; copy < 3 * i + 3; ++copy) Fly(copies->children()[size_t(copy)], chosen);
     }
+    EndQuestion();
     co_await seconds(1);
     co_await MakeSalad(tray);
   }
@@ -50,14 +53,16 @@ struct GamePrimaryT2L5 : FruitGame {
     for (size_t i = 0; i < places.size(); ++i) {
       Node& copy = *copies->children()[i];
       copy.setActive(false);
-      copy.position = places[i], copy.rotation = {};
+      copy.position = places[i];
+      copy.rotation = {};
     }
   }
 
   // All pieces jump into the bowl.
   Routine MakeSalad(Ref<Node> tray) {
     tray->setActive(false);
-    node("Image_1").setActive(true), node("Image_2").setActive(true);
+    node("Image_1").setActive(true);
+    node("Image_2").setActive(true);
     Say("T2L5ShaLaOut");
     Say(introduction() + "_6");
     for (int i = 0; i < int(places.size()); ++i) {

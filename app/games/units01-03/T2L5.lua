@@ -97,9 +97,10 @@ return lesson {
     return row { "cards", y = -236, gap = 32, off = true, each(4, function(i)
       return card { "Button_" .. i, lip = lips[i], w = 190, h = 180, anim = { 0.08 * i, "pop" },
         node { "whole", pic = fruit[round[i]], size = 70, x = -52, y = 46 },
-        node { "picture", pic = piece_of(round[i]), size = 118, x = 20, y = -12 } }
+        node { pieces[round[i]][1], x = 20, y = -12, node { "picture", pic = piece_of(round[i]), size = 118 } } }
     end) }
   end) },
+  mascot { friend = "plum", x = -540, y = -240, size = 180 },
   node { "Image", x = 0, y = 62, pic = board, anim = "drop" },
   node { "trays", y = 66, each(rounds, function(round)
     return node { "tray", off = true, each(3, function(i) return node { x = (i - 2) * 322, pic = tray } end),

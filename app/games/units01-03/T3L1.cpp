@@ -10,6 +10,8 @@ struct GamePrimaryT3L1 : RobotGame {
 
   std::vector<int> subjects = Random::distinct(3, 1, 3);  // in the order in which they are asked
 
+  GamePrimaryT3L1() { tipMaxTime = 10; }
+
   Routine ShowSubject(int question) override {
     const int subject = subjects[size_t(question - 1)];
     SetWanted(axles[size_t(subject - 1)]);

@@ -9,8 +9,6 @@ struct GamePrimaryT3L2 : RobotGame {
   std::vector<std::string> parts;  // what cards show
   FIELDS(RobotGame, parts)
 
-  GamePrimaryT3L2() { isTips(false); }  // to be remembered, not found
-
   Routine ShowSubject(int question) override {
     const std::vector<int> dealt = Random::distinct(cards, 0, int(parts.size()) - 1);
     std::vector<Ref<Node>> choices;
@@ -21,11 +19,14 @@ struct GamePrimaryT3L2 : RobotGame {
     right = Random::pick(choices);
     SetWanted(right->child("picture").get<Picture>().image);
     SetChoices(choices);
-    for (const int blank : {1, cards}) Slot(blank)->get<Button>().setEnabled(true);  // can be touched, and is wrong
+    for (const int blank : {1, cards}) {  // can be touched, and is wrong
+      Button& button = Slot(blank)->get<Button>();
+      button.setEnabled(true);
+      button.setSelectable(false);
+    }
 
-    Show("看一看，记住它们！");
     co_await MoveSubject(question);
-    Say("T3L2Look");
+    Ask("看一看，记住它们！", "T3L2Look");
     co_await seconds(5);
     for (const Ref<Node> slot : choices) {
       Turn(slot, false);
@@ -44,8 +45,14 @@ struct GamePrimaryT3L2 : RobotGame {
     co_await tween(back->parent(), 0.12).scaleTo(1);
   }
 
-  void Take(Ref<Node> card) override { RobotGame::Take(card), Turn(card, true); }
-  void Refuse(Ref<Node> card) override { RobotGame::Refuse(card), Turn(card, true); }
+  void Take(Ref<Node> card) override {
+    RobotGame::Take(card);
+    Turn(card, true);
+  }
+  void Refuse(Ref<Node> card) override {
+    RobotGame::Refuse(card);
+    Turn(card, true);
+  }
   void PutBack(Ref<Node> card) override { Turn(card, false); }
 };
 COMPONENT(GamePrimaryT3L2)

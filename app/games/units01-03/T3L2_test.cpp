@@ -1,28 +1,38 @@
-#include "app/games/units01-03/RobotGame_test.h"
+#include "app/gameshell/Child.h"
 
 namespace app {
 
-TEST(T3L2, IsPlayedToItsEnd) {
-  for (uint64_t seed = 1; seed <= 5; ++seed) RobotPlayer("T3L2", {.seed = seed}).playToTheEnd();
+PLAYER(T3L2) {
+  auto& faces = child.memory<std::map<Ref<Node>, std::string>>();
+  child.waitUntil([&] {
+    for (const char* belt : {"subject_1", "subject_2", "subject_3"})
+      for (const Ref<Node>& slot : child.shown(child.node(belt)))
+        if (const Ref<Node> back = slot->find("back"); back && !back->active()) faces[slot] = child.picture(*slot);
+    return !child.open().empty();
+  });
+  child.pick([&](Node& slot) { return faces[slot] == child.picture(child.node("wanted")); });
 }
 
 TEST(T3L2, ShowsAWrongCardForAMoment) {
-  RobotPlayer play("T3L2");
-  EXPECT_TRUE(play.until(15, [&] { return bool(play.see("subject_1/slot_3/item/face/picture")); }));
-  ASSERT_TRUE(play.until(30, [&] { return bool(play.slot(true)); })) << play.screen();
-  const Ref<Node> wrong = play.game->node(play.slot(true)->name() == "slot_3" ? "slot_4" : "slot_3");
-  const Ref<Node> back = wrong->find("back");
-  play.tap(*wrong);
+  GamePlayer play("T3L2");
+  Child(play).answer(false);
+  const Ref<Node> back = Input::focus->find("back");
   EXPECT_TRUE(back->active());
   play.run(4);
   EXPECT_FALSE(back->active());
   play.run(2);
   EXPECT_TRUE(back->active());
-  EXPECT_TRUE(wrong->has<Button>()->usable());  // may be tried again
 }
 
-TEST(T3L2, EndsABattleWithTheFirstAnswer) {
-  for (const bool isRight : {true, false}) RobotPlayer("T3L2", {.pkIndex = 1}).playABattle(isRight);
+TEST(T3L2, KeepsTheRemoteOnTheFourCardsAndGivesNoHint) {
+  GamePlayer play("T3L2");
+  const Child::Nodes cards = Child(play).choices();
+  for (const Key key : {Key::Up, Key::Left, Key::Down, Key::Right, Key::Right, Key::Right, Key::Right, Key::Up}) {
+    play.press(key);
+    EXPECT_EQ(std::ranges::count(cards, Input::focus), 1);
+  }
+  play.run(30);
+  EXPECT_FALSE(play.heard("soundtips"));
 }
 
 }  // namespace app

@@ -8,6 +8,8 @@ struct GamePrimaryT3L3 : RobotGame {
   std::vector<std::string> looks;  // two for each kind, on the belt
   FIELDS(RobotGame, kinds, looks)
 
+  GamePrimaryT3L3() { tipMaxTime = 10; }
+
   Routine ShowSubject(int question) override {
     const std::vector<int> elements = Random::distinct(3, 0, int(kinds.size()) - 1);
     for (int slot = 1; slot <= 3; ++slot)

@@ -9,7 +9,10 @@ struct GamePrimaryT3L4 : RobotGame {
 
   std::vector<int> subjects = Random::distinct(3, 0, 4);  // what the robot wants in each question
 
-  GamePrimaryT3L4() { judgeWaiting = 2; }
+  GamePrimaryT3L4() {
+    judgeWaiting = 2;
+    tipMaxTime = 10;
+  }
 
   Routine ShowSubject(int question) override {
     const int food = subjects[size_t(question - 1)];

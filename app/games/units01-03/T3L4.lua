@@ -8,7 +8,7 @@ robot.sounds.T3L4Eat = "EffectPop"
 
 return lesson {
   theme = "factory", title = "机器人点餐", art = "robot", friend = "blueberry",
-  intro = "机器人饿了！它想吃什么，就给它什么！", ask = "机器人想吃什么？",
+  intro = "机器人饿了！它想吃什么，就给它什么！",
   voices = voices,
   sounds = robot.sounds,
   fields = { foods = pictures(foods, 124), names = names },

@@ -1,13 +1,9 @@
-#include "app/games/units01-03/RobotGame_test.h"
+#include "app/gameshell/Child.h"
 
 namespace app {
 
-TEST(T3L4, IsPlayedToItsEnd) {
-  for (uint64_t seed = 1; seed <= 5; ++seed) RobotPlayer("T3L4", {.seed = seed}).playToTheEnd();
-}
-
-TEST(T3L4, EndsABattleWithTheFirstAnswer) {
-  for (const bool isRight : {true, false}) RobotPlayer("T3L4", {.pkIndex = 3}).playABattle(isRight);
+PLAYER(T3L4) {
+  child.pick([&](Node& slot) { return child.picture(slot) == child.picture(child.node("wanted")); });
 }
 
 }  // namespace app

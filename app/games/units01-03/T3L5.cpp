@@ -11,9 +11,8 @@ namespace app {
 struct BurgerTray : Button {  // the arrow keys move it
   Handler<int> move;
   bool arrow(Key key) override {
-    if (key != Key::Left && key != Key::Right) return false;
-    move(key == Key::Left ? -1 : 1);
-    return true;
+    if (key == Key::Left || key == Key::Right) move(key == Key::Left ? -1 : 1);
+    return key <= Key::Right;  // nor do Up and Down lead away from it
   }
 };
 COMPONENT(BurgerTray)
@@ -28,8 +27,8 @@ struct GamePrimaryT3L5 : RoundGame {
   std::vector<std::string> foods;         // pictures by kind
   std::vector<float> heights;             // of a layer, by kind
   std::vector<std::vector<int>> recipes;  // kinds by round, from the bottom upwards
-  Ref<Node> panzi;
-  FIELDS(RoundGame, foods, heights, recipes, panzi)
+  Ref<Node> panzi, beam;
+  FIELDS(RoundGame, foods, heights, recipes, panzi, beam)
 
   struct Food {
     Ref<Node> node;
@@ -40,7 +39,6 @@ struct GamePrimaryT3L5 : RoundGame {
   int runcount = 0;           // layers on it
   float top = 0;              // and their height
   int foodIndex = 0;          // foods since the last that was sure to be the right one
-  bool spoilt = false;
 
   GamePrimaryT3L5() { pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2}; }
 
@@ -62,7 +60,9 @@ struct GamePrimaryT3L5 : RoundGame {
     if (GetPause() || column + by < 0 || column + by >= columns) return;
     SoundMgr::Instance()->PlayEffectSelect();
     column += by;
-    tween(panzi, 0.12).xTo(falling[size_t(column)].node->position.x);
+    const float x = falling[size_t(column)].node->position.x;
+    tween(panzi, 0.12).xTo(x);
+    tween(beam, 0.12).xTo(x);
   }
 
   const std::vector<int>& Recipe() const { return recipes[size_t(currentRound - 1)]; }
@@ -70,49 +70,51 @@ struct GamePrimaryT3L5 : RoundGame {
 
   Routine OnStart(int round) override {
     for (int i = 1; i <= 3; ++i) node("ti" + std::to_string(i)).setActive(i == round);
+    stroke = {panzi->position, panzi->position + Vec{424, 0}, panzi->position - Vec{212, 0}};
     do {
       Empty();
       Input::focus = panzi;
       Say(introduction());
       Say("T3L5HambegFall");
-      if (round == 1 && !IsPk() && errorCount == 0) co_await ShowHow();
-      else co_await seconds(2);
-      while (!spoilt && !IsDone()) {
-        for (int i = 0; i < columns; ++i) Fall(i);
-        co_await nextFrame();
-      }
-      ShowMark(!spoilt);
-      (spoilt ? cuo : dui)->position = {138, 40};  // in the middle of the columns
+      co_await seconds(2);
+      co_await Act();
+      chosen = panzi;
+      ShowMark(isPass);
+      if (isPass) EndQuestion();
       co_await seconds(4);
-    } while (spoilt);
+    } while (!isPass);
     if (round < lastRound()) Empty();
+  }
+  void GameUpdate() override {
+    for (int i = 0; i < columns && IsControl(); ++i) Fall(i);
   }
 
   void Empty() {
-    runcount = 0, top = 0, spoilt = false;
+    runcount = 0;
+    top = 0;
     panzi->anim().reset();
     for (int i = 1; i <= 6; ++i) panzi->child("ceng" + std::to_string(i)).setActive(false);
     for (int i = 0; i < columns; ++i) Spawn(i);
+    ShowProgress();
   }
 
-  // The hand pushes the plate to and fro.
-  Routine ShowHow() {
-    Finger->toFront();
-    Finger->setActive(true);
-    for (const int by : {1, -1}) {
-      Finger->position = panzi->position + Vec{50, 10};
-      Move(by);
-      co_await tween(Finger, 0.5).xTo(falling[size_t(column)].node->position.x + 50);
-      co_await seconds(0.5);
+  // The recipe ticks off what lies on the plate, and lights up what comes next.
+  void ShowProgress() {
+    int number = 0;
+    for (Node* layer : node("ti" + std::to_string(currentRound)).children()) {
+      layer->child("done").setActive(number < runcount);
+      layer->child("next").setActive(number == runcount);
+      ++number;
     }
-    Finger->setActive(false);
   }
 
   // ---- what falls ----
   void Spawn(int where) {
+    constexpr int everySoMany = 4;
     Food& food = falling[size_t(where)];
     food.kind = Random::between(0, int(foods.size()) - 1);
-    if (++foodIndex == 4) foodIndex = 0, food.kind = IsDone() ? food.kind : Recipe()[size_t(runcount)];
+    foodIndex = (foodIndex + 1) % everySoMany;
+    if (foodIndex == 0 && !IsDone()) food.kind = Recipe()[size_t(runcount)];
     food.node->get<Picture>().image = foods[size_t(food.kind)];
     food.node->position.y = 410 + above[where] + float(above[where] > 0 ? Random::between(0, 33) : 0);
   }
@@ -121,7 +123,7 @@ struct GamePrimaryT3L5 : RoundGame {
     float& y = food.node->position.y;
     y -= speed[currentRound - 1] * float(Time::delta);
     const float caught = panzi->position.y + plate + top + heights[size_t(food.kind)] / 2;
-    if (where == column && std::abs(y - caught) < reach && !spoilt && !IsDone()) Catch(food, where);
+    if (where == column && std::abs(y - caught) < reach) Catch(food, where);
     else if (y < -420) Spawn(where);
   }
   void Catch(Food& food, int where) {
@@ -134,10 +136,12 @@ struct GamePrimaryT3L5 : RoundGame {
     layer.setActive(true);
     top += height;
     ++currectCount;
-    IsDone() ? Finish() : Spawn(where);
+    ShowProgress();
+    if (IsDone()) Finish();
+    else Spawn(where);
   }
   void Spoil(Ref<Node> food) {
-    spoilt = true;
+    Decide(false);
     food->anim().play("wrong");
     panzi->anim().play("wrong");
     Say("SoundError" + std::to_string(Random::between(1, 5)));
@@ -145,6 +149,7 @@ struct GamePrimaryT3L5 : RoundGame {
     CountError();
   }
   void Finish() {
+    Decide(true);
     Praise();
     Say("EffectCurrect1");
     panzi->anim().play("hop", Loop);

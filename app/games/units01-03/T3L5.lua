@@ -30,27 +30,32 @@ local recipes = {
 local lane = 204
 local function column(i) return (i - 2.5) * (lane + 8) + 138 end
 
-local plate = picture(200, 46, group(clay { rim = 6, drop = 8 }, rect(46, 22, 108, 22, 10, "#D9CFF5"),
-  path("M0 4 H200 Q190 32 150 32 H50 Q10 32 0 4z", down("#FFFFFF", "#E3DAF6"))), { pad = 16 })
-local stripe = picture(lane, 640, rect(0, 0, lane, 640, 34, "#FFFFFF", 'opacity=".42"'))
+local plate = picture(200, 46, group(clay { rim = 6, drop = 8 }, rect(46, 22, 108, 22, 10, "#E8405A"),
+  path("M0 4 H200 Q190 36 150 36 H50 Q10 36 0 4z", down("#FF8E9C", "coral")), rect(-2, 0, 204, 12, 6, "#FFFFFF")),
+  { pad = 16 })
+local function chevron(i) return stroke(("M72 %d l30 24 l30 -24"):format(i * 130 - 60), "#FFFFFF", 9, 'opacity=".14"') end
+local stripe = picture(lane, 640, rect(0, 0, lane, 640, 34, down("#4B3AA8", "#6A57CC"))
+  .. rect(3, 3, lane - 6, 634, 31, "none", edge("#C9BCFF", 6)) .. times(4, chevron))
+local beam = picture(lane, 640, rect(6, 6, lane - 12, 628, 28, down({ "#FFF3B0", 0, 0 }, { "#FFF3B0", 1, .4 }))
+  .. rect(3, 3, lane - 6, 634, 31, "none", edge("sun", 8)), { pad = 4 })
 
--- The burger of a round, its layers a little apart; an arrow shows where to begin
+local lit = picture(226, 62, rect(14, 0, 212, 62, 20, "#FFF0A8", edge("sun", 5))
+  .. path("M0 12 L30 31 L0 50z", "orange", edge("orange", 8)), { pad = 6 })
+local tick = picture(40, 40, circle(20, 20, 19, "leaf", edge("#FFFFFF", 3)) .. icon("check", 20, 20, 30, "white", 9),
+  { pad = 2 })
+
+-- The burger of a round, its layers apart, from the bottom upwards
 local function recipe(layers, number)
-  local gap = 30
-  local total, at = (#layers - 1) * gap, 0
-  for _, name in ipairs(layers) do total = total + foods[name][2] end
-  return node { "ti" .. number, x = 20, y = 4, scale = 1.24, off = true, anim = "enter", each(layers, function(name)
-    local thick = foods[name][2]
-    at = at + thick + gap
-    return node { pic = foods[name][1], x = 0, y = at - gap - thick / 2 - total / 2 }
+  return node { "ti" .. number, scale = 1.2, off = true, anim = "enter", each(layers, function(name, i)
+    return node { y = (i - (#layers + 1) / 2) * 68, node { "next", pic = lit, x = -4, off = true },
+      node { "picture", pic = foods[name][1], x = 12, scale = .92 },
+      node { "done", pic = tick, x = -94, off = true, anim = "pop" } }
   end) }
 end
-local arrow = picture(40, 400, group(drop(4, 4, .25), stroke("M20 388 V24 M6 40 L20 20 L34 40", "orange", 13)),
-  { pad = 8 })
 
 return lesson {
-  theme = "kitchen", title = "叠个大汉堡", art = "hamburger", friend = "strawberry",
-  intro = "看着图，从下往上，一层一层接住！", ask = "从下往上，一层一层接住！",
+  theme = "kitchen", friend = "strawberry",
+  intro = "点一点，或按左右键，移动盘子！", ask = "看左边，接住亮着的那一层！",
   sounds = { T3L5HambegFall = "EffectDiu", T3L5DiskHitFood = "EffectHit", T3L5Move = "EffectDrag" },
   fields = { foods = each(kinds, function(name) return foods[name][1] end),
     heights = each(kinds, function(name) return foods[name][2] end),
@@ -59,11 +64,12 @@ return lesson {
         for i, kind in ipairs(kinds) do if kind == name then return i - 1 end end
       end)
     end) },
-  panel { "zuoce", x = -468, y = -44, w = 320, h = 532, r = 44, node { pic = arrow, x = -122 }, each(recipes, recipe) },
+  panel { "zuoce", x = -468, y = -44, w = 320, h = 532, r = 44, each(recipes, recipe) },
   each(4, function(i)
     return node { "Button_" .. i, x = column(i), y = -60, w = lane, h = 640, pic = stripe, solid = true,
       run = { Touch = {} } }
   end),
+  node { "beam", x = column(2), y = -60, pic = beam },
   each(4, function(i) return node { "shiwu_" .. i, x = column(i), y = 500, pic = foods.mianbaodi[1] } end),
   node { "panzi", x = column(2), y = -296, pic = plate, run = { BurgerTray = {} }, each(6, function(i)
     return node { "ceng" .. i, pic = foods.mianbaodi[1], off = true }

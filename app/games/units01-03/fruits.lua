@@ -1,4 +1,4 @@
--- What the fruit games share: local fruit, mascot = include "fruits"
+-- What the fruit games share: local fruit = include "fruits"
 -- fruit.yangtao: a picture for `art` and `pic`; three are our own.
 local function drawn(...) return picture(200, 200, zoom(2, group(clay { rim = 3, dark = .35 }, ...)), { pad = 8 }) end
 
@@ -36,14 +36,4 @@ local fruit = { xiangjiao = "banana", pingguo = "red-apple", lizi = "pear", bolu
   caomei = "strawberry", putao = "grapes", ningmeng = lemon, nihoutao = "kiwi-fruit", huolongguo = dragon_fruit,
   yangtao = star_fruit }
 
--- mascot{"ren", friend = "plum", size = 220}: a friend who shows how an answer pleases him; the games call React
-local function mascot(t)
-  local size = t.size or 200
-  local function face(name, mood, arms)
-    return node { name, pic = friend(t.friend, size, { mood = mood, arms = arms }), off = name ~= "calm" or nil }
-  end
-  return piece(t, { w = size, h = size, face("calm", "smile", t.arms or "down"), face("happy", "happy", "up"),
-    face("sad", "sad", "down") }, "friend size arms")
-end
-
-return fruit, mascot
+return fruit

@@ -18,8 +18,9 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
   FIELDS(PelmGameCommonBase, picture, duiSign, choice, Buttons)
 
   GamePrimaryT10L1() {
-    pace.next = 1.6, pace.end = 2.3;
-    ConstReplayQuestionTime = 10, tipMaxTime = HUGE_VAL;
+    pace.next = 1.6;
+    pace.end = 2.3;
+    ConstReplayQuestionTime = 10;
   }
 
   std::vector<Ref<Node>> Animals(const Question& question) {
@@ -46,13 +47,14 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
     co_await tween(choice, 1).xTo(510);
     co_await ChooseRight();
 
-    SoundMgr::Instance()->StopClip(asked);
     for (size_t i = 0; i < animals.size(); ++i) {
       Node& sign = duiSign->child(std::to_string(i));
       sign.setWorldPosition(animals[i]->worldPosition());
       sign.setActive(true);
       Say("T10L1num" + std::to_string(i + 1));
+      animals[i]->anim().play("right");
       co_await seconds(0.5);
+      co_await Listen();
     }
     co_await seconds(1.5);
     for (Node* sign : duiSign->children()) sign->setActive(false);
@@ -84,14 +86,14 @@ COMPONENT(GamePrimaryT10L1)
 const GamePrimaryT10L1::Question GamePrimaryT10L1::questions[3][4] = {
     {{"T10L1HowMangSheap", "有几只绵羊？", {"ewe"}},
      {"T10L1HowMangRoo", "有几只袋鼠？", {"kangaroo"}},
-     {"T10L1HowMangFourLegsAnimal", "四条腿的动物有几只？", {"ewe", "kangaroo", "cow", "pig"}},
+     {"T10L1HowMangFourLegsAnimal", "四条腿的动物有几只？", {"ewe", "cow", "pig"}},
      {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
     {{"T10L1HowMangMonkey", "有几只猴子？", {"monkey"}},
      {"T10L1HowManyRabbitAndFox", "兔子和狐狸一共有几只？", {"rabbit", "fox"}},
      {"T10L1HowManyAnimalOnTheTree", "树上有几只动物？", {"monkey", "owl"}},
      {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
     {{"T10L1HowManyFrog", "有几只青蛙？", {"frog"}},
-     {"T10L1HowManyAnimlIntheWater", "水里有几只动物？", {"fish", "tropical-fish", "duck", "blowfish"}},
+     {"T10L1HowManyAnimlIntheWater", "水里有几只动物？", {"crab", "swan", "duck", "blowfish"}},
      {"T10L1HowManyAnimlOntheLand", "地上有几只动物？", {"frog", "snail", "turtle", "hedgehog", "chipmunk"}},
      {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
 };

@@ -1,6 +1,6 @@
 -- Three pictures with animals to count: { kind, x, y, size }
-local pond = picture(520, 170, oval(260, 85, 258, 83, "#F7E3A8") .. oval(260, 82, 240, 70, down("#5CC4FF", "#2F8FE8"))
-  .. stroke("M90 66 q24 -12 48 0 M360 108 q26 -12 52 0 M250 44 q20 -10 40 0", "#FFFFFF", 5, 'opacity=".6"'))
+local pond = picture(540, 220, oval(270, 110, 268, 108, "#F7E3A8") .. oval(270, 107, 252, 96, down("#A5E4FF", "#6CC6FA"))
+  .. stroke("M50 112 q20 -10 40 0 M250 110 q20 -10 40 0 M450 116 q20 -10 40 0", "#FFFFFF", 5, 'opacity=".7"'))
 -- The store has only their heads.
 local function whole(face, tone, belly, tail)
   local behind = tail and path("M84 124 Q128 118 114 76 Q92 84 84 108z", tone) or ""
@@ -19,18 +19,20 @@ local scenes = {
     { "monkey", -110, 110, 92 }, { "monkey", 90, 130, 92 }, { "monkey", 0, 20, 92 }, { "owl", -10, 190, 88 },
     { "rabbit", -370, -70, 112 }, { "rabbit", 170, -180, 112 }, { "fox", -190, -170, 118 }, { "fox", 350, -60, 118 },
     { "hedgehog", 20, -190, 100 }, { "deer", 330, -185, 130 } },
-  { theme = "meadow", node { x = 130, y = -110, pic = pond },
-    { "fish", -10, -105, 78 }, { "tropical-fish", 110, -130, 78 }, { "duck", 220, -78, 92 },
-    { "blowfish", 270, -136, 72 }, { "frog", -250, -90, 92 }, { "frog", -370, -185, 92 }, { "frog", -190, -190, 92 },
-    { "snail", 10, -205, 88 }, { "turtle", 200, -200, 100 }, { "hedgehog", -390, -50, 90 },
-    { "chipmunk", 400, -200, 96 }, { "butterfly", -300, 130, 84 }, { "honeybee", 20, 90, 76 }, { "dove", 300, 140, 96 } },
+  { theme = "meadow", focus = 490, node { x = 176, y = -134, pic = pond },
+    { "duck", 80, -86, 84 }, { "swan", 270, -90, 88 }, { "crab", 90, -178, 76 }, { "blowfish", 262, -178, 74 },
+    { "frog", -390, -30, 80 }, { "frog", -270, -120, 80 }, { "frog", -150, -196, 80 }, { "snail", -266, -14, 76 },
+    { "turtle", -150, -70, 92 }, { "hedgehog", -390, -136, 84 }, { "chipmunk", -330, -212, 76 },
+    { "butterfly", -300, 130, 84 }, { "honeybee", 20, 90, 76 }, { "dove", 300, 140, 96 } },
 }
 local function scene(animals, i)
-  local t = { tostring(i - 1), x = -130, y = -56, w = 940, h = 560, theme = animals.theme, off = true }
-  for _, it in ipairs(animals) do
+  local t = { tostring(i - 1), x = -130, y = -56, w = 940, h = 560, theme = animals.theme, focus = animals.focus,
+    off = true }
+  for place, it in ipairs(animals) do
     local body = bodies[it[1]]
     t[#t + 1] = it.pic and it
-      or node { it[1], x = it[2], y = it[3], pic = body or it[1], w = it[4], h = body and it[4] * 7 / 6 or it[4] }
+      or node { it[1], x = it[2], y = it[3], pic = body or it[1], w = it[4], h = body and it[4] * 7 / 6 or it[4],
+        anim = place % 4 == 2 and "breathe" or nil }
   end
   return frame(t)
 end
@@ -45,11 +47,11 @@ local voices = {
   T10L1HowManyAnimlIntheWater = "水里有几只动物？", T10L1HowManyAnimlOntheLand = "地上有几只动物？",
 }
 local numbers = { "一", "二", "三", "四", "五", "六", "七", "八", "九", "十", "十一", "十二", "十三", "十四" }
-for i, number in ipairs(numbers) do voices["T10L1num" .. i] = number .. "！" end
+for i, number in ipairs(numbers) do voices["T10L1num" .. i] = number end
 local lips = { "coral", "sun", "leaf", "sky" }
 
 return include "curtain" (lesson {
-  theme = "farm", intro = "仔细数一数，选出对的数字！", ask = "数一数，有几只动物？",
+  theme = "farm", intro = "仔细数一数，选出对的数字！",
   voices = voices, sounds = { T10L1Scene0BackSound = "EffectMeadow", T10L1Scene1BackSound = "EffectForest",
     T10L1Scene2BackSound = "EffectPond" },
   node { "picture", each(scenes, scene) },

@@ -107,7 +107,8 @@ struct GamePrimaryT12L5 : GameRuvaBasePnl {
     }
     SoundMgr::Instance()->StopClip("T12L4Thunder");
     Say(isRight ? "T12L5Success" : "T12L5Failure");
-    isRight ? Correct() : Error();
+    if (isRight) Correct();
+    else Error();
     if (!IsPk() && !(isRight && gameIndex == maxGameIndex)) after(2.4, [this] { PlayBlink(); });
   }
 

@@ -1,4 +1,4 @@
-// Four pictures, of which one does not belong to the others. Each time they stand in another order.
+// Four things ride on a train, and one of them is of another kind: it gets off. Each time they sit in another order.
 #include "app/gameshell/StageGame.h"
 
 namespace app {
@@ -9,7 +9,9 @@ struct GamePrimaryT8L1 : StageGame {
   GamePrimaryT8L1() {
     pace = {.tap = 0.3, .mark = 0.3, .fadeOut = 1.8, .next = 2.8};
     introducesAgain = false;
-    tipMaxTime = 15, ConstReplayQuestionTime = 10, replayPause = 3;
+    tipMaxTime = 15;
+    ConstReplayQuestionTime = 10;
+    replayPause = 3;
     coneFrom = coneTo = 60;
   }
 
@@ -30,8 +32,16 @@ struct GamePrimaryT8L1 : StageGame {
 
   Routine OnChoiceGame(Ref<Node> choice) override {
     choice->anim().play(choice == right ? "huidazhengque" : "huidacuowu");
-    choice == right ? OnAnswerCorrect() : OnAnswerError();
-    co_return;
+    if (choice != right) co_return OnAnswerError();
+    OnAnswerCorrect();
+    GetOff(choice);
+  }
+
+  void GetOff(Ref<Node> thing) {
+    const Vec seat = thing->position;
+    tween(thing, 0.9).through({seat + Vec{10, 70}, seat + Vec{24, -40}, seat + Vec{30, -270}}).scaleTo(0.8f);
+    Say("T8L1Whistle");
+    node("engine").anim().play("right");
   }
 
   void DoGameFadeOut() override {

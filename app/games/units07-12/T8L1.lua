@@ -1,18 +1,36 @@
--- Four things, of which one does not belong: three balls and a sausage, three sweets and a ball ...
+-- A train carries things of one kind, and one that does not belong: three balls and a cob of corn ...
 local stages = {
   { "soccer-ball", "basketball", "volleyball", "ear-of-corn" },
   { "ear-of-corn", "eggplant", "carrot", "running-shoe" },
   { "red-apple", "pear", "grapes", "broccoli" },
 }
-local lips = { "sky", "leaf", "sun", "coral" }
+local tones = { "sky", "sun", "coral", "grape" }  -- of the wagons, which stay where they are
+local function seat(i) return (i - 1) * 236 - 216 end
+
+local function wheel(x)
+  return circle(x, 96, 27, "ink") .. circle(x, 96, 19, "#F1ECFF") .. circle(x, 96, 7, "ink")
+end
+local function wagon(tone, i)
+  return node { x = seat(i), y = -106, pic = picture(214, 124, rect(-26, 62, 40, 12, 6, "ink")
+    .. group(clay { rim = 7, drop = 6 }, rect(8, 10, 198, 78, 18, down(light(tone, .2), tone)),
+      rect(0, 0, 214, 22, 11, light(tone, .45)))
+    .. wheel(56) .. wheel(158), { pad = 28 }) }
+end
+local rails = picture(1600, 56, rect(0, 12, 1600, 44, 0, "#E3C99A")
+  .. times(27, function(i) return rect(i * 60 - 44, 10, 30, 26, 6, deep("wood", .25)) end)
+  .. rect(0, 0, 1600, 14, 0, down("#D9D2F2", "#7F74B0")))
 
 return lesson {
-  theme = "beach", intro = "有一样东西和别的不一样，找出来！",
-  ask = "哪一个和别的不一样？",
-  sounds = { T7L4ChoiceItem = "EffectPop", T7L4ChoiceItemDisappear = "EffectWhoosh" },
+  theme = "meadow", intro = "哪个不是一类的？",
+  sounds = { T7L4ChoiceItem = "EffectPop", T7L4ChoiceItemDisappear = "EffectWhoosh", T8L1Whistle = "EffectBell" },
+  node { pic = rails, y = -194 },
+  each(tones, wagon),
+  node { "engine", x = -474, y = -44, node { pic = "locomotive", size = 280, anim = "breathe" } },
+  mascot { friend = "strawberry", x = -470, y = -270, size = 170, arms = "wave" },
   each(stages, function(things, stage)
-    return node { "stage" .. stage, off = true, row { "choices", y = -30, gap = 30, each(things, function(thing, i)
-      return card { "choice" .. i, art = thing, w = 250, h = 300, size = 190, lip = lips[i] }
+    return node { "stage" .. stage, off = true, node { "choices", y = 30, each(things, function(thing, i)
+      return node { "choice" .. i, x = seat(i), w = 210, h = 210, button = true, focus(200, 200, 60),
+        node { thing, pic = thing, size = 176 } }
     end) } }
   end),
 }

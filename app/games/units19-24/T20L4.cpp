@@ -1,5 +1,5 @@
-// A car drives up to a rock with a hole, and the child finds the piece that fills it. From the second rock on the
-// pieces lie turned.
+// A rock with a hole blocks the road. The child finds the piece that fills it, and the rock makes way for the car. From
+// the second rock on the pieces lie turned.
 #include <algorithm>
 
 #include "app/core/SoundMgr.h"
@@ -9,6 +9,7 @@ namespace app {
 
 struct GamePrimaryT20L4 : GamePrimary {
   static constexpr int lastForm[] = {4, 7, 9};  // of those that a level draws from
+  static constexpr Vec roadside = {340, 176};   // where a rock is out of the way
   static constexpr Vec home = {0, 6};           // of a piece on its card
 
   std::vector<std::string> holes, pieces;  // by form
@@ -17,7 +18,12 @@ struct GamePrimaryT20L4 : GamePrimary {
 
   Ref<Node> cave;  // the one to fill
 
-  GamePrimaryT20L4() { pace.win = 5, pace.end = 0; }  // the car drives out first
+  GamePrimaryT20L4() {
+    pace.win = 5;  // the car drives out first
+    pace.end = 0;
+    tipMaxTime = 20;
+    tipsAlways = true;
+  }
 
   Routine RefreshGame() override {
     const int stretch = IsPk() ? 1 : gameIndex + 1;
@@ -25,6 +31,7 @@ struct GamePrimaryT20L4 : GamePrimary {
     cave = node("cave" + std::to_string(stretch));
     cave->child("hole").get<Picture>().image = holes[size_t(form)];
     for (Node* option : options->children()) option->setActive(false);
+    EndQuestion();
     DriveCar(true);
     co_await tween(BgMove, 6).xTo(-1280.f * float(stretch)).ease(Ease::InOutSine);
     DriveCar(false);
@@ -40,6 +47,7 @@ struct GamePrimaryT20L4 : GamePrimary {
     co_await seconds(1.5);
     Say("T20L4DaDui");
     dadui->setActive(true);
+    tween(cave, 1.2).moveTo(roadside).scaleTo(0.7f).ease(Ease::InOutSine);
     co_await seconds(2);
     dadui->setActive(false);
     Correct();
@@ -55,7 +63,7 @@ struct GamePrimaryT20L4 : GamePrimary {
       car->anim().play("che", Loop);
     } else {
       SoundMgr::Instance()->StopClip("T20L4KaiCe");
-      car->anim().reset();
+      car->anim().play("breathe", Loop);
     }
   }
 

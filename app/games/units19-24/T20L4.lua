@@ -27,7 +27,7 @@ local street = picture(1284, 130, rect(0, 0, 1284, 130, 0, down("#8C80B4", "#6F6
   .. rect(0, 0, 1284, 9, 0, "#FFE9B8") .. rect(0, 121, 1284, 9, 0, "#564A80") .. times(8, dash))
 
 return lesson {
-  theme = "desert", intro = "哪一块正好能补上山洞？", ask = "哪一块正好能补上山洞？",
+  theme = "desert", intro = "哪一块正好能补上山洞？",
   friend = "pear", fields = { holes = holes, pieces = pieces },
   sounds = { T20L4KaiCe = "EffectMove1", T20L4RuChang = "EffectPop", T20L4Doudong = "EffectDrum",
     T20L4DaDui = "EffectReward" },
@@ -35,14 +35,15 @@ return lesson {
     return node { "street" .. i, x = (i - 1) * 1280, y = -82, pic = street,
       node { x = -560, y = 130, size = 150, pic = "cactus" }, node { x = -250, y = 96, size = 84, pic = "cactus" },
       node { x = -30, y = 100, size = 110, pic = "palm-tree" }, node { x = 560, y = 104, size = 100, pic = "cactus" },
-      i > 1 and node { "cave" .. i - 1, x = 300, y = 184, w = 256, h = 268, pic = rock,
+      i > 1 and node { "cave" .. i - 1, x = 220, y = 98, pic = rock,
         node { "hole", y = -18, size = 140, pic = holes[1] },
         node { "piece", y = -16, size = 140, pic = pieces[1], off = true } } or nil }
   end) },
   node { "car", x = -330, y = -36,
     run = { Anim = { clips = { che = { loop = true, y = { 0, 0, 0.12, 5, 0.24, 0 } } } } },
     node { "che", size = 250, pic = "racing-car", flip = true } },
-  node { "dadui", x = 300, y = 100, off = true, run = { Particles = { kind = 0, count = 30 } } },
+  node { "dadui", x = 220, y = 0, off = true, run = { Particles = { kind = 0, count = 30 } } },
+  mascot { friend = "orange", x = -530, y = -256, size = 180 },
   row { "options", y = -248, gap = 36, each(4, function(i)
     return card { "btn" .. i, w = 172, h = 176, lip = ({ "coral", "sun", "leaf", "sky" })[i],
       node { "diamond", y = 6, size = 120, pic = pieces[i] } }

@@ -1,7 +1,5 @@
 // Reading the clock: a time in digits, and three clocks of which one shows it. First full hours, then half hours, then
 // any minute. Before the first question a big clock explains its hands and numbers.
-#include <utility>
-
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameFamilies.h"
 
@@ -13,7 +11,10 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
 
   Vec middle;  // where the big clock belongs
 
-  GamePrimaryT33L2() { refuseTime = 0.8; }
+  GamePrimaryT33L2() {
+    refuseTime = 0.8;
+    tipsPoint = true;
+  }
 
   void start() override {
     ZupGameBasePanel::start();
@@ -44,21 +45,26 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
                                   ZhenFlicker("miaozhen", 17), ScaleNumText()};
     SkipBtn->setActive(true);
     SetChoices({SkipBtn});
-    const double replay = std::exchange(ConstReplayQuestionTime, 0);
+    IsGuiding = true;
     SetCanChoice(true);
     while (guide.back().running() && !chosen) co_await nextFrame();
     SetCanChoice(false);
-    ConstReplayQuestionTime = replay;
+    IsGuiding = false;
     SkipBtn->setActive(false);
     for (Routine& part : guide) part.stop();
+    Tween::stopAll(*zhong);
+    zhong->rotation = {};
+    for (Node* number : zhong->child("shuzi").children()) number->scale = {1, 1, 1};
     for (int i = 1; i <= 4; ++i) SoundMgr::Instance()->StopClip(introduction() + "_" + std::to_string(i));
     for (const char* hand : {"shizhen", "fenzhen", "miaozhen"}) zhong->child(hand).setActive(true);
   }
   Routine GuideSoundPlay() {
     static constexpr double times[] = {0, 9, 16.5, 24};
+    static constexpr const char* lines[] = {"短短粗粗的是时针", "长一点的是分针", "最细的是秒针", "钟面上有十二个数字"};
     Say("T33L2ZhongRotate");
     for (int i = 0; i < 4; ++i) {
       co_await at(times[i]);
+      Show(lines[i]);
       Say(introduction() + "_" + std::to_string(i + 1));
     }
   }

@@ -40,13 +40,13 @@ local sign = picture(300, 150, rect(0, 6, 300, 144, 34, deep("ink", .2), drop(10
   .. rect(14, 14, 272, 112, 24, down("#1E1440", "#33256B")), { pad = 24 })
 
 return lesson {
-  theme = "classroom", intro = "看看时间，找出一样的钟！", ask = "这是一个大钟",
+  theme = "classroom", intro = "看看时间，找出一样的钟！", ask = "哪个钟和左边的时间一样？",
   friend = "blueberry",
-  voices = { PrimaryIntroduceT33L2_1 = "看，大钟来了！短短粗粗的是时针，它指着几，就是几点。",
-    PrimaryIntroduceT33L2_2 = "长一点的是分针，它走一圈，就是一个小时。",
-    PrimaryIntroduceT33L2_3 = "最细的是秒针，它跑得最快，一圈是一分钟。",
+  voices = { PrimaryIntroduceT33L2_1 = "短短粗粗的是时针，指着几，就是几点。",
+    PrimaryIntroduceT33L2_2 = "长一点的是分针，走一圈是一小时。",
+    PrimaryIntroduceT33L2_3 = "最细的是秒针，它跑得最快。",
     PrimaryIntroduceT33L2_4 = "钟面上有十二个数字。十二在最上面，六在最下面，三在右边，九在左边。",
-    PrimaryIntroduceT33L2_5 = "看看左边的时间，哪个钟和它一样？" },
+    PrimaryIntroduceT33L2_5 = "哪个钟和左边的时间一样？" },
   sounds = { T33L2ShowTime = "EffectBell", T33L2ZhongRotate = "EffectWhoosh", T33L2OpenDoor = "EffectGift" },
   node { "men", y = -232, each(3, function(i)
     return node { "men" .. i, x = at(i), pic = frame_pic,
@@ -56,11 +56,11 @@ return lesson {
   node { "sign", x = -440, y = 60, pic = sign,
     label { "timeText", text = "12:00", style = "number", font = 84, color = "#25AAFF", edge = false } },
   node { "sao_texiao", x = -440, y = 60, off = true, run = { Particles = { kind = 4, count = 30 } } },
-  node { x = -440, y = -200, pic = friend("orange", 240, { mood = "happy", arms = "up" }), anim = "breathe" },
+  mascot { x = -440, y = -200, size = 240, arms = "point" },
   node { "ZhongGroup", y = 60, each(3, function(i)
     return clock("zhong" .. i, 236, tones[i], { x = at(i), button = true, focus(236, 236, 118) })
   end) },
-  clock("zhong", 380, "grape", { x = 160, y = 50 }),
+  clock("zhong", 336, "grape", { x = 160, y = 50 }),
   button { "SkipBtn", text = "跳过", icon = "next", w = 190, h = 88, font = 34, color = "white", x = 520, y = -290,
     off = true },
 }

@@ -1,77 +1,54 @@
-#include <cmath>
-
-#include "app/gameshell/GamePlayer.h"
+#include "app/gameshell/Child.h"
 #include "engine/sound.h"
-#include "engine/ui.h"
 
 namespace app {
 
-// Reads the digits and looks for the clock whose hands show them, or for another.
-static Node& clock(GamePlayer& play, bool isRight) {
-  int hour = 0, min = 0;
-  sscanf(play.game->node("timeText").get<Text>().text.c_str(), "%d:%d", &hour, &min);
-  const float angle = float(hour) * 30 + float(min) / 2;
-  for (Node* clock : play.game->node("ZhongGroup").children()) {
-    const float away = std::remainder(angle + clock->child("shizhen").rotation.z, 360.f);
-    EXPECT_FLOAT_EQ(clock->child("fenzhen").rotation.z, float(-6 * min));
-    if ((std::abs(away) < 0.1f) == isRight) return *clock;
-  }
-  throw std::runtime_error("no such clock");
-}
-static void skipTheGuide(GamePlayer& play) {
-  play.run(6);
-  play.tap("SkipBtn");
-  play.run(1.5);
+PLAYER(T33L2) {
+  child.pick([&](Node& choice) {
+    if (choice.name() == "SkipBtn") return true;
+    const std::string time = child.text(child.node("timeText"));
+    const float hour = std::stof(time), minute = std::stof(time.substr(3));
+    const auto pointsTo = [&](const char* hand, float degrees) {
+      return std::abs(std::remainder(degrees + choice.child(hand).rotation.z, 360.f)) < 0.1f;
+    };
+    return pointsTo("shizhen", 30 * hour + minute / 2) && pointsTo("fenzhen", 6 * minute);
+  });
 }
 
-TEST(T33L2, IsPlayedToItsEnd) {
-  for (uint64_t seed = 1; seed <= 20; ++seed) {
-    GamePlayer play("T33L2", {.seed = seed});
-    skipTheGuide(play);
-    EXPECT_FALSE(play.see("SkipBtn"));
-    for (int question = 1; question <= 3; ++question) {
-      const std::string time = play.game->node("timeText").get<Text>().text;
-      if (question == 1) { EXPECT_EQ(time.substr(3), "00"); }
-      if (question == 2) { EXPECT_EQ(time.substr(3), "30"); }
-      play.tap(clock(play, false)), play.run(1);
-      EXPECT_EQ(play.game->node("timeText").get<Text>().text, time);
-      play.tap(clock(play, true)), play.run(3.2);
-      EXPECT_EQ(play.game->currectCount, question);
-      EXPECT_EQ(play.game->errorCount, question);
-      play.run(4.2);
-    }
-    EXPECT_TRUE(play.over()) << play.screen();
+static void skipTheGuide(Child& child) {
+  child.answer(true);
+  child.choices();
+}
+
+TEST(T33L2, AsksForAFullHourAndThenForAHalf) {
+  GamePlayer play("T33L2");
+  Child child(play);
+  skipTheGuide(child);
+  for (const char* minutes : {"00", "30"}) {
+    child.choices();
+    EXPECT_EQ(child.text(child.node("timeText")).substr(3), minutes);
+    child.answer(true);
   }
 }
 
-TEST(T33L2, ExplainsTheClockFirst) {
+TEST(T33L2, ExplainsTheClockFirstInWholeSentences) {
   GamePlayer play("T33L2");
-  play.run(4 + 38);
-  EXPECT_TRUE(play.see("SkipBtn"));
-  EXPECT_TRUE(play.heard("PrimaryIntroduceT33L2_4"));
-  EXPECT_FALSE(play.heard("PrimaryIntroduceT33L2"));  // no question is repeated meanwhile
-  play.run(3);
-  EXPECT_FALSE(play.see("SkipBtn"));
-  play.tap(clock(play, true)), play.run(3.2);
-  EXPECT_EQ(play.game->currectCount, 1);
-}
-
-TEST(T33L2, AsksAChildAgainThatThinks) {
-  GamePlayer play("T33L2");
-  skipTheGuide(play);
-  play.run(11);
-  EXPECT_FALSE(Sound::playing("PrimaryIntroduceT33L2_5"));
-  play.run(2);
-  EXPECT_TRUE(Sound::playing("PrimaryIntroduceT33L2_5"));
-  play.run(26);
-  EXPECT_FALSE(play.heard("soundtips"));
-  play.run(2);
-  EXPECT_TRUE(play.heard("soundtips"));
+  play.run(4.2);
+  for (const char* number : {"1", "2", "3", "4"}) {
+    const std::string clip = std::string("PrimaryIntroduceT33L2_") + number;
+    ASSERT_TRUE(play.until(10, [&] { return Sound::playing(clip); }));
+    play.run(Sound::length(clip) - 0.4);
+    EXPECT_TRUE(Sound::playing(clip)) << clip << " is cut off";
+  }
+  EXPECT_FALSE(play.heard("PrimaryIntroduceT33L2_5"));
+  EXPECT_TRUE(play.until(15, [&] { return !play.see("SkipBtn"); }));
+  EXPECT_NEAR(Time::now, 4 + 39.1, 0.5);
 }
 
 TEST(T33L2, KeepsFocusAndVoiceOverAPause) {
   GamePlayer play("T33L2");
-  skipTheGuide(play);
+  Child child(play);
+  skipTheGuide(child);
   play.press(Key::Right);
   const Ref<Node> focus = Input::focus;
   play.game->SetPause(true);
@@ -82,17 +59,6 @@ TEST(T33L2, KeepsFocusAndVoiceOverAPause) {
   play.run(0.2);
   EXPECT_TRUE(Sound::playing("PrimaryIntroduceT33L2_5"));
   EXPECT_EQ(Input::focus, focus);
-}
-
-TEST(T33L2, EndsABattleWithTheFirstAnswer) {
-  for (const bool isRight : {true, false}) {
-    GamePlayer play("T33L2", {.pkIndex = 2});
-    play.run(5.5);
-    EXPECT_EQ(play.game->node("timeText").get<Text>().text.substr(3), "30");
-    play.tap(clock(play, isRight)), play.run(1.5);
-    play.tap(clock(play, !isRight)), play.run(8);
-    EXPECT_EQ(play.battle, std::vector{isRight ? PkResultTypeEnum::Win : PkResultTypeEnum::Lose});
-  }
 }
 
 }  // namespace app

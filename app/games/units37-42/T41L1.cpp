@@ -14,7 +14,9 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
 
   float step = Random::between(0, 1) ? 90 : -90;  // degrees from place to place
 
-  static void Show(Node& place, const std::string& image, float angle) {
+  GamePrimaryT41L1() { hasGuide = true; }
+
+  static void ShowTurned(Node& place, const std::string& image, float angle) {
     Node& banner = place.child("banner");
     banner.get<Picture>().image = image;
     banner.rotation.z = angle;
@@ -35,11 +37,11 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
       co_await at(0.25 * double(k));
       Say("T41L1Enter");
       if (k == gap) continue;
-      Show(*places[k], image, 0);
+      ShowTurned(*places[k], image, 0);
       tween(places[k]->child("banner"), 0.2).turnBy({0, 0, step * float(k)});
     }
     co_await at(1.5);
-    Show(*places[gap], topicsTextures.back(), 0);
+    ShowTurned(*places[gap], topicsTextures.back(), 0);
     tween(places[gap]->child("banner"), 0.3).scaleTo(1.25f).ease(Ease::Linear).yoyo(4);
     ShowAnswers(image, int(gap));
     co_await at(2);
@@ -56,7 +58,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
     Random::shuffle(turns);
     const std::vector<Node*>& buttons = btns->children();
     for (size_t i = 0; i < buttons.size(); ++i) {
-      Show(*buttons[i], image, step * float(turns[i]));
+      ShowTurned(*buttons[i], image, step * float(turns[i]));
       if (turns[i] == gap) right = buttons[i];
     }
     tween(btns, 0.2).scaleTo(1).ease(Ease::Linear);
@@ -69,15 +71,16 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
     tween(chosen, 0.25).scaleTo(1.25f).ease(Ease::Linear).yoyo();
     mimile_spine->anim().play(isRight ? "huidazhengque" : "huidacuowu");
     dadui_TX->setActive(isRight);
-    isRight ? Correct() : Error();
+    if (isRight) Correct();
+    else Error();
   }
 
   Routine Guide() {
-    Say("T41L1Guide1");
+    guide->PlayGuideSound("T41L1Guide1", false);
     guide->SetGuideArea(panel, {.guideTips = "仔细观察图形的旋转规律，找出符合规律的图片"});
     co_await seconds(4.2);
     if (!IsGuiding) co_return;  // the child skipped it
-    Say(GlobalConfig::Instance()->isMobilePlatform ? "T41L1Guide3" : "T41L1Guide2");
+    guide->PlayGuideSound(GlobalConfig::Instance()->isMobilePlatform ? "T41L1Guide3" : "T41L1Guide2");
     guide->SetGuideButton(right, {.guideTips = "点击正确的图片"});
   }
 };

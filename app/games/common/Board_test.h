@@ -1,0 +1,25 @@
+// How a game's player presses a cell of a board.
+#pragma once
+#include "app/games/common/GridCursor.h"
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+inline void pressCell(Child& child, GridCursor& board, Cell cell) {
+  child.waitUntil([&] { return board.node("cursor").running(); });
+  if (!child.byRemote) {
+    child.beforeInput();
+    child.player.tapAt(board.node().frame().out(board.grid.PlaceOf(cell)) * World::unit);
+    return;
+  }
+  for (int presses = 0; board.cell() != cell; ++presses) {
+    if (presses > 4 * (board.grid.columns + board.grid.rows)) throw std::runtime_error("no key leads to that cell");
+    const Cell way = cell - board.cell();
+    const bool isAcross = way.row == 0 || (way.column != 0 && presses % 2 == 0);  // by turns, round what is shut
+    if (isAcross) child.steer(way.column < 0 ? Key::Left : Key::Right);
+    else child.steer(way.row < 0 ? Key::Up : Key::Down);
+  }
+  child.steer(Key::Enter);
+}
+
+}  // namespace app

@@ -1,0 +1,247 @@
+#include "app/gameshell/Child.h"
+
+#include <deque>
+
+namespace app {
+
+static constexpr double longestWait = 300;  // seconds
+static constexpr struct {
+  Key key;
+  const char* name;
+  Vec way;
+} arrows[] = {
+    {Key::Up, "Up", {0, 1}}, {Key::Down, "Down", {0, -1}}, {Key::Left, "Left", {-1, 0}}, {Key::Right, "Right", {1, 0}}};
+
+std::map<std::string, AnnouncedPlayer>& AnnouncedPlayer::all() {
+  static std::map<std::string, AnnouncedPlayer> players;
+  return players;
+}
+bool AnnouncedPlayer::Add(const std::string& game, AnnouncedPlayer player) {
+  return all().emplace(game, player).second;
+}
+
+Child::Child(Player& player, World& world, Ref<GameBasePanel> game) : player(player), world(world), game(game) {}
+
+void Child::fail(const std::string& what) const {
+  throw std::runtime_error(what + (byRemote ? " (by remote)" : " (by touch)") + "; on the screen:\n" + player.screen());
+}
+
+// ---- turns ----
+
+bool Child::turn() {
+  const std::string name = "T" + std::to_string(game->gameUnit) + "L" + std::to_string(game->gameLevel);
+  const auto announced = AnnouncedPlayer::all().find(name);
+  if (announced == AnnouncedPlayer::all().end()) fail(name + " has no player: write PLAYER(" + name + ") in its test");
+  const long began = Time::frame;
+  bool isWhole = true;
+  inTurn = true;
+  try {
+    announced->second.turn(*this);
+    if (Time::frame == began) frame();
+  } catch (const TurnEnds&) { isWhole = false; }
+  inTurn = false;
+  return isWhole;
+}
+void Child::answer(bool isRight) {
+  errs = [isRight] { return !isRight; };
+  turn();
+}
+void Child::checkTurn() const {
+  if (!inTurn) return;
+  if (!game || game->isOverGame || game->GetPause() || Time::realNow >= deadline || (stops && stops()))
+    throw TurnEnds();
+}
+
+// ---- looking ----
+
+Child::Nodes Child::shown(const Node& group) {
+  Nodes found;
+  for (Node* child : group.children())
+    if (Player::visible(*child)) found.push_back(child);
+  return found;
+}
+std::string Child::text(const Node& of) {
+  if (const Ref<Text> own = of.has<Text>()) return own->plain();
+  for (const Node* child : of.children())
+    if (const std::string found = child->active() ? text(*child) : ""; !found.empty()) return found;
+  return "";
+}
+std::string Child::picture(const Node& of) {
+  const Ref<Node> inner = of.find("picture");
+  const Ref<Picture> found = (inner ? *inner : of).has<Picture>();
+  return found ? found->image : "";
+}
+std::vector<std::string> Child::pictures(const char* list) const {
+  Value field;
+  if (!getField(*game, list, field)) fail(std::string("the scene has no list ") + list);
+  std::vector<std::string> all;
+  for (const Value::Member& entry : field.members()) all.push_back(entry.value.text());
+  return all;
+}
+int Child::kindOf(const Node& of, const char* list) const {
+  const std::vector<std::string> all = pictures(list);
+  const auto found = std::ranges::find(all, picture(of));
+  return found == all.end() ? -1 : int(found - all.begin());
+}
+bool Child::reads(std::string_view words) const {
+  const Node& line = node("question");
+  return line.running() && text(line).find(words) != std::string::npos;
+}
+
+// ---- waiting ----
+
+// While it only waits, frames are as long as on a slow device, which halves the work.
+void Child::frame() {
+  checkTurn();
+  world.frame(2 * Player::frameLength);
+  if (player.eachFrame) player.eachFrame();
+  checkTurn();
+}
+void Child::wait(double seconds) {
+  for (const double end = Time::realNow + seconds; Time::realNow + 1e-9 < end;) frame();
+}
+void Child::waitUntil(const std::function<bool()>& done) {
+  for (const double end = Time::realNow + longestWait; !done(); frame())
+    if (Time::realNow > end) fail("the player waits in vain");
+}
+
+static bool isHeeded(const Touch& touch) {  // a button of the scene is not, before the game has made it a choice
+  const Button* button = dynamic_cast<const Button*>(&touch);
+  return !button || !button->click.empty() || !button->down.empty() || !button->operation.empty() || touch.takesDrag();
+}
+static void findOpen(Node& node, Child::Nodes& found) {
+  const std::string& name = node.name();
+  if (!node.running() || name == "question" || name == "backBtn" || name == "guide") return;
+  const Ref<Touch> touch = node.has<Touch>();
+  if (touch && touch->selectable() && touch->usable() && isHeeded(*touch) && Player::visible(node))
+    found.push_back(node);
+  for (Node* child : node.children()) findOpen(*child, found);
+}
+Child::Nodes Child::open() const {
+  Nodes found;
+  for (Node* part : game->node().children()) findOpen(*part, found);
+  return found;
+}
+Child::Nodes Child::choices() {
+  constexpr double looking = 0.5;
+  Nodes found;
+  while (found.empty()) {
+    waitUntil([&] { return !open().empty(); });
+    wait(looking);
+    found = open();
+  }
+  return found;
+}
+
+// ---- choosing ----
+
+void Child::pick(const Fits& fits) { pickFrom(choices(), fits, true); }
+void Child::pickAny(const Fits& fits) { pickFrom(choices(), fits, false); }
+void Child::pickFrom(const Nodes& all, const Fits& fits, bool onlyOne) {
+  Nodes fitting, others;
+  for (const Ref<Node>& choice : all) (fits(*choice) ? fitting : others).push_back(choice);
+  if (fitting.empty() || (onlyOne && fitting.size() > 1)) fail(std::to_string(fitting.size()) + " of the choices fit");
+  const size_t answers = size_t(game->currectCount + game->errorCount);
+  press(rightly() || others.empty() ? *fitting.front() : *others[answers % others.size()]);
+}
+
+void Child::press(Node& control) {
+  constexpr double noDoubleTap = 0.45;  // seconds
+  checkTurn();
+  if (lastPressed == control) wait(lastPress + noDoubleTap - Time::realNow);
+  if (byRemote) moveFocusTo(control);
+  lastPressed = control;
+  lastPress = Time::realNow;
+  beforeInput();
+  if (byRemote) return player.press(Key::Enter);
+  const Node* hit = Input::hit(placeOf(control));
+  while (hit && hit != &control) hit = hit->parent();
+  if (!hit) fail("no finger reaches the middle of " + control.name());
+  player.tap(control);
+}
+
+void Child::carry(Node& piece, Node& slot) {
+  constexpr double lifting = 0.5;
+  checkTurn();
+  const Ref<Node> goal = slot;
+  if (byRemote) {
+    press(piece);
+    wait(lifting);
+    press(*goal);
+  } else {
+    beforeInput();
+    player.drag(piece, slot);
+  }
+}
+
+// ---- the remote ----
+
+static Key keyToward(const Node& from, const Node& to) {
+  const Vec way = Player::placeOf(to) - Player::placeOf(from);
+  return std::ranges::max(arrows, {}, [&](const auto& arrow) { return dot(arrow.way, way); }).key;
+}
+
+struct Step {
+  Key key;
+  Ref<Node> to;
+};
+static std::deque<Step> wayBetween(Ref<Node> from, Ref<Node> to) {  // the shortest; empty: there is none
+  std::map<Ref<Node>, std::deque<Step>> known = {{from, {}}};
+  for (std::deque<Ref<Node>> next = {from}; !next.empty(); next.pop_front()) {
+    for (const auto& arrow : arrows) {
+      const Ref<Node> neighbour = Input::neighbour(next.front(), arrow.way);
+      if (!neighbour || known.contains(neighbour)) continue;
+      std::deque<Step>& way = known[neighbour] = known[next.front()];
+      way.push_back({arrow.key, neighbour});
+      if (neighbour == to) return way;
+      next.push_back(neighbour);
+    }
+  }
+  return {};
+}
+
+// Where the game moves the focus by itself, the child goes by sight.
+void Child::moveFocusTo(Node& control) {
+  constexpr int mostPresses = 80;
+  const Ref<Node> goal = control;
+  std::deque<Step> way;
+  for (int presses = 0; Input::focus != goal; ++presses) {
+    checkTurn();
+    if (presses == mostPresses) fail("the arrow keys do not lead to " + goal->name());
+    if (way.empty()) way = wayBetween(Input::focus, goal);
+    if (way.empty()) way = {{Input::focus ? keyToward(*Input::focus, *goal) : Key::Right, {}}};
+    player.press(way.front().key);
+    if (Input::focus == way.front().to) way.pop_front();
+    else way.clear();
+  }
+}
+
+// ---- steering ----
+
+Ref<Node> Child::twinOf(Key key) const {
+  const char* name = key <= Key::Right ? arrows[int(key)].name : "Attack";
+  const Ref<Node> twin = game->node().find(name);
+  return twin && twin->has<Touch>() && Player::visible(*twin) ? twin : Ref<Node>();
+}
+void Child::steer(Key key) {
+  constexpr float swipe = 160;
+  checkTurn();
+  beforeInput();
+  if (byRemote) player.press(key);
+  else if (const Ref<Node> twin = twinOf(key)) player.tap(*twin);
+  else if (key <= Key::Right) player.drag(Vec(), arrows[int(key)].way * swipe, 0.1);
+  else player.tapAt({});
+}
+void Child::hold(Key key, double seconds) {
+  checkTurn();
+  beforeInput();
+  if (!byRemote && !twinOf(key)) fail("the screen has no such key to hold");
+  const Vec place = byRemote ? Vec() : placeOf(*twinOf(key));
+  for (const bool down : {true, false}) {
+    if (byRemote) Input::key(key, down);
+    else Input::finger(0, down, place);
+    player.run(down ? seconds : Player::frameLength);
+  }
+}
+
+}  // namespace app
