@@ -9,6 +9,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 
 namespace app {
 
@@ -120,13 +121,22 @@ void PropManager::ProvideDefaultProp(const Text& userId, Done complete) {
   request.propNumber = 1;
   WebMgr::ProvidePropByType(request, [=](const ProvidePropByTypeResponse& reply) { complete(!reply.code); });
 }
-void PropManager::ProvideProp(const Text& userId, const Text& code, int num, Done complete) {
+
+static UF_PropAddRequest grantOf(const std::string& userId, const std::string& code, int num) {
   auto request = changeOf<UF_PropAddRequest>(userId);
   request.propCode = code;
   request.propType = AppConfig::propTypeStore;
   request.propNumber = num;
-  WebMgr::PropAdd(request, [=](const PropAddResponse& reply) { complete(!reply.code); });
+  return request;
 }
+void PropManager::ProvideProp(const Text& userId, const Text& code, int num, Done complete) {
+  WebMgr::PropAdd(grantOf(userId, code, num), [=](const PropAddResponse& reply) { complete(!reply.code); });
+}
+void PropManager::AddProp(const Text& userId, const Text& propCode, int addNum, Done complete) {
+  Outbox::Send(WebMgr::PropAdd, grantOf(userId, propCode, addNum),
+               [=](const PropAddResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
+}
+
 void PropManager::UseProp(const Text& userId, const Text& propCode, Done complete) {
   auto request = changeOf<UF_PropUseRequest>(userId);
   request.propCode = propCode;

@@ -50,9 +50,8 @@ class PropManager : public VexoManager {
 
   void ProvideDefaultProp(const Text& userId, Done complete);  // what every new child gets
   void ProvideProp(const Text& userId, const Text& code, int num, Done complete);
-  void AddProp(const Text& userId, const Text& propCode, int addNum, Done complete) {
-    ProvideProp(userId, propCode, addNum, complete);
-  }
+  // For what was earned or is paid for already: true also while it waits to be delivered.
+  void AddProp(const Text& userId, const Text& propCode, int addNum, Done complete);
   void UseProp(const Text& userId, const Text& propCode, Done complete);  // one of them
 };
 
