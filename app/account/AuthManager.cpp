@@ -4,6 +4,8 @@
 
 #include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
+#include "app/account/OrderDataMgr.h"
+#include "app/account/PlatformVip.h"
 #include "app/account/StartStep.h"
 #include "app/core/EditorGameData.h"
 #include "app/core/GlobalConfig.h"
@@ -35,6 +37,8 @@ std::string codeOf(QEMBOVipType type) {
     case Season: return "quarter";
     case Year: return "year";
     case ThreeYear: return "3year";
+    case Pro: return "pro";
+    case ProUp: return "pro_up";
     default: return nameOf(type);
   }
 }
@@ -86,17 +90,17 @@ void Ask(const char* path, const UF_BaseRequest& request, Handler<const MaybeTex
   WebConnector::HttpSendServer(AddressOf(Server::Api, path), request, reply);
 }
 
-QEMBOVipType typeOf(const FeepointList& order) {
+// The memberships that an order gives; a package of videos gives none.
+std::vector<QEMBOVipType> typesOf(const FeepointList& order) {
   using enum QEMBOVipType;
-  const auto has = [&](const char* part) { return order.orderType.find(part) != std::string::npos; };
+  if (order.code == codeOf(QEMBOProductId::ExtraCourse)) return {};
+  if (order.code == OrderDataMgr::PRODUCT_DIS) return {LessonLow, LessonMid};
   for (const QEMBOVipType lesson : {LessonLow, LessonMid, LessonHigh, LessonAll})
-    if (order.code == codeOf(lesson)) return lesson;
-  return order.orderType == "month_auto" ? AutoMonth
-         : has("month")                  ? Month
-         : has("quarter")                ? Season
-         : has("3year")                  ? ThreeYear
-         : has("year")                   ? Year
-                                         : Other;
+    if (order.code == codeOf(lesson)) return {lesson};
+  // A code that holds another one comes before it.
+  for (const QEMBOVipType term : {ProUp, Pro, AutoMonth, Month, Season, ThreeYear, Year})
+    if (order.orderType.find(codeOf(term)) != std::string::npos) return {term};
+  return {Other};
 }
 
 bool hasFailed(const UF_BaseResponse& reply) {
@@ -140,9 +144,10 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
       info.expiredDate = std::max(info.expiredDate, until);
     }
   };
+  constexpr int questions = 6;
   const auto found = std::make_shared<Found>();
   const Ref<AuthManager> self = this;
-  const Handler<> all = afterAll(5, [=, known = LastKnown::Of(userId)] {
+  const Handler<> all = afterAll(questions, [=, known = LastKnown::Of(userId)] {
     if (!found->isWhole)
       for (const QEMBOVipType type : known.vipTypes) found->Hold(type, {known.expires});
     self->Take(userId, found->info);
@@ -162,7 +167,7 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
     for (const FeepointList& order : reply.feepointList) {
       DateTime until;
       DateTime::Parse(order.expiredDate, until);
-      found->Hold(typeOf(order), until);
+      for (const QEMBOVipType type : typesOf(order)) found->Hold(type, until);
     }
     part();
   });
@@ -189,6 +194,12 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
     found->info.isWhite = isListed(reply);
     found->info.isGiftPack |= found->info.isWhite;
     if (found->info.isWhite) found->Hold(QEMBOVipType::WhiteListVip, {});
+    part();
+  });
+  PlatformVip::Ask(userId, [=](const PlatformVip& vip) {
+    found->isWhole &= vip.isAnswered;
+    found->info.isZuvireChildDevelopVip = vip.isChildVip;
+    if (vip.type != QEMBOVipType::None) found->Hold(vip.type, vip.until);
     part();
   });
 }

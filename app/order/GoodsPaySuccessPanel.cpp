@@ -1,0 +1,26 @@
+#include "app/order/GoodsPaySuccessPanel.h"
+
+#include "app/core/Log.h"
+
+namespace app {
+
+void GoodsPaySuccessPanel::wake() {
+  ClosablePanel::wake();
+  UIEventManager::AddOnClickHandler(seeOrderBtn,
+                                    [] { UIManager::Instance()->PushPanel(UIPanelType::GiftOrder, true); });
+}
+
+void GoodsPaySuccessPanel::OnEnter(const Args& args) {
+  ClosablePanel::OnEnter(args);
+  const ToDoData bought = args.get<ToDoData>() ? *args.get<ToDoData>() : ToDoData();
+  Log::Debug(std::string("isVgoods:") + (bought.isVGoods ? "True" : "False"));
+  realGoods->setActive(!bought.isVGoods);
+  seeOrderBtn->setActive(!bought.isVGoods);
+  virtGoods->setActive(bought.isVGoods);
+  if (bought.isVGoods) closeBtn->position.x = 0;
+  (bought.isVGoods ? virtnameText : realnameText)->text = "恭喜获得" + bought.goodsName;
+}
+
+COMPONENT(GoodsPaySuccessPanel)
+
+}  // namespace app

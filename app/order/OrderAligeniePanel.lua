@@ -1,0 +1,2 @@
+-- The AliGenie cashier is in front.
+return (include "orderParts").waiting { run = { OrderAligeniePanel = {} } }

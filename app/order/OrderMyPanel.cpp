@@ -1,0 +1,65 @@
+// The memberships and packs of lessons that have not run out.
+#include <algorithm>
+
+#include "app/account/OrderDataMgr.h"
+#include "app/core/SoundMgr.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Orders.h"
+#include "app/order/ClosablePanel.h"
+#include "app/ui/ScrollList.h"
+
+namespace app {
+
+class OrderMyPanel : public ClosablePanel {
+ public:
+  Ref<Text> num, noticeText;
+  Ref<Node> orderNoTxt;
+  Ref<ScrollList> tiles;
+  std::vector<std::string> imgs;
+  FIELDS(ClosablePanel, num, noticeText, orderNoTxt, tiles, imgs)
+
+  void OnEnter(const Args& args) override {
+    ClosablePanel::OnEnter(args);
+    SoundMgr::Instance()->StopAllClipExcludeHit();
+    AuthenListRequest request;
+    request.productCode = OrderDataMgr::PRODUCT;
+    WebMgr::AuthenList(request, {this, &OrderMyPanel::Show});
+  }
+
+ private:
+  struct Kind {
+    std::string code, orderType;  // an empty type stands for all
+    size_t picture;
+    const char* name;
+  };
+  static Kind KindOf(const FeepointList& order) {
+    static const Kind kinds[] = {{"qembo-bas", "", 0, "初级课程"},   {"qembo-inc", "", 1, "中级课程"},
+                                 {"qembo-adv", "", 2, "高级课程"},   {"qembo-all", "", 3, "全部课程"},
+                                 {"qembo-dis", "", 4, "初级和中级"}, {"qembo", "month", 5, "月卡"},
+                                 {"qembo", "quarter", 6, "季卡"},    {"qembo", "quarter@1", 6, "季卡"},
+                                 {"qembo", "year", 7, "年卡"},       {"qembo", "month_auto", 8, "连续包月"}};
+    const auto found = std::ranges::find_if(kinds, [&](const Kind& kind) {
+      return kind.code == order.code && (kind.orderType.empty() || kind.orderType == order.orderType);
+    });
+    return found == std::end(kinds) ? Kind{{}, {}, 9, "会员"} : *found;
+  }
+
+  void Show(const AuthenListResponse& reply) {
+    const std::vector<FeepointList> orders = reply.code ? std::vector<FeepointList>() : reply.feepointList;
+    num->text = std::to_string(orders.size());
+    orderNoTxt->setActive(orders.empty());
+    noticeText->text = reply.code ? "订单没有加载出来，请稍后再看" : "还没有生效中的订单";
+    tiles->node().setActive(true);
+    tiles->bind = [orders, this](Ref<Node> tile, int index) { ShowTile(*tile, orders.at(size_t(index))); };
+    tiles->Show(int(orders.size()));
+  }
+  void ShowTile(Node& tile, const FeepointList& order) {
+    const Kind kind = KindOf(order);
+    tile.child("Image").get<Picture>().image = imgs.at(kind.picture);
+    tile.child("name").get<Text>().text = kind.name;
+    tile.child("until").get<Text>().text = order.expiredDate.substr(0, order.expiredDate.find(' ')) + " 到期";
+  }
+};
+COMPONENT(OrderMyPanel)
+
+}  // namespace app

@@ -1,0 +1,184 @@
+#include "app/order/OrderPanel.h"
+
+#include "app/account/LoginModule.h"
+#include "app/core/AppConfig.h"
+#include "app/order/parent_test.h"
+#include "app/ui/lock_test.h"
+
+namespace app {
+
+struct Membership : ParentTest {
+  void Open() {
+    PanelMgr::OpenOrderPanelFromGame(3, 2);
+    ASSERT_TRUE(Sees("place3"));
+  }
+};
+
+TEST_F(Membership, AGuestBuysAtAPaidLevelAndStaysAMember) {
+  robot.start();
+  Listen();
+  ASSERT_TRUE(Taps({"primary", "BtnLevel2", "btn_1"}));
+  ASSERT_TRUE(Sees("29.90"));
+  ASSERT_TRUE(Taps({"place2"}));
+  ASSERT_TRUE(Sees("79.00元"));
+  ASSERT_TRUE(Sees("本机模拟付款，不会真的扣款"));
+  ASSERT_TRUE(Taps({"payBtn"}));
+  ASSERT_TRUE(Sees("购买成功"));
+  ASSERT_TRUE(Taps({"btn_confirm"}));
+  EXPECT_TRUE(Sees("place2/order"));
+  EXPECT_FALSE(parent().see("place1/order"));
+
+  const std::vector<Value> logs = Sent("isg/log/order");
+  ASSERT_EQ(logs.size(), 1u);
+  EXPECT_EQ(logs[0]["sourceCode"].text(), "20191203_orderSource_2_1_game");
+  EXPECT_EQ(logs[0]["videoCode"].text(), "QB1009900006");
+  EXPECT_EQ(logs[0]["payType"].text(), "free");
+
+  ASSERT_TRUE(Taps({"btn_myOrder"}));
+  ASSERT_TRUE(IsOn(UIPanelType::OrderMy));
+  EXPECT_TRUE(Sees(DateTime::Now().AddDays(90).Text("%Y-%m-%d 到期")));
+  for (const UIPanelType below : {UIPanelType::Order, UIPanelType::Review}) {
+    parent().press(Key::Escape);
+    ASSERT_TRUE(IsOn(below));
+    parent().run(0.2);
+  }
+  ASSERT_TRUE(Taps({"btn_1"}));
+  EXPECT_TRUE(IsOn(UIPanelType::LoadingGame));
+
+  ASSERT_TRUE(robot.signIn());
+  EXPECT_TRUE(Held().Holds(QEMBOVipType::Season));
+  EXPECT_EQ(AppConfig::orderStatus, "quarter@1");
+}
+
+TEST_F(Membership, IsBoughtWithTheRemoteAlone) {
+  Open();
+  const auto press = [&](std::initializer_list<Key> keys) {
+    for (const Key key : keys) {
+      parent().press(key);
+      parent().run(0.4);
+    }
+  };
+  press({Key::Down, Key::Right, Key::Right, Key::Right, Key::Enter});
+  ASSERT_TRUE(Sees("268.00元"));
+  press({Key::Escape});
+  ASSERT_TRUE(Sees("购买失败"));
+  press({Key::Enter, Key::Enter});
+  ASSERT_TRUE(Sees("268.00元"));
+  press({Key::Right, Key::Right, Key::Enter});
+  ASSERT_TRUE(Sees("购买成功"));
+  EXPECT_TRUE(Held().isYearMember());
+}
+
+TEST_F(Membership, APaymentThatFailsSaysSoAndGrantsNothing) {
+  Open();
+  for (const auto& [choice, word] :
+       {std::pair{"cancelBtn", "已取消付款，没有扣款"}, {"refuseBtn", "付款被拒绝，没有扣款"}}) {
+    ASSERT_TRUE(Taps({"place1", choice}));
+    EXPECT_TRUE(Sees(word));
+    EXPECT_TRUE(Sees("购买失败"));
+    EXPECT_EQ(Sent("isg/log/orderFail").back()["failReason"].text(), word);
+    ASSERT_TRUE(Taps({"btn_confirm"}));
+    parent().run(3);
+  }
+  for (const char* reply : {"", "{}", R"({"data":"{}"})", R"({"code":null})", "0", "paid"}) {
+    ASSERT_TRUE(Taps({"place1"}));
+    ASSERT_TRUE(Sees("payBtn"));
+    PlatformCallBack::PayCallBack(reply);
+    EXPECT_TRUE(Sees("购买失败")) << reply;
+    ASSERT_TRUE(Taps({"cancelBtn", "btn_confirm"}));
+    parent().run(3);
+  }
+  server.set(service::Fault::Error);
+  ASSERT_TRUE(Taps({"place1"}));
+  EXPECT_TRUE(Sees("购买失败"));
+  EXPECT_FALSE(Held().isOrdered());
+  EXPECT_EQ(PaidOrders(), 0u);
+  EXPECT_TRUE(Sent("isg/log/order").empty());
+}
+
+TEST_F(Membership, ALostAnswerAndEagerFingersBuyOnce) {
+  Open();
+  parent().run(0.5);
+  Node& month = *parent().see("place1");
+  for (int taps = 0; taps < 3; ++taps) parent().tap(month);
+  ASSERT_TRUE(Sees("payBtn"));
+  server.set(service::Fault::Error);  // it pays, and its answer is lost
+  ASSERT_TRUE(Taps({"payBtn"}));
+  ASSERT_TRUE(Sees("没有收到结果，请再点一次付款，不会重复购买"));
+  server.set(service::Fault::None);
+  ASSERT_TRUE(Taps({"payBtn"}));
+  ASSERT_TRUE(Sees("购买成功"));
+  EXPECT_EQ(PaidOrders(), 1u);
+  EXPECT_EQ(Sent("order/place-order").size(), 1u);
+}
+
+TEST_F(Membership, AnEmptyPageOffersAnotherTry) {
+  server.set(service::Fault::Error);
+  PanelMgr::OpenOrderPanelFromUnit(7);
+  ASSERT_TRUE(Sees("retryBtn"));
+  server.set(service::Fault::None);
+  ASSERT_TRUE(Taps({"retryBtn"}));
+  EXPECT_TRUE(Sees("268"));
+}
+
+TEST_F(Membership, OnIOSAParentBuysInTheStore) {
+  QB::Sys->platForm = SysManager::iOS;
+  Open();
+  EXPECT_FALSE(parent().tap("place1"));
+  ASSERT_TRUE(passLock(parent()));
+  EXPECT_TRUE(Sees("place3/ImageAuto"));
+  ASSERT_TRUE(Taps({"place3", "cancelBtn"}));
+  ASSERT_TRUE(Sees("购买失败"));
+  ASSERT_TRUE(Taps({"btn_confirm", "place3"}));
+  ASSERT_TRUE(Sees("25.90元"));
+  PlatformCallBack::PayCallBack("3");
+  EXPECT_TRUE(Sees("popUpObj"));
+  ASSERT_TRUE(Taps({"payBtn"}));
+  ASSERT_TRUE(Sees("购买成功"));
+  ASSERT_TRUE(Taps({"btn_confirm"}));
+  ASSERT_TRUE(Sees("place3/order"));
+  EXPECT_TRUE(Held().isAutoMonth);
+  EXPECT_EQ(Sent("isg/log/order").at(0)["sourceType"].text(), "game");
+
+  ASSERT_TRUE(Taps({"place3"}));
+  EXPECT_TRUE(Sees("您已是续包月订购用户，无需重复订购。"));
+  EXPECT_EQ(PaidOrders(), 1u);
+  ASSERT_TRUE(Taps({"btn_confirm", "orderTipBtn"}));
+  ASSERT_TRUE(Sees("contentLabel"));
+  EXPECT_NE(parent().see("contentLabel")->get<Text>().text.find("至少\u00A024\u00A0小时"), std::string::npos);
+}
+
+TEST_F(Membership, AChannelTakesASignedOrder) {
+  Open();
+  const std::string record = OrderPanel::ChannelPayRecord({"1", " 289 ", "year", "qembo"}, "weixin.app");
+  EXPECT_NE(record.find(R"("userId":"g1","ds": 289 ,"orderCount":1,"renewal":true,)"), record.npos) << record;
+  EXPECT_EQ(JsonOf(record)["sign"].text(), OrderPanel::CreateSign("289", "g1"));
+  EXPECT_FALSE(JsonOf(OrderPanel::ChannelPayRecord({"1", "", "year", "qembo"}, "weixin.app"))["ds"]);
+
+  PanelMgr::Open(UIPanelType::OrderChannel,
+                 {Handler<int>(OrderPanel::Instance.get(), &OrderPanel::selectChannelComplete)});
+  ASSERT_TRUE(Sees("aliBtn"));
+  EXPECT_FALSE(parent().see("xiaoMiBtn"));
+  ASSERT_TRUE(Taps({"aliBtn", "refuseBtn"}));
+  ASSERT_TRUE(Sees("下单异常"));
+  ASSERT_TRUE(Taps({"btn_confirm"}));
+  OrderPanel::Instance->XiaoMiPay();
+  ASSERT_TRUE(Taps({"允许", "payBtn"}));
+  EXPECT_TRUE(Sees("place1/order"));
+  EXPECT_EQ(Sent("united/order/place").back()["payChannelType"].text(), "xiaomi.app");
+  for (const std::string& line : lines) EXPECT_EQ(line.find(Pay::secretKey()), line.npos);
+}
+
+TEST_F(Membership, SecondThoughtsAndThanksLeadOn) {
+  Open();
+  PanelMgr::Open(UIPanelType::OrderOut);
+  ASSERT_TRUE(Taps({"noBtn"}));
+  EXPECT_TRUE(IsOn(UIPanelType::OrderDsc));
+  Open();
+  LoginModule::Instance()->paySdk->PayExit(true, "");
+  ASSERT_TRUE(Taps({"btn_back"}));
+  EXPECT_TRUE(Sees("BtnLevel1"));
+  EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::Order));
+}
+
+}  // namespace app

@@ -1,0 +1,28 @@
+-- The terms of a membership, as the device's platform sells it.
+local parts = include "orderParts"
+local function text(lines) return (table.concat(lines, "\n") .. "\n"):gsub("~", "\u{A0}") end  -- ~: a blank that never breaks
+
+local androidText = text {
+  "<b>启明小行者课程会员VIP套餐：</b> ",
+  "·启明小行者课程会员VIP服务，提供月卡（30天）、季卡（90天）、年卡（365天）套餐服务，多次购买之后有效期顺延；",
+  "·购买之后可在移动端，智能电视或智能盒子终端中使用启明小行者课程服务；",
+  "·所有套餐购买后立即生效，不支持更换套餐或退款。" }
+local iOSText = text {
+  "<b>启明小行者课程会员VIP套餐：</b> ",
+  "·启明小行者课程会员VIP服务，提供续包月卡、季卡、年卡套餐服务，多次购买之后有效期顺延；",
+  "·所有套餐购买后立即生效，不支持更换套餐或退款。",
+  "",
+  "<b>启明小行者VIP会员套餐自动续费开通须知：</b>",
+  "·用户确认启明小行者会员VIP套餐的连续包月后，通过微信免密支付以 30 天为周期自动续费；",
+  "·连续包月会在启明小行者会员VIP套餐到期前24小时内通过微信免密支付扣费，扣费成功后启明小行者套餐有效期顺延~30~天；",
+  "·若当前无可用的启明小行者套餐，会立即扣除~30~天的套餐费用；若当前仍有可用的启明小行者套餐，同样会扣除~30~天的套餐费用并在原有服务期限上累加30天的服务期限；",
+  "·我们特别提示您，如需取消连续包月，请在下一次扣费前至少~24~小时，关闭自动续费功能。",
+  "",
+  "<b>启明小行者TV端VIP会员套餐：</b>",
+  "·TV端启明小行者VIP套餐服务，提供月卡、季卡、年卡套餐服务，多次购买之后有效期顺延；",
+  "·购买之后可在智能电视或者智能盒子终端中使用启明小行者大屏终端服务；",
+  "·所有套餐购买后立即生效，不支持更换套餐或退款。" }
+
+return parts.page { title = "订购须知", run = { OrderTipPanel = { androidText = androidText, iOSText = iOSText } },
+  scroll { "terms", w = 1080, h = 480, y = -52,
+    label { "contentLabel", text = "订购须知", font = 30, align = "left", wrap = 1060, w = 1060, h = 480 } } }

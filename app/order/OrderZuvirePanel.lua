@@ -1,0 +1,2 @@
+-- The ZuviRE cashier is in front.
+return (include "orderParts").waiting { run = { OrderZuvirePanel = {} } }
