@@ -89,8 +89,11 @@ local function use(pic, size, path)  -- the picture's number, and the picture
   return numbers[id], pic
 end
 
+-- A text that is spoken too may hold a reading, 数{shu3}, which is not for the eye.
+local function shown(v) return type(v) == "string" and v:gsub("{%l+[1-5]}", "") or v end
+
 local function value(v, path)  -- of a component's field
-  if type(v) ~= "table" then return v end
+  if type(v) ~= "table" then return shown(v) end
   if v.picture then return { pic = (use(v, 0, path)) } end
   if v.ref then
     local target = { node = 0 }
@@ -107,7 +110,7 @@ local function text_of(n, path)
   check(styles, style, path, "text style")
   style = styles[style]
   if n.align then check(set "left,center,right", n.align, path, "alignment") end
-  local out = { s = n.text, size = rounded(n.font or style.font), weight = style.weight, align = n.align, wrap = n.wrap,
+  local out = { s = shown(n.text), size = rounded(n.font or style.font), weight = style.weight, align = n.align, wrap = n.wrap,
     color = color_of(n.color or style.color, path), shadow = n.shadow == nil and style.shadow or n.shadow or nil }
   local edge = n.edge
   if edge == nil then edge = style.edge end
