@@ -83,7 +83,8 @@ def takes():
 def recording(syllable):
     name = "".join(ZHUYIN.get(part, part) for part in parts(syllable)) + TONE_IN_NAME[takes()[syllable]]
     effects = f"vol 0.3 highpass 70 rate {RATE} pad 0.05 0.08".split()
-    return np.frombuffer(subprocess.check_output(["sox", RECORDINGS / name / "3.ogg", "-t", "f32", "-", *effects]), "f4")
+    file = RECORDINGS / name / "3.ogg"  # the folder's other file is another speaker's
+    return np.frombuffer(subprocess.check_output(["sox", file, "-t", "f32", "-", *effects]), "f4")
 
 
 # ---- cutting a recording into periods ----
