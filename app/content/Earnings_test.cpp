@@ -11,9 +11,7 @@ namespace app {
 using service::Fault;
 
 struct Earnings : CourseTest {
-  Value Ask(const std::string& path) {
-    return JsonOf(server.answer(path, R"({"userId":")" + ID::usrId + "\"}"));
-  }
+  Value Ask(const std::string& path) { return JsonOf(server.answer(path, R"({"userId":")" + ID::usrId + "\"}")); }
   int Coins() { return int(Ask("ssg/integral/get-integral")["data"]["count"].integer()); }
   void FinishFirstUnit() {
     DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
