@@ -112,7 +112,7 @@ static bool isHeeded(const Touch& touch) {  // a button of the scene is not, bef
 static void findOpen(Node& node, Child::Nodes& found) {
   const std::string& name = node.name();
   if (!node.running() || name == "question" || name == "backBtn" || name == "guide") return;
-  const Ref<Touch> touch = node.has<Touch>();
+  const Ref<Touch> touch = Input::touchOf(node);
   if (touch && touch->selectable() && touch->usable() && isHeeded(*touch) && Player::visible(node))
     found.push_back(node);
   for (Node* child : node.children()) findOpen(*child, found);
@@ -221,7 +221,7 @@ void Child::moveFocusTo(Node& control) {
 Ref<Node> Child::twinOf(Key key) const {
   const char* name = key <= Key::Right ? arrows[int(key)].name : "Attack";
   const Ref<Node> twin = game->node().find(name);
-  return twin && twin->has<Touch>() && Player::visible(*twin) ? twin : Ref<Node>();
+  return twin && Input::touchOf(*twin) && Player::visible(*twin) ? twin : Ref<Node>();
 }
 void Child::steer(Key key) {
   constexpr float swipe = 160;

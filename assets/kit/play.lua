@@ -12,10 +12,11 @@ end
 -- rounds{"rounds", of = 3, done = 1}: how far the game has come
 function rounds(t)
   local of, done = t.of or 3, t.done or 0
-  local w = of * 48 + 30
+  local step = math.min(48, 200 // of)  -- many stay clear of the question
+  local w = of * step + 30
   return piece(t, panel { w = w, h = 64, r = 32, at = "top right", x = -w / 2 - 26, y = -64, each(of, function(i)
-    return node { "round" .. i, x = (i - (of + 1) / 2) * 48, y = 2, star { size = 42, on = false },
-      star { "star", size = 42, off = i > done or nil, anim = "pop" } }
+    return node { "round" .. i, x = (i - (of + 1) / 2) * step, y = 2, star { size = step - 6, on = false },
+      star { "star", size = step - 6, off = i > done or nil, anim = "pop" } }
   end) }, "of done")
 end
 

@@ -66,6 +66,7 @@ void PieceSlots::Offer() {
   std::vector<Ref<Node>> choices;
   if (lifted) std::ranges::copy_if(slots, std::back_inserter(choices), IsOpen);
   for (const Piece& one : waiting) choices.push_back(one.node);
+  if (lifted) Input::focus = {};
   game().SetChoices(choices);
 }
 
