@@ -1,0 +1,278 @@
+// A bear pushes boxes onto their spots, in three rooms with ever more boxes. A step can be taken back, and a room begun
+// anew; nothing is ever wrong.
+#include <algorithm>
+#include <deque>
+#include <set>
+
+#include "app/core/SoundMgr.h"
+#include "app/games/common/ArcadeWidgets.h"
+#include "app/games/common/Steering.h"
+#include "app/gameshell/ActionGame.h"
+#include "app/ui/InputMgr.h"
+
+namespace app {
+
+struct GamePrimaryT22L2 : ActionGame {
+  enum Code : char { MapTargetPoint = '1', MapDoor = '2', MapWall = '3', MapBox = '4', MapXiaoXing = '5' };
+  static constexpr float MapSize = 92;
+  static constexpr size_t stepsRemembered = 30;
+  static constexpr double stepTime = 1. / 3;
+  static constexpr float screenHeight = 720;
+
+  std::vector<std::vector<std::string>> Maps;  // three for each round: rows of codes, from the top
+  Ref<Steering> steering;
+  Ref<MobileControl> pad;
+  Ref<Node> rooms, parts, UIPop, ButtonPreStep, ButtonReplay;
+  FIELDS(ActionGame, Maps, steering, pad, rooms, parts, UIPop, ButtonPreStep, ButtonReplay)
+
+  struct Piece {
+    Ref<Node> node;
+    Cell cell, from;  // while it slides: where to, and where from
+    Tween slide;
+    Cell settled() const { return slide.running() ? from : cell; }
+  };
+  size_t currentIndex = 0;
+  Grid grid;
+  Ref<Node> room;
+  Piece bear;
+  std::vector<Piece> boxes;
+  std::vector<Ref<Node>> doors, spots;  // the way in, then the way out
+  std::deque<std::vector<Cell>> paths;  // before each step: the cells of the boxes, and last the bear's
+  Cell lastDir;
+  bool pushes = false;
+
+  GamePrimaryT22L2() {
+    isGameStart = true;
+    introduces = false;
+    stroke = {{-470, -94}, {-374, -190}, {-470, -286}, {-566, -190}};  // over the four keys
+  }
+
+  void start() override {
+    ActionGame::start();
+    ButtonPreStep->get<Button>().click.add([this] { ChooseFromMenu({this, &GamePrimaryT22L2::OnReturnPreviousStep}); });
+    ButtonReplay->get<Button>().click.add([this] { ChooseFromMenu({this, &GamePrimaryT22L2::OnResetGame}); });
+    UIPop->child("closeBtn").get<Button>().click.add([this] { ChooseFromMenu({}); });
+  }
+
+  // ---- rooms ----
+
+  Routine Prologue() override {
+    constexpr double explanation = 8;  // seconds
+    pad->ButtonReturn->click.add({this, &GamePrimaryT22L2::OnReturnPreviousStep});
+    pad->ButtonReplay->click.add({this, &GamePrimaryT22L2::OnResetGame});
+    pad->SetActive(false);
+    PickRoom(firstRound());
+    Say(introduction() + "_1");
+    co_await seconds(explanation);
+  }
+
+  Routine StartGame(int round) override {
+    if (round != firstRound()) {
+      const Ref<Node> before = room;
+      PickRoom(round);
+      room->position.y = -screenHeight / rooms->scale.y;
+      tween(room, 1).yTo(0);
+      co_await tween(before, 1).yTo(-room->position.y);
+      before->destroy();
+    }
+    co_await OnStartGame();
+  }
+
+  void PickRoom(int tier) {
+    currentIndex = size_t(Random::between(3 * tier - 3, 3 * tier - 1));
+    BuildRoom();
+  }
+
+  char CodeAt(Cell cell) const {
+    return grid.Holds(cell) ? Maps[currentIndex][size_t(cell.row)][size_t(cell.column)] : char(MapWall);
+  }
+  bool IsSolid(Cell cell) const { return CodeAt(cell) == MapWall || CodeAt(cell) == MapDoor; }
+
+  Node& Clone(const char* part, Cell cell) {
+    Node& made = parts->child(part).clone(room);
+    made.position = grid.PlaceOf(cell);
+    return made;
+  }
+
+  void BuildRoom() {
+    const std::vector<std::string>& rows = Maps[currentIndex];
+    grid = {int(rows.front().size()), int(rows.size()), MapSize};
+    room = rooms->add("room");
+    boxes.clear();
+    doors.clear();
+    spots.clear();
+    paths.clear();
+    Cell entry;
+    for (const Cell cell : grid.Cells())
+      if (CodeAt(cell) == MapXiaoXing) entry = cell;
+    std::set<Cell> inside;
+    LayFloor(entry, inside);
+    for (const Cell cell : grid.Cells()) {
+      if (CodeAt(cell) == MapTargetPoint) spots.push_back(Clone("TargetBox", cell));
+      if (CodeAt(cell) == MapWall) Clone("Wall", cell);
+      if (CodeAt(cell) == MapDoor) doors.push_back(Clone("Door", cell));
+    }
+    for (const Cell cell : grid.Cells())
+      if (CodeAt(cell) == MapBox) boxes.push_back({Clone("Box", cell), cell});
+    bear = {Clone("XiaoXing", entry), entry};
+    bear.node->setActive(false);
+    Pose(Cell::down, false);
+  }
+
+  // Wherever the bear can come: the same code stands for floor and for outside.
+  void LayFloor(Cell cell, std::set<Cell>& laid) {
+    if (IsSolid(cell) || !laid.insert(cell).second) return;
+    Clone("Floor", cell);
+    for (const Cell way : Cell::ways) LayFloor(cell + way, laid);
+  }
+
+  Routine OnStartGame() {
+    pad->SetActive(true);
+    Ask("按方向键，把箱子推到星星上！", introduction() + "_2");
+    co_await Kai(doors.front());
+    bear.node->setActive(true);
+    co_await seconds(1.3);
+    for (const Ref<Node>& spot : spots) tween(spot, 0.25).scaleTo(1.3f).yoyo(4);
+  }
+
+  // Until it is open; it closes by itself.
+  Tween Kai(Ref<Node> door) {
+    constexpr double swing = 0.5, staysOpen = 2;  // seconds
+    const Ref<Node> leaf = door->child("leaf");
+    tween(leaf, swing).delay(staysOpen).scaleTo(1);
+    return tween(leaf, swing).scaleTo({0.1f, 1, 1}).then([this] { Say("T22L2KaiMen"); });
+  }
+
+  Routine ShowOutcome(bool) override {
+    Kai(doors.back());
+    bear.node->anim().play("right");
+    SoundMgr::Instance()->PlayCorrect();
+    ShowMark(true);
+    dui->scale = Vec{1, 1, 1} * 0.5f;
+    dui->position = {-470, 90};  // beside the room, whose boxes are what was judged
+    co_await seconds(1.8);
+    if (!IsPk() && currentRound == lastRound()) co_await seconds(2);
+  }
+
+  // ---- steps ----
+
+  void GameUpdate() override {
+    if (UIPop->active() && InputMgr::GetKeyDown(KeyCodeInput::Esc)) ChooseFromMenu({});
+    if (steering->Fired()) DelayPopup();
+    const Cell way = steering->Pressed() == Cell() ? steering->Held() : steering->Pressed();
+    if (bear.slide.running()) return;
+    if (std::ranges::count(Cell::ways, way)) Move(way);
+    else bear.node->child("body").anim().reset();
+  }
+
+  Piece* BoxAt(Cell cell) {
+    const auto found = std::ranges::find(boxes, cell, &Piece::cell);
+    return found == boxes.end() ? nullptr : &*found;
+  }
+
+  // A push moves the box alone; the bear follows with the next step.
+  void Move(Cell way) {
+    const Cell next = bear.cell + way;
+    Piece* box = BoxAt(next);
+    if (way != lastDir || !pushes) {
+      if (box) Say("T22L2Tui");
+      Pose(way, box != nullptr);
+    }
+    Anim& body = bear.node->child("body").anim();
+    if (body.current() != "zou") body.play("zou", Loop);
+    if (box && !IsSolid(next + way) && !BoxAt(next + way)) Push(*box, next + way);
+    if (box || IsSolid(next)) return;
+    MarkStep();
+    Slide(bear, next);
+  }
+
+  void Pose(Cell way, bool isPushing) {
+    lastDir = way;
+    pushes = isPushing;
+    const std::string side = way == Cell::up ? "bei_" : way == Cell::down ? "zheng_" : "ce_";
+    Node& body = bear.node->child("body");
+    for (Node* pose : body.children()) pose->setActive(pose->name() == side + (isPushing ? "tui" : "zou"));
+    if (way.column != 0) body.scale.x = float(way.column);
+  }
+
+  Tween Slide(Piece& piece, Cell to) {
+    piece.from = std::exchange(piece.cell, to);
+    piece.slide = tween(piece.node, stepTime).moveTo(grid.PlaceOf(to)).ease(Ease::Linear);
+    return piece.slide;
+  }
+
+  bool IsOnSpot(const Piece& box) const { return CodeAt(box.cell) == MapTargetPoint; }
+  void Shine(const Piece& box) { box.node->child("zhengque").setActive(IsOnSpot(box)); }
+
+  void Push(Piece& box, Cell to) {
+    if (CodeAt(to) != MapTargetPoint) box.node->child("zhengque").setActive(false);
+    Slide(box, to).then([this, index = size_t(&box - boxes.data())] {
+      Shine(boxes[index]);
+      if (std::ranges::all_of(boxes, [this](const Piece& one) { return IsOnSpot(one); })) Decide(true);
+    });
+  }
+
+  // ---- back and anew ----
+
+  void MarkStep() {
+    std::vector<Cell>& cells = paths.emplace_back();
+    for (const Piece& box : boxes) cells.push_back(box.settled());
+    cells.push_back(bear.cell);
+    if (paths.size() > stepsRemembered) paths.pop_front();
+  }
+
+  void SetPosition(Piece& piece, Cell cell) {
+    piece.slide.stop();
+    piece.cell = cell;
+    piece.node->position = grid.PlaceOf(cell);
+  }
+
+  void OnReturnPreviousStep() {
+    if (!IsControl() || paths.empty()) return;
+    for (size_t i = 0; i < boxes.size(); ++i) {
+      SetPosition(boxes[i], paths.back()[i]);
+      Shine(boxes[i]);
+    }
+    SetPosition(bear, paths.back().back());
+    Pose(Cell::down, false);
+    paths.pop_back();
+  }
+
+  void OnResetGame() {
+    if (IsControl()) Rebuild();
+  }
+  Routine Rebuild() {
+    CloseCtrl();
+    Tween::stopAll(*room);
+    room->destroy();
+    BuildRoom();
+    co_await seconds(0.3);
+    co_await OnStartGame();
+    OpenCtrl();
+  }
+
+  // ---- the same two for the remote, behind its OK key ----
+
+  Routine DelayPopup() {
+    CloseCtrl();
+    co_await seconds(0.1);
+    if (!IsPlaying()) co_return;  // the last box has just arrived
+    EnableQuitGame(false);        // the back key closes the menu
+    UIPop->interactable = true;
+    UIPop->setActive(true);
+    Input::focus = ButtonPreStep;
+  }
+
+  Routine ChooseFromMenu(Handler<> action) {
+    if (!std::exchange(UIPop->interactable, false)) co_return;
+    co_await seconds(0.1);
+    UIPop->setActive(false);
+    EnableQuitGame(true);
+    if (!IsPlaying()) co_return;
+    OpenCtrl();
+    action();
+  }
+};
+COMPONENT(GamePrimaryT22L2)
+
+}  // namespace app

@@ -1,0 +1,51 @@
+-- satellites {title =, art =}: a rocket in three lanes of passing stars, for the lesson and its challenge
+local lanes = { -240, -50, 140 }  -- below the question line
+
+local roll = dice(27)
+local sky = picture(1280, 720, times(46, function(i)
+  local x, y = 20 + roll() * 1240, roll() * 720
+  return i % 6 == 0 and path(star_path(x, y, 10, .4, 4), "#FFF3B0") or circle(x, y, 1.5 + roll() * 2, "#FFFFFF", 'opacity=".7"')
+end) .. times(2, function(line)
+  local y = 360 - (lanes[line] + lanes[line + 1]) / 2
+  return times(10, function(i) return rect(i * 128 - 100, y - 4, 72, 8, 4, "#C9B8FF", 'opacity=".75"') end)
+end))
+local night = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#2B2A72", "#4A33A0", "#7A4AB8"))
+  .. times(3, function(i) return rect(0, 360 - lanes[i] - 84, 1600, 168, 0, "#FFFFFF", 'opacity=".08"') end))
+
+local hull = picture(190, 120, group(clay { rim = 7, drop = 4 },
+  path("M20 6 Q60 6 80 36 H36z M20 114 Q60 114 80 84 H36z", "coral", edge("coral", 6)), rect(12, 42, 26, 36, 8, "stone"),
+  path("M30 34 Q120 6 186 60 Q120 114 30 86z", down("#FFFFFF", "#DCD4F4")), path("M148 37 Q170 46 186 60 Q170 74 148 83z", "coral"))
+  .. circle(104, 60, 25, "sky") .. circle(104, 60, 20, "#DFF4FF"), { pad = 14 })
+local flame = picture(80, 44, path("M80 4 Q30 0 0 22 Q30 44 80 40z", "orange") .. path("M80 12 Q50 10 32 22 Q50 34 80 32z", "#FFE766"))
+
+local function probe(c)
+  local function wing(y)
+    return rect(38, y, 54, 42, 7, "sky") .. stroke(("M65 %d v42 M38 %d h54"):format(y, y + 21), "#DFF4FF", 3)
+  end
+  return picture(130, 140, group(clay { rim = 5, drop = 3 }, rect(60, 30, 10, 80, 4, "stone"), wing(0), wing(98),
+    rect(30, 48, 84, 44, 16, c), path("M10 46 Q46 70 10 94z", "#FFFFFF"), circle(6, 70, 6, "coral"), circle(86, 70, 9, "#FFFFFF")),
+    { pad = 10 })
+end
+local function satellite(c)
+  return node { "satellite", size = 130, run = { Body = { extent = { 90, 96 } } }, node { "1", pic = probe(c) },
+    node { "spine", pic = "collision", size = 170, off = true, anim = "pop" } }
+end
+
+return function(t)
+  local code = game_code()
+  return lesson {
+    theme = "space", title = t.title, art = t.art, banners = true, friend = "blueberry",
+    intro = "上下滑动或按上下键，躲开卫星！",
+    voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
+    sounds = { [code .. "HuojianFei"] = "EffectWhoosh", [code .. "HuojianZuoyouYi"] = "EffectCardFly",
+      [code .. "Guoguan"] = "EffectFinishLevel" },
+    node { pic = night }, endless { "bg", pic = sky }, steering { swipe = true },
+    node { "weixingTemplates", off = true, each({ "sun", "pink", "leaf" }, satellite) },
+    node { "satellites" },
+    node { "feichuan", x = -784, y = lanes[2], run = { Lanes = { places = lanes }, Body = { extent = { 140, 60 } }, Anim = {} },
+      node { "flame", pic = flame, x = -112, anim = "pulse" }, node { pic = hull },
+      node { pic = friend("orange", 46, { ground = false }), x = 9, y = 1 } },
+    node { "huidaCuowu_texiao", off = true, run = { Particles = { kind = 5, count = 24 } } },
+    countdown { "clock", minutes = false },
+  }
+end

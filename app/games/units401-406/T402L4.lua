@@ -1,0 +1,1 @@
+return include "units25-30/satellites" { title = "卫星大冒险", art = "satellite" }
