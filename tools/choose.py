@@ -12,6 +12,7 @@ from pathlib import Path
 
 BASE = {"core", "baselib", "ui", "net", "data", "res", "account", "content", "gameshell", "report", "home", "trial"}
 FIRST_GAMES = "app/games/units01-03"  # what a page needs to lead anywhere
+PLAY_ANY_GAME = {Path("app/trial/GameRoad_test.cpp"), Path("app/pk/PkMatch_test.cpp")}  # each by that game's player
 
 FILES = sorted(file for top in ("engine", "service", "app") for file in Path(top).rglob("*") if file.is_file())
 
@@ -95,7 +96,7 @@ def choose(names):
         start.add(Path("app/trial/Reach_test.cpp"))
     if not all(map(is_game, asked)):
         start |= without_tests(FIRST_GAMES)
-    if Path("app/trial/GameRoad_test.cpp") in asked:  # it plays every game that is built, by that game's player
+    if asked & PLAY_ANY_GAME:
         games = [file for file in with_needs(start) if is_game(file) and is_scene(file)]
         start |= {test for game in games if (test := game.with_name(game.stem + "_test.cpp")).exists()}
     return with_needs(start), asked

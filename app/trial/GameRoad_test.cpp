@@ -252,6 +252,9 @@ class GameBattle : public GameTest {
   void play(bool wins) {
     SCOPED_TRACE(wins ? "to win" : "to lose");
     GamePlayer play(name, {.pkIndex = ways.battleRound, .seed = seed() + wins});
+    Node& scene = play.game->node();  // as beside the ladder: smaller, and off the middle
+    scene.scale = scene.scale * 0.78f;
+    scene.position = {-122, -58};
     Sitting sitting(play, ways);
     sitting.child.byRemote = !wins;
     sitting.child.errs = [=] { return !wins; };
