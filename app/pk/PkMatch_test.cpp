@@ -1,4 +1,5 @@
 // Whole matches, from the map on, with the real games.
+// Needs: order
 #include "app/pk/PkMatch.h"
 
 #include <filesystem>
@@ -123,6 +124,8 @@ TEST_F(MatchTest, ALossIsBookedOnceAndTheShieldGivesItBack) {
   EXPECT_EQ(Kept("pkCount"), 1);
   Do({"tap btn_again"});
   Reach(UIPanelType::PKHome);  // the free match of the day is used
+  Do({"tap btn_play", "wait 1", "gone 正在寻找对手"});
+  EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::PKHome)->inThisPanel) << "a membership is offered";
 }
 
 TEST_F(MatchTest, NothingMovesWhileTheChildIsAskedBetweenTwoQuestions) {

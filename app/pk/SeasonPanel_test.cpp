@@ -1,3 +1,4 @@
+// Needs: order
 #include "app/pk/SeasonContent.h"
 #include "app/pk/pk_test.h"
 
@@ -76,7 +77,8 @@ TEST_F(SeasonTest, ANewMonthBringsThePrizeOfTheLast) {
   Reach(UIPanelType::SeasonNoAddressPop);
   Do({"key back", "wait 0.5", "see 2027年01月", "see 这个月还没有人比赛", "tap tab4", "see 12月 2", "see 冠军奖杯",
       "wait 0.3"});
-  Do({"tap myGiftBtn", "see 填写收奖地址 2", "see 第二名 1", "wait 0.5"});
+  Do({"tap myGiftBtn", "see 填写收奖地址 2", "see 第二名 1", "wait 0.5", "tap 填写收奖地址"});
+  Reach(UIPanelType::AddAddress);
 
   Do({"clock 2027-01-21 08:00", "key back"});
   Reach(UIPanelType::Season);
