@@ -1,0 +1,64 @@
+#include "app/games/common/Till.h"
+
+#include <algorithm>
+
+namespace app {
+
+static constexpr double flightTime = 0.4;  // seconds
+static constexpr float laidScale = 0.48f;
+static constexpr Vec cell = {98, 54};  // what one takes up on the tray
+
+std::string Till::Written(int fen) {
+  const std::string part = std::to_string(fen % yuan);
+  return std::to_string(fen / yuan) + (part.size() == 1 ? ".0" : ".") + part;
+}
+
+void Till::Lay(Node& money) {
+  const Ref<Node> copy = money.child("picture").clone(node());
+  copy->setWorldPosition(money.worldPosition());
+  tween(copy, flightTime).moveTo(PlaceOf(laid.size())).scaleTo(laidScale);
+  laid.push_back({copy, money, money.get<Money>().fen});
+  SetSum(sum + laid.back().fen);
+}
+
+// In rows, so that the child can count them. On a full tray the next layer lies a little aside.
+Vec Till::PlaceOf(size_t index) const {
+  constexpr Vec aside = {5, 5};
+  const size_t columns = std::max(size_t(node().size.x / cell.x), size_t(1));
+  const size_t rows = std::max(size_t(node().size.y / cell.y), size_t(1));
+  const Vec place = {float(index % columns) - float(columns - 1) / 2,
+                     float(rows - 1) / 2 - float(index / columns % rows)};
+  return place * cell + aside * float(index / (columns * rows) % 2);
+}
+
+void Till::TakeBack() {
+  if (laid.empty()) return;
+  SendAway(laid.back().copy, *laid.back().source);
+  SetSum(sum - laid.back().fen);
+  laid.pop_back();
+}
+
+void Till::Clear() {
+  while (!laid.empty()) TakeBack();
+  SetSum(0);
+}
+
+void Till::Collect(Node& into) {
+  for (const Laid& one : laid) SendAway(one.copy, into);
+  laid.clear();
+}
+
+void Till::SendAway(Ref<Node> copy, const Node& to) {
+  Tween::stopAll(*copy);
+  tween(copy, flightTime).worldTo(to.worldPosition()).fadeTo(0).ease(Ease::InQuad).then([copy] { copy->destroy(); });
+}
+
+void Till::SetSum(int fen) {
+  sum = fen;
+  if (display) display->get<Text>().text = Written(sum);
+}
+
+COMPONENT(Money)
+COMPONENT(Till)
+
+}  // namespace app
