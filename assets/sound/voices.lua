@@ -62,4 +62,7 @@ for number, unit in ipairs(dofile("assets/tables/units.lua")) do
   voices["PrimaryUnit" .. number] = unit[1] .. "！"
   voices["unitIntroduce" .. number] = unit[2]
 end
+for unit, levels in ipairs(dofile("assets/tables/levels.lua")) do
+  for level, row in ipairs(levels) do voices[("TalkT%dL%d"):format(unit, level)] = row.talk end
+end
 return voices

@@ -3,6 +3,7 @@
 -- game does it here.
 --   slow = true: a long puzzle; the child gets more time before it counts
 --   sounds = { "Clip" }: clips outside the game's own bundle that have to be there when it begins
+--   talk = "...": what a friend says before the game; without it, words that fit any game
 -- `gift` is what a finished unit earns: name and picture.
 local Observe, Judge, Math, Logic, Memory = "Observe", "Judge", "Math", "Logic", "Memory"
 return {
@@ -25,23 +26,23 @@ return {
     { "机器人点餐", Observe, "看清楚，再拿取", "robot" },
     { "叠个大汉堡", Logic, "按顺序一层一层来", "hamburger" } },
   { gift = { "彩色气球", "balloon" },
-    { "请拿这一个", Judge, "听清楚要买什么", "shopping-bags" },
-    { "小小收银员", Math, "认识钱币，会付钱", "coin" },
-    { "气球和彩带", Logic, "找到合适的位置", "balloon" },
-    { "盒子里的玩具", Memory, "记住盒子里有什么", "wrapped-gift" },
-    { "找找不同", Observe, "比较两幅画", "framed-picture" } },
+    { "请拿这一个", Judge, "听清楚要买什么", "shopping-bags", talk = "商店街到啦，帮我买几样东西吧！" },
+    { "我来付钱", Math, "认识钱币，会付钱", "coin", talk = "东西选好了，我们去付钱！" },
+    { "气球和彩旗", Logic, "按规律补上缺的那一个", "balloon", talk = "新店要开门了，一起挂气球吧！" },
+    { "盒子里的玩具", Memory, "记住盒子里有什么", "wrapped-gift", talk = "玩具要装进盒子了，看仔细哦！" },
+    { "找找不同", Observe, "比较两幅画", "framed-picture", talk = "画店里的两幅画，好像不太一样！" } },
   { gift = { "小泰迪熊", "teddy-bear" },
-    { "整理房间", Memory, "记住东西放在哪里", "broom" },
-    { "接着排一排", Logic, "发现排列的规律", "yarn" },
-    { "四季穿什么", Judge, "按季节选衣服", "coat" },
-    { "按数字洗碗", Math, "按数字的顺序做事", "bowl-with-spoon" },
-    { "垃圾分类", Observe, "认出能回收的东西", "wastebasket" } },
+    { "整理房间", Memory, "想一想东西该放在哪里", "broom", talk = "回家啦！房间好乱，快来收拾！" },
+    { "接着排一排", Logic, "发现排列的规律", "socks", talk = "家里的东西，也会排队呢！" },
+    { "四季穿什么", Judge, "按季节选衣服", "coat", talk = "要出门了，先看看窗外的天气！" },
+    { "按数字洗碗", Math, "把数字从小到大、从大到小排", "bowl-with-spoon", talk = "吃完饭了，我们来洗盘子！" },
+    { "垃圾分类", Observe, "认出能回收的东西", "wastebasket", talk = "野餐结束了，把垃圾分好再回家！" } },
   { gift = { "消防车", "fire-engine" },
-    { "消防员的工具", Judge, "认识消防用品", "fire-extinguisher" },
-    { "给消防车铺路", Logic, "接通一条完整的路", "fire-engine" },
-    { "几楼着火了", Math, "数清楼层和窗户", "office-building" },
-    { "直升机记忆卡", Memory, "记住看过的图形", "helicopter" },
-    { "窗户里的图形", Observe, "认出各种图形", "window" } },
+    { "消防员的工具", Judge, "认识消防用品", "fire-extinguisher", talk = "警铃响了！快帮消防员带好工具！" },
+    { "给消防车铺路", Logic, "接通一条完整的路", "fire-engine", talk = "前面的路断了，消防车过不去！" },
+    { "云梯救人", Math, "数清楼层，分清左中右", "ladder", talk = "楼上有人在喊救命，快升起云梯！" },
+    { "直升机救了谁", Memory, "记住看过的人", "helicopter", talk = "直升机来帮忙了，看看它救了谁！" },
+    { "窗户里的图形", Observe, "认出各种图形", "window", talk = "还有窗户在着火，拿起水枪吧！" } },
   { gift = { "小药箱", "stethoscope" },
     { "小药箱", Judge, "知道哪些是医疗用品", "stethoscope" },
     { "细菌有几个", Math, "分类数一数", "microbe" },

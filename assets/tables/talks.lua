@@ -19,7 +19,10 @@ local starts, games, ends = {}, {}, {}
 for unit = 1, #units do
   local place = units[unit][6]
   starts[unit] = scene(place, unit, "PrimaryUnit" .. unit, "unitIntroduce" .. unit)
-  for level = 1, 5 do games[#games + 1] = scene(place, unit + level, "TalkGame" .. level) end
+  for level = 1, 5 do
+    local own = ("TalkT%dL%d"):format(unit, level)
+    games[#games + 1] = scene(place, unit + level, voices[own] and own or "TalkGame" .. level)
+  end
   ends[unit] = scene("party", unit, "TalkUnitEnd1", "TalkUnitEnd2")
   starts[unit].place = place
 end

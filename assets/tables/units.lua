@@ -5,7 +5,7 @@ return {
   { "水果乐园", "水果们在等你，听一听，称一称！", "watermelon", "deciduous-tree", "#B9E35A", "meadow" },
   { "机器人工厂", "帮机器人配好零件，让工厂转起来！", "robot", "gear", "#9AB8F5", "factory" },
   { "热闹商店街", "去买东西啦，看清楚，算明白！", "convenience-store", "balloon", "#FFB3D1", "city" },
-  { "温暖的家", "把房间收拾整齐，找出合适的衣服！", "house-with-garden", "potted-plant", "#C9E87A", "kitchen" },
+  { "温暖的家", "收拾房间，选好衣服，再把盘子洗干净！", "house-with-garden", "potted-plant", "#C9E87A", "kitchen" },
   { "勇敢消防队", "警铃响了！开上消防车，出发！", "fire-engine", "fire-extinguisher", "#FFC08A", "city" },
   { "宝贝医院", "和小医生一起，赶走细菌！", "hospital", "stethoscope", "#A8E6DC", "classroom" },
   { "运动烧烤会", "做做运动，再来一顿香喷喷的烧烤！", "soccer-ball", "meat-on-bone", "#8ADB62", "meadow" },
