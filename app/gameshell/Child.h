@@ -10,9 +10,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <any>
 #include <cmath>
 #include <map>
+#include <set>
 
 #include "app/gameshell/GamePlayer.h"
 #include "engine/ui.h"

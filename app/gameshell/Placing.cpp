@@ -52,7 +52,7 @@ void findThings(const Node& node, const Node* judged, const Frame& stage, std::v
 
 Vec HandPlace(const Node& target, const Node& stage) {
   constexpr Vec touched = {0.75f, -0.6f};  // in halves of the target
-  constexpr float lowest = -340;
+  constexpr float lowest = -312;
   const Patch patch = patchOf(target, stage.frame());
   Vec place = patch.middle + patch.half * touched + fromFingertip;
   place.y = std::max(place.y, lowest);
@@ -74,7 +74,7 @@ std::vector<Vec> HandPlaces(std::vector<Ref<Node>> targets, const Node& stage) {
 void PlaceMark(Node& mark, Ref<Node> judged, const Node& stage) {
   constexpr float radius = 52, step = 26;
   constexpr Vec lowest = {-580, -300}, highest = {580, 196};  // on the screen, and below the question
-  constexpr float costOfAway = 9;                             // a unit further off is as bad as so much covered
+  constexpr float costOfAway = 5;                             // a unit further off is as bad as so much covered
   constexpr int steps = 12;                                   // to either side
   const Patch target = judged && judged->running() ? patchOf(*judged, stage.frame()) : Patch();
   const Vec corner = target.middle + target.half;

@@ -1,13 +1,13 @@
 -- What the app itself says: clip name and text. (What a game says stands in its scene, under `voices`.)
 -- A wrong reading is mended behind the character: 数{shu3}. Short, lively, and never a reproach.
 local voices = {
-  -- right, wrong, won
-  soundcurrect1 = "答对啦！", soundcurrect2 = "真棒！", soundcurrect3 = "太厉害了！", soundcurrect4 = "没错，就是它！",
-  soundcurrect5 = "对啦，真不错！", soundcurrect6 = "好眼力！", soundcurrect7 = "哇，你真聪明！",
-  soundcurrect8 = "你做到了！", soundcurrect9 = "完全正确！", soundcurrect10 = "了不起，给你点赞！",
-  soundcurrect11 = "对了，好样的！",
-  sounderror1 = "差一点点，再试试！", sounderror2 = "没关系，再想一想。", sounderror3 = "咦，再仔细看看？",
-  sounderror4 = "别着急，慢慢来。", sounderror5 = "加油，下次一定行！",
+  -- right, wrong, won; praise and comfort fit any answer, the first as the last, and a pause of two seconds
+  soundcurrect1 = "答对啦！", soundcurrect2 = "真棒！", soundcurrect3 = "太厉害了！", soundcurrect4 = "没错！",
+  soundcurrect5 = "真不错！", soundcurrect6 = "好眼力！", soundcurrect7 = "你真聪明！",
+  soundcurrect8 = "你做到了！", soundcurrect9 = "完全正确！", soundcurrect10 = "了不起！",
+  soundcurrect11 = "好样的！",
+  sounderror1 = "再试一试！", sounderror2 = "再想一想。", sounderror3 = "再仔细看看？",
+  sounderror4 = "别着急。", sounderror5 = "再来一次！",
   soundwin1 = "太好了，全部完成！", soundwin2 = "你赢啦，真了不起！",
 
   -- awards and the shop

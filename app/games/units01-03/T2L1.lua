@@ -32,7 +32,7 @@ local plate = picture(132, 132, circle(66, 72, 62, "#B9AEDD", drop(6, 6, .3))
 
 return lesson {
   theme = "meadow", friend = "strawberry",
-  intro = "听一听，把水果拿到盘子里！",
+  intro = "把水果拿到盘子里！",
   voices = voices, sounds = { T2L1FruitFly = "EffectCardFly", T2L2FruitFram = "EffectDiu" },
   fields = { questions = questions, texts = texts },
   mascot { "ren", friend = "plum", size = 270, arms = "hold", x = -486, y = 6, anim = "rise", by_itself = false },

@@ -38,6 +38,7 @@ struct GamePrimaryT3L5 : RoundGame {
   int column = 1;             // of the plate, from 0
   int runcount = 0;           // layers on it
   float top = 0;              // and their height
+  bool standsStill = false;   // while the child sees how the burger turned out
   int foodIndex = 0;          // foods since the last that was sure to be the right one
 
   GamePrimaryT3L5() { pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2}; }
@@ -57,7 +58,7 @@ struct GamePrimaryT3L5 : RoundGame {
 
   void Move(int by) {
     Input::focus = panzi;  // a finger takes it away
-    if (GetPause() || column + by < 0 || column + by >= columns) return;
+    if (GetPause() || standsStill || column + by < 0 || column + by >= columns) return;
     SoundMgr::Instance()->PlayEffectSelect();
     column += by;
     const float x = falling[size_t(column)].node->position.x;
@@ -78,6 +79,7 @@ struct GamePrimaryT3L5 : RoundGame {
       Say("T3L5HambegFall");
       co_await seconds(2);
       co_await Act();
+      standsStill = true;
       chosen = panzi;
       ShowMark(isPass);
       if (isPass) EndQuestion();
@@ -90,6 +92,7 @@ struct GamePrimaryT3L5 : RoundGame {
   }
 
   void Empty() {
+    standsStill = false;
     runcount = 0;
     top = 0;
     panzi->anim().reset();

@@ -23,7 +23,7 @@ local scenes = {
     { "duck", 80, -86, 84 }, { "swan", 270, -90, 88 }, { "crab", 90, -178, 76 }, { "blowfish", 262, -178, 74 },
     { "frog", -390, -30, 80 }, { "frog", -270, -120, 80 }, { "frog", -150, -196, 80 }, { "snail", -266, -14, 76 },
     { "turtle", -150, -70, 92 }, { "hedgehog", -390, -136, 84 }, { "chipmunk", -330, -212, 76 },
-    { "butterfly", -300, 130, 84 }, { "honeybee", 20, 90, 76 }, { "dove", 300, 140, 96 } },
+    { "butterfly", -300, 170, 84 }, { "honeybee", 20, 180, 76 }, { "dove", 300, 176, 96 } },
 }
 local function scene(animals, i)
   local t = { tostring(i - 1), x = -130, y = -56, w = 940, h = 560, theme = animals.theme, focus = animals.focus,

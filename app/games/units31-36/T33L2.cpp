@@ -133,6 +133,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
       Say("T33L2OpenDoor");
     }
     co_await seconds(2);
+    chosen = zhong;  // it has taken the answer's place, also for the mark
     Correct();
   }
 
