@@ -271,6 +271,16 @@ bool Screen::draw(World& world) {
   std::swap(newList, shownList);
   return true;
 }
+static bool savePng(Pixels pixels, const std::string& pngFile) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.rgba.data(), pixels.w, pixels.h, 32, pixels.w * 4,
+                                                            SDL_PIXELFORMAT_RGBA32);
+  SDL_Surface* opaque = surface ? SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGB24, 0) : nullptr;
+  const bool saved = opaque && IMG_SavePNG(opaque, pngFile.c_str()) == 0;
+  if (!saved) SDL_Log("The picture was not saved as %s: %s", pngFile.c_str(), SDL_GetError());
+  SDL_FreeSurface(opaque);
+  SDL_FreeSurface(surface);
+  return saved;
+}
 bool Screen::save(World& world, const std::string& pngFile) {
   buildList(world);
   if (!window) return false;
@@ -278,26 +288,28 @@ bool Screen::save(World& world, const std::string& pngFile) {
   Pixels pixels = Painter::read({0, 0, view.w, view.h});
   SDL_RenderPresent(Painter::renderer());
   redrawAll = true;
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.rgba.data(), pixels.w, pixels.h, 32, pixels.w * 4,
-                                                            SDL_PIXELFORMAT_RGBA32);
-  SDL_Surface* opaque = surface ? SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGB24, 0) : nullptr;
-  const bool saved = opaque && IMG_SavePNG(opaque, pngFile.c_str()) == 0;
-  if (!saved) SDL_Log("The screen was not saved as %s: %s", pngFile.c_str(), SDL_GetError());
-  SDL_FreeSurface(opaque);
-  SDL_FreeSurface(surface);
-  return saved;
+  return savePng(std::move(pixels), pngFile);
+}
+static Pixels drawApart(Node& node, const View& alone) {
+  node.fit();
+  DrawList list;
+  drawAlone(node, alone, list);
+  redrawAll = true;
+  return Painter::runApart(list, alone.w, alone.h);
+}
+bool Screen::save(Node& node, int w, int h, const std::string& pngFile) {
+  if (!window) openHidden();
+  if (!window || std::min(w, h) < 1 || std::min(node.size.x, node.size.y) <= 0) return false;
+  const float covering = std::max(float(w) / node.size.x, float(h) / node.size.y);
+  return savePng(drawApart(node, {w, h, covering}), pngFile);
 }
 PictureHold Screen::capture(Node& node, std::string id) {
   if (!window) openHidden();
   const float scale = std::min(view.unit, 4096 / std::max({node.size.x, node.size.y, 1.f}));
   const View alone{std::max(1, int(std::ceil(node.size.x * scale))), std::max(1, int(std::ceil(node.size.y * scale))),
                    scale};
-  node.fit();
-  DrawList list;
-  drawAlone(node, alone, list);
-  Pixels pixels = Painter::runApart(list, alone.w, alone.h);
+  Pixels pixels = drawApart(node, alone);
   pixels.divideByAlpha();
-  redrawAll = true;
   return Pictures::fromPixels(std::move(id), pixels.w, pixels.h, std::string(pixels.rgba.begin(), pixels.rgba.end()),
                               {node.size.x, node.size.y});
 }

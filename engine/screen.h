@@ -20,11 +20,12 @@ struct Screen {
   static bool frame(World& world);
   static bool draw(World& world);                              // false: nothing has changed since the last time
   static bool save(World& world, const std::string& pngFile);  // what is on the screen now
-  static PictureHold capture(Node& node, std::string id);      // the node and all below it, as a picture
-  static inline Signal<> focused{nullptr};                     // the window has come to the front
-  static inline Signal<> left{nullptr};                        // it has gone to the background
-  static void grey(bool on);                                   // all without colours, as on a day of mourning
-  static void redraw();                                        // the next draw happens in any case
+  static bool save(Node& node, int w, int h, const std::string& pngFile);  // the node alone, in so many pixels
+  static PictureHold capture(Node& node, std::string id);                  // the node and all below it, as a picture
+  static inline Signal<> focused{nullptr};                                 // the window has come to the front
+  static inline Signal<> left{nullptr};                                    // it has gone to the background
+  static void grey(bool on);  // all without colours, as on a day of mourning
+  static void redraw();       // the next draw happens in any case
 };
 
 }  // namespace eng

@@ -17,6 +17,7 @@
 #include "service/Call.h"
 #include "service/door.h"
 #include "service/once.h"
+#include "service/qr.h"
 
 namespace app::service {
 
@@ -136,6 +137,7 @@ static const char* typeOf(const std::string& extension) {
                                                         {".jpg", "image/jpeg"},
                                                         {".webp", "image/webp"},
                                                         {".ogg", "audio/ogg"},
+                                                        {".js", "text/javascript; charset=utf-8"},
                                                         {".css", "text/css"}};
   const auto found = types.find(extension);
   return found == types.end() ? "application/octet-stream" : found->second;
@@ -143,7 +145,9 @@ static const char* typeOf(const std::string& extension) {
 
 void Server::Inside::file(const httplib::Request& request, httplib::Response& reply) const {
   std::string name = plainPath(request.path);
-  if (name.starts_with("img/common/")) name.erase(0, 4);  // tables are asked for from the image base
+  if (const std::string code = qrPicture(name); !code.empty()) return reply.set_content(code, typeOf(".png"));
+  // Tables and pages are asked for from the image base.
+  if (name.starts_with("img/common/") || name.starts_with("img/h5/")) name.erase(0, 4);
   const bool ours = name.starts_with("ab/") || name.starts_with("img/") || name.starts_with("common/json/") ||
                     name.starts_with("album/") || name.starts_with("h5/");
   const bool photo = name.starts_with("img/photo/") && !settings.data.empty();
@@ -238,6 +242,7 @@ void Server::start() {
   }
   ::listen(socket, 256);  // the library allows 5 waiting connections, a starting app opens more at once
   in.port = port;
+  in.content.address = in.url();
   in.stopping = false;
   in.http = std::move(http);
   in.listening = std::thread([&in] { in.http->listen_after_bind(); });

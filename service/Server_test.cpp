@@ -390,7 +390,7 @@ TEST_F(ServerTest, MarksOfTheDayEndWithIt) {
   EXPECT_EQ(ask(server, "isg/cache/get", R"({"userId":"g1","key":"week"})")["data"].text(), "1");
   EXPECT_EQ(ask(server, "qembo/user/get-sign-record", sign)["data"]["isSign"].integer(), 0);
   EXPECT_EQ(ask(server, "qembo/user/add-sign", sign)["data"]["signCount"].integer(), 2);
-  EXPECT_EQ(ask(server, "qembo/user/get-mobile-sign-record", sign)["data"]["continueSignCount"].integer(), 2);
+  EXPECT_NE(ask(server, "qembo/user/add-mobile-sign", sign)["code"].integer(), 0);  // once a day
 }
 
 TEST_F(ServerTest, CoinsAndMembership) {

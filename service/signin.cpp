@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "service/Call.h"
+#include "service/ReplyCode.h"
 
 namespace app::service {
 
@@ -14,8 +15,10 @@ static Value signs(Call& call) {
   std::string week;
   for (int day = 1; day <= today; ++day)
     if (signedOn(today - day)) week += (week.empty() ? "" : ",") + std::to_string(day);
+  // The app counts this week's run itself. It needs the days that lead up to Monday, unless Monday was missed.
+  const bool isRunOpen = today == 1 || signedOn(today - 1);
   int inRow = 0;
-  while (signedOn(inRow + !signedOn(0))) ++inRow;
+  while (isRunOpen && signedOn(today + inRow)) ++inRow;
   return ok(map({{"signRecord", week},
                  {"signCount", int(all.size())},
                  {"isSign", int(signedOn(0))},
@@ -24,12 +27,11 @@ static Value signs(Call& call) {
 
 static Value sign(Call& call) {
   const std::string kind = "sign " + call.name("code"), today = call.time("%F");
-  if (!call.kept(kind, today)) {
-    call.keep(kind, today, 1);
-    if (const std::string rule = call.text("integralStrategyCode"); !rule.empty()) reward(call, rule, "签到奖励");
-    if (const std::string prop = call.text("propCode"); !prop.empty())
-      call.count("prop", prop, std::max(1, call.number("propNumber")));
-  }
+  if (call.kept(kind, today)) throw Refusal{ReplyCode::refused, "today is signed already"};
+  call.keep(kind, today, 1);
+  if (const std::string rule = call.text("integralStrategyCode"); !rule.empty()) reward(call, rule, "签到奖励");
+  if (const std::string prop = call.text("propCode"); !prop.empty())
+    call.count("prop", prop, std::max(1, call.number("propNumber")));
   return signs(call);
 }
 

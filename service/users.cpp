@@ -160,6 +160,7 @@ Value userRecord(Call& call) {
   record.add("coinsNum", balance(call, "integral"));
   record.add("isFinishDayTask", int(call.kept("today", "dayTask").integer()));
   Value extra = call.allKept("extra");
+  extra.add("point_balance", std::to_string(balance(call, "voucher")));
   if (kept["ageGroup"]) extra.add("ageGroup", kept["ageGroup"]);
   if (const Value units = trialUnits(call)) extra.add("trialUnitList", units);
   record.add("extra", toJson(extra));

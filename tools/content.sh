@@ -55,6 +55,12 @@ if changed $content/builtin/Config assets/tables/* assets/columns/names.json too
   made $content/builtin/Config
 fi
 
+if changed $content/h5 assets/pages/*; then
+  mkdir -p $content/h5
+  cp assets/pages/* $content/h5/
+  made $content/h5
+fi
+
 if changed $content/builtin/sound tools/pack/make_sounds.sh assets/sound/{effects.tsv,music/*}; then
   echo "making music and sounds"
   tools/pack/make_sounds.sh $content/builtin/sound

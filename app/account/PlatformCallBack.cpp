@@ -14,6 +14,7 @@
 #include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/core/Loom.h"
 #include "app/core/NoNetworkPanel.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIManager.h"
@@ -50,7 +51,12 @@ void PlatformCallBack::Toast(const Text& text) {
   std::string error;
   const std::shared_ptr<Bundle> bundle = Bundle::open(PathConfig::builtin + "/UIPanel/HostToast.ab", error);
   if (!bundle) return Log::Error("no toast \"" + text + "\": " + error);
-  UIManager::Instance()->TopLayer().add(bundle->make()).child("message").get<eng::Text>().text = text;
+  Node& layer = UIManager::Instance()->TopLayer();
+  for (Node* shown : layer.children())
+    if (shown->has<HostToast>()) shown->destroy();  // one at a time
+  Node& toast = layer.add(bundle->make());
+  toast.touchable = false;  // what lies under it can still be pressed
+  toast.child("message").get<eng::Text>().text = text;
 }
 
 void PlatformCallBack::GotoSettings() {
@@ -122,25 +128,36 @@ bool PlatformCallBack::OpenInBrowser(const Text& webUrl) {
 Text PlatformCallBack::SharedFolder() { return Files::dataPath() + "/shared"; }
 Text PlatformCallBack::AlbumFolder() { return Files::dataPath() + "/album"; }
 
-static void CopyTo(const Text& folder, const Text& path, const Text& done) {
-  const std::filesystem::path from = path;
+static bool CopyTo(const Text& folder, const Text& path) {
   std::string content;
-  const bool good = Files::read(path, content) && Files::write(folder + "/" + from.filename().string(), content);
-  PlatformCallBack::Toast(good ? done : "保存失败");
+  return Files::read(path, content) &&
+         Files::write(folder + "/" + std::filesystem::path(path).filename().string(), content);
 }
-void PlatformCallBack::ShareToWX(int, const Text& path) { CopyTo(SharedFolder(), path, "已分享"); }
-void PlatformCallBack::ShareWebpageToWX(int, const Text& webpageUrl, const Text& title, const Text& description,
+static bool VisitMessenger(bool hasTakenIt) {
+  constexpr double away = 1;  // seconds
+  if (hasTakenIt) Loom::QueueOnMainThread([] { Screen::focused(); }, away);
+  PlatformCallBack::Toast(hasTakenIt ? "已分享" : "分享失败");
+  return hasTakenIt;
+}
+bool PlatformCallBack::IsWechatInstalled() { return Preferences::truth("hostHasWechat"); }
+bool PlatformCallBack::ShareToWX(int, const Text& path) { return VisitMessenger(CopyTo(SharedFolder(), path)); }
+bool PlatformCallBack::ShareWebpageToWX(int, const Text& webpageUrl, const Text& title, const Text& description,
                                         const Text&) {
   const Text name = SharedFolder() + "/" + std::to_string(DateTimeTool::GetTimeStamp()) + ".txt";
-  Toast(Files::write(name, title + "\n" + description + "\n" + webpageUrl + "\n") ? "已分享" : "分享失败");
+  return VisitMessenger(Files::write(name, title + "\n" + description + "\n" + webpageUrl + "\n"));
 }
 void PlatformCallBack::OpenApplet(const Text&, int, const Text&) { Toast("请在手机上打开微信小程序"); }
 
 static bool Granted(const Text& permission) { return Preferences::integer("permission." + permission, 0) == 0; }
 static const Text storage = "android.permission.WRITE_EXTERNAL_STORAGE";
-void PlatformCallBack::SaveImageToPhotoAlbum(const Text& path) {
-  if (!Granted(storage)) return RequestPermissionFaildCallBack("no permission to write into the album");
-  CopyTo(AlbumFolder(), path, "已保存到相册");
+bool PlatformCallBack::SaveImageToPhotoAlbum(const Text& path) {
+  if (!Granted(storage)) {
+    RequestPermissionFaildCallBack("没有使用相册的权限，请在设置中允许后再保存。");
+    return false;
+  }
+  const bool isSaved = CopyTo(AlbumFolder(), path);
+  if (!isSaved) Toast("保存失败");
+  return isSaved;
 }
 void PlatformCallBack::CreateSelectImageDialog() {
   namespace fs = std::filesystem;

@@ -42,12 +42,13 @@ struct PlatformCallBack : HostPay {
   // ---- sharing and pictures ----
   static Text SharedFolder();  // shared things end up here
   static Text AlbumFolder();
-  static bool IsWechatInstalled() { return true; }
-  static void ShareToWX(int type, const Text& path);  // 0: a friend, 1: moments
-  static void ShareWebpageToWX(int type, const Text& webpageUrl, const Text& title, const Text& description,
+  static bool IsWechatInstalled();  // a desktop has none, unless the preference "hostHasWechat" makes believe
+  // False: the messenger did not take it. Otherwise the app gets the focus again when the user is back.
+  static bool ShareToWX(int type, const Text& path);  // 0: a friend, 1: moments
+  static bool ShareWebpageToWX(int type, const Text& webpageUrl, const Text& title, const Text& description,
                                const Text& imgPath);
   static void OpenApplet(const Text& userName, int miniprogramType, const Text& path);
-  static void SaveImageToPhotoAlbum(const Text& path);
+  static bool SaveImageToPhotoAlbum(const Text& path);  // false: it is not there, and the user was told why
   static inline Handler<const Text& /*file*/> PicCallBack;
   static void CreateSelectImageDialog();  // gives the album's newest picture
 

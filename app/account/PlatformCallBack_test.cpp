@@ -17,16 +17,17 @@ TEST_F(HostTest, TheAlbumKeepsPicturesWhenItMay) {
   PlatformCallBack::RequestPermissionFaildCallBack = [&](const std::string& why) { refused = why; };
   PlatformCallBack::PicCallBack = [&](const std::string& file) { picked = file; };
   PlatformCallBack::DoPermissionChange("android.permission.WRITE_EXTERNAL_STORAGE", -1);
-  PlatformCallBack::SaveImageToPhotoAlbum(folder + "/info.png");
+  EXPECT_FALSE(PlatformCallBack::SaveImageToPhotoAlbum(folder + "/info.png"));
   EXPECT_FALSE(refused.empty());
   PlatformCallBack::DoPermissionChange("android.permission.WRITE_EXTERNAL_STORAGE", 0);
-  PlatformCallBack::SaveImageToPhotoAlbum(folder + "/info.png");
+  EXPECT_TRUE(PlatformCallBack::SaveImageToPhotoAlbum(folder + "/info.png"));
+  EXPECT_FALSE(PlatformCallBack::SaveImageToPhotoAlbum(folder + "/absent.png"));
   player->frame();
-  EXPECT_TRUE(player->see("已保存到相册"));
+  EXPECT_TRUE(player->see("保存失败"));
   PlatformCallBack::CreateSelectImageDialog();
   EXPECT_EQ(picked, PlatformCallBack::AlbumFolder() + "/info.png");
   player->run(3);
-  EXPECT_FALSE(player->see("已保存到相册"));
+  EXPECT_FALSE(player->see("保存失败"));
   PlatformCallBack::RequestPermissionFaildCallBack = {};
   PlatformCallBack::PicCallBack = {};
 }

@@ -150,8 +150,13 @@ void StageManager::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
   const Text good = nameOf(report.goodEnum), poor = nameOf(report.poorEnum);
   report.goodSound = "Report" + good + "A" + std::to_string(between(1, 3));
   report.poorSound = "Report" + poor + "B" + std::to_string(between(1, 3));
-  report.goodPercent = draws.Pick(Key::ReportGoodPercent, 90, isGood ? between(90, 95) : between(55, 65));
-  report.poorPercent = draws.Pick(Key::ReportPoorPercent, 60, isFair ? between(50, 60) : between(60, 70));
+  const auto percent = [&](const char* key, int otherwise, int least, int most) {
+    return std::clamp(draws.Pick(key, otherwise, between(least, most)), least, most);  // it may be another unit's
+  };
+  report.goodPercent =
+      isGood ? percent(Key::ReportGoodPercent, 90, 90, 95) : percent(Key::ReportGoodPercent, 90, 55, 65);
+  report.poorPercent =
+      isFair ? percent(Key::ReportPoorPercent, 60, 50, 60) : percent(Key::ReportPoorPercent, 60, 60, 70);
   report.goodAdvice = draws.Pick(Key::ReportGoodAdvice, 0, between(0, 1));
   report.characterInfo = draws.Pick(Key::ReportCharacter, 0, between(0, 4));
   std::vector<Text> advice;

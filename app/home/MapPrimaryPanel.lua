@@ -9,7 +9,7 @@ local more = { { "homePageBtn", "house", "主页" }, { "trainBtn", "flexed-bicep
   { "challengeBtn", "mountain", "挑战" }, { "indieBtn", "joystick", "乐园" }, { "extraLesson", "open-book", "拓展" },
   { "DayDayUp", "chart-increasing", "天天向上" }, { "zhanpanBtn", "ferris-wheel", "抽奖" },
   { "huodongBtn", "party-popper", "活动" }, { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长课堂" },
-  { "floatWindowBtn", "megaphone", "公告" } }
+  { "floatWindowBtn", "megaphone", "公告" }, { "signShareBtn", "spiral-calendar", "打卡" } }
 local function entry(name, art, text, off)
   local picture = type(art) == "table" and art or node { pic = art, size = 66, y = 14 }
   return node { name, w = 92, h = 100, button = true, off = off, focus(96, 108, 30), picture,

@@ -108,6 +108,7 @@ static const MapButton buttons[] = {
     {"parentBtn", "QB_mapParentClass_button", Panel::ParentClass, {}, nullptr, openParentClass},
     {"floatWindowBtn", nullptr, Panel::Web, {}, nullptr, openFloatWindow},
     {"myScorePanelBtn", "QB_mapPersonal_button", Panel::PersonalCenter, {}, nullptr, PanelMgr::OpenStudyReport},
+    {"signShareBtn", "QB_mapStudyShare_button", Panel::SignShare},
     {"backBtn", nullptr, Panel::QuitApp},
 };
 
@@ -149,6 +150,7 @@ void MapUI::ShowBtns() {
           self->node(button.node).setIndex(0);
         }
     self->node("parentBtn").setActive(UIManager::Instance()->Has(Panel::ParentClass));
+    self->node("signShareBtn").setActive(UIManager::Instance()->Has(Panel::SignShare));
     self->node("floatWindowBtn").setActive(QB::Config->GetH5Config(QEMBOH5Type::FloatWindown));
     const std::vector<Node*>& more = self->layoutMenu->children();
     self->moreBtn->setActive(std::any_of(more.begin(), more.end(), [](const Node* one) { return one->active(); }));

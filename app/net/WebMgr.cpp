@@ -95,13 +95,16 @@ void WebMgr::UpdateAchievementInfo(const UF_UpdateAchievementRequest& request,
                                    Handler<const UF_UpdateAchievementResponse&> callBack) {
   UF_AchievementRequest owned;
   owned.lessonLevel = AppConfig::lessonLevel;
-  AchievementGet(owned, [=, update = request](const UF_AchievementResponse& reply) mutable {
-    if (!reply.code) {
-      update.medalId = withOwned(update.medalId, reply.data.medalId);
-      update.achieveId = withOwned(update.achieveId, reply.data.achieveId);
-      update.giftId = withOwned(update.giftId, reply.data.giftId);
+  AchievementGet.Quietly(owned, [=, update = request](const UF_AchievementResponse& reply) mutable {
+    if (reply.code) {  // sent alone, the new prize would replace all the others
+      UF_UpdateAchievementResponse refused;
+      refused.code = reply.code;
+      return callBack(refused);
     }
-    UpdateAchievement(update, callBack);
+    update.medalId = withOwned(update.medalId, reply.data.medalId);
+    update.achieveId = withOwned(update.achieveId, reply.data.achieveId);
+    update.giftId = withOwned(update.giftId, reply.data.giftId);
+    UpdateAchievement.Quietly(update, callBack);
   });
 }
 

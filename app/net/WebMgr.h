@@ -39,7 +39,8 @@ struct WebMgr : WebEndpoints {
   // Props, each with its place in the list.
   static void GetPropInfoByCodeList(const std::vector<struct UF_GetPropDetailsRequest>& list,
                                     Handler<const struct UF_GetPropDetailsResponse&, int> callBack);
-  // Adds to the owned achievements, medals and gifts, each a list joined by ",".
+  // Adds to the owned achievements, medals and gifts, each a list joined by ",". It fails without asking the
+  // child to wait: a lesson's prize is in the outbox as well, and the other gifts are tried again on the map.
   static void UpdateAchievementInfo(const struct UF_UpdateAchievementRequest& request,
                                     Handler<const struct UF_UpdateAchievementResponse&> callBack);
 

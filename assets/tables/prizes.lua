@@ -1,16 +1,21 @@
 -- What a child can win, by id: name, picture, how to win it, and a word about it. Every unit adds two of its own: a medal
--- (its number) for its last level, and a gift (100 + its number) for the whole unit.
--- The pictures are "prize" .. id.
+-- for its last level and a gift for the whole unit, counted from `firstMedal` and `firstGift`.
+-- app/report/PrizeArt.lua draws them all.
 return {
-  achievement = {  -- for a level of the course, counted from the first
-    [43] = { "迈出第一步", "footprints", grade = 1, "每一次出发都了不起。" },
-    [44] = { "小树苗", "seedling", grade = 21, "你正在一点点长大。" },
-    [45] = { "登山家", "mountain", grade = 51, "一步一步，越走越高。" },
-    [46] = { "小小领航员", "compass", grade = 81, "你知道该往哪里走。" },
-    [47] = { "瞭望者", "telescope", grade = 111, "看得越来越远了。" },
-    [48] = { "点子大王", "light-bulb", grade = 141, "好主意总能找到你。" },
-    [49] = { "智慧之星", "glowing-star", grade = 171, "你的坚持在发光。" },
-    [50] = { "小博士", "graduation-cap", grade = 201, "就要走到终点啦！" },
+  firstMedal = 201, firstGift = 101,
+  achievement = {  -- for a level of the course, counted from the first; each comes with a certificate
+    [31] = { "记忆大师", "brain", grade = 12, "看过的都记得牢牢的。" },
+    [32] = { "计算能手", "abacus", grade = 61, "加加减减难不倒你。" },
+    [33] = { "观察高手", "magnifying-glass-tilted-left", grade = 1, "什么都逃不过你的眼睛。" },
+    [34] = { "数字达人", "input-numbers", grade = 6, "数字都是你的好朋友。" },
+    [35] = { "判断能手", "balance-scale", grade = 23, "比一比，就知道选哪个。" },
+    [36] = { "空间掌握", "compass", grade = 68, "前后左右，一清二楚。" },
+    [37] = { "推理达人", "detective", grade = 54, "一点线索就能找到答案。" },
+    [38] = { "创意联想", "light-bulb", grade = 42, "好主意总能找到你。" },
+    [39] = { "全神贯注", "telescope", grade = 33, "认真起来真了不起。" },
+    [40] = { "快速反应", "rocket", grade = 96, "眼睛快，小手更快！" },
+    [41] = { "时间管理", "alarm-clock", grade = 162, "每一分钟都安排得好好的。" },
+    [42] = { "统筹分析", "puzzle-piece", grade = 123, "先想好，再一步一步做。" },
   },
   gift = {
     [63] = { "拳击手套", "boxing-glove", "对战赢1次", "第一场胜利的纪念。" },

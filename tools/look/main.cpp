@@ -8,6 +8,7 @@
 #include <string>
 
 #include "engine/bundle.h"
+#include "engine/controls.h"
 #include "engine/draw.h"
 #include "engine/input.h"
 #include "engine/scene.h"
@@ -54,7 +55,10 @@ static std::shared_ptr<Bundle> openShared(const std::filesystem::path& scene) {
 static Value withoutRules(const Value& node) {  // the components of games are not part of this program
   Value plain = Value::map();
   for (const Value::Member& member : node.members()) {
-    if (member.key == "run") continue;
+    if (member.key == "run") {
+      if (const Value& view = member.value["ScrollView"]) plain.add("run", Value::map()).add("ScrollView", view);
+      continue;
+    }
     if (member.key != "kids") {
       plain.add(member.key, member.value);
       continue;
@@ -88,7 +92,7 @@ class Checks {
   int run() {
     drawTree(World::current(), view_, list_);
     Painter::run(list_, "#FFFDF8", [this](const DrawCommand& command) {
-      if (command.text) checkText(*command.text, bounds(list_, command));
+      if (command.text && !isScrolledAway(command)) checkText(*command.text, bounds(list_, command));
     });
     checkTouches();
     return faults_;
@@ -98,6 +102,14 @@ class Checks {
   struct Area {
     float left, top, right, bottom;
   };
+  bool isScrolledAway(const DrawCommand& command) const {  // wholly or in part
+    const Node* above = &command.text->node();
+    while (above && !above->has<ScrollView>()) above = above->parent();
+    const Area text = bounds(list_, command);
+    const Box& window = command.clip;
+    return above && (text.left < float(window.x) || text.top < float(window.y) ||
+                     text.right > float(window.x + window.w) || text.bottom > float(window.y + window.h));
+  }
   static Area bounds(const DrawList& list, const DrawCommand& command) {
     const SDL_Vertex* corner = &list.vertices[size_t(command.vertex)];
     return {corner[0].position.x, corner[0].position.y, corner[2].position.x, corner[2].position.y};
@@ -206,6 +218,7 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "%s\n", bundle ? (options.scene + ": holds no scene").c_str() : error.c_str());
     return 1;
   }
+  if (const int tall = int(bundle->scene()["h"].integer()); tall > 720) options.h = tall;  // a picture to be shared
   Screen::openHidden(options.w, options.h);
   World world;
   world.canvas().size = Screen::size();

@@ -58,7 +58,7 @@ for id, prize in pairs(prizes.achievement) do prizeOfGrade[prize.grade] = tostri
 for unit, games in ipairs(levels) do
   local name, introduction = units[unit][1], units[unit][2]
   assert(#games == 5, "unit " .. unit .. " needs five levels")
-  local medal, gift = tostring(unit), tostring(100 + unit)
+  local medal, gift = tostring(prizes.firstMedal + unit - 1), tostring(prizes.firstGift + unit - 1)
   local goals, titles, trained = {}, {}, {}
   for level, game in ipairs(games) do
     local title, ability, goal = table.unpack(game)
