@@ -11,6 +11,7 @@
 
 #include "engine/files.h"
 #include "service/Call.h"
+#include "service/course_test.h"
 #include "service/member_test.h"
 
 namespace app::service {
@@ -47,6 +48,7 @@ struct ServerTest : testing::Test {
 };
 
 TEST_F(ServerTest, RoadFromStartToSavedScore) {
+  standInForMissingGames(settings.content);
   Server server(settings);
   server.start();
   httplib::Client client("127.0.0.1", server.port());
@@ -124,6 +126,7 @@ TEST_F(ServerTest, OffersOnlyUnitsWhoseGamesAreThere) {
 }
 
 TEST_F(ServerTest, TrialListsAllUnitsOfTheAgeGroup) {
+  standInForMissingGames(settings.content);
   Server server(settings);
   ask(server, "qembo/user/update-age-group", R"({"userId":"g1","ageGroup":"middle","reset":true})");
   const Value saved =

@@ -17,13 +17,13 @@
 #include "engine/files.h"
 #include "engine/http.h"
 #include "engine/player.h"
-#include "service/Server.h"
+#include "service/course_test.h"
 
 namespace app {
 
 class CourseTest : public testing::Test {
  protected:
-  explicit CourseTest(service::Settings settings = {}) : server(std::move(settings)) {}
+  explicit CourseTest(service::Settings settings = service::wholeCourse()) : server(std::move(settings)) {}
   void SetUp() override {
     Files::setDataPath(folder);
     Log::enabled = false;

@@ -5,8 +5,6 @@
 
 namespace app {
 
-COMPONENT(GameOfTaps)
-
 TEST(Game, ReportsItsEndOnce) {
   GamePlayer play(gameOfTaps(), 3, 2);
   play.run(10);

@@ -26,6 +26,7 @@ class GameOfTaps : public GameBasePanel {
     }
   }
 };
+inline const RegisterComponent gameOfTapsIsKnown(componentType<GameOfTaps>());  // once, for all tests that include this
 
 inline std::string gameOfTapsFile() {  // a bundle as tools/pack writes it
   const std::string scene = R"({"pics": [], "root": {"name": "GameOfTaps", "run": {"GameOfTaps": {}}, "kids": [

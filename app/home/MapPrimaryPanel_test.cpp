@@ -154,6 +154,7 @@ class OperatorsTest : public MapTest {
         "ssg/popup/get-popup-by-type": {"code": 0, "data": {"id": "7", "pagePath": "http://127.0.0.1/offer"}},
         "ssg/gift/get-type-exchange-gift-list": {"code": 0, "data": [
           {"expireTime": "2026-05-12 11:05:09", "gift": {"name": "红包", "categoryCode": "cash"}}]}})");
+    service::standInForMissingGames(own);
     service::Settings settings;
     settings.content = own;
     settings.columns = own + "/columns";
