@@ -16,6 +16,7 @@
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/core/AppConfig.h"
 #include "app/core/DateTime.h"
 #include "app/core/GameRoot.h"
 #include "app/data/PathNetJsonMgr.h"
@@ -62,6 +63,7 @@ void Robot::Beginning::restore() const {
 }
 
 Robot::Robot(service::Server& service) : service_(service) {
+  Sound::loadFolder(PathConfig::builtin + "/sound");
   service_.start();
   PathNetJsonMgr::service = service_.url().substr(0, service_.url().size() - 1);
   Log::onError = [this](const std::string& text) { logged_.push_back(text); };
