@@ -315,3 +315,8 @@ PictureHold Screen::capture(Node& node, std::string id) {
 }
 
 }  // namespace eng
+
+#ifdef __SANITIZE_ADDRESS__
+// The graphics driver stays loaded: once it is gone, what it still holds would look like a leak of ours.
+extern "C" int dlclose(void*) { return 0; }
+#endif

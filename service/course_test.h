@@ -22,7 +22,7 @@ inline void standInForMissingGames(const std::filesystem::path& content) {
 inline Settings wholeCourse() {  // the usual settings, over links to the packed content
   namespace fs = std::filesystem;
   static const struct Links {
-    const fs::path folder = fs::temp_directory_path() / ("course" + std::to_string(getpid()));
+    const fs::path folder = fs::temp_directory_path() / ("whole_course" + std::to_string(getpid()));
     Links() {
       const fs::path content = fs::absolute(Settings().content);
       fs::remove_all(folder);
