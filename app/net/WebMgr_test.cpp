@@ -159,6 +159,13 @@ TEST_F(WebMgrTest, NewPrizesAreAddedToThoseOwned) {
   EXPECT_EQ(sent.back().path, "/qembo/user/update-owned");
   EXPECT_EQ(sent.back().body["medalId"].text(), "7,3,5");
   EXPECT_FALSE(sent.back().body["giftId"]);
+
+  answer = [](const Sent&) { return Answer{200, R"({"code":1})"}; };  // what is owned cannot be read
+  int code = 0;
+  WebMgr::UpdateAchievementInfo(request, [&](const UF_UpdateAchievementResponse& reply) { code = reply.code; });
+  finish();
+  EXPECT_EQ(sent.back().path, "/qembo/user/get-owned");
+  EXPECT_EQ(code, 1);
 }
 
 TEST_F(WebMgrTest, OpenRequestsCarryWhatTheirCallerKnows) {

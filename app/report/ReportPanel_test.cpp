@@ -1,6 +1,7 @@
 #include "app/report/ReportPanel.h"
 
 #include "app/gameshell/GameRooms.h"
+#include "app/report/ParentTalk.h"
 #include "app/report/UnitReport.h"
 #include "app/res/ResourcesMgr.h"
 #include "app/share/page_test.h"
@@ -87,6 +88,12 @@ TEST(UnitReport, ChoosesAdviceByLevelAndNumber) {
   EXPECT_EQ(GetRandAdvices(advice, "2@0@4@7"), "1.c\n2.a\n3.e\n4.\n");
 }
 
+TEST(ParentTalk, RunsAsOneLine) {
+  const ParentTalkJsonMgr talks;
+  ASSERT_GT(talks.Count(), 1);
+  EXPECT_TRUE(talks.GetTalking().starts_with("     " + talks.JsonList()[0].talk + "     " + talks.JsonList()[1].talk));
+}
+
 TEST_F(ReportTest, IsReadAloudAndThroughToItsEndWithTheRemote) {
   BecomeMember();
   Play(1, {100, 60, 80, 80, 80});
@@ -109,6 +116,16 @@ TEST_F(ReportTest, IsReadAloudAndThroughToItsEndWithTheRemote) {
   }
   EXPECT_GE(Top().child("Good/Percent/bg").get<Picture>().filled, 0.899f);
   EXPECT_GT(Top().child("Poor/Percent/bg").get<Picture>().filled, 0.29f);
+}
+
+TEST_F(ReportTest, AFingerScrollsAndALockLeadsToTheOrderButton) {
+  Open(UIPanelType::Report, {ReportPanel::Param::Create(1, true)});
+  for (int strokes = 0; strokes < 8 && !player->see("Expression/Lock"); ++strokes) {
+    player->drag({0, -150}, {0, 150}, 1);
+    player->run(2);
+  }
+  Tap("Expression/Lock");
+  EXPECT_TRUE(Sees("订购课程，解锁报告", 0.6));
 }
 
 TEST_F(ReportTest, ThePreviewPaysOnceAndGivesWayToTheWholeReport) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/account/AppManager.h"
+#include "app/account/H5Hub.h"
+#include "app/core/Announce.h"
 #include "app/core/AppPart.h"
 #include "app/core/ImageMgr.h"
 #include "app/net/ID.h"
@@ -74,6 +76,13 @@ std::string ShareTool::NewPath() {
   constexpr int64_t secondsBefore1970 = 62135596800, ticksInSecond = 10000000;  // ticks count from the year 1
   lastTicks = std::max(lastTicks + 1, (DateTime::Now().seconds + secondsBefore1970) * ticksInSecond);
   return Files::dataPath() + "/share_" + std::to_string(lastTicks) + ".png";
+}
+
+ANNOUNCE(posterForWebPages) {
+  H5Hub::On("composeShareImage", [](const Value& data, H5Hub::Answer answer) {
+    ShareTool::Instance()->ComposeShareImage(data["bgUrl"].text(), data["code"].text(), data["qrCode"].text(),
+                                             [answer](const std::string& path) { answer(path); });
+  });
 }
 
 }  // namespace app

@@ -35,6 +35,7 @@ class SignSharePanel : public BasePanel {
   std::vector<Ref<SignItem>> signItems;
   Ref<Text> dayLabel;
   FIELDS(BasePanel, mainSignGo, ruleGo, shareGo, studyGo, singnShareBtn, singnBlankWhitePic, signItems, dayLabel)
+  OPERATIONS(BasePanel, PushOrderPanel)
 
   void start() override {
     WebMgr::AddAccessLog("QB_XXDK_column");
@@ -71,6 +72,10 @@ class SignSharePanel : public BasePanel {
     RefreshDataInit();
   }
   void OnBackHandler() override { OnCloseButtonClick(); }
+  void PushOrderPanel() {
+    Log::Debug("没有订购");
+    PanelMgr::OpenOrderPanel({}, {}, false, {});
+  }
 
  private:
   void ShowView(Ref<Node> view, Ref<Node> first) {
