@@ -33,7 +33,8 @@ struct HostPay {
                                const Text& apkVersion, const Text& failUrl, const Text& apiUrl, const Text& testApiUrl);
   static void ApplePay(const Text& productId, const Text& orderId);  // "9": paid, "5": bought before, "2", "7", "10"
   static void IOSThirdPay(const Text& payChannelType, const Text& sdkParameter);  // "0": paid, "1": not
-  static inline bool isAppStoreToOrderCallback = false;  // the store itself has sent the parent to the order page
+  static inline Handler<> AppStoreOrderCallBack;  // the host's message: the store sends a parent to the order page
+  static inline bool isAppStoreToOrderCallback = false;  // that has happened, so no lock needs to ask for one
 
   // ---- voice platforms sell a month at their own cashiers ----
   static void ZuvirePay();

@@ -76,7 +76,16 @@ static void OpenDramaOrderPanel(std::string pkgCode, std::string pkgType, std::s
   UIManager::Instance()->PushPanel(UIPanelType::PreOrder, false, {param});
 }
 
+static void OpenForAppStore() {
+  const bool isWebPage = QB::Config->IsAppleStoreH5PayShow() && QB::Config->IsH5PayShow();
+  PlatformCallBack::isAppStoreToOrderCallback = isWebPage;
+  Begin("", "");
+  if (isWebPage) OpenCommon(H5PayHelp::h5OrderMain(), false, {});
+  else UIManager::Instance()->PushPanel(UIPanelType::Order);
+}
+
 ANNOUNCE(orderRoutes) {
+  PlatformCallBack::AppStoreOrderCallBack = OpenForAppStore;
   PanelMgr::OpenOrderPanel = OpenOrderPanel;
   PanelMgr::OpenOrderPanelMark = OpenOrderPanelMark;
   PanelMgr::OpenDramaOrderPanel = OpenDramaOrderPanel;

@@ -55,6 +55,10 @@ TEST_F(WebOrder, APackageIsSoldBehindTheLockOnIOS) {
   ASSERT_TRUE(Taps({"回来了"}));
   ASSERT_TRUE(IsOn(UIPanelType::OrderDsc));
   EXPECT_TRUE(Held().isPayOrder());
+
+  PlatformCallBack::AppStoreOrderCallBack();  // whoever comes from the store is a parent
+  ASSERT_TRUE(IsOn(UIPanelType::PreOrder));
+  EXPECT_EQ(webPage, "https://example.org/order?a=1");
 }
 
 TEST_F(WebOrder, APackageOfVideosIsNoMembership) {

@@ -36,11 +36,12 @@ class ReviewTest : public CourseTest {
     PanelMgr::OpenOrderPanel = [this](std::string, std::string code, bool, PanelMgr::Paid) { order = code; };
   }
   void TearDown() override {
-    PanelMgr::OpenOrderPanel = {};
+    PanelMgr::OpenOrderPanel = usualRoute;
     PlatformCallBack::entry.clear();
     CourseTest::TearDown();
   }
   std::string order;
+  const decltype(PanelMgr::OpenOrderPanel) usualRoute = PanelMgr::OpenOrderPanel;
 };
 
 TEST_F(ReviewTest, AGuestPlaysWhatIsFree) {

@@ -198,13 +198,14 @@ TEST_F(Widgets, ANameHasNoEmoji) {
 }
 
 TEST_F(Widgets, OrderPagesLearnWhereTheWishToBuyArose) {
+  const auto usual = PanelMgr::OpenOrderPanel;
   PanelMgr::OpenOrderPanel = [this](std::string source, std::string code, bool, PanelMgr::Paid) {
     told += source + " " + code + "; ";
   };
   PanelMgr::OpenOrderPanelFromGame(3, 2);
   PanelMgr::OpenOrderPanelFromUnit(7);
   EXPECT_EQ(told, "20191203_orderSource_3_2_game QB1009900012; 20191203_orderSource_unit7_album unit_07; ");
-  PanelMgr::OpenOrderPanel = {};
+  PanelMgr::OpenOrderPanel = usual;
 }
 
 }  // namespace
