@@ -7,13 +7,16 @@ local function fact(name, x, sign)
 end
 local more = { { "homePageBtn", "house", "主页" }, { "trainBtn", "flexed-biceps", "训练" }, { "courseBtn", "books", "课程" },
   { "challengeBtn", "mountain", "挑战" }, { "indieBtn", "joystick", "乐园" }, { "extraLesson", "open-book", "拓展" },
-  { "DayDayUp", "chart-increasing", "天天向上" }, { "zhanpanBtn", "ferris-wheel", "抽奖" },
-  { "huodongBtn", "party-popper", "活动" }, { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长课堂" },
-  { "floatWindowBtn", "megaphone", "公告" }, { "signShareBtn", "spiral-calendar", "打卡" } }
+  { "storeBtn", "shopping-bags", "商店" }, { "zhanpanBtn", "ferris-wheel", "抽奖" },
+  { "huodongBtn", "party-popper", "活动" }, { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长" } }
 local function entry(name, art, text, off)
   local picture = type(art) == "table" and art or node { pic = art, size = 66, y = 14 }
   return node { name, w = 92, h = 100, button = true, off = off, focus(96, 108, 30), picture,
     label { text = text, style = "button", font = 25, edge = { 4, "#1B5FA8" }, y = -36 } }
+end
+local function doing(name, art, text, off)  -- at the foot of the map
+  return panel { name, w = 124, h = 64, r = 32, button = true, touch = 88, off = off, focus(124, 64, 32),
+    node { pic = art, size = 50, x = -32, y = 6 }, label { text = text, style = "head", font = 26, x = 24, y = 2 } }
 end
 -- Two platforms sell their own membership; a gift that is about to expire is counted down there.
 more[10][2] = node { y = 14, run = { GiftCuntdown = {} }, node { "NormalOrder", pic = "crown", size = 66 },
@@ -54,18 +57,24 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
       node { "vip", pic = "crown", size = 44, x = 28, y = 36, angle = -18, off = true } } },
   node { "Gold", at = "top left", x = 530, y = -64, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
     label { "Text", text = "0", style = "head", font = 32, x = 22 } },
-  row { "menu", at = "top right", x = -320, y = -68, w = 600, gap = 8, run = { Row = { gap = 8, along = 2 } },
-    entry("storeBtn", "shopping-bags", "商店", true), entry("taskBtn", "clipboard", "任务"),
-    entry("pkBtn", "video-game", "对战"), entry("rankBtn", "trophy", "排行"), entry("settingBtn", "gear", "设置"),
-    entry("moreBtn", "card-index-dividers", "更多", true) },
-  round_button { "backBtn", icon = "back", at = "bottom left", x = 52, y = 44, size = 72, touch = 88, off = true },
+  node { "menu", at = "top right", x = -62, y = -66, run = { SlidingMenu = {} },
+    node { "mask", w = 1600, h = 140, x = -924, run = { Mask = {} }, node { x = 380,
+      panel { "layoutMenu", w = 404, h = 116, r = 36, color = "#2F8BE0", solid = true, off = true,
+        run = { Row = { fit = true, gap = 3, left = 13.5, right = 13.5, top = 6, bottom = 10 } },
+        each(more, function(m) return entry(m[1], m[2], m[3], true) end) } } },
+    button { "closeOrOpenMenuBtn", w = 60, h = 120, r = 26, x = -104, color = "white", touch = 88,
+      node { pic = icon_picture("next", 44, "ink", 7), y = 4 } },
+    entry("settingBtn", "gear", "设置") },
+  row { at = "bottom left", x = 270, y = 48, w = 492, run = { Row = { gap = 8, along = 0 } },
+    round_button { "backBtn", icon = "back", size = 72, touch = 88, off = true },
+    doing("taskBtn", "clipboard", "任务"), doing("pkBtn", "video-game", "对战"), doing("rankBtn", "trophy", "排行") },
+  row { at = "bottom right", x = -406, y = 48, gap = 8, doing("floatWindowBtn", "megaphone", "公告", true),
+    doing("signShareBtn", "spiral-calendar", "打卡", true) },
+  node { at = "right", x = -72, y = -96, entry("DayDayUp", "chart-increasing", "天天向上", true) },
   node { "GuaJian", at = "top right", x = -70, y = -196, w = 110, h = 130, off = true, anim = "sway",
     node { "RingFrameItem", w = 100, h = 110, button = true, focus(100, 110, 30), pic = "wrapped-gift" },
     round_button { "CloseBtn", icon = "close", size = 44, touch = 88, x = 50, y = 56 } },
   node { at = "top left", x = 92, y = -216, w = 130, h = 150, include "content/guaJian" },
-  panel { "layoutMenu", at = "top right", x = -230, y = -248, w = 420, h = 230, off = true, anim = "pop",
-    run = { Grid = { columns = 4, gap = 8, fit = true, left = 20, right = 20, top = 16, bottom = 20 } },
-    each(more, function(m) return entry(m[1], m[2], m[3], true) end) },
 
   node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, focus(250, 150, 50),
     button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },

@@ -172,12 +172,10 @@ TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
   ASSERT_TRUE(pendant) << player->screen();
   EXPECT_TRUE(player->until(5, [&] { return bool(pendant->find("BtnLevel42")); }));  // what they hung there
   Node& map = MapPrimaryPanel::Instance->node();
-  map.child("layoutMenu").setActive(true);
   map.child("orderBtn").setActive(true);
-  player->run(1);
+  player->run(2);
   const Ref<Node> clock = player->see("cuntDownText");
   EXPECT_EQ(clock ? clock->get<Text>().text.substr(0, 4) : "no clock", "47:0");
-  map.child("layoutMenu").setActive(false);
 
   Screen::save(*world, own + "/map.png");
   SDL_Surface* picture = IMG_Load((own + "/map.png").c_str());
@@ -209,6 +207,21 @@ TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
   UIManager::Instance()->PushPanel(UIPanelType::Loading);
   player->run(0.1);  // as at the next start
   EXPECT_TRUE(Sees("greeting")) << player->screen();
+}
+
+TEST_F(MapTest, TheMenuOpensByItselfThenShowsAllThenHides) {
+  OpenMap();
+  const std::vector<Node*>& buttons = MapPrimaryPanel::Instance->node("layoutMenu").children();
+  for (Node* button : buttons) button->setActive(true);  // as when the operators list them all
+  const auto seenAfter = [&](const char* tapped) {
+    if (tapped) player->tap(tapped);
+    player->run(1.5);
+    return std::ranges::count_if(buttons, [](const Node* button) { return Player::visible(*button); });
+  };
+  EXPECT_EQ(seenAfter(nullptr), 4);
+  EXPECT_EQ(seenAfter("closeOrOpenMenuBtn"), std::ssize(buttons));
+  EXPECT_EQ(seenAfter("closeOrOpenMenuBtn"), 0);
+  EXPECT_EQ(seenAfter("closeOrOpenMenuBtn"), 4);
 }
 
 TEST_F(MapTest, WhatIsNotThereYetIsPromised) {

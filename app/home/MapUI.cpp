@@ -4,12 +4,14 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/OrderSource.h"
 #include "app/account/WebPanel.h"
 #include "app/content/MapManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
+#include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/home/MapPrimaryPanel.h"
 #include "app/net/ID.h"
@@ -20,12 +22,14 @@
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "engine/files.h"
 
 namespace app {
 
 // ---- the buttons ----
 
 static void openPK() {  // a member's task of the day comes first
+  MapUI::setBackPanel(UIPanelType::PKHome);
   const StageManager& stage = *QB::Stage;
   const GlobalConfig& config = *GlobalConfig::Instance();
   const bool taskFirst = config.gameAccessEnum != GameAccessTypeEnum::DeveloperPk && !config.free &&
@@ -40,6 +44,7 @@ static void openRanks() {
   PanelMgr::Open(UIPanelType::Season);
 }
 static void openOrder() {
+  OrderEntry::Instance()->SetOrderEntry(DataMgr::Instance()->stageTypeCurrent);
   static double opened = -1;  // the page takes a moment to come, and an eager child taps again
   if (Time::now >= opened && Time::now < opened + 0.5) return;
   opened = Time::now;
@@ -51,6 +56,7 @@ static void openLottery() {
   PanelMgr::Open(UIPanelType::Lock, {inPlaceOfLock});
 }
 static void openHome() {
+  Preferences::set(ID::usrId + "QB_ExpTips_IsEnter", 1);
   PanelMgr::Open(QB::Config->GetFontPageConfig().show ? UIPanelType::FontPage : UIPanelType::HomePage);
 }
 static void openCourse() { PanelMgr::OpenCourse("home", false); }
@@ -123,7 +129,6 @@ void MapUI::wake() {
   node("ZuvireOrder").setActive(isZuvire);
   node("AligenieOrder").setActive(isAligenie);
   node("NormalOrder").setActive(!isZuvire && !isAligenie);
-  UIEventManager::AddOnClickHandler(moreBtn, [this] { layoutMenu->setActive(!layoutMenu->active()); });
   UIEventManager::AddOnClickHandler(GuaJian->child("RingFrameItem"), [] {
     QB::Trail->ClickBtn(ID::usrId, "QB_pendent1_button");
     PanelMgr::OpenH5FromHome(QB::Map->GetGuaJianData().H5Url);
@@ -152,8 +157,7 @@ void MapUI::ShowBtns() {
     self->node("parentBtn").setActive(UIManager::Instance()->Has(Panel::ParentClass));
     self->node("signShareBtn").setActive(UIManager::Instance()->Has(Panel::SignShare));
     self->node("floatWindowBtn").setActive(QB::Config->GetH5Config(QEMBOH5Type::FloatWindown));
-    const std::vector<Node*>& more = self->layoutMenu->children();
-    self->moreBtn->setActive(std::any_of(more.begin(), more.end(), [](const Node* one) { return one->active(); }));
+    self->menu->Refit();
   });
 }
 

@@ -1,6 +1,7 @@
 // What lies over the lesson map: who plays, its coins, and the ways to the other parts of the app.
 #pragma once
 #include "app/core/Singletons.h"
+#include "app/home/SlidingMenu.h"
 #include "app/ui/UIPanelType.h"
 #include "engine/ui.h"
 
@@ -8,9 +9,10 @@ namespace app {
 
 class MapUI : public SingletonMono<MapUI> {
  public:
-  Ref<Node> moreBtn, layoutMenu, vip, GuaJian;
+  Ref<SlidingMenu> menu;
+  Ref<Node> vip, GuaJian;
   Ref<Text> name, coins, brainScore, dayNum, starNum;
-  FIELDS(Component, moreBtn, layoutMenu, vip, GuaJian, name, coins, brainScore, dayNum, starNum)
+  FIELDS(Component, menu, vip, GuaJian, name, coins, brainScore, dayNum, starNum)
 
   // The battles belong to a higher room, which sets this: the page to which a match leads back.
   static inline Handler<UIPanelType> setBackPanel;

@@ -58,7 +58,7 @@ end
 return function(number)
   local land = lands[number]
   return node { pic = land[1], node { "islands", w = 1280, h = 720, road(),
-    node { "neighbour", pic = land[3], size = 92, x = -330, y = -270, anim = "float", run = now_and_then {
+    node { "neighbour", pic = land[3], size = 92, x = -330, y = -222, anim = "float", run = now_and_then {
       float = { y = { 0, 0, 6, 0, 6.9, 12, 7.8, 0, 8.7, 12, 9.6, 0, 26, 0 } } } },
     each(6, function(i) return unit_button(number * 6 - 6 + i, land) end) } }
 end
