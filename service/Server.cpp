@@ -124,8 +124,12 @@ std::string Server::Inside::uploaded(const std::string& path, const httplib::Req
     const bool png = part.content.starts_with("\x89PNG"), jpeg = part.content.starts_with("\xff\xd8\xff");
     if (!png && !jpeg) continue;
     const std::string name = keep("photo/" + byKey + (png ? ".png" : ".jpg"), part.content);
-    return name.empty() ? reply(ReplyCode::serviceFailed, "the picture could not be kept")
-                        : toJson(ok(map({{"url", url() + "img/" + name}})));
+    if (name.empty()) return reply(ReplyCode::serviceFailed, "the picture could not be kept");
+    Store::Turn turn(store);  // whose it is: it goes with that account, even if it is never used
+    store.rows("INSERT OR IGNORE INTO kept (user, kind, key, value, ends) VALUES (?, 'photo', ?, 1, 0)",
+               {request.get_file_value("userId").content, name});
+    turn.keep();
+    return toJson(ok(map({{"url", url() + "img/" + name}})));
   }
   return reply(ReplyCode::badRequest, "there is no PNG or JPEG picture in the form");
 }

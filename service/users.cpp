@@ -216,6 +216,8 @@ static Value cancel(Call& call) {
   const std::string user = call.user();
   const std::string device = call.name("deviceCode");
   forgetPhoto(call);
+  const Value uploads = call.allKept("photo");
+  for (const Value::Member& upload : uploads.members()) Files::remove(call.data + "/" + upload.key);
   if (!call.data.empty())
     for (const char* folder : {"/log", "/sms"}) Files::remove(call.data + folder);
   call.store.rows("DELETE FROM kept WHERE user = ? AND kind LIKE 'sms %'", {nobody});

@@ -80,6 +80,7 @@ void Robot::start(bool asChild) {
   if (!asChild) GameRoot::pushPanel = [](int, Handler<>) {};
   player_.reset();
   world_.reset();
+  Http::shutdown();  // no answer to the old run reaches the new one
   world_ = std::make_unique<World>(seed_);
   player_ = std::make_unique<Player>(*world_);
   player_->eachFrame = keepPace;

@@ -1,0 +1,2 @@
+return include "prizeWall" { run = { AchievementPanel = { view = ref "AchievementScroll" } },
+  scroll = "AchievementScroll", across = true }

@@ -1,0 +1,1 @@
+return include "agreementText" ("ChildPrivateTipPanel", "儿童隐私保护指引")

@@ -1,0 +1,1 @@
+return include "prizeWall" { run = { MadalHallPanel = { view = ref "MadalHallScroll" } }, scroll = "MadalHallScroll" }

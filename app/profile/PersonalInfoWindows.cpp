@@ -1,0 +1,190 @@
+// The privacy centre's windows on the child's information: seeing, saving and changing it, and closing the account.
+#include <chrono>
+#include <utility>
+
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/account/PlatformCallBack.h"
+#include "app/core/ImageMgr.h"
+#include "app/core/Log.h"
+#include "app/net/ID.h"
+#include "app/net/PathUtility.h"
+#include "app/profile/LawPrivacyPanel.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/files.h"
+#include "engine/screen.h"
+
+namespace app {
+
+using Wnd = PrivacyWndName;
+
+static void pushInLandscape(UIPanelType panel, Args args = {}) {
+  UIManager::Instance()->PushPanel(panel, false, std::move(args));
+  PlatformCallBack::SetOrientation(PlatformCallBack::Orientation::LandscapeLeft);
+}
+
+struct PersonalInfoMgrWindow : PrivacyBaseWindow {
+  void ItemClick(const std::string& name) override {
+    if (name == "Visit") Enter(Wnd::VisitUserInfoWindow);
+    else if (name == "Download") Enter(Wnd::DownloadUserInfoWindow);
+    else if (name == "Admin") Enter(Wnd::AdminUserInfoWindow);
+    else if (name == "Logout") Enter(Wnd::LogoutUserInfoWindow);
+  }
+  void OnBack() override { Enter(Wnd::MainWindow); }
+};
+COMPONENT(PersonalInfoMgrWindow)
+
+struct PersonalInfoWindow : PrivacyBaseWindow {  // one of those that the menu above leads to
+  void OnBack() override { Enter(Wnd::PersonalInfoMgrWindow); }
+};
+
+struct VisitUserInfoWindow : PersonalInfoWindow {
+  void ItemClick(const std::string& name) override {
+    if (name == "AccountInfo") pushInLandscape(UIPanelType::PersonalCenter);
+    else if (name == "LearningRecord") pushInLandscape(UIPanelType::PersonalCenter, {"MyScorePanel"});
+  }
+};
+COMPONENT(VisitUserInfoWindow)
+
+struct AdminUserInfoWindow : PersonalInfoWindow {
+  void ItemClick(const std::string& name) override {
+    if (name == "Modify") pushInLandscape(UIPanelType::PersonalCenter);
+    else if (name == "Delete") Enter(Wnd::DeleteUserInfoWindow);
+  }
+};
+COMPONENT(AdminUserInfoWindow)
+
+// It deletes nothing, and says so: only closing the account does.
+struct DeleteUserInfoWindow : PrivacyBaseWindow {
+  void wake() override {
+    OnClick("SureBtn", [this] { OnBack(); });
+    OnClick("LogoutBtn", [this] { Enter(Wnd::LogoutUserInfoWindow); });
+  }
+  void OnBack() override { Enter(Wnd::AdminUserInfoWindow); }
+};
+COMPONENT(DeleteUserInfoWindow)
+
+// ---- saving it as a picture ----
+
+class DownloadUserInfoWindow : public PersonalInfoWindow {
+ public:
+  void wake() override {
+    OnClick("DownloadBtn", [this] { SavePicture(); });
+  }
+  void shown() override;
+
+ private:
+  void Write(const std::string& line, const std::string& text) { node("UserInfo/" + line).get<Text>().text = text; }
+  Routine SavePicture();
+};
+
+void DownloadUserInfoWindow::shown() {
+  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
+  DateTime born;
+  Write("Name", "宝宝昵称: " + user.nickname);
+  Write("Sex", user.sex() == QEMBOSex::Boy ? "宝宝性别: 男孩" : "宝宝性别: 女孩");
+  Write("Old", "宝宝出生日期: " + (DateTime::Parse(user.birthday, born) ? born.Text("%Y年%m月%d日") : "未填写"));
+  Write("LearnDays", "宝宝学习天数: " + std::to_string(user.learnDay) + "天");
+  Write("Brain", "宝宝启明值: " + std::to_string(user.brainScore));
+}
+
+static int64_t ticksNow() {  // of 100 nanoseconds, since the year 1 on the wall clock
+  using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
+  const std::chrono::seconds whole(DateTime::Now().seconds - DateTime::Of(1, 1, 1).seconds);
+  const auto part = std::chrono::system_clock::now().time_since_epoch() % std::chrono::seconds(1);
+  return (whole + std::chrono::duration_cast<Ticks>(part)).count();
+}
+
+Routine DownloadUserInfoWindow::SavePicture() {
+  const auto fail = [](const std::string&) { PlatformCallBack::Toast("保存失败 "); };
+  PlatformCallBack::RequestPermissionFaildCallBack = fail;
+  co_await endOfFrame();
+  const std::string file = Files::dataPath() + "/info" + std::to_string(ticksNow()) + ".png";
+  Node& page = privacyPanel->node();
+  if (!Screen::save(page, int(page.size.x), int(page.size.y), file)) co_return fail(file);
+  Log::Info("BtnClick  " + std::to_string(Files::size(file)));
+  if (PlatformCallBack::SaveImageToPhotoAlbum(file)) PlatformCallBack::Toast("已保存到相册");
+}
+COMPONENT(DownloadUserInfoWindow)
+
+// ---- closing the account ----
+
+// What the device holds of the child besides its settings.
+static void forgetOnDevice() {
+  Files::remove(ImageMgr::Instance()->LocalPath(QB::Account->GetUserInfo().headImageUrl()));
+  Files::remove(PathUtility::mPlayerDataJson());
+  for (const std::string& name : Files::list(Files::dataPath()))
+    if (name.starts_with("info") && name.ends_with(".png")) Files::remove(Files::dataPath() + "/" + name);
+}
+
+// No page of the closed account stays. The privacy centre goes last, when the login page has covered it.
+static void beginAnew() {
+  constexpr int untilCovered = 1000;  // milliseconds
+  UIManager& ui = *UIManager::Instance();
+  for (const auto& [type, panel] : std::map(ui.PeekAllPanel()))
+    if (type != UIPanelType::LawPrivacy) ui.RemovePanel(type);
+  ID::isAgreeProtocol = false;
+  pushInLandscape(UIPanelType::Login, {"cancle Account"});
+  QB::Timer->doOnce(untilCovered, [] { UIManager::Instance()->RemovePanel(UIPanelType::LawPrivacy); });
+}
+
+class LogoutUserInfoWindow : public PersonalInfoWindow {
+ public:
+  Ref<Node> Loading;
+  FIELDS(PersonalInfoWindow, Loading)
+
+  void wake() override {
+    OnClick("SureBtn", [this] { Cancel(); });
+    OnClick("CancleBtn", [this] { OnBack(); });
+  }
+  void shown() override { UIEventManager::SetAsDefault(node("CancleBtn")); }  // an OK by chance deletes nothing
+
+ private:
+  void Cancel();
+  void OnAnswer(bool isCancelled);
+};
+
+void LogoutUserInfoWindow::Cancel() {
+  if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) return Enter(Wnd::LogoutFaildWindow);
+  Loading->setActive(true);
+  QB::Account->CancleAccount(ID::usrId, [self = Ref(this)](bool isCancelled, const std::string& guest) {
+    if (isCancelled) {
+      forgetOnDevice();
+      ID::usrId = guest;  // nothing more is told in the name of the closed account
+    }
+    if (self) self->OnAnswer(isCancelled);
+    else if (isCancelled) beginAnew();
+  });
+}
+
+void LogoutUserInfoWindow::OnAnswer(bool isCancelled) {
+  Loading->setActive(false);
+  Enter(isCancelled ? Wnd::LogoutSuccessWindow : Wnd::LogoutFaildWindow);
+}
+COMPONENT(LogoutUserInfoWindow)
+
+struct LogoutSuccessWindow : PrivacyBaseWindow {
+  void wake() override {
+    OnClick("BackBtn", [this] { OnBack(); });
+  }
+  void OnBack() override {
+    if (!std::exchange(isLeaving, true)) beginAnew();
+  }
+  bool isLeaving = false;
+};
+COMPONENT(LogoutSuccessWindow)
+
+struct LogoutFaildWindow : PersonalInfoWindow {
+  void wake() override {
+    OnClick("DownloadBtn", [this] { OnBack(); });
+  }
+  void shown() override {
+    const bool isMember = QB::Auth->GetAuthInfo(ID::usrId).isOrdered();
+    node("Reason").get<Text>().text =
+        isMember ? "这个账号还是会员，现在不能注销。\n会员到期后再来试试吧。" : "服务没有确认注销。\n请稍后再试一次。";
+  }
+};
+COMPONENT(LogoutFaildWindow)
+
+}  // namespace app

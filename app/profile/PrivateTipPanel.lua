@@ -1,0 +1,1 @@
+return include "agreementText" ("PrivateTipPanel", "隐私协议")

@@ -1,0 +1,1 @@
+return include "prizeWall" { run = { RewardPanel = { view = ref "RewardScroll" } }, scroll = "RewardScroll" }

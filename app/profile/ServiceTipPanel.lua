@@ -1,0 +1,1 @@
+return include "agreementText" ("ServiceTipPanel", "服务协议")

@@ -1,0 +1,87 @@
+// A family at the app, beside the real service: what the tests of the parents' area begin with.
+#pragma once
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <sstream>
+
+#include "app/account/AccountManager.h"
+#include "app/core/AppConfig.h"
+#include "app/data/SettingManager.h"
+#include "app/net/ID.h"
+#include "app/trial/Robot.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/lock_test.h"
+#include "engine/files.h"
+#include "engine/sound.h"
+#include "engine/worker.h"
+
+namespace app {
+
+struct ServiceFolder {  // with the shipped columns, but for those that a test writes anew
+  using Columns = std::map<std::string, std::string>;
+  explicit ServiceFolder(const Columns& own) {
+    std::filesystem::create_directories(path);
+    std::filesystem::copy("assets/columns", path + "/columns");
+    for (const auto& [code, text] : own) Files::write(path + "/columns/" + code + ".json", text);
+  }
+  ~ServiceFolder() { Files::remove(path); }
+  const std::string path = std::filesystem::temp_directory_path() / ("family" + std::to_string(getpid()));
+};
+
+class FamilyTest : public testing::Test {
+ protected:
+  explicit FamilyTest(const ServiceFolder::Columns& own = {}) : folder(own) {
+    Sound::loadFolder(PathConfig::builtin + "/sound");
+    Preferences::reload();
+  }
+
+  testing::AssertionResult Play(const std::string& lines) {  // the robot's, joined by ";"
+    std::string text = lines;
+    std::ranges::replace(text, ';', '\n');
+    std::istringstream script(text);
+    return robot.play(script, "lines") ? testing::AssertionSuccess() : testing::AssertionFailure() << robot.why();
+  }
+  testing::AssertionResult Tap(const std::string& names) {  // one after the other, at a parent's pace
+    std::istringstream words(names);
+    for (std::string name; words >> name;)
+      if (const auto result = Play("tap " + name + "; wait 0.4"); !result) return result;
+    return testing::AssertionSuccess();
+  }
+  testing::AssertionResult StartToMap() {
+    if (const auto result = Play("start; see personCenterBtn 30; wait 1"); !result) return result;
+    return player().see("3-4岁") ? Play("tap 3-4岁; wait 1") : testing::AssertionSuccess();
+  }
+  testing::AssertionResult OpenSettings() {
+    if (const auto result = Tap("settingBtn"); !result) return result;
+    return passLock(player()) ? testing::AssertionSuccess() : testing::AssertionFailure() << player().screen();
+  }
+
+  // Ends the app without letting it write a last word.
+  void Kill() {
+    Worker::wait();
+    const std::string device = Files::dataPath(), asItWas = folder.path + "/device";
+    std::filesystem::copy(device, asItWas, std::filesystem::copy_options::recursive);
+    robot.start(false);
+    Files::remove(device);
+    std::filesystem::rename(asItWas, device);
+    Preferences::reload();
+  }
+
+  Player& player() { return robot.player(); }
+  std::string TextOf(const std::string& name) {
+    const Ref<Node> node = player().see(name);
+    return node ? node->get<Text>().text : "(not on the screen)";
+  }
+  static bool IsOnTop(UIPanelType type) {
+    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
+    return panel && panel->inThisPanel;
+  }
+
+  ServiceFolder folder;
+  service::Server service{{.data = folder.path + "/data", .columns = folder.path + "/columns"}};
+  Robot robot{service};
+};
+
+}  // namespace app
