@@ -147,6 +147,7 @@ class LogoutUserInfoWindow : public PersonalInfoWindow {
 
 void LogoutUserInfoWindow::Cancel() {
   if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) return Enter(Wnd::LogoutFaildWindow);
+  if (Loading->active()) return;  // a second OK must not close the next account, too
   Loading->setActive(true);
   QB::Account->CancleAccount(ID::usrId, [self = Ref(this)](bool isCancelled, const std::string& guest) {
     if (isCancelled) {

@@ -22,6 +22,7 @@
 #include "app/data/PathNetJsonMgr.h"
 #include "app/net/ID.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/lock_test.h"
 #include "engine/anim.h"
 #include "engine/files.h"
 #include "engine/http.h"
@@ -229,6 +230,7 @@ bool Robot::act(const Words& words) {
   }
   if (verb == "tap")
     return player_->until(2, [&] { return player_->tap(first); }) || fail("\"" + first + "\", to be tapped");
+  if (verb == "unlock") return passLock(*player_) || fail("the parents' lock, and that its answer opens it");
   if (verb == "drag") return drag(words);
   if (verb == "key") return press(words);
   if (verb == "see") return look(words, true);

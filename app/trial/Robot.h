@@ -9,6 +9,7 @@
 //   start asking         (no parent has accepted the agreement beforehand: it shows when it is due)
 //   set seed 7           service stop | start | slow | broken | full      clock 2026-12-31 23:59
 //   member year          (or month, quarter: a parent buys it at the host's cashier; a year when left out)
+//   unlock               (a parent answers the lock's question)
 //   expect "无网络"       (errors with these words belong to the story; "" allows all)
 //
 // As the first line, `game` and `panel` sign a guest in and open at once. The robot fails at a line during which
