@@ -8,7 +8,7 @@ end
 
 local function note(yuan)
   local c = tones[yuan]
-  return node { "picture", value(yuan .. "元", c, yuan < 100 and 52 or 42, 24), pic = picture(190, 100,
+  return node { "picture", value(yuan .. "元", c, yuan < 10 and 52 or yuan < 100 and 46 or 38, 26), pic = picture(190, 100,
     rect(0, 0, 190, 100, 12, down(light(c, .3), c), drop(5, 5, .3))
     .. rect(7, 7, 176, 86, 8, "none", 'stroke="#FFF" stroke-width="3" opacity=".75"')
     .. circle(38, 50, 22, light(c, .7)) .. path(star_path(38, 51, 14), c, edge(c, 3)), { pad = 14 }) }

@@ -1,0 +1,42 @@
+// Games of rounds that open behind a curtain (curtain.lua), and what they share in answering.
+#pragma once
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/RoundGame.h"
+
+namespace app {
+
+class CurtainGame : public RoundGame {
+ protected:
+  static constexpr double curtainTime = 4.2;  // seconds
+
+  explicit CurtainGame(double firstRoundAt) {
+    pace = {.title = curtainTime, .introduce = firstRoundAt, .start = firstRoundAt, .roundEnd = 0};
+  }
+  void Introduce() override {}  // each round does, as it is set up
+  bool IsFirstPlayed() const { return currentRound == firstRound(); }
+
+  void Cheer() const {
+    cuo->setActive(false);  // of a miss just before
+    Praise();
+    Say("EffectCurrect1");
+  }
+  void Comfort() const {
+    Say("SoundError" + std::to_string(Random::between(1, 5)));
+    Say("EffectError1");
+  }
+  void Refuse(Ref<Node> choice) override {
+    choice->anim().play("huidacuowu");
+    CountError();
+    Comfort();
+    ShowMark(false);
+  }
+
+  // Of a group with one child for each round.
+  static Node& ShowOnly(Node& group, int round) {
+    int number = 0;
+    for (Node* child : group.children()) child->setActive(++number == round);
+    return *group.children().at(size_t(round - 1));
+  }
+};
+
+}  // namespace app
