@@ -1,0 +1,83 @@
+// Paying at the till. The child lays notes of 10, 5 and 1 yuan until they make the price, then presses the tick.
+#include "app/games/common/Till.h"
+#include "app/games/units04-06/CurtainGame.h"
+
+namespace app {
+
+struct GamePrimaryT4L2 : CurtainGame {
+  Ref<Till> till;
+  Ref<Node> Button_4, Button_5;  // pays; takes all back
+  FIELDS(CurtainGame, till, Button_4, Button_5)
+
+  int answer = 0;  // yuan
+
+  GamePrimaryT4L2() : CurtainGame(5.2) {}
+
+  Routine OnStart(int round) override {
+    const Ref<Node> goods = ShowOnly(node("goods"), round);
+    SetChoices(node("keys"));
+    Say("T4L2ComeOutGoods");
+    Say("T4L2ShowPeople");
+    Say(introduction());
+    SetPrices(*goods, round);
+    if (IsFirstPlayed()) co_await seconds(4);
+    co_await Pay();
+    co_await Sell(goods);
+    if (round < roundCount) {
+      till->Clear();
+      goods->setActive(false);
+    }
+    co_await seconds(1);
+  }
+
+  void SetPrices(Node& goods, int round) {
+    const auto price = [&](const std::string& board, int lowest, int highest) {
+      const int yuan = Random::between(lowest, highest);
+      goods.child(board + "/Text").get<Text>().text = std::to_string(yuan);
+      return yuan;
+    };
+    if (round < 3) {
+      answer = price("jiagepai", 3, round == 1 ? 9 : 14);
+      Ask("请付" + std::to_string(answer) + "元，付好按对勾！");
+    } else {
+      answer = price("jiagepai1", 1, 8);
+      answer += price("jiagepai2", 1, 8);
+      Ask("两样一共多少钱？付好按对勾！");
+    }
+  }
+
+  // Until the tick is pressed with the right sum on the tray. After a wrong one the child begins from nothing.
+  Routine Pay() {
+    while (true) {
+      co_await Choose();
+      if (chosen->has<Money>()) {
+        Say("T4L2FlyMoney");
+        till->Lay(*chosen);
+        continue;
+      }
+      Say("T4L2ButtonClick");
+      if (chosen == Button_4 && till->fen() == answer * Till::yuan) co_return;
+      till->Clear();
+      if (chosen == Button_5) continue;
+      chosen = till->node();  // the mark stands at the tray
+      Refuse(chosen);
+      co_await seconds(0.6);
+    }
+  }
+
+  Routine Sell(Ref<Node> goods) {
+    ++currectCount;
+    chosen = till->node();
+    EndQuestion();
+    Cheer();
+    ShowMark(true);
+    co_await seconds(1.5);
+    till->Collect(node("shouyintai"));
+    Say("EffectShopBuy");
+    for (Node* one : goods->children()) one->child("daoju").anim().play("hop");
+    co_await at(4);
+  }
+};
+COMPONENT(GamePrimaryT4L2)
+
+}  // namespace app
