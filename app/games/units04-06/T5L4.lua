@@ -1,0 +1,49 @@
+-- After the meal five dirty dishes stand on the table. The steps above the rack show which way their numbers go.
+local props, curtain = include "props", include "curtain"
+local box, soft, lit, shape, thing = props.box, props.soft, props.lit, props.shape, props.thing
+
+local dishes = { { "hong", "coral" }, { "huang", "sun" }, { "lan", "sky" }, { "lv", "leaf" }, { "zi", "grape" } }
+local dirt = shape(160, 160, group('opacity=".8"', path(curve { -58, -14, -44, -40, -28, -46, -34, -22, -44, 4 }, "#B9764A"),
+  path(curve { 28, 40, 46, 18, 60, 22, 50, 46, 32, 56 }, "#B9764A"), circle(40, -40, 7, "#7FB84A"), circle(-26, 50, 6, "#E8835A")))
+local halves = { "M0 -78 A78 78 0 0 0 0 78 L-12 40 L10 14 L-12 -16 L10 -44z", "M0 -78 A78 78 0 0 1 0 78 L-12 40 L10 14 L-12 -16 L10 -44z" }
+
+local function dish(t)
+  local name, c = t[1], t[2]
+  local function shard(side, i) return node { side, pic = thing(160, 160, path(halves[i], lit(c))) } end
+  return node { name, size = 164, off = true, focus(156, 156, 78),
+    node { "pan", pic = shape(160, 160, soft(circle(0, 0, 78, lit(c))), circle(0, 0, 54, "paper")),
+      node { "dirt", pic = dirt }, label { "Text", text = "1", style = "number", font = 72, y = 3 } },
+    node { "shui", off = true, node { pic = "bubbles", size = 120, x = -30, y = 30, anim = "pulse" },
+      node { pic = "sponge", size = 96, anim = "sway", run = { Anim = { clips = { sway = { loop = true,
+        x = { 0, -36, .15, 36, .3, -36 }, y = { 0, 20, .3, -30, .6, 20 } } } } } } },
+    node { "polie", off = true, shard("left", 1), shard("right", 2), run = { Anim = { clips = { polie = {
+      alpha = { 0, 1, .7, 1, 1, 0 },
+      parts = { left = { x = { 0, 0, .3, -34 }, y = { 0, 0, 1, -70 }, turn = { 0, 0, 1, 30 } },
+        right = { x = { 0, 0, .3, 34 }, y = { 0, 0, 1, -70 }, turn = { 0, 0, 1, -30 } } } } } } } } }
+end
+
+local function steps(name, rising)
+  return node { name, off = true, anim = "pop", x = -352, y = 160, pic = shape(520, 100, times(5, function(i)
+    local h = 16 * (rising and i or 6 - i) + 8
+    return soft(box((i - 3) * 106, 50 - h / 2, 84, h, 10, lit("orange")))
+  end)) }
+end
+
+local kitchen = props.place("scullery", props.room("#CDEFE4", "#F0C08A", 250),
+  soft(box(-352, -30, 544, 140, 18, "paper")), times(6, function(i) return box(i * 106 - 723, -30, 8, 116, 4, "line") end),
+  soft(box(-352, 34, 552, 20, 9, lit("stone"))),
+  stroke("M-250 190 V130 q0 -30 -34 -30 q-30 0 -30 28", "stone", 18), art("bubbles", -330, 160, 70),
+  soft(box(-290, 262, 300, 150, 14, lit("orange"))), soft(box(-290, 196, 330, 34, 14, "paper")), oval(-300, 192, 110, 10, "#9FDEFF"),
+  soft(box(280, 60, 660, 530, 44, lit("wood"))), box(280, 56, 610, 476, 30, "#FFF6E6"),
+  times(6, function(i) return box(i * 96 - 56, 56, 44, 476, 0, "coral", 'opacity=".08"') end),
+  times(5, function(i) return box(280, i * 92 - 220, 610, 44, 0, "coral", 'opacity=".08"') end))
+
+return curtain(lesson {
+  theme = kitchen, intro = "按数字的顺序洗盘子！", ask = "从小到大，一个一个洗盘子！", friend = "blueberry",
+  voices = { PrimaryIntroduceT5L4_1 = "从小到大，一个一个洗盘子！", PrimaryIntroduceT5L4 = "从大到小，一个一个洗盘子！" },
+  sounds = { T5L4WashDish = "EffectSplash", T5L4BreakDish = "EffectCrash" },
+  mascot { "mascot", friend = "blueberry", x = -536, y = -230, size = 190 },
+  steps("rising", true), steps("falling"),
+  node { "jiazi", x = -352, y = 28, each(5, function(i) return node { x = (i - 3) * 106 } end) },
+  node { "panzi", x = 280, y = -56, each(dishes, dish) },
+})
