@@ -1,0 +1,32 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+PLAYER(T6L2) {
+  static const std::set<std::string> joins[] = {{"left", "up"},    {"left", "down"}, {"right", "up"},
+                                                {"right", "down"}, {"up", "down"},   {"left", "right"}};
+  child.pick([&](Node& card) {
+    std::set<std::string> ends;
+    for (Node* tile : child.node("map").children())
+      if (squaredLength(child.placeOf(*tile) - child.placeOf(child.node("ring"))) < 1)
+        for (const Ref<Node>& end : child.shown(tile->child("ends"))) ends.insert(end->name());
+    return joins[child.kindOf(card, "pieces")] == ends;
+  });
+}
+
+TEST(T6L2, StopsRightBeforeEachGapWhereExactlyOnePieceFits) {
+  for (uint64_t seed = 1; seed <= 6; ++seed) {
+    GamePlayer play("T6L2", {.seed = seed});
+    Child child(play);
+    for (int gap = 0; gap < 1 + 2 + 3; ++gap) {
+      child.choices();
+      const float away = std::sqrt(squaredLength(child.placeOf(child.node("car")) - child.placeOf(child.node("ring"))));
+      EXPECT_NEAR(away, 125, 25);
+      child.answer(true);
+    }
+    ASSERT_TRUE(play.until(30, [&] { return play.over(); }));
+    EXPECT_EQ(play.game->errorCount, 0);
+  }
+}
+
+}  // namespace app
