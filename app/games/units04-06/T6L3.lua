@@ -1,0 +1,64 @@
+-- A house of five floors burns. The control room's board tells floor and side of the call; the engine stands in the street.
+local props, brigade = include "props", include "brigade"
+local box, soft, lit, shape, thing = props.box, props.soft, props.lit, props.shape, props.thing
+local storey, apart, ground = 92, 170, -226
+local function place(position)  -- counted from the top left
+  return ((position - 1) % 3 - 1) * apart, ground + (4.5 - (position - 1) // 3) * storey
+end
+
+local function front(position)
+  local x, y = place(position)
+  if position <= 9 then return soft(box(x, -y, 124, 74, 10, "white")) .. box(x, -y, 110, 60, 6, down("#8FD0F5", "#DFF4FF")) end
+  if position <= 12 then return box(x, -y, 116, 56, 10, "#F5C99B") .. art("blossom", x, -y, 40, { alpha = .7 }) end
+  return soft(box(x, 8 - y, 84, 74, 10, lit("wood")))
+end
+local house = props.place("blaze", move(-800, -360, themes.city()),
+  soft(box(0, -ground - 2.5 * storey, 640, 5 * storey, 10, "#FFE7BE")),
+  times(5, function(i) return box(0, -ground - i * storey, 656, 9, 4, "#E8A874") end), times(15, front))
+
+local people = { "girl", "boy", "old-woman", "man" }
+local function figures(size, y)
+  return each(people, function(who, i) return node { "person_" .. i, pic = who, size = size, y = y, off = true, anim = "sway" } end)
+end
+
+local ladder = shape(44, 400, stroke("M-17 -200 V200 M17 -200 V200" .. times(16, function(i) return (" M-17 %d h34"):format(i * 24 - 200) end), "soft", 9),
+  stroke("M-17 -200 V200 M17 -200 V200" .. times(16, function(i) return (" M-17 %d h34"):format(i * 24 - 200) end), "white", 5))
+local basket = shape(140, 96, box(0, 0, 138, 88, 14, "none", edge("#FFD91F", 7)), soft(box(0, 40, 112, 26, 8, lit(brigade.red))),
+  box(0, 40, 112, 6, 0, "white"))
+
+local voices = {}
+for floor = 3, 5 do
+  for letter, side in pairs { l = "左边", c = "中间", r = "右边" } do
+    voices["T6L3Help" .. floor .. letter] = "救命呀！我在" .. floor .. "楼" .. side .. "！"
+  end
+end
+local function side_sign(name, sign) return node { name, off = true, pic = thing(84, 84, circle(0, 0, 40, lit("sky")), sign) } end
+
+return lesson {
+  theme = house, intro = "左右开车，上下升梯子，按星星救人！", voices = voices, friend = "blueberry",
+  sounds = { T6L3Fire = "EffectFire", T6L3Car = "EffectEngine", T6L3Lift = "EffectLift" },
+  each(5, function(floor)
+    return node { x = -284, y = ground + (floor - .5) * storey, pic = thing(54, 54, circle(0, 0, 26, "white")),
+      label { text = tostring(floor), style = "number", font = 38, y = 2 } }
+  end),
+  node { "windows", each(9, function(i)
+    local x, y = place(i)
+    return node { "window_" .. i, x = x, y = y, figures(66, 2) }
+  end) },
+  node { "fires", each(14, function(i)
+    local x, y = place(i)
+    return brigade.flame { "fire_spine_" .. i, x = x, y = y + 4, size = 76, off = true }
+  end) },
+  brigade.firefighter { x = 392, y = -146, size = 140 },
+  node { "car", x = 960, y = -280,
+    node { w = 170, h = 560, y = 290, run = { Mask = {} },
+      node { "ladder", y = -204, node { pic = ladder, y = -246 }, node { "passengers", figures(66, 2) }, node { pic = basket } } },
+    brigade.engine { "engine", x = -30 } },
+  panel { "callBoard", x = 490, y = 100, w = 250, h = 220, off = true, anim = "pop",
+    node { pic = "telephone-receiver", size = 64, x = -74, y = 54 }, label { "floor", text = "5楼", style = "number", x = 36, y = 54 },
+    node { "sides", x = -62, y = -46, side_sign("l", stroke("M20 0 H-20 M-4 -18 L-22 0 L-4 18", "white", 9)),
+      side_sign("c", circle(0, 0, 12, "white") .. stroke("M-24 -16 V16 M24 -16 V16", "white", 6)),
+      side_sign("r", stroke("M-20 0 H20 M4 -18 L22 0 L4 18", "white", 9)) },
+    label { "side", text = "左边", style = "head", x = 46, y = -46 } },
+  steering { keys = { "Up", "Down", "Left", "Right", "Attack" }, off = true },
+}
