@@ -1,0 +1,133 @@
+// Shapes in burning windows. The voice names one; the firefighter runs to the chosen window and, when it shows that
+// shape, puts out its fire. The first round has one such window, the others two.
+#include <algorithm>
+
+#include "app/core/Log.h"
+#include "app/games/units04-06/Ambience.h"
+#include "app/games/units04-06/CurtainGame.h"
+
+namespace app {
+
+struct GamePrimaryT6L5 : CurtainGame {
+  static constexpr int count = 6;                                 // of windows, and of shapes
+  static constexpr int soundallname[count] = {1, 3, 5, 2, 4, 6};  // each shape's voice
+  static constexpr float inView = 140, offScreen = 1400;
+
+  std::vector<std::string> words;  // for the shapes
+  Ref<Node> chuanghu, windows, xiaofangyuan, wish;
+  FIELDS(CurtainGame, words, chuanghu, windows, xiaofangyuan, wish)
+
+  std::vector<Ref<Node>> burning;  // those with the shape that is asked for
+  Ambience ambience;
+
+  GamePrimaryT6L5() : CurtainGame(5.5) {
+    pace.title = 5.4;
+    ConstReplayQuestionTime = 12;
+  }
+
+  void start() override {
+    CurtainGame::start();
+    if (!IsPk()) SoundMgr::Instance()->StopAllBgClip();  // fire and siren are its music
+  }
+
+  // A draw that hits what is taken moves on by one.
+  static int OtherThan(int taken) {
+    const int drawn = Random::between(0, count - 1);
+    return drawn == taken ? (taken + 1) % count : drawn;
+  }
+  static std::vector<int> DrawTargets(int shape, bool isFirstRound) {
+    if (isFirstRound) return {shape};
+    const int first = Random::between(0, count - 1);
+    return {first, OtherThan(first)};
+  }
+
+  Routine OnStart(int round) override {
+    Log::Debug("答题开始");
+    const int shape = Random::between(0, count - 1);
+    Kindle(shape, DrawTargets(shape, round == 1 || IsPk()));
+    Wish(shape);
+    PlanStroke();
+    ambience.Play("T6L5Fir");
+    ambience.Play("T6L5Plice");
+    chuanghu->position.x = offScreen;
+    tween(chuanghu, 1).xTo(inView).ease(Ease::OutQuart);
+    while (!burning.empty()) {
+      co_await Choose();
+      co_await Spray(chosen);
+    }
+    co_await seconds(1.4);
+    Log::Debug("答题结束");
+    wish->setActive(false);
+    co_await tween(chuanghu, 1).xTo(-offScreen).ease(Ease::InQuad);
+    if (round == lastRound()) ambience.StopAll();
+  }
+
+  void Kindle(int shape, const std::vector<int>& targets) {
+    for (int i = 0; i < count; ++i) {
+      Node& window = *windows->children()[size_t(i)];
+      const bool isTarget = std::ranges::count(targets, i) > 0;
+      ShowOnly(window.child("shapes"), 1 + (isTarget ? shape : OtherThan(shape)));
+      window.interactable = true;
+      window.child("huo_spine").setActive(true);
+      window.child("yan1_spine").scale = {1, 1, 1};
+      if (isTarget) burning.push_back(window);
+    }
+    SetChoices(*windows);
+  }
+
+  // The hand glides along the windows where they will stand, for they are still on their way.
+  void PlanStroke() {
+    constexpr Vec belowShape = {60, -60};
+    stroke.clear();
+    for (const size_t i : {0u, 2u, 3u, 5u})
+      stroke.push_back(windows->children()[i]->position + belowShape + Vec{inView, 0});
+  }
+
+  void Wish(int shape) {
+    const std::string& word = words[size_t(shape)];
+    ShowOnly(wish->child("likes"), 1 + shape);
+    wish->child("word").get<Text>().text = word;
+    wish->setActive(true);
+    Ask("给有" + word + "的窗户灭火！", introduction() + "_" + std::to_string(soundallname[shape]));
+  }
+
+  Routine Spray(Ref<Node> window) {
+    constexpr float besideWindow = 160;
+    const std::string row = window->position.y > 0 ? "shang" : "xia";
+    const bool isRight = std::erase(burning, window) > 0;
+    SoundMgr::Instance()->StopClip(asked);
+    if (burning.empty()) EndQuestion();
+    window->child("xuxian").alpha = 0;
+    tween(window->child("xuxian"), 0.25).fadeTo(1).yoyo(4);
+    tween(xiaofangyuan, 1).xTo(inView + window->position.x - besideWindow).ease(Ease::OutQuart);
+    co_await seconds(0.6);
+    if (isRight) {
+      ShowJet(row);
+      co_await PutOut(window);
+    } else {
+      ShowJet(row + "shibai");
+      CountError();
+      Comfort();
+    }
+  }
+
+  Routine ShowJet(std::string name) {
+    const Ref<Node> jets = xiaofangyuan->child("jets");
+    for (Node* jet : jets->children()) jet->setActive(jet->name() == name);
+    co_await seconds(1.5);
+    jets->child(name).setActive(false);
+  }
+
+  Routine PutOut(Ref<Node> window) {
+    ++currectCount;
+    window->interactable = false;
+    Cheer();
+    Say("T6L5WaterGun");
+    co_await seconds(2);
+    window->child("huo_spine").setActive(false);
+    tween(window->child("yan1_spine"), 1).scaleTo(0.5f);
+  }
+};
+COMPONENT(GamePrimaryT6L5)
+
+}  // namespace app
