@@ -32,6 +32,7 @@ void PointsPurchase::Buy(const Offer& wanted, Handler<bool> then) {
 
 void PointsPurchase::Decide(int balance) {
   if (balance >= offer.price) return offer.question.empty() ? Spend() : Ask();
+  if (balance >= 0) Log::Debug("积分不足，去分享");
   UIManager& ui = *UIManager::Instance();
   if (balance < 0) PanelMgr::OpenPopUp("获取积分失败,请重试");
   else if (ui.Has(UIPanelType::PopIntegralShopShare)) ui.PushPanelAsync(UIPanelType::PopIntegralShopShare);

@@ -114,8 +114,10 @@ COMPONENT(DownloadUserInfoWindow)
 static void forgetOnDevice() {
   Files::remove(ImageMgr::Instance()->LocalPath(QB::Account->GetUserInfo().headImageUrl()));
   Files::remove(PathUtility::mPlayerDataJson());
-  for (const std::string& name : Files::list(Files::dataPath()))
-    if (name.starts_with("info") && name.ends_with(".png")) Files::remove(Files::dataPath() + "/" + name);
+  for (const std::string& name : Files::list(Files::dataPath())) {
+    const bool showsChild = name.starts_with("info") || name.starts_with("share_");
+    if (showsChild && name.ends_with(".png")) Files::remove(Files::dataPath() + "/" + name);
+  }
 }
 
 // No page of the closed account stays. The privacy centre goes last, when the login page has covered it.

@@ -42,6 +42,7 @@ struct AwardCertificate : Component {
     if (const std::string url = user.headImageUrl(); !url.empty()) ImageMgr::Instance()->Show(url, head);
   }
   void CreatCertificate(int prize) {
+    Log::Debug("生成证书： " + std::to_string(prize));
     place = size_t(prize - firstAchievement);
     const Honour& honour = honours[place < std::size(honours) ? place : 0];
     title->text = std::string("恭喜获得   “") + honour.title + "”   称号";

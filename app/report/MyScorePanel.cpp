@@ -6,6 +6,7 @@
 #include "app/content/GradeDataMgr.h"
 #include "app/content/GuideManager.h"
 #include "app/content/StageManager.h"
+#include "app/core/Log.h"
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
@@ -83,13 +84,15 @@ class MyScorePanel : public Component {
     return unit <= GradeDataMgr::GetFinishUnit() ? QB::Stage->GetUnitScore(unit).correctPercent : 0;
   }
   void ShowBarChart() {
+    constexpr double growing = 1.5;
     Tween::stopAll(*units);
     int unit = 0;
     for (Node* column : units->children()) {
       Picture& bar = column->child("filled").get<Picture>();
       bar.filled = 0;
-      tween(column, 1.5).vary(0, RateOf(++unit), [&bar](float rate) { bar.filled = rate; });
+      tween(column, growing).vary(0, RateOf(++unit), [&bar](float rate) { bar.filled = rate; });
     }
+    tween(units, growing).then([] { Log::Debug("柱形图动画播放完成"); });
   }
   void TurnChart(float pages) {
     BarChartScroll->scrollTo(BarChartScroll->offset() + Vec{pages * BarChartScroll->node().size.x, 0}, 0.3);

@@ -89,6 +89,7 @@ void ReportPanel::OnClickOrderBtn() {
 
 static void showRadar(Node& radar, const QEMBOUnitScoreInfo& scores) {
   ShowAbilities(radar, scores);
+  for (const auto& [ability, score] : scores.abilityScore) Log::Debug("单元成绩报告雷达图：" + std::to_string(score));
   radar.child("questionImg").setActive(scores.abilityScore.empty());
 }
 

@@ -130,7 +130,7 @@ class SignSharePanel : public BasePanel {
     CheckIn();
     Sharing::Instance()->SharePicture(*this, {.type = type,
                                               .onReturn = {this, &SignSharePanel::OnBackFromWechat},
-                                              .onSaved = {this, &SignSharePanel::CheckIn}});
+                                              .onSaved = {this, &SignSharePanel::OnSaved}});
   }
   // The server counts a day once. Before the week is known the day is kept, for its points would be lost.
   void CheckIn() {
@@ -138,6 +138,10 @@ class SignSharePanel : public BasePanel {
     QB::Sign->Sign(ID::usrId, m_currentDayInfo->gainCoin, [self = Ref(this)](bool isCounted) {
       if (self && isCounted) self->RefreshDataInit();
     });
+  }
+  void OnSaved() {
+    Log::Debug("没有微信分享签到回来签到");
+    CheckIn();
   }
   void OnBackFromWechat() {
     PlatformCallBack::Toast("分享成功");
