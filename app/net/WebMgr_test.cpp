@@ -202,6 +202,7 @@ TEST_F(WebMgrTest, VideoLeftOpenIsClosedByTheNextRun) {
   EXPECT_EQ(paths(), "/isg/log/vod/update-last /isg/log/vod ");
   EXPECT_EQ(sent[1].body["vodType"].text(), "passive");
 
+  const TrailManager::Rooms usual = TrailManager::rooms;
   TrailManager::rooms.lastVideo = [](const std::string&, Handler<const std::string&, int> tell) { tell("c7", 40); };
   for (int run = 0; run < 2; ++run) {
     trail.Initialize("g1");
@@ -209,7 +210,7 @@ TEST_F(WebMgrTest, VideoLeftOpenIsClosedByTheNextRun) {
   }
   ASSERT_EQ(sent.size(), 3u) << "once";
   EXPECT_EQ(sent[2].body["vodDuration"].integer(), 40);
-  TrailManager::rooms = {};
+  TrailManager::rooms = usual;
   ID::usrId.clear();
 }
 
