@@ -65,6 +65,13 @@ static Value log(Call& call) {
   return ok();
 }
 
+static Value withAreas(Call& call, const Value& city) {
+  Value areas = Value::list();
+  for (const auto& [code, name] : call.content.table("areas")[city["code"].text()].members())
+    areas.add(map({{"code", code}, {"name", name}}));
+  return map({{"code", city["code"]}, {"name", city["name"]}, {"children", areas}});
+}
+
 // Provinces with their cities, out of the app's own list: "1300" is a province, "1301" its first city.
 static Value regions(Call& call) {
   const Value& places = call.content.table("city");
@@ -74,7 +81,8 @@ static Value regions(Call& call) {
     if (!code.ends_with("00") || code == "0000") continue;  // a city; the whole country
     Value cities = Value::list();
     for (const auto& [none, city] : places.members())
-      if (city["code"].text().starts_with(code.substr(0, 2)) && city["code"].text() != code) cities.add(city);
+      if (city["code"].text().starts_with(code.substr(0, 2)) && city["code"].text() != code)
+        cities.add(withAreas(call, city));
     provinces.add(map({{"code", code}, {"name", province["name"]}, {"children", cities}}));
   }
   return ok(provinces);

@@ -99,7 +99,8 @@ void AddAddressPanel::LoadRegions() {
 void AddAddressPanel::ShowRegions() {
   for (size_t level = 0; level < dropdowns.size(); ++level) {
     const std::string& name = cityHandle.chosen[level];
-    dropdowns[level]->setActive(level == CityListHand::Province || !name.empty());
+    dropdowns[level]->setActive(level == CityListHand::Province || !name.empty() ||
+                                !cityHandle.NamesAt(Level(level)).empty());
     dropdowns[level]->child("caption").get<Text>().text = name.empty() ? "请选择" : name;
   }
 }

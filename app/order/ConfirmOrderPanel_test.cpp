@@ -61,8 +61,8 @@ TEST_F(Goods, AreSentToAnAddressAndPaidWithPointsAndMoney) {
     ASSERT_TRUE(Taps({"btn_confirm"}));
     Write(step.field, step.text);
   }
-  ASSERT_TRUE(Taps({"dropdownSheng", "江苏", "dropdownShi", "苏州", "saveBtn"}));
-  ASSERT_TRUE(Sees("收件地址:江苏苏州花园路1号,3楼"));
+  ASSERT_TRUE(Taps({"dropdownSheng", "江苏", "dropdownShi", "苏州", "dropdownQu", "姑苏区", "saveBtn"}));
+  ASSERT_TRUE(Sees("收件地址:江苏苏州姑苏区花园路1号,3楼"));
 
   ASSERT_TRUE(Taps({"orderBtn", "refuseBtn"}));
   ASSERT_TRUE(Sees("购买失败"));
@@ -71,7 +71,7 @@ TEST_F(Goods, AreSentToAnAddressAndPaidWithPointsAndMoney) {
   ASSERT_TRUE(Sees("恭喜获得抱抱小熊"));
   EXPECT_EQ(Points(), points - 200);
   EXPECT_EQ(Ask("ssg/mall/order/list-my-order")["data"]["dataList"][size_t(0)]["clientAddress"].text(),
-            "江苏苏州花园路1号,3楼");
+            "江苏苏州姑苏区花园路1号,3楼");
 
   ASSERT_TRUE(Taps({"seeOrderBtn"}));
   for (const char* text : {"实付金额:29.9元", "原价：￥49.9元", "(-200积分)"}) EXPECT_TRUE(Sees(text));
