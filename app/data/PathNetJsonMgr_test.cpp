@@ -56,6 +56,8 @@ TEST_F(PathNetJsonTest, ShippedTableLeadsToTheLocalService) {
   table(rows).Init();
   EXPECT_EQ(PathUtility::urlGamePrefix, PathNetJsonMgr::service + "/");
   EXPECT_EQ(config.appCode(), "a1");
+  for (int channel = 0; channel <= int(ChannelEnum::duvuzadi_mobile); ++channel)
+    EXPECT_NE(rows.find('"' + nameOf(ChannelEnum(channel)) + '"'), rows.npos) << "no row for channel " << channel;
 }
 
 }  // namespace app
