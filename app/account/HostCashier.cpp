@@ -1,5 +1,6 @@
 // The desktop's stand-in for a pay service. It asks the order system what an order costs, lets the parent pay, cancel
 // or play a bank that refuses, and tells the order system which it was. No money moves.
+#include "app/account/DoubtfulPayment.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GameEntry.h"
@@ -30,7 +31,7 @@ const char* WordFor(Outcome outcome) {
     case Outcome::Cancelled: return "已取消付款，没有扣款";
     case Outcome::Refused: return "付款被拒绝，没有扣款";
     case Outcome::SoldOut: return "库存不足，没有扣款";
-    case Outcome::Unknown: return "请稍后在订单里查看结果";
+    case Outcome::Unknown: return "还没有收到付款结果";
     default: return "付款没有成功，没有扣款";
   }
 }
@@ -69,6 +70,7 @@ class HostCashier : public Component {
   void Accept();
   void Accepted(const OrderState& order);
   void Decline(Outcome why);
+  const char* DeclinePath() const { return leavesOrderOpen ? "/united/order/get" : "/united/order/close"; }
   void Closed(const OrderState& order);
   void End(Outcome outcome);
 
@@ -159,11 +161,13 @@ void HostCashier::Accepted(const OrderState& order) {
 void HostCashier::Decline(Outcome why) {
   declined = why;
   Show(false);
-  Tell(leavesOrderOpen ? "/united/order/get" : "/united/order/close", {this, &HostCashier::Closed});
+  Tell(DeclinePath(), {this, &HostCashier::Closed});
 }
 void HostCashier::Closed(const OrderState& order) {
   if (order.status == "paid") return End(Outcome::Paid);
-  End(order.code && isInDoubt ? Outcome::Unknown : declined);
+  if (!order.code || !isInDoubt) return End(declined);
+  DoubtfulPayment::Instance()->Follow(orderId, DeclinePath());
+  End(Outcome::Unknown);
 }
 
 void HostCashier::End(Outcome outcome) {

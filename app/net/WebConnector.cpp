@@ -32,14 +32,14 @@ std::string keyFor(const HttpRequest& request) {
   return last && last.mapped().body == request.body ? last.mapped().key : UUID::Create();
 }
 
-// The report of a paid order is none: the membership follows from it.
 bool isUsageLog(const std::string& url) {
   using N = UriName;
   const char* const logs[] = {N::uf_addAccessLogRequest, N::uf_addOrderFailedLogRequest,
                               N::uf_buttonLog,           N::uploadDeviceInfo,
                               N::vedioStartLog,          N::vedioEndLog,
                               N::updatePopUpRecord,      N::recordUnitGamePlayLog,
-                              N::addBusinessLogKorvel,   N::addActivityLog};
+                              N::addBusinessLogKorvel,   N::addActivityLog,
+                              N::addOrderSuccessLog};
   return std::any_of(std::begin(logs), std::end(logs), [&](const char* path) { return url.ends_with(path); });
 }
 

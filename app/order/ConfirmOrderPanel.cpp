@@ -1,5 +1,6 @@
 #include "app/order/ConfirmOrderPanel.h"
 
+#include "app/account/DoubtfulPayment.h"
 #include "app/account/IntegralData.h"
 #include "app/account/PayOtt.h"
 #include "app/account/PlatformCallBack.h"
@@ -253,7 +254,7 @@ void ConfirmOrderPanel::ShowCover(bool isShown) {
 }
 void ConfirmOrderPanel::Failed(const std::string& word) {
   ShowCover(false);
-  PanelMgr::OpenPopUp(word);
+  PanelMgr::OpenPopUp(DoubtfulPayment::WordInsteadOf(word));
 }
 
 Routine ConfirmOrderPanel::Succeed() {

@@ -1,6 +1,7 @@
 #include "app/order/OrderManager.h"
 
 #include "app/order/DSMgr.h"
+#include "app/order/OrderPanel.h"
 #include "app/order/parent_test.h"
 #include "service/member_test.h"
 
@@ -29,14 +30,21 @@ TEST(OrderRecords, ProductsHaveTheirKindAndPrice) {
 
 struct OrderColumns : ParentTest {
   OrderColumns()
-      : ParentTest({{"QB_ZMTH_Order_Column", R"([
+      : ParentTest(
+            {{"QB_ZMTH_Order_Column", R"([
             {"name": "year", "extra": {"qb_order_skuCode": "qembo_year", "qb_order_tag": "BigGiftVip", "gif1": "x"}},
             {"name": "gone", "extra": {"qb_order_skuCode": "no_such_sku"}},
             {"name": "board", "extra": {"qb_order_tag": "BigGiftPanel", "interval1": "0.25"}}])"},
-                    {"QB_biggift_config_column", R"([{"description": "qembo_year", "objectCode": "QB_Own"}])"},
-                    {"QB_Own", R"([{"imageUrl": {"img0": "own.png"}}])"},
-                    {"QB_BigGift_Column", R"([{"imageUrl": {"img0": "usual.png"}}])"},
-                    {"QB_Pay_Buttons", R"({"onlineDate": "2020-01-01 00:00:00", "offlineDate": "2099-01-01 00:00:00",
+             {"QB_biggift_config_column", R"([{"description": "qembo_year", "objectCode": "QB_Own"}])"},
+             {"QB_Own", R"([{"imageUrl": {"img0": "own.png"}}])"},
+             {"QB_BigGift_Column", R"([{"imageUrl": {"img0": "usual.png"}}])"},
+             {"QB_Order_Btn_Column", R"([{"text": "kefu_btn", "imageUrl": {"img0": "help.png"}}, {"text": ""}])"},
+             {"QB_Letter_Column",
+              R"([{"imageUrl": {"img0": "1.png", "img10": "left.png"}}, {"imageUrl": {"img0": "2.png"}}])"},
+             {"QB_course_list_column", R"([{"imageUrl": {"img0": "lesson.png"}}])"},
+             {"QB_Own_Prices", R"({"groups": [{"name": "移动端", "materials": [{"extra":
+            {"price": "12", "pricePayed": "9", "dsCode": "300", "orderType": "month", "productId": "qembo"}}]}]})"},
+             {"QB_Pay_Buttons", R"({"onlineDate": "2020-01-01 00:00:00", "offlineDate": "2099-01-01 00:00:00",
             "groups": [{"name": "订购类型（Common）", "materials": [{"text": "1@2@300@qembo-bas"}]},
                        {"name": "订购类型(xiaomi_mobile,huawei_mobile) ", "materials": [{"text": "1@2@301@qembo-bas"},
                                                                                      {"text": "1@2"}]}]})"}}) {}
@@ -63,6 +71,36 @@ TEST_F(OrderColumns, ASpecialOfferComesFirst) {
     ASSERT_TRUE(parent().until(5, [&] { return !urls.empty(); }));
     EXPECT_TRUE(urls[0].ends_with(picture)) << urls[0];
   }
+}
+
+TEST_F(OrderColumns, GiveProductsButtonsAndPictures) {
+  ASSERT_TRUE(buyMembership(server, ID::usrId, "month"));
+  OrderManager& orders = *QB::Order;
+  std::set<std::string> told;
+  const auto file = [](const std::string& url) { return url.substr(url.rfind('/') + 1); };
+  orders.GetYearOrderConfig(ID::usrId, [&](const auto* year) { told.insert(year ? year->skuCode : "no year"); });
+  orders.GetSingleOrderConfig(ID::usrId, [&](const auto& single) { told.insert(single.skuCode); });
+  orders.GetLessonDesc(ID::usrId, [&](const auto& urls) { told.insert(file(urls.at(0))); });
+  orders.GetOrderMyList(ID::usrId, [&](const auto& list) { told.insert(list.at(0).Status); });
+  orders.GetParentLetter(ID::usrId, [&](const auto& letter) {
+    told.insert(file(letter.leftArrowUrl) + " " + file(letter.letterUrls.at(1)));
+  });
+  orders.GetOrderBtnConfig(ID::usrId, [&](const auto& buttons) {
+    EXPECT_EQ(buttons.at(0).type, QEMBOOrderBtnType::KeFu);
+    EXPECT_EQ(buttons.at(1).type, QEMBOOrderBtnType::Unknown);
+    told.insert(file(buttons[0].imgUrl));
+  });
+  parent().run(2);
+  EXPECT_EQ(told,
+            (std::set<std::string>{"qembo_year", "extra_package", "lesson.png", "paid", "left.png 2.png", "help.png"}));
+}
+
+TEST_F(OrderColumns, APageMayCarryPricesOfItsOwn) {
+  PanelMgr::OpenOrderPanelFromUnit(2);
+  ASSERT_TRUE(Sees("268"));
+  OrderPanel::Instance->InitPage("QB_Own_Prices", {OrderPanel::Instance.get(), &OrderPanel::QueryAuthList});
+  EXPECT_TRUE(Sees("12"));
+  EXPECT_EQ(OrderPanel::Instance->goodsList.at(0).dsCode, "300");
 }
 
 TEST_F(OrderColumns, ChecksInARowCostOneRequest) {

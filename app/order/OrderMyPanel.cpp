@@ -41,7 +41,8 @@ class OrderMyPanel : public ClosablePanel {
     const auto found = std::ranges::find_if(kinds, [&](const Kind& kind) {
       return kind.code == order.code && (kind.orderType.empty() || kind.orderType == order.orderType);
     });
-    return found == std::end(kinds) ? Kind{{}, {}, 9, "会员"} : *found;
+    constexpr size_t plainCard = 9;
+    return found == std::end(kinds) ? Kind{{}, {}, plainCard, "会员"} : *found;
   }
 
   void Show(const AuthenListResponse& reply) {

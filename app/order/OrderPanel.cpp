@@ -4,6 +4,7 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/DoubtfulPayment.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/OrderSource.h"
 #include "app/account/PlatformCallBack.h"
@@ -63,6 +64,11 @@ void OrderPanel::wake() {
   for (int index = 0; index < int(btnLocations.size()); ++index)
     UIEventManager::AddOnClickHandler(btnLocations[size_t(index)], [=, this] { OnBuyClick(index); });
   lockUI->node().setActive(false);
+}
+void OrderPanel::start() { DoubtfulPayment::Instance()->TurnedOutPaid.add({this, &OrderPanel::RefreshPage}); }
+void OrderPanel::destroyed() {
+  if (const auto doubt = SingletonMono<DoubtfulPayment>::Instance())
+    doubt->TurnedOutPaid.remove({this, &OrderPanel::RefreshPage});
 }
 
 void OrderPanel::OnEnter(const Args& args) {
@@ -244,7 +250,7 @@ void OrderPanel::Bought() {
 }
 void OrderPanel::Failed(const std::string& word) {
   ShowCover(false);
-  PanelMgr::OpenPopUp(word);
+  PanelMgr::OpenPopUp(DoubtfulPayment::WordInsteadOf(word));
 }
 
 void OrderPanel::BuyByAndroid(const QEMBOProductConfig& product) {

@@ -47,6 +47,8 @@ class OrderPanel : public BasePanel {
   void QueryAuthList();  // shows the products, and which of them the user holds
 
   void wake() override;
+  void start() override;
+  void destroyed() override;
   void OnEnter(const Args& args) override;
   void OnResume() override;
   void OnExit() override;

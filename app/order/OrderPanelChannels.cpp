@@ -1,4 +1,5 @@
 // The order page's direct ways to the pay channels, and its layout by a column that carries prices of its own.
+#include "app/account/DoubtfulPayment.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/OrderSource.h"
 #include "app/account/PayOtt.h"
@@ -58,7 +59,7 @@ void payComplete(const GoodsData& data, const std::string& res, Handler<std::str
   } else {
     Log::Info("pay failed " + res);
     WebMgr::AddOrderFailedLog(data.orderType, LogPnlName::targetTypeColumn);
-    PanelMgr::OpenPopUp("下单异常");
+    PanelMgr::OpenPopUp(DoubtfulPayment::WordInsteadOf("下单异常"));
   }
   Log::Info("payComplete --->>>" + toJson(JsonOf(res)["responseCode"]));
 }

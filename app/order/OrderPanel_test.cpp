@@ -1,5 +1,6 @@
 #include "app/order/OrderPanel.h"
 
+#include "app/account/DoubtfulPayment.h"
 #include "app/account/LoginModule.h"
 #include "app/core/AppConfig.h"
 #include "app/order/parent_test.h"
@@ -110,6 +111,26 @@ TEST_F(Membership, ALostAnswerAndEagerFingersBuyOnce) {
   ASSERT_TRUE(Sees("购买成功"));
   EXPECT_EQ(PaidOrders(), 1u);
   EXPECT_EQ(Sent("order/place-order").size(), 1u);
+}
+
+TEST_F(Membership, ACancelAfterALostAnswerIsFollowedToItsEnd) {
+  Open();
+  for (const bool hasActed : {false, true}) {
+    ASSERT_TRUE(Taps({"place1"}));
+    ASSERT_TRUE(Sees("payBtn"));
+    if (!hasActed) Ask("united/order/close", R"("orderId":)" + toJson(Sent("united/order/get").back()["orderId"]));
+    server.set(service::Fault::Error);
+    ASSERT_TRUE(Taps({"payBtn", "cancelBtn"}));
+    ASSERT_TRUE(Sees(DoubtfulPayment::word));
+    ASSERT_TRUE(Taps({"btn_confirm"}));
+    parent().run(7);
+    server.set(service::Fault::None);
+    EXPECT_TRUE(Sees(hasActed ? "刚才的付款已经成功" : "刚才的付款没有成功，没有扣款"));
+    parent().run(3);
+    EXPECT_EQ(Held().isOrdered(), hasActed);
+    EXPECT_EQ(bool(parent().see("place1/order")), hasActed);
+    EXPECT_EQ(PaidOrders(), size_t(hasActed));
+  }
 }
 
 TEST_F(Membership, AnEmptyPageOffersAnotherTry) {
