@@ -8,6 +8,7 @@
 namespace app {
 
 struct Goods : ParentTest {
+  explicit Goods(const Columns& columns = {}) : ParentTest(columns) {}
   GetProductByCodeResponseProduct Product(const std::string& code) {
     GetProductByCodeResponseProduct product;
     EXPECT_TRUE(
@@ -79,17 +80,27 @@ TEST_F(Goods, AreSentToAnAddressAndPaidWithPointsAndMoney) {
   EXPECT_TRUE(IsOn(UIPanelType::OrderDsc));
 }
 
-TEST_F(Goods, ThatPointsCoverNeedNoCashier) {
+struct Vouchers : Goods {
+  Vouchers()
+      : Goods({{"skus", R"({"coupon": {"product": "toy_puzzle", "name": "兑换券", "realPrice": 1990, "linePrice": 200,
+                                       "remainQuantity": 1, "redeemTypeCode": "shop"}})"}}) {}
+};
+
+TEST_F(Vouchers, ThatPointsCoverNeedNoCashierAndShowTheirCode) {
   HaveAddress();
   HavePoints(200);
-  GetProductByCodeResponseProduct voucher = Product("toy_puzzle");
-  voucher.skuList[0].extra = R"({"redeemTypeCode":null})";
-  Open(voucher);
+  Open(Product("toy_puzzle"));
   EXPECT_TRUE(Sees("实际金额:0.00元"));
   ASSERT_TRUE(Taps({"orderBtn"}));
   ASSERT_TRUE(Sees("virtnameText"));
   EXPECT_FALSE(parent().see("seeOrderBtn"));
   EXPECT_EQ(PaidOrders(), 1u);
+
+  const Value order = Ask("ssg/mall/order/list-my-order")["data"]["dataList"][size_t(0)];
+  const std::string code = JsonOf(order["extra"].text())["redeem_key"].text();
+  ASSERT_FALSE(code.empty());
+  PanelMgr::Open(UIPanelType::GiftOrder);
+  EXPECT_TRUE(Sees("兑换码:" + code));
 }
 
 TEST_F(Goods, ArePaidByScanningACode) {

@@ -3,6 +3,7 @@
 #include "app/account/DoubtfulPayment.h"
 #include "app/account/LoginModule.h"
 #include "app/core/AppConfig.h"
+#include "app/net/UriName.h"
 #include "app/order/parent_test.h"
 #include "app/ui/lock_test.h"
 
@@ -131,6 +132,14 @@ TEST_F(Membership, ACancelAfterALostAnswerIsFollowedToItsEnd) {
     EXPECT_EQ(bool(parent().see("place1/order")), hasActed);
     EXPECT_EQ(PaidOrders(), size_t(hasActed));
   }
+}
+
+TEST_F(Membership, TheHuaweiStoreLeavesATrace) {
+  Open();
+  SetChannel(ChannelEnum::huawei_mobile);
+  ASSERT_TRUE(Taps({"place1", "payBtn", "btn_confirm"}));
+  EXPECT_TRUE(std::ranges::any_of(Sent(UriName::uf_buttonLog),
+                                  [](const Value& log) { return log["buttonCode"].text() == "order_pay"; }));
 }
 
 TEST_F(Membership, AnEmptyPageOffersAnotherTry) {
