@@ -1,0 +1,52 @@
+#include "app/games/common/Wipes.h"
+
+#include "engine/screen.h"
+
+namespace app {
+
+static Tween WipeAway(Component& owner, Ref<Picture> picture, double seconds) {
+  picture->fill = Picture::FromLeft;
+  picture->filled = 1;
+  return owner.tween(picture->node(), seconds).ease(Ease::InQuad).vary(1, 0, [picture](float part) {
+    picture->filled = part;
+  });
+}
+
+void ScreenWipe::PlayEffect() {
+  constexpr double lasts = 0.95;  // seconds
+  if (GameBasePanel::IsPk()) return;
+  Clear();
+  capture = Screen::capture(game().node(), "wipe" + std::to_string(Time::frame));
+  Picture& still = node().add<Picture>();
+  still.image = capture.id();
+  still.nativeSize();
+  wiping = WipeAway(*this, still, lasts).then({this, &ScreenWipe::Clear});
+}
+
+void ScreenWipe::Clear() {
+  wiping.stop();
+  if (const Ref<Picture> still = node().has<Picture>()) still->destroyNow();
+  capture = {};
+}
+
+void Backgrounds::Next() {
+  constexpr double lasts = 2;  // seconds
+  if (!lastBG) {
+    unused.assign(node().children().begin(), node().children().end());
+    Random::shuffle(unused);
+    for (const Ref<Node>& background : unused) background->setActive(false);
+  }
+  if (unused.empty()) return;
+  if (const Ref<Node> old = lastBG) {
+    old->toFront();
+    WipeAway(*this, old->get<Picture>(), lasts).then([old] { old->setActive(false); });
+  }
+  lastBG = unused.back();
+  unused.pop_back();
+  lastBG->setActive(true);
+}
+
+COMPONENT(ScreenWipe)
+COMPONENT(Backgrounds)
+
+}  // namespace app
