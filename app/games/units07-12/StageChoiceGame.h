@@ -1,0 +1,57 @@
+// The stage games of units 7 to 9: the things to choose from come in one after the other, a tap is judged a moment
+// later, and a stage may want several right answers, of which only the last earns the tick.
+#pragma once
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/StageGame.h"
+
+namespace app {
+
+class StageChoiceGame : public StageGame {
+ protected:
+  using Nodes = std::vector<Ref<Node>>;
+  static constexpr double entryGap = 0.5;  // seconds from one thing to the next
+
+  StageChoiceGame() {
+    pace.tap = 0.3;
+    introducesAgain = false;
+    coneFrom = coneTo = 60;
+  }
+
+  Nodes toShowList;  // the stage's choices, in the order of their places
+
+  static Nodes ChildrenOf(const Node& group) { return {group.children().begin(), group.children().end()}; }
+  Node& OfStage(const std::string& name) const { return node(name + std::to_string(gameLayer)); }
+
+  // Shuffles them over their places, where they wait unseen.
+  void Deal(const Nodes& choices) {
+    toShowList = InitRandomList(choices);
+    for (const Ref<Node>& choice : toShowList) choice->setActive(false);
+    SetChoices(toShowList);
+  }
+  static void Enter(Node& thing) {
+    thing.setActive(true);
+    thing.anim().play("ruchang");
+  }
+  static void Vanish(Ref<Node> thing) {
+    thing->anim().play("xiaoshi").then([thing] { thing->setActive(false); });
+  }
+  Routine EnterChoices() {
+    for (const Ref<Node>& choice : toShowList) {
+      Say("T7L4ChoiceItem");
+      Enter(*choice);
+      co_await seconds(entryGap);
+    }
+  }
+  void Pulse(Ref<Node> choice) { tween(choice, 0.2).scaleTo(1.2f).yoyo(); }
+
+  // For a right answer that is not the stage's last; AwaitAnswer() then takes the next one.
+  Routine PraiseStep(double untilPraise, double untilNext) {
+    CountRight();
+    EndQuestion();
+    co_await at(untilPraise);
+    SoundMgr::Instance()->PlayCorrect();
+    co_await at(untilNext);
+  }
+};
+
+}  // namespace app

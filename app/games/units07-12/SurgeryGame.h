@@ -1,0 +1,39 @@
+// The first two games in the doctor's surgery. They tell each level from its start to its end; only the time in which
+// the child may answer counts, and a hint comes every ten seconds.
+#pragma once
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/RoundGame.h"
+
+namespace app {
+
+class SurgeryGame : public RoundGame {
+ protected:
+  static constexpr double HINT_TIME = 10, mShowStartTitleTime = 4;  // seconds
+
+  SurgeryGame() {
+    pace = {
+        .title = mShowStartTitleTime, .introduce = mShowStartTitleTime, .start = mShowStartTitleTime, .roundEnd = 0};
+    tipMaxTime = HINT_TIME;
+    tipsAgain = true;
+    countsFeedback = false;
+  }
+  void Introduce() override { question->setActive(false); }  // each level speaks for itself
+
+  // Until the mark has gone; a battle is lost then.
+  Routine GameFail() {
+    ++errorCount;
+    SoundMgr::Instance()->PlayError();
+    co_await ShowMark(false);
+    if (IsPk()) End(false);
+  }
+  Routine GameWin() {
+    constexpr double untilNextLevel = 3;  // seconds
+    EndQuestion();
+    SoundMgr::Instance()->PlayCorrect();
+    ShowMark(true);
+    ShowRounds(currentRound);
+    co_await seconds(untilNextLevel);
+  }
+};
+
+}  // namespace app

@@ -1,0 +1,24 @@
+-- The foods of the barbecue, as drawings, and its grill.
+local props = include "props"
+local stick = "#E8C99A"
+
+local foods = {
+  jitui = props.stock "poultry-leg", qiezi = props.stock "eggplant", shenghao = props.stock "oyster", xia = props.stock "shrimp",
+  yu = props.stock "fish", yumi = props.stock "ear-of-corn", tudou = props.stock "potato", xianggu = props.stock "brown-mushroom",
+  regou = props.stock "hot-dog",
+  jichi = props.drawing(path("M8 34 Q14 14 34 26 L56 50 Q66 24 92 14 Q98 16 94 26 Q84 44 78 72 Q70 92 48 84 L14 54 Q4 46 8 34z", "#F2A93B"))
+    .. stroke("M22 46 l10 -10 M34 58 l10 -10 M48 70 l10 -10", "#A85A1E", 4),
+  rouchuan = stroke("M8 92 L92 8", stick, 6) .. props.drawing(times(3, function(i)
+    return turn(45, 16 + i * 19, 84 - i * 19, rect(-2 + i * 19, 72 - i * 19, 36, 24, 8, "#A8552E"))
+  end)),
+  xiangchang = props.drawing(stroke("M18 74 Q58 76 80 24", "#F0503C", 27), path("M8 74 L0 64 V84z M84 14 L80 2 L97 9z", "#D63A2E"))
+    .. stroke("M32 66 l4 12 M48 59 l8 11 M62 47 l10 8", "#FFC2A8", 3.5),
+}
+
+local function grill(w, h, c)
+  return picture(w, h + 70, group(clay { rim = 6, drop = 6 }, stroke(("M50 %g L34 %g M%g %g L%g %g"):format(h - 20, h + 60, w - 50, h - 20, w - 34, h + 60),
+    "#7F74B0", 16), rect(0, 0, w, h, 28, c)) .. rect(12, 12, w - 24, h - 34, 18, glow("#FFF3D6", "#FFD9A8"))
+    .. times(w // 30 - 1, function(i) return rect(i * w / (w // 30) - 2, 12, 4, h - 34, 0, "#B9A6C4", 'opacity=".55"') end), { pad = 20 })
+end
+
+return { foods = foods, grill = grill }
