@@ -1,0 +1,89 @@
+// Morning, noon and evening: the child gives a friend the medicine whose label fits the time of day.
+#include "app/games/common/Wipes.h"
+#include "app/games/units07-12/StageChoiceGame.h"
+
+namespace app {
+
+struct GamePrimaryT7L4 : StageChoiceGame {
+  struct TimeOfDay {
+    const char *picture, *sound, *medicine, *flying;
+    Vec target;
+    float lowestStart;  // x of the flying medicine, when it sets out from the lowest shelf
+  };
+  static constexpr TimeOfDay times[] = {
+      {"zao", "T7L4MoBG", "zaoDaan", "yaoZaoshang", {0, 47}, 489},
+      {"zhong", "T7L4MiddBG", "zhongDaan", "yaoZhongwu", {-3, -10}, 489},
+      {"wan", "T7L4NightBG", "wanDaan", "yaoWanshang", {-253, -40}, 473},
+  };
+  static constexpr Vec outOfView = {-1200, 0};
+
+  Ref<Backgrounds> bgs;
+  Ref<Node> daankuang, answers;
+  FIELDS(StageChoiceGame, bgs, daankuang, answers)
+
+  GamePrimaryT7L4() {
+    pace = {.tap = 0.3, .mark = 2, .fadeOut = 2.7, .next = 4, .again = 0.5, .lost = 0.5};
+    tipMaxTime = 10;
+  }
+
+  const TimeOfDay& now() const { return times[gameLayer - 1]; }
+
+  Routine StartGame(int) override {
+    bgs->Next();
+    SoundMgr::Instance()->PlayClip(now().sound, true);
+    Say("T7L4BigPicEnter");
+    Node& picture = node(now().picture);
+    picture.position = outOfView;
+    picture.setActive(true);
+    tween(picture, 1).moveTo({}).ease(Ease::OutCubic);
+    right = node(now().medicine);
+    Deal(ByShelf());
+    co_await at(1);
+    daankuang->setActive(true);
+    co_await at(1.5);
+    co_await EnterChoices();
+    co_await at(3.5);
+  }
+  Nodes ByShelf() const {
+    Nodes bottles = ChildrenOf(*answers);
+    std::ranges::sort(bottles, std::greater(), [](Ref<Node> bottle) { return bottle->position.y; });
+    return bottles;
+  }
+
+  Routine OnChoiceGame(Ref<Node> bottle) override {
+    Pulse(bottle);
+    Decide(bottle == right);
+    if (bottle != right) {
+      bottle->anim().play("huidacuowu");
+      co_return;
+    }
+    const TimeOfDay time = now();
+    Say("T7L4AllQuit");
+    Swallow(node(time.flying));
+    co_await at(3);
+    if (IsPk() || gameLayer < roundCount) SlideOut(node(time.picture));
+    co_await at(3.9);
+    SoundMgr::Instance()->StopClip(time.sound);
+  }
+
+  Routine Swallow(Ref<Node> pill) {
+    const Vec starts[] = {{473, 202}, {489, -19}, {now().lowestStart, -242}};
+    pill->position = starts[std::ranges::find(toShowList, right) - toShowList.begin()];
+    pill->setActive(true);
+    co_await tween(pill, 2).moveTo(now().target).ease(Ease::OutQuint);
+    co_await tween(pill, 1).turnBy({0, 0, 730}).scaleTo(0).ease(Ease::Linear);
+    pill->setActive(false);
+  }
+  Routine SlideOut(Ref<Node> picture) {
+    co_await tween(picture, 1).moveTo(outOfView).ease(Ease::OutQuint);
+    picture->setActive(false);
+  }
+
+  void DoGameFadeOut() override {
+    Say("T7L4ChoiceItemDisappear");
+    for (const Ref<Node>& bottle : toShowList) Vanish(bottle);
+  }
+};
+COMPONENT(GamePrimaryT7L4)
+
+}  // namespace app
