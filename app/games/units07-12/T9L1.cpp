@@ -1,0 +1,134 @@
+// A picture of nine tiles is shuffled before the child's eyes. It swaps two tiles at a time until all is whole again.
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/RoundGame.h"
+
+namespace app {
+
+struct GamePrimaryT9L1 : RoundGame {
+  using Tiles = std::vector<Ref<Node>>;
+  static constexpr int cells = 9;
+  static constexpr double referenceStays[] = {HUGE_VAL, 6, 3};  // seconds after the shuffle, by picture
+
+  Ref<Node> frameKuang, xiaoxing, xuxian, hightLightCursor2;
+  FIELDS(RoundGame, frameKuang, xiaoxing, xuxian, hightLightCursor2)
+
+  Tiles stageSets;  // by cell
+
+  GamePrimaryT9L1() {
+    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    coneFrom = coneTo = 60;
+    isGameStart = false;
+  }
+  void Introduce() override { isGameStart = true; }
+
+  Node& RootOf(int picture) const { return node("stage" + std::to_string(picture) + "Root"); }
+  Node& ReferenceOf(int picture) const { return node("cankao" + std::to_string(picture)); }
+  Tiles TilesOf(int picture) const {
+    Tiles tiles;
+    for (int k = 1; k <= cells; ++k)
+      tiles.push_back(node("picture" + std::to_string(k) + "stage" + std::to_string(picture)));
+    return tiles;
+  }
+
+  Routine OnStart(int picture) override {
+    stageSets = TilesOf(picture);
+    if (!frameKuang->active()) co_await BringFrame();
+    co_await RandomSets();
+    BlinkAway(ReferenceOf(picture), referenceStays[picture - 1]);
+    Say(introduction());
+    SetChoices(stageSets);
+    Input::focus = stageSets.front();
+    while (stageSets != TilesOf(picture)) co_await TakePair();
+    co_await OnAnswerCorrect();
+    if (picture < lastRound()) co_await TurnOver(picture);
+    else co_await seconds(1);
+  }
+
+  Routine BringFrame() {
+    frameKuang->setActive(true);
+    co_await tween(frameKuang, 1).delay(0.1).yTo(-11).ease(Ease::OutQuint);
+    xiaoxing->setActive(true);
+    xuxian->setActive(true);
+    tween(xiaoxing, currentRound == 3 ? 2 : 1).moveTo({});
+    co_await at(1.5);
+    RootOf(currentRound).setActive(true);
+    ReferenceOf(currentRound).setActive(true);
+    co_await at(2);
+  }
+
+  // An odd number of swaps never leaves the picture whole.
+  Routine RandomSets() {
+    for (int randomCount = 2 * Random::between(2, 4) + 1; randomCount > 0; --randomCount) {
+      const std::vector<int> pair = Random::distinct(2, 0, cells - 1);
+      Say("T9L1MV");
+      co_await Swap(stageSets[size_t(pair[0])], stageSets[size_t(pair[1])], 0.2);
+    }
+  }
+
+  Routine Swap(Ref<Node> one, Ref<Node> other, double time) {
+    std::iter_swap(std::ranges::find(stageSets, one), std::ranges::find(stageSets, other));
+    one->toFront();
+    other->toFront();
+    tween(one, time).moveTo(other->position).ease(Ease::OutQuint);
+    co_await tween(other, time).moveTo(one->position).ease(Ease::OutQuint);
+    co_await seconds(0.1);
+  }
+
+  Routine BlinkAway(Ref<Node> reference, double stays) {
+    if (std::isinf(stays)) co_return;
+    co_await seconds(stays);
+    co_await tween(reference, 0.25).fadeTo(0).yoyo(4);
+    reference->setActive(false);
+  }
+
+  Routine TakePair() {
+    constexpr double tap = 0.3;  // seconds until a touch is taken
+    co_await Choose();
+    const Ref<Node> currentChoice1 = chosen;
+    hightLightCursor2->position = currentChoice1->position;
+    hightLightCursor2->setActive(true);
+    if (!Input::focusShows) co_await seconds(tap);
+    co_await Choose();
+    if (!Input::focusShows) co_await seconds(tap);
+    hightLightCursor2->setActive(false);
+    if (chosen != currentChoice1) co_await Swap(currentChoice1, chosen, 0.5);
+    Input::focus = currentChoice1;
+  }
+
+  Routine OnAnswerCorrect() {
+    ++currectCount;
+    EndQuestion();
+    co_await at(1);
+    SoundMgr::Instance()->PlayCorrect();
+    chosen = RootOf(currentRound);  // the tick is the whole picture's
+    ShowMark(true);
+    ShowRounds(currentRound);
+    co_await at(2.5);
+  }
+
+  Routine TurnOver(int picture) {
+    static constexpr double steps[cells] = {0, 0.25, 1, 1.5, 2, 2.5, 3, 3.5, 4};  // seconds
+    const Tiles fronts = TilesOf(picture), backs = TilesOf(picture + 1);
+    for (const Ref<Node>& tile : backs) tile->setActive(false);
+    RootOf(picture + 1).setActive(true);
+    ReferenceOf(picture).setActive(false);
+    ReferenceOf(picture + 1).setActive(true);
+    for (size_t k = 0; k < cells; ++k) {
+      co_await at(steps[k]);
+      Turn(fronts[k], backs[k]);
+    }
+    co_await at(4.5);
+    co_await nextFrame();
+  }
+  Routine Turn(Ref<Node> front, Ref<Node> back) {
+    Say("T9L1GD");
+    co_await tween(front, 0.25).turnBy({0, 90, 0}).ease(Ease::Linear);
+    front->setActive(false);
+    back->rotation.y = -90;
+    back->setActive(true);
+    tween(back, 0.25).turnBy({0, 90, 0}).ease(Ease::Linear);
+  }
+};
+COMPONENT(GamePrimaryT9L1)
+
+}  // namespace app

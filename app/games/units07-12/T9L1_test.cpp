@@ -1,0 +1,38 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+static int homeOf(const Node& tile) { return tile.name()[std::string_view("picture").size()] - '1'; }
+static int cellOf(const Node& tile) {
+  constexpr float cell = 294;
+  return int(std::lround(tile.position.x / cell + 1) + 3 * std::lround(1 - tile.position.y / cell));
+}
+
+PLAYER(T9L1, .misses = false, .loses = false) {
+  const Child::Nodes tiles = child.choices();
+  const Ref<Node> mark = child.see("hightLightCursor2");
+  const auto first = std::ranges::find_if(
+      tiles, [&](Ref<Node> tile) { return mark ? tile->position == mark->position : cellOf(*tile) != homeOf(*tile); });
+  ASSERT_NE(first, tiles.end()) << "the picture is whole, and the game goes on";
+  const auto second = std::ranges::find_if(tiles, [&](Ref<Node> tile) { return cellOf(*tile) == homeOf(**first); });
+  child.press(mark ? **second : **first);
+}
+
+TEST(T9L1, OpensWithTheFocusOnATileAndDropsAPairOfOneTile) {
+  GamePlayer play("T9L1", {.pkIndex = 3});
+  Child child(play);
+  const Child::Nodes tiles = child.choices();
+  const Ref<Node> tile = Input::focus;
+  ASSERT_EQ(std::ranges::count(tiles, tile), 1);
+  for (const bool isMarked : {true, false}) {
+    play.press(Key::Enter);
+    play.run(0.6);
+    EXPECT_EQ(bool(play.see("hightLightCursor2")), isMarked);
+    EXPECT_EQ(cellOf(*tile), 0);
+  }
+  EXPECT_TRUE(play.see("cankao3"));
+  play.run(2.5);
+  EXPECT_FALSE(play.see("cankao3"));
+}
+
+}  // namespace app
