@@ -1,0 +1,80 @@
+// A plane comes in that lacks one of its three parts. The child picks it, and the plane flies off whole.
+#include "app/games/units07-12/StageChoiceGame.h"
+
+namespace app {
+
+struct GamePrimaryT9L4 : StageChoiceGame {
+  static constexpr Vec parkedAt[] = {{118, -27}, {118, 96.5}, {58, 104}};
+
+  Ref<Node> datiban, daduilizi;
+  FIELDS(StageChoiceGame, datiban, daduilizi)
+
+  Ref<Node> plane, hole;
+  Tween shaking;
+
+  GamePrimaryT9L4() {
+    pace.next = 4.5;
+    tipMaxTime = 15;
+  }
+
+  Routine StartGame(int stage) override {
+    if (stage == lastRound()) pace.next = IsPk() ? 3.5 : 2.5;  // the last plane stays
+    const std::string name = "feiji" + std::to_string(stage), answerID = std::to_string(Random::between(1, 3));
+    node(name + "Root").setActive(true);
+    Deal(ChildrenOf(OfStage("parts")));
+    right = node(name + "_" + answerID);
+    plane = node(name);
+    hole = plane->child("hole" + answerID);
+    hole->setActive(true);
+    plane->anim().play(right->name());
+    FlyIn();
+    Enter(*datiban);
+    co_await seconds(entryGap);
+    co_await EnterChoices();
+  }
+
+  Routine FlyIn() {
+    Say("T9L4FlyIn");
+    co_await tween(plane, 1).moveTo(parkedAt[gameLayer - 1]).ease(Ease::OutExpo);
+    SoundMgr::Instance()->PlayClip("T9L4Fly", true);
+    shaking = tween(plane, 3).shake({20, 20}, 2).ease(Ease::Linear).yoyo(-1);
+  }
+
+  Routine OnChoiceGame(Ref<Node> part) override {
+    Decide(part == right);
+    if (part != right) {
+      part->anim().play("huidacuowu");
+      co_return;
+    }
+    part->moveTo(plane);
+    co_await tween(part, 1.5).moveTo(hole->parent()->position).ease(Ease::OutQuint);
+    hole->setActive(false);
+    daduilizi->moveTo(part, false);
+    daduilizi->setActive(true);
+    daduilizi->anim().play("animation", Loop);
+    co_await seconds(1);
+    daduilizi->setActive(false);
+  }
+
+  void DoGameFadeOut() override {
+    SoundMgr::Instance()->StopClip("T9L4Fly");
+    Say("T9L4FlyOut");
+    SinkBoard();
+    for (const Ref<Node>& part : toShowList)
+      if (part != right) Vanish(part);
+    shaking.stop();
+    tween(plane, gameLayer == 1 ? 2 : 1).moveTo({-1000, 0}).ease(Ease::InBack).then([gone = plane] {
+      gone->setActive(false);
+    });
+  }
+
+  Routine SinkBoard() {
+    const Vec home = datiban->position;
+    co_await tween(datiban, 1).yTo(-500).ease(Ease::InQuint);
+    datiban->setActive(false);
+    datiban->position = home;
+  }
+};
+COMPONENT(GamePrimaryT9L4)
+
+}  // namespace app
