@@ -1,0 +1,105 @@
+-- The animals of the zoo and of the detectives' town, what they do, and where they hide.
+local animals = {}
+
+-- The store has only the heads of some. Shapes in a box of 200.
+local function whole(face, tone, belly, behind, limbs)
+  return group(clay { rim = 7 }, behind or "", oval(100, 148, 48, 44, tone))
+    .. oval(100, 156, 27, 28, belly)
+    .. group(clay { rim = 4 }, oval(72, 188, 22, 11, limbs or tone), oval(128, 188, 22, 11, limbs or tone),
+      turn(24, 56, 146, oval(56, 146, 12, 24, limbs or tone)), turn(-24, 144, 146, oval(144, 146, 12, 24, limbs or tone)))
+    .. art(face, 100, 66, 132)
+end
+local function dyed(word, c, strength)
+  return art(word, 100, 100, 200) .. art(word, 100, 100, 200, { flat = c, alpha = strength })
+end
+local drawn = {
+  huli = whole("fox", "#F58A2A", "#FFE3D0", path("M130 176 Q200 170 190 92 Q146 104 130 150z", "#F58A2A")),
+  shizi = whole("lion", "#F5B23A", "#FFE3B0", stroke("M140 170 Q184 170 182 128", "#F5B23A", 9) .. circle(182, 122, 12, "#7A4444")),
+  xiong = whole("bear", "#8E5A4A", "#E8B48A"),
+  xiongmao = whole("panda", "#EFE8FA", "#FFFFFF", nil, "#4A3F78"),
+  qingwa = whole("frog", "#3FC98F", "#FFD9A0"),
+  baituzi = dyed("rabbit", "#FFFFFF", .62) .. oval(41, 72, 4, 8, "coral"),
+  huituzi = dyed("rabbit", "#4E4A62", .62) .. oval(41, 72, 4, 8, "ink"),
+  xiaotou = whole("raccoon", "#5B5480", "#5B5480", circle(160, 118, 36, "#E8C58A") .. path("M128 92 l-6 -22 l26 10z", "#E8C58A"))
+    .. stroke("M70 142 h60 M66 162 h68", "#FFFFFF", 8),
+  jingcha = whole("dog-face", "#3F7BE0", "#7FB0FF") .. path(star_path(100, 154, 14), "sun")
+    .. group(clay { rim = 4 }, path("M58 30 Q44 0 100 0 Q156 0 142 30z", "#3F7BE0"), rect(56, 24, 88, 13, 6, "#2A3F8F"))
+    .. path(star_path(100, 14, 10), "sun"),
+}
+local stock = { mao = "cat", houzi = "monkey", laohu = "tiger", songshu = "chipmunk", banma = "zebra", daishu = "kangaroo",
+  tuzi = "rabbit", yingwu = "parrot", changjinglu = "giraffe", chiwei = "hedgehog", lu = "deer", daxiang = "elephant",
+  qie = "penguin", ma = "horse", yang = "ewe", gongji = "rooster", gou = "dog", yazi = "duck", niu = "ox",
+  hema = "hippopotamus", zhu = "pig", baozi = "leopard" }
+
+-- shape("huli", x, y, size): inside a picture; pic("huli", size): as one
+function animals.shape(name, x, y, size)
+  if not drawn[name] then return art(known(stock, name, "animal"), x, y, size) end
+  return move(x - size / 2, y - size / 2, zoom(size / 200, drawn[name]))
+end
+function animals.pic(name, size) return picture(size, size, animals.shape(name, size / 2, size / 2, size), { pad = 6 }) end
+
+-- acts{own = ...}: the `run` of a node that plays these clips, and its own
+function animals.acts(own)
+  local shake = { turn = { 0, 0, .1, 12, .3, -10, .5, 8, .7, -6, .9, 3, 1.2, 0 } }
+  local clips = { shake = shake, cuowu = shake,
+    daantixing = { y = { 0, 0, .25, 26, .5, 0, .75, 26, 1, 0 }, scale = { 0, 1, .25, 1.12, .75, 1.12, 1, 1 } },
+    jinzhang = { x = { 0, 0, .06, 4, .18, -4, .3, 4, .42, -4, .5, 0 } } }
+  for name, clip in pairs(own or {}) do clips[name] = clip end
+  return { Anim = { clips = clips } }
+end
+
+-- card{"huli", w =, h =}: an animal to choose
+function animals.card(t)
+  local size = math.min(t.w, t.h or t.w) * .76
+  return card(piece(t, { run = animals.acts(), node { pic = animals.pic(t[1], size), y = 6 } }))
+end
+
+-- standing{"huli", size =, clips =}: an animal that is chosen where it stands; kind: where its name is another
+function animals.standing(t)
+  local size = t.size
+  local ground = picture(size, 40, oval(size / 2, 20, size * .44, 14, "#3A1A7A", 'opacity=".2" ' .. blur(4)))
+  return piece(t, { button = true, w = size + 16, h = t.h or size + 30, node { pic = ground, y = -size / 2 + 8 },
+    focus(size, t.h or size + 14, 34),
+    node { "figure", pic = animals.pic(t.kind or t[1], size), run = animals.acts(t.clips) } }, "size clips kind")
+end
+
+-- cover("bush", w, h): whatever lies behind its middle, below its upper edge, cannot be seen
+local covers = {}
+function covers.bush()
+  return path("M14 200 Q-10 150 12 110 Q-4 50 40 34 Q52 -8 104 2 Q150 -22 196 2 Q248 -8 260 34 Q304 50 288 110 Q310 150 286 200z",
+    down("#6FD06A", "#2F9E55")) .. table.concat(each({ { 70, 70 }, { 150, 48 }, { 226, 84 }, { 110, 136 }, { 200, 150 } },
+    function(at) return circle(at[1], at[2], 8, "#FFE3F0") .. circle(at[1], at[2], 3.5, "sun") end))
+end
+function covers.rock()
+  return path("M0 200 L8 80 L38 8 L130 -8 L252 2 L290 76 L300 200z", down("#CFC8E6", "#948CBA"), edge("#B4ACD4", 8))
+    .. stroke("M80 30 l20 50 l-18 40 M214 70 l-24 40 l14 44", "#8078A8", 5) .. oval(150, 196, 140, 12, "#5FB85A")
+end
+function covers.grass()
+  return rect(10, 10, 280, 190, 30, down("#E2C455", "#B99A36")) .. times(14, function(i)
+    local x = i * 20
+    return path(("M%d 200 Q%d 80 %d %d Q%d 90 %d 200z"):format(x - 16, x - 14, x + (i - 7) * 2, i % 2 * 16 - 26, x + 18, x + 16),
+      i % 2 == 0 and "#EFD56A" or "#CDB044")
+  end)
+end
+function covers.wood()
+  return rect(24, 10, 252, 186, 20, "#7A4A2E") .. times(12, function(i)
+    local x, y = (i - 1) % 4 * 70 + 45, (i - 1) // 4 * 66 + 32
+    return circle(x, y, 37, "#A86A3C") .. circle(x, y, 29, "#F0C98A") .. circle(x, y, 15, "none", edge("#D69A5E", 4))
+  end)
+end
+function animals.cover(kind, w, h)
+  return picture(w, h, group(clay { rim = 9, drop = 6 },
+    group(('transform="scale(%g %g)"'):format(w / 300, h / 200), covers[kind]())), { pad = 36 })
+end
+
+-- sounds{...}: those of pictures that come and go, and a game's own
+function animals.sounds(own)
+  local all = { ShowBigPic = "EffectWhoosh", ShowSmallPic = "EffectPop", HidenBigPic = "EffectCardFly",
+    HidenSmallPic = "EffectDrop" }
+  for clip, effect in pairs(own or {}) do all[clip] = effect end
+  return all
+end
+
+function animals.sparkle() return node { "partical", pic = "sparkles", size = 220, off = true, anim = "pulse" } end
+
+return animals
