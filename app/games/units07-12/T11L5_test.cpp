@@ -1,0 +1,31 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+static std::string thrown(Child& child) {
+  for (const char* name : {"timu1", "timu2", "timu3"})
+    if (child.node(name).running()) return child.picture(child.node(name));
+  return "";
+}
+
+PLAYER(T11L5) {
+  child.pick([&](Node& relic) { return child.picture(relic) == thrown(child); });
+}
+
+TEST(T11L5, ChasesLongOnlyOnceAndThrowsAgainAfterAMiss) {
+  GamePlayer play("T11L5");
+  Child child(play);
+  const auto untilOpen = [&] {
+    const double began = Time::now;
+    play.until(30, [&] { return !child.open().empty(); });
+    return Time::now - began;
+  };
+  EXPECT_NEAR(untilOpen(), 4 + 13.1, 0.3);
+  const std::string first = thrown(child);
+  child.answer(false);
+  EXPECT_NEAR(untilOpen(), 0.3 + 6.5 + 9.5, 0.3);
+  EXPECT_TRUE(play.heard("T11L5Wupingsui"));
+  EXPECT_EQ(thrown(child), first);
+}
+
+}  // namespace app
