@@ -1,0 +1,105 @@
+// What is wrong here? In three rooms one, two and three things cannot be as they are. Each room that is put right gives
+// a clue on the phone.
+#include <algorithm>
+#include <set>
+
+#include "app/core/SoundMgr.h"
+#include "app/games/common/Differences.h"
+#include "app/gameshell/RoundGame.h"
+
+namespace app {
+
+struct GamePrimaryT12L1 : RoundGame {
+  static constexpr const char* roomSounds[] = {"T12L1JiQiRenYiDong", "T12L1MaoPao", "T12L1JiXieShouBi"};
+
+  Ref<Differences> differences;
+  Ref<Node> stages, shouji, shoujijiemian;
+  FIELDS(RoundGame, differences, stages, shouji, shoujijiemian)
+
+  std::set<std::string> hasChoiced;  // the areas in which something was found, in any room
+
+  GamePrimaryT12L1() {
+    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    ConstReplayQuestionTime = 10;
+    coneTo = 60;
+  }
+  void Introduce() override {}
+
+  static void ShowOnly(const Node& group, int number) {
+    int place = 0;
+    for (Node* one : group.children()) one->setActive(++place == number);
+  }
+  static bool HoldsArm(const Node& area) { return bool(area.find("stage3jixiebi")); }
+
+  Routine OnStart(int room) override {
+    Say("T12L1GD");
+    if (!IsPk()) Wipe();
+    Say(asked);
+    ShowOnly(*stages, room);
+    RandomErrors(stages->children()[size_t(room - 1)]->child("areas"), room);
+    differences->node().setActive(false);
+    co_await seconds(2);
+    differences->node().setActive(true);
+    while (differences->left() > 0) {
+      co_await Choose();
+      if (!Input::focusShows) co_await seconds(0.3);
+      if (differences->Find(chosen)) co_await OnAnswerCorrect();
+      else co_await OnAnswerError();
+    }
+    co_await ShowClue(room);
+  }
+
+  void RandomErrors(Node& areas, int count) {
+    std::vector<int> candidates;
+    for (size_t i = 0; i < areas.children().size(); ++i)
+      if (areas.children()[i]->find("odd")) candidates.push_back(int(i));
+    Random::shuffle(candidates);
+    candidates.resize(size_t(count));
+    differences->Set(areas, {}, candidates);
+
+    const bool armIsWrong =
+        std::ranges::any_of(candidates, [&](int i) { return HoldsArm(*areas.children()[size_t(i)]); });
+    if (currentRound < 3 || armIsWrong) SoundMgr::Instance()->PlayClip(roomSounds[currentRound - 1], true);
+  }
+
+  Routine OnAnswerCorrect() {
+    ++currectCount;
+    hasChoiced.insert(chosen->name());
+    chosen->interactable = true;  // the remote still passes through it
+    chosen->anim().play("huifu");
+    if (HoldsArm(*chosen)) SoundMgr::Instance()->StopClip(roomSounds[2]);
+    if (differences->left() == 0) co_return;
+    SoundMgr::Instance()->PlayCorrect();
+    co_await seconds(1.5);
+  }
+
+  Routine OnAnswerError() {
+    if (hasChoiced.contains(chosen->name())) {
+      CountWrong();
+      SoundMgr::Instance()->PlayEffectError();
+      if (firstAnswerDecides()) Settle(false, 2);
+    } else {
+      Miss();
+    }
+    co_await seconds(1);
+  }
+
+  Routine ShowClue(int room) {
+    EndQuestion();
+    co_await at(1);
+    Say("T7L4ChoiceItem");
+    ShowOnly(*shoujijiemian, room);
+    shouji->setActive(true);
+    co_await at(1.5);
+    SoundMgr::Instance()->PlayCorrect();
+    chosen = shouji;
+    ShowMark(true);
+    co_await at(2.5);
+    SoundMgr::Instance()->StopClip(roomSounds[room - 1]);
+    co_await at(3.5);
+    after(0.5, [this] { shouji->setActive(false); });
+  }
+};
+COMPONENT(GamePrimaryT12L1)
+
+}  // namespace app
