@@ -1,0 +1,196 @@
+// Jigsaw: three pictures of six, seven and eight fragments, of which three at a time wait on the right board. The child
+// drags one to its place; or picks one, leads it from place to place, and confirms.
+#include <algorithm>
+#include <map>
+
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/OtherEx.h"
+#include "app/gameshell/RoundGame.h"
+
+namespace app {
+
+struct GamePrimaryT12L2 : RoundGame {
+  static constexpr Vec waitingPlaces[] = {{0, 185}, {0, -4}, {0, -189}};
+  static constexpr float squaredDropRadius = 2 * 72 * 72;
+
+  Ref<Node> zuobeiban, youbeiban;
+  FIELDS(RoundGame, zuobeiban, youbeiban)
+
+  std::vector<Ref<Node>> toShowList, places;  // the fragments that are left, in their turn; all places
+  std::map<Ref<Node>, Ref<Node>> choiceAndPieceMap;
+  Ref<Node> rightChoiceTarget;  // the fragment that is being put
+  Ref<Node> visited;            // the place over which it is led
+  bool isLeftOp = false;        // it was picked, not dragged
+  Tween leading;
+
+  GamePrimaryT12L2() {
+    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    stroke = {{462, 125}, {-150, -40}};
+  }
+  void Introduce() override {}
+
+  Routine OnStart(int stage) override {
+    const Ref<Node> picture = node("suipian" + std::to_string(stage));
+    OtherEx::SetSingleMode(*this);
+    Deal(node("daan" + std::to_string(stage)), picture->child("places"));
+    picture->setActive(true);
+    co_await Enter();
+    while (!toShowList.empty()) {
+      co_await Put();
+      if (choiceAndPieceMap.at(rightChoiceTarget) == chosen) co_await OnAnswerCorrect();
+      else co_await OnAnswerError();
+    }
+    co_await Finish();
+    if (stage == lastRound()) co_return;
+    co_await Leave();
+    picture->setActive(false);
+  }
+
+  // ---- the boards ----
+
+  void Deal(const Node& fragments, const Node& allPlaces) {
+    toShowList.assign(fragments.children().begin(), fragments.children().end());
+    places.assign(allPlaces.children().begin(), allPlaces.children().end());
+    for (size_t i = 0; i < places.size(); ++i) {
+      choiceAndPieceMap[toShowList[i]] = places[i];
+      AddDragEvent(toShowList[i]);
+    }
+    Random::shuffle(toShowList);
+  }
+
+  Routine Enter() {
+    Say("T7L4BigPicEnter");
+    Say(asked);
+    zuobeiban->position.y = 700;
+    youbeiban->position.y = 730;
+    tween(zuobeiban, 1).yTo(-12).ease(Ease::OutQuint);
+    co_await tween(youbeiban, 1).yTo(-24).ease(Ease::OutQuint);
+    Say("T7L4ChoiceItem");
+    MoveUp();
+    co_await seconds(0.5);
+  }
+
+  std::vector<Ref<Node>> Waiting() const {
+    return {toShowList.begin(), toShowList.begin() + std::min(std::ssize(toShowList), std::ssize(waitingPlaces))};
+  }
+  void MoveUp() {
+    const Vec* place = waitingPlaces;
+    for (const Ref<Node>& fragment : Waiting()) {
+      if (fragment->active()) {
+        tween(fragment, 0.3).moveTo(*place);
+      } else {
+        fragment->position = *place;
+        fragment->setActive(true);
+        fragment->anim().play("ruchang");
+      }
+      ++place;
+    }
+  }
+
+  Routine Finish() {
+    EndQuestion();
+    co_await seconds(1);
+    SoundMgr::Instance()->PlayCorrect();
+    chosen = youbeiban;  // it is empty now: the mark hides nothing of the picture
+    ShowMark(true);
+    co_await seconds(1.5);
+  }
+
+  Routine Leave() {
+    Say("T7L4BigPicQuit");
+    tween(youbeiban, 1).yTo(-700).ease(Ease::InOutQuint);
+    co_await tween(zuobeiban, 1).yTo(-700).ease(Ease::InOutQuint);
+    co_await seconds(0.2);
+  }
+
+  // ---- until `rightChoiceTarget` lies on the place `chosen` ----
+
+  Routine Put() {
+    if (!isLeftOp) {
+      SetChoices(Waiting());
+      AllowDrags(true);
+      co_await Choose();
+      AllowDrags(false);
+      if (std::ranges::count(places, chosen)) co_return;  // it was dragged there
+      co_await Pick(chosen);
+    }
+    co_await Choose();
+    LeadTo(chosen);
+    if (!Input::focusShows) co_await leading;
+  }
+
+  Routine Pick(Ref<Node> fragment) {
+    std::vector<Ref<Node>> empty = places;
+    std::erase_if(empty, [](const Ref<Node>& place) { return place->child("picture").active(); });
+    rightChoiceTarget = fragment;
+    fragment->touchable = false;  // a finger reaches the place below it
+    fragment->toFront();
+    fragment->anim().play("xuanzhong");
+    LeadTo(empty.front());
+    co_await leading;
+    SetChoices(empty);
+    isLeftOp = true;
+  }
+
+  void LeadTo(Ref<Node> place) {
+    if (std::exchange(visited, place) == place) return;
+    leading.stop();
+    leading = tween(rightChoiceTarget, 0.5).worldTo(place->worldPosition()).ease(Ease::OutQuint);
+  }
+  void GameUpdate() override {
+    if (isLeftOp && std::ranges::count(places, Input::focus)) LeadTo(Input::focus);
+  }
+
+  void AddDragEvent(Ref<Node> fragment) {
+    const Ref<DragContent> drag = OtherEx::Add<DragContent>(fragment);
+    drag->SetAutoBack(true, 0.2);
+    drag->beginDrag = [=, this] {
+      Acted();
+      fragment->toFront();
+    };
+    drag->endDrag = [=, this] { Drop(fragment); };
+  }
+  void AllowDrags(bool allow) {
+    for (const Ref<Node>& fragment : Waiting()) fragment->get<DragContent>().SetCanDrag(allow);
+  }
+
+  void Drop(Ref<Node> fragment) {
+    const auto away = [&](const Ref<Node>& place) {
+      return squaredLength(place->frame().in(fragment->worldPosition()));
+    };
+    const Ref<Node> nearest = std::ranges::min(places, {}, away);
+    if (!IsPlaying() || away(nearest) >= squaredDropRadius) return;
+    rightChoiceTarget = fragment;
+    if (choiceAndPieceMap.at(fragment) == nearest) fragment->get<DragContent>().SetAutoBack(false);
+    Choice(nearest);
+  }
+
+  // ---- judged ----
+
+  Routine OnAnswerCorrect() {
+    const Ref<Node> effect = chosen->child("dadui");
+    effect->setActive(true);
+    effect->anim().play("animation").speed(0.25).then([effect] { effect->setActive(false); });
+    co_await rightChoiceTarget->anim().play("huidachengque");
+    rightChoiceTarget->setActive(false);
+    chosen->child("picture").setActive(true);
+    chosen->child("picture").anim().play("tu_anxianshi");
+    std::erase(toShowList, rightChoiceTarget);
+    isLeftOp = false;
+    visited = {};
+    MoveUp();
+    ++currectCount;
+    if (toShowList.empty()) co_return;
+    SoundMgr::Instance()->PlayCorrect();
+    co_await seconds(0.5);
+  }
+
+  // One that was picked stays in the child's hand; one that was dragged has flown back.
+  Routine OnAnswerError() {
+    co_await rightChoiceTarget->anim().play("huidacuowu");
+    Miss();
+  }
+};
+COMPONENT(GamePrimaryT12L2)
+
+}  // namespace app
