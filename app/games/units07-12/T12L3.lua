@@ -1,0 +1,108 @@
+-- A computer with three locks, and the three riddles that open them: boats, a dog from all sides, and sawn trees.
+local animals = include "animals"
+local function soft(...) return group(clay { rim = 5 }, ...) end
+local arrow = picture(70, 64, path("M35 60 L6 18 Q2 6 16 6 H54 Q68 6 64 18z", "sun", edge("ink", 5)), { pad = 6 })
+local function pointer(y) return node { "asked", pic = arrow, y = y, off = true, anim = "float" } end
+local function everywhere(shapes) return picture(1600, 720, shapes) end
+
+-- ---- the locks ----
+local computer = everywhere(rect(0, 0, 1600, 720, 0, down("#D6ECFF", "#BFDDFB")) .. rect(0, 620, 1600, 100, 0, "wood")
+  .. group(clay { rim = 8, drop = 8 }, rect(730, 540, 110, 90, 8, "stone"), rect(630, 616, 310, 28, 14, "stone"), rect(324, 110, 920, 450, 36, "cloud"))
+  .. rect(350, 136, 868, 390, 18, down("#3B3590", "#5B4FC0")))
+local function lock(name, x)
+  return node { name, x = x, y = 30, node { "shut", pic = "locked", size = 200 }, node { "open", pic = "unlocked", size = 200, off = true },
+    run = { Anim = { clips = { suodoudong = { turn = { 0, 0, .15, 12, .4, -12, .65, 8, .9, 0 } }, kaisuo = { scale = { 0, 1, .25, 1.2, .8, 1 } } } } } }
+end
+local locks = node { "kaisuoRoot", node { "diannaobg", pic = computer }, lock("kaisuo", -272), lock("kaisuo1", -10), lock("kaisuo2", 240),
+  node { "yaoshi", pic = "key", size = 130, x = -480, y = -260, off = true,
+    run = { Anim = { clips = { yaoshidoudong = { turn = { 0, 0, .3, -50, .6, 0 } } } } } },
+  node { "progressBar", x = -16, y = -120, off = true, pic = picture(600, 30, rect(0, 0, 600, 30, 15, "leaf")),
+    run = { Anim = { clips = { loading = { scaleX = { 0, 0, 1.5, 1 }, x = { 0, -300, 1.5, 0 } } } } } } }
+
+-- ---- boats: the heavier the passenger, the deeper it lies ----
+local passengers = { { "daxiang", x = -355, depth = 34 }, { "tuzi", x = -82, depth = 96 }, { "laohu", x = 210, depth = 64 } }
+local hull = picture(240, 200, soft(rect(70, 28, 100, 76, 14, "#FFFFFF"), rect(60, 20, 120, 18, 8, "grape"))
+  .. times(2, function(i) return circle(58 + i * 41, 68, 12, "sky") end)
+  .. soft(path("M2 100 H238 L229 130 H11z", "leaf"), path("M11 130 H229 L220 160 H20z", "sun"), path("M20 160 H220 L208 200 H32z", "coral")))
+local afloat = animals.acts { boat_daiji = { loop = true, seconds = 3, turn = 1 }, boat_xuanzhong = { loop = true, seconds = 1.4, turn = 4 } }
+local function boat(it, i)
+  return node { "chuan" .. i, x = it.x, y = it.depth, pic = hull, run = afloat, pointer(130),
+    panel { "tanchukuang", w = 150, h = 140, r = 30, y = 140, off = true, anim = "pop", node { pic = animals.pic(it[1], 116), y = 4, anim = "breathe" } } }
+end
+local turning = { fanzhuan1 = { scaleX = { 0, 1, .2, 0, .4, 1 } }, fanzhuan2 = { scaleX = { 0, 1, .2, 0, .4, 1 } } }
+local function ticket(it, i)
+  return card { "daan_" .. it[1], x = 483, y = ({ 230, 1, -224 })[i], w = 170, h = 150, lip = "orange", run = animals.acts(turning),
+    node { "face", pic = animals.pic(it[1], ({ 130, 84, 116 })[i]), y = 6 }, node { "back", pic = "red-question-mark", size = 90, y = 6, off = true } }
+end
+local waves = "M0 12 " .. times(20, function() return "q20 -10 40 0 q20 10 40 0 " end)
+local first = node { "first", off = true, y = -60,
+  node { "sky1", y = 60, pic = everywhere(rect(0, 0, 1600, 720, 0, down("#84D8FF", "#E8FAFF", "#E8FAFF")) .. art("sun", 250, 170, 90)) },
+  node { "chuans", each(passengers, boat) },
+  node { "hailang", y = -138, pic = picture(1600, 340, path(waves .. "V340 H0z", down({ "#3FBDEB", 0, .72 }, { "#2C9BE5", .4, .9 }, { "#2C77DB", 1, 1 }))
+    .. art("tropical-fish", 460, 240, 60) .. art("coral", 300, 290, 90) .. art("fish", 900, 260, 54, { flip = true })) },
+  node { "cards", each(passengers, ticket) }, node { "copies", run = { FlyingCopy = {} } } }
+
+-- ---- a dog with a blue bag on its left and a red one on its right; shapes in a box of 200 ----
+local fur, ear = "#F2B878", "#8E5A4A"
+local function upright(left, right)
+  return soft(rect(66, 150, 24, 46, 11, fur), rect(110, 150, 24, 46, 11, fur), rect(34, 112, 32, 50, 10, left), rect(134, 112, 32, 50, 10, right),
+    oval(100, 132, 44, 44, fur))
+end
+local head = soft(circle(100, 58, 46, fur), turn(18, 56, 56, oval(56, 56, 15, 32, ear)), turn(-18, 144, 56, oval(144, 56, 15, 32, ear)))
+local function profile(bag)
+  return soft(stroke("M166 116 Q192 100 186 72", ear, 13), rect(66, 140, 22, 56, 10, fur), rect(142, 140, 22, 56, 10, fur), rect(56, 96, 118, 68, 32, fur),
+    circle(62, 64, 40, fur), oval(28, 78, 25, 18, "#FFE3C0"), oval(82, 62, 15, 31, ear), rect(96, 106, 50, 48, 10, bag))
+    .. circle(7, 72, 7, "ink") .. oval(46, 54, 5, 7, "ink")
+end
+local views = {
+  zhengmian = upright("coral", "sky") .. oval(100, 142, 22, 28, "#FFE3C0") .. head .. oval(100, 76, 22, 17, "#FFE3C0") .. oval(100, 68, 8, 6, "ink")
+    .. oval(82, 50, 5, 7, "ink") .. oval(118, 50, 5, 7, "ink") .. oval(100, 88, 7, 8, "coral"),
+  beimian = upright("sky", "coral") .. head .. stroke("M100 156 Q120 136 104 114", ear, 13),
+  zuoce = profile("sky"), youche = group('transform="translate(200 0) scale(-1 1)"', profile("coral")),
+}
+local function view(name, size) return picture(size, size, zoom(size / 200, views[name]), { pad = 6 }) end
+local moods = animals.acts { xuanzhong = { loop = true, scale = { 0, 1, .5, 1.08, 1, 1 } }, happy = { y = { 0, 0, .2, 30, .4, 0, .6, 20, .8, 0 } },
+  sad = { turn = { 0, 0, .2, -10, .5, 10, .7, 0 } } }
+local function child(name, face, shirt, x, y, size)
+  local body = soft(rect(52, 160, 20, 40, 8, "ink"), rect(88, 160, 20, 40, 8, "ink"), rect(38, 96, 84, 76, 28, shirt),
+    stroke("M46 116 L24 150 M114 116 L136 150", shirt, 18), circle(20, 156, 11, "sun"), circle(140, 156, 11, "sun")) .. art(face, 80, 56, 112)
+  return node { name, x = x, y = y, pic = picture(size * .8, size, zoom(size / 200, body)), run = moods,
+    piece({ x = name == "middle_boy" and -100 or 0, angle = name == "middle_boy" and 90 or 0 }, pointer(name == "middle_boy" and 30 or size / 2 + 40)) }
+end
+local park = everywhere(rect(0, 0, 1600, 720, 0, down("#9FDEFF", "#E9FAFF", "#E9FAFF")) .. path("M0 250 Q400 210 800 240 T1600 230 V720 H0z", down("#C9F2A4", "#7FD068"))
+  .. art("deciduous-tree", 270, 200, 150) .. art("deciduous-tree", 1040, 200, 130) .. oval(670, 560, 440, 130, "#F6E7BE")
+  .. stroke("M380 540 H520 M960 540 H820 M670 320 V380", "#FFFFFF", 8, 'stroke-dasharray="4 18"'))
+local second = node { "second", off = true, node { "bg2", pic = park },
+  node { "kids", child("left_boy", "boy", "orange", -500, -150, 230), child("middle_boy", "child", "leaf", -130, 140, 180), child("girl", "girl", "pink", 240, -150, 230) },
+  node { "gou", x = -130, y = -150, each({ { "zuoche", "zuoce" }, { "youche", "youche" }, { "beimian", "beimian" }, { "chemian", "zhengmian" } },
+    function(pose) return node { pose[1], pic = view(pose[2], 260), off = true, anim = "breathe" } end) },
+  node { "views", y = -54, each({ "zhengmian", "youche", "beimian", "zuoce" }, function(name)
+    return card { "daan_" .. name, w = 190, h = 166, lip = "leaf", off = true, node { pic = view(name, 130), y = 6 } }
+  end) } }
+
+-- ---- trees, each sawn along a line of its own, from left to right over a trunk of 120 ----
+local cuts = { "l60 44 l60 -44", "h16 q44 -52 88 0 h16", "h34 v40 h52 v-40 h34", "l20 34 l20 -34 l20 34 l20 -34 l20 34 l20 -34" }
+local bark = "#A86A3C"
+local function crown(cut)
+  return picture(170, 190, path("M25 126 " .. cut .. " V70 H25z", bark, edge("#7A4A2E", 3))
+    .. soft(path("M30 96 Q-8 84 8 48 Q14 14 52 18 Q84 -14 118 18 Q156 14 162 48 Q178 84 140 96z", down("#7FD65F", "#3FB24C"))), { pad = 6 })
+end
+local function stump(cut, i)
+  return node { "n3_" .. i, x = ({ -408, -203, 5, 211 })[i], y = 49, w = 170, h = 190, pointer(40),
+    node { "stump", y = -50, pic = picture(170, 130, path("M25 46 " .. cut .. " V110 l18 20 H7 l18 -20z", bark, edge("#7A4A2E", 3))
+      .. stroke("M25 46 " .. cut, "#FFE3B0", 5), { pad = 6 }) },
+    node { "shutou", pic = crown(cut), off = true }, run = animals.acts { ["3_xuanzhong"] = { loop = true, scale = { 0, 1, .5, 1.05, 1, 1 } } } }
+end
+local wood = everywhere(rect(0, 0, 1600, 720, 0, down("#BDE8FF", "#F3FBD9", "#F3FBD9")) .. path("M0 370 Q400 340 800 366 T1600 356 V720 H0z", down("#BDEB98", "#8FD472"))
+  .. rect(330, 470, 940, 226, 50, "#F6E7BE") .. art("mushroom", 250, 420, 60) .. art("tulip", 1350, 410, 60))
+local third = node { "third", off = true, node { "bg3", pic = wood }, node { x = 98, y = 30, node { "stumps", each(cuts, stump) },
+  node { "pieces", each(cuts, function(cut, i)
+    return node { "daan" .. i, x = (i - 2.5) * 220 - 98, y = -256, pic = crown(cut), off = true, focus(180, 190, 30) }
+  end) } } }
+
+return lesson {
+  theme = "factory", intro = "答对问题，打开三把锁！", friend = "blueberry", sounds = { T7L4ChoiceItem = "EffectPop" },
+  voices = { PrimaryIntroduceT12L3_1 = "越重{zhong4}沉得{de5}越深，这条船上是谁？", PrimaryIntroduceT12L3_2 = "这个小朋友看到的小狗是什么样？",
+    PrimaryIntroduceT12L3_3 = "哪一棵能接在这个树桩上？" },
+  first, second, third, locks,
+}
