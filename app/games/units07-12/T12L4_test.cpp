@@ -1,0 +1,24 @@
+#include "app/games/units07-12/CloudGame_test.h"
+
+namespace app {
+
+PLAYER(T12L4) { dodgeClouds(child); }
+
+TEST(T12L4, BlackensExactlyTheRadarsNumbersAndAtFirstOneAWave) {
+  GamePlayer play("T12L4");
+  Child child(play);
+  while (play.game->currectCount == 0) {
+    std::set<float> blackRows;
+    for (Node* cloud : child.node("pool").children()) {
+      const bool isBlack = cloud->child("blackCloud").running();
+      ASSERT_EQ(isBlack, isOnRadar(child, *cloud));
+      ASSERT_TRUE(!isBlack || blackRows.insert(cloud->position.y).second);
+    }
+    child.answer(true);
+  }
+  EXPECT_NEAR(play.game->timerCount, 61, 0.5);
+  play.run(3.5);
+  EXPECT_EQ(child.shown(child.node("numTrans")).size(), 4);
+}
+
+}  // namespace app
