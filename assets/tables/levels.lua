@@ -70,7 +70,7 @@ return {
   { gift = { "猫头鹰", "owl" },
     { "柜子里少了什么", Memory, "对照着找出少了的东西", "teddy-bear", talk = "小侦探，柜子里有东西不见了！" },
     { "脚印是谁的", Judge, "从脚印想到动物", "paw-prints", talk = "蛋糕被偷吃了，地上还有脚印！" },
-    { "照片里是谁", Observe, "看一半，认出整只动物", "camera-with-flash", talk = "相机只拍到一半，会是谁呢？" },
+    { "照片里是谁", Observe, "看一半，认出整只动物", "camera-with-flash", talk = "照片上是半只动物，会是谁呢？" },
     { "小偷往哪跑", Logic, "从线索想出方向", "raccoon", talk = "小偷跑到路口不见了，快看照片！" },
     { "博物馆大追踪", Math, "转个方向也认得形状", "amphora", talk = "小偷跑进了博物馆，快保护宝物！" } },
   { gift = { "热气球", "parachute" },

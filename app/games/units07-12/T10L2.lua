@@ -22,7 +22,7 @@ local function hideout(scene, i)
 end
 local function cards(scene, i)
   return node { tostring(i - 1), off = true, each(scene, function(name, k)
-    return animals.card { name, x = places[k][1], y = places[k][2], w = 270, h = 256, lip = "sun" }
+    return animals.card { name, x = places[k][1], y = places[k][2], w = 270, h = 256, lip = "teal" }
   end) }
 end
 

@@ -30,7 +30,7 @@ local function thing(name, size, inside) return picture(size, size, zoom(size / 
 
 local puddle = picture(320, 70, oval(160, 35, 156, 30, "#D9B77A") .. oval(160, 35, 70, 13, "#A5E4FF"))
 local scenes = {
-  { "shuzhi", "yugang", "longzi", theme = "beach", animal = "tropical-fish", size = 190, need = "我快没有水了！", under = puddle,
+  { "shuzhi", "yugang", "longzi", theme = "desert", animal = "tropical-fish", size = 190, need = "我快没有水了！", under = puddle,
     home = thing("yugang", 380, art("tropical-fish", 92, 124, 84)) },
   { "mianbaoche", "qiche", "kache", theme = "meadow", animal = "deer", size = 310, need = "我的角太高啦！",
     home = thing("kache", 430, art("deer", 134, 76, 140)) },

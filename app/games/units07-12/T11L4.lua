@@ -13,7 +13,7 @@ local function pair(a, b) return art(a, 72, 116, 140) .. art(b, 190, 128, 116) e
 local maps = {
   { ground = "#BDEB98", single("fountain"), single("circus-tent"), single("ferris-wheel") },
   { ground = "#D4EFB0", house("coral", true), house("sky", true), house("coral", false) },
-  { ground = "#F6E7BE", pair("palm-tree", "postbox"), pair("evergreen-tree", "postbox"), pair("palm-tree", "fuel-pump") },
+  { ground = "#F6E7BE", pair("palm-tree", "postbox"), pair("evergreen-tree", "postbox"), pair("palm-tree", "bicycle") },
 }
 
 local function photo(sight, ground)
@@ -35,7 +35,8 @@ local function map(sights, i)
   local function at_exits(make) return each(exits, function(exit, k) return make(exit, sights[k]) end) end
   return node { tostring(i - 1), off = true, pic = streets(sights.ground),
     node { "Buttons", at_exits(function(exit, sight)
-      return node { exit[1], x = exit[2], y = exit[3], button = true, pic = picture(260, 190, sight), focus(260, 190, 30) }
+      return node { exit[1], x = exit[2], y = exit[3], w = 260, h = 190, button = true,
+        node { pic = picture(260, 190, sight) }, focus(260, 190, 30) }
     end) },
     node { "clues", x = -300, y = -264, at_exits(function(exit, sight)
       return node { exit[1], pic = photo(sight, sights.ground), off = true, run = shown }

@@ -100,6 +100,11 @@ function animals.sounds(own)
   return all
 end
 
-function animals.sparkle() return node { "partical", pic = "sparkles", size = 220, off = true, anim = "pulse" } end
+-- A ring of stars, which leaves free what it celebrates
+function animals.sparkle()
+  return node { "partical", off = true, anim = { "pop", "spin" }, pic = picture(280, 280, times(8, function(i)
+    return turn(i * 45, 140, 140, path(star_path(140, 20, 12 + i % 2 * 7), "sun", edge("white", 3)))
+  end)) }
+end
 
 return animals
