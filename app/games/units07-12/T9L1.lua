@@ -10,8 +10,9 @@ local posters = {
   sky("#5DBDFF", "#E4F6FF") .. art("sun", 70, 70, 170) .. art("cloud", 470, 60, 150) .. ground(450, "#8FD977")
     .. art("house", 80, 460, 130) .. art("deciduous-tree", 480, 450, 150) .. art("bird", 60, 250, 84) .. art("balloon", 270, 56, 90)
     .. art("butterfly", 490, 240, 76) .. art("tulip", 290, 490, 76) .. art("small-airplane", 270, 250, 470),
-  sky("#FFB98A", "#FFF3D8") .. art("rainbow", 90, 90, 200) .. art("balloon", 476, 66, 120) .. ground(440, "#55CBEA")
-    .. art("sailboat", 84, 460, 140) .. art("spouting-whale", 460, 470, 140) .. art("helicopter", 270, 240, 460),
+  sky("#C9B8FF", "#F1ECFF") .. art("rainbow", 90, 90, 200) .. art("balloon", 476, 66, 120) .. ground(440, "#55CBEA")
+    .. art("sailboat", 84, 460, 140) .. art("spouting-whale", 460, 470, 140) .. art("dove", 470, 290, 100)
+    .. art("helicopter", 270, 240, 460),
   sky("#2B2A72", "#A05AC8") .. art("ringed-planet", 100, 100, 210) .. art("globe-showing-asia-australia", 470, 470, 260)
     .. art("star", 270, 50, 70) .. art("crescent-moon", 486, 270, 90) .. art("rocket", 266, 266, 500),
 }

@@ -32,14 +32,14 @@ local function part_picture(shapes) return picture(170, 130, move(85, 65, shapes
 local function stage(t, number)
   local name, clips = "feiji" .. number, {}
   for i = 1, 3 do clips[name .. "_" .. i] = { parts = { ["own" .. i] = { alpha = { 0, 0, .1, 0 } } } } end  -- it lacks that part
-  return node { name .. "Root", x = -90, y = 4, scale = 1.2, off = true,
+  return node { name .. "Root", x = -90, y = -12, scale = 1.2, off = true,
     node { name, x = 1000, run = { Anim = { clips = clips } }, node { pic = picture(580, 380, move(290, 190, t.body)) },
       each(t, function(part, i)
         return node { "seat" .. i, x = part[2], y = part[3], node { "hole" .. i, off = true, pic = part_picture(props.outline(part[4], "#E9E4F5", "grape", 3)),
           label { text = "?", style = "number", font = 40, color = "grape" } },
           node { "own" .. i, node { part[1], pic = part_picture(part[4]) } } }
       end) },
-    node { "parts" .. number, x = 75, y = -204, each(t, function(part, i)
+    node { "parts" .. number, x = 75, y = -191, each(t, function(part, i)
       return node { name .. "_" .. i, x = (i - 2) * 205, w = 180, h = 136, button = true, off = true, focus(174, 130, 24),
         node { part[1], pic = part_picture(part[4]) } }
     end) } }
