@@ -1,6 +1,7 @@
 // The stage games of units 7 to 9: the things to choose from come in one after the other, a tap is judged a moment
 // later, and a stage may want several right answers, of which only the last earns the tick.
 #pragma once
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/StageGame.h"
 
@@ -37,6 +38,7 @@ class StageChoiceGame : public StageGame {
   }
   Routine EnterChoices() {
     for (const Ref<Node>& choice : toShowList) {
+      Log::Debug("播放可选物体入场的声音");
       Say("T7L4ChoiceItem");
       Enter(*choice);
       co_await seconds(entryGap);

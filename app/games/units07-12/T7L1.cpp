@@ -1,4 +1,5 @@
 // The doctor packs the medical box. Of three things on the trolley, two belong in it.
+#include "app/core/Log.h"
 #include "app/games/units07-12/SurgeryGame.h"
 #include "engine/world.h"
 
@@ -44,6 +45,7 @@ struct GamePrimaryT7L1 : SurgeryGame {
   }
 
   Routine StartGame(Ref<Node> items) {
+    Log::Debug("开始游戏, 当前关卡 : " + std::to_string(currentRound - 1));
     Say(introduction());
     Say("T7L1ShowItem");
     curItem.assign(items->children().begin(), items->children().end());
@@ -72,6 +74,7 @@ struct GamePrimaryT7L1 : SurgeryGame {
     co_await medicalBox->anim().play("guanbi");
     co_await medicalBox->anim().play("huidazhengque");
     medicalBox->anim().play("daiji");
+    if (FirstToPack()) Log::Debug("显示手指图片");
   }
 
   Routine Reject(Ref<Node> item) {

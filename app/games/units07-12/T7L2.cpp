@@ -1,4 +1,5 @@
 // A scanner shows the germs on a friend's towel, twice. Then the child says how many of one kind there were.
+#include "app/core/Log.h"
 #include "app/games/units07-12/SurgeryGame.h"
 
 namespace app {
@@ -101,7 +102,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
     Ask("这种细菌有几个？", introduction());
     Say("T7L2ShowTitle");
     AskedKind().setActive(true);
-    AskedKind().anim().play("ruchang");
+    AskedKind().anim().play("ruchang").then([] { Log::Debug("细菌入场结束"); });
     AskedKind().anim().queue("daiji", Loop);
     questionIcon->setActive(true);
     questionIcon->anim().play("ruchang");
@@ -116,6 +117,11 @@ struct GamePrimaryT7L2 : SurgeryGame {
     SetChoices(*answerBoard);
     Input::focus = answerBoard->children().front();
     co_await seconds(4);
+  }
+
+  void DoTipContent() override {
+    Log::Debug("提示答案 " + std::to_string(answerCount));
+    SurgeryGame::DoTipContent();
   }
 
   std::vector<int> CreateRandomCount() const {

@@ -1,4 +1,5 @@
 // Coloured wires run from nails to numbered clamps, until they break. The child remembers where each one led.
+#include "app/core/Log.h"
 #include "app/games/common/Wipes.h"
 #include "app/games/units07-12/StageChoiceGame.h"
 
@@ -123,6 +124,7 @@ struct GamePrimaryT9L3 : StageChoiceGame {
   // ---- asking ----
 
   void GameProgress() {
+    Log::Debug("设置当前危线发光");
     right = current().label;
     current().glow->setActive(true);
     current().glow->anim().play("blink", Loop);

@@ -1,4 +1,5 @@
 // Shapes float towards the plane in three lanes. It collects those that the strip shows, in that order.
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Lanes.h"
 #include "app/gameshell/ActionGame.h"
@@ -19,6 +20,7 @@ struct GamePrimaryT9L5 : ActionGame {
     std::string& sprite() const { return node->get<Picture>().image; }
   };
   static constexpr int lvCounts[] = {6, 9, 12};
+  static constexpr const char* levelNames[] = {"第一关", "第二关", "第三关"};
   static constexpr float speedsConfig[] = {1, 1.5, 2};
   static constexpr float worldUnit = 100, speed = 3 * worldUnit, rebirthLine = 10.5f * worldUnit;
   static constexpr float birthX = -144, holdDistance = 572, planeAway = 1203;
@@ -56,6 +58,7 @@ struct GamePrimaryT9L5 : ActionGame {
   // ---- the opening of a level ----
 
   Routine StartGame(int level) override {
+    Log::Debug(std::string(levelNames[level - 1]) + "初始化准备");
     if (level > 1) Wipe();
     bgRawImage->get<Picture>().image = bgTextures[size_t(level - 1)];
     InitPicuture(lvCounts[level - 1]);
@@ -153,6 +156,7 @@ struct GamePrimaryT9L5 : ActionGame {
 
   Routine Collect(size_t lane) {
     SceneObjectAttribute& shape = shapes[lane];
+    Log::Debug("碰到正确的形状");
     shape.isCollidedObject = true;
     SoundMgr::Instance()->PlayEffectCurrect();
     co_await tween(shape.node, 0.4).worldTo(objClip->children()[objMoveIndex]->worldPosition()).scaleTo(0.4f);
@@ -172,6 +176,7 @@ struct GamePrimaryT9L5 : ActionGame {
 
   Routine AirCraftShock(Ref<Node> shape) {
     constexpr double shock = 1.5;  // seconds
+    Log::Debug("碰到错误的形状");
     CountWrong();
     SoundMgr::Instance()->PlayEffectError();
     Say("T9L5Shock");
@@ -186,6 +191,7 @@ struct GamePrimaryT9L5 : ActionGame {
   }
 
   Routine ShowOutcome(bool) override {
+    Log::Debug(std::string(levelNames[currentRound - 1]) + "结束");
     SoundMgr::Instance()->StopClip("T9L5airCraftIdel");
     Say("EffectPKWin");
     pilot->get<Mascot>().React(true);
