@@ -5,11 +5,22 @@
 
 namespace app::service {
 
+// A column names this service's own files by "{service}/…".
+static Value withAddress(const Value& column, const std::string& address) {
+  constexpr std::string_view mark = "{service}/";
+  std::string text = toJson(column);
+  if (text.find(mark) == text.npos) return column;
+  for (size_t at; (at = text.find(mark)) != text.npos;) text.replace(at, mark.size(), address);
+  Value filled;
+  parseJson(text, filled);
+  return filled;
+}
+
 static Value page(Call& call) {
   const std::string code = call.name("code");
   const Value& column = call.content.column(code);
   if (!column) throw Refusal{ReplyCode::refused, "there is no column " + code};
-  return ok(column);
+  return ok(withAddress(column, call.content.address));
 }
 
 static Value pages(Call& call) {

@@ -78,6 +78,7 @@ fi
 ln -sfr $packer build/pack
 [ $# = 0 ] || set -- "$@" assets/kit/common.lua assets/scenes/*.lua assets/pictures/*.lua
 build/pack "$@"
+tools/pack_scripts.py $content
 
 # The build record: devices forget what they fetched of an older build.
 mkdir -p $content/{ab,img,builtin/Data}

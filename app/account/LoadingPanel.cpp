@@ -1,6 +1,7 @@
 // The start-up screen: everything that the app needs before a child can play, step by step, while the bar moves.
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
+#include "app/account/ScriptStart.h"
 #include "app/core/AppConfig.h"
 #include "app/baselib/Digest.h"
 #include "app/core/GameRoot.h"
@@ -37,10 +38,13 @@ class LoadingPanel : public BasePanel {
 
  private:
   Routine StartUp();
+  void ShowScripts(const std::string& state, float part);
+  void OnScriptsRun() { areScriptsUp = true; }
   bool NeedsAgreement() const;
   void Agree();
   PictureHold fetched;  // from the operators, by the lesson map of an earlier day
   float reached = 0, shown = 0;
+  bool areScriptsUp = false;
 };
 
 // ---- the bar ----
@@ -54,6 +58,11 @@ void LoadingPanel::update() {
   filled->filled = shown;
   const float width = filled->node().size.x;
   walker->position.x = filled->node().parent()->position.x + (shown - 0.5f) * width;
+}
+
+void LoadingPanel::ShowScripts(const std::string& state, float part) {
+  message->text = state;
+  reached = 0.3f + 0.2f * part;
 }
 
 // ---- the steps ----
@@ -87,9 +96,12 @@ Routine LoadingPanel::StartUp() {
   StartSteps data;
   data.Begin(StartStep::Data);
   while (!data.Over()) {
-    reached = 0.1f + 0.4f * data.Progress();
+    reached = 0.1f + 0.2f * data.Progress();
     co_await nextFrame();
   }
+
+  ScriptStart::run({this, &LoadingPanel::ShowScripts}, {this, &LoadingPanel::OnScriptsRun});
+  while (!areScriptsUp) co_await nextFrame();
 
   if (NeedsAgreement()) {
     LoginModule::showAgreement({this, &LoadingPanel::Agree});

@@ -38,7 +38,8 @@ TEST_F(StartTest, NoAnswerKeepsTheChildFromTheMap) {
   EXPECT_GT(all.size(), 15u);
   for (const std::string& path : all) {
     Break(path, Late);
-    EXPECT_TRUE(Start(25)) << path << "\n" << player->screen();
+    // Held for ever, the columns take up all connections to the service, and each stage waits its full time.
+    EXPECT_TRUE(Start(path == "gsg/page/details" ? 45 : 25)) << path << "\n" << player->screen();
   }
   for (const std::string path : {"isg/token", "all"})
     for (const Fault how : {Lost, Senseless, Empty, Refused}) {

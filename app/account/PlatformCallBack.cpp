@@ -115,6 +115,10 @@ bool PlatformCallBack::ShowWebUrl(const Text& webUrl) {
   OnWebStartLoad();
   return true;
 }
+void PlatformCallBack::CloseWebView() {
+  CloseWebViewCallBack();
+  WebViewClosed();
+}
 bool PlatformCallBack::OpenInBrowser(const Text& webUrl) {
   char name[] = "xdg-open";
   Text address = webUrl;

@@ -31,8 +31,9 @@ struct PlatformCallBack : HostPay {
 
   // ---- web pages, in the system's browser ----
   static bool ShowWebUrl(const Text& webUrl);  // false: that is no address of a page, or there is no browser
-  static void CloseWebView() { CloseWebViewCallBack(); }
-  static inline Handler<> CloseWebViewCallBack;
+  static void CloseWebView();
+  static inline Handler<> CloseWebViewCallBack;   // of the page that has opened it
+  static inline Signal<> WebViewClosed{nullptr};  // for anybody else
   static inline Handler<> OnWebStartLoad;
   static bool OpenInBrowser(const Text& webUrl);
   static inline bool (*webView)(const Text& webUrl) = OpenInBrowser;

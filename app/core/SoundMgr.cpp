@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/Clips.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "app/core/Voices.h"
@@ -46,14 +47,15 @@ void SoundMgr::MuteBGM(bool isMute) {
 // ---- clips ----
 
 void SoundMgr::PlayClipOnShot(const std::string& name, float volume) {
-  Sound::playing(name) ? Sound::playOver(name, volume) : PlayClip(name, false, volume);
+  Sound::playing(name) ? Sound::playOver(name, Clips::VolumeOf(name, volume)) : PlayClip(name, false, volume);
 }
 void SoundMgr::PlayClipCallBack(const std::string& name, Handler<float> started, bool loop, float volume) {
   const Handler<> play = [=] {
-    if (mayPlay(name)) Sound::play(name, groupOf(name), loop, volume);
+    if (mayPlay(name)) Sound::play(name, groupOf(name), loop, Clips::VolumeOf(name, volume));
     started(float(Sound::length(name)));
   };
-  name.starts_with("http") && !Sound::has(name) ? Fetch(name, play) : play();
+  if (!Clips::Find(name) && name.starts_with("http")) Fetch(name, play);
+  else play();
 }
 void SoundMgr::Fetch(const std::string& url, Handler<> then) {
   const Ref<SoundMgr> self = this;

@@ -26,7 +26,8 @@ static constexpr double LIMT_PROGRESS = 0.01;                          // a slow
 static std::string addressOf(const std::string& name) { return PathUtility::assetbundleServer + name + ".ab"; }
 // Named after the whole address: bundles of another server are other files, and no name leads out of the folder.
 static std::string localPath(const std::string& name) {
-  return Files::dataPath() + "/bundles/" + GlobalConfig::Instance()->VersionCode() + "/" +
+  const char* folder = name.starts_with("res/") ? "/res/" : "/bundles/";  // scenes have a version of their own
+  return Files::dataPath() + folder + GlobalConfig::Instance()->VersionCode() + "/" +
          StringTool::CreateMD5Hash(StringHelper::Lower(addressOf(name))) + ".ab";
 }
 
@@ -34,7 +35,7 @@ static std::string localPath(const std::string& name) {
 void ResourcesMgr::start() {
   const std::string& build = GlobalConfig::Instance()->RuntimeConfig.buildTime;
   if (build.empty() || build == Preferences::text("contentBuild")) return;
-  Files::remove(Files::dataPath() + "/bundles");
+  for (const char* folder : {"/bundles", "/res"}) Files::remove(Files::dataPath() + folder);
   Files::remove(PathConfig::LocalImagePath());
   Preferences::set("contentBuild", build);
 }

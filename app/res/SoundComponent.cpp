@@ -1,6 +1,7 @@
 #include "app/res/SoundComponent.h"
 
 #include "app/core/AppPart.h"
+#include "app/core/Clips.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "engine/sound.h"
@@ -28,6 +29,13 @@ void SoundComponent::DownLoadSoundAssets(const std::vector<std::string>& names, 
   DownloadSounds(names, owner, [=](int percent) {
     if (percent == 100) callBack();
   });
+}
+
+void SoundComponent::LoadClip(const std::string& audioClipName, Handler<float> onLoad) {
+  if (Clips::Find(audioClipName)) onLoad(float(Sound::length(audioClipName)));
+}
+void SoundComponent::MuteClip(const std::string& name, bool isMute) {
+  if (Sound::has(name)) Clips::Mute(name, isMute);
 }
 
 void SoundComponent::UnloadSoundAsset() {

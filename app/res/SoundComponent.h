@@ -16,6 +16,9 @@ class SoundComponent : public SingletonMono<SoundComponent> {
   void DownloadSounds(const std::vector<std::string>& soundsArr, Component& owner, Handler<int> progress);
   // The same, when only its end matters. Makes room first.
   void DownLoadSoundAssets(const std::vector<std::string>& names, Component& owner, Handler<> callBack);
+  // Makes a clip of the app or of the scripts ready without playing it; `onLoad` gets its length, if there is one.
+  static void LoadClip(const std::string& audioClipName, Handler<float> onLoad = {});
+  static void MuteClip(const std::string& name, bool isMute);
   void RemoveUnusedClip();  // all that do not play now; when a game ends
   void UnloadSoundAsset();  // the same, once there are many
 

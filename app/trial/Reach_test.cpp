@@ -65,7 +65,9 @@ static std::vector<std::string> packedScreens() {
   for (const std::string& file : Files::list(PathConfig::builtin + "/UIPanel")) {
     const std::string scene = std::filesystem::path(file).stem(), name = scene.substr(0, scene.rfind("Panel"));
     const bool showsByItself = name == "PageLoading" || name == "NoNetwork";
-    if (scene.ends_with("Panel") && parseEnum(name, UIPanelType::Null) != UIPanelType::Null && !showsByItself)
+    const bool closesAtOnce = name == "Lua" || name == "LoadingAB";  // when it is given nothing to show
+    if (scene.ends_with("Panel") && parseEnum(name, UIPanelType::Null) != UIPanelType::Null && !showsByItself &&
+        !closesAtOnce)
       scenes.push_back(scene);
   }
   return scenes;

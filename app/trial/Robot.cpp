@@ -21,6 +21,7 @@
 #include "app/core/GameRoot.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "app/net/ID.h"
+#include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/lock_test.h"
 #include "engine/anim.h"
@@ -251,7 +252,7 @@ bool Robot::openPanel(const std::string& name) {
   if (type == UIPanelType::Null) return fail(panelName);
   UIManager::Instance()->PushPanel(type);
   return player_->until(10, [&] {
-    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
+    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(ScriptPanels::exists(type) ? UIPanelType::Lua : type);
     return panel && panel == UIManager::Instance()->Current();
   }) || fail("the panel to open within 10 seconds");
 }

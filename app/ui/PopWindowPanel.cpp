@@ -4,6 +4,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "engine/anim.h"
 
 namespace app {
 
@@ -49,6 +50,8 @@ void PopWindowPanel::Show() {
 
 // The back key does not put a message away; the window counts down only while nothing covers it.
 void PopWindowPanel::update() {
+  const Ref<Node> sheet = Time::scale == 0 ? node().find("sheet") : Ref<Node>();
+  if (sheet) sheet->anim().advance(Time::realDelta);  // it pops up over a game that has stopped the time, too
   if (delay <= 0 || !inThisPanel) return;
   delay -= Time::delta;
   if (delay <= 0) Close();

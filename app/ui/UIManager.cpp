@@ -7,6 +7,7 @@
 #include "app/core/AppPart.h"
 #include "app/core/GameRoot.h"
 #include "app/core/Log.h"
+#include "app/ui/ScriptPanels.h"
 #include "engine/files.h"
 
 namespace app {
@@ -35,7 +36,8 @@ Ref<BasePanel> UIManager::Current() const { return panelStack.empty() ? Ref<Base
 
 static std::string FileOf(const std::string& name) { return PathConfig::builtin + "/" + name + ".ab"; }
 bool UIManager::Has(UIPanelType panelType) const {
-  return GetPanel(panelType) || Files::exists(FileOf("UIPanel/" + nameOf(panelType) + "Panel"));
+  return GetPanel(panelType) || Files::exists(FileOf("UIPanel/" + nameOf(panelType) + "Panel")) ||
+         ScriptPanels::exists(panelType);
 }
 static std::shared_ptr<Bundle> BuiltIn(const std::string& name) {
   const std::string file = FileOf(name);
@@ -187,6 +189,7 @@ Routine UIManager::PushOver(Ref<BasePanel> top, UIPanelType type, bool isDestroy
     ResumeTop({});
     co_return;
   }
+  if (top && top->inThisPanel) Cover(top);  // it was resumed after the page that fetched the new one
   if (top && isDestroyPrevious) Leave(top, false);
   co_await nextFrame();
   if (top && isDestroyPrevious) Destroy(top);

@@ -1,0 +1,212 @@
+// How values cross between the app and the scripts. Numbers and texts stay what they are; records and lists are copied
+// as tables, by their FIELDS; nodes and components cross as references that know when their object is gone; handlers
+// and functions become each other.
+#pragma once
+#include <map>
+#include <stdexcept>
+#include <typeinfo>
+
+#include "app/core/NamedEnum.h"
+#include "app/script/ScriptValue.h"
+#include "engine/node.h"
+
+namespace app {
+using namespace eng;
+
+class QBTask;
+
+// SCRIPT_RECORD(Type, a, b) names the members of a record that has no FIELDS.
+template <class T> struct ScriptRecord;
+#define SCRIPT_RECORD(Type, ...)                                                                                 \
+  template <> struct ScriptRecord<Type> {                                                                        \
+    template <class R, class F> static void Each(R& record, F visit) { SCRIPT_EACH(SCRIPT_MEMBER, __VA_ARGS__) } \
+  };
+#define SCRIPT_MEMBER(name) visit(#name, record.name);
+#define SCRIPT_EACH(f, ...) SCRIPT_MORE(SCRIPT_MORE(SCRIPT_MORE(ENG_EACH(f, __VA_ARGS__))))  // for up to 50
+#define SCRIPT_MORE(...) ENG_4(ENG_4(ENG_4(__VA_ARGS__)))
+
+namespace crossing {
+
+struct Held {  // what a script has in its hands: an object of the scene, or a share in something else
+  uint64_t object = 0;
+  std::shared_ptr<void> shared;
+  const std::type_info* type = nullptr;
+  template <class T> T* As() const;
+};
+void pushHeld(lua_State* lua, Held held);
+const Held* heldAt(lua_State* lua, int index);  // null for anything else
+void pushValue(lua_State* lua, const Value& value);
+Value valueAt(lua_State* lua, int index, int depth = 0);
+std::string textAt(lua_State* lua, int index);
+[[noreturn]] void refuse(lua_State* lua, int index, std::string_view expected);
+int guard(lua_State* lua, lua_CFunction work);  // what the app throws becomes the script's error
+
+template <class T, template <class...> class Of> constexpr bool is = false;
+template <template <class...> class Of, class... A> constexpr bool is<Of<A...>, Of> = true;
+template <class T>
+concept Described = requires {
+  sizeof(ScriptRecord<T>);
+};
+template <class T>
+concept InScene = std::is_base_of_v<Object, T>;
+template <class T>
+concept Named = requires(T value) {
+  namesOf(value);
+};
+template <class T>
+concept Keyed = requires(T all) {
+  all.begin()->second;
+};
+template <class T> using Kind = std::conditional_t<std::is_base_of_v<QBTask, T>, QBTask, T>;  // as which it is held
+
+template <class T> T* Held::As() const {
+  if constexpr (InScene<T>) return dynamic_cast<T*>(detail::lookup(object));
+  else if (!type || *type != typeid(Kind<T>)) return nullptr;
+  else if constexpr (std::is_polymorphic_v<T>) return dynamic_cast<T*>(static_cast<Kind<T>*>(shared.get()));
+  else return static_cast<T*>(shared.get());
+}
+
+template <class T> T& objectAt(lua_State* lua, int index) {
+  const Held* held = heldAt(lua, index);
+  T* object = held ? held->As<T>() : nullptr;
+  if (!object) refuse(lua, index, detail::typeName(__PRETTY_FUNCTION__));
+  return *object;
+}
+
+template <class T> T take(lua_State* lua, int index);
+
+template <class T> struct Taker {  // nil gives the empty value
+  static T Take(lua_State* lua, int index) {
+    T value{};
+    if (lua_isnoneornil(lua, index)) return value;
+    if constexpr (std::is_same_v<T, ScriptValue>) return ScriptValue(lua, index);
+    else if constexpr (std::is_same_v<T, std::string>) return textAt(lua, index);
+    else if constexpr (Described<T>) return Members(lua, index);
+    else if (!Read(value, valueAt(lua, index))) refuse(lua, index, detail::typeName(__PRETTY_FUNCTION__));
+    return value;
+  }
+  static bool Read(T& to, const Value& from) {
+    if constexpr (Named<T>)
+      if (from.kind() == Value::Text) return int(to = parseEnum(from.text(), T(-1))) >= 0;
+    return fieldType<T>.read(fieldType<T>, &to, from);
+  }
+  static T Members(lua_State* lua, int index) {
+    T record{};
+    luaL_checktype(lua, index, LUA_TTABLE);
+    ScriptRecord<T>::Each(record, [&]<class M>(const char* name, M& member) {
+      if (lua_getfield(lua, index, name) != LUA_TNIL) member = take<M>(lua, lua_gettop(lua));
+      lua_pop(lua, 1);
+    });
+    return record;
+  }
+};
+template <class T> struct Taker<Ref<T>> {
+  static Ref<T> Take(lua_State* lua, int index) {
+    return lua_isnoneornil(lua, index) ? Ref<T>() : Ref<T>(objectAt<T>(lua, index));
+  }
+};
+template <class T> struct Taker<std::shared_ptr<T>> {
+  static std::shared_ptr<T> Take(lua_State* lua, int index) {
+    T& object = objectAt<T>(lua, index);
+    return {heldAt(lua, index)->shared, &object};
+  }
+};
+template <class T> struct Taker<std::optional<T>> {
+  static std::optional<T> Take(lua_State* lua, int index) {
+    return lua_isnoneornil(lua, index) ? std::optional<T>() : take<T>(lua, index);
+  }
+};
+template <class... A> struct Taker<Handler<A...>> {
+  static Handler<A...> Take(lua_State* lua, int index) {
+    if (lua_isnoneornil(lua, index)) return {};
+    if (!lua_isfunction(lua, index)) refuse(lua, index, "function");
+    return [function = ScriptValue(lua, index)](A... arguments) { function(arguments...); };
+  }
+};
+template <class T> T take(lua_State* lua, int index) { return Taker<T>::Take(lua, index); }
+
+// As a parameter of this type wants it.
+template <class A> decltype(auto) argument(lua_State* lua, int index) {
+  using T = std::remove_cvref_t<A>;
+  if constexpr (InScene<T> || std::is_base_of_v<QBTask, T> || !std::is_copy_constructible_v<T>)
+    return objectAt<T>(lua, index);
+  else if constexpr (std::is_same_v<T, std::string_view>) return take<std::string>(lua, index);
+  else if constexpr (std::is_lvalue_reference_v<A> && !std::is_const_v<std::remove_reference_t<A>>)
+    return objectAt<T>(lua, index);
+  else return take<T>(lua, index);
+}
+
+// Calls with the script's arguments, from `first` on, and leaves the result on the stack.
+template <class... A, class F> int callWith(lua_State* lua, int first, const F& function) {
+  return [&]<size_t... I>(std::index_sequence<I...>) {
+    if constexpr (std::is_void_v<std::invoke_result_t<F, A...>>) {
+      function(argument<A>(lua, first + int(I))...);
+      return 0;
+    } else {
+      push(lua, function(argument<A>(lua, first + int(I))...));
+      return 1;
+    }
+  }
+  (std::index_sequence_for<A...>());
+}
+
+template <class... A> void pushHandler(lua_State* lua, const Handler<A...>& handler) {
+  push(lua, std::make_shared<Handler<A...>>(handler));
+  const lua_CFunction call = [](lua_State* lua) {
+    return guard(
+        lua, [](lua_State* lua) { return callWith<A...>(lua, 1, objectAt<Handler<A...>>(lua, lua_upvalueindex(1))); });
+  };
+  lua_pushcclosure(lua, call, 1);
+}
+
+template <class T> void pushTable(lua_State* lua, const T& all) {
+  lua_checkstack(lua, LUA_MINSTACK);
+  lua_newtable(lua);
+  const auto set = [lua](const auto& key, const auto& member) {
+    push(lua, key);
+    push(lua, member);
+    lua_rawset(lua, -3);
+  };
+  if constexpr (Described<T>) ScriptRecord<T>::Each(all, set);
+  else if constexpr (Keyed<T>)
+    for (const auto& [key, member] : all) set(key, member);
+  else
+    for (size_t i = 0; i < all.size(); ++i) set(i + 1, all[i]);
+}
+
+template <class T> void pushPresent(lua_State* lua, const T& value) {
+  if constexpr (std::is_same_v<T, ScriptValue>) value.Push(lua);
+  else if constexpr (is<T, Handler>) pushHandler(lua, value);
+  else if constexpr (!is<T, std::shared_ptr>) push(lua, *value);
+  else {
+    using Shared = Kind<typename T::element_type>;
+    pushHeld(lua, {.shared = std::shared_ptr<Shared>(value), .type = &typeid(Shared)});
+  }
+}
+
+template <class T>
+concept MayBeAbsent = std::is_pointer_v<T> || std::is_same_v<T, ScriptValue> || is<T, Ref> || is<T, std::optional> ||
+    is<T, Handler> || is<T, std::shared_ptr>;
+
+}  // namespace crossing
+
+template <class T> void push(lua_State* lua, const T& value) {
+  using namespace crossing;
+  if constexpr (std::is_same_v<T, bool>) lua_pushboolean(lua, value);
+  else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) lua_pushinteger(lua, lua_Integer(value));
+  else if constexpr (std::is_floating_point_v<T>) lua_pushnumber(lua, lua_Number(value));
+  else if constexpr (std::is_convertible_v<T, std::string_view>) {
+    const std::string_view text = value;
+    lua_pushlstring(lua, text.data(), text.size());
+  } else if constexpr (MayBeAbsent<T>) value ? pushPresent(lua, value) : lua_pushnil(lua);
+  else if constexpr (InScene<T>) pushHeld(lua, {.object = value.id()});
+  else if constexpr (std::is_base_of_v<QBTask, T>) push(lua, const_cast<T&>(value).shared_from_this());
+  else if constexpr (Described<T> || is<T, std::vector> || is<T, std::map>) pushTable(lua, value);
+  else {
+    Value plain;
+    fieldType<T>.write(fieldType<T>, &value, plain);
+    pushValue(lua, plain);
+  }
+}
+
+}  // namespace app

@@ -1,0 +1,33 @@
+// The one panel under which every page of the scripts is shown. The page lies in its node "root", and minds the back
+// key itself.
+#pragma once
+#include "app/ui/BasePanel.h"
+
+namespace app {
+
+class LuaPanel : public BasePanel {
+ public:
+  struct Param {
+    Handler<> luaEnterAction, luaResumeAction, luaPauseAction;  // without one of the first two it closes instead
+  };
+  Ref<Node> root;
+  FIELDS(BasePanel, root)
+
+  static void Open(const std::string& panelName, const Args& args = {});  // by the script module App
+  void HidePanelsBelow();  // for a page that covers them: they rest until it closes
+
+  void OnEnter(const Args& args) override;
+  void OnResume() override;
+  void OnResumeWithParams(const Arg&) override { OnResume(); }
+  void OnPause() override;
+  void OnExit() override;
+  void update() override;
+
+ private:
+  void RunOrClose(const Handler<>& action);
+  Param m_param;
+  std::vector<Ref<Node>> hiddenBelow;
+  int errorsBefore = 0;
+};
+
+}  // namespace app

@@ -1,0 +1,163 @@
+// For scripts: the managers, the user, the settings, the host and the servers.
+#include "app/account/AccountManager.h"
+#include "app/account/AppManager.h"
+#include "app/account/AuthManager.h"
+#include "app/account/LoginModule.h"
+#include "app/account/PropManager.h"
+#include "app/account/SDKManager.h"
+#include "app/account/VersionManager.h"
+#include "app/core/GlobalConfig.h"
+#include "app/data/CacheManager.h"
+#include "app/data/ConfigManager.h"
+#include "app/data/DataMgr.h"
+#include "app/data/SettingManager.h"
+#include "app/net/ID.h"
+#include "app/net/TrailManager.h"
+#include "app/script/Offer.h"
+#include "app/script/ScriptRecords.h"
+
+namespace app {
+
+using Name = const std::string&;
+
+SCRIPT_RECORD(DeviceInfo, brand, manufacturer, model, versionCode, versionName, macId)
+SCRIPT_RECORD(QEMBOAuthInfo, vipTypes, expiredDate, isGiftPack, isWhite, isAutoMonth)
+SCRIPT_RECORD(QEMBOBindInfo, thirdIds)
+SCRIPT_RECORD(QEMBOProfile, skin, headImage, photoFrame, birthday, nickname, isUseWechatHead, sex)
+SCRIPT_RECORD(QEMBOVersionInfo, version, url, desc, strategy)
+
+// ---- GameEntry.Account is the AccountManager, and so for every manager that this build has ----
+
+static int pushManager(lua_State* lua, const crossing::Target&) {
+  const std::string name = crossing::textAt(lua, 2);
+  const std::string type = (name == "DayUp" ? "DayDayUp" : name == "WebColumn" ? "WebPageColumn" : name) + "Manager";
+  for (const ComponentType* part : AppPart::All())
+    if (part->name == type) {
+      push(lua, World::current().parent()->child("App").child(type).components().front());
+      return 1;
+    }
+  return 0;
+}
+
+ANNOUNCE(managersForScripts) {
+  Offer entry("GameEntry");
+  for (const char* name :
+       {"Sys",   "UIEvent", "Timer",    "Account", "Prop",      "PK",    "Stage",     "Auth", "Rank",  "SDK",   "Shop",
+        "Sign",  "Version", "Story",    "Config",  "PopUp",     "Page",  "Setting",   "Task", "Trail", "Cache", "App",
+        "Guide", "Lottery", "Entrance", "Map",     "EyeShield", "Indie", "WebColumn", "Flow", "DayUp", "Order", "Log"})
+    entry.RawGetter(name, {0, pushManager});
+  OFFER(SysManager, IsEditor, IsAndroid, IsIOS, IsIPad, IsWScreen, GetPlatform);
+  OFFER(GlobalConfig, Instance, channelStr, VersionCode, isTest, appCode)
+      .Property("RuntimeConfig", &GlobalConfig::RuntimeConfig)
+      .Property("free", &GlobalConfig::free);
+  OFFER(AppManager, GetServerTime, GetOnLineDuration, CreateQRImage, UploadFile);
+  OFFER(VersionManager, GetLastestVersion, Latest);
+  OFFER(SDKManager, GetDeviceInfo, AligenReportStart, AligenReportEnd, PullAligenCasher);
+  OFFER(TrailManager, CurrentPageCode, EnterPanel, AddAccessLog, CreateOrder, EnterVideo, ExitVideo, EnterGame,
+        LeaveGame)
+      .Function("ClickBtn", [](TrailManager& trail, Name user, Name button) { trail.ClickBtn(user, button); });
+}
+
+// ---- the user ----
+
+ANNOUNCE(userForScripts) {
+  Offer::Enum<QEMBOVipType>("QEMBOVipType");
+  Offer("ID")
+      .Property("usrId", &ID::usrId)
+      .Property("deviceCode", &ID::deviceCode)
+      .Property("openId", &ID::openId)
+      .Property("isAgreeProtocol", &ID::isAgreeProtocol);
+  OFFER(LoginModule, Instance, Login, JumpToFirstPage, JumpToMap)
+      .Property("loginProgress", &LoginModule::loginProgress);
+  OFFER(AccountManager, GetDeviceId, GetBindList, GetBindInfo, UpdateUserInfo, UpdateUserSkin, UpdateUserHead,
+        UpdateUserPhotoFrame, UpdateUserAgeGroup, UpdateUserGrade, UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins,
+        UseUserCoins, UseUserIntegal)
+      .Function("GetUserInfo", [](AccountManager& account) { return account.GetUserInfo(); });
+  OFFER(AuthManager, Auth, GetAuthInfo, EqualAuth, CheckWhite, AuthVedio)
+      .Function("IsOrdered", [](AuthManager& auth, Name user) { return auth.GetAuthInfo(user).isOrdered(); });
+  OFFER(PropManager, GetOwnedHead, GetOwnedSkin, GetOwnedAchieve, GetOwnedMedal, GetOwnedGift, GetOwnedCup,
+        GetOwnedProp, GetPhotoFrameList, ProvideProp, AddProp, UseProp);
+  OFFER(DataMgr, Instance, SetReview, SignDays, IsSign, GetLike, GetPointBalance, GetUserInfoExtra)
+      .Property("GamePlayMode", &DataMgr::GamePlayMode)
+      .Property("isGuestModule", &DataMgr::isGuestModule)
+      .Property("reviewUnit", &DataMgr::reviewUnit);
+}
+
+// ---- settings ----
+
+static Handler<> listenTo(SettingManager& settings, Name key, Handler<> action) {
+  settings.AddValueChangeListener(key, action);
+  return [=] { QB::Setting->RemoveValueChangeListener(key, action); };
+}
+
+#define SETTING_KEY(name) keys.Constant(#name, SettingKey::name);
+
+ANNOUNCE(settingsForScripts) {
+  Offer keys("SettingKey");
+  SCRIPT_EACH(SETTING_KEY, defaultString, LatestOpenUrl, AggrementProtocolLoading, AggrementProtocolLogin,
+              AggrementVersion, UseTime, RestTime, PreShowEyePanelTime, PreUseTime, ExitTime, AddRestTime,
+              MapHomeBtnShow, MapExtraLessonBtnShow, MapChallengeBtnShow, MapIndieBtnShow, MapShopBtnShow,
+              MapLotteyBtnShow, MapOrderBtnShow, MapActivityBtnShow, MapTrainBtnShow, MapCourseBtnShow,
+              ReportGoodPercent, ReportPoorPercent, ReportGoodAdvice, ReportPoorAdvice, ReportCharacter, ReportPoors,
+              ReportRecommends, ReportMaxScore, ReportMinScore, key_GameRemind, key_LastMapIndex, key_UnLockUnitPerDay,
+              TodayPKCount, DayTaskGuide, IndieAwardsPop, T601L5ChallangeTimes, T603L1ShowGuide, T603L1BreakGuide,
+              TemplateUrlVersion)
+  OFFER(SettingManager, GetString, GetInt, GetBool, SetString, SetInt, SetBool, GetDayFreePlay, SetDayFreePlay,
+        GetFreeCountPlay, SetFreeCountPlay)
+      .Function("AddValueChangeListener", listenTo);
+  OFFER(CacheManager, CacheStageScore, GetStageScore, GetBool, GetInt, GetString, SetBool, SetInt, SetString);
+  Offer::Enum<QEMBOH5Type>("QEMBOH5Type");
+  OFFER(ConfigManager, GetFontPageConfig, GetH5Config, GetHeadImageUrl, GetPhotoFrameUrl, GetPrivateAgreement,
+        IsChallengeNotice, IsFreeLessonShow, IsH5PayShow, IsSingleOrderShow, IsAudit, IsSeasonOnLine, IsShowAppGray);
+}
+
+// ---- the host and the servers ----
+
+struct ScriptEndpoint {
+  const char* path;
+  Server server;
+};
+
+// WebMgr.Login({ members }, onReply, onError): the members that every request has are added.
+static int post(lua_State* lua, const crossing::Target& target) {
+  Value request = Value::map();
+  const Value given = crossing::valueAt(lua, 1), usual = JsonOf(toJson(UF_BaseRequest()));
+  for (const auto& [key, value] : given.members()) request.add(key, value);
+  for (const auto& [key, value] : usual.members())
+    if (!given[key]) request.add(key, value);
+  const auto onReply = crossing::take<Handler<const Value&>>(lua, 2);
+  const ScriptEndpoint to = target.As<ScriptEndpoint>();
+  WebConnector::HttpSendServer<std::string>(
+      AddressOf(to.server, to.path), toJson(request), [=](Name reply) { onReply(JsonOf(reply)); },
+      crossing::take<Handler<>>(lua, 3));
+  return 0;
+}
+
+struct EndpointsForScripts : UriName {
+  static void OfferAll() {
+    Offer web("WebMgr");
+#define MANAGER(Name) {
+#define POST(operation, server, path, Request, Reply) web.Raw(#operation, {ScriptEndpoint{path, Server::server}, post});
+#define GET(operation, path, Reply)
+#define END }
+#include "app/net/Endpoints.inc"
+  }
+};
+
+ANNOUNCE(hostForScripts) {
+  EndpointsForScripts::OfferAll();
+  Offer("PathUtility")
+      .Getter("urlGamePrefix",
+              [] { return PathUtility::urlGamePrefix; })  // these three get the token: no script sets them
+      .Getter("accoutUrlPrefix", [] { return PathUtility::accoutUrlPrefix; })
+      .Getter("bossUrlPrefix", [] { return PathUtility::bossUrlPrefix; })
+      .Property("unitImgPrefix", &PathUtility::unitImgPrefix)
+      .Property("assetbundleServer", &PathUtility::assetbundleServer)
+      .Property("ablumUrlPrefix", &PathUtility::ablumUrlPrefix)
+      .Property("h5ApiUrl", &PathUtility::h5ApiUrl)
+      .Property("AlbumUrl", &PathUtility::AlbumUrl);
+  OFFER(PlatformCallBack, GetDeviceInfo, GetEntry, Toast, ShowWebUrl, CloseWebView, IsWechatInstalled, ShareToWX,
+        ShareWebpageToWX, OpenApplet, SaveImageToPhotoAlbum, CopyToClipboard, GetPhoneVolume, SetPhoneVolume);
+}
+
+}  // namespace app

@@ -1,0 +1,167 @@
+// For scripts: the log, the loaders, the tasks and the host itself.
+#include <filesystem>
+
+#include "app/account/AppManager.h"
+#include "app/baselib/QBTaskMgr.h"
+#include "app/res/LogManager.h"
+#include "app/script/Offer.h"
+#include "app/script/QBLuaMgr.h"
+#include "engine/files.h"
+
+namespace app {
+
+using Name = const std::string&;
+
+SCRIPT_RECORD(ABRequestInfo, serialId, uri)
+SCRIPT_RECORD(QBTaskMgr::QBTaskObjInfo, serialId, name)
+
+// ---- the log ----
+
+struct ListedLogFile {
+  std::string FileName, FullPath, CreateTime;
+  FIELDS(Record, FileName, FullPath, CreateTime)
+
+  static std::vector<ListedLogFile> All() {
+    std::vector<ListedLogFile> all;
+    for (const LogFile& file : LogManager::LogFiles())
+      all.push_back({std::filesystem::path(file.FullPath).filename(), file.FullPath, file.CreateTime.Text()});
+    return all;
+  }
+  std::string Path() const {  // whatever a script has made of the record, it is a file of the log
+    return LogConfig::LogPath() + "/" + (Files::safeName(FileName) ? FileName : "none");
+  }
+};
+
+template <VexoLogLevel level> static void offerLevel(Offer& log, Name name) {
+  log.Function(name, [](LogManager&, Name text) { Log::Write({level, {}, LogManager::Masked(text)}); });
+  log.Function(name + "WithTag", [](LogManager&, Name tag, Name text) {
+    Log::Write({level, tag, LogManager::Masked(text)});
+  });
+}
+
+ANNOUNCE(logForScripts) {
+  Offer log = Offer::Class<LogManager>("LogManager");
+  offerLevel<VexoLogLevel::Verbose>(log, "Verbose");
+  offerLevel<VexoLogLevel::Debug>(log, "Debug");
+  offerLevel<VexoLogLevel::Info>(log, "Info");
+  offerLevel<VexoLogLevel::Warning>(log, "Warn");
+  offerLevel<VexoLogLevel::Error>(log, "Error");
+  log.Getter("LogFiles", ListedLogFile::All)
+      .Function("DeleteFile", [](LogManager&, const ListedLogFile& file) { Files::remove(file.Path()); })
+      .Function("UploadFile", [](LogManager&, const ListedLogFile& file, Handler<Name> complete) {
+        QB::App->UploadFile("", file.Path(), "Log", "text/plain;charset=utf-8", complete);
+      });
+  OFFER(LogConfig, Output, SetOutput, FileInterval, SetFileInterval, AutoUpload, SetAutoUpload, LogPath)
+      .Property("FileFormat", &LogConfig::FileFormat)
+      .Property("ConfigParams", &LogConfig::ConfigParams);
+  Offer("OutPut")
+      .Constant("None", LogConfig::None)
+      .Constant("Console", LogConfig::Console)
+      .Constant("File", LogConfig::File);
+}
+
+// ---- loaders ----
+
+ANNOUNCE(loadersForScripts) {
+  OFFER(QBResMgr, Instance, CreateABLoader, CreateTextureLoader, CreatePrefabLoader);
+  OFFER(QBAssetBundleLoader, Load, WaitingRequests, LoadingRequests);
+  OFFER(QBTextureLoader, Load);
+  OFFER(QBPrefabLoader, Load);
+  OFFER(QBLuaMgr, Instance, LoadTemplate, LoadSound).Getter("Config", &QBLuaMgr::Config);
+  OFFER(QBLuaConfig, DataPath, LuaPath, ResPath).Constant("ExtName", QBLuaConfig::ExtName);
+}
+
+// ---- tasks ----
+
+static ScriptValue forScripts(const auto& value) {
+  const std::shared_ptr<lua_State> lua = ScriptState::Current();
+  if (!lua) return {};
+  push(lua.get(), value);
+  const ScriptValue pushed(lua.get(), -1);
+  lua_pop(lua.get(), 1);
+  return pushed;
+}
+
+// No worker may enter the scripts, so their bodies run on the main thread, as coroutines: QBTask.Sleep lets the frames
+// go on.
+static QBWork runBody(const ScriptValue& body, const ScriptValue& argument, Handler<const ScriptValue&> result = {}) {
+  const QBWork work;
+  QBLuaMgr::Instance()->LuaEnv().StartBody(body, argument, [=](bool wentWell, const ScriptValue& outcome) {
+    if (wentWell) result(outcome);
+    work.End(wentWell ? QBWork::Error() : outcome.Text().value_or("the script has failed"));
+  });
+  return work;
+}
+
+class QBTaskLua : public QBTaskBase, public std::enable_shared_from_this<QBTaskLua> {
+ public:
+  std::string ModuleName;
+  static std::shared_ptr<QBTaskLua> New() { return std::make_shared<QBTaskLua>(); }
+  void Attach(Name moduleName) { ModuleName = moduleName; }
+  void Execute() override { QBLua::Call(ModuleName, "Execute", shared_from_this()); }
+  QBWork Begin() override { return runBody(QBLua::Find(ModuleName + ".Execute"), forScripts(shared_from_this())); }
+};
+
+struct ScriptBody : QBTaskBase {
+  ScriptValue function;
+  void Execute() override { function(); }
+  QBWork Begin() override { return runBody(function, {}); }
+};
+static QBTaskPtr taskOf(const ScriptValue& function) {
+  const auto body = std::make_shared<ScriptBody>();
+  body->function = function;
+  return QBTask::CreateFromTask(body);
+}
+
+struct ScriptFunc : QBTask {
+  ScriptValue function;
+  QBWork Action() override {
+    const Handler<const Value&> keep = [this](const Value& value) { Result = value; };
+    return WithNotice(runBody(function, {}, [keep](const ScriptValue& result) { forScripts(keep)(result); }));
+  }
+};
+static QBTaskPtr funcOf(const ScriptValue& function) {
+  const auto task = std::make_shared<ScriptFunc>();
+  task->function = function;
+  return task;
+}
+
+static QBTaskPtr httpOf(const ScriptValue& request) {
+  return QBTaskHttp::CreateFromHttp([request](std::function<void()> done) {
+    if (!request(Handler<>(done))) throw std::runtime_error("the script's request has failed");
+  });
+}
+
+template <QBTaskEvent QBTaskMgr::*event> static Handler<> subscribe(QBTaskMgr& queue, Handler<QBTask&> subscriber) {
+  return [number = (queue.*event).Add(subscriber)] { ((*QBTaskMgr::Instance()).*event).Remove(number); };
+}
+
+ANNOUNCE(tasksForScripts) {
+  Offer::Enum<QBTaskRelation>("QBTaskRelation", "Or, And");
+  OFFER(QBTask, CreateDelay, Run, RunAsync, Stop, Pause, Resume, IsCancel, IsPause)
+      .Function("Create", taskOf)
+      .Function("CreateFromTask", [](std::shared_ptr<QBTaskLua> body) { return QBTask::CreateFromTask(body); })
+      .Getter("SerialId", [](QBTask& task) { return task.SerialId; })
+      .Getter("Error", [](QBTask& task) { return task.Error; })
+      .Property("Name", &QBTask::Name)
+      .Property("Result", &QBTask::Result)
+      .Property("UserData", &QBTask::UserData)
+      .Property("Complete", &QBTask::Complete);
+  OFFER(QBTaskLua, New, Attach, Execute)
+      .Property("ModuleName", &QBTaskLua::ModuleName)
+      .Getter("IsCancel", [](QBTaskLua& body) { return body.IsCancel(); })
+      .Getter("IsPause", [](QBTaskLua& body) { return body.IsPause(); });
+  Offer("QBTaskFunc").Function("CreateFromFunc", funcOf);
+  Offer("QBTaskHttp").Function("CreateFromHttp", httpOf);
+  OFFER(QBTaskGroup, AddTask)
+      .Function("New", [] { return QBTaskGroup::Create(); })
+      .Property("relation", &QBTaskGroup::relation);
+  OFFER(QBTaskSequene, Create, AddTask);
+  OFFER(QBTaskMgr, Instance, Run, Pause, Resume, Stop, WaitingRequests, LoadingRequests)
+      .Function("OnTaskComplete", subscribe<&QBTaskMgr::OnTaskComplete>)
+      .Function("OnTaskPause", subscribe<&QBTaskMgr::OnTaskPause>)
+      .Function("OnTaskResume", subscribe<&QBTaskMgr::OnTaskResume>)
+      .Function("OnTaskCancel", subscribe<&QBTaskMgr::OnTaskCancel>);
+}
+
+}  // namespace app

@@ -1,0 +1,201 @@
+#include "app/script/QBLuaEnv.h"
+
+#include <algorithm>
+
+#include "app/core/Log.h"
+#include "app/core/StringHelper.h"
+#include "app/res/LogManager.h"
+#include "app/script/Offer.h"
+#include "app/script/ScriptPackage.h"
+#include "engine/files.h"
+
+namespace app {
+
+// ---- finding scripts ----
+
+static std::string without(std::string text, std::string_view part) {
+  for (size_t at; (at = text.find(part)) != text.npos;) text.erase(at, part.size());
+  return text;
+}
+
+void QBLuaLoader::AddBundle(const std::string& bundleName) {
+  const std::string key = StringHelper::Lower(without(without(bundleName, "lua/"), QBLuaConfig::ExtName));
+  if (std::ranges::count(Keys(), key)) return;
+  std::string error;
+  if (auto bundle = Bundle::open(QBLuaConfig::PackagePath() + "/" + StringHelper::Lower(bundleName), error))
+    bundles.emplace_back(key, std::move(bundle));
+}
+void QBLuaLoader::AddFile(const std::string& name) {
+  files[name.substr(name.find('/') + 1)] = QBLuaConfig::PackagePath() + "/" + name;
+}
+std::vector<std::string> QBLuaLoader::Keys() const {
+  std::vector<std::string> keys;
+  for (const auto& [key, bundle] : bundles) keys.push_back(key);
+  return keys;
+}
+
+std::optional<std::string> QBLuaLoader::ReadFile(const std::string& fileName) const {
+  if (!Files::safeName(fileName)) return {};
+  for (const auto& [key, bundle] : bundles)
+    if (const std::string* text = bundle->text(fileName)) return *text;
+  std::string text;
+  if (files.contains(fileName) && Files::read(files.at(fileName), text)) return text;
+  for (const std::string& folder : searchPaths)
+    if (Files::read(folder + "/" + fileName, text)) return text;
+  return {};
+}
+
+// ---- starting ----
+
+// The system's own modules are opened once; after that `require` knows nothing but the package.
+static constexpr std::string_view openModules = R"lua(
+local readFile, log, report = ...
+package.cpath = package.cpath:gsub(";%./[^;]*", "")
+package.path = ""
+for _, name in ipairs { "lpeg", "bit", "socket.core", "cjson", "cjson.safe" } do
+  local isOpen, why = pcall(require, name)
+  if not isOpen then report(why) end
+end
+package.cpath = ""
+
+local function search(module)
+  local file = module:gsub("%.lua$", ""):gsub("%.", "/") .. ".lua"
+  local text = readFile(file)
+  if not text then return "no script " .. file .. " in the package" end
+  return assert(load(text, "@" .. file, "t")), file
+end
+package.searchers = { package.searchers[1], search }
+
+function dofile(module)
+  local chunk = search(module)
+  if type(chunk) == "string" then error(chunk, 2) end
+  return chunk()
+end
+
+function print(...)
+  local words = table.pack(...)
+  for i = 1, words.n do words[i] = tostring(words[i]) end
+  log(table.concat(words, "\t"))
+end
+)lua";
+
+// Coroutines that wait for frames and seconds, as the app's routines do.
+static constexpr std::string_view driveCoroutines = R"lua(
+local report = ...
+local waiting = {}
+
+local function resume(thread, ...)
+  local wentWell, yielded = coroutine.resume(thread, ...)
+  if not wentWell then return report(debug.traceback(thread, tostring(yielded))) end
+  waiting[#waiting + 1] = { thread = thread, seconds = tonumber(yielded) or 0 }
+end
+
+function coroutine.start(body, ...)
+  local thread = coroutine.create(body)
+  resume(thread, ...)
+  return thread
+end
+function coroutine.wait(seconds) coroutine.yield(seconds) end
+function coroutine.step() coroutine.yield(0) end
+coroutine.stop = coroutine.close
+function QBTask.Sleep(milliseconds) coroutine.wait(milliseconds / 1000) end
+
+local function step(seconds)
+  if #waiting == 0 then return end
+  local all = waiting
+  waiting = {}
+  for _, one in ipairs(all) do
+    one.seconds = one.seconds - seconds
+    if coroutine.status(one.thread) == "suspended" then
+      if one.seconds > 0 then waiting[#waiting + 1] = one else resume(one.thread) end
+    end
+  end
+end
+
+local function startBody(body, argument, ended)
+  coroutine.start(function()
+    coroutine.step()
+    ended(xpcall(body, debug.traceback, argument))
+  end)
+end
+
+return step, startBody
+)lua";
+
+static ScriptValue compiled(lua_State* lua, std::string_view text, const char* name) {
+  if (luaL_loadbuffer(lua, text.data(), text.size(), name) != LUA_OK) throw std::logic_error(lua_tostring(lua, -1));
+  const ScriptValue chunk(lua, -1);
+  lua_pop(lua, 1);
+  return chunk;
+}
+
+void QBLuaEnv::OpenLibraries() {
+  lua_State* state = lua.get();
+  lua_pushboolean(state, true);
+  lua_setfield(state, LUA_REGISTRYINDEX, "LUA_NOENV");  // the user's environment names no folders of modules
+  luaL_openlibs(state);
+  crossing::ScriptClass::Open(state);
+
+  lua_pushlightuserdata(state, &loader);
+  const lua_CFunction readFile = [](lua_State* lua) {
+    const auto* loader = static_cast<const QBLuaLoader*>(lua_touserdata(lua, lua_upvalueindex(1)));
+    push(lua, loader->ReadFile(luaL_checkstring(lua, 1)));
+    return 1;
+  };
+  lua_pushcclosure(state, readFile, 1);
+  const Handler<std::string> log = [](const std::string& line) { Log::Info(LogManager::Masked(line), "Lua"); };
+  const Handler<std::string> report = [](const std::string& error) { ScriptState::Report(error); };
+  compiled(state, openModules, "=modules")(ScriptValue(state, -1), log, report);
+  const std::vector<ScriptValue> driver = compiled(state, driveCoroutines, "=coroutines")(report).value();
+  step = driver.at(0);
+  startBody = driver.at(1);
+  lua_settop(state, 0);
+}
+
+// What lies in that folder came there only after it was checked; so did a bundle that the index has forgotten since.
+void QBLuaEnv::AddPackage() {
+  if (!ScriptPackage::IsWhole()) return Log::Error("the script package is damaged; no script is run", "Lua");
+  for (const QBLuaResFile& file : ScriptPackage::Installed().files) {
+    if (!file.name.starts_with("lua")) continue;
+    if (file.name.ends_with(QBLuaConfig::ExtName)) loader.AddBundle(file.name);
+    else loader.AddFile(file.name);
+  }
+  for (const std::string library : {"cjson", "luabitop", "pbc", "pblua", "sproto"})
+    loader.AddBundle("lua/lua_3rd_" + library + QBLuaConfig::ExtName);
+}
+
+void QBLuaEnv::Init(const QBLuaConfig& config) {
+  lua = ScriptState::Open();
+  OpenLibraries();
+  if (!config.DebugMode) return AddPackage();
+  for (const char* folder : {"/QBLuaFramework/Lua", "/QBLuaFramework/Framework"})
+    AddSearchPath(QBLuaConsole::ProjectPath() + folder);
+  if (const std::string own = QBLuaConfig::LuaPath(); !own.empty()) AddSearchPath(own);
+}
+
+void QBLuaEnv::StartBody(const ScriptValue& body, const ScriptValue& argument, Handler<bool, ScriptValue> ended) const {
+  if (!startBody(body, argument, ended)) ended(false, {});
+}
+
+// ---- calling ----
+
+ScriptValue QBLua::Find(const std::string& dottedName) {
+  const std::shared_ptr<lua_State> lua = ScriptState::Current();
+  if (!lua || !lua_checkstack(lua.get(), LUA_MINSTACK)) return {};
+  lua_pushglobaltable(lua.get());
+  ScriptValue found(lua.get(), -1);
+  lua_pop(lua.get(), 1);
+  for (const std::string& name : StringHelper::Split(dottedName, '.')) found = found[name];
+  return found;
+}
+ScriptValue QBLua::Expect(const std::string& dottedName) {
+  const ScriptValue function = Find(dottedName);
+  if (!function && ScriptState::Current()) Log::Warn("the scripts have no function " + dottedName, "Lua");
+  return function;
+}
+
+bool QBLua::Require(const std::string& path) { return Expect("require")(path).has_value(); }
+bool QBLua::DoFile(const std::string& path) { return Expect("dofile")(path).has_value(); }
+void QBLua::ClearMemory() { Expect("collectgarbage")(); }
+
+}  // namespace app

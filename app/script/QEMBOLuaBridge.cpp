@@ -1,0 +1,145 @@
+// The calls between the app and its scripts that belong to no class of the app.
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/account/PlatformCallBack.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/QEMBOCS2LuaBridge.h"
+#include "app/core/StringHelper.h"
+#include "app/data/GradeTool.h"
+#include "app/net/ID.h"
+#include "app/net/WebConnector.h"
+#include "app/res/LogManager.h"
+#include "app/script/LuaPanel.h"
+#include "app/script/Offer.h"
+#include "app/script/PanelArguments.h"
+#include "app/script/QBLuaMgr.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIManager.h"
+
+namespace app {
+
+// ---- what scripts call ----
+
+static std::optional<int> wholeNumber(std::string_view text) {
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+struct WebViewWatcher : MonoSingleton<WebViewWatcher> {
+  std::vector<ScriptValue> actions;
+  void OnSingletonInit() override { PlatformCallBack::WebViewClosed.add({this, &WebViewWatcher::Closed}); }
+  void Closed() {
+    for (const ScriptValue& action : std::vector(actions)) action();
+  }
+};
+
+struct QEMBOLuaBridge {
+  using Text = const std::string&;
+
+  static void PushPanel(Text panelType, bool isDestroyPrevious, Text param) {
+    Log::Info(" ---- PushPanel " + panelType + (isDestroyPrevious ? " True " : " False ") + LogManager::Masked(param));
+    const Value given = JsonOf(param);
+    const std::string& className = given["className"].text();
+    const Args args = className.empty() ? Args() : Args{PanelArguments::JsonToObj(className, given["param"].text())};
+    const int type = wholeNumber(panelType).value_or(int(parseEnum(panelType, UIPanelType::Null)));
+    if (type > 0 && type < countOf<UIPanelType>())
+      UIManager::Instance()->PushPanel(UIPanelType(type), isDestroyPrevious, args);
+  }
+  static void PopPanel(bool isDestroy) {
+    QB::Timer->doFrameOnce(1, [=] { UIManager::Instance()->PopPanel(isDestroy); });
+  }
+  static void OpenOrderPanel(Text orderSource, Text videoCode, bool isDestroyPrevious, PanelMgr::Paid callBack) {
+    PanelMgr::OpenOrderPanel(orderSource, videoCode, isDestroyPrevious, callBack);
+  }
+
+  static void HttpRequest(Text url, Text request, Handler<const std::string&> func) {
+    HttpRequestWithError(url, request, func, {});
+  }
+  static void HttpRequestWithError(Text url, Text request, Handler<const std::string&> func, Handler<> errFunc) {
+    Log::Debug("HttpRequest " + LogManager::Masked(url) + " request " + WebConnector::Masked(request));
+    WebConnector::HttpSendServer<std::string>(url, request, func, [errFunc] { errFunc(); });
+  }
+
+  static int GetValueOf(lua_State* lua, const crossing::Target&) {
+    const std::string name = crossing::textAt(lua, 2);
+    if (!lua_istable(lua, 1) && !crossing::heldAt(lua, 1)) return 0;
+    return lua_getfield(lua, 1, name.c_str()) == LUA_TFUNCTION ? 0 : 1;
+  }
+
+  static int GetRemainOrderDays() {
+    constexpr double day = 86400;
+    const DateTime until = QB::Auth->GetAuthInfo(ID::usrId).expiredDate;
+    return int(std::floor(double(until.seconds - DateTime::Now().seconds) / day));
+  }
+  static bool IsAutoMonthOrder() { return QB::Auth->GetAuthInfo(ID::usrId).Holds(QEMBOVipType::AutoMonth); }
+  static int GetLoginCount() { return QB::Account->GetUserInfo().loginCount; }
+  static void OpenApplet() { Log::Error(" --- QEMBOLuaBridge OpenApplet --- "); }
+  static int64_t GetVersionCode() {  // "2.3.0" gives 20300
+    int64_t code = 0;
+    for (const std::string& part : StringHelper::Split(GlobalConfig::Instance()->VersionCode(), '.'))
+      code = code * 100 + wholeNumber(part).value();
+    return code;
+  }
+
+  static void SetCloseWebViewAction(const ScriptValue& action, bool isAdd) {
+    std::vector<ScriptValue>& actions = WebViewWatcher::Instance()->actions;
+    if (isAdd) actions.push_back(action);
+    else if (const auto known = std::ranges::find(actions, action); known != actions.end()) actions.erase(known);
+  }
+  static void DOAction(Handler<> act) { act(); }
+};
+
+ANNOUNCE(fromScripts) {
+  OFFER(QEMBOLuaBridge, PushPanel, PopPanel, OpenOrderPanel, HttpRequest, HttpRequestWithError, GetRemainOrderDays,
+        IsAutoMonthOrder, GetLoginCount, OpenApplet, GetVersionCode, SetCloseWebViewAction, DOAction)
+      .Raw("GetValueOf", {0, QEMBOLuaBridge::GetValueOf})
+      .Getter("globalConfig", &GlobalConfig::Instance);
+}
+
+// ---- what the app calls ----
+
+// A package may tell by App.HasPage which pages it has; one that does not is trusted to have them all.
+static bool openLuaPanel(const std::string& panelName, const Args& args) {
+  const ScriptValue hasPage = QBLua::Find("App.HasPage");
+  if (!QBLua::Find("App.OpenPanel") || (hasPage && !QBLua::IsYes(hasPage(panelName)))) return false;
+  LuaPanel::Open(panelName, args);
+  return true;
+}
+
+static void luaPopUpInit(Handler<> complete) {
+  const auto pending = std::make_shared<Handler<>>(std::move(complete));
+  const Handler<> once = [pending] { std::exchange(*pending, {})(); };
+  if (!QBLua::Call("App", "PopUpInit", once)) once();  // nobody waits for a script that is absent or has failed
+}
+
+struct ChallengeParam {
+  std::string gameCode;
+  bool isFree = false, fromHome = false;
+  FIELDS(Record, gameCode, isFree, fromHome)
+};
+static void openChallenge(const Args& args) {
+  if (!openLuaPanel("QBChallenge", args)) NoRouteYet("QBChallenge");
+}
+
+ANNOUNCE(toScripts) {
+  QEMBOCS2LuaBridge::OpenLuaPanel = [](const std::string& panelName) { return openLuaPanel(panelName, {}); };
+  QEMBOCS2LuaBridge::IsShowLuaPopUp = [] { return QBLua::IsYes(QBLua::Call("App", "IsShowPopUp")); };
+  QEMBOCS2LuaBridge::LuaPopUpInit = [](Handler<> complete) { luaPopUpInit(std::move(complete)); };
+  QEMBOCS2LuaBridge::ScriptVersion = [] { return QBLuaResMgr::ResVer().ToString(); };
+  QEMBOCS2LuaBridge::SetBgMute = [](const std::string& group, bool isMute) {
+    QBLua::Call("QB.Sound", "SetBgMute", group, isMute);
+  };
+
+  PanelMgr::OpenChallengeFromHome = [] { openChallenge({}); };
+  PanelMgr::OpenChallengeGame = [](int unit, int level, bool isFree, bool isFromHome) {
+    const std::string grade = std::to_string(GradeTool::ToGameGrade(unit, level));
+    openChallenge({toJson(ChallengeParam{GradeTool::ToGameCode(grade), isFree, isFromHome})});
+  };
+}
+
+}  // namespace app

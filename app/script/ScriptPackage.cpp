@@ -1,0 +1,101 @@
+#include "app/script/ScriptPackage.h"
+
+#include <algorithm>
+#include <charconv>
+#include <filesystem>
+
+#include "app/core/AppConfig.h"
+#include "app/core/Log.h"
+#include "app/core/StringHelper.h"
+#include "app/script/QBLuaConfig.h"
+
+namespace app {
+
+namespace fs = std::filesystem;
+
+// ---- the index ----
+
+bool QBLuaResFile::Fits(std::string_view content) const {
+  return int64_t(content.size()) == length && MD5::encode(content) == StringHelper::Lower(md5);
+}
+
+static bool readFileLine(const std::string& line, QBLuaResFile& to) {
+  const std::vector<std::string> parts = StringHelper::Split(line, '|');
+  if (parts.size() != 3) return false;
+  to = {parts[0], parts[1]};
+  const char* last = parts[2].data() + parts[2].size();
+  const auto [end, error] = std::from_chars(parts[2].data(), last, to.length);
+  const bool hasLength = error == std::errc() && end == last && to.length >= 0;
+  return hasLength && Files::safeName(to.name) && to.name != ScriptPackage::indexName;
+}
+
+QBLuaIndexFile QBLuaIndexFile::Parse(std::string_view text) {
+  constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF", versionMark = "ver:";
+  if (text.starts_with(byteOrderMark)) text.remove_prefix(byteOrderMark.size());
+  QBLuaIndexFile index;
+  for (std::string line : StringHelper::Split(text, '\n')) {
+    if (line.ends_with('\r')) line.pop_back();
+    if (line.empty()) continue;
+    ++index.lines;
+    QBLuaResFile file;
+    if (line.starts_with("ver")) index.version = Version::ParseFrom(line.erase(0, versionMark.size()));
+    else if (readFileLine(line, file) && !index.Find(file.name)) index.files.push_back(file);
+    else return {};
+  }
+  return index;
+}
+
+QBLuaIndexFile QBLuaIndexFile::Load(const std::string& path) {
+  std::string text;
+  Files::read(path, text);
+  return Parse(text);
+}
+
+const QBLuaResFile* QBLuaIndexFile::Find(const std::string& name) const {
+  const auto found = std::ranges::find(files, name, &QBLuaResFile::name);
+  return found == files.end() ? nullptr : &*found;
+}
+
+// ---- the package ----
+
+std::string ScriptPackage::ShippedPath() { return PathConfig::builtin + "/" + Utils::TargetDir(); }
+std::string ScriptPackage::StagingPath() { return QBLuaConfig::DataPath() + "/temp/staged"; }
+std::string ScriptPackage::ScratchIndexPath() { return QBLuaConfig::DataPath() + "/temp/" + indexName; }
+
+QBLuaIndexFile ScriptPackage::Installed() { return QBLuaIndexFile::Load(QBLuaConfig::PackagePath() + "/" + indexName); }
+
+bool ScriptPackage::IsWhole() {
+  return std::ranges::all_of(Installed().files, [](const QBLuaResFile& file) {
+    std::string content;
+    return Files::read(QBLuaConfig::PackagePath() + "/" + file.name, content) && file.Fits(content);
+  });
+}
+
+bool ScriptPackage::Stage(const QBLuaResFile& file, std::string_view content) {
+  return file.Fits(content) && Files::write(StagingPath() + "/" + file.name, content);
+}
+
+bool ScriptPackage::Commit(const std::string& indexText) {
+  const bool counts = Files::write(StagingPath() + "/" + indexName, indexText);
+  return Settle() && counts;
+}
+
+static bool moveIn(const std::string& name) {
+  const fs::path from = ScriptPackage::StagingPath() + "/" + name, to = QBLuaConfig::PackagePath() + "/" + name;
+  if (!Files::exists(from)) return true;  // it has not changed, or was moved before the app was killed
+  std::error_code error;
+  if (Files::makeFolder(to.parent_path())) fs::rename(from, to, error);
+  if (!Files::exists(from)) return true;
+  Log::Error("the script file " + name + " cannot be put into place: " + error.message(), "Lua");
+  return false;
+}
+
+bool ScriptPackage::Settle() {
+  const QBLuaIndexFile staged = QBLuaIndexFile::Load(StagingPath() + "/" + indexName);
+  const bool isMoved = std::ranges::all_of(staged.files, moveIn, &QBLuaResFile::name) && moveIn(indexName);
+  Files::remove(StagingPath() + "/" + indexName);  // first, for it says that all the others are there
+  Files::remove(StagingPath());
+  return isMoved;
+}
+
+}  // namespace app

@@ -1,0 +1,121 @@
+#include "app/script/ScriptValue.h"
+
+#include "app/core/Log.h"
+#include "app/res/LogManager.h"
+
+namespace app {
+
+// ---- the state ----
+
+static std::weak_ptr<lua_State> current;
+
+std::shared_ptr<lua_State> ScriptState::Open() {
+  const std::shared_ptr<lua_State> state(luaL_newstate(), lua_close);
+  current = state;
+  return state;
+}
+std::shared_ptr<lua_State> ScriptState::Current() { return current.lock(); }
+
+void ScriptState::Report(const std::string& error) {
+  ++errors;
+  Log::Error(LogManager::Masked(error), "Lua");
+}
+
+// ---- values ----
+
+struct ScriptValue::Kept {
+  std::weak_ptr<lua_State> state;
+  int reference;
+  ~Kept() {
+    if (const auto lua = state.lock()) luaL_unref(lua.get(), LUA_REGISTRYINDEX, reference);
+  }
+};
+
+ScriptValue::ScriptValue(lua_State* lua, int index) {
+  if (lua_isnoneornil(lua, index)) return;
+  lua_pushvalue(lua, index);
+  kept.reset(new Kept{current, luaL_ref(lua, LUA_REGISTRYINDEX)});
+}
+
+lua_State* ScriptValue::State() const { return kept ? kept->state.lock().get() : nullptr; }
+ScriptValue::operator bool() const { return State(); }
+
+void ScriptValue::Push(lua_State* lua) const {
+  if (State()) lua_rawgeti(lua, LUA_REGISTRYINDEX, kept->reference);
+  else lua_pushnil(lua);
+}
+
+namespace {
+struct Pushed {  // a value lies on the stack for a moment
+  lua_State* const lua;
+  const int before;
+  Pushed(lua_State* state, const ScriptValue& value) : lua(state), before(lua_gettop(state)) {
+    lua_checkstack(lua, LUA_MINSTACK);
+    value.Push(lua);
+  }
+  ~Pushed() { lua_settop(lua, before); }
+};
+}  // namespace
+
+bool ScriptValue::operator==(const ScriptValue& other) const {
+  if (!State()) return !other;
+  const Pushed own(State(), *this);
+  other.Push(own.lua);
+  return lua_rawequal(own.lua, -1, -2);
+}
+bool ScriptValue::IsTrue() const {
+  if (!State()) return false;
+  const Pushed own(State(), *this);
+  return lua_isboolean(own.lua, -1) && lua_toboolean(own.lua, -1);
+}
+std::optional<std::string> ScriptValue::Text() const {
+  if (!State()) return {};
+  const Pushed own(State(), *this);
+  if (lua_type(own.lua, -1) != LUA_TSTRING) return {};
+  return std::string(lua_tostring(own.lua, -1), lua_rawlen(own.lua, -1));
+}
+
+static int indexTable(lua_State* lua) {
+  lua_gettable(lua, 1);
+  return 1;
+}
+ScriptValue ScriptValue::operator[](const std::string& key) const {
+  if (!State()) return {};
+  const Pushed own(State(), *this);
+  if (!lua_istable(own.lua, -1)) return {};
+  lua_pushcfunction(own.lua, indexTable);  // a table may have rules of its own for that, and they may fail
+  lua_insert(own.lua, -2);
+  lua_pushstring(own.lua, key.c_str());
+  return lua_pcall(own.lua, 2, 1, 0) == LUA_OK ? ScriptValue(own.lua, -1) : ScriptValue();
+}
+
+// ---- calls ----
+
+static int withTraceback(lua_State* lua) {
+  luaL_traceback(lua, lua, luaL_tolstring(lua, 1, nullptr), 1);
+  return 1;
+}
+
+lua_State* ScriptValue::BeginCall(int arguments) const {
+  lua_State* lua = State();
+  if (!lua || !lua_checkstack(lua, arguments + LUA_MINSTACK)) return nullptr;
+  lua_pushcfunction(lua, withTraceback);
+  Push(lua);
+  return lua;
+}
+
+ScriptValue::Results ScriptValue::EndCall(lua_State* lua, int arguments) {
+  const int handler = lua_gettop(lua) - arguments - 1;
+  Results results;
+  if (lua_pcall(lua, arguments, LUA_MULTRET, handler) == LUA_OK) {
+    results.emplace();
+    lua_checkstack(lua, 2);
+    for (int at = handler + 1; at <= lua_gettop(lua); ++at) results->emplace_back(lua, at);
+  } else {
+    ScriptState::Report(lua_isstring(lua, -1) ? lua_tostring(lua, -1) : "an error without words");
+  }
+  lua_settop(lua, handler - 1);
+  return results;
+}
+
+}  // namespace app

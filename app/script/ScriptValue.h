@@ -1,0 +1,55 @@
+// What the app holds of the scripts, and how it calls them:
+//
+//   const ScriptValue onReply = ...;   // a function that a script has handed over
+//   onReply(text, 3);
+//
+// An error in a script is logged with its file and line, and ends that call alone.
+#pragma once
+#include <lua5.4/lua.hpp>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace app {
+
+template <class T> void push(lua_State* lua, const T& value);  // see Crossing.h
+
+class ScriptValue {  // any value; nil once the scripts have ended
+ public:
+  using Results = std::optional<std::vector<ScriptValue>>;  // none: there was nothing to call, or it failed
+
+  ScriptValue() = default;
+  ScriptValue(lua_State* lua, int index);
+  explicit operator bool() const;  // it is not nil
+  bool operator==(const ScriptValue& other) const;
+  void Push(lua_State* lua) const;
+
+  bool IsTrue() const;
+  std::optional<std::string> Text() const;
+  ScriptValue operator[](const std::string& key) const;  // of a table
+
+  template <class... A> Results operator()(const A&... arguments) const {
+    lua_State* lua = BeginCall(sizeof...(A));
+    if (!lua) return {};
+    (push(lua, arguments), ...);
+    return EndCall(lua, sizeof...(A));
+  }
+
+ private:
+  struct Kept;
+  lua_State* State() const;
+  lua_State* BeginCall(int arguments) const;
+  static Results EndCall(lua_State* lua, int arguments);
+  std::shared_ptr<Kept> kept;
+};
+
+struct ScriptState {
+  static std::shared_ptr<lua_State> Open();  // there is one at a time, for as long as it is held
+  static std::shared_ptr<lua_State> Current();
+
+  static void Report(const std::string& error);
+  static inline int errors = 0;  // so far
+};
+
+}  // namespace app

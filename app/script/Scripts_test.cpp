@@ -1,0 +1,271 @@
+#include <zip.h>
+
+#include "app/account/PlatformCallBack.h"
+#include "app/core/AppConfig.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/QEMBOCS2LuaBridge.h"
+#include "app/core/SoundMgr.h"
+#include "app/net/ID.h"
+#include "app/net/PathUtility.h"
+#include "app/res/ResourcesMgr.h"
+#include "app/script/AssetVersionUpdate.h"
+#include "app/script/Offer.h"
+#include "app/script/script_test.h"
+
+namespace app {
+
+using Scripts = ScriptTest;
+
+// ---- the start ----
+
+TEST_F(Scripts, TheColumnChoosesTheNewestPackageForThisAppAndItRuns) {
+  const auto group = [&](const std::string& extra, const std::string& folder) {
+    return R"({"extra": {)" + extra + R"(}, "materials": [{"extra": {"AndroidUrl": ")" + site.url + folder + R"("}}]})";
+  };
+  SetColumn("QB_Lua_Column",
+            R"({"groups": [)" + group(R"("status": "release", "resVersion": "2.0.0")", "/right") + "," +
+                group(R"("status": "release", "resVersion": "1.0.0")", "/older") + "," +
+                group(R"("status": "trial", "resVersion": "3.0.0", "group": "testers")", "/unlisted") + "," +
+                group(R"("status": "release", "resVersion": "4.0.0", "version": "9.0.0")", "/later") + "," +
+                group(R"("status": "release", "resVersion": "5.0.0", "channel": "vivo_mobile")", "/other") + "]}");
+  const std::string scripts =
+      bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() began = true\nerror('late') end"}});
+  site.Serve("/right/lua/lua.ab", {scripts});
+  site.Serve("/right/files.txt",
+             {"ver:2.0.0\nlua/lua.ab|" + MD5::encode(scripts) + "|" + std::to_string(scripts.size())});
+  Serve();
+  ASSERT_TRUE(Plays("expect \"App.lua:3: late\"\nstart\nsee \"正在更新资源… 0%\" 20"));
+  EXPECT_TRUE(Comes(UIPanelType::MapPrimary) || IsOnTop(UIPanelType::CourseSelect));
+  EXPECT_TRUE(QBLua::Find("began").IsTrue());
+  EXPECT_EQ(QEMBOCS2LuaBridge::ScriptVersion(), "2.0.0");
+  bool goesOn = false;
+  QEMBOCS2LuaBridge::LuaPopUpInit([&] { goesOn = true; });  // this package has no such function
+  EXPECT_TRUE(goesOn);
+}
+
+// ---- calls ----
+
+TEST_F(Scripts, CallTheAppAndHearBack) {
+  SignIn();
+  site.Serve("/elsewhere", {"hello"});
+  ASSERT_TRUE(Runs("elsewhere = '" + site.url + "/elsewhere'" + R"lua(
+    assert(require("cjson").decode("[3]")[1] == 3 and require("cjson.safe").decode("?") == nil)
+    assert(require("bit").band(6, 3) == 2 and require("lpeg").P("a"):match("ab") == 2 and require("socket.core").gettime())
+    assert(QEMBOLuaBridge.GetVersionCode() == 20300 and QEMBOLuaBridge.GetRemainOrderDays() < 0)
+    assert(QEMBOLuaBridge.GetValueOf(GameEntry.Account:GetUserInfo(), "nickname") == "小朋友")
+    assert(GameEntry.Stage:GetSystemUnitList(ID.usrId)[1].stages[2].grade == 2)
+    assert(GameEntry.Setting == GameEntry.Setting and QEMBOLuaBridge.globalConfig:channelStr() == "mobile_qembo")
+    assert(not pcall(GameEntry.Setting.GetInt, GameEntry.Cache, "key") and not pcall(GradeTool.ToUnitByGrade, {}))
+
+    local waitsFor = 6
+    local function arrives(isRight) assert(isRight); waitsFor = waitsFor - 1; allArrived = waitsFor == 0 end
+    QEMBOLuaBridge.HttpRequest(elsewhere, '{"password":"p"}', function(reply) arrives(reply == "hello") end)
+    WebMgr.UsrInfoGet({}, function(reply) arrives(reply.data.userId == ID.usrId) end)
+    GameEntry.Rank:GetCountryRank(ID.usrId, function(own, all) arrives(type(all) == "table" and own.order) end)
+    coroutine.start(function() local began = Time.now; coroutine.wait(0.5); arrives(Time.now - began > 0.45) end)
+    QEMBOLuaBridge.SetCloseWebViewAction(function() arrives(true) end, true)
+
+    Counter = { Execute = function(body) while not body.IsCancel do QBTask.Sleep(10) end end }
+    local body, order = QBTaskLua.New(), ""
+    body:Attach("Counter")
+    local endless, answer = QBTask.CreateFromTask(body), QBTaskFunc.CreateFromFunc(function() return 42 end)
+    local both = QBTaskSequene.Create():AddTask(endless):AddTask(answer)
+    QBTaskMgr.Instance():OnTaskComplete(function(task) if task == both then arrives(answer.Result == 42) end end)
+    QBTaskMgr.Instance():Run(both)
+    GameEntry.Timer:doOnce(100, function() endless:Stop() end)
+  )lua"));
+  PlatformCallBack::CloseWebView();
+  EXPECT_TRUE(Becomes("allArrived"));
+  EXPECT_FALSE(site.Asked().at(0).has_header("Authorization"));
+  EXPECT_TRUE(Plays("wait 0.1"));
+}
+
+TEST_F(Scripts, OpenPanelsOfTheAppAndShowTheirOwn) {
+  SignIn();
+  ASSERT_TRUE(Plays("panel UpdateTips"));
+  ASSERT_TRUE(Runs(R"lua(
+    heard = ""
+    Page = { Destroy = function() heard = heard .. " destroy" end }
+    function App.ExistPanel(name) return name == "Shop" end
+    function App.PausePanel() heard = heard .. " pause" end
+    function App.ResumePanel() heard = heard .. " resume" end
+    function App.OpenPanel(name, args)
+      heard = name .. " " .. args[1].unit .. " " .. tostring(args[1].isEntrance)
+      local page = App.Host().root:add("Page")
+      page.size = { 200, 200 }
+      local behaviour = page:addComponent("LuaBehaviour")
+      behaviour:AddClick(page, function(pressed)
+        assert(pressed == page)
+        QEMBOLuaBridge.PushPanel("QBPopWindow", false,
+          [[{"className": "ui.QBPopWindowPanel+Param", "param": "{\"contentText\": \"你好\"}"}]])
+      end)
+      behaviour:AddClick(page, function() error("the first one stays") end)
+    end
+    QEMBOLuaBridge.PushPanel("NoSuchPanel", false, "{}")
+    QEMBOLuaBridge.PushPanel("Shop", false,
+      [[{"className": "ReviewPanel+Param", "param": "{\"unit\": \"3\", \"isEntrance\": \"True\"}"}]])
+  )lua"));
+  ASSERT_TRUE(Plays("wait 0.5\nkey back\ntap Page\nsee 你好 2\nwait 0.5"));
+  UIManager::Instance()->PopPanel(true);
+  ASSERT_TRUE(Runs("QEMBOLuaBridge.PopPanel(true)"));
+  EXPECT_TRUE(IsOnTop(UIPanelType::Lua));
+  ASSERT_TRUE(Plays("wait 0.2"));
+  EXPECT_TRUE(IsOnTop(UIPanelType::UpdateTips));
+  EXPECT_EQ(QBLua::Find("heard").Text(), "Shop 3 true pause resume destroy");
+  ASSERT_TRUE(Plays("key back\ngone 知道了 2"));
+}
+
+TEST_F(Scripts, AnErrorNamesItsLineAndLeadsTheChildBack) {
+  SignIn();
+  ASSERT_TRUE(Plays("panel UpdateTips"));
+  EXPECT_FALSE(QEMBOCS2LuaBridge::OpenLuaPanel("QBExpMain"));
+  std::vector<std::string> logged;
+  Log::onError = [&](const std::string& error) { logged.push_back(error); };
+  ASSERT_TRUE(Runs(R"lua(function QBChallenge.Open()
+    local gone = App.Host().root:add("gone")
+    gone:destroy()
+    LuaHelper.GetTimerManager():AddUpdateLisener(function() gone:setActive(true) end)
+  end)lua"));
+  EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBChallenge"));
+  ASSERT_TRUE(Plays("see 页面出了点问题，请稍后再试 2\nwait 0.5"));
+  EXPECT_TRUE(IsOnTop(UIPanelType::UpdateTips));
+  ASSERT_EQ(logged.size(), 1u);
+  EXPECT_TRUE(logged[0].starts_with("Test.lua:4: ")) << logged[0];
+}
+
+TEST_F(Scripts, AClipThatTheAppLacksComesFromThePackage) {
+  SignIn();
+  const std::string sound = *Sound::file("EffectHit");
+  Files::write(QBLuaConfig::BundlePath("hall_sound"), bundleOf({{"Fanfare.ogg", sound}, {"Other.ogg", sound}}));
+  SoundMgr::Instance()->PlayClip("fanfare");
+  EXPECT_TRUE(Sound::playing("Fanfare"));
+  EXPECT_FALSE(Sound::has("Other"));
+  ASSERT_TRUE(Runs(R"(SoundMgr.Instance():LoadClip("Other", function(seconds) isLoaded = seconds > 0 end))"));
+  EXPECT_TRUE(Becomes("isLoaded"));
+}
+
+TEST(ScriptsPage, ListsAllThatIsOffered) {
+  std::string page;
+  ASSERT_TRUE(Files::read(Files::shipped("assets/QBLuaFramework/README.md"), page));
+  for (const auto& [name, offered] : crossing::ScriptClass::All()) {
+    std::string row = "| `" + name + "` |";
+    if (name != "WebMgr")
+      for (const auto& function : offered.functions) row += " " + function.first;
+    row += " |";
+    for (const auto& property : offered.properties) row += " " + property.first;
+    const bool isEnumeration = offered.functions.empty() && offered.properties.empty();
+    if (isEnumeration) row = "`" + name + "`";
+    if (name == "WebMgr") row = "`WebMgr.";
+    EXPECT_TRUE(page.find(row) != page.npos) << "the page lacks: " << row << " |";
+  }
+}
+
+// ---- scenes from the server ----
+
+TEST_F(Scripts, APanelThatTheAppLacksIsFetchedOnceForEachAddress) {
+  const std::string scene = R"({"root": {"name": "LetterPanel"}})";
+  SetColumn("QB_Res_Column", R"([{"extra": {"AndroidUrl": ")" + site.url + R"(/"}}])");
+  SignIn();
+  const auto fetch = [&] {
+    std::optional<bool> came;
+    QB::Lua->LoadPanelFromAB(UIPanelType::Letter, [&](std::shared_ptr<Bundle> bundle) { came = bool(bundle); });
+    EXPECT_TRUE(robot->player().until(20, [&] { return came.has_value(); }));
+    return came == true;
+  };
+  const std::string file = QBLuaConfig::BundlePath("CSLetter");
+  site.Serve("/res/csletter.ab", {"<html>sorry</html>"});
+  EXPECT_FALSE(fetch());
+  EXPECT_FALSE(Files::exists(file));
+  site.Serve("/res/csletter.ab", {bundleOf({{"scene.json", scene}})});
+  EXPECT_TRUE(fetch());
+  EXPECT_TRUE(fetch());
+  EXPECT_EQ(site.Asked().size(), 2u);
+  EXPECT_EQ(Preferences::text("module_LoadingABPanel"), site.url + "/res/csletter.ab");
+
+  Preferences::set("PanelResUrl", "https://earlier/");
+  server->set(service::Fault::Error);
+  robot->start(false);
+  bool isKnown = false;
+  QB::Lua->FindAddresses([&] { isKnown = true; });
+  ASSERT_TRUE(robot->player().until(20, [&] { return isKnown; }));
+  EXPECT_TRUE(Files::exists(file)) << "a column that fails deletes nothing";
+  server->set(service::Fault::None);
+  ASSERT_TRUE(robot->signIn());
+  EXPECT_FALSE(Files::exists(file));
+}
+
+TEST_F(Scripts, ScenesOfAnOlderResourceVersionAreFetchedAnew) {
+  SignIn();
+  const std::string builtin = std::exchange(PathConfig::builtin, columns);
+  Files::write(columns + "/Config/UIPreloadPanel.json",
+               R"({"infoList": [{"panelList": ["a", "b"]}, {"panelList": ["c"]}]})");
+  GlobalConfig::Instance()->resHotfix = true;
+  PathUtility::assetbundleServer = site.url + "/";
+  for (const std::string name : {"a", "b", "c"}) site.Serve("/res/2.3.0/" + name + ".ab", {bundleOf({})});
+  for (const auto& [version, requests] : {std::pair("1", 4u), {"1", 1u}, {"2", 4u}}) {
+    site.Serve("/assetVersionConfig.json", {R"({"version": ")" + std::string(version) + R"("})"});
+    const AssetVersionUpdate& update = robot->world().canvas().add("update").add<AssetVersionUpdate>();
+    EXPECT_TRUE(robot->player().until(20, [&] { return !update.IsLoading() && !Worker::running(); }));
+    robot->player().frame();
+    EXPECT_EQ(site.Asked().size(), requests) << version;
+    EXPECT_EQ(Preferences::integer("ResProgress"), 1);
+  }
+  PathConfig::builtin = builtin;
+}
+
+// ---- a newer app ----
+
+class Upgrade : public ScriptTest {
+ protected:
+  void Offer(const std::string& strategy, const std::string& url) {
+    std::string replies;
+    Files::read(columns + "/replies.json", replies);
+    const std::string none = R"("updateStrategy": "none")";
+    replies.replace(replies.find(none), none.size(),
+                    R"("updateStrategy": ")" + strategy + R"(", "description": "更多游戏", "apkUrl": ")" + url + '"');
+    SetColumn("replies", replies);
+    Serve();
+    ASSERT_TRUE(Plays("start\nsee 更多游戏 10\nwait 1"));
+  }
+  std::string Package() {
+    const std::string path = columns + "/package.zip";
+    zip_t* archive = zip_open(path.c_str(), ZIP_CREATE, nullptr);
+    zip_dir_add(archive, "res", 0);
+    zip_close(archive);
+    std::string bytes;
+    Files::read(path, bytes);
+    return bytes;
+  }
+};
+
+TEST_F(Upgrade, AForcedOneStaysAndHandsOverOnlyAWholePackage) {
+  Offer("force", site.url + "/app.apk");
+  ASSERT_TRUE(Plays("gone 以后再说\nkey back\nwait 0.5"));
+  const std::string package = Package(), file = GlobalConfig::Instance()->LocalAPKPath() + "/QEMBO.apk";
+  for (const Site::Page& bad : {Site::Page{package, 200, true}, {package.substr(0, 60)}, {"<html>"}, {package, 404}}) {
+    site.Serve("/app.apk", bad);
+    ASSERT_TRUE(Plays("tap 立即更新\nwait 0.2\nsee 下载没有成功，请再试一次。 10\ngone 新版本已下载"));
+    EXPECT_FALSE(Files::exists(file));
+  }
+  site.Serve("/app.apk", {package});
+  ASSERT_TRUE(Plays("key ok\nsee 新版本已下载 10"));
+  EXPECT_TRUE(IsOnTop(UIPanelType::Upgrade));
+}
+
+TEST_F(Upgrade, AForcedOneWithoutAnAddressStays) {
+  Offer("force", "");
+  ASSERT_TRUE(Plays("tap 立即更新\nwait 2"));
+  EXPECT_TRUE(IsOnTop(UIPanelType::Upgrade));
+}
+
+TEST_F(Upgrade, AnAdvisedOneGoesOnToTheLoginAndThenTheMap) {
+  Offer("advice", "");
+  for (const std::string button : {"以后再说", "立即更新"}) {
+    ASSERT_TRUE(Plays("start\nsee 更多游戏 10\nwait 1\ntap " + button));
+    ASSERT_TRUE(
+        robot->player().until(20, [] { return bool(UIManager::Instance()->GetPanel(UIPanelType::MapPrimary)); }));
+    EXPECT_FALSE(ID::usrId.empty());
+  }
+}
+
+}  // namespace app

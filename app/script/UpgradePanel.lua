@@ -1,0 +1,15 @@
+-- A newer app, for a parent to decide. It is the first page, so it brings its own sky.
+return backdrop("meadow", { run = { UpgradePanel = { progressFontImage = ref "bar/filled" } },
+  node { pic = friend("orange", 230, { mood = "happy", arms = "up" }), x = -500, y = -190, anim = "breathe" },
+  node { pic = "rocket", size = 190, x = 500, y = 150, anim = "float" },
+  panel { "sheet", w = 740, h = 560, r = 48, y = -28, anim = "pop",
+    ribbon { "title", text = "发现新版本", w = 420, y = 280, color = "sky" },
+    label { "versionText", text = "新版本", style = "head", font = 36, y = 188 },
+    panel { w = 640, h = 230, r = 30, y = 36, color = "cloud",
+      label { "contentText", text = "有新的内容等着你。", font = 28, wrap = 580, w = 580, h = 200 } },
+    label { "stateText", text = " ", style = "note", y = -116 },
+    node { "progressObj", y = -116, off = true,
+      progress { "bar", w = 490, h = 30, x = -70 },
+      label { "progressText", text = "0/100", style = "head", font = 28, x = 256 } },
+    button { "cancelBtn", text = "以后再说", w = 280, x = -160, y = -204, color = "white" },
+    button { "okBtn", text = "立即更新", w = 280, x = 160, y = -204, color = "leaf" } } })
