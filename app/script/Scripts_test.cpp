@@ -1,3 +1,4 @@
+// Needs: profile
 #include <zip.h>
 
 #include "app/account/PlatformCallBack.h"
@@ -131,6 +132,34 @@ TEST_F(Scripts, AnErrorNamesItsLineAndLeadsTheChildBack) {
   EXPECT_TRUE(IsOnTop(UIPanelType::UpdateTips));
   ASSERT_EQ(logged.size(), 1u);
   EXPECT_TRUE(logged[0].starts_with("Test.lua:4: ")) << logged[0];
+}
+
+TEST_F(Scripts, OurPackageTellsItsPagesAndHandsTheAgreementToTheApp) {
+  SignIn();
+  ASSERT_TRUE(Plays("panel UpdateTips\npanel QBChallenge\nsee 挑战赛 5"));
+  QBLuaUIMgr::Init();
+  EXPECT_EQ(QBLuaUIMgr::StackPanels().at(0).name, "QBChallenge");
+  ASSERT_TRUE(Plays("wait 0.2\nkey back\ngone 挑战赛 1\nwait 0.2"));
+  EXPECT_TRUE(QBLuaUIMgr::StackPanels().empty());
+
+  EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBService"));
+  EXPECT_TRUE(Comes(UIPanelType::QBService));
+  EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::Lua));
+
+  ASSERT_TRUE(Runs(R"(LuaHelper.GetResManager():LoadTemplate("QBChallenge", { "QBChallenge", "Other" },
+    function(found) isLoaded = #found == 1 and #found[1]:clips() > 0 end))"));
+  EXPECT_TRUE(Becomes("isLoaded"));
+}
+
+TEST_F(Scripts, InDebugModeComeFromTheProjectAndGetNoScenes) {
+  Serve();
+  robot->start();
+  GlobalConfig::Instance()->RuntimeConfig.LuaDebug = true;
+  ASSERT_TRUE(Plays("see primary 20\nwait 0.5"));
+  EXPECT_TRUE(QBLuaMgr::Instance()->LuaEnv().loader.Keys().empty());
+  EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBChallenge"));
+  ASSERT_TRUE(Plays("see 即将开放，敬请期待 2\nwait 0.2"));
+  EXPECT_FALSE(IsOnTop(UIPanelType::Lua));
 }
 
 TEST_F(Scripts, AClipThatTheAppLacksComesFromThePackage) {
