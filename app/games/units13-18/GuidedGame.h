@@ -1,0 +1,120 @@
+// What the games of the shops, the parcel centre and the museum share beyond their frame: a friend who explains, a
+// first move that is practised, sparkles, and machines that hum. Their scenes are made by guided.lua.
+#pragma once
+#include <algorithm>
+#include <set>
+#include <utility>
+
+#include "app/core/SoundMgr.h"
+#include "app/gameshell/StageGame.h"
+#include "engine/particles.h"
+
+namespace app {
+
+class GuidedGame : public StageGame {
+ public:
+  Value lines;  // the words of the scene's voices, by clip
+  FIELDS(StageGame, lines)
+
+  void destroyed() override {
+    for (const std::string& clip : hums) Sound::stop(clip);
+    StageGame::destroyed();
+  }
+
+ protected:
+  using Nodes = std::vector<Ref<Node>>;
+
+  GuidedGame() {
+    coneFrom = coneTo = 60;
+    introducesAgain = false;
+  }
+
+  Node& numbered(const std::string& name, int number) const { return node(name + std::to_string(number)); }
+  static Nodes ChildrenOf(const Node& group) { return {group.children().begin(), group.children().end()}; }
+  static void Write(Node& label, const std::string& text) { label.get<Text>().text = text; }
+  static void ShowOnly(const Node& group, Ref<Node> shown) {
+    for (Node* child : group.children()) child->setActive(child == shown.get());
+  }
+  // Of the stages' own nodes "ti1" to "ti3", or however they are called, that of this stage alone shows.
+  Node& ShowStage(const std::string& name) const {
+    for (int stage = 1; stage <= roundCount; ++stage) numbered(name, stage).setActive(stage == gameLayer);
+    return numbered(name, gameLayer);
+  }
+  static Ref<Node> Nearest(const Nodes& among, Vec worldPlace) {
+    return std::ranges::min(among, {}, [=](Ref<Node> one) { return squaredLength(one->worldPosition() - worldPlace); });
+  }
+  void SetChoicesFrom(Nodes all, Ref<Node> focused) {
+    std::ranges::stable_partition(all, [=](Ref<Node> one) { return one == focused; });
+    SetChoices(std::move(all));
+  }
+  // From a choice with none above it the key Up leads there.
+  static void LeadUp(const Nodes& from, Ref<Node> to) {
+    for (const Ref<Node>& choice : from)
+      if (Button& button = choice->get<Button>(); button.up_ == choice) button.up_ = to;
+  }
+
+  // ---- explaining ----
+  bool TakePrologue() { return !IsPk() && std::exchange(playPrologue, false); }
+  void AskLine(const std::string& clip) { Ask(lines[clip].text(), clip); }
+  void Tell(const std::string& clip) {
+    EndQuestion();
+    Show(lines[clip].text());
+    Say(clip);
+  }
+
+  // A friend steps in from the right, says the clip, if there is one, and leaves after so many seconds there.
+  Routine Present(Ref<Node> speaker, double stays, std::string clip) {
+    constexpr float outside = 960;
+    const float place = speaker->position.x;
+    if (!clip.empty()) EndQuestion();
+    speaker->position.x = outside;
+    speaker->setActive(true);
+    Say("T13CharacterEnter");
+    co_await tween(speaker, 1).xTo(place);
+    if (!clip.empty()) Tell(clip);
+    speaker->anim().play("shuohua01", Loop);
+    co_await seconds(stays);
+    speaker->anim().play("daiji", Loop);
+    Say("T13CharacterQuit");
+    co_await tween(speaker, 1).xTo(outside).ease(Ease::InQuad);
+    speaker->setActive(false);
+  }
+
+  // The hand swipes that way again and again, until the game has seen the child do it and calls Decide.
+  Routine Practise(std::string clip, Vec from, Vec to) {
+    const Ref<Node> hand = node("totualFinger");
+    AskLine(clip);
+    hand->position = from;
+    hand->setActive(true);
+    Tween swiping = tween(hand, 1.1).moveTo(to).ease(Ease::InOutSine).repeat();
+    co_await Act();
+    swiping.stop();
+    hand->setActive(false);
+    EndQuestion();
+  }
+
+  // ---- sights and sounds ----
+  void Sparkle(const Node& at) {
+    Node& sparkle = node("daduilizi_spine");
+    sparkle.setWorldPosition(at.worldPosition());
+    if (sparkle.active()) sparkle.get<Particles>().burst();
+    else sparkle.setActive(true);
+  }
+  void Hum(const std::string& clip, bool sounds, float volume = 1) {
+    hums.insert(clip);
+    if (!sounds) Sound::stop(clip);
+    else if (!Sound::playing(clip)) SoundMgr::Instance()->PlayClip(clip, true, volume);
+    else Sound::volume(clip, volume);
+  }
+  static void RunBelt(Node& belt, double speed) {  // 0: it stands; below 0: backwards
+    const char* clip = speed < 0 ? "chuansongdai_dao" : "chuansongdai";
+    if (speed != 0 && belt.anim().current() != clip) belt.anim().play(clip, Loop);
+    belt.anim().speed = std::abs(speed);
+  }
+
+ private:
+  bool playPrologue = true;
+  std::set<std::string> hums;
+};
+
+}  // namespace app

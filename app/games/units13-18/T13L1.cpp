@@ -1,0 +1,165 @@
+// At the till: each customer buys two things and pays with a note; the child gives the change.
+#include "app/games/common/DraggedCopy.h"
+#include "app/games/common/Till.h"
+#include "app/games/units13-18/Customers.h"
+#include "app/games/units13-18/GuidedGame.h"
+
+namespace app {
+
+struct GamePrimaryT13L1 : GuidedGame {
+  static constexpr int yuan = Till::yuan, half = yuan / 2;
+  struct Ware {
+    const char* name;
+    int step, least, most;  // its price is so many steps, in fen
+  };
+  static constexpr struct Purchase {
+    const char* customer;
+    Ware first, second;
+    int paid;  // yuan
+    const char* cry;
+  } purchases[] = {
+      {"gou_spine", {"baicai", half, 1, 5}, {"wanjuche", yuan, 1, 3}, 10, "T13L1NanShibaiKu"},
+      {"bao_spine", {"regou", half, 1, 6}, {"niunai", half, 6, 11}, 10, "T13L1NvShibaiKu"},
+      {"xiong_spine", {"qiu", yuan, 2, 4}, {"chengzhi", yuan, 4, 6}, 20, "T13L1NanShibaiKu"},
+  };
+  static constexpr Vec outside = {1000, 0}, scanner = {367, -150}, dropZone = {360, 100};
+  static constexpr float dropRadius = 250;
+
+  Ref<Till> till;
+  Ref<DraggedCopy> drags;
+  Ref<Node> yinshou, shishou, zhaoling, shizhao, okbutton, clearButton, shouyinji_spine;
+  FIELDS(GuidedGame, till, drags, yinshou, shishou, zhaoling, shizhao, okbutton, clearButton, shouyinji_spine)
+
+  Nodes controls;
+  int due = 0;  // for the goods, in fen
+
+  const Purchase& purchase() const { return purchases[gameLayer - 1]; }
+  Node& customer() const { return node(purchase().customer); }
+  int change() const { return purchase().paid * yuan - due; }
+  static std::string Written(int fen) { return std::to_string(fen / yuan) + (fen % yuan ? ".5" : ""); }
+
+  GamePrimaryT13L1() { pace = {.again = 2, .lost = 3}; }
+
+  void start() override {
+    controls = {node("yuan5"), node("yuan20"), node("yuan10"), node("yuan1"), node("yuan0d5"), okbutton, clearButton};
+    SetChoices(controls);
+    for (const Ref<Node>& control : controls)
+      if (control->has<Money>()) drags->Offer(control);
+    drags->choiceAt = [](Ref<Node> money, Vec place) {
+      return DraggedCopy::IsNear(place, dropZone, dropRadius) ? money : Ref<Node>();
+    };
+    GuidedGame::start();
+  }
+
+  Routine StartGame(int) override {
+    due = 0;
+    till->Clear();
+    for (const Ref<Node>& amount : {yinshou, shishou, zhaoling, shizhao}) Write(*amount, "0");
+    if (TakePrologue()) {
+      Present(node("mimile_spine"), 3, "");
+      co_await seconds(4);
+    }
+    Say("T13L1RenwuZoulu");
+    Behave(customer(), "ruchang");
+    co_await seconds(2);
+    Behave(customer(), "daiji");
+    co_await Scan(purchase().first, 225, 0);
+    co_await Scan(purchase().second, 360, -38);
+    co_await seconds(0.5);
+    co_await Pay();
+    Say("T13L1ShouyinguiDakai");
+    shouyinji_spine->anim().play("dakai");
+    okbutton->setActive(true);
+    co_await seconds(0.5);
+    SetChoices(controls);
+  }
+
+  Routine Scan(Ware ware, float restX, float restY) {
+    const Ref<Node> thing = node(ware.name);
+    const int price = ware.step * Random::between(ware.least, ware.most);
+    thing->position = outside;
+    thing->setActive(true);
+    tween(thing, 0.5).moveTo(scanner);
+    co_await at(0.7);
+    Say("T13L1ShangpinSaoma");
+    due += price;
+    Write(*yinshou, Written(due));
+    Write(thing->child("Text"), Written(price) + "元");
+    thing->child("price").setActive(true);
+    co_await at(1);
+    tween(thing, 0.5).moveTo({restX, restY});
+  }
+
+  Routine Pay() {
+    constexpr Vec handed = {-350, 170};
+    const Ref<Node> note = numbered("geiqian", purchase().paid);
+    Say("T13L1QianChuxian");
+    note->position = {};
+    note->setActive(true);
+    co_await tween(note, 0.8).moveTo(handed);
+    Write(*shishou, std::to_string(purchase().paid));
+    Write(*zhaoling, Written(change()));
+    zhaoling->anim().play("hint");
+    co_await seconds(1);
+    note->setActive(false);
+  }
+
+  void SetCanChoice(bool can) override {
+    GuidedGame::SetCanChoice(can);
+    if (can) LeadUp(controls, okbutton);
+  }
+
+  Routine AwaitAnswer() override {
+    for (co_await Choose(); chosen != okbutton; co_await Choose()) {
+      if (chosen == clearButton) till->Clear();
+      else Give(*chosen);
+      ShowGiven();
+    }
+    const bool isRight = till->fen() == change();
+    if (isRight) Leave();
+    else Cry();
+    chosen = shizhao->parent();  // the mark stands beside the sum
+    Decide(isRight);
+  }
+
+  void ShowGiven() { Write(*shizhao, Written(till->fen())); }  // 7.5, where the till itself writes 7.50
+
+  void Give(Node& money) {
+    Say(money.get<Money>().fen > yuan ? "T13L1QianFei" : "T13L1YingbiFei");
+    till->Lay(money);
+    if (const auto drop = drags->TakeDrop()) till->node().children().back()->setWorldPosition(drop->worldPlace);
+  }
+
+  Routine Leave() {
+    const Ref<Node> bag = node("ti" + std::to_string(gameLayer) + "Daizi");
+    Say("T13L1ZhengqueLizi");
+    Sparkle(till->node());
+    till->Collect(customer());
+    node(purchase().first.name).setActive(false);
+    node(purchase().second.name).setActive(false);
+    bag->setActive(true);
+    bag->moveTo(customer().child("hand"));
+    tween(bag, 0.5).moveTo({});
+    Behave(customer(), "huidazhengque");
+    co_await at(1.5);
+    Say("T13L1RenwuZoulu");
+    WalkOut(*this, customer(), outside.x, 2);
+  }
+
+  Routine Cry() {
+    Say(purchase().cry);
+    Behave(customer(), "huidacuowu");
+    co_await seconds(pace.again - 0.1);  // the tray is empty before the child may give anew
+    Behave(customer(), "daiji");
+    till->Clear();
+    ShowGiven();
+  }
+
+  void DoGameFadeOut() override {
+    shouyinji_spine->anim().play("guanbi");
+    okbutton->setActive(false);
+  }
+};
+COMPONENT(GamePrimaryT13L1)
+
+}  // namespace app

@@ -1,0 +1,166 @@
+// The ice-cream parlour: a customer wishes for a ball, a fruit, a sweet and a decoration, and the child builds that.
+#include <array>
+#include <numbers>
+
+#include "app/games/common/DraggedCopy.h"
+#include "app/games/common/FlyingCopy.h"
+#include "app/games/units13-18/Customers.h"
+#include "app/games/units13-18/GuidedGame.h"
+
+namespace app {
+
+struct GamePrimaryT13L2 : GuidedGame {
+  enum Kind { Ball, Fruit, Sweet, Decoration, Kinds };
+  static constexpr struct {
+    const char *word, *group, *voice;
+  } kinds[Kinds] = {{"xuegao", "xuegaoqiu", "_Xuegao"},
+                    {"shuiguo", "shuiguo", "_Shuiguo"},
+                    {"tangguo", "tangguo", "_Tangguo"},
+                    {"zhuangshi", "zhuangshi", "_Peiliao"}};
+  static constexpr const char* customers[] = {"daxiang", "zhu", "xiong"};
+  static constexpr int items = 5, none = 0;
+  static constexpr Vec dropZone = {360, 100};
+  static constexpr float dropRadius = 250;
+  using IceCream = std::array<int, Kinds>;  // the number of each kind's item, from 1
+
+  Ref<FlyingCopy> copies;
+  Ref<DraggedCopy> drags;
+  Ref<Node> men_spine, paopao, paopao_xuegaotong, xuegaotong, quedingButton;
+  FIELDS(GuidedGame, copies, drags, men_spine, paopao, paopao_xuegaotong, xuegaotong, quedingButton)
+
+  Nodes tabs, places, controls;
+  IceCream wanted{}, built{};
+  Kind currentArea = Ball;
+
+  Node& customer() const { return node(customers[gameLayer - 1]); }
+  static int IndexIn(const Nodes& list, Ref<Node> one) { return int(std::ranges::find(list, one) - list.begin()); }
+
+  void start() override {
+    for (const auto& kind : kinds) tabs.push_back(node(std::string(kind.word) + "Button"));
+    for (int number = 1; number <= items; ++number) places.push_back(node("area" + std::to_string(number) + "button"));
+    controls = tabs;
+    controls.push_back(quedingButton);
+    controls.insert(controls.end(), places.begin(), places.end());
+    SetChoices(controls);
+    for (const Ref<Node>& place : places) drags->Offer(place);
+    drags->choiceAt = [](Ref<Node> place, Vec drop) {
+      return DraggedCopy::IsNear(drop, dropZone, dropRadius) ? place : Ref<Node>();
+    };
+    stroke = {places.front()->position, places.back()->position, dropZone};
+    GuidedGame::start();
+  }
+
+  Routine StartGame(int) override {
+    AskLine(introduction());
+    built = wanted = {};
+    ShowIceCream(*xuegaotong, built);
+    ShowTable(Ball);
+    if (TakePrologue()) {
+      Present(node("xiaoxing_spine"), 4, "");
+      co_await seconds(5);
+    }
+    co_await LetCustomerIn();
+    co_await Order();
+    xuegaotong->setActive(true);
+    SetChoices(controls);
+    AskLine(introduction() + "_2");
+  }
+
+  Routine LetCustomerIn() {
+    Say("T13L2KaiGuanMen");
+    co_await men_spine->anim().play("kai");
+    Say("T13L2RenwuZoulu");
+    Say("T13L2KaiGuanMen");
+    men_spine->anim().play("guan");
+    co_await Behave(customer(), "ruchang");
+    Behave(customer(), "daiji");
+  }
+
+  Routine Order() {
+    Say("T13L2XuegaoQipao");
+    ShowIceCream(*paopao_xuegaotong, wanted);
+    paopao->setActive(true);
+    co_await paopao->anim().play("chuxian");
+    for (const Kind kind : {Ball, Decoration, Fruit, Sweet}) wanted[kind] = Random::between(1, items);
+    ShowIceCream(*paopao_xuegaotong, wanted);
+  }
+
+  void ShowIceCream(Node& cone, const IceCream& iceCream) const {
+    const std::string prefix = &cone == xuegaotong.get() ? "" : "paopao_";
+    for (size_t kind = 0; kind < Kinds; ++kind) {
+      const Node& group = cone.child(prefix + kinds[kind].group);
+      ShowOnly(group, group.find(std::to_string(iceCream[kind])));
+    }
+  }
+
+  void ShowTable(Kind shown) {
+    currentArea = shown;
+    for (const Ref<Node>& place : places) ShowOnly(place->child("picture"), place->child(kinds[shown].word));
+    for (int kind = 0; kind < Kinds; ++kind) {
+      const std::string word = kinds[kind].word;
+      node(word + "_tubiao").setActive(kind != shown);
+      node(word + "2_tubiao").setActive(kind == shown);
+    }
+  }
+
+  Routine AwaitAnswer() override {
+    while (true) {
+      co_await Choose();
+      if (const int place = IndexIn(places, chosen); place < items) {
+        co_await Take(place + 1);
+      } else if (built[Ball] == none) {
+        Say("T13L2Xuegaoxianxuan");
+      } else if (chosen != quedingButton) {
+        ShowTable(Kind(IndexIn(tabs, chosen)));
+        Say(introduction() + kinds[currentArea].voice);
+      } else if (std::ranges::count(built, none) > 0) {
+        Say(introduction() + "_HaimeiWancheng");
+      } else {
+        break;
+      }
+    }
+    if (built == wanted) Serve();
+    else Wobble();
+    chosen = built == wanted ? customer().child("hand") : xuegaotong->child("tangguo");  // where the mark stands
+    Decide(built == wanted);
+  }
+
+  Routine Take(int number) {
+    built[currentArea] = number;
+    if (!drags->TakeDrop()) {
+      Say("T13L2ShiwuFei");
+      co_await copies->Fly(chosen->child("picture"), xuegaotong->child(kinds[currentArea].group), 0.5);
+      copies->Clear();
+    }
+    ShowIceCream(*xuegaotong, built);
+  }
+
+  Routine Serve() {
+    constexpr float held = 0.6f, outside = -900;
+    paopao->setActive(false);
+    Say("T13L2XuegaoFei");
+    const Tween flight = copies->Fly(*xuegaotong, customer().child("hand"), 0.8, held);
+    xuegaotong->setActive(false);
+    co_await flight;
+    copies->Keep();
+    Behave(customer(), "huidazhengque");
+    co_await at(1.5);
+    Say("T13L2RenwuZoulu");
+    men_spine->anim().play("kai");
+    WalkOut(*this, customer(), outside, 2).ease(Ease::InQuad);
+    co_await at(2.6);
+    men_spine->anim().play("guan");
+  }
+
+  void Wobble() {
+    constexpr float strength = 16, swings = 5;
+    tween(xuegaotong, 1).ease(Ease::Linear).vary(0, 1, [this](float t) {
+      xuegaotong->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * std::numbers::pi_v<float>);
+    });
+    Behave(customer(), "huidacuowu");
+    after(pace.again, [this] { Behave(customer(), "daiji"); });
+  }
+};
+COMPONENT(GamePrimaryT13L2)
+
+}  // namespace app

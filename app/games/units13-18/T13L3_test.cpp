@@ -1,0 +1,31 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+static bool holdsIntruder(Node& slot) {
+  return std::ranges::any_of(Child::shown(slot), [](Ref<Node> thing) { return thing->name().starts_with("cuowu_"); });
+}
+
+PLAYER(T13L3) {
+  child.choices();
+  child.wait(0.6);  // until a new shelf stands
+  child.pickAny(holdsIntruder);
+}
+
+TEST(T13L3, HidesFourThingsOnEachShelfAndCountsAMendedPlaceAsWrong) {
+  for (const int shelf : {1, 2, 3}) {
+    GamePlayer play("T13L3", {.pkIndex = shelf, .seed = uint64_t(shelf)});
+    Child child(play);
+    Child::Nodes found = child.choices();
+    std::erase_if(found, [](Ref<Node> slot) { return !holdsIntruder(*slot); });
+    ASSERT_EQ(found.size(), 4);
+    child.press(*found.front());
+    child.choices();
+    EXPECT_TRUE(Player::visible(found.front()->child("item")));
+    child.press(*found.front());
+    play.run(2.2);
+    EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Lose});
+  }
+}
+
+}  // namespace app

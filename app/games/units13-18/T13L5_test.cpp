@@ -1,0 +1,74 @@
+#include "app/games/units13-18/GuidedGame_test.h"
+#include "app/games/units13-18/RingRoad.h"
+
+namespace app {
+
+// Holds Right until the car will roll to a stop there.
+static void driveTo(Child& child, float x) {
+  constexpr float braking = 26;
+  while (child.node("daoche_spine").position.x < x - braking) {
+    const Vec key = Child::placeOf(child.node("Right"));
+    const auto hold = [&](bool isDown) {
+      child.byRemote ? Input::key(Key::Right, isDown) : Input::finger(0, isDown, key);
+    };
+    hold(true);
+    child.player.until(8, [&] { return child.node("daoche_spine").position.x >= x - braking; });
+    hold(false);
+    child.wait(0.35);
+    awaitControl(child);
+  }
+}
+
+PLAYER(T13L5) {
+  awaitControl(child);
+  const bool parksWell = child.rightly();
+  for (const char* name : {"che_7", "che_8", "che_9", "che_10", "che_11"}) {
+    if (bool(child.see(name)) == parksWell) continue;
+    driveTo(child, child.node(name).position.x);
+    break;
+  }
+  child.steer(Key::Enter);
+  child.wait(1);
+}
+
+TEST(T13L5, CountsOneCrashAnAttempt) {
+  GamePlayer play("T13L5");
+  Child child(play);
+  awaitControl(child);
+  play.press(Key::Enter);  // no bay lies beside the start
+  play.run(1);
+  EXPECT_EQ(child.node("daoche_spine").position, RingRoadCar::startPlace);
+  driveTo(child, -128);  // between two bays
+  play.press(Key::Enter);
+  play.run(6);
+  EXPECT_EQ(play.game->errorCount, 1);
+  EXPECT_EQ(child.node("daoche_spine").position, RingRoadCar::startPlace);
+}
+
+TEST(T13L5, TheCarKeepsToItsRing) {
+  RingRoadCar car;
+  const auto drive = [&](std::optional<Way> way, int hundredths) {
+    for (int i = 0; i < hundredths; ++i) {
+      car.Pass(0.01f);
+      car.Drive(way, 0.01f);
+    }
+  };
+  drive(Way::Right, 101);
+  EXPECT_EQ(car.speed, car.topSpeed);
+  drive(Way::Up, 1);
+  EXPECT_TRUE(car.isBumping());
+  drive({}, 85);
+  EXPECT_EQ(car.speed, 0);
+  const struct {
+    Way way;
+    int area;
+    float angle;
+  } legs[] = {{Way::Right, 2, 0}, {Way::Up, 4, 90}, {Way::Left, 6, 180}, {Way::Down, 0, 270}, {Way::Right, 2, 0}};
+  for (const auto& [way, area, angle] : legs) {
+    drive(way, 1000);
+    EXPECT_EQ(car.area(), area);
+    EXPECT_NEAR(car.angle, angle, 0.1);
+  }
+}
+
+}  // namespace app
