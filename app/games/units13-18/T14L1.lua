@@ -1,0 +1,59 @@
+-- A sorting machine from above: four belts lead from its hatch to three boards and to the recycling bin.
+local guided = include "guided"
+local solid = guided.solid
+
+local toys = {
+  pingguo = "red-apple", buwawa = guided.doll, konglong = "sauropod", zuqiu = "soccer-ball", maozi = "billed-cap", beizi = "hot-beverage",
+  shoutao = "gloves", wanjuqiang = "water-pistol", ganrao_xiangjiao = "banana", ganrao_pingzi = "baby-bottle", ganrao_yanjing = "glasses",
+  ganrao_xiezi = "running-shoe", ganrao_feiji = "airplane", ganrao_jiqiren = "robot",
+}
+local kinds = {}
+for kind in pairs(toys) do kinds[#kinds + 1] = kind end
+table.sort(kinds)
+
+-- A board shows what it collects, and has three hollows for it
+local hollow = picture(92, 92, rect(0, 0, 92, 92, 24, "#FFFFFF", 'opacity=".55"'))
+local sign = picture(132, 132, circle(66, 66, 64, "paper", edge("sun", 6)))
+local function collector(number, c, x, y, upright, wanted)
+  local function at(along) return upright and { y = -along } or { x = along } end
+  local w, h = upright and 150 or 470, upright and 470 or 150
+  return node { "ban_" .. number, x = x, y = y, solid = true, run = { Touch = {} }, pic = solid(w, h, rect(0, 0, w, h, 34, c)),
+    piece(at(-160), { pic = sign }), each(3, function(n) return piece(at(n * 102 - 138), { pic = hollow }) end),
+    node { "kinds", each(wanted, function(kind)
+      return node { kind, off = true, piece(at(-160), { pic = toys[kind], size = 104 }), node { "slots", each(3, function(n)
+        return piece(at(n * 102 - 138), { pic = toys[kind], size = 82, off = true, anim = "pop" })
+      end) } }
+    end) } }
+end
+local bin = node { "chuansongdai_huishou", y = 405, solid = true, run = { Touch = {} },
+  pic = solid(250, 124, rect(0, 0, 250, 124, 30, "leaf"), circle(62, 62, 48, "white"), art("recycling-symbol", 62, 62, 72)),
+  label { text = "回收", style = "button", font = 48, x = 54, edge = { 5, deep("leaf", .6) } } }
+
+local ways = { { 180, -1, 0 }, { 270, 0, -1 }, { 0, 1, 0 }, { 90, 0, 1 } }  -- left, down, right, up
+return guided.lesson {
+  theme = "factory", friend = "blueberry", intro = "送到一样的格子里，别的往上送！",
+  voices = { PrimaryIntroduceT14L1Prologue1 = "往下滑或按下键，把足球送过去！", PrimaryIntroduceT14L1Prologue2 = "没有它的格子，往上送去回收！" },
+  sounds = { T14L1CSD = "EffectEngine", T14L1DakaiJixieMen = "EffectLift", T14L1GuanbiJixieMen = "EffectHit",
+    T14L1TanchuKuangRuchang = "EffectWhoosh", T14L1ZhengqueLizi = "EffectWinStar1" },
+  node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#DDEEFF", "#C4DCF8")) .. times(16, function(i)
+    return times(8, function(j) return (i + j) % 2 == 0 and rect(i * 100 - 100, j * 100 - 100, 100, 100, 0, "#FFFFFF", 'opacity=".22"') or "" end)
+  end) .. art("package", 560, 600, 90) .. art("package", 1030, 210, 84) .. art("gear", 560, 220, 90, { alpha = .6 })) },
+  steering { swipe = true },
+  node { y = -56, scale = .8,
+    node { "chuansongdai", each(ways, function(way, i)
+      local length = way[2] == 0 and 240 or 480
+      local far = 60 + length / 2
+      return guided.belt { "chuansongdai" .. i .. "_spine", w = length, h = 150, angle = way[1], x = way[2] * far, y = way[3] * far }
+    end) },
+    node { "men", pic = solid(220, 220, rect(0, 0, 220, 220, 50, "#7C8CF0"), circle(110, 110, 88, "#EFEAFC"),
+      times(4, function(i) return circle(i % 2 * 168 + 26, i // 3 * 168 + 26, 8, "sun") end)) },
+    node { "wanju", node { "men_men_spine", pic = solid(170, 170, circle(85, 85, 85, "#C9CFF5"), stroke("M85 4 V166", "#8F98D8", 6)),
+        run = guided.clips { kaimen = { scaleX = { 0, 1, .35, 0 } }, guanmen = { scaleX = { 0, 0, .3, 1 } } } },
+      each(kinds, function(kind) return node { "wanju_" .. kind, pic = toys[kind], size = 136, off = true, anim = "pop" } end) },
+    node { "arrows", each(ways, function(way, i)
+      return guided.arrow { "chuansongdai_fangxiang" .. i .. "_spine", angle = way[1], x = way[2] * 290, y = way[3] * 166 }
+    end) },
+    bin, collector(1, "#FF9CB4", -946, 56, true, { "pingguo", "buwawa", "konglong" }),
+    collector(2, "#7CC8FF", 0, -480, false, { "zuqiu", "maozi" }), collector(3, "#FFC070", 950, 56, true, { "beizi", "shoutao", "wanjuqiang" }) },
+  mascot { friend = "blueberry", size = 170, x = 300, y = -236 },
+}

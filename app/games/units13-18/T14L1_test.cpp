@@ -1,0 +1,40 @@
+#include "app/games/units13-18/GuidedGame_test.h"
+
+namespace app {
+
+PLAYER(T14L1) {
+  awaitControl(child);
+  const bool practises = bool(child.see("totualFinger"));
+  if (!practises) child.waitUntil([&] { return bool(child.see("ban_3")); });
+  const std::string toy = Child::shown(child.node("wanju")).back()->name();
+  Key way = Key::Up;
+  for (const auto& [board, key] : {std::pair("ban_1", Key::Left), {"ban_2", Key::Down}, {"ban_3", Key::Right}})
+    if (toy == "wanju_" + shownIn(child.node(board).child("kinds"))) way = key;
+  if (!practises && !child.rightly()) way = way == Key::Up ? Key::Left : Key::Up;
+  child.steer(way);
+  child.wait(0.3);
+}
+
+TEST(T14L1, PractisesOnlyTheWayItShowsAndLaterHintsAtTheRightOne) {
+  GamePlayer play("T14L1");
+  Child child(play);
+  awaitControl(child);
+  play.press(Key::Left);
+  play.run(2);
+  EXPECT_EQ(child.node("wanju_zuqiu").position, Vec());
+  play.tap(child.node("ban_2"));
+  play.run(0.5);
+  child.answer(true);
+  awaitControl(child);
+  EXPECT_EQ(play.game->currectCount + play.game->errorCount, 0);
+  EXPECT_LT(play.game->timerCount, 2);
+  play.run(9.5);
+  EXPECT_EQ(shownIn(child.node("arrows")), "");
+  play.run(1);
+  const Vec arrow = Child::shown(child.node("arrows")).at(0)->position;
+  play.drag(Vec(), arrow);
+  play.run(1.5);
+  EXPECT_EQ(play.game->currectCount, 1);
+}
+
+}  // namespace app

@@ -1,0 +1,37 @@
+#include "app/games/units13-18/GuidedGame_test.h"
+
+namespace app {
+
+PLAYER(T14L3) {
+  awaitControl(child);
+  if (child.see("jiantou")) return child.steer(Key::Left);
+  if (child.see("jiantou2")) return child.steer(Key::Down);
+  const Ref<Node> parcel = child.node("xiangzi").children().back();
+  child.wait(0.5);
+  const bool meansWell = child.rightly();
+  float goal = 0;
+  for (const char* carts : {"qianjingGame1", "qianjingGame2", "qianjingGame3"})
+    for (const Ref<Node>& cart : Child::shown(child.node(carts)))
+      if ((Child::text(*cart) == Child::text(*parcel)) == meansWell) goal = Child::placeOf(*cart).x;
+  while (parcel && std::abs(goal - Child::placeOf(*parcel).x) > 20) {
+    child.steer(goal < Child::placeOf(*parcel).x ? Key::Left : Key::Right);
+    child.wait(0.15);
+  }
+  if (parcel) child.steer(Key::Down);
+  child.waitUntil([&] { return !parcel; });
+  child.wait(0.1);
+}
+
+TEST(T14L3, TakesAParcelAwayForAWrongLandingButNeverBelowNone) {
+  GamePlayer play("T14L3");
+  Child child(play);
+  while (!play.heard("T14L3WupingKuaisuXiahua")) child.answer(true);
+  for (const auto& [isRight, count] : {std::pair(false, "0/10"), {true, "1/10"}, {true, "2/10"}, {false, "1/10"}}) {
+    child.answer(isRight);
+    EXPECT_EQ(Child::text(child.node("counter")), count);
+  }
+  EXPECT_EQ(play.game->errorCount, 2);
+  EXPECT_EQ(play.game->currectCount, 0);
+}
+
+}  // namespace app
