@@ -1,0 +1,25 @@
+-- What the museum's vessels share: their shards, and the hammer that makes them.
+local guided = include "guided"
+local parts = {}
+
+-- parts.shards{color =, clips = {"posui"}}: fly apart and sink to a heap
+function parts.shards(t)
+  local outlines = { "M4 30 L26 2 L58 14 L50 46 L18 50z", "M2 8 L56 2 L34 52z", "M6 4 L48 10 L58 44 L2 38z" }
+  local flights, pieces, clips = {}, {}, {}
+  for i = 1, 6 do
+    local side = (i - 3.5) * 34
+    flights["shard" .. i] = { x = { 0, 0, .25, side * 1.1, .6, side }, y = { 0, 0, .25, 30 + i % 3 * 30, .6, -72 - i % 2 * 8 }, turn = { 0, 0, .6, i * 70 } }
+    pieces[i] = node { "shard" .. i, pic = guided.solid(60, 54, path(outlines[i % 3 + 1], t.color, edge(deep(t.color, .25), 3))) }
+  end
+  for _, name in ipairs(t.clips) do clips[name] = { parts = flights, ease = "thrown" } end
+  return node { "posui_spine", off = true, run = guided.clips(clips), pieces }
+end
+
+-- parts.hammer{"name"}: its head comes down on the node's place
+function parts.hammer(t)
+  return piece(t, { off = true, run = guided.clips { chuida = { parts = { arm = { turn = { 0, 0, .15, -30, .3, 48, .6, 0 } } } } },
+    node { "arm", x = 150, y = 10, node { x = -40, y = 62, angle = 32, pic = guided.solid(120, 170, rect(50, 40, 20, 130, 10, "wood"), rect(0, 0, 120, 62, 18, "coral"),
+      rect(14, 0, 12, 62, 0, "sun"), rect(94, 0, 12, 62, 0, "sun")) } } })
+end
+
+return parts
