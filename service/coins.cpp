@@ -26,6 +26,8 @@ int reward(Call& call, const std::string& strategy, const std::string& descripti
   const size_t digits = strategy.rfind('_') + 1;  // 0: there is none
   const int count = rule ? int(rule["integral"].integer()) : digits ? std::atoi(strategy.c_str() + digits) : 0;
   if (count < 1 || count > 1000) throw Refusal{ReplyCode::refused, "there is no reward " + strategy};
+  if (rule["once"].truth() && call.count("rewarded", strategy) > 1)
+    throw Refusal{ReplyCode::refused, "this reward was given before"};
   change(call, rule ? rule["type"].text() : "integral", count, strategy, description);
   return count;
 }
@@ -42,7 +44,7 @@ static Value consume(Call& call) {
 
 static Value logOf(Call& call, int first, int size) {
   Value rows = call.store.rows(R"(
-      SELECT CAST(id AS TEXT) AS id, addTime, CAST(abs(count) AS TEXT) AS count, description, extra,
+      SELECT CAST(id AS TEXT) AS id, addTime, printf('%+d', count) AS count, description, extra,
         CASE WHEN count < 0 THEN 'consume' ELSE 'add' END AS operation, source, type, user AS userId
       FROM purse WHERE user = ? AND type = ? ORDER BY purse.id DESC LIMIT ? OFFSET ?)",
                                {call.user(), call.name("integralType"), size, first});
@@ -61,7 +63,7 @@ static Value pointsForVouchers(Call& call) {
   if (!vouchers) throw Refusal{ReplyCode::nothingToExchange, "no vouchers were named"};
   if (vouchers > balance(call, "voucher")) throw Refusal{ReplyCode::tooFewVouchers, "there are not as many vouchers"};
   change(call, "voucher", -vouchers, "exchange", "");
-  return ok(map({{"current", change(call, "gold_coin", vouchers, "exchange", "")}, {"increment", vouchers}}));
+  return ok(map({{"current", change(call, "gold_coin", vouchers, "exchange", "点券兑换")}, {"increment", vouchers}}));
 }
 
 static const Endpoints coins{

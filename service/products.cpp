@@ -33,6 +33,12 @@ std::string picturesOf(const Value& good) {
   return toJson(map({{"mobile", pictures}}));
 }
 
+static std::string detailsOf(const Value& good) {
+  Value pictures = Value::list();
+  for (const auto& [none, picture] : good["details"].members()) pictures.add(labelled("detail", picture));
+  return toJson(map({{"mobile", pictures}}));
+}
+
 static std::string attributesOf(const Value& sku) {
   Value to = Value::map();
   for (const auto& [attribute, value] : {std::pair<std::string, Value>{"normalDsCode", sku["ds"]},
@@ -70,7 +76,8 @@ template <class Fits> static Value skuRows(Call& call, Fits fits) {
 
 static Value product(Call& call) {
   const std::string code = call.name("code");
-  const Value& product = goods(call, "products", code);
+  const bool isGiftOnly = !call.content.table("products")[code];  // the shops open the same page for a gift
+  const Value& product = goods(call, isGiftOnly ? "gifts" : "products", code);
   const Value skus = skuRows(call, [&](const std::string&, const Value& sku) { return sku["product"].text() == code; });
   return ok(map({{"code", code},
                  {"name", product["name"]},
@@ -78,7 +85,7 @@ static Value product(Call& call) {
                  {"realPrice", skus[size_t(0)]["realPrice"]},
                  {"linePrice", skus[size_t(0)]["linePrice"]},
                  {"defaultImage", picturesOf(product)},
-                 {"detailImage", picturesOf(product)},
+                 {"detailImage", detailsOf(product)},
                  {"skuList", skus}}));
 }
 

@@ -120,6 +120,7 @@ static const Endpoints props{
          rows.add(map({{"propCode", code},
                        {"propName", prop["name"]},
                        {"imageUrl", toJson(images)},
+                       {"description", "在商店里用 " + std::to_string(prop["price"].integer()) + " 金币可以买到"},
                        {"had", call.kept("prop", code).integer() > 0}}));
        }
        return ok(rows);

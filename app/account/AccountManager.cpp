@@ -335,17 +335,28 @@ static void spend(const std::string& userId, int count, const std::string& type,
   request.description = description;
   WebMgr::CoinUse(request, [=](const UF_CoinUseResponse& reply) { callback(!reply.code); });
 }
+
+// The balance falls at once, and rises again when the server takes nothing.
+template <class Event>
+static Handler<bool> takeAhead(int QEMBOUserInfo::*balance, QEMBOUserInfo& user, int amount, Handler<bool> callback) {
+  const int taken = std::min(user.*balance, amount);
+  const int left = user.*balance -= taken;
+  QB::Event->Fire(Event(left));
+  return [=, &user, userId = user.userId](bool isSpent) {
+    const bool wasReadAnew = user.userId != userId || user.*balance != left;
+    if (!isSpent && !wasReadAnew) QB::Event->Fire(Event(user.*balance += taken));
+    callback(isSpent);
+  };
+}
 void AccountManager::UseUserCoins(const Text& userId, int amount, Done callback) {
   amount = std::abs(amount);
-  userInfo.coinsNum = std::max(0, userInfo.coinsNum - amount);
-  QB::Event->Fire(CoinUpdateGameEventArgs(userInfo.coinsNum));
-  spend(userId, amount, "integral", {}, callback);
+  spend(userId, amount, "integral", {},
+        takeAhead<CoinUpdateGameEventArgs>(&QEMBOUserInfo::coinsNum, userInfo, amount, callback));
 }
 void AccountManager::UseUserIntegal(const Text& userId, int amount, const Text& description, Done callback) {
   amount = std::abs(amount);
-  userInfo.integeNum = std::max(0, userInfo.integeNum - amount);
-  QB::Event->Fire(IntegralUpdateGameEventArgs(userInfo.integeNum));
-  spend(userId, amount, "gold_coin", description, callback);
+  spend(userId, amount, "gold_coin", description,
+        takeAhead<IntegralUpdateGameEventArgs>(&QEMBOUserInfo::integeNum, userInfo, amount, callback));
 }
 
 }  // namespace app

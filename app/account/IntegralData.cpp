@@ -8,7 +8,6 @@
 #include "app/net/WebMgr.h"
 #include "app/net/records/Coins.h"
 #include "app/ui/PanelMgr.h"
-#include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIManager.h"
 
 namespace app {
@@ -23,7 +22,7 @@ void IntegralData::IntegralGet(Handler<int> callBack) {
   });
 }
 
-void PointsPurchase::Buy(const Offer& wanted, Handler<bool> then) {
+void PointsPurchase::Buy(const Offer& wanted, Handler<Outcome> then) {
   if (std::exchange(isUnderWay, true)) return;
   offer = wanted;
   complete = std::move(then);
@@ -37,28 +36,32 @@ void PointsPurchase::Decide(int balance) {
   if (balance < 0) PanelMgr::OpenPopUp("获取积分失败,请重试");
   else if (ui.Has(UIPanelType::PopIntegralShopShare)) ui.PushPanelAsync(UIPanelType::PopIntegralShopShare);
   else PanelMgr::OpenPopUp("积分不足");
-  End(false);
+  End(Stopped);
 }
 
 // The window may be taken away without an answer, so no purchase counts as under way while it asks.
 void PointsPurchase::Ask() {
-  PopWindowPanel::ToDoData question;
-  question.text = offer.question;
-  question.closeHandler = [agreed = Offer{offer.price, offer.description}, then = complete] {
-    Instance()->Buy(agreed, then);
-  };
-  question.cancelHandler = [then = complete] { then(false); };
-  UIManager::Instance()->PushPanel(UIPanelType::PopWindow, false, {question});
+  const Handler<bool> answered = [then = complete](bool isPaid) { then(isPaid ? Paid : Refused); };
+  const PointsQuestion question{offer.question, answered, offer.price, offer.description, offer.isSpent};
+  if (!offer.questionLog.empty()) WebMgr::AddAccessLog(offer.questionLog);
+  UIManager::Instance()->PushPanelAsync(UIPanelType::PopIntegralShopCostIntegral, false, {question});
   isUnderWay = false;
 }
 
 void PointsPurchase::Spend() {
-  QB::Account->UseUserIntegal(ID::usrId, -offer.price, offer.description, [](bool isPaid) { Instance()->End(isPaid); });
+  if (!offer.isSpent) return End(Paid);
+  QB::Account->UseUserIntegal(ID::usrId, offer.price, offer.description,
+                              [](bool isPaid) { Instance()->End(isPaid ? Paid : Refused); });
 }
 
-void PointsPurchase::End(bool isPaid) {
+void PointsPurchase::End(Outcome outcome) {
   isUnderWay = false;
-  std::exchange(complete, {})(isPaid);
+  std::exchange(complete, {})(outcome);
+}
+
+void PointsPurchase::TellRefusal() {
+  Log::Debug("消耗积分失败");
+  PanelMgr::OpenPopUp("消耗积分失败,请重试");
 }
 
 }  // namespace app

@@ -18,27 +18,44 @@ struct IntegralData : Singleton<IntegralData> {
   void IntegralGet(Handler<int> callBack);  // -1: the balance could not be read
 };
 
-// Reads the balance, offers a way to earn more when it is too low, asks when there is a question, and spends. The child
-// is told why it failed, except when the server refuses the spending: that is up to `complete`.
+// What the window shows that asks before points are spent.
+struct PointsQuestion {
+  std::string txt_title;
+  Handler<bool> costIntegralHander;  // hears of the spending; of a "no" or of too few points it hears nothing
+  int cost_integral = 9999;
+  std::string cost_description = "消耗积分";
+  bool enableCostIntegral = true;  // false: the window only asks, and the handler has the points taken
+};
+
+// Reads the balance, offers a way to earn more when it is too low, asks when there is a question, and spends.
 //
 //   PointsPurchase::Instance()->Buy({.price = 30, .description = "积分购买PK"}, {this, &Page::OnBought});
 class PointsPurchase : public Singleton<PointsPurchase> {
  public:
+  enum Outcome {
+    Paid,
+    Refused,  // by the server; telling the child is up to the caller, see TellRefusal
+    Stopped,  // before any spending; the child has been told why
+  };
   struct Offer {
     int price = 0;
     std::string description;  // for the log of points
     std::string question;     // empty: it is bought without asking
+    std::string questionLog;  // the page code under which the asking is logged
+    bool isSpent = true;      // false: the caller's own request takes the points
   };
-  // One at a time: while a purchase is under way, a further press does nothing and hears nothing.
-  void Buy(const Offer& offer, Handler<bool /*it is paid*/> complete);
+  // One at a time: while a purchase is under way, a further press does nothing and hears nothing. Nor is anything heard
+  // of a question that is declined.
+  void Buy(const Offer& offer, Handler<Outcome> complete);
+  static void TellRefusal();
 
  private:
   void Decide(int balance);
   void Ask();
   void Spend();
-  void End(bool isPaid);
+  void End(Outcome outcome);
   Offer offer;
-  Handler<bool> complete;
+  Handler<Outcome> complete;
   bool isUnderWay = false;
 };
 

@@ -104,11 +104,9 @@ void LoadingGamePanel::Quit() {
   if (GameEntry::Entrance->IsEntrance() && !fromUnit) return GameEntry::Entrance->ExitEntrancePanel();
   ShowOtherPanels(true);
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;  // the panel below may set another
-  const bool fromColumn = DataMgr::Instance()->IsIntegralShopGame;
   ui.PopPanel(true);
   if (fromUnit) PanelMgr::EnterReviewPanel(entrance.unit);
   else if (mode == GamePlayModeEnum::DayTaskClg) DayTaskPanel::Open(GradeDataMgr::Instance()->ChallengeClgUnit());
-  else if (fromColumn) ui.PopPanel(true);
 }
 
 // ---- under other panels ----

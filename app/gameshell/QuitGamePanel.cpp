@@ -29,7 +29,7 @@ void QuitGamePanel::OnBtnCancelClick() {
 }
 void QuitGamePanel::OnBtnConfirmClick() {
   const Handler<> confirm = param.confirmAction;
-  if (!confirm || !DataMgr::Instance()->IsIntegralShop) UIManager::Instance()->PopPanel(UIPanelType::QuitGame, true);
+  UIManager::Instance()->PopPanel(UIPanelType::QuitGame, true);
   Time::scale = 1;
   if (confirm) confirm();
   else LeaveGame();

@@ -104,9 +104,10 @@ void PKHomePanel::OnBtnPlayClick() {
   }
 }
 
-void PKHomePanel::OnBought(bool isPaid) {
+void PKHomePanel::OnBought(PointsPurchase::Outcome outcome) {
   SetPanelInteractable(inThisPanel);
-  if (isPaid) EnterPK();
+  if (outcome == PointsPurchase::Paid) EnterPK();
+  if (outcome == PointsPurchase::Refused) PointsPurchase::TellRefusal();
 }
 
 void PKHomePanel::EnterPK() {

@@ -1,5 +1,6 @@
 // Where battles begin: play, the ranks, the rules.
 #pragma once
+#include "app/account/IntegralData.h"
 #include "app/ui/BasePanel.h"
 
 namespace app {
@@ -37,7 +38,7 @@ class PKHomePanel : public PkLobby {
 
  private:
   void OnBtnPlayClick() override;
-  void OnBought(bool isPaid);
+  void OnBought(PointsPurchase::Outcome outcome);
   void EnterPK();
   void OnCloseClick();
   Param param;

@@ -55,10 +55,12 @@ void ShareItem::Get(Handler<const QemboUserShare&> getShareInfoHandler) {
   GetWithActivity(TAG, [=](const ActivityDO&, const QemboUserShare& share) { getShareInfoHandler(share); });
 }
 
+// It fails in silence: the shops ask again whenever a window closes over them. Without a record nobody has helped.
 void ShareItem::ShowNewHelpers() {
-  Get([](const QemboUserShare& share) {
+  Find([](const GetQemboUserShareResponse& share) {
+    if (share.code || share.data.id.empty()) return;
     auto request = ofThisApp<GetQemboUserShareHelpAllListShareRequest>();
-    request.shareId = share.id;
+    request.shareId = share.data.id;
     WebMgr::ShareGetHelpNewList(request, [](const GetQemboUserShareHelpAllListShareResponse& reply) {
       if (reply.code || reply.data.empty()) return;
       PanelMgr::Open(UIPanelType::ShareHelpList, {ShareHelpListPanel::ToDoData{reply.data}});

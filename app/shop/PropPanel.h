@@ -1,20 +1,8 @@
-// The shop's tab of what coins buy: tools for battles, heads, skins and frames. Its scene is PropPanel.lua.
+// The shop's tab of what coins buy: tools for battles, heads, skins and frames. Its scene is in shopTabs.lua.
 #pragma once
-#include "engine/node.h"
+#include "app/shop/ShopManager.h"
 
 namespace app {
-using namespace eng;
-
-struct QEMBOShopPropInfo {
-  std::string id, name, image;  // the prop's code; a whole address
-  int price = 0;
-  int num = 0;  // how many are owned
-  bool owned = false;
-  bool repeated = false;  // it can be bought again
-  FIELDS(Record, id, name, image, price, num, owned, repeated)
-
-  static void LoadAll(const std::string& userId, Handler<const std::vector<QEMBOShopPropInfo>&> complete);
-};
 
 class PropItem : public Component {
  public:
@@ -24,11 +12,8 @@ class PropItem : public Component {
  private:
   void Show();
   void OnItemClick();
-  void BuyAnother();
-  void BuyToWear();
-  Handler<bool> WhenRegistered(Handler<> putOn);
+  void OnBought(bool isBought);
   QEMBOShopPropInfo propInfo;
-  bool isBuying = false;
 };
 
 class PropPanel : public Component {
@@ -38,11 +23,12 @@ class PropPanel : public Component {
   OPERATIONS(Component, OnResume)
 
   void OnResume() { ShowUI(); }
-  void start() override { ShowUI(); }
+  void shown() override { ShowUI(); }
 
  private:
   void ShowUI();
   void ShowProps(const std::vector<QEMBOShopPropInfo>& props);
+  std::vector<Ref<Node>> cards;
 };
 
 }  // namespace app

@@ -1,0 +1,50 @@
+-- The points shop: a bar, and under it the zones in one list.
+local shop = include "shopParts"
+local W = 1200
+
+local function cost(t)
+  return piece(t, panel { "img_integral", w = 200, h = 56, r = 28, color = deep("leaf", .25),
+    label { "txt_integral", text = " ", style = "head", font = 26, color = "white", y = 2 } })
+end
+local function tile(name, pictureHeight, ...)
+  local w, h = 260, pictureHeight + 140
+  return panel { name, w = w, h = h, r = 34, color = "cloud", button = true, off = true, focus(w, h, 34),
+    shop.holder { "pic", w = w - 28, h = pictureHeight, y = 56 },
+    node { "mask_title", y = -h / 2 + 100, label { "txt_title", text = "名字", style = "head", font = 28 } },
+    cost { y = -h / 2 + 46 }, ... }
+end
+local function zone(name, columns)
+  return node { name, w = W, h = 100, off = true, run = { Grid = { columns = columns, gap = 24, fit = true, top = 8, bottom = 16 } } }
+end
+
+local list = scroll { "list", w = W, h = 556, y = -54 }
+list[1].run = { Column = { fit = true, across = 0, top = 8, bottom = 8 } }
+
+return backdrop("fair", { solid = true,
+  run = { IntegralShopPanel = { srollViewContent = ref "list/content" } },
+  node { "board_menu", y = -56,
+    panel { "img_board_bg", w = 1232, h = 580, r = 44 },
+    panel { "img_board_bg_huawei", w = 1232, h = 580, r = 44, color = "#FFF6E6", off = true } },
+  list, shop.notice { y = -40 },
+  round_button { "closeBtn", icon = "back", x = -568, y = 298 },
+  shop.purse { "btn_integral_add", id = "txt_integral_num", w = 180, x = -408, y = 298, sign = shop.points { size = 50 } },
+  ribbon { "title", text = "积分商城", w = 270, h = 80, font = 42, x = -124, y = 294 },
+  panel { "unlock_message", w = 236, h = 88, r = 30, x = 190, y = 298,
+    label { "txt_unlock_message", text = " ", style = "head", font = 24, y = 19 },
+    label { "txt_unlocktoday_message", text = " ", style = "head", font = 24, y = -13 } },
+  shop.tool { "btn_integral_des", art = "light-bulb", text = "说明", x = 368, y = 298 },
+  shop.tool { "btn_myorder", art = "package", text = "订单", x = 468, y = 298 },
+  shop.tool { "btn_message", art = "envelope", text = "明细", x = 568, y = 298, shop.dot "icon_message_bg" },
+
+  node { "icon_group_title", w = W, h = 76, off = true, shop.holder { "icon", size = 56, x = -524 },
+    shop.line { "name", text = "专区", style = "head", font = 36, left = -484, wrap = 400 } },
+  zone("content_horizontal", 1), zone("content_lesson", 4), zone("content_vip", 4), zone("content_good", 4),
+  panel { "item_horizontal", w = 1112, h = 170, r = 34, color = "cloud", button = true, off = true, focus(1112, 170, 34),
+    shop.holder { "pic", w = 258, h = 144, x = -412, y = 2 },
+    node { "mask_title", shop.line { "txt_title", text = "对战", style = "head", font = 40, left = -250, wrap = 500, y = 28 } },
+    shop.line { text = "比一比，谁先爬到山顶", style = "note", font = 28, left = -250, wrap = 500, y = -28 },
+    cost { x = 420 } },
+  tile("item_lesson", 140, shop.badge { "wholeUnit", text = "单元", x = -78, y = 108 },
+    shop.badge { "img_corner", text = "已解锁", w = 100, color = "sun", x = 66, y = 108 },
+    node { "play", y = -94, off = true, pic = icon_picture("play", 48, "leaf") }),
+  tile("item_vip", 170), tile("item_good", 170), shop.to_top(W), shop.welcome() })

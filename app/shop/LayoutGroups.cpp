@@ -1,0 +1,170 @@
+#include "app/shop/LayoutGroups.h"
+
+#include "app/core/Log.h"
+#include "app/core/Money.h"
+#include "app/data/DataMgr.h"
+#include "app/data/WhileAlive.h"
+#include "app/shop/Checkout.h"
+#include "app/shop/ShopViews.h"
+#include "engine/layout.h"
+
+namespace app {
+
+constexpr const char *priceText = "img_integral/txt_integral", *vipZone = "会员专区";
+
+// ---- what all zones share ----
+
+LayoutGroupBase::LayoutGroupBase(Ref<BasePanel> context, PageMaterialGroup data_org, Views views)
+    : context(context), data_org(std::move(data_org)), views(views) {}
+
+void LayoutGroupBase::Init() {
+  ShowPicture(ShopPictureOf(data_org.imageUrl), views.item->child("icon"), UIPanelType::IntegralShop);
+  materials_parent = AddCopy(*views.materials_parent_prefab, views.parent);
+  AnchorUpLeft();
+}
+
+void LayoutGroupBase::AnchorUpLeft() {
+  Grid& grid = materials_parent->get<Grid>();
+  const float columns = float(grid.columns);
+  const float width = views.material_item_prefab->size.x * columns + grid.gap * (columns - 1);
+  grid.left = std::trunc((views.parent->parent()->size.x - width) / 2);
+  grid.right = grid.left;
+}
+
+GroupItem& LayoutGroupBase::AddItem(const PageMaterial& material, const char* picture) {
+  Node& tile = AddCopy(*views.material_item_prefab, materials_parent);
+  ShowPicture(ShopPictureOf(material.imageUrl), tile.child(picture), UIPanelType::IntegralShop);
+  Write(tile, "mask_title/txt_title", ShortName(material.name));
+  UIEventManager::AddOnClickHandler(tile, [this, index = groupItems.size()] {
+    Log::Debug(TAG + "OnItemClick(" + std::to_string(index) + ")-" + groupItems[index].pageMaterial.name);
+    OnItemClick(index);
+  });
+  return groupItems.emplace_back(GroupItem{material, tile});
+}
+
+// ---- battles ----
+
+void LayoutHorizontalGroup::Init() {
+  LayoutGroupBase::Init();
+  const int stake = ShopSettingOf(data_org.extra, "pkIntegral", 1);
+  for (const PageMaterial& material : data_org.materials) {
+    GroupItem& tile = AddItem(material, "pic");
+    tile.costIntegral = stake;
+    Write(*tile.item_obj, priceText, std::to_string(stake) + "积分");
+  }
+}
+
+void LayoutHorizontalGroup::OnItemClick(size_t index) {
+  const GroupItem& tile = groupItems[index];
+  if (NamesBattle(tile.pageMaterial.name)) OpenBattle(tile.costIntegral);
+  else Log::Info(TAG + "功能" + tile.pageMaterial.name + "未开发");
+}
+
+// ---- memberships and goods ----
+
+void LayoutGoodGroup::Init() {
+  LayoutGroupBase::Init();
+  for (const PageMaterial& material : data_org.materials) AddItem(material, "pic");
+  GetCostIntegral(0);
+}
+
+static std::string priceOf(const Goods& goods) {
+  if (!goods.price) return "商品还没有上线";
+  return goods.isGift ? std::to_string(*goods.price) + "积分" : Money::Shortest(*goods.price) + "元";
+}
+
+void LayoutGoodGroup::GetCostIntegral(size_t index) {
+  if (index >= groupItems.size()) return;
+  const PageMaterial& material = groupItems[index].pageMaterial;
+  Goods::Ask(material.type, material.objectCode, whileAlive(this, [this, index](const Goods& found) {
+               GroupItem& tile = groupItems[index];
+               tile.details = found;
+               tile.costIntegral = found.price.value_or(tile.costIntegral);
+               Write(*tile.item_obj, priceText, priceOf(found));
+               GetCostIntegral(index + 1);
+             }));
+}
+
+void LayoutGoodGroup::OnItemClick(size_t index) {
+  if (!Checkout::Enter()) return;
+  const PageMaterial& material = groupItems[index].pageMaterial;
+  Goods::Press(material.type, material.objectCode, material.name, data_org.name == vipZone, [] { Checkout::Leave(); });
+}
+
+// ---- courses ----
+
+Routine LayoutLessonGroup::Build(Component&, Ref<LayoutLessonGroup> zone) {
+  constexpr size_t tilesPerFrame = 4;
+  zone->LayoutGroupBase::Init();
+  zone->ReadLimits();
+  for (size_t i = 0; i < zone->data_org.materials.size(); ++i) {
+    if (i % tilesPerFrame == 0) co_await nextFrame();
+    zone->AddCourse(zone->data_org.materials[i]);
+  }
+  zone->UpdateUI();
+}
+
+void LayoutLessonGroup::ReadLimits() {
+  uiDataBase.unlockedToday_limit = ShopSettingOf(data_org.extra, "exchangeCount", uiDataBase.unlockedToday_limit);
+  uiDataBase.unlockedWeek_limit = ShopSettingOf(data_org.extra, "weeklyFreeCount", uiDataBase.unlockedWeek_limit);
+}
+
+void LayoutLessonGroup::AddCourse(const PageMaterial& material) {
+  constexpr int unknownPrice = 999;
+  GroupItem& tile = AddItem(material, "pic");
+  tile.costIntegral = Course::PriceOf(material.objectCode, data_org.extra, unknownPrice);
+  Write(*tile.item_obj, priceText, std::to_string(tile.costIntegral) + "积分");
+  tile.item_obj->child("wholeUnit").setActive(Course::CheckUnitCode(material.objectCode));
+}
+
+void LayoutLessonGroup::UpdateUI() {
+  integralShopBusinessData->GetExchangeLesson(uiDataBase.unlockedWeek_limit, {this, &LayoutLessonGroup::ShowMarks});
+}
+
+void LayoutLessonGroup::ShowMarks(bool) {
+  for (const GroupItem& tile : groupItems) {
+    const bool isUnlocked = integralShopBusinessData->IsUnlocked(tile.pageMaterial.objectCode);
+    tile.item_obj->child("img_corner").setActive(!IsMember() && isUnlocked);
+    tile.item_obj->child("img_integral").setActive(!IsMember() && !isUnlocked);
+    tile.item_obj->child("play").setActive(IsMember() || isUnlocked);
+  }
+  integralShopBusinessData->GetUnlockedCountToday({this, &LayoutLessonGroup::BoradcastUpdateBaseMessageUI});
+}
+
+void LayoutLessonGroup::BoradcastUpdateBaseMessageUI(int unlockedToday) {
+  uiDataBase.unlockedToday = unlockedToday;
+  uiDataBase.unlockedWeek = integralShopBusinessData->UnlockedCountWeek();
+  updateBaseMessageUIHandler(uiDataBase);
+}
+
+// The unlock is written even when the shop has closed by then; the course opens only while it is there.
+void LayoutLessonGroup::OnItemClick(size_t index) {
+  if (!Checkout::Enter()) return;
+  const GroupItem& tile = groupItems[index];
+  const Course course{tile.pageMaterial.objectCode, tile.pageMaterial.name, tile.costIntegral};
+  const Handler<bool> OpenContent = Checkout::Leave(whileAlive(this, [course](bool isOpen) {
+    if (!isOpen) return;
+    DataMgr::Instance()->IsIntegralShopGame = Course::CheckGameCode(course.code);
+    course.Open();
+  }));
+
+  const auto record = integralShopBusinessData;
+  const bool isOpen = IsMember() || record->IsUnlocked(course.code);
+  if (!course.IsOffered() || (!isOpen && !record->GetExchangeLessonsCache(int(index)))) {
+    Course::TellNotOffered();
+    return OpenContent(false);
+  }
+  if (isOpen) return OpenContent(true);
+
+  const QEMBOShopLessonData counters{record->UnlockedCountToday(), uiDataBase.unlockedToday_limit,
+                                     record->UnlockedCountWeek(), uiDataBase.unlockedWeek_limit};
+  const auto write = [record, code = course.code](Handler<bool> recorded) {
+    record->SetExchangeLesson(code, [=](bool isKept) {
+      if (isKept) record->AddUnlockedCountToday([=](int) { recorded(true); });
+      else recorded(false);
+    });
+  };
+  course.Unlock(counters, write, OpenContent);
+}
+
+}  // namespace app

@@ -1,0 +1,243 @@
+#include "app/shop/ShopManager.h"
+
+#include <algorithm>
+
+#include "app/account/StartStep.h"
+#include "app/core/DateTime.h"
+#include "app/core/StringHelper.h"
+#include "app/data/Numbers.h"
+#include "app/data/WhileAlive.h"
+#include "app/net/ID.h"
+#include "app/net/QEMBOParseHelper.h"
+#include "app/net/WebMgr.h"
+#include "app/shop/Purchases.h"
+#include "engine/files.h"
+
+namespace app {
+
+APP_PART(ShopManager)
+
+using Zone = PageDetailResponseGroup;
+using Material = PageDetailResponseMaterial;
+
+// ---- the log of points ----
+
+void ShopManager::GetIntegralLog(const Text& userId, Handler<const GetIntegralLogByPageResponse&> complete) {
+  constexpr int wholeLog = 20000;
+  GetIntegralLogByPageRequest request;
+  request.userId = userId;
+  request.type = "";
+  request.integralType = "gold_coin";
+  request.pageSize = wholeLog;
+  WebMgr::IntegralLogByPage.Quietly(request, complete);
+}
+
+void ShopManager::LoadIntegralLog(const Text& userId, Handler<> complete) {
+  GetIntegralLog(userId, whileAlive(this, [=, this](const GetIntegralLogByPageResponse& reply) {
+                   if (!reply.code) m_integralLogs = reply.data.dataList;
+                   complete();
+                 }));
+}
+
+void ShopManager::Initialize(const Text& userId, Handler<bool> complete) {
+  unlocks = std::make_shared<IntegralShopBusinessData>();  // nothing of the user before
+  m_integralLogs.clear();
+  LoadIntegralLog(userId, [=] { complete(true); });
+}
+
+static const StartStep shop("shop", StartStep::Login,
+                            [](Handler<> done) { QB::Shop->Initialize(ID::usrId, [=](bool) { done(); }); });
+
+// ---- columns ----
+
+std::string Description(ShopMenuType zone) {
+  static constexpr const char* columns[] = {"", "QB_CourseZone_column", "QB_PropsZone_column", "QB_MemberZone_column",
+                                            "QB_ToyZone_column"};
+  return columns[int(zone)];
+}
+
+std::string ShopPictureOf(const std::string& imageUrl) {
+  return PathUtility::UnitImagePrefix() + JsonOf(imageUrl)["img0"].text();
+}
+
+int ShopSettingOf(const std::string& extra, const char* name, int otherwise) {
+  const Value setting = JsonOf(extra)[name];
+  if (setting.isNumber()) return int(setting.integer());
+  readNumber(setting.text(), otherwise);
+  return otherwise;
+}
+
+static void askColumn(const std::string& userId, const std::string& code, Handler<const PageDetailResponseData&> then) {
+  PageDetailsRequest request;
+  request.userId = userId;
+  request.code = code;
+  request.showExtra = true;
+  WebMgr::GetPageDetails(
+      request, [=](const PageDetailsResponse& reply) { then(reply.code ? PageDetailResponseData() : reply.data); });
+}
+
+static std::vector<Material> offeredIn(const PageDetailResponseData& column) {
+  if (column.groups.empty()) return {};
+  return QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(column));
+}
+
+template <class Fits> static Zone lastGroup(const PageDetailResponseData& column, Fits fits) {
+  const auto found = std::find_if(column.groups.rbegin(), column.groups.rend(), fits);
+  return found == column.groups.rend() ? Zone() : *found;
+}
+
+// ---- the menu ----
+
+static QEMBOShopMenuInfo ParseShopMenu(const Material& material) {
+  using enum ShopMenuType;
+  if (material.type != "column") return {};
+  for (const ShopMenuType zone : {Lesson, Prop, Vip, Toy})
+    if (Description(zone) == material.objectCode) return {material.name, zone};
+  return {material.name, UnKnow};
+}
+
+void ShopManager::GetShopMenuList(const Text& userId, List<QEMBOShopMenuInfo> complete) {
+  askColumn(userId, "QB_store2.3_column", [=](const PageDetailResponseData& column) {
+    std::vector<QEMBOShopMenuInfo> menus;
+    for (const Material& material : offeredIn(column)) menus.push_back(ParseShopMenu(material));
+    complete(menus);
+  });
+}
+
+// ---- props ----
+
+QEMBOShopPropInfo QEMBOShopPropInfo::Create(const UF_PropUserResponseData& row) {
+  QEMBOShopPropInfo prop{.id = row.propCode, .name = row.propName, .num = row.propCount};
+  const size_t picture = prop.Is("frame") ? 1 : 0;  // a frame's first picture shows it as missing
+  prop.image = WebMgr::imageUrlPrefix + JsonOf(row.imageUrl)[picture].text();
+  readNumber(row.propPrice, prop.price);
+  prop.owned = row.isHad == "true";
+  prop.repeated = row.description != "1";
+  return prop;
+}
+
+static int shelfOf(const QEMBOShopPropInfo& prop) {
+  return prop.Is("head") ? 1 : prop.Is("skin") ? 2 : prop.Is("frame") ? 3 : 0;
+}
+
+void ShopManager::GetPropList(const Text& userId, List<QEMBOShopPropInfo> complete) {
+  UF_PropUser request;
+  request.userId = userId;
+  request.propType = "store,storev2";
+  WebMgr::StorePropUser(request, [=](const UF_PropUserListResponse& reply) {
+    std::vector<QEMBOShopPropInfo> props;
+    if (!reply.code)
+      for (const UF_PropUserResponseData& row : reply.data) props.push_back(QEMBOShopPropInfo::Create(row));
+    std::ranges::stable_sort(props, {}, shelfOf);
+    complete(props);
+  });
+}
+
+// ---- memberships and toys ----
+
+static void listGoods(const std::string& userId, ShopMenuType zone, ShopManager::List<QEMBOShopToyInfo> complete) {
+  askColumn(userId, Description(zone), [=](const PageDetailResponseData& column) {
+    const std::vector<Material> materials = offeredIn(column);
+    if (materials.empty()) return complete({});
+    const auto goods = std::make_shared<std::vector<QEMBOShopToyInfo>>(materials.size());
+    const Handler<> priced = afterAll(int(materials.size()), [=] { complete(*goods); });
+    for (size_t i = 0; i < materials.size(); ++i) {
+      const Material& material = materials[i];
+      (*goods)[i] = {material.objectCode, material.name, ShopPictureOf(material.imageUrl)};
+      if (material.type == "product") (*goods)[i].priceType = QEMBOShopPriceType::RMB;
+      Goods::Ask(material.type, material.objectCode, [=](const Goods& found) {
+        (*goods)[i].price = found.price.value_or(0);
+        priced();
+      });
+    }
+  });
+}
+void ShopManager::GetVipList(const Text& userId, List<QEMBOShopVipInfo> complete) {
+  listGoods(userId, ShopMenuType::Vip, complete);
+}
+void ShopManager::GetToyList(const Text& userId, List<QEMBOShopToyInfo> complete) {
+  listGoods(userId, ShopMenuType::Toy, complete);
+}
+
+// ---- courses ----
+
+void ShopManager::GetBannerList(const Text& userId, List<QEMBOShopBannerInfo> complete) {
+  askColumn(userId, Description(ShopMenuType::Lesson), [=](const PageDetailResponseData& column) {
+    const Zone group = lastGroup(column, [](const Zone& each) { return NamesBattle(each.name); });
+    std::vector<QEMBOShopBannerInfo> banners;
+    for (const Material& material : group.materials) {
+      const int price = NamesBattle(material.name) ? ShopSettingOf(group.extra, "pkIntegral", 0) : 0;
+      banners.push_back({material.name, ShopPictureOf(material.imageUrl), price});
+    }
+    complete(banners);
+  });
+}
+
+constexpr size_t coursesShown = 20;
+
+// Where the shown courses begin. After a week it moves on, from the next listing.
+static size_t rotationOffset() {
+  constexpr const char* key_LastGetLessonCount = "key_LastGetLessonCount";
+  constexpr int days = 7;
+  const auto keep = [&](size_t offset) {
+    Value record = Value::map();
+    record.add(DateTime::Now().Text(), int(offset));
+    Preferences::set(key_LastGetLessonCount, toJson(record));
+  };
+  const std::string kept = Preferences::text(key_LastGetLessonCount);
+  if (kept.empty()) keep(0);
+
+  size_t offset = 0;
+  const Value record = JsonOf(kept);
+  for (const auto& [date, value] : record.members()) {
+    DateTime since;
+    if (!DateTime::Parse(date, since)) continue;
+    offset = size_t(std::max(0, int(value.integer())));
+    if (DateTime::Now() <= since.AddDays(days)) continue;
+    keep(offset + coursesShown);
+    break;
+  }
+  return offset;
+}
+
+static QEMBOShopLessonInfo courseOf(const Material& material, const Zone& group) {
+  QEMBOShopLessonInfo course{material.objectCode, material.name, ShopPictureOf(material.imageUrl)};
+  course.price = Course::PriceOf(course.id, group.extra, 0);
+  return course;
+}
+
+static void listCourses(const Zone& group, const IntegralShopBusinessData& unlocks, ShopManager::Lessons complete) {
+  const size_t offset = rotationOffset();
+  std::vector<QEMBOShopLessonInfo> courses;
+  for (size_t i = 0; i < coursesShown && !group.materials.empty(); ++i) {
+    courses.push_back(courseOf(group.materials[(offset + i) % group.materials.size()], group));
+    courses.back().isBuy = unlocks.IsUnlocked(courses.back().id);
+  }
+  complete({unlocks.UnlockedCountToday(), ShopSettingOf(group.extra, "exchangeCount", 0), unlocks.UnlockedCountWeek(),
+            ShopSettingOf(group.extra, "weeklyFreeCount", 0)},
+           courses);
+}
+
+// Without the week's record nothing is offered: a purchase would write over it.
+void ShopManager::GetLessonList(const Text& userId, Lessons complete) {
+  askColumn(userId, Description(ShopMenuType::Lesson),
+            [complete, record = unlocks](const PageDetailResponseData& column) {
+              const Zone group = lastGroup(column, [](const Zone& each) { return each.description == "lesson"; });
+              if (group.description.empty()) return complete({}, {});
+              record->LoadWeek([=](bool isRead) {
+                if (!isRead) return complete({}, {});
+                record->GetUnlockedCountToday([=](int) { listCourses(group, *record, complete); });
+              });
+            });
+}
+
+void ShopManager::BuyLesson(const Text&, const Text& lessonId, Handler<bool> complete) {
+  if (!unlocks->IsUnlocked(lessonId)) {
+    unlocks->AddFreeSlots(unlocks->UnlockedCountWeek() + 1);
+    unlocks->SetExchangeLesson(lessonId, {});
+    unlocks->AddUnlockedCountToday({}, IntegralShopBusinessData::oneDay);
+  }
+  complete(true);
+}
+
+}  // namespace app

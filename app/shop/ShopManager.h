@@ -1,0 +1,112 @@
+// What the shop offers, read anew from the server's columns at each call. Every callback comes once; a list that could
+// not be had is empty.
+#pragma once
+#include "app/core/GameEntry.h"
+#include "app/net/records/Coins.h"
+#include "app/net/records/Props.h"
+#include "app/shop/IntegralShopBusinessData.h"
+
+namespace app {
+
+enum class ShopMenuType { UnKnow, Lesson, Prop, Vip, Toy };
+enum class QEMBOShopPriceType { Integratal, RMB };  // points; fen
+enum class ShopBannerType { PK };
+std::string Description(ShopMenuType zone);  // the code of its column
+
+struct QEMBOShopMenuInfo {
+  std::string name;
+  ShopMenuType menuType = ShopMenuType::UnKnow;
+  FIELDS(Record, name, menuType)
+  std::string ToString() const { return toJson(*this); }
+};
+struct QEMBOShopBannerInfo {
+  std::string name, image;  // a whole address, as in all of these
+  int price = 0;
+  QEMBOShopPriceType priceType = QEMBOShopPriceType::Integratal;
+  ShopBannerType type = ShopBannerType::PK;
+  FIELDS(Record, name, image, price, priceType, type)
+  std::string ToString() const { return toJson(*this); }
+};
+struct QEMBOShopLessonData {
+  int dayCount = 0, unlimitDayCount = 0;    // unlocked today, and the most a day
+  int unlockCount = 0, unlockMaxCount = 0;  // the same for the week
+  FIELDS(Record, dayCount, unlimitDayCount, unlockCount, unlockMaxCount)
+  void Clear() { *this = {}; }
+  std::string ToString() const { return toJson(*this); }
+};
+struct QEMBOShopLessonInfo {
+  std::string id, name, image;  // the code of a game or of a unit
+  int price = 0;
+  QEMBOShopPriceType priceType = QEMBOShopPriceType::Integratal;
+  bool isBuy = false;  // unlocked this week
+  FIELDS(Record, id, name, image, price, priceType, isBuy)
+  std::string ToString() const { return toJson(*this); }
+};
+struct QEMBOShopPropInfo {
+  std::string id, name, image;  // the prop's code
+  int price = 0;                // coins
+  int num = 0;                  // how many are owned
+  bool owned = false;
+  bool repeated = false;  // it can be bought again
+  FIELDS(Record, id, name, image, price, num, owned, repeated)
+  std::string ToString() const { return toJson(*this); }
+
+  static QEMBOShopPropInfo Create(const UF_PropUserResponseData& row);
+  bool Is(const char* kind) const { return id.find(kind) != id.npos; }  // "head", "skin", "frame"
+  bool IsSoldOut() const { return owned && !repeated; }
+};
+struct QEMBOShopToyInfo {
+  std::string id, name, image;  // the code of a gift or of a product
+  int price = 0;
+  QEMBOShopPriceType priceType = QEMBOShopPriceType::Integratal;
+  FIELDS(Record, id, name, image, price, priceType)
+  std::string ToString() const { return toJson(*this); }
+};
+using QEMBOShopVipInfo = QEMBOShopToyInfo;
+
+namespace rows {  // of tables that scripts may bring; the app's own shops ask the server
+struct ShopGood : Record {
+  std::string id, goodName, textContext, type, gold, foreign;
+  FIELDS(Record, id, goodName, textContext, type, gold, foreign)
+};
+struct HeadImage : Record {
+  std::string id, phoName, Context;
+  std::string pay;  // "y": it must be bought
+  FIELDS(Record, id, phoName, Context, pay)
+};
+}  // namespace rows
+
+class ShopManager : public VexoManager {
+ public:
+  using Text = std::string;
+  template <class T> using List = Handler<const std::vector<T>&>;
+  using Lessons = Handler<const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>&>;
+
+  void Initialize(const Text& userId, Handler<bool> complete);  // after a login
+
+  void GetShopMenuList(const Text& userId, List<QEMBOShopMenuInfo> complete);
+  void GetPropList(const Text& userId, List<QEMBOShopPropInfo> complete);  // tools, then heads, skins and frames
+  void GetVipList(const Text& userId, List<QEMBOShopVipInfo> complete);
+  void GetToyList(const Text& userId, List<QEMBOShopToyInfo> complete);
+  void GetBannerList(const Text& userId, List<QEMBOShopBannerInfo> complete);
+  void GetLessonList(const Text& userId, Lessons complete);  // twenty, others each week
+
+  // Records the unlock; the points were taken before.
+  void BuyLesson(const Text& userId, const Text& lessonId, Handler<bool> complete);
+  const IntegralShopBusinessData& Unlocks() const { return *unlocks; }  // as of the last listing and purchase
+
+  // The log of points, newest first: as it is, and as it was at the login or when it was last shown.
+  static void GetIntegralLog(const Text& userId, Handler<const GetIntegralLogByPageResponse&> complete);
+  const std::vector<IntegralLog>& GetHistoryIntegralLog(const Text&) const { return m_integralLogs; }
+  void SetIntegralLogRead(const Text& userId) { LoadIntegralLog(userId, {}); }
+
+ private:
+  void LoadIntegralLog(const Text& userId, Handler<> complete);
+  std::shared_ptr<IntegralShopBusinessData> unlocks = std::make_shared<IntegralShopBusinessData>();
+  std::vector<IntegralLog> m_integralLogs;
+};
+
+std::string ShopPictureOf(const std::string& imageUrl);  // the whole address of "img0" in a column's text of JSON
+int ShopSettingOf(const std::string& extra, const char* name, int otherwise);  // a number in a group's settings
+
+}  // namespace app

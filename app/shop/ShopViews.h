@@ -1,0 +1,64 @@
+// What the shops' pages are filled with; shopParts.lua has the looks.
+#pragma once
+#include "app/core/ImageMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIPanelType.h"
+#include "engine/routine.h"
+#include "engine/ui.h"
+
+namespace app {
+
+inline void Write(Node& in, std::string_view label, const std::string& text) {
+  in.child(label).get<Text>().text = text;
+}
+
+inline void ShowPicture(const std::string& url, Node& on, UIPanelType owner) {
+  ImageMgr::Instance()->Show(url, on.get<Picture>(), int(owner));
+}
+
+inline Node& AddCopy(Node& pattern, Ref<Node> parent) {
+  Node& copy = pattern.clone(parent);
+  copy.setActive(true);
+  return copy;
+}
+
+// Keeps the copies there are, adds what lacks and hides the rest.
+inline void ShowCopies(std::vector<Ref<Node>>& copies, size_t count, Node& pattern, Ref<Node> parent) {
+  while (copies.size() < count) copies.push_back(AddCopy(pattern, parent));
+  for (size_t i = 0; i < copies.size(); ++i) copies[i]->setActive(i < count);
+}
+
+// A finger may land anywhere on a tile; the remote stops at its button only.
+inline void OnTilePressed(Node& tile, std::string_view button, Handler<> then) {
+  UIEventManager::AddOnClickHandler(tile.child(button), then);
+  UIEventManager::AddOnClickHandler(tile, then);
+  tile.get<Button>().setSelectable(false);
+}
+
+// The node "notice" says that nothing came, and offers another try.
+inline void ShowNotice(Node& page, bool isEmpty, Handler<> retry) {
+  const Ref<Node> notice = page.child("notice");
+  notice->setActive(isEmpty);
+  UIEventManager::AddOnClickHandler(notice->child("retryBtn"), [=] {
+    notice->setActive(false);
+    retry();
+  });
+}
+
+inline void ShowForAWhile(Component& page, Ref<Node> toast) {
+  constexpr double shown = 3;
+  toast->setActive(true);
+  page.after(seconds(shown), [toast] { toast->setActive(false); });
+}
+
+// The dot on the button of the log of points is looked after while a shop is open.
+inline void WatchLog(Component& shop, Handler<> check) {
+  constexpr double first = 2, period = 300;
+  check();
+  shop.after(seconds(first), [&shop, check] {
+    check();
+    shop.every(seconds(period), check);
+  });
+}
+
+}  // namespace app

@@ -1,0 +1,180 @@
+#include "app/account/OrderDataMgr.h"
+#include "app/core/DateTime.h"
+#include "app/gameshell/LoadingGamePanel.h"
+#include "app/shop/ShopTabs.h"
+#include "app/shop/shop_test.h"
+
+namespace app {
+
+class PointsTest : public ShopTest {
+ protected:
+  using Record = IntegralShopBusinessData;
+  void PlayAndLeave(UIPanelType shop) {
+    Reach(UIPanelType::LoadingGame);
+    Do({"wait 8", "key back"});
+    Reach(UIPanelType::QuitGame);
+    Tap("btn_confirm");
+    Reach(shop);
+    Do({"wait 1"});
+  }
+  void EnterPointsShop() {
+    Tap("jifen");
+    Reach(UIPanelType::IntegralShop);
+    Do({"see 对战专区 3", "wait 1"});
+  }
+  int SumOfLog() {
+    int sum = 0;
+    const Value log = Ask("ssg/integral/get-integral-log", R"("integralType":"gold_coin")");
+    for (const auto& [none, row] : log.members()) sum += std::stoi(row["count"].text());
+    return sum;
+  }
+};
+
+TEST_F(PointsTest, AGameIsPaidOnceAndIsOpenInBothShopsAndAfterARestart) {
+  Open(0, 10);
+  const int before = Points();
+  Do({"tap 听话拿水果", "wait 0.02"});
+  player().tap("水果叫什么");
+  PlayAndLeave(UIPanelType::Shopping);
+  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日免费：1/3");
+
+  EnterPointsShop();
+  Do({"see 已解锁"});
+  Tap("听话拿水果");
+  PlayAndLeave(UIPanelType::IntegralShop);
+  EXPECT_EQ(Points(), before - 3);
+  Tap("水果天平");
+  PlayAndLeave(UIPanelType::IntegralShop);
+
+  Do({"start", "see closeOrOpenMenuBtn 20"});
+  EnterShop();
+  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：2/12   今日免费：2/3") << "the free slots count for nothing";
+  EXPECT_EQ(Points(), before - 6);
+  EXPECT_EQ(SumOfLog(), Points());
+}
+
+TEST_F(PointsTest, AUnitOpensForAGuestWhoCanLeaveItAgain) {
+  Open(0, 10);
+  EnterPointsShop();
+  Tap("水果乐园");
+  Reach(UIPanelType::DayTask);
+  Tap("startBtn");
+  ASSERT_TRUE(player().until(90, [] {
+    const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
+    return host && host->inThisPanel;
+  })) << player().screen();
+  PlayAndLeave(UIPanelType::IntegralShop);
+}
+
+TEST_F(PointsTest, LimitsTooFewPointsAndARefusalSaySoAndCostNothing) {
+  Open(0, 5);
+  const int before = Points();
+  Tap("水果乐园");
+  Reach(UIPanelType::PopIntegralShopShare);
+
+  Keep(Record::GetUnlockedCountKey(), "3");
+  Back();
+  Tap("听话拿水果");
+  Reach(UIPanelType::PopIntegralShopUseupDayCount);
+
+  std::vector<IntegralShopExchangeLog> week(12, {{}, "another", true});
+  Keep(Record::GetGameKey(), toJson(week));
+  Back();
+  Tap("听话拿水果");
+  Do({"see 本周免费数已经达到上限 2"});
+
+  Keep(Record::GetGameKey(), "");
+  Keep(Record::GetUnlockedCountKey(), "");
+  Tap("btn_confirm");
+  Do({"wait 1", "expect \"\"", "service full"});
+  Tap("听话拿水果");
+  Do({"see 消耗积分失败,请重试 3"});
+  EXPECT_EQ(Points(), before);
+  EXPECT_EQ(TextOf("jifen/text"), std::to_string(before));
+}
+
+TEST_F(PointsTest, MembershipIsBoughtOnceAfterAQuestionEvenWhenTheNetworkBreaks) {
+  Open(0, 70);
+  const int before = Points();
+  Tap("会员专区");
+  Tap("三天会员");
+  Tap("再想想");
+  EXPECT_EQ(Points(), before);
+  Tap("三天会员");
+  Do({"see 是否确定积分购买三天会员？ 2", "wait 1", "service broken", "tap yesBtn", "wait 0.15"});
+  player().tap("yesBtn");
+  Reach(UIPanelType::NoNet, 30);
+  Do({"service start", "key ok", "see 恭喜您购买三天会员成功！ 10", "see 积分：-30"});
+  Reach(UIPanelType::Shopping);
+  EXPECT_EQ(Points(), before - 30);
+  EXPECT_EQ(TextOf("unLockMsg"), "欢迎光临");
+  EXPECT_EQ(QB::Auth->GetAuthInfo(ID::usrId).expiredDate.DayOffSet(DateTime::Now()), 3);
+}
+
+TEST_F(PointsTest, AGiftGoesToTheOrderAndTheBannerToABattle) {
+  Open(0, 50);
+  Tap("登山PK赛");
+  Do({"see \"每局 2 积分\" 3"});
+  Back();
+  Tap("玩具专区");
+  Do({"see 19.9 2"});
+  Tap("彩色蜡笔");
+  Do({"see 最高支持使用50个积分 3"});
+  Tap("buyBtn");
+  Do({"see 实际金额:0.00元 3"});
+}
+
+TEST_F(PointsTest, TheWelcomeComesOnceAndTheLogShowsIt) {
+  Start();
+  const auto spendAll = [&] {
+    Ask("ssg/integral/consume-user-integral", R"("type":"gold_coin","count":)" + std::to_string(Points()));
+  };
+  spendAll();
+  EnterShop();
+  Do({"see 新版福利送10积分", "see btnMail/dot 3"});
+  EXPECT_EQ(TextOf("jifen/text"), "10");
+  Tap("btnMail");
+  Do({"see +10 2", "see 当前积分：10"});
+  Back();
+  Do({"gone btnMail/dot 2", "wait 3"});
+
+  spendAll();
+  Keep(ID::usrId + "hw_WelfarePoint", "");  // even when the mark is lost
+  Do({"expect \"\""});
+  Tap("btnShuoMing");
+  Do({"see 怎样得到积分 2"});
+  Back();
+  Do({"gone welcome"});
+  EXPECT_EQ(Points(), 0);
+}
+
+TEST_F(PointsTest, OtherCoursesAreShownAfterAWeek) {
+  Start();
+  const auto firstCourse = [&] {
+    std::string first;
+    QB::Shop->GetLessonList(ID::usrId, [&](const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>& all) {
+      EXPECT_EQ(all.size(), 20u);
+      first = all.at(0).id;
+    });
+    Do({"wait 1"});
+    return first;
+  };
+  EXPECT_EQ(firstCourse(), "QB_mobileUnit2_column");
+  DateTime::SetNow(DateTime::Now().AddDays(8));
+  EXPECT_EQ(firstCourse(), "QB_mobileUnit2_column");
+  EXPECT_EQ(firstCourse(), "QB1009900022");
+}
+
+TEST(CourseRows, TheFirstCoursesFillTheRoomUnderAnOddBanner) {
+  const struct {
+    size_t banners, course;
+    float x, y;
+  } cases[] = {{3, 0, 484, -279},   {3, 1, 726, -279}, {3, 2, 968, 0},
+               {3, 19, 2904, -279}, {2, 0, 484, 0},    {0, 3, 242, -279}};
+  for (const auto& each : cases) {
+    EXPECT_EQ(CoursePanel::PlaceOfCourse(each.course, each.banners).x, each.x);
+    EXPECT_EQ(CoursePanel::PlaceOfCourse(each.course, each.banners).y, each.y);
+  }
+}
+
+}  // namespace app
