@@ -51,7 +51,11 @@ void GridCursor::update() {
   Node& cursor = node("cursor");
   const bool wasOpen = cursor.active();
   cursor.setActive(game().IsControl());
+  if (node().children().back() != &cursor) cursor.toFront();  // above the pieces that the game has laid on the board
   if (cursor.active() && (!wasOpen || !Input::focus)) Input::focus = cursor;
+  // An arrow key in a moment when the board is shut must not leave the next OK on the way back.
+  const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn";
+  if (isOnTheWayBack && !cursor.active() && game().IsPlaying()) Input::focus = {};
 }
 
 Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().in(place * (1 / World::unit))); }
