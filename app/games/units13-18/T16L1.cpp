@@ -1,0 +1,284 @@
+// Nine boxes whose rows and columns each make ten; the child fills the blank ones with number cards. The raccoon
+// teaches it on a fixed grid, card by card. The three grids after that are judged when they are full.
+#include <algorithm>
+#include <array>
+
+#include "app/core/SoundMgr.h"
+#include "app/games/common/CardPairs.h"
+#include "app/gameshell/OtherEx.h"
+#include "app/gameshell/RoundGame.h"
+
+namespace app {
+namespace {
+
+using Numbers = std::array<int, 9>;  // in reading order
+
+Numbers FrushMapNumber() {
+  Numbers g;
+  g[0] = Random::between(1, 8);
+  g[1] = Random::between(1, std::min(7, 9 - g[0]));
+  g[2] = 10 - g[0] - g[1];
+  g[3] = Random::between(0, 10 - g[0]);
+  g[4] = Random::between(std::max(1, g[2] - g[3]), 10 - std::max(g[1], g[3]));
+  g[5] = 10 - g[3] - g[4];
+  for (size_t column = 0; column < 3; ++column) g[6 + column] = 10 - g[column] - g[3 + column];
+  return g;
+}
+
+bool CalculateResult(const Numbers& g) {
+  for (size_t i = 0; i < 3; ++i)
+    if (g[3 * i] + g[3 * i + 1] + g[3 * i + 2] != 10 || g[i] + g[3 + i] + g[6 + i] != 10) return false;
+  return true;
+}
+
+}  // namespace
+
+struct GamePrimaryT16L1 : RoundGame {
+  enum LevelType { Learn, Level1, Level2, Level3 };
+  static constexpr int blank = -1;
+  static constexpr float originalPositionBox = -145, boxPosX = -900, originalPositionNPC = 320;
+  static constexpr double moveTime = 1, showSpeed = 0.2, flightTime = 0.15;
+
+  Ref<Node> boxTrans, boxNumberPanle, numberPanle, huanxiong, Effect_Particle, TitleH, TitleV;
+  FIELDS(RoundGame, boxTrans, boxNumberPanle, numberPanle, huanxiong, Effect_Particle, TitleH, TitleV)
+
+  LevelType currentLevelType = Learn;
+  std::vector<Ref<Node>> boxes, cards;
+  Numbers solution = {}, numberMap = {};
+  Ref<Node> currentFillInCard;  // the box that the next number goes to
+  int dropped = blank;          // the number that a finger has let go on `chosen`
+  bool hasNumberRow = false;
+
+  GamePrimaryT16L1() {
+    pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
+    stroke = {{-285, -290}, {-145, 160}};  // from a card up to a box
+  }
+
+  void start() override {
+    RoundGame::start();
+    OtherEx::SetSingleMode(*this);
+    boxes = {boxNumberPanle->children().begin(), boxNumberPanle->children().end()};
+    cards = {numberPanle->children().begin(), numberPanle->children().end()};
+    for (const Ref<Node>& card : cards) MakeDraggable(card);
+    for (const Ref<Node>& box : boxes) MakeDraggable(box);
+  }
+  void Introduce() override { tween(huanxiong, moveTime).xTo(originalPositionNPC); }
+
+  // ---- levels ----
+
+  Routine OnStart(int round) override {
+    if (round == 1 && !IsPk()) co_await PlayLevel(Learn);
+    co_await PlayLevel(LevelType(round));
+    if (!IsPk() && round == lastRound()) co_await seconds(1);
+  }
+
+  Routine PlayLevel(LevelType level) {
+    currentLevelType = level;
+    do {
+      co_await ReSetLevel();
+      co_await FrushLevel();
+      if (!std::exchange(hasNumberRow, true)) co_await ShowSelectNumber();
+      co_await ShowSelectNumberDown();
+      while (std::ranges::count(numberMap, blank)) co_await FillOneBox();
+      co_await GameComplate();
+    } while (!isPass && !IsPk());
+    if (!isPass) End(false);
+    else if (!IsPk()) Say("T16L1NpcLaugh");
+  }
+
+  Routine ReSetLevel() {
+    if (hasNumberRow) {
+      Say("T16L1BoxExit");
+      co_await tween(boxTrans, moveTime).xTo(boxPosX).ease(Ease::Linear);
+      for (const Ref<Node>& box : boxes) {
+        ReSetCard(box);
+        ShowCardSide(*box, false);
+      }
+      co_await seconds(0.5);
+    }
+    Say("T16L1BoxEnter");
+    co_await tween(boxTrans, moveTime).xTo(originalPositionBox);
+  }
+
+  Routine FrushLevel() {
+    constexpr double turnTime = 0.5, stagger = 0.3;
+    const bool teaches = currentLevelType == Learn;
+    solution = teaches ? Numbers{4, 2, 4, 3, 5, 2, 3, 3, 4} : FrushMapNumber();
+    const std::vector<int> shown =
+        teaches ? std::vector{0, 2, 4, 3, 5, 6, 8} : Random::distinct(7 - currentLevelType, 0, 8);
+    numberMap.fill(blank);
+    for (const int place : shown) {
+      const size_t index = size_t(place);
+      numberMap[index] = solution[index];
+      boxes[index]->child("face/shuzi").get<Text>().text = std::to_string(solution[index]);
+      Say("T16L1BoxOver");
+      TurnCard(*this, boxes[index], true, turnTime);
+      co_await seconds(stagger);
+    }
+    co_await seconds(turnTime);
+  }
+
+  Routine ShowSelectNumber() {
+    Say("T16L1DownCardOver");
+    numberPanle->setActive(true);
+    for (size_t digit = 0; digit < cards.size(); ++digit) {
+      cards[digit]->scale = {};
+      tween(cards[digit], showSpeed * double(digit ? digit : cards.size())).scaleTo(1).ease(Ease::InBack);
+    }
+    co_await seconds(showSpeed * double(boxes.size()));
+  }
+
+  Routine ShowSelectNumberDown() {
+    std::vector<Ref<Node>> open;
+    std::ranges::copy_if(boxes, std::back_inserter(open), [this](Ref<Node> box) { return NumberIn(box) == blank; });
+    open.insert(open.end(), cards.begin(), cards.end());
+    Input::focus = {};
+    SetChoices(open);
+    if (currentLevelType == Learn) Teach(false);
+    else Ask("横着加，竖着加，都要等于10！", "PrimaryIntroduceT16L1_3");
+    co_await seconds(currentLevelType == Learn ? 6 : 2);
+  }
+
+  void Teach(bool theColumn) {
+    TitleH->setActive(!theColumn);
+    TitleV->setActive(theColumn);
+    if (theColumn) Ask("竖着的三个数，也要凑成10！", "PrimaryIntroduceT16L1_2");
+    else Ask("放一个数，让横着的三个数凑成10！", "PrimaryIntroduceT16L1");
+  }
+
+  Routine GameComplate() {
+    EndQuestion();
+    TitleH->setActive(false);
+    TitleV->setActive(false);
+    Effect_Particle->setActive(true);
+    Say("T16L1Partacle");
+    co_await seconds(2);
+    Effect_Particle->setActive(false);
+    isPass = CalculateResult(numberMap);
+    chosen = huanxiong;
+    if (isPass) {
+      CountRight();
+      SoundMgr::Instance()->PlayCorrect();
+    } else {
+      CountWrong();
+      SoundMgr::Instance()->PlayError();
+    }
+    ShowMark(isPass);
+    co_await seconds(2);
+  }
+
+  // ---- boxes and cards ----
+
+  static size_t IndexOf(const std::vector<Ref<Node>>& all, Ref<Node> one) {
+    return size_t(std::ranges::find(all, one) - all.begin());
+  }
+  bool IsBox(Ref<Node> thing) const { return std::ranges::count(boxes, thing); }
+  int& NumberIn(Ref<Node> box) { return numberMap[IndexOf(boxes, box)]; }
+
+  void SetCard(Ref<Node> box, int number) {
+    NumberIn(box) = number;
+    box->child("card/shuzi").get<Text>().text = std::to_string(number);
+    box->child("card").setActive(true);
+  }
+  void ReSetCard(Ref<Node> box) {
+    NumberIn(box) = blank;
+    box->child("card").setActive(false);
+  }
+  void MarkBox(Ref<Node> marked) {
+    currentFillInCard = marked;
+    for (const Ref<Node>& box : boxes) box->child("BoxNumberBG").setActive(box == marked);
+  }
+
+  Routine FillOneBox() {
+    dropped = blank;
+    co_await Choose();
+    if (dropped != blank) co_await FillInBox(chosen, dropped);
+    else if (IsBox(chosen)) BoxNumberOnClick(chosen);
+    else co_await NumberOnClick(chosen);
+  }
+
+  // The remote takes a number out again, or goes on to the cards.
+  void BoxNumberOnClick(Ref<Node> box) {
+    if (Input::focusShows && NumberIn(box) != blank) return ReSetCard(box);
+    MarkBox(box);
+    if (Input::focusShows) Input::focus = cards[size_t(currentLevelType == Learn ? solution[IndexOf(boxes, box)] : 1)];
+  }
+
+  // A finger has to carry the card: a tap only makes it hop.
+  Routine NumberOnClick(Ref<Node> button) {
+    const Ref<Node> card = button->child("card"), box = currentFillInCard;
+    if (!Input::focusShows || !box) {
+      card->anim().play("right");
+      co_return;
+    }
+    Say("T16L1CardFly");
+    co_await tween(card, flightTime).worldTo(box->worldPosition());
+    card->position = {};
+    co_await FillInBox(box, int(IndexOf(cards, button)));
+  }
+
+  Routine FillInBox(Ref<Node> box, int number) {
+    SetCard(box, number);
+    MarkBox({});
+    if (currentLevelType == Learn) co_await JudgeOneCard(box);
+    const auto firstBlank = std::ranges::find(numberMap, blank);
+    if (firstBlank != numberMap.end()) Input::focus = boxes[size_t(firstBlank - numberMap.begin())];
+  }
+
+  Routine JudgeOneCard(Ref<Node> box) {
+    const size_t index = IndexOf(boxes, box);
+    if (numberMap[index] != solution[index]) {
+      SoundMgr::Instance()->PlaySoundError();
+      box->child("card").anim().play("wrong");
+      co_await at(1.4);
+      ReSetCard(box);
+      co_await at(1.5);
+      co_return;
+    }
+    SoundMgr::Instance()->PlaySoundCorrect();
+    co_await at(1.5);
+    if (!std::ranges::count(numberMap, blank)) co_return;
+    Teach(numberMap[index] == 2);
+    co_await at(8.5);
+  }
+
+  // ---- dragging: from the row, which never runs out, or out of a box ----
+
+  void MakeDraggable(Ref<Node> holder) {
+    const Ref<DragContent> drag = OtherEx::Add<DragContent>(holder->child("card"));
+    drag->SetAutoBack(false);
+    drag->beginDrag = [this, holder] {
+      Acted();
+      holder->toFront();
+      (IsBox(holder) ? boxTrans : numberPanle)->toFront();
+    };
+    drag->endDrag = [this, holder] { OnEndDrag(holder); };
+  }
+
+  void update() override {
+    RoundGame::update();
+    for (const auto* holders : {&boxes, &cards})
+      for (const Ref<Node>& holder : *holders)
+        if (Node& card = holder->child("card"); card.running()) card.get<DragContent>().SetCanDrag(canChoice);
+  }
+
+  void OnEndDrag(Ref<Node> holder) {
+    Node& card = holder->child("card");
+    const Vec place = card.worldPosition();
+    card.position = {};
+    if (!IsPlaying()) return;
+    const int number = IsBox(holder) ? NumberIn(holder) : int(IndexOf(cards, holder));
+    if (IsBox(holder)) ReSetCard(holder);
+    const auto target = std::ranges::find_if(boxes, [&](Ref<Node> box) { return box->contains(place); });
+    if (target != boxes.end() && NumberIn(*target) == blank) {
+      dropped = number;
+      return Choice(*target);
+    }
+    Node& flying = cards[size_t(number)]->child("card");
+    flying.setWorldPosition(place);
+    tween(flying, flightTime).moveTo({});
+  }
+};
+COMPONENT(GamePrimaryT16L1)
+
+}  // namespace app

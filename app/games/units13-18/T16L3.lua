@@ -1,0 +1,32 @@
+-- Three columns on a low table; a flag marks the last one.
+local parts = include "adventure"
+local tones = { "sun", "coral", "sky", "leaf" }
+
+local function balls(count, name)
+  return node { name, off = true, each(count, function(i)
+    local w = 44 + 40 * i
+    return node { "ball" .. i, x = -238, y = -120 + 36 * (count - i), anim = "pop",
+      pic = picture(w, 40, group(clay { rim = 5 }, rect(0, 0, w, 40, 20, down(light(tones[i], .25), tones[i])))
+        .. circle(w / 2 - 12, 17, 3.5, "ink") .. circle(w / 2 + 12, 17, 3.5, "ink") .. stroke(("M%g 25 q6 6 12 0"):format(w / 2 - 6), "ink", 2.5)) }
+  end) }
+end
+
+local stand = picture(760, 320, group(clay { rim = 6, drop = 5 }, times(3, function(i) return rect(132 + (i - 1) * 238, 10, 20, 230, 10, "#A86A3A") end),
+  rect(60, 250, 44, 64, 10, "#A8483A"), rect(656, 250, 44, 64, 10, "#A8483A"), rect(0, 222, 760, 44, 18, "#C9604A"))
+  .. rect(518, 222, 200, 12, 6, "sun") .. path("M628 14 L696 38 L628 62z", "coral", edge("coral", 4)) .. path(star_path(652, 38, 11), "#FFF3B0"), { pad = 16 })
+
+return lesson {
+  theme = "school", intro = "一次搬一个，大球不能压小球！", friend = "strawberry",
+  voices = { PrimaryIntroduceT16L3_1 = "看我搬彩球，一次搬一个。哎呀，大球不能压小球！换一根柱子，就可以啦。",
+    PrimaryIntroduceT16L3_2 = "点柱子，拿起再放下。", PrimaryIntroduceT16L3_3 = "现在轮到你啦！",
+    PrimaryIntroduceT16L3_4 = "把彩球都搬到小旗那里！" },
+  sounds = { T16L3HuanxiongOut = "EffectJump", T16L3TitleIn = "EffectTitleIn", T16L3AO = "EffectError1",
+    T16L3BallMoveUp = "EffectDrag", T16L3BallMove = "EffectCardFly", T16L3BallMoveDown = "EffectDrop" },
+  node { "screen", scale = 1.25, x = 30, y = -14, node { pic = stand, y = -78 },
+    node { "levelPanel", balls(2), balls(3), balls(4), balls(3, "yanshi") },
+    node { "clickButton", each(3, function(i)
+      return node { tostring(i - 1), x = (i - 2) * 238, y = 4, w = 212, h = 320, focus(204, 312, 26) }
+    end) } },
+  mascot { friend = "strawberry", x = 560, y = -250, size = 160 },
+  parts.master { x = -950, y = -190, size = 240 },
+}
