@@ -1,0 +1,61 @@
+// Three sliding pictures, ever larger. A piece beside the gap is tapped or swiped, or comes with an arrow key.
+#include "app/games/units13-18/SlidingPicture.h"
+
+namespace app {
+namespace {
+
+bool Happens(int percent) { return Random::between(0, 99) < percent; }
+
+// Where the gap goes next in a shuffle.
+Cell GetDir(Cell gap, Cell corner) {
+  if (gap.column == corner.column) {
+    if (Happens(50)) return Cell::left;
+  } else if (Happens(40)) {
+    return gap.column == 0 || Happens(50) ? Cell::right : Cell::left;
+  }
+  if (gap.row == corner.row) return Cell::up;
+  return gap.row == 0 || Happens(50) ? Cell::down : Cell::up;
+}
+
+void Shuffle(SlidingBoard& puzzle, int slides) {
+  while (puzzle.gap() != Cell()) {
+    const Cell gap = puzzle.gap();
+    puzzle.MoveGap(gap.column > gap.row || (gap.column == gap.row && Happens(50)) ? Cell::left : Cell::up);
+  }
+  while (puzzle.gap().row < puzzle.corner().row) puzzle.MoveGap(Cell::down);
+  for (int slide = 0; slide < slides || puzzle.IsSolved(); ++slide)
+    puzzle.MoveGap(GetDir(puzzle.gap(), puzzle.corner()));
+}
+
+}  // namespace
+
+struct GamePrimaryT16L5 : SlidingPicture {
+  Routine StartGame(int round) override {
+    constexpr int slidesACell = 30;
+    const Grid grid = panels[round - 1];
+    LayOut(grid, size_t(Random::between(0, int(textureList.size()) - 1)));
+    board->pressed = [this](Cell cell) { MoveCard(puzzle.gap() - cell); };
+    board->swiped = [this](Cell cell, Cell way) { Swiped(cell, way); };
+    co_await at(1);
+    Shuffle(puzzle, slidesACell * grid.columns * grid.rows);
+    Say("T16L5CardChange");
+    ShowShuffled(slideTime);
+    co_await at(2);
+  }
+
+  // Only a deliberate stroke away from the gap leaves the piece where it is.
+  void Swiped(Cell cell, Cell way) {
+    constexpr double quickPress = 0.1;  // seconds
+    const Cell toGap = puzzle.gap() - cell;
+    if (way + toGap != Cell() || Time::realNow - Input::pointer().since < quickPress) MoveCard(toGap);
+  }
+
+  Routine ShowOutcome(bool) override {
+    co_await seconds(0.5);
+    co_await LastCardItemReturn();
+    co_await Conclude(true);
+  }
+};
+COMPONENT(GamePrimaryT16L5)
+
+}  // namespace app

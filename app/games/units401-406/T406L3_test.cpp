@@ -1,0 +1,32 @@
+#include "app/games/units13-18/SlidingPicture_test.h"
+
+namespace app {
+
+PLAYER(T406L3, .misses = false, .battleRound = 0, .longest = 700) {
+  if (child.rightly()) solvePicture(child, false);
+  else child.world.frame(0.25);  // minutes pass, and nothing moves
+}
+
+TEST(T406L3, ALastSlideThatTheClockOvertakesFailsTheLayerOnce) {
+  GamePlayer play("T406L3");
+  Child child(play);
+  std::vector<bool> told;
+  play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo& info) { told.push_back(info.isPass); };
+  play.run(7.5);
+  EXPECT_EQ(Child::text(child.node("clock")), "10:00");
+  const auto slide = [&](Cell way) { play.drag({}, Vec{float(way.column), float(-way.row)} * 100, 0.05); };
+  std::vector<Cell> ways = SeenPicture(child).waysToFinish(0, 2);
+  for (size_t i = 0; i + 1 < ways.size(); ++i) {
+    slide(ways[i]);
+    play.run(0.4);
+  }
+  while (Child::text(child.node("clock")) != "00:02") play.world.frame(0.25);
+  play.until(2, [&] { return Child::text(child.node("clock")) == "00:01"; });
+  play.run(0.75);
+  slide(ways.back());
+  play.run(8);
+  EXPECT_EQ(SeenPicture(child).cells, "abcde_");
+  EXPECT_EQ(told, std::vector{false});
+}
+
+}  // namespace app
