@@ -1,0 +1,48 @@
+-- Three gates of the fortress, one behind the other, and the board of lamps that opens each.
+local parts = include "adventure"
+local voices = { T17L1Prologue = "横着的一排叫做行{hang2}，从上往下数{shu3}。看清楚了吗？竖着的一排叫做列，从左往右数{shu3}。" }
+for row = 1, 5 do voices["Row" .. row] = "第" .. row .. "行{hang2}" end
+for column = 1, 4 do voices["Col" .. column] = "第" .. column .. "列" end
+
+local function bulb(a, b, halo)
+  return picture(88, 88, (halo and circle(44, 44, 62, glow({ "#FFE766", .5, .9 }, { "#FFE766", 1, 0 })) or "")
+    .. circle(44, 44, 40, "#2E2460") .. circle(44, 44, 34, ball(a, b)) .. oval(33, 30, 10, 6, "#FFFFFF", 'opacity=".6"'), { pad = 20 })
+end
+local unlit, lit = bulb("#C9C2EA", "#8C80C4"), bulb("#FFFBD6", "#FFC21F", true)
+
+local function board_of(number, columns, rows, step)
+  local function x(column) return (column - (columns + 1) / 2) * 116 end
+  local function y(row) return ((rows + 1) / 2 - row) * step end
+  local w, h = columns * 116, rows * step
+  local function count(text, at_x, at_y, c) return label { text = tostring(text), style = "head", font = 32, color = c, x = at_x, y = at_y } end
+  local function outline(name, fw, fh, c)
+    return node { name, off = true, pic = picture(fw, fh, rect(0, 0, fw, fh, 30, c, 'fill-opacity=".2" ' .. edge(c, 8)), { pad = 6 }) }
+  end
+  return node { "ban_ti" .. number .. "ban", x = 20, off = true,
+    node { pic = parts.framed(w + 96, h + 84, "stone", "#463A88"), x = -22, y = 18 },
+    each(rows, function(row) return count(row, -w / 2 - 24, y(row), "#FFE766") end),
+    each(columns, function(column) return count(column, x(column), h / 2 + 20, "#9FE8FF") end),
+    node { "lamps", each(columns * rows, function(i)
+      return node { "lamp" .. i, pic = unlit, x = x((i - 1) % columns + 1), y = y((i - 1) // columns + 1), run = { Anim = {} },
+        node { "ON", pic = lit, off = true, anim = "pop" }, focus(76, 76, 38) }
+    end) },
+    number == 2 and { outline("xiankuang_hang", w, step, "#FFE766"), outline("xiankuang_lie", 112, h, "#9FE8FF") } or nil }
+end
+
+local function gate(number, c)
+  local leaf = picture(400, 520, rect(0, 0, 400, 520, 0, down(light(c, .25), c)) .. rect(0, 0, 6, 520, 0, deep(c, .35))
+    .. times(12, function(i) return circle((i - 1) % 3 * 120 + 90, (i - 1) // 3 * 120 + 80, 13, ball("#FFF3B0", "#E8A820")) end))
+  return node { "men_ti" .. number, y = -24,
+    node { w = 800, h = 520, run = { Mask = {} }, node { "left", node { pic = leaf, x = -200, flip = true } }, node { "right", node { pic = leaf, x = 200 } } },
+    node { pic = picture(880, 560, stroke("M20 560 V20 H860 V560", "#8A7ABD", 44)), y = 20 } }
+end
+
+return lesson {
+  theme = "fortress", intro = "横的是行{hang2}，竖的是列，听好再点灯！", voices = voices, friend = "blueberry",
+  sounds = { T17L1TimukuangRuchang = "EffectWhoosh", T17L1TimukuangTuichang = "EffectWhoosh", T17L1WanfaGuangbiao = "EffectTick",
+    T17L1CuowuJingbao = "EffectPKTimeup", T17L1JixiemenDakai = "EffectLift", T17L1TongdaomenKuaisuXiangqian = "EffectWhoosh" },
+  node { pic = picture(800, 520, rect(0, 0, 800, 520, 0, glow("#8A7ABD", "#463A88"))), y = -24 },
+  gate(3, "teal"), gate(2, "sky"), gate(1, "coral"),
+  board_of(1, 3, 3, 116), board_of(2, 4, 4, 108), board_of(3, 4, 5, 94),
+  mascot { x = -530, y = -220, size = 210, friend = "blueberry" },
+}

@@ -1,0 +1,38 @@
+-- Nine doors in the fortress's wall, each with its colour written above it for those who cannot tell them apart.
+local parts = include "adventure"
+local laser = include "laser"
+local tones = {
+  { "红", "#F0353F", "T17L3Hongse" }, { "橙", "#FF8F1F", "T17L3Chengse" }, { "黄", "#FFDD2E", "T17L3Huangse" },
+  { "绿", "#35BE4A", "T17L3Lvse" }, { "蓝", "#2B8CF5", "T17L3Lanse" }, { "紫", "#9A45E0", "T17L3Zise" },
+  { "灰", "#97999F", "T17L3Huise" }, { "褐", "#8A5530", "T17L3Hese" }, { "粉", "#FFA6CF", "T17L3Fense" },
+}
+local voices = { T17L3Shangfang = "上方", T17L3Xiafang = "下方", T17L3Zuobian = "左边", T17L3Youbian = "右边" }
+for _, tone in ipairs(tones) do voices[tone[3]] = tone[1] .. "色门的" end
+
+local enemy = { Anim = { clips = { gongji = { scale = { 0, 1, .2, 1.4, .6, 1 } },
+  beidian = { x = { 0, 0, .05, 8, .1, -8, .15, 8, .2, -8, .25, 0 }, scale = { 0, 1, .3, 1, .6, 0 }, turn = { 0, 0, .3, 0, .6, 200 } } } } }
+local function door(tone, i)
+  local c = tone[2]
+  local arch = picture(190, 164, group(clay { rim = 5, dark = .25, drop = 3 }, path("M0 164 V60 Q0 0 60 0 H130 Q190 0 190 60 V164z", c))
+    .. path("M28 164 V72 Q28 42 60 42 H130 Q162 42 162 72 V164z", "#463A70") .. circle(95, 21, 19, "paper"), { pad = 10 })
+  local leaf = picture(134, 122, path("M0 122 V30 Q0 0 32 0 H102 Q134 0 134 30 V122z", light(c, .2), edge(deep(c, .2), 3)) .. circle(114, 68, 7, "paper"), { pad = 2 })
+  return node { "men" .. i, pic = arch, focus(186, 158, 30), label { "Text", text = tone[1], style = "head", font = 26, y = 61 },
+    node { "baozi", pic = "leopard", size = 116, y = -24, off = true, run = enemy, node { "dunpai", pic = "shield", size = 104, off = true, anim = "pop" } },
+    node { "m", x = -67, y = -21, node { pic = leaf, x = 67 } } }
+end
+local cape = picture(230, 170, path("M70 10 H160 Q200 90 226 160 Q115 130 4 160 Q30 90 70 10z", down("#FF7E93", "#E8305A")))
+
+return lesson {
+  theme = "fortress", intro = "听清颜色和方向，找到那扇门！", voices = voices, friend = "strawberry",
+  sounds = { T17L3AixingChuxian = "EffectPop", T17L3ZhujueChuchang = "EffectJump", T17L3RenwuGuangxiaoBianshen = "EffectReward",
+    T17L3JixiemenKaiguan = "EffectLift", T17L3Jiguangbo = "EffectDiu", T17L3Dianji = "EffectBurst", T17L3ShibingCanjiao = "EffectDrop",
+    T17L3Baohudun = "EffectClink", T17L3FeibiaoGongjiBaozha = "EffectCardFly", T17L3TangtangShoushang = "EffectHit",
+    T17L3Touyun = "EffectPKLose", T17L3RenwuShengliKaixin = "EffectFinishLevel" },
+  each(3, function(i) return node { pic = parts.block(760, 26, "stone"), x = 120, y = 240 - i * 188 } end),
+  grid { "doors", columns = 3, gap = 44, gapy = 24, x = 120, y = -42, each(tones, door) },
+  node { "tangtang", x = -950, y = -190, run = { Anim = { clips = { beimian_shibai = { turn = { 0, 0, .4, 70, 1.6, 70, 2, 0 } } } } },
+    node { "cape", pic = cape, y = -16, off = true, anim = "pop" }, mascot { friend = "strawberry", size = 230, arms = "point" },
+    node { "wand", pic = "glowing-star", size = 70, x = 116, y = -6 }, parts.sparks("texiao", { kind = 4 }) },
+  laser { "jiguang", color = "pink" }, node { "sancha", pic = "boomerang", size = 90, off = true },
+  health { "xuetiao", of = 3 },
+}

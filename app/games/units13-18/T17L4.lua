@@ -1,0 +1,27 @@
+-- A pond between two banks, seen from above.
+local function shore(d) return path(d, down("#B3E67E", "#79CF63"), edge("#F6E7BE", 26)) end
+function themes.pond()
+  return rect(0, 0, 1600, 720, 0, down("#8BE3F2", "#4FC0EA"))
+    .. times(12, function(i) return stroke(("M%d %d q14 -10 28 0 q14 10 28 0"):format(440 + i * 263 % 680, 120 + i * 47), "#FFFFFF", 4, 'opacity=".4"') end)
+    .. shore("M-40 -40 H400 Q450 240 400 360 T330 760 H-40z") .. shore("M1640 -40 H1270 Q1250 300 1200 420 T1200 760 H1640z")
+    .. art("deciduous-tree", 240, 540, 170) .. art("herb", 300, 660, 70) .. art("lotus", 430, 640, 70)
+    .. art("evergreen-tree", 1370, 250, 170) .. art("lotus", 1196, 190, 64)
+end
+local stone = picture(150, 150, oval(75, 88, 70, 52, "#FFFFFF", 'opacity=".4"') .. oval(75, 86, 60, 44, "#8F88B0")
+  .. group(clay { rim = 6 }, oval(75, 74, 60, 44, "#DDD8EC")) .. oval(56, 66, 9, 5, "#C3BCDC") .. oval(94, 86, 12, 6, "#C3BCDC"))
+local glowing = picture(150, 150, oval(75, 78, 66, 52, "#FFF3A0", 'fill-opacity=".45" ' .. edge("#FFD91F", 8)))
+local function jumper(name, body)
+  return node { name, off = true, size = 100, run = { Anim = { clips = { tiao = { y = { 0, 0, .37, 70, .75, 0 }, ease = "thrown" } } } }, body }
+end
+
+return lesson {
+  theme = "pond", intro = "看好野猪踩了哪些石头！", voices = { "照着野猪的路线，一块一块跳过去！" },
+  sounds = { T17L4ShuichiPaopaoSheng = "EffectPond", T17L4ShikuaiFuchuShui = "EffectSplash", T17L4ShikuaiLuoshui = "EffectSplash",
+    T17L4HuliZoulu = "EffectMove4", T17L4YezhuguaiTiao = "EffectJump", T17L4HuliTiao = "EffectJump", T17L4AO = "EffectError1",
+    T17L4HuliDiaoxiaShui = "EffectSplash", T17L4GuozaiHuanhu = "EffectFinishLevel" },
+  node { y = -76, node { "stones" }, board { "board", cell = 150 },
+    jumper("yezhu", node { pic = "boar", size = 124, y = 44, flip = true }), jumper("guozai", mascot { size = 130, y = 50 }),
+    node { "splash", off = true, run = { Particles = { kind = 6, count = 30 } }, node { pic = "ring-buoy", size = 100, anim = { .5, "pop" } } } },
+  node { "shijie", pic = stone, off = true, run = { Anim = {} }, node { "faguang", pic = glowing, off = true, anim = "fade" } },
+  node { "caidai", off = true, x = 440, run = { Particles = { kind = 1, count = 40 } } },
+}
