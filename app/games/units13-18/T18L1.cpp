@@ -1,0 +1,182 @@
+// Three robots march down three lanes, each with a number. The child strikes the one that carries the result of the sum
+// before any of them arrives; one that is struck wrongly marches on faster.
+#include <algorithm>
+
+#include "app/core/SoundMgr.h"
+#include "app/games/common/Lanes.h"
+#include "app/games/common/LaserLine.h"
+#include "app/games/common/Steering.h"
+#include "app/gameshell/ActionGame.h"
+
+namespace app {
+namespace {
+
+struct Question {
+  std::string sum;
+  int answer;
+  std::vector<int> numbers;  // of the enemies
+};
+
+Question InitQuestion(int level) {
+  const auto text = [](int a, const char* sign, int b) { return std::to_string(a) + sign + std::to_string(b) + " = "; };
+  const int a = Random::between(2, 9);
+  const int b = level == 3 ? Random::between(10 - a, 8) : Random::between(1, a - 1);
+  Question made;
+  if (level == 1) made = {text(b, " + ", a - b), a};
+  else if (level == 2) made = {text(a, " - ", b), a - b};
+  else made = {Random::between(0, 1) ? text(a, " + ", b) : text(b, " + ", a), a + b};
+  made.numbers = level == 3 ? Random::distinct(3, 10, 18) : Random::distinct(3, 2, 9);
+  if (!std::ranges::count(made.numbers, made.answer)) Random::pick(made.numbers) = made.answer;
+  return made;
+}
+
+}  // namespace
+
+struct GamePrimaryT18L1 : ActionGame {
+  static constexpr float unit = 72, orgMoveSpeed = 2 * unit, hammerReach = 7 * unit, maxAttackDistance = 15 * unit;
+  static constexpr float standsAt = -490, startAt = 570, finishLine = -590, touching = 100;
+  static constexpr float panelShown = 200, panelHidden = 560;
+
+  Ref<Lanes> player;
+  Ref<Steering> steering;
+  Ref<LaserLine> bullet;
+  Ref<Node> robots, timu, hammer;
+  FIELDS(ActionGame, player, steering, bullet, robots, timu, hammer)
+
+  struct Enemy {
+    Ref<Node> node;
+    int number = 0;
+    float moveSpeed = orgMoveSpeed;
+    bool isMove = true, isDead = false;
+  };
+  std::vector<Enemy> enemies;  // by lane
+  Question task;
+  bool isAnswerRight = false;
+  Routine strike;
+
+  GamePrimaryT18L1() {
+    titleTime = 5;
+    isGameStart = true;
+    introduces = false;
+    stroke = {{420, 30}, {420, -290}};
+  }
+
+  Node& hero() const { return player->node(); }
+
+  Routine Prologue() override {
+    for (int lane = 0; lane < 3; ++lane)
+      robots->children()[size_t(lane)]->add<Touch>().click.add([this, lane] { OnClick(lane); });
+    player->Put(1);
+    Say("T18L1Walk");
+    tween(hero(), 1.5).xTo(standsAt);
+    co_await seconds(2);
+  }
+
+  Routine StartGame(int level) override {
+    Ask("对准得数，再点一下机器人！", "PrimaryIntroduceT18L1_1");
+    task = InitQuestion(level);
+    isAnswerRight = false;
+    timu->child("Text").get<Text>().text = task.sum + "?";
+    Say("T18L1TitleMove");
+    tween(timu, 0.5).yTo(panelShown);
+    enemies.clear();
+    for (Node* robot : robots->children()) {
+      enemies.push_back({robot, task.numbers[enemies.size()]});
+      robot->position.x = startAt;
+      robot->setActive(true);
+      robot->anim().play("enter");
+      robot->child("shuzi").get<Text>().text = std::to_string(enemies.back().number);
+    }
+    co_await seconds(2);
+    for (const Enemy& enemy : enemies) enemy.node->anim().play("zou", Loop);
+  }
+
+  // ---- the march ----
+
+  void GameUpdate() override {
+    if (steering->Fired()) Attack();
+    for (Enemy& enemy : enemies) {
+      if (enemy.isDead) continue;
+      Vec& place = enemy.node->position;
+      if (enemy.isMove) place.x -= enemy.moveSpeed * float(Time::delta);
+      const Vec way = place - hero().position;
+      const bool meetsHero = !isAnswerRight && std::abs(way.x) < touching && std::abs(way.y) < touching;
+      if (meetsHero) hero().anim().play("wrong");
+      if (meetsHero || place.x < finishLine) return Decide(isAnswerRight);
+    }
+  }
+
+  // ---- strikes ----
+
+  void OnClick(int lane) {
+    if (!IsControl()) return;
+    Acted();
+    if (lane == player->lane()) Attack();
+    else player->Move(lane - player->lane());
+  }
+
+  void Attack() {
+    const size_t lane = size_t(player->lane());
+    const float distance = enemies[lane].node->position.x - hero().position.x;
+    const bool changesLane = std::abs(hero().position.y - player->places[lane]) > 1;
+    if (changesLane || enemies[lane].isDead || distance < 0 || distance > maxAttackDistance) return;
+    strike = SelectAttack(lane, distance >= hammerReach);
+  }
+
+  Routine SelectAttack(size_t lane, bool isGun) {
+    constexpr double half = 0.5, swing = 0.3;
+    const Ref<Node> robot = enemies[lane].node;
+    CloseCtrl();
+    if (isGun) {
+      hero().anim().play("hint");
+      co_await seconds(half);
+      Say("T18L1LaserAttack");
+      co_await bullet->Play(hammer, robot, half);
+    } else {
+      Say("T18L1HammerAttack");
+      tween(hammer, swing).moveTo({robot->position.x - hero().position.x - touching, 50}).turnTo({0, 0, -70}).yoyo();
+      co_await seconds(swing);
+    }
+    OpenCtrl();
+    if (isAnswerRight || enemies[lane].number == task.answer) Dead(enemies[lane]);
+    else AnswerError(lane);
+  }
+
+  void Dead(Enemy& enemy) {
+    if (enemy.node->position.x <= hero().position.x) return;
+    if (!std::exchange(isAnswerRight, true)) SoundMgr::Instance()->PlaySoundCorrect();
+    timu->child("Text").get<Text>().text = task.sum + std::to_string(task.answer);
+    Say("T18L1EnemyHit");
+    enemy.isDead = true;
+    enemy.node->anim().play("fall").then([robot = enemy.node] { robot->setActive(false); });
+    if (std::ranges::all_of(enemies, &Enemy::isDead)) Decide(true);
+  }
+
+  void AnswerError(size_t lane) {
+    Enemy& enemy = enemies[lane];
+    SoundMgr::Instance()->PlaySoundError();
+    enemy.isMove = false;
+    enemy.moveSpeed += unit;
+    enemy.node->anim().play("huidacuowu").then([this, lane] {
+      enemies[lane].isMove = true;
+      enemies[lane].node->anim().play("zou", Loop);
+    });
+  }
+
+  Routine ShowOutcome(bool isPassed) override {
+    strike.stop();  // the level is decided: a strike that is under way changes nothing
+    chosen = timu;
+    co_await ActionGame::ShowOutcome(isPassed);
+    if (isPassed && IsPk()) co_return;
+    if (isPassed && currentRound == lastRound()) {
+      Say("T18L1NpcRun");
+      co_await tween(hero(), 3).xTo(1000).ease(Ease::InQuad);
+    } else {
+      tween(timu, 0.5).yTo(panelHidden);
+      co_await seconds(1);
+    }
+  }
+};
+COMPONENT(GamePrimaryT18L1)
+
+}  // namespace app

@@ -1,0 +1,70 @@
+#include <sstream>
+
+#include "app/gameshell/Child.h"
+
+namespace app {
+namespace {
+
+// Waits for the march, and names the lane of the result.
+int laneOfTheResult(Child& child) {
+  const std::vector<Node*>& robots = child.node("robots").children();
+  child.waitUntil([&] {
+    const float x = robots[0]->position.x;
+    return robots[0]->running() && x < 565 && x > 300 && Child::text(child.node("timu")).ends_with("?");
+  });
+  int a = 0, b = 0;
+  char sign = 0;
+  std::istringstream(Child::text(child.node("timu"))) >> a >> sign >> b;
+  const std::string result = std::to_string(sign == '+' ? a + b : a - b);
+  const auto carries = [&](const Node* robot) { return Child::text(*robot) == result; };
+  EXPECT_EQ(std::ranges::count_if(robots, carries), 1);
+  return int(std::ranges::find_if(robots, carries) - robots.begin());
+}
+
+void strike(Child& child, int lane) {
+  Node& robot = *child.node("robots").children().at(size_t(lane));
+  const Node& hero = child.node("player");
+  while (std::abs(hero.position.y - robot.position.y) > 1) {
+    if (child.byRemote) child.steer(hero.position.y < robot.position.y ? Key::Up : Key::Down);
+    else child.player.tap(robot);
+    child.wait(0.35);
+  }
+  if (child.byRemote) child.steer(Key::Enter);
+  else child.press(robot);
+}
+
+}  // namespace
+
+PLAYER(T18L1) {
+  const int lane = laneOfTheResult(child);
+  strike(child, child.rightly() ? lane : (lane + 1) % 3);
+  child.wait(3);
+}
+
+TEST(T18L1, AWrongStrikeIsNoErrorButHurriesTheRobot) {
+  GamePlayer play("T18L1");
+  Child child(play);
+  const int wrong = (laneOfTheResult(child) + 1) % 3;
+  strike(child, wrong);
+  play.run(1.6);
+  const Node& robot = *child.node("robots").children()[size_t(wrong)];
+  const float before = robot.position.x;
+  play.run(1);
+  EXPECT_NEAR(before - robot.position.x, 3 * 72, 5);
+  EXPECT_EQ(play.game->errorCount, 0);
+}
+
+TEST(T18L1, AStrikeThatLandsAfterTheLevelIsLostChangesNothing) {
+  GamePlayer play("T18L1");
+  Child child(play);
+  const int lane = laneOfTheResult(child);
+  Node& robot = *child.node("robots").children()[size_t(lane)];
+  if (lane != 1) play.tap(robot);
+  play.until(10, [&] { return robot.position.x < -370; });
+  play.press(Key::Enter);
+  play.run(1.5);
+  EXPECT_EQ(play.game->errorCount, 1);
+  EXPECT_TRUE(Child::text(child.node("timu")).ends_with("?"));
+}
+
+}  // namespace app

@@ -1,0 +1,155 @@
+// The ruler of the tower shows his face, masks it and makes copies of himself; they all change places. The child brings
+// the hammer down on the real one.
+#include <algorithm>
+
+#include "app/core/SoundMgr.h"
+#include "app/games/common/Containers.h"
+#include "app/gameshell/RoundGame.h"
+
+namespace app {
+
+struct GamePrimaryT18L5 : RoundGame {
+  static constexpr struct Level {
+    int figures, swaps;
+    double swapTime;
+  } levels[] = {{3, 5, 0.8}, {4, 6, 1.1}, {4, 7, 0.8}};
+  static constexpr size_t RightIndex = 1;
+  static constexpr float spacing = 270;
+  static constexpr Vec aboveTheHead = {70, 130};
+
+  Ref<Containers> npcPanel;
+  Ref<Node> hammer, ParticleObj;
+  FIELDS(RoundGame, npcPanel, hammer, ParticleObj)
+
+  std::vector<Ref<Node>> players;
+
+  GamePrimaryT18L5() { pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0}; }
+  void Introduce() override {
+    for (Node* figure : npcPanel->node().children()) players.push_back(figure);
+  }
+
+  Routine OnStart(int round) override {
+    const Level level = levels[round - 1];
+    do {
+      co_await IntGame(level);
+      co_await ShowOtherNpc(level);
+      co_await StartSelect();
+      if (isPass) co_await AnswerRight();
+      else co_await AnswerError();
+    } while (!isPass && !IsPk());
+    if (!isPass) End(false);
+    else if (!IsPk() && round == lastRound()) co_await seconds(1);
+  }
+
+  // ---- the show ----
+
+  static Vec GetPos(size_t index, const Level& level) {
+    return {spacing * (float(index) - float(level.figures - 1) / 2), 0};
+  }
+  Tween SetMask(Ref<Node> figure, bool isClosed, double seconds) {
+    return tween(figure->child("mask"), seconds).fadeTo(isClosed).yTo(isClosed ? 0 : 70);
+  }
+
+  Routine IntGame(Level level) {
+    hammer->setActive(false);
+    for (const Ref<Node>& figure : players) {
+      figure->position = GetPos(RightIndex, level);
+      figure->setActive(figure == players[RightIndex]);
+      figure->anim().play("enter");
+      SetMask(figure, figure != players[RightIndex], 0);
+    }
+    ParticleObj->setWorldPosition(players[RightIndex]->worldPosition());
+    ParticleObj->setActive(true);
+    Show("盯住真的捣蛋大王！");
+    co_await at(1);
+    Say("T18L5Appear");
+    co_await at(3);
+    ParticleObj->setActive(false);
+  }
+
+  Routine ShowOtherNpc(Level level) {
+    constexpr double firstSwap = 1.3, period = 1.4, spreading = 0.5;
+    const std::vector<Ref<Node>> figures(players.begin(), players.begin() + level.figures);
+    Say("T18L5SelfCopy");
+    players[RightIndex]->toFront();
+    for (size_t i = 0; i < figures.size(); ++i) {
+      figures[i]->setActive(true);
+      figures[i]->anim().reset();
+      tween(figures[i], spreading).moveTo(GetPos(i, level)).ease(Ease::Linear);
+    }
+    SetMask(players[RightIndex], true, 0.4).delay(spreading);
+    co_await at(1);
+    Say(introduction());
+    npcPanel->Set(figures);
+    for (int swap = 0; swap < level.swaps; ++swap) {
+      co_await at(firstSwap + period * swap);
+      ExchangePos(level);
+    }
+    co_await at(period * level.swaps + 1.5);
+  }
+
+  // Of three figures two swap; of four, all in two pairs.
+  void ExchangePos(const Level& level) {
+    const std::vector<int> order = Containers::Draw(level.figures, level.figures);
+    Say("T18L5ChangePos");
+    for (size_t first = 0; first + 1 < order.size(); first += 2) {
+      if (Random::between(0, 1)) npcPanel->arc = -npcPanel->arc;
+      npcPanel->Move({order[first], order[first + 1]}, level.swapTime);
+    }
+  }
+
+  // ---- the blow ----
+
+  Routine StartSelect() {
+    Input::focus = {};
+    SetChoices(npcPanel->order());
+    Input::focus = npcPanel->order()[1];
+    ShowHammer(Input::focus);
+    Ask("哪个是真的？敲一敲！");
+    co_await Choose();
+    ShowHammer(chosen);
+    Say("T18L5Crash");
+    hammer->anim().play("za");
+    isPass = chosen == players[RightIndex];
+    EndQuestion();
+  }
+
+  void ShowHammer(Ref<Node> figure) {
+    hammer->position = figure->position + aboveTheHead;
+    hammer->setActive(true);
+  }
+  void GameUpdate() override {
+    if (std::ranges::count(players, Input::focus)) ShowHammer(Input::focus);
+  }
+
+  Routine AnswerRight() {
+    CountRight();
+    co_await at(0.2);
+    Say("T18L5Damage");
+    Say("T18L5HitHead");
+    chosen->anim().play("huidacuowu");
+    SetMask(chosen, false, 0.2);
+    co_await at(1.5);
+    SoundMgr::Instance()->PlayCorrect();
+    ShowMark(true);
+    co_await at(2);
+  }
+
+  // The copy bursts, and the real one lifts his mask and laughs.
+  Routine AnswerError() {
+    CountWrong();
+    co_await at(0.2);
+    chosen->anim().play("xiaoshi");
+    co_await at(1.2);
+    Say("T18L5Laugh");
+    SetMask(players[RightIndex], false, 0.3);
+    players[RightIndex]->anim().play("right");
+    co_await at(1.7);
+    SoundMgr::Instance()->PlayError();
+    ShowMark(false);
+    co_await at(3.7);
+  }
+};
+COMPONENT(GamePrimaryT18L5)
+
+}  // namespace app
