@@ -31,7 +31,7 @@ local function arrow(name, pic, x, y, angle) return node { "jiantou_" .. name ..
 
 return guided.lesson {
   theme = "city", friend = "plum", intro = "开到空车位旁边，再按倒车！",
-  voices = { T13L5TangtangSay = "停车场到啦，别碰到别的车哦！", PrimaryIntroduceT13L5_1 = "按住方向键往前开，停在空车位旁边，再按倒车。" },
+  voices = { T13L5TangtangSay = "停车场到啦，别碰到别的车哦！", PrimaryIntroduceT13L5_1 = "按住方向键开车，到空位再倒车。" },
   sounds = { T13L5Xingshi = "EffectEngine", T13L5Didi = "EffectHorn", T13L5Daoche = "EffectCountdown", T13L5Zhuangche = "EffectCrash",
     T13L5Zhuanwan = "EffectWhoosh" },
   node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#B3E67E", "#8FD672"))) },

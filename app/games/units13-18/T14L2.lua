@@ -3,7 +3,7 @@ local guided = include "guided"
 local solid = guided.solid
 
 -- Each thing is a list of { outline, colour }, upright in 100 x 200, so that its hollow can be cut from the same lines.
-local steel, wood = "#AEB8DC", "#E09A52"
+local steel, wood = "#8490C4", "#E09A52"
 local function bar(x, y, w, h) return ("M%g %g h%g v%g h%g z"):format(x, y, w, h, -w) end
 local function round(x, y, rx, ry) return ("M%g %g a%g %g 0 1 0 .1 0z"):format(x, y - ry, rx, ry) end
 local fork = { { "M22 8 h8 v44 h16 v-44 h8 v44 h16 v-44 h8 v54 q0 20 -24 24 v40 h-8 v-40 q-24 -4 -24 -24z", steel }, { bar(42, 120, 16, 72), "coral" } }
@@ -76,6 +76,6 @@ return guided.lesson {
   node { "jiqishou_spine", x = -40, y = 214, run = guided.clips { zhua = jaws(0, 0, .4, -14, .8, 22, 1.1, 22), fang = jaws(0, 22, .8, -14, 1.2, 0) },
     node { pic = picture(22, 400, rect(0, 0, 22, 400, 8, across("#FFFFFF", "#8F98D8"))), y = 216 },
     jaw("left", -1), jaw("right", 1), node { pic = solid(84, 60, rect(0, 0, 84, 60, 22, "orange"), circle(42, 30, 12, "#FFF8DC")), y = 6 },
-    node { "jiqishouFollow", y = -88 } },
+    node { "jiqishouFollow", y = -100 } },
   node { "daoju" }, node { "drags", run = { DraggedCopy = { lifts = true } } },
 }
