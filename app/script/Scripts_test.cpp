@@ -173,6 +173,12 @@ TEST_F(Scripts, AClipThatTheAppLacksComesFromThePackage) {
   EXPECT_TRUE(Becomes("isLoaded"));
 }
 
+TEST_F(Scripts, ReadTheShop) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"(GameEntry.Shop:GetVipList(ID.usrId, function(all) isPriced = all[2].price == 30 end))"));
+  EXPECT_TRUE(Becomes("isPriced"));
+}
+
 TEST(ScriptsPage, ListsAllThatIsOffered) {
   std::string page;
   ASSERT_TRUE(Files::read(Files::shipped("assets/QBLuaFramework/README.md"), page));

@@ -11,10 +11,10 @@ local function tile(name, pictureHeight, ...)
   return panel { name, w = w, h = h, r = 34, color = "cloud", button = true, off = true, focus(w, h, 34),
     shop.holder { "pic", w = w - 28, h = pictureHeight, y = 56 },
     node { "mask_title", y = -h / 2 + 100, label { "txt_title", text = "名字", style = "head", font = 28 } },
-    cost { y = -h / 2 + 46 }, ... }
+    cost { y = -h / 2 + 46 }, { ... } }
 end
 local function zone(name, columns)
-  return node { name, w = W, h = 100, off = true, run = { Grid = { columns = columns, gap = 24, fit = true, top = 8, bottom = 16 } } }
+  return node { name, w = W, h = 100, off = true, run = { Grid = { columns = columns, gap = 24, fit = true, top = 24, bottom = 16 } } }
 end
 
 local list = scroll { "list", w = W, h = 556, y = -54 }
@@ -39,10 +39,10 @@ return backdrop("fair", { solid = true,
   node { "icon_group_title", w = W, h = 76, off = true, shop.holder { "icon", size = 56, x = -524 },
     shop.line { "name", text = "专区", style = "head", font = 36, left = -484, wrap = 400 } },
   zone("content_horizontal", 1), zone("content_lesson", 4), zone("content_vip", 4), zone("content_good", 4),
-  panel { "item_horizontal", w = 1112, h = 170, r = 34, color = "cloud", button = true, off = true, focus(1112, 170, 34),
-    shop.holder { "pic", w = 258, h = 144, x = -412, y = 2 },
-    node { "mask_title", shop.line { "txt_title", text = "对战", style = "head", font = 40, left = -250, wrap = 500, y = 28 } },
-    shop.line { text = "比一比，谁先爬到山顶", style = "note", font = 28, left = -250, wrap = 500, y = -28 },
+  panel { "item_horizontal", w = 1112, h = 136, r = 34, color = "cloud", button = true, off = true, focus(1112, 136, 34),
+    shop.holder { "pic", w = 204, h = 114, x = -440, y = 2 },
+    node { "mask_title", shop.line { "txt_title", text = "对战", style = "head", font = 40, left = -310, wrap = 500, y = 28 } },
+    shop.line { text = "比一比，谁先爬到山顶", style = "note", font = 28, left = -310, wrap = 500, y = -28 },
     cost { x = 420 } },
   tile("item_lesson", 140, shop.badge { "wholeUnit", text = "单元", x = -78, y = 108 },
     shop.badge { "img_corner", text = "已解锁", w = 100, color = "sun", x = 66, y = 108 },

@@ -90,8 +90,10 @@ Vec CoursePanel::PlaceOfCourse(size_t index, size_t banners) {
   return cellOf(index - underBanner, courseWidth) + Vec{float((banners + 1) / 2) * bannerWidth, 0};
 }
 
+constexpr float margin = 27;  // for the ring of the focus
+
 static void put(Node& tile, Vec corner, float width) {
-  tile.position = corner + Vec{width / 2, -CoursePanel::rowHeight / 2};
+  tile.position = corner + Vec{margin + width / 2, -margin - CoursePanel::rowHeight / 2};
 }
 
 void CoursePanel::ShowUI() { QB::Shop->GetBannerList(ID::usrId, {this, &CoursePanel::ShowBanners}); }
@@ -116,7 +118,7 @@ void CoursePanel::ShowCourses(const QEMBOShopLessonData& counters, const std::ve
     put(*courseItems[i], PlaceOfCourse(i, bannerItems.size()), courseWidth);
     courseItems[i]->get<CourseItem>().InitItem(courses[i], counters);
   }
-  courseParent->size.x = PlaceOfCourse(courses.size() - 1, bannerItems.size()).x + courseWidth;
+  courseParent->size.x = PlaceOfCourse(courses.size() - 1, bannerItems.size()).x + courseWidth + 2 * margin;
 }
 
 // ---- memberships and toys ----

@@ -28,11 +28,11 @@ inline void ShowCopies(std::vector<Ref<Node>>& copies, size_t count, Node& patte
   for (size_t i = 0; i < copies.size(); ++i) copies[i]->setActive(i < count);
 }
 
-// A finger may land anywhere on a tile; the remote stops at its button only.
+// A finger may land anywhere on a tile; the remote stops at the whole of it, not at its button.
 inline void OnTilePressed(Node& tile, std::string_view button, Handler<> then) {
   UIEventManager::AddOnClickHandler(tile.child(button), then);
   UIEventManager::AddOnClickHandler(tile, then);
-  tile.get<Button>().setSelectable(false);
+  tile.child(button).get<Button>().setSelectable(false);
 }
 
 // The node "notice" says that nothing came, and offers another try.

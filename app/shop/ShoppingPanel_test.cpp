@@ -1,6 +1,4 @@
-#include "app/account/OrderDataMgr.h"
 #include "app/core/DateTime.h"
-#include "app/gameshell/LoadingGamePanel.h"
 #include "app/shop/ShopTabs.h"
 #include "app/shop/shop_test.h"
 
@@ -122,6 +120,20 @@ TEST_F(PointsTest, AGiftGoesToTheOrderAndTheBannerToABattle) {
   Do({"see 最高支持使用50个积分 3"});
   Tap("buyBtn");
   Do({"see 实际金额:0.00元 3"});
+}
+
+TEST_F(PointsTest, ARefusedExchangeSaysWhyAndCanBeLeft) {
+  Open(0, 15);
+  const int before = Points();
+  Tap("会员专区");
+  Tap("一天会员");
+  Do({"expect \"\"", "service full"});
+  Tap("yesBtn");
+  Do({"see VIP兑换失败，请联系客服 3"});
+  Tap("btn_confirm");
+  Tap("再想想");
+  Reach(UIPanelType::Shopping);
+  EXPECT_EQ(Points(), before);
 }
 
 TEST_F(PointsTest, TheWelcomeComesOnceAndTheLogShowsIt) {

@@ -19,7 +19,11 @@ function shop.amount(t)
 end
 
 -- price{"price", y =, ...}: the button that buys
-function shop.price(t) return button(piece(t, { w = 180, h = 68, touch = 88, color = "leaf" })) end
+function shop.price(t)
+  local price = button(piece(t, { w = 180, h = 68, touch = 88, color = "leaf" }))
+  table.remove(price, 1)  -- its ring: the tile has one
+  return price
+end
 
 -- tool{"btnMail", art =, text =}: a button of the top bar
 function shop.tool(t)

@@ -13,7 +13,7 @@ local banner = node { "bannerItemPrefab", w = 464, h = 259, at = "top left", off
       label { "num", text = "0", style = "head", font = 32, x = 22, y = 2 } } } }
 
 local course = panel { "courseItemPrefab", w = 222, h = 259, r = 34, color = "cloud", at = "top left", off = true,
-  run = { CourseItem = {} },
+  run = { CourseItem = {} }, focus(222, 259, 34),
   shop.holder { "gameImage", w = 198, h = 120, y = 58, shop.badge { "icon", text = "免费", color = "sun", x = 62, y = 44 } },
   shop.badge { "wholeUnit", text = "单元", x = -62, y = 102 },
   label { "name", text = "课程", style = "head", font = 28, y = -24 },
@@ -22,6 +22,7 @@ local course = panel { "courseItemPrefab", w = 222, h = 259, r = 34, color = "cl
       shop.amount { text = "去玩", x = 14 } } } }
 
 local prop = panel { "propItemPrefab", w = 216, h = 280, r = 34, color = "cloud", off = true, run = { PropItem = {} },
+  focus(216, 280, 34),
   shop.holder { "goods", size = 130, y = 58 },
   label { "Text", text = "道具", style = "head", font = 28, y = -30 },
   pill { "mynum", text = "已有：0", w = 140, h = 40, font = 24, x = 34, y = 122, off = true },
@@ -32,7 +33,7 @@ local function goods(name, list, w, columns, words)
   return tab(name, { itemParent = ref(list .. "/content") },
     label { text = words, style = "head", font = 32, y = 232 },
     shop.shelves { list, w = W, h = 470, y = -40, columns = columns, top = (440 - h) / 2 },
-    panel { "itemPrefab", w = w, h = h, r = 34, color = "cloud", off = true,
+    panel { "itemPrefab", w = w, h = h, r = 34, color = "cloud", off = true, focus(w, h, 34),
       shop.holder { "bg", size = w - 28, y = 64 },
       label { "Text", text = "商品", style = "head", font = 30, y = -h / 2 + 116 },
       shop.price { "price", y = -h / 2 + 54, shop.points { "cost", size = 42, x = -40, y = 3 },
@@ -41,7 +42,8 @@ end
 
 return {
   tab("CoursePanel", { courseParent = ref "CourseScroll/content" },
-    scroll { "CourseScroll", w = W, h = H, across = true }, banner, course),
+    -- A little smaller, so that the next column looks in at the edge.
+    scroll { "CourseScroll", w = 1080, h = 612, scale = .92, across = true }, banner, course),
   tab("PropPanel", { propParent = ref "PropScroll/content" }, shop.shelves { "PropScroll", w = W, h = H, columns = 4 }, prop),
   goods("VipPanel", "VipScroll", 272, 3, "用积分换会员，全部课程都能玩"),
   goods("ToyPanel", "ToyScroll", 216, 4, "和爸爸妈妈一起挑玩具，积分可以抵钱") }
