@@ -1,0 +1,34 @@
+// Small effects of the games that are built from stagecraft.lua.
+#pragma once
+#include "app/gameshell/LessonGame.h"
+
+namespace app {
+
+// A flash{} comes and goes by itself.
+inline void Flash(Node& effect) {
+  effect.setActive(true);
+  effect.anim().play("animation");
+}
+inline void Flash(Node& effect, const Node& at) {
+  effect.setWorldPosition(at.worldPosition());
+  Flash(effect);
+}
+
+// One clip, and then another over and over.
+inline void PlayThen(Node& actor, const char* clip, const char* rest = "daiji") {
+  actor.anim().play(clip);
+  actor.anim().queue(rest, Loop);
+}
+
+inline Routine CountIn(Component&, Ref<Node> sign, double time) {
+  static constexpr const char* words[] = {"3", "2", "1", "开始！"};
+  sign->setActive(true);
+  for (const char* word : words) {
+    sign->get<Text>().text = word;
+    sign->anim().play("pop");
+    co_await seconds(time / std::size(words));
+  }
+  sign->setActive(false);
+}
+
+}  // namespace app
