@@ -1,0 +1,37 @@
+#include "app/games/units19-24/RunnerCourse.h"
+#include "app/games/units19-24/RunnerGame_test.h"
+
+namespace app {
+
+PLAYER(T20L1) { runPastBarriers(child); }
+
+TEST(T20L1, EvenTheShortestRunHoldsThreeOrFourKeys) {
+  Random::seed(1);
+  for (int run = 0; run < 300; ++run) {
+    RunnerCourse course;
+    int keys = 0;
+    for (double left = 22.99; RunnerCourse::HasRoom(left); left -= 2)
+      keys += course.Next(left, 2) >= RunnerCourse::LowKey;
+    ASSERT_TRUE(keys == 3 || keys == 4) << keys;
+  }
+}
+
+TEST(T20L1, AHeldKeyJumpsAgainAndAgainButNotInAPause) {
+  GamePlayer play("T20L1");
+  const auto jumps = [&] { return std::ranges::count(play.sounds, "t20l1jump"); };
+  ASSERT_TRUE(play.until(10, [&] { return bool(play.see("Up")); }));
+  play.game->SetPause(true);
+  play.run(0.1);
+  Input::key(Key::Up, true);
+  play.run(1);
+  EXPECT_EQ(jumps(), 0);
+  play.game->SetPause(false);
+  play.run(0.9);
+  EXPECT_NEAR(play.game->node("Mimile").position.y, 230, 5);
+  play.run(1.8);
+  EXPECT_NEAR(play.game->node("Mimile").position.y, 230, 5);
+  Input::key(Key::Up, false);
+  play.frame();
+}
+
+}  // namespace app

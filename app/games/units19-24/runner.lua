@@ -1,0 +1,66 @@
+-- runner {title =, art =, ...}: a rabbit's way through three lands, for the lesson and its challenge
+local stage = include "units19-24/stagecraft"
+local ground = -170
+
+local function land(name, sky, hill, top, soil, tree, bush)
+  local far = picture(1280, 260, path("M-2 130 Q160 40 320 130 T640 130 T960 130 T1282 130 V260 H-2z", hill)
+    .. art(tree, 170, 66, 120, { alpha = .7 }) .. art(tree, 820, 70, 100, { alpha = .7 }) .. art(bush, 1090, 190, 56, { alpha = .6 }), { pad = 2 })
+  local near = picture(1280, 200, rect(-2, 0, 1284, 200, 0, soil) .. rect(-2, 0, 1284, 30, 0, top)
+    .. times(16, function(i) return circle(i * 80 - 40, 28, 20, top) .. oval(i * 80 - 40, 80 + i * 53 % 100, 12, 6, deep(soil, .12)) end),
+    { pad = 2 })
+  return node { name, w = 1602, h = 720, off = name ~= "land1" or nil, run = { Mask = {} },
+    node { w = 1602, h = 720, pic = picture(8, 720, rect(-2, 0, 12, 720, 0, down(sky, light(sky, .85)))) },
+    endless { "far", pic = far, y = ground + 126 }, endless { "near", pic = near, y = ground - 94 } }
+end
+
+local hive = picture(110, 470, stroke("M55 0 V370", "#4E9A45", 8)
+  .. times(5, function(i) return oval(55 + (i % 2 * 2 - 1) * 15, i * 66, 15, 8, "leaf") end)
+  .. group(clay { rim = 5, drop = 3 }, times(4, function(i)
+    local w = ({ 56, 86, 100, 72 })[i]
+    return rect(55 - w / 2, 340 + 25 * i, w, 30, 15, i % 2 == 0 and "#F5A623" or "sun")
+  end)) .. circle(55, 432, 11, "#7A4A2C"), { pad = 10 })
+local bubble = picture(104, 104, circle(52, 52, 50, "#FFFFFF", 'fill-opacity=".6" ' .. edge("sky", 4)) .. art("key", 52, 52, 74), { pad = 4 })
+local flag = picture(150, 250, group(clay { rim = 4, drop = 3 }, rect(4, 0, 12, 250, 6, "wood"), path("M16 8 L146 56 L16 108z", "#F5402F"))
+  .. path(star_path(58, 57, 22), "sun"), { pad = 10 })
+local fur = "#FFFFFF"
+local rabbit = picture(130, 150, group(clay { rim = 5, dark = .3, drop = 3 }, circle(16, 112, 14, fur), oval(40, 141, 22, 9, fur),
+  oval(84, 141, 18, 8, fur), oval(58, 112, 38, 31, "pink"), turn(-34, 70, 56, oval(66, 28, 11, 30, fur)),
+  turn(-10, 84, 52, oval(84, 24, 11, 30, fur)), oval(86, 70, 35, 30, fur), oval(88, 110, 14, 8, fur))
+  .. turn(-10, 84, 52, oval(84, 24, 5, 19, "#FFB3D1")) .. oval(98, 64, 5, 7, "ink") .. circle(119, 73, 5, "coral")
+  .. oval(88, 81, 8, 5, "#FFB3D1"), { pad = 14 })
+local function key_place(i, t)
+  t.x, t.size = (i - 2) * 54, 48
+  return node(t)
+end
+local words = "跳过石头，蹲过蜂窝，拿三把钥匙！"
+
+return function(t)
+  return lesson {
+    theme = "meadow", title = t.title, art = t.art, banners = true, friend = "strawberry", intro = words,
+    voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "按上跳过石头，按下蹲过蜂窝，拿三把钥匙！" },
+    sounds = { T20L1Jump = "EffectJump", T20L1Down = "EffectDrop", T20L1Shuaidao = "EffectHit", T20L1GetKey = "EffectAwardCoin",
+      T20L1Success = "EffectFinishLevel", T20L1Lose = "EffectPKLose", T20L1SwitchScene = "EffectWhoosh" },
+    fields = { asked = "PrimaryAskT20L1", pad = ref "MobileInputView", progress = ref "way/filled" },
+    node { "Backgrounds", land("land1", "#8FD8FF", "#C4EEA0", "#7FD068", "#D9A66B", "deciduous-tree", "tulip"),
+      land("land2", "#FFD0A0", "#FBE0A8", "#F0C070", "#D9955A", "cactus", "cactus"),
+      land("land3", "#7FA6F5", "#EEF4FF", "#FFFFFF", "#A9B8E6", "evergreen-tree", "evergreen-tree") },
+    node { "Borns", off = true,
+      node { "rock", node { pic = "rock", size = 104, y = 40 }, node { "hitBox", w = 56, h = 60, y = 30 } },
+      node { "hive", node { pic = hive, y = 315 }, node { pic = "honeybee", size = 40, x = 60, y = 180, anim = "float" },
+        node { "hitBox", w = 60, h = 470, y = 320 } },
+      node { "qipao", node { pic = bubble, anim = "pulse" }, node { "hitBox", size = 90 } },
+      node { "hongqi", node { pic = flag, x = 66, y = 120 }, node { "hitBox", w = 60, h = 600, y = 300 } } },
+    node { "Barriers", y = ground },
+    node { y = ground, stage.actor { "Mimile", x = -380, off = true, clips = { tiao = { turn = { 0, 14, .9, 0, 1.7, -12, 1.8, 0 } },
+      shibai = { turn = { 0, 0, .4, 70 }, y = { 0, 0, .2, 50, .4, 22 } } },
+      node { "body", node { pic = rabbit, y = 72 } } } },
+    stage.flash { "sparkle", pic = "sparkles" },
+    panel { w = 190, h = 64, r = 32, at = "top left", x = 121, y = -156,
+      each(3, function(i) return key_place(i, { pic = picture(48, 48, art("key", 24, 24, 48, { flat = "#D9CFF5" })) }) end),
+      node { "UI", run = { TopUI = {} }, each(3, function(i) return key_place(i, { pic = "key", off = true, anim = "pop" }) end) } },
+    progress { "way", w = 560, h = 24, y = -300, node { pic = flag, w = 39, h = 65, x = 300, y = 20 } },
+    steering { keys = { { "Up", at = "bottom right", x = -100, y = 88, w = 130, h = 120, color = "orange" },
+      { "Down", x = 100, y = 88, w = 130, h = 120, color = "sky" } } },
+    stage.count_in { "Go321", y = 60 }, kids_of(t),
+  }
+end
