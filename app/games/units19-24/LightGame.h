@@ -1,0 +1,108 @@
+// Light runs from tile to tile along the arrows. The child finds the one tile from which it reaches them all, and so
+// lights the cottage. Puzzle 0 teaches. The lesson and the challenge bring their boards and tell what follows what.
+#pragma once
+#include "app/core/SoundMgr.h"
+#include "app/games/common/ArcadeWidgets.h"
+#include "app/games/common/GridCursor.h"
+#include "app/games/units19-24/LightPath.h"
+#include "app/gameshell/Mascot.h"
+
+namespace app {
+
+class LightGame : public LessonGame {
+ public:
+  Ref<Tiban> tiban;
+  Ref<GridCursor> Content;
+  Ref<Mascot> Guozai;
+  Ref<Node> Pool, tiles, windows, teaching;
+  FIELDS(LessonGame, tiban, Content, Guozai, Pool, tiles, windows, teaching)
+
+ protected:
+  virtual LightPath GetLevelData(int side) = 0;
+  virtual void OnTouched() {}
+
+  LightGame() {
+    ConstReplayQuestionTime = 0;
+    stroke = {{-75, 140}, {315, 140}, {-75, -120}, {315, -120}};
+  }
+
+  // The board comes in, until it may be touched.
+  Routine SetUp(int puzzle) {
+    const int side = std::clamp(puzzle + 3, 4, 6);
+    for (Node* tile : tiles->children()) tile->destroy();
+    windows->setActive(false);
+    teaching->setActive(puzzle == 0 && !isChallenge());
+    Content->pressed = [this](Cell cell) { OnTaluopai(cell); };
+    tween(Guozai->node(), 1).xTo(-290).ease(Ease::OutBack);
+    tiban->Enter();
+    Say("PrimaryIntroduceT20L2_5");
+    if (puzzle == 0) {
+      SetMap(TeachingPath(), side);
+      Ask("点一块砖，让所有的砖都亮起来！", "PrimaryIntroduceT20L2_1");
+      co_await seconds(7);
+      Ask("没有箭头指着的那块，就是起点！", "PrimaryIntroduceT20L2_2");
+    } else {
+      co_await seconds(2);
+      SetMap(GetLevelData(side), side);
+      Ask("点一块砖，让所有的砖都亮起来！", "PrimaryIntroduceT20L2_1");
+    }
+  }
+
+  void OnSettle(int puzzle) {
+    SoundMgr& sound = *SoundMgr::Instance();
+    EndQuestion();
+    windows->setActive(isPass);
+    Guozai->React(isPass);
+    chosen = Guozai->node();  // for the mark to stand beside
+    ShowMark(isPass);
+    for (const Ref<Node>& tile : along)
+      if (!tile->child("liang").active()) tile->anim().play("shanshuo", Loop);
+    if (!isPass) return sound.PlayError();
+    if (puzzle > 0) return sound.PlayCorrect();
+    sound.PlayEffectCurrect();
+    Say("PrimaryIntroduceT20L2_3");
+  }
+
+  Routine NextLevel() {
+    co_await seconds(3);
+    Say("PrimaryIntroduceT20L2_6");
+    co_await tiban->Exit();
+  }
+
+  void DoTipContent() override { along.back()->anim().play("tixing", Loop); }
+
+ private:
+  LightPath path;
+  std::vector<Ref<Node>> along;  // its tiles
+
+  void SetMap(LightPath made, int side) {
+    constexpr float cellSizes[] = {130, 102, 85}, scales[] = {1, 0.8f, 0.65f};
+    path = std::move(made);
+    along.clear();
+    Content->Set(side, side, cellSizes[side - 4]);
+    for (size_t i = 0; i < path.size(); ++i) {
+      const auto way = i == 0 ? std::end(Cell::ways) : std::ranges::find(Cell::ways, path[i - 1] - path[i]);
+      Node& tile = Pool->children()[size_t(way - Cell::ways)]->clone(tiles);  // the switch follows the four arrows
+      tile.position = Content->grid.PlaceOf(path[i]);
+      tile.scale = Vec{1, 1, 1} * scales[side - 4];
+      tile.anim().play("ruchang");
+      along.push_back(tile);
+    }
+  }
+
+  Routine OnTaluopai(Cell cell) {
+    const auto first = std::ranges::find(path, cell) - path.begin();
+    CloseCtrl();
+    OnTouched();
+    for (auto i = first; i >= 0; --i) {
+      Node& tile = *along[size_t(i)];
+      SoundMgr::Instance()->PlayClipOnShot("PrimaryIntroduceT20L2_4");
+      tile.anim().reset();
+      tile.child("liang").setActive(true);
+      co_await seconds(i > 0 ? 0.1 : 1);
+    }
+    Decide(cell == path.back());
+  }
+};
+
+}  // namespace app
