@@ -1,0 +1,167 @@
+// Tumbler dolls carry numbers. Each one that is hit drops its number into the next gap of an equation, which is judged
+// when it is full. Any numbers that make it true are right.
+#include <algorithm>
+
+#include "app/core/SoundMgr.h"
+#include "app/games/units19-24/Stagecraft.h"
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+struct GamePrimaryT21L1 : LevelGame {
+  static constexpr int firstAddend = 3;  // of the first equation
+  static constexpr float boardY = -210, dollsY = 60, fallsTo = -700;
+
+  std::vector<std::string> dollsSprits;
+  std::vector<Ref<Text>> actionNums;
+  std::vector<Ref<Node>> rings;
+  Ref<Node> dolls, arithmeticCards, bulleyeObj, flyQuan, smoke;
+  Ref<Text> result, secondSign;
+  FIELDS(LevelGame, dollsSprits, actionNums, rings, dolls, arithmeticCards, bulleyeObj, flyQuan, smoke, result,
+         secondSign)
+
+  int wanted = 0;
+  std::vector<Ref<Node>> hideDolls;
+
+  GamePrimaryT21L1() {
+    pace = {.title = 2.2, .next = 3, .again = 0, .win = 1.5, .lose = 1.5, .end = 0};
+    countsFeedback = false;
+  }
+
+  size_t FirstOpenSlot() const { return gameIndex == 0 ? 1 : 0; }
+  bool Subtracts() const { return gameIndex == 2; }
+  static Text& NumberOf(Node& doll) { return doll.child("num").get<Text>(); }
+
+  Routine RefreshGame() override {
+    for (const Ref<Node>& group : {dolls, arithmeticCards})
+      for (Node* part : group->children()) part->setActive(false);
+    dolls->position.y = dollsY;
+    arithmeticCards->position.y = boardY;
+    Deal(DrawEquation());
+    EmptySlots();
+    RingsSplashControl(rings.size());
+    co_await ViewDolls({dolls->children().begin(), dolls->children().end()});
+    co_await ArithmeticCardsView_IE();
+    SetChoices(*dolls);
+    while (true) {
+      co_await FillSlots();
+      co_await seconds(1);
+      if (IsTrue()) break;
+      Error();
+      EmptySlots();
+      co_await ViewDolls(hideDolls);
+      co_await seconds(std::max(0., 1.3 - 0.5 * double(hideDolls.size())));
+    }
+    Say("T21L1ChangeLevel");
+    Correct();
+    if (Subtracts()) Say("EffectPKWin");
+    for (const Ref<Node>& group : {dolls, arithmeticCards})
+      tween(group, 1.2).delay(1.3).yTo(fallsTo).ease(Ease::InQuad);
+  }
+
+  // Answers the numbers that solve it.
+  std::vector<int> DrawEquation() {
+    if (Subtracts()) {
+      wanted = 0;
+      const int whole = Random::between(0, 10);
+      const int part = Random::between(0, std::max(0, whole - 1));
+      return {part, whole - part, whole};
+    }
+    wanted = gameIndex == 0 ? Random::between(10, 15) : Random::between(11, 19);
+    const int first = Random::between(0, wanted - firstAddend);
+    if (gameIndex == 0) return {first, wanted - firstAddend - first};
+    const int second = Random::between(0, wanted - first - 1);
+    return {first, second, wanted - first - second};
+  }
+
+  void Deal(const std::vector<int>& solution) {
+    const int count = int(dolls->children().size());
+    std::vector<int> carriers = Random::distinct(3, 0, count - 1);
+    if (solution.size() == 2) carriers = {Random::between(0, count / 2 - 1), Random::between(count / 2, count - 1)};
+    std::vector<int> others = Random::distinct(Subtracts() ? 10 : wanted, 0, Subtracts() ? 9 : wanted - 1);
+    for (const int number : solution) std::erase(others, number);
+    for (int i = 0; i < count; ++i) {
+      Node& doll = *dolls->children()[size_t(i)];
+      const size_t carried = size_t(std::ranges::find(carriers, i) - carriers.begin());
+      NumberOf(doll).text = std::to_string(carried < solution.size() ? solution[carried] : others.at(size_t(i)));
+      doll.child("picture").get<Picture>().image = Random::pick(dollsSprits);
+    }
+    result->text = std::to_string(wanted);
+    secondSign->text = Subtracts() ? "-" : "+";
+  }
+
+  void EmptySlots() {
+    for (size_t slot = 0; slot < actionNums.size(); ++slot)
+      actionNums[slot]->text = slot < FirstOpenSlot() ? std::to_string(firstAddend) : "?";
+  }
+
+  Routine ViewDolls(std::vector<Ref<Node>> shown) {
+    for (const Ref<Node>& doll : shown) {
+      doll->setActive(true);
+      Say("T21L1TumblerView");
+      Flash(*smoke, *doll);
+      co_await seconds(0.5);
+    }
+  }
+  Routine ArithmeticCardsView_IE() {
+    for (size_t i = 0; i < arithmeticCards->children().size(); ++i) {
+      arithmeticCards->children()[i]->setActive(true);
+      Say("T21L1NumCardView");
+      co_await seconds(0.3);
+    }
+  }
+  void RingsSplashControl(size_t slot) {
+    for (size_t i = 0; i < rings.size(); ++i) rings[i]->setActive(i == slot);
+  }
+
+  Routine FillSlots() {
+    hideDolls.clear();
+    Input::focus = dolls->children().front();
+    for (size_t slot = FirstOpenSlot(); slot < actionNums.size(); ++slot) {
+      RingsSplashControl(slot);
+      co_await Choose();
+      hideDolls.push_back(chosen);
+      co_await DropNumber(chosen, actionNums[slot]);
+      Input::focus = CheckNextActivityObj(*chosen);
+    }
+    RingsSplashControl(rings.size());
+    chosen = arithmeticCards->children().back();  // for the mark to stand beside
+  }
+
+  Routine DropNumber(Ref<Node> doll, Ref<Text> slot) {
+    constexpr float gravity = 720;
+    Say("T21L1Hit");
+    Say("T21L1NumCardFall");
+    Flash(*smoke, *doll);
+    doll->setActive(false);
+    NumberOf(*flyQuan).text = NumberOf(*doll).text;
+    flyQuan->setWorldPosition(doll->child("num").worldPosition());
+    flyQuan->setActive(true);
+    const Vec goal = flyQuan->parent()->frame().in(slot->node().worldPosition());
+    const double time = std::sqrt(2 * std::abs(flyQuan->position.y - goal.y) / gravity);
+    tween(flyQuan, time).xTo(goal.x);
+    co_await tween(flyQuan, time).yTo(goal.y).ease(Ease::InQuad);
+    flyQuan->setActive(false);
+    slot->text = NumberOf(*doll).text;
+  }
+
+  Ref<Node> CheckNextActivityObj(const Node& doll) const {
+    const std::vector<Node*>& row = dolls->children();
+    const auto next = std::ranges::find_if(std::ranges::find(row, &doll), row.end(), &Node::active);
+    return next == row.end() ? *std::ranges::find_if(row, &Node::active) : *next;
+  }
+
+  bool IsTrue() const {
+    const auto number = [this](size_t slot) { return std::stoi(actionNums[slot]->text); };
+    return number(0) + number(1) + (Subtracts() ? -number(2) : number(2)) == wanted;
+  }
+
+  void late() override {
+    const bool aims = canChoice && Input::focus && Input::focus->parent() == dolls.get();
+    bulleyeObj->setActive(aims);
+    if (aims) bulleyeObj->setWorldPosition(Input::focus->child("num").worldPosition());
+  }
+};
+COMPONENT(GamePrimaryT21L1)
+
+}  // namespace app
