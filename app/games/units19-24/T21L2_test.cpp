@@ -1,0 +1,34 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+static bool isInRing(Child& child, const char* kind) {
+  return std::ranges::any_of(Child::shown(child.node("energyObjParent")), [&](const Ref<Node>& pickUp) {
+    return pickUp->name().starts_with(kind) &&
+           std::abs(pickUp->position.x - child.node("enerageControl").position.x) < 45;
+  });
+}
+
+PLAYER(T21L2, .longest = 900) {
+  if (!child.open().empty()) return child.pickAny([](Node&) { return true; });
+  if (child.see("Attack") && child.rightly() && isInRing(child, "jiasu")) child.steer(Key::Enter);
+}
+
+TEST(T21L2, ThePickedAnimalRunsInTheMiddleAndAFlashCountsOnce) {
+  GamePlayer play("T21L2");
+  Child child(play);
+  Node& last = *child.choices().back();
+  const std::string picked = Child::picture(last);
+  child.press(last);
+  child.waitUntil([&] { return isInRing(child, "jiasu"); });
+  EXPECT_EQ(Child::picture(child.node("lane2")), picked);
+  child.steer(Key::Enter);
+  child.steer(Key::Enter);
+  EXPECT_EQ(std::ranges::count(play.sounds, "t21l2clickright"), 1);
+  child.waitUntil([&] { return isInRing(child, "jiansu"); });
+  play.tap("enerageControl");
+  play.frame();
+  EXPECT_TRUE(play.heard("t21l2clickwrong"));
+}
+
+}  // namespace app
