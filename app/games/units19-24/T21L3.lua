@@ -1,0 +1,44 @@
+-- Eight molehills on a lawn, and a board with three rings.
+local stage = include "stagecraft"
+
+local patterns = pictures({ "sun", "crescent-moon", "red-heart", "droplet", "four-leaf-clover", "maple-leaf", "tulip",
+  "sunflower", "cherry-blossom", "mushroom", "rainbow", "snowflake", "balloon" }, 150)
+local heights = { -138, -194, -138, -99, -103, -77, -129, -77 }
+
+local fur = "#A9744A"
+local mole = picture(130, 240, group(clay { rim = 8 }, circle(24, 24, 13, fur), circle(106, 24, 13, fur), rect(6, 4, 118, 260, 58, fur))
+  .. oval(65, 68, 27, 20, "#FFE2B8") .. circle(43, 46, 6, "ink") .. circle(87, 46, 6, "ink") .. oval(65, 59, 11, 8, "#FF7E93")
+  .. rect(57, 72, 16, 12, 3, "#FFFFFF") .. oval(10, 140, 12, 17, "#FFD0B0") .. oval(120, 140, 12, 17, "#FFD0B0"), { pad = 6 })
+local hole = picture(150, 50, oval(75, 25, 74, 24, "#8A5A34") .. oval(75, 23, 63, 16, "#43214A"))
+local rim = picture(150, 34, path("M1 0 Q75 30 149 0 Q146 32 75 32 Q4 32 1 0z", "#B98352"))
+local function plate(t)
+  return piece(t, panel { w = 108, h = 108, r = 26, node { "picture", pic = patterns[1], size = 84, y = 2 } })
+end
+local function molehill(y, i)
+  return node { "btn" .. i, x = (i - 4.5) * 152, y = y, w = 140, h = 220, button = true, node { pic = hole, y = -100 },
+    node { w = 156, h = 290, y = 32, run = { Mask = {} }, node { y = -32,
+      stage.actor { "dishu_spine", y = -262, clips = { beida = { y = { 0, 0, .15, 0, .25, -30, .6, 0 } } },
+        node { pic = mole, y = -8 }, plate { "pai", y = -36 } } } },
+    node { pic = rim, y = -117 }, node { "crown", y = 116 }, focus(130, 226, 50) }
+end
+local lawn = picture(1600, 470, path("M0 50 Q400 -10 800 30 T1600 30 V470 H0z", down("#B3E67E", "#6FCB62")))
+local mallet = picture(150, 130, group(clay { rim = 5, drop = 3 }, rect(50, 56, 100, 18, 9, "wood"), rect(0, 14, 66, 104, 20, "coral"),
+  rect(0, 52, 66, 26, 0, "sun")), { pad = 10 })
+
+return lesson {
+  theme = "meadow", intro = "记住这三个图案的顺序！", voices = { "按刚才的顺序打地鼠！" },
+  sounds = { T21L3Hit = "EffectHit", T21L3Jiao = "EffectJump", T21L3KuangShow = "EffectWhoosh", T21L3KuangHide = "EffectCardFly",
+    T21L3ImgShow = "EffectPop", T21L3ImgMove = "EffectDrag", T21L3ImgCorrect = "EffectReward" },
+  fields = { shaps = patterns },
+  node { pic = lawn, y = -126 }, mascot { size = 150, x = -400, y = 150, arms = "point" },
+  node { "dishus", each(heights, molehill) },
+  node { "board", scale = 0, pic = stage.board(520, 160),
+    each(2, function(i) return node { pic = icon_picture("next", 28, "orange", 9), x = i * 160 - 240, y = 4 } end),
+    node { "ShapSpines", y = 4, each(3, function(i) return node { pic = patterns[1], size = 108, x = i * 160 - 320, off = true, anim = "pop" } end) },
+    node { "yuanhuans", y = 4, off = true, each(3, function(i)
+      return slot { size = 108, x = i * 160 - 320, halo { "yuanhuan_spine", size = 112, off = true }, plate { "held", off = true } }
+    end) } },
+  plate { "flying", off = true },
+  node { "chuiziSpine", off = true, node { pic = mallet, x = 42, y = 40 },
+    run = { Anim = { clips = { animation = { turn = { 0, -50, .15, 0, .4, -30 }, y = { 0, 50, .15, 0, .4, 30 }, alpha = { 0, 1, .4, 1, .6, 0 } } } } } },
+}
