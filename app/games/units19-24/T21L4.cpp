@@ -1,0 +1,75 @@
+// Small pictures show what to find in a large one. The child puts a ring around each.
+#include <algorithm>
+#include <set>
+
+#include "app/core/SoundMgr.h"
+#include "app/games/common/SearchRing.h"
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+struct GamePrimaryT21L4 : GameRuvaBasePnl {
+  static constexpr float dtOrg = -680, dtTarget = 0;  // heights of a picture: parked, shown
+
+  Ref<SearchRing> circle;
+  Ref<Node> tis, sbjAswList;
+  FIELDS(GameRuvaBasePnl, circle, tis, sbjAswList)
+
+  std::set<size_t> submitList;
+
+  GamePrimaryT21L4() {
+    pace.next = pace.end = 0;
+    pace.win = 2;
+    stroke = {{80, -50}, {-200, 60}, {360, 60}, {80, -50}};
+  }
+
+  Node& Board() const { return *tis->children()[size_t(gameIndex)]; }
+  const std::vector<Node*>& Icons() const { return sbjAswList->children()[size_t(gameIndex)]->children(); }
+
+  Routine RefreshGame() override {
+    submitList.clear();
+    Say(introduction());
+    Board().setActive(true);
+    co_await MoveSbj(dtTarget, "T21L4BigIn");
+    SetAswItems(true);
+    circle->confirmed = [this] { Check(); };
+    circle->Put({});
+    circle->node().setActive(true);
+    co_await Act();
+    circle->node().setActive(false);
+    co_await seconds(3);
+    MoveSbj(dtOrg, "T21L4BigOut").then([board = Ref<Node>(Board())] { board->setActive(false); });
+    SetAswItems(false);
+    co_await seconds(1);
+  }
+
+  Tween MoveSbj(float y, const char* sound) {
+    Say(sound);
+    return tween(Board(), 1.2).yTo(y);
+  }
+
+  void SetAswItems(bool show) {
+    Say(show ? "T21L4SmallIn" : "T21L4SmallOut");
+    for (Node* icon : Icons()) {
+      icon->setActive(true);
+      icon->anim().play(show ? "ruchang" : "xiaoshi");
+    }
+  }
+
+  void Check() {
+    const std::vector<Node*>& targets = Board().child("targets").children();
+    const auto found = std::ranges::find_if(targets, [this](const Node* target) { return circle->Holds(*target); });
+    circle->node().anim().play("queding");
+    chosen = circle->node();  // for the mark to stand beside
+    if (found == targets.end()) return Miss();
+    const size_t index = size_t(found - targets.begin());
+    SoundMgr::Instance()->PlayEffectCurrect();
+    Icons()[index]->anim().play("huidazhengque");
+    for (Node* shown : {*found, Icons()[index]}) shown->child("found").setActive(true);
+    submitList.insert(index);
+    if (submitList.size() == targets.size()) Correct();
+  }
+};
+COMPONENT(GamePrimaryT21L4)
+
+}  // namespace app

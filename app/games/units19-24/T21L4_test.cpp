@@ -1,0 +1,45 @@
+#include "app/games/common/SearchRing_test.h"
+
+namespace app {
+
+static Ref<Node> thingLike(const Node& below, const std::string& picture) {
+  for (Node* thing : below.children()) {
+    if (!thing->running()) continue;
+    if (const Ref<Picture> shown = thing->has<Picture>(); shown && shown->image == picture) return thing;
+    if (const Ref<Node> found = thingLike(*thing, picture)) return found;
+  }
+  return {};
+}
+
+PLAYER(T21L4) {
+  constexpr Vec nothingWanted = {0, 20};
+  child.waitUntil([&] { return bool(child.see("circle")); });
+  child.wait(0.6);
+  Node& ring = child.node("circle");
+  if (!child.rightly()) return ringPlace(child, ring, nothingWanted);
+  for (const Node* column : child.node("sbjAswList").children()) {
+    for (const Ref<Node>& icon : Child::shown(*column)) {
+      if (icon->child("found").active()) continue;
+      const Ref<Node> thing = thingLike(child.node("tis"), Child::picture(*icon));
+      ASSERT_TRUE(thing);
+      return ringPlace(child, ring, thing->position);
+    }
+  }
+}
+
+TEST(T21L4, KeysStepThenGlideWithinThePictureAndAFindCountsOnce) {
+  GamePlayer play("T21L4");
+  Child child(play);
+  child.byRemote = true;
+  const Node& ring = child.node("circle");
+  play.run(6.5);
+  child.hold(Key::Right, 0.4);
+  EXPECT_NEAR(ring.position.x, 30, 1);
+  child.hold(Key::Right, 3);
+  EXPECT_EQ(ring.position.x, 416);
+  child.answer(true);
+  for (int again = 0; again < 3; ++again) play.press(Key::Enter);
+  EXPECT_EQ(play.game->currectCount + play.game->errorCount, 0);
+}
+
+}  // namespace app
