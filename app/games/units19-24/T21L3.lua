@@ -30,7 +30,7 @@ return lesson {
   sounds = { T21L3Hit = "EffectHit", T21L3Jiao = "EffectJump", T21L3KuangShow = "EffectWhoosh", T21L3KuangHide = "EffectCardFly",
     T21L3ImgShow = "EffectPop", T21L3ImgMove = "EffectDrag", T21L3ImgCorrect = "EffectReward" },
   fields = { shaps = patterns },
-  node { pic = lawn, y = -126 }, mascot { size = 150, x = -400, y = 150, arms = "point" },
+  node { pic = lawn, y = -126 }, mascot { size = 150, x = -490, y = 140, arms = "point" },
   node { "dishus", each(heights, molehill) },
   node { "board", scale = 0, pic = stage.board(520, 160),
     each(2, function(i) return node { pic = icon_picture("next", 28, "orange", 9), x = i * 160 - 240, y = 4 } end),
