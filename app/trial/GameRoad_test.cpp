@@ -1,7 +1,8 @@
 // Every game that is built, played by the player that its own test announces (app/gameshell/Child.h).
 //
 // SHOTS=folder saves what the child sees: the first question, a miss, a right answer, the last question, the end, and a
-// question with the remote's ring. SEED=7 deals other questions.
+// question with the remote's ring. SEED=7 deals other questions. PACE=1 VERBOSE=1 tells how long each game takes to
+// draw.
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
@@ -10,6 +11,8 @@
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
+#include "engine/draw.h"
+#include "engine/measure.h"
 #include "engine/random.h"
 #include "engine/screen.h"
 #include "engine/sound.h"
@@ -31,6 +34,33 @@ std::vector<std::string> builtGames(int firstUnit, int lastUnit) {
 }
 uint64_t seed() { return getenv("SEED") ? std::stoull(getenv("SEED")) : 1; }
 
+// Draws a few frames in a row every few seconds, and tells the slowest of these moments. The first frames of each
+// also load what the game has shown meanwhile, so the quickest one stands for it.
+class Pace {
+ public:
+  explicit Pace(std::string game) : game(std::move(game)) {}
+  ~Pace() {
+    if (isWanted) std::printf("pace %s: %.1f ms a picture at its slowest\n", game.c_str(), slowest * 1000);
+  }
+  void eachFrame(World& world) {
+    constexpr int period = 300, inARow = 4;  // frames
+    const int place = frames++ % period;
+    if (!isWanted || place >= inARow) return;
+    const Stopwatch watch;
+    Screen::redraw();
+    Screen::draw(world);
+    Painter::read({0, 0, 1, 1});  // waits until it is drawn
+    quickest = place == 0 ? watch.seconds() : std::min(quickest, watch.seconds());
+    if (place == inARow - 1) slowest = std::max(slowest, quickest);
+  }
+
+ private:
+  const std::string game;
+  const bool isWanted = getenv("PACE");
+  int frames = 0;
+  double quickest = 0, slowest = 0;
+};
+
 // Takes each picture once, but for the last question: that is whichever follows the latest right answer.
 class Camera {
  public:
@@ -42,6 +72,7 @@ class Camera {
     if (std::exchange(lastProgress, progress) != progress) save("4-last");
   }
   void eachFrame(Node& scene) {
+    pace.eachFrame(world);
     if (!folder) return;
     watch("2-miss", scene.find("cuo"), "error");
     watch("3-right", scene.find("dui"), "currect");
@@ -65,6 +96,7 @@ class Camera {
 
   World& world;
   const std::string game;
+  Pace pace{game};
   const char* const folder = getenv("SHOTS");
   std::set<std::string> taken;
   std::map<std::string, double> since;
