@@ -105,10 +105,11 @@ std::vector<TextPiece> readMarks(const std::string& text, Color color, bool blac
   std::vector<TextPiece> pieces;
   std::vector<Color> colors{color};
   int bold = 0;
+  bool standard = false;  // <s>骨</s>: in the form that schools teach, which the round font does not always keep
   auto startsWith = [&](size_t at, std::string_view what) { return text.compare(at, what.size(), what) == 0; };
   std::string plain;
   auto flush = [&] {
-    if (!plain.empty()) pieces.push_back({std::move(plain), colors.back(), black || bold > 0});
+    if (!plain.empty()) pieces.push_back({std::move(plain), colors.back(), black || bold > 0, standard});
     plain.clear();
   };
   for (size_t i = 0; i < text.size();) {
@@ -123,6 +124,10 @@ std::vector<TextPiece> readMarks(const std::string& text, Color color, bool blac
         flush();
         --bold;
         mark = 4;
+      } else if (startsWith(i, standard ? "</s>" : "<s>")) {
+        flush();
+        mark = standard ? 4 : 3;
+        standard = !standard;
       } else if (startsWith(i, "</c>") && colors.size() > 1) {
         flush();
         colors.pop_back();
@@ -157,7 +162,7 @@ static std::vector<Letter> spell(const std::vector<TextPiece>& pieces, float siz
       const char32_t c = next(piece.text, at);
       if (c == '\r' || c == 0xFE0F) continue;
       Font& usual = face(piece.black ? Black : Bold);
-      const bool rare = c != '\n' && !usual.has(c);
+      const bool rare = c != '\n' && (piece.rare || !usual.has(c));
       letters.push_back({c, &piece, rare, c == '\n' ? 0 : (rare ? face(RareBold) : usual).width(c) * size});
     }
   return letters;
