@@ -1,0 +1,23 @@
+#include "app/games/units25-30/FittingGame_test.h"
+
+namespace app {
+
+PLAYER(T25L1) {
+  bringFitting(child, "lit",
+               [](Node& bubble, Node& slot) { return bool(bubble.find(slot.children().back()->name())); });
+}
+
+TEST(T25L1, JudgesOnlyWhatIsDroppedNearTheLitPlaceAndCountsEachShape) {
+  GamePlayer play("T25L1");
+  Child child(play);
+  Node& bubble = *child.choices().front();
+  const Vec home = Child::placeOf(bubble);
+  play.drag(home, Child::placeOf(*play.see("lit")) + Vec{74, 0});
+  play.run(3);
+  EXPECT_LT(squaredLength(Child::placeOf(bubble) - home), 1);
+  EXPECT_EQ(play.game->errorCount + play.game->currectCount, 0);
+  while (!play.game->isOverGame) child.answer(true);
+  EXPECT_EQ(play.game->currectCount, 21);
+}
+
+}  // namespace app

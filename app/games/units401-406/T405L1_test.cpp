@@ -1,0 +1,19 @@
+#include "app/games/units25-30/OddRobotsGame_test.h"
+
+namespace app {
+
+PLAYER(T405L1, .battleRound = 0) { findOddRobot(child); }
+
+TEST(T405L1, FailsByTheThirdMissFromLayerFourAndByTheClock) {
+  GamePlayer play("T405L1");
+  Child child(play);
+  std::vector<int> errors;
+  play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo&) { errors.push_back(play.game->errorCount); };
+  play.game->OnGameLayerChange(4);
+  while (errors.empty()) child.answer(false);
+  play.game->OnGameLayerChange(12);
+  play.run(10 + 0.7 + 3.6 + 0.3);
+  EXPECT_EQ(errors, (std::vector{3, 4}));
+}
+
+}  // namespace app
