@@ -1,0 +1,43 @@
+// A child who looks for the whole way along the legend, and then flies it.
+#pragma once
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+struct StarWay {
+  Child::Nodes stars;
+  std::vector<std::string> legend;
+  size_t width = 0;
+  std::vector<size_t> way = {0};
+
+  explicit StarWay(Child& child) : stars(child.choices()) {
+    for (int i = 1; const Ref<Node> sort = child.see("sort" + std::to_string(i)); ++i)
+      legend.push_back(Child::picture(*sort));
+    while (stars[width]->position.y == stars[0]->position.y) ++width;
+  }
+  bool search() {
+    const size_t from = way.back();
+    if (from + 1 == stars.size()) return true;
+    for (const size_t to : {from + 1, from + width, from - 1, from - width}) {
+      if (to >= stars.size() || (to / width != from / width && to % width != from % width)) continue;
+      if (std::ranges::count(way, to)) continue;
+      if (Child::picture(stars[to]->child("xingqiu")) != legend[way.size() % legend.size()]) continue;
+      way.push_back(to);
+      if (search()) return true;
+      way.pop_back();
+    }
+    return false;
+  }
+};
+
+inline void crossStarGrid(Child& child) {
+  StarWay sky(child);
+  ASSERT_TRUE(sky.search()) << "no way leads to the flag";
+  const Vec ship = child.node("feichuan").position;
+  size_t step = 0;
+  while (step + 2 < sky.way.size() && squaredLength(sky.stars[sky.way[step]]->position - ship) > 1) ++step;
+  const bool canErr = step + 2 < sky.way.size();
+  child.press(*sky.stars[child.rightly() || !canErr ? sky.way[step + 1] : sky.way.back()]);
+}
+
+}  // namespace app

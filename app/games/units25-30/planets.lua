@@ -1,0 +1,47 @@
+-- What the games in space share: planets that differ in more than colour, the night, a small ship
+local planets = {}
+
+local marks = {
+  function(c) return stroke("M14 30 H66 M10 46 H70 M22 62 H58", light(c, .6), 6) end,
+  function(c) return circle(28, 28, 9, deep(c, .3)) .. circle(54, 42, 7, deep(c, .3)) .. circle(34, 56, 6, deep(c, .3)) end,
+  function() return turn(-24, 40, 40, stroke("M8 33 Q-16 50 40 50 Q96 50 72 33", "#FFF6B8", 7)) end,
+  function() return path(star_path(40, 41, 21), "#FFFFFF") end,
+  function() return path("M40 58 Q14 40 26 28 Q36 22 40 33 Q44 22 54 28 Q66 40 40 58z", "#FFFFFF") end,
+}
+local tones = { "orange", "sky", "grape", "leaf", "coral", "teal", "sun", "pink" }
+function planets.planet(number, size)
+  local c = tones[number]
+  return picture(size, size, zoom(size / 80, circle(40, 40, 35, ball(light(c, .45), c), edge(light(c, .7), 2)),
+    marks[(number - 1) % #marks + 1](c)), { pad = 8 })
+end
+
+local function specks(w, seed)
+  local roll = dice(seed)
+  return times(60, function() return circle(10 + roll() * (w - 20), 6 + roll() * 708, 1 + roll() * 1.8, "#FFFFFF", 'opacity=".6"') end)
+end
+planets.night = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#2B2A72", "#43309A", "#6A44B0")) .. specks(1600, 5))
+planets.dust = picture(1280, 720, specks(1280, 9))
+
+function planets.ship(size)  -- points up
+  return picture(size, size, zoom(size / 120, path("M48 96 Q60 136 72 96z", "sun"), group(clay { rim = 5, drop = 2 },
+    path("M60 44 L112 92 V104 L60 92 L8 104 V92z", "coral"), path("M60 2 Q92 40 78 100 H42 Q28 40 60 2z", down("#FFFFFF", "#DCD4F4"))),
+    circle(60, 52, 13, "sky"), circle(56, 48, 4, "#FFFFFF")), { pad = 10 })
+end
+
+function planets.saucer(c, size)
+  return picture(size, size * .7, zoom(size / 120, circle(60, 34, 28, "#DFF4FF"), circle(60, 34, 15, "leaf"), circle(54, 31, 3, "ink"),
+    circle(66, 31, 3, "ink"), oval(60, 58, 58, 20, c, clay { rim = 5 }),
+    times(4, function(i) return circle(i * 24, 59, 5, "#FFF6B8") end)), { pad = 6 })
+end
+
+-- The joystick: a dish and its knob
+function planets.stick(t)
+  return piece(t, { name = "roundArea", off = true, at = "bottom left", x = 110, y = 110,
+    pic = picture(170, 170, circle(85, 85, 82, "#FFFFFF", 'fill-opacity=".18" ' .. edge("#C9B8FF", 4))
+      .. icon("back", 18, 85, 28, "white") .. icon("next", 152, 85, 28, "white")),
+    node { "Direction", pic = picture(84, 84, circle(42, 42, 40, ball("#C9B8FF", "grape"), edge("#FFFFFF", 3))) } })
+end
+
+planets.verdicts = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" }
+
+return planets
