@@ -1,0 +1,298 @@
+// The ship in the middle fires by itself; the child turns it towards the saucers that close in. Hits charge a wave
+// that throws them all back. The lesson and the challenge bring their tables.
+#pragma once
+#include "app/games/common/Countdown.h"
+#include "app/games/common/Steering.h"
+#include "app/games/common/StepGame.h"
+#include "app/gameshell/OtherEx.h"
+
+namespace app {
+
+class TurretGame : public StepGame {
+ public:
+  Ref<Steering> steering;
+  Ref<Countdown> RemainTimeText;
+  Ref<Node> feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems, roundArea, red, black, neiquan,
+      strengthEffect;
+  FIELDS(StepGame, steering, RemainTimeText, feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems,
+         roundArea, red, black, neiquan, strengthEffect)
+
+  void start() override {
+    const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
+    stick->frontObject = roundArea->child("Direction");
+    stick->maxDistance = 15;
+    stick->onDirection = [this](Vec way, float pull) { TurnTowards(way, pull); };
+    StepGame::start();
+  }
+
+  void update() override {
+    StepGame::update();
+    if (GetPause()) return;
+    if (IsControl()) TurnByKeys();
+    if (steering->Fired()) OnChoiceGame1();
+    for (Enemy& enemy : enemys) Fly(enemy);
+    FlyLasers();
+    std::erase_if(enemys, [](const Enemy& enemy) { return enemy.exploded; });
+  }
+
+ protected:
+  struct Siege {  // seconds
+    float minDijiMoveTime, maxDijiMoveTime;
+    float minSpwanEnemyTime, maxSpwanEnemyTime;
+    double maxSpwanTime;       // between two lasers
+    int maxStrength = 10;      // hits that charge the wave
+    double maxSpeedTime = 30;  // in which saucers come
+  };
+  virtual Siege SiegeOf(int round) const = 0;
+
+  TurretGame() {
+    resultType = ChuangGuan;
+    stroke = {{-530, -250}, {-530, -190}, {-470, -250}, {-530, -310}, {-590, -250}};
+  }
+
+ private:
+  struct Enemy {
+    Ref<Node> node;
+    Vec baseDirection;
+    float speed;
+    float repelStrength = 0;
+    double repelLeft = 0;
+    bool warns = false, exploded = false;
+  };
+  struct Laser {
+    Ref<Node> node;
+    Vec way;
+    float age = 0;
+  };
+  static constexpr int cells = 10;
+  static constexpr float dis = 700, crashesAt = 80, warnsAt = 170, hitRadius = 60, muzzle = 40;
+
+  Siege siege = {};
+  std::vector<Enemy> enemys;
+  std::vector<Laser> beams;
+  int strength = 0;
+  double currentSpeedTime = 0, untilLaser = 0, untilWave = 0;
+  int lastDir = 0;
+  double currentHodingTime = 0;
+  Tween moveTween, warningTween;
+
+  Routine PlayLayer(int round) override {
+    do {
+      co_await StartGame(round);
+      co_await Act();
+      isGameStart = false;
+      if (isPass) co_await OnAnswerCorrect();
+      else co_await OnAnswerError();
+    } while (!isPass && !firstAnswerDecides());
+  }
+
+  Routine StartGame(int round) {
+    siege = SiegeOf(round);
+    currentSpeedTime = untilLaser = untilWave = currentHodingTime = 0;
+    lastDir = 0;
+    ClearField();
+    SetStrength(0);
+    red->alpha = black->alpha = 0;
+    feichuan->rotation = {};
+    tween(feichuan, 0.5).fadeTo(1).yoyo(3);
+    RemainTimeText->Start(siege.maxSpeedTime, {});
+    AskTask();
+    co_await seconds(1);
+    isGameStart = true;
+    roundArea->setActive(true);
+    StartLoop(code() + "JiguangLianxu");
+  }
+
+  void ClearField() {
+    enemys.clear();
+    beams.clear();
+    Empty(*enemyRoot);
+    Empty(*lasers);
+    moveTween.stop();
+    feichuan->alpha = 0;
+    feichuan->child("shibai").setActive(false);
+    neiquan->get<Picture>().tint = "#0BB1C4";
+  }
+
+  void GameUpdate() override {
+    currentSpeedTime += Time::delta;
+    untilLaser -= Time::delta;
+    untilWave -= Time::delta;
+    if (untilLaser < 0) SpwanBullet();
+    if (currentSpeedTime < siege.maxSpeedTime && untilWave < 0) SpwanEnemy();
+    if (currentSpeedTime > siege.maxSpeedTime && enemys.empty()) Decide(true);
+  }
+
+  // ---- turning ----
+
+  // A tap is one step; a held key turns on and on, ever faster.
+  void TurnByKeys() {
+    constexpr double maxHodingTime = 0.2;
+    constexpr float step = 30, rotateSpeed = 240, maxAddOnSpeed = 120, gain = 60, pace = 1.02f;
+    const int way = Input::held(Key::Right) ? -1 : Input::held(Key::Left) ? 1 : 0;
+    const int tapped = way == 0 && lastDir == 0 ? -steering->Pressed().column : lastDir;
+    if (way == 0 || way != lastDir) {
+      if (currentHodingTime <= maxHodingTime) RotateUniverseBoard(float(tapped) * step);
+      currentHodingTime = 0;
+    } else if ((currentHodingTime += Time::delta) > maxHodingTime) {
+      const float addOnSpeed = std::min(float(currentHodingTime) * gain, maxAddOnSpeed);
+      RotateUniverseBoard(float(way) * (rotateSpeed + addOnSpeed) * pace * float(Time::delta));
+    }
+    lastDir = way;
+  }
+  void RotateUniverseBoard(float angle) {
+    if (angle == 0) return;
+    moveTween.stop();
+    feichuan->rotation.z += angle;
+  }
+
+  static float AngleOf(Vec way) { return std::atan2(-way.x, way.y) / degree; }  // from straight up
+
+  void TurnTowards(Vec way, float pull) {
+    constexpr float speed = 120;  // degrees a second
+    if (!IsControl()) return;
+    Acted();
+    const float angle = std::remainder(AngleOf(way) - feichuan->rotation.z, 360.f);
+    const float most = pull * speed * float(Time::delta), now = std::clamp(angle, -most, most);
+    moveTween.stop();
+    feichuan->rotation.z += now;
+    // When the finger lifts, the rest of the turn follows.
+    moveTween =
+        tween(feichuan, std::abs(angle - now) / (pull * speed)).delay(1.5 * Time::delta).turnBy({0, 0, angle - now});
+  }
+
+  // ---- lasers ----
+
+  void SpwanBullet() {
+    untilLaser = siege.maxSpwanTime;
+    const float angle = feichuan->rotation.z * degree;
+    beams.push_back({jiguang->clone(lasers), {-std::sin(angle), std::cos(angle)}});
+    beams.back().node->rotation = feichuan->rotation;
+    beams.back().node->position = beams.back().way * muzzle;
+  }
+
+  void FlyLasers() {
+    constexpr float range = 1000, bulletMoveTime = 1;
+    std::erase_if(beams, [&](Laser& laser) {
+      const float from = Length(laser.node->position);
+      laser.age += float(Time::delta);
+      const float to = muzzle + range * eased(Ease::OutQuad, std::min(laser.age / bulletMoveTime, 1.f));
+      laser.node->position = laser.way * to;
+      const auto hit = std::ranges::find_if(enemys, [&](const Enemy& enemy) {
+        const Vec place = enemy.node->position;
+        return !enemy.exploded &&
+               Length(place - laser.way * std::clamp(dot(place, laser.way), from, std::max(from, to))) < hitRadius;
+      });
+      if (hit != enemys.end()) HitADiji(*hit);
+      if (hit == enemys.end() && laser.age < bulletMoveTime) return false;
+      laser.node->destroy();
+      return true;
+    });
+  }
+
+  void HitADiji(Enemy& enemy) {
+    SetStrength(std::min(strength + 1, siege.maxStrength));
+    Explode(enemy);
+  }
+
+  // ---- saucers ----
+
+  void SpwanEnemy() {
+    static const std::vector<std::pair<float, float>> waves[] = {// the angles of each saucer, in radians
+                                                                 {{0, 6.283185f}},
+                                                                 {{1, 3.1415925f}, {4, 6.283185f}},
+                                                                 {{0, 1.5f}, {2, 3.5f}, {4, 5.5f}}};
+    untilWave = Uniform(siege.minSpwanEnemyTime, siege.maxSpwanEnemyTime);
+    for (const auto& [least, most] : waves[Random::between(0, 2)]) CreateEnemy(Uniform(least, most));
+  }
+  void CreateEnemy(float angle) {
+    constexpr float travel = 720;
+    std::vector<Node*> kinds = enemysTemplate->children();
+    Node& saucer = Random::pick(kinds)->clone(enemyRoot);
+    const Vec outward = {std::cos(angle), std::sin(angle)};
+    saucer.position = outward * dis;
+    enemys.push_back({saucer, outward * -1, travel / Uniform(siege.minDijiMoveTime, siege.maxDijiMoveTime)});
+  }
+
+  void Fly(Enemy& enemy) {
+    const float speed = enemy.repelLeft > 0 ? -enemy.repelStrength : enemy.speed;
+    enemy.repelLeft -= Time::delta;
+    enemy.node->position += enemy.baseDirection * (speed * float(Time::delta));
+    const float distance = Length(enemy.node->position);
+    if (distance < warnsAt && !enemy.warns) TryWarning();
+    enemy.warns = distance < warnsAt;
+    if (distance >= crashesAt) return;
+    Explode(enemy);
+    Decide(false);
+  }
+
+  void Explode(Enemy& enemy) {
+    enemy.exploded = true;
+    enemy.node->child("baozha").setActive(true);
+    enemy.node->child("hull").setActive(false);
+    tween(enemy.node, 0.5).fadeTo(0).ease(Ease::InQuad).then([wreck = enemy.node] { wreck->destroy(); });
+    SoundMgr::Instance()->PlayClip(code() + "Baozha", false, 0.5f);
+  }
+
+  void TryWarning() {
+    if (!warningTween.running()) Say(code() + "Jingbao");
+    warningTween.stop();
+    red->alpha = 0;
+    warningTween = tween(red, 0.5).fadeTo(0.5f).yoyo(4);
+  }
+
+  // ---- the wave ----
+
+  void SetStrength(int hits) {
+    strength = hits;
+    const bool isFull = strength == siege.maxStrength;
+    int cell = 0;
+    for (Node* item : powerItems->children()) item->setActive(++cell <= strength * cells / siege.maxStrength);
+    node("changeTitle").setActive(isFull);
+    node("chargeTitle").setActive(!isFull);
+    node("ready").setActive(isFull);
+    node("frontText").get<Text>().text = isFull ? "发射" : "能量波";
+  }
+
+  void OnChoiceGame1() {
+    constexpr float reach = 400, force = 7;
+    if (strength < siege.maxStrength) return;
+    Say(code() + "Tanchu");
+    strengthEffect->setActive(true);
+    strengthEffect->anim().play("wave");
+    SetStrength(0);
+    for (Enemy& enemy : enemys) {
+      enemy.repelLeft = 1;
+      enemy.repelStrength = std::max(0.f, 1 - Length(enemy.node->position) / reach) * enemy.speed * force;
+    }
+  }
+
+  // ---- the end of a round ----
+
+  Routine OnAnswerCorrect() {
+    StopLoop(code() + "JiguangLianxu");
+    CountRight();
+    EndQuestion();
+    Say("T20L5PassLevel");
+    ShowMark(true);
+    ShowRounds(currentRound);
+    co_await seconds(3.5);
+  }
+
+  Routine OnAnswerError() {
+    StopLoop(code() + "JiguangLianxu");
+    tween(neiquan, 0.5).colorTo("#FF5D6E").yoyo(3);
+    co_await at(1);
+    feichuan->child("shibai").setActive(true);
+    co_await at(1.5);
+    SoundMgr::Instance()->PlayClip(code() + "Baozha", false, 0.5f);
+    CountWrong();
+    Say("T20L5FailLevel");
+    ShowMark(false);
+    co_await tween(black, 1).delay(1).fadeTo(1);
+    ClearField();
+    co_await tween(black, 1).fadeTo(0);
+  }
+};
+
+}  // namespace app

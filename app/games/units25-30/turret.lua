@@ -1,0 +1,36 @@
+-- turret {title =, art =}: the ship in its ring, the energy bar and the key of the wave, for the lesson and its challenge
+local planets = include "units25-30/planets"
+local ray = picture(16, 50, rect(0, 0, 16, 50, 8, "#7DF5E8") .. rect(5, 5, 6, 40, 3, "#FFFFFF"))
+local ring = picture(260, 260, circle(130, 130, 124, "#FFFFFF", 'fill-opacity=".2" ' .. edge("#FFFFFF", 8)))
+local wave = picture(400, 400, circle(200, 200, 200, glow({ "#7DF5E8", .6, 0 }, { "#FFFFFF", .92, .9 }, { "#7DF5E8", 1, 0 })))
+local cell = picture(18, 26, rect(0, 0, 18, 26, 5, "orange"))
+local hollows = picture(216, 26, times(10, function(i) return rect(i * 22 - 22, 0, 18, 26, 5, "line") end))
+
+return function(t)
+  local code = game_code()
+  return lesson {
+    theme = "space", title = t.title, art = t.art, banners = true, voices = planets.verdicts,
+    intro = "转动摇杆{gan3}或按左右键，对准飞碟！",
+    sounds = { [code .. "JiguangLianxu"] = "EffectRotor", [code .. "Baozha"] = "EffectBurst", [code .. "Jingbao"] = "EffectBell",
+      [code .. "Tanchu"] = "EffectSpray" },
+    node { pic = planets.night },
+    node { "templates", off = true, node { "jiguang", pic = ray },
+      node { "enemysTemplate", each({ "pink", "orange", "teal" }, function(c)
+        return node { "diji", node { "hull", pic = planets.saucer(c, 96) }, node { "baozha", pic = "collision", size = 110, off = true } }
+      end) } },
+    node { "neiquan", pic = ring, tint = "teal" }, node { "lasers", x = 0 }, node { "enemyRoot", x = 0 },
+    node { "feichuan", pic = planets.ship(110), node { "shibai", pic = "collision", size = 170, off = true, anim = "pop" } },
+    node { "strengthEffect", pic = wave, off = true,
+      run = { Anim = { clips = { wave = { scale = { 0, .3, .8, 3 }, alpha = { 0, 1, .5, 1, .8, 0 }, ease = "even" } } } } },
+    node { "red", alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow({ "#FF5D6E", .3, 0 }, { "#FF5D6E", 1, 1 }))) },
+    halo { "ready", size = 190, at = "bottom right", x = -110, y = 110, off = true },
+    steering { keys = { "Attack" } }, planets.stick {},
+    label { "frontText", text = "能量波", style = "button", font = 28, edge = { 4, "ink" }, at = "bottom right", x = -110, y = 50 },
+    panel { "power", w = 250, h = 88, r = 24, x = 490, y = 208, node { pic = hollows, y = -14 },
+      row { "powerItems", gap = 4, y = -14, each(10, function() return node { pic = cell, off = true } end) },
+      label { "chargeTitle", text = "充能中", style = "note", y = 22 },
+      label { "changeTitle", text = "能量满啦！", style = "head", font = 26, y = 22, off = true, anim = "pulse" } },
+    countdown { "RemainTimeText", minutes = false, at = "top left", x = 96, y = -152 },
+    node { "black", alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, "#1E1450")) },
+  }
+end
