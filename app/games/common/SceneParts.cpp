@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "engine/contacts.h"
+#include "engine/tween.h"
 
 namespace app {
 
@@ -17,6 +18,21 @@ Routine ObjEnlarge::ControlObjEnlarge() {
 
 void HideTitle::shown() {
   after(6, [this] { node().setActive(false); });
+}
+
+void Blink::PlayBlink() {
+  tween(node(), 0.8).fadeTo(1);
+  after(1, [this] { tween(node(), 1).fadeTo(0); });
+}
+
+void QuestionParticleT405L5::Show() {
+  constexpr float reach = 400;
+  node().setActive(true);
+  tween(node(), 2.2).xTo(reach);
+  after(2.3, [this] {
+    node().position = {-reach, 0};
+    node().setActive(false);
+  });
 }
 
 void ObjectAutributControl::wake() {
@@ -36,6 +52,8 @@ void ImageEx::wake() {
 COMPONENT(ObjEnlarge)
 COMPONENT(HideTitle)
 COMPONENT(ObjectAutributControl)
+COMPONENT(Blink)
+COMPONENT(QuestionParticleT405L5)
 COMPONENT(ImageEx)
 COMPONENT(TextT405L5)
 

@@ -22,6 +22,21 @@ class HideTitle : public Component {
   void hidden() override { stopAll(); }
 };
 
+// On a picture that covers the scene: a flash, behind which something may change.
+class Blink : public Component {
+ public:
+  OPERATIONS(Component, PlayBlink)
+  void wake() override { node().alpha = 0; }
+  void PlayBlink();
+};
+
+// Sparks that sweep once along a row of numbers, from left to right.
+class QuestionParticleT405L5 : public Component {
+ public:
+  OPERATIONS(Component, Show)
+  void Show();
+};
+
 // On a runner with a Body: notes that it has touched the finish line.
 class ObjectAutributControl : public Component {
  public:

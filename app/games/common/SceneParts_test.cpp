@@ -25,6 +25,19 @@ TEST_F(SceneParts, GrowingAndHidingBeginAnewWithEachShowing) {
   EXPECT_FALSE(thing.active());
 }
 
+TEST_F(SceneParts, AFlashAndASweepLeaveNothingBehind) {
+  Node& sparks = stage.world.canvas().add("sparks");
+  sparks.add<QuestionParticleT405L5>().Show();
+  thing.add<Blink>().PlayBlink();
+  player.run(0.9);
+  EXPECT_EQ(thing.alpha, 1);
+  EXPECT_GT(sparks.position.x, 0);
+  player.run(1.5);
+  EXPECT_EQ(thing.alpha, 0);
+  EXPECT_EQ(sparks.position.x, -400);
+  EXPECT_FALSE(sparks.active());
+}
+
 TEST_F(SceneParts, ARunnerNotesTheFinishLine) {
   Node& line = stage.world.canvas().add("line");
   line.position.x = 300;

@@ -15,7 +15,7 @@ namespace app {
 struct GamePrimaryT18L2 : ActionGame {
   static constexpr Grid levels[] = {{6, 3, 144}, {7, 4, 124}, {8, 5, 106}};
   static constexpr double cardOverSpeed = 0.5, notiTime = 10;
-  static constexpr float hidePos = 1440;
+  static constexpr float hidePos = 1440, showPos = -510;  // of the wall; of the friend beside it
 
   std::vector<std::string> questionIconOne, questionIconTwo, questionIconThree;
   Ref<GridCursor> board;
@@ -42,7 +42,7 @@ struct GamePrimaryT18L2 : ActionGame {
   Routine Prologue() override {
     board->pressed = [this](Cell cell) { CardOnClick(cell); };
     board->isOpen = [this](Cell cell) { return currentCards.contains(cell); };
-    tween(npc, 1).xTo(-510).ease(Ease::Linear);
+    tween(npc, 1).xTo(showPos).ease(Ease::Linear);
     co_return;
   }
 
@@ -99,15 +99,19 @@ struct GamePrimaryT18L2 : ActionGame {
   void Activate(Cell cell) {
     currentActive = cell;
     currentCards.at(cell).node->child("CardActive").setActive(true);
-    noti = ShowNoti(cell);
+    CanNoti(true);
   }
   void Release() {
     currentCards.at(*currentActive).node->child("CardActive").setActive(false);
     currentActive.reset();
-    noti.stop();
+    CanNoti(false);
     if (notiCardItem) std::exchange(notiCardItem, {})->anim().reset();
   }
 
+  void CanNoti(bool counts) {  // the wait for the hint begins anew, or ends
+    noti.stop();
+    if (counts && currentActive) noti = ShowNoti(*currentActive);
+  }
   Routine ShowNoti(Cell first) {
     co_await seconds(notiTime);
     for (const auto& [cell, card] : currentCards)
