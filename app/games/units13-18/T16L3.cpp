@@ -9,6 +9,7 @@ namespace app {
 struct GamePrimaryT16L3 : RoundGame {
   static constexpr int None = -1;
   static constexpr float moveUpY = 137, moveX = 238, moveDownYStart = -120, moveDownSpacing = 36;
+  static constexpr float besideTheTable = -530, offStage = -950;  // the raccoon
   static constexpr double moveUpTime = 0.4, moveTime = 0.2, moveDownTime = 0.4;
 
   Ref<Node> huanxiong, clickButton, levelPanel, yanshi;
@@ -60,7 +61,7 @@ struct GamePrimaryT16L3 : RoundGame {
     constexpr int before[] = {0, 2, 0}, afterwards[] = {1, 2, 1, 0, 2, 1, 0, 1, 2, 0, 2};
     SetUp(*yanshi);
     Show("一次搬一个，大球不能压小球！");
-    co_await tween(huanxiong, 1).xTo(-530);
+    co_await tween(huanxiong, 1).xTo(besideTheTable);
     Say("PrimaryIntroduceT16L3_1");
     for (const int column : before) {
       co_await seconds(1.1);
@@ -78,7 +79,7 @@ struct GamePrimaryT16L3 : RoundGame {
     }
     Say("T16L3HuanxiongOut");
     Say("PrimaryIntroduceT16L3_3");
-    tween(huanxiong, 1).xTo(-950);
+    tween(huanxiong, 1).xTo(offStage);
     co_await seconds(3);
     Say("PrimaryIntroduceT16L3_2");
     co_await seconds(4);

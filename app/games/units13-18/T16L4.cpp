@@ -12,7 +12,7 @@ struct GamePrimaryT16L4 : RoundGame {
   };
   static constexpr Level levels[] = {{2, 3, 1, 2}, {3, 4, 1, 3}, {4, 4, 2, 4}};
   static constexpr int minInputCount = 2, largestNumber = 9;
-  static constexpr float offStage = 1000, raised = 620;
+  static constexpr float offStage = 1000, raised = 620, besideTheScreen = -500, outOfSight = 700;
   static constexpr double walkTime = 2, demoPause = 0.5;
 
   Ref<Node> huanxiong, pingfeng, curBei, inputBei, outputBei, selectNumber;
@@ -50,7 +50,7 @@ struct GamePrimaryT16L4 : RoundGame {
   // Behind a screen that one can see through: two in, one out, twice.
   Routine PlayDemo() {
     Say("T16L4HuanxiongEnter");
-    tween(huanxiong, 1).xTo(-500);
+    tween(huanxiong, 1).xTo(besideTheScreen);
     DownScreen(true);
     co_await seconds(2.5);
     Say("PrimaryIntroduceT16L4_1");
@@ -102,7 +102,7 @@ struct GamePrimaryT16L4 : RoundGame {
   }
   Routine SetInputBei(int count) {
     Say("T16L4BeiIn");
-    co_await Walk(inputBei, count, 700, 0);
+    co_await Walk(inputBei, count, outOfSight, 0);
     curCount += count;
     ShowFirst(curCount, *curBei);
   }
@@ -110,7 +110,7 @@ struct GamePrimaryT16L4 : RoundGame {
     curCount -= count;
     ShowFirst(curCount, *curBei);
     Say("T16L4BeiOut");
-    co_await Walk(outputBei, count, 0, -700);
+    co_await Walk(outputBei, count, 0, -outOfSight);
   }
 
   // ---- the answer ----

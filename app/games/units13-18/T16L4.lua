@@ -17,7 +17,7 @@ local function chick(x, y) return node { "chick", pic = "baby-chick", size = 92,
 local function group_of(name)
   return node { name, each(4, function(i) return chick((i - 1) // 2 * 96 - 48, i % 2 == 1 and -84 or 8) end) }
 end
-local mat = picture(1600, 150, rect(0, 0, 1600, 150, 0, down("#D9EBA8", "#BFDD8A")) .. rect(0, 140, 1600, 10, 0, "#8FB866"))
+local mat = picture(1600, 150, rect(0, 0, 1600, 150, 0, down("#6CC287", "#48A870")) .. rect(0, 140, 1600, 10, 0, "#3A8F5E"))
 
 return lesson {
   theme = "school", intro = "记住小鸡进去几只，出来几只！", voices = voices,
@@ -26,7 +26,7 @@ return lesson {
   node { pic = mat, y = -102 },
   node { "curBei", each(10, function(i) return chick(((i - 1) % 5 - 2) * 96, i <= 5 and -84 or 8) end) },
   group_of "inputBei", group_of "outputBei",
-  node { "pingfeng", y = 620, screen("plain", 1), screen("sheer", .3) },
+  node { "pingfeng", y = 620, screen("plain", 1), screen("sheer", .18) },
   mascot { x = 500, y = -256, size = 180 },
   parts.master { x = -1000, y = -246, size = 210 },
   row { "selectNumber", y = -268, gap = 48, off = true, each(3, function(i)

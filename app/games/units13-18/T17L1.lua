@@ -19,9 +19,9 @@ local function board_of(number, columns, rows, step)
     return node { name, off = true, pic = picture(fw, fh, rect(0, 0, fw, fh, 30, c, 'fill-opacity=".2" ' .. edge(c, 8)), { pad = 6 }) }
   end
   return node { "ban_ti" .. number .. "ban", x = 20, off = true,
-    node { pic = parts.framed(w + 96, h + 84, "stone", "#463A88"), x = -22, y = 18 },
-    each(rows, function(row) return count(row, -w / 2 - 24, y(row), "#FFE766") end),
-    each(columns, function(column) return count(column, x(column), h / 2 + 20, "#9FE8FF") end),
+    node { pic = parts.framed(w + 104, h + 90, "stone", "#463A88"), x = -26, y = 21 },
+    each(rows, function(row) return count(row, -w / 2 - 30, y(row), "#FFE766") end),
+    each(columns, function(column) return count(column, x(column), h / 2 + 28, "#9FE8FF") end),
     node { "lamps", each(columns * rows, function(i)
       return node { "lamp" .. i, pic = unlit, x = x((i - 1) % columns + 1), y = y((i - 1) // columns + 1), run = { Anim = {} },
         node { "ON", pic = lit, off = true, anim = "pop" }, focus(76, 76, 38) }

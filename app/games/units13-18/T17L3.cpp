@@ -11,6 +11,7 @@ namespace app {
 struct GamePrimaryT17L3 : RoundGame {
   static constexpr Grid grid = {.columns = 3, .rows = 3};
   static constexpr int enemiesOfLayer[] = {5, 7, 9}, hearts = 3;
+  static constexpr float heroStandsAt = -470;
   static constexpr const char* colourVoices[] = {"T17L3Hongse", "T17L3Chengse", "T17L3Huangse",
                                                  "T17L3Lvse",   "T17L3Lanse",   "T17L3Zise",
                                                  "T17L3Huise",  "T17L3Hese",    "T17L3Fense"};
@@ -38,7 +39,7 @@ struct GamePrimaryT17L3 : RoundGame {
     secondVoice = node().add<SecondVoice>();
     xuetiao->node().setActive(!IsPk());
     Say("T17L3ZhujueChuchang");
-    tween(tangtang, 1).xTo(-470);
+    tween(tangtang, 1).xTo(heroStandsAt);
   }
 
   Ref<Node> Door(int index) const { return doors->children()[size_t(index)]; }

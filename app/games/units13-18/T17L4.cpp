@@ -34,6 +34,7 @@ struct GamePrimaryT17L4 : ActionGame {
   Vec FarBank() const { return {bank, PlaceOf(LastStone()).y}; }
 
   Routine Prologue() override {
+    SoundMgr::Instance()->PlayClip("T17L4ShuichiPaopaoSheng", true);
     board->pressed = [this](Cell cell) {
       if (!Input::focusShows) OnMoveGame(cell);  // the remote jumps with its arrows, not with OK
     };
@@ -48,7 +49,6 @@ struct GamePrimaryT17L4 : ActionGame {
   // ---- before the child's turn ----
 
   Routine StartGame(int layer) override {
-    SoundMgr::Instance()->PlayClip("T17L4ShuichiPaopaoSheng", true);
     RaiseStones(ponds[layer - 1]);
     guozai->setActive(false);
     Show("看好野猪踩了哪些石头！");

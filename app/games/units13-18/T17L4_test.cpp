@@ -35,6 +35,7 @@ TEST(T17L4, AStoneOutOfReachCostsNothing) {
   Child child(play);
   GridCursor& board = child.node("board").get<GridCursor>();
   EXPECT_EQ(watchTheBoar(child, board).back(), (Cell{3, 3}));
+  EXPECT_TRUE(child.node("stones").children().front()->child("faguang").active());
   const Vec onTheBank = child.node("guozai").position;
   pressCell(child, board, {1, 0});
   for (const Key key : {Key::Down, Key::Up, Key::Left, Key::Enter}) play.press(key);
