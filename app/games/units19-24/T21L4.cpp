@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/SearchRing.h"
 #include "app/gameshell/GameFamilies.h"
@@ -15,6 +16,7 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
   Ref<Node> tis, sbjAswList;
   FIELDS(GameRuvaBasePnl, circle, tis, sbjAswList)
 
+  std::vector<Ref<Node>> targets;  // in the order of the icons
   std::set<size_t> submitList;
 
   GamePrimaryT21L4() {
@@ -28,6 +30,7 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
 
   Routine RefreshGame() override {
     submitList.clear();
+    DrawTargets();
     Say(introduction());
     Board().setActive(true);
     co_await MoveSbj(dtTarget, "T21L4BigIn");
@@ -41,6 +44,15 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
     MoveSbj(dtOrg, "T21L4BigOut").then([board = Ref<Node>(Board())] { board->setActive(false); });
     SetAswItems(false);
     co_await seconds(1);
+  }
+
+  void DrawTargets() {
+    const std::vector<Node*>& things = Board().child("things").children();
+    targets.assign(things.begin(), things.end());
+    Random::shuffle(targets);
+    targets.resize(Icons().size());
+    for (size_t i = 0; i < targets.size(); ++i)
+      Icons()[i]->child("picture").get<Picture>().image = targets[i]->get<Picture>().image;
   }
 
   Tween MoveSbj(float y, const char* sound) {
@@ -57,17 +69,18 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
   }
 
   void Check() {
-    const std::vector<Node*>& targets = Board().child("targets").children();
-    const auto found = std::ranges::find_if(targets, [this](const Node* target) { return circle->Holds(*target); });
+    const auto found = std::ranges::find_if(targets, [this](Ref<Node> target) { return circle->Holds(*target); });
     circle->node().anim().play("queding");
     chosen = circle->node();  // for the mark to stand beside
     if (found == targets.end()) return Miss();
     const size_t index = size_t(found - targets.begin());
     SoundMgr::Instance()->PlayEffectCurrect();
     Icons()[index]->anim().play("huidazhengque");
-    for (Node* shown : {*found, Icons()[index]}) shown->child("found").setActive(true);
+    for (Node* shown : {found->get(), Icons()[index]}) shown->child("found").setActive(true);
     submitList.insert(index);
-    if (submitList.size() == targets.size()) Correct();
+    if (submitList.size() < targets.size()) return;
+    Log::Debug("第" + std::to_string(gameIndex + 1) + "题完成！");
+    Correct();
   }
 };
 COMPONENT(GamePrimaryT21L4)

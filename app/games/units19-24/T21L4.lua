@@ -1,4 +1,4 @@
--- Three paintings full of things: { kind, x, y }. The first few of each are those to find.
+-- Three paintings full of things: { kind, x, y }. So many of them as `find` says are drawn by lot.
 local paintings = {
   { theme = "farm", find = 3, { "rooster", -350, -60 }, { "butterfly", 250, 170 }, { "snail", 370, -190 },
     { "cow", -130, -50 }, { "pig", 110, -170 }, { "tractor", 330, -30 }, { "ewe", -220, -190 }, { "duck", -50, -190 }, { "dove", -250, 170 },
@@ -10,19 +10,17 @@ local paintings = {
   { theme = "forest", focus = 440, find = 5, { "owl", 380, 170 }, { "hedgehog", -240, -200 }, { "lady-beetle", 100, -90 }, { "chipmunk", -390, -50 },
     { "parrot", -90, 180 }, { "deer", -220, -80 }, { "rabbit", 250, -190 }, { "mushroom", -390, -170 }, { "snake", -60, -190 },
     { "monkey", 230, 110 }, { "butterfly", -240, 110 }, { "eagle", 80, 180 }, { "honeybee", 60, 45 }, { "skunk", 390, -110 },
-    { "bug", 100, -210 }, { "peacock", -70, -30 }, { "dove", -390, 180 }, { "badger", 260, -35 }, { "sloth", 390, 35 } },
+    { "bug", 100, -210 }, { "peacock", -70, -30 }, { "dove", -390, 180 }, { "fox", 260, -35 }, { "sloth", 390, 35 } },
 }
 
 local ringed = picture(124, 124, circle(62, 62, 57, "none", edge("#FFFFFF", 12)) .. circle(62, 62, 57, "none", edge("leaf", 7)), { pad = 4 })
 local tick = picture(40, 40, circle(20, 20, 19, "leaf") .. icon("check", 20, 20, 30, "white"))
 local function painting(things, i)
-  local targets, others = {}, {}
-  for place, thing in ipairs(things) do
-    local isTarget = place <= things.find
-    table.insert(isTarget and targets or others, node { x = thing[2], y = thing[3], pic = thing[1], size = 96,
-      isTarget and node { "found", pic = ringed, off = true, anim = "pop" } or nil })
-  end
-  return frame { "ti" .. i, w = 960, h = 580, y = -680, theme = things.theme, focus = things.focus, off = true, others, node { "targets", targets } }
+  return frame { "ti" .. i, w = 960, h = 580, y = -680, theme = things.theme, focus = things.focus, off = true,
+    node { "things", each(#things, function(k)
+      local kind, x, y = table.unpack(things[k])
+      return node { x = x, y = y, pic = kind, size = 96, node { "found", pic = ringed, off = true, anim = "pop" } }
+    end) } }
 end
 local function icons(things)
   return column { gap = 10, each(things.find, function(i)

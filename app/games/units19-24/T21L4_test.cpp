@@ -11,12 +11,17 @@ static Ref<Node> thingLike(const Node& below, const std::string& picture) {
   return {};
 }
 
+static Vec placeOfAnUnwantedThing(Child& child) {
+  for (const Node* thing : child.see("things")->children())
+    if (!thingLike(child.node("sbjAswList"), Child::picture(*thing))) return thing->position;
+  throw std::runtime_error("everything in the picture is asked for");
+}
+
 PLAYER(T21L4) {
-  constexpr Vec nothingWanted = {0, 20};
   child.waitUntil([&] { return bool(child.see("circle")); });
   child.wait(0.6);
   Node& ring = child.node("circle");
-  if (!child.rightly()) return ringPlace(child, ring, nothingWanted);
+  if (!child.rightly()) return ringPlace(child, ring, placeOfAnUnwantedThing(child));
   for (const Node* column : child.node("sbjAswList").children()) {
     for (const Ref<Node>& icon : Child::shown(*column)) {
       if (icon->child("found").active()) continue;
