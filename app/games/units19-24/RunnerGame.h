@@ -67,7 +67,7 @@ class RunnerGame : public ActionGame {
     duckedFor = duckTime;
     isHongqi = false;
     ShowProgress();
-    Show("跳过石头，蹲过蜂窝，拿三把钥匙！");
+    Show("跳过石头，蹲下躲蜂窝，拿三把钥匙！");
     UI->Reset();
     pad->SetActive(false);
     Go321->setActive(false);
@@ -202,13 +202,21 @@ class RunnerGame : public ActionGame {
     Decide(false);
   }
 
+  // The rabbit has reached the flag unhurt, so the child is told why it has lost.
+  Routine TellOfMissingKeys() {
+    const std::string words = "还差钥匙哦！";
+    Show(words);
+    co_await Listen();
+    Say(words);
+  }
+
   Routine ShowOutcome(bool isPassed) override {
     const bool lacksKeys = !isPassed && runningOff.running();
     EndQuestion();
-    if (lacksKeys) Show("还差钥匙，要找到三把哦！");
     Say(isPassed ? "T20L1Success" : "T20L1Lose");
     SoundMgr::Instance()->PlayClip(isPassed ? SoundEnum::soundGamePass : SoundEnum::soundGameLose);
     ShowMark(isPassed);
+    if (lacksKeys) TellOfMissingKeys();
     co_await seconds(3);
     runningOff.stop();
   }

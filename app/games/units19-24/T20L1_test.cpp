@@ -16,6 +16,16 @@ TEST(T20L1, EvenTheShortestRunHoldsThreeOrFourKeys) {
   }
 }
 
+TEST(T20L1, SaysWhyARunWithoutKeysIsLost) {
+  GamePlayer play("T20L1");
+  while (play.game->errorCount + play.game->currectCount == 0) {
+    for (Node* item : play.game->node("Barriers").children())
+      if (!item->name().starts_with("hongqi")) item->setActive(false);  // an empty way
+    play.run(0.5);
+  }
+  EXPECT_TRUE(play.until(6, [&] { return play.heard("还差钥匙哦！"); }));
+}
+
 TEST(T20L1, AHeldKeyJumpsAgainAndAgainButNotInAPause) {
   GamePlayer play("T20L1");
   const auto jumps = [&] { return std::ranges::count(play.sounds, "t20l1jump"); };

@@ -2,9 +2,9 @@
 local stage = include "units19-24/stagecraft"
 local ground = -170
 
-local function land(name, sky, hill, top, soil, tree, bush)
+local function land(name, sky, hill, top, soil, tree)
   local far = picture(1280, 260, path("M-2 130 Q160 40 320 130 T640 130 T960 130 T1282 130 V260 H-2z", hill)
-    .. art(tree, 170, 66, 120, { alpha = .7 }) .. art(tree, 820, 70, 100, { alpha = .7 }) .. art(bush, 1090, 190, 56, { alpha = .6 }), { pad = 2 })
+    .. art(tree, 170, 66, 120, { alpha = .7 }) .. art(tree, 820, 70, 100, { alpha = .7 }), { pad = 2 })
   local near = picture(1280, 200, rect(-2, 0, 1284, 200, 0, soil) .. rect(-2, 0, 1284, 30, 0, top)
     .. times(16, function(i) return circle(i * 80 - 40, 28, 20, top) .. oval(i * 80 - 40, 80 + i * 53 % 100, 12, 6, deep(soil, .12)) end),
     { pad = 2 })
@@ -13,6 +13,8 @@ local function land(name, sky, hill, top, soil, tree, bush)
     endless { "far", pic = far, y = ground + 126 }, endless { "near", pic = near, y = ground - 94 } }
 end
 
+local rock = picture(96, 80, path("M2 80 L10 32 L36 4 L72 12 L92 48 L94 80z", "#6E6690", edge("#6E6690", 6) .. " " .. clay { rim = 6, drop = 3 })
+  .. stroke("M36 22 L48 42 L40 62 M48 42 L70 46", "#4E4670", 4), { pad = 12 })
 local hive = picture(110, 470, stroke("M55 0 V370", "#4E9A45", 8)
   .. times(5, function(i) return oval(55 + (i % 2 * 2 - 1) * 15, i * 66, 15, 8, "leaf") end)
   .. group(clay { rim = 5, drop = 3 }, times(4, function(i)
@@ -32,20 +34,20 @@ local function key_place(i, t)
   t.x, t.size = (i - 2) * 54, 48
   return node(t)
 end
-local words = "跳过石头，蹲过蜂窝，拿三把钥匙！"
+local words = "跳过石头，蹲下躲蜂窝，拿三把钥匙！"
 
 return function(t)
   return lesson {
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "strawberry", intro = words,
-    voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "按上跳过石头，按下蹲过蜂窝，拿三把钥匙！" },
+    voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "按上跳过石头，按下躲开蜂窝，拿三把钥匙！", "还差钥匙哦！" },
     sounds = { T20L1Jump = "EffectJump", T20L1Down = "EffectDrop", T20L1Shuaidao = "EffectHit", T20L1GetKey = "EffectAwardCoin",
       T20L1Success = "EffectFinishLevel", T20L1Lose = "EffectPKLose", T20L1SwitchScene = "EffectWhoosh" },
     fields = { asked = "PrimaryAskT20L1", pad = ref "MobileInputView", progress = ref "way/filled" },
-    node { "Backgrounds", land("land1", "#8FD8FF", "#C4EEA0", "#7FD068", "#D9A66B", "deciduous-tree", "tulip"),
-      land("land2", "#FFD0A0", "#FBE0A8", "#F0C070", "#D9955A", "cactus", "cactus"),
-      land("land3", "#7FA6F5", "#EEF4FF", "#FFFFFF", "#A9B8E6", "evergreen-tree", "evergreen-tree") },
+    node { "Backgrounds", land("land1", "#8FD8FF", "#C4EEA0", "#7FD068", "#D9A66B", "deciduous-tree"),
+      land("land2", "#FFD0A0", "#FBE0A8", "#F0C070", "#D9955A", "cactus"),
+      land("land3", "#7FA6F5", "#EEF4FF", "#FFFFFF", "#A9B8E6", "evergreen-tree") },
     node { "Borns", off = true,
-      node { "rock", node { pic = "rock", size = 104, y = 40 }, node { "hitBox", w = 56, h = 60, y = 30 } },
+      node { "rock", node { pic = rock, y = 38 }, node { "hitBox", w = 56, h = 60, y = 30 } },
       node { "hive", node { pic = hive, y = 315 }, node { pic = "honeybee", size = 40, x = 60, y = 180, anim = "float" },
         node { "hitBox", w = 60, h = 470, y = 320 } },
       node { "qipao", node { pic = bubble, anim = "pulse" }, node { "hitBox", size = 90 } },
