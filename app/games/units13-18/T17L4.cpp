@@ -1,4 +1,5 @@
 // A boar crosses a pond on stepping stones, and the child repeats its way jump by jump. Any other stone sinks.
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/GridCursor.h"
 #include "app/gameshell/ActionGame.h"
@@ -117,8 +118,13 @@ struct GamePrimaryT17L4 : ActionGame {
       laid[board->grid.IndexOf(cell)]->child("faguang").setActive(glows && IsNear(cell));
   }
 
+  void PlaySoundCannotMove() const {
+    Log::Debug("播放语音:不能行走");
+    Say("T17L4AO");
+  }
+
   Routine OnMoveGame(Cell stone) {
-    if (!IsNear(stone)) co_return Say("T17L4AO");
+    if (!IsNear(stone)) co_return PlaySoundCannotMove();
     CloseCtrl();
     DoGameProgress(false);
     co_await Jump(guozai, PlaceOf(stone));

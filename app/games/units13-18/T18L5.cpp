@@ -2,6 +2,7 @@
 // the hammer down on the real one.
 #include <algorithm>
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Containers.h"
 #include "app/gameshell/RoundGame.h"
@@ -111,6 +112,7 @@ struct GamePrimaryT18L5 : RoundGame {
     Say("T18L5Crash");
     hammer->anim().play("za");
     isPass = chosen == players[RightIndex];
+    Log::Debug(isPass ? "回答正确" : "回答错误");
     EndQuestion();
   }
 

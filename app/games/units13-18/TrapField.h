@@ -3,6 +3,7 @@
 #pragma once
 #include <algorithm>
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Grid.h"
 #include "app/gameshell/RoundGame.h"
@@ -151,6 +152,7 @@ class TrapField : public RoundGame {
   }
 
   void Sccess() {
+    Log::Debug("回答正确");
     CountRight();
     EndQuestion();
     SoundMgr::Instance()->PlayCorrect();
@@ -159,6 +161,7 @@ class TrapField : public RoundGame {
     player->anim().play("right");
   }
   void Fail(Cell cell) {
+    Log::Debug("回答错误");
     PlayObstacle(cell);
     CountWrong();
     Say("T18L3PlayerDead");

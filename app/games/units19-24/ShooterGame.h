@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <map>
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/ActionGame.h"
@@ -138,6 +139,7 @@ class ShooterGame : public ActionGame {
       co_await seconds(1);
     }
     isGameStart = true;
+    Log::Debug("播放语音：T19L1" + wanted.clip);
     Ask("找出" + wanted.word + (wanted.word.ends_with("色") ? "的图形！" : "！"), "T19L1" + wanted.clip);
     choosing = TakeChoices();
   }
@@ -289,6 +291,7 @@ class ShooterGame : public ActionGame {
   }
 
   Routine OnAnswerCorrect() {
+    Log::Debug("过关");
     co_await seconds(1);
     SoundMgr::Instance()->PlayCorrect();
     ShowMark(true);
@@ -296,6 +299,7 @@ class ShooterGame : public ActionGame {
   }
 
   Routine OnAnswerError() {
+    Log::Debug("玩家被野猪攻击");
     isDeath = true;
     isGameStart = false;
     for (const Ref<Node>& boar : surviveYeZhuList) boar->anim().play("daiji", Loop);

@@ -4,6 +4,7 @@
 #include <deque>
 #include <map>
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/HealthCells.h"
 #include "app/games/units19-24/Stagecraft.h"
@@ -75,6 +76,7 @@ struct GamePrimaryT19L2 : ActionGame {
       bats[i]->interactable = true;
       bats[i]->setActive(true);
       PlayThen(*bats[i], "fei");
+      Log::Debug("进入一个敌人");
     }
     SetChoices(bats);
     Input::focus = bats[1];

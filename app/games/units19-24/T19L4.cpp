@@ -1,5 +1,6 @@
 // A friend chases a rhinoceros. Of four pictures three are of one family; finding the other one hits the rhinoceros,
 // and the third hit brings it down.
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/EndlessScroll.h"
 #include "app/games/units19-24/Stagecraft.h"
@@ -57,6 +58,7 @@ struct GamePrimaryT19L4 : PelmGameCommonBase {
     while (true) {
       co_await Choose();
       chosen->anim().play("press");
+      Log::Debug(chosen == right ? "回答正确" : "回答错误");
       if (chosen == right) break;
       co_await DoWrongAnswerAnim();
       if (wasHinted) LevelGame::DoTipContent();

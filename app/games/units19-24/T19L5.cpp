@@ -2,6 +2,7 @@
 // finds the doctor. After a wrong bin they change places again.
 #include <algorithm>
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Containers.h"
 #include "app/gameshell/GameFamilies.h"
@@ -43,6 +44,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
       MoveDoors(false);
       co_await DoTransMovePosition();
       co_await Choose();
+      Log::Debug(chosen == doctor ? "回答正确" : "回答错误");
       if (chosen == doctor) break;
       co_await DoWrongAnswerAnim(chosen);
     }

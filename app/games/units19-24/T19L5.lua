@@ -31,6 +31,7 @@ return include "curtain" (lesson {
     T19L5door = "EffectCardTurn", T19L5tongMove = "EffectCardFly", T19L5doctorxiao = "EffectGiggle", T19L5doctorcry = "EffectSob",
     T19L5baozikill = "EffectMove4" },
   node { pic = wall, y = 120 }, node { pic = table_top, y = -240 },
+  mascot { friend = "blueberry", size = 170, x = -540, y = -266, arms = "point" },
   node { x = -8, y = -40, node { "tong", y = 700, run = { Containers = { arc = 0 } }, each({ "baozi0", "doctor", "baozi1", "baozi2" }, hiding_place) } },
   node { y = 50, stage.actor { "badboy", y = -698, pic = wolf, clips = { shuohua = { loop = true, seconds = .6, turn = 4, y = 4 } } } },
   node { "DoctorLater", y = -246, pic = "health-worker", size = 260, off = true, anim = { "rise", "sway" } },

@@ -2,6 +2,7 @@
 // when it is full. Any numbers that make it true are right.
 #include <algorithm>
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/GameFamilies.h"
@@ -10,6 +11,7 @@ namespace app {
 
 struct GamePrimaryT21L1 : LevelGame {
   static constexpr int firstAddend = 3;  // of the first equation
+  static constexpr const char* levelNames[] = {"第一关", "第二关", "第三关"};
   static constexpr float boardY = -210, dollsY = 60, fallsTo = -700;
 
   std::vector<std::string> dollsSprits;
@@ -46,6 +48,7 @@ struct GamePrimaryT21L1 : LevelGame {
     while (true) {
       co_await FillSlots();
       co_await seconds(1);
+      Log::Debug(std::string(levelNames[gameIndex]) + (IsTrue() ? "答对" : "答错"));
       if (IsTrue()) break;
       Error();
       EmptySlots();

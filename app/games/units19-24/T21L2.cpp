@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/EndlessScroll.h"
 #include "app/games/common/Steering.h"
@@ -189,6 +190,7 @@ struct GamePrimaryT21L2 : ActionGame {
     SoundMgr& sound = *SoundMgr::Instance();
     for (Routine& call : repeating) call.stop();
     for (Node* lane : lanes->children()) lane->anim().play("daiji", Loop);
+    Log::Debug(isPassed ? "玩家是第一名" : "玩家不是第一名");
     ShowMark(isPassed);
     victoryColoured->setActive(isPassed);
     if (isPassed) Say("T21L2Caidai");

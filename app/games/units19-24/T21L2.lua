@@ -44,7 +44,7 @@ return lesson {
     return stage.actor { "lane" .. i, x = 510, y = y + 6, node { "picture", pic = "horse", size = 146 },
       i == 2 and { node { pic = own, x = 14, y = 74 }, effect("faster", "dashing-away"), effect("slower", "snail") } or nil }
   end) },
-  panel { w = 700, h = 44, r = 22, y = 216, node { pic = "trophy", size = 48, x = -330, y = 4 },
+  panel { w = 700, h = 44, r = 22, y = 200, node { pic = "trophy", size = 48, x = -330, y = 4 },
     node { "markers", w = 590, h = 40, x = 18, each(3, function(i)
       return node { y = (2 - i) * 10 + 2, pic = i == 2 and picture(54, 54, circle(27, 27, 25, "#FFD91F", edge("ink", 3))) or nil,
         node { "picture", pic = "horse", size = i == 2 and 42 or 34 } }

@@ -2,6 +2,7 @@
 // the order in which they stood.
 #include <algorithm>
 
+#include "app/core/Log.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/GameFamilies.h"
 
@@ -96,6 +97,8 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
 
   Routine Hitting(Ref<Node> mole) {
     Flash(*chuiziSpine, mole->child("crown"));
+    const auto index = std::ranges::find(dishus->children(), mole.get()) - dishus->children().begin();
+    Log::Debug("打击第" + std::to_string(index) + "个地鼠");
     Say("T21L3Hit");
     Say("T21L3Jiao");
     PlayThen(BodyOf(*mole), "beida");
@@ -118,6 +121,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
 
   void Check() {
     chosen = board;  // for the mark to stand beside
+    Log::Debug(myAnswer == subject ? "正确" : "失败！");
     if (myAnswer != subject) return Error();
     Say("T21L3ImgCorrect");
     Correct();
