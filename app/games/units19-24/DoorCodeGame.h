@@ -1,0 +1,108 @@
+// Lamps on a gate flash a code, and the child repeats it before the time is up. Each round has one light more.
+#pragma once
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+
+class DoorCodeGame : public StoryGame {
+ public:
+  Ref<Node> Content, Qianjing, nodes, typed;
+  Ref<Picture> progress;
+  FIELDS(StoryGame, Content, Qianjing, nodes, typed, progress)
+
+ protected:
+  DoorCodeGame() { showsHow = false; }
+
+ private:
+  static constexpr double Interval = 1.1, duration = 25, untilOutcome = 1.8;
+  std::vector<int> passwords;
+  double currTimer = 0;
+  bool isIntroduced = false;
+
+  Node& light(int lamp) const { return Nth(*nodes, lamp).child("Image"); }
+
+  Routine OnStart(int round) override {
+    while (true) {
+      Init(round + 2);
+      co_await StartShow();
+      Ask("按刚才的顺序点灯！", "PrimaryIntroduceT22L5_2");
+      SetChoices(*nodes);
+      co_await UntilDecided(ReadCode());
+      EndQuestion();
+      chosen = {};
+      Count(isPass);
+      Verdict(isPass);
+      if (IsPk()) Settle(isPass, untilOutcome);
+      if (isChallenge() && !isPass) Settle(false, untilOutcome + 2);
+      co_await seconds(untilOutcome);
+      if (isPass) break;
+      co_await seconds(3);
+    }
+    co_await PlayPassTween(!isChallenge() && round == roundCount);
+  }
+
+  void Init(int passwordCount) {
+    Content->position.x = 0;
+    Qianjing->scale = {1, 1, 1};
+    progress->fill = Picture::FromLeft;
+    progress->filled = 1;
+    currTimer = 0;
+    passwords.clear();
+    const int lamps = int(nodes->children().size());
+    for (int lamp = 0; lamp < lamps; ++lamp) light(lamp).setActive(false);
+    for (int i = 0; i < passwordCount; ++i) passwords.push_back(Random::between(0, lamps - 1));
+    for (Node* dot : typed->children()) {
+      constexpr float apart = 34;
+      dot->setActive(IndexOf(*dot) < passwordCount);
+      dot->position.x = apart * (float(IndexOf(*dot)) - float(passwordCount - 1) / 2);
+      dot->alpha = 0.25f;
+    }
+  }
+
+  Routine StartShow() {
+    Show("记住灯亮的顺序！");
+    if (!std::exchange(isIntroduced, true)) {
+      Say("PrimaryIntroduceT22L5_1");
+      co_await Listen();
+    }
+    co_await seconds(0.5);
+    for (const int lamp : passwords) {
+      Say("PrimaryIntroduceT22L5_tips");
+      light(lamp).setActive(true);
+      co_await seconds(1);
+      light(lamp).setActive(false);
+      co_await seconds(Interval - 1);
+    }
+  }
+
+  // Nothing is judged before the last press.
+  Routine ReadCode() {
+    std::vector<int> currentPasswords;
+    while (currentPasswords.size() < passwords.size()) {
+      chosen = {};
+      SetCanChoice(true);
+      while (!chosen) co_await nextFrame();
+      const int lamp = IndexOf(*chosen);
+      light(lamp).setActive(true);
+      after(0.3, [=, this] { light(lamp).setActive(false); });
+      Nth(*typed, int(currentPasswords.size())).alpha = 1;
+      currentPasswords.push_back(lamp);
+    }
+    Decide(currentPasswords == passwords);
+  }
+
+  void GameUpdate() override {
+    currTimer += Time::delta;
+    progress->filled = float(std::max(0., 1 - currTimer / duration));
+    if (currTimer >= duration) Decide(false);
+  }
+
+  Routine PlayPassTween(bool isLast) {
+    Say("PrimaryIntroduceT22L5_opendoor");
+    co_await tween(Content, 2).xTo(-1280).ease(Ease::Linear);
+    tween(Qianjing, 2).scaleTo(2.5f).ease(Ease::OutBack);
+    co_await seconds(isLast ? 1 : 2.05);
+  }
+};
+
+}  // namespace app

@@ -1,0 +1,101 @@
+// A listening quiz: a skier takes the gate that answers the question.
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+namespace GameT22L1 {
+
+struct TiMuItem : Component {  // three things, and what may be asked about them
+  std::vector<std::string> lines, audioNames, optionAudioNames;
+  std::vector<int> results;  // from 1, the left gate
+  FIELDS(Component, lines, audioNames, optionAudioNames, results)
+};
+COMPONENT(TiMuItem)
+
+class GamePrimaryT22L1 : public StoryGame {
+ public:
+  Ref<Node> timu, renwu_spine, jiantou, daduilizi;
+  FIELDS(StoryGame, timu, renwu_spine, jiantou, daduilizi)
+
+  GamePrimaryT22L1() {
+    pace.start = 6;
+    tipMaxTime = 20;
+    tipsAlways = tipsAgain = true;
+  }
+
+ private:
+  static constexpr Vec waitsAt = {0, -240};
+  std::vector<int> currentTiMuList;
+  bool hasShowCorrect = false;
+
+  void Introduce() override {
+    currentTiMuList = Random::distinct(roundCount, 0, int(timu->children().size()) - 1);
+    Say(Clip(51));
+    renwu_spine->anim().play("right");
+  }
+
+  void DoTipContent() override {
+    if (!std::exchange(hasShowCorrect, true)) StoryGame::DoTipContent();
+  }
+
+  Routine OnStart(int round) override {
+    Ref<Node> view = Nth(*timu, currentTiMuList[size_t(round - 1)]);
+    const Ref<TiMuItem> item = view->get<TiMuItem>();
+    const size_t variant = size_t(Random::between(0, int(item->results.size()) - 1));
+    right = Nth(*view, item->results[variant] - 1);
+    hasShowCorrect = false;
+    if (round == firstRound()) {
+      Say(Clip(1));
+      co_await seconds(4);
+    }
+    do {
+      ShowView(*view);
+      Ask(item->lines[variant], item->audioNames[variant]);
+      co_await Choose();
+      co_await Slide(item);
+    } while (chosen != right);
+    view->setActive(false);
+  }
+
+  void ShowView(Node& view) {
+    ShowOnly(*jiantou, -1);
+    renwu_spine->position = waitsAt;
+    renwu_spine->rotation = {};
+    view.setActive(true);
+    for (Node* gate : view.children()) gate->anim().play("ruchang");
+    Say(Clip(54));
+    SetChoices({Nth(view, 1), Nth(view, 0), Nth(view, 2)});
+  }
+
+  Routine Slide(Ref<TiMuItem> item) {
+    const bool isRight = chosen == right;
+    const int gate = IndexOf(*chosen);
+    Count(isRight);
+    Hush(asked);
+    if (!item->optionAudioNames.empty()) Say(item->optionAudioNames[size_t(gate)]);
+    for (Node* other : item->node().children())
+      if (other != chosen.get()) other->anim().play("xiaoshi");
+    ShowOnly(*jiantou, gate);
+    Say(Clip(53));
+    const float x = chosen->position.x;
+    tween(renwu_spine, 2).through({{x * 0.4f, -150}, {x, -50}}).ease(Ease::InOutSine);
+    co_await seconds(2);
+    if (isRight) Celebrate();
+    else tween(renwu_spine, 0.5).turnTo({0, 0, 70});
+    co_await seconds(1);
+    Say(Clip(isRight ? 50 : 52));
+    FinalVerdict(isRight, isRight ? untilReported : 3);
+    co_await seconds(isRight || IsPk() ? 3 : 1);
+  }
+
+  void Celebrate() {
+    EndQuestion();
+    Say(Clip(55));
+    daduilizi->setActive(false);
+    daduilizi->position = chosen->position;
+    daduilizi->setActive(true);
+  }
+};
+COMPONENT(GamePrimaryT22L1)
+
+}  // namespace GameT22L1
+}  // namespace app

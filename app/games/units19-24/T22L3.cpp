@@ -1,0 +1,178 @@
+// Two signs are missing from an equation. The right ones raise the bridge for a car.
+#include <array>
+
+#include "app/games/common/DraggedCopy.h"
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+
+class GamePrimaryT22L3 : public StoryGame {
+ public:
+  Ref<Node> box, simbolBoard, stone, bg, car, qiao, caidai;
+  Ref<DraggedCopy> drags;
+  FIELDS(StoryGame, box, simbolBoard, stone, bg, car, qiao, caidai, drags)
+
+  GamePrimaryT22L3() { countsFeedback = false; }
+
+ private:
+  enum Simbol { None = -1, Plus, Minus };
+  static constexpr int answerRange[] = {5, 10, 15}, numberMax[] = {10, 15, 20}, numberMin = 1;
+  static constexpr float carStopPos = -498, carOutPos = 830, bgPos = -1319, qiaoPos = 306.7f;
+  static constexpr float boardsUp = 700, boardsDown = 165, dropReach = 56;
+  static constexpr double stopTime = 0.6, allTime = 3;
+
+  std::array<int, 4> number = {};
+  std::array<Simbol, 2> curSimbol = {None, None};
+  int droppedOn = 0;
+
+  Node& slot(int k) const { return Nth(*box, 2 * k + 1); }
+  static bool Heads() { return Random::between(0, 1) == 0; }
+
+  static std::array<int, 4> SetQuestion(int largestResult, int most) {
+    const int r = Random::between(1, largestResult);
+    const int c = Random::between(numberMin, most);
+    if (r >= c && Heads()) {  // c is added
+      if (r - c <= 1 || Heads()) {
+        const int a = Random::between(r - c + 1, most);
+        return {a, a + c - r, c, r};
+      }
+      const int a = Random::between(numberMin, r - c - 1);
+      return {a, r - a - c, c, r};
+    }
+    if (r + c < most && Heads()) {
+      const int b = Random::between(numberMin, most - c - r);
+      return {b + c + r, b, c, r};
+    }
+    const int a = Random::between(std::max(numberMin, r + c - most), std::min(most, r + c - 1));
+    return {a, r + c - a, c, r};
+  }
+
+  bool CheckAnswer() const {
+    const auto signed_ = [&](size_t k) { return curSimbol[k] == Plus ? number[k + 1] : -number[k + 1]; };
+    return number[0] + signed_(0) + signed_(1) == number[3];
+  }
+
+  void Introduce() override {
+    for (Node* sign : simbolBoard->children()) drags->Offer(sign);
+    drags->choiceAt = [this](Ref<Node> sign, Vec place) {
+      for (droppedOn = 0; droppedOn < 2; ++droppedOn)
+        if (DraggedCopy::IsNear(place, drags->PlaceOf(slot(droppedOn)), dropReach)) return sign;
+      return Ref<Node>();
+    };
+  }
+
+  Routine OnStart(int round) override {
+    if (round == firstRound()) co_await Arrive();
+    Stand();
+    co_await seconds(stopTime);
+    number = SetQuestion(answerRange[round - 1], numberMax[round - 1]);
+    co_await BoxEntry();
+    while (true) {
+      co_await FillSlots();
+      Count(CheckAnswer());
+      if (CheckAnswer()) break;
+      FinalVerdict(false);
+      Say("T22L3Error");
+      co_await seconds(1.5);
+      co_await PlayWrongAni();
+    }
+    EndQuestion();
+    FinalVerdict(true, 2.5);
+    co_await seconds(2.5);
+    co_await PlayCorrectAni(round == roundCount);
+  }
+
+  // ---- the road ----
+
+  void Drive() {
+    car->anim().play("qidong", Loop);
+    Say("T22L3CarMove");
+  }
+  Tween MoveBackground() { return tween(bg, allTime).xTo(bgPos).ease(Ease::Linear); }
+  void Stand() {
+    Hush("T22L3CarMove");
+    car->anim().reset();
+    bg->position.x = qiao->position.y = 0;
+  }
+  Routine Arrive() {
+    qiao->position.y = IsPk() ? 0 : qiaoPos;
+    Drive();
+    co_await tween(car, stopTime).xTo(carStopPos).ease(Ease::Linear);
+    if (!IsPk()) co_await MoveBackground();
+  }
+
+  // ---- the equation ----
+
+  Routine BoxEntry() {
+    for (int i = 0; i < int(box->children().size()); ++i) {
+      if (i > 0) co_await seconds(0.25);
+      Node& entering = Nth(*box, i);
+      if (i % 2 == 0) Write(entering, std::to_string(number[size_t(i / 2)]));
+      entering.setActive(true);
+      entering.anim().play("ruchang");
+      Say("T22L3BoxEnter");
+    }
+    tween(simbolBoard, 0.5).yTo(boardsDown).ease(Ease::OutBack);
+    Say("T22L3SimbolBoardDown");
+    Ask("选加号或减号，让算式成立！", introduction());
+    SetChoices(*simbolBoard);
+    co_await seconds(5);
+  }
+
+  void Put(int k, Simbol sign) {
+    curSimbol[size_t(k)] = sign;
+    ShowOnly(slot(k).child("sign"), sign);
+    slot(k).child("sign").position = {};
+  }
+
+  Routine FillSlots() {
+    while (curSimbol[0] == None || curSimbol[1] == None) {
+      const int cursorIndex = curSimbol[0] == None ? 0 : 1;
+      slot(cursorIndex).child("cursor").setActive(true);
+      co_await Choose();
+      slot(cursorIndex).child("cursor").setActive(false);
+      const bool wasDragged = drags->TakeDrop().has_value();
+      Put(wasDragged ? droppedOn : cursorIndex, Simbol(IndexOf(*chosen)));
+      if (wasDragged) continue;
+      slot(cursorIndex).child("sign").setWorldPosition(chosen->worldPosition());
+      Say("T22L3SimbolMove");
+      co_await tween(slot(cursorIndex).child("sign"), 1).moveTo({});
+    }
+  }
+
+  Routine PlayWrongAni() {
+    constexpr float deep = -600;
+    Say("T22L3Stone");
+    tween(bg, 2.8).shake({0, 8}, 20);
+    stone->position.y = 400;
+    stone->setActive(true);
+    tween(stone, 2).yTo(deep).ease(Ease::InQuad);
+    for (int k = 0; k < 2; ++k) {
+      co_await tween(slot(k).child("sign"), 1.5).yTo(deep).ease(Ease::InQuad);
+      Put(k, None);
+    }
+    stone->setActive(false);
+  }
+
+  Routine PlayCorrectAni(bool isLast) {
+    ShowOnly(*box, -1);
+    for (int k = 0; k < 2; ++k) Put(k, None);
+    tween(simbolBoard, 0.5).yTo(boardsUp);
+    Say("T22L3SimbolBoardUp");
+    Say("T22L3QiaoUp");
+    co_await tween(qiao, 1.5).yTo(qiaoPos);
+    Drive();
+    if (isLast) {
+      caidai->setActive(true);
+      Say("T22L3Win");
+      tween(car, allTime).xTo(carOutPos).ease(Ease::Linear);
+    } else {
+      MoveBackground();
+    }
+    co_await seconds(allTime + 0.1);
+    Hush("T22L3CarMove");
+  }
+};
+COMPONENT(GamePrimaryT22L3)
+
+}  // namespace app

@@ -1,0 +1,37 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+static int Shown(Child& child, int box) { return std::stoi(Child::text(child.node("number" + std::to_string(box)))); }
+
+// The signs that fit what is on the screen, "0" for plus and "1" for minus.
+static std::pair<std::string, std::string> FittingSigns(Child& child) {
+  for (const int first : {1, -1})
+    for (const int second : {1, -1})
+      if (Shown(child, 1) + first * Shown(child, 3) + second * Shown(child, 5) == Shown(child, 7))
+        return {first > 0 ? "0" : "1", second > 0 ? "0" : "1"};
+  throw std::runtime_error("no signs fit");
+}
+
+PLAYER(T22L3) {
+  child.choices();
+  const auto [first, second] = FittingSigns(child);
+  const std::string wanted = child.see("slot1/cursor") ? first : second;
+  child.pick([&](Node& sign) { return sign.name() == wanted; });
+}
+
+TEST(T22L3, TakesDraggedSignsInAnyOrderAndReplacesThem) {
+  GamePlayer play("T22L3");
+  Child child(play);
+  child.choices();
+  const auto [first, second] = FittingSigns(child);
+  for (const auto& [sign, slot] :
+       {std::pair{std::string(second == "0" ? "1" : "0"), "slot2"}, {second, "slot2"}, {first, "slot1"}}) {
+    child.carry(child.node("simbolBoard/" + sign), child.node(slot));
+    child.wait(0.5);
+  }
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(play.game->errorCount, 0);
+}
+
+}  // namespace app

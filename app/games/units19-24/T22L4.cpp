@@ -1,0 +1,129 @@
+// Tiles slide into the gap beside them until a road leads from the entrance to the exit; then a cart drives along it.
+#include "app/games/common/Steering.h"
+#include "app/games/units19-24/RoadBoard.h"
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+
+class GamePrimaryT22L4 : public StoryGame {
+ public:
+  std::vector<std::string> boards;
+  Ref<Node> levelPanle, kinds, tiles, notiSpine, car;
+  Ref<Steering> steering;
+  FIELDS(StoryGame, boards, levelPanle, kinds, tiles, notiSpine, car, steering)
+
+  GamePrimaryT22L4() {
+    pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
+    showsHow = false;
+  }
+
+ private:
+  static constexpr double moveTime = 0.5, notiTime = 60;
+  static constexpr float restsAt = -46, raisedTo = 700, speed = 144, beyondBoard = 182;
+  const Grid& grid = RoadBoard::grid;
+  std::string roadMap;
+  std::vector<Ref<Node>> roadCards;  // by cell
+  Cell lastMove;
+
+  Routine OnStart(int round) override {
+    Routine hint = after(notiTime, [=, this] { ShowOnly(*notiSpine, round - 1); });
+    InitMap(boards[size_t(round - 1)]);
+    Say("T22L4PanelEnter");
+    co_await tween(levelPanle, 3).yTo(restsAt).ease(Ease::Linear);
+    Ask("移动空格旁的路块，把路接通！", introduction());
+    do co_await ChangeCard(5 * round + 5);
+    while (!RoadBoard::JudgePath(roadMap).empty());
+    co_await Act();
+    hint.stop();
+    ShowOnly(*notiSpine, -1);
+    EndQuestion();
+    co_await DriveCar();
+    Say("T22L4HuanHu");
+    co_await Listen();
+    Count(true);
+    FinalVerdict(true, 2);
+    co_await seconds(round == roundCount ? 3 : 2);
+    if (round == lastRound()) co_return;
+    Say("T22L4PanelExit");
+    tween(levelPanle, 2).yTo(raisedTo).ease(Ease::Linear);
+    tween(car, 2).moveBy({600, 0});
+    co_await seconds(3.1);
+  }
+
+  Vec PlaceOf(Cell cell) const { return grid.PlaceOf(cell) + Vec{0, restsAt}; }
+
+  void InitMap(const std::string& solved) {
+    for (Node* old : tiles->children()) old->destroy();
+    roadMap = solved;
+    size_t gap = 0;
+    while (roadMap[gap] != RoadBoard::BackGround) gap = size_t(Random::between(0, int(roadMap.size()) - 1));
+    roadMap[gap] = RoadBoard::Null;
+    roadCards.assign(roadMap.size(), {});
+    for (const Cell cell : grid.Cells()) {
+      if (grid.IndexOf(cell) == gap) continue;
+      const Ref<Node> card = kinds->child(roadMap.substr(grid.IndexOf(cell), 1)).clone(tiles);
+      card->position = grid.PlaceOf(cell);
+      card->get<Touch>().click.add([this, card] { OnClick(grid.CellAt(card->position)); });
+      roadCards[grid.IndexOf(cell)] = card;
+    }
+    car->position = PlaceOf({}) - Vec{beyondBoard, 0};
+  }
+
+  Tween ChangePos(Cell from, double time) {
+    const Cell gap = RoadBoard::Gap(roadMap);
+    std::swap(roadMap[grid.IndexOf(from)], roadMap[grid.IndexOf(gap)]);
+    std::swap(roadCards[grid.IndexOf(from)], roadCards[grid.IndexOf(gap)]);
+    return tween(roadCards[grid.IndexOf(gap)], time).moveTo(grid.PlaceOf(gap)).ease(Ease::Linear);
+  }
+
+  // Only moves that can be undone, so every board can be solved.
+  Routine ChangeCard(int times) {
+    for (; times > 0; --times) {
+      Say("T22L4DaLuanGezi");
+      ChangePos(GetNearCard(), 0.1);
+      co_await seconds(0.11);
+    }
+  }
+  Cell GetNearCard() {
+    const auto GetRandomDir = [] { return Cell::ways[Random::between(0, 3)]; };
+    do {
+      const Cell step = GetRandomDir();
+      lastMove = step + lastMove == Cell() ? GetRandomDir() : step;
+    } while (!RoadBoard::CanMove(roadMap, RoadBoard::Gap(roadMap) + lastMove));
+    return RoadBoard::Gap(roadMap) + lastMove;
+  }
+
+  void GameUpdate() override {
+    const Cell from = RoadBoard::Gap(roadMap) - steering->Step();
+    if (steering->Step() != Cell() && grid.Holds(from)) OnClick(from);
+  }
+  void OnClick(Cell cell) {
+    if (!IsControl()) return;
+    const bool isBesideGap = std::ranges::count(Cell::ways, RoadBoard::Gap(roadMap) - cell) > 0;
+    if (isBesideGap && RoadBoard::CanMove(roadMap, cell)) RoadCardMove(cell);
+    else SoundMgr::Instance()->PlayEffectError();
+  }
+  Routine RoadCardMove(Cell from) {
+    SoundMgr::Instance()->PlayEffectConfirm();
+    CloseCtrl();
+    co_await ChangePos(from, moveTime);
+    if (RoadBoard::JudgePath(roadMap).empty()) OpenCtrl();
+    else Decide(true);
+  }
+
+  Routine DriveCar() {
+    std::vector<Vec> places;
+    for (const Cell cell : RoadBoard::JudgePath(roadMap)) places.push_back(PlaceOf(cell));
+    places.push_back(places.back() + Vec{beyondBoard, 0});
+    SayInLoop("T22L4KaiCe");
+    for (const Vec place : places) {
+      const Vec way = place - car->position;
+      if (std::abs(way.x) > 1) car->scale.x = way.x > 0 ? 1 : -1;
+      co_await tween(car, std::sqrt(squaredLength(way)) / speed).moveTo(place).ease(Ease::Linear);
+    }
+    Hush("T22L4KaiCe");
+  }
+};
+COMPONENT(GamePrimaryT22L4)
+
+}  // namespace app

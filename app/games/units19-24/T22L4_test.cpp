@@ -1,0 +1,77 @@
+#include <queue>
+
+#include "app/games/units19-24/RoadBoard.h"
+#include "app/gameshell/LessonGame.h"
+#include "app/gameshell/Child.h"
+
+namespace app {
+using namespace RoadBoard;
+
+static std::string Seen(Child& child) {
+  std::string map(16, Null);
+  for (const Node* tile : child.node("tiles").children())
+    map[grid.IndexOf(grid.CellAt(tile->position))] = tile->name()[0];
+  return map;
+}
+
+static int Distance(const std::string& map, const std::string& goal) {
+  int sum = 0;
+  for (int place = 0; place < 16; ++place) {
+    int nearest = goal[size_t(place)] == BackGround ? 0 : 6;
+    for (int at = 0; at < 16 && nearest > 0; ++at)
+      if (map[size_t(at)] == goal[size_t(place)])
+        nearest = std::min(nearest, std::abs(at % 4 - place % 4) + std::abs(at / 4 - place / 4));
+    sum += nearest;
+  }
+  return sum;
+}
+
+// For each board on a way to the road as it arrived: the tile to slide next.
+using Plan = std::map<std::string, Cell>;
+static Plan Solve(const std::string& from, const std::string& goal) {
+  std::map<std::string, std::string> before = {{from, ""}};
+  std::priority_queue<std::tuple<int, int, std::string>> next;
+  for (next.emplace(0, 0, from); JudgePath(std::get<2>(next.top())).empty();) {
+    const auto [promise, moves, map] = next.top();
+    next.pop();
+    for (const Cell way : Cell::ways) {
+      if (!CanMove(map, Gap(map) + way)) continue;
+      std::string moved = map;
+      std::swap(moved[grid.IndexOf(Gap(map))], moved[grid.IndexOf(Gap(map) + way)]);
+      if (before.emplace(moved, map).second) next.emplace(-moves - 4 * Distance(moved, goal), moves + 1, moved);
+    }
+  }
+  Plan plan;
+  for (std::string map = std::get<2>(next.top()); map != from; map = before[map]) plan[before[map]] = Gap(map);
+  return plan;
+}
+
+static std::string Pieces(std::string map) {
+  std::erase_if(map, [](char tile) { return tile == Null || tile == BackGround; });
+  std::ranges::sort(map);
+  return map;
+}
+
+PLAYER(T22L4, .misses = false, .loses = false) {
+  child.waitUntil([&] { return child.node("gameContent").parent()->has<LessonGame>()->IsControl(); });
+  const std::string map = Seen(child);
+  Plan& plan = child.memory<Plan>();
+  for (const std::string& board : child.pictures("boards"))
+    if (!plan.contains(map) && Pieces(board) == Pieces(map)) plan = Solve(map, board);
+  const Cell tile = plan.at(map);
+  const Cell way = Gap(map) - tile;
+  if (child.byRemote) {
+    child.steer(way.column < 0 ? Key::Left : way.column > 0 ? Key::Right : way.row < 0 ? Key::Up : Key::Down);
+  } else {
+    for (Node* card : child.node("tiles").children())
+      if (grid.CellAt(card->position) == tile) return child.press(*card);
+  }
+}
+
+TEST(T22L4, FollowsOnlyAnUnbrokenRoadFromTheEntrance) {
+  EXPECT_EQ(JudgePath("S--7.r-J.|. .L-E").size(), 11u);
+  EXPECT_TRUE(JudgePath("S--7.7-J.|. .L-E").empty());
+  EXPECT_TRUE(JudgePath("S--7...|.. |...E").empty());  // the exit is entered from the left
+}
+
+}  // namespace app

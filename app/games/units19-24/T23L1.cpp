@@ -1,0 +1,85 @@
+// Which small fish has its mother's pattern? The two swim off together.
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+
+class GamePrimaryT23L1 : public StoryGame {
+ public:
+  Ref<Node> yu, xiaoxing_spine;
+  FIELDS(StoryGame, yu, xiaoxing_spine)
+
+ private:
+  static constexpr float screenWidth = 1280, swimsAt = 60;
+  static constexpr Vec besideMother = {-330, 150}, turned = {0, 180, 0};
+  Ref<Node> mother, young;
+
+  void Introduce() override { SayInLoop(Clip(1)); }
+
+  Routine OnStart(int round) override {
+    ShowDaYu(IsPk() ? 1 : round);
+    co_await seconds(3);
+    ShowXiaoYu();
+    while (true) {
+      SetChoices({Nth(*young, 1), Nth(*young, 0), Nth(*young, 2)});
+      co_await Choose();
+      Count(chosen == right);
+      if (chosen == right) break;
+      co_await OptionError();
+    }
+    co_await OptionCorrect();
+  }
+
+  void ShowDaYu(int level) {
+    if (level > 1) {
+      Wipe();
+      Say(Clip(2));
+    }
+    ShowOnly(*yu, level - 1);
+    mother = Nth(*yu, level - 1).child("mother");
+    young = Nth(*yu, level - 1).child("young");
+    const int result = Random::between(0, 2);
+    ShowOnly(*mother, result);
+    right = Nth(*young, result);
+    mother->position = {screenWidth / 2 + 200, swimsAt};
+    tween(mother, 4).xTo(0);
+  }
+
+  void ShowXiaoYu() {
+    Say(Clip(3));
+    Ask("哪条小鱼和妈妈的花纹一样？", introduction());
+    for (Node* fish : young->children()) {
+      fish->setActive(true);
+      fish->anim().play("ruchang");
+    }
+  }
+
+  Tween SwimUp() {
+    Say(Clip(4));
+    return tween(chosen, 1).moveTo(besideMother).turnTo(turned);
+  }
+
+  Routine OptionError() {
+    const Vec origionPos = chosen->position;
+    co_await SwimUp();
+    co_await tween(chosen, 1).moveTo(origionPos).turnTo({});
+    FinalVerdict(false);
+    co_await seconds(1);
+  }
+
+  Routine OptionCorrect() {
+    EndQuestion();
+    co_await SwimUp();
+    co_await tween(mother, 1).turnTo(turned);
+    Say(Clip(5));
+    tween(mother, 5).moveBy({screenWidth, 0}).ease(Ease::InQuad).then([this] { Say(Clip(6)); });
+    for (Node* fish : young->children())
+      tween(fish, 5).moveBy({fish == right.get() ? screenWidth : -screenWidth, 0}).ease(Ease::InQuad);
+    co_await at(6);
+    chosen = xiaoxing_spine;  // the fish are leaving, so the mark stands by their friend
+    FinalVerdict(true);
+    co_await seconds(5);
+  }
+};
+COMPONENT(GamePrimaryT23L1)
+
+}  // namespace app

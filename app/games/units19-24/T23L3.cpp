@@ -1,0 +1,93 @@
+// Four sea animals race, and the child remembers who came in which place.
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+
+class GamePrimaryT23L3 : public StoryGame {
+ public:
+  Ref<Node> dongwu, podium, selectDongwu, endline, haicao_spine, huidazhengque_texiao;
+  Ref<Text> go;
+  std::vector<std::string> lines;
+  FIELDS(StoryGame, dongwu, podium, selectDongwu, endline, haicao_spine, huidazhengque_texiao, go, lines)
+
+  GamePrimaryT23L3() { pace.start = 6; }
+
+ private:
+  static constexpr int racers = 4;
+  static constexpr float startsAt = -550, runsOut = 400;  // out of sight on the widest screen
+  static constexpr struct {
+    double least, most, gap;  // the winner's seconds, and those between two places
+  } races[] = {{5, 6.5, 0.5}, {4, 4.8, 0.4}, {2, 2.9, 0.2}};
+
+  void Introduce() override {
+    Say(Clip(6));
+    for (Node* half : haicao_spine->children()) tween(half, 1.8).xTo(half->position.x * 3.2f);
+  }
+
+  Routine OnStart(int round) override {
+    podium->setActive(false);
+    Show("记住它们到终点的顺序！");
+    if (round == firstRound()) {
+      Say(Clip(1));
+      co_await seconds(4);
+    }
+    co_await CountDown();
+    const int winner = Random::between(0, racers - 1);
+    co_await Race(IsPk() ? 0 : round - 1, winner);
+    const int place = Random::between(0, racers - 1);
+    right = Nth(*selectDongwu, (winner + place) % racers);
+    podium->setActive(true);
+    Ask(lines[size_t(place)], Clip(place + 2));
+    do {
+      SetChoices(*selectDongwu);
+      Say(Clip(9));
+      co_await Choose();
+      const bool isRight = chosen == right;
+      chosen->anim().play(isRight ? "huidazhengque" : "huidacuowu");
+      Count(isRight);
+      FinalVerdict(isRight);
+      co_await seconds(isRight ? 3 : 1);
+    } while (chosen != right);
+  }
+
+  Routine CountDown() {
+    for (Node* racer : dongwu->children()) {
+      racer->position.x = startsAt;
+      racer->anim().play("ruchang");
+    }
+    Say(Clip(7));
+    go->node().setActive(true);
+    for (const char* word : {"3", "2", "1", "出发！"}) {
+      go->text = word;
+      go->node().anim().play("pop");
+      co_await seconds(1);
+    }
+    go->node().setActive(false);
+    Say(Clip(8));
+    co_await seconds(0.5);
+  }
+
+  Routine Race(int level, int winner) {
+    const double fastest = Between(races[level].least, races[level].most);
+    for (int place = 0; place < racers; ++place)
+      Run(Nth(*dongwu, (winner + place) % racers), fastest + place * races[level].gap);
+    SayInLoop(Clip(10));
+    co_await seconds(fastest);
+    Say(Clip(11));
+    huidazhengque_texiao->position = Nth(*dongwu, winner).position;
+    huidazhengque_texiao->setActive(true);
+    after(2, [this] { huidazhengque_texiao->setActive(false); });
+    co_await seconds((racers - 1) * races[level].gap);
+    Hush(Clip(10));
+    co_await seconds(1);
+  }
+
+  Routine Run(Ref<Node> racer, double time) {
+    racer->anim().play("pao", Loop);
+    co_await tween(racer, time).xTo(endline->position.x).ease(Ease::Linear);
+    tween(racer, 1).xTo(endline->position.x + runsOut);
+  }
+};
+COMPONENT(GamePrimaryT23L3)
+
+}  // namespace app

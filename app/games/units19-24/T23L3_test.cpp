@@ -1,0 +1,22 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+PLAYER(T23L3) {
+  std::vector<Node*>& order = child.memory<std::vector<Node*>>();
+  const auto way = [](const Node* racer) { return racer->position.x; };
+  child.waitUntil([&] {
+    std::vector<Node*> racers = child.node("dongwu").children();
+    std::ranges::sort(racers, std::greater(), way);
+    if (way(racers.front()) > way(racers.back()) && way(racers.front()) < child.node("endline").position.x)
+      order = racers;
+    return !child.open().empty();
+  });
+  const char* places[] = {"第一", "第二", "第三", "第四"};
+  child.pick([&](Node& card) {
+    const auto racer = std::ranges::find_if(order, [&](Node* one) { return card.name() == one->name() + "_spine"; });
+    return racer != order.end() && child.reads(places[racer - order.begin()]);
+  });
+}
+
+}  // namespace app

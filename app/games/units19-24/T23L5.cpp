@@ -1,0 +1,176 @@
+// Questions on animals decide a battle: each right pick fells a sea creature, each wrong one a friend.
+#include "app/games/common/Battle.h"
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+
+class GamePrimaryT23L5 : public StoryGame {
+ public:
+  Ref<Node> heroes, enermy, tiban_spine, options, gongjixiaoguo_spine;
+  std::vector<std::string> lines, names, animals;
+  FIELDS(StoryGame, heroes, enermy, tiban_spine, options, gongjixiaoguo_spine, lines, names, animals)
+
+  GamePrimaryT23L5() {
+    tipMaxTime = 10;
+    tipsAlways = tipsAgain = true;
+  }
+
+ private:
+  struct Figure {
+    Ref<Node> obj;
+    Vec origionPos;
+    std::vector<int> opponents;  // whom it meets first
+    int strikeVoice;
+    bool IsDied = false;
+  };
+  using Side = std::vector<Figure>;
+  struct TiMu {
+    std::vector<int> result, optionItems;  // animals
+  };
+  static constexpr float boardUp = 800, boardDown = -40;
+  Side m_HeroArr, m_EnermyArr;
+  std::vector<TiMu> m_TiMuArr;
+
+  // A lost battle leads back to the first question, so the rounds are told here and not by the frame.
+  Routine Play() override {
+    InitCast();
+    InitTiMus();
+    co_await ShowTitle(pace.title);
+    co_await seconds(1);
+    Enter(m_HeroArr, -300);
+    co_await seconds(2.5);
+    Enter(m_EnermyArr, 300);
+    co_await seconds(2);
+    Say(Clip(1));
+    co_await seconds(4);
+    for (int level = 1; level <= roundCount;) {
+      co_await OnStart(level);
+      const bool isSolved = !IsLose();
+      EndQuestion();
+      ShowRounds(isSolved ? level : 0);
+      chosen = {};
+      FinalVerdict(isSolved);
+      co_await seconds(isSolved || IsPk() ? 3 : 1);
+      level = isSolved ? level + 1 : 1;
+      if (isSolved) continue;
+      Enter(m_HeroArr, -300);
+      Enter(m_EnermyArr, 300);
+    }
+    End();
+  }
+
+  void InitCast() {
+    const auto add = [](Side& side, Node& group, std::vector<int> opponents, int voice) {
+      Node& figure = Nth(group, int(side.size()));
+      figure.setActive(false);
+      side.push_back({figure, figure.position, std::move(opponents), voice});
+    };
+    add(m_HeroArr, *heroes, {0, 3, 4}, 8);
+    add(m_HeroArr, *heroes, {1, 4, 5}, 10);
+    add(m_HeroArr, *heroes, {2, 5, 6}, 9);
+    for (const int hero : {0, 1, 2}) add(m_EnermyArr, *enermy, {hero}, 11);
+    for (const int hero : {0, 0, 1, 1}) add(m_EnermyArr, *enermy, {hero, hero + 1}, 12);
+  }
+
+  void InitTiMus() {
+    const std::vector<int> standing = {9, 1, 2, 11}, lying = {4, 17, 6, 15}, hunting = {6, 0, 14, 5},
+                           grazing = {8, 10, 2, 7}, hatching = {13, 16, 3, 12};
+    AddTiMu(standing, 2, lying);
+    AddTiMu(lying, 2, standing);
+    AddTiMu(hunting, 2, grazing);
+    AddTiMu(grazing, 2, hunting);
+    AddTiMu(hatching, 3, grazing);
+    AddTiMu(grazing, 3, hatching);
+  }
+  void AddTiMu(const std::vector<int>& fitting, int count, const std::vector<int>& others) {
+    TiMu& made = m_TiMuArr.emplace_back();
+    for (const int i : Random::distinct(count, 0, 3)) made.result.push_back(fitting[size_t(i)]);
+    made.optionItems = made.result;
+    for (const int i : Random::distinct(4 - count, 0, 3)) made.optionItems.push_back(others[size_t(i)]);
+  }
+
+  void Enter(Side& side, float from) {
+    for (Figure& figure : side) {
+      figure.IsDied = false;
+      Battle::Enter(*this, figure.obj, figure.origionPos, from, 2);
+    }
+  }
+  bool IsLose() const { return std::ranges::all_of(m_HeroArr, &Figure::IsDied); }
+
+  // The cards of the right answers.
+  std::vector<Ref<Node>> ShowOptions(TiMu& tiMu) {
+    const size_t swapped = size_t(Random::between(0, 3));
+    std::swap(tiMu.optionItems[swapped], tiMu.optionItems[3 - swapped]);
+    std::vector<Ref<Node>> fitting;
+    for (Node* card : options->children()) {
+      const int animal = tiMu.optionItems[size_t(IndexOf(*card))];
+      card->child("picture").get<Picture>().image = animals[size_t(animal)];
+      card->child("name").get<Text>().text = names[size_t(animal)];
+      card->child("duigou").setActive(false);
+      card->interactable = true;
+      if (std::ranges::count(tiMu.result, animal)) fitting.push_back(card);
+    }
+    return fitting;
+  }
+
+  // Until all answers are found, or all friends have fallen.
+  Routine OnStart(int level) override {
+    const int entry = 2 * level - 2 + Random::between(0, 1);
+    std::vector<Ref<Node>> unfound = ShowOptions(m_TiMuArr[size_t(entry)]);
+    for (double pause = 2; !unfound.empty() && !IsLose(); pause = 0) {
+      tween(tiban_spine, 1).yTo(boardDown).ease(Ease::InOutBack);
+      co_await seconds(pause);
+      Ask(lines[size_t(entry)], Clip(entry + 2));
+      co_await seconds(3);
+      right = unfound.front();
+      SetChoices(*options);
+      co_await Choose();
+      const bool isRight = std::erase(unfound, chosen) > 0;
+      Judge(isRight);
+      co_await seconds(0.5);
+      tween(tiban_spine, 1).yTo(boardUp);
+      if (isRight) co_await seconds(1);
+      if (isRight) Strike(&m_HeroArr, &m_EnermyArr);
+      else Strike(&m_EnermyArr, &m_HeroArr);
+      if (!unfound.empty()) co_await seconds(2);
+    }
+  }
+
+  void Judge(bool isRight) {
+    Count(isRight);
+    if (isRight) {
+      SoundMgr::Instance()->PlayCorrect();
+      chosen->child("duigou").setActive(true);
+      chosen->interactable = false;
+    } else {
+      Verdict(false);
+      chosen->anim().play("wrong");
+    }
+  }
+
+  static Figure* AnyStanding(Side& side) {
+    const size_t first = size_t(Random::between(0, int(side.size()) - 1));
+    for (size_t i = 0; i < side.size(); ++i)
+      if (Figure& figure = side[(first + i) % side.size()]; !figure.IsDied) return &figure;
+    return nullptr;
+  }
+
+  // The victim's own opponent strikes; when those have fallen, another steps into the first one's place.
+  Routine Strike(Side* strikers, Side* victims) {
+    Figure* victim = AnyStanding(*victims);
+    if (!victim) co_return;
+    victim->IsDied = true;
+    const auto own = std::ranges::find_if(victim->opponents, [&](int i) { return !(*strikers)[size_t(i)].IsDied; });
+    Figure* striker = own != victim->opponents.end() ? &(*strikers)[size_t(*own)] : AnyStanding(*strikers);
+    if (striker) {
+      if (own == victim->opponents.end()) striker->obj->position = (*strikers)[size_t(victim->opponents[0])].origionPos;
+      after(1.5, [striker] { striker->obj->position = striker->origionPos; });
+      Say(Clip(striker->strikeVoice));
+      co_await Battle::Strike(*this, striker->obj, victim->obj, gongjixiaoguo_spine);
+    }
+    victim->obj->anim().play(victims == &m_HeroArr ? "siwang" : "out");
+  }
+};
+COMPONENT(GamePrimaryT23L5)
+
+}  // namespace app

@@ -1,0 +1,33 @@
+-- Three friends face seven sea creatures; a board of four animals drops between them.
+local battle = include "battle"
+local antelope = picture(136, 136, group(clay { rim = 3 }, stroke("M52 84 V128 M62 86 V128 M104 84 V128 M114 80 V128", "#B9773F", 6),
+  oval(82, 74, 40, 19, "#E3A458"), oval(82, 84, 28, 8, "#FFF3DC"), stroke("M52 70 L38 44", "#E3A458", 16), oval(28, 44, 19, 10, "#E3A458"),
+  stroke("M34 34 Q34 14 48 4 M40 36 Q44 18 58 10", "#6B4A3A", 4), oval(50, 38, 9, 4, "#B9773F"), stroke("M120 66 l8 10", "#6B4A3A", 4))
+  .. circle(28, 41, 2.5, "ink") .. stroke("M60 78 H106", "#6B4A3A", 3))
+local animals = { { "baozi", "leopard", "豹子" }, { "changjinglu", "giraffe", "长颈鹿" }, { "daxiang", "elephant", "大象" },
+  { "eyu", "crocodile", "鳄鱼" }, { "gou", "dog", "狗" }, { "lang", "wolf", "狼" }, { "laohu", "tiger", "老虎" }, { "lingyang", antelope, "羚羊" },
+  { "lu", "deer", "鹿" }, { "luotuo", "camel", "骆驼" }, { "ma", "horse", "马" }, { "maotouying", "owl", "猫头鹰" }, { "qingwa", "frog", "青蛙" },
+  { "she", "snake", "蛇" }, { "shizi", "lion", "狮子" }, { "xiongmao", "panda", "熊猫" }, { "xiyi", "lizard", "蜥蜴" }, { "zhu", "pig", "猪" } }
+local lines = { "哪两种动物能站着睡觉？", "哪两种动物只能躺下睡觉？", "哪两种动物吃肉？", "哪两种动物吃植物？", "哪三种动物是从卵里出来的？", "哪三种动物直接生宝宝？" }
+local function clip(n) return "PrimaryIntroduceT23L5_" .. n end
+local voices = { [clip(1)] = "答对问题，赶走它们！" }
+for i, line in ipairs(lines) do voices[clip(i + 1)] = line end
+local places = { { 340, 140 }, { 340, -30 }, { 340, -200 }, { 520, 170 }, { 540, 40 }, { 540, -90 }, { 520, -220 } }
+
+return lesson {
+  theme = "deep", intro = "答对问题，赶走它们！", voices = voices,
+  sounds = { [clip(8)] = "EffectDiu", [clip(9)] = "EffectSpray", [clip(10)] = "EffectWhoosh", [clip(11)] = "EffectSplash", [clip(12)] = "EffectHit" },
+  fields = { lines = lines, names = each(animals, function(animal) return animal[3] end),
+    animals = each(animals, function(animal) return type(animal[2]) == "string" and stored(animal[2], 136) or animal[2] end) },
+  node { "heroes", battle.hero("xiaoxing_spine", "orange", 170, -440, 140), battle.hero("guozai_spine", "strawberry", 170, -480, -30),
+    battle.hero("yunyun_spine", "plum", 170, -440, -200) },
+  node { "enermy", each(places, function(place, i)
+    return battle.fighter { i <= 3 and "zhangyu_spine" .. i or "yu_spine" .. i - 3, pic = i <= 3 and "octopus" or "blowfish",
+      size = i <= 3 and 150 or 116, x = place[1], y = place[2], faces = -1, off = true }
+  end) },
+  battle.shot { "gongjixiaoguo_spine", pic = "bubbles" },
+  panel { "tiban_spine", w = 480, h = 500, r = 44, color = "#FFE9B8", y = 800, grid { "options", columns = 2, gap = 26, each(4, function(i)
+    return card { tostring(i), art = "dog", text = "狗", w = 200, h = 210, size = 136,
+      node { "duigou", pic = "check-mark-button", size = 60, x = 70, y = 74, off = true, anim = "pop" } }
+  end) } },
+}

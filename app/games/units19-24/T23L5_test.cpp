@@ -1,0 +1,29 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+PLAYER(T23L5) {
+  static const std::map<std::string, std::set<std::string>> knows = {
+      {"站着", {"骆驼", "长颈鹿", "大象", "猫头鹰", "马"}},
+      {"躺下", {"狗", "猪", "老虎", "熊猫"}},
+      {"吃肉", {"老虎", "豹子", "狮子", "狼"}},
+      {"吃植物", {"鹿", "马", "大象", "羚羊"}},
+      {"卵", {"蛇", "蜥蜴", "鳄鱼", "青蛙"}},
+      {"生宝宝", {"鹿", "马", "大象", "羚羊"}}};
+  child.pickAny([&](Node& card) {
+    return std::ranges::any_of(
+        knows, [&](const auto& fact) { return child.reads(fact.first) && fact.second.contains(Child::text(card)); });
+  });
+}
+
+TEST(T23L5, ThreeWrongPicksLeadBackToTheFirstQuestion) {
+  GamePlayer play("T23L5");
+  Child child(play);
+  for (const bool isRight : {true, false, true, false, false}) child.answer(isRight);
+  child.choices();
+  EXPECT_TRUE(child.reads("睡觉"));
+  EXPECT_EQ(play.game->currectCount, 2);
+  EXPECT_EQ(play.game->errorCount, 3);
+}
+
+}  // namespace app
