@@ -1,0 +1,159 @@
+// A board game: the child stops a running number, and hops so far. It needs three keys at the goal, and no fish.
+#include <map>
+
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+
+class GamePrimaryT24L1 : public StoryGame {
+ public:
+  Ref<Node> dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao;
+  FIELDS(StoryGame, dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao)
+
+  GamePrimaryT24L1() { pace.start = 6; }
+
+ private:
+  static constexpr struct {
+    int lastItemCell, plusCards, minusCards, fish;
+    double tibanSpeed;  // numbers a second
+  } boards[] = {{20, 3, 3, 3, 5. / 3}, {20, 4, 3, 4, 2}, {22, 4, 4, 4, 2.5}};
+  static constexpr int keys = 3, longestRun = 5, numbers = 6;
+  static constexpr Vec onCell = {0, 36};
+  enum Kind { Card, Key, Fish };
+  struct Item {
+    Kind kind;
+    Ref<Node> node;
+    int steps;
+  };
+
+  std::map<int, Item> usesMap;  // by cell
+  Ref<Node> rote;
+  int currentIndex = 0, keyCount = 0, lastNumber = 1;
+  double numbersPassed = 0;
+  bool isFinalChoice = false, isShocked = false;
+
+  int goal() const { return int(rote->children().size()) - 1; }
+  void Introduce() override {
+    SayInLoop("T24L1HaidiBeijing");
+    xiaoxing_spine->setActive(false);
+  }
+
+  Routine OnStart(int round) override {
+    bool isWon = false;
+    while (!isWon) {
+      StartGame(round);
+      co_await seconds(1.5);
+      while (!isFinalChoice && !isShocked) {
+        co_await Choose();
+        co_await OnChoiceGame1(lastNumber);
+      }
+      isWon = !isShocked && keyCount == keys;
+      co_await ShowOutcome(isWon);
+      if (!isWon || round < lastRound()) Wipe();
+    }
+  }
+
+  void StartGame(int round) {
+    const auto& board = boards[round - 1];
+    ShowOnly(*dixing, round - 1);
+    rote = Nth(*dixing, round - 1).child("rote");
+    currentIndex = keyCount = 0;
+    isFinalChoice = isShocked = false;
+    win_texiao->setActive(false);
+    for (Node* slot : yaoshi->children()) slot->child("taken").setActive(false);
+    for (Node* old : items->children()) old->destroy();
+    usesMap.clear();
+    for (int i = 0; i < board.plusCards; ++i) Place(Card, "plus", Random::between(1, 5), board.lastItemCell);
+    for (int i = 0; i < board.minusCards; ++i) Place(Card, "minus", -Random::between(1, 5), board.lastItemCell);
+    for (int i = 0; i < keys; ++i) Place(Key, "key", 0, board.lastItemCell);
+    for (int i = 0; i < board.fish; ++i) Place(Fish, "fish", 0, board.lastItemCell);
+    xiaoxing_spine->position = Nth(*rote, 0).position + onCell;
+    xiaoxing_spine->setActive(true);
+    xiaoxing_spine->anim().play("ruchang");
+    Ask("看准步数再按，拿到三把钥匙！", introduction());
+    SetChoices({okButton});
+  }
+
+  // No card or fish makes a run of taken cells that a six could not clear. A crowded board may have no such cell left.
+  void Place(Kind kind, const char* look, int steps, int lastCell) {
+    std::vector<int> free;
+    for (int cell = 1; cell <= lastCell; ++cell)
+      if (!usesMap.contains(cell) && (kind == Key || RunThrough(cell) <= longestRun)) free.push_back(cell);
+    if (free.empty()) return;
+    const int cell = Random::pick(free);
+    Node& made = daoju->child(look).clone(items);
+    made.position = Nth(*rote, cell).position;
+    if (kind == Card) Write(made, (steps > 0 ? "+" : "") + std::to_string(steps));
+    usesMap.emplace(cell, Item{kind, made, steps});
+  }
+  int RunThrough(int cell) const {
+    int first = cell, last = cell;
+    while (usesMap.contains(first - 1)) --first;
+    while (usesMap.contains(last + 1)) ++last;
+    return last - first + 1;
+  }
+
+  void GameUpdate() override {
+    numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
+    const int number = int(numbersPassed) % numbers + 1;
+    if (std::exchange(lastNumber, number) != number) Say("T24L1Zoumadeng");
+    for (Node* plate : tiban->children()) plate->child("lit").setActive(IndexOf(*plate) + 1 == number);
+  }
+
+  // A move, and those of the cards that it leads to.
+  Routine OnChoiceGame1(int steps) {
+    while (steps != 0) {
+      const int target = std::clamp(currentIndex + steps, 0, goal());
+      while (currentIndex != target) {
+        currentIndex += steps > 0 ? 1 : -1;
+        Say("T24L1XiaoxingTiao");
+        xiaoxing_spine->anim().play("right");
+        co_await tween(xiaoxing_spine, 0.7).moveTo(Nth(*rote, currentIndex).position + onCell);
+      }
+      isFinalChoice = isFinalChoice || currentIndex == goal();
+      steps = MeetItem();
+      if (steps != 0) co_await seconds(0.5);
+    }
+  }
+
+  // How far it sends the child on.
+  int MeetItem() {
+    const auto found = usesMap.extract(currentIndex);
+    if (!found) return 0;
+    const Item item = found.mapped();
+    if (item.kind == Card) {
+      Say("T24L1AddReduceFoot");
+      Say((item.steps > 0 ? "T24L1Qianjin" : "T24L1Houtui") + std::to_string(std::abs(item.steps)));
+      tween(item.node, 0.5).scaleTo(0);
+    } else if (item.kind == Key) {
+      Say("T24L1Yaoshi");
+      const Ref<Node> slot = Nth(*yaoshi, keyCount++);
+      tween(item.node, 1).worldTo(slot->worldPosition()).then([slot, key = item.node] {
+        slot->child("taken").setActive(true);
+        key->destroy();
+      });
+    } else {
+      Say("T24L1BeiYuDian");
+      tween(xiaoxing_spine, 1).shake({12, 6}, 14);
+      isShocked = true;
+    }
+    return item.steps;
+  }
+
+  Routine ShowOutcome(bool isWon) {
+    Count(isWon);
+    chosen = xiaoxing_spine;
+    if (isWon) {
+      EndQuestion();
+      Say("T24L1ZhongdianCaidai");
+      win_texiao->setActive(true);
+      co_await seconds(1);
+    }
+    const double lasts = isWon ? 2.5 : 2;
+    FinalVerdict(isWon, lasts);
+    co_await seconds(lasts + 0.05);
+  }
+};
+COMPONENT(GamePrimaryT24L1)
+
+}  // namespace app

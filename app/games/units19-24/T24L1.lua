@@ -1,0 +1,44 @@
+-- A board game on the sea bed. A route is its cells as column and row, two digits each.
+local routes = { "00 10 20 30 40 50 60 70 71 61 51 41 31 21 11 01 02 12 22 32 42 52",
+  "02 12 22 32 42 52 62 72 71 61 51 41 31 21 11 01 00 10 20 30 40 50 60",
+  "00 01 02 12 11 10 20 21 22 32 31 30 40 41 42 52 51 50 60 61 62 72 71 70" }
+local function route(cells, n)
+  local places, line = {}, ""
+  for column, row in cells:gmatch("(%d)(%d)") do
+    places[#places + 1] = { (column - 3.5) * 144, 120 - row * 138 }
+    line = line .. (line == "" and "M" or "L") .. 640 + places[#places][1] .. " " .. 360 - places[#places][2]
+  end
+  return node { "dixing_" .. n, off = true, node { pic = picture(1280, 720, stroke(line, "#C98A4E", 44) .. stroke(line, "#FFE9B8", 32)) },
+    node { "rote", each(places, function(place, i)
+      local c = i == 1 and "leaf" or i == #places and "coral" or i % 2 == 0 and "#FFF6DC" or "#FFD98A"
+      return node { tostring(i), x = place[1], y = place[2], pic = picture(112, 92, group(clay { rim = 5, drop = 4 }, rect(0, 0, 112, 92, 36, c)), { pad = 12 }),
+        i == #places and node { pic = "chequered-flag", size = 80, y = 14 } or false }
+    end) } }
+end
+local function sign(name, c)
+  return node { name, pic = picture(80, 60, rect(0, 0, 80, 60, 18, c, edge("#FFFFFF", 4)), { pad = 4 }),
+    label { "Text", text = "+1", style = "button", font = 40, edge = { 4, "ink" } } }
+end
+local voices = {}
+for n = 1, 5 do
+  voices["T24L1Qianjin" .. n], voices["T24L1Houtui" .. n] = "前进" .. n .. "步！", "后退" .. n .. "步！"
+end
+
+return lesson {
+  theme = "deep", intro = "看准步数再按，拿到三把钥匙！", voices = voices,
+  sounds = { T24L1HaidiBeijing = "EffectPond", T24L1Zoumadeng = "EffectTick", T24L1XiaoxingTiao = "EffectJump", T24L1AddReduceFoot = "EffectCardFly",
+    T24L1BeiYuDian = "EffectSpray", T24L1Yaoshi = "EffectReward", T24L1ZhongdianCaidai = "EffectFinishLevel" },
+  node { "dixing", each(routes, route) },
+  node { "daoju", off = true, sign("plus", "leaf"), sign("minus", "grape"), node { "key", pic = "key", size = 76 },
+    node { "fish", pic = "blowfish", size = 80, node { pic = "high-voltage", size = 44, x = 32, y = 26 } } },
+  panel { w = 230, h = 92, r = 30, x = -490, y = -290, row { "yaoshi", gap = 4, each(3, function(i)
+    return shadow { "slot" .. i, art = "key", size = 64, color = "line", node { "taken", pic = "key", size = 64, off = true, anim = "pop" } }
+  end) } },
+  node { "items" }, mascot { "xiaoxing_spine", size = 116 },
+  panel { w = 620, h = 108, r = 36, color = "cloud", x = -20, y = -290, row { "tiban", gap = 12, each(6, function(n)
+    return node { tostring(n), size = 86, node { "lit", off = true, pic = picture(86, 86, circle(43, 43, 41, "sun", edge("orange", 5)), { pad = 4 }) },
+      label { text = tostring(n), style = "head", font = 56 } }
+  end) } },
+  button { "okButton", text = "跳", w = 220, h = 108, color = "orange", x = 460, y = -290 },
+  confetti { "win_texiao", off = true, clear = 0 }, wipe {},
+}

@@ -1,0 +1,29 @@
+// A captain who works the equation out, and fires at the number as soon as it is in sight.
+#pragma once
+#include "app/games/units19-24/Equation_test.h"
+#include "app/gameshell/LessonGame.h"
+
+namespace app {
+
+inline void shootTorpedoes(Child& child) {
+  constexpr float inSight = 620, lanePitch = 160;
+  child.waitUntil([&] { return child.node("gameContent").parent()->has<LessonGame>()->IsControl(); });
+  const Node& boat = child.node("player");
+  for (Node* torpedo : child.node("yulei").children()) {
+    const Ref<Node> head = torpedo->find("head");
+    if (!head || !head->active() || torpedo->position.x > inSight || torpedo->position.x < boat.position.x) continue;
+    const bool fits = equationHolds(child.node("timu"), std::stoi(Child::text(*head)));
+    const auto isLeft = [](Node* other) { return other->find("head") && other->find("head")->active(); };
+    const bool waitsForRam = !child.rightly() && std::ranges::count_if(child.node("yulei").children(), isLeft) == 1;
+    if (fits != child.rightly() && !waitsForRam) continue;
+    const float way = torpedo->position.y - boat.position.y;
+    for (int lanes = int(std::lround(std::abs(way) / lanePitch)); lanes > 0; --lanes)
+      child.steer(way > 0 ? Key::Up : Key::Down);
+    for (int look = 0; look < 20 && boat.position.y != torpedo->position.y; ++look) child.wait(0.03);
+    if (waitsForRam || boat.position.y != torpedo->position.y) return;
+    child.steer(Key::Enter);
+    return child.wait(2);
+  }
+}
+
+}  // namespace app

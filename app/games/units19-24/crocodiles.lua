@@ -1,0 +1,26 @@
+-- crocodiles {title =, art =}: three friends guard three paths up the beach, for the lesson and its challenge
+local battle = include "battle"
+local lanes = { 70, -85, -240 }
+local sand = picture(1600, 720, rect(0, 200, 1600, 520, 0, down("#FFEFC4", "#F7D898"))
+  .. times(3, function(i) return rect(0, 360 - lanes[i] - 62, 1600, 130, 0, "#D69A5E", 'opacity=".25"') end)
+  .. stroke("M500 230 V680", "coral", 8, 'stroke-dasharray="16 20" transform="translate(-160 0)"'))
+local tag = picture(76, 56, rect(0, 0, 76, 56, 22, "paper", edge("orange", 5)), { pad = 4 })
+local sounds = { T24L2FootPrint = "EffectSteps", T24L2EyuGongji = "EffectCrash", T24L2EyuFangyu = "EffectClink", T24L2DaanTishi = "EffectBell",
+  T24L2EyuBeiGongji = "EffectHit", T24L2EyuBeiYunyunGongji = "EffectBurst", T24L2YunyunGongji = "EffectSpray", T24L2XiaoxingGongji = "EffectDiu",
+  T24L2GuozaiGongjiA = "EffectJump", T24L2GuozaiGongjiB = "EffectDrum", T24L2YunyunSiwang = "EffectSob", T24L2XiaoxingSiwang = "EffectSob",
+  T24L2GuozaiSiwang = "EffectSob" }
+
+return function(t)
+  return lesson {
+    theme = "beach", title = t.title, art = t.art, intro = "问号是几？点那只鳄鱼！", sounds = sounds, node { pic = sand },
+    panel { "tiban", w = 680, h = 92, r = 30, color = "#FFE9B8", y = 196, off = true, anim = "pop",
+      node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 56, x = (i - 4) * 92 } end) } },
+    node { "eyus", each(6, function(i)
+      return battle.fighter { "eyu" .. i, x = 1200 + i * 150, y = lanes[(i + 1) // 2], w = 136, h = 128, faces = -1, button = true, focus(128, 122, 30),
+        node { pic = "crocodile", size = 136, y = -2 }, node { "shuzi", pic = tag, x = -16, y = 34, label { "Text", text = "0", style = "head", font = 42 } } }
+    end) },
+    node { "heroes", battle.hero("yunyun_spine", "plum", 150, -973, lanes[1]), battle.hero("xiaoxing_spine", "orange", 150, -973, lanes[2]),
+      battle.hero("guozai_spine", "strawberry", 150, -973, lanes[3]) },
+    battle.shot { "yunyun_shandian_spine", pic = "high-voltage", size = 110 }, battle.shot { "zidan" }, wipe {},
+  }
+end

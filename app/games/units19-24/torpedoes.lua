@@ -1,0 +1,29 @@
+-- torpedoes {title =, art =}: a submarine in three lanes below an equation, for the lesson and its challenge
+local battle = include "battle"
+local lanes = { -250, -90, 70 }
+local water = picture(1600, 720, times(3, function(i) return rect(0, 360 - lanes[i] - 70, 1600, 140, 0, "#FFFFFF", 'opacity=".25"') end))
+local boat = picture(190, 130, group(clay { rim = 6, drop = 4 }, stroke("M70 40 V10 H92", "stone", 12), path("M30 76 L0 46 V106z", "orange"),
+  rect(150, 64, 40, 20, 8, "stone"), oval(92, 76, 78, 48, "sun")) .. circle(100, 74, 34, "#DFF4FF", edge("orange", 6)), { pad = 12 })
+local body = picture(150, 80, group(clay { rim = 5, drop = 3 }, path("M100 40 L150 0 V80z", "coral"), rect(0, 12, 130, 56, 28, "stone")), { pad = 10 })
+local head = picture(108, 108, group(clay { rim = 5, drop = 3 }, circle(54, 54, 52, "coral")) .. circle(54, 54, 41, "paper"), { pad = 10 })
+
+local submarine = battle.fighter { "player", x = -900, y = lanes[2], node { pic = boat },
+  node { pic = friend("orange", 60, { ground = false }), x = 5, y = -8 } }
+submarine.run.Lanes = { places = lanes, secondsALane = .3 }
+
+return function(t)
+  return lesson {
+    theme = "deep", title = t.title, art = t.art, intro = "上下移动，发射打中缺少的数！",
+    sounds = { T23L4BgMusic = "EffectPond", T23L4TiMuTanChu = "EffectPop", T23L4Attack = "EffectDiu", T23L4Boom = "EffectBurst",
+      T23L4BoomDamage = "EffectCrash" },
+    node { pic = water }, steering { keys = { "Up", "Down", "Attack" }, swipe = true },
+    panel { "qustionPanel", w = 660, h = 92, r = 30, color = "#FFE9B8", y = 196, off = true, anim = "pop",
+      node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 58, x = (i - 4) * 88, off = true, anim = "pop" } end) } },
+    node { "yulei", each(lanes, function(y, i)
+      return node { "torpedo" .. i, x = 1100, y = y, node { pic = body, x = 90 },
+        node { "head", pic = head, solid = true, run = { Touch = {} }, label { "Text", text = "0", style = "head", font = 52 } } }
+    end) },
+    submarine,
+    battle.shot { "bullet", size = 50 }, battle.shot { "blast" }, health { "hearts" },
+  }
+end
