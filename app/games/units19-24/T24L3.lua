@@ -1,0 +1,24 @@
+-- Two friends face a war chariot; while its shot hangs in the air, shields cover a board of portraits.
+local battle = include "battle"
+local faces = { "cat-face", "dog-face", "monkey-face", "panda", "frog", "pig-face", "lion", "rabbit-face" }
+local chariot = picture(250, 220, group(clay { rim = 6, drop = 4 }, rect(0, 70, 110, 36, 14, "stone"), rect(70, 40, 140, 90, 36, "grape"),
+  rect(30, 110, 216, 70, 20, "wood"), circle(76, 184, 34, "soft"), circle(200, 184, 34, "soft")) .. art("fox", 150, 36, 80), { pad = 12 })
+local function place(i)
+  return node { "place" .. i, pic = picture(120, 120, rect(0, 0, 120, 120, 22, "paper")), node { "picture", pic = faces[i], size = 100 },
+    node { "dangban", off = true, pic = picture(120, 120, rect(0, 0, 120, 120, 22, "#B9AEDD") .. art("shield", 60, 60, 110)) } }
+end
+local function clip(n) return "PrimaryIntroduceT24L3_" .. n end
+
+return lesson {
+  theme = "desert", intro = "记住每个头像的位置！", fields = { portraits = pictures(faces, 100) },
+  voices = { [clip(1)] = "战车来了！", [clip(2)] = "记住每个头像的位置！", [clip(3)] = "亮框里的盾牌后面是谁？", [clip(4)] = "挡住！" },
+  sounds = { T24L3ZhancheXingzou = "EffectDrum", T24L3XiaoxingGongji = "EffectDiu", T24L3ZhancheBeiGongji = "EffectHit", T24L3Baozha = "EffectBurst",
+    T24L3ZhancheGongji1 = "EffectDrum", T24L3ZhancheGongji2 = "EffectWhoosh", T24L3ZhancheGongji3 = "EffectSpray", T24L3ZhancheGongji4 = "EffectMove3",
+    T24L3XiaoxingFangyu = "EffectClink", T24L3XiaoxingBeiGongji = "EffectSob" },
+  node { "friends", battle.hero("yunyun_spine", "plum", 170, -540, -90), battle.hero("xiaoxing_spine", "orange", 180, -450, -210) },
+  battle.fighter { "zhanjiache_spine", pic = chariot, x = 900, y = -170, faces = -1 }, battle.shot { "star" },
+  node { "attacks", each({ "rock", "fire", "high-voltage", "tornado" }, function(pic, i) return battle.shot { "gongji" .. i, pic = pic, size = 100 } end) },
+  node { "tiban", y = 900, panel { w = 620, h = 310, r = 36, color = "#FFE9B8", y = 80 }, node { "ps", y = 84, each(8, place) },
+    node { "outlineObj", off = true, pic = picture(132, 132, rect(0, 0, 132, 132, 26, "none", edge("coral", 12)), { pad = 8 }) },
+    row { "tiban_timu1", y = -220, off = true, anim = "pop", each(3, function(i) return card { i .. "_spine", art = faces[i], w = 160, size = 110 } end) } },
+}

@@ -1,0 +1,27 @@
+#include "app/gameshell/Child.h"
+
+namespace app {
+
+// The heights of a figure's columns, from left to right as they are drawn.
+static std::vector<int> Outline(Node& figure) {
+  std::map<float, int> columns;
+  std::map<float, float> drawnAt;
+  for (Node* cube : figure.child("turned").children()) {
+    ++columns[cube->position.x];
+    drawnAt[cube->position.x] = cube->worldPosition().x;
+  }
+  std::vector<int> heights;
+  for (const auto& column : columns) heights.push_back(column.second);
+  if (drawnAt.begin()->second > drawnAt.rbegin()->second) std::ranges::reverse(heights);
+  return heights;
+}
+
+PLAYER(T24L4) {
+  child.pick([&](Node& card) {
+    std::vector<int> turned = Outline(card);
+    std::ranges::reverse(turned);
+    return turned == Outline(child.node("Left"));
+  });
+}
+
+}  // namespace app

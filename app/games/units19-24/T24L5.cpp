@@ -1,0 +1,177 @@
+// Counting the cubes of a turning stack pushes a friend's beam against a dragon's.
+#include "app/games/common/Battle.h"
+#include "app/games/common/CubeStack.h"
+#include "app/games/units19-24/StoryGame.h"
+
+namespace app {
+
+class GamePrimaryT24L5 : public StoryGame {
+ public:
+  Ref<Node> npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr;
+  Ref<CubeStack> cubeP;
+  FIELDS(StoryGame, npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr, cubeP)
+
+  GamePrimaryT24L5() { pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0}; }
+
+ private:
+  static constexpr struct {
+    const char* plan;
+    int cards[4];
+  } cardNumArr[3][5] = {{{"21/21", {7, 9, 8, 6}},
+                         {"22/21", {8, 7, 10, 9}},
+                         {"32/21", {8, 10, 9, 6}},
+                         {"221/211", {7, 9, 10, 6}},
+                         {"321/211", {8, 9, 10, 7}}},
+                        {{"121/121", {6, 8, 9, 7}},
+                         {"321/210", {9, 10, 8, 11}},
+                         {"232/111", {6, 12, 10, 9}},
+                         {"322/211", {10, 8, 9, 11}},
+                         {"332/211", {10, 12, 11, 9}}},
+                        {{"321/210/100", {10, 12, 14, 13}},
+                         {"111/131/111", {10, 11, 15, 16}},
+                         {"321/211/110", {11, 17, 12, 13}},
+                         {"321/221/211", {12, 15, 14, 18}},
+                         {"332/322/211", {18, 16, 19, 20}}}};
+  static constexpr float sparkAt[] = {-261.8f, -198.4f, -105.3f, 9, 132.5f, 253.5f, 338.6f};  // by duel index
+  static constexpr int lastIndex = 3, mostErrors = 3;
+  static constexpr float beamsFrom = 390, boardUp = 700, boardDown = 82, degreesASecond = 30;
+  int jnIndex = 0;
+
+  void update() override {
+    StoryGame::update();
+    cubeP->yaw += degreesASecond * float(Time::delta);
+    const float spark = jiguang_particle->position.x;
+    npc_jiguang->size.x = beamsFrom + spark;
+    npc_jiguang->position.x = (spark - beamsFrom) / 2;
+    boss_jiguang->size.x = beamsFrom - spark;
+    boss_jiguang->position.x = (spark + beamsFrom) / 2;
+  }
+
+  Routine OnStart(int round) override {
+    if (round == firstRound()) {
+      co_await BossWalksIn();
+      if (!IsPk()) co_await Demonstrate();
+      co_await PlayGame();
+    }
+    while (true) {
+      co_await ShowGame(round);
+      for (int errorNum = 0; errorNum < mostErrors && jnIndex > -lastIndex; ++errorNum) {
+        co_await Choose();
+        Count(chosen == right);
+        Verdict(chosen == right);
+        if (chosen == right) break;
+        PlayJiNeng(jnIndex - 1, *npc_spine);
+        co_await seconds(1);
+      }
+      if (chosen == right) break;
+      co_await LoseDuel();
+    }
+    co_await Attack(round == lastRound());
+  }
+
+  Tween BossWalksIn() {
+    Say("T24L5Walk");
+    Battle::Idle(*npc_spine);
+    return Battle::Enter(*this, boss_spine, {490, boss_spine->position.y}, 400, 1.5);
+  }
+  Tween ShowBoard(bool comesIn) {
+    Say(comesIn ? "T24L5BigIn" : "T24L5BigOut");
+    return tween(board, 0.6).yTo(comesIn ? boardDown : boardUp);
+  }
+
+  Routine Demonstrate() {
+    constexpr int layer = 4;
+    isGameStart = false;
+    co_await ShowBoard(true);
+    Say("PrimaryIntroduceT24L5_1");
+    cubeP->Build("22/22");
+    for (int i = 0; i < cubeP->count(); ++i) cubeP->cube(i).scale = {};
+    for (int i = 0; i < cubeP->count(); ++i) {
+      tween(cubeP->cube(i), 0.5).scaleTo(1);
+      co_await seconds(0.6);
+    }
+    for (int i = 0; i < layer; ++i) {
+      tween(cubeP->cube(layer + i), 1).fadeTo(0.5f);
+      tween(cubeP->cube(i), 0.3).fadeTo(0.5f).yoyo(6);
+    }
+    co_await seconds(5.8);
+    co_await ShowBoard(false);
+    isGameStart = true;
+  }
+
+  Routine PlayGame() {
+    Say("T24L5BossAttack");
+    for (const Ref<Node>& one : {npc_spine, boss_spine}) Battle::Perform(*one, "gongji");
+    co_await seconds(0.6);
+    jnIndex = 0;
+    jiguang_particle->position.x = sparkAt[lastIndex];
+    beams->setActive(true);
+    SayInLoop("T24L5continue", 0.5f);
+  }
+
+  Routine ShowGame(int round) {
+    const auto& drawn = cardNumArr[round - 1][Random::between(0, 4)];
+    Ask("数一数，一共有几个方块？", "PrimaryIntroduceT24L5_2");
+    cubeP->Build(drawn.plan);
+    ShowBoard(true);
+    SetChoices(*cardArr);
+    for (int i = 0; i < 4; ++i) {
+      Node& card = Nth(*cardArr, i);
+      Write(card, std::to_string(drawn.cards[i]));
+      if (drawn.cards[i] == cubeP->count()) right = card;
+      card.setActive(true);
+      Say("T24L5SmallIn");
+      co_await seconds(0.3);
+    }
+  }
+
+  void PlayJiNeng(int index, Node& pressed) {
+    jnIndex = index;
+    tween(jiguang_particle, 0.5).xTo(sparkAt[index + lastIndex]);
+    Battle::Perform(pressed, "beigongji");
+  }
+  void StopBeams() {
+    beams->setActive(false);
+    Hush("T24L5continue");
+  }
+  Routine ChangeSubject() {
+    ShowBoard(false);
+    Say("T24L5SmallOut");
+    for (int i = 3; i >= 0; --i) {
+      Nth(*cardArr, i).setActive(false);
+      co_await seconds(0.2);
+    }
+    co_await seconds(1);
+  }
+
+  Routine Attack(bool isLast) {
+    EndQuestion();
+    Say("T24L5NPCAttack");
+    PlayJiNeng(isLast ? lastIndex : jnIndex + 1, *boss_spine);
+    co_await seconds(0.5);
+    if (!isLast) {
+      co_await ChangeSubject();
+      co_return;
+    }
+    co_await seconds(0.5);
+    boss_spine->anim().play("shibai");
+    Say("T24L5NPCW");
+    Say("T24L5BossF");
+    co_await seconds(1.2);
+    StopBeams();
+  }
+
+  Routine LoseDuel() {
+    EndQuestion();
+    StopBeams();
+    Say("T24L5NPCF");
+    npc_spine->anim().play("shibai");
+    FinalVerdict(false);
+    co_await ChangeSubject();
+    co_await BossWalksIn();
+    co_await PlayGame();
+  }
+};
+COMPONENT(GamePrimaryT24L5)
+
+}  // namespace app
