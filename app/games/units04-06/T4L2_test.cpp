@@ -32,7 +32,11 @@ TEST(T4L2, TakesAnyNotesThatMakeThePriceButNotTooMuch) {
   press("Button_1");
   EXPECT_EQ(press("Button_4"), "0.00");
   EXPECT_EQ(play.game->errorCount, 1);
-  for (int yuan = priceSeen(child); yuan > 0; --yuan) press("Button_3");
+  child.choices();
+  for (int yuan = priceSeen(child); yuan > 0; --yuan) {  // quickly, and each tap counts
+    play.tap(child.node("Button_3"));
+    play.run(0.15);
+  }
   EXPECT_EQ(child.node("till").children().size(), size_t(priceSeen(child)));
   press("Button_4");
   play.run(1);
