@@ -31,6 +31,11 @@ class CurtainGame : public RoundGame {
     ShowMark(false);
   }
 
+  // The children of a row, dealt anew over its places: where one lies tells nothing.
+  static std::vector<Ref<Node>> Deal(Node& row) {
+    return InitRandomList({row.children().begin(), row.children().end()});
+  }
+
   // Of a group with one child for each round.
   static Node& ShowOnly(Node& group, int round) {
     int number = 0;

@@ -25,9 +25,13 @@ struct GamePrimaryT4L3 : CurtainGame {
 
   Routine OnStart(int round) override {
     const Ref<Node> picture = ShowOnly(node("pictures"), round);
-    SetChoices(picture->child("cards"));
-    if (round < 3) Ask("找规律，问号那里挂哪个气球？", introduction());
-    else Ask("找规律，问号那里挂哪面彩旗？", "T4L3caiqi");
+    if (round < 3) {
+      SetChoices(Deal(picture->child("cards")));
+      Ask("找规律，问号那里挂哪个气球？", introduction());
+    } else {
+      SetChoices(picture->child("cards"));
+      Ask("找规律，问号那里挂哪面彩旗？", "T4L3caiqi");
+    }
     Say("T4L3EnterGame");
     co_await seconds(4);
     for (const Gap& gap : gaps[round - 1]) co_await Fill(picture->child(gap.slot), gap.piece);

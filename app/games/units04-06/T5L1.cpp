@@ -44,7 +44,7 @@ struct GamePrimaryT5L1 : CurtainGame {
 
   Routine OnStart(int round) override {
     room = ShowOnly(node("rooms"), round);
-    SetChoices(room->child("things"));
+    SetChoices(Deal(room->child("things")));
     Say(introduction());
     const std::vector<Belonging>& things = order[round - 1];
     for (const Belonging& thing : things) {

@@ -18,7 +18,7 @@ struct GamePrimaryT6L1 : CurtainGame {
   Routine OnStart(int round) override {
     const Ref<Node> bench = ShowOnly(node("bench"), round);
     const int count = needed[round - 1];
-    SetChoices(*bench);
+    SetChoices(FromLeftToRight(*bench));
     for (Node* loaded : load->children()) tween(loaded, 0.3).scaleTo(0);
     Say(introduction());
     Say("T6L1ComeOut");
@@ -39,6 +39,13 @@ struct GamePrimaryT6L1 : CurtainGame {
     node("engine").anim().play("huidazhengque");
     load->anim().play("huidazhengque");
     co_await seconds(2.5);
+  }
+
+  // The focus begins at the left, whatever lies there.
+  static std::vector<Ref<Node>> FromLeftToRight(Node& bench) {
+    std::vector<Ref<Node>> cards(bench.children().begin(), bench.children().end());
+    std::ranges::sort(cards, {}, [](const Ref<Node>& card) { return card->position.x; });
+    return cards;
   }
 
   // The next thing may be chosen while this one still flies.

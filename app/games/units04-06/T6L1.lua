@@ -26,10 +26,13 @@ local things = {
 }
 local rounds = { { "miehuoqi", "xiaofangmao", "luzhang", "guochan" }, { "shoutao", "shuiguan", "jinglin", "wanjuwawa" },
   { "laba", "futou", "youqi", "jiandao" } }
+local places = { { 1, 3, 4, 2 }, { 2, 3, 4, 1 }, { 4, 2, 1, 3 } }  -- on the bench, so that what is not needed lies among the rest
 
 local function bench(names, number)
-  return row { "round" .. number, off = true, y = -222, gap = 44, each(names, function(name, i)
-    return card { "Button_" .. i, w = 200, h = 210, text = things[name][1], lip = "sun", anim = { 0.1 * i, "pop" },
+  return node { "round" .. number, off = true, y = -222, each(names, function(name, i)
+    local place = places[number][i]
+    return card { "Button_" .. i, x = (place - 2.5) * 244, w = 200, h = 210, text = things[name][1], lip = "sun",
+      anim = { 0.1 * place, "pop" },
       node { "picture", size = 130, y = 24, node { name, pic = things[name][2], size = 130 } },
       node { "tick", off = true, anim = "pop", x = 76, y = 80,
         pic = thing(64, 64, circle(0, 0, 31, lit("leaf")), icon("check", 0, 0, 46, "white", 8)) } }
