@@ -16,19 +16,18 @@ struct GamePrimaryT7L4 : StageChoiceGame {
       {"wan", "T7L4NightBG", "wanDaan", "yaoWanshang", {-253, -40}, 473},
   };
   static constexpr Vec outOfView = {-1200, 0};
+  static constexpr double untilTip = 10;  // seconds
 
   Ref<Backgrounds> bgs;
   Ref<Node> daankuang, answers;
   FIELDS(StageChoiceGame, bgs, daankuang, answers)
 
-  GamePrimaryT7L4() {
-    pace = {.tap = 0.3, .mark = 2, .fadeOut = 2.7, .next = 4, .again = 0.5, .lost = 0.5};
-    tipMaxTime = 10;
-  }
+  GamePrimaryT7L4() { pace = {.tap = 0.3, .mark = 2, .fadeOut = 2.7, .next = 4, .again = 0.5, .lost = 0.5}; }
 
   const TimeOfDay& now() const { return times[gameLayer - 1]; }
 
   Routine StartGame(int) override {
+    tipMaxTime = untilTip - 1;  // they count from the last bottle's entry, a second before the choice opens
     bgs->Next();
     SoundMgr::Instance()->PlayClip(now().sound, true);
     Say("T7L4BigPicEnter");
@@ -51,6 +50,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
   }
 
   Routine OnChoiceGame(Ref<Node> bottle) override {
+    tipMaxTime = untilTip;
     Pulse(bottle);
     Decide(bottle == right);
     if (bottle != right) {

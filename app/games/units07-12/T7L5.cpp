@@ -29,18 +29,17 @@ struct GamePrimaryT7L5 : StageChoiceGame {
        {-325, -90},
        0.5},
   };
+  static constexpr double untilTip = 15, untilOpen = 3;  // seconds from a stage's start; a miss starts the first anew
 
   Ref<Backgrounds> bgs;
   FIELDS(StageChoiceGame, bgs)
 
-  GamePrimaryT7L5() {
-    pace = {.tap = 0.3, .mark = 3, .fadeOut = 4.5, .next = 5.6, .again = 0.5, .lost = 2.1};
-    tipMaxTime = 12;  // and three seconds in which the gear comes in
-  }
+  GamePrimaryT7L5() { pace = {.tap = 0.3, .mark = 3, .fadeOut = 4.5, .next = 5.6, .again = 0.5, .lost = 2.1}; }
 
   const Sport& sport() const { return sports[gameLayer - 1]; }
 
   Routine StartGame(int) override {
+    tipMaxTime = untilTip - untilOpen;
     bgs->Next();
     Ask(sport().question);
     Node& root = node(sport().root);
@@ -54,6 +53,7 @@ struct GamePrimaryT7L5 : StageChoiceGame {
   }
 
   Routine OnChoiceGame(Ref<Node> gear) override {
+    tipMaxTime = untilTip;
     Pulse(gear);
     Decide(gear == right);
     if (gear == right) co_await PlayBall(node(sport().ball));

@@ -9,6 +9,19 @@ PLAYER(T7L5) {
   });
 }
 
+TEST(T7L5, HintsFifteenSecondsAfterTheStageBeganOrAfterAMiss) {
+  GamePlayer play("T7L5");
+  Child child(play);
+  const auto timeOfHint = [&](long number) {
+    EXPECT_TRUE(play.until(30, [&] { return std::ranges::count(play.sounds, "soundtips") == number; }));
+    return play.game->timerCount;
+  };
+  EXPECT_NEAR(timeOfHint(1), 15, 0.3);
+  child.answer(false);
+  const float reopened = play.game->timerCount + 0.3f + 0.5f;
+  EXPECT_NEAR(timeOfHint(2) - reopened, 15, 0.3);
+}
+
 TEST(T7L5, TheBallFliesToTheFriendWhoThenPlaysIt) {
   GamePlayer play("T7L5", {.pkIndex = 2});
   Child child(play);
