@@ -1,6 +1,7 @@
 // The first two games in the doctor's surgery. They tell each level from its start to its end; only the time in which
 // the child may answer counts, and a hint comes every ten seconds.
 #pragma once
+#include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/RoundGame.h"
 
@@ -17,7 +18,10 @@ class SurgeryGame : public RoundGame {
     tipsAgain = true;
     countsFeedback = false;
   }
-  void Introduce() override { question->setActive(false); }  // each level speaks for itself
+  void Introduce() override {
+    Log::Debug(IsPk() ? "PK模式" : "每日任务模式");
+    question->setActive(false);  // each level speaks for itself
+  }
 
   // Until the mark has gone; a battle is lost then.
   Routine GameFail() {
@@ -33,6 +37,7 @@ class SurgeryGame : public RoundGame {
     ShowMark(true);
     ShowRounds(currentRound);
     co_await seconds(untilNextLevel);
+    if (!IsPk() && currentRound == roundCount) Log::Debug("通关");
   }
 };
 

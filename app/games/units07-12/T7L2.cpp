@@ -26,9 +26,11 @@ struct GamePrimaryT7L2 : SurgeryGame {
     co_await MoveScanner();
     germsParent->setActive(false);
     co_await ShowQuestion();
-    for (co_await Choose(); chosen != right; co_await Choose()) {
+    co_await Choose();
+    while (chosen != right) {
       if (!Input::focusShows) chosen->anim().play("huidacuowu");
       co_await GameFail();
+      co_await Choose();
     }
     co_await ShowGermsAgain(scannerAway);
     co_await GameWin();
