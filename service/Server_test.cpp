@@ -412,6 +412,8 @@ TEST_F(ServerTest, CoinsAndMembership) {
 }
 
 TEST_F(ServerTest, RewardsComeOnceAndTheTowerFloorByFloor) {
+  for (int level = 1; level <= 5; ++level)
+    Files::write(settings.content + "/ab/GamePrimaryT2L" + std::to_string(level) + ".ab", "bundle");
   Server server(settings);
   const std::string claim =
       json({{"userId", "g1"}, {"strategyCode", "task_20"}, {"extra", R"({"taskCode":"DailyTask001"})"}});
@@ -420,12 +422,16 @@ TEST_F(ServerTest, RewardsComeOnceAndTheTowerFloorByFloor) {
   EXPECT_EQ(ask(server, "ssg/integral/execute-strategy", claim)["data"]["userCount"].integer(), 20);
   EXPECT_NE(ask(server, "ssg/integral/execute-strategy", claim)["code"].integer(), 0);
 
+  EXPECT_EQ(ask(server, "ssg/task/challenge-config")["data"]["contentCode"].text(), "QB1009900006")
+      << "only unit 2 exists";
   EXPECT_EQ(ask(server, "ssg/task/start-challenge")["data"]["userCount"].integer(), 10);
   const auto end = [&](bool pass) {
     const std::string body = json({{"userId", "g1"}, {"pass", pass}, {"score", "95"}});
     return ask(server, "ssg/task/end-challenge", body)["data"]["progress"].integer();
   };
   EXPECT_EQ(end(false), 1);
+  EXPECT_EQ(end(true), 0) << "no play was begun";
+  EXPECT_EQ(ask(server, "ssg/task/restart-challenge")["data"]["userCount"].integer(), 5);
   EXPECT_EQ(end(true), 2);
   EXPECT_EQ(ask(server, "ssg/task/challenge-records")["data"][size_t(0)]["score"].text(), "95");
   EXPECT_NE(ask(server, "ssg/task/rechallenge", R"({"userId":"g1","progress":2})")["code"].integer(), 0);

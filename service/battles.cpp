@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "service/seasons.h"
+#include "service/tasks.h"
 
 namespace app::service {
 
@@ -12,6 +13,8 @@ static Value battleOver(Call& call) {
   const bool won = call.truth("winning");
   call.count("user", "pkCount");
   if (won) call.count("user", "pkWinCount");
+  countDeed(call, "battle");
+  if (won) countDeed(call, "win");
   const int streak = won ? std::max(streakOf(call), 0) + 1 : std::min(streakOf(call), 0) - 1;
   call.keep("pk", "streak", streak);
   call.keep("user", "recordStreak", std::max<int64_t>(streak, call.kept("user", "recordStreak").integer()));

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "service/Call.h"
+#include "service/tasks.h"
 
 namespace app::service {
 
@@ -25,6 +26,23 @@ static void checkStage(const std::string& code) {
     throw Refusal{ReplyCode::badRequest, "a stage code must be a number"};
 }
 
+static int levelsScored(Call& call, int unit) {
+  return int(call.store
+                 .row(R"(
+      SELECT count(DISTINCT stageCode) AS count FROM score WHERE user = ? AND (stageCode - 1) / 5 + 1 = ?)",
+                      {call.user(), unit})["count"]
+                 .integer());
+}
+
+// Tells the tasks of a game that was played, given how many of its unit had a score before. True: it ends the unit.
+static bool countGame(Call& call, int unit, int scoredBefore) {
+  constexpr int levels = 5;
+  const bool endsUnit = scoredBefore < levels && levelsScored(call, unit) == levels;
+  countDeed(call, "game");
+  if (endsUnit) countDeed(call, "unit");
+  return endsUnit;
+}
+
 static Value updateScore(Call& call) {
   const std::string stage = call.name("stageCode");
   checkStage(stage);
@@ -33,7 +51,9 @@ static Value updateScore(Call& call) {
                            {"correctCount", call.number("correctCount")},
                            {"errorCount", call.number("errorCount")},
                            {"stageScore", call.number("stageScore")}});
+  const int unit = (std::atoi(stage.c_str()) + 4) / 5, scored = levelsScored(call, unit);
   for (const char* kind : {"latest", "best"}) keepScore(call, kind, stage, score);
+  countGame(call, unit, scored);
   return ok();
 }
 
@@ -92,11 +112,13 @@ static Value trial(Call& call) {
 static Value updateTrial(Call& call) {
   const int unit = call.number("unit", 1), level = call.number("grade", 1);
   if (unit > 999 || level > 5) throw Refusal{ReplyCode::badRequest, "there is no such level"};
+  const int scored = levelsScored(call, unit);
   keepScore(call, "trial", std::to_string((unit - 1) * 5 + level),
             map({{"stageTime", call.number("gradeTime")},
                  {"correctCount", call.number("correctCount")},
                  {"errorCount", call.number("errorCount")},
                  {"stageScore", call.number("gradeScore")}}));
+  if (countGame(call, unit, scored)) countDeed(call, "dayTask");  // a guest's task of the day is a trial unit
   return ok(trial(call));
 }
 

@@ -7,10 +7,19 @@
 
 namespace app::service {
 
+static std::string wheelOf(Call& call) {
+  for (const auto& [none, wheel] :
+       call.content.column("QB_draw_activity_column")["groups"][size_t(0)]["materials"].members()) {
+    Value extra;
+    parseJson(wheel["extra"].text(), extra);
+    if (extra["actionCode"].text() == call.name("actionCode")) return wheel["text"].text();
+  }
+  return {};
+}
+
 static Value draw(Call& call) {
-  const Value& materials = call.content.column("QB_draw_activity_column")["groups"][size_t(0)]["materials"];
   std::vector<std::vector<std::string>> slots;  // type, code, count
-  std::stringstream text(materials[size_t(0)]["text"].text());
+  std::stringstream text(wheelOf(call));
   for (std::string slot; getline(text, slot, '@');) {
     std::vector<std::string> parts;
     std::stringstream of(slot);

@@ -4,6 +4,7 @@
 
 #include "service/Call.h"
 #include "service/ReplyCode.h"
+#include "service/tasks.h"
 
 namespace app::service {
 
@@ -25,21 +26,40 @@ static Value signs(Call& call) {
                  {"continueSignCount", inRow}}));
 }
 
-static Value sign(Call& call) {
+// The board of seven days goes by days signed, not by the week. When it is full, the next day begins a new one.
+static Value board(Call& call) {
+  constexpr int daysOnBoard = 7;
+  const Value all = call.allKept("sign " + call.name("code"));
+  const int count = int(all.size()), today = int(bool(all[call.time("%F")]));
+  std::string days;
+  for (int day = 1; day <= (count - today) % daysOnBoard + today; ++day)
+    days += (days.empty() ? "" : ",") + std::to_string(day);
+  return ok(map({{"signRecord", days}, {"signCount", count}, {"isSign", today}}));
+}
+
+static void sign(Call& call) {
   const std::string kind = "sign " + call.name("code"), today = call.time("%F");
   if (call.kept(kind, today)) throw Refusal{ReplyCode::refused, "today is signed already"};
   call.keep(kind, today, 1);
   if (const std::string rule = call.text("integralStrategyCode"); !rule.empty()) reward(call, rule, "签到奖励");
   if (const std::string prop = call.text("propCode"); !prop.empty())
     call.count("prop", prop, std::max(1, call.number("propNumber")));
-  return signs(call);
 }
 
 static const Endpoints signIns{
-    {"qembo/user/get-sign-record", signs},
+    {"qembo/user/get-sign-record", board},
     {"qembo/user/get-mobile-sign-record", signs},
-    {"qembo/user/add-sign", sign},
-    {"qembo/user/add-mobile-sign", sign},
+    {"qembo/user/add-sign",
+     [](Call& call) {
+       sign(call);
+       return board(call);
+     }},
+    {"qembo/user/add-mobile-sign",
+     [](Call& call) {
+       sign(call);
+       countDeed(call, "share");
+       return signs(call);
+     }},
 };
 
 }  // namespace app::service

@@ -1,12 +1,31 @@
 // Daily and lasting tasks, and what they pay.
 #include <algorithm>
 
-#include "service/Call.h"
+#include "service/tasks.h"
 
 namespace app::service {
 
 static const char* taskKind(const Value& task) { return task["daily"].truth() ? "dailyTask" : "mainTask"; }
 static int64_t taskEnds(Call& call, const Value& task) { return task["daily"].truth() ? call.midnight() : 0; }
+
+static const char* taskType(const Value& task) { return task["daily"].truth() ? "daily" : "main"; }
+
+void countDeed(Call& call, const std::string& deed) {
+  for (const auto& [code, task] : call.content.table("tasks").members())
+    if (task["deed"].text() == deed)
+      call.keep(taskKind(task), code, call.kept(taskKind(task), code).integer() + 1, taskEnds(call, task));
+}
+
+static Value propOf(Call& call, const Value& task) {  // Null: it gives none
+  for (const auto& [none, prop] : call.content.table("props").members())
+    if (prop["code"].text() == task["prop"].text())
+      return map({{"code", prop["code"]},
+                  {"name", prop["name"]},
+                  {"type", prop["type"]},
+                  {"propPrice", prop["price"]},
+                  {"imageUrl", toJson(map({{"img1", prop["images"][size_t(0)]}}))}});
+  return {};
+}
 
 static Value taskRow(Call& call, const std::string& code, const Value& task) {
   const int progress = int(call.kept(taskKind(task), code).integer()), target = int(task["target"].integer());
@@ -23,7 +42,8 @@ static Value taskRow(Call& call, const std::string& code, const Value& task) {
               {"process", std::min(progress, target)},
               {"reachCondition", target},
               {"status", status},
-              {"type", taskKind(task)},
+              {"type", taskType(task)},
+              {"propDO", propOf(call, task)},
               {"integralStrategyDO", map({{"code", rule}, {"name", task["name"]}, {"integral", coins}})}});
 }
 
@@ -55,6 +75,7 @@ static Value taskReward(Call& call) {
   if (!done || call.kept(taskKind(task), code + " taken"))
     throw Refusal{ReplyCode::refused, "this task has no reward waiting"};
   call.keep(taskKind(task), code + " taken", 1, taskEnds(call, task));
+  if (task["prop"]) call.count("prop", task["prop"].text());
   const int coins = reward(call, task["reward"].text(), task["name"].text());
   return ok(map({{"userCount", balance(call, "integral")}, {"integral", coins}}));
 }
@@ -68,7 +89,7 @@ static const Endpoints tasks{
          rows.add(map({{"code", code},
                        {"name", task["name"]},
                        {"description", task["reward"]},
-                       {"type", taskKind(task)},
+                       {"type", taskType(task)},
                        {"taskSequence", int(rows.size()) + 1}}));
        return ok(rows);
      }},

@@ -1,42 +1,82 @@
-// The tower: a game a floor, the next one opens when it is passed.
+// The tower: a game a floor. A won game leads one floor up, a lost one down. Its top has a prize.
 #include <algorithm>
 #include <cstdlib>
 
-#include "service/Call.h"
+#include "service/tasks.h"
 
 namespace app::service {
 
+static const Value& costs(Call& call) { return call.content.table("tower")["costs"]; }
+
+// From the first floor up; only games of the units that are offered.
+static std::vector<std::string> games(Call& call) {
+  constexpr size_t gradeDigits = 4;
+  std::vector<std::string> codes;
+  for (const auto& [none, game] : call.content.table("tower")["games"].members()) {
+    const std::string& code = game.text();
+    const int unit = (std::atoi(code.substr(code.size() - gradeDigits).c_str()) + 4) / 5;
+    if (call.content.unit("QB_mobileUnit" + std::to_string(unit) + "_column")) codes.push_back(code);
+  }
+  if (codes.empty()) throw Refusal{ReplyCode::refused, "the tower has no games"};
+  return codes;
+}
+
+static int floorNow(Call& call) { return int(call.kept("tower", "passed").integer()) + 1; }
+static bool isOnTop(Call& call) { return floorNow(call) > int(games(call).size()); }
+
 static Value tower(Call& call, int floor) {
-  const Value& all = call.content.table("tower");
-  const int floors = int(all["games"].size());
+  const std::vector<std::string> codes = games(call);
+  const int floors = int(codes.size());
   return ok(map({{"targetPass", floor > floors},
                  {"targetProgress", floors},
                  {"progress", floor},
                  {"difficultyRank", (floor + 4) / 5},
-                 {"contentCode", all["games"][size_t(std::min(floor, floors) - 1)]},
-                 {"extra", toJson(all["costs"])}}));
-}
-static int floorNow(Call& call) { return int(call.kept("tower", "passed").integer()) + 1; }
-
-static Value towerPay(Call& call, const char* cost) {
-  const int coins = int(call.content.table("tower")["costs"][cost].integer());
-  return ok(map({{"userCount", change(call, "integral", -coins, "tower", "")}, {"integral", -coins}}));
+                 {"contentCode", codes[size_t(std::min(floor, floors) - 1)]},
+                 {"extra", toJson(costs(call))}}));
 }
 
-static void keepFloor(Call& call, int floor) {
+// ---- a play is paid at its start, and ends once ----
+
+static Value pay(Call& call, const char* cost, int floor) {
+  const int coins = int(costs(call)[cost].integer());
+  const int left = change(call, "integral", -coins, "tower", "天天向上");
+  call.keep("tower", "playing", floor);
+  return ok(map({{"userCount", left}, {"integral", -coins}}));
+}
+
+static void endPlay(Call& call, int floor) {
+  if (call.kept("tower", "playing").integer() != floor) throw Refusal{ReplyCode::refused, "no play was begun"};
+  call.keep("tower", "playing", 0);
   const std::string key = std::to_string(floor);
   const int score = std::atoi(call.text("score", 10).c_str());
-  if (score > call.kept("floor", key).integer()) call.keep("floor", key, score);
+  if (call.truth("pass") && score > call.kept("floor", key).integer()) call.keep("floor", key, score);
 }
 
-static Value towerEnd(Call& call) {
+static void useFreePlay(Call& call) {  // a limit of 0 is none
+  const int64_t today = call.kept("today", "towerPlays").integer() + 1, all = call.count("tower", "freePlays");
+  const auto isOver = [&](const char* limit, int64_t plays) {
+    return costs(call)[limit].integer() > 0 && plays > costs(call)[limit].integer();
+  };
+  if (isOver("free_amount", today) || isOver("free_max_amount", all))
+    throw Refusal{ReplyCode::refused, "the free plays are used up"};
+  call.keep("today", "towerPlays", today, call.midnight());
+}
+
+static Value start(Call& call) {
+  if (isOnTop(call)) throw Refusal{ReplyCode::refused, "the tower is passed"};
+  if (call.text("orderType") == "free") useFreePlay(call);
+  return pay(call, "start_cost_gold", floorNow(call));
+}
+
+static Value end(Call& call) {
   const int floor = floorNow(call);
-  if (call.truth("pass") && floor <= int(call.content.table("tower")["games"].size())) {
-    keepFloor(call, floor);
-    call.keep("tower", "passed", floor);
-  }
+  endPlay(call, floor);
+  if (call.truth("pass")) countDeed(call, "floor");
+  call.keep("tower", "passed", call.truth("pass") ? floor : std::max(floor - 2, 0));
   return tower(call, floorNow(call));
 }
+
+// ---- floors that are passed ----
 
 static int passedFloor(Call& call) {
   const int floor = call.number("progress", 1);
@@ -44,27 +84,51 @@ static int passedFloor(Call& call) {
   return floor;
 }
 
+static Value records(Call& call) {
+  Value rows = Value::list();
+  for (const std::string& code : games(call)) {
+    const int floor = int(rows.size()) + 1;
+    if (floor >= floorNow(call)) break;
+    rows.add(map({{"contentCode", code},
+                  {"progress", floor},
+                  {"score", std::to_string(call.kept("floor", std::to_string(floor)).integer())}}));
+  }
+  return ok(rows);
+}
+
+// It goes to the address that the family has given for goods, once there is one.
+static Value prize(Call& call) {
+  const Value& gift = call.content.table("tower")["prize"];
+  if (call.name("categoryCode") != gift["category"].text() || !isOnTop(call)) return ok();
+  Value contact;
+  parseJson(call.kept("contact", "1").text(), contact);
+  std::string address;
+  for (const char* part : {"province", "city", "area", "address"})
+    if (!contact[part].text().empty()) address += (address.empty() ? "" : ",") + contact[part].text();
+  return ok(map({{"orderStatus", contact ? "filled" : "new"},
+                 {"realName", contact["realName"]},
+                 {"phone", contact["phone"]},
+                 {"address", address},
+                 {"gift", map({{"name", gift["name"]}, {"imageUrl", toJson(map({{"img0", gift["image"]}}))}})}}));
+}
+
 static const Endpoints floors{
     {"ssg/task/challenge-config", [](Call& call) { return tower(call, floorNow(call)); }},
-    {"ssg/task/start-challenge", [](Call& call) { return towerPay(call, "start_cost_gold"); }},
-    {"ssg/task/restart-challenge", [](Call& call) { return towerPay(call, "restart_cost_gold"); }},
-    {"ssg/task/end-challenge", towerEnd},
-    {"ssg/task/rechallenge", [](Call& call) { return tower(call, passedFloor(call)); }},
+    {"ssg/task/start-challenge", start},
+    {"ssg/task/restart-challenge", [](Call& call) { return pay(call, "restart_cost_gold", floorNow(call)); }},
+    {"ssg/task/end-challenge", end},
+    {"ssg/task/rechallenge",
+     [](Call& call) {
+       pay(call, "start_cost_gold", passedFloor(call));
+       return tower(call, passedFloor(call));
+     }},
     {"ssg/task/end-rechallenge",
      [](Call& call) {
-       const int floor = passedFloor(call);
-       if (call.truth("pass")) keepFloor(call, floor);
-       return tower(call, floor);
+       endPlay(call, passedFloor(call));
+       return tower(call, passedFloor(call));
      }},
-    {"ssg/task/challenge-records",
-     [](Call& call) {
-       Value rows = Value::list();
-       for (int floor = 1; floor < floorNow(call); ++floor)
-         rows.add(map({{"contentCode", call.content.table("tower")["games"][size_t(floor - 1)]},
-                       {"progress", floor},
-                       {"score", std::to_string(call.kept("floor", std::to_string(floor)).integer())}}));
-       return ok(rows);
-     }},
+    {"ssg/task/challenge-records", records},
+    {"ssg/gift/get-latest-by-category", prize},
 };
 
 }  // namespace app::service

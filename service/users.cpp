@@ -4,6 +4,7 @@
 
 #include "engine/files.h"
 #include "service/Call.h"
+#include "service/tasks.h"
 
 namespace app::service {
 
@@ -187,6 +188,8 @@ static void forgetPhoto(Call& call) {
 }
 
 static Value update(Call& call) {
+  if (const std::string image = call.text("headImage"); !image.empty() && image != userRecord(call)["headImage"].text())
+    countDeed(call, "head");
   if (const std::string image = call.text("headImage");
       !image.empty() && image != call.kept("user", "headImage").text())
     forgetPhoto(call);
@@ -253,6 +256,7 @@ static const Endpoints users{
     {"qembo/user/update-day-task",
      [](Call& call) {
        call.keep("today", "dayTask", call.name("type") == "finish" ? 1 : 0, call.midnight());
+       if (call.name("type") == "finish") countDeed(call, "dayTask");
        return ok("");
      }},
     {"qembo/user/get-random-name", randomName},

@@ -13,7 +13,7 @@ from pathlib import Path
 BASE = {"core", "baselib", "ui", "net", "data", "res", "account", "content", "gameshell", "report", "home", "trial"}
 FIRST_GAMES = "app/games/units01-03"  # what a page needs to lead anywhere
 PLAY_ANY_GAME = {Path("app/trial/GameRoad_test.cpp"), Path("app/trial/DayTaskRoad_test.cpp"),
-                 Path("app/pk/PkMatch_test.cpp")}  # each by that game's player
+                 Path("app/pk/PkMatch_test.cpp"), Path("app/tower/Tower_test.cpp")}  # each by that game's player
 
 FILES = sorted(file for top in ("engine", "service", "app") for file in Path(top).rglob("*") if file.is_file())
 

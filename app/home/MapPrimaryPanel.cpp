@@ -35,6 +35,7 @@
 #include "app/ui/UIManager.h"
 #include "engine/bundle.h"
 #include "engine/screen.h"
+#include "app/home/GiftCuntdown.h"
 
 namespace app {
 
@@ -216,6 +217,7 @@ void MapPrimaryPanel::OnEnter(const Args& args) {
 void MapPrimaryPanel::OnPause() {
   BasePanel::OnPause();
   MapViewTipsMgr::Instance()->OnPause();
+  IGiftCuntdown::TellAll(node(), &IGiftCuntdown::OnPause);
 }
 void MapPrimaryPanel::OnResume() {
   BasePanel::OnResume();
@@ -245,6 +247,7 @@ void MapPrimaryPanel::Visit() {
   SoundMgr::Instance()->PlayBGM("BGMMain");
   Refresh();
   MapViewTipsMgr::Instance()->OnResume();
+  IGiftCuntdown::TellAll(node(), &IGiftCuntdown::OnResume);
   CheckOnLineReward();
   if (isAPILogined) checkRewards();
   after(0.5, [this] {

@@ -19,11 +19,14 @@ local function doing(name, art, text, off)  -- at the foot of the map
     node { pic = art, size = 50, x = -32, y = 6 }, label { text = text, style = "head", font = 26, x = 24, y = 2 } }
 end
 -- Two platforms sell their own membership; a gift that is about to expire is counted down there.
-more[10][2] = node { y = 14, run = { GiftCuntdown = {} }, node { "NormalOrder", pic = "crown", size = 66 },
+local function gift_clock(y, c, class)
+  return node { y = y, run = { [class] = {} }, panel { "Cuntdown", w = 100, h = 30, r = 15, color = c, off = true,
+    label { "CuntdownText", text = "00:00:00", font = 21, color = "white" } } }
+end
+more[10][2] = node { y = 14, node { "NormalOrder", pic = "crown", size = 66 },
   node { "AligenieOrder", pic = "gem-stone", size = 66, off = true },
   node { "ZuvireOrder", pic = "ticket", size = 66, off = true },
-  panel { "clock", w = 100, h = 30, r = 15, y = 24, color = "coral", off = true,
-    label { "cuntDownText", text = "00:00:00", font = 21, color = "white" } } }
+  gift_clock(24, "coral", "GiftCuntdownOrderCtr"), gift_clock(-10, "grape", "GiftCuntdownOrderProCtr") }
 -- The friend's life: it breathes, hops, sways, and rests for a while after each, so that it never distracts.
 local moves = { daiji1 = { scaleY = { 0, 1, 1.2, 1.03, 2.4, 1, 11, 1 }, feet = true },
   daiji2 = { up = { 0, 0, .3, .16, .6, 0, .9, .16, 1.2, 0, 10, 0 }, ease = "thrown" },

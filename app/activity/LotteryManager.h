@@ -1,0 +1,52 @@
+// The turntable: its slots, one wheel for paying members and one for the others, and what a draw has won. It neither
+// takes coins nor gives prizes.
+#pragma once
+#include "app/core/Vexo.h"
+#include "app/report/AwardPanel.h"
+
+namespace app {
+
+struct PageDetailResponseMaterial;
+
+struct TurntableItem {
+  AwardTypeEnum type = AwardTypeEnum::none;
+  std::string code;  // of a gift bag: the address of its page
+  int num = 0;
+};
+
+struct TurntableConfigInfo {
+  std::vector<TurntableItem> TurntableItemList;
+  std::string bgUrl;
+  int cost = 0;
+  std::string actionCode;
+};
+
+struct TurntableResultInfo {
+  int selectIndex = 0;
+  AwardTypeEnum awardType = AwardTypeEnum::none;
+  std::string awardName = "none";
+  int awardNum = 1;
+  std::string awardCode;
+  bool isDrawn = false;  // false: the draw failed
+};
+
+class LotteryManager : public VexoManager {
+ public:
+  using Text = std::string;
+  void GetTurntableResult(const Text& userId, const Text& actionCode, Handler<const TurntableResultInfo&> complete);
+  void GetTurntableConfigInfo(const Text& userId, Handler<const TurntableConfigInfo*> complete);  // null: it failed
+  void GetRandomHead(const Text& userId, Handler<const Text&> complete);  // empty: the child lacks none
+  GiftBagConfigInfo GetGitBagConfigInfo(const Text& code) const;          // of an unknown code: the first one
+
+ private:
+  void ParseGiftBagConfig(const PageDetailResponseMaterial& material);
+  void GetTurntableItem(TurntableResultInfo& result) const;
+  void ChooseHead(TurntableResultInfo result, Handler<const TurntableResultInfo&> complete);
+
+  TurntableConfigInfo orderConfigInfo, freeConfigInfo;
+  std::vector<std::pair<Text, GiftBagConfigInfo>> giftBagConfigDic;
+  const TurntableConfigInfo* curConfigInfo = nullptr;
+  bool isOrderConfig = false;
+};
+
+}  // namespace app

@@ -1,0 +1,185 @@
+// The board of seven days: the child signs once a day and gets that day's reward.
+#include "app/account/IntegralData.h"
+#include "app/activity/FirstLoginReawrdData.h"
+#include "app/activity/PageParts.h"
+#include "app/activity/WonPrize.h"
+#include "app/core/AppConfig.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/ImageMgr.h"
+#include "app/data/DataMgr.h"
+#include "app/data/Numbers.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Columns.h"
+#include "app/net/records/Logs.h"
+#include "app/net/records/SignIns.h"
+#include "app/ui/PopWindowPanel.h"
+
+namespace app {
+using namespace parts;
+
+static constexpr int daysOnBoard = 7;
+
+// "coin@coin@20", "prop@QB_prop_tsys@提示药水"
+static WonPrize rewardOf(const std::vector<std::string>& dayText) {
+  static const std::pair<const char*, AwardTypeEnum> tools[] = {{"prop_mkqbjp", AwardTypeEnum::protect},
+                                                                {"prop_tsys", AwardTypeEnum::tips},
+                                                                {"prop_qbjbmfb", AwardTypeEnum::strenghthen}};
+  WonPrize reward{.type = AwardTypeEnum::coin, .describe = "签到奖励"};
+  if (dayText[0].find("coin") != std::string::npos) {
+    readNumber(dayText[2], reward.count);
+    return reward;
+  }
+  for (const auto& [code, type] : tools)
+    if (dayText[1].find(code) != std::string::npos) return {type, {}, 1, reward.describe};
+  return reward;
+}
+
+class SignPanel : public BasePanel {
+ public:
+  void wake() override {
+    BasePanel::wake();
+    onClick(node("getBtn"), {this, &SignPanel::OnSignBtnClick});
+    onClick(node("closeBtn"), {this, &SignPanel::OnCloseButtonClick});
+  }
+
+  void OnEnter(const Args& args) override {
+    BasePanel::OnEnter(args);
+    UIEventManager::SetAsDefault(node("getBtn"));
+    ShowLoginDaysUI(DataMgr::Instance()->SignDays());
+    LoadDays();
+    WebMgr::AddAccessLog(AppConfig::signPageDetailsCode, {}, {}, {}, {this, &SignPanel::OnVisitLogged});
+  }
+
+  void OnResume() override {
+    BasePanel::OnResume();
+    if (isSignReward) after(seconds(0.1), {this, &SignPanel::OnBackHandler});
+  }
+
+  void OnBackHandler() override {
+    if (inThisPanel && node().interactable) OnCloseButtonClick();
+  }
+
+ private:
+  Node& Day(int index) const { return node("awardpnl" + std::to_string(index + 1)); }
+
+  // ---- the board ----
+
+  void LoadDays() {
+    PageDetailsRequest column;
+    column.code = AppConfig::signPageDetailsCode;
+    WebMgr::GetPageDetails(column, {this, &SignPanel::OnRewards});
+    UF_SignGetRequest record;  // midnight may have passed since the login
+    record.code = GlobalConfig::Instance()->signCode;
+    WebMgr::SignRecoreGet(record, {this, &SignPanel::OnRecord});
+  }
+
+  void OnRewards(const PageDetailsResponse& reply) {
+    if (reply.code || reply.data.groups.empty()) return;
+    rewards.clear();
+    for (const PageDetailResponseMaterial& material : reply.data.groups.front().materials) {
+      const std::vector<std::string> dayText = StringHelper::Split(material.text, '@');
+      if (dayText.size() < 3 || rewards.size() == daysOnBoard) break;
+      Node& day = Day(int(rewards.size()));
+      write(day.child("des"), dayText[2]);
+      if (const std::string path = material.Image0Url(); !path.empty())
+        ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + path, day.child("pic").get<Picture>());
+      rewards.push_back(rewardOf(dayText));
+    }
+  }
+
+  void OnRecord(const UF_SignGetResponse& reply) {
+    if (reply.code) return;
+    Info& player = DataMgr::Instance()->Player;
+    player.isSign = reply.data.isSign > 0;
+    player.signDates.clear();
+    for (const std::string& day : StringHelper::Split(reply.data.signRecord, ','))
+      readNumber(day, player.signDates.emplace_back());
+    isKnown = true;
+    ShowLoginDaysUI(DataMgr::Instance()->SignDays());
+  }
+
+  void ShowLoginDaysUI(int day) {
+    signDays = day < 0 || day > daysOnBoard ? 0 : day;
+    const bool isSigned = DataMgr::Instance()->Player.isSign;
+    for (int index = 0; index < daysOnBoard; ++index) {
+      Day(index).child("got").setActive(index < signDays);
+      Day(index).child("next").setActive(index == signDays && !isSigned);
+      Day(index).child("mask").setActive(index > signDays);
+    }
+    showOnly(node("looks"), isSigned ? "signed" : "open");
+  }
+
+  // ---- signing ----
+
+  void OnSignBtnClick() {
+    if (isGet || DataMgr::Instance()->Player.isSign || signDays >= daysOnBoard) return;
+    if (!isKnown || signDays >= int(rewards.size())) return LoadDays();
+    isGet = true;
+    UF_SignInRequest request;
+    request.code = GlobalConfig::Instance()->signCode;
+    WebMgr::SignInSet(request, [self = Ref(this), reward = rewards[size_t(signDays)]](const UF_SignInResponse& reply) {
+      if (!reply.code) Signed(reward);
+      if (!self) return;
+      if (reply.code) self->Failed();
+      else self->Celebrate(reward);
+    });
+  }
+
+  static void Signed(const WonPrize& reward) {
+    Info& player = DataMgr::Instance()->Player;
+    player.isSign = true;
+    player.signDates.push_back(int(player.signDates.size()) + 1);
+    reward.Give();
+    QB::Account->GetUserInfo(ID::usrId, [](const QEMBOUserInfo&) {
+      DataMgr::Instance()->Player.learnDay = QB::Account->GetUserInfo().learnDay;
+    });
+  }
+
+  void Failed() {
+    isGet = false;
+    LoadDays();
+    PanelMgr::OpenPopUp("签到没有成功，请再试一次");
+  }
+
+  Routine Celebrate(WonPrize reward) {
+    ShowLoginDaysUI(signDays + 1);
+    SetPanelInteractable(false);
+    co_await seconds(1.2);
+    while (!inThisPanel) co_await nextFrame();
+    isSignReward = true;
+    reward.Show();
+  }
+
+  // ---- the point for the day's first visit ----
+
+  void OnVisitLogged(const UF_AddAccessLogResponse& reply) {
+    if (!reply.code) FirstLoginReawrdData::Instance()->Get({this, &SignPanel::RewardFirstLogin});
+  }
+
+  void RewardFirstLogin(bool wasGiven) {
+    if (wasGiven) return;
+    const auto mark = [self = Ref(this)](bool isGiven) {
+      if (!isGiven) return;
+      FirstLoginReawrdData::Instance()->Set([self] {
+        if (self && self->inThisPanel && !self->isGet) AnnouncePoint();
+      });
+    };
+    QB::Account->AddUserCoinOrIntegral(ID::usrId, IntegralData::INTEGRAL_LOGIN, "今日首次登陆奖励", mark);
+  }
+
+  static void AnnouncePoint() {
+    PopWindowPanel::ToDoData message;
+    message.text = "今天首次登陆奖励+1积分";
+    message.logContent = "QB_loginReward_column";
+    PanelMgr::Open(UIPanelType::PopWindow, {message});
+  }
+
+  std::vector<WonPrize> rewards;  // by day
+  int signDays = 0;
+  bool isKnown = false;  // the service has told which day is next
+  bool isGet = false, isSignReward = false;
+};
+
+COMPONENT(SignPanel)
+
+}  // namespace app

@@ -1,0 +1,71 @@
+// The child's tasks: that of the day, half an hour online, and the lists of the task page. The service counts what the
+// child does; the app shows it and claims the rewards. Every callback comes once and may be left out.
+#pragma once
+#include "app/account/AccountManager.h"
+#include "app/core/Singletons.h"
+#include "app/net/records/Tasks.h"
+#include "app/ui/UIPanelType.h"
+
+namespace app {
+
+struct ServerTaskStatus {
+  static constexpr int UnGet = 0, Going = 1, Completed = 2, Gained = 3;
+};
+bool IsActivityTask(const std::string& extra);                       // its page is on the web
+bool ComesBefore(const UF_TaskInfo& one, const UF_TaskInfo& other);  // rewards that wait first, those taken last
+
+struct QEMBOTaskInfo : Record {
+  struct PropInfo : Record {
+    std::string code, desc, imageUrl, name;  // no code: the task gives no prop
+    int price = 0;
+    std::string type;
+    FIELDS(Record, code, desc, imageUrl, name, price, type)
+  };
+  std::string code, type, name;
+  int progress = 0, target = 0;
+  QEMBOTaskStatus taskStatus = QEMBOTaskStatus::None;
+  int taskSequene = 0;
+  std::string coinStrategy;
+  int coin = 0;
+  PropInfo propInfo;
+  UIPanelType jumpPanel = UIPanelType::Null;
+  FIELDS(Record, code, type, name, progress, target, taskStatus, taskSequene, coinStrategy, coin, propInfo, jumpPanel)
+  std::string ToString() const { return toJson(*this); }
+};
+
+class TaskManager : public VexoManager {
+ public:
+  using Text = std::string;
+  using Tasks = std::vector<QEMBOTaskInfo>;
+
+  // ---- the task of the day, as the course knows it ----
+  bool IsDayTaskComplete(const Text& userId) const;
+  void GetCurrentTaskUnitFree(const Text& userId, QEMBOAgeGroup ageGroup, Handler<int, bool /*all done*/> complete);
+  void GetCurrentTaskUnit(const Text& userId, Handler<int> complete) const;
+  void SetDayTaskStart(const Text& userId);
+  void SetDayTaskFinish(const Text& userId);
+
+  // ---- half an hour online ----
+  void CheckOnLineReward(const Text& userId, Handler<bool> complete) const;
+  void IsOnLineRewardGained(const Text& userId, Handler<bool> complete) const;
+  void SetOnLineRewardGained(const Text& userId) const;
+
+  // ---- the lists, sorted and without the tasks that the operators hide ----
+  void GetAllTaskData(const Text& userId, Handler<const UF_AllTaskData*> complete);  // null: it could not be had
+  void GetMainTasks(const Text& userId, Handler<const Tasks&> complete);
+  void GetDailyTasks(const Text& userId, Handler<const Tasks&> complete);
+  void GetTaskInfo(const Text& code, bool isMainDaytask, Handler<const QEMBOTaskInfo*> complete);  // null: none
+  void GetTaskReward(const Text& userId, const UF_TaskInfo& taskInfo, Handler<bool> complete);
+  void GetTaskReward(const Text& userId, const QEMBOTaskInfo& taskInfo, Handler<bool> complete);
+};
+
+// The service's plain list of tasks, kept in the player's record.
+struct TaskDataMgr : Singleton<TaskDataMgr> {
+  std::vector<std::string>& uF_TaskStats() const;  // codes of those whose reward was received
+  std::vector<UF_UserTask>& uF_UserTasks() const;
+  void TaskListWebGet(Handler<const std::vector<UF_UserTask>*> callback) const;  // null: no answer; refused: no call
+  void TaskReceived(size_t index, Handler<> callback) const;                     // only when it was accepted
+  bool IsTaskReceived(size_t index) const;
+};
+
+}  // namespace app

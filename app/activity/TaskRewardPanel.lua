@@ -1,0 +1,10 @@
+local light_spot = picture(520, 520, circle(260, 260, 260, glow({ "#FFE766", 0, .95 }, { "#FFE766", 1, 0 })))
+
+return node { fill = true, run = { TaskRewardPanel = {} }, shade { alpha = .78 }, confetti { count = 70 },
+  node { pic = light_spot, y = 10, anim = "pulse" },
+  node { anim = "pop", y = 20, node { "rewardImg", pic = "money-bag", size = 230, anim = { .4, "hop" } } },
+  ribbon { "titleText", text = "任务完成！", w = 420, y = 240, anim = "drop" },
+  label { "propNameText", text = " ", style = "button", font = 40, y = -136, edge = { 5, "ink" } },
+  node { "coins", y = -226, off = true, anim = "pop", panel { w = 260, h = 92, r = 46 }, coin { size = 76, x = -80 },
+    label { "coinText", text = "+ 10", style = "number", font = 48, x = 36 } },
+  node { "anywhere", fill = true, solid = true } }

@@ -1,0 +1,142 @@
+// The tower's small pages: its rules, what can be won, the prize that was won, and a member's coins.
+#include "app/account/PlatformCallBack.h"
+#include "app/activity/TaskManager.h"
+#include "app/core/AppConfig.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/ImageMgr.h"
+#include "app/core/Log.h"
+#include "app/net/WebMgr.h"
+#include "app/report/AwardPanel.h"
+#include "app/tower/TowerPages.h"
+#include "engine/files.h"
+#include "engine/screen.h"
+
+namespace app {
+using namespace parts;
+
+// ---- rules and awards: the scene's own words, or the operators' picture ----
+
+class PicturePanel : public ClosablePanel {
+ protected:
+  void Show(const Args& args, std::string DayDayUpPanelConfig::*url) {
+    const auto show = [=, this](const DayDayUpPanelConfig& config) {
+      if (!(config.*url).empty()) ImageMgr::Instance()->GetImage(config.*url, *this, {this, &PicturePanel::OnPicture});
+    };
+    if (const DayDayUpPanelConfig* given = args.get<DayDayUpPanelConfig>()) show(*given);
+    else QB::DayUp->GetDayDayUpPanelConfig(whileAlive(this, show));
+  }
+
+ private:
+  void OnPicture(const std::string& image) {
+    node("picture").get<Picture>().image = image;
+    node("picture").setActive(!image.empty());
+    node("lines").setActive(image.empty());
+  }
+};
+
+struct QBDayUpRulePanel : PicturePanel {
+  void OnEnter(const Args& args) override {
+    BasePanel::OnEnter(args);
+    WebMgr::AddAccessLog("QB_TTXSwfjs_column");
+    Show(args, &DayDayUpPanelConfig::rulePanelImg);
+  }
+};
+
+struct QBDayUpAwardPanel : PicturePanel {
+  void OnEnter(const Args& args) override {
+    BasePanel::OnEnter(args);
+    WebMgr::AddAccessLog("QB_TTXSreceive_column");
+    Show(args, &DayDayUpPanelConfig::awardPanelImg);
+  }
+};
+
+// ---- the prize of the top floor ----
+
+class QBDayUpMyAwardPanel : public ClosablePanel {
+ public:
+  void OnEnter(const Args& args) override {
+    BasePanel::OnEnter(args);
+    if (const std::string* given = args.get<std::string>()) giftCode = *given;
+    WebMgr::AddAccessLog("QB_TTXSreceive_column");
+    onClick(node("gainBtn"), &QBDayUpMyAwardPanel::Gain);
+    Screen::focused.add({this, &QBDayUpMyAwardPanel::Load});  // the parent is back from the messenger
+    Load();
+  }
+
+  void destroyed() override { Screen::focused.remove({this, &QBDayUpMyAwardPanel::Load}); }
+
+ private:
+  void Load() { QB::DayUp->GetLatestGift(giftCode, {this, &QBDayUpMyAwardPanel::Show}); }
+
+  void Show(const DayDayUpGift& gift) {
+    if (gift.name.empty() && gift.status == GiftStatus::None) return;
+    node("gainBtn").setActive(gift.status == GiftStatus::NoAddress);
+    node("address").setActive(gift.status != GiftStatus::NoAddress);
+    write(node("address/text"), "地址: " + gift.userName + " " + gift.phone + " " + gift.address);
+    write(node("address/tips"), TipOf(gift.status));
+    write(node("goods/content"), "奖品为 " + gift.name);
+    if (!gift.imageUrl.empty()) ImageMgr::Instance()->Show(gift.imageUrl, node("goods/img").get<Picture>());
+  }
+
+  static std::string TipOf(int status) {
+    if (status == GiftStatus::WaitingSend) return "*亲，您的奖品正在寄送中，请耐心等待奖品送达";
+    return status >= GiftStatus::Sended ? "*亲，您的奖品已发货。 继续加油哦，还有更多奖品等您来获取！" : "";
+  }
+
+  static void Gain() {
+    constexpr int releasedProgram = 0, trialProgram = 2;
+    if (!PlatformCallBack::IsWechatInstalled()) return PanelMgr::OpenPopUp("未安装微信,请安装微信关注公众号后领取奖励");
+    const GlobalConfig& build = *GlobalConfig::Instance();
+    const std::string account = Preferences::text("wechatAppletId");
+    const int type = build.isTest() ? trialProgram : releasedProgram;
+    const std::string path =
+        "pages/article/index?userId=" + ID::usrId +
+        "&sourceCode=QB_fxhd_add_column&sourceType=column&orderType=" + nameOf(membership().MaxOrderType()) +
+        "&platform=" + AppConfig::platform() + "&ip=" + WebTool::Ip + "&apkVersion=" + build.VersionCode() +
+        "&articleIndex=6&appCode=" + build.appCode() + "&scene=self_help";
+    Log::Debug("OpenApplet " + account + " " + std::to_string(type) + " " + path);
+    PlatformCallBack::OpenApplet(account, type, path);
+  }
+
+  std::string giftCode = DayDayUpGift::category;
+};
+
+// ---- the coins of the tower's task ----
+
+void GainCoins(const QEMBOTaskInfo& task, bool isInPlace) {
+  AwardPanel::Param award = AwardPanel::Param::CreateCoin(AwardTypeEnum::coin, task.coin, "天天向上任务");
+  award.isRealAdd = false;  // the claim pays them
+  const auto show = [=, opener = UIManager::Instance()->Current()](const QEMBOUserInfo&) {
+    if (opener && opener->inThisPanel) UIManager::Instance()->PushPanel(UIPanelType::Award, isInPlace, {award});
+  };
+  QB::Task->GetTaskReward(ID::usrId, task, [=](bool isPaid) {
+    if (isPaid) QB::Account->GetUserInfo(ID::usrId, show);
+  });
+}
+
+class QBDayUpCoinReceivePanel : public ClosablePanel {
+ public:
+  void OnEnter(const Args& args) override {
+    BasePanel::OnEnter(args);
+    if (const QEMBOTaskInfo* given = args.get<QEMBOTaskInfo>()) taskInfo = *given;
+    WebMgr::AddAccessLog("QB_VORABenefits_column");
+    write(node("CoinValue"), "会员福利:  " + std::to_string(taskInfo.coin) + " 金币");
+    UIEventManager::SetAsDefault(node("ReceiveBtn"));
+    onClick(node("ReceiveBtn"), [this] {
+      if (std::exchange(isReceive, true)) return;
+      WebMgr::AddAccessLog("QB_VORABenefits_button");
+      GainCoins(taskInfo, true);
+    });
+  }
+
+ private:
+  QEMBOTaskInfo taskInfo;
+  bool isReceive = false;
+};
+
+COMPONENT(QBDayUpRulePanel)
+COMPONENT(QBDayUpAwardPanel)
+COMPONENT(QBDayUpMyAwardPanel)
+COMPONENT(QBDayUpCoinReceivePanel)
+
+}  // namespace app

@@ -1,0 +1,222 @@
+#include "app/tower/DayDayUpManager.h"
+
+#include <algorithm>
+
+#include "app/activity/PageParts.h"
+#include "app/activity/UnifiedDataDecodeHelper.h"
+#include "app/core/AppPart.h"
+#include "app/core/Log.h"
+#include "app/data/BuiltinTables.h"
+#include "app/data/GameTables.h"
+#include "app/data/GradeTool.h"
+#include "app/data/Numbers.h"
+#include "app/net/QEMBOParseHelper.h"
+#include "app/net/WebMgr.h"
+
+namespace app {
+
+APP_PART(DayDayUpManager)
+
+int DayDayUpScoreInfo::Unit() const { return GradeTool::ToUnitByGrade(GradeTool::ToGameGrade(contentCode)); }
+int DayDayUpScoreInfo::Level() const { return GradeTool::ToLevelByGrade(GradeTool::ToGameGrade(contentCode)); }
+
+static int numberIn(const std::string& text) {
+  int number = 0;
+  readNumber(text, number);
+  return number;
+}
+
+// What every request about the challenge carries. Nothing of one user is kept for the next.
+template <class Request> Request DayDayUpManager::Challenge() {
+  if (std::exchange(userId, ID::usrId) != ID::usrId) {
+    orderTypeStr = "free";
+    config = {};
+  }
+  if (parts::membership().isOrdered()) orderTypeStr = parts::membership().OrderType();
+  Request request;
+  request.taskCode = "QB_DayDayUp_column";
+  request.orderType = orderTypeStr;
+  return request;
+}
+
+// ---- where the child stands ----
+
+static void ParseConfigExtra(const std::string& extra, DayDayUpConfig& to) {
+  using C = DayDayUpConfig;
+  static const std::pair<const char*, int C::*> members[] = {{"free_amount", &C::freeDayCount},
+                                                             {"free_max_amount", &C::freeMaxCount},
+                                                             {"start_cost_gold", &C::startCostGold},
+                                                             {"restart_cost_gold", &C::reStartCostGold},
+                                                             {"time_limit", &C::timeLimit}};
+  const UnifiedExtraMap given = UnifiedDataDecodeHelper::GetExtraMap(extra);
+  for (const auto& [key, field] : members)
+    if (given.ContainsKey(key)) to.*field = numberIn(given.Get(key));
+}
+
+static void take(const DayDayUpEndRestartData& state, DayDayUpConfig& to) {
+  to.targetPass = state.targetPass;
+  to.targetProgress = state.targetProgress;
+  to.progress = state.progress;
+  to.difficultyRank = state.difficultyRank;
+  to.gameCode = state.contentCode;
+  ParseConfigExtra(state.extra, to);
+  if (to.targetPass) return;
+  const int grade = GradeTool::ToGameGrade(to.gameCode);
+  to.unit = GradeTool::ToUnitByGrade(grade);
+  to.level = GradeTool::ToLevelByGrade(grade);
+  to.gameTarget = PrimaryGameDetailJsonMgr::Instance()->GetTrainGoal(to.unit, to.level);
+  to.name = ReviewUnitJsonMgr::Instance()->GetLevelName(to.unit, to.level);
+  to.gameABImg = "reviewlv" + std::to_string(to.unit) + "_" + std::to_string(to.level);
+}
+
+void DayDayUpManager::GetDayDayUpGameConfig(Handler<const DayDayUpConfig&> complete) {
+  const auto answer = [=, this](const DayDayUpConfigResponse& reply) {
+    if (!reply.code) {
+      take(reply.data, config);
+      config.userGoldCount = QB::Account->GetUserInfo().coinsNum;
+    }
+    complete(config);
+  };
+  DayDayUpWebMgr::GetDayDayUpConfig(Challenge<DayDayUpConfigRequest>(), whileAlive(this, answer));
+}
+
+void DayDayUpManager::GetDayDayUpPassGameScore(Handler<const std::vector<DayDayUpScoreInfo>&> complete) {
+  const auto answer = [=](const DayDayUpGameScoreResponse& reply) {
+    std::vector<DayDayUpScoreInfo> floors;
+    for (const DayDayUpGameScoreData& row : reply.data)
+      floors.push_back({row.contentCode, row.progress, numberIn(row.score)});
+    complete(floors);
+  };
+  DayDayUpWebMgr::GetDayDayUpPassGameScore(Challenge<DayDayUpGameScoreRequest>(), answer);
+}
+
+// ---- a play ----
+
+DayDayUpUserInfo DayDayUpManager::Charged(const UF_BaseResponse& reply, const DayDayUpStartData& charge, int cost) {
+  if (reply.code) return {QB::Account->GetUserInfo().coinsNum, cost, false, reply.code == WebConnector::Failed};
+  config.userGoldCount = charge.userCount;
+  QB::Account->UpdateUserCoins(charge.userCount);
+  return {charge.userCount, std::abs(charge.integral), charge.userCount >= 0};
+}
+
+void DayDayUpManager::GetDayDayUpStart(const Text& gameCode, Handler<const DayDayUpUserInfo&> complete) {
+  auto request = Challenge<DayDayUpStartRequest>();
+  request.contentCode = gameCode;
+  const auto answer = [=, this](const DayDayUpStartResponse& reply) {
+    complete(Charged(reply, reply.data, config.startCostGold));
+  };
+  DayDayUpWebMgr::GetDayDayUpStart(request, whileAlive(this, answer));
+}
+
+void DayDayUpManager::GetDayDayUpRestart(const Text& gameCode, Handler<const DayDayUpUserInfo&> complete) {
+  auto request = Challenge<DayDayUpRestartRequest>();
+  request.contentCode = gameCode;
+  const auto answer = [=, this](const DayDayUpRestartResponse& reply) {
+    complete(Charged(reply, reply.data, config.reStartCostGold));
+  };
+  DayDayUpWebMgr::GetDayDayUpRestart(request, whileAlive(this, answer));
+}
+
+void DayDayUpManager::GetDayDayUpEnd(const Text& gameCode, bool isPass, int score,
+                                     Handler<const DayDayUpConfig&> complete) {
+  auto request = Challenge<DayDayUpEndRequest>();
+  request.contentCode = gameCode;
+  request.pass = isPass;
+  request.score = std::to_string(score);
+  const auto answer = [=, this](const DayDayUpEndResponse& reply) {
+    if (!reply.code) take(reply.data, config);
+    Log::Debug("GetDayDayUpEnd  " + std::to_string(config.progress));
+    complete(config);
+  };
+  DayDayUpWebMgr::GetDayDayUpEnd(request, whileAlive(this, answer));
+}
+
+// ---- a floor that is passed, once more ----
+
+void DayDayUpManager::DayDayUpFloorRestart(const Text& gameCode, int floor, Handler<const DayDayUpConfig*> complete) {
+  auto request = Challenge<DayDayUpFloorRestartRequest>();
+  request.contentCode = gameCode;
+  request.progress = floor;
+  DayDayUpWebMgr::DayDayUpFloorRestart(request, [=](const DayDayUpFloorRestartResponse& reply) {
+    if (reply.code) return complete(nullptr);
+    DayDayUpConfig replay;
+    take(reply.data, replay);
+    replay.userGoldCount = QB::Account->GetUserInfo().coinsNum;
+    QB::Account->GetUserInfo(ID::usrId, {});
+    complete(&replay);
+  });
+}
+
+void DayDayUpManager::DayDayUpEndFloorRestart(const Text& gameCode, bool isPass, int score, int floor,
+                                              Handler<> accepted) {
+  auto request = Challenge<DayDayUpEndRestartRequest>();
+  request.contentCode = gameCode;
+  request.pass = isPass;
+  request.score = std::to_string(score);
+  request.progress = floor;
+  DayDayUpWebMgr::DayDayUpEndFloorRestart(request, [=](const DayDayUpEndRestartResponse& reply) {
+    if (!reply.code) accepted();
+  });
+}
+
+// ---- how the pages look ----
+
+static CoinNotEnoughPopType GetNotEnoughPopType(const UnifiedExtraMap& extra) {
+  return extra.Get("type") == "OrderPop" ? CoinNotEnoughPopType::OrderPop : CoinNotEnoughPopType::TaskPop;
+}
+
+static void takeNotice(const UnifiedExtraMap& extra, DayUpNoticeConfig& to) {
+  constexpr int mostLines = 19;
+  to.isShowNotice = extra.Get("show", "1") == "1";
+  for (int line = 1; line <= mostLines && extra.ContainsKey("key" + std::to_string(line)); ++line)
+    to.noticeList.push_back(extra.Get("key" + std::to_string(line)));
+}
+
+static DayDayUpPanelConfig panelConfigOf(const PageDetailResponseData& column) {
+  DayDayUpPanelConfig to;
+  for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(column))) {
+    const UnifiedExtraMap extra = UnifiedDataDecodeHelper::GetExtraMap(material.extra);
+    if (material.text == "QBDayUpAwardPanel") to.awardPanelImg = WebMgr::imageUrlPrefix + material.Image0Url();
+    else if (material.text == "QBDayUpRulePanel") to.rulePanelImg = WebMgr::imageUrlPrefix + material.Image0Url();
+    else if (material.text == "OrderUserPopType") to.orderUserPopType = GetNotEnoughPopType(extra);
+    else if (material.text == "FreeUserPopType") to.freeUserPopType = GetNotEnoughPopType(extra);
+    else if (material.text == "NoticeContent") takeNotice(extra, to.noticeConfig);
+    else if (material.text == "IsBtnShow") to.showBtnList = StringHelper::Split(extra.Get("show"), '@');
+  }
+  return to;
+}
+
+void DayDayUpManager::GetDayDayUpPanelConfig(Handler<const DayDayUpPanelConfig&> complete) {
+  if (panelConfig) return complete(*panelConfig);
+  PageDetailsRequest request;
+  request.code = "QB_DayDayUp_Config_column";
+  const auto answer = [=, this](const PageDetailsResponse& reply) {
+    if (!reply.code) panelConfig = panelConfigOf(reply.data);
+    complete(panelConfig.value_or(DayDayUpPanelConfig()));
+  };
+  WebMgr::GetPageDetails(request, whileAlive(this, answer));
+}
+
+// ---- the prize ----
+
+static int statusOf(const DayDayUpGiftData& order) {
+  if (order.address.empty() || order.phone.empty() || order.orderStatus == "new") return GiftStatus::NoAddress;
+  if (order.orderStatus == "filled") return GiftStatus::WaitingSend;
+  if (order.orderStatus == "delivered") return GiftStatus::Sended;
+  return order.orderStatus == "received" ? GiftStatus::Received : GiftStatus::None;
+}
+
+void DayDayUpManager::GetLatestGift(const Text& code, Handler<const DayDayUpGift&> complete) {
+  DayDayUpGiftRequest request;
+  request.categoryCode = code;
+  DayDayUpWebMgr::DayDayUpGift(request, [=](const DayDayUpGiftResponse& reply) {
+    if (reply.code || !reply.hasData) return complete({});
+    const DayDayUpGiftData& order = reply.data;
+    DayDayUpGift gift{order.gift.name, {}, order.realName, order.phone, order.address, statusOf(order)};
+    std::ranges::replace(gift.address, ',', ' ');
+    if (!order.gift.Image0Url().empty()) gift.imageUrl = WebMgr::imageUrlPrefix + order.gift.Image0Url();
+    complete(gift);
+  });
+}
+
+}  // namespace app

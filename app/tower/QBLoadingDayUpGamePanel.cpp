@@ -1,0 +1,279 @@
+// Hosts the game of a floor against the clock. The page beneath reads the outcome when this one has gone.
+#include "app/core/GlobalConfig.h"
+#include "app/core/SoundMgr.h"
+#include "app/data/GameTables.h"
+#include "app/data/GradeTool.h"
+#include "app/data/SettingManager.h"
+#include "app/gameshell/GameHost.h"
+#include "app/gameshell/QuitGamePanel.h"
+#include "app/tower/TowerPages.h"
+#include "app/ui/InputMgr.h"
+#include "engine/clock.h"
+
+namespace app {
+using namespace parts;
+
+// What the game trains, for a few seconds.
+class GameTrainingObjective : public Component {
+ public:
+  void ShowTrainingObjective(int unit, int level, bool isFree) {
+    showTrainObjectiveCor.stop();
+    node("objective").alpha = 0;
+    if (const auto* detail = PrimaryGameDetailJsonMgr::Instance()->GetGameDetail(unit, level)) {
+      write(node("targetText"), detail->trainingObjective);
+      showTrainObjectiveCor = Show(detail->trainingObjectiveShowTime, detail->trainingObjectiveHideTime,
+                                   !isFree && IsFreeCountUsed(unit, level));
+    }
+  }
+
+ private:
+  static bool IsFreeCountUsed(int unit, int level) {
+    const std::string key = std::to_string(unit) + "_" + std::to_string(level);
+    return !membership().isOrdered() && QB::Setting->GetFreeCountPlay(key, 1, true) == 0;
+  }
+
+  Routine Show(double from, double until, bool withHint) {
+    co_await at(from);
+    node("xg").setActive(withHint);
+    tween(node("objective"), 0.2).fadeTo(1);
+    co_await at(until);
+    tween(node("objective"), 0.2).fadeTo(0);
+  }
+
+  Routine showTrainObjectiveCor;
+};
+
+// The time limit and, when it has run out, seven seconds in which to choose another try.
+class QBDayUpInfoView : public Component {
+ public:
+  Handler<> timeIsUp, restartAction, giveUp;
+
+  void Init(const DayUpGameParam& param) {
+    gameTime = param.dayUpGameTime;
+    isScoreRestart = param.isScoreRestart;
+    write(node("CoinValue"), param.restartCoinCost);
+    if (param.challangeFloor == 1 || isScoreRestart) write(node("Des"), "失败了,加油哦 !");
+    onClick(node("RestartBtn"), {this, &QBDayUpInfoView::OnRestartClick});
+    onClick(node("GiveUpBtn"), giveUp);
+  }
+
+  void ShowCountDown() {
+    addTime = 0;
+    node("GameTime").setActive(true);
+  }
+  void StopCountDown() { node("GameTime").setActive(false); }
+
+  void update() override {
+    if (!node("GameTime").active()) return;
+    addTime += float(Time::delta);
+    const int remaining = std::max(int(gameTime - addTime), 0);
+    write(node("Time"), remaining);
+    if (remaining < 1) ShowResult();
+  }
+
+ private:
+  void ShowResult() {
+    StopCountDown();
+    SoundMgr::Instance()->StopAllBgClip();
+    SoundMgr::Instance()->StopAllClip();
+    SoundMgr::Instance()->PlayClip("sounderror5");
+    SoundMgr::Instance()->PlayClip("IndieGameResultBad");
+    timeIsUp();
+    node("Result").setActive(true);
+    countDownCor = OfferRetry();
+  }
+
+  Routine OfferRetry() {
+    constexpr int window = 7, choosableAt = 5;  // keys that were meant for the game must not spend coins
+    node("choices").interactable = false;
+    for (int left = window; left > 0; --left) {
+      write(node("CountDownTime"), left);
+      if (left == choosableAt + 1) node("choices").interactable = true;
+      if (left == choosableAt) UIEventManager::SetAsDefault(node("RestartBtn"));
+      co_await realSeconds(1);
+      while (!node().parent()->interactable) co_await nextFrame();  // another page covers the host
+    }
+    write(node("CountDownTime"), 0);
+    co_await nextFrame();
+    giveUp();
+  }
+
+  void OnRestartClick() {
+    countDownCor.stop();
+    logClick(isScoreRestart ? "QB_VORARechallenge_button" : "QB_TTXSagainchallenge_button");
+    node("Result").setActive(false);
+    restartAction();
+  }
+
+  float gameTime = 0, addTime = 0;
+  bool isScoreRestart = false;
+  Routine countDownCor;
+};
+
+class QBLoadingDayUpGamePanel : public BasePanel {
+  using Self = QBLoadingDayUpGamePanel;
+
+ public:
+  Ref<GameHost> host;
+  Ref<QBDayUpInfoView> DayUpInfoView;
+  Ref<GameTrainingObjective> trainingObjective;
+  FIELDS(BasePanel, host, DayUpInfoView, trainingObjective)
+
+  void wake() override {
+    BasePanel::wake();
+    host->made = {this, &Self::CreateGame};
+    host->closeRequest = {this, &Self::AskToQuit};
+    onClick(node("closeBtn"), {this, &Self::AskToQuit});
+    DayUpInfoView->timeIsUp = {this, &Self::OnShowDayUpResult};
+    DayUpInfoView->restartAction = {this, &Self::OnRestart};
+    DayUpInfoView->giveUp = {this, &Self::Close};
+  }
+
+  void OnEnter(const Args& args) override {
+    BasePanel::OnEnter(args);
+    if (const DayUpGameParam* given = args.get<DayUpGameParam>()) m_param = *given;
+    SoundMgr::Instance()->StopAllClip();
+    SoundMgr::Instance()->PlayBGM("BGMNull");
+    QB::Trail->EnterDayUpGame(m_param.unit, m_param.level);
+    HidePagesBeneath();
+    DayUpInfoView->Init(m_param);
+    Load();
+  }
+
+  void OnPause() override {
+    BasePanel::OnPause();
+    host->SetPause(true);
+  }
+  void OnResume() override {
+    BasePanel::OnResume();
+    if (state != TimedOut) host->SetPause(false);
+  }
+  void OnExit() override {
+    BasePanel::OnExit();
+    host->Unload();
+    Time::scale = 1;
+    for (const Ref<Node>& page : beneath)
+      if (page) page->alpha = 1;
+  }
+
+  void OnBackHandler() override {
+    const Ref<GameBasePanel> game = host->game();
+    if (!game || (isStartGame && !game->IsGuiding && game->EnableQuitGame())) AskToQuit();
+  }
+
+  void update() override {
+    BasePanel::update();
+    if (inThisPanel && state == Playing && GlobalConfig::Instance()->isTest()) CountTestPresses();
+  }
+
+ private:
+  void HidePagesBeneath() {  // the game has all of the processor
+    for (const auto& [type, page] : UIManager::Instance()->PeekAllPanel())
+      if (page && page.get() != this && page->node().alpha > 0) {
+        page->Hide();
+        beneath.push_back(page->node());
+      }
+  }
+
+  // ---- playing ----
+
+  void Load() {
+    state = Loading;
+    DayUpOutcome{DayUpOutcome::Quit}.Leave();  // until the game says otherwise
+    node("closeBtn").setActive(true);
+    host->Load(m_param.unit, m_param.level);
+  }
+
+  void CreateGame(GameBasePanel& game) {
+    state = Playing;
+    if (m_param.fromHome) game.InitFromHome(m_param.unit, m_param.level);
+    else game.Init(m_param.unit, m_param.level);
+    game.OnGameQuitHandler = {this, &Self::OnGameQuitConfirmHandler};
+    game.OnGameOverHandler = {this, &Self::OnGameOver};
+    node("closeBtn").setActive(!game.node().find("backBtn"));
+    trainingObjective->ShowTrainingObjective(m_param.unit, m_param.level, false);
+    after(seconds(1), [this] { isStartGame = true; });
+    after(seconds(3), [this] {
+      if (state == Playing) DayUpInfoView->ShowCountDown();
+    });
+  }
+
+  void CountTestPresses() {  // for developers: five times Left within two seconds wins
+    using enum KeyCodeInput;
+    for (const KeyCodeInput key : {Right, Enter, Up, Down})
+      if (InputMgr::GetKeyDown(key)) m_leftClickCnt = 0;
+    if (!InputMgr::GetKeyDown(Left)) return;
+    if (++m_leftClickCnt == 1) after(seconds(2), [this] { m_leftClickCnt = 0; });
+    if (m_leftClickCnt == 5) host->game()->TestGameWin();
+  }
+
+  void OnGameOver(const QEMBOStageScoreInfo& result) {
+    if (state != Playing) return;
+    state = Over;
+    DayUpInfoView->StopCountDown();
+    host->game()->DayUpLevelEndSendScore(true);
+    DayUpOutcome{DayUpOutcome::Won, result.score}.Leave();
+    after(seconds(0.5), [this, score = result.score] {
+      host->Unload();
+      PanelMgr::Open(UIPanelType::QBWinDayUpGame, {DayUpWinParam{score}});
+    });
+  }
+
+  // ---- out of time ----
+
+  void OnShowDayUpResult() {
+    state = TimedOut;
+    host->SetPause(true);
+    host->game()->EnableQuitGame(false);
+    host->game()->DayUpLevelEndSendScore(false);
+    DayUpOutcome{DayUpOutcome::Lost}.Leave();
+  }
+
+  void OnRestart() {
+    state = Over;
+    host->Unload();
+    host->SetPause(false);
+    const std::string gameCode =
+        GradeTool::ToGameCode(std::to_string(GradeTool::ToGameGrade(m_param.unit, m_param.level)));
+    if (m_param.isScoreRestart)
+      QB::DayUp->DayDayUpFloorRestart(gameCode, m_param.challangeFloor,
+                                      whileAlive(this, [this](const DayDayUpConfig* replay) { Retry(replay); }));
+    else
+      QB::DayUp->GetDayDayUpRestart(
+          gameCode, whileAlive(this, [this](const DayDayUpUserInfo& start) { Retry(start.canChallenge); }));
+  }
+
+  void Retry(bool isPaid) {
+    if (isPaid) Load();
+    else PanelMgr::Open(UIPanelType::QBDayUpTips, {DayUpTipsParam{.isCoinNotEnoughPop = true}});
+  }
+
+  // ---- leaving ----
+
+  void AskToQuit() {
+    if (state == Loading) return Close();
+    if (state != Playing) return;
+    host->SetPause(true);
+    PanelMgr::Open(UIPanelType::QuitGame, {QuitGamePanel::Param::Create({this, &Self::OnGameQuitConfirmHandler}, {})});
+  }
+
+  void OnGameQuitConfirmHandler() {
+    state = Over;
+    DayUpInfoView->StopCountDown();
+    after(nextFrame(), {this, &Self::Close});
+  }
+
+  void Close() { UIManager::Instance()->PopPanel(UIPanelType::QBLoadingDayUpGame, true); }
+
+  DayUpGameParam m_param;
+  enum { Loading, Playing, TimedOut, Over } state = Loading;
+  bool isStartGame = false;
+  int m_leftClickCnt = 0;
+  std::vector<Ref<Node>> beneath;
+};
+
+COMPONENT(GameTrainingObjective)
+COMPONENT(QBDayUpInfoView)
+COMPONENT(QBLoadingDayUpGamePanel)
+
+}  // namespace app

@@ -1,0 +1,19 @@
+-- The clock hangs under the way back: the games have their question and their stars along the top.
+-- Time stands still while "Result" shows, so nothing in it moves.
+return node { fill = true, run = { QBLoadingDayUpGamePanel = {} }, sounds = { IndieGameResultBad = "EffectPKLose" },
+  game_host { "host" },
+  node { "trainingObjective", at = "bottom", y = 34, run = { GameTrainingObjective = {} },
+    pill { "objective", id = "targetText", text = " ", w = 760, h = 48, font = 24, alpha = 0,
+      node { "xg", pic = friend("orange", 90, { mood = "happy", arms = "wave" }), x = -410, y = 14, anim = "hop", off = true } } },
+  round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
+  node { "DayUpInfoView", fill = true, run = { QBDayUpInfoView = {} },
+    pill { "GameTime", id = "Time", text = "180", art = "alarm-clock", w = 128, h = 52, at = "top left", x = 80, y = -150, off = true },
+    node { "Result", fill = true, off = true, shade {},
+      panel { w = 720, h = 480, r = 48, y = -20, ribbon { text = "时间到", color = "grape", w = 340, y = 240 },
+        node { pic = friend("blueberry", 190, { mood = "happy" }), x = -130, y = 76 },
+        panel { w = 130, h = 130, r = 65, color = "cloud", x = 130, y = 76, label { "CountDownTime", text = "7", style = "number", y = 3 } },
+        label { "Des", text = "再试一次，就不会退下一层哦！", y = -54 },
+        node { "choices", y = -152, button { "GiveUpBtn", text = "回去", color = "white", w = 200, h = 100, x = -212 },
+          button { "RestartBtn", w = 400, h = 100, color = "leaf", x = 112,
+            label { text = "再试一次", style = "button", x = -66, y = 4, edge = { 4, deep("leaf", .5) } }, coin { size = 52, x = 78, y = 4 },
+            label { "CoinValue", text = "5", style = "button", x = 136, y = 4, edge = { 4, deep("leaf", .5) } } } } } } } }

@@ -1,0 +1,136 @@
+// The tower from the map on, with the real games and the real service.
+// Needs: order
+#include "app/activity/activity_test.h"
+#include "app/gameshell/Child.h"
+#include "app/gameshell/GameHost.h"
+#include "engine/clock.h"
+
+namespace app {
+using Page = UIPanelType;
+
+class Tower : public ActivityTest {
+ protected:
+  void Enter(int coins, int floorsPassed = 0) {
+    Start();
+    SetCoins(10 * floorsPassed);
+    for (int floor = 0; floor < floorsPassed; ++floor) {
+      Ask("ssg/task/start-challenge", R"("orderType":"year")");
+      Ask("ssg/task/end-challenge", R"("pass":true,"score":"20")");
+    }
+    SetCoins(coins);
+    Open("DayDayUp", Page::QBDayDayUp);
+  }
+  int Floor() { return int(Ask("ssg/task/challenge-config")["progress"].integer()); }
+  static Ref<GameBasePanel> Game() {
+    const Ref<BasePanel> page = UIManager::Instance()->GetPanel(Page::QBLoadingDayUpGame);
+    return page ? page->node("host").get<GameHost>().game() : Ref<GameBasePanel>();
+  }
+  int Win(bool byRemote) {  // gives the coins that it pays
+    if (!player().until(10, [] { return bool(Game()); })) throw std::runtime_error(player().screen());
+    const Ref<GameBasePanel> game = Game();
+    Child child(player(), robot.world(), game);
+    child.byRemote = byRemote;
+    child.deadline = Time::realNow + Ways().longest;
+    while (game && !game->isOverGame && Time::realNow < child.deadline) child.turn();
+    const int coins = game->score / 10 * 10;
+    Do({"see 获得" + std::to_string(coins) + "金币 3", "wait 1"});
+    Do({byRemote ? "key ok" : "tap confirmBtn"});
+    return coins;
+  }
+  void RunOutOfTime() { Do({"see GameTime 10", "see RestartBtn 190", "wait 2.2"}); }
+};
+
+TEST_F(Tower, IsClimbedFloorByFloor) {
+  Enter(50);
+  int coins = 50;
+  Do({"tap StartBtn", "tap StartBtn", "wait 6"});
+  coins += Win(false) - 10;
+  Do({"wait 3", "key ok"});
+  coins += Win(true) - 10;
+  Do({"wait 3"});
+  EXPECT_EQ(TextOf("Level"), "第3层");
+  EXPECT_EQ(Floor(), 3);
+  EXPECT_EQ(Coins(), coins);
+  EXPECT_EQ(TextOf("CoinInfo/Value"), std::to_string(coins));
+  Open("DayUpRule", Page::QBDayUpRule);
+  Back(Page::QBDayDayUp);
+  Open("AwardBtn", Page::QBDayUpAward);
+  Back(Page::QBDayDayUp);
+  Open("MyScoreBtn", Page::QBDayUpScore);
+  Open("ReChallange", Page::Order);  // a replay is for members
+  EXPECT_EQ(Coins(), coins);
+}
+
+TEST_F(Tower, OutOfTimeTheChildTriesAgainOrGoesDown) {
+  Enter(15, 2);
+  Do({"tap StartBtn"});
+  RunOutOfTime();
+  Do({"key back", "wait 0.5", "see RestartBtn", "key ok", "gone RestartBtn 1"});
+  RunOutOfTime();
+  EXPECT_EQ(Coins(), 0);
+  Open("RestartBtn", Page::QBDayUpTips);
+  Do({"key back", "wait 0.5"});
+  Open("CheckBtn", Page::QBDayDayUp);
+  Do({"wait 2"});
+  EXPECT_EQ(TextOf("Level"), "第2层");
+
+  SetCoins(10);
+  Do({"tap StartBtn"});
+  RunOutOfTime();
+  Reach(Page::QBDayDayUp, 7);
+  Do({"wait 2"});
+  EXPECT_EQ(Floor(), 1);
+  EXPECT_EQ(Time::scale, 1);
+
+  Open("StartBtn", Page::QBDayUpTips);
+  Open("ToTask", Page::Task);
+  player().tap(player().see("玩三个小游戏")->parent()->child("TaskBtn"));
+  Reach(Page::MapPrimary);
+  EXPECT_FALSE(UIManager::Instance()->GetPanel(Page::QBDayDayUp));
+}
+
+TEST_F(Tower, LeavingCostsNoFloorAndAGuestHasThreePlaysADay) {
+  Enter(100, 1);
+  Do({"tap StartBtn"});
+  ASSERT_TRUE(
+      player().until(5, [&] { return UIManager::Instance()->Current()->type().name == "QBLoadingDayUpGamePanel"; }));
+  ASSERT_FALSE(Game());
+  UIManager::Instance()->Current()->OnBackHandler();  // while it loads
+  Reach(Page::QBDayDayUp);
+  for (int play = 0; play < 2; ++play) {
+    Do({"tap StartBtn", "see GameTime 10", "key back", "see btn_confirm 2", "wait 0.5", "tap btn_confirm"});
+    Reach(Page::QBDayDayUp);
+  }
+  EXPECT_EQ(Floor(), 2);
+  Open("StartBtn", Page::QBDayUpTips);
+  Do({"see TimsOutView"});
+  EXPECT_EQ(Coins(), 70);
+}
+
+TEST_F(Tower, AMemberReplaysAFloorForMoreStars) {
+  Enter(50, 1);
+  Back(Page::MapPrimary);
+  Do({"member year", "wait 1", "tap DayDayUp"});
+  Reach(Page::Award);
+  Reach(Page::QBDayDayUp);
+  EXPECT_EQ(Coins(), 60) << "the tower's task pays once";
+  Open("MyScoreBtn", Page::QBDayUpScore);
+  Do({"gone ScoreItem(Clone)/Stars/star2/star", "tap ReChallange"});
+  const int won = Win(false);
+  Do({"see ScoreItem(Clone)/Stars/star2/star 3", "wait 1"});
+  EXPECT_EQ(Coins(), 50 + won);
+  EXPECT_EQ(Floor(), 2);
+}
+
+TEST_F(Tower, ItsTopHasAPrize) {
+  Enter(10, 15);
+  Do({"see 你登上了第", "gone StartBtn"});
+  Open("MyAwardBtn", Page::QBDayUpMyAward);
+  Do({"see \"奖品为 登顶小奖杯\"", "see gainBtn"});
+  Back(Page::QBDayDayUp);
+  Ask("gsg/user/add-contact-info", R"("realName":"小明","phone":"13000000000","city":"杭州","address":"1号")");
+  Open("MyAwardBtn", Page::QBDayUpMyAward);
+  Do({"see \"地址: 小明 13000000000 杭州 1号\""});
+}
+
+}  // namespace app

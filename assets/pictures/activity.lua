@@ -1,0 +1,23 @@
+-- What the columns of the sign-in, the campaign and the letter to parents show.
+local w, h = 800, 320
+
+-- Things on a lawn; the middle one is the largest.
+local function lawn(sky, things)
+  return picture(w, h, '<clipPath id="card"><rect width="800" height="320" rx="32"/></clipPath>'
+    .. group('clip-path="url(#card)"', rect(0, 0, w, h, 0, down(light(sky, .55), light(sky, .88))),
+      oval(220, 350, 420, 110, light("leaf", .45)), oval(640, 370, 400, 120, light("leaf", .25)))
+    .. times(#things, function(i)
+      local off = i - (#things + 1) / 2
+      local size = off == 0 and 190 or 124
+      return art(things[i], w / 2 + off * 680 / #things + (off == 0 and 0 or off / math.abs(off) * 24), 280 - size / 2, size)
+    end))
+end
+
+return {
+  purse = stored("money-bag", 140),
+  islands = lawn("sky", { "sailboat", "desert-island", "castle", "ferris-wheel", "rocket" }),
+  letter1 = lawn("pink", { "teddy-bear", "love-letter", "kite" }),
+  letter2 = lawn("sky", { "magnifying-glass-tilted-left", "balance-scale", "brain", "abacus", "puzzle-piece" }),
+  letter3 = lawn("teal", { "deciduous-tree", "alarm-clock", "soccer-ball" }),
+  letter4 = lawn("sun", { "books", "sparkling-heart", "trophy" }),
+}
