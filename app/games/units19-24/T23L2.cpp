@@ -65,6 +65,7 @@ class GamePrimaryT23L2 : public StoryGame {
       Battle::Enter(*this, player, {targetPos, 0}, startPos - targetPos, 1.9);
       co_await seconds(2);
       co_await Act();
+      EndQuestion();
       if (isPass) tween(player, 1.9).xTo(-startPos);
       else Die();
       co_await seconds(isPass ? 1 : 2);

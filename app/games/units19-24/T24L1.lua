@@ -30,7 +30,7 @@ return lesson {
     T24L1BeiYuDian = "EffectSpray", T24L1Yaoshi = "EffectReward", T24L1ZhongdianCaidai = "EffectFinishLevel" },
   node { "dixing", each(routes, route) },
   node { "daoju", off = true, sign("plus", "leaf"), sign("minus", "grape"), node { "key", pic = "key", size = 76 },
-    node { "fish", pic = "blowfish", size = 80, node { pic = "high-voltage", size = 44, x = 32, y = 26 } } },
+    node { "fish", pic = picture(88, 88, circle(44, 44, 43, "ink") .. art("blowfish", 44, 44, 76)), node { pic = "high-voltage", size = 44, x = 32, y = 26 } } },
   panel { w = 230, h = 92, r = 30, x = -490, y = -290, row { "yaoshi", gap = 4, each(3, function(i)
     return shadow { "slot" .. i, art = "key", size = 64, color = "line", node { "taken", pic = "key", size = 64, off = true, anim = "pop" } }
   end) } },

@@ -4,6 +4,10 @@ local lanes = { 70, -85, -240 }
 local sand = picture(1600, 720, rect(0, 200, 1600, 520, 0, down("#FFEFC4", "#F7D898"))
   .. times(3, function(i) return rect(0, 360 - lanes[i] - 62, 1600, 130, 0, "#D69A5E", 'opacity=".25"') end)
   .. stroke("M500 230 V680", "coral", 8, 'stroke-dasharray="16 20" transform="translate(-160 0)"'))
+local crocodile = picture(144, 72, group(clay { rim = 4, drop = 3 }, path("M104 26 Q132 34 144 12 Q142 54 104 56z", "#2E9E5B"),
+  rect(58, 48, 14, 22, 6, "#2E9E5B"), rect(96, 48, 14, 22, 6, "#2E9E5B"), oval(82, 40, 40, 20, "leaf"), rect(2, 22, 62, 17, 8, "leaf"),
+  rect(6, 45, 56, 11, 5, "leaf"), circle(46, 20, 12, "leaf")) .. path("M8 38 l5 9 5 -9 5 9 5 -9 5 9 5 -9z", "#FFFFFF")
+  .. circle(45, 19, 7, "#FFFFFF") .. circle(43, 19, 3.5, "ink"), { pad = 8 })
 local tag = picture(76, 56, rect(0, 0, 76, 56, 22, "paper", edge("orange", 5)), { pad = 4 })
 local sounds = { T24L2FootPrint = "EffectSteps", T24L2EyuGongji = "EffectCrash", T24L2EyuFangyu = "EffectClink", T24L2DaanTishi = "EffectBell",
   T24L2EyuBeiGongji = "EffectHit", T24L2EyuBeiYunyunGongji = "EffectBurst", T24L2YunyunGongji = "EffectSpray", T24L2XiaoxingGongji = "EffectDiu",
@@ -17,7 +21,7 @@ return function(t)
       node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 56, x = (i - 4) * 92 } end) } },
     node { "eyus", each(6, function(i)
       return battle.fighter { "eyu" .. i, x = 1200 + i * 150, y = lanes[(i + 1) // 2], w = 136, h = 128, faces = -1, button = true, focus(128, 122, 30),
-        node { pic = "crocodile", size = 136, y = -2 }, node { "shuzi", pic = tag, x = -16, y = 34, label { "Text", text = "0", style = "head", font = 42 } } }
+        node { pic = crocodile, y = -30 }, node { "shuzi", pic = tag, x = 14, y = 32, label { "Text", text = "0", style = "head", font = 42 } } }
     end) },
     node { "heroes", battle.hero("yunyun_spine", "plum", 150, -973, lanes[1]), battle.hero("xiaoxing_spine", "orange", 150, -973, lanes[2]),
       battle.hero("guozai_spine", "strawberry", 150, -973, lanes[3]) },

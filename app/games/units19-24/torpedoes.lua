@@ -16,7 +16,7 @@ return function(t)
     theme = "deep", title = t.title, art = t.art, intro = "上下移动，发射打中缺少的数！",
     sounds = { T23L4BgMusic = "EffectPond", T23L4TiMuTanChu = "EffectPop", T23L4Attack = "EffectDiu", T23L4Boom = "EffectBurst",
       T23L4BoomDamage = "EffectCrash" },
-    node { pic = water }, steering { keys = { "Up", "Down", "Attack" }, swipe = true },
+    node { pic = water }, steering { keys = { "Up", "Down", { "Attack", at = "bottom left", x = 84, y = 360, w = 120, h = 120 } }, swipe = true },
     panel { "qustionPanel", w = 660, h = 92, r = 30, color = "#FFE9B8", y = 196, off = true, anim = "pop",
       node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 58, x = (i - 4) * 88, off = true, anim = "pop" } end) } },
     node { "yulei", each(lanes, function(y, i)
