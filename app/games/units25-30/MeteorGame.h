@@ -3,6 +3,7 @@
 #pragma once
 #include <bit>
 
+#include "app/core/Log.h"
 #include "app/games/common/Steering.h"
 #include "app/games/common/StepGame.h"
 #include "app/gameshell/OtherEx.h"
@@ -51,7 +52,7 @@ class MeteorGame : public StepGame {
     int size;
     double age = 0;
   };
-  static constexpr float side = 600, top = 288, bottom = -228;  // where meteors bounce
+  static constexpr float side = 600, top = 230, bottom = -228;  // where meteors bounce, below the question line
   static constexpr float meteorRadius = 60, shipRadius = 36, farthest = 550;
   static constexpr float feichuanMoveSpeed = 300, fastest = 500, dFeichuanSpeed = 2000, laserSpeed = 900;
   static constexpr double armedAfter = 0.3, maxReActJiguangTime = 0.2;
@@ -203,6 +204,7 @@ class MeteorGame : public StepGame {
   Routine OnAnswerError() {
     CountWrong();
     yunshis.clear();
+    Log::Debug("飞船被毁");
     feichuanBaozha->setActive(true);
     Say("T20L5FailLevel");
     ShowMark(false);

@@ -1,4 +1,5 @@
 // A saucer flies from planet to planet. The child leads it along the same route.
+#include "app/core/Log.h"
 #include "app/games/common/StepGame.h"
 
 namespace app {
@@ -80,7 +81,10 @@ struct GamePrimaryT26L1 : StepGame {
     WaitAtStart();
     while (currentChoiceList != isRote) {
       co_await Pick();
-      if (std::ranges::count(currentChoiceList, chosen)) continue;
+      if (std::ranges::count(currentChoiceList, chosen)) {
+        Log::Debug("播放 嘟 的语音");
+        continue;
+      }
       co_await Fly(currentChoiceList.back(), chosen, 2);
       if (chosen == isRote[currentChoiceList.size()]) {
         currentChoiceList.push_back(chosen);

@@ -3,8 +3,8 @@ local rocket = picture(200, 420, group(clay { rim = 9, drop = 5 }, path("M60 250
   rect(66, 360, 68, 36, 8, "stone"), path("M100 0 Q190 130 146 372 H54 Q10 130 100 0z", across("#FFFFFF", "#DCD4F4")),
   path("M100 0 Q132 46 146 98 H54 Q68 46 100 0z", "coral")) .. circle(100, 170, 42, "sky") .. circle(100, 170, 34, "#DFF4FF"), { pad = 18 })
 local flame = picture(90, 150, path("M6 0 H84 Q96 80 45 150 Q-6 80 6 0z", "orange") .. path("M24 0 H66 Q72 50 45 96 Q18 50 24 0z", "#FFE766"))
-local tower = picture(340, 440, stroke("M20 420 V30 H80 V420 M80 110 H130" .. times(5, function(i) return (" M20 %d l60 76"):format(i * 76 - 44) end), "sun", 9)
-  .. rect(0, 410, 340, 30, 12, "#6F86C4"))
+local tower = picture(340, 520, stroke("M20 420 V30 H80 V420 M80 110 H130" .. times(5, function(i) return (" M20 %d l60 76"):format(i * 76 - 44) end), "sun", 9)
+  .. rect(30, 420, 40, 96, 10, "#5A6FB0") .. rect(270, 420, 40, 96, 10, "#5A6FB0") .. rect(0, 392, 340, 44, 12, "#6F86C4"))
 local console = picture(800, 420, rect(0, 0, 800, 420, 48, down("#B5D5F6", "#8FB4EA"), clay { rim = 8, drop = 6 })
   .. rect(60, 14, 680, 132, 28, "#2B2A72"), { pad = 24 })
 local screen = picture(104, 108, rect(0, 0, 104, 108, 18, "#43358C"))
@@ -19,7 +19,7 @@ end
 return lesson {
   theme = "space", intro = "记住密码，再按出来！", voices = { PrimaryIntroduceT27L1_2 = "记住密码，再按出来！" },
   sounds = { T27L1CaozuotaiJinchang = "EffectWhoosh", T27L1CaozuotaiTuichang = "EffectWhoosh", T27L1HuojianShengkong = "EffectLift" },
-  node { pic = tower, x = -80, y = -10 },
+  node { pic = tower, x = -70, y = -50 },
   node { "bg_spine", y = 16, w = 200, h = 420, run = { Anim = { clips = { fashe = { y = { 0, 0, .6, 10, 3, 900 },
     x = { 0, 0, .1, 4, .2, -4, .3, 4, .4, -4, .5, 0 } } } } },
     node { "flame", pic = flame, y = -256, off = true, anim = "pulse" }, node { pic = rocket },

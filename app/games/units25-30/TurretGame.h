@@ -1,6 +1,8 @@
 // The ship in the middle fires by itself; the child turns it towards the saucers that close in. Hits charge a wave
 // that throws them all back. The lesson and the challenge bring their tables.
 #pragma once
+#include <utility>
+
 #include "app/games/common/Countdown.h"
 #include "app/games/common/Steering.h"
 #include "app/games/common/StepGame.h"
@@ -65,12 +67,13 @@ class TurretGame : public StepGame {
     float age = 0;
   };
   static constexpr int cells = 10;
-  static constexpr float dis = 700, crashesAt = 80, warnsAt = 170, hitRadius = 60, muzzle = 40;
+  static constexpr float dis = 700, crashesAt = 80, warnsAt = 170, hitRadius = 68, muzzle = 40;
 
   Siege siege = {};
   std::vector<Enemy> enemys;
   std::vector<Laser> beams;
   int strength = 0;
+  bool toldOfWave = false;
   double currentSpeedTime = 0, untilLaser = 0, untilWave = 0;
   int lastDir = 0;
   double currentHodingTime = 0;
@@ -193,6 +196,7 @@ class TurretGame : public StepGame {
   void HitADiji(Enemy& enemy) {
     SetStrength(std::min(strength + 1, siege.maxStrength));
     Explode(enemy);
+    if (strength == siege.maxStrength && !std::exchange(toldOfWave, true)) Say("能量满啦，按星星键发射！");
   }
 
   // ---- saucers ----

@@ -44,7 +44,7 @@ inline void defendTurret(Child& child) {
   if (saucers.empty() || !child.rightly()) return;
   const float nearest = std::ranges::min(saucers, {}, &Sighted::distance).distance;
   if (nearest < 400) child.beforeInput();
-  if (nearest < 260 && child.node("changeTitle").active()) child.steer(Key::Enter);
+  if (nearest < 300 && child.node("changeTitle").active()) child.steer(Key::Enter);
   if (child.byRemote) turnByTaps(child, saucers);
   else turnByStick(child, saucers);
 }

@@ -9,7 +9,9 @@ local hollows = picture(216, 26, times(10, function(i) return rect(i * 22 - 22, 
 return function(t)
   local code = game_code()
   return lesson {
-    theme = "space", title = t.title, art = t.art, banners = true, voices = planets.verdicts,
+    theme = "space", title = t.title, art = t.art, banners = true,
+    voices = { "能量满啦，按星星键发射！", T20L5FailLevel = planets.verdicts.T20L5FailLevel,
+      T20L5PassLevel = planets.verdicts.T20L5PassLevel },
     intro = "转动摇杆{gan3}或按左右键，对准飞碟！",
     sounds = { [code .. "JiguangLianxu"] = "EffectRotor", [code .. "Baozha"] = "EffectBurst", [code .. "Jingbao"] = "EffectBell",
       [code .. "Tanchu"] = "EffectSpray" },
