@@ -1,4 +1,4 @@
-// A pilot who keeps firing, watches how the meteors fly, and picks the safest way that brings one above the ship.
+// A pilot who watches how the meteors fly, and picks the safest way that brings one above the ship.
 #pragma once
 #include "app/gameshell/Child.h"
 
@@ -52,6 +52,17 @@ struct MeteorPilot {
     }
     return sky.empty() || sky.size() > 5 ? 0 : best;
   }
+  // In a crowded sky only the smallest are shot at, or it fills with pieces.
+  bool fires(float x) const {
+    if (sky.size() < 6) return true;
+    const float smallest = std::ranges::min(sky, {}, &Seen::radius).radius;
+    const Seen* first = nullptr;
+    for (const Seen& meteor : sky) {
+      const float there = later(meteor, (meteor.place.y + 230) / (900 - meteor.speed.y)).x;
+      if (std::abs(there - x) < meteor.radius + 16 && (!first || meteor.place.y < first->place.y)) first = &meteor;
+    }
+    return first && first->radius <= smallest;
+  }
   float landing() const {
     if (sky.empty() || sky[0].speed.y >= 0) return 0;
     return later(sky[0], (-228 - sky[0].place.y) / sky[0].speed.y).x;
@@ -74,15 +85,16 @@ inline void shootMeteors(Child& child) {
   if (!child.see("roundArea")) return;
   if (pilot.sky.size() > 1) child.beforeInput();
   const int way = pilot.way(child.node("feichuan").position.x, child.rightly());
+  const bool fires = child.rightly() && pilot.fires(child.node("feichuan").position.x);
   const Vec stick = Child::placeOf(child.node("roundArea")), pulled = stick + Vec{40.f * float(way), 0};
   if (!child.byRemote) Input::finger(0, true, stick);
   for (const bool down : {true, false}) {
     if (child.byRemote) {
       if (way) Input::key(way > 0 ? Key::Right : Key::Left, down);
-      if (child.rightly() || !down) Input::key(Key::Enter, down);
+      if (fires || !down) Input::key(Key::Enter, down);
     } else {
       Input::finger(0, down, pulled);
-      if (child.rightly() || !down) Input::finger(1, down, Child::placeOf(child.node("Attack")));
+      if (fires || !down) Input::finger(1, down, Child::placeOf(child.node("Attack")));
     }
     if (down) child.player.run(2 * Player::frameLength);
   }

@@ -5,7 +5,6 @@
 namespace app {
 
 struct Sighted {
-  Vec place;
   float distance, turn;  // degrees from where the ship points
 };
 
@@ -15,7 +14,7 @@ inline std::vector<Sighted> saucersInSight(Child& child) {
   for (Node* saucer : child.node("enemyRoot").children()) {
     const Vec place = saucer->position;
     const float turn = std::remainder(std::atan2(-place.x, place.y) * 57.29578f - heading, 360.f);
-    if (saucer->children().front()->active()) all.push_back({place, std::sqrt(squaredLength(place)), turn});
+    if (saucer->children().front()->active()) all.push_back({std::sqrt(squaredLength(place)), turn});
   }
   return all;
 }
@@ -28,14 +27,32 @@ inline void turnByTaps(Child& child, const std::vector<Sighted>& saucers) {
   if (std::abs(target.turn) > 15) child.player.press(target.turn > 0 ? Key::Left : Key::Right);
 }
 
+// Seconds to spare at the closest call, when the ship sweeps round that way: 1 or -1.
+inline float slackOfSweep(const std::vector<Sighted>& saucers, float way) {
+  float least = HUGE_VALF;
+  for (const Sighted& one : saucers) {
+    const float ahead = std::fmod(one.turn * way + 370, 360.f);
+    least = std::min(least, (one.distance - 80) / 105 - ahead / 105);
+  }
+  return least;
+}
+
+// The stick turns slowly, so the ship keeps sweeping one way while it can, and waits where a near one is in its line.
 inline void turnByStick(Child& child, const std::vector<Sighted>& saucers) {
-  const Sighted target = std::ranges::min(saucers, {}, [](const Sighted& one) {
-    return one.distance < 230 ? one.distance + std::abs(one.turn) * 0.6f - 500 : one.distance + std::abs(one.turn) * 3;
+  bool& clockwise = child.memory<bool>();
+  const float kept = slackOfSweep(saucers, clockwise ? -1 : 1), other = slackOfSweep(saucers, clockwise ? 1 : -1);
+  if (kept < 0.2f && other > kept + 0.4f) clockwise = !clockwise;
+  const float way = clockwise ? -1 : 1;
+  const bool waits = std::ranges::any_of(saucers, [&](const Sighted& one) {
+    const float passedBy = one.distance * std::sin(one.turn * -way / 57.29578f);
+    return one.distance < 380 && std::abs(one.turn) < 60 && passedBy > 25 && passedBy < 66;
   });
-  const Vec stick = Child::placeOf(child.node("roundArea")), pulled = stick + target.place * (40 / target.distance);
+  const float heading = (child.node("feichuan").rotation.z + (waits ? 0 : 8 * way)) / 57.29578f;
+  const Vec stick = Child::placeOf(child.node("roundArea")),
+            pulled = stick + Vec{-std::sin(heading), std::cos(heading)} * 40;
   Input::finger(0, true, stick);
   Input::finger(0, true, pulled);
-  child.player.run(3 * Player::frameLength);
+  child.player.run(2 * Player::frameLength);
   Input::finger(0, false, pulled);
 }
 
@@ -44,7 +61,7 @@ inline void defendTurret(Child& child) {
   if (saucers.empty() || !child.rightly()) return;
   const float nearest = std::ranges::min(saucers, {}, &Sighted::distance).distance;
   if (nearest < 400) child.beforeInput();
-  if (nearest < 300 && child.node("changeTitle").active()) child.steer(Key::Enter);
+  if (nearest < 260 && child.node("changeTitle").active()) child.steer(Key::Enter);
   if (child.byRemote) turnByTaps(child, saucers);
   else turnByStick(child, saucers);
 }
