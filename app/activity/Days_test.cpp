@@ -217,9 +217,8 @@ TEST_F(Days, PopUpsComeInTheirOrderAndTheCampaignOnlyAfterTheDaysTask) {
 }
 
 TEST_F(Days, TimeOnlineIsCounted) {
-  Do({"clock 2026-05-01 09:00"});
   Start();
-  Do({"wait 15"});
+  Do({"clock 2026-05-01 09:00", "wait 15"});
   int seconds = 0;
   OnlineTimeData::Instance()->GetOnlineTime([&](int count) { seconds = count; });
   EXPECT_NEAR(seconds, 13, 6);

@@ -174,7 +174,7 @@ TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
   Node& map = MapPrimaryPanel::Instance->node();
   map.child("orderBtn").setActive(true);
   player->run(2);
-  const Ref<Node> clock = player->see("cuntDownText");
+  const Ref<Node> clock = player->see("CuntdownText");
   EXPECT_EQ(clock ? clock->get<Text>().text.substr(0, 4) : "no clock", "47:0");
 
   Screen::save(*world, own + "/map.png");

@@ -7,8 +7,8 @@
 
 namespace app {
 
-struct Goods : ParentTest {
-  explicit Goods(const Columns& columns = {}) : ParentTest(columns) {}
+struct GoodsOrder : ParentTest {
+  explicit GoodsOrder(const Columns& columns = {}) : ParentTest(columns) {}
   GetProductByCodeResponseProduct Product(const std::string& code) {
     GetProductByCodeResponseProduct product;
     EXPECT_TRUE(
@@ -39,7 +39,7 @@ struct Goods : ParentTest {
   }
 };
 
-TEST_F(Goods, AreSentToAnAddressAndPaidWithPointsAndMoney) {
+TEST_F(GoodsOrder, AreSentToAnAddressAndPaidWithPointsAndMoney) {
   HavePoints(200);
   const int points = Points();
   Open(Product("toy_bear"));
@@ -80,9 +80,10 @@ TEST_F(Goods, AreSentToAnAddressAndPaidWithPointsAndMoney) {
   EXPECT_TRUE(IsOn(UIPanelType::OrderDsc));
 }
 
-struct Vouchers : Goods {
+struct Vouchers : GoodsOrder {
   Vouchers()
-      : Goods({{"skus", R"({"coupon": {"product": "toy_puzzle", "name": "兑换券", "realPrice": 1990, "linePrice": 200,
+      : GoodsOrder(
+            {{"skus", R"({"coupon": {"product": "toy_puzzle", "name": "兑换券", "realPrice": 1990, "linePrice": 200,
                                        "remainQuantity": 1, "redeemTypeCode": "shop"}})"}}) {}
 };
 
@@ -103,7 +104,7 @@ TEST_F(Vouchers, ThatPointsCoverNeedNoCashierAndShowTheirCode) {
   EXPECT_TRUE(Sees("兑换码:" + code));
 }
 
-TEST_F(Goods, ArePaidByScanningACode) {
+TEST_F(GoodsOrder, ArePaidByScanningACode) {
   HaveAddress();
   Open(Product("toy_abacus"));
   ASSERT_TRUE(Taps({"channelBtn", "wxBtn"}));
@@ -122,7 +123,7 @@ TEST_F(Goods, ArePaidByScanningACode) {
   EXPECT_TRUE(IsOn(UIPanelType::OrderDsc));
 }
 
-TEST_F(Goods, ALatePaidClosesNoOtherPage) {
+TEST_F(GoodsOrder, ALatePaidClosesNoOtherPage) {
   HaveAddress();
   Open(Product("toy_abacus"));
   ASSERT_TRUE(Taps({"channelBtn", "wxBtn"}));
@@ -136,7 +137,7 @@ TEST_F(Goods, ALatePaidClosesNoOtherPage) {
   EXPECT_TRUE(Sees("恭喜获得彩珠算盘"));
 }
 
-TEST_F(Goods, ACodeThatIsClosedRightAfterPayingStillCounts) {
+TEST_F(GoodsOrder, ACodeThatIsClosedRightAfterPayingStillCounts) {
   HaveAddress();
   Open(Product("toy_abacus"));
   ASSERT_TRUE(Taps({"channelBtn", "wxBtn"}));
@@ -147,7 +148,7 @@ TEST_F(Goods, ACodeThatIsClosedRightAfterPayingStillCounts) {
   EXPECT_TRUE(Sees("恭喜获得彩珠算盘"));
 }
 
-TEST_F(Goods, OnIOSGoThroughAChannelWhileTheyLast) {
+TEST_F(GoodsOrder, OnIOSGoThroughAChannelWhileTheyLast) {
   QB::Sys->platForm = SysManager::iOS;
   HaveAddress();
   Open(Product("toy_bear"));
@@ -160,7 +161,7 @@ TEST_F(Goods, OnIOSGoThroughAChannelWhileTheyLast) {
   EXPECT_EQ(PaidOrders(), 1u);
 }
 
-TEST_F(Goods, AnAddressKeepsItsRegionWithoutTheList) {
+TEST_F(GoodsOrder, AnAddressKeepsItsRegionWithoutTheList) {
   HaveAddress();
   PanelMgr::Open(UIPanelType::AddressDetail);
   ASSERT_TRUE(Sees("江苏苏州"));
