@@ -106,6 +106,19 @@ class Call final : public Task {
 
 using detail::Task;
 
+static uint64_t lastThrown = 0;  // the routine
+
+void Routine::promise_type::unhandled_exception() {
+  lastThrown = Ref<Task>(*this).id();
+  reportException("routine", owner_ ? owner_->type().name : "");
+}
+
+// Waiting for a routine that has just thrown takes a frame, or `while (true) co_await Broken();` would freeze the app.
+Routine::operator Wait() const {
+  if (lastThrown && task_.id() == lastThrown) return nextFrame();
+  return {Wait::EndOf, 0, task_.id()};
+}
+
 void Routine::promise_type::go() { std::coroutine_handle<promise_type>::from_promise(*this).resume(); }
 void Routine::promise_type::drop() { std::coroutine_handle<promise_type>::from_promise(*this).destroy(); }
 

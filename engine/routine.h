@@ -69,7 +69,7 @@ class Routine {
   void stop() {
     if (task_) task_->stop();
   }
-  operator Wait() const { return {Wait::EndOf, 0, task_.id()}; }
+  operator Wait() const;
 
  private:
   Ref<detail::Task> task_;
@@ -101,7 +101,7 @@ struct Routine::promise_type final : detail::Task {
   Pause await_transform(Wait wait) { return {*this, wait}; }
   std::suspend_never final_suspend() noexcept { return {}; }
   void return_void() {}
-  void unhandled_exception() { reportException("routine", owner_ ? owner_->type().name : ""); }
+  void unhandled_exception();
 
  private:
   bool isRoutine() const override { return true; }

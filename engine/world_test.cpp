@@ -196,7 +196,20 @@ struct Waiter : Component {
     co_await nextFrame();
     Ref<Node>()->destroy();
   }
+  Routine failsAtOnce() {
+    Ref<Node>()->destroy();
+    co_return;
+  }
+  Routine insists() {
+    for (; calls < 3; ++calls) co_await failsAtOnce();
+  }
 };
+TEST_F(Contract, ALoopOverARoutineThatThrowsLetsFramesPass) {
+  node.add<Waiter>().insists();
+  EXPECT_EQ(errors().size(), 1u);
+  world.frame(0.01);
+  EXPECT_EQ(errors().size(), 2u);
+}
 TEST_F(Contract, RoutinesWaitForEachOtherAndAlsoInAPause) {
   Waiter& waiter = node.add<Waiter>();
   waiter.outer();

@@ -72,28 +72,28 @@ static bool isDeviceCode(const std::string& text) {
 }
 
 // All progress hangs on this code, so it is kept twice: either copy mends the other.
-void AccountManager::GetDeviceId(Handler<const Text&> complete) {
-  const Text file = Files::dataPath() + "/device-code";
-  Text spare;
+void AccountManager::GetDeviceId(Handler<const std::string&> complete) {
+  const std::string file = Files::dataPath() + "/device-code";
+  std::string spare;
   Files::read(file, spare);
-  Text code = isDeviceCode(spare) ? spare : Preferences::text("DeviceCode");
+  std::string code = isDeviceCode(spare) ? spare : Preferences::text("DeviceCode");
   if (code.empty()) code = UUID::Create();
   if (code != spare) Files::write(file, code);
   Preferences::set("DeviceCode", code);
   complete(code);
 }
 
-void AccountManager::GetUserId(const Text& deviceId, Handler<const Text&> complete) {
+void AccountManager::GetUserId(const std::string& deviceId, Handler<const std::string&> complete) {
   PlatformDeviceBindRequest request;
   request.deviceCode = deviceId;
   request.product = "qembo";
   WebMgr::GetDeviceBindList(request, [=](const PlatformDeviceBindResponse& reply) {
     const std::string id = !reply.userMap.empty() ? reply.userMap.front().second.uid : reply.guest;
-    complete(reply.code ? Text() : id);
+    complete(reply.code ? std::string() : id);
   });
 }
 
-void AccountManager::GetBindList(const Text& userId, Handler<const QEMBOBindInfo&> complete) {
+void AccountManager::GetBindList(const std::string& userId, Handler<const QEMBOBindInfo&> complete) {
   auto request = accountRequest<UF_GetBindListByUidRequest>();
   request.uid = userId;
   const Ref<AccountManager> self = this;
@@ -103,13 +103,13 @@ void AccountManager::GetBindList(const Text& userId, Handler<const QEMBOBindInfo
   });
 }
 
-void AccountManager::BindThird(BindType type, const Text& thirdId, Handler<const Text&> complete) {
+void AccountManager::BindThird(BindType type, const std::string& thirdId, Handler<const std::string&> complete) {
   auto request = accountRequest<PlatformWXBindRequest>();
   request.thirdId = thirdId;
   request.thirdType = platformOf(type);
   request.uid = ID::usrId;
   WebMgr::BindThird(request, [=](const PlatformWXBindResponse& reply) {
-    complete(reply.code ? Text() : reply.bindUid.empty() ? ID::usrId : reply.bindUid);
+    complete(reply.code ? std::string() : reply.bindUid.empty() ? ID::usrId : reply.bindUid);
   });
 }
 
@@ -125,29 +125,29 @@ void AccountManager::UnbindThird(BindType type, Done complete) {
   });
 }
 
-void AccountManager::LoginOut(Handler<const Text&> complete) {
+void AccountManager::LoginOut(Handler<const std::string&> complete) {
   auto request = accountRequest<PlatformLogoutRequest>();
   request.uid = ID::usrId;
   WebMgr::LoginOut(request,
-                   [=](const PlatformLogoutResponse& reply) { complete(reply.code ? Text() : reply.guestUid); });
+                   [=](const PlatformLogoutResponse& reply) { complete(reply.code ? std::string() : reply.guestUid); });
 }
 
-void AccountManager::CancleAccount(const Text& userId, Handler<bool, const Text&> complete) {
+void AccountManager::CancleAccount(const std::string& userId, Handler<bool, const std::string&> complete) {
   auto request = accountRequest<UF_CancelUserRequest>();
   request.userId = userId;
   WebMgr::CancleAccount(request, [=](const UF_CancleUserResponse& reply) {
     if (!reply.code) Outbox::Instance()->Forget(userId);
-    complete(!reply.code, reply.code ? Text() : reply.data.guestId);
+    complete(!reply.code, reply.code ? std::string() : reply.data.guestId);
   });
 }
 
-void AccountManager::GetVerifyCode(const Text& phone, Handler<int> complete) {
+void AccountManager::GetVerifyCode(const std::string& phone, Handler<int> complete) {
   auto request = accountRequest<UF_GetMobileVerifyRequest>();
   request.phoneNumber = phone;
   request.type = "login";
   WebMgr::GetVerifyCode(request, [=](const UF_GetMobileVerifyResponse& reply) { complete(reply.code); });
 }
-void AccountManager::ConfirmVerifyCode(const Text& phone, const Text& code, Done complete) {
+void AccountManager::ConfirmVerifyCode(const std::string& phone, const std::string& code, Done complete) {
   auto request = accountRequest<UF_ConfirmVerifyRequest>();
   request.phoneNumber = phone;
   request.type = "login";
@@ -170,7 +170,7 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
     userInfo.dayTaskStatus = test->dayTaskComplete ? QEMBOTaskStatus::Finish : QEMBOTaskStatus::None;
 }
 
-void AccountManager::Login(const Text& userId, Done complete) {
+void AccountManager::Login(const std::string& userId, Done complete) {
   UF_LoginRequest request;
   request.userId = userId;
   request.channel = GlobalConfig::Instance()->channelStr();
@@ -192,7 +192,7 @@ void AccountManager::Login(const Text& userId, Done complete) {
   });
 }
 
-void AccountManager::GetUserInfo(const Text& userId, Handler<const QEMBOUserInfo&> complete) {
+void AccountManager::GetUserInfo(const std::string& userId, Handler<const QEMBOUserInfo&> complete) {
   struct Found {
     UF_InfoGetResponse user;
     UF_CoinGetResponse points;
@@ -224,7 +224,7 @@ void AccountManager::GetUserInfo(const Text& userId, Handler<const QEMBOUserInfo
   });
 }
 
-void AccountManager::UpdateUserInfo(const Text& userId, const QEMBOProfile& info, Done done) {
+void AccountManager::UpdateUserInfo(const std::string& userId, const QEMBOProfile& info, Done done) {
   UF_InfoUpdateRequest request;
   request.userId = userId;
   if (!info.skin.empty()) request.skin = info.skin;
@@ -244,17 +244,17 @@ void AccountManager::UpdateUserInfo(const Text& userId, const QEMBOProfile& info
     self->GetUserInfo(userId, [=](const QEMBOUserInfo&) { done(true); });
   });
 }
-void AccountManager::UpdateUserSkin(const Text& userId, const Text& skin, Done complete) {
+void AccountManager::UpdateUserSkin(const std::string& userId, const std::string& skin, Done complete) {
   UpdateUserInfo(userId, {.skin = skin}, complete);
 }
-void AccountManager::UpdateUserHead(const Text& userId, const Text& head, Done complete) {
+void AccountManager::UpdateUserHead(const std::string& userId, const std::string& head, Done complete) {
   UpdateUserInfo(userId, {.headImage = head}, complete);
 }
-void AccountManager::UpdateUserPhotoFrame(const Text& userId, const Text& frame, Done complete) {
+void AccountManager::UpdateUserPhotoFrame(const std::string& userId, const std::string& frame, Done complete) {
   UpdateUserInfo(userId, {.photoFrame = frame}, complete);
 }
 
-void AccountManager::UpdateUserAgeGroup(const Text& userId, QEMBOAgeGroup ageGroup, Done complete) {
+void AccountManager::UpdateUserAgeGroup(const std::string& userId, QEMBOAgeGroup ageGroup, Done complete) {
   if (userInfo.ageGroup() != QEMBOAgeGroup::UnKnow) return complete(true);
   userInfo.storedAgeGroup = ageGroup;
   UF_AgeGroupRequest request;
@@ -263,7 +263,7 @@ void AccountManager::UpdateUserAgeGroup(const Text& userId, QEMBOAgeGroup ageGro
   WebMgr::UpdateUserAageGroup(request, [=](const UF_AgeGroupResponse& reply) { complete(!reply.code); });
 }
 
-void AccountManager::UpdateUserGrade(const Text& userId, int grade, Done complete) {
+void AccountManager::UpdateUserGrade(const std::string& userId, int grade, Done complete) {
   if (grade <= userInfo.grade) return complete(true);
   userInfo.grade = grade;
   UF_UpdateLeanGradeRequest request;
@@ -272,17 +272,19 @@ void AccountManager::UpdateUserGrade(const Text& userId, int grade, Done complet
   Outbox::Send(WebMgr::UpdateGrade, request,
                [=](const UF_BaseResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
 }
-void AccountManager::UpdateUserFreeGrade(const Text&, int grade, Done complete) {
+void AccountManager::UpdateUserFreeGrade(const std::string&, int grade, Done complete) {
   userInfo.storedFreeGrade = grade;
   complete(true);
 }
-void AccountManager::UpdateDayTaskStatus(const Text&, QEMBOTaskStatus status) { userInfo.dayTaskStatus = status; }
-void AccountManager::UpdatePKCount(const Text&, bool isWin, Done callBack) {
+void AccountManager::UpdateDayTaskStatus(const std::string&, QEMBOTaskStatus status) {
+  userInfo.dayTaskStatus = status;
+}
+void AccountManager::UpdatePKCount(const std::string&, bool isWin, Done callBack) {
   ++userInfo.pkCount;
   userInfo.pkWinCount += isWin;
   callBack(true);
 }
-void AccountManager::UpdateUserBrain(const Text& userId, int brainOffset, Done complete) {
+void AccountManager::UpdateUserBrain(const std::string& userId, int brainOffset, Done complete) {
   userInfo.brainScore = std::max(0, userInfo.brainScore + brainOffset);
   UF_UpdateBrainRequest request;
   request.userId = userId;
@@ -303,8 +305,8 @@ void AccountManager::RefreshBalances() {
   GetUserInfo(ID::usrId, [self = Ref(this)](const QEMBOUserInfo&) { self->TellBalances(); });
 }
 
-void AccountManager::AddUserCoinOrIntegral(const Text& userId, const Text& strategyCode, const Text& description,
-                                           Done callback) {
+void AccountManager::AddUserCoinOrIntegral(const std::string& userId, const std::string& strategyCode,
+                                           const std::string& description, Done callback) {
   UF_CoinAddRequest request;
   request.userId = userId;
   request.strategyCode = strategyCode;
@@ -319,7 +321,7 @@ void AccountManager::AddUserCoinOrIntegral(const Text& userId, const Text& strat
   });
 }
 
-void AccountManager::AddUserCoins(const Text& userId, int coins, const Text& description, Done callback) {
+void AccountManager::AddUserCoins(const std::string& userId, int coins, const std::string& description, Done callback) {
   static constexpr int amounts[] = {10,  18,  20,  30,  38,  40,  50,  60,  70,  80,  90,
                                     100, 150, 200, 250, 300, 350, 450, 500, 550, 1000};
   if (std::find(std::begin(amounts), std::end(amounts), coins) == std::end(amounts)) return callback(false);
@@ -348,12 +350,13 @@ static Handler<bool> takeAhead(int QEMBOUserInfo::*balance, QEMBOUserInfo& user,
     callback(isSpent);
   };
 }
-void AccountManager::UseUserCoins(const Text& userId, int amount, Done callback) {
+void AccountManager::UseUserCoins(const std::string& userId, int amount, Done callback) {
   amount = std::abs(amount);
   spend(userId, amount, "integral", {},
         takeAhead<CoinUpdateGameEventArgs>(&QEMBOUserInfo::coinsNum, userInfo, amount, callback));
 }
-void AccountManager::UseUserIntegal(const Text& userId, int amount, const Text& description, Done callback) {
+void AccountManager::UseUserIntegal(const std::string& userId, int amount, const std::string& description,
+                                    Done callback) {
   amount = std::abs(amount);
   spend(userId, amount, "gold_coin", description,
         takeAhead<IntegralUpdateGameEventArgs>(&QEMBOUserInfo::integeNum, userInfo, amount, callback));

@@ -51,45 +51,46 @@ struct QEMBOProfile {  // what UpdateUserInfo sends; empty fields stay as they a
 class AccountManager : public VexoManager {
  public:
   using Done = Handler<bool>;
-  using Text = std::string;
 
   // ---- who it is ----
-  void GetDeviceId(Handler<const Text&> complete);                      // the same at every start
-  void GetUserId(const Text& deviceId, Handler<const Text&> complete);  // empty when it could not be had
-  void GetBindList(const Text& userId, Handler<const QEMBOBindInfo&> complete);
+  void GetDeviceId(Handler<const std::string&> complete);                             // the same at every start
+  void GetUserId(const std::string& deviceId, Handler<const std::string&> complete);  // empty when it could not be had
+  void GetBindList(const std::string& userId, Handler<const QEMBOBindInfo&> complete);
   const QEMBOBindInfo& GetBindInfo() const { return bindInfo; }
-  void Login(const Text& userId, Done complete);  // the server counts a visit and gives the record
+  void Login(const std::string& userId, Done complete);  // the server counts a visit and gives the record
 
   // The outside account leads to this user from now on; one that is known brings its own user back. Gives the user's
   // id, empty when it was refused.
-  void BindThird(BindType type, const Text& thirdId, Handler<const Text&> complete);
-  void UnbindThird(BindType type, Done complete);  // it leads here no more
-  void LoginOut(Handler<const Text&> complete);    // gives the guest's id
-  void CancleAccount(const Text& userId, Handler<bool, const Text& /*guest*/> complete);
-  void GetVerifyCode(const Text& phone, Handler<int /*reply code; 501: asked too often*/> complete);
-  void ConfirmVerifyCode(const Text& phone, const Text& code, Done complete);
+  void BindThird(BindType type, const std::string& thirdId, Handler<const std::string&> complete);
+  void UnbindThird(BindType type, Done complete);       // it leads here no more
+  void LoginOut(Handler<const std::string&> complete);  // gives the guest's id
+  void CancleAccount(const std::string& userId, Handler<bool, const std::string& /*guest*/> complete);
+  void GetVerifyCode(const std::string& phone, Handler<int /*reply code; 501: asked too often*/> complete);
+  void ConfirmVerifyCode(const std::string& phone, const std::string& code, Done complete);
 
   // ---- the record ----
   const QEMBOUserInfo& GetUserInfo() const { return userInfo; }
-  void GetUserInfo(const Text& userId, Handler<const QEMBOUserInfo&> complete);  // anew; an empty one on error
-  void UpdateUserInfo(const Text& userId, const QEMBOProfile& info, Done done);
-  void UpdateUserSkin(const Text& userId, const Text& skin, Done complete);
-  void UpdateUserHead(const Text& userId, const Text& head, Done complete);
-  void UpdateUserPhotoFrame(const Text& userId, const Text& frame, Done complete);
-  void UpdateUserAgeGroup(const Text& userId, QEMBOAgeGroup ageGroup, Done complete);  // only once
-  void UpdateUserGrade(const Text& userId, int grade, Done complete);                  // it only rises
-  void UpdateUserFreeGrade(const Text& userId, int grade, Done complete);              // only here, as below
-  void UpdateDayTaskStatus(const Text& userId, QEMBOTaskStatus status);
-  void UpdatePKCount(const Text& userId, bool isWin, Done callBack);
-  void UpdateUserBrain(const Text& userId, int brainOffset, Done complete);
+  void GetUserInfo(const std::string& userId, Handler<const QEMBOUserInfo&> complete);  // anew; an empty one on error
+  void UpdateUserInfo(const std::string& userId, const QEMBOProfile& info, Done done);
+  void UpdateUserSkin(const std::string& userId, const std::string& skin, Done complete);
+  void UpdateUserHead(const std::string& userId, const std::string& head, Done complete);
+  void UpdateUserPhotoFrame(const std::string& userId, const std::string& frame, Done complete);
+  void UpdateUserAgeGroup(const std::string& userId, QEMBOAgeGroup ageGroup, Done complete);  // only once
+  void UpdateUserGrade(const std::string& userId, int grade, Done complete);                  // it only rises
+  void UpdateUserFreeGrade(const std::string& userId, int grade, Done complete);              // only here, as below
+  void UpdateDayTaskStatus(const std::string& userId, QEMBOTaskStatus status);
+  void UpdatePKCount(const std::string& userId, bool isWin, Done callBack);
+  void UpdateUserBrain(const std::string& userId, int brainOffset, Done complete);
 
   // ---- coins and points ----
   // What is added goes through the Outbox: the callback learns true also when it has to wait there.
   void UpdateUserCoins(int coins) { userInfo.coinsNum = coins; }
-  void AddUserCoinOrIntegral(const Text& userId, const Text& strategyCode, const Text& description, Done callback);
-  void AddUserCoins(const Text& userId, int coins, const Text& description, Done callback);  // only the usual amounts
-  void UseUserCoins(const Text& userId, int amount, Done callback);
-  void UseUserIntegal(const Text& userId, int amount, const Text& description, Done callback);
+  void AddUserCoinOrIntegral(const std::string& userId, const std::string& strategyCode, const std::string& description,
+                             Done callback);
+  void AddUserCoins(const std::string& userId, int coins, const std::string& description,
+                    Done callback);  // only the usual amounts
+  void UseUserCoins(const std::string& userId, int amount, Done callback);
+  void UseUserIntegal(const std::string& userId, int amount, const std::string& description, Done callback);
 
   void start() override;
 

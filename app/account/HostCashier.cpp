@@ -219,34 +219,34 @@ static void SellMonth(Handler<Outcome> done) {
 
 bool HostPay::IsPaying() { return HostCashier::open && !HostCashier::open->ended(); }
 
-void HostPay::PayCallBack(const Text& reply) {
+void HostPay::PayCallBack(const std::string& reply) {
   if (HostCashier::open && HostCashier::open->mallReply) return std::exchange(HostCashier::open->mallReply, {})(reply);
   if (!ThirdPayCallback) Log::Warn("第三方支付回调为空");
   ThirdPayCallback(reply);
 }
 
-void HostPay::MallPay(const Text& paramStr, Handler<const Text&> callBack) {
+void HostPay::MallPay(const std::string& paramStr, Handler<const std::string&> callBack) {
   const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid);
   if (!cashier) return callBack({});
   cashier->mallReply = callBack;
   cashier->Place(AddressOf(Server::Api, UriName::uf_place_order), paramStr);
 }
 
-void HostPay::SignedPay(const Text& record) {
+void HostPay::SignedPay(const std::string& record) {
   if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid))
     cashier->Place(AddressOf(Server::Order, "/united/order/place"), record);
 }
 
-void HostPay::GoodsPay(const Text&, const Text& paramStr) {
+void HostPay::GoodsPay(const std::string&, const std::string& paramStr) {
   if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid))
     cashier->Charge(JsonOf(paramStr)["orderId"].text());
 }
 
-void HostPay::ApplePay(const Text&, const Text& orderId) {
+void HostPay::ApplePay(const std::string&, const std::string& orderId) {
   if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAppStore)) cashier->Charge(orderId);
 }
 
-void HostPay::IOSThirdPay(const Text&, const Text& sdkParameter) {
+void HostPay::IOSThirdPay(const std::string&, const std::string& sdkParameter) {
   const auto reply = [](Outcome outcome) { PayCallBack(outcome == Outcome::Paid ? "0" : "1"); };
   if (const Ref<HostCashier> cashier = HostCashier::Begin(reply))
     cashier->Charge(JsonOf(sdkParameter)["orderId"].text());
@@ -258,7 +258,7 @@ void HostPay::ZuvirePay() {
 }
 void HostPay::ShowAligenieCashier() { SellMonth({}); }
 
-void HostPay::ScanPayCode(const Text& payURL) {
+void HostPay::ScanPayCode(const std::string& payURL) {
   const Ref<HostCashier> cashier = HostCashier::Begin({});
   if (!cashier) return;
   cashier->leavesOrderOpen = true;
@@ -266,13 +266,13 @@ void HostPay::ScanPayCode(const Text& payURL) {
 }
 
 // A native pay service needs these; the desktop's has no use for them.
-void HostPay::SetWXAppId(const Text& appId) { Log::Debug("SetWXAppId " + appId); }
-void HostPay::RegisteOrderInfo(const Text&, const Text& appCode, const Text& sourceCode, const Text&, const Text&,
-                               const Text&, const Text&) {
+void HostPay::SetWXAppId(const std::string& appId) { Log::Debug("SetWXAppId " + appId); }
+void HostPay::RegisteOrderInfo(const std::string&, const std::string& appCode, const std::string& sourceCode,
+                               const std::string&, const std::string&, const std::string&, const std::string&) {
   Log::Debug("RegisteOrderInfo " + appCode + " " + sourceCode);
 }
 
-void HostPay::HuaWeiOrderTraceCallBack(const Text& msg) {
+void HostPay::HuaWeiOrderTraceCallBack(const std::string& msg) {
   Log::Info("HuaWeiOrderTraceCallBack  " + msg);
   QB::Trail->OrderTraceLog(msg);
 }

@@ -12,27 +12,28 @@ namespace app {
 using namespace eng;
 
 struct HostPay {
-  using Text = std::string;
-
   // Hears the result of all payments but MallPay's. A page sets it before it pays, and clears it when it closes.
-  static inline Handler<const Text&> ThirdPayCallback;
-  static void PayCallBack(const Text& reply);  // the host's message
+  static inline Handler<const std::string&> ThirdPayCallback;
+  static void PayCallBack(const std::string& reply);  // the host's message
   static bool IsPaying();
 
   // ---- Android: {"code": 0, "responseCode": 0} when it was paid ----
-  static void MallPay(const Text& paramStr, Handler<const Text&> callBack);  // the host places the order, too
-  static void WXPay(const Text& /*userId*/, const Text& paramStr) { SignedPay(paramStr); }
-  static void AliPay(const Text& /*userId*/, const Text& paramStr) { SignedPay(paramStr); }
-  static void XiaoMiPay(const Text& /*userId*/, const Text& paramStr) { SignedPay(paramStr); }
-  static void GoodsPay(const Text& payType, const Text& paramStr);  // of an order that the app has placed
-  static void SetWXAppId(const Text& appId);
-  static void HuaWeiOrderTraceCallBack(const Text& msg);  // that store tells each step of an order
+  static void MallPay(const std::string& paramStr,
+                      Handler<const std::string&> callBack);  // the host places the order, too
+  static void WXPay(const std::string& /*userId*/, const std::string& paramStr) { SignedPay(paramStr); }
+  static void AliPay(const std::string& /*userId*/, const std::string& paramStr) { SignedPay(paramStr); }
+  static void XiaoMiPay(const std::string& /*userId*/, const std::string& paramStr) { SignedPay(paramStr); }
+  static void GoodsPay(const std::string& payType, const std::string& paramStr);  // of an order that the app has placed
+  static void SetWXAppId(const std::string& appId);
+  static void HuaWeiOrderTraceCallBack(const std::string& msg);  // that store tells each step of an order
 
   // ---- iOS ----
-  static void RegisteOrderInfo(const Text& deviceCode, const Text& appCode, const Text& sourceCode,
-                               const Text& apkVersion, const Text& failUrl, const Text& apiUrl, const Text& testApiUrl);
-  static void ApplePay(const Text& productId, const Text& orderId);  // "9": paid, "5": bought before, "2", "7", "10"
-  static void IOSThirdPay(const Text& payChannelType, const Text& sdkParameter);  // "0": paid, "1": not
+  static void RegisteOrderInfo(const std::string& deviceCode, const std::string& appCode, const std::string& sourceCode,
+                               const std::string& apkVersion, const std::string& failUrl, const std::string& apiUrl,
+                               const std::string& testApiUrl);
+  static void ApplePay(const std::string& productId,
+                       const std::string& orderId);  // "9": paid, "5": bought before, "2", "7", "10"
+  static void IOSThirdPay(const std::string& payChannelType, const std::string& sdkParameter);  // "0": paid, "1": not
   static inline Handler<> AppStoreOrderCallBack;  // the host's message: the store sends a parent to the order page
   static inline bool isAppStoreToOrderCallback = false;  // that has happened, so no lock needs to ask for one
 
@@ -42,10 +43,10 @@ struct HostPay {
   static inline Signal<bool> OnApplicationFocus{nullptr};  // a cashier has come in front of the app (false), has gone
 
   // The desktop stands in for the telephone that scans a code. As with that one, only the order system learns the end.
-  static void ScanPayCode(const Text& payURL);
+  static void ScanPayCode(const std::string& payURL);
 
  private:
-  static void SignedPay(const Text& record);
+  static void SignedPay(const std::string& record);
 };
 
 struct Pay {

@@ -6,14 +6,15 @@
 #include "app/account/LoginModule.h"
 #include "app/core/AppConfig.h"
 #include "app/net/ID.h"
-#include "app/trial/Robot.h"
+#include "app/core/Driver.h"
+#include "service/Server.h"
 
 namespace app {
 
 TEST(HeldOrders, GiveALabelAndOpenUnits) {
   service::Server server;
-  Robot robot(server);
-  robot.start(false);
+  const auto robot = Driver::Make(server);
+  robot->start(false);
   struct Case {
     std::vector<QEMBOOrder> held;
     const char* label;
@@ -40,18 +41,18 @@ TEST(HeldOrders, GiveALabelAndOpenUnits) {
 
 TEST(HeldOrders, AreThoseOfTheSignedInUser) {
   service::Server server;
-  Robot robot(server);
-  ASSERT_TRUE(robot.line("member quarter")) << robot.why();
+  const auto robot = Driver::Make(server);
+  ASSERT_TRUE(robot->line("member quarter")) << robot->why();
   EXPECT_FALSE(QB::Auth->GetAuthInfo(ID::usrId).isYearMember());
-  ASSERT_TRUE(robot.signIn());
+  ASSERT_TRUE(robot->signIn());
   EXPECT_EQ(AppConfig::orderStatus, "quarter@1");
-  ASSERT_TRUE(robot.line("member")) << robot.why();
+  ASSERT_TRUE(robot->line("member")) << robot->why();
   EXPECT_TRUE(QB::Auth->GetAuthInfo(ID::usrId).isYearMember());
 
   bool isAnother = false;
   QB::Account->CancleAccount(
       ID::usrId, [&](bool, const std::string&) { LoginModule::Instance()->Login([&] { isAnother = true; }); });
-  ASSERT_TRUE(robot.player().until(20, [&] { return isAnother; }));
+  ASSERT_TRUE(robot->player().until(20, [&] { return isAnother; }));
   EXPECT_EQ(AppConfig::orderStatus, "free");
   EXPECT_EQ(OrderDataMgr::Instance()->OrderCount(), 0);
 }

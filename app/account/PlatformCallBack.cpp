@@ -27,14 +27,12 @@ extern char** environ;
 
 namespace app {
 
-using Text = PlatformCallBack::Text;
-
 DeviceInfo PlatformCallBack::GetDeviceInfo() {
   utsname machine{};
   uname(&machine);
   DeviceInfo info{machine.sysname, machine.machine, machine.release, {}, GlobalConfig::Instance()->VersionCode(), {}};
   info.versionCode = std::to_string(atoi(info.versionName.c_str()));
-  QB::Account->GetDeviceId([&](const Text& id) { info.macId = id; });
+  QB::Account->GetDeviceId([&](const std::string& id) { info.macId = id; });
   return info;
 }
 
@@ -47,7 +45,7 @@ struct HostToast : Component {  // goes by itself
 };
 COMPONENT(HostToast)
 
-void PlatformCallBack::Toast(const Text& text) {
+void PlatformCallBack::Toast(const std::string& text) {
   std::string error;
   const std::shared_ptr<Bundle> bundle = Bundle::open(PathConfig::builtin + "/UIPanel/HostToast.ab", error);
   if (!bundle) return Log::Error("no toast \"" + text + "\": " + error);
@@ -62,17 +60,18 @@ void PlatformCallBack::Toast(const Text& text) {
 void PlatformCallBack::GotoSettings() {
   if (QB::Sys->IsIOS()) Toast("系统设置已打开（本机模拟）");
 }
-void PlatformCallBack::InstallAPK(const Text& path) {
+void PlatformCallBack::InstallAPK(const std::string& path) {
   Log::Info("InstallAPK " + path);
   Toast("新版本已下载");
 }
-void PlatformCallBack::ZuvireLog(const Text& type, const Text& resourceId, const Text& resourceType,
-                                 const Text& unlockType, const Text& userType) {
+void PlatformCallBack::ZuvireLog(const std::string& type, const std::string& resourceId,
+                                 const std::string& resourceType, const std::string& unlockType,
+                                 const std::string& userType) {
   if (GlobalConfig::Instance()->channel() != ChannelEnum::zuvire_mobile) return;
   Log::Info("updateLog " + type + " " + resourceId + " " + resourceType + " " + unlockType + " " + userType);
 }
 
-static void Ask(const Text& question, const Text& yes, Handler<bool> answer) {
+static void Ask(const std::string& question, const std::string& yes, Handler<bool> answer) {
   PopWindowPanel::ToDoData window;
   window.text = question;
   window.confirmBtnText = yes;
@@ -87,26 +86,26 @@ static void Ask(const Text& question, const Text& yes, Handler<bool> answer) {
 
 // ---- logins ----
 
-void PlatformCallBack::Login(BindType type, Handler<const Text&> complete) {
-  const Text platform = type == BindType::WX ? "微信" : nameOf(type);
+void PlatformCallBack::Login(BindType type, Handler<const std::string&> complete) {
+  const std::string platform = type == BindType::WX ? "微信" : nameOf(type);
   Ask("允许用" + platform + "帐号登录吗？\n（本机模拟，不会连接" + platform + "）", "允许", [=](bool allowed) {
     if (!allowed) return complete({});
-    QB::Account->GetDeviceId([=](const Text& device) { complete(nameOf(type) + "_" + device); });
+    QB::Account->GetDeviceId([=](const std::string& device) { complete(nameOf(type) + "_" + device); });
   });
 }
 void PlatformCallBack::XiaoMiLogin(bool) {
-  Login(BindType::XiaoMi, [](const Text& id) {
+  Login(BindType::XiaoMi, [](const std::string& id) {
     XiaoMiResponse user;
-    user.uid = id.empty() ? 0 : int64_t(std::hash<Text>()(id) >> 1);
+    user.uid = id.empty() ? 0 : int64_t(std::hash<std::string>()(id) >> 1);
     XiaoMiLoginCallback(user);
   });
 }
 
-Text PlatformCallBack::GetZuvireUserInfo() { return Preferences::text("zuvireUserInfo"); }
+std::string PlatformCallBack::GetZuvireUserInfo() { return Preferences::text("zuvireUserInfo"); }
 
 // ---- web pages ----
 
-bool PlatformCallBack::ShowWebUrl(const Text& webUrl) {
+bool PlatformCallBack::ShowWebUrl(const std::string& webUrl) {
   if (!webUrl.starts_with("https://") && !webUrl.starts_with("http://")) {
     Log::Error("not opened, since it is no web page: " + webUrl);
     return false;
@@ -119,9 +118,9 @@ void PlatformCallBack::CloseWebView() {
   CloseWebViewCallBack();
   WebViewClosed();
 }
-bool PlatformCallBack::OpenInBrowser(const Text& webUrl) {
+bool PlatformCallBack::OpenInBrowser(const std::string& webUrl) {
   char name[] = "xdg-open";
-  Text address = webUrl;
+  std::string address = webUrl;
   char* const words[] = {name, address.data(), nullptr};
   pid_t browser;
   return posix_spawnp(&browser, name, nullptr, nullptr, words, environ) == 0;
@@ -129,10 +128,10 @@ bool PlatformCallBack::OpenInBrowser(const Text& webUrl) {
 
 // ---- sharing and pictures ----
 
-Text PlatformCallBack::SharedFolder() { return Files::dataPath() + "/shared"; }
-Text PlatformCallBack::AlbumFolder() { return Files::dataPath() + "/album"; }
+std::string PlatformCallBack::SharedFolder() { return Files::dataPath() + "/shared"; }
+std::string PlatformCallBack::AlbumFolder() { return Files::dataPath() + "/album"; }
 
-static bool CopyTo(const Text& folder, const Text& path) {
+static bool CopyTo(const std::string& folder, const std::string& path) {
   std::string content;
   return Files::read(path, content) &&
          Files::write(folder + "/" + std::filesystem::path(path).filename().string(), content);
@@ -144,17 +143,17 @@ static bool VisitMessenger(bool hasTakenIt) {
   return hasTakenIt;
 }
 bool PlatformCallBack::IsWechatInstalled() { return Preferences::truth("hostHasWechat"); }
-bool PlatformCallBack::ShareToWX(int, const Text& path) { return VisitMessenger(CopyTo(SharedFolder(), path)); }
-bool PlatformCallBack::ShareWebpageToWX(int, const Text& webpageUrl, const Text& title, const Text& description,
-                                        const Text&) {
-  const Text name = SharedFolder() + "/" + std::to_string(DateTimeTool::GetTimeStamp()) + ".txt";
+bool PlatformCallBack::ShareToWX(int, const std::string& path) { return VisitMessenger(CopyTo(SharedFolder(), path)); }
+bool PlatformCallBack::ShareWebpageToWX(int, const std::string& webpageUrl, const std::string& title,
+                                        const std::string& description, const std::string&) {
+  const std::string name = SharedFolder() + "/" + std::to_string(DateTimeTool::GetTimeStamp()) + ".txt";
   return VisitMessenger(Files::write(name, title + "\n" + description + "\n" + webpageUrl + "\n"));
 }
-void PlatformCallBack::OpenApplet(const Text&, int, const Text&) { Toast("请在手机上打开微信小程序"); }
+void PlatformCallBack::OpenApplet(const std::string&, int, const std::string&) { Toast("请在手机上打开微信小程序"); }
 
-static bool Granted(const Text& permission) { return Preferences::integer("permission." + permission, 0) == 0; }
-static const Text storage = "android.permission.WRITE_EXTERNAL_STORAGE";
-bool PlatformCallBack::SaveImageToPhotoAlbum(const Text& path) {
+static bool Granted(const std::string& permission) { return Preferences::integer("permission." + permission, 0) == 0; }
+static const std::string storage = "android.permission.WRITE_EXTERNAL_STORAGE";
+bool PlatformCallBack::SaveImageToPhotoAlbum(const std::string& path) {
   if (!Granted(storage)) {
     RequestPermissionFaildCallBack("没有使用相册的权限，请在设置中允许后再保存。");
     return false;
@@ -174,21 +173,22 @@ void PlatformCallBack::CreateSelectImageDialog() {
   else PicCallBack(newest.string());
 }
 
-void PlatformCallBack::GetPermissionStatus(Handler<const Text&> complete) {
+void PlatformCallBack::GetPermissionStatus(Handler<const std::string&> complete) {
   Value all = Value::map();
-  for (const Text& permission : {Text("android.permission.CAMERA"), Text("android.permission.RECORD_AUDIO"), storage})
+  for (const std::string& permission :
+       {std::string("android.permission.CAMERA"), std::string("android.permission.RECORD_AUDIO"), storage})
     all.add(permission, Granted(permission) ? 0 : -1);
   complete(toJson(all));
 }
-void PlatformCallBack::DoPermissionChange(const Text& permission, int status) {
+void PlatformCallBack::DoPermissionChange(const std::string& permission, int status) {
   Preferences::set("permission." + permission, status);
   Screen::focused();  // as when the parent comes back from the system's settings
 }
 
 // ---- the clipboard and the app's store ----
 
-void PlatformCallBack::CopyToClipboard(const Text& text) {
-  if (SDL_SetClipboardText(text.c_str()) != 0) Log::Error(Text("not copied: ") + SDL_GetError());
+void PlatformCallBack::CopyToClipboard(const std::string& text) {
+  if (SDL_SetClipboardText(text.c_str()) != 0) Log::Error(std::string("not copied: ") + SDL_GetError());
 }
 void PlatformCallBack::goodlessScore() {
   if (QB::Sys->IsIOS()) Toast("应用商店的评分已打开（本机模拟）");

@@ -14,58 +14,58 @@ struct DeviceInfo {
 
 struct PlatformCallBack : HostPay {
   static DeviceInfo GetDeviceInfo();
-  static inline Text entry;  // what the app was opened with from outside; empty: as usual
-  static const Text& GetEntry() { return entry; }
-  static void Toast(const Text& text);
-  static void GotoSettings();                // on iOS: the app's page in the system settings
-  static void InstallAPK(const Text& path);  // a newer app that was downloaded
+  static inline std::string entry;  // what the app was opened with from outside; empty: as usual
+  static const std::string& GetEntry() { return entry; }
+  static void Toast(const std::string& text);
+  static void GotoSettings();                       // on iOS: the app's page in the system settings
+  static void InstallAPK(const std::string& path);  // a newer app that was downloaded
   // The voice platform hears on its own channel what was used.
-  static void ZuvireLog(const Text& type, const Text& resourceId, const Text& resourceType, const Text& unlockType,
-                        const Text& userType);
+  static void ZuvireLog(const std::string& type, const std::string& resourceId, const std::string& resourceType,
+                        const std::string& unlockType, const std::string& userType);
 
   // ---- logins: gives the user's id there, empty when it was refused ----
-  static void Login(BindType type, Handler<const Text&> complete);
+  static void Login(BindType type, Handler<const std::string&> complete);
   static inline Handler<const XiaoMiResponse&> XiaoMiLoginCallback;
   static void XiaoMiLogin(bool isAuto);
-  static Text GetZuvireUserInfo();  // a ZuvireUserInfoResponse; on a desktop the preference "zuvireUserInfo"
+  static std::string GetZuvireUserInfo();  // a ZuvireUserInfoResponse; on a desktop the preference "zuvireUserInfo"
 
   // ---- web pages, in the system's browser ----
-  static bool ShowWebUrl(const Text& webUrl);  // false: that is no address of a page, or there is no browser
+  static bool ShowWebUrl(const std::string& webUrl);  // false: that is no address of a page, or there is no browser
   static void CloseWebView();
   static inline Handler<> CloseWebViewCallBack;   // of the page that has opened it
   static inline Signal<> WebViewClosed{nullptr};  // for anybody else
   static inline Handler<> OnWebStartLoad;
-  static bool OpenInBrowser(const Text& webUrl);
-  static inline bool (*webView)(const Text& webUrl) = OpenInBrowser;
+  static bool OpenInBrowser(const std::string& webUrl);
+  static inline bool (*webView)(const std::string& webUrl) = OpenInBrowser;
   // A host with a web view of its own passes messages between a page and the app: see H5Hub. A browser has none.
-  static inline Handler<const Text&> H5MessageCallBack, SendToH5;
+  static inline Handler<const std::string&> H5MessageCallBack, SendToH5;
 
   // ---- sharing and pictures ----
-  static Text SharedFolder();  // shared things end up here
-  static Text AlbumFolder();
+  static std::string SharedFolder();  // shared things end up here
+  static std::string AlbumFolder();
   static bool IsWechatInstalled();  // a desktop has none, unless the preference "hostHasWechat" makes believe
   // False: the messenger did not take it. Otherwise the app gets the focus again when the user is back.
-  static bool ShareToWX(int type, const Text& path);  // 0: a friend, 1: moments
-  static bool ShareWebpageToWX(int type, const Text& webpageUrl, const Text& title, const Text& description,
-                               const Text& imgPath);
-  static void OpenApplet(const Text& userName, int miniprogramType, const Text& path);
-  static bool SaveImageToPhotoAlbum(const Text& path);  // false: it is not there, and the user was told why
-  static inline Handler<const Text& /*file*/> PicCallBack;
+  static bool ShareToWX(int type, const std::string& path);  // 0: a friend, 1: moments
+  static bool ShareWebpageToWX(int type, const std::string& webpageUrl, const std::string& title,
+                               const std::string& description, const std::string& imgPath);
+  static void OpenApplet(const std::string& userName, int miniprogramType, const std::string& path);
+  static bool SaveImageToPhotoAlbum(const std::string& path);  // false: it is not there, and the user was told why
+  static inline Handler<const std::string& /*file*/> PicCallBack;
   static void CreateSelectImageDialog();  // gives the album's newest picture
 
   // ---- permissions: {"android.permission.CAMERA": 0}, 0 is granted, -1 is not ----
-  static void GetPermissionStatus(Handler<const Text&> complete);
-  static void DoPermissionChange(const Text& permission, int status);
-  static inline Handler<const Text&> RequestPermissionFaildCallBack;
+  static void GetPermissionStatus(Handler<const std::string&> complete);
+  static void DoPermissionChange(const std::string& permission, int status);
+  static inline Handler<const std::string&> RequestPermissionFaildCallBack;
 
   // ---- the screen, the clipboard and the app's store ----
   enum class Orientation { LandscapeLeft, Portrait };
   static inline Orientation orientation = Orientation::LandscapeLeft;  // asked for last; a desktop's window stays
   static void SetOrientation(Orientation wanted) { orientation = wanted; }
-  static void CopyToClipboard(const Text& text);
-  static void goodlessScore();                    // on iOS: the store asks for a rating
-  static inline Handler<const Text&> HasRestore;  // "true": the store knows of an earlier purchase
-  static void IOSHasRestore();                    // on iOS: asks the store
+  static void CopyToClipboard(const std::string& text);
+  static void goodlessScore();                           // on iOS: the store asks for a rating
+  static inline Handler<const std::string&> HasRestore;  // "true": the store knows of an earlier purchase
+  static void IOSHasRestore();                           // on iOS: asks the store
 
   // ---- volume of the device ----
   static int GetPhoneVolume();                // percent

@@ -33,10 +33,10 @@ static void ownedWith(const std::string& userId, const char* code, PropManager::
   request.code = code;
   WebMgr::GetOwnedWithCode(request, rowsTo<OwnedWithCodeResponse>(complete, Row::Create));
 }
-void PropManager::GetOwnedHead(const Text& userId, List<QEMBOHeadInfo> complete) {
+void PropManager::GetOwnedHead(const std::string& userId, List<QEMBOHeadInfo> complete) {
   ownedWith(userId, "head", complete);
 }
-void PropManager::GetOwnedSkin(const Text& userId, List<QEMBOSkinInfo> complete) {
+void PropManager::GetOwnedSkin(const std::string& userId, List<QEMBOSkinInfo> complete) {
   ownedWith(userId, "skin", complete);
 }
 
@@ -55,20 +55,20 @@ static void prizes(const std::string& userId, std::string UF_AchievementResponse
     complete(distinctNumbers(reply.code ? "" : reply.data.*kind));
   });
 }
-void PropManager::GetOwnedAchieve(const Text& userId, List<int> complete) {
+void PropManager::GetOwnedAchieve(const std::string& userId, List<int> complete) {
   prizes(userId, &UF_AchievementResponseData::achieveId, complete);
 }
-void PropManager::GetOwnedMedal(const Text& userId, List<int> complete) {
+void PropManager::GetOwnedMedal(const std::string& userId, List<int> complete) {
   prizes(userId, &UF_AchievementResponseData::medalId, complete);
 }
-void PropManager::GetOwnedGift(const Text& userId, List<int> complete) {
+void PropManager::GetOwnedGift(const std::string& userId, List<int> complete) {
   prizes(userId, &UF_AchievementResponseData::giftId, complete);
 }
 
 static QEMBOCupInfo cupOf(const UserPropData& row) {
   return {.propCode = row.propCode, .propName = row.propName, .imageUrl = row.imageUrl, .isHad = row.isHad};
 }
-void PropManager::GetOwnedCup(const Text& userId, List<QEMBOCupInfo> complete) {
+void PropManager::GetOwnedCup(const std::string& userId, List<QEMBOCupInfo> complete) {
   UF_GetUserPropListReqest request;
   request.userId = userId;
   request.propType = "cup";
@@ -82,7 +82,7 @@ static QEMBOPhotoFrameInfo frameOf(const UF_ListPhotoFrameData& row) {
   };
   return {row.propCode, row.propName, address("img0"), address("img1"), row.had, row.description};
 }
-void PropManager::GetPhotoFrameList(const Text& userId, List<QEMBOPhotoFrameInfo> complete) {
+void PropManager::GetPhotoFrameList(const std::string& userId, List<QEMBOPhotoFrameInfo> complete) {
   UF_ListPhotoFrameRequest request;
   request.userId = userId;
   PropWebMgr::GetPhotoFrameList(request, rowsTo<UF_ListPhotoFrameResponse>(complete, frameOf));
@@ -98,7 +98,7 @@ static QEMBOPropInfo toolsIn(const std::vector<UF_PropGetResponseData>& rows) {
   }
   return tools;
 }
-void PropManager::GetOwnedProp(const Text& userId, Handler<const QEMBOPropInfo&> complete) {
+void PropManager::GetOwnedProp(const std::string& userId, Handler<const QEMBOPropInfo&> complete) {
   UF_PropGetRequest request;
   request.userId = userId;
   WebMgr::PropGet(
@@ -115,7 +115,7 @@ template <class Request> static Request changeOf(const std::string& userId) {
   return request;
 }
 
-void PropManager::ProvideDefaultProp(const Text& userId, Done complete) {
+void PropManager::ProvideDefaultProp(const std::string& userId, Done complete) {
   auto request = changeOf<ProvidePropByTypeRequest>(userId);
   request.propType = "default";
   request.propNumber = 1;
@@ -129,15 +129,15 @@ static UF_PropAddRequest grantOf(const std::string& userId, const std::string& c
   request.propNumber = num;
   return request;
 }
-void PropManager::ProvideProp(const Text& userId, const Text& code, int num, Done complete) {
+void PropManager::ProvideProp(const std::string& userId, const std::string& code, int num, Done complete) {
   WebMgr::PropAdd(grantOf(userId, code, num), [=](const PropAddResponse& reply) { complete(!reply.code); });
 }
-void PropManager::AddProp(const Text& userId, const Text& propCode, int addNum, Done complete) {
+void PropManager::AddProp(const std::string& userId, const std::string& propCode, int addNum, Done complete) {
   Outbox::Send(WebMgr::PropAdd, grantOf(userId, propCode, addNum),
                [=](const PropAddResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
 }
 
-void PropManager::UseProp(const Text& userId, const Text& propCode, Done complete) {
+void PropManager::UseProp(const std::string& userId, const std::string& propCode, Done complete) {
   auto request = changeOf<UF_PropUseRequest>(userId);
   request.propCode = propCode;
   WebMgr::PropUse(request, [=](const UF_PropUseResponse& reply) { complete(!reply.code); });

@@ -35,24 +35,23 @@ struct QEMBOPropInfo {
 
 class PropManager : public VexoManager {
  public:
-  using Text = std::string;
   using Done = Handler<bool>;
   template <class T> using List = Handler<const std::vector<T>&>;
 
-  void GetOwnedHead(const Text& userId, List<QEMBOHeadInfo> complete);
-  void GetOwnedSkin(const Text& userId, List<QEMBOSkinInfo> complete);
-  void GetOwnedAchieve(const Text& userId, List<int> complete);
-  void GetOwnedMedal(const Text& userId, List<int> complete);
-  void GetOwnedGift(const Text& userId, List<int> complete);
-  void GetOwnedCup(const Text& userId, List<QEMBOCupInfo> complete);
-  void GetOwnedProp(const Text& userId, Handler<const QEMBOPropInfo&> complete);
-  void GetPhotoFrameList(const Text& userId, List<QEMBOPhotoFrameInfo> complete);  // all of them, owned or not
+  void GetOwnedHead(const std::string& userId, List<QEMBOHeadInfo> complete);
+  void GetOwnedSkin(const std::string& userId, List<QEMBOSkinInfo> complete);
+  void GetOwnedAchieve(const std::string& userId, List<int> complete);
+  void GetOwnedMedal(const std::string& userId, List<int> complete);
+  void GetOwnedGift(const std::string& userId, List<int> complete);
+  void GetOwnedCup(const std::string& userId, List<QEMBOCupInfo> complete);
+  void GetOwnedProp(const std::string& userId, Handler<const QEMBOPropInfo&> complete);
+  void GetPhotoFrameList(const std::string& userId, List<QEMBOPhotoFrameInfo> complete);  // all of them, owned or not
 
-  void ProvideDefaultProp(const Text& userId, Done complete);  // what every new child gets
-  void ProvideProp(const Text& userId, const Text& code, int num, Done complete);
+  void ProvideDefaultProp(const std::string& userId, Done complete);  // what every new child gets
+  void ProvideProp(const std::string& userId, const std::string& code, int num, Done complete);
   // For what was earned or is paid for already: true also while it waits to be delivered.
-  void AddProp(const Text& userId, const Text& propCode, int addNum, Done complete);
-  void UseProp(const Text& userId, const Text& propCode, Done complete);  // one of them
+  void AddProp(const std::string& userId, const std::string& propCode, int addNum, Done complete);
+  void UseProp(const std::string& userId, const std::string& propCode, Done complete);  // one of them
 };
 
 }  // namespace app

@@ -46,7 +46,7 @@ static TurntableConfigInfo GetConfigInfo(const PageDetailResponseMaterial& mater
   return wheel;
 }
 
-void LotteryManager::GetTurntableConfigInfo(const Text&, Handler<const TurntableConfigInfo*> complete) {
+void LotteryManager::GetTurntableConfigInfo(const std::string&, Handler<const TurntableConfigInfo*> complete) {
   if (!giftBagConfigDic.empty() && curConfigInfo && isOrderConfig == parts::membership().isOrdered())
     return complete(curConfigInfo);
   curConfigInfo = nullptr;
@@ -76,7 +76,7 @@ void LotteryManager::ParseGiftBagConfig(const PageDetailResponseMaterial& materi
   giftBagConfigDic.push_back({material.text, {page.text(), address("img0"), address("img2"), address("img1")}});
 }
 
-GiftBagConfigInfo LotteryManager::GetGitBagConfigInfo(const Text& code) const {
+GiftBagConfigInfo LotteryManager::GetGitBagConfigInfo(const std::string& code) const {
   for (const auto& [name, bag] : giftBagConfigDic)
     if (name == code) return bag;
   return giftBagConfigDic.empty() ? GiftBagConfigInfo() : giftBagConfigDic.front().second;
@@ -92,7 +92,7 @@ static TurntableResultInfo ParseTurntableResponse(const UF_ActivityActionRespons
       .awardType = type, .awardName = reply.data.materialName, .awardNum = reply.data.materialCount, .isDrawn = true};
 }
 
-void LotteryManager::GetTurntableResult(const Text&, const Text& actionCode,
+void LotteryManager::GetTurntableResult(const std::string&, const std::string& actionCode,
                                         Handler<const TurntableResultInfo&> complete) {
   if (!curConfigInfo || curConfigInfo->TurntableItemList.empty()) {
     Log::Error("需要先执行GetTurntableConfigInfo 获取配置信息,才可以开始抽奖");
@@ -127,25 +127,25 @@ void LotteryManager::GetTurntableItem(TurntableResultInfo& result) const {
 
 // Before the wheel turns, so that it can stop on the wheel's most coins for a child who has every head.
 void LotteryManager::ChooseHead(TurntableResultInfo result, Handler<const TurntableResultInfo&> complete) {
-  if (result.awardCode.find("prop_head") != Text::npos) return complete(result);
+  if (result.awardCode.find("prop_head") != std::string::npos) return complete(result);
   TurntableItem most;
   for (const TurntableItem& slot : curConfigInfo ? curConfigInfo->TurntableItemList : std::vector<TurntableItem>())
     if (slot.type == AwardTypeEnum::coin && slot.num > most.num) most = slot;
   TurntableResultInfo instead{
       .awardType = most.type, .awardName = nameOf(most.type), .awardNum = most.num, .isDrawn = true};
   GetTurntableItem(instead);
-  GetRandomHead(ID::usrId, [=](const Text& head) mutable {
+  GetRandomHead(ID::usrId, [=](const std::string& head) mutable {
     result.awardCode = head;
     complete(head.empty() ? instead : result);
   });
 }
 
-void LotteryManager::GetRandomHead(const Text&, Handler<const Text&> complete) {
+void LotteryManager::GetRandomHead(const std::string&, Handler<const std::string&> complete) {
   UF_PropUser request;
   request.propType = AppConfig::propTypeStore;
   WebMgr::StorePropUser(request, [=](const UF_PropUserListResponse& reply) {
     for (const UF_PropUserResponseData& prop : reply.data)
-      if (prop.propCode.find("prop_head") != Text::npos && prop.isHad == "false") return complete(prop.propCode);
+      if (prop.propCode.find("prop_head") != std::string::npos && prop.isHad == "false") return complete(prop.propCode);
     complete({});
   });
 }

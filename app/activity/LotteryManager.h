@@ -32,11 +32,12 @@ struct TurntableResultInfo {
 
 class LotteryManager : public VexoManager {
  public:
-  using Text = std::string;
-  void GetTurntableResult(const Text& userId, const Text& actionCode, Handler<const TurntableResultInfo&> complete);
-  void GetTurntableConfigInfo(const Text& userId, Handler<const TurntableConfigInfo*> complete);  // null: it failed
-  void GetRandomHead(const Text& userId, Handler<const Text&> complete);  // empty: the child lacks none
-  GiftBagConfigInfo GetGitBagConfigInfo(const Text& code) const;          // of an unknown code: the first one
+  void GetTurntableResult(const std::string& userId, const std::string& actionCode,
+                          Handler<const TurntableResultInfo&> complete);
+  void GetTurntableConfigInfo(const std::string& userId,
+                              Handler<const TurntableConfigInfo*> complete);            // null: it failed
+  void GetRandomHead(const std::string& userId, Handler<const std::string&> complete);  // empty: the child lacks none
+  GiftBagConfigInfo GetGitBagConfigInfo(const std::string& code) const;  // of an unknown code: the first one
 
  private:
   void ParseGiftBagConfig(const PageDetailResponseMaterial& material);
@@ -44,7 +45,7 @@ class LotteryManager : public VexoManager {
   void ChooseHead(TurntableResultInfo result, Handler<const TurntableResultInfo&> complete);
 
   TurntableConfigInfo orderConfigInfo, freeConfigInfo;
-  std::vector<std::pair<Text, GiftBagConfigInfo>> giftBagConfigDic;
+  std::vector<std::pair<std::string, GiftBagConfigInfo>> giftBagConfigDic;
   const TurntableConfigInfo* curConfigInfo = nullptr;
   bool isOrderConfig = false;
 };

@@ -25,23 +25,26 @@ using Codes = std::vector<std::string>;
 
 // ---- the day ----
 
-bool TaskManager::IsDayTaskComplete(const Text& userId) const { return QB::Stage->IsDayTaskComplete(userId); }
-void TaskManager::GetCurrentTaskUnitFree(const Text& userId, QEMBOAgeGroup ageGroup, Handler<int, bool> complete) {
+bool TaskManager::IsDayTaskComplete(const std::string& userId) const { return QB::Stage->IsDayTaskComplete(userId); }
+void TaskManager::GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
+                                         Handler<int, bool> complete) {
   QB::Stage->GetCurrentTaskUnitFree(userId, ageGroup, complete);
 }
-void TaskManager::GetCurrentTaskUnit(const Text&, Handler<int> complete) const {
+void TaskManager::GetCurrentTaskUnit(const std::string&, Handler<int> complete) const {
   complete(QB::Stage->GetCurrentTaskUnit());
 }
-void TaskManager::SetDayTaskStart(const Text& userId) { QB::Stage->SetDayTaskStart(userId); }
-void TaskManager::SetDayTaskFinish(const Text& userId) { QB::Stage->SetDayTaskFinish(userId); }
+void TaskManager::SetDayTaskStart(const std::string& userId) { QB::Stage->SetDayTaskStart(userId); }
+void TaskManager::SetDayTaskFinish(const std::string& userId) { QB::Stage->SetDayTaskFinish(userId); }
 
-void TaskManager::CheckOnLineReward(const Text& userId, Handler<bool> complete) const {
+void TaskManager::CheckOnLineReward(const std::string& userId, Handler<bool> complete) const {
   complete(QB::App->GetOnLineDuration(userId) > OnlineTimeData::min30);
 }
-void TaskManager::IsOnLineRewardGained(const Text& userId, Handler<bool> complete) const {
+void TaskManager::IsOnLineRewardGained(const std::string& userId, Handler<bool> complete) const {
   OnlineRewardMark{userId, DateTime::Now()}.Get(complete);
 }
-void TaskManager::SetOnLineRewardGained(const Text& userId) const { OnlineRewardMark{userId, DateTime::Now()}.Set(); }
+void TaskManager::SetOnLineRewardGained(const std::string& userId) const {
+  OnlineRewardMark{userId, DateTime::Now()}.Set();
+}
 
 // ---- the lists ----
 
@@ -64,7 +67,7 @@ static void getHiddenCodes(const std::string& userId, Handler<const Codes&> comp
   });
 }
 
-void TaskManager::GetAllTaskData(const Text&, Handler<const UF_AllTaskData*> complete) {
+void TaskManager::GetAllTaskData(const std::string&, Handler<const UF_AllTaskData*> complete) {
   getHiddenCodes(ID::usrId, [=](const Codes& hidden) {
     WebMgr::TaskInfoState({}, [=](const UF_TaskInfoStateResponse& reply) {
       if (reply.code) return complete(nullptr);
@@ -124,14 +127,14 @@ static void getTasks(const std::string& userId, std::vector<TaskInfo> AllTaskDat
     });
   });
 }
-void TaskManager::GetMainTasks(const Text& userId, Handler<const Tasks&> complete) {
+void TaskManager::GetMainTasks(const std::string& userId, Handler<const Tasks&> complete) {
   getTasks(userId, &AllTaskData::mainTaskList, complete);
 }
-void TaskManager::GetDailyTasks(const Text& userId, Handler<const Tasks&> complete) {
+void TaskManager::GetDailyTasks(const std::string& userId, Handler<const Tasks&> complete) {
   getTasks(userId, &AllTaskData::dailyTaskList, complete);
 }
 
-void TaskManager::GetTaskInfo(const Text& code, bool isMainDaytask, Handler<const QEMBOTaskInfo*> complete) {
+void TaskManager::GetTaskInfo(const std::string& code, bool isMainDaytask, Handler<const QEMBOTaskInfo*> complete) {
   getTasks(ID::usrId, isMainDaytask ? &AllTaskData::mainTaskList : &AllTaskData::dailyTaskList,
            [=](const Tasks& tasks) {
              const auto task = std::ranges::find(tasks, code, &QEMBOTaskInfo::code);
@@ -153,10 +156,10 @@ static void claim(const std::string& userId, const Task& task, const std::string
   request.extra = toJson(extra);
   WebMgr::GetTaskReward(request, [=](const UF_TaskRewardResponse& reply) { complete(!reply.code); });
 }
-void TaskManager::GetTaskReward(const Text& userId, const UF_TaskInfo& taskInfo, Handler<bool> complete) {
+void TaskManager::GetTaskReward(const std::string& userId, const UF_TaskInfo& taskInfo, Handler<bool> complete) {
   claim(userId, taskInfo, taskInfo.description, complete);
 }
-void TaskManager::GetTaskReward(const Text& userId, const QEMBOTaskInfo& taskInfo, Handler<bool> complete) {
+void TaskManager::GetTaskReward(const std::string& userId, const QEMBOTaskInfo& taskInfo, Handler<bool> complete) {
   claim(userId, taskInfo, taskInfo.coinStrategy, complete);
 }
 

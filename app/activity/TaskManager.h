@@ -35,28 +35,28 @@ struct QEMBOTaskInfo : Record {
 
 class TaskManager : public VexoManager {
  public:
-  using Text = std::string;
   using Tasks = std::vector<QEMBOTaskInfo>;
 
   // ---- the task of the day, as the course knows it ----
-  bool IsDayTaskComplete(const Text& userId) const;
-  void GetCurrentTaskUnitFree(const Text& userId, QEMBOAgeGroup ageGroup, Handler<int, bool /*all done*/> complete);
-  void GetCurrentTaskUnit(const Text& userId, Handler<int> complete) const;
-  void SetDayTaskStart(const Text& userId);
-  void SetDayTaskFinish(const Text& userId);
+  bool IsDayTaskComplete(const std::string& userId) const;
+  void GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
+                              Handler<int, bool /*all done*/> complete);
+  void GetCurrentTaskUnit(const std::string& userId, Handler<int> complete) const;
+  void SetDayTaskStart(const std::string& userId);
+  void SetDayTaskFinish(const std::string& userId);
 
   // ---- half an hour online ----
-  void CheckOnLineReward(const Text& userId, Handler<bool> complete) const;
-  void IsOnLineRewardGained(const Text& userId, Handler<bool> complete) const;
-  void SetOnLineRewardGained(const Text& userId) const;
+  void CheckOnLineReward(const std::string& userId, Handler<bool> complete) const;
+  void IsOnLineRewardGained(const std::string& userId, Handler<bool> complete) const;
+  void SetOnLineRewardGained(const std::string& userId) const;
 
   // ---- the lists, sorted and without the tasks that the operators hide ----
-  void GetAllTaskData(const Text& userId, Handler<const UF_AllTaskData*> complete);  // null: it could not be had
-  void GetMainTasks(const Text& userId, Handler<const Tasks&> complete);
-  void GetDailyTasks(const Text& userId, Handler<const Tasks&> complete);
-  void GetTaskInfo(const Text& code, bool isMainDaytask, Handler<const QEMBOTaskInfo*> complete);  // null: none
-  void GetTaskReward(const Text& userId, const UF_TaskInfo& taskInfo, Handler<bool> complete);
-  void GetTaskReward(const Text& userId, const QEMBOTaskInfo& taskInfo, Handler<bool> complete);
+  void GetAllTaskData(const std::string& userId, Handler<const UF_AllTaskData*> complete);  // null: it could not be had
+  void GetMainTasks(const std::string& userId, Handler<const Tasks&> complete);
+  void GetDailyTasks(const std::string& userId, Handler<const Tasks&> complete);
+  void GetTaskInfo(const std::string& code, bool isMainDaytask, Handler<const QEMBOTaskInfo*> complete);  // null: none
+  void GetTaskReward(const std::string& userId, const UF_TaskInfo& taskInfo, Handler<bool> complete);
+  void GetTaskReward(const std::string& userId, const QEMBOTaskInfo& taskInfo, Handler<bool> complete);
 };
 
 // The service's plain list of tasks, kept in the player's record.

@@ -26,7 +26,7 @@ static bool known(const std::map<Key, Data>& in, const Key& key, const Handler<c
   return true;
 }
 
-void FlowManager::GetMenuCode(QEMBOFlMenuType menuType, Handler<const Text&> complete) {
+void FlowManager::GetMenuCode(QEMBOFlMenuType menuType, Handler<const std::string&> complete) {
   if (known(menuCodes, menuType, complete)) return;
   PageDetailsRequest request;
   request.code = "QB_menu_manager_column";
@@ -45,7 +45,7 @@ void FlowManager::GetMenuCode(QEMBOFlMenuType menuType, Handler<const Text&> com
 
 // ---- pages ----
 
-void FlowManager::GetColumnData(const Text& columnCode, Handler<const QEMBOColumnUIData&> complete) {
+void FlowManager::GetColumnData(const std::string& columnCode, Handler<const QEMBOColumnUIData&> complete) {
   if (known(columnDatas, columnCode, complete)) return;
   const Ref<FlowManager> self = this;
   LoadTemplates([=] {
@@ -124,7 +124,8 @@ void FlowManager::LoadTemplates(Handler<> complete) {
 
 // ---- contents ----
 
-void FlowManager::GetVideoContentDetail(const Text& contentCode, Handler<const QEMBOVideoContentDetail&> complete) {
+void FlowManager::GetVideoContentDetail(const std::string& contentCode,
+                                        Handler<const QEMBOVideoContentDetail&> complete) {
   if (known(contentDetails, contentCode, complete)) return;
   UF_ContentDetailRequest request;
   request.code = contentCode;
@@ -134,7 +135,7 @@ void FlowManager::GetVideoContentDetail(const Text& contentCode, Handler<const Q
     detail.isOffline = reply.code == ReplyCode::noLongerOffered;
     if (detail.isOffline) Log::Error(" 内容不存在或者已经下线 ： " + contentCode);
     if (!reply.code) {
-      const Text picture = JsonOf(reply.data.imageUrl)["img1"].text();
+      const std::string picture = JsonOf(reply.data.imageUrl)["img1"].text();
       detail.name = reply.data.name;
       detail.code = reply.data.code;
       if (!picture.empty()) detail.image = PathUtility::UnitImagePrefix() + picture;
@@ -145,7 +146,7 @@ void FlowManager::GetVideoContentDetail(const Text& contentCode, Handler<const Q
     complete(detail);
   });
 }
-void FlowManager::GetContentListDetail(const Text& code, Handler<const std::vector<ContentItem>&> complete) {
+void FlowManager::GetContentListDetail(const std::string& code, Handler<const std::vector<ContentItem>&> complete) {
   if (known(ContentLists, code, complete)) return;
   ContentListRequest request;
   request.code = code;
@@ -162,16 +163,16 @@ static std::string counterOf(const std::string& key, bool isFreeDay, int daysAgo
   const std::string day = DateTime::Now().AddDays(-daysAgo).Text("%Y%m%d_");
   return (isFreeDay ? day : "") + key + "_uf_" + ID::usrId;
 }
-int FlowManager::GetUFOperation(const Text& key, int defaultCount, bool isFreeDay) {
-  const Text counter = counterOf(key, isFreeDay);
+int FlowManager::GetUFOperation(const std::string& key, int defaultCount, bool isFreeDay) {
+  const std::string counter = counterOf(key, isFreeDay);
   if (!Preferences::has(counter)) {
     Preferences::remove(counterOf(key, true, 1));
     Preferences::set(counter, defaultCount);
   }
   return Preferences::integer(counter);
 }
-void FlowManager::SetUseUFCount(const Text& key, bool isFreeDay) {
-  const Text counter = counterOf(key, isFreeDay);
+void FlowManager::SetUseUFCount(const std::string& key, bool isFreeDay) {
+  const std::string counter = counterOf(key, isFreeDay);
   Preferences::set(counter, std::max(Preferences::integer(counter) - 1, 0));
 }
 

@@ -41,25 +41,24 @@ struct QEMBOVideoContentDetail {
 
 class FlowManager : public VexoManager {
  public:
-  using Text = std::string;
   // What could not be had answers as an empty one and is asked again the next time.
-  void GetMenuCode(QEMBOFlMenuType menuType, Handler<const Text& /*column*/> complete);
-  void GetColumnData(const Text& columnCode, Handler<const QEMBOColumnUIData&> complete);
-  void GetVideoContentDetail(const Text& contentCode, Handler<const QEMBOVideoContentDetail&> complete);
-  void GetContentListDetail(const Text& code, Handler<const std::vector<ContentItem>&> complete);
+  void GetMenuCode(QEMBOFlMenuType menuType, Handler<const std::string& /*column*/> complete);
+  void GetColumnData(const std::string& columnCode, Handler<const QEMBOColumnUIData&> complete);
+  void GetVideoContentDetail(const std::string& contentCode, Handler<const QEMBOVideoContentDetail&> complete);
+  void GetContentListDetail(const std::string& code, Handler<const std::vector<ContentItem>&> complete);
 
   // Free uses that this user has left, today or for good.
-  int GetUFOperation(const Text& key, int defaultCount, bool isFreeDay);
-  void SetUseUFCount(const Text& key, bool isFreeDay);
+  int GetUFOperation(const std::string& key, int defaultCount, bool isFreeDay);
+  void SetUseUFCount(const std::string& key, bool isFreeDay);
 
  private:
   void LoadTemplates(Handler<> complete);
-  void FetchTemplates(const Text& url, const Text& version, Handler<> complete);
+  void FetchTemplates(const std::string& url, const std::string& version, Handler<> complete);
   QEMBOColumnUIData Build(const FlowColumnData& column) const;
-  std::map<QEMBOFlMenuType, Text> menuCodes;
-  std::map<Text, QEMBOColumnUIData> columnDatas;
-  std::map<Text, QEMBOVideoContentDetail> contentDetails;
-  std::map<Text, std::vector<ContentItem>> ContentLists;
+  std::map<QEMBOFlMenuType, std::string> menuCodes;
+  std::map<std::string, QEMBOColumnUIData> columnDatas;
+  std::map<std::string, QEMBOVideoContentDetail> contentDetails;
+  std::map<std::string, std::vector<ContentItem>> ContentLists;
   Dictionary<LayoutModeGrid> templateDic;
 };
 

@@ -14,7 +14,7 @@ APP_PART(GuideManager)
 static const StartStep guides("新手引导", StartStep::Login,
                               [](Handler<> done) { QB::Guide->Initialize(ID::usrId, done); });
 
-void GuideManager::Initialize(const Text& userId, Handler<> complete) {
+void GuideManager::Initialize(const std::string& userId, Handler<> complete) {
   guideType = None;
   Ask(userId, GuideKey::TotalGuide, [=, this](bool) {
     const QEMBOFontPageConfig& front = QB::Config->GetFontPageConfig();
@@ -24,7 +24,7 @@ void GuideManager::Initialize(const Text& userId, Handler<> complete) {
 }
 
 // Without an answer the step counts as done.
-void GuideManager::Ask(const Text& userId, const char* step, Handler<bool> complete) {
+void GuideManager::Ask(const std::string& userId, const char* step, Handler<bool> complete) {
   UF_GetGuideCompetedRequest request;
   request.userId = userId;
   request.guideKey = step;
@@ -38,29 +38,29 @@ void GuideManager::Ask(const Text& userId, const char* step, Handler<bool> compl
   });
 }
 
-void GuideManager::GetFontPageGuide(const Text& userId, Handler<bool, const Text&> complete) {
+void GuideManager::GetFontPageGuide(const std::string& userId, Handler<bool, const std::string&> complete) {
   if (totalGuideCompleted || guideType == MapGuide) complete(true, "");
   else AskBoth(userId, GuideKey::FreeLessonGuide, GuideKey::EnterMapGuide, complete);
 }
-void GuideManager::GetMapUIGuide(const Text& userId, Handler<bool, const Text&> complete) {
+void GuideManager::GetMapUIGuide(const std::string& userId, Handler<bool, const std::string&> complete) {
   if (totalGuideCompleted || guideType == None) complete(true, "");
   else if (guideType == MapGuide) AskBoth(userId, GuideKey::DayTaskGuide, GuideKey::MapIntroduceGuide, complete);
   else Ask(userId, GuideKey::BackFrontGuide, [=](bool done) { complete(done, GuideKey::BackFrontGuide); });
 }
-void GuideManager::AskBoth(const Text& userId, const char* first, const char* second,
-                           Handler<bool, const Text&> complete) {
+void GuideManager::AskBoth(const std::string& userId, const char* first, const char* second,
+                           Handler<bool, const std::string&> complete) {
   Ask(userId, first, [=, this](bool done) {
     if (!done) return complete(false, first);
     if (totalGuideCompleted) return complete(true, "");
     Ask(userId, second, [=](bool secondDone) { complete(secondDone, second); });
   });
 }
-bool GuideManager::IsDirectEnterGame(const Text& userId) {
+bool GuideManager::IsDirectEnterGame(const std::string& userId) {
   if (totalGuideCompleted || guideType == MapGuide || QB::Config->IsFreeLessonShow()) return false;
   Ask(userId, GuideKey::StartFreeLessonGuide, {});
   return true;
 }
-void GuideManager::GetFreeLessonGuide(const Text& userId, Handler<bool> complete) {
+void GuideManager::GetFreeLessonGuide(const std::string& userId, Handler<bool> complete) {
   if (totalGuideCompleted || guideType == MapGuide) complete(true);
   else Ask(userId, GuideKey::StartFreeLessonGuide, complete);
 }

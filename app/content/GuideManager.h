@@ -14,20 +14,20 @@ struct GuideKey {
 
 class GuideManager : public VexoManager {
  public:
-  using Text = std::string;
-  void Initialize(const Text& userId, Handler<> complete);
+  void Initialize(const std::string& userId, Handler<> complete);
   // `done` false: show the step of that name.
-  void GetFontPageGuide(const Text& userId, Handler<bool /*done*/, const Text& /*guideKey*/> complete);
-  void GetMapUIGuide(const Text& userId, Handler<bool /*done*/, const Text& /*guideKey*/> complete);
+  void GetFontPageGuide(const std::string& userId, Handler<bool /*done*/, const std::string& /*guideKey*/> complete);
+  void GetMapUIGuide(const std::string& userId, Handler<bool /*done*/, const std::string& /*guideKey*/> complete);
   bool IsTotalGuideCompleted() const { return totalGuideCompleted; }
-  bool IsDirectEnterGame(const Text& userId);  // choosing an age group leads straight into the first game
-  void GetFreeLessonGuide(const Text& userId, Handler<bool /*done*/> complete);
+  bool IsDirectEnterGame(const std::string& userId);  // choosing an age group leads straight into the first game
+  void GetFreeLessonGuide(const std::string& userId, Handler<bool /*done*/> complete);
   void HasCeYiCeReport(int unit, Handler<bool> complete);  // of the placement test
 
  private:
   // The first of two steps that is not done.
-  void AskBoth(const Text& userId, const char* first, const char* second, Handler<bool, const Text&> complete);
-  void Ask(const Text& userId, const char* step, Handler<bool /*done*/> complete);
+  void AskBoth(const std::string& userId, const char* first, const char* second,
+               Handler<bool, const std::string&> complete);
+  void Ask(const std::string& userId, const char* step, Handler<bool /*done*/> complete);
   bool totalGuideCompleted = true;
   enum { None, FirstGuide, MapGuide } guideType = None;  // begins on the front page, or on the map
 };

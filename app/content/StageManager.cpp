@@ -74,7 +74,7 @@ static std::vector<QEMBOStageScoreInfo> keptScores(const std::string& userId) {
 }
 
 // From here on the best scores only rise: a list of the service may be older than the last lesson, or not come at all.
-void StageManager::BeginWithKeptScores(const Text& userId) {
+void StageManager::BeginWithKeptScores(const std::string& userId) {
   for (Scores* scores : {&m_stageScoreDic, &m_systemStageScoreDic, &m_latestStageScoreDic, &m_freeStageScoreDic})
     scores->clear();
   for (const QEMBOStageScoreInfo& score : keptScores(userId)) raise(m_systemStageScoreDic, score);
@@ -90,7 +90,7 @@ void StageManager::TakeTrialScores(const std::vector<TrialUnitScore>& rows) {
 
 // ---- a level was played ----
 
-void StageManager::UpdateStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete) {
+void StageManager::UpdateStageScore(const std::string& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete) {
   raise(m_systemStageScoreDic, scoreInfo);
   CountPlay(stagePlays, userId, StageKey(scoreInfo.unit, scoreInfo.stage), 1);
   ScoreUpdated(scoreInfo);
@@ -105,7 +105,8 @@ void StageManager::UpdateStageScore(const Text& userId, const QEMBOStageScoreInf
   Outbox::Send(WebMgr::UpdateAllStagesScore, request, [=](const UF_BaseResponse& reply) { complete(!reply.code); });
 }
 
-void StageManager::UpdateFreeStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete) {
+void StageManager::UpdateFreeStageScore(const std::string& userId, const QEMBOStageScoreInfo& scoreInfo,
+                                        Done complete) {
   if (!GetFreeStageScore(scoreInfo.unit, scoreInfo.stage))
     GameEntry::Account->UpdateUserFreeGrade(userId, GameEntry::Account->GetUserInfo().freeGrade() + 1, {});
   RaiseFree(scoreInfo);
@@ -139,7 +140,8 @@ void StageManager::RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, D
 
 // ---- scores that the service has ----
 
-void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
+void StageManager::GetAllStageScore(const std::string& userId,
+                                    Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_GetAllSatageInfoRequest request;
   request.userId = userId;
   const auto answered = Here([=, this](const UF_GetAllSatageInfoResponse& reply) {
@@ -161,7 +163,8 @@ void StageManager::GetAllStageScore(const Text& userId, Handler<const std::vecto
   WebMgr::GetAllStagesScore(request, answered);
 }
 
-void StageManager::GetAllFreeStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
+void StageManager::GetAllFreeStageScore(const std::string& userId,
+                                        Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
   const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
@@ -185,7 +188,7 @@ void StageManager::SetStageScore(const QEMBOStageScoreInfo& score) {
   DataMgr::Instance()->Player.SetScore(ScoresStatis::Of(score));
 }
 
-void StageManager::UpdateUnitMaxScore(const Text& userId, int unit, Done complete) {
+void StageManager::UpdateUnitMaxScore(const std::string& userId, int unit, Done complete) {
   bestBefore = {unit, GetUnitScore(unit).totalScore};
   UF_UpdateUnitMaxScoreRequest request;
   request.userId = userId;
@@ -198,7 +201,8 @@ void StageManager::UpdateUnitMaxScore(const Text& userId, int unit, Done complet
   WebMgr::UpdateUnitMaxScore.Quietly(request, answered);
 }
 
-void StageManager::GetUnitLatestScore(const Text& userId, int unit, Handler<const QEMBOUnitScoreInfo&> complete) {
+void StageManager::GetUnitLatestScore(const std::string& userId, int unit,
+                                      Handler<const QEMBOUnitScoreInfo&> complete) {
   UF_GetUnitLatestScoreRequest request;
   request.userId = userId;
   request.stageCodeList = gradesOf(unit);
@@ -296,7 +300,7 @@ int StageManager::GetUnitStars(int unit) const {
   }
   return stars;
 }
-int StageManager::GetGameStars(const Text& code) const {
+int StageManager::GetGameStars(const std::string& code) const {
   const auto best = m_systemStageScoreDic.find(GradeTool::ToGameGrade(code));
   return best == m_systemStageScoreDic.end() || best->second.score < 1 ? 0 : best->second.scoreLevel();
 }

@@ -25,18 +25,17 @@ struct GameUnitPlayLogInfo {
 class StageManager : public VexoManager {
  public:
   using Done = Handler<bool>;
-  using Text = std::string;
   static constexpr int MAX_UNIT = 42, unlimited = std::numeric_limits<int>::max();
 
   // ---- loading; the login does both ----
-  void Initialize(const Text& userId, Done complete);  // the rules of today; always true
-  void GetAllStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete);
-  void GetAllFreeStageScore(const Text& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete);
+  void Initialize(const std::string& userId, Done complete);  // the rules of today; always true
+  void GetAllStageScore(const std::string& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete);
+  void GetAllFreeStageScore(const std::string& userId, Handler<const std::vector<QEMBOStageScoreInfo>&> complete);
 
   // ---- a level was played ----
   // The score goes through the Outbox. `complete` learns whether it has arrived now.
-  void UpdateStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete);
-  void UpdateFreeStageScore(const Text& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete);
+  void UpdateStageScore(const std::string& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete);
+  void UpdateFreeStageScore(const std::string& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete);
   static inline Handler<const QEMBOStageScoreInfo&> ScoreUpdated;  // of the course, not of the free trial
   void RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, Done complete = {});
 
@@ -47,53 +46,54 @@ class StageManager : public VexoManager {
   QEMBOUnitScoreInfo GetSystemUnitScore(int unit) const;
   QEMBOUnitScoreInfo GetFreeUnitScore(int unit) const;
   QEMBOUnitScoreInfo GetUnitLatestScore(int unit) const;
-  void GetUnitLatestScore(const Text& userId, int unit, Handler<const QEMBOUnitScoreInfo&> complete);  // asks anew
-  void UpdateUnitMaxScore(const Text& userId, int unit, Done complete);                                // so, the best
-  QEMBOUnitScoreInfo GetAllUnitAvgScore() const;      // of the finished units
-  QEMBOUnitScoreInfo GetAllFreeUnitAvgScore() const;  // of those of the free trial
+  void GetUnitLatestScore(const std::string& userId, int unit,
+                          Handler<const QEMBOUnitScoreInfo&> complete);         // asks anew
+  void UpdateUnitMaxScore(const std::string& userId, int unit, Done complete);  // so, the best
+  QEMBOUnitScoreInfo GetAllUnitAvgScore() const;                                // of the finished units
+  QEMBOUnitScoreInfo GetAllFreeUnitAvgScore() const;                            // of those of the free trial
   int GetAllStars() const;
-  int GetUnitStars(int unit) const;          // levels played, 0 to 5
-  int GetGameStars(const Text& code) const;  // the score level, 0 to 5, of a game code
-  static int GetConfigStars(int unit);       // needed to open the unit; 0: none
-  bool NeedsStars(int unit) const;           // it opens a new age step, and the child has too few for that
+  int GetUnitStars(int unit) const;                 // levels played, 0 to 5
+  int GetGameStars(const std::string& code) const;  // the score level, 0 to 5, of a game code
+  static int GetConfigStars(int unit);              // needed to open the unit; 0: none
+  bool NeedsStars(int unit) const;                  // it opens a new age step, and the child has too few for that
 
   // ---- what is open ----
   bool UnitIsOpen(int unit) const;  // it is offered at all
   int MaxOpenUnit() const;
-  bool UnitIsFree(const Text& userId, int unit) const;
-  bool StageIsFree(const Text& userId, int unit, int stage) const;
-  bool UnitAndStageIsFree(const Text& userId, int unit) const;  // the unit, or one of its levels
+  bool UnitIsFree(const std::string& userId, int unit) const;
+  bool StageIsFree(const std::string& userId, int unit, int stage) const;
+  bool UnitAndStageIsFree(const std::string& userId, int unit) const;  // the unit, or one of its levels
   int GetUnitConfigFreeCount(int unit) const;    // plays that anybody has for free; `unlimited` when there is no end
   int GetStageConfigFreeCount(int grade) const;  // the same for a level
-  void UpdateUnitPlayCount(const Text& userId, int unit, int offset);
-  std::vector<QEMBOUnitDetail> GetSystemUnitList(const Text& userId) const;  // the first 36 units
-  void GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
+  void UpdateUnitPlayCount(const std::string& userId, int unit, int offset);
+  std::vector<QEMBOUnitDetail> GetSystemUnitList(const std::string& userId) const;  // the first 36 units
+  void GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup,
                        Handler<const std::vector<QEMBOUnitDetail>&> complete);  // empty when it could not be had
   bool IsFinishAllUnit() const;
   bool IsFinishAllFreeUnit() const;
 
   // ---- today ----
   int GetCurrentTaskUnit() const;  // of a member
-  void GetCurrentTaskUnitFree(const Text& userId, QEMBOAgeGroup ageGroup,
+  void GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
                               Handler<int /*unit*/, bool /*all are finished*/> complete);
-  bool IsDayTaskComplete(const Text& userId) const;
-  void SetDayTaskStart(const Text& userId);
-  void SetDayTaskFinish(const Text& userId);
-  void UpdateUnLockToday(const Text& userId, int unit);  // its last level was finished
-  void UpdateUnLockTodayFree(const Text& userId, int unit);
-  int GetUnLockUnitToday(const Text& userId) const;
-  int GetUnLockUnitTodayFree(const Text& userId) const;
+  bool IsDayTaskComplete(const std::string& userId) const;
+  void SetDayTaskStart(const std::string& userId);
+  void SetDayTaskFinish(const std::string& userId);
+  void UpdateUnLockToday(const std::string& userId, int unit);  // its last level was finished
+  void UpdateUnLockTodayFree(const std::string& userId, int unit);
+  int GetUnLockUnitToday(const std::string& userId) const;
+  int GetUnLockUnitTodayFree(const std::string& userId) const;
   int GetCurrentFreeUnit() const;                                       // finished last
   void GetTodaySScoreCount(Handler<int> complete);                      // results of level S
   void UpdateTodaySScoreCount(int offsetValue, Handler<int> complete);  // it stops at 10
-  void GetTodayReviewUnitTimes(const Text& userId, Handler<int> complete);
-  void UpdateTodayReviewUnitTimes(const Text& userId, int times, Done complete);
+  void GetTodayReviewUnitTimes(const std::string& userId, Handler<int> complete);
+  void UpdateTodayReviewUnitTimes(const std::string& userId, int times, Done complete);
 
   // ---- reports ----
   void GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handler<const QEMBOReportInfo&> complete);
   const QEMBOReportInfo& GetDayReportInfo() const { return dayReportInfo; }
-  const QEMBOReportResDetail* GetReportPoorDetail(const Text& key) const;  // null: none
-  const QEMBOReportResDetail* GetReportRecommendDetail(const Text& key) const;
+  const QEMBOReportResDetail* GetReportPoorDetail(const std::string& key) const;  // null: none
+  const QEMBOReportResDetail* GetReportRecommendDetail(const std::string& key) const;
   void GetReportJson(Handler<const std::vector<ReportJsons>&> complete);
   void GetReportAdviceJson(Handler<const std::vector<ReportAdviceJson>&> complete);
   void GetReportScoreLevelJson(Handler<const std::vector<ReportScoreLevelJson>&> complete);
@@ -102,30 +102,30 @@ class StageManager : public VexoManager {
 
  private:
   using Scores = std::map<int, QEMBOStageScoreInfo>;  // by grade
-  using Resources = std::map<Text, QEMBOReportResDetail>;
-  using Plays = std::map<Text, int>;
+  using Resources = std::map<std::string, QEMBOReportResDetail>;
+  using Plays = std::map<std::string, int>;
   static constexpr const char *unitPlays = "key_UnitPlayCount", *stagePlays = "key_StagePlayCount";
 
-  static Text StageKey(int unit, int stage) { return std::to_string(unit) + "-" + std::to_string(stage); }
+  static std::string StageKey(int unit, int stage) { return std::to_string(unit) + "-" + std::to_string(stage); }
   void SetStageScore(const QEMBOStageScoreInfo& score);
   template <class F> auto Here(F then) {  // silent once this object is gone
     return [self = Ref<StageManager>(this), then](const auto& reply) {
       if (self) then(reply);
     };
   }
-  void LoadUnLockUnitToday(const Text& userId, Handler<> complete);
-  void LoadUnitConfig(const Text& userId, Handler<> complete);
-  void LoadStageConfig(const Text& userId, Handler<> complete);
+  void LoadUnLockUnitToday(const std::string& userId, Handler<> complete);
+  void LoadUnitConfig(const std::string& userId, Handler<> complete);
+  void LoadStageConfig(const std::string& userId, Handler<> complete);
   void LoadReportTexts();
-  void LoadReportColumn(const Text& userId, const char* column, Resources& to);
-  void SetUnLockUnitToday(const Text& userId, int unit);
+  void LoadReportColumn(const std::string& userId, const char* column, Resources& to);
+  void SetUnLockUnitToday(const std::string& userId, int unit);
   void RaiseFree(const QEMBOStageScoreInfo& score);
-  void BeginWithKeptScores(const Text& userId);
+  void BeginWithKeptScores(const std::string& userId);
   void TakeTrialScores(const std::vector<struct TrialUnitScore>& rows);
-  Plays& PlaysOf(const char* table, const Text& userId) const;
-  void CountPlay(const char* table, const Text& userId, const Text& key, int offset) const;
-  static Text TodayOf(const Text& userId);
-  int CountToday(const Text& userId, bool isFree) const;
+  Plays& PlaysOf(const char* table, const std::string& userId) const;
+  void CountPlay(const char* table, const std::string& userId, const std::string& key, int offset) const;
+  static std::string TodayOf(const std::string& userId);
+  int CountToday(const std::string& userId, bool isFree) const;
   QEMBOUnitDetail FreeUnit(int unit, int played, bool isNext) const;
 
   std::vector<QEMBOStageScoreInfo> m_stageScoreInfos, m_freeStageScoreInfos;
@@ -134,8 +134,9 @@ class StageManager : public VexoManager {
 
   std::map<int, int> m_unitConfigDic, m_stageConfigDic;  // free plays by unit, by grade; a unit that is missing is shut
   int m_maxOpenUnit = 0;
-  mutable std::map<Text, Plays> m_playCounts;         // by table and user
-  std::map<Text, std::set<Text>> m_dayUnLockUnitDic;  // by user and date: units, those of the free trial + 1000
+  mutable std::map<std::string, Plays> m_playCounts;  // by table and user
+  std::map<std::string, std::set<std::string>>
+      m_dayUnLockUnitDic;  // by user and date: units, those of the free trial + 1000
   std::vector<QEMBOUnitDetail> m_freeUnitList;
 
   QEMBOReportInfo dayReportInfo;

@@ -24,7 +24,7 @@ static constexpr int oneDay = 86400;   // seconds
 
 // ---- the rules of today ----
 
-void StageManager::Initialize(const Text& userId, Done complete) {
+void StageManager::Initialize(const std::string& userId, Done complete) {
   m_freeUnitList.clear();
   BeginWithKeptScores(userId);
   LoadUnLockUnitToday(userId, [=, this] {
@@ -38,7 +38,7 @@ void StageManager::Initialize(const Text& userId, Done complete) {
   });
 }
 
-void StageManager::LoadUnitConfig(const Text& userId, Handler<> complete) {
+void StageManager::LoadUnitConfig(const std::string& userId, Handler<> complete) {
   UF_GetContentListRequest request;
   request.userId = userId;
   request.code = "QB_mobileUnit";
@@ -59,7 +59,7 @@ void StageManager::LoadUnitConfig(const Text& userId, Handler<> complete) {
   StageWebMgr::GetContentList(request, answered);
 }
 
-void StageManager::LoadStageConfig(const Text& userId, Handler<> complete) {
+void StageManager::LoadStageConfig(const std::string& userId, Handler<> complete) {
   GetUnitPlatformGameContentRequest request;
   request.userId = userId;
   for (int grade = 1; grade <= GradeDataMgr::GRADE_MAX; ++grade)
@@ -92,32 +92,32 @@ static int countOf(const std::map<int, int>& counts, int key) {
 int StageManager::GetUnitConfigFreeCount(int unit) const { return countOf(m_unitConfigDic, unit); }
 int StageManager::GetStageConfigFreeCount(int grade) const { return countOf(m_stageConfigDic, grade); }
 
-StageManager::Plays& StageManager::PlaysOf(const char* table, const Text& userId) const {
+StageManager::Plays& StageManager::PlaysOf(const char* table, const std::string& userId) const {
   const auto [plays, isNew] = m_playCounts.try_emplace(table + userId);
-  const Text text = isNew ? Preferences::text(table + userId) : Text();
+  const std::string text = isNew ? Preferences::text(table + userId) : std::string();
   Dictionary<int> stored;
   if (!text.empty() && !fromJson(stored, text))
     Log::Error("the play counts " + (table + userId) + " cannot be read; they begin anew");
   plays->second.insert(stored.begin(), stored.end());
   return plays->second;
 }
-void StageManager::CountPlay(const char* table, const Text& userId, const Text& key, int offset) const {
+void StageManager::CountPlay(const char* table, const std::string& userId, const std::string& key, int offset) const {
   Plays& plays = PlaysOf(table, userId);
   plays[key] += offset;
   Preferences::set(table + userId, toJson(Dictionary<int>(plays.begin(), plays.end())));
 }
-void StageManager::UpdateUnitPlayCount(const Text& userId, int unit, int offset) {
+void StageManager::UpdateUnitPlayCount(const std::string& userId, int unit, int offset) {
   CountPlay(unitPlays, userId, std::to_string(unit), offset);
 }
 
-bool StageManager::UnitIsFree(const Text& userId, int unit) const {
+bool StageManager::UnitIsFree(const std::string& userId, int unit) const {
   return PlaysOf(unitPlays, userId)[std::to_string(unit)] < GetUnitConfigFreeCount(unit);
 }
-bool StageManager::StageIsFree(const Text& userId, int unit, int stage) const {
+bool StageManager::StageIsFree(const std::string& userId, int unit, int stage) const {
   const int allowed = GetStageConfigFreeCount(GradeTool::ToGradeFromUnitAndLevel(unit, stage));
   return PlaysOf(stagePlays, userId)[StageKey(unit, stage)] < allowed;
 }
-bool StageManager::UnitAndStageIsFree(const Text& userId, int unit) const {
+bool StageManager::UnitAndStageIsFree(const std::string& userId, int unit) const {
   bool isFree = UnitIsFree(userId, unit);
   for (int level = 1; level <= GradeTool::levels && !isFree; ++level) isFree = StageIsFree(userId, unit, level);
   return isFree;
@@ -125,15 +125,15 @@ bool StageManager::UnitAndStageIsFree(const Text& userId, int unit) const {
 
 // ---- units begun today: on the server, so that another device knows of them ----
 
-StageManager::Text StageManager::TodayOf(const Text& userId) {
+std::string StageManager::TodayOf(const std::string& userId) {
   return userId + "UnLockUnitTodayKey" + DateTime::Now().Text("%Y%m%d");
 }
-void StageManager::LoadUnLockUnitToday(const Text& userId, Handler<> complete) {
+void StageManager::LoadUnLockUnitToday(const std::string& userId, Handler<> complete) {
   GetCacheRequest request;
   request.userId = userId;
   request.key = TodayOf(userId);
-  const auto take = [this, key = request.key](const Text& units) {
-    for (const Text& unit : StringHelper::Split(units, ',')) m_dayUnLockUnitDic[key].insert(unit);
+  const auto take = [this, key = request.key](const std::string& units) {
+    for (const std::string& unit : StringHelper::Split(units, ',')) m_dayUnLockUnitDic[key].insert(unit);
   };
   for (const SetCacheRequest& kept : Outbox::Waiting(WebMgr::SetCache, userId))
     if (kept.key == request.key) take(kept.value);
@@ -143,31 +143,31 @@ void StageManager::LoadUnLockUnitToday(const Text& userId, Handler<> complete) {
   });
   WebMgr::GetCache(request, answered);
 }
-void StageManager::SetUnLockUnitToday(const Text& userId, int unit) {
+void StageManager::SetUnLockUnitToday(const std::string& userId, int unit) {
   SetCacheRequest request;
   request.userId = userId;
   request.duration = oneDay;
   request.key = TodayOf(userId);
-  std::set<Text>& units = m_dayUnLockUnitDic[request.key];
+  std::set<std::string>& units = m_dayUnLockUnitDic[request.key];
   units.insert(std::to_string(unit));
-  for (const Text& one : units) request.value += (request.value.empty() ? "" : ",") + one;
+  for (const std::string& one : units) request.value += (request.value.empty() ? "" : ",") + one;
   Outbox::Send(WebMgr::SetCache, request);
 }
-int StageManager::CountToday(const Text& userId, bool isFree) const {
+int StageManager::CountToday(const std::string& userId, bool isFree) const {
   const auto today = m_dayUnLockUnitDic.find(TodayOf(userId));
   if (today == m_dayUnLockUnitDic.end()) return 0;
   return int(std::count_if(today->second.begin(), today->second.end(),
-                           [=](const Text& unit) { return (std::atoi(unit.c_str()) > freeMark) == isFree; }));
+                           [=](const std::string& unit) { return (std::atoi(unit.c_str()) > freeMark) == isFree; }));
 }
-int StageManager::GetUnLockUnitToday(const Text& userId) const { return CountToday(userId, false); }
-int StageManager::GetUnLockUnitTodayFree(const Text& userId) const { return CountToday(userId, true); }
+int StageManager::GetUnLockUnitToday(const std::string& userId) const { return CountToday(userId, false); }
+int StageManager::GetUnLockUnitTodayFree(const std::string& userId) const { return CountToday(userId, true); }
 
 static int unitsPerDay() { return GameEntry::Setting->GetInt(SettingKey::key_UnLockUnitPerDay, 1); }
 
-void StageManager::UpdateUnLockToday(const Text& userId, int unit) {
+void StageManager::UpdateUnLockToday(const std::string& userId, int unit) {
   if (unit >= GameEntry::Account->GetUserInfo().grade / GradeTool::levels) SetUnLockUnitToday(userId, unit);
 }
-void StageManager::UpdateUnLockTodayFree(const Text& userId, int unit) {
+void StageManager::UpdateUnLockTodayFree(const std::string& userId, int unit) {
   const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
   const size_t current = size_t(std::max(user.freeGrade(), 1) + 4) / GradeTool::levels;
   const int currentUnit = current <= m_freeUnitList.size() ? m_freeUnitList[current - 1].unit : 1;
@@ -176,7 +176,7 @@ void StageManager::UpdateUnLockTodayFree(const Text& userId, int unit) {
 
 // ---- the day's task ----
 
-bool StageManager::IsDayTaskComplete(const Text& userId) const {
+bool StageManager::IsDayTaskComplete(const std::string& userId) const {
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete)) return test->dayTaskComplete;
   return CountToday(userId, !GameEntry::Auth->GetAuthInfo(userId).isOrdered()) >= unitsPerDay();
 }
@@ -187,12 +187,15 @@ static void markDayTask(const std::string& userId, QEMBOTaskStatus status, const
   request.type = type;
   Outbox::Send(WebMgr::UpdateDayTask, request, {}, Outbox::OnlyToday);
 }
-void StageManager::SetDayTaskStart(const Text& userId) { markDayTask(userId, QEMBOTaskStatus::Start, "access"); }
-void StageManager::SetDayTaskFinish(const Text& userId) { markDayTask(userId, QEMBOTaskStatus::Finish, "finish"); }
+void StageManager::SetDayTaskStart(const std::string& userId) { markDayTask(userId, QEMBOTaskStatus::Start, "access"); }
+void StageManager::SetDayTaskFinish(const std::string& userId) {
+  markDayTask(userId, QEMBOTaskStatus::Finish, "finish");
+}
 int StageManager::GetCurrentTaskUnit() const {
   return std::min(GameEntry::Account->GetUserInfo().grade / GradeTool::levels + 1, std::max(MaxOpenUnit(), 1));
 }
-void StageManager::GetCurrentTaskUnitFree(const Text& userId, QEMBOAgeGroup ageGroup, Handler<int, bool> complete) {
+void StageManager::GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
+                                          Handler<int, bool> complete) {
   GetFreeUnitList(userId, ageGroup, [=, this](const std::vector<QEMBOUnitDetail>& units) {
     if (units.empty()) return complete(1, false);
     const size_t next = size_t(GameEntry::Account->GetUserInfo().freeGrade() / GradeTool::levels);
@@ -217,7 +220,7 @@ bool StageManager::NeedsStars(int unit) const {
 
 // ---- the lists of units ----
 
-std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const Text& userId) const {
+std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const std::string& userId) const {
   constexpr int shown = 36;
   // After the last new unit of a day the next one stays shut until tomorrow.
   const int grade = GameEntry::Account->GetUserInfo().grade;
@@ -240,7 +243,7 @@ std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const Text& userId)
 static int levelsPlayed(const std::map<int, QEMBOStageScoreInfo>& scores, int unit) {
   return int(std::count_if(scores.begin(), scores.end(), [=](const auto& one) { return one.second.unit == unit; }));
 }
-void StageManager::GetFreeUnitList(const Text& userId, QEMBOAgeGroup ageGroup,
+void StageManager::GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup,
                                    Handler<const std::vector<QEMBOUnitDetail>&> complete) {
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
@@ -327,10 +330,10 @@ void StageManager::UpdateTodaySScoreCount(int offsetValue, Handler<int> complete
     setCounter(userId, "gameS", count + offsetValue, [=](bool) { complete(count + offsetValue); });
   });
 }
-void StageManager::GetTodayReviewUnitTimes(const Text& userId, Handler<int> complete) {
+void StageManager::GetTodayReviewUnitTimes(const std::string& userId, Handler<int> complete) {
   getCounter(userId, "reviewedUnits", [=](bool, int count) { complete(count); });
 }
-void StageManager::UpdateTodayReviewUnitTimes(const Text& userId, int times, Done complete) {
+void StageManager::UpdateTodayReviewUnitTimes(const std::string& userId, int times, Done complete) {
   setCounter(userId, "reviewedUnits", times, complete);
 }
 

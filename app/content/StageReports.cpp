@@ -14,7 +14,6 @@
 
 namespace app {
 
-using Text = std::string;
 using Key = SettingKey;
 
 // ---- texts and resources from the server ----
@@ -46,7 +45,7 @@ void StageManager::GetReportScoreLevelJson(Handler<const std::vector<ReportScore
   oncePerRun(this, StageWebMgr::GetReportScoreLevel, reportScoreLevelJsons, complete);
 }
 
-void StageManager::LoadReportColumn(const Text& userId, const char* column, Resources& to) {
+void StageManager::LoadReportColumn(const std::string& userId, const char* column, Resources& to) {
   PageDetailsRequest request;
   request.userId = userId;
   request.code = column;
@@ -55,7 +54,7 @@ void StageManager::LoadReportColumn(const Text& userId, const char* column, Reso
     to.clear();
     for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data))) {
       QEMBOReportResDetail detail;
-      const std::vector<Text> parts = StringHelper::Split(material.text, '_');  // "Math_2"
+      const std::vector<std::string> parts = StringHelper::Split(material.text, '_');  // "Math_2"
       if (parts.size() == 2) {
         detail.typeEnum = parseEnum<ScoreTypeEnum>(parts[0]);
         readNumber(parts[1], detail.id);
@@ -67,12 +66,14 @@ void StageManager::LoadReportColumn(const Text& userId, const char* column, Reso
   });
   WebMgr::GetPageDetails(request, answered);
 }
-static const QEMBOReportResDetail* find(const std::map<Text, QEMBOReportResDetail>& in, const Text& key) {
+static const QEMBOReportResDetail* find(const std::map<std::string, QEMBOReportResDetail>& in, const std::string& key) {
   const auto found = in.find(key);
   return found == in.end() ? nullptr : &found->second;
 }
-const QEMBOReportResDetail* StageManager::GetReportPoorDetail(const Text& key) const { return find(poorInfoDic, key); }
-const QEMBOReportResDetail* StageManager::GetReportRecommendDetail(const Text& key) const {
+const QEMBOReportResDetail* StageManager::GetReportPoorDetail(const std::string& key) const {
+  return find(poorInfoDic, key);
+}
+const QEMBOReportResDetail* StageManager::GetReportRecommendDetail(const std::string& key) const {
   return find(recommendInfoDic, key);
 }
 
@@ -87,20 +88,22 @@ struct Draws {
     if (isDayReport) GameEntry::Setting->SetInt(key, drawn);
     return drawn;
   }
-  Text Pick(const char* key, const Text& otherwise, const Text& drawn) const {
+  std::string Pick(const char* key, const std::string& otherwise, const std::string& drawn) const {
     if (!isUnitEnd) return GameEntry::Setting->GetString(key, otherwise);
     if (isDayReport) GameEntry::Setting->SetString(key, drawn);
     return drawn;
   }
 };
-static Text join(const std::vector<Text>& parts) {
-  Text all;
-  for (const Text& part : parts) all += (all.empty() ? "" : "@") + part;
+static std::string join(const std::vector<std::string>& parts) {
+  std::string all;
+  for (const std::string& part : parts) all += (all.empty() ? "" : "@") + part;
   return all;
 }
-static Text resourceKey(const Text& ability, int number) { return ability + "_" + std::to_string(number); }
-static Text drawResources(std::vector<Text> keys, const Text& ability, int count, int first,
-                          const std::map<Text, QEMBOReportResDetail>& known) {
+static std::string resourceKey(const std::string& ability, int number) {
+  return ability + "_" + std::to_string(number);
+}
+static std::string drawResources(std::vector<std::string> keys, const std::string& ability, int count, int first,
+                                 const std::map<std::string, QEMBOReportResDetail>& known) {
   for (const int number : DataTool::GetRandomRange(count, first, 5))
     if (known.count(resourceKey(ability, number))) keys.push_back(resourceKey(ability, number));
   return join(keys);
@@ -147,7 +150,7 @@ void StageManager::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
 
   const auto between = [](int first, int last) { return Random::between(first, last); };
   const bool isGood = report.goodScore >= 70, isFair = report.poorScore >= 70;
-  const Text good = nameOf(report.goodEnum), poor = nameOf(report.poorEnum);
+  const std::string good = nameOf(report.goodEnum), poor = nameOf(report.poorEnum);
   report.goodSound = "Report" + good + "A" + std::to_string(between(1, 3));
   report.poorSound = "Report" + poor + "B" + std::to_string(between(1, 3));
   const auto percent = [&](const char* key, int otherwise, int least, int most) {
@@ -159,11 +162,11 @@ void StageManager::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
       isFair ? percent(Key::ReportPoorPercent, 60, 50, 60) : percent(Key::ReportPoorPercent, 60, 60, 70);
   report.goodAdvice = draws.Pick(Key::ReportGoodAdvice, 0, between(0, 1));
   report.characterInfo = draws.Pick(Key::ReportCharacter, 0, between(0, 4));
-  std::vector<Text> advice;
+  std::vector<std::string> advice;
   for (const int number : DataTool::GetRandomRange(3, 0, 5)) advice.push_back(std::to_string(number));
   report.poorAdvice = draws.Pick(Key::ReportPoorAdvice, join(advice), join(advice));
 
-  const Text usual = join({resourceKey(poor, 0), resourceKey(poor, 1), resourceKey(poor, 2)});
+  const std::string usual = join({resourceKey(poor, 0), resourceKey(poor, 1), resourceKey(poor, 2)});
   report.poorInfos =
       draws.Pick(Key::ReportPoors, usual, drawResources({resourceKey(poor, 0)}, poor, 2, 1, poorInfoDic));
   report.recommendInfos = draws.Pick(Key::ReportRecommends, usual, drawResources({}, poor, 3, 0, recommendInfoDic));

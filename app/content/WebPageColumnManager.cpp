@@ -22,7 +22,7 @@ static const Value& choose(const Value& materials, const StringKeyValuePair& fil
   return none;
 }
 
-void WebPageColumnManager::GetPageDetail(const Text& columnCode, const StringKeyValuePair& filter,
+void WebPageColumnManager::GetPageDetail(const std::string& columnCode, const StringKeyValuePair& filter,
                                          Handler<const Value&> complete) {
   const auto known = std::find_if(columnConfigList.begin(), columnConfigList.end(),
                                   [&](const auto& column) { return column.first == columnCode; });
@@ -51,14 +51,14 @@ void WebPageColumnManager::GetPageDetail(const Text& columnCode, const StringKey
   });
 }
 
-void WebPageColumnManager::GetPageItemConfig(const Text& columnCode, const Text& itemCode,
-                                             const StringKeyValuePair& filter, Handler<const Text&> complete) {
+void WebPageColumnManager::GetPageItemConfig(const std::string& columnCode, const std::string& itemCode,
+                                             const StringKeyValuePair& filter, Handler<const std::string&> complete) {
   GetPageDetail(columnCode, filter, [=](const Value& material) {
     if (material[itemCode]) return complete(textOf(material[itemCode]));
     const size_t slash = itemCode.find('/');
-    const Text field = slash != itemCode.npos     ? itemCode.substr(0, slash)
-                       : itemCode.rfind("img", 0) ? "extra"
-                                                  : "imageUrl";
+    const std::string field = slash != itemCode.npos     ? itemCode.substr(0, slash)
+                              : itemCode.rfind("img", 0) ? "extra"
+                                                         : "imageUrl";
     const Value item = JsonOf(material[field].text())[slash == itemCode.npos ? itemCode : itemCode.substr(slash + 1)];
     if (!item) Log::Error("the column " + columnCode + " has no item " + itemCode);
     complete(textOf(item));

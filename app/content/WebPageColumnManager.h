@@ -14,22 +14,21 @@ struct StringKeyValuePair {  // the material whose field `key` has the text `val
 
 class WebPageColumnManager : public VexoManager {
  public:
-  using Text = std::string;
   static constexpr size_t MAX_CACHE_COLUMN = 20;
 
   // A material as JSON; Null when there is none, or when the column could not be had.
-  void GetPageDetail(const Text& columnCode, const StringKeyValuePair& filter, Handler<const Value&> complete);
+  void GetPageDetail(const std::string& columnCode, const StringKeyValuePair& filter, Handler<const Value&> complete);
   // One of its fields, or what stands in its extra ("show"), its pictures ("img0") or another field ("extra/show").
-  void GetPageItemConfig(const Text& columnCode, const Text& itemCode, const StringKeyValuePair& filter,
-                         Handler<const Text&> complete);  // empty when there is none
+  void GetPageItemConfig(const std::string& columnCode, const std::string& itemCode, const StringKeyValuePair& filter,
+                         Handler<const std::string&> complete);  // empty when there is none
 
  private:
   struct Waiting {
     StringKeyValuePair filter;
     Handler<const Value&> complete;
   };
-  std::deque<std::pair<Text, Value>> columnConfigList;  // used last at the end
-  std::map<Text, std::vector<Waiting>> columnCallbackDic;
+  std::deque<std::pair<std::string, Value>> columnConfigList;  // used last at the end
+  std::map<std::string, std::vector<Waiting>> columnCallbackDic;
 };
 
 }  // namespace app

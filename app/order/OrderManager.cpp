@@ -26,7 +26,7 @@ template <class Fits> static const QEMBOProductConfig* First(const std::vector<Q
 
 // ---- the order page ----
 
-void OrderManager::GetOrderConfig(const Text& userId, Handler<const QEMBOOrderConfig&> complete) {
+void OrderManager::GetOrderConfig(const std::string& userId, Handler<const QEMBOOrderConfig&> complete) {
   BatchPageDetailsRequest request;
   request.userId = userId;
   request.codes = {"QB_ZMTH_Order_Column", "QB_Order_Column"};  // a special offer comes first
@@ -40,7 +40,8 @@ void OrderManager::GetOrderConfig(const Text& userId, Handler<const QEMBOOrderCo
   WebMgr::GetQEMBOBatchPageDetails(request, whileAlive(this, take));
 }
 
-void OrderManager::GetOrderConfig(const Text& userId, const Text& code, Handler<const QEMBOOrderConfig*> complete) {
+void OrderManager::GetOrderConfig(const std::string& userId, const std::string& code,
+                                  Handler<const QEMBOOrderConfig*> complete) {
   PageDetailsRequest request;
   request.userId = userId;
   request.code = code;
@@ -53,9 +54,9 @@ void OrderManager::GetOrderConfig(const Text& userId, const Text& code, Handler<
   WebMgr::GetPageDetails(request, whileAlive(this, take));
 }
 
-void OrderManager::LoadOrderPage(const Text& userId, const PageDetailResponseData& page, Handler<> complete) {
+void OrderManager::LoadOrderPage(const std::string& userId, const PageDetailResponseData& page, Handler<> complete) {
   const Materials materials = MaterialsOf(page);
-  Text skus;
+  std::string skus;
   for (size_t i = 0; i < materials.size(); ++i) skus += (i ? "," : "") + ParseOrderProductConfig(materials[i]).skuCode;
   Log::Debug("GetOrderConfig " + std::to_string(materials.size()));
   LoadProductConfig(userId, skus, [=, this] {
@@ -64,7 +65,7 @@ void OrderManager::LoadOrderPage(const Text& userId, const PageDetailResponseDat
   });
 }
 
-void OrderManager::LoadProductConfig(const Text& userId, const Text& skus, Handler<> complete) {
+void OrderManager::LoadProductConfig(const std::string& userId, const std::string& skus, Handler<> complete) {
   if (!m_productConfigDic.empty()) return complete();
   GetProductBySkuRequest request;
   request.userId = userId;
@@ -76,7 +77,7 @@ void OrderManager::LoadProductConfig(const Text& userId, const Text& skus, Handl
   WebMgr::GetProductBySku(request, whileAlive(this, take));
 }
 
-const QEMBOProductConfig* OrderManager::GetProductConfig(const Text& skuCode) const {
+const QEMBOProductConfig* OrderManager::GetProductConfig(const std::string& skuCode) const {
   if (skuCode.empty()) return nullptr;
   return First(m_productConfigDic, [&](const Product& sku) { return sku.skuCode == skuCode; });
 }
@@ -96,12 +97,12 @@ void OrderManager::ParseOrderConfig(const PageDetailResponseData& pageDetail) {
 
 // ---- single products ----
 
-void OrderManager::WithOrderPage(const Text& userId, Handler<> then) {
+void OrderManager::WithOrderPage(const std::string& userId, Handler<> then) {
   if (!m_orderConfig.productConfigs.empty()) return then();
   GetOrderConfig(userId, [=](const QEMBOOrderConfig&) { then(); });
 }
 
-void OrderManager::GetBigGiftOrderConfig(const Text& userId, Handler<const QEMBOOrderConfig&> complete) {
+void OrderManager::GetBigGiftOrderConfig(const std::string& userId, Handler<const QEMBOOrderConfig&> complete) {
   WithOrderPage(userId, [=, this] {
     const std::vector<Product>& all = m_orderConfig.productConfigs;
     QEMBOOrderConfig gifts;
@@ -114,7 +115,8 @@ void OrderManager::GetBigGiftOrderConfig(const Text& userId, Handler<const QEMBO
   });
 }
 
-void OrderManager::GetSingleBigGiftOrderConfig(const Text&, const Text& skuCode, Handler<const Product*> complete) {
+void OrderManager::GetSingleBigGiftOrderConfig(const std::string&, const std::string& skuCode,
+                                               Handler<const Product*> complete) {
   complete(First(m_productConfigDic,
                  [&](const Product& sku) { return sku.isBigGift() && (skuCode.empty() || sku.skuCode == skuCode); }));
 }
@@ -125,11 +127,11 @@ const QEMBOProductConfig* OrderManager::GetYearProductConfig() const {
   if (offered && !offered->skuCode.empty()) return GetProductConfig(offered->skuCode);
   return First(m_productConfigDic, isYear);
 }
-void OrderManager::GetYearOrderConfig(const Text& userId, Handler<const Product*> complete) {
+void OrderManager::GetYearOrderConfig(const std::string& userId, Handler<const Product*> complete) {
   WithOrderPage(userId, [=, this] { complete(GetYearProductConfig()); });
 }
 
-void OrderManager::GetSingleOrderConfig(const Text& userId, Handler<const Product&> complete) {
+void OrderManager::GetSingleOrderConfig(const std::string& userId, Handler<const Product&> complete) {
   GetProductByCodeRequest request;
   request.userId = userId;
   request.code = "extraContent";
@@ -143,7 +145,7 @@ void OrderManager::GetSingleOrderConfig(const Text& userId, Handler<const Produc
 
 // ---- buttons and pictures ----
 
-void OrderManager::ReadColumn(const Text& userId, const Text& code, Handler<const Materials&> complete) {
+void OrderManager::ReadColumn(const std::string& userId, const std::string& code, Handler<const Materials&> complete) {
   PageDetailsRequest request;
   request.userId = userId;
   request.code = code;
@@ -158,11 +160,12 @@ static OrderManager::Urls PicturesOf(const std::vector<PageDetailResponseMateria
   for (const auto& material : materials) urls.push_back(PathUtility::UnitImagePrefix() + material.Image0Url());
   return urls;
 }
-void OrderManager::ReadPictures(const Text& userId, const Text& code, Handler<const Urls&> complete) {
+void OrderManager::ReadPictures(const std::string& userId, const std::string& code, Handler<const Urls&> complete) {
   ReadColumn(userId, code, [=](const Materials& materials) { complete(PicturesOf(materials)); });
 }
 
-void OrderManager::GetOrderBtnConfig(const Text& userId, Handler<const std::vector<QEMBOOrderBtnConfig>&> complete) {
+void OrderManager::GetOrderBtnConfig(const std::string& userId,
+                                     Handler<const std::vector<QEMBOOrderBtnConfig>&> complete) {
   ReadColumn(userId, "QB_Order_Btn_Column", [=](const Materials& materials) {
     std::vector<QEMBOOrderBtnConfig> buttons;
     std::ranges::transform(materials, std::back_inserter(buttons), ParseOrderBtnConfig);
@@ -170,18 +173,18 @@ void OrderManager::GetOrderBtnConfig(const Text& userId, Handler<const std::vect
   });
 }
 
-void OrderManager::GetParentLetter(const Text& userId, Handler<const QEMBOLetterConfig&> complete) {
+void OrderManager::GetParentLetter(const std::string& userId, Handler<const QEMBOLetterConfig&> complete) {
   ReadColumn(userId, "QB_Letter_Column", [=](const Materials& materials) {
     const Value arrows = materials.empty() ? Value() : JsonOf(materials.front().imageUrl);
     complete({{}, pictureUrl(arrows["img10"]), pictureUrl(arrows["img11"]), PicturesOf(materials)});
   });
 }
 
-void OrderManager::GetLessonDesc(const Text& userId, Handler<const Urls&> complete) {
+void OrderManager::GetLessonDesc(const std::string& userId, Handler<const Urls&> complete) {
   ReadPictures(userId, "QB_course_list_column", complete);
 }
 
-void OrderManager::LoadBigGiftListConfig(const Text& userId, Handler<> complete) {
+void OrderManager::LoadBigGiftListConfig(const std::string& userId, Handler<> complete) {
   if (!m_bigGiftListDic.empty()) return complete();
   ReadColumn(userId, "QB_biggift_config_column", [=, this](const Materials& materials) {
     for (const PageDetailResponseMaterial& material : materials)
@@ -189,7 +192,8 @@ void OrderManager::LoadBigGiftListConfig(const Text& userId, Handler<> complete)
     complete();
   });
 }
-void OrderManager::GetBigGiftConfig(const Text& userId, const Text& skuCode, Handler<const Urls&> complete) {
+void OrderManager::GetBigGiftConfig(const std::string& userId, const std::string& skuCode,
+                                    Handler<const Urls&> complete) {
   LoadBigGiftListConfig(userId, [=, this] {
     const auto own = m_bigGiftListDic.find(skuCode);
     if (own == m_bigGiftListDic.end()) return ReadPictures(userId, "QB_BigGift_Column", complete);
@@ -200,7 +204,7 @@ void OrderManager::GetBigGiftConfig(const Text& userId, const Text& skuCode, Han
 
 // ---- what the user has ordered ----
 
-void OrderManager::GetOrderList(const Text&, Handler<const std::vector<QEMBOOrderInfo>&> complete) {
+void OrderManager::GetOrderList(const std::string&, Handler<const std::vector<QEMBOOrderInfo>&> complete) {
   constexpr double fresh = 1;  // seconds: several checks in a row cost one request
   if (!m_orderInfos.empty() && Time::realNow - m_orderInfosTimestamp < fresh) return complete(m_orderInfos);
   m_orderInfosTimestamp = Time::realNow;
@@ -220,13 +224,13 @@ void OrderManager::GetOrderList(const Text&, Handler<const std::vector<QEMBOOrde
   OrderWebMgr::GetOrderList(request, whileAlive(this, take));
 }
 
-void OrderManager::CheckProductOrdered(const Text& userId, QEMBOOrderType orderType, Handler<bool> complete) {
+void OrderManager::CheckProductOrdered(const std::string& userId, QEMBOOrderType orderType, Handler<bool> complete) {
   GetOrderList(userId, [=](const std::vector<QEMBOOrderInfo>& held) {
     complete(std::ranges::count(held, orderType, &QEMBOOrderInfo::type) > 0);
   });
 }
 
-void OrderManager::GetOrderMyList(const Text&, Handler<const std::vector<QEMBOOrderMyListInfo>&> complete) {
+void OrderManager::GetOrderMyList(const std::string&, Handler<const std::vector<QEMBOOrderMyListInfo>&> complete) {
   OrderMyListRequest request;
   request.pageNumber = 1;
   request.pageSize = 1;

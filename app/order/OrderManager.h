@@ -44,64 +44,67 @@ struct QEMBOPayResponse : Record {  // what the host answers
 
 class OrderManager : public VexoManager {
  public:
-  using Text = std::string;
-  using Urls = std::vector<Text>;
+  using Urls = std::vector<std::string>;
   using Product = QEMBOProductConfig;
-  using Paid = Handler<bool, const Text& /*message*/>;
+  using Paid = Handler<bool, const std::string& /*message*/>;
 
-  void Initialize(const Text& /*userId*/, Handler<bool> complete) { complete(true); }
+  void Initialize(const std::string& /*userId*/, Handler<bool> complete) { complete(true); }
 
   // ---- the order page ----
-  void GetOrderConfig(const Text& userId, Handler<const QEMBOOrderConfig&> complete);
+  void GetOrderConfig(const std::string& userId, Handler<const QEMBOOrderConfig&> complete);
   // Another column, with the SKUs known so far. Null: it could not be had.
-  void GetOrderConfig(const Text& userId, const Text& code, Handler<const QEMBOOrderConfig*> complete);
-  void GetBigGiftOrderConfig(const Text& userId, Handler<const QEMBOOrderConfig&> complete);
+  void GetOrderConfig(const std::string& userId, const std::string& code, Handler<const QEMBOOrderConfig*> complete);
+  void GetBigGiftOrderConfig(const std::string& userId, Handler<const QEMBOOrderConfig&> complete);
   // Null when there is none, as below. An empty code asks for the first gift.
-  void GetSingleBigGiftOrderConfig(const Text& userId, const Text& skuCode, Handler<const Product*> complete);
-  void GetYearOrderConfig(const Text& userId, Handler<const Product*> complete);
-  void GetSingleOrderConfig(const Text& userId, Handler<const Product&> complete);  // of one package of lessons
-  void GetOrderBtnConfig(const Text& userId, Handler<const std::vector<QEMBOOrderBtnConfig>&> complete);
-  void GetParentLetter(const Text& userId, Handler<const QEMBOLetterConfig&> complete);
-  void GetLessonDesc(const Text& userId, Handler<const Urls&> complete);
-  void GetBigGiftConfig(const Text& userId, const Text& skuCode, Handler<const Urls&> complete);
+  void GetSingleBigGiftOrderConfig(const std::string& userId, const std::string& skuCode,
+                                   Handler<const Product*> complete);
+  void GetYearOrderConfig(const std::string& userId, Handler<const Product*> complete);
+  void GetSingleOrderConfig(const std::string& userId, Handler<const Product&> complete);  // of one package of lessons
+  void GetOrderBtnConfig(const std::string& userId, Handler<const std::vector<QEMBOOrderBtnConfig>&> complete);
+  void GetParentLetter(const std::string& userId, Handler<const QEMBOLetterConfig&> complete);
+  void GetLessonDesc(const std::string& userId, Handler<const Urls&> complete);
+  void GetBigGiftConfig(const std::string& userId, const std::string& skuCode, Handler<const Urls&> complete);
 
   // ---- what the user has ordered ----
-  void GetOrderList(const Text& userId, Handler<const std::vector<QEMBOOrderInfo>&> complete);
-  void CheckProductOrdered(const Text& userId, QEMBOOrderType orderType, Handler<bool> complete);
-  void GetOrderMyList(const Text& userId, Handler<const std::vector<QEMBOOrderMyListInfo>&> complete);  // the latest
+  void GetOrderList(const std::string& userId, Handler<const std::vector<QEMBOOrderInfo>&> complete);
+  void CheckProductOrdered(const std::string& userId, QEMBOOrderType orderType, Handler<bool> complete);
+  void GetOrderMyList(const std::string& userId,
+                      Handler<const std::vector<QEMBOOrderMyListInfo>&> complete);  // the latest
 
   // ---- buying, through an Android host; one purchase at a time ----
-  void Pay(const Text& userId, const Product& config, const QEMBOOrderSourceInfo& sourceInfo, Paid complete);
-  void Pay(const Text& userId, const Product& config, const Text& tikect, const QEMBOOrderSourceInfo& sourceInfo,
-           Paid complete);
-  void PayVedio(const Text& userId, const Product& config, const Text& pkgCode, const Text& pkgType,
-                const Text& pkgSubType, const Text& contentCode, Paid complete);
-  static QEMBOPayParam CreatePayParam(const Text& userId, const Product& config, const QEMBOOrderSourceInfo& sourceInfo,
-                                      const Text& ticket);
-  static Text GetSourceTypeName(QEMBOOrderSourceType sourceType);
+  void Pay(const std::string& userId, const Product& config, const QEMBOOrderSourceInfo& sourceInfo, Paid complete);
+  void Pay(const std::string& userId, const Product& config, const std::string& tikect,
+           const QEMBOOrderSourceInfo& sourceInfo, Paid complete);
+  void PayVedio(const std::string& userId, const Product& config, const std::string& pkgCode,
+                const std::string& pkgType, const std::string& pkgSubType, const std::string& contentCode,
+                Paid complete);
+  static QEMBOPayParam CreatePayParam(const std::string& userId, const Product& config,
+                                      const QEMBOOrderSourceInfo& sourceInfo, const std::string& ticket);
+  static std::string GetSourceTypeName(QEMBOOrderSourceType sourceType);
   // No channel of this build has work to do at these moments.
-  void PayInit(const Text& /*userId*/) {}
-  void PayActionInit(const Text& /*userId*/, const QEMBOOrderSourceInfo&) {}
-  void PayActionComplete(const Text& /*userId*/, const Text& /*payResultStr*/, const QEMBOOrderSourceInfo&, Paid) {}
+  void PayInit(const std::string& /*userId*/) {}
+  void PayActionInit(const std::string& /*userId*/, const QEMBOOrderSourceInfo&) {}
+  void PayActionComplete(const std::string& /*userId*/, const std::string& /*payResultStr*/,
+                         const QEMBOOrderSourceInfo&, Paid) {}
 
  private:
   using Materials = std::vector<PageDetailResponseMaterial>;
-  void ReadColumn(const Text& userId, const Text& code, Handler<const Materials&> complete);
-  void ReadPictures(const Text& userId, const Text& code, Handler<const Urls&> complete);
-  void LoadOrderPage(const Text& userId, const PageDetailResponseData& page, Handler<> complete);
-  void LoadProductConfig(const Text& userId, const Text& skus, Handler<> complete);
-  void LoadBigGiftListConfig(const Text& userId, Handler<> complete);
-  void WithOrderPage(const Text& userId, Handler<> then);
+  void ReadColumn(const std::string& userId, const std::string& code, Handler<const Materials&> complete);
+  void ReadPictures(const std::string& userId, const std::string& code, Handler<const Urls&> complete);
+  void LoadOrderPage(const std::string& userId, const PageDetailResponseData& page, Handler<> complete);
+  void LoadProductConfig(const std::string& userId, const std::string& skus, Handler<> complete);
+  void LoadBigGiftListConfig(const std::string& userId, Handler<> complete);
+  void WithOrderPage(const std::string& userId, Handler<> then);
   void ParseOrderConfig(const PageDetailResponseData& pageDetail);
-  const Product* GetProductConfig(const Text& skuCode) const;
+  const Product* GetProductConfig(const std::string& skuCode) const;
   const Product* GetYearProductConfig() const;
-  void Purchase(const QEMBOPayParam& param, const Text& orderType, const Text& videoCode, Handler<> grant,
+  void Purchase(const QEMBOPayParam& param, const std::string& orderType, const std::string& videoCode, Handler<> grant,
                 Paid complete);
 
   std::vector<Product> m_productConfigDic;  // by SKU, in the mall's order; fetched once in a run
   QEMBOOrderConfig m_orderConfig;
   Product m_singleProductConfig;
-  std::map<Text, Text> m_bigGiftListDic;  // the column of pictures by SKU
+  std::map<std::string, std::string> m_bigGiftListDic;  // the column of pictures by SKU
   std::vector<QEMBOOrderInfo> m_orderInfos;
   double m_orderInfosTimestamp = 0;
   bool isPaying = false;

@@ -28,8 +28,8 @@ std::string OrderManager::GetSourceTypeName(QEMBOOrderSourceType sourceType) {
   }
 }
 
-QEMBOPayParam OrderManager::CreatePayParam(const Text& userId, const Product& config,
-                                           const QEMBOOrderSourceInfo& sourceInfo, const Text& ticket) {
+QEMBOPayParam OrderManager::CreatePayParam(const std::string& userId, const Product& config,
+                                           const QEMBOOrderSourceInfo& sourceInfo, const std::string& ticket) {
   const GlobalConfig& build = *GlobalConfig::Instance();
   QEMBOPayParam param;
   param.token = WebConnector::UnSafeToken();
@@ -86,14 +86,14 @@ static void PayFailLog(const QEMBOPayParam& param, const std::string& orderType,
 // ---- paying ----
 
 // `grant` makes the purchase count at once when the order system does not know of it yet.
-void OrderManager::Purchase(const QEMBOPayParam& param, const Text& orderType, const Text& videoCode, Handler<> grant,
-                            Paid complete) {
+void OrderManager::Purchase(const QEMBOPayParam& param, const std::string& orderType, const std::string& videoCode,
+                            Handler<> grant, Paid complete) {
   if (isPaying || param.skuCode.empty() || !QB::Sys->IsAndroid()) return complete(false, "支付异常");
   isPaying = true;
-  const auto answered = [=, this](const Text& text) {
+  const auto answered = [=, this](const std::string& text) {
     QEMBOPayResponse reply;
     const bool isPaid = fromJson(reply, text) && app::Pay::SaysPaid(text, "code");
-    Text message;
+    std::string message;
     if (isPaid) {
       message = "支付成功";
       PaySuccessLog(param, orderType, videoCode);
@@ -111,7 +111,7 @@ void OrderManager::Purchase(const QEMBOPayParam& param, const Text& orderType, c
   PlatformCallBack::MallPay(toJson(param), whileAlive(this, answered));
 }
 
-void OrderManager::Pay(const Text& userId, const Product& config, const QEMBOOrderSourceInfo& sourceInfo,
+void OrderManager::Pay(const std::string& userId, const Product& config, const QEMBOOrderSourceInfo& sourceInfo,
                        Paid complete) {
   Pay(userId, config, "", sourceInfo, complete);
 }
@@ -121,7 +121,7 @@ static QEMBOVipType MembershipOf(QEMBOOrderType type) {
   return type == QEMBOOrderType::Year ? QEMBOVipType::Year : QEMBOVipType::Month;
 }
 
-void OrderManager::Pay(const Text& userId, const Product& config, const Text& tikect,
+void OrderManager::Pay(const std::string& userId, const Product& config, const std::string& tikect,
                        const QEMBOOrderSourceInfo& sourceInfo, Paid complete) {
   const auto grant = [type = config.type, isMembership = !config.productId.empty()] {
     if (isMembership && !QB::Auth->GetAuthInfo(ID::userId).isOrdered()) QB::Auth->AddVipType(MembershipOf(type));
@@ -129,8 +129,9 @@ void OrderManager::Pay(const Text& userId, const Product& config, const Text& ti
   Purchase(CreatePayParam(userId, config, sourceInfo, tikect), config.orderType, sourceInfo.videoCode, grant, complete);
 }
 
-void OrderManager::PayVedio(const Text& userId, const Product& config, const Text& pkgCode, const Text& pkgType,
-                            const Text& pkgSubType, const Text& contentCode, Paid complete) {
+void OrderManager::PayVedio(const std::string& userId, const Product& config, const std::string& pkgCode,
+                            const std::string& pkgType, const std::string& pkgSubType, const std::string& contentCode,
+                            Paid complete) {
   QEMBOPayParam param = CreatePayParam(userId, config, {"QB_order_" + pkgCode + "_column"}, "");
   param.extra = toJson(QEMBOPayParamExtra{{}, config.price(), pkgCode, pkgType, pkgSubType});
   const auto grant = [type = config.type] {

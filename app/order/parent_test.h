@@ -10,7 +10,8 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/net/ID.h"
-#include "app/trial/Robot.h"
+#include "app/core/Driver.h"
+#include "service/Server.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
@@ -84,7 +85,8 @@ class ParentTest : public testing::Test {
   static void SetChannel(ChannelEnum channel) { GlobalConfig::Instance()->RuntimeConfig.channel = channel; }
 
   service::Server server;
-  Robot robot{server};
+  const std::unique_ptr<Driver> driver = Driver::Make(server);
+  Driver& robot = *driver;
   std::vector<std::string> lines;  // of the log
   static inline std::string webPage;
 

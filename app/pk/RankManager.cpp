@@ -83,10 +83,12 @@ static void getRank(const std::string& userId, Area area, RankManager::Ranked co
   };
   WebMgr::RankGet(rankRequest(userId, area, listLength()), withData<UF_RankGetResponse>(take));
 }
-void RankManager::GetCountryRank(const Text& userId, Ranked complete) { getRank(userId, Area::Country, complete); }
-void RankManager::GetCityRank(const Text& userId, Ranked complete) { getRank(userId, Area::City, complete); }
+void RankManager::GetCountryRank(const std::string& userId, Ranked complete) {
+  getRank(userId, Area::Country, complete);
+}
+void RankManager::GetCityRank(const std::string& userId, Ranked complete) { getRank(userId, Area::City, complete); }
 
-void RankManager::GetCityTop(const Text& userId, int top, Handler<const List&> complete) {
+void RankManager::GetCityTop(const std::string& userId, int top, Handler<const List&> complete) {
   const auto take = [=](const UF_RankGetResponseData* data) {
     List list = data ? listOf(data->pb.dataList, data->userList) : List();
     for (size_t i = 0; i < list.size(); ++i)
@@ -96,7 +98,7 @@ void RankManager::GetCityTop(const Text& userId, int top, Handler<const List&> c
   WebMgr::RankGet(rankRequest(userId, Area::City, top), withData<UF_RankGetResponse>(take));
 }
 
-void RankManager::Like(const Text& fromUserId, const Text& toUserId, Handler<bool> complete) {
+void RankManager::Like(const std::string& fromUserId, const std::string& toUserId, Handler<bool> complete) {
   UF_LikeRequest request;
   request.userId = fromUserId;
   request.code = toUserId;
@@ -115,7 +117,7 @@ static UF_SeasonRankListRequest seasonRequest(const std::string& userId, int len
   return request;
 }
 
-void RankManager::GetSeasonRank(const Text& userId,
+void RankManager::GetSeasonRank(const std::string& userId,
                                 Handler<const QEMBOSeasonInfo&, const QEMBOSelfUserInfo&, const List&> complete) {
   const auto take = [=](const UF_SeasonRankListResponseData* data) {
     if (!data) return complete({}, {}, {});
@@ -126,7 +128,7 @@ void RankManager::GetSeasonRank(const Text& userId,
   WebMgr::SeasonRankGet(seasonRequest(userId, listLength()), withData<UF_SeasonRankListResponse>(take));
 }
 
-void RankManager::GetSeasonTop(const Text& userId, int top, Handler<const List&> complete) {
+void RankManager::GetSeasonTop(const std::string& userId, int top, Handler<const List&> complete) {
   const auto take = [=](const UF_SeasonRankListResponseData* data) {
     complete(data ? listOf(data->rankList, data->likeUserIdList) : List());
   };
@@ -144,7 +146,7 @@ static QEMBOGiftMonthInfo winnersOf(const UF_SeasonGiftListResponseData& month) 
   return winners;
 }
 
-void RankManager::GetSeasonGift(const Text& userId,
+void RankManager::GetSeasonGift(const std::string& userId,
                                 Handler<const std::vector<int>&, const std::vector<QEMBOGiftMonthInfo>&> complete) {
   UF_SeasonGiftListRequest request;
   request.userId = userId;
@@ -161,7 +163,7 @@ void RankManager::GetSeasonGift(const Text& userId,
   WebMgr::SeasonGiftGet(request, withData<UF_SeasonGiftListResponse>(take));
 }
 
-void RankManager::GetSelfPreSeasonRank(const Text& userId, Handler<const QEMBOGainGiftInfo&> complete) {
+void RankManager::GetSelfPreSeasonRank(const std::string& userId, Handler<const QEMBOGainGiftInfo&> complete) {
   UF_SeasonPreUserRankRequest request;
   request.userId = userId;
   const auto take = [=](const UF_SeasonPreUserRankResponseData* data) {
@@ -173,7 +175,7 @@ void RankManager::GetSelfPreSeasonRank(const Text& userId, Handler<const QEMBOGa
   WebMgr::SeasonPreUserRank(request, withData<UF_SeasonPreUserRankResponse>(take));
 }
 
-void RankManager::GetIndieLastRankInfo(const Text& userId, const Text& rankingCode,
+void RankManager::GetIndieLastRankInfo(const std::string& userId, const std::string& rankingCode,
                                        Handler<const QEMBOGainGiftInfo&> complete) {
   constexpr int notRanked = -1;
   IndieLastRankInfoRequest request;
@@ -193,7 +195,7 @@ void RankManager::GetIndieLastRankInfo(const Text& userId, const Text& rankingCo
 
 // ---- their pop-ups ----
 
-void RankManager::NeedShowSeasonPopUp(const Text& userId, Handler<bool> complete) {
+void RankManager::NeedShowSeasonPopUp(const std::string& userId, Handler<bool> complete) {
   UF_BaseRequest request;
   request.userId = userId;
   const auto take = [=](const UF_SeasonRankResponseData* data) {
@@ -203,7 +205,7 @@ void RankManager::NeedShowSeasonPopUp(const Text& userId, Handler<bool> complete
   WebMgr::SeasonUserRank(request, withData<UF_SeasonRankResponse>(take));
 }
 
-void RankManager::TakePopUp(const Text& userId, const UF_SeasonRankResponseData& last) {
+void RankManager::TakePopUp(const std::string& userId, const UF_SeasonRankResponseData& last) {
   const bool isStale = Time::now - m_seasonPopUpFlag.lastUpdateTime >= aDay || last.userId != m_seasonPopUpFlag.userId;
   if (last.show || isStale) m_seasonPopUpFlag = {userId, Time::now, last.show};
   if (!last.show) return;

@@ -57,32 +57,33 @@ struct QEMBOSeasonInfo {
 
 class RankManager : public VexoManager {
  public:
-  using Text = std::string;
   using List = std::vector<QEMBORankUserInfo>;
   using Ranked = Handler<const QEMBOSelfUserInfo&, const List&>;
   static constexpr int prizePlaces = 10;
 
-  void GetCountryRank(const Text& userId, Ranked complete);
-  void GetCityRank(const Text& userId, Ranked complete);
-  void GetSeasonRank(const Text& userId,
+  void GetCountryRank(const std::string& userId, Ranked complete);
+  void GetCityRank(const std::string& userId, Ranked complete);
+  void GetSeasonRank(const std::string& userId,
                      Handler<const QEMBOSeasonInfo&, const QEMBOSelfUserInfo&, const List&> complete);
-  void GetSeasonTop(const Text& userId, int top, Handler<const List&> complete);
-  void GetCityTop(const Text& userId, int top, Handler<const List&> complete);
-  void Like(const Text& fromUserId, const Text& toUserId, Handler<bool> complete);
+  void GetSeasonTop(const std::string& userId, int top, Handler<const List&> complete);
+  void GetCityTop(const std::string& userId, int top, Handler<const List&> complete);
+  void Like(const std::string& fromUserId, const std::string& toUserId, Handler<bool> complete);
 
-  void GetSeasonGift(const Text& userId,
+  void GetSeasonGift(const std::string& userId,
                      Handler<const std::vector<int>& /*months*/, const std::vector<QEMBOGiftMonthInfo>&> complete);
-  void GetSelfPreSeasonRank(const Text& userId, Handler<const QEMBOGainGiftInfo&> complete);
+  void GetSelfPreSeasonRank(const std::string& userId, Handler<const QEMBOGainGiftInfo&> complete);
   // Of a game that stands alone. A refusal calls nobody back.
-  void GetIndieLastRankInfo(const Text& userId, const Text& rankingCode, Handler<const QEMBOGainGiftInfo&> complete);
+  void GetIndieLastRankInfo(const std::string& userId, const std::string& rankingCode,
+                            Handler<const QEMBOGainGiftInfo&> complete);
 
   // The pop-up with the best three of the season before.
-  void NeedShowSeasonPopUp(const Text& userId, Handler<bool> complete);
-  void SetSeasonPopUpShow(const Text& userId, bool shown) { m_seasonPopUpFlag = {userId, Time::now, !shown}; }
-  bool GetSeasonPopUpShow(const Text& userId) const {
+  void NeedShowSeasonPopUp(const std::string& userId, Handler<bool> complete);
+  void SetSeasonPopUpShow(const std::string& userId, bool shown) { m_seasonPopUpFlag = {userId, Time::now, !shown}; }
+  bool GetSeasonPopUpShow(const std::string& userId) const {
     return m_seasonPopUpFlag.flag && m_seasonPopUpFlag.userId == userId;
   }
-  void GetPreSeasonTopThree(const Text& /*userId*/, Handler<const QEMBOSeasonInfo&, const List&> complete) const {
+  void GetPreSeasonTopThree(const std::string& /*userId*/,
+                            Handler<const QEMBOSeasonInfo&, const List&> complete) const {
     complete(m_popUpSeasonInfo, m_seasonTopUserInfos);
   }
 
@@ -92,7 +93,7 @@ class RankManager : public VexoManager {
     double lastUpdateTime = 0;
     bool flag = false;  // it is still to be shown to that user
   };
-  void TakePopUp(const Text& userId, const UF_SeasonRankResponseData& last);
+  void TakePopUp(const std::string& userId, const UF_SeasonRankResponseData& last);
   SeasonPopUpFlag m_seasonPopUpFlag;
   QEMBOSeasonInfo m_popUpSeasonInfo;
   List m_seasonTopUserInfos;

@@ -5,7 +5,8 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/net/ID.h"
-#include "app/trial/Robot.h"
+#include "app/core/Driver.h"
+#include "service/Server.h"
 #include "app/ui/UIManager.h"
 #include "engine/ui.h"
 
@@ -41,7 +42,8 @@ class PkTest : public testing::Test {
   static void BecomeMember() { QB::Auth->GetAuthInfo(ID::usrId).vipTypes = {QEMBOVipType::Month}; }
 
   service::Server service;
-  Robot robot{service};
+  const std::unique_ptr<Driver> driver = Driver::Make(service);
+  Driver& robot = *driver;
 };
 
 }  // namespace app

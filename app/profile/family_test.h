@@ -10,7 +10,8 @@
 #include "app/core/AppConfig.h"
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
-#include "app/trial/Robot.h"
+#include "app/core/Driver.h"
+#include "service/Server.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/lock_test.h"
 #include "engine/files.h"
@@ -81,7 +82,8 @@ class FamilyTest : public testing::Test {
 
   ServiceFolder folder;
   service::Server service{{.data = folder.path + "/data", .columns = folder.path + "/columns"}};
-  Robot robot{service};
+  const std::unique_ptr<Driver> driver = Driver::Make(service);
+  Driver& robot = *driver;
 };
 
 }  // namespace app

@@ -39,9 +39,7 @@ struct WebViewWatcher : MonoSingleton<WebViewWatcher> {
 };
 
 struct QEMBOLuaBridge {
-  using Text = const std::string&;
-
-  static void PushPanel(Text panelType, bool isDestroyPrevious, Text param) {
+  static void PushPanel(const std::string& panelType, bool isDestroyPrevious, const std::string& param) {
     Log::Info(" ---- PushPanel " + panelType + (isDestroyPrevious ? " True " : " False ") + LogManager::Masked(param));
     const Value given = JsonOf(param);
     const std::string& className = given["className"].text();
@@ -53,14 +51,16 @@ struct QEMBOLuaBridge {
   static void PopPanel(bool isDestroy) {
     QB::Timer->doFrameOnce(1, [=] { UIManager::Instance()->PopPanel(isDestroy); });
   }
-  static void OpenOrderPanel(Text orderSource, Text videoCode, bool isDestroyPrevious, PanelMgr::Paid callBack) {
+  static void OpenOrderPanel(const std::string& orderSource, const std::string& videoCode, bool isDestroyPrevious,
+                             PanelMgr::Paid callBack) {
     PanelMgr::OpenOrderPanel(orderSource, videoCode, isDestroyPrevious, callBack);
   }
 
-  static void HttpRequest(Text url, Text request, Handler<const std::string&> func) {
+  static void HttpRequest(const std::string& url, const std::string& request, Handler<const std::string&> func) {
     HttpRequestWithError(url, request, func, {});
   }
-  static void HttpRequestWithError(Text url, Text request, Handler<const std::string&> func, Handler<> errFunc) {
+  static void HttpRequestWithError(const std::string& url, const std::string& request, Handler<const std::string&> func,
+                                   Handler<> errFunc) {
     Log::Debug("HttpRequest " + LogManager::Masked(url) + " request " + WebConnector::Masked(request));
     WebConnector::HttpSendServer<std::string>(url, request, func, [errFunc] { errFunc(); });
   }

@@ -2,7 +2,8 @@
 #pragma once
 #include "app/baselib/site_test.h"
 #include "app/script/QBLuaManager.h"
-#include "app/trial/Robot.h"
+#include "app/core/Driver.h"
+#include "service/Server.h"
 #include "app/ui/UIManager.h"
 
 namespace app {
@@ -22,7 +23,7 @@ class ScriptTest : public testing::Test {
   }
   void Serve() {
     server.emplace(service::Settings{.columns = columns});
-    robot.emplace(*server);
+    robot = Driver::Make(*server);
   }
   void SignIn() {
     Serve();
@@ -50,7 +51,7 @@ class ScriptTest : public testing::Test {
   const std::string columns = std::filesystem::temp_directory_path() / ("columns" + std::to_string(getpid()));
   Site site;
   std::optional<service::Server> server;
-  std::optional<Robot> robot;
+  std::unique_ptr<Driver> robot;
 };
 
 }  // namespace app

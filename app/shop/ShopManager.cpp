@@ -22,7 +22,7 @@ using Material = PageDetailResponseMaterial;
 
 // ---- the log of points ----
 
-void ShopManager::GetIntegralLog(const Text& userId, Handler<const GetIntegralLogByPageResponse&> complete) {
+void ShopManager::GetIntegralLog(const std::string& userId, Handler<const GetIntegralLogByPageResponse&> complete) {
   constexpr int wholeLog = 20000;
   GetIntegralLogByPageRequest request;
   request.userId = userId;
@@ -32,14 +32,14 @@ void ShopManager::GetIntegralLog(const Text& userId, Handler<const GetIntegralLo
   WebMgr::IntegralLogByPage.Quietly(request, complete);
 }
 
-void ShopManager::LoadIntegralLog(const Text& userId, Handler<> complete) {
+void ShopManager::LoadIntegralLog(const std::string& userId, Handler<> complete) {
   GetIntegralLog(userId, whileAlive(this, [=, this](const GetIntegralLogByPageResponse& reply) {
                    if (!reply.code) m_integralLogs = reply.data.dataList;
                    complete();
                  }));
 }
 
-void ShopManager::Initialize(const Text& userId, Handler<bool> complete) {
+void ShopManager::Initialize(const std::string& userId, Handler<bool> complete) {
   unlocks = std::make_shared<IntegralShopBusinessData>();  // nothing of the user before
   m_integralLogs.clear();
   LoadIntegralLog(userId, [=] { complete(true); });
@@ -96,7 +96,7 @@ static QEMBOShopMenuInfo ParseShopMenu(const Material& material) {
   return {material.name, UnKnow};
 }
 
-void ShopManager::GetShopMenuList(const Text& userId, List<QEMBOShopMenuInfo> complete) {
+void ShopManager::GetShopMenuList(const std::string& userId, List<QEMBOShopMenuInfo> complete) {
   askColumn(userId, "QB_store2.3_column", [=](const PageDetailResponseData& column) {
     std::vector<QEMBOShopMenuInfo> menus;
     for (const Material& material : offeredIn(column)) menus.push_back(ParseShopMenu(material));
@@ -120,7 +120,7 @@ static int shelfOf(const QEMBOShopPropInfo& prop) {
   return prop.Is("head") ? 1 : prop.Is("skin") ? 2 : prop.Is("frame") ? 3 : 0;
 }
 
-void ShopManager::GetPropList(const Text& userId, List<QEMBOShopPropInfo> complete) {
+void ShopManager::GetPropList(const std::string& userId, List<QEMBOShopPropInfo> complete) {
   UF_PropUser request;
   request.userId = userId;
   request.propType = "store,storev2";
@@ -152,16 +152,16 @@ static void listGoods(const std::string& userId, ShopMenuType zone, ShopManager:
     }
   });
 }
-void ShopManager::GetVipList(const Text& userId, List<QEMBOShopVipInfo> complete) {
+void ShopManager::GetVipList(const std::string& userId, List<QEMBOShopVipInfo> complete) {
   listGoods(userId, ShopMenuType::Vip, complete);
 }
-void ShopManager::GetToyList(const Text& userId, List<QEMBOShopToyInfo> complete) {
+void ShopManager::GetToyList(const std::string& userId, List<QEMBOShopToyInfo> complete) {
   listGoods(userId, ShopMenuType::Toy, complete);
 }
 
 // ---- courses ----
 
-void ShopManager::GetBannerList(const Text& userId, List<QEMBOShopBannerInfo> complete) {
+void ShopManager::GetBannerList(const std::string& userId, List<QEMBOShopBannerInfo> complete) {
   askColumn(userId, Description(ShopMenuType::Lesson), [=](const PageDetailResponseData& column) {
     const Zone group = lastGroup(column, [](const Zone& each) { return NamesBattle(each.name); });
     std::vector<QEMBOShopBannerInfo> banners;
@@ -219,7 +219,7 @@ static void listCourses(const Zone& group, const IntegralShopBusinessData& unloc
 }
 
 // Without the week's record nothing is offered: a purchase would write over it.
-void ShopManager::GetLessonList(const Text& userId, Lessons complete) {
+void ShopManager::GetLessonList(const std::string& userId, Lessons complete) {
   askColumn(userId, Description(ShopMenuType::Lesson),
             [complete, record = unlocks](const PageDetailResponseData& column) {
               const Zone group = lastGroup(column, [](const Zone& each) { return each.description == "lesson"; });
@@ -231,7 +231,7 @@ void ShopManager::GetLessonList(const Text& userId, Lessons complete) {
             });
 }
 
-void ShopManager::BuyLesson(const Text&, const Text& lessonId, Handler<bool> complete) {
+void ShopManager::BuyLesson(const std::string&, const std::string& lessonId, Handler<bool> complete) {
   if (!unlocks->IsUnlocked(lessonId)) {
     unlocks->AddFreeSlots(unlocks->UnlockedCountWeek() + 1);
     unlocks->SetExchangeLesson(lessonId, {});

@@ -78,30 +78,29 @@ struct HeadImage : Record {
 
 class ShopManager : public VexoManager {
  public:
-  using Text = std::string;
   template <class T> using List = Handler<const std::vector<T>&>;
   using Lessons = Handler<const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>&>;
 
-  void Initialize(const Text& userId, Handler<bool> complete);  // after a login
+  void Initialize(const std::string& userId, Handler<bool> complete);  // after a login
 
-  void GetShopMenuList(const Text& userId, List<QEMBOShopMenuInfo> complete);
-  void GetPropList(const Text& userId, List<QEMBOShopPropInfo> complete);  // tools, then heads, skins and frames
-  void GetVipList(const Text& userId, List<QEMBOShopVipInfo> complete);
-  void GetToyList(const Text& userId, List<QEMBOShopToyInfo> complete);
-  void GetBannerList(const Text& userId, List<QEMBOShopBannerInfo> complete);
-  void GetLessonList(const Text& userId, Lessons complete);  // twenty, others each week
+  void GetShopMenuList(const std::string& userId, List<QEMBOShopMenuInfo> complete);
+  void GetPropList(const std::string& userId, List<QEMBOShopPropInfo> complete);  // tools, then heads, skins and frames
+  void GetVipList(const std::string& userId, List<QEMBOShopVipInfo> complete);
+  void GetToyList(const std::string& userId, List<QEMBOShopToyInfo> complete);
+  void GetBannerList(const std::string& userId, List<QEMBOShopBannerInfo> complete);
+  void GetLessonList(const std::string& userId, Lessons complete);  // twenty, others each week
 
   // Records the unlock; the points were taken before.
-  void BuyLesson(const Text& userId, const Text& lessonId, Handler<bool> complete);
+  void BuyLesson(const std::string& userId, const std::string& lessonId, Handler<bool> complete);
   const IntegralShopBusinessData& Unlocks() const { return *unlocks; }  // as of the last listing and purchase
 
   // The log of points, newest first: as it is, and as it was at the login or when it was last shown.
-  static void GetIntegralLog(const Text& userId, Handler<const GetIntegralLogByPageResponse&> complete);
-  const std::vector<IntegralLog>& GetHistoryIntegralLog(const Text&) const { return m_integralLogs; }
-  void SetIntegralLogRead(const Text& userId) { LoadIntegralLog(userId, {}); }
+  static void GetIntegralLog(const std::string& userId, Handler<const GetIntegralLogByPageResponse&> complete);
+  const std::vector<IntegralLog>& GetHistoryIntegralLog(const std::string&) const { return m_integralLogs; }
+  void SetIntegralLogRead(const std::string& userId) { LoadIntegralLog(userId, {}); }
 
  private:
-  void LoadIntegralLog(const Text& userId, Handler<> complete);
+  void LoadIntegralLog(const std::string& userId, Handler<> complete);
   std::shared_ptr<IntegralShopBusinessData> unlocks = std::make_shared<IntegralShopBusinessData>();
   std::vector<IntegralLog> m_integralLogs;
 };

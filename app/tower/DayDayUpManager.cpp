@@ -99,7 +99,7 @@ DayDayUpUserInfo DayDayUpManager::Charged(const UF_BaseResponse& reply, const Da
   return {charge.userCount, std::abs(charge.integral), charge.userCount >= 0};
 }
 
-void DayDayUpManager::GetDayDayUpStart(const Text& gameCode, Handler<const DayDayUpUserInfo&> complete) {
+void DayDayUpManager::GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete) {
   auto request = Challenge<DayDayUpStartRequest>();
   request.contentCode = gameCode;
   const auto answer = [=, this](const DayDayUpStartResponse& reply) {
@@ -108,7 +108,7 @@ void DayDayUpManager::GetDayDayUpStart(const Text& gameCode, Handler<const DayDa
   DayDayUpWebMgr::GetDayDayUpStart(request, whileAlive(this, answer));
 }
 
-void DayDayUpManager::GetDayDayUpRestart(const Text& gameCode, Handler<const DayDayUpUserInfo&> complete) {
+void DayDayUpManager::GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete) {
   auto request = Challenge<DayDayUpRestartRequest>();
   request.contentCode = gameCode;
   const auto answer = [=, this](const DayDayUpRestartResponse& reply) {
@@ -117,7 +117,7 @@ void DayDayUpManager::GetDayDayUpRestart(const Text& gameCode, Handler<const Day
   DayDayUpWebMgr::GetDayDayUpRestart(request, whileAlive(this, answer));
 }
 
-void DayDayUpManager::GetDayDayUpEnd(const Text& gameCode, bool isPass, int score,
+void DayDayUpManager::GetDayDayUpEnd(const std::string& gameCode, bool isPass, int score,
                                      Handler<const DayDayUpConfig&> complete) {
   auto request = Challenge<DayDayUpEndRequest>();
   request.contentCode = gameCode;
@@ -133,7 +133,8 @@ void DayDayUpManager::GetDayDayUpEnd(const Text& gameCode, bool isPass, int scor
 
 // ---- a floor that is passed, once more ----
 
-void DayDayUpManager::DayDayUpFloorRestart(const Text& gameCode, int floor, Handler<const DayDayUpConfig*> complete) {
+void DayDayUpManager::DayDayUpFloorRestart(const std::string& gameCode, int floor,
+                                           Handler<const DayDayUpConfig*> complete) {
   auto request = Challenge<DayDayUpFloorRestartRequest>();
   request.contentCode = gameCode;
   request.progress = floor;
@@ -147,7 +148,7 @@ void DayDayUpManager::DayDayUpFloorRestart(const Text& gameCode, int floor, Hand
   });
 }
 
-void DayDayUpManager::DayDayUpEndFloorRestart(const Text& gameCode, bool isPass, int score, int floor,
+void DayDayUpManager::DayDayUpEndFloorRestart(const std::string& gameCode, bool isPass, int score, int floor,
                                               Handler<> accepted) {
   auto request = Challenge<DayDayUpEndRestartRequest>();
   request.contentCode = gameCode;
@@ -206,7 +207,7 @@ static int statusOf(const DayDayUpGiftData& order) {
   return order.orderStatus == "received" ? GiftStatus::Received : GiftStatus::None;
 }
 
-void DayDayUpManager::GetLatestGift(const Text& code, Handler<const DayDayUpGift&> complete) {
+void DayDayUpManager::GetLatestGift(const std::string& code, Handler<const DayDayUpGift&> complete) {
   DayDayUpGiftRequest request;
   request.categoryCode = code;
   DayDayUpWebMgr::DayDayUpGift(request, [=](const DayDayUpGiftResponse& reply) {

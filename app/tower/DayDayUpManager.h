@@ -56,23 +56,23 @@ struct DayDayUpPanelConfig {
 
 class DayDayUpManager : public VexoManager {
  public:
-  using Text = std::string;
   // The first two tell what was last known when the service refuses.
   void GetDayDayUpGameConfig(Handler<const DayDayUpConfig&> complete);
-  void GetDayDayUpEnd(const Text& gameCode, bool isPass, int score, Handler<const DayDayUpConfig&> complete);
-  void GetDayDayUpStart(const Text& gameCode, Handler<const DayDayUpUserInfo&> complete);
-  void GetDayDayUpRestart(const Text& gameCode, Handler<const DayDayUpUserInfo&> complete);
+  void GetDayDayUpEnd(const std::string& gameCode, bool isPass, int score, Handler<const DayDayUpConfig&> complete);
+  void GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
+  void GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
   void GetDayDayUpPanelConfig(Handler<const DayDayUpPanelConfig&> complete);
   void GetDayDayUpPassGameScore(Handler<const std::vector<DayDayUpScoreInfo>&> complete);
-  void DayDayUpFloorRestart(const Text& gameCode, int floor, Handler<const DayDayUpConfig*> complete);  // null: refused
-  void DayDayUpEndFloorRestart(const Text& gameCode, bool isPass, int score, int floor, Handler<> accepted);
-  void GetLatestGift(const Text& code, Handler<const DayDayUpGift&> complete);
+  void DayDayUpFloorRestart(const std::string& gameCode, int floor,
+                            Handler<const DayDayUpConfig*> complete);  // null: refused
+  void DayDayUpEndFloorRestart(const std::string& gameCode, bool isPass, int score, int floor, Handler<> accepted);
+  void GetLatestGift(const std::string& code, Handler<const DayDayUpGift&> complete);
 
  private:
   template <class Request> Request Challenge();
   DayDayUpUserInfo Charged(const UF_BaseResponse& reply, const DayDayUpStartData& charge, int cost);
 
-  Text userId, orderTypeStr;
+  std::string userId, orderTypeStr;
   DayDayUpConfig config;
   std::optional<DayDayUpPanelConfig> panelConfig;
 };

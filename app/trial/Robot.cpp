@@ -12,7 +12,7 @@
 #include "app/account/LoginModule.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PlatformCallBack.h"
-#include "app/net/ID.h"
+#include "app/core/Announce.h"
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
@@ -62,6 +62,10 @@ void Robot::Beginning::restore() const {
   GameRoot::pushPanel = pushPanel;
   LoginModule::openEntrance = openEntrance;
   LoginModule::showAgreement = showAgreement;
+}
+
+ANNOUNCE(robot) {
+  Driver::Make = [](service::Server& service) -> std::unique_ptr<Driver> { return std::make_unique<Robot>(service); };
 }
 
 Robot::Robot(service::Server& service) : service_(service) {

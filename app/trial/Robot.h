@@ -19,23 +19,23 @@
 #pragma once
 #include <map>
 
-#include "engine/player.h"
+#include "app/core/Driver.h"
 #include "service/Server.h"
 
 namespace app {
 using namespace eng;
 
-class Robot {
+class Robot final : public Driver {
  public:
   explicit Robot(service::Server& service);
-  ~Robot();
-  bool play(std::istream& lines, const std::string& name);  // false: a line failed, and was told on stderr
-  bool line(const std::string& text);                       // one of them
-  const std::string& why() const { return why_; }           // it failed
-  World& world() { return *world_; }
-  Player& player() { return *player_; }
-  void start(bool asChild = true);  // from the beginning, as after a restart; or with an empty screen
-  bool signIn();                    // from the beginning to an empty screen, with the guest signed in
+  ~Robot() override;
+  bool play(std::istream& lines, const std::string& name) override;
+  bool line(const std::string& text) override;
+  const std::string& why() const override { return why_; }
+  World& world() override { return *world_; }
+  Player& player() override { return *player_; }
+  void start(bool asChild = true) override;
+  bool signIn() override;
 
   using Words = std::vector<std::string>;
 
