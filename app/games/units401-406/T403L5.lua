@@ -1,0 +1,3 @@
+local mine = include "mine"
+return lesson { theme = "desert", title = "挖矿大赛", art = "pick", intro = mine.ask, banners = true, voices = mine.voices,
+  sounds = mine.sounds, mine.pit {} }
