@@ -41,8 +41,10 @@ struct GamePrimaryT11L5 : RoundGame {
       co_await ShowRelics();
       co_await Choose();
       chosen->anim().reset();
-      chosen->anim().play("xuanzhong");
-      if (!Input::focusShows) co_await seconds(0.3);
+      if (!Input::focusShows) {  // the remote has its ring; a tap needs an answer of its own
+        chosen->anim().play("xuanzhong");
+        co_await seconds(0.3);
+      }
       Lunge();
       if (chosen == right) co_await OnAnswerCorrect();
       else co_await OnAnswerError();
