@@ -19,6 +19,7 @@ PLAYER(T10L4) {
 }
 
 TEST(T10L4, ShowsAllFourButNoneOnceAPlaceGlows) {
+  std::set<float> placesOfLion;
   for (uint64_t seed = 1; seed <= 6; ++seed) {
     GamePlayer play("T10L4", {.pkIndex = 3, .seed = seed});
     Child child(play);
@@ -29,7 +30,9 @@ TEST(T10L4, ShowsAllFourButNoneOnceAPlaceGlows) {
     });
     EXPECT_EQ(seen.size(), 4);
     EXPECT_TRUE(shownOf(child, "animals").empty());
+    placesOfLion.insert(child.node("myScenes/2/animals/shizi").position.x);
   }
+  EXPECT_GT(placesOfLion.size(), 1);
 }
 
 }  // namespace app

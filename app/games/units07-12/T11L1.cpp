@@ -10,6 +10,7 @@ struct GamePrimaryT11L1 : PictureChoiceGame {
   Ref<Node> guizi, board, shelves, lists;
   Ref<FlyingCopy> copies;
   FIELDS(PictureChoiceGame, guizi, board, shelves, lists, copies)
+  OPERATIONS(PictureChoiceGame, ForbidBtn, ResetBtn)
 
   GamePrimaryT11L1() {
     rules.markStays = flightTime + 1.5;
@@ -18,6 +19,10 @@ struct GamePrimaryT11L1 : PictureChoiceGame {
   static constexpr double flightTime = 1.1;
 
   Node& InCabinet(const Node& card) const { return SceneOf(*shelves).child(card.name()); }
+
+  // For the marks of a scene's clips: the cards rest for a while, and the focus comes back to where it was.
+  void ForbidBtn() { SetCanChoice(false); }
+  void ResetBtn() { SetCanChoice(true); }
 
   Routine RepeatGame() override {
     Say(asked);

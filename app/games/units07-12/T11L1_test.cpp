@@ -22,4 +22,16 @@ TEST(T11L1, PutsTheMissingArticleBack) {
   EXPECT_TRUE(child.node("copies").children().empty());
 }
 
+TEST(T11L1, RestsWhileTheSceneForbidsItsCards) {
+  GamePlayer play("T11L1");
+  Child child(play);
+  Node& last = *child.choices().back();
+  child.moveFocusTo(last);
+  play.game->node().call("ForbidBtn");
+  EXPECT_TRUE(child.open().empty());
+  play.run(1);
+  play.game->node().call("ResetBtn");
+  EXPECT_EQ(Input::focus, Ref<Node>(last));
+}
+
 }  // namespace app

@@ -51,6 +51,15 @@ struct GamePrimaryT11L5 : RoundGame {
     } while (chosen != right && !IsSettled());
   }
 
+  void DoTipContent() override {
+    RoundGame::DoTipContent();
+    right->anim().play("daantixing", Loop);
+  }
+  void StopTipContent() override {
+    RoundGame::StopTipContent();
+    if (right && right->anim().current() == "daantixing") right->anim().reset();
+  }
+
   // ---- before the question ----
 
   void SoundSteps() {

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/core/SoundMgr.h"
+#include "app/games/common/Wipes.h"
 #include "app/gameshell/OtherEx.h"
 #include "app/gameshell/RoundGame.h"
 
@@ -14,7 +15,9 @@ struct GamePrimaryT12L2 : RoundGame {
   static constexpr float squaredDropRadius = 2 * 72 * 72;
 
   Ref<Node> zuobeiban, youbeiban;
-  FIELDS(RoundGame, zuobeiban, youbeiban)
+  Ref<ScreenWipe> front;
+  FIELDS(RoundGame, zuobeiban, youbeiban, front)
+  OPERATIONS(RoundGame, PlayEffect)
 
   std::vector<Ref<Node>> toShowList, places;  // the fragments that are left, in their turn; all places
   std::map<Ref<Node>, Ref<Node>> choiceAndPieceMap;
@@ -28,6 +31,7 @@ struct GamePrimaryT12L2 : RoundGame {
     stroke = {{462, 125}, {-150, -40}};
   }
   void Introduce() override {}
+  void PlayEffect() { front->PlayEffect(); }  // for the marks of a scene's clips
 
   Routine OnStart(int stage) override {
     const Ref<Node> picture = node("suipian" + std::to_string(stage));

@@ -82,6 +82,7 @@ local scene = lesson {
     node { "zuobeiban", x = -170, y = 700, panel { x = 15, y = 2, w = W + 50, h = H + 56, r = 30 }, each(puzzles, places) },
     node { "youbeiban", x = 462, y = 730, panel { w = 270, h = 584, r = 36, color = "cloud" }, each(puzzles, pieces) } },
   mascot { friend = "pear", size = 110, x = -560, y = -300 },
+  node { "front", run = { ScreenWipe = {} } },
 }
 scene.pic = desk
 return scene

@@ -17,9 +17,10 @@ struct GamePrimaryT12L3 : RoundGame {
   static constexpr struct {
     const char *root, *lock, *question;
     const char *idle, *marked;  // clips of its subjects
-  } stages[] = {{"first", "kaisuo", "越重沉得越深，这条船上是谁？", "boat_daiji", "boat_xuanzhong"},
-                {"second", "kaisuo1", "这个小朋友看到的小狗是什么样？", "daiji", "xuanzhong"},
-                {"third", "kaisuo2", "哪一棵能接在这个树桩上？", "breathe", "3_xuanzhong"}};
+    const char* hint;           // of the right answer; an animal's card only pulses
+  } stages[] = {{"first", "kaisuo", "越重沉得越深，这条船上是谁？", "boat_daiji", "boat_xuanzhong", nullptr},
+                {"second", "kaisuo1", "这个小朋友看到的小狗是什么样？", "daiji", "xuanzhong", "daantishi"},
+                {"third", "kaisuo2", "哪一棵能接在这个树桩上？", "breathe", "3_xuanzhong", "daantixing"}};
   enum { Boats = 1, Views, Trees };
 
   Ref<Node> kaisuoRoot, yaoshi, progressBar, chuans, cards, kids, gou, stumps, pieces;
@@ -109,6 +110,15 @@ struct GamePrimaryT12L3 : RoundGame {
     subject->child("asked").setActive(false);
     subject->anim().play(stage().idle, Loop);
     co_await ShowRight();
+  }
+
+  void DoTipContent() override {
+    RoundGame::DoTipContent();
+    if (stage().hint) right->anim().play(stage().hint, Loop);
+  }
+  void StopTipContent() override {
+    RoundGame::StopTipContent();
+    if (right && stage().hint && right->anim().current() == stage().hint) right->anim().reset();
   }
 
   Routine ShowWrong() {

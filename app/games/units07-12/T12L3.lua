@@ -72,12 +72,13 @@ end
 local park = everywhere(rect(0, 0, 1600, 720, 0, down("#9FDEFF", "#E9FAFF", "#E9FAFF")) .. path("M0 250 Q400 210 800 240 T1600 230 V720 H0z", down("#C9F2A4", "#7FD068"))
   .. art("deciduous-tree", 270, 200, 150) .. art("deciduous-tree", 1040, 200, 130) .. oval(670, 560, 440, 130, "#F6E7BE")
   .. stroke("M380 540 H520 M960 540 H820 M670 320 V380", "#FFFFFF", 8, 'stroke-dasharray="4 18"'))
+local hinted = animals.acts { daantishi = { turn = { 0, 0, .25, 6, .75, -6, 1, 0 } } }
 local second = node { "second", off = true, node { "bg2", pic = park },
   node { "kids", child("left_boy", "boy", "orange", -500, -150, 230), child("middle_boy", "child", "leaf", -130, 140, 180), child("girl", "girl", "pink", 240, -150, 230) },
   node { "gou", x = -130, y = -150, each({ { "zuoche", "zuoce" }, { "youche", "youche" }, { "beimian", "beimian" }, { "chemian", "zhengmian" } },
     function(pose) return node { pose[1], pic = view(pose[2], 260), off = true, anim = "breathe" } end) },
   node { "views", y = -54, each({ "zhengmian", "youche", "beimian", "zuoce" }, function(name)
-    return card { "daan_" .. name, w = 190, h = 166, lip = "leaf", off = true, node { pic = view(name, 130), y = 6 } }
+    return card { "daan_" .. name, w = 190, h = 166, lip = "leaf", off = true, run = hinted, node { pic = view(name, 130), y = 6 } }
   end) } }
 
 -- ---- trees, each sawn along a line of its own, from left to right over a trunk of 120 ----
@@ -97,7 +98,7 @@ local wood = everywhere(rect(0, 0, 1600, 720, 0, down("#BDE8FF", "#F3FBD9", "#F3
   .. rect(330, 470, 940, 226, 50, "#F6E7BE") .. art("mushroom", 250, 420, 60) .. art("tulip", 1350, 410, 60))
 local third = node { "third", off = true, node { "bg3", pic = wood }, node { x = 98, y = 30, node { "stumps", each(cuts, stump) },
   node { "pieces", each(cuts, function(cut, i)
-    return node { "daan" .. i, x = (i - 2.5) * 220 - 98, y = -256, pic = crown(cut), off = true, focus(180, 190, 30) }
+    return node { "daan" .. i, x = (i - 2.5) * 220 - 98, y = -256, pic = crown(cut), off = true, run = animals.acts(), focus(180, 190, 30) }
   end) } } }
 
 return lesson {

@@ -1,6 +1,7 @@
 #include <array>
 
 #include "app/gameshell/Child.h"
+#include "engine/anim.h"
 
 namespace app {
 
@@ -43,6 +44,20 @@ TEST(T12L3, PairsEachPoseWithWhatTheChildrenReallySee) {
     for (int item = 0; item < 3; ++item) Child(play).answer(true);
     play.run(4);
     EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win});
+  }
+}
+
+TEST(T12L3, HintsAtTheRightAnswerUntilTheChildChooses) {
+  for (const auto& [stage, clip] : {std::pair(2, "daantishi"), {3, "daantixing"}}) {
+    GamePlayer play("T12L3", {.pkIndex = stage});
+    play.game->isTips(true);
+    Child child(play);
+    const Child::Nodes open = child.choices();
+    const auto isHinted = [&](const Ref<Node>& one) { return one->anim().current() == clip; };
+    play.run(16);
+    EXPECT_EQ(std::ranges::count_if(open, isHinted), 1);
+    child.answer(true);
+    EXPECT_EQ(std::ranges::count_if(open, isHinted), 0);
   }
 }
 
