@@ -35,6 +35,7 @@ struct GamePrimaryT13L4 : GuidedGame {
     Ref<Node> customer = {};
     Meal order = {};
     Tween timeBar = {}, fading = {};
+    Handler<> timeOut = {};
   };
 
   Ref<Node> panzi, gukeButton, totualFinger;
@@ -82,7 +83,7 @@ struct GamePrimaryT13L4 : GuidedGame {
     Order(first, DrawMeal());
     Say("T13L4ShiwuChuxian");
     Fade(first, 2, 2 * fadeBases[stage - 1]);
-    RunTimeBar(first).then([this] { TimeIsUp(first); });
+    RunTimeBar(first, [this] { TimeIsUp(first); });
     SetChoices(controls);
   }
 
@@ -101,6 +102,7 @@ struct GamePrimaryT13L4 : GuidedGame {
   void Dismiss(Place& place) {
     place.timeBar.stop();
     place.fading.stop();
+    place.timeOut = {};
     place.customer = {};
     node(place.bubble).setActive(false);
   }
@@ -135,13 +137,22 @@ struct GamePrimaryT13L4 : GuidedGame {
     });
   }
 
-  Tween& RunTimeBar(Place& place) {
-    const Ref<Picture> used = node(place.bubble + "shijiantiao2").get<Picture>();
-    used->fill = Picture::FromLeft;
-    used->filled = 0;
-    place.timeBar =
-        tween(used->node(), patience).ease(Ease::Linear).vary(0, 1, [used](float part) { used->filled = part; });
-    return place.timeBar;
+  Picture& UsedTime(const Place& place) const { return node(place.bubble + "shijiantiao2").get<Picture>(); }
+
+  void RunTimeBar(Place& place, Handler<> timeOut) {
+    UsedTime(place).fill = Picture::FromLeft;
+    UsedTime(place).filled = 0;
+    place.timeOut = std::move(timeOut);
+    ResumeTimeBar(place);
+  }
+
+  void ResumeTimeBar(Place& place) {
+    const Ref<Picture> used = UsedTime(place);
+    place.timeBar.stop();
+    place.timeBar = tween(used->node(), patience * (1 - used->filled))
+                        .ease(Ease::Linear)
+                        .vary(used->filled, 1, [used](float part) { used->filled = part; })
+                        .then(place.timeOut);
   }
 
   // A food that is still being made is not finished: nothing may follow the end of the time.
@@ -151,7 +162,7 @@ struct GamePrimaryT13L4 : GuidedGame {
     node("gukeButton/ready").setActive(false);
     StormOff(place.customer);
     first.timeBar.stop();
-    second.timeBar.stop();
+    first.timeOut = {};
     Dismiss(second);
     Decide(false);
     after(frames(2), [this] { Say(introduction() + "ShijianDao"); });  // behind the comfort, which would cut it short
@@ -167,13 +178,15 @@ struct GamePrimaryT13L4 : GuidedGame {
   void EnterSecondKeren() { EnterNextKerenInGame2(true); }
   Routine EnterNextKerenInGame2(bool pos2) {
     constexpr float astray = 50;
+    for (Place* waiting : {&first, &second})
+      if (waiting->customer && waiting->timeOut) ResumeTimeBar(*waiting);
     Place& place = pos2 || first.customer ? second : first;
     if (squaredLength(panzi->position - onCounter) > astray * astray) FreshPlate();
     co_await Enter(place);
     node(place.button).setActive(true);
     Order(place, DrawMeal());
     Fade(place, 1, 10);
-    RunTimeBar(place).then([this, &place] {
+    RunTimeBar(place, [this, &place] {
       lastOutKeren = place.customer;
       TimeIsUp(place);
       Dismiss(place);
@@ -291,7 +304,7 @@ struct GamePrimaryT13L4 : GuidedGame {
     co_await at(5);
     co_await Enter(first);
     Order(first, {});
-    RunTimeBar(first);
+    RunTimeBar(first, [] {});
     for (int index = 0; index < helpings; ++index) {
       Say("T13L4ShiwuChuxian");
       ShowFood(OrderSlot(first, index), shown[size_t(index)]);

@@ -65,4 +65,22 @@ TEST(T13L4, LetsASecondCustomerOrder) {
   EXPECT_EQ(Child::shown(child.node("kerens")).size(), 2);
 }
 
+TEST(T13L4, TheSecondCustomerWaitsWhileTheFirstIsServedAndThenLosesPatience) {
+  GamePlayer play("T13L4");
+  Child child(play);
+  child.choices();
+  play.game->node().call("EnterSecondKeren");
+  play.run(5);
+  for (int press = 0; press < 4; ++press) child.answer(true);  // three foods, and the customer
+  ASSERT_TRUE(play.until(3, [&] { return play.game->currectCount == 1; }));
+  const float& used = child.node("duihuakuang2shijiantiao2").get<Picture>().filled;
+  const float before = used;
+  play.run(0.5);
+  EXPECT_EQ(used, before);
+  play.game->node().call("EnterNextKeren");
+  play.run((1 - before) * 30 + 0.5);
+  EXPECT_EQ(play.game->errorCount, 1);
+  EXPECT_FALSE(play.see("duihuakuang2"));
+}
+
 }  // namespace app

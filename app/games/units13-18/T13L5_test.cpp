@@ -3,9 +3,10 @@
 
 namespace app {
 
+constexpr float braking = 26;  // so far the car rolls on
+
 // Holds Right until the car will roll to a stop there.
 static void driveTo(Child& child, float x) {
-  constexpr float braking = 26;
   while (child.node("daoche_spine").position.x < x - braking) {
     const Vec key = Child::placeOf(child.node("Right"));
     const auto hold = [&](bool isDown) {
@@ -43,6 +44,25 @@ TEST(T13L5, CountsOneCrashAnAttempt) {
   play.run(6);
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_EQ(child.node("daoche_spine").position, RingRoadCar::startPlace);
+}
+
+TEST(T13L5, ParksFromTheUpperRoadToo) {
+  GamePlayer play("T13L5", {.pkIndex = 1});
+  Child child(play);
+  awaitControl(child);
+  const Vec& car = child.node("daoche_spine").position;
+  const auto drive = [&](Key key, const std::function<bool()>& isThere) {
+    Input::key(key, true);
+    play.until(12, isThere);
+    Input::key(key, false);
+  };
+  drive(Key::Right, [&] { return car.x > 520; });
+  drive(Key::Up, [&] { return car.y > 240; });
+  drive(Key::Left, [&] { return car.x < child.node("quyu2").position.x + braking; });
+  play.run(0.35);
+  play.press(Key::Enter);
+  play.run(8);
+  EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win});
 }
 
 TEST(T13L5, TheCarKeepsToItsRing) {

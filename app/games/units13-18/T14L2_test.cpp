@@ -27,4 +27,12 @@ TEST(T14L2, EmptiesTheUpperRowFirstAndCountsEveryPlacement) {
   EXPECT_EQ(play.game->currectCount, 15);
 }
 
+TEST(T14L2, OnlyTheHollowsOfTheSetInTheBoxTakeATap) {
+  GamePlayer play("T14L2", {.pkIndex = 2});
+  Child child(play);
+  const Child::Nodes hollows = child.choices();
+  EXPECT_EQ(hollows.size(), 5);
+  for (const Ref<Node>& hollow : hollows) EXPECT_EQ(hollow->parent()->name(), "set2");
+}
+
 }  // namespace app
