@@ -30,6 +30,13 @@ DrawCommand& DrawList::command(DrawCommand::Kind kind, Box clip, float alpha) {
   made.index = int(indices.size());
   return made;
 }
+void DrawList::merge(size_t layer, float alpha) {
+  Box used;
+  for (size_t i = layer + 1; i < commands.size(); ++i)
+    if (const Box box = reach(commands[i]); !box.empty()) used = used.empty() ? box : join(used, box);
+  commands[layer].clip = used;
+  command(DrawCommand::Merge, used, alpha);
+}
 DrawCommand& DrawList::open(const Texture& texture, Box clip, const Text* text) {
   if (!commands.empty()) {
     DrawCommand& last = commands.back();
@@ -110,13 +117,11 @@ std::vector<Box> DrawList::changes(const DrawList& before) const {
   return parts;
 }
 
-// ---- the card ----
+// ---- the painter ----
 
-static SDL_Renderer* card;
-static bool onlyStraight;  // the software renderer knows no colours multiplied by their alpha
-static SDL_BlendMode over = SDL_BLENDMODE_BLEND, cut, cutAway;
-static std::vector<Texture> layers;
-static Texture canvas;  // what the display shows: only what changes is drawn anew
+// Like all that holds textures, these outlive whoever lets go of a picture at the program's end.
+static auto& device = *new std::unique_ptr<Device>;
+static auto& sheets = *new std::vector<Texture>;  // the canvas, then a layer for each depth
 static Box area{0, 0, 1280, 720};
 static uint32_t textureNumber;
 static bool isGrey;
@@ -124,69 +129,53 @@ static bool isGrey;
 static float brightness(float r, float g, float b) { return 0.3f * r + 0.59f * g + 0.11f * b; }
 SDL_Color premultiplied(Color color, float alpha) {
   if (isGrey) color.r = color.g = color.b = brightness(color.r, color.g, color.b);
-  alpha *= color.a;
-  const float f = onlyStraight ? 1 : alpha;
-  auto byte = [](float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + .5f); };
-  return {byte(color.r * f), byte(color.g * f), byte(color.b * f), byte(alpha)};
+  alpha = std::clamp(alpha * color.a, 0.f, 1.f);
+  auto byte = [=](float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * alpha * 255 + .5f); };
+  return {byte(color.r), byte(color.g), byte(color.b), byte(1)};
+}
+
+static void releaseSheets() {
+  for (Texture& sheet : sheets) Painter::release(sheet);
+  sheets.clear();
 }
 
 bool Painter::open(SDL_Window* window, bool hidden) {
-  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-  card = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | (hidden ? 0 : SDL_RENDERER_PRESENTVSYNC));
-  if (!card) card = SDL_CreateRenderer(window, -1, 0);
-  if (!card) return false;
-  SDL_RendererInfo info;
-  SDL_GetRendererInfo(card, &info);
-  onlyStraight = info.flags & SDL_RENDERER_SOFTWARE;
-  auto compose = [](SDL_BlendFactor from, SDL_BlendFactor to) {
-    return SDL_ComposeCustomBlendMode(from, to, SDL_BLENDOPERATION_ADD, from, to, SDL_BLENDOPERATION_ADD);
-  };
-  over = onlyStraight ? SDL_BLENDMODE_BLEND : compose(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
-  cut = compose(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA);
-  cutAway = compose(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
-  return true;
+  device = Device::forWindow(*window, hidden);
+  return isOpen();
 }
 void Painter::close() {
-  if (!card) return;
+  if (!device) return;
   StoredPicture::forgetTextures();
   TextPictures::forgetTextures();
-  for (Texture& layer : layers) release(layer);
-  layers.clear();
-  release(canvas);
-  SDL_DestroyRenderer(std::exchange(card, nullptr));
+  releaseSheets();
+  device.reset();
 }
-SDL_Renderer* Painter::renderer() { return card; }
+bool Painter::isOpen() { return device != nullptr; }
+SDL_Point Painter::windowSize() { return device->size(); }
 void Painter::grey(bool on) {
   if (std::exchange(isGrey, on) == on) return;
   StoredPicture::forgetTextures();
   TextPictures::forgetTextures();
   Screen::redraw();
 }
-bool Painter::straight() { return onlyStraight; }
 void Painter::resize(int w, int h) {
   area = {0, 0, w, h};
-  for (Texture& layer : layers) release(layer);
-  layers.clear();
-  release(canvas);
+  releaseSheets();
 }
 
-static Texture makeTexture(int w, int h, int access) {
-  SDL_Texture* handle = card ? SDL_CreateTexture(card, SDL_PIXELFORMAT_RGBA32, access, w, h) : nullptr;
-  if (!handle) {
+static Texture makeTexture(int w, int h, bool isDrawnOn = false) {
+  std::unique_ptr<Sheet> sheet = device ? device->make(w, h, isDrawnOn) : nullptr;
+  if (!sheet) {
     SDL_Log("No texture of %d x %d pixels: %s", w, h, SDL_GetError());
     return {};
   }
-  SDL_SetTextureBlendMode(handle, over);
-  SDL_SetTextureScaleMode(handle, SDL_ScaleModeLinear);
-  return {handle, ++textureNumber, w, h};
+  return {sheet.release(), ++textureNumber, w, h};
 }
+void Painter::release(Texture& texture) { delete std::exchange(texture, {}).handle; }
+
 // On a grey screen pictures lose their colours here, once, so that drawing them costs no more than ever.
-static void fill(const Texture& to, const SDL_Rect& part, const void* pixels, int pitch) {
-  if (!isGrey) {
-    SDL_UpdateTexture(to.handle, &part, pixels, pitch);
-    return;
-  }
+static void fill(const Texture& to, Box part, const void* pixels, int pitch) {
+  if (!isGrey) return device->write(*to.handle, part, pixels, pitch);
   std::vector<uint8_t> grey(size_t(part.w) * size_t(part.h) * 4);
   uint8_t* out = grey.data();
   for (int y = 0; y < part.h; ++y)
@@ -195,33 +184,25 @@ static void fill(const Texture& to, const SDL_Rect& part, const void* pixels, in
       out[0] = out[1] = out[2] = uint8_t(brightness(in[0], in[1], in[2]) + .5f);
       out[3] = in[3];
     }
-  SDL_UpdateTexture(to.handle, &part, grey.data(), part.w * 4);
+  device->write(*to.handle, part, grey.data(), part.w * 4);
 }
 Texture Painter::upload(const Pixels& pixels) {
   if (pixels.w == 0) return {};
-  const Texture texture = makeTexture(pixels.w, pixels.h, SDL_TEXTUREACCESS_STATIC);
-  if (!texture.handle) return {};
-  const SDL_Rect all{0, 0, pixels.w, pixels.h};
-  if (onlyStraight) {
-    Pixels divided = pixels;
-    divided.divideByAlpha();
-    fill(texture, all, divided.rgba.data(), pixels.w * 4);
-  } else {
-    fill(texture, all, pixels.rgba.data(), pixels.w * 4);
-  }
+  const Texture texture = makeTexture(pixels.w, pixels.h);
+  if (texture.handle) fill(texture, {0, 0, pixels.w, pixels.h}, pixels.rgba.data(), pixels.w * 4);
   return texture;
 }
 // With a clear border, which gives turned and shrunk pictures soft edges, and measures that can be halved three times.
 Texture Painter::uploadPicture(const SDL_Surface& picture) {
   const int w = (picture.w + 2 + 7) / 8 * 8, h = (picture.h + 2 + 7) / 8 * 8;
-  const Texture texture = makeTexture(w, h, SDL_TEXTUREACCESS_STATIC);
+  const Texture texture = makeTexture(w, h);
   if (!texture.handle) return {};
   const std::vector<uint8_t> clear(size_t(std::max(w, h)) * 8 * 4);
-  const SDL_Rect inner{1, 1, picture.w, picture.h}, rims[] = {{0, 0, w, 1},
-                                                              {0, picture.h + 1, w, h - picture.h - 1},
-                                                              {0, 1, 1, picture.h},
-                                                              {picture.w + 1, 1, w - picture.w - 1, picture.h}};
-  for (const SDL_Rect& rim : rims) SDL_UpdateTexture(texture.handle, &rim, clear.data(), rim.w * 4);
+  const Box inner{1, 1, picture.w, picture.h}, rims[] = {{0, 0, w, 1},
+                                                         {0, picture.h + 1, w, h - picture.h - 1},
+                                                         {0, 1, 1, picture.h},
+                                                         {picture.w + 1, 1, w - picture.w - 1, picture.h}};
+  for (const Box& rim : rims) device->write(*texture.handle, rim, clear.data(), rim.w * 4);
   fill(texture, inner, picture.pixels, picture.pitch);
   return texture;
 }
@@ -234,127 +215,97 @@ Texture Painter::uploadScaled(SDL_Surface& picture, int w, int h) {
     SDL_FreeSurface(scaled);
     return texture;
   }
-  const Texture texture = makeTexture(w, h, SDL_TEXTUREACCESS_STATIC);
+  const Texture texture = makeTexture(w, h);
   if (texture.handle) fill(texture, {0, 0, w, h}, picture.pixels, picture.pitch);
   return texture;
 }
+
+// Over all of the sheet, within `where`: a plain colour, or all of a picture.
+static void cover(const Texture& sheet, Box where, SDL_Color color, Blend blend, const Texture& picture = {}) {
+  static constexpr int indices[] = {0, 1, 2, 0, 2, 3};
+  const float w = float(sheet.w), h = float(sheet.h);
+  const SDL_Vertex corners[] = {
+      {{0, 0}, color, {0, 0}}, {{w, 0}, color, {1, 0}}, {{w, h}, color, {1, 1}}, {{0, h}, color, {0, 1}}};
+  if (!where.empty())
+    device->draw(*sheet.handle, where, {corners, indices, picture.handle, blend, picture.w == sheet.w});
+}
+
 Texture Painter::halved(const Texture& texture) {  // each pixel the middle of four
-  const int w = texture.w / 2, h = texture.h / 2;
-  const Texture half = makeTexture(w, h, SDL_TEXTUREACCESS_TARGET);
-  if (!half.handle) return {};
-  SDL_Texture* before = SDL_GetRenderTarget(card);
-  SDL_SetRenderTarget(card, half.handle);
-  SDL_SetTextureBlendMode(texture.handle, SDL_BLENDMODE_NONE);
-  SDL_RenderCopy(card, texture.handle, nullptr, nullptr);
-  SDL_SetTextureBlendMode(texture.handle, over);
-  SDL_SetRenderTarget(card, before);
+  const Texture half = makeTexture(texture.w / 2, texture.h / 2, true);
+  if (half.handle) cover(half, {0, 0, half.w, half.h}, premultiplied({}, 1), Blend::Copy, texture);
   return half;
 }
-void Painter::release(Texture& texture) {
-  if (texture.handle && card) SDL_DestroyTexture(texture.handle);
-  texture = {};
+
+static bool makeSheets(const DrawList& list) {  // false: there is no room for them
+  size_t open = 1, needed = 1;
+  for (const DrawCommand& command : list.commands) {
+    if (command.kind == DrawCommand::Layer) needed = std::max(needed, ++open);
+    else if (command.kind != DrawCommand::Draw) --open;
+  }
+  while (sheets.size() < needed) {
+    const Texture sheet = makeTexture(area.w, area.h, true);
+    if (!sheet.handle) return false;
+    sheets.push_back(sheet);
+  }
+  return true;
 }
 
-static SDL_Texture* layer(size_t number) {
-  while (layers.size() <= number) layers.push_back(makeTexture(area.w, area.h, SDL_TEXTUREACCESS_TARGET));
-  return layers[number].handle;
-}
-static void clip(const Box& box) {
-  const SDL_Rect rect{box.x, box.y, box.w, box.h};
-  SDL_RenderSetClipRect(card, &rect);
-}
-static void lay(SDL_Texture* sheet, const Box& where, SDL_BlendMode how, float alpha) {
-  const SDL_Rect rect{where.x, where.y, where.w, where.h};
-  const uint8_t part = uint8_t(alpha * 255 + .5f), color = onlyStraight ? 255 : part;
-  SDL_SetTextureBlendMode(sheet, how);
-  SDL_SetTextureAlphaMod(sheet, part);
-  SDL_SetTextureColorMod(sheet, color, color, color);
-  SDL_RenderCopy(card, sheet, &rect, &rect);
+static Triangles trianglesOf(const DrawList& list, const DrawCommand& command) {
+  return {std::span(list.vertices).subspan(size_t(command.vertex), size_t(command.vertices)),
+          std::span(list.indices).subspan(size_t(command.index), size_t(command.indices)), command.texture.handle,
+          command.opaque ? Blend::Copy : Blend::Over, command.exact};
 }
 
-static void fill(Color color, const Box& where) {
-  const SDL_Color c = premultiplied(color, 1);
-  const SDL_Rect rect{where.x, where.y, where.w, where.h};
-  SDL_SetRenderDrawBlendMode(card, SDL_BLENDMODE_NONE);
-  SDL_SetRenderDrawColor(card, c.r, c.g, c.b, c.a);
-  SDL_RenderFillRect(card, &rect);
-  SDL_SetRenderDrawBlendMode(card, over);
-}
-
-static void runPart(const DrawList& list, Color background, const Box& part, const Painter::Before& before) {
-  std::vector<SDL_Texture*> sheets{SDL_GetRenderTarget(card)};
-  clip(part);
-  fill(background, part);
+static void runPart(const DrawList& list, Color background, Box part, const Painter::Before& before) {
+  size_t depth = 0;
+  cover(sheets[0], part, premultiplied(background, 1), Blend::Copy);
   for (const DrawCommand& command : list.commands) {
     const Box where = meet(command.clip, part);
     if (command.kind == DrawCommand::Layer) {
-      sheets.push_back(layer(sheets.size() - 1));
-      SDL_SetRenderTarget(card, sheets.back());
-      clip(part);
-      fill({0, 0, 0, 0}, part);
+      cover(sheets[++depth], where, {}, Blend::Copy);
     } else if (command.kind == DrawCommand::Draw) {
-      if (meet(list.reach(command), part).empty()) continue;  // the card would look at each of its pixels
+      if (meet(list.reach(command), part).empty()) continue;
       if (before) before(command);
-      clip(where);
-      if (command.texture.handle) {
-        SDL_SetTextureBlendMode(command.texture.handle, command.opaque ? SDL_BLENDMODE_NONE : over);
-        SDL_SetTextureScaleMode(command.texture.handle, command.exact ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
-      }
-      SDL_RenderGeometry(card, command.texture.handle, &list.vertices[size_t(command.vertex)], command.vertices,
-                         &list.indices[size_t(command.index)], command.indices);
+      device->draw(*sheets[depth].handle, where, trianglesOf(list, command));
     } else {
-      SDL_Texture* sheet = sheets.back();
-      sheets.pop_back();
-      SDL_SetRenderTarget(card, sheets.back());
-      if (where.empty()) continue;
-      clip(where);
-      if (command.kind == DrawCommand::Merge) lay(sheet, where, over, command.alpha);
-      else if (!onlyStraight) lay(sheet, where, command.kind == DrawCommand::Cut ? cut : cutAway, 1);
+      const Blend blend = command.kind == DrawCommand::Merge ? Blend::Over
+                          : command.kind == DrawCommand::Cut ? Blend::Cut
+                                                             : Blend::CutAway;
+      --depth;
+      cover(sheets[depth], where, premultiplied({}, command.alpha), blend, sheets[depth + 1]);
     }
   }
-  SDL_RenderSetClipRect(card, nullptr);
 }
+static void runShared(const DrawList& list, Color background, Box part) {
+  device->share(part, [&](Box piece) { runPart(list, background, piece, nullptr); });
+}
+
 void Painter::run(const DrawList& list, Color background, const Before& before) {
-  runPart(list, background, area, before);
+  if (!makeSheets(list)) return;
+  if (before) runPart(list, background, area, before);
+  else runShared(list, background, area);
 }
-void Painter::renew(const DrawList& list, Color background, const std::vector<Box>& parts) {
-  const bool isNew = !canvas.handle;
-  if (isNew) canvas = makeTexture(area.w, area.h, SDL_TEXTUREACCESS_TARGET);
-  SDL_SetRenderTarget(card, canvas.handle);
-  if (isNew) runPart(list, background, area, nullptr);
-  else
-    for (const Box& part : parts) runPart(list, background, part, nullptr);
-  SDL_SetRenderTarget(card, nullptr);
-  if (!canvas.handle) return run(list, background);
-  SDL_SetTextureBlendMode(canvas.handle, SDL_BLENDMODE_NONE);
-  SDL_SetTextureScaleMode(canvas.handle, SDL_ScaleModeNearest);
-  SDL_RenderCopy(card, canvas.handle, nullptr, nullptr);
+void Painter::renew(const DrawList& list, Color background, std::vector<Box> parts) {
+  if (sheets.empty()) parts = {area};
+  if (!makeSheets(list)) return;
+  for (const Box& part : parts) runShared(list, background, part);
+  device->show(*sheets[0].handle, parts);
 }
 Pixels Painter::read(Box part) {
-  Pixels pixels(part.w, part.h);
-  const SDL_Rect rect{part.x, part.y, part.w, part.h};
-  SDL_RenderReadPixels(card, &rect, SDL_PIXELFORMAT_RGBA32, pixels.rgba.data(), part.w * 4);
-  return pixels;
+  return sheets.empty() ? Pixels(part.w, part.h) : device->read(*sheets[0].handle, part);
 }
 Pixels Painter::runApart(const DrawList& list, int w, int h) {
   const Box screen = area;
   resize(w, h);
-  Texture target = makeTexture(w, h, SDL_TEXTUREACCESS_TARGET);
-  Pixels pixels;
-  if (target.handle) {
-    SDL_SetRenderTarget(card, target.handle);
-    run(list, {0, 0, 0, 0});
-    pixels = read({0, 0, w, h});
-    SDL_SetRenderTarget(card, nullptr);
-    release(target);
-  }
+  run(list, {0, 0, 0, 0});
+  const Pixels pixels = sheets.empty() ? Pixels() : read(area);
   resize(screen.w, screen.h);
   return pixels;
 }
 
 // ---- texts ----
 
-static std::unordered_map<std::string, TextPictures::Block> blocks;
+static auto& blocks = *new std::unordered_map<std::string, TextPictures::Block>;
 static size_t textBytes;
 static long frameNumber;
 static constexpr size_t mostTextBytes = 24 << 20;

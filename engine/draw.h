@@ -1,28 +1,17 @@
 // For the engine's own files: what a frame draws, first as a list that can be compared with the last one, then on
-// the graphics card. Places are pixels of the screen, from its top left corner.
+// a device. Places are pixels of the screen, from its top left corner.
 #pragma once
-#include <SDL.h>
-
-#include <functional>
-#include <memory>
-
+#include "engine/device.h"
 #include "engine/pictures.h"
 #include "engine/text.h"
 
 namespace eng {
 
 struct Texture {
-  SDL_Texture* handle = nullptr;
+  Sheet* handle = nullptr;
   uint32_t number = 0;  // never given out twice, as an address is
   int w = 0, h = 0;
 };
-
-struct Box {
-  int x = 0, y = 0, w = 0, h = 0;
-  bool operator==(const Box&) const = default;
-  bool empty() const { return w <= 0 || h <= 0; }
-};
-Box meet(const Box& a, const Box& b);
 
 struct DrawCommand {
   enum Kind : uint8_t {
@@ -37,7 +26,7 @@ struct DrawCommand {
   float alpha = 1;
   int vertex = 0, vertices = 0, index = 0, indices = 0;
   const Text* text = nullptr;          // whose line it is
-  bool exact = false, opaque = false;  // pixel for pixel; hides all behind it: both spare the card much work
+  bool exact = false, opaque = false;  // pixel for pixel; hides all behind it: both spare the device much work
 };
 
 struct DrawList {
@@ -46,6 +35,8 @@ struct DrawList {
   std::vector<DrawCommand> commands;
 
   DrawCommand& command(DrawCommand::Kind kind, Box clip, float alpha = 1);
+  // Ends the layer that the command of that number began. It is no larger than what was drawn on it.
+  void merge(size_t layer, float alpha);
   // A convex piece; neighbours in the list with one texture become one command.
   void fan(const SDL_Vertex* corners, int count, const Texture& texture, Box clip, const Text* text = nullptr);
   void triangles(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, Box clip);
@@ -59,14 +50,14 @@ struct DrawList {
 };
 SDL_Color premultiplied(Color color, float alpha);
 
-// The graphics card.
+// Draws lists with the window's device, onto a canvas that keeps what the window shows.
 struct Painter {
   static bool open(SDL_Window* window, bool hidden);
   static void close();
-  static SDL_Renderer* renderer();
+  static bool isOpen();
+  static SDL_Point windowSize();     // in pixels
   static void resize(int w, int h);  // of what is drawn, in pixels
   static void grey(bool on);
-  static bool straight();  // wants colours as files have them, not multiplied by their alpha
   static Texture upload(const Pixels& pixels);
   static Texture uploadPicture(const SDL_Surface& picture);
   static Texture uploadScaled(SDL_Surface& picture, int w, int h);
@@ -74,9 +65,9 @@ struct Painter {
   static void release(Texture& texture);
   using Before = std::function<void(const DrawCommand&)>;
   static void run(const DrawList& list, Color background, const Before& before = nullptr);
-  static void renew(const DrawList& list, Color background, const std::vector<Box>& parts);  // on the display
-  static Pixels read(Box part);                                // from what is drawn on now
-  static Pixels runApart(const DrawList& list, int w, int h);  // onto a clear sheet
+  static void renew(const DrawList& list, Color background, std::vector<Box> parts);  // in the window
+  static Pixels read(Box part);                                                       // from the canvas
+  static Pixels runApart(const DrawList& list, int w, int h);                         // onto a clear sheet
 };
 
 // A picture as the store keeps it.

@@ -145,7 +145,7 @@ class TreeDrawer {
     }
     const float size = scaleOf(frame);
     if (alpha < 0.002f || !(size > 1e-4f) || !(std::abs(frame.origin.x) + std::abs(frame.origin.y) < 1e7f)) return;
-    const Box outer = clip_;
+    const size_t layer = to_.commands.size();
     const float sheetAlpha = has(node, IsGroup) && alpha < 0.998f ? alpha : 0;
     if (sheetAlpha > 0) {
       to_.command(DrawCommand::Layer, clip_);
@@ -155,7 +155,7 @@ class TreeDrawer {
     for (const Component* component : node.components())
       if (component->enabled()) drawLook(*component, node, frame, alpha);
     drawChildren(node, frame, alpha, forced);
-    if (sheetAlpha > 0) to_.command(DrawCommand::Merge, outer, sheetAlpha);
+    if (sheetAlpha > 0) to_.merge(layer, sheetAlpha);
   }
 
  private:

@@ -62,8 +62,7 @@ static bool multiplyByAlpha(SDL_Surface& surface) {  // true: nothing shines thr
     for (int x = 0; x < surface.w; ++x, pixel += 4)
       if (const unsigned alpha = pixel[3]; alpha < 255) {
         least = std::min(least, alpha);
-        if (!Painter::straight())
-          for (int i = 0; i < 3; ++i) pixel[i] = uint8_t((pixel[i] * alpha + 127) / 255);
+        for (int i = 0; i < 3; ++i) pixel[i] = uint8_t((pixel[i] * alpha + 127) / 255);
       }
   }
   return least == 255;
@@ -133,7 +132,7 @@ struct StoredPicture::Decoding {
 
 bool StoredPicture::prefetch(int across, int down) {
   const bool isThere = across ? fit.w == across && fit.h == down : !textures.empty();
-  if (isThere || !file || !Painter::renderer()) return true;
+  if (isThere || !file || !Painter::isOpen()) return true;
   if (decoding && decoding->w == across && decoding->h == down) return decoding->state == Decoding::Done;
   struct Job final : Worker::Job {
     std::shared_ptr<Decoding> decoding;

@@ -23,11 +23,10 @@ static const Color paper("#FFFDF8");
 // ---- the window ----
 
 static void measure() {
-  int w = 1280, h = 720, windowW = 1280, windowH = 720;
-  SDL_GetRendererOutputSize(Painter::renderer(), &w, &h);
-  SDL_GetWindowSize(window, &windowW, &windowH);
-  w = std::max(w, 1);
-  h = std::max(h, 1);
+  const SDL_Point pixels = Painter::windowSize();
+  const int w = std::max(pixels.x, 1), h = std::max(pixels.y, 1);
+  int windowW = w;
+  SDL_GetWindowSize(window, &windowW, nullptr);
   density = float(w) / float(std::max(windowW, 1));
   view = {w, h, std::min(float(w) / 1280, float(h) / 720)};
   Painter::resize(w, h);
@@ -266,8 +265,6 @@ bool Screen::draw(World& world) {
   if (parts.empty()) return false;
   redrawAll = false;
   Painter::renew(newList, paper, parts);
-  if (hiddenWindow) Painter::read({0, 0, 1, 1});  // no display sets the pace: without a wait frames pile up in memory
-  SDL_RenderPresent(Painter::renderer());
   std::swap(newList, shownList);
   return true;
 }
@@ -286,7 +283,6 @@ bool Screen::save(World& world, const std::string& pngFile) {
   if (!window) return false;
   Painter::run(newList, paper);
   Pixels pixels = Painter::read({0, 0, view.w, view.h});
-  SDL_RenderPresent(Painter::renderer());
   redrawAll = true;
   return savePng(std::move(pixels), pngFile);
 }

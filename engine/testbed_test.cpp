@@ -302,6 +302,26 @@ TEST_F(Testbed, DrawsOnlyWhatChanged) {
   EXPECT_TRUE(seen.rgba == inParts.rgba);
 }
 
+TEST_F(Testbed, LooksTheSameWithAndWithoutAGraphicsCard) {
+  root->child("group").alpha = 0.6f;
+  root->child("askew").rotation.z += 17;
+  root->child("plain").scale = {0.37f, 1.61f, 1};
+  const auto drawnBy = [&](const char* driver) {
+    SDL_SetHintWithPriority(SDL_HINT_RENDER_DRIVER, driver, SDL_HINT_OVERRIDE);
+    Screen::openHidden();
+    SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
+    look();
+    return seen.rgba;
+  };
+  const std::vector<uint8_t> card = drawnBy("opengl");
+  ASSERT_NE(SDL_GL_GetCurrentContext(), nullptr);
+  const std::vector<uint8_t> processor = drawnBy("software");
+  ASSERT_EQ(SDL_GL_GetCurrentContext(), nullptr);
+  int differing = 0;  // an edge that runs through the very middle of a pixel may fall either way
+  for (size_t i = 0; i < card.size(); ++i) differing += std::abs(card[i] - processor[i]) > 4;
+  EXPECT_LT(differing, 100);
+}
+
 TEST_F(Testbed, FitsEveryWindow) {
   const struct {
     int w, h;
