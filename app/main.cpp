@@ -13,6 +13,7 @@
 #include "app/core/GameRoot.h"
 #include "app/core/Log.h"
 #include "app/data/PathNetJsonMgr.h"
+#include "app/ui/QuickStart.h"
 #include "engine/claim.h"
 #include "engine/files.h"
 #include "engine/http.h"
@@ -27,7 +28,8 @@ static const char usage[] = R"(play: the app
   --panel Review       opens one panel at once
   --entrance TEXT      as a host opens it from outside: Unit@1@3@source@exit2qembo
   --drive FILE         a robot child plays the lines of FILE, without a screen
-  --bench              measures start, games, frames and memory
+  --bench              measures the start, every page and every game
+  --until-map          ends as soon as the map is drawn: so the bench measures the start
   --service URL        where the local service is (http://127.0.0.1:8137)
   --window WxH         size of the window (1280x720)
   --full               the whole screen
@@ -38,13 +40,14 @@ struct Options {
   Robot::Words open;  // "game T1L2 pk 2" or "panel Review"
   std::string drive;
   int width = 1280, height = 720;
-  bool bench = false, full = false;
+  bool bench = false, untilMap = false, full = false;
 
   bool read(int count, char** words) {
     for (int i = 1; i < count; ++i) {
       const std::string word = words[i];
       const bool more = i + 1 < count;
       if (word == "--bench") bench = true;
+      else if (word == "--until-map") untilMap = true;
       else if (word == "--verbose") Log::showTraffic = true;
       else if (word == "--full") full = true;
       else if (word == "--drive" && more) drive = words[++i];
@@ -83,9 +86,15 @@ static bool open(const Options& options) {
   }
   World world(uint64_t(time(nullptr)));
   if (!options.open.empty()) Robot::openInstead(options.open);
-  startApp(world);
+  startQuickly(world);
   while (!GameApplication::ended && Screen::frame(world)) {}
   return true;
+}
+
+static bool run(const Options& options) {
+  if (options.bench) return bench();
+  if (options.untilMap) return startUntilMap();
+  return options.drive.empty() ? open(options) : drive(options.drive);
 }
 
 int main(int count, char** words) {
@@ -101,7 +110,7 @@ int main(int count, char** words) {
   }
   mallopt(M_MMAP_THRESHOLD, 1 << 18);  // what a picture needed while it was decoded goes back to the system
   Sound::loadFolder(PathConfig::builtin + "/sound");
-  const bool good = options.bench ? bench() : options.drive.empty() ? open(options) : drive(options.drive);
+  const bool good = run(options);
   Preferences::save();
   Http::shutdown();
   Worker::finish();

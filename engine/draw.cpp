@@ -308,7 +308,7 @@ Pixels Painter::runApart(const DrawList& list, int w, int h) {
 static auto& blocks = *new std::unordered_map<std::string, TextPictures::Block>;
 static size_t textBytes;
 static long frameNumber;
-static constexpr size_t mostTextBytes = 24 << 20;
+static constexpr size_t mostTextBytes = 4 << 20;
 
 static std::string keyOf(const Text& text, float scale) {
   const Color &fill = text.color, &edge = text.edgeColor;

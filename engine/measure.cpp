@@ -33,7 +33,8 @@ std::string table(const std::vector<Figure>& figures) {
   using Row = std::array<std::string, 3>;
   std::vector<Row> rows = {{"what", "ours", "goal"}};
   for (const Figure& figure : figures)
-    rows.push_back({figure.what, amount(figure.ours, figure.unit), amount(figure.goal, figure.unit)});
+    rows.push_back({figure.what + (figure.whose.empty() ? "" : " (" + figure.whose + ")"),
+                    amount(figure.ours, figure.unit), amount(figure.goal, figure.unit)});
   size_t width[3] = {};
   for (const Row& row : rows)
     for (size_t i = 0; i < 3; ++i) width[i] = std::max(width[i], row[i].size());

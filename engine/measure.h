@@ -26,8 +26,9 @@ struct Figure {
   double ours, goal;
   std::string unit;
   bool moreIsBetter = false;
+  std::string whose = {};  // where it is the worst of many
   bool good() const { return moreIsBetter ? ours >= goal : ours <= goal; }
 };
-std::string table(const std::vector<Figure>& figures);  // what | ours | goal; marks what misses its goal
+std::string table(const std::vector<Figure>& figures);  // what | ours | goal, and whose; marks what misses its goal
 
 }  // namespace eng

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <string_view>
 
+#include "engine/clock.h"
 #include "engine/controls.h"
 #include "engine/draw.h"
 #include "engine/input.h"
@@ -229,11 +230,19 @@ static void followTextInput() {  // the system's input method is up while somebo
 
 static double seconds() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
 
+static double lastLively;  // by the app's clock
+void Screen::keepLively() { lastLively = Time::realNow; }
+
+static double frameLength() {
+  constexpr double calmAfter = 5, restsAfter = 12;  // seconds
+  const double calm = Time::realNow - lastLively;
+  return calm < calmAfter ? 0.016 : calm < restsAfter ? 1. / 30 : 1. / 20;  // a display sets the exact pace
+}
+
 bool Screen::frame(World& world) {
   static double last = seconds();
-  static int still = 0;  // frames since something changed
   if (!window) openHidden();
-  for (SDL_Event event; SDL_PollEvent(&event);)
+  for (SDL_Event event; SDL_PollEvent(&event); keepLively())
     if (!handle(event)) return false;
   const double now = seconds();
   world.canvas().size = size();
@@ -241,12 +250,10 @@ bool Screen::frame(World& world) {
   last = now;
   followTextInput();
   const bool drawn = draw(world);
-  still = drawn ? 0 : still + 1;
-  // A display paces what is drawn on it. On a still screen the next touch ends the wait, and half the frames do.
-  const double length = drawn ? 0.015 : still < 60 ? 1. / 60 : 1. / 30;
-  const double left = length - (seconds() - now);
+  const double length = frameLength(), left = length - (seconds() - now);
+  const bool isAtFullPace = drawn && length < 1. / 60;  // otherwise the next touch ends the wait
   if (left < 0.001) return true;
-  if (drawn || hiddenWindow) SDL_Delay(uint32_t(left * 1000));
+  if (isAtFullPace || hiddenWindow) SDL_Delay(uint32_t(left * 1000));
   else SDL_WaitEventTimeout(nullptr, int(left * 1000));
   return true;
 }

@@ -25,7 +25,9 @@ struct Screen {
   static inline Signal<> focused{nullptr};                                 // the window has come to the front
   static inline Signal<> left{nullptr};                                    // it has gone to the background
   static void grey(bool on);  // all without colours, as on a day of mourning
-  static void redraw();       // the next draw happens in any case
+  // A page that nobody touches gets fewer pictures a second after a while. Games and films call this to keep all sixty.
+  static void keepLively();
+  static void redraw();  // the next draw happens in any case
 };
 
 }  // namespace eng

@@ -18,6 +18,7 @@
 #include "app/res/SoundComponent.h"
 #include "app/ui/InputMgr.h"
 #include "engine/random.h"
+#include "engine/screen.h"
 #include "engine/tween.h"
 
 namespace app {
@@ -41,6 +42,7 @@ void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
 
 void GameBasePanel::start() {
   shell().after(untilQuit, [this] { EnableQuitGame(true); });
+  shell().every(1, [] { Screen::keepLively(); });
   if (IsPk() && !PkQuestionMgr::Instance()->isNeedTips) isNeedTips = false;
   levelStartTime = DateTime::Now();
 }

@@ -1,183 +1,277 @@
 #include "app/trial/Bench.h"
 
+#include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 #include <filesystem>
 #include <functional>
+#include <stdexcept>
 
+#include "app/account/ScriptStart.h"
 #include "app/core/AppConfig.h"
-#include "app/core/GameRoot.h"
+#include "app/data/PathNetJsonMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/net/ID.h"
+#include "app/trial/Everything.h"
+#include "app/trial/Robot.h"
+#include "app/ui/QuickStart.h"
 #include "app/ui/UIManager.h"
+#include "engine/files.h"
+#include "engine/http.h"
 #include "engine/measure.h"
-#include "engine/player.h"
 #include "engine/screen.h"
 
 namespace app {
 namespace {
 
-struct Road {
-  World world{1};
-  Player child{world};
-  std::string broken;  // where the road broke off
+void openWindow() {
+  if (!Screen::open("bench", 1280, 720)) Screen::openHidden();
+}
 
-  bool until(const char* what, double atMost, const std::function<bool()>& done) {
-    for (const Stopwatch watch; broken.empty() && watch.seconds() < atMost;) {
-      if (done()) return true;
-      Screen::frame(world);
-    }
-    if (broken.empty()) broken = what;
-    return false;
+// The app from its start on, with a child in front of it.
+class Road {
+ public:
+  Road() {
+    ID::usrId.clear();
+    ID::isAgreeProtocol = true;  // a parent's reading is not measured
+    startQuickly(world);
+    await("the lesson map", [&] { return IsOpen(UIPanelType::MapPrimary) || child.see("3-4岁"); });
+    Screen::draw(world);
+  }
+  ~Road() { Http::shutdown(); }
+
+  bool until(double atMost, const std::function<bool()>& done) {
+    for (const Stopwatch watch; !done(); Screen::frame(world))
+      if (watch.seconds() > atMost) return false;
+    return true;
+  }
+  void await(const std::string& what, const std::function<bool()>& done) {
+    if (!until(20, done)) throw std::runtime_error("the road broke off; missed: " + what);
   }
   void rest(double seconds) {
-    for (const Stopwatch watch; watch.seconds() < seconds;) Screen::frame(world);
+    until(seconds, [] { return false; });
   }
-  bool onTop(UIPanelType panel) {
-    const Ref<BasePanel> top = UIManager::Instance()->Current();
-    return top && top == UIManager::Instance()->GetPanel(panel) && top->inThisPanel;
+  void leaveAlone() {  // for a quarter of a minute, which takes a moment
+    child.run(15);
+    rest(0.3);
   }
-  Ref<GameBasePanel> game() {
+  double work(double seconds) {  // part of a core, in percent
+    const double before = Measure::processor();
+    rest(seconds);
+    return (Measure::processor() - before) / seconds * 100;
+  }
+
+  // Puts a finger on it; how many milliseconds until the screen answers?
+  double press(const Node& control) {
+    const Vec place = Player::placeOf(control);
+    const Stopwatch watch;
+    Input::finger(0, true, place);
+    do {
+      world.frame(1. / 60);
+      Input::finger(0, false, place);
+    } while (!Screen::draw(world) && watch.seconds() < 1);
+    return watch.seconds() * 1000;
+  }
+  double press(const std::string& what) {
+    await('"' + what + "\" to be pressed", [&] { return bool(child.see(what)); });
+    return press(*child.see(what));
+  }
+
+  static bool IsOpen(UIPanelType type) {
+    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
+    return panel && panel->node().running();
+  }
+  static Ref<GameBasePanel> Game() {
     const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
     return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
   }
+  double openGame(const std::string& name) {
+    const Stopwatch watch;
+    Robot::open({"game", name});
+    await(name, [] { return bool(Game()); });
+    return watch.seconds();
+  }
+  void closeGame() {
+    UIManager::Instance()->PopPanel(UIPanelType::LoadingGame, true);
+    await("the end of a game", [] { return !IsOpen(UIPanelType::LoadingGame); });
+  }
 
-  // Presses what shows the text or has the name; how long until the screen answers?
-  double press(const std::string& what) {
-    if (!until(("\"" + what + "\" to be pressed").c_str(), 10, [&] { return bool(child.see(what)); })) return 0;
-    Screen::draw(world);
-    const Vec place = Player::placeOf(*child.see(what));
-    const Stopwatch watch;
-    Input::finger(0, true, place);
-    world.frame(1. / 60);
-    Input::finger(0, false, place);
-    do world.frame(1. / 60);
-    while (!Screen::draw(world) && watch.seconds() < 1);
-    return watch.seconds();
-  }
-  void askToLeave() {
-    until("a game that can be left", 10, [&] { return bool(game()) && game()->EnableQuitGame(); });
-    Input::key(Key::Escape, true);
-    Screen::frame(world);
-    Input::key(Key::Escape, false);
-    rest(0.3);
-  }
-  void leaveGame() {
-    askToLeave();
-    press("离开");
-  }
-  double openGame(const std::string& button) {
-    const Stopwatch watch;
-    press(button);
-    until("the game", 20, [&] { return bool(game()); });
-    return watch.seconds();
-  }
+  World world{1};
+  Player child{world};
 };
 
-double work(Road& road, double seconds) {  // part of a core, in percent
-  const double before = Measure::processor();
-  road.rest(seconds);
-  return (Measure::processor() - before) / seconds * 100;
+// Keeps the worst of all that is noted under one heading.
+class Figures {
+ public:
+  void note(const Figure& figure) {
+    const auto known = std::ranges::find(worst, figure.what, &Figure::what);
+    if (known == worst.end()) worst.push_back(figure);
+    else if (figure.moreIsBetter ? figure.ours < known->ours : figure.ours > known->ours) *known = figure;
+    if (!figure.good() && !figure.whose.empty()) missed.push_back(figure);
+  }
+  void note(const std::string& whose, Figure figure) {
+    figure.whose = whose;
+    note(figure);
+  }
+  void print() const {
+    std::fputs(table(worst).c_str(), stdout);
+    if (!missed.empty()) std::printf("\nAll that miss a goal:\n%s", table(missed).c_str());
+  }
+
+ private:
+  std::vector<Figure> worst, missed;
+};
+
+std::string program(const char* name) {  // that was built beside this one, for a shell
+  std::string quoted = "'";
+  for (const char c : (std::filesystem::read_symlink("/proc/self/exe").parent_path() / name).string())
+    quoted += c == '\'' ? "'\\''" : std::string(1, c);
+  return quoted + "'";
 }
 
-struct Sizes {  // of what is shipped, in megabytes
-  double all = 0, largestGame = 0;
-  Sizes() {
-    for (const auto& file : std::filesystem::recursive_directory_iterator(PathConfig::builtin + "/..")) {
-      if (!file.is_regular_file()) continue;
-      const double size = double(file.file_size()) / 1e6;
-      all += size;
-      if (file.path().filename().string().starts_with("GamePrimary")) largestGame = std::max(largestGame, size);
-    }
-  }
-};
+void runCommand(const std::string& command, const std::function<void(const char*)>& hearLine) {
+  FILE* output = popen((command + " 2>&1").c_str(), "r");
+  for (char line[1000]; output && std::fgets(line, sizeof line, output);) hearLine(line);
+  if (!output || pclose(output) != 0) throw std::runtime_error("this has failed: " + command);
+}
 
-double playEveryGame() {  // to its end, by its player, on this one core; 0: one of them fails
+void measureStart(Figures& figures) {
+  {
+    Road first;
+    first.rest(1);
+    first.press("3-4岁");
+    first.rest(1);
+  }
+  Preferences::save();
+  std::vector<std::pair<double, double>> starts;  // until the map; of that for the scripts
+  setenv("BENCH_SERVICE", PathNetJsonMgr::service.c_str(), true);
+  for (int start = 0; start < 5; ++start) {
+    const Stopwatch watch;
+    runCommand(program("play") + " --until-map --service \"$BENCH_SERVICE\"", [&](const char* line) {
+      if (double scripts; std::sscanf(line, "map %lf", &scripts) == 1) starts.emplace_back(watch.seconds(), scripts);
+    });
+  }
+  std::ranges::sort(starts);
+  const auto [untilMap, scripts] = starts.at(starts.size() / 2);
+  figures.note({"from the program's start to the map", untilMap, 0.45, "s"});
+  figures.note({"of that, starting the scripts", scripts * 1000, 50, "ms"});
+}
+
+Ref<Node> firstControlOn(Node& node) {
+  const Ref<Button> button = node.has<Button>();
+  if (button && button->usable() && Player::visible(node) && Input::hit(Player::placeOf(node)) == &node) return node;
+  for (Node* child : node.children())
+    if (const Ref<Node> found = firstControlOn(*child)) return found;
+  return {};
+}
+
+void measurePage(const std::string& scene, Figures& figures) {
+  const std::string name = scene.substr(0, scene.rfind("Panel"));
+  const UIPanelType type = parseEnum(name, UIPanelType::Null);
+  Road road;
+  road.rest(0.2);
   const Stopwatch watch;
-  const char* tests =
-      "build/run/test_app --gtest_filter='*/GameLesson.*:*/GameChallenge.*:*/GameStandAlone.*' >/dev/null "
-      "2>&1";
-  return std::system(tests) == 0 ? watch.seconds() : 0;
+  if (type != UIPanelType::MapPrimary) Robot::open({"panel", name});
+  if (!road.until(2, [&] { return Road::IsOpen(type); })) return;  // it has nothing to show by itself
+  figures.note(name, {"a page, until it is on the screen", watch.seconds(), 0.2, "s"});
+  road.rest(0.3);
+  road.leaveAlone();
+  if (!Road::IsOpen(type)) return;  // it leads on by itself
+  figures.note(name, {"a page that is left alone", road.work(1), 5, "% of a core"});
+  if (const Ref<Node> control = firstControlOn(UIManager::Instance()->GetPanel(type)->node()))
+    figures.note(name, {"a tap, until the first change", road.press(*control), 16, "ms"});
+}
+
+void measureMapAndPause(Figures& figures) {
+  Road road;
+  road.rest(3);
+  figures.note({"memory on the map", Measure::memory(), 120, "MB"});
+  road.leaveAlone();
+  figures.note({"the map, left alone", road.work(5), 5, "% of a core"});
+  road.openGame("T1L1");
+  road.await("a game that can be left", [] { return Road::Game()->EnableQuitGame(); });
+  road.child.press(Key::Escape);
+  road.leaveAlone();
+  road.rest(2);
+  figures.note({"a still screen", road.work(5), 1, "% of a core"});
+}
+
+void measureOpening(const std::vector<std::string>& games, Figures& figures) {
+  constexpr size_t settled = 10;  // so many games bring what all of them share
+  Road road;
+  double before = 0;
+  for (size_t i = 0; i < games.size(); ++i) {
+    if (i <= settled) before = Measure::ownMemory();
+    road.openGame(games[i]);  // fetches it
+    road.closeGame();
+    figures.note(games[i], {"a game, once fetched, until it is on the screen", road.openGame(games[i]), 0.2, "s"});
+    road.closeGame();
+    road.rest(0.05);
+  }
+  figures.note({"growth of memory from the tenth game to the last", Measure::ownMemory() - before, 5, "MB"});
+}
+
+// The games' players are among the tests, which tell their pace when asked (GameRoad_test.cpp).
+void measurePlay(Figures& figures) {
+  const std::string everyGame = "'*/GameLesson.*:*/GameChallenge.*:*/GameStandAlone.*'", tests = program("test_app");
+  const std::string quietly = "env -u APP_DATA SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ";
+  const Stopwatch watch;
+  runCommand(quietly + "tools/run_tests.py " + everyGame + " " + tests, [](const char*) {});
+  figures.note({"every game played to its end, without a screen", watch.seconds(), 60, "s"});
+  runCommand(quietly + "PACE=1 " + tests + " --gtest_filter=" + everyGame, [&](const char* line) {
+    char game[20];
+    double milliseconds, megabytes;
+    if (std::sscanf(line, "pace %19[^:]: %lf ms %*[^,], %lf MB", game, &milliseconds, &megabytes) != 3) return;
+    figures.note(game, {"pictures a second at a game's busiest moment", 1000 / milliseconds, 60, "", true});
+    figures.note(game, {"memory in a game, with its service and player", megabytes, 200, "MB"});
+  });
+}
+
+void measureSizes(Figures& figures) {
+  double all = 0;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(PathConfig::builtin + "/..")) {
+    if (!file.is_regular_file()) continue;
+    const double size = double(file.file_size()) / 1e6;
+    const std::string name = file.path().stem();
+    all += size;
+    if (name.starts_with("GamePrimary")) figures.note(name, {"a game's bundle", size, 0.5, "MB"});
+  }
+  figures.note({"the whole product", all, 200, "MB"});
 }
 
 }  // namespace
 
+bool startUntilMap() {
+  double scripts = 0;
+  ScriptStart::run = [&scripts, usual = ScriptStart::run](ScriptStart::Progress progress, Handler<> complete) {
+    usual(progress, [&scripts, complete, watch = Stopwatch()] {
+      scripts = watch.seconds();
+      complete();
+    });
+  };
+  openWindow();
+  const Road road;
+  std::printf("map %f\n", scripts);
+  return std::fflush(stdout) == 0;
+}
+
 bool bench() {
-  Screen::openHidden();
-  std::vector<Figure> figures;
-  for (const bool first : {true, false}) {
-    const Stopwatch watch;
-    Road road;
-    auto note = [&](const char* what, double ours, double goal, const char* unit, bool more = false) {
-      if (road.broken.empty()) figures.push_back({what, ours, goal, unit, more});  // else it measured a wait
-    };
-    ID::isAgreeProtocol = true;  // a parent's reading is not measured
-    startApp(road.world);
-    road.until("the lesson map", 20, [&] { return road.onTop(UIPanelType::MapPrimary) || road.child.see("3-4岁"); });
-    note(first ? "first start ever, until the map" : "start, until the map", watch.seconds(), first ? 2 : 1, "s");
-    if (first) {
-      road.rest(1);
-      road.press("3-4岁");
-      road.rest(1);
-      if (!road.broken.empty()) {
-        fprintf(stderr, "missed: %s\n", road.broken.c_str());
-        return false;
-      }
-      continue;
-    }
-
-    road.rest(2);
-    note("memory on the map", Measure::memory(), 150, "MB");
-    note("tap on a unit: first change", road.press("BtnLevel1") * 1000, 30, "ms");
-    road.until("the unit's page", 10, [&] { return road.onTop(UIPanelType::Review); });
-    road.rest(1);
-    note("a page on which little moves", work(road, 5), 20, "% of a core");
-    road.openGame("btn_1");  // fetches it
-    road.askToLeave();
-    road.rest(2);
-    note("a still screen", work(road, 5), 1, "% of a core");
-    road.press("离开");
-    road.rest(1);
-    note("tap on a level: first change", road.press("btn_1") * 1000, 30, "ms");
-    road.until("the game", 10, [&] { return bool(road.game()); });
-    road.leaveGame();
-    road.rest(1);
-    note("tap on a level: game on the screen", road.openGame("btn_1"), 0.6, "s");
-
-    road.until("the first question", 20, [&] { return bool(road.child.see("Finger")); });
-    note("memory in a game", Measure::memory(), 200, "MB");
-    note("tap on an answer: first change", road.press("Button_3") * 1000, 30, "ms");
-    int frames = 0;
-    const Stopwatch moving;
-    for (; moving.seconds() < 2; ++frames) Screen::frame(road.world);
-    note("pictures a second while things move", frames / moving.seconds(), 58, "", true);
-    road.leaveGame();
-    road.rest(1);
-
-    double tenth = 0;
-    for (int game = 1; game <= 30 && road.broken.empty(); ++game) {
-      road.openGame("btn_" + std::to_string(game % 3 + 1));
-      road.leaveGame();
-      road.rest(0.2);
-      if (game == 10) tenth = Measure::ownMemory();
-    }
-    note("growth from the 10th to the 30th game", Measure::ownMemory() - tenth, 5, "MB");
-
-    const Stopwatch back;
-    road.press("closeBtn");
-    road.until("the map again", 5, [&] { return road.onTop(UIPanelType::MapPrimary); });
-    note("back to the map", back.seconds(), 0.2, "s");
-    const Sizes sizes;
-    note("the largest game's bundle", sizes.largestGame, 0.5, "MB");
-    note("the whole product", sizes.all, 200, "MB");
-    const double games = playEveryGame();
-    if (games > 0) note("every game, played to its end", games, 60, "s");
-    else if (road.broken.empty()) road.broken = "a good end of every game; see ./test";
-    if (!road.broken.empty()) fprintf(stderr, "the road broke off; missed: %s\n", road.broken.c_str());
-    fputs(table(figures).c_str(), stdout);
-    return road.broken.empty();
+  Figures figures;
+  bool isWhole = true;
+  try {
+    openWindow();
+    measureStart(figures);
+    measureMapAndPause(figures);
+    for (const std::string& scene : packedScreens()) measurePage(scene, figures);
+    measureOpening(builtGames(1, lastUnit), figures);
+    Screen::close();
+    measureSizes(figures);
+    measurePlay(figures);
+  } catch (const std::runtime_error& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    isWhole = false;
   }
-  return false;
+  figures.print();
+  return isWhole;
 }
 
 }  // namespace app

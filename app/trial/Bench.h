@@ -1,6 +1,12 @@
-// Walks the road of a lesson in real time, as a child with a quick finger, and prints what it took beside our goals.
+// Measures what a family would feel, in real time and, where there is a display, in a real window.
 #pragma once
 
 namespace app {
-bool bench();  // false: the road broke off, and was told on stderr
-}
+
+// The start, every page and every game; prints the worst of each figure beside its goal. False: its road broke off.
+bool bench();
+
+// Starts the app and says "map", with the seconds that its scripts took, as soon as the map is drawn.
+bool startUntilMap();
+
+}  // namespace app

@@ -9,9 +9,9 @@
 #include "app/core/Voices.h"
 #include "app/gameshell/Child.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/trial/Everything.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
-#include "engine/draw.h"
 #include "engine/measure.h"
 #include "engine/random.h"
 #include "engine/screen.h"
@@ -20,45 +20,38 @@
 namespace app {
 namespace {
 
-constexpr int lastLessonUnit = 400, lastChallengeUnit = 600, lastUnit = 699, layers = 10;
+constexpr int layers = 10;
 
-std::vector<std::string> builtGames(int firstUnit, int lastUnit) {
-  std::vector<std::string> games;
-  for (int unit = firstUnit; unit <= lastUnit; ++unit) {
-    for (int level = 1; level <= 5; ++level) {
-      const std::string game = "T" + std::to_string(unit) + "L" + std::to_string(level);
-      if (findComponentType("GamePrimary" + game)) games.push_back(game);
-    }
-  }
-  return games;
-}
 uint64_t seed() { return getenv("SEED") ? std::stoull(getenv("SEED")) : 1; }
 
-// Draws a few frames in a row every few seconds, and tells the slowest of these moments. The first frames of each
-// also load what the game has shown meanwhile, so the quickest one stands for it.
+// Every few seconds it runs a few frames in a row and draws each of them whole, and tells the slowest of these moments.
+// The first frames of each also load what the game has shown meanwhile, so the quickest one stands for it.
 class Pace {
  public:
   explicit Pace(std::string game) : game(std::move(game)) {}
   ~Pace() {
-    if (isWanted) std::printf("pace %s: %.1f ms a picture at its slowest\n", game.c_str(), slowest * 1000);
+    if (isWanted)
+      std::printf("pace %s: %.1f ms a picture at its slowest, %.0f MB\n", game.c_str(), slowest * 1000, memory);
   }
   void eachFrame(World& world) {
-    constexpr int period = 300, inARow = 4;  // frames
+    constexpr int period = 200, inARow = 4;  // frames
     const int place = frames++ % period;
     if (!isWanted || place >= inARow) return;
-    const Stopwatch watch;
     Screen::redraw();
     Screen::draw(world);
-    Painter::read({0, 0, 1, 1});  // waits until it is drawn
-    quickest = place == 0 ? watch.seconds() : std::min(quickest, watch.seconds());
-    if (place == inARow - 1) slowest = std::max(slowest, quickest);
+    const double length = std::exchange(sinceLast, {}).seconds();
+    quickest = place == 0 ? length : std::min(quickest, length);
+    if (place < inARow - 1) return;
+    slowest = std::max(slowest, quickest);
+    memory = std::max(memory, Measure::memory());
   }
 
  private:
   const std::string game;
   const bool isWanted = getenv("PACE");
   int frames = 0;
-  double quickest = 0, slowest = 0;
+  Stopwatch sinceLast;
+  double quickest = 0, slowest = 0, memory = 0;
 };
 
 // Takes each picture once, but for the last question: that is whichever follows the latest right answer.

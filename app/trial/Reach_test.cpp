@@ -1,13 +1,11 @@
 // Every control of every screen can be used with the remote's arrow keys and OK alone, and with a finger alone.
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <set>
 
+#include "app/trial/Everything.h"
 #include "app/trial/Robot.h"
-#include "app/core/AppConfig.h"
 #include "app/ui/UIManager.h"
-#include "engine/files.h"
 
 namespace app {
 
@@ -58,19 +56,6 @@ static void reachEveryControl(const std::string& name) {
     EXPECT_TRUE(takesFinger(*control)) << control->name() << " takes no finger";
     EXPECT_TRUE(ringOf(*control)) << control->name() << " does not show that it has the focus";
   }
-}
-
-static std::vector<std::string> packedScreens() {
-  std::vector<std::string> scenes;
-  for (const std::string& file : Files::list(PathConfig::builtin + "/UIPanel")) {
-    const std::string scene = std::filesystem::path(file).stem(), name = scene.substr(0, scene.rfind("Panel"));
-    const bool showsByItself = name == "PageLoading" || name == "NoNetwork";
-    const bool closesAtOnce = name == "Lua" || name == "LoadingAB";  // when it is given nothing to show
-    if (scene.ends_with("Panel") && parseEnum(name, UIPanelType::Null) != UIPanelType::Null && !showsByItself &&
-        !closesAtOnce)
-      scenes.push_back(scene);
-  }
-  return scenes;
 }
 
 struct Reach : testing::TestWithParam<std::string> {};

@@ -135,11 +135,12 @@ static bool pushPanel(const Robot::Words& words) {
   return panel != UIPanelType::Null;
 }
 
+bool Robot::open(const Words& words) { return words[0] == "game" ? pushGame(words) : pushPanel(words); }
+
 void Robot::openInstead(const Words& words) {
   afterSignIn([words] {
-    const bool isGame = words[0] == "game";
-    if (isGame ? pushGame(words) : pushPanel(words)) return;
-    std::cerr << "expected " << (isGame ? gameName : panelName) << '\n';
+    if (open(words)) return;
+    std::cerr << "expected " << (words[0] == "game" ? gameName : panelName) << '\n';
     GameApplication::ended = true;
   });
 }

@@ -39,6 +39,7 @@ class Robot final : public Driver {
 
   using Words = std::vector<std::string>;
 
+  static bool open(const Words& words);  // "game T1L2" or "panel Review", over whatever shows; false: no such name
   // Makes the next start of the app lead there ("game T1L2", "panel Review") instead of to the lesson map.
   static void openInstead(const Words& words);
 

@@ -1,0 +1,35 @@
+#include "app/trial/Everything.h"
+
+#include <filesystem>
+
+#include "app/core/AppConfig.h"
+#include "app/ui/UIManager.h"
+#include "engine/files.h"
+
+namespace app {
+
+std::vector<std::string> builtGames(int firstUnit, int lastUnit) {
+  std::vector<std::string> games;
+  for (int unit = firstUnit; unit <= lastUnit; ++unit) {
+    for (int level = 1; level <= 5; ++level) {
+      const std::string game = "T" + std::to_string(unit) + "L" + std::to_string(level);
+      if (findComponentType("GamePrimary" + game)) games.push_back(game);
+    }
+  }
+  return games;
+}
+
+std::vector<std::string> packedScreens() {
+  std::vector<std::string> scenes;
+  for (const std::string& file : Files::list(PathConfig::builtin + "/UIPanel")) {
+    const std::string scene = std::filesystem::path(file).stem(), name = scene.substr(0, scene.rfind("Panel"));
+    const bool showsByItself = name == "PageLoading" || name == "NoNetwork";
+    const bool closesAtOnce = name == "Lua" || name == "LoadingAB";  // when it is given nothing to show
+    if (scene.ends_with("Panel") && parseEnum(name, UIPanelType::Null) != UIPanelType::Null && !showsByItself &&
+        !closesAtOnce)
+      scenes.push_back(scene);
+  }
+  return scenes;
+}
+
+}  // namespace app
