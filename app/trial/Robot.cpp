@@ -21,6 +21,7 @@
 #include "app/core/GameRoot.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "app/net/ID.h"
+#include "app/trial/Wanderer.h"
 #include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/lock_test.h"
@@ -76,6 +77,7 @@ Robot::Robot(service::Server& service) : service_(service) {
 }
 Robot::~Robot() {
   usual_.restore();
+  if (hasOwnClock_) DateTime::SetNow({-1});
   Log::onError = {};
 }
 
@@ -84,10 +86,12 @@ void Robot::start(bool asChild) {
   ID::usrId.clear();
   ID::isAgreeProtocol = true;
   if (!asChild) GameRoot::pushPanel = [](int, Handler<>) {};
+  const DateTime now = DateTime::Now();
   player_.reset();
   world_.reset();
   Http::shutdown();  // no answer to the old run reaches the new one
   world_ = std::make_unique<World>(seed_);
+  if (hasOwnClock_) DateTime::SetNow(now);  // it runs by the world's time, which has begun anew
   player_ = std::make_unique<Player>(*world_);
   player_->eachFrame = keepPace;
   thrown_ = errors().size();
@@ -179,7 +183,7 @@ static Robot::Words wordsOf(const std::string& line) {  // by spaces; "quoted te
 }
 
 static Robot::Words Numbers(const Robot::Words& words) {  // those that must be some
-  if (words[0] == "wait") return {words[1]};
+  if (words[0] == "wait" || words[0] == "wander") return {words[1]};
   if (words[0] == "set" || ((words[0] == "see" || words[0] == "gone" || words[0] == "key") && words.size() > 2))
     return {words[2]};
   return {};
@@ -203,9 +207,9 @@ bool Robot::wentWell() {
 
 bool Robot::act(const Words& words) {
   const std::string &verb = words[0], first = words.size() > 1 ? words[1] : "";
-  static const std::map<std::string, size_t> needs = {{"wait", 1}, {"tap", 1},   {"drag", 2}, {"key", 1},
-                                                      {"see", 1},  {"gone", 1},  {"shot", 1}, {"clock", 2},
-                                                      {"set", 2},  {"expect", 1}};
+  static const std::map<std::string, size_t> needs = {{"wait", 1}, {"tap", 1},    {"drag", 2},  {"key", 1},
+                                                      {"see", 1},  {"gone", 1},   {"shot", 1},  {"clock", 2},
+                                                      {"set", 2},  {"expect", 1}, {"wander", 1}};
   if (const auto need = needs.find(verb); need != needs.end() && words.size() <= need->second)
     return fail("more words behind '" + verb + "'");
   for (const std::string& number : Numbers(words))
@@ -216,6 +220,10 @@ bool Robot::act(const Words& words) {
   }
   if (verb == "expect") {
     expected_.push_back(first);
+    return true;
+  }
+  if (verb == "forget") {
+    expected_.clear();
     return true;
   }
   if (verb == "start") {
@@ -236,6 +244,7 @@ bool Robot::act(const Words& words) {
   }
   if (verb == "tap")
     return player_->until(2, [&] { return player_->tap(first); }) || fail("\"" + first + "\", to be tapped");
+  if (verb == "wander") return wander(std::stod(first));
   if (verb == "unlock") return passLock(*player_) || fail("the parents' lock, and that its answer opens it");
   if (verb == "drag") return drag(words);
   if (verb == "key") return press(words);
@@ -276,6 +285,14 @@ bool Robot::becomeMember(const std::string& term) {
   const bool isPaid = player_->until(20, pay) && OrderDataMgr::Instance()->OrderedYQM();
   if (const Ref<BasePanel> page = UIManager::Instance()->Current()) page->OnResume();  // as after the order page
   return isPaid || fail("a signed-in user to buy a month, a quarter or a year");
+}
+bool Robot::wander(double seconds) {
+  Wanderer wanderer(*this, seed_);
+  const auto browser = std::exchange(PlatformCallBack::webView, [](const std::string&) { return true; });
+  const std::string wrong = wanderer.roam(seconds);
+  PlatformCallBack::webView = browser;
+  std::cout << wanderer.report() << std::endl;
+  return wrong.empty() || fail(wrong);
 }
 bool Robot::drag(const Words& words) {
   const Ref<Node> from = player_->see(words[1]), to = player_->see(words[2]);
@@ -346,6 +363,7 @@ bool Robot::setClock(const Words& words) {
   localtime_r(&real, &local);
   service_.shiftClock(time.seconds - (real + local.tm_gmtoff));
   DateTime::SetNow(time);
+  hasOwnClock_ = true;
   return true;
 }
 

@@ -11,6 +11,8 @@
 //   member year          (or month, quarter: a parent buys it at the host's cashier; a year when left out)
 //   unlock               (a parent answers the lock's question)
 //   expect "无网络"       (errors with these words belong to the story; "" allows all)
+//   forget               (none is expected any more)
+//   wander 600           (taps and presses at random for so many seconds, while the service fails now and then)
 //
 // As the first line, `game` and `panel` sign a guest in and open at once. The robot fails at a line during which
 // something was missing, threw or was logged as an error, unless it expects that. After `service stop`, `broken` or
@@ -50,6 +52,7 @@ class Robot final : public Driver {
   bool openGame(const Words& words);
   bool openPanel(const std::string& name);
   bool becomeMember(const std::string& term);
+  bool wander(double seconds);
   bool drag(const Words& words);
   bool press(const Words& words);
   bool look(const Words& words, bool there);
@@ -74,6 +77,7 @@ class Robot final : public Driver {
   std::unique_ptr<World> world_;
   std::unique_ptr<Player> player_;
   uint64_t seed_ = 1;
+  bool hasOwnClock_ = false;
   std::string why_;
   std::vector<std::string> logged_, expected_;  // errors
   size_t thrown_ = 0, missed_ = 0;              // that were judged already
