@@ -18,6 +18,7 @@
 #include "service/door.h"
 #include "service/once.h"
 #include "service/qr.h"
+#include "service/ranges.h"
 
 namespace app::service {
 
@@ -61,6 +62,10 @@ struct Server::Inside {
   std::string answer(const std::string& path, const std::string& body, const std::string& key);
   std::string uploaded(const std::string& path, const httplib::Request& request);
   void file(const httplib::Request& request, httplib::Response& reply) const;
+  std::string filmFile(const std::string& name) const {  // a family's own, else one that came with the app
+    const std::string own = settings.data + "/" + name;
+    return !settings.data.empty() && Files::exists(own) ? own : settings.content + "/" + name;
+  }
   void spoil(httplib::Response& reply);
 };
 
@@ -141,6 +146,9 @@ static const char* typeOf(const std::string& extension) {
                                                         {".jpg", "image/jpeg"},
                                                         {".webp", "image/webp"},
                                                         {".ogg", "audio/ogg"},
+                                                        {".mp4", "video/mp4"},
+                                                        {".ts", "video/mp2t"},
+                                                        {".m3u8", "application/vnd.apple.mpegurl"},
                                                         {".js", "text/javascript; charset=utf-8"},
                                                         {".css", "text/css"}};
   const auto found = types.find(extension);
@@ -150,6 +158,8 @@ static const char* typeOf(const std::string& extension) {
 void Server::Inside::file(const httplib::Request& request, httplib::Response& reply) const {
   std::string name = plainPath(request.path);
   if (const std::string code = qrPicture(name); !code.empty()) return reply.set_content(code, typeOf(".png"));
+  if (name.starts_with("film/") && Files::safeName(name))
+    return sendInRanges(filmFile(name), typeOf(fs::path(name).extension()), request, reply);
   // Tables and pages are asked for from the image base.
   if (name.starts_with("img/common/") || name.starts_with("img/h5/")) name.erase(0, 4);
   const bool ours = name.starts_with("ab/") || name.starts_with("img/") || name.starts_with("common/json/") ||

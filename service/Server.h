@@ -12,7 +12,7 @@ struct Settings {
   int port = 0;                       // 0: any free one
   std::string address = "127.0.0.1";  // who may ask: nobody but this machine
   std::string data;                   // folder of what is kept; empty: all is forgotten at the end
-  std::string content = eng::Files::shipped("build/content");  // ab/, img/, common/, album/, h5/
+  std::string content = eng::Files::shipped("build/content");  // ab/, img/, common/, album/, h5/, film/
   std::string columns = eng::Files::shipped("assets/columns");
 };
 

@@ -115,7 +115,6 @@ static const Endpoints content{
        return found(list.kind() == Value::List ? list : Value());
      }},
     {"ssg/city/list-all", regions},
-    {"ssg/mp/play-url-decryption", [](Call& call) { return ok(call.name("playUrl")); }},
     {"gsg/activity/get",
      [](Call& call) {
        const std::string code = call.name("activityCode");

@@ -60,6 +60,7 @@ Value masked(const Value& value) {
     const Value inner = JsonOf(value.text());
     return inner ? Value(toJson(masked(inner))) : value;
   }
+  if (value.text().starts_with("http")) return value.text().substr(0, value.text().find('?'));  // a query may be a key
   if (value.kind() != Value::Map && value.kind() != Value::List) return value;
   Value to = value.kind() == Value::Map ? Value::map() : Value::list();
   for (const Value::Member& member : value.members()) {

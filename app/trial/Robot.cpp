@@ -14,6 +14,7 @@
 #include "app/account/PlatformCallBack.h"
 #include "app/core/Announce.h"
 #include "app/core/Log.h"
+#include "app/core/RealTime.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/core/AppConfig.h"
@@ -36,8 +37,13 @@
 
 namespace app {
 
-// A request takes as long as it takes: while one is under way, the app's time runs no faster than the clock's.
+// A request or a film takes as long as it takes: while one is under way, the app's time runs no faster than the
+// clock's.
 static void keepPace() {
+  static std::chrono::steady_clock::time_point lastFrame;
+  if (RealTime::IsNeeded())
+    std::this_thread::sleep_until(lastFrame + std::chrono::duration<double>(Player::frameLength));
+  lastFrame = std::chrono::steady_clock::now();
   for (int i = 0; i < 80 && (Http::running() || Worker::running()); ++i)
     std::this_thread::sleep_for(std::chrono::microseconds(200));
 }
