@@ -34,4 +34,9 @@ compile() {
   fi
 }
 
-pack() { tools/content.sh $(cat $folder/scenes); }
+pack() {
+  tools/content.sh $(cat $folder/scenes)
+  grep -q '^app/media/' $folder/sources.cmake || return 0  # only that room plays films
+  compile film
+  tools/films.sh $folder
+}

@@ -1,0 +1,115 @@
+// The ways to a video from columns, from outside the app, and from the parents' class to its article.
+#include "app/account/PlatformCallBack.h"
+#include "app/content/EntranceManager.h"
+#include "app/content/FlowManager.h"
+#include "app/content/PageManager.h"
+#include "app/core/AppConfig.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
+#include "app/media/Entitlement.h"
+#include "app/media/Introductions.h"
+#include "app/media/LivePlayPanel.h"
+#include "app/media/VideoPlayerPanel.h"
+#include "app/net/WebMgr.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIManager.h"
+#include "engine/files.h"
+
+namespace app {
+
+static void Push(UIPanelType panel, bool isDestroyPrevious, Args args = {}) {
+  UIManager::Instance()->PushPanel(panel, isDestroyPrevious, std::move(args));
+}
+
+// ---- from a column ----
+
+static void InnerOpenVideo(const std::string& code) {
+  Push(UIPanelType::LivePlay, false, {LivePlayPanel::Param::Create(code)});
+}
+
+static void OpenContentVideo(std::string code, bool isFree, std::string sourceCode) {
+  if (heldByUser().isOrdered()) return InnerOpenVideo(code);
+  if (!isFree) {
+    Log::Debug(" 打开订购页面");
+    return PanelMgr::OpenOrderPanel(sourceCode, "", false, {});
+  }
+  QB::Flow->SetUseUFCount(code, true);
+  InnerOpenVideo(code);
+}
+
+static void OpenContentPkg(std::string code) {
+  QEMBOExtraPkgItem package;
+  package.subType = "cartoon";
+  package.pkgCode = std::move(code);
+  Push(UIPanelType::VideoPlayer, false, {VideoPlayerPanel::Param::Create(package)});
+}
+
+static void OpenParentClassPanelApplet() {
+  constexpr int releasedProgram = 0;
+  const QEMBOAuthInfo& held = heldByUser();
+  const std::string platform = QB::Sys->IsIOS() ? "ios" : QB::Sys->IsAndroid() ? "android" : "pc";
+  const std::string path =
+      "pages/article/index?userId=" + ID::usrId +
+      "&sourceCode=QB_ParentClass_column&sourceType=column&orderType=" + nameOf(held.MaxOrderType()) +
+      "&platform=" + platform + "&ip=" + WebTool::Ip + "&apkVersion=" + GlobalConfig::Instance()->VersionCode() +
+      "&articleIndex=" + (held.isPayOrder() ? "2" : "0");
+  PlatformCallBack::OpenApplet(Preferences::text("wechatAppletId"), releasedProgram, path);
+}
+
+// ---- from outside: what cannot be found leads to the list of all extra lessons ----
+
+static int IndexOf(const PageManager::ExtraPackages& packages, const std::string& pkgCode) {
+  int index = -1;
+  for (size_t i = 0; i < packages.size() && index < 0; ++i) {
+    Log::Debug("pkgCode  " + packages[i].pkgCode);
+    if (packages[i].pkgCode == pkgCode) index = int(i);
+  }
+  Log::Debug("index  =" + std::to_string(index));
+  return index;
+}
+
+static void EnterEpisodePanel(const EntranceInfo::Episode& episode, const PageManager::ExtraPackages& packages) {
+  Log::Debug("EnterEpisodePanel  " + episode.columnCode + "  " + episode.episodeCode);
+  const int index = IndexOf(packages, episode.episodeCode);
+  if (index < 0) return Push(UIPanelType::ExtraLesson, true);
+  const Args cards{IntroductionPanel::Param::Create(packages, index)};
+  if (episode.videoType == VideoType::Live) Push(UIPanelType::LiveIntroduction, false, cards);
+  else Push(UIPanelType::EpisodeIntroduction, true, cards);
+}
+
+static void EnterVideoPanel(const EntranceInfo::Episode& video, const PageManager::ExtraPackages& packages) {
+  Log::Debug("EnterVideoPanel  " + std::to_string(packages.size()) + "  " + video.columnCode + "  " +
+             video.episodeCode);
+  const int index = IndexOf(packages, video.episodeCode);
+  if (index < 0) return Push(UIPanelType::ExtraLesson, true);
+  if (video.videoType == VideoType::Live)
+    return Push(UIPanelType::LivePlay, true, {LivePlayPanel::Param::Create(video.episodeCode)});
+
+  const VideoPlayerPanel::Param wanted{packages[size_t(index)], video.videoIndex};
+  QB::Page->GetExtraPkgDetail(ID::usrId, video.episodeCode, [wanted](const QEMBOExtraPkgDetail& package) {
+    Log::Debug("epidodeInfo.contentList.Count  " + std::to_string(package.contentList.size()));
+    if (size_t(wanted.playIndex) < package.contentList.size()) Push(UIPanelType::VideoPlayer, true, {wanted});
+    else Push(UIPanelType::ExtraLesson, true);
+  });
+}
+
+static void OpenLesson(const EntranceInfo& entrance) {
+  const bool isEpisode = entrance.type == EntranceType::Episode;
+  const EntranceInfo::Episode named = isEpisode ? entrance.episode : entrance.video;
+  QB::Page->GetExtraPkgList(ID::usrId, named.columnCode, [=](const PageManager::ExtraPackages& packages) {
+    if (isEpisode) EnterEpisodePanel(named, packages);
+    else EnterVideoPanel(named, packages);
+  });
+}
+
+ANNOUNCE(mediaRoutes) {
+  PanelMgr::OpenContentVideo = OpenContentVideo;
+  PanelMgr::OpenSingleVideo = [](bool isFree, std::string code, int, std::string sourceCode) {
+    OpenContentVideo(code, isFree, sourceCode);
+  };
+  PanelMgr::OpenContentPkg = OpenContentPkg;
+  PanelMgr::OpenParentClassPanelApplet = OpenParentClassPanelApplet;
+  EntranceManager::openLesson = OpenLesson;
+}
+
+}  // namespace app

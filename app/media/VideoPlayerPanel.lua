@@ -1,0 +1,34 @@
+-- A series on a toy television: buttons at its sides, the way through the episode below it, then all episodes.
+local video = include "videoView"
+local W, H = 736, 414
+
+local corners = picture(48, 48, stroke("M8 18 V8 H18 M30 8 H40 V18 M40 30 V40 H30 M18 40 H8 V30", "white", 7))
+local episodes = scroll { "SubVideoScroll", w = 1280, h = 140, y = -290, across = true }
+episodes[1].run = { Row = { gap = 28, left = 40, right = 40, fit = true } }
+
+local episode = node { "perSubVideoPrefab", w = 380, h = 108, off = true,
+  panel { "btnContent", w = 380, h = 108, r = 28, button = true, focus(380, 108, 28),
+    video.cover { "mask", id = "videoImg", w = 144, h = 81, x = -104, y = 2 },
+    node { "titleImg", x = 80, y = 2, label { "titleText", text = " ", style = "head", font = 25, align = "left", wrap = 196 } },
+    video.bezel { "selectedImg", w = 372, h = 100, rim = 7, r = 22, color = "orange", off = true } } }
+
+return backdrop("candy", { solid = true,
+  run = { VideoPlayerPanel = { loadingPart = ref "loading", btnBack = ref "btn_back", titleText = ref "TopPanel/titleText",
+    videoImg = ref "blackBG/videoImg" } },
+  node { "controls", fill = true,
+    node { "TopPanel", fill = true, round_button { "btn_back", icon = "back", at = "top left", x = 72, y = -62 },
+      label { "titleText", text = " ", style = "head", font = 34, y = 326 } },
+    video.playing { "playControlPanel", size = 140, x = -512, y = 90 },
+    panel { "freeTip", w = 224, h = 124, r = 28, x = -508, y = -62, off = true,
+      label { "freeTime", text = " ", style = "head", font = 28, color = deep("coral", .25), y = 34 },
+      label { text = "年卡会员\n可以看全部", style = "note", font = 24, y = -16 } },
+    panel { w = 220, h = 400, r = 44, x = 508, y = 78 },
+    round_button { "btnFull", color = "grape", size = 96, x = 508, y = 204, node { pic = corners, y = 4 } },
+    video.volume { w = 140, x = 508, y = -52, speaker = { 0, 110 } },
+    panel { w = 1232, h = 76, r = 38, y = -184 },
+    video.progress { w = 900, x = -104, y = -182 },
+    node { "timePanel", x = 500, y = -182, label { "playTimeText", text = "00:00", style = "head", font = 28, x = -52 },
+      label { "videoTimeText", text = "/ 00:00", style = "note", font = 28, x = 46 } },
+    node { "BottomPanel", fill = true, episodes } },
+  node { "VideoPanel", w = W, h = H, y = 78, video.screen { w = W, h = H, video.lock { off = true } }, video.window { w = W, h = H } },
+  episode })
