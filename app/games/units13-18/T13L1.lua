@@ -27,7 +27,7 @@ local drawer = node { "shouyinji_spine", x = -280, y = 96,
 
 local function ware(name, word)
   return node { name, off = true, node { pic = word, size = 116 },
-    pill { "price", text = "0元", w = 116, h = 46, font = 28, color = "#FFE98A", y = -66, off = true, anim = "pop" } }
+    pill { "price", text = "0元", w = 116, h = 46, font = 28, color = "#FFE98A", y = -80, off = true, anim = "pop" } }
 end
 local function customer(name, head, fur, shirt)
   return customers.customer { name, head = head, fur = fur, shirt = shirt, x = 500, y = 110, from = 440 }
