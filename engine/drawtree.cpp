@@ -5,6 +5,7 @@
 #include "engine/draw.h"
 #include "engine/drawshapes.h"
 #include "engine/input.h"
+#include "engine/mesh.h"
 #include "engine/particles.h"
 #include "engine/world.h"
 
@@ -32,18 +33,19 @@ static float scaleOf(const Frame& frame) {
 }
 
 // What one kind of component adds to a picture. Kinds are told apart once for each type.
-enum Look : uint8_t { None, IsPicture, IsText, IsShape, IsMask, IsGroup, IsParticles };
+enum Look : uint8_t { None, IsPicture, IsText, IsShape, IsMask, IsGroup, IsParticles, IsMesh };
 static Look lookOf(const Component* component) {
   static std::unordered_map<const ComponentType*, Look> known;
   const auto [found, isNew] = known.try_emplace(&component->type(), None);
   if (isNew)
-    found->second = dynamic_cast<const Picture*>(component)     ? IsPicture
-                    : dynamic_cast<const Text*>(component)      ? IsText
-                    : dynamic_cast<const Shape*>(component)     ? IsShape
-                    : dynamic_cast<const Mask*>(component)      ? IsMask
-                    : dynamic_cast<const Group*>(component)     ? IsGroup
-                    : dynamic_cast<const Particles*>(component) ? IsParticles
-                                                                : None;
+    found->second = dynamic_cast<const Picture*>(component)       ? IsPicture
+                    : dynamic_cast<const Text*>(component)        ? IsText
+                    : dynamic_cast<const Shape*>(component)       ? IsShape
+                    : dynamic_cast<const Mask*>(component)        ? IsMask
+                    : dynamic_cast<const Group*>(component)       ? IsGroup
+                    : dynamic_cast<const Particles*>(component)   ? IsParticles
+                    : dynamic_cast<const PictureMesh*>(component) ? IsMesh
+                                                                  : None;
   return found->second;
 }
 
@@ -238,7 +240,23 @@ class TreeDrawer {
         break;
       }
       case IsParticles: drawParticles(static_cast<const Particles&>(component), frame, alpha); break;
+      case IsMesh: drawMesh(static_cast<const PictureMesh&>(component), frame, alpha); break;
       default: break;
+    }
+  }
+
+  void drawMesh(const PictureMesh& mesh, const Frame& frame, float alpha) {
+    constexpr size_t quad = 4;
+    StoredPicture* stored = StoredPicture::find(mesh.image);
+    if (!stored || !isThere(*stored)) return;
+    const Texture& texture = stored->texture(1);
+    if (!texture.handle) return;
+    const Axis x{0, 1, 1, 0, 1, 0, 0, stored->w, float(texture.w)}, y{0, 1, 1, 0, 1, 0, 0, stored->h, float(texture.h)};
+    for (size_t first = 0; first + quad <= mesh.corners.size(); first += quad) {
+      std::vector<Corner> shape;
+      for (const auto& [at, in] : std::span(mesh.corners).subspan(first, quad))
+        shape.push_back({at.x, at.y, x.inTexture(in.x), y.inTexture(1 - in.y)});
+      drawPiece(shape, texture, premultiplied(mesh.tint, alpha), frame);
     }
   }
 

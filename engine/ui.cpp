@@ -1,5 +1,7 @@
 #include "engine/ui.h"
 
+#include "engine/mesh.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -47,6 +49,7 @@ std::string Text::plain() const {
 
 COMPONENT(Picture)
 COMPONENT(Text)
+COMPONENT(PictureMesh)
 COMPONENT(Shape)
 COMPONENT(Mask)
 COMPONENT(Group)

@@ -75,23 +75,38 @@ std::vector<MeshCorner> DrawMesh::Mesh() const {
   return mesh;
 }
 
-// One smooth line through the middles of the quads covers the same ground, without their seams.
+template <class T> static T& Only(Node& on) {
+  const Ref<T> known = on.has<T>();
+  return known ? *known : on.add<T>();
+}
+
 void DrawMesh::SetProgress(float part) {
-  constexpr size_t stride = 10 * quad;
   progress = part;
   beginDraw(node());
-  const Ref<Shape> known = node().has<Shape>();
-  Shape& line = known ? *known : node().add<Shape>();
+  std::vector<MeshCorner> mesh = Mesh();
+  mesh.resize(size_t(std::clamp(part, 0.f, 1.f) * float(mesh.size() / quad)) * quad);
+  if (image.empty()) {
+    ShowPlain(mesh);
+  } else {
+    PictureMesh& ribbon = Only<PictureMesh>(node());
+    ribbon.image = image;
+    ribbon.tint = color;
+    ribbon.corners = std::move(mesh);
+  }
+  endDraw(node());
+}
+
+// One smooth line through the middles of the quads covers the same ground, without their seams.
+void DrawMesh::ShowPlain(std::span<const MeshCorner> mesh) {
+  constexpr size_t stride = 10 * quad;
+  Shape& line = Only<Shape>(node());
   line.color = color;
   line.width = width;
   line.closed = false;
   line.points.clear();
-  const std::vector<MeshCorner> mesh = Mesh();
   const auto add = [&](size_t first) { line.points.push_back((mesh[first].place + mesh[first + 2].place) * 0.5f); };
-  const size_t shown = size_t(std::clamp(part, 0.f, 1.f) * float(mesh.size() / quad)) * quad;
-  for (size_t first = 0; first + quad < shown; first += stride) add(first);
-  if (!line.points.empty()) add(shown - quad);
-  endDraw(node());
+  for (size_t first = 0; first + quad < mesh.size(); first += stride) add(first);
+  if (!line.points.empty()) add(mesh.size() - quad);
 }
 
 COMPONENT(UICurve)

@@ -1,16 +1,13 @@
 // Lines that are worked out while a game runs: polylines, and a ribbon along a spline. Each gives its mesh as quads of
-// four corners, and shows it with the engine's shapes, in plain colour.
+// four corners.
 #pragma once
 #include <map>
+#include <span>
 
-#include "engine/ui.h"
+#include "engine/mesh.h"
 
 namespace app {
 using namespace eng;
-
-struct MeshCorner {
-  Vec place, texture;
-};
 
 struct UICurveData {
   std::vector<Vec> Postion;
@@ -45,7 +42,8 @@ class DrawMesh : public Component {
   float scale = 100, width = 10;
   Vec offset;
   Color color;
-  FIELDS(Component, scale, width, offset, color)
+  std::string image;  // runs once along the whole of it; none: plain colour
+  FIELDS(Component, scale, width, offset, color, image)
   Handler<Node&> beginDraw, endDraw;
 
   std::vector<MeshCorner> Mesh() const;
@@ -56,6 +54,7 @@ class DrawMesh : public Component {
   }
 
  private:
+  void ShowPlain(std::span<const MeshCorner> mesh);
   float progress = 1;
 };
 

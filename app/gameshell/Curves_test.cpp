@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/world.h"
+#include "engine/draw.h"
+#include "engine/screen.h"
 
 namespace app {
 
@@ -30,6 +31,23 @@ TEST(Curves, ARibbonLiesLeftOfItsSplineAndShowsAsFarAsItIsDrawn) {
   EXPECT_NEAR(mesh[1].place.y, 10, 0.01);
   ribbon.SetProgress(0.5f);
   EXPECT_NEAR(node.get<Shape>().points.back().x, 150, 2);
+}
+
+TEST(Curves, ARibbonsPictureRunsOnceAlongIt) {
+  World world(1);
+  const std::string red("\xFF\0\0\xFF", 4), blue("\0\0\xFF\xFF", 4), row = red + red + blue + blue;
+  const PictureHold picture = Pictures::fromPixels("halves", 4, 2, row + row, {.w = 4, .h = 2});
+  Node& node = world.canvas().add("ribbon");
+  node.add<BezierSpline>().points = {{0, 0}, {0, 1}, {0, 2}, {0, 3}};  // upwards, so it lies to the left
+  DrawMesh& ribbon = node.add<DrawMesh>();
+  ribbon.image = picture.id();
+  ribbon.width = 40;
+  world.frame(0);
+  Screen::openHidden();
+  Screen::draw(world);
+  const auto colorAt = [](int y) { return Painter::read({640 - 20, 360 - y, 1, 1}).rgba; };
+  EXPECT_EQ(colorAt(75), (std::vector<uint8_t>{255, 0, 0, 255}));
+  EXPECT_EQ(colorAt(225), (std::vector<uint8_t>{0, 0, 255, 255}));
 }
 
 }  // namespace app

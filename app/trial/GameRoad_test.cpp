@@ -299,6 +299,7 @@ TEST_P(GameBattle, IsWonAndLost) {
 using GameChallenge = GameTest;
 
 TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
+  constexpr int mostTries = 5;  // of a child who may stumble
   GamePlayer play(name, {.seed = seed()});
   play.longest = 2 * layers * ways.longest;
   Camera camera(play.world, name);
@@ -310,14 +311,19 @@ TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
     for (const bool passes : {false, true}) {
       if (!passes && !ways.loses) continue;
       SCOPED_TRACE("layer " + std::to_string(layer) + (passes ? ", to pass" : ", to fail"));
-      play.game->OnGameLayerChange(layer);
-      sitting.child.forget();
       sitting.child.byRemote = layer % 3 == 2;
       sitting.child.errs = [=] { return !passes; };
       sitting.showsEnd = passes && layer == layers;
-      sitting.playToItsEnd();
-      play.run(0.5);
-      ASSERT_EQ(std::exchange(told, {}), (std::vector{std::pair(layer, passes)}));
+      const std::vector wanted = {std::pair(layer, passes)};
+      for (int tries = ways.stumbles && passes ? mostTries : 1; tries > 0 && told != wanted; --tries) {
+        told.clear();
+        play.game->OnGameLayerChange(layer);
+        sitting.child.forget();
+        sitting.playToItsEnd();
+        play.run(0.5);
+        ASSERT_EQ(told.size(), 1u);
+      }
+      ASSERT_EQ(std::exchange(told, {}), wanted);
     }
   }
 }

@@ -12,6 +12,7 @@ struct GamePrimaryT25L4 : FittingGame {
   FIELDS(FittingGame, textures, bg, dianchi, zhixian, ban, huidazhengqueTexiao)
 
   std::vector<int> questionList;  // the empty slots, from 1
+  Tween fadeTween;
 
   static int PartnerOf(int slot) { return slots + 1 - slot; }
   const std::string& PictureOf(int slot) const { return textures.at(size_t(std::min(slot, PartnerOf(slot)) - 1)); }
@@ -26,6 +27,7 @@ struct GamePrimaryT25L4 : FittingGame {
       Say("T25L4YuanxingZhuandong");
       co_await tween(dianchi, 1).turnBy({0, 0, round < 3 ? 270 : Uniform(270, 360)});
     }
+    fadeTween.stop();
     zhixian->setActive(false);
     Burst(*huidazhengqueTexiao, *dianchi);
     after(0.3, [this] { Say("T25L4ZhengqueLizi"); });
@@ -42,6 +44,8 @@ struct GamePrimaryT25L4 : FittingGame {
     tween(ban, 1).delay(1.4).moveTo({488, 0});
     co_await tween(bg, 1).turnBy({0, 0, 360});
     zhixian->setActive(true);
+    zhixian->alpha = 1;
+    fadeTween = tween(zhixian, 0.5).fadeTo(0.7f).yoyo(-1);
     for (int pair = 1; pair <= pairs; ++pair) {
       Say("T25L4DianchiTanchu");
       for (const int slot : {pair, PartnerOf(pair)})

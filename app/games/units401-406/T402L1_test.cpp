@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T402L1, .battleRound = 0) { defendTurret(child); }
+PLAYER(T402L1, .stumbles = true, .battleRound = 0) { defendTurret(child); }
 
 TEST(T402L1, TheLastLayerLastsLongerAndItsFirstHitShowsNoCell) {
   GamePlayer play("T402L1");

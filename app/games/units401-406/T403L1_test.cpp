@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T403L1, .battleRound = 0) { shootMeteors(child); }
+PLAYER(T403L1, .stumbles = true, .battleRound = 0) { shootMeteors(child); }
 
 TEST(T403L1, BeginsWithTheFirstLayerAndTakesThreeHitsForIt) {
   GamePlayer play("T403L1");
