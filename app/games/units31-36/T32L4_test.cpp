@@ -1,0 +1,40 @@
+#include "app/games/units31-36/StarCannonGame_test.h"
+
+namespace app {
+
+PLAYER(T32L4, .battleRound = 3) { blastStars(child); }
+
+TEST(T32L4, TheFirstTapLightsAGroupAndTheSecondBlastsItUnlessItIsALoneStar) {
+  GamePlayer play("T32L4");
+  Child child(play);
+  play.run(6);
+  std::vector<std::vector<Cell>> groups = seenStars(child).Groups();
+  std::ranges::sort(groups, {}, &std::vector<Cell>::size);
+  const size_t most = groups.back().size();
+  ASSERT_LT(most, 10u);
+  for (const Cell cell : {groups.front().front(), groups.front().front(), groups.back().front()}) tapStar(child, cell);
+  play.run(2);
+  EXPECT_TRUE(play.heard("EffectError2"));
+  const std::vector<Node*>& stars = child.node("stars").children();
+  EXPECT_EQ(size_t(std::ranges::count_if(stars, [](Node* star) { return star->child("liang").active(); })), most);
+  tapStar(child, groups.back().back());
+  play.run(0.9);
+  EXPECT_EQ(Child::text(child.node("scoreText")), "0");
+  play.run(0.8);
+  EXPECT_EQ(Child::text(child.node("scoreText")), std::to_string(most * (most - 2) * 5 + 50));
+  EXPECT_EQ(stars.size(), 48 - most);
+}
+
+TEST(T32L4, TheDevelopersBoardDealsAnewAndRemovesGroups) {
+  GamePlayer play("T32L4");
+  Node& view = play.world.canvas().add("view");
+  view.add(*findComponentType("TestT32L4"));
+  play.run(0.1);
+  EXPECT_EQ(view.children().size(), 103u);
+  ASSERT_TRUE(play.tap("重新4*4*2"));
+  EXPECT_EQ(std::ranges::count(view.children(), "1", [](Node* cell) { return Child::text(*cell); }), 8);
+  for (size_t i = 0; i < 16 && view.children().size() == 19; ++i) play.tap(*view.children()[i]);
+  EXPECT_LE(view.children().size(), 17u);
+}
+
+}  // namespace app

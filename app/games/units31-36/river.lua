@@ -1,0 +1,63 @@
+-- river {title =, art =}: the bear's boat and the witch's cauldron in three lanes, for the lesson and its challenge
+local puppet, treasure = include "puppets", include "treasure"
+local lanes = { -310, -100, 110 }
+local rise = 22  -- of all that floats, above the line of its lane
+
+local function from_top(y) return 360 - y - rise end
+local river = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#8FDDF5", "#5CC0F0", "#49A8EA")) .. rect(0, 0, 1600, 150, 0, down("#BCE99A", "#86CF72"))
+  .. rect(0, 142, 1600, 18, 0, "#F5DDB0") .. rect(0, from_top(lanes[2] + 105), 1600, 210, 0, "white", 'opacity=".16"'))
+local roll = dice(32)
+local waves = picture(1280, 520, times(16, function(i)
+  return stroke(("M%g %g q14 -10 28 0 q14 10 28 0"):format(10 + roll() * 1200, i * 31), "white", 4, 'opacity=".5"')
+end) .. times(2, function(line)
+  local y = from_top(lanes[line] + 105) - 200
+  return rect(0, y - 1.5, 1280, 3, 0, "white") .. times(10, function(i) return oval(i * 128 - 64, y, 13, 8, i % 2 == 0 and "white" or "#FFE766") end)
+end))
+
+local boat = picture(190, 64, group(clay { rim = 5 }, rect(120, 0, 62, 22, 9, "grape"), path("M2 14 H188 Q170 60 130 60 H36 Q8 54 2 14z", "coral"))
+  .. rect(8, 24, 170, 8, 4, "white"), { pad = 6 })
+local cauldron = picture(160, 70, group(clay { rim = 5 }, path("M10 12 H150 Q158 68 80 68 Q2 68 10 12z", "#4A3A8C"), rect(2, 2, 156, 18, 9, "#6A58B8"))
+  .. path(star_path(80, 44, 14), "#B6F27A"), { pad = 6 })
+local spell = picture(70, 70, circle(35, 35, 35, glow({ "#FF7FE0", .5, .9 }, { "#FF7FE0", 1, 0 })) .. circle(35, 35, 24, ball("#E9B8FF", "#9A3CF0", "#5B1FB0")))
+local crate = picture(92, 92, group(clay { rim = 4, drop = 3 }, rect(4, 4, 84, 84, 12, "wood")) .. rect(16, 16, 60, 60, 5, deep("wood", .16))
+  .. stroke("M20 20 L72 72 M72 20 L20 72", light("wood", .25), 11), { pad = 10 })
+
+local function body(tag, w, h) return { tag = tag, extent = { w, h } } end
+local function prop(given, i)
+  return node { "prop" .. i - 1, x = 800, y = lanes[i], pic = given[2], size = 92,
+    run = { Body = body(given[1], 76, 60), Anim = { clips = { po = { scale = { 0, 1, .3, 1.4 }, alpha = { 0, 1, .3, 0 } } } } } }
+end
+local function health_bar(name, side, tone, face)
+  local full = picture(13, 22, rect(0, 0, 13, 22, 4, tone))
+  return panel { name, w = 330, h = 40, r = 20, x = 434 * side, y = 436, off = true, run = { HealthCells = {} },
+    node { "cells", y = 2, each(20, function(i) return node { x = side * (i - 10.5) * 15, node { "full", pic = full } } end) },
+    node { pic = face, size = 52, x = -side * 186 } }
+end
+
+return function(t)
+  local ask = "上下躲开，按星星或确定键发射！"
+  return lesson {
+    theme = "forest", title = t.title, art = t.art, banners = true, intro = ask,
+    voices = { PrimaryIntroduceT32L3 = ask, T32L1PassLevel = "闯关成功！", T32L1FailLevel = "再试一次！" },
+    sounds = { T32L3BgWater = "EffectPond", T32L3SwitchRunWay = "EffectCardFly", T32L3BulletFire = "EffectDiu", T32L3NvWuAttack = "EffectJump",
+      T32L3ShuiHua = "EffectSplash", T32L3NvWuBeAttacked = "EffectHit", T32L3NvWuDeath = "EffectPKLose", T32L3XiaoXingBeAttacked = "EffectError1",
+      T32L3XiaoXingDeath = "EffectSob", T32L3FCEeplode = "EffectBurst", T32L3PoShiTo = "EffectDrum", T32L3PoMuTouXiangZi = "EffectCrash" },
+    node { pic = river }, endless { "waterEffect", pic = waves, y = -100, speed = 25 },
+    node { "templates", off = true,
+      node { "daoju", each({ { "box", crate }, { "stone", treasure.pic("stone", "stone", 92) }, { "box", "wood" } }, prop) },
+      node { "zidan", pic = "star", size = 48, run = { Body = body("zidan", 36, 36) } },
+      node { "magicBall", pic = spell, run = { Body = body("magicBall", 44, 44) } } },
+    node { "afloat", y = rise, node { "propSpine" },
+      node { "xiaoXing", x = -480, y = lanes[2], off = true, run = { Lanes = { places = lanes, secondsALane = .35 }, Body = body("", 120, 90) },
+        puppet { "xiaoxing_spine", kind = "bear", size = 116, x = -16, y = 16 }, node { pic = boat, y = -28 },
+        node { "xiaoXingEffect", off = true, run = { Particles = { kind = 5, count = 12, loop = true } } },
+        node { "feiChuanBaozha", pic = "collision", size = 130, x = 60, off = true } },
+      node { "enemy", x = 480, y = lanes[2], off = true, run = { Body = body("", 120, 110) },
+        node { "shuihua_spine", y = -50, off = true, run = { Particles = { kind = 6, count = 8, loop = true } } },
+        puppet { "anyenvwu_spine", kind = "witch", size = 112, faces = -1, y = 6 },
+        node { "ouch", pic = cauldron, y = -34, run = { Anim = { clips = { beigongji = { x = { 0, 0, .08, 22, .3, 0 }, turn = { 0, 0, .08, -14, .3, 0 } } } } } } },
+      node { "bulletRoot" } },
+    node { "bars", y = -64, health_bar("soldierHealth", -1, "leaf", "bear"), health_bar("enemyHealth", 1, "grape", "crystal-ball") },
+    steering { swipe = true, keys = { { "Attack", at = "bottom right", x = -330, y = 86, alpha = .8 } } }, wipe { color = "teal" },
+  }
+end

@@ -1,0 +1,1 @@
+return include "units31-36/river" { title = "河上大决战", art = "sailboat" }
