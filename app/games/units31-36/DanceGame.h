@@ -1,0 +1,160 @@
+// The guard dances some moves, and the child numbers them in their order. Then both dance side by side, the bear as the
+// child has said. After a miss the guard shows it again. The challenge adds speed and a clock.
+#pragma once
+#include <algorithm>
+
+#include "app/core/SoundMgr.h"
+#include "app/games/common/Battle.h"
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+class DanceGame : public ZupGameBasePanel {
+ public:
+  Ref<Node> kuang1, kuang2, shouwei_spine, xiaoxing_spine, tiban;
+  FIELDS(ZupGameBasePanel, kuang1, kuang2, shouwei_spine, xiaoxing_spine, tiban)
+
+ protected:
+  DanceGame() {
+    tipMaxTime = HUGE_VAL;
+    ConstReplayQuestionTime = 0;
+  }
+
+  virtual double animationSpeed() const { return 1; }  // of the guard's showing
+  virtual void OnCorrect() {}
+  // Until all moves have their numbers: `isPass`. A time that is up leaves some without.
+  virtual Routine AwaitOrder() { return UntilDecided(TakeTaps()); }
+
+ private:
+  using Dance = std::vector<std::string>;
+
+  Dance actionNames;
+  Dance clickAnswers;  // by their numbers; empty where none is given
+  bool isFirstRefresh = true;
+
+  Routine GameStart() override {
+    AskToWatch();
+    Say("T33L5TextureEnter");
+    co_await tween(kuang1, 1).xTo(0).ease(Ease::InOutQuint);
+  }
+  void AskToWatch() {
+    Show("看仔细，记住跳舞的顺序！");
+    Say("PrimaryIntroduceT33L5_1");
+  }
+
+  Routine RefreshGame() override {
+    actionNames = {"A", "B", "C", "D", "E", "F", "G", "H"};
+    Random::shuffle(actionNames);
+    actionNames.resize(size_t(std::min(3 + gameIndex, 5)));
+    if (!std::exchange(isFirstRefresh, false)) ChangeScene();
+    tween(tiban, 1).yTo(-500);
+    co_await seconds(1.5);
+    FillButtons();
+    co_await seconds(2);
+    while (true) {
+      co_await Demonstrate();
+      co_await AwaitOrder();
+      EndQuestion();
+      if (IsComplete()) co_await Compare();
+      chosen = kuang2;  // the mark stands there
+      if (isPass) break;
+      Error();
+      if (firstAnswerDecides()) co_return;
+      co_await TryAgain();
+    }
+    Say("T33L5XiaoXingCorrect");
+    OnCorrect();
+    Correct();
+  }
+
+  Routine ChangeScene() {
+    Say("T33L5TextureOut");
+    for (const Ref<Node>& dancer : {shouwei_spine, xiaoxing_spine}) Battle::Idle(*dancer);
+    for (const Ref<Node>& frame : {kuang1, kuang2}) tween(frame, 1).yTo(530);
+    co_await seconds(1.5);
+    kuang1->position = {-900, 0};
+    kuang2->position = {900, 0};
+    AskToWatch();
+    Say("T33L5TextureEnter");
+    tween(kuang1, 2).xTo(0);
+  }
+
+  // ---- the buttons ----
+
+  static Anim& DancerOn(Node& button) { return button.child("dancer").anim(); }
+
+  void FillButtons() {
+    constexpr float pitch = 200;
+    Dance moves = actionNames;
+    Random::shuffle(moves);
+    std::vector<Ref<Node>> buttons;
+    for (Node* button : tiban->children()) {
+      const size_t i = buttons.size();
+      button->setActive(i < moves.size());
+      if (i == moves.size()) continue;
+      button->position.x = pitch * (float(i) - float(moves.size() - 1) / 2);
+      DancerOn(*button).play(moves[i], Loop);
+      buttons.push_back(button);
+    }
+    SetChoices(buttons);
+    ClearNumbers();
+  }
+  void ClearNumbers() {
+    clickAnswers.assign(actionNames.size(), "");
+    for (Node* button : tiban->children()) button->child("order").setActive(false);
+  }
+  bool IsComplete() const { return std::ranges::count(clickAnswers, "") == 0; }
+
+  Routine TakeTaps() {
+    while (!IsComplete()) {
+      co_await Choose();
+      AnswerBtnClick(*chosen);
+    }
+    Decide(clickAnswers == actionNames);
+  }
+
+  // A second tap takes the number back, and the next move that is tapped gets it.
+  void AnswerBtnClick(Node& button) {
+    Say("EffectSelect");
+    const std::string move = DancerOn(button).current();
+    const bool wasTapped = std::ranges::count(clickAnswers, move) > 0;
+    const auto entry = std::ranges::find(clickAnswers, wasTapped ? move : "");
+    *entry = wasTapped ? "" : move;
+    button.child("order").setActive(!wasTapped);
+    button.child("order/Text").get<Text>().text = std::to_string(entry - clickAnswers.begin() + 1);
+  }
+
+  // ---- dances ----
+
+  Routine PlayDance(Ref<Node> dancer, Dance moves, double speed) {
+    if (!Sound::playing("T33L5DanceBGM")) SoundMgr::Instance()->PlayClip("T33L5DanceBGM", true);
+    dancer->anim().speed = speed;
+    for (const std::string& move : moves) co_await dancer->anim().play(move);
+    Battle::Idle(*dancer);
+    SoundMgr::Instance()->StopClip("T33L5DanceBGM");
+  }
+
+  Routine Demonstrate() {
+    co_await PlayDance(shouwei_spine, actionNames, animationSpeed());
+    Ask("按跳舞的顺序，点一点动作！", "PrimaryIntroduceT33L5_2");
+    tween(tiban, 1).yTo(-265).ease(Ease::InOutQuint);
+  }
+
+  Routine Compare() {
+    tween(kuang1, 1).xTo(-280);
+    co_await tween(kuang2, 1).xTo(280);
+    PlayDance(xiaoxing_spine, clickAnswers, 1);
+    co_await PlayDance(shouwei_spine, actionNames, 1);
+    Battle::Perform(*xiaoxing_spine, isPass ? "huidazhengque" : "huidacuowu");
+  }
+
+  Routine TryAgain() {
+    ClearNumbers();
+    co_await seconds(1.5);
+    Show("看仔细，记住跳舞的顺序！");
+    tween(kuang2, 1).xTo(900);
+    co_await tween(kuang1, 1).xTo(0);
+  }
+};
+
+}  // namespace app

@@ -1,0 +1,1 @@
+return include "dance" { node { "successPar", x = 280, y = 40, off = true, run = { Particles = { kind = 0, count = 40 } } } }

@@ -1,0 +1,50 @@
+-- spacelanes {title =, art =, banners =}: three lanes that run into the depth of space, where clocks and rocks come from
+local puppet, treasure = include "puppets", include "treasure"
+
+local roll = dice(33)
+local function lane(from, to, tone, strength)  -- where it leaves the screen
+  return path(("M800 360 L%g 720 H%g z"):format(800 + from, 800 + to), down({ tone, 0, .05 }, { tone, 1, strength }))
+end
+local depth = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow({ "#B88CF0", 0 }, { "#5B3FA8", .3 }, { "#27246C", 1 }))
+  .. times(90, function() return circle(roll() * 1600, roll() * 720, 1 + roll() * 2.2, "white", 'opacity=".7"') end)
+  .. art("ringed-planet", 250, 300, 150) .. art("full-moon", 1360, 420, 80)
+  .. lane(-720, -230, "#7FE3F4", .5) .. lane(-230, 230, "#FFB3E0", .5) .. lane(230, 720, "#7FE3F4", .5)
+  .. table.concat(each({ -720, -230, 230, 720 }, function(x) return path(("M800 360 L%g 720 h12z"):format(794 + x), "white", 'opacity=".8"') end))
+  .. circle(800, 360, 70, glow({ "white", 0, .8 }, { "white", 1, 0 })))
+
+local streak = picture(90, 4, rect(0, 0, 90, 4, 2, across({ "white", 0, 0 }, { "white", 1, .8 })))
+local function speed_line(i)
+  local lasts = .7 + i % 4 * .13
+  return node { angle = i * 36 + 12, node { pic = streak, run = { Puppet = { clips = { daiji = { ease = "even", x = { 0, 140, lasts, 760 }, scaleX = { 0, .3, lasts, 2 } } } } } } }
+end
+
+local hull = picture(210, 130, group(clay { rim = 6 }, path("M4 104 L70 50 H140 L206 104 L200 116 H10z", "coral", edge("coral", 6)),
+  rect(56, 52, 98, 66, 28, down("#FFFFFF", "#DCD4F4"))) .. times(2, function(i)
+    return circle(38 + i * 45, 104, 17, "ink") .. circle(38 + i * 45, 104, 12, glow("white", "#FFE766", "orange"))
+  end), { pad = 6 })
+local dome = picture(84, 70, path("M2 68 Q2 2 42 2 Q82 2 82 68z", "#BFF0FF", 'opacity=".45" ' .. edge("white", 3)))
+
+-- The first four are drawn large and grow less, the others small and grow more.
+local function obstacle(pic, i)
+  local size = i <= 4 and 290 or 180
+  return node { ("ABCDEFGH"):sub(i, i) .. "_spine", pic = type(pic) == "string" and pic or treasure.pic(pic[1], pic[2], size), size = size,
+    run = { Body = { form = 1, extent = { size * .62, size * .62 } }, Anim = { clips = { po = { scale = { 0, 1, .4, 1.3 }, alpha = { 0, 1, .4, 0 }, turn = { 0, 0, .4, 40 } } } } } }
+end
+
+return function(t)
+  return lesson {
+    theme = "space", title = t.title, art = t.art, banners = t.banners, friend = "blueberry",
+    intro = "开着飞船，躲开飞来的东西！", ask = "左右滑动，躲开飞来的东西！",
+    voices = { PrimaryIntroduceT33L1_1 = "左右滑动，躲开飞来的东西！", PrimaryIntroduceT33L1_3 = "按左右键，躲开飞来的东西！" },
+    sounds = { T33L1BGM = "EffectOrbit", T33L1FlyBGM = "EffectEngine", T33L1FlyLeftRight = "EffectCardFly", T33L1TimeTipsT33L1 = "EffectCountdownEnd",
+      T33L1StoneBroke = "EffectBurst", T33L1ClockBroke = "EffectCrash" },
+    node { pic = depth }, node { "suduxian_texiao", off = true, each(10, speed_line) }, steering { swipe = true },
+    node { "zhangAiPrefabList", off = true, each({ "alarm-clock", "mantelpiece-clock", "stopwatch", "timer-clock",
+      { "stone", "#C9A48C" }, { "stone", "stone" }, { "stone", "#E89A7A" }, "hourglass-done" }, obstacle) },
+    node { "zhangAiParent" },
+    node { "feiChuan", y = -500, run = { FeiChuan = {}, Body = { form = 1, extent = { 92, 92 } } },
+      node { "pilot", puppet { kind = "bear", size = 90, y = 18 } }, node { pic = dome, y = 42 }, node { pic = hull },
+      node { "BaoZa", pic = "collision", size = 240, off = true, run = { Anim = { clips = { baozha = { scale = { 0, .2, .25, 1 }, alpha = { 0, 1, .7, 1, 1, 0 } } } } } } },
+    pill { "RemainTime", text = "35 s", art = "alarm-clock", w = 180, h = 56, font = 32, at = "top right", x = -116, y = -136 },
+  }
+end
