@@ -13,7 +13,8 @@ from pathlib import Path
 BASE = {"core", "baselib", "ui", "net", "data", "res", "account", "content", "gameshell", "report", "home", "trial"}
 FIRST_GAMES = "app/games/units01-03"  # what a page needs to lead anywhere
 PLAY_ANY_GAME = {Path("app/trial/GameRoad_test.cpp"), Path("app/trial/DayTaskRoad_test.cpp"),
-                 Path("app/pk/PkMatch_test.cpp"), Path("app/tower/Tower_test.cpp")}  # each by that game's player
+                 Path("app/pk/PkMatch_test.cpp"), Path("app/tower/Tower_test.cpp"),
+                 Path("app/trial/IndieRoad_test.cpp"), Path("app/indie/Hall_test.cpp")}  # each by that game's player
 
 FILES = sorted(file for top in ("engine", "service", "app") for file in Path(top).rglob("*") if file.is_file())
 
@@ -93,6 +94,8 @@ def choose(names):
     scenes = [file for file in asked if is_scene(file)]
     if any(map(is_game, scenes)):
         start.add(Path("app/trial/GameRoad_test.cpp"))
+    if any(re.fullmatch(r"T6\d\dL\d", scene.stem) for scene in scenes):
+        start.add(Path("app/trial/IndieRoad_test.cpp"))
     if not all(map(is_game, scenes)):
         start.add(Path("app/trial/Reach_test.cpp"))
     if not all(map(is_game, asked)):

@@ -11,6 +11,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/GameTables.h"
 #include "app/data/GradeTool.h"
+#include "app/data/IndieScoreInfo.h"
 #include "app/data/SettingManager.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/net/ID.h"

@@ -10,12 +10,14 @@
 
 #include "app/core/DateTime.h"
 #include "app/data/GamePlayMode.h"
-#include "app/data/IndieScoreInfo.h"
+#include "app/data/QEMBOStageScoreInfo.h"
 #include "app/gameshell/PkQuestionMgr.h"
 #include "engine/node.h"
 #include "engine/routine.h"
 
 namespace app {
+
+struct IndieScoreInfo;
 
 class GameBasePanel : public Component {
  public:

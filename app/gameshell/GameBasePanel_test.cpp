@@ -1,5 +1,6 @@
 #include "app/gameshell/GameBasePanel.h"
 
+#include "app/data/IndieScoreInfo.h"
 #include "app/gameshell/GamePlayer.h"
 #include "app/gameshell/GameOfTaps_test.h"
 

@@ -9,50 +9,18 @@
 #include "app/core/Voices.h"
 #include "app/gameshell/Child.h"
 #include "app/gameshell/LoadingGamePanel.h"
-#include "app/trial/Everything.h"
+#include "app/trial/EveryGame_test.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
-#include "engine/measure.h"
 #include "engine/random.h"
 #include "engine/screen.h"
 #include "engine/sound.h"
 
 namespace app {
 namespace {
+using namespace everyGame;
 
 constexpr int layers = 10;
-
-uint64_t seed() { return getenv("SEED") ? std::stoull(getenv("SEED")) : 1; }
-
-// Every few seconds it runs a few frames in a row and draws each of them whole, and tells the slowest of these moments.
-// The first frames of each also load what the game has shown meanwhile, so the quickest one stands for it.
-class Pace {
- public:
-  explicit Pace(std::string game) : game(std::move(game)) {}
-  ~Pace() {
-    if (isWanted)
-      std::printf("pace %s: %.1f ms a picture at its slowest, %.0f MB\n", game.c_str(), slowest * 1000, memory);
-  }
-  void eachFrame(World& world) {
-    constexpr int period = 200, inARow = 4;  // frames
-    const int place = frames++ % period;
-    if (!isWanted || place >= inARow) return;
-    Screen::redraw();
-    Screen::draw(world);
-    const double length = std::exchange(sinceLast, {}).seconds();
-    quickest = place == 0 ? length : std::min(quickest, length);
-    if (place < inARow - 1) return;
-    slowest = std::max(slowest, quickest);
-    memory = std::max(memory, Measure::memory());
-  }
-
- private:
-  const std::string game;
-  const bool isWanted = getenv("PACE");
-  int frames = 0;
-  Stopwatch sinceLast;
-  double quickest = 0, slowest = 0, memory = 0;
-};
 
 // Takes each picture once, but for the last question: that is whichever follows the latest right answer.
 class Camera {
@@ -328,24 +296,6 @@ TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
   }
 }
 
-using GameStandAlone = GameTest;
-
-TEST_P(GameStandAlone, IsPlayedToItsScore) {
-  for (const bool byRemote : {false, true}) {
-    GamePlayer play(name, {.seed = seed() + byRemote});
-    Camera camera(play.world, name + (byRemote ? "-remote" : ""));
-    Sitting sitting(play, ways, &camera);
-    int scores = 0;
-    play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo&) { ++scores; };
-    sitting.child.byRemote = byRemote;
-    sitting.child.errs = [&] { return ways.misses && play.game->errorCount == 0; };
-    sitting.reported = [&] { return scores > 0; };
-    sitting.playToItsEnd();
-    play.run(2);
-    EXPECT_EQ(scores, 1);
-  }
-}
-
 using GameLeaving = AppTest;
 
 TEST_P(GameLeaving, IsPossibleAtAnyMoment) {
@@ -379,14 +329,9 @@ TEST_P(GameMischief, DoesNoHarm) {
   expectNothingLeft();
 }
 
-#define FOR_GAMES(Suite, firstUnit, lastUnit)                                                \
-  GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(Suite);                                      \
-  INSTANTIATE_TEST_SUITE_P(Every, Suite, testing::ValuesIn(builtGames(firstUnit, lastUnit)), \
-                           [](auto& info) { return info.param; })
 FOR_GAMES(GameLesson, 1, lastLessonUnit);
 FOR_GAMES(GameBattle, 1, lastLessonUnit);
 FOR_GAMES(GameChallenge, lastLessonUnit + 1, lastChallengeUnit);
-FOR_GAMES(GameStandAlone, lastChallengeUnit + 1, lastUnit);
 FOR_GAMES(GameLeaving, 1, lastChallengeUnit);
 FOR_GAMES(GameMischief, 1, lastUnit);
 

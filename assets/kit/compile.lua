@@ -34,6 +34,10 @@ for line in io.lines("assets/sound/effects.tsv") do
   for name in line:match("^[^#\t]*"):gmatch("%S+") do effects[name] = true end
 end
 
+for track in ("BGMGame1 BGMGame2 BGMMain BGMPKHome BGMPKScene BGMReport BGMStage BGMTop"):gmatch("%S+") do
+  effects[track] = true  -- a game may take a piece of music as its own
+end
+
 -- JSON --------------------------------------------------------------------------------------------
 
 local function quote(s)
