@@ -1,14 +1,13 @@
 #!/usr/bin/env bash
 # Makes build/content/film from the packed scenes of app/media/films: FilmX becomes FilmX.mp4, and LiveX the stream
-# LiveX/index.m3u8. Only a film whose scene has changed is made again.
+# LiveX/index.m3u8. Each is made once, and kept in build/cache by the content of its scene.
 #   tools/films.sh build/test      the folder that holds the program `film`
 set -euo pipefail
 cd "$(dirname "$0")/.."
-camera=$1/film content=build/content films=build/content/film music=build/content/builtin/sound/BGMReport.ogg rate=25
-export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ASAN_OPTIONS=detect_leaks=0:quarantine_size_mb=8 LP_NUM_THREADS=1
-mkdir -p $films
-exec 9>$films.lock
-flock 9
+camera=$1/film content=build/content films=build/content/film cache=build/cache/films
+music=$content/builtin/sound/BGMReport.ogg rate=25
+export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ASAN_OPTIONS=detect_leaks=0:quarantine_size_mb=8
+mkdir -p $films $cache
 
 shoot() {  # shoot SCENE FOLDER OPTIONS...: the last option is the file to write
   local scene=$1 voices=$2/voices inputs=() delays="" tracks="" number=1
@@ -21,29 +20,35 @@ shoot() {  # shoot SCENE FOLDER OPTIONS...: the last option is the file to write
     tracks+="[line$number]"
   done
   "$camera" "$scene" pictures $rate |
-    ffmpeg -nostdin -loglevel error -f rawvideo -pixel_format rgba -video_size 1280x720 -framerate $rate -i pipe: \
+    ffmpeg -nostdin -loglevel error -f rawvideo -pixel_format yuv420p -video_size 1280x720 -framerate $rate -i pipe: \
       -i $music "${inputs[@]}" \
       -filter_complex "$delays[1]volume=0.14[music];[music]${tracks}amix=$number:normalize=0,apad[sound]" \
-      -map 0:v -map '[sound]' -shortest -vf scale=out_color_matrix=bt709 -colorspace bt709 -pix_fmt yuv420p \
-      -c:v libx264 -preset superfast -crf 25 -g $((2 * rate)) -threads 2 -c:a aac -b:a 64k "$@"
+      -map 0:v -map '[sound]' -shortest -colorspace bt709 \
+      -c:v libx264 -preset superfast -crf 25 -g $((2 * rate)) -threads 1 -c:a aac -b:a 64k "$@"
 }
 
-make_film() {  # make_film NAME: beside its place, then moved there
-  local name=$1 scene=$content/builtin/UIPanel/$1.ab sum work made
-  sum=$(cat "$scene" $music tools/films.sh tools/film/*.cpp | sha1sum)
-  [ "$sum" != "$(cat "$films/.$name" 2>/dev/null)" ] || return 0
-  echo "filming $name"
-  work=build/cache/filming/$name
-  rm -rf "$work" && mkdir -p "$work/$name"
-  if [[ $name = Live* ]]; then
-    made=$name
-    shoot "$scene" "$work" -f hls -hls_time 2 -hls_playlist_type vod "$work/$made/index.m3u8"
+record() {  # record NAME SCENE FOLDER: the folder appears when its film is whole
+  local work=$3.new
+  echo "filming $1"
+  rm -rf "$work" && mkdir -p "$work/film"
+  if [[ $1 = Live* ]]; then
+    mkdir "$work/film/$1"
+    shoot "$2" "$work" -f hls -hls_time 2 -hls_playlist_type vod "$work/film/$1/index.m3u8"
   else
-    made=$name.mp4
-    shoot "$scene" "$work" -movflags +faststart "$work/$made"
+    shoot "$2" "$work" -movflags +faststart "$work/film/$1.mp4"
   fi
-  rm -rf "${films:?}/$made" && mv "$work/$made" $films/ && rm -r "$work"
-  echo "$sum" >"$films/.$name"
+  mv "$work/film" "$3" && rm -r "$work"
+}
+
+make_film() {  # make_film NAME
+  local scene=$content/builtin/UIPanel/$1.ab kept
+  kept=$cache/$1-$(cat "$scene" tools/films.sh tools/film/*.cpp | sha1sum | cut -c1-16)
+  [ "$kept" != "$(cat "$films/.$1" 2>/dev/null)" ] || return 0
+  exec 9>"$cache/$1.lock"
+  flock 9  # several builds may ask at once
+  [ -d "$kept" ] || record "$1" "$scene" "$kept"
+  cp -rf "$kept"/* $films/
+  echo "$kept" >"$films/.$1"
 }
 
 shoots=()

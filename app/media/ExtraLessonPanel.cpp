@@ -17,10 +17,10 @@ namespace app {
 
 class ExtraLessonPanel : public BasePanel {
  public:
-  Ref<Node> menuItemPrefab, topMenu, emptyTip;
+  Ref<Node> menuItemPrefab, topMenu, emptyTip, host;
   Ref<QBScrollViewGridV> m_scrollView;
   int defShowPage = 0;
-  FIELDS(BasePanel, menuItemPrefab, topMenu, emptyTip, m_scrollView, defShowPage)
+  FIELDS(BasePanel, menuItemPrefab, topMenu, emptyTip, host, m_scrollView, defShowPage)
   OPERATIONS(BasePanel, ShowBookUI, ShowKnowledgeUI, ShowLiveUI)
 
   void wake() override {
@@ -91,6 +91,7 @@ class ExtraLessonPanel : public BasePanel {
     const bool isFirstList = std::exchange(shownPage, code).empty();
     episodeList = list;
     emptyTip->setActive(list.empty());
+    host->setActive(!list.empty() && int(list.size()) <= m_scrollView->lines);
     m_scrollView->ShowItems(int(list.size()));
     if (isFirstList && inThisPanel && !list.empty()) Input::focus = m_scrollView->ItemAt(0);
     after(nextFrame(), [this] { m_scrollView->view().scrollTo(scrollPositions[shownPage]); });

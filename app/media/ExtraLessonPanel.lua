@@ -12,7 +12,7 @@ local package = node { "package", w = 400, h = 316, button = true, run = { Extra
   title "bootKnowledge",
   title("bootLive", pill { text = "直播", w = 92, h = 44, font = 26, color = "sun", x = -112, y = 184 }),
   node { "label", x = 112, y = 98, flag("select", "精选", "sky"), flag("hot", "热门", "coral") } }
-local list = scroll { "Scroll", w = 1200, h = 600, y = -60, package }
+local list = scroll { "Scroll", w = 1200, h = 590, y = -65, package }
 list.run.QBScrollViewGridV = { lines = 3, after = 12 }
 
 local function face(c) return picture(164, 88, rect(0, 4, 164, 84, 30, deep(c, .22)) .. rect(0, 0, 164, 82, 30, c)) end
@@ -23,7 +23,10 @@ local tab = node { "menuItemPrefab", pic = face "paper", button = true, off = tr
 local cast = picture(52, 52, stroke("M17 35 H6 V9 H46 V35 H35", "ink", 5) .. path("M26 29 L37 45 H15z", "ink", edge("ink", 3)))
 
 return backdrop("meadow", { solid = true, run = { ExtraLessonPanel = { topMenu = ref "top/menu", m_scrollView = ref "Scroll" } },
-  node { pic = friend("orange", 230, { mood = "happy", arms = "wave" }), at = "bottom right", x = -150, y = 140, anim = "breathe" },
+  panel { w = 1232, h = 640, r = 48, y = -84, color = light("sky", .72) },
+  node { "host", y = -210, off = true,  -- keeps a short list company
+    node { pic = friend("orange", 260, { mood = "happy", arms = "wave" }), x = 420, anim = "breathe" },
+    node { pic = "popcorn", size = 130, x = 230, y = -52 }, pill { text = "选一个，一起看吧！", w = 420, h = 88, font = 38, x = -60, y = 10 } },
   node { "content", fill = true, list,
     node { "top", y = 298, round_button { "backBtn", icon = "back", x = -568 },
       node { "menu", w = 852, h = 88, x = -80, run = { Row = { gap = 8, along = 0 } } },

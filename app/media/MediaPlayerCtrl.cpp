@@ -11,6 +11,7 @@
 #include "app/ui/MediaPlayer.h"
 #include "engine/clock.h"
 #include "engine/draw.h"
+#include "engine/screen.h"
 #include "engine/ui.h"
 
 namespace app {
@@ -86,6 +87,7 @@ class MediaPlayerCtrl : public IVideoCtrl {
     for (const MediaEvent event : Advance())
       if (closings == closingsBefore) OnVideoEvent(event);  // a callback may have opened the next video
     if (mPlayer) ShowImage();
+    if (Runs()) Screen::keepLively();
   }
   void hidden() override {  // the player would go on sounding by itself
     if (!mPlayer) return;

@@ -43,6 +43,7 @@ class ScriptedFilms {
       if (current) --current->open;
     }
     std::vector<MediaEvent> Advance(const Controls& controls) override {
+      if (!current) return {};  // the app outlives its test
       ScriptedFilms& films = *current;
       films.controls = controls;
       isSeeking = false;

@@ -11,7 +11,7 @@ return film.of {
     film.say { words = "练习观察、记忆、判断、数学和逻辑。", each(abilities, function(ability, i)
       return film.thing { ability[1], name = ability[2], x = i * 180 - 420, size = 136, after = .2 + i * .95 }
     end) } }),
-  film.place("museum", { film.actor { "plum", arms = "point" },
+  film.place("meadow", { film.actor { "plum", arms = "point" },
     film.say { words = "学完以后，请看看学习报告。", film.thing { "clipboard", x = 0, size = 240, name = "学习报告" } },
     film.say { words = "孩子的每一点进步都在里面。", film.thing { "trophy", x = 320, size = 240 } } }),
 }

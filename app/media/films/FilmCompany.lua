@@ -12,5 +12,5 @@ return film.of {
     film.actor { "orange", x = 130, y = -215, size = 180, arms = "up", anim = "hop" } },
   advice("classroom", "一　少量坚持", { "每天学一小会儿。", "alarm-clock", "按时开始" }, { "学完看看远处。", "deciduous-tree", "休息眼睛" }),
   advice("kitchen", "二　多等多问", { "答错了，先别着{zhao2}急。", "hourglass-not-done", "等一等" }, { "问问孩子怎么想。", "speech-balloon", "问一问" }),
-  advice("fair", "三　夸奖努力", { "夸孩子肯动脑筋。", "clapping-hands", "夸一夸" }, { "再给一个拥抱。", "sparkling-heart", "抱一抱" }),
+  advice("meadow", "三　夸奖努力", { "夸孩子肯动脑筋。", "clapping-hands", "夸一夸" }, { "再给一个拥抱。", "sparkling-heart", "抱一抱" }),
 }

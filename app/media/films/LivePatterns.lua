@@ -8,7 +8,7 @@ local function pattern(row, reading, answer)
     film.actor { "pear", arms = "point" },
     film.say { words = reading, each(#row - 1, function(i) return film.thing { row[i], x = x(i), y = -30, size = 112, after = i * .85 - .6 } end) },
     film.say { words = "下一个是什么？", piece({ label { text = "?", style = "number", anim = "pulse" } }, gap) },
-    film.say { words = answer, panel { w = 116, h = 116, r = 28, color = "sun", x = x(#row), y = -30, anim = "pop", node { pic = row[#row], size = 100 } } } })
+    film.say { words = answer, panel { w = 116, h = 116, r = 28, color = light("sky", .6), x = x(#row), y = -30, anim = "pop", node { pic = row[#row], size = 100 } } } })
 end
 
 return film.of {
