@@ -22,8 +22,8 @@ class Physics : public Component {
  public:
   Vec gravity{0, -9.81f};
   float unit = 72;
-  Ref<Node> restFrame;  // what counts as standing still, if not its own node: a level that scrolls
-  FIELDS(Component, gravity, unit, restFrame)
+  FIELDS(Component, gravity, unit)
+  Ref<Node> restFrame;  // set by the rules: what counts as standing still, if not its own node; a level that scrolls
 
   Physics();
   ~Physics() override;
