@@ -70,18 +70,28 @@ const Value& Content::column(const std::string& code) const { return find(column
 
 int Content::units() const { return int(table("course")["units"].integer()); }
 
+static constexpr int levelsOfAUnit = 5;
+
+int Content::levels(int unit) const {
+  int count = levelsOfAUnit;
+  for (const auto& [none, row] : table("LevelsToCome").members()) count -= row["unit"].integer() == unit;
+  return count;
+}
+
 void Content::offerFinished(const std::string& games) {
   for (int unit = 1; unit <= units(); ++unit)
-    for (int level = 1; level <= 5; ++level)
-      if (!Files::exists(games + "/GamePrimaryT" + std::to_string(unit) + "L" + std::to_string(level) + ".ab"))
-        unfinished_.insert(unit);
+    for (int level = 1; level <= levelsOfAUnit; ++level)
+      if (Files::exists(games + "/GamePrimaryT" + std::to_string(unit) + "L" + std::to_string(level) + ".ab")) {
+        offered_.insert(unit);
+        games_.insert((unit - 1) * levelsOfAUnit + level);
+      }
 
   // An age group whose own free units are still being made tries those of the youngest.
   Value& groups = tables_["free_trial"];
   const Value youngest = groups[size_t(0)]["value"];
   Value offered = Value::list();
   for (const auto& [none, group] : groups.members()) {
-    const bool ready = !unfinished_.contains(std::atoi(group["value"].text().c_str()));
+    const bool ready = offered_.contains(std::atoi(group["value"].text().c_str()));
     offered.add(map({{"code", group["code"]}, {"value", ready ? group["value"] : youngest}}));
   }
   groups = offered;
@@ -107,7 +117,7 @@ Value Content::game(const std::string& code) const {
 
 Value Content::unit(const std::string& code) const {
   const int unit = numberIn(code, "QB_mobileUnit", "_column");
-  if (unit < 1 || unit > units() || unfinished_.contains(unit)) return {};
+  if (!offered_.contains(unit)) return {};
   return map({{"contentListCode", code}, {"charge", !free_.contains(unit)}});
 }
 

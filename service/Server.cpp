@@ -49,6 +49,7 @@ struct Server::Inside {
 
   explicit Inside(Settings all) : settings(std::move(all)) {
     content.add(settings.content + "/builtin/Config/city.json");
+    content.add(settings.content + "/builtin/Config/LevelsToCome.json");
     content.offerFinished(settings.content + "/ab");
     content.sharedKey = secret("shared_key");
     content.paySalt = secret("pay_salt");

@@ -72,7 +72,7 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
   EXPECT_EQ(post("/qembo/user/get-free-trial-info", me)["code"].integer(), ReplyCode::noTrialBegun);
 
   const Value units = post("//gsg/contentlist/list-with-contain-code", R"({"code":"QB_mobileUnit"})")["data"];
-  ASSERT_EQ(units.size(), 42u);
+  ASSERT_EQ(units.size(), 41u) << "all but the one without a game";
   EXPECT_FALSE(units[size_t(0)]["charge"].truth(true));
   EXPECT_TRUE(units[1]["charge"].truth());
   const Value games = post("/gsg/content/batch-details", R"({"code":"QB1009900005,QB1009900006"})")["data"];
@@ -107,15 +107,14 @@ TEST_F(ServerTest, KeepsBestAndLatestScore) {
             80);
 }
 
-TEST_F(ServerTest, OffersOnlyUnitsWhoseGamesAreThere) {
-  for (const char* game : {"T1L1", "T1L2", "T1L3", "T1L4", "T1L5", "T2L1", "T13L1"})
+TEST_F(ServerTest, OffersOnlyUnitsThatHaveAGame) {
+  for (const char* game : {"T1L1", "T1L2", "T1L3", "T1L4", "T1L5", "T2L3"})
     ASSERT_TRUE(Files::write(settings.content + "/ab/GamePrimary" + game + ".ab", "game"));
   Server server(settings);
   const Value units = ask(server, "gsg/contentlist/list-with-contain-code", R"({"code":"QB_mobileUnit"})")["data"];
-  ASSERT_EQ(units.size(), 1u);
-  EXPECT_EQ(units[size_t(0)]["contentListCode"].text(), "QB_mobileUnit1_column");
-  for (const char* game : {"T2L2", "T2L3", "T2L4", "T2L5"})
-    ASSERT_TRUE(Files::write(settings.content + "/ab/GamePrimary" + game + ".ab", "game"));
+  ASSERT_EQ(units.size(), 2u);
+  EXPECT_EQ(units[size_t(1)]["contentListCode"].text(), "QB_mobileUnit2_column");
+  EXPECT_EQ(ask(server, "ssg/task/challenge-config")["data"]["targetProgress"].integer(), 6) << "a floor for each game";
   settings.data.clear();
   Server later(settings);
   const std::string second = later.answer("gsg/content/batch-details", R"({"code":"QB1009900006"})");

@@ -1,4 +1,4 @@
-// The service offers only units whose games are packed. Tests of the course's rules need all 42, whatever was built.
+// The service offers only units whose games are packed. Tests of the course's rules need them all, whatever was built.
 #pragma once
 #include <unistd.h>
 
@@ -12,10 +12,13 @@ namespace app::service {
 inline void standInForMissingGames(const std::filesystem::path& content) {
   constexpr int units = 42, levels = 5;
   std::filesystem::create_directories(content / "ab");
+  std::string toCome;
+  std::getline(std::ifstream(Settings().content + "/builtin/Config/LevelsToCome.json"), toCome, '\0');
   for (int unit = 1; unit <= units; ++unit)
     for (int level = 1; level <= levels; ++level) {
       const auto game = content / "ab" / ("GamePrimaryT" + std::to_string(unit) + "L" + std::to_string(level) + ".ab");
-      if (!std::filesystem::exists(game)) std::ofstream(game) << "no game";
+      const std::string row = R"({"unit":)" + std::to_string(unit) + R"(,"level":)" + std::to_string(level) + "}";
+      if (!std::filesystem::exists(game) && toCome.find(row) == toCome.npos) std::ofstream(game) << "no game";
     }
 }
 

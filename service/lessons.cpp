@@ -36,7 +36,7 @@ static int levelsScored(Call& call, int unit) {
 
 // Tells the tasks of a game that was played, given how many of its unit had a score before. True: it ends the unit.
 static bool countGame(Call& call, int unit, int scoredBefore) {
-  constexpr int levels = 5;
+  const int levels = call.content.levels(unit);
   const bool endsUnit = scoredBefore < levels && levelsScored(call, unit) == levels;
   countDeed(call, "game");
   if (endsUnit) countDeed(call, "unit");

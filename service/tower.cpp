@@ -8,14 +8,13 @@ namespace app::service {
 
 static const Value& costs(Call& call) { return call.content.table("tower")["costs"]; }
 
-// From the first floor up; only games of the units that are offered.
+// From the first floor up; only levels that have a game.
 static std::vector<std::string> games(Call& call) {
   constexpr size_t gradeDigits = 4;
   std::vector<std::string> codes;
   for (const auto& [none, game] : call.content.table("tower")["games"].members()) {
     const std::string& code = game.text();
-    const int unit = (std::atoi(code.substr(code.size() - gradeDigits).c_str()) + 4) / 5;
-    if (call.content.unit("QB_mobileUnit" + std::to_string(unit) + "_column")) codes.push_back(code);
+    if (call.content.hasGame(std::atoi(code.substr(code.size() - gradeDigits).c_str()))) codes.push_back(code);
   }
   if (codes.empty()) throw Refusal{ReplyCode::refused, "the tower has no games"};
   return codes;

@@ -14,6 +14,7 @@
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "app/data/Curriculum.h"
 #include "engine/input.h"
 
 namespace app {
@@ -99,6 +100,7 @@ void DayTaskPanel::ShowUnit() {
   for (const QEMBOStageDetail& level : unit.stages) {
     Node& game = games->child("game" + std::to_string(level.stage));
     game.child("name").get<Text>().text = level.name;
+    game.alpha = Curriculum::HasGame(param.unit, level.stage) ? 1 : 0.55f;
     setPicture(game, gamePictures, size_t(level.grade) - 1);
     const QEMBOStageScoreInfo* best = param.isFree ? QB::Stage->GetFreeStageScore(param.unit, level.stage)
                                                    : QB::Stage->GetSystemStageScore(param.unit, level.stage);
@@ -116,7 +118,8 @@ void DayTaskPanel::ShowUnit() {
 
 void DayTaskPanel::StartUnit() {
   const bool isEntrance = QB::Entrance->IsEntrance();
-  if (!QB::Stage->UnitIsOpen(param.unit) && !isEntrance) return PanelMgr::OpenPopUp("即将开放，敬请期待");
+  const bool isOffered = QB::Stage->UnitIsOpen(param.unit) || isEntrance;
+  if (!isOffered || Curriculum::Levels(param.unit).empty()) return PanelMgr::OpenPopUp(Curriculum::promise);
   if (isEntrance) QB::Entrance->AddPlayTimes();
   const Handler<> start = [param = param] { PanelMgr::OpenUnitTitle(param.unit, param.isFree, param.onlyScore); };
   if (DataMgr::GetDownLoadState()) start();

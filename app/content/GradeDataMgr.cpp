@@ -2,6 +2,7 @@
 
 #include "app/content/StageManager.h"
 #include "app/net/ID.h"
+#include "app/data/Curriculum.h"
 
 namespace app {
 
@@ -13,8 +14,8 @@ void GradeDataMgr::AddGrade(Handler<> callBack) {
 }
 
 bool GradeDataMgr::IsHaveScore() {
-  for (int unit = 1; unit < QB::Stage->MaxOpenUnit(); ++unit)
-    if (QB::Stage->GetUnitStars(unit) == GradeTool::levels) return true;
+  for (int unit = 1; unit < QB::Stage->MaxOpenUnit(); unit = Curriculum::UnitAfter(unit))
+    if (QB::Stage->GetUnitStars(unit) == std::ssize(Curriculum::Levels(unit))) return true;
   return false;
 }
 

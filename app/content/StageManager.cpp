@@ -12,6 +12,7 @@
 #include "app/net/Outbox.h"
 #include "app/net/records/Logs.h"
 #include "app/net/records/Stages.h"
+#include "app/data/Curriculum.h"
 
 namespace app {
 
@@ -222,6 +223,7 @@ void StageManager::GetUnitLatestScore(const std::string& userId, int unit,
 static QEMBOUnitScoreInfo sumOf(const std::map<int, QEMBOStageScoreInfo>& scores, int unit) {
   QEMBOUnitScoreInfo sum;
   sum.unit = unit;
+  sum.levels = std::max(int(Curriculum::Levels(unit).size()), 1);
   int played = 0;
   for (int level = 1; level <= GradeTool::levels; ++level) {
     const QEMBOStageScoreInfo* score = find(scores, unit, level);
@@ -253,23 +255,28 @@ const QEMBOStageScoreInfo* StageManager::GetFreeStageScore(int unit, int level) 
 
 static QEMBOUnitScoreInfo averageOf(const std::vector<QEMBOUnitScoreInfo>& units) {
   QEMBOUnitScoreInfo all;
-  std::map<ScoreTypeEnum, int> abilities;
+  std::map<ScoreTypeEnum, int> abilities, trainedIn;  // the sum of its scores; in so many units
+  int levels = 0;
   for (const QEMBOUnitScoreInfo& unit : units) {
+    for (const int level : Curriculum::Levels(unit.unit)) {
+      ++levels;
+      ++trainedIn[GameScoreTypeJsonMgr::Instance()->GetScoreType(unit.unit, level)];
+    }
     all.totalScore += unit.totalScore;
     all.totalTime += unit.totalTime;
     all.correctCount += unit.correctCount;
     all.errorCount += unit.errorCount;
     for (const auto& [ability, score] : unit.abilityScore) abilities[ability] += score;
   }
-  const int count = std::max(int(units.size()), 1), answers = all.correctCount + all.errorCount;
-  all.avgScore = all.totalScore / count;
+  const int answers = all.correctCount + all.errorCount;
+  all.avgScore = all.totalScore * GradeTool::levels / std::max(levels, 1);  // as of a unit that has all its games
   if (answers > 0) {
     all.avgTime = all.totalTime / answers;
     all.correctPercent = float(all.correctCount) / float(answers);
   }
   using enum ScoreTypeEnum;
   for (const ScoreTypeEnum ability : {Observe, Judge, Memory, Math, Logic})
-    all.AddScore(ability, abilities[ability] / count);
+    all.AddScore(ability, abilities[ability] / std::max(trainedIn[ability], 1));
   return all;
 }
 QEMBOUnitScoreInfo StageManager::GetAllUnitAvgScore() const {

@@ -14,6 +14,7 @@
 #include "app/net/records/Caches.h"
 #include "app/net/records/Contents.h"
 #include "app/net/records/Stages.h"
+#include "app/data/Curriculum.h"
 #include "engine/files.h"
 #include "service/ReplyCode.h"
 
@@ -192,7 +193,8 @@ void StageManager::SetDayTaskFinish(const std::string& userId) {
   markDayTask(userId, QEMBOTaskStatus::Finish, "finish");
 }
 int StageManager::GetCurrentTaskUnit() const {
-  return std::min(GameEntry::Account->GetUserInfo().grade / GradeTool::levels + 1, std::max(MaxOpenUnit(), 1));
+  const int finished = GameEntry::Account->GetUserInfo().grade / GradeTool::levels;
+  return std::min(Curriculum::UnitAfter(finished), std::max(MaxOpenUnit(), 1));
 }
 void StageManager::GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
                                           Handler<int, bool> complete) {

@@ -1,5 +1,7 @@
 // What a unit's report tells. At the end of a unit its texts are drawn anew; the report of the day is kept, so that the
 // parents read the same the next time.
+#include <ranges>
+
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/net/QEMBOParseHelper.h"
@@ -10,6 +12,7 @@
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
+#include "app/data/Curriculum.h"
 #include "engine/random.h"
 
 namespace app {
@@ -109,15 +112,33 @@ static std::string drawResources(std::vector<std::string> keys, const std::strin
   return join(keys);
 }
 
+// Those that the unit's games train, with their scores, in the order of their kinds.
+static std::vector<std::pair<int, int>> trainedAbilities(const QEMBOUnitScoreInfo& scores) {
+  std::map<int, int> trained;
+  for (const int level : Curriculum::Levels(scores.unit))
+    trained[int(GetStageDetail(scores.unit, level).scoreType)] = 0;
+  for (const auto& [ability, score] : scores.abilityScore) trained[int(ability)] = score;
+  for (int ability = 0; trained.size() < 2; ++ability) trained.emplace(ability, 0);  // a report names two
+  return {trained.begin(), trained.end()};
+}
+
 // The abilities with the highest and the lowest score; of equal ones the last.
 static void chooseAbilities(const QEMBOUnitScoreInfo& scores, const Draws& draws, QEMBOReportInfo& report) {
-  const auto [min, max] = std::minmax({report.Logic, report.Memory, report.Observe, report.Judge, report.Math});
+  const std::vector<std::pair<int, int>> trained = trainedAbilities(scores);
+  const auto [min, max] = std::ranges::minmax(trained | std::views::values);
   report.goodScore = max;
   report.poorScore = min;
   if (max == min) {
-    const std::vector<int> two = DataTool::GetRandomRange(2, 0, 5);
-    report.goodEnum = ScoreTypeEnum(draws.Pick(Key::ReportMaxScore, 0, two[0]));
-    report.poorEnum = ScoreTypeEnum(draws.Pick(Key::ReportMinScore, 1, two[1]));
+    const std::vector<int> two = DataTool::GetRandomRange(2, 0, int(trained.size()));
+    int good = draws.Pick(Key::ReportMaxScore, 0, trained[size_t(two[0])].first);
+    int poor = draws.Pick(Key::ReportMinScore, 1, trained[size_t(two[1])].first);
+    const auto isTrained = [&](int ability) { return std::ranges::count(trained | std::views::keys, ability) > 0; };
+    if (!isTrained(good) || !isTrained(poor)) {  // they were kept for another unit
+      good = trained[0].first;
+      poor = trained[1].first;
+    }
+    report.goodEnum = ScoreTypeEnum(good);
+    report.poorEnum = ScoreTypeEnum(poor);
     return;
   }
   report.goodEnum = ScoreTypeEnum::Logic;

@@ -2,6 +2,7 @@
 
 #include "app/baselib/Json.h"
 #include "app/data/GradeTool.h"
+#include "app/data/Curriculum.h"
 #include "engine/files.h"
 
 namespace app {
@@ -37,6 +38,7 @@ const QEMBOStageScoreInfo* CacheManager::GetStageScore(const std::string& userId
 QEMBOUnitScoreInfo CacheManager::GetUnitScore(const std::string& userId, int unit) {
   QEMBOUnitScoreInfo sum;
   sum.unit = unit;
+  sum.levels = std::max(int(Curriculum::Levels(unit).size()), 1);
   int played = 0;
   for (int level = 1; level <= GradeTool::levels; ++level) {
     const QEMBOStageScoreInfo* score = GetStageScore(userId, unit, level);

@@ -30,6 +30,7 @@ struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
   int unit = 0, totalTime = 0, avgTime = 0, correctCount = 0, errorCount = 0;
   float correctPercent = 0;  // 0 to 1
   int totalScore = 0, avgScore = 0;
+  int levels = 5;                                           // of the unit that have a game; at least 1
   std::vector<std::pair<ScoreTypeEnum, int>> abilityScore;  // in the order in which they were first added
 
   void AddScore(ScoreTypeEnum type, int score) {  // the ability's last level counts
@@ -45,8 +46,8 @@ struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
     for (auto& [ability, score] : levels) score = ScoreTool::ToScoreLevelByScore(score);
     return levels;
   }
-  int star() const { return ScoreTool::GetUnitStars(totalScore / 5); }  // a level not played counts as 0
-  int scoreLevel() const { return ScoreTool::ToScoreLevelByScore(totalScore / 5); }
+  int star() const { return ScoreTool::GetUnitStars(totalScore / levels); }  // a level not played counts as 0
+  int scoreLevel() const { return ScoreTool::ToScoreLevelByScore(totalScore / levels); }
 };
 
 }  // namespace app

@@ -6,6 +6,7 @@
 #include "app/data/GameTables.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Info.h"
+#include "app/data/Curriculum.h"
 #include "engine/bundle.h"
 
 namespace app {
@@ -24,9 +25,11 @@ TEST_F(TablesTest, EveryLevelIsDescribed) {
   EXPECT_EQ(games.GetUnitLength(), Info::MAX_UNIT);
   for (int unit = 1; unit <= Info::MAX_UNIT; ++unit) {
     const ReviewUnitJsonMgr& names = *ReviewUnitJsonMgr::Instance();
+    const std::vector<int> levels = Curriculum::Levels(unit);
     EXPECT_NE(names.GetUnitName(unit), "") << unit;
     EXPECT_NE(names.GetUnitIntroduce(unit), "") << unit;
-    EXPECT_EQ(StringHelper::Split(AbilityJsonMgr::Instance()->GetAbilityStr(unit), ';').size(), 6u) << unit;
+    EXPECT_EQ(StringHelper::Split(AbilityJsonMgr::Instance()->GetAbilityStr(unit), ';').size(), levels.size() + 1)
+        << unit;
     for (int ability = 0; ability < countOf<ScoreTypeEnum>(); ++ability)
       EXPECT_NE(games.GetContentByUnitType(unit, ScoreTypeEnum(ability)), "") << unit;
     for (int level = 1; level <= GradeTool::levels; ++level) {
@@ -35,9 +38,10 @@ TEST_F(TablesTest, EveryLevelIsDescribed) {
       EXPECT_LE(games.GetScoreStrategy(unit, level), int(times.JsonList().size()));
     }
     const std::vector<std::string> won = UnitTaskJsonMgr::Instance()->GetUnitPrize(unit);
-    ASSERT_FALSE(won.empty());
+    ASSERT_EQ(won.empty(), levels.empty()) << unit;
+    if (won.empty()) continue;
     EXPECT_EQ(prizes.GetTypeById(won.back()), "gift");
-    const int medal = LevelPrizeJsonMgr::Instance()->GetPrizeId(unit * GradeTool::levels);
+    const int medal = LevelPrizeJsonMgr::Instance()->GetPrizeId(GradeTool::ToGameGrade(unit, levels.back()));
     EXPECT_EQ(prizes.GetTypeById(std::to_string(medal)), "medal");
     EXPECT_EQ(prizes.GetId("medal", prizes.GetPathById(medal)), medal);
   }

@@ -11,10 +11,12 @@
 #include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
+#include "app/data/Curriculum.h"
 
 namespace app {
 
 static void open(GamePlayModeEnum mode, int unit, int level, bool isFree, bool onlyScore) {
+  if (!Curriculum::HasGame(unit, level)) return PanelMgr::OpenPopUp(Curriculum::promise);
   DataMgr::Instance()->GamePlayMode = mode;
   LoadingGamePanel::Param game = LoadingGamePanel::Param::Create(unit, level, isFree);
   game.onlyScore = onlyScore;
@@ -62,6 +64,7 @@ ANNOUNCE(routes) {
   };
   PanelMgr::OpenMapGame = [](int unit, int level) { open(GamePlayModeEnum::Home, unit, level, false, true); };
   PanelMgr::OpenGameFromHome = [](int unit, int level, bool isFree, std::string) {
+    if (!Curriculum::HasGame(unit, level)) return PanelMgr::OpenPopUp(Curriculum::promise);  // nothing to pay for
     isFree || GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered() ? PanelMgr::InnerOpenGame(unit, level)
                                                                   : PanelMgr::OpenOrderPanelFromGame(unit, level);
   };

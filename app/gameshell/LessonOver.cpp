@@ -6,12 +6,12 @@
 #include "app/content/StageManager.h"
 #include "app/core/Announce.h"
 #include "app/data/CacheManager.h"
-#include "app/data/GradeTool.h"
 #include "app/gameshell/GameBasePanel.h"
 #include "app/gameshell/LessonPrizes.h"
 #include "app/gameshell/WinPanel.h"
 #include "app/net/ID.h"
 #include "app/ui/UIManager.h"
+#include "app/data/Curriculum.h"
 
 namespace app {
 
@@ -43,10 +43,10 @@ static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
   LessonPrizes::Earn(unit, level, info.score);
   if (onlyScore) return;
 
-  const bool isMember = GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered(), isLast = level == GradeTool::levels;
+  const bool isMember = GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered(), isLast = Curriculum::IsLast(unit, level);
   if (isFree && !isMember && isLast) stage.UpdateUnLockTodayFree(ID::usrId, unit);
   if (isFree || !isMember) return;
-  GameEntry::Account->UpdateUserGrade(ID::usrId, GradeTool::ToGradeFromUnitAndLevel(unit, level), {});
+  GameEntry::Account->UpdateUserGrade(ID::usrId, Curriculum::GradeReached(unit, level), {});
   if (isLast) stage.UpdateUnLockToday(ID::usrId, unit);
 }
 ANNOUNCE(hooks) { GameBasePanel::lessonOver = lessonOver; }

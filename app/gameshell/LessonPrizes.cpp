@@ -9,6 +9,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/GradeTool.h"
 #include "app/net/Outbox.h"
+#include "app/data/Curriculum.h"
 
 namespace app {
 
@@ -54,7 +55,7 @@ static void send(int prize) {
 void LessonPrizes::Earn(int unit, int level, int score) {
   GameEntry::Account->AddUserCoins(ID::usrId, Coins(score), "通关奖励", {});
   send(OfLevel(unit, level));
-  if (level == GradeTool::levels) send(OfUnit(unit));
+  if (Curriculum::IsLast(unit, level)) send(OfUnit(unit));
 }
 
 }  // namespace app

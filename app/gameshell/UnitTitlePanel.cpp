@@ -12,6 +12,7 @@
 #include "app/net/ID.h"
 #include "app/res/SoundComponent.h"
 #include "app/ui/UIManager.h"
+#include "app/data/Curriculum.h"
 #include "engine/ui.h"
 
 namespace app {
@@ -45,19 +46,21 @@ void UnitTitlePanel::Speak() {
 
 // The child goes on where it stopped; a unit that is done begins anew.
 int UnitTitlePanel::LevelToResume() const {
-  if (GameEntry::Stage->IsDayTaskComplete(ID::usrId)) return 1;
+  const int first = Curriculum::LevelAfter(param.unit, 0);
+  if (GameEntry::Stage->IsDayTaskComplete(ID::usrId)) return first;
   if (param.isFree) {
-    for (int level = 1; level <= GradeTool::levels; ++level)
+    for (const int level : Curriculum::Levels(param.unit))
       if (const auto* played = GameEntry::Stage->GetFreeStageScore(param.unit, level); !played || !played->score)
         return level;
-    return 1;
+    return first;
   }
-  const int grade = GameEntry::Account->GetUserInfo().grade;
-  return grade >= param.unit * GradeTool::levels ? 1 : std::max(1, grade + 1 - (param.unit - 1) * GradeTool::levels);
+  const int reached = GameEntry::Account->GetUserInfo().grade - (param.unit - 1) * GradeTool::levels;
+  return Curriculum::IsLast(param.unit, reached) ? first : Curriculum::LevelAfter(param.unit, reached);
 }
 void UnitTitlePanel::NpcTalk() {
   const int level = LevelToResume();
-  const NpcTypeEnum type = level == 1 ? NpcTypeEnum::UnitStartNpc : NpcTypeEnum::GameStartNpc;
+  const bool isFirst = level == Curriculum::LevelAfter(param.unit, 0);
+  const NpcTypeEnum type = isFirst ? NpcTypeEnum::UnitStartNpc : NpcTypeEnum::GameStartNpc;
   NpcTalkPanel::Param talk = NpcTalkPanel::Param::Create(param.unit, level, type, param.isFree);
   talk.onlyScore = param.onlyScore;
   UIManager::Instance()->PushPanelAsync(UIPanelType::NpcTalk, true, {talk});

@@ -22,6 +22,7 @@
 #include "app/net/records/Users.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "app/data/Curriculum.h"
 #include "engine/anim.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
@@ -141,8 +142,8 @@ void WinPanel::LevelEnd() {
     ui.PopGame();
     ui.PopPanel(true);  // this one
     ui.PopPanel(true);  // the game's host: back to where it was opened
-  } else if (param.level < GradeTool::levels) {
-    Talk(param.level + 1, false);
+  } else if (!Curriculum::IsLast(param.unit, param.level)) {
+    Talk(Curriculum::LevelAfter(param.unit, param.level), false);
   } else if (mode == GamePlayModeEnum::DayTask) {
     ShowUnit();
   } else {
@@ -181,13 +182,30 @@ static void endDayTask(int unit) {
 
 // Of a level that was played on another device the best score counts.
 static int averageJustPlayed(int unit) {
+  const std::vector<int> levels = Curriculum::Levels(unit);
   int sum = 0;
-  for (int level = 1; level <= GradeTool::levels; ++level) {
+  for (const int level : levels) {
     const QEMBOStageScoreInfo* played = GameEntry::Cache->GetStageScore(ID::usrId, unit, level);
     if (!played) played = GameEntry::Stage->GetSystemStageScore(unit, level);
     if (played) sum += played->score;
   }
-  return sum / GradeTool::levels;
+  return sum / std::max(int(levels.size()), 1);
+}
+
+static bool trains(int unit, const std::string& ability) {
+  return std::ranges::any_of(Curriculum::Levels(unit), [&](int level) {
+    return nameOf(GameScoreTypeJsonMgr::Instance()->GetScoreType(unit, level)) == ability;
+  });
+}
+// Side by side in the middle: those that the unit trains.
+static void lineUp(Node& abilities, int unit) {
+  const float step = (abilities.size.x - abilities.children().front()->size.x) / float(std::size(scType) - 1);
+  float x = -step * float(std::ssize(Curriculum::Levels(unit)) - 1) / 2;
+  for (Node* ability : abilities.children()) {
+    ability->setActive(trains(unit, ability->name()));
+    for (const char* part : {"Score", "Grade"}) ability->child(part).setActive(false);
+    if (ability->active()) ability->position.x = std::exchange(x, x + step);
+  }
 }
 
 void WinPanel::ShowUnit() {
@@ -205,8 +223,7 @@ void WinPanel::ShowUnit() {
     star.scale = {0, 0, 1};
     tween(star, 0.4).delay(0.4 * i).scaleTo(1).ease(Ease::OutBack);
   }
-  for (Node* ability : abilities->children())
-    for (const char* part : {"Score", "Grade"}) ability->child(part).setActive(false);
+  lineUp(*abilities, param.unit);
   Enter(UnitResult, unitLasts);
   const Ref<WinPanel> self = this;
   const Handler<const QEMBOUnitScoreInfo&> show = [self](const QEMBOUnitScoreInfo& scores) {
@@ -221,6 +238,7 @@ Routine WinPanel::ShowAbilities(QEMBOUnitScoreInfo scores) {
   co_await seconds(1);
   for (const ScoreTypeEnum type : scType) {
     Node& ability = abilities->child(nameOf(type));
+    if (!ability.active()) continue;
     for (const char* part : {"Score", "Grade"}) ability.child(part).setActive(true);
     int points = 0;
     for (const auto& [of, value] : scores.abilityScore)

@@ -4,6 +4,7 @@
 
 #include "app/content/StageManager.h"
 #include "app/core/Log.h"
+#include "app/data/Curriculum.h"
 #include "engine/random.h"
 
 namespace app {
@@ -16,7 +17,7 @@ PkQuestions::List PkQuestions::OfUnitsBelow(int maxOpenUnit) {
   List all;
   const int units = maxOpenUnit > 0 ? maxOpenUnit - 1 : unitsWhenUnknown;
   for (int unit = 1; unit <= units; ++unit)
-    for (int level = 1; level <= levels; ++level)
+    for (const int level : Curriculum::Levels(unit))
       for (int index = 1; index <= (unit < firstLongUnit ? rounds : longRounds); ++index)
         all.push_back({unit, level, index});
   return all;

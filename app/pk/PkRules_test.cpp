@@ -23,7 +23,7 @@ TEST(PkRules, TheStreakDecidesWhatAMatchBrings) {
 
 TEST(PkRules, QuestionsComeFromTheUnitsBelowTheLastOpenOne) {
   EXPECT_EQ(PkQuestions::Draw(PkQuestions::OfUnitsBelow(3)).size(), 29u);
-  EXPECT_EQ(PkQuestions::OfUnitsBelow(40).size(), 690u);
+  EXPECT_EQ(PkQuestions::OfUnitsBelow(40).size(), 36 * 15 + 50 + 20u) << "unit 38 has no game, 39 has two";
   EXPECT_TRUE(PkQuestions::OfUnitsBelow(1).empty());
   const QEMBOPKGameInfo twice{9, 2, 1};
   const PkQuestions::List left = PkQuestions::Candidates(PkQuestions::OfUnitsBelow(3), {twice, twice}, {twice});

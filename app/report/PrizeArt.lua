@@ -16,7 +16,9 @@ end
 
 local byId = {}
 for unit, games in ipairs(levels) do
-  byId[prizes.firstMedal + unit - 1] = medal(games[5][4], tones[unit % #tones + 1])
+  local last = games[1]
+  for _, game in ipairs(games) do last = game.soon and last or game end
+  byId[prizes.firstMedal + unit - 1] = medal(last[4], tones[unit % #tones + 1])
   byId[prizes.firstGift + unit - 1] = stored(games.gift[2], size)
 end
 for id, prize in pairs(prizes.achievement) do byId[id] = shield(prize[2], tones[id % #tones + 1]) end

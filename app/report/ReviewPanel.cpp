@@ -20,6 +20,7 @@
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "app/data/Curriculum.h"
 #include "engine/anim.h"
 
 namespace app {
@@ -64,7 +65,8 @@ void ReviewPanel::Show() {
   WebMgr::AddAccessLog("20180920_unit" + std::to_string(param.unit) + "_album", "album");
   ShowRadarInfo();
   ShowUnitDetail();
-  if (!Input::focus || !Input::focus->running()) Input::focus = GameLevel->child("btn_1");
+  if (!Input::focus || !Input::focus->running())
+    Input::focus = GameLevel->child("btn_" + std::to_string(std::max(Curriculum::LevelAfter(param.unit, 0), 1)));
 }
 
 void ReviewPanel::ShowRadarInfo() {
@@ -95,7 +97,9 @@ void ReviewPanel::ShowLevel(const QEMBOStageDetail& level) {
   tile.child("name").get<Text>().text = level.name;
   tile.child("lvImg").get<Picture>().image = views.at(size_t(param.unit - 1));
   tile.child("figure").get<Picture>().image = gamePictures.at(size_t(level.grade - 1));
-  tile.child("free").setActive(!isMember() && IsLevelFree(level.stage));
+  const bool hasGame = Curriculum::HasGame(param.unit, level.stage);
+  tile.child("lvImg").alpha = hasGame ? 1 : 0.45f;
+  tile.child("free").setActive(hasGame && !isMember() && IsLevelFree(level.stage));
   const QEMBOStageScoreInfo* best = QB::Stage->GetSystemStageScore(param.unit, level.stage);
   tile.child("Stars").setActive(best && best->score > 0);
   for (int i = 1; i <= 3; ++i) tile.child("star" + std::to_string(i) + "/star").setActive(best && i <= best->star());
@@ -113,6 +117,7 @@ bool ReviewPanel::IsTooEarly() const {
 }
 
 void ReviewPanel::OnBtnLevelClick(int level) {
+  if (!Curriculum::HasGame(param.unit, level)) return PanelMgr::OpenPopUp(Curriculum::promise);
   const Handler<> order = [unit = param.unit, level] { PanelMgr::OpenOrderPanelFromGame(unit, level); };
   const bool isFree = QB::Stage->StageIsFree(ID::usrId, param.unit, level);
   if (QB::Entrance->IsEntrance()) {

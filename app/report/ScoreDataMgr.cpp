@@ -8,6 +8,7 @@
 #include "app/data/GameTables.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/net/ID.h"
+#include "app/data/Curriculum.h"
 
 namespace app {
 
@@ -37,11 +38,17 @@ int ScoreDataMgr::CalculateScore(float rate, int time, int unit, int level) {
 
 using Scores = std::vector<ScoresStatis>;
 
-static Scores levelsOf(int unit) {
+static Scores placesOf(int unit) {  // five, with a game or without
   const Scores& all = DataMgr::Instance()->Player.scoresStatisList;
   const size_t first = size_t(GradeTool::ToGradeFromUnitAndLevel(unit, 1)) - 1;
   if (first + GradeTool::levels > all.size()) return Scores(GradeTool::levels);
   return {all.begin() + long(first), all.begin() + long(first) + GradeTool::levels};
+}
+static Scores levelsOf(int unit) {
+  const Scores places = placesOf(unit);
+  Scores levels;
+  for (const int level : Curriculum::Levels(unit)) levels.push_back(places[size_t(level - 1)]);
+  return levels;
 }
 static Scores played() {
   Scores scores = DataMgr::Instance()->Player.scoresStatisList;
@@ -75,7 +82,7 @@ static Scores asNow(Scores scores) {
 }
 
 ScoresStatis ScoreDataMgr::Of(int unit, int level) {
-  return levelsOf(unit)[size_t(std::clamp(level, 1, GradeTool::levels)) - 1];
+  return placesOf(unit)[size_t(std::clamp(level, 1, GradeTool::levels)) - 1];
 }
 int ScoreDataMgr::GetScoreUnitLevel(int unit, int level) { return scoreNow(Of(unit, level)); }
 int ScoreDataMgr::GetScoreByUnitAndType(int unit, ScoreTypeEnum scoreType) {
@@ -103,7 +110,8 @@ float ScoreDataMgr::currectRate(int unit) { return rateOf(unit < 1 ? played() : 
 int ScoreDataMgr::LearnTime(int unit) { return sum(levelsOf(unit), &ScoresStatis::time); }
 bool ScoreDataMgr::CheckFinishUnit(int unit) {
   const Scores levels = levelsOf(unit);
-  return std::all_of(levels.begin(), levels.end(), [](const ScoresStatis& one) { return one.time > 0; });
+  return !levels.empty() &&
+         std::all_of(levels.begin(), levels.end(), [](const ScoresStatis& one) { return one.time > 0; });
 }
 int ScoreDataMgr::GetConfigStars(int unit) { return StageManager::GetConfigStars(unit); }
 
@@ -136,7 +144,9 @@ static int countTop(int unit) {
   return int(std::count_if(scores.begin(), scores.end(), [](const ScoresStatis& one) { return one.score > 94; }));
 }
 bool ScoreDataMgr::IsExistSLvByUnit(int unit) { return countTop(unit) > 0; }
-bool ScoreDataMgr::IsAllSlvByUnit(int unit) { return countTop(unit) == GradeTool::levels; }
+bool ScoreDataMgr::IsAllSlvByUnit(int unit) {
+  return IsExistSLvByUnit(unit) && countTop(unit) == std::ssize(Curriculum::Levels(unit));
+}
 int ScoreDataMgr::LearnTimeReport(int unit) {
   return isDayTask() ? LearnTime(unit) : sum(reported(), &ScoresStatis::time);
 }

@@ -24,7 +24,7 @@ int UnitCoins(const QEMBOUnitScoreInfo& scores) {
   constexpr int forFinishing = 200, forOneS = 50, forAllS = 200, forQuickness = 100, quickSeconds = 899;
   const auto levels = scores.abilityScoreLevel();
   const auto best = std::count_if(levels.begin(), levels.end(), [](const auto& one) { return one.second == S; });
-  return forFinishing + (best > 0 ? forOneS : 0) + (best == countOf<ScoreTypeEnum>() ? forAllS : 0) +
+  return forFinishing + (best > 0 ? forOneS : 0) + (best == scores.levels ? forAllS : 0) +
          (scores.totalTime <= quickSeconds ? forQuickness : 0);
 }
 

@@ -13,10 +13,12 @@
 #include "app/share/ShareItem.h"
 #include "app/share/ShareTool.h"
 #include "app/ui/PanelMgr.h"
+#include "app/data/Curriculum.h"
 
 namespace app {
 
 static const QEMBOUserInfo& user() { return QB::Account->GetUserInfo(); }
+static int unitsLearnt() { return Curriculum::UnitsUpTo(user().currentUnit()); }
 static bool isMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
 static std::string withGap(const char* before, size_t blanks) {  // the unit stands in the gap, in another colour
   return before + std::string(blanks, ' ') + "课程";
@@ -88,11 +90,11 @@ void SignShareImage::Share(int unit, const GivenScore& unitScore, Handler<> comp
   targetLabel->text = GetUnitTargets(unit ? unit : user().currentUnit());
   if (unit) {
     ShowUnit(unit, unitScore);
-    unitsLabel->text = std::to_string(user().currentUnit());
+    unitsLabel->text = std::to_string(unitsLearnt());
     return arrived();
   }
   GetCourseScore([self = Ref(this), arrived](const QEMBOUnitScoreInfo& average) {
-    const int finished = isMember() ? user().currentUnit() : user().freeGrade() / GradeTool::levels;
+    const int finished = isMember() ? unitsLearnt() : user().freeGrade() / GradeTool::levels;
     if (self) self->ShowAllUnit(average, finished, withGap("共计完成", 20));
     arrived();
   });
@@ -112,8 +114,8 @@ Ref<SharePanel> SharePanel::Instance() { return ShareTool::Instance()->Layout("S
 
 void SharePanel::Share(int unit, Handler<> complete) {
   if (unit) ShowUnit(unit, QB::Stage->GetUnitScore(unit));
-  else ShowAllUnit(QB::Stage->GetAllUnitAvgScore(), user().currentUnit(), withGap("总共完成", 20));
-  unitsLabel->text = std::to_string(user().currentUnit());
+  else ShowAllUnit(QB::Stage->GetAllUnitAvgScore(), unitsLearnt(), withGap("总共完成", 20));
+  unitsLabel->text = std::to_string(unitsLearnt());
   targetLabel->text = GetUnitTargets(user().currentUnit());
   ShowChild(complete);
 }

@@ -21,6 +21,7 @@
 #include "app/shop/GiftDetailsPanel.h"
 #include "app/shop/ShopPopups.h"
 #include "app/ui/PanelMgr.h"
+#include "app/data/Curriculum.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -65,7 +66,9 @@ static int numberIn(std::string code) {  // a game's grade or a unit's number; 0
 bool Course::IsOffered() const {
   const int number = numberIn(code);
   if (number < 1) return false;
-  if (CheckGameCode(code)) return QB::Stage->UnitIsOpen(GradeTool::ToUnitByGrade(number));
+  const int unit = GradeTool::ToUnitByGrade(number);
+  if (CheckGameCode(code))
+    return QB::Stage->UnitIsOpen(unit) && Curriculum::HasGame(unit, GradeTool::ToLevelByGrade(number));
   return CheckUnitCode(code) && QB::Stage->UnitIsOpen(number);
 }
 void Course::TellNotOffered() { tell("游戏尚未上线, 敬请期待"); }

@@ -212,7 +212,9 @@ local function listed(unit, level, t)
     needs(t, "title art")
     return t.title, t.art
   end
-  local title, _, _, art = table.unpack(unit_levels[tonumber(level)])
+  local listing = unit_levels[tonumber(level)]
+  if listing.soon then fail(listing.soon .. " is only promised in assets/tables/levels.lua: give it its row there") end
+  local title, _, _, art = table.unpack(listing)
   if (t.title or title) ~= title or (t.art or art) ~= art then
     fail(("level %s of unit %s is '%s' with the picture '%s' in assets/tables/levels.lua: change it there"):format(
       level, unit, title, art))

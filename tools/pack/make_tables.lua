@@ -51,6 +51,7 @@ end
 local abilities = { Observe = true, Judge = true, Math = true, Logic = true, Memory = true }
 local review, tasks, unitAbilities, sounds, scoreTypes, details, levelPrizes = {}, {}, {}, {}, {}, {}, {}
 local all = {}  -- prizes
+local toCome = {}  -- levels without a game
 
 local prizeOfGrade = {}
 for id, prize in pairs(prizes.achievement) do prizeOfGrade[prize.grade] = tostring(id) end
@@ -60,29 +61,37 @@ for unit, games in ipairs(levels) do
   assert(#games == 5, "unit " .. unit .. " needs five levels")
   local medal, gift = tostring(prizes.firstMedal + unit - 1), tostring(prizes.firstGift + unit - 1)
   local goals, titles, trained = {}, {}, {}
+  local last  -- of its games
+  for level, game in ipairs(games) do
+    if game.soon then toCome[#toCome + 1] = { unit, level } else last = level end
+  end
   for level, game in ipairs(games) do
     local title, ability, goal = table.unpack(game)
     local grade, where = (unit - 1) * 5 + level, "unit " .. unit .. ", level " .. level
     assert(abilities[ability], where .. ": there is no ability " .. tostring(ability))
     assert(not trained[ability], where .. ": another level trains " .. ability .. " already")
-    trained[ability], titles[level], goals[level] = true, title, goal
+    trained[ability], titles[level] = true, title
+    if not game.soon then goals[#goals + 1] = goal end
     scoreTypes[grade] = { tostring(grade), tostring(level), ability, goal, game.slow and "2" or "1" }
     details[grade] = { grade, goal, 6, 10 }
     sounds[grade] = { tostring(grade), tostring(level), table.concat(game.sounds or {}, "|") }
     levelPrizes[grade] = { tostring(grade), tostring(unit), tostring(level),
-                           level == 5 and medal or prizeOfGrade[grade] or "none" }
+                           level == last and medal or prizeOfGrade[grade] or "none" }
   end
   review[unit] = { tostring(unit), name, introduction, table.unpack(titles) }
-  tasks[unit] = { tostring(unit), tostring(unit), name, introduction, medal .. "|" .. gift }
+  tasks[unit] = { tostring(unit), tostring(unit), name, introduction, last and medal .. "|" .. gift or "" }
   unitAbilities[unit] = { tostring(unit), name .. ";" .. table.concat(goals, ";") }
-  all[#all + 1] = { medal, "medal", "prize" .. medal, name .. "奖牌", "sports-medal",
-                    "闯过第" .. unit .. "单元最后一关", "你是" .. name .. "的小冠军！" }
-  all[#all + 1] = { gift, "gift", "prize" .. gift, games.gift[1], games.gift[2], "学完第" .. unit .. "单元",
-                    "来自" .. name .. "的礼物。" }
+  if last then
+    all[#all + 1] = { medal, "medal", "prize" .. medal, name .. "奖牌", "sports-medal",
+                      "闯过第" .. unit .. "单元最后一关", "你是" .. name .. "的小冠军！" }
+    all[#all + 1] = { gift, "gift", "prize" .. gift, games.gift[1], games.gift[2], "学完第" .. unit .. "单元",
+                      "来自" .. name .. "的礼物。" }
+  end
 end
 
 ship("ReviewUnit", { "unit", "name", "context", "levelname1", "levelname2", "levelname3", "levelname4", "levelname5" },
      review)
+ship("LevelsToCome", { "unit", "level" }, toCome)
 ship("UnitTask", { "Id", "Unit", "Name", "Introduce", "Prize" }, tasks)
 ship("AbilityJson", { "unit", "ability" }, unitAbilities)
 ship("GameSoundPreload", { "id", "level", "soundNames" }, sounds)
