@@ -1,0 +1,106 @@
+// What hides behind the gear? Its windows show a little of it as they turn.
+#include "app/games/common/StepGame.h"
+
+namespace app {
+
+class GamePrimaryT28L1 : public StepGame {
+ public:
+  Ref<Node> chilun, chilunSPine, chilunImage, daanImage, timu, jiqiren;
+  FIELDS(StepGame, chilun, chilunSPine, chilunImage, daanImage, timu, jiqiren)
+
+  void start() override {
+    SetChoices(*timu);
+    for (const Ref<Node>& frame : ChildrenOf(*timu))
+      frame->get<Button>().selected.add([frame] { frame->child("picture").anim().play("hint"); });
+    StepGame::start();
+  }
+
+ private:
+  static constexpr float gearBelow = -591, gearShown = 121, gearAbove = 586;
+  static constexpr float robotAway = 877, robotHere = 398;
+  std::string rCorrectTexture;
+
+  static std::string& ImageOf(Node& node) { return node.get<Picture>().image; }
+
+  Routine PlayLayer(int round) override {
+    Deal(round);
+    AskTask();
+    co_await RaiseGear();
+    for (isPass = false; !isPass;) {
+      co_await Pick();
+      if (ImageOf(chosen->child("picture")) == rCorrectTexture) {
+        co_await OnAnswerCorrect();
+      } else {
+        co_await OnAnswerError();
+        if (IsPk()) co_return;
+      }
+    }
+  }
+
+  // Of a question's five pictures the first is right, and one of the others is left out.
+  void Deal(int round) {
+    const std::string game = "game" + std::to_string(round);
+    const int variant = Random::between(1, 3);
+    daanImage->moveTo(chilun, false);
+    daanImage->setIndex(0);
+    daanImage->position = {};
+    ImageOf(*daanImage) = ImageOf(Numbered(game + "TimuTexture", variant));
+    ImageOf(*chilunImage) = ImageOf(node("ti" + std::to_string(round) + "ChilunTexture"));
+    std::vector<std::string> answers;
+    for (Node* texture : Numbered(game + "Textures", variant).children()) answers.push_back(ImageOf(*texture));
+    answers.erase(answers.begin() + Random::between(1, int(answers.size()) - 1));
+    rCorrectTexture = answers.front();
+    SwapFirst(int(answers.size()), answers);
+    for (size_t i = 0; i < answers.size(); ++i) ImageOf(timu->children()[i]->child("picture")) = answers[i];
+  }
+
+  Routine RaiseGear() {
+    timu->setActive(false);
+    chilunSPine->anim().play("zhuan" + std::to_string(Random::between(1, 2)), Loop);
+    chilun->position.y = gearBelow;
+    StartLoop("T28L1ChilunXuanzhuan");
+    co_await tween(chilun, 1).yTo(gearShown);
+    timu->setActive(true);
+    AnimateAnswers("ruchang");
+    co_await seconds(0.3);
+    SetChoices(*timu);
+  }
+
+  void AnimateAnswers(const char* clip) {
+    Say("T28L1XiaokuangChuxianXiaoshi");
+    for (Node* frame : timu->children()) {
+      frame->anim().play(clip);
+      frame->anim().advance(0);
+    }
+  }
+
+  // The gear leaves, and the picture stays to be seen whole.
+  Routine OnAnswerCorrect() {
+    daanImage->moveTo(chilun->parent());
+    daanImage->setIndex(0);
+    tween(chilun, 1).yTo(gearAbove).then([] { StopLoop("T28L1ChilunXuanzhuan"); });
+    if (currentRound < roundCount) after(3, [this] { AnimateAnswers("xiaoshi"); });
+    return Won(1, 4.5);
+  }
+
+  Routine OnAnswerError() {
+    CountWrong();
+    tween(node("game"), 1).shake({10, 10}, 10);
+    SoundMgr::Instance()->PlayError();
+    ShowMark(false);
+    co_await seconds(2);
+    co_await MoveRobot(robotHere);
+    Say("PrimaryIntroduceT28L1_2");
+    co_await jiqiren->anim().play("shuohua");
+    co_await MoveRobot(robotAway);
+  }
+
+  Tween MoveRobot(float x) {
+    Say("T28L1JiqirenYidong");
+    jiqiren->anim().play("daiji", Loop);
+    return tween(jiqiren, 1).xTo(x);
+  }
+};
+COMPONENT(GamePrimaryT28L1)
+
+}  // namespace app
