@@ -1,4 +1,4 @@
--- stargrid {theme =, intro =, pictures =, ship =, skies = {{5, 4, 3}, ...}}: for StarGridGame. A sky: width, height and
+-- stargrid {theme =, intro =, pictures =, ship =, skies = {{5, 4, 3}, ...}}: the ship among its planets. A sky: width, height and
 -- the number of its pictures. The ship points up.
 local shine = picture(116, 116, circle(58, 58, 58, glow({ "#FFF6B8", .55, .95 }, { "#FFE14A", 1, 0 })))
 local arrow = icon_picture("next", 34, "soft")

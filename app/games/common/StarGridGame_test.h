@@ -7,10 +7,11 @@ namespace app {
 struct StarWay {
   Child::Nodes stars;
   std::vector<std::string> legend;
+  const char* picture;  // the child of a star that shows it
   size_t width = 0;
   std::vector<size_t> way = {0};
 
-  explicit StarWay(Child& child) : stars(child.choices()) {
+  StarWay(Child& child, const char* picture) : stars(child.choices()), picture(picture) {
     for (int i = 1; const Ref<Node> sort = child.see("sort" + std::to_string(i)); ++i)
       legend.push_back(Child::picture(*sort));
     while (stars[width]->position.y == stars[0]->position.y) ++width;
@@ -21,7 +22,7 @@ struct StarWay {
     for (const size_t to : {from + 1, from + width, from - 1, from - width}) {
       if (to >= stars.size() || (to / width != from / width && to % width != from % width)) continue;
       if (std::ranges::count(way, to)) continue;
-      if (Child::picture(stars[to]->child("xingqiu")) != legend[way.size() % legend.size()]) continue;
+      if (Child::picture(stars[to]->child(picture)) != legend[way.size() % legend.size()]) continue;
       way.push_back(to);
       if (search()) return true;
       way.pop_back();
@@ -30,12 +31,16 @@ struct StarWay {
   }
 };
 
-inline void crossStarGrid(Child& child) {
-  StarWay sky(child);
+inline void crossStarGrid(Child& child, const char* picture = "xingqiu", const char* traveller = "feichuan") {
+  StarWay sky(child, picture);
   ASSERT_TRUE(sky.search()) << "no way leads to the flag";
-  const Vec ship = child.node("feichuan").position;
+  const Node& ship = child.node(traveller);
+  const auto isOn = [&](const Node& star) {
+    constexpr float near = 45;
+    return squaredLength(star.parent()->frame().in(ship.worldPosition()) - star.position) < near * near;
+  };
   size_t step = 0;
-  while (step + 2 < sky.way.size() && squaredLength(sky.stars[sky.way[step]]->position - ship) > 1) ++step;
+  while (step + 2 < sky.way.size() && !isOn(*sky.stars[sky.way[step]])) ++step;
   const bool canErr = step + 2 < sky.way.size();
   child.press(*sky.stars[child.rightly() || !canErr ? sky.way[step + 1] : sky.way.back()]);
 }
