@@ -1,0 +1,60 @@
+local fleet, puppet = include "fleet", include "puppets"
+local places = { { 235, -148 }, { 357, -83 }, { 492, -167 } }
+
+local function aiming(up) return { armL = { 0, 0, .2, -up, .4, -up, .5, 0 }, x = { 0, 0, .3, 0, .36, 10, .5, 0 } } end
+local function number(name, x, text) return label { name, text = text, style = "number", font = 60, x = x, y = 4 } end
+local function robot(place, i)
+  return node { "jixiebing" .. i, x = place[1], y = place[2], off = true,
+    puppet { "figure", kind = "robot", size = 170, y = 60, faces = -1, clips = { gongji1 = aiming(70), gongji2 = aiming(100),
+      siwang = { mood = "sorry", turn = { 0, 0, .5, -85 }, alpha = { 0, 1, .6, 1, 1.1, 0 } } } },
+    panel { "kuang", w = 250, h = 100, y = 236 - place[2] - 148 + (i == 2 and 50 or 0), off = true, anim = "pop",
+      node { y = -58, pic = picture(40, 26, path("M0 0 H40 L20 26z", "paper")) }, number("Text1", -70, "38"), number("jiajian", 0, "+"), number("Text2", 70, "19") } }
+end
+local function robot_bullets(place, i)
+  return each({ fleet.bolt(70, 20, "coral"), picture(40, 40, circle(20, 20, 20, ball("#FFFFFF", "#FF4FA0"))) }, function(pic, kind)
+    return node { ("jixiebing%dzidan%d"):format(i, kind), pic = pic, x = place[1] - 70, y = place[2] + 50 + kind * 12, off = true, run = { Body = {}, T29L2Zidan = {} } }
+  end)
+end
+local function fighter(name, kind)
+  return node { name, x = -961, y = -123, off = true, run = { Body = { extent = { 130, 260 } } }, puppet { "figure", kind = kind, size = 200, y = 70,
+    clips = { gongjiA = { up = { 0, 0, .3, -.05, .8, 1.6 }, alpha = { 0, 1, .5, 1, .8, 0 } }, gongjiB = { up = { 0, .8, .15, 0 }, armR = { 0, 160, .2, 50, .6, 0 } } } } }
+end
+
+local function key(name, i, look)
+  look[1], look.w, look.h, look.r, look.x, look.y = name, 92, 96, 26, (i - 6) * 110, 2
+  look[2], look.run = node { "logicButton", size = 104, solid = true, run = { Touch = {} } }, fleet.moves { press = { scale = { 0, 1, .25, 1.2, .5, 1 } } }
+  return button(look)
+end
+local function answer_line(digits)
+  return node { "answerLine" .. digits, off = true, label { "Text", text = "", style = "number", font = 76, y = 10 },
+    node { "blanks", y = -36, each(digits, function(i) return node { x = (i - (digits + 1) / 2) * 52, pic = picture(44, 9, rect(0, 0, 44, 9, 4, "orange")) } end) } }
+end
+local charge = picture(34, 11, rect(0, 0, 34, 11, 5, "coral"))
+local lightning = picture(839, 90, times(2, function(i)
+  return stroke("M6 45 L110 14 L200 72 L320 16 L410 76 L530 20 L630 70 L730 22 L833 45", i == 1 and "sun" or "#FFFFFF", i == 1 and 18 or 7)
+end), { pad = 8 })
+local moon = picture(1600, 330, path("M0 60 Q800 -40 1600 60 V330 H0z", down("#C9C2EE", "#9A8FD6"))
+  .. times(7, function(i) return oval(i * 210 - 30, 80 + i * 47 % 90, 46, 12, "#8A7FC8", 'opacity=".6"') end))
+
+local sounds = fleet.sounds("T29L2", { JixiebingZoulu = "Steps", RenwuZoulu = "Steps", XiaoxingJiguang = "Diu", YunyunShandian = "Spray", GuozaiGongji = "Hit", Yanwu = "Jump",
+  XiaoxingSiwang = "Sob", YunyunSiwang = "Sob", GuozaiSiwang = "Sob", Baozha = "Burst", JixiebingJiguang = "Beep", Zhuanchang = "Whoosh" })
+for _, who in ipairs { "TDSS", "BDSS", "ZZSS" } do
+  for i, effect in ipairs { "Hit", "Drum", "Drop", "Clink" } do sounds["T29L2" .. who .. i - 1] = "Effect" .. effect end
+end
+
+return lesson {
+  theme = "space", intro = "算出得数，按数字打败机器兵！", sounds = sounds,
+  node { pic = fleet.night }, node { pic = "ringed-planet", size = 130, x = -380, y = 160 }, node { pic = moon, y = -195 },
+  robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
+  fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),
+  each(places, robot_bullets), node { "xiaoxingBulletPreset", pic = fleet.bolt(110, 26, "sun"), x = -380, y = -60, off = true }, node { "bullets", x = 0 },
+  node { "yunyunBullet", x = -436, y = -46.5, off = true, run = fleet.moves { shandian = { scaleY = { 0, .3, .1, 1, .2, -1, .3, 1, .4, -1, .5, 1, .6, -1, .8, .1 } } },
+    node { pic = lightning, x = 420 } },
+  fleet.blast("baozhaTexiao", 240), node { "effects", x = 0 },
+  panel { "huidakuang", w = 240, h = 124, x = -90, y = 150, off = true, label { text = "=", style = "number", font = 64, x = -78, y = 4 }, node { x = 30, answer_line(1), answer_line(2) } },
+  panel { "shengmingBan", w = 56, h = 372, r = 26, x = -688, y = 50, run = { HealthCells = {} }, node { pic = "red-heart", size = 44, y = 158 },
+    node { "cells", x = 0, each(22, function(i) return node { y = i * 14 - 178, node { "full", pic = charge } } end) } },
+  panel { "tiban", w = 1240, h = 126, y = -437, color = "#5B4B9A", key("qingchuButton", 1, { icon = "erase", color = "orange" }),
+    each(10, function(i) return key("button" .. i - 1, i + 1, { text = tostring(i - 1), color = "white", font = 52 }) end) },
+  node { "front", run = { ScreenWipe = {} } },
+}

@@ -1,0 +1,182 @@
+// A scanner shows the mines for a moment; then the child flies the one safe way from memory.
+#include "app/games/common/Grid.h"
+#include "app/games/common/Wipes.h"
+#include "app/games/units25-30/SortieGame.h"
+#include "app/gameshell/Maze.h"
+#include "app/gameshell/MobileInputView.h"
+
+namespace app {
+
+class GamePrimaryT29L4 : public SortieGame {
+ public:
+  Ref<Node> feichuan, chuansongdai_spine, saomiao, boomPreset, mines, baozha_texiao;
+  Ref<ScreenWipe> front;
+  FIELDS(SortieGame, feichuan, chuansongdai_spine, saomiao, boomPreset, mines, baozha_texiao, front)
+
+  GamePrimaryT29L4() {
+    resultType = DuiCuo;
+    stroke = {{-470, -190}, {-374, -190}};
+  }
+
+  void Reveal(int column) {
+    if (!std::exchange(has, true)) Say("T26L1FadeIn");
+    for (const auto& [cell, boom] : booms)
+      if (cell.column == column) ShowMine(boom);
+  }
+
+ private:
+  struct Board {
+    Grid grid;
+    Vec startPosition, add, entersAt, waitsAt;
+  };
+  static constexpr Board boards[] = {{{4, 3}, {-213, 149}, {143.8f, -152}, {-739, 145}, {-346, 145}},
+                                     {{5, 4}, {-255, 195}, {127, -130}, {-720, 198}, {-384, 198}},
+                                     {{6, 5}, {-294, 238}, {117, -118}, {-706, 240}, {-406, 240}}};
+  static constexpr double moveTime = 0.5, rotateTime = 0.3;
+  static constexpr Cell outside = {-1, 0};
+
+  Board board = {};
+  std::map<Cell, Ref<Node>> booms;
+  Cell shipCell, lastMoveDir;
+  bool has = false;  // the scanner has sounded in this round
+
+  Cell exit() const { return {board.grid.columns - 1, board.grid.rows - 1}; }
+  Vec PlaceOf(Cell cell) const { return board.startPosition + board.add * Vec{float(cell.column), float(cell.row)}; }
+
+  Routine Sortie(int round) override {
+    if (currectCount + errorCount == 0) isGameStart = false;
+    board = boards[round - 1];
+    for (int other = 1; other <= roundCount; ++other)
+      node("ti" + std::to_string(other) + "Spine").setActive(other == round);
+    Introduce();
+    LayMines();
+    co_await DoGameProgress();
+    isGameStart = true;
+    co_await Act();
+    if (isPass) co_await OnAnswerCorrect();
+    else co_await TryGameOver(booms.at(shipCell));
+  }
+
+  // On every cell beside one way through a maze.
+  void LayMines() {
+    Maze maze(board.grid.columns, board.grid.rows);
+    const std::vector<Maze::Cell> solvePath = Maze::RemoveCloseRote(maze.Search(0, 0, exit().column, exit().row));
+    std::set<Cell> boomCells;
+    for (const Maze::Cell& cell : solvePath)
+      for (const Maze::Cell& beside : maze.GetNeighbor(cell)) boomCells.insert({beside.x, beside.y});
+    for (const Maze::Cell& cell : solvePath) boomCells.erase({cell.x, cell.y});
+    booms.clear();
+    for (const Cell cell : boomCells) {
+      booms[cell] = boomPreset->clone(mines);
+      booms[cell]->position = PlaceOf(cell);
+    }
+  }
+
+  Routine DoGameProgress() {
+    has = false;
+    shipCell = outside;
+    lastMoveDir = Cell::right;
+    Say("T29L4FeichuanChuxian");
+    chuansongdai_spine->anim().play("chuansongdian", Loop);
+    saomiao->anim().play("idle");
+    saomiao->anim().advance(0);
+    feichuan->position = board.entersAt;
+    feichuan->rotation = {};
+    feichuan->scale = {1, 1, 1};
+    feichuan->setActive(true);
+    feichuan->anim().play("daiji", Loop);
+    co_await tween(feichuan, 2).moveTo(board.waitsAt);
+    feichuan->anim().play("rest");
+    Say("T29L4Saomiao");
+    saomiao->anim().play("fly" + std::to_string(currentRound));
+    co_await at(5);
+    feichuan->anim().play("dianhuo");
+    co_await at(6);
+    feichuan->anim().play("daiji", Loop);
+  }
+
+  Routine ShowMine(Ref<Node> boom) {
+    boom->setActive(true);
+    boom->anim().play("ruchang");
+    boom->anim().queue("daiji", Loop);
+    co_await seconds(2);
+    boom->setActive(false);
+  }
+
+  // ---- steering ----
+
+  void GameUpdate() override {
+    using enum InputKeyCode;
+    const MobileInputView& keys = node("MobileInputView").get<MobileInputView>();
+    for (const auto& [key, way] :
+         {std::pair(Up, Cell::up), {Down, Cell::down}, {Right, Cell::right}, {Left, Cell::left}}) {
+      if (!IsControl() || !keys.GetKeyDown(key)) continue;
+      if (board.grid.Holds(shipCell + way)) TryMoveDir(way);
+      return;
+    }
+  }
+
+  Routine TryMoveDir(Cell dir) {
+    CloseCtrl();
+    shipCell = shipCell + dir;
+    if (std::exchange(lastMoveDir, dir) != dir)
+      co_await tween(feichuan, rotateTime).turnTo({0, 0, Angle_360({}, {float(dir.column), float(-dir.row)})});
+    Say("T29L4FeichuanFei");
+    co_await tween(feichuan, moveTime).moveTo(PlaceOf(shipCell)).ease(Ease::Linear);
+    if (shipCell == exit()) Decide(true);
+    else if (booms.contains(shipCell)) Decide(false);
+    else OpenCtrl();
+  }
+
+  // ---- the end of a flight ----
+
+  Routine TryGameOver(Ref<Node> targetBoom) {
+    isGameStart = false;
+    Say("T29L4PengdaoYulei");
+    for (const auto& [cell, boom] : booms) {
+      boom->setActive(true);
+      boom->anim().play("shanshuo");
+    }
+    co_await seconds(2);
+    targetBoom->anim().play("baozha");
+    Explode(*baozha_texiao, *feichuan, 3);
+    feichuan->setActive(false);
+    co_await seconds(1);
+    CountWrong();
+    SoundMgr::Instance()->PlayError();
+    ShowMark(false);
+    co_await seconds(IsPk() ? 2 : 1.5);
+    if (!IsPk()) DoGameFadeOut();
+  }
+
+  Routine OnAnswerCorrect() {
+    tween(feichuan, 0.3).turnTo({0, 0, -27.232f}).then([this] {
+      after(0.5, [this] { Say("T29L4FeichuanBeiXishou"); });
+      tween(feichuan, 3).moveTo({433, -234});
+      tween(feichuan, 2).delay(1).scaleTo(0);
+    });
+    co_await Won(0, 3.5);
+    if (RoundFollows()) DoGameFadeOut();
+    co_await seconds(1);
+  }
+
+  void DoGameFadeOut() {
+    Say("T29L4Zhuanchang");
+    front->PlayEffect();
+    Empty(*mines);
+  }
+};
+COMPONENT(GamePrimaryT29L4)
+
+// The scanner. Its sweep calls "Sao2_4" as it passes the fourth column of the second board.
+class T29L4Saomiao : public GamePiece<GamePrimaryT29L4> {
+ public:
+  bool call(std::string_view operation) override {
+    if (!operation.starts_with("Sao")) return false;
+    instance().Reveal(operation.back() - '1');
+    return true;
+  }
+};
+COMPONENT(T29L4Saomiao)
+
+}  // namespace app

@@ -1,0 +1,36 @@
+local fleet = include "fleet"
+local boards = { { 4, 3, -213, 149, 143.8, 152 }, { 5, 4, -255, 195, 127, 130 }, { 6, 5, -294, 238, 117, 118 } }
+
+-- Each sweep takes two seconds from one edge of its board to the other.
+local sweeps = { idle = { alpha = { 0, 0 } } }
+for round, board in ipairs(boards) do
+  local columns, rows, left, _, across, high = table.unpack(board)
+  sweeps["fly" .. round] = { ease = "even", x = { 0, left - across / 2, 2, left + across * (columns - .5) }, alpha = { 0, 1, 2, 1, 2.2, 0 },
+    scaleY = { 0, (rows * high + 30) / 600 }, marks = each(columns, function(i) return { (i - .5) * 2 / columns, ("Sao%d_%d"):format(round, i) } end) }
+end
+
+local function field(board, round)
+  local columns, rows, left, top, across, high = table.unpack(board)
+  local function tile(c) return picture(across - 10, high - 10, rect(0, 0, across - 10, high - 10, 18, c, edge(light(c, .35), 3)), { pad = 3 }) end
+  return node { ("ti%dSpine"):format(round), off = true, each(columns * rows, function(i)
+    local is_exit = i == columns * rows
+    return node { "cell", x = left + (i - 1) % columns * across, y = top - (i - 1) // columns * high, pic = tile(is_exit and "#2E9E6A" or i == 1 and "#3E86D8" or "#33459E"),
+      is_exit and node { pic = "chequered-flag", size = 76 } or i == 1 and node { pic = icon_picture("next", 60, "#A9D8FF") } or nil }
+  end) }
+end
+local mine = picture(92, 92, path(star_path(46, 46, 44, .62, 8), "#FFB3BC", edge("#FFB3BC", 4)) .. circle(46, 46, 31, ball("#FF9AA4", "#E0304A"))
+  .. circle(46, 46, 11, "sun") .. oval(35, 31, 8, 5, "#FFFFFF", 'opacity=".7"'), { pad = 4 })
+local beam = picture(110, 600, rect(0, 0, 96, 600, 0, across({ "#5CFFD0", 0, 0 }, { "#5CFFD0", 1, .6 })) .. rect(92, 0, 8, 600, 4, "#E6FFF8") .. rect(82, 0, 28, 16, 8, "teal") .. rect(82, 584, 28, 16, 8, "teal"))
+
+return lesson {
+  theme = "space", intro = "记住地雷的位置，绕开它们飞到终点！", friend = "plum",
+  sounds = fleet.sounds("T29L4", { FeichuanChuxian = "Whoosh", Saomiao = "Spray", FeichuanFei = "CardFly", PengdaoYulei = "Horn", FeichuanBeiXishou = "Lift", Zhuanchang = "Whoosh" },
+    { T26L1FadeIn = "EffectPop" }),
+  node { pic = fleet.night },
+  node { "minefield", scale = .9, x = 44, y = -40, each(boards, field), fleet.portal { "chuansongdai_spine", x = 433, y = -239, size = 150 },
+    node { "boomPreset", pic = mine, off = true, run = fleet.moves { daiji = fleet.hover, shanshuo = fleet.blink, baozha = fleet.vanish } }, node { "mines", x = 0 },
+    fleet.runner { "feichuan", size = 92, off = true, clips = { rest = { parts = { flame = { scale = { 0, 0 } } } } } },
+    node { "saomiao", run = fleet.moves(sweeps, { T29L4Saomiao = {} }), node { pic = beam, x = -41 } }, fleet.blast("baozha_texiao", 220), node { "effects", x = 0 } },
+  steering { keys = { "Up", "Down", "Left", "Right" } },
+  node { "front", run = { ScreenWipe = {} } },
+}
