@@ -1,0 +1,237 @@
+// A ship in three lanes shoots the saucers that come at it. Their bullets, a collision and each one that gets past cost
+// a life; all grows faster as it goes. The lesson and the challenge bring their tables.
+#pragma once
+#include <array>
+
+#include "app/games/common/EndlessScroll.h"
+#include "app/games/common/HealthCells.h"
+#include "app/games/common/Lanes.h"
+#include "app/games/common/Steering.h"
+#include "app/games/common/Wipes.h"
+#include "app/games/units25-30/SortieGame.h"
+#include "app/gameshell/OtherEx.h"
+#include "engine/contacts.h"
+
+namespace app {
+
+class ShooterGame : public SortieGame {
+ public:
+  Ref<Lanes> feichuan;
+  Ref<Steering> steering;
+  Ref<EndlessScroll> bg;
+  Ref<HealthCells> aixingRoot;
+  Ref<ScreenWipe> front;
+  Ref<Node> fireHole, enemies, enemyRoot, bulletRoot, enemyBullets, jiguangPreset, enemyBullet;
+  Ref<Node> enemyBulletEffect, dijiBaozhaTexiao;
+  FIELDS(SortieGame, feichuan, steering, bg, aixingRoot, front, fireHole, enemies, enemyRoot, bulletRoot, enemyBullets,
+         jiguangPreset, enemyBullet, enemyBulletEffect, dijiBaozhaTexiao)
+
+  void destroyed() override {
+    Tween::globalSpeed = 1;
+    SortieGame::destroyed();
+  }
+
+  Node& ship() const { return feichuan->node(); }
+
+  Ref<Node> EnemyTouching(const Body& body) const {
+    for (const Enemy& enemy : tempEnemies)
+      if (enemy.craft->get<Body>().touches(body)) return enemy.craft;
+    return {};
+  }
+
+  void DestroyTempDiji(Ref<Node> craft, bool boom) {
+    std::erase_if(tempEnemies, [&](const Enemy& enemy) { return enemy.craft == craft; });
+    if (!boom) return craft->destroy();
+    Explode(*dijiBaozhaTexiao, *craft);
+    craft->moveTo(node("effects"));
+    craft->anim().play("baozha");
+    DestroyAfter(craft, 0.7);
+  }
+
+  void TryHitPlayer(const Node& bullet) {
+    Say("T29L3FeichuanBaozha");
+    Explode(*enemyBulletEffect, bullet);
+    ReduceHealth();
+  }
+
+  void ReduceHealth() {
+    const int health = aixingRoot->Lose();
+    aixingRoot->node().anim().play("hit");
+    ship().anim().play("daiji" + std::to_string(lives + 1 - health), health > 0 ? Loop : Once);
+    if (health == 0) Decide(false);
+  }
+
+ protected:
+  struct Wave {
+    double maxSpwanBulletTime;  // seconds between two shots of an enemy
+    float bulletMoveSpeed;      // units a second
+    double maxDijiSpwanTime;    // seconds between two enemies
+    float enemyMoveSpeed, backgroundSpeed;
+  };
+  static constexpr double maxGameTime = 30;  // seconds in which enemies come
+
+  virtual Wave WaveOf(int round) const = 0;
+  virtual int NextLane() { return Random::between(0, 2); }
+  virtual void ShowTimeLeft(double /*seconds*/) {}
+
+  ShooterGame() { stroke = {{-300, -50}, {-300, 140}, {-300, -50}, {530, -250}}; }
+
+ private:
+  struct Enemy {
+    Ref<Node> craft;
+    int lane;
+    double sinceShot;
+  };
+  static constexpr int lives = 3;
+  static constexpr float comeFrom = 803, goneAt = -900;
+
+  Wave wave = {};
+  std::vector<Enemy> tempEnemies;  // those that live, the earliest first
+  double currentGameTime = 0, currentDijiSpwanTime = 0;
+
+  Routine Sortie(int round) override {
+    wave = WaveOf(round);
+    co_await StartGame();
+    isGameStart = true;
+    co_await Act();
+    isGameStart = false;
+    CountOutcome();
+    ShowVerdict();
+    if (isPass && !isChallenge()) OpenCtrl();  // the child may fly on until the next round
+    co_await seconds(isPass ? 2.5 : 2);
+    CloseCtrl();
+    if (IsPk() && !isPass) co_return;
+    if (isChallenge() || !isPass || RoundFollows()) PlayEffect();
+    co_await seconds(1);
+  }
+
+  Routine StartGame() {
+    isGameStart = false;
+    OtherEx::SetSingleMode(*this);
+    ClearSky();
+    Introduce();
+    ShowTimeLeft(maxGameTime);
+    currentGameTime = currentDijiSpwanTime = 0;
+    bg->speed = wave.backgroundSpeed;
+    feichuan->Put(1);
+    feichuan->moved = [this] { Say("T29L3FeichuanZuoyouYidong"); };
+    ship().setActive(true);
+    ship().anim().play("daiji", Loop);
+    ship().position.x = -750;
+    Say("T29L3FeichuanChuxian");
+    co_await tween(ship(), 1).xTo(-509).ease(Ease::Linear);
+    aixingRoot->node().setActive(true);
+    aixingRoot->Fill(lives);
+  }
+
+  void ClearSky() {
+    Tween::globalSpeed = 1;
+    tempEnemies.clear();
+    for (const Ref<Node>& group : {enemyRoot, bulletRoot, enemyBullets, Ref<Node>(node("effects"))}) Empty(*group);
+    aixingRoot->node().setActive(false);
+  }
+
+  void PlayEffect() {
+    front->PlayEffect();
+    ClearSky();
+    bg->speed = 0;
+    ship().setActive(false);
+  }
+
+  void GameUpdate() override {
+    constexpr double lastOnesCome = 2;  // seconds
+    if (steering->Fired()) NewJiguang();
+    currentGameTime += Time::delta;
+    ShowTimeLeft(std::max(0., maxGameTime - currentGameTime));
+    if (currentGameTime > maxGameTime + lastOnesCome && tempEnemies.empty()) return Decide(true);
+    SpeedUp();
+    if (currentGameTime < maxGameTime) currentDijiSpwanTime += Time::delta;
+    if (currentDijiSpwanTime > wave.maxDijiSpwanTime) {
+      currentDijiSpwanTime -= wave.maxDijiSpwanTime;
+      NewDiji();
+    }
+    LetEnemiesFire();
+  }
+
+  void SpeedUp() {
+    const double most = currentRound == 1 ? 3 : currentRound == 2 ? 2.33 : 2;
+    Tween::globalSpeed = std::min(Tween::globalSpeed + 0.1 * Time::delta, most);
+    bg->speed = wave.backgroundSpeed * float(Tween::globalSpeed);
+  }
+
+  // Shots set out at their own speed, however fast all else has grown.
+  Tween FlyShot(Ref<Node> shot, float to, double time) {
+    shot->setActive(true);
+    return tween(shot, time).xTo(to).ease(Ease::Linear).speed(1 / Tween::globalSpeed).then([shot] { shot->destroy(); });
+  }
+
+  void NewJiguang() {
+    Say("T29L3Jiguang");
+    Node& laser = jiguangPreset->clone(bulletRoot);
+    laser.setWorldPosition(fireHole->worldPosition());
+    FlyShot(laser, 512, 1.3);
+    tween(laser, 0.3).delay(1).fadeTo(0.3f).ease(Ease::Linear).speed(1 / Tween::globalSpeed);
+  }
+
+  void NewDiji() {
+    const Ref<Node> craft = CopyOfAny(*enemies, enemyRoot);
+    const int lane = NextLane();
+    craft->position = {comeFrom, feichuan->places[size_t(2 - lane)]};
+    tempEnemies.push_back({craft, lane, Uniform(0, float(wave.maxSpwanBulletTime))});
+    tween(craft, (comeFrom - goneAt) / wave.enemyMoveSpeed).xTo(goneAt).ease(Ease::Linear).then([this, craft] {
+      if (craft->parent() != enemyRoot.get()) return;  // it was shot on its last stretch
+      ReduceHealth();
+      DestroyTempDiji(craft, false);
+    });
+  }
+
+  // Only the foremost of each lane fires.
+  void LetEnemiesFire() {
+    std::array<bool, 3> hasLeader = {};
+    for (Enemy& enemy : tempEnemies) {
+      const bool leads = !std::exchange(hasLeader[size_t(enemy.lane)], true);
+      enemy.sinceShot += Time::delta;
+      if (enemy.sinceShot <= wave.maxSpwanBulletTime) continue;
+      enemy.sinceShot = 0;
+      if (leads) NewEnemyBullet(*enemy.craft);
+    }
+  }
+
+  void NewEnemyBullet(const Node& craft) {
+    constexpr float fliesTo = -800;
+    Node& bullet = enemyBullet->clone(enemyBullets);
+    bullet.position = craft.position + Vec{-80, 0};
+    FlyShot(bullet, fliesTo, std::max(0.f, bullet.position.x - fliesTo) / wave.bulletMoveSpeed);
+  }
+};
+
+class ShooterPlayer : public GamePiece<ShooterGame> {
+ public:
+  void update() override {
+    const Ref<Node> enemy = instance().EnemyTouching(node().get<Body>());
+    if (!enemy) return;
+    instance().DestroyTempDiji(enemy, true);
+    instance().ReduceHealth();
+  }
+};
+
+class ShooterJiguang : public GamePiece<ShooterGame> {
+ public:
+  void update() override {
+    const Ref<Node> enemy = instance().EnemyTouching(node().get<Body>());
+    if (!enemy) return;
+    instance().DestroyTempDiji(enemy, true);
+    node().destroy();
+  }
+};
+
+class ShooterEnemyBullet : public GamePiece<ShooterGame> {
+ public:
+  void update() override {
+    if (!node().get<Body>().touches(instance().ship().get<Body>())) return;
+    instance().TryHitPlayer(node());
+    node().destroy();
+  }
+};
+
+}  // namespace app

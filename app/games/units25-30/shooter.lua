@@ -1,0 +1,34 @@
+-- shooter {title =, art =, ...}: a ship against saucers in three lanes, for the lesson and its challenge
+local fleet = include "units25-30/fleet"
+local lanes = { -240, -50, 140 }  -- below the question line
+
+local roads = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#22307A", "#35399C", "#5A3FAE"))
+  .. times(3, function(i) return rect(0, 360 - lanes[i] - 78, 1600, 156, 0, "#FFFFFF", 'opacity=".09"') end)
+  .. times(2, function(i) return rect(0, 360 - (lanes[i] + lanes[i + 1]) / 2 - 2, 1600, 4, 0, "#8FD8FF", 'opacity=".6"') end))
+local function limping(by) return { loop = true, seconds = 1 / by, turn = 2 * by, parts = { smoke = { alpha = { 0, by / 2 } } } } end
+
+return function(t)
+  local code, intro = game_code(), "上下躲子弹，按星星或确定键开火！"
+  local ship = fleet.runner { "feichuan", size = 116, x = -750, y = lanes[2], off = true,
+    clips = { daiji2 = limping(1), daiji3 = limping(2), daiji4 = { turn = { 0, 0, .8, -200 }, alpha = { 0, 1, .8, .3 } } },
+    also = { Lanes = { places = lanes, secondsALane = .41 }, Body = { extent = { 84, 44 } }, [code .. "Player"] = {} },
+    node { "smoke", pic = "cloud", size = 54, x = -34, y = 44 }, node { "fireHole", x = 64 } }
+  ship.run.Anim.clips.daiji.parts.smoke = { alpha = { 0, 0 } }
+  return lesson {
+    theme = "space", title = t.title, art = t.art, banners = true, friend = "blueberry", intro = intro,
+    voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L3 = intro }),
+    sounds = fleet.sounds("T29L3", { Jiguang = "Diu", FeichuanChuxian = "Whoosh", FeichuanZuoyouYidong = "CardFly", FeichuanBaozha = "Crash" }),
+    node { pic = roads }, endless { "bg", pic = fleet.dust },
+    node { "enemies", off = true, each({ "coral", "teal", "grape" }, function(c)
+      return node { "saucer", pic = fleet.saucer(c, 130), run = fleet.moves({ baozha = fleet.vanish }, { Body = { extent = { 110, 84 } } }) }
+    end) },
+    node { "jiguangPreset", pic = fleet.bolt(76, 18, "#35E0C8"), off = true, run = { Body = {}, [code .. "Jiguang"] = {} } },
+    node { "enemyBullet", pic = picture(40, 40, circle(20, 20, 20, ball("#FFE0A0", "#FF4F4F"), edge("#FFFFFF", 2)), { pad = 2 }), off = true,
+      run = { Body = { extent = { 28, 24 } }, [code .. "EnemyBullet"] = {} } },
+    fleet.blast("enemyBulletEffect", 110), fleet.blast("dijiBaozhaTexiao"),
+    node { "enemyRoot", x = 0 }, node { "bulletRoot", x = 0 }, node { "enemyBullets", x = 0 }, ship, node { "effects", x = 0 },
+    steering { keys = { { "Attack", alpha = .85 } }, swipe = true },
+    node { fill = true, health { "aixingRoot", y = -140, size = 38, off = true, run = fleet.moves({ hit = { scale = { 0, 1, .25, 1.5, .5, 1 } } }, { HealthCells = {} }) } },
+    kids_of(t), node { "front", run = { ScreenWipe = {} } },
+  }
+end
