@@ -42,7 +42,7 @@ local function line(name, c, width) return node { name, run = { Shape = { color 
 
 return lesson {
   theme = "night", intro = "一笔连完所有的线，不能重复！", friend = "pear",
-  voices = { T31L1Guide = "看，每条线只走一次！" },
+  voices = { T31L1Guide = "看，每条线只{zhi3}走一次！" },
   sounds = { T31L1PressPoint = "EffectPop", T31L1Line = "EffectDiu" },
   treasure.cave(),
   node { "templates", off = true, line("unlit", "#9486D6", 14), line("lit", "#FFE14A", 18), figure(guide, "guideLevelTemplate"),

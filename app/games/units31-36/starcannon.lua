@@ -7,7 +7,7 @@ local function star_of(given)
   return node { "star", run = { Anim = { clips = { sui = { scale = { 0, 1, .25, 1.5 }, alpha = { 0, 1, .25, 0 }, turn = { 0, 0, .25, 60 } } } } },
     node { "picture", pic = picture(80, 80, rect(0, 0, 80, 80, 16, down(light(c, .15), c), clay { rim = 4, dark = .3 })
       .. path(star_path(40, 41, 25, inner, points), light(c, .75), edge(light(c, .75), 5))) },
-    node { "liang", off = true, pic = picture(84, 84, rect(3, 3, 78, 78, 16, "white", edge("white", 7) .. ' fill-opacity=".38"')) } }
+    node { "liang", off = true, anim = "pulse", pic = picture(84, 84, rect(3, 3, 78, 78, 16, "white", edge("white", 9) .. ' fill-opacity=".45"')) } }
 end
 local tray = picture(700, 616, rect(0, 0, 700, 616, 28, "#6A58B8", drop(8, 8, .3)) .. rect(9, 9, 682, 598, 20, "#35287A"), { pad = 22 })
 
