@@ -1,8 +1,40 @@
-// Rankings of the stand-alone games, among the children of this service.
+// Rankings of the stand-alone games, among the children of this service. Each keeps a child's best record: of all
+// time, of each month and, where the game has an activity, of each of its seasons. A season is a month, too; the table
+// "indie_activity" names its rules and prizes.
+#include <algorithm>
+#include <cstdlib>
+
 #include "service/Call.h"
-#include "service/ranks.h"
 
 namespace app::service {
+
+static constexpr int notRanked = -1, placesShown = 100, monthsInYear = 12;
+static const std::string allTime = "all", unlisted = "unlisted";
+
+// ---- lists ----
+
+static int monthsSinceYearZero(Call& call) {
+  return std::atoi(call.time("%Y").c_str()) * monthsInYear + std::atoi(call.time("%m").c_str()) - 1;
+}
+static std::string monthName(int months) {  // "2026-03"
+  const int month = months % monthsInYear + 1;
+  return std::to_string(months / monthsInYear) + (month < 10 ? "-0" : "-") + std::to_string(month);
+}
+static std::string monthList(Call& call) { return "month " + monthName(monthsSinceYearZero(call)); }
+static std::string seasonList(Call& call, int ago = 0) {
+  return "activity " + monthName(monthsSinceYearZero(call) - ago);
+}
+
+static const Value& activityTable(Call& call) { return call.content.table("indie_activity"); }
+static int seasonNumber(Call& call, int ago = 0) {
+  return monthsSinceYearZero(call) - ago - int(activityTable(call)["firstYear"].integer()) * monthsInYear + 1;
+}
+static bool hasActivity(Call& call) {
+  const std::string game = call.name("rankingCode");
+  return std::ranges::any_of(call.content.table("QB_indie_column").members(), [&](const Value::Member& offered) {
+    return offered.value["objectCode"].text() == game && offered.value["extra"]["activity_info"].text() == "true";
+  });
+}
 
 // A game is ranked as a whole and, where it has grades, by grade.
 static std::string rankingCode(Call& call) {
@@ -10,63 +42,168 @@ static std::string rankingCode(Call& call) {
   return call.name("rankingCode") + (grade.empty() ? "" : " " + grade);
 }
 
-static Value rankingRows(Call& call, const std::string& code, const char* list) {
-  return call.store.rows(R"(
-      SELECT user AS userId, extra, rank() OVER (ORDER BY score DESC) AS rank,
+static const std::string standing = R"(
+    SELECT * FROM (
+      SELECT user AS userId, extra, row_number() OVER (ORDER BY score DESC, user) AS rank,
         coalesce((SELECT value FROM kept WHERE user = ranking.user AND kind = 'user' AND key = 'nickname'), '小朋友') AS nickname,
         coalesce((SELECT value FROM kept WHERE user = ranking.user AND kind = 'user' AND key = 'headImage'), 'QB_prop_head1') AS headImage
-      FROM ranking WHERE code = ? AND list = ? ORDER BY rank LIMIT 100)",
-                         {code, list});
-}
+      FROM ranking WHERE code = ? AND list = ?))";
 
-static bool keepBest(Call& call, const std::string& code, const char* list, const char* score, const char* extra) {
+static Value bestRows(Call& call, const std::string& list, int count) {
+  return call.store.rows(standing + " ORDER BY rank LIMIT ?", {rankingCode(call), list, count});
+}
+static Value ownRow(Call& call, const std::string& list) {
+  return call.store.row(standing + " WHERE userId = ?", {rankingCode(call), list, call.user()});
+}
+static Value placeIn(const Value& row) { return row ? row["rank"] : Value(notRanked); }
+
+// ---- records ----
+
+struct Entry {
+  int64_t score = 0;
+  std::string extra;  // empty: there is none
+};
+
+static Entry entrySent(Call& call, const char* score, const char* extra) {
   const Value& points = call.body[score];
   if (points && points.kind() != Value::Int)
     throw Refusal{ReplyCode::badRequest, std::string(score) + " must be a whole number"};
-  const std::string record = call.text(extra, 5000);
-  if (record.empty()) return false;
+  return {points.integer(), call.text(extra, 5000)};
+}
+
+static bool keepBest(Call& call, const std::string& code, const std::string& list, const Entry& entry) {
+  if (entry.extra.empty()) return false;
   return bool(call.store.row(R"(
       INSERT INTO ranking VALUES (?, ?, ?, ?, ?) ON CONFLICT (code, list, user)
       DO UPDATE SET score = excluded.score, extra = excluded.extra WHERE excluded.score > score RETURNING 1 AS better)",
-                             {code, list, call.user(), points.integer(), record}));
+                             {code, list, call.user(), entry.score, entry.extra}));
+}
+
+static int64_t openLevelsIn(const std::string& extra) {
+  Value record;
+  return parseJson(extra, record) ? record["unlockLevel"].integer() : 0;
+}
+
+// The record of all time is also where a game finds its open levels. They stay open, whichever record is the better.
+static bool keepBestOfAllTime(Call& call, const std::string& code, const Entry& entry) {
+  const Value before = call.store.row("SELECT extra FROM ranking WHERE code = ? AND list = ? AND user = ?",
+                                      {code, allTime, call.user()});
+  const bool isBetter = keepBest(call, code, allTime, entry);
+  const int64_t then = openLevelsIn(before["extra"].text()), now = openLevelsIn(entry.extra);
+  if (then > 0 && now > 0 && then != now)
+    call.store.rows(R"(UPDATE ranking SET extra = json_set(extra, '$.unlockLevel', ?)
+                       WHERE code = ? AND list = ? AND user = ? AND json_valid(extra))",
+                    {std::max(then, now), code, allTime, call.user()});
+  return isBetter;
 }
 
 static Value addRanking(Call& call) {
   const std::string game = call.name("rankingCode"), grade = rankingCode(call);
-  bool better = false;
+  const Entry total = entrySent(call, "compositeScore", "extra");
+  const auto orTotal = [&](const Entry& own) { return own.extra.empty() ? total : own; };
+  bool isBetter = false;
   for (const std::string& code : grade == game ? std::vector{game} : std::vector{game, grade}) {
-    better = keepBest(call, code, "all", "compositeScore", "extra");
-    keepBest(call, code, "month", "monthScore", "monthExtra");
-    keepBest(call, code, "activity", "activityScore", "activityExtra");
+    if (call.truth("notOnList")) {
+      keepBest(call, code, unlisted, total);
+      continue;
+    }
+    isBetter = keepBestOfAllTime(call, code, total);
+    if (call.truth("monthList"))
+      keepBest(call, code, monthList(call), orTotal(entrySent(call, "monthScore", "monthExtra")));
+    if (hasActivity(call))
+      keepBest(call, code, seasonList(call), orTotal(entrySent(call, "activityScore", "activityExtra")));
   }
-  const Value own = ownOf(rankingRows(call, grade, "all"), call.user());
-  return ok(map({{"extra", own["extra"]}, {"ranking", own["rank"]}, {"newRecord", better}, {"existActivity", false}}));
+  const Value own = ownRow(call, allTime);
+  return ok(map({{"extra", own["extra"]},
+                 {"ranking", placeIn(own)},
+                 {"newRecord", isBetter},
+                 {"existActivity", hasActivity(call)}}));
 }
 
-static Value allRankings(Call& call) {
-  const std::string code = rankingCode(call);
-  const auto ownIn = [&](const char* list) { return ownOf(rankingRows(call, code, list), call.user()); };
-  const Value all = ownIn("all"), month = ownIn("month"), activity = ownIn("activity");
-  if (!all) throw Refusal{ReplyCode::refused, "no record yet"};
-  return ok(map({{"extra", all["extra"]},
+static Value ownRecords(Call& call) {
+  const Value all = ownRow(call, allTime), month = ownRow(call, monthList(call)),
+              season = ownRow(call, seasonList(call));
+  const Value best = all ? all : ownRow(call, unlisted);
+  if (!best) throw Refusal{ReplyCode::refused, "no record yet"};
+  return ok(map({{"extra", best["extra"]},
                  {"monthExtra", month["extra"]},
-                 {"activityExtra", activity["extra"]},
-                 {"ranking", all["rank"]},
-                 {"monthRanking", month["rank"]},
-                 {"activityRanking", activity["rank"]}}));
+                 {"activityExtra", season["extra"]},
+                 {"ranking", placeIn(all)},
+                 {"monthRanking", placeIn(month)},
+                 {"activityRanking", placeIn(season)}}));
 }
 
-static Value rankingList(Call& call) {
-  const Value rows = rankingRows(call, rankingCode(call), "all");
-  return ok(map({{"rankingList", rows}, {"currentUserRanking", ownOf(rows, call.user())}}));
+static Value rankingOf(Call& call, const std::string& list) {
+  return map({{"rankingList", bestRows(call, list, placesShown)}, {"currentUserRanking", ownRow(call, list)}});
+}
+
+// ---- activities ----
+
+static int awardSize(Call& call) {
+  const Value& awards = activityTable(call)["awards"];
+  return int(awards[awards.size() - 1]["lastPlace"].integer());
+}
+
+static Value activityConfig(Call& call) {
+  if (!hasActivity(call)) return {};
+  const int months = monthsSinceYearZero(call);
+  const std::string code = call.name("rankingCode") + "_activity";
+  return map({{"activityCode", code},
+              {"activtyName", activityTable(call)["name"]},
+              {"rankingCode", call.name("rankingCode")},
+              {"beginTime", monthName(months) + "-01 00:00:00"},
+              {"endTime", monthName(months + 1) + "-01 00:00:00"},
+              {"rankingSize", placesShown},
+              {"seasonMonth", 1},
+              {"awardSize", awardSize(call)},
+              {"description", activityTable(call)["description"]},
+              {"effectiveActivityCode", code + "_" + std::to_string(seasonNumber(call))}});
+}
+
+static Value seasonsWon(Call& call) {  // the latest first
+  Value seasons = Value::list();
+  for (int ago = 1; ago <= monthsInYear / 2; ++ago)
+    if (const Value winners = bestRows(call, seasonList(call, ago), awardSize(call)); winners.size())
+      seasons.add(map({{"season", seasonNumber(call, ago)}, {"rankList", winners}}));
+  return seasons;
+}
+
+static Value currentRanking(Call& call) {
+  Value ranking = rankingOf(call, hasActivity(call) ? seasonList(call) : monthList(call));
+  if (hasActivity(call)) ranking.add("activityConfig", activityConfig(call));
+  ranking.add("haveWinnerList", seasonsWon(call).size() > 0);
+  return ok(ranking);
+}
+
+static Value lastWinners(Call& call) {
+  const std::string list = seasonList(call, 1);
+  return ok(map({{"rankingList", bestRows(call, list, awardSize(call))},
+                 {"winningRank", ownRow(call, list)["rank"].integer()},
+                 {"awardSize", awardSize(call)}}));
+}
+
+static Value ownPrize(Call& call) {
+  const Value own = ownRow(call, seasonList(call, 1));
+  const bool isTooLate = std::atoi(call.time("%d").c_str()) > activityTable(call)["claimDays"].integer();
+  for (const auto& [none, award] : activityTable(call)["awards"].members())
+    if (own && own["rank"].integer() <= award["lastPlace"].integer())
+      return ok(map({{"rank", own["rank"]},
+                     {"awardName", award["name"]},
+                     {"awardImage", toJson(map({{"img0", award["image"]}}))},
+                     {"expired", isTooLate && !call.allKept("contact").size()}}));
+  return ok(map({{"rank", notRanked}}));
 }
 
 static const Endpoints rankings{
     {"ssg/ranking/add-ranking-data", addRanking},
-    {"ssg/ranking/get-ranking-item", allRankings},
-    {"ssg/ranking/get-user-ranking-item", allRankings},
-    {"ssg/ranking/get-ranking-list", rankingList},
-    {"ssg/ranking/get-ranking-list-by-activity", rankingList},
+    {"ssg/ranking/get-ranking-item", ownRecords},
+    {"ssg/ranking/get-user-ranking-item", ownRecords},
+    {"ssg/ranking/get-ranking-list", [](Call& call) { return ok(rankingOf(call, allTime)); }},
+    {"ssg/ranking/get-ranking-list-by-activity", currentRanking},
+    {"ssg/ranking/get-activity-config", [](Call& call) { return ok(activityConfig(call)); }},
+    {"ssg/ranking/list-activity-winner", [](Call& call) { return ok(seasonsWon(call)); }},
+    {"ssg/ranking/list-latest-activity-winner", lastWinners},
+    {"ssg/ranking/get-latest-user-rank-info", ownPrize},
 };
 
 }  // namespace app::service

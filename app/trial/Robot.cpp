@@ -23,6 +23,7 @@
 #include "app/data/PathNetJsonMgr.h"
 #include "app/net/ID.h"
 #include "app/trial/Wanderer.h"
+#include "app/trial/Everything.h"
 #include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/lock_test.h"
@@ -135,8 +136,8 @@ static bool pushGame(const Robot::Words& words) {
   const bool isPk = words.size() > 3 && words[2] == "pk";
   DataMgr::Instance()->GamePlayMode = isPk ? GamePlayModeEnum::Pk : GamePlayModeEnum::Home;
   PkQuestionMgr::Instance()->Ask(isPk ? std::atoi(words[3].c_str()) : 1);
-  UIManager::Instance()->PushPanel(UIPanelType::LoadingGame, false,
-                                   {LoadingGamePanel::Param::Create(unit, level, false)});
+  const UIPanelType host = unit > lastChallengeUnit ? UIPanelType::QBLoadingIndieGame : UIPanelType::LoadingGame;
+  UIManager::Instance()->PushPanel(host, false, {LoadingGamePanel::Param::Create(unit, level, false)});
   return true;
 }
 static bool pushPanel(const Robot::Words& words) {

@@ -1,0 +1,230 @@
+// From the map through the hall into a game, to its result, its ranking and its prize; beside the real service.
+// Needs: order
+#include "app/indie/IndiePages.h"
+#include "app/indie/IndiePlay_test.h"
+#include "app/indie/IndieRankRows.h"
+#include "app/order/parent_test.h"
+#include "engine/screen.h"
+
+namespace app {
+namespace {
+
+class IndieHall : public ParentTest {
+ protected:
+  using ParentTest::ParentTest;
+
+  static Ref<GameBasePanel> game() {
+    const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::QBLoadingIndieGame);
+    const Ref<Node> scene = host ? host->node().find("T603L5") : Ref<Node>();
+    return scene ? scene->has<GameBasePanel>() : Ref<GameBasePanel>();
+  }
+  IndieSitting sit() {
+    EXPECT_TRUE(Sees("ModuleSelectView"));
+    return IndieSitting(parent(), robot.world(), game());
+  }
+  void openGamePage() {
+    PanelMgr::OpenIndie();
+    ASSERT_TRUE(Taps({"沙滩寻宝"}));
+    ASSERT_TRUE(Sees("排行榜"));
+  }
+  void shoot(const std::string& name) {
+    parent().run(1);
+    if (const char* folder = getenv("SHOTS"))
+      Screen::save(robot.world(), std::string(folder) + "/hall-" + name + ".png");
+  }
+  void enter(const std::string& user, int unit, int stage, int score) {  // another child's record, or the own
+    const IndieScoreInfo::Shared record = IndieScoreInfo::Create(unit, stage);
+    record->score = record->totalScore = score;
+    record->level = record->challangeLevel = 3;
+    Value request = JsonOf(R"({"monthList":true})");
+    request.add("userId", user);
+    request.add("rankingCode", IndieManager::GetGameCode(unit, stage));
+    request.add("extra", record->Extra());
+    request.add("compositeScore", record->CompositeScore(DateTime::Now()));
+    ASSERT_EQ(JsonOf(server.answer("ssg/ranking/add-ranking-data", toJson(request)))["code"].integer(-1), 0);
+  }
+};
+
+TEST_F(IndieHall, LeadsFromTheMapToResultAndRanking) {
+  enter("rival", 603, 5, 40);
+  ASSERT_TRUE(robot.signIn() && robot.line("panel MapPrimary") && Taps({"primary"}));
+  for (int tries = 0; tries < 12 && !parent().see("游戏乐园"); ++tries) {
+    if (!parent().tap("indieBtn")) parent().tap("closeBtn");  // the day's pop-ups come first
+    parent().run(1);
+  }
+  ASSERT_TRUE(Sees("沙滩寻宝"));
+  shoot("1-list");
+  ASSERT_TRUE(Taps({"tips"}) && Sees("付费会员不限次数"));
+  shoot("2-rules");
+  parent().press(Key::Escape);
+  ASSERT_TRUE(Taps({"沙滩寻宝"}) && Sees("今天还能免费玩 3 次"));
+  shoot("3-page");
+  ASSERT_TRUE(Taps({"btns/rule"}) && Sees("点一个宝贝，记住它"));
+  shoot("4-how");
+  parent().press(Key::Escape);
+  ASSERT_TRUE(Taps({"start"}));
+
+  IndieSitting child = sit();
+  child.press("ChallangeBtn");
+  ASSERT_TRUE(child.playLevel(true));
+  child.back();  // over the result the pause offers the way out
+  child.press("Btns/ExitBtn");
+  ASSERT_TRUE(Sees("最佳成绩: 挑战关卡:1 得分:4") && Sees("新纪录"));
+  shoot("5-result");
+  ASSERT_TRUE(Taps({"rankBtn"}) && Sees("MonthBtn") && Sees("40"));
+  EXPECT_TRUE(parent().see("bottom/item/order/2") && !parent().see("RuleBtn"));
+  shoot("6-ranking");
+
+  parent().press(Key::Escape);
+  ASSERT_TRUE(Taps({"retryBtn"}) && Sees("ModuleSelectView"));
+  parent().press(Key::Escape);
+  ASSERT_TRUE(Sees("要离开游戏吗"));
+  shoot("7-quit");
+  ASSERT_TRUE(Taps({"btn_confirm"}) && Sees("今天还能免费玩 1 次"));
+  EXPECT_FALSE(game());
+  EXPECT_EQ(Time::scale, 1);
+  for (int page = 0; page < 2; ++page) {
+    parent().press(Key::Escape);
+    parent().run(0.5);
+  }
+  EXPECT_TRUE(Sees("indieBtn"));
+}
+
+TEST_F(IndieHall, OpenLevelsOutlastARestartAlsoAfterALowerScore) {
+  ASSERT_TRUE(robot.line("game T603L5"));
+  {
+    IndieSitting child = sit();
+    child.press("LevelSelectBtn");
+    parent().run(0.5);
+    parent().press(Key::Enter);
+    for (int level = 1; level <= 5; ++level) {  // the fifth scores less than the fourth
+      ASSERT_TRUE(child.playLevel(true));
+      child.press("NextLevelBtn");
+    }
+    parent().run(1);
+  }
+  ASSERT_TRUE(robot.signIn() && robot.line("game T603L5"));
+  EXPECT_EQ(sit().levels()->curUnlockLevel, 6);
+}
+
+TEST_F(IndieHall, TheFreePlaysOfTheDayEndAtTheOrderPage) {
+  ASSERT_NO_FATAL_FAILURE(openGamePage());
+  for (int play = 0; play < 3; ++play) {
+    ASSERT_TRUE(Taps({"start"}) && Sees("ModuleSelectView"));
+    ASSERT_TRUE(Taps({"CloseBtn", "btn_confirm"}));
+  }
+  ASSERT_TRUE(Sees("今天的免费次数用完啦") && Taps({"start"}));
+  EXPECT_TRUE(IsOn(UIPanelType::Order));
+  UIManager::Instance()->PopPanel(true);
+  ASSERT_TRUE(robot.line("member"));
+  EXPECT_TRUE(Taps({"start"}) && Sees("ModuleSelectView"));
+}
+
+TEST_F(IndieHall, AGameOfTheHomePageHasNoFreePlay) {
+  PanelMgr::OpenIndieGameFromeHome(603, 5, 3, true);
+  ASSERT_TRUE(Sees("排行榜") && Taps({"start"}));
+  EXPECT_TRUE(IsOn(UIPanelType::Order));
+}
+
+struct IndieFreeLevel : IndieHall {
+  IndieFreeLevel()
+      : IndieHall(Columns{{"QB_indie_column", R"([{"objectCode": "QB1009903015", "name": "沙滩寻宝",
+          "extra": {"free_count": "9", "level": "1", "has_indie_rank": "TRUE"}}, {"objectCode": "QB1009903002", "name": "数独"}])"}}) {
+  }
+  void reachTheLimit() {
+    ASSERT_TRUE(Taps({"start"}));
+    IndieSitting child = sit();
+    child.press("ChallangeBtn");
+    ASSERT_TRUE(child.playLevel(true));
+    ASSERT_TRUE(Sees("免费的关卡玩完啦"));
+  }
+};
+
+TEST_F(IndieFreeLevel, StopsAGuestAndLetsANewMemberGoOn) {
+  ASSERT_NO_FATAL_FAILURE(openGamePage());
+  EXPECT_FALSE(World::current().find("Scroll View/content")->children().size() > 1)
+      << "a game that does not exist is listed";
+  ASSERT_NO_FATAL_FAILURE(reachTheLimit());
+  shoot("8-order");
+  ASSERT_TRUE(Taps({"btn_cancel"}) && IsOn(UIPanelType::QBIndie));
+
+  ASSERT_NO_FATAL_FAILURE(reachTheLimit());
+  ASSERT_TRUE(Taps({"btn_confirm"}) && IsOn(UIPanelType::Order));
+  UIManager::Instance()->PopPanel(true);
+  parent().run(0.5);
+  EXPECT_TRUE(IsOn(UIPanelType::QBOrderIndieGame) && Time::scale == 0);
+  ASSERT_TRUE(Taps({"btn_confirm"}) && IsOn(UIPanelType::Order) && robot.line("member"));
+  if (UIManager::Instance()->Current() == UIManager::Instance()->GetPanel(UIPanelType::Order))
+    UIManager::Instance()->PopPanel(true);
+  EXPECT_TRUE(Taps({"NextLevelBtn"}) && Sees("第2关"));
+  EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(IndieHall, TheResultShowsWithoutTheServiceAndTheRecordArrivesLater) {
+  ASSERT_TRUE(robot.line("game T603L5"));
+  IndieSitting child = sit();
+  child.press("ChallangeBtn");
+  server.stop();
+  child.playLevel(false);
+  ASSERT_TRUE(Sees("本次成绩", 30));
+  EXPECT_FALSE(parent().see("BestScore"));
+  server.start();
+  const auto isKept = [&] {
+    return Ask("ssg/ranking/get-ranking-item", R"("rankingCode":"QB1009903015")")["code"].integer() == 0;
+  };
+  EXPECT_TRUE(parent().until(120, isKept));
+}
+
+TEST_F(IndieHall, AWinnerIsRemindedOnceADayUntilThereIsAnAddress) {
+  ASSERT_TRUE(robot.line("clock 2027-03-20 10:00"));
+  for (int rival = 1; rival <= 6; ++rival) enter("rival" + std::to_string(rival), 601, 1, 1000 * rival);
+  enter(ID::usrId, 601, 1, 5500);
+  ASSERT_TRUE(robot.line("clock 2027-04-02 10:00"));
+  PanelMgr::Open(UIPanelType::QBIndie, {IndieGameParam()});
+  ASSERT_TRUE(Sees("小熊玩偶") && Sees("FillBtn"));
+  shoot("9-prize");
+  ASSERT_TRUE(Taps({"FillBtn"}) && IsOn(UIPanelType::AddAddress));
+  for (int page = 0; page < 3; ++page) UIManager::Instance()->PopPanel(true);
+  PanelMgr::Open(UIPanelType::QBIndie, {IndieGameParam()});
+  parent().run(2);
+  EXPECT_FALSE(parent().see("FillBtn"));
+
+  PanelMgr::Open(UIPanelType::QBIndieRank, {IndieGameParam()});
+  ASSERT_TRUE(Sees("EmptyImage") && Taps({"RuleBtn"}) && Sees("每个月是一个赛季"));
+  shoot("10-activity");
+  parent().press(Key::Escape);
+  ASSERT_TRUE(Taps({"TotalBtn"}) && Sees("6000"));
+  shoot("11-total");
+  ASSERT_TRUE(Taps({"AwardListBtn"}) && Sees("第15期") && Sees("5000"));
+  EXPECT_FALSE(parent().see("4000") || parent().see("season2"));
+  shoot("12-winners");
+
+  ASSERT_TRUE(robot.line("clock 2027-04-21 10:00"));
+  ASSERT_TRUE(Taps({"AwardInfoBtn"}) && Sees("您的奖品已经过期"));
+  UIManager::Instance()->PopPanel(true);
+  ASSERT_EQ(Ask("gsg/user/add-contact-info",
+                R"("realName":"王小明","phone":"13800138000","address":"北京市,北京市,东城区,幸福路1号")")["code"]
+                .integer(-1),
+            0);
+  ASSERT_TRUE(Taps({"AwardInfoBtn"}) && Sees("幸福路1号") && Sees("王小明"));
+  shoot("13-address");
+}
+
+TEST_F(IndieHall, TheOwnRowTellsEveryPlace) {
+  ASSERT_TRUE(robot.line("panel QBIndieRank") && Sees("EmptyImage"));
+  Node& row = UIManager::Instance()->Current()->node("bottom/item");
+  for (const auto& [place, mark, words] : {std::tuple(0, "plain", "未上榜"),
+                                           {1000, "plain", "999+"},
+                                           {101, "plain", "101"},
+                                           {100, "badge", "100"},
+                                           {3, "3", "3"}}) {
+    QBIndieRankItemData own;
+    own.order = place;
+    row.get<QBIndieSelfRankItem>().AttachData(&own);
+    EXPECT_TRUE(row.child("order").child(mark).active()) << place;
+    EXPECT_EQ(Child::text(row.child("order")), words);
+  }
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,9 @@
+-- A friend asks something over a game. Time stands still meanwhile, so nothing in it moves.
+return function(class, t)
+  return node { fill = true, run = { [class] = {} }, shade {},
+    panel { "content", w = 720, h = 400, r = 48, y = -40,
+      node { pic = friend(t.friend, 200, { mood = t.mood, arms = "hold", ground = false }), y = 226 },
+      label { text = t.title, style = "head", font = 46, y = 68 }, label { "text", text = t.text, y = 0 },
+      button { t.left[1], text = t.left[2], w = 280, x = -160, y = -116, color = "white" },
+      button { t.right[1], text = t.right[2], w = 280, x = 160, y = -116, color = "leaf" } } }
+end
