@@ -32,7 +32,7 @@ static void showChild(Node& row, const QBIndieRankItemData& data) {
 
 void QBIndieRankItem::AttachData(const QBScrollData& data) {
   const auto& entry = dynamic_cast<const QBIndieRankItemData&>(data);
-  node().get<Picture>().tint = entry.order % 2 == 1 ? color1 : color2;
+  node("bgBtn").get<Picture>().tint = entry.order % 2 == 1 ? color1 : color2;
   showChild(node(), entry);
 }
 

@@ -19,8 +19,9 @@ end
 
 local function list(h, y, tones)
   local window = scroll { "items", w = w + 80, h = h, y = y,
-    child_row { "QBIndieRankItem", button = true, run = { QBIndieRankItem = tones }, focus(w - 16, 72, 22) } }
-  window.run.QBScrollViewV = { itemSize = { w + 80, 88 }, space = { 0, 8 }, before = 10, after = 10 }
+    node { "QBIndieRankItem", w = w + 80, h = 88, run = { QBIndieRankItem = tones },
+      child_row { "bgBtn", button = true, focus(w - 16, 72, 22) } } }
+  window.run.QBScrollViewV = { space = { 0, 8 }, before = 10, after = 10 }
   return window
 end
 
