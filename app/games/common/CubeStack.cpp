@@ -40,13 +40,20 @@ void CubeStack::AddCube(Vec place, int colour) {
   Node& made = node("turned").add("cube");
   made.position = place;
   cubes.push_back(made);
-  const Color paint = paints[colour];
   for (const auto& [normal, turn, light] : faces) {
     Node& face = node("face").clone(made);
     face.size = {side, side};
     face.position = normal * (side / 2);
     face.rotation = turn;
-    face.get<Picture>().tint = {paint.r * light, paint.g * light, paint.b * light};
+  }
+  Paint(count() - 1, colour);
+}
+
+void CubeStack::Paint(int number, int colour) {
+  const Color paint = paints[colour];
+  for (size_t i = 0; i < std::size(faces); ++i) {
+    const float light = faces[i].light;
+    cube(number).children()[i]->get<Picture>().tint = {paint.r * light, paint.g * light, paint.b * light};
   }
 }
 

@@ -17,6 +17,7 @@ class CubeStack : public Component {
 
   void Build(const std::string& plan);  // the cubes take four colours in turn
   void BuildPlain(const std::string& plan);
+  void Paint(int number, int colour);  // one cube in one of the four
   const std::string& plan() const { return built; }
   int count() const { return int(cubes.size()); }
   Node& cube(int number) const { return *cubes.at(size_t(number)); }  // layer by layer, from the ground

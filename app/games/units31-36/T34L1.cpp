@@ -1,0 +1,139 @@
+// Taking blocks away: the child shatters blocks of a stack until what is left has dropped into the figure on the plan.
+// A block that the figure needs is a mistake, and a new stack is built.
+#include "app/games/units31-36/RetryGame.h"
+
+namespace app {
+
+struct T34L1Level : Component {
+  std::vector<Ref<Node>> correctArr, errorArr, selectBtn;  // must go; must stay; all, from the ground up
+  Ref<Node> question, answer, landi, dalvde, dalandi, moveBtn;
+  FIELDS(Component, correctArr, errorArr, selectBtn, question, answer, landi, dalvde, dalandi, moveBtn)
+
+  Node& answerSelectBtn() const { return answer->child("selectBtn"); }
+
+  Routine QuestionEnter() {
+    Staging::PlayClip("T34L1FKEnter");
+    answerSelectBtn().setActive(false);
+    question->scale = answer->scale = {};
+    tween(answer, 0.5).scaleTo(1).ease(Ease::Linear);
+    co_await tween(question, 0.5).scaleTo(1).ease(Ease::Linear);
+    answerSelectBtn().setActive(true);
+  }
+
+  Routine PlaySelectAni(Ref<Node> block) {
+    Staging::PlayClip("T34L1OnClick");
+    moveBtn->setActive(true);
+    moveBtn->setWorldPosition(block->worldPosition());
+    co_await moveBtn->child("miaozhun_spine").anim().play("dianji");
+  }
+
+  Routine PlaySuiPianAni(Ref<Node> block) {
+    block->setActive(false);
+    const Ref<Node> shards = moveBtn->child("suipian_spine");
+    shards->setActive(true);
+    co_await shards->anim().play("suipian");
+    shards->setActive(false);
+    moveBtn->setActive(false);
+    DropBlocks();
+  }
+
+  bool IsCorrect(Ref<Node> block) const { return std::ranges::count(errorArr, block) == 0; }
+  bool IsLast(Ref<Node> block) const {
+    return std::ranges::none_of(correctArr, [&](Ref<Node> other) { return other != block && other->active(); });
+  }
+
+  // Each block comes to rest on the highest one beneath it, or on the ground.
+  void DropBlocks() {
+    constexpr float gravity = 3000, heard = 5;
+    std::vector<std::pair<Ref<Node>, float>> tops;
+    bool falls = false;
+    for (const Ref<Node>& block : selectBtn) {
+      if (!block->active()) continue;
+      float ground = 0;
+      for (const auto& [lower, top] : tops)
+        if (Overlap(*block, *lower)) ground = std::max(ground, top);
+      tops.emplace_back(block, ground + block->size.y);
+      const float rest = ground + block->size.y / 2, drop = block->position.y - rest;
+      if (drop <= heard) continue;
+      falls = true;
+      tween(block, std::sqrt(2 * drop / gravity)).yTo(rest).ease(Ease::InQuad);
+    }
+    if (falls) after(0.2, [] { Staging::PlayClip("T34L1FKMove"); });
+  }
+  static bool Overlap(const Node& a, const Node& b) {
+    return std::abs(a.position.x - b.position.x) < (a.size.x + b.size.x) / 2 - 1;
+  }
+
+  Routine correctAnswer() {
+    co_await seconds(1.8);
+    for (const bool isLit : {true, false, true, false, true}) {
+      dalvde->setActive(isLit);
+      landi->setActive(isLit);
+      dalandi->setActive(!isLit);
+      answerSelectBtn().setActive(!isLit);
+      co_await seconds(0.2);
+    }
+  }
+};
+COMPONENT(T34L1Level)
+
+struct GamePrimaryT34L1 : RetryGame {
+  std::vector<Ref<Node>> level1Prefab, level2Prefab, level3Prefab;
+  Ref<Node> levelParent, partical;
+  FIELDS(RetryGame, level1Prefab, level2Prefab, level3Prefab, levelParent, partical)
+
+  Ref<T34L1Level> curLevel;
+
+  void CreateLevel() {
+    std::vector<Ref<Node>>& templates = gameIndex == 0 ? level1Prefab : gameIndex == 1 ? level2Prefab : level3Prefab;
+    curLevel = Staging::Spawn(*Random::pick(templates), *levelParent).get<T34L1Level>();
+    SetChoices(curLevel->selectBtn);
+  }
+
+  Routine ResetGame() override {
+    Empty(*levelParent);
+    co_await seconds(0.2);
+    CreateLevel();
+    co_await curLevel->QuestionEnter();
+    BeginAsking();
+    while (true) {
+      co_await Choose();
+      co_await curLevel->PlaySelectAni(chosen);
+      if (!curLevel->IsCorrect(chosen)) break;
+      SoundMgr::Instance()->PlaySoundCorrect();
+      if (curLevel->IsLast(chosen)) break;
+      co_await curLevel->PlaySuiPianAni(chosen);
+      co_await seconds(1);
+    }
+    if (curLevel->IsCorrect(chosen)) co_await PlayCorrectAni();
+    else co_await PlayErrorAni();
+  }
+
+  Routine PlayCorrectAni() {
+    curLevel->PlaySuiPianAni(chosen);
+    curLevel->correctAnswer();
+    co_await seconds(2.5);
+    chosen = curLevel->question;  // the mark stands by the plan that is fulfilled
+    Praise();
+    partical->setActive(true);
+    ReportToBattle(true, untilBattleIsWon);
+    co_await seconds(2.8);
+    partical->setActive(false);
+    if (RoundFollows()) Wipe();
+    co_await seconds(0.2);
+  }
+
+  Routine PlayErrorAni() {
+    co_await curLevel->PlaySuiPianAni(chosen);
+    if (IsPk()) co_return;
+    co_await seconds(1.5);
+    chosen = curLevel->question;
+    Comfort();
+    co_await seconds(2);
+    Wipe();
+    co_await seconds(0.2);
+  }
+};
+COMPONENT(GamePrimaryT34L1)
+
+}  // namespace app
