@@ -1,0 +1,102 @@
+// Cube views: a group of cubes is seen at an angle, and three cards show groups from above. Which is this one?
+#include "app/games/common/CubeStack.h"
+#include "app/games/units31-36/CubeViews.h"
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+struct GamePrimaryT34L4 : ZupGameBasePanel {
+  Ref<Node> RawImage, tiban;
+  Ref<CubeStack> mainView;
+  FIELDS(ZupGameBasePanel, RawImage, tiban, mainView)
+
+  struct Row {
+    int least, most, holes;
+  };
+  static constexpr Row rows[] = {{8, 10, 1}, {10, 12, 2}, {12, 15, 0}};
+  static constexpr float slantYaw = -35, slantPitch = 38, fromAbove = 89.9f;  // degrees
+
+  GamePrimaryT34L4() {
+    pace.next = 4;
+    refuseTime = 0.8;
+    tipsPoint = true;
+  }
+
+  Routine RefreshGame() override {
+    const Row& row = rows[gameIndex];
+    const std::vector<CubeGroup> groups =
+        CubeGroup::CalculationCubePos(Random::between(row.least, row.most), row.holes);
+    const size_t answerIndex = size_t(Random::between(0, 2));
+    for (size_t i = 0; i < groups.size(); ++i)
+      CreateCube(tiban->children()[i]->child("view").get<CubeStack>(), groups[i], 0, fromAbove);
+    CreateCube(*mainView, groups[answerIndex], slantYaw, slantPitch);
+    RawImage->position = {-936, 300};
+    tween(RawImage, 0.5).xTo(-11);
+    Say("T34L4BigTextureEnter");
+    co_await AnswereEnter(0.2);
+    co_await at(1.5);
+    Ask("从上面往下看，是哪一个？", introduction());
+    SetChoices(*tiban);
+    right = tiban->children()[answerIndex];
+    co_await ChooseRight();
+    co_await CorrectCor();
+  }
+
+  // The stack's plan begins with the row at the back, and it counts its cubes layer by layer.
+  static void CreateCube(CubeStack& stack, const CubeGroup& group, float yaw, float pitch) {
+    std::vector<CubeGroup::Column> columns;
+    std::string plan;
+    for (int z = CubeGroup::side - 1; z >= 0; --z) {
+      for (int x = 0; x < CubeGroup::side; ++x) plan += std::to_string(columns.emplace_back(group.At(x, z)).size());
+      if (z > 0) plan += '/';
+    }
+    stack.Build(plan);
+    int number = 0;
+    for (size_t level = 0; level < CubeGroup::levels; ++level)
+      for (const CubeGroup::Column& column : columns)
+        if (level < column.size()) stack.Paint(number++, column[level]);
+    stack.yaw = yaw;
+    stack.pitch = pitch;
+  }
+
+  Routine AnswereEnter(double time) {
+    co_await seconds(0.6);
+    Say("T34L4AnswerEnter");
+    for (Node* button : tiban->children()) {
+      button->setActive(true);
+      button->anim().play("ruchang");
+      co_await seconds(time);
+    }
+  }
+  Routine AnswereOut(double time) {
+    for (const Ref<Node> button : tiban->children()) {
+      button->anim().play("xiaoshi").then([button] { button->setActive(false); });
+      Say("T34L4AnswerOut");
+      co_await seconds(time);
+    }
+  }
+
+  Routine Refuse(Ref<Node> button) override {
+    button->anim().play("huidacuowu");
+    co_return;
+  }
+
+  Routine CorrectCor() {
+    chosen->anim().play("huidazhengque");
+    tween(mainView->node(), 0.5).vary(0, 1, [this](float turned) {
+      mainView->yaw = slantYaw * (1 - turned);
+      mainView->pitch = std::lerp(slantPitch, fromAbove, turned);
+    });
+    co_await seconds(2);
+    Correct();
+    if (gameIndex == maxGameIndex) co_return;
+    after(2, [this] {
+      AnswereOut(0.2);
+      tween(RawImage, 0.5).xTo(936);
+      Say("T34L4QuestionOut");
+    });
+  }
+};
+COMPONENT(GamePrimaryT34L4)
+
+}  // namespace app
