@@ -1,0 +1,67 @@
+-- search_boards {title =, art =, ...}: for FindPictureGame. Three places to search: a toy shop, the bottom of the sea,
+-- and the forest where the gem lies. A thing: its picture, place, size and turn.
+local toys = {}
+for i, toy in ipairs { "teddy-bear", "kite", "drum", "robot", "yo-yo", "locomotive", "soccer-ball", "rocket",
+  "puzzle-piece", "trumpet", "automobile", "nesting-dolls", "basketball", "airplane", "game-die", "crayon",
+  "sailboat", "guitar", "wrapped-gift", "helicopter", "abacus", "bus", "volleyball", "violin" } do
+  toys[i] = { toy, -420 + (i - 1) % 8 * 134, 150 - (i - 1) // 8 * 190, 100 }
+end
+local sea = {
+  { "dolphin", -380, 170, 110, 15 }, { "jellyfish", -200, 120, 90 }, { "tropical-fish", -40, 190, 88 }, { "whale", 170, 150, 120 },
+  { "blowfish", 380, 100, 90 }, { "squid", 540, 40, 96, -20 }, { "turtle", -420, 10, 100 }, { "fish", -150, -20, 88, 10 },
+  { "shark", 130, -10, 120 }, { "shrimp", 330, -50, 88 }, { "octopus", -290, -120, 104 }, { "seal", 10, -150, 100 },
+  { "anchor", 500, -170, 100, 20 }, { "crab", -440, -270, 92 }, { "spiral-shell", -190, -280, 88 }, { "lobster", 60, -290, 96, -60 },
+  { "old-key", 230, -200, 88 }, { "oyster", 380, -290, 88 } }
+local wood = {
+  { "owl", -400, 150, 92 }, { "butterfly", -170, 180, 88, 20 }, { "bird", 90, 150, 88 }, { "chipmunk", 370, 110, 90 },
+  { "honeybee", -240, 30, 88 }, { "deer", 120, -20, 120 }, { "hedgehog", -440, -70, 92 }, { "fox", 320, -90, 92 },
+  { "snail", -200, -120, 88 }, { "rabbit", 90, -200, 96 }, { "lady-beetle", 290, -280, 88, -30 }, { "frog", 520, -250, 90 },
+  { "gem-stone", 483.7, -70.5, 88 } }
+
+local function drawn(things)  -- on a picture of 1280 x 720
+  return table.concat(each(things, function(it) return art(it[1], 640 + it[2], 360 - it[3], it[4], { angle = -(it[5] or 0) }) end))
+end
+local function strewn(words, count, seed, top, smallest, largest)
+  local roll = dice(seed)
+  return times(count, function(i)
+    return art(words[i % #words + 1], 140 + (i * 197) % 1110 + roll() * 30, top + roll() * (690 - top), smallest + roll() * (largest - smallest))
+  end)
+end
+local function place(theme, shapes) return picture(1600, 720, themes[theme]() .. move(160, 0, shapes)) end
+
+local shop = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#FFE9D2", "#FFD9B8")) .. move(160, 0,
+  rect(140, 120, 1116, 600, 28, down(light("wood", .2), "wood")), times(3, function(i)
+    return rect(156, i * 190 - 54, 1084, 126, 12, down("#FFF1DC", "#FFFAF0")) .. rect(140, i * 190 + 72, 1116, 18, 6, deep("wood", .2))
+      .. times(16, function(j) return path(("M%d %d h40 l-20 28z"):format(100 + j * 68, i * 190 + 94), j % 2 == 0 and "pink" or "sun") end)
+  end)))
+local bottom = place("deep", strewn({ "coral", "herb", "rock" }, 16, 3, 560, 80, 130) .. strewn({ "bubbles" }, 12, 5, 130, 40, 70) .. drawn(sea))
+local glade = place("forest", art("deciduous-tree", 260, 270, 380) .. art("evergreen-tree", 560, 290, 300)
+  .. art("deciduous-tree", 1020, 290, 400) .. strewn({ "tulip", "herb", "mushroom", "blossom", "four-leaf-clover", "fallen-leaf" }, 42, 9, 470, 46, 80)
+  .. drawn { table.unpack(wood, 1, #wood - 1) })
+
+local tick = picture(44, 44, circle(22, 22, 21, "leaf", edge("white", 2)) .. icon("check", 22, 22, 32, "white"))
+local function ring(c, size) return circle(size / 2, size / 2, size / 2 - 8, "none", edge("white", 15)) .. circle(size / 2, size / 2, size / 2 - 8, "none", edge(c, 9)) end
+
+local function ti(number, ground, things, more)
+  return node { "ti" .. number, off = number > 1 or nil, node { "BG", pic = ground, solid = true, more },
+    node { "Btns", each(things, function(it)
+      return node { it[1], pic = it[1], x = it[2], y = it[3], size = it[4], angle = it[5], solid = true }
+    end) },
+    node { "strip", x = 16, panel { "tiban", w = 100, h = 440, r = 26, x = -900, y = -20, each(4, function(i)
+      return node { "slot" .. i, y = 267 - i * 106, node { "picture", pic = things[1][1], size = 84 },
+        node { "Correct", pic = tick, x = 24, y = -24, off = true, anim = "pop" } }
+    end) } } }
+end
+
+return function(t)
+  return lesson {
+    title = t.title, art = t.art, theme = "forest", intro = "找出左边的四样东西！", ask = "找出左边的四样东西！",
+    voices = { PrimaryIntroduceT35L4 = "找出左边的四样东西！" }, sounds = { T35L4Found = "EffectBell" },
+    node { "tiList", ti(1, shop, toys), ti(2, bottom, sea),
+      ti(3, glade, wood, node { "BaoShi", pic = "gem-stone", size = 88, x = 483.7, y = -70.5 }) },
+    node { "FindImg", each(4, function() return node { pic = picture(132, 132, ring("coral", 132)), run = { Picture = { fill = 5, filled = 0 } } } end) },
+    node { "huidazhengque_texiao", off = true, run = { Particles = { count = 14 } } }, node { "copies" },
+    node { "guangquan_lv", pic = picture(116, 116, ring("leaf", 116)), off = true }, kids_of(t),
+    node { "HuanChangStill", run = { ScreenWipe = {} } },
+  }
+end
