@@ -35,12 +35,12 @@ local function answer(name, text, reds, greens, lip)
 end
 
 return lesson {
-  theme = "fair", intro = "数一数，哪种球进得多！", ask = "数一数，哪些球进了筐！",
+  theme = "fair", intro = "数一数，哪种球进得{de5}多！", ask = "数一数，哪些球进了筐！",
   voices = { PrimaryIntroduceT34L3_1 = "数一数，哪些球进了筐！", PrimaryIntroduceT34L3_2 = "筐里哪种颜色的球多？" },
   sounds = { T34L3FaSheQiu = "EffectDiu" },
   node { "templates", qiu("hong", true), qiu("lv", false) },
   node { "throwers", thrower("bear", 1), thrower("rabbit", -1) },
-  node { "court", run = { Physics = { gravity = { 0, -12.5 }, restFrame = ref "court" } },
+  node { "court", run = { Physics = { gravity = { 0, -12.5 } } },
     node { "lankuang", alpha = 0, node { pic = back, y = -160 },
       node { "wall", run = { Collider = { form = 2, points = { { -160, 60 }, { -138, -140 }, { 138, -140 }, { 160, 60 } } } } },
       trigger("hou", 50), trigger("QiuEnter", 0), node { "EnterParent" }, node { "qian", pic = front, y = -50 } },
