@@ -1,0 +1,1 @@
+return include "planethop" { star = "StarCtrl" }
