@@ -1,0 +1,31 @@
+local fleet, planets = include "fleet", include "planets"
+
+local function saucer(c)
+  return node { "saucer", run = fleet.moves({ baozha = fleet.vanish, tip = { scale = { 0, 1, .4, 1.35, .8, 1, 1.2, 1.35, 1.6, 1, 2, 1.35, 2.4, 1 } } }, { EnemyCtrl = {} }),
+    node { pic = fleet.saucer(c, 260), y = 30 }, node { y = -50, pic = picture(150, 104, rect(0, 0, 150, 104, 36, "paper", edge(deep(c, .2), 7)), { pad = 5 }) },
+    label { "number", text = "27", style = "number", font = 88, y = -46 },
+    node { "shield", off = true, pic = picture(320, 320, circle(160, 160, 154, glow({ "#7DF5E8", .5, .1 }, { "#7DF5E8", 1, .8 }), edge("#FFFFFF", 6))) } }
+end
+local function arrow(name, sign, side)
+  return node { name, at = side, x = side == "left" and 50 or -50, y = -190, pic = icon_picture(sign, 84, "sun"), anim = "pulse" }
+end
+local sight = picture(220, 220, times(4, function(i) return turn(i * 90, 110, 110, stroke("M8 58 V8 H58", "ink", 16), stroke("M8 58 V8 H58", "#FFD91F", 9)) end), { pad = 4 })
+local rocket = picture(30, 76, path("M9 56 L15 76 L21 56z", "sun") .. path("M15 0 Q30 18 25 46 L30 60 H0 L5 46 Q0 18 15 0z", "coral", edge("#FFFFFF", 2)), { pad = 2 })
+
+return lesson {
+  theme = "space", banners = true, friend = "blueberry", intro = "左右找一找，打中写着得数的飞碟！", voices = fleet.verdicts "T30L2",
+  sounds = fleet.sounds("T30L2", { QuestionPop = "Pop", LaserSphere = "Diu", Missile = "Whoosh", Alert = "Horn", Blast = "Burst", Shield = "Clink", Transition = "Whoosh" }),
+  node { pic = fleet.night }, node { "enemy", off = true, each({ "coral", "teal", "grape", "orange" }, saucer) },
+  node { "bullet", off = true, pic = picture(80, 80, circle(40, 40, 40, glow({ "#FFFFFF", .3, 1 }, { "#35E0C8", .7, 1 }, { "#35E0C8", 1, 0 }))) },
+  fleet.blast("missileEffect"), fleet.blast("enemyBlast", 220),
+  node { "sky", y = -90,
+    node { "bg", each({ { -420, -150 }, { 330, -130 }, { 900, -190 }, { 1640, -140 } }, function(place, i)
+        return node { pic = planets.planet(i, 70 + i % 2 * 40), x = place[1], y = place[2], alpha = .45 }
+      end), node { "enemyParent", x = 0 }, node { "sight", pic = sight, off = true }, node { "poolParent", x = 0 } },
+    node { "plane", pic = fleet.ship(130), y = -196, run = fleet.moves { doudong = { x = { 0, 0, .06, 14, .16, -12, .26, 9, .36, -5, .45, 0 } } } },
+    node { "missile", pic = rocket, off = true } },
+  node { "effects", x = 0 }, fleet.alarm "redScreen", arrow("leftArrow", "back", "left"), arrow("rightArrow", "next", "right"),
+  panel { "questionPanel", w = 450, h = 84, r = 30, y = 204, color = "#FFF3C4", off = true,
+    label { "numbers", text = "9 + 9 + 9 =", style = "number", font = 52, x = -48, y = 4 }, label { "answer", text = "?", style = "number", font = 56, color = "#C2385A", x = 160, y = 4 } },
+  health { "hp" }, steering {}, node { "touchPanel", fill = true, run = { TestClick = {} } }, node { "front", run = { ScreenWipe = {} } },
+}

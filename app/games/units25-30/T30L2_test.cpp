@@ -1,0 +1,59 @@
+#include <sstream>
+
+#include "app/gameshell/Child.h"
+
+namespace app {
+namespace {
+
+int readSum(const Child& child) {
+  std::istringstream line(Child::text(child.node("numbers")));
+  int sum = 0;
+  std::string sign;
+  for (int number = 0; line >> number >> sign;) sum += number;
+  return sum;
+}
+
+void tapSaucer(Child& child, const Node& saucer) {
+  const Vec before = saucer.position;
+  const float x = saucer.position.x + child.node("bg").position.x;
+  if (std::abs(x) > 560) return child.player.drag({x > 0 ? 200.f : -300.f, -200}, {x > 0 ? -300.f : 200.f, -200});
+  child.player.frame();
+  if (saucer.position != before) return;  // it would be gone when the shot gets there
+  child.beforeInput();
+  child.player.tapAt(Child::placeOf(saucer));
+  child.wait(1.4);
+}
+
+void aimAt(Child& child, const Node& saucer) {
+  const float aside = saucer.position.x - child.node("sight").position.x;
+  if (std::abs(aside) > 5) return child.steer(aside > 0 ? Key::Right : Key::Left);
+  child.wait(0.4);
+  child.steer(Key::Enter);
+  child.wait(1.4);
+}
+
+}  // namespace
+
+PLAYER(T30L2, .stumbles = true) {
+  if (!child.see("answer") || Child::text(child.node("answer")) != "?") return;
+  for (Node* saucer : child.node("enemyParent").children()) {
+    if (!saucer->child("number").running()) continue;
+    if ((Child::text(*saucer) == std::to_string(readSum(child))) != child.rightly()) continue;
+    return child.byRemote ? aimAt(child, *saucer) : tapSaucer(child, *saucer);
+  }
+  ADD_FAILURE() << "no saucer shows the sum";
+}
+
+TEST(T30L2, DragsTheSkyWithoutFiringAndIsShotAtWhenItWaits) {
+  GamePlayer play("T30L2");
+  play.run(4.2);
+  for (int drags = 0; drags < 3; ++drags) play.drag({400, 0}, {-400, 0});
+  EXPECT_EQ(play.game->node("bg").position.x, -1280);
+  EXPECT_FALSE(play.see("rightArrow"));
+  EXPECT_FALSE(play.heard("T30L2LaserSphere"));
+  ASSERT_TRUE(play.until(31, [&] { return bool(play.see("再试一次！")); }));
+  EXPECT_GT(play.game->timerCount, 30);
+  EXPECT_EQ(play.game->errorCount, 0);
+}
+
+}  // namespace app

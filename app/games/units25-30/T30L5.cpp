@@ -1,0 +1,188 @@
+// A ring of stars and a mirror through its middle: turn the mirror so that the plane's image falls on the next flag.
+#include <deque>
+
+#include "app/games/units25-30/SortieGame.h"
+#include "app/gameshell/MobileInputView.h"
+
+namespace app {
+
+class GamePrimaryT30L5 : public SortieGame {
+ public:
+  Ref<Node> caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn;
+  FIELDS(SortieGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn)
+
+  GamePrimaryT30L5() {
+    resultType = DuiCuo;
+    countsFeedback = false;
+    stroke = {{-470, -190}, {470, -190}};
+  }
+
+ private:
+  enum Order { TurnRight = -1, Confirm, TurnLeft };
+  static constexpr int places = 8;  // clockwise, from beside the mirror's upper end
+  static constexpr float rotateValue = 45;
+  static constexpr Vec planePos = {3, 61}, portalPos = {-1, 59}, flagPos = {26, 67.5f};
+
+  Nodes curStar;
+  std::vector<int> curFlagIndex;
+  std::deque<Order> dirQue;
+  int curPos = 0, curDiagonalPos = 0;
+  Tween turning;
+
+  static int PosCalculation(int curIndex, int beCalcu) { return (curIndex + beCalcu + places) % places; }
+  int MirrorOf(int place) const { return (places - 1 + 2 * curDiagonalPos - place) % places; }
+  Node& Flag(size_t number) const { return *flagParent->children()[number]; }
+
+  void Put(Node& thing, int place, Vec beside) const {
+    thing.position = starParent->children()[size_t(place)]->position + beside;
+    thing.setActive(true);
+  }
+
+  Routine Sortie(int round) override {
+    if (curStar.empty()) co_await seconds(0.5);
+    ShowRing();
+    co_await seconds(2);
+    RandomPlane(round);
+    co_await seconds(1);
+    for (size_t portalCount = 0; portalCount < curFlagIndex.size();) {
+      const int originPos = curPos;
+      co_await AwaitConfirm();
+      co_await Jump(MirrorOf(curPos), portalCount);
+      co_await seconds(0.5);
+      portal->setActive(false);
+      isPass = curPos == curFlagIndex[portalCount];
+      if (isPass) {
+        co_await seconds(1);
+        ++currectCount;
+        ++portalCount;
+        continue;
+      }
+      ++errorCount;
+      SoundMgr::Instance()->PlayError();
+      ShowMark(false);
+      co_await seconds(1.5);
+      if (IsPk()) co_return;
+      co_await Jump(originPos, portalCount);
+      portal->setActive(false);
+    }
+    co_await CorrectAni();
+  }
+
+  // ---- a new puzzle ----
+
+  void ShowRing() {
+    curDiagonalPos = 0;
+    diagonal->rotation = {};
+    btn->setActive(true);
+    for (const Ref<Node>& star : std::exchange(curStar, {})) star->destroy();
+    Nodes kinds = ChildrenOf(*stars);
+    SwapFirst(places, kinds);
+    for (size_t place = 0; place < places; ++place) {
+      curStar.push_back(kinds[place]->clone(starParent->children()[place]));
+      Appear(*curStar.back());
+    }
+    ring->alpha = 1;
+    Appear(*ring);
+    Appear(*diagonal);
+    after(1, [this] { Say("T30L5ShowRing"); });
+  }
+
+  static void Appear(Node& thing) {
+    thing.setActive(true);
+    thing.anim().play("ruchang");
+    thing.anim().advance(0);
+  }
+
+  // Each jump leads from an even place to an odd one, or back; so the flags take turns.
+  void RandomPlane(int flagCount) {
+    Introduce();
+    plane->anim().speed = 1;
+    ShowPlane(Random::between(0, places - 1));
+    std::vector<int> free;
+    for (int place = 0; place < places; ++place)
+      if (place != curPos) free.push_back(place);
+    SwapFirst(int(free.size()), free);
+    curFlagIndex.clear();
+    for (int flag = 0; flag < flagCount; ++flag) {
+      const auto next = std::ranges::find_if(free, [&](int place) { return (place + curPos + flag) % 2 == 1; });
+      curFlagIndex.push_back(*next);
+      Put(Flag(size_t(flag)), *next, flagPos);
+      free.erase(next);
+    }
+  }
+
+  void ShowPlane(int place) {
+    curPos = place;
+    Put(*plane, place, planePos);
+    Appear(*plane);
+    Say("T30L5ShowPlane");
+  }
+
+  // ---- turning the mirror ----
+
+  Routine AwaitConfirm() {
+    btn->alpha = 1;
+    co_await Act();
+    btn->alpha = 0.5f;
+    dirQue.clear();
+    SoundMgr::Instance()->StopClip(asked);
+  }
+
+  // What is pressed during a turn waits for it.
+  void GameUpdate() override {
+    const MobileInputView& keys = node("MobileInputView").get<MobileInputView>();
+    if (keys.GetKeyDown(InputKeyCode::Right)) dirQue.push_back(TurnRight);
+    else if (keys.GetKeyDown(InputKeyCode::Left)) dirQue.push_back(TurnLeft);
+    if (keys.GetKeyDown(InputKeyCode::Attack)) dirQue.push_back(Confirm);
+    if (turning.running() || dirQue.empty()) return;
+    const Order order = dirQue.front();
+    dirQue.pop_front();
+    if (order == Confirm) return Decide(true);
+    curDiagonalPos = PosCalculation(curDiagonalPos, -order);
+    Say("T30L5Rotation");
+    turning = tween(diagonal, 0.2).turnBy({0, 0, rotateValue * float(order)}).ease(Ease::Linear);
+  }
+
+  Routine Jump(int destination, size_t nextFlag) {
+    OpenPortal(curPos);
+    plane->anim().speed = 2;
+    plane->anim().play("xiaoshi");
+    co_await seconds(1.5);
+    plane->setActive(false);
+    if (destination == curFlagIndex[nextFlag]) Flag(nextFlag).setActive(false);
+    OpenPortal(destination);
+    co_await seconds(0.5);
+    ShowPlane(destination);
+  }
+
+  void OpenPortal(int place) {
+    Put(*portal, place, portalPos);
+    portal->anim().play("chuansongdian", Loop);
+    Say("T30L5Portal");
+  }
+
+  // ---- solved ----
+
+  Routine CorrectAni() {
+    btn->setActive(false);
+    caidai->setActive(true);
+    Say("T30L5Win");
+    SoundOutcome();
+    ShowVerdict("T30L5");
+    co_await seconds(2);
+    if (RoundFollows()) co_await NextLevel();
+  }
+
+  Wait NextLevel() {
+    caidai->setActive(false);
+    tween(ring, 1).fadeTo(0).ease(Ease::Linear);
+    plane->anim().play("xiaoshi");
+    diagonal->setActive(false);
+    for (const Ref<Node>& star : curStar) star->anim().play("ruchang", Backward);
+    Say("T30L5HideStar");
+    return seconds(1.5);
+  }
+};
+COMPONENT(GamePrimaryT30L5)
+
+}  // namespace app
