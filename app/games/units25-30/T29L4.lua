@@ -23,7 +23,7 @@ local mine = picture(92, 92, path(star_path(46, 46, 44, .62, 8), "#FFB3BC", edge
 local beam = picture(110, 600, rect(0, 0, 96, 600, 0, across({ "#5CFFD0", 0, 0 }, { "#5CFFD0", 1, .6 })) .. rect(92, 0, 8, 600, 4, "#E6FFF8") .. rect(82, 0, 28, 16, 8, "teal") .. rect(82, 584, 28, 16, 8, "teal"))
 
 return lesson {
-  theme = "space", intro = "记住地雷的位置，绕开它们飞到终点！", friend = "plum",
+  theme = "space", intro = "记住地雷在哪，用方向键绕到终点！", friend = "plum",
   sounds = fleet.sounds("T29L4", { FeichuanChuxian = "Whoosh", Saomiao = "Spray", FeichuanFei = "CardFly", PengdaoYulei = "Horn", FeichuanBeiXishou = "Lift", Zhuanchang = "Whoosh" },
     { T26L1FadeIn = "EffectPop" }),
   node { pic = fleet.night },
