@@ -169,6 +169,15 @@ class MpvPlayer : public MediaPlayer {
   explicit MpvPlayer(const std::string& path)
       : starting(std::async(std::launch::async, &MpvPlayer::Start, path, hasSoundDevice())) {}
 
+  // To end the library's threads takes a moment, for which the screen need not stand still.
+  ~MpvPlayer() override {
+    static std::future<void> closing;  // the next one waits for it, and so does the end of the program
+    closing = std::async(std::launch::async, [opened = std::move(session), opening = std::move(starting)]() mutable {
+      opened.reset();
+      opening = {};
+    });
+  }
+
   std::vector<MediaEvent> Advance(const Controls& controls) override {
     if (starting.valid() && starting.wait_for(std::chrono::seconds(0)) == std::future_status::ready) TakeSession();
     if (session) {

@@ -42,6 +42,7 @@ int ScrollRectEx::NearestPage() const {
 void ScrollRectEx::SetInitPos(int index) {
   if (index != 0 && count > 1) SetPosition(space * float(index));
   aimedPage = NearestPage();
+  view().late();  // in its place at once: a focus that is set on this page must not seem out of sight
 }
 
 void ScrollRectEx::OnEndDrag() {

@@ -30,13 +30,19 @@ void VideoPlayerPanel::wake() {
   VideoViewPanel::wake();
   UIEventManager::AddOnClickHandler(btnBack, {this, &VideoPlayerPanel::ClosePanel});
   sliderProgress->node().interactable = false;
+  for (const Ref<Node>& button : {btnPlay, btnPause})
+    AddNaviRight(AddNaviDown(button, sliderProgress->node()), btnFull);
+  AddNaviDown(node("sliderAudio"), sliderProgress->node());
   WakeFullScreen();
   PauseDuringRests();
 }
 
 void VideoPlayerPanel::update() {
   VideoViewPanel::update();
-  if (inThisPanel) UpdateFullScreen();
+  if (!inThisPanel) return;
+  AddNaviUp(sliderProgress->node(), PlayOrPauseButton());
+  AddNaviLeft(btnFull, PlayOrPauseButton());
+  UpdateFullScreen();
 }
 
 // ---- opening ----
@@ -119,6 +125,11 @@ void VideoPlayerPanel::ShowChildVideo() {
         "第" + GetIndexToStr(index + 1) + "集 " + StringHelper::Left(episode.name, longestName) + (isCut ? "..." : "");
     UIEventManager::AddOnClickHandler(item.child("btnContent"), [this, index] { OnBtnConentClick(index, false); });
     if (!episode.image.empty()) ImageMgr::Instance()->Show(episode.image, item.child("mask/videoImg").get<Picture>());
+  }
+  for (size_t i = 1; i < strip.size(); ++i) {
+    Node &left = strip[i - 1]->child("btnContent"), &right = strip[i]->child("btnContent");
+    AddNaviRight(left, right);
+    AddNaviLeft(right, left);
   }
   SubVideoScroll->content().get<Row>().arrange();
   MarkEpisode();
@@ -265,6 +276,7 @@ void VideoPlayerPanel::OnPointerUpProgress() {
 void VideoPlayerPanel::OnBtnPlayClick() {
   if (!isInitOver || IsLoading()) return;
   isOnClicPlayBtn = true;
+  Log::Debug("当前播放和免费进度  " + std::to_string(Progress()) + "    " + std::to_string(FreeProgress()) + " ");
   if (!hasFirstFrame) GetVideoUrl();
   else if (IsBeyondFreePart(Progress())) OpenVideoOrderPanel();
   else if (Progress() < 1) PlayVideo();
