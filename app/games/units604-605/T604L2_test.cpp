@@ -1,0 +1,68 @@
+#include "app/games/units604-605/Cells_test.h"
+#include "engine/pictures.h"
+
+namespace app {
+
+PLAYER(T604L2) {
+  child.wait(0.4);
+  std::set<std::string> shadows;
+  for (Node* good : child.node("GoodsView/Mask").children()) shadows.insert(Child::picture(good->child("img")));
+  for (const Ref<Node>& answer : Child::shown(child.node("Answers"))) {
+    const bool fits = shadows.contains(Child::picture(answer->child("GoodsImg")));
+    if (fits == child.rightly() && !answer->child("RightImg").active()) return child.press(*answer);
+  }
+}
+
+namespace {
+
+TEST(T604L2, EveryLevelIsWonAndTheChallengeAddsThemUp) {
+  IndiePlay play("T604L2");
+  play.openLevel(1);
+  ASSERT_TRUE(play.playLevel(true));  // its points are not the challenge's
+  for (int level = 1; level <= 31; ++level) {
+    play.openChallenge(level);
+    ASSERT_TRUE(play.playLevel(true)) << level;
+  }
+  play.openChallenge(32);
+  play.run(9.5);
+  EXPECT_EQ(Child::text(play.game->node("TimeText")), "1");
+  play.run(0.5);
+  const IndieScoreInfo& last = play.records.back();
+  EXPECT_EQ(std::tuple(last.showReport, last.score, last.time, last.resultLevel), std::tuple(true, 118, 10, 1));
+  EXPECT_FALSE(play.see("ErrorImg"));
+}
+
+TEST(T604L2, GoodsStayInsideTheWindowOnASlowDevice) {
+  IndiePlay play("T604L2");
+  play.openLevel(27);
+  const Node& window = play.game->node("GoodsView/Mask");
+  for (int frame = 0; frame < 100; ++frame) {
+    play.GamePlayer::world.frame(frame % 3 == 0 ? 0.3 : 0.02);
+    for (const Node* good : window.children()) {
+      ASSERT_LE(std::abs(good->position.x) + good->size.x / 2, window.size.x / 2);
+      ASSERT_LE(std::abs(good->position.y) + good->size.y / 2, window.size.y / 2);
+    }
+  }
+}
+
+TEST(T604L2, NoTwoGoodsCastTheSameShadow) {
+  IndiePlay play("T604L2");
+  Value goods;
+  ASSERT_TRUE(getField(*play.game->node("GameView").has<IndieGameView>(), "goodsSpriteList", goods));
+  std::vector<std::string> shadows;
+  for (const Value::Member& good : goods.members()) shadows.push_back(Pictures::alphas(good.value.text(), 32, 32));
+  ASSERT_EQ(shadows.size(), 60u);
+  for (size_t a = 0; a < shadows.size(); ++a)
+    for (size_t b = 0; b < a; ++b) {
+      int both = 0, either = 0;
+      for (size_t i = 0; i < shadows[a].size(); ++i) {
+        const int solid = (uint8_t(shadows[a][i]) > 127) + (uint8_t(shadows[b][i]) > 127);
+        both += solid == 2;
+        either += solid > 0;
+      }
+      EXPECT_LT(both, 0.82 * either) << "goods " << a << " and " << b;
+    }
+}
+
+}  // namespace
+}  // namespace app
