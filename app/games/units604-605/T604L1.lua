@@ -1,0 +1,80 @@
+-- A clearing in the forest, under whose turf creatures hide: the stronger, the higher their number.
+local creatures = { "bug", "snail", "rat", "bat", "scorpion", "snake", "crocodile", "t-rex", "dragon" }
+local tones = { "leaf", "teal", "sky", "grape", "pink", "orange", "coral", "#B0304A", "ink" }
+
+local floor = picture(64, 64, rect(0, 0, 64, 64, 0, "#E2BE8A") .. rect(1.5, 1.5, 61, 61, 7, "#FBE9C6"))
+local turf = picture(64, 64, rect(0, 0, 64, 64, 0, "#3E9A4C") .. rect(1.5, 1, 61, 58, 9, down("#9BE277", "#6FCB5C"))
+  .. stroke("M16 44 l-3 -8 M19 44 l2 -9 M44 24 l-3 -8 M47 24 l2 -9", "#55B44F", 3))
+
+local function badge(level, size, x, y)
+  return node { x = x, y = y, pic = picture(size, size, circle(size / 2, size / 2, size / 2 - 1, deep(tones[level], .2), edge("white", 2))),
+    label { text = tostring(level), style = "button", font = size - 4, edge = false } }
+end
+local function pooled(name, t)
+  t.run = t.run or {}
+  t.run.RecycleGo = { goName = name }
+  return node(piece(t, { name }))
+end
+local function enemy(word, level)
+  return node { "Enemy" .. level, run = { EnemyT604L1 = { goName = "Enemy" .. level, level = level } },
+    node { pic = word, size = 54, x = -3, y = 3 }, badge(level, 28, 17, -17) }
+end
+local pennant = picture(40, 48, stroke("M5 3 V46", "ink", 4) .. path("M7 3 L38 13 L7 24z", "coral", edge("coral", 3)))
+local function flag(level) return pooled("Sign" .. level, { node { pic = pennant, x = -18, y = 17 }, badge(level, 32, 0, 0) }) end
+
+local function counter(level)
+  return panel { "Counter" .. level, w = 104, h = 60, r = 24, run = { EnemyCountItemT604L1 = {} },
+    node { y = 41, pic = picture(62, 30, rect(0, 0, 62, 30, 15, "ink")) },
+    label { "countText", text = "0", style = "button", font = 26, edge = false, y = 43 } }
+end
+
+local function pad_key(name, look) return button { name, w = 88, h = 88, r = 24, color = "white", look } end
+local pad = { pad_key("ClearFlagBtn", node { pic = icon_picture("erase", 56, "coral"), y = 4 }),
+  pad_key("FloorOpenBtn", node { pic = "pick", size = 62, y = 4 }) }
+local voices = {
+  PrimaryIntroduceT604L1 = "挖开草地。数字是周围怪物的等级加起来。先打等级不比你高的怪物，升级以后再打大的！",
+  T604L1PassSound = "怪物都被你找到啦！", T604L1LoseSound = "这个怪物太厉害了，再试一次吧！",
+}
+for level, word in ipairs(creatures) do
+  pad[#pad + 1] = pad_key("Sign" .. level, { node { pic = word, size = 58, x = -6, y = 10 }, badge(level, 34, 20, -14) })
+  voices["T604L1Sign" .. level] = ({ "一{yi1}", "二", "三", "四", "五", "六", "七", "八", "九" })[level] .. "级怪物"
+end
+
+return include "indiegame" {
+  levels = 30, stars = true, sign = "T604L1Sign", color = "leaf",
+  pass = { "T604L1PassEffect", "T604L1PassSound" }, lose = { "T604L1LoseSound", "T604L1LoseEffect" },
+  theme = "forest", title = "草地探险", art = "pick", intro = "看数字，找出藏起来的怪物！", voices = voices,
+  sounds = { T604L1Bgm = "BGMTop", T604L1UiConfirm = "EffectConfirm", T604L1Hurt = "EffectSob", T604L1Dig = "EffectCardTurn",
+    T604L1LevelUp = "EffectMedal", T604L1AddExp = "EffectClink", T604L1PassEffect = "EffectFinishLevel", T604L1LoseEffect = "EffectPKLose" },
+  templates = {
+    node { "MapItem", pic = floor, run = { MapItemT604L1 = { goName = "MapItem", coverImg = ref "Cover", valueText = ref "MapItem/Text" }, Button = {} },
+      node { "Cover", pic = turf }, label { "Text", text = "", style = "head", font = 38 }, focus(56, 56, 8) },
+    each(creatures, enemy), each(9, flag),
+    pooled("TX_tuowei", { size = 50, run = { Particles = { kind = 4, count = 6, loop = true } }, node { pic = "glowing-star", size = 44 } }),
+    pooled("TX_tuowei_baodian", { size = 80, run = { Particles = { kind = 4, count = 10 } } }) },
+  view = node { "GameView", fill = true, off = true,
+    run = { GameViewT604L1 = { levelMap = ref "LevelMap", challangeMap = ref "ChallangeMap/Content", viewLerp = ref "ChallangeMap",
+      levelText = ref "UI/Level/Text", userLevelText = ref "Experience/LevelValue", userExpText = ref "Experience/Value",
+      hpValueText = ref "HP/Value", timeValueText = ref "UI/Time/Value", beHitImg = ref "BeHitImg", levelUpPs = ref "TX_shengji",
+      signFlag = ref "UI/SignFlag", enemyCountItemList = ref "Counters" } },
+    panel { "MapFrame", w = 1240, h = 536, r = 18, color = "wood", y = -14 },
+    node { "LevelMap", y = -12 },
+    node { "ChallangeMap", w = 1216, h = 512, y = -12, off = true,
+      run = { ScrollView = { horizontal = true, vertical = true }, ScrollViewLerpT604L1 = {} }, node { "Content", w = 3200, h = 1600 } },
+    node { "UI", fill = true,
+      pill { "Level", art = "world-map", text = "1", w = 140, x = -425, y = 302 },
+      panel { "Experience", w = 380, h = 64, r = 32, x = -140, y = 302,
+        node { pic = friend("orange", 84, { mood = "cheer", ground = false }), x = -160, y = 4, anim = "breathe" },
+        label { text = "等级", style = "note", x = -90 }, label { "LevelValue", text = "1", style = "head", color = "#C2385A", x = -44 },
+        node { pic = "glowing-star", size = 38, x = 6 }, label { "Value", text = "0 / 2", style = "head", font = 28, x = 104 } },
+      pill { "HP", art = "red-heart", id = "Value", text = "5", w = 150, font = 34, x = 150, y = 302 },
+      pill { "Time", art = "stopwatch", id = "Value", text = "00:00", w = 196, x = 346, y = 302 },
+      pill { "SignFlag", art = pennant, text = "标记", w = 150, color = "sun", x = 540, y = 302, off = true },
+      node { "Counters", y = -328, run = { Row = { gap = 18 } }, each(9, counter) } },
+    node { "TX_shengji", x = -184, y = 290, size = 80, off = true, run = { Particles = { kind = 0, count = 14 } } },
+    node { "ForwardBg", fill = true, node { "BeHitImg", fill = true, alpha = 0,
+      pic = picture(160, 90, rect(0, 0, 160, 90, 0, glow({ "coral", .4, .1 }, { "coral", 1, 1 }))) } } },
+  node { "SignView", fill = true, off = true, run = { SignViewT604L1 = { inputPad = ref "InputPad", btnList = ref "Keys" } },
+    shade { "Bg", alpha = .3, run = { Touch = {} } }, halo { "Marked", size = 96 },
+    panel { "InputPad", w = 600, h = 212, r = 30, color = "cloud", grid { "Keys", columns = 6, gap = 8, y = 3, pad } } },
+}
