@@ -32,13 +32,14 @@ local function level(text, i)
   local other_from, other_to = rest:match("(%S+)>(%S+)")
   return node { "board" .. i, off = true, run = { T36L5Level = { correctEnergyBar = from, correctPos = to,
       correctEnergyBarOther = other_from or from, correctPosOther = other_to or to } },
-    node { "kuang_da", pic = console, y = 55, node { pic = fixed, x = -185 }, node { pic = fixed, x = 185, y = 26 },
+    node { "kuang_da", pic = console, y = 55, node { pic = fixed, x = 185, y = 26 },
       node { pic = fixed, x = 185, y = -26 },
       node { "answer", each({ a, b, c }, function(digit, n)
         return each(places, function(p)
           return place(n .. p[1], columns[n] + p[2] * long, p[3] * long, p[4], digits[tonumber(digit)]:find(p[1]))
         end)
-      end), place("+", -185, 0, 90, sign == "+") } },
+      end), place("+", -185, 0, 90, sign == "+") },
+      node { pic = fixed, x = -185 } },
     node { "kuang_xiao", pic = holder, y = -220, node { "held", pic = bar, off = true } } }
 end
 
