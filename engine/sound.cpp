@@ -316,7 +316,12 @@ std::string Sound::original(std::string_view clip) {
 void Sound::remove(std::string_view clip, const File& oggFile) {
   const auto known = clips.find(small(clip));
   if (known == clips.end()) return;
-  std::erase_if(known->second.files, [&](const File& file) {
+  auto& files = known->second.files;
+  if (oggFile && std::ranges::count(files, oggFile) > 1) {  // two bundles hold one alias: the other keeps it
+    files.erase(std::ranges::find(files, oggFile));
+    return;
+  }
+  std::erase_if(files, [&](const File& file) {
     if (oggFile && file != oggFile) return false;
     stopWhere([&](const Source& source) { return source.file == file; });
     return true;

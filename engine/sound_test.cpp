@@ -59,6 +59,15 @@ static Sound::File plainTone(double seconds) {  // the same, as it comes from th
   return std::make_shared<const std::string>(samples);
 }
 
+TEST_F(SoundTest, AnAliasThatTwoBundlesHoldOutlastsTheFirst) {  // as when a game is played again
+  add("tune", tone(0.1));
+  const Sound::File first = Sound::alias("ownTune", "tune"), second = Sound::alias("ownTune", "tune");
+  Sound::remove("ownTune", first);
+  EXPECT_TRUE(Sound::has("ownTune"));
+  Sound::remove("ownTune", second);
+  EXPECT_FALSE(Sound::has("ownTune"));
+}
+
 TEST_F(SoundTest, PlaysOnTheAppsClock) {
   add("Ding", tone(0.5));
   EXPECT_TRUE(Sound::has("dING"));
