@@ -37,6 +37,7 @@ class GameViewT605L2 : public IndieGameView {
     starProgress->Init([this] { return GetTime(); }, [this] { GameOver(false); });
     allLevelConfig = parseLevels<LevelConfigT605L2>(levelConfigAssets);
     finger = game->node("GuideCheckFinger").get<GuideCheckFinger>();
+    guideRemoteHint = game->node("GuideRemoteHint");
   }
 
   void ShowView(int number) override {
@@ -67,7 +68,8 @@ class GameViewT605L2 : public IndieGameView {
     if (!isRefresh) addTime += float(Time::delta);
     if (game->isChallangeModule) ShowChallengeTime();
     if (game->IsGuiding && ((guideStep == 1 && score >= 2) || (guideStep == 2 && score >= 5))) GuideNext();
-    node("RemoteHint").setActive(Input::focusShows);
+    node("RemoteHint").setActive(Input::focusShows && !game->IsGuiding);
+    guideRemoteHint->setActive(Input::focusShows);
   }
   void hidden() override {
     isEnableFirst = true;
@@ -379,6 +381,7 @@ class GameViewT605L2 : public IndieGameView {
     game->gameGuide->SetGuideArea(area, {.guideTips = tip});
     game->gameGuide->PlayGuideSound("T605L2" + step);
     finger->node().toFront();
+    guideRemoteHint->toFront();
     finger->ShowDragFinger(way, 1);
     Input::focus = floorItemList[cells[0]]->node();
   }
@@ -391,6 +394,7 @@ class GameViewT605L2 : public IndieGameView {
   Floor curSelectItem;
   Routine lineCor;
   Ref<GuideCheckFinger> finger;
+  Ref<Node> guideRemoteHint;
   float addTime = 1, startChallangeTime = 0;
   int level = 0, targetScore = 0, guideStep = 0;
   bool isLine = false, isDragEnd = true, isRefresh = false;

@@ -33,10 +33,12 @@ local function gauge(name, title, w)
     label { "Text", text = "0", style = "head", font = 32, x = 36 } }
 end
 local function refresh(c) return button { w = 128, h = 128, r = 64, icon = "again", color = c } end
+local by_remote = "按确定键开始，用方向键连线，再按确定键"
 
 return include "indiegame" {
   levels = 25, stars = "earned", color = "pink", pass = { "T605L2PassEffect" }, lose = { "T605L2Lose" }, failure = { stopsMusic = true },
-  guide = { node { "GuideCheckFinger", off = true, run = { GuideCheckFinger = {} }, finger { "Hand", x = 22, y = -58 } } },
+  guide = { node { "GuideCheckFinger", off = true, run = { GuideCheckFinger = {} }, finger { "Hand", x = 22, y = -58 } },
+    pill { "GuideRemoteHint", text = by_remote, w = 720, h = 68, x = 40, y = 300, off = true } },
   theme = "candy", title = "连线凑十", art = "lollipop", intro = "把加起来是十的数字连起来！",
   voices = { T605L2NpcGuide = "把加起来是十的数字连起来！", T605L2Guide1 = "按住数字二，向下滑到数字八，再松开手指。",
     T605L2Guide2 = "按住数字二，滑过数字三和数字五，再松开手指。" },
@@ -66,7 +68,7 @@ return include "indiegame" {
         gauge("Level", "关卡", 220), gauge("Score", "分数", 190), gauge("TargetScore", "目标", 190), gauge("TotalTime", "时间", 230) },
       star_bar, bar("TimeProgress", "leaf", node { pic = "alarm-clock", size = 46, y = 24 }),
       pill { "Rule", text = "连起来，凑成10", w = 256, font = 28, x = 496, y = 50 },
-      label { "RemoteHint", text = "按确定键开始，用方向键连线，再按确定键", style = "note", color = "ink", x = -136, y = -336, off = true },
+      label { "RemoteHint", text = by_remote, style = "note", color = "ink", x = -136, y = -336, off = true },
       node { "RefreshInfo", x = 480, y = -256, pic = picture(148, 148, circle(74, 74, 74, "cloud")),
         piece({ "Button", run = { CDBtn = { disableSprite = refresh("stone").pic } },
           label { "timeText", text = "", style = "button", font = 40, x = 52, y = 44 } }, refresh("orange")) } } },
