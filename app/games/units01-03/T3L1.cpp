@@ -5,7 +5,7 @@ namespace app {
 
 struct GamePrimaryT3L1 : RobotGame {
   std::vector<std::string> axles;  // of three subjects
-  std::vector<std::string> gears;  // four for each; on subject 1's axle fits its first gear, and so on
+  std::vector<std::string> gears;  // four for each, and each in four colours; subject 1 needs its first, and so on
   FIELDS(RobotGame, axles, gears)
 
   std::vector<int> subjects = Random::distinct(3, 1, 3);  // in the order in which they are asked
@@ -16,10 +16,10 @@ struct GamePrimaryT3L1 : RobotGame {
     const int subject = subjects[size_t(question - 1)];
     SetWanted(axles[size_t(subject - 1)]);
     wanted->anim().play("pulse", Loop);
-    const std::vector<int> order = Random::distinct(4, 1, 4);
+    const std::vector<int> order = Random::distinct(4, 1, 4), colors = Random::distinct(4, 0, 3);
     for (int slot = 1; slot <= 4; ++slot) {
       const int gear = order[size_t(slot - 1)];
-      SetPicture(Slot(slot), gears[size_t(4 * (subject - 1) + gear - 1)]);
+      SetPicture(Slot(slot), gears[size_t(16 * (subject - 1) + 4 * (gear - 1) + colors[size_t(slot - 1)])]);
       if (gear == subject) right = Slot(slot);
     }
     SetChoices(*Slot(1)->parent());

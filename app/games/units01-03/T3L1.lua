@@ -52,7 +52,9 @@ local subjects = {  -- the n-th gear is the right one of the n-th subject
 }
 local gears = {}
 for _, holes in ipairs(subjects) do
-  for i, hole in ipairs(holes) do gears[#gears + 1] = gear(hole, colors[i]) end
+  for _, hole in ipairs(holes) do
+    for _, color in ipairs(colors) do gears[#gears + 1] = gear(hole, color) end
+  end
 end
 
 return lesson {

@@ -4,8 +4,9 @@ namespace app {
 
 PLAYER(T3L1) {
   static constexpr size_t gearWithItsHole[] = {0, 5, 10};  // by axle: star, heart, cross
+  constexpr size_t colors = 4;
   child.pick([&](Node& slot) {
-    return child.picture(slot) == child.pictures("gears")[gearWithItsHole[child.kindOf(child.node("wanted"), "axles")]];
+    return child.kindOf(slot, "gears") / colors == gearWithItsHole[child.kindOf(child.node("wanted"), "axles")];
   });
 }
 
