@@ -1,0 +1,32 @@
+-- What the two chases through a maze share: rocks, those who wander between them, the gate, and the scene around
+local fleet = include "units25-30/fleet"
+local chase = {}
+
+chase.rock = picture(30, 58, path("M14 1 L27 10 L29 34 L24 54 L10 57 L2 42 L1 16z", across("#D8C6F2", "#9C84CC"), edge("#6A52A8", 2))
+  .. circle(12, 20, 4, "#8A72BC") .. circle(18, 40, 3, "#8A72BC"), { pad = 2 })
+chase.gate = picture(24, 92, rect(4, 0, 16, 92, 8, "coral") .. times(4, function(i) return rect(4, i * 19 - 6, 16, 8, 0, "#FFFFFF") end))
+chase.shot = picture(30, 22, oval(15, 11, 15, 11, glow({ "#FFFFFF", .3, 1 }, { "#35E0C8", 1, 1 })))
+
+-- It looks to the right, where it goes.
+function chase.enemy(t, c)
+  return piece(t, { off = true, run = fleet.moves({ shanshuo = fleet.blink, daiji = { loop = true, seconds = .8, scale = .06 } }, t.also),
+    pic = picture(62, 62, path(star_path(31, 31, 30, .76, 9), ball(light(c, .4), c), edge(deep(c, .3), 2)) .. times(2, function(i)
+      return circle(38, i * 18 + 4, 8.5, "#FFFFFF") .. circle(41, i * 18 + 4, 4.5, "ink")
+    end), { pad = 3 }) }, "also")
+end
+
+function chase.lesson(t)
+  local intro = "用方向键飞，开火打完小怪，再找出口！"
+  return lesson {
+    theme = "space", title = t.title, art = t.art, banners = true, friend = "plum", intro = intro,
+    voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L5 = intro }),
+    sounds = fleet.sounds("T29L5", { FeichuanFei = "Engine", JiguangQiu = "Diu", Baozha = "Burst", FeichuanBeiXishou = "Lift", TimukuangTuichang = "Whoosh" },
+      { T7L4ChoiceItem = "EffectPop" }),
+    node { pic = fleet.night }, node { "field", scale = .8, x = 62, y = -58, kids_of(t) }, node { "effects", x = 0 },
+    steering { keys = { "Up", "Down", "Left", "Right", "Attack" }, off = true },
+    pill { t.clock, id = t.time, text = "00:00", art = "alarm-clock", w = t.time == "timeText" and 150 or 190, h = 56, font = 32, at = "top right", x = -116, y = -136 },
+    ribbon { t.time_up, text = "时间到！", color = "sky", w = 560, h = 130, font = 72, off = true, anim = "pop" },
+  }
+end
+
+return chase
