@@ -61,6 +61,7 @@ class GamePrimaryT29L2 : public SortieGame {
   Nodes toShowList;
   Ref<Node> targetAnswerLine, hinted;
   Tween tipAction, answerlineFadeTween;
+  Routine typing;
   std::string choiceContext;
   int gameProgress = 0, targetAnswer = 0;
   double currentAttackTime = 0;
@@ -104,7 +105,8 @@ class GamePrimaryT29L2 : public SortieGame {
     for (gameProgress = 0; gameProgress < robots; ++gameProgress) {
       DoGameProgress();
       while (true) {
-        co_await TypeAnswer();
+        typing = TypeAnswer();
+        co_await typing;
         co_await Attack();
         if (std::stoi(choiceContext) == targetAnswer) break;
         StunRobot();
@@ -266,6 +268,7 @@ class GamePrimaryT29L2 : public SortieGame {
   // ---- the end of a fight ----
 
   Routine OnAnswerError() {
+    typing.stop();
     EndQuestion();
     co_await seconds(1);
     CountWrong();

@@ -47,6 +47,10 @@ TEST(T29L2, BeginsTheFightAnewAfterTwentyTwoHits) {
   play.run(3);
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_EQ(lives(), 22);
+  Child child(play);
+  const std::string digit = std::to_string(readSum(child)).substr(0, 1);
+  type(child, digit);
+  EXPECT_EQ(Child::text(child.node("answerLine1")) + Child::text(child.node("answerLine2")), digit);
 }
 
 }  // namespace app
