@@ -44,6 +44,10 @@ class LaserCardsGame : public SortieGame {
       tween(one, 1).worldTo(EnergyCell(cell).worldPosition()).then([one] { one->setActive(false); });
     }
     co_await seconds(1);
+    FillEnergy(cell);
+  }
+
+  void FillEnergy(int cell) {
     SoundMgr::Instance()->PlayEffectCurrect();
     EnergyCell(cell).child("lit").setActive(true);
     if (cell + 1 == pairs()) Decide(true);

@@ -224,8 +224,12 @@ class PlanetHopGame : public SortieGame {
     tween(level, bgRotateTime).moveBy({-padding_X, -route * padding_Y}).ease(Ease::Linear);
     tween(bg, bgRotateTime).turnBy({0, 0, route * 90}).ease(Ease::Linear);
     co_await seconds(bgRotateTime + 0.1);
+    ResetShipState(hasBlackHole);
+  }
+
+  void ResetShipState(bool isBlackHoleAhead) {
     ShowGap(curPlanetsIndex - 1, false);
-    if (!hasBlackHole) StopLoop("T30L1BlackHole");
+    if (!isBlackHoleAhead) StopLoop("T30L1BlackHole");
     if (curPlanetsIndex == gaps.size()) Decide(true);
     else OpenCtrl();
   }

@@ -47,7 +47,7 @@ class GamePrimaryT28L2 : public StepGame {
     InitShopState(round);
     if (!isFirstGame) co_await seconds(0.1);
     RaiseWallet();
-    AskTask();
+    Ask(std::string(question->child("Text").get<Text>().text), asked);
     co_await GreetChild();
     DoGameProgress();
     while (true) {

@@ -1,4 +1,5 @@
 local fleet, money, puppet = include "fleet", include "money", include "puppets"
+local task = "付正好的钱，买橙橙想要的，再按绿按钮！"
 local goods = pictures({ "cup-with-straw", "lollipop", "doughnut", "teddy-bear", "soccer-ball", "soft-ice-cream" }, 130)
 
 local body = picture(720, 590, group(clay { rim = 8, drop = 8 }, rect(0, 0, 720, 590, 40, down("#FF8794", "coral")))
@@ -20,7 +21,7 @@ local function shelf(i)
 end
 
 return lesson {
-  theme = "city", intro = "付正好的钱，买橙橙想要的，再按绿按钮！", fields = { commodityTextures = goods },
+  theme = "city", intro = "帮橙橙买到想要的东西！", ask = task, voices = { PrimaryIntroduceT28L2_2 = task }, fields = { commodityTextures = goods },
   sounds = fleet.sounds("T28L2", { TimukuangRuchang = "Whoosh", TimukuangTuichang = "Whoosh", QipaokuangChuxian = "Pop", FanmaijiXiqian = "Drag",
     FanmaijiShuzi = "Beep", WupingDiaoluo = "Drop", ZhengqueLizi = "Reward", GuozaiHuanhu = "Giggle", CuowuDoudong = "Drum", GuozaiCuowuBukaixin = "Sob" }),
   node { pic = body, x = 100, y = -50 },

@@ -111,17 +111,24 @@ class GamePrimaryT28L5 : public SortieGame {
 
   // ---- a pitch ----
 
+  std::string RandomForce(std::string& byHand) const {
+    const Lane target = AnyLane();
+    byHand = target == Left || forceA == Right ? "l" : "r";
+    return "fly" + Letters(forceA, target);
+  }
+
   Routine DoGameProgress() {
     ++gameRound;
-    const Lane target = AnyLane();
+    std::string byHand;
+    const std::string fromAnim = RandomForce(byHand);
     canShot = false;
     lastChoiceID = NoLane;
     OpenCtrl();
     Say("T28L5DuojiaoshouDazhongBangqiu");
-    Battle::Perform(*duojiaoxingren_spine, target == Left || forceA == Right ? "da1" : "da2");
+    Battle::Perform(*duojiaoxingren_spine, byHand == "l" ? "da1" : "da2");
     co_await seconds(0.3);
     Say("T28L5JizhongBangqiu");
-    bangqiu_animator->play("fly" + Letters(forceA, target));
+    bangqiu_animator->play(fromAnim);
     pitchedAt = Time::now;
   }
 
@@ -175,9 +182,14 @@ class GamePrimaryT28L5 : public SortieGame {
 
   // ---- the alien's reply ----
 
+  std::string RandomSelfForce(Lane& correctID) const {
+    correctID = AnyLane();
+    return "sfly" + Letters(lastChoiceID, correctID);
+  }
+
   void HitBack(double untilHit) {
-    const Lane to = AnyLane();
-    after(untilHit, [this, flight = "sfly" + Letters(lastChoiceID, to)] {
+    Lane to = Middle;
+    after(untilHit, [this, flight = RandomSelfForce(to)] {
       Say("T28L5JizhongBangqiu");
       bangqiu_animator->play(flight);
     });

@@ -23,6 +23,10 @@ class GamePrimaryT29L1 : public StarGridGame {
     Star(star).child("liang").get<Picture>().image = texture.has<Picture>()->image;
   }
 
+  void SetStarLightOff(int star) { SetLight(star, "LightOff"); }
+  void SetStarLightOn(int star) { SetLight(star, "LightOn"); }
+  void SetStarTip(int star) { SetLight(star, "Tip"); }
+
   Routine Build(int round) override {
     boardFlyTween.stop();
     feichuan_spine->position = shipPlaces[round - 1];
@@ -34,13 +38,13 @@ class GamePrimaryT29L1 : public StarGridGame {
     Say("T29L1TimukuangRuchang");
     tween(tiban, 1).yTo(308);
     themeStars = ChildrenOf(ShowOnly("ti", round));
-    for (int star = 0; star < starCount(); ++star) SetLight(star, "LightOff");
+    for (int star = 0; star < starCount(); ++star) SetStarLightOff(star);
     std::vector<std::string>& pool = round == 1 ? theme1Unchoices : round == 2 ? theme2Unchoices : theme3Unchoices;
     SwapFirst(int(pool.size()), pool);
     Deal(pool, "tu", ShowOnly("tiban", round));
     co_await seconds(2);
     co_await Hop(PlaceOn(0), 0.7);
-    SetLight(0, "LightOn");
+    SetStarLightOn(0);
   }
 
   Vec PlaceOn(int star) const {
@@ -61,20 +65,23 @@ class GamePrimaryT29L1 : public StarGridGame {
   // Every star that is one step away, whatever its picture.
   void HightLightRound(bool lit) override {
     if (lit) Say("T29L1GeziLiang");
-    for (int star = 0; star < starCount(); ++star)
-      if (!IsOnRoute(star) && AreNeighbours(star, moveRotes.back())) SetLight(star, lit ? "Tip" : "LightOff");
+    for (int star = 0; star < starCount(); ++star) {
+      if (IsOnRoute(star) || !AreNeighbours(star, moveRotes.back())) continue;
+      if (lit) SetStarTip(star);
+      else SetStarLightOff(star);
+    }
   }
 
   Routine Advance(int from, int to) override {
     Face(from, to);
     co_await Hop(PlaceOn(to));
-    SetLight(to, "LightOn");
+    SetStarLightOn(to);
   }
 
   Routine GoBack(int from, int to, bool isFirstStep) override {
     Face(from, to);
     if (!isFirstStep) co_await seconds(0.3);
-    SetLight(from, "LightOff");
+    SetStarLightOff(from);
     co_await Hop(PlaceOn(to));
   }
 

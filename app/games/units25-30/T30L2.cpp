@@ -94,8 +94,7 @@ class GamePrimaryT30L2 : public SortieGame {
   void late() override {
     sight->setActive(aimedAt && Input::focusShows && IsPlaying());
     if (aimedAt) sight->position = aimedAt->position;
-    leftArrow->setActive(bg->position.x < 0);
-    rightArrow->setActive(bg->position.x > -skyBeyond);
+    MoveHintImg();
   }
 
  private:
@@ -176,6 +175,7 @@ class GamePrimaryT30L2 : public SortieGame {
     }
     node("numbers").get<Text>().text = sum;
     node("answer").get<Text>().text = "?";
+    node("answer").position.x = node("numbers").position.x + node("numbers").get<Text>().extent().x / 2 + 50;
     questionPanel->setActive(true);
     questionPanel->anim().play("pop");
     Say("T30L2QuestionPop");
@@ -205,6 +205,11 @@ class GamePrimaryT30L2 : public SortieGame {
     KeyControl();
   }
 
+  void MoveHintImg() {
+    leftArrow->setActive(bg->position.x < 0);
+    rightArrow->setActive(bg->position.x > -skyBeyond);
+  }
+
   void CheckWaitTime() {
     if (!isHint && isTips()) curHintTime += Time::delta;
     if (curHintTime >= hintTime) {
@@ -218,8 +223,10 @@ class GamePrimaryT30L2 : public SortieGame {
     if (curAttackTime < attackTime) return;
     curAttackTime = 0;
     isStartQuestion = false;
-    ShootMissile(NearestEnemy(gun - bg->position));
+    MinDistanceEnemyAttack();
   }
+
+  void MinDistanceEnemyAttack() { ShootMissile(NearestEnemy(plane->position - bg->position)); }
 
   Ref<Node> NearestEnemy(Vec place) const {
     return std::ranges::min(curEnemy, {}, [place](Ref<Node> craft) { return Distance(craft->position, place); });

@@ -85,10 +85,12 @@ class GamePrimaryT30L4 : public SortieGame {
     hintPanel->setActive(true);
     Say("T30L4ShowAnswer");
     co_await seconds(2);
-    co_await tween(copy, 0.5).scaleTo(1.2f).yoyo(6);
+    co_await ZoomSceneObject(copy, 3);
     copy->destroy();
     hintPanel->setActive(false);
   }
+
+  Tween ZoomSceneObject(Ref<Node> thing, int zoomCount) { return tween(thing, 0.5).scaleTo(1.2f).yoyo(2 * zoomCount); }
 
   // ---- the search ----
 
@@ -102,7 +104,7 @@ class GamePrimaryT30L4 : public SortieGame {
     curTime += Time::delta;
     if (curTime < hintTime) return;
     SoundMgr::Instance()->PlaySoundTips();
-    hintTween = Twinkle(-1);
+    hintTween = TwinkleSceneObject(-1);
   }
 
   void MoveByKeys() {
@@ -117,7 +119,7 @@ class GamePrimaryT30L4 : public SortieGame {
     cursor->position = {std::clamp(place.x, r - w, w - r), std::clamp(place.y, r - h, h - r)};
   }
 
-  Tween Twinkle(int times) {
+  Tween TwinkleSceneObject(int times) {
     Target().alpha = 1;
     return tween(Target(), 0.5).fadeTo(0.2f).yoyo(times < 0 ? -1 : 2 * times);
   }
@@ -129,7 +131,7 @@ class GamePrimaryT30L4 : public SortieGame {
     hintTween.stop();
     Target().toFront();
     Say("T30L4Correct");
-    co_await Twinkle(2);
+    co_await TwinkleSceneObject(2);
     cursor->setActive(false);
     lightRoad->position = {poissonhelper.centerPos, poissonhelper.centerPos};
     lightRoad->rotation = Target().rotation;

@@ -10,11 +10,19 @@ class GamePrimaryT30L5 : public SortieGame {
  public:
   Ref<Node> caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn;
   FIELDS(SortieGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn)
+  OPERATIONS(SortieGame, OnClickOkButton, OnClickRotationButton)
 
   GamePrimaryT30L5() {
     resultType = DuiCuo;
     countsFeedback = false;
     stroke = {{-470, -190}, {470, -190}};
+  }
+
+  void OnClickOkButton() {
+    if (IsControl()) dirQue.push_back(Confirm);
+  }
+  void OnClickRotationButton() {
+    if (IsControl()) dirQue.push_back(TurnRight);
   }
 
  private:
@@ -47,7 +55,7 @@ class GamePrimaryT30L5 : public SortieGame {
     for (size_t portalCount = 0; portalCount < curFlagIndex.size();) {
       const int originPos = curPos;
       co_await AwaitConfirm();
-      co_await Jump(MirrorOf(curPos), portalCount);
+      co_await PlanePortal(MirrorOf(curPos), portalCount);
       co_await seconds(0.5);
       portal->setActive(false);
       isPass = curPos == curFlagIndex[portalCount];
@@ -62,7 +70,7 @@ class GamePrimaryT30L5 : public SortieGame {
       ShowMark(false);
       co_await seconds(1.5);
       if (IsPk()) co_return;
-      co_await Jump(originPos, portalCount);
+      co_await PlanePortal(originPos, portalCount);
       portal->setActive(false);
     }
     co_await CorrectAni();
@@ -131,9 +139,9 @@ class GamePrimaryT30L5 : public SortieGame {
   // What is pressed during a turn waits for it.
   void GameUpdate() override {
     const MobileInputView& keys = node("MobileInputView").get<MobileInputView>();
-    if (keys.GetKeyDown(InputKeyCode::Right)) dirQue.push_back(TurnRight);
+    if (keys.GetKeyDown(InputKeyCode::Right)) OnClickRotationButton();
     else if (keys.GetKeyDown(InputKeyCode::Left)) dirQue.push_back(TurnLeft);
-    if (keys.GetKeyDown(InputKeyCode::Attack)) dirQue.push_back(Confirm);
+    if (keys.GetKeyDown(InputKeyCode::Attack)) OnClickOkButton();
     if (turning.running() || dirQue.empty()) return;
     const Order order = dirQue.front();
     dirQue.pop_front();
@@ -143,7 +151,7 @@ class GamePrimaryT30L5 : public SortieGame {
     turning = tween(diagonal, 0.2).turnBy({0, 0, rotateValue * float(order)}).ease(Ease::Linear);
   }
 
-  Routine Jump(int destination, size_t nextFlag) {
+  Routine PlanePortal(int destination, size_t nextFlag) {
     OpenPortal(curPos);
     plane->anim().speed = 2;
     plane->anim().play("xiaoshi");
