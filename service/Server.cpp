@@ -16,6 +16,7 @@
 #include "engine/files.h"
 #include "service/Call.h"
 #include "service/door.h"
+#include "service/catalogue.h"
 #include "service/once.h"
 #include "service/qr.h"
 #include "service/ranges.h"
@@ -50,6 +51,7 @@ struct Server::Inside {
   explicit Inside(Settings all) : settings(std::move(all)) {
     content.add(settings.content + "/builtin/Config/city.json");
     content.add(settings.content + "/builtin/Config/LevelsToCome.json");
+    content.add(settings.content + "/common/catalogue.json");
     content.offerFinished(settings.content + "/ab");
     content.sharedKey = secret("shared_key");
     content.paySalt = secret("pay_salt");
@@ -163,6 +165,7 @@ void Server::Inside::file(const httplib::Request& request, httplib::Response& re
     return sendInRanges(filmFile(name), typeOf(fs::path(name).extension()), request, reply);
   // Tables and pages are asked for from the image base.
   if (name.starts_with("img/common/") || name.starts_with("img/h5/")) name.erase(0, 4);
+  if (name == templateLibrary) return reply.set_content(toJson(content.table("templates")), typeOf(".json"));
   const bool ours = name.starts_with("ab/") || name.starts_with("img/") || name.starts_with("common/json/") ||
                     name.starts_with("album/") || name.starts_with("h5/");
   const bool photo = name.starts_with("img/photo/") && !settings.data.empty();

@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "service/Call.h"
+#include "service/catalogue.h"
 
 namespace app::service {
 
@@ -20,13 +21,13 @@ static Value page(Call& call) {
   const std::string code = call.name("code");
   const Value& column = call.content.column(code);
   if (!column) throw Refusal{ReplyCode::refused, "there is no column " + code};
-  return ok(withAddress(column, call.content.address));
+  return ok(withAddress(withLists(column, call.content), call.content.address));
 }
 
 static Value pages(Call& call) {
   Value found = Value::list();
   for (const std::string& code : call.texts("codes"))
-    if (const Value& column = call.content.column(code)) found.add(column);
+    if (const Value& column = call.content.column(code)) found.add(withLists(column, call.content));
   return ok(found);
 }
 
@@ -52,6 +53,13 @@ static Value units(Call& call) {
 static Value found(Value value) {
   if (!value) throw Refusal{ReplyCode::refused, "there is nothing of that code"};
   return ok(std::move(value));
+}
+
+static Value contentList(Call& call) {  // a unit, or the videos that play in a tile
+  const std::string code = call.name("code");
+  if (const Value& items = call.content.table("content_lists")[code])
+    return ok(map({{"contentListCode", code}, {"items", items}}));
+  return found(call.content.unit(code));
 }
 
 // The app names the date's form as "yyyy-MM-dd HH:mm:ss".
@@ -108,7 +116,7 @@ static const Endpoints content{
     {"gsg/content/batch-details", games},
     {"gsg/content/details", [](Call& call) { return found(call.content.game(call.name("code"))); }},
     {"gsg/contentlist/list-with-contain-code", units},
-    {"gsg/contentlist/details", [](Call& call) { return found(call.content.unit(call.name("code"))); }},
+    {"gsg/contentlist/details", contentList},
     {"gsg/commonconfig/list-by-pcode",
      [](Call& call) {
        const Value& list = call.content.table(call.name("pcode"));

@@ -209,7 +209,7 @@ static Value guide(Call& call) {
   const std::string step = call.name("guideKey");
   const bool done = bool(call.kept("guide", step));
   if (step != "totalGuide") call.keep("guide", step, 1);
-  const bool all = call.kept("guide", "enterMapGuide") || call.kept("guide", "mapIntroduceGuide");
+  const bool all = call.kept("guide", "backFrontGuide") || call.kept("guide", "mapIntroduceGuide");
   return ok(map({{"guideCompleted", done}, {"totalGuideCompleted", all}}));
 }
 

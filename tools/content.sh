@@ -79,6 +79,7 @@ ln -sfr $packer build/pack
 [ $# = 0 ] || set -- "$@" assets/kit/common.lua assets/scenes/*.lua assets/pictures/*.lua
 build/pack "$@"
 tools/pack_scripts.py $content
+tools/pack_catalogue.py $content
 
 # The build record: devices forget what they fetched of an older build.
 mkdir -p $content/{ab,img,builtin/Data}

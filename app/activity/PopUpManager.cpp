@@ -4,6 +4,7 @@
 #include "app/activity/HomePopPanelConfig.h"
 #include "app/activity/PageParts.h"
 #include "app/activity/UnifiedDataDecodeHelper.h"
+#include "app/content/GuideManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/Announce.h"
 #include "app/core/AppPart.h"
@@ -26,7 +27,7 @@ static void open(UIPanelType panel, Args args = {}) { UIManager::Instance()->Pus
 struct QBPopUpDayTaskGuide : QBIPopUpInfo {
   bool IsNeedShow() const override {
     return !IsShow && QB::Config->IsShowMapDayTaskGuide() && QB::Setting->GetBool(SettingKey::DayTaskGuide, true) &&
-           isNewChild() && UIManager::Instance()->Has(UIPanelType::NewUserGuide);
+           isNewChild() && GuideManager::isWanted && UIManager::Instance()->Has(UIPanelType::NewUserGuide);
   }
   void Show() override {
     IsShow = true;

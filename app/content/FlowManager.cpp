@@ -61,19 +61,27 @@ void FlowManager::GetColumnData(const std::string& columnCode, Handler<const QEM
   });
 }
 
-static bool lists(const LayoutModeGrid& place, size_t position) {  // "2-5" names the second and the fifth
-  for (const std::string& one : StringHelper::Split(place.ringIndex, '-'))
-    if (size_t number; readNumber(one, number) && number == position) return true;
-  return false;
+std::vector<int> LayoutModeGrid::Positions() const {
+  std::vector<int> positions;
+  for (const std::string& one : StringHelper::Split(ringIndex, '-'))
+    if (int number; readNumber(one, number)) positions.push_back(number);
+  return positions;
+}
+const LayoutModeGrid& LayoutModeGrid::GetGridFromUnifedIndex(int unifedIndex) const {
+  for (const LayoutModeGrid& place : childGridList)
+    if (std::ranges::count(place.Positions(), unifedIndex)) return place;
+  return childGridList.empty() ? *this : childGridList[0];
 }
 static const LayoutModeGrid& placeOf(const LayoutModeGrid& layout, size_t position) {
-  const auto& places = layout.childGridList;
-  if (places.empty()) return layout;
-  if (layout.autoLayout) return places[0];
-  const auto own =
-      std::find_if(places.begin(), places.end(), [=](const auto& place) { return lists(place, position); });
-  return own == places.end() ? places[0] : *own;
+  const bool areAlike = layout.autoLayout && !layout.childGridList.empty();
+  return areAlike ? layout.childGridList[0] : layout.GetGridFromUnifedIndex(int(position));
 }
+static QEMBOBtnSelectEnum selectEnumOf(const FlowColumnGroup& group) {
+  const std::string type = JsonOf(group.extra)["button_type"].text();
+  if (type == "boxgame") return QEMBOBtnSelectEnum::BOXGAME;
+  return type == "poster" ? QEMBOBtnSelectEnum::POSTER : QEMBOBtnSelectEnum::DEFAULT;
+}
+
 QEMBOColumnUIData FlowManager::Build(const FlowColumnData& column) const {
   QEMBOColumnUIData page{column, {}};
   for (const FlowColumnGroup& group : column.groups) {
@@ -91,7 +99,7 @@ QEMBOColumnUIData FlowManager::Build(const FlowColumnData& column) const {
       const LayoutModeGrid& place = placeOf(grid, shown.buttonUIDatas.size() + 1);
       const QEMBOLayoutInfo where{place.location_x,  place.location_y, place.width, place.height, false,
                                   place.ringInterval};
-      shown.buttonUIDatas.push_back({material, where, isStarButton});
+      shown.buttonUIDatas.push_back({material, where, isStarButton, selectEnumOf(group)});
     }
   }
   return page;

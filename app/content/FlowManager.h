@@ -21,10 +21,18 @@ struct LayoutModeGrid : Record {  // a template; its children are the places of 
   std::string ringIndex = "1";  // the buttons that use the place, counted from 1: "2-5"
   std::vector<LayoutModeGrid> childGridList;
   FIELDS(Record, location_x, location_y, width, height, ringInterval, autoLayout, ringIndex, childGridList)
+
+  void Add(LayoutModeGrid grid) { childGridList.push_back(std::move(grid)); }
+  std::vector<int> Positions() const;  // the numbers of `ringIndex`
+  // The place that lists this button, else the first; without any places the template itself.
+  const LayoutModeGrid& GetGridFromUnifedIndex(int unifedIndex) const;
 };
+enum class QEMBOBtnSelectEnum { DEFAULT, BOXGAME, POSTER };  // the option "button_type" of its group
 struct QEMBOButtonUIData : FlowColumnMaterial {
   QEMBOLayoutInfo layoutInfo;
   bool isStarButton = false;
+  QEMBOBtnSelectEnum selectEnum = QEMBOBtnSelectEnum::DEFAULT;
+  int curFrameColumnIndex = 0;  // of its moving picture
 };
 struct QEMBOGroupUIData : FlowColumnGroup {
   LayoutModeGrid layoutModeGrid;
@@ -34,9 +42,12 @@ struct QEMBOGroupUIData : FlowColumnGroup {
 struct QEMBOColumnUIData : FlowColumnData {
   std::vector<QEMBOGroupUIData> groupUIDatas;
 };
-struct QEMBOVideoContentDetail {
+struct QEMBOVideoContentDetail : Record {
   std::string name, image, code, contentUrl, contentId;
-  bool isOffline = false;
+  std::string realUrl;  // the address that plays; whoever plays the video asks for it
+  bool isOffline = false, isAnsMode = false;
+  FIELDS(Record, name, image, code, realUrl, contentUrl, contentId, isOffline, isAnsMode)
+  std::string ToString() const { return toJson(*this); }
 };
 
 class FlowManager : public VexoManager {

@@ -26,6 +26,14 @@ struct GradeDataMgr : Singleton<GradeDataMgr> {
     return StageTypeEnum(std::clamp(GetStageIndexFormUnit(unit), 1, 3));
   }
 
+  // ---- the free trial ----
+  bool hasTrialed = false;    // it was begun
+  int getReviewFreeUnit = 0;  // the unit of it that is played again
+  void deletFreeTrialData() {
+    hasTrialed = false;
+    getReviewFreeUnit = 0;
+  }
+
   // ---- a review ----
   int reviewGrade = 0;  // reached
   void AddReviewGrade() { ++reviewGrade; }

@@ -16,6 +16,7 @@ static const StartStep guides("新手引导", StartStep::Login,
 
 void GuideManager::Initialize(const std::string& userId, Handler<> complete) {
   guideType = None;
+  if (!isWanted) return complete();
   Ask(userId, GuideKey::TotalGuide, [=, this](bool) {
     const QEMBOFontPageConfig& front = QB::Config->GetFontPageConfig();
     if (!totalGuideCompleted) guideType = front.show && front.beforeMap ? FirstGuide : MapGuide;

@@ -14,6 +14,9 @@ struct GuideKey {
 
 class GuideManager : public VexoManager {
  public:
+  // False: whoever plays knows the way already, and no guide shows. The robot and the bench are such players.
+  static inline bool isWanted = true;
+
   void Initialize(const std::string& userId, Handler<> complete);
   // `done` false: show the step of that name.
   void GetFontPageGuide(const std::string& userId, Handler<bool /*done*/, const std::string& /*guideKey*/> complete);

@@ -106,8 +106,11 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
   item.image = WebMgr::imageUrlPrefix + material.Image0Url();
   switch (item.type) {
     case QEMBOPageItemType::H5Page:
-    case QEMBOPageItemType::Album:
-    case QEMBOPageItemType::Activity: item.url = addressOf(item.type, material); break;
+    case QEMBOPageItemType::Album: item.url = addressOf(item.type, material); break;
+    case QEMBOPageItemType::Activity:
+      item.activityCode = material.objectCode;
+      item.url = addressOf(item.type, material);
+      break;
     case QEMBOPageItemType::Panel:
       item.targetPanel = parseEnum(extra["target_panel"].text(), UIPanelType::Null);
       item.panelParam = extra["param"].text();

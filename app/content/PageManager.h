@@ -15,9 +15,10 @@ NAMED_ENUM(QEMBOPageItemType, Unknow, FreeLesson, SystemLesson, ExtraLesson, Exp
            Activity, ContentList, Panel)
 struct QEMBOPageItem {
   QEMBOPageItemType type = QEMBOPageItemType::Unknow;
-  std::string name, image;          // title, address of the picture
-  std::string url;                  // of a web page, an album or an activity
-  std::string code;                 // of a game or a unit
+  std::string name, image;  // title, address of the picture
+  std::string url;          // of a web page, an album or an activity
+  std::string code;         // of a game or a unit
+  std::string activityCode;
   int unit = 0, stage = 0;          // the same, 0 when it cannot be read
   int freeCount = 0, freeRate = 0;  // free entries left within so many days
   UIPanelType targetPanel = UIPanelType::Null;

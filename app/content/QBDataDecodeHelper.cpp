@@ -7,6 +7,7 @@
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
 #include "app/net/records/Envelopes.h"
+#include "app/res/ResourcesMgr.h"
 
 namespace app {
 
@@ -69,6 +70,29 @@ UnifiedImgInfo QBDataDecodeHelper::GetImgExraInfo(int imgIndex, const std::strin
   readNumber(options["interval" + number].text(), info.interval);
   readNumber(options["offset" + number].text(), info.offset);
   return info;
+}
+
+void QBImgExraHelper::GetImgExraInfo(int imageIndex, const std::string& picUrlName, const std::string& extra,
+                                     Component& owner, Handler<const UnifiedImgInfo&> complete) {
+  if (picUrlName.empty()) return;
+  ResourcesMgr::Instance()->RequestPic(picUrlName, owner, [=](const std::string& picture) {
+    UnifiedImgInfo info = QBDataDecodeHelper::GetImgExraInfo(imageIndex, extra);
+    info.texture2D = picture;
+    complete(info);
+  });
+}
+
+std::vector<std::string> QBDataDecodeHelper::ToPicList(const std::string& imageUrls) {
+  const Value pictures = JsonOf(imageUrls);
+  std::vector<std::string> names;
+  for (const auto& [key, name] : pictures.members())
+    if (!name.text().empty()) names.push_back(name.text());
+  return names;
+}
+
+UnifiedMaterialExtra QBUnifiedMaterialExtraHelper::GetExtra(const std::string& extra) {
+  const Value options = JsonOf(extra);
+  return {options["type"].text(), options["materialContentListType"].text()};
 }
 
 }  // namespace app

@@ -66,7 +66,7 @@ class StageManager : public VexoManager {
   int GetUnitConfigFreeCount(int unit) const;    // plays that anybody has for free; `unlimited` when there is no end
   int GetStageConfigFreeCount(int grade) const;  // the same for a level
   void UpdateUnitPlayCount(const std::string& userId, int unit, int offset);
-  std::vector<QEMBOUnitDetail> GetSystemUnitList(const std::string& userId) const;  // the first 36 units
+  std::vector<QEMBOUnitDetail> GetSystemUnitList(const std::string& userId) const;  // all, offered or not
   void GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup,
                        Handler<const std::vector<QEMBOUnitDetail>&> complete);  // empty when it could not be had
   bool IsFinishAllUnit() const;

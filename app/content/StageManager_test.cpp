@@ -44,7 +44,7 @@ TEST_F(StageTest, WhatAMemberMayPlayToday) {
     EXPECT_EQ(stage.IsDayTaskComplete(ID::usrId), one.isDone);
   }
   EXPECT_TRUE(stage.IsFinishAllUnit());
-  EXPECT_EQ(stage.GetSystemUnitList(ID::usrId).size(), 36u);
+  EXPECT_EQ(stage.GetSystemUnitList(ID::usrId).size(), 42u);
   EXPECT_TRUE(stage.UnitIsOpen(42));
   EXPECT_FALSE(stage.UnitIsOpen(43));
 }

@@ -223,14 +223,13 @@ bool StageManager::NeedsStars(int unit) const {
 // ---- the lists of units ----
 
 std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const std::string& userId) const {
-  constexpr int shown = 36;
   // After the last new unit of a day the next one stays shut until tomorrow.
   const int grade = GameEntry::Account->GetUserInfo().grade;
   const int open = GetUnLockUnitToday(userId) < unitsPerDay() ? grade + 1 : std::max(grade, 1);
   const int openUnit = GradeTool::ToUnitByGrade(open);
 
   std::vector<QEMBOUnitDetail> units;
-  for (int unit = 1; unit <= shown; ++unit) {
+  for (int unit = 1; unit <= MAX_UNIT; ++unit) {
     units.push_back(GetUnitDetail(unit));
     for (QEMBOStageDetail& stage : units.back().stages) {
       stage.isLock = unit > openUnit;

@@ -251,7 +251,10 @@ void MapPrimaryPanel::Visit() {
   CheckOnLineReward();
   if (isAPILogined) checkRewards();
   after(0.5, [this] {
-    if (inThisPanel && !isNotShowPopUp) showPopUp();
+    if (!inThisPanel) return;
+    showGuide([self = Ref(this)] {
+      if (self && self->inThisPanel && !self->isNotShowPopUp) showPopUp();
+    });
   });
 }
 

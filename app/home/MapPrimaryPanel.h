@@ -20,6 +20,8 @@ class MapPrimaryPanel : public BasePanel {
 
   // What higher rooms do when the child comes to the map: prizes and rewards at once, their pop-ups after a moment.
   static inline Handler<> checkRewards, showPopUp;
+  // A new child is shown around before any pop-up comes. Calls back when no step of its guide is due.
+  static inline Handler<Handler<>> showGuide = [](Handler<> noneIsDue) { noneIsDue(); };
 
   Ref<Node> grounds, pages, pageDots, preBtn, nextBtn, DayTaskBtn, VipTips;
   FIELDS(BasePanel, grounds, pages, pageDots, preBtn, nextBtn, DayTaskBtn, VipTips)

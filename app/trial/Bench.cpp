@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "app/account/ScriptStart.h"
+#include "app/content/GuideManager.h"
 #include "app/core/AppConfig.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
@@ -33,6 +34,7 @@ class Road {
   Road() {
     ID::usrId.clear();
     ID::isAgreeProtocol = true;  // a parent's reading is not measured
+    GuideManager::isWanted = false;
     startQuickly(world);
     await("the lesson map", [&] { return IsOpen(UIPanelType::MapPrimary) || child.see("3-4岁"); });
     Screen::draw(world);

@@ -24,7 +24,8 @@ std::vector<std::string> packedScreens() {
   for (const std::string& file : Files::list(PathConfig::builtin + "/UIPanel")) {
     const std::string scene = std::filesystem::path(file).stem(), name = scene.substr(0, scene.rfind("Panel"));
     const bool showsByItself = name == "PageLoading" || name == "NoNetwork";
-    const bool closesAtOnce = name == "Lua" || name == "LoadingAB";  // when it is given nothing to show
+    // When it is given nothing to show, or has no map below it.
+    const bool closesAtOnce = name == "Lua" || name == "LoadingAB" || name == "DayTaskGuide";
     if (scene.ends_with("Panel") && parseEnum(name, UIPanelType::Null) != UIPanelType::Null && !showsByItself &&
         !closesAtOnce)
       scenes.push_back(scene);

@@ -12,6 +12,7 @@
 #include "app/account/LoginModule.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/content/GuideManager.h"
 #include "app/core/Announce.h"
 #include "app/core/Log.h"
 #include "app/core/RealTime.h"
@@ -70,6 +71,7 @@ void Robot::Beginning::restore() const {
   GameRoot::pushPanel = pushPanel;
   LoginModule::openEntrance = openEntrance;
   LoginModule::showAgreement = showAgreement;
+  GuideManager::isWanted = true;
 }
 
 ANNOUNCE(robot) {
@@ -92,6 +94,7 @@ void Robot::start(bool asChild) {
   usual_.restore();
   ID::usrId.clear();
   ID::isAgreeProtocol = true;
+  GuideManager::isWanted = false;
   if (!asChild) GameRoot::pushPanel = [](int, Handler<>) {};
   const DateTime now = DateTime::Now();
   player_.reset();
@@ -236,6 +239,7 @@ bool Robot::act(const Words& words) {
   if (verb == "start") {
     start();
     ID::isAgreeProtocol = first != "asking";
+    GuideManager::isWanted = first == "guided";
     return true;
   }
   if (verb == "service") return change(first);

@@ -7,6 +7,7 @@
 //   shot out.png         print tree | missing | errors | score | sounds | memory
 //   window 1024x768      (another shape of screen)
 //   start asking         (no parent has accepted the agreement beforehand: it shows when it is due)
+//   start guided         (the child does not know the way yet: the guides lead it when they are due)
 //   set seed 7           service stop | start | slow | broken | full      clock 2026-12-31 23:59
 //   member year          (or month, quarter: a parent buys it at the host's cashier; a year when left out)
 //   unlock               (a parent answers the lock's question)

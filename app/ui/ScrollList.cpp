@@ -106,7 +106,7 @@ void ScrollList::update() {
   for (size_t slot = 0; slot < items_.size(); ++slot) {
     if (shown_[slot] < 0 || !Holds(*items_[slot], focus_.get())) continue;
     const int last = first_ + int(items_.size()) - 1;
-    if (shown_[slot] < first_ + lines || shown_[slot] > last - lines) {
+    if ((first_ > 0 && shown_[slot] < first_ + lines) || shown_[slot] > last - lines) {
       view_->show(*items_[slot], 0);
       Arrange();
     }

@@ -107,6 +107,24 @@ offer("ScoreTimeWeightJson",
 
 for name, talk in pairs(dofile("assets/tables/talks.lua")) do offer(name, table.unpack(talk)) end
 
+-- ---- the training page, as the app knows it without a server ----
+local tiles, unitButtons = { [""] = {} }, {}
+for unit, games in ipairs(levels) do
+  unitButtons[unit] = { unit, units[unit][1], unit > 1 }
+  for level, game in ipairs(games) do
+    local grade = (unit - 1) * 5 + level
+    for _, section in ipairs { "", game[2] } do
+      tiles[section] = tiles[section] or {}
+      table.insert(tiles[section],
+        { #tiles[section], "course/game" .. grade .. ".webp", game[1], ("QB10099%05d"):format(grade), unit > 1 })
+    end
+  end
+end
+for section, rows in pairs(tiles) do
+  ship("HomePage" .. section .. "Config", { "locationIndex", "imgName", "btnText", "functionLink", "pay" }, rows)
+end
+ship("HomePageMainPnlButtomBtns", { "unit", "btnText", "pay" }, unitButtons)
+
 -- ---- unit reports: in the app, and as files of the service ----
 
 local texts, praise, advice = {}, {}, {}

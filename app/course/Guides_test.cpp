@@ -1,0 +1,64 @@
+// Needs: activity
+#include "app/course/visit_test.h"
+#include "app/data/SettingManager.h"
+
+namespace app {
+namespace {
+
+using enum UIPanelType;
+struct NewChild : VisitTest {
+  void BeginOnFrontPage(const std::string& showsFreeLessons) {
+    Serve({{"QB_Switch_Column", R"([{"text": "font_page", "extra": {"show": "1", "order": "1"}},
+      {"text": "show_map_day_task_guide", "extra": {"bool": "0"}},
+      {"text": "show_free_lesson", "extra": {"show": ")" +
+                                    showsFreeLessons + "\"}}]"}});
+  }
+};
+
+TEST_F(NewChild, IsLedOverTheMapOnce) {
+  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
+  ASSERT_TRUE(Reaches(DayTask));
+  ASSERT_TRUE(Play("key back; see pkSpine 3; wait 1; tap MapIntroduceGuide; see pkSpine"));  // too early
+  ASSERT_TRUE(Play("wait 3; tap MapIntroduceGuide; see taskSpine 1; wait 3.2; key ok; see homeSpine 1; gone pkSpine"));
+  ASSERT_TRUE(Play("wait 3.2; tap 知道啦; gone MapPrimaryGuide 1"));
+  ASSERT_TRUE(Play("start guided; see StartBtn 20; gone MapPrimaryGuide; wait 1; tap StartBtn"));
+  ASSERT_TRUE(Reaches(DayTask));
+  ASSERT_TRUE(Play("start guided; see DayTaskBtn 20; wait 3; gone StartBtn; gone MapPrimaryGuide"));
+}
+
+TEST_F(NewChild, MayLookAroundFirst) {
+  ASSERT_TRUE(Play("start; see primary 20; wait 1; tap primary; wait 1; gone MapPrimaryGuide; panel NewUserGuide"));
+  ASSERT_TRUE(Play("wait 1; tap tourBtn; see nextBtn1 2; wait 1; tap nextBtn1; wait 1; key ok; see dayTaskBtn 1"));
+  EXPECT_FALSE(QB::Setting->GetBool(SettingKey::DayTaskGuide, true));
+  EXPECT_NEAR(Player::placeOf(*player().see("dayTaskBtn")).x, Player::placeOf(*player().see("hole")).x, 1);
+  ASSERT_TRUE(Play("wait 1; tap dayTaskBtn"));
+  EXPECT_TRUE(Reaches(DayTask));
+}
+
+TEST_F(NewChild, IsLedFromTheFrontPageToALessonAndToTheMap) {
+  BeginOnFrontPage("1");
+  ASSERT_TRUE(
+      Play("start guided; see freeLessonItem 20; tap freeLessonItem/content; see middle 3; wait 1; tap primary"));
+  ASSERT_TRUE(Play("see gameTip 3; wait 1; tap gameTip/lessonGameItem"));
+  ASSERT_TRUE(Reaches(UnitTitle));
+  EXPECT_EQ(QB::Account->GetUserInfo().ageGroup(), QEMBOAgeGroup::Low);
+  ASSERT_TRUE(Play("start guided; see FontPageGuide/mapBtn 20; tap FontPageGuide/mapBtn; see homeSpine 5"));
+  ASSERT_TRUE(Play("wait 3.2; tap 知道啦; wait 1; tap homePageBtn; see 去探险 2; wait 1; gone FontPageGuide"));
+}
+
+TEST_F(NewChild, WhoDeclinesTheFreeLessonsIsShownTheMap) {
+  BeginOnFrontPage("1");
+  ASSERT_TRUE(
+      Play("start guided; see freeLessonItem 20; tap closeBtn; see FontPageGuide/mapBtn 2; wait 1; tap closeBtn"));
+  ASSERT_TRUE(Play("see mid/finger 3; tap 免费课; see primary 3; wait 1; tap primary; wait 2; gone gameTip; see 1-1"));
+}
+
+TEST_F(NewChild, PlaysAtOnceWhenTheListOfFreeLessonsIsSwitchedOff) {
+  BeginOnFrontPage("0");
+  ASSERT_TRUE(
+      Play("start guided; see freeLessonItem 20; tap freeLessonItem/content; see middle 3; wait 1; tap primary"));
+  EXPECT_TRUE(Reaches(UnitTitle));
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,67 @@
+#include "app/course/HomePageGameItem.h"
+
+#include "app/content/StageManager.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/ImageMgr.h"
+#include "app/course/Visitor.h"
+#include "app/data/DataMgr.h"
+#include "app/data/Numbers.h"
+#include "app/gameshell/GameMgr.h"
+#include "app/net/WebMgr.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIEventManager.h"
+
+namespace app {
+
+// That platform sells a membership of its own, and nothing is free there.
+static bool isAligenie() { return GlobalConfig::Instance()->channel() == ChannelEnum::aligenie_mobile; }
+
+void HomePageGameItem::wake() {
+  UIEventManager::AddOnClickHandler(node(), {this, &HomePageGameItem::OnItemClickHandler});
+}
+
+void HomePageGameItem::AttachData(const UnitColumnMaterials& material) {
+  data = material;
+  name->text = data.name;
+  img->image.clear();
+  ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + JsonOf(data.imageUrl)["img0"].text(), img,
+                             int(UIPanelType::HomePage));
+
+  constexpr size_t digits = 3;
+  int grade = 0;
+  if (data.objectCode.size() >= digits) readNumber(data.objectCode.substr(data.objectCode.size() - digits), grade);
+  reviewUnit = grade > 0 ? GradeTool::ToUnitByGrade(grade) : 0;
+  reviewLevel = GradeTool::ToLevelByGrade(grade);
+
+  rule = CornerRule(data.description);
+  ShowCornerMarker();
+  if (isAligenie()) return;
+  if (rule.isLimitFree) Plays().BeginDay();
+  if (rule.isFree) Plays().Forget();
+}
+
+void HomePageGameItem::ShowCornerMarker() {
+  corner->setActive(rule.HasCorner() && !visitorIsMember() && !isAligenie());
+  cornerText->text = rule.HasWords() ? rule.parts.back() : rule.isFree ? "免费" : rule.isLimitFree ? "限免" : "会员";
+}
+
+bool HomePageGameItem::TakeFreePlay() {
+  if (GlobalConfig::Instance()->free || rule.isFree) return true;
+  if (!rule.isLimitFree) return false;
+  const bool isOver = Plays().Count() > rule.limitCount;
+  DataMgr::Instance()->isLimitCountUseOver = isOver;
+  if (!isOver) Plays().Add();
+  return !isOver;
+}
+
+void HomePageGameItem::OnItemClickHandler() {
+  if (!QB::Stage->UnitIsOpen(reviewUnit)) PanelMgr::OpenPopUp("即将开放，敬请期待");
+  else if (!visitorIsMember() && (isAligenie() || !TakeFreePlay()))
+    PanelMgr::OpenOrderPanelFromGame(reviewUnit, reviewLevel);
+  else if (isAligenie()) PanelMgr::OpenMapGame(reviewUnit, reviewLevel);  // nobody is asked about the download
+  else GameContentCotroller::OpenGame(reviewUnit, reviewLevel, true);
+}
+
+COMPONENT(HomePageGameItem)
+
+}  // namespace app

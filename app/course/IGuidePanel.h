@@ -1,0 +1,30 @@
+// A guide that lies over a page: it darkens the page and shows a copy of what the child is to press. Which step is
+// due, the page asks of the GuideManager.
+#pragma once
+#include "app/ui/Args.h"
+#include "engine/node.h"
+
+namespace app {
+using namespace eng;
+
+class IGuidePanel : public Component {
+ public:
+  Ref<Node> maskImg, closeBtn;
+  FIELDS(Component, maskImg, closeBtn)
+
+  virtual void HideGuidePanel(bool isHide) { node().setActive(!isHide); }
+  virtual void ShowGuide(const std::string& guideKey, Handler<> completeAction, Handler<> closeAction,
+                         const Args& param) = 0;
+  virtual void ClearGuide();
+  virtual void CompleteGuide();  // the child did what the step asked
+  virtual void CloseGuide();     // it would rather not
+  void wake() override;
+
+ protected:
+  void Darken(Handler<> completeAction, Handler<> closeAction);  // with it every step begins
+
+ private:
+  Handler<> completeGuideAction, closeGuideAction;
+};
+
+}  // namespace app
