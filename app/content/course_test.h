@@ -7,6 +7,7 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
+#include "app/content/GuideManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
@@ -26,6 +27,7 @@ class CourseTest : public testing::Test {
   explicit CourseTest(service::Settings settings = service::wholeCourse()) : server(std::move(settings)) {}
   void SetUp() override {
     Files::setDataPath(folder);
+    GuideManager::isWanted = false;
     Log::enabled = false;
     GameRoot::pushPanel = {};
     DateTime::SetNow(DateTime::Of(2026, 5, 10, 12));
@@ -40,6 +42,7 @@ class CourseTest : public testing::Test {
     PathNetJsonMgr::service = address;
     GameRoot::pushPanel = pushPanel;
     Log::enabled = true;
+    GuideManager::isWanted = true;
     Files::remove(folder);
   }
 

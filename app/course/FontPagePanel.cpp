@@ -17,6 +17,7 @@
 #include "app/course/Visitor.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/TrailManager.h"
+#include "app/data/Curriculum.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -80,12 +81,12 @@ static void jumpToWeb(const std::string& url, const std::string& name = {}, QEMB
   PanelMgr::Open(UIPanelType::Web, {WebPanel::Param::Create(url, name, type)});
 }
 static void jumpToExpLesson() {  // a page of the downloaded scripts, which may lack it
-  if (!QEMBOCS2LuaBridge::OpenLuaPanel("QBExpMain")) PanelMgr::OpenPopUp("即将开放，敬请期待");
+  if (!QEMBOCS2LuaBridge::OpenLuaPanel("QBExpMain")) PanelMgr::OpenPopUp(Curriculum::promise);
 }
 static void jumpToLesson(const QEMBOPageItem& item) {  // a game, or a whole unit
   const bool isGame = item.type == QEMBOPageItemType::Content;
   if (!QB::Stage->UnitIsOpen(item.unit) && item.unit <= StageManager::MAX_UNIT)
-    return PanelMgr::OpenPopUp("即将开放，敬请期待");
+    return PanelMgr::OpenPopUp(Curriculum::promise);
   if (!visitorIsMember()) {
     if (item.freeCount < 1)
       return isGame ? PanelMgr::OpenOrderPanelFromGame(item.unit, item.stage)

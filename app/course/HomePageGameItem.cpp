@@ -8,6 +8,7 @@
 #include "app/data/Numbers.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/WebMgr.h"
+#include "app/data/Curriculum.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 
@@ -55,7 +56,7 @@ bool HomePageGameItem::TakeFreePlay() {
 }
 
 void HomePageGameItem::OnItemClickHandler() {
-  if (!QB::Stage->UnitIsOpen(reviewUnit)) PanelMgr::OpenPopUp("即将开放，敬请期待");
+  if (!QB::Stage->UnitIsOpen(reviewUnit)) PanelMgr::OpenPopUp(Curriculum::promise);
   else if (!visitorIsMember() && (isAligenie() || !TakeFreePlay()))
     PanelMgr::OpenOrderPanelFromGame(reviewUnit, reviewLevel);
   else if (isAligenie()) PanelMgr::OpenMapGame(reviewUnit, reviewLevel);  // nobody is asked about the download

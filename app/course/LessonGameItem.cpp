@@ -3,6 +3,7 @@
 #include "app/account/AccountManager.h"
 #include "app/content/AbilityRadar.h"
 #include "app/content/StageManager.h"
+#include "app/data/Curriculum.h"
 #include "app/ui/UIEventManager.h"
 
 namespace app {
@@ -28,7 +29,8 @@ void LessonGameItem::AttachData(const QEMBOStageDetail& data, bool isCurrent, bo
 }
 
 void LessonGameItem::ShowGameInfo() {
-  game->child("type").get<Text>().text = Description(m_data.scoreType);
+  const bool hasGame = Curriculum::HasGame(m_data.unit(), m_data.stage);
+  game->child("type").get<Text>().text = hasGame ? Description(m_data.scoreType) : "";
   game->child("name").get<Text>().text = m_data.name;
   game->child("pic").get<Picture>().image = Art().views.at(size_t(m_data.unit() - 1));
   game->child("figure").get<Picture>().image = Art().figures.at(size_t(m_data.grade - 1));

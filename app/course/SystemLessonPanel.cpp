@@ -4,6 +4,7 @@
 #include "app/content/StageManager.h"
 #include "app/course/LessonListPanel.h"
 #include "app/course/Visitor.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/gameshell/UnitTitlePanel.h"
@@ -74,7 +75,7 @@ void SystemLessonPanel::MarkCurrent() {  // the last open level before a closed 
 
 // ---- what may be opened ----
 
-static void promiseUnit() { PanelMgr::OpenPopUp("即将开放，敬请期待"); }
+static void promise() { PanelMgr::OpenPopUp(Curriculum::promise); }
 static void offerCourse(int unit, int stage) {
   PanelMgr::OpenOrderPanelFromGame("QB_orderSystemCourse_column", unit, stage);
 }
@@ -103,13 +104,13 @@ static bool canEnter(const QEMBOStageDetail& level) {
 }
 
 void SystemLessonPanel::OnGameItemClick(const QEMBOStageDetail& level, int) {
-  if (!QB::Stage->UnitIsOpen(level.unit())) promiseUnit();
+  if (!QB::Stage->UnitIsOpen(level.unit()) || !Curriculum::HasGame(level.unit(), level.stage)) promise();
   else if (!level.isFree && !visitorIsMember()) offerCourse(level.unit(), level.stage);
   else if (level.isFree || canEnter(level)) GameMgr::OpenGame(level.unit(), level.stage, false);
 }
 
 void SystemLessonPanel::OnReportItemClick(int unit, int row) {
-  if (!QB::Stage->UnitIsOpen(unit)) promiseUnit();
+  if (!QB::Stage->UnitIsOpen(unit)) promise();
   else if (!visitorIsMember()) offerCourse(unit, reportStage);
   else if (canEnter(LastLevelOf(row))) PanelMgr::OpenUnitReport(unit, false);
 }

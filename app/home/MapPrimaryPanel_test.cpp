@@ -173,6 +173,7 @@ TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
   EXPECT_TRUE(player->until(5, [&] { return bool(pendant->find("BtnLevel42")); }));  // what they hung there
   Node& map = MapPrimaryPanel::Instance->node();
   map.child("orderBtn").setActive(true);
+  map.child("orderBtn").setIndex(0);  // among the four that show
   player->run(2);
   const Ref<Node> clock = player->see("CuntdownText");
   EXPECT_EQ(clock ? clock->get<Text>().text.substr(0, 4) : "no clock", "47:0");

@@ -48,6 +48,8 @@ class IndieHall : public ParentTest {
 TEST_F(IndieHall, LeadsFromTheMapToResultAndRanking) {
   enter("rival", 603, 5, 40);
   ASSERT_TRUE(robot.signIn() && robot.line("panel MapPrimary") && Taps({"primary"}));
+  parent().run(2);
+  ASSERT_TRUE(Taps({"closeOrOpenMenuBtn"}));
   for (int tries = 0; tries < 12 && !parent().see("游戏乐园"); ++tries) {
     if (!parent().tap("indieBtn")) parent().tap("closeBtn");  // the day's pop-ups come first
     parent().run(1);
@@ -87,7 +89,7 @@ TEST_F(IndieHall, LeadsFromTheMapToResultAndRanking) {
     parent().press(Key::Escape);
     parent().run(0.5);
   }
-  EXPECT_TRUE(Sees("indieBtn"));
+  EXPECT_TRUE(Sees("DayTaskBtn"));
 }
 
 TEST_F(IndieHall, OpenLevelsOutlastARestartAlsoAfterALowerScore) {

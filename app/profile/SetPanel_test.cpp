@@ -24,7 +24,7 @@ TEST_F(Settings, AreShutUntilTheLockIsAnswered) {
 
 TEST_F(Settings, HoldAtOnceAndAfterAKill) {
   ASSERT_TRUE(StartToMap());
-  ASSERT_TRUE(Play("see storeBtn 3"));
+  ASSERT_TRUE(Play("wait 2; tap closeOrOpenMenuBtn; see storeBtn 3"));
   ASSERT_TRUE(OpenSettings());
   ASSERT_TRUE(Tap("btnStudySetting"));
   EXPECT_EQ(QB::Setting->GetInt(SettingKey::RestTime, -1), -1);  // looking saves nothing
@@ -36,7 +36,7 @@ TEST_F(Settings, HoldAtOnceAndAfterAKill) {
 
   Kill();
   ASSERT_TRUE(StartToMap());
-  ASSERT_TRUE(Play("wait 2; gone storeBtn"));
+  ASSERT_TRUE(Play("wait 2; tap closeOrOpenMenuBtn; wait 1; gone storeBtn"));
   EXPECT_TRUE(SoundMgr::Instance()->IsMute());
   EXPECT_TRUE(QB::Setting->GetBool(SettingKey::key_GameRemind));
   EXPECT_EQ(QB::Setting->GetInt(SettingKey::key_UnLockUnitPerDay), 3);

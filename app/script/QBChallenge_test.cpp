@@ -24,7 +24,8 @@ class Challenge : public ScriptTest {
 
 TEST_F(Challenge, LeadsFromTheMapThroughTenLayersAndKeepsEachChildsBest) {
   Serve();
-  ASSERT_TRUE(Plays("start\nsee primary 20\ntap primary\nwait 4\ntap challengeBtn\nsee 挑战赛 5\ngone best"));
+  ASSERT_TRUE(Plays("start\nsee primary 20\ntap primary\nwait 4\ntap closeOrOpenMenuBtn\nwait 1"));
+  ASSERT_TRUE(Plays("tap challengeBtn\nsee 挑战赛 5\ngone best"));
   for (int page = 0; page < 4 && !robot->player().see("卫星大冒险"); ++page)
     ASSERT_TRUE(Plays("wait 0.3\ntap followingBtn\nwait 0.3"));
   ASSERT_TRUE(Plays("wait 0.3\ntap 卫星大冒险"));

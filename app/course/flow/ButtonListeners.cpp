@@ -7,6 +7,7 @@
 #include "app/data/BuiltinTables.h"
 #include "app/data/DataMgr.h"
 #include "app/net/TrailManager.h"
+#include "app/data/Curriculum.h"
 #include "app/ui/OstrelMaterialType.h"
 #include "app/ui/PanelMgr.h"
 
@@ -28,7 +29,7 @@ void OnClickGameBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum
   const bool isTrialMember = QB::Auth->EqualAuth(QEMBOVipType::Experience);  // its free uses do not come back each day
   const std::string key = std::to_string(grade);
   const int remaining = QB::Flow->GetUFOperation(key, rule.freeCount, !isTrialMember);
-  if (unit < beforeChallenges && !QB::Stage->UnitIsOpen(unit)) return PanelMgr::OpenPopUpQB("即将开放，敬请期待");
+  if (unit < beforeChallenges && !QB::Stage->UnitIsOpen(unit)) return PanelMgr::OpenPopUpQB(Curriculum::promise);
   const bool isUsedUp = rule.freeCount < 0 || (remaining < 1 && rule.freeCount != 0);
   if (isTrialMember && !rule.isCharge && isUsedUp) return PanelMgr::OpenOrderFromHomeGame(unit, level);
   QB::Flow->SetUseUFCount(key, !isTrialMember);
