@@ -1,0 +1,68 @@
+// What the ten-layer puzzles of the last units share: a guide through the first layer, and a few small movements.
+#pragma once
+#include "app/gameshell/GameFamilies.h"
+
+namespace app {
+
+class LayerPuzzle : public LHGameBasePanel {
+ public:
+  Handler<> OnStartAnsHandler, OnEndAnsHandler;  // for a host, in the games that tell it: a layer is open; it is over
+
+ protected:
+  using Nodes = std::vector<Ref<Node>>;
+
+  LayerPuzzle() { hasGuide = true; }
+
+  bool IsGuided() const { return IsGuiding && gameIndex <= 0; }
+  // Which of the two the child has used last; at first, what the device is made for.
+  static bool ByRemote() { return Input::focusShows; }
+
+  // A step of the guide, unless that has ended: at an area, or at a control on which the remote then stays.
+  void GuideShow(Ref<Node> area, const std::string& clip, const GameGuideConfig& config) {
+    if (!IsGuided()) return;
+    guide->PlayGuideSound(clip, false);
+    guide->SetGuideArea(area, config);
+  }
+  void GuideBtn(Ref<Node> control, const std::string& clip, const GameGuideConfig& config) {
+    if (!IsGuided()) return;
+    guide->PlayGuideSound(clip);
+    guide->SetGuideButton(control, config);
+  }
+  static GameGuideConfig Aside(const std::string& words) {  // to the right of a board, so that they hide none of it
+    return {.guideTips = words, .guideTipsFollowButton = false, .guideTipsPos = {468, 90, 330, 190}};
+  }
+  void PassGuide() {
+    if (IsGuiding) guide->PassGuide();
+  }
+
+  static Nodes ChildrenOf(const Node& group) { return {group.children().begin(), group.children().end()}; }
+  static std::string& TextOf(Node& holder, const char* label = "number") {
+    return holder.child(label).get<Text>().text;
+  }
+  void SetChoicesFrom(const Node& row, size_t focused) {  // the remote begins at that one
+    Nodes buttons = ChildrenOf(row);
+    std::swap(buttons.front(), buttons.at(focused));
+    SetChoices(buttons);
+  }
+
+  Tween Pulse(Ref<Node> thing, double time = 0.25) {
+    thing->scale = {1, 1, 1};
+    return tween(thing, time).scaleTo(1.25f).ease(Ease::Linear).yoyo();
+  }
+  Tween GrowIn(Ref<Node> thing, double time = 0.2) {
+    thing->scale = {0, 0, 1};
+    thing->setActive(true);
+    return tween(thing, time).scaleTo(1).ease(Ease::InCubic);
+  }
+  Tween StretchIn(Ref<Node> thing, double time) {
+    thing->scale = {0, 1, 1};
+    return tween(thing, time).scaleTo(1).ease(Ease::Linear);
+  }
+
+  void Answer(bool isRight) {
+    if (isRight) Correct();
+    else Error();
+  }
+};
+
+}  // namespace app

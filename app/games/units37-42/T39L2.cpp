@@ -1,0 +1,86 @@
+// Stars joined by lines. Any two stars on one line make a segment, and the child says how many there are.
+#include "app/core/SoundMgr.h"
+#include "app/games/units37-42/LayerPuzzle.h"
+#include "app/gameshell/MyUtil.h"
+
+namespace app {
+
+struct GamePrimaryT39L2 : LayerPuzzle {
+  Ref<Node> timu, btns, xiaoxing_spine;  // the first holds the ten pictures
+  FIELDS(LayerPuzzle, timu, btns, xiaoxing_spine)
+
+  static constexpr int ansArr[] = {1, 2, 3, 3, 4, 6, 9, 10, 12, 25};
+  bool isSort = Random::between(1, 99) % 2 == 0;  // the wrong numbers of a large answer are both larger
+
+  Routine GameStart() override {
+    if (IsPk()) gameIndex = 0;  // a battle is always about the first picture
+    guide->InitGuide(*this);
+    co_return;
+  }
+
+  Routine SetLevelData() override {
+    Say(introduction());
+    ShowPicture();
+    OfferNumbers(ansArr[gameIndex]);
+    xiaoxing_spine->anim().play("xiaoxing_daiji", Loop);
+    co_await at(0.3);
+    Pulse(timu, 0.2);
+    co_await at(1);
+    if (IsGuided()) co_await Guide();
+    OnStartAnsHandler();
+    co_await Choose();
+    Judge(chosen == right);
+  }
+
+  void ShowPicture() {
+    for (Node* picture : timu->children()) picture->setActive(picture == timu->children()[size_t(gameIndex)]);
+    GrowIn(timu);
+    Say("T39L2Enter");
+  }
+
+  std::pair<int, int> WrongRange(int curAns) {  // from the first on, without the second
+    if (curAns == 1) return {0, 4};
+    if (curAns <= 3) return {1, 5};
+    isSort = !isSort;
+    return isSort ? std::pair(curAns - 3, curAns + 2) : std::pair(curAns, curAns + 3);
+  }
+
+  void OfferNumbers(int curAns) {
+    const auto [low, high] = WrongRange(curAns);
+    const std::vector<int> numbers = MyUtil::GetRandomNum(curAns, 2, low, high);
+    for (size_t i = 0; i < numbers.size(); ++i) {
+      Node& button = *btns->children()[i];
+      TextOf(button) = std::to_string(numbers[i]);
+      button.scale = {1, 1, 1};
+      if (numbers[i] == curAns) right = button;
+    }
+    SetChoices(*btns);
+  }
+
+  Routine Guide() {
+    GuideShow(timu, "", {.isShowMask = false});  // so that it can be skipped already
+    co_await seconds(3);
+    GuideShow(timu, "T39L2Guide1", {.guideTips = "两点之间形成一条线段，然后答题"});
+    if (IsGuided()) co_await seconds(3);
+    GuideBtn(right, ByRemote() ? "T39L2Guide2" : "T39L2Guide3",
+             {.guideTips = "点击屏幕",
+              .isCircleMask = true,
+              .isAutoSize = false,
+              .radius = 100,
+              .guideTipsFollowButton = false,
+              .guideTipsPos = {-154, 56, 317, 135}});
+    if (IsGuided()) co_await seconds(1);
+  }
+
+  void Judge(bool isRight) {
+    Pulse(chosen, 0.2);
+    PassGuide();
+    SoundMgr::Instance()->PlayEffectSelect();
+    xiaoxing_spine->anim().play(isRight ? "xiaoxing_huidazhengque" : "xiaoxing_huidacuowu");
+    Answer(isRight);
+    if (!IsPk()) after(pace.next, OnEndAnsHandler);
+  }
+};
+COMPONENT(GamePrimaryT39L2)
+
+}  // namespace app

@@ -1,0 +1,69 @@
+// Scissors run along the dashed lines of a paper figure. Of five shapes one cannot come of it.
+#include "app/games/units37-42/LayerPuzzle.h"
+
+namespace app {
+
+struct GamePrimaryT40L2 : LayerPuzzle {
+  Ref<Node> btnsTextures;  // its children hold the shapes, layer by layer; "3-5" is the stranger of layer 3
+  Ref<Node> panel, btns, tangtang_spine, daduilizi_spine;
+  FIELDS(LayerPuzzle, btnsTextures, panel, btns, tangtang_spine, daduilizi_spine)
+
+  Routine SetLevelData() override {
+    const Ref<Node> curTopic = panel->children()[size_t(gameIndex)];
+    for (Node* topic : panel->children()) topic->setActive(curTopic == topic);
+    for (Node* button : btns->children()) button->child("icon").setActive(false);
+    SetChoicesFrom(*btns, 2);
+    StretchIn(panel, 0.2);
+    tangtang_spine->anim().play("daiji", Loop);
+    daduilizi_spine->setActive(false);
+    co_await at(0.25);
+    for (Node* cut : curTopic->child("cuts").children()) Cut(cut);
+    co_await at(0.75);
+    ShowShapes();
+    co_await at(3);
+    if (IsGuided()) co_await Guide(curTopic);
+    OnStartAnsHandler();
+    co_await Choose();
+    Judge(chosen == right);
+  }
+
+  Routine Cut(Ref<Node> scissors) {
+    scissors->setActive(true);
+    Say("T40L2Cut");
+    co_await scissors->anim().play("animation");
+    scissors->setActive(false);
+  }
+
+  void ShowShapes() {
+    const int count = int(btns->children().size());
+    const std::vector<int> order = Random::distinct(count, 0, count - 1);
+    for (size_t i = 0; i < order.size(); ++i) {
+      Node &shape = *btnsTextures->children()[size_t(count * gameIndex + order[i])], &button = *btns->children()[i];
+      Picture& icon = button.child("icon").get<Picture>();
+      icon.image = shape.get<Picture>().image;
+      icon.nativeSize();
+      button.scale = {1, 1, 1};
+      GrowIn(icon.node()).delay(0.2 * double(i));
+      if (shape.name() == std::to_string(gameIndex + 1) + "-5") right = button;
+    }
+  }
+
+  Routine Guide(Ref<Node> topic) {
+    GuideShow(topic, "T40L2Guide1", {.guideTips = "仔细观察虚线切割后图形，然后找出不存在的形状"});
+    co_await seconds(4.2);
+    GuideBtn(right, ByRemote() ? "T40L2Guide2" : "T40L2Guide3",
+             {.guideTips = "点击不可能切出的形状", .guideTipsFollowButton = false, .guideTipsPos = {80, 60, 380, 150}});
+  }
+
+  void Judge(bool isRight) {
+    Pulse(chosen);
+    PassGuide();
+    tangtang_spine->anim().play(isRight ? "huidazhengque" : "huidacuowu");
+    daduilizi_spine->setActive(isRight);
+    Answer(isRight);
+    if (!IsPk()) after(pace.next, OnEndAnsHandler);
+  }
+};
+COMPONENT(GamePrimaryT40L2)
+
+}  // namespace app
