@@ -1,0 +1,20 @@
+// A step of a guide that leaves up to two more things in the light, beside the one that may be pressed.
+#pragma once
+#include "app/gameshell/GameGuide.h"
+#include "engine/world.h"
+
+namespace app {
+
+inline GameGuideConfig WithHoles(GameGuideConfig config, const std::vector<Ref<Node>>& things) {
+  Area* areas[] = {&config.area, &config.rectArea2, &config.rectArea3};
+  for (size_t i = 0; i < things.size(); ++i) {
+    const Vec low = things[i]->frame().out(things[i]->size * -0.5f) * World::unit;
+    const Vec high = things[i]->frame().out(things[i]->size * 0.5f) * World::unit;
+    *areas[i] = {low.x, low.y, high.x, high.y};
+  }
+  config.isAutoSize = false;
+  config.rectGuideAreaCount = int(things.size());
+  return config;
+}
+
+}  // namespace app
