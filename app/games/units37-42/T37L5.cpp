@@ -1,0 +1,338 @@
+// Snow monsters come along five lanes, a step each turn. In a turn the child moves one ball on the castle's wall, or
+// merges two equal ones into one of twice the strength; then all balls fire along their lanes. Beaten monsters leave
+// new balls to be shot.
+#include <algorithm>
+#include <set>
+#include <utility>
+
+#include "app/games/units37-42/DefenceActors.h"
+#include "app/games/units37-42/Effects.h"
+#include "app/gameshell/GameFamilies.h"
+#include "engine/world.h"
+
+namespace app {
+using namespace ZupGame;
+
+struct GamePrimaryT37L5 : ZupGameBasePanel {
+  Ref<GameGuide> guide;
+  Ref<Node> EnemyCreatePos, BatteryPosGroup, GunGoGroup, EnemyGoGroup, BulletGoGroup, CheckImg, StartImg, GuideGos,
+      levelLabel;
+  Ref<Node> GunPrefab, Bullet, Boss, Enemy1, EnemyBullet, EnemyDie, BossDie, BulletHit;
+  Ref<BatteryT37L5> WaitPos;  // where new balls gather
+  FIELDS(ZupGameBasePanel, guide, EnemyCreatePos, BatteryPosGroup, GunGoGroup, EnemyGoGroup, BulletGoGroup, CheckImg,
+         StartImg, GuideGos, levelLabel, GunPrefab, Bullet, Boss, Enemy1, EnemyBullet, EnemyDie, BossDie, BulletHit,
+         WaitPos)
+
+  using Battery = Ref<BatteryT37L5>;
+  static constexpr struct Level {
+    int bossRoundIndex, bossHp, initGunLevel;
+  } levels[] = {{6, 10, 0},  {6, 10, 0},  {9, 12, 0},  {11, 16, 0}, {13, 18, 1}, {16, 20, 1},
+                {11, 24, 1}, {11, 28, 1}, {11, 30, 1}, {13, 36, 1}, {16, 40, 1}};  // the guide's first
+  static constexpr int middleBossEvery = 5, mostPickups = 2;                       // rounds; in one round
+
+  std::vector<Battery> batteryList;
+  std::vector<Ref<EnemyBase>> enemyList;
+  Battery exchangeBattery, curDragBattery, preSelectBattery;  // whose ball is picked; is dragged; lies under that
+  int roundIndex = 1;
+  int saveBullet = 0;      // monsters beaten since the last ones came
+  int maxBulletLevel = 1;  // pickups are weaker than the best ball ever merged
+  int bossCreateRow1 = 0, bossCreateEndRow = 0;
+  bool hasMoved = false;
+
+  GamePrimaryT37L5() {
+    gameType = GamePrimaryType::PassLevel;
+    maxGameIndex = 9;
+    tipMaxTime = HUGE_VAL;
+    ConstReplayQuestionTime = 30;
+    stroke = {{-488, -298}, {-440, -8}};
+  }
+
+  const Level& level() const { return levels[gameIndex + 1]; }
+  int TopGunLevel() const { return int(GunPrefab->children().size()) - 1; }
+
+  Routine GameStart() override {
+    rounds->setActive(false);
+    for (Node* battery : BatteryPosGroup->children()) batteryList.push_back(battery->get<BatteryT37L5>());
+    SetChoices(*BatteryPosGroup);
+    for (const Battery& battery : batteryList) {
+      Button& button = battery->node().get<Button>();
+      button.dragBegin.add([=, this] { OnBallBeginDrag(battery); });
+      button.drag.add([=, this](Vec finger) { OnBallDraging(battery, finger); });
+      button.dragEnd.add([=, this] { OnBallDragEnd(battery); });
+    }
+    if (guide->InitGuide(*this, false)) co_await Guide();
+    else Say(introduction());
+  }
+
+  Routine RefreshGame() override {
+    GenerateInitMap();
+    CreateEnemyAndBullet();
+    ShowStartImg();
+    SetChoices(*BatteryPosGroup);
+    while (EnemyMove()) {
+      co_await seconds(0.3);
+      for (hasMoved = false; !hasMoved;) co_await UserOperate();
+      co_await seconds(1.8);
+      CreateEnemyAndBullet();
+      if (!JudgeSuccess()) continue;
+      co_await seconds(1);
+      chosen = {};
+      co_return Correct();
+    }
+    Error();
+  }
+
+  void ClearPreLevelInfo() {
+    for (const Ref<Node>& group : {GunGoGroup, EnemyGoGroup, BulletGoGroup}) DestroyChildren(*group);
+    for (const Battery& battery : batteryList) battery->gun = {};
+    enemyList.clear();
+    curDragBattery = preSelectBattery = {};
+    Pick({});
+    roundIndex = 1;
+    saveBullet = 0;
+  }
+  void GenerateInitMap() {
+    ClearPreLevelInfo();
+    levelLabel->child("Text").get<Text>().text = std::to_string(gameIndex + 1) + "/10";
+    CreatePrepareGun(level().initGunLevel);
+  }
+
+  Routine ShowStartImg() {
+    Say("T602L4GameStart");
+    StartImg->scale = {0.8f, 0.8f, 1};
+    StartImg->setActive(true);
+    co_await tween(StartImg, 0.4).scaleTo(1.2f).yoyo(5);
+    StartImg->setActive(false);
+  }
+
+  // ---- balls ----
+
+  Node& CreateTempGun(int gunLevel) {
+    Node& gun = GunPrefab->children()[size_t(gunLevel)]->clone(GunGoGroup);
+    gun.setActive(true);
+    return gun;
+  }
+  void CreateGun(int gunLevel, Battery battery) {
+    if (battery->gun) battery->gun->node().destroy();
+    battery->gun = CreateTempGun(gunLevel).get<GunT37L5>();
+    battery->gun->Idle();
+    battery->ResetGunPos();
+  }
+  void CreatePrepareGun(int gunLevel) {
+    if (WaitPos->GetLevel() <= gunLevel) CreateGun(gunLevel, WaitPos);
+  }
+
+  void GunAttack() {
+    std::set<int> existEnemyRowList;
+    for (const Ref<EnemyBase>& enemy : enemyList)
+      existEnemyRowList.insert(enemy->rowList.begin(), enemy->rowList.end());
+    bool hasFired = false;
+    for (const Battery& battery : batteryList) {
+      if (!battery->gun || !existEnemyRowList.contains(battery->row)) continue;
+      battery->gun->Attack(*Bullet, *BulletGoGroup);
+      hasFired = true;
+    }
+    if (hasFired) Say("T37L5Shoot");
+  }
+
+  // ---- the child's move ----
+
+  void Pick(Battery battery) {
+    exchangeBattery = battery;
+    CheckImg->setActive(bool(battery));
+    if (battery) CheckImg->position = battery->node().position;
+  }
+
+  Routine UserOperate() {
+    co_await Choose();
+    co_await OnGunPosBtnClick(chosen->get<BatteryT37L5>());
+  }
+
+  // A first press picks a ball, a second moves it. An empty place takes the waiting ball at once.
+  Routine OnGunPosBtnClick(Battery target) {
+    const Battery from = exchangeBattery ? exchangeBattery : target->gun ? Battery() : WaitPos;
+    if (!from) co_return Pick(target);
+    Pick({});
+    if (from == target || !from->gun) co_return;
+    Say("T37L5Take");
+    hasMoved = true;
+    if (Merges(from, target)) co_await Merge(from, target);
+    else Exchange(from, target);
+  }
+
+  void Exchange(Battery from, Battery target) {
+    std::swap(from->gun, target->gun);
+    from->SetGunPos();
+    target->SetGunPos().then({this, &GamePrimaryT37L5::GunAttack});
+  }
+
+  bool Merges(Battery from, Battery target) const {
+    return target != WaitPos && from->GetLevel() == target->GetLevel() && from->GetLevel() < TopGunLevel();
+  }
+  Routine Merge(Battery from, Battery target) {
+    co_await from->gun->SetMoveTarget(target->node().position);
+    std::exchange(from->gun, {})->node().destroy();
+    CreateGun(target->GetLevel() + 1, target);
+    maxBulletLevel = std::max(maxBulletLevel, target->GetLevel());
+    GunAttack();
+  }
+
+  void OnBallBeginDrag(Battery battery) {
+    if (curDragBattery || !battery->gun || !canChoice) return;
+    Acted();
+    Pick({});
+    curDragBattery = battery;
+    battery->gun->node().toFront();
+  }
+  Battery BatteryUnderTheBall() const {
+    for (const Battery& battery : batteryList)
+      if (battery != curDragBattery && battery != WaitPos &&
+          battery->node().contains(curDragBattery->gun->node().worldPosition()))
+        return battery;
+    return {};
+  }
+  void Preview(Battery battery) {
+    if (battery == preSelectBattery) return;
+    if (preSelectBattery) preSelectBattery->OnDeselect();
+    preSelectBattery = battery;
+    if (battery) battery->OnBtnSelect(CreateTempGun(curDragBattery->GetLevel() + Merges(curDragBattery, battery)));
+  }
+  void OnBallDraging(Battery battery, Vec finger) {
+    if (battery != curDragBattery || !battery->gun) return;
+    battery->gun->node().setWorldPosition(finger * (1 / World::unit));
+    Preview(BatteryUnderTheBall());
+  }
+  void OnBallDragEnd(Battery battery) {
+    if (battery != curDragBattery) return;
+    const Battery target = preSelectBattery;
+    Preview({});
+    curDragBattery = {};
+    if (!target || !IsPlaying()) return battery->ResetGunPos();
+    exchangeBattery = battery;
+    Choice(target->node());
+  }
+
+  // ---- the monsters' move ----
+
+  bool EnemyMove() {  // false: one has reached the wall
+    for (const Ref<EnemyBase>& enemy : enemyList) {
+      if (enemy->IsPickup() || !enemy->HasPassedItsLine()) continue;
+      chosen = enemy->node();  // the mark stands beside it
+      return false;
+    }
+    for (const Ref<EnemyBase>& enemy : std::vector(enemyList)) {
+      if (enemy->HasPassedItsLine()) DestroyEnmey(enemy);
+      else enemy->GoAhead();
+    }
+    return true;
+  }
+  void DestroyEnmey(Ref<EnemyBase> enemy) {
+    std::erase(enemyList, enemy);
+    enemy->node().destroy();
+  }
+
+  bool JudgeSuccess() const {
+    return roundIndex > level().bossRoundIndex &&
+           std::ranges::all_of(enemyList, [](Ref<EnemyBase> enemy) { return enemy->IsPickup(); });
+  }
+
+  static int Draw(int from, int below) { return Random::between(from, std::max(from, below - 1)); }
+
+  EnemyBase& Create(Node& prefab, int hp, std::vector<int> rows) {
+    Node& made = prefab.clone(EnemyGoGroup);
+    made.position = EnemyCreatePos->children()[size_t(rows.front())]->position;
+    made.setActive(true);
+    const Ref<EnemyBase> enemy = enemyList.emplace_back(made.has<EnemyBase>());
+    enemy->Init(hp, std::move(rows));
+    enemy->struck = [this](Vec place) { PlayEffect(*BulletHit, place); };
+    enemy->killed = [=, this] { KillEnemy(enemy); };
+    return *enemy;
+  }
+
+  void CreateEnemyAndBullet() {
+    const int lanes = int(EnemyCreatePos->children().size());
+    std::vector<int> rows = Random::distinct(lanes, 0, lanes - 1);  // those still free
+    const auto takeRow = [&rows] {
+      const int row = rows.front();
+      rows.erase(rows.begin());
+      return row;
+    };
+    if (roundIndex <= level().bossRoundIndex && !CreateBoss(rows))
+      Create(*Enemy1, Draw(std::max(level().initGunLevel + 1, roundIndex - 5), roundIndex), {takeRow()});
+    for (int pickups = std::min(saveBullet, mostPickups); pickups > 0 && !rows.empty(); --pickups)
+      Create(*EnemyBullet, 1, {takeRow()}).SetBulletLevel(Draw(level().initGunLevel, maxBulletLevel));
+    saveBullet = 0;
+    ++roundIndex;
+  }
+
+  int* BossRowOf(int round) {  // null: no boss comes then
+    if (round == level().bossRoundIndex) return &bossCreateEndRow;
+    return round % middleBossEvery == 0 ? &bossCreateRow1 : nullptr;
+  }
+
+  // A boss takes two lanes, in which nothing came the round before.
+  bool CreateBoss(std::vector<int>& rows) {
+    const auto keepFree = [&rows](int upper) {
+      std::erase_if(rows, [=](int row) { return row == upper || row == upper + 1; });
+    };
+    const int* now = BossRowOf(roundIndex);
+    if (now) {
+      Create(*Boss, now == &bossCreateEndRow ? level().bossHp : roundIndex, {*now, *now + 1});
+      keepFree(*now);
+    }
+    if (int* next = BossRowOf(roundIndex + 1)) {
+      for (const int row : rows)
+        if (std::ranges::count(rows, row + 1)) *next = row;
+      keepFree(*next);
+    }
+    return now;
+  }
+
+  void KillEnemy(Ref<EnemyBase> enemy) {
+    const Ref<Node> effect = enemy->IsPickup() ? BulletHit : enemy->type == EnemyType::Boss ? BossDie : EnemyDie;
+    PlayEffect(*effect, enemy->node().worldPosition());
+    if (!enemy->IsPickup()) {
+      ++saveBullet;
+      return DestroyEnmey(enemy);
+    }
+    std::erase(enemyList, enemy);
+    enemy->node().get<Body>().setEnabled(false);
+    tween(enemy->node(), 0.5).moveTo(WaitPos->node().position).then([=, this] {
+      CreatePrepareGun(enemy->Bulletlevel);
+      enemy->node().destroy();
+    });
+  }
+
+  // ---- the guide: four things are shown, and the child may try one press or drag ----
+
+  Routine Guide() {
+    static constexpr struct {
+      const char* tip;
+      double lasts;
+      int areas;
+    } steps[] = {{"绣球采集区：拾取到绣球时，绣球自动出现在采集区。", 6, 1},
+                 {"绣球放置区：用手指拖动绣球，可以将绣球放在防守的位置上。", 6.5, 1},
+                 {"绣球会攻击同一水平线上的敌人。", 4, 1},
+                 {"拖动相同的绣球叠加，可以合并成高等级的绣球。", 5.5, 3}};
+    const int firstLevel = std::exchange(gameIndex, -1);
+    GenerateInitMap();
+    GuideGos->setActive(true);
+    Routine trying = UserOperate();
+    for (size_t guideStep = 0; guideStep < std::size(steps); ++guideStep) {
+      const std::string number = std::to_string(guideStep + 1);
+      guide->SetGuideArea(node("GuideArea/Guide" + number),
+                          {.guideTips = steps[guideStep].tip, .rectGuideAreaCount = steps[guideStep].areas});
+      guide->PlayGuideSound("T602L5Guide" + number);
+      co_await seconds(steps[guideStep].lasts);
+    }
+    trying.stop();
+    SetCanChoice(false);
+    GuideGos->setActive(false);
+    guide->PassGuide();
+    if (gameIndex < 0) gameIndex = firstLevel;
+    co_await seconds(0.5);
+  }
+};
+COMPONENT(GamePrimaryT37L5)
+
+}  // namespace app

@@ -1,0 +1,144 @@
+#include "app/games/units37-42/DefenceActors.h"
+#include "app/gameshell/Child.h"
+
+namespace app {
+namespace {
+
+struct Foe {
+  float x;
+  int row, rows, strength;
+  bool isPickup;
+};
+using Balls = std::vector<int>;  // the strength on each place, the gathering place last; 0: none
+constexpr size_t lanes = 5, gathering = 10;
+
+std::vector<Foe> foesSeen(Child& child) {
+  std::vector<Foe> foes;
+  for (Node* foe : child.node("EnemyGoGroup").children())
+    foes.push_back({foe->position.x, int(std::lround((176 - foe->position.y) / 92)),
+                    foe->name().starts_with("Boss") ? 2 : 1, std::stoi(child.text(*foe)), !foe->find("Hp")});
+  std::ranges::sort(foes, {}, &Foe::x);
+  return foes;
+}
+Balls ballsSeen(Child& child) {
+  Balls balls;
+  for (const Node* place : child.node("BatteryPosGroup").children()) {
+    int& strength = balls.emplace_back();
+    for (const Node* ball : child.node("GunGoGroup").children())
+      if (squaredLength(ball->position - place->position) < 1) strength = std::stoi(child.text(*ball));
+  }
+  return balls;
+}
+
+Balls moved(Balls balls, size_t from, size_t to) {
+  if (balls[from] == balls[to] && to != gathering && balls[to] < 64) balls[to] += std::exchange(balls[from], 0);
+  else std::swap(balls[from], balls[to]);
+  return balls;
+}
+
+// What a volley does: near monsters count most, and so does a ball more.
+double worthOf(const Balls& balls, std::vector<Foe> foes) {
+  double worth = 0;
+  for (size_t place = 0; place < gathering; ++place) {
+    int power = balls[place];
+    worth += 0.6 * power * (1 + 0.15 * std::log2(std::max(power, 1)));
+    for (Foe& foe : foes) {
+      const int lane = int(place % lanes);
+      if (power == 0 || foe.strength == 0 || lane < foe.row || lane >= foe.row + foe.rows) continue;
+      if (foe.isPickup) {
+        worth += balls[gathering] > 0 ? 0 : 1.5 * foe.strength;
+        foe.strength = 0;
+        power -= power == 1;
+        continue;
+      }
+      const int damage = std::min(power, foe.strength);
+      foe.strength -= damage;
+      power -= damage;
+      worth += (damage + (foe.strength == 0)) * 8 / std::max(1., (foe.x + 440.) / 97);
+    }
+  }
+  return worth;
+}
+
+void move(Child& child, size_t from, size_t to) {
+  const std::vector<Node*>& places = child.node("BatteryPosGroup").children();
+  if (to == gathering) {  // no drag leads there
+    child.press(*places[from]);
+    child.wait(0.1);
+    child.press(*places[to]);
+  } else {
+    child.carry(*places[from], *places[to]);
+  }
+  child.wait(0.2);
+}
+
+}  // namespace
+
+PLAYER(T37L5, .stumbles = true, .longest = 1700) {
+  child.choices();
+  if (child.text(child.node("levelLabel")) == "0/10") return;  // it watches the guide
+  const Balls balls = ballsSeen(child);
+  const std::vector<Foe> foes = foesSeen(child);
+  std::map<double, std::pair<size_t, size_t>> moves;
+  for (size_t from = 0; from < balls.size(); ++from)
+    for (size_t to = 0; to < balls.size() && balls[from] > 0; ++to)
+      if (to != from) moves.emplace(worthOf(moved(balls, from, to), foes), std::pair(from, to));
+  const auto [from, to] = child.rightly() ? moves.rbegin()->second : moves.begin()->second;
+  move(child, from, to);
+}
+
+TEST(T37L5, TheFirstLevelBringsFourMonstersAndTwoBossesAndIsLostAtTheWall) {
+  GamePlayer play("T37L5", {.pkIndex = 1});
+  Child child(play);
+  std::vector<Foe> foes;
+  int turns = 0;
+  for (; !play.over() && turns < 20; ++turns) {
+    child.wait(0.5);
+    if (!play.until(8, [&] { return !child.open().empty(); })) break;
+    child.wait(0.3);
+    foes = foesSeen(child);
+    child.answer(false);
+  }
+  EXPECT_EQ(turns, 10);
+  EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Lose});
+  std::vector<int> bosses;
+  for (const Foe& foe : foes)
+    if (foe.rows == 2) bosses.push_back(foe.strength);
+  EXPECT_EQ(bosses, (std::vector{5, 10}));
+  EXPECT_EQ(foes.size(), 6u);
+}
+
+TEST(T37L5, AStrongBulletFliesOnWithWhatIsLeftOfIt) {
+  using namespace ZupGame;
+  GamePlayer play("T37L5", {.pkIndex = 1});
+  play.run(4.5);
+  Node& stage = play.game->node("GunGoGroup");
+  std::vector<Ref<EnemyBase>> row;
+  for (const auto& [kind, hp] : {std::pair("Enemy1", 3), {"EnemyBullet", 1}, {"Enemy1", 9}}) {
+    Node& foe = play.game->node(kind).clone(stage);
+    foe.position = {100 * float(row.size()), -300};
+    foe.setActive(true);
+    row.emplace_back(foe.has<EnemyBase>())->Init(hp, {0});
+  }
+  Node& gun = play.game->node("Gun4").clone(stage);
+  gun.position = {-300, -300};
+  gun.get<GunT37L5>().Attack(play.game->node("Bullet"), play.game->node("BulletGoGroup"));
+  play.run(1);
+  EXPECT_EQ((std::vector{row[0]->hp, row[1]->hp, row[2]->hp}), (std::vector{0, 0, 9 - (8 - 3)}));
+  EXPECT_TRUE(play.game->node("BulletGoGroup").children().empty());
+}
+
+TEST(T37L5, ABallThatIsLetGoBesideTheWallGoesBackAndCostsNoTurn) {
+  GamePlayer play("T37L5", {.pkIndex = 1});
+  Child child(play);
+  child.choices();
+  play.drag(child.placeOf(child.node("WaitPos")), {});
+  play.run(3);
+  EXPECT_EQ(ballsSeen(child)[gathering], 1);
+  EXPECT_EQ(foesSeen(child).size(), 1u);
+  play.tap("Pos3");
+  play.run(1);
+  EXPECT_EQ(ballsSeen(child)[2], 1) << "an empty place takes the waiting ball";
+}
+
+}  // namespace app
