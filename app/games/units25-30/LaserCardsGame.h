@@ -91,7 +91,7 @@ class LaserCardsGame : public SortieGame {
     isEnemyMove = false;
     if (isPass) co_await FireLaser();
     else co_await BlastPlane();
-    ShowVerdict(code());
+    ShowVerdict(code() + "PassLevel", code() + "FailLevel");
     co_await seconds(2);
   }
 

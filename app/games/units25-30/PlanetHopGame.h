@@ -99,7 +99,7 @@ class PlanetHopGame : public SortieGame {
     spaceShip->child("pilot").setActive(isPass);
     spaceShip->setActive(isPass);
     SoundOutcome();
-    ShowVerdict("T30L1");
+    ShowVerdict("T30L1PassLevel", "T30L1FailLevel");
     co_await seconds(2);
     if (IsPk() || (isPass && !isChallenge() && !RoundFollows())) co_return;
     Say("T30L1Transition");

@@ -30,10 +30,10 @@ class SortieGame : public StepGame {
     else CountWrong();
   }
 
-  // The banner, and the voice whose name begins so.
-  void ShowVerdict(const std::string& voice = "T20L5") {
+  // The banner, and one of the two voices.
+  void ShowVerdict(const std::string& passed = "T20L5PassLevel", const std::string& failed = "T20L5FailLevel") {
     EndQuestion();
-    Say(voice + (isPass ? "PassLevel" : "FailLevel"));
+    Say(isPass ? passed : failed);
     ShowMark(isPass);
     if (isPass) ShowRounds(currentRound);
   }

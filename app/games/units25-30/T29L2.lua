@@ -48,7 +48,7 @@ return lesson {
   robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
   fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),
   each(places, robot_bullets), node { "xiaoxingBulletPreset", pic = fleet.bolt(110, 26, "sun"), x = -380, y = -60, off = true }, node { "bullets", x = 0 },
-  node { "yunyunBullet", x = -436, y = -46.5, off = true, run = fleet.moves { shandian = { scaleY = { 0, .3, .1, 1, .2, -1, .3, 1, .4, -1, .5, 1, .6, -1, .8, .1 } } },
+  node { "yunyunBullet", x = -410, y = -100, off = true, run = fleet.moves { shandian = { scaleY = { 0, .3, .1, 1, .2, -1, .3, 1, .4, -1, .5, 1, .6, -1, .8, .1 } } },
     node { pic = lightning, x = 420 } },
   fleet.blast("baozhaTexiao", 240), node { "effects", x = 0 },
   panel { "huidakuang", w = 240, h = 124, x = -90, y = 150, off = true, label { text = "得数", style = "head", font = 36, x = -66 }, node { x = 44, answer_line(1), answer_line(2) } },

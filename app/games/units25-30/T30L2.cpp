@@ -122,7 +122,7 @@ class GamePrimaryT30L2 : public SortieGame {
     isGameStart = false;
     if (isPass) co_await ShootDownTheRest();
     SoundOutcome();
-    ShowVerdict("T30L2");
+    ShowVerdict("T30L2PassLevel", "T30L2FailLevel");
     co_await seconds(2);
     if (IsPk() || (isPass && !RoundFollows())) co_return;
     Say("T30L2Transition");

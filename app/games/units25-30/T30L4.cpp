@@ -148,7 +148,12 @@ class GamePrimaryT30L4 : public SortieGame {
   }
 
   Wait EnemyBlast() {
-    for (const Ref<Node>& decoy : enemyList) after(Uniform(0, 1), [decoy] { decoy->anim().play("baozha"); });
+    for (const Ref<Node>& decoy : enemyList) {
+      after(Uniform(0, 1), [decoy] {
+        decoy->child("spark").setActive(true);
+        decoy->anim().play("baozha");
+      });
+    }
     Say("T30L4EnemyBlast");
     return seconds(2);
   }
@@ -158,7 +163,7 @@ class GamePrimaryT30L4 : public SortieGame {
     attackEffect->setActive(false);
     Empty(*enemyParent);
     SoundOutcome();
-    ShowVerdict("T30L4");
+    ShowVerdict("T30L4PassLevel");
   }
 };
 COMPONENT(GamePrimaryT30L4)

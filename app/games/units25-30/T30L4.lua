@@ -13,9 +13,9 @@ local marks = { decoy = window, striped = window .. stroke("M13 34 V43 M47 34 V4
 local function planes(name, mark)
   return node { name, off = true, each(kinds, function(kind)
     -- Drawn large, for the panel that shows it.
-    return node { "craft", size = 62, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 }, parts = { spark = { scale = { 0, 30 } } } } },
+    return node { "craft", size = 62, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
       pic = picture(186, 186, zoom(3.1, path(kind[2], down(light(kind[1], .25), kind[1]), edge(deep(kind[1], .35), 2)), marks[mark])),
-      node { "spark", pic = stored("collision", 60), size = 2 } }
+      node { "spark", pic = "collision", size = 66, off = true } }
   end) }
 end
 local crosshair = picture(100, 100, times(2, function(i)

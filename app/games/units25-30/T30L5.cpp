@@ -176,7 +176,7 @@ class GamePrimaryT30L5 : public SortieGame {
     caidai->setActive(true);
     Say("T30L5Win");
     SoundOutcome();
-    ShowVerdict("T30L5");
+    ShowVerdict("T30L5PassLevel");
     co_await seconds(2);
     if (RoundFollows()) co_await NextLevel();
   }
