@@ -102,6 +102,11 @@ IndieScoreInfo::Shared IndieScoreInfo::GetScoreInfo(IndieRankScoreType type) con
   return nullptr;
 }
 
+IndieScoreInfo::Shared IndieScoreInfo::CurrentRecord() const {
+  if (activityRanking != notRanked) return activityScoreInfo;
+  return monthRanking != notRanked ? monthScoreInfo : totalScoreInfo;
+}
+
 void IndieScoreInfo::SetHistoricalScore(Shared total, Shared month, Shared activity) {
   totalScoreInfo = std::move(total);
   monthScoreInfo = std::move(month);

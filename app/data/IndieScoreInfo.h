@@ -50,6 +50,7 @@ struct IndieScoreInfo : QEMBOStageScoreInfo {
 
   bool IsComsumGame() const;  // its results add up: the history is sent instead of the record
   Shared GetScoreInfo(IndieRankScoreType type) const;
+  Shared CurrentRecord() const;  // of a history: that of the activity, else of the month, else of all time
   void SetHistoricalScore(Shared total, Shared month, Shared activity);
   void SetHistoricalScore(const Shared& historicalScore);
   void RecalculateScore();  // merges the record into its history, in place

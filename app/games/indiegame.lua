@@ -5,7 +5,7 @@
 --     view = node { "GameView", fill = true, off = true, run = { GameViewT604L2 = {} }, ... },
 --     levels = 30, pass = { "T604L2PassEffect" }, lose = { "T604L2LoseEffect" } }
 --
--- voices, sounds, fields   as in a lesson; a sound may also name a piece of music: T604L2Bgm = "BGMGame1"
+-- voices, sounds, fields, banners   as in a lesson; a sound may also name a piece of music: T604L2Bgm = "BGMGame1"
 -- templates                what the game's `pool` makes copies of
 -- guide = true             its `gameGuide`; or a table of nodes that stand in it
 -- further children         lie above the view and below the pop-ups
@@ -131,7 +131,8 @@ return function(t)
       node { "Prefabs", off = true, t.templates } },
     node { "gameContent", fill = true, off = true, t.view, kids_of(t),
       t.levels and { module_view(t), t.select or level_view(t) } or nil,
-      question, node { "rounds", x = 0 }, mark { "dui" }, mark { "cuo" }, finger {} },
+      question, node { "rounds", x = 0 }, t.banners and ribbon { "dui", text = "闯关成功！", color = "leaf", w = 560, h = 130, font = 72, off = true, anim = "pop" }
+        or mark { "dui" }, mark { "cuo" }, finger {} },
     t.guide and node { "GameGuide", fill = true, run = { GameGuide = { isReplayable = true } }, t.guide ~= true and t.guide or nil } or nil,
     t.levels and { result_view(t), failure_view(t), pause_view(t),
       round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64, off = true } } or nil,

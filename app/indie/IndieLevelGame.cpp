@@ -39,7 +39,8 @@ void IndieLevelGame::GetHistoryGameRecord() {
   if (IsTestScene()) return;
   const Ref<IndieLevelGame> self = this;
   GameEntry::Indie->GetGameAllRankScore(gameUnit, gameLevel, "", [self](IndieScoreInfo::Shared history) {
-    if (!self || !history || history->unit != self->gameUnit || history->stage != self->gameLevel) return;
+    if (!self) return;
+    if (!history || history->unit != self->gameUnit || history->stage != self->gameLevel) return self->MissHistory();
     self->historicalScoreInfo = history;
     self->TakeHistory(*history);
   });
@@ -140,6 +141,7 @@ void IndieLevelGame::LeaveLevel() {
 
 void IndieLevelGame::CheckViewEsc() {
   if (isOverGame) return;
+  if (backSkipsGuide) return gameGuide->BreakGuide();
   switch (viewType) {
     case ViewType::GameView:
       if (!gameView->IsCanExit()) return;

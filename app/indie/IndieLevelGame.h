@@ -86,6 +86,7 @@ class IndieLevelGame : public IndieGame {
   void CheckViewEsc() override;
   virtual void GetHistoryGameRecord();
   virtual void TakeHistory(const IndieScoreInfo& history);
+  virtual void MissHistory() {}
   virtual void KeepProgress(const LevelEnd& end);  // a level was passed
   virtual void OnGuideBtnClick() {}
   virtual void OnNextLevel() { StartGame(gameIndex + 1); }

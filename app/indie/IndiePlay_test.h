@@ -8,6 +8,7 @@
 #pragma once
 #include "app/gameshell/Child.h"
 #include "app/indie/IndieLevelGame.h"
+#include "engine/screen.h"
 
 namespace app {
 
@@ -91,6 +92,10 @@ class IndiePlay : public GamePlayer, public IndieSitting {
 
   void openLevel(int level) { open(level, false); }  // whether it is locked or not
   void openChallenge(int level = 1) { open(level, true); }
+
+  void shoot(const std::string& name) {  // into the folder SHOTS, when that is set
+    if (const char* folder = getenv("SHOTS")) Screen::save(world, std::string(folder) + "/" + name + ".png");
+  }
 
   std::vector<IndieScoreInfo> records;  // all that the game has handed to its host
 
