@@ -1,19 +1,13 @@
 // The challenge's map is far larger than the screen: what moves it with the focus, and what switches far cells off.
 // A bar's value is how far the view has scrolled in one direction, from 0 at the map's upper left corner to 1.
 #pragma once
-#include "app/games/common/Grid.h"
+#include "app/games/common/ScrollLoop.h"
 #include "engine/controls.h"
 #include "engine/routine.h"
 
 namespace app {
 using namespace eng;
 
-enum class ScrollLoopEvenType { OnShow = 1, OnHide };
-struct ScrollLoopEventInfo {
-  ScrollLoopEvenType evenType = ScrollLoopEvenType::OnShow;
-  Cell coord;
-  int id = 0;  // its place in the list
-};
 struct ScrollItemShowParam {
   Ref<ScrollView> scrollRect;
   std::vector<Ref<Node>> itemList;  // in reading order
