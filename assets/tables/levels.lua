@@ -260,7 +260,7 @@ return {
     soon("T41L3", Memory),
     soon("T41L4", Judge),
     { "兵俑跳一跳", Logic, "想好几步再跳", "moai", slow = true, talk = "让兵俑跳一跳，最后剩下一个！" } },
-  { gift = { "冠军奖杯", "sports-medal" },
+  { gift = { "冠军奖杯", "trophy" },
     { "竖式猜数字", Math, "补上竖式里的数字", "abacus", talk = "算出藏起来的数字，帮小熊赶走大灰狼！" },
     { "方块装满格", Observe, "看空位，放方块", "fox", slow = true, talk = "把墙补得满满的，别让狐狸钻进来！" },
     soon("T42L3", Judge),

@@ -66,10 +66,10 @@ return include "layers" (lesson {
   node { "EffectGroup", puff("EnemyDie", 5, 8, 0), puff("BossDie", 0, 24, -46), puff("BulletHit", 4, 6, 0) },
   node { "GuideGos", off = true, shown_ball(0, { x = -440, y = lane(1) }), node { x = 240, y = lane(1), pic = monster_picture(84, "#4C8DF0") },
     node { x = -110, y = lane(1), pic = picture(560, 40, stroke("M6 20 H520", "coral", 8, 'stroke-dasharray="18 18"') .. icon("next", 536, 20, 48, "coral", 9)) },
-    shown_ball(1, { x = -190, y = lane(3) }), label { text = "+", style = "number", x = -120, y = lane(3) }, shown_ball(1, { x = -50, y = lane(3) }),
-    label { text = "=", style = "number", x = 24, y = lane(3) }, shown_ball(2, { x = 100, y = lane(3) }) },
+    shown_ball(1, { x = -230, y = lane(3) }), label { text = "+", style = "number", x = -160, y = lane(3) }, shown_ball(1, { x = -90, y = lane(3) }),
+    label { text = "=", style = "number", x = -16, y = lane(3) }, shown_ball(2, { x = 60, y = lane(3) }) },
   node { "GuideArea", node { "Guide1", x = -488, y = -299, w = 150, h = 110 }, node { "Guide2", x = -488, y = -62, w = 210, h = 580 },
     node { "Guide3", x = -100, y = lane(1), w = 800, h = 100 },
-    node { "Guide4", x = -120, y = lane(3), w = 240, h = 100, node { x = 144, size = 56 }, node { x = 220, size = 100 } } },
+    node { "Guide4", x = 60, y = lane(3), size = 100, node { x = -76, size = 56 }, node { x = -220, w = 240, h = 100 } } },
   ribbon { "StartImg", text = "雪怪来啦！", w = 400, h = 100, font = 56, x = 80, off = true },
 })
