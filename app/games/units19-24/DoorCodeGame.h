@@ -6,18 +6,50 @@ namespace app {
 
 class DoorCodeGame : public StoryGame {
  public:
-  Ref<Node> Content, Qianjing, nodes, typed;
-  Ref<Picture> progress;
-  FIELDS(StoryGame, Content, Qianjing, nodes, typed, progress)
+  Ref<Node> TiList;
+  FIELDS(StoryGame, TiList)
 
  protected:
-  DoorCodeGame() { showsHow = false; }
+  DoorCodeGame() {
+    pace.start = 7.4;
+    showsHow = false;
+  }
 
  private:
   static constexpr double Interval = 1.1, duration = 25, untilOutcome = 1.8;
+  std::vector<Ref<Node>> doors;  // one behind the other; a challenge comes round to the first again
+  size_t tiIndex = 0;
+  Ref<Node> Content, Qianjing, nodes, typed;  // of the door in front
+  Ref<Picture> progress;
   std::vector<int> passwords;
   double currTimer = 0;
   bool isIntroduced = false;
+
+  void Introduce() override {
+    constexpr float walksFrom = -400;
+    doors.assign(TiList->children().begin(), TiList->children().end());
+    tiIndex = isChallenge() ? 0 : size_t(firstRound() - 1);
+    ShowDoor();
+    Node& visitor = node("visitor");
+    visitor.position.x += walksFrom;
+    tween(visitor, 2).moveBy({-walksFrom, 0});
+  }
+
+  void ShowDoor() {
+    for (const Ref<Node>& door : doors) {
+      door->setActive(door == doors[tiIndex]);
+      door->child("Content").position.x = 0;
+      door->child("Qianjing").scale = {1, 1, 1};
+      door->child("liang").setActive(false);
+    }
+    Node& door = *doors[tiIndex];
+    door.toFront();
+    Content = door.child("Content");
+    Qianjing = door.child("Qianjing");
+    nodes = door.child("nodes");
+    typed = door.child("typed");
+    progress = door.child("progress").get<Picture>();
+  }
 
   Node& light(int lamp) const { return Nth(*nodes, lamp).child("Image"); }
 
@@ -42,8 +74,8 @@ class DoorCodeGame : public StoryGame {
   }
 
   void Init(int passwordCount) {
-    Content->position.x = 0;
-    Qianjing->scale = {1, 1, 1};
+    ShowDoor();
+    Content->child("liang").setActive(true);
     progress->fill = Picture::FromLeft;
     progress->filled = 1;
     currTimer = 0;
@@ -65,7 +97,6 @@ class DoorCodeGame : public StoryGame {
       Say("PrimaryIntroduceT22L5_1");
       co_await Listen();
     }
-    co_await seconds(0.5);
     for (const int lamp : passwords) {
       Say("PrimaryIntroduceT22L5_tips");
       light(lamp).setActive(true);
@@ -98,10 +129,14 @@ class DoorCodeGame : public StoryGame {
   }
 
   Routine PlayPassTween(bool isLast) {
+    const size_t next = (tiIndex + 1) % doors.size();
+    doors[next]->setActive(!isLast);
     Say("PrimaryIntroduceT22L5_opendoor");
+    Content->child("bolt").anim().play("kai");
     co_await tween(Content, 2).xTo(-1280).ease(Ease::Linear);
     tween(Qianjing, 2).scaleTo(2.5f).ease(Ease::OutBack);
-    co_await seconds(isLast ? 1 : 2.05);
+    co_await seconds(isLast ? 1 : 2);
+    tiIndex = next;
   }
 };
 

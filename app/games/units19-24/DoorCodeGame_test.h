@@ -14,7 +14,7 @@ inline void repeatDoorCode(Child& child) {
   Watched& watched = child.memory<Watched>();
   while (child.open().empty()) {
     Ref<Node> lit;
-    for (Node* lamp : child.node("nodes").children())
+    for (Node* lamp : child.node("TiList").children().back()->child("nodes").children())
       if (lamp->child("Image").running()) lit = lamp;
     if (!child.reads("记住")) watched.lamps.clear();
     else if (lit && lit != watched.lit) watched.lamps.push_back(lit);

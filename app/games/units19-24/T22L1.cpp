@@ -60,6 +60,7 @@ class GamePrimaryT22L1 : public StoryGame {
     ShowOnly(*jiantou, -1);
     renwu_spine->position = waitsAt;
     renwu_spine->rotation = {};
+    renwu_spine->anim().play("ruchang");
     view.setActive(true);
     for (Node* gate : view.children()) gate->anim().play("ruchang");
     Say(Clip(54));
@@ -75,6 +76,7 @@ class GamePrimaryT22L1 : public StoryGame {
     for (Node* other : item->node().children())
       if (other != chosen.get()) other->anim().play("xiaoshi");
     ShowOnly(*jiantou, gate);
+    after(4, [arrow = Ref<Node>(Nth(*jiantou, gate))] { arrow->setActive(false); });
     Say(Clip(53));
     const float x = chosen->position.x;
     tween(renwu_spine, 2).through({{x * 0.4f, -150}, {x, -50}}).ease(Ease::InOutSine);

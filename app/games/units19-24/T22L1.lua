@@ -33,11 +33,11 @@ local function view(entry, i)
   end) }
 end
 
-local slope = picture(1280, 720, times(3, function(k)
-  local x = 640 + gates[k]
-  local track = ("M640 660 C640 500 %d 520 %d 330"):format(x, x)
-  return stroke(track, "#9FCBF2", 116) .. stroke(track, "#DDF0FF", 100)
-end) .. times(3, function(k)
+local hill = picture(1600, 720, path("M0 330 Q300 230 800 230 T1600 330 V720 H0z", down("#FFFFFF", "#E4F0FF")))
+local function tracks(c, width)
+  return times(3, function(k) return stroke(("M640 660 C640 500 %d 520 %d 330"):format(640 + gates[k], 640 + gates[k]), c, width) end)
+end
+local slope = picture(1280, 720, tracks("#6FB2EE", 116) .. tracks("#C4E3FF", 100) .. times(3, function(k)
   local x = 640 + gates[k]
   return group(clay { rim = 4, drop = 4 }, rect(x - 116, 130, 16, 250, 8, "wood"), rect(x + 100, 130, 16, 250, 8, "wood"),
     rect(x - 128, 120, 256, 22, 11, "coral"))
@@ -49,6 +49,7 @@ return lesson {
   theme = "snow", intro = "听问题，选一条路！", voices = voices, friend = "blueberry",
   sounds = { [clip(50)] = "EffectGiggle", [clip(51)] = "EffectJump", [clip(52)] = "EffectDrop", [clip(53)] = "EffectWhoosh",
     [clip(54)] = "EffectPop", [clip(55)] = "EffectReward" },
+  node { pic = hill }, node { pic = "evergreen-tree", size = 170, x = -560, y = -170 }, node { pic = "snowman", size = 160, x = 540, y = -200 },
   node { pic = slope },
   node { "jiantou", each(gates, function(x, k)
     return node { "jiantou" .. k .. "_spine", pic = icon_picture("up", 90, "orange"), x = x, y = 0, off = true, anim = "pulse" }

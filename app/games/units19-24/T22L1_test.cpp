@@ -1,3 +1,4 @@
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/gameshell/Child.h"
 
 namespace app {
@@ -13,6 +14,25 @@ PLAYER(T22L1) {
     return std::ranges::any_of(knows,
                                [&](const auto& fact) { return gate.find(fact.first) && child.reads(fact.second); });
   });
+}
+
+TEST(T22L1, ABattleEndsWhenTheSkierHasArrived) {
+  expectBattleEnds("T22L1", true, 4.5);
+  expectBattleEnds("T22L1", false, 6);
+}
+
+TEST(T22L1, HintsOnceForEachQuestionEvenWhereHintsAreOff) {
+  GamePlayer play("T22L1", {.remind = false});
+  Child child(play);
+  secondsUntilOpen(play);
+  play.run(19);
+  EXPECT_FALSE(play.see("Finger"));
+  play.run(1.5);
+  EXPECT_TRUE(play.see("Finger"));
+  child.answer(false);
+  EXPECT_NEAR(secondsUntilOpen(play), 4, aFewFrames);
+  play.run(21);
+  EXPECT_FALSE(play.see("Finger"));
 }
 
 }  // namespace app

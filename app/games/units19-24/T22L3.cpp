@@ -18,7 +18,7 @@ class GamePrimaryT22L3 : public StoryGame {
   enum Simbol { None = -1, Plus, Minus };
   static constexpr int answerRange[] = {5, 10, 15}, numberMax[] = {10, 15, 20}, numberMin = 1;
   static constexpr float carStopPos = -498, carOutPos = 830, bgPos = -1319, qiaoPos = 306.7f;
-  static constexpr float boardsUp = 700, boardsDown = 165, dropReach = 56;
+  static constexpr float boardsUp = 700, boardsDown = 165, dropReach = 36;
   static constexpr double stopTime = 0.6, allTime = 3;
 
   std::array<int, 4> number = {};
@@ -69,13 +69,14 @@ class GamePrimaryT22L3 : public StoryGame {
     co_await BoxEntry();
     while (true) {
       co_await FillSlots();
-      Count(CheckAnswer());
       if (CheckAnswer()) break;
+      CountWrong();
       FinalVerdict(false);
       Say("T22L3Error");
       co_await seconds(1.5);
       co_await PlayWrongAni();
     }
+    Count(true);
     EndQuestion();
     FinalVerdict(true, 2.5);
     co_await seconds(2.5);
@@ -103,11 +104,16 @@ class GamePrimaryT22L3 : public StoryGame {
 
   // ---- the equation ----
 
+  static void WriteNumber(Node& on, int value) {
+    Write(on, std::to_string(value));
+    on.child("Text").get<Text>().size = value < 10 ? 70 : 60;
+  }
+
   Routine BoxEntry() {
     for (int i = 0; i < int(box->children().size()); ++i) {
       if (i > 0) co_await seconds(0.25);
       Node& entering = Nth(*box, i);
-      if (i % 2 == 0) Write(entering, std::to_string(number[size_t(i / 2)]));
+      if (i % 2 == 0) WriteNumber(entering, number[size_t(i / 2)]);
       entering.setActive(true);
       entering.anim().play("ruchang");
       Say("T22L3BoxEnter");
@@ -122,7 +128,7 @@ class GamePrimaryT22L3 : public StoryGame {
   void Put(int k, Simbol sign) {
     curSimbol[size_t(k)] = sign;
     ShowOnly(slot(k).child("sign"), sign);
-    slot(k).child("sign").position = {};
+    slot(k).child("sign").position = slot(k).child("sign").rotation = {};
   }
 
   Routine FillSlots() {
@@ -133,11 +139,15 @@ class GamePrimaryT22L3 : public StoryGame {
       slot(cursorIndex).child("cursor").setActive(false);
       const bool wasDragged = drags->TakeDrop().has_value();
       Put(wasDragged ? droppedOn : cursorIndex, Simbol(IndexOf(*chosen)));
-      if (wasDragged) continue;
-      slot(cursorIndex).child("sign").setWorldPosition(chosen->worldPosition());
-      Say("T22L3SimbolMove");
-      co_await tween(slot(cursorIndex).child("sign"), 1).moveTo({});
+      if (!wasDragged) co_await MoveSimbol(slot(cursorIndex).child("sign"));
     }
+  }
+  Tween MoveSimbol(Node& sign) {
+    constexpr float onBoard = 1 / 0.7f;  // of its size in a slot
+    Say("T22L3SimbolMove");
+    sign.setWorldPosition(chosen->worldPosition());
+    sign.scale = {onBoard, onBoard, 1};
+    return tween(sign, 1).moveTo({}).scaleTo(1);
   }
 
   Routine PlayWrongAni() {
@@ -148,7 +158,7 @@ class GamePrimaryT22L3 : public StoryGame {
     stone->setActive(true);
     tween(stone, 2).yTo(deep).ease(Ease::InQuad);
     for (int k = 0; k < 2; ++k) {
-      co_await tween(slot(k).child("sign"), 1.5).yTo(deep).ease(Ease::InQuad);
+      co_await tween(slot(k).child("sign"), 1.5).yTo(deep).turnBy({0, 0, 200}).ease(Ease::InQuad);
       Put(k, None);
     }
     stone->setActive(false);
@@ -170,6 +180,7 @@ class GamePrimaryT22L3 : public StoryGame {
       MoveBackground();
     }
     co_await seconds(allTime + 0.1);
+    caidai->setActive(false);
     Hush("T22L3CarMove");
   }
 };

@@ -28,11 +28,11 @@ return lesson {
     T22L3QiaoUp = "EffectLift", T22L3Win = "EffectFinishLevel" },
   node { "bg", each(4, function(i) return node { pic = bank, x = (i - 2) * length, y = road - 115 } end),
     node { x = 210, y = road - 55 - 306.7, node { "qiao", pic = bridge } } },
-  node { "car", x = -830, y = road + 56, node { pic = "automobile", size = 200, flip = true, y = 40 },
+  node { "car", x = -830, y = road + 56, node { pic = "automobile", size = 200, flip = true, y = 40 }, mascot { size = 110, x = -24, y = 128 },
     run = { Anim = { clips = { qidong = { loop = true, seconds = .3, y = 3 } } } } },
   node { "box", x = 90, y = 10, each(7, box) },
   node { "simbolBoard", x = 90, y = 700, each(2, function(i)
-    return card { tostring(i - 1), w = 130, x = (i - 1.5) * 190, node { "picture", pic = sign(i == 1), y = 6 } }
+    return card { tostring(i - 1), w = 130, x = (i - 1.5) * 190, node { "picture", pic = sign(i == 1), y = 6, anim = "pulse" } }
   end) },
   node { "stone", off = true, each(5, function(i) return node { pic = "rock", size = 50 + i % 3 * 20, x = i * 100 - 90, y = i % 2 * 130 } end) },
   confetti { "caidai", off = true, clear = 0 },

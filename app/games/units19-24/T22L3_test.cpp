@@ -1,3 +1,4 @@
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/gameshell/Child.h"
 
 namespace app {
@@ -32,6 +33,21 @@ TEST(T22L3, TakesDraggedSignsInAnyOrderAndReplacesThem) {
   }
   EXPECT_EQ(play.game->currectCount, 1);
   EXPECT_EQ(play.game->errorCount, 0);
+}
+
+TEST(T22L3, AWrongPairFallsAndLeavesTheSameEquation) {
+  GamePlayer play("T22L3");
+  Child child(play);
+  child.choices();
+  const auto fitting = FittingSigns(child);
+  const int result = Shown(child, 7);
+  child.answer(false);
+  child.answer(true);
+  secondsUntil(play, [&] { return play.game->errorCount == 1; });
+  EXPECT_NEAR(secondsUntilOpen(play), 4.5, aFewFrames);
+  EXPECT_TRUE(play.see("slot1/cursor"));
+  EXPECT_EQ(FittingSigns(child), fitting);
+  EXPECT_EQ(Shown(child, 7), result);
 }
 
 }  // namespace app

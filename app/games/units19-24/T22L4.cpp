@@ -8,9 +8,9 @@ namespace app {
 class GamePrimaryT22L4 : public StoryGame {
  public:
   std::vector<std::string> boards;
-  Ref<Node> levelPanle, kinds, tiles, notiSpine, car;
+  Ref<Node> levelPanle, kinds, tiles, notiSpine, car, npc;
   Ref<Steering> steering;
-  FIELDS(StoryGame, boards, levelPanle, kinds, tiles, notiSpine, car, steering)
+  FIELDS(StoryGame, boards, levelPanle, kinds, tiles, notiSpine, car, npc, steering)
 
   GamePrimaryT22L4() {
     pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
@@ -18,6 +18,7 @@ class GamePrimaryT22L4 : public StoryGame {
   }
 
  private:
+  enum CarView { FromTheSide, FromTheFront };
   static constexpr double moveTime = 0.5, notiTime = 60;
   static constexpr float restsAt = -46, raisedTo = 700, speed = 144, beyondBoard = 182;
   const Grid& grid = RoadBoard::grid;
@@ -38,6 +39,7 @@ class GamePrimaryT22L4 : public StoryGame {
     ShowOnly(*notiSpine, -1);
     EndQuestion();
     co_await DriveCar();
+    npc->anim().play("right");
     Say("T22L4HuanHu");
     co_await Listen();
     Count(true);
@@ -118,7 +120,9 @@ class GamePrimaryT22L4 : public StoryGame {
     SayInLoop("T22L4KaiCe");
     for (const Vec place : places) {
       const Vec way = place - car->position;
-      if (std::abs(way.x) > 1) car->scale.x = way.x > 0 ? 1 : -1;
+      const bool goesDown = std::abs(way.y) > std::abs(way.x);
+      ShowOnly(*car, goesDown ? FromTheFront : FromTheSide);
+      car->scale.x = way.x < 0 ? -1 : 1;
       co_await tween(car, std::sqrt(squaredLength(way)) / speed).moveTo(place).ease(Ease::Linear);
     }
     Hush("T22L4KaiCe");

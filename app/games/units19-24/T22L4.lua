@@ -13,7 +13,8 @@ local function tile(kind)
     .. (road and line("#A96A3E", 56) .. line("#FFE9B8", 46) .. line("#D69A5E", 4, 'stroke-dasharray="12 10"') or art("herb", 66, 64, 44))
     .. (sign and art(sign, 66, 30, 54) or "")) }
 end
-local drive = picture(1600, 720, rect(0, 183, 520, 50, 0, "#FFE9B8", edge("#A96A3E", 5)) .. rect(1080, 579, 520, 50, 0, "#FFE9B8", edge("#A96A3E", 5)))
+local drive = picture(1600, 720, path("M0 150 H560 Q900 150 1100 330 T1600 470 V720 H0z", down("#BDE98C", "#74CC5E"))
+  .. art("deciduous-tree", 290, 420, 170) .. art("tulip", 420, 610, 60) .. art("sunflower", 240, 640, 60) .. rect(0, 183, 520, 50, 0, "#FFE9B8", edge("#A96A3E", 5)) .. rect(1080, 579, 520, 50, 0, "#FFE9B8", edge("#A96A3E", 5)))
 
 local function hint(board, i)
   local shapes = ""
@@ -34,6 +35,7 @@ return lesson {
   steering {}, node { pic = drive }, node { "kinds", off = true, each(roads, tile) },
   node { "levelPanle", y = 700, node { pic = picture(564, 564, group(clay { rim = 6, drop = 8 }, rect(0, 0, 564, 564, 26, "wood"))
     .. rect(16, 16, 532, 532, 16, deep("wood", .55)), { pad = 20 }) }, node { "tiles" }, node { "notiSpine", each(boards, hint) } },
-  node { "car", x = -380, y = 152, node { "body", pic = "pickup-truck", size = 104, flip = true, y = 26 } },
+  node { "car", x = -380, y = 152, node { "tuiche_chemian", pic = "automobile", size = 104, flip = true, y = 26 },
+    node { "tuiche_zhengmian", pic = "oncoming-automobile", size = 88, y = 16, off = true } },
   mascot { "npc", friend = "pear", x = 470, y = -100 },
 }

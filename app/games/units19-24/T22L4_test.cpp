@@ -1,5 +1,6 @@
 #include <queue>
 
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/games/units19-24/RoadBoard.h"
 #include "app/gameshell/LessonGame.h"
 #include "app/gameshell/Child.h"
@@ -72,6 +73,20 @@ TEST(T22L4, FollowsOnlyAnUnbrokenRoadFromTheEntrance) {
   EXPECT_EQ(JudgePath("S--7.r-J.|. .L-E").size(), 11u);
   EXPECT_TRUE(JudgePath("S--7.7-J.|. .L-E").empty());
   EXPECT_TRUE(JudgePath("S--7...|.. |...E").empty());  // the exit is entered from the left
+}
+
+TEST(T22L4, HandsOverABrokenRoadAndShowsItsRouteAfterAMinute) {
+  GamePlayer play("T22L4", {.remind = false});
+  Child child(play);
+  const double opensAt = secondsUntilOpen(play);
+  const std::string jumbled = Seen(child);
+  EXPECT_TRUE(JudgePath(jumbled).empty());
+  for (Node* tile : child.node("tiles").children())
+    if (tile->name()[0] == Enter || tile->name()[0] == Exit) play.tap(*tile);
+  constexpr double title = 5;
+  EXPECT_NEAR(opensAt + secondsUntil(play, [&] { return bool(play.see("luxiantishi1")); }), title + 60, 0.5);
+  EXPECT_EQ(Seen(child), jumbled);
+  EXPECT_EQ(play.game->errorCount, 0);
 }
 
 }  // namespace app

@@ -3,7 +3,7 @@
 
 namespace app {
 
-struct GamePrimaryT22L5 : DoorCodeGame {};
-COMPONENT(GamePrimaryT22L5)
+struct GamePrimary22_5 : DoorCodeGame {};
+COMPONENT(GamePrimary22_5)
 
 }  // namespace app

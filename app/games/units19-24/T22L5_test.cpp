@@ -1,3 +1,4 @@
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/games/units19-24/DoorCodeGame_test.h"
 
 namespace app {
@@ -11,6 +12,16 @@ TEST(T22L5, ALateCodeIsAWrongOne) {
   EXPECT_EQ(play.game->errorCount, 0);
   play.run(1);
   EXPECT_EQ(play.game->errorCount, 1);
+}
+
+TEST(T22L5, ARightCodeLeadsThroughTheDoorToTheNextOne) {
+  GamePlayer play("T22L5");
+  Child child(play);
+  EXPECT_NEAR(secondsUntil(play, [&] { return play.heard("PrimaryIntroduceT22L5_1"); }), 7.4, aFewFrames);
+  for (int light = 0; light < 3; ++light) child.answer(true);
+  EXPECT_NEAR(secondsUntil(play, [&] { return child.node("ti2").active(); }), 1.8, aFewFrames);
+  EXPECT_NEAR(secondsUntil(play, [&] { return !child.node("ti1").active(); }), 4, aFewFrames);
+  EXPECT_NEAR(secondsUntilOpen(play), 4 * 1.1, aFewFrames);
 }
 
 }  // namespace app
