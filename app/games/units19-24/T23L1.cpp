@@ -5,12 +5,12 @@ namespace app {
 
 class GamePrimaryT23L1 : public StoryGame {
  public:
-  Ref<Node> yu, xiaoxing_spine;
-  FIELDS(StoryGame, yu, xiaoxing_spine)
+  Ref<Node> yu, dong, xiaoxing_spine;
+  FIELDS(StoryGame, yu, dong, xiaoxing_spine)
 
  private:
-  static constexpr float screenWidth = 1280, swimsAt = 60;
-  static constexpr Vec besideMother = {-330, 150}, turned = {0, 180, 0};
+  static constexpr float screenWidth = 1280, sceneWidth = 1280, swimsAt = 30;
+  static constexpr Vec besideMother = {-250, 210}, turned = {0, 180, 0};
   Ref<Node> mother, young;
 
   void Introduce() override { SayInLoop(Clip(1)); }
@@ -33,7 +33,11 @@ class GamePrimaryT23L1 : public StoryGame {
     if (level > 1) {
       Wipe();
       Say(Clip(2));
+      xiaoxing_spine->anim().reset();
+      xiaoxing_spine->alpha = 0;
+      after(1, [this] { xiaoxing_spine->alpha = 1; });
     }
+    dong->position.x = -sceneWidth * float(level - 1);
     ShowOnly(*yu, level - 1);
     mother = Nth(*yu, level - 1).child("mother");
     young = Nth(*yu, level - 1).child("young");
@@ -58,6 +62,12 @@ class GamePrimaryT23L1 : public StoryGame {
     return tween(chosen, 1).moveTo(besideMother).turnTo(turned);
   }
 
+  // The friend goes on through the cave that the young fish has left.
+  void SwimIntoCave() {
+    Say(Clip(6));
+    xiaoxing_spine->anim().play("you" + std::to_string(IndexOf(*right) + 1));
+  }
+
   Routine OptionError() {
     const Vec origionPos = chosen->position;
     co_await SwimUp();
@@ -71,7 +81,7 @@ class GamePrimaryT23L1 : public StoryGame {
     co_await SwimUp();
     co_await tween(mother, 1).turnTo(turned);
     Say(Clip(5));
-    tween(mother, 5).moveBy({screenWidth, 0}).ease(Ease::InQuad).then([this] { Say(Clip(6)); });
+    tween(mother, 5).moveBy({screenWidth, 0}).ease(Ease::InQuad).then([this] { SwimIntoCave(); });
     for (Node* fish : young->children())
       tween(fish, 5).moveBy({fish == right.get() ? screenWidth : -screenWidth, 0}).ease(Ease::InQuad);
     co_await at(6);

@@ -14,6 +14,13 @@ local function fish(c, pattern)
       oval(190, 130, 170, 104, c), group('clip-path="url(#body)"', pattern))
     .. circle(78, 106, 21, "#FFFFFF") .. circle(73, 106, 11, "ink") .. stroke("M38 152 q22 18 44 4", "ink", 5), { pad = 14 })
 end
+local function cave(c, growth)
+  return picture(280, 230, group(clay { rim = 8 }, path("M0 230 Q0 10 140 10 Q280 10 280 230z", c)) .. oval(140, 130, 110, 86, "#D5F1FF")
+    .. art(growth, 30, 200, 70), { pad = 12 })
+end
+local function swim_to(x)
+  return { x = { 0, 0, 2.4, x }, y = { 0, 0, 1.2, 190, 2.4, -10 }, turn = { 0, 0, .6, -30, 2.4, 0 }, scale = { 0, 1, 2.4, 1, 3.4, 0 } }
+end
 local letters = { "A", "B", "C" }
 local function clip(n) return "PrimaryIntroduceT23L1_" .. n end
 
@@ -21,11 +28,11 @@ return lesson {
   theme = "deep", intro = "哪条小鱼和妈妈的花纹一样？", friend = "blueberry",
   sounds = { [clip(1)] = "EffectPond", [clip(2)] = "EffectWhoosh", [clip(3)] = "EffectSplash", [clip(4)] = "EffectPop",
     [clip(5)] = "EffectMove3", [clip(6)] = "EffectGiggle" },
-  node { "dong", each(3, function(i)
-    return node { x = (i - 2) * 300, y = -230, pic = picture(280, 230, group(clay { rim = 8 },
-      path("M0 230 Q0 10 140 10 Q280 10 280 230z", "stone")) .. oval(140, 130, 110, 86, "#D5F1FF") .. art("coral", 30, 200, 70), { pad = 12 }) }
+  node { "dong", each({ { "stone", "coral" }, { "teal", "spiral-shell" }, { "#F2B880", "herb" } }, function(look, n)
+    return node { "section" .. n, x = (n - 1) * 1280, each(3, function(i) return node { x = (i - 2) * 300, y = -230, pic = cave(table.unpack(look)) } end) }
   end) },
-  mascot { "xiaoxing_spine", x = -540, y = -230, size = 160 },
+  node { "xiaoxing_spine", x = -540, y = -230, size = 160, mascot { size = 160 },
+    run = { Anim = { clips = { you1 = swim_to(240), you2 = swim_to(540), you3 = swim_to(840) } } } },
   node { "yu", each(scenes, function(scene, n)
     return node { "scene" .. n, off = true,
       node { "mother", each(3, function(k) return node { letters[k], pic = fish(scene[1], scene[k + 1]), anim = "float" } end) },

@@ -1,3 +1,4 @@
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/gameshell/Child.h"
 
 namespace app {
@@ -7,6 +8,11 @@ PLAYER(T23L1) {
     const Node& mother = fish.parent()->parent()->child("mother");
     return Child::picture(fish) == Child::picture(*Child::shown(mother).at(0));
   });
+}
+
+TEST(T23L1, ABattleEndsWhenTheFishHaveSwum) {
+  expectBattleEnds("T23L1", true, 7.5);
+  expectBattleEnds("T23L1", false, 3.5);
 }
 
 }  // namespace app

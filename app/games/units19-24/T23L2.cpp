@@ -1,17 +1,17 @@
 // A diver fetches a key among spikes, fish and vents, and reaches the gate before the oxygen is gone.
-#include "app/games/common/Battle.h"
 #include "app/games/common/Steering.h"
 #include "app/games/units19-24/StoryGame.h"
 #include "app/gameshell/OtherEx.h"
+#include "engine/physics.h"
 
 namespace app {
 
 class GamePrimaryT23L2 : public StoryGame {
  public:
   std::vector<std::string> courses;
-  Ref<Node> parts, game2d, levelScene, player, oxygen, energy, roundArea;
+  Ref<Node> parts, game2d, levelScene, player, skeleton, barrier, oxygen, energy, roundArea;
   Ref<Steering> steering;
-  FIELDS(StoryGame, courses, parts, game2d, levelScene, player, oxygen, energy, roundArea, steering)
+  FIELDS(StoryGame, courses, parts, game2d, levelScene, player, skeleton, barrier, oxygen, energy, roundArea, steering)
 
   GamePrimaryT23L2() {
     pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
@@ -37,24 +37,33 @@ class GamePrimaryT23L2 : public StoryGame {
     Ref<Node> node;
     Vec home;
     double timer = 0;
+    float offset = 0;     // of the spikes' reach, to the side
+    bool isUsed = false;  // a key that is taken, a button that is down
   };
   static constexpr Grid grid = {.columns = 26, .rows = 12, .size = 160};
-  static constexpr float startPos = -2100, targetPos = -1700, gateAt = 1560, speed = 500, sinking = 130, radius = 50;
-  static constexpr int units = 10, hitUnits = 2, alarmUnits = 4;
-  static constexpr double hurtTime = 1;
-  std::string map;
+  static constexpr float startPos = -2100, targetPos = -1700, gateAt = 1560, speed = 500, metre = 72, deadZone = 0.1f;
+  static constexpr Vec cameraRange = {1200, 600};
+  static constexpr int oxygenTime[] = {60, 50, 40};  // seconds, by course
+  static constexpr int units = 10, energyNumber = 50, alarmUnits = 4, mapLayer = 1;
   std::vector<Thing> things;
   Vec moveDir;
-  double breathed = 0, hurtUntil = 0, clock = 0;
+  double breathed = 0, clock = 0;
   int currentOxygen = units, currentEnegy = units;
+  bool isMove = false, isDamage = false;
+
+  RigidBody& body() const { return player->get<RigidBody>(); }
 
   void Introduce() override {
     SayInLoop("T23L2HaiDiPaoPao", 0.6f);
     const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
-    stick->frontObject = roundArea->child("Direction");
-    stick->maxDistance = 60;
+    const Ref<Node> knob = stick->frontObject = roundArea->child("Direction");
+    stick->maxDistance = 15;
+    stick->onPointerDown = [this, knob] { tween(knob, 0.1).scaleTo(1.25f); };
     stick->onDirection = [this](Vec way, float strength) { moveDir = way * strength; };
-    stick->onPointerUp = [this] { moveDir = {}; };
+    stick->onPointerUp = [this, knob] {
+      moveDir = {};
+      tween(knob, 0.2).scaleTo(1);
+    };
     stick->SetCanPress(true);
   }
 
@@ -62,11 +71,10 @@ class GamePrimaryT23L2 : public StoryGame {
     do {
       InitScene(round);
       Ask("推动摇杆，找到钥匙，游出大门！", introduction());
-      Battle::Enter(*this, player, {targetPos, 0}, startPos - targetPos, 1.9);
-      co_await seconds(2);
+      co_await SwimIn();
       co_await Act();
       EndQuestion();
-      if (isPass) tween(player, 1.9).xTo(-startPos);
+      if (isPass) ThroughSuccess();
       else Die();
       co_await seconds(isPass ? 1 : 2);
       Count(isPass);
@@ -74,27 +82,24 @@ class GamePrimaryT23L2 : public StoryGame {
       co_await seconds(2.05);
     } while (!isPass);
   }
-  void Die() {
-    Say("T23L2SiWang");
-    player->anim().play("siwang");
-  }
+
+  // ---- a course ----
 
   void InitScene(int round) {
     for (Node* old : levelScene->children()) old->destroy();
     things.clear();
-    map = courses[size_t(round - 1)];
     for (const Cell cell : grid.Cells()) {
-      const Kind kind = Kind(map[grid.IndexOf(cell)]);
+      const Kind kind = Kind(courses[size_t(round - 1)][grid.IndexOf(cell)]);
       if (kind == Water) continue;
       Node& made = parts->child(std::string(1, kind)).clone(levelScene);
       made.position = grid.PlaceOf(cell);
+      if (kind == Fish || kind == Octopus) made.anim().play("daiji", Loop);
       if (kind != Rock) things.push_back({kind, made, made.position, kind == Smoke ? Between(1.5, 4) : 0});
     }
-    breathed = hurtUntil = clock = 0;
+    breathed = clock = 0;
     ShowBar(*oxygen, currentOxygen = units);
     ShowBar(*energy, currentEnegy = units);
-    player->scale.x = 1;
-    game2d->position = {1200, 0};
+    game2d->position = {cameraRange.x, 0};
   }
   static void ShowBar(Node& bar, int left) {
     for (Node* unit : bar.children()) unit->alpha = IndexOf(*unit) < left ? 1 : 0.15f;
@@ -102,89 +107,167 @@ class GamePrimaryT23L2 : public StoryGame {
 
   void update() override {
     StoryGame::update();
-    const Vec target = {-std::clamp(player->position.x, -1200.f, 1200.f),
-                        -std::clamp(player->position.y, -600.f, 600.f)};
+    const Vec target = {-std::clamp(player->position.x, -cameraRange.x, cameraRange.x),
+                        -std::clamp(player->position.y, -cameraRange.y, cameraRange.y)};
     game2d->position += (target - game2d->position) * std::min(1.f, 4 * float(Time::delta));
     clock += Time::delta;
     for (Thing& thing : things) MoveHazard(thing);
   }
 
-  void MoveHazard(Thing& thing) {
-    const float phase = float(std::fmod(clock, 6) / 3), there = std::min(phase, 2 - phase);
-    if (thing.kind == Fish) {
-      thing.node->position = thing.home + Vec{815, 174} * there;
-      thing.node->scale.x = phase < 1 ? -1 : 1;
-    }
-    if (thing.kind == Octopus) thing.node->position = thing.home + Vec{0, -700} * there;
-    thing.timer -= Time::delta;
-    if (thing.timer > 0) return;
-    if (thing.kind == Smoke) {
-      Node& puff = thing.node->child("yanwu");
-      puff.setActive(!puff.active());
-      thing.timer = puff.active() ? 1 : Between(1.5, 4);
-      if (puff.active() && IsNear(thing.home, 600)) Say("T23L2YanWu");
-    } else if (thing.kind == DianMan && IsNear(thing.home, 300)) {
-      thing.timer = 3;
-      tween(thing.node, 1).yTo(thing.home.y + 200);
-      tween(thing.node, 1).delay(1.5).yTo(thing.home.y);
-    }
-  }
-
+  // Nothing of this happens once the course is decided, so nothing hurts behind the gate.
   void GameUpdate() override {
     Move();
+    if (player->position.x > gateAt) return Decide(true);
     for (Thing& thing : things)
-      if (IsPlaying() && thing.node->active()) Touch(thing);
-    if (player->position.x > gateAt) Decide(true);
+      if (IsPlaying() && IsTouched(thing)) Trigger(thing);
+    UpdateRecudeOxygen();
+  }
+
+  void UpdateRecudeOxygen() {
     breathed += Time::delta;
-    if (breathed < (70. - 10 * currentRound) / units) return;
+    if (breathed < double(oxygenTime[currentRound - 1]) / units) return;
     breathed = 0;
     ShowBar(*oxygen, --currentOxygen);
     if (currentOxygen <= alarmUnits) Say("T23L2JiangBao");
     if (currentOxygen == 0) Decide(false);
   }
 
-  void Move() {
-    const Vec way = squaredLength(moveDir) > 0.01f ? moveDir : steering->Heading();
-    if (way != Vec()) Acted();
-    if (std::abs(way.x) > 0.1f) player->scale.x = way.x > 0 ? 1 : -1;
-    const Vec step = (way == Vec() ? Vec{0, -sinking} : way * speed) * float(std::min(Time::delta, 0.1));
-    for (const Vec part : {Vec{step.x, 0}, Vec{0, step.y}})
-      if (IsFree(player->position + part)) player->position += part;
+  // ---- the diver ----
+
+  Routine SwimIn() {
+    isMove = isDamage = false;
+    barrier->setActive(false);
+    player->position = {startPos, 0};
+    skeleton->scale.x = 1;
+    GlideTo(targetPos);
+    co_await seconds(2);
+    barrier->setActive(true);
+    body().kinematic = false;
   }
-  bool IsFree(Vec place) const {
-    const Vec corners[] = {{-radius, -radius}, {-radius, radius}, {radius, -radius}, {radius, radius}};
-    return place.x >= targetPos - radius && std::ranges::none_of(corners, [&](Vec corner) {
-             const char kind = map[grid.IndexOf(grid.CellAt(place + corner))];
-             return kind == Rock || kind == Gate || kind == Door;
-           });
+  void GlideTo(float x) {
+    body().kinematic = true;
+    body().velocity = {};
+    PlaySpine("daiji");
+    tween(player, 1.9).xTo(x);
+  }
+  void ThroughSuccess() { GlideTo(-startPos); }
+  void Die() {
+    Say("T23L2SiWang");
+    body().velocity = {};
+    skeleton->anim().play("siwang");
+  }
+  void PlaySpine(const char* pose) {
+    if (skeleton->anim().current() != pose) skeleton->anim().play(pose, Loop);
+  }
+
+  // Left alone, it sinks until it stands.
+  void Move() {
+    const Vec pull = squaredLength(moveDir) > deadZone * deadZone ? moveDir : steering->Heading();
+    const bool wasMove = std::exchange(isMove, pull != Vec());
+    if (isMove || wasMove) body().velocity = pull * (speed / metre);
+    if (isMove) Acted();
+    if (std::abs(pull.x) > deadZone) skeleton->scale.x = pull.x > 0 ? 1 : -1;
+    if (isDamage) return;
+    if (isMove) PlaySpine("daiji");
+    else if (player->get<Collider>().touchesLayers(1 << mapLayer) && body().velocity.y > -0.01f) PlaySpine("zhanli");
   }
   bool IsNear(Vec place, float reach) const { return squaredLength(player->position - place) < reach * reach; }
 
-  void Touch(Thing& thing) {
-    if (thing.kind == Smoke) {
-      if (thing.node->child("yanwu").active() && IsNear(thing.home + Vec{0, 90}, 120)) Damage(thing);
-      return;
-    }
-    if (thing.kind == Gate || thing.kind == Door || !IsNear(thing.node->position, 100)) return;
-    if (thing.kind != Key && thing.kind != ButtonClick) return Damage(thing);
-    Say("T23L2YaoShi");
-    thing.node->setActive(false);
-    Open(thing.kind == Key ? Gate : Door);
-  }
-  void Open(Kind barrier) {
-    std::ranges::replace(map, char(barrier), char(Water));
-    for (const Thing& thing : things)
-      if (thing.kind == barrier) thing.node->setActive(false);
-  }
-  void Damage(const Thing& enemy) {
-    if (clock < hurtUntil) return;
-    hurtUntil = clock + hurtTime;
+  // False: it is still reeling from the last hit.
+  bool Damage(int damage) {
+    if (std::exchange(isDamage, true)) return false;
     Say("T23L2ShouShang");
-    if (enemy.kind == DiCi) Say("T23L2DiCi");
-    if (enemy.kind == Octopus) Say("T23L2ZhangYu");
-    Battle::Perform(*player, "beigongji");
-    ShowBar(*energy, currentEnegy -= hitUnits);
+    skeleton->anim().play("beigongji").then([this] {
+      isDamage = false;
+      PlaySpine("daiji");
+    });
+    ShowBar(*energy, currentEnegy -= damage * units / energyNumber);
     if (currentEnegy <= 0) Decide(false);
+    return true;
+  }
+
+  // ---- hazards, which keep their own time ----
+
+  void MoveHazard(Thing& thing) {
+    constexpr double eachWay = 3;  // seconds
+    const float phase = float(std::fmod(clock, 2 * eachWay) / eachWay), there = std::min(phase, 2 - phase);
+    if (thing.kind == Fish) {
+      thing.node->position = thing.home + Vec{815, 174} * there;
+      thing.node->scale.x = phase < 1 ? -1 : 1;
+      thing.node->rotation.z = phase < 1 ? 30 : 0;
+    }
+    if (thing.kind == Octopus) thing.node->position = thing.home + Vec{0, -700} * there;
+    thing.timer -= Time::delta;
+    if (thing.timer > 0) return;
+    if (thing.kind == Smoke) Puff(thing);
+    if (thing.kind == DianMan && IsNear(thing.home, 300)) Lunge(thing);
+    if (thing.kind == DiCi) {
+      thing.timer = 1;
+      thing.offset = float(Between(-1, 1));
+    }
+  }
+  void Puff(Thing& vent) {
+    Node& smoke = vent.node->child("yanwu");
+    smoke.setActive(!smoke.active());
+    vent.timer = smoke.active() ? 1 : Between(1.5, 4);
+    if (smoke.active() && IsNear(vent.home, 600)) Say("T23L2YanWu");
+  }
+  void Lunge(Thing& lair) {
+    constexpr float reach = 200;
+    Node& eel = lair.node->child("Parent");
+    lair.timer = 3;
+    tween(eel, 1).yTo(eel.position.y + reach);
+    tween(eel, 1).delay(1.5).yTo(eel.position.y);
+  }
+
+  bool IsTouched(const Thing& thing) const {
+    if (thing.isUsed || thing.kind == Gate || thing.kind == Door) return false;
+    if (thing.kind == Smoke) return thing.node->child("yanwu").active() && IsNear(thing.home + Vec{0, 90}, 120);
+    if (thing.kind == DianMan) return IsNear(thing.home + thing.node->child("Parent").position, 100);
+    return IsNear(thing.node->position + Vec{thing.offset, 0}, 100);
+  }
+
+  void Trigger(Thing& thing) {
+    if (thing.kind == Key) GetKey(thing);
+    else if (thing.kind == ButtonClick) GetButton(thing);
+    else if (Damage(DamageOf(thing.kind))) PlayAttack(thing);
+  }
+  static int DamageOf(Kind hazard) { return hazard == Smoke ? 5 : hazard == Octopus || hazard == DianMan ? 15 : 10; }
+
+  void PlayAttack(const Thing& enemy) {
+    if (enemy.kind == DiCi) {
+      Say("T23L2DiCi");
+      enemy.node->anim().play("pengzhuang");
+    }
+    if (enemy.kind != Fish && enemy.kind != Octopus) return;
+    if (enemy.kind == Octopus) Say("T23L2ZhangYu");
+    const bool isAbove = player->position.y >= enemy.node->position.y;
+    enemy.node->anim().play(enemy.kind == Fish ? "gongji" : isAbove ? "gongji1" : "gongji2");
+    enemy.node->anim().queue("daiji", Loop);
+  }
+
+  // ---- key and button ----
+
+  void GetKey(Thing& key) {
+    key.isUsed = true;
+    Say("T23L2YaoShi");
+    key.node->child("yaoshi_spine").setActive(false);
+    key.node->child("texiao").setActive(true);
+    Open(Gate);
+  }
+  void GetButton(Thing& button) {
+    constexpr float down = -30;
+    button.isUsed = true;
+    SoundMgr::Instance()->PlayEffectConfirm();
+    tween(button.node->child("anniu"), 0.2).yTo(down);
+    Open(Door);
+  }
+  void Open(Kind bars) {
+    for (const Thing& thing : things) {
+      if (thing.kind != bars) continue;
+      thing.node->get<Collider>().setEnabled(false);
+      thing.node->anim().play("kai").then([opened = thing.node] { opened->setActive(false); });
+    }
   }
 };
 COMPONENT(GamePrimaryT23L2)

@@ -1,6 +1,6 @@
 -- Three courses on the sea floor, row by row in cells of 160: # rock, K key, B button, D its door, G the gate,
 -- ^ spikes, F fish, O octopus, S vent, E eel.
-local battle = include "battle"
+local puppet = include "puppets"
 local roof, floor = ("#"):rep(26), ("#"):rep(26)
 local function course(rows) return roof .. table.concat(each(rows, function(row) return row:gsub(" ", "") .. "" end)) .. floor end
 local courses = {
@@ -21,6 +21,24 @@ local function bar(name, figure, c, y)
     row { name, gap = 4, x = 22, each(10, function() return node { pic = picture(22, 28, rect(0, 0, 22, 28, 7, c)) } end) } }
 end
 
+local map = { layer = 1, friction = 0 }
+local function solid(name, pic) return node { name, size = 160, node { "look", pic = pic }, run = { Collider = map, Anim = { clips = {
+  kai = { scaleY = { 0, 1, .5, 0 } } } } } } end
+local function creature(name, look, clips)
+  clips.daiji = { loop = true, seconds = 1.4, y = 6 }
+  return node { name, look, run = { Anim = { clips = clips } } }
+end
+local function lunge(x, y) return { x = { 0, 0, .2, x, .6, 0 }, y = { 0, 0, .2, y, .6, 0 }, scale = { 0, 1, .2, 1.3, .6, 1 } } end
+local eel = picture(90, 170, group(clay { rim = 4 }, stroke("M45 160 q-34 -30 0 -56 t0 -56", "teal", 34), oval(45, 34, 27, 30, "teal"))
+  .. circle(35, 28, 7, "#FFFFFF") .. circle(55, 28, 7, "#FFFFFF") .. circle(35, 29, 3.5, "ink") .. circle(55, 29, 3.5, "ink")
+  .. art("high-voltage", 45, 96, 46), { pad = 8 })
+local diver = puppet { "skeleton", kind = "orange", size = 124, clips = {
+  daiji = { loop = true, turn = { 0, -62, .4, -56, .8, -62 }, legL = { 0, 26, .4, -26, .8, 26 }, legR = { 0, -26, .4, 26, .8, -26 },
+    armL = { 0, -10, .4, -70, .8, -10 }, armR = { 0, 10, .4, 70, .8, 10 }, head = { 0, 40 } },
+  zhanli = { loop = true, seconds = 2.4, scaleY = .02, feet = true, armL = 6, armR = -6 },
+  beigongji = { mood = "sorry", turn = { 0, 0, .2, 25, .6, -15, 1, 0 }, alpha = { 0, 1, .15, .3, .35, 1, .55, .3, .75, 1, 1, 1 } } },
+  node { pic = picture(92, 92, circle(46, 46, 43, "#FFFFFF", 'fill-opacity=".2" ' .. edge("#FFFFFF", 4))), y = 24 } }
+
 local roll = dice(23)
 local weeds = node { "weeds", alpha = .5, each(48, function(i)
   local isFloor = i % 2 == 0
@@ -34,16 +52,23 @@ return lesson {
     T23L2YaoShi = "EffectReward", T23L2DiCi = "EffectClink", T23L2ZhangYu = "EffectSplash", T23L2YanWu = "EffectSpray" },
   node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#7FDDF8", "#3FA4F0"))) },  -- the floor moves, so none is painted
   node { "parts", off = true,
-    node { "#", pic = tile(rect(-1, -1, 162, 162, 0, "#6F68B0"), oval(50, 50, 30, 18, "#8780C4"), oval(112, 116, 26, 16, "#8780C4")) },
-    node { "G", pic = bars("sun") }, node { "D", pic = bars("coral") }, node { "K", pic = "key", size = 120, anim = "float" },
-    node { "B", pic = tile(oval(80, 130, 50, 44, "coral"), rect(14, 134, 132, 26, 8, "stone")) },
-    node { "^", pic = tile(path("M0 160 L26 70 L53 160 L80 70 L107 160 L134 70 L160 160z", "#FFFFFF", edge("ink", 4))) },
-    node { "F", pic = "shark", size = 150 }, node { "O", pic = "octopus", size = 150 }, node { "E", pic = "snake", size = 140 },
+    solid("#", tile(rect(-1, -1, 162, 162, 0, "#6F68B0"), oval(50, 50, 30, 18, "#8780C4"), oval(112, 116, 26, 16, "#8780C4"))),
+    solid("G", bars("sun")), solid("D", bars("coral")),
+    node { "K", node { "yaoshi_spine", pic = "key", size = 120, anim = "float" }, node { "texiao", off = true, run = { Particles = {} } } },
+    node { "B", node { "anniu", pic = tile(rect(36, 92, 88, 56, 26, "coral")) }, node { pic = tile(rect(14, 134, 132, 26, 8, "stone")) } },
+    creature("^", node { pic = tile(path("M0 160 L26 70 L53 160 L80 70 L107 160 L134 70 L160 160z", "#FFFFFF", edge("ink", 4))) },
+      { pengzhuang = { scaleX = { 0, 1, .1, 1.2, .4, 1 }, y = { 0, 0, .1, 16, .4, 0 } } }),
+    creature("F", node { pic = "shark", size = 150 }, { gongji = lunge(-40, 0) }),
+    creature("O", node { pic = "octopus", size = 150 }, { gongji1 = lunge(0, 40), gongji2 = lunge(0, -40) }),
+    node { "E", node { "Parent", pic = eel, y = -10 }, node { pic = tile(path("M0 160 Q10 84 44 84 H116 Q150 84 160 160z", "#5A5398")) } },
     node { "S", pic = tile(path("M20 160 L60 90 H100 L140 160z", "wood")), node { "yanwu", pic = "cloud", size = 190, y = 90, off = true, anim = "pop" } } },
-  node { "game2d", weeds, node { "levelScene" }, battle.fighter { "player", node { pic = friend("orange", 130, { ground = false }) },
-    node { pic = picture(140, 140, circle(70, 70, 66, "#FFFFFF", 'fill-opacity=".25" ' .. edge("#FFFFFF", 5))) } } },
+  node { "game2d", run = { Physics = { gravity = { 0, -9.81 / 72 } } }, weeds, node { "levelScene" },
+    node { "barrier", x = -1800, w = 80, h = 400, run = { Collider = { friction = 0 } } },
+    node { "player", x = -2100, size = 100, diver, run = { RigidBody = { fixedRotation = true, kinematic = true, gravityScale = 8 },
+      Collider = { form = 1, friction = 0 } } } },
   bar("oxygen", "bubbles", "sky", -150), bar("energy", "red-heart", "coral", -210), steering {},
   node { "roundArea", at = "bottom left", x = 140, y = 140, size = 220, solid = true,
-    pic = picture(220, 220, circle(110, 110, 106, "#FFFFFF", 'fill-opacity=".4" ' .. edge("#FFFFFF", 6))),
+    pic = picture(220, 220, circle(110, 110, 106, "#FFFFFF", 'fill-opacity=".4" ' .. edge("#FFFFFF", 6))
+      .. times(4, function(i) return group(('transform="rotate(%d 110 110)"'):format(i * 90), path("M110 16 l16 22 h-32z", "#FFFFFF")) end)),
     node { "Direction", pic = picture(100, 100, circle(50, 50, 48, ball("sun", "orange"))) } },
 }

@@ -1,8 +1,8 @@
 #include <deque>
 
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/games/common/Grid.h"
 #include "app/gameshell/Child.h"
-#include "app/gameshell/LessonGame.h"
 
 namespace app {
 
@@ -12,8 +12,9 @@ PLAYER(T23L2) {
   const Grid grid = {.columns = 26, .rows = 12, .size = 160};
   std::set<Cell> shut;
   std::map<char, Cell> seen = {{'X', {24, 5}}};
-  for (const Node* thing : child.node("levelScene").children()) {
-    if (!thing->active()) continue;
+  for (Node* thing : child.node("levelScene").children()) {
+    const Ref<Node> key = thing->find("yaoshi_spine"), button = thing->find("anniu");
+    if (!thing->active() || (key && !key->active()) || (button && button->position.y < 0)) continue;
     const char kind = thing->name()[0];
     seen.emplace(kind, grid.CellAt(thing->position));
     if (std::string_view("#GD^").find(kind) != std::string_view::npos) shut.insert(grid.CellAt(thing->position));
@@ -40,6 +41,46 @@ PLAYER(T23L2) {
   }
   Input::finger(0, false, stick + pull);
   child.player.frame();
+}
+
+static int UnitsLeft(GamePlayer& play, const char* bar) {
+  return int(std::ranges::count(play.game->node(bar).children(), 1.f, &Node::alpha));
+}
+
+TEST(T23L2, ADiverLeftAloneSinksAndStandsUntilTheOxygenIsGone) {
+  GamePlayer play("T23L2");
+  secondsUntilOpen(play);
+  play.run(5);
+  EXPECT_EQ(play.game->node("skeleton").anim().current(), "zhanli");
+  EXPECT_NEAR(5 + secondsUntil(play, [&] { return play.heard("T23L2SiWang"); }), 60, 0.5);
+  EXPECT_NEAR(secondsUntilOpen(play), 2 + 2 + 2, aFewFrames);
+  EXPECT_EQ(UnitsLeft(play, "oxygen"), 10);
+  EXPECT_EQ(play.game->errorCount, 1);
+}
+
+TEST(T23L2, SpikesHurtOnceASecondButNotBehindTheGate) {
+  GamePlayer play("T23L2");
+  Child child(play);
+  secondsUntilOpen(play);
+  Node& spikes =
+      **std::ranges::find(child.node("levelScene").children(), '^', [](Node* one) { return one->name()[0]; });
+  const auto clingFor = [&](int frames) {
+    const Vec home = spikes.position;
+    for (; frames > 0; --frames) {
+      spikes.position = child.node("player").position;
+      play.frame();
+    }
+    spikes.position = home;
+  };
+  clingFor(90);
+  EXPECT_EQ(UnitsLeft(play, "energy"), 6);
+  child.stops = [&] { return !lessonOf(play).IsControl(); };
+  while (lessonOf(play).IsControl()) child.turn();
+  const int left = UnitsLeft(play, "energy");
+  clingFor(150);
+  EXPECT_EQ(UnitsLeft(play, "energy"), left);
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(play.game->errorCount, 0);
 }
 
 }  // namespace app

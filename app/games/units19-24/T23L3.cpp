@@ -42,6 +42,7 @@ class GamePrimaryT23L3 : public StoryGame {
       SetChoices(*selectDongwu);
       Say(Clip(9));
       co_await Choose();
+      Say(Clip(9));
       const bool isRight = chosen == right;
       chosen->anim().play(isRight ? "huidazhengque" : "huidacuowu");
       Count(isRight);

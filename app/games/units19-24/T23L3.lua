@@ -3,8 +3,8 @@ local racers = { { "pangxie", "crab" }, { "yu", "tropical-fish" }, { "zhangyu", 
 local function lane(i) return 290 - i * 128 end
 local function clip(n) return "PrimaryIntroduceT23L3_" .. n end
 local track = picture(1600, 720, times(4, function(i)
-  return rect(0, 360 - lane(i) - 58, 1600, 116, 0, i % 2 == 0 and "#FFE9B8" or "#FFF6DC", 'opacity=".8"')
-end) .. rect(330, 138, 8, 504, 4, "#FFFFFF"))
+  return rect(0, 360 - lane(i) - 58, 1600, 116, 0, i % 2 == 0 and "#FFE9B8" or "#FFF6DC")
+end) .. rect(330, 138, 8, 504, 4, "coral"))
 local finish = picture(48, 504, rect(0, 0, 48, 504, 0, "#FFFFFF") .. times(21, function(i) return rect(i % 2 * 24, i * 24 - 24, 24, 24, 0, "ink") end))
 local weed = picture(800, 720, times(9, function(i)
   return stroke(("M%d 740 q-50 -190 0 -370 t0 -380"):format(i * 90 - 50), i % 2 == 0 and "leaf" or "teal", 84)
@@ -23,7 +23,7 @@ return lesson {
   end) },
   node { "huidazhengque_texiao", off = true, run = { Particles = { count = 24 } } },
   panel { "podium", w = 900, h = 260, r = 44, y = -40, off = true, anim = "pop",
-    row { "selectDongwu", gap = 28, each(racers, function(racer) return card { racer[1] .. "_spine", art = racer[2] } end) } },
+    mascot { size = 150, x = -530, y = -110 }, row { "selectDongwu", gap = 28, each(racers, function(racer) return card { racer[1] .. "_spine", art = racer[2] } end) } },
   label { "go", text = "3", style = "title", font = 180, edge = { 10, "#C2385A" }, off = true },
   node { "haicao_spine", node { pic = weed, x = -400 }, node { pic = weed, x = 400 } },
 }

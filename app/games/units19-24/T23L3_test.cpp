@@ -1,3 +1,4 @@
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/gameshell/Child.h"
 
 namespace app {
@@ -17,6 +18,18 @@ PLAYER(T23L3) {
     const auto racer = std::ranges::find_if(order, [&](Node* one) { return card.name() == one->name() + "_spine"; });
     return racer != order.end() && child.reads(places[racer - order.begin()]);
   });
+}
+
+TEST(T23L3, AMissAsksForTheSamePlaceWithoutANewRace) {
+  GamePlayer play("T23L3");
+  Child child(play);
+  child.answer(false);
+  const std::string asked = Child::text(child.node("question"));
+  EXPECT_NEAR(secondsUntilOpen(play), 1, aFewFrames);
+  EXPECT_EQ(Child::text(child.node("question")), asked);
+  child.answer(true);
+  EXPECT_NEAR(secondsUntil(play, [&] { return !play.see("podium"); }), 3, aFewFrames);
+  EXPECT_EQ(play.game->currectCount, 1);
 }
 
 }  // namespace app

@@ -4,14 +4,8 @@
 namespace app {
 
 struct GamePrimaryT23L4 : TorpedoGame {
-  GamePrimaryT23L4() {
-    tipMaxTime = 11;
-    tipsAlways = tipsAgain = true;
-  }
+  GamePrimaryT23L4() { notiTime = 11; }
   Question GetQuestion(int round) const override { return FirstQuestions(round); }
-  void DoTipContent() override {
-    if (right->active()) TorpedoGame::DoTipContent();
-  }
 };
 COMPONENT(GamePrimaryT23L4)
 

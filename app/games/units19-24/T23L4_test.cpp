@@ -4,4 +4,20 @@ namespace app {
 
 PLAYER(T23L4, .stumbles = true) { shootTorpedoes(child); }
 
+TEST(T23L4, FiringIsUnlockedWithEachQuestion) {
+  GamePlayer play("T23L4");
+  expectFiringUnlockedByTheNextQuestion(play);
+}
+
+TEST(T23L4, TheMissingNumberFlashesAfterElevenSeconds) {
+  GamePlayer play("T23L4", {.remind = false});
+  secondsUntilOpen(play);
+  EXPECT_NEAR(secondsUntil(play, [&] { return play.heard("soundtips"); }), 11 - 2.3, aFewFrames);
+  play.run(0.5);
+  for (Node* torpedo : play.game->node("yulei").children()) {
+    const Text& number = torpedo->child("Text").get<Text>();
+    EXPECT_EQ(number.color.r > 0.9f, equationHolds(play.game->node("timu"), std::stoi(number.text)));
+  }
+}
+
 }  // namespace app

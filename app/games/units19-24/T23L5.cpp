@@ -6,9 +6,9 @@ namespace app {
 
 class GamePrimaryT23L5 : public StoryGame {
  public:
-  Ref<Node> heroes, enermy, tiban_spine, options, gongjixiaoguo_spine;
+  Ref<Node> heroes, enermy, tiban_spine, options, shots, BG_qianjing_spine;
   std::vector<std::string> lines, names, animals;
-  FIELDS(StoryGame, heroes, enermy, tiban_spine, options, gongjixiaoguo_spine, lines, names, animals)
+  FIELDS(StoryGame, heroes, enermy, tiban_spine, options, shots, BG_qianjing_spine, lines, names, animals)
 
   GamePrimaryT23L5() {
     tipMaxTime = 10;
@@ -36,7 +36,7 @@ class GamePrimaryT23L5 : public StoryGame {
     InitCast();
     InitTiMus();
     co_await ShowTitle(pace.title);
-    co_await seconds(1);
+    co_await tween(BG_qianjing_spine, 1).moveTo({});
     Enter(m_HeroArr, -300);
     co_await seconds(2.5);
     Enter(m_EnermyArr, 300);
@@ -166,7 +166,10 @@ class GamePrimaryT23L5 : public StoryGame {
       if (own == victim->opponents.end()) striker->obj->position = (*strikers)[size_t(victim->opponents[0])].origionPos;
       after(1.5, [striker] { striker->obj->position = striker->origionPos; });
       Say(Clip(striker->strikeVoice));
-      co_await Battle::Strike(*this, striker->obj, victim->obj, gongjixiaoguo_spine);
+      const Ref<Node> shot = shots->child("gongjixiaoguo" + std::to_string(striker->strikeVoice));
+      const float size = victim->obj->name().starts_with("yu_spine") ? 1.2f : 1;
+      shot->scale = {size, size, 1};
+      co_await Battle::Strike(*this, striker->obj, victim->obj, shot);
     }
     victim->obj->anim().play(victims == &m_HeroArr ? "siwang" : "out");
   }

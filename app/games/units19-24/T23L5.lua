@@ -25,7 +25,12 @@ return lesson {
     return battle.fighter { i <= 3 and "zhangyu_spine" .. i or "yu_spine" .. i - 3, pic = i <= 3 and "octopus" or "blowfish",
       size = i <= 3 and 150 or 116, x = place[1], y = place[2], faces = -1, off = true }
   end) },
-  battle.shot { "gongjixiaoguo_spine", pic = "bubbles" },
+  node { "shots", each({ "glowing-star", "high-voltage", "cyclone", "droplet", "bubbles" }, function(pic, i)
+    return battle.shot { "gongjixiaoguo" .. i + 7, pic = pic }  -- by the number of its sound
+  end) },
+  node { "BG_qianjing_spine", y = -200, each({ -610, -300, 290, 620 }, function(x, i)
+    return node { pic = i % 2 == 0 and "coral" or "herb", size = 110, x = x, y = -330, anim = "sway" }
+  end) },
   panel { "tiban_spine", w = 480, h = 500, r = 44, color = "#FFE9B8", y = 800, grid { "options", columns = 2, gap = 26, each(4, function(i)
     return card { tostring(i), art = "dog", text = "狗", w = 200, h = 210, size = 136,
       node { "duigou", pic = "check-mark-button", size = 60, x = 70, y = 74, off = true, anim = "pop" } }

@@ -1,3 +1,4 @@
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/gameshell/Child.h"
 
 namespace app {
@@ -24,6 +25,18 @@ TEST(T23L5, ThreeWrongPicksLeadBackToTheFirstQuestion) {
   EXPECT_TRUE(child.reads("睡觉"));
   EXPECT_EQ(play.game->currectCount, 2);
   EXPECT_EQ(play.game->errorCount, 3);
+}
+
+TEST(T23L5, TheBoardComesBackAfterEachStrikeAndSevenRightPicksFellAllCreatures) {
+  GamePlayer play("T23L5");
+  Child child(play);
+  child.answer(false);
+  EXPECT_NEAR(secondsUntilOpen(play), 2.5 + 3, aFewFrames);
+  child.answer(true);
+  EXPECT_NEAR(secondsUntilOpen(play), 3.5 + 3, aFewFrames);
+  for (int pick = 1; pick < 7; ++pick) child.answer(true);
+  play.run(4);
+  for (const Node* creature : child.node("enermy").children()) EXPECT_EQ(creature->pose.alpha, 0) << creature->name();
 }
 
 }  // namespace app

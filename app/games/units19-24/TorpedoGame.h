@@ -28,6 +28,7 @@ class TorpedoGame : public StoryGame {
     double slideIn = 2, board = 1, slot = 0.2, open = 2.3, release = 0, hide = 3;
   } times;
   bool movesWhileFiring = false;
+  double notiTime = HUGE_VAL;  // seconds until the right number flashes
 
   TorpedoGame() {
     pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
@@ -64,12 +65,17 @@ class TorpedoGame : public StoryGame {
   Ref<Node> rightTorpedo, questionOp;
   int rightNum = 0;
   bool isCanAttack = true, isDrifting = false, isFlying = false;
+  bool startNoti = false;
+  double notiTimer = 0;
+  Tween noti;
+  Color numberColor;
 
   Node& boat() const { return player->node(); }
   static Node& head(Node& torpedo) { return torpedo.child("head"); }
 
   void Introduce() override {
     SayInLoop("T23L4BgMusic");
+    numberColor = yulei->child("Text").get<Text>().color;
     for (Node* torpedo : yulei->children())
       head(*torpedo).get<Touch>().click.add([=, this] { OnClick(IndexOf(*torpedo)); });
   }
@@ -108,9 +114,12 @@ class TorpedoGame : public StoryGame {
   Routine ShowQuestion(int round) {
     const Question drawn = GetQuestion(round);
     InitTorpedos(drawn);
+    startNoti = true;
+    notiTimer = 0;
     after(times.release, [this] { isDrifting = true; });
     ShowOnly(*timu, -1);
     qustionPanel->setActive(true);
+    qustionPanel->anim().play("ruchang");
     timu->position.x = drawn.slots.size() < timu->children().size() ? -Nth(*timu, 2).position.x : 0;
     for (size_t i = 0; i < drawn.slots.size(); ++i) {
       questionOp = Nth(*timu, int(i));
@@ -118,6 +127,7 @@ class TorpedoGame : public StoryGame {
       after(times.board + times.slot * double(i), [this, slot = questionOp] {
         Say("T23L4TiMuTanChu");
         slot->setActive(true);
+        slot->anim().play("ruchang");
       });
     }
     co_await seconds(times.open);
@@ -141,18 +151,35 @@ class TorpedoGame : public StoryGame {
 
   double HideQuestion() {
     const double lasts = times.slot * double(timu->children().size());
-    for (Node* slot : timu->children()) after(times.slot * IndexOf(*slot), [slot] { slot->setActive(false); });
-    after(lasts, [this] { qustionPanel->setActive(false); });
+    for (Node* slot : timu->children()) after(times.slot * IndexOf(*slot), [slot] { slot->anim().play("xiaoshi"); });
+    after(lasts, [this] { qustionPanel->anim().play("xiaoshi"); });
     return lasts;
   }
   void MoveToEnd() {
     for (Node* torpedo : yulei->children()) tween(torpedo, 0.5).xTo(gone).ease(Ease::Linear);
   }
 
+  // ---- the hint: it runs from the question's beginning, also while the input is shut ----
+
+  void WaitForNoti() {
+    notiTimer += Time::delta;
+    if (notiTimer < notiTime) return;
+    notiTimer = 0;
+    SoundMgr::Instance()->PlaySoundTips();
+    if (noti.running()) return;
+    noti = tween(right->child("Text"), 0.5).colorTo({1, 0.2f, 0.2f}).ease(Ease::Linear).yoyo(-1);
+  }
+  void CancelNoti() {
+    startNoti = false;
+    noti.stop();
+    if (right) right->child("Text").get<Text>().color = numberColor;
+  }
+
   // ---- shooting ----
 
   void update() override {
     StoryGame::update();
+    if (startNoti) WaitForNoti();
     if (!isDrifting) return;
     for (Node* torpedo : yulei->children()) torpedo->position.x -= MoveSpeed(currentRound) * float(Time::delta);
   }
@@ -163,7 +190,7 @@ class TorpedoGame : public StoryGame {
     for (Node* torpedo : yulei->children()) {
       if (!IsPlaying() || !IsArmed(*torpedo)) continue;
       const Vec way = torpedo->position - boat().position;
-      if (std::abs(way.x) < boatReach && std::abs(way.y) < headRadius) Damage(*torpedo);
+      if (std::abs(way.x) < boatReach && std::abs(way.y) < headRadius) Ram(*torpedo);
       else if (torpedo->position.x < leftEdge) Decide(false);
     }
     if (std::ranges::none_of(yulei->children(), [](Node* torpedo) { return head(*torpedo).active(); })) Decide(false);
@@ -178,6 +205,7 @@ class TorpedoGame : public StoryGame {
   }
 
   void Attack() {
+    notiTimer = 0;
     const bool isMove = boat().position.y != player->places[size_t(player->lane())];
     if (isMove || !std::exchange(isCanAttack, false)) return;
     player->setEnabled(movesWhileFiring);
@@ -212,6 +240,7 @@ class TorpedoGame : public StoryGame {
   }
   void StopShooting() {
     StopBullet();
+    CancelNoti();
     isDrifting = false;
   }
   void Boon(Vec place, const char* sound) {
@@ -226,6 +255,10 @@ class TorpedoGame : public StoryGame {
     co_await tween(head(*torpedo), 0.5).worldTo(boat().worldPosition()).ease(Ease::Linear);
     if (IsPlaying()) Damage(*torpedo);
     isCanAttack = true;
+  }
+  void Ram(Node& torpedo) {
+    startNoti = false;
+    Damage(torpedo);
   }
   void Damage(Node& torpedo) {
     head(torpedo).setActive(false);
@@ -244,6 +277,8 @@ class TorpedoGame : public StoryGame {
     right->setActive(false);
     right->moveTo(rightTorpedo);
     questionOp->get<Text>().text = std::to_string(rightNum);
+    questionOp->anim().play("ruchang");
+    Say("T23L4TiMuTanChu");
     Count(true);
     Verdict(true);
     co_await at(times.hide);

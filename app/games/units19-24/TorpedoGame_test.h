@@ -1,7 +1,7 @@
 // A captain who works the equation out, and fires at the number as soon as it is in sight.
 #pragma once
 #include "app/games/units19-24/Equation_test.h"
-#include "app/gameshell/LessonGame.h"
+#include "app/games/units19-24/StoryGame_test.h"
 
 namespace app {
 
@@ -24,6 +24,25 @@ inline void shootTorpedoes(Child& child) {
     child.steer(Key::Enter);
     return child.wait(2);
   }
+}
+
+// The question runs out just after a shot, which so never lands.
+inline void expectFiringUnlockedByTheNextQuestion(GamePlayer& play) {
+  constexpr float nearTheEdge = -630;
+  secondsUntilOpen(play);
+  const std::vector<Node*> torpedoes = play.game->node("yulei").children();
+  secondsUntil(play, [&] {
+    return std::ranges::any_of(torpedoes,
+                               [](Node* one) { return one->child("head").active() && one->position.x < nearTheEdge; });
+  });
+  play.press(Key::Enter);
+  ASSERT_TRUE(play.heard("T23L4Attack"));
+  secondsUntil(play, [&] { return !lessonOf(play).IsControl(); });
+  secondsUntilOpen(play);
+  play.press(Key::Enter);
+  play.run(0.3);
+  EXPECT_TRUE(play.see("bullet"));
+  EXPECT_EQ(play.game->errorCount, 0);
 }
 
 }  // namespace app

@@ -17,10 +17,10 @@ return function(t)
     sounds = { T23L4BgMusic = "EffectPond", T23L4TiMuTanChu = "EffectPop", T23L4Attack = "EffectDiu", T23L4Boom = "EffectBurst",
       T23L4BoomDamage = "EffectCrash" },
     node { pic = water }, steering { keys = { "Up", "Down", { "Attack", at = "bottom left", x = 84, y = 360, w = 120, h = 120 } }, swipe = true },
-    panel { "qustionPanel", w = 660, h = 92, r = 30, color = "#FFE9B8", y = 196, off = true, anim = "pop",
-      node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 58, x = (i - 4) * 88, off = true, anim = "pop" } end) } },
+    panel { "qustionPanel", w = 660, h = 92, r = 30, color = "#FFE9B8", y = 196, off = true, run = { Anim = {} },
+      node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 58, x = (i - 4) * 88, off = true, run = { Anim = {} } } end) } },
     node { "yulei", each(lanes, function(y, i)
-      return node { "torpedo" .. i, x = 1100, y = y, node { pic = body, x = 90 },
+      return node { "torpedo" .. i, x = 1100, y = y, node { pic = body, x = 90 }, node { pic = "bubbles", size = 56, x = 190, anim = "spin" },
         node { "head", pic = head, solid = true, run = { Touch = {} }, label { "Text", text = "0", style = "head", font = 52 } } }
     end) },
     submarine,
