@@ -10,8 +10,8 @@ namespace app {
 
 class CrocodileGame : public StoryGame {
  public:
-  Ref<Node> tiban, timu, eyus, heroes, yunyun_shandian_spine, zidan;
-  FIELDS(StoryGame, tiban, timu, eyus, heroes, yunyun_shandian_spine, zidan)
+  Ref<Node> tiban, timu, eyus, heroes, yunyun_shandian_spine, zidan, xiaoxing_gongji_texiao;
+  FIELDS(StoryGame, tiban, timu, eyus, heroes, yunyun_shandian_spine, zidan, xiaoxing_gongji_texiao)
 
  protected:
   static constexpr int crocodiles = 6, maxCorrectCount = 3;
@@ -23,22 +23,29 @@ class CrocodileGame : public StoryGame {
   virtual bool Forgives(int /*wrongInARow*/) const { return true; }
   static std::string Word(int number) { return std::to_string(number); }
 
-  CrocodileGame() { showsHow = false; }
+  double tipTime = HUGE_VAL;  // seconds without a pick, from the question's beginning
+
+  CrocodileGame() {
+    showsHow = false;
+    coneFrom = 45;
+  }
 
  private:
   enum Lane { Yunyun, Xiaoxing, Guozai };
   static constexpr float enterPosx = -751, idlePosx = -526, biteLine = -400;
   static constexpr float eyuPosArr[] = {865.2f, 719, 882, 729, 891, 744};
   static constexpr float eyuTargetPosArr[] = {-908, -1055, -903, -1056, -867, -1044};
-  static constexpr double biteTime = 0.8;
+  static constexpr double biteTime = 0.8, swingTime = 0.6;
   std::vector<int> numbers;
   std::vector<Ref<Node>> carriers;  // of these
   Ref<Node> biter;
+  Routine attack, leap;            // the pick's; Guozai's blow and his way home, which outlast it
   double marched = 0, bitten = 0;  // seconds
   bool isFistGame = true;
 
   static Lane LaneOf(const Node& eyu) { return Lane(IndexOf(eyu) / 2); }
   Node& hero(int lane) const { return Nth(*heroes, lane); }
+  bool IsFallen(Lane lane) const { return hero(lane).anim().current() == "siwang"; }
 
   Routine OnStart(int round) override {
     while (true) {
@@ -61,7 +68,8 @@ class CrocodileGame : public StoryGame {
   }
 
   Routine StartGame(int round) {
-    for (const Ref<Node>& part : {tiban, eyus, zidan, yunyun_shandian_spine}) part->setActive(false);
+    for (const Ref<Node>& part : {tiban, eyus, zidan, yunyun_shandian_spine, xiaoxing_gongji_texiao})
+      part->setActive(false);
     const bool walkIn = std::exchange(isFistGame, false);
     for (Node* one : heroes->children())
       Battle::Enter(*this, one, {idlePosx, one->position.y}, walkIn ? enterPosx - idlePosx : 0, walkIn ? 3 : 0.01);
@@ -90,6 +98,7 @@ class CrocodileGame : public StoryGame {
     for (size_t index = 0; index < maxCorrectCount; ++index) {
       const Ref<Node> gap = ShowEquation(EquationFor(numbers[index], round));
       right = carriers[index];
+      tipMaxTime = tipTime;
       for (int wrongInARow = 1;; ++wrongInARow) {
         AllPlay("zou");
         chosen = {};
@@ -97,19 +106,22 @@ class CrocodileGame : public StoryGame {
         while (!chosen) co_await nextFrame();
         const Ref<Node> eyu = chosen;
         AllPlay("daiji");
-        if (eyu == right) gap->get<Text>().text = Word(numbers[index]);
+        tipMaxTime = HUGE_VAL;
+        if (eyu == right) Reveal(*gap, numbers[index]);
         else Count(false);
-        co_await Attack(eyu);
+        attack = Attack(eyu, false);
+        co_await attack;
         if (eyu == right) break;
         if (!Forgives(wrongInARow)) co_return Decide(false);
-        Defend(*eyu);
-        co_await seconds(2);
+        Defend(eyu);
+        co_await leap;
+        co_await seconds(LaneOf(*eyu) == Guozai ? 1 : 2);
       }
-      KnockOut(*right);
+      co_await KnockOut(right);
       if (index + 1 == maxCorrectCount) break;
       Count(true);
       SoundMgr::Instance()->PlaySoundCorrect();
-      co_await seconds(0.4);
+      co_await leap;  // choosing opens only when no attack runs
     }
     Decide(true);
   }
@@ -120,6 +132,11 @@ class CrocodileGame : public StoryGame {
       slot->anim().play("ruchang");
     }
     return Nth(*timu, int(std::ranges::find(equation, "?") - equation.begin()));
+  }
+
+  static void Reveal(Node& gap, int number) {
+    gap.get<Text>().text = Word(number);
+    gap.anim().play("ruchang");
   }
 
   void DoTipContent() override {
@@ -162,6 +179,8 @@ class CrocodileGame : public StoryGame {
 
   void OnAnswerError() {
     static const char* const cries[] = {"T24L2YunyunSiwang", "T24L2XiaoxingSiwang", "T24L2GuozaiSiwang"};
+    attack.stop();
+    yunyun_shandian_spine->setActive(false);
     if (biter) Say(cries[LaneOf(*biter)]);
     for (Node* one : heroes->children())
       if (biter && (isChallenge() || IndexOf(*one) == LaneOf(*biter))) one->anim().play("siwang");
@@ -172,48 +191,86 @@ class CrocodileGame : public StoryGame {
 
   // ---- attacks ----
 
-  Routine Attack(Ref<Node> eyu) {
+  // Until the blow is judged. It keeps its crocodile, wherever the remote's ring goes meanwhile.
+  Routine Attack(Ref<Node> eyu, bool isSweep) {
     const Lane lane = LaneOf(*eyu);
-    if (lane == Yunyun) {
-      Say("T24L2YunyunGongji");
-      co_await seconds(0.5);
-      co_await Battle::Strike(*this, hero(lane), eyu, yunyun_shandian_spine, 1.5);
-    } else if (lane == Xiaoxing) {
-      Say("T24L2XiaoxingGongji");
-      co_await Battle::Strike(*this, hero(lane), eyu, zidan);
-    } else {
-      co_await Leap(eyu);
-    }
+    if (lane == Yunyun) return Lightning(eyu);
+    if (lane == Xiaoxing) return Shoot(eyu, isSweep ? 0 : -100);
+    return Leap(eyu);
   }
+
+  Routine Lightning(Ref<Node> eyu) {
+    Say("T24L2YunyunGongji");
+    Battle::Perform(hero(Yunyun), "gongji");
+    co_await seconds(0.5);
+    Node& bolt = *yunyun_shandian_spine;
+    const float stretch = (eyu->position.x - bolt.position.x) / bolt.child("targetPosition").position.x;
+    bolt.scale = {stretch, std::max(stretch, 0.5f), 1};
+    bolt.setActive(true);
+    bolt.anim().play("shandian", Loop);
+    co_await seconds(1.5);
+    yunyun_shandian_spine->setActive(false);
+  }
+
+  Routine Shoot(Ref<Node> eyu, float aimOffset) {
+    constexpr float muzzle = -442.6f, bulletSpeed = 1188.6f / 0.5f;
+    Say("T24L2XiaoxingGongji");
+    Battle::Perform(hero(Xiaoxing), "gongji");
+    co_await seconds(swingTime);
+    zidan->position.x = muzzle;
+    zidan->setActive(true);
+    const double flight = (eyu->position.x - muzzle) / bulletSpeed;
+    tween(zidan, flight).xTo(eyu->position.x + aimOffset).ease(Ease::Linear).then([this, eyu] { ShowHit(*eyu); });
+  }
+  void ShowHit(const Node& eyu) {
+    zidan->setActive(false);
+    xiaoxing_gongji_texiao->position = eyu.position + Vec{0, 50};
+    xiaoxing_gongji_texiao->setActive(true);
+    after(0.75, [this] { xiaoxing_gongji_texiao->setActive(false); });
+  }
+
   Routine Leap(Ref<Node> eyu) {
     constexpr float jumpOffset = -110;
     Say("T24L2GuozaiGongjiA");
-    co_await tween(hero(Guozai), 0.5).xTo(eyu->position.x + jumpOffset);
-    Say("T24L2GuozaiGongjiB");
-    Battle::Perform(hero(Guozai), "gongjiB");
-    tween(hero(Guozai), 0.3).delay(0.4).xTo(idlePosx);
-    co_await seconds(0.35);
+    hero(Guozai).anim().play("gongjiA");
+    co_await tween(hero(Guozai), swingTime).xTo(eyu->position.x + jumpOffset).ease(Ease::InCubic);
+    leap = StrikeAndReturn();
+  }
+  Routine StrikeAndReturn() {
+    if (!IsFallen(Guozai)) {
+      Say("T24L2GuozaiGongjiB");
+      Battle::Perform(hero(Guozai), "gongjiB");
+    }
+    co_await seconds(swingTime - 0.2);
+    co_await tween(hero(Guozai), 0.2).xTo(idlePosx);
   }
 
-  void Defend(Node& eyu) {
-    Verdict(false);
-    if (biter == eyu) return;
+  Routine Defend(Ref<Node> eyu) {
+    SoundMgr::Instance()->PlayEffectError();
+    ShowMark(false);
+    if (biter == eyu) co_return;
     Say("T24L2EyuFangyu");
-    eyu.anim().play("fangyu");
+    eyu->anim().play("fangyu");
+    co_await seconds(0.5);
+    SoundMgr::Instance()->PlaySoundError();
   }
-  void KnockOut(Node& eyu) {
+
+  Routine KnockOut(Ref<Node> eyu) {
+    const bool byLightning = LaneOf(*eyu) == Yunyun;
+    if (!byLightning) co_await seconds(0.3);
     if (biter == eyu) biter = {};
-    eyu.interactable = eyu.touchable = false;
-    eyu.child("shuzi").setActive(false);
-    eyu.anim().play("out");
-    Say(LaneOf(eyu) == Yunyun ? "T24L2EyuBeiYunyunGongji" : "T24L2EyuBeiGongji");
+    eyu->interactable = eyu->touchable = false;
+    eyu->child("shuzi").setActive(false);
+    eyu->anim().play(byLightning ? "beiyunyungongji" : "out");
+    Say(byLightning ? "T24L2EyuBeiYunyunGongji" : "T24L2EyuBeiGongji");
   }
+
   Routine Sweep(Lane lane) {
     for (int i = 2 * lane; i < 2 * lane + 2; ++i) {
       if (!Nth(*eyus, i).interactable) continue;
-      co_await Attack(Nth(*eyus, i));
-      KnockOut(Nth(*eyus, i));
-      co_await seconds(0.5);
+      co_await Attack(Nth(*eyus, i), true);
+      co_await KnockOut(Nth(*eyus, i));
+      if (lane == Guozai) co_await leap;
     }
   }
 };

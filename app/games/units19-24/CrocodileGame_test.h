@@ -1,6 +1,7 @@
 // A child who waits until all crocodiles are in sight, and tries their numbers in the equation.
 #pragma once
 #include "app/games/units19-24/Equation_test.h"
+#include "app/games/units19-24/StoryGame_test.h"
 
 namespace app {
 
@@ -13,6 +14,46 @@ inline void pickCrocodile(Child& child) {
     });
   });
   child.pick([&](Node& eyu) { return equationHolds(child.node("timu"), std::stoi(Child::text(eyu))); });
+}
+
+inline bool fitsEquation(GamePlayer& play, const Node& eyu) {
+  return equationHolds(play.game->node("timu"), std::stoi(Child::text(eyu)));
+}
+
+// Three right picks, with keys and taps on the others throughout each attack.
+inline void expectAttacksKeepTheirCrocodiles(GamePlayer& play) {
+  secondsUntilOpen(play);
+  play.run(10);
+  const std::vector<Node*> eyus = play.game->node("eyus").children();
+  for (int standing = 5; standing >= 3; --standing) {
+    secondsUntilOpen(play);
+    EXPECT_EQ(play.game->node("guozai_spine").position.x, -526);
+    Node& picked =
+        **std::ranges::find_if(eyus, [&](Node* eyu) { return eyu->interactable && fitsEquation(play, *eyu); });
+    play.tap(picked);
+    for (size_t other = 0; picked.interactable && other < 100; ++other) {
+      play.press(other % 2 ? Key::Down : Key::Right);
+      if (!lessonOf(play).canChoice) play.tap(*eyus[other % eyus.size()]);
+    }
+    EXPECT_EQ(std::ranges::count(eyus, true, &Node::interactable), standing);
+    EXPECT_FALSE(picked.interactable);
+  }
+  EXPECT_FALSE(play.until(3, [&] { return lessonOf(play).canChoice; }));
+  EXPECT_EQ(play.game->errorCount, 0);
+  EXPECT_EQ(play.game->currectCount, 2);
+}
+
+// A wrong pick while a bite has begun: the end of that attack opens nothing. Answers how many friends fell.
+inline long expectShutAfterABite(GamePlayer& play) {
+  secondsUntil(play, [&] { return play.heard("T24L2EyuGongji"); });
+  play.tap(
+      **std::ranges::find_if(play.game->node("eyus").children(), [&](Node* eyu) { return !fitsEquation(play, *eyu); }));
+  EXPECT_FALSE(play.until(2, [&] { return lessonOf(play).canChoice; }));
+  const long fallen =
+      std::ranges::count_if(play.game->node("heroes").children(), [](Node* one) { return one->pose.alpha < 1; });
+  EXPECT_FALSE(play.until(3, [&] { return lessonOf(play).canChoice; }));
+  EXPECT_EQ(play.game->errorCount, 2);
+  return fallen;
 }
 
 }  // namespace app

@@ -7,8 +7,10 @@ namespace app {
 
 class GamePrimaryT24L1 : public StoryGame {
  public:
-  Ref<Node> dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao;
-  FIELDS(StoryGame, dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao)
+  Ref<Node> dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao, ruchang_texiao, yaoshi_texiao,
+      footEffect;
+  FIELDS(StoryGame, dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao, ruchang_texiao,
+         yaoshi_texiao, footEffect)
 
   GamePrimaryT24L1() { pace.start = 6; }
 
@@ -18,7 +20,8 @@ class GamePrimaryT24L1 : public StoryGame {
     double tibanSpeed;  // numbers a second
   } boards[] = {{20, 3, 3, 3, 5. / 3}, {20, 4, 3, 4, 2}, {22, 4, 4, 4, 2.5}};
   static constexpr int keys = 3, longestRun = 5, numbers = 6;
-  static constexpr Vec onCell = {0, 36};
+  static constexpr Vec onCell = {0, 44};
+  static constexpr float smallScale = 0.7f;
   enum Kind { Card, Key, Fish };
   struct Item {
     Kind kind;
@@ -30,7 +33,8 @@ class GamePrimaryT24L1 : public StoryGame {
   Ref<Node> rote;
   int currentIndex = 0, keyCount = 0, lastNumber = 1;
   double numbersPassed = 0;
-  bool isFinalChoice = false, isShocked = false;
+  bool isFinalChoice = false, isShocked = false, numbersRun = false;
+  bool facesAway = false;
 
   int goal() const { return int(rote->children().size()) - 1; }
   void Introduce() override {
@@ -42,9 +46,15 @@ class GamePrimaryT24L1 : public StoryGame {
     bool isWon = false;
     while (!isWon) {
       StartGame(round);
-      co_await seconds(1.5);
+      co_await seconds(1);
+      xiaoxing_spine->setActive(true);
+      Pose("Z_daiji", Loop);
+      numbersRun = true;
+      co_await seconds(0.5);
       while (!isFinalChoice && !isShocked) {
+        numbersRun = true;
         co_await Choose();
+        numbersRun = false;
         co_await OnChoiceGame1(lastNumber);
       }
       isWon = !isShocked && keyCount == keys;
@@ -68,8 +78,8 @@ class GamePrimaryT24L1 : public StoryGame {
     for (int i = 0; i < keys; ++i) Place(Key, "key", 0, board.lastItemCell);
     for (int i = 0; i < board.fish; ++i) Place(Fish, "fish", 0, board.lastItemCell);
     xiaoxing_spine->position = Nth(*rote, 0).position + onCell;
-    xiaoxing_spine->setActive(true);
-    xiaoxing_spine->anim().play("ruchang");
+    xiaoxing_spine->setActive(false);
+    Sparkle(*ruchang_texiao);
     Ask("看准步数再按，拿到三把钥匙！", introduction());
     SetChoices({okButton});
   }
@@ -93,26 +103,53 @@ class GamePrimaryT24L1 : public StoryGame {
     return last - first + 1;
   }
 
-  void GameUpdate() override {
+  void update() override {
+    StoryGame::update();
+    if (!numbersRun) return;
     numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
     const int number = int(numbersPassed) % numbers + 1;
     if (std::exchange(lastNumber, number) != number) Say("T24L1Zoumadeng");
     for (Node* plate : tiban->children()) plate->child("lit").setActive(IndexOf(*plate) + 1 == number);
   }
 
-  // A move, and those of the cards that it leads to.
+  void Pose(const std::string& clip, Playing how) { xiaoxing_spine->anim().play(clip, how); }
+  void Sparkle(Node& effect) const {
+    effect.position = xiaoxing_spine->position;
+    effect.setActive(false);  // it bursts when it is shown
+    effect.setActive(true);
+  }
+
+  // A move, and those of the cards that it leads to. One without a hop, as from the goal onwards, goes on at once.
   Routine OnChoiceGame1(int steps) {
     while (steps != 0) {
       const int target = std::clamp(currentIndex + steps, 0, goal());
-      while (currentIndex != target) {
-        currentIndex += steps > 0 ? 1 : -1;
-        Say("T24L1XiaoxingTiao");
-        xiaoxing_spine->anim().play("right");
-        co_await tween(xiaoxing_spine, 0.7).moveTo(Nth(*rote, currentIndex).position + onCell);
-      }
+      const bool overshoots = currentIndex + steps > goal();
+      MakeWay(true);
+      while (currentIndex != target) co_await DoCharacterMove(steps > 0 ? 1 : -1);
+      Pose(facesAway ? "B_daiji" : "Z_daiji", Loop);
+      MakeWay(false);
       isFinalChoice = isFinalChoice || currentIndex == goal();
-      steps = MeetItem();
+      steps = overshoots ? 0 : MeetItem();
       if (steps != 0) co_await seconds(0.5);
+    }
+  }
+
+  Tween DoCharacterMove(int step) {
+    currentIndex += step;
+    const Vec place = Nth(*rote, currentIndex).position + onCell;
+    const Vec way = place - xiaoxing_spine->position;
+    facesAway = way.y > 1;
+    Say("T24L1XiaoxingTiao");
+    Pose(std::string(facesAway ? "B_" : "Z_") + (way.x < 0 ? "tiaozuo" : "tiaoyou"), Once);
+    return tween(xiaoxing_spine, 0.7).moveTo(place);
+  }
+
+  // Keys and fish duck while the friend hops over them.
+  void MakeWay(bool ducks) {
+    for (const auto& [cell, item] : usesMap) {
+      if (item.kind == Card) continue;
+      const float down = !ducks ? 0 : item.kind == Key ? 25 : 12.5f;
+      tween(item.node->child("look"), 0.5).scaleTo(ducks ? smallScale : 1).yTo(-down);
     }
   }
 
@@ -125,8 +162,10 @@ class GamePrimaryT24L1 : public StoryGame {
       Say("T24L1AddReduceFoot");
       Say((item.steps > 0 ? "T24L1Qianjin" : "T24L1Houtui") + std::to_string(std::abs(item.steps)));
       tween(item.node, 0.5).scaleTo(0);
+      Sparkle(*footEffect);
     } else if (item.kind == Key) {
       Say("T24L1Yaoshi");
+      Sparkle(*yaoshi_texiao);
       const Ref<Node> slot = Nth(*yaoshi, keyCount++);
       tween(item.node, 1).worldTo(slot->worldPosition()).then([slot, key = item.node] {
         slot->child("taken").setActive(true);
@@ -134,7 +173,8 @@ class GamePrimaryT24L1 : public StoryGame {
       });
     } else {
       Say("T24L1BeiYuDian");
-      tween(xiaoxing_spine, 1).shake({12, 6}, 14);
+      item.node->child("dian_texiao").setActive(true);
+      item.node->anim().play("dian", Loop);
       isShocked = true;
     }
     return item.steps;
@@ -143,6 +183,7 @@ class GamePrimaryT24L1 : public StoryGame {
   Routine ShowOutcome(bool isWon) {
     Count(isWon);
     chosen = xiaoxing_spine;
+    Pose(isWon ? "Z_huanhu" : isShocked ? "Z_beidian" : "Z_kuqi", Loop);
     if (isWon) {
       EndQuestion();
       Say("T24L1ZhongdianCaidai");

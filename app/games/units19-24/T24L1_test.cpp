@@ -1,3 +1,4 @@
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/gameshell/Child.h"
 
 namespace app {
@@ -23,6 +24,47 @@ PLAYER(T24L1) {
   child.waitUntil([&] { return !lamp.active(); });
   child.waitUntil([&] { return lamp.active(); });
   child.press(*button);
+}
+
+TEST(T24L1, APressInTheFirstMomentMovesByTheLitNumber) {
+  GamePlayer play("T24L1");
+  secondsUntilOpen(play);
+  play.press(Key::Enter);
+  EXPECT_TRUE(play.see("tiban/1/lit"));
+  play.run(0.8);
+  EXPECT_EQ(play.game->node("xiaoxing_spine").position.x, play.game->node("dixing_1/rote/2").position.x);
+}
+
+// No route has a card on its goal, so this one is cut short behind a card.
+TEST(T24L1, ACardThatLeavesNoHopToMakeDoesNotStallTheGame) {
+  GamePlayer play("T24L1");
+  secondsUntilOpen(play);
+  const std::vector<Node*> cells = play.game->node("dixing_1/rote").children();
+  const std::vector<Node*> items = play.game->node("items").children();
+  const auto card = std::ranges::find_if(cells, [&](Node* cell) {
+    return std::ranges::any_of(
+        items, [&](Node* item) { return item->name().starts_with("plus") && item->position == cell->position; });
+  });
+  ASSERT_NE(card, cells.end());
+  for (auto behind = card + 1; behind != cells.end(); ++behind) (*behind)->destroy();
+  const auto itemOn = [&](Node* cell) {
+    return std::ranges::any_of(
+        items, [&](Node* item) { return !item->name().starts_with("key") && item->position == cell->position; });
+  };
+  for (auto here = cells.begin(); here != card;) {
+    secondsUntilOpen(play);
+    auto next = std::min(here + 6, card);
+    while (next != card && itemOn(*next)) --next;
+    const Node& lamp = play.game->node("tiban/" + std::to_string(next - here) + "/lit");
+    play.run(0.5);
+    secondsUntil(play, [&] { return lamp.active(); });
+    play.press(Key::Enter);
+    play.run(0.1);
+    here = next;
+  }
+  secondsUntil(play, [&] { return play.heard("T24L1AddReduceFoot"); });
+  EXPECT_NEAR(secondsUntil(play, [&] { return play.game->errorCount + play.game->currectCount == 1; }), 0.5,
+              aFewFrames);
 }
 
 }  // namespace app

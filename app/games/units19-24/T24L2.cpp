@@ -4,7 +4,7 @@
 namespace app {
 
 struct GamePrimaryT24L2 : CrocodileGame {
-  GamePrimaryT24L2() { tipMaxTime = 10; }
+  GamePrimaryT24L2() { tipTime = 10; }
   double MarchTime(int) const override { return 75; }
   std::vector<int> DrawNumbers(int round) const override {
     return round == 1 ? Random::distinct(crocodiles, 10, 20) : Random::distinct(crocodiles, 1, 9);

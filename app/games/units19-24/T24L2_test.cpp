@@ -4,4 +4,25 @@ namespace app {
 
 PLAYER(T24L2) { pickCrocodile(child); }
 
+TEST(T24L2, AnAttackKeepsItsCrocodile) {
+  GamePlayer play("T24L2");
+  expectAttacksKeepTheirCrocodiles(play);
+}
+
+TEST(T24L2, ABiteFellsOneFriendAndKeepsTheChoiceShut) {
+  GamePlayer play("T24L2");
+  EXPECT_EQ(expectShutAfterABite(play), 1);
+}
+
+TEST(T24L2, EachLaneTakesItsOwnTimeAfterAWrongPick) {
+  GamePlayer play("T24L2");
+  secondsUntilOpen(play);
+  play.run(10);
+  const std::vector<Node*> eyus = play.game->node("eyus").children();
+  for (const auto& [first, shutFor] : {std::pair{0u, 4.}, {2u, 2.6}, {4u, 2.2}}) {
+    play.tap(*eyus[first + fitsEquation(play, *eyus[first])]);
+    EXPECT_NEAR(secondsUntilOpen(play), shutFor, aFewFrames) << first;
+  }
+}
+
 }  // namespace app

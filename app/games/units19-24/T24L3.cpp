@@ -1,4 +1,7 @@
 // Shields cover some portraits, and a frame stops on one. Who is behind it? The answer fends off a chariot's attack.
+#include <array>
+#include <set>
+
 #include "app/games/common/Battle.h"
 #include "app/games/units19-24/StoryGame.h"
 
@@ -6,17 +9,68 @@ namespace app {
 
 class GamePrimaryT24L3 : public StoryGame {
  public:
-  Ref<Node> friends, xiaoxing_spine, zhanjiache_spine, attacks, tiban, ps, outlineObj, tiban_timu1;
+  Ref<Node> friends, xiaoxing_spine, zhanjiache_spine, attacks, tiban, ps, outlineObj, tiban_timu1, tiban_timu2,
+      baozha_spine, paodanBaozha_spine, guard;
   std::vector<std::string> portraits;
-  FIELDS(StoryGame, friends, xiaoxing_spine, zhanjiache_spine, attacks, tiban, ps, outlineObj, tiban_timu1, portraits)
+  FIELDS(StoryGame, friends, xiaoxing_spine, zhanjiache_spine, attacks, tiban, ps, outlineObj, tiban_timu1, tiban_timu2,
+         baozha_spine, paodanBaozha_spine, guard, portraits)
 
   GamePrimaryT24L3() { pace.start = 6; }
+
+  // A harder form of the open question, which no lesson asks: two shields are framed, and the choices are pairs.
+  void OnAnswerOverGame2() {
+    if (!canChoice) return;
+    Outline(answerIndex[1]);
+    std::vector<int> onBoard = {answerIndex[0], answerIndex[1]};
+    while (onBoard.size() < 2 * tiban_timu2->children().size()) {
+      const std::vector<int> pair = Random::distinct(2, 0, count - 1);
+      if (std::ranges::count(onBoard, pair[0]) && std::ranges::count(onBoard, pair[1]) && !IsAllShown(onBoard))
+        continue;
+      if (std::ranges::is_permutation(pair, std::array{answerIndex[0], answerIndex[1]})) continue;
+      onBoard.insert(onBoard.end(), pair.begin(), pair.end());
+    }
+    std::vector<Ref<Node>> rows(tiban_timu2->children().begin(), tiban_timu2->children().end());
+    for (size_t i = 0; i < onBoard.size(); ++i)
+      Image(rows[i / 2]->child(i % 2 ? "second" : "first")) = portraits[size_t(onBoard[i])];
+    right = rows.front();
+    tiban_timu1->setActive(false);
+    tiban_timu2->setActive(true);
+    lifted = 2;
+    SetChoices(InitRandomList(rows));
+    SetCanChoice(true);
+  }
+  void OnChoiceGame2(Ref<Node> target) { ChooseAndLift(target, 2); }
+  void OnChoiceGame3(Ref<Node> target) { ChooseAndLift(target, 3); }
+  OPERATIONS(StoryGame, OnAnswerOverGame2)
 
  private:
   static constexpr float chariotAt = 470, boardUp = 900, pitch = 144, raised = 200;
   static constexpr double delayDoRandom = 0.3;
   Ref<Node> attack;
-  int answer1Index = 0;
+  enum AttackType { Shell = 1, Fire, Bolt, Whirl } attackType = Shell;
+  int count = 0;                 // of the portraits
+  std::vector<int> answerIndex;  // the framed place, then those of the two wrong choices
+  size_t lifted = 1;             // so many of their shields are lifted
+  std::vector<Ref<Node>> outlines;
+
+  bool IsAllShown(const std::vector<int>& onBoard) const {
+    return int(std::set(onBoard.begin(), onBoard.end()).size()) == count;
+  }
+  void ChooseAndLift(Ref<Node> target, size_t shields) {
+    if (canChoice) lifted = shields;
+    Choice(target);
+  }
+  Node& Outline(int place) {
+    Node& outline = outlineObj->clone(outlineObj->parent());
+    outline.setActive(true);
+    outline.setWorldPosition(Nth(*ps, place).worldPosition());
+    outlines.push_back(outline);
+    return outline;
+  }
+  void Freeze(bool isFrozen) {
+    for (Node* one : friends->children()) one->anim().speed = isFrozen ? 0 : 1;
+    zhanjiache_spine->anim().speed = isFrozen ? 0 : 1;
+  }
 
   Node& shield(int place) const { return Nth(*ps, place).child("dangban"); }
   static std::string& Image(Node& of) { return of.child("picture").get<Picture>().image; }
@@ -28,12 +82,12 @@ class GamePrimaryT24L3 : public StoryGame {
   }
 
   Routine OnStart(int round) override {
-    const int count = 2 * round + 2;
+    count = 2 * round + 2;
     do {
       co_await DoGameProgress();
-      co_await ShowBoard(count);
-      co_await DoRandom(count);
-      OfferChoices(count);
+      co_await ShowBoard();
+      co_await DoRandom();
+      OfferChoices();
       co_await Choose();
       co_await OnChoiceGame1(chosen == right);
     } while (chosen != right);
@@ -43,21 +97,24 @@ class GamePrimaryT24L3 : public StoryGame {
     Show("记住每个头像的位置！");
     Say(Clip(1));
     Say("T24L3XiaoxingGongji");
+    Say("T24L3YunyunGongji");
+    after(0.5, [this] { Say("T24L3ZhancheBeiGongji"); });
     for (Node* one : friends->children()) Battle::Perform(*one, "gongji");
     co_await Battle::Strike(*this, xiaoxing_spine, zhanjiache_spine, node("game/star"), 1);
-    Say("T24L3ZhancheBeiGongji");
     Battle::Perform(*zhanjiache_spine, "beigongji");
     co_await seconds(1);
-    const int attackType = Random::between(1, 4);
+    attackType = AttackType(Random::between(Shell, Whirl));
     attack = Nth(*attacks, attackType - 1);
     Say("T24L3ZhancheGongji" + std::to_string(attackType));
+    Battle::Perform(*zhanjiache_spine, "gongji");
     Battle::Launch(*attack, zhanjiache_spine->position);
     co_await tween(attack, 0.5).moveTo({390, 40});
+    Freeze(true);
     Say(Clip(2));
     co_await seconds(0.5);
   }
 
-  Routine ShowBoard(int count) {
+  Routine ShowBoard() {
     const int columns = count == 6 ? 3 : 4, rows = count / columns;
     Random::shuffle(portraits);
     for (Node* place : ps->children()) {
@@ -69,6 +126,7 @@ class GamePrimaryT24L3 : public StoryGame {
       shield(i).setActive(false);
     }
     tiban_timu1->setActive(false);
+    tiban_timu2->setActive(false);
     tween(tiban, 0.5).yTo(0);
     co_await seconds(6);
     for (int i = 0; i < count; ++i) {
@@ -81,45 +139,81 @@ class GamePrimaryT24L3 : public StoryGame {
     co_await seconds(0.8);
   }
 
-  Routine DoRandom(int count) {
-    outlineObj->setActive(true);
-    for (int hop = 0, hops = Random::between(5, 19); hop < hops; ++hop) {
-      answer1Index = hop % count;
-      outlineObj->setWorldPosition(Nth(*ps, answer1Index).worldPosition());
+  Routine DoRandom() {
+    const Ref<Node> outline = Outline(0);
+    const int hops = Random::between(5, 19);
+    for (int hop = 0; hop < hops; ++hop) {
+      outline->setWorldPosition(Nth(*ps, hop % count).worldPosition());
       co_await seconds(delayDoRandom);
     }
+    answerIndex = {(hops - 1) % count};
+    for (const int away : Random::distinct(2, 1, count - 1)) answerIndex.push_back((answerIndex[0] + away) % count);
   }
 
-  void OfferChoices(int count) {
-    std::vector<int> offered = Random::distinct(3, 0, count - 1);
-    if (!std::ranges::count(offered, answer1Index)) Random::pick(offered) = answer1Index;
+  void OfferChoices() {
+    std::vector<int> offered = answerIndex;
+    Random::shuffle(offered);
     for (Node* card : tiban_timu1->children()) {
       const int place = offered[size_t(IndexOf(*card))];
       Image(*card) = portraits[size_t(place)];
-      if (place == answer1Index) right = card;
+      if (place == answerIndex[0]) right = card;
     }
+    lifted = 1;
     tiban_timu1->setActive(true);
     SetChoices(*tiban_timu1);
     Ask("亮框里的盾牌后面是谁？", Clip(3));
   }
 
   Routine OnChoiceGame1(bool isRight) {
+    const double untilNext = isRight || attackType == Whirl ? 4.5 : 4;
     EndQuestion();
     Count(isRight);
-    tween(shield(answer1Index), 1).yTo(raised).fadeTo(0);
+    for (size_t i = 0; i < lifted; ++i) tween(shield(answerIndex[i]), 1).yTo(raised).fadeTo(0);
     co_await seconds(1);
-    outlineObj->setActive(false);
+    for (const Ref<Node>& outline : std::exchange(outlines, {})) outline->destroy();
     if (isRight) Say(Clip(4));
-    else FinalVerdict(false, 3);
+    else FinalVerdict(false, untilNext - 1);
     tween(tiban, 0.5).delay(0.5).yTo(boardUp);
     co_await seconds(1);
-    if (isRight) FinalVerdict(true, 2.5);
-    co_await tween(attack, 0.4).moveTo(xiaoxing_spine->position + Vec{isRight ? 150.f : 0.f, 50});
-    Battle::Burst(*this, attack);
-    Say("T24L3Baozha");
-    Say(isRight ? "T24L3XiaoxingFangyu" : "T24L3XiaoxingBeiGongji");
-    for (Node* one : friends->children()) Battle::Perform(*one, isRight ? "fangyu" : "beigongji");
-    co_await at(isRight ? 4.5 : 4.05);
+    Freeze(false);
+    if (isRight) {
+      FinalVerdict(true, untilNext - 2);
+      DoAnimWin();
+    } else {
+      DoAnimLose();
+    }
+    co_await at(untilNext + 0.05);
+  }
+
+  // ---- the attack that hung in the air goes on ----
+
+  Routine Land(Vec place) {
+    const bool isWhirl = attackType == Whirl;
+    co_await tween(attack, isWhirl ? 1 : 0.25).moveTo(place).ease(Ease::Linear);
+    attack->setActive(false);
+    if (isWhirl) co_return;
+    Node& burst = attackType == Shell ? *paodanBaozha_spine : *baozha_spine;
+    burst.position = place;
+    burst.setActive(true);
+    burst.anim().play("animation");
+    if (attackType == Shell) Say("T24L3PaodanBaozha");
+    if (attackType == Fire) Say("T24L3Baozha");
+  }
+  void FriendsPlay(const char* clip, const std::string& sound) {
+    for (Node* one : friends->children()) Battle::Perform(*one, clip);
+    Say("T24L3Xiaoxing" + sound);
+    Say("T24L3Yunyun" + sound);
+  }
+  Routine DoAnimWin() {
+    guard->setActive(true);
+    FriendsPlay("fangyu", "Fangyu");
+    Land(guard->position + Vec{190, 0});
+    co_await seconds(2);
+    guard->setActive(false);
+  }
+  Routine DoAnimLose() {
+    co_await Land(xiaoxing_spine->position + Vec{0, 50});
+    FriendsPlay("beigongji", "BeiGongji");
   }
 };
 COMPONENT(GamePrimaryT24L3)

@@ -14,11 +14,21 @@ return lesson {
   voices = { [clip(1)] = "战车来了！", [clip(2)] = "记住每个头像的位置！", [clip(3)] = "亮框里的盾牌后面是谁？", [clip(4)] = "挡住！" },
   sounds = { T24L3ZhancheXingzou = "EffectDrum", T24L3XiaoxingGongji = "EffectDiu", T24L3ZhancheBeiGongji = "EffectHit", T24L3Baozha = "EffectBurst",
     T24L3ZhancheGongji1 = "EffectDrum", T24L3ZhancheGongji2 = "EffectWhoosh", T24L3ZhancheGongji3 = "EffectSpray", T24L3ZhancheGongji4 = "EffectMove3",
-    T24L3XiaoxingFangyu = "EffectClink", T24L3XiaoxingBeiGongji = "EffectSob" },
+    T24L3XiaoxingFangyu = "EffectClink", T24L3XiaoxingBeiGongji = "EffectSob", T24L3YunyunGongji = "EffectWhoosh", T24L3YunyunFangyu = "EffectBell",
+    T24L3YunyunBeiGongji = "EffectHit", T24L3PaodanBaozha = "EffectCrash" },
   node { "friends", battle.hero("yunyun_spine", "plum", 170, -540, -90), battle.hero("xiaoxing_spine", "orange", 180, -450, -210) },
   battle.fighter { "zhanjiache_spine", pic = chariot, x = 900, y = -170, faces = -1 }, battle.shot { "star" },
   node { "attacks", each({ "rock", "fire", "high-voltage", "tornado" }, function(pic, i) return battle.shot { "gongji" .. i, pic = pic, size = 100 } end) },
+  node { "guard", x = -490, y = -150, off = true, anim = "pop",
+    pic = picture(360, 360, circle(180, 180, 174, "sky", 'fill-opacity=".3" ' .. edge("#FFFFFF", 8))) },
+  node { "baozha_spine", pic = "collision", size = 230, off = true, run = { Anim = {} } },
+  node { "paodanBaozha_spine", off = true, run = { Anim = {} }, node { pic = "cloud", size = 240 },
+    each(3, function(i) return node { pic = "rock", size = 50, x = i * 80 - 160, y = 90 - i % 2 * 40 } end) },
   node { "tiban", y = 900, panel { w = 620, h = 310, r = 36, color = "#FFE9B8", y = 80 }, node { "ps", y = 84, each(8, place) },
     node { "outlineObj", off = true, pic = picture(132, 132, rect(0, 0, 132, 132, 26, "none", edge("coral", 12)), { pad = 8 }) },
-    row { "tiban_timu1", y = -220, off = true, anim = "pop", each(3, function(i) return card { i .. "_spine", art = faces[i], w = 160, size = 110 } end) } },
+    row { "tiban_timu1", y = -220, off = true, anim = "pop", each(3, function(i) return card { i .. "_spine", art = faces[i], w = 160, size = 110 } end) },
+    row { "tiban_timu2", y = -220, gap = 24, off = true, each(3, function(i)
+      return card { "pair" .. i, w = 220, h = 150, node { "first", x = -50, node { "picture", pic = faces[1], size = 100 } },
+        node { "second", x = 50, node { "picture", pic = faces[2], size = 100 } } }
+    end) } },
 }

@@ -7,9 +7,9 @@ namespace app {
 
 class GamePrimaryT24L4 : public StoryGame {
  public:
-  Ref<Node> tangtang, guozai, shexieguai, tiBan, Buttons, dart, duye;
+  Ref<Node> tangtang, guozai, shexieguai, tiBan, Buttons, shots, shanping, jiantou, fangkuai;
   Ref<CubeStack> Left, datu;
-  FIELDS(StoryGame, tangtang, guozai, shexieguai, tiBan, Buttons, dart, duye, Left, datu)
+  FIELDS(StoryGame, tangtang, guozai, shexieguai, tiBan, Buttons, shots, shanping, jiantou, fangkuai, Left, datu)
 
   GamePrimaryT24L4() {
     pace.start = 5.6;
@@ -28,13 +28,13 @@ class GamePrimaryT24L4 : public StoryGame {
     stack.pitch = slant;
     stack.node().setActive(true);
   }
-  Tween TurnRound() {
+  Tween TurnRound(Ref<CubeStack> figure) {
     Say("T24L4MoFangXuanZhuan");
-    return tween(datu->node(), 1).vary(slant, slant + halfTurn, [this](float yaw) { datu->yaw = yaw; });
+    return tween(figure->node(), 1).vary(slant, slant + halfTurn, [figure](float yaw) { figure->yaw = yaw; });
   }
-  Tween MoveBoard(float y) {
+  Tween MoveBoard(float y, double time = 1) {
     Say("T24L4EnterTitle");
-    return tween(tiBan, 1).yTo(y);
+    return tween(tiBan, time).yTo(y);
   }
 
   Routine OnStart(int round) override {
@@ -46,10 +46,12 @@ class GamePrimaryT24L4 : public StoryGame {
       isRight = chosen == right;
       co_await DoAction();
       Count(isRight);
-      if (isRight) co_await DoAnswerRightAnim();
+      if (isRight) co_await DoAnswerRightAnim(round == roundCount);
       else co_await DoWrongAnswerAnim();
     }
-    co_await MoveBoard(boardUp);
+    if (round == roundCount && !IsPk()) co_await seconds(2);
+    else if (round < roundCount) co_await MoveBoard(boardUp);
+    if (IsPk()) co_await seconds(1.2);
   }
 
   Routine GameCoroutine() {
@@ -57,21 +59,47 @@ class GamePrimaryT24L4 : public StoryGame {
     Battle::Enter(*this, tangtang, {-520, standAt}, -400, 2);
     Battle::Enter(*this, guozai, {-360, standAt}, -400, 2);
     Battle::Enter(*this, shexieguai, {480, standAt}, 400, 2);
-    co_await seconds(2.1);
+    co_await seconds(2.05);
+    Hush("T24L4Run");
     for (const Ref<Node>& one : {tangtang, guozai, shexieguai}) Battle::Perform(*one, "pose");
+    for (const char* sound : {"T24L4TangTangPose", "T24L4GuoZaiPose", "T24L4SheXieGuaiPose"}) Say(sound);
     co_await seconds(1.5);
     if (IsPk()) co_return;
-    co_await MoveBoard(boardDown);
+    MoveBoard(boardDown, 2);
+    co_await seconds(3);
+    co_await ShowArrows();
+    co_await ShowPairs();
+    co_await MoveBoard(boardUp);
+    fangkuai->setActive(false);
+  }
+
+  Routine ShowArrows() {
+    tween(node("xuxian"), 0.8).fadeTo(0).yoyo(10);
     Show("看，积木翻过来，左右就反了！");
     Say("T24L4Introduce0");
-    for (const char* plan : {"21", "31", "211", "322", "421"}) {
-      Present(*Left, plan, halfTurn);
-      Present(*datu, plan, 0);
+    for (Node* arrow : jiantou->children()) {
+      arrow->setActive(true);
       Say("T24L4PopSound");
-      co_await seconds(1);
-      co_await TurnRound();
-      co_await seconds(1);
+      co_await seconds(IndexOf(*arrow) == 0 ? 2 : 1.5);
     }
+    for (Node* arrow : jiantou->children()) tween(arrow, 0.8).scaleTo(0.8f).yoyo(6);
+    co_await seconds(4.5);
+    jiantou->setActive(false);
+    co_await seconds(1);
+  }
+
+  // Five pairs mirror each other across the line; then those on the right turn round, and are like their partners.
+  Routine ShowPairs() {
+    static constexpr const char* plans[] = {"21", "31", "211", "322", "421"};
+    for (int pair = 0; pair < int(std::size(plans)); ++pair) {
+      if (pair > 0) co_await seconds(0.4);
+      Present(Nth(fangkuai->child("LeftSide"), pair).get<CubeStack>(), plans[pair], halfTurn);
+      Present(Nth(fangkuai->child("RightSide"), pair).get<CubeStack>(), plans[pair], 0);
+      Say("T24L4PopSound");
+    }
+    co_await seconds(1.2);
+    for (Node* figure : fangkuai->child("RightSide").children()) TurnRound(figure->get<CubeStack>());
+    co_await seconds(2);
   }
 
   Routine RepeatGame(int round) {
@@ -101,31 +129,58 @@ class GamePrimaryT24L4 : public StoryGame {
     datu->node().scale = {0.5f, 0.5f, 0.5f};
     tween(datu->node(), 1).moveTo(middle).scaleTo(1);
     co_await seconds(2);
-    TurnRound();
+    TurnRound(datu);
     chosen = shexieguai;  // the mark keeps clear of the two figures
   }
 
-  Routine DoAnswerRightAnim() {
+  Routine DoAnswerRightAnim(bool isLast) {
+    static constexpr struct {
+      bool byGuoZai;
+      const char *sound, *shot;  // no shot: he flies there himself
+      double flight;
+    } attacks[] = {{false, "T24L4TangTangJiGuang", "jiguang", 0.5},
+                   {false, "T24L4TangTangZiDan", "zidan", 0.8},
+                   {true, "T24L4GuoZaiFeiBiao", "feibiao", 0.5},
+                   {true, "T24L4GuoZaiFeiShen", nullptr, 1.5}};
     co_await seconds(3);
-    Verdict(true);
+    if (isLast) SoundMgr::Instance()->PlaySoundWin();
+    else SoundMgr::Instance()->PlaySoundCorrect();
+    SoundMgr::Instance()->PlayEffectCurrect();
+    ShowMark(true);
     co_await seconds(1);
-    const Ref<Node> striker = Random::between(0, 1) ? guozai : tangtang;
-    Say(striker == guozai ? "T24L4GuoZaiFeiBiao" : "T24L4TangTangJiGuang");
-    co_await Battle::Strike(*this, striker, shexieguai, dart);
+    const auto attack = attacks[Random::between(0, int(std::size(attacks)) - 1)];
+    const Ref<Node> striker = attack.byGuoZai ? guozai : tangtang;
+    Say(attack.sound);
+    if (attack.shot) co_await Battle::Strike(*this, striker, shexieguai, shots->child(attack.shot), attack.flight);
+    else co_await Pounce(striker, shexieguai, attack.flight);
     Say("T24L4SheXieGuaiHeart");
     Battle::Perform(*shexieguai, "beigongji");
     co_await seconds(3);
   }
 
+  // Until it is there; it comes back by itself.
+  Tween Pounce(Ref<Node> striker, Ref<Node> victim, double time) {
+    constexpr float distance = 110;
+    const float home = striker->position.x, target = victim->position.x;
+    return tween(striker, time).xTo(target + std::copysign(distance, home - target)).ease(Ease::InBack).then([=, this] {
+      tween(striker, 0.5).xTo(home);
+    });
+  }
+
   Routine DoWrongAnswerAnim() {
+    enum Skill { Claws, Sting, DuYe };
     co_await seconds(3);
     FinalVerdict(false, 5.7);
     co_await seconds(2);
+    const Skill skill = Skill(Random::between(Claws, DuYe));
     const Ref<Node> victim = Random::between(0, 1) ? guozai : tangtang;
-    Say("T24L4DuYe");
-    co_await Battle::Strike(*this, shexieguai, victim, duye);
+    if (skill == DuYe) Say("T24L4DuYe");
+    if (skill == Claws) co_await Pounce(shexieguai, victim, 0.5);
+    else co_await Battle::Strike(*this, shexieguai, victim, shots->child(skill == DuYe ? "duye" : "sting"));
+    shanping->setActive(true);
+    shanping->anim().play("flash").then([this] { shanping->setActive(false); });
     Say(victim == guozai ? "T24L4GuoZaiHeart" : "T24L4TangTangHeart");
-    Battle::Perform(*victim, "beigongji");
+    Battle::Perform(*victim, skill == DuYe ? "beigongji2" : "beigongji");
     co_await seconds(2);
   }
 };

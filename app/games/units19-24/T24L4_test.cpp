@@ -1,3 +1,4 @@
+#include "app/games/units19-24/StoryGame_test.h"
 #include "app/gameshell/Child.h"
 
 namespace app {
@@ -22,6 +23,16 @@ PLAYER(T24L4) {
     std::ranges::reverse(turned);
     return turned == Outline(child.node("Left"));
   });
+}
+
+TEST(T24L4, AWrongFigureLosesABattleAfterTheMonstersAttack) { expectBattleEnds("T24L4", false, 10.7); }
+
+TEST(T24L4, OnlyALessonBeginsWithTheIntroduction) {
+  constexpr double withoutIt = 5.6 + 2 + 1.5 + 1.2 + 2.5, introduction = 3 + 9 + 4.8 + 1;
+  for (const int pkIndex : {0, 1}) {
+    GamePlayer play("T24L4", {.pkIndex = pkIndex});
+    EXPECT_NEAR(secondsUntilOpen(play), withoutIt + (pkIndex ? 0 : introduction), 2 * aFewFrames);
+  }
 }
 
 }  // namespace app

@@ -7,9 +7,10 @@ namespace app {
 
 class GamePrimaryT24L5 : public StoryGame {
  public:
-  Ref<Node> npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr;
+  Ref<Node> npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr, bomb_particle;
   Ref<CubeStack> cubeP;
-  FIELDS(StoryGame, npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr, cubeP)
+  FIELDS(StoryGame, npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr,
+         bomb_particle, cubeP)
 
   GamePrimaryT24L5() { pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0}; }
 
@@ -33,13 +34,14 @@ class GamePrimaryT24L5 : public StoryGame {
                          {"321/221/211", {12, 15, 14, 18}},
                          {"332/322/211", {18, 16, 19, 20}}}};
   static constexpr float sparkAt[] = {-261.8f, -198.4f, -105.3f, 9, 132.5f, 253.5f, 338.6f};  // by duel index
-  static constexpr int lastIndex = 3, mostErrors = 3;
+  static constexpr int lastIndex = 3, mostErrors = 3, layer = 4;  // the last: cubes in a layer of the demonstration
   static constexpr float beamsFrom = 390, boardUp = 700, boardDown = 82, degreesASecond = 30;
   int jnIndex = 0;
+  bool isLearning = false;
 
   void update() override {
     StoryGame::update();
-    cubeP->yaw += degreesASecond * float(Time::delta);
+    if (!isLearning) cubeP->yaw += degreesASecond * float(Time::delta);
     const float spark = jiguang_particle->position.x;
     npc_jiguang->size.x = beamsFrom + spark;
     npc_jiguang->position.x = (spark - beamsFrom) / 2;
@@ -61,7 +63,8 @@ class GamePrimaryT24L5 : public StoryGame {
         Verdict(chosen == right);
         if (chosen == right) break;
         PlayJiNeng(jnIndex - 1, *npc_spine);
-        co_await seconds(1);
+        const bool isLost = errorNum + 1 == mostErrors || jnIndex == -lastIndex;
+        co_await seconds(isLost ? 0.5 : 1);
       }
       if (chosen == right) break;
       co_await LoseDuel();
@@ -80,23 +83,38 @@ class GamePrimaryT24L5 : public StoryGame {
   }
 
   Routine Demonstrate() {
-    constexpr int layer = 4;
     isGameStart = false;
+    isLearning = true;
     co_await ShowBoard(true);
-    Say("PrimaryIntroduceT24L5_1");
     cubeP->Build("22/22");
     for (int i = 0; i < cubeP->count(); ++i) cubeP->cube(i).scale = {};
-    for (int i = 0; i < cubeP->count(); ++i) {
-      tween(cubeP->cube(i), 0.5).scaleTo(1);
-      co_await seconds(0.6);
-    }
+    Show("压在下面的方块也要数！");
+    Say("PrimaryIntroduceT24L5_1");
+    co_await LayFour(0);
+    co_await seconds(5.3 - 0.6);
+    Say("T24L5LearnTop");
+    co_await LayFour(layer);
     for (int i = 0; i < layer; ++i) {
       tween(cubeP->cube(layer + i), 1).fadeTo(0.5f);
-      tween(cubeP->cube(i), 0.3).fadeTo(0.5f).yoyo(6);
+      for (Node* face : cubeP->cube(i).children()) tween(face, 0.3).colorTo({0.5f, 0.5f, 0.5f}).yoyo(6);
     }
-    co_await seconds(5.8);
-    co_await ShowBoard(false);
+    co_await seconds(1);
+    Say("T24L5LearnBelow");
+    co_await seconds(4.5);
+    cubeP->node().scale = {};
+    ShowBoard(false);
+    isLearning = false;
     isGameStart = true;
+  }
+  Routine LayFour(int first) {
+    constexpr float fromAbove = 90;
+    for (int i = first; i < first + layer; ++i) {
+      Node& cube = cubeP->cube(i);
+      cube.scale = {1, 1, 1};
+      cube.position.y += fromAbove;
+      tween(cube, 0.5).moveBy({0, -fromAbove});
+      co_await seconds(0.6);
+    }
   }
 
   Routine PlayGame() {
@@ -114,12 +132,15 @@ class GamePrimaryT24L5 : public StoryGame {
     Ask("数一数，一共有几个方块？", "PrimaryIntroduceT24L5_2");
     cubeP->Build(drawn.plan);
     ShowBoard(true);
+    cubeP->node().position = cubeP->node().scale = {};
+    tween(cubeP->node(), 0.3).delay(0.6).scaleTo(1);
     SetChoices(*cardArr);
     for (int i = 0; i < 4; ++i) {
       Node& card = Nth(*cardArr, i);
       Write(card, std::to_string(drawn.cards[i]));
       if (drawn.cards[i] == cubeP->count()) right = card;
       card.setActive(true);
+      card.anim().play("ruchang");
       Say("T24L5SmallIn");
       co_await seconds(0.3);
     }
@@ -129,6 +150,7 @@ class GamePrimaryT24L5 : public StoryGame {
     jnIndex = index;
     tween(jiguang_particle, 0.5).xTo(sparkAt[index + lastIndex]);
     Battle::Perform(pressed, "beigongji");
+    tween(pressed, 0.3).shake({20, 20}, 10);
   }
   void StopBeams() {
     beams->setActive(false);
@@ -138,7 +160,7 @@ class GamePrimaryT24L5 : public StoryGame {
     ShowBoard(false);
     Say("T24L5SmallOut");
     for (int i = 3; i >= 0; --i) {
-      Nth(*cardArr, i).setActive(false);
+      Nth(*cardArr, i).anim().play("xiaoshi");
       co_await seconds(0.2);
     }
     co_await seconds(1);
@@ -149,6 +171,7 @@ class GamePrimaryT24L5 : public StoryGame {
     Say("T24L5NPCAttack");
     PlayJiNeng(isLast ? lastIndex : jnIndex + 1, *boss_spine);
     co_await seconds(0.5);
+    tween(cubeP->node(), 0.6).worldTo(boss_spine->worldPosition()).scaleTo(0);
     if (!isLast) {
       co_await ChangeSubject();
       co_return;
@@ -166,6 +189,9 @@ class GamePrimaryT24L5 : public StoryGame {
     StopBeams();
     Say("T24L5NPCF");
     npc_spine->anim().play("shibai");
+    bomb_particle->setActive(true);
+    bomb_particle->anim().play("animation");
+    cubeP->node().scale = {};
     FinalVerdict(false);
     co_await ChangeSubject();
     co_await BossWalksIn();
