@@ -94,7 +94,8 @@ std::optional<Dig> spoilingDig(const Bed& bed) {  // of a way that leaves a jewe
 
 }  // namespace
 
-PLAYER(T37L3, .longest = 900) {
+// On some ice of the first level every way to dig frees the jewel, so lost battles have a test of their own.
+PLAYER(T37L3, .loses = false, .longest = 900) {
   child.choices();
   const Bed bed = bedSeen(child);
   if (child.see("00/10")) {  // the guide shows which shovel goes where
@@ -106,6 +107,22 @@ PLAYER(T37L3, .longest = 900) {
   std::optional<Dig> dig = child.rightly() ? Solver().FirstDig(bed) : std::nullopt;
   if (!dig) dig = spoilingDig(bed).value_or(allDigs(bed).at(0));
   make(child, bed.shovels[dig.value().kind], dig->cells);
+}
+
+TEST(T37L3, ABattleIsLostWhereTheIceAllowsIt) {
+  int lost = 0;
+  for (uint64_t seed = 1; seed <= 6; ++seed) {
+    GamePlayer play("T37L3", {.pkIndex = 5, .seed = seed});
+    Child child(play);
+    child.byRemote = true;
+    child.stops = [&] { return play.over(); };
+    child.choices();
+    const bool canBeLost = spoilingDig(bedSeen(child)).has_value();
+    while (!play.over()) child.answer(false);
+    EXPECT_EQ(play.battle, std::vector{canBeLost ? PkResultTypeEnum::Lose : PkResultTypeEnum::Win}) << seed;
+    lost += canBeLost;
+  }
+  EXPECT_GT(lost, 0);
 }
 
 TEST(IceRules, EveryLevelCanBeCleared) {
