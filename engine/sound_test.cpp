@@ -157,7 +157,8 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   Sound::openDevice();  // later than the sounds began
   Worker::wait();
   player.frame();
-  for (const Stopwatch watch; Files::size(heard) < 44100 * 8 && watch.seconds() < 20;) std::this_thread::yield();
+  const auto aSecondLater = Files::size(heard) + 44100 * 8;  // the device has been writing silence meanwhile
+  for (const Stopwatch watch; Files::size(heard) < aSecondLater && watch.seconds() < 20;) std::this_thread::yield();
   Sound::closeDevice();
   Sound::mute(Sound::Music, false);
   Sound::groupVolume(Sound::Effect, 1);
