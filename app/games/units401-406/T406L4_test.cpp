@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T406L4, .battleRound = 0, .longest = 700) { mergeNumbers(child); }
+PLAYER(T406L4, .stumbles = true, .battleRound = 0, .longest = 700) { mergeNumbers(child); }
 
 TEST(T406L4, ALayerChangeDealsAFreshBoardWhoseTimeRunsOutOnce) {
   GamePlayer play("T406L4");
