@@ -55,8 +55,8 @@ return backdrop("meadow", {
     round_button { "douYinBtn", icon = "play", color = "pink", at = "bottom right", x = -450, y = 90, off = true },
     map_button() },
   guide.layer { "FontPageGuide", run = { FontPageGuide = {} },
-    node { "freeLessonItem", y = cardsY, off = true, menu_card(), finger { x = 130, y = -70 },
+    node { "freeLessonItem", y = cardsY, off = true, piece({ finger { x = 130, y = -70 } }, menu_card()),
       guide.says { text = "点这里，先玩玩免费的课程！", w = 580, y = -270 } },
     piece({ off = true }, map_button()),
-    node { "finger", at = "bottom right", x = -196, y = 92, off = true, finger { x = 130, y = -30 },
+    node { "finger", at = "bottom right", x = -196, y = 92, off = true, finger { x = -240, angle = -108 },
       guide.says { text = "点一点，去地图上探险吧！", w = 560, x = -140, y = 170 } } } })
