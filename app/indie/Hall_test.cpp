@@ -1,5 +1,6 @@
 // From the map through the hall into a game, to its result, its ranking and its prize; beside the real service.
 // Needs: order
+#include "app/gameshell/GameHost.h"
 #include "app/indie/IndiePages.h"
 #include "app/indie/IndiePlay_test.h"
 #include "app/indie/IndieRankRows.h"
@@ -15,8 +16,7 @@ class IndieHall : public ParentTest {
 
   static Ref<GameBasePanel> game() {
     const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::QBLoadingIndieGame);
-    const Ref<Node> scene = host ? host->node().find("T603L5") : Ref<Node>();
-    return scene ? scene->has<GameBasePanel>() : Ref<GameBasePanel>();
+    return host ? host->node("host").get<GameHost>().game() : Ref<GameBasePanel>();
   }
   IndieSitting sit() {
     EXPECT_TRUE(Sees("ModuleSelectView"));
@@ -107,6 +107,27 @@ TEST_F(IndieHall, OpenLevelsOutlastARestartAlsoAfterALowerScore) {
   }
   ASSERT_TRUE(robot.signIn() && robot.line("game T603L5"));
   EXPECT_EQ(sit().levels()->curUnlockLevel, 6);
+}
+
+TEST_F(IndieHall, AGuideLevelComesOnceAndStarsOutlastARestart) {
+  ASSERT_TRUE(robot.line("game T605L2"));
+  {
+    IndieSitting child = sit();
+    child.press("LevelSelectBtn");
+    parent().run(0.5);
+    parent().press(Key::Enter);
+    for (const char* level : {"关卡: 指导关", "关卡: 1"}) {
+      ASSERT_TRUE(child.playLevel(true) && Sees(level));
+      child.press("NextLevelBtn");
+    }
+    parent().run(1);
+  }
+  ASSERT_TRUE(robot.signIn() && robot.line("game T605L2"));
+  sit().press("LevelSelectBtn");
+  ASSERT_TRUE(Sees("StarList"));
+  shoot("14-stars");
+  parent().press(Key::Enter);
+  EXPECT_EQ(game()->GetLevel(), 2);
 }
 
 TEST_F(IndieHall, TheFreePlaysOfTheDayEndAtTheOrderPage) {

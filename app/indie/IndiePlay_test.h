@@ -55,6 +55,20 @@ class IndieSitting {
     player.run(0.2);
   }
 
+  void openPause() {
+    constexpr int mostTries = 150;  // a level may be busy for a while, or show its guide
+    for (int tries = 0; tries < mostTries && isPlaying(); ++tries) {
+      if (played->EnableQuitGame()) playFor(1, true);
+      else back();
+    }
+    if (!player.see("LevelExitView")) back();  // the level was won meanwhile
+    waitFor("LevelExitView");
+  }
+  void leaveByPause() {
+    openPause();
+    press("Btns/ExitBtn");
+  }
+
   // False: the level, or the endless game, has come to its end.
   bool playFor(double seconds, bool rightly, std::function<bool()> done = {}) {
     child.errs = [rightly] { return !rightly; };

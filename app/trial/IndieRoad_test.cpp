@@ -4,9 +4,13 @@
 // those of GameRoad_test.cpp.
 #include <filesystem>
 
+#include "app/core/AppConfig.h"
 #include "app/core/Voices.h"
+#include "app/indie/IndieManager.h"
 #include "app/indie/IndiePlay_test.h"
 #include "app/trial/EveryGame_test.h"
+#include "app/trial/Robot.h"
+#include "app/ui/UIManager.h"
 
 namespace app {
 namespace {
@@ -109,14 +113,6 @@ class Visit : public IndiePlay {
     press("RestartBtn");
     EXPECT_EQ(game->GetLevel(), 2);
   }
-  void openPause() {
-    for (int tries = 0; tries < 20 && isPlaying(); ++tries) back();  // a level may be busy for a moment
-    waitFor("LevelExitView");
-  }
-  void leaveByPause() {
-    openPause();
-    press("ExitBtn");
-  }
   void expectStill() {
     const double now = Time::now;
     run(1);
@@ -169,6 +165,33 @@ TEST_P(IndieRoad, LeadsFromItsMenuToItsLastRecord) {
   }
 }
 
+using IndieHosted = testing::TestWithParam<std::string>;
+
+// In the app: the service takes the game's record, and the result shows it as the child's best.
+TEST_P(IndieHosted, EndsAtItsResultAndItsRanking) {
+  service::Server service;
+  Robot robot(service);
+  Sound::loadFolder(PathConfig::builtin + "/sound");
+  ASSERT_TRUE(robot.line("game " + GetParam()) && robot.line("see title 20") && robot.line("gone title 10"))
+      << robot.why();
+  GameEntry::Indie->GetGameListInfo({});  // as the hall has done
+  const Node& host = UIManager::Instance()->Current()->node("gameView");
+  IndieSitting sitting(robot.player(), robot.world(), host.children().back()->has<GameBasePanel>());
+  sitting.child.byRemote = true;
+  if (sitting.levels()) {
+    sitting.press("ChallangeBtn");
+    if (!sitting.levels()->challengeLevel) sitting.playFor(3, true);
+    sitting.leaveByPause();
+  } else {
+    sitting.playLevel(!sitting.ways().loses);
+  }
+  ASSERT_TRUE(robot.line("see BestScore 20")) << robot.why() << robot.player().screen();
+  sitting.press("rankBtn");
+  EXPECT_TRUE(robot.line("see bottom/item/order/1 10") && robot.line("wait 1"))
+      << robot.why() << robot.player().screen();
+}
+
+FOR_GAMES(IndieHosted, lastChallengeUnit + 1, lastUnit);
 FOR_GAMES(IndieRoad, lastChallengeUnit + 1, lastUnit);
 
 }  // namespace
