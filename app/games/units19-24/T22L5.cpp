@@ -4,6 +4,7 @@
 namespace app {
 
 struct GamePrimary22_5 : DoorCodeGame {};
-COMPONENT(GamePrimary22_5)
+struct GamePrimaryT22L5 : GamePrimary22_5 {};  // the host finds a game by its code
+COMPONENT(GamePrimaryT22L5)
 
 }  // namespace app
