@@ -23,7 +23,7 @@ void IntegralData::IntegralGet(Handler<int> callBack) {
 }
 
 void PointsPurchase::Buy(const Offer& wanted, Handler<Outcome> then) {
-  if (std::exchange(isUnderWay, true)) return;
+  if (std::exchange(isUnderWay, true)) return then(Stopped);  // whoever waits for the outcome must not wait for ever
   offer = wanted;
   complete = std::move(then);
   IntegralData::Instance()->IntegralGet([](int balance) { Instance()->Decide(balance); });

@@ -2,7 +2,7 @@
 return node { fill = true, run = { DayTaskFinishPanel = {} }, shade {},
   node { anim = "pop", panel { "sheet", w = 720, h = 400, r = 48, y = -20 },
     ribbon { text = "挑战成功", w = 440, y = 196 },
-    node { pic = friend("orange", 190, { mood = "happy", arms = "up", ground = false }), x = -322, y = 34, anim = "hop" },
+    skin_friend { own = true, size = 190, mood = "happy", arms = "up", ground = false, x = -322, y = 34, anim = "hop" },
     node { pic = friend("blueberry", 190, { mood = "cheer", arms = "up", ground = false }), x = 322, y = 34, anim = { 0.3, "hop" } },
     stars { count = 3, size = 84, arch = 12, y = 98 },
     label { "text_1", text = "这一单元完成啦，\n后面还有更多挑战！", style = "head", font = 34, y = -10 },

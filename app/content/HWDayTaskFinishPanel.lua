@@ -2,7 +2,7 @@
 return node { fill = true, run = { HWDayTaskFinishPanel = {} }, shade {},
   node { anim = "pop", panel { "sheet", w = 720, h = 400, r = 48, y = -20 },
     ribbon { text = "今天学完啦", w = 440, y = 196 },
-    node { pic = friend("pear", 190, { mood = "happy", arms = "up", ground = false }), x = -322, y = 34, anim = "hop" },
+    skin_friend { own = true, size = 190, mood = "happy", arms = "up", ground = false, x = -322, y = 34, anim = "hop" },
     node { pic = friend("plum", 190, { mood = "cheer", arms = "up", ground = false }), x = 322, y = 34, anim = { 0.3, "hop" } },
     stars { count = 3, size = 84, arch = 12, y = 98 },
     label { "tipText", text = "今日课程已学完，\n订购后开放全部课程。", style = "head", font = 34, y = -10 },

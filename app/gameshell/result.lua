@@ -12,6 +12,6 @@ return function(facts)
       pic = picture(108, 108, circle(54, 57, 52, deep("grape", .35), drop(6, 6, .3)) .. circle(54, 52, 52, down(light("grape", .3), "grape"))
         .. circle(54, 52, 43, "none", 'stroke="#FFF" stroke-width="4" opacity=".5"')),
       label { "Text", text = "S", style = "button", font = 64, edge = { 5, deep("grape", .5) }, y = 2 } },
-    node { pic = friend("orange", 250, { mood = "happy", arms = "up" }), x = -478, y = -130, anim = "hop" },
+    skin_friend { own = true, size = 250, mood = "happy", arms = "up", x = -478, y = -130, anim = "hop" },
     node { pic = friend("blueberry", 230, { mood = "cheer", arms = "up" }), x = 478, y = -140, anim = { 0.3, "hop" } } }
 end

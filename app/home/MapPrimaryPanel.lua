@@ -82,7 +82,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, focus(250, 150, 50),
     button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },
     node { "mascot", w = 130, h = 130, x = -92, y = 50, run = { Anim = { clips = moves } },
-      skin_friend { arms = "wave", own = true } },
+      skin_friend { "skin", arms = "wave", own = true } },
     bubble("DayTaskTips", "今天的任务等你哦！"), bubble("PKTips", "来比一比吧！") },
   panel { "VipTips", w = 460, h = 84, r = 42, at = "top", y = -170, off = true, anim = "drop", color = "sun",
     label { text = "欢迎回来，小会员！", font = 32 } } }

@@ -11,7 +11,7 @@ end
 
 return backdrop("party", { run = { QBWinIndieGamePanel = {} }, confetti { count = 90, clear = 440 },
   voices = { IndieNewRecord = "新纪录！你真了不起！" }, sounds = { IndieGameResultBad = "EffectPKLose" },
-  node { pic = friend("orange", 200, { mood = "happy", arms = "up" }), x = -530, y = -200, anim = "hop" },
+  skin_friend { own = true, size = 200, mood = "happy", arms = "up", x = -530, y = -200, anim = "hop" },
   node { pic = friend("strawberry", 180, { mood = "cheer", arms = "wave" }), x = 530, y = -206, anim = { 0.3, "hop" } },
   panel { "Scale", w = 840, h = 540, r = 48, y = -34, off = true, ribbon { text = "本次成绩", w = 420, h = 100, font = 54, y = 274 },
     node { "Content", y = 0, node { "Layouts", y = 80, each(6, layout) },

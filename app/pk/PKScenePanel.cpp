@@ -76,6 +76,7 @@ void PKScenePanel::OnEnter(const Args& args) {
 
 void PKScenePanel::OfferTips(int tipCount) {
   if (tipCount < 1) return Begin();
+  ProInit();  // the counters show behind the offer
   isNeedToUseProp = true;
   UIManager::Instance()->PushPanel(UIPanelType::PropTips);
 }

@@ -24,6 +24,6 @@ return backdrop("party", { solid = true, run = { AwardCertificatePanel = {} }, c
     node { "qrCode", size = 124, x = -304, y = -160, run = { Picture = {} } },
     label { "qrCaption", text = "扫码看报告", style = "note", font = 24, x = -304, y = -240, off = true } },
   round_button { "mBackeBtn", icon = "back", at = "top left", x = 72, y = -64 },
-  node { pic = friend("orange", 200, { mood = "happy", arms = "up" }), x = 506, y = -70, anim = "hop" },
+  skin_friend { own = true, size = 200, mood = "happy", arms = "up", x = 506, y = -70, anim = "hop" },
   button { "mSaveBtn", text = "保存到相册", font = 32, w = 216, color = "leaf", x = 506, y = -246 },
   toast { "popUp", text = "已保存到相册", off = true } })

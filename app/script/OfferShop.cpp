@@ -6,7 +6,7 @@ namespace app {
 
 ANNOUNCE(shop) {
   OFFER(ShopManager, Initialize, GetShopMenuList, GetPropList, GetVipList, GetToyList, GetLessonList, GetBannerList,
-        BuyLesson, GetHistoryIntegralLog, SetIntegralLogRead);
+        BuyLesson, BuyProp, BuyVip, BuyToy, GetHistoryIntegralLog, SetIntegralLogRead);
 }
 
 }  // namespace app

@@ -177,6 +177,9 @@ TEST_F(Scripts, ReadTheShop) {
   SignIn();
   ASSERT_TRUE(Runs(R"(GameEntry.Shop:GetVipList(ID.usrId, function(all) isPriced = all[2].price == 30 end))"));
   EXPECT_TRUE(Becomes("isPriced"));
+  ASSERT_TRUE(Runs(R"(local isDone, why = pcall(function() GameEntry.Shop:BuyVip(ID.usrId, "vip_1day", print) end)
+                      isRefused = not isDone and why:find("not implemented") ~= nil)"));
+  EXPECT_TRUE(Becomes("isRefused"));
 }
 
 TEST(ScriptsPage, ListsAllThatIsOffered) {

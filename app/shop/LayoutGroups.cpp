@@ -46,7 +46,12 @@ GroupItem& LayoutGroupBase::AddItem(const PageMaterial& material, const char* pi
 
 void LayoutHorizontalGroup::Init() {
   LayoutGroupBase::Init();
-  const int stake = ShopSettingOf(data_org.extra, "pkIntegral", 1);
+  constexpr int unreadable = -1;
+  int stake = ShopSettingOf(data_org.extra, "pkIntegral", unreadable);
+  if (stake == unreadable) {
+    Log::Error(TAG + "解析出错，Convert.ToInt32((string)jsonData[‘pkIntegral’])" + data_org.extra);
+    stake = 1;
+  }
   for (const PageMaterial& material : data_org.materials) {
     GroupItem& tile = AddItem(material, "pic");
     tile.costIntegral = stake;

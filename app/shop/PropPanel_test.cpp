@@ -1,5 +1,8 @@
 // Needs: profile
 #include "app/account/PropManager.h"
+#include "app/gameshell/GameBasePanel.h"
+#include "app/pk/PkMatch.h"
+#include "app/shop/SkinCell.h"
 #include "app/shop/shop_test.h"
 #include "app/ui/PanelMgr.h"
 
@@ -14,6 +17,18 @@ class CoinsTest : public ShopTest {
   }
   int Owned(const std::string& code) {
     return int(Ask("ssg/prop/list-owned-with-code", R"("code":")" + code + '"')[size_t(0)]["propCount"].integer());
+  }
+  void Buy(const std::string& name) {  // the remote's ring brings it into view
+    for (Node* card : UIManager::Instance()->Current()->node("PropScroll/content").children())
+      if (card->child("Text").get<Text>().text == name) Input::focus = card;
+    Do({"wait 1", "key ok", "wait 1"});
+  }
+  bool Wears(const std::string& avatar, const std::string& head, const std::string& frame) {
+    return player().until(3, [&] {
+      const Ref<Node> face = player().see(avatar + "/disc/face"), rim = player().see(avatar + "/kuang");
+      return face && rim && face->get<Picture>().image.find(head) != std::string::npos &&
+             rim->get<Picture>().image.find(frame) != std::string::npos;
+    });
   }
   static const QEMBOUserInfo& Child() { return QB::Account->GetUserInfo(); }
 };
@@ -55,6 +70,57 @@ TEST_F(CoinsTest, AServiceThatCannotKeepTheGoodTakesNothing) {
   Do({"see 请再试一次 3"});
   EXPECT_EQ(Kept("coinsNum"), 40);
   EXPECT_EQ(TextOf("jinbi/text"), "40");
+}
+
+TEST_F(CoinsTest, AGoodWhoseChargeIsRefusedGoesBack) {
+  OpenProps(40);
+  Do({"expect \"\"", "service slow", "tap 小熊猫"});
+  ASSERT_TRUE(player().until(10, [&] { return Owned("head3") == 1; }));
+  Ask("ssg/integral/consume-user-integral", R"("type":"integral","count":30)");  // on another device
+  Do({"service start", "see 没有买到 10", "wait 2"});
+  EXPECT_EQ(Owned("head3"), 0);
+  EXPECT_EQ(Kept("coinsNum"), 10);
+  EXPECT_NE(Child().headImage, "QB_prop_head3");
+}
+
+TEST_F(CoinsTest, WhatIsBoughtIsWornOnTheMapAndInABattleWhereThePotionWorks) {
+  OpenProps(250);
+  for (const char* name : {"提示药水", "小熊猫", "小草莓", "彩虹相框"}) Buy(name);
+  EXPECT_EQ(Kept("coinsNum"), 250 - 20 - 36 - 100 - 60);
+  Back();
+  EXPECT_TRUE(Wears("head", "head3", "photoframe1"));
+  Do({"see skin/B", "start", "see skin/B 20", "wait 3"});
+  EXPECT_TRUE(Wears("head", "head3", "photoframe1")) << "after a restart";
+
+  PanelMgr::OpenPKFromHome();
+  Reach(UIPanelType::PKHome);
+  Do({"key ok", "see InfoPanel 10", "wait 1"});
+  Reach(UIPanelType::PropTips, 10);
+  EXPECT_EQ(TextOf("tiShi/CountValue"), "1");
+  Do({"key ok"});
+  const Ref<GameBasePanel>& game = PkQuestionMgr::Instance()->game;
+  EXPECT_TRUE(player().until(15, [&] { return game && game->isTips(); }));
+  EXPECT_EQ(Owned("tsys"), 0);
+}
+
+TEST_F(CoinsTest, ACellOfSkinsMovesTheMarkAndAnEmptyOneLeadsToTheCoinShop) {
+  Start();
+  Ask("ssg/prop/provide-prop", R"("propCode":"QB_prop_skin2")");
+  Node& list = UIManager::Instance()->Current()->node().add("skins");
+  SkinCell::Cells cells;
+  std::vector<std::unique_ptr<SkinCell>> owned;
+  for (const char* skin : {"QB_prop_skin1", "QB_prop_skin2", ""}) {
+    Node& item = list.add(skin);
+    item.add("inUse");
+    cells.push_back(owned.emplace_back(std::make_unique<SkinCell>(item, list, cells, skin)).get());
+  }
+  cells[0]->SetUsingStateUI(1);
+  cells[1]->OnBtnClick();
+  Do({"see skin/C 2"});
+  EXPECT_EQ(list.child("QB_prop_skin1/inUse").scale.x, 0);
+  EXPECT_EQ(list.child("QB_prop_skin2/inUse").scale.x, 1);
+  cells[2]->OnBtnClick();
+  Reach(UIPanelType::Shop);
 }
 
 TEST_F(CoinsTest, TheCoinShopSellsByRemoteOnEveryPage) {

@@ -6,22 +6,24 @@
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PropManager.h"
 #include "app/content/StageManager.h"
+#include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/core/StringHelper.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
 #include "app/pk/PKHomePanel.h"
 #include "app/share/SharePopups.h"
 #include "app/shop/GiftDetailsPanel.h"
 #include "app/shop/ShopPopups.h"
 #include "app/ui/PanelMgr.h"
-#include "app/data/Curriculum.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -101,7 +103,10 @@ void Course::Unlock(const QEMBOShopLessonData& counters, Handler<Handler<bool>> 
     if (!isKept) PanelMgr::OpenPopUp("解锁失败，请联系客服");
     complete(isKept);
   };
-  PointsPurchase::Instance()->Buy({price, "积分购买游戏" + name}, [=](PointsPurchase::Outcome outcome) {
+  const std::string description = "积分购买游戏" + name;
+  QB::Shop->NotePayment(code, description);
+  PointsPurchase::Instance()->Buy({price, description}, [=](PointsPurchase::Outcome outcome) {
+    ShopManager::ForgetPayment();
     if (outcome == PointsPurchase::Paid) return record(recorded);
     if (outcome == PointsPurchase::Refused) PointsPurchase::TellRefusal();
     complete(false);
@@ -208,15 +213,32 @@ static void putOn(const QEMBOShopPropInfo& prop) {
   else if (prop.Is("photoframe")) QB::Account->UpdateUserPhotoFrame(ID::usrId, prop.id, {});
 }
 
+// What was registered but not paid for goes back, as soon as the server takes changes again.
+static void takeBack(const QEMBOShopPropInfo& prop) {
+  UF_PropUseRequest request;
+  request.userId = ID::usrId;
+  request.propCode = prop.id;
+  request.orderType = AppConfig::orderStatus;
+  request.role = AppConfig::role;
+  Outbox::Send(WebMgr::PropUse, request);
+  std::erase(DataMgr::Instance()->GetSkinStore(), prop.id);
+  std::erase(DataMgr::Instance()->GetHeadImageStore(), prop.id);
+}
+
 // Putting it on reads the child's record anew, so that waits for the payment.
 static void registerAndPay(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
   SoundMgr::Instance()->PlayClip("EffectShopBuy");
+  const auto fail = [=] {
+    PanelMgr::OpenPopUp("没有买到，金币还在，请再试一次");
+    complete(false);
+  };
   registerProp(prop, [=](bool isRegistered) {
-    if (!isRegistered) {
-      PanelMgr::OpenPopUp("没有买到，金币还在，请再试一次");
-      return complete(false);
-    }
-    QB::Account->UseUserCoins(ID::usrId, prop.price, [=](bool) {
+    if (!isRegistered) return fail();
+    QB::Account->UseUserCoins(ID::usrId, prop.price, [=](bool isPaid) {
+      if (!isPaid) {
+        takeBack(prop);
+        return fail();
+      }
       putOn(prop);
       complete(true);
     });

@@ -1,6 +1,7 @@
 #include "app/shop/ShopManager.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "app/account/StartStep.h"
 #include "app/core/DateTime.h"
@@ -32,17 +33,20 @@ void ShopManager::GetIntegralLog(const std::string& userId, Handler<const GetInt
   WebMgr::IntegralLogByPage.Quietly(request, complete);
 }
 
-void ShopManager::LoadIntegralLog(const std::string& userId, Handler<> complete) {
+void ShopManager::LoadIntegralLog(const std::string& userId, Handler<bool> complete) {
   GetIntegralLog(userId, whileAlive(this, [=, this](const GetIntegralLogByPageResponse& reply) {
                    if (!reply.code) m_integralLogs = reply.data.dataList;
-                   complete();
+                   complete(!reply.code);
                  }));
 }
 
 void ShopManager::Initialize(const std::string& userId, Handler<bool> complete) {
   unlocks = std::make_shared<IntegralShopBusinessData>();  // nothing of the user before
   m_integralLogs.clear();
-  LoadIntegralLog(userId, [=] { complete(true); });
+  LoadIntegralLog(userId, [=, this](bool isRead) {
+    if (isRead) SettlePayment();
+    complete(true);
+  });
 }
 
 static const StartStep shop("shop", StartStep::Login,
@@ -238,6 +242,51 @@ void ShopManager::BuyLesson(const std::string&, const std::string& lessonId, Han
     unlocks->AddUnlockedCountToday({}, IntegralShopBusinessData::oneDay);
   }
   complete(true);
+}
+
+[[noreturn]] static void notImplemented(const std::string& operation) {
+  throw std::logic_error("ShopManager." + operation + " is not implemented");
+}
+void ShopManager::BuyProp(const std::string&, const std::string&, Handler<bool>) { notImplemented("BuyProp"); }
+void ShopManager::BuyVip(const std::string&, const std::string&, Handler<bool>) { notImplemented("BuyVip"); }
+void ShopManager::BuyToy(const std::string&, const QEMBOShopToyInfo&, Handler<bool, const std::string&>) {
+  notImplemented("BuyToy");
+}
+
+// ---- a payment without a reply ----
+
+namespace {
+struct NotedPayment : Record {
+  std::string lessonId, description;
+  int rowsBefore = 0;  // of this description: the course may have been bought in earlier weeks
+  FIELDS(Record, lessonId, description, rowsBefore)
+  static std::string Key() { return ID::usrId + "NotedCoursePayment"; }
+};
+}  // namespace
+
+int ShopManager::RowsOf(const std::string& description) const {
+  return int(std::ranges::count(m_integralLogs, description, &IntegralLog::description));
+}
+
+void ShopManager::NotePayment(const std::string& lessonId, const std::string& description) const {
+  Preferences::set(NotedPayment::Key(), toJson(NotedPayment{{}, lessonId, description, RowsOf(description)}));
+}
+void ShopManager::ForgetPayment() { Preferences::remove(NotedPayment::Key()); }
+
+void ShopManager::SettlePayment() {
+  if (!Preferences::has(NotedPayment::Key())) return;
+  NotedPayment payment;
+  fromJson(payment, Preferences::text(NotedPayment::Key()));
+  if (RowsOf(payment.description) <= payment.rowsBefore) return ForgetPayment();
+
+  const Handler<int> unlock = whileAlive(this, [this, payment, userId = ID::usrId](int) {
+    if (userId != ID::usrId) return;
+    BuyLesson(userId, payment.lessonId, {});
+    ForgetPayment();
+  });
+  unlocks->LoadWeek([record = unlocks, unlock](bool isRead) {
+    if (isRead) record->GetUnlockedCountToday(unlock);
+  });
 }
 
 }  // namespace app

@@ -92,6 +92,16 @@ class ShopManager : public VexoManager {
 
   // Records the unlock; the points were taken before.
   void BuyLesson(const std::string& userId, const std::string& lessonId, Handler<bool> complete);
+  // Not for the manager to do, so these throw: the shops sell through Purchases.h.
+  void BuyProp(const std::string& userId, const std::string& propId, Handler<bool> complete);
+  void BuyVip(const std::string& userId, const std::string& vipId, Handler<bool> complete);
+  void BuyToy(const std::string& userId, const QEMBOShopToyInfo& toyInfo, Handler<bool, const std::string&> complete);
+
+  // The app may be closed between the payment of a course and its reply. A payment that is still noted at the next
+  // login is looked for in the log of points, and its course is unlocked then.
+  void NotePayment(const std::string& lessonId, const std::string& description) const;
+  static void ForgetPayment();
+
   const IntegralShopBusinessData& Unlocks() const { return *unlocks; }  // as of the last listing and purchase
 
   // The log of points, newest first: as it is, and as it was at the login or when it was last shown.
@@ -100,7 +110,9 @@ class ShopManager : public VexoManager {
   void SetIntegralLogRead(const std::string& userId) { LoadIntegralLog(userId, {}); }
 
  private:
-  void LoadIntegralLog(const std::string& userId, Handler<> complete);
+  void LoadIntegralLog(const std::string& userId, Handler<bool> complete);
+  int RowsOf(const std::string& description) const;
+  void SettlePayment();
   std::shared_ptr<IntegralShopBusinessData> unlocks = std::make_shared<IntegralShopBusinessData>();
   std::vector<IntegralLog> m_integralLogs;
 };

@@ -1,5 +1,6 @@
 // The coin shop: tools and heads on pages of eight, which suits a remote. What is bought flies to where it is kept.
 #include <algorithm>
+#include <array>
 
 #include "app/account/AccountManager.h"
 #include "app/account/PropManager.h"
@@ -28,6 +29,13 @@ class ShopPanel : public ClosablePanel {
   void OnEnter(const Args& args) override;
   void OnResume() override;
 
+  // Each shows what the child has now; the good of that code flies there.
+  void ToolStrengthenNumUpdate(int num, const std::string& code) { ToolNumUpdate(*toolStrengthen, num, code); }
+  void ToolTipsNumUpdate(int num, const std::string& code) { ToolNumUpdate(*toolTips, num, code); }
+  void ToolProtectNumUpdate(int num, const std::string& code) { ToolNumUpdate(*toolProtect, num, code); }
+  void HeadStoreUpdate(const std::string& code) { DoCopyMoveObj(code); }
+  void CoinNumUpdate(int coins) { coinText->text = std::to_string(coins); }
+
  private:
   static constexpr size_t perPage = 8;
   Node& ButtonAt(size_t slot) { return node("good" + std::to_string(slot + 1)); }
@@ -42,6 +50,8 @@ class ShopPanel : public ClosablePanel {
   void ShowPurse();
   void OnShopGoodBtnClick(size_t slot);
   void OnBought(size_t index);
+  void ToolNumUpdate(Text& count, int num, const std::string& code);
+  void DoCopyMoveObj(const std::string& code);
   Routine MoveGood(Ref<Node> picture, Ref<Node> target);
 
   std::vector<QEMBOShopPropInfo> goodStoreList;
@@ -81,7 +91,7 @@ void ShopPanel::Greet() {
 }
 
 void ShopPanel::ShowPurse() {
-  coinText->text = std::to_string(QB::Account->GetUserInfo().coinsNum);
+  CoinNumUpdate(QB::Account->GetUserInfo().coinsNum);
   QB::Prop->GetOwnedProp(ID::usrId, {this, &ShopPanel::InitToolNum});
 }
 
@@ -151,11 +161,25 @@ void ShopPanel::OnShopGoodBtnClick(size_t slot) {
 void ShopPanel::OnBought(size_t index) {
   QEMBOShopPropInfo& good = goodStoreList.at(index);
   good.owned = true;
-  const bool isShown = index / perPage + 1 == pageIndex;
-  if (isShown)
-    MoveGood(ButtonAt(index % perPage).child("cellpic"), toolOf(good) < bags.size() ? bags[toolOf(good)] : pho);
+  ++good.num;
+  static constexpr std::array toolUpdates{&ShopPanel::ToolStrengthenNumUpdate, &ShopPanel::ToolTipsNumUpdate,
+                                          &ShopPanel::ToolProtectNumUpdate};
+  if (toolOf(good) < toolUpdates.size()) (this->*toolUpdates[toolOf(good)])(good.num, good.id);
+  else HeadStoreUpdate(good.id);
+  CoinNumUpdate(QB::Account->GetUserInfo().coinsNum);
   ShowPage(pageIndex);
-  ShowPurse();
+}
+
+void ShopPanel::ToolNumUpdate(Text& count, int num, const std::string& code) {
+  count.text = std::to_string(num);
+  DoCopyMoveObj(code);
+}
+
+void ShopPanel::DoCopyMoveObj(const std::string& code) {
+  const auto good = std::ranges::find(goodStoreList, code, &QEMBOShopPropInfo::id);
+  const size_t index = size_t(good - goodStoreList.begin());
+  if (good == goodStoreList.end() || index / perPage + 1 != pageIndex) return;
+  MoveGood(ButtonAt(index % perPage).child("cellpic"), toolOf(*good) < bags.size() ? bags[toolOf(*good)] : pho);
 }
 
 Routine ShopPanel::MoveGood(Ref<Node> picture, Ref<Node> target) {

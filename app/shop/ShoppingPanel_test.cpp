@@ -1,11 +1,26 @@
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "app/account/IntegralData.h"
 #include "app/core/DateTime.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/SysManager.h"
+#include "app/data/ConfigManager.h"
+#include "app/share/ShareItem.h"
+#include "app/shop/Checkout.h"
+#include "app/shop/Purchases.h"
 #include "app/shop/ShopTabs.h"
 #include "app/shop/shop_test.h"
+#include "engine/files.h"
 
 namespace app {
 
 class PointsTest : public ShopTest {
  protected:
+  using ShopTest::ShopTest;
   using Record = IntegralShopBusinessData;
   void PlayAndLeave(UIPanelType shop) {
     Reach(UIPanelType::LoadingGame);
@@ -175,6 +190,126 @@ TEST_F(PointsTest, OtherCoursesAreShownAfterAWeek) {
   DateTime::SetNow(DateTime::Now().AddDays(8));
   EXPECT_EQ(firstCourse(), "QB_mobileUnit2_column");
   EXPECT_EQ(firstCourse(), "QB1009900022");
+}
+
+TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {
+  Open(0, 10);
+  const int before = Points();
+  Do({"expect \"\"", "service slow", "tap 听话拿水果"});
+  ASSERT_TRUE(player().until(10, [&] { return Points() < before; }));
+  ASSERT_FALSE(Ask("isg/cache/get", R"("key":")" + Record::GetGameKey() + '"').text().size()) << "the reply has come";
+  service.set(service::Fault::None);
+  Do({"start", "see closeOrOpenMenuBtn 20"});
+  EnterShop();
+  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日免费：1/3");
+  Tap("听话拿水果");
+  Reach(UIPanelType::LoadingGame);
+  EXPECT_EQ(Points(), before - 3);
+}
+
+TEST_F(PointsTest, APressWhileAnotherPurchaseIsUnderWayDoesNotShutTheShop) {
+  Open(0, 10);
+  PointsPurchase::Instance()->Buy({.price = 1, .isSpent = false}, {});
+  ASSERT_TRUE(Checkout::Enter());
+  Course{"QB100990006", "", 3}.Unlock({0, 1, 0, 1}, {}, Checkout::Leave({}));
+  Tap("听话拿水果");
+  Reach(UIPanelType::LoadingGame);
+}
+
+TEST_F(PointsTest, OnIOSAParentOpensTheLockBeforeAnOrder) {
+  Open(0, 50);
+  QB::Sys->platForm = SysManager::iOS;
+  for (const char* control : {"玩具专区", "彩色蜡笔", "buyBtn"}) Tap(control);
+  Reach(UIPanelType::Lock);
+  Do({"unlock"});
+  Reach(UIPanelType::ConfirmOrder);
+  Back();
+  Reach(UIPanelType::GiftDetails);
+}
+
+TEST_F(PointsTest, AVendorsPointsShopWelcomesAnEmptyPurseAndLeadsToTheVouchers) {
+  Open(0, 5);
+  Ask("ssg/integral/consume-user-integral", R"("type":"gold_coin","count":)" + std::to_string(Points()));
+  GlobalConfig::Instance()->RuntimeConfig.channel = ChannelEnum::huawei_mobile;
+  EnterPointsShop();
+  Do({"see img_board_bg_huawei", "see 新版福利送10积分"});
+  EXPECT_EQ(TextOf("txt_integral_num"), "10");
+  Tap("btn_integral_add");
+  Reach(UIPanelType::AddIntegral);
+}
+
+TEST_F(PointsTest, FriendsWhoHaveHelpedAreShownOnEntering) {
+  Start();
+  ShareItem::Get([&](const QemboUserShare& share) {
+    Ask("qembo/share/help", R"("helperId":"granny","name":"奶奶","shareId":")" + share.id + '"');
+  });
+  Do({"wait 2", "tap closeOrOpenMenuBtn", "wait 1.5", "tap storeBtn", "see 好友“奶奶”为您助力成功 3"});
+  Back();
+  Reach(UIPanelType::Shopping);
+  EXPECT_EQ(TextOf("jifen/text"), std::to_string(Points()));
+}
+
+// ---- a shop that has run out of things ----
+
+namespace {
+
+struct BareShelves {
+  const std::string folder = std::filesystem::temp_directory_path() / ("shelves" + std::to_string(getpid()));
+  BareShelves() {
+    std::filesystem::copy("assets/columns", folder);
+    Change("gifts", R"("giftAmount": 9999)", R"("giftAmount": 0)");
+    Change("skus", R"(1990, "linePrice": 200, "remainQuantity": 50)", R"(1990, "linePrice": 200, "remainQuantity": 0)");
+    Change("skus", R"("linePrice": 50, "remainQuantity": 200)", R"("linePrice": 50, "remainQuantity": 0)");
+    Change("QB_MemberZone_column", "vip_7day", "withdrawn");
+    Files::write(folder + "/QB_CourseZone_column.json", "[]");
+    Files::write(folder + "/QB_iosAuditControl_column.json", R"([{"text": "iOS_audit", "extra": {"show": "1"}}])");
+  }
+  ~BareShelves() { Files::remove(folder); }
+  void Change(const std::string& column, const std::string& from, const std::string& to) const {
+    const std::string file = folder + "/" + column + ".json";
+    std::ostringstream content;
+    content << std::ifstream(file).rdbuf();
+    std::string text = content.str();
+    Files::write(file, text.replace(text.find(from), from.size(), to));
+  }
+};
+
+class BareShop : private BareShelves, public PointsTest {
+ protected:
+  BareShop() : PointsTest({.columns = folder}) {}
+};
+
+}  // namespace
+
+TEST_F(BareShop, SaysWhatIsSoldOutAndTakesNothing) {
+  Open(0, 70);
+  const int before = Points();
+  Tap("再试一次");
+  Do({"see 货架还没有摆好 2", "expect \"\""});
+  const struct {
+    std::vector<std::string> presses;
+    std::string message;
+    bool isOverAPage;
+  } cases[] = {{{"会员专区", "一天会员", "yesBtn"}, "VIP库存不足", true},
+               {{"七天会员"}, "礼品七天会员已经售罄，敬请期待", false},
+               {{"玩具专区", "益智拼图"}, "商品益智拼图已经售罄，敬请期待", false},
+               {{"彩色蜡笔", "buyBtn"}, "商品彩色蜡笔已经售罄，敬请期待", true}};
+  for (const auto& each : cases) {
+    for (const std::string& control : each.presses) Tap(control);
+    Do({"see " + each.message + " 3"});
+    Tap("btn_confirm");
+    if (each.isOverAPage) Back();
+    Reach(UIPanelType::Shopping);
+  }
+  EXPECT_EQ(Points(), before);
+}
+
+TEST_F(BareShop, HidesTheOrdersWhileAStoreExaminesTheApp) {
+  Start();
+  GlobalConfig::Instance()->RuntimeConfig.channel = ChannelEnum::apple_mobile;
+  QB::Config->Initialize(ID::usrId, {});
+  EnterShop();
+  Do({"see btnMail", "gone btnDingDan"});
 }
 
 TEST(CourseRows, TheFirstCoursesFillTheRoomUnderAnOddBanner) {

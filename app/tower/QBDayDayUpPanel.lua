@@ -13,7 +13,7 @@ local function floor()
   return node { "floor", run = { TowerItem = {} }, node { "hill", pic = hill, y = -30, off = true },
     node { "storey",
       node { "StateImage", storey("ahead", "#A99BDB", "#6B5A9E"), storey("current", "sun", "#FFF6D8"), storey("passed", "teal", "#D8F6FF") },
-      node { "climber", x = -146, y = -16, off = true, node { pic = friend("orange", 140, { mood = "happy", arms = "wave" }) } },
+      node { "climber", x = -146, y = -16, off = true, skin_friend { own = true, size = 140, mood = "happy", arms = "wave" } },
       label { "FloorValue", text = "第1层", style = "button", font = 58, x = 84, y = 18, edge = { 6, "ink" } },
       node { "Lock", pic = "locked", size = 64, x = 84, y = -52 },
       stars { "Stars", size = 60, x = 84, y = -52, off = true } } }
@@ -41,7 +41,7 @@ local rays = picture(560, 560, times(12, function(i)
 end))
 local top = node { "TopView", off = true, node { "RotateImg", pic = rays, y = 20, anim = "spin" },
   node { pic = "trophy", size = 280, y = 40 },
-  node { pic = friend("orange", 220, { mood = "cheer", arms = "up" }), x = -340, y = -150, anim = "hop" },
+  skin_friend { own = true, size = 220, mood = "cheer", arms = "up", x = -340, y = -150, anim = "hop" },
   panel { w = 460, h = 110, r = 48, y = -220, label { text = "你登上了第", style = "head", font = 40, x = -84, y = 3 },
     label { "MaxFloorText", text = "15", style = "number", font = 56, x = 66, y = 3 },
     label { text = "层！", style = "head", font = 40, x = 154, y = 3 } } }

@@ -4,4 +4,4 @@ return backdrop("party", { run = { QBWinDayUpGamePanel = {} }, confetti { count 
       label { "coinText", text = "获得90金币", style = "head", x = 40 } },
     button { "confirmBtn", text = "继续", w = 300, h = 104, color = "leaf", y = -140 } },
   ribbon { text = "挑战成功！", w = 440, h = 104, font = 56, y = 280, anim = "drop" },
-  node { pic = friend("orange", 250, { mood = "cheer", arms = "up" }), x = -478, y = -186, anim = "hop" } })
+  skin_friend { own = true, size = 250, mood = "cheer", arms = "up", x = -478, y = -186, anim = "hop" } })

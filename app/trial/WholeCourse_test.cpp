@@ -1,7 +1,7 @@
 // A new guest plays the trial's first unit, becomes a member, and comes back each morning for the course's next task.
 // Every game is played by its own player. Two such mornings are part of every run; DAYS=50 plays on to the end of the
 // course, which takes a while.
-// Needs: order
+// Needs: order shop
 #include "app/content/StageManager.h"
 #include "app/data/Curriculum.h"
 #include "app/gameshell/LoadingGamePanel.h"
@@ -114,6 +114,26 @@ TEST_P(WholeCourse, LeadsFromUnitToUnit) {
   for (const int unit : units)
     for (const int level : Curriculum::Levels(unit))
       EXPECT_TRUE(QB::Stage->GetSystemStageScore(unit, level)) << "no score of T" << unit << "L" << level;
+}
+
+TEST_P(WholeCourse, AGuestPlaysAUnitThatPointsHaveBoughtToItsEnd) {
+  constexpr int unit = 2;
+  Sound::loadFolder("build/content/builtin/sound");
+  BeginDay(0);
+  for (int shares = 0; shares < 2; ++shares)
+    service.answer("ssg/integral/add-user-integral", R"({"strategyCode":"E5nYlFpl","userId":")" + ID::usrId + "\"}");
+  for (const char* control : {"closeOrOpenMenuBtn", "storeBtn"}) {
+    Do(std::string("tap ") + control);
+    Do("wait 2");
+  }
+  Do("tap 水果乐园");
+  Press("startBtn");
+  for (const int level : Curriculum::Levels(unit)) Play(unit, level);
+  GoOnUntil(4,
+            [] { return UIManager::Instance()->Current() == UIManager::Instance()->GetPanel(UIPanelType::Shopping); });
+  Do("see 已经解锁：1/12 3");
+  ComeToTheMap();
+  EXPECT_EQ(QB::Stage->GetCurrentTaskUnit(), 1) << "the course itself stays where it was";
 }
 
 INSTANTIATE_TEST_SUITE_P(By, WholeCourse, testing::Bool(), [](auto& way) { return way.param ? "Remote" : "Touch"; });

@@ -134,13 +134,14 @@ function avatar(t)
     node { "kuang", size = s * 1.16, off = true, run = { Picture = {} } } }, "size own")
 end
 
--- skin_friend{"mascot", size = 130, mood =, arms =, own = true}: the fruit friend that a child has chosen as its skin
+-- skin_friend{"mascot", size = 130, mood =, arms =, ground =, own = true}: the fruit friend that a child has chosen as its skin
 function skin_friend(t)
   local s, skins = t.size or 130, { A = "orange", B = "strawberry", C = "blueberry", D = "pear" }
   return piece(t, { w = s, h = s, run = { SkinFriend = { own = t.own or false } },
     each({ "A", "B", "C", "D" }, function(skin)
-      return node { skin, off = skin ~= "A" or nil, pic = friend(skins[skin], s, { mood = t.mood or "happy", arms = t.arms }) }
-    end) }, "size mood arms own")
+      local pose = { mood = t.mood or "happy", arms = t.arms, ground = t.ground }
+      return node { skin, off = skin ~= "A" or nil, pic = friend(skins[skin], s, pose) }
+    end) }, "size mood arms ground own")
 end
 
 -- keypad{"keys", most = ...}: buttons "key0" to "key9", "keyErase", "keyOk"
