@@ -1,5 +1,5 @@
-// A board of numbers. Two that make 10 vanish; later three that make 15, four 20, five 25. A layer is passed when few
-// are left and no such group is among them. One wrong group fails it.
+// A board of numbers. Two that make 10 vanish; later three that make 15, four 20, five 25. A layer is passed when no
+// such group is left. One wrong group fails it.
 #include <algorithm>
 #include <map>
 #include <numeric>
@@ -22,7 +22,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
   static constexpr struct Layer {
     GongshiEnum selectNum;
     int chessTotalNumber;
-    size_t JudgeShowChess;  // with more tiles left, play goes on in any case
+    size_t JudgeShowChess;  // so many tiles are searched for a group first
     int chessSum() const { return 5 * int(selectNum); }
   } layers[] = {{Two, 15, 11},   {Two, 27, 11},  {Two, 35, 11},  {Three, 15, 11}, {Three, 27, 11},
                 {Three, 35, 14}, {Four, 15, 11}, {Four, 27, 11}, {Four, 35, 11},  {Five, 35, 11}};
@@ -61,7 +61,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     co_await seconds(5);
     tips->setActive(false);
     board->MoveTo(centre);
-    if (IsGuided()) GuideGame(PartnerOf(centre) ? centre : *PartnerOf({}));
+    if (IsGuided()) GuideGame(StartOfAPair(centre));
     co_await Act();
     co_await seconds(isPass ? 0.3 : 1);
     chosen = chess;  // the mark stands beside it
@@ -129,7 +129,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     if (isNew) TileAt(cell).child("picked").anim().play("animation");
     ShowPicks();
     if (std::ranges::count(selectObjArr, std::optional<Cell>()) == 0) Judge();
-    else if (IsGuided()) GuideGame(PartnerOf(cell).value());
+    else if (IsGuided()) GuideGame(isNew ? PartnerOf(cell).value_or(cell) : StartOfAPair(cell));
   }
 
   void ShowPicks() {  // in the formula's boxes
@@ -138,14 +138,16 @@ struct GamePrimaryT37L4 : LayerPuzzle {
       TextOf(*boxes.children()[i]) = selectObjArr[i] ? std::to_string(NumberAt(*selectObjArr[i])) : "";
   }
 
-  // The first other tile that makes ten with this one. For an empty cell: the first that has such a partner.
+  // The first other tile that makes ten with this one. A lone 5 has none.
   std::optional<Cell> PartnerOf(Cell cell) const {
-    for (const Cell other : grid.Cells()) {
-      if (other == cell || NumberAt(other) == 0) continue;
-      if (NumberAt(cell) > 0 ? NumberAt(cell) + NumberAt(other) == layer().chessSum() : bool(PartnerOf(other)))
-        return other;
-    }
+    for (const Cell other : grid.Cells())
+      if (other != cell && NumberAt(cell) + NumberAt(other) == layer().chessSum()) return other;
     return {};
+  }
+  Cell StartOfAPair(Cell preferred) const {
+    if (PartnerOf(preferred)) return preferred;
+    const std::vector<Cell> cells = grid.Cells();
+    return *std::ranges::find_if(cells, [this](Cell cell) { return PartnerOf(cell).has_value(); });
   }
   void GuideGame(Cell cell) {
     board->MoveTo(cell);
@@ -193,14 +195,18 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     }
     selectObjArr.assign(layer().selectNum, {});
     ShowPicks();
-    if (chessDic.size() <= layer().JudgeShowChess && !HasGroup()) co_return Decide(true);
+    if (!HasGroup()) co_return Decide(true);
     board->MoveTo(grid.Cells()[chessDic.begin()->first]);
     OpenCtrl();
   }
 
-  bool HasGroup() const {
+  // A few tiles nearly always hold one, which spares the long search through all of them.
+  bool HasGroup() const { return HasGroupAmong(layer().JudgeShowChess) || HasGroupAmong(chessDic.size()); }
+
+  bool HasGroupAmong(size_t tiles) const {
     std::vector<int> numbers;
-    for (const auto& [place, number] : chessDic) numbers.push_back(number);
+    for (const auto& [place, number] : chessDic)
+      if (numbers.size() < tiles) numbers.push_back(number);
     const auto groups = T37L4PermutationAndCombination<int>::GetCombination(numbers, layer().selectNum);
     return groups && std::ranges::any_of(*groups, [this](const std::vector<int>& group) {
              return std::accumulate(group.begin(), group.end(), 0) == layer().chessSum();

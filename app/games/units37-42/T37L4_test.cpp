@@ -74,6 +74,25 @@ TEST(T37L4, TheGuideFindsAPairWhateverLiesInTheCentre) {
   }
 }
 
+TEST(T37L4, IsPassedWhenNoGroupIsLeftHoweverManyTilesAre) {
+  GamePlayer play("T37L4", {.pkIndex = 5});
+  Child child(play);
+  const int groups[][3] = {{5, 5, 5}, {4, 4, 7}, {3, 6, 6}, {3, 4, 8}, {2, 6, 7}};
+  for (const auto& group : groups) {
+    waitForTheBoard(child);
+    Tiles tiles = tilesSeen(child);
+    for (const int number : group) {
+      const auto tile = std::ranges::find(tiles, number, &Tiles::value_type::second);
+      pick(child, tile->first);
+      tiles.erase(tile);
+    }
+    child.wait(1.2);
+  }
+  EXPECT_EQ(tilesSeen(child).size(), 12u) << "1 1 1 2 2 3 7 8 8 9 9 9: no three make 15";
+  play.run(5);
+  EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win});
+}
+
 TEST(T37L4, CombinationsAndPermutationsComeInTheirOrder) {
   using Ways = T37L4PermutationAndCombination<int>;
   EXPECT_EQ(Ways::GetCombination({1, 2, 3, 4}, 2), (Ways::List{{3, 4}, {2, 4}, {1, 4}, {2, 3}, {1, 3}, {1, 2}}));
