@@ -144,16 +144,14 @@ function skin_friend(t)
     end) }, "size mood arms ground own")
 end
 
--- keypad{"keys", most = ...}: buttons "key0" to "key9", "keyErase", "keyOk"
+-- keypad{"pad", columns = 11}: "qingchuButton", which wipes, and "button0" to "button9"; in each, "logicButton" feels the finger
 function keypad(t)
-  local s = t.size or 96
   local function key(name, o)
-    o[1], o.w, o.h, o.r, o.font = "key" .. name, s, s, 30, 46
+    o[1], o.w, o.h, o.r, o.font = name, 92, 96, 26, 52
+    o[2] = node { "logicButton", size = 104, solid = true, run = { Touch = {} } }
     return button(o)
   end
-  local keys = each(9, function(n) return key(n, { text = tostring(n), color = "white" }) end)
-  keys[10] = key("Erase", { icon = "erase", color = "orange" })
-  keys[11] = key(0, { text = "0", color = "white" })
-  keys[12] = key("Ok", { icon = "check", color = "leaf" })
-  return piece(t, grid { columns = 3, gap = t.gap or 24, keys }, "size gap")
+  local keys = each(10, function(n) return key("button" .. n - 1, { text = tostring(n - 1), color = "white" }) end)
+  table.insert(keys, 1, key("qingchuButton", { icon = "erase", color = "orange" }))
+  return piece(t, grid { columns = t.columns or #keys, gap = 18, keys }, "columns")
 end

@@ -18,7 +18,7 @@ return backdrop("classroom", {
     progress { "loading", value = .4, w = 380, y = 6 },
     toggle { "music", on = true, x = -110, y = -70 }, toggle { "night", x = 110, y = -70 },
     row { y = -190, gap = 24, slot { "slot1", art = "cow" }, slot { "slot2" } } },
-  keypad { "keys", x = 430, y = -40 },
+  keypad { "keys", columns = 3, x = 430, y = -40 },
   toast { off = true, text = "已经保存好啦" },
   dialog { "quit", off = true, title = "休息一下？", text = "今天已经玩了 20 分钟，让眼睛休息一会儿吧。", yes = "继续玩",
     no = "退出", close = true },

@@ -2,7 +2,6 @@
 #include "app/games/common/Countdown.h"
 #include "app/games/common/GridCursor.h"
 #include "app/games/common/HealthCells.h"
-#include "app/games/common/NumberPad.h"
 #include "app/games/common/PieceSlots.h"
 #include "app/gameshell/ActionGame.h"
 #include "app/gameshell/BareGame_test.h"
@@ -83,22 +82,6 @@ TEST_F(Mechanics, TimeRunsOnlyDuringPlayAndIsOverOnce) {
   play.run(70);
   EXPECT_EQ(text.text, "00:00");
   EXPECT_EQ(overs, 1);
-}
-
-TEST_F(Mechanics, ANumberIsTypedMendedAndEntered) {
-  Node& keys = stage.add("keys");
-  for (const std::string name : {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9", "Erase", "Ok"}) {
-    Node& key = addSquare(keys, "key" + name, {float(keys.children().size()) * 100 - 550, 0});
-    key.solid = true;
-    key.add<Button>();
-  }
-  NumberPad& pad = keys.add<NumberPad>();
-  pad.most = 2;
-  std::vector<int> numbers;
-  pad.entered = [&](int number) { numbers.push_back(number); };
-  play.run(0.1);
-  for (const char* key : {"keyOk", "key4", "key7", "key9", "keyErase", "key2", "keyOk"}) play.tap(key);
-  EXPECT_EQ(numbers, std::vector{42});
 }
 
 TEST_F(Mechanics, HeartsAndCollectedThingsKeepToTheirBounds) {

@@ -4,26 +4,19 @@ namespace app {
 
 void NumberPad::wake() {
   Mechanic::wake();
-  node().interactable = false;
-  for (char digit = '0'; digit <= '9'; ++digit) {
-    OnKey({digit}, [this, digit] {
-      if (int(digits.size()) < most) Type(digits + digit);
-    });
-  }
-  OnKey("Erase", [this] {
-    if (!digits.empty()) Type(digits.substr(0, digits.size() - 1));
-  });
-  OnKey("Ok", [this] {
-    if (!digits.empty()) entered(std::stoi(digits));
-  });
+  for (const Ref<Node>& key : keys()) key->child("logicButton").get<Touch>().down.add([this, key] { touched(key); });
 }
 
-void NumberPad::OnKey(const std::string& name, Handler<> press) {
-  node("key" + name).get<Button>().click.add([this, press] {
-    if (!game().IsControl()) return;
-    game().Acted();
-    press();
-  });
+std::vector<Ref<Node>> NumberPad::keys() const {
+  std::vector<Ref<Node>> all = {node("qingchuButton")};
+  for (char digit = '0'; digit <= '9'; ++digit) all.push_back(KeyOf(digit));
+  return all;
+}
+
+void NumberPad::Press(Ref<Node> key) {
+  Pulse(key, 1.2f, 0.25).yoyo();
+  if (key == keys().front()) Clear();
+  else Type(digits + key->name().back());
 }
 
 void NumberPad::Type(std::string text) {
@@ -31,10 +24,23 @@ void NumberPad::Type(std::string text) {
   changed();
 }
 
-void NumberPad::update() {
-  if (game().GetPause() || node().interactable == game().IsControl()) return;
-  node().interactable = game().IsControl();
-  Input::focus = node().interactable ? &node("key5") : nullptr;
+// After a wrong beginning it is the first digit again.
+void NumberPad::Hint(int answer) {
+  const std::string wanted = std::to_string(answer);
+  const bool isOnItsWay = digits.size() < wanted.size() && wanted.starts_with(digits);
+  Pulse(KeyOf(wanted[isOnItsWay ? digits.size() : 0]), 0.7f, 0.5).yoyo(-1);
+}
+
+Tween NumberPad::Pulse(Ref<Node> key, float scale, double time) {
+  StopPulse();
+  pulsing = key;
+  pulse = tween(key, time).scaleTo(scale);
+  return pulse;
+}
+
+void NumberPad::StopPulse() {
+  pulse.stop();
+  if (pulsing) pulsing->scale = {1, 1, 1};
 }
 
 COMPONENT(NumberPad)

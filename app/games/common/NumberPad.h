@@ -1,8 +1,8 @@
-// A number that the child types on the kit's keypad. It plays within Act().
+// A number that the child types on the kit's keypad. Its keys are the game's choices.
 //
-//   keypad { "keys", run = { NumberPad = { most = 2 } } }          in the scene; Ref<NumberPad> keys among the FIELDS
-//   keys->changed = [this] { answer->text = keys->typed(); };
-//   keys->entered = [this](int number) { Decide(number == sum); };
+//   keypad { "pad", run = { NumberPad = {} } }              in the scene; Ref<NumberPad> pad among the FIELDS
+//   SetChoices(pad->keys());
+//   while (pad->typed().size() < 2) { co_await Choose(); pad->Press(chosen); }
 #pragma once
 #include "app/games/common/Mechanic.h"
 
@@ -10,21 +10,28 @@ namespace app {
 
 class NumberPad : public Mechanic {
  public:
-  int most = 3;  // digits; up to 9
-  FIELDS(Mechanic, most)
-
+  Handler<Ref<Node>> touched;  // as the finger comes down, so that two equal digits can be typed quickly
   Handler<> changed;
-  Handler<int> entered;  // by the tick, when there is a digit
+
+  std::vector<Ref<Node>> keys() const;  // the one that wipes, then 0 to 9
+  Node& KeyOf(char digit) const { return node(std::string("button") + digit); }
   const std::string& typed() const { return digits; }
+
+  void Press(Ref<Node> key);
   void Clear() override { Type(""); }
 
+  void Hint(int answer);  // its next digit pulses until StopPulse
+  void StopPulse();
+
   void wake() override;
-  void update() override;
 
  private:
-  void OnKey(const std::string& name, Handler<> press);
   void Type(std::string text);
+  Tween Pulse(Ref<Node> key, float scale, double time);
+
   std::string digits;
+  Ref<Node> pulsing;
+  Tween pulse;
 };
 
 }  // namespace app

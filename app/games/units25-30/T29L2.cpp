@@ -1,6 +1,7 @@
 // Sums and differences against three robots that fire all the while: a typed answer is the friend's attack.
 #include "app/games/common/Battle.h"
 #include "app/games/common/HealthCells.h"
+#include "app/games/common/NumberPad.h"
 #include "app/games/common/Wipes.h"
 #include "app/games/units25-30/SortieGame.h"
 #include "engine/contacts.h"
@@ -11,21 +12,20 @@ class GamePrimaryT29L2 : public SortieGame {
  public:
   Ref<Node> tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet, baozhaTexiao;
   Ref<HealthCells> shengmingBan;
+  Ref<NumberPad> pad;
   Ref<ScreenWipe> front;
   FIELDS(SortieGame, tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet,
-         baozhaTexiao, shengmingBan, front)
+         baozhaTexiao, shengmingBan, pad, front)
 
   GamePrimaryT29L2() {
     resultType = DuiCuo;
     tipMaxTime = 10;
   }
 
-  // A finger counts as it comes down, so that two equal digits can be typed quickly.
   void start() override {
-    toShowList = {node("qingchuButton")};
-    for (int digit = 0; digit <= 9; ++digit) toShowList.push_back(Numbered("button", digit));
-    for (const Ref<Node>& button : toShowList)
-      button->child("logicButton").get<Touch>().down.add([this, button] { Choice(button); });
+    pad->touched = [this](Ref<Node> key) { Choice(key); };
+    pad->changed = [this] { targetAnswerLine->child("Text").get<Text>().text = pad->typed(); };
+    targetAnswerLine = answerLine1;
     SortieGame::start();
   }
 
@@ -58,11 +58,9 @@ class GamePrimaryT29L2 : public SortieGame {
   static constexpr Vec robotPlaces[] = {{235, -148}, {357, -83}, {492, -167}}, playerPlace = {-450, -123};
   static constexpr float bulletSpeed = 1200, padAway = -437, livesAway = -688;
 
-  Nodes toShowList;
-  Ref<Node> targetAnswerLine, hinted;
-  Tween tipAction, answerlineFadeTween;
+  Ref<Node> targetAnswerLine;
+  Tween answerlineFadeTween;
   Routine typing;
-  std::string choiceContext;
   int gameProgress = 0, targetAnswer = 0;
   double currentAttackTime = 0;
   bool canShot = true, isPlayerShot = false;
@@ -75,8 +73,8 @@ class GamePrimaryT29L2 : public SortieGame {
     isGameStart = false;
     Introduce();
     co_await WalkIn();
-    SetChoices(toShowList);
-    Input::focus = node("button0");
+    SetChoices(pad->keys());
+    Input::focus = pad->KeyOf('0');
     co_await UntilDecided(Fight());
     if (isPass) {
       co_await Won(1, 2.5);
@@ -108,7 +106,7 @@ class GamePrimaryT29L2 : public SortieGame {
         typing = TypeAnswer();
         co_await typing;
         co_await Attack();
-        if (std::stoi(choiceContext) == targetAnswer) break;
+        if (std::stoi(pad->typed()) == targetAnswer) break;
         StunRobot();
       }
       DestroyRobot();
@@ -144,35 +142,21 @@ class GamePrimaryT29L2 : public SortieGame {
     blanks.alpha = 1;
     answerlineFadeTween = tween(blanks, 1).fadeTo(0.5f).yoyo(-1);
     huidakuang->setActive(true);
-    Type("");
-  }
-
-  void Type(std::string digits) {
-    choiceContext = std::move(digits);
-    targetAnswerLine->child("Text").get<Text>().text = choiceContext;
+    pad->Clear();
   }
 
   Routine TypeAnswer() {
-    while (choiceContext.size() < std::to_string(targetAnswer).size()) {
+    while (pad->typed().size() < std::to_string(targetAnswer).size()) {
       co_await Choose();
-      chosen->anim().play("press");
-      const int digit = int(std::ranges::find(toShowList, chosen) - toShowList.begin()) - 1;
-      Type(digit < 0 ? "" : choiceContext + std::to_string(digit));
+      pad->Press(chosen);
     }
   }
 
-  void DoTipContent() override {
-    StopTipContent();
-    const std::string answer = std::to_string(targetAnswer);
-    const char digit = choiceContext == answer.substr(0, 1) ? answer.back() : answer.front();
-    hinted = Numbered("button", digit - '0');
-    tipAction = tween(hinted, 0.5).scaleTo(0.7f).yoyo(-1);
-  }
+  void DoTipContent() override { pad->Hint(targetAnswer); }
 
   void StopTipContent() override {
     SortieGame::StopTipContent();
-    tipAction.stop();
-    if (hinted) hinted->scale = {1, 1, 1};
+    pad->StopPulse();
   }
 
   // ---- the friends' attacks; each ends when it strikes ----
@@ -244,7 +228,7 @@ class GamePrimaryT29L2 : public SortieGame {
     after(0.3, [this] { canShot = true; });
     SoundMgr::Instance()->PlayEffectError();
     ++errorCount;  // in a battle too, which it does not lose
-    Type("");
+    pad->Clear();
   }
 
   // ---- the robots' fire ----

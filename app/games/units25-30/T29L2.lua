@@ -20,11 +20,6 @@ local function fighter(name, kind)
     clips = { gongjiA = { up = { 0, 0, .3, -.05, .8, 1.6 }, alpha = { 0, 1, .5, 1, .8, 0 } }, gongjiB = { up = { 0, .8, .15, 0 }, armR = { 0, 160, .2, 50, .6, 0 } } } } }
 end
 
-local function key(name, i, look)
-  look[1], look.w, look.h, look.r, look.x, look.y = name, 92, 96, 26, (i - 6) * 110, 2
-  look[2], look.run = node { "logicButton", size = 104, solid = true, run = { Touch = {} } }, fleet.moves { press = { scale = { 0, 1, .25, 1.2, .5, 1 } } }
-  return button(look)
-end
 local function answer_line(digits)
   return node { "answerLine" .. digits, off = true, label { "Text", text = "", style = "number", font = 76, y = 10 },
     node { "blanks", y = -36, each(digits, function(i) return node { x = (i - (digits + 1) / 2) * 52, pic = picture(44, 9, rect(0, 0, 44, 9, 4, "orange")) } end) } }
@@ -54,7 +49,6 @@ return lesson {
   panel { "huidakuang", w = 240, h = 124, x = -90, y = 150, off = true, label { text = "得数", style = "head", font = 36, x = -66 }, node { x = 44, answer_line(1), answer_line(2) } },
   panel { "shengmingBan", w = 56, h = 372, r = 26, x = -688, y = 50, run = { HealthCells = {} }, node { pic = "red-heart", size = 44, y = 158 },
     node { "cells", x = 0, each(22, function(i) return node { y = i * 14 - 178, node { "full", pic = charge } } end) } },
-  panel { "tiban", w = 1240, h = 126, y = -437, color = "#5B4B9A", key("qingchuButton", 1, { icon = "erase", color = "orange" }),
-    each(10, function(i) return key("button" .. i - 1, i + 1, { text = tostring(i - 1), color = "white", font = 52 }) end) },
+  panel { "tiban", w = 1240, h = 126, y = -437, color = "#5B4B9A", keypad { "pad", y = 2, run = { NumberPad = {} } } },
   node { "front", run = { ScreenWipe = {} } },
 }

@@ -36,6 +36,18 @@ TEST(T29L2, HintsAtTheDigitThatComesNext) {
   EXPECT_LT(child.node("button" + answer.substr(1)).scale.x, 0.9);
 }
 
+TEST(T29L2, TheOrangeKeyWipesWhatWasTyped) {
+  GamePlayer play("T29L2");
+  Child child(play);
+  while (readSum(child) < 10) child.answer(true);
+  type(child, "0");
+  EXPECT_EQ(Child::text(child.node("answerLine2")), "0");
+  child.press(child.node("qingchuButton"));
+  child.wait(0.1);
+  EXPECT_EQ(Child::text(child.node("answerLine2")), "");
+  EXPECT_EQ(play.game->errorCount, 0);
+}
+
 TEST(T29L2, BeginsTheFightAnewAfterTwentyTwoHits) {
   GamePlayer play("T29L2");
   const auto lives = [&] {
