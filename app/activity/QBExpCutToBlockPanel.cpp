@@ -1,5 +1,6 @@
 #include "app/activity/QBExpCutToBlockPanel.h"
 
+#include "app/ui/UIManager.h"
 #include "engine/routine.h"
 #include "engine/tween.h"
 
@@ -15,8 +16,10 @@ Routine QBExpCutToBlockPanel::Play(Param param) {
   param.onFullScreen();
   tween(node("curtain"), 0.6).fadeTo(0).delay(0.5);
   co_await at(2.5);
+  UIManager& ui = *UIManager::Instance();
+  if (ui.Current().get() == this) ui.PopPanel(UIPanelType::QBExpCutToBlock, true);  // the page beneath goes on
+  else ui.RemovePanel(UIPanelType::QBExpCutToBlock);
   param.onComplete();
-  node().destroy();
 }
 
 COMPONENT(QBExpCutToBlockPanel)

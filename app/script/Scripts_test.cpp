@@ -182,6 +182,33 @@ TEST_F(Scripts, ReadTheShop) {
   EXPECT_TRUE(Becomes("isRefused"));
 }
 
+TEST_F(Scripts, ClaimTasksTurnTheWheelAskTheTowerAndDrawTheCurtain) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"lua(
+    local waitsFor, tasks, wheel = 5, GameEntry.Task, GameEntry.Lottery
+    local function arrives(isRight) assert(isRight); waitsFor = waitsFor - 1; allArrived = waitsFor == 0 end
+    local function whenDone(code, next)
+      WebMgr.TaskInfoUpdate({ userId = ID.usrId, taskCode = code, progress = 9 }, next)
+    end
+    whenDone("DailyTask003", function()
+      tasks:GetTaskInfo("DailyTask003", false, function(task) tasks:GetTaskReward(ID.usrId, task, arrives) end)
+    end)
+    whenDone("MainTask002", function()
+      tasks:GetAllTaskData(ID.usrId, function(page) tasks:GetTaskReward(ID.usrId, page.mainTaskList[1], arrives) end)
+    end)
+    wheel:GetTurntableConfigInfo(ID.usrId, function(config)
+      wheel:GetTurntableResult(ID.usrId, config.actionCode, function(won)
+        arrives(config.TurntableItemList[won.selectIndex + 1].type == won.awardType)
+      end)
+    end)
+    GameEntry.DayUp:GetDayDayUpGameConfig(function(tower) arrives(tower.progress == 1 and tower.timeLimit == 180) end)
+    local isClosed
+    QBExpCutToBlockPanel.Open(function() isClosed = true end, function() arrives(isClosed) end)
+  )lua"));
+  EXPECT_TRUE(Becomes("allArrived"));
+  EXPECT_TRUE(Plays("wait 0.1"));
+}
+
 TEST(ScriptsPage, ListsAllThatIsOffered) {
   std::string page;
   ASSERT_TRUE(Files::read(Files::shipped("assets/QBLuaFramework/README.md"), page));
