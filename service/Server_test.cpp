@@ -430,7 +430,8 @@ TEST_F(ServerTest, RewardsComeOnceAndTheTowerFloorByFloor) {
   };
   EXPECT_EQ(end(false), 1);
   EXPECT_EQ(end(true), 0) << "no play was begun";
-  EXPECT_EQ(ask(server, "ssg/task/restart-challenge")["data"]["userCount"].integer(), 5);
+  EXPECT_NE(ask(server, "ssg/task/restart-challenge")["code"].integer(), 0) << "nor can it be tried again";
+  EXPECT_EQ(ask(server, "ssg/task/start-challenge")["data"]["userCount"].integer(), 0);
   EXPECT_EQ(end(true), 2);
   EXPECT_EQ(ask(server, "ssg/task/challenge-records")["data"][size_t(0)]["score"].text(), "95");
   EXPECT_NE(ask(server, "ssg/task/rechallenge", R"({"userId":"g1","progress":2})")["code"].integer(), 0);

@@ -37,8 +37,8 @@ static Value taskRow(Call& call, const std::string& code, const Value& task) {
   return map({{"code", code},
               {"name", task["name"]},
               {"description", rule},
-              {"extra", ""},
-              {"imageUrl", "{}"},
+              {"extra", task["extra"] ? toJson(task["extra"]) : ""},  // of a task that is done on the web
+              {"imageUrl", task["images"] ? toJson(task["images"]) : "{}"},
               {"process", std::min(progress, target)},
               {"reachCondition", target},
               {"status", status},

@@ -43,8 +43,12 @@ static Value pay(Call& call, const char* cost, int floor) {
   return ok(map({{"userCount", left}, {"integral", -coins}}));
 }
 
-static void endPlay(Call& call, int floor) {
+static void needPlay(Call& call, int floor) {
   if (call.kept("tower", "playing").integer() != floor) throw Refusal{ReplyCode::refused, "no play was begun"};
+}
+
+static void endPlay(Call& call, int floor) {
+  needPlay(call, floor);
   call.keep("tower", "playing", 0);
   const std::string key = std::to_string(floor);
   const int score = std::atoi(call.text("score", 10).c_str());
@@ -65,6 +69,11 @@ static Value start(Call& call) {
   if (isOnTop(call)) throw Refusal{ReplyCode::refused, "the tower is passed"};
   if (call.text("orderType") == "free") useFreePlay(call);
   return pay(call, "start_cost_gold", floorNow(call));
+}
+
+static Value restart(Call& call) {  // cheaper than a start, and no way around its limits
+  needPlay(call, floorNow(call));
+  return pay(call, "restart_cost_gold", floorNow(call));
 }
 
 static Value end(Call& call) {
@@ -114,7 +123,7 @@ static Value prize(Call& call) {
 static const Endpoints floors{
     {"ssg/task/challenge-config", [](Call& call) { return tower(call, floorNow(call)); }},
     {"ssg/task/start-challenge", start},
-    {"ssg/task/restart-challenge", [](Call& call) { return pay(call, "restart_cost_gold", floorNow(call)); }},
+    {"ssg/task/restart-challenge", restart},
     {"ssg/task/end-challenge", end},
     {"ssg/task/rechallenge",
      [](Call& call) {

@@ -1,28 +1,31 @@
 // What a child comes back for, from the map on and beside the real service.
-// Needs: order share profile tower
+// Needs: order share profile tower course
 #include "app/activity/HomePopPanelConfig.h"
 #include "app/activity/LotteryManager.h"
 #include "app/activity/OnlineTimeData.h"
+#include "app/activity/PopUpManager.h"
+#include "app/activity/TaskManager.h"
 #include "app/activity/UnifiedDataDecodeHelper.h"
 #include "app/activity/activity_test.h"
+#include "app/content/GuideManager.h"
 #include "app/core/AppConfig.h"
+#include "app/core/GlobalConfig.h"
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/data/SettingManager.h"
 #include "app/home/GiftCuntdown.h"
 #include "engine/files.h"
+#include "engine/sound.h"
 
 namespace app {
 using Page = UIPanelType;
 
 class Days : public ActivityTest {
  protected:
-  Node& Row(const std::string& task) { return *player().see(task)->parent(); }
   std::string StateOf(const std::string& task) {
     for (Node* look : Row(task).child("looks").children())
       if (look->active()) return look->name();
     return {};
   }
-  void Press(const std::string& task) { player().tap(Row(task).child("TaskBtn")); }
   void PlayGame(int level) {
     Ask("qembo/user/update-free-trial-unit", R"("unit":1,"gradeScore":80,"grade":)" + std::to_string(level));
   }
@@ -36,6 +39,8 @@ class Days : public ActivityTest {
     Open("signBtn", Page::Sign);
     Do({"see 今天首次登陆奖励+1积分 3", "wait 0.5", "key ok"});
     Reach(Page::Sign);
+    EXPECT_TRUE(Sound::playing("SignPageOpen"));
+    Shot("sign");
     const Ref<Node> button = player().see("getBtn");
     player().tap(*button);
     player().tap(*button);
@@ -105,14 +110,17 @@ TEST_F(Days, TasksLeadToTheirPagesAndCountWhatWasDone) {
 
   for (int level = 1; level <= 5; ++level) PlayGame(level);
   Ask("qembo/user/update-winning-probability", R"("winning":true)");
-  Ask("qembo/user/update", R"("headImage":"QB_prop_head2")");
+  QB::Account->UpdateUserHead(ID::usrId, "QB_prop_head2", {});
+  Do({"wait 0.5"});
   Open("taskBtn", Page::Task);
   for (const char* task : {"完成今天的课程", "参加一次对战", "学完一个单元", "换一张新头像"})
     EXPECT_EQ(StateOf(task), "status2") << task;
   EXPECT_EQ(Row("赢得五次对战").child("progressText").get<Text>().text, "1/5");
+  Shot("tasks");
   const int potions = Owned(AppConfig::propCode_yaoshui);
   Press("学完一个单元");
   Do({"see 提示药水 2", "key ok", "wait 1.6", "see \"+ 50\""});
+  Shot("task-reward");
   Do({"key ok", "gone 提示药水 0.3"});
   EXPECT_EQ(Owned(AppConfig::propCode_yaoshui), potions + 1);
 
@@ -124,13 +132,13 @@ TEST_F(Days, TasksLeadToTheirPagesAndCountWhatWasDone) {
 TEST_F(Days, TheWheelStopsOnWhatWasWon) {
   Start();
   SetCoins(19);
-  if (!player().see("zhanpanBtn")) Do({"tap closeOrOpenMenuBtn", "wait 1"});
-  Open("zhanpanBtn", Page::Lottery);
+  OpenFromMenu("zhanpanBtn", Page::Lottery);
   Do({"tap startBtn", "see 金币不足，请通过完成学习任务获取金币 2", "wait 0.5", "key ok"});
   SetCoins(500);
   Do({"service error", "tap startBtn", "see 转盘没有转起来，请再试一次 3", "service start", "wait 0.5", "key ok",
       "wait 0.5"});
   EXPECT_EQ(Coins(), 500);
+  Shot("wheel");
 
   for (int draw = 0; draw < 4; ++draw) {
     const int before = Coins();
@@ -140,6 +148,7 @@ TEST_F(Days, TheWheelStopsOnWhatWasWon) {
     const Node* top =
         std::ranges::max(UIManager::Instance()->GetPanel(Page::Lottery)->node("turnTableBg").children(), {}, height);
     Do({"wait 0.3"});
+    Shot("wheel-prize");
     for (const Node* prize : top->find("prizes")->children())
       if (prize->active()) Do({"see iconImgs/" + prize->name()});
     Reach(Page::Lottery, 8);
@@ -173,10 +182,10 @@ TEST_F(Days, AChildWithEveryHeadWinsCoinsInstead) {
 
 TEST_F(Days, TheLetterHasFourPages) {
   Start();
-  if (!player().see("orderBtn")) Do({"tap closeOrOpenMenuBtn", "wait 1"});
-  Open("orderBtn", Page::Order);
+  OpenFromMenu("orderBtn", Page::Order);
   Open("btn_letter", Page::Letter);
   Do({"key left", "see \"1 / 4\"", "tap nextBtn", "see \"2 / 4\" 1"});
+  Shot("letter");
   Do({"key right 3", "see \"4 / 4\"", "gone sheet/nextBtn"});
   Back(Page::Order);
 }
@@ -209,11 +218,66 @@ TEST_F(Days, PopUpsComeInTheirOrderAndTheCampaignOnlyAfterTheDaysTask) {
   QB::Setting->SetInt("key_UnLockUnitPerDay", 0);  // so the day's task is done
   visitMap();
   Reach(Page::Activity);
+  Shot("campaign");
   Reach(Page::MapPrimary, 11);
   EXPECT_FALSE(HomePopPanelConfig::Instance()->GetPopupEnable(false)) << "once a day";
   Do({"clock 2026-06-02 09:00"});
   EXPECT_TRUE(HomePopPanelConfig::Instance()->GetPopupEnable(false));
   EXPECT_FALSE(HomePopPanelConfig::Instance()->GetPopupEnable(true)) << "not for members";
+  PanelMgr::Open(Page::Activity);
+  Reach(Page::Activity);
+  Open("请家长看看", Page::Order);
+  Back(Page::MapPrimary);
+}
+
+TEST_F(Days, AFamilyThatHasPaidIsAskedToBindOnceAfterTheWelcome) {
+  Start();
+  Do({"member month", "wait 1"});
+  GuideManager::isWanted = true;
+  Open("taskBtn", Page::Task);
+  Back(Page::NewUserGuide);
+  Shot("welcome");
+  Back(Page::BindTips);
+  Shot("bind");
+  Open("noBtn", Page::MapPrimary);
+  Do({"wait 2", "gone noBtn"});
+
+  ChannelEnum& channel = GlobalConfig::Instance()->RuntimeConfig.channel;
+  const ChannelEnum usual = std::exchange(channel, ChannelEnum::xiaomi_mobile);
+  QB::Auth->GetAuthInfo(ID::usrId).isAutoMonth = true;
+  QB::PopUp->ShowPopUp();
+  Reach(Page::BindPhoneTips);
+  Do({"key back", "gone noBtn 0.4"});
+  Reach(Page::BindPhoneTips);  // until there is a number
+  channel = usual;
+}
+
+TEST_F(Days, TheOnlineRewardAndThePlainListAreKeptForOthers) {
+  Do({"clock 2026-05-01 09:00"});
+  Start();
+  std::string told;
+  const auto tell = [&](bool yes) { told += yes ? "yes " : "no "; };
+  const auto askForMark = [&] {
+    QB::Task->IsOnLineRewardGained(ID::usrId, tell);
+    Do({"wait 0.5"});
+  };
+  QB::Task->CheckOnLineReward(ID::usrId, tell);
+  askForMark();
+  QB::Task->SetOnLineRewardGained(ID::usrId);
+  Do({"wait 0.5"});
+  askForMark();
+  Do({"clock 2026-05-02 00:01"});
+  askForMark();
+  EXPECT_EQ(told, "no no yes no ");
+
+  const TaskDataMgr& list = *TaskDataMgr::Instance();
+  list.TaskListWebGet([&](const std::vector<UF_UserTask>* tasks) { list.uF_UserTasks() = *tasks; });
+  Do({"wait 0.5"});
+  list.TaskReceived(1, [&] { list.uF_TaskStats().push_back(list.uF_UserTasks()[1].taskCode); });
+  Open("taskBtn", Page::Task);
+  EXPECT_EQ(StateOf(list.uF_UserTasks().at(1).taskName), "status2");
+  EXPECT_TRUE(list.IsTaskReceived(1));
+  EXPECT_FALSE(list.IsTaskReceived(0));
 }
 
 TEST_F(Days, TimeOnlineIsCounted) {

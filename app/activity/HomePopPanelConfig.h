@@ -2,12 +2,23 @@
 #pragma once
 #include "app/activity/PacketActivity.h"
 #include "app/core/Singletons.h"
+#include "engine/fields.h"
 
 namespace app {
 
 struct ActivityDO;
 struct UnitColumnData;
 struct UnitColumnMaterials;
+
+struct CustomObject : Record {  // an activity's period and entry for one kind of user
+  int code = 0;
+  std::string periodStart, periodEnd, enter;
+  FIELDS(Record, code, periodStart, periodEnd, enter)
+};
+struct ActivityJson : Record {
+  CustomObject orded, free, allCustom;
+  FIELDS(Record, orded, free, allCustom)
+};
 
 class CommonActivity : public IPopupActivity {
  public:

@@ -8,6 +8,11 @@ namespace app {
 
 struct PageDetailResponseMaterial;
 
+struct Lotto : Record {  // a row of a table of chances; the wheels take their slots from the operators' column
+  std::string id, type, describe, operation, rate;
+  FIELDS(Record, id, type, describe, operation, rate)
+};
+
 struct TurntableItem {
   AwardTypeEnum type = AwardTypeEnum::none;
   std::string code;  // of a gift bag: the address of its page

@@ -19,7 +19,7 @@ using namespace parts;
 static constexpr float wheelRadius = 262, fullTurn = 360;
 
 static Shape& drawWedge(Node& slot, float degrees) {  // about the way up
-  constexpr int steps = 12;
+  constexpr int steps = 24;
   Shape& wedge = slot.child("wedge").get<Shape>();
   wedge.points = {{0, 0}};
   for (int step = 0; step <= steps; ++step) {

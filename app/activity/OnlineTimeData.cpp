@@ -33,6 +33,7 @@ std::string OnlineTimeData::GetOnlineKey() const {
 }
 
 void OnlineTimeData::UpdateOnlineTime() {
+  if (isGetRewarded) return;
   GetOnlineTime([this](int count) {
     onlineTime = count + int(DateTimeTool::GetTimeStamp() - timeStamp);
     SaveOnlineTime();

@@ -17,6 +17,8 @@ class OnlineTimeData : public Singleton<OnlineTimeData> {
   static constexpr const char* KEY_ONLINE_TIMESTAMP = "OnLineTimeStamp";
   static constexpr int ONE_DAY_SECONDS = 86400, min30 = 1800;
 
+  bool isGetRewarded = false;  // while it is set, nothing is counted
+
   void UpdateOnlineTime();
   void InitTimeStamp() { timeStamp = DateTimeTool::GetTimeStamp(); }
   std::string GetOnlineKey() const;

@@ -45,46 +45,36 @@ struct QBPopUpPhoneBindTips : QBIPopUpInfo {
   void Show() override { open(UIPanelType::BindPhoneTips); }
 };
 
-// Tells whether the operators' column wants the pop-up of that name; `otherwise` when it does not say.
-static void askOperators(const std::string& name, bool otherwise, Handler<bool> complete) {
-  PageDetailsRequest request;
-  request.code = "QB_PopUp_Column";
-  request.showExtra = true;
-  WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
-    for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data)))
-      if (material.text == name || material.description == name)
-        return complete(memberText(JsonOf(material.extra)["show"]) == "1");
-    complete(otherwise && !reply.code);
-  });
-}
-
-class QBPopUpBindTips : public QBIPopUpInfo, public std::enable_shared_from_this<QBPopUpBindTips> {
- public:
-  void Init(Handler<> completion) override {
-    askOperators("bind_tips_popup", true, [=, self = shared_from_this()](bool show) {
-      self->isWanted = show;
-      completion();
-    });
-  }
+// What a family has paid for should outlast its device.
+struct QBPopUpBindTips : QBIPopUpInfo {
   bool IsNeedShow() const override {
-    return !IsShow && isWanted && !membership().isWhite && !QB::Account->GetBindInfo().IsBindThird() &&
+    return !IsShow && GuideManager::isWanted && !membership().isWhite && !QB::Account->GetBindInfo().IsBindThird() &&
            membership().isPayOrder() && QB::Config->IsForceBindShow();
   }
   void Show() override {
     IsShow = true;
     open(UIPanelType::BindTips);
   }
-
- private:
-  bool isWanted = false;
 };
+
+// What the operators' column says of the last season's pop-up; its first entry counts.
+static QEMBOPopUpInfo GetPopUpInfo(const PageDetailResponseData& column) {
+  constexpr const char* name = "season_home_popup";
+  for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(column)))
+    if (material.text == name || material.description == name)
+      return {.type = QEMBOPopUpType::HomeSeason, .show = memberText(JsonOf(material.extra)["show"]) == "1"};
+  return {};
+}
 
 class QBPopUpSeasonRank : public QBIPopUpInfo, public std::enable_shared_from_this<QBPopUpSeasonRank> {
  public:
   void Init(Handler<> completion) override {
     isNeedShow = false;
-    askOperators("season_home_popup", false, [=, self = shared_from_this()](bool show) {
-      self->info = {.type = QEMBOPopUpType::HomeSeason, .show = show};
+    PageDetailsRequest request;
+    request.code = "QB_PopUp_Column";
+    request.showExtra = true;
+    WebMgr::GetPageDetails(request, [=, self = shared_from_this()](const PageDetailsResponse& reply) {
+      self->info = GetPopUpInfo(reply.data);
       QB::Rank->NeedShowSeasonPopUp(ID::usrId, [=](bool isPending) {
         self->isNeedShow = isPending;
         completion();

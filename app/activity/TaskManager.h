@@ -59,6 +59,17 @@ class TaskManager : public VexoManager {
   void GetTaskReward(const std::string& userId, const QEMBOTaskInfo& taskInfo, Handler<bool> complete);
 };
 
+struct UserTask : Record {  // as older services list it
+  std::string id, taskid, userid;
+  int isReceive = 0, progress = 0;
+  std::string channel, orderStatrus;
+  FIELDS(Record, id, taskid, userid, isReceive, progress, channel, orderStatrus)
+};
+struct GetAllTaskInfoResponse : UF_BaseResponse {
+  std::vector<UserTask> taskList;
+  FIELDS(UF_BaseResponse, taskList)
+};
+
 // The service's plain list of tasks, kept in the player's record.
 struct TaskDataMgr : Singleton<TaskDataMgr> {
   std::vector<std::string>& uF_TaskStats() const;  // codes of those whose reward was received

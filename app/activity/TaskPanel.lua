@@ -1,3 +1,5 @@
+local says = include "activity/says"
+
 local width = 556  -- of a row
 
 -- The looks of a row's button, by the task's status: not begun, under way, done, paid
@@ -34,7 +36,8 @@ end
 return backdrop("meadow", { run = { TaskPanel = {} },
   node { "state", waiting("mask", "happy", "正在找今天的任务…"),
     waiting("failed", "happy", "任务暂时看不到", button { "retryBtn", text = "再试一次", icon = "again", w = 300, color = "leaf", y = -144 }),
-    node { "lists", off = true, list("DailyTaskPanel", "每日任务", "sky", -314), list("MainTaskPanel", "成长任务", "orange", 314) } },
+    node { "lists", off = true, says("TaskPageLine", "做完任务，就能领金币哦！"),
+      list("DailyTaskPanel", "每日任务", "sky", -314), list("MainTaskPanel", "成长任务", "orange", 314) } },
   item,
   round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -60 },
   node { "coinImg", at = "top", y = -56, panel { w = 190, h = 60, r = 30 }, coin { size = 66, x = -74 },

@@ -94,7 +94,7 @@ bool DateTimeTool::BetweenDateTime(const std::string& online, const std::string&
 bool DateTimeTool::Between(const std::string& startDate, const std::string& endDate) {
   DateTime from, to;
   if (!DateTime::Parse(startDate, from) || !DateTime::Parse(endDate, to)) {
-    Log::Error("no dates: \"" + startDate + "\" and \"" + endDate + "\"");
+    Log::Error("BetweenDateTime转化出错," + startDate + "," + endDate);
     return false;
   }
   const DateTime today = DateTime::Now().Date();

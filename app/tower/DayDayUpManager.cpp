@@ -182,7 +182,8 @@ static DayDayUpPanelConfig panelConfigOf(const PageDetailResponseData& column) {
     else if (material.text == "OrderUserPopType") to.orderUserPopType = GetNotEnoughPopType(extra);
     else if (material.text == "FreeUserPopType") to.freeUserPopType = GetNotEnoughPopType(extra);
     else if (material.text == "NoticeContent") takeNotice(extra, to.noticeConfig);
-    else if (material.text == "IsBtnShow") to.showBtnList = StringHelper::Split(extra.Get("show"), '@');
+    else if (material.text == "IsBtnShow")
+      std::ranges::copy(StringHelper::Split(extra.Get("show"), '@'), std::back_inserter(to.showBtnList));
   }
   return to;
 }

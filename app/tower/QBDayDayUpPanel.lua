@@ -1,4 +1,5 @@
 local levels = include "content/levelArt"
+local says = include "activity/says"
 
 -- A storey, 200 high: a wall under a ledge, and an arched window
 local function storey(name, c, pane)
@@ -24,7 +25,7 @@ local function menu(name, art, text)
     node { pic = art, size = 58, y = 18 }, label { text = text, style = "head", font = 24, y = -28 } }
 end
 
-local normal = node { "NormalView", off = true,
+local normal = node { "NormalView", off = true, says("TowerLine", "赢一个游戏，就能登上一层。开始挑战吧！"),
   node { x = -290, y = -196, scale = .66, node { "TowerGroup", each(6, floor) } },
   node { x = 214, y = 18, node { "GamePreview", panel { w = 500, h = 380, r = 44,
     ribbon { id = "Level", text = "第1层", color = "grape", w = 260, h = 72, font = 40, y = 182 },
@@ -39,7 +40,8 @@ local normal = node { "NormalView", off = true,
 local rays = picture(560, 560, times(12, function(i)
   return turn(i * 30, 280, 280, path("M280 280 L246 4 H314z", "#FFF3B0", 'opacity=".7"'))
 end))
-local top = node { "TopView", off = true, node { "RotateImg", pic = rays, y = 20, anim = "spin" },
+local top = node { "TopView", off = true, says("TowerTopLine", "你登上塔顶啦，真了不起！"),
+  node { "RotateImg", pic = rays, y = 20, anim = "spin" },
   node { pic = "trophy", size = 280, y = 40 },
   skin_friend { own = true, size = 220, mood = "cheer", arms = "up", x = -340, y = -150, anim = "hop" },
   panel { w = 460, h = 110, r = 48, y = -220, label { text = "你登上了第", style = "head", font = 40, x = -84, y = 3 },

@@ -37,7 +37,12 @@ class QBDayUpScorePanel : public ClosablePanel {
 
   void OnResume() override {
     BasePanel::OnResume();
-    if (const Ref<QBDayUpScoreItem> row = std::exchange(playedItem, {})) EndReplay(row);
+    EndReplay();
+  }
+
+  void OnExit() override {
+    BasePanel::OnExit();
+    EndReplay();  // a retry that could not be paid leads past this page, to the tower
   }
 
   void OnBackHandler() override {
@@ -85,7 +90,9 @@ class QBDayUpScorePanel : public ClosablePanel {
                                                                     .isScoreRestart = true}});
   }
 
-  static void EndReplay(Ref<QBDayUpScoreItem> row) {
+  void EndReplay() {
+    const Ref<QBDayUpScoreItem> row = std::exchange(playedItem, {});
+    if (!row) return;
     SoundMgr::Instance()->PlayBGM("BGMMain");
     const DayUpOutcome outcome = DayUpOutcome::Last();
     const bool isPass = outcome.kind == DayUpOutcome::Won;

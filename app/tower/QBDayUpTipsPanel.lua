@@ -1,6 +1,9 @@
+local says = include "activity/says"
+
 local function view(name, art, text, buttons)
-  return node { name, off = true, node { pic = art, size = 150, y = 90 }, label { text = text, wrap = 620, y = -40 },
-    row { y = -152, gap = 32, buttons } }
+  local forChild = text:match("[^\n]*")  -- a second line is for its parents
+  return node { name, off = true, says("TowerTip" .. name, forChild), node { pic = art, size = 150, y = 90 },
+    label { text = text, wrap = 620, y = -40 }, row { y = -152, gap = 32, buttons } }
 end
 local function order() return button { "OrderBtn", text = "请家长看看", w = 320 } end
 

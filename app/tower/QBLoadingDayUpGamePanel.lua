@@ -2,9 +2,9 @@
 -- Time stands still while "Result" shows, so nothing in it moves.
 return node { fill = true, run = { QBLoadingDayUpGamePanel = {} }, sounds = { IndieGameResultBad = "EffectPKLose" },
   game_host { "host" },
-  node { "trainingObjective", at = "bottom", y = 34, run = { GameTrainingObjective = {} },
-    pill { "objective", id = "targetText", text = " ", w = 760, h = 48, font = 24, alpha = 0,
-      node { "xg", pic = friend("orange", 90, { mood = "happy", arms = "wave" }), x = -410, y = 14, anim = "hop", off = true } } },
+  node { "trainingObjective", at = "bottom", y = 22, run = { GameTrainingObjective = {} },
+    pill { "objective", id = "targetText", text = " ", w = 680, h = 38, font = 24, alpha = 0,
+      node { "xg", pic = friend("orange", 48, { mood = "happy", arms = "wave" }), x = -316, y = 2, anim = "hop", off = true } } },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
   node { "DayUpInfoView", fill = true, run = { QBDayUpInfoView = {} },
     pill { "GameTime", id = "Time", text = "180", art = "alarm-clock", w = 128, h = 52, at = "top left", x = 80, y = -150, off = true },

@@ -1,9 +1,14 @@
 // The tower from the map on, with the real games and the real service.
 // Needs: order
+#include "app/activity/TaskManager.h"
 #include "app/activity/activity_test.h"
+#include "app/core/GlobalConfig.h"
+#include "app/data/SettingManager.h"
 #include "app/gameshell/Child.h"
 #include "app/gameshell/GameHost.h"
 #include "engine/clock.h"
+#include "engine/files.h"
+#include "engine/sound.h"
 
 namespace app {
 using Page = UIPanelType;
@@ -18,7 +23,7 @@ class Tower : public ActivityTest {
       Ask("ssg/task/end-challenge", R"("pass":true,"score":"20")");
     }
     SetCoins(coins);
-    Open("DayDayUp", Page::QBDayDayUp);
+    OpenFromMenu("DayDayUp", Page::QBDayDayUp);
   }
   int Floor() { return int(Ask("ssg/task/challenge-config")["progress"].integer()); }
   static Ref<GameBasePanel> Game() {
@@ -34,6 +39,7 @@ class Tower : public ActivityTest {
     while (game && !game->isOverGame && Time::realNow < child.deadline) child.turn();
     const int coins = game->score / 10 * 10;
     Do({"see 获得" + std::to_string(coins) + "金币 3", "wait 1"});
+    Shot("tower-win");
     Do({byRemote ? "key ok" : "tap confirmBtn"});
     return coins;
   }
@@ -52,11 +58,15 @@ TEST_F(Tower, IsClimbedFloorByFloor) {
   EXPECT_EQ(Floor(), 3);
   EXPECT_EQ(Coins(), coins);
   EXPECT_EQ(TextOf("CoinInfo/Value"), std::to_string(coins));
+  Shot("tower");
   Open("DayUpRule", Page::QBDayUpRule);
+  Shot("tower-rule");
   Back(Page::QBDayDayUp);
   Open("AwardBtn", Page::QBDayUpAward);
+  Shot("tower-awards");
   Back(Page::QBDayDayUp);
   Open("MyScoreBtn", Page::QBDayUpScore);
+  Shot("tower-scores");
   Open("ReChallange", Page::Order);  // a replay is for members
   EXPECT_EQ(Coins(), coins);
 }
@@ -65,10 +75,12 @@ TEST_F(Tower, OutOfTimeTheChildTriesAgainOrGoesDown) {
   Enter(15, 2);
   Do({"tap StartBtn"});
   RunOutOfTime();
+  Shot("tower-time");
   Do({"key back", "wait 0.5", "see RestartBtn", "key ok", "gone RestartBtn 1"});
   RunOutOfTime();
   EXPECT_EQ(Coins(), 0);
   Open("RestartBtn", Page::QBDayUpTips);
+  Shot("tower-tips");
   Do({"key back", "wait 0.5"});
   Open("CheckBtn", Page::QBDayDayUp);
   Do({"wait 2"});
@@ -84,7 +96,7 @@ TEST_F(Tower, OutOfTimeTheChildTriesAgainOrGoesDown) {
 
   Open("StartBtn", Page::QBDayUpTips);
   Open("ToTask", Page::Task);
-  player().tap(player().see("玩三个小游戏")->parent()->child("TaskBtn"));
+  Press("玩三个小游戏");
   Reach(Page::MapPrimary);
   EXPECT_FALSE(UIManager::Instance()->GetPanel(Page::QBDayDayUp));
 }
@@ -125,12 +137,67 @@ TEST_F(Tower, AMemberReplaysAFloorForMoreStars) {
 TEST_F(Tower, ItsTopHasAPrize) {
   Enter(10, 15);
   Do({"see 你登上了第", "gone StartBtn"});
+  Shot("tower-top");
   Open("MyAwardBtn", Page::QBDayUpMyAward);
+  Shot("tower-prize");
   Do({"see \"奖品为 登顶小奖杯\"", "see gainBtn"});
+  Do({"tap gainBtn", "see 未安装微信,请安装微信关注公众号后领取奖励 2", "wait 0.5", "key ok", "wait 0.5"});
+  Preferences::set("hostHasWechat", true);
+  Do({"tap gainBtn", "see 请在手机上打开微信小程序 2"});
   Back(Page::QBDayDayUp);
   Ask("gsg/user/add-contact-info", R"("realName":"小明","phone":"13000000000","city":"杭州","address":"1号")");
   Open("MyAwardBtn", Page::QBDayUpMyAward);
   Do({"see \"地址: 小明 13000000000 杭州 1号\""});
+  Shot("tower-address");
+}
+
+TEST_F(Tower, AReplayThatCannotBePaidAgainEndsOnTheTower) {
+  Enter(0, 1);
+  Do({"member year"});
+  Reach(Page::Award);  // the task's coins pay for one replay
+  Reach(Page::QBDayDayUp);
+  Open("MyScoreBtn", Page::QBDayUpScore);
+  Do({"tap ReChallange"});
+  RunOutOfTime();
+  Open("RestartBtn", Page::QBDayUpTips);
+  Open("CheckBtn", Page::QBDayDayUp);
+  EXPECT_TRUE(Sound::playing("BGMMain"));
+  EXPECT_EQ(Floor(), 2);
+  EXPECT_FALSE(Ask("ssg/task/end-rechallenge", R"("progress":1,"pass":true,"score":"99")")) << "it has ended";
+  SetCoins(10);
+  EXPECT_FALSE(Ask("ssg/task/restart-challenge")) << "there is nothing to try again";
+}
+
+TEST_F(Tower, ItsTasksCoinsAreReceivedOnce) {
+  Enter(0, 1);
+  QB::Task->GetTaskInfo("DailyTask009", false,
+                        [](const QEMBOTaskInfo* task) { PanelMgr::Open(Page::QBDayUpCoinReceive, {*task}); });
+  Reach(Page::QBDayUpCoinReceive);
+  Shot("tower-coins");
+  Do({"see \"会员福利:  10 金币\"", "tap ReceiveBtn"});
+  Reach(Page::Award);
+  Reach(Page::QBDayDayUp);
+  EXPECT_EQ(Coins(), 10);
+}
+
+TEST_F(Tower, TellsWhatItsGameTrainsAndOnlyATestBuildKnowsAShortCut) {
+  Enter(10);
+  QB::Setting->GetFreeCountPlay("1_1", 0, true);  // today's free plays of this level are used up
+  Do({"tap StartBtn", "see xg 20", "wait 0.5", "see objective"});
+  Shot("tower-objective");
+  Do({"wait 5"});
+  const auto pressFiveTimes = [&] {
+    for (int press = 0; press < 5; ++press) Do({"key left"});
+  };
+  Shot("tower-game");
+  pressFiveTimes();
+  Do({"wait 3", "gone 挑战成功！"});
+  GlobalConfig::Instance()->RuntimeConfig.isTest = true;
+  pressFiveTimes();
+  GlobalConfig::Instance()->RuntimeConfig.isTest = false;
+  Reach(Page::QBWinDayUpGame);
+  Reach(Page::QBDayDayUp, 10);  // by itself
+  EXPECT_EQ(Floor(), 2);
 }
 
 }  // namespace app

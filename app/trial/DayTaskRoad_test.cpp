@@ -1,5 +1,5 @@
 // A guest's first day: the five games of the day's task, each played by its own player, and what is left of them.
-// Needs: order
+// Needs: order activity
 #include "app/account/AccountManager.h"
 #include "app/content/StageManager.h"
 #include "app/gameshell/Child.h"
@@ -82,6 +82,11 @@ TEST_F(DayTaskRoad, AGuestEarnsStarsAndCoinsThatStay) {
   GoOnTo("开通会员");
   ExpectItAllAfterARestart();
   EXPECT_TRUE(QB::Stage->IsDayTaskComplete(ID::usrId));
+  Do("key back");
+  Tap("taskBtn");
+  Do("see 每日任务 5");
+  for (const char* task : {"完成今天的课程", "玩三个小游戏", "学完一个单元"})
+    EXPECT_TRUE(robot.player().see(task)->parent()->child("status2").active()) << task << " has no reward waiting";
 }
 
 TEST_F(DayTaskRoad, SoDoesAFirstChallengeOfAUnit) {
