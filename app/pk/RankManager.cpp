@@ -62,8 +62,8 @@ static int listLength() { return GlobalConfig::Instance()->channel() == ChannelE
 
 // ---- country and city ----
 
-enum class Area { Country, City };
-static UF_RankGetRequest rankRequest(const std::string& userId, Area area, int length) {
+enum class RankArea { Country, City };
+static UF_RankGetRequest rankRequest(const std::string& userId, RankArea area, int length) {
   UF_RankGetRequest request;
   request.userId = userId;
   request.type = int(area);
@@ -73,10 +73,10 @@ static UF_RankGetRequest rankRequest(const std::string& userId, Area area, int l
   return request;
 }
 
-static void getRank(const std::string& userId, Area area, RankManager::Ranked complete) {
+static void getRank(const std::string& userId, RankArea area, RankManager::Ranked complete) {
   const auto take = [=](const UF_RankGetResponseData* data) {
     if (!data) return complete({}, {});
-    const int order = area == Area::Country ? data->qemboUser.countryNum : data->qemboUser.regionNum;
+    const int order = area == RankArea::Country ? data->qemboUser.countryNum : data->qemboUser.regionNum;
     auto self = likeable<QEMBOSelfUserInfo>(data->qemboUser, order, userId, data->userList);
     self.topNum = data->topNum;
     complete(self, listOf(data->pb.dataList, data->userList));
@@ -84,9 +84,9 @@ static void getRank(const std::string& userId, Area area, RankManager::Ranked co
   WebMgr::RankGet(rankRequest(userId, area, listLength()), withData<UF_RankGetResponse>(take));
 }
 void RankManager::GetCountryRank(const std::string& userId, Ranked complete) {
-  getRank(userId, Area::Country, complete);
+  getRank(userId, RankArea::Country, complete);
 }
-void RankManager::GetCityRank(const std::string& userId, Ranked complete) { getRank(userId, Area::City, complete); }
+void RankManager::GetCityRank(const std::string& userId, Ranked complete) { getRank(userId, RankArea::City, complete); }
 
 void RankManager::GetCityTop(const std::string& userId, int top, Handler<const List&> complete) {
   const auto take = [=](const UF_RankGetResponseData* data) {
@@ -95,7 +95,7 @@ void RankManager::GetCityTop(const std::string& userId, int top, Handler<const L
       list[i].zone = CityJsonMgr::Instance()->GetCityName(data->pb.dataList[i].cityCode);
     complete(list);
   };
-  WebMgr::RankGet(rankRequest(userId, Area::City, top), withData<UF_RankGetResponse>(take));
+  WebMgr::RankGet(rankRequest(userId, RankArea::City, top), withData<UF_RankGetResponse>(take));
 }
 
 void RankManager::Like(const std::string& fromUserId, const std::string& toUserId, Handler<bool> complete) {

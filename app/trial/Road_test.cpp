@@ -22,9 +22,9 @@
 
 namespace app {
 
-enum class Way { Touch, Remote };
+enum class Means { Touch, Remote };
 
-class Road : public testing::TestWithParam<Way> {
+class Road : public testing::TestWithParam<Means> {
  protected:
   void SetUp() override {
     Files::setDataPath(folder);
@@ -56,7 +56,7 @@ class Road : public testing::TestWithParam<Way> {
   void Choose(const std::string& control) {  // with a finger, or with the arrows and OK
     ASSERT_TRUE(Sees(control)) << control << " is not there\n" << robot->player().screen();
     robot->player().run(0.6);
-    if (GetParam() == Way::Touch) {
+    if (GetParam() == Means::Touch) {
       ASSERT_TRUE(robot->player().tap(control)) << robot->player().screen();
     } else {
       const Ref<Node> to = robot->player().see(control);
@@ -190,7 +190,7 @@ TEST_P(Road, EveryEntranceLeadsBackToTheMap) {
   PlatformCallBack::entry.clear();
 }
 
-INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Way::Touch, Way::Remote),
-                         [](const auto& way) { return way.param == Way::Touch ? "Touch" : "Remote"; });
+INSTANTIATE_TEST_SUITE_P(By, Road, testing::Values(Means::Touch, Means::Remote),
+                         [](const auto& way) { return way.param == Means::Touch ? "Touch" : "Remote"; });
 
 }  // namespace app

@@ -1,9 +1,9 @@
 // The shooter in three lanes, over three waves.
-#include "app/games/units25-30/ShooterGame.h"
+#include "app/games/units25-30/SaucerLanesGame.h"
 
 namespace app {
 
-struct GamePrimaryT29L3 : ShooterGame {
+struct GamePrimaryT29L3 : SaucerLanesGame {
   static constexpr Wave waves[] = {{3, 500, 1, 100, 50}, {3, 500, 1, 150, 100}, {5, 500, 0.6, 200, 150}};
   Wave WaveOf(int round) const override { return waves[round - 1]; }
 };

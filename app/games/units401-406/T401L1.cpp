@@ -1,10 +1,10 @@
 // The shooter in three lanes as a challenge: no two enemies in a row share a lane, and a clock tells how long they
 // come.
-#include "app/games/units25-30/ShooterGame.h"
+#include "app/games/units25-30/SaucerLanesGame.h"
 
 namespace app {
 
-class GamePrimaryT401L1 : public ShooterGame {
+class GamePrimaryT401L1 : public SaucerLanesGame {
  public:
   GamePrimaryT401L1() { waitsForHost = true; }
 

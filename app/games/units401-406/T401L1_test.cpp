@@ -1,4 +1,4 @@
-#include "app/games/units25-30/ShooterGame_test.h"
+#include "app/games/units25-30/SaucerLanesGame_test.h"
 
 namespace app {
 

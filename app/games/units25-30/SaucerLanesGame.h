@@ -14,7 +14,7 @@
 
 namespace app {
 
-class ShooterGame : public SortieGame {
+class SaucerLanesGame : public SortieGame {
  public:
   Ref<Lanes> feichuan;
   Ref<Steering> steering;
@@ -74,7 +74,7 @@ class ShooterGame : public SortieGame {
   virtual int NextLane() { return Random::between(0, 2); }
   virtual void ShowTimeLeft(double /*seconds*/) {}
 
-  ShooterGame() { stroke = {{-300, -50}, {-300, 140}, {-300, -50}, {530, -250}}; }
+  SaucerLanesGame() { stroke = {{-300, -50}, {-300, 140}, {-300, -50}, {530, -250}}; }
 
  private:
   struct Enemy {
@@ -205,7 +205,7 @@ class ShooterGame : public SortieGame {
   }
 };
 
-class ShooterPlayer : public GamePiece<ShooterGame> {
+class ShooterPlayer : public GamePiece<SaucerLanesGame> {
  public:
   void update() override {
     const Ref<Node> enemy = instance().EnemyTouching(node().get<Body>());
@@ -215,7 +215,7 @@ class ShooterPlayer : public GamePiece<ShooterGame> {
   }
 };
 
-class ShooterJiguang : public GamePiece<ShooterGame> {
+class ShooterJiguang : public GamePiece<SaucerLanesGame> {
  public:
   void update() override {
     const Ref<Node> enemy = instance().EnemyTouching(node().get<Body>());
@@ -225,7 +225,7 @@ class ShooterJiguang : public GamePiece<ShooterGame> {
   }
 };
 
-class ShooterEnemyBullet : public GamePiece<ShooterGame> {
+class ShooterEnemyBullet : public GamePiece<SaucerLanesGame> {
  public:
   void update() override {
     if (!node().get<Body>().touches(instance().ship().get<Body>())) return;
