@@ -1,4 +1,6 @@
 // A diver fetches a key among spikes, fish and vents, and reaches the gate before the oxygen is gone.
+#include <numbers>
+
 #include "app/games/common/Steering.h"
 #include "app/games/units19-24/StoryGame.h"
 #include "app/gameshell/OtherEx.h"
@@ -9,9 +11,10 @@ namespace app {
 class GamePrimaryT23L2 : public StoryGame {
  public:
   std::vector<std::string> courses;
-  Ref<Node> parts, game2d, levelScene, player, skeleton, barrier, oxygen, energy, roundArea;
+  Ref<Node> parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea;
   Ref<Steering> steering;
-  FIELDS(StoryGame, courses, parts, game2d, levelScene, player, skeleton, barrier, oxygen, energy, roundArea, steering)
+  FIELDS(StoryGame, courses, parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea,
+         steering)
 
   GamePrimaryT23L2() {
     pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
@@ -112,6 +115,18 @@ class GamePrimaryT23L2 : public StoryGame {
     game2d->position += (target - game2d->position) * std::min(1.f, 4 * float(Time::delta));
     clock += Time::delta;
     for (Thing& thing : things) MoveHazard(thing);
+    compass->setActive(IsControl());
+    if (compass->active()) PointTheWay();
+  }
+
+  // A course is three screens wide, and its key is out of sight.
+  void PointTheWay() {
+    Vec goal = {gateAt, 0};
+    for (const Kind sought : {Key, ButtonClick})  // the button comes first, where there is one
+      for (const Thing& thing : things)
+        if (thing.kind == sought && !thing.isUsed) goal = thing.home;
+    const Vec way = goal - player->position;
+    compass->rotation.z = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
   }
 
   // Nothing of this happens once the course is decided, so nothing hurts behind the gate.

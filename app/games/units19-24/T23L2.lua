@@ -34,7 +34,7 @@ local eel = picture(90, 170, group(clay { rim = 4 }, stroke("M45 160 q-34 -30 0 
   .. art("high-voltage", 45, 96, 46), { pad = 8 })
 local diver = puppet { "skeleton", kind = "orange", size = 124, clips = {
   daiji = { loop = true, turn = { 0, -62, .4, -56, .8, -62 }, legL = { 0, 26, .4, -26, .8, 26 }, legR = { 0, -26, .4, 26, .8, -26 },
-    armL = { 0, -10, .4, -70, .8, -10 }, armR = { 0, 10, .4, 70, .8, 10 }, head = { 0, 40 } },
+    armL = { 0, -10, .4, -70, .8, -10 }, armR = { 0, 10, .4, 70, .8, 10 }, head = { 0, 12 } },
   zhanli = { loop = true, seconds = 2.4, scaleY = .02, feet = true, armL = 6, armR = -6 },
   beigongji = { mood = "sorry", turn = { 0, 0, .2, 25, .6, -15, 1, 0 }, alpha = { 0, 1, .15, .3, .35, 1, .55, .3, .75, 1, 1, 1 } } },
   node { pic = picture(92, 92, circle(46, 46, 43, "#FFFFFF", 'fill-opacity=".2" ' .. edge("#FFFFFF", 4))), y = 24 } }
@@ -64,7 +64,9 @@ return lesson {
     node { "S", pic = tile(path("M20 160 L60 90 H100 L140 160z", "wood")), node { "yanwu", pic = "cloud", size = 190, y = 90, off = true, anim = "pop" } } },
   node { "game2d", run = { Physics = { gravity = { 0, -9.81 / 72 } } }, weeds, node { "levelScene" },
     node { "barrier", x = -1800, w = 80, h = 400, run = { Collider = { friction = 0 } } },
-    node { "player", x = -2100, size = 100, diver, run = { RigidBody = { fixedRotation = true, kinematic = true, gravityScale = 8 },
+    node { "player", x = -2100, size = 100, diver,
+      node { "compass", off = true, node { x = 116, anim = "pulse", pic = picture(44, 44, path("M4 2 L42 22 L4 42 L14 22z", "sun", edge("#FFFFFF", 4)), { pad = 4 }) } },
+      run = { RigidBody = { fixedRotation = true, kinematic = true, gravityScale = 8 },
       Collider = { form = 1, friction = 0 } } } },
   bar("oxygen", "bubbles", "sky", -150), bar("energy", "red-heart", "coral", -210), steering {},
   node { "roundArea", at = "bottom left", x = 140, y = 140, size = 220, solid = true,

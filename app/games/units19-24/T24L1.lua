@@ -11,7 +11,7 @@ local function route(cells, n)
   end
   return node { "dixing_" .. n, off = true, node { pic = picture(1280, 720, stroke(line, "#C98A4E", 44) .. stroke(line, "#FFE9B8", 32)) },
     node { "rote", each(places, function(place, i)
-      local c = i == 1 and "leaf" or i == #places and "coral" or i % 2 == 0 and "#FFF6DC" or "#FFD98A"
+      local c = i == 1 and "#D9C8FF" or i == #places and "coral" or i % 2 == 0 and "#FFF6DC" or "#FFD98A"
       return node { tostring(i), x = place[1], y = place[2], pic = picture(112, 92, group(clay { rim = 5, drop = 4 }, rect(0, 0, 112, 92, 36, c)), { pad = 12 }),
         i == #places and node { pic = "chequered-flag", size = 80, y = 14 } or false }
     end) } }
@@ -48,7 +48,7 @@ return lesson {
   sounds = { T24L1HaidiBeijing = "EffectPond", T24L1Zoumadeng = "EffectTick", T24L1XiaoxingTiao = "EffectJump", T24L1AddReduceFoot = "EffectCardFly",
     T24L1BeiYuDian = "EffectSpray", T24L1Yaoshi = "EffectReward", T24L1ZhongdianCaidai = "EffectFinishLevel" },
   node { "dixing", each(routes, route) },
-  node { "daoju", off = true, sign("plus", "leaf"), sign("minus", "grape"), node { "key", node { "look", pic = "key", size = 76 } }, fish },
+  node { "daoju", off = true, sign("plus", "leaf"), sign("minus", "grape"), node { "key", node { "look", pic = picture(84, 84, circle(42, 42, 41, "#2F7FE0") .. art("key", 42, 42, 68)) } }, fish },
   panel { w = 230, h = 92, r = 30, x = -490, y = -290, row { "yaoshi", gap = 4, each(3, function(i)
     return shadow { "slot" .. i, art = "key", size = 64, color = "line", node { "taken", pic = "key", size = 64, off = true, anim = "pop" } }
   end) } },

@@ -10,7 +10,7 @@ local crocodile = picture(144, 72, group(clay { rim = 4, drop = 3 }, path("M104 
   .. circle(45, 19, 7, "#FFFFFF") .. circle(43, 19, 3.5, "ink"), { pad = 8 })
 local tag = picture(76, 56, rect(0, 0, 76, 56, 22, "paper", edge("orange", 5)), { pad = 4 })
 local zigzag = "M0 30 " .. times(20, function(i) return ("L%d %d "):format(i * 50, i == 20 and 30 or i % 2 == 0 and 52 or 8) end)
-local bolt = picture(1000, 60, stroke(zigzag, "grape", 15) .. stroke(zigzag, "#FFF27A", 8), { pad = 10 })
+local bolt = picture(1000, 60, stroke(zigzag, "grape", 26) .. stroke(zigzag, "#FFF27A", 13), { pad = 16 })
 local function eyu(i)
   local made = battle.fighter { "eyu" .. i, x = 1200 + i * 150, y = lanes[(i + 1) // 2], w = 136, h = 128, faces = -1, button = true, focus(128, 122, 30),
     node { pic = crocodile, y = -30 }, node { "shuzi", pic = tag, x = 14, y = 32, label { "Text", text = "0", style = "head", font = 42 } } }
@@ -29,7 +29,7 @@ return function(t)
       node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 56, x = (i - 4) * 92 } end) } },
     node { "beach", y = below, node { "eyus", each(6, eyu) },
       node { "yunyun_shandian_spine", x = -480, y = lanes[1] - 10, off = true, node { pic = bolt, x = 500 }, node { "targetPosition", x = 1000 },
-        run = { Anim = { clips = { shandian = { loop = true, scaleY = { 0, 1, .08, -1, .16, 1 } } } } } },
+        run = { Anim = { clips = { shandian = { loop = true, scaleY = { 0, 1, .08, .7, .16, 1 } } } } } },
       node { "heroes", battle.hero("yunyun_spine", "plum", 150, -973, 129.5), battle.hero("xiaoxing_spine", "orange", 150, -973, -16.2),
         battle.hero("guozai_spine", "strawberry", 150, -973, -188) },
       node { "zidan", pic = "glowing-star", size = 70, y = lanes[2], off = true },
