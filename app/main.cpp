@@ -11,8 +11,10 @@
 #include "app/trial/Robot.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GameRoot.h"
+#include "app/core/HostDevice.h"
 #include "app/core/Log.h"
 #include "app/data/PathNetJsonMgr.h"
+#include "app/net/WebProxy.h"
 #include "app/ui/QuickStart.h"
 #include "engine/claim.h"
 #include "engine/files.h"
@@ -31,6 +33,8 @@ static const char usage[] = R"(play: the app
   --bench              measures the start, every page and every game
   --until-map          ends as soon as the map is drawn: so the bench measures the start
   --service URL        where the local service is (http://127.0.0.1:8137)
+  --proxy URL          what the app posts goes through this proxy
+  --ios                as on iOS, where start-up waits until the device has a network
   --window WxH         size of the window (1280x720)
   --full               the whole screen
   --verbose            shows every request and reply
@@ -50,6 +54,8 @@ struct Options {
       else if (word == "--until-map") untilMap = true;
       else if (word == "--verbose") Log::showTraffic = true;
       else if (word == "--full") full = true;
+      else if (word == "--ios") HostDevice::isIOS = true;
+      else if (word == "--proxy" && more) WebProxy::address = words[++i];
       else if (word == "--drive" && more) drive = words[++i];
       else if (word == "--entrance" && more) PlatformCallBack::entry = words[++i];
       else if (word == "--service" && more) PathNetJsonMgr::service = words[++i];
@@ -59,6 +65,7 @@ struct Options {
         while (i + 1 < count && words[i + 1][0] != '-') open.push_back(words[++i]);
       } else return false;
     }
+    WebProxy::proxyState = !WebProxy::address.empty();
     return true;
   }
 };

@@ -70,6 +70,7 @@ void ScrollView::scrollTo(Vec offset, double seconds) {
   if (seconds <= 0) offset_ = target_;
 }
 void ScrollView::show(Node& inside, double seconds) {
+  place();  // it may have moved in this frame already
   const Frame own = node().frame(), its = inside.frame();
   const Vec low = inside.pivot * inside.size * -1, corner = own.in(its.out(low)),
             other = own.in(its.out(low + inside.size));

@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "engine/files.h"
+#include "engine/proxy.h"
 #include "engine/world.h"
 
 namespace eng {
@@ -57,6 +58,8 @@ struct Transfer {
     curl_mime_free(form);
   }
 
+  std::string proxy;  // named by the app; mostly empty
+
   template <class T> void set(CURLoption option, T value) { curl_easy_setopt(curl, option, value); }
   void prepare() {
     curl = curl_easy_init();
@@ -77,6 +80,9 @@ struct Transfer {
     set(CURLOPT_MAXREDIRS, 5L);
     for (const char* local : {"http://127.0.0.1", "http://localhost"})
       if (request.url.starts_with(local)) set(CURLOPT_PROXY, "");  // no proxy leads to this device
+    if (proxy.empty()) return;
+    set(CURLOPT_PROXY, proxy.c_str());
+    set(CURLOPT_NOPROXY, "");
   }
   void prepareContent() {
     const std::string& method = request.method;
@@ -288,13 +294,21 @@ std::unique_ptr<Network>& network() {  // made while the app runs, so it ends be
 
 }  // namespace
 
-uint64_t Http::send(HttpRequest request, Handler<const HttpReply&> done, Handler<double> progress) {
+static uint64_t begin(HttpRequest request, std::string proxy, Handler<const HttpReply&> done,
+                      Handler<double> progress) {
   static uint64_t last = 0;
   auto transfer = std::make_unique<Transfer>(++last, std::move(request), bool(progress));
+  transfer->proxy = std::move(proxy);
   expected[last] = {std::move(done), std::move(progress)};
   if (!network()) network() = std::make_unique<Network>();
   network()->send(std::move(transfer));
   return last;
+}
+uint64_t Http::send(HttpRequest request, Handler<const HttpReply&> done, Handler<double> progress) {
+  return begin(std::move(request), {}, std::move(done), std::move(progress));
+}
+uint64_t sendThroughProxy(std::string proxy, HttpRequest request, Handler<const HttpReply&> done) {
+  return begin(std::move(request), std::move(proxy), std::move(done), {});
 }
 void Http::abort(uint64_t request) {
   if (expected.erase(request)) network()->abort(request);

@@ -43,7 +43,8 @@ def without_tests(folder):
 
 def named(name):
     in_folder = {file for file in FILES if name in file.parts[:-1]}
-    return in_folder or {file for file in FILES if file.name.startswith(name)}
+    demonstration = {file for file in FILES if file.is_relative_to("app/demo") and file.stem + "Panel" == name}
+    return in_folder or {file for file in FILES if file.name.startswith(name)} or demonstration
 
 
 def needs(file):

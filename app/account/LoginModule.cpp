@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/account/AuthManager.h"
+#include "app/account/RealNamePanel.h"
 #include "app/core/AppConfig.h"
 #include "app/core/AppPart.h"
 #include "app/core/GlobalConfig.h"
@@ -145,7 +146,8 @@ void LoginModule::JumpToFirstPage() {
   openEntrance(isOpened);
   if (!isOpened) JumpToMap();
 }
-void LoginModule::JumpToMap() {
+
+static void openFirstPage() {
   Preferences::set("EnterMap", 1);
   const QEMBOFontPageConfig& front = QB::Config->GetFontPageConfig();
   UIManager& ui = *UIManager::Instance();
@@ -153,5 +155,6 @@ void LoginModule::JumpToMap() {
   if (isFrontFirst) ui.PushPanelAsync(UIPanelType::FontPage, true);
   else ui.PushPanel(UIPanelType::MapPrimary, true);
 }
+void LoginModule::JumpToMap() { RealNamePanel::Check(Handler<>(openFirstPage)); }
 
 }  // namespace app

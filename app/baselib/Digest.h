@@ -26,6 +26,7 @@ struct UUID {
 
 struct Version {
   int a = 0, b = 0, c = 0;
+  static const Version Zero;
   static Version ParseFrom(std::string_view text);  // "2.3.1" or "2_3_1"; what is no number counts 0
   static Version ParseFrom(int a, int b, int c);
   static Version ParseFrom(DateTime time);  // a later one is newer
@@ -33,5 +34,6 @@ struct Version {
   std::string ToString() const;
   auto operator<=>(const Version&) const = default;
 };
+inline const Version Version::Zero;
 
 }  // namespace app

@@ -1,5 +1,7 @@
 // JSON texts in the shapes that stored files and scripts use.
 #pragma once
+#include <set>
+
 #include "engine/fields.h"
 
 namespace app {
@@ -40,9 +42,10 @@ struct Json {
     SerializationMap<std::remove_const_t<typename Map::value_type::first_type>, typename Map::value_type::second_type>
         all;
     if (!fromJson(all, json)) return false;
+    all.keys.resize(std::min(all.keys.size(), all.values.size()));
+    if (std::set(all.keys.begin(), all.keys.end()).size() < all.keys.size()) return false;  // a key came twice
     to.clear();
-    for (size_t i = 0; i < std::min(all.keys.size(), all.values.size()); ++i)
-      to.insert(to.end(), {all.keys[i], all.values[i]});
+    for (size_t i = 0; i < all.keys.size(); ++i) to.insert(to.end(), {all.keys[i], all.values[i]});
     return true;
   }
 };

@@ -16,6 +16,7 @@ TEST(Json, StoredShapes) {
   EXPECT_TRUE(Json::DicFromJson(R"({"keys": ["a", "b", "surplus"], "values": [1, 2]})", back));
   EXPECT_EQ(back, ages);
   EXPECT_FALSE(Json::DicFromJson("[]", back));
+  EXPECT_FALSE(Json::DicFromJson(R"({"keys": ["a", "a"], "values": [1, 2]})", back));
   EXPECT_EQ(Json::ListToJson(std::vector<int>()), R"({"target":[]})");
   std::vector<int> list;
   EXPECT_TRUE(Json::ListFromJson("[3, 4]", list));

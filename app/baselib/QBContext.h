@@ -6,8 +6,8 @@ namespace app {
 using namespace eng;
 
 struct QBContext {
-  static inline int s_serial = 0;
-  const int serialId = s_serial++;
+  static inline int m_serialId = 0;
+  const int serialId = ++m_serialId;
   std::string name;
   virtual ~QBContext() = default;
 };

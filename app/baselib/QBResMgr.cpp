@@ -3,14 +3,12 @@
 #include <cmath>
 #include <filesystem>
 
-#include "app/baselib/Digest.h"
-#include "app/core/ImageMgr.h"
+#include "app/baselib/QBCache.h"
+#include "app/baselib/QBSave.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
-#include "engine/files.h"
 #include "engine/guard.h"
 #include "engine/http.h"
-#include "engine/worker.h"
 
 namespace app {
 
@@ -18,40 +16,36 @@ static constexpr std::string_view fileScheme = "file://";
 
 // ---- bundles ----
 
-std::string QBAssetBundleLoader::SavedPath(const std::string& uri) {
-  return Files::dataPath() + "/ab/" + MD5::encode(uri) + std::filesystem::path(uri).extension().string();
-}
-
 void QBAssetBundleLoader::Load(const std::string& uri, Loaded complete, Handler<int> progress) {
-  m_requests.push_back({.uri = uri, .complete = std::move(complete), .progress = std::move(progress)});
+  m_requests.Append({.uri = uri, .complete = std::move(complete), .progress = std::move(progress)});
   StartNext();
 }
 
 void QBAssetBundleLoader::StartNext() {
-  if (m_requests.empty() || int(m_loadingRequests.size()) >= maxThread) return;
-  const ABRequest request = std::move(m_requests.front());
-  m_requests.pop_front();
-  m_loadingRequests[request.serialId] = request.uri;
-  if (request.uri.starts_with(fileScheme)) ReadFile(request, request.uri.substr(fileScheme.size()));
-  else if (save && Files::exists(SavedPath(request.uri))) ReadFile(request, SavedPath(request.uri));
-  else Download(request);
+  const auto request = m_requests.Begin(maxThread);
+  if (!request) return;
+  if (request->uri.starts_with(fileScheme)) ReadFile(*request, request->uri.substr(fileScheme.size()));
+  else if (save && QBSave::Instance()->ExistAB(request->uri)) ReadSaved(*request);
+  else Download(*request);
 }
 
 void QBAssetBundleLoader::ReadFile(const ABRequest& request, const std::string& path) {
-  const auto read = [path] {
-    std::string file;
-    Files::read(path, file);
-    return file;
-  };
-  Worker::run(read, [self = Ref(this), request, path](std::string& file) {
-    if (!self) return;
+  QBSave::Read(*this, path, [this, request, path](std::string& file) {
     std::string error;
     const std::shared_ptr<Bundle> bundle = Bundle::read(std::move(file), error);
-    if (!bundle) Log::Warn(path + " is absent, or a " + error);
-    if (!bundle && !request.uri.starts_with(fileScheme)) return self->Download(request);  // a damaged copy
     if (bundle) request.progress(100);
-    self->End(request, bundle);
+    else Log::Warn(path + " is absent, or a " + error);
+    End(request, bundle);
   });
+}
+
+void QBAssetBundleLoader::ReadSaved(const ABRequest& request) {
+  const auto read = [self = Ref(this), request](std::shared_ptr<Bundle> bundle) {
+    if (!self) return;
+    if (bundle) self->End(request, bundle);
+    else self->Download(request);  // a damaged copy
+  };
+  QBSave::Instance()->LoadAB(request.uri, read, request.progress);
 }
 
 void QBAssetBundleLoader::Download(const ABRequest& request) {
@@ -60,7 +54,7 @@ void QBAssetBundleLoader::Download(const ABRequest& request) {
     std::string error = reply.status ? "status " + std::to_string(reply.status) : reply.error;
     const std::shared_ptr<Bundle> bundle = reply.ok() ? Bundle::read(reply.body, error) : nullptr;
     if (!bundle) Log::Warn("no bundle came from " + request.uri + ": " + error);
-    if (bundle && saves) Files::write(SavedPath(request.uri), reply.body);
+    if (bundle && saves) QBSave::Instance()->SaveAB(request.uri, reply.body);
     if (bundle) request.progress(100);
     self->End(request, bundle);
   };
@@ -72,32 +66,96 @@ void QBAssetBundleLoader::Download(const ABRequest& request) {
 
 void QBAssetBundleLoader::End(const ABRequest& request, std::shared_ptr<Bundle> bundle) {
   guarded(this, "an arrival", [&] { request.complete(bundle); });
-  m_loadingRequests.erase(request.serialId);
+  m_requests.End(request);
   StartNext();
 }
 
-std::vector<ABRequestInfo> QBAssetBundleLoader::WaitingRequests() const {
-  std::vector<ABRequestInfo> rows;
-  for (const ABRequest& request : m_requests) rows.push_back({request.serialId, request.uri});
-  return rows;
-}
-std::vector<ABRequestInfo> QBAssetBundleLoader::LoadingRequests() const {
-  std::vector<ABRequestInfo> rows;
-  for (const auto& [serialId, uri] : m_loadingRequests) rows.push_back({serialId, uri});
-  return rows;
+// ---- pictures ----
+
+static QBCache& pictureCache() { return QBCacheMgr::Instance()->GetCache("QBTextureLoader"); }
+
+void QBTextureLoader::Clear() { pictureCache().Clear(); }
+
+void QBTextureLoader::Load(const std::string& uri, Loaded complete) {
+  m_requests.Prepend({.uri = uri, .complete = std::move(complete)});
+  StartNext();
 }
 
-// ---- pictures and scenes ----
-
-void QBTextureLoader::Load(const std::string& uri, Handler<const std::string&, const std::string&> complete) {
-  ImageMgr::Instance()->GetImage(uri, *this, [=](const std::string& picture) { complete(picture, uri); });
+void QBTextureLoader::StartNext() {
+  const auto request = m_requests.Begin(maxThread);
+  if (!request) return;
+  const std::any cached = cache ? pictureCache().Get(request->uri) : std::any();
+  const QBTexturePtr* texture = std::any_cast<QBTexturePtr>(&cached);
+  if (cached.has_value()) End(*request, texture ? *texture : nullptr);
+  else if (request->uri.ends_with(".ab")) Unpack(*request);
+  else if (save) ReadSaved(*request);
+  else Download(*request);
 }
+
+void QBTextureLoader::Unpack(const TextureRequest& request) {
+  const auto arrived = [self = Ref(this), request](std::shared_ptr<Bundle> bundle) {
+    const std::string name = std::filesystem::path(request.uri).stem();
+    if (self) self->End(request, bundle ? QBTexture::FromBundle(request.uri, *bundle, name) : nullptr);
+  };
+  QBResMgr::Instance()->CreateABLoader("Texture").Load(request.uri, arrived);
+}
+
+void QBTextureLoader::ReadSaved(const TextureRequest& request) {
+  QBSave::Instance()->LoadTexture(request.uri, [self = Ref(this), request](QBTexturePtr texture) {
+    if (!self) return;
+    if (texture) self->End(request, texture);
+    else self->Download(request);
+  });
+}
+
+void QBTextureLoader::Download(const TextureRequest& request) {
+  Http::send({.url = request.uri}, [self = Ref(this), request](const HttpReply& reply) {
+    if (!self) return;
+    const QBTexturePtr texture = reply.ok() ? QBTexture::FromFile(request.uri, reply.body) : nullptr;
+    if (texture && self->save) QBSave::Instance()->SaveTexture(request.uri, reply.body);
+    self->End(request, texture);
+  });
+}
+
+void QBTextureLoader::End(const TextureRequest& request, QBTexturePtr texture) {
+  if (cache && texture) pictureCache().Set(request.uri, texture);
+  guarded(this, "an arrival", [&] { request.complete(texture, request.uri); });
+  m_requests.End(request);
+  StartNext();
+}
+
+// ---- templates ----
+
+static QBAssetBundleLoader& templateBundles() { return QBResMgr::Instance()->CreateABLoader("Prefab"); }
+
+void QBPrefabLoader::SetSave(bool on) { templateBundles().save = m_save = on; }
 
 void QBPrefabLoader::Load(const std::string& uri, const std::string& name, QBAssetBundleLoader::Loaded complete,
                           Handler<int> progress) {
-  const auto loaded = [=](std::shared_ptr<Bundle> bundle) { complete(IfNamed(std::move(bundle), name)); };
-  QBResMgr::Instance()->CreateABLoader("Prefab").Load(uri, loaded, std::move(progress));
+  m_requests.Append({.uri = uri, .name = name, .complete = std::move(complete), .progress = std::move(progress)});
+  StartNext();
 }
+
+void QBPrefabLoader::StartNext() {
+  const auto request = m_requests.Begin(maxThread);
+  if (!request) return;
+  const QBSource source(request->uri);
+  source.Tell("Load", request->name);
+  if (source.kind == QBSource::Resources)
+    return End(*request, QBResources::LoadTemplate(source.rest + "/" + request->name));
+  if (source.kind != QBSource::AB) return End(*request, nullptr);
+  const auto arrived = [self = Ref(this), request](std::shared_ptr<Bundle> bundle) {
+    if (self) self->End(*request, IfNamed(std::move(bundle), request->name));
+  };
+  templateBundles().Load(source.BundleUri(), arrived, request->progress);
+}
+
+void QBPrefabLoader::End(const PrefabRequest& request, std::shared_ptr<Bundle> found) {
+  m_requests.End(request);
+  guarded(this, "an arrival", [&] { request.complete(found); });
+  StartNext();
+}
+
 std::shared_ptr<Bundle> QBPrefabLoader::IfNamed(std::shared_ptr<Bundle> bundle, const std::string& name) {
   const bool isNamed = bundle && StringHelper::Lower(bundle->scene()["name"].text()) == StringHelper::Lower(name);
   return isNamed ? bundle : nullptr;
@@ -110,6 +168,10 @@ void QBResMgr::OnSingletonInit() {
   m_textureRoot = node().add("Texture");
   m_audioRoot = node().add("Audio");
   m_prefabRoot = node().add("Prefab");
+
+  QBTextureLoader& usual = CreateTextureLoader();  // as the app wants it for its pictures
+  usual.save = usual.cache = true;
+  usual.maxThread = 4;
 }
 
 template <class Loader> static Loader& loaderIn(Node& root, const std::string& asked) {

@@ -1,5 +1,6 @@
 #include "app/baselib/QBHttpMgr.h"
 #include "app/baselib/QBResMgr.h"
+#include "app/baselib/QBSave.h"
 #include "app/baselib/QBTaskMgr.h"
 #include "app/baselib/site_test.h"
 
@@ -59,7 +60,7 @@ TEST_F(Queues, OnlyABundleIsSavedAndThenNeedsNoNetwork) {
   for (const Site::Page& bad : {Site::Page{"<html>sorry</html>"}, {good, 500}, {good, 200, true}}) {
     site.Serve("/a.ab", bad);
     EXPECT_FALSE(load());
-    EXPECT_FALSE(Files::exists(loader.SavedPath(uri)));
+    EXPECT_FALSE(QBSave::Instance()->ExistAB(uri));
   }
   site.Serve("/a.ab", {good});
   EXPECT_TRUE(load());

@@ -286,7 +286,8 @@ TEST_F(ColumnsTest, ThePendantTurnsItsPictures) {
     parseJson(R"({"name":"pendant","run":{"GuaJian":{}},"kids":[
         {"name":"pageBtn","w":130,"h":130,"button":true,"kids":[
             {"name":"content","kids":[{"name":"item","run":{"Picture":{}}}]}]},
-        {"name":"pageToggleGroup","kids":[{"name":"dot"}]},{"name":"closeBtn","x":200,"w":88,"h":88,"button":true}]})",
+        {"name":"pageToggleGroup","y":-99,"w":130,"run":{"Row":{}},"kids":[{"name":"dot","w":32,"h":38}]},
+        {"name":"closeBtn","x":200,"w":88,"h":88,"button":true}]})",
               scene);
     Node& pendant = world.canvas().add(makeScene(scene));
     finish();
@@ -310,6 +311,8 @@ TEST_F(ColumnsTest, ThePendantTurnsItsPictures) {
   EXPECT_EQ(shown(), "001");
   player.run(4);
   EXPECT_EQ(shown(), "001");
+  player.tap(*pendant.child("pageToggleGroup").children()[1]);
+  EXPECT_EQ(shown(), "010");
   player.tapAt({200, 0});
   player.run(0.1);
   EXPECT_FALSE(pendant.active());
@@ -344,6 +347,38 @@ TEST(ButtonTexts, AreRead) {
   EXPECT_EQ(QBDataDecodeHelper::GetExtraColor(R"({"color":"255,0"})"), Color());
   EXPECT_EQ(QBDataDecodeHelper::GetImgExraInfo(1, R"({"gif2":"4"})").giftFrameCount, 4);
   Log::enabled = true;
+}
+
+TEST_F(ColumnsTest, AUnitOrGameAskedForByItselfCountsItsOwnFreePlays) {
+  forgetSingletons();
+  answer = [](const Sent& one) {
+    const std::string& code = one.body["code"].text();
+    if (code == "QB_mobileUnit7_column")
+      return Answer{200, R"({"code":0,"data":{"charge":true,"extra":"{\"freeCount\":[\"限免次数\",\"3\"]}"}})"};
+    if (code == "QB1009900007")
+      return Answer{200, R"({"code":0,"data":{"code":"QB1009900007","extra":"{\"position\":\" 2 \"}"}})"};
+    if (code.ends_with(",QB1009900150"))
+      return Answer{200, R"({"code":0,"data":[{"code":"QB1009900007","extra":"{\"is_mobile_free\":\"y\"}"}]})"};
+    return Answer{200, R"({"code":1})"};
+  };
+  using Units = UnitPlatformUnitContent;
+  std::string told;
+  for (const int unit : {7, 8, 7}) {
+    Units::GetUnitContent(unit, [&](int left) { told += std::to_string(left); });
+    finish();
+    Units::UseUnitRemainFreeLimtedCount(unit);
+  }
+  EXPECT_EQ(told, "302");
+  EXPECT_EQ(asked("contentlist/details"), 2);
+  EXPECT_TRUE(Units::GetUnitContentOnline(7) && !Units::GetUnitContentOnline(8));
+
+  UnitPlatformGameContent::Request(7);
+  finish();
+  EXPECT_EQ(UnitPlatformGameContent::GetGameRemainFreeLimtedCount(7), 2);
+  UnitPlatformGameContent::RequestAllGameContent();
+  finish();
+  EXPECT_EQ(UnitPlatformGameContent::GetGameRemainFreeLimtedCount(7), UnitPlatformGameContent::FREE_MAX);
+  forgetSingletons();
 }
 
 }  // namespace app

@@ -4,6 +4,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/net/ID.h"
 #include "app/net/TrailManager.h"
+#include "app/res/ResourcesMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/input.h"
@@ -11,8 +12,10 @@
 namespace app {
 
 struct GuaJian : Component {
+  enum MovementType { Circulation, PingPong } movementType = Circulation;  // at the ends it wraps, or turns back
+  int moveDir = 1;                                                         // of the turns that it makes by itself
   Ref<Node> pageBtn, content, pageToggleGroup, closeBtn;  // one picture and one dot, copied for each item
-  FIELDS(Component, pageBtn, content, pageToggleGroup, closeBtn)
+  FIELDS(Component, pageBtn, content, pageToggleGroup, closeBtn, movementType)
   std::vector<QEMBOGuaJianItem> items;
   int curPageIndex = 0, showTime = 1;
   double times = 0;  // when the page was turned or touched last
@@ -30,7 +33,7 @@ struct GuaJian : Component {
     });
     touch.dragEnd.add([this] {
       SoundMgr::Instance()->PlayEffect(EffectId::Drag);
-      SwitchToPageNum(curPageIndex + (Input::pointer().place.x < Input::pointer().began.x ? 1 : -1));
+      Turn(Input::pointer().place.x < Input::pointer().began.x ? 1 : -1);
     });
     QB::Config->GetGuaJianConfig(ID::usrId, [self = Ref(this)](const QEMBOGuaJian& config) {
       if (self && config.Show) self->ShowItems(config);
@@ -47,13 +50,38 @@ struct GuaJian : Component {
       }
       ImageMgr::Instance()->Show(items[i].Image, content->children()[i]->get<Picture>());
     }
-    pageToggleGroup->setActive(items.size() > 1);
+    InitPageToggleGroup();
+    if (items.size() == 1)
+      ResourcesMgr::Instance()->Download("mapGuaJian", *this, {this, &GuaJian::ShowFrame}, {}, true);
     SwitchToPageNum(0);
   }
-  void SwitchToPageNum(int pageIndex) {  // after the last comes the first
+  void InitPageToggleGroup() {  // for fingers; a remote sees every page by waiting
+    pageToggleGroup->setActive(items.size() > 1);
+    for (int page = 0; page < int(items.size()); ++page) {
+      Node& dot = *pageToggleGroup->children()[size_t(page)];
+      dot.solid = true;
+      dot.add<Touch>().click.add([this, page] { SwitchToPageNum(page); });
+    }
+  }
+  void ShowFrame(std::shared_ptr<Bundle> bundle) {  // a moving look for the only item; without it the picture stays
+    Node* look = bundle ? bundle->make() : nullptr;
+    if (!look) return;
+    Node& frame = *content->children()[0];
+    frame.get<Picture>().setEnabled(false);
+    look->position = look->rotation = {};
+    look->scale = {0.9f, 0.9f, 1};
+    look->touchable = false;  // a press is meant for the pendant
+    frame.add(look);
+  }
+  void Turn(int step) {
     const int count = int(items.size());
-    if (!count) return;
-    curPageIndex = (pageIndex + count) % count;
+    times = Time::now;
+    SwitchToPageNum(movementType == PingPong ? curPageIndex + step : (curPageIndex + step + count) % count);
+  }
+  void SwitchToPageNum(int pageIndex) {
+    const int count = int(items.size());
+    if (pageIndex < 0 || pageIndex >= count) return;
+    curPageIndex = pageIndex;
     times = Time::now;
     for (int i = 0; i < count; ++i) {
       content->children()[size_t(i)]->setActive(i == curPageIndex);
@@ -61,14 +89,18 @@ struct GuaJian : Component {
     }
   }
   void update() override {
-    if (items.size() > 1 && !isDrag && Time::now > times + showTime) SwitchToPageNum(curPageIndex + 1);
+    if (items.size() < 2 || isDrag || Time::now <= times + showTime) return;
+    if (movementType == Circulation || curPageIndex == 0) moveDir = 1;
+    else if (curPageIndex == int(items.size()) - 1) moveDir = -1;
+    Turn(moveDir);
   }
   void OnClickGuaJianItem() {
     const QEMBOGuaJianItem& item = items[size_t(curPageIndex)];
     const bool isActivity = item.Type == QEMBOGuaJianItemType::Activity;
-    UIManager::Instance()->PushPanel(
-        UIPanelType::Web, false,
-        {WebPanel::Param::Create(isActivity ? item.ActiveUrl : item.H5Url, item.Name, QEMBOH5Type::UnKnown)});
+    if (isActivity || item.Type == QEMBOGuaJianItemType::H5Page)
+      UIManager::Instance()->PushPanel(
+          UIPanelType::Web, false,
+          {WebPanel::Param::Create(isActivity ? item.ActiveUrl : item.H5Url, item.Name, QEMBOH5Type::UnKnown)});
     QB::Trail->ClickBtn(ID::usrId, item.LogKeyword);
   }
 };

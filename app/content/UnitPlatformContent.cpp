@@ -8,6 +8,7 @@
 #include "app/data/Numbers.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Columns.h"
+#include "app/net/records/Contents.h"
 #include "engine/files.h"
 
 namespace app {
@@ -23,23 +24,104 @@ int LimitedExemption::MinusRemainCount(const std::string& code) {
   return left;
 }
 
+// The free plays of what was asked for apart from the course.
+struct AskedContents : Singleton<AskedContents> {
+  struct UnitContent {
+    bool online = false;
+    int allowed = 0;
+  };
+  std::map<int, UnitContent> unitContentDic;
+  std::map<std::string, int> gameContentDic;
+};
+static std::string gameCode(int grade) { return GradeTool::ToGameCode(std::to_string(grade)); }
+
 static int left(const std::string& code, int allowed, int endless, bool useOne) {
   if (allowed == StageManager::unlimited) return endless;
   const int count = LimitedExemption::GetRemainCount(code, allowed);
   return useOne ? LimitedExemption::MinusRemainCount(code) : count;
 }
 static int leftOfUnit(int unit, bool useOne) {
-  const int allowed = QB::Stage->GetUnitConfigFreeCount(unit);
+  const auto& asked = AskedContents::Instance()->unitContentDic;
+  const int allowed = asked.contains(unit) ? asked.at(unit).allowed : QB::Stage->GetUnitConfigFreeCount(unit);
   return left("unit" + std::to_string(unit), allowed, UnitPlatformUnitContent::FREE_MAX, useOne);
 }
 static int leftOfGame(int grade, bool useOne) {
-  const int allowed = QB::Stage->GetStageConfigFreeCount(grade);
-  return left(GradeTool::ToGameCode(std::to_string(grade)), allowed, UnitPlatformGameContent::FREE_MAX, useOne);
+  const auto& asked = AskedContents::Instance()->gameContentDic;
+  const std::string code = gameCode(grade);
+  const int allowed = asked.contains(code) ? asked.at(code) : QB::Stage->GetStageConfigFreeCount(grade);
+  return left(code, allowed, UnitPlatformGameContent::FREE_MAX, useOne);
 }
 int UnitPlatformUnitContent::GetUnitRemainFreeLimtedCount(int unit) { return leftOfUnit(unit, false); }
-int UnitPlatformUnitContent::UseUnitRemainFreeLimtedCount(int unit) { return leftOfUnit(unit, true); }
+int UnitPlatformUnitContent::UseUnitRemainFreeLimtedCount(int unit) {
+  Log::Info("UnitPlatformUnitContentDEBUG-UseUnitRemainFreeLimtedCount(unit:" + std::to_string(unit) + ")");
+  return leftOfUnit(unit, true);
+}
 int UnitPlatformGameContent::GetGameRemainFreeLimtedCount(int grade) { return leftOfGame(grade, false); }
-int UnitPlatformGameContent::UseGameRemainFreeLimtedCount(int grade) { return leftOfGame(grade, true); }
+int UnitPlatformGameContent::UseGameRemainFreeLimtedCount(int grade) {
+  Log::Info("UnitPlatformGameContentDEBUG-UseGameRemainFreeLimtedCount(grade:" + std::to_string(grade) + ")");
+  return leftOfGame(grade, true);
+}
+
+// ---- separate requests ----
+
+static int allowedOfUnit(const UnitData& unit, const std::string& column) {
+  int count = 0;
+  const Value extra = JsonOf(unit.extra);
+  if (const Value& given = extra["freeCount"][1]; given && !readNumber(given.text(), count))
+    Log::Error("UnitPlatformUnitContentDEBUG-UnitCode:" + column + "-配置限免次数转化失败");
+  return unit.charge ? count : StageManager::unlimited;
+}
+
+void UnitPlatformUnitContent::GetUnitContent(int unit, Handler<int> complete) {
+  if (AskedContents::Instance()->unitContentDic.contains(unit)) return complete(leftOfUnit(unit, false));
+  GetUnitPlatformGameContentRequest request;
+  request.code = "QB_mobileUnit" + std::to_string(unit) + "_column";
+  request.showExtra = true;
+  WebMgr::GetUnitPlatformUnitContent(request, [=](const GetUnitPlatformUnitContentResponse& reply) {
+    AskedContents::UnitContent& content = AskedContents::Instance()->unitContentDic[unit];
+    if (!reply.code) content = {true, allowedOfUnit(reply.data, request.code)};
+    complete(leftOfUnit(unit, false));
+  });
+}
+void UnitPlatformUnitContent::InitUnitInfo(int unit) {
+  if (unit < QB::Stage->MaxOpenUnit()) GetUnitContent(unit, [unit](int) { InitUnitInfo(unit + 1); });
+}
+bool UnitPlatformUnitContent::GetUnitContentOnline(int unit) {
+  const auto& asked = AskedContents::Instance()->unitContentDic;
+  return asked.contains(unit) && asked.at(unit).online;
+}
+
+static void takeGame(const ContentData& game, const char* freeKey, const char* countKey) {
+  const Value extra = JsonOf(game.extra);
+  int count = 0;
+  readNumber(extra[countKey].text(), count);
+  const bool isFree = StringHelper::Lower(extra[freeKey].text()) == "y";
+  AskedContents::Instance()->gameContentDic[game.code] = isFree ? StageManager::unlimited : count;
+}
+
+void UnitPlatformGameContent::RequestAllGameContent(Handler<> complete) {
+  constexpr int lastGrade = 150;
+  GetUnitPlatformGameContentRequest request;
+  request.code = gameCode(1);
+  for (int grade = 2; grade <= lastGrade; ++grade) request.code += "," + gameCode(grade);
+  WebMgr::GetUnitPlatformGameContentBatch(request, [=](const GetUnitPlatformGameContentBatchResponse& reply) {
+    for (const ContentData& game : reply.data) {
+      if (reply.code || game.code.empty()) break;
+      takeGame(game, "is_mobile_free", "mobile_free_count");
+    }
+    complete();
+  });
+}
+void UnitPlatformGameContent::Request(int grade, Handler<> complete) {
+  GetUnitPlatformGameContentRequest request;
+  request.code = gameCode(grade);
+  WebMgr::GetUnitPlatformGameContent(request, [=](const GetUnitPlatformGameContentResponse& reply) {
+    if (!reply.code) takeGame(reply.data, "is_free", "position");
+    complete();
+  });
+}
+
+// ---- stories ----
 
 static const StartStep stories("故事模式", StartStep::Login,
                                [](Handler<> done) { UnitStoryMgrConfig::Instance()->Init(done); });

@@ -12,11 +12,18 @@ struct LimitedExemption {  // what is left of them today, on this device
 
 struct UnitPlatformUnitContent {
   static constexpr int FREE_MAX = 100000;  // the answer for a unit that is free without limit
+  // One unit asked for by itself, once in a run; its answer counts from then on. `complete` hears of the plays left.
+  static void GetUnitContent(int unit, Handler<int> complete);
+  static void InitUnitInfo(int unit);  // from this one up to the last but one that is open, one after the other
+  static bool GetUnitContentOnline(int unit);
   static int GetUnitRemainFreeLimtedCount(int unit);
   static int UseUnitRemainFreeLimtedCount(int unit);  // one; answers what is left
 };
 struct UnitPlatformGameContent {
   static constexpr int FREE_MAX = 10000;
+  // Ask anew, for the first 150 games or for one. A request that fails changes nothing.
+  static void RequestAllGameContent(Handler<> complete = {});
+  static void Request(int grade, Handler<> complete = {});
   static int GetGameRemainFreeLimtedCount(int grade);
   static int UseGameRemainFreeLimtedCount(int grade);
 };

@@ -2,6 +2,6 @@
 return node { "pendant", w = 130, h = 150, run = { GuaJian = {} },
   node { "pageBtn", w = 130, h = 130, y = 10, button = true, focus(130, 130, 36),
     node { "content", node { "item", w = 130, h = 130, run = { Picture = { keepShape = true } } } } },
-  row { "pageToggleGroup", y = -68, w = 130, run = { Row = { gap = 8 } },
-    node { "dot", w = 14, h = 14, pic = picture(14, 14, circle(7, 7, 7, "#FFFFFF")) } },
+  row { "pageToggleGroup", y = -74, w = 130, run = { Row = { gap = 0 } },
+    node { "dot", pic = picture(32, 38, circle(16, 13, 7, "#FFFFFF")) } },
   round_button { "closeBtn", icon = "close", size = 44, touch = 88, x = 104, y = 64 } }

@@ -6,6 +6,7 @@
 #include "app/core/DateTime.h"
 #include "app/core/GameEntry.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/HostDevice.h"
 #include "app/core/Log.h"
 #include "app/core/NoNetworkPanel.h"
 #include "app/core/SoundMgr.h"
@@ -44,6 +45,7 @@ APP_PART(TimerManager)
 
 void GameRoot::wake() {
   SingletonMono::wake();
+  if (HostDevice::isIOS) GameEntry::Sys->platForm = SysManager::iOS;
   std::string text;
   if (PathConfig::ReadBuiltin("Data/config_platform.json", text) && !text.empty()) {
     Log::Info("读取配置信息 = " + text, "Sys");

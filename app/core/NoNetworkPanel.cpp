@@ -3,6 +3,7 @@
 #include "app/core/AppConfig.h"
 #include "app/core/GameEntry.h"
 #include "app/core/GameRoot.h"
+#include "app/core/HostDevice.h"
 #include "app/core/Log.h"
 #include "engine/files.h"
 #include "engine/input.h"
@@ -14,19 +15,21 @@ namespace app {
 
 static const char* const firstOpen = "key_firstOpen";
 
+static bool isReachable() { return HostDevice::isOnline() && NetCheck::ReachInternet(); }
+
 void iOSNetwork::OnSingletonInit() { Screen::focused.add({this, &iOSNetwork::OnFocus}); }
 void iOSNetwork::destroyed() { Screen::focused.remove({this, &iOSNetwork::OnFocus}); }
 
 void iOSNetwork::RequestNetwork(Handler<> complete) {
   m_completeHandler = std::move(complete);
-  if (!GameEntry::Sys->IsIOS() || NetCheck::ReachInternet()) return OnNetworkOk();
+  if (!GameEntry::Sys->IsIOS() || isReachable()) return OnNetworkOk();
   Log::Info("start-up waits for the network");
   // The first time, the system itself is asking the parents just now.
   if (Preferences::integer(firstOpen, 1) < 1) NoNetworkPanel::Show();
   else Preferences::set(firstOpen, 0);
 }
 void iOSNetwork::OnFocus() {
-  if (NetCheck::ReachInternet()) OnNetworkOk();
+  if (isReachable()) OnNetworkOk();
   else NoNetworkPanel::Show();
 }
 void iOSNetwork::OnNetworkOk() {

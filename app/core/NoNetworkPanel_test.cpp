@@ -4,6 +4,7 @@
 
 #include "app/core/GameEntry.h"
 #include "app/core/GameRoot.h"
+#include "app/core/HostDevice.h"
 #include "engine/files.h"
 #include "engine/player.h"
 #include "engine/screen.h"
@@ -20,7 +21,9 @@ TEST(NetworkGate, StartUpWaitsUntilTheParentsHaveAgreed) {
   const auto host = std::exchange(NoNetworkPanel::gotoSettings, [&] { ++settings; });
   const auto request = [&] { iOSNetwork::Instance()->RequestNetwork([&] { ++passed; }); };
 
-  NetCheck::reachable = false;
+  static bool isOnline;
+  HostDevice::isOnline = [] { return isOnline; };
+  isOnline = false;
   request();
   EXPECT_EQ(passed, 1) << "other devices do not ask";
 
@@ -37,14 +40,14 @@ TEST(NetworkGate, StartUpWaitsUntilTheParentsHaveAgreed) {
   EXPECT_FALSE(player.see("settingBtn")) << "it was there once only";
   EXPECT_EQ(settings, 1);
   EXPECT_EQ(passed, 1);
-  NetCheck::reachable = true;
+  isOnline = true;
   Screen::focused();
   EXPECT_EQ(passed, 2);
   player.frame();
   Screen::focused();
   EXPECT_EQ(passed, 2);
 
-  NetCheck::reachable = false;  // a later start
+  isOnline = false;  // a later start
   request();
   player.run(1);
   EXPECT_TRUE(player.tap("退出"));
@@ -53,7 +56,7 @@ TEST(NetworkGate, StartUpWaitsUntilTheParentsHaveAgreed) {
   EXPECT_TRUE(missing().empty());
 
   GameApplication::ended = false;
-  NetCheck::reachable = true;
+  HostDevice::isOnline = HostDevice::HasNetworkCard;
   NoNetworkPanel::gotoSettings = host;
 }
 

@@ -1,5 +1,6 @@
 #include "app/core/UITool.h"
 
+#include "engine/anim.h"
 #include "engine/input.h"
 
 namespace app {
@@ -8,6 +9,18 @@ static void show(Ref<Node> node, bool shown) {
   if (node) shown ? TransformExtension::Show(*node) : TransformExtension::Hide(*node);
 }
 
+void UITool::SetFinger(Component& btnMono) {
+  TransformExtension::Show(btnMono.node("Finger"));
+  btnMono.node("Finger").anim().set("isPlay", true);
+}
+void UITool::UnsetFinger(Component& btnMono) {
+  btnMono.node("Finger").anim().set("isPlay", false);
+  TransformExtension::Hide(btnMono.node("Finger"));
+}
+void UITool::SetScaleAnim(Component& btnMono) { btnMono.node("btnImage").anim().play("select"); }
+void UITool::UnsetScaleAnim(Component& btnMono) { btnMono.node("btnImage").anim().play("select", Backward); }
+
+Ref<Node> UITool::GetCurrentSelectedSceneObject() { return Input::focus; }
 std::string UITool::GetCurrentSelectedBtnName() { return Input::focus ? Input::focus->name() : ""; }
 void UITool::PointerFinger(Node& finger) {
   if (!Input::focus) return;

@@ -11,6 +11,15 @@ struct TransformExtension {  // a hidden one keeps its place and goes on running
 };
 
 struct UITool {
+  // Of a button: its child "Finger" shows and moves, its child "btnImage" is larger, or plays its clip "select".
+  static void SetFinger(Component& btnMono);
+  static void UnsetFinger(Component& btnMono);
+  static void SetScaleImage(Component& btnMono) { btnMono.node("btnImage").scale = {1.2f, 1.2f, 1}; }
+  static void UnsetScaleImage(Component& btnMono) { btnMono.node("btnImage").scale = {1, 1, 1}; }
+  static void SetScaleAnim(Component& btnMono);
+  static void UnsetScaleAnim(Component& btnMono);  // backwards
+
+  static Ref<Node> GetCurrentSelectedSceneObject();
   static std::string GetCurrentSelectedBtnName();  // empty when nothing has the focus
   // Places the finger on the control with the focus, where its child "Finger" is; hides it when there is none.
   static void PointerFinger(Node& finger);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/account/PlatformCallBack.h"
 #include "app/content/StageManager.h"
 #include "app/core/GameEntry.h"
 #include "app/core/GlobalConfig.h"
@@ -45,6 +46,10 @@ void GameBasePanel::start() {
   shell().after(untilQuit, [this] { EnableQuitGame(true); });
   shell().every(1, [] { Screen::keepLively(); });
   if (IsPk() && !PkQuestionMgr::Instance()->isNeedTips) isNeedTips = false;
+  const Ref<GlobalConfig> config = GlobalConfig::Instance();
+  if (config && config->channel() == ChannelEnum::zuvire_mobile)
+    PlatformCallBack::ZuvireLog("usage", std::to_string(gameUnit) + "_" + std::to_string(gameLevel) + "_game", "game",
+                                "", "");
   levelStartTime = DateTime::Now();
 }
 

@@ -2,13 +2,10 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <stdexcept>
-#include <string>
 
-#include "engine/random.h"
+#include "app/gameshell/MazeWalk.h"
 
 namespace app {
-using eng::Random;
 
 static bool touching(const Maze::Cell& a, const Maze::Cell& b) {
   return std::abs(a.x - b.x) + std::abs(a.y - b.y) == 1;
@@ -27,43 +24,28 @@ std::vector<Maze::Cell> Maze::GetNeighbor(const Cell& of) const {
   return found;
 }
 
-void Maze::OpenWall(Cell& from, Cell& to) {
-  if (to.x > from.x) from.right = to.left = true;
-  if (to.x < from.x) from.left = to.right = true;
-  if (to.y > from.y) from.up = to.down = true;
-  if (to.y < from.y) from.down = to.up = true;
+static Maze::Cell flat(const MazeCell& cell) {
+  return {cell.x, cell.y, cell.left, cell.right, cell.up, cell.down, cell.visited};
 }
 
+// It goes on until it is back at the start and stuck there, so it digs all that can be reached.
 std::vector<std::vector<Maze::Cell>> Maze::Dig(Cell start, const std::vector<Cell>& ends, bool endsAreClosed) {
-  std::vector<Cell> named = ends;
-  named.push_back(start);
-  for (const Cell& cell : named)
-    if (cell.x < 0 || cell.y < 0 || cell.x >= width || cell.y >= height)
-      throw std::out_of_range("a maze of " + std::to_string(width) + " x " + std::to_string(height) +
-                              " holds neither start nor end outside it");
-  const auto index = [this](const Cell& cell) { return size_t(cell.x + cell.y * width); };
-  for (Cell& cell : cells) cell = {cell.x, cell.y};
-  std::vector<size_t> walk = {index(start)};
+  MazeWalk walk(width, 1, height);
+  MazeWalk::Path endCells;
+  for (const Cell& end : ends) endCells.push_back(&walk.At({end.x, end.y}));
   std::vector<std::vector<Cell>> ways(ends.size());
-  cells[walk[0]].visited = true;
-  while (!walk.empty()) {
-    std::vector<Cell> open = GetNeighbor(cells[walk.back()]);
-    std::erase_if(open, [](const Cell& cell) { return cell.visited; });
-    if (open.empty()) {
-      walk.pop_back();
+  walk.Begin({start.x, start.y});
+  while (!walk.stepStack().empty()) {
+    if (!walk.StepOn()) {
+      walk.StepBack();
       continue;
     }
-    const size_t to = index(Random::pick(open));
-    cells[to].visited = true;
-    OpenWall(cells[walk.back()], cells[to]);
-    walk.push_back(to);
-    for (size_t i = 0; i < ends.size(); ++i) {
-      if (to != index(ends[i])) continue;
-      for (const size_t cell : walk) ways[i].push_back(cells[cell]);
-      if (endsAreClosed) walk.pop_back();
-      break;
-    }
+    const auto end = std::ranges::find(endCells, walk.stepStack().back());
+    if (end == endCells.end()) continue;
+    for (const MazeCell* cell : walk.stepStack()) ways[size_t(end - endCells.begin())].push_back(flat(*cell));
+    if (endsAreClosed) walk.StepBack();
   }
+  std::ranges::transform(walk.cells(), cells.begin(), flat);
   return ways;
 }
 

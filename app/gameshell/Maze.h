@@ -27,7 +27,6 @@ class Maze {
 
  private:
   std::vector<std::vector<Cell>> Dig(Cell start, const std::vector<Cell>& ends, bool endsAreClosed);
-  void OpenWall(Cell& from, Cell& to);
   int width, height;
   std::vector<Cell> cells;
 };

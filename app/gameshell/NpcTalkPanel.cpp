@@ -13,6 +13,7 @@
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/gameshell/TalkScenery.h"
 #include "app/net/ID.h"
 #include "app/res/SoundComponent.h"
 #include "app/ui/UIEventManager.h"
@@ -126,8 +127,12 @@ static Routine listen(Component&, std::string clip) {
 
 Routine NpcTalkPanel::Play() {
   steps = Script();
-  std::vector<std::string> clips;
-  for (const Step& step : steps) clips.push_back(step.clip);
+  std::vector<std::string> clips, places, characters;
+  for (const Step& step : steps) {
+    clips.push_back(step.clip);
+    places.push_back(step.background);
+    characters.push_back(step.npc);
+  }
   paper_panel->setActive(false);
   nextBtn->setActive(false);
   loadingSubPanel->setActive(true);
@@ -137,6 +142,8 @@ Routine NpcTalkPanel::Play() {
   SoundComponent::Instance()->UnloadSoundAsset();
   SoundComponent::Instance()->DownloadSounds(clips, *this, {this, &NpcTalkPanel::ShowProgress});
   while (loaded < 100) co_await nextFrame();
+  co_await TalkScenery::FetchPlaces(*this, bgs, places);
+  co_await TalkScenery::FetchCharacters(*this, npcs, characters);
   loadingSubPanel->setActive(false);
 
   nextBtn->setActive(true);
@@ -153,7 +160,7 @@ Routine NpcTalkPanel::Play() {
 
 void NpcTalkPanel::Show(const Step& step) {
   for (Node* npc : npcs->children()) npc->setActive(npc->name() == step.npc);
-  if (!step.background.empty())
+  if (!step.background.empty() && bgs->find(step.background))
     for (Node* place : bgs->children()) place->setActive(place->name() == step.background);
   const bool isRight = step.stand == "right", isCenter = step.stand == "center";
   if (const Ref<Node> npc = npcs->find(step.npc)) {  // one that is not here speaks unseen

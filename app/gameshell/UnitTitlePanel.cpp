@@ -3,12 +3,16 @@
 #include <algorithm>
 
 #include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/account/PlatformCallBack.h"
 #include "app/content/StageManager.h"
+#include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/CacheManager.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/NpcTalkPanel.h"
+#include "app/gameshell/TalkScenery.h"
 #include "app/net/ID.h"
 #include "app/res/SoundComponent.h"
 #include "app/ui/UIManager.h"
@@ -19,11 +23,35 @@ namespace app {
 
 static constexpr double titleLasts = 2.4;
 
+static void logUsage(int unit) {
+  if (GlobalConfig::Instance()->channel() != ChannelEnum::zuvire_mobile) return;
+  const QEMBOAuthInfo& member = QB::Auth->GetAuthInfo(ID::usrId);
+  PlatformCallBack::ZuvireLog("usage", "npcUnit" + std::to_string(unit), "unit", member.GetUnlockType(),
+                              member.GetUserVipType());
+}
+
+// A unit whose place did not come with the app brings its own title, too. Where that fails, ours stays.
+static Routine showPlace(UnitTitlePanel& panel, std::string here, int unit, Handler<> then) {
+  const std::string ownTitle = "unittitle" + std::to_string(unit);
+  if (!here.empty() && !panel.bgs->find(here)) {
+    const std::vector<std::string> place = {here}, title = {ownTitle};
+    co_await TalkScenery::FetchPlaces(panel, panel.bgs, place);
+    co_await TalkScenery::FetchCharacters(panel, panel.node(), title);
+  }
+  if (panel.bgs->find(here))
+    for (Node* place : panel.bgs->children()) place->setActive(place->name() == here);
+  for (Node* title : panel.node().children())
+    if (title->name().starts_with("unittitle")) title->setActive(title->name() == ownTitle);
+  panel.title->setActive(!panel.node().find(ownTitle));
+  then();
+}
+
 void UnitTitlePanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
   Time::scale = 1;
   SoundMgr::Instance()->PlayBGM("BGMNull");
+  logUsage(param.unit);
   WebMgr::AddAccessLog("20180920_npcUnit" + std::to_string(param.unit) + "_column");
   GameEntry::Cache->SetInt("IsPlayGameFormUnit", 1);  // the guides in its games show each time
   ShowTitle();
@@ -34,9 +62,9 @@ void UnitTitlePanel::ShowTitle() {
   title->child("name").get<Text>().text = ReviewUnitJsonMgr::Instance()->GetUnitName(param.unit);
   title->child("figure").get<Picture>().image = figures.at(size_t(param.unit - 1));
   title->child("place/Text").get<Text>().text = "第" + number + "单元";
-  const std::string here = npcTalk(NpcTypeEnum::UnitStartNpc, param.unit, 1).BG;
-  for (Node* place : bgs->children()) place->setActive(place->name() == here);
-  SoundComponent::Instance()->DownLoadSoundAssets({"PrimaryUnit" + number}, *this, {this, &UnitTitlePanel::Speak});
+  showPlace(*this, npcTalk(NpcTypeEnum::UnitStartNpc, param.unit, 1).BG, param.unit, [this, number] {
+    SoundComponent::Instance()->DownLoadSoundAssets({"PrimaryUnit" + number}, *this, {this, &UnitTitlePanel::Speak});
+  });
 }
 void UnitTitlePanel::Speak() {
   const std::string clip = "PrimaryUnit" + std::to_string(param.unit);

@@ -11,6 +11,7 @@
 #include "app/core/Log.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/WebMgr.h"
+#include "app/net/WebProxy.h"
 #include "app/net/records/Envelopes.h"
 #include "engine/files.h"
 
@@ -51,7 +52,8 @@ struct Authorization : Record {
 
 bool isSecret(std::string key) {
   for (char& c : key) c = char(tolower(c));
-  for (const char* secret : {"password", "token", "verifycode", "phone", "mobile", "thirdid", "authorization"})
+  for (const char* secret :
+       {"password", "token", "verifycode", "phone", "mobile", "thirdid", "idcard", "realname", "authorization"})
     if (key.find(secret) != key.npos) return true;
   return false;
 }
@@ -115,7 +117,9 @@ void WebConnector::Post(Call call) {
     if (call.key.empty()) call.key = request.form.empty() ? keyFor(request) : UUID::Create();
     request.headers.push_back("Idempotency-Key: " + call.key);
   }
-  Http::send(request, [=](const HttpReply& reply) { Answered(call, reply); });
+  const auto answered = [=](const HttpReply& reply) { Answered(call, reply); };
+  if (WebProxy::proxyState && call.kind != Call::Open) WebProxy::HttpWebRequestPost(request, answered);
+  else Http::send(request, answered);
 }
 
 void WebConnector::Answered(Call call, const HttpReply& reply) {

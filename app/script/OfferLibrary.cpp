@@ -2,6 +2,9 @@
 #include <filesystem>
 
 #include "app/account/AppManager.h"
+#include "app/baselib/QBCache.h"
+#include "app/baselib/QBLog.h"
+#include "app/baselib/QBSoundMgr.h"
 #include "app/baselib/QBTaskMgr.h"
 #include "app/res/LogManager.h"
 #include "app/script/Offer.h"
@@ -54,6 +57,7 @@ ANNOUNCE(logForScripts) {
   OFFER(LogConfig, Output, SetOutput, FileInterval, SetFileInterval, AutoUpload, SetAutoUpload, LogPath)
       .Property("FileFormat", &LogConfig::FileFormat)
       .Property("ConfigParams", &LogConfig::ConfigParams);
+  Offer("QBLog").Function("Log", [](Name text) { QBLog::Log(LogManager::Masked(text)); });
   Offer("OutPut")
       .Constant("None", LogConfig::None)
       .Constant("Console", LogConfig::Console)
@@ -62,13 +66,45 @@ ANNOUNCE(logForScripts) {
 
 // ---- loaders ----
 
+// A script gets a picture's id and cannot hold the picture, so the app holds it in its place.
+static void loadTexture(QBTextureLoader& loader, Name uri, Handler<Name, Name> complete) {
+  loader.Load(uri, [complete](QBTexturePtr texture, Name asked) {
+    if (texture) QBCacheMgr::Instance()->GetCache("Scripts").Set(asked, texture);
+    complete(texture ? texture->picture.id() : "", asked);
+  });
+}
+
 ANNOUNCE(loadersForScripts) {
   OFFER(QBResMgr, Instance, CreateABLoader, CreateTextureLoader, CreatePrefabLoader);
   OFFER(QBAssetBundleLoader, Load, WaitingRequests, LoadingRequests);
-  OFFER(QBTextureLoader, Load);
-  OFFER(QBPrefabLoader, Load);
+  OFFER(QBTextureLoader, Clear, WaitingRequests, LoadingRequests).Function("Load", loadTexture);
+  OFFER(QBPrefabLoader, Load, WaitingRequests, LoadingRequests)
+      .Getter("save", &QBPrefabLoader::save)
+      .Function("SetSave", &QBPrefabLoader::SetSave);
   OFFER(QBLuaMgr, Instance, LoadTemplate, LoadSound).Getter("Config", &QBLuaMgr::Config);
   OFFER(QBLuaConfig, DataPath, LuaPath, ResPath).Constant("ExtName", QBLuaConfig::ExtName);
+}
+
+// ---- sounds ----
+
+template <auto event, class... A> static Handler<> listen(QBSoundMgr& sounds, Handler<A...> listener) {
+  (sounds.*event).add(listener);
+  return [sounds = Ref(sounds), listener] {
+    if (sounds) ((*sounds).*event).remove(listener);
+  };
+}
+
+ANNOUNCE(soundsForScripts) {
+  Offer::Enum<SoundType>("SoundType", "Sound, Effect");
+  OFFER(QBSoundMgr, Instance, RegisteSound, RegisteEffect, Load, Play, Stop, Pause, Resume, Release, SetSoundVolume,
+        SetEffectVolume, CacheSounds, PlayingSounds)
+      .Function("OnSoundPlayComplete", listen<&QBSoundMgr::OnSoundPlayComplete, std::string>)
+      .Function("OnSoundPlayProgress", listen<&QBSoundMgr::OnSoundPlayProgress, std::string, double>)
+      .Getter("SoundVolume", &QBSoundMgr::SoundVolume)
+      .Getter("EffectVolume", &QBSoundMgr::EffectVolume)
+      .Getter("CurrentSoundClip", [](QBSoundMgr& sounds) {
+        return sounds.CurrentSoundClip() ? std::optional(sounds.CurrentSoundClip()->name) : std::nullopt;
+      });
 }
 
 // ---- tasks ----

@@ -209,6 +209,24 @@ TEST_F(Scripts, ClaimTasksTurnTheWheelAskTheTowerAndDrawTheCurtain) {
   EXPECT_TRUE(Plays("wait 0.1"));
 }
 
+TEST_F(Scripts, UseTheSoundsAndPicturesOfTheLibrary) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"(
+    local sounds = QBSoundMgr.Instance()
+    local pictures = QBResMgr.Instance():CreateTextureLoader("own")
+    pictures.cache = true
+    sounds:RegisteSound("EffectPop", "resources://sound")
+    sounds:SetSoundVolume(50)
+    sounds:OnSoundPlayComplete(function(name)
+      QBLog.Log(name)
+      pictures:Load(PathUtility.unitImgPrefix .. "prop/QB_prop_head1.webp", function(id)
+        isDone = #id > 0 and sounds.SoundVolume == 50 and sounds.CurrentSoundClip == name
+      end)
+    end)
+    sounds:Play("EffectPop"))"));
+  EXPECT_TRUE(Becomes("isDone"));
+}
+
 TEST(ScriptsPage, ListsAllThatIsOffered) {
   std::string page;
   ASSERT_TRUE(Files::read(Files::shipped("assets/QBLuaFramework/README.md"), page));

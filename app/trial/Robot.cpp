@@ -25,6 +25,7 @@
 #include "app/net/ID.h"
 #include "app/trial/Wanderer.h"
 #include "app/trial/Everything.h"
+#include "app/ui/DeveloperScenes.h"
 #include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/lock_test.h"
@@ -143,10 +144,13 @@ static bool pushGame(const Robot::Words& words) {
   UIManager::Instance()->PushPanel(host, false, {LoadingGamePanel::Param::Create(unit, level, false)});
   return true;
 }
+static bool openDeveloperScene(const std::string& name) { return DeveloperScenes::open && DeveloperScenes::open(name); }
 static bool pushPanel(const Robot::Words& words) {
-  const UIPanelType panel = parseEnum(words.size() > 1 ? words[1] : "", UIPanelType::Null);
-  if (panel != UIPanelType::Null) UIManager::Instance()->PushPanel(panel);
-  return panel != UIPanelType::Null;
+  const std::string name = words.size() > 1 ? words[1] : "";
+  const UIPanelType panel = parseEnum(name, UIPanelType::Null);
+  if (panel == UIPanelType::Null) return openDeveloperScene(name);
+  UIManager::Instance()->PushPanel(panel);
+  return true;
 }
 
 bool Robot::open(const Words& words) { return words[0] == "game" ? pushGame(words) : pushPanel(words); }
@@ -274,7 +278,7 @@ bool Robot::fail(std::string expected) {
 bool Robot::openGame(const Words& words) { return pushGame(words) || fail(gameName); }
 bool Robot::openPanel(const std::string& name) {
   const UIPanelType type = parseEnum(name, UIPanelType::Null);
-  if (type == UIPanelType::Null) return fail(panelName);
+  if (type == UIPanelType::Null) return openDeveloperScene(name) || fail(panelName);
   UIManager::Instance()->PushPanel(type);
   return player_->until(10, [&] {
     const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(ScriptPanels::exists(type) ? UIPanelType::Lua : type);

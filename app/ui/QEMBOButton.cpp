@@ -1,6 +1,6 @@
 #include "app/ui/QEMBOButton.h"
 
-#include "engine/anim.h"
+#include "app/core/UITool.h"
 
 namespace app {
 
@@ -32,14 +32,8 @@ struct ButtonMonoImage : ButtonMonoBase {  // shows a mark
   void OnDeselect() override { node("Select").scale = {0, 0, 1}; }
 };
 struct ButtonMonoFingerAnim : ButtonMonoBase {  // a finger points at it
-  void OnSelect() override {
-    node("Finger").scale = {1, 1, 1};
-    node("Finger").anim().set("isPlay", true);
-  }
-  void OnDeselect() override {
-    node("Finger").anim().set("isPlay", false);
-    node("Finger").scale = {};
-  }
+  void OnSelect() override { UITool::SetFinger(*this); }
+  void OnDeselect() override { UITool::UnsetFinger(*this); }
 };
 
 void ButtonMonoBehavior::RegisterEvent(Handler<Ref<ButtonMonoBehavior>> onSelectEv,

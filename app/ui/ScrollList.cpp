@@ -34,7 +34,13 @@ float ScrollList::Pitch() const {
 void ScrollList::MakeItems() {
   const float length = view_->horizontal ? node().size.x : node().size.y;
   const size_t needed = size_t(std::ceil(length / Pitch()) + 4) * lines;
-  while (items_.size() < needed) items_.push_back(pattern_->clone(view_->content()));
+  while (items_.size() < needed) {
+    items_.push_back(pattern_->clone(view_->content()));
+    const Ref<QBScrollItem> item = items_.back()->has<QBScrollItem>();
+    if (!item) continue;
+    item->Init(int(items_.size()) - 1);
+    if (enableNavi) item->OnSelectHandler = [this, item] { OnItemSelectHandler(*item); };
+  }
   shown_.assign(items_.size(), -1);
 }
 
@@ -119,6 +125,17 @@ Ref<Node> ScrollList::ItemAt(int index) const {
   const size_t slot = size_t(index) % items_.size();
   return shown_[slot] == index ? items_[slot] : Ref<Node>();
 }
+int ScrollList::EntryOf(const Node& inRow) const {
+  for (size_t slot = 0; slot < items_.size(); ++slot)
+    if (Holds(*items_[slot], &inRow)) return shown_[slot];
+  return -1;
+}
+std::vector<Ref<QBScrollItem>> ScrollList::Items() const {
+  std::vector<Ref<QBScrollItem>> items;
+  for (size_t i = 0; i < items_.size(); ++i)
+    items.push_back(items_[(size_t(first_) + i) % items_.size()]->has<QBScrollItem>());
+  return items;
+}
 void ScrollList::ScrollTo(int index, double seconds) {
   const float way = float(index / lines) * Pitch();
   view_->scrollTo(view_->horizontal ? Vec{way, 0} : Vec{0, way}, seconds);
@@ -148,7 +165,14 @@ void QBScrollViewGridV::wake() {
   bind = [this](Ref<Node> item, int index) { OnItemChange(item->get<QBScrollItem>(), index); };
 }
 
-bool QBScrollItem::IsSelected() const { return Holds(node(), Input::focus.get()); }
+void QBScrollItem::OnSelect() {
+  m_isSelected = true;
+  OnSelectHandler();
+}
+int QBScrollItem::CompareTo(const QBScrollItem& other) const {
+  const float own = node().position.x, theirs = other.node().position.x;
+  return (own > theirs) - (own < theirs);
+}
 
 void QBInfinityGridLayoutGroup::wake() {
   ScrollList::wake();

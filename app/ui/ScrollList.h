@@ -9,19 +9,24 @@
 
 namespace app {
 
+class QBScrollItem;
+
 class ScrollList : public Component {
  public:
   int lines = 1;                // rows of a grid have so many cells beside each other
   Vec itemSize, space;          // a size of 0 is that of the pattern
   float before = 0, after = 0;  // free space at both ends
-  FIELDS(Component, lines, itemSize, space, before, after)
+  bool enableNavi = true;       // its QBScrollItems tell it when they are selected
+  FIELDS(Component, lines, itemSize, space, before, after, enableNavi)
 
   Handler<Ref<Node>, int> bind;  // shows entry `index` in a row
   void Show(int count);          // from the start
   void Resize(int count);        // the list grew or shrank; the child stays where it is
   void Refresh();                // fills again what is shown
   void ScrollTo(int index, double seconds = 0);
-  Ref<Node> ItemAt(int index) const;  // absent when it is not shown
+  Ref<Node> ItemAt(int index) const;             // absent when it is not shown
+  int EntryOf(const Node& inRow) const;          // -1: it is in no row that is shown
+  std::vector<Ref<QBScrollItem>> Items() const;  // in the order of their entries; those without one come last
   int count() const { return count_; }
   ScrollView& view() const { return *view_; }
 
@@ -29,7 +34,8 @@ class ScrollList : public Component {
   void update() override;
 
  protected:
-  float Pitch() const;  // from one line to the next, along the way that scrolls
+  float Pitch() const;                                // from one line to the next, along the way that scrolls
+  virtual void OnItemSelectHandler(QBScrollItem&) {}  // the scroll view itself keeps the focus in sight
 
  private:
   struct Focused {
@@ -65,9 +71,23 @@ class ScrollViewLoop : public ScrollList {
 struct QBScrollData {
   virtual ~QBScrollData() = default;
 };
-struct QBScrollItem : Component {
+class QBScrollItem : public Component {
+ public:
+  int index = 0;              // of its slot, whichever record it shows
+  Handler<> OnSelectHandler;  // of its list
+  void Init(int slot) { index = slot; }
   virtual void AttachData(const QBScrollData&) {}
-  bool IsSelected() const;  // the focus is on it or on something in it
+  void Show() { node().alpha = 1; }
+  void Hide() { node().alpha = 0; }
+
+  // An item calls these when its control gains and loses the focus.
+  void OnSelect();
+  void OnDeselect() { m_isSelected = false; }
+  bool IsSelected() const { return m_isSelected; }
+  virtual int CompareTo(const QBScrollItem& other) const;  // by x alone: -1, 0 or 1
+
+ private:
+  bool m_isSelected = false;
 };
 class QBScrollViewV : public ScrollList {
  public:

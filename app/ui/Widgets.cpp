@@ -1,7 +1,6 @@
 // Small things that scenes put on their nodes by name: run = { RotateAni = { duration = 4 } }
 #include <cmath>
 
-#include "app/core/ImageMgr.h"
 #include "app/ui/MaskClickFilter.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/clock.h"
@@ -61,14 +60,6 @@ struct IrregularImageRaycast : TouchShape {  // a touch beside what the picture 
   mutable std::string known, alphas;
 };
 
-struct QBImage : Component {  // the node's picture comes from a server
-  std::string url;
-  FIELDS(Component, url)
-  void wake() override {
-    if (!url.empty()) ImageMgr::Instance()->Show(url, node().get<Picture>());
-  }
-};
-
 struct UpdateDirection : Component {  // the arrow "DirOut" of a guide points where its hand "Direction" goes
   void late() override {
     const Node& hand = node("Direction");
@@ -82,7 +73,6 @@ COMPONENT(RotateAni)
 COMPONENT(TriggePress)
 COMPONENT(NonBreakingSpaceText)
 COMPONENT(IrregularImageRaycast)
-COMPONENT(QBImage)
 COMPONENT(UpdateDirection)
 
 }  // namespace app
