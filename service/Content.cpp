@@ -112,7 +112,8 @@ Value Content::game(const std::string& code) const {
   const int unit = (grade + 4) / 5;
   if (grade < 1) return {};
   const bool free = unit > units() || free_.contains(unit);
-  return map({{"code", code}, {"extra", free ? R"({"is_mobile_free":"Y"})" : R"({"is_mobile_free":"N"})"}});
+  return map({{"code", code},
+              {"extra", free ? R"({"is_mobile_free":"Y","is_free":"Y"})" : R"({"is_mobile_free":"N","is_free":"N"})"}});
 }
 
 Value Content::unit(const std::string& code) const {

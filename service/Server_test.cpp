@@ -77,8 +77,8 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
   EXPECT_TRUE(units[1]["charge"].truth());
   const Value games = post("/gsg/content/batch-details", R"({"code":"QB1009900005,QB1009900006"})")["data"];
   ASSERT_EQ(games.size(), 2u);
-  EXPECT_EQ(games[size_t(0)]["extra"].text(), R"({"is_mobile_free":"Y"})");
-  EXPECT_EQ(games[1]["extra"].text(), R"({"is_mobile_free":"N"})");
+  EXPECT_EQ(games[size_t(0)]["extra"].text(), R"({"is_mobile_free":"Y","is_free":"Y"})");
+  EXPECT_EQ(games[1]["extra"].text(), R"({"is_mobile_free":"N","is_free":"N"})");
   const auto report = client.Get("/img/common/json/Report.json");
   ASSERT_TRUE(report && report->status == 200);
   EXPECT_EQ(parsed(report->body)["code"].integer(1), 0);

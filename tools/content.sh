@@ -80,6 +80,7 @@ ln -sfr $packer build/pack
 build/pack "$@"
 tools/pack_scripts.py $content
 tools/pack_catalogue.py $content
+tools/pack_samples.sh $content
 
 # The build record: devices forget what they fetched of an older build.
 mkdir -p $content/{ab,img,builtin/Data}

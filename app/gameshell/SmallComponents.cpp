@@ -15,7 +15,7 @@ template <class... Kind> static void destroyAny(const Node& thing) {
     if ((dynamic_cast<Kind*>(component) || ...)) component->destroy();
 }
 
-void Gestures::Remove(Node& thing) {
+void GestureRegistry::Remove(Node& thing) {
   if (const Ref<Node> area = thing.has<CrossAreaContent>() ? thing.find("effectArea") : Ref<Node>())
     destroyAny<Touch>(*area);
   destroyAny<GestureTouch, DragContent, UpdateDragContent, UIDragMover, LongPressContent, SlideContent, RoundContent,
@@ -24,10 +24,10 @@ void Gestures::Remove(Node& thing) {
 
 static void removeBelow(Node& node) {
   if (node.ended()) return;
-  Gestures::Remove(node);
+  GestureRegistry::Remove(node);
   for (Node* child : node.children()) removeBelow(*child);
 }
-void Gestures::Clear(Node& anywhere) {
+void GestureRegistry::Clear(Node& anywhere) {
   Node* root = &anywhere;
   while (root->parent()) root = root->parent();
   removeBelow(*root);

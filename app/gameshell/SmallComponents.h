@@ -7,7 +7,7 @@
 namespace app {
 using namespace eng;
 
-struct Gestures {                     // those of OtherEx.h, taken away before their things go
+struct GestureRegistry {              // those of OtherEx.h, taken away before their things go
   static void Remove(Node& thing);    // all that it has
   static void Clear(Node& anywhere);  // all in the scene in which this node stands
 };
@@ -19,7 +19,7 @@ class TouchHelper : public Component {
   static bool GetKeyDown(Key key);
   void wake() override { instance = this; }
   void start() override;
-  void destroyed() override { Gestures::Clear(node()); }
+  void destroyed() override { GestureRegistry::Clear(node()); }
 
  private:
   static inline Ref<TouchHelper> instance;

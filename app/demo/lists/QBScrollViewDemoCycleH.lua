@@ -1,0 +1,1 @@
+return include "shelf" ("CycleH", "横向循环 QBScrollViewCycleH", { across = true, h = 212 })

@@ -1,0 +1,1 @@
+return include "shelf" ("H", "横向列表 QBScrollViewH", { across = true, h = 212 })

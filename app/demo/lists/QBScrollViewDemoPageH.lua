@@ -1,0 +1,1 @@
+return include "shelf" ("PageH", "横向翻页 QBScrollViewPageH", { across = true, h = 212 })
