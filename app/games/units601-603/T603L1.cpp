@@ -257,7 +257,7 @@ class GameViewT603L1 : public IndieGameView {
   bool isPlayIntroduce = false, isJudgeGuide = false;
 };
 
-// Every record is sent, and a level opens when the child comes back to the choice of levels.
+// Every record is sent, also when the child comes back to the choice of levels.
 class GamePrimaryT603L1 : public IndieLevelGame {
   void InitGame() override {
     gameGuide->node().setActive(false);
@@ -278,6 +278,7 @@ class GamePrimaryT603L1 : public IndieLevelGame {
     LevelEndSendScore(end.isPass);
     currectCount += end.isPass;
     if (end.isPass || isChallangeModule) SendScore(!end.isPass, true);
+    if (end.isPass) KeepProgress(end);  // at once: the app may be closed in the middle of a run of levels
     ShowOutcome(end);
   }
 

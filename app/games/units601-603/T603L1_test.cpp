@@ -80,6 +80,13 @@ TEST(T603L1, ThreeBombsLoseALevelAndOpenNoFurtherOne) {
   EXPECT_FALSE(play.see("NextLevelBtn"));
 }
 
+TEST(T603L1, AWonLevelOpensTheNextWithoutAReturnToTheChoice) {
+  EggHunt play;
+  play.openLevel(1);
+  ASSERT_TRUE(play.playLevel(true));
+  EXPECT_EQ(std::pair(play.records.back().unlockLevel, play.records.back().isUpdateScore), std::pair(2, true));
+}
+
 TEST(T603L1, TheChallengeCarriesLivesAndClockAndGivesALifeEveryFifthBoard) {
   EggHunt play;
   play.openChallenge();
