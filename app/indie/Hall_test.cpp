@@ -149,6 +149,31 @@ TEST_F(IndieHall, AGameOfTheHomePageHasNoFreePlay) {
   EXPECT_TRUE(IsOn(UIPanelType::Order));
 }
 
+struct IndieEntrance : IndieHall {
+  ~IndieEntrance() override { PlatformCallBack::entry.clear(); }
+  void startAt(const std::string& game) {
+    PlatformCallBack::entry = "indie@" + game + "@src@exit2qembo";
+    ASSERT_TRUE(robot.line("start")) << robot.why();
+  }
+};
+
+TEST_F(IndieEntrance, TheHallIsLeftForTheMap) {
+  ASSERT_NO_FATAL_FAILURE(startAt("601@0"));
+  ASSERT_TRUE(Sees("沙滩寻宝", 60) && Taps({"backBtn"}));
+  EXPECT_TRUE(Sees("DayTaskBtn"));
+}
+
+TEST_F(IndieEntrance, AGameIsPlayedToItsResultAndLeftForTheMap) {
+  ASSERT_NO_FATAL_FAILURE(startAt("603@5"));
+  ASSERT_TRUE(Sees("开始游戏", 60) && Taps({"start"}));
+  IndieSitting child = sit();
+  child.press("ChallangeBtn");
+  child.leaveByPause();
+  ASSERT_TRUE(Sees("本次成绩") && Taps({"backBtn"}) && Sees("开始游戏") && Taps({"backBtn"}));
+  EXPECT_TRUE(Sees("DayTaskBtn"));
+  EXPECT_FALSE(game());
+}
+
 struct IndieFreeLevel : IndieHall {
   IndieFreeLevel()
       : IndieHall(Columns{{"QB_indie_column", R"([{"objectCode": "QB1009903015", "name": "沙滩寻宝",

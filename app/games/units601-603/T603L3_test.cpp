@@ -108,6 +108,21 @@ TEST(T603L3, AHigherBirdTakesTheLeaderUnlessTheFlockIsProtected) {
   EXPECT_EQ(play.levelsInFlock(), (std::vector{1, 2}));
 }
 
+TEST(T603L3, ARocketBreaksAShieldAndWithoutOneEndsTheFlight) {
+  Flight play;
+  const auto fireAtTheLeader = [&] {
+    play.press(Key::Up);
+    play.flock.pool->GetGo("Rocket", play.game->node("OtherInstance"))
+        ->setWorldPosition(play.flock.mainBird->node().frame().out({300, 0}));
+    play.run(0.5);
+  };
+  play.take("ShieldProp");
+  fireAtTheLeader();
+  ASSERT_TRUE(play.flock.mainBird && !play.flock.isShield);
+  fireAtTheLeader();
+  EXPECT_FALSE(play.flock.mainBird);
+}
+
 TEST(T603L3, ASecondShieldHasItsOwnTime) {
   Flight play;
   play.take("ShieldProp");
@@ -183,12 +198,26 @@ TEST_F(T603L3Wheel, ASpinIsPaidOnceAndARefusedOneNotAtAll) {
   shoot("coins");
   ASSERT_TRUE(Taps({"GoTaskBtn"}) && IsOn(UIPanelType::Task));
   EXPECT_EQ(Time::scale, 1);
+  parent().press(Key::Escape);
+  ASSERT_TRUE(Taps({"GoLotteryBtn"}) && IsOn(UIPanelType::Lottery));
+  shoot("lottery");
   for (int page = 0; page < 2; ++page) {
     parent().run(0.5);
     parent().press(Key::Escape);
   }
   parent().run(0.5);
   EXPECT_TRUE(parent().see("LotteryView") && !parent().see("CoinPopTaskView") && !parent().see("要离开游戏吗"));
+}
+
+TEST_F(T603L3Wheel, AGuestWithoutCoinsIsLedToTheOrderPageAndBack) {
+  ASSERT_TRUE(robot.line("game T603L3") && Sees("LotteryView"));
+  QB::Account->UpdateUserCoins(0);
+  ASSERT_TRUE(Taps({"LotteryBtn"}) && Sees("CoinPopOrderView"));
+  shoot("order");
+  ASSERT_TRUE(Taps({"OrderBtn"}) && IsOn(UIPanelType::Order));
+  EXPECT_EQ(Time::scale, 1);
+  UIManager::Instance()->PopPanel(true);
+  EXPECT_TRUE(Taps({"StartBtn"}) && Sees("CongratulationView"));
 }
 
 }  // namespace
