@@ -238,7 +238,10 @@ void BubbleManager::update() {
 
 void BubbleManager::Clean(BubbleUnit& bubble) {
   const std::vector<Link> chain = Linked(bubble);
-  if (const int effect = specialFor(chain.size())) Create(idOf(Special, effect), bubble.node().position);
+  if (const int effect = specialFor(chain.size())) {
+    Create(idOf(Special, effect), bubble.node().position);
+    --createCount;  // it replaces the picked one: as one more, it would make the tank overflow in a long game
+  }
   scoreMulti = multiplierFor(chain.size());
   if (chain.size() >= shortestChain) clearing = Clear(chain);
   else bubble.node("picture").anim().play("shake");

@@ -64,7 +64,7 @@ TEST(T605L1, NinetyBubblesSettleInTheTankAndItStaysFull) {
   play.playFor(15, true);
   play.run(8);
   const Child::Nodes bubbles = Child::shown(play.game->node("Bubbles"));
-  EXPECT_GE(bubbles.size(), 90u);
+  EXPECT_EQ(bubbles.size(), 90u);
   EXPECT_EQ(bubbles.size(), play.game->node("Bubbles").children().size());
   for (const Ref<Node>& bubble : bubbles) {
     EXPECT_LT(std::abs(bubble->position.x), 215);
