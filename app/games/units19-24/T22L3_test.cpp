@@ -17,7 +17,9 @@ static std::pair<std::string, std::string> FittingSigns(Child& child) {
 PLAYER(T22L3) {
   child.choices();
   const auto [first, second] = FittingSigns(child);
-  const std::string wanted = child.see("slot1/cursor") ? first : second;
+  // It errs only with the second sign: two wrong ones may make a right pair, as in 5 - 2 + 2.
+  if (child.see("slot1/cursor")) return child.press(child.node("simbolBoard/" + first));
+  const std::string wanted = second;
   child.pick([&](Node& sign) { return sign.name() == wanted; });
 }
 
@@ -41,8 +43,8 @@ TEST(T22L3, AWrongPairFallsAndLeavesTheSameEquation) {
   child.choices();
   const auto fitting = FittingSigns(child);
   const int result = Shown(child, 7);
-  child.answer(false);
   child.answer(true);
+  child.answer(false);
   secondsUntil(play, [&] { return play.game->errorCount == 1; });
   EXPECT_NEAR(secondsUntilOpen(play), 4.5, aFewFrames);
   EXPECT_TRUE(play.see("slot1/cursor"));
