@@ -59,11 +59,11 @@ TEST_F(Parts, AnInputShowsItsHintThenOnlyWhatItTakes) {
 
 TEST_F(Parts, ADialogKeepsTouchesFromThePageBelow) {
   int keys = 0, answers = 0;
-  the<Button>("key2").click.add([&] { ++keys; });
+  the<Button>("button2").click.add([&] { ++keys; });
   the<Button>("yesBtn").click.add([&] { ++answers; });
   page->child("quit").setActive(true);
   child.run(1);
-  child.tap(page->child("key2"));
+  child.tap(page->child("button2"));
   child.tap("继续玩");
   child.run(0.1);
   EXPECT_EQ(keys, 0);
