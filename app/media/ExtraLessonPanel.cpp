@@ -10,6 +10,7 @@
 #include "app/media/Introductions.h"
 #include "app/net/ID.h"
 #include "app/net/TrailManager.h"
+#include "app/ui/LockPanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 
@@ -28,8 +29,7 @@ class ExtraLessonPanel : public BasePanel {
     UIEventManager::AddOnClickHandler(node("top/backBtn"), {this, &ExtraLessonPanel::OnBackHandler});
     UIEventManager::AddOnClickHandler(node("top/myLessonBtn"),
                                       [] { UIManager::Instance()->PushPanel(UIPanelType::ExtraLessonMy); });
-    UIEventManager::AddOnClickHandler(node("top/castBtn"),
-                                      [] { UIManager::Instance()->PushPanel(UIPanelType::TouPing, true); });
+    UIEventManager::AddOnClickHandler(node("top/castBtn"), &ExtraLessonPanel::OnCastBtnClick);
     m_scrollView->OnItemChange = {this, &ExtraLessonPanel::OnItemChangeHandler};
   }
 
@@ -61,6 +61,14 @@ class ExtraLessonPanel : public BasePanel {
   }
 
  private:
+  static void OnCastBtnClick() {  // that page sets the child's age group anew
+    const LockPanel::ToDoData forParents([] {
+      UIManager::Instance()->PopPanel(true);
+      UIManager::Instance()->PushPanel(UIPanelType::TouPing, true);
+    });
+    UIManager::Instance()->PushPanel(UIPanelType::Lock, false, {forParents});
+  }
+
   void ShowMenu(const PageManager::ExtraMenus& menus) {
     for (const QEMBOPageExtraMenu& menu : menus) {
       MenuTabItem& tab = menuItemPrefab->clone(topMenu).get<MenuTabItem>();

@@ -143,7 +143,9 @@ TEST_F(ExtraLessons, EntrancesOpenWhatTheyNameOrElseTheList) {
 }
 
 TEST_F(ExtraLessons, TheCastingPageTellsTheAgeOnlyWhenOneIsPressed) {
-  ASSERT_TRUE(Taps({"castBtn"}) && Sees("primary/selected"));
+  ASSERT_TRUE(Taps({"castBtn"}) && IsOn(UIPanelType::Lock));
+  child().run(1);
+  ASSERT_TRUE(robot.line("unlock") && Sees("primary/selected")) << robot.why();
   Press({Key::Right, Key::Right});
   EXPECT_TRUE(child().see("senior/selected") && !child().see("primary/selected"));
   EXPECT_TRUE(Sent("update-age-group").empty());
