@@ -118,6 +118,7 @@ Routine::operator Wait() const {
   if (lastThrown && task_.id() == lastThrown) return nextFrame();
   return {Wait::EndOf, 0, task_.id()};
 }
+bool hasJustThrown(const Routine& routine) { return Wait(routine).kind != Wait::EndOf; }
 
 void Routine::promise_type::go() { std::coroutine_handle<promise_type>::from_promise(*this).resume(); }
 void Routine::promise_type::drop() { std::coroutine_handle<promise_type>::from_promise(*this).destroy(); }

@@ -6,6 +6,7 @@
 #include "app/core/Log.h"
 #include "app/core/Singletons.h"
 #include "engine/guard.h"
+#include "engine/thrown.h"
 #include "engine/worker.h"
 
 namespace app {
@@ -155,7 +156,11 @@ QBTaskPtr QBTaskCo::CreateFromCo(std::function<Routine()> routine) {
 QBWork QBTaskCo::Action() {
   Routine routine;
   if (const QBWork::Error error = errorOf([&] { routine = m_co(); })) return failedWork(*error);
-  return WithNotice(QBTaskWatcher::Instance()->Watch([routine] { return !routine.running(); }));
+  const QBWork work;
+  QBTaskWatcher::Instance()->Watch([routine] { return !routine.running(); }).Then([=](const QBWork::Error&) {
+    work.End(hasJustThrown(routine) ? "its routine has thrown" : QBWork::Error());
+  });
+  return WithNotice(work);
 }
 
 QBTaskPtr QBTaskHttp::CreateFromHttp(Request request) {

@@ -74,6 +74,10 @@ static QBTaskPtr named(const std::string& name, QBTaskPtr task) {
   return task;
 }
 static Routine waitFor(Component&, int count) { co_await frames(count); }
+static Routine throwLater(Component&) {
+  co_await nextFrame();
+  throw std::runtime_error("on purpose");
+}
 
 TEST_F(Queues, TasksTellOfTheirEndsInOrder) {
   Component& host = world->canvas().add<Component>();
@@ -94,6 +98,7 @@ TEST_F(Queues, TasksTellOfTheirEndsInOrder) {
       {named("func", QBTaskFunc::CreateFromFunc([] { return Value("123"); })), {"func123", "func123"}},
       {named("http", QBTaskHttp::CreateFromHttp([](auto done) { done(); })), {"http", "http"}},
       {QBTaskGroup::Create(QBTaskRelation::Or), {}},
+      {named("broken", QBTaskCo::CreateFromCo([&host] { return throwLater(host); })), {}},
   };
   player->eachFrame = Worker::wait;
   for (const auto& [task, expected] : cases) {
