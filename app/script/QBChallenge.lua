@@ -75,5 +75,5 @@ return node { fill = true, run = { LuaBehaviour = {} },
       node { pic = friend("strawberry", 200, { mood = "sad", arms = "hold", ground = false }), y = 226 },
       label { text = "要离开挑战吗？", style = "head", font = 46, y = 68 },
       label { text = "最好成绩会帮你记着的。", font = 32 },
-      button { "leaveBtn", text = "离开", w = 260, x = -152, y = -116, color = "white" },
-      button { "stayBtn", text = "继续玩", w = 260, x = 152, y = -116, color = "leaf" } } } }
+      button { "leaveBtn", text = "离开", icon = "home", w = 260, x = -152, y = -116, color = "white" },
+      button { "stayBtn", text = "继续玩", icon = "play", w = 270, x = 152, y = -116, color = "leaf" } } } }

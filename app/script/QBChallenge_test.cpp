@@ -7,10 +7,17 @@
 
 namespace app {
 
+namespace {
+
 class Challenge : public ScriptTest {
  protected:
   static Ref<GameBasePanel> Game() {
     return UIManager::Instance()->GetPanel(UIPanelType::Lua)->node("host").get<GameHost>().game();
+  }
+  void OpenFromTheMap() {
+    Serve();
+    ASSERT_TRUE(Plays("start\nsee primary 20\ntap primary\nwait 4\ntap closeOrOpenMenuBtn\nwait 1"));
+    ASSERT_TRUE(Plays("tap challengeBtn\nsee 挑战赛 5\ngone best"));
   }
   void PlayLayer(int layer, bool passes) {
     ASSERT_TRUE(Plays("see 第" + std::to_string(layer) + "关 20"));
@@ -23,9 +30,7 @@ class Challenge : public ScriptTest {
 };
 
 TEST_F(Challenge, LeadsFromTheMapThroughTenLayersAndKeepsEachChildsBest) {
-  Serve();
-  ASSERT_TRUE(Plays("start\nsee primary 20\ntap primary\nwait 4\ntap closeOrOpenMenuBtn\nwait 1"));
-  ASSERT_TRUE(Plays("tap challengeBtn\nsee 挑战赛 5\ngone best"));
+  ASSERT_NO_FATAL_FAILURE(OpenFromTheMap());
   for (int page = 0; page < 4 && !robot->player().see("卫星大冒险"); ++page)
     ASSERT_TRUE(Plays("wait 0.3\ntap followingBtn\nwait 0.3"));
   ASSERT_TRUE(Plays("wait 0.3\ntap 卫星大冒险"));
@@ -74,4 +79,98 @@ TEST_F(Challenge, OpensByItsCodeRestsUnderOtherPanelsAndAsksBeforeLeaving) {
   ASSERT_TRUE(Plays("see 即将开放，敬请期待 2\nsee 挑战赛"));
 }
 
+// ---- every challenge that is built ----
+
+struct Built {
+  int unit, level;
+  int place;  // among the hall's cards, from 0
+  std::string Code() const { return "T" + std::to_string(unit) + "L" + std::to_string(level); }
+};
+void PrintTo(const Built& built, std::ostream* to) { *to << built.Code(); }
+
+std::vector<Built> builtChallenges() {
+  constexpr int firstUnit = 401, lastUnit = 406, levels = 5;
+  std::vector<Built> all;
+  for (int unit = firstUnit; unit <= lastUnit; ++unit)
+    for (int level = 1; level <= levels; ++level)
+      if (GameHost::Exists(unit, level)) all.push_back({unit, level, int(all.size())});
+  return all;
+}
+
+// By touch and by remote in turn. SHOTS=folder saves the hall, the first layer, its result and the way out.
+class HallOfChallenges : public Challenge, public testing::WithParamInterface<Built> {
+ protected:
+  void Press(Node& control) {
+    Child child(robot->player(), robot->world(), {});
+    child.byRemote = byRemote;
+    child.press(control);
+    robot->player().run(0.5);
+  }
+  void Press(const std::string& name) {
+    ASSERT_TRUE(Plays("see " + name + " 3\nwait 0.6"));
+    Press(*robot->player().see(name));
+  }
+  void Shoot(const std::string& moment) {
+    const char* folder = getenv("SHOTS");
+    if (folder) Plays("shot " + std::string(folder) + "/" + built.Code() + "-" + moment + ".png");
+  }
+
+  void ChooseItsCard() {
+    constexpr int cardsOnPage = 8;
+    for (int page = 0; page < built.place / cardsOnPage; ++page) ASSERT_NO_FATAL_FAILURE(Press("followingBtn"));
+    ASSERT_TRUE(Plays("wait 0.6"));
+    Shoot("hall");
+    const Node& cards = UIManager::Instance()->GetPanel(UIPanelType::Lua)->node("hall/cards");
+    Press(*Child::shown(cards).at(built.place % cardsOnPage));
+  }
+  void SeeItBegin() {
+    const auto runs = [] { return Game() && !Game()->isOverGame && Game()->timerCount > 0; };
+    ASSERT_TRUE(robot->player().until(30, runs)) << robot->player().screen();
+    ASSERT_EQ(std::pair(Game()->gameUnit, Game()->gameLevel), std::pair(built.unit, built.level));
+  }
+  void PlayToItsResult(const Ways& ways) {
+    Child child(robot->player(), robot->world(), Game());
+    child.byRemote = byRemote;
+    child.beforeInput = [this, isFirst = true]() mutable {
+      if (std::exchange(isFirst, false)) Shoot("layer");
+    };
+    child.deadline = Time::realNow + ways.longest;
+    while (!Game()->isOverGame && Time::realNow < child.deadline) child.turn();
+    ASSERT_TRUE(Plays("see quitBtn 10\nwait 1"));
+    Shoot("result");
+    EXPECT_TRUE(ways.stumbles || robot->player().see("第1关 成功！")) << robot->player().screen();
+  }
+  void Leave() {
+    ASSERT_TRUE(Plays(byRemote ? "key back" : robot->player().see("giveUpBtn") ? "tap giveUpBtn" : "tap backBtn"));
+    ASSERT_TRUE(Plays("see 要离开挑战吗？ 1"));
+    Shoot("leave");
+    Press("leaveBtn");
+  }
+
+  const Built built = GetParam();
+  const bool byRemote = built.place % 2 == 1;
+};
+
+TEST_P(HallOfChallenges, LeadsFromTheMapIntoItsFirstLayerAndBack) {
+  ASSERT_NO_FATAL_FAILURE(OpenFromTheMap());
+  ASSERT_NO_FATAL_FAILURE(ChooseItsCard());
+  ASSERT_NO_FATAL_FAILURE(SeeItBegin());
+
+  // A game that was built without its tests has no player.
+  if (const auto player = AnnouncedPlayer::all().find(built.Code()); player != AnnouncedPlayer::all().end()) {
+    ASSERT_NO_FATAL_FAILURE(PlayToItsResult(player->second.ways));
+    ASSERT_NO_FATAL_FAILURE(Press(robot->player().see("nextBtn") ? "nextBtn" : "againBtn"));
+    ASSERT_NO_FATAL_FAILURE(SeeItBegin());
+  }
+  ASSERT_NO_FATAL_FAILURE(Leave());
+  ASSERT_TRUE(Plays("see 挑战赛 1"));
+  EXPECT_EQ(Time::scale, 1);
+  ASSERT_NO_FATAL_FAILURE(Press("closeBtn"));
+  EXPECT_TRUE(Comes(UIPanelType::MapPrimary));
+}
+
+INSTANTIATE_TEST_SUITE_P(Every, HallOfChallenges, testing::ValuesIn(builtChallenges()),
+                         [](auto& info) { return info.param.Code(); });
+
+}  // namespace
 }  // namespace app

@@ -1,1 +1,1 @@
-return include "units25-30/numberedship" { title = "数字飞船战", art = "flying-saucer" }
+return include "units25-30/numberedship" { title = "数字飞船战", art = "rocket" }
