@@ -21,6 +21,7 @@ struct LogConfig {
   static std::string LogPath();
   static inline std::string FileFormat = "Log_{DateTime}.bin";  // names of new files
   static inline Dictionary<std::string> ConfigParams;           // what else stands in braces there
+  static inline std::vector<std::string> Tags;                  // kept for scripts
 };
 
 struct LogFile {

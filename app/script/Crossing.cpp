@@ -211,7 +211,7 @@ static const ScriptClass::Property* staticProperty(lua_State* lua) {
 }
 static int readStatic(lua_State* lua) {
   const auto* property = staticProperty(lua);
-  return property ? property->get(lua) : 0;
+  return property && property->get ? property->get(lua) : 0;
 }
 static int changeStatic(lua_State* lua) {
   const auto* property = staticProperty(lua);

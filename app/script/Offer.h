@@ -121,6 +121,10 @@ class Offer {
     offered.properties[name].get = target;
     return *this;
   }
+  Offer& RawSetter(const std::string& name, crossing::Target target) {  // the new value is its third argument
+    offered.properties[name].set = target;
+    return *this;
+  }
   Offer& Constant(const std::string& name, Value value) {
     offered.constants.emplace_back(name, std::move(value));
     return *this;

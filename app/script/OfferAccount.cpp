@@ -1,4 +1,4 @@
-// For scripts: the managers, the user, the settings, the host and the servers.
+// For scripts: the managers, the user, the settings and the host.
 #include "app/account/AccountManager.h"
 #include "app/account/AppManager.h"
 #include "app/account/AuthManager.h"
@@ -6,6 +6,7 @@
 #include "app/account/PropManager.h"
 #include "app/account/SDKManager.h"
 #include "app/account/VersionManager.h"
+#include "app/content/StoryManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/CacheManager.h"
 #include "app/data/ConfigManager.h"
@@ -24,6 +25,7 @@ SCRIPT_RECORD(DeviceInfo, brand, manufacturer, model, versionCode, versionName, 
 SCRIPT_RECORD(QEMBOAuthInfo, vipTypes, expiredDate, isGiftPack, isWhite, isAutoMonth)
 SCRIPT_RECORD(QEMBOBindInfo, thirdIds)
 SCRIPT_RECORD(QEMBOProfile, skin, headImage, photoFrame, birthday, nickname, isUseWechatHead, sex)
+SCRIPT_RECORD(QEMBOGuaJian, Show, Interval, GuaJianItems)
 SCRIPT_RECORD(QEMBOVersionInfo, version, url, desc, strategy)
 
 // ---- GameEntry.Account is the AccountManager, and so for every manager that this build has ----
@@ -46,6 +48,10 @@ ANNOUNCE(managersForScripts) {
         "Sign",  "Version", "Story",    "Config",  "PopUp",     "Page",  "Setting",   "Task", "Trail", "Cache", "App",
         "Guide", "Lottery", "Entrance", "Map",     "EyeShield", "Indie", "WebColumn", "Flow", "DayUp", "Order", "Log"})
     entry.RawGetter(name, {0, pushManager});
+  Offer("VexoManager").Function("Is", [](Ref<Object> object) {
+    return dynamic_cast<VexoManager*>(object.get()) != nullptr;
+  });
+  Offer::Class<StoryManager>("StoryManager");
   OFFER(SysManager, IsEditor, IsAndroid, IsIOS, IsIPad, IsWScreen, GetPlatform);
   OFFER(GlobalConfig, Instance, channelStr, VersionCode, isTest, appCode)
       .Property("RuntimeConfig", &GlobalConfig::RuntimeConfig)
@@ -71,12 +77,13 @@ ANNOUNCE(userForScripts) {
       .Property("loginProgress", &LoginModule::loginProgress);
   OFFER(AccountManager, GetDeviceId, GetBindList, GetBindInfo, UpdateUserInfo, UpdateUserSkin, UpdateUserHead,
         UpdateUserPhotoFrame, UpdateUserAgeGroup, UpdateUserGrade, UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins,
-        UseUserCoins, UseUserIntegal)
+        UseUserCoins, UseUserIntegal, GetUserId, Login, BindThird, UnbindThird, LoginOut, CancleAccount, GetVerifyCode,
+        ConfirmVerifyCode, UpdateUserFreeGrade, UpdateDayTaskStatus, UpdatePKCount, UpdateUserCoins)
       .Function("GetUserInfo", [](AccountManager& account) { return account.GetUserInfo(); });
-  OFFER(AuthManager, Auth, GetAuthInfo, EqualAuth, CheckWhite, AuthVedio)
+  OFFER(AuthManager, Auth, GetAuthInfo, EqualAuth, AddVipType, CheckWhite, AuthVedio)
       .Function("IsOrdered", [](AuthManager& auth, Name user) { return auth.GetAuthInfo(user).isOrdered(); });
   OFFER(PropManager, GetOwnedHead, GetOwnedSkin, GetOwnedAchieve, GetOwnedMedal, GetOwnedGift, GetOwnedCup,
-        GetOwnedProp, GetPhotoFrameList, ProvideProp, AddProp, UseProp);
+        GetOwnedProp, GetPhotoFrameList, ProvideDefaultProp, ProvideProp, AddProp, UseProp);
   OFFER(DataMgr, Instance, SetReview, SignDays, IsSign, GetLike, GetPointBalance, GetUserInfoExtra)
       .Property("GamePlayMode", &DataMgr::GamePlayMode)
       .Property("isGuestModule", &DataMgr::isGuestModule)
@@ -92,70 +99,37 @@ static Handler<> listenTo(SettingManager& settings, Name key, Handler<> action) 
 
 #define SETTING_KEY(name) keys.Constant(#name, SettingKey::name);
 
+static void offerKeys(Offer keys){
+    SCRIPT_EACH(SETTING_KEY, defaultString, LatestOpenUrl, AggrementProtocolLoading, AggrementProtocolLogin,
+                AggrementVersion, UseTime, RestTime, PreShowEyePanelTime, PreUseTime, ExitTime, AddRestTime,
+                MapHomeBtnShow, MapExtraLessonBtnShow, MapChallengeBtnShow, MapIndieBtnShow, MapShopBtnShow,
+                MapLotteyBtnShow, MapOrderBtnShow, MapActivityBtnShow, MapTrainBtnShow, MapCourseBtnShow,
+                ReportGoodPercent, ReportPoorPercent, ReportGoodAdvice, ReportPoorAdvice, ReportCharacter, ReportPoors,
+                ReportRecommends, ReportMaxScore, ReportMinScore, key_GameRemind, key_LastMapIndex,
+                key_UnLockUnitPerDay, TodayPKCount, DayTaskGuide, IndieAwardsPop, T601L5ChallangeTimes, T603L1ShowGuide,
+                T603L1BreakGuide, TemplateUrlVersion)}
+
 ANNOUNCE(settingsForScripts) {
-  Offer keys("SettingKey");
-  SCRIPT_EACH(SETTING_KEY, defaultString, LatestOpenUrl, AggrementProtocolLoading, AggrementProtocolLogin,
-              AggrementVersion, UseTime, RestTime, PreShowEyePanelTime, PreUseTime, ExitTime, AddRestTime,
-              MapHomeBtnShow, MapExtraLessonBtnShow, MapChallengeBtnShow, MapIndieBtnShow, MapShopBtnShow,
-              MapLotteyBtnShow, MapOrderBtnShow, MapActivityBtnShow, MapTrainBtnShow, MapCourseBtnShow,
-              ReportGoodPercent, ReportPoorPercent, ReportGoodAdvice, ReportPoorAdvice, ReportCharacter, ReportPoors,
-              ReportRecommends, ReportMaxScore, ReportMinScore, key_GameRemind, key_LastMapIndex, key_UnLockUnitPerDay,
-              TodayPKCount, DayTaskGuide, IndieAwardsPop, T601L5ChallangeTimes, T603L1ShowGuide, T603L1BreakGuide,
-              TemplateUrlVersion)
+  offerKeys(Offer("SettingKey"));
+  offerKeys(Offer("Key").Constant("EnterMap", "EnterMap"));
   OFFER(SettingManager, GetString, GetInt, GetBool, SetString, SetInt, SetBool, GetDayFreePlay, SetDayFreePlay,
         GetFreeCountPlay, SetFreeCountPlay)
       .Function("AddValueChangeListener", listenTo);
   OFFER(CacheManager, CacheStageScore, GetStageScore, GetBool, GetInt, GetString, SetBool, SetInt, SetString);
   Offer::Enum<QEMBOH5Type>("QEMBOH5Type");
   OFFER(ConfigManager, GetFontPageConfig, GetH5Config, GetHeadImageUrl, GetPhotoFrameUrl, GetPrivateAgreement,
-        IsChallengeNotice, IsFreeLessonShow, IsH5PayShow, IsSingleOrderShow, IsAudit, IsSeasonOnLine, IsShowAppGray);
+        IsChallengeNotice, IsFreeLessonShow, IsH5PayShow, IsSingleOrderShow, IsAudit, IsSeasonOnLine, IsShowAppGray,
+        IsBtnActivityShow, IsBtnFontPageOrderShow, IsBtnDouYinShow, IsVedioAutoPlay, IsVedioAutoNext,
+        IsMapXiaoXingEnterExp, IsShowMapDayTaskGuide, IsSetInvitaBtnShow, IsShowOrderPopPreviewBtn, IsBtnResumePayShow,
+        IsForceBindShow, IsAppleStoreH5PayShow, IsLotteryParentLockShow, Initialize, LoadH5Config, GetOrderH5Config,
+        GetPhotoFrameList, GetSeasonOnLine, GetFreeUnitConfig, LoadVideoFreeCategory, GetVideoFreeCategory,
+        GetGuaJianConfig)
+      .Function("GetRankConfig", [](ConfigManager& config) { return config.GetRankConfig(); });
 }
 
-// ---- the host and the servers ----
-
-struct ScriptEndpoint {
-  const char* path;
-  Server server;
-};
-
-// WebMgr.Login({ members }, onReply, onError): the members that every request has are added.
-static int post(lua_State* lua, const crossing::Target& target) {
-  Value request = Value::map();
-  const Value given = crossing::valueAt(lua, 1), usual = JsonOf(toJson(UF_BaseRequest()));
-  for (const auto& [key, value] : given.members()) request.add(key, value);
-  for (const auto& [key, value] : usual.members())
-    if (!given[key]) request.add(key, value);
-  const auto onReply = crossing::take<Handler<const Value&>>(lua, 2);
-  const ScriptEndpoint to = target.As<ScriptEndpoint>();
-  WebConnector::HttpSendServer<std::string>(
-      AddressOf(to.server, to.path), toJson(request), [=](Name reply) { onReply(JsonOf(reply)); },
-      crossing::take<Handler<>>(lua, 3));
-  return 0;
-}
-
-struct EndpointsForScripts : UriName {
-  static void OfferAll() {
-    Offer web("WebMgr");
-#define MANAGER(Name) {
-#define POST(operation, server, path, Request, Reply) web.Raw(#operation, {ScriptEndpoint{path, Server::server}, post});
-#define GET(operation, path, Reply)
-#define END }
-#include "app/net/Endpoints.inc"
-  }
-};
+// ---- the host ----
 
 ANNOUNCE(hostForScripts) {
-  EndpointsForScripts::OfferAll();
-  Offer("PathUtility")
-      .Getter("urlGamePrefix",
-              [] { return PathUtility::urlGamePrefix; })  // these three get the token: no script sets them
-      .Getter("accoutUrlPrefix", [] { return PathUtility::accoutUrlPrefix; })
-      .Getter("bossUrlPrefix", [] { return PathUtility::bossUrlPrefix; })
-      .Property("unitImgPrefix", &PathUtility::unitImgPrefix)
-      .Property("assetbundleServer", &PathUtility::assetbundleServer)
-      .Property("ablumUrlPrefix", &PathUtility::ablumUrlPrefix)
-      .Property("h5ApiUrl", &PathUtility::h5ApiUrl)
-      .Property("AlbumUrl", &PathUtility::AlbumUrl);
   OFFER(PlatformCallBack, GetDeviceInfo, GetEntry, Toast, ShowWebUrl, CloseWebView, IsWechatInstalled, ShareToWX,
         ShareWebpageToWX, OpenApplet, SaveImageToPhotoAlbum, CopyToClipboard, GetPhoneVolume, SetPhoneVolume);
 }

@@ -42,6 +42,13 @@ template <VexoLogLevel level> static void offerLevel(Offer& log, Name name) {
   });
 }
 
+template <auto* place> static int setFromJson(lua_State* lua, const crossing::Target&) {
+  std::remove_reference_t<decltype(*place)> parsed;
+  if (!fromJson(parsed, crossing::textAt(lua, 3))) crossing::refuse(lua, 3, "JSON that fits");
+  *place = parsed;
+  return 0;
+}
+
 ANNOUNCE(logForScripts) {
   Offer log = Offer::Class<LogManager>("LogManager");
   offerLevel<VexoLogLevel::Verbose>(log, "Verbose");
@@ -56,7 +63,10 @@ ANNOUNCE(logForScripts) {
       });
   OFFER(LogConfig, Output, SetOutput, FileInterval, SetFileInterval, AutoUpload, SetAutoUpload, LogPath)
       .Property("FileFormat", &LogConfig::FileFormat)
-      .Property("ConfigParams", &LogConfig::ConfigParams);
+      .Property("ConfigParams", &LogConfig::ConfigParams)
+      .Property("Tags", &LogConfig::Tags)
+      .RawSetter("ConfigParamsStr", {0, setFromJson<&LogConfig::ConfigParams>})
+      .RawSetter("TagsStr", {0, setFromJson<&LogConfig::Tags>});
   Offer("QBLog").Function("Log", [](Name text) { QBLog::Log(LogManager::Masked(text)); });
   Offer("OutPut")
       .Constant("None", LogConfig::None)

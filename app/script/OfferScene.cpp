@@ -9,23 +9,27 @@
 #include "app/res/SoundComponent.h"
 #include "app/script/LuaPanel.h"
 #include "app/script/Offer.h"
+#include "app/ui/GameInspector.h"
 #include "app/ui/InputMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
+#include "engine/controls.h"
 
 namespace app {
 
 using Name = const std::string&;
 
+static std::string ownName(Name type) { return type == "Switch" ? "Toggle" : type; }
+
 static Component* componentOf(Node& node, Name type) {
   for (Component* component : node.components())
-    if (component->type().name == type) return component;
+    if (component->type().name == ownName(type)) return component;
   return nullptr;
 }
 static Component& addComponent(Node& node, Name type) {
-  const ComponentType* known = findComponentType(type);
+  const ComponentType* known = findComponentType(ownName(type));
   if (!known) throw std::invalid_argument("there is no component " + type);
   return node.add(*known);
 }
@@ -54,6 +58,7 @@ ANNOUNCE(sceneForScripts) {
       .Property("size", &Node::size)
       .Property("alpha", &Node::alpha)
       .Property("interactable", &Node::interactable)
+      .Property("solid", &Node::solid)
       .Property("touchable", &Node::touchable);
   OFFER(Component, call, setEnabled).Getter("node", [](Component& component) -> Node& { return component.node(); });
   OFFER(Bundle, text, clips).Function("make", [](Bundle& bundle, Node& parent) {
@@ -65,7 +70,23 @@ ANNOUNCE(sceneForScripts) {
   });
 }
 
+static int turnSwitch(lua_State* lua, const crossing::Target&) {
+  crossing::objectAt<Toggle>(lua, 1).set(crossing::take<bool>(lua, 3));
+  return 0;
+}
+static Handler<> listenToSwitch(Toggle& toggle, Handler<bool> listener) {
+  toggle.changed.add(listener);
+  return [=, heard = Ref(toggle)] {
+    if (heard) heard->changed.remove(listener);
+  };
+}
+
 ANNOUNCE(panelsForScripts) {
+  Offer::Class<Toggle>("Switch")
+      .Getter("isOn", [](Toggle& toggle) { return toggle.on; })
+      .RawSetter("isOn", {0, turnSwitch})
+      .Function("onValueChanged", listenToSwitch);
+  Offer("GameInspector").Function("Instance", [] { return GameInspector::Instance; });
   Offer::Enum<UIPanelType>("UIPanelType");
   Offer::Enum<KeyCodeInput>("KeyCodeInput", "Left, Right, Up, Down, Enter, Esc, Home");
   OFFER(UIManager, Instance, Has, GetPanel, Current);

@@ -1,10 +1,12 @@
 // Records that several rooms hand to scripts.
 #pragma once
 #include "app/core/DateTime.h"
+#include "app/data/ConfigManager.h"
 #include "app/script/Crossing.h"
 
 namespace app {
 
 SCRIPT_RECORD(DateTime, seconds)
+SCRIPT_RECORD(QEMBOExtraLessonDetail, name, image, code, contentUrl, freeType, freeCount, freeDuration, offline)
 
 }  // namespace app

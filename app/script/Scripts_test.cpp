@@ -227,6 +227,55 @@ TEST_F(Scripts, UseTheSoundsAndPicturesOfTheLibrary) {
   EXPECT_TRUE(Becomes("isDone"));
 }
 
+TEST_F(Scripts, ReadTheExtraLessonsAndKeepAPlaceInThem) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"lua(
+    local page, user = GameEntry.Page, ID.usrId
+    local function watch(series)
+      local second = series.contentList[2]
+      assert(series.contentList[1].freeType == QEMBOPkgFreeType.Forever and page:EnterPkgItem(user, series.code, second.code) == 1)
+      page:SaveVideoProgress(user, series.code, second.code, 12, function()
+        page:GetVideoProgress(user, series.code, function(code, seconds) goesOn = code == second.code and seconds == 12 end)
+      end)
+    end
+    page:GetExtraLessonMenu(user, function(menu)
+      for _, column in ipairs(menu) do
+        page:GetExtraPkgList(user, column.code, function(all)
+          if all[1] and all[1].pkgCode == "CP_friends" and not isFound then
+            isFound = true
+            page:GetExtraPkgDetail(user, all[1].pkgCode, watch)
+          end
+        end)
+      end
+    end)
+    WebMgr.GetReportAdvice(function(reply) hasAdvice = #reply.data[1].abilityType > 0 end)
+  )lua"));
+  EXPECT_TRUE(Becomes("goesOn"));
+  EXPECT_TRUE(Becomes("hasAdvice"));
+}
+
+TEST_F(Scripts, HearASwitchAndSetTheLog) {
+  SignIn();
+  ASSERT_TRUE(Plays("panel UpdateTips"));
+  ASSERT_TRUE(Runs(R"lua(
+    local knob = UIManager.Instance():GetPanel(UIPanelType.UpdateTips).node:add("knob")
+    knob.size, knob.solid, heard = { 2000, 2000 }, true, ""
+    switch = knob:addComponent("Switch")
+    stopHearing = switch:onValueChanged(function(isOn) heard = heard .. tostring(isOn) .. " " end)
+    switch.isOn = true
+    switch.isOn = true
+    knob:addComponent("GameInspector").TV = true
+    assert(GameInspector.Instance().TV and VexoManager.Is(GameEntry.Story) and not VexoManager.Is(switch))
+    assert(Key.LatestOpenUrl == "key_LatestOpenUrl")
+
+    LogConfig.TagsStr = '["Net", "UI"]'
+    assert(not pcall(function() LogConfig.TagsStr = "{" end) and LogConfig.Tags[2] == "UI" and not LogConfig.TagsStr)
+    LogConfig.Tags = {}
+  )lua"));
+  ASSERT_TRUE(Plays("wait 1\ntap knob\nwait 0.2"));
+  EXPECT_TRUE(Runs(R"(stopHearing(); switch.isOn = true; assert(heard == "true false ", heard))"));
+}
+
 TEST(ScriptsPage, ListsAllThatIsOffered) {
   std::string page;
   ASSERT_TRUE(Files::read(Files::shipped("assets/QBLuaFramework/README.md"), page));

@@ -55,6 +55,5 @@ void PlayerData::AddRecord(int score) {
 
 COMPONENT(BtnPressEvent)
 COMPONENT(AudioManager)
-COMPONENT(GameInspector)
 
 }  // namespace app

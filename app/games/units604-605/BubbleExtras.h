@@ -40,11 +40,4 @@ class PlayerData : public Component {  // the best scores on this device
   void AddRecord(int score);
 };
 
-struct GameInspector : Component {
-  static inline Ref<GameInspector> Instance;
-  bool Debug = false, TV = false;
-  FIELDS(Component, Debug, TV)
-  void wake() override { Instance = this; }
-};
-
 }  // namespace app

@@ -1,0 +1,7 @@
+#include "app/ui/GameInspector.h"
+
+namespace app {
+
+COMPONENT(GameInspector)
+
+}  // namespace app
