@@ -123,9 +123,8 @@ class HallOfChallenges : public Challenge, public testing::WithParamInterface<Bu
     const Node& cards = UIManager::Instance()->GetPanel(UIPanelType::Lua)->node("hall/cards");
     Press(*Child::shown(cards).at(built.place % cardsOnPage));
   }
-  void SeeItBegin() {
-    const auto runs = [] { return Game() && !Game()->isOverGame && Game()->timerCount > 0; };
-    ASSERT_TRUE(robot->player().until(30, runs)) << robot->player().screen();
+  void SeeItArrive() {
+    ASSERT_TRUE(robot->player().until(30, [] { return bool(Game()); })) << robot->player().screen();
     ASSERT_EQ(std::pair(Game()->gameUnit, Game()->gameLevel), std::pair(built.unit, built.level));
   }
   void PlayToItsResult(const Ways& ways) {
@@ -154,14 +153,17 @@ class HallOfChallenges : public Challenge, public testing::WithParamInterface<Bu
 TEST_P(HallOfChallenges, LeadsFromTheMapIntoItsFirstLayerAndBack) {
   ASSERT_NO_FATAL_FAILURE(OpenFromTheMap());
   ASSERT_NO_FATAL_FAILURE(ChooseItsCard());
-  ASSERT_NO_FATAL_FAILURE(SeeItBegin());
+  ASSERT_NO_FATAL_FAILURE(SeeItArrive());
+  int layer = 1;
 
   // A game that was built without its tests has no player.
   if (const auto player = AnnouncedPlayer::all().find(built.Code()); player != AnnouncedPlayer::all().end()) {
     ASSERT_NO_FATAL_FAILURE(PlayToItsResult(player->second.ways));
-    ASSERT_NO_FATAL_FAILURE(Press(robot->player().see("nextBtn") ? "nextBtn" : "againBtn"));
-    ASSERT_NO_FATAL_FAILURE(SeeItBegin());
+    if (robot->player().see("nextBtn")) ++layer;
+    ASSERT_NO_FATAL_FAILURE(Press(layer > 1 ? "nextBtn" : "againBtn"));
   }
+  ASSERT_TRUE(Plays("gone quitBtn 1\nsee 第" + std::to_string(layer) + "关 20\nwait 1"));
+  ASSERT_FALSE(Game()->isOverGame);
   ASSERT_NO_FATAL_FAILURE(Leave());
   ASSERT_TRUE(Plays("see 挑战赛 1"));
   EXPECT_EQ(Time::scale, 1);
