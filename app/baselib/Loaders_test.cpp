@@ -60,6 +60,8 @@ TEST_F(LibraryLoaders, ASoundOutlivesItsBundleAndEndsOnce) {
   EXPECT_EQ(ends, 1);
   EXPECT_GT(steps, 1);
   EXPECT_TRUE(QBSave::Instance()->ExistAB(site.url + "/s.ab"));
+  QBSave::Instance()->ClearAB();
+  EXPECT_TRUE(player->until(10, [&] { return !QBSave::Instance()->ExistAB(site.url + "/s.ab"); }));
   sounds.Play("pop", true);
   player->run(4);
   EXPECT_EQ(ends, 1);

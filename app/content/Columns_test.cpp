@@ -1,6 +1,7 @@
 // Pages, tiles and texts that the server lays out.
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/baselib/site_test.h"
 #include "app/content/FlowManager.h"
 #include "app/content/GuideManager.h"
 #include "app/content/MapManager.h"
@@ -16,6 +17,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/net/net_test.h"
+#include "app/res/ResourcesMgr.h"
 #include "engine/player.h"
 #include "engine/scene.h"
 
@@ -313,12 +315,29 @@ TEST_F(ColumnsTest, ThePendantTurnsItsPictures) {
   EXPECT_EQ(shown(), "001");
   player.tap(*pendant.child("pageToggleGroup").children()[1]);
   EXPECT_EQ(shown(), "010");
+  setField(*pendant.components().at(0), "movementType", 1);  // it turns back at the ends
+  for (const char* pages : {"001", "010", "100", "010"}) {
+    player.run(5.1);
+    EXPECT_EQ(shown(), pages);
+  }
   player.tapAt({200, 0});
   player.run(0.1);
   EXPECT_FALSE(pendant.active());
 
   control = R"({\"show\":\"0\"})";
   EXPECT_FALSE(hang().active());
+
+  add<ResourcesMgr>();  // an only item has no dots, and a moving look in place of its picture
+  const std::string bundles = std::exchange(PathUtility::assetbundleServer, url + "/");
+  answer = [](const Sent& one) {
+    if (one.path == "/mapGuaJian.ab") return Answer{200, bundleOf({{"scene.json", R"({"root": {"name": "look"}})"}})};
+    return Answer{200, R"({"code":0,"data":{"groups":[{"extra":"{\"0_0_0\":\"-1\"}","materials":[
+        {"name":"挂件控制","extra":"{\"show\":\"1\"}"},{"type":"viewpage","path":"a"}]}]}})"};
+  };
+  Node& single = hang();
+  EXPECT_TRUE(player.until(5, [&] { return bool(single.find("pageBtn/content/item/look")); }));
+  EXPECT_FALSE(single.child("pageToggleGroup").active());
+  PathUtility::assetbundleServer = bundles;
 }
 
 TEST(ButtonTexts, AreRead) {

@@ -137,7 +137,8 @@ TEST_F(Demonstrations, TasksEndAsTheyWerePutTogether) {
   const auto isIdle = [] { return QBTaskMgr::Instance()->LoadingRequests().empty(); };
   ASSERT_TRUE(Logs(R"({"code":0)") && reader().until(200, isIdle));
   const std::pair<const char*, const char*> cases[] = {
-      {"TestA_B_C_D", "4"}, {"TestGroupOr", "1"}, {"TestAB_CD", "2"}, {"TestABCD", "4"}, {"TestDelay", "2"}};
+      {"TestA_B_C_D", "4"}, {"TestGroupAnd", "2"}, {"TestGroupOr", "1"}, {"TestAB_CD", "2"},
+      {"TestABCD", "4"},    {"TestAorB_CD", "2"},  {"TestDelay", "2"}};
   for (const auto& [name, counted] : cases) {
     ASSERT_TRUE(reader().tap(name) && reader().until(200, isIdle) && Plays("wait 1")) << name;
     EXPECT_EQ(TextAt("num"), counted) << name;
@@ -149,6 +150,29 @@ TEST_F(Demonstrations, TasksEndAsTheyWerePutTogether) {
   EXPECT_EQ(TextAt("num"), frozen);
   ASSERT_TRUE(Plays("tap resumeBtn\ntap cancelBtn"));
   EXPECT_TRUE(Logs("OnTaskResume") && Logs("Task CancelA End") && reader().until(20, isIdle));
+}
+
+TEST_F(Demonstrations, RoutinesResultsAndCrowdsOfTasksAllTellOfTheirEnd) {
+  const struct {
+    const char *name, *logged;
+    int times;
+  } cases[] = {{"TestCoroutine", "Task B End", 1},
+               {"TestCoroutineGroup", "Task Co End", 1},
+               {"TestCoroutineGroupSequene", "Task Co2 End", 1},
+               {"TestCancelGroup", "Task A End", 1},
+               {"TestPauseResumeGroup", "Task CancelA Start", 1},
+               {"TestResult", "TestResult end", 1},
+               {"Test100", "Task A End", 100}};
+  ASSERT_TRUE(Plays("panel QBTaskDemo\nsee num 1"));
+  setField(*DemoStage::Instance()->scene->components().at(1), "pace", 0.01);
+  const auto isIdle = [] { return QBTaskMgr::Instance()->LoadingRequests().empty(); };
+  for (const auto& one : cases) {
+    ASSERT_TRUE(Plays("tap cancelBtn") && reader().until(200, isIdle)) << one.name;
+    Since();
+    ASSERT_TRUE(reader().tap(one.name));
+    EXPECT_TRUE(reader().until(200, [&] { return Logged(one.logged) >= one.times; })) << one.name;
+    EXPECT_TRUE(Logs("OnTaskComplete", one.times)) << one.name;
+  }
 }
 
 TEST_F(Demonstrations, TheScriptsStartBehindTheirBar) {

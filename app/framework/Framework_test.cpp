@@ -71,6 +71,32 @@ TEST_F(Framework, BundlesStayForAsLongAsTheirAssetsAreHeld) {
   EXPECT_TRUE(WasLogged("可能释放了多次"));
 }
 
+TEST_F(Framework, InTheEditorsModeNoBundleIsRead) {
+  ResManager& resources = Add<ResManager>();
+  resources.EditorResource = true;
+  resources.SetResLoader(std::make_unique<AssetBundleLoader>(folder));
+  std::string told;
+  const auto failed = [&](const std::string&, LoadResourceStatus, const std::string& why, const std::any&) {
+    told = why;
+  };
+  resources.LoadAsset("a", LoadAssetCallbacks{.failure = failed});
+  EXPECT_EQ(told, "Load Asset a err") << "within the call";
+  EXPECT_TRUE(WasLogged("object is null, path: a"));
+
+  ResouceItem().SetRefCount(-1);
+  EXPECT_TRUE(WasLogged("refcount < 0-1 ,name is null"));
+}
+
+TEST_F(Framework, TheItemUsedLongestAgoLeavesTheListFirst) {
+  char items[] = "abc";
+  CMapList<char> list;
+  for (const int used : {0, 1, 2, 0}) list.InsertToHead(&items[used]);
+  std::string left;
+  for (; list.Size() > 0; list.Pop()) left += *list.Back();
+  EXPECT_EQ(left, "bca");
+  EXPECT_FALSE(list.Reflesh(&items[0]));
+}
+
 TEST_F(Framework, ScenesComeAndGoWithTheirEvents) {
   EventManager& events = Add<EventManager>();
   SceneManager& scenes = Add<SceneManager>();

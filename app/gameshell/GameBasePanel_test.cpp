@@ -1,5 +1,7 @@
 #include "app/gameshell/GameBasePanel.h"
 
+#include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
 #include "app/data/IndieScoreInfo.h"
 #include "app/gameshell/GamePlayer.h"
 #include "app/gameshell/GameOfTaps_test.h"
@@ -48,6 +50,18 @@ TEST(Game, ThatStandsAloneTellsEachFinishedLevel) {
   }
   play.game->GameOverSendScore();
   EXPECT_EQ(told, (std::vector{1, 2, 3}));
+}
+
+TEST(Game, TellsTheVoicePlatformOfItsUse) {
+  GamePlayer play(gameOfTaps(), 3, 2);
+  GlobalConfig::Instance()->RuntimeConfig.channel = ChannelEnum::zuvire_mobile;
+  std::string usage;
+  const auto keeper = std::exchange(Log::keeper, [&](const Log::Line& line) {
+    if (line.text.starts_with("updateLog")) usage = line.text;
+  });
+  play.run(0.1);
+  Log::keeper = keeper;
+  EXPECT_EQ(usage, "updateLog usage 3_2_game game  ");
 }
 
 TEST(Game, IsOneRoundInABattle) {

@@ -12,6 +12,13 @@ static Vec inWorld(Vec place) { return place * (1 / World::unit); }
 static Vec inside(const Node& node, Vec place) { return node.frame().in(inWorld(place)); }
 static float length(Vec v) { return std::sqrt(squaredLength(v)); }
 
+// The touch outlives a gesture whose place another has taken, and must then call it no more.
+template <class Act> static auto whileAlive(Component* gesture, Act act) {
+  return [gesture = Ref(gesture), act](auto... given) -> void {
+    if (gesture && !gesture->ended()) act(given...);
+  };
+}
+
 Way WayOf(Vec stroke) {
   const float across = std::abs(stroke.x), along = std::abs(stroke.y);
   if (stroke.x < 0 && across >= along) return Way::Left;
@@ -53,7 +60,7 @@ void UpdateDragContent::wake() {
   Allow(false);
   basePosition = node().worldPosition();
   touch->slop = false;
-  touch->down.add([this] { Report(Input::pointer().place); });
+  touch->down.add(whileAlive(this, [this] { Report(Input::pointer().place); }));
   touch->drag.add({this, &UpdateDragContent::Report});
 }
 void UpdateDragContent::Report(Vec place) {
@@ -63,13 +70,13 @@ void UpdateDragContent::Report(Vec place) {
 
 void UIDragMover::wake() {
   Gesture::wake();
-  touch->dragBegin.add([this] {
+  touch->dragBegin.add(whileAlive(this, [this] {
     dragging = IsInterable;
     targetPosition = node().worldPosition();
     offset = targetPosition - inWorld(Input::pointer().began);
-  });
-  touch->drag.add([this](Vec place) { targetPosition = inWorld(place) + offset; });
-  touch->dragEnd.add([this] { dragging = false; });
+  }));
+  touch->drag.add(whileAlive(this, [this](Vec place) { targetPosition = inWorld(place) + offset; }));
+  touch->dragEnd.add(whileAlive(this, [this] { dragging = false; }));
 }
 void UIDragMover::update() {
   dragging = dragging && IsInterable;
@@ -81,11 +88,11 @@ void UIDragMover::update() {
 
 void LongPressContent::wake() {
   Gesture::wake();
-  touch->down.add([this] {
+  touch->down.add(whileAlive(this, [this] {
     presses = true;
     began = Time::now;
     beginPress();
-  });
+  }));
   touch->up.add({this, &LongPressContent::End});
   touch->leave.add({this, &LongPressContent::End});
 }
@@ -103,9 +110,9 @@ void LongPressContent::End() {
 void SlideContent::wake() {
   Gesture::wake();
   touch->dragBegin.add({this, &SlideContent::Begin});
-  touch->drag.add([this](Vec) {
+  touch->drag.add(whileAlive(this, [this](Vec) {
     if (slides) onSlide(Input::pointer().moved);
-  });
+  }));
   touch->dragEnd.add({this, &SlideContent::End});
 }
 void SlideContent::Begin() {
@@ -129,10 +136,10 @@ void CrossAreaContent::wake() {
   const Ref<Touch> known = area.has<Touch>();
   Touch& touch = known ? *known : area.add<Touch>();
   touch.slop = false;
-  touch.down.add([this] {
+  touch.down.add(whileAlive(this, [this] {
     onPointerDown();
     Press(Input::pointer().place);
-  });
+  }));
   touch.drag.add({this, &CrossAreaContent::Press});
   touch.up.add({this, &CrossAreaContent::Let});
 }
@@ -158,13 +165,13 @@ void CrossAreaContent::update() {
 void RoundContent::wake() {
   Gesture::wake();
   touch->slop = false;
-  touch->down.add([this] {
+  touch->down.add(whileAlive(this, [this] {
     pulls = Take();
     if (pulls) {
       back.stop();
       onPointerDown();
     }
-  });
+  }));
   touch->drag.add({this, &RoundContent::Pull});
   touch->up.add({this, &RoundContent::Let});
 }

@@ -37,6 +37,19 @@ TEST_F(Gestures, ADraggedThingFliesHome) {
   EXPECT_NEAR(ball->position.x, -300, 0.1);
 }
 
+TEST_F(Gestures, OneThatWasReplacedHearsNoMore) {
+  const Ref<Node> pad = thing("pad", {});
+  std::string heard;
+  for (const char which : {'1', '2'}) {
+    OtherEx::Add<LongPressContent>(pad)->beginPress = [&heard, which] { heard += which; };
+    OtherEx::Add<RoundContent>(pad)->onPointerDown = [&heard, which] { heard += which; };
+    OtherEx::Add<SlideContent>(pad)->beginSlide = [&heard, which] { heard += which; };
+    frame();
+  }
+  drag({}, {80, 0});
+  EXPECT_EQ(heard, "222");
+}
+
 TEST_F(Gestures, InSingleModeASecondFingerMovesNothing) {
   const Ref<Node> one = thing("one", {-300, 0}), other = thing("other", {300, 0});
   for (const Ref<Node>& ball : {one, other}) OtherEx::Add<DragContent>(ball)->SetCanDrag(true);

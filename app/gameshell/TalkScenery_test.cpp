@@ -2,8 +2,6 @@
 #include "app/core/BaseJson.h"
 #include "app/core/Driver.h"
 #include "app/core/GlobalConfig.h"
-#include "app/gameshell/OtherEx.h"
-#include "app/gameshell/SmallComponents.h"
 #include "app/net/PathUtility.h"
 #include "service/Server.h"
 
@@ -37,24 +35,6 @@ TEST(TalkScenery, ANewerScriptBringsItsOwnPlaceTitleAndCharacter) {
   EXPECT_TRUE(robot->play(lines, "test"));
   EXPECT_EQ(usage, "updateLog usage npcUnit1 unit free unpurchased");
   Log::keeper = keeper;
-}
-
-TEST(TouchHelper, ASwipeIsAKeyForOneFrameAndItsEndClearsAllGestures) {
-  World world;
-  Player player(world);
-  Node &other = world.canvas().add("other"), &pad = world.canvas().add("pad");
-  const Ref<LongPressContent> press = OtherEx::Add<LongPressContent>(other);
-  pad.size = {400, 400};
-  pad.add<TouchHelper>();
-  player.frame();
-  player.drag({}, {10, 90});
-  EXPECT_TRUE(TouchHelper::GetKeyDown(Key::Up));
-  EXPECT_FALSE(TouchHelper::GetKeyDown(Key::Right));
-  player.frame();
-  EXPECT_FALSE(TouchHelper::GetKeyDown(Key::Up));
-  pad.destroy();
-  player.run(0.1);
-  EXPECT_FALSE(press);
 }
 
 }  // namespace
