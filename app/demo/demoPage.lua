@@ -22,6 +22,14 @@ function demo.key(t)
   return panel(own)
 end
 
+-- demo.cell({w, h, card's w, card's h}, things): of a list. Its card is smaller, so the list never cuts the focus ring.
+function demo.cell(sizes, t)
+  local w, h, cardW, cardH = table.unpack(sizes)
+  local x, y = (w - cardW) / 2, (h - cardH) / 2
+  local card = picture(w, h, rect(x, y, cardW, cardH, 24, deep("paper", 0.2)) .. rect(x, y, cardW, cardH - 5, 24, "paper"))
+  return piece(t, { pic = card, w = w, h = h, button = true, focus(cardW - 16, cardH - 16, 20) })
+end
+
 function demo.note(text, y) return label { text = text, style = "note", y = y or 200 } end
 
 -- A place for a picture that comes from an address.

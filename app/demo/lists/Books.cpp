@@ -129,7 +129,7 @@ class CSInfiniteScrolling : public ScrollList {
     FreshBackpack();
   }
   void InitializedChildButton(Node& cell, int index) {
-    write(*cell.children().front(), index < 0 ? "" : std::to_string(itemIDs[size_t(index)]));
+    write(cell.child("value"), index < 0 ? "" : std::to_string(itemIDs[size_t(index)]));
     cell.get<Button>().click.clear();
     onClick(cell, [this, index] {
       if (index < 0) return Log::Info("None Object");

@@ -1,1 +1,1 @@
-return include "shelf" ("CycleH", "横向循环 QBScrollViewCycleH", { across = true, h = 212 })
+return include "shelf" ("CycleH", "横向循环 QBScrollViewCycleH", { across = true })

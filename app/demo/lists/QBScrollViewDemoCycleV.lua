@@ -1,1 +1,1 @@
-return include "shelf" ("CycleV", "纵向循环 QBScrollViewCycleV", { w = 520 })
+return include "shelf" ("CycleV", "纵向循环 QBScrollViewCycleV", {})

@@ -1,1 +1,1 @@
-return include "shelf" ("H", "横向列表 QBScrollViewH", { across = true, h = 212 })
+return include "shelf" ("H", "横向列表 QBScrollViewH", { across = true })

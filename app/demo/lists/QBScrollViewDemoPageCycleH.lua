@@ -1,1 +1,1 @@
-return include "shelf" ("PageCycleH", "横向循环翻页 QBScrollViewPageCycleH", { across = true, h = 212 })
+return include "shelf" ("PageCycleH", "横向循环翻页 QBScrollViewPageCycleH", { across = true })

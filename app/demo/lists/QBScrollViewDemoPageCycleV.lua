@@ -1,1 +1,1 @@
-return include "shelf" ("PageCycleV", "纵向循环翻页 QBScrollViewPageCycleV", { w = 520 })
+return include "shelf" ("PageCycleV", "纵向循环翻页 QBScrollViewPageCycleV", {})

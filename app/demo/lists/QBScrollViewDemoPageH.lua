@@ -1,1 +1,1 @@
-return include "shelf" ("PageH", "横向翻页 QBScrollViewPageH", { across = true, h = 212 })
+return include "shelf" ("PageH", "横向翻页 QBScrollViewPageH", { across = true })

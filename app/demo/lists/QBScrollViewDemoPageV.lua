@@ -1,1 +1,1 @@
-return include "shelf" ("PageV", "纵向翻页 QBScrollViewPageV", { w = 520 })
+return include "shelf" ("PageV", "纵向翻页 QBScrollViewPageV", {})

@@ -1,1 +1,1 @@
-return include "shelf" ("V", "纵向列表 QBScrollViewV", { w = 520 })
+return include "shelf" ("V", "纵向列表 QBScrollViewV", {})
