@@ -14,7 +14,8 @@ BASE = {"core", "baselib", "ui", "net", "data", "res", "account", "content", "ga
 FIRST_GAMES = "app/games/units01-03"  # what a page needs to lead anywhere
 PLAY_ANY_GAME = {Path("app/trial/GameRoad_test.cpp"), Path("app/trial/DayTaskRoad_test.cpp"),
                  Path("app/pk/PkMatch_test.cpp"), Path("app/tower/Tower_test.cpp"),
-                 Path("app/trial/IndieRoad_test.cpp"), Path("app/indie/Hall_test.cpp")}  # each by that game's player
+                 Path("app/trial/IndieRoad_test.cpp"), Path("app/indie/Hall_test.cpp"),
+                 Path("app/trial/Everywhere_test.cpp")}  # each by that game's player
 
 FILES = sorted(file for top in ("engine", "service", "app") for file in Path(top).rglob("*") if file.is_file())
 

@@ -1,16 +1,10 @@
 #include "app/gameshell/Child.h"
 
-#include <deque>
+#include "app/ui/remote_test.h"
 
 namespace app {
 
 static constexpr double longestWait = 300;  // seconds
-static constexpr struct {
-  Key key;
-  const char* name;
-  Vec way;
-} arrows[] = {
-    {Key::Up, "Up", {0, 1}}, {Key::Down, "Down", {0, -1}}, {Key::Left, "Left", {-1, 0}}, {Key::Right, "Right", {1, 0}}};
 
 std::map<std::string, AnnouncedPlayer>& AnnouncedPlayer::all() {
   static std::map<std::string, AnnouncedPlayer> players;
@@ -181,30 +175,11 @@ static Key keyToward(const Node& from, const Node& to) {
   return std::ranges::max(arrows, {}, [&](const auto& arrow) { return dot(arrow.way, way); }).key;
 }
 
-struct Step {
-  Key key;
-  Ref<Node> to;
-};
-static std::deque<Step> wayBetween(Ref<Node> from, Ref<Node> to) {  // the shortest; empty: there is none
-  std::map<Ref<Node>, std::deque<Step>> known = {{from, {}}};
-  for (std::deque<Ref<Node>> next = {from}; !next.empty(); next.pop_front()) {
-    for (const auto& arrow : arrows) {
-      const Ref<Node> neighbour = Input::neighbour(next.front(), arrow.way);
-      if (!neighbour || known.contains(neighbour)) continue;
-      std::deque<Step>& way = known[neighbour] = known[next.front()];
-      way.push_back({arrow.key, neighbour});
-      if (neighbour == to) return way;
-      next.push_back(neighbour);
-    }
-  }
-  return {};
-}
-
 // Where the game moves the focus by itself, the child goes by sight.
 void Child::moveFocusTo(Node& control) {
   constexpr int mostPresses = 80;
   const Ref<Node> goal = control;
-  std::deque<Step> way;
+  std::deque<KeyStep> way;
   for (int presses = 0; Input::focus != goal; ++presses) {
     checkTurn();
     if (presses == mostPresses) fail("the arrow keys do not lead to " + goal->name());

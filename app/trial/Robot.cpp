@@ -29,6 +29,7 @@
 #include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/lock_test.h"
+#include "app/ui/remote_test.h"
 #include "engine/anim.h"
 #include "engine/files.h"
 #include "engine/http.h"
@@ -246,6 +247,7 @@ bool Robot::act(const Words& words) {
     GuideManager::isWanted = first == "guided";
     return true;
   }
+  if (verb == "by") return (byRemote_ = first == "remote") || first == "touch" || fail("remote or touch");
   if (verb == "service") return change(first);
   if (verb == "clock") return setClock(words);
   if (verb == "window") return resize(first);
@@ -257,10 +259,9 @@ bool Robot::act(const Words& words) {
     player_->run(std::stod(first));
     return true;
   }
-  if (verb == "tap")
-    return player_->until(2, [&] { return player_->tap(first); }) || fail("\"" + first + "\", to be tapped");
+  if (verb == "tap") return tap(first);
   if (verb == "wander") return wander(std::stod(first));
-  if (verb == "unlock") return passLock(*player_) || fail("the parents' lock, and that its answer opens it");
+  if (verb == "unlock") return unlock();
   if (verb == "drag") return drag(words);
   if (verb == "key") return press(words);
   if (verb == "see") return look(words, true);
@@ -308,6 +309,18 @@ bool Robot::wander(double seconds) {
   PlatformCallBack::webView = browser;
   std::cout << wanderer.report() << std::endl;
   return wrong.empty() || fail(wrong);
+}
+bool Robot::tap(const std::string& what) {
+  if (!byRemote_)
+    return player_->until(2, [&] { return player_->tap(what); }) || fail("\"" + what + "\", to be tapped");
+  player_->until(2, [&] { return bool(player_->see(what)); });
+  const Ref<Node> shown = player_->see(what);
+  return (shown && chooseByRemote(*player_, *shown)) || fail("\"" + what + "\", within the remote's reach");
+}
+bool Robot::unlock() {
+  const auto byRemote = [this](Node& digit) { chooseByRemote(*player_, digit); };
+  const bool isOpen = byRemote_ ? passLock(*player_, byRemote) : passLock(*player_);
+  return isOpen || fail("the parents' lock, and that its answer opens it");
 }
 bool Robot::drag(const Words& words) {
   const Ref<Node> from = player_->see(words[1]), to = player_->see(words[2]);

@@ -10,6 +10,7 @@
 //   start guided         (the child does not know the way yet: the guides lead it when they are due)
 //   set seed 7           service stop | start | slow | broken | full      clock 2026-12-31 23:59
 //   member year          (or month, quarter: a parent buys it at the host's cashier; a year when left out)
+//   by remote            (from here on `tap` and `unlock` go there by the arrow keys and press OK; `by touch` ends it)
 //   unlock               (a parent answers the lock's question)
 //   expect "无网络"       (errors with these words belong to the story; "" allows all)
 //   forget               (none is expected any more)
@@ -54,6 +55,8 @@ class Robot final : public Driver {
   bool openPanel(const std::string& name);
   bool becomeMember(const std::string& term);
   bool wander(double seconds);
+  bool tap(const std::string& what);
+  bool unlock();
   bool drag(const Words& words);
   bool press(const Words& words);
   bool look(const Words& words, bool there);
@@ -78,7 +81,7 @@ class Robot final : public Driver {
   std::unique_ptr<World> world_;
   std::unique_ptr<Player> player_;
   uint64_t seed_ = 1;
-  bool hasOwnClock_ = false;
+  bool hasOwnClock_ = false, byRemote_ = false;
   std::string why_;
   std::vector<std::string> logged_, expected_;  // errors
   size_t thrown_ = 0, missed_ = 0;              // that were judged already

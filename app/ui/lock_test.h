@@ -16,13 +16,16 @@ inline std::string answerToLock(eng::Player& parent) {
   return std::to_string(sign == '+' ? first + second : first * second);
 }
 
-inline bool passLock(eng::Player& parent) {  // false: there was no lock, or it stays shut
+// False: there was no lock, or it stays shut. `press` stands in for the finger.
+inline bool passLock(eng::Player& parent, const std::function<void(eng::Node&)>& press = {}) {
   if (!parent.until(3, [&] { return bool(parent.see("tiMuLabel")); })) return false;
   parent.run(0.5);
   for (const char digit : answerToLock(parent)) {
     for (const std::string button : {"num1", "num2", "num3", "num4"}) {
       const eng::Ref<eng::Node> text = parent.see("lockDigits/" + button + "/Text");
-      if (text && text->get<eng::Text>().text[0] == digit) parent.tap(*text);
+      if (!text || text->get<eng::Text>().text[0] != digit) continue;
+      if (press) press(*text);
+      else parent.tap(*text);
     }
     parent.run(0.2);
   }
