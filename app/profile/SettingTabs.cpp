@@ -65,7 +65,7 @@ void AboutUsPanel::wake() {
   node("OldServiceBtn").setActive(isPartnerDevice());
   node("bg").get<Touch>().click.add({this, &AboutUsPanel::OnBackgroundTap});
   UIEventManager::AddOnClickHandler(developBtn, [] {
-    if (!QEMBOCS2LuaBridge::OpenLuaPanel("Develop")) NoRouteYet("Develop");
+    if (!QEMBOCS2LuaBridge::OpenLuaPanel("Develop")) PanelMgr::OpenPopUp("这个版本没有开发者页面");
   });
 }
 
