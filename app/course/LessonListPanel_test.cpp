@@ -66,6 +66,14 @@ TEST_F(LessonLists, WithoutFreeUnitsThePageSaysSo) {
       Play("panel FreeLesson; see senior 2; wait 1; tap senior; see 免费课暂时没有开放 2; gone lessonGameItem1"));
 }
 
+TEST_F(LessonLists, APressWorksAgainAfterAQueryThatFailed) {
+  ASSERT_TRUE(Play("panel FreeLesson; see primary 2; wait 1; tap primary; see 影子找朋友 2; wait 1"));
+  ASSERT_TRUE(Play("service stop; tap 影子找朋友"));
+  ASSERT_TRUE(Reaches(NoNet));
+  ASSERT_TRUE(Play("service start; key ok"));
+  ASSERT_TRUE(Reaches(UnitTitle));
+}
+
 TEST_F(LessonLists, AGuestPlaysWhatIsFreeOfTheWholeCourse) {
   ASSERT_TRUE(Play("panel SystemLesson; see 欢乐动物园 1; wait 1"));
   EXPECT_EQ(List().count(), 42);

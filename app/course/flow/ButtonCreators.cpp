@@ -157,7 +157,7 @@ class BtnRankCreator : public BtnFrameCreator {  // the first three of the count
       const std::vector<Node*>& lines = tile->node("best").children();
       for (size_t i = 0; i < lines.size(); ++i)
         lines[i]->child("name").get<Text>().text =
-            i < best.size() ? StringHelper::CutNickName(best[i].name, 6) : "等你来上榜";
+            i < best.size() && best[i].brain > 0 ? StringHelper::CutNickName(best[i].name, 6) : "等你来上榜";
     });
   }
 };
