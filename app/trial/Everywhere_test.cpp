@@ -1,5 +1,5 @@
 // Every screen is reached from the map, by touch and by remote. The ways are written in everywhere.txt.
-// Needs: script indie course tower activity media shop pk order profile share T601L1
+// Needs: script indie course tower activity media shop pk order profile share demo T601L1
 #include <gtest/gtest.h>
 
 #include <algorithm>
