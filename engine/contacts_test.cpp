@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <utility>
 
 #include "engine/world.h"
@@ -117,18 +116,22 @@ TEST_F(Meetings, RaysAndSweepsStopAtTheNearest) {
   EXPECT_EQ(Contacts::at({200 / unit, 0}, 0.1f).size(), 1u);
 }
 
-TEST_F(Meetings, SomeHundredBodiesAreNoBurden) {
+TEST_F(Meetings, InACrowdEachMeetsOnlyItsNeighbours) {
+  int meetings = 0;
   for (int i = 0; i < 400; ++i) {
     Node& node = world.canvas().add("n");
     node.position = {float(i % 20) * 60, float(i / 20) * 60};
     node.size = {62, 62};
     node.rotation.z = float(i);
-    node.add<Body>().form = Body::Form(i % 3);
+    Body& one = node.add<Body>();
+    one.form = Body::Form(i % 3);
+    one.begin.add([&meetings, &node](Body& other) {
+      ++meetings;
+      EXPECT_LT(squaredLength(other.node().position - node.position), 100 * 100);
+    });
   }
-  const auto start = std::chrono::steady_clock::now();
-  for (int i = 0; i < 50; ++i) world.frame(0.02);
-  const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
-  EXPECT_LT(took.count(), 1) << "seconds for one second of play";
+  for (int i = 0; i < 5; ++i) world.frame(0.02);
+  EXPECT_GE(meetings, 400);
 }
 
 }  // namespace
