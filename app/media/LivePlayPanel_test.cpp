@@ -70,7 +70,10 @@ TEST_F(LiveClass, AnEntranceWithoutPlaysLeftEndsWithTheOrderPage) {
 }
 
 TEST_F(ParentsClass, LeadsFromTheWindowToTheWholeScreenAndBack) {
+  PanelMgr::Open(Webview);  // a web page asks for it, and gives way
+  ASSERT_TRUE(IsOn(Webview));
   PanelMgr::OpenPanel("ParentClass");
+  ASSERT_TRUE(IsGone(Webview));
   ASSERT_TRUE(Plays() && Taps({"consultBtn"}) && Sees("未安装微信，无法咨询"));
   EXPECT_FALSE(films.IsPlaying());
   ASSERT_TRUE(Taps({"btn_confirm"}) && Plays() && Taps({"parentBtn"}) && IsOn(ParentClassFull) && Plays());
