@@ -17,11 +17,13 @@ namespace app {
 
 namespace fs = std::filesystem;
 
-// The content as links, so that a test can take a game off the server.
+// The content as links, so that a test can take a game off the server, and the operators can name the questions.
 struct LinkedContent {
   const fs::path folder = fs::temp_directory_path() / ("battle" + std::to_string(getpid()));
-  LinkedContent() {
+  explicit LinkedContent(const std::string& questions) {
     fs::create_directories(folder / "ab");
+    fs::copy(service::Settings().columns, folder / "columns");
+    Files::write(folder / "columns/QB_pk_column.json", R"([{"name": "pk_game_list", "text": ")" + questions + "\"}]");
     const fs::path shipped = fs::absolute(service::Settings().content);
     for (const auto& part : fs::directory_iterator(shipped))
       if (part.path().filename() != "ab") fs::create_symlink(part, folder / part.path().filename());
@@ -33,7 +35,8 @@ struct LinkedContent {
 
 class MatchTest : private LinkedContent, public PkTest {
  protected:
-  MatchTest() : PkTest({.content = folder}) {}
+  explicit MatchTest(const std::string& questions = "")
+      : LinkedContent(questions), PkTest({.content = folder, .columns = folder / "columns"}) {}
   void SetUp() override {
     Start();
     SetRival(1000, 0);
@@ -84,7 +87,11 @@ class MatchTest : private LinkedContent, public PkTest {
   }
 };
 
-class WonMatch : public MatchTest, public testing::WithParamInterface<bool> {};
+// Every game has its own battles on the common road; here a few do.
+class WonMatch : public MatchTest, public testing::WithParamInterface<bool> {
+ protected:
+  WonMatch() : MatchTest("1-1-1,1-1-2,1-1-3,1-2-1,1-2-2,1-2-3,1-3-1,1-4-2,1-5-1,2-1-2,3-1-1,5-5-1,10-1-1") {}
+};
 INSTANTIATE_TEST_SUITE_P(ByRemote, WonMatch, testing::Bool());
 
 TEST_P(WonMatch, IsKeptAndCanBeDoubled) {

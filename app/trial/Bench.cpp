@@ -214,7 +214,7 @@ void measureOpening(const std::vector<std::string>& games, Figures& figures) {
 
 // The games' players are among the tests, which tell their pace when asked (GameRoad_test.cpp).
 void measurePlay(Figures& figures) {
-  const std::string everyGame = "'*/GameLesson.*:*/GameChallenge.*:*/GameStandAlone.*'", tests = program("test_app");
+  const std::string everyGame = "'*/GameLesson.*:*/GameChallenge.*:*/IndieRoad.*'", tests = program("test_app");
   const std::string quietly = "env -u APP_DATA SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ";
   const Stopwatch watch;
   runCommand(quietly + "tools/run_tests.py " + everyGame + " " + tests, [](const char*) {});
