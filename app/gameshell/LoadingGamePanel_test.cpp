@@ -106,7 +106,7 @@ TEST_F(Lesson, FromTheLoadingScreenToTheNextGameByTouch) {
   run(1);
   EXPECT_TRUE(tap("继续"));
   ASSERT_TRUE(until(3, [&] { return isOpen(NpcTalk); })) << screen();
-  EXPECT_TRUE(comes("第三个游戏")) << screen();
+  EXPECT_TRUE(comes("小鸟飞进笼子")) << screen();
   run(0.5);
   EXPECT_TRUE(tap("跳过"));
   ASSERT_TRUE(comes("right")) << screen();
@@ -120,7 +120,7 @@ TEST_F(Lesson, AUnitBeginsWithItsNameAndItsFriends) {
   ASSERT_TRUE(comes("第1单元")) << screen();
   EXPECT_TRUE(see("欢乐动物园"));
   picture("title");
-  for (const char* words : {"欢乐动物园！", "第一个游戏"}) {
+  for (const char* words : {"欢乐动物园！", "看看影子"}) {
     ASSERT_TRUE(until(5, [&] { return isOpen(NpcTalk) && see(words); })) << words << " in\n" << screen();
     run(0.3);
     EXPECT_TRUE(tap("跳过"));
