@@ -1,4 +1,5 @@
 // The road of a lesson's game as the child goes it: loading screen, play, result, and what follows.
+// Needs: activity
 #include "app/gameshell/LoadingGamePanel.h"
 
 #include <httplib.h>
