@@ -32,11 +32,11 @@ class Camera {
     once("1-question");
     if (std::exchange(lastProgress, progress) != progress) save("4-last");
   }
-  void eachFrame(Node& scene) {
-    pace.eachFrame(world);
+  void eachFrame(GameBasePanel& played) {
+    if (!played.isOverGame) pace.eachFrame(world);  // after that the robot waits for the service between its frames
     if (!folder) return;
-    watch("2-miss", scene.find("cuo"), "error");
-    watch("3-right", scene.find("dui"), "currect");
+    watch("2-miss", played.node().find("cuo"), "error");
+    watch("3-right", played.node().find("dui"), "currect");
   }
   void once(const std::string& moment) {
     if (taken.insert(moment).second) save(moment);
@@ -72,7 +72,7 @@ class Sitting {
     player.eachFrame = [=, this] {
       usualFrame();
       listen();
-      if (camera && game) camera->eachFrame(game->node());
+      if (camera && game) camera->eachFrame(*game);
       if (camera && game && game->isOverGame && game->running() && showsEnd) camera->once("5-end");
     };
     if (camera) child.beforeInput = [=, this] { camera->beforeInput(child.byRemote, game->currectCount); };
