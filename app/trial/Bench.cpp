@@ -10,7 +10,7 @@
 #include "app/content/GuideManager.h"
 #include "app/core/AppConfig.h"
 #include "app/data/PathNetJsonMgr.h"
-#include "app/gameshell/LoadingGamePanel.h"
+#include "app/gameshell/GameBasePanel.h"
 #include "app/net/ID.h"
 #include "app/trial/Everything.h"
 #include "app/trial/Robot.h"
@@ -82,9 +82,17 @@ class Road {
     const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
     return panel && panel->node().running();
   }
+  static UIPanelType Host() {  // of a lesson, or of a game that stands alone
+    return IsOpen(UIPanelType::QBLoadingIndieGame) ? UIPanelType::QBLoadingIndieGame : UIPanelType::LoadingGame;
+  }
+  static Ref<GameBasePanel> GameIn(Node& node) {
+    Ref<GameBasePanel> game = node.has<GameBasePanel>();
+    for (size_t i = 0; !game && i < node.children().size(); ++i) game = GameIn(*node.children()[i]);
+    return game;
+  }
   static Ref<GameBasePanel> Game() {
-    const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
-    return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
+    const Ref<BasePanel> host = UIManager::Instance()->GetPanel(Host());
+    return host ? GameIn(host->node()) : Ref<GameBasePanel>();
   }
   double openGame(const std::string& name) {
     const Stopwatch watch;
@@ -93,8 +101,8 @@ class Road {
     return watch.seconds();
   }
   void closeGame() {
-    UIManager::Instance()->PopPanel(UIPanelType::LoadingGame, true);
-    await("the end of a game", [] { return !IsOpen(UIPanelType::LoadingGame); });
+    UIManager::Instance()->PopPanel(Host(), true);
+    await("the end of a game", [] { return !IsOpen(Host()); });
   }
 
   World world{1};
