@@ -30,7 +30,7 @@ static const char usage[] = R"(play: the app
   --panel Review       opens one panel at once
   --entrance TEXT      as a host opens it from outside: Unit@1@3@source@exit2qembo
   --drive FILE         a robot child plays the lines of FILE, without a screen
-  --bench              measures the start, every page and every game
+  --bench [NAME ...]   measures the start, every page and every game; or only start, map, pages, games, Shop, T4L1
   --until-map          ends as soon as the map is drawn: so the bench measures the start
   --service URL        where the local service is (http://127.0.0.1:8137)
   --proxy URL          what the app posts goes through this proxy
@@ -42,6 +42,7 @@ static const char usage[] = R"(play: the app
 
 struct Options {
   Robot::Words open;  // "game T1L2 pk 2" or "panel Review"
+  Robot::Words measured;
   std::string drive;
   int width = 1280, height = 720;
   bool bench = false, untilMap = false, full = false;
@@ -51,6 +52,7 @@ struct Options {
       const std::string word = words[i];
       const bool more = i + 1 < count;
       if (word == "--bench") bench = true;
+      else if (bench && word[0] != '-') measured.push_back(word);
       else if (word == "--until-map") untilMap = true;
       else if (word == "--verbose") Log::showTraffic = true;
       else if (word == "--full") full = true;
@@ -99,7 +101,7 @@ static bool open(const Options& options) {
 }
 
 static bool run(const Options& options) {
-  if (options.bench) return bench();
+  if (options.bench) return bench(options.measured);
   if (options.untilMap) return startUntilMap();
   return options.drive.empty() ? open(options) : drive(options.drive);
 }

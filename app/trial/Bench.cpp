@@ -144,7 +144,7 @@ void runCommand(const std::string& command, const std::function<void(const char*
   if (!output || pclose(output) != 0) throw std::runtime_error("this has failed: " + command);
 }
 
-void measureStart(Figures& figures) {
+void startForTheFirstTime() {
   {
     Road first;
     first.rest(1);
@@ -152,6 +152,9 @@ void measureStart(Figures& figures) {
     first.rest(1);
   }
   Preferences::save();
+}
+
+void measureStart(Figures& figures) {
   std::vector<std::pair<double, double>> starts;  // until the map; of that for the scripts
   setenv("BENCH_SERVICE", PathNetJsonMgr::service.c_str(), true);
   for (int start = 0; start < 5; ++start) {
@@ -221,8 +224,12 @@ void measureOpening(const std::vector<std::string>& games, Figures& figures) {
 }
 
 // The games' players are among the tests, which tell their pace when asked (GameRoad_test.cpp).
-void measurePlay(Figures& figures) {
-  const std::string everyGame = "'*/GameLesson.*:*/GameChallenge.*:*/IndieRoad.*'", tests = program("test_app");
+void measurePlay(const std::vector<std::string>& games, Figures& figures) {
+  std::string everyGame;
+  for (const std::string& game : games)
+    for (const char* suite : {"GameLesson", "GameChallenge", "IndieRoad"})
+      everyGame += std::string("'*/") + suite + ".*" + game + "*:'";
+  const std::string tests = program("test_app");
   const std::string quietly = "env -u APP_DATA SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ";
   const Stopwatch watch;
   runCommand(quietly + "tools/run_tests.py " + everyGame + " " + tests, [](const char*) {});
@@ -264,18 +271,25 @@ bool startUntilMap() {
   return std::fflush(stdout) == 0;
 }
 
-bool bench() {
+bool bench(const std::vector<std::string>& names) {
+  const auto isAsked = [&](const std::string& what) {
+    return names.empty() || std::ranges::any_of(names, [&](const std::string& name) { return what.starts_with(name); });
+  };
+  std::vector<std::string> games = builtGames(1, lastUnit);
+  if (!isAsked("games")) std::erase_if(games, std::not_fn(isAsked));
   Figures figures;
   bool isWhole = true;
   try {
     openWindow();
-    measureStart(figures);
-    measureMapAndPause(figures);
-    for (const std::string& scene : packedScreens()) measurePage(scene, figures);
-    measureOpening(builtGames(1, lastUnit), figures);
+    startForTheFirstTime();
+    if (isAsked("start")) measureStart(figures);
+    if (isAsked("map")) measureMapAndPause(figures);
+    for (const std::string& scene : packedScreens())
+      if (isAsked("pages") || isAsked(scene)) measurePage(scene, figures);
+    if (!games.empty()) measureOpening(games, figures);
     Screen::close();
-    measureSizes(figures);
-    measurePlay(figures);
+    if (isAsked("games")) measureSizes(figures);
+    if (!games.empty()) measurePlay(games, figures);
   } catch (const std::runtime_error& error) {
     std::fprintf(stderr, "%s\n", error.what());
     isWhole = false;
