@@ -36,7 +36,22 @@ compile() {
 
 pack() {
   tools/content.sh $(cat $folder/scenes)
+  shoot_films
+}
+
+shoot_films() {
   grep -q '^app/media/' $folder/sources.cmake || return 0  # only that room plays films
   compile film
   tools/films.sh $folder
+}
+
+# build TARGET ...: programs and content side by side, for each has steps that leave most cores idle.
+build() {
+  local status=0
+  tools/content.sh $(cat $folder/scenes) &
+  local packing=$!
+  compile "$@" || status=$?
+  wait $packing || status=$?
+  [ $status = 0 ] || return $status
+  shoot_films
 }

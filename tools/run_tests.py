@@ -11,6 +11,7 @@ import time
 from concurrent.futures import ThreadPoolExecutor
 
 FEWEST, MOST = 6, 12  # tests to a process: starting one costs a second, and a crash takes the rest of them along
+CREW = os.cpu_count() * 3 // 2  # a test waits for its service and the disk a third of its time
 PATIENCE = 900  # seconds after which a batch counts as hanging
 LINES_SHOWN = 80
 
@@ -59,12 +60,13 @@ def main(pattern, *programs):
     began, batches = time.time(), []
     for program in programs:
         tests = list(tests_of(program, pattern))
-        size = max(FEWEST, min(MOST, len(tests) // os.cpu_count()))
+        size = max(FEWEST, min(MOST, len(tests) // CREW))
         batches += [(program, tests[at:at + size]) for at in range(0, len(tests), size)]
     count = sum(len(tests) for _, tests in batches)
     if count == 0:
         sys.exit("no test matches")
-    with ThreadPoolExecutor(os.cpu_count()) as crew:
+    batches.reverse()  # the long roads of app/trial are listed last, and would end long after all others
+    with ThreadPoolExecutor(CREW) as crew:
         failed = [test for tests in crew.map(lambda batch: run(*batch), batches) for test in tests]
     for test in failed:
         print("FAILED", test)
