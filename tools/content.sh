@@ -9,6 +9,11 @@ mkdir -p $cache $content
 exec 9>$content.lock
 flock 9  # several people and tests may ask at once
 
+# Every filter of a drawing takes sheets of megabytes and frees them. Were they given back to the system each time, the
+# pictures would take twice as long.
+export GLIBC_TUNABLES=glibc.malloc.mmap_threshold=0x2000000:glibc.malloc.trim_threshold=0x40000000
+GLIBC_TUNABLES+=:glibc.malloc.top_pad=0x4000000:glibc.malloc.hugetlb=1
+
 # changed FOLDER FILES...: have the files changed since `made FOLDER`?
 changed() {
   local folder=$1
