@@ -24,6 +24,7 @@ using File = Sound::File;
 // ---- what is heard: on the sound device's thread ----
 
 constexpr int rate = Sound::plainRate, channels = 2;
+constexpr int mixingRate = 32000;  // that of our music, which plays all the time and so needs no converting
 
 // A clip on its way to the loudspeaker, decoded piece by piece: even long music takes next to no memory.
 class Stream {
@@ -42,7 +43,9 @@ class Stream {
     if (aim == 0 && heard_ == 0 && (paused || stopped)) return !stopped;
     if (!converted_ && !open()) return false;
     const int bytes = samples * int(sizeof(float));
-    while (!ended_ && SDL_AudioStreamAvailable(converted_) < bytes) decode();
+    constexpr int piecesAhead = 10;  // many at once cost half as much as each by itself
+    if (SDL_AudioStreamAvailable(converted_) < bytes)
+      while (!ended_ && SDL_AudioStreamAvailable(converted_) < piecesAhead * bytes) decode();
     piece_.resize(size_t(samples));
     const int got = std::max(SDL_AudioStreamGet(converted_, piece_.data(), bytes), 0) / int(sizeof(float));
     // The volume glides: a jump would be heard as a click.
@@ -56,7 +59,7 @@ class Stream {
     heard_ = from_ > 0 ? 0 : volume.load();
     if (isPlain_) {
       at_ = std::min(Sound::plain.size() + size_t(from_ * rate) * 4, file_->size());
-      converted_ = SDL_NewAudioStream(AUDIO_S16SYS, channels, rate, AUDIO_F32SYS, channels, rate);
+      converted_ = SDL_NewAudioStream(AUDIO_S16SYS, channels, rate, AUDIO_F32SYS, channels, mixingRate);
       return converted_;
     }
     if (ov_open_callbacks(this, &ogg_, nullptr, 0, {read, seek, nullptr, tell}) != 0) {
@@ -65,7 +68,7 @@ class Stream {
     }
     const vorbis_info* info = ov_info(&ogg_, -1);
     converted_ =
-        SDL_NewAudioStream(AUDIO_S16SYS, uint8_t(info->channels), int(info->rate), AUDIO_F32SYS, channels, rate);
+        SDL_NewAudioStream(AUDIO_S16SYS, uint8_t(info->channels), int(info->rate), AUDIO_F32SYS, channels, mixingRate);
     if (from_ > 0) ov_time_seek(&ogg_, from_);
     return converted_;
   }
@@ -142,7 +145,7 @@ class Speaker {
  private:
   std::string openNow() {  // takes too long for a frame on some devices
     SDL_AudioSpec wanted = {};
-    wanted.freq = rate;
+    wanted.freq = mixingRate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = channels;
     wanted.samples = 1024;

@@ -144,6 +144,7 @@ struct HeardTest : SoundTest, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(OggAndPlain, HeardTest, testing::Bool());
 
 TEST_P(HeardTest, AtItsVolumeAndLength) {
+  constexpr int rate = 32000;
   const std::string heard = folder + "/heard";
   setenv("SDL_AUDIODRIVER", "disk", 1);
   setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
@@ -157,7 +158,7 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   Sound::openDevice();  // later than the sounds began
   Worker::wait();
   player.frame();
-  const auto aSecondLater = Files::size(heard) + 44100 * 8;  // the device has been writing silence meanwhile
+  const auto aSecondLater = Files::size(heard) + rate * 8;  // the device has been writing silence meanwhile
   for (const Stopwatch watch; Files::size(heard) < aSecondLater && watch.seconds() < 20;) std::this_thread::yield();
   Sound::closeDevice();
   Sound::mute(Sound::Music, false);
@@ -176,7 +177,7 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
     }
   }
   EXPECT_NEAR(loudest, 0.5 * 0.6 * 0.8, 0.04);
-  EXPECT_NEAR((last - first) / 2 / 44100., 0.5, 0.05);
+  EXPECT_NEAR((last - first) / 2. / rate, 0.5, 0.05);
 }
 
 }  // namespace eng
