@@ -49,8 +49,9 @@ class Device {
   virtual Pixels read(Sheet& sheet, Box part) = 0;
   virtual void draw(Sheet& onto, Box clip, const Triangles& triangles) = 0;
   virtual void show(Sheet& sheet, std::span<const Box> changed) = 0;  // in the window, which is as large
-  // Has all of the part drawn, perhaps in pieces and side by side.
-  virtual void share(Box part, const std::function<void(Box)>& drawPiece) { drawPiece(part); }
+  // Has all of the part drawn, perhaps in pieces and side by side. It takes so many pixels, those one upon
+  // the other counted.
+  virtual void share(Box part, long /*pixels*/, const std::function<void(Box)>& drawPiece) { drawPiece(part); }
 
  private:
   static std::unique_ptr<Device> card(SDL_Window& window, bool isHidden);

@@ -17,14 +17,29 @@ Box meet(const Box& a, const Box& b) {
   return {x, y, std::max(0, std::min(a.x + a.w, b.x + b.w) - x), std::max(0, std::min(a.y + a.h, b.y + b.h) - y)};
 }
 static Box join(const Box& a, const Box& b) {
+  if (a.empty() || b.empty()) return a.empty() ? b : a;
   const int x = std::min(a.x, b.x), y = std::min(a.y, b.y);
   return {x, y, std::max(a.x + a.w, b.x + b.w) - x, std::max(a.y + a.h, b.y + b.h) - y};
+}
+
+static Box around(std::span<const SDL_Vertex> corners) {
+  constexpr float far = 1e6f;
+  float left = far, top = far, right = -far, bottom = -far;
+  for (const SDL_Vertex& corner : corners) {
+    left = std::min(left, corner.position.x);
+    right = std::max(right, corner.position.x);
+    top = std::min(top, corner.position.y);
+    bottom = std::max(bottom, corner.position.y);
+  }
+  const int x = int(std::max(left, -far)) - 1, y = int(std::max(top, -far)) - 1;
+  return {x, y, int(std::min(right, far)) + 2 - x, int(std::min(bottom, far)) + 2 - y};
 }
 
 DrawCommand& DrawList::command(DrawCommand::Kind kind, Box clip, float alpha) {
   DrawCommand& made = commands.emplace_back();
   made.kind = kind;
   made.clip = clip;
+  if (kind != DrawCommand::Draw) made.reach = clip;
   made.alpha = alpha;
   made.vertex = int(vertices.size());
   made.index = int(indices.size());
@@ -32,9 +47,8 @@ DrawCommand& DrawList::command(DrawCommand::Kind kind, Box clip, float alpha) {
 }
 void DrawList::merge(size_t layer, float alpha) {
   Box used;
-  for (size_t i = layer + 1; i < commands.size(); ++i)
-    if (const Box box = reach(commands[i]); !box.empty()) used = used.empty() ? box : join(used, box);
-  commands[layer].clip = used;
+  for (size_t i = layer + 1; i < commands.size(); ++i) used = join(used, commands[i].reach);
+  commands[layer].clip = commands[layer].reach = used;
   command(DrawCommand::Merge, used, alpha);
 }
 DrawCommand& DrawList::open(const Texture& texture, Box clip, const Text* text) {
@@ -49,18 +63,21 @@ DrawCommand& DrawList::open(const Texture& texture, Box clip, const Text* text) 
   made.text = text;
   return made;
 }
+void DrawList::add(DrawCommand& to, std::span<const SDL_Vertex> corners) {
+  vertices.insert(vertices.end(), corners.begin(), corners.end());
+  to.vertices += int(corners.size());
+  to.reach = join(to.reach, meet(around(corners), to.clip));
+}
 void DrawList::fan(const SDL_Vertex* corners, int count, const Texture& texture, Box clip, const Text* text) {
   DrawCommand& to = open(texture, clip, text);
   for (int i = 2; i < count; ++i) indices.insert(indices.end(), {to.vertices, to.vertices + i - 1, to.vertices + i});
-  vertices.insert(vertices.end(), corners, corners + count);
-  to.vertices += count;
+  add(to, {corners, size_t(count)});
   to.indices += 3 * (count - 2);
 }
 void DrawList::triangles(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, Box clip) {
   DrawCommand& to = open({}, clip, nullptr);
   for (int corner : order) indices.push_back(to.vertices + corner);
-  vertices.insert(vertices.end(), corners.begin(), corners.end());
-  to.vertices += int(corners.size());
+  add(to, corners);
   to.indices += int(order.size());
 }
 void DrawList::clear() {
@@ -69,26 +86,27 @@ void DrawList::clear() {
   commands.clear();
 }
 bool DrawList::same(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
-  if (a.kind != b.kind || a.clip != b.clip || a.texture.number != b.texture.number || a.alpha != b.alpha ||
-      a.vertices != b.vertices || a.indices != b.indices || a.exact != b.exact || a.opaque != b.opaque)
+  return a.texture.number == b.texture.number && sameShape(a, other, b);
+}
+bool DrawList::sameShape(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
+  if (a.kind != b.kind || a.clip != b.clip || a.alpha != b.alpha || a.vertices != b.vertices ||
+      a.indices != b.indices || a.exact != b.exact || a.opaque != b.opaque)
     return false;
   return std::equal(indices.begin() + a.index, indices.begin() + a.index + a.indices,
                     other.indices.begin() + b.index) &&
          (a.vertices == 0 || std::memcmp(&vertices[size_t(a.vertex)], &other.vertices[size_t(b.vertex)],
                                          size_t(a.vertices) * sizeof(SDL_Vertex)) == 0);
 }
-Box DrawList::reach(const DrawCommand& command) const {
-  if (command.kind != DrawCommand::Draw) return command.clip;
-  float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
-  for (int i = command.vertex; i < command.vertex + command.vertices; ++i) {
-    const SDL_FPoint p = vertices[size_t(i)].position;
-    left = std::min(left, p.x);
-    right = std::max(right, p.x);
-    top = std::min(top, p.y);
-    bottom = std::max(bottom, p.y);
-  }
-  const int x = int(std::max(left, -1e6f)) - 2, y = int(std::max(top, -1e6f)) - 2;
-  return meet({x, y, int(std::min(right, 1e6f)) + 3 - x, int(std::min(bottom, 1e6f)) + 3 - y}, command.clip);
+// Where on the screen a film has moved, if nothing else has.
+std::optional<Box> DrawList::rewrittenSince(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
+  if (!a.exact || a.texture.former != b.texture.number || !sameShape(a, other, b)) return {};
+  const SDL_Vertex& corner = vertices[size_t(a.vertex)];
+  const SDL_FPoint opposite = vertices[size_t(a.vertex) + 2].position;
+  const bool isMirrored = corner.tex_coord.x != 0 || corner.tex_coord.y != 0 || opposite.x < corner.position.x ||
+                          opposite.y < corner.position.y;
+  if (isMirrored) return {};
+  const Box& part = a.texture.rewritten;
+  return meet({int(corner.position.x) + part.x, int(corner.position.y) + part.y, part.w, part.h}, a.reach);
 }
 std::vector<Box> DrawList::changes(const DrawList& before) const {
   std::vector<Box> parts;
@@ -109,11 +127,17 @@ std::vector<Box> DrawList::changes(const DrawList& before) const {
   const size_t shorter = std::min(now.size(), then.size());
   while (first < shorter && same(now[first], before, then[first])) ++first;
   while (last < shorter - first && same(now[now.size() - 1 - last], before, then[then.size() - 1 - last])) ++last;
-  const bool paired = now.size() == then.size();
-  for (size_t i = first; i < now.size() - last; ++i)
-    if (!paired || !same(now[i], before, then[i])) add(reach(now[i]));
-  for (size_t i = first; i < then.size() - last; ++i)
-    if (!paired || !same(now[i], before, then[i])) add(before.reach(then[i]));
+  if (now.size() != then.size()) {
+    for (size_t i = first; i < now.size() - last; ++i) add(now[i].reach);
+    for (size_t i = first; i < then.size() - last; ++i) add(then[i].reach);
+    return parts;
+  }
+  for (size_t i = first; i < now.size() - last; ++i) {
+    if (same(now[i], before, then[i])) continue;
+    const std::optional<Box> rewritten = rewrittenSince(now[i], before, then[i]);
+    add(rewritten.value_or(now[i].reach));
+    if (!rewritten) add(then[i].reach);
+  }
   return parts;
 }
 
@@ -220,6 +244,12 @@ Texture Painter::uploadScaled(SDL_Surface& picture, int w, int h) {
   return texture;
 }
 
+void Painter::rewrite(Texture& texture, const SDL_Surface& picture, Box part) {
+  fill(texture, part, static_cast<const char*>(picture.pixels) + part.y * picture.pitch + part.x * 4, picture.pitch);
+  texture.former = std::exchange(texture.number, ++textureNumber);
+  texture.rewritten = part;
+}
+
 // Over all of the sheet, within `where`: a plain colour, or all of a picture.
 static void cover(const Texture& sheet, Box where, SDL_Color color, Blend blend, const Texture& picture = {}) {
   static constexpr int indices[] = {0, 1, 2, 0, 2, 3};
@@ -256,15 +286,36 @@ static Triangles trianglesOf(const DrawList& list, const DrawCommand& command) {
           command.opaque ? Blend::Copy : Blend::Over, command.exact};
 }
 
+static bool hides(const DrawList& list, const DrawCommand& command, Box part) {
+  if (!command.opaque || command.vertices != 4 || meet(command.clip, part) != part) return false;
+  const SDL_FPoint a = list.vertices[size_t(command.vertex)].position;
+  const SDL_FPoint b = list.vertices[size_t(command.vertex) + 2].position;
+  return std::min(a.x, b.x) <= float(part.x) && std::max(a.x, b.x) >= float(part.x + part.w) &&
+         std::min(a.y, b.y) <= float(part.y) && std::max(a.y, b.y) >= float(part.y + part.h);
+}
+// The commands from the last one on that hides all of the part.
+static std::span<const DrawCommand> seenIn(const DrawList& list, Box part) {
+  size_t first = 0, depth = 0;
+  for (size_t i = 0; i < list.commands.size(); ++i) {
+    const DrawCommand& command = list.commands[i];
+    if (command.kind == DrawCommand::Layer) ++depth;
+    else if (command.kind != DrawCommand::Draw) --depth;
+    else if (depth == 0 && hides(list, command, part)) first = i;
+  }
+  return std::span(list.commands).subspan(first);
+}
+
 static void runPart(const DrawList& list, Color background, Box part, const Painter::Before& before) {
   size_t depth = 0;
-  cover(sheets[0], part, premultiplied(background, 1), Blend::Copy);
-  for (const DrawCommand& command : list.commands) {
+  const std::span<const DrawCommand> seen = seenIn(list, part);
+  if (seen.empty() || !hides(list, seen.front(), part))
+    cover(sheets[0], part, premultiplied(background, 1), Blend::Copy);
+  for (const DrawCommand& command : seen) {
     const Box where = meet(command.clip, part);
     if (command.kind == DrawCommand::Layer) {
       cover(sheets[++depth], where, {}, Blend::Copy);
     } else if (command.kind == DrawCommand::Draw) {
-      if (meet(list.reach(command), part).empty()) continue;
+      if (meet(command.reach, part).empty()) continue;
       if (before) before(command);
       device->draw(*sheets[depth].handle, where, trianglesOf(list, command));
     } else {
@@ -277,7 +328,12 @@ static void runPart(const DrawList& list, Color background, Box part, const Pain
   }
 }
 static void runShared(const DrawList& list, Color background, Box part) {
-  device->share(part, [&](Box piece) { runPart(list, background, piece, nullptr); });
+  long pixels = 0;
+  for (const DrawCommand& command : seenIn(list, part)) {
+    const Box drawn = meet(command.reach, part);
+    pixels += long(drawn.w) * drawn.h;
+  }
+  device->share(part, pixels, [&](Box piece) { runPart(list, background, piece, nullptr); });
 }
 
 void Painter::run(const DrawList& list, Color background, const Before& before) {
@@ -310,19 +366,20 @@ static size_t textBytes;
 static long frameNumber;
 static constexpr size_t mostTextBytes = 4 << 20;
 
-static std::string keyOf(const Text& text, float scale) {
+static const std::string& keyOf(const Text& text, float scale) {  // good until the next call
+  static std::string key;
   const Color &fill = text.color, &edge = text.edgeColor;
   const float numbers[] = {text.size, text.wrap, text.edge, scale,  fill.r, fill.g,
                            fill.b,    fill.a,    edge.r,    edge.g, edge.b, edge.a};
-  std::string key(reinterpret_cast<const char*>(numbers), sizeof numbers);
+  key.assign(reinterpret_cast<const char*>(numbers), sizeof numbers);
   key += char('0' + text.black + 2 * text.shadow);
   return key += text.text;
 }
 TextPictures::Block& TextPictures::block(const Text& text, float scale) {
-  std::string key = keyOf(text, scale);
+  const std::string& key = keyOf(text, scale);
   auto found = blocks.find(key);
   if (found == blocks.end()) {
-    found = blocks.emplace(std::move(key), Block{TextLayout(text), {}, scale}).first;
+    found = blocks.emplace(key, Block{TextLayout(text), {}, scale}).first;
     found->second.lines.resize(found->second.layout.lines.size());
   }
   found->second.used = frameNumber;

@@ -1,6 +1,8 @@
 // For the engine's own files: what a frame draws, first as a list that can be compared with the last one, then on
 // a device. Places are pixels of the screen, from its top left corner.
 #pragma once
+#include <optional>
+
 #include "engine/device.h"
 #include "engine/pictures.h"
 #include "engine/text.h"
@@ -11,6 +13,8 @@ struct Texture {
   Sheet* handle = nullptr;
   uint32_t number = 0;  // never given out twice, as an address is
   int w = 0, h = 0;
+  uint32_t former = 0;  // its number before it was last rewritten
+  Box rewritten = {};
 };
 
 struct DrawCommand {
@@ -22,6 +26,7 @@ struct DrawCommand {
     CutAway,  // only what lies beside it remains
   } kind = Draw;
   Box clip;
+  Box reach;  // all that it can change
   Texture texture = {};
   float alpha = 1;
   int vertex = 0, vertices = 0, index = 0, indices = 0;
@@ -42,11 +47,13 @@ struct DrawList {
   void triangles(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, Box clip);
   void clear();
   std::vector<Box> changes(const DrawList& before) const;  // where the two would look different; none: nowhere
-  Box reach(const DrawCommand& command) const;
 
  private:
   bool same(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
+  bool sameShape(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
+  std::optional<Box> rewrittenSince(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
   DrawCommand& open(const Texture& texture, Box clip, const Text* text);
+  void add(DrawCommand& to, std::span<const SDL_Vertex> corners);
 };
 SDL_Color premultiplied(Color color, float alpha);
 
@@ -61,6 +68,7 @@ struct Painter {
   static Texture upload(const Pixels& pixels);
   static Texture uploadPicture(const SDL_Surface& picture);
   static Texture uploadScaled(SDL_Surface& picture, int w, int h);
+  static void rewrite(Texture& texture, const SDL_Surface& picture, Box part);  // which is as large
   static Texture halved(const Texture& texture);
   static void release(Texture& texture);
   using Before = std::function<void(const DrawCommand&)>;
@@ -86,6 +94,8 @@ struct StoredPicture {
   const Texture& fitted(int w, int h);  // a background, as large as it is drawn
   // Decodes it in the background, with all its pixels or as a background. True: nobody has to wait for it any more.
   bool prefetch(int w = 0, int h = 0);
+  // Makes it the next picture of a film, in the memory of the last one. Nothing shines through, whatever their alpha.
+  void showFrame(int w, int h, const uint32_t* pixels);
   Texture fit;
   bool opaque = false;
   void releaseTextures();

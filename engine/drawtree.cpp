@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/draw.h"
 #include "engine/drawshapes.h"
@@ -132,9 +133,13 @@ class TreeDrawer {
   TreeDrawer(const View& view, DrawList& to, bool waits)
       : view_(view), to_(to), clip_{0, 0, view.w, view.h}, waits_(waits) {}
   bool isWhole = true;
+  const Node* beginning = nullptr;  // all that would be drawn before it is left out; null once it is reached
+  Ref<Node> cover;                  // the last whose background hides all before it
 
   void draw(Node& node, const Frame& above, float alpha, bool forced = false) {
     if (node.outside || !(forced ? node.active() : node.running())) return;
+    if (beginning && !holds(node, *beginning)) return;
+    if (beginning == &node) beginning = nullptr;
     drawAt(node, above * node.local(), alpha, forced);
   }
 
@@ -156,11 +161,17 @@ class TreeDrawer {
     if (focused) drawRing(node, frame, alpha);
     for (const Component* component : node.components())
       if (component->enabled()) drawLook(*component, node, frame, alpha);
+    if (std::exchange(hasHiddenAll_, false) && !beginning) cover = node;
     drawChildren(node, frame, alpha, forced);
     if (sheetAlpha > 0) to_.merge(layer, sheetAlpha);
   }
 
  private:
+  static bool holds(const Node& node, const Node& inner) {
+    const Node* at = &inner;
+    while (at && at != &node) at = at->parent();
+    return at;
+  }
   static const Component* has(const Node& node, Look look) {
     for (const Component* component : node.components())
       if (component->enabled() && lookOf(component) == look) return component;
@@ -293,7 +304,7 @@ class TreeDrawer {
       y.last = slice[3];
     }
     if (!shows(x, y, frame)) return;
-    if (how && how->covers && !sliced && info.pad == 0 && upright(frame))
+    if (how && how->covers && !sliced && info.pad == 0 && upright(frame) && !isDrawnInAnotherSize(*stored, size))
       return drawBackground(*stored, *how, middle, size, frame, alpha);
 
     if (!isThere(*stored)) return;
@@ -311,16 +322,18 @@ class TreeDrawer {
     const std::vector<Wedge> parts = how ? filledParts(*how, middle, size) : std::vector<Wedge>();
     const SDL_Color color = premultiplied(tint, alpha);
     const bool tiled = how && how->tiled;
+    const std::vector<Axis::Piece> columns = tiled ? x.tiles() : x.pieces();
     for (const Axis::Piece& down : tiled ? y.tiles() : y.pieces())
-      for (const Axis::Piece& across : tiled ? x.tiles() : x.pieces()) {
-        std::vector<Corner> corners;
-        for (const auto& [a, b] :
-             {std::pair{across.from, down.from}, {across.to, down.from}, {across.to, down.to}, {across.from, down.to}})
-          corners.push_back({how && how->flipX ? 2 * middle.x - a.at : a.at,
-                             how && how->flipY ? 2 * middle.y + b.at : -b.at, x.inTexture(a.in), y.inTexture(b.in)});
+      for (const Axis::Piece& across : columns) {
+        const auto corner = [&](Axis::Cut a, Axis::Cut b) {
+          return Corner{how && how->flipX ? 2 * middle.x - a.at : a.at, how && how->flipY ? 2 * middle.y + b.at : -b.at,
+                        x.inTexture(a.in), y.inTexture(b.in)};
+        };
+        const Corner corners[] = {corner(across.from, down.from), corner(across.to, down.from),
+                                  corner(across.to, down.to), corner(across.from, down.to)};
         if (parts.empty()) drawPiece(corners, texture, color, frame);
         for (const Wedge& wedge : parts) {
-          std::vector<Corner> shape = corners;
+          std::vector<Corner> shape(std::begin(corners), std::end(corners));
           for (const HalfPlane& plane : wedge) shape = cutBy(plane, shape);
           drawPiece(shape, texture, color, frame);
         }
@@ -338,13 +351,20 @@ class TreeDrawer {
                                  place(frame, left, -bottom)};
     return !meet(around(bounds, 4), clip_).empty();
   }
-  void drawPiece(const std::vector<Corner>& shape, const Texture& texture, SDL_Color color, const Frame& frame) {
+  void drawPiece(std::span<const Corner> shape, const Texture& texture, SDL_Color color, const Frame& frame) {
     if (shape.size() < 3) return;
-    std::vector<SDL_Vertex> vertices;
-    for (const Corner& c : shape) vertices.push_back({place(frame, c.x, c.y), color, {c.u, c.v}});
-    to_.fan(vertices.data(), int(vertices.size()), texture, clip_);
+    piece_.clear();
+    for (const Corner& c : shape) piece_.push_back({place(frame, c.x, c.y), color, {c.u, c.v}});
+    to_.fan(piece_.data(), int(piece_.size()), texture, clip_);
   }
 
+  // A background is kept in one size only, which must last until the list is drawn.
+  bool isDrawnInAnotherSize(const StoredPicture& stored, Vec size) const {
+    const SDL_Point pixels = backgroundSize(stored.info, size, view_.unit);
+    if (!stored.fit.handle || (stored.fit.w == pixels.x && stored.fit.h == pixels.y)) return false;
+    return std::ranges::any_of(to_.commands,
+                               [&](const DrawCommand& command) { return command.texture.handle == stored.fit.handle; });
+  }
   void drawBackground(StoredPicture& stored, const Picture& how, Vec middle, Vec size, const Frame& frame,
                       float alpha) {
     const SDL_Point pixels = backgroundSize(stored.info, size, view_.unit);
@@ -361,7 +381,8 @@ class TreeDrawer {
                             {place(frame, middle.x - w, middle.y - h), color, {1 - right, bottom}}};
     if (exact) snap(corners);
     const bool opaque = stored.opaque && color.a == 255;
-    if (opaque && hidesAll(corners)) to_.clear();  // the pages below cost nothing
+    hasHiddenAll_ = opaque && hidesAll(corners);
+    if (hasHiddenAll_) to_.clear();  // the pages below cost nothing
     to_.fan(corners, 4, texture, clip_);
     to_.commands.back().exact = exact;
     to_.commands.back().opaque = opaque;
@@ -370,9 +391,13 @@ class TreeDrawer {
     const Box view{0, 0, view_.w, view_.h};
     const SDL_FPoint &a = corners[0].position, &b = corners[2].position;
     return clip_ == view && std::min(a.x, b.x) < 0.5f && std::min(a.y, b.y) < 0.5f &&
-           std::max(a.x, b.x) > float(view.w) - 0.5f && std::max(a.y, b.y) > float(view.h) - 0.5f &&
-           std::none_of(to_.commands.begin(), to_.commands.end(),
-                        [](const DrawCommand& command) { return command.kind == DrawCommand::Layer; });
+           std::max(a.x, b.x) > float(view.w) - 0.5f && std::max(a.y, b.y) > float(view.h) - 0.5f && !isOnALayer();
+  }
+  bool isOnALayer() const {
+    int open = 0;
+    for (const DrawCommand& command : to_.commands)
+      if (command.kind != DrawCommand::Draw) open += command.kind == DrawCommand::Layer ? 1 : -1;
+    return open > 0;
   }
   static void snap(SDL_Vertex (&corners)[4]) {  // onto whole pixels
     const float dx = std::round(corners[0].position.x) - corners[0].position.x;
@@ -453,7 +478,9 @@ class TreeDrawer {
   const View view_;
   DrawList& to_;
   Box clip_;
+  std::vector<SDL_Vertex> piece_;  // kept for its memory
   const bool waits_;
+  bool hasHiddenAll_ = false;  // the node that is being drawn
 };
 
 SDL_Point backgroundSize(const PictureInfo& info, Vec area, float unit) {
@@ -464,12 +491,20 @@ SDL_Point backgroundSize(const PictureInfo& info, Vec area, float unit) {
 void drawTree(Node& root, const View& view, DrawList& to) {
   const float k = World::unit * view.unit;
   const Frame screen{{k, 0}, {0, -k}, {0, 0, 1}, {float(view.w) / 2, float(view.h) / 2}};
-  for (const bool waits : {false, true}) {  // what is new on the screen is decoded side by side
+  static Ref<Node> cover;  // What hid the pages below it the last time will mostly do so again: they are passed over.
+  const auto draw = [&](bool waits) {  // false: it has to be done again
+    const bool passesOver = bool(cover);
     to.clear();
     TreeDrawer drawer(view, to, waits);
+    drawer.beginning = cover.get();
     drawer.draw(root, screen, 1);
-    if (drawer.isWhole) return;
-  }
+    cover = drawer.cover;
+    return drawer.isWhole && (cover || !passesOver);
+  };
+  const bool hadCover = bool(cover);
+  if (draw(false)) return;  // what is new on the screen is decoded side by side
+  if (hadCover && !cover && draw(false)) return;
+  while (!draw(true)) {}
 }
 void drawAlone(Node& node, const View& view, DrawList& to) {
   const Vec middle = (Vec{0.5f, 0.5f} - node.pivot) * node.size * view.unit;

@@ -309,6 +309,7 @@ Frame Frame::operator*(const Frame& inner) const {
   return {turn.out(inner.x), turn.out(inner.y), turn.out(inner.z), out(inner.origin)};
 }
 static Frame turned(Vec degrees) {
+  if (degrees.x == 0 && degrees.y == 0 && degrees.z == 0) return {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}, {}};
   const float r = 3.14159265f / 180;
   const float sx = std::sin(degrees.x * r), cx = std::cos(degrees.x * r), sy = std::sin(degrees.y * r),
               cy = std::cos(degrees.y * r);

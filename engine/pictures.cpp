@@ -176,6 +176,47 @@ const Texture& StoredPicture::fitted(int across, int down) {
   return fit;
 }
 
+static bool copySolid(const uint32_t* from, uint32_t* to, int count) {  // true: it was different there
+  constexpr uint32_t solid = 0xFF000000;
+  constexpr int lanes = 4;
+  using Four = uint32_t __attribute__((vector_size(4 * lanes), aligned(4), may_alias));
+  Four differs = {};
+  int x = 0;
+  for (; x + lanes <= count; x += lanes) {
+    const Four fresh = *reinterpret_cast<const Four*>(from + x) | solid;
+    differs |= fresh ^ *reinterpret_cast<Four*>(to + x);
+    *reinterpret_cast<Four*>(to + x) = fresh;
+  }
+  for (; x < count; ++x) differs[0] |= std::exchange(to[x], from[x] | solid) ^ (from[x] | solid);
+  return differs[0] | differs[1] | differs[2] | differs[3];
+}
+// Copies the rows that differ, and tells which those were.
+static Box takeChangedRows(SDL_Surface& to, const uint32_t* pixels) {
+  int first = to.h, last = -1;
+  for (int y = 0; y < to.h; ++y, pixels += to.w)
+    if (copySolid(pixels, reinterpret_cast<uint32_t*>(static_cast<char*>(to.pixels) + y * to.pitch), to.w)) {
+      first = std::min(first, y);
+      last = y;
+    }
+  return {0, first, to.w, last + 1 - first};
+}
+void StoredPicture::showFrame(int across, int down, const uint32_t* pixels) {
+  if (!decoding || !decoding->surface || decoding->surface->w != across || decoding->surface->h != down) {
+    releaseTextures();
+    info = {float(across), float(down)};
+    decoding = std::make_shared<Decoding>();
+    decoding->surface = SDL_CreateRGBSurfaceWithFormat(0, across, down, 32, SDL_PIXELFORMAT_RGBA32);
+    decoding->opaque = true;
+    decoding->state = Decoding::Done;
+    if (!decoding->surface) return;
+  }
+  const Box changed = takeChangedRows(*decoding->surface, pixels);
+  if (changed.empty()) return;
+  const bool isShownAsItIs = textures.empty() && fit.handle && fit.w == across && fit.h == down;
+  if (isShownAsItIs) Painter::rewrite(fit, *decoding->surface, changed);
+  else releaseTextures();
+}
+
 void StoredPicture::releaseTextures() {
   for (Texture& texture : textures) Painter::release(texture);
   textures.clear();

@@ -233,9 +233,12 @@ static double seconds() { return double(SDL_GetPerformanceCounter()) / double(SD
 static double lastLively;  // by the app's clock
 void Screen::keepLively() { lastLively = Time::realNow; }
 
+static double lastDrawn;
+
 static double frameLength() {
-  constexpr double calmAfter = 5, restsAfter = 12;  // seconds
+  constexpr double calmAfter = 5, restsAfter = 12, stillAfter = 2;  // seconds
   const double calm = Time::realNow - lastLively;
+  if (calm >= calmAfter && Time::realNow - lastDrawn >= stillAfter) return 0.1;
   return calm < calmAfter ? 0.016 : calm < restsAfter ? 1. / 30 : 1. / 20;  // a display sets the exact pace
 }
 
@@ -250,6 +253,7 @@ bool Screen::frame(World& world) {
   last = now;
   followTextInput();
   const bool drawn = draw(world);
+  if (drawn) lastDrawn = Time::realNow;
   const double length = frameLength(), left = length - (seconds() - now);
   const bool isAtFullPace = drawn && length < 1. / 60;  // otherwise the next touch ends the wait
   if (left < 0.001) return true;
@@ -258,10 +262,17 @@ bool Screen::frame(World& world) {
   return true;
 }
 
+static void fitShown(Node& node) {  // the frame has fitted all; these may have changed since
+  for (Node* child : node.children()) {
+    if (!child->running()) continue;
+    if (child->fill) child->size = node.size;
+    fitShown(*child);
+  }
+}
 static void buildList(World& world) {
   if (!window) Screen::openHidden();
   world.canvas().size = Screen::size();
-  world.canvas().fit();
+  fitShown(world.canvas());
   drawTree(world.canvas(), view, newList);
   TextPictures::frameDone();
 }

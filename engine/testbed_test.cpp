@@ -302,6 +302,61 @@ TEST_F(Testbed, DrawsOnlyWhatChanged) {
   EXPECT_TRUE(seen.rgba == inParts.rgba);
 }
 
+TEST_F(Testbed, ShowsAgainAtOnceWhatAPageHasHidden) {
+  const auto middleOf = [&](const char* name) {
+    const Vec place = Player::placeOf(root->child(name));
+    Screen::draw(world);
+    return Painter::read({640 + int(place.x), 360 - int(place.y), 1, 1}).rgba;
+  };
+  const std::vector<uint8_t> green = {0, 255, 0, 255}, covered = {0x20, 0x30, 0x40, 255};
+  const std::function<void(Node&)> ways[] = {[](Node& page) { page.setActive(false); },
+                                             [](Node& page) { page.position.x = 900; },
+                                             [](Node& page) { page.setIndex(0); }, [](Node& page) { page.destroy(); }};
+  for (const auto& giveWay : ways) {
+    Node& page = world.canvas().add("page");
+    page.size = {1280, 720};
+    page.add<Picture>().image = "ground";
+    page.get<Picture>().covers = true;
+    for (int frame = 0; frame < 2; ++frame) EXPECT_EQ(middleOf("tinted"), covered);
+    giveWay(page);
+    EXPECT_EQ(middleOf("tinted"), green);
+    page.destroy();
+  }
+}
+
+TEST_F(Testbed, ShowsOneBackgroundInTwoSizes) {
+  root->child("kept").get<Picture>().keepShape = false;
+  root->child("kept").get<Picture>().covers = true;
+  root->child("kept").size = {50, 50};
+  look();
+  EXPECT_EQ(at("kept", 0, 0), white);
+  EXPECT_EQ(at("covering", 0, 35), white);
+}
+
+TEST_F(Testbed, DrawsOnlyTheRowsOfAFilmThatMove) {
+  constexpr int w = 50, h = 40;
+  const PictureHold film("film", nullptr, {});
+  Node& screen = root->add("screen");
+  screen.size = {w, h};
+  screen.add<Picture>().image = film.id();
+  screen.get<Picture>().covers = true;
+  std::vector<uint32_t> frame(w * h, 0x0000FF);
+  const auto show = [&] {
+    StoredPicture::find(film.id())->showFrame(w, h, frame.data());
+    return Screen::draw(world);
+  };
+  EXPECT_TRUE(show());
+  EXPECT_FALSE(show());
+  frame[10 * w] = frame[13 * w - 1] = 0xFF0000;
+  EXPECT_TRUE(show());
+  const Pixels inParts = Painter::read({0, 0, 1280, 720});
+  look();
+  EXPECT_TRUE(seen.rgba == inParts.rgba);
+  EXPECT_EQ(at(0, 0), red);
+  EXPECT_EQ(at(-w / 2, h / 2 - 10), blue);
+  EXPECT_EQ(at(w / 2 - 1, h / 2 - 12), blue);
+}
+
 TEST_F(Testbed, LooksTheSameWithAndWithoutAGraphicsCard) {
   root->child("group").alpha = 0.6f;
   root->child("askew").rotation.z += 17;

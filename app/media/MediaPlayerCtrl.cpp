@@ -159,10 +159,9 @@ class MediaPlayerCtrl : public IVideoCtrl {
     if (seen.x < 1 || seen.y < 1) return;
     const float part = std::min(1.f, mostPixels / seen.x);
     const int w = int(std::ceil(seen.x * part)), h = int(std::ceil(seen.y * part));
-    if (std::optional<MediaPlayer::Image> image = mPlayer->TakeImage(w, h)) {
-      const PictureInfo size{float(image->w), float(image->h)};
-      video.image =
-          Pictures::fromPixels("video" + std::to_string(id()), image->w, image->h, std::move(image->rgba), size);
+    if (const MediaPlayer::Image* image = mPlayer->TakeImage(w, h)) {
+      if (!video.image) video.image = PictureHold("video" + std::to_string(id()), nullptr, {});
+      StoredPicture::find(video.image.id())->showFrame(image->w, image->h, image->pixels.data());
       displayUI->image = video.image.id();
     }
     const PictureInfo shown = Pictures::info(displayUI->image);

@@ -5,6 +5,7 @@
 #include <condition_variable>
 #include <future>
 #include <mutex>
+#include <optional>
 #include <thread>
 #include <utility>
 
@@ -31,6 +32,7 @@ class Core {
     static constexpr std::pair<const char*, const char*> options[] = {
         {"vo", "libmpv"},
         {"profile", "sw-fast"},
+        {"vd-lavc-threads", "2"},  // each holds pictures of its own
         {"pause", "yes"},
         {"keep-open", "yes"},  // the last picture stays, and the child can go back from there
         {"keep-open-pause", "no"},
@@ -89,14 +91,16 @@ class Projector {
     mpv.render_context_free(context);
   }
 
-  std::optional<Image> Take(int w, int h) {
+  const Image* Take(int w, int h) {
     const std::lock_guard alone(lock);
     if (w != wanted.w || h != wanted.h) {
       wanted = {w, h};
       isResized = true;
       changed.notify_one();
     }
-    return std::exchange(newest, {});
+    if (!std::exchange(isNew, false)) return nullptr;
+    std::swap(newest, taken);
+    return &taken;
   }
 
  private:
@@ -113,39 +117,40 @@ class Projector {
       if (isOver) return;
       const bool mustRedraw = std::exchange(isResized, false) && hasPicture;
       hasNews = false;
-      Image image = wanted;
+      drawn.w = wanted.w;
+      drawn.h = wanted.h;
       alone.unlock();
       if (!(mpv.render_context_update(context) & MPV_RENDER_UPDATE_FRAME) && !mustRedraw) continue;
       hasPicture = true;
-      if (!Draw(image)) continue;
+      if (!Draw(drawn)) continue;
       alone.lock();
-      newest = std::move(image);
+      std::swap(drawn, newest);
+      isNew = true;
     }
   }
 
   bool Draw(Image& image) {  // returns at the moment at which the picture is due
     int size[] = {image.w, image.h};
     size_t stride = size_t(image.w) * 4;
-    image.rgba.resize(stride * size_t(image.h));
+    image.pixels.resize(size_t(image.w) * size_t(image.h));
     mpv_render_param into[] = {{MPV_RENDER_PARAM_SW_SIZE, size},
                                {MPV_RENDER_PARAM_SW_FORMAT, const_cast<char*>("rgb0")},
                                {MPV_RENDER_PARAM_SW_STRIDE, &stride},
-                               {MPV_RENDER_PARAM_SW_POINTER, image.rgba.data()},
+                               {MPV_RENDER_PARAM_SW_POINTER, image.pixels.data()},
                                {}};
-    if (mpv.render_context_render(context, into) < 0) return false;
-    char* const pixels = image.rgba.data();
-    for (size_t alpha = 3, end = image.rgba.size(); alpha < end; alpha += 4) pixels[alpha] = char(255);
-    return true;
+    return mpv.render_context_render(context, into) >= 0;
   }
 
   const MpvLibrary& mpv;
   mpv_render_context* context = nullptr;
   std::thread thread;
-  std::mutex lock;  // of what follows
+  // Three images go round, for fresh memory of that size costs more than the decoding.
+  Image drawn, taken;  // of our thread; of the app's
+  std::mutex lock;     // of what follows
   std::condition_variable changed;
-  bool hasNews = false, isResized = false, isOver = false;
+  bool hasNews = false, isResized = false, isOver = false, isNew = false;
   Image wanted{64, 36};  // only its size
-  std::optional<Image> newest;
+  Image newest;
 };
 
 struct Session {
@@ -188,10 +193,7 @@ class MpvPlayer : public MediaPlayer {
     return std::exchange(happened, {});
   }
 
-  std::optional<Image> TakeImage(int w, int h) override {
-    if (!session) return {};
-    return session->projector.Take(w, h);
-  }
+  const Image* TakeImage(int w, int h) override { return session ? session->projector.Take(w, h) : nullptr; }
 
   void Seek(double ms) override {
     if (!hasFirstFrame) return;

@@ -1,7 +1,6 @@
 // What decodes and sounds a video on this platform. Only IVideoCtrl's implementation uses it.
 #pragma once
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,13 +19,14 @@ class MediaPlayer {  // of one video, from its opening to its closing
   };
   struct Image {
     int w = 0, h = 0;
-    std::string rgba;
+    std::vector<uint32_t> pixels;  // red in the lowest byte; the highest means nothing
   };
   static inline std::unique_ptr<MediaPlayer> (*Open)(const std::string& path) = nullptr;  // returns at once
 
   virtual ~MediaPlayer() = default;
   virtual std::vector<MediaEvent> Advance(const Controls& controls) = 0;  // once a frame: what happened meanwhile
-  virtual std::optional<Image> TakeImage(int w, int h) = 0;  // the newest, once; later ones come in that size
+  // The newest, once, and good until the next call; null: none has come. Later ones come in that size.
+  virtual const Image* TakeImage(int w, int h) = 0;
   virtual void Seek(double ms) = 0;
   virtual bool IsSeeking() const = 0;
   virtual double Position() const = 0;  // during a seek its target

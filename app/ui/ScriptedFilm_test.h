@@ -2,6 +2,7 @@
 // then take no longer than others, and come out the same on every machine.
 #pragma once
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "app/ui/MediaPlayer.h"
@@ -57,7 +58,7 @@ class ScriptedFilms {
       films.at = 0;
       return {};
     }
-    std::optional<Image> TakeImage(int, int) override { return {}; }
+    const Image* TakeImage(int, int) override { return nullptr; }
     void Seek(double ms) override {
       current->at = ms / 1000;
       isSeeking = true;
