@@ -117,9 +117,11 @@ int main(int count, char** words) {
         << "the app's content, build/content, is neither above the program nor above this folder; ./run makes it\n";
     return 1;
   }
-  // What a picture needed while it was decoded goes back to the system. The robot, in its haste, keeps it for the next.
-  mallopt(M_MMAP_THRESHOLD, options.drive.empty() ? 1 << 18 : 1 << 25);
-  if (!options.drive.empty()) mallopt(M_TRIM_THRESHOLD, 1 << 28);
+  // What one picture needed while it was decoded serves the next, on whichever thread. The store of pictures gives it
+  // back to the system when no more follow.
+  mallopt(M_MMAP_THRESHOLD, 1 << 25);
+  mallopt(M_TRIM_THRESHOLD, 1 << 28);
+  if (options.drive.empty()) mallopt(M_ARENA_MAX, 1);
   Sound::loadFolder(PathConfig::builtin + "/sound");
   const bool good = run(options);
   Preferences::save();

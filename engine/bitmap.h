@@ -1,9 +1,9 @@
 // For the engine's own files: pixels in memory, and how the processor draws on them.
 #pragma once
-#include <cstdlib>
 #include <vector>
 
 #include "engine/device.h"
+#include "engine/pixelmemory.h"
 
 namespace eng {
 
@@ -12,13 +12,12 @@ namespace eng {
 struct Bitmap final : Sheet {
   static constexpr int spare = 16;
   Bitmap(int w, int h, bool isDrawnOn);
-  ~Bitmap() override { std::free(pixels); }
-  Bitmap(const Bitmap&) = delete;
   uint32_t* row(int y) { return pixels + size_t(y) * size_t(pitch); }
   const uint32_t* row(int y) const { return pixels + size_t(y) * size_t(pitch); }
   void write(Box part, const void* rgba, int bytesInRow);
 
   const int w, h, pitch;
+  const PixelMemory memory;
   uint32_t* const pixels;  // null: there was no room
   // A bit for each block of a row that may hold anything, so that what is clear need not be fetched from memory.
   const int blockBits;  // a block is two to this power wide

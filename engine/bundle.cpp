@@ -1,5 +1,7 @@
 #include "engine/bundle.h"
 
+#include <map>
+
 #include "engine/draw.h"
 #include "engine/files.h"
 #include "engine/scene.h"
@@ -15,13 +17,20 @@ struct Bundle::Content {
   std::vector<std::string> pictureIds;  // as the scene counts them
   std::vector<PictureHold> pictures;
   std::vector<std::string> clips;
+
+  std::shared_ptr<const std::string> find(const std::string& name) const {
+    for (const auto& [known, data] : entries)
+      if (known == name) return data;
+    return nullptr;
+  }
 };
 
 class BundleReader {
  public:
-  BundleReader(const std::string& file, std::string& error) : file_(file), error_(error) {}
+  BundleReader(std::string& file, std::string& error) : file_(file), error_(error) {}
 
   template <class F> bool entries(const F& add) {
+    if (file_.starts_with("KITZ") && !inflate()) return false;
     if (file_.compare(0, 4, "KIT1") != 0) return fail("it is no bundle");
     at_ = 4;
     uint32_t count = 0;
@@ -39,6 +48,20 @@ class BundleReader {
   }
 
  private:
+  bool inflate() {  // after its mark stand the size of the plain bundle, and that deflated
+    constexpr uint32_t largest = 64 << 20;
+    at_ = 4;
+    uint32_t size = 0;
+    if (!number(size)) return false;
+    if (size > largest) return fail("it claims to be too large");
+    std::string plain(size, '\0');
+    uLongf got = size;
+    const auto* deflated = reinterpret_cast<const Bytef*>(file_.data() + at_);
+    if (uncompress(reinterpret_cast<Bytef*>(plain.data()), &got, deflated, file_.size() - at_) != Z_OK || got != size)
+      return fail("it cannot be inflated");
+    file_ = std::move(plain);
+    return true;
+  }
   bool number(uint32_t& to) {
     if (file_.size() - at_ < 4) return fail("it ends too early");
     to = 0;
@@ -53,7 +76,7 @@ class BundleReader {
     at_ += length;
     return true;
   }
-  const std::string& file_;
+  std::string& file_;
   std::string& error_;
   size_t at_ = 0;
 };
@@ -98,6 +121,8 @@ std::shared_ptr<Bundle> Bundle::read(std::string file, std::string& error) {
       content.pictures.emplace_back(name, data, PictureInfo());
     } else if (endsWith(name, ".ogg")) {
       content.clips.push_back(name.substr(0, name.size() - 4));
+      if (data->starts_with("@")) data = content.find(data->substr(1));  // the same words under another name
+      if (!data) continue;
       if (data->starts_with("=")) data = Sound::alias(content.clips.back(), data->substr(1));  // one of the app's
       else Sound::add(content.clips.back(), data);
     }
@@ -132,34 +157,52 @@ struct BundleKeeper : Component {
   FIELDS(Component, bundle)
 };
 
-// The scene's pictures are decoded while it opens. Of a long list, from which it will choose a few, none are.
-static void prefetch(const Value& scene, const std::vector<std::string>& pictures, bool isRoot) {
-  constexpr size_t longest = 40;
-  if (scene.kind() == Value::List && scene.size() > longest) return;
-  const int64_t number = scene["pic"].integer(-1);
-  if (StoredPicture* picture =
-          number >= 0 && size_t(number) < pictures.size() ? StoredPicture::find(pictures[size_t(number)]) : nullptr) {
-    const bool isBackground = isRoot && picture->info.w >= 1280;
-    const SDL_Point size = backgroundSize(picture->info, Screen::size(), currentView().unit);
-    isBackground ? picture->prefetch(size.x, size.y) : picture->prefetch();
+// A scene's pictures by how soon it will show them: at once, or the later the more has to be switched on first.
+class Forecast {
+ public:
+  Forecast(const Value& scene, const std::vector<std::string>& ids) : root_(scene), ids_(ids) {}
+
+  void decode() {  // the first while the scene opens, the others when it is on the screen
+    note(root_, 0);
+    std::vector<StoredPicture::Wish> inOrder;
+    for (const auto& [hidden, wish] : later_) inOrder.push_back(wish);
+    StoredPicture::expect(std::move(inOrder));
   }
-  for (const Value::Member& inner : scene.members())
-    if (inner.value.kind() == Value::Map || inner.value.kind() == Value::List) prefetch(inner.value, pictures, false);
-}
+
+ private:
+  void note(const Value& part, int hidden) {
+    constexpr size_t longest = 40;  // of a longer list the scene will choose only a few
+    if (part.kind() == Value::List && part.size() > longest) return;
+    hidden += part["off"].truth();
+    if (const auto number = size_t(part["pic"].integer(-1)); number < ids_.size()) {
+      StoredPicture& picture = *StoredPicture::find(ids_[number]);
+      const SDL_Point size = sizeOf(picture.info, &part == &root_ || part["fill"].truth());
+      if (hidden == 0) picture.prefetch(size.x, size.y);
+      else later_.emplace(hidden, StoredPicture::Wish{ids_[number], size});
+    }
+    for (const Value::Member& inner : part.members())
+      if (inner.value.kind() == Value::Map || inner.value.kind() == Value::List)
+        note(inner.value, hidden + (inner.key == "run"));
+  }
+  static SDL_Point sizeOf(const PictureInfo& info, bool fills) {
+    if (!isScenery(info)) return {};
+    return backgroundSize(info, fills ? Screen::size() : Vec{info.w, info.h}, currentView().unit);
+  }
+
+  const Value& root_;
+  const std::vector<std::string>& ids_;
+  std::multimap<int, StoredPicture::Wish> later_;
+};
 
 const Value& Bundle::scene() const { return content_->scene["root"]; }
 Node* Bundle::make() {
   if (!scene()) return nullptr;
-  prefetch(scene(), content_->pictureIds, true);
+  Forecast(scene(), content_->pictureIds).decode();
   Node* node = makeScene(scene(), content_->pictureIds);
   node->add<BundleKeeper>().bundle = self_.lock();
   return node;
 }
-const std::string* Bundle::text(const std::string& name) const {
-  for (const auto& [known, data] : content_->entries)
-    if (known == name) return data.get();
-  return nullptr;
-}
+const std::string* Bundle::text(const std::string& name) const { return content_->find(name).get(); }
 std::vector<std::string> Bundle::names() const {
   std::vector<std::string> all;
   for (const auto& [name, data] : content_->entries) all.push_back(name);

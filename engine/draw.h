@@ -100,8 +100,26 @@ struct StoredPicture {
   bool opaque = false;
   void releaseTextures();
 
+  // Pixels take a hundred times the room of their file. Of pictures that are not on the screen only so many bytes are
+  // kept, those seen last; and none for a scene that has gone.
+  static constexpr size_t mostUnseenBytes = 24 << 20;
+  struct Wish {
+    std::string id;
+    SDL_Point size;  // as for prefetch
+  };
+  static void expect(std::vector<Wish> wishes);  // decodes the first of them one by one, from the next frame on
+  static void frameDone();                       // the frame's list has asked for all that it shows
+  static size_t decodedBytes();                  // of all pictures
+  void forgetPixels();
+  bool isLeft = false;  // by a holder, in this frame
+
  private:
+  long wanted = -1;  // in which frame
   std::shared_ptr<Decoding> decoded(int w, int h);
+  void decodeAside(int w, int h, void (*then)());
+  static void decodeExpected();
+  static void forgetUnseen();
+  size_t bytes() const;
 };
 
 // Lines of text as textures; the ones not seen for longest go first.
@@ -128,6 +146,8 @@ struct View {
   float unit = 1;         // pixels for a canvas unit
 };
 const View& currentView();
+// A picture as wide as the screen is kept with as many pixels as it is shown with: fewer to hold, and quicker to draw.
+bool isScenery(const PictureInfo& info);
 SDL_Point backgroundSize(const PictureInfo& info, Vec area, float unit);  // in pixels, covering the area
 void drawTree(Node& root, const View& view, DrawList& to);
 // The node as if it stood alone, its rectangle filling the view.

@@ -304,7 +304,8 @@ class TreeDrawer {
       y.last = slice[3];
     }
     if (!shows(x, y, frame)) return;
-    if (how && how->covers && !sliced && info.pad == 0 && upright(frame) && !isDrawnInAnotherSize(*stored, size))
+    const bool isBackground = how && (how->covers || showsAsScenery(*stored, *how, size, frame));
+    if (isBackground && !sliced && info.pad == 0 && upright(frame) && !isDrawnInAnotherSize(*stored, size))
       return drawBackground(*stored, *how, middle, size, frame, alpha);
 
     if (!isThere(*stored)) return;
@@ -338,6 +339,12 @@ class TreeDrawer {
           drawPiece(shape, texture, color, frame);
         }
       }
+  }
+  bool showsAsScenery(const StoredPicture& stored, const Picture& how, Vec size, const Frame& frame) const {
+    constexpr float largest = 1.1f, smallest = 0.6f;  // beyond these it needs its own pixels, or their halves
+    const float scale = scaleOf(frame) / view_.unit;
+    return stored.file && isScenery(stored.info) && size == Vec{stored.info.w, stored.info.h} && how.filled >= 1 &&
+           scale < largest && scale > smallest;
   }
   bool isThere(StoredPicture& stored, int w = 0, int h = 0) {
     const bool there = waits_ || stored.prefetch(w, h);
@@ -373,7 +380,10 @@ class TreeDrawer {
     if (!texture.handle) return;
     const float right = how.flipX ? 0.f : 1.f, bottom = how.flipY ? 0.f : 1.f;
     const float scale = scaleOf(frame), w = float(texture.w) / view_.unit / 2, h = float(texture.h) / view_.unit / 2;
-    const bool exact = std::abs(scale / view_.unit - 1) < 1e-4f;
+    const SDL_FPoint corner = place(frame, middle.x - w, middle.y + h);
+    const bool isOnPixels = std::abs(std::remainder(corner.x, 1.f)) + std::abs(std::remainder(corner.y, 1.f)) < 0.02f;
+    const bool isAsLarge = std::abs(scale / view_.unit - 1) < 1e-4f;
+    const bool exact = isAsLarge && (how.covers || isOnPixels);  // scenery that passes slowly must not jerk
     const SDL_Color color = premultiplied(how.tint, alpha);
     SDL_Vertex corners[] = {{place(frame, middle.x - w, middle.y + h), color, {1 - right, 1 - bottom}},
                             {place(frame, middle.x + w, middle.y + h), color, {right, 1 - bottom}},
@@ -483,6 +493,9 @@ class TreeDrawer {
   bool hasHiddenAll_ = false;  // the node that is being drawn
 };
 
+bool isScenery(const PictureInfo& info) {
+  return info.w >= 1280 && info.pad == 0 && std::ranges::count(info.slice, 0.f) == std::ssize(info.slice);
+}
 SDL_Point backgroundSize(const PictureInfo& info, Vec area, float unit) {
   const float w = std::max(info.w, 1.f), h = std::max(info.h, 1.f), scale = std::max(area.x / w, area.y / h) * unit;
   return {int(std::ceil(w * scale - 0.01f)), int(std::ceil(h * scale - 0.01f))};

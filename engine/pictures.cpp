@@ -1,14 +1,17 @@
 #include "engine/pictures.h"
 
 #include <SDL_image.h>
+#include <malloc.h>
 #include <webp/decode.h>
 
+#include <algorithm>
 #include <atomic>
 #include <cmath>
 #include <unordered_map>
 #include <utility>
 
 #include "engine/draw.h"
+#include "engine/pixelmemory.h"
 #include "engine/worker.h"
 
 namespace eng {
@@ -21,6 +24,9 @@ StoredPicture* StoredPicture::find(const std::string& id) {
   const auto found = store().find(id);
   return found == store().end() ? nullptr : &found->second;
 }
+
+static long frameNumber;
+static bool hasFreedPixels;  // since the system was last given its memory back
 
 // ---- decoding ----
 
@@ -68,6 +74,18 @@ static bool multiplyByAlpha(SDL_Surface& surface) {  // true: nothing shines thr
   return least == 255;
 }
 
+static SDL_Surface* makeSurface(int w, int h) {
+  auto memory = std::make_unique<PixelMemory>(size_t(w) * size_t(h));
+  if (!memory->get()) return nullptr;
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(memory->get(), w, h, 32, w * 4, SDL_PIXELFORMAT_RGBA32);
+  if (surface) surface->userdata = memory.release();
+  return surface;
+}
+static void freeSurface(SDL_Surface* surface) {  // one of those, or any other
+  const std::unique_ptr<PixelMemory> memory(surface ? static_cast<PixelMemory*>(surface->userdata) : nullptr);
+  SDL_FreeSurface(surface);
+}
+
 // Our own pictures, at once in the size in which they are shown; w is 0 for all of their pixels.
 static SDL_Surface* loadWebP(const std::string& file, int w, int h) {
   const auto* data = reinterpret_cast<const uint8_t*>(file.data());
@@ -82,13 +100,13 @@ static SDL_Surface* loadWebP(const std::string& file, int w, int h) {
     w = config.input.width;
     h = config.input.height;
   }
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_RGBA32);
+  SDL_Surface* surface = makeSurface(w, h);
   if (!surface) return nullptr;
   config.output.colorspace = MODE_RGBA;
   config.output.is_external_memory = 1;
   config.output.u.RGBA = {static_cast<uint8_t*>(surface->pixels), surface->pitch, size_t(surface->pitch) * size_t(h)};
   if (WebPDecode(data, file.size(), &config) == VP8_STATUS_OK) return surface;
-  SDL_FreeSurface(surface);
+  freeSurface(surface);
   return nullptr;
 }
 static SDL_Surface* load(const std::string& file, int w = 0, int h = 0) {
@@ -114,7 +132,7 @@ struct StoredPicture::Decoding {
 
   Decoding() = default;
   Decoding(std::shared_ptr<const std::string> file, int w, int h) : file(std::move(file)), w(w), h(h) {}
-  ~Decoding() { SDL_FreeSurface(surface); }
+  ~Decoding() { freeSurface(surface); }
   void run() {  // by whoever comes first, a worker or the main thread that cannot wait
     int expected = Waiting;
     if (!state.compare_exchange_strong(expected, Busy)) return;
@@ -131,29 +149,34 @@ struct StoredPicture::Decoding {
 };
 
 bool StoredPicture::prefetch(int across, int down) {
+  wanted = frameNumber;
   const bool isThere = across ? fit.w == across && fit.h == down : !textures.empty();
   if (isThere || !file || !Painter::isOpen()) return true;
   if (decoding && decoding->w == across && decoding->h == down) return decoding->state == Decoding::Done;
-  struct Job final : Worker::Job {
-    std::shared_ptr<Decoding> decoding;
-    void run() override { decoding->run(); }
-    void done() override {}
-  };
-  decoding = std::make_shared<Decoding>(file, across, down);
-  Job* job = new Job;
-  job->decoding = decoding;
-  Worker::start(job);
+  decodeAside(across, down, [] {});
   return false;
+}
+void StoredPicture::decodeAside(int across, int down, void (*then)()) {
+  decoding = std::make_shared<Decoding>(file, across, down);
+  Worker::run(
+      [asked = std::weak_ptr(decoding)] {
+        const std::shared_ptr<Decoding> stillWanted = asked.lock();
+        if (stillWanted) stillWanted->run();
+        return true;
+      },
+      [then](bool) { then(); });
 }
 std::shared_ptr<StoredPicture::Decoding> StoredPicture::decoded(int across, int down) {
   if (!decoding || (file && (decoding->w != across || decoding->h != down)))
     decoding = std::make_shared<Decoding>(file, across, down);
   decoding->finish();
   opaque = decoding->opaque;
+  if (file) hasFreedPixels = true;
   return file ? std::exchange(decoding, nullptr) : decoding;  // pixels that are in no file stay
 }
 
 const Texture& StoredPicture::texture(float texelsPerPixel) {
+  wanted = frameNumber;
   if (textures.empty()) {
     const std::shared_ptr<Decoding> own = decoded(0, 0);
     const SDL_Surface* surface = own->surface;
@@ -167,6 +190,7 @@ const Texture& StoredPicture::texture(float texelsPerPixel) {
 }
 
 const Texture& StoredPicture::fitted(int across, int down) {
+  wanted = frameNumber;
   if (fit.w == across && fit.h == down) return fit;
   const std::shared_ptr<Decoding> own = decoded(across, down);
   Painter::release(fit);
@@ -226,12 +250,97 @@ void StoredPicture::forgetTextures() {
   for (auto& [id, picture] : store()) picture.releaseTextures();
 }
 
+// ---- how many pixels are kept ----
+
+static constexpr size_t bytesPerPixel = 4;
+static size_t bytesOf(const Texture& texture) { return size_t(texture.w) * size_t(texture.h) * bytesPerPixel; }
+static size_t decodedSize(const std::string& file, SDL_Point size) {  // of our own pictures; 0 for others
+  if (size.x == 0) WebPGetInfo(reinterpret_cast<const uint8_t*>(file.data()), file.size(), &size.x, &size.y);
+  return size_t(size.x) * size_t(size.y) * bytesPerPixel;
+}
+
+size_t StoredPicture::bytes() const {
+  size_t all = bytesOf(fit);
+  for (const Texture& texture : textures) all += bytesOf(texture);
+  if (decoding && decoding->state == Decoding::Done && decoding->surface)
+    all += size_t(decoding->surface->pitch) * size_t(decoding->surface->h);
+  return all;
+}
+size_t StoredPicture::decodedBytes() {
+  size_t all = 0;
+  for (const auto& [id, picture] : store()) all += picture.bytes();
+  return all;
+}
+void StoredPicture::forgetPixels() {
+  hasFreedPixels |= bytes() > 0;
+  releaseTextures();
+  decoding.reset();
+}
+
+void StoredPicture::forgetUnseen() {
+  std::vector<StoredPicture*> unseen;
+  for (auto& [id, picture] : store()) {
+    const bool isLeft = std::exchange(picture.isLeft, false);
+    if (picture.wanted == frameNumber || !picture.file) continue;
+    if (isLeft) picture.forgetPixels();
+    else if (picture.bytes() > 0) unseen.push_back(&picture);
+  }
+  std::ranges::sort(unseen, std::greater(), &StoredPicture::wanted);
+  size_t kept = 0;
+  for (StoredPicture* picture : unseen) {
+    kept += picture->bytes();
+    if (kept > mostUnseenBytes) picture->forgetPixels();
+  }
+}
+
+static struct {
+  std::vector<StoredPicture::Wish> wishes;  // the next one last
+  size_t room = 0;                          // bytes
+  bool isBegun = true;
+} expected;
+
+void StoredPicture::expect(std::vector<Wish> wishes) {
+  std::ranges::reverse(wishes);
+  expected = {std::move(wishes), mostUnseenBytes * 2 / 3, false};  // the rest is for what has just been seen
+}
+void StoredPicture::decodeExpected() {
+  while (expected.isBegun && !expected.wishes.empty() && Painter::isOpen()) {
+    const Wish wish = std::move(expected.wishes.back());
+    expected.wishes.pop_back();
+    StoredPicture* picture = find(wish.id);
+    if (!picture || !picture->file || picture->decoding || picture->bytes() > 0) continue;
+    const size_t size = decodedSize(*picture->file, wish.size);
+    if (size > expected.room) continue;
+    expected.room -= size;
+    picture->wanted = frameNumber - 1;
+    return picture->decodeAside(wish.size.x, wish.size.y, decodeExpected);
+  }
+}
+
+// Not at once: the next pictures often follow, and fresh memory costs more time than decoding them does.
+static void giveMemoryBack() {
+  constexpr int patience = 20;  // frames
+  static int waited;
+  if (!hasFreedPixels || ++waited < patience) return;
+  malloc_trim(0);
+  hasFreedPixels = false;
+  waited = 0;
+}
+
+void StoredPicture::frameDone() {
+  forgetUnseen();
+  if (!std::exchange(expected.isBegun, true)) decodeExpected();
+  giveMemoryBack();
+  ++frameNumber;
+}
+
 // ---- the store ----
 
 PictureHold::PictureHold(std::string id, std::shared_ptr<const std::string> file, const PictureInfo& info)
     : id_(std::move(id)) {
   StoredPicture& picture = store()[id_];
   ++picture.holders;
+  picture.isLeft = false;
   if (file && !picture.file) {
     picture.releaseTextures();  // it may have been asked for before it was there
     picture.decoding.reset();
@@ -246,8 +355,10 @@ PictureHold& PictureHold::operator=(PictureHold other) noexcept {
 }
 PictureHold::~PictureHold() {
   StoredPicture* picture = id_.empty() ? nullptr : StoredPicture::find(id_);
-  if (!picture || --picture->holders > 0) return;
-  picture->releaseTextures();
+  if (!picture) return;
+  picture->isLeft = true;
+  if (--picture->holders > 0) return;
+  picture->forgetPixels();
   store().erase(id_);
 }
 
@@ -262,7 +373,7 @@ bool Pictures::decodable(const std::string& file, PictureInfo* size) {
     size->w = float(surface->w);
     size->h = float(surface->h);
   }
-  SDL_FreeSurface(surface);
+  freeSurface(surface);
   return surface != nullptr;
 }
 std::string Pictures::alphas(const std::string& id, int w, int h) {
@@ -275,7 +386,7 @@ std::string Pictures::alphas(const std::string& id, int w, int h) {
     const int x = int(i) % w * surface->w / w, y = int(i) / w * surface->h / h;
     all[i] = static_cast<const char*>(surface->pixels)[y * surface->pitch + x * 4 + 3];
   }
-  SDL_FreeSurface(own);
+  freeSurface(own);
   return all;
 }
 PictureHold Pictures::fromPixels(std::string id, int w, int h, std::string rgba, const PictureInfo& info) {

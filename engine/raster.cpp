@@ -18,7 +18,8 @@ Bitmap::Bitmap(int w, int h, bool isDrawnOn)
     : w(w),
       h(h),
       pitch(w + spare),
-      pixels(static_cast<uint32_t*>(std::calloc(size_t(pitch) * size_t(h + 1), sizeof *pixels))),
+      memory(size_t(pitch) * size_t(h + 1), !isDrawnOn),
+      pixels(memory.get()),
       blockBits(blockBitsFor(w)),
       inked(size_t(h) + 1, isDrawnOn ? UINT64_MAX : 0) {}
 

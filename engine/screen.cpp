@@ -275,6 +275,7 @@ static void buildList(World& world) {
   fitShown(world.canvas());
   drawTree(world.canvas(), view, newList);
   TextPictures::frameDone();
+  StoredPicture::frameDone();
 }
 bool Screen::draw(World& world) {
   buildList(world);

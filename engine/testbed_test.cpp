@@ -601,6 +601,30 @@ TEST(Pictures, AreMeasuredBeforeTheyAreDecoded) {
   }
 }
 
+static std::string deflated(const std::string& plain, size_t claimedSize) {
+  std::string packed(compressBound(plain.size()), 0);
+  uLongf size = packed.size();
+  compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(plain.data()), plain.size());
+  return "KITZ" + number(claimedSize) + packed.substr(0, size);
+}
+
+TEST(Bundles, MayBeDeflatedAndHoldOneClipUnderTwoNames) {
+  std::string plain = pack({{"ask.ogg", "OggS words"}, {"again.ogg", "@ask.ogg"}, {"lost.ogg", "@none.ogg"}}), error;
+  ASSERT_TRUE(unseal(plain));
+  const std::string good = deflated(plain, plain.size());
+  std::shared_ptr<Bundle> bundle = Bundle::read(sealed(good), error);
+  ASSERT_TRUE(bundle) << error;
+  EXPECT_EQ(*Sound::file("again"), "OggS words");
+  EXPECT_EQ(Sound::original("again"), "again");
+  EXPECT_FALSE(Sound::has("lost"));
+  bundle.reset();
+  EXPECT_FALSE(Sound::has("ask") || Sound::has("again"));
+
+  for (const std::string& damaged : {deflated(plain, plain.size() - 1), deflated(plain, plain.size() + 1),
+                                     deflated(plain, 0xFFFFFFFF), good.substr(0, good.size() - 1), good.substr(0, 6)})
+    EXPECT_FALSE(Bundle::read(sealed(damaged), error)) << damaged.size();
+}
+
 TEST(Bundles, AreRefusedWhenDamaged) {
   const std::string good = pack({{"scene.json", "{}"}, {"a", "text"}});
   std::string error;

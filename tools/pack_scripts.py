@@ -28,6 +28,8 @@ def bundle(entries):
 
 def entries_of(file):
     content, at, fields = file.read_bytes(), 8, []
+    if content.startswith(b"KITZ"):
+        content = zlib.decompress(content[8:-4])
     for _ in range(2 * struct.unpack_from("<I", content, 4)[0]):
         (length,) = struct.unpack_from("<I", content, at)
         fields.append(content[at + 4:at + 4 + length])

@@ -41,7 +41,17 @@ static void append(std::string& to, uint32_t number) {
   for (int i = 0; i < 4; ++i) to += char(number >> 8 * i);
 }
 
-void writeBundle(const fs::path& file, const Entries& entries) {
+static std::string deflated(const std::string& bundle) {
+  std::string packed(compressBound(bundle.size()), '\0');
+  uLongf size = packed.size();
+  if (compress((Bytef*)packed.data(), &size, (const Bytef*)bundle.data(), bundle.size()) != Z_OK)
+    throw std::runtime_error("cannot deflate a bundle: is the memory full?");
+  std::string out = "KITZ";
+  append(out, uint32_t(bundle.size()));
+  return out.append(packed, 0, size);
+}
+
+void writeBundle(const fs::path& file, const Entries& entries, bool isDeflated) {
   std::string out = "KIT1";
   append(out, uint32_t(entries.size()));
   for (auto& [name, bytes] : entries) {
@@ -50,5 +60,5 @@ void writeBundle(const fs::path& file, const Entries& entries) {
     append(out, uint32_t(bytes.size()));
     out += bytes;
   }
-  writeFile(file, eng::sealed(out));
+  writeFile(file, eng::sealed(isDeflated ? deflated(out) : out));
 }

@@ -14,5 +14,7 @@ std::string hashOf(std::string_view bytes);                    // 24 hex digits
 
 // What the app opens as one file: "KIT1", the number of entries, then for each the length of its name, its name,
 // its size and its bytes, and last a checksum (engine/seal.h). Numbers have 32 bits, the lowest byte first.
+// Deflated it is "KITZ", the size of all that and its zlib stream, then the checksum. That spares most of a scene's
+// text, and the three kilobytes of tables with which every voice begins.
 using Entries = std::vector<std::pair<std::string, std::string>>;
-void writeBundle(const fs::path& file, const Entries& entries);
+void writeBundle(const fs::path& file, const Entries& entries, bool isDeflated = false);

@@ -137,12 +137,15 @@ static void writeScene(const Scene& scene, const Scene& common, const Voices& vo
     made(soundFile(effect));
     entries.push_back({clip + ".ogg", "=" + effect});  // the app has it already
   }
+  std::map<fs::path, std::string> stored;  // the same words under several names are stored once
   for (auto& [clip, file] : voices.filesOf(scene)) {
-    entries.push_back({clip + ".ogg", made(file)});
+    const auto [first, isFirst] = stored.emplace(file, clip + ".ogg");
+    entries.push_back({clip + ".ogg", isFirst ? made(file) : "@" + first->second});
     if (begins(clip, "GamePrimaryName"))  // the game's title is said while the game itself is still on its way
-      writeBundle(content / "ab" / (clip + ".ab"), {entries.back()});
+      writeBundle(content / "ab" / (clip + ".ab"), {{clip + ".ogg", made(file)}});
   }
-  writeBundle(content / bundleOf(scene.file), entries);
+  const bool isFetched = isOfGames(scene.file);
+  writeBundle(content / bundleOf(scene.file), entries, isFetched);
 }
 
 // The app's own clips are there from the start; panels also ask the server for them by name.
