@@ -6,10 +6,16 @@
 
 namespace eng {
 
+class World;
+
 struct Measure {
-  static double memory();     // megabytes, with a fair part of what is shared with other programs
-  static double ownMemory();  // without that part, which changes as those programs come and go
-  static double processor();  // seconds of work so far, of all threads
+  static double memory();               // megabytes, with a fair part of what is shared with other programs
+  static double memoryOf(int process);  // the same of another program
+  static double ownMemory();            // without that part, which changes as those programs come and go
+  static double pictures();             // the megabytes of it that are decoded pictures
+  static double processor();            // seconds of work so far, of all threads
+  // How much it would take to draw all of the screen now, counted in pixels. Far quicker than drawing it.
+  static double drawingWork(World& world);
 };
 
 class Stopwatch {

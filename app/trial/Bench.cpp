@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <stdexcept>
 
 #include "app/account/ScriptStart.h"
@@ -56,6 +57,10 @@ class Road {
     child.run(15);
     rest(0.3);
   }
+  double memoryAtRest() {
+    rest(2);
+    return Measure::ownMemory();
+  }
   double work(double seconds) {  // part of a core, in percent
     const double before = Measure::processor();
     rest(seconds);
@@ -98,6 +103,7 @@ class Road {
     const Stopwatch watch;
     Robot::open({"game", name});
     await(name, [] { return bool(Game()); });
+    Screen::draw(world);
     return watch.seconds();
   }
   void closeGame() {
@@ -208,25 +214,46 @@ void measureMapAndPause(Figures& figures) {
   figures.note({"a still screen", road.work(5), 1, "% of a core"});
 }
 
-void measureOpening(const std::vector<std::string>& games, Figures& figures) {
-  constexpr size_t settled = 10;  // so many games bring what all of them share
+double memoryWithService() {
+  const char* service = getenv("SERVICE_PROCESS");
+  if (!service) throw std::runtime_error("SERVICE_PROCESS does not name the service's process; ./run --bench sets it");
+  return Measure::memory() + Measure::memoryOf(std::atoi(service));
+}
+
+struct GameMemory {  // megabytes, of the app and its service
+  double atOpening = 0;
+  double besidePictures = 0;  // at its first question
+  double with(double pictures) const { return std::max(atOpening, besidePictures + pictures); }
+};
+
+std::map<std::string, GameMemory> measureOpening(const std::vector<std::string>& games, Figures& figures) {
+  constexpr size_t settled = 10;                         // so many games bring what all of them share
+  constexpr double untilQuestion = 10, untilCalm = 0.5;  // seconds
+  std::map<std::string, GameMemory> memory;
   Road road;
   double before = 0;
   for (size_t i = 0; i < games.size(); ++i) {
-    if (i <= settled) before = Measure::ownMemory();
-    road.openGame(games[i]);  // fetches it
+    const std::string& game = games[i];
+    if (i == 0 || i == settled) before = road.memoryAtRest();
+    road.openGame(game);  // fetches it
     road.closeGame();
-    figures.note(games[i], {"a game, once fetched, until it is on the screen", road.openGame(games[i]), 0.2, "s"});
+    road.rest(untilCalm);
+    figures.note(game, {"a game, once fetched, until it is on the screen", road.openGame(game), 0.2, "s"});
+    memory[game].atOpening = memoryWithService();
+    road.child.run(untilQuestion);
+    road.rest(untilCalm);
+    memory[game].besidePictures = memoryWithService() - Measure::pictures();
     road.closeGame();
-    road.rest(0.05);
   }
-  figures.note({"growth of memory from the tenth game to the last", Measure::ownMemory() - before, 5, "MB"});
+  figures.note({"growth of memory from the tenth game to the last", road.memoryAtRest() - before, 5, "MB"});
+  return memory;
 }
 
-// The games' players are among the tests, which tell their pace when asked (GameRoad_test.cpp).
-void measurePlay(const std::vector<std::string>& games, Figures& figures) {
+// The games' players are among the tests, which tell their pace when asked (GameRoad_test.cpp), and the most
+// that the game's pictures took in any of its rounds.
+void measurePlay(const std::map<std::string, GameMemory>& games, Figures& figures) {
   std::string everyGame;
-  for (const std::string& game : games)
+  for (const auto& [game, memory] : games)
     for (const char* suite : {"GameLesson", "GameChallenge", "IndieRoad"})
       everyGame += std::string("'*/") + suite + ".*" + game + "*:'";
   const std::string tests = program("test_app");
@@ -236,10 +263,10 @@ void measurePlay(const std::vector<std::string>& games, Figures& figures) {
   figures.note({"every game played to its end, without a screen", watch.seconds(), 60, "s"});
   runCommand(quietly + "PACE=1 " + tests + " --gtest_filter=" + everyGame, [&](const char* line) {
     char game[20];
-    double milliseconds, megabytes;
-    if (std::sscanf(line, "pace %19[^:]: %lf ms %*[^,], %lf MB", game, &milliseconds, &megabytes) != 3) return;
+    double milliseconds, pictures;
+    if (std::sscanf(line, "pace %19[^:]: %lf ms %*[^,], %lf MB", game, &milliseconds, &pictures) != 3) return;
     figures.note(game, {"pictures a second at a game's busiest moment", 1000 / milliseconds, 60, "", true});
-    figures.note(game, {"memory in a game, with its service and player", megabytes, 200, "MB"});
+    figures.note(game, {"memory in a game, with the service", games.at(game).with(pictures), 200, "MB"});
   });
 }
 
@@ -286,10 +313,11 @@ bool bench(const std::vector<std::string>& names) {
     if (isAsked("map")) measureMapAndPause(figures);
     for (const std::string& scene : packedScreens())
       if (isAsked("pages") || isAsked(scene)) measurePage(scene, figures);
-    if (!games.empty()) measureOpening(games, figures);
+    std::map<std::string, GameMemory> opened;
+    if (!games.empty()) opened = measureOpening(games, figures);
     Screen::close();
     if (isAsked("games")) measureSizes(figures);
-    if (!games.empty()) measurePlay(games, figures);
+    if (!games.empty()) measurePlay(opened, figures);
   } catch (const std::runtime_error& error) {
     std::fprintf(stderr, "%s\n", error.what());
     isWhole = false;
