@@ -9,7 +9,7 @@ end
 local light = oval(520, 250, 520, 250, glow({ "#FFFFFF", 0, .85 }, { "#FFFFFF", .5, .5 }, { "#FFFFFF", 1, 0 }))
 
 return backdrop("meadow", { run = { LoadingPanel = { filled = ref "bar/filled" } },
-  node { pic = picture(1040, 500, light), y = 130 },
+  node { pic = picture(1040, 500, light, { detail = .2 }), y = 130 },
   letter("脑", -300, 166, 7, "coral", 0), letter("力", -152, 196, 3, "orange", 0.04), letter("小", 0, 206, 0, "leaf", 0.08),
   letter("世", 152, 196, -3, "sky", 0.12), letter("界", 300, 166, -7, "grape", 0.16),
   waiting("strawberry", 210, -250, -58, { mood = "cheer", arms = "wave", after = 0.1 }),

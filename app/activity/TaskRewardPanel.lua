@@ -1,4 +1,4 @@
-local light_spot = picture(520, 520, circle(260, 260, 260, glow({ "#FFE766", 0, .95 }, { "#FFE766", 1, 0 })))
+local light_spot = picture(520, 520, circle(260, 260, 260, glow({ "#FFE766", 0, .95 }, { "#FFE766", 1, 0 })), { detail = .3 })
 
 return node { fill = true, run = { TaskRewardPanel = {} }, shade { alpha = .78 }, confetti { count = 70 },
   node { pic = light_spot, y = 10, anim = "pulse" },

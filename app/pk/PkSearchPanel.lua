@@ -19,7 +19,7 @@ local function letter(text, x, c)
   return label { text, text = text, style = "title", font = 140, color = "sun", edge = { 10, deep(c, .45) }, x = x, y = 0 }
 end
 local burst = picture(260, 260, path(star_path(130, 130, 126, .68, 12), down("#FFF6B8", "#FFB0C8"), 'opacity=".9"'))
-local beam = picture(1000, 620, oval(500, 310, 500, 310, glow({ "#FFF6B8", 0, .95 }, { "#FFE766", 1, 0 })))
+local beam = picture(1000, 620, oval(500, 310, 500, 310, glow({ "#FFF6B8", 0, .95 }, { "#FFE766", 1, 0 })), { detail = .2 })
 
 return backdrop("party", { run = { PkSearchPanel = { selfPanel = ref "Self", rivalPanel = ref "Rival",
     rivalSearchPanel = ref "SearchPanel", rivalInfoPanel = ref "InfoPanel", rivalSearchIcon = ref "SearchIcon",

@@ -19,7 +19,7 @@ end
 
 -- The picture of a prize in a ray of light
 function popUp.prize(x, y)
-  local light = picture(340, 340, circle(170, 170, 170, glow({ "#FFE766", 0, .9 }, { "#FFE766", 1, 0 })))
+  local light = picture(340, 340, circle(170, 170, 170, glow({ "#FFE766", 0, .9 }, { "#FFE766", 1, 0 })), { detail = .3 })
   return node { x = x, y = y, pic = light, node { "gift", pic = "wrapped-gift", size = 220, anim = "float" } }
 end
 

@@ -84,7 +84,8 @@ local function use(pic, size, path)  -- the picture's number, and the picture
     pic = result
   end
   if type(pic) ~= "table" or not pic.picture then wrong(path, "'pic' is neither a word nor a picture") end
-  local id = use_picture(pic.picture, pic.w + 2 * pic.pad, pic.h + 2 * pic.pad)
+  local detail = pic.detail or 1
+  local id = use_picture(pic.picture, (pic.w + 2 * pic.pad) * detail, (pic.h + 2 * pic.pad) * detail)
   if not numbers[id] then
     pictures[#pictures + 1] = { id = id, w = rounded(pic.w), h = rounded(pic.h),
       pad = pic.pad > 0 and rounded(pic.pad) or nil, slice = pic.slice and each(pic.slice, rounded) }

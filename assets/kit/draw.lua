@@ -135,6 +135,7 @@ function star_path(x, y, r, inner, points)
 end
 
 -- picture(w, h, shapes, {pad = margin for shadows, slice = {left, top, right, bottom}}) -----------
+-- {detail = .25}: a blurred picture looks the same with a quarter of the pixels across
 
 local head = '<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" '
   .. 'viewBox="%g %g %g %g">'
@@ -150,5 +151,5 @@ function picture(w, h, shapes, o)
   end)
   local svg = head:format(-pad, -pad, w + 2 * pad, h + 2 * pad)
     .. "<defs>" .. table.concat(own) .. "</defs>" .. shapes .. "</svg>"
-  return { picture = svg, w = w, h = h, pad = pad, slice = o.slice }
+  return { picture = svg, w = w, h = h, pad = pad, slice = o.slice, detail = o.detail }
 end

@@ -188,7 +188,7 @@ function title_card(t)
   local figure = group(drop(10, 9, .28), art(t.art, 165, 165, 320))
   local left = friend(t.friend or "orange", 230, { mood = "happy", arms = "up" })
   local right = friend(t.friend2 or "strawberry", 210, { mood = "cheer", arms = "wave" })
-  return piece(t, { name = "title", fill = true, node { pic = picture(1000, 560, cloud), y = 20 },
+  return piece(t, { name = "title", fill = true, node { pic = picture(1000, 560, cloud, { detail = .2 }), y = 20 },
     node { "figure", pic = picture(330, 330, figure, { pad = 20 }), y = 104, anim = { "pop", "float" } },
     pill { "place", text = t.place, w = 330, h = 64, font = 32, y = 306, anim = "drop" },
     label { "name", text = t.text, style = "title", font = t.font or 104, y = -132, anim = { 0.2, "pop" },

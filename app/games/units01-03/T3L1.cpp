@@ -5,8 +5,9 @@ namespace app {
 
 struct GamePrimaryT3L1 : RobotGame {
   std::vector<std::string> axles;  // of three subjects
-  std::vector<std::string> gears;  // four for each, and each in four colours; subject 1 needs its first, and so on
-  FIELDS(RobotGame, axles, gears)
+  std::vector<std::string> holes;  // four for each; subject 1 needs its first, and so on
+  std::vector<std::string> gears;  // in four colours
+  FIELDS(RobotGame, axles, holes, gears)
 
   std::vector<int> subjects = Random::distinct(3, 1, 3);  // in the order in which they are asked
 
@@ -19,7 +20,8 @@ struct GamePrimaryT3L1 : RobotGame {
     const std::vector<int> order = Random::distinct(4, 1, 4), colors = Random::distinct(4, 0, 3);
     for (int slot = 1; slot <= 4; ++slot) {
       const int gear = order[size_t(slot - 1)];
-      SetPicture(Slot(slot), gears[size_t(16 * (subject - 1) + 4 * (gear - 1) + colors[size_t(slot - 1)])]);
+      SetPicture(Slot(slot), holes[size_t(4 * (subject - 1) + gear - 1)]);
+      Slot(slot)->child("gear").get<Picture>().image = gears[size_t(colors[size_t(slot - 1)])];
       if (gear == subject) right = Slot(slot);
     }
     SetChoices(*Slot(1)->parent());

@@ -32,12 +32,12 @@ local function teeth(r)
     return ("%s%.1f %.1f"):format(k == 1 and "M" or "L", r + far * math.sin(a), r - far * math.cos(a))
   end) .. "Z"
 end
-local function gear(hole, c)
+local function gear(c)
   local s, r = 172, 86
   return picture(s, s, group(clay { rim = 7, drop = 9 }, path(teeth(r), c, edge(c, 9)))
-    .. circle(r, r, r * .62, deep(c, .16)) .. circle(r, r + 2, r * .59, light(c, .28))
-    .. path(shapes[hole](r, r, 31), "#3D2C6B", edge("#3D2C6B", 9)), { pad = 20 })
+    .. circle(r, r, r * .62, deep(c, .16)) .. circle(r, r + 2, r * .59, light(c, .28)), { pad = 20 })
 end
+local function hole(shape) return picture(96, 96, path(shapes[shape](48, 48, 31), "#3D2C6B", edge("#3D2C6B", 9))) end
 local function axle(shape)
   return picture(96, 96, path(shapes[shape](48, 48, 31), down("#FFF08A", "#FFC21F"),
     edge("#FFD23F", 7) .. " " .. clay { rim = 5, shade = "#E05A00" }), { pad = 8 })
@@ -50,20 +50,20 @@ local subjects = {  -- the n-th gear is the right one of the n-th subject
   { "star", "heart", "triangle", "square" }, { "circle", "heart", "diamond", "star" },
   { "square", "hexagon", "cross", "diamond" },
 }
-local gears = {}
-for _, holes in ipairs(subjects) do
-  for _, hole in ipairs(holes) do
-    for _, color in ipairs(colors) do gears[#gears + 1] = gear(hole, color) end
-  end
+local gears, holes = each(colors, gear), {}
+for _, subject in ipairs(subjects) do
+  for _, shape in ipairs(subject) do holes[#holes + 1] = hole(shape) end
 end
 
 return lesson {
   theme = "factory", title = "齿轮配对", art = "gear", friend = "blueberry",
   intro = "机器人缺了一个齿轮，看看洞洞，哪个装得上？", ask = "哪个齿轮装得上？",
   voices = { T3L1Ask = "哪个齿轮装得上？" }, sounds = robot.sounds,
-  fields = { gears = gears, axles = { axle "star", axle "heart", axle "cross" } },
+  fields = { gears = gears, holes = holes, axles = { axle "star", axle "heart", axle "cross" } },
   robot.scene { slots = 4, size = 172, gap = 60,
     hatch = { node { pic = missing, scale = 0.92 }, node { "inside" },
       node { "wanted", node { "picture", pic = axle "star", anim = "pulse" } } },
-    slot = function() return node { "item", size = 172, node { "picture", pic = gears[1] } } end },
+    slot = function()
+      return node { "item", size = 172, node { "gear", pic = gears[1] }, node { "picture", pic = holes[1] } }
+    end },
 }

@@ -31,12 +31,52 @@ local function road(stage, plait, lane)  -- its points, { x, y }
   return points
 end
 
-local function paved(points)  -- the kerb shows which road lies on top
+local function paved(points, dashes)  -- the kerb shows which road lies on top
   local flat = {}
-  for _, p in ipairs(points) do table.move({ p[1] + width / 2, height / 2 - p[2] }, 1, 2, #flat + 1, flat) end
+  for _, p in ipairs(points) do table.move(p, 1, 2, #flat + 1, flat) end
   local line = curve(flat, true)
   return stroke(line, "#CDEFA6", 56) .. stroke(line, "#6B5A9E", 42) .. stroke(line, "#FFF3D6", 32)
-    .. stroke(line, "#E8B86A", 4, 'stroke-dasharray="10 14"')
+    .. stroke(line, "#E8B86A", 4, dashes or 'opacity="0"')
+end
+
+local function dashed(points)  -- a whole number of dashes, so that they go on evenly in the next stretch
+  local length = 0
+  for i = 2, #points do length = length + math.sqrt((points[i][1] - points[i - 1][1]) ^ 2 + (points[i][2] - points[i - 1][2]) ^ 2) end
+  local period = length / math.floor(length / 24 + .5)
+  return ('stroke-dasharray="10 %g" stroke-dashoffset="%g"'):format(period - 10, 5 + period / 2)
+end
+
+-- All maps are laid out of a few pictures: a road's end, and a stretch of one road or of two that cross.
+local function road_end(long) return picture(long + 60, 60, paved({ { 30, 30 }, { 30 + long, 30 } })) end
+local function stretch_picture(long, rise)
+  local function lane(from, to)
+    local points = each(steps + 1, function(i)
+      local t = (i - 1) / steps
+      return { long * t, 30 + from + (to - from) * (1 - math.cos(t * math.pi)) / 2 }
+    end)
+    return paved(points, dashed(points))
+  end
+  return picture(long, rise + 60, lane(0, rise) .. (rise > 0 and lane(rise, 0) or ""), { pad = 2 })
+end
+
+local function laid_out(stage, plait)
+  local long, pieces = (last - first) / #plait, {}
+  local function lay(pic, x, lane) pieces[#pieces + 1] = node { pic = pic, x = x, y = lane_y(stage, lane) } end
+  for lane = 1, stage + 1 do
+    lay(road_end(40), first - 20, lane)
+    lay(road_end(1), last, lane)
+  end
+  for stretch, crossings in ipairs(plait) do
+    local x, crosses = first + long * (stretch - .5), {}
+    for _, upper in ipairs(crossings) do
+      lay(stretch_picture(long, gaps[stage]), x, upper + .5)
+      crosses[upper], crosses[upper + 1] = true, true
+    end
+    for lane = 1, stage + 1 do
+      if not crosses[lane] then lay(stretch_picture(long, 0), x, lane) end
+    end
+  end
+  return pieces
 end
 
 local function drive_along(points)
@@ -60,7 +100,7 @@ local function stage(plaits, number)
   local clips = {}
   local function map(plait, m)
     local roads = each(number + 1, function(route) return road(number, plait, route) end)
-    return node { ("stage%d_%d"):format(number, m), off = true, pic = picture(width, height, table.concat(each(roads, paved))),
+    return node { ("stage%d_%d"):format(number, m), off = true, w = width, h = height, laid_out(number, plait),
       each(roads, function(points, route)
         clips[("ditu%d_luxian%d"):format(m, route)] = drive_along(points)
         voices[("T7L3Q%dM%dR%d"):format(number, m, route)] = "走" .. route .. "号路！"

@@ -10,6 +10,8 @@ local questions = {
     { "basketball", "tangerine", "jack-o-lantern", "volleyball", "softball" } },
 }
 
+local on_a_card = 156 * .74
+
 local function around(m, r, degrees) return ("%.1f %.1f"):format(m + r * math.cos(math.rad(degrees)), m + r * math.sin(math.rad(degrees))) end
 local function toothed(m, teeth)
   local step = 360 / teeth
@@ -44,7 +46,9 @@ return lesson {
   node { "textures", off = true, each(questions, function(variants, round)
     return { node { ("ti%dChilunTexture"):format(round), pic = gears[round] }, each(variants, function(words, variant)
       return { node { ("game%dTimuTexture%d"):format(round, variant), pic = stored(words[1], 220) },
-        node { ("game%dTextures%d"):format(round, variant), off = true, each(words, function(word) return node { pic = stored(word, 220) } end) } }
+        node { ("game%dTextures%d"):format(round, variant), off = true, each(words, function(word, i)
+          return node { pic = stored(word, i == 1 and 220 or on_a_card) }
+        end) } }
     end) }
   end) },
   node { pic = tower }, cog(-270, 130, 130, "grape"), cog(272, 20, 130, "sky"),

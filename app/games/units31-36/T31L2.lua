@@ -13,7 +13,7 @@ local crystal = picture(370, 320, path(outline, "#5FC8F2", edge("#5FC8F2", 12) .
   .. path("M80 22 H290 L346 96 V230 L290 298 H80 L24 230 V96z", glow("#FFFFFF", "#DDF5FF", "#B5E6FB"))
   .. stroke("M44 104 L88 46 M42 134 V170", "white", 8), { pad = 26 })
 local function hazy(thing, haze)
-  return picture(250, 250, group(blur(haze), art(thing, 125, 125, 250)), { pad = 44 })
+  return picture(250, 250, group(blur(haze), art(thing, 125, 125, 250)), { pad = 44, detail = 2.4 / haze })
 end
 local bob = { Anim = { clips = { xuanzhong = { y = { 0, 0, .2, 16, .5, 0 } } } } }
 

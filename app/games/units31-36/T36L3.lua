@@ -24,7 +24,7 @@ local room = picture(side + 160, side, move(80, 0, group(clay { rim = 7, drop = 
   .. icon("next", side + 10, 18 + 2.5 * cell, 56, "orange") .. icon("next", side + 40, 18 + 2.5 * cell, 56, "orange")), { pad = 22 })
 local case = picture(330, 120, group(clay { rim = 6, drop = 6 }, rect(0, 0, 330, 120, 34, "sun"))
   .. times(3, function(i) return circle(i * 100 - 35, 58, 44, down("#B9770A", "#E8A400")) end), { pad = 18 })
-local rays = picture(420, 420, circle(210, 210, 210, glow({ "#FFFBE0", .3, .95 }, { "#FFE766", 1, 0 })))
+local rays = picture(420, 420, circle(210, 210, 210, glow({ "#FFFBE0", .3, .95 }, { "#FFE766", 1, 0 })), { detail = .3 })
 local cheer = { mood = "glad", up = { 0, 0, .3, .14, .6, 0 }, armL = { 0, -105, .3, -135, .6, -105 }, armR = { 0, 105, .3, 135, .6, 105 } }
 
 return lesson {
