@@ -17,7 +17,7 @@ take_folder() {
 prepare() {
   local options=(-DCMAKE_BUILD_TYPE=Release)
   [ "$1" = run ] || options=(-DCMAKE_BUILD_TYPE=Debug -DSANITIZE=ON)
-  ./setup
+  ./setup code
   take_folder "$1"
   tools/choose.py $folder "${@:2}"
   [ -e $folder/build.ninja ] || cmake -S . -B $folder -G Ninja "${options[@]}" >$folder/cmake.log

@@ -8,6 +8,7 @@ cache=build/cache content=build/content
 mkdir -p $cache $content
 exec 9>$content.lock
 flock 9  # several people and tests may ask at once
+./setup
 
 # Every filter of a drawing takes sheets of megabytes and frees them. Were they given back to the system each time, the
 # pictures would take twice as long.
@@ -22,12 +23,6 @@ changed() {
   [ "$sum" != "$(cat "$folder/.made" 2>/dev/null)" ]
 }
 made() { echo "$sum" >"$1/.made"; }
-
-if ! cmp -s package-lock.json node_modules/.installed; then
-  echo "fetching pictures, fonts and readings"
-  npm ci --silent --no-audit --no-fund
-  cp package-lock.json node_modules/.installed
-fi
 
 store=node_modules/@iconify-json/fluent-emoji
 if changed $cache/art tools/pack/import_art.py $store/package.json node_modules/emojibase-data/package.json; then
