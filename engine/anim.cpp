@@ -200,6 +200,10 @@ Anim::Handle Anim::queue(std::string_view name, Playing how, double delay, int n
   const Clip& clip = this->clip(name);
   return Ref<Play>(track.next.emplace_back(new Play(clip, resolve(how, clip), delay)));
 }
+void Anim::playThenLoop(std::string_view clip, std::string_view rest) {
+  play(clip);
+  queue(rest, Loop);
+}
 void Anim::clear(int number) { track(number).clear(); }
 void Anim::reset() {
   for (Track* track : tracks_) {

@@ -37,8 +37,9 @@ class Anim : public Component {
   Handle play(std::string_view clip, Playing how = Once, int track = 0);  // replaces what the track holds
   Handle queue(std::string_view clip, Playing how = Once, double delay = 0, int track = 0);
   // after the end of the one before, or that long after its start
-  void clear(int track = 0);  // keeps the pose
-  void reset();               // clears all tracks; back to the pose of the scene
+  void playThenLoop(std::string_view clip, std::string_view rest);  // the one once, the other from then on
+  void clear(int track = 0);                                        // keeps the pose
+  void reset();                                                     // clears all tracks; back to the pose of the scene
   std::string current(int track = 0) const;
   void advance(double seconds);
   double speed = 1;

@@ -107,6 +107,9 @@ void Files::setDataPath(std::string path) {
   Preferences::reload();
 }
 
+std::string Files::temporaryPath(const std::string& name) {
+  return std::filesystem::temp_directory_path() / (name + "." + std::to_string(getpid()));
+}
 std::string Files::shipped(const std::string& name) {
   std::error_code error;
   for (const fs::path& start : {fs::read_symlink("/proc/self/exe", error), fs::current_path(error)})

@@ -11,7 +11,8 @@ struct Files {
   // Where the app keeps what it must not lose: the setting APP_DATA, else the user's folder for such data. Ends
   // without a slash.
   static std::string dataPath();
-  static void setDataPath(std::string path);  // tests and the robot use a folder of their own
+  static void setDataPath(std::string path);                  // tests and the robot use a folder of their own
+  static std::string temporaryPath(const std::string& name);  // among the system's such files, for this process alone
   // Where "build/content" or another folder that comes with the programs is: above the program, else above the
   // working folder. The name itself when it is in neither.
   static std::string shipped(const std::string& name);

@@ -48,6 +48,12 @@ bool Input::held(Key key) { return keyHeld[int(key)]; }
 bool Input::pressed(Key key) { return (Time::inStep ? inStep : inFrame)[int(key)]; }
 const Pointer& Input::pointer() { return current; }
 static Finger& fingerOf(int number) { return fingers[unsigned(number) % std::size(fingers)]; }
+int Input::fingersDown() {
+  constexpr int mostFingers = 10;
+  int down = 0;
+  for (int number = 0; number < mostFingers; ++number) down += finger(number) != nullptr;
+  return down;
+}
 const Pointer* Input::finger(int number) {
   const Finger& finger = fingerOf(number);
   return finger.down ? &finger : nullptr;

@@ -28,6 +28,7 @@ struct Input {
   static bool held(Key key);
   static const Pointer& pointer();           // the event that a Touch handler is called for
   static const Pointer* finger(int finger);  // null when it is not down
+  static int fingersDown();
 
   static Ref<Node> focus;                // a press moves it to the control under the finger, or to none
   static inline bool focusShows = true;  // a finger hides its mark until the next key

@@ -6,6 +6,7 @@
 #include "engine/anim.h"
 #include "engine/guard.h"
 #include "engine/life.h"
+#include "engine/lists.h"
 
 namespace eng {
 
@@ -76,6 +77,20 @@ void Node::markEnded() {
   dying_ = true;
   running_ = false;
   for (Node* child : children_) child->markEnded();
+}
+void Node::showOnly(Ref<Node> child) {
+  for (Node* one : std::vector(children_)) one->setActive(one == child.get());
+}
+void Node::showOnly(std::string_view name) {
+  for (Node* one : std::vector(children_)) one->setActive(one->name_ == name);
+}
+void Node::showOnly(int index) {
+  if (index >= 0 && index < int(children_.size())) showOnly(nth(index));
+  else hideChildren();
+}
+
+void Node::destroyChildren() {
+  for (Node* child : std::vector(children_)) child->destroy();
 }
 void Node::destroy() {
   if (dying_) return;
@@ -148,6 +163,8 @@ Node& Node::add(Node* made) {
   made->refresh(running_);
   return *made;
 }
+int Node::index() const { return indexIn(parent_->children_, this); }
+bool Node::isIn(const Node& above) const { return this == &above || (parent_ && parent_->isIn(above)); }
 void Node::setIndex(int index) {
   std::vector<Node*>& row = parent_->children_;
   std::erase(row, this);
@@ -165,7 +182,7 @@ void Node::moveTo(Ref<Node> to, bool keepPlace) {
     position = above.in(place.origin) - parent.origin(*this) - pose.offset;
     const Vec x = above.in(above.origin + place.x), y = above.in(above.origin + place.y);
     const float turned = std::atan2(x.y, x.x), area = x.x * y.y - x.y * y.x;
-    rotation = {0, 0, turned * 180 / 3.14159265f};
+    rotation = {0, 0, turned / degree};
     scale.x = std::hypot(x.x, x.y);
     scale.y = scale.x > 0 ? area / scale.x : 0;
   } else {
@@ -310,10 +327,9 @@ Frame Frame::operator*(const Frame& inner) const {
 }
 static Frame turned(Vec degrees) {
   if (degrees.x == 0 && degrees.y == 0 && degrees.z == 0) return {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}, {}};
-  const float r = 3.14159265f / 180;
-  const float sx = std::sin(degrees.x * r), cx = std::cos(degrees.x * r), sy = std::sin(degrees.y * r),
-              cy = std::cos(degrees.y * r);
-  const float sz = std::sin(degrees.z * r), cz = std::cos(degrees.z * r);
+  const float sx = std::sin(degrees.x * degree), cx = std::cos(degrees.x * degree), sy = std::sin(degrees.y * degree),
+              cy = std::cos(degrees.y * degree);
+  const float sz = std::sin(degrees.z * degree), cz = std::cos(degrees.z * degree);
   return {{cy * cz + sy * sx * sz, cx * sz, cy * sx * sz - sy * cz},
           {sy * sx * cz - cy * sz, cx * cz, sy * sz + cy * sx * cz},
           {sy * cx, -sx, cy * cx},

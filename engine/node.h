@@ -43,6 +43,9 @@ class Node final : public Object {
   // The tree. A later child is drawn above an earlier one, and a child above its parent.
   Node* parent() const { return parent_; }
   const std::vector<Node*>& children() const { return children_; }
+  Node& nth(int index) const { return *children_.at(size_t(index)); }  // of its children, from 0
+  int index() const;                                                   // among its parent's
+  bool isIn(const Node& above) const;                                  // it is that node, or lies below it
   Node& add(std::string name);
   Node& add(Node* made);                                 // takes it over and wakes what is in it
   Node& clone(Ref<Node> parent) const;                   // "name(Clone)"; copies what FIELDS lists
@@ -55,7 +58,14 @@ class Node final : public Object {
   bool active() const { return active_; }
   bool running() const { return running_; }
   void destroy();  // nothing on or below it runs any more; it is gone at the frame's end
+  void destroyChildren();
   bool ended() const override { return dying_; }
+
+  // Of its children one is active, and no other. None is when there is no such child.
+  void showOnly(Ref<Node> child);
+  void showOnly(std::string_view name);
+  void showOnly(int index);
+  void hideChildren() { showOnly(Ref<Node>()); }
 
   // By path, "a/b/c", beginning with a node of that name anywhere below, hidden ones included.
   Ref<Node> find(std::string_view path) const;  // absent when there is none
@@ -92,6 +102,11 @@ class Node final : public Object {
   std::vector<Component*> components_;
   bool active_ = true, running_ = false, dying_ = false;
 };
+
+// As they are now, for whoever keeps or reorders them.
+inline std::vector<Ref<Node>> childrenOf(const Node& group) {
+  return {group.children().begin(), group.children().end()};
+}
 
 class Component : public Object {
  public:

@@ -36,7 +36,7 @@ static float chance(float from, float to) {
 }
 
 static Particles::Bit fly(const Flight& flight, Vec size) {
-  const float half = flight.spread, angle = (flight.direction + chance(-half, half)) * 3.14159265f / 180;
+  const float half = flight.spread, angle = (flight.direction + chance(-half, half)) * degree;
   const float speed = chance(flight.slow, flight.fast);
   const Vec spot = flight.from + flight.area * Vec{chance(-0.5f, 0.5f), chance(-0.5f, 0.5f)};
   return {.place = spot * size,

@@ -81,11 +81,6 @@ Ref<Node> Player::see(std::string_view what) const {
   return named ? named : shown;
 }
 
-static bool isIn(const Node& node, const Node& above) {
-  const Node* at = &node;
-  while (at && at != &above) at = at->parent();
-  return at;
-}
 bool Player::tap(std::string_view what) {
   const Ref<Node> node = see(what);
   if (!node) return false;
@@ -93,7 +88,7 @@ bool Player::tap(std::string_view what) {
   for (Node* hit = Input::hit(place); hit; hit = hit->parent()) {
     const Ref<Touch> touch = Input::touchOf(*hit);
     if (!touch) continue;
-    if (!touch->usable() || !(isIn(*node, *hit) || isIn(*hit, *node))) return false;  // something else lies over it
+    if (!touch->usable() || !(node->isIn(*hit) || hit->isIn(*node))) return false;  // something else lies over it
     tapAt(place);
     return true;
   }

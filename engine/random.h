@@ -9,7 +9,8 @@ namespace eng {
 
 struct Random {
   static void seed(uint64_t seed);
-  static int between(int first, int last);  // both included
+  static int between(int first, int last);  // both included; `first` when there is none above it
+  static float real(double least, double most);
   static std::vector<int> distinct(int count, int first, int last);
   template <class T> static T& pick(std::vector<T>& from) { return from.at(size_t(between(0, int(from.size()) - 1))); }
   template <class T> static void shuffle(std::vector<T>& list) {

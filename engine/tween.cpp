@@ -19,7 +19,7 @@ static Color* colorOf(const Node& node) {
 // A smooth line through all points (Catmull-Rom), each stretch taking time by its length.
 static Vec along(const std::vector<Vec>& points, float t) {
   float whole = 0;
-  auto length = [&](size_t i) { return std::sqrt(squaredLength(points[i + 1] - points[i])); };
+  auto length = [&](size_t i) { return distanceBetween(points[i + 1], points[i]); };
   for (size_t i = 0; i + 1 < points.size(); ++i) whole += length(i);
   float way = t * whole;
   size_t i = 0;
@@ -119,7 +119,7 @@ struct Tween::State final : Object {
     const float f = eased(ease, t);
     if (lane.property == Path) return along(path, f);
     if (lane.property == Shake)
-      return lane.from + (lane.to - lane.from) * ((1 - t) * std::sin(t * float(shakes) * 2 * 3.14159265f));
+      return lane.from + (lane.to - lane.from) * ((1 - t) * std::sin(t * float(shakes) * 2 * pi));
     return lane.from + (lane.to - lane.from) * f;
   }
   // t: 0 at the start, 1 at the target
@@ -270,7 +270,6 @@ static float outBounce(float t) {
 
 // Each family is given by its "in" curve; "out" is that curve turned round, "in-out" is half of each.
 static float in(int family, float t) {
-  const float pi = 3.14159265f;
   switch (family) {
     case 0: return t * t;
     case 1: return t * t * t;

@@ -28,6 +28,8 @@ struct Picture : Component {
   void nativeSize();  // gives the node the picture's own size
 };
 
+inline std::string& imageOf(Node& node) { return node.get<Picture>().image; }
+
 // Marks inside the text: <b>bold</b>, <c=#FF5D6E>coloured</c>. Anything else in angle brackets is plain text.
 struct Text : Component {
   enum Align : uint8_t { Center, Left, Right };
@@ -44,6 +46,9 @@ struct Text : Component {
   Vec extent() const;         // what the text takes up as it stands
   std::string plain() const;  // without the marks
 };
+
+inline void setText(Node& label, std::string text) { label.get<Text>().text = std::move(text); }
+inline void setText(Node& label, int number) { setText(label, std::to_string(number)); }
 
 // A filled polygon or, with a width, a line through the points; in the node's own units.
 struct Shape : Component {

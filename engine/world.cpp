@@ -87,6 +87,10 @@ void Random::seed(uint64_t seed) { generator.seed(seed); }
 int Random::between(int first, int last) {
   return last <= first ? first : std::uniform_int_distribution<int>(first, last)(generator);
 }
+float Random::real(double least, double most) {
+  constexpr int steps = 1'000'000;
+  return float(least + (most - least) * between(0, steps) / steps);
+}
 std::vector<int> Random::distinct(int count, int first, int last) {
   std::vector<int> all;
   for (int i = first; i <= last; ++i) all.push_back(i);

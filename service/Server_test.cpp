@@ -18,7 +18,7 @@ namespace app::service {
 namespace {
 
 struct ServerTest : testing::Test {
-  const std::string folder = std::filesystem::temp_directory_path() / ("service" + std::to_string(getpid()));
+  const std::string folder = eng::Files::temporaryPath("service");
   Settings settings;
 
   ServerTest() {

@@ -1,11 +1,11 @@
 // The service offers only units whose games are packed. Tests of the course's rules need them all, whatever was built.
 #pragma once
-#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
 
 #include "service/Server.h"
+#include "engine/files.h"
 
 namespace app::service {
 
@@ -25,7 +25,7 @@ inline void standInForMissingGames(const std::filesystem::path& content) {
 inline Settings wholeCourse() {  // the usual settings, over links to the packed content
   namespace fs = std::filesystem;
   static const struct Links {
-    const fs::path folder = fs::temp_directory_path() / ("whole_course" + std::to_string(getpid()));
+    const fs::path folder = eng::Files::temporaryPath("whole_course");
     Links() {
       const fs::path content = fs::absolute(Settings().content);
       fs::remove_all(folder);

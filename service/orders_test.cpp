@@ -2,17 +2,14 @@
 
 #include "service/ReplyCode.h"
 #include "service/member_test.h"
+#include "service/own_test.h"
 
 namespace app::service {
 using namespace eng;
 
 class Orders : public testing::Test {
  protected:
-  Value Ask(const std::string& path, const std::string& members = "") {
-    Value reply;
-    parseJson(server.answer(path, R"({"userId":"g1")" + (members.empty() ? "" : "," + members) + "}"), reply);
-    return reply;
-  }
+  Value Ask(const std::string& path, const std::string& members = "") { return askAs(server, "g1", path, members); }
   Value Place(const std::string& sku, const std::string& more = R"("groupName":"mall")") {
     return Ask("qembo/order/place-order", R"("clientId":"g1","skuCode":")" + sku + "\"," + more);
   }

@@ -1,14 +1,13 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
-#include <filesystem>
-
 #include "service/Server.h"
+#include "engine/files.h"
 
 namespace app::service {
 
 TEST(FilmRanges, AreCutToTheFile) {
-  const std::string data = std::filesystem::temp_directory_path() / ("films" + std::to_string(getpid()));
+  const std::string data = eng::Files::temporaryPath("films");
   eng::Files::write(data + "/film/own.mp4", "0123456789");
   Server server({.data = data});
   server.start();

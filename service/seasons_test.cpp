@@ -3,7 +3,7 @@
 #include <ctime>
 
 #include "engine/value.h"
-#include "service/Server.h"
+#include "service/own_test.h"
 
 namespace app::service {
 using namespace eng;
@@ -11,9 +11,7 @@ using namespace eng;
 class Seasons : public testing::Test {
  protected:
   Value Ask(const std::string& user, const std::string& path, const std::string& more = {}) {
-    Value reply;
-    parseJson(server.answer(path, R"({"userId":")" + user + '"' + (more.empty() ? "" : ",") + more + "}"), reply);
-    return reply["data"];
+    return askAs(server, user, path, more)["data"];
   }
   void Battle(const std::string& user, int brainScore) {
     Ask(user, "qembo/user/login");

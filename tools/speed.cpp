@@ -56,7 +56,7 @@ int main() {
     std::vector<Row> data;
     FIELDS(Record, data)
   } reply{rows};
-  back;
+  Reply back;
   const std::string text = toJson(reply);
   measure("reading replies of 1000 records", "replies", 200, [&] { fromJson(back, text); });
   measure("writing them", "replies", 200, [&] { toJson(reply); });

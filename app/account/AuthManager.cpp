@@ -220,6 +220,8 @@ QEMBOAuthInfo& AuthManager::GetAuthInfo(const std::string& userId) {
   if (userId == authorised) return authInfo;
   return nobody = QEMBOAuthInfo();
 }
+QEMBOAuthInfo& membership() { return QB::Auth->GetAuthInfo(ID::usrId); }
+
 bool AuthManager::EqualAuth(QEMBOVipType vipType) { return GetAuthInfo(ID::usrId).MaxOrderType() == vipType; }
 void AuthManager::AddVipType(QEMBOVipType vipType) {
   QEMBOAuthInfo more = authInfo;

@@ -1,4 +1,4 @@
-// What the user may open: QB::Auth->GetAuthInfo(ID::usrId).isOrdered().
+// What the user may open: userIsMember(), membership().isYearMember().
 #pragma once
 #include "app/core/DateTime.h"
 #include "app/core/GameEntry.h"
@@ -51,5 +51,8 @@ class AuthManager : public VexoManager {
   std::string authorised;
   QEMBOAuthInfo authInfo, nobody;
 };
+
+QEMBOAuthInfo& membership();  // of the current user
+inline bool userIsMember() { return membership().isOrdered(); }
 
 }  // namespace app

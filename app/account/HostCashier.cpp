@@ -188,7 +188,7 @@ static void TraceAsStore(Outcome outcome) {
 }
 
 static void ReplyAsAndroid(Outcome outcome) {
-  if (GlobalConfig::Instance()->channel() == ChannelEnum::huawei_mobile) TraceAsStore(outcome);
+  if (isChannel(ChannelEnum::huawei_mobile)) TraceAsStore(outcome);
   Value content = Value::map();
   content.add("responseContent", WordFor(outcome));
   Value reply = content;

@@ -21,7 +21,7 @@ TEST_F(StartTest, AGuestReachesTheMapWhileTheBarMoves) {
   EXPECT_EQ(bar, 1);
   EXPECT_EQ(ID::usrId, "g1");
   EXPECT_TRUE(DataMgr::Instance()->isGuestModule);
-  EXPECT_FALSE(QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
+  EXPECT_FALSE(userIsMember());
   EXPECT_EQ(QB::Account->GetUserInfo().nickname, "小朋友");
   for (const std::string& line : errors()) ADD_FAILURE() << line;
 }

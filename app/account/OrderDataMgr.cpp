@@ -84,8 +84,7 @@ bool OrderDataMgr::OrderedYQM() const {
 }
 
 std::string OrderDataMgr::GetOrderType() const {
-  if (GlobalConfig::Instance()->channel() == ChannelEnum::zuvire_mobile &&
-      QB::Auth->GetAuthInfo(ID::usrId).iszuvireVip()) {
+  if (isChannel(ChannelEnum::zuvire_mobile) && membership().iszuvireVip()) {
     Log::Info("当前识别为小度会员");
     return order_type_month;
   }

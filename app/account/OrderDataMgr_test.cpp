@@ -43,11 +43,11 @@ TEST(HeldOrders, AreThoseOfTheSignedInUser) {
   service::Server server;
   const auto robot = Driver::Make(server);
   ASSERT_TRUE(robot->line("member quarter")) << robot->why();
-  EXPECT_FALSE(QB::Auth->GetAuthInfo(ID::usrId).isYearMember());
+  EXPECT_FALSE(membership().isYearMember());
   ASSERT_TRUE(robot->signIn());
   EXPECT_EQ(AppConfig::orderStatus, "quarter@1");
   ASSERT_TRUE(robot->line("member")) << robot->why();
-  EXPECT_TRUE(QB::Auth->GetAuthInfo(ID::usrId).isYearMember());
+  EXPECT_TRUE(membership().isYearMember());
 
   bool isAnother = false;
   QB::Account->CancleAccount(

@@ -59,7 +59,7 @@ void PayOtt::ParseUserBindInfo(const QEMBOBindInfo& bound) {
 
 void PayOtt::AuthAction() {
   const Handler<int, bool> answer = std::exchange(authCallback, {});
-  OrderDataMgr::Instance()->Authen([=](bool) { answer(1, QB::Auth->GetAuthInfo(ID::usrId).isOrdered()); });
+  OrderDataMgr::Instance()->Authen([=](bool) { answer(1, userIsMember()); });
 }
 
 void PayOtt::PayAction() {

@@ -67,7 +67,7 @@ void PlatformCallBack::InstallAPK(const std::string& path) {
 void PlatformCallBack::ZuvireLog(const std::string& type, const std::string& resourceId,
                                  const std::string& resourceType, const std::string& unlockType,
                                  const std::string& userType) {
-  if (GlobalConfig::Instance()->channel() != ChannelEnum::zuvire_mobile) return;
+  if (!isChannel(ChannelEnum::zuvire_mobile)) return;
   Log::Info("updateLog " + type + " " + resourceId + " " + resourceType + " " + unlockType + " " + userType);
 }
 

@@ -9,7 +9,7 @@ struct MembershipKinds : StartTest {
     bool isAnswered = false;
     QB::Auth->Auth(ID::usrId, [&](bool) { isAnswered = true; });
     EXPECT_TRUE(player->until(10, [&] { return isAnswered; }));
-    return QB::Auth->GetAuthInfo(ID::usrId);
+    return membership();
   }
 };
 

@@ -32,9 +32,7 @@ void RankRow::ShowOrderText(const std::string& text, float size) {
   ShowMark(plainMark);
 }
 
-void RankRow::ShowMark(int mark) {
-  for (Node* each : node("order").children()) each->setActive(each->name() == std::to_string(mark));
-}
+void RankRow::ShowMark(int mark) { node("order").showOnly(std::to_string(mark)); }
 
 COMPONENT(RankRow)
 

@@ -12,7 +12,7 @@
 namespace app {
 
 void RealNamePanel::Check(Handler<> passed) {
-  if (GlobalConfig::Instance()->channel() != ChannelEnum::baidu_mobile) return passed();
+  if (!isChannel(ChannelEnum::baidu_mobile)) return passed();
   OpenWebMgr::IdcardAuthenticationQuery({}, [passed](const OpenResponse& reply) {
     if (!reply.code && reply.data.truth()) passed();
     else UIManager::Instance()->PushPanel(UIPanelType::RealName, true, {passed});

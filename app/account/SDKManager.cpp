@@ -18,7 +18,7 @@ struct AligenieReport : UF_BaseRequest {
   FIELDS(UF_BaseRequest, openId, resourceId, useTime, resourceType)
 };
 static void Tell(const char* path, const AligenieReport& report, Handler<> complete) {
-  if (GlobalConfig::Instance()->channel() != ChannelEnum::aligenie_mobile) return complete();
+  if (!isChannel(ChannelEnum::aligenie_mobile)) return complete();
   WebConnector::HttpSendServer<UF_BaseResponse>(AddressOf(Server::Api, path), report,
                                                 [=](const UF_BaseResponse&) { complete(); });
 }
@@ -43,7 +43,7 @@ void SDKManager::PullAligenCasher(Handler<> complete) {
   AligenieReport report;
   report.openId = ID::openId;
   Tell(UriName::aligeniePullCasher, report, [complete] {
-    if (GlobalConfig::Instance()->channel() == ChannelEnum::aligenie_mobile) PlatformCallBack::ShowAligenieCashier();
+    if (isChannel(ChannelEnum::aligenie_mobile)) PlatformCallBack::ShowAligenieCashier();
     complete();
   });
 }

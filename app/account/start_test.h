@@ -122,16 +122,13 @@ class StartTest : public testing::Test {
     player->frame();
     Log::enabled = false;  // the build record switched it on
   }
-  static bool IsOnMap() {
-    const Ref<BasePanel> map = UIManager::Instance()->GetPanel(UIPanelType::MapPrimary);
-    return map && map->inThisPanel;
-  }
+  static bool IsOnMap() { return UIManager::Instance()->IsOnTop(UIPanelType::MapPrimary); }
   bool Start(double within) {  // false: the map did not come within so many seconds
     Begin();
     return player->until(within, IsOnMap);
   }
 
-  const std::string folder = std::filesystem::temp_directory_path() / ("start" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("start");
   std::unique_ptr<World> world;
   std::unique_ptr<Player> player;
   service::Server service{{.data = folder + "/service"}};

@@ -24,8 +24,8 @@ class ActivityPanel : public ClosablePanel {
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
     WebMgr::AddAccessLog("QB_sytc_column");
-    write(node("words"), config().caption);
-    if (!config().PopupActivity().Enable() && !config().btnText.empty()) write(node("btnTxt"), config().btnText);
+    setText(node("words"), config().caption);
+    if (!config().PopupActivity().Enable() && !config().btnText.empty()) setText(node("btnTxt"), config().btnText);
     if (!config().bgImgUrlName.empty())
       ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + config().bgImgUrlName,
                                  node("backgroundImage").get<Picture>());

@@ -244,7 +244,7 @@ TEST_F(Days, AFamilyThatHasPaidIsAskedToBindOnceAfterTheWelcome) {
 
   ChannelEnum& channel = GlobalConfig::Instance()->RuntimeConfig.channel;
   const ChannelEnum usual = std::exchange(channel, ChannelEnum::xiaomi_mobile);
-  QB::Auth->GetAuthInfo(ID::usrId).isAutoMonth = true;
+  membership().isAutoMonth = true;
   QB::PopUp->ShowPopUp();
   Reach(Page::BindPhoneTips);
   Do({"key back", "gone noBtn 0.4"});

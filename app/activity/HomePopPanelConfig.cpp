@@ -17,8 +17,6 @@
 namespace app {
 using Decode = UnifiedDataDecodeHelper;
 
-static bool contains(const std::string& text, const std::string& part) { return text.find(part) != text.npos; }
-
 // How the names of this column's groups speak of a channel: "huawei_mobile" is "mobile_huawei".
 static std::string Description(ChannelEnum channel) {
   const std::string name = nameOf(channel);
@@ -34,10 +32,7 @@ static std::string Description(ChannelEnum channel) {
 // ---- the column ----
 
 void HomePopPanelConfig::RequestData() {
-  UnitColumnRequest request;
-  request.appCode = GlobalConfig::Instance()->appCode();
-  request.code = "QB_sytc_column";
-  WebMgr::UnitColumnGet.Quietly(request, [](const UnitColumnResponse& reply) {
+  WebMgr::UnitColumnGet.Quietly(WebMgr::ColumnRequest("QB_sytc_column"), [](const UnitColumnResponse& reply) {
     if (!reply.code) Instance()->TakeColumn(reply.data);
   });
 }
@@ -47,7 +42,7 @@ void HomePopPanelConfig::TakeColumn(const UnitColumnData& column) {
   offline = column.offlineDate;
   for (const ChannelEnum channel : {GlobalConfig::Instance()->channel(), ChannelEnum::mobile_qembo})
     for (const UnitColumnGroup& group : column.groups) {
-      if (!contains(group.name, Description(channel))) continue;
+      if (!StringHelper::Contains(group.name, Description(channel))) continue;
       if (!group.materials.empty()) TakeMaterial(group.materials.front());
       return;
     }
@@ -123,7 +118,7 @@ bool HomePopPanelConfig::GetPopupEnable(bool isOrderPlayer) const {
 }
 
 bool HomePopPanelConfig::OrderPermission(bool isOrderPlayer) const {
-  return contains(orderType, isOrderPlayer ? "已订购" : "未订购");
+  return StringHelper::Contains(orderType, isOrderPlayer ? "已订购" : "未订购");
 }
 
 bool HomePopPanelConfig::EnableConfig() const {

@@ -18,10 +18,7 @@ class LetterPanel : public ClosablePanel {
     ClosablePanel::wake();
     onClick(node("backBtn"), [this] { Show(index - 1); });
     onClick(node("nextBtn"), [this] { Show(index + 1); });
-    UnitColumnRequest request;
-    request.appCode = GlobalConfig::Instance()->appCode();
-    request.code = "QB_zjzdx";
-    WebMgr::UnitColumnGet(request, {this, &LetterPanel::OnColumn});
+    WebMgr::UnitColumnGet(WebMgr::ColumnRequest("QB_zjzdx"), {this, &LetterPanel::OnColumn});
   }
 
   void start() override {  // the keys Left and Right turn the pages by themselves
@@ -42,7 +39,7 @@ class LetterPanel : public ClosablePanel {
 
   void OnColumn(const UnitColumnResponse& reply) {
     if (reply.code || reply.data.groups.empty() || reply.data.groups.front().materials.empty())
-      return write(node("words"), "这封信暂时看不到，请稍后再来");
+      return setText(node("words"), "这封信暂时看不到，请稍后再来");
     const UnitColumnMaterials& letter = reply.data.groups.front().materials.front();
     urls = JsonOf(letter.imageUrl);
     words = StringHelper::Split(letter.text, '@');
@@ -63,8 +60,8 @@ class LetterPanel : public ClosablePanel {
     if (imgs.size() < pages) return;
     index = std::clamp(page, 0, pages - 1);
     node("bg").get<Picture>().image = imgs[size_t(index)];
-    write(node("words"), words[size_t(index)]);
-    write(node("number"), std::to_string(index + 1) + " / " + std::to_string(pages));
+    setText(node("words"), words[size_t(index)]);
+    setText(node("number"), std::to_string(index + 1) + " / " + std::to_string(pages));
     node("backBtn").setActive(index > 0);
     node("nextBtn").setActive(index < pages - 1);
   }

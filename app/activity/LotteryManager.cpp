@@ -47,20 +47,18 @@ static TurntableConfigInfo GetConfigInfo(const PageDetailResponseMaterial& mater
 }
 
 void LotteryManager::GetTurntableConfigInfo(const std::string&, Handler<const TurntableConfigInfo*> complete) {
-  if (!giftBagConfigDic.empty() && curConfigInfo && isOrderConfig == parts::membership().isOrdered())
-    return complete(curConfigInfo);
+  if (!giftBagConfigDic.empty() && curConfigInfo && isOrderConfig == userIsMember()) return complete(curConfigInfo);
   curConfigInfo = nullptr;
   giftBagConfigDic.clear();
   PageDetailsRequest request;
   request.code = "QB_draw_activity_column";
   WebMgr::GetPageDetails(request, whileAlive(this, [=, this](const PageDetailsResponse& reply) {
                            if (reply.code) return complete(nullptr);
-                           const auto materials =
-                               QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data));
+                           const auto materials = QEMBOParseHelper::MaterialsOf(reply.data);
                            if (materials.size() > 0) freeConfigInfo = GetConfigInfo(materials[0]);
                            if (materials.size() > 1) orderConfigInfo = GetConfigInfo(materials[1]);
                            for (size_t bag = 2; bag < materials.size(); ++bag) ParseGiftBagConfig(materials[bag]);
-                           isOrderConfig = parts::membership().isPayOrder();
+                           isOrderConfig = membership().isPayOrder();
                            curConfigInfo = isOrderConfig ? &orderConfigInfo : &freeConfigInfo;
                            complete(curConfigInfo);
                          }));

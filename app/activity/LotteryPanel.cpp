@@ -1,6 +1,5 @@
 // The turntable. Its wheel is drawn from the slots among which the service draws, so it stops on what was won.
 #include <cmath>
-#include <numbers>
 
 #include "app/account/WebPanel.h"
 #include "app/activity/LotteryManager.h"
@@ -23,7 +22,7 @@ static Shape& drawWedge(Node& slot, float degrees) {  // about the way up
   Shape& wedge = slot.child("wedge").get<Shape>();
   wedge.points = {{0, 0}};
   for (int step = 0; step <= steps; ++step) {
-    const float angle = (float(step) / steps - 0.5f) * degrees * std::numbers::pi_v<float> / 180;
+    const float angle = (float(step) / steps - 0.5f) * degrees * degree;
     wedge.points.push_back({wheelRadius * std::sin(angle), wheelRadius * std::cos(angle)});
   }
   return wedge;
@@ -80,19 +79,19 @@ class LotteryPanel : public ClosablePanel {
   // ---- the wheel ----
 
   void Load() {
-    showOnly(node("state"), "loadingObj");
+    node("state").showOnly("loadingObj");
     QB::Lottery->GetTurntableConfigInfo(ID::usrId, {this, &LotteryPanel::OnConfig});
   }
 
   void OnConfig(const TurntableConfigInfo* config) {
-    if (!config || config->TurntableItemList.empty()) return showOnly(node("state"), "failed");
+    if (!config || config->TurntableItemList.empty()) return node("state").showOnly("failed");
     wheel = *config;
     for (size_t index = 0; index < wheel.TurntableItemList.size(); ++index) DrawSlot(index);
     if (!wheel.bgUrl.empty())
       ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + wheel.bgUrl, turnTableBg->get<Picture>(),
                                  int(UIPanelType::Lottery));
-    write(node("cost"), wheel.cost);
-    showOnly(node("state"), "rootObj");
+    setText(node("cost"), wheel.cost);
+    node("state").showOnly("rootObj");
     if (inThisPanel) UIEventManager::SetAsDefault(startBtn);
   }
 
@@ -106,8 +105,8 @@ class LotteryPanel : public ClosablePanel {
     slot.setActive(true);
     slot.rotation.z = SlotDegrees() * float(index);
     drawWedge(slot, SlotDegrees()).color = colors[index % std::size(colors)];
-    showOnly(slot.child("prizes"), nameOf(item.type));
-    write(slot.child("caption"), captionOf(item));
+    slot.child("prizes").showOnly(nameOf(item.type));
+    setText(slot.child("caption"), captionOf(item));
   }
 
   // ---- a draw: it is paid when it has come about, and won when it is paid ----

@@ -1,7 +1,4 @@
 // What operators can add to the tasks, the wheel and the map, and what the shipped columns do not use.
-#include <unistd.h>
-
-#include <filesystem>
 
 #include "app/account/PlatformCallBack.h"
 #include "app/activity/HomePopPanelConfig.h"
@@ -10,19 +7,17 @@
 #include "app/activity/activity_test.h"
 #include "app/data/CacheManager.h"
 #include "engine/files.h"
+#include "service/own_test.h"
 
 namespace app {
 namespace {
 using Page = UIPanelType;
 
-const std::string columns = std::filesystem::temp_directory_path() / ("activities" + std::to_string(getpid()));
+struct Offers : service::OwnColumns {
+  Offers();
+};
 
-service::Settings withOffers() {
-  const auto set = [](const std::string& code, const std::string& json) {
-    Files::write(columns + "/" + code + ".json", json);
-  };
-  Files::remove(columns);
-  std::filesystem::copy(service::Settings().columns, columns);
+Offers::Offers() {
   set("tasks", R"({
       "DailyTask002": {"name": "玩三个小游戏", "daily": true, "deed": "game", "target": 3, "reward": "task_10"},
       "DailyTask003": {"name": "参加一次对战", "daily": true, "deed": "battle", "target": 1, "reward": "task_10"},
@@ -44,19 +39,15 @@ service::Settings withOffers() {
       "ssg/gift/get-type-exchange-gift-list": {"code": 0, "data": [
         {"expireTime": "2026-05-03 11:00:00", "gift": {"name": "红包", "categoryCode": "cash"}},
         {"expireTime": "2026-05-01 12:00:00", "gift": {"name": "会员", "categoryCode": "ProVip"}}]}})");
-  return {.columns = columns};
 }
 
-class OperatorsOffers : public ActivityTest {
+class OperatorsOffers : private Offers, public ActivityTest {
  protected:
-  OperatorsOffers() : ActivityTest(withOffers()) {
+  OperatorsOffers() : ActivityTest({.columns = folder}) {
     opened.clear();
     PlatformCallBack::webView = [](const std::string& url) { return !(opened = url).empty(); };
   }
-  ~OperatorsOffers() override {
-    PlatformCallBack::webView = browser;
-    Files::remove(columns);
-  }
+  ~OperatorsOffers() override { PlatformCallBack::webView = browser; }
   static inline std::string opened;
   bool (*const browser)(const std::string&) = PlatformCallBack::webView;
 };

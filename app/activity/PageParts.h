@@ -17,15 +17,11 @@
 
 namespace app::parts {
 
-inline void write(Node& label, const std::string& text) { label.get<Text>().text = text; }
-inline void write(Node& label, int number) { write(label, std::to_string(number)); }
-inline void writeCoins(Node& label) { write(label, StringHelper::CoinNumString(QB::Account->GetUserInfo().coinsNum)); }
-inline void showOnly(Node& group, const std::string& name) {
-  for (Node* look : group.children()) look->setActive(look->name() == name);
+inline void writeCoins(Node& label) {
+  setText(label, StringHelper::CoinNumString(QB::Account->GetUserInfo().coinsNum));
 }
 inline void onClick(Node& button, Handler<> then) { UIEventManager::AddOnClickHandler(button, std::move(then)); }
 inline void logClick(const std::string& code) { QB::Trail->ClickBtn(ID::usrId, code); }
-inline const QEMBOAuthInfo& membership() { return QB::Auth->GetAuthInfo(ID::usrId); }
 
 // A page that its button "closeBtn" and the back key close.
 struct ClosablePanel : BasePanel {

@@ -17,9 +17,9 @@
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "app/pk/RankManager.h"
+#include "app/data/Numbers.h"
 
 namespace app {
-using parts::membership;
 
 static bool isNewChild() { return QB::Account->GetUserInfo().loginCount <= 2; }
 static void open(UIPanelType panel, Args args = {}) { UIManager::Instance()->PushPanelAsync(panel, false, args); }
@@ -39,8 +39,8 @@ struct QBPopUpDayTaskGuide : QBIPopUpInfo {
 // A membership that renews itself there needs a telephone number, so this one asks until it has one.
 struct QBPopUpPhoneBindTips : QBIPopUpInfo {
   bool IsNeedShow() const override {
-    return GlobalConfig::Instance()->channel() == ChannelEnum::xiaomi_mobile &&
-           !QB::Account->GetBindInfo().IsBindPhone() && membership().isAutoMonth;
+    return isChannel(ChannelEnum::xiaomi_mobile) && !QB::Account->GetBindInfo().IsBindPhone() &&
+           membership().isAutoMonth;
   }
   void Show() override { open(UIPanelType::BindPhoneTips); }
 };
@@ -60,9 +60,9 @@ struct QBPopUpBindTips : QBIPopUpInfo {
 // What the operators' column says of the last season's pop-up; its first entry counts.
 static QEMBOPopUpInfo GetPopUpInfo(const PageDetailResponseData& column) {
   constexpr const char* name = "season_home_popup";
-  for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(column)))
+  for (const auto& material : QEMBOParseHelper::MaterialsOf(column))
     if (material.text == name || material.description == name)
-      return {.type = QEMBOPopUpType::HomeSeason, .show = memberText(JsonOf(material.extra)["show"]) == "1"};
+      return {.type = QEMBOPopUpType::HomeSeason, .show = asText(JsonOf(material.extra)["show"]) == "1"};
   return {};
 }
 
@@ -109,7 +109,7 @@ struct QBPopUpCampaign : QBIPopUpInfo {
   }
   bool IsNeedShow() const override {
     return !IsShow && !isNewChild() && QB::Stage->IsDayTaskComplete(ID::usrId) &&
-           HomePopPanelConfig::Instance()->GetPopupEnable(membership().isOrdered());
+           HomePopPanelConfig::Instance()->GetPopupEnable(userIsMember());
   }
   void Show() override {
     IsShow = true;

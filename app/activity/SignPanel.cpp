@@ -80,7 +80,7 @@ class SignPanel : public BasePanel {
       const std::vector<std::string> dayText = StringHelper::Split(material.text, '@');
       if (dayText.size() < 3 || rewards.size() == daysOnBoard) break;
       Node& day = Day(int(rewards.size()));
-      write(day.child("des"), dayText[2]);
+      setText(day.child("des"), dayText[2]);
       if (const std::string path = material.Image0Url(); !path.empty())
         ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + path, day.child("pic").get<Picture>());
       rewards.push_back(rewardOf(dayText));
@@ -106,7 +106,7 @@ class SignPanel : public BasePanel {
       Day(index).child("next").setActive(index == signDays && !isSigned);
       Day(index).child("mask").setActive(index > signDays);
     }
-    showOnly(node("looks"), isSigned ? "signed" : "open");
+    node("looks").showOnly(isSigned ? "signed" : "open");
   }
 
   // ---- signing ----

@@ -62,7 +62,7 @@ static void getHiddenCodes(const std::string& userId, Handler<const Codes&> comp
   request.userId = userId;
   request.code = "QB_eliminate_task_column";
   WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
-    const auto materials = QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data));
+    const auto materials = QEMBOParseHelper::MaterialsOf(reply.data);
     complete(reply.code || materials.empty() ? Codes() : StringHelper::Split(materials.front().text, '|'));
   });
 }

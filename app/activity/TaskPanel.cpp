@@ -26,8 +26,8 @@ class QBTaskItem : public Component {
   void ShowItem(const UF_TaskInfo& task) {
     TaskInfo = task;
     node("mainBg").setActive(task.type == "main");
-    write(node("taskname"), task.name);
-    write(node("progressText"), std::to_string(task.process) + "/" + std::to_string(task.reachCondition));
+    setText(node("taskname"), task.name);
+    setText(node("progressText"), std::to_string(task.process) + "/" + std::to_string(task.reachCondition));
     node("progressImg/filled").get<Picture>().filled = float(task.process) / float(std::max(task.reachCondition, 1));
     ShowStatus();
     ShowRewards();
@@ -35,13 +35,13 @@ class QBTaskItem : public Component {
   }
 
  private:
-  void ShowStatus() { showOnly(node("looks"), "status" + std::to_string(TaskInfo.status)); }
+  void ShowStatus() { node("looks").showOnly("status" + std::to_string(TaskInfo.status)); }
 
   void ShowRewards() {
     const bool isActivityTask = IsActivityTask(TaskInfo.extra);
     const int coins = isActivityTask ? 0 : TaskInfo.integralStrategyDO.integral;
     node("Coin").setActive(coins > 0);
-    write(node("Coin/num"), coins);
+    setText(node("Coin/num"), coins);
     if (!isActivityTask) return AddPicture(propPicture(TaskInfo));
     const Value pictures = JsonOf(TaskInfo.imageUrl);
     for (const auto& [name, path] : pictures.members()) AddPicture(path.text());
@@ -114,12 +114,12 @@ void TaskPanel::OnResume() {
 }
 
 void TaskPanel::Refresh() {
-  showOnly(node("state"), "mask");
+  node("state").showOnly("mask");
   QB::Task->GetAllTaskData(ID::usrId, {this, &TaskPanel::Show});
 }
 
 void TaskPanel::Show(const UF_AllTaskData* page) {
-  showOnly(node("state"), page ? "lists" : "failed");
+  node("state").showOnly(page ? "lists" : "failed");
   if (!page) return;
   ShowList(node("DailyTaskPanel"), page->dailyTaskList);
   ShowList(node("MainTaskPanel"), page->mainTaskList);
@@ -129,7 +129,7 @@ void TaskPanel::Show(const UF_AllTaskData* page) {
 
 void TaskPanel::ShowList(Node& list, std::vector<UF_TaskInfo> tasks) {
   const auto isActivity = [](const UF_TaskInfo& task) { return IsActivityTask(task.extra); };
-  if (membership().isOrdered() || QB::Config->IsAudit()) std::erase_if(tasks, isActivity);
+  if (userIsMember() || QB::Config->IsAudit()) std::erase_if(tasks, isActivity);
   std::stable_partition(tasks.begin(), tasks.end(), isActivity);
   list.child("empty").setActive(tasks.empty());
 
@@ -169,8 +169,8 @@ class TaskRewardPanel : public BasePanel {
     const UF_TaskInfo* task = args.get<UF_TaskInfo>();
     if (!task) return;
     const int coins = task->integralStrategyDO.integral;
-    write(node("coinText"), coins > 0 ? "+ " + std::to_string(coins) : "");
-    write(node("propNameText"), task->propDO.name);
+    setText(node("coinText"), coins > 0 ? "+ " + std::to_string(coins) : "");
+    setText(node("propNameText"), task->propDO.name);
     if (const std::string path = propPicture(*task); !path.empty())
       ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + path, node("rewardImg").get<Picture>());
     Play();

@@ -9,8 +9,6 @@
 
 namespace app {
 
-std::string memberText(const Value& member) { return member.isNumber() ? toJson(member) : member.text(); }
-
 UnifiedExtraMap UnifiedDataDecodeHelper::GetExtraMap(const std::string& extra) { return {JsonOf(extra)}; }
 
 TextSplitChar UnifiedDataDecodeHelper::GetTextSplitChar(const std::string& text, char splitChar) {
@@ -52,11 +50,7 @@ DataOperation UnifiedDataDecodeHelper::ToOperation(const std::string& descriptio
 }
 
 std::vector<std::string> UnifiedDataDecodeHelper::ToPicList(const std::string& imageUrls) {
-  std::vector<std::string> pictures;
-  const Value all = JsonOf(imageUrls);
-  for (const auto& [name, path] : all.members())
-    if (!path.text().empty()) pictures.push_back(path.text());
-  return pictures;
+  return QBDataDecodeHelper::ToPicList(imageUrls);
 }
 
 UnifiedImgInfo UnifiedDataDecodeHelper::GetImgExraInfo(int imgIndex, const UnifiedExtraMap& map) {

@@ -2,16 +2,15 @@
 #pragma once
 #include "app/content/QBDataDecodeHelper.h"
 #include "engine/value.h"
+#include "app/data/Numbers.h"
 
 namespace app {
-
-std::string memberText(const Value& member);  // operators write 1 and "1" alike
 
 struct UnifiedExtraMap {
   Value Map;
   bool ContainsKey(const std::string& key) const { return bool(Map[key]); }
   std::string Get(const std::string& key, const std::string& defaultValue = {}) const {
-    return ContainsKey(key) ? memberText(Map[key]) : defaultValue;
+    return ContainsKey(key) ? asText(Map[key]) : defaultValue;
   }
 };
 

@@ -105,7 +105,7 @@ class SiteTest : public testing::Test {
   }
 
   const std::string dataBefore = Files::dataPath();
-  const std::string folder = std::filesystem::temp_directory_path() / ("site" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("site");
   Site site;
   std::unique_ptr<World> world;
   std::unique_ptr<Player> player;

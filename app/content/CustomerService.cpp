@@ -18,11 +18,9 @@ static void loadColumn(const std::string& userId, const char* code, bool showExt
   request.code = code;
   request.showExtra = showExtra;
   WebMgr::GetPageDetails(request, [loaded](const PageDetailsResponse& reply) {
-    loaded(reply.code ? Materials() : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data)));
+    loaded(reply.code ? Materials() : QEMBOParseHelper::MaterialsOf(reply.data));
   });
 }
-
-static std::string textOf(const Value& value) { return value.isNumber() ? toJson(value) : value.text(); }
 
 // "question3" and "answer3" belong together, whichever comes first.
 static std::vector<QEMBOQuestionInfo> questionsOf(const Value& extra) {
@@ -34,7 +32,7 @@ static std::vector<QEMBOQuestionInfo> questionsOf(const Value& extra) {
     const Value& answer = extra["answer" + number];
     int order = 0;
     readNumber(number, order);
-    if (order > 0 && answer) questions.push_back({order, textOf(value), textOf(answer)});
+    if (order > 0 && answer) questions.push_back({order, asText(value), asText(answer)});
   }
   std::ranges::stable_sort(questions, {}, &QEMBOQuestionInfo::order);
   return questions;
@@ -43,11 +41,11 @@ static std::vector<QEMBOQuestionInfo> questionsOf(const Value& extra) {
 static QEMBOKeFuInfo serviceOf(const PageDetailResponseMaterial& material) {
   const Value extra = JsonOf(material.extra);
   const std::string picture = material.Image0Url();
-  return {.gzhName = textOf(extra["gzh_name"]),
-          .phone = textOf(extra["phone"]),
-          .qq = textOf(extra["qqGroup"]),
-          .wx = textOf(extra["wxGroup"]),
-          .reportPhone = textOf(extra["reportPhone"]),
+  return {.gzhName = asText(extra["gzh_name"]),
+          .phone = asText(extra["phone"]),
+          .qq = asText(extra["qqGroup"]),
+          .wx = asText(extra["wxGroup"]),
+          .reportPhone = asText(extra["reportPhone"]),
           .questionImgUrl = picture.empty() ? "" : WebMgr::imageUrlPrefix + picture,
           .questions = questionsOf(extra)};
 }
@@ -80,7 +78,7 @@ void PageManager::GetFeeBackList(const std::string& userId, Handler<const std::v
     std::vector<std::string> texts;
     for (const PageDetailResponseMaterial& material : materials) {
       const Value extra = JsonOf(material.extra);
-      for (const Value::Member& one : extra.members()) texts.push_back(textOf(one.value));
+      for (const Value::Member& one : extra.members()) texts.push_back(asText(one.value));
     }
     complete(texts);
   });

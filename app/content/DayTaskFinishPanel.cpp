@@ -47,7 +47,7 @@ struct DayTaskFinishPanel : BasePanel {
         UIPanelType::DayTask, true, {DayTaskPanel::Param::Create(GradeDataMgr::Instance()->ChallengeClgUnit(), false)});
   }
   void Score() {
-    if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered() || !DataMgr::Instance()->ChannelConfig().IsPopupDisplay())
+    if (userIsMember() || !DataMgr::Instance()->ChannelConfig().IsPopupDisplay())
       PanelMgr::Open(UIPanelType::PersonalCenter, {std::string("MyScorePanel")});
     else PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {});
   }

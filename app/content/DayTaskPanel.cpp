@@ -34,7 +34,7 @@ void DayTaskPanel::OpenToday(bool isDestroyPrevious) {
     DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
     UIManager::Instance()->PushPanel(UIPanelType::DayTask, isDestroyPrevious, {Param::Create(unit, isFree)});
   };
-  if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) {
+  if (userIsMember()) {
     const int unit = QB::Stage->GetCurrentTaskUnit();
     if (QB::Stage->NeedsStars(unit))
       UIManager::Instance()->PushPanel(UIPanelType::StarsTips, isDestroyPrevious, {unit});

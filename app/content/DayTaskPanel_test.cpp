@@ -34,10 +34,7 @@ class DayTaskTest : public CourseTest {
   }
   void Push(UIPanelType type, Args args = {}) {
     UIManager::Instance()->PushPanel(type, false, args);
-    ASSERT_TRUE(player->until(5, [=] {
-      const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
-      return panel && panel->inThisPanel;
-    })) << nameOf(type);
+    ASSERT_TRUE(player->until(5, [=] { return UIManager::Instance()->IsOnTop(type); })) << nameOf(type);
     player->run(1);
   }
   std::string started;

@@ -14,6 +14,7 @@
 #include "app/net/WebMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 
@@ -27,18 +28,6 @@ ANNOUNCE(hooks) {
 }
 
 // ---- the host's text ----
-
-static std::vector<std::string> split(const std::string& text, char at) {  // with empty parts
-  std::vector<std::string> parts(1);
-  for (const char c : text)
-    if (c == at) parts.emplace_back();
-    else parts.back() += c;
-  return parts;
-}
-static int number(const std::string& text, int otherwise) {
-  readNumber(text, otherwise);
-  return otherwise;
-}
 
 EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
   static const struct {
@@ -57,7 +46,7 @@ EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
                {"indie", 5, EntranceType::Indie}};
   EntranceInfo info;
   if (entryInfo.empty()) return info;
-  const std::vector<std::string> parts = split(entryInfo, '@');
+  const std::vector<std::string> parts = StringHelper::SplitKeepingEmpty(entryInfo, '@');
   for (const auto& kind : kinds)
     if (parts[0] == kind.word && parts.size() == kind.parts) info.type = kind.type;
   if (info.type == EntranceType::Normal) {
@@ -71,35 +60,35 @@ EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
     to.columnCode = "QB_Extra_" + parts[1];
     to.videoType = parts[1] == "Live" ? VideoType::Live : VideoType::Other;
     to.episodeCode = parts[2];
-    info.times = number(parts[parts.size() - 3], 1);
+    info.times = numberOr(parts[parts.size() - 3], 1);
   };
   switch (info.type) {
     case EntranceType::Game: {
-      const int grade = std::max(number(parts[1], 1), 1);
+      const int grade = std::max(numberOr(parts[1], 1), 1);
       info.unit = std::min(GradeTool::ToUnitByGrade(grade), 42);
       info.level = GradeTool::ToLevelByGrade(grade);
-      info.times = number(parts[2], 1);
+      info.times = numberOr(parts[2], 1);
       break;
     }
     case EntranceType::Unit: {
-      info.unit = std::clamp(number(parts[1], 1), 1, 42);
-      const std::vector<std::string> times = split(parts[2], ',');
-      info.times = number(times[0], 1);
-      for (size_t i = 1; i < times.size(); ++i) info.timesList.push_back(number(times[i], 0));
+      info.unit = std::clamp(numberOr(parts[1], 1), 1, 42);
+      const std::vector<std::string> times = StringHelper::SplitKeepingEmpty(parts[2], ',');
+      info.times = numberOr(times[0], 1);
+      for (size_t i = 1; i < times.size(); ++i) info.timesList.push_back(numberOr(times[i], 0));
       break;
     }
-    case EntranceType::PK: info.times = number(parts[1], 1); break;
+    case EntranceType::PK: info.times = numberOr(parts[1], 1); break;
     case EntranceType::H5Activity: info.url = parts[1]; break;
     case EntranceType::Episode: lesson(info.episode); break;
     case EntranceType::Video:
       lesson(info.video);
-      info.video.videoIndex = number(parts[3], 1) - 1;
+      info.video.videoIndex = numberOr(parts[3], 1) - 1;
       break;
     case EntranceType::Challenge:
-      if (parts.size() == 5) info.challenge = {number(parts[1], 1), number(parts[2], 1)};
+      if (parts.size() == 5) info.challenge = {numberOr(parts[1], 1), numberOr(parts[2], 1)};
       break;
-    case EntranceType::TrainingCamp: info.selectIndex = number(parts[1], 0); break;
-    case EntranceType::Indie: info.indie = {number(parts[1], 601), number(parts[2], 1)}; break;
+    case EntranceType::TrainingCamp: info.selectIndex = numberOr(parts[1], 0); break;
+    case EntranceType::Indie: info.indie = {numberOr(parts[1], 601), numberOr(parts[2], 1)}; break;
     default: break;
   }
   return info;
@@ -160,7 +149,7 @@ Routine EntranceManager::WatchScreen() {
 
 // Without a play left the child lands on the map, where there is always something to do, and the parents may buy.
 void EntranceManager::EnterGame() {
-  if (CheckTimesUsedUp() && !QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) {
+  if (CheckTimesUsedUp() && !userIsMember()) {
     LoginModule::Instance()->JumpToMap();
     ResetToNormalEntrance();
     return PanelMgr::OpenOrderPanelFromGame(info.unit, info.level);

@@ -73,7 +73,7 @@ TEST_F(EntranceTest, AGameOpensAsOftenAsTheHostAllowsAndForMembersAlways) {
   BecomeMember();
   open();
   EXPECT_EQ(opened, "3-2 ");
-  QB::Auth->GetAuthInfo(ID::usrId).vipTypes.clear();
+  membership().vipTypes.clear();
   opened.clear();
   open();
   EXPECT_EQ(opened, "QB1009900012 ");

@@ -22,10 +22,8 @@ namespace app {
 
 // ---- what operators write ----
 
-static std::string textOf(const Value& member) { return member.isNumber() ? toJson(member) : member.text(); }
-
 template <class T> static T numberOf(const Value& member, T otherwise = 0) {
-  readNumber(textOf(member), otherwise);
+  readNumber(asText(member), otherwise);
   return otherwise;
 }
 
@@ -53,15 +51,13 @@ std::string Description(ShowFlagType flag) {
 
 // ---- the menu and its packages ----
 
-static std::string GetSubTypeByCode(std::string code) {
-  constexpr std::string_view prefix = "QB_Extra_";
-  for (size_t at; (at = code.find(prefix)) != code.npos;) code.erase(at, prefix.size());
-  return StringHelper::Lower(code);
+static std::string GetSubTypeByCode(const std::string& code) {
+  return StringHelper::Lower(StringHelper::Without(code, "QB_Extra_"));
 }
 
 static std::vector<PageDetailResponseMaterial> materialsOf(const PageDetailsResponse& reply) {
   if (reply.code) return {};
-  return QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data));
+  return QEMBOParseHelper::MaterialsOf(reply.data);
 }
 
 static QEMBOPageExtraMenu menuOf(const PageDetailResponseMaterial& material) {
@@ -104,7 +100,7 @@ static QEMBOExtraPkgItem packageOf(const PageDetailResponseMaterial& material) {
 
   const Value text = JsonOf(material.text), extra = JsonOf(material.extra);
   item.ReadWeights(text);
-  item.isFree = textOf(text["is_free"]) == "1";
+  item.isFree = asText(text["is_free"]) == "1";
   item.liveTime = liveTimeOf(extra["live_time"].text());
   item.liveDuration = numberOf<int>(extra["live_duration"]);
   item.abilities = StringHelper::Split(extra["ability"].text(), ';');
@@ -214,8 +210,8 @@ static QEMBOExtraLessonDetail lessonOf(const UF_ContentPkgContentData& content) 
 }
 
 static void readFreeRule(const Value& extra, const QEMBOExtraPkgDetail& package, QEMBOExtraLessonDetail& lesson) {
-  const std::string rule = textOf(extra["free_type"]);
-  if (textOf(extra["is_free"]) == "1") {
+  const std::string rule = asText(extra["free_type"]);
+  if (asText(extra["is_free"]) == "1") {
     lesson.freeType = QEMBOPkgFreeType::Forever;
   } else if (rule == "1") {
     lesson.freeType = QEMBOPkgFreeType::Duration;

@@ -30,7 +30,7 @@ void GuideManager::Ask(const std::string& userId, const char* step, Handler<bool
   request.userId = userId;
   request.guideKey = step;
   request.guideType = guideType == FirstGuide ? "FirstGuide" : guideType == MapGuide ? "MapGuide" : "";
-  request.vip = QB::Auth->GetAuthInfo(ID::usrId).isOrdered();
+  request.vip = userIsMember();
   const Ref<GuideManager> self = this;
   GuideWebMgr::GetGuideCompleted(request, [=](const UF_GetGuideCompetedResponse& reply) {
     if (!self) return;

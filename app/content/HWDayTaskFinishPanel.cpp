@@ -30,7 +30,7 @@ struct HWDayTaskFinishPanel : BasePanel {
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
     node().alpha = 1;
-    const QEMBOAuthInfo& member = QB::Auth->GetAuthInfo(ID::usrId);
+    const QEMBOAuthInfo& member = membership();
     const bool hasPaid = member.isPayOrder();
     tipText->text = hasPaid ? "今日课程已学完。" : "今日课程已学完，\n订购后开放全部课程。";
     btn_order->setActive(!hasPaid);
@@ -48,7 +48,7 @@ struct HWDayTaskFinishPanel : BasePanel {
   }
   void OnResume() override {
     BasePanel::OnResume();
-    if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered() && btn_order->active()) OnBackHandler();  // just bought
+    if (userIsMember() && btn_order->active()) OnBackHandler();  // just bought
   }
   void OnBackHandler() override { UIManager::Instance()->PopPanel(true); }
 

@@ -44,7 +44,7 @@ void LessonNotLearnPopPanel::OnEnter(const Args& args) {
 
   const std::string course =
       "\n启明小行者是根据儿童智力生长规律，针对儿童”观察、记忆、判断、数学、逻辑”五大能力专项训练课程。";
-  const bool isMember = QB::Auth->GetAuthInfo(ID::usrId).isOrdered();
+  const bool isMember = userIsMember();
   introduceText->text =
       (isMember ? "今日课程已完成，明天再来看看吧。" : "今日免费课程已完成，订购后开放所有课程。") + course;
   const QEMBOStageDetail level = GetStageDetail(m_param.unit, m_param.stage);

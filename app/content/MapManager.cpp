@@ -47,7 +47,7 @@ void MapManager::GetMapConfig(const std::string& userId, Handler<const QEMBOMapC
   const Handler<> answer = [=] {
     QEMBOMapConfig config = self->mapConfig;
     // There the platform sells the membership, so a member needs no such button.
-    if (GlobalConfig::Instance()->channel() == ChannelEnum::zuvire_mobile && QB::Auth->GetAuthInfo(userId).isOrdered())
+    if (isChannel(ChannelEnum::zuvire_mobile) && QB::Auth->GetAuthInfo(userId).isOrdered())
       std::erase(config.showBtns, QEMBOMapBtnType::Order);
     complete(config);
   };
@@ -57,7 +57,7 @@ void MapManager::GetMapConfig(const std::string& userId, Handler<const QEMBOMapC
   request.code = "QB_map_btn_column";
   WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
     if (!self) return;
-    const auto materials = QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data));
+    const auto materials = QEMBOParseHelper::MaterialsOf(reply.data);
     self->mapConfig.showBtns.clear();
     for (const PageDetailResponseMaterial& material : materials)
       self->mapConfig.showBtns.push_back(QEMBOMapBtnType(std::max(indexOf(buttonNames, material.text), 0)));

@@ -141,8 +141,7 @@ void PageManager::GetPageItemList(const std::string& userId, Handler<const std::
     QEMBOEnterGameInfo entries = QEMBOEnterGameInfo::Load();
     std::vector<QEMBOPageItem> items;
     if (!reply.code)
-      for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data)))
-        items.push_back(itemOf(material, entries));
+      for (const auto& material : QEMBOParseHelper::MaterialsOf(reply.data)) items.push_back(itemOf(material, entries));
     complete(items);
   });
 }

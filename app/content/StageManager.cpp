@@ -133,7 +133,7 @@ void StageManager::RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, D
   request.level = playInfo.level;
   request.pass = playInfo.pass;
   request.score = playInfo.score;
-  request.orderType = GameEntry::Auth->GetAuthInfo(ID::usrId).OrderType();
+  request.orderType = membership().OrderType();
   request.entry = GameEntry::Entrance->GetEntranceInfo().entry;
   if (request.entry.empty()) request.entry = "portal";
   StageWebMgr::RecordGameUnitPlayLog(request, [=](const UF_BaseResponse& reply) { complete(reply.code == 0); });
@@ -229,16 +229,11 @@ static QEMBOUnitScoreInfo sumOf(const std::map<int, QEMBOStageScoreInfo>& scores
     const QEMBOStageScoreInfo* score = find(scores, unit, level);
     if (!score) continue;
     ++played;
-    sum.totalScore += score->score;
-    sum.totalTime += score->time;
-    sum.correctCount += score->correctCount;
-    sum.errorCount += score->errorCount;
-    sum.AddScore(score->scoreType, score->score);
+    sum.AddLevel(*score);
   }
   const int answers = sum.correctCount + sum.errorCount;
   sum.avgScore = sum.totalScore / std::max(played, 1);
   sum.avgTime = sum.totalTime / std::max(answers, 1);
-  if (answers > 0) sum.correctPercent = float(sum.correctCount) / float(answers);
   return sum;
 }
 QEMBOUnitScoreInfo StageManager::GetUnitScore(int unit) const { return sumOf(m_stageScoreDic, unit); }

@@ -2,6 +2,7 @@
 #include "app/content/course_test.h"
 #include "app/data/SettingManager.h"
 #include "app/net/Outbox.h"
+#include "service/own_test.h"
 
 namespace app {
 
@@ -31,7 +32,7 @@ TEST_F(StageTest, WhatAMemberMayPlayToday) {
                {10, 1, 1, "1:5 2:5 3:shut", 3, true},     // unit 2 was finished today: the next one waits
                {10, 1, 2, "1:5 2:5 3:1", 3, false},       // its parents allow two a day
                {210, 0, 1, "1:5 2:5 3:5", 42, false}};    // all is finished
-  QB::Auth->GetAuthInfo(ID::usrId).vipTypes = {QEMBOVipType::Experience};  // a trial counts as any membership
+  membership().vipTypes = {QEMBOVipType::Experience};     // a trial counts as any membership
   StageManager& stage = *QB::Stage;
   for (const auto& one : cases) {
     SCOPED_TRACE(one.grade);
@@ -106,7 +107,7 @@ TEST_F(StageTest, AGuestTriesTheFreeUnitsOfItsAge) {
 TEST_F(StageTest, AMemberWhoseTimeHasRunOut) {
   BecomeMember();
   SetGrade(12);
-  QB::Auth->GetAuthInfo(ID::usrId).vipTypes.clear();
+  membership().vipTypes.clear();
   std::pair<int, bool> task;
   QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QEMBOAgeGroup::Low, [&](int unit, bool all) { task = {unit, all}; });
   player->run(0.2);
@@ -144,9 +145,7 @@ TEST_F(StageTest, AChallengeRunGoesFromUnitToUnit) {
 }
 
 static int scoresOf(service::Server& server, const std::string& user) {
-  Value reply;
-  parseJson(server.answer("qembo/stage/get-list", R"({"userId":")" + user + "\"}"), reply);
-  return int(reply["data"].size());
+  return int(service::askAs(server, user, "qembo/stage/get-list")["data"].size());
 }
 
 TEST_F(StageTest, AScoreWaitsForTheServiceAndGoesOutOnce) {

@@ -55,7 +55,7 @@ void StageManager::LoadReportColumn(const std::string& userId, const char* colum
   const auto answered = Here([&to](const PageDetailsResponse& reply) {
     if (reply.code) return;
     to.clear();
-    for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data))) {
+    for (const auto& material : QEMBOParseHelper::MaterialsOf(reply.data)) {
       QEMBOReportResDetail detail;
       const std::vector<std::string> parts = StringHelper::Split(material.text, '_');  // "Math_2"
       if (parts.size() == 2) {
@@ -154,7 +154,7 @@ void StageManager::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
                                     : isUnitEnd ? GetUnitLatestScore(unit)
                                                 : GetUnitScore(unit);
   const int best = bestBefore.first == unit ? bestBefore.second : GetUnitScore(unit).totalScore;
-  const bool isMember = GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered();
+  const bool isMember = userIsMember();
   const Draws draws{isUnitEnd,
                     isUnitEnd && !isFree && isMember && unit == user.currentUnit() && best < scores.totalScore};
   QEMBOReportInfo report;

@@ -127,10 +127,7 @@ static const StartStep stories("故事模式", StartStep::Login,
                                [](Handler<> done) { UnitStoryMgrConfig::Instance()->Init(done); });
 
 void UnitStoryMgrConfig::Init(Handler<> complete) {
-  UnitColumnRequest request;
-  request.appCode = GlobalConfig::Instance()->appCode();
-  request.code = "QB_storymode_column";
-  WebMgr::UnitColumnGet(request, [=](const UnitColumnResponse& reply) {
+  WebMgr::UnitColumnGet(WebMgr::ColumnRequest("QB_storymode_column"), [=](const UnitColumnResponse& reply) {
     if (reply.code) Log::Error("访问QB_storymode_column出错");
     else if (!reply.data.groups.empty() && !reply.data.groups[0].materials.empty()) {
       UnitStoryMgrConfig& config = *Instance();

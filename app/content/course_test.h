@@ -73,7 +73,7 @@ class CourseTest : public testing::Test {
     loads.Begin(StartStep::Login);
     ASSERT_TRUE(player->until(20, [&] { return loads.Progress() == 1; }));
   }
-  void BecomeMember() { QB::Auth->GetAuthInfo(ID::usrId).vipTypes = {QEMBOVipType::Month}; }
+  void BecomeMember() { membership().vipTypes = {QEMBOVipType::Month}; }
   void SetGrade(int grade) {
     QB::Account->UpdateUserGrade(ID::usrId, grade, {});
     player->run(0.1);
@@ -94,7 +94,7 @@ class CourseTest : public testing::Test {
   std::unique_ptr<Player> player;
 
  private:
-  const std::string folder = std::filesystem::temp_directory_path() / ("course" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("course");
   const std::string address = PathNetJsonMgr::service;
   const Handler<int, Handler<>> pushPanel = GameRoot::pushPanel;
 };

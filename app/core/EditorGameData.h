@@ -28,7 +28,7 @@ struct EditorGameData : Singleton<EditorGameData> {
   void DataReset() { userInfo = {}; }
   EditorGameData() { enabled.fill(true); }
   static const EditorUserInfo* Of(EditorFieldType type) {  // null: the real user counts
-    const bool isTest = GlobalConfig::Instance()->channel() == ChannelEnum::test_mobile;
+    const bool isTest = isChannel(ChannelEnum::test_mobile);
     return isTest && Instance()->GetFieldEnable(type) ? &Instance()->userInfo : nullptr;
   }
 

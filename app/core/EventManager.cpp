@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "engine/guard.h"
+#include "engine/lists.h"
 
 namespace app {
 
-static bool has(const std::vector<GameEventHandler>& handlers, const GameEventHandler& handler) {
-  return std::find(handlers.begin(), handlers.end(), handler) != handlers.end();
-}
 int EventManager::NextId() {
   static int last = 1000;  // beyond the numbers of EventId
   return ++last;
@@ -17,7 +15,8 @@ int EventManager::NextId() {
 void EventManager::Subscribe(int id, GameEventHandler handler) {
   if (!handler) throw VexoException("Event handler is invalid.");
   std::vector<GameEventHandler>& handlers = m_EventHandlers[id];
-  if (has(handlers, handler)) throw VexoException("Event '" + std::to_string(id) + "' not allow duplicate handler.");
+  if (isAmong(handlers, handler))
+    throw VexoException("Event '" + std::to_string(id) + "' not allow duplicate handler.");
   handlers.push_back(std::move(handler));
 }
 void EventManager::Unsubscribe(int id, const GameEventHandler& handler) {
@@ -37,7 +36,7 @@ void EventManager::Fire(int id, std::shared_ptr<const GameEventArgs> args) {
 
 bool EventManager::Check(int id, const GameEventHandler& handler) const {
   const auto found = m_EventHandlers.find(id);
-  return found != m_EventHandlers.end() && has(found->second, handler);
+  return found != m_EventHandlers.end() && isAmong(found->second, handler);
 }
 int EventManager::Count(int id) const {
   const auto found = m_EventHandlers.find(id);
@@ -50,7 +49,7 @@ void EventManager::FireNow(int id, const GameEventArgs& args) {
   if (found == m_EventHandlers.end()) return;
   for (const std::vector<GameEventHandler>& handlers = found->second;;) {  // which may change while they are told
     const auto next =
-        std::find_if(handlers.begin(), handlers.end(), [&](auto& handler) { return !has(told, handler); });
+        std::find_if(handlers.begin(), handlers.end(), [&](auto& handler) { return !isAmong(told, handler); });
     if (next == handlers.end()) return;
     const GameEventHandler handler = told.emplace_back(*next);
     guarded(this, "event", [&] { handler(args); });

@@ -58,4 +58,6 @@ class GlobalConfig : public SingletonMono<GlobalConfig> {
   void start() override;
 };
 
+inline bool isChannel(ChannelEnum channel) { return GlobalConfig::Instance()->channel() == channel; }
+
 }  // namespace app

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "engine/files.h"
 #include "engine/player.h"
 
@@ -19,7 +17,7 @@ class Sounds : public testing::Test {
 
   void SetUp() override {
     static const auto silence = [] {  // of two seconds
-      const std::string path = std::filesystem::temp_directory_path() / ("silence" + std::to_string(getpid()));
+      const std::string path = Files::temporaryPath("silence");
       const std::string make = "head -c 32000 /dev/zero | oggenc -Q -r -B 16 -C 1 -R 8000 -o " + path + " -";
       EXPECT_EQ(std::system(make.c_str()), 0);
       std::string file;

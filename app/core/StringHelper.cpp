@@ -45,6 +45,21 @@ std::vector<std::string> StringHelper::Split(std::string_view text, char at) {
   }
   return parts;
 }
+std::vector<std::string> StringHelper::SplitKeepingEmpty(std::string_view text, char at) {
+  std::vector<std::string> parts(1);
+  for (const char c : text)
+    if (c == at) parts.emplace_back();
+    else parts.back() += c;
+  return parts;
+}
+std::string StringHelper::Without(std::string text, std::string_view part) {
+  for (size_t at; (at = text.find(part)) != text.npos;) text.erase(at, part.size());
+  return text;
+}
+std::string StringHelper::TwoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+std::string StringHelper::ClockText(int seconds) {
+  return TwoDigits(seconds / 3600) + ":" + TwoDigits(seconds / 60 % 60) + ":" + TwoDigits(seconds % 60);
+}
 std::string StringHelper::Lower(std::string_view text) {
   std::string lower(text);
   for (char& c : lower)

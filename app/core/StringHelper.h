@@ -17,7 +17,12 @@ struct StringHelper {
   static std::string CoinNumString(int value);  // from 100001 on: "15.0万"
   static std::string BrainToString(int value);  // from 100001 on, cut down: "23.4万", "12万", above a million "234万"
   static std::vector<std::string> Split(std::string_view text, char at);  // without empty parts
-  static std::string Lower(std::string_view text);                        // letters A to Z only
+  static std::vector<std::string> SplitKeepingEmpty(std::string_view text, char at);
+  static bool Contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
+  static std::string Without(std::string text, std::string_view part);  // wherever that stands in it
+  static std::string TwoDigits(int number);                             // "07"
+  static std::string ClockText(int seconds);                            // "01:02:03"
+  static std::string Lower(std::string_view text);                      // letters A to Z only
   static void SetTextWithEllipsis(Text& text, const std::string& value, size_t characterVisibleCount);
 };
 

@@ -7,9 +7,7 @@
 
 namespace app {
 
-bool SysManager::IsIOS() const {
-  return platForm & iOS || (IsEditor() && GlobalConfig::Instance()->channel() == ChannelEnum::apple_mobile);
-}
+bool SysManager::IsIOS() const { return platForm & iOS || (IsEditor() && isChannel(ChannelEnum::apple_mobile)); }
 std::string SysManager::GetPlatform() const { return AppConfig::platform(); }
 std::string SysManager::MacId() {
   const std::string cards = "/sys/class/net/";

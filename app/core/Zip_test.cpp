@@ -11,7 +11,7 @@ namespace app {
 
 class ZipTest : public testing::Test {
  protected:
-  const std::string folder = std::filesystem::temp_directory_path() / ("zip" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("zip");
   const std::string archive = folder + "/made/all.zip", there = folder + "/there";
   std::vector<std::pair<int, int>> heard;
   bool completed = false;

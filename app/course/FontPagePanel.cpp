@@ -87,7 +87,7 @@ static void jumpToLesson(const QEMBOPageItem& item) {  // a game, or a whole uni
   const bool isGame = item.type == QEMBOPageItemType::Content;
   if (!QB::Stage->UnitIsOpen(item.unit) && item.unit <= StageManager::MAX_UNIT)
     return PanelMgr::OpenPopUp(Curriculum::promise);
-  if (!visitorIsMember()) {
+  if (!userIsMember()) {
     if (item.freeCount < 1)
       return isGame ? PanelMgr::OpenOrderPanelFromGame(item.unit, item.stage)
                     : PanelMgr::OpenOrderPanelFromUnit(item.unit);
@@ -185,16 +185,16 @@ void FontPagePanel::Rest() {  // nothing moves under the page that covers this o
 }
 
 void FontPagePanel::ShowUserInfo(const QEMBOUserInfo& user) {
-  const QEMBOAuthInfo& held = QB::Auth->GetAuthInfo(ID::usrId);
+  const QEMBOAuthInfo& held = membership();
   nickname->text = StringHelper::CutNickName(user.nickname, 6);
   vip->setActive(held.isOrdered() && !held.isZuvireChildDevelopVip);
   ZuvireChildVip->setActive(held.isZuvireChildDevelopVip);
 }
 
 void FontPagePanel::ShowButtons() {
-  const bool isZuvire = GlobalConfig::Instance()->channel() == ChannelEnum::zuvire_mobile;
+  const bool isZuvire = isChannel(ChannelEnum::zuvire_mobile);
   douYinBtn->setActive(QB::Config->IsBtnDouYinShow());
-  orderBtn->setActive(QB::Config->IsBtnFontPageOrderShow() && !(isZuvire && visitorIsMember()));
+  orderBtn->setActive(QB::Config->IsBtnFontPageOrderShow() && !(isZuvire && userIsMember()));
   orderBtn->child("ZuvireOrder").setActive(isZuvire);
   orderBtn->child("NormalOrder").setActive(!isZuvire);
 }
@@ -205,7 +205,7 @@ void FontPagePanel::TakeMenus(std::vector<QEMBOPageItem> items) {
   const auto isFreeLesson = [](const QEMBOPageItem& item) { return item.type == QEMBOPageItemType::FreeLesson; };
   for (const QEMBOPageItem& item : items)
     if (isFreeLesson(item)) freeLessonData = item;
-  if (visitorIsMember()) std::erase_if(items, isFreeLesson);
+  if (userIsMember()) std::erase_if(items, isFreeLesson);
   ShowMenus(items);
   if (inThisPanel) CheckGuide();
 }

@@ -98,7 +98,7 @@ void FreeLessonPanel::LoadFreeUnitList(Handler<> complete) {
 }
 
 void FreeLessonPanel::ShowUnits(std::vector<QEMBOUnitDetail> details) {
-  if (visitorIsMember())
+  if (userIsMember())
     for (QEMBOUnitDetail& unit : details)
       for (QEMBOStageDetail& level : unit.stages) level.isLock = level.isMask = false;
   SetUnits(std::move(details));
@@ -130,7 +130,7 @@ void FreeLessonPanel::OnGameItemClick(const QEMBOStageDetail& level, int row) {
 
 void FreeLessonPanel::OnReportItemClick(int unit, int row) {
   const Handler<> open = [unit] { PanelMgr::OpenUnitReport(unit, true); };
-  if (visitorIsMember()) open();
+  if (userIsMember()) open();
   else if (DataMgr::Instance()->ChannelConfig().IsPopupDisplay())
     PanelMgr::OpenOrderPanelFromOrderBtn("QB_orderReport_column", "order_UnitReport");
   else CanEnterGameOrReport(LastLevelOf(row), row, open);

@@ -67,7 +67,7 @@ static const StartStep trial("free trial", StartStep::Login, [](Handler<> done) 
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   FreeTrialUnitManager& state = FreeTrialMgr::Instance()->freeTrialInfo;
   state.DeletFreeTrialData();
-  state.SetPopOrderUser(!visitorIsMember() && user.grade > FreeTrialUnitManager::getNoOrderGrade);
+  state.SetPopOrderUser(!userIsMember() && user.grade > FreeTrialUnitManager::getNoOrderGrade);
   GradeDataMgr::Instance()->deletFreeTrialData();
   GradeDataMgr::Instance()->hasTrialed = user.freeGrade() > 0;
   done();

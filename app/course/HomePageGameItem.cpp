@@ -15,7 +15,7 @@
 namespace app {
 
 // That platform sells a membership of its own, and nothing is free there.
-static bool isAligenie() { return GlobalConfig::Instance()->channel() == ChannelEnum::aligenie_mobile; }
+static bool isAligenie() { return isChannel(ChannelEnum::aligenie_mobile); }
 
 void HomePageGameItem::wake() {
   UIEventManager::AddOnClickHandler(node(), {this, &HomePageGameItem::OnItemClickHandler});
@@ -42,7 +42,7 @@ void HomePageGameItem::AttachData(const UnitColumnMaterials& material) {
 }
 
 void HomePageGameItem::ShowCornerMarker() {
-  corner->setActive(rule.HasCorner() && !visitorIsMember() && !isAligenie());
+  corner->setActive(rule.HasCorner() && !userIsMember() && !isAligenie());
   cornerText->text = rule.HasWords() ? rule.parts.back() : rule.isFree ? "免费" : rule.isLimitFree ? "限免" : "会员";
 }
 
@@ -57,7 +57,7 @@ bool HomePageGameItem::TakeFreePlay() {
 
 void HomePageGameItem::OnItemClickHandler() {
   if (!QB::Stage->UnitIsOpen(reviewUnit)) PanelMgr::OpenPopUp(Curriculum::promise);
-  else if (!visitorIsMember() && (isAligenie() || !TakeFreePlay()))
+  else if (!userIsMember() && (isAligenie() || !TakeFreePlay()))
     PanelMgr::OpenOrderPanelFromGame(reviewUnit, reviewLevel);
   else if (isAligenie()) PanelMgr::OpenMapGame(reviewUnit, reviewLevel);  // nobody is asked about the download
   else GameContentCotroller::OpenGame(reviewUnit, reviewLevel, true);

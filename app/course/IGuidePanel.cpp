@@ -16,7 +16,7 @@ void IGuidePanel::Darken(Handler<> completeAction, Handler<> closeAction) {
 
 void IGuidePanel::ClearGuide() {
   maskImg->alpha = 0;
-  for (Node* part : node().children()) part->setActive(maskImg == part);
+  node().showOnly(maskImg);
   HideGuidePanel(true);
 }
 void IGuidePanel::CompleteGuide() {

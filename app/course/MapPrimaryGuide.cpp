@@ -133,7 +133,7 @@ class MapPrimaryGuide : public IGuidePanel {
     if (std::exchange(pressXiaoXingButtonTag, true)) return;
     WebMgr::AddAccessLog("QB_xiaoxing_button");
     const QEMBOAgeGroup ageGroup = QB::Account->GetUserInfo().ageGroup();
-    if (!visitorIsMember() && ageGroup == QEMBOAgeGroup::UnKnow) return ChooseAge();
+    if (!userIsMember() && ageGroup == QEMBOAgeGroup::UnKnow) return ChooseAge();
     if (!QB::Config->IsMapXiaoXingEnterExp()) return XiaoXingNormalHandler(ageGroup);
     QB::Guide->HasCeYiCeReport(1, [self = Ref(this), ageGroup](bool isTested) {
       if (self && (isTested || !self->OpenPlacementTest())) self->XiaoXingNormalHandler(ageGroup);
@@ -161,7 +161,7 @@ class MapPrimaryGuide : public IGuidePanel {
   void XiaoXingNormalHandler(QEMBOAgeGroup ageGroup) {
     const bool replacesAgePanel = std::exchange(isPopCorseSelect, false);
     CompleteGuide();
-    if (visitorIsMember()) return DayTaskPanel::OpenToday(replacesAgePanel);  // its task is no unit of the trial
+    if (userIsMember()) return DayTaskPanel::OpenToday(replacesAgePanel);  // its task is no unit of the trial
     if (replacesAgePanel)
       UIManager::Instance()->PopPanel(UIPanelType::CourseSelect, true, R"({"isNotShowPopUp":true})");
     FreeTask::Ask(ageGroup, [](int unit, bool allFinished) {

@@ -50,7 +50,7 @@ static void promiseOnly(QEMBOUnitDetail& unit) {  // the tables tell nothing of 
 
 void SystemLessonPanel::Reload() {
   std::vector<QEMBOUnitDetail> details = QB::Stage->GetSystemUnitList(ID::usrId);
-  if (!visitorIsMember())
+  if (!userIsMember())
     for (QEMBOUnitDetail& unit : details)
       for (QEMBOStageDetail& level : unit.stages) {
         level.isFree = QB::Stage->StageIsFree(ID::usrId, unit.unit, level.stage);
@@ -105,13 +105,13 @@ static bool canEnter(const QEMBOStageDetail& level) {
 
 void SystemLessonPanel::OnGameItemClick(const QEMBOStageDetail& level, int) {
   if (!QB::Stage->UnitIsOpen(level.unit()) || !Curriculum::HasGame(level.unit(), level.stage)) promise();
-  else if (!level.isFree && !visitorIsMember()) offerCourse(level.unit(), level.stage);
+  else if (!level.isFree && !userIsMember()) offerCourse(level.unit(), level.stage);
   else if (level.isFree || canEnter(level)) GameMgr::OpenGame(level.unit(), level.stage, false);
 }
 
 void SystemLessonPanel::OnReportItemClick(int unit, int row) {
   if (!QB::Stage->UnitIsOpen(unit)) promise();
-  else if (!visitorIsMember()) offerCourse(unit, reportStage);
+  else if (!userIsMember()) offerCourse(unit, reportStage);
   else if (canEnter(LastLevelOf(row))) PanelMgr::OpenUnitReport(unit, false);
 }
 

@@ -158,7 +158,7 @@ void FixUnitManager::Reset() {
 // ---- the automatic course ----
 
 bool AutoUnitManager::MayOpen() {
-  if (uiPanelType == UIPanelType::MapPrimary || visitorIsMember()) return true;
+  if (uiPanelType == UIPanelType::MapPrimary || userIsMember()) return true;
   if (!isFree || !isLimitFree) return isFree;
   const bool wasPlayed = Plays().Count() != 0;
   Log::Debug(wasPlayed ? "今天玩过限免" : "今天没有玩过限免");

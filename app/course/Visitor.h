@@ -6,8 +6,6 @@
 
 namespace app {
 
-inline bool visitorIsMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
-
 inline void playMainMusic() { SoundMgr::Instance()->PlayBGM("BGMMain"); }
 inline void greetWithMusic() {  // what the page before was saying ends
   SoundMgr::Instance()->StopAllClip();

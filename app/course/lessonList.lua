@@ -3,7 +3,6 @@ local units, levels = dofile("assets/tables/units.lua"), dofile("app/content/lev
 local grades = { { "D", "#756D94" }, { "C", "#7A4FE0" }, { "B", "#1F6FC4" }, { "A", "#1B7F3C" }, { "S", "#B35F00" } }
 local height, labelWidth = 300, 84
 
-local function disc(size, c) return picture(size, size, circle(size / 2, size / 2, size / 2, c)) end
 local function tag(w, c) return picture(w, 40, rect(0, 0, w, 40, 20, c)) end
 
 local function level(w)
@@ -15,7 +14,7 @@ local function level(w)
     label { "name", text = "影子找朋友", style = "head", font = w < 240 and 27 or 32, y = -70 },
     label { "type", text = "观察", style = "note", y = -112 },
     node { "freeFlag", pic = tag(84, "#C91F4A"), x = w / 2 - 56, y = 114, label { text = "免费", font = 25, color = "white" } },
-    node { "score", pic = disc(52, grades[5][2]), x = -w / 2 + 42, y = 108, off = true,
+    node { "score", pic = dot_picture(52, grades[5][2]), x = -w / 2 + 42, y = 108, off = true,
       label { "letter", text = "S", style = "button", font = 32, edge = false } } }
 end
 
@@ -31,11 +30,11 @@ local function report()
   return node { "report", off = true,
     node { "radar", y = 40, pic = picture(2 * r, 2 * r, web, { pad = 4 }),
       node { "radarUI", size = 2 * r, run = { PolygonImage = { color = "#FF8F3AD0" } } },
-      node { "questionImg", pic = disc(56, "white"), label { text = "?", style = "number", font = 44, color = "grape" } },
+      node { "questionImg", pic = dot_picture(56, "white"), label { text = "?", style = "number", font = 44, color = "grape" } },
       each({ "观察", "判断", "数学", "逻辑", "记忆" }, function(ability, i)
         return node { "ability" .. i, x = places[i][1], y = places[i][2], label { text = ability, font = 24 },
           node { "Grade", x = i == 1 and 42 or 0, y = i == 1 and 0 or -30, each(grades, function(grade, n)
-            return node { tostring(n), pic = disc(30, grade[2]), off = true, label { text = grade[1], font = 24, color = "white" } }
+            return node { tostring(n), pic = dot_picture(30, grade[2]), off = true, label { text = grade[1], font = 24, color = "white" } }
           end) } }
       end) },
     label { "name", text = "第1单元", style = "head", font = 28, y = -104 } }
@@ -46,7 +45,7 @@ local list = {}
 -- item("name", w): one card
 function list.item(name, w)
   return panel { name, w = w, h = height, r = 30, button = true, focus(w, height, 30),
-    run = { LessonGameItem = { scoreTextureArr = each(grades, function(grade) return disc(52, grade[2]) end) } },
+    run = { LessonGameItem = { scoreTextureArr = each(grades, function(grade) return dot_picture(52, grade[2]) end) } },
     level(w), report(),
     node { "flag", y = -height / 2 - 8, node { "normal", pic = tag(92, "soft") }, node { "selected", pic = tag(92, "#C2570A"), off = true },
       label { "level", text = "1-1", font = 25, color = "white" } },

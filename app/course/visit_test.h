@@ -1,10 +1,8 @@
 // A child in front of the pages of this room, beside the real service.
 #pragma once
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <sstream>
 
 #include "app/account/AccountManager.h"
@@ -17,23 +15,21 @@
 #include "engine/files.h"
 #include "engine/input.h"
 #include "engine/player.h"
-#include "service/Server.h"
+#include "service/own_test.h"
 
 namespace app {
 
 class VisitTest : public testing::Test {
  protected:
-  using Columns = Dictionary<std::string>;  // by code, in place of those that ship
+  using Columns = service::OwnColumns::ByCode;
   ~VisitTest() override {
     robot.reset();
     Log::enabled = true;
-    Files::remove(folder);
   }
 
-  void Serve(const Columns& columns = {}) {
-    std::filesystem::copy("assets/columns", folder);
-    for (const auto& [code, json] : columns) Files::write(folder + "/" + code + ".json", json);
-    server = std::make_unique<service::Server>(service::Settings{.columns = folder});
+  void Serve(const Columns& own = {}) {
+    for (const auto& [code, json] : own) columns.set(code, json);
+    server = std::make_unique<service::Server>(service::Settings{.columns = columns.folder});
     robot = Driver::Make(*server);
     Log::enabled = false;
   }
@@ -46,10 +42,7 @@ class VisitTest : public testing::Test {
     return testing::AssertionFailure() << robot->why();
   }
   [[nodiscard]] testing::AssertionResult Reaches(UIPanelType panel) {
-    const bool isThere = player().until(15, [=] {
-      const Ref<BasePanel> open = UIManager::Instance()->GetPanel(panel);
-      return open && open->inThisPanel;
-    });
+    const bool isThere = player().until(15, [=] { return UIManager::Instance()->IsOnTop(panel); });
     player().run(0.8);
     if (isThere) return testing::AssertionSuccess();
     return testing::AssertionFailure() << nameOf(panel) << " did not open\n" << player().screen();
@@ -64,12 +57,10 @@ class VisitTest : public testing::Test {
   static std::string OrderSource() { return OrderSourceLog::Instance()->GetOrderSourceCode(); }
   Player& player() { return robot->player(); }
 
+  const service::OwnColumns columns;
   ScriptedFilms films;
   std::unique_ptr<service::Server> server;
   std::unique_ptr<Driver> robot;
-
- private:
-  const std::string folder = std::filesystem::temp_directory_path() / ("visit" + std::to_string(getpid()));
 };
 
 }  // namespace app

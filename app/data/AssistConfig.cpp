@@ -7,10 +7,7 @@
 namespace app {
 
 void AssistConfig::Init() {
-  UnitColumnRequest request;
-  request.appCode = GlobalConfig::Instance()->appCode();
-  request.code = "QB_showhome_column";
-  WebMgr::UnitColumnGet(request, [](const UnitColumnResponse& reply) {
+  WebMgr::UnitColumnGet(WebMgr::ColumnRequest("QB_showhome_column"), [](const UnitColumnResponse& reply) {
     const auto isHome = [&](size_t material) {
       if (reply.code || reply.data.groups.empty()) return false;
       const auto& materials = reply.data.groups[0].materials;

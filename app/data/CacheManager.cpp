@@ -44,18 +44,12 @@ QEMBOUnitScoreInfo CacheManager::GetUnitScore(const std::string& userId, int uni
     const QEMBOStageScoreInfo* score = GetStageScore(userId, unit, level);
     if (!score) continue;
     ++played;
-    sum.AddScore(score->scoreType, score->score);
-    sum.totalScore += score->score;
-    sum.totalTime += score->time;
-    sum.correctCount += score->correctCount;
-    sum.errorCount += score->errorCount;
+    sum.AddLevel(*score);
   }
   if (played) {
     sum.avgScore = sum.totalScore / played;
     sum.avgTime = sum.totalTime / played;
   }
-  if (const int answers = sum.correctCount + sum.errorCount; answers > 0)
-    sum.correctPercent = float(sum.correctCount) / float(answers);
   return sum;
 }
 

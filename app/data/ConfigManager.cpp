@@ -21,7 +21,7 @@ APP_PART(ConfigManager)
 static std::string textOf(const Value& value) { return value.isNumber() ? toJson(value) : value.text(); }
 static bool isOn(const Value& extra, const char* key) { return textOf(extra[key]) == "1"; }
 
-bool ConfigManager::IsApple() const { return GlobalConfig::Instance()->channel() == ChannelEnum::apple_mobile; }
+bool ConfigManager::IsApple() const { return isChannel(ChannelEnum::apple_mobile); }
 
 // ---- start-up ----
 

@@ -1,6 +1,7 @@
 #include "app/data/GradeTool.h"
 
 #include "app/data/Numbers.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 
@@ -9,11 +10,7 @@ std::string GradeTool::ToGameCode(const std::string& grade) {
   return code.substr(0, code.size() - std::min(grade.size(), code.size())) + grade;
 }
 int GradeTool::ToGameGrade(std::string gameCode) {
-  const std::string prefix = "QB100990";
-  for (size_t at; (at = gameCode.find(prefix)) != gameCode.npos;) gameCode.erase(at, prefix.size());
-  int grade = 0;
-  readNumber(gameCode, grade);
-  return grade;
+  return numberOr(StringHelper::Without(std::move(gameCode), "QB100990"), 0);
 }
 
 }  // namespace app

@@ -19,6 +19,9 @@ struct GradeTool {
   static int ToUnitByGrade(int grade) { return (std::max(grade, 1) - 1) / levels + 1; }
   static int ToLevelByGrade(int grade) { return grade < 1 ? 0 : (grade - 1) % levels + 1; }
 
+  static std::string ToGameName(int unit, int level) {
+    return "T" + std::to_string(unit) + "L" + std::to_string(level);
+  }
   static std::string ToGameCode(const std::string& grade);  // "23": "QB1009900023"
   static int ToGameGrade(std::string gameCode);             // 0 when it is none
 };

@@ -1,7 +1,10 @@
 // Numbers that servers and tables write as texts.
 #pragma once
 #include <charconv>
+#include <string>
 #include <string_view>
+
+#include "engine/value.h"
 
 namespace app {
 
@@ -18,5 +21,12 @@ template <class T> bool readNumber(std::string_view text, T& to) {
   to = number;
   return true;
 }
+template <class T> T numberOr(std::string_view text, T otherwise) {
+  readNumber(text, otherwise);
+  return otherwise;
+}
+
+// A member that one writes as a text and another as a number.
+inline std::string asText(const eng::Value& value) { return value.isNumber() ? toJson(value) : value.text(); }
 
 }  // namespace app

@@ -1,9 +1,6 @@
 #include "app/data/PathNetJsonMgr.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
 
 #include "app/core/GlobalConfig.h"
 #include "app/net/PathUtility.h"
@@ -14,8 +11,7 @@ namespace app {
 struct PathNetJsonTest : testing::Test {
   World world;
   GlobalConfig& config = world.canvas().add("App").add<GlobalConfig>();
-  const std::string shipped = PathConfig::builtin,
-                    folder = std::filesystem::temp_directory_path() / ("table" + std::to_string(getpid()));
+  const std::string shipped = PathConfig::builtin, folder = Files::temporaryPath("table");
   ~PathNetJsonTest() override {
     PathConfig::builtin = shipped;
     Files::remove(folder);

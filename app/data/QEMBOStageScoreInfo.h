@@ -41,6 +41,15 @@ struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
       }
     abilityScore.emplace_back(type, score);
   }
+  void AddLevel(const QEMBOStageScoreInfo& level) {
+    AddScore(level.scoreType, level.score);
+    totalScore += level.score;
+    totalTime += level.time;
+    correctCount += level.correctCount;
+    errorCount += level.errorCount;
+    if (const int answers = correctCount + errorCount; answers > 0)
+      correctPercent = float(correctCount) / float(answers);
+  }
   std::vector<std::pair<ScoreTypeEnum, int>> abilityScoreLevel() const {
     auto levels = abilityScore;
     for (auto& [ability, score] : levels) score = ScoreTool::ToScoreLevelByScore(score);

@@ -1,8 +1,5 @@
 // What the device keeps: settings of each user, free plays, scores.
 #include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
 
 #include "app/core/DateTime.h"
 #include "app/data/CacheManager.h"
@@ -14,7 +11,7 @@ namespace app {
 
 struct SettingsTest : testing::Test {
   World world;
-  const std::string folder = std::filesystem::temp_directory_path() / ("settings" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("settings");
   SettingsTest() {
     Files::setDataPath(folder);
     Preferences::reload();

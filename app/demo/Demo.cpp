@@ -25,7 +25,6 @@ std::string textOf(Vec place) {
   return text;
 }
 void onClick(Node& button, Handler<> then) { button.get<Button>().click.add(std::move(then)); }
-void write(Node& label, const std::string& text) { label.get<Text>().text = text; }
 
 // ---- the stage ----
 

@@ -16,7 +16,6 @@ std::string testUrl(const std::string& path);
 std::string textOf(Vec place);  // "(1.0, 2.0)"
 
 void onClick(Node& button, Handler<> then);
-void write(Node& label, const std::string& text);
 
 // Shows one scene at a time, and below it what was logged last. The back key leads to the list, and from there out.
 class DemoStage : public SingletonMono<DemoStage> {

@@ -24,14 +24,12 @@ Routine ActionGame::PlayLayer(int round) {
       CountWrong();
     }
     co_await ShowOutcome(isPass);
-  } while (!isPass && !firstAnswerDecides());
+  } while (PlaysAgain());
 }
 
 Routine ActionGame::ShowOutcome(bool isPassed) {
   constexpr double lasts = 2;  // seconds
-  if (isPassed) SoundMgr::Instance()->PlayCorrect();
-  else SoundMgr::Instance()->PlayError();
-  ShowMark(isPassed);
+  Verdict(isPassed);
   co_await seconds(lasts);
 }
 

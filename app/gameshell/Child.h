@@ -72,8 +72,9 @@ class Child {
   // ---- waiting ----
   void wait(double seconds);
   void waitUntil(const std::function<bool()>& done);
-  Nodes open() const;  // what can be pressed now, but for the question, the way back and a guide's own button
-  Nodes choices();     // waits until there are some, and looks at them for a moment
+  void waitForControl();  // until the game lets the child steer or drag
+  Nodes open() const;     // what can be pressed now, but for the question, the way back and a guide's own button
+  Nodes choices();        // waits until there are some, and looks at them for a moment
 
   // ---- acting, by finger or by arrow keys and OK ----
   void pick(const Fits& fits);          // waits for the choices, of which exactly one must fit; takes it, or another

@@ -1,6 +1,8 @@
 #include "app/gameshell/Child.h"
 
 #include "app/ui/remote_test.h"
+#include "app/data/GradeTool.h"
+#include "app/gameshell/LessonGame.h"
 
 namespace app {
 
@@ -23,7 +25,7 @@ void Child::fail(const std::string& what) const {
 // ---- turns ----
 
 bool Child::turn() {
-  const std::string name = "T" + std::to_string(game->gameUnit) + "L" + std::to_string(game->gameLevel);
+  const std::string name = GradeTool::ToGameName(game->gameUnit, game->gameLevel);
   const auto announced = AnnouncedPlayer::all().find(name);
   if (announced == AnnouncedPlayer::all().end()) fail(name + " has no player: write PLAYER(" + name + ") in its test");
   const long began = Time::frame;
@@ -93,6 +95,10 @@ void Child::frame() {
 }
 void Child::wait(double seconds) {
   for (const double end = Time::realNow + seconds; Time::realNow + 1e-9 < end;) frame();
+}
+void Child::waitForControl() {
+  const Ref<LessonGame> lesson = game->node().has<LessonGame>();
+  waitUntil([&] { return lesson->IsControl(); });
 }
 void Child::waitUntil(const std::function<bool()>& done) {
   for (const double end = Time::realNow + longestWait; !done(); frame())

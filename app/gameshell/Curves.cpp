@@ -7,7 +7,6 @@ namespace app {
 
 static constexpr size_t quad = 4;
 
-static Vec Along(Vec way) { return way == Vec() ? way : way * (1 / std::sqrt(squaredLength(way))); }
 static Vec LeftOf(Vec way) { return {-way.y, way.x}; }
 
 bool UICurve::AddCurveData(int varID, UICurveData varCurveData) {
@@ -29,7 +28,7 @@ std::vector<MeshCorner> UICurve::Mesh(const UICurveData& line) {
   for (size_t i = 1; i < line.Postion.size(); ++i) {
     const Vec from = line.Postion[i - 1], to = line.Postion[i];
     if (from == to) continue;
-    const Vec side = LeftOf(Along(to - from)) * (line.Thickness / 2);
+    const Vec side = LeftOf(directionOf(to - from)) * (line.Thickness / 2);
     for (const Vec corner : {from + side, to + side, to - side, from - side}) mesh.push_back({corner, {}});
   }
   return mesh;
@@ -65,7 +64,7 @@ std::vector<MeshCorner> DrawMesh::Mesh() const {
   Vec prev = bezierSpline.GetPoint(0) * scale + offset;
   for (int i = 1; i <= quads; ++i) {
     const float before = float(i - 1) / quads, t = float(i) / quads;
-    const Vec cur = bezierSpline.GetPoint(t) * scale + offset, ahead = Along(cur - prev) * width;
+    const Vec cur = bezierSpline.GetPoint(t) * scale + offset, ahead = directionOf(cur - prev) * width;
     mesh.push_back({prev, {before, 0}});
     mesh.push_back({prev + LeftOf(ahead) - ahead * overlap, {before, 1}});
     mesh.push_back({cur + LeftOf(ahead) + ahead * overlap, {t, 1}});

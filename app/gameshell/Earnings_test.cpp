@@ -5,13 +5,14 @@
 #include "app/gameshell/LessonPrizes.h"
 #include "app/net/Outbox.h"
 #include "service/member_test.h"
+#include "service/own_test.h"
 
 namespace app {
 
 using service::Fault;
 
 struct Earnings : CourseTest {
-  Value Ask(const std::string& path) { return JsonOf(server.answer(path, R"({"userId":")" + ID::usrId + "\"}")); }
+  Value Ask(const std::string& path) { return service::askAs(server, ID::usrId, path); }
   int Coins() { return int(Ask("ssg/integral/get-integral")["data"]["count"].integer()); }
   void FinishFirstUnit() {
     DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
@@ -113,7 +114,7 @@ TEST_F(Earnings, OnlyAnAnswerOrItsEndTakesAMembershipAway) {
   const auto isMember = [&] {
     QB::Auth->Auth(ID::usrId, {});
     player->run(0.3);
-    return QB::Auth->GetAuthInfo(ID::usrId).isOrdered();
+    return userIsMember();
   };
   DateTime::SetNow(DateTime{std::time(nullptr)});  // as the service counts
   buyMembership(server, ID::usrId, "month");

@@ -15,9 +15,9 @@ namespace app {
 
 static constexpr int firstStandAloneUnit = 601;  // these carry all their sounds themselves
 
-static std::string codeOf(int unit, int level) { return "T" + std::to_string(unit) + "L" + std::to_string(level); }
-
-bool GameHost::Exists(int unit, int level) { return findComponentType("GamePrimary" + codeOf(unit, level)); }
+bool GameHost::Exists(int unit, int level) {
+  return findComponentType("GamePrimary" + GradeTool::ToGameName(unit, level));
+}
 
 void GameHost::wake() {
   UIEventManager::AddOnClickHandler(retryBtn, [this] { Load(unit, level); });
@@ -47,8 +47,8 @@ void GameHost::Load(int gameUnit, int gameLevel) {
 void GameHost::Prefetch(int gameUnit, int gameLevel) {
   const int grade = GradeTool::ToGradeFromUnitAndLevel(gameUnit, gameLevel);
   std::vector<std::string> names = GameSoundPreloadJsonMgr::Instance()->GetGameSoundPreloadNames(grade);
-  names.push_back("GamePrimaryName" + codeOf(gameUnit, gameLevel));
-  names.push_back("GamePrimary" + codeOf(gameUnit, gameLevel));
+  names.push_back("GamePrimaryName" + GradeTool::ToGameName(gameUnit, gameLevel));
+  names.push_back("GamePrimary" + GradeTool::ToGameName(gameUnit, gameLevel));
   for (const std::string& name : names)
     if (!name.empty() && !Sound::has(name) && prefetched.insert(name).second)
       ResourcesMgr::Instance()->Download(name, *this, {});

@@ -7,10 +7,8 @@
 
 namespace app {
 
-static std::string codeOf(int unit, int level) { return "T" + std::to_string(unit) + "L" + std::to_string(level); }
-
 void GameLoader::DownloadClipGame(Component& host, int unit, int level, Progress progress, Handler<Node*> complete) {
-  const std::string name = codeOf(unit, level);
+  const std::string name = GradeTool::ToGameName(unit, level);
   const Handler<std::shared_ptr<Bundle>> arrived = [=](std::shared_ptr<Bundle> bundle) {
     Node* scene = bundle ? bundle->make() : nullptr;
     if (!scene) Log::Error("the game " + name + " could not be had: its bundle is missing or has no scene");
@@ -22,7 +20,7 @@ void GameLoader::DownloadClipGame(Component& host, int unit, int level, Progress
 void GameLoader::DonwloadGame(Component& host, int unit, int level, Progress progress, Handler<Node*> complete) {
   const int grade = GradeTool::ToGradeFromUnitAndLevel(unit, level);
   std::vector<std::string> sounds = GameSoundPreloadJsonMgr::Instance()->GetGameSoundPreloadNames(grade);
-  sounds.insert(sounds.begin(), "GamePrimaryName" + codeOf(unit, level));
+  sounds.insert(sounds.begin(), "GamePrimaryName" + GradeTool::ToGameName(unit, level));
   const Ref<Component> owner = host;
   const Progress showPictures = [=](int percent, const std::string&) { progress(percent, "正在加载课程图片…"); };
   SoundComponent::Instance()->DownloadSounds(sounds, host, [=](int percent) {

@@ -10,13 +10,13 @@
 // At its end the test fails when anything threw, or was looked up and not there.
 #pragma once
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <filesystem>
 
 #include "app/gameshell/GameBasePanel.h"
 #include "engine/bundle.h"
 #include "engine/player.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -27,7 +27,7 @@ struct GameStage {  // a world with the parts of the app that games use
 
  private:
   std::shared_ptr<Bundle> common;  // pictures that all scenes share
-  std::string folder = std::filesystem::temp_directory_path() / ("game_test." + std::to_string(getpid()));
+  std::string folder = Files::temporaryPath("game_test");
   Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonOver;  // as it was before
   Handler<PkResultTypeEnum> answered;
 };

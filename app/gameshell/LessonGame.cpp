@@ -7,6 +7,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameVoice.h"
 #include "app/gameshell/Placing.h"
+#include "app/data/GradeTool.h"
 
 namespace app {
 
@@ -21,6 +22,10 @@ void LessonGame::start() {
   started = true;
   Begin();
 }
+void LessonGame::destroyed() {
+  HushLoops();
+  GameBasePanel::destroyed();
+}
 void LessonGame::OnInit() {
   invited = true;
   Begin();
@@ -31,7 +36,12 @@ void LessonGame::Begin() {
   Play();
 }
 
-std::string LessonGame::code() const { return "T" + std::to_string(gameUnit) + "L" + std::to_string(gameLevel); }
+std::string LessonGame::code() const { return GradeTool::ToGameName(gameUnit, gameLevel); }
+
+Node& LessonGame::ShowNumbered(const std::string& name, int number, int of) const {
+  for (int other = 1; other <= of; ++other) Numbered(name, other).setActive(other == number);
+  return Numbered(name, number);
+}
 
 Routine LessonGame::ShowTitle(double time) {
   title->setActive(true);
@@ -227,8 +237,7 @@ Ref<Node> LessonGame::GetNextInputObject(const Node& from, Vec direction) const 
       if (!choice || choice.get() == &from || !IsOpen(*choice)) continue;
       const Vec way = choice->worldPosition() - from.worldPosition();
       const float distance = squaredLength(way);
-      if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * 3.14159265f / 180) + 1e-3f &&
-          distance < nearest) {
+      if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * degree) + 1e-3f && distance < nearest) {
         best = choice;
         nearest = distance;
       }
@@ -264,7 +273,7 @@ void LessonGame::MoveFocus() {
     way += direction;
     ++keys;
   }
-  const float length = std::sqrt(squaredLength(way));
+  const float length = lengthOf(way);
   if (keys > 1 && focusBefore)
     Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
   if (length > 0) SoundMgr::Instance()->PlayEffectSelect();
@@ -356,6 +365,23 @@ void LessonGame::StopTipContent() {
 
 void LessonGame::CountRight() { currectCount += !IsPk(); }
 void LessonGame::CountWrong() { errorCount += !IsPk(); }
+void LessonGame::CountAnswer(bool isRight) {
+  if (isRight) CountRight();
+  else CountWrong();
+}
+
+void LessonGame::SoundVerdict(bool isRight) {
+  if (isRight) SoundMgr::Instance()->PlayEffectCurrect();
+  else SoundMgr::Instance()->PlayEffectError();
+}
+void LessonGame::SayVerdict(bool isRight) {
+  if (isRight) SoundMgr::Instance()->PlayCorrect();
+  else SoundMgr::Instance()->PlayError();
+}
+void LessonGame::Verdict(bool isRight) {
+  SayVerdict(isRight);
+  ShowMark(isRight);
+}
 
 void LessonGame::Miss() {
   constexpr double untilLost = 2;  // seconds

@@ -8,6 +8,7 @@
 // Its scene is a lesson{...} of the kit, which brings the nodes named below.
 #pragma once
 #include <cmath>
+#include <set>
 
 #include "app/gameshell/GameBasePanel.h"
 #include "engine/anim.h"
@@ -23,8 +24,11 @@ class GameVoice;
 
 class LessonGame : public GameBasePanel {
  public:
+  using Nodes = std::vector<Ref<Node>>;
+
   void start() override;
   void update() override;
+  void destroyed() override;
   void OnInit() override;
   void OnGameLayerChange(int gameLayer) override;  // before the first layer has begun it only names that one
   FIELDS(GameBasePanel, title, gameContent, question, rounds, dui, cuo, Finger, asked)
@@ -43,10 +47,11 @@ class LessonGame : public GameBasePanel {
 
   // ---- choosing: by finger, mouse, or arrow keys and OK ----
   void SetChoices(std::vector<Ref<Node>> choices);  // the first one gets the focus
-  void SetChoices(Node& row) { SetChoices({row.children().begin(), row.children().end()}); }
+  void SetChoices(Node& row) { SetChoices(childrenOf(row)); }
   Routine Choose();                                     // until the child has chosen: `chosen`
   void Choice(Ref<Node> target);                        // chosen in another way, such as a drag
   void AlsoChooses(Ref<Node> thing, Ref<Node> choice);  // a finger on the thing takes that choice
+  static bool ByRemote() { return Input::focusShows; }  // the latest input was a key, not a finger
   Ref<Node> chosen;
   bool canChoice = false;
 
@@ -63,6 +68,11 @@ class LessonGame : public GameBasePanel {
   void BeginLayers();
   virtual void GameUpdate() {}  // each frame while IsPlaying()
   bool firstAnswerDecides() const { return IsPk() || isChallenge(); }
+  bool PlaysAgain() const { return !isPass && !firstAnswerDecides(); }  // the round was lost, and has another try
+
+  // Nodes that the scene has once for each round: "ti1", "ti2", "ti3".
+  Node& Numbered(const std::string& name, int number) const { return node(name + std::to_string(number)); }
+  Node& ShowNumbered(const std::string& name, int number, int of = 3) const;  // and hides the others
 
   // The title over the game's music, while its name is spoken.
   Routine ShowTitle(double time);
@@ -77,6 +87,9 @@ class LessonGame : public GameBasePanel {
   void Show(const std::string& text);                     // the line alone
   void EndQuestion();                                     // line and voice go; the frames do this when a round is won
   void Say(const std::string& clip) const;                // any sound of the game
+  static void Hush(const std::string& clip);
+  void StartLoop(const std::string& clip, float volume = 1);  // a fire, an engine: until it is hushed or the game ends
+  void HushLoops();
   Routine Listen();                     // until all is said; that time is not counted against the child
   std::string asked;                    // the question's clip
   double ConstReplayQuestionTime = 15;  // so often a child who thinks hears it again; 0: never
@@ -90,6 +103,10 @@ class LessonGame : public GameBasePanel {
   // ---- after an answer ----
   void CountRight();  // not in a battle, where the result is a win or a loss
   void CountWrong();
+  void CountAnswer(bool isRight);
+  static void SoundVerdict(bool isRight);                      // the sound alone
+  static void SayVerdict(bool isRight);                        // with words of praise or comfort
+  void Verdict(bool isRight);                                  // and with the mark
   Routine ShowMark(bool isRight);                              // the tick, or "try again", beside what was chosen
   enum ResultType { DuiCuo, ChuangGuan } resultType = DuiCuo;  // or a banner in the middle: passed, failed
   void ShowRounds(int done);                                   // the stars on top
@@ -142,6 +159,7 @@ class LessonGame : public GameBasePanel {
   Ref<Node> focused, focusBefore;
   Ref<Node> selectBtn;              // had the focus when a pause began
   std::vector<std::string> voices;  // were heard then
+  std::set<std::string> loops;
   Ref<GameVoice> voice;
   bool owesQuestion = true;  // it is spoken as soon as the child may answer
   int errorsHeard = 0;       // those after which it was

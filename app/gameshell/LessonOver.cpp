@@ -43,7 +43,7 @@ static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
   LessonPrizes::Earn(unit, level, info.score);
   if (onlyScore) return;
 
-  const bool isMember = GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered(), isLast = Curriculum::IsLast(unit, level);
+  const bool isMember = userIsMember(), isLast = Curriculum::IsLast(unit, level);
   if (isFree && !isMember && isLast) stage.UpdateUnLockTodayFree(ID::usrId, unit);
   if (isFree || !isMember) return;
   GameEntry::Account->UpdateUserGrade(ID::usrId, Curriculum::GradeReached(unit, level), {});

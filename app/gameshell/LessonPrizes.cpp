@@ -10,14 +10,12 @@
 #include "app/data/GradeTool.h"
 #include "app/net/Outbox.h"
 #include "app/data/Curriculum.h"
+#include "engine/lists.h"
 
 namespace app {
 
 static constexpr int firstGift = 51;
 
-static bool holds(const std::vector<int>& owned, int id) {
-  return std::find(owned.begin(), owned.end(), id) != owned.end();
-}
 static bool isReplay() {
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
   return mode == GamePlayModeEnum::Review || mode == GamePlayModeEnum::Home;
@@ -26,14 +24,14 @@ static bool isReplay() {
 int LessonPrizes::OfLevel(int unit, int level) {
   const Info& player = DataMgr::Instance()->Player;
   const int id = LevelPrizeJsonMgr::Instance()->GetPrizeId(GradeTool::ToGameGrade(unit, level));
-  return isReplay() || holds(player.medalList, id) || holds(player.achievementList, id) ? none : id;
+  return isReplay() || isAmong(player.medalList, id) || isAmong(player.achievementList, id) ? none : id;
 }
 int LessonPrizes::OfUnit(int unit) {
   const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(unit);
   if (isReplay() || codes.empty()) return none;
   const int id = std::atoi(codes.back().c_str());
   const bool isGift = id >= firstGift && PrizeJsonMgr::Instance()->GetTypeById(codes.back()) == "gift";
-  return isGift && !holds(DataMgr::Instance()->Player.giftList, id) ? id : none;
+  return isGift && !isAmong(DataMgr::Instance()->Player.giftList, id) ? id : none;
 }
 
 // The player's lists get the prize when it is shown; the service keeps each id once.

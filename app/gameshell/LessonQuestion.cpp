@@ -1,5 +1,6 @@
 // The question of a lesson game: its line, its voice, and when it is asked again.
 #include <algorithm>
+#include <utility>
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameVoice.h"
@@ -23,6 +24,16 @@ void LessonGame::StartVoice() {
 }
 
 void LessonGame::Say(const std::string& clip) const { SoundMgr::Instance()->PlayClip(clip); }
+void LessonGame::Hush(const std::string& clip) { SoundMgr::Instance()->StopClip(clip); }
+
+void LessonGame::StartLoop(const std::string& clip, float volume) {
+  loops.insert(clip);
+  SoundMgr::Instance()->PlayClip(clip, true, volume);
+}
+void LessonGame::HushLoops() {
+  if (!SoundMgr::Instance()) return;  // the app is ending
+  for (const std::string& clip : std::exchange(loops, {})) Hush(clip);
+}
 
 void LessonGame::Show(const std::string& text) {
   constexpr float font = 40, besideText = 180;

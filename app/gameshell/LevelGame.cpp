@@ -73,7 +73,7 @@ void LevelGame::OpenCtrl() {
   LessonGame::OpenCtrl();
 }
 
-void LevelGame::Judge(bool isRight) {
+void LevelGame::Answer(bool isRight) {
   if (judged || IsSettled()) return;
   const bool byLevels = gameType == GamePrimaryType::PassLevel;
   if (!isRight && errorLeavesOpen && IsControl() && !byLevels && !firstAnswerDecides()) return Miss();

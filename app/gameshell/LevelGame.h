@@ -37,8 +37,9 @@ class LevelGame : public LessonGame {
   virtual Routine RefreshGame() = 0;          // a level, until its last answer was judged
 
   int gameIndex = 0;  // the level, from 0; -1: for practice, it does not count
-  void Correct() { Judge(true); }
-  void Error() { Judge(false); }
+  void Answer(bool isRight);
+  void Correct() { Answer(true); }
+  void Error() { Answer(false); }
   Routine ChooseRight();  // lets the child try until it takes `right`; each miss is an error
   virtual Routine Refuse(Ref<Node> /*choice*/) { co_return; }  // shows why it does not fit
   double refuseTime = 1;                                       // seconds until the child may try again
@@ -50,7 +51,6 @@ class LevelGame : public LessonGame {
   Routine Play() override;
   Routine PlayLayer(int gameLayer) override;
   Routine PlayLevels();
-  void Judge(bool isRight);
   Routine PlayLevel();
   Routine OfferPass();
 

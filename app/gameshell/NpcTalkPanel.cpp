@@ -109,7 +109,7 @@ void NpcTalkPanel::BeginDayTask() {
     if (task == unit) GameRooms::dayTaskBegins();
   };
   StageManager& stage = *GameEntry::Stage;
-  if (GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered()) begin(stage.GetCurrentTaskUnit(), false);
+  if (userIsMember()) begin(stage.GetCurrentTaskUnit(), false);
   else stage.GetCurrentTaskUnitFree(ID::usrId, GameEntry::Account->GetUserInfo().ageGroup(), begin);
 }
 void NpcTalkPanel::ShowProgress(int percent) {
@@ -136,7 +136,7 @@ Routine NpcTalkPanel::Play() {
   paper_panel->setActive(false);
   nextBtn->setActive(false);
   loadingSubPanel->setActive(true);
-  for (Node* npc : npcs->children()) npc->setActive(false);
+  npcs->hideChildren();
   loaded = 0;
   ShowProgress(0);
   SoundComponent::Instance()->UnloadSoundAsset();
@@ -159,9 +159,8 @@ Routine NpcTalkPanel::Play() {
 }
 
 void NpcTalkPanel::Show(const Step& step) {
-  for (Node* npc : npcs->children()) npc->setActive(npc->name() == step.npc);
-  if (!step.background.empty() && bgs->find(step.background))
-    for (Node* place : bgs->children()) place->setActive(place->name() == step.background);
+  npcs->showOnly(step.npc);
+  if (!step.background.empty() && bgs->find(step.background)) bgs->showOnly(step.background);
   const bool isRight = step.stand == "right", isCenter = step.stand == "center";
   if (const Ref<Node> npc = npcs->find(step.npc)) {  // one that is not here speaks unseen
     const Ref<Node> stand = isRight ? npcLocation_right : isCenter ? npcLocation_center : npcLocation_left;

@@ -10,7 +10,6 @@ namespace app {
 
 static Vec inWorld(Vec place) { return place * (1 / World::unit); }
 static Vec inside(const Node& node, Vec place) { return node.frame().in(inWorld(place)); }
-static float length(Vec v) { return std::sqrt(squaredLength(v)); }
 
 // The touch outlives a gesture whose place another has taken, and must then call it no more.
 template <class Act> static auto whileAlive(Component* gesture, Act act) {
@@ -145,7 +144,7 @@ void CrossAreaContent::wake() {
 }
 void CrossAreaContent::Press(Vec place) {
   const Vec from = inside(node("effectArea"), place);
-  if (length(from) < maskRadius) return;
+  if (lengthOf(from) < maskRadius) return;
   const int way = int(WayOf(from)), before = std::exchange(held, way);
   if (before >= 0) arms[way].onPressed();
   if (way == before) return;
@@ -178,7 +177,7 @@ void RoundContent::wake() {
 void RoundContent::Pull(Vec place) {
   if (!pulls) return;
   const Vec from = inside(node(), place);
-  const float far = length(from);
+  const float far = lengthOf(from);
   lastDirection = far > 0 ? from * (1 / far) : Vec{};
   strength = std::min(far / maxDistance, 1.f);
   if (frontObject) frontObject->position = lastDirection * std::min(far, maxDistance);
@@ -200,7 +199,7 @@ void RoundContent::update() {
 
 Tween FlyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOffset) {
   const Vec from = what->worldPosition();
-  const Vec top = (from + to) * 0.5f + Vec{0, yOffset * length(to - from)};
+  const Vec top = (from + to) * 0.5f + Vec{0, yOffset * lengthOf(to - from)};
   return by.tween(what, seconds).ease(Ease::Linear).vary(0, 1, [=](float t) {
     const Vec a = from + (top - from) * t, b = top + (to - top) * t;
     what->setWorldPosition(a + (b - a) * t);
@@ -212,7 +211,7 @@ Routine Fling(Component& by, Ref<Node> what, Vec point1, Vec point2, Vec point3)
   for (int i = 1; i < 10 && what; ++i) {
     const float v = float(i) / 10;
     const Vec a = point1 + (point2 - point1) * v, b = point2 + (point3 - point2) * v, way = a + (b - a) * v;
-    const float head = std::atan2(-way.x, way.y) * 180 / 3.14159265f;
+    const float head = angleFromUp(way);
     by.tween(what, step).turnTo({0, 0, head});
     co_await by.tween(what, step).ease(Ease::Linear).worldTo(what->worldPosition() + way);
   }

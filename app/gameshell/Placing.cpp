@@ -86,7 +86,7 @@ void PlaceMark(Node& mark, Ref<Node> judged, const Node& stage) {
     const float away =
         std::hypot(std::max(0.f, std::abs(way.x) - target.half.x), std::max(0.f, std::abs(way.y) - target.half.y));
     // Of equally free places the one that is plainly this thing's, and at its upper right.
-    float cost = costOfAway * (4 * away + std::sqrt(squaredLength(way))) + std::sqrt(squaredLength(place - corner));
+    float cost = costOfAway * (4 * away + lengthOf(way)) + distanceBetween(place, corner);
     for (const Patch& thing : things) cost += thing.overlap({place, {radius, radius}});
     return cost;
   };

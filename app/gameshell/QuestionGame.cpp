@@ -31,8 +31,7 @@ Routine QuestionGame::PlayLayer(int question) {
       co_await Choose();
       co_await BeforeJudged(chosen);
       isPass = IsCurrect(chosen);
-      if (isPass) CountRight();
-      else CountWrong();
+      CountAnswer(isPass);
       co_await ShowAnswer(chosen, isPass);
       if (isPass) {
         EndQuestion();

@@ -4,24 +4,15 @@
 #include "app/content/GradeDataMgr.h"
 #include "app/data/DataMgr.h"
 #include "app/ui/PanelMgr.h"
-#include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
-#include "engine/tween.h"
 
 namespace app {
 
-void QuitGamePanel::wake() {
-  BasePanel::wake();
-  UIEventManager::AddOnClickHandler(btn_cancel, {this, &QuitGamePanel::OnBtnCancelClick});
-  UIEventManager::AddOnClickHandler(btn_confirm, {this, &QuitGamePanel::OnBtnConfirmClick});
-}
 void QuitGamePanel::OnEnter(const Args& args) {
-  BasePanel::OnEnter(args);
+  QuitPanel::OnEnter(args);
   accessLog("QB_tanchuang_column");
   if (const Param* given = args.get<Param>()) param = *given;
-  sheet->scale = {0.6f, 0.6f, 1};
-  tween(sheet, 0.2).scaleTo(1).ease(Ease::OutBack).unscaled();  // the game below stands still
-  UIEventManager::SetAsDefault(btn_cancel);                     // a press of OK by chance goes on playing
+  PopIn(*sheet);
 }
 void QuitGamePanel::OnBtnCancelClick() {
   param.cancleAction();

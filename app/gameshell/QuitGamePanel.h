@@ -1,11 +1,11 @@
 // "Do you want to leave the game?" The host says what follows; without its words the child goes to where the game was
 // opened from.
 #pragma once
-#include "app/ui/BasePanel.h"
+#include "app/ui/QuitPanel.h"
 
 namespace app {
 
-class QuitGamePanel : public BasePanel {
+class QuitGamePanel : public QuitPanel {
  public:
   struct Param {
     Handler<> confirmAction, cancleAction;
@@ -13,15 +13,11 @@ class QuitGamePanel : public BasePanel {
       return {std::move(confirmAction), std::move(cancleAction)};
     }
   };
-  Ref<Node> sheet, btn_cancel, btn_confirm;
-  FIELDS(BasePanel, sheet, btn_cancel, btn_confirm)
-  void wake() override;
   void OnEnter(const Args& args) override;
-  void OnBackHandler() override { OnBtnCancelClick(); }
 
  private:
-  void OnBtnCancelClick();
-  void OnBtnConfirmClick();
+  void OnBtnCancelClick() override;
+  void OnBtnConfirmClick() override;
   void LeaveGame();
   Param param;
 };

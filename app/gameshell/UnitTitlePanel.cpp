@@ -24,8 +24,8 @@ namespace app {
 static constexpr double titleLasts = 2.4;
 
 static void logUsage(int unit) {
-  if (GlobalConfig::Instance()->channel() != ChannelEnum::zuvire_mobile) return;
-  const QEMBOAuthInfo& member = QB::Auth->GetAuthInfo(ID::usrId);
+  if (!isChannel(ChannelEnum::zuvire_mobile)) return;
+  const QEMBOAuthInfo& member = membership();
   PlatformCallBack::ZuvireLog("usage", "npcUnit" + std::to_string(unit), "unit", member.GetUnlockType(),
                               member.GetUserVipType());
 }
@@ -38,8 +38,7 @@ static Routine showPlace(UnitTitlePanel& panel, std::string here, int unit, Hand
     co_await TalkScenery::FetchPlaces(panel, panel.bgs, place);
     co_await TalkScenery::FetchCharacters(panel, panel.node(), title);
   }
-  if (panel.bgs->find(here))
-    for (Node* place : panel.bgs->children()) place->setActive(place->name() == here);
+  if (panel.bgs->find(here)) panel.bgs->showOnly(here);
   for (Node* title : panel.node().children())
     if (title->name().starts_with("unittitle")) title->setActive(title->name() == ownTitle);
   panel.title->setActive(!panel.node().find(ownTitle));

@@ -31,8 +31,6 @@ namespace app {
 
 static constexpr double longestUpload = 2, untilButton = 1, levelLasts = 10, unitLasts = 17;  // seconds
 
-static void setText(Ref<Node> label, const std::string& text) { label->get<Text>().text = text; }
-
 static const char* gradeOf(int score) {
   static const char* const grades[] = {"D", "C", "B", "A", "S"};
   return grades[ScoreTool::ToScoreLevelByScore(score) - 1];
@@ -40,8 +38,8 @@ static const char* gradeOf(int score) {
 // What both results say of a score: praise, a grade from S to D, and stars.
 static void showScore(int score, Ref<Node> ribbon, Ref<Node> grade, Ref<Node> stars) {
   static const char* const praise[] = {"加油哦！", "加油哦！", "你真棒！", "你真棒！", "太厉害了！"};
-  setText(ribbon->find("Text"), praise[ScoreTool::ToScoreLevelByScore(score) - 1]);
-  setText(grade->find("Text"), gradeOf(score));
+  setText(ribbon->child("Text"), praise[ScoreTool::ToScoreLevelByScore(score) - 1]);
+  setText(grade->child("Text"), gradeOf(score));
   for (int i = 1; i <= 3; ++i)
     stars->child("star" + std::to_string(i) + "/star").setActive(i <= ScoreTool::GetUnitStars(score));
 }
@@ -93,9 +91,9 @@ void WinPanel::ShowLevel() {
   board->setActive(true);
   win_board->setActive(true);
   showScore(param.score, win_board, grade, levelStars);
-  setText(lvlScType, abilityText(param.unit, param.level));
-  setText(coinLvPrize, std::to_string(param.score));
-  setText(coinPrize, "+" + std::to_string(LessonPrizes::Coins(param.score)));
+  setText(*lvlScType, abilityText(param.unit, param.level));
+  setText(*coinLvPrize, std::to_string(param.score));
+  setText(*coinPrize, "+" + std::to_string(LessonPrizes::Coins(param.score)));
   SoundMgr::Instance()->PlayClip("EffectFinishLevel");
   if (ScoreTool::ToScoreLevelByScore(param.score) == 5) GameEntry::Stage->UpdateTodaySScoreCount(1, {});
   Enter(LevelResult, levelLasts);
@@ -169,7 +167,7 @@ static const ScoreTypeEnum scType[] = {ScoreTypeEnum::Observe, ScoreTypeEnum::Ju
 // The day's task is done when this was its unit.
 static void endDayTask(int unit) {
   const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
-  if (GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered()) {
+  if (userIsMember()) {
     if (user.grade / GradeTool::levels == unit) GameRooms::dayTaskIsDone();
     return;
   }
@@ -214,8 +212,8 @@ void WinPanel::ShowUnit() {
   board->setActive(false);
   unitBoard->setActive(true);
   SoundMgr::Instance()->PlayClip("EffectFinishUnit");
-  setText(win_board->find("Text"), "单元完成！");
-  setText(unitTxt, param.isFree ? "免费单元" : "第" + std::to_string(param.unit) + "单元");
+  setText(win_board->child("Text"), "单元完成！");
+  setText(*unitTxt, param.isFree ? "免费单元" : "第" + std::to_string(param.unit) + "单元");
   const int count = ScoreTool::GetUnitStars(averageJustPlayed(param.unit));
   for (int i = 1; i <= 3; ++i) {
     Node& star = unitStars->child("star" + std::to_string(i) + "/star");
@@ -245,7 +243,7 @@ Routine WinPanel::ShowAbilities(QEMBOUnitScoreInfo scores) {
       if (of == type) points = value;
     setText(ability.child("Score"), std::to_string(points));
     setText(ability.child("Grade/Text"), gradeOf(points));
-    setText(scoreTypeTxt, GameScoreTypeJsonMgr::Instance()->GetContentByUnitType(param.unit, type));
+    setText(*scoreTypeTxt, GameScoreTypeJsonMgr::Instance()->GetContentByUnitType(param.unit, type));
     ability.anim().play("pop");
     SoundMgr::Instance()->PlayClip("GameType" + nameOf(type));
     SoundMgr::Instance()->PlayClip("EffectWinScoreType");
@@ -276,8 +274,8 @@ void WinSingleGamePanel::OnEnter(const Args& args) {
   const Param* given = args.get<Param>();
   const Param param = given ? *given : Param();
   showScore(param.score, win_board, grade, levelStars);
-  setText(Score, std::to_string(param.score));
-  setText(GameType, abilityText(param.unit, param.level));
+  setText(*Score, std::to_string(param.score));
+  setText(*GameType, abilityText(param.unit, param.level));
   showLater(*this, btn_confirm);
 }
 void WinSingleGamePanel::Confirm() {

@@ -1,12 +1,11 @@
 #include "app/home/GiftCuntdown.h"
 
-#include <cstdio>
-
 #include "app/account/AuthManager.h"
 #include "app/core/GameEntry.h"
 #include "app/core/SysManager.h"
 #include "app/net/ID.h"
 #include "engine/ui.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 
@@ -30,9 +29,7 @@ void AGiftCuntdown::update() {
   if (isPause || !isShowCuntDown) return;
   const int64_t left = expireTime.seconds - DateTime::Now().seconds;
   if (left < 0) return SetActives(false);
-  char text[32];
-  std::snprintf(text, sizeof text, "%02d:%02d:%02d", int(left / 3600), int(left / 60 % 60), int(left % 60));
-  node("CuntdownText").get<Text>().text = text;
+  setText(node("CuntdownText"), StringHelper::ClockText(int(left)));
 }
 
 struct GiftCuntdownOrderCtr : AGiftCuntdown {
@@ -43,7 +40,7 @@ struct GiftCuntdownOrderCtr : AGiftCuntdown {
 
 struct GiftCuntdownOrderProCtr : AGiftCuntdown {
   void ShowControl() override {
-    if (QB::Auth->GetAuthInfo(ID::usrId).MaxOrderType() >= QEMBOVipType::Pro) SetActives(false);
+    if (membership().MaxOrderType() >= QEMBOVipType::Pro) SetActives(false);
     else Count(QB::Map->GetCurQEMBOExchangeGift(QEMBOGiftType::ProVip));
   }
 };

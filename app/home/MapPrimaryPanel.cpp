@@ -39,7 +39,6 @@
 
 namespace app {
 
-static bool isMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
 static int pageOf(int unit) { return (unit - 1) / MapPrimaryPanel::unitsOnPage + 1; }
 
 // ---- where its buttons lead; the home page has the same ones, with words of its own ----
@@ -52,7 +51,7 @@ static void openUnitOfMember(int unit, Handler<> taskFirst) {
 static void openUnit(int unit, Handler<> taskFirst) {
   const StageManager& stage = *QB::Stage;
   if (!stage.UnitIsOpen(unit)) return PanelMgr::OpenPopUp("即将开放，敬请期待");
-  const bool mayChoose = GlobalConfig::Instance()->free || stage.IsFinishAllUnit() || !isMember();
+  const bool mayChoose = GlobalConfig::Instance()->free || stage.IsFinishAllUnit() || !userIsMember();
   mayChoose ? PanelMgr::EnterReviewPanel(unit) : openUnitOfMember(unit, taskFirst);
 }
 
@@ -67,7 +66,7 @@ static void chooseAge(Handler<> then) {
   PanelMgr::Open(UIPanelType::CourseSelect, {CourseSelectPanel::Param::Create(chosen)});
 }
 
-static void withAge(Handler<> then) { isMember() || knowsAge() ? then() : chooseAge(then); }
+static void withAge(Handler<> then) { userIsMember() || knowsAge() ? then() : chooseAge(then); }
 
 // The operators may want to see first what a child can do. The test is a page of the downloaded scripts.
 static void placementTestFirst(Handler<> then) {
@@ -149,8 +148,7 @@ void MapPrimaryPanel::Settle() {
   for (int number = 1; number <= pageCount; ++number) {
     if (std::abs(number - page) < 2) Load(number);
     else
-      for (const Ref<Node>& of : {pages, grounds})
-        for (Node* old : of->children()[size_t(number - 1)]->children()) old->destroy();
+      for (const Ref<Node>& of : {pages, grounds}) of->children()[size_t(number - 1)]->destroyChildren();
   }
 }
 void MapPrimaryPanel::GoTo(int mapPage) {
@@ -271,7 +269,7 @@ void MapPrimaryPanel::FetchStartPicture() {
 // Two platforms greet their own members, once after each login.
 void MapPrimaryPanel::ShowVipTips() {
   const ChannelEnum channel = GlobalConfig::Instance()->channel();
-  const QEMBOAuthInfo& member = QB::Auth->GetAuthInfo(ID::usrId);
+  const QEMBOAuthInfo& member = membership();
   const bool isTheirs = (channel == ChannelEnum::zuvire_mobile && member.isZuvireChildDevelopVip) ||
                         (channel == ChannelEnum::aligenie_mobile && member.isAligenieVip());
   bool& isDue = DataMgr::Instance()->Player.isShowLoginToast;
@@ -297,12 +295,12 @@ void MapPrimaryPanel::ShowUnit(int unit) {
   Node& button = *UnitButton(unit);
   Node& image = button.child("btnImage");
   image.alpha = isOpen ? 1 : 0.6f;
-  button.child("btn_s").setActive(isMember() ? isOpen : isFree);
-  button.child("freeTag").setActive(isFree && !isMember());
+  button.child("btn_s").setActive(userIsMember() ? isOpen : isFree);
+  button.child("freeTag").setActive(isFree && !userIsMember());
   button.child("soon").setActive(!isOpen);
   button.child("flag").setActive(unit == reached);
   button.child("today").setActive(unit == reached);
-  button.child("Stars").setActive(isOpen && unit <= (isMember() ? reached : 1));
+  button.child("Stars").setActive(isOpen && unit <= (userIsMember() ? reached : 1));
   for (int i = 1; i <= 3; ++i) button.child("star" + std::to_string(i) + "/star").setActive(i <= stars);
 }
 

@@ -1,6 +1,5 @@
 -- The lesson map: seven pages of six islands, each a unit; over them the child's facts, the menu and today's task.
 -- Its pages lie in pages/ and come when they are needed.
-local function dot(size, c) return picture(size, size, circle(size / 2, size / 2, size / 2, c)) end
 local function fact(name, x, sign)
   sign.x = x - 26
   return node { y = -17, sign, label { name, text = "0 天", style = "note", font = 24, align = "left", x = x - 8, y = -1 } }
@@ -43,8 +42,8 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   node { "pages", fill = true, solid = true, run = { Touch = {} },
     each(7, function(i) return node { "page" .. i, w = 1280, h = 720, off = true } end) },
   row { "pageDots", at = "bottom", y = 30, gap = 12, each(7, function(i)
-    return node { "dot" .. i, w = 20, h = 20, node { pic = dot(20, "#FFFFFF"), alpha = .5 },
-      node { "on", pic = dot(20, "sun"), off = true } }
+    return node { "dot" .. i, w = 20, h = 20, node { pic = dot_picture(20, "#FFFFFF"), alpha = .5 },
+      node { "on", pic = dot_picture(20, "sun"), off = true } }
   end) },
   round_button { "preBtn", icon = "back", at = "left", x = 66, y = 26, run = { PageButton = { isBack = true } } },
   round_button { "nextBtn", icon = "next", at = "right", x = -66, y = 26, run = { PageButton = {} } },

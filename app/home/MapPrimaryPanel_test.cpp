@@ -12,6 +12,7 @@
 #include "app/ui/UIManager.h"
 #include "engine/screen.h"
 #include "engine/ui.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -160,7 +161,7 @@ class OperatorsTest : public MapTest {
     settings.columns = own + "/columns";
     return settings;
   }
-  static inline const std::string own = std::filesystem::temp_directory_path() / ("offers" + std::to_string(getpid()));
+  static inline const std::string own = Files::temporaryPath("offers");
   static inline bool (*const none)(const std::string&) = QEMBOCS2LuaBridge::OpenLuaPanel;
   static inline std::string script;
 };

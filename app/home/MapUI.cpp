@@ -33,7 +33,7 @@ static void openPK() {  // a member's task of the day comes first
   const StageManager& stage = *QB::Stage;
   const GlobalConfig& config = *GlobalConfig::Instance();
   const bool taskFirst = config.gameAccessEnum != GameAccessTypeEnum::DeveloperPk && !config.free &&
-                         !stage.IsFinishAllUnit() && QB::Auth->GetAuthInfo(ID::usrId).isOrdered() &&
+                         !stage.IsFinishAllUnit() && userIsMember() &&
                          QB::Account->GetUserInfo().dayTaskStatus == QEMBOTaskStatus::None &&
                          !stage.IsDayTaskComplete(ID::usrId);
   if (taskFirst) PanelMgr::Open(UIPanelType::DayTaskPop);
@@ -171,7 +171,7 @@ void MapUI::Refresh() {
   brainScore->text = std::to_string(user.brainScore);
   dayNum->text = std::to_string(user.learnDay) + " 天";
   starNum->text = std::to_string(QB::Stage->GetAllStars()) + " 颗";
-  vip->setActive(QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
+  vip->setActive(userIsMember());
   GuaJian->setActive(!isCloseGuaJian && QB::Map->GetGuaJianData().Show);
   if (GuaJian->active()) HangGuaJian();
 }

@@ -37,7 +37,7 @@ Routine MapViewTipsMgr::Live() {
 bool MapViewTipsMgr::HasDayTask() const {
   const StageManager& stage = *QB::Stage;
   return !stage.IsDayTaskComplete(ID::usrId) && !stage.IsFinishAllUnit() &&
-         (QB::Auth->GetAuthInfo(ID::usrId).isOrdered() || !stage.IsFinishAllFreeUnit());
+         (userIsMember() || !stage.IsFinishAllFreeUnit());
 }
 Routine MapViewTipsMgr::SpeakOfDayTask() {
   DayTaskTips->setActive(!UIManager::Instance()->GetPanel(UIPanelType::DayTaskPop));
@@ -58,7 +58,7 @@ void MapViewTipsMgr::OfferPK() {
     self->PKTips->setActive(true);
     self->after(3, {self.get(), &MapViewTipsMgr::Hush});
   };
-  if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) offer(false);
+  if (userIsMember()) offer(false);
   else DataMgr::Instance()->GetPlayOneFree(offer);
 }
 void MapViewTipsMgr::Hush() {

@@ -19,7 +19,6 @@ local ring = picture(232, 190, path(shore, "none", 'stroke="#FFE14A" stroke-widt
     .. path(shore, "#FFD91F", 'stroke="#FFD91F" stroke-width="46"')), { pad = 50 })
 local shine = picture(330, 190, oval(165, 95, 165, 95, glow({ "#FFF6B0", 0, .9 }, { "#FFF6B0", .6, .5 }, { "#FFF6B0", 1, 0 })))
 local tag = picture(84, 40, rect(0, 0, 84, 40, 20, down("#E8456B", "#C91F4A"), drop(4, 4, .3)))
-local function dot(size, c) return picture(size, size, circle(size / 2, size / 2, size / 2, c)) end
 
 -- What lives on a page moves for a moment and rests: the child can think, and the tablet too.
 local function now_and_then(clips)
@@ -40,7 +39,7 @@ local function unit_button(unit, land)
     panel { "soon", w = 132, h = 42, r = 21, y = 110, color = "cloud", label { text = "敬请期待", font = 25, y = 2 } },
     panel { "plate", w = 206, h = 52, r = 26, y = -90,
       node { "today", off = true, panel { w = 206, h = 52, r = 26, color = "sun" } },
-      node { x = -80, pic = dot(46, "#2463B8"), label { text = tostring(unit), style = "button", font = 30, edge = false } },
+      node { x = -80, pic = dot_picture(46, "#2463B8"), label { text = tostring(unit), style = "button", font = 30, edge = false } },
       label { "name", text = units[unit][1], style = "head", font = 27, x = 20 } } }
 end
 
@@ -50,7 +49,7 @@ local function road()  -- the way from island to island
     local a, b = places[i], places[i + 1]
     for k = 1, 7 do
       local x, y = a[1] + (b[1] - a[1]) * k / 8, a[2] + (b[2] - a[2]) * k / 8 - 20
-      stones[#stones + 1] = node { x = x, y = y, pic = dot(14, "#FFFFFF"), alpha = .85 }
+      stones[#stones + 1] = node { x = x, y = y, pic = dot_picture(14, "#FFFFFF"), alpha = .85 }
     end
   end
   return stones

@@ -15,17 +15,12 @@
 #include "app/net/WebMgr.h"
 #include "app/net/records/AppSettings.h"
 #include "app/ui/UIPanelType.h"
+#include "app/data/Numbers.h"
 
 namespace app {
 
 static std::string textOf(const Value& value) {
   return value.kind() == Value::Text || !value ? value.text() : toJson(value);
-}
-
-static int numberOf(const std::string& text) {  // 0: it is none
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? number : 0;
 }
 
 static std::string addressOf(const Value& path) { return path ? WebMgr::imageUrlPrefix + path.text() : ""; }
@@ -36,9 +31,6 @@ static void getColumn(const char* code, Handler<const PageDetailsResponse&> comp
   request.code = code;
   request.showExtra = true;
   WebMgr::GetPageDetails(request, complete);
-}
-static std::vector<PageDetailResponseMaterial> materialsOf(const PageDetailsResponse& reply) {
-  return QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(reply.data));
 }
 
 template <class Request> static Request requestFor(int unit, int level) {
@@ -65,10 +57,10 @@ IndieGameInfo IndieManager::ParseGameInfo(const PageDetailResponseMaterial& mate
           .rankTitleUrl = addressOf(images["img2"]),
           .homepageTitleUrl = addressOf(images["img3"]),
           .rule = textOf(extra["rule"]),
-          .freeCount = numberOf(textOf(extra["free_count"])),
+          .freeCount = numberOr(textOf(extra["free_count"]), 0),
           .hasRank = isSet("has_indie_rank"),
           .hasActivity = isSet("activity_info"),
-          .freeLevel = numberOf(textOf(extra["level"])),
+          .freeLevel = numberOr(textOf(extra["level"]), 0),
           .notes = textOf(extra["notes"])};
 }
 
@@ -77,7 +69,7 @@ void IndieManager::LoadGameInfo(Handler<> complete) {
   getColumn("QB_indie_column", [self = Ref(*this), complete](const PageDetailsResponse& reply) {
     if (!self) return;
     self->m_gameInfoList.clear();
-    for (const PageDetailResponseMaterial& material : materialsOf(reply))
+    for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(reply.data))
       if (!self->FindGame(material.objectCode)) self->m_gameInfoList.push_back(ParseGameInfo(material));
     complete();
   });
@@ -242,7 +234,7 @@ void IndieManager::GetAllPanelConfig(Handler<> complete) {
   getColumn("QB_Indie_Rank_Column", [self = Ref(*this), complete](const PageDetailsResponse& reply) {
     if (!self) return;
     if (reply.code == 0) self->panelConfigDic.clear();
-    for (const PageDetailResponseMaterial& material : materialsOf(reply)) {
+    for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(reply.data)) {
       IndiePanelConfig config = {.panelName = material.text};
       const Value images = JsonOf(material.imageUrl);
       for (const Value::Member& image : images.members())
@@ -328,7 +320,7 @@ QEMBOGameT603L2Info IndieManager::ParsePictureSet(const PageDetailResponseGroup&
     std::erase(coordinate, ' ');
     const std::vector<std::string> parts = StringHelper::Split(coordinate, ',');
     if (parts.size() < 2) set.quesInfos.push_back({picture});
-    else set.quesInfos.push_back({picture, numberOf(parts[0]), numberOf(parts[1])});
+    else set.quesInfos.push_back({picture, numberOr(parts[0], 0), numberOr(parts[1], 0)});
   }
   return set;
 }

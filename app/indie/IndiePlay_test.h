@@ -9,6 +9,7 @@
 #include "app/gameshell/Child.h"
 #include "app/indie/IndieLevelGame.h"
 #include "engine/screen.h"
+#include "app/data/GradeTool.h"
 
 namespace app {
 
@@ -22,9 +23,7 @@ class IndieSitting {
 
   IndieLevelGame* levels() const { return dynamic_cast<IndieLevelGame*>(played.get()); }  // null: an endless game
   Ways ways() const {
-    return AnnouncedPlayer::all()
-        .at("T" + std::to_string(played->gameUnit) + "L" + std::to_string(played->gameLevel))
-        .ways;
+    return AnnouncedPlayer::all().at(GradeTool::ToGameName(played->gameUnit, played->gameLevel)).ways;
   }
   bool isPlaying() const {
     if (!played || played->isOverGame) return false;

@@ -16,18 +16,18 @@ QBIndieRankItemData::QBIndieRankItemData(const IndieRankInfo& entry)
 }
 
 static void showPlace(Node& order, int place) {
-  write(order.child("badge/text"), place);
-  write(order.child("plain"), place < 1 ? "未上榜" : place > told ? "999+" : std::to_string(place));
-  showOnly(order, place < 1 || place > badges ? "plain" : place > medals ? "badge" : std::to_string(place));
+  setText(order.child("badge/text"), place);
+  setText(order.child("plain"), place < 1 ? "未上榜" : place > told ? "999+" : std::to_string(place));
+  order.showOnly(place < 1 || place > badges ? "plain" : place > medals ? "badge" : std::to_string(place));
 }
 
 static void showChild(Node& row, const QBIndieRankItemData& data) {
   const bool hasValues = data.rankDataList.size() >= 2;
   showPlace(row.child("order"), data.order);
   row.child("head").get<Avatar>().Show(data.headUrl);
-  write(row.child("name"), StringHelper::CutNickName(data.name, longestName));
-  write(row.child("extra1"), hasValues ? data.rankDataList[0] : "");
-  write(row.child("extra2"), hasValues ? data.rankDataList[1] : "");
+  setText(row.child("name"), StringHelper::CutNickName(data.name, longestName));
+  setText(row.child("extra1"), hasValues ? data.rankDataList[0] : "");
+  setText(row.child("extra2"), hasValues ? data.rankDataList[1] : "");
 }
 
 void QBIndieRankItem::AttachData(const QBScrollData& data) {
@@ -43,9 +43,9 @@ void QBIndieSelfRankItem::AttachData(const QBIndieRankItemData* data) {
 
 void QBIndieSelfRewardItem::AttachData(const std::string& headUrl, int rank, int rewardSize) {
   node("head").get<Avatar>().Show(headUrl);
-  write(node("RewardText"), rank > 0 && rank <= rewardSize
-                                ? "恭喜！您的成绩为第" + std::to_string(rank) + "名，请及时填写收件地址，以便接收奖品！"
-                                : "抱歉！您的成绩未进入获奖榜单，请继续加油！");
+  setText(node("RewardText"), rank > 0 && rank <= rewardSize ? "恭喜！您的成绩为第" + std::to_string(rank) +
+                                                                   "名，请及时填写收件地址，以便接收奖品！"
+                                                             : "抱歉！您的成绩未进入获奖榜单，请继续加油！");
 }
 
 static std::string trimmed(const std::string& label) { return label.substr(label.find_first_not_of(' ')); }
@@ -57,8 +57,8 @@ void ShowRankRows(Node& page, const std::vector<IndieRankInfo>& entries) {
   const auto first = std::ranges::find_if(entries, [](const IndieRankInfo& entry) { return bool(entry.scoreInfo); });
   if (first == entries.end()) return;
   const std::vector<IndieScoreField> columns = first->scoreInfo->GetRankScoreFields();
-  write(page.child("title4"), trimmed(columns[0].des));
-  write(page.child("title5"), trimmed(columns[1].des));
+  setText(page.child("title4"), trimmed(columns[0].des));
+  setText(page.child("title5"), trimmed(columns[1].des));
 }
 
 COMPONENT(QBIndieRankItem)

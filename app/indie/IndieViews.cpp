@@ -156,7 +156,7 @@ void LevelExitView::ShowSign() {
 void LevelResultView::Init(Handler<> onNextLevel, Handler<> onExitView) {
   OnPress("NextLevelBtn", onNextLevel);
   OnPress("ExitBtn", onExitView);
-  if (const Ref<Node> row = node().find("Stars")) starList = {row->children().begin(), row->children().end()};
+  if (const Ref<Node> row = node().find("Stars")) starList = childrenOf(*row);
 }
 
 void LevelResultView::ShowView(const Result& result) {

@@ -18,7 +18,7 @@ class QBIndieAwardPanel : public IndiePage {
     if (const QEMBOGainGiftInfo* given = args.get<QEMBOGainGiftInfo>()) giftInfo = *given;
     if (giftInfo.isGain && !giftInfo.expired && !giftInfo.awardImage.empty())
       ImageMgr::Instance()->Show(giftInfo.awardImage, node("AwardImg").get<Picture>());
-    write(node("GiftName"), giftInfo.awardName);
+    setText(node("GiftName"), giftInfo.awardName);
     LoadAddress();
   }
   void OnResume() override {
@@ -36,8 +36,8 @@ class QBIndieAwardPanel : public IndiePage {
     node("Address").setActive(!addresses.empty());
     if (inThisPanel) UIEventManager::SetAsDefault(node(addresses.empty() ? "FillBtn" : "backBtn"));
     if (addresses.empty()) return;
-    write(node("Content/Name/Value"), addresses.front().realName);
-    write(node("Content/Phone/Value"), addresses.front().phone);
+    setText(node("Content/Name/Value"), addresses.front().realName);
+    setText(node("Content/Phone/Value"), addresses.front().phone);
     Text& street = node("Content/Address/Value").get<Text>();
     street.text = " ";
     const float oneLine = street.extent().y;
@@ -52,9 +52,9 @@ struct QBIndieAddressPanel : IndiePage {
   void OnEnter(const Args& args) override {
     IndiePage::OnEnter(args);
     const IndieAddressParam* won = args.get<IndieAddressParam>();
-    write(node("desc/place"), won ? "恭喜！您的成绩为第" + std::to_string(won->rank) + "名，" : "");
-    write(node("desc/request"),
-          won ? "请及时填写收件地址，以便接收奖品！" : "请及时填写收件地址，以便获奖时接收奖品！");
+    setText(node("desc/place"), won ? "恭喜！您的成绩为第" + std::to_string(won->rank) + "名，" : "");
+    setText(node("desc/request"),
+            won ? "请及时填写收件地址，以便接收奖品！" : "请及时填写收件地址，以便获奖时接收奖品！");
   }
 };
 

@@ -18,7 +18,7 @@ static IndieGameParam gameOf(const IndieGameInfo& info) {
 
 struct QBIndieHallItem : Component {
   void AttachData(const IndieGameInfo& data, Handler<> complete) {
-    write(node("name"), data.name);
+    setText(node("name"), data.name);
     node("activity").setActive(data.hasActivity);
     onClick(node(), [game = gameOf(data)] { PanelMgr::Open(UIPanelType::QBIndie, {game}); });
     if (data.hallBannerUrl.empty()) return complete();

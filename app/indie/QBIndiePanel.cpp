@@ -81,10 +81,10 @@ class QBIndiePanel : public IndiePage {
     const bool exists = game && GameHost::Exists(m_param.unit, m_param.level);
     const IndieGameInfo info =
         exists ? *game : IndieGameInfo{.name = "即将开放", .desc = "这个游戏还在准备中，敬请期待"};
-    write(node("info/name"), info.name);
-    write(node("info/desc"), info.desc);
+    setText(node("info/name"), info.name);
+    setText(node("info/desc"), info.desc);
     node("info/desBg").size = {widthOfCharacter * float(StringHelper::Length(info.desc)) + margins, height};
-    write(node("rule/text"), info.rule);
+    setText(node("rule/text"), info.rule);
     m_param.freeCount = info.freeCount;
     m_param.freeLevel = info.freeLevel;
     ShowPicture(node("banner"), info.bannerUrl);
@@ -103,7 +103,7 @@ class QBIndiePanel : public IndiePage {
     int left = 0;
     while (left < m_param.freeCount && QB::Setting->GetDayFreePlay(counter, m_param.freeCount - left)) ++left;
     node("free").setActive(m_param.freeCount > 0 && !m_param.fromHome && !membership().isPayOrder());
-    write(node("free/Text"), left ? "今天还能免费玩 " + std::to_string(left) + " 次" : "今天的免费次数用完啦");
+    setText(node("free/Text"), left ? "今天还能免费玩 " + std::to_string(left) + " 次" : "今天的免费次数用完啦");
   }
 
   // Once a day, to a winner whose prize has nowhere to go.

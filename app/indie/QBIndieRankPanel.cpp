@@ -43,7 +43,7 @@ class QBIndieRewardPage : public Component {
       seasonBtnList[i]->setActive(i < seasons.size());
       if (i >= seasons.size()) continue;
       for (const char* look : {"normal/name", "selected/name"})
-        write(seasonBtnList[i]->child(look), "第" + std::to_string(seasons[i].seasonIndex) + "期");
+        setText(seasonBtnList[i]->child(look), "第" + std::to_string(seasons[i].seasonIndex) + "期");
     }
     if (seasons.empty()) ShowRows({});
     else ShowSeason(0);
@@ -123,7 +123,7 @@ class QBIndieRankPanel : public IndiePage {
 
   void ShowGame(const IndieGameInfo* game) {
     if (!game) return;
-    write(node("Title/name"), game->name);
+    setText(node("Title/name"), game->name);
     if (!game->rankTitleUrl.empty()) ImageMgr::Instance()->Show(game->rankTitleUrl, node("GameName").get<Picture>());
   }
 
@@ -141,7 +141,7 @@ class QBIndieRankPanel : public IndiePage {
 
   void SelectColumn(Ref<Node> tab) {
     if (std::exchange(columnBtn, tab) == tab) return;
-    write(node("SeasonName/Text"), tab->child("normal/name").get<Text>().text);
+    setText(node("SeasonName/Text"), tab->child("normal/name").get<Text>().text);
     markTab(*tab->parent(), *tab);
     NormalRankPage->setActive(tab != AwardListBtn);
     RewardPage->node().setActive(tab == AwardListBtn);
@@ -178,7 +178,7 @@ struct QBIndieActivityRulePanel : IndiePage {
     IndiePage::OnEnter(args);
     if (const auto* given = args.get<IndieActivityRuleParam>()) m_param = *given;
     const auto& activity = m_param.activityConfigInfo;
-    write(node("rule"), activity ? activity->description : "活动规则加载失败,请退出后重新进入!");
+    setText(node("rule"), activity ? activity->description : "活动规则加载失败,请退出后重新进入!");
     QB::Indie->ShowPanelConfigImage("QBIndieActivityRulePanel", node("RuleImage").get<Picture>(), 0);
   }
   IndieActivityRuleParam m_param;

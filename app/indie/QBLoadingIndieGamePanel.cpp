@@ -56,8 +56,7 @@ class QBLoadingIndieGamePanel : public BasePanel {
     host->SetPause(false);
     BasePanel::OnExit();
     host->Unload();
-    for (const Ref<Node>& page : std::exchange(beneath, {}))
-      if (page) page->alpha = 1;
+    ShowPagesBeneath();
   }
 
   // Keys steer here, and the game says how they sound.
@@ -74,23 +73,12 @@ class QBLoadingIndieGamePanel : public BasePanel {
   }
 
  private:
-  void HidePagesBeneath() {  // the game has all of the processor
-    for (const auto& [type, page] : UIManager::Instance()->PeekAllPanel())
-      if (page && page.get() != this && page->node().alpha > 0) {
-        page->Hide();
-        beneath.push_back(page->node());
-      }
-  }
-
   void CreateGame(GameBasePanel& game) {
     showsResult = false;
     game.Init(m_param.unit, m_param.level);
     game.OnGameOverHandler = {this, &Self::OnGameOver};
     game.OnGameQuitHandler = {this, &Self::OnQuitConfirmed};
-    game.inThisPanel = [] {
-      const Ref<BasePanel> self = UIManager::Instance()->GetPanel(UIPanelType::QBLoadingIndieGame);
-      return self && self->inThisPanel;
-    };
+    game.inThisPanel = [] { return UIManager::Instance()->IsOnTop(UIPanelType::QBLoadingIndieGame); };
     game.onEnableQuitGameChange.add({this, &Self::ShowCloseButton});
     CloseBtn->get<Button>().setSelectable(false);  // the remote has a key for it, and its arrows stay in the game
   }
@@ -161,7 +149,6 @@ class QBLoadingIndieGamePanel : public BasePanel {
   }
 
   IndieGameParam m_param;
-  std::vector<Ref<Node>> beneath;
   bool isAsking = false;    // one of its dialogs holds the game
   bool wasCurrent = false;  // and had the back key in the frame before: one press leads one step back
   bool showsResult = false;

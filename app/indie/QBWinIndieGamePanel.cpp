@@ -9,8 +9,8 @@ using namespace parts;
 
 struct QBWinIndieGameItem : Component {
   void ShowIndieScoreField(const IndieScoreField& field) {
-    write(node("FieldName"), field.des);
-    write(node("FieldValue"), field.content);
+    setText(node("FieldName"), field.des);
+    setText(node("FieldValue"), field.content);
   }
 };
 
@@ -58,12 +58,12 @@ class QBWinIndieGamePanel : public IndiePage {
 
   void ShowReport(const IndieReportInfo& report) {
     const std::string layout = "Lines" + std::to_string(report.scoreFields.size());
-    showOnly(node("Layouts"), layout);
+    node("Layouts").showOnly(layout);
     size_t line = 0;
     for (Node* item : node(layout).children())
       item->get<QBWinIndieGameItem>().ShowIndieScoreField(report.scoreFields[line++]);
     node("BestScore").setActive(!report.bestDes.empty());
-    write(node("BestScore/Content"), report.bestDes);
+    setText(node("BestScore/Content"), report.bestDes);
   }
 
   Routine Reveal() {
@@ -82,7 +82,7 @@ class QBWinIndieGamePanel : public IndiePage {
   }
 
   void OnRetryClick() {
-    if (!membership().isOrdered() && !m_param.game.TakeFreePlay()) return;
+    if (!userIsMember() && !m_param.game.TakeFreePlay()) return;
     SetPanelInteractable(false);  // one tap uses one play
     UIManager::Instance()->PushPanel(UIPanelType::QBLoadingIndieGame, true, {m_param.game});
   }

@@ -6,9 +6,7 @@
 
 namespace app {
 
-inline const QEMBOAuthInfo& heldByUser() { return QB::Auth->GetAuthInfo(ID::usrId); }
-
 // Where packages are not sold, nobody is kept from them.
-inline bool hasAllExtraLessons() { return !QB::Config->IsSingleOrderShow() || heldByUser().isYearMember(); }
+inline bool hasAllExtraLessons() { return !QB::Config->IsSingleOrderShow() || membership().isYearMember(); }
 
 }  // namespace app

@@ -80,7 +80,7 @@ void ExtraItem::AttachData(const QEMBOExtraPkgItem& entry, PackageChosen callbac
   const std::string& cover = entry.reviewImages.empty() ? entry.image : entry.reviewImages.front();
   Node& title = Bind(entry, std::move(callback), index, node("bg"), cover);
   if (StringHelper::Length(entry.name) > longestStill) marqueeOf(title).ScrollText(margin);
-  for (Node* flag : node("label").children()) flag->setActive(flag->name() == Description(entry.flagType));
+  node("label").showOnly(Description(entry.flagType));
 }
 
 void LiveItem::AttachData(const QEMBOExtraPkgItem& entry, PackageChosen callback, int index) {

@@ -26,7 +26,7 @@ class ExtraLessonMyPanel : public BasePanel {
 
   void start() override {
     QB::Page->GetExtraLessonMenu([this](const PageManager::ExtraMenus& loaded) { menus = loaded; });
-    if (heldByUser().isYearMember()) ShowTip("您是年卡会员，全部拓展课都已经打开啦！");
+    if (membership().isYearMember()) ShowTip("您是年卡会员，全部拓展课都已经打开啦！");
     else QB::Page->GetMyExtraLessionList(ID::usrId, {this, &ExtraLessonMyPanel::ShowUI});
   }
 

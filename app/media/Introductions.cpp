@@ -38,7 +38,7 @@ void IntroductionPanel::OnEnter(const Args& args) {
   }
 
   Node& content = pages->view().content();
-  for (Node* card : std::vector<Node*>(content.children())) card->destroy();
+  content.destroyChildren();
   content.size.x = pages->node().size.x * float(count);
   pages->InitScrollRect(count);
   pages->SetInitPos(param.curIndex);

@@ -46,7 +46,7 @@ void LivePlayPanel::GetVideoUrl() {
 }
 
 void LivePlayPanel::AskEntitlement(Handler<bool> complete) {
-  if (hasAllExtraLessons() || heldByUser().isOrdered()) return complete(true);
+  if (hasAllExtraLessons() || userIsMember()) return complete(true);
   QB::Auth->AuthVedio(ID::usrId, m_param.pkgCode, "content", QEMBOExtraPkgItem::live, UnlessOutdated(complete));
 }
 

@@ -28,7 +28,7 @@ static void InnerOpenVideo(const std::string& code) {
 }
 
 static void OpenContentVideo(std::string code, bool isFree, std::string sourceCode) {
-  if (heldByUser().isOrdered()) return InnerOpenVideo(code);
+  if (userIsMember()) return InnerOpenVideo(code);
   if (!isFree) {
     Log::Debug(" 打开订购页面");
     return PanelMgr::OpenOrderPanel(sourceCode, "", false, {});
@@ -46,7 +46,7 @@ static void OpenContentPkg(std::string code) {
 
 static void OpenParentClassPanelApplet() {
   constexpr int releasedProgram = 0;
-  const QEMBOAuthInfo& held = heldByUser();
+  const QEMBOAuthInfo& held = membership();
   const std::string platform = QB::Sys->IsIOS() ? "ios" : QB::Sys->IsAndroid() ? "android" : "pc";
   const std::string path =
       "pages/article/index?userId=" + ID::usrId +

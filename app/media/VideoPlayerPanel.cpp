@@ -21,8 +21,6 @@
 
 namespace app {
 
-static bool isChannel(ChannelEnum channel) { return GlobalConfig::Instance()->channel() == channel; }
-
 // Where a package was left, for as long as the server has not been told: a guest's place, or one before a kill.
 static std::string unsentPlaceKey(const std::string& pkgCode) { return ID::usrId + "videoUnsent_" + pkgCode; }
 
@@ -67,7 +65,7 @@ void VideoPlayerPanel::OnPackage(const QEMBOExtraPkgDetail& package) {
 void VideoPlayerPanel::GetVIP(Handler<> complete) {
   const bool hasOwnMemberships = isChannel(ChannelEnum::zuvire_mobile) || isChannel(ChannelEnum::aligenie_mobile);
   if (hasAllExtraLessons() || hasOwnMemberships) {
-    isVIP = isVIP || hasAllExtraLessons() || heldByUser().isOrdered();
+    isVIP = isVIP || hasAllExtraLessons() || userIsMember();
     return complete();
   }
   QB::Auth->AuthVedio(ID::usrId, pkgData.code, "contentpkg", param.playEpisode.subType,

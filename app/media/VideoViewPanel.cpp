@@ -10,10 +10,11 @@
 #include "app/net/TrailManager.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 
-std::string VideoViewPanel::GetIndexToStr(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+std::string VideoViewPanel::GetIndexToStr(int number) { return StringHelper::TwoDigits(number); }
 
 std::string VideoViewPanel::ParseToStrTime(float ms) {
   const int seconds = int(std::max(ms, 0.f) / 1000);

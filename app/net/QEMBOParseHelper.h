@@ -1,7 +1,6 @@
 // One content column serves every channel and every version of the app. These pick what is meant for this build:
 //
-//   const auto group = QEMBOParseHelper::ParseTargetGroup(reply.data);
-//   for (const PageDetailResponseMaterial& material : QEMBOParseHelper::ParseMaterials(group)) …
+//   for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(reply.data)) …
 #pragma once
 #include "app/net/records/Columns.h"
 
@@ -12,6 +11,9 @@ struct QEMBOParseHelper {
   static PageDetailResponseGroup ParseTargetGroup(const PageDetailResponseData& data);
   // Those enabled for the running version, in the order that the group's version table gives.
   static std::vector<PageDetailResponseMaterial> ParseMaterials(const PageDetailResponseGroup& group);
+  static std::vector<PageDetailResponseMaterial> MaterialsOf(const PageDetailResponseData& data) {
+    return ParseMaterials(ParseTargetGroup(data));
+  }
 
   // For columns that are the same everywhere: the first group, and all its materials.
   static PageDetailResponseGroup ParseTargetGroupQB(const PageDetailResponseData& data);

@@ -18,8 +18,6 @@ APP_PART(TrailManager)
 
 namespace {
 
-bool isChannel(ChannelEnum channel) { return GlobalConfig::Instance()->channel() == channel; }
-
 // The video that the server believes to be playing: user, "_", content. It outlives a run that ended in the middle.
 std::string openVideoKey() { return ID::usrId + "key_EnterVideoLog"; }
 void setOpenVideo(const std::string& video) { Preferences::set(openVideoKey(), video); }

@@ -54,6 +54,13 @@ void WebMgr::HomePageConfigResuest_Logic(const HomePageYYConfigResParameter& req
                                          Handler<const std::string&, int> callBack) {
   HomePageConfigResuest(request, [=](const std::string& text) { callBack(text, menuIndex); });
 }
+UnitColumnRequest WebMgr::ColumnRequest(const std::string& code) {
+  UnitColumnRequest request;
+  request.appCode = GlobalConfig::Instance()->appCode();
+  request.code = code;
+  return request;
+}
+
 void WebMgr::UploadUserHeadImg(const std::vector<HttpPart>& formRequest,
                                Handler<const UF_UploadUserHeadImgResponse&> callBack) {
   WebConnector::HttpSendServer(AddressOf(Server::Api, uf_uploadUserHeadImg), formRequest, callBack);

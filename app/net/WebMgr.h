@@ -31,6 +31,7 @@ struct WebMgr : WebEndpoints {
                                     Handler<const std::string&> callBack);
   static void HomePageConfigResuest_Logic(const HomePageYYConfigResParameter& request, int menuIndex,
                                           Handler<const std::string&, int> callBack);
+  static struct UnitColumnRequest ColumnRequest(const std::string& code);  // of this app, for UnitColumnGet
   static void UploadUserHeadImg(const std::vector<HttpPart>& formRequest,
                                 Handler<const struct UF_UploadUserHeadImgResponse&> callBack);
   // One picture each from the image server: its path, its id for Picture::image (empty: none), its place in the list.

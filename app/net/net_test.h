@@ -26,7 +26,7 @@ struct NetTest : testing::Test {
     std::string body;
   };
   World world;
-  const std::string folder = std::filesystem::temp_directory_path() / ("net" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("net");
   const std::string shipped = PathConfig::builtin;
   std::function<Answer(const Sent&)> answer = [](const Sent&) { return Answer{200, R"({"code":0})"}; };
   std::vector<Sent> sent;

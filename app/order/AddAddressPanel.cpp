@@ -11,6 +11,7 @@
 #include "app/order/DeliveryAddress.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/ScrollList.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -121,7 +122,7 @@ void AddAddressPanel::OpenPicker(Level level) {
     });
   };
   regionList->Show(int(names.size()));
-  const int chosen = int(size_t(std::ranges::find(names, cityHandle.chosen[level]) - names.begin()) % names.size());
+  const int chosen = indexIn(names, cityHandle.chosen[level]) % int(names.size());
   regionList->ScrollTo(chosen);
   Input::focus = regionList->ItemAt(chosen);
 }

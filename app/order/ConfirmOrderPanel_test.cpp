@@ -8,7 +8,7 @@
 namespace app {
 
 struct GoodsOrder : ParentTest {
-  explicit GoodsOrder(const Columns& columns = {}) : ParentTest(columns) {}
+  explicit GoodsOrder(const Columns& own = {}) : ParentTest(own) {}
   GetProductByCodeResponseProduct Product(const std::string& code) {
     GetProductByCodeResponseProduct product;
     EXPECT_TRUE(

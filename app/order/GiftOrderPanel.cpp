@@ -10,6 +10,7 @@
 #include "app/order/ClosablePanel.h"
 #include "app/order/OrderConfig.h"
 #include "app/ui/ScrollList.h"
+#include "app/data/Numbers.h"
 
 namespace app {
 
@@ -51,13 +52,11 @@ class GiftOrderPanel : public ClosablePanel {
     rows->Show(int(orders.size()));
   }
 
-  static std::string TextOf(const Value& value) { return value.isNumber() ? toJson(value) : value.text(); }
-
   void ShowRow(Node& row, const ShoppingItemData& order) {
     const auto write = [&](const char* label, const std::string& text) { row.child(label).get<Text>().text = text; };
     const OrderLineListData& line = order.orderLineList.front();
     const Value extra = JsonOf(order.extra);
-    const std::string fullPrice = extra["price"] ? TextOf(extra["price"]) : "0";
+    const std::string fullPrice = extra["price"] ? asText(extra["price"]) : "0";
     const long points =
         std::lround(std::atof(fullPrice.c_str()) * Money::pointsPerYuan) - line.totalPrice / Money::fenPerPoint;
     write("name", line.skuName);
@@ -66,7 +65,7 @@ class GiftOrderPanel : public ClosablePanel {
     write("actualyPayText", "实付金额:" + Money::Shortest(line.totalPrice) + "元");
     write("price", "原价：￥" + fullPrice + "元");
     write("payCoin", "(-" + std::to_string(std::max(points, 0L)) + "积分)");
-    write("code", extra["redeem_key"] ? "兑换码:" + TextOf(extra["redeem_key"]) : "");
+    write("code", extra["redeem_key"] ? "兑换码:" + asText(extra["redeem_key"]) : "");
 
     constexpr size_t placeInOrders = 4;
     Picture& picture = row.child("giftImg").get<Picture>();

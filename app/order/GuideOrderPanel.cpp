@@ -32,8 +32,7 @@ Routine GuideOrderPanel::Appear() {
   content->scale = {};
   orderBtn->alpha = previewBtn->alpha = 0;
   co_await seconds(0.1);
-  winSpine->anim().play("hop");
-  winSpine->anim().queue("breathe", Loop);
+  winSpine->anim().playThenLoop("hop", "breathe");
   SoundMgr::Instance()->PlayClip("GuideOrderInvite");
   co_await tween(content, 0.3).scaleTo(1).ease(Ease::Linear);
   for (const Ref<Node> button : {orderBtn, previewBtn}) tween(button, 0.2).fadeTo(1);
@@ -47,7 +46,7 @@ void GuideOrderPanel::OnPause() {
 
 void GuideOrderPanel::OnResume() {
   ClosablePanel::OnResume();
-  if (!QB::Auth->GetAuthInfo(ID::usrId).isPayOrder()) return effect->setActive(true);
+  if (!membership().isPayOrder()) return effect->setActive(true);
   ReportPanel::Param report = ReportPanel::Param::Create(param.unit, false);
   report.isUnitEnd = param.isUnitEnd;
   UIManager::Instance()->PushPanel(UIPanelType::Report, true, {report});
@@ -60,7 +59,7 @@ void GuideOrderPanel::Order() {
 
 void GuideOrderPanel::Preview() {
   QB::Trail->ClickBtn(ID::usrId, "QB_ReportFreeShow_button", LogPnlName::QB_FreeUserReportPop_column);
-  auto report = FreeReportPanel::Param::Create(param.unit, !QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
+  auto report = FreeReportPanel::Param::Create(param.unit, !userIsMember());
   report.isUnitEnd = param.isUnitEnd;
   PanelMgr::Open(UIPanelType::FreeReport, {report});
 }

@@ -25,7 +25,7 @@ class OrderChannelPanel : public ClosablePanel {
     UIEventManager::AddOnClickHandler(wxBtn, [this] { Choose(PayChannel::WeChat); });
     UIEventManager::AddOnClickHandler(aliBtn, [this] { Choose(PayChannel::Alipay); });
     UIEventManager::AddOnClickHandler(xiaoMiBtn, [this] { Choose(PayChannel::XiaoMi); });
-    if (GlobalConfig::Instance()->channel() != ChannelEnum::xiaomi_mobile) LeaveOutXiaoMi();
+    if (!isChannel(ChannelEnum::xiaomi_mobile)) LeaveOutXiaoMi();
   }
   void OnEnter(const Args& args) override {
     ClosablePanel::OnEnter(args);

@@ -7,6 +7,7 @@
 #include "app/core/Money.h"
 #include "app/net/ID.h"
 #include "app/net/PathUtility.h"
+#include "app/data/Numbers.h"
 
 namespace app {
 
@@ -41,12 +42,8 @@ QEMBOOrderType ParseOrderType(const std::string& productId, const std::string& o
   return Other;
 }
 
-const std::string& QEMBOProductConfig::price() const {
-  return QB::Auth->GetAuthInfo(ID::userId).isPayOrder() ? priceOrdered : priceNormal;
-}
-const std::string& QEMBOProductConfig::dsCode() const {
-  return QB::Auth->GetAuthInfo(ID::userId).isOrdered() ? dsCodeOrdered : dsCodeNormal;
-}
+const std::string& QEMBOProductConfig::price() const { return membership().isPayOrder() ? priceOrdered : priceNormal; }
+const std::string& QEMBOProductConfig::dsCode() const { return userIsMember() ? dsCodeOrdered : dsCodeNormal; }
 
 void QEMBOProductConfig::TakeTerms(const QEMBOProductConfig& sku) {
   type = sku.type;
@@ -66,13 +63,6 @@ std::string pictureUrl(const Value& path) {
   return path.text().empty() ? "" : PathUtility::UnitImagePrefix() + path.text();
 }
 
-template <class Number> static void ReadNumber(const std::string& text, Number& to) {
-  Number read{};
-  const char* end = text.data() + text.size();
-  const auto result = std::from_chars(text.data(), end, read);
-  if (result.ec == std::errc() && result.ptr == end) to = read;
-}
-
 QEMBOProductConfig ParseOrderProductConfig(const PageDetailResponseMaterial& material) {
   QEMBOProductConfig product;
   product.name = material.name;
@@ -84,8 +74,8 @@ QEMBOProductConfig ParseOrderProductConfig(const PageDetailResponseMaterial& mat
   const Value extra = JsonOf(material.extra);
   product.skuCode = extra["qb_order_skuCode"].text();
   product.tag = TryParseProductTag(extra["qb_order_tag"].text());
-  ReadNumber(extra["gif1"].text(), product.giftFrameCount);
-  ReadNumber(extra["interval1"].text(), product.interval);
+  readNumber(extra["gif1"].text(), product.giftFrameCount);
+  readNumber(extra["interval1"].text(), product.interval);
   return product;
 }
 

@@ -15,10 +15,6 @@ APP_PART(OrderManager)
 
 using Tag = QEMBOProductConfig::Tag;
 
-static std::vector<PageDetailResponseMaterial> MaterialsOf(const PageDetailResponseData& page) {
-  return QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(page));
-}
-
 template <class Fits> static const QEMBOProductConfig* First(const std::vector<QEMBOProductConfig>& all, Fits fits) {
   const auto found = std::ranges::find_if(all, fits);
   return found == all.end() ? nullptr : &*found;
@@ -55,7 +51,7 @@ void OrderManager::GetOrderConfig(const std::string& userId, const std::string& 
 }
 
 void OrderManager::LoadOrderPage(const std::string& userId, const PageDetailResponseData& page, Handler<> complete) {
-  const Materials materials = MaterialsOf(page);
+  const Materials materials = QEMBOParseHelper::MaterialsOf(page);
   std::string skus;
   for (size_t i = 0; i < materials.size(); ++i) skus += (i ? "," : "") + ParseOrderProductConfig(materials[i]).skuCode;
   Log::Debug("GetOrderConfig " + std::to_string(materials.size()));
@@ -86,7 +82,7 @@ void OrderManager::ParseOrderConfig(const PageDetailResponseData& pageDetail) {
   m_orderConfig.Clear();
   const Value pictures = JsonOf(QEMBOParseHelper::ParseTargetGroup(pageDetail).imageUrl);
   if (pictures["img0"]) m_orderConfig.bgImgUrl = pictures["img0"].text();
-  for (const PageDetailResponseMaterial& material : MaterialsOf(pageDetail)) {
+  for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(pageDetail)) {
     Product product = ParseOrderProductConfig(material);
     const Product* sku = GetProductConfig(product.skuCode);
     Log::Debug("ParseOrderConfig " + product.skuCode + " " + (sku ? toJson(*sku) : ""));
@@ -150,7 +146,7 @@ void OrderManager::ReadColumn(const std::string& userId, const std::string& code
   request.userId = userId;
   request.code = code;
   const auto take = [=](const PageDetailsResponse& reply) {
-    complete(reply.code ? Materials() : MaterialsOf(reply.data));
+    complete(reply.code ? Materials() : QEMBOParseHelper::MaterialsOf(reply.data));
   };
   WebMgr::GetPageDetails(request, whileAlive(this, take));
 }

@@ -62,7 +62,7 @@ static void PayThroughHost(const Value& data, H5Hub::Answer answer) {
 
 static void OrderMade(const Value&, H5Hub::Answer answer) {  // the page has taken the payment itself
   OrderDataMgr::Instance()->Authen([answer](bool) {
-    const bool isKnown = QB::Auth->GetAuthInfo(ID::usrId).isPayOrder();
+    const bool isKnown = membership().isPayOrder();
     answer(isKnown);
     if (isKnown) LeaveAfterOrder();
   });

@@ -207,7 +207,7 @@ void OrderPanel::ShowNotice(const std::string& text, bool canRetry) {
 }
 
 void OrderPanel::ShowStatus() {
-  const QEMBOAuthInfo& held = QB::Auth->GetAuthInfo(ID::usrId);
+  const QEMBOAuthInfo& held = membership();
   if (!held.isOrdered()) status->text = "开通会员，全部单元的课程都可以学习";
   else if (held.expiredDate < DateTime::Now()) status->text = "您已是会员，全部单元都可以学习";
   else status->text = "您已是会员，有效期至 " + held.expiredDate.Text("%Y-%m-%d") + "，再次购买可以顺延";
@@ -215,7 +215,7 @@ void OrderPanel::ShowStatus() {
 
 Routine OrderPanel::PlaySoundPayHelp() {
   co_await seconds(0.2);
-  SoundMgr::Instance()->PlaySoundOrderPanel(QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
+  SoundMgr::Instance()->PlaySoundOrderPanel(userIsMember());
 }
 
 // ---- buying ----

@@ -14,17 +14,12 @@
 #include "app/order/OrderChannelPanel.h"
 #include "app/order/OrderPanel.h"
 #include "app/ui/PanelMgr.h"
+#include "app/data/Numbers.h"
 
 namespace app {
 
-static std::string Trimmed(const std::string& text) {
-  constexpr const char* blanks = " \t\r\n";
-  const size_t first = text.find_first_not_of(blanks);
-  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(blanks) + 1 - first);
-}
-
 std::string OrderPanel::CreateSign(const std::string& ds, const std::string& userid) {
-  return MD5::encode(userid + Pay::secretKey() + Trimmed(ds) + Pay::secretKey());
+  return MD5::encode(userid + Pay::secretKey() + std::string(trimmed(ds)) + Pay::secretKey());
 }
 
 // Joined by hand, because the pay point stands in it as the column wrote it.

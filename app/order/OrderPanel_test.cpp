@@ -48,7 +48,7 @@ TEST_F(Membership, AGuestBuysAtAPaidLevelAndStaysAMember) {
   EXPECT_TRUE(IsOn(UIPanelType::LoadingGame));
 
   ASSERT_TRUE(robot.signIn());
-  EXPECT_TRUE(Held().Holds(QEMBOVipType::Season));
+  EXPECT_TRUE(membership().Holds(QEMBOVipType::Season));
   EXPECT_EQ(AppConfig::orderStatus, "quarter@1");
 }
 
@@ -68,7 +68,7 @@ TEST_F(Membership, IsBoughtWithTheRemoteAlone) {
   ASSERT_TRUE(Sees("268.00元"));
   press({Key::Right, Key::Right, Key::Enter});
   ASSERT_TRUE(Sees("购买成功"));
-  EXPECT_TRUE(Held().isYearMember());
+  EXPECT_TRUE(membership().isYearMember());
 }
 
 TEST_F(Membership, APaymentThatFailsSaysSoAndGrantsNothing) {
@@ -93,7 +93,7 @@ TEST_F(Membership, APaymentThatFailsSaysSoAndGrantsNothing) {
   server.set(service::Fault::Error);
   ASSERT_TRUE(Taps({"place1"}));
   EXPECT_TRUE(Sees("购买失败"));
-  EXPECT_FALSE(Held().isOrdered());
+  EXPECT_FALSE(userIsMember());
   EXPECT_EQ(PaidOrders(), 0u);
   EXPECT_TRUE(Sent("isg/log/order").empty());
 }
@@ -128,7 +128,7 @@ TEST_F(Membership, ACancelAfterALostAnswerIsFollowedToItsEnd) {
     server.set(service::Fault::None);
     EXPECT_TRUE(Sees(hasActed ? "刚才的付款已经成功" : "刚才的付款没有成功，没有扣款"));
     parent().run(3);
-    EXPECT_EQ(Held().isOrdered(), hasActed);
+    EXPECT_EQ(userIsMember(), hasActed);
     EXPECT_EQ(bool(parent().see("place1/order")), hasActed);
     EXPECT_EQ(PaidOrders(), size_t(hasActed));
   }
@@ -167,7 +167,7 @@ TEST_F(Membership, OnIOSAParentBuysInTheStore) {
   ASSERT_TRUE(Sees("购买成功"));
   ASSERT_TRUE(Taps({"btn_confirm"}));
   ASSERT_TRUE(Sees("place3/order"));
-  EXPECT_TRUE(Held().isAutoMonth);
+  EXPECT_TRUE(membership().isAutoMonth);
   EXPECT_EQ(Sent("isg/log/order").at(0)["sourceType"].text(), "game");
 
   ASSERT_TRUE(Taps({"place3"}));

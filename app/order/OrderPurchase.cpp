@@ -124,7 +124,7 @@ static QEMBOVipType MembershipOf(QEMBOOrderType type) {
 void OrderManager::Pay(const std::string& userId, const Product& config, const std::string& tikect,
                        const QEMBOOrderSourceInfo& sourceInfo, Paid complete) {
   const auto grant = [type = config.type, isMembership = !config.productId.empty()] {
-    if (isMembership && !QB::Auth->GetAuthInfo(ID::userId).isOrdered()) QB::Auth->AddVipType(MembershipOf(type));
+    if (isMembership && !userIsMember()) QB::Auth->AddVipType(MembershipOf(type));
   };
   Purchase(CreatePayParam(userId, config, sourceInfo, tikect), config.orderType, sourceInfo.videoCode, grant, complete);
 }

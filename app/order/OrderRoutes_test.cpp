@@ -32,12 +32,12 @@ TEST_F(WebOrder, APageSellsThroughTheHost) {
   PageSays("getOrderInfo");
   EXPECT_EQ(answer["sourceType"].text(), "album");
   PageSays("orderMade");
-  EXPECT_FALSE(answer.truth(true) || Held().isOrdered()) << "a page's word grants nothing";
+  EXPECT_FALSE(answer.truth(true) || userIsMember()) << "a page's word grants nothing";
 
   PageSays("pay", R"({"skuCode":"qembo_year","orderType":"year"})");
   ASSERT_TRUE(Taps({"payBtn"}));
   EXPECT_TRUE(IsOn(UIPanelType::ForceBind));
-  EXPECT_TRUE(answer["isPaid"].truth() && Held().isYearMember());
+  EXPECT_TRUE(answer["isPaid"].truth() && membership().isYearMember());
   EXPECT_EQ(left, 1);
 }
 
@@ -54,7 +54,7 @@ TEST_F(WebOrder, APackageIsSoldBehindTheLockOnIOS) {
   ASSERT_TRUE(buyMembership(server, ID::usrId, "month"));  // out there
   ASSERT_TRUE(Taps({"回来了"}));
   ASSERT_TRUE(IsOn(UIPanelType::OrderDsc));
-  EXPECT_TRUE(Held().isPayOrder());
+  EXPECT_TRUE(membership().isPayOrder());
 
   PlatformCallBack::AppStoreOrderCallBack();  // whoever comes from the store is a parent
   ASSERT_TRUE(IsOn(UIPanelType::PreOrder));
@@ -71,7 +71,7 @@ TEST_F(WebOrder, APackageOfVideosIsNoMembership) {
     QB::Auth->AuthVedio(ID::usrId, package, "", "", [&, package](bool isOwned) { owned += isOwned ? package : ""; });
   parent().run(1);
   EXPECT_EQ(owned, "p1");
-  EXPECT_FALSE(Held().isOrdered());
+  EXPECT_FALSE(userIsMember());
 }
 
 TEST_F(WebOrder, RechargingClosesOnePanel) {
@@ -90,7 +90,7 @@ TEST_F(VoiceOrder, ZuvireLogsNoFailureAfterSuccess) {
   PanelMgr::OpenOrderPanelFromUnit(7);
   ASSERT_TRUE(Taps({"payBtn", "返回"}));
   ASSERT_TRUE(IsOn(UIPanelType::OrderDsc));
-  EXPECT_TRUE(Held().isPayOrder());
+  EXPECT_TRUE(membership().isPayOrder());
   EXPECT_EQ(Sent("isg/log/order").size(), 1u);
   EXPECT_TRUE(Sent("isg/log/orderFail").empty());
 
@@ -118,7 +118,7 @@ TEST_F(VoiceOrder, AligenieWaitsForItsCashierAndLeavesOnce) {
   EXPECT_EQ(left, 0);
   ASSERT_TRUE(Taps({"payBtn"}));
   ASSERT_TRUE(IsOn(UIPanelType::OrderDsc));
-  EXPECT_TRUE(Held().isPayOrder());
+  EXPECT_TRUE(membership().isPayOrder());
   parent().run(12);
   EXPECT_EQ(left, 1);
 }

@@ -18,7 +18,7 @@ namespace app {
 std::string PreOrderPanel::AddParamToUrl(const Param& param) {
   if (param.h5Type != QEMBOH5Type::SingleOrder) return param.orderUrl;
   const GlobalConfig& build = *GlobalConfig::Instance();
-  const QEMBOAuthInfo& held = QB::Auth->GetAuthInfo(ID::usrId);
+  const QEMBOAuthInfo& held = membership();
   const bool hasOrder = held.isPayOrder() && !held.Holds(QEMBOVipType::Year);
   const Dictionary<std::string> parameters{
       {"appCode", build.appCode()},        {"userId", ID::usrId},
@@ -67,7 +67,7 @@ void PreOrderPanel::OpenPage() {
 void PreOrderPanel::OnWebStartLoad() {
   PlatformCallBack::OnWebStartLoad = {};
   Log::Debug("PreOrderPanel   PlaySoundPayHelp");
-  SoundMgr::Instance()->PlaySoundOrderPanel(QB::Auth->GetAuthInfo(ID::usrId).isOrdered());
+  SoundMgr::Instance()->PlaySoundOrderPanel(userIsMember());
 }
 
 // Something may have been bought out there: the page below learns of it before it shows again.

@@ -94,7 +94,7 @@ class OrderZuvirePanel : public VoiceOrderPanel {
 
   static void EntranceJudgeOrder() {
     OrderDataMgr::Instance()->Authen([](bool) {
-      isPaid = QB::Auth->GetAuthInfo(ID::usrId).isOrdered();
+      isPaid = userIsMember();
       if (!isPaid) {
         LogFailure();
         return QB::Entrance->ExitEntrancePanel();

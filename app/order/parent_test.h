@@ -1,9 +1,6 @@
 // A parent in front of the app, beside the real service.
 #pragma once
 #include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
 
 #include "app/account/AuthManager.h"
 #include "app/account/PlatformCallBack.h"
@@ -11,7 +8,7 @@
 #include "app/core/Log.h"
 #include "app/net/ID.h"
 #include "app/core/Driver.h"
-#include "service/Server.h"
+#include "service/own_test.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
@@ -22,9 +19,8 @@ namespace app {
 
 class ParentTest : public testing::Test {
  protected:
-  using Columns = Dictionary<std::string>;  // by code, in place of those that ship
-  explicit ParentTest(const Columns& columns = {}) : server({.columns = Offer(columns)}) {}
-  ~ParentTest() override { Files::remove(ColumnFolder()); }
+  using Columns = service::OwnColumns::ByCode;
+  explicit ParentTest(const Columns& own = {}) : columns(own) {}
 
   void SetUp() override {
     Sound::loadFolder("build/content/builtin/sound");
@@ -63,10 +59,7 @@ class ParentTest : public testing::Test {
     return testing::AssertionSuccess();
   }
   bool IsOn(UIPanelType panel) {
-    return parent().until(15, [=] {
-      const Ref<BasePanel> open = UIManager::Instance()->GetPanel(panel);
-      return open && open->inThisPanel;
-    });
+    return parent().until(15, [=] { return UIManager::Instance()->IsOnTop(panel); });
   }
 
   std::vector<Value> Sent(const std::string& path) const {  // the bodies of the requests to it
@@ -78,27 +71,17 @@ class ParentTest : public testing::Test {
     return bodies;
   }
   Value Ask(const std::string& path, const std::string& members = R"("pageSize":99)") {
-    return JsonOf(server.answer(path, R"({"userId":")" + ID::usrId + "\"," + members + "}"));
+    return service::askAs(server, ID::usrId, path, members);
   }
   size_t PaidOrders() { return Ask("ssg/mall/order/list-my-order")["data"]["dataList"].size(); }
-  static QEMBOAuthInfo& Held() { return QB::Auth->GetAuthInfo(ID::usrId); }
   static void SetChannel(ChannelEnum channel) { GlobalConfig::Instance()->RuntimeConfig.channel = channel; }
 
-  service::Server server;
+  const service::OwnColumns columns;
+  service::Server server{{.columns = columns.folder}};
   const std::unique_ptr<Driver> driver = Driver::Make(server);
   Driver& robot = *driver;
   std::vector<std::string> lines;  // of the log
   static inline std::string webPage;
-
- private:
-  static std::string ColumnFolder() {
-    return std::filesystem::temp_directory_path() / ("columns" + std::to_string(getpid()));
-  }
-  static std::string Offer(const Columns& columns) {
-    std::filesystem::copy("assets/columns", ColumnFolder());
-    for (const auto& [code, json] : columns) Files::write(ColumnFolder() + "/" + code + ".json", json);
-    return ColumnFolder();
-  }
 };
 
 }  // namespace app

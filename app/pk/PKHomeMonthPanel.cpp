@@ -61,8 +61,7 @@ class PKHomeMonthPanel : public PkLobby {
   void OnBtnPlayClick() override {
     const GlobalConfig& config = *GlobalConfig::Instance();
     const bool isOpenToAll = config.gameAccessEnum == GameAccessTypeEnum::DeveloperPk || config.free;
-    if (isOpenToAll || QB::Auth->GetAuthInfo(ID::usrId).isOrdered())
-      UIManager::Instance()->PushPanelAsync(UIPanelType::PkSearch, true);
+    if (isOpenToAll || userIsMember()) UIManager::Instance()->PushPanelAsync(UIPanelType::PkSearch, true);
     else PkRules::OfferMembership();
   }
   static void Leave() {

@@ -74,7 +74,7 @@ void PKHomePanel::OnEnter(const Args& args) {
   PkLobby::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
   ShowPagesBelow(false);
-  const bool costsPoints = param.integral > 0 && !QB::Auth->GetAuthInfo(ID::usrId).isPayOrder();
+  const bool costsPoints = param.integral > 0 && !membership().isPayOrder();
   node("price").setActive(costsPoints);
   node("price/Text").get<Text>().text = "每局 " + std::to_string(param.integral) + " 积分";
 }
@@ -94,7 +94,7 @@ void PKHomePanel::OnBtnPlayClick() {
   if (QB::Entrance->IsEntrance()) {
     if (PkRules::TakeEntranceMatch()) UIManager::Instance()->PushPanelAsync(UIPanelType::PkSearch, true);
     else PkRules::OfferMembership();
-  } else if (param.integral > 0 && !QB::Auth->GetAuthInfo(ID::usrId).isPayOrder()) {
+  } else if (param.integral > 0 && !membership().isPayOrder()) {
     SetPanelInteractable(false);  // who pays gets the match: the page is not left meanwhile
     PointsPurchase::Instance()->Buy({param.integral, "积分购买PK"}, {this, &PKHomePanel::OnBought});
   } else if (PkRules::TakeFreeMatch()) {

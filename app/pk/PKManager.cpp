@@ -52,7 +52,7 @@ void PKManager::UpdateWinRepeated(const std::string& userId, bool result, Handle
 
 static std::vector<QEMBOPKGameInfo> gamesIn(const PageDetailResponseData& column, const char* listName) {
   std::vector<QEMBOPKGameInfo> games;
-  for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(column))) {
+  for (const auto& material : QEMBOParseHelper::MaterialsOf(column)) {
     if (material.name.find(listName) == std::string::npos) continue;
     for (const std::string& piece : StringHelper::Split(material.text, ','))
       if (QEMBOPKGameInfo game; QEMBOPKGameInfo::Parse(piece, game)) games.push_back(game);

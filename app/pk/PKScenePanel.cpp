@@ -45,8 +45,8 @@ void PKScenePanel::destroyed() {
 }
 
 void PKScenePanel::LogUsage(const std::string& what) {
-  if (GlobalConfig::Instance()->channel() != ChannelEnum::zuvire_mobile) return;
-  const QEMBOAuthInfo& member = QB::Auth->GetAuthInfo(ID::usrId);
+  if (!isChannel(ChannelEnum::zuvire_mobile)) return;
+  const QEMBOAuthInfo& member = membership();
   PlatformCallBack::ZuvireLog("usage", what, "pk", member.GetUnlockType(), member.GetUserVipType());
 }
 

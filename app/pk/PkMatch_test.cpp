@@ -12,6 +12,7 @@
 #include "app/pk/PkRival.h"
 #include "app/pk/pk_test.h"
 #include "app/ui/PanelMgr.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -19,7 +20,7 @@ namespace fs = std::filesystem;
 
 // The content as links, so that a test can take a game off the server, and the operators can name the questions.
 struct LinkedContent {
-  const fs::path folder = fs::temp_directory_path() / ("battle" + std::to_string(getpid()));
+  const fs::path folder = Files::temporaryPath("battle");
   explicit LinkedContent(const std::string& questions) {
     fs::create_directories(folder / "ab");
     fs::copy(service::Settings().columns, folder / "columns");

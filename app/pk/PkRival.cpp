@@ -25,10 +25,7 @@ static std::string tableIn(const UnitColumnData& column) {
 }
 
 void PkConfig::Init() {
-  UnitColumnRequest request;
-  request.appCode = GlobalConfig::Instance()->appCode();
-  request.code = "QB_PKIQ_column";
-  WebMgr::UnitColumnGet(request, [](const UnitColumnResponse& reply) {
+  WebMgr::UnitColumnGet(WebMgr::ColumnRequest("QB_PKIQ_column"), [](const UnitColumnResponse& reply) {
     if (!reply.code) {
       std::vector<PKRivalConfig> rows;
       if (!fromJson(rows, tableIn(reply.data))) return;

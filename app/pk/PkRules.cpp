@@ -14,8 +14,6 @@
 
 namespace app {
 
-static const QEMBOAuthInfo& membership() { return QB::Auth->GetAuthInfo(ID::usrId); }
-
 // ---- who may play ----
 
 bool PkRules::TakeFreeMatch() {
@@ -27,7 +25,7 @@ bool PkRules::TakeFreeMatch() {
 }
 
 bool PkRules::TakeEntranceMatch() {
-  if (!membership().isOrdered() && QB::Entrance->CheckTimesUsedUp()) return false;
+  if (!userIsMember() && QB::Entrance->CheckTimesUsedUp()) return false;
   QB::Entrance->AddPlayTimes();
   return true;
 }
@@ -46,7 +44,7 @@ int PkRules::BrainChange(End end, int streak, bool isMember) {
 
 void PkRules::Book(End end, Handler<int> booked) {
   const Handler<> streakIsKnown = [=] {
-    const int change = BrainChange(end, PkDataMgr::Instance()->GetWinningStreakCache(), membership().isOrdered());
+    const int change = BrainChange(end, PkDataMgr::Instance()->GetWinningStreakCache(), userIsMember());
     BookBrain(change, [=](bool) { booked(change); });
   };
   QB::PK->UpdateWinRepeated(ID::usrId, end == End::Won,

@@ -9,28 +9,18 @@
 #include "app/pk/PKHomePanel.h"
 #include "app/pk/PkMatch.h"
 #include "app/pk/PkRules.h"
-#include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
-#include "engine/tween.h"
 
 namespace app {
 
 static constexpr double longestBooking = 3;  // seconds; after that the child leaves, and the booking goes on alone
 
-void QuitPKGamePanel::wake() {
-  BasePanel::wake();
-  UIEventManager::AddOnClickHandler(btn_cancel, {this, &QuitPKGamePanel::OnBtnCancelClick});
-  UIEventManager::AddOnClickHandler(btn_confirm, {this, &QuitPKGamePanel::OnBtnConfirmClick});
-}
-
 void QuitPKGamePanel::OnEnter(const Args& args) {
-  BasePanel::OnEnter(args);
+  QuitPanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
-  UIEventManager::SetAsDefault(btn_cancel);
   isEnable = true;
   accessLog("QB_tanchuang_column");
-  sheet->scale = {0.6f, 0.6f, 1};
-  tween(sheet, 0.2).scaleTo(1).ease(Ease::OutBack).unscaled();  // the game below stands still
+  PopIn(*sheet);
 }
 
 void QuitPKGamePanel::OnBtnCancelClick() {

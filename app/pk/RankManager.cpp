@@ -58,7 +58,7 @@ template <class Reply, class Then> static Handler<const Reply&> withData(Then th
   return [=](const Reply& reply) { Loom::QueueOnMainThread([=] { then(reply.code ? nullptr : &reply.data); }); };
 }
 
-static int listLength() { return GlobalConfig::Instance()->channel() == ChannelEnum::zuvire_mobile ? 50 : 100; }
+static int listLength() { return isChannel(ChannelEnum::zuvire_mobile) ? 50 : 100; }
 
 // ---- country and city ----
 

@@ -27,13 +27,11 @@ class RulePage : public BasePanel {
   void Open(const char* closingButton, const char* tag, const char* groupName) {
     UIEventManager::AddOnClickHandler(node(closingButton), {this, &RulePage::OnBackHandler});
     UIEventManager::SetAsDefault(node(closingButton));
-    UnitColumnRequest request;
-    request.appCode = GlobalConfig::Instance()->appCode();
-    request.code = "QB_jfsm_column";
-    WebMgr::UnitColumnGet(request, [=, page = Ref(this)](const UnitColumnResponse& reply) {
-      Log::Info(std::string(tag) + groupName);
-      if (page && !reply.code) page->Show(reply.data, groupName);
-    });
+    WebMgr::UnitColumnGet(WebMgr::ColumnRequest("QB_jfsm_column"),
+                          [=, page = Ref(this)](const UnitColumnResponse& reply) {
+                            Log::Info(std::string(tag) + groupName);
+                            if (page && !reply.code) page->Show(reply.data, groupName);
+                          });
   }
 
  private:

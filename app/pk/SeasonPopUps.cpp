@@ -33,10 +33,7 @@ class SeasonPopUp : public BasePanel {
     Close();
     PanelMgr::Open(UIPanelType::AddAddress);
   }
-  void Write(const char* path, const std::string& text) { node(path).get<Text>().text = text; }
-  void ShowMark(const char* marks, int rank) {
-    for (Node* mark : node(marks).children()) mark->setActive(mark->name() == std::to_string(MarkOf(rank)));
-  }
+  void ShowMark(const char* marks, int rank) { node(marks).showOnly(std::to_string(MarkOf(rank))); }
   void ShowAward(const std::string& image) {
     if (!image.empty()) ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + image, node("gift").get<Picture>());
   }
@@ -72,7 +69,7 @@ class SeasonGiftPanel : public SeasonPopUp {
     if (!result) return;
     ShowAward(result->awardImage);
     ShowMark("rank", result->rank);
-    Write("awardName", result->awardName);
+    setText(node("awardName"), result->awardName);
   }
 
  private:
@@ -83,9 +80,9 @@ class SeasonGiftPanel : public SeasonPopUp {
     infoObj->setActive(!addresses.empty());
     if (addresses.empty()) return;
     const ContactInfoData& first = addresses.front();
-    Write("name/text", first.realName);
-    Write("phone/text", first.phone);
-    Write("address/text", first.province + first.city + first.area + first.showAddress());
+    setText(node("name/text"), first.realName);
+    setText(node("phone/text"), first.phone);
+    setText(node("address/text"), first.province + first.city + first.area + first.showAddress());
   }
 };
 COMPONENT(SeasonGiftPanel)
@@ -118,8 +115,8 @@ class SeasonGiftPopPanel : public SeasonPopUp {
     if (isKnown) rankInfo = RankPlayerMgr::Instance()->seasonPreUserRankInfoPop();
     if (!rankInfo || rankInfo->userRank.rank == 0) return;
     const UF_SeasonPreUserRankResponseUserData& own = rankInfo->userRank;
-    Write("brain/text", std::to_string(own.brainScore));
-    Write("rank/text", places[MarkOf(own.rank) - 1]);
+    setText(node("brain/text"), std::to_string(own.brainScore));
+    setText(node("rank/text"), places[MarkOf(own.rank) - 1]);
     ShowMark("title", own.rank);
     ShowAward(own.awardImage);
   }
@@ -154,7 +151,7 @@ class SeasonHomePopPanel : public SeasonPopUp {
   void ShowRankInfo(const QEMBOSeasonInfo& seasonInfo, const RankManager::List& rankList) {
     constexpr size_t longestName = 7;
     if (rankList.empty()) return;
-    Write("season", "S" + std::to_string(seasonInfo.season));
+    setText(node("season"), "S" + std::to_string(seasonInfo.season));
     for (size_t i = 0; i < rankItemArr.size(); ++i) {
       Node& item = *rankItemArr[i];
       item.setActive(i < rankList.size());

@@ -6,7 +6,7 @@
 #include "app/account/AuthManager.h"
 #include "app/net/ID.h"
 #include "app/core/Driver.h"
-#include "service/Server.h"
+#include "service/own_test.h"
 #include "app/ui/UIManager.h"
 #include "engine/ui.h"
 
@@ -24,22 +24,17 @@ class PkTest : public testing::Test {
   Player& player() { return robot.player(); }
   std::string TextOf(const char* path) { return player().see(path)->get<Text>().plain(); }
   void Reach(UIPanelType type, double seconds = 5) {
-    const auto isThere = [=] {
-      const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
-      return panel && panel->inThisPanel;
-    };
+    const auto isThere = [=] { return UIManager::Instance()->IsOnTop(type); };
     if (!player().until(seconds, isThere)) throw std::runtime_error("no " + nameOf(type) + ":\n" + player().screen());
     Do({"wait 0.7"});  // its entrance
   }
 
   Value Ask(const std::string& path, const std::string& more = {}, const std::string& user = ID::usrId) {
-    Value reply;
-    parseJson(service.answer(path, R"({"userId":")" + user + '"' + (more.empty() ? "" : ",") + more + "}"), reply);
-    return reply["data"];
+    return service::askAs(service, user, path, more)["data"];
   }
   int Kept(const char* field) { return int(Ask("qembo/user/get-user")[field].integer()); }
   int Points() { return int(Ask("ssg/integral/get-integral", R"("type":"gold_coin")")["count"].integer()); }
-  static void BecomeMember() { QB::Auth->GetAuthInfo(ID::usrId).vipTypes = {QEMBOVipType::Month}; }
+  static void BecomeMember() { membership().vipTypes = {QEMBOVipType::Month}; }
 
   service::Server service;
   const std::unique_ptr<Driver> driver = Driver::Make(service);

@@ -119,8 +119,7 @@ void EditInfoPanel::OnNameDrawn(const UF_GetNickResponse& reply) {
 
 // Huawei's store wants the page covered while the system asks for the camera.
 void EditInfoPanel::EditPhoto() {
-  if (GlobalConfig::Instance()->channel() != ChannelEnum::huawei_mobile)
-    return PlatformCallBack::CreateSelectImageDialog();
+  if (!isChannel(ChannelEnum::huawei_mobile)) return PlatformCallBack::CreateSelectImageDialog();
   PlatformCallBack::GetPermissionStatus(whileAlive(this, [this](const std::string& status) {
     loading->setActive(!PermissionName::IsGranted(JsonOf(status), PermissionName::Camera));
     PlatformCallBack::CreateSelectImageDialog();

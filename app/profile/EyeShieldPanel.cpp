@@ -1,6 +1,5 @@
 // The rest. Whatever the child was doing stands still beneath it, and goes on afterwards with its own music.
 #include <cmath>
-#include <cstdio>
 #include <utility>
 
 #include "app/account/EyeShieldManager.h"
@@ -9,6 +8,7 @@
 #include "app/ui/Lock.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 
@@ -63,9 +63,7 @@ void EyeShieldPanel::update() {
 
 void EyeShieldPanel::ShowTimeLeft() {
   const int left = std::max(0, int(std::ceil(countDownTime)));
-  char clock[32];
-  std::snprintf(clock, sizeof clock, "%02d:%02d:%02d", left / 3600, left / 60 % 60, left % 60);
-  TimeCountText->text = clock;
+  TimeCountText->text = StringHelper::ClockText(left);
 }
 
 void EyeShieldPanel::Unlock() {

@@ -148,7 +148,7 @@ class LogoutUserInfoWindow : public PersonalInfoWindow {
 };
 
 void LogoutUserInfoWindow::Cancel() {
-  if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) return Enter(Wnd::LogoutFaildWindow);
+  if (userIsMember()) return Enter(Wnd::LogoutFaildWindow);
   if (Loading->active()) return;  // a second OK must not close the next account, too
   Loading->setActive(true);
   QB::Account->CancleAccount(ID::usrId, [self = Ref(this)](bool isCancelled, const std::string& guest) {
@@ -183,7 +183,7 @@ struct LogoutFaildWindow : PersonalInfoWindow {
     OnClick("DownloadBtn", [this] { OnBack(); });
   }
   void shown() override {
-    const bool isMember = QB::Auth->GetAuthInfo(ID::usrId).isOrdered();
+    const bool isMember = userIsMember();
     node("Reason").get<Text>().text =
         isMember ? "这个账号还是会员，现在不能注销。\n会员到期后再来试试吧。" : "服务没有确认注销。\n请稍后再试一次。";
   }

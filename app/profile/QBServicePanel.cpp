@@ -45,7 +45,7 @@ void AgreementPanel::wake() {
 
 void AgreementPanel::Link(const char* button, const Document& document) {
   UIEventManager::AddOnClickHandler(node(button), [&document] {
-    const bool hasBrowser = GlobalConfig::Instance()->channel() != ChannelEnum::duvuzadi_mobile;
+    const bool hasBrowser = !isChannel(ChannelEnum::duvuzadi_mobile);
     if (hasBrowser) document.OpenPage(false);
     else document.OpenText();
   });

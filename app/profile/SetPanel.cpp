@@ -80,7 +80,7 @@ void SetPanel::OnEnter(const Args& args) {
 // ---- a purchase that Apple's store knows of ----
 
 void SetPanel::Restore() {
-  if (QB::Auth->GetAuthInfo(ID::usrId).isOrdered()) return PanelMgr::OpenPopUp("已恢复购买成功！");
+  if (userIsMember()) return PanelMgr::OpenPopUp("已恢复购买成功！");
   PlatformCallBack::HasRestore = {this, &SetPanel::OnRestoreAnswer};
   PlatformCallBack::IOSHasRestore();
 }

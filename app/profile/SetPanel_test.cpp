@@ -58,7 +58,7 @@ TEST_F(Settings, UnlimitedUnitsAreForAYearsMember) {
   for (const auto& one : cases) {
     ASSERT_TRUE(robot.signIn());
     GlobalConfig::Instance()->RuntimeConfig.channel = one.channel;
-    QB::Auth->GetAuthInfo(ID::usrId).vipTypes = {one.held};
+    membership().vipTypes = {one.held};
     ASSERT_TRUE(Play("panel Set"));
     ASSERT_TRUE(passLock(player()));
     ASSERT_TRUE(Tap("btnStudySetting"));

@@ -113,7 +113,7 @@ void StudySettingPanel::shown() {
 }
 
 void StudySettingPanel::ShowUnitOffer() {
-  const QEMBOAuthInfo& held = QB::Auth->GetAuthInfo(ID::usrId);
+  const QEMBOAuthInfo& held = membership();
   const bool isHolder = isAnyMemberUnlimited() ? held.isOrdered() : held.isYearMember();
   const bool isTrial = held.MaxOrderType() == QEMBOVipType::Experience;
   node("Unit4").setActive(isHolder);

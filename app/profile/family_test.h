@@ -1,7 +1,6 @@
 // A family at the app, beside the real service: what the tests of the parents' area begin with.
 #pragma once
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <sstream>
@@ -11,7 +10,7 @@
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
 #include "app/core/Driver.h"
-#include "service/Server.h"
+#include "service/own_test.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/lock_test.h"
 #include "engine/files.h"
@@ -20,20 +19,15 @@
 
 namespace app {
 
-struct ServiceFolder {  // with the shipped columns, but for those that a test writes anew
-  using Columns = std::map<std::string, std::string>;
-  explicit ServiceFolder(const Columns& own) {
-    std::filesystem::create_directories(path);
-    std::filesystem::copy("assets/columns", path + "/columns");
-    for (const auto& [code, text] : own) Files::write(path + "/columns/" + code + ".json", text);
-  }
+struct ServiceFolder {
+  ServiceFolder() { Files::makeFolder(path); }
   ~ServiceFolder() { Files::remove(path); }
-  const std::string path = std::filesystem::temp_directory_path() / ("family" + std::to_string(getpid()));
+  const std::string path = Files::temporaryPath("family");
 };
 
 class FamilyTest : public testing::Test {
  protected:
-  explicit FamilyTest(const ServiceFolder::Columns& own = {}) : folder(own) {
+  explicit FamilyTest(const service::OwnColumns::ByCode& own = {}) : columns(own) {
     Sound::loadFolder(PathConfig::builtin + "/sound");
     Preferences::reload();
   }
@@ -75,13 +69,11 @@ class FamilyTest : public testing::Test {
     const Ref<Node> node = player().see(name);
     return node ? node->get<Text>().text : "(not on the screen)";
   }
-  static bool IsOnTop(UIPanelType type) {
-    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
-    return panel && panel->inThisPanel;
-  }
+  static bool IsOnTop(UIPanelType type) { return UIManager::Instance()->IsOnTop(type); }
 
   ServiceFolder folder;
-  service::Server service{{.data = folder.path + "/data", .columns = folder.path + "/columns"}};
+  const service::OwnColumns columns;
+  service::Server service{{.data = folder.path + "/data", .columns = columns.folder}};
   const std::unique_ptr<Driver> driver = Driver::Make(service);
   Driver& robot = *driver;
 };

@@ -65,8 +65,7 @@ Routine AwardPanel::CloseAfter(double wait) {
 
 void AwardPanel::ShowAward() {
   const std::string kind = nameOf(param.awardType), count = "+" + std::to_string(param.awardNum);
-  for (const Ref<Node>& group : {txtImgs, iconImgs})
-    for (Node* one : group->children()) one->setActive(one->name() == kind);
+  for (const Ref<Node>& group : {txtImgs, iconImgs}) group->showOnly(kind);
   effect->setActive(param.awardType != none);
   SoundMgr::Instance()->PlayClip(soundsOf(param.awardType).voice);
   SoundMgr::Instance()->PlayClip(soundsOf(param.awardType).effect);
@@ -179,8 +178,7 @@ ANNOUNCE(prizesOfLessons) {
     const std::string kind = prizes.GetTypeById(std::to_string(id));
     const AwardTypeEnum type = parseEnum<AwardTypeEnum>(kind);
     UIManager& ui = *UIManager::Instance();
-    if (type == achievement && QB::Auth->GetAuthInfo(ID::usrId).isOrdered())
-      ui.PushPanel(UIPanelType::AwardCertificate, false, {kind, id});
+    if (type == achievement && userIsMember()) ui.PushPanel(UIPanelType::AwardCertificate, false, {kind, id});
     else ui.PushPanel(UIPanelType::Award, false, {AwardPanel::Param::CreatePrize(prizes.GetNameById(id), type, id)});
   };
 }

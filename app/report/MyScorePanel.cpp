@@ -23,8 +23,6 @@
 
 namespace app {
 
-static bool isMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
-
 class MyScorePanel : public Component {
  public:
   Ref<Node> btnSendStudy, btnShareGroup, btnShareFriend, btnOrder, ExpReportBtn, earlierBtn, laterBtn;
@@ -60,7 +58,7 @@ class MyScorePanel : public Component {
 
  private:
   void ShowUI() {
-    const bool mustOrder = !isMember() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay();
+    const bool mustOrder = !userIsMember() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay();
     OrderPanel->setActive(mustOrder);
     BottomPanel->setActive(!mustOrder);
     if (mustOrder) return questionImg->setActive(true);
@@ -80,7 +78,7 @@ class MyScorePanel : public Component {
   }
 
   static float RateOf(int unit) {
-    if (!isMember()) return QB::Stage->GetFreeUnitScore(unit).correctPercent;
+    if (!userIsMember()) return QB::Stage->GetFreeUnitScore(unit).correctPercent;
     return unit <= GradeDataMgr::GetFinishUnit() ? QB::Stage->GetUnitScore(unit).correctPercent : 0;
   }
   void ShowBarChart() {
@@ -106,8 +104,8 @@ class MyScorePanel : public Component {
   void SendReportData(const QEMBOUserInfo& user) {
     if (user.isBindWechat != "Y") return PanelMgr::Open(UIPanelType::WechatBind);
     DataMgr::Instance()->SetOpenId(user.wechatId);
-    const int unit = isMember() ? user.currentUnit() : QB::Stage->GetCurrentFreeUnit();
-    QRMgr::SendReport(unit, ReportOf(unit, !isMember(), false));
+    const int unit = userIsMember() ? user.currentUnit() : QB::Stage->GetCurrentFreeUnit();
+    QRMgr::SendReport(unit, ReportOf(unit, !userIsMember(), false));
   }
 
   void Share(ShareTo type, const std::string& log) {

@@ -11,6 +11,7 @@
 #include "app/data/Numbers.h"
 #include "app/home/MapPrimaryPanel.h"
 #include "app/net/ID.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -20,7 +21,6 @@ static constexpr PrizeDataMgr::TaskItem giftLikeItems[] = {{1, 70},    {100, 71}
                                                            {1000, 74}, {2000, 75}, {5000, 76}};
 
 static Info& player() { return DataMgr::Instance()->Player; }
-static bool holds(const std::vector<int>& owned, int id) { return std::count(owned.begin(), owned.end(), id) > 0; }
 
 // ---- one grant ----
 
@@ -35,14 +35,14 @@ void PrizeDataMgr::AddAchievement(int id, Granted callBack) {
 }
 
 void PrizeDataMgr::Add(Grant grant) {
-  if (holds(player().*grant.owned, grant.id)) return grant.callBack(false);
+  if (isAmong(player().*grant.owned, grant.id)) return grant.callBack(false);
   grants.push_back(std::move(grant));
   if (grants.size() == 1) SendFirst();
 }
 
 void PrizeDataMgr::SendFirst() {
   const Grant& grant = grants.front();
-  if (grant.userId != ID::usrId || holds(player().*grant.owned, grant.id)) return Finish(false);
+  if (grant.userId != ID::usrId || isAmong(player().*grant.owned, grant.id)) return Finish(false);
   UF_UpdateAchievementRequest request;
   request.appCode = GlobalConfig::Instance()->appCode();
   request.userId = grant.userId;
@@ -57,7 +57,7 @@ void PrizeDataMgr::Finish(bool isGranted) {
   const Grant grant = std::move(grants.front());
   grants.pop_front();
   std::vector<int>& owned = player().*grant.owned;
-  if (isGranted && grant.userId == ID::usrId && !holds(owned, grant.id)) owned.push_back(grant.id);
+  if (isGranted && grant.userId == ID::usrId && !isAmong(owned, grant.id)) owned.push_back(grant.id);
   if (!grants.empty()) SendFirst();
   grant.callBack(isGranted);
 }

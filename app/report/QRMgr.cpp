@@ -120,7 +120,7 @@ static std::string pageOf(const QEMBOReportInfo& report) {
 }
 
 void QRMgr::SendReport(int unit, const QEMBOReportInfo& reportInfo) {
-  const bool isMember = QB::Auth->GetAuthInfo(ID::usrId).isOrdered(), isKnownHere = ScoreDataMgr::LearnTime(unit) > 0;
+  const bool isMember = userIsMember(), isKnownHere = ScoreDataMgr::LearnTime(unit) > 0;
   const int seconds = isKnownHere ? ScoreDataMgr::LearnTime(unit) : reportInfo.usedTime;
   const int accuracy = isKnownHere ? int(ScoreDataMgr::currectRate(unit) * 100) : reportInfo.accuracy;
   UF_WeChatSendRequest request;

@@ -31,8 +31,6 @@
 
 namespace app {
 
-static const QEMBOAuthInfo& membership() { return QB::Auth->GetAuthInfo(ID::usrId); }
-
 // One end of a unit may be shown several times: as a preview, again, and in full after paying.
 struct UnitEnds : Singleton<UnitEnds> {
   std::set<int> settled;  // units whose last end was paid for and told to the parents
@@ -79,7 +77,7 @@ void ReportPanel::OnExit() {
   StopSpeaking();
 }
 
-bool ReportPanel::IsUnlocked() const { return membership().isOrdered(); }
+bool ReportPanel::IsUnlocked() const { return userIsMember(); }
 void ReportPanel::OnClickOrderBtn() {
   StopSpeaking();
   PanelMgr::OpenOrderPanel("QB_orderReport_column", "order_UnitReport", false, {});
@@ -113,8 +111,7 @@ void ReportPanel::SettleUnitEnd() {
 
 void ReportPanel::SendReport() {
   if (!QB::Stage->IsDayTaskComplete(ID::usrId)) return Log::Debug("没有完成今日任务，不发送报告");
-  const int current =
-      membership().isOrdered() ? QB::Account->GetUserInfo().currentUnit() : QB::Stage->GetCurrentFreeUnit();
+  const int current = userIsMember() ? QB::Account->GetUserInfo().currentUnit() : QB::Stage->GetCurrentFreeUnit();
   if (m_param.unit != current) return;
   QB::Account->GetUserInfo(ID::usrId, [report = reportInfo](const QEMBOUserInfo& user) {
     DataMgr::Instance()->SetOpenId(user.wechatId);
@@ -199,26 +196,26 @@ void ReportPanel::ShowItems() {
   ShowGood();
   ShowPoor();
   ShowOutlook();
-  SetText("OrderBtn/Title", IsUnlocked() ? "限时优惠，延长会员" : "订购课程，解锁报告");
+  setText(node("OrderBtn/Title"), IsUnlocked() ? "限时优惠，延长会员" : "订购课程，解锁报告");
   LinkSections();
 }
 
 void ReportPanel::ShowGood() {
   const ScoreTypeEnum good = reportInfo.goodEnum;
-  SetText("Good/TypeText", abilityName(good));
-  SetText("Good/BodyText", rowOf(reportJsons, good).explain);
-  SetText("Good/ReviewText", amongPeers(good, "#EE4501", "超过", reportInfo.goodPercent));
-  SetText("Good/AdviceText",
+  setText(node("Good/TypeText"), abilityName(good));
+  setText(node("Good/BodyText"), rowOf(reportJsons, good).explain);
+  setText(node("Good/ReviewText"), amongPeers(good, "#EE4501", "超过", reportInfo.goodPercent));
+  setText(node("Good/AdviceText"),
           GetGoodAdviceByScore(rowOf(reportScoreLevelJsons, good), reportInfo.goodScore, reportInfo.goodAdvice));
 }
 
 void ReportPanel::ShowPoor() {
   const ScoreTypeEnum poor = reportInfo.poorEnum;
-  SetText("Poor/TypeText", abilityName(poor));
-  SetText("Poor/BodyText", rowOf(reportJsons, poor).explain);
-  SetText("Poor/ReviewText", amongPeers(poor, "#007EFF", "低于", reportInfo.poorPercent));
-  SetText("Expression/TitleText", "影响【" + abilityName(poor) + "】的表现因素有：");
-  SetText("AdviceBody", GetRandAdvices(rowOf(reportAdviceJsons, poor), reportInfo.poorAdvice));
+  setText(node("Poor/TypeText"), abilityName(poor));
+  setText(node("Poor/BodyText"), rowOf(reportJsons, poor).explain);
+  setText(node("Poor/ReviewText"), amongPeers(poor, "#007EFF", "低于", reportInfo.poorPercent));
+  setText(node("Expression/TitleText"), "影响【" + abilityName(poor) + "】的表现因素有：");
+  setText(node("AdviceBody"), GetRandAdvices(rowOf(reportAdviceJsons, poor), reportInfo.poorAdvice));
   ShowPictures("Expression", reportInfo.poorInfos, false);
   ShowPictures("Recommended", reportInfo.recommendInfos, true);
   ShowLock("Expression", "Icons");
@@ -240,11 +237,11 @@ void ReportPanel::ShowPictures(const std::string& section, const std::string& co
 }
 
 void ReportPanel::ShowOutlook() {
-  SetText("Growth/OrderText", "根据宝贝当前状态，他更应该注重" + marked("#EC4200", abilityName(reportInfo.poorEnum)) +
-                                  "维度的学习，同时也保持对" + marked("#EC4200", abilityName(reportInfo.goodEnum)) +
-                                  "维度的热爱");
-  SetText("Character/OrderText", rowOf(reportJsons, reportInfo.characterInfo).character);
-  SetText("Profession/OrderText", rowOf(reportJsons, reportInfo.goodEnum).profession);
+  setText(node("Growth/OrderText"),
+          "根据宝贝当前状态，他更应该注重" + marked("#EC4200", abilityName(reportInfo.poorEnum)) +
+              "维度的学习，同时也保持对" + marked("#EC4200", abilityName(reportInfo.goodEnum)) + "维度的热爱");
+  setText(node("Character/OrderText"), rowOf(reportJsons, reportInfo.characterInfo).character);
+  setText(node("Profession/OrderText"), rowOf(reportJsons, reportInfo.goodEnum).profession);
   for (const char* section : {"Growth", "Character", "Profession"}) ShowLock(section, "OrderText");
 
   QEMBOUnitScoreInfo full;
@@ -363,7 +360,7 @@ static std::pair<UIPanelType, Args> afterUnit(int unit, bool isFree, bool onlySc
   const ReportPanel::Param report{unit, isFree, true, onlyScore};
   const bool isOffered = !membership().isPayOrder() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay();
   if (isOffered && UIManager::Instance()->Has(UIPanelType::GuideOrder)) return {UIPanelType::GuideOrder, {report}};
-  return {membership().isOrdered() ? UIPanelType::Report : UIPanelType::FreeReport, {report}};
+  return {userIsMember() ? UIPanelType::Report : UIPanelType::FreeReport, {report}};
 }
 
 ANNOUNCE(reports) {

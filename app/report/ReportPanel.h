@@ -59,7 +59,6 @@ class ReportPanel : public BasePanel {
   void ShowPoor();
   void ShowPictures(const std::string& section, const std::string& codes, bool isRecommended);
   void ShowLock(const std::string& section, const std::string& behind);
-  void SetText(const std::string& path, const std::string& text) { node(path).get<Text>().text = text; }
 
   void ScrollValueChange();
   void FillRing(Node& section, float part);

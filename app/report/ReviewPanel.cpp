@@ -25,7 +25,6 @@
 
 namespace app {
 
-static bool isMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
 static EntranceTimesType playsOf(int level) { return EntranceTimesType(int(EntranceTimesType::Default) + level); }
 
 void ReviewPanel::wake() {
@@ -90,7 +89,7 @@ void ReviewPanel::ShowUnitDetail() {
 
   const bool isFree =
       (QB::Entrance->IsEntrance() && !QB::Entrance->CheckTimesUsedUp()) || QB::Stage->UnitIsFree(ID::usrId, param.unit);
-  clgFree->setActive(isFree && !isMember());
+  clgFree->setActive(isFree && !userIsMember());
 }
 void ReviewPanel::ShowLevel(const QEMBOStageDetail& level) {
   Node& tile = GameLevel->child("btn_" + std::to_string(level.stage));
@@ -99,7 +98,7 @@ void ReviewPanel::ShowLevel(const QEMBOStageDetail& level) {
   tile.child("figure").get<Picture>().image = gamePictures.at(size_t(level.grade - 1));
   const bool hasGame = Curriculum::HasGame(param.unit, level.stage);
   tile.child("lvImg").alpha = hasGame ? 1 : 0.45f;
-  tile.child("free").setActive(hasGame && !isMember() && IsLevelFree(level.stage));
+  tile.child("free").setActive(hasGame && !userIsMember() && IsLevelFree(level.stage));
   const QEMBOStageScoreInfo* best = QB::Stage->GetSystemStageScore(param.unit, level.stage);
   tile.child("Stars").setActive(best && best->score > 0);
   for (int i = 1; i <= 3; ++i) tile.child("star" + std::to_string(i) + "/star").setActive(best && i <= best->star());
@@ -121,13 +120,13 @@ void ReviewPanel::OnBtnLevelClick(int level) {
   const Handler<> order = [unit = param.unit, level] { PanelMgr::OpenOrderPanelFromGame(unit, level); };
   const bool isFree = QB::Stage->StageIsFree(ID::usrId, param.unit, level);
   if (QB::Entrance->IsEntrance()) {
-    const bool counts = !isFree && !isMember();
+    const bool counts = !isFree && !userIsMember();
     if (counts && QB::Entrance->CheckTimesUsedUp(playsOf(level))) return order();
     LoadingGame(level);
     if (counts) QB::Entrance->AddPlayTimes(playsOf(level));
-  } else if (isMember() ? !IsTooEarly() : isFree) {
+  } else if (userIsMember() ? !IsTooEarly() : isFree) {
     LoadingGame(level);
-  } else if (isMember()) {
+  } else if (userIsMember()) {
     PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！");
   } else {
     OfferMembership(order);
@@ -146,14 +145,14 @@ void ReviewPanel::OnClgBtnClick() {
   const bool isFree = QB::Stage->UnitIsFree(ID::usrId, param.unit);
   const auto order = [](int unit) { return [unit] { PanelMgr::OpenOrderPanelFromUnit(unit); }; };
   if (param.isEntrance) {
-    if (!isFree && !isMember() && QB::Entrance->CheckTimesUsedUp())
+    if (!isFree && !userIsMember() && QB::Entrance->CheckTimesUsedUp())
       return order(QB::Entrance->GetEntranceInfo().unit)();
     return GameMgr::OpentUnitDayTaskColumn(param.unit);
   }
   WebMgr::AddAccessLog(LogPnlName::QB_chuangguan_button);
-  if (GlobalConfig::Instance()->free || (isMember() ? !IsTooEarly() : isFree))
+  if (GlobalConfig::Instance()->free || (userIsMember() ? !IsTooEarly() : isFree))
     GameMgr::OpentUnitDayTaskColumn(param.unit);
-  else if (isMember()) PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！");
+  else if (userIsMember()) PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！");
   else OfferMembership(order(param.unit));
 }
 

@@ -29,7 +29,7 @@ float ScoreDataMgr::GetScoreTimeWeight(int time, int stratege) {
 int ScoreDataMgr::CalculateScore(float rate, int time, int unit, int level) {
   rate = std::clamp(rate, 0.f, 1.f);
   float value = rate * 80;
-  if (rate == 0 || GameEntry::Auth->GetAuthInfo(ID::usrId).isOrdered())
+  if (rate == 0 || userIsMember())
     value += GetScoreTimeWeight(time, GameScoreTypeJsonMgr::Instance()->GetScoreStrategy(unit, level)) * 20;
   return std::clamp(int(value), 0, 100);
 }

@@ -14,7 +14,7 @@ TEST_F(ScoreTest, RightAnswersAndTimeMakeTheScore) {
                {1, 150, 80, 98},    {1, 601, 80, 80}, {2, 90, 80, 100},  {-1, 601, 0, 0}};
   for (const auto& one : cases) {
     SCOPED_TRACE(std::to_string(one.rate) + " after " + std::to_string(one.seconds));
-    QB::Auth->GetAuthInfo(ID::usrId).vipTypes.clear();
+    membership().vipTypes.clear();
     EXPECT_EQ(ScoreDataMgr::CalculateScore(one.rate, one.seconds, 1, 1), one.guest);
     BecomeMember();
     EXPECT_EQ(ScoreDataMgr::CalculateScore(one.rate, one.seconds, 1, 1), one.member);
@@ -45,7 +45,7 @@ TEST_F(ScoreTest, AUnitIsSummedUpAsItIsPlayed) {
   EXPECT_EQ(ScoreDataMgr::GetFinishUnit(), 1);
   EXPECT_EQ(ScoreDataMgr::GetScoreByType(Score(2, 3, 0).scoreType), 100);
   EXPECT_EQ(ScoreDataMgr::GetAllScoreUnit(), 420);
-  QB::Auth->GetAuthInfo(ID::usrId).vipTypes.clear();  // now quickness earns nothing
+  membership().vipTypes.clear();  // now quickness earns nothing
   EXPECT_EQ(ScoreDataMgr::GetScoreUnitLevel(2, 3), 80);
   EXPECT_FALSE(ScoreDataMgr::IsExistSLvByUnit(2));
   player->run(0.2);

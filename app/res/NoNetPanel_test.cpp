@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "app/core/GameRoot.h"
 #include "app/core/Log.h"
 #include "app/core/SysManager.h"
@@ -45,7 +43,7 @@ class Family : public testing::Test {  // the whole app, with a service that can
     player.run(1.5);
   }
 
-  const std::string folder = std::filesystem::temp_directory_path() / ("family" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("family");
   const std::string service = PathNetJsonMgr::service;
   const Handler<int, Handler<>> pushPanel = GameRoot::pushPanel;
   app::service::Server server;

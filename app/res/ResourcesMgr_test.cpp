@@ -88,7 +88,7 @@ class Assets : public testing::Test {  // the local service with a few bundles
     return count;
   }
 
-  const std::string folder = std::filesystem::temp_directory_path() / ("assets" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("assets");
   service::Server server{{.content = folder}};
   World world;
   Ref<GlobalConfig> config;

@@ -1,8 +1,6 @@
 -- The challenge screen, a page of the scripts: assets/QBLuaFramework/Lua/QBChallenge.lua fills it and leads through it.
 local layers = 10
 
-local function dot(size, c) return picture(size, size, circle(size / 2, size / 2, size / 2, c)) end
-
 -- The model of a challenge's card: its figure, its name, and a dot for each layer that the child has passed.
 local function challenge()
   local w, h = 232, 252
@@ -10,7 +8,7 @@ local function challenge()
     node { "figure", size = 136, y = 42, pic = "mountain" },
     label { "name", text = "卫星大冒险", style = "head", font = 28, y = -48 },
     row { "dots", y = -84, gap = 3, each(layers, function(layer)
-      return node { "layer" .. layer, pic = dot(16, "#B9A6E8"), node { "passed", pic = dot(16, deep("leaf", .1)), off = true } }
+      return node { "layer" .. layer, pic = dot_picture(16, "#B9A6E8"), node { "passed", pic = dot_picture(16, deep("leaf", .1)), off = true } }
     end) },
     pill { "best", text = "10关", w = 92, h = 46, font = 26, color = "sun", x = 72, y = 108, off = true },
     node { "trophy", pic = "trophy", size = 72, x = -88, y = 104, off = true } }

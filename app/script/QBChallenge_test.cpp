@@ -4,6 +4,7 @@
 #include "app/net/ID.h"
 #include "app/script/script_test.h"
 #include "app/ui/PanelMgr.h"
+#include "app/data/GradeTool.h"
 
 namespace app {
 
@@ -84,7 +85,7 @@ TEST_F(Challenge, OpensByItsCodeRestsUnderOtherPanelsAndAsksBeforeLeaving) {
 struct Built {
   int unit, level;
   int place;  // among the hall's cards, from 0
-  std::string Code() const { return "T" + std::to_string(unit) + "L" + std::to_string(level); }
+  std::string Code() const { return GradeTool::ToGameName(unit, level); }
 };
 void PrintTo(const Built& built, std::ostream* to) { *to << built.Code(); }
 

@@ -13,13 +13,9 @@ namespace app {
 
 // ---- finding scripts ----
 
-static std::string without(std::string text, std::string_view part) {
-  for (size_t at; (at = text.find(part)) != text.npos;) text.erase(at, part.size());
-  return text;
-}
-
 void QBLuaLoader::AddBundle(const std::string& bundleName) {
-  const std::string key = StringHelper::Lower(without(without(bundleName, "lua/"), QBLuaConfig::ExtName));
+  const std::string key =
+      StringHelper::Lower(StringHelper::Without(StringHelper::Without(bundleName, "lua/"), QBLuaConfig::ExtName));
   if (std::ranges::count(Keys(), key)) return;
   std::string error;
   if (auto bundle = Bundle::open(QBLuaConfig::PackagePath() + "/" + StringHelper::Lower(bundleName), error))

@@ -40,7 +40,7 @@ static void askColumn(const char* code, Handler<const PageDetailResponseData&> c
 
 static Value addressIn(const std::vector<PageDetailResponseMaterial>& materials) {
   if (materials.empty()) return {};
-  const bool isApple = GlobalConfig::Instance()->channel() == ChannelEnum::apple_mobile;
+  const bool isApple = isChannel(ChannelEnum::apple_mobile);
   return JsonOf(materials.front().extra)[isApple ? "iOSUrl" : "AndroidUrl"];
 }
 static std::string extraOf(const PageDetailResponseGroup& group, const char* key) {
@@ -59,7 +59,7 @@ QBLuaManager::Address QBLuaManager::WithinTime(Address complete, std::shared_ptr
 
 void QBLuaManager::UpdateResUrl(Address complete) {
   askColumn("QB_Res_Column", [found = WithinTime(complete)](const PageDetailResponseData& column) {
-    found(addressIn(QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(column))).text());
+    found(addressIn(QEMBOParseHelper::MaterialsOf(column)).text());
   });
 }
 

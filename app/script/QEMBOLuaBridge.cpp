@@ -73,10 +73,10 @@ struct QEMBOLuaBridge {
 
   static int GetRemainOrderDays() {
     constexpr double day = 86400;
-    const DateTime until = QB::Auth->GetAuthInfo(ID::usrId).expiredDate;
+    const DateTime until = membership().expiredDate;
     return int(std::floor(double(until.seconds - DateTime::Now().seconds) / day));
   }
-  static bool IsAutoMonthOrder() { return QB::Auth->GetAuthInfo(ID::usrId).Holds(QEMBOVipType::AutoMonth); }
+  static bool IsAutoMonthOrder() { return membership().Holds(QEMBOVipType::AutoMonth); }
   static int GetLoginCount() { return QB::Account->GetUserInfo().loginCount; }
   static void OpenApplet() { Log::Error(" --- QEMBOLuaBridge OpenApplet --- "); }
   static int64_t GetVersionCode() {  // "2.3.0" gives 20300

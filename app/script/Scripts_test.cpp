@@ -23,12 +23,12 @@ TEST_F(Scripts, TheColumnChoosesTheNewestPackageForThisAppAndItRuns) {
   const auto group = [&](const std::string& extra, const std::string& folder) {
     return R"({"extra": {)" + extra + R"(}, "materials": [{"extra": {"AndroidUrl": ")" + site.url + folder + R"("}}]})";
   };
-  SetColumn("QB_Lua_Column",
-            R"({"groups": [)" + group(R"("status": "release", "resVersion": "2.0.0")", "/right") + "," +
-                group(R"("status": "release", "resVersion": "1.0.0")", "/older") + "," +
-                group(R"("status": "trial", "resVersion": "3.0.0", "group": "testers")", "/unlisted") + "," +
-                group(R"("status": "release", "resVersion": "4.0.0", "version": "9.0.0")", "/later") + "," +
-                group(R"("status": "release", "resVersion": "5.0.0", "channel": "vivo_mobile")", "/other") + "]}");
+  columns.set("QB_Lua_Column",
+              R"({"groups": [)" + group(R"("status": "release", "resVersion": "2.0.0")", "/right") + "," +
+                  group(R"("status": "release", "resVersion": "1.0.0")", "/older") + "," +
+                  group(R"("status": "trial", "resVersion": "3.0.0", "group": "testers")", "/unlisted") + "," +
+                  group(R"("status": "release", "resVersion": "4.0.0", "version": "9.0.0")", "/later") + "," +
+                  group(R"("status": "release", "resVersion": "5.0.0", "channel": "vivo_mobile")", "/other") + "]}");
   const std::string scripts =
       bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() began = true\nerror('late') end"}});
   site.Serve("/right/lua/lua.ab", {scripts});
@@ -296,7 +296,7 @@ TEST(ScriptsPage, ListsAllThatIsOffered) {
 
 TEST_F(Scripts, APanelThatTheAppLacksIsFetchedOnceForEachAddress) {
   const std::string scene = R"({"root": {"name": "LetterPanel"}})";
-  SetColumn("QB_Res_Column", R"([{"extra": {"AndroidUrl": ")" + site.url + R"(/"}}])");
+  columns.set("QB_Res_Column", R"([{"extra": {"AndroidUrl": ")" + site.url + R"(/"}}])");
   SignIn();
   const auto fetch = [&] {
     std::optional<bool> came;
@@ -328,8 +328,8 @@ TEST_F(Scripts, APanelThatTheAppLacksIsFetchedOnceForEachAddress) {
 
 TEST_F(Scripts, ScenesOfAnOlderResourceVersionAreFetchedAnew) {
   SignIn();
-  const std::string builtin = std::exchange(PathConfig::builtin, columns);
-  Files::write(columns + "/Config/UIPreloadPanel.json",
+  const std::string builtin = std::exchange(PathConfig::builtin, columns.folder);
+  Files::write(columns.folder + "/Config/UIPreloadPanel.json",
                R"({"infoList": [{"panelList": ["a", "b"]}, {"panelList": ["c"]}]})");
   GlobalConfig::Instance()->resHotfix = true;
   PathUtility::assetbundleServer = site.url + "/";
@@ -351,16 +351,16 @@ class Upgrade : public ScriptTest {
  protected:
   void Offer(const std::string& strategy, const std::string& url) {
     std::string replies;
-    Files::read(columns + "/replies.json", replies);
+    Files::read(columns.folder + "/replies.json", replies);
     const std::string none = R"("updateStrategy": "none")";
     replies.replace(replies.find(none), none.size(),
                     R"("updateStrategy": ")" + strategy + R"(", "description": "更多游戏", "apkUrl": ")" + url + '"');
-    SetColumn("replies", replies);
+    columns.set("replies", replies);
     Serve();
     ASSERT_TRUE(Plays("start\nsee 更多游戏 10\nwait 1"));
   }
   std::string Package() {
-    const std::string path = columns + "/package.zip";
+    const std::string path = columns.folder + "/package.zip";
     zip_t* archive = zip_open(path.c_str(), ZIP_CREATE, nullptr);
     zip_dir_add(archive, "res", 0);
     zip_close(archive);

@@ -3,26 +3,18 @@
 #include "app/baselib/site_test.h"
 #include "app/script/QBLuaManager.h"
 #include "app/core/Driver.h"
-#include "service/Server.h"
+#include "service/own_test.h"
 #include "app/ui/UIManager.h"
+#include "engine/files.h"
 
 namespace app {
 
 class ScriptTest : public testing::Test {
  protected:
-  void SetUp() override {
-    QBLuaManager::RoutePanels();
-    std::filesystem::copy(service::Settings().columns, columns);
-  }
-  void TearDown() override {
-    robot.reset();
-    Files::remove(columns);
-  }
-  void SetColumn(const std::string& name, const std::string& json) {
-    Files::write(columns + "/" + name + ".json", json);
-  }
+  void SetUp() override { QBLuaManager::RoutePanels(); }
+  void TearDown() override { robot.reset(); }
   void Serve() {
-    server.emplace(service::Settings{.columns = columns});
+    server.emplace(service::Settings{.columns = columns.folder});
     robot = Driver::Make(*server);
   }
   void SignIn() {
@@ -40,15 +32,12 @@ class ScriptTest : public testing::Test {
   bool Becomes(const std::string& global) {
     return robot->player().until(20, [&] { return QBLua::Find(global).IsTrue(); });
   }
-  static bool IsOnTop(UIPanelType type) {
-    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(type);
-    return panel && panel->inThisPanel;
-  }
+  static bool IsOnTop(UIPanelType type) { return UIManager::Instance()->IsOnTop(type); }
   bool Comes(UIPanelType type) {
     return robot->player().until(20, [&] { return IsOnTop(type); });
   }
 
-  const std::string columns = std::filesystem::temp_directory_path() / ("columns" + std::to_string(getpid()));
+  const service::OwnColumns columns;
   Site site;
   std::optional<service::Server> server;
   std::unique_ptr<Driver> robot;

@@ -19,13 +19,12 @@ namespace app {
 
 static const QEMBOUserInfo& user() { return QB::Account->GetUserInfo(); }
 static int unitsLearnt() { return Curriculum::UnitsUpTo(user().currentUnit()); }
-static bool isMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
 static std::string withGap(const char* before, size_t blanks) {  // the unit stands in the gap, in another colour
   return before + std::string(blanks, ' ') + "课程";
 }
 
 void GetCourseScore(Handler<const QEMBOUnitScoreInfo&> complete) {
-  if (isMember()) return complete(QB::Stage->GetAllUnitAvgScore());
+  if (userIsMember()) return complete(QB::Stage->GetAllUnitAvgScore());
   QB::Stage->GetFreeUnitList(ID::usrId, user().ageGroup(),
                              [complete](const auto&) { complete(QB::Stage->GetAllFreeUnitAvgScore()); });
 }
@@ -63,7 +62,7 @@ void LearningCard::ShowInviteCode(Handler<> complete) {
 
 void LearningCard::ShowUnit(int unit, const GivenScore& unitScore) {
   const QEMBOUnitScoreInfo scores =
-      unitScore.value_or(isMember() ? QB::Stage->GetUnitScore(unit) : QB::Stage->GetFreeUnitScore(unit));
+      unitScore.value_or(userIsMember() ? QB::Stage->GetUnitScore(unit) : QB::Stage->GetFreeUnitScore(unit));
   unitTitleLabel->text = withGap("今日完成第", 19);
   currentUnitLabel->text = std::to_string(unit) + "单元";
   ShowScore(scores, scores.star());
@@ -94,7 +93,7 @@ void SignShareImage::Share(int unit, const GivenScore& unitScore, Handler<> comp
     return arrived();
   }
   GetCourseScore([self = Ref(this), arrived](const QEMBOUnitScoreInfo& average) {
-    const int finished = isMember() ? unitsLearnt() : user().freeGrade() / GradeTool::levels;
+    const int finished = userIsMember() ? unitsLearnt() : user().freeGrade() / GradeTool::levels;
     if (self) self->ShowAllUnit(average, finished, withGap("共计完成", 20));
     arrived();
   });

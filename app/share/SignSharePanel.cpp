@@ -87,10 +87,7 @@ class SignSharePanel : public BasePanel {
 
   void RefreshDataInit() {
     QB::Sign->GetSignList(ID::usrId, {this, &SignSharePanel::ShowWeek});
-    UnitColumnRequest request;
-    request.appCode = GlobalConfig::Instance()->appCode();
-    request.code = "QB_jfsm_column";
-    WebMgr::UnitColumnGet(request, {this, &SignSharePanel::ShowRules});
+    WebMgr::UnitColumnGet(WebMgr::ColumnRequest("QB_jfsm_column"), {this, &SignSharePanel::ShowRules});
     JudgeTodayCanPayCard();
   }
   void ShowWeek(const std::vector<QEMBOSignInfo>& week) {
@@ -116,8 +113,7 @@ class SignSharePanel : public BasePanel {
   }
   void JudgeTodayCanPayCard() {
     const StageManager& stage = *QB::Stage;
-    const int studied = QB::Auth->GetAuthInfo(ID::usrId).isOrdered() ? stage.GetUnLockUnitToday(ID::usrId)
-                                                                     : stage.GetUnLockUnitTodayFree(ID::usrId);
+    const int studied = userIsMember() ? stage.GetUnLockUnitToday(ID::usrId) : stage.GetUnLockUnitTodayFree(ID::usrId);
     const bool isSigned = m_currentDayInfo && m_currentDayInfo->state == SignState::Gained;
     const bool isAllowed = isSigned || studied > 0 || stage.IsFinishAllUnit();
     singnShareBtn->setActive(isAllowed);

@@ -8,6 +8,7 @@
 #include "engine/sound.h"
 #include "engine/ui.h"
 #include "engine/worker.h"
+#include "service/own_test.h"
 
 namespace app {
 
@@ -28,10 +29,7 @@ class PageTest : public CourseTest {
     ASSERT_TRUE(Comes(panel)) << player->screen();
     player->run(0.5);
   }
-  bool IsOnTop(UIPanelType panel) const {
-    const Ref<BasePanel> found = UIManager::Instance()->GetPanel(panel);
-    return found && found->inThisPanel;
-  }
+  bool IsOnTop(UIPanelType panel) const { return UIManager::Instance()->IsOnTop(panel); }
   bool Comes(UIPanelType panel, double within = 5) {
     return player->until(within, [&] { return IsOnTop(panel); });
   }
@@ -61,8 +59,7 @@ class PageTest : public CourseTest {
     player->run(0.1);
   }
   Value Ask(const std::string& path, const std::string& members = {}) {  // the service, for this child
-    return JsonOf(
-        server.answer(path, R"({"userId":")" + ID::usrId + '"' + (members.empty() ? "" : ",") + members + "}"));
+    return service::askAs(server, ID::usrId, path, members);
   }
   int64_t Coins() { return Ask("ssg/integral/get-integral")["data"]["count"].integer(); }
   int64_t Points() { return Ask("ssg/integral/get-integral", R"("type":"gold_coin")")["data"]["count"].integer(); }

@@ -16,6 +16,7 @@
 #include "app/ui/ScrollList.h"
 #include "engine/controls.h"
 #include "engine/files.h"
+#include "app/account/AuthManager.h"
 
 namespace app {
 
@@ -44,7 +45,7 @@ class IntegralShopPanel : public ClosablePanel {
   Zone& AddZone(const PageMaterialGroup& group, const std::string& title, const std::string& kind);
   void OnUp2Top();
   void UpdateLessonUI(const LayoutLessonGroup::UIData& uiData);
-  void UnlockMessageUI() { unlock_message->setActive(!IsMember()); }
+  void UnlockMessageUI() { unlock_message->setActive(!userIsMember()); }
   void ShowBalance(int balance);
   void OnWelcomed(int balance);
   void GetIntegraLogList() { ShopManager::GetIntegralLog(ID::usrId, {this, &IntegralShopPanel::ShowBadge}); }
@@ -121,7 +122,7 @@ void IntegralShopPanel::OnPage(const QemboMobileFreePageResponse& reply) {
 template <class Zone>
 Zone& IntegralShopPanel::AddZone(const PageMaterialGroup& group, const std::string& title, const std::string& kind) {
   Node& heading = AddCopy(*icon_group_title, srollViewContent);
-  Write(heading, "name", title);
+  setText(heading.child("name"), title);
   const LayoutGroupBase::Views views{heading, srollViewContent, node("item_" + kind), node("content_" + kind)};
   zones.push_back(std::make_unique<Zone>(this, group, views));
   zones.back()->Init();
@@ -207,9 +208,9 @@ class GetIntegralLogPanel : public ClosablePanel {
   }
 
   static void ShowRow(Node& row, const IntegralLog& entry) {
-    Write(row, "txt_description", entry.description);
-    Write(row, "txt_add_integral", entry.count);
-    Write(row, "txt_add_date", entry.addTime);
+    setText(row.child("txt_description"), entry.description);
+    setText(row.child("txt_add_integral"), entry.count);
+    setText(row.child("txt_add_date"), entry.addTime);
     row.child("txt_add_integral").get<Text>().color = entry.count.starts_with('+') ? "#D2283C" : "#3D2C6B";
   }
 };
@@ -243,7 +244,7 @@ class IntegralDesPanel : public ClosablePanel {
   }
 
   void AddRule(const UnitColumnMaterials& rule) {
-    Write(AddCopy(*integralDes_tag, contentView), "txt_tag", rule.name);
+    setText(AddCopy(*integralDes_tag, contentView).child("txt_tag"), rule.name);
     Text& text = AddCopy(*integralDes_des, contentView).get<Text>();
     text.text = rule.text;
     text.node().size.y = text.extent().y;

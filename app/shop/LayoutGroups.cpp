@@ -7,6 +7,7 @@
 #include "app/shop/Checkout.h"
 #include "app/shop/ShopViews.h"
 #include "engine/layout.h"
+#include "app/account/AuthManager.h"
 
 namespace app {
 
@@ -34,7 +35,7 @@ void LayoutGroupBase::AnchorUpLeft() {
 GroupItem& LayoutGroupBase::AddItem(const PageMaterial& material, const char* picture) {
   Node& tile = AddCopy(*views.material_item_prefab, materials_parent);
   ShowPicture(ShopPictureOf(material.imageUrl), tile.child(picture), UIPanelType::IntegralShop);
-  Write(tile, "mask_title/txt_title", ShortName(material.name));
+  setText(tile.child("mask_title/txt_title"), ShortName(material.name));
   UIEventManager::AddOnClickHandler(tile, [this, index = groupItems.size()] {
     Log::Debug(TAG + "OnItemClick(" + std::to_string(index) + ")-" + groupItems[index].pageMaterial.name);
     OnItemClick(index);
@@ -55,7 +56,7 @@ void LayoutHorizontalGroup::Init() {
   for (const PageMaterial& material : data_org.materials) {
     GroupItem& tile = AddItem(material, "pic");
     tile.costIntegral = stake;
-    Write(*tile.item_obj, priceText, std::to_string(stake) + "积分");
+    setText(tile.item_obj->child(priceText), std::to_string(stake) + "积分");
   }
 }
 
@@ -85,7 +86,7 @@ void LayoutGoodGroup::GetCostIntegral(size_t index) {
                GroupItem& tile = groupItems[index];
                tile.details = found;
                tile.costIntegral = found.price.value_or(tile.costIntegral);
-               Write(*tile.item_obj, priceText, priceOf(found));
+               setText(tile.item_obj->child(priceText), priceOf(found));
                GetCostIntegral(index + 1);
              }));
 }
@@ -118,7 +119,7 @@ void LayoutLessonGroup::AddCourse(const PageMaterial& material) {
   constexpr int unknownPrice = 999;
   GroupItem& tile = AddItem(material, "pic");
   tile.costIntegral = Course::PriceOf(material.objectCode, data_org.extra, unknownPrice);
-  Write(*tile.item_obj, priceText, std::to_string(tile.costIntegral) + "积分");
+  setText(tile.item_obj->child(priceText), std::to_string(tile.costIntegral) + "积分");
   tile.item_obj->child("wholeUnit").setActive(Course::CheckUnitCode(material.objectCode));
 }
 
@@ -129,9 +130,9 @@ void LayoutLessonGroup::UpdateUI() {
 void LayoutLessonGroup::ShowMarks(bool) {
   for (const GroupItem& tile : groupItems) {
     const bool isUnlocked = integralShopBusinessData->IsUnlocked(tile.pageMaterial.objectCode);
-    tile.item_obj->child("img_corner").setActive(!IsMember() && isUnlocked);
-    tile.item_obj->child("img_integral").setActive(!IsMember() && !isUnlocked);
-    tile.item_obj->child("play").setActive(IsMember() || isUnlocked);
+    tile.item_obj->child("img_corner").setActive(!userIsMember() && isUnlocked);
+    tile.item_obj->child("img_integral").setActive(!userIsMember() && !isUnlocked);
+    tile.item_obj->child("play").setActive(userIsMember() || isUnlocked);
   }
   integralShopBusinessData->GetUnlockedCountToday({this, &LayoutLessonGroup::BoradcastUpdateBaseMessageUI});
 }
@@ -154,7 +155,7 @@ void LayoutLessonGroup::OnItemClick(size_t index) {
   }));
 
   const auto record = integralShopBusinessData;
-  const bool isOpen = IsMember() || record->IsUnlocked(course.code);
+  const bool isOpen = userIsMember() || record->IsUnlocked(course.code);
   if (!course.IsOffered() || (!isOpen && !record->GetExchangeLessonsCache(int(index)))) {
     Course::TellNotOffered();
     return OpenContent(false);

@@ -27,11 +27,11 @@ void PropItem::AttachData(const QEMBOShopPropInfo& info) {
 }
 
 void PropItem::Show() {
-  Write(node(), "Text", propInfo.name);
-  Write(node(), "price/num", propInfo.IsSoldOut() ? "已购买" : std::to_string(propInfo.price));
+  setText(node().child("Text"), propInfo.name);
+  setText(node().child("price/num"), propInfo.IsSoldOut() ? "已购买" : std::to_string(propInfo.price));
   node("price/coin").setActive(!propInfo.IsSoldOut());
   node("mynum").setActive(propInfo.repeated && propInfo.num > 0);
-  Write(node(), "mynum/Text", "已有：" + std::to_string(propInfo.num));
+  setText(node().child("mynum/Text"), "已有：" + std::to_string(propInfo.num));
 }
 
 void PropItem::OnItemClick() {

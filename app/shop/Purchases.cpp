@@ -28,29 +28,21 @@
 
 namespace app {
 
-static bool contains(const std::string& text, const char* part) { return text.find(part) != text.npos; }
-
-static std::string without(std::string text, std::string_view part) {
-  for (size_t at = text.find(part); at != text.npos; at = text.find(part, at)) text.erase(at, part.size());
-  return text;
-}
-
 static void tell(const std::string& message) {
   UIManager::Instance()->PushPanelAsync(UIPanelType::PopWindow, false, {message});
 }
 
-bool IsMember() { return QB::Auth->GetAuthInfo(ID::usrId).isOrdered(); }
-bool NamesBattle(const std::string& name) { return contains(StringHelper::Lower(name), "pk"); }
+bool NamesBattle(const std::string& name) { return StringHelper::Contains(StringHelper::Lower(name), "pk"); }
 void OpenBattle(int stake) { GameContentCotroller::OpenPK({PKHomePanel::Param::Create(stake)}); }
-std::string ShortName(const std::string& name) { return without(name, "启明小行者"); }
+std::string ShortName(const std::string& name) { return StringHelper::Without(name, "启明小行者"); }
 
 // ---- courses ----
 
 constexpr const char *gamePrefix = "QB1009900", *npcUnitPrefix = "QB_npcUnit", *unitPrefix = "QB_mobileUnit";
 
-bool Course::CheckGameCode(const std::string& code) { return contains(code, gamePrefix); }
+bool Course::CheckGameCode(const std::string& code) { return StringHelper::Contains(code, gamePrefix); }
 bool Course::CheckUnitCode(const std::string& code) {
-  return contains(code, npcUnitPrefix) || contains(code, unitPrefix);
+  return StringHelper::Contains(code, npcUnitPrefix) || StringHelper::Contains(code, unitPrefix);
 }
 
 int Course::PriceOf(const std::string& code, const std::string& settings, int otherwise) {
@@ -59,7 +51,7 @@ int Course::PriceOf(const std::string& code, const std::string& settings, int ot
 }
 
 static int numberIn(std::string code) {  // a game's grade or a unit's number; 0: it has none
-  for (const char* part : {gamePrefix, npcUnitPrefix, unitPrefix, "_column"}) code = without(code, part);
+  for (const char* part : {gamePrefix, npcUnitPrefix, unitPrefix, "_column"}) code = StringHelper::Without(code, part);
   int number = 0;
   readNumber(code, number);
   return number;

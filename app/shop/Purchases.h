@@ -8,7 +8,6 @@
 
 namespace app {
 
-bool IsMember();
 bool NamesBattle(const std::string& name);
 void OpenBattle(int stake);
 std::string ShortName(const std::string& name);  // without the brand

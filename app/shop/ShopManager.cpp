@@ -82,7 +82,7 @@ static void askColumn(const std::string& userId, const std::string& code, Handle
 
 static std::vector<Material> offeredIn(const PageDetailResponseData& column) {
   if (column.groups.empty()) return {};
-  return QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(column));
+  return QEMBOParseHelper::MaterialsOf(column);
 }
 
 template <class Fits> static Zone lastGroup(const PageDetailResponseData& column, Fits fits) {

@@ -138,8 +138,8 @@ void ShopPanel::ShowPage(size_t page) {
 
 // A picture that arrives after the page was turned is for another good.
 void ShopPanel::InstanceGood(Node& button, const QEMBOShopPropInfo& good) {
-  Write(button, "name", good.name);
-  Write(button, "btn_pay/Textgold", good.IsSoldOut() ? "已购买" : std::to_string(good.price));
+  setText(button.child("name"), good.name);
+  setText(button.child("btn_pay/Textgold"), good.IsSoldOut() ? "已购买" : std::to_string(good.price));
   button.child("btn_pay/coin").setActive(!good.IsSoldOut());
   Picture& picture = button.child("cellpic").get<Picture>();
   picture.image.clear();

@@ -6,6 +6,7 @@
 #include "app/shop/Checkout.h"
 #include "app/shop/Purchases.h"
 #include "app/shop/ShopViews.h"
+#include "app/account/AuthManager.h"
 
 namespace app {
 
@@ -15,9 +16,9 @@ class BannerItem : public Component {
  public:
   void InitItem(const QEMBOShopBannerInfo& bannerInfo) {
     ShowPicture(bannerInfo.image, node("bg"), UIPanelType::Shopping);
-    Write(node(), "name", bannerInfo.name);
-    Write(node(), "price/num", std::to_string(bannerInfo.price));
-    node("price").setActive(!IsMember());
+    setText(node().child("name"), bannerInfo.name);
+    setText(node().child("price/num"), std::to_string(bannerInfo.price));
+    node("price").setActive(!userIsMember());
     UIEventManager::AddOnClickHandler(node("bg"), [stake = bannerInfo.price] { OpenBattle(stake); });
   }
 };
@@ -33,7 +34,7 @@ class CourseItem : public Component {
   void ShowPrice();
   void OnItemClick();
   void OpenContent(bool isOpen);
-  bool IsOpen() const { return IsMember() || QB::Shop->Unlocks().IsUnlocked(course.code); }
+  bool IsOpen() const { return userIsMember() || QB::Shop->Unlocks().IsUnlocked(course.code); }
   Course course;
   QEMBOShopLessonData baseInfo;
 };
@@ -41,15 +42,15 @@ class CourseItem : public Component {
 void CourseItem::InitItem(const QEMBOShopLessonInfo& courseInfo, const QEMBOShopLessonData& counters) {
   course = {courseInfo.id, courseInfo.name, courseInfo.price};
   baseInfo = counters;
-  Write(node(), "name", course.name);
-  Write(node(), "price/num", std::to_string(course.price));
+  setText(node().child("name"), course.name);
+  setText(node().child("price/num"), std::to_string(course.price));
   ShowPicture(courseInfo.image, node("gameImage"), UIPanelType::Shopping);
   node("wholeUnit").setActive(Course::CheckUnitCode(course.code));
   ShowPrice();
 }
 
 void CourseItem::ShowPrice() {
-  node("gameImage/icon").setActive(IsMember());
+  node("gameImage/icon").setActive(userIsMember());
   node("price/locked").setActive(IsOpen());
   node("price/num").setActive(!IsOpen());
   node("price/cost").setActive(!IsOpen());
@@ -146,8 +147,8 @@ void GoodsPanel::ShowGoods(const std::vector<QEMBOShopToyInfo>& goods) {
 void GoodsPanel::InitItem(Node& tile, const QEMBOShopToyInfo& info) const {
   const bool isGift = info.priceType == QEMBOShopPriceType::Integratal;
   ShowPicture(info.image, tile.child("bg"), UIPanelType::Shopping);
-  Write(tile, "Text", ShortName(info.name));
-  Write(tile, "price/num", isGift ? std::to_string(info.price) : Money::Shortest(info.price));
+  setText(tile.child("Text"), ShortName(info.name));
+  setText(tile.child("price/num"), isGift ? std::to_string(info.price) : Money::Shortest(info.price));
   tile.child("price/cost").setActive(isGift);
   tile.child("price/yuan").setActive(!isGift);
   OnTilePressed(tile, "price", [info, isGift, isMembership = isMembership] {

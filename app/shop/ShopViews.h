@@ -8,10 +8,6 @@
 
 namespace app {
 
-inline void Write(Node& in, std::string_view label, const std::string& text) {
-  in.child(label).get<Text>().text = text;
-}
-
 inline void ShowPicture(const std::string& url, Node& on, UIPanelType owner) {
   ImageMgr::Instance()->Show(url, on.get<Picture>(), int(owner));
 }

@@ -18,6 +18,7 @@
 #include "app/shop/ShopTabs.h"
 #include "app/shop/ShopViews.h"
 #include "app/ui/PanelMgr.h"
+#include "app/account/AuthManager.h"
 
 namespace app {
 
@@ -35,8 +36,8 @@ void TabPanel::ShowMenus(Handler<> complete) {
 void TabPanel::AddTab(const QEMBOShopMenuInfo& menuInfo) {
   if (menuInfo.menuType == ShopMenuType::UnKnow) return;  // it would lead nowhere
   Node& tab = AddCopy(*tabItemPrefab, node());
-  Write(tab, "Text", menuInfo.name);
-  Write(tab, "selected/Text", menuInfo.name);
+  setText(tab.child("Text"), menuInfo.name);
+  setText(tab.child("selected/Text"), menuInfo.name);
   tab.child("sign" + std::to_string(int(menuInfo.menuType))).setActive(true);
   UIEventManager::AddOnClickHandler(tab, [this, type = menuInfo.menuType] { tabClickEvent(type); });
   tabs.push_back({tab, menuInfo.menuType});
@@ -132,9 +133,9 @@ void ShoppingPanel::ChangePanel(Ref<Node> content) {
 
 void ShoppingPanel::getLessonBaseInfos(const QEMBOShopLessonData& data) {
   const auto of = [](int count, int most) { return std::to_string(count) + "/" + std::to_string(most); };
-  unLockMsg->text = IsMember() ? "欢迎光临"
-                               : "已经解锁：" + of(data.unlockCount, data.unlockMaxCount) + "   今日免费：" +
-                                     of(data.dayCount, data.unlimitDayCount);
+  unLockMsg->text = userIsMember() ? "欢迎光临"
+                                   : "已经解锁：" + of(data.unlockCount, data.unlockMaxCount) + "   今日免费：" +
+                                         of(data.dayCount, data.unlimitDayCount);
 }
 
 void ShoppingPanel::GetIntegraLogList() {
@@ -150,7 +151,7 @@ void ShoppingPanel::ShowBalances(const QEMBOUserInfo& user) {
   if (user.userId.empty()) return;
   jifenText->text = std::to_string(user.integeNum);
   jinbi->text = StringHelper::CoinNumString(user.coinsNum);
-  if (IsMember()) getLessonBaseInfos({});  // also one who has just become it, on another tab
+  if (userIsMember()) getLessonBaseInfos({});  // also one who has just become it, on another tab
   if (user.integeNum == 0) OfferWelcomePoints({this, &ShoppingPanel::OnWelcomed});
 }
 

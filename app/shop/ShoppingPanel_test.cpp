@@ -1,6 +1,4 @@
-#include <unistd.h>
 
-#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -15,6 +13,7 @@
 #include "app/shop/ShopTabs.h"
 #include "app/shop/shop_test.h"
 #include "engine/files.h"
+#include "service/own_test.h"
 
 namespace app {
 
@@ -72,10 +71,8 @@ TEST_F(PointsTest, AUnitOpensForAGuestWhoCanLeaveItAgain) {
   Tap("水果乐园");
   Reach(UIPanelType::DayTask);
   Tap("startBtn");
-  ASSERT_TRUE(player().until(90, [] {
-    const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
-    return host && host->inThisPanel;
-  })) << player().screen();
+  ASSERT_TRUE(player().until(90, [] { return UIManager::Instance()->IsOnTop(UIPanelType::LoadingGame); }))
+      << player().screen();
   PlayAndLeave(UIPanelType::IntegralShop);
 }
 
@@ -121,7 +118,7 @@ TEST_F(PointsTest, MembershipIsBoughtOnceAfterAQuestionEvenWhenTheNetworkBreaks)
   Reach(UIPanelType::Shopping);
   EXPECT_EQ(Points(), before - 30);
   EXPECT_EQ(TextOf("unLockMsg"), "欢迎光临");
-  EXPECT_EQ(QB::Auth->GetAuthInfo(ID::usrId).expiredDate.DayOffSet(DateTime::Now()), 3);
+  EXPECT_EQ(membership().expiredDate.DayOffSet(DateTime::Now()), 3);
 }
 
 TEST_F(PointsTest, AGiftGoesToTheOrderAndTheBannerToABattle) {
@@ -253,18 +250,15 @@ TEST_F(PointsTest, FriendsWhoHaveHelpedAreShownOnEntering) {
 
 namespace {
 
-struct BareShelves {
-  const std::string folder = std::filesystem::temp_directory_path() / ("shelves" + std::to_string(getpid()));
+struct BareShelves : service::OwnColumns {
   BareShelves() {
-    std::filesystem::copy("assets/columns", folder);
     Change("gifts", R"("giftAmount": 9999)", R"("giftAmount": 0)");
     Change("skus", R"(1990, "linePrice": 200, "remainQuantity": 50)", R"(1990, "linePrice": 200, "remainQuantity": 0)");
     Change("skus", R"("linePrice": 50, "remainQuantity": 200)", R"("linePrice": 50, "remainQuantity": 0)");
     Change("QB_MemberZone_column", "vip_7day", "withdrawn");
-    Files::write(folder + "/QB_CourseZone_column.json", "[]");
-    Files::write(folder + "/QB_iosAuditControl_column.json", R"([{"text": "iOS_audit", "extra": {"show": "1"}}])");
+    set("QB_CourseZone_column", "[]");
+    set("QB_iosAuditControl_column", R"([{"text": "iOS_audit", "extra": {"show": "1"}}])");
   }
-  ~BareShelves() { Files::remove(folder); }
   void Change(const std::string& column, const std::string& from, const std::string& to) const {
     const std::string file = folder + "/" + column + ".json";
     std::ostringstream content;

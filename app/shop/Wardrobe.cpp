@@ -55,7 +55,7 @@ void WardrobeTab::ShowItem(Node& item, const UF_PropUserResponseData& prop) {
   const Value images = JsonOf(prop.imageUrl);
   const Value& path = images.kind() == Value::List ? images[size_t(0)] : images["img0"];
   ShowPicture(WebMgr::imageUrlPrefix + path.text(), item.child("picture"), UIPanelType::Null);
-  Write(item, "name", prop.propName);
+  setText(item.child("name"), prop.propName);
   Offer(item, prop.propCode);
 }
 
@@ -153,7 +153,7 @@ void PotoFramesPanel::ShowFrames(const std::vector<QEMBOPhotoFrameInfo>& all) {
 void PotoFramesPanel::InitItem(Node& item, const QEMBOPhotoFrameInfo& frameInfo, const std::string& framesId) {
   constexpr float pale = 0.45f;
   const bool isWorn = frameInfo.isHad && frameInfo.id == framesId;
-  Write(item, "name", frameInfo.name);
+  setText(item.child("name"), frameInfo.name);
   ShowPicture(frameInfo.isHad ? frameInfo.imageNormal : frameInfo.imageDiable, item.child("pic"), UIPanelType::Null);
   item.child("pic").alpha = frameInfo.isHad ? 1 : pale;
   item.child("btn/apply").setActive(isWorn);

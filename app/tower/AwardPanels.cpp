@@ -72,9 +72,9 @@ class QBDayUpMyAwardPanel : public ClosablePanel {
     if (gift.name.empty() && gift.status == GiftStatus::None) return;
     node("gainBtn").setActive(gift.status == GiftStatus::NoAddress);
     node("address").setActive(gift.status != GiftStatus::NoAddress);
-    write(node("address/text"), "地址: " + gift.userName + " " + gift.phone + " " + gift.address);
-    write(node("address/tips"), TipOf(gift.status));
-    write(node("goods/content"), "奖品为 " + gift.name);
+    setText(node("address/text"), "地址: " + gift.userName + " " + gift.phone + " " + gift.address);
+    setText(node("address/tips"), TipOf(gift.status));
+    setText(node("goods/content"), "奖品为 " + gift.name);
     if (!gift.imageUrl.empty()) ImageMgr::Instance()->Show(gift.imageUrl, node("goods/img").get<Picture>());
   }
 
@@ -120,7 +120,7 @@ class QBDayUpCoinReceivePanel : public ClosablePanel {
     BasePanel::OnEnter(args);
     if (const QEMBOTaskInfo* given = args.get<QEMBOTaskInfo>()) taskInfo = *given;
     WebMgr::AddAccessLog("QB_VORABenefits_column");
-    write(node("CoinValue"), "会员福利:  " + std::to_string(taskInfo.coin) + " 金币");
+    setText(node("CoinValue"), "会员福利:  " + std::to_string(taskInfo.coin) + " 金币");
     UIEventManager::SetAsDefault(node("ReceiveBtn"));
     onClick(node("ReceiveBtn"), [this] {
       if (std::exchange(isReceive, true)) return;

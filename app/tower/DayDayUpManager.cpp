@@ -20,19 +20,13 @@ APP_PART(DayDayUpManager)
 int DayDayUpScoreInfo::Unit() const { return GradeTool::ToUnitByGrade(GradeTool::ToGameGrade(contentCode)); }
 int DayDayUpScoreInfo::Level() const { return GradeTool::ToLevelByGrade(GradeTool::ToGameGrade(contentCode)); }
 
-static int numberIn(const std::string& text) {
-  int number = 0;
-  readNumber(text, number);
-  return number;
-}
-
 // What every request about the challenge carries. Nothing of one user is kept for the next.
 template <class Request> Request DayDayUpManager::Challenge() {
   if (std::exchange(userId, ID::usrId) != ID::usrId) {
     orderTypeStr = "free";
     config = {};
   }
-  if (parts::membership().isOrdered()) orderTypeStr = parts::membership().OrderType();
+  if (userIsMember()) orderTypeStr = membership().OrderType();
   Request request;
   request.taskCode = "QB_DayDayUp_column";
   request.orderType = orderTypeStr;
@@ -50,7 +44,7 @@ static void ParseConfigExtra(const std::string& extra, DayDayUpConfig& to) {
                                                              {"time_limit", &C::timeLimit}};
   const UnifiedExtraMap given = UnifiedDataDecodeHelper::GetExtraMap(extra);
   for (const auto& [key, field] : members)
-    if (given.ContainsKey(key)) to.*field = numberIn(given.Get(key));
+    if (given.ContainsKey(key)) to.*field = numberOr(given.Get(key), 0);
 }
 
 static void take(const DayDayUpEndRestartData& state, DayDayUpConfig& to) {
@@ -84,7 +78,7 @@ void DayDayUpManager::GetDayDayUpPassGameScore(Handler<const std::vector<DayDayU
   const auto answer = [=](const DayDayUpGameScoreResponse& reply) {
     std::vector<DayDayUpScoreInfo> floors;
     for (const DayDayUpGameScoreData& row : reply.data)
-      floors.push_back({row.contentCode, row.progress, numberIn(row.score)});
+      floors.push_back({row.contentCode, row.progress, numberOr(row.score, 0)});
     complete(floors);
   };
   DayDayUpWebMgr::GetDayDayUpPassGameScore(Challenge<DayDayUpGameScoreRequest>(), answer);
@@ -175,7 +169,7 @@ static void takeNotice(const UnifiedExtraMap& extra, DayUpNoticeConfig& to) {
 
 static DayDayUpPanelConfig panelConfigOf(const PageDetailResponseData& column) {
   DayDayUpPanelConfig to;
-  for (const auto& material : QEMBOParseHelper::ParseMaterials(QEMBOParseHelper::ParseTargetGroup(column))) {
+  for (const auto& material : QEMBOParseHelper::MaterialsOf(column)) {
     const UnifiedExtraMap extra = UnifiedDataDecodeHelper::GetExtraMap(material.extra);
     if (material.text == "QBDayUpAwardPanel") to.awardPanelImg = WebMgr::imageUrlPrefix + material.Image0Url();
     else if (material.text == "QBDayUpRulePanel") to.rulePanelImg = WebMgr::imageUrlPrefix + material.Image0Url();

@@ -23,14 +23,14 @@ class TowerItem : public Component {
   void SetItemData(int number, int curFloor, int startFloor, int maxFloor) {
     floor = number;
     node().position = {0, float(floor - startFloor + 1) * floorHeight};
-    write(node("FloorValue"), floor == 0 ? "底层" : floor > maxFloor ? "待续" : floorName(floor));
+    setText(node("FloorValue"), floor == 0 ? "底层" : floor > maxFloor ? "待续" : floorName(floor));
     node("storey").setActive(floor >= 0);
     node("hill").setActive(floor < 0);
     RefreshItemState(curFloor);
   }
 
   void RefreshItemState(int curFloor) {
-    showOnly(node("StateImage"), floor < curFloor ? "passed" : floor == curFloor ? "current" : "ahead");
+    node("StateImage").showOnly(floor < curFloor ? "passed" : floor == curFloor ? "current" : "ahead");
     Text& name = node("FloorValue").get<Text>();
     name.color = floor == curFloor ? Color("#383838") : Color();
     name.edgeColor = floor == curFloor ? Color() : Color("#3D2C6B");
@@ -116,7 +116,7 @@ class QBDayDayUpPanel : public BasePanel {
 
   void OnConfig(const DayDayUpConfig& told) {
     config = told;
-    if (config.progress < 1) return showOnly(node("views"), "failed");
+    if (config.progress < 1) return node("views").showOnly("failed");
     startFloor = curFloor = config.progress;
     node("TowerGroup").position = {};
     int floor = startFloor + floorsAbove;
@@ -127,14 +127,14 @@ class QBDayDayUpPanel : public BasePanel {
   }
 
   void ShowDayUpView() {
-    showOnly(node("views"), config.targetPass ? "TopView" : "NormalView");
+    node("views").showOnly(config.targetPass ? "TopView" : "NormalView");
     if (inThisPanel) UIEventManager::SetAsDefault(node(config.targetPass ? "BackBtn" : "StartBtn"));
-    write(node("MaxFloorText"), config.targetProgress);
+    setText(node("MaxFloorText"), config.targetProgress);
     if (config.targetPass) return;
-    write(node("StartCoin"), config.startCostGold);
-    write(node("Level"), floorName(config.progress));
-    write(node("Target"), config.gameTarget);
-    write(node("GameName"), config.name.empty() ? "" : "普通关卡: " + config.name);
+    setText(node("StartCoin"), config.startCostGold);
+    setText(node("Level"), floorName(config.progress));
+    setText(node("Target"), config.gameTarget);
+    setText(node("GameName"), config.name.empty() ? "" : "普通关卡: " + config.name);
     const size_t game = size_t(GradeTool::ToGameGrade(config.unit, config.level)) - 1;
     node("GameTexture").get<Picture>().image = game < gamePictures.size() ? gamePictures[game] : "";
     tween(node("GamePreview"), 0.25).yTo(0);
@@ -213,7 +213,7 @@ class QBDayDayUpPanel : public BasePanel {
   // ---- a member gets the coins of the tower's task without asking ----
 
   void JudgeShowReceivePopPanel() {
-    if (membership().isOrdered() && !std::exchange(isShowReceivePop, true)) ClaimTowerTask({});
+    if (userIsMember() && !std::exchange(isShowReceivePop, true)) ClaimTowerTask({});
   }
 
   void ClaimTowerTask(Handler<> otherwise) {

@@ -12,9 +12,9 @@ struct QBDayUpScoreItem : Component {
 
   void AttachData(const DayDayUpScoreInfo& floor, int costCoin) {
     scoreInfo = floor;
-    write(node("Floor"), floorName(floor.progress));
-    write(node("GameName"), ReviewUnitJsonMgr::Instance()->GetLevelName(floor.Unit(), floor.Level()));
-    write(node("Coin/Value"), costCoin);
+    setText(node("Floor"), floorName(floor.progress));
+    setText(node("GameName"), ReviewUnitJsonMgr::Instance()->GetLevelName(floor.Unit(), floor.Level()));
+    setText(node("Coin/Value"), costCoin);
     RefreshStar(floor.Stars());
   }
 

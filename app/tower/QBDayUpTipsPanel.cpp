@@ -51,7 +51,7 @@ class QBDayUpTipsPanel : public ClosablePanel {
   bool IsInGame() const { return node("CoinPopView").active(); }  // the game is over: the one way on is to the tower
 
   void Show(const std::string& view, const char* button, const std::string& log) {
-    showOnly(node("views"), view);
+    node("views").showOnly(view);
     UIEventManager::SetAsDefault(node(view).child(button));
     if (!log.empty()) WebMgr::AddAccessLog(log);
   }

@@ -20,7 +20,7 @@ class GameTrainingObjective : public Component {
     showTrainObjectiveCor.stop();
     node("objective").alpha = 0;
     if (const auto* detail = PrimaryGameDetailJsonMgr::Instance()->GetGameDetail(unit, level)) {
-      write(node("targetText"), detail->trainingObjective);
+      setText(node("targetText"), detail->trainingObjective);
       showTrainObjectiveCor = Show(detail->trainingObjectiveShowTime, detail->trainingObjectiveHideTime,
                                    !isFree && IsFreeCountUsed(unit, level));
     }
@@ -29,7 +29,7 @@ class GameTrainingObjective : public Component {
  private:
   static bool IsFreeCountUsed(int unit, int level) {
     const std::string key = std::to_string(unit) + "_" + std::to_string(level);
-    return !membership().isOrdered() && QB::Setting->GetFreeCountPlay(key, 1, true) == 0;
+    return !userIsMember() && QB::Setting->GetFreeCountPlay(key, 1, true) == 0;
   }
 
   Routine Show(double from, double until, bool withHint) {
@@ -51,8 +51,8 @@ class QBDayUpInfoView : public Component {
   void Init(const DayUpGameParam& param) {
     gameTime = param.dayUpGameTime;
     isScoreRestart = param.isScoreRestart;
-    write(node("CoinValue"), param.restartCoinCost);
-    if (param.challangeFloor == 1 || isScoreRestart) write(node("Des"), "失败了,加油哦 !");
+    setText(node("CoinValue"), param.restartCoinCost);
+    if (param.challangeFloor == 1 || isScoreRestart) setText(node("Des"), "失败了,加油哦 !");
     onClick(node("RestartBtn"), {this, &QBDayUpInfoView::OnRestartClick});
     onClick(node("GiveUpBtn"), giveUp);
   }
@@ -67,7 +67,7 @@ class QBDayUpInfoView : public Component {
     if (!node("GameTime").active()) return;
     addTime += float(Time::delta);
     const int remaining = std::max(int(gameTime - addTime), 0);
-    write(node("Time"), remaining);
+    setText(node("Time"), remaining);
     if (remaining < 1) ShowResult();
   }
 
@@ -87,13 +87,13 @@ class QBDayUpInfoView : public Component {
     constexpr int window = 7, choosableAt = 5;  // keys that were meant for the game must not spend coins
     node("choices").interactable = false;
     for (int left = window; left > 0; --left) {
-      write(node("CountDownTime"), left);
+      setText(node("CountDownTime"), left);
       if (left == choosableAt + 1) node("choices").interactable = true;
       if (left == choosableAt) UIEventManager::SetAsDefault(node("RestartBtn"));
       co_await realSeconds(1);
       while (!node().parent()->interactable) co_await nextFrame();  // another page covers the host
     }
-    write(node("CountDownTime"), 0);
+    setText(node("CountDownTime"), 0);
     co_await nextFrame();
     giveUp();
   }
@@ -152,8 +152,7 @@ class QBLoadingDayUpGamePanel : public BasePanel {
     BasePanel::OnExit();
     host->Unload();
     Time::scale = 1;
-    for (const Ref<Node>& page : beneath)
-      if (page) page->alpha = 1;
+    ShowPagesBeneath();
   }
 
   void OnBackHandler() override {
@@ -167,14 +166,6 @@ class QBLoadingDayUpGamePanel : public BasePanel {
   }
 
  private:
-  void HidePagesBeneath() {  // the game has all of the processor
-    for (const auto& [type, page] : UIManager::Instance()->PeekAllPanel())
-      if (page && page.get() != this && page->node().alpha > 0) {
-        page->Hide();
-        beneath.push_back(page->node());
-      }
-  }
-
   // ---- playing ----
 
   void Load() {
@@ -269,7 +260,6 @@ class QBLoadingDayUpGamePanel : public BasePanel {
   enum { Loading, Playing, TimedOut, Over } state = Loading;
   bool isStartGame = false;
   int m_leftClickCnt = 0;
-  std::vector<Ref<Node>> beneath;
 };
 
 COMPONENT(GameTrainingObjective)

@@ -14,7 +14,7 @@ class QBWinDayUpGamePanel : public BasePanel {
     SoundMgr::Instance()->StopAllClip();
     SoundMgr::Instance()->PlayClip("EffectFinishLevel");
     QB::Account->AddUserCoins(ID::usrId, coins, "QBWinDayUpGamePanel", {});
-    write(node("coinText"), "获得" + std::to_string(coins) + "金币");
+    setText(node("coinText"), "获得" + std::to_string(coins) + "金币");
     showStars(node("Stars"), DayDayUpScoreInfo::GetStars(score));
     onClick(node("confirmBtn"), {this, &QBWinDayUpGamePanel::OnBackHandler});
     Linger();

@@ -5,6 +5,7 @@
 #include "app/core/AppConfig.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
+#include "app/data/GradeTool.h"
 
 namespace app {
 
@@ -12,7 +13,7 @@ std::vector<std::string> builtGames(int firstUnit, int lastUnit) {
   std::vector<std::string> games;
   for (int unit = firstUnit; unit <= lastUnit; ++unit) {
     for (int level = 1; level <= 5; ++level) {
-      const std::string game = "T" + std::to_string(unit) + "L" + std::to_string(level);
+      const std::string game = GradeTool::ToGameName(unit, level);
       if (findComponentType("GamePrimary" + game)) games.push_back(game);
     }
   }

@@ -11,6 +11,7 @@
 #include "app/trial/EveryGame_test.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
+#include "app/data/GradeTool.h"
 
 namespace app {
 namespace {
@@ -90,7 +91,7 @@ class Visit : public IndiePlay {
     ASSERT_EQ(std::ranges::count_if(records, &IndieScoreInfo::showReport), 1);
     const IndieScoreInfo& last = records.back();
     EXPECT_TRUE(last.showReport && last.isUpdateScore && game->isOverGame);
-    EXPECT_EQ("T" + std::to_string(last.unit) + "L" + std::to_string(last.stage), name);
+    EXPECT_EQ(GradeTool::ToGameName(last.unit, last.stage), name);
     EXPECT_EQ(Time::scale, 1);
   }
 

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <filesystem>
 
 #include "app/account/PlatformCallBack.h"
 #include "app/content/EntranceManager.h"
@@ -94,7 +93,7 @@ class Road : public testing::TestWithParam<Means> {
   std::unique_ptr<Robot> robot;
 
  private:
-  const std::string folder = std::filesystem::temp_directory_path() / ("road" + std::to_string(getpid()));
+  const std::string folder = Files::temporaryPath("road");
   const std::string address = PathNetJsonMgr::service;
 };
 

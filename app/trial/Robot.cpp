@@ -1,10 +1,7 @@
 #include "app/trial/Robot.h"
 
-#include <unistd.h>
-
 #include <algorithm>
 #include <chrono>
-#include <filesystem>
 #include <iostream>
 #include <memory>
 #include <thread>
@@ -52,9 +49,7 @@ static void keepPace() {
     std::this_thread::sleep_for(std::chrono::microseconds(200));
 }
 
-Robot::OwnData::OwnData()
-    : before(Files::dataPath()),
-      own(getenv("APP_DATA") ? "" : std::filesystem::temp_directory_path() / ("robot" + std::to_string(getpid()))) {
+Robot::OwnData::OwnData() : before(Files::dataPath()), own(getenv("APP_DATA") ? "" : Files::temporaryPath("robot")) {
   if (!own.empty()) Files::setDataPath(own);
 }
 Robot::OwnData::~OwnData() {

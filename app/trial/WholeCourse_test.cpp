@@ -10,6 +10,7 @@
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
 #include "engine/sound.h"
+#include "app/data/GradeTool.h"
 
 namespace app {
 namespace {
@@ -64,7 +65,7 @@ class WholeCourse : public testing::TestWithParam<bool> {
   }
   void Play(int unit, int level) {
     constexpr double longestTalk = 60;  // seconds
-    const std::string name = "T" + std::to_string(unit) + "L" + std::to_string(level);
+    const std::string name = GradeTool::ToGameName(unit, level);
     SCOPED_TRACE(name);
     GoOnUntil(longestTalk, [&] { return Game() && Game()->gameUnit == unit && Game()->gameLevel == level; });
     const Ref<GameBasePanel> game = Game();

@@ -1,9 +1,12 @@
 #include "app/ui/BasePanel.h"
 
+#include <utility>
+
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/ui/InputMgr.h"
 #include "app/ui/UIManager.h"
+#include "engine/tween.h"
 
 namespace app {
 
@@ -11,6 +14,23 @@ void BasePanel::wake() {
   if (!loading) loading = node().find("loading");
   if (loading) loading->setActive(false);
   if (!overPage) overPage = node().find("overPage");
+}
+
+void BasePanel::PopIn(Node& sheet) {
+  sheet.scale = {0.6f, 0.6f, 1};
+  tween(sheet, 0.2).scaleTo(1).ease(Ease::OutBack).unscaled();
+}
+
+void BasePanel::HidePagesBeneath() {
+  for (const auto& [type, page] : UIManager::Instance()->PeekAllPanel())
+    if (page && page.get() != this && page->node().alpha > 0) {
+      page->Hide();
+      hiddenBeneath.push_back(page->node());
+    }
+}
+void BasePanel::ShowPagesBeneath() {
+  for (const Ref<Node>& page : std::exchange(hiddenBeneath, {}))
+    if (page) page->alpha = 1;
 }
 
 // In a game keys steer, and the game says how they sound.

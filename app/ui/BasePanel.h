@@ -50,12 +50,19 @@ class BasePanel : public Component {
   static inline Handler<std::string> accessLog;  // page code of a pop-up that opened
 
  protected:
+  void PopIn(Node& sheet);  // a dialog's entrance, also over a game that stands still
+
+  // For the host of a game, which then has all of the processor.
+  void HidePagesBeneath();
+  void ShowPagesBeneath();
+
   Ref<Node> currentBtn;  // had the focus when the panel was covered, and gets it back
 
  private:
   void BecomeCurrent(bool current);
   void Resume();
   long currentSince = 0;  // frame
+  std::vector<Ref<Node>> hiddenBeneath;
 };
 
 }  // namespace app

@@ -8,7 +8,7 @@ namespace app {
 Vec PolygonImage::Corner(size_t number) const {
   const std::vector<float>& weights = edgeWeights.Weights;
   const float radius = std::min(node().size.x, node().size.y) / 2 * weights[number % weights.size()];
-  const float angle = (float(number) * 360 / float(weights.size()) + 90) * float(M_PI / 180);
+  const float angle = (float(number) * 360 / float(weights.size()) + 90) * degree;
   return Vec{std::cos(angle), std::sin(angle)} * radius;
 }
 void PolygonImage::Refresh() {

@@ -4,7 +4,6 @@
 
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
-#include "engine/tween.h"
 
 namespace app {
 
@@ -17,9 +16,7 @@ void QBPassGamePopPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
   node("Pop/Score").get<Text>().text = std::to_string(std::lround(param.score));
-  Node& pop = node("Pop");
-  pop.scale = {0.6f, 0.6f, 1};
-  tween(pop, 0.2).scaleTo(1).ease(Ease::OutBack).unscaled();  // the game below stands still
+  PopIn(node("Pop"));
   UIEventManager::SetAsDefault(node("Pop/ContinueBtn"));
 }
 void QBPassGamePopPanel::Continue() {

@@ -5,10 +5,6 @@
 
 namespace app {
 
-static bool Holds(const Node& item, const Node* at) {
-  while (at && at != &item) at = at->parent();
-  return at;
-}
 // The node that stands in `twin` where `inner` stands in `item`.
 static Node& SamePlace(const Node& inner, const Node& item, Node& twin) {
   if (&inner == &item) return twin;
@@ -63,7 +59,7 @@ void ScrollList::Refresh() { Refill(FocusedEntry()); }
 
 ScrollList::Focused ScrollList::FocusedEntry() const {
   for (size_t slot = 0; slot < items_.size(); ++slot)
-    if (shown_[slot] >= 0 && Holds(*items_[slot], Input::focus.get()))
+    if (shown_[slot] >= 0 && Input::focus && Input::focus->isIn(*items_[slot]))
       return {shown_[slot], items_[slot], Input::focus};
   return {};
 }
@@ -96,7 +92,7 @@ void ScrollList::Arrange() {
     const int shows = index < count_ ? index : -1;
     if (shown_[slot] == shows && items_[slot]->active() == (shows >= 0)) continue;
     Node& item = *items_[slot];
-    if (Holds(item, Input::focus.get())) Input::focus = {};  // what it marked has gone out of sight
+    if (Input::focus && Input::focus->isIn(item)) Input::focus = {};  // what it marked has gone out of sight
     shown_[slot] = shows;
     item.setActive(shows >= 0);
     if (shows < 0) continue;
@@ -110,7 +106,7 @@ void ScrollList::update() {
   if (Input::focus == focus_) return;
   focus_ = Input::focus;
   for (size_t slot = 0; slot < items_.size(); ++slot) {
-    if (shown_[slot] < 0 || !Holds(*items_[slot], focus_.get())) continue;
+    if (shown_[slot] < 0 || !focus_ || !focus_->isIn(*items_[slot])) continue;
     const int last = first_ + int(items_.size()) - 1;
     if ((first_ > 0 && shown_[slot] < first_ + lines) || shown_[slot] > last - lines) {
       view_->show(*items_[slot], 0);
@@ -127,7 +123,7 @@ Ref<Node> ScrollList::ItemAt(int index) const {
 }
 int ScrollList::EntryOf(const Node& inRow) const {
   for (size_t slot = 0; slot < items_.size(); ++slot)
-    if (Holds(*items_[slot], &inRow)) return shown_[slot];
+    if (inRow.isIn(*items_[slot])) return shown_[slot];
   return -1;
 }
 std::vector<Ref<QBScrollItem>> ScrollList::Items() const {

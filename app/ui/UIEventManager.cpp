@@ -138,7 +138,7 @@ static bool InCoveredPanel(const Node& node) {
   return false;
 }
 
-static float FromMiddle(const Node& node) { return std::sqrt(squaredLength(node.worldPosition())) * World::unit; }
+static float FromMiddle(const Node& node) { return lengthOf(node.worldPosition()) * World::unit; }
 
 // The control nearest to the middle of a page: what it is about, not its way back.
 namespace {

@@ -30,6 +30,10 @@ Ref<BasePanel> UIManager::GetPanel(UIPanelType pnl) const {
   const auto found = panelDict.find(pnl);
   return found == panelDict.end() ? Ref<BasePanel>() : found->second;
 }
+bool UIManager::IsOnTop(UIPanelType panelType) const {
+  const Ref<BasePanel> panel = GetPanel(panelType);
+  return panel && panel->inThisPanel;
+}
 Ref<BasePanel> UIManager::Current() const { return panelStack.empty() ? Ref<BasePanel>() : panelStack.back(); }
 
 // ---- getting a panel ----

@@ -31,6 +31,7 @@ class UIManager : public SingletonMono<UIManager> {
   bool Has(UIPanelType panelType) const;           // the app comes with such a screen
   Ref<BasePanel> GetPanel(UIPanelType pnl) const;  // open or kept; absent when it is not loaded
   const std::map<UIPanelType, Ref<BasePanel>>& PeekAllPanel() const { return panelDict; }
+  bool IsOnTop(UIPanelType panelType) const;
   Ref<BasePanel> Current() const;  // the top of the stack
   Node& PopLayer() const { return *popLayer; }
   Node& TopLayer() const { return *topLayer; }

@@ -64,7 +64,7 @@ struct UpdateDirection : Component {  // the arrow "DirOut" of a guide points wh
   void late() override {
     const Node& hand = node("Direction");
     const Vec way = hand.position + hand.pose.offset;
-    if (squaredLength(way) > 25) node("DirOut").rotation = {0, 0, std::atan2(way.y, way.x) * float(180 / M_PI) - 90};
+    if (squaredLength(way) > 25) node("DirOut").rotation = {0, 0, angleOf(way) - 90};
   }
 };
 

@@ -1,13 +1,13 @@
 // A telephone's camera, held to the screen.
 #pragma once
 #include <SDL_image.h>
-#include <unistd.h>
 #include <zbar.h>
 
 #include <filesystem>
 #include <string>
 
 #include "engine/screen.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -31,7 +31,7 @@ inline std::string scanFile(const std::string& file) {
 }
 
 inline std::string scanScreen(eng::World& world) {
-  const std::string file = std::filesystem::temp_directory_path() / ("scan" + std::to_string(getpid()) + ".png");
+  const std::string file = Files::temporaryPath("scan") + ".png";
   eng::Screen::save(world, file);
   const std::string text = scanFile(file);
   std::filesystem::remove(file);

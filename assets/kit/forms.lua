@@ -105,6 +105,19 @@ function dialog(t)
     "title text yes no close w h")
 end
 
+-- quit_panel("QuitGamePanel", {friend = "pear", mood =, arms =, title =, text =, leave = "离开", stay = "继续玩"}): the
+-- whole scene of a QuitPanel
+function quit_panel(class, t)
+  local figure = friend(t.friend, 200, { mood = t.mood or "sad", arms = t.arms or "hold", ground = false })
+  return node { fill = true, run = { [class] = {} }, shade {},
+    panel { "sheet", w = 680, h = 400, r = 48,
+      node { "friend", pic = figure, y = 226 },
+      label { "title", text = t.title, style = "head", font = 46, y = 68 },
+      label { "msg", text = t.text },
+      button { "btn_confirm", text = t.leave or "离开", w = 260, x = -152, y = -116, color = "white" },
+      button { "btn_cancel", text = t.stay or "继续玩", w = 260, x = 152, y = -116, color = "leaf" } } }
+end
+
 -- toast{text = "已保存"}: a short notice that code shows and hides
 function toast(t)
   return piece(t, panel { "toast", w = t.w or 460, h = 84, r = 42, color = "ink", at = "bottom", y = 110, anim = "rise",

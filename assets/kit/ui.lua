@@ -67,6 +67,8 @@ local function shared(kind, w, h, r, pad, draw)
   made[key] = made[key] or sliced(w, h, r, pad, draw)
   return made[key]
 end
+-- dot_picture(20, colour): a plain disc
+function dot_picture(size, c) return picture(size, size, circle(size / 2, size / 2, size / 2, c)) end
 
 -- The ring that the app shows round the selected control: yellow between dark lines is seen on every background.
 function focus(w, h, r)

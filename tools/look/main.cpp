@@ -161,11 +161,6 @@ class Checks {
       fault(node, "\"%s\" is %.0f units wide, its node %.0f", words, wide, node.size.x);
   }
 
-  static bool isIn(const Node& inner, const Node& outer) {
-    const Node* at = &inner;
-    while (at && at != &outer) at = at->parent();
-    return at;
-  }
   void checkTouches() {
     struct Control {
       Node* node;
@@ -184,7 +179,7 @@ class Checks {
     for (size_t i = 0; i < controls.size(); ++i)
       for (size_t j = i + 1; j < controls.size(); ++j) {
         const Area &a = controls[i].area, &b = controls[j].area;
-        if (isIn(*controls[j].node, *controls[i].node)) continue;  // such as a button in a row of a list
+        if (controls[j].node->isIn(*controls[i].node)) continue;  // such as a button in a row of a list
         if (std::min(a.right, b.right) - std::max(a.left, b.left) > 6 &&
             std::min(a.bottom, b.bottom) - std::max(a.top, b.top) > 6)
           fault(*controls[i].node, "its touch area overlaps that of %s", controls[j].node->name().c_str());

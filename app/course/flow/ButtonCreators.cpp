@@ -71,7 +71,7 @@ template <class Tile> class BtnCreator : public IQBButtonCreater {
   void ShowCorner(const QEMBOButtonUIData& datum) {
     const std::string corner = Decode::ToOperation(datum.description).corner;
     button->SetCornorText(corner);
-    button->SetCornorActive(!corner.empty() && !visitorIsMember());
+    button->SetCornorActive(!corner.empty() && !userIsMember());
   }
   void ShowLock() {
     if (Datum().objectCode.starts_with("QB_mobileUnit") && kindOf(Datum()) == "task")
@@ -117,7 +117,7 @@ class BtnFrameCreator : public BtnCreator<ButtonFrame> {
   }
 
   bool HideFromMember() {  // who needs no way to the order page
-    const bool isHidden = panelOf(Datum()) == UIPanelType::Order && visitorIsMember();
+    const bool isHidden = panelOf(Datum()) == UIPanelType::Order && userIsMember();
     button->node().setActive(!isHidden);
     return isHidden;
   }

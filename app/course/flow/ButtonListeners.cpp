@@ -52,7 +52,7 @@ void OnClickUnitBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum
   const HomeUnitFreeType freeType = Decode::ParseFreeType(datum.description, rule);
   const bool hasUsesLeft = QB::Flow->GetUFOperation(datum.id, rule.freeCount, true) > 0;
   // Nobody is asked to pay for a unit that is not there yet: its route says so.
-  if (visitorIsMember() || !QB::Stage->UnitIsOpen(unit)) return PanelMgr::OpenUnitFromHome(unit);
+  if (userIsMember() || !QB::Stage->UnitIsOpen(unit)) return PanelMgr::OpenUnitFromHome(unit);
 
   using enum HomeUnitFreeType;
   const bool needsLogin = freeType == LoginFree || (freeType == TimesLoginFree && !hasUsesLeft);

@@ -131,7 +131,7 @@ void ButtonVideo::OnVideoClick() {
   const std::string columnCode = context->ColumnFlowLayout().GetColumSimpleCode();
   context->TellClick(node(), VideoCode);
   QB::Trail->EnterPanel(ID::usrId, "QB_video_column");
-  if (visitorIsMember()) PanelMgr::OpenSingleVideo(true, videoInfo->code, 0, columnCode);
+  if (userIsMember()) PanelMgr::OpenSingleVideo(true, videoInfo->code, 0, columnCode);
   else OpenForGuest(columnCode);
 }
 

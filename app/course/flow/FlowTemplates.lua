@@ -1,7 +1,6 @@
 -- The patterns from which pages that the server lays out are made. Each takes the size of its place, so its parts
 -- are measured from its edges.
 local function sheet(w, h, c) return picture(w, h, rect(0, 0, w, h, 20, c), { slice = { 21, 21, 21, 21 } }) end
-local function disc(size, c) return picture(size, size, circle(size / 2, size / 2, size / 2, c)) end
 
 local function desc(font, ...)
   return node { "Desc", at = "bottom", y = 32, w = 208, h = 48, pic = sheet(48, 48, "paper"),
@@ -43,7 +42,7 @@ return node { off = true,
   tab("ButtonOrder", "ButtonFrame"),
   tile("ButtonBoxGame", "ButtonBoxGame", {}, { game_picture(), desc(27, chosen_name()), corner() }),
   tile("ButtonStarGame", "ButtonStarGame", {}, { game_picture(), five_stars(28), desc(27, chosen_name()), corner(),
-    node { "id", at = "top left", x = 30, y = -30, pic = disc(46, "soft"), off = true, label { "index", text = "", font = 26, color = "white" } } }),
+    node { "id", at = "top left", x = 30, y = -30, pic = dot_picture(46, "soft"), off = true, label { "index", text = "", font = 26, color = "white" } } }),
   tile("ButtonStarUnit", "ButtonUnit", {}, { still("bg"), five_stars(30), lock(), desc(30), corner() }),
   tile("ButtonRing", "ButtonRing", {}, { node { "Viewport", w = 224, h = 210, run = { Mask = {} } }, desc(34), corner() }),
   tile("ButtonVideoContent", "ButtonFrame", { inset = 14, foot = 64 }, { moving("frameImage"),

@@ -67,9 +67,9 @@ struct testCrossArea : Component {
   }
   void update() override { ++UpdateCount; }
   void late() override {
-    write(node("keys"), std::to_string(CrossKeyCount) + " CrossKeyCount");
-    write(node("frames"), std::to_string(UpdateCount) + " updateCount");
-    write(node("offset"), "offset:" + std::to_string(UpdateCount - CrossKeyCount));
+    setText(node("keys"), std::to_string(CrossKeyCount) + " CrossKeyCount");
+    setText(node("frames"), std::to_string(UpdateCount) + " updateCount");
+    setText(node("offset"), "offset:" + std::to_string(UpdateCount - CrossKeyCount));
   }
   void destroyed() override { GestureRegistry::Clear(node()); }
 };

@@ -73,7 +73,7 @@ class QBTaskDemo : public Component {
   void start() override { TestHttp(); }
   void update() override {
     shared->pace = pace;
-    if (shared->m_change.exchange(false)) write(*num, std::to_string(shared->m_index));
+    if (shared->m_change.exchange(false)) setText(*num, std::to_string(shared->m_index));
   }
   ~QBTaskDemo() override {
     if (body) body->isAbandoned = true;
@@ -199,7 +199,7 @@ class QBTaskDemo : public Component {
     const auto state = std::make_shared<State>();
     state->subscription = taskMgr->OnTaskComplete.Add([=, num = num, queue = taskMgr](QBTask& task) {
       Logger("OnTaskComplete")(task);
-      if (num && std::ranges::count(counted, task.shared_from_this())) write(*num, std::to_string(++state->count));
+      if (num && std::ranges::count(counted, task.shared_from_this())) setText(*num, std::to_string(++state->count));
       if (isLast(task, state->count)) queue->OnTaskComplete.Remove(state->subscription);
     });
   }

@@ -42,7 +42,7 @@ struct Loading : Component {
     node().destroy();
   }
   void Show(const std::string& tip, float filled) {
-    write(node("slider/tips"), tip);
+    setText(node("slider/tips"), tip);
     node("slider/filled").get<Picture>().filled = filled;
     Log::Info(tip);
   }

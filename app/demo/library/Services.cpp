@@ -166,21 +166,16 @@ class QBSoundDemo : public Component {
     label = pauses ? "Resume" : "Pause";
   }
 
-  void Tell(const std::string& text) { write(node("content/sound/time"), text); }
+  void Tell(const std::string& text) { setText(node("content/sound/time"), text); }
   void OnLoading(int percent) { Tell("加载进度 " + std::to_string(percent)); }
   void OnLoaded() { Tell("加载完毕"); }
   void OnComplete(std::string) { Tell("播放完毕"); }
-  void OnProgress(std::string, double position) {
-    const int seconds = int(position);
-    char clock[40];
-    snprintf(clock, sizeof clock, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
-    Tell(clock);
-  }
+  void OnProgress(std::string, double position) { Tell(StringHelper::ClockText(int(position))); }
 
   void update() override {
-    write(node("content/sound/title"), Sounds().CurrentSoundClip() ? Sounds().CurrentSoundClip()->name : "");
-    write(node("content/sound/vol"), std::to_string(Sounds().SoundVolume()));
-    write(node("content/effect/vol"), std::to_string(Sounds().EffectVolume()));
+    setText(node("content/sound/title"), Sounds().CurrentSoundClip() ? Sounds().CurrentSoundClip()->name : "");
+    setText(node("content/sound/vol"), std::to_string(Sounds().SoundVolume()));
+    setText(node("content/effect/vol"), std::to_string(Sounds().EffectVolume()));
   }
 };
 

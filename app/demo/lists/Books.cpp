@@ -28,7 +28,7 @@ class TestBookItem : public QBScrollItem {
     constexpr int pictures = 22;
     const int id = static_cast<const Book&>(data).id;
     const std::string picture = std::to_string((id - 1) % pictures + 1);
-    write(node("name/text"), std::to_string(index) + " -- " + std::to_string(id) + "\n " + picture + ".png");
+    setText(node("name/text"), std::to_string(index) + " -- " + std::to_string(id) + "\n " + picture + ".png");
     const std::string wanted = testUrl("qembo-ab/test/image/QB_prop_head" + picture + ".webp");
     if (wanted == url) return;
     url = wanted;
@@ -129,7 +129,7 @@ class CSInfiniteScrolling : public ScrollList {
     FreshBackpack();
   }
   void InitializedChildButton(Node& cell, int index) {
-    write(cell.child("value"), index < 0 ? "" : std::to_string(itemIDs[size_t(index)]));
+    setText(cell.child("value"), index < 0 ? "" : std::to_string(itemIDs[size_t(index)]));
     cell.get<Button>().click.clear();
     onClick(cell, [this, index] {
       if (index < 0) return Log::Info("None Object");

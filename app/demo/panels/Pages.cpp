@@ -34,11 +34,11 @@ class Page : public QBPanel {  // tells of its life
   // A request with the page's context is dropped when the page's object is gone; one without still finds its way here.
   int Request(const std::string& label, std::shared_ptr<QBContext> boundTo = {}) {
     const Ref<Node> text = gameObject->child(label);
-    write(*text, "requesting ...");
+    setText(*text, "requesting ...");
     const auto show = [text, from = name()](const QBHttpResponse& reply) {
       const std::string& shown = reply.code == 200 ? reply.data : reply.errMsg;
       Log::Info(from + " reply " + shown);
-      if (text) write(*text, shown);
+      if (text) setText(*text, shown);
     };
     return QBHttpMgr::Instance()->SendRequest({.url = testUrl("api/v1/sys/token"), .context = boundTo}, show);
   }
@@ -73,7 +73,7 @@ class PageAPanel : public Page {
   static float Part() { return float(Random::between(0, 255)) / 255; }
   void Show(Color color) {
     m_color = gameObject->child("image").get<Picture>().tint = color;
-    write(gameObject->child("text"), textOf(color));
+    setText(gameObject->child("text"), textOf(color));
   }
   std::shared_ptr<const Param> m_param;
   Color m_color{0, 0, 0};

@@ -35,7 +35,7 @@ class FlatMazeView : public Component {
     constexpr int corners = 20;
     Shape& disc = ShapeOn(name, cell, color);
     for (int i = 0; i < corners; ++i) {
-      const float angle = float(i) * 2 * float(M_PI) / corners;
+      const float angle = float(i) * 2 * pi / corners;
       disc.points.push_back(Vec{std::cos(angle), std::sin(angle)} * (radius * width));
     }
   }

@@ -10,11 +10,6 @@ namespace app::Battle {
 
 inline void Idle(Node& figure) { figure.anim().play("daiji", Loop); }
 
-inline void Perform(Node& figure, const char* clip) {
-  figure.anim().play(clip);
-  figure.anim().queue("daiji", Loop);
-}
-
 // It walks to its place from so far beside it.
 inline Tween Enter(Component& game, Ref<Node> figure, Vec place, float from, double time) {
   figure->setActive(true);
@@ -39,7 +34,7 @@ inline void Burst(Component& game, Ref<Node> shot) {
 
 // Until the shot has landed. What it does there is the game's matter.
 inline Routine Strike(Component& game, Ref<Node> striker, Ref<Node> target, Ref<Node> shot, double flight = 0.5) {
-  Perform(*striker, "gongji");
+  striker->anim().playThenLoop("gongji", "daiji");
   Launch(*shot, striker->position);
   co_await game.tween(shot, flight).moveTo(target->position).ease(Ease::InQuad);
   Burst(game, shot);

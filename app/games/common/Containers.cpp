@@ -1,7 +1,6 @@
 #include "app/games/common/Containers.h"
 
 #include <algorithm>
-#include <numbers>
 
 namespace app {
 
@@ -30,7 +29,7 @@ Tween Containers::Send(Ref<Node> container, Vec from, Vec to, double seconds) {
   if (passesInFront) container->toFront();
   else container->setIndex(0);
   return tween(container, seconds).ease(Ease::InOutSine).vary(0, 1, [=](float t) {
-    container->position = from + (to - from) * t + aside * std::sin(t * std::numbers::pi_v<float>);
+    container->position = from + (to - from) * t + aside * std::sin(t * pi);
   });
 }
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-namespace app {
+#include "app/core/StringHelper.h"
 
-static std::string TwoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+namespace app {
 
 void Countdown::Start(double seconds, Handler<> whenOver) {
   over = std::move(whenOver);
@@ -17,7 +17,8 @@ void Countdown::Start(double seconds, Handler<> whenOver) {
 void Countdown::Add(double seconds) {
   secondsLeft = std::max(0., secondsLeft + seconds);
   const int whole = int(std::ceil(secondsLeft));
-  node("Text").get<Text>().text = minutes ? TwoDigits(whole / 60) + ":" + TwoDigits(whole % 60) : std::to_string(whole);
+  node("Text").get<Text>().text =
+      minutes ? StringHelper::TwoDigits(whole / 60) + ":" + StringHelper::TwoDigits(whole % 60) : std::to_string(whole);
 }
 
 void Countdown::update() {

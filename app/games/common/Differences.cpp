@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+
 namespace app {
 
 void Differences::Set(Node& own, Ref<Node> other, const std::vector<int>& differing) {
-  spots.assign(own.children().begin(), own.children().end());
+  spots = childrenOf(own);
   twins.clear();
-  if (other) twins.assign(other->children().begin(), other->children().end());
+  if (other) twins = childrenOf(*other);
   for (const Ref<Node>& spot : spots) {
     Show(spot, false, false);
     if (const Ref<Node> twin = TwinOf(spot); twin && !twin->has<Touch>()) game().AlsoChooses(twin, spot);
@@ -45,7 +47,7 @@ void Differences::ShowTally() {
 }
 
 Ref<Node> Differences::TwinOf(Ref<Node> spot) const {
-  const size_t index = size_t(std::ranges::find(spots, spot) - spots.begin());
+  const size_t index = size_t(indexIn(spots, spot));
   return index < twins.size() ? twins[index] : Ref<Node>();
 }
 

@@ -2,7 +2,7 @@
 
 namespace app {
 
-static float WidthSeen(const Node& node) { return std::sqrt(squaredLength(node.frame().x)); }
+static float WidthSeen(const Node& node) { return lengthOf(node.frame().x); }
 
 Tween FlyingCopy::Fly(Node& thing, Node& target, double seconds, float scale) {
   origin = thing;

@@ -4,7 +4,7 @@ namespace app {
 
 Tween LaserLine::Play(Ref<Node> org, Ref<Node> tar) {
   constexpr double moveSpeed = 2;
-  const double distance = std::sqrt(squaredLength(tar->worldPosition() - org->worldPosition()));
+  const double distance = distanceBetween(tar->worldPosition(), org->worldPosition());
   return Play(org, tar, distance / (moveSpeed + 2 * distance));
 }
 
@@ -32,9 +32,7 @@ void LaserLine::ShowEffect(Vec from, Vec to) {
   after(sparkling, {this, &LaserLine::HideEffect});
 }
 
-void LaserLine::HideEffect() {
-  for (Node* part : node().children()) part->setActive(false);
-}
+void LaserLine::HideEffect() { node().hideChildren(); }
 
 void LaserLine::Clear() {
   stopAll();

@@ -95,13 +95,13 @@ TEST_F(Mechanics, HeartsAndCollectedThingsKeepToTheirBounds) {
   lives.Fill(3);
   lives.Gain();
   EXPECT_EQ(lives.Lose(2), 1);
-  EXPECT_FALSE(cells.children()[1]->child("full").active());
+  EXPECT_FALSE(cells.nth(1).child("full").active());
   EXPECT_EQ(lives.Lose(2), 0);
 
   TopUI& top = things.add<TopUI>();
   for (int i = 0; i < 4; ++i) top.Add();
   EXPECT_TRUE(top.IsSuccess());
-  EXPECT_FALSE(things.children()[3]->active());
+  EXPECT_FALSE(things.nth(3).active());
 }
 
 TEST_F(Mechanics, AHeldKeyIsLetGoWhenTheFingerSlidesOff) {

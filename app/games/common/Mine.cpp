@@ -70,7 +70,7 @@ void T31L4RopeController::OnTouch(Body& other) {
   curItem = item;
   item->node().moveTo(clawSpine);
   item->node().setIndex(0);  // between the jaws
-  const float way = std::sqrt(squaredLength(item->node().position - item->defaultPos));
+  const float way = distanceBetween(item->node().position, item->defaultPos);
   tween(item->node(), way / itemSpeed).moveTo(item->defaultPos).ease(Ease::Linear);
   curSpeed = item->speed;
   if (!ropeCo.running()) return;
@@ -120,8 +120,7 @@ void Mine::update() {
 }
 
 static void spawnItem(Mine::Count count, Node& slots, std::vector<Ref<Node>>& templates) {
-  for (const Node* slot : slots.children())
-    for (Node* item : slot->children()) item->destroy();
+  for (Node* slot : slots.children()) slot->destroyChildren();
   const int last = int(slots.children().size()) - 1;
   for (const int slot : Random::distinct(Random::between(count.least, count.most), 0, last))
     Random::pick(templates)->clone(slots.children()[size_t(slot)]);

@@ -21,7 +21,7 @@ struct SeenMine {
 
   // What a claw of that reach meets first; null: nothing.
   const Thing* firstAt(float degrees, float reach) const {
-    const Vec way = {std::sin(degrees * float(M_PI) / 180), -std::cos(degrees * float(M_PI) / 180)};
+    const Vec way = {std::sin(degrees * degree), -std::cos(degrees * degree)};
     const Thing* first = nullptr;
     for (const Thing& thing : things) {
       const bool isMet = std::abs(thing.place.x * way.y - thing.place.y * way.x) < reach;

@@ -11,9 +11,7 @@ namespace app {
 
 static bool IsOpen(const Ref<Node>& slot) { return slot && slot->running() && slot->interactable; }
 
-void PieceSlots::Set(Node& pieces, Node& places) {
-  Set({pieces.children().begin(), pieces.children().end()}, {places.children().begin(), places.children().end()});
-}
+void PieceSlots::Set(Node& pieces, Node& places) { Set(childrenOf(pieces), childrenOf(places)); }
 
 void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>> places) {
   OtherEx::SetSingleMode(game());

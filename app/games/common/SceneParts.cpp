@@ -1,7 +1,6 @@
 #include "app/games/common/SceneParts.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/contacts.h"
 #include "engine/tween.h"
@@ -43,10 +42,10 @@ void ObjectAutributControl::wake() {
 void ImageEx::wake() {
   const float half = offset / node().size.y / 2;
   const float stretch = std::hypot(1.f, half) + half;
-  const float degrees = std::atan(1 / stretch) * 180 / std::numbers::pi_v<float>;
+  const float degrees = std::atan(1 / stretch) / degree;
   node().rotation.z = degrees;
   node().scale = {stretch, 1 / stretch, 1};
-  node().children().at(0)->rotation.z = degrees - 90;
+  node().nth(0).rotation.z = degrees - 90;
 }
 
 COMPONENT(ObjEnlarge)

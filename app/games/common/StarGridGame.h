@@ -4,6 +4,7 @@
 #include "app/games/common/Grid.h"
 #include "app/games/common/StepGame.h"
 #include "app/gameshell/Maze.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -60,7 +61,7 @@ class StarGridGame : public StepGame {
       HightLightRound(true);
       co_await Pick();
       HightLightRound(false);
-      co_await OnChoiceGame1(int(std::ranges::find(themeStars, chosen) - themeStars.begin()));
+      co_await OnChoiceGame1(indexIn(themeStars, chosen));
     }
     co_await Arrive();
   }

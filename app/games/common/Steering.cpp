@@ -37,7 +37,7 @@ bool Steering::Firing() const { return game().IsControl() && KeysOf(*this).GetKe
 Vec Steering::Heading() const {
   const Cell held = Held();
   const Vec way = {float(held.column), float(-held.row)};
-  return held == Cell() ? way : way * (1 / std::sqrt(squaredLength(way)));
+  return directionOf(way);
 }
 
 Cell Steering::Step() const {

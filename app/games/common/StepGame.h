@@ -5,8 +5,6 @@
 //     co_await Won(1, 3.5);
 //   }
 #pragma once
-#include <set>
-
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/LessonGame.h"
 #include "engine/particles.h"
@@ -14,17 +12,8 @@
 namespace app {
 
 class StepGame : public LessonGame {
- public:
-  void destroyed() override {
-    for (const std::string& clip : loops)
-      if (SoundMgr::Instance()) SoundMgr::Instance()->StopClip(clip);
-    LessonGame::destroyed();
-  }
-
  protected:
-  using Nodes = std::vector<Ref<Node>>;
   static constexpr double titleTime = 4;  // seconds
-  static constexpr float degree = 3.14159265f / 180;
 
   StepGame() {
     isGameStart = false;
@@ -40,7 +29,7 @@ class StepGame : public LessonGame {
   // A finger's choice is judged a moment later, the OK key's at once.
   Routine Pick(double tapTime = 0.2) {
     co_await Choose();
-    if (!Input::focusShows) co_await seconds(tapTime);
+    if (!ByRemote()) co_await seconds(tapTime);
   }
 
   // Counted, heard and marked; a battle ends with it.
@@ -72,34 +61,13 @@ class StepGame : public LessonGame {
   }
   bool RoundFollows() const { return currentRound < lastRound(); }
 
-  void StartLoop(const std::string& clip) {
-    loops.insert(clip);
-    StopLoop(clip);
-    SoundMgr::Instance()->PlayClip(clip, true, 1);
-  }
-  static void StopLoop(const std::string& clip) { SoundMgr::Instance()->StopClip(clip); }
-
-  Node& Numbered(const std::string& name, int number) const { return node(name + std::to_string(number)); }
   void HideAll(const std::string& name, int of = 3) const {
     for (int i = 1; i <= of; ++i) Numbered(name, i).setActive(false);
-  }
-  Node& ShowOnly(const std::string& name, int number, int of = 3) const {
-    for (int i = 1; i <= of; ++i) Numbered(name, i).setActive(i == number);
-    return Numbered(name, number);
-  }
-  static Nodes ChildrenOf(const Node& group) { return {group.children().begin(), group.children().end()}; }
-  static void Empty(Node& group) {
-    for (Node* child : group.children()) child->destroy();
   }
   static void Burst(Node& effect, const Node& on) {
     effect.setWorldPosition(on.worldPosition());
     effect.setActive(true);
     effect.get<Particles>().burst();
-  }
-  static float Length(Vec way) { return std::sqrt(squaredLength(way)); }
-  static float Uniform(float least, float most) {
-    constexpr int steps = 10000;
-    return least + (most - least) * float(Random::between(0, steps)) / steps;
   }
 
   // Each of the first places trades with any other, drawn by lot.
@@ -109,7 +77,6 @@ class StepGame : public LessonGame {
 
  private:
   std::string task;
-  std::set<std::string> loops;
 };
 
 }  // namespace app

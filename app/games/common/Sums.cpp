@@ -9,29 +9,28 @@ using namespace eng;
 
 static constexpr int numberMin = 1;
 
-static int Between(int first, int last) { return Random::between(first, std::max(first, last)); }
 static Sum::Simbol AnySimbol() { return Sum::Simbol(Random::between(Sum::Plus, Sum::Minus)); }
 
 // The first sign and number of a pair that makes `pair`, to which the third number is added.
 static void DrawPairBeforePlus(Sum& sum, int pair, int most) {
   sum.answerSimbol[0] = pair == 0 ? Sum::Minus : pair > most - numberMin ? Sum::Plus : AnySimbol();
-  if (sum.answerSimbol[0] == Sum::Minus) sum.number[0] = Between(pair + 1, most);
-  else if (pair > most) sum.number[0] = Between(pair - most, most - 1);
-  else sum.number[0] = Between(numberMin, pair - 1);
+  if (sum.answerSimbol[0] == Sum::Minus) sum.number[0] = Random::between(pair + 1, most);
+  else if (pair > most) sum.number[0] = Random::between(pair - most, most - 1);
+  else sum.number[0] = Random::between(numberMin, pair - 1);
 }
 
 // The same where the third number is taken away.
 static void DrawPairBeforeMinus(Sum& sum, int pair, int most) {
   sum.answerSimbol[0] = pair >= most ? Sum::Plus : AnySimbol();
-  if (sum.answerSimbol[0] == Sum::Minus) sum.number[0] = pair + Between(numberMin, most - pair);
-  else if (pair > most) sum.number[0] = Between(pair - most, most);
-  else sum.number[0] = Between(numberMin, pair - 1);
+  if (sum.answerSimbol[0] == Sum::Minus) sum.number[0] = pair + Random::between(numberMin, most - pair);
+  else if (pair > most) sum.number[0] = Random::between(pair - most, most);
+  else sum.number[0] = Random::between(numberMin, pair - 1);
 }
 
 Sum Sum::Draw(Range range) {
   Sum sum;
-  sum.answer = Between(range.answerMin, range.answerMax);
-  const int last = sum.number[2] = Between(numberMin, range.numberMax);
+  sum.answer = Random::between(range.answerMin, range.answerMax);
+  const int last = sum.number[2] = Random::between(numberMin, range.numberMax);
   sum.answerSimbol[1] = sum.answer < last ? Minus : last + sum.answer > 2 * range.numberMax ? Plus : AnySimbol();
   const bool adds = sum.answerSimbol[1] == Plus;
   const int pair = adds ? sum.answer - last : sum.answer + last;

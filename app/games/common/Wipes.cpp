@@ -32,7 +32,7 @@ void ScreenWipe::Clear() {
 void Backgrounds::Next() {
   constexpr double lasts = 2;  // seconds
   if (!lastBG) {
-    unused.assign(node().children().begin(), node().children().end());
+    unused = childrenOf(node());
     Random::shuffle(unused);
     for (const Ref<Node>& background : unused) background->setActive(false);
   }

@@ -8,10 +8,6 @@ namespace app {
 
 class FruitGame : public RoundGame {
  protected:
-  static void ShowOnly(Node& group, int number) {  // of its children, from 1
-    for (size_t i = 0; i < group.children().size(); ++i) group.children()[i]->setActive(int(i) + 1 == number);
-  }
-
   // What the card shows appears on it once more and flies to the place of `fruit`.
   Routine Fly(Ref<Node> fruit, Ref<Node> card) {
     const Vec place = fruit->position;

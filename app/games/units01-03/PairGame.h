@@ -46,8 +46,7 @@ class PairGame : public QuestionGame {
   }
 
   Routine ShowAnswer(Ref<Node> option, bool isCurrect) override {
-    if (isCurrect) SoundMgr::Instance()->PlayEffectCurrect();
-    else SoundMgr::Instance()->PlayEffectError();
+    SoundVerdict(isCurrect);
     Figure(option)->anim().play(isCurrect ? "huidazhengque" : "huidacuowu", isCurrect ? Once : refusing);
     ShowMark(isCurrect);
     const Ref<Node> sparkle = node("sparkle");

@@ -31,9 +31,8 @@ class RobotGame : public QuestionGame {
   Ref<Node> Slot(int number) const {
     return node("subject_" + std::to_string(mSubjectCount) + "/slot_" + std::to_string(number));
   }
-  static void SetPicture(Ref<Node> of, const std::string& image) { of->child("picture").get<Picture>().image = image; }
   void SetWanted(const std::string& image) {
-    SetPicture(wanted, image);
+    imageOf(wanted->child("picture")) = image;
     wanted->position = {};
     wanted->scale = {1, 1, 1};
   }
@@ -117,7 +116,7 @@ class RobotGame : public QuestionGame {
   // A soft tube from the shoulder to wherever the hand is.
   void BendArm(const std::string& side, float outwards) {
     const Vec from = {outwards * 196, 50}, to = node("hand_" + side).position;
-    const float slack = std::min(110.f, 0.6f * std::sqrt(squaredLength(to - from)));
+    const float slack = std::min(110.f, 0.6f * distanceBetween(to, from));
     const Vec rise = from + Vec{outwards * 0.7f * slack, 0.6f * slack}, fall = to + Vec{0, slack};
     std::vector<Vec> points;
     for (int i = 0; i <= 24; ++i) {

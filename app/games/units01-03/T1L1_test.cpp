@@ -7,7 +7,7 @@ PLAYER(T1L1) {
   child.pick([&](Node& card) {
     for (Node* place : child.see("shadow")->parent()->parent()->children()) {
       const bool isRinged = squaredLength(child.placeOf(*place) - child.placeOf(child.node("ring"))) < 1;
-      if (isRinged) return bool(card.find(place->child("shadow").children()[0]->name()));
+      if (isRinged) return bool(card.find(place->child("shadow").nth(0).name()));
     }
     return false;
   });

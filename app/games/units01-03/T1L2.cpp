@@ -78,9 +78,7 @@ struct GamePrimaryT1L2 : StageGame {
   }
 
   void DoGameFadeOut() override { tween(panel, 0.7).xTo(-1000).then({this, &GamePrimaryT1L2::ClearStage}); }
-  void ClearStage() {
-    for (Node* object : panel->children()) object->destroy();
-  }
+  void ClearStage() { panel->destroyChildren(); }
 };
 COMPONENT(GamePrimaryT1L2)
 

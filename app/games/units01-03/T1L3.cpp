@@ -64,7 +64,7 @@ struct GamePrimaryT1L3 : QuestionGame {
     other->moveTo(from);
     tween(one, time).xTo(0).ease(Ease::Linear);
     tween(other, time).xTo(0).ease(Ease::Linear);
-    co_await tween(one, time).ease(Ease::Linear).vary(0, 3.14159265f, [one, other](float angle) {
+    co_await tween(one, time).ease(Ease::Linear).vary(0, pi, [one, other](float angle) {
       one->position.y = arc * std::sin(angle);
       other->position.y = -arc * std::sin(angle);
     });

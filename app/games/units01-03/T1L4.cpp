@@ -42,8 +42,6 @@ struct GamePrimaryT1L4 : QuestionGame {
     travel = tween(claw, 0.6).xTo(place);
   }
 
-  static void SetPicture(Ref<Node> of, const std::string& image) { of->child("picture").get<Picture>().image = image; }
-
   Routine ShowSubject(int question) override {
     const int target = targets[size_t(question - 1)];
     std::vector<int> offered = {target};
@@ -56,15 +54,15 @@ struct GamePrimaryT1L4 : QuestionGame {
     MoveClaw(slots.front());
     for (size_t i = 0; i < slots.size(); ++i) {
       const Ref<Node> fruit = slots[i]->child("fruit");
-      SetPicture(fruit, fruits[size_t(offered[i])]);
+      imageOf(fruit->child("picture")) = fruits[size_t(offered[i])];
       fruit->moveTo(slots[i], false);
       fruit->position = {};
       tween(fruit, 1).delay(0.3 * double(i + 1)).scaleTo(1).ease(Ease::OutBack);
       fruit->anim().play("sway", Loop).speed(0.1 * Random::between(6, 15));
       if (offered[i] == target) right = slots[i];
     }
-    SetPicture(wish, fruits[size_t(target)]);
-    SetPicture(success, fruits[size_t(target)]);
+    imageOf(wish->child("picture")) = fruits[size_t(target)];
+    imageOf(success->child("picture")) = fruits[size_t(target)];
     wish->setActive(true);
     wish->anim().play("pop");
     Ask(wishes[size_t(target)], "T1L4Fruit" + std::to_string(target + 1));

@@ -81,8 +81,7 @@ struct GamePrimaryT2L1 : FruitGame {
     Say(isWin ? "EffectCurrect1" : "EffectError1");
     ren->React(isWin);
     co_await seconds(0.5);
-    if (isWin) SoundMgr::Instance()->PlayCorrect();
-    else SoundMgr::Instance()->PlayError();
+    SayVerdict(isWin);
     chosen = plates->parent();  // the mark is for all plates together
     ShowMark(isWin);
     if (isWin) ShowRounds(currentRound);

@@ -18,7 +18,7 @@ struct GamePrimaryT2L2 : FruitGame {
   void Introduce() override {}  // the question of each round says enough
 
   Routine OnStart(int round) override {
-    ShowOnly(*stages, round);
+    stages->showOnly(round - 1);
     const Ref<Node> fruits = stages->children()[size_t(round - 1)];
     SetChoices(*fruits);
     Say("T2L2FruitOut");

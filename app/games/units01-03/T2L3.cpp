@@ -29,7 +29,7 @@ struct GamePrimaryT2L3 : PairGame {
     const float reach = std::abs(left->position.x);
     return tween(beam, 1.4).ease(Ease::OutElastic).vary(beam->rotation.z, side == 1 ? tilt : -tilt, [=](float degrees) {
       beam->rotation.z = degrees;
-      const float rise = reach * std::sin(degrees * 3.14159265f / 180);
+      const float rise = reach * std::sin(degrees * degree);
       left->position.y = -rise;
       right->position.y = rise;
     });

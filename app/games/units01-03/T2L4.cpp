@@ -14,7 +14,7 @@ struct GamePrimaryT2L4 : FruitGame {
   void Introduce() override {}  // each round does
 
   Routine OnStart(int round) override {
-    ShowOnly(*stages, round);
+    stages->showOnly(round - 1);
     const Ref<Node> stage = stages->children()[size_t(round - 1)], friends = stage->child("friends"),
                     cards = stage->child("cards");
     Say("T2L4HumenOut");

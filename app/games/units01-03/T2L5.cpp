@@ -25,8 +25,8 @@ struct GamePrimaryT2L5 : FruitGame {
   Routine OnStart(int round) override {
     Clear();
     EndQuestion();
-    ShowOnly(*stages, round);
-    ShowOnly(*trays, round);
+    stages->showOnly(round - 1);
+    trays->showOnly(round - 1);
     const Ref<Node> cards = stages->children()[size_t(round - 1)], tray = trays->children()[size_t(round - 1)];
     SetChoices(*cards);
     Say("T2L5FruitOut");

@@ -20,8 +20,8 @@ struct GamePrimaryT3L1 : RobotGame {
     const std::vector<int> order = Random::distinct(4, 1, 4), colors = Random::distinct(4, 0, 3);
     for (int slot = 1; slot <= 4; ++slot) {
       const int gear = order[size_t(slot - 1)];
-      SetPicture(Slot(slot), holes[size_t(4 * (subject - 1) + gear - 1)]);
-      Slot(slot)->child("gear").get<Picture>().image = gears[size_t(colors[size_t(slot - 1)])];
+      imageOf(Slot(slot)->child("picture")) = holes[size_t(4 * (subject - 1) + gear - 1)];
+      imageOf(Slot(slot)->child("gear")) = gears[size_t(colors[size_t(slot - 1)])];
       if (gear == subject) right = Slot(slot);
     }
     SetChoices(*Slot(1)->parent());

@@ -13,7 +13,7 @@ struct GamePrimaryT3L2 : RobotGame {
     const std::vector<int> dealt = Random::distinct(cards, 0, int(parts.size()) - 1);
     std::vector<Ref<Node>> choices;
     for (int slot = 2; slot < cards; ++slot) {
-      SetPicture(Slot(slot), parts[size_t(dealt[size_t(slot - 1)])]);
+      imageOf(Slot(slot)->child("picture")) = parts[size_t(dealt[size_t(slot - 1)])];
       choices.push_back(Slot(slot));
     }
     right = Random::pick(choices);

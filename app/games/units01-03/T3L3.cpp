@@ -13,7 +13,7 @@ struct GamePrimaryT3L3 : RobotGame {
   Routine ShowSubject(int question) override {
     const std::vector<int> elements = Random::distinct(3, 0, int(kinds.size()) - 1);
     for (int slot = 1; slot <= 3; ++slot)
-      SetPicture(Slot(slot), looks[size_t(2 * elements[size_t(slot - 1)] + Random::between(0, 1))]);
+      imageOf(Slot(slot)->child("picture")) = looks[size_t(2 * elements[size_t(slot - 1)] + Random::between(0, 1))];
     const int currectSelect = Random::between(1, 3);
     right = Slot(currectSelect);
     SetWanted(kinds[size_t(elements[size_t(currectSelect - 1)])]);

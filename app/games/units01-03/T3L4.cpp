@@ -22,7 +22,7 @@ struct GamePrimaryT3L4 : RobotGame {
     offered.insert(offered.begin() + Random::between(0, 3), food);
     for (int slot = 1; slot <= 4; ++slot) {
       const int shown = offered[size_t(slot - 1)];
-      SetPicture(Slot(slot), foods[size_t(shown)]);
+      imageOf(Slot(slot)->child("picture")) = foods[size_t(shown)];
       if (shown == food) right = Slot(slot);
     }
     SetWanted(foods[size_t(food)]);

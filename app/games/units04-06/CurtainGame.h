@@ -32,15 +32,12 @@ class CurtainGame : public RoundGame {
   }
 
   // The children of a row, dealt anew over its places: where one lies tells nothing.
-  static std::vector<Ref<Node>> Deal(Node& row) {
-    return InitRandomList({row.children().begin(), row.children().end()});
-  }
+  static std::vector<Ref<Node>> Deal(Node& row) { return InitRandomList(childrenOf(row)); }
 
   // Of a group with one child for each round.
-  static Node& ShowOnly(Node& group, int round) {
-    int number = 0;
-    for (Node* child : group.children()) child->setActive(++number == round);
-    return *group.children().at(size_t(round - 1));
+  static Node& ShowOfRound(Node& group, int round) {
+    group.showOnly(round - 1);
+    return group.nth(round - 1);
   }
 };
 

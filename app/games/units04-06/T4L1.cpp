@@ -56,8 +56,7 @@ struct GamePrimaryT4L1 : QuestionGame {
   Routine ShowAnswer(Ref<Node> choice, bool isCurrect) override {
     const Ref<Node> picture = choice->child("picture");
     picture->anim().play(isCurrect ? "huidazhengque" : "huidacuowu");
-    if (isCurrect) SoundMgr::Instance()->PlayEffectCurrect();
-    else SoundMgr::Instance()->PlayEffectError();
+    SoundVerdict(isCurrect);
     ShowMark(isCurrect);
     co_await seconds(1);
     Idle();

@@ -7,7 +7,7 @@ PLAYER(T4L1) {
       {"glass-of-milk", "牛奶"}, {"honey-pot", "蜂蜜"},  {"egg", "鸡蛋"},
       {"umbrella", "雨伞"},      {"toothbrush", "牙刷"}, {"running-shoe", "鞋子"},
       {"soccer-ball", "足球"},   {"crayon", "蜡笔"},     {"teddy-bear", "小熊"}};
-  child.pick([&](Node& goods) { return child.reads(called.at(goods.child("picture").children()[0]->name())); });
+  child.pick([&](Node& goods) { return child.reads(called.at(goods.child("picture").nth(0).name())); });
 }
 
 TEST(T4L1, KeepsItsWishAfterAMissAndPutsEachPurchaseIntoTheCart) {

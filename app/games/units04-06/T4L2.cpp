@@ -14,7 +14,7 @@ struct GamePrimaryT4L2 : CurtainGame {
   GamePrimaryT4L2() : CurtainGame(5.2) {}
 
   Routine OnStart(int round) override {
-    const Ref<Node> goods = ShowOnly(node("goods"), round);
+    const Ref<Node> goods = ShowOfRound(node("goods"), round);
     SetChoices(node("keys"));
     if (IsFirstPlayed()) TakeQuickTaps();
     Say("T4L2ComeOutGoods");

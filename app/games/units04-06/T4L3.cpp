@@ -24,7 +24,7 @@ struct GamePrimaryT4L3 : CurtainGame {
   GamePrimaryT4L3() : CurtainGame(curtainTime) {}
 
   Routine OnStart(int round) override {
-    const Ref<Node> picture = ShowOnly(node("pictures"), round);
+    const Ref<Node> picture = ShowOfRound(node("pictures"), round);
     if (round < 3) {
       SetChoices(Deal(picture->child("cards")));
       Ask("找规律，问号那里挂哪个气球？", introduction());

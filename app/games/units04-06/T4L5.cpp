@@ -20,8 +20,8 @@ struct GamePrimaryT4L5 : CurtainGame {
   }
 
   Routine OnStart(int round) override {
-    differences->Set(ShowOnly(node("Image_1"), round).child("spots"), ShowOnly(node("Image_2"), round).child("spots"),
-                     DrawDifferences(round));
+    differences->Set(ShowOfRound(node("Image_1"), round).child("spots"),
+                     ShowOfRound(node("Image_2"), round).child("spots"), DrawDifferences(round));
     Say("T4L5ChangeQuestion");
     if (round < 3) Ask("两幅画哪里不一样？", introduction());
     else Ask("有两个地方不一样，找出来！", "T4L5TwoDiffEare");

@@ -43,7 +43,7 @@ struct GamePrimaryT5L1 : CurtainGame {
   Node& ChosenThing() const { return *chosen->children().back(); }
 
   Routine OnStart(int round) override {
-    room = ShowOnly(node("rooms"), round);
+    room = ShowOfRound(node("rooms"), round);
     SetChoices(Deal(room->child("things")));
     Say(introduction());
     const std::vector<Belonging>& things = order[round - 1];

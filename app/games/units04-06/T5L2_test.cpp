@@ -5,7 +5,7 @@ namespace app {
 
 PLAYER(T5L2) {
   child.pick([&](Node& card) {
-    const Node& things = *card.parent()->parent()->children().at(1);
+    const Node& things = card.parent()->parent()->nth(1);
     const Vec ring = child.placeOf(child.node("guangquan_spine"));
     std::vector<std::string> row;
     size_t asked = 0;

@@ -28,7 +28,7 @@ struct GamePrimaryT5L3 : QuestionGame {
   Routine ShowSubject(int question) override {
     const std::string subject = "subject_" + std::to_string(question);
     if (cloth) cloth->setActive(false);
-    for (Node* garment : worn->children()) garment->setActive(false);
+    worn->hideChildren();
     node("frame/" + subject).setActive(true);
     cloth = node("cloth/" + subject);
     cloth->setActive(true);

@@ -87,7 +87,7 @@ struct GamePrimaryT5L4 : CurtainGame {
   // Right or wrong, it is washed and flies to the next free place.
   Routine Wash(Ref<Node> dish, Ref<Node> place) {
     constexpr float inRack = 0.64f;
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
     if (!Input::focusShows) co_await tween(dish, 0.15).scaleTo(1.2f).yoyo();
     Say("T5L4WashDish");
     dish->child("shui").setActive(true);

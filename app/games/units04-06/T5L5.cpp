@@ -70,7 +70,7 @@ struct GamePrimaryT5L5 : StageGame {
   Routine SendBack(Ref<Node> item) {
     constexpr float strength = 90, swings = 5;
     co_await tween(item, 0.5).ease(Ease::Linear).vary(0, 1, [item](float t) {
-      item->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * 3.14159265f);
+      item->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * pi);
     });
     items->SendHome();
   }

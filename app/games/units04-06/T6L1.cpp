@@ -16,7 +16,7 @@ struct GamePrimaryT6L1 : CurtainGame {
   GamePrimaryT6L1() : CurtainGame(5.2) {}
 
   Routine OnStart(int round) override {
-    const Ref<Node> bench = ShowOnly(node("bench"), round);
+    const Ref<Node> bench = ShowOfRound(node("bench"), round);
     const int count = needed[round - 1];
     SetChoices(FromLeftToRight(*bench));
     for (Node* loaded : load->children()) tween(loaded, 0.3).scaleTo(0);
@@ -43,7 +43,7 @@ struct GamePrimaryT6L1 : CurtainGame {
 
   // The focus begins at the left, whatever lies there.
   static std::vector<Ref<Node>> FromLeftToRight(Node& bench) {
-    std::vector<Ref<Node>> cards(bench.children().begin(), bench.children().end());
+    std::vector<Ref<Node>> cards = childrenOf(bench);
     std::ranges::sort(cards, {}, [](const Ref<Node>& card) { return card->position.x; });
     return cards;
   }

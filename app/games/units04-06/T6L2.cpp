@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/games/common/Grid.h"
-#include "app/games/units04-06/Ambience.h"
 #include "app/games/units04-06/CurtainGame.h"
 #include "app/gameshell/Mascot.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 namespace {
@@ -86,7 +86,6 @@ struct GamePrimaryT6L2 : CurtainGame {
   FIELDS(CurtainGame, pieces, park, map, car, ring, anniu)
 
   Route route;
-  Ambience ambience;
 
   GamePrimaryT6L2() : CurtainGame(8) {
     pace.title = 6.5;
@@ -95,15 +94,15 @@ struct GamePrimaryT6L2 : CurtainGame {
     tipsAgain = true;
   }
 
-  Node& TileAt(size_t step) const { return *map->children()[size_t(route[step].cell)]; }
+  Node& TileAt(size_t step) const { return map->nth(route[step].cell); }
 
   Routine OnStart(int round) override {
     isGameStart = true;
     route = routes[round - 1];
     std::vector<int> covers = Random::distinct(round, 0, int(route.size()) - 1);
     std::ranges::sort(covers);
-    if (IsFirstPlayed()) ambience.Play("T6L2FireSound");
-    ambience.Play("T6L2FairCar");
+    if (IsFirstPlayed()) StartLoop("T6L2FireSound");
+    StartLoop("T6L2FairCar");
     Show("把路接好，让消防车开过去！");
     if (IsFirstPlayed()) Say(introduction());
     Offer(size_t(covers.front()));
@@ -153,14 +152,14 @@ struct GamePrimaryT6L2 : CurtainGame {
   }
 
   Routine Arrive() {
-    SoundMgr::Instance()->StopClip("T6L2FairCar");
+    Hush("T6L2FairCar");
     SoundMgr::Instance()->PlayEffectCurrect();
     Say("T6L2TimetoCatch");
     tween(node("housrse/fire"), 1).scaleTo(0);
     chosen = car;  // the mark stands beside it
     co_await ShowMark(true);
     if (!IsPk()) co_await at(3);
-    if (currentRound == lastRound()) ambience.StopAll();
+    if (currentRound == lastRound()) HushLoops();
   }
 
   // ---- at a gap ----

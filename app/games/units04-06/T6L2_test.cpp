@@ -20,7 +20,7 @@ TEST(T6L2, StopsRightBeforeEachGapWhereExactlyOnePieceFits) {
     Child child(play);
     for (int gap = 0; gap < 1 + 2 + 3; ++gap) {
       child.choices();
-      const float away = std::sqrt(squaredLength(child.placeOf(child.node("car")) - child.placeOf(child.node("ring"))));
+      const float away = distanceBetween(child.placeOf(child.node("car")), child.placeOf(child.node("ring")));
       EXPECT_NEAR(away, 125, 25);
       child.answer(true);
     }

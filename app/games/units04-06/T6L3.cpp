@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/games/common/Steering.h"
-#include "app/games/units04-06/Ambience.h"
 #include "app/gameshell/RoundGame.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -25,15 +25,14 @@ struct GamePrimaryT6L3 : RoundGame {
   Spot currectSelect = {}, userSelect = {};
   int person = 0;  // which figure waits to be rescued
   Tween driving, lifting;
-  Ambience ambience;
 
   GamePrimaryT6L3() {
     pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
     ConstReplayQuestionTime = 11;
   }
 
-  static Node& Nth(const Node& group, int number) { return *group.children().at(size_t(number - 1)); }
-  static void ShowFigure(Node& group, int figure) {  // 0: none
+  static Node& Nth(const Node& group, int number) { return group.nth(number - 1); }
+  static void ShowFigure(Node& group, int figure) {
     for (int i = 1; i <= figures; ++i) Nth(group, i).setActive(i == figure);
   }
 
@@ -49,13 +48,13 @@ struct GamePrimaryT6L3 : RoundGame {
     co_await Rescue();
     if (round < lastRound()) co_return;
     if (!IsPk()) co_await seconds(1.5);
-    ambience.StopAll();
+    HushLoops();
   }
 
   // ---- the call ----
   Routine ShowSubject() {
-    ambience.Play("T6L3Fire", 0.5f);
-    ambience.Play("T6L3Car");
+    StartLoop("T6L3Fire", 0.5f);
+    StartLoop("T6L3Car");
     std::vector<int> calm = LightFires();
     currectSelect = Spot::At(Random::pick(calm));
     person = Random::between(1, figures);
@@ -92,7 +91,7 @@ struct GamePrimaryT6L3 : RoundGame {
     const std::string floor = std::to_string(currectSelect.floor);
     callBoard->child("floor").get<Text>().text = floor + "楼";
     callBoard->child("side").get<Text>().text = side.word;
-    for (Node* sign : callBoard->child("sides").children()) sign->setActive(sign->name() == side.letter);
+    callBoard->child("sides").showOnly(side.letter);
     callBoard->setActive(true);
     Ask("救命呀！我在" + floor + "楼" + side.word + "！", "T6L3Help" + floor + side.letter);
   }

@@ -8,14 +8,10 @@ static Node& windowCalledFrom(const Child& child) {
   const int column = child.reads("左边") ? 1 : child.reads("中间") ? 2 : 3;
   return child.node("window_" + std::to_string(3 * row + column));
 }
-static void awaitControl(Child& child) {
-  const Ref<LessonGame> game = child.node("gameContent").parent()->has<LessonGame>();
-  child.waitUntil([&] { return game->IsControl(); });
-}
 
 PLAYER(T6L3) {
   constexpr float near = 20;
-  awaitControl(child);
+  child.waitForControl();
   const Vec way = child.placeOf(windowCalledFrom(child)) - child.placeOf(child.node("ladder"));
   const bool isAcross = std::abs(way.x) > near, isThere = !isAcross && std::abs(way.y) < near;
   if (isThere == child.rightly()) child.steer(Key::Enter);
@@ -28,7 +24,7 @@ TEST(T6L3, CallsFromNoBurningWindowAndKeepsTheLadderOnTheHouse) {
   for (uint64_t seed = 1; seed <= 5; ++seed) {
     GamePlayer play("T6L3", {.seed = seed});
     Child child(play);
-    awaitControl(child);
+    child.waitForControl();
     const Child::Nodes fires = child.shown(child.node("fires"));
     EXPECT_EQ(fires.size(), 4);
     for (const Ref<Node>& fire : fires)

@@ -1,7 +1,7 @@
 // A helicopter flies by with someone whom it has rescued. Then three cards turn, and the child tells who it was.
-#include "app/games/units04-06/Ambience.h"
 #include "app/games/units04-06/Burst.h"
 #include "app/gameshell/QuestionGame.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -14,12 +14,11 @@ struct GamePrimaryT6L4 : QuestionGame {
   FIELDS(QuestionGame, faces, plane_spine, cardBoard, error_spine, bomb_spine)
 
   std::vector<Ref<Node>> cards;
-  Ambience ambience;
 
   GamePrimaryT6L4() { tipMaxTime = 10; }
 
   Routine ShowSubject(int question) override {
-    ambience.Play("T6L4Fire");
+    StartLoop("T6L4Fire");
     Show("看仔细，记住直升机救了谁！");
     SetSubject(question);
     co_await PlayPlane();
@@ -47,14 +46,14 @@ struct GamePrimaryT6L4 : QuestionGame {
 
   // It hovers in the middle, long enough for a good look.
   Routine PlayPlane() {
-    ambience.Play("T6L4Helicopter");
+    StartLoop("T6L4Helicopter");
     plane_spine->position.x = offScreen;
     plane_spine->setActive(true);
     co_await tween(plane_spine, 1.4).xTo(0);
     co_await at(4);
     co_await tween(plane_spine, 1.2).xTo(-offScreen).ease(Ease::InQuad);
     plane_spine->setActive(false);
-    SoundMgr::Instance()->StopClip("T6L4Helicopter");
+    Hush("T6L4Helicopter");
   }
 
   void MoveCards(float height, Ease ease) {

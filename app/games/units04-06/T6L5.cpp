@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/core/Log.h"
-#include "app/games/units04-06/Ambience.h"
 #include "app/games/units04-06/CurtainGame.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -18,7 +18,6 @@ struct GamePrimaryT6L5 : CurtainGame {
   FIELDS(CurtainGame, words, chuanghu, windows, xiaofangyuan, wish)
 
   std::vector<Ref<Node>> burning;  // those with the shape that is asked for
-  Ambience ambience;
 
   GamePrimaryT6L5() : CurtainGame(5.5) {
     pace.title = 5.4;
@@ -47,8 +46,8 @@ struct GamePrimaryT6L5 : CurtainGame {
     Kindle(shape, DrawTargets(shape, round == 1 || IsPk()));
     Wish(shape);
     PlanStroke();
-    ambience.Play("T6L5Fir");
-    ambience.Play("T6L5Plice");
+    StartLoop("T6L5Fir");
+    StartLoop("T6L5Plice");
     chuanghu->position.x = offScreen;
     tween(chuanghu, 1).xTo(inView).ease(Ease::OutQuart);
     while (!burning.empty()) {
@@ -59,14 +58,14 @@ struct GamePrimaryT6L5 : CurtainGame {
     Log::Debug("答题结束");
     wish->setActive(false);
     co_await tween(chuanghu, 1).xTo(-offScreen).ease(Ease::InQuad);
-    if (round == lastRound()) ambience.StopAll();
+    if (round == lastRound()) HushLoops();
   }
 
   void Kindle(int shape, const std::vector<int>& targets) {
     for (int i = 0; i < count; ++i) {
-      Node& window = *windows->children()[size_t(i)];
+      Node& window = windows->nth(i);
       const bool isTarget = std::ranges::count(targets, i) > 0;
-      ShowOnly(window.child("shapes"), 1 + (isTarget ? shape : OtherThan(shape)));
+      window.child("shapes").showOnly(isTarget ? shape : OtherThan(shape));
       window.interactable = true;
       window.child("huo_spine").setActive(true);
       window.child("yan1_spine").scale = {1, 1, 1};
@@ -85,7 +84,7 @@ struct GamePrimaryT6L5 : CurtainGame {
 
   void Wish(int shape) {
     const std::string& word = words[size_t(shape)];
-    ShowOnly(wish->child("likes"), 1 + shape);
+    wish->child("likes").showOnly(shape);
     wish->child("word").get<Text>().text = word;
     wish->setActive(true);
     Ask("给有" + word + "的窗户灭火！", introduction() + "_" + std::to_string(soundallname[shape]));
@@ -95,7 +94,7 @@ struct GamePrimaryT6L5 : CurtainGame {
     constexpr float besideWindow = 160;
     const std::string row = window->position.y > 0 ? "shang" : "xia";
     const bool isRight = std::erase(burning, window) > 0;
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
     if (burning.empty()) EndQuestion();
     window->child("xuxian").alpha = 0;
     tween(window->child("xuxian"), 0.25).fadeTo(1).yoyo(4);
@@ -113,7 +112,7 @@ struct GamePrimaryT6L5 : CurtainGame {
 
   Routine ShowJet(std::string name) {
     const Ref<Node> jets = xiaofangyuan->child("jets");
-    for (Node* jet : jets->children()) jet->setActive(jet->name() == name);
+    jets->showOnly(name);
     co_await seconds(1.5);
     jets->child(name).setActive(false);
   }

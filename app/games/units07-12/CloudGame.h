@@ -61,11 +61,7 @@ class CloudGame : public ActionGame {
   void Play(const char* sound, bool loop = false, float volume = 1) const {
     SoundMgr::Instance()->PlayClip(code() + sound, loop, volume);
   }
-  void Stop(const char* sound) const { SoundMgr::Instance()->StopClip(code() + sound); }
-  static void ShowOnly(const Node& group, int number) {
-    int place = 0;
-    for (Node* one : group.children()) one->setActive(++place == number);
-  }
+  void Stop(const char* sound) const { Hush(code() + sound); }
 
   // ---- a flight begins ----
 
@@ -74,7 +70,7 @@ class CloudGame : public ActionGame {
     timer = timeCount - comingIn;
     untilWave = 0;
     ClearSky();
-    ShowOnly(*bgs, std::min(level, 3));
+    bgs->showOnly(std::min(level, 3) - 1);
     leidian->setActive(level >= 3);
     hps->Fill(hearts);
     numTime->child("Text").get<Text>().text = std::to_string(int(timer));
@@ -89,10 +85,10 @@ class CloudGame : public ActionGame {
     otherNums = Random::distinct(9, 1, 9);
     targetNumList.assign(otherNums.begin(), otherNums.begin() + count);
     otherNums.erase(otherNums.begin(), otherNums.begin() + count);
-    ShowOnly(*numTrans, 0);
+    numTrans->hideChildren();
     const std::vector<int> slots = Random::distinct(count, 0, int(numTrans->children().size()) - 1);
     for (size_t i = 0; i < slots.size(); ++i) {
-      Node& slot = *numTrans->children()[size_t(slots[i])];
+      Node& slot = numTrans->nth(slots[i]);
       slot.children().front()->get<Text>().text = std::to_string(targetNumList[i]);
       slot.setActive(true);
     }
@@ -150,7 +146,7 @@ class CloudGame : public ActionGame {
   void LoadCloud(bool isBlack, int lane) {
     Node& made = cloud->clone(pool);
     made.position = {locations[lane], comeFrom};
-    Node& look = *made.child("qs").children()[size_t(flight.look - 1)];
+    Node& look = made.child("qs").nth(flight.look - 1);
     look.setActive(true);
     look.child(isBlack ? "blackCloud" : "whiteCloud").setActive(true);
     Text& number = made.child("numTxt").get<Text>();

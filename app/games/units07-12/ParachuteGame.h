@@ -78,10 +78,9 @@ class ParachuteGame : public GameRuvaBasePnl {
       co_await seconds(1);
       co_await tween(renwu, 0.6).yTo(-180).ease(Ease::InQuad);
     }
-    SoundMgr::Instance()->StopClip("T12L4Thunder");
+    Hush("T12L4Thunder");
     Say(isRight ? "T12L5Success" : "T12L5Failure");
-    if (isRight) Correct();
-    else Error();
+    Answer(isRight);
   }
 
  private:
@@ -101,8 +100,8 @@ class ParachuteGame : public GameRuvaBasePnl {
   }
 
   Tween OpenDoor() {
-    SoundMgr::Instance()->PlayClip("T12L4Thunder", true);
-    SoundMgr::Instance()->PlayClip("T12L5PlaneIdle", true);
+    StartLoop("T12L4Thunder");
+    StartLoop("T12L5PlaneIdle");
     Say("T12L5Door");
     Say("T12L5In");
     Say(introduction());

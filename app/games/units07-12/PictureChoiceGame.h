@@ -30,22 +30,20 @@ class PictureChoiceGame : public PelmGameCommonBase {
   virtual void LeaveScene() {}                // when another one follows
   virtual void OnBtnSelected(Node& /*go*/) {}
 
-  Node& SceneOf(const Node& panel) const { return *panel.children().at(size_t(gameIndex)); }
-  Node& ShowScene(const Node& panel) const { return ShowOnly(panel, SceneOf(panel)); }
-  static Node& ShowOnly(const Node& group, Node& one) {
-    for (Node* other : group.children()) other->setActive(other == &one);
-    return one;
+  Node& SceneOf(const Node& panel) const { return panel.nth(gameIndex); }
+  Node& ShowScene(Node& panel) const {
+    panel.showOnly(gameIndex);
+    return SceneOf(panel);
   }
   // Deals the children over their places, as the choices.
   std::vector<Ref<Node>> Deal(const Node& group) {
-    const std::vector<Ref<Node>> dealt = InitRandomList({group.children().begin(), group.children().end()});
+    const std::vector<Ref<Node>> dealt = InitRandomList(childrenOf(group));
     SetChoices(dealt);
     return dealt;
   }
   static void PlayAll(const Node& group, const char* clip) {
     for (Node* one : group.children()) one->anim().play(clip);
   }
-  static double Between(double least, double most) { return least + (most - least) * Random::between(0, 1000) / 1000; }
   void SoundEntry() const {
     Say("ShowBigPic");
     Say("ShowSmallPic");

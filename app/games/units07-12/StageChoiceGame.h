@@ -9,7 +9,6 @@ namespace app {
 
 class StageChoiceGame : public StageGame {
  protected:
-  using Nodes = std::vector<Ref<Node>>;
   static constexpr double entryGap = 0.5;  // seconds from one thing to the next
 
   StageChoiceGame() {
@@ -20,8 +19,7 @@ class StageChoiceGame : public StageGame {
 
   Nodes toShowList;  // the stage's choices, in the order of their places
 
-  static Nodes ChildrenOf(const Node& group) { return {group.children().begin(), group.children().end()}; }
-  Node& OfStage(const std::string& name) const { return node(name + std::to_string(gameLayer)); }
+  Node& OfStage(const std::string& name) const { return Numbered(name, gameLayer); }
 
   // Shuffles them over their places, where they wait unseen.
   void Deal(const Nodes& choices) {

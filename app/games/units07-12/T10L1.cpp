@@ -38,8 +38,8 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
     const std::vector<Ref<Node>> animals = Animals(question);
     for (int i = 0; i < 3; ++i) {
       const std::string backSound = "T10L1Scene" + std::to_string(i) + "BackSound";
-      SoundMgr::Instance()->StopClip(backSound);
-      if (i == gameIndex) SoundMgr::Instance()->PlayClip(backSound, true);
+      Hush(backSound);
+      if (i == gameIndex) StartLoop(backSound);
       picture->child(std::to_string(i)).setActive(i == gameIndex);
     }
     Ask(question.text, question.voice);
@@ -57,7 +57,7 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
       co_await Listen();
     }
     co_await seconds(1.5);
-    for (Node* sign : duiSign->children()) sign->setActive(false);
+    duiSign->hideChildren();
     tween(choice, 1).xTo(1510);
     co_await seconds(1.2);
     Correct();
@@ -77,7 +77,7 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
   }
 
   Routine Refuse(Ref<Node>) override {
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
     co_return;
   }
 };

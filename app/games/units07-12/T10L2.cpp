@@ -38,9 +38,9 @@ struct GamePrimaryT10L2 : PictureChoiceGame {
     while (true) {
       hiding->setActive(true);
       hiding->anim().play("daiji");
-      co_await seconds(Between(0.5, 2.1));
+      co_await seconds(Random::real(0.5, 2.1));
       hiding->anim().play("duo").then([this] { hiding->setActive(false); });
-      co_await seconds(Between(0.9, 2.1));
+      co_await seconds(Random::real(0.9, 2.1));
     }
   }
 

@@ -59,10 +59,10 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
       Say("T10L4AnimalPopHead");
       animal->setActive(true);
       animal->anim().play("tantou").then([animal] { animal->setActive(false); });
-      co_await seconds(Between(peekWaits[gameIndex].least, peekWaits[gameIndex].most));
+      co_await seconds(Random::real(peekWaits[gameIndex].least, peekWaits[gameIndex].most));
     }
     // The last one must be gone before a place glows, or it could be the answer in plain sight.
-    for (Node* animal : Part("animals").children()) animal->setActive(false);
+    Part("animals").hideChildren();
   }
 
   Routine Refuse(Ref<Node> card) override {

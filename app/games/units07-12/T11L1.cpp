@@ -31,7 +31,7 @@ struct GamePrimaryT11L1 : PictureChoiceGame {
     const Node& all = ShowScene(*lists);
     std::vector<Ref<Node>> cards;
     for (const int article : Random::distinct(3, 0, 4)) {
-      Node& card = *all.children()[size_t(article)];
+      Node& card = all.nth(article);
       card.position.y = slots[cards.size()];
       card.setActive(true);
       cards.push_back(card);

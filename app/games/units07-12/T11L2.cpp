@@ -21,7 +21,7 @@ struct GamePrimaryT11L2 : PictureChoiceGame {
     SoundEntry();
     std::vector<Ref<Node>> suspects = Deal(ShowScene(*animals));
     right = Random::pick(suspects);
-    ShowOnly(*trails, trails->child(right->name()));
+    trails->showOnly(trails->child(right->name()));
     tween(footPrint, 1).yTo(162);
     tween(animals, 1.2).yTo(0);
     co_return;

@@ -24,8 +24,8 @@ struct GamePrimaryT11L3 : PictureChoiceGame {
     Say(asked);
     SoundEntry();
     finalAnswer = size_t(Random::between(0, 2));
-    const Node& photos = ShowScene(*picture);
-    ShowOnly(photos, *photos.children()[finalAnswer]);
+    Node& photos = ShowScene(*picture);
+    photos.showOnly(finalAnswer);
     SetChoices(ShowScene(*choice));
     right = SceneOf(*choice).children()[finalAnswer];
     tween(picture, 1).yTo(73);

@@ -5,7 +5,7 @@ namespace app {
 PLAYER(T11L3) {
   child.pick([&](Node& figure) {
     const Node& photo = *child.shown(*child.shown(child.node("picture")).at(0)).at(0);
-    return bool(figure.find(photo.children().at(0)->name()));
+    return bool(figure.find(photo.nth(0).name()));
   });
 }
 

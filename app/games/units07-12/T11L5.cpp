@@ -33,7 +33,7 @@ struct GamePrimaryT11L5 : RoundGame {
     timu = node("timu" + std::to_string(stage));
     right = relics->child(thrownRelics[stage - 1]);
     do {
-      toShowList = InitRandomList({relics->children().begin(), relics->children().end()});
+      toShowList = InitRandomList(childrenOf(*relics));
       std::ranges::sort(toShowList, {}, [](const Ref<Node>& relic) { return relic->position.x; });
       SetChoices(toShowList);
       co_await Chase();
@@ -63,7 +63,7 @@ struct GamePrimaryT11L5 : RoundGame {
   // ---- before the question ----
 
   void SoundSteps() {
-    if (!Sound::playing("T11L5Paobu")) SoundMgr::Instance()->PlayClip("T11L5Paobu", true);
+    if (!Sound::playing("T11L5Paobu")) StartLoop("T11L5Paobu");
   }
   void SpeedUp(float from, double time, Ease ease) {
     tween(bg->node(), time).ease(ease).vary(from, fullSpeed, [this](float speed) { bg->speed = -70 * speed; });
@@ -89,10 +89,9 @@ struct GamePrimaryT11L5 : RoundGame {
   Routine Throw() {
     constexpr Vec highest = {90, 40};
     constexpr float spin = -520;  // degrees: it stops nearly upside down
-    xiaotou->anim().play("huitou");
-    xiaotou->anim().queue("xiaotoupaobu", Loop);
+    xiaotou->anim().playThenLoop("huitou", "xiaotoupaobu");
     co_await seconds(1);
-    SoundMgr::Instance()->StopClip("T11L5Paobu");
+    Hush("T11L5Paobu");
     Say("T11L5Paochu");
     timu->anim().reset();
     timu->position = xiaotou->position;
@@ -136,7 +135,7 @@ struct GamePrimaryT11L5 : RoundGame {
     timu->child("glow").setActive(false);
     timu->anim().play("rengwenwu" + std::to_string(currentRound) + (chosen == right ? "_yes" : "_no"));
     co_await seconds(0.5);
-    SoundMgr::Instance()->StopClip("T11L5Paobu");
+    Hush("T11L5Paobu");
   }
 
   Routine OnAnswerCorrect() {

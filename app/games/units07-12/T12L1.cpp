@@ -25,18 +25,14 @@ struct GamePrimaryT12L1 : RoundGame {
   }
   void Introduce() override {}
 
-  static void ShowOnly(const Node& group, int number) {
-    int place = 0;
-    for (Node* one : group.children()) one->setActive(++place == number);
-  }
   static bool HoldsArm(const Node& area) { return bool(area.find("stage3jixiebi")); }
 
   Routine OnStart(int room) override {
     Say("T12L1GD");
     if (!IsPk()) Wipe();
     Say(asked);
-    ShowOnly(*stages, room);
-    RandomErrors(stages->children()[size_t(room - 1)]->child("areas"), room);
+    stages->showOnly(room - 1);
+    RandomErrors(stages->nth(room - 1).child("areas"), room);
     differences->node().setActive(false);
     co_await seconds(2);
     differences->node().setActive(true);
@@ -57,9 +53,8 @@ struct GamePrimaryT12L1 : RoundGame {
     candidates.resize(size_t(count));
     differences->Set(areas, {}, candidates);
 
-    const bool armIsWrong =
-        std::ranges::any_of(candidates, [&](int i) { return HoldsArm(*areas.children()[size_t(i)]); });
-    if (currentRound < 3 || armIsWrong) SoundMgr::Instance()->PlayClip(roomSounds[currentRound - 1], true);
+    const bool armIsWrong = std::ranges::any_of(candidates, [&](int i) { return HoldsArm(areas.nth(i)); });
+    if (currentRound < 3 || armIsWrong) StartLoop(roomSounds[currentRound - 1]);
   }
 
   Routine OnAnswerCorrect() {
@@ -67,7 +62,7 @@ struct GamePrimaryT12L1 : RoundGame {
     hasChoiced.insert(chosen->name());
     chosen->interactable = true;  // the remote still passes through it
     chosen->anim().play("huifu");
-    if (HoldsArm(*chosen)) SoundMgr::Instance()->StopClip(roomSounds[2]);
+    if (HoldsArm(*chosen)) Hush(roomSounds[2]);
     if (differences->left() == 0) co_return;
     SoundMgr::Instance()->PlayCorrect();
     co_await seconds(1.5);
@@ -88,14 +83,14 @@ struct GamePrimaryT12L1 : RoundGame {
     EndQuestion();
     co_await at(1);
     Say("T7L4ChoiceItem");
-    ShowOnly(*shoujijiemian, room);
+    shoujijiemian->showOnly(room - 1);
     shouji->setActive(true);
     co_await at(1.5);
     SoundMgr::Instance()->PlayCorrect();
     chosen = shouji;
     ShowMark(true);
     co_await at(2.5);
-    SoundMgr::Instance()->StopClip(roomSounds[room - 1]);
+    Hush(roomSounds[room - 1]);
     co_await at(3.5);
     after(0.5, [this] { shouji->setActive(false); });
   }

@@ -53,8 +53,8 @@ struct GamePrimaryT12L2 : RoundGame {
   // ---- the boards ----
 
   void Deal(const Node& fragments, const Node& allPlaces) {
-    toShowList.assign(fragments.children().begin(), fragments.children().end());
-    places.assign(allPlaces.children().begin(), allPlaces.children().end());
+    toShowList = childrenOf(fragments);
+    places = childrenOf(allPlaces);
     for (size_t i = 0; i < places.size(); ++i) {
       choiceAndPieceMap[toShowList[i]] = places[i];
       AddDragEvent(toShowList[i]);

@@ -10,7 +10,6 @@
 namespace app {
 
 struct GamePrimaryT12L3 : RoundGame {
-  using Nodes = std::vector<Ref<Node>>;
   struct Item {
     Ref<Node> subject, answer;
   };
@@ -38,7 +37,6 @@ struct GamePrimaryT12L3 : RoundGame {
   }
 
   const auto& stage() const { return stages[currentRound - 1]; }
-  static Nodes All(const Node& group) { return {group.children().begin(), group.children().end()}; }
 
   Routine OnStart(int round) override {
     co_await PlayPrologue();
@@ -51,7 +49,7 @@ struct GamePrimaryT12L3 : RoundGame {
       co_await AskItem(items[i]);
       ++currectCount;
       if (i + 1 == items.size()) break;
-      SoundMgr::Instance()->StopClip(asked);
+      Hush(asked);
       SoundMgr::Instance()->PlayCorrect();
       co_await seconds(1);
     }
@@ -156,7 +154,7 @@ struct GamePrimaryT12L3 : RoundGame {
 
   Routine StartGame1() {
     constexpr float emptyBoat = 100;
-    const Nodes boats = All(*chuans), animals = All(*cards);
+    const Nodes boats = childrenOf(*chuans), animals = childrenOf(*cards);
     std::vector<float> depths;
     for (size_t i = 0; i < boats.size(); ++i) {
       items.push_back({boats[i], animals[i]});
@@ -234,7 +232,7 @@ struct GamePrimaryT12L3 : RoundGame {
 
   Routine StartGame3() {
     OtherEx::SetSingleMode(*this);
-    const Nodes trees = All(*pieces);
+    const Nodes trees = childrenOf(*pieces);
     for (size_t i = 0; i < trees.size(); ++i) {
       items.push_back({stumps->children()[i], trees[i]});
       AddDragEvent(trees[i]);

@@ -2,6 +2,7 @@
 #include "app/core/Log.h"
 #include "app/games/units07-12/SurgeryGame.h"
 #include "engine/world.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -48,13 +49,13 @@ struct GamePrimaryT7L1 : SurgeryGame {
     Log::Debug("开始游戏, 当前关卡 : " + std::to_string(currentRound - 1));
     Say(introduction());
     Say("T7L1ShowItem");
-    curItem.assign(items->children().begin(), items->children().end());
+    curItem = childrenOf(*items);
     SetChoices(InitRandomList(curItem));
     items->setActive(true);
     co_await seconds(3);
   }
 
-  int IndexOf(Ref<Node> item) const { return int(std::ranges::find(curItem, item) - curItem.begin()); }
+  int IndexOf(Ref<Node> item) const { return indexIn(curItem, item); }
   bool Belongs(Ref<Node> item) const { return std::ranges::count(answer[currentRound - 1], IndexOf(item)) > 0; }
   Ref<Node> FirstToPack() const {
     for (const int index : answer[currentRound - 1])

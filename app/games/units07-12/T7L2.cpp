@@ -62,7 +62,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
     answerCount = Random::between(answer[currentRound - 1][0], answer[currentRound - 1][1]);
     for (int kind = 0; kind < kinds; ++kind)
       for (int left = kind == germsType ? answerCount : Random::between(1, mostOfOthers); left > 0; --left)
-        AddGerm(*germs->children()[size_t(kind)]);
+        AddGerm(germs->nth(kind));
   }
   void AddGerm(const Node& kind) {
     Node& germ = kind.clone(germsParent);
@@ -98,7 +98,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
 
   // ---- the question ----
 
-  Node& AskedKind() const { return *answerGermsParent->children()[size_t(germsType)]; }
+  Node& AskedKind() const { return answerGermsParent->nth(germsType); }
 
   Routine ShowQuestion() {
     Ask("这种细菌有几个？", introduction());

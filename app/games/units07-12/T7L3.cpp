@@ -1,5 +1,6 @@
 // Roads run over and under each other, and one of them reaches the viruses. The ambulance drives the chosen one.
 #include "app/games/units07-12/StageChoiceGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -44,7 +45,7 @@ struct GamePrimaryT7L3 : StageChoiceGame {
     safer = OfStage("saferStage");
     currentViruals = OfStage("virualsStage");
     currentViruals->position = map.child("end" + std::to_string(number)).position;
-    toShowList = ChildrenOf(rootCurrent->child("labels"));
+    toShowList = childrenOf(rootCurrent->child("labels"));
     SetChoices(toShowList);
     map.setActive(true);
     rootCurrent->setActive(true);
@@ -68,7 +69,7 @@ struct GamePrimaryT7L3 : StageChoiceGame {
   }
 
   Routine OnChoiceGame(Ref<Node> label) override {
-    const int route = int(std::ranges::find(toShowList, label) - toShowList.begin()) + 1;
+    const int route = indexIn(toShowList, label) + 1;
     const std::string map = std::to_string(currentSubStage);
     Say("T7L3Q" + std::to_string(gameLayer) + "M" + map + "R" + std::to_string(route));
     safer->setActive(true);

@@ -1,6 +1,7 @@
 // Morning, noon and evening: the child gives a friend the medicine whose label fits the time of day.
 #include "app/games/common/Wipes.h"
 #include "app/games/units07-12/StageChoiceGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -29,7 +30,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
   Routine StartGame(int) override {
     tipMaxTime = untilTip - 1;  // they count from the last bottle's entry, a second before the choice opens
     bgs->Next();
-    SoundMgr::Instance()->PlayClip(now().sound, true);
+    StartLoop(now().sound);
     Say("T7L4BigPicEnter");
     Node& picture = node(now().picture);
     picture.position = outOfView;
@@ -44,7 +45,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
     co_await at(3.5);
   }
   Nodes ByShelf() const {
-    Nodes bottles = ChildrenOf(*answers);
+    Nodes bottles = childrenOf(*answers);
     std::ranges::sort(bottles, std::greater(), [](Ref<Node> bottle) { return bottle->position.y; });
     return bottles;
   }
@@ -63,12 +64,12 @@ struct GamePrimaryT7L4 : StageChoiceGame {
     co_await at(3);
     if (IsPk() || gameLayer < roundCount) SlideOut(node(time.picture));
     co_await at(3.9);
-    SoundMgr::Instance()->StopClip(time.sound);
+    Hush(time.sound);
   }
 
   Routine Swallow(Ref<Node> pill) {
     const Vec starts[] = {{473, 202}, {489, -19}, {now().lowestStart, -242}};
-    pill->position = starts[std::ranges::find(toShowList, right) - toShowList.begin()];
+    pill->position = starts[indexIn(toShowList, right)];
     pill->setActive(true);
     co_await tween(pill, 2).moveTo(now().target).ease(Ease::OutQuint);
     co_await tween(pill, 1).turnBy({0, 0, 730}).scaleTo(0).ease(Ease::Linear);

@@ -47,7 +47,7 @@ struct GamePrimaryT7L5 : StageChoiceGame {
     Say("T7L4BigPicEnter");
     tween(OfStage("content_stage"), 1).moveTo({}).ease(Ease::OutQuint);
     right = node(sport().gear);
-    Deal(ChildrenOf(root.child("choices")));
+    Deal(childrenOf(root.child("choices")));
     co_await at(1.5);
     co_await EnterChoices();
   }

@@ -18,7 +18,7 @@ struct GamePrimaryT8L1 : StageGame {
   Routine StartGame(int gameLayer) override {
     const Ref<Node> stage = node("stage" + std::to_string(gameLayer)), row = stage->child("choices");
     right = row->children().back();
-    toShowList = InitRandomList({row->children().begin(), row->children().end()});
+    toShowList = InitRandomList(childrenOf(*row));
     for (const Ref<Node>& choice : toShowList) choice->setActive(false);
     stage->setActive(true);
     for (const Ref<Node>& choice : toShowList) {

@@ -29,7 +29,7 @@ struct GamePrimaryT8L2 : StageChoiceGame {
 
   Routine StartGame(int) override {
     progress = 0;
-    Deal(ChildrenOf(OfStage("items")));
+    Deal(childrenOf(OfStage("items")));
     tween(blackboard, 1).moveTo({346, 0}).ease(Ease::OutQuint);
     Say("T7L4BigPicEnter");
     OfStage("stage").setActive(true);

@@ -1,6 +1,7 @@
 // Two friends have twelve pieces each on their grills. Who has more of the food that is asked for? Then they count.
 #include "app/games/units07-12/StageChoiceGame.h"
 #include "app/gameshell/Mascot.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -29,12 +30,10 @@ const std::vector<Question> questions[] = {{skewers,
 
 constexpr int piecesInRow = 6, piecesOnTable = 12, mostNamed = 6;
 
-bool Holds(const Foods& foods, const std::string& food) { return std::ranges::count(foods, food) > 0; }
-
 // Twelve pieces in the order of their places, of which so many are named ones.
 Foods LayTable(Foods named, int count) {
   Foods others = allFoods, table;
-  std::erase_if(others, [&](const std::string& food) { return Holds(named, food); });
+  std::erase_if(others, [&](const std::string& food) { return isAmong(named, food); });
   while (int(table.size()) < count) table.push_back(Random::pick(named));
   while (table.size() < piecesOnTable) {
     const std::string filler = Random::pick(others);
@@ -87,7 +86,7 @@ struct GamePrimaryT8L3 : StageChoiceGame {
     const std::vector<Question>& possible = questions[stage - 1];
     const Question& drawn = possible[size_t(Random::between(0, int(possible.size()) - 1))];
     Ask(drawn.text, drawn.clip);
-    for (Node* picture : wish->children()) picture->setActive(picture->name() == drawn.clip);
+    wish->showOnly(drawn.clip);
     doutuanWin = Random::between(0, 1) == 1;
     const int fewer = Random::between(1, mostNamed - 1);
     Serve(loser(), drawn.named, fewer);
@@ -101,13 +100,13 @@ struct GamePrimaryT8L3 : StageChoiceGame {
   }
 
   void Serve(Side& side, const Foods& named, int count) {
-    for (const Ref<Node>& old : ChildrenOf(*side.table)) old->destroy();
+    for (const Ref<Node>& old : childrenOf(*side.table)) old->destroy();
     side.targets.clear();
     int place = 0;
     for (const std::string& food : LayTable(named, count)) {
       Node& piece = foods->child(food).clone(side.table);
       piece.position = {-218 + 85 * float(place % piecesInRow), place < piecesInRow ? 107.f : -60.f};
-      if (Holds(named, food)) side.targets.push_back(piece);
+      if (isAmong(named, food)) side.targets.push_back(piece);
       ++place;
     }
   }
@@ -125,7 +124,7 @@ struct GamePrimaryT8L3 : StageChoiceGame {
   Routine OnChoiceGame(Ref<Node> grill) override {
     for (const Side& side : sides) node(side.highlight).setActive(side.grill == grill);
     if (grill != right) {
-      SoundMgr::Instance()->StopClip(asked);
+      Hush(asked);
       React(loser(), false);
       co_return OnAnswerError();
     }

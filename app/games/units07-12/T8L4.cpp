@@ -45,7 +45,7 @@ struct GamePrimaryT8L4 : StageChoiceGame {
   Routine StartGame(int) override {
     progress = 0;
     Ask("记住，谁爱吃什么？", introduction());
-    Deal(ChildrenOf(OfStage("choices")));
+    Deal(childrenOf(OfStage("choices")));
     RandomFavorite();
     ComeIn();
     co_await at(1);
@@ -88,7 +88,7 @@ struct GamePrimaryT8L4 : StageChoiceGame {
     for (const Guest& guest : animalsSortByPosition) {
       Node& bubble = PartOf(guest, "kuang");
       bubble.setActive(false);
-      for (Node* shown : bubble.children()) shown->setActive(false);
+      bubble.hideChildren();
     }
   }
 

@@ -59,10 +59,10 @@ struct GamePrimaryT9L2 : StageChoiceGame {
   }
 
   Routine RunBelt(float from, float to, double time, Ease ease) {
-    SoundMgr::Instance()->PlayClip("T9L2CSD", true);
+    StartLoop("T9L2CSD");
     chuansongdai->position.x = from;
     co_await tween(chuansongdai, time).xTo(to).ease(ease);
-    SoundMgr::Instance()->StopClip("T9L2CSD");
+    Hush("T9L2CSD");
   }
 
   Routine OnChoiceGame(Ref<Node> box) override { return box == right ? JoinTool() : Refuse(box); }

@@ -54,8 +54,7 @@ struct GamePrimaryT9L3 : StageChoiceGame {
   void ClearCircuit() {
     if (!isPass && !IsPk()) currectCount -= int(currentProgress);  // the wires of a failed try are to be earned again
     currentProgress = 0;
-    for (Node* group : circuit->children())
-      for (Node* part : group->children()) part->setActive(false);
+    for (Node* group : circuit->children()) group->hideChildren();
     lvdeng->setActive(false);
     deng->setActive(true);
     deng->anim().play("dark");

@@ -21,7 +21,7 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     if (stage == lastRound()) pace.next = IsPk() ? 3.5 : 2.5;  // the last plane stays
     const std::string name = "feiji" + std::to_string(stage), answerID = std::to_string(Random::between(1, 3));
     node(name + "Root").setActive(true);
-    Deal(ChildrenOf(OfStage("parts")));
+    Deal(childrenOf(OfStage("parts")));
     right = node(name + "_" + answerID);
     plane = node(name);
     hole = plane->child("hole" + answerID);
@@ -36,7 +36,7 @@ struct GamePrimaryT9L4 : StageChoiceGame {
   Routine FlyIn() {
     Say("T9L4FlyIn");
     co_await tween(plane, 1).moveTo(parkedAt[gameLayer - 1]).ease(Ease::OutExpo);
-    SoundMgr::Instance()->PlayClip("T9L4Fly", true);
+    StartLoop("T9L4Fly");
     shaking = tween(plane, 3).shake({20, 20}, 2).ease(Ease::Linear).yoyo(-1);
   }
 
@@ -57,7 +57,7 @@ struct GamePrimaryT9L4 : StageChoiceGame {
   }
 
   void DoGameFadeOut() override {
-    SoundMgr::Instance()->StopClip("T9L4Fly");
+    Hush("T9L4Fly");
     Say("T9L4FlyOut");
     SinkBoard();
     for (const Ref<Node>& part : toShowList)

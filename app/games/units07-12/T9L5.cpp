@@ -73,7 +73,7 @@ struct GamePrimaryT9L5 : ActionGame {
     dialogBox->setActive(true);
     co_await seconds(1);
     dialogBox->setActive(false);
-    SoundMgr::Instance()->PlayClip("T9L5airCraftIdel", true);
+    StartLoop("T9L5airCraftIdel");
     plane().anim().play("float", Loop);
     co_await seconds(3);
     plane().anim().reset();
@@ -192,7 +192,7 @@ struct GamePrimaryT9L5 : ActionGame {
 
   Routine ShowOutcome(bool) override {
     Log::Debug(std::string(levelNames[currentRound - 1]) + "结束");
-    SoundMgr::Instance()->StopClip("T9L5airCraftIdel");
+    Hush("T9L5airCraftIdel");
     Say("EffectPKWin");
     pilot->get<Mascot>().React(true);
     win2->setActive(true);

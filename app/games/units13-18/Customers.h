@@ -8,7 +8,7 @@ using namespace eng;
 
 // "ruchang" comes in, "daiji" waits, "huidazhengque" is pleased, "huidacuowu" cries, "shengqi" is angry.
 inline Anim::Handle Behave(Node& customer, std::string_view clip) {
-  for (Node* mood : customer.child("moods").children()) mood->setActive(mood->name() == clip);
+  customer.child("moods").showOnly(clip);
   customer.setActive(true);
   return customer.anim().play(clip, clip == "daiji" ? Loop : Once);
 }

@@ -2,7 +2,6 @@
 // first move that is practised, sparkles, and machines that hum. Their scenes are made by guided.lua.
 #pragma once
 #include <algorithm>
-#include <set>
 #include <utility>
 
 #include "app/core/SoundMgr.h"
@@ -16,30 +15,14 @@ class GuidedGame : public StageGame {
   Value lines;  // the words of the scene's voices, by clip
   FIELDS(StageGame, lines)
 
-  void destroyed() override {
-    for (const std::string& clip : hums) Sound::stop(clip);
-    StageGame::destroyed();
-  }
-
  protected:
-  using Nodes = std::vector<Ref<Node>>;
-
   GuidedGame() {
     coneFrom = coneTo = 60;
     introducesAgain = false;
   }
 
-  Node& numbered(const std::string& name, int number) const { return node(name + std::to_string(number)); }
-  static Nodes ChildrenOf(const Node& group) { return {group.children().begin(), group.children().end()}; }
-  static void Write(Node& label, const std::string& text) { label.get<Text>().text = text; }
-  static void ShowOnly(const Node& group, Ref<Node> shown) {
-    for (Node* child : group.children()) child->setActive(child == shown.get());
-  }
   // Of the stages' own nodes "ti1" to "ti3", or however they are called, that of this stage alone shows.
-  Node& ShowStage(const std::string& name) const {
-    for (int stage = 1; stage <= roundCount; ++stage) numbered(name, stage).setActive(stage == gameLayer);
-    return numbered(name, gameLayer);
-  }
+  Node& ShowStage(const std::string& name) const { return ShowNumbered(name, gameLayer, roundCount); }
   static Ref<Node> Nearest(const Nodes& among, Vec worldPlace) {
     return std::ranges::min(among, {}, [=](Ref<Node> one) { return squaredLength(one->worldPosition() - worldPlace); });
   }
@@ -101,9 +84,8 @@ class GuidedGame : public StageGame {
     else sparkle.setActive(true);
   }
   void Hum(const std::string& clip, bool sounds, float volume = 1) {
-    hums.insert(clip);
     if (!sounds) Sound::stop(clip);
-    else if (!Sound::playing(clip)) SoundMgr::Instance()->PlayClip(clip, true, volume);
+    else if (!Sound::playing(clip)) StartLoop(clip, volume);
     else Sound::volume(clip, volume);
   }
   static void RunBelt(Node& belt, double speed) {  // 0: it stands; below 0: backwards
@@ -114,7 +96,6 @@ class GuidedGame : public StageGame {
 
  private:
   bool playPrologue = true;
-  std::set<std::string> hums;
 };
 
 }  // namespace app

@@ -5,12 +5,6 @@
 
 namespace app {
 
-// Until the game takes keys and swipes. A child finds that out by trying.
-inline void awaitControl(Child& child) {
-  const Ref<LessonGame> game = child.node("gameContent").parent()->has<LessonGame>();
-  child.waitUntil([&] { return game->IsControl(); });
-}
-
 // The name of the one child that shows, or nothing.
 inline std::string shownIn(const Node& group) {
   const Child::Nodes shown = Child::shown(group);

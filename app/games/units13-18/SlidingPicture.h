@@ -97,8 +97,7 @@ class SlidingPicture : public ActionGame {
 
   // From the mark until the easel has left.
   Routine Conclude(bool isPassed) {
-    if (isPassed) SoundMgr::Instance()->PlayCorrect();
-    else SoundMgr::Instance()->PlayError();
+    SayVerdict(isPassed);
     chosen = huanxiong;
     ShowMark(isPassed);
     co_await seconds(1);

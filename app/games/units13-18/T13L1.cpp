@@ -54,7 +54,7 @@ struct GamePrimaryT13L1 : GuidedGame {
   Routine StartGame(int) override {
     due = 0;
     till->Clear();
-    for (const Ref<Node>& amount : {yinshou, shishou, zhaoling, shizhao}) Write(*amount, "0");
+    for (const Ref<Node>& amount : {yinshou, shishou, zhaoling, shizhao}) setText(*amount, "0");
     if (TakePrologue()) {
       Present(node("mimile_spine"), 3, "");
       co_await seconds(4);
@@ -83,8 +83,8 @@ struct GamePrimaryT13L1 : GuidedGame {
     co_await at(0.7);
     Say("T13L1ShangpinSaoma");
     due += price;
-    Write(*yinshou, Written(due));
-    Write(thing->child("Text"), Written(price) + "元");
+    setText(*yinshou, Written(due));
+    setText(thing->child("Text"), Written(price) + "元");
     thing->child("price").setActive(true);
     co_await at(1);
     tween(thing, 0.5).moveTo({restX, restY});
@@ -92,13 +92,13 @@ struct GamePrimaryT13L1 : GuidedGame {
 
   Routine Pay() {
     constexpr Vec handed = {-350, 170};
-    const Ref<Node> note = numbered("geiqian", purchase().paid);
+    const Ref<Node> note = Numbered("geiqian", purchase().paid);
     Say("T13L1QianChuxian");
     note->position = {};
     note->setActive(true);
     co_await tween(note, 0.8).moveTo(handed);
-    Write(*shishou, std::to_string(purchase().paid));
-    Write(*zhaoling, Written(change()));
+    setText(*shishou, std::to_string(purchase().paid));
+    setText(*zhaoling, Written(change()));
     zhaoling->anim().play("hint");
     co_await seconds(1);
     note->setActive(false);
@@ -122,7 +122,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     Decide(isRight);
   }
 
-  void ShowGiven() { Write(*shizhao, Written(till->fen())); }  // 7.5, where the till itself writes 7.50
+  void ShowGiven() { setText(*shizhao, Written(till->fen())); }  // 7.5, where the till itself writes 7.50
 
   void Give(Node& money) {
     Say(money.get<Money>().fen > yuan ? "T13L1QianFei" : "T13L1YingbiFei");

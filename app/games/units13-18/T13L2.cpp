@@ -1,11 +1,11 @@
 // The ice-cream parlour: a customer wishes for a ball, a fruit, a sweet and a decoration, and the child builds that.
 #include <array>
-#include <numbers>
 
 #include "app/games/common/DraggedCopy.h"
 #include "app/games/common/FlyingCopy.h"
 #include "app/games/units13-18/Customers.h"
 #include "app/games/units13-18/GuidedGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -33,7 +33,6 @@ struct GamePrimaryT13L2 : GuidedGame {
   Kind currentArea = Ball;
 
   Node& customer() const { return node(customers[gameLayer - 1]); }
-  static int IndexIn(const Nodes& list, Ref<Node> one) { return int(std::ranges::find(list, one) - list.begin()); }
 
   void start() override {
     for (const auto& kind : kinds) tabs.push_back(node(std::string(kind.word) + "Button"));
@@ -88,14 +87,14 @@ struct GamePrimaryT13L2 : GuidedGame {
   void ShowIceCream(Node& cone, const IceCream& iceCream) const {
     const std::string prefix = &cone == xuegaotong.get() ? "" : "paopao_";
     for (size_t kind = 0; kind < Kinds; ++kind) {
-      const Node& group = cone.child(prefix + kinds[kind].group);
-      ShowOnly(group, group.find(std::to_string(iceCream[kind])));
+      Node& group = cone.child(prefix + kinds[kind].group);
+      group.showOnly(group.find(std::to_string(iceCream[kind])));
     }
   }
 
   void ShowTable(Kind shown) {
     currentArea = shown;
-    for (const Ref<Node>& place : places) ShowOnly(place->child("picture"), place->child(kinds[shown].word));
+    for (const Ref<Node>& place : places) place->child("picture").showOnly(place->child(kinds[shown].word));
     for (int kind = 0; kind < Kinds; ++kind) {
       const std::string word = kinds[kind].word;
       node(word + "_tubiao").setActive(kind != shown);
@@ -106,12 +105,12 @@ struct GamePrimaryT13L2 : GuidedGame {
   Routine AwaitAnswer() override {
     while (true) {
       co_await Choose();
-      if (const int place = IndexIn(places, chosen); place < items) {
+      if (const int place = indexIn(places, chosen); place < items) {
         co_await Take(place + 1);
       } else if (built[Ball] == none) {
         Say("T13L2Xuegaoxianxuan");
       } else if (chosen != quedingButton) {
-        ShowTable(Kind(IndexIn(tabs, chosen)));
+        ShowTable(Kind(indexIn(tabs, chosen)));
         Say(introduction() + kinds[currentArea].voice);
       } else if (std::ranges::count(built, none) > 0) {
         Say(introduction() + "_HaimeiWancheng");
@@ -155,7 +154,7 @@ struct GamePrimaryT13L2 : GuidedGame {
   void Wobble() {
     constexpr float strength = 16, swings = 5;
     tween(xuegaotong, 1).ease(Ease::Linear).vary(0, 1, [this](float t) {
-      xuegaotong->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * std::numbers::pi_v<float>);
+      xuegaotong->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * pi);
     });
     Behave(customer(), "huidacuowu");
     after(pace.again, [this] { Behave(customer(), "daiji"); });

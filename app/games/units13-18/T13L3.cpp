@@ -39,7 +39,7 @@ struct GamePrimaryT13L3 : GuidedGame {
 
   Routine StartGame(int stage) override {
     constexpr double prologueTime = 9.3;
-    const Ref<Node> shelf = numbered("ti", stage);
+    const Ref<Node> shelf = Numbered("ti", stage);
     for (const Intruder& intruder : intruders[stage - 1]) SlipIn(intruder);
     if (stage != firstRound()) {
       co_await seconds(1);
@@ -59,7 +59,7 @@ struct GamePrimaryT13L3 : GuidedGame {
   }
 
   void SlideIn(Ref<Node> shelf) {
-    const Ref<Node> done = numbered("ti", gameLayer - 1);
+    const Ref<Node> done = Numbered("ti", gameLayer - 1);
     Say("T13L3Huanti");
     tween(done, 1).xTo(-shelfWidth).then([done] { done->setActive(false); });
     shelf->position.x = shelfWidth;
@@ -69,7 +69,7 @@ struct GamePrimaryT13L3 : GuidedGame {
   void SlipIn(const Intruder& intruder) {
     constexpr Vec clinging = {24, 23};
     constexpr float lonePlaces[] = {405, 226};
-    Nodes free = ChildrenOf(node(intruder.group));
+    Nodes free = childrenOf(node(intruder.group));
     std::erase_if(free, [this](Ref<Node> slot) { return answers.contains(slot); });
     const Ref<Node> slot = Random::pick(free);
     Node& thing = node(intruder.name);
@@ -81,7 +81,7 @@ struct GamePrimaryT13L3 : GuidedGame {
   }
 
   void ShowTally() {
-    Write(node("tally/Text"), std::to_string(toFind - answers.size()) + "/" + std::to_string(toFind));
+    setText(node("tally/Text"), std::to_string(toFind - answers.size()) + "/" + std::to_string(toFind));
   }
 
   Routine AwaitAnswer() override {

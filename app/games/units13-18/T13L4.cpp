@@ -5,6 +5,7 @@
 #include "app/games/units13-18/Customers.h"
 #include "app/games/units13-18/GuidedGame.h"
 #include "app/gameshell/Placing.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -49,12 +50,12 @@ struct GamePrimaryT13L4 : GuidedGame {
   Meal plate;
   Routine serving;
 
-  Node& OrderSlot(const Place& place, int index) const { return numbered(place.bubble + "shiwu", index + 1); }
-  Node& PlateSlot(int index) const { return numbered("panzishiwu", index + 1); }
+  Node& OrderSlot(const Place& place, int index) const { return Numbered(place.bubble + "shiwu", index + 1); }
+  Node& PlateSlot(int index) const { return Numbered("panzishiwu", index + 1); }
   static void ShowFood(Node& slot, const std::string& key) {
-    ShowOnly(slot.child("food"), key.empty() ? Ref<Node>() : slot.find(key));
+    slot.child("food").showOnly(key.empty() ? Ref<Node>() : slot.find(key));
   }
-  int FreeSlot() const { return int(std::ranges::find(plate, "") - plate.begin()); }  // `helpings`: it is full
+  int FreeSlot() const { return indexIn(plate, ""); }  // `helpings`: it is full
 
   GamePrimaryT13L4() {
     pace = {.again = 4};
@@ -63,7 +64,7 @@ struct GamePrimaryT13L4 : GuidedGame {
   }
 
   void start() override {
-    kerens = ChildrenOf(node("kerens"));
+    kerens = childrenOf(node("kerens"));
     kerenID = size_t(Random::between(0, int(kerens.size()) - 1));
     for (const Food& food : foods) controls.push_back(node(food.button));
     controls.insert(controls.end(), {gukeButton, node(second.button)});

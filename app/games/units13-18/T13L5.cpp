@@ -1,5 +1,4 @@
 // Parking: the child drives round a ring road, keeps clear of the traffic, and backs into a free bay.
-#include <numbers>
 
 #include "app/core/GlobalConfig.h"
 #include "app/games/common/Steering.h"
@@ -57,7 +56,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     if (TakePrologue()) co_await prologue();
     front->PlayEffect();
     AskLine(introduction());
-    for (const Ref<Node>& other : ChildrenOf(*traffic)) other->destroy();
+    for (const Ref<Node>& other : childrenOf(*traffic)) other->destroy();
     for (Node* other : parked->children()) other->setActive(true);
     for (const Road& road : roads) FreeBay(road, Random::between(0, 4), stage == 1);
     pengzhuang_spine->setActive(false);
@@ -67,7 +66,7 @@ struct GamePrimaryT13L5 : GuidedGame {
   }
 
   void FreeBay(const Road& road, int hideID, bool isMarked) {
-    Node& gone = numbered("che_", road.row[hideID]);
+    Node& gone = Numbered("che_", road.row[hideID]);
     gone.setActive(false);
     node(road.marker).position = {gone.position.x, road.entry.y};
     node(road.marker).setActive(isMarked);
@@ -108,7 +107,7 @@ struct GamePrimaryT13L5 : GuidedGame {
       car.Drive({}, passed);
     } else {
       car.Drive(held->way, Input::held(held->key) ? passed : passed * padBoost);
-      if (car.area() != car.offRoad) ShowOnly(*arrows, arrows->children()[size_t(car.area())]);
+      if (car.area() != car.offRoad) arrows->showOnly(car.area());
     }
     if (car.isTurning() && !wasTurning) Say("T13L5Zhuanwan");
     ShowCar();
@@ -120,7 +119,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     constexpr float earshot = 720, slowingScale = 256;
     float volume = 0.5f * car.speed / (car.isSlowing() ? slowingScale : car.topSpeed);
     for (const Node* other : traffic->children())
-      volume = std::max(volume, 1 - std::sqrt(squaredLength(other->position - car.place)) / earshot);
+      volume = std::max(volume, 1 - distanceBetween(other->position, car.place) / earshot);
     return volume;
   }
 
@@ -132,15 +131,14 @@ struct GamePrimaryT13L5 : GuidedGame {
   // ---- traffic ----
 
   void AwaitNextCar() {
-    constexpr int fine = 1000;
     const auto& now = traffics[gameLayer - 1];
-    untilNextCar = now.interval1 + (now.interval2 - now.interval1) * Random::between(0, fine) / fine;
+    untilNextCar = Random::real(now.interval1, now.interval2);
   }
 
   void MoveTraffic() {
     untilNextCar -= Time::delta;
     if (untilNextCar < 0) SendCar(roads[Random::between(0, 1)]);
-    for (const Ref<Node>& other : ChildrenOf(*traffic)) {
+    for (const Ref<Node>& other : childrenOf(*traffic)) {
       const Road& road = roads[other->position.y > 0];
       other->position.x += road.heading * traffics[gameLayer - 1].aiSpeed * float(Time::delta);
       if (other->position.x * road.heading > road.end) other->destroy();
@@ -150,7 +148,7 @@ struct GamePrimaryT13L5 : GuidedGame {
   void SendCar(const Road& road) {
     AwaitNextCar();
     Say("T13L5Didi");
-    Node& other = numbered("che_", road.models[Random::between(0, 5)]).clone(traffic);
+    Node& other = Numbered("che_", road.models[Random::between(0, 5)]).clone(traffic);
     other.position = road.entry;
     other.rotation.z = road.heading > 0 ? 0 : 180;
     other.setActive(true);
@@ -183,7 +181,7 @@ struct GamePrimaryT13L5 : GuidedGame {
 
   // A little forward, a quarter circle backwards, and straight into the bay beside which the car stood.
   Tween BackIn(float heading) {
-    constexpr float radius = 90, depth = 60, lasts = 2.4f, quarter = std::numbers::pi_v<float> / 2;
+    constexpr float radius = 90, depth = 60, lasts = 2.4f, quarter = pi / 2;
     const Vec from = daoche_spine->position;
     Say("T13L5Daoche");
     manoeuvre = tween(daoche_spine, lasts).ease(Ease::Linear).vary(0, 4, [=, this](float step) {
@@ -220,12 +218,12 @@ struct GamePrimaryT13L5 : GuidedGame {
     co_await at(7);
     Tell(introduction() + "_1");
     FreeBay(roads[0], shownBay, true);
-    ShowOnly(*arrows, arrows->children().front());
+    arrows->showOnly(arrows->children().front());
     co_await at(8);
     PointAt(node("Right"));
     co_await at(9.5);
     Hum(engine, true, 0.7f);
-    ShowOnly(*arrows, {});
+    arrows->hideChildren();
     tween(node("Right"), 0.25).scaleTo(0.85f).yoyo(12);
     co_await tween(daoche_spine, 3).xTo(110).ease(Ease::InOutQuad);
     Hum(engine, false);

@@ -16,12 +16,12 @@ static void driveTo(Child& child, float x) {
     child.player.until(8, [&] { return child.node("daoche_spine").position.x >= x - braking; });
     hold(false);
     child.wait(0.35);
-    awaitControl(child);
+    child.waitForControl();
   }
 }
 
 PLAYER(T13L5) {
-  awaitControl(child);
+  child.waitForControl();
   const bool parksWell = child.rightly();
   for (const char* name : {"che_7", "che_8", "che_9", "che_10", "che_11"}) {
     if (bool(child.see(name)) == parksWell) continue;
@@ -35,7 +35,7 @@ PLAYER(T13L5) {
 TEST(T13L5, CountsOneCrashAnAttempt) {
   GamePlayer play("T13L5");
   Child child(play);
-  awaitControl(child);
+  child.waitForControl();
   play.press(Key::Enter);  // no bay lies beside the start
   play.run(1);
   EXPECT_EQ(child.node("daoche_spine").position, RingRoadCar::startPlace);
@@ -49,7 +49,7 @@ TEST(T13L5, CountsOneCrashAnAttempt) {
 TEST(T13L5, ParksFromTheUpperRoadToo) {
   GamePlayer play("T13L5", {.pkIndex = 1});
   Child child(play);
-  awaitControl(child);
+  child.waitForControl();
   const Vec& car = child.node("daoche_spine").position;
   const auto drive = [&](Key key, const std::function<bool()>& isThere) {
     Input::key(key, true);

@@ -35,7 +35,7 @@ struct GamePrimaryT14L1 : GuidedGame {
   bool isPrologue = false;
 
   Code WayOfToy() const { return Code(std::min(outputID, int(Up))); }
-  Node& board(int code) const { return numbered("ban_", code); }
+  Node& board(int code) const { return Numbered("ban_", code); }
   Node& collection(int code) const { return board(code).child(toys[gameLayer - 1][code - 1]); }
 
   GamePrimaryT14L1() {
@@ -67,8 +67,8 @@ struct GamePrimaryT14L1 : GuidedGame {
   }
 
   Routine BringBoard(int code, double delay) {
-    ShowOnly(board(code).child("kinds"), collection(code));
-    ShowOnly(collection(code).child("slots"), {});
+    board(code).child("kinds").showOnly(collection(code));
+    collection(code).child("slots").hideChildren();
     co_await seconds(delay);
     if (gameLayer == 1) Say("T14L1TanchuKuangRuchang");
     tween(board(code), 0.5).moveTo(boards[code - 1].in);
@@ -130,7 +130,7 @@ struct GamePrimaryT14L1 : GuidedGame {
     const Code wanted = IsControl() ? Wanted() : None;
     if (wanted == None || (isPrologue && wanted != WayOfToy())) return;
     sent = wanted;
-    ShowOnly(*arrows, {});
+    arrows->hideChildren();
     if (isPrologue) Decide(true);
     else CloseCtrl();
   }
@@ -149,7 +149,7 @@ struct GamePrimaryT14L1 : GuidedGame {
     Sparkle(slot);
   }
 
-  void DoTipContent() override { ShowOnly(*arrows, arrows->children()[size_t(WayOfToy() - 1)]); }
+  void DoTipContent() override { arrows->showOnly(WayOfToy() - 1); }
 
   // The child sends a football down, and a bottle up.
   Routine prologue() {

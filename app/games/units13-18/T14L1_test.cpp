@@ -3,7 +3,7 @@
 namespace app {
 
 PLAYER(T14L1) {
-  awaitControl(child);
+  child.waitForControl();
   const bool practises = bool(child.see("totualFinger"));
   if (!practises) child.waitUntil([&] { return bool(child.see("ban_3")); });
   const std::string toy = Child::shown(child.node("wanju")).back()->name();
@@ -18,14 +18,14 @@ PLAYER(T14L1) {
 TEST(T14L1, PractisesOnlyTheWayItShowsAndLaterHintsAtTheRightOne) {
   GamePlayer play("T14L1");
   Child child(play);
-  awaitControl(child);
+  child.waitForControl();
   play.press(Key::Left);
   play.run(2);
   EXPECT_EQ(child.node("wanju_zuqiu").position, Vec());
   play.tap(child.node("ban_2"));
   play.run(0.5);
   child.answer(true);
-  awaitControl(child);
+  child.waitForControl();
   EXPECT_EQ(play.game->currectCount + play.game->errorCount, 0);
   EXPECT_LT(play.game->timerCount, 2);
   play.run(9.5);

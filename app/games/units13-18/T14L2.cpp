@@ -24,7 +24,7 @@ struct GamePrimaryT14L2 : GuidedGame {
   } held;
   Nodes slots, empty;
 
-  Node& tray() const { return numbered("tray", gameLayer); }
+  Node& tray() const { return Numbered("tray", gameLayer); }
 
   GamePrimaryT14L2() { pace.next = pace.fadeOut; }
 
@@ -39,7 +39,7 @@ struct GamePrimaryT14L2 : GuidedGame {
   Routine StartGame(int stage) override {
     if (stage != firstRound()) co_await Depart();
     gaizi->setActive(false);
-    empty = slots = ChildrenOf(ShowStage("set"));
+    empty = slots = childrenOf(ShowStage("set"));
     SetChoices(slots);
     for (const Node* row : ShowStage("tray").children())
       for (Node* item : row->children()) drags->Offer(item);
@@ -58,7 +58,7 @@ struct GamePrimaryT14L2 : GuidedGame {
   Tween Depart() {
     RunBelt(*chuansongdai1_spine, -beltSpeed);
     Hum("T14L2Csd", true);
-    tween(numbered("tray", gameLayer - 1), 1).xTo(trayOut).ease(Ease::Linear);
+    tween(Numbered("tray", gameLayer - 1), 1).xTo(trayOut).ease(Ease::Linear);
     return tween(csd1_xiangzi, csdSpeed).xTo(boxOut).ease(Ease::Linear);
   }
 
@@ -96,7 +96,7 @@ struct GamePrimaryT14L2 : GuidedGame {
 
   Routine Fetch() {
     const Ref<Node> row = tray().child(tray().child("layer1").children().empty() ? "layer2" : "layer1");
-    Nodes waiting = ChildrenOf(*row);
+    Nodes waiting = childrenOf(*row);
     const Ref<Node> item = Random::pick(waiting);
     if (item != held.node) held = {item, row, item->position, item->scale, item->child("picture").rotation.z};
     const Vec place = Vec{trayIn, tray().position.y} + row->position + held.place;

@@ -26,7 +26,7 @@ struct GamePrimaryT14L3 : GuidedGame {
   Cell practised;  // the push that the prologue waits for
 
   const Layer& layer() const { return layers[gameLayer - 1]; }
-  Node& carts(int stage) const { return numbered("qianjingGame", stage); }
+  Node& carts(int stage) const { return Numbered("qianjingGame", stage); }
 
   GamePrimaryT14L3() { showsHow = false; }
 
@@ -49,7 +49,8 @@ struct GamePrimaryT14L3 : GuidedGame {
 
   void Count(int parcels) {
     currentCorrectCount = std::max(parcels, 0);
-    Write(counter->child("Text"), std::to_string(currentCorrectCount) + "/" + std::to_string(layer().maxCorrectCount));
+    setText(counter->child("Text"),
+            std::to_string(currentCorrectCount) + "/" + std::to_string(layer().maxCorrectCount));
     counter->setActive(true);
   }
 
@@ -70,10 +71,10 @@ struct GamePrimaryT14L3 : GuidedGame {
   void PutOut(int look, int letter, int lane) {
     correctID = letter;
     currentPositionID = lane;
-    newBaogu = templates->children()[size_t(look)]->clone(xiangzi);
+    newBaogu = templates->nth(look).clone(xiangzi);
     newBaogu->position = {putOutPositions[lane], top};
     newBaogu->setActive(true);
-    Write(newBaogu->child("zimu"), std::string(1, char('A' + lanes * (gameLayer - 1) + letter)));
+    setText(newBaogu->child("zimu"), std::string(1, char('A' + lanes * (gameLayer - 1) + letter)));
   }
 
   Tween Fall(double time, Ease ease) {

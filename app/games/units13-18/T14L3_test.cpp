@@ -3,7 +3,7 @@
 namespace app {
 
 PLAYER(T14L3) {
-  awaitControl(child);
+  child.waitForControl();
   if (child.see("jiantou")) return child.steer(Key::Left);
   if (child.see("jiantou2")) return child.steer(Key::Down);
   const Ref<Node> parcel = child.node("xiangzi").children().back();

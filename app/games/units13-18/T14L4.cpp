@@ -1,5 +1,6 @@
 // A train carries one box too many: the child has the crane lift the one without which the others make the sum.
 #include "app/games/units13-18/GuidedGame.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 
@@ -59,19 +60,19 @@ struct GamePrimaryT14L4 : GuidedGame {
   void Load(Node& row) {
     constexpr float centredForFour = 50;
     row.position.x = gameLayer == 2 ? centredForFour : 0;
-    places = ChildrenOf(row);
+    places = childrenOf(row);
     for (size_t i = 0; i < places.size(); ++i) places[i]->setActive(i < numberList.size());
     places.resize(numberList.size());
     for (size_t i = 0; i < places.size(); ++i) {
-      Write(places[i]->child("number"), std::to_string(numberList[i]));
+      setText(places[i]->child("number"), std::to_string(numberList[i]));
       places[i]->child("number").setActive(false);
     }
   }
 
   void ShowNumber(int number, bool isGreen) {
-    Write(*display, (number < 10 ? "0" : "") + std::to_string(number));
+    setText(*display, StringHelper::TwoDigits(number));
     display->get<Text>().color = isGreen ? "#7CF08C" : "#FF8C9A";
-    ShowOnly(*deng, deng->child(isGreen ? "lvdeng" : "hongdeng"));
+    deng->showOnly(deng->child(isGreen ? "lvdeng" : "hongdeng"));
   }
 
   void DoGameProgress() override { display->anim().play("pulse", Loop); }

@@ -11,13 +11,12 @@ struct T14L5Mimile : Component {  // the rider
 
   // At one speed round these corners, facing the way it goes.
   Routine Ride(std::vector<Vec> corners, double time) {
-    const auto distance = [](Vec from, Vec to) { return std::sqrt(squaredLength(to - from)); };
     float whole = 0;
     Vec from = node().position;
-    for (const Vec corner : corners) whole += distance(std::exchange(from, corner), corner);
+    for (const Vec corner : corners) whole += distanceBetween(std::exchange(from, corner), corner);
     for (const Vec corner : corners) {
       if (corner.x != node().position.x) node("rider").scale.x = corner.x < node().position.x ? 1 : -1;
-      co_await tween(node(), time * distance(node().position, corner) / whole).moveTo(corner).ease(Ease::Linear);
+      co_await tween(node(), time * distanceBetween(node().position, corner) / whole).moveTo(corner).ease(Ease::Linear);
     }
     PlaySoundDidi();
   }
@@ -64,8 +63,8 @@ struct GamePrimaryT14L5 : GuidedGame {
     gameProgress = 0;
     mimile_anim->node().position = depot;
     mimile_anim->node("rider").scale.x = 1;
-    showList = InitRandomList(ChildrenOf(root->child("bubbles")));
-    choiceList = InitRandomList(ChildrenOf(root->child("items")));
+    showList = InitRandomList(childrenOf(root->child("bubbles")));
+    choiceList = InitRandomList(childrenOf(root->child("items")));
     SetChoices(choiceList);
     ShowWishes(layers[stage - 1].bubblesGo);
     co_await at(4);
@@ -94,9 +93,9 @@ struct GamePrimaryT14L5 : GuidedGame {
     Hum(engine, true);
     co_await mimile_anim->Ride(routes[stage][gameProgress], layers[stage].rides[gameProgress]);
     Hum(engine, false);
-    ShowOnly(bubble(), bubble().child("wenhao"));
+    bubble().showOnly(bubble().child("wenhao"));
     bubble().setActive(true);
-    right = numbered("ti", gameLayer).child("items/" + bubble().name());
+    right = Numbered("ti", gameLayer).child("items/" + bubble().name());
     AskLine("T14L5Ask");
   }
 
@@ -106,7 +105,7 @@ struct GamePrimaryT14L5 : GuidedGame {
       co_await Deliver(chosen);
       if (chosen != right) break;
       copies->Clear();
-      ShowOnly(bubble(), bubble().child("a"));
+      bubble().showOnly(bubble().child("a"));
       Sparkle(bubble());
       if (gameProgress + 1 == stops) co_return Decide(true);
       CountRight();

@@ -32,8 +32,8 @@ struct GamePrimaryT15L1 : GuidedGame {
 
   Routine StartGame(int stage) override {
     EndQuestion();
-    quesitionContents = InitRandomList(ChildrenOf(ShowStage("quesition")));
-    answerContents = ChildrenOf(ShowStage("answer"));
+    quesitionContents = InitRandomList(childrenOf(ShowStage("quesition")));
+    answerContents = childrenOf(ShowStage("answer"));
     do { answerContents = InitRandomList(answerContents); } while (IsInOrder());
     SetChoices(answerContents);
     for (const Ref<Node>& sign : answerContents) drags->Offer(sign);
@@ -96,8 +96,8 @@ struct GamePrimaryT15L1 : GuidedGame {
   void Reward() {
     for (const Nodes& row : {quesitionContents, answerContents})
       for (const Ref<Node>& sign : row) sign->anim().play("huidazhengque");
-    Node& treasure = numbered("treasure", gameLayer);
-    ShowOnly(node("treasures"), treasure);
+    Node& treasure = Numbered("treasure", gameLayer);
+    node("treasures").showOnly(treasure);
     Sparkle(treasure);
   }
 

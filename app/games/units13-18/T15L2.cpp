@@ -1,5 +1,4 @@
 // Two paintings differ in three places. A finger marks one at once; the remote moves a magnifying glass there.
-#include <numbers>
 
 #include "app/games/common/Differences.h"
 #include "app/games/units13-18/GuidedGame.h"
@@ -11,7 +10,7 @@ namespace app {
 static float Area(float distance, float radiusA, float radiusB) {
   const float small = std::min(radiusA, radiusB), large = std::max(radiusA, radiusB);
   if (distance >= small + large) return 0;
-  if (distance <= large - small) return std::numbers::pi_v<float> * small * small;
+  if (distance <= large - small) return pi * small * small;
   const auto halfAngle = [=](float own, float other) {
     return std::acos(std::clamp((own * own + distance * distance - other * other) / (2 * own * distance), -1.f, 1.f));
   };
@@ -108,7 +107,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     guangbiao->anim().play("hightLight");
     chosen = guangbiao;
     const Ref<Node> spot = Nearest(toshowQuesitions, guangbiao->worldPosition());
-    const float distance = std::sqrt(squaredLength(copy->position + spot->position - guangbiao->position));
+    const float distance = lengthOf(copy->position + spot->position - guangbiao->position);
     if (Area(distance, lensRadius, spotRadius) < leastOverlap * spotRadius * spotRadius) return Decide(false);
     std::erase(toshowQuesitions, spot);
     differences->Find(spot);

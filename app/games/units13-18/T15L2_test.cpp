@@ -15,7 +15,7 @@ static std::pair<Ref<Node>, Ref<Node>> findSpot(Child& child, bool differs) {
 }
 
 PLAYER(T15L2) {
-  awaitControl(child);
+  child.waitForControl();
   const auto [left, right] = findSpot(child, child.rightly());
   if (child.byRemote) {
     const auto toGo = [&, goal = right] { return Child::placeOf(*goal) - Child::placeOf(child.node("guangbiao")); };
@@ -33,7 +33,7 @@ TEST(T15L2, GlidesWithinThePaintingAndHitsOnlyWithEnoughOverlap) {
   GamePlayer play("T15L2");
   Child child(play);
   child.byRemote = true;
-  awaitControl(child);
+  child.waitForControl();
   const Vec& lens = child.node("guangbiao").position;
   child.hold(Key::Up, 0.45);
   EXPECT_NEAR(lens.y, 30.24, 0.01);
@@ -41,7 +41,7 @@ TEST(T15L2, GlidesWithinThePaintingAndHitsOnlyWithEnoughOverlap) {
   EXPECT_EQ(lens.x, 25);
   const Ref<Node> spot = findSpot(child, true).second;
   for (const auto& [beside, tally] : {std::pair(78.f, "0/3"), {68.f, "1/3"}}) {
-    awaitControl(child);
+    child.waitForControl();
     play.tapAt(spot->frame().out({beside, 0}) * World::unit);
     play.run(0.2);
     EXPECT_TRUE(play.see(tally));

@@ -22,7 +22,7 @@ struct GamePrimaryT15L3 : GuidedGame {
 
   Routine StartGame(int) override {
     AskLine(introduction());
-    canChoiceTargets = ChildrenOf(ShowStage("ti"));
+    canChoiceTargets = childrenOf(ShowStage("ti"));
     Random::shuffle(canChoiceTargets);
     for (const Ref<Node>& item : canChoiceTargets) Mend(*item);
     correctItem = Random::pick(canChoiceTargets);

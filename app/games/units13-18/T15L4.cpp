@@ -49,9 +49,9 @@ struct GamePrimaryT15L4 : GuidedGame {
   }
 
   Node& BringJar(int place) {
-    Node& jar = numbered("guanzi", place + 1);
+    Node& jar = Numbered("guanzi", place + 1);
     const float x = (float(place) - float(layer().jars - 1) / 2) * layer().apart;
-    ShowOnly(jar, jar.child("qian"));
+    jar.showOnly(jar.child("qian"));
     jar.position.x = x + startPositionX;
     jar.setActive(true);
     tween(jar, 1).xTo(x);

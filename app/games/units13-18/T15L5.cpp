@@ -22,7 +22,7 @@ struct GamePrimaryT15L5 : GuidedGame {
   static int NumberOf(const Node& gapOrFragment) { return std::stoi(gapOrFragment.name()); }
 
   void start() override {
-    slots = ChildrenOf(*datiban);
+    slots = childrenOf(*datiban);
     SetChoices(slots);
     for (const Ref<Node>& slot : slots) drags->Offer(slot);
     drags->choiceAt = [this](Ref<Node> slot, Vec place) {
@@ -36,7 +36,7 @@ struct GamePrimaryT15L5 : GuidedGame {
     Say("T15L5WupingChuxian");
     tween(plate, 1).xTo(0);
     tween(datiban, 1).xTo(boardPlace);
-    rightSuipians = ChildrenOf(plate.child("gaps"));
+    rightSuipians = childrenOf(plate.child("gaps"));
     Random::shuffle(rightSuipians);
     SetChoices(slots);
     co_await seconds(1.5);
@@ -46,7 +46,7 @@ struct GamePrimaryT15L5 : GuidedGame {
     Node& light = gap().child("light");
     light.setActive(true);
     light.anim().play("shanshuo", Loop);
-    const Nodes fragments = ChildrenOf(numbered("suipians", gameLayer));
+    const Nodes fragments = childrenOf(Numbered("suipians", gameLayer));
     const std::vector<int> numbers = MyUtil::GetRandomNum(NumberOf(gap()), 2, 1, int(fragments.size()) + 1);
     for (size_t i = 0; i < slots.size(); ++i)
       fragments[size_t(numbers[i] - 1)]->clone(slots[i]->child("picture")).anim().play("ruchang");
@@ -98,7 +98,7 @@ struct GamePrimaryT15L5 : GuidedGame {
     rightSuipians.pop_back();
     SoundMgr::Instance()->PlayEffectCurrect();
     copies->Clear();
-    ShowOnly(*filled, filled->child("a"));
+    filled->showOnly(filled->child("a"));
     Sparkle(*filled);
     co_await filled->child("a").anim().play("huidazhengque");
     filled->setActive(false);  // no crack is left
@@ -114,7 +114,7 @@ struct GamePrimaryT15L5 : GuidedGame {
 
   void DoGameFadeOut() override {
     Say("T15L5WupingTuichu");
-    tween(numbered("pan_", gameLayer), 1).xTo(away).ease(Ease::Linear);
+    tween(Numbered("pan_", gameLayer), 1).xTo(away).ease(Ease::Linear);
   }
 };
 COMPONENT(GamePrimaryT15L5)

@@ -7,6 +7,7 @@
 #include "app/games/common/CardPairs.h"
 #include "app/gameshell/OtherEx.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -57,8 +58,8 @@ struct GamePrimaryT16L1 : RoundGame {
   void start() override {
     RoundGame::start();
     OtherEx::SetSingleMode(*this);
-    boxes = {boxNumberPanle->children().begin(), boxNumberPanle->children().end()};
-    cards = {numberPanle->children().begin(), numberPanle->children().end()};
+    boxes = childrenOf(*boxNumberPanle);
+    cards = childrenOf(*numberPanle);
     for (const Ref<Node>& card : cards) MakeDraggable(card);
     for (const Ref<Node>& box : boxes) MakeDraggable(box);
   }
@@ -169,11 +170,8 @@ struct GamePrimaryT16L1 : RoundGame {
 
   // ---- boxes and cards ----
 
-  static size_t IndexOf(const std::vector<Ref<Node>>& all, Ref<Node> one) {
-    return size_t(std::ranges::find(all, one) - all.begin());
-  }
   bool IsBox(Ref<Node> thing) const { return std::ranges::count(boxes, thing); }
-  int& NumberIn(Ref<Node> box) { return numberMap[IndexOf(boxes, box)]; }
+  int& NumberIn(Ref<Node> box) { return numberMap[size_t(indexIn(boxes, box))]; }
 
   void SetCard(Ref<Node> box, int number) {
     NumberIn(box) = number;
@@ -201,7 +199,8 @@ struct GamePrimaryT16L1 : RoundGame {
   void BoxNumberOnClick(Ref<Node> box) {
     if (Input::focusShows && NumberIn(box) != blank) return ReSetCard(box);
     MarkBox(box);
-    if (Input::focusShows) Input::focus = cards[size_t(currentLevelType == Learn ? solution[IndexOf(boxes, box)] : 1)];
+    if (Input::focusShows)
+      Input::focus = cards[size_t(currentLevelType == Learn ? solution[size_t(indexIn(boxes, box))] : 1)];
   }
 
   // A finger has to carry the card: a tap only makes it hop.
@@ -214,7 +213,7 @@ struct GamePrimaryT16L1 : RoundGame {
     Say("T16L1CardFly");
     co_await tween(card, flightTime).worldTo(box->worldPosition());
     card->position = {};
-    co_await FillInBox(box, int(IndexOf(cards, button)));
+    co_await FillInBox(box, indexIn(cards, button));
   }
 
   Routine FillInBox(Ref<Node> box, int number) {
@@ -226,7 +225,7 @@ struct GamePrimaryT16L1 : RoundGame {
   }
 
   Routine JudgeOneCard(Ref<Node> box) {
-    const size_t index = IndexOf(boxes, box);
+    const size_t index = size_t(indexIn(boxes, box));
     if (numberMap[index] != solution[index]) {
       SoundMgr::Instance()->PlaySoundError();
       box->child("card").anim().play("wrong");
@@ -267,7 +266,7 @@ struct GamePrimaryT16L1 : RoundGame {
     const Vec place = card.worldPosition();
     card.position = {};
     if (!IsPlaying()) return;
-    const int number = IsBox(holder) ? NumberIn(holder) : int(IndexOf(cards, holder));
+    const int number = IsBox(holder) ? NumberIn(holder) : indexIn(cards, holder);
     if (IsBox(holder)) ReSetCard(holder);
     const auto target = std::ranges::find_if(boxes, [&](Ref<Node> box) { return box->contains(place); });
     if (target != boxes.end() && NumberIn(*target) == blank) {

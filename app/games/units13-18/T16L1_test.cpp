@@ -1,4 +1,5 @@
 #include "app/gameshell/Child.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -42,7 +43,7 @@ void put(Child& child, int number, size_t place) {
 PLAYER(T16L1) {
   child.choices();
   std::vector<int> numbers = readBoxes(child);
-  const size_t place = size_t(std::ranges::find(numbers, blank) - numbers.begin());
+  const size_t place = size_t(indexIn(numbers, blank));
   const bool isTaught = child.see("TitleH") || child.see("TitleV");
   const bool spoils = !child.rightly() && !isTaught && std::ranges::count(numbers, blank) == 1;
   ASSERT_TRUE(complete(numbers));

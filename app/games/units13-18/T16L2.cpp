@@ -45,8 +45,8 @@ struct GamePrimaryT16L2 : RoundGame {
 
   Routine OnStart(int round) override {
     const Ref<Node> row = PaiMgr->children()[size_t(round - 1)];
-    for (Node* other : PaiMgr->children()) other->setActive(other == row.get());
-    std::vector<Ref<Node>> alivePool(row->children().begin(), row->children().end());
+    PaiMgr->showOnly(row);
+    std::vector<Ref<Node>> alivePool = childrenOf(*row);
     SetChoices(alivePool);
     co_await InitGame(alivePool);
     const Ref<Node> caller = Random::pick(alivePool);

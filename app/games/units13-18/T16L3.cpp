@@ -33,7 +33,7 @@ struct GamePrimaryT16L3 : RoundGame {
     if (round == 1 && !IsPk()) co_await PlayDemo();
     Say("T16L3TitleIn");
     co_await seconds(1);
-    SetUp(*levelPanel->children()[size_t(round - 1)]);
+    SetUp(levelPanel->nth(round - 1));
     SetChoices(*clickButton);
     Ask("把彩球都搬到小旗那里！", "PrimaryIntroduceT16L3_4");
     co_await seconds(4);
@@ -49,7 +49,7 @@ struct GamePrimaryT16L3 : RoundGame {
   }
 
   void SetUp(Node& panel) {
-    for (Node* other : levelPanel->children()) other->setActive(other == &panel);
+    levelPanel->showOnly(panel);
     rings.clear();
     for (Node* ball : panel.children()) rings.push_back({ball});
     columns = {};

@@ -3,6 +3,7 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/RoundGame.h"
+#include "app/games/common/Sums.h"
 
 namespace app {
 
@@ -34,11 +35,10 @@ struct GamePrimaryT16L4 : RoundGame {
       Say("T16L4Introduce");
       co_await seconds(4);
       co_await PlayGame(levels[round - 1]);
-      SetResultNumber(RandomNumbers(curCount));
+      SetResultNumber(AnswersBeside(curCount, 3, largestNumber + 1));
       co_await Choose();
       co_await GoUpScreen();
-      if (isPass) CountRight();
-      else CountWrong();
+      CountAnswer(isPass);
       co_await ShowResult();
       if (IsPk()) co_return End(isPass);
       if (isPass && round == lastRound()) co_return;
@@ -115,16 +115,6 @@ struct GamePrimaryT16L4 : RoundGame {
 
   // ---- the answer ----
 
-  static std::vector<int> RandomNumbers(int answer) {
-    std::vector<int> numbers;
-    for (const int offset : {-2, -1, 1, 2})
-      if (answer + offset >= 0 && answer + offset <= largestNumber) numbers.push_back(answer + offset);
-    Random::shuffle(numbers);
-    numbers.resize(2);
-    numbers.insert(numbers.begin() + Random::between(0, 2), answer);
-    return numbers;
-  }
-
   void SetResultNumber(std::vector<int> numbers) {
     result = std::move(numbers);
     for (size_t i = 0; i < result.size(); ++i)
@@ -146,9 +136,7 @@ struct GamePrimaryT16L4 : RoundGame {
   }
 
   Routine ShowResult() {
-    if (isPass) SoundMgr::Instance()->PlayCorrect();
-    else SoundMgr::Instance()->PlayError();
-    ShowMark(isPass);
+    Verdict(isPass);
     co_await seconds(isPass ? 3 : 2);
   }
 

@@ -62,7 +62,7 @@ struct GamePrimaryT17L2 : ActionGame {
     road = {entrance};
     for (const char number : numbers) road.push_back({(number - '1') % 3, (number - '1') / 3});
     road.push_back(exit);
-    for (Node* tile : tiles->children()) tile->destroy();
+    tiles->destroyChildren();
     laid.clear();
     for (const Cell cell : board->grid.Cells()) laid.push_back(TileFor(cell));
     Say("T17L2LumianDaoluTanchu");

@@ -35,7 +35,7 @@ struct GamePrimaryT17L4 : ActionGame {
   Vec FarBank() const { return {bank, PlaceOf(LastStone()).y}; }
 
   Routine Prologue() override {
-    SoundMgr::Instance()->PlayClip("T17L4ShuichiPaopaoSheng", true);
+    StartLoop("T17L4ShuichiPaopaoSheng");
     board->pressed = [this](Cell cell) {
       if (!Input::focusShows) OnMoveGame(cell);  // the remote jumps with its arrows, not with OK
     };

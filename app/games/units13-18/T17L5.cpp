@@ -32,13 +32,13 @@ struct GamePrimaryT17L5 : StageGame {
 
   Routine StartGame(int) override {
     if (gameLayer == firstRound()) co_await PrologueStart();
-    else SoundMgr::Instance()->StopClip(introduction());
+    else Hush(introduction());
     if (gameLayer == 1 && !IsPk()) co_await prologue();
     const std::string& figure = figures[size_t(3 * gameLayer - Random::between(1, 3))];
     showObj->rotation = {};
     showObj->get<Picture>().image = figure;
     for (Node* board : answers->children()) board->child("picture").get<Picture>().image = figure;
-    SetChoices(InitRandomList({answers->children().begin(), answers->children().end()}));
+    SetChoices(InitRandomList(childrenOf(*answers)));
     right = answers->child(layer().rightBoard);
     ShowSign(layer().angle);
     Ask(layer().words, layer().voice);
@@ -105,7 +105,7 @@ struct GamePrimaryT17L5 : StageGame {
   // ---- the answer ----
 
   Routine OnChoiceGame(Ref<Node> board) override {
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
     if (board == right) {
       co_await tween(showObj, layer().turnTime).turnBy({0, 0, layer().angle});
       Fire();

@@ -7,7 +7,7 @@ PLAYER(T17L5) {
     const Vec top = child.reads("顺时针") ? Vec{1, 0} : child.reads("逆时针") ? Vec{-1, 0} : Vec{0, -1};
     const Vec seen = board.child("picture").frame().y;
     const bool isTheFigure = Child::picture(board) == Child::picture(child.node("showObj"));
-    return isTheFigure && dot(top, seen) > 0.9f * std::sqrt(squaredLength(seen));
+    return isTheFigure && dot(top, seen) > 0.9f * lengthOf(seen);
   });
 }
 

@@ -22,7 +22,7 @@ int laneOfTheResult(Child& child) {
 }
 
 void strike(Child& child, int lane) {
-  Node& robot = *child.node("robots").children().at(size_t(lane));
+  Node& robot = child.node("robots").nth(lane);
   const Node& hero = child.node("player");
   while (std::abs(hero.position.y - robot.position.y) > 1) {
     if (child.byRemote) child.steer(hero.position.y < robot.position.y ? Key::Up : Key::Down);
@@ -47,7 +47,7 @@ TEST(T18L1, AWrongStrikeIsNoErrorButHurriesTheRobot) {
   const int wrong = (laneOfTheResult(child) + 1) % 3;
   strike(child, wrong);
   play.run(1.6);
-  const Node& robot = *child.node("robots").children()[size_t(wrong)];
+  const Node& robot = child.node("robots").nth(wrong);
   const float before = robot.position.x;
   play.run(1);
   EXPECT_NEAR(before - robot.position.x, 3 * 72, 5);
@@ -58,7 +58,7 @@ TEST(T18L1, AStrikeThatLandsAfterTheLevelIsLostChangesNothing) {
   GamePlayer play("T18L1");
   Child child(play);
   const int lane = laneOfTheResult(child);
-  Node& robot = *child.node("robots").children()[size_t(lane)];
+  Node& robot = child.node("robots").nth(lane);
   if (lane != 1) play.tap(robot);
   play.until(10, [&] { return robot.position.x < -370; });
   play.press(Key::Enter);

@@ -65,7 +65,7 @@ struct GamePrimaryT18L2 : ActionGame {
 
   void InitCardData(const Grid& grid, const std::vector<std::string>& icons) {
     constexpr float rim = 30;
-    for (Node* card : cards->children()) card->destroy();
+    cards->destroyChildren();
     const std::vector<int> numbers = DealPairs(grid.Cells().size());
     for (const Cell cell : grid.Cells()) {
       const int number = numbers[grid.IndexOf(cell)];

@@ -7,6 +7,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Grid.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -43,7 +44,7 @@ class TrapField : public RoundGame {
   int anserNumber() const { return sequence[size_t(questionIndex)]; }
 
   void ShowNumber(int column, bool shows = true) {
-    Node& place = *questionPanels->children()[size_t(column)];
+    Node& place = questionPanels->nth(column);
     place.child("yuan").setActive(shows);
     place.child("wenhao").setActive(!shows);
     if (shows) place.child("shuzi").get<Text>().text = std::to_string(sequence[size_t(column)]);
@@ -85,7 +86,7 @@ class TrapField : public RoundGame {
       if (step > 0 && cell.column != path[step - 1].column) Say("T18L3PlayerJump");
       player->anim().play("pao");
       FireAround(cell, path);
-      const float distance = std::sqrt(squaredLength(GetPosObj(cell).position - player->position));
+      const float distance = distanceBetween(GetPosObj(cell).position, player->position);
       MovePlayer(cell, distance / moveSpeed);
       if (int(step) == bosIndex) co_return Fail(cell);
       co_await seconds(distance / moveSpeed + rest);
@@ -134,9 +135,9 @@ class TrapField : public RoundGame {
 
   int ColumnOf(Ref<Node> panel) const {
     const std::vector<Node*>& panels = answerPanels->children();
-    return int(std::ranges::find(panels, panel.get()) - panels.begin());
+    return indexIn(panels, panel.get());
   }
-  Node& GetPosObj(Cell cell) const { return *ObstanclePos->children()[size_t(cell.column + columns * cell.row)]; }
+  Node& GetPosObj(Cell cell) const { return ObstanclePos->nth(cell.column + columns * cell.row); }
   Node& LayerOf(int row) const { return anqiParent->child("row" + std::to_string(row)); }
 
   void SetPlayerPos(int column) {
@@ -184,7 +185,7 @@ class TrapField : public RoundGame {
     const bool hasHammer = cell.row == answerRow + 1 && (cell.column == 0 || cell.column == columns - 1);
     int kind = Random::between(0, hasHammer ? 2 * ordinary - 1 : ordinary - 1);
     if (kind >= ordinary) kind = ordinary + (cell.column > 0);
-    const Node& model = *obstacles->children()[size_t(kind)];
+    const Node& model = obstacles->nth(kind);
     Node& trap = model.clone(LayerOf(cell.row));
     trap.position = GetPosObj(cell).position;
     trap.scale = GetPosObj(cell).scale;

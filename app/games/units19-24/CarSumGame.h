@@ -54,7 +54,7 @@ class CarSumGame : public LessonGame {
   std::vector<int> result;  // by lane
   bool roadMoves = false, boxesRoll = false, boxesCome = false;
 
-  Node& BoxOf(int lane) const { return *bombBox->children()[size_t(lane)]; }
+  Node& BoxOf(int lane) const { return bombBox->nth(lane); }
 
   Routine Play() override {
     co_await ShowTitle(4);
@@ -70,7 +70,7 @@ class CarSumGame : public LessonGame {
       co_await StartCarMove();
       co_await AnswerSums();
       co_await EndRun(round);
-    } while (!isPass && !firstAnswerDecides());
+    } while (PlaysAgain());
   }
 
   void ResetGame() {
@@ -87,8 +87,8 @@ class CarSumGame : public LessonGame {
   void Drive(bool drives) {
     roadMoves = drives;
     car->node("smoke").setActive(hp->left() < carHP);
-    if (!drives) return SoundMgr::Instance()->StopClip("T20L5CarMove");
-    SoundMgr::Instance()->PlayClip("T20L5CarMove", true);
+    if (!drives) return Hush("T20L5CarMove");
+    StartLoop("T20L5CarMove");
     car->node().anim().play(hp->left() == carHP ? "che1" : "che2", Loop);
   }
 

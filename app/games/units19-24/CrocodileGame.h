@@ -5,6 +5,7 @@
 
 #include "app/games/common/Battle.h"
 #include "app/games/units19-24/StoryGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -43,8 +44,8 @@ class CrocodileGame : public StoryGame {
   double marched = 0, bitten = 0;  // seconds
   bool isFistGame = true;
 
-  static Lane LaneOf(const Node& eyu) { return Lane(IndexOf(eyu) / 2); }
-  Node& hero(int lane) const { return Nth(*heroes, lane); }
+  static Lane LaneOf(const Node& eyu) { return Lane(eyu.index() / 2); }
+  Node& hero(int lane) const { return heroes->nth(lane); }
   bool IsFallen(Lane lane) const { return hero(lane).anim().current() == "siwang"; }
 
   Routine OnStart(int round) override {
@@ -75,10 +76,10 @@ class CrocodileGame : public StoryGame {
       Battle::Enter(*this, one, {idlePosx, one->position.y}, walkIn ? enterPosx - idlePosx : 0, walkIn ? 3 : 0.01);
     if (walkIn) co_await seconds(3);
     numbers = DrawNumbers(round);
-    carriers.assign(eyus->children().begin(), eyus->children().end());
+    carriers = childrenOf(*eyus);
     Random::shuffle(carriers);
     for (size_t i = 0; i < carriers.size(); ++i) {
-      Write(*carriers[i], Word(numbers[i]));
+      setText(carriers[i]->child("Text"), Word(numbers[i]));
       carriers[i]->interactable = carriers[i]->touchable = true;
       carriers[i]->child("shuzi").setActive(true);
     }
@@ -89,7 +90,7 @@ class CrocodileGame : public StoryGame {
     tiban->setActive(true);
     Say("T24L2FootPrint");
     Ask("问号是几？点那只鳄鱼！", introduction());
-    std::vector<Ref<Node>> targets(eyus->children().begin(), eyus->children().end());
+    std::vector<Ref<Node>> targets = childrenOf(*eyus);
     std::swap(targets[0], targets[1]);  // the remote begins with the front one
     SetChoices(targets);
   }
@@ -128,10 +129,10 @@ class CrocodileGame : public StoryGame {
 
   Ref<Node> ShowEquation(const Equation& equation) {
     for (Node* slot : timu->children()) {
-      slot->get<Text>().text = equation[size_t(IndexOf(*slot))];
+      slot->get<Text>().text = equation[size_t(slot->index())];
       slot->anim().play("ruchang");
     }
-    return Nth(*timu, int(std::ranges::find(equation, "?") - equation.begin()));
+    return timu->nth(indexIn(equation, "?"));
   }
 
   static void Reveal(Node& gap, int number) {
@@ -167,7 +168,7 @@ class CrocodileGame : public StoryGame {
     const float part = eased(Ease::OutQuad, float(marched / MarchTime(currentRound)));
     for (Node* eyu : eyus->children()) {
       if (!eyu->interactable) continue;
-      const int i = IndexOf(*eyu);
+      const int i = eyu->index();
       eyu->position.x = std::max(biteLine, std::lerp(eyuPosArr[i], eyuTargetPosArr[i], part));
       if (biter || eyu->position.x > biteLine) continue;
       biter = eyu;
@@ -183,7 +184,7 @@ class CrocodileGame : public StoryGame {
     yunyun_shandian_spine->setActive(false);
     if (biter) Say(cries[LaneOf(*biter)]);
     for (Node* one : heroes->children())
-      if (biter && (isChallenge() || IndexOf(*one) == LaneOf(*biter))) one->anim().play("siwang");
+      if (biter && (isChallenge() || one->index() == LaneOf(*biter))) one->anim().play("siwang");
     isFistGame = true;
     Count(false);
     FinalVerdict(false, 2);
@@ -201,7 +202,7 @@ class CrocodileGame : public StoryGame {
 
   Routine Lightning(Ref<Node> eyu) {
     Say("T24L2YunyunGongji");
-    Battle::Perform(hero(Yunyun), "gongji");
+    hero(Yunyun).anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.5);
     Node& bolt = *yunyun_shandian_spine;
     const float stretch = (eyu->position.x - bolt.position.x) / bolt.child("targetPosition").position.x;
@@ -215,7 +216,7 @@ class CrocodileGame : public StoryGame {
   Routine Shoot(Ref<Node> eyu, float aimOffset) {
     constexpr float muzzle = -442.6f, bulletSpeed = 1188.6f / 0.5f;
     Say("T24L2XiaoxingGongji");
-    Battle::Perform(hero(Xiaoxing), "gongji");
+    hero(Xiaoxing).anim().playThenLoop("gongji", "daiji");
     co_await seconds(swingTime);
     zidan->position.x = muzzle;
     zidan->setActive(true);
@@ -239,7 +240,7 @@ class CrocodileGame : public StoryGame {
   Routine StrikeAndReturn() {
     if (!IsFallen(Guozai)) {
       Say("T24L2GuozaiGongjiB");
-      Battle::Perform(hero(Guozai), "gongjiB");
+      hero(Guozai).anim().playThenLoop("gongjiB", "daiji");
     }
     co_await seconds(swingTime - 0.2);
     co_await tween(hero(Guozai), 0.2).xTo(idlePosx);
@@ -267,9 +268,9 @@ class CrocodileGame : public StoryGame {
 
   Routine Sweep(Lane lane) {
     for (int i = 2 * lane; i < 2 * lane + 2; ++i) {
-      if (!Nth(*eyus, i).interactable) continue;
-      co_await Attack(Nth(*eyus, i), true);
-      co_await KnockOut(Nth(*eyus, i));
+      if (!eyus->nth(i).interactable) continue;
+      co_await Attack(eyus->nth(i), true);
+      co_await KnockOut(eyus->nth(i));
       if (lane == Guozai) co_await leap;
     }
   }

@@ -27,7 +27,7 @@ class DoorCodeGame : public StoryGame {
 
   void Introduce() override {
     constexpr float walksFrom = -400;
-    doors.assign(TiList->children().begin(), TiList->children().end());
+    doors = childrenOf(*TiList);
     tiIndex = isChallenge() ? 0 : size_t(firstRound() - 1);
     ShowDoor();
     Node& visitor = node("visitor");
@@ -51,7 +51,7 @@ class DoorCodeGame : public StoryGame {
     progress = door.child("progress").get<Picture>();
   }
 
-  Node& light(int lamp) const { return Nth(*nodes, lamp).child("Image"); }
+  Node& light(int lamp) const { return nodes->nth(lamp).child("Image"); }
 
   Routine OnStart(int round) override {
     while (true) {
@@ -85,8 +85,8 @@ class DoorCodeGame : public StoryGame {
     for (int i = 0; i < passwordCount; ++i) passwords.push_back(Random::between(0, lamps - 1));
     for (Node* dot : typed->children()) {
       constexpr float apart = 34;
-      dot->setActive(IndexOf(*dot) < passwordCount);
-      dot->position.x = apart * (float(IndexOf(*dot)) - float(passwordCount - 1) / 2);
+      dot->setActive(dot->index() < passwordCount);
+      dot->position.x = apart * (float(dot->index()) - float(passwordCount - 1) / 2);
       dot->alpha = 0.25f;
     }
   }
@@ -113,10 +113,10 @@ class DoorCodeGame : public StoryGame {
       chosen = {};
       SetCanChoice(true);
       while (!chosen) co_await nextFrame();
-      const int lamp = IndexOf(*chosen);
+      const int lamp = chosen->index();
       light(lamp).setActive(true);
       after(0.3, [=, this] { light(lamp).setActive(false); });
-      Nth(*typed, int(currentPasswords.size())).alpha = 1;
+      typed->nth(int(currentPasswords.size())).alpha = 1;
       currentPasswords.push_back(lamp);
     }
     Decide(currentPasswords == passwords);

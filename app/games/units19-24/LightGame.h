@@ -6,6 +6,7 @@
 #include "app/games/common/GridCursor.h"
 #include "app/games/units19-24/LightPath.h"
 #include "app/gameshell/Mascot.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -29,7 +30,7 @@ class LightGame : public LessonGame {
   // The board comes in, until it may be touched.
   Routine SetUp(int puzzle) {
     const int side = std::clamp(puzzle + 3, 4, 6);
-    for (Node* tile : tiles->children()) tile->destroy();
+    tiles->destroyChildren();
     windows->setActive(false);
     teaching->setActive(puzzle == 0 && !isChallenge());
     Content->pressed = [this](Cell cell) { OnTaluopai(cell); };
@@ -82,7 +83,7 @@ class LightGame : public LessonGame {
     Content->Set(side, side, cellSizes[side - 4]);
     for (size_t i = 0; i < path.size(); ++i) {
       const auto way = i == 0 ? std::end(Cell::ways) : std::ranges::find(Cell::ways, path[i - 1] - path[i]);
-      Node& tile = Pool->children()[size_t(way - Cell::ways)]->clone(tiles);  // the switch follows the four arrows
+      Node& tile = Pool->nth(way - Cell::ways).clone(tiles);  // the switch follows the four arrows
       tile.position = Content->grid.PlaceOf(path[i]);
       tile.scale = Vec{1, 1, 1} * scales[side - 4];
       tile.anim().play("ruchang");
@@ -91,7 +92,7 @@ class LightGame : public LessonGame {
   }
 
   Routine OnTaluopai(Cell cell) {
-    const auto first = std::ranges::find(path, cell) - path.begin();
+    const int first = indexIn(path, cell);
     CloseCtrl();
     OnTouched();
     for (auto i = first; i >= 0; --i) {

@@ -73,7 +73,7 @@ class RunnerGame : public ActionGame {
     Go321->setActive(false);
     Mimile->setActive(false);
     Mimile->position = markPosition;
-    for (Node* item : Barriers->children()) item->setActive(false);
+    Barriers->hideChildren();
     co_await SwitchTo(Backgrounds->children()[size_t(SceneOf(round) - 1)]);
     Mimile->setActive(true);
     Mimile->child("body").scale = {1, 1, 1};
@@ -182,7 +182,7 @@ class RunnerGame : public ActionGame {
     Say("T20L1Jump");
     jumped = 0;
     duckedFor = duckTime;
-    PlayThen(*Mimile, "tiao", "pao");
+    Mimile->anim().playThenLoop("tiao", "pao");
   }
   void Down() {
     Say("T20L1Down");

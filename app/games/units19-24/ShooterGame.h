@@ -98,7 +98,6 @@ class ShooterGame : public ActionGame {
             {"Zise", "紫色", {zhengfangxing_zi}, beside({zhengfangxing_zi})},
             {"Fense", "粉色", pink, beside(pink)}};
   }
-  static double Between(double least, double most) { return least + (most - least) * Random::between(0, 1000) / 1000; }
 
   ShooterGame() {
     introduces = false;
@@ -148,9 +147,8 @@ class ShooterGame : public ActionGame {
     killCount = currentYezhuCount = shotsWaiting = 0;
     untilYezhu = wave.firstAfter;
     surviveYeZhuList.clear();
-    for (Node* boar : yezhus->children()) boar->setActive(false);
-    for (const Ref<Node>& group : {beams, leaving})
-      for (Node* thing : group->children()) thing->destroy();
+    yezhus->hideChildren();
+    for (const Ref<Node>& group : {beams, leaving}) group->destroyChildren();
     yezhus->alpha = xiaoxing_spine->alpha = 1;
     ShowKills();
   }
@@ -161,7 +159,7 @@ class ShooterGame : public ActionGame {
     Say("T19L1Prologue");
     co_await xiaoxing_spine->anim().play("ruchang");
     Say("T19L1XiaoxingLiangxiang");
-    PlayThen(*xiaoxing_spine, "liangxiang");
+    xiaoxing_spine->anim().playThenLoop("liangxiang", "daiji");
   }
 
   // ---- the board ----
@@ -231,7 +229,7 @@ class ShooterGame : public ActionGame {
   Routine Shoot() {
     --shotsWaiting;
     SoundMgr::Instance()->PlayClipOnShot("T19L1XiaoxingGongji");
-    PlayThen(*xiaoxing_spine, "gongji");
+    xiaoxing_spine->anim().playThenLoop("gongji", "daiji");
     if (answerList.empty()) ShowNewList();
     co_await seconds(gunTime);
     jiguang->clone(beams).setActive(true);
@@ -246,7 +244,7 @@ class ShooterGame : public ActionGame {
     boar.anim().play("zou", Loop);
     surviveYeZhuList.push_back(boar);
     ++currentYezhuCount;
-    untilYezhu = Between(wave.minYezhuEnterTime, wave.maxYezhuEnterTime);
+    untilYezhu = Random::real(wave.minYezhuEnterTime, wave.maxYezhuEnterTime);
   }
 
   void Walk(Node& boar) {
@@ -254,7 +252,7 @@ class ShooterGame : public ActionGame {
     boar.position.x -= wave.moveSpeed * pace * float(Time::delta);
     if (boar.position.x >= strikesBelow) return;
     Say("T19L1YezhuGongji");
-    PlayThen(boar, "gongji");
+    boar.anim().playThenLoop("gongji", "daiji");
     yezhuGongji = after(strikeTime, [this] { Decide(false); });
   }
 
@@ -286,7 +284,7 @@ class ShooterGame : public ActionGame {
     gunHit.stop();
     SetCanChoice(false);
     chosen = xiaoxing_spine;  // for the mark to stand beside
-    for (Node* beam : beams->children()) beam->destroy();
+    beams->destroyChildren();
     return isPassed ? OnAnswerCorrect() : OnAnswerError();
   }
 

@@ -14,12 +14,6 @@ inline void Flash(Node& effect, const Node& at) {
   Flash(effect);
 }
 
-// One clip, and then another over and over.
-inline void PlayThen(Node& actor, const char* clip, const char* rest = "daiji") {
-  actor.anim().play(clip);
-  actor.anim().queue(rest, Loop);
-}
-
 inline Routine CountIn(Component&, Ref<Node> sign, double time) {
   static constexpr const char* words[] = {"3", "2", "1", "开始！"};
   sign->setActive(true);

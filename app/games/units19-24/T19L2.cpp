@@ -52,7 +52,7 @@ struct GamePrimaryT19L2 : ActionGame {
     if (WantsLargest()) Ask("打数字最大的蝙蝠！", introduction() + "_2");
     else Ask("打数字最小的蝙蝠！", introduction() + "_1");
     co_await seconds(1);
-    SoundMgr::Instance()->PlayClip("T19L2BianfuDaiji", true);
+    StartLoop("T19L2BianfuDaiji");
     yunyun_spine->anim().play("zou", Loop);
     choosing = TakeChoices();
   }
@@ -66,7 +66,7 @@ struct GamePrimaryT19L2 : ActionGame {
   }
 
   void SendBats(const std::vector<int>& numbers) {
-    std::vector<Ref<Node>> bats(bianfusRoot->children().begin(), bianfusRoot->children().end());
+    std::vector<Ref<Node>> bats = childrenOf(*bianfusRoot);
     bianfuAndIDsMap.clear();
     choiceBianfuQueues.clear();
     bianfusRoot->alpha = 1;
@@ -75,7 +75,7 @@ struct GamePrimaryT19L2 : ActionGame {
       bats[i]->child("shuzi").get<Text>().text = std::to_string(numbers[i]);
       bats[i]->interactable = true;
       bats[i]->setActive(true);
-      PlayThen(*bats[i], "fei");
+      bats[i]->anim().playThenLoop("fei", "daiji");
       Log::Debug("进入一个敌人");
     }
     SetChoices(bats);
@@ -110,7 +110,7 @@ struct GamePrimaryT19L2 : ActionGame {
     const auto comesFirst = [&](const auto& other) {
       return WantsLargest() ? other.second > number : other.second < number;
     };
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
     movie = std::ranges::any_of(bianfuAndIDsMap, comesFirst) ? ThrowBack(bat) : ShootDown(bat);
   }
   void EndMovie() {
@@ -168,7 +168,7 @@ struct GamePrimaryT19L2 : ActionGame {
     choosing.stop();
     movie.stop();
     SetCanChoice(false);
-    SoundMgr::Instance()->StopClip("T19L2BianfuDaiji");
+    Hush("T19L2BianfuDaiji");
     chosen = yunyun_spine;  // for the mark to stand beside
     return isPassed ? OnAnswerCorrect() : OnAnswerError();
   }

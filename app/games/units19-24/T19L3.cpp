@@ -6,6 +6,7 @@
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/OtherEx.h"
 #include "app/gameshell/StageGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -38,7 +39,7 @@ struct GamePrimaryT19L3 : StageGame {
       co_await Enter(mimile_spine, "T19L3MimileDengchang");
     }
     const size_t variant = size_t(2 * stage - 2 + Random::between(0, 1));
-    for (Node* other : timu->children()) other->setActive(other == timu->children()[variant]);
+    timu->showOnly(variant);
     RandomChoiceList(*timu->children()[variant]);
     sortContents = {};
     OtherEx::SetSingleMode(*this);
@@ -60,7 +61,7 @@ struct GamePrimaryT19L3 : StageGame {
   // After an odd number of swaps they never lie in order.
   void RandomChoiceList(Node& variant) {
     constexpr int swaps = 5;
-    items.assign(variant.children().begin(), variant.children().end());
+    items = childrenOf(variant);
     std::ranges::sort(items, {}, [](const Ref<Node>& item) { return item->name(); });
     for (int i = 0; i < swaps; ++i) {
       const std::vector<int> pair = Random::distinct(2, 0, 3);
@@ -72,7 +73,7 @@ struct GamePrimaryT19L3 : StageGame {
       item->anim().play("pop");
     }
   }
-  Vec HomeOf(Ref<Node> item) const { return {places[std::ranges::find(items, item) - items.begin()], 0}; }
+  Vec HomeOf(Ref<Node> item) const { return {places[indexIn(items, item)], 0}; }
 
   // ---- dragging ----
 
@@ -101,7 +102,7 @@ struct GamePrimaryT19L3 : StageGame {
 
   // ---- placing and judging ----
 
-  size_t FirstFreeSlot() const { return size_t(std::ranges::find(sortContents, Ref<Node>()) - sortContents.begin()); }
+  size_t FirstFreeSlot() const { return size_t(indexIn(sortContents, Ref<Node>())); }
 
   Routine AwaitAnswer() override {
     while (true) {
@@ -145,11 +146,11 @@ struct GamePrimaryT19L3 : StageGame {
 
   Routine StrikeBack() {
     Say("T19L3XiniuGongji");
-    PlayThen(*xiniu_spine, "gongji");
+    xiniu_spine->anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.5);
     Flash(*hit, *mimile_spine);
     Say("T19L3Mimile");
-    PlayThen(*mimile_spine, "beigongji");
+    mimile_spine->anim().playThenLoop("beigongji", "daiji");
   }
 };
 COMPONENT(GamePrimaryT19L3)

@@ -40,8 +40,8 @@ struct GamePrimaryT19L4 : PelmGameCommonBase {
 
   void Run(bool runs) {
     BG->speed = runs ? scrollSpeed : 0;
-    if (!runs) return SoundMgr::Instance()->StopClip("T19L4Run");
-    SoundMgr::Instance()->PlayClip("T19L4Run", true);
+    if (!runs) return Hush("T19L4Run");
+    StartLoop("T19L4Run");
     xiniu->anim().play("pao", Loop);
     xiaoxing->anim().play("pao", Loop);
   }

@@ -28,8 +28,8 @@ struct GamePrimaryT20L3 : RoundGame {
 
   Routine OnStart(int round) override {
     const Ref<Node> bar = kacao->children()[size_t(round - 1)];
-    for (Node* other : kacao->children()) other->setActive(bar == *other);
-    cards = level->children()[size_t(round - 1)]->children();
+    kacao->showOnly(bar);
+    cards = level->nth(round - 1).children();
     co_await ResetCard();
     Say(introduction());
     co_await seconds(4);

@@ -30,7 +30,7 @@ struct GamePrimaryT20L4 : GamePrimary {
     const int form = Random::between(0, lastForm[gameIndex]);
     cave = node("cave" + std::to_string(stretch));
     cave->child("hole").get<Picture>().image = holes[size_t(form)];
-    for (Node* option : options->children()) option->setActive(false);
+    options->hideChildren();
     EndQuestion();
     DriveCar(true);
     co_await tween(BgMove, 6).xTo(-1280.f * float(stretch)).ease(Ease::InOutSine);
@@ -59,10 +59,10 @@ struct GamePrimaryT20L4 : GamePrimary {
 
   void DriveCar(bool drives) {
     if (drives) {
-      SoundMgr::Instance()->PlayClip("T20L4KaiCe", true);
+      StartLoop("T20L4KaiCe");
       car->anim().play("che", Loop);
     } else {
-      SoundMgr::Instance()->StopClip("T20L4KaiCe");
+      Hush("T20L4KaiCe");
       car->anim().play("breathe", Loop);
     }
   }

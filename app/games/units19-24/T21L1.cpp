@@ -6,6 +6,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -35,14 +36,13 @@ struct GamePrimaryT21L1 : LevelGame {
   static Text& NumberOf(Node& doll) { return doll.child("num").get<Text>(); }
 
   Routine RefreshGame() override {
-    for (const Ref<Node>& group : {dolls, arithmeticCards})
-      for (Node* part : group->children()) part->setActive(false);
+    for (const Ref<Node>& group : {dolls, arithmeticCards}) group->hideChildren();
     dolls->position.y = dollsY;
     arithmeticCards->position.y = boardY;
     Deal(DrawEquation());
     EmptySlots();
     RingsSplashControl(rings.size());
-    co_await ViewDolls({dolls->children().begin(), dolls->children().end()});
+    co_await ViewDolls(childrenOf(*dolls));
     co_await ArithmeticCardsView_IE();
     SetChoices(*dolls);
     while (true) {
@@ -84,8 +84,8 @@ struct GamePrimaryT21L1 : LevelGame {
     std::vector<int> others = Random::distinct(Subtracts() ? 10 : wanted, 0, Subtracts() ? 9 : wanted - 1);
     for (const int number : solution) std::erase(others, number);
     for (int i = 0; i < count; ++i) {
-      Node& doll = *dolls->children()[size_t(i)];
-      const size_t carried = size_t(std::ranges::find(carriers, i) - carriers.begin());
+      Node& doll = dolls->nth(i);
+      const size_t carried = size_t(indexIn(carriers, i));
       NumberOf(doll).text = std::to_string(carried < solution.size() ? solution[carried] : others.at(size_t(i)));
       doll.child("picture").get<Picture>().image = Random::pick(dollsSprits);
     }

@@ -9,6 +9,7 @@
 #include "app/games/common/Steering.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/ActionGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -52,7 +53,7 @@ struct GamePrimaryT21L2 : ActionGame {
   // ---- before a race ----
 
   Routine StartGame(int race) override {
-    const std::vector<Node*>& entered = animals->children()[size_t(race - 1)]->children();
+    const std::vector<Node*>& entered = animals->nth(race - 1).children();
     runners = {Runner{entered[0]}, Runner{entered[1]}, Runner{entered[2]}};
     ResetGame();
     co_await seconds(1);
@@ -69,7 +70,7 @@ struct GamePrimaryT21L2 : ActionGame {
   void ResetGame() {
     victoryColoured->setActive(false);
     operationControl->setActive(false);
-    for (Node* pickUp : energyObjParent->children()) pickUp->destroy();
+    energyObjParent->destroyChildren();
     EndQuestion();
     LineUp();
     ShowRace();
@@ -98,7 +99,7 @@ struct GamePrimaryT21L2 : ActionGame {
     co_await Choose();
     EndQuestion();
     chosen->anim().play("right");
-    std::swap(runners[ownLane], runners[size_t(std::ranges::find(places, chosen.get()) - places.begin())]);
+    std::swap(runners[ownLane], runners[size_t(indexIn(places, chosen.get()))]);
   }
 
   void StartRace(int race) {

@@ -5,6 +5,7 @@
 #include "app/core/Log.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -70,7 +71,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     Say("T21L3KuangHide");
     tween(board, 1).scaleTo(1);
     co_await tween(board, 0.5).yTo(boardUp);
-    for (Node* shown : ShapSpines->children()) shown->setActive(false);
+    ShapSpines->hideChildren();
     yuanhuans->setActive(true);
   }
 
@@ -97,11 +98,11 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
 
   Routine Hitting(Ref<Node> mole) {
     Flash(*chuiziSpine, mole->child("crown"));
-    const auto index = std::ranges::find(dishus->children(), mole.get()) - dishus->children().begin();
+    const int index = indexIn(dishus->children(), mole.get());
     Log::Debug("打击第" + std::to_string(index) + "个地鼠");
     Say("T21L3Hit");
     Say("T21L3Jiao");
-    PlayThen(BodyOf(*mole), "beida");
+    BodyOf(*mole).anim().playThenLoop("beida", "daiji");
     if (std::ranges::count(myAnswer, PatternOf(*mole))) co_return;
     const Ref<Node> held = yuanhuans->children()[myAnswer.size()]->child("held");
     myAnswer.push_back(PatternOf(*mole));

@@ -25,8 +25,8 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
     stroke = {{80, -50}, {-200, 60}, {360, 60}, {80, -50}};
   }
 
-  Node& Board() const { return *tis->children()[size_t(gameIndex)]; }
-  const std::vector<Node*>& Icons() const { return sbjAswList->children()[size_t(gameIndex)]->children(); }
+  Node& Board() const { return tis->nth(gameIndex); }
+  const std::vector<Node*>& Icons() const { return sbjAswList->nth(gameIndex).children(); }
 
   Routine RefreshGame() override {
     submitList.clear();

@@ -29,7 +29,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
 
   Routine RefreshGame() override {
     Say(introduction());
-    for (Node* cell : cells->children()) cell->setActive(false);
+    cells->hideChildren();
     Say("T21L5BigIn");
     co_await tween(board, 0.5).xTo(location_left);
     co_await SetSubjectUI();

@@ -38,10 +38,10 @@ class GamePrimaryT22L1 : public StoryGame {
   }
 
   Routine OnStart(int round) override {
-    Ref<Node> view = Nth(*timu, currentTiMuList[size_t(round - 1)]);
+    Ref<Node> view = timu->nth(currentTiMuList[size_t(round - 1)]);
     const Ref<TiMuItem> item = view->get<TiMuItem>();
     const size_t variant = size_t(Random::between(0, int(item->results.size()) - 1));
-    right = Nth(*view, item->results[variant] - 1);
+    right = view->nth(item->results[variant] - 1);
     hasShowCorrect = false;
     if (round == firstRound()) {
       Say(Clip(1));
@@ -57,26 +57,26 @@ class GamePrimaryT22L1 : public StoryGame {
   }
 
   void ShowView(Node& view) {
-    ShowOnly(*jiantou, -1);
+    jiantou->hideChildren();
     renwu_spine->position = waitsAt;
     renwu_spine->rotation = {};
     renwu_spine->anim().play("ruchang");
     view.setActive(true);
     for (Node* gate : view.children()) gate->anim().play("ruchang");
     Say(Clip(54));
-    SetChoices({Nth(view, 1), Nth(view, 0), Nth(view, 2)});
+    SetChoices({view.nth(1), view.nth(0), view.nth(2)});
   }
 
   Routine Slide(Ref<TiMuItem> item) {
     const bool isRight = chosen == right;
-    const int gate = IndexOf(*chosen);
+    const int gate = chosen->index();
     Count(isRight);
     Hush(asked);
     if (!item->optionAudioNames.empty()) Say(item->optionAudioNames[size_t(gate)]);
     for (Node* other : item->node().children())
       if (other != chosen.get()) other->anim().play("xiaoshi");
-    ShowOnly(*jiantou, gate);
-    after(4, [arrow = Ref<Node>(Nth(*jiantou, gate))] { arrow->setActive(false); });
+    jiantou->showOnly(gate);
+    after(4, [arrow = Ref<Node>(jiantou->nth(gate))] { arrow->setActive(false); });
     Say(Clip(53));
     const float x = chosen->position.x;
     tween(renwu_spine, 2).through({{x * 0.4f, -150}, {x, -50}}).ease(Ease::InOutSine);

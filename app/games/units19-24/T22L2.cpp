@@ -191,7 +191,7 @@ struct GamePrimaryT22L2 : ActionGame {
     pushes = isPushing;
     const std::string side = way == Cell::up ? "bei_" : way == Cell::down ? "zheng_" : "ce_";
     Node& body = bear.node->child("body");
-    for (Node* pose : body.children()) pose->setActive(pose->name() == side + (isPushing ? "tui" : "zou"));
+    body.showOnly(side + (isPushing ? "tui" : "zou"));
     if (way.column != 0) body.scale.x = float(way.column);
   }
 

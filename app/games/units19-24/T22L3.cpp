@@ -25,7 +25,7 @@ class GamePrimaryT22L3 : public StoryGame {
   std::array<Simbol, 2> curSimbol = {None, None};
   int droppedOn = 0;
 
-  Node& slot(int k) const { return Nth(*box, 2 * k + 1); }
+  Node& slot(int k) const { return box->nth(2 * k + 1); }
   static bool Heads() { return Random::between(0, 1) == 0; }
 
   static std::array<int, 4> SetQuestion(int largestResult, int most) {
@@ -105,14 +105,14 @@ class GamePrimaryT22L3 : public StoryGame {
   // ---- the equation ----
 
   static void WriteNumber(Node& on, int value) {
-    Write(on, std::to_string(value));
+    setText(on.child("Text"), std::to_string(value));
     on.child("Text").get<Text>().size = value < 10 ? 70 : 60;
   }
 
   Routine BoxEntry() {
     for (int i = 0; i < int(box->children().size()); ++i) {
       if (i > 0) co_await seconds(0.25);
-      Node& entering = Nth(*box, i);
+      Node& entering = box->nth(i);
       if (i % 2 == 0) WriteNumber(entering, number[size_t(i / 2)]);
       entering.setActive(true);
       entering.anim().play("ruchang");
@@ -127,7 +127,7 @@ class GamePrimaryT22L3 : public StoryGame {
 
   void Put(int k, Simbol sign) {
     curSimbol[size_t(k)] = sign;
-    ShowOnly(slot(k).child("sign"), sign);
+    slot(k).child("sign").showOnly(sign);
     slot(k).child("sign").position = slot(k).child("sign").rotation = {};
   }
 
@@ -138,7 +138,7 @@ class GamePrimaryT22L3 : public StoryGame {
       co_await Choose();
       slot(cursorIndex).child("cursor").setActive(false);
       const bool wasDragged = drags->TakeDrop().has_value();
-      Put(wasDragged ? droppedOn : cursorIndex, Simbol(IndexOf(*chosen)));
+      Put(wasDragged ? droppedOn : cursorIndex, Simbol(chosen->index()));
       if (!wasDragged) co_await MoveSimbol(slot(cursorIndex).child("sign"));
     }
   }
@@ -165,7 +165,7 @@ class GamePrimaryT22L3 : public StoryGame {
   }
 
   Routine PlayCorrectAni(bool isLast) {
-    ShowOnly(*box, -1);
+    box->hideChildren();
     for (int k = 0; k < 2; ++k) Put(k, None);
     tween(simbolBoard, 0.5).yTo(boardsUp);
     Say("T22L3SimbolBoardUp");

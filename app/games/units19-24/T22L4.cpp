@@ -27,7 +27,7 @@ class GamePrimaryT22L4 : public StoryGame {
   Cell lastMove;
 
   Routine OnStart(int round) override {
-    Routine hint = after(notiTime, [=, this] { ShowOnly(*notiSpine, round - 1); });
+    Routine hint = after(notiTime, [=, this] { notiSpine->showOnly(round - 1); });
     InitMap(boards[size_t(round - 1)]);
     Say("T22L4PanelEnter");
     co_await tween(levelPanle, 3).yTo(restsAt).ease(Ease::Linear);
@@ -36,7 +36,7 @@ class GamePrimaryT22L4 : public StoryGame {
     while (!RoadBoard::JudgePath(roadMap).empty());
     co_await Act();
     hint.stop();
-    ShowOnly(*notiSpine, -1);
+    notiSpine->hideChildren();
     EndQuestion();
     co_await DriveCar();
     npc->anim().play("right");
@@ -55,7 +55,7 @@ class GamePrimaryT22L4 : public StoryGame {
   Vec PlaceOf(Cell cell) const { return grid.PlaceOf(cell) + Vec{0, restsAt}; }
 
   void InitMap(const std::string& solved) {
-    for (Node* old : tiles->children()) old->destroy();
+    tiles->destroyChildren();
     roadMap = solved;
     size_t gap = 0;
     while (roadMap[gap] != RoadBoard::BackGround) gap = size_t(Random::between(0, int(roadMap.size()) - 1));
@@ -117,13 +117,13 @@ class GamePrimaryT22L4 : public StoryGame {
     std::vector<Vec> places;
     for (const Cell cell : RoadBoard::JudgePath(roadMap)) places.push_back(PlaceOf(cell));
     places.push_back(places.back() + Vec{beyondBoard, 0});
-    SayInLoop("T22L4KaiCe");
+    StartLoop("T22L4KaiCe");
     for (const Vec place : places) {
       const Vec way = place - car->position;
       const bool goesDown = std::abs(way.y) > std::abs(way.x);
-      ShowOnly(*car, goesDown ? FromTheFront : FromTheSide);
+      car->showOnly(goesDown ? FromTheFront : FromTheSide);
       car->scale.x = way.x < 0 ? -1 : 1;
-      co_await tween(car, std::sqrt(squaredLength(way)) / speed).moveTo(place).ease(Ease::Linear);
+      co_await tween(car, lengthOf(way) / speed).moveTo(place).ease(Ease::Linear);
     }
     Hush("T22L4KaiCe");
   }

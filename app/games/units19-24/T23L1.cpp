@@ -13,14 +13,14 @@ class GamePrimaryT23L1 : public StoryGame {
   static constexpr Vec besideMother = {-250, 210}, turned = {0, 180, 0};
   Ref<Node> mother, young;
 
-  void Introduce() override { SayInLoop(Clip(1)); }
+  void Introduce() override { StartLoop(Clip(1)); }
 
   Routine OnStart(int round) override {
     ShowDaYu(IsPk() ? 1 : round);
     co_await seconds(3);
     ShowXiaoYu();
     while (true) {
-      SetChoices({Nth(*young, 1), Nth(*young, 0), Nth(*young, 2)});
+      SetChoices({young->nth(1), young->nth(0), young->nth(2)});
       co_await Choose();
       Count(chosen == right);
       if (chosen == right) break;
@@ -38,12 +38,12 @@ class GamePrimaryT23L1 : public StoryGame {
       after(1, [this] { xiaoxing_spine->alpha = 1; });
     }
     dong->position.x = -sceneWidth * float(level - 1);
-    ShowOnly(*yu, level - 1);
-    mother = Nth(*yu, level - 1).child("mother");
-    young = Nth(*yu, level - 1).child("young");
+    yu->showOnly(level - 1);
+    mother = yu->nth(level - 1).child("mother");
+    young = yu->nth(level - 1).child("young");
     const int result = Random::between(0, 2);
-    ShowOnly(*mother, result);
-    right = Nth(*young, result);
+    mother->showOnly(result);
+    right = young->nth(result);
     mother->position = {screenWidth / 2 + 200, swimsAt};
     tween(mother, 4).xTo(0);
   }
@@ -65,7 +65,7 @@ class GamePrimaryT23L1 : public StoryGame {
   // The friend goes on through the cave that the young fish has left.
   void SwimIntoCave() {
     Say(Clip(6));
-    xiaoxing_spine->anim().play("you" + std::to_string(IndexOf(*right) + 1));
+    xiaoxing_spine->anim().play("you" + std::to_string(right->index() + 1));
   }
 
   Routine OptionError() {

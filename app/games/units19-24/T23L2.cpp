@@ -1,5 +1,4 @@
 // A diver fetches a key among spikes, fish and vents, and reaches the gate before the oxygen is gone.
-#include <numbers>
 
 #include "app/games/common/Steering.h"
 #include "app/games/units19-24/StoryGame.h"
@@ -57,7 +56,7 @@ class GamePrimaryT23L2 : public StoryGame {
   RigidBody& body() const { return player->get<RigidBody>(); }
 
   void Introduce() override {
-    SayInLoop("T23L2HaiDiPaoPao", 0.6f);
+    StartLoop("T23L2HaiDiPaoPao", 0.6f);
     const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
     const Ref<Node> knob = stick->frontObject = roundArea->child("Direction");
     stick->maxDistance = 15;
@@ -89,7 +88,7 @@ class GamePrimaryT23L2 : public StoryGame {
   // ---- a course ----
 
   void InitScene(int round) {
-    for (Node* old : levelScene->children()) old->destroy();
+    levelScene->destroyChildren();
     things.clear();
     for (const Cell cell : grid.Cells()) {
       const Kind kind = Kind(courses[size_t(round - 1)][grid.IndexOf(cell)]);
@@ -97,7 +96,7 @@ class GamePrimaryT23L2 : public StoryGame {
       Node& made = parts->child(std::string(1, kind)).clone(levelScene);
       made.position = grid.PlaceOf(cell);
       if (kind == Fish || kind == Octopus) made.anim().play("daiji", Loop);
-      if (kind != Rock) things.push_back({kind, made, made.position, kind == Smoke ? Between(1.5, 4) : 0});
+      if (kind != Rock) things.push_back({kind, made, made.position, kind == Smoke ? Random::real(1.5, 4) : 0});
     }
     breathed = clock = 0;
     ShowBar(*oxygen, currentOxygen = units);
@@ -105,7 +104,7 @@ class GamePrimaryT23L2 : public StoryGame {
     game2d->position = {cameraRange.x, 0};
   }
   static void ShowBar(Node& bar, int left) {
-    for (Node* unit : bar.children()) unit->alpha = IndexOf(*unit) < left ? 1 : 0.15f;
+    for (Node* unit : bar.children()) unit->alpha = unit->index() < left ? 1 : 0.15f;
   }
 
   void update() override {
@@ -126,7 +125,7 @@ class GamePrimaryT23L2 : public StoryGame {
       for (const Thing& thing : things)
         if (thing.kind == sought && !thing.isUsed) goal = thing.home;
     const Vec way = goal - player->position;
-    compass->rotation.z = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+    compass->rotation.z = angleOf(way);
   }
 
   // Nothing of this happens once the course is decided, so nothing hurts behind the gate.
@@ -218,13 +217,13 @@ class GamePrimaryT23L2 : public StoryGame {
     if (thing.kind == DianMan && IsNear(thing.home, 300)) Lunge(thing);
     if (thing.kind == DiCi) {
       thing.timer = 1;
-      thing.offset = float(Between(-1, 1));
+      thing.offset = Random::real(-1, 1);
     }
   }
   void Puff(Thing& vent) {
     Node& smoke = vent.node->child("yanwu");
     smoke.setActive(!smoke.active());
-    vent.timer = smoke.active() ? 1 : Between(1.5, 4);
+    vent.timer = smoke.active() ? 1 : Random::real(1.5, 4);
     if (smoke.active() && IsNear(vent.home, 600)) Say("T23L2YanWu");
   }
   void Lunge(Thing& lair) {
@@ -257,8 +256,7 @@ class GamePrimaryT23L2 : public StoryGame {
     if (enemy.kind != Fish && enemy.kind != Octopus) return;
     if (enemy.kind == Octopus) Say("T23L2ZhangYu");
     const bool isAbove = player->position.y >= enemy.node->position.y;
-    enemy.node->anim().play(enemy.kind == Fish ? "gongji" : isAbove ? "gongji1" : "gongji2");
-    enemy.node->anim().queue("daiji", Loop);
+    enemy.node->anim().playThenLoop(enemy.kind == Fish ? "gongji" : isAbove ? "gongji1" : "gongji2", "daiji");
   }
 
   // ---- key and button ----

@@ -35,7 +35,7 @@ class GamePrimaryT23L3 : public StoryGame {
     const int winner = Random::between(0, racers - 1);
     co_await Race(IsPk() ? 0 : round - 1, winner);
     const int place = Random::between(0, racers - 1);
-    right = Nth(*selectDongwu, (winner + place) % racers);
+    right = selectDongwu->nth((winner + place) % racers);
     podium->setActive(true);
     Ask(lines[size_t(place)], Clip(place + 2));
     do {
@@ -69,13 +69,13 @@ class GamePrimaryT23L3 : public StoryGame {
   }
 
   Routine Race(int level, int winner) {
-    const double fastest = Between(races[level].least, races[level].most);
+    const double fastest = Random::real(races[level].least, races[level].most);
     for (int place = 0; place < racers; ++place)
-      Run(Nth(*dongwu, (winner + place) % racers), fastest + place * races[level].gap);
-    SayInLoop(Clip(10));
+      Run(dongwu->nth((winner + place) % racers), fastest + place * races[level].gap);
+    StartLoop(Clip(10));
     co_await seconds(fastest);
     Say(Clip(11));
-    huidazhengque_texiao->position = Nth(*dongwu, winner).position;
+    huidazhengque_texiao->position = dongwu->nth(winner).position;
     huidazhengque_texiao->setActive(true);
     after(2, [this] { huidazhengque_texiao->setActive(false); });
     co_await seconds((racers - 1) * races[level].gap);

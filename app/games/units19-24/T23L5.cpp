@@ -61,7 +61,7 @@ class GamePrimaryT23L5 : public StoryGame {
 
   void InitCast() {
     const auto add = [](Side& side, Node& group, std::vector<int> opponents, int voice) {
-      Node& figure = Nth(group, int(side.size()));
+      Node& figure = group.nth(int(side.size()));
       figure.setActive(false);
       side.push_back({figure, figure.position, std::move(opponents), voice});
     };
@@ -103,7 +103,7 @@ class GamePrimaryT23L5 : public StoryGame {
     std::swap(tiMu.optionItems[swapped], tiMu.optionItems[3 - swapped]);
     std::vector<Ref<Node>> fitting;
     for (Node* card : options->children()) {
-      const int animal = tiMu.optionItems[size_t(IndexOf(*card))];
+      const int animal = tiMu.optionItems[size_t(card->index())];
       card->child("picture").get<Picture>().image = animals[size_t(animal)];
       card->child("name").get<Text>().text = names[size_t(animal)];
       card->child("duigou").setActive(false);

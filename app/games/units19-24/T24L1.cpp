@@ -38,7 +38,7 @@ class GamePrimaryT24L1 : public StoryGame {
 
   int goal() const { return int(rote->children().size()) - 1; }
   void Introduce() override {
-    SayInLoop("T24L1HaidiBeijing");
+    StartLoop("T24L1HaidiBeijing");
     xiaoxing_spine->setActive(false);
   }
 
@@ -65,19 +65,19 @@ class GamePrimaryT24L1 : public StoryGame {
 
   void StartGame(int round) {
     const auto& board = boards[round - 1];
-    ShowOnly(*dixing, round - 1);
-    rote = Nth(*dixing, round - 1).child("rote");
+    dixing->showOnly(round - 1);
+    rote = dixing->nth(round - 1).child("rote");
     currentIndex = keyCount = 0;
     isFinalChoice = isShocked = false;
     win_texiao->setActive(false);
     for (Node* slot : yaoshi->children()) slot->child("taken").setActive(false);
-    for (Node* old : items->children()) old->destroy();
+    items->destroyChildren();
     usesMap.clear();
     for (int i = 0; i < board.plusCards; ++i) Place(Card, "plus", Random::between(1, 5), board.lastItemCell);
     for (int i = 0; i < board.minusCards; ++i) Place(Card, "minus", -Random::between(1, 5), board.lastItemCell);
     for (int i = 0; i < keys; ++i) Place(Key, "key", 0, board.lastItemCell);
     for (int i = 0; i < board.fish; ++i) Place(Fish, "fish", 0, board.lastItemCell);
-    xiaoxing_spine->position = Nth(*rote, 0).position + onCell;
+    xiaoxing_spine->position = rote->nth(0).position + onCell;
     xiaoxing_spine->setActive(false);
     Sparkle(*ruchang_texiao);
     Ask("看准步数再按，拿到三把钥匙！", introduction());
@@ -92,8 +92,8 @@ class GamePrimaryT24L1 : public StoryGame {
     if (free.empty()) return;
     const int cell = Random::pick(free);
     Node& made = daoju->child(look).clone(items);
-    made.position = Nth(*rote, cell).position;
-    if (kind == Card) Write(made, (steps > 0 ? "+" : "") + std::to_string(steps));
+    made.position = rote->nth(cell).position;
+    if (kind == Card) setText(made.child("Text"), (steps > 0 ? "+" : "") + std::to_string(steps));
     usesMap.emplace(cell, Item{kind, made, steps});
   }
   int RunThrough(int cell) const {
@@ -109,7 +109,7 @@ class GamePrimaryT24L1 : public StoryGame {
     numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
     const int number = int(numbersPassed) % numbers + 1;
     if (std::exchange(lastNumber, number) != number) Say("T24L1Zoumadeng");
-    for (Node* plate : tiban->children()) plate->child("lit").setActive(IndexOf(*plate) + 1 == number);
+    for (Node* plate : tiban->children()) plate->child("lit").setActive(plate->index() + 1 == number);
   }
 
   void Pose(const std::string& clip, Playing how) { xiaoxing_spine->anim().play(clip, how); }
@@ -136,7 +136,7 @@ class GamePrimaryT24L1 : public StoryGame {
 
   Tween DoCharacterMove(int step) {
     currentIndex += step;
-    const Vec place = Nth(*rote, currentIndex).position + onCell;
+    const Vec place = rote->nth(currentIndex).position + onCell;
     const Vec way = place - xiaoxing_spine->position;
     facesAway = way.y > 1;
     Say("T24L1XiaoxingTiao");
@@ -166,7 +166,7 @@ class GamePrimaryT24L1 : public StoryGame {
     } else if (item.kind == Key) {
       Say("T24L1Yaoshi");
       Sparkle(*yaoshi_texiao);
-      const Ref<Node> slot = Nth(*yaoshi, keyCount++);
+      const Ref<Node> slot = yaoshi->nth(keyCount++);
       tween(item.node, 1).worldTo(slot->worldPosition()).then([slot, key = item.node] {
         slot->child("taken").setActive(true);
         key->destroy();

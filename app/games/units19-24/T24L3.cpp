@@ -29,7 +29,7 @@ class GamePrimaryT24L3 : public StoryGame {
       if (std::ranges::is_permutation(pair, std::array{answerIndex[0], answerIndex[1]})) continue;
       onBoard.insert(onBoard.end(), pair.begin(), pair.end());
     }
-    std::vector<Ref<Node>> rows(tiban_timu2->children().begin(), tiban_timu2->children().end());
+    std::vector<Ref<Node>> rows = childrenOf(*tiban_timu2);
     for (size_t i = 0; i < onBoard.size(); ++i)
       Image(rows[i / 2]->child(i % 2 ? "second" : "first")) = portraits[size_t(onBoard[i])];
     right = rows.front();
@@ -63,7 +63,7 @@ class GamePrimaryT24L3 : public StoryGame {
   Node& Outline(int place) {
     Node& outline = outlineObj->clone(outlineObj->parent());
     outline.setActive(true);
-    outline.setWorldPosition(Nth(*ps, place).worldPosition());
+    outline.setWorldPosition(ps->nth(place).worldPosition());
     outlines.push_back(outline);
     return outline;
   }
@@ -72,7 +72,7 @@ class GamePrimaryT24L3 : public StoryGame {
     zhanjiache_spine->anim().speed = isFrozen ? 0 : 1;
   }
 
-  Node& shield(int place) const { return Nth(*ps, place).child("dangban"); }
+  Node& shield(int place) const { return ps->nth(place).child("dangban"); }
   static std::string& Image(Node& of) { return of.child("picture").get<Picture>().image; }
 
   void Introduce() override {
@@ -99,14 +99,14 @@ class GamePrimaryT24L3 : public StoryGame {
     Say("T24L3XiaoxingGongji");
     Say("T24L3YunyunGongji");
     after(0.5, [this] { Say("T24L3ZhancheBeiGongji"); });
-    for (Node* one : friends->children()) Battle::Perform(*one, "gongji");
+    for (Node* one : friends->children()) one->anim().playThenLoop("gongji", "daiji");
     co_await Battle::Strike(*this, xiaoxing_spine, zhanjiache_spine, node("game/star"), 1);
-    Battle::Perform(*zhanjiache_spine, "beigongji");
+    zhanjiache_spine->anim().playThenLoop("beigongji", "daiji");
     co_await seconds(1);
     attackType = AttackType(Random::between(Shell, Whirl));
-    attack = Nth(*attacks, attackType - 1);
+    attack = attacks->nth(attackType - 1);
     Say("T24L3ZhancheGongji" + std::to_string(attackType));
-    Battle::Perform(*zhanjiache_spine, "gongji");
+    zhanjiache_spine->anim().playThenLoop("gongji", "daiji");
     Battle::Launch(*attack, zhanjiache_spine->position);
     co_await tween(attack, 0.5).moveTo({390, 40});
     Freeze(true);
@@ -118,7 +118,7 @@ class GamePrimaryT24L3 : public StoryGame {
     const int columns = count == 6 ? 3 : 4, rows = count / columns;
     Random::shuffle(portraits);
     for (Node* place : ps->children()) {
-      const int i = IndexOf(*place);
+      const int i = place->index();
       place->setActive(i < count);
       place->position =
           Vec{float(i % columns) - float(columns - 1) / 2, float(rows - 1) / 2 - float(i / columns)} * pitch;
@@ -143,7 +143,7 @@ class GamePrimaryT24L3 : public StoryGame {
     const Ref<Node> outline = Outline(0);
     const int hops = Random::between(5, 19);
     for (int hop = 0; hop < hops; ++hop) {
-      outline->setWorldPosition(Nth(*ps, hop % count).worldPosition());
+      outline->setWorldPosition(ps->nth(hop % count).worldPosition());
       co_await seconds(delayDoRandom);
     }
     answerIndex = {(hops - 1) % count};
@@ -154,7 +154,7 @@ class GamePrimaryT24L3 : public StoryGame {
     std::vector<int> offered = answerIndex;
     Random::shuffle(offered);
     for (Node* card : tiban_timu1->children()) {
-      const int place = offered[size_t(IndexOf(*card))];
+      const int place = offered[size_t(card->index())];
       Image(*card) = portraits[size_t(place)];
       if (place == answerIndex[0]) right = card;
     }
@@ -200,7 +200,7 @@ class GamePrimaryT24L3 : public StoryGame {
     if (attackType == Fire) Say("T24L3Baozha");
   }
   void FriendsPlay(const char* clip, const std::string& sound) {
-    for (Node* one : friends->children()) Battle::Perform(*one, clip);
+    for (Node* one : friends->children()) one->anim().playThenLoop(clip, "daiji");
     Say("T24L3Xiaoxing" + sound);
     Say("T24L3Yunyun" + sound);
   }

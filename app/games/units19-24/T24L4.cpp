@@ -61,7 +61,7 @@ class GamePrimaryT24L4 : public StoryGame {
     Battle::Enter(*this, shexieguai, {480, standAt}, 400, 2);
     co_await seconds(2.05);
     Hush("T24L4Run");
-    for (const Ref<Node>& one : {tangtang, guozai, shexieguai}) Battle::Perform(*one, "pose");
+    for (const Ref<Node>& one : {tangtang, guozai, shexieguai}) one->anim().playThenLoop("pose", "daiji");
     for (const char* sound : {"T24L4TangTangPose", "T24L4GuoZaiPose", "T24L4SheXieGuaiPose"}) Say(sound);
     co_await seconds(1.5);
     if (IsPk()) co_return;
@@ -80,7 +80,7 @@ class GamePrimaryT24L4 : public StoryGame {
     for (Node* arrow : jiantou->children()) {
       arrow->setActive(true);
       Say("T24L4PopSound");
-      co_await seconds(IndexOf(*arrow) == 0 ? 2 : 1.5);
+      co_await seconds(arrow->index() == 0 ? 2 : 1.5);
     }
     for (Node* arrow : jiantou->children()) tween(arrow, 0.8).scaleTo(0.8f).yoyo(6);
     co_await seconds(4.5);
@@ -93,8 +93,8 @@ class GamePrimaryT24L4 : public StoryGame {
     static constexpr const char* plans[] = {"21", "31", "211", "322", "421"};
     for (int pair = 0; pair < int(std::size(plans)); ++pair) {
       if (pair > 0) co_await seconds(0.4);
-      Present(Nth(fangkuai->child("LeftSide"), pair).get<CubeStack>(), plans[pair], halfTurn);
-      Present(Nth(fangkuai->child("RightSide"), pair).get<CubeStack>(), plans[pair], 0);
+      Present(fangkuai->child("LeftSide").nth(pair).get<CubeStack>(), plans[pair], halfTurn);
+      Present(fangkuai->child("RightSide").nth(pair).get<CubeStack>(), plans[pair], 0);
       Say("T24L4PopSound");
     }
     co_await seconds(1.2);
@@ -110,7 +110,7 @@ class GamePrimaryT24L4 : public StoryGame {
     Present(*Left, sets[round - 1][finalAnswer], halfTurn);
     const std::vector<int> order = Random::distinct(4, 0, 3);
     for (Node* card : Buttons->children()) {
-      const int figure = order[size_t(IndexOf(*card))];
+      const int figure = order[size_t(card->index())];
       Present(card->child("mofang").get<CubeStack>(), sets[round - 1][figure], 0);
       if (figure == finalAnswer) right = card;
     }
@@ -154,7 +154,7 @@ class GamePrimaryT24L4 : public StoryGame {
     if (attack.shot) co_await Battle::Strike(*this, striker, shexieguai, shots->child(attack.shot), attack.flight);
     else co_await Pounce(striker, shexieguai, attack.flight);
     Say("T24L4SheXieGuaiHeart");
-    Battle::Perform(*shexieguai, "beigongji");
+    shexieguai->anim().playThenLoop("beigongji", "daiji");
     co_await seconds(3);
   }
 
@@ -180,7 +180,7 @@ class GamePrimaryT24L4 : public StoryGame {
     shanping->setActive(true);
     shanping->anim().play("flash").then([this] { shanping->setActive(false); });
     Say(victim == guozai ? "T24L4GuoZaiHeart" : "T24L4TangTangHeart");
-    Battle::Perform(*victim, skill == DuYe ? "beigongji2" : "beigongji");
+    victim->anim().playThenLoop(skill == DuYe ? "beigongji2" : "beigongji", "daiji");
     co_await seconds(2);
   }
 };

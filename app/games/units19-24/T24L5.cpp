@@ -119,12 +119,12 @@ class GamePrimaryT24L5 : public StoryGame {
 
   Routine PlayGame() {
     Say("T24L5BossAttack");
-    for (const Ref<Node>& one : {npc_spine, boss_spine}) Battle::Perform(*one, "gongji");
+    for (const Ref<Node>& one : {npc_spine, boss_spine}) one->anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.6);
     jnIndex = 0;
     jiguang_particle->position.x = sparkAt[lastIndex];
     beams->setActive(true);
-    SayInLoop("T24L5continue", 0.5f);
+    StartLoop("T24L5continue", 0.5f);
   }
 
   Routine ShowGame(int round) {
@@ -136,8 +136,8 @@ class GamePrimaryT24L5 : public StoryGame {
     tween(cubeP->node(), 0.3).delay(0.6).scaleTo(1);
     SetChoices(*cardArr);
     for (int i = 0; i < 4; ++i) {
-      Node& card = Nth(*cardArr, i);
-      Write(card, std::to_string(drawn.cards[i]));
+      Node& card = cardArr->nth(i);
+      setText(card.child("Text"), std::to_string(drawn.cards[i]));
       if (drawn.cards[i] == cubeP->count()) right = card;
       card.setActive(true);
       card.anim().play("ruchang");
@@ -149,7 +149,7 @@ class GamePrimaryT24L5 : public StoryGame {
   void PlayJiNeng(int index, Node& pressed) {
     jnIndex = index;
     tween(jiguang_particle, 0.5).xTo(sparkAt[index + lastIndex]);
-    Battle::Perform(pressed, "beigongji");
+    pressed.anim().playThenLoop("beigongji", "daiji");
     tween(pressed, 0.3).shake({20, 20}, 10);
   }
   void StopBeams() {
@@ -160,7 +160,7 @@ class GamePrimaryT24L5 : public StoryGame {
     ShowBoard(false);
     Say("T24L5SmallOut");
     for (int i = 3; i >= 0; --i) {
-      Nth(*cardArr, i).anim().play("xiaoshi");
+      cardArr->nth(i).anim().play("xiaoshi");
       co_await seconds(0.2);
     }
     co_await seconds(1);

@@ -74,10 +74,10 @@ class TorpedoGame : public StoryGame {
   static Node& head(Node& torpedo) { return torpedo.child("head"); }
 
   void Introduce() override {
-    SayInLoop("T23L4BgMusic");
+    StartLoop("T23L4BgMusic");
     numberColor = yulei->child("Text").get<Text>().color;
     for (Node* torpedo : yulei->children())
-      head(*torpedo).get<Touch>().click.add([=, this] { OnClick(IndexOf(*torpedo)); });
+      head(*torpedo).get<Touch>().click.add([=, this] { OnClick(torpedo->index()); });
   }
 
   Routine OnStart(int round) override {
@@ -117,12 +117,12 @@ class TorpedoGame : public StoryGame {
     startNoti = true;
     notiTimer = 0;
     after(times.release, [this] { isDrifting = true; });
-    ShowOnly(*timu, -1);
+    timu->hideChildren();
     qustionPanel->setActive(true);
     qustionPanel->anim().play("ruchang");
-    timu->position.x = drawn.slots.size() < timu->children().size() ? -Nth(*timu, 2).position.x : 0;
+    timu->position.x = drawn.slots.size() < timu->children().size() ? -timu->nth(2).position.x : 0;
     for (size_t i = 0; i < drawn.slots.size(); ++i) {
-      questionOp = Nth(*timu, int(i));
+      questionOp = timu->nth(int(i));
       questionOp->get<Text>().text = drawn.slots[i];
       after(times.board + times.slot * double(i), [this, slot = questionOp] {
         Say("T23L4TiMuTanChu");
@@ -139,11 +139,11 @@ class TorpedoGame : public StoryGame {
     rightNum = drawn.missing;
     if (!std::ranges::count(numbers, rightNum)) Random::pick(numbers) = rightNum;
     for (Node* torpedo : yulei->children()) {
-      const int number = numbers[size_t(IndexOf(*torpedo))];
+      const int number = numbers[size_t(torpedo->index())];
       torpedo->position.x = float(Random::between(810, 1000));
       head(*torpedo).position = {};
       head(*torpedo).setActive(true);
-      Write(*torpedo, std::to_string(number));
+      setText(torpedo->child("Text"), std::to_string(number));
       if (number == rightNum) rightTorpedo = torpedo;
     }
     right = head(*rightTorpedo);
@@ -151,7 +151,7 @@ class TorpedoGame : public StoryGame {
 
   double HideQuestion() {
     const double lasts = times.slot * double(timu->children().size());
-    for (Node* slot : timu->children()) after(times.slot * IndexOf(*slot), [slot] { slot->anim().play("xiaoshi"); });
+    for (Node* slot : timu->children()) after(times.slot * slot->index(), [slot] { slot->anim().play("xiaoshi"); });
     after(lasts, [this] { qustionPanel->anim().play("xiaoshi"); });
     return lasts;
   }
@@ -210,7 +210,7 @@ class TorpedoGame : public StoryGame {
     if (isMove || !std::exchange(isCanAttack, false)) return;
     player->setEnabled(movesWhileFiring);
     Say("T23L4Attack");
-    Battle::Perform(boat(), "gongjiA");
+    boat().anim().playThenLoop("gongjiA", "daiji");
     after(0.2, [this, muzzle = boat().position + Vec{100, 0}] {
       isFlying = IsPlaying();
       if (isFlying) Battle::Launch(*bullet, muzzle);
@@ -263,7 +263,7 @@ class TorpedoGame : public StoryGame {
   void Damage(Node& torpedo) {
     head(torpedo).setActive(false);
     Boon(boat().position, "T23L4BoomDamage");
-    Battle::Perform(boat(), "beigongji");
+    boat().anim().playThenLoop("beigongji", "daiji");
     if (hearts->Lose() == 0) Decide(false);
   }
 

@@ -61,7 +61,8 @@ class FittingGame : public StepGame {
     piece->get<DragContent>().SetAutoBack(true, droppedFlight);
   }
   void LetGo(Ref<Node> piece) {
-    if (!canChoice || GetPause() || Length(piece->worldPosition() - litSlot->worldPosition()) >= dropRadius) return;
+    if (!canChoice || GetPause() || distanceBetween(piece->worldPosition(), litSlot->worldPosition()) >= dropRadius)
+      return;
     piece->get<DragContent>().SetAutoBack(false);
     flightTime = droppedFlight;
     Choice(piece);

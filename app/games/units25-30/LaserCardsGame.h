@@ -4,6 +4,7 @@
 #include "app/games/common/CardPairs.h"
 #include "app/games/common/LaserLine.h"
 #include "app/games/units25-30/SortieGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -24,7 +25,7 @@ class LaserCardsGame : public SortieGame {
 
   int pairs() const { return 3 + childIndex(); }
   void Cue(const char* event) const { Say(code() + event); }
-  int IndexOf(Ref<Node> one) const { return int(std::ranges::find(curCards, one) - curCards.begin()); }
+  int IndexOf(Ref<Node> one) const { return indexIn(curCards, one); }
   bool AreAlike(Ref<Node> a, Ref<Node> b) const {
     return curCardNumber[size_t(IndexOf(a))] == curCardNumber[size_t(IndexOf(b))];
   }
@@ -74,10 +75,10 @@ class LaserCardsGame : public SortieGame {
   Tween shieldTween;
 
   int childIndex() const { return std::min(currentRound - 1, 2); }
-  Node& EnergyBar() const { return *energy->children()[size_t(childIndex())]; }
-  Node& EnergyCell(int cell) const { return *EnergyBar().children()[size_t(cell)]; }
+  Node& EnergyBar() const { return energy->nth(childIndex()); }
+  Node& EnergyCell(int cell) const { return EnergyBar().nth(cell); }
   Vec PlaceOf(const Node& craft) const { return craft.parent()->position + craft.position; }
-  float NearestDistance() const { return Distance(PlaceOf(*nearest), plane->position); }
+  float NearestDistance() const { return distanceBetween(PlaceOf(*nearest), plane->position); }
 
   Routine Sortie(int) override {
     Reset();
@@ -99,15 +100,15 @@ class LaserCardsGame : public SortieGame {
     for (const Nodes& things : {curCards, curEnemys})
       for (const Ref<Node>& thing : things)
         if (thing) thing->destroy();
-    for (Node* bar : energy->children()) bar->setActive(false);
+    energy->hideChildren();
     plane->position.y = planeStartY;
     redScreen->setActive(false);
-    StopLoop(code() + "Alert");
+    Hush(code() + "Alert");
   }
 
   void Reset() {
     ClearField();
-    Empty(node("effects"));
+    node("effects").destroyChildren();
     for (const Ref<Node>& part : {shield, timeOver, Ref<Node>(node("MagicSwordHitYellow"))}) part->setActive(false);
     shieldTween.stop();
     showEnergyCount = 0;
@@ -118,7 +119,7 @@ class LaserCardsGame : public SortieGame {
     plane->anim().play("daiji", Loop);
     Cue("PlaneEnter");
     co_await tween(plane, 1).yTo(planeStopY).ease(Ease::Linear);
-    StopLoop(code() + "PlaneEnter");
+    Hush(code() + "PlaneEnter");
     Cue("Shield");
     shield->get<Picture>().tint = {};
     shield->setActive(true);
@@ -129,7 +130,7 @@ class LaserCardsGame : public SortieGame {
   // ---- the enemies ----
 
   void CreateEnemies() {
-    Nodes points = ChildrenOf(*enemyParent);
+    Nodes points = childrenOf(*enemyParent);
     SwapFirst(enemyCount, points);
     curEnemys.clear();
     for (int i = 0; i < enemyCount; ++i) {
@@ -137,11 +138,11 @@ class LaserCardsGame : public SortieGame {
       craft.rotation.z = Angle_360(PlaceOf(craft), plane->position) - 90;
       curEnemys.push_back(craft);
     }
-    nearest =
-        std::ranges::min(curEnemys, {}, [this](Ref<Node> craft) { return Distance(PlaceOf(*craft), plane->position); });
+    nearest = std::ranges::min(curEnemys, {},
+                               [this](Ref<Node> craft) { return distanceBetween(PlaceOf(*craft), plane->position); });
   }
 
-  static Vec Forward(const Node& craft) { return Direction(craft.rotation.z + 90); }
+  static Vec Forward(const Node& craft) { return directionAt(craft.rotation.z + 90); }
 
   Wait FlyIn() {
     const float way = NearestDistance() - enemyStopDis;
@@ -166,12 +167,12 @@ class LaserCardsGame : public SortieGame {
   // ---- the cards ----
 
   Routine DealCards() {
-    const Node& field = *cardParent->children()[size_t(childIndex())];
+    const Node& field = cardParent->nth(childIndex());
     curCardNumber = DealPairs(size_t(2 * pairs()));
     curCards.clear();
     Tween drawing;
     for (size_t slot = 0; slot < curCardNumber.size(); ++slot) {
-      curCards.push_back(card->children()[size_t(curCardNumber[slot])]->clone(field.children()[slot]));
+      curCards.push_back(card->nth(curCardNumber[slot]).clone(field.children()[slot]));
       drawing = DrawLaser(lasers->children()[slot]->get<LaserLine>(), curCards.back());
     }
     Cue("CreateCardLaser");
@@ -187,7 +188,7 @@ class LaserCardsGame : public SortieGame {
 
   Tween DrawLaser(LaserLine& laser, Ref<Node> to) const {
     constexpr double moveSpeed = 1.5;
-    const double length = Distance(plane->worldPosition(), to->worldPosition());
+    const double length = distanceBetween(plane->worldPosition(), to->worldPosition());
     return laser.Play(plane, to, length / (moveSpeed + 2 * length));
   }
 
@@ -197,7 +198,7 @@ class LaserCardsGame : public SortieGame {
     shield->setActive(false);
     node("MagicSwordHitYellow").setActive(true);
     node("MagicSwordHitYellow").anim().play("spread");
-    StopLoop(code() + "Alert");
+    Hush(code() + "Alert");
     Cue("Laser");
     co_await at(0.66);
     Cue("EnemyBlast");
@@ -207,7 +208,7 @@ class LaserCardsGame : public SortieGame {
       DestroyAfter(craft, 1);
     }
     co_await at(1.8);
-    SoundOutcome();
+    SoundVerdict(isPass);
     if (isChallenge() || RoundFollows()) ClearField();
   }
 

@@ -16,19 +16,19 @@ class MazeWalls {
   void Add(Vec middle, bool isUpright) { walls.push_back({middle, isUpright}); }
 
   bool Touch(Vec place, float radius) const {
-    return std::ranges::any_of(walls,
-                               [=](Wall wall) { return Distance(wall.Nearest(place), place) < radius + thickness; });
+    return std::ranges::any_of(
+        walls, [=](Wall wall) { return distanceBetween(wall.Nearest(place), place) < radius + thickness; });
   }
 
   // Where a round thing ends that is pushed so far. The walls' ends are round too, and lead it into a passage.
   Vec Slide(Vec place, Vec way, float radius) const {
     constexpr float longestStep = 6;
-    const int steps = int(Distance({}, way) / longestStep) + 1;
+    const int steps = int(lengthOf(way) / longestStep) + 1;
     for (int step = 0; step < steps; ++step) {
       place += way * (1.f / float(steps));
       for (const Wall& wall : walls) {
         const Vec nearest = wall.Nearest(place);
-        const float distance = Distance(nearest, place);
+        const float distance = distanceBetween(nearest, place);
         if (distance < radius + thickness) place = nearest + (place - nearest) * ((radius + thickness) / distance);
       }
     }
@@ -61,7 +61,7 @@ class MazeChaseGame : public SortieGame {
 
   static Ref<Node> EnemyAt(const Node& enemies, Vec place, float radius) {
     for (Node* enemy : enemies.children())
-      if (enemy->running() && Distance(enemy->position, place) < radius + enemyRadius) return enemy;
+      if (enemy->running() && distanceBetween(enemy->position, place) < radius + enemyRadius) return enemy;
     return {};
   }
 
@@ -74,14 +74,14 @@ class MazeChaseGame : public SortieGame {
         shot.destroy();
         return enemy;
       }
-      shot.position += Direction(shot.rotation.z) * std::min(way, longestStep);
+      shot.position += directionAt(shot.rotation.z) * std::min(way, longestStep);
     }
     return {};
   }
 
   static void Shoot(const Node& preset, Ref<Node> parent, const Node& ship) {
     Node& shot = preset.clone(parent);
-    shot.position = ship.position + Direction(ship.rotation.z) * nose;
+    shot.position = ship.position + directionAt(ship.rotation.z) * nose;
     shot.rotation.z = ship.rotation.z;
     shot.setActive(true);
     SoundMgr::Instance()->PlayClip("T29L5JiguangQiu");

@@ -54,9 +54,8 @@ class MazePilot {
     return {int(std::floor((place.x - corner.x) / 100)), int(std::floor((place.y - corner.y) / 100))};
   }
   Vec middleOf(Cell cell) const { return corner + Vec{50, 50} + along(cell) * 100; }
-  static float distance(Vec a, Vec b) { return std::sqrt(squaredLength(a - b)); }
   static Cell facing(const Node& craft) {
-    const double angle = craft.rotation.z * M_PI / 180;
+    const double angle = craft.rotation.z * degree;
     return {int(std::lround(std::cos(angle))), int(std::lround(std::sin(angle)))};
   }
   Child::Nodes enemies() const {
@@ -85,7 +84,7 @@ class MazePilot {
       for (const Cell way : Cell::ways) {
         const Vec gap = enemy->position - ship->position;
         const float ahead = dot(gap, along(way));
-        const float aside = distance(gap, along(way) * ahead);
+        const float aside = distanceBetween(gap, along(way) * ahead);
         const bool comes = facing(*enemy) == Cell() - way;
         if (ahead < 0 || ahead > std::min(nearest, comes ? 330.f : 150.f) || aside > 28) continue;
         Cell cell = cellOf(ship->position);
@@ -103,7 +102,7 @@ class MazePilot {
     const float walked = float(scene.secondsACell) * 100;  // by an enemy meanwhile
     return std::ranges::none_of(enemies(), [&](Ref<Node> enemy) {
       const Cell bound = boundFor(*enemy);
-      const float left = distance(enemy->position, middleOf(bound));
+      const float left = distanceBetween(enemy->position, middleOf(bound));
       if (bound == next || bound == here) return bound == next;
       const bool leavesIt = bound - facing(*enemy) == next;
       const bool mayComeBack = !leavesIt || openSides(bound) == 1;
@@ -131,7 +130,8 @@ class MazePilot {
   bool mustFlee() const {
     const float walked = float(std::max(0., scene.reload - (Time::now - firedAt))) * 100;
     return walked > 0 && std::ranges::any_of(enemies(), [&](Ref<Node> enemy) {
-             return boundFor(*enemy) == here && distance(enemy->position, ship->position) < walked + 62 && target();
+             return boundFor(*enemy) == here && distanceBetween(enemy->position, ship->position) < walked + 62 &&
+                    target();
            });
   }
 

@@ -5,16 +5,16 @@
 
 #include "app/core/Log.h"
 #include "app/games/common/Steering.h"
-#include "app/games/common/StepGame.h"
+#include "app/games/units25-30/ShipGame.h"
 #include "app/gameshell/OtherEx.h"
 
 namespace app {
 
-class MeteorGame : public StepGame {
+class MeteorGame : public ShipGame {
  public:
   Ref<Steering> steering;
   Ref<Node> feichuan, feichuanBaozha, roundArea, yunshi_template, jiguang, baozha_texiao, meteors, lasers;
-  FIELDS(StepGame, steering, feichuan, feichuanBaozha, roundArea, yunshi_template, jiguang, baozha_texiao, meteors,
+  FIELDS(ShipGame, steering, feichuan, feichuanBaozha, roundArea, yunshi_template, jiguang, baozha_texiao, meteors,
          lasers)
 
   void start() override {
@@ -22,11 +22,11 @@ class MeteorGame : public StepGame {
     stick->frontObject = roundArea->child("Direction");
     stick->maxDistance = 15;
     stick->onDirection = [this](Vec way, float strength) { MoveFeichuan2(way.x * strength); };
-    StepGame::start();
+    ShipGame::start();
   }
 
   void update() override {
-    StepGame::update();
+    ShipGame::update();
     if (GetPause()) return;
     if (IsControl()) Steer();
     FlyLasers();
@@ -40,10 +40,7 @@ class MeteorGame : public StepGame {
   };
   virtual Shower ShowerOf(int round) const = 0;
 
-  MeteorGame() {
-    resultType = ChuangGuan;
-    stroke = {{-530, -250}, {-450, -250}, {-590, -250}, {530, -250}};
-  }
+  MeteorGame() { stroke = {{-530, -250}, {-450, -250}, {-590, -250}, {530, -250}}; }
 
  private:
   struct Meteor {
@@ -62,23 +59,13 @@ class MeteorGame : public StepGame {
   float addOnMoveSpeed = feichuanMoveSpeed;
   double reActJiguangTime = 0;
 
-  Routine PlayLayer(int round) override {
-    do {
-      co_await StartGame(round);
-      co_await Act();
-      isGameStart = false;
-      if (isPass) co_await OnAnswerCorrect();
-      else co_await OnAnswerError();
-    } while (!isPass && !firstAnswerDecides());
-  }
-
-  Routine StartGame(int round) {
+  Routine StartGame(int round) override {
     shower = ShowerOf(round);
     isGameStart = false;
     CloseCtrl();
     yunshis.clear();
-    Empty(*meteors);
-    Empty(*lasers);
+    meteors->destroyChildren();
+    lasers->destroyChildren();
     feichuanBaozha->setActive(false);
     feichuan->position = {0, -519};
     feichuan->alpha = 1;
@@ -137,14 +124,14 @@ class MeteorGame : public StepGame {
 
   static bool Touches(const Meteor& meteor, Vec place, float radius) {
     return meteor.age >= armedAfter &&
-           Length(meteor.node->position - place) < radius + meteorRadius * meteor.node->scale.x;
+           distanceBetween(meteor.node->position, place) < radius + meteorRadius * meteor.node->scale.x;
   }
 
   void AddMeteor(Vec place, Vec way, int size, float scale) {
     Node& meteor = yunshi_template->clone(meteors);
     meteor.position = place;
     meteor.scale = {scale, scale, 1};
-    yunshis.push_back({meteor, way * (1 / Length(way)), size});
+    yunshis.push_back({meteor, directionOf(way), size});
   }
 
   void GameUpdate() override {
@@ -174,7 +161,7 @@ class MeteorGame : public StepGame {
     hit->node->destroy();
     yunshis.erase(hit);
     if (half > 0) {
-      const Vec way = {Uniform(0.5f, 1), Uniform(0.5f, 1)};
+      const Vec way = {Random::real(0.5f, 1), Random::real(0.5f, 1)};
       for (const float mirror : {1.f, -1.f})
         AddMeteor(place, {way.x * mirror, way.y}, half, scales[std::countr_zero(unsigned(half))]);
     }
@@ -190,7 +177,7 @@ class MeteorGame : public StepGame {
 
   // ---- the end of a round ----
 
-  Routine OnAnswerCorrect() {
+  Routine OnAnswerCorrect() override {
     CountRight();
     EndQuestion();
     OpenCtrl();  // the child may fly a lap of honour
@@ -201,7 +188,7 @@ class MeteorGame : public StepGame {
     co_await at(3.5);
   }
 
-  Routine OnAnswerError() {
+  Routine OnAnswerError() override {
     CountWrong();
     yunshis.clear();
     Log::Debug("飞船被毁");

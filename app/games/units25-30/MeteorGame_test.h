@@ -38,7 +38,7 @@ struct MeteorPilot {
       if (meteor.place.y > 60) continue;
       for (float time = 0.03f; time < 0.7f; time += 0.04f) {
         const Vec ship = {std::clamp(x + float(way) * 470 * std::min(time, lasts), -550.f, 550.f), -283};
-        const float room = std::sqrt(squaredLength(later(meteor, time) - ship)) - meteor.radius - 36;
+        const float room = distanceBetween(later(meteor, time), ship) - meteor.radius - 36;
         sum += std::max(0.f, 34 - room) * (room < 8 ? 10 : 1) / (time + 0.1f);
       }
     }

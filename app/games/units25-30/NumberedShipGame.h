@@ -56,7 +56,7 @@ class NumberedShipGame : public StepGame {
       if (isPass) co_await OnAnswerCorrect();
       else if (hp > 0) co_await OnAnswerError();
       else co_await Destruction();
-    } while (!isPass && !firstAnswerDecides());
+    } while (PlaysAgain());
   }
 
   // ---- setting out ----
@@ -84,8 +84,8 @@ class NumberedShipGame : public StepGame {
     isGameStart = true;
     hp = fullHealth;
     startHitMap.clear();
-    Empty(*lasers);
-    Empty(*blasts);
+    lasers->destroyChildren();
+    blasts->destroyChildren();
     stage->alpha = 1;
     red->alpha = 0;
     feichuan->position.x = -707;
@@ -116,7 +116,7 @@ class NumberedShipGame : public StepGame {
   }
 
   void SendEnemies() {
-    currentDijis = ChildrenOf(node("dijis"));
+    currentDijis = childrenOf(node("dijis"));
     while (currentDijis.size() > raid.enemies) std::erase(currentDijis, Ref<Node>(Random::pick(currentDijis)));
     for (size_t i = 0; i < raid.enemies; ++i) FlyIn(currentDijis[i], formations[raid.enemies - 4][i], 0.5 * double(i));
   }
@@ -125,8 +125,8 @@ class NumberedShipGame : public StepGame {
     diji->position = place + Vec{720, 0};
     diji->setActive(true);
     co_await tween(diji, 2).delay(delay).moveTo(place);
-    co_await seconds(Uniform(0, 1));
-    startHitMap.push_back({diji, Uniform(-0.5f, 0.5f)});
+    co_await seconds(Random::real(0, 1));
+    startHitMap.push_back({diji, Random::real(-0.5f, 0.5f)});
   }
 
   // ---- the fight ----
@@ -148,7 +148,7 @@ class NumberedShipGame : public StepGame {
     for (Gunner& gunner : startHitMap) {
       gunner.untilShot -= float(Time::delta);
       if (gunner.untilShot >= 0) continue;
-      gunner.untilShot = raid.maxHitTime + Uniform(-spread, spread);
+      gunner.untilShot = raid.maxHitTime + Random::real(-spread, spread);
       jiguang->clone(lasers).position = gunner.diji->position + Vec{-60, 0};
       SoundMgr::Instance()->PlayClip("T27L4Jiguang", false, 0.5f);
     }
@@ -161,7 +161,7 @@ class NumberedShipGame : public StepGame {
       if (laser->ended()) continue;
       laser->position.x -= speed * float(Time::delta);
       const Vec from = laser->position - Vec{shieldMiddle + feichuan->position.x, 0};
-      const bool hits = Length({from.x / shieldDepth, from.y / shieldHeight}) < 1;
+      const bool hits = lengthOf({from.x / shieldDepth, from.y / shieldHeight}) < 1;
       if (hits) ReduceHealth(laser->position);
       if (hits || laser->position.x < goneAt) laser->destroy();
     }

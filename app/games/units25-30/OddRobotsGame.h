@@ -11,7 +11,7 @@ class OddRobotsGame : public StepGame {
   OddRobotsGame() { ConstReplayQuestionTime = 10; }
 
   Routine Deal(Ref<Node> group) {
-    toShowList = ChildrenOf(*group);
+    toShowList = childrenOf(*group);
     for (bool& first : commonIsFirst) first = Random::between(0, 1) == 1;
     for (const Ref<Node>& robot : toShowList) {
       Mend(*robot);
@@ -62,8 +62,8 @@ class OddRobotsGame : public StepGame {
   static void ShowVariant(Node& robot, int feature, bool first) {
     Node& part = robot.child(std::to_string(firstPart + feature));
     if (part.children().empty()) return part.setActive(first);
-    part.children()[0]->setActive(first);
-    part.children()[1]->setActive(!first);
+    part.nth(0).setActive(first);
+    part.nth(1).setActive(!first);
   }
 };
 

@@ -18,15 +18,15 @@ struct PlanetFlight {
   Vec place, velocity, target;
   std::optional<Vec> blackHole;
 
-  static Vec Push(float heading) { return Direction(heading) * float(force * Time::step * worldUnit); }
+  static Vec Push(float heading) { return directionAt(heading) * float(force * Time::step * worldUnit); }
   bool IsLost() const { return std::abs(place.x) > 700 || std::abs(place.y) > 410; }
-  bool Touches(Vec planet) const { return Distance(place, planet) < standsAt - 1; }
+  bool Touches(Vec planet) const { return distanceBetween(place, planet) < standsAt - 1; }
 
   // A planet pulls evenly; a black hole the more, the nearer it is.
   void Advance(float time) {
-    if (const float far = Distance(place, target); far < planetRange)
+    if (const float far = distanceBetween(place, target); far < planetRange)
       velocity += (place - target) * (planetForce * worldUnit / far * time);
-    if (const float far = blackHole ? std::max(worldUnit, Distance(place, *blackHole)) : HUGE_VALF;
+    if (const float far = blackHole ? std::max(worldUnit, distanceBetween(place, *blackHole)) : HUGE_VALF;
         far < blackHoleRange)
       velocity += (place - *blackHole) * (blackHolrForce * worldUnit * worldUnit / (far * far) * time);
     place += velocity * time;
@@ -93,12 +93,12 @@ class PlanetHopGame : public SortieGame {
     isGameStart = true;
     co_await Act();
     isGameStart = false;
-    StopLoop("T30L1BlackHole");
+    Hush("T30L1BlackHole");
     if (isPass) Say("T30L1RobotSound");
     else ++errorCount;
     spaceShip->child("pilot").setActive(isPass);
     spaceShip->setActive(isPass);
-    SoundOutcome();
+    SoundVerdict(isPass);
     ShowVerdict("T30L1PassLevel", "T30L1FailLevel");
     co_await seconds(2);
     if (IsPk() || (isPass && !isChallenge() && !RoundFollows())) co_return;
@@ -110,8 +110,8 @@ class PlanetHopGame : public SortieGame {
   // ---- a new journey ----
 
   void InitPlanets(std::string_view blackHoleDisplay) {
-    Empty(*level);
-    Empty(node("effects"));
+    level->destroyChildren();
+    node("effects").destroyChildren();
     level->position = {};
     bg->rotation = {};
     curPlanetsIndex = 0;
@@ -139,7 +139,7 @@ class PlanetHopGame : public SortieGame {
     gap.blackHole = blackHole->clone(level);
     gap.blackHole->position = middle + Vec{0, isAbove ? blackHole_Y : -blackHole_Y};
     gap.blackHole->child("whirl").position.y = isAbove ? -80 : 60;  // clear of the question and of the screen's edge
-    gap.star = stars->children()[size_t(2 * !isAbove + (gap.route < 0))]->clone(level);
+    gap.star = stars->nth(2 * !isAbove + (gap.route < 0)).clone(level);
     gap.star->position = middle;
   }
 
@@ -169,7 +169,7 @@ class PlanetHopGame : public SortieGame {
 
   void Seat() {
     const float heading = seatAngle + seatedOn->rotation.z;
-    spaceShip->position = PlaceOf(*seatedOn) + Direction(heading) * PlanetFlight::standsAt;
+    spaceShip->position = PlaceOf(*seatedOn) + directionAt(heading) * PlanetFlight::standsAt;
     spaceShip->rotation.z = heading - 90;
   }
 
@@ -197,7 +197,8 @@ class PlanetHopGame : public SortieGame {
       flight.reset();
       return Decide(false);
     }
-    if (Distance(flight->place, flight->target) <= 3.5f * PlanetFlight::worldUnit && !std::exchange(isReversal, true))
+    if (distanceBetween(flight->place, flight->target) <= 3.5f * PlanetFlight::worldUnit &&
+        !std::exchange(isReversal, true))
       tween(spaceShip, 0.03).turnBy({0, 0, 180});
     if (flight->Touches(flight->target)) {
       TouchDown(curPlanets[++curPlanetsIndex]);
@@ -229,7 +230,7 @@ class PlanetHopGame : public SortieGame {
 
   void ResetShipState(bool isBlackHoleAhead) {
     ShowGap(curPlanetsIndex - 1, false);
-    if (!isBlackHoleAhead) StopLoop("T30L1BlackHole");
+    if (!isBlackHoleAhead) Hush("T30L1BlackHole");
     if (curPlanetsIndex == gaps.size()) Decide(true);
     else OpenCtrl();
   }
@@ -241,7 +242,8 @@ class PlanetHopStar : public GamePiece<PlanetHopGame> {
   void update() override {
     constexpr float reach = 75;
     const Node& ship = *instance().spaceShip;
-    if (Distance(ship.parent()->frame().in(node().worldPosition()), ship.position) < reach) instance().TakeStar(node());
+    if (distanceBetween(ship.parent()->frame().in(node().worldPosition()), ship.position) < reach)
+      instance().TakeStar(node());
   }
 };
 

@@ -19,7 +19,7 @@ inline void hopPlanets(Child& child) {
     if (thing->name().starts_with("blackHole")) aside = place.y > 0 ? -130 : 130;
   }
   const Vec way = aim + Vec{0, aside} - ship.position;
-  const double wanted = std::atan2(way.y, way.x) * 180 / M_PI + (child.rightly() ? 0 : 150);
+  const double wanted = angleOf(way) + (child.rightly() ? 0 : 150);
   const double turning = std::remainder(ship.rotation.z - before, 360);  // in a frame
   if (std::abs(std::remainder(ship.rotation.z + 90 + turning - wanted, 360)) < 4) child.steer(Key::Enter);
 }

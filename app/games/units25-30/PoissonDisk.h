@@ -8,6 +8,7 @@
 #include "engine/random.h"
 
 namespace app {
+using namespace eng;
 
 class PoissonDiskGenerator {
  public:
@@ -17,7 +18,7 @@ class PoissonDiskGenerator {
   bool IsInputsValid() const { return minDist > 0 && k > 0 && minDist < sampleRange; }
 
   // In the order in which they were found. None for invalid inputs.
-  std::vector<eng::Vec> Generate() {
+  std::vector<Vec> Generate() {
     if (!IsInputsValid()) {
       Log::Error("Invalid inputs.");
       return {};
@@ -26,28 +27,24 @@ class PoissonDiskGenerator {
     gridLength = int(std::ceil(sampleRange / gridCellSize));
     grid.assign(size_t(gridLength * gridLength), false);
     resultSet.clear();
-    TryToAdd({UpTo(ceiledSampleRange()), UpTo(ceiledSampleRange())});
+    TryToAdd({Random::real(0, ceiledSampleRange()), Random::real(0, ceiledSampleRange())});
     for (size_t i = 0; i < resultSet.size(); ++i) {
       for (int attempt = 0; attempt < k; ++attempt) {
-        const float angle = UpTo(6.2831855f);
-        const float radius = minDist + UpTo(minDist);
-        TryToAdd(resultSet[i] + eng::Vec{std::cos(angle), std::sin(angle)} * radius);
+        const float angle = Random::real(0, 2 * pi);
+        const float radius = minDist + Random::real(0, minDist);
+        TryToAdd(resultSet[i] + Vec{std::cos(angle), std::sin(angle)} * radius);
       }
     }
-    std::erase_if(resultSet, [this](eng::Vec point) { return point.x > sampleRange || point.y > sampleRange; });
+    std::erase_if(resultSet, [this](Vec point) { return point.x > sampleRange || point.y > sampleRange; });
     return resultSet;
   }
 
  private:
-  std::vector<eng::Vec> resultSet;
+  std::vector<Vec> resultSet;
   std::vector<bool> grid;
   float gridCellSize = 0;
   int gridLength = 0;
 
-  static float UpTo(float most) {
-    constexpr int steps = 100000;
-    return most * float(eng::Random::between(0, steps)) / steps;
-  }
   float ceiledSampleRange() const { return gridCellSize * float(gridLength); }
   float WrapRepeatFloat(float f) const { return f - ceiledSampleRange() * std::floor(f / ceiledSampleRange()); }
   int PositionToGridIndex(float f) const { return int(WrapRepeatFloat(f) / gridCellSize); }
@@ -55,7 +52,7 @@ class PoissonDiskGenerator {
   size_t CellAt(int x, int y) const { return size_t(WrapIndex(x) + WrapIndex(y) * gridLength); }
 
   // Only where neither its cell nor one of the eight around holds a point.
-  void TryToAdd(eng::Vec point) {
+  void TryToAdd(Vec point) {
     const int x = PositionToGridIndex(point.x), y = PositionToGridIndex(point.y);
     for (int dx = -1; dx <= 1; ++dx)
       for (int dy = -1; dy <= 1; ++dy)

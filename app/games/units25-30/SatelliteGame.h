@@ -64,9 +64,7 @@ class SatelliteGame : public ActionGame {
     co_await tween(rocket(), 1).xTo(fliesAt);
   }
 
-  void ClearSky() {
-    for (Node* satellite : satellites->children()) satellite->destroy();
-  }
+  void ClearSky() { satellites->destroyChildren(); }
 
   void GameUpdate() override {
     const double speedUp = 0.013 * (currentRound <= 2 ? 2 : 2.5);  // a second
@@ -81,14 +79,12 @@ class SatelliteGame : public ActionGame {
 
   // ---- satellites ----
 
-  static double Between(double least, double most) { return least + (most - least) * Random::between(0, 1000) / 1000; }
-
   // One or two, so that a lane is always free.
   void SpwanWeixing() {
-    untilWave = Between(flight.minSpwanTime, flight.maxSpwanTime) - addTimeValue;
+    untilWave = Random::real(flight.minSpwanTime, flight.maxSpwanTime) - addTimeValue;
     const std::vector<int> lanes = Random::distinct(Random::between(1, 2), 0, 2);
     SpwanWeixingContent(lanes[0], 0);
-    if (lanes.size() > 1) SpwanWeixingContent(lanes[1], Between(-1, 1.1));
+    if (lanes.size() > 1) SpwanWeixingContent(lanes[1], Random::real(-1, 1.1));
   }
   void SpwanWeixingContent(int lane, double jitter) {
     std::vector<Node*> kinds = weixingTemplates->children();
@@ -121,7 +117,7 @@ class SatelliteGame : public ActionGame {
   Routine ShowOutcome(bool isPassed) override {
     clock->Stop();
     feichuan->Halt();
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
     return isPassed ? FlyOff() : Crash();
   }
 
@@ -145,7 +141,7 @@ class SatelliteGame : public ActionGame {
     OpenCtrl();  // the child may steer it on its way out
     co_await tween(rocket(), (farOff - fliesAt) / speed()).xTo(fliesAt + farOff).ease(Ease::Linear);
     CloseCtrl();
-    SoundMgr::Instance()->StopClip(code() + "HuojianFei");
+    Hush(code() + "HuojianFei");
   }
 };
 

@@ -95,7 +95,7 @@ class SaucerLanesGame : public SortieGame {
     isGameStart = true;
     co_await Act();
     isGameStart = false;
-    CountOutcome();
+    CountAnswer(isPass);
     ShowVerdict();
     if (isPass && !isChallenge()) OpenCtrl();  // the child may fly on until the next round
     co_await seconds(isPass ? 2.5 : 2);
@@ -127,7 +127,8 @@ class SaucerLanesGame : public SortieGame {
   void ClearSky() {
     Tween::globalSpeed = 1;
     tempEnemies.clear();
-    for (const Ref<Node>& group : {enemyRoot, bulletRoot, enemyBullets, Ref<Node>(node("effects"))}) Empty(*group);
+    for (const Ref<Node>& group : {enemyRoot, bulletRoot, enemyBullets, Ref<Node>(node("effects"))})
+      group->destroyChildren();
     aixingRoot->node().setActive(false);
   }
 
@@ -177,7 +178,7 @@ class SaucerLanesGame : public SortieGame {
     const Ref<Node> craft = CopyOfAny(*enemies, enemyRoot);
     const int lane = NextLane();
     craft->position = {comeFrom, feichuan->places[size_t(2 - lane)]};
-    tempEnemies.push_back({craft, lane, Uniform(0, float(wave.maxSpwanBulletTime))});
+    tempEnemies.push_back({craft, lane, Random::real(0, float(wave.maxSpwanBulletTime))});
     tween(craft, (comeFrom - goneAt) / wave.enemyMoveSpeed).xTo(goneAt).ease(Ease::Linear).then([this, craft] {
       if (craft->parent() != enemyRoot.get()) return;  // it was shot on its last stretch
       ReduceHealth();

@@ -20,15 +20,10 @@ class SortieGame : public StepGame {
   virtual Routine Sortie(int round) = 0;  // sets `isPass`
 
   Routine PlayLayer(int round) override {
-    do { co_await Sortie(round); } while (!isPass && !firstAnswerDecides());
+    do { co_await Sortie(round); } while (PlaysAgain());
   }
 
   void Introduce() { Ask(std::string(question->child("Text").get<Text>().text), asked); }
-
-  void CountOutcome() {
-    if (isPass) CountRight();
-    else CountWrong();
-  }
 
   // The banner, and one of the two voices.
   void ShowVerdict(const std::string& passed = "T20L5PassLevel", const std::string& failed = "T20L5FailLevel") {
@@ -36,11 +31,6 @@ class SortieGame : public StepGame {
     Say(isPass ? passed : failed);
     ShowMark(isPass);
     if (isPass) ShowRounds(currentRound);
-  }
-
-  void SoundOutcome() const {
-    if (isPass) SoundMgr::Instance()->PlayEffectCurrect();
-    else SoundMgr::Instance()->PlayEffectError();
   }
 
   // A copy of one of the scene's explosions, among its "effects".
@@ -59,20 +49,13 @@ class SortieGame : public StepGame {
   }
 
   static Node& CopyOfAny(const Node& kinds, Ref<Node> parent) {
-    Nodes all = ChildrenOf(kinds);
+    Nodes all = childrenOf(kinds);
     return Random::pick(all)->clone(parent);
   }
 };
 
 // The direction from one place to another: 0 is to the right, and up to 180 it turns against the clock.
-inline float Angle_360(Vec from, Vec to) { return std::atan2(to.y - from.y, to.x - from.x) * 180 / 3.14159265f; }
-
-inline Vec Direction(float degrees) {
-  const float angle = degrees * 3.14159265f / 180;
-  return {std::cos(angle), std::sin(angle)};
-}
-
-inline float Distance(Vec from, Vec to) { return std::hypot(to.x - from.x, to.y - from.y); }
+inline float Angle_360(Vec from, Vec to) { return angleOf(to - from); }
 
 // On a ship, a shot or an enemy, which tells its game what happens to it.
 template <class Game> class GamePiece : public Component {

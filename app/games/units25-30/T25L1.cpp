@@ -1,5 +1,6 @@
 // The lock of the robot's door is a tangram. Its seven places light up in turn; after three locks the door opens.
 #include "app/games/units25-30/FittingGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -14,14 +15,14 @@ struct GamePrimaryT25L1 : FittingGame {
   std::vector<Vec> choiceItemsBasePosition;
 
   void start() override {
-    bubbles = ChildrenOf(*tiban);
+    bubbles = childrenOf(*tiban);
     for (const Ref<Node>& bubble : bubbles) choiceItemsBasePosition.push_back(bubble->position);
     FittingGame::start();
   }
 
   Routine PlayLayer(int round) override {
     const int board = 2 * round - 1 + Random::between(0, 1);
-    const Nodes highLightList = ChildrenOf(ShowOnly("timu", board, 6).child("slots"));
+    const Nodes highLightList = childrenOf(ShowNumbered("timu", board, 6).child("slots"));
     DealBubbles(board);
     AskTask();
     Say("T25L1TimukuangRuchang");
@@ -49,7 +50,7 @@ struct GamePrimaryT25L1 : FittingGame {
   }
 
   bool Fits(Ref<Node> bubble, const Node& slot) const {
-    const int id = choiceItemIds[std::ranges::find(bubbles, bubble) - bubbles.begin()];
+    const int id = choiceItemIds[indexIn(bubbles, bubble)];
     return bool(slot.find("shape" + std::to_string(id)));
   }
 

@@ -9,7 +9,7 @@ struct GamePrimaryT25L2 : OddRobotsGame {
   Routine PlayLayer(int round) override {
     int correctCount = 0;
     ShowCount(correctCount);
-    co_await Deal(ShowOnly("Ti", round));
+    co_await Deal(ShowNumbered("Ti", round));
     while (true) {
       co_await Pick(0.3);
       if (!Judge(chosen)) {

@@ -14,8 +14,8 @@ struct GamePrimaryT25L3 : FittingGame {
   GamePrimaryT25L3() { ConstReplayQuestionTime = 10; }
 
   Routine PlayLayer(int round) override {
-    const std::string ti = ShowOnly("ti", round).name();
-    ShowOnly("rightTimu", round);
+    const std::string ti = ShowNumbered("ti", round).name();
+    ShowNumbered("rightTimu", round);
     Say("T25L3TimukuangRuchang");
     kuangL->position.x = leftAway;
     kuangR->position.x = rightAway;
@@ -51,7 +51,7 @@ struct GamePrimaryT25L3 : FittingGame {
     candidates.setActive(true);
     candidates.alpha = 0;
     tween(candidates, 0.3).fadeTo(1);
-    Offer(InitRandomList(ChildrenOf(candidates)));
+    Offer(InitRandomList(childrenOf(candidates)));
     slot.child("kuang").setActive(true);
     slot.child("jianying").alpha = 1;
     tween(slot.child("kuang"), 0.5).fadeTo(0.3f).yoyo(-1);

@@ -25,7 +25,7 @@ struct GamePrimaryT25L4 : FittingGame {
       if (slot == questionList.back()) break;
       RightStep();
       Say("T25L4YuanxingZhuandong");
-      co_await tween(dianchi, 1).turnBy({0, 0, round < 3 ? 270 : Uniform(270, 360)});
+      co_await tween(dianchi, 1).turnBy({0, 0, round < 3 ? 270 : Random::real(270, 360)});
     }
     fadeTween.stop();
     zhixian->setActive(false);
@@ -39,7 +39,7 @@ struct GamePrimaryT25L4 : FittingGame {
     AskTask();
     DrawQuestions(round + 1);
     const Nodes batteries = DealBoard();
-    dianchi->rotation.z = round == 1 ? -157.6f : round == 2 ? -67 : Uniform(-360, 360);
+    dianchi->rotation.z = round == 1 ? -157.6f : round == 2 ? -67 : Random::real(-360, 360);
     Say("T25L4YuanxingZhuandong");
     tween(ban, 1).delay(1.4).moveTo({488, 0});
     co_await tween(bg, 1).turnBy({0, 0, 360});

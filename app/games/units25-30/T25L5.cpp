@@ -55,7 +55,7 @@ struct GamePrimaryT25L5 : StepGame {
     const int typeID = Random::between(0, 1), first = 2 * (round - 1) + typeID;
     pool.clear();
     for (size_t entry = poolStarts[first]; entry < poolStarts[first + 1]; ++entry) pool.push_back(entry);
-    Empty(*road);
+    road->destroyChildren();
     for (int i = 1; i <= 3; ++i) node("ti" + std::to_string(i) + "_bg").setActive(i == round);
     landscape = node("ti" + std::to_string(round) + "_bg/strip").get<EndlessScroll>();
     caidai_texiao->setActive(false);
@@ -83,7 +83,7 @@ struct GamePrimaryT25L5 : StepGame {
   Routine Approach() {
     scrolling = 0;
     co_await RunTo(waitsAt);
-    StopLoop("T25L5Pao");
+    Hush("T25L5Pao");
     figure().play("idle", Loop);
   }
 
@@ -143,7 +143,7 @@ struct GamePrimaryT25L5 : StepGame {
     co_await tween(hongqi_spine, flagFrom / moveSpeed).xTo(0).ease(Ease::Linear);
     scrolling = 0;
     caidai_texiao->setActive(true);
-    StopLoop("T25L5Pao");
+    Hush("T25L5Pao");
     Say("T25L5Shengli");
     figure().play("hop", Loop);
     chosen = robot().child("figure");

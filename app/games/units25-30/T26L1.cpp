@@ -38,10 +38,10 @@ struct GamePrimaryT26L1 : StepGame {
     Show("仔细看，飞碟是怎么飞的？");
     co_await SetUp(rotes[3 * (round - 1) + Random::between(0, 2)]);
     for (size_t moveID = 0; moveID + 1 < isRote.size(); ++moveID) {
-      Empty(*luxian);
+      luxian->destroyChildren();
       co_await Fly(isRote[moveID], isRote[moveID + 1], 1);
     }
-    Empty(*luxian);
+    luxian->destroyChildren();
     feidie->setActive(false);
     Ask("按刚才的顺序，带飞碟飞一遍！", introduction());
     co_await seconds(1);
@@ -54,8 +54,8 @@ struct GamePrimaryT26L1 : StepGame {
   }
 
   Routine SetUp(std::vector<Vec> route) {
-    if (stars.empty()) stars = ChildrenOf(node("stars"));
-    Empty(*luxian);
+    if (stars.empty()) stars = childrenOf(node("stars"));
+    luxian->destroyChildren();
     rivlo->setActive(false);
     SwapFirst(6, stars);
     for (const Ref<Node>& star : stars) star->setActive(false);
@@ -73,8 +73,7 @@ struct GamePrimaryT26L1 : StepGame {
     currentChoiceList = {isRote.front()};
     feidie->position = Above(*isRote.front());
     feidie->setActive(true);
-    feidie->anim().play("ruchang");
-    feidie->anim().queue("daiji", Loop);
+    feidie->anim().playThenLoop("ruchang", "daiji");
   }
 
   Routine Repeat() {
@@ -94,7 +93,7 @@ struct GamePrimaryT26L1 : StepGame {
       Say("T26L1Cuowu");
       feidie->anim().play("huidacuowu");
       co_await Wrong();
-      Empty(*luxian);
+      luxian->destroyChildren();
       WaitAtStart();
     }
   }
@@ -102,7 +101,7 @@ struct GamePrimaryT26L1 : StepGame {
   // Dots run ahead, then the saucer follows.
   Routine Fly(Ref<Node> from, Ref<Node> to, float dotScale) {
     const Vec way = to->position - from->position;
-    const int dots = int(Length(way) / signDis);
+    const int dots = int(lengthOf(way) / signDis);
     for (int i = 1; i < dots; ++i) {
       co_await at(0.05 * i);
       Node& dot = pathPoint->clone(luxian);
@@ -112,8 +111,8 @@ struct GamePrimaryT26L1 : StepGame {
     }
     co_await at(0.05 * std::max(dots, 1));
     StartLoop("T26L1FeidieFei");
-    co_await tween(feidie, Length(way) / moveSpeed * 0.5).moveTo(Above(*to));
-    StopLoop("T26L1FeidieFei");
+    co_await tween(feidie, lengthOf(way) / moveSpeed * 0.5).moveTo(Above(*to));
+    Hush("T26L1FeidieFei");
   }
 };
 COMPONENT(GamePrimaryT26L1)

@@ -1,6 +1,7 @@
 #include <utility>
 
 #include "app/gameshell/Child.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -23,7 +24,7 @@ PLAYER(T26L1) {
     return !child.open().empty();
   });
   child.wait(0.5);
-  const size_t next = size_t(std::ranges::find(route, planetUnderSaucer(child)) - route.begin()) + 1;
+  const size_t next = size_t(indexIn(route, planetUnderSaucer(child))) + 1;
   child.press(*(child.rightly() ? route.at(next) : route.back()));
 }
 

@@ -1,6 +1,7 @@
 // A wire winds from the battery through all switches. Turned on in that order, they start the engines one by one.
 #include "app/games/common/StepGame.h"
 #include "app/gameshell/Curves.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -33,10 +34,10 @@ struct GamePrimaryT26L2 : StepGame {
   }
 
   Routine SetUp(int round) {
-    board = ShowOnly("ti", round);
+    board = ShowNumbered("ti", round);
     board->position = {};
-    machines = ChildrenOf(board->child("machines"));
-    const Nodes switches = ChildrenOf(board->child("switches"));
+    machines = childrenOf(board->child("machines"));
+    const Nodes switches = childrenOf(board->child("switches"));
     HideAll(board->name() + "xian");
     for (size_t i = 0; i < machines.size(); ++i) {
       for (int wiring = 1; wiring <= 3; ++wiring) Line(wiring, i).SetProgress(0);
@@ -54,7 +55,7 @@ struct GamePrimaryT26L2 : StepGame {
 
   void DrawWiring(int round) {
     roteID = Random::between(1, 3);
-    Node& wiring = ShowOnly(board->name() + "xian", roteID);
+    Node& wiring = ShowNumbered(board->name() + "xian", roteID);
     Tween::stopAll(wiring);
     wiring.alpha = 1;
     tween(wiring, 0.5).fadeTo(0.3f).yoyo(4);
@@ -80,7 +81,7 @@ struct GamePrimaryT26L2 : StepGame {
       if (gamePorgress > 0) SoundMgr::Instance()->PlayEffectCurrect();
       machines[gamePorgress]->child("faguang").setActive(true);
       co_await Pick();
-      const size_t place = size_t(std::ranges::find(answerList, chosen) - answerList.begin());
+      const size_t place = size_t(indexIn(answerList, chosen));
       const Ref<DrawMesh> line = Line(roteID, place);
       co_await tween(line->node(), 3).vary(0, 1, [line](float part) { line->SetProgress(part); });
       if (place != gamePorgress) {

@@ -7,7 +7,7 @@ PLAYER(T26L2) {
   const Child::Nodes switches = child.choices();
   Child::Nodes wires;
   for (const Node* wiring : switches.front()->parent()->parent()->child("xian").children())
-    if (wiring->active()) wires.assign(wiring->children().begin(), wiring->children().end());
+    if (wiring->active()) wires = childrenOf(*wiring);
   const auto near = [](Vec a, Vec b) { return squaredLength(a - b) < 30 * 30; };
   Vec place = child.see("battery")->position;
   for (const Ref<Node>& wire : wires) {

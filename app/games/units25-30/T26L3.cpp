@@ -24,7 +24,7 @@ struct GamePrimaryT26L3 : StepGame {
 
   GamePrimaryT26L3() { tipMaxTime = 20; }
 
-  static Nodes VehiclesOf(Ref<Node> area) { return ChildrenOf(area->parent()->child("load")); }
+  static Nodes VehiclesOf(Ref<Node> area) { return childrenOf(area->parent()->child("load")); }
   static void PlayAll(Ref<Node> area, const char* clip, Playing how = Once, double speed = 1) {
     for (const Ref<Node>& vehicle : VehiclesOf(area)) vehicle->anim().play(clip, how).speed(speed);
   }
@@ -60,7 +60,7 @@ struct GamePrimaryT26L3 : StepGame {
   }
 
   Routine SetUp(int round) {
-    ShowOnly("ti", round);
+    ShowNumbered("ti", round);
     tiban->position.y = -455;
     tween(tiban, 1).yTo(-282);
     if (round == 1) Say("T26L3TimukuangYidong");
@@ -108,8 +108,7 @@ struct GamePrimaryT26L3 : StepGame {
       Node& vehicle = kind->clone(reactor.child("load"));
       vehicle.position = {0, heights[row][i] - reactor.position.y};
       vehicle.scale = {scales[row], scales[row], 1};
-      vehicle.anim().play("ruchang");
-      vehicle.anim().queue("xuanzhuan", Loop);
+      vehicle.anim().playThenLoop("ruchang", "xuanzhuan");
     }
   }
 
@@ -125,7 +124,7 @@ struct GamePrimaryT26L3 : StepGame {
     co_await seconds(1);
     Say("T26L3FanyingduiTuichang");
     for (const Ref<Node>& area : reactors) {
-      Empty(area->parent()->child("load"));
+      area->parent()->child("load").destroyChildren();
       tween(area->parent(), 1).yTo(-488);
     }
   }

@@ -12,10 +12,10 @@ struct GamePrimaryT26L4 : FittingGame {
   GamePrimaryT26L4() { coneFrom = 15; }
 
   Routine PlayLayer(int round) override {
-    const Ref<Node> ship = ShowOnly("feichuan_ti", round);
-    Nodes progressObj = ChildrenOf(ship->child("figures"));
+    const Ref<Node> ship = ShowNumbered("feichuan_ti", round);
+    Nodes progressObj = childrenOf(ship->child("figures"));
     SwapFirst(int(progressObj.size()), progressObj);
-    Offer(ChildrenOf(ShowOnly("tiban_ti", round)));
+    Offer(childrenOf(ShowNumbered("tiban_ti", round)));
     Say("T26L4TimukuangJinchang");
     tween(tiban, 1).xTo(boardShown);
     AskTask();

@@ -23,12 +23,12 @@ class GamePrimaryT26L5 : public StarGridGame {
   void LightLine(int a, int b, bool lit) { starsLineMap.at(std::minmax(a, b))->child("liang").setActive(lit); }
 
   Routine Build(int round) override {
-    themeStars = ChildrenOf(ShowOnly("theme", round));
+    themeStars = childrenOf(ShowNumbered("theme", round));
     tiban->position.y = boardAway;
     Say("T26L1FadeIn");
     std::vector<std::string> pictures = starPictures;
     SwapFirst(3, pictures);
-    Deal(pictures, "xingqiu", ShowOnly("ti", round));
+    Deal(pictures, "xingqiu", ShowNumbered("ti", round));
     starsLineMap.clear();
     for (int star = 0; star < starCount(); ++star) {
       Star(star).child("xingqiu").setActive(false);
@@ -46,7 +46,7 @@ class GamePrimaryT26L5 : public StarGridGame {
     Node& line = presetLine->clone(tempLines);
     line.position = (Star(a).position + Star(b).position) * 0.5f;
     line.rotation.z = b == a + 1 ? 0 : 90;
-    line.scale.x = Length(Star(a).position - Star(b).position) / line.size.x;
+    line.scale.x = distanceBetween(Star(a).position, Star(b).position) / line.size.x;
     line.setActive(true);
     starsLineMap[{a, b}] = line;
   }
@@ -95,7 +95,7 @@ class GamePrimaryT26L5 : public StarGridGame {
     if (std::exchange(lastDir, way) != way) co_await tween(feichuan, 0.3).turnTo({0, 0, heading});
     Say(code() + "FeichuanZuoyouYidong");
     co_await tween(feichuan, 0.5).moveTo(Star(to).position).ease(ease);
-    SoundMgr::Instance()->StopClip(code() + "FeichuanZuoyouYidong");
+    Hush(code() + "FeichuanZuoyouYidong");
   }
 
   void DoGameFadeOut() {
@@ -105,7 +105,7 @@ class GamePrimaryT26L5 : public StarGridGame {
     feichuan->setActive(false);
     hongqi->setActive(false);
     HideAll("theme");
-    Empty(*tempLines);
+    tempLines->destroyChildren();
   }
 };
 COMPONENT(GamePrimaryT26L5)

@@ -10,7 +10,7 @@ class GamePrimaryT28L1 : public StepGame {
 
   void start() override {
     SetChoices(*timu);
-    for (const Ref<Node>& frame : ChildrenOf(*timu))
+    for (const Ref<Node>& frame : childrenOf(*timu))
       frame->get<Button>().selected.add([frame] { frame->child("picture").anim().play("hint"); });
     StepGame::start();
   }
@@ -20,15 +20,13 @@ class GamePrimaryT28L1 : public StepGame {
   static constexpr float robotAway = 877, robotHere = 398;
   std::string rCorrectTexture;
 
-  static std::string& ImageOf(Node& node) { return node.get<Picture>().image; }
-
   Routine PlayLayer(int round) override {
     Deal(round);
     AskTask();
     co_await RaiseGear();
     for (isPass = false; !isPass;) {
       co_await Pick();
-      if (ImageOf(chosen->child("picture")) == rCorrectTexture) {
+      if (imageOf(chosen->child("picture")) == rCorrectTexture) {
         co_await OnAnswerCorrect();
       } else {
         co_await OnAnswerError();
@@ -44,14 +42,14 @@ class GamePrimaryT28L1 : public StepGame {
     daanImage->moveTo(chilun, false);
     daanImage->setIndex(0);
     daanImage->position = {};
-    ImageOf(*daanImage) = ImageOf(Numbered(game + "TimuTexture", variant));
-    ImageOf(*chilunImage) = ImageOf(node("ti" + std::to_string(round) + "ChilunTexture"));
+    imageOf(*daanImage) = imageOf(Numbered(game + "TimuTexture", variant));
+    imageOf(*chilunImage) = imageOf(node("ti" + std::to_string(round) + "ChilunTexture"));
     std::vector<std::string> answers;
-    for (Node* texture : Numbered(game + "Textures", variant).children()) answers.push_back(ImageOf(*texture));
+    for (Node* texture : Numbered(game + "Textures", variant).children()) answers.push_back(imageOf(*texture));
     answers.erase(answers.begin() + Random::between(1, int(answers.size()) - 1));
     rCorrectTexture = answers.front();
     SwapFirst(int(answers.size()), answers);
-    for (size_t i = 0; i < answers.size(); ++i) ImageOf(timu->children()[i]->child("picture")) = answers[i];
+    for (size_t i = 0; i < answers.size(); ++i) imageOf(timu->children()[i]->child("picture")) = answers[i];
   }
 
   Routine RaiseGear() {
@@ -78,7 +76,7 @@ class GamePrimaryT28L1 : public StepGame {
   Routine OnAnswerCorrect() {
     daanImage->moveTo(chilun->parent());
     daanImage->setIndex(0);
-    tween(chilun, 1).yTo(gearAbove).then([] { StopLoop("T28L1ChilunXuanzhuan"); });
+    tween(chilun, 1).yTo(gearAbove).then([] { Hush("T28L1ChilunXuanzhuan"); });
     if (currentRound < roundCount) after(3, [this] { AnimateAnswers("xiaoshi"); });
     return Won(1, 4.5);
   }

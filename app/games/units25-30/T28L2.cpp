@@ -3,6 +3,7 @@
 #include "app/games/common/DraggedCopy.h"
 #include "app/games/common/StepGame.h"
 #include "engine/world.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -22,7 +23,7 @@ class GamePrimaryT28L2 : public StepGame {
   }
 
   void start() override {
-    toShowList = ChildrenOf(*notes);
+    toShowList = childrenOf(*notes);
     for (int product = 1; product <= products; ++product) toShowList.push_back(Numbered("ok", product));
     SetChoices(toShowList);
     for (Node* note : notes->children()) drags->Offer(note);
@@ -61,7 +62,7 @@ class GamePrimaryT28L2 : public StepGame {
     }
     qipao_spine->setActive(false);
     Say("T28L2GuozaiHuanhu");
-    Battle::Perform(*guozai_spine, "huidazhengque");
+    guozai_spine->anim().playThenLoop("huidazhengque", "daiji");
     co_await Won(1, 2.5);
   }
 
@@ -121,7 +122,7 @@ class GamePrimaryT28L2 : public StepGame {
       Say("T28L2FanmaijiShuzi");
       insertValueLabel->text = std::to_string(currentChoiceMoneyValue);
     }
-    const auto place = std::ranges::find(toShowList, chosen) - toShowList.begin();
+    const int place = indexIn(toShowList, chosen);
     co_await Buy(int(place) - int(notes->children().size()));
   }
 
@@ -173,7 +174,7 @@ class GamePrimaryT28L2 : public StepGame {
     Say("T28L2GuozaiCuowuBukaixin");
     guozai_spine->anim().play("huidacuowu");
     AnimateWish("huidacuowu");
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
     CountWrong();
     co_await seconds(2);
     SoundMgr::Instance()->PlayError();

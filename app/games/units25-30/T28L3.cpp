@@ -9,7 +9,7 @@ class GamePrimaryT28L3 : public StepGame {
   FIELDS(StepGame, timu, daan)
 
   void start() override {
-    for (const Ref<Node>& card : ChildrenOf(*daan)) AddClickEvent(card);
+    for (const Ref<Node>& card : childrenOf(*daan)) AddClickEvent(card);
     StepGame::start();
   }
 

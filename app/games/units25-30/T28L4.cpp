@@ -1,5 +1,6 @@
 // Solids by their names: a robot arm carries the three that are asked for into the machine.
 #include "app/games/common/StepGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -45,7 +46,7 @@ class GamePrimaryT28L4 : public StepGame {
     SetChoices(toShowList);
     while (emptied.size() < targetIDCount) {
       co_await Choose();
-      const int place = int(std::ranges::find(toShowList, chosen) - toShowList.begin());
+      const int place = indexIn(toShowList, chosen);
       if (!emptied.contains(place)) co_await OnChoiceGame1(place);
     }
     co_await Won(1, 2.5);
@@ -57,7 +58,7 @@ class GamePrimaryT28L4 : public StepGame {
     constexpr double pageTimes[] = {9, 6, 8, 6};
     Show("认一认立体图形！");
     for (int page = 1; page <= 4; ++page) {
-      Tween pulsing = tween(ShowOnly("prologue", page, 4).child("Image"), 0.5).scaleTo(1.2f).yoyo(-1);
+      Tween pulsing = tween(ShowNumbered("prologue", page, 4).child("Image"), 0.5).scaleTo(1.2f).yoyo(-1);
       Say(introduction() + "_" + std::to_string(page));
       co_await seconds(pageTimes[page - 1]);
       pulsing.stop();
@@ -113,7 +114,7 @@ class GamePrimaryT28L4 : public StepGame {
     itemPreset->moveTo(dizuo, false);
     Say("T28L4JixieshouYidong");
     co_await tween(jixieShoubi, moveTime).yTo(grabsAt);
-    StopLoop("T28L4JixieshouYidong");
+    Hush("T28L4JixieshouYidong");
     Say("T28L4JixieshouZhuaqu");
     ShowSolid(*itemPreset, SolidOn(place), pedestal);
     after(0.5, [this] { jixieShoubi->anim().play("guan"); });
@@ -127,7 +128,7 @@ class GamePrimaryT28L4 : public StepGame {
     Routine slipping;
     if (!isCorrect) slipping = LetFall(place);
     co_await tween(jixieShoubi, moveTime).yTo(armUp).ease(Ease::Linear);
-    StopLoop("T28L4JixieshouYidong");
+    Hush("T28L4JixieshouYidong");
     if (isCorrect) co_await Place(place);
     else co_await Wrong();
     co_await slipping;

@@ -76,8 +76,8 @@ class GamePrimaryT28L5 : public SortieGame {
     co_await Act();
     isGameStart = false;
     bangqiu_animator->play("idle");
-    CountOutcome();
-    SoundOutcome();
+    CountAnswer(isPass);
+    SoundVerdict(isPass);
     ShowVerdict();
     if (isPass) co_await OnAnswerCorrect();
     else co_await OnAnswerError();
@@ -125,7 +125,7 @@ class GamePrimaryT28L5 : public SortieGame {
     lastChoiceID = NoLane;
     OpenCtrl();
     Say("T28L5DuojiaoshouDazhongBangqiu");
-    Battle::Perform(*duojiaoxingren_spine, byHand == "l" ? "da1" : "da2");
+    duojiaoxingren_spine->anim().playThenLoop(byHand == "l" ? "da1" : "da2", "daiji");
     co_await seconds(0.3);
     Say("T28L5JizhongBangqiu");
     bangqiu_animator->play(fromAnim);
@@ -165,7 +165,7 @@ class GamePrimaryT28L5 : public SortieGame {
     LaneButton(lastChoiceID).child("anniu").anim().play("anniu");
     after(0.3, [this] {
       Say("T28L5MimileJiao");
-      Battle::Perform(*mimile_spine, "jida");
+      mimile_spine->anim().playThenLoop("jida", "daiji");
     });
     const bool isLate = runs && flown > lastMomentToRun;
     isError = isLate || lastChoiceID != answerID;
@@ -206,7 +206,7 @@ class GamePrimaryT28L5 : public SortieGame {
   void MoveAlien(Lane lane) {
     forceA = lane;
     if (std::exchange(duojiaoshou_currentPos, lane) == lane) return;
-    Battle::Perform(*duojiaoxingren_spine, "tiao");
+    duojiaoxingren_spine->anim().playThenLoop("tiao", "daiji");
     tween(duojiaoxingren_spine, 0.3).xTo(alienPlaces[lane + 1]);
   }
 

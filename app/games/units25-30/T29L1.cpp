@@ -37,11 +37,11 @@ class GamePrimaryT29L1 : public StarGridGame {
     tiban->position.y = 445;
     Say("T29L1TimukuangRuchang");
     tween(tiban, 1).yTo(308);
-    themeStars = ChildrenOf(ShowOnly("ti", round));
+    themeStars = childrenOf(ShowNumbered("ti", round));
     for (int star = 0; star < starCount(); ++star) SetStarLightOff(star);
     std::vector<std::string>& pool = round == 1 ? theme1Unchoices : round == 2 ? theme2Unchoices : theme3Unchoices;
     SwapFirst(int(pool.size()), pool);
-    Deal(pool, "tu", ShowOnly("tiban", round));
+    Deal(pool, "tu", ShowNumbered("tiban", round));
     co_await seconds(2);
     co_await Hop(PlaceOn(0), 0.7);
     SetStarLightOn(0);
@@ -54,7 +54,7 @@ class GamePrimaryT29L1 : public StarGridGame {
 
   Tween Hop(Vec place, double time = moveTime) {
     Say("T29L1XiaoxingTiaojiao");
-    Battle::Perform(*xiaoxing_spine, "tiao");
+    xiaoxing_spine->anim().playThenLoop("tiao", "daiji");
     return tween(xiaoxing_spine, time).moveTo(place).ease(Ease::Linear);
   }
 
@@ -86,7 +86,7 @@ class GamePrimaryT29L1 : public StarGridGame {
   }
 
   Routine Stumble() override {
-    Battle::Perform(*xiaoxing_spine, "huidacuowu");
+    xiaoxing_spine->anim().playThenLoop("huidacuowu", "daiji");
     Say("T29L1XiaoxingShuaidao");
     co_await seconds(1);
   }

@@ -36,7 +36,7 @@ class GamePrimaryT29L2 : public SortieGame {
     const int health = shengmingBan->Lose();
     if (!isPlayerShot) {
       if (!Sound::playing(fighter().attack)) Say(fighter().hurt + std::to_string(Random::between(0, 3)));
-      Battle::Perform(Player(), "beigongji");
+      Player().anim().playThenLoop("beigongji", "daiji");
     }
     if (health > 0) return;
     Say(fighter().death);
@@ -93,7 +93,7 @@ class GamePrimaryT29L2 : public SortieGame {
       Battle::Enter(*this, Robot(robot), robotPlaces[robot], 597, 4);
     }
     StartLoop("T29L2RenwuZoulu");
-    Battle::Enter(*this, Player(), playerPlace, -300, 2).then([] { StopLoop("T29L2RenwuZoulu"); });
+    Battle::Enter(*this, Player(), playerPlace, -300, 2).then([] { Hush("T29L2RenwuZoulu"); });
     co_await seconds(4);
     tween(shengmingBan->node(), 1).xTo(-600);
     co_await tween(tiban, 1).yTo(-290);
@@ -170,7 +170,7 @@ class GamePrimaryT29L2 : public SortieGame {
   }
 
   Routine FireLaser() {
-    Battle::Perform(Player(), "gongji");
+    Player().anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.3);
     if (!isGameStart) co_return;
     Say(fighter().attack);
@@ -181,13 +181,13 @@ class GamePrimaryT29L2 : public SortieGame {
     const Ref<Node> shot = preset.clone(bullets);
     shot->setActive(true);
     shot->rotation.z = Angle_360(shot->position, aim);
-    const double flight = Distance(targetEnemy().position, playerPlace) / bulletSpeed;
+    const double flight = distanceBetween(targetEnemy().position, playerPlace) / bulletSpeed;
     return tween(shot, flight).moveTo(aim).ease(Ease::Linear).then([shot] { shot->destroy(); });
   }
 
   Routine ThrowLightning() {
     constexpr float fromX = -436, fullLengthAt = 403;
-    Battle::Perform(Player(), "gongji");
+    Player().anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.5);
     if (!isGameStart) co_return;
     yunyunBullet->scale.x = (targetEnemy().position.x - fromX) / (fullLengthAt - fromX);
@@ -206,7 +206,7 @@ class GamePrimaryT29L2 : public SortieGame {
     co_await at(0.8);
     Player().position = targetEnemy().position + Vec{-72, 0};
     Say(fighter().attack);
-    Battle::Perform(Player(), "gongjiB");
+    Player().anim().playThenLoop("gongjiB", "daiji");
     co_await at(1.8);
     Player().position = playerPlace;
     Player().get<Body>().setEnabled(true);
@@ -219,12 +219,12 @@ class GamePrimaryT29L2 : public SortieGame {
     baozhaTexiao->position = targetEnemy().position + Vec{0, 59};
     Explode(*baozhaTexiao, *baozhaTexiao, 1.5);
     targetEnemy().anim().play("siwang");
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
   }
 
   void StunRobot() {
     canShot = false;
-    Battle::Perform(targetEnemy(), "beigongji");
+    targetEnemy().anim().playThenLoop("beigongji", "daiji");
     after(0.3, [this] { canShot = true; });
     SoundMgr::Instance()->PlayEffectError();
     ++errorCount;  // in a battle too, which it does not lose
@@ -242,7 +242,7 @@ class GamePrimaryT29L2 : public SortieGame {
 
   Routine SpwanBullet(int robot) {
     const std::string kind = std::to_string(Random::between(1, 2));
-    Battle::Perform(Robot(robot), ("gongji" + kind).c_str());
+    Robot(robot).anim().playThenLoop("gongji" + kind, "daiji");
     co_await seconds(0.3);
     if (robot != gameProgress) co_return;
     Say("T29L2JixiebingJiguang");

@@ -97,8 +97,7 @@ class GamePrimaryT29L4 : public SortieGame {
 
   Routine ShowMine(Ref<Node> boom) {
     boom->setActive(true);
-    boom->anim().play("ruchang");
-    boom->anim().queue("daiji", Loop);
+    boom->anim().playThenLoop("ruchang", "daiji");
     co_await seconds(2);
     boom->setActive(false);
   }
@@ -163,7 +162,7 @@ class GamePrimaryT29L4 : public SortieGame {
   void DoGameFadeOut() {
     Say("T29L4Zhuanchang");
     front->PlayEffect();
-    Empty(*mines);
+    mines->destroyChildren();
   }
 };
 COMPONENT(GamePrimaryT29L4)

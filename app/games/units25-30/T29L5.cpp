@@ -95,7 +95,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
 
   void SetRocks(Cell entrance, Cell exit) {
     walls.Clear();
-    Empty(*rocks);
+    rocks->destroyChildren();
     correctArea->position = PlaceOf(exit) + toRight * (cellWidth / 2);
     correctArea->setActive(true);
     walls.Add(correctArea->position, true);
@@ -128,8 +128,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
       Node& craft = Numbered("diji", i + 1);
       craft.position = PlaceOf(cells[size_t(i)]);
       craft.setActive(true);
-      craft.anim().play("shanshuo");
-      craft.anim().queue("daiji", Loop);
+      craft.anim().playThenLoop("shanshuo", "daiji");
       enemys.push_back({craft, cells[size_t(i)], {}});
     }
   }
@@ -191,7 +190,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
     feichuan->rotation.z = Angle_360({}, dir);
     feichuan->position = walls.Slide(feichuan->position, dir * way, shipRadius);
     feichuan->position.x = std::clamp(feichuan->position.x, level.leftmost, level.rightmost);
-    const bool isAtGoal = Distance(feichuan->position, correctArea->position) < cellWidth * 0.4f;
+    const bool isAtGoal = distanceBetween(feichuan->position, correctArea->position) < cellWidth * 0.4f;
     if (EnemyAt(*enemyRoot, feichuan->position, shipRadius)) DestroyFeichuan();
     else if (isAtGoal && enemys.empty()) Decide(true);
   }
@@ -243,7 +242,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
 
   Routine OnAnswerCorrect() {
     Arrive();
-    StopLoop("T29L5FeichuanFei");
+    Hush("T29L5FeichuanFei");
     CountRight();
     ShowVerdict();
     co_await seconds(1.5);
@@ -254,7 +253,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
   Routine OnAnswerError() {
     const bool istimeover = feichuan->active();
     if (!istimeover) co_await seconds(1);
-    StopLoop("T29L5FeichuanFei");
+    Hush("T29L5FeichuanFei");
     CountWrong();
     ShowVerdict();
     if (istimeover) {
@@ -268,9 +267,9 @@ class GamePrimaryT29L5 : public MazeChaseGame {
 
   void DoGameFadeOut() {
     feichuan->setActive(false);
-    Empty(*lasers);
+    lasers->destroyChildren();
     Say("T29L5TimukuangTuichang");
-    tween(dituRoot, 1).xTo(-1400).then([this] { Empty(*rocks); });
+    tween(dituRoot, 1).xTo(-1400).then([this] { rocks->destroyChildren(); });
   }
 };
 COMPONENT(GamePrimaryT29L5)

@@ -10,7 +10,7 @@ TEST(T30L1, LeavesAWideWayAcrossEveryGap) {
     for (const std::optional<Vec> hole : {std::optional<Vec>(), {Vec{0, 360}}, {Vec{0, -360}}}) {
       int degrees = 0;
       for (float heading = -90; heading < 90; ++heading) {
-        PlanetFlight flight = {Vec{-370, 0} + Direction(heading) * PlanetFlight::standsAt,
+        PlanetFlight flight = {Vec{-370, 0} + directionAt(heading) * PlanetFlight::standsAt,
                                PlanetFlight::Push(heading),
                                {420, route},
                                hole};

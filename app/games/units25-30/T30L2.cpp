@@ -6,6 +6,7 @@
 #include "app/games/common/TestClick.h"
 #include "app/games/common/Wipes.h"
 #include "app/games/units25-30/SortieGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -34,7 +35,7 @@ class EnemyCtrl : public GamePiece<LessonGame> {
     else CheckStopTime();
     const bool touches = std::ranges::any_of(node().parent()->children(), [this](Node* other) {
       return other != &node() && other->running() &&
-             Distance(other->position, node().position) < radius() + other->get<EnemyCtrl>().radius();
+             distanceBetween(other->position, node().position) < radius() + other->get<EnemyCtrl>().radius();
     });
     if (touches && !std::exchange(touched, true)) SetNegativeDirectionTarget();
     touched = touches;
@@ -55,7 +56,7 @@ class EnemyCtrl : public GamePiece<LessonGame> {
   }
 
   void EnemyMoveMent() {
-    const float left = Distance(node().position, desTarget), step = float(moveSpeed * Time::delta);
+    const float left = distanceBetween(node().position, desTarget), step = float(moveSpeed * Time::delta);
     isMove = left > step;
     node().position = isMove ? node().position + (desTarget - node().position) * (step / left) : desTarget;
   }
@@ -121,7 +122,7 @@ class GamePrimaryT30L2 : public SortieGame {
     co_await Act();
     isGameStart = false;
     if (isPass) co_await ShootDownTheRest();
-    SoundOutcome();
+    SoundVerdict(isPass);
     ShowVerdict("T30L2PassLevel", "T30L2FailLevel");
     co_await seconds(2);
     if (IsPk() || (isPass && !RoundFollows())) co_return;
@@ -141,7 +142,7 @@ class GamePrimaryT30L2 : public SortieGame {
   }
 
   void InitEnemy() {
-    Empty(*enemyParent);
+    enemyParent->destroyChildren();
     std::vector<int> slots(enemyCountMax);
     std::fill_n(slots.begin(), Random::between(enemyCountMin, enemyCountMax), 1);
     SwapFirst(enemyCountMax, slots);
@@ -229,7 +230,7 @@ class GamePrimaryT30L2 : public SortieGame {
   void MinDistanceEnemyAttack() { ShootMissile(NearestEnemy(plane->position - bg->position)); }
 
   Ref<Node> NearestEnemy(Vec place) const {
-    return std::ranges::min(curEnemy, {}, [place](Ref<Node> craft) { return Distance(craft->position, place); });
+    return std::ranges::min(curEnemy, {}, [place](Ref<Node> craft) { return distanceBetween(craft->position, place); });
   }
 
   // A press that lasts or moves is no tap: it drags the sky.
@@ -247,14 +248,14 @@ class GamePrimaryT30L2 : public SortieGame {
       return Acted();
     }
     curMouseClickTime += Time::delta;
-    isLongTouch = curMouseClickTime >= moveBGMouseTime || Distance(held->place, held->began) > mouseAllowMoveDis;
+    isLongTouch = curMouseClickTime >= moveBGMouseTime || distanceBetween(held->place, held->began) > mouseAllowMoveDis;
     dragOffset = bg->position.x - x;
   }
 
   // The remote's sight goes from saucer to saucer, and the sky follows it.
   void KeyControl() {
     if (const int by = Input::pressed(Key::Right) - Input::pressed(Key::Left)) {
-      const int place = int(std::ranges::find(curEnemy, aimedAt) - curEnemy.begin()) + by;
+      const int place = indexIn(curEnemy, aimedAt) + by;
       aimedAt = curEnemy[size_t(std::clamp(place, 0, int(curEnemy.size()) - 1))];
       SoundMgr::Instance()->PlayEffectSelect();
       scrolling.stop();
@@ -275,7 +276,7 @@ class GamePrimaryT30L2 : public SortieGame {
     co_await FlyBullet(target, locked);
     if (!IsPlaying()) co_return;
     const Ref<Node> hit = locked ? locked : NearestEnemy(target);
-    if (!locked && Distance(hit->position, target) > hit->get<EnemyCtrl>().radius() + 20) isStartQuestion = true;
+    if (!locked && distanceBetween(hit->position, target) > hit->get<EnemyCtrl>().radius() + 20) isStartQuestion = true;
     else CheckResult(hit);
   }
 
@@ -288,7 +289,7 @@ class GamePrimaryT30L2 : public SortieGame {
     while (shot->position != target) {
       co_await nextFrame();
       if (locked) target = locked->position;
-      const float left = Distance(shot->position, target), step = shotSpeed * float(Time::delta);
+      const float left = distanceBetween(shot->position, target), step = shotSpeed * float(Time::delta);
       shot->position = left > step ? shot->position + (target - shot->position) * (step / left) : target;
     }
     shot->destroy();
@@ -343,7 +344,7 @@ class GamePrimaryT30L2 : public SortieGame {
     missile->rotation.z = Angle_360(missile->position, plane->position) - 90;
     missile->setActive(true);
     Say("T30L2Missile");
-    co_await tween(missile, Distance(missile->position, plane->position) / shotSpeed)
+    co_await tween(missile, distanceBetween(missile->position, plane->position) / shotSpeed)
         .moveTo(plane->position)
         .ease(Ease::Linear);
     missile->setActive(false);

@@ -17,7 +17,7 @@ struct PoissonDiskResultHelper {
     std::vector<Ref<Node>> objs;
     for (const Vec point : generator.Generate()) {
       const Vec onScreen = point + prefabParent->position;
-      const float fromMiddle = Distance({}, onScreen);
+      const float fromMiddle = lengthOf(onScreen);
       if (point.y <= 10 || point.y >= 710 || fromMiddle <= 160 || fromMiddle >= 680) continue;
       const float looksAt = float(Random::between(0, 99));
       if (objs.empty()) centerPos = looksAt;
@@ -99,7 +99,7 @@ class GamePrimaryT30L4 : public SortieGame {
     const Vec tap = touchPanel->GetPosition();
     if (tap != TestClick::resetPos) PutCursor(tap);
     if (tap != TestClick::resetPos || Input::pressed(Key::Enter))
-      return Decide(Distance(cursor->position, Target().position + enemyParent->position) <= enterCursorDis());
+      return Decide(distanceBetween(cursor->position, Target().position + enemyParent->position) <= enterCursorDis());
     if (hintTween.running() || !isTips()) return;
     curTime += Time::delta;
     if (curTime < hintTime) return;
@@ -138,7 +138,7 @@ class GamePrimaryT30L4 : public SortieGame {
     lightRoad->setActive(true);
     Say("T30L4Laser");
     co_await tween(Target(), flyTime)
-        .moveBy(Direction(Target().rotation.z + 90) * float(flySpeed * flyTime))
+        .moveBy(directionAt(Target().rotation.z + 90) * float(flySpeed * flyTime))
         .ease(Ease::Linear);
     Target().setActive(false);
     lightRoad->setActive(false);
@@ -149,7 +149,7 @@ class GamePrimaryT30L4 : public SortieGame {
 
   Wait EnemyBlast() {
     for (const Ref<Node>& decoy : enemyList) {
-      after(Uniform(0, 1), [decoy] {
+      after(Random::real(0, 1), [decoy] {
         decoy->child("spark").setActive(true);
         decoy->anim().play("baozha");
       });
@@ -161,8 +161,8 @@ class GamePrimaryT30L4 : public SortieGame {
   void PlayWinAni() {
     ++currectCount;
     attackEffect->setActive(false);
-    Empty(*enemyParent);
-    SoundOutcome();
+    enemyParent->destroyChildren();
+    SoundVerdict(isPass);
     ShowVerdict("T30L4PassLevel");
   }
 };

@@ -42,7 +42,7 @@ class GamePrimaryT30L5 : public SortieGame {
   Node& Flag(size_t number) const { return *flagParent->children()[number]; }
 
   void Put(Node& thing, int place, Vec beside) const {
-    thing.position = starParent->children()[size_t(place)]->position + beside;
+    thing.position = starParent->nth(place).position + beside;
     thing.setActive(true);
   }
 
@@ -83,7 +83,7 @@ class GamePrimaryT30L5 : public SortieGame {
     diagonal->rotation = {};
     btn->setActive(true);
     for (const Ref<Node>& star : std::exchange(curStar, {})) star->destroy();
-    Nodes kinds = ChildrenOf(*stars);
+    Nodes kinds = childrenOf(*stars);
     SwapFirst(places, kinds);
     for (size_t place = 0; place < places; ++place) {
       curStar.push_back(kinds[place]->clone(starParent->children()[place]));
@@ -133,7 +133,7 @@ class GamePrimaryT30L5 : public SortieGame {
     co_await Act();
     btn->alpha = 0.5f;
     dirQue.clear();
-    SoundMgr::Instance()->StopClip(asked);
+    Hush(asked);
   }
 
   // What is pressed during a turn waits for it.
@@ -175,7 +175,7 @@ class GamePrimaryT30L5 : public SortieGame {
     btn->setActive(false);
     caidai->setActive(true);
     Say("T30L5Win");
-    SoundOutcome();
+    SoundVerdict(isPass);
     ShowVerdict("T30L5PassLevel");
     co_await seconds(2);
     if (RoundFollows()) co_await NextLevel();

@@ -5,18 +5,18 @@
 
 #include "app/games/common/Countdown.h"
 #include "app/games/common/Steering.h"
-#include "app/games/common/StepGame.h"
+#include "app/games/units25-30/ShipGame.h"
 #include "app/gameshell/OtherEx.h"
 
 namespace app {
 
-class TurretGame : public StepGame {
+class TurretGame : public ShipGame {
  public:
   Ref<Steering> steering;
   Ref<Countdown> RemainTimeText;
   Ref<Node> feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems, roundArea, red, black, neiquan,
       strengthEffect;
-  FIELDS(StepGame, steering, RemainTimeText, feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems,
+  FIELDS(ShipGame, steering, RemainTimeText, feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems,
          roundArea, red, black, neiquan, strengthEffect)
 
   void start() override {
@@ -24,11 +24,11 @@ class TurretGame : public StepGame {
     stick->frontObject = roundArea->child("Direction");
     stick->maxDistance = 15;
     stick->onDirection = [this](Vec way, float pull) { TurnTowards(way, pull); };
-    StepGame::start();
+    ShipGame::start();
   }
 
   void update() override {
-    StepGame::update();
+    ShipGame::update();
     if (GetPause()) return;
     if (IsControl()) TurnByKeys();
     if (steering->Fired()) OnChoiceGame1();
@@ -47,10 +47,7 @@ class TurretGame : public StepGame {
   };
   virtual Siege SiegeOf(int round) const = 0;
 
-  TurretGame() {
-    resultType = ChuangGuan;
-    stroke = {{-530, -250}, {-530, -190}, {-470, -250}, {-530, -310}, {-590, -250}};
-  }
+  TurretGame() { stroke = {{-530, -250}, {-530, -190}, {-470, -250}, {-530, -310}, {-590, -250}}; }
 
  private:
   struct Enemy {
@@ -79,17 +76,7 @@ class TurretGame : public StepGame {
   double currentHodingTime = 0;
   Tween moveTween, warningTween;
 
-  Routine PlayLayer(int round) override {
-    do {
-      co_await StartGame(round);
-      co_await Act();
-      isGameStart = false;
-      if (isPass) co_await OnAnswerCorrect();
-      else co_await OnAnswerError();
-    } while (!isPass && !firstAnswerDecides());
-  }
-
-  Routine StartGame(int round) {
+  Routine StartGame(int round) override {
     siege = SiegeOf(round);
     currentSpeedTime = untilLaser = untilWave = currentHodingTime = 0;
     lastDir = 0;
@@ -109,8 +96,8 @@ class TurretGame : public StepGame {
   void ClearField() {
     enemys.clear();
     beams.clear();
-    Empty(*enemyRoot);
-    Empty(*lasers);
+    enemyRoot->destroyChildren();
+    lasers->destroyChildren();
     moveTween.stop();
     feichuan->alpha = 0;
     feichuan->child("shibai").setActive(false);
@@ -149,13 +136,11 @@ class TurretGame : public StepGame {
     feichuan->rotation.z += angle;
   }
 
-  static float AngleOf(Vec way) { return std::atan2(-way.x, way.y) / degree; }  // from straight up
-
   void TurnTowards(Vec way, float pull) {
     constexpr float speed = 120;  // degrees a second
     if (!IsControl()) return;
     Acted();
-    const float angle = std::remainder(AngleOf(way) - feichuan->rotation.z, 360.f);
+    const float angle = std::remainder(angleFromUp(way) - feichuan->rotation.z, 360.f);
     const float most = pull * speed * float(Time::delta), now = std::clamp(angle, -most, most);
     moveTween.stop();
     feichuan->rotation.z += now;
@@ -177,14 +162,14 @@ class TurretGame : public StepGame {
   void FlyLasers() {
     constexpr float range = 1000, bulletMoveTime = 1;
     std::erase_if(beams, [&](Laser& laser) {
-      const float from = Length(laser.node->position);
+      const float from = lengthOf(laser.node->position);
       laser.age += float(Time::delta);
       const float to = muzzle + range * eased(Ease::OutQuad, std::min(laser.age / bulletMoveTime, 1.f));
       laser.node->position = laser.way * to;
       const auto hit = std::ranges::find_if(enemys, [&](const Enemy& enemy) {
         const Vec place = enemy.node->position;
-        return !enemy.exploded &&
-               Length(place - laser.way * std::clamp(dot(place, laser.way), from, std::max(from, to))) < hitRadius;
+        return !enemy.exploded && distanceBetween(place, laser.way * std::clamp(dot(place, laser.way), from,
+                                                                                std::max(from, to))) < hitRadius;
       });
       if (hit != enemys.end()) HitADiji(*hit);
       if (hit == enemys.end() && laser.age < bulletMoveTime) return false;
@@ -206,8 +191,8 @@ class TurretGame : public StepGame {
                                                                  {{0, 6.283185f}},
                                                                  {{1, 3.1415925f}, {4, 6.283185f}},
                                                                  {{0, 1.5f}, {2, 3.5f}, {4, 5.5f}}};
-    untilWave = Uniform(siege.minSpwanEnemyTime, siege.maxSpwanEnemyTime);
-    for (const auto& [least, most] : waves[Random::between(0, 2)]) CreateEnemy(Uniform(least, most));
+    untilWave = Random::real(siege.minSpwanEnemyTime, siege.maxSpwanEnemyTime);
+    for (const auto& [least, most] : waves[Random::between(0, 2)]) CreateEnemy(Random::real(least, most));
   }
   void CreateEnemy(float angle) {
     constexpr float travel = 720;
@@ -215,14 +200,14 @@ class TurretGame : public StepGame {
     Node& saucer = Random::pick(kinds)->clone(enemyRoot);
     const Vec outward = {std::cos(angle), std::sin(angle)};
     saucer.position = outward * dis;
-    enemys.push_back({saucer, outward * -1, travel / Uniform(siege.minDijiMoveTime, siege.maxDijiMoveTime)});
+    enemys.push_back({saucer, outward * -1, travel / Random::real(siege.minDijiMoveTime, siege.maxDijiMoveTime)});
   }
 
   void Fly(Enemy& enemy) {
     const float speed = enemy.repelLeft > 0 ? -enemy.repelStrength : enemy.speed;
     enemy.repelLeft -= Time::delta;
     enemy.node->position += enemy.baseDirection * (speed * float(Time::delta));
-    const float distance = Length(enemy.node->position);
+    const float distance = lengthOf(enemy.node->position);
     if (distance < warnsAt && !enemy.warns) TryWarning();
     enemy.warns = distance < warnsAt;
     if (distance >= crashesAt) return;
@@ -267,14 +252,14 @@ class TurretGame : public StepGame {
     SetStrength(0);
     for (Enemy& enemy : enemys) {
       enemy.repelLeft = 1;
-      enemy.repelStrength = std::max(0.f, 1 - Length(enemy.node->position) / reach) * enemy.speed * force;
+      enemy.repelStrength = std::max(0.f, 1 - lengthOf(enemy.node->position) / reach) * enemy.speed * force;
     }
   }
 
   // ---- the end of a round ----
 
-  Routine OnAnswerCorrect() {
-    StopLoop(code() + "JiguangLianxu");
+  Routine OnAnswerCorrect() override {
+    Hush(code() + "JiguangLianxu");
     CountRight();
     EndQuestion();
     Say("T20L5PassLevel");
@@ -283,8 +268,8 @@ class TurretGame : public StepGame {
     co_await seconds(3.5);
   }
 
-  Routine OnAnswerError() {
-    StopLoop(code() + "JiguangLianxu");
+  Routine OnAnswerError() override {
+    Hush(code() + "JiguangLianxu");
     tween(neiquan, 0.5).colorTo("#FF5D6E").yoyo(3);
     co_await at(1);
     feichuan->child("shibai").setActive(true);

@@ -13,15 +13,15 @@ inline std::vector<Sighted> saucersInSight(Child& child) {
   const float heading = child.node("feichuan").rotation.z;
   for (Node* saucer : child.node("enemyRoot").children()) {
     const Vec place = saucer->position;
-    const float turn = std::remainder(std::atan2(-place.x, place.y) * 57.29578f - heading, 360.f);
-    if (saucer->children().front()->active()) all.push_back({std::sqrt(squaredLength(place)), turn});
+    const float turn = std::remainder(angleFromUp(place) - heading, 360.f);
+    if (saucer->children().front()->active()) all.push_back({lengthOf(place), turn});
   }
   return all;
 }
 
 inline void turnByTaps(Child& child, const std::vector<Sighted>& saucers) {
   const Sighted target = std::ranges::min(saucers, {}, [](const Sighted& one) {
-    const bool isBetweenSteps = one.distance * std::sin(std::abs(std::remainder(one.turn, 30.f)) / 57.29578f) > 56;
+    const bool isBetweenSteps = one.distance * std::sin(std::abs(std::remainder(one.turn, 30.f)) * degree) > 56;
     return one.distance + std::abs(one.turn) * 0.7f + (isBetweenSteps ? 400 : 0);
   });
   if (std::abs(target.turn) > 15) child.player.press(target.turn > 0 ? Key::Left : Key::Right);
@@ -44,10 +44,10 @@ inline void turnByStick(Child& child, const std::vector<Sighted>& saucers) {
   if (kept < 0.2f && other > kept + 0.4f) clockwise = !clockwise;
   const float way = clockwise ? -1 : 1;
   const bool waits = std::ranges::any_of(saucers, [&](const Sighted& one) {
-    const float passedBy = one.distance * std::sin(one.turn * -way / 57.29578f);
+    const float passedBy = one.distance * std::sin(one.turn * -way * degree);
     return one.distance < 380 && std::abs(one.turn) < 60 && passedBy > 25 && passedBy < 66;
   });
-  const float heading = (child.node("feichuan").rotation.z + (waits ? 0 : 8 * way)) / 57.29578f;
+  const float heading = (child.node("feichuan").rotation.z + (waits ? 0 : 8 * way)) * degree;
   const Vec stick = Child::placeOf(child.node("roundArea")),
             pulled = stick + Vec{-std::sin(heading), std::cos(heading)} * 40;
   Input::finger(0, true, stick);

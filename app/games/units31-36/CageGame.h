@@ -2,6 +2,7 @@
 // picks those that hold one. The lesson and the challenge bring their tables. The scene: cages.lua.
 #pragma once
 #include "app/games/units31-36/RetryGame.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -14,7 +15,7 @@ class T34L2Level : public Component {
  public:
   void Init(ChangeMoveData data) {
     changeMoveData = data;
-    barrelTrans.assign(node().children().begin(), node().children().end());
+    barrelTrans = childrenOf(node());
     for (const int cage : Random::distinct(data.animalCount, 0, int(barrelTrans.size()) - 1))
       homes.push_back(barrelTrans[size_t(cage)]);
   }
@@ -35,7 +36,7 @@ class T34L2Level : public Component {
       co_await seconds(0.15);
     }
     co_await at(2.4);
-    Staging::PlayClip("T34L2OpenCage");
+    SoundMgr::Instance()->PlayClip("T34L2OpenCage");
     co_await at(2.6);
     for (const Ref<Node>& cage : barrelTrans) DoorOf(*cage).play("guan");
   }
@@ -48,7 +49,7 @@ class T34L2Level : public Component {
         const Vec next = barrelTrans[size_t(cycle[(j + 1) % cycle.size()])]->position;
         Move(barrelTrans[size_t(cycle[j])], next, j + 1 == cycle.size());
       }
-      Staging::PlayClip("T34L2MoveCage");
+      SoundMgr::Instance()->PlayClip("T34L2MoveCage");
       co_await seconds(changeMoveData.moveTimes + changeMoveData.rateTimes);
     }
   }
@@ -65,19 +66,19 @@ class T34L2Level : public Component {
 
   Routine PlayCorrectAni(Ref<Node> cage) {
     cage->interactable = false;
-    Staging::PlayClip("T34L2OpenCage");
+    SoundMgr::Instance()->PlayClip("T34L2OpenCage");
     DoorOf(*cage).play("kai");
     co_await seconds(0.2);
-    Staging::PlayClip("T34L2CorrectAnimal");
+    SoundMgr::Instance()->PlayClip("T34L2CorrectAnimal");
     PlayAnimals("huidazhengque");
     co_await seconds(1.5);
     SoundMgr::Instance()->StopClip("T34L2CorrectAnimal");
   }
 
   Routine PlayErrorAni(Ref<Node> cage) {
-    Staging::PlayClip("T34L2OpenCage");
+    SoundMgr::Instance()->PlayClip("T34L2OpenCage");
     co_await DoorOf(*cage).play("kai");
-    Staging::PlayClip("T34L2ErrorAnimal");
+    SoundMgr::Instance()->PlayClip("T34L2ErrorAnimal");
     for (const Ref<Node>& other : barrelTrans)
       if (other != cage && other->interactable) DoorOf(*other).play("kai");
     PlayAnimals("huidacuowu");
@@ -149,7 +150,7 @@ class CageGame : public RetryGame {
   }
 
   Routine ResetGame() override {
-    Empty(*levelParent);
+    levelParent->destroyChildren();
     co_await seconds(0.2);
     CreateLevel();
     co_await BarrleEnter();

@@ -97,7 +97,7 @@ class CannonGame : public ZupGameBasePanel {
   }
   void SetBulletNum(int number) {
     bulletNum = number;
-    Staging::Write(*bulletNumText, std::to_string(number));
+    setText(*bulletNumText, std::to_string(number));
   }
 
   void GameUpdate() override {
@@ -115,7 +115,7 @@ class CannonGame : public ZupGameBasePanel {
     using enum InputKeyCode;
     const bool turnsLeft = keys->GetKey(Left), turnsRight = keys->GetKey(Right);
     const bool collects = keys->GetKey(Down) && !turnsLeft && !turnsRight;
-    const bool fires = keys->GetKeyDown(Attack) && (!collects || Staging::ByRemote());
+    const bool fires = keys->GetKeyDown(Attack) && (!collects || ByRemote());
     if (guideStep == Turning && (turnsLeft || keys->GetKeyDown(Left))) SetGuideStep(Firing);
     // The practice has one shot, which must wait until the cannon has turned.
     if (fires && (guideStep == None || (guideStep == Firing && !aiming.running()))) PaoAttack();
@@ -134,11 +134,11 @@ class CannonGame : public ZupGameBasePanel {
     curAttackTime = 0;
     if (bulletNum == 0) return PlaySound("BulletNone");
     Node& bullet = bulletStack.Spawn(*bulletPrefab, *BulletGroup);
-    bullet.position = Staging::Turned({0, muzzle}, Pao->rotation.z);
+    bullet.position = turnedBy({0, muzzle}, Pao->rotation.z);
     bullet.rotation = Pao->rotation;
     Part<BulletT36L1>(bullet).lifeLeft = habits.bulletLife;
     SetBulletNum(bulletNum - 1);
-    Battle::Perform(*Pao, "gongji");
+    Pao->anim().playThenLoop("gongji", "daiji");
     PlaySound("PaoAttack");
     if (guideStep == Firing) SetGuideStep(Collecting);
   }
@@ -165,9 +165,9 @@ class CannonGame : public ZupGameBasePanel {
         Node& dragon = pterosaurStackDic[kind].Spawn(*longPrefabsList.at(kind), *FeiLongGroup);
         dragon.position = (IsPractice() ? GuidePos : Random::pick(CreatePos))->position;
         dragon.child("look").get<Picture>().flipX = dragon.position.x < 0;
-        dragon.has<FlyingDragon>()->Init(Staging::Between(level.leastPace, level.mostPace));
+        dragon.has<FlyingDragon>()->Init(Random::real(level.leastPace, level.mostPace));
       }
-      co_await seconds(Staging::Between(level.minCreateTime, level.maxCreateTime));
+      co_await seconds(Random::real(level.minCreateTime, level.maxCreateTime));
     }
   }
   void Release(FlyingDragon& dragon) { pterosaurStackDic[size_t(dragon.typeIndex)].Release(dragon.node()); }
@@ -205,7 +205,7 @@ class CannonGame : public ZupGameBasePanel {
     float nearest = HUGE_VALF;
     for (const auto& dragon : Shown<FlyingDragon>(*FeiLongGroup)) {
       const Vec place = dragon->node().position;
-      if (dragon->IsAlive()) nearest = std::min(nearest, place.y < 0 ? 0 : Staging::Distance(place, {}));
+      if (dragon->IsAlive()) nearest = std::min(nearest, place.y < 0 ? 0 : lengthOf(place));
     }
     if (nearest < domeRadius + FlyingDragon::radius / 2) return TriggerPao();
     if (const bool isNear = nearest < InField(alarmDistance); std::exchange(isAlarm, isNear) != isNear) {
@@ -240,7 +240,7 @@ class CannonGame : public ZupGameBasePanel {
     EndQuestion();
     PointAt(step == Turning ? "Left" : step == Firing ? "Attack" : step == Collecting ? "Down" : "");
     if (step == Turning) Tell("按左边的箭头，转动大炮！", 1);
-    if (step == Firing) aiming = tween(Pao, 0.5).turnTo({0, 0, Staging::AngleFromUp(GuidePos->position)});
+    if (step == Firing) aiming = tween(Pao, 0.5).turnTo({0, 0, angleFromUp(GuidePos->position)});
     if (step == Firing || step == Collecting) TellSoon(step);
     if (step == Done) CorrectCor();
   }
@@ -249,9 +249,9 @@ class CannonGame : public ZupGameBasePanel {
     co_await seconds(1);
     IsGuiding = false;
     if (guideStep != step) co_return;
-    if (step == Firing && Staging::ByRemote()) Tell("按确定键，发射！", 2);
+    if (step == Firing && ByRemote()) Tell("按确定键，发射！", 2);
     else if (step == Firing) Tell("按星星，发射！", 5);
-    else if (Staging::ByRemote()) Tell("按住下键，把金币换成炮弹！", 3);
+    else if (ByRemote()) Tell("按住下键，把金币换成炮弹！", 3);
     else Tell("按住磁铁，把金币换成炮弹！", 4);
   }
   void PointAt(const std::string& control) {

@@ -45,10 +45,10 @@ class Gunner {
     for (const Ref<Node>& dragon : Child::shown(child.node("FeiLongGroup"))) {
       const Vec place = dragon->position;
       const auto [then, before] = std::exchange(memory.seen[dragon], {Time::now, place});
-      const float speed = std::sqrt(squaredLength(place - before)) / float(std::max(1e-3, Time::now - then));
+      const float speed = distanceBetween(place, before) / float(std::max(1e-3, Time::now - then));
       if (then == 0 || speed > zigzag || dragon->anim().current() == "siwang" || dragon->pose.scale.x < 0.5f) continue;
-      const float distance = std::sqrt(squaredLength(place));
-      const float aside = std::atan2(-place.x, place.y) * 57.3f - child.node("Pao").rotation.z;
+      const float distance = lengthOf(place);
+      const float aside = angleFromUp(place) - child.node("Pao").rotation.z;
       const float untilArrival = (distance - 220) / std::max(speed, 10.f);
       targets.push_back(
           {aside, std::min(untilArrival, 8.f) + std::abs(aside) / 25, std::abs(aside) / 57.3f * distance < 45});

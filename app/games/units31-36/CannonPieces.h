@@ -46,7 +46,7 @@ class FlyingDragon : public Component {
   }
   bool IsAlive() const { return curLife > 0; }
   void TakeHit() {
-    if (--curLife > 0) Battle::Perform(node(), "beigongji");
+    if (--curLife > 0) node().anim().playThenLoop("beigongji", "daiji");
     else node().anim().play("siwang");
   }
 
@@ -65,14 +65,14 @@ class BulletT36L1 : public Component {
 
   // Moves on, and tells the first dragon on its way: in one frame it flies further than a dragon is wide.
   Ref<FlyingDragon> Sweep(float length, const std::vector<Ref<FlyingDragon>>& dragons) {
-    const Vec from = node().position, way = Staging::Turned({0, 1}, node().rotation.z);
+    const Vec from = node().position, way = turnedBy({0, 1}, node().rotation.z);
     Ref<FlyingDragon> first;
     float nearest = HUGE_VALF;
     for (const Ref<FlyingDragon>& dragon : dragons) {
       const Vec place = dragon->node().position;
       const float along = std::clamp(dot(place - from, way), 0.f, length);
       if (!dragon->IsAlive() || along >= nearest) continue;
-      if (Staging::Distance(from + way * along, place) > FlyingDragon::radius) continue;
+      if (distanceBetween(from + way * along, place) > FlyingDragon::radius) continue;
       first = dragon;
       nearest = along;
     }

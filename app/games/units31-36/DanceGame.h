@@ -127,11 +127,11 @@ class DanceGame : public ZupGameBasePanel {
   // ---- dances ----
 
   Routine PlayDance(Ref<Node> dancer, Dance moves, double speed) {
-    if (!Sound::playing("T33L5DanceBGM")) SoundMgr::Instance()->PlayClip("T33L5DanceBGM", true);
+    if (!Sound::playing("T33L5DanceBGM")) StartLoop("T33L5DanceBGM");
     dancer->anim().speed = speed;
     for (const std::string& move : moves) co_await dancer->anim().play(move);
     Battle::Idle(*dancer);
-    SoundMgr::Instance()->StopClip("T33L5DanceBGM");
+    Hush("T33L5DanceBGM");
   }
 
   Routine Demonstrate() {
@@ -145,7 +145,7 @@ class DanceGame : public ZupGameBasePanel {
     co_await tween(kuang2, 1).xTo(280);
     PlayDance(xiaoxing_spine, clickAnswers, 1);
     co_await PlayDance(shouwei_spine, actionNames, 1);
-    Battle::Perform(*xiaoxing_spine, isPass ? "huidazhengque" : "huidacuowu");
+    xiaoxing_spine->anim().playThenLoop(isPass ? "huidazhengque" : "huidacuowu", "daiji");
   }
 
   Routine TryAgain() {

@@ -48,7 +48,7 @@ class FindPictureGame : public ZupGameBasePanel {
 
   void GameUpdate() override {
     Input::focus = {};  // the keys are the ring's, and lead to no button
-    guangquan_lv->setActive(Staging::ByRemote());
+    guangquan_lv->setActive(ByRemote());
     MoveRing();
     if (Input::pressed(Key::Enter)) PressRing();
   }
@@ -77,7 +77,7 @@ class FindPictureGame : public ZupGameBasePanel {
     }
     for (Node* spot : spots) spot->interactable = true;
     for (const Ref<Node>& mark : FindImg) mark->get<Picture>().filled = 0;
-    Staging::DestroyChildren(*copies);
+    copies->destroyChildren();
     strip.position.x = -900;
     tween(strip, 1).xTo(-590);
     Say("EffectMove2");
@@ -97,8 +97,7 @@ class FindPictureGame : public ZupGameBasePanel {
   void PressRing() {
     constexpr float reach = 50;
     for (const Answer& answer : curAnswerList)
-      if (Staging::Distance(guangquan_lv->frame().in(answer.spot->worldPosition()), {}) < reach)
-        return BtnClick(answer.spot);
+      if (lengthOf(guangquan_lv->frame().in(answer.spot->worldPosition())) < reach) return BtnClick(answer.spot);
     WrongTap();
   }
 

@@ -70,8 +70,7 @@ class MergeGame : public ZupGameBasePanel {
   }
 
   void Finish(bool isWon) {
-    if (isWon) Correct();
-    else Error();
+    Answer(isWon);
     tween(FenShu, 0.5).scaleTo(0);
     tween(tikuang, 0.7).delay(3.5).xTo(boardAway);
     OnJudged();
@@ -94,11 +93,11 @@ class MergeGame : public ZupGameBasePanel {
     CreateItem({0, 0}, 4);
     CreateItem({0, 2}, 2);
     CreateItem({3, 2}, 2);
-    if (Staging::ByRemote()) AskInGuide("按左键，把两个2合起来！", "_1");
+    if (ByRemote()) AskInGuide("按左键，把两个2合起来！", "_1");
     else AskInGuide("向左滑，把两个2合起来！", "_5");
     co_await GuideMove(Cell::left, jiantou->child("4"));
     co_await seconds(1);
-    if (Staging::ByRemote()) AskInGuide("按上键，把两个4合起来！", "_2");
+    if (ByRemote()) AskInGuide("按上键，把两个4合起来！", "_2");
     else AskInGuide("向上滑，把两个4合起来！", "_6");
     co_await GuideMove(Cell::up, jiantou->child("1"));
     AskInGuide("一样的数字合起来，就变大！", GuideEnd());
@@ -120,12 +119,12 @@ class MergeGame : public ZupGameBasePanel {
   // ---- a board ----
 
   Routine RefreshGame() override {
-    Staging::DestroyChildren(*Parent);
+    Parent->destroyChildren();
     items.clear();
     board = {};
     for (int i = 0; i < 4; ++i) RandomCreateItem();
     targetValue = TargetOf(gameIndex);
-    Staging::Write(FenShu->child("Text"), "目标:" + std::to_string(targetValue));
+    setText(FenShu->child("Text"), "目标:" + std::to_string(targetValue));
     OnDealt();
     co_await ShowGame();
     co_await Act();

@@ -53,7 +53,7 @@ class RetryGame : public StepGame {
     do {
       isPass = false;
       co_await ResetGame();
-    } while (!isPass && !firstAnswerDecides());
+    } while (PlaysAgain());
   }
 };
 

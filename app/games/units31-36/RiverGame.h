@@ -71,7 +71,7 @@ class RiverGame : public ActionGame {
     co_await seconds(0.1);
     fight = FightOf(round);
     waterEffect->speed = fight.waterSpeed / 2;
-    if (!Sound::playing("T32L3BgWater")) SoundMgr::Instance()->PlayClip("T32L3BgWater", true);
+    if (!Sound::playing("T32L3BgWater")) StartLoop("T32L3BgWater");
     ShowControls(true);
     BloodEnter();
     InitXiaoXing();
@@ -91,8 +91,7 @@ class RiverGame : public ActionGame {
     ClearRiver();
   }
   void ClearRiver() {
-    for (const Ref<Node>& group : {bulletRoot, propSpine})
-      for (Node* thing : group->children()) thing->destroy();
+    for (const Ref<Node>& group : {bulletRoot, propSpine}) group->destroyChildren();
   }
 
   void ShowControls(bool areShown) {
@@ -140,7 +139,7 @@ class RiverGame : public ActionGame {
 
   Routine CharacterAttack() {
     Say("T32L3BulletFire");
-    Battle::Perform(bear(), "gongji");
+    bear().anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.1);
     Send(*zidan, *bulletRoot, bear().position + Vec{80, 0}, BULLET_POX, BULLET_POX / BULLET_SPEED);
   }
@@ -230,7 +229,7 @@ class RiverGame : public ActionGame {
     Shatter(thing);
     if (xiaoXingDeath()) return;
     Say("T32L3XiaoXingBeAttacked");
-    Battle::Perform(bear(), "beigongji");
+    bear().anim().playThenLoop("beigongji", "daiji");
     if (soldierHealth->Lose(HEALTH_COUNT_SOLDIER) == 0) CharacterDeath();
   }
 
@@ -274,7 +273,7 @@ class RiverGame : public ActionGame {
     }
     co_await at(2.6);
     if (isWon && !isChallenge() && currentRound == lastRound()) {
-      SoundMgr::Instance()->StopClip("T32L3BgWater");
+      Hush("T32L3BgWater");
       waterEffect->speed = 0;
     }
     co_await at(3);

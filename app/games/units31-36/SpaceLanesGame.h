@@ -104,8 +104,8 @@ class SpaceLanesGame : public ActionGame {
     flyTime = intervalTime = 0;
     isShowTipsSound = false;
     ShowTime();
-    for (Node* obstacle : zhangAiParent->children()) obstacle->destroy();
-    if (!Sound::playing("T33L1BGM")) SoundMgr::Instance()->PlayClip("T33L1BGM", true);
+    zhangAiParent->destroyChildren();
+    if (!Sound::playing("T33L1BGM")) StartLoop("T33L1BGM");
     if (!isPass) OpenCtrl();  // only after a flight that was won does the ship come in by itself
     co_await feiChuan->FeiChuanEnter();
     suduxian_texiao->setActive(true);

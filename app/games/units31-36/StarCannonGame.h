@@ -84,7 +84,7 @@ class StarCannonGame : public ZupGameBasePanel {
     curScore = 0;
     targetScore = target;
     numCor.stop();
-    for (Node* text : AddScoreParent->children()) text->destroy();
+    AddScoreParent->destroyChildren();
     scoreText->get<Text>().text = "0";
     targetScoreText->get<Text>().text = std::to_string(target);
     xue1->filled = 1;
@@ -102,7 +102,7 @@ class StarCannonGame : public ZupGameBasePanel {
   }
 
   void CreateStar(const Level& level) {
-    for (Node* star : board->node("stars").children()) star->destroy();
+    board->node("stars").destroyChildren();
     stars.clear();
     selectStarList.clear();
     starMap = StarBoard::GenerateStarMap({column, level.row}, level.starTypeCount, targetScore);
@@ -196,13 +196,12 @@ class StarCannonGame : public ZupGameBasePanel {
 
   void WitchPlays(const std::string& clip) {
     const std::string state = 2 * curScore < targetScore ? "" : "_po";  // from half her health on she looks battered
-    nvWang->anim().play(clip + state);
-    nvWang->anim().queue("daiji" + state, Loop);
+    nvWang->anim().playThenLoop(clip + state, "daiji" + state);
   }
 
   Routine FireCannon() {
     Say("T32L4KaiPao");
-    Battle::Perform(*paoDan, "kaipao");
+    paoDan->anim().playThenLoop("kaipao", "daiji");
     co_await seconds(0.25);
     paoDanAttack->position = paoDan->position + Vec{0, 200};
     paoDanAttack->setActive(true);

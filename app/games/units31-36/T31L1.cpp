@@ -209,7 +209,7 @@ struct GamePrimaryT31L1 : ActionGame {
     const Vec from = startPoint->position, way = endPoint->position - from;
     Reach(button);
     Say("T31L1Line");
-    drawing = tween(starLine, std::sqrt(squaredLength(way)) / starLineSpeed).ease(Ease::Linear);
+    drawing = tween(starLine, lengthOf(way) / starLineSpeed).ease(Ease::Linear);
     drawing.vary(0, 1, [=, this](float part) { StretchStarLine(from, from + way * part); });
     return drawing.then({this, &GamePrimaryT31L1::LightDrawnLine});
   }

@@ -138,7 +138,7 @@ struct GamePrimaryT31L3 : LevelGame {
     tipMaxTime = HINT_TIME - (timerCount - thinksSince);  // a miss does not put the hint off
     Say("T31L3Error");
     after(nextFrame(), [this] { Say("T31L3" + curCharacter->name() + "Error"); });  // it follows the comfort
-    Battle::Perform(*curCharacter, "huidacuowu");
+    curCharacter->anim().playThenLoop("huidacuowu", "daiji");
     cart->anim().play("huidacuowu");
     co_return;
   }

@@ -26,7 +26,7 @@ TEST(T31L4, AnEmptyClawGoesAllTheWayAndSwingsOnFromThere) {
   GamePlayer play("T31L4");
   const Node &rope = play.game->node("rope"), &claw = play.game->node("claw");
   play.run(7.5);
-  for (Node* kind : play.game->node("ground").children()) kind->setActive(false);
+  play.game->node("ground").hideChildren();
   play.press(Key::Left);
   play.press(Key::Enter);
   const float angle = rope.rotation.z;

@@ -3,6 +3,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/units31-36/RoutePlan.h"
 #include "app/gameshell/LevelGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -90,9 +91,9 @@ struct GamePrimaryT31L5 : LevelGame {
   }
 
   Routine PassDoor(Ref<Node> door, std::string clip) {
-    SoundMgr::Instance()->PlayClip("T31L5Walk", true);
+    StartLoop("T31L5Walk");
     co_await door->anim().play(clip);
-    SoundMgr::Instance()->StopClip("T31L5Walk");
+    Hush("T31L5Walk");
   }
 
   // ---- the walk ----
@@ -101,7 +102,7 @@ struct GamePrimaryT31L5 : LevelGame {
   Routine Steer() {
     while (current != plan.level.exit && !isCaught && plan.counts != RoutePlan::Counts{}) {
       co_await Choose();
-      const auto press = RoutePlan::Press(std::ranges::find(buttons, chosen) - buttons.begin());
+      const auto press = RoutePlan::Press(indexIn(buttons, chosen));
       if (plan.counts[press] == 0) continue;
       const Cell way = RoutePlan::Turned(curDir, press);
       if (!plan.level.grid.Holds(current + way)) break;
@@ -115,7 +116,7 @@ struct GamePrimaryT31L5 : LevelGame {
   void Face(Cell way, const std::string& action) {
     curDir = way;
     if (way != RoutePlan::south) xiaoxing->scale.x = way == RoutePlan::west ? -1 : 1;
-    walker->child("heading").rotation.z = std::atan2(float(-way.column), float(way.row)) * 180 / float(M_PI);
+    walker->child("heading").rotation.z = std::atan2(float(-way.column), float(way.row)) / degree;
     xiaoxing->anim().play((way == RoutePlan::north ? "B_" : way == RoutePlan::south ? "Z_" : "C_") + action, Loop);
   }
 
@@ -124,9 +125,9 @@ struct GamePrimaryT31L5 : LevelGame {
     current = current + way;
     isCaught = plan.HasSoldier(current);
     const float part = isCaught ? 0.5f : 1;
-    SoundMgr::Instance()->PlayClip("T31L5Walk", true);
+    StartLoop("T31L5Walk");
     co_await tween(walker, playerMoveTime * part).moveBy((PlaceOf(current) - walker->position) * part);
-    SoundMgr::Instance()->StopClip("T31L5Walk");
+    Hush("T31L5Walk");
     if (isCaught) co_await DeathMove();
     else Face(way, "daiji");
   }
@@ -134,7 +135,7 @@ struct GamePrimaryT31L5 : LevelGame {
   Routine DeathMove() {
     Say("T31L5EnemyAttack");
     Say("T31L5Hit");
-    jixiebing[size_t(std::ranges::find(plan.soldiers, current) - plan.soldiers.begin())]->anim().play("gongji");
+    jixiebing[size_t(indexIn(plan.soldiers, current))]->anim().play("gongji");
     co_await xiaoxing->anim().play("beigongji");
   }
 

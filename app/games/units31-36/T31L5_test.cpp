@@ -42,7 +42,7 @@ Walk seenWalk(const Child& child) {
     return Cell{int(std::lround((thing.position.x - first.x) / (last.x - first.x) * float(across - 1) + 0.5f)),
                 int(std::lround((thing.position.y - last.y) / (first.y - last.y) * float(down - 1) + 0.5f))};
   };
-  const float heading = child.node("heading").rotation.z * float(M_PI) / 180;
+  const float heading = child.node("heading").rotation.z * degree;
   Walk walk = {{across + 1, down + 1},
                {cellOf(child.node("men_chuchang")).column, down},
                cellOf(child.node("walker")),

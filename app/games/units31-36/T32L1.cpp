@@ -91,7 +91,7 @@ struct T32L1Level : Component {
     co_await March(targetPosX);
     co_await March(firstEnemyPosX - soldiers.front()->position.x);
     for (const Ref<Node>& soldier : soldiers) Battle::Idle(*soldier);
-    Battle::Perform(*soldiers.front(), "gongji");
+    soldiers.front()->anim().playThenLoop("gongji", "daiji");
   }
   Tween March(float way) {
     marching = tween(row, way / targetPosX * stage->enemyMoveTimes).moveBy({way, 0}).ease(Ease::Linear);
@@ -104,8 +104,7 @@ struct T32L1Level : Component {
 
   Routine AttackToEnemy(Ref<Node> soldier) {
     SoundMgr::Instance()->PlayClip("T32L1SoldierBeAttacked");
-    soldier->anim().play("beigongji");
-    soldier->anim().queue("zou", Loop);
+    soldier->anim().playThenLoop("beigongji", "zou");
     co_await seconds(0.6);
   }
   void AttackToEnemyDeath(Ref<Node> soldier) {
@@ -241,7 +240,7 @@ struct GamePrimaryT32L1 : LessonGame {
   Routine CharacterAttack(Ref<Node> soldier) {
     constexpr float speed = 1200;  // units a second
     SayOfCharacter("Attack");
-    Battle::Perform(*curCharacter, "gongji");
+    curCharacter->anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.5);
     const Frame stage = bullet->parent()->frame();
     const Vec from = stage.in(curCharacter->worldPosition()), to = stage.in(soldier->worldPosition());

@@ -175,7 +175,7 @@ struct GamePrimaryT32L2 : ActionGame {
   void PlayCharacterAni() {
     Say("T32L2kgAnswerIsCorrect");
     kuanggong_spine->setActive(true);
-    Battle::Perform(*kuanggong_spine, "huidazhengque");
+    kuanggong_spine->anim().playThenLoop("huidazhengque", "daiji");
   }
 
   Routine WinGame() {

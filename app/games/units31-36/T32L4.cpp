@@ -32,7 +32,7 @@ struct TestT32L4 : Component {
 
   void Draw() {
     constexpr float side = 50, wide = 200;
-    for (Node* old : node().children()) old->destroy();
+    node().destroyChildren();
     const Grid grid = {logic.cells.grid.columns, logic.cells.grid.rows, side};
     for (const Cell cell : grid.Cells()) {
       if (logic.cells[cell] == ColorBoard::empty) continue;

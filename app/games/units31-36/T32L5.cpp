@@ -27,7 +27,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
 
   Routine GameStart() override {
     for (const Node* tile : tiban2->children()) initBtnPos.push_back(tile->position);
-    SoundMgr::Instance()->PlayClip("T32L5Water", true);
+    StartLoop("T32L5Water");
     co_return;
   }
 
@@ -72,7 +72,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
         place->rotation.z = 0;
       }
     };
-    for (int row = 0; row < 3; ++row) fill(*tiban1->children()[size_t(row)], row);
+    for (int row = 0; row < 3; ++row) fill(tiban1->nth(row), row);
     right = tiban2->children()[size_t(Random::between(0, 2))];
     size_t swapped = 0;
     for (Node* tile : tiban2->children()) {
@@ -112,13 +112,13 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
   void VillainEnters() {
     Say("T32L5BosMove");
     tween(bos, 1).xTo(588);
-    Battle::Perform(*bos, "zou");
+    bos->anim().playThenLoop("zou", "daiji");
     tween(sceneBg, 2).shake({1.5f, 1.5f}, 10);
   }
 
   Routine LowerCage() {
     co_await tween(tielong, 1).yTo(370);
-    Battle::Perform(*heroes[size_t(gameIndex)], "gongji");
+    heroes[size_t(gameIndex)]->anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.5);
     Attack();
   }
@@ -150,7 +150,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
   Routine ItemError() {
     MoveFriends(onTheLid, 0.4, "luoxia", "daiji");
     co_await seconds(0.7);
-    Battle::Perform(*bos, "gongji");
+    bos->anim().playThenLoop("gongji", "daiji");
     Say("T32L5BosAttack");
     co_await seconds(0.5);
     MoveFriends(inTheWater, 0.8, "luoxia", "shuili");

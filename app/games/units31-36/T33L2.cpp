@@ -2,6 +2,7 @@
 // any minute. Before the first question a big clock explains its hands and numbers.
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameFamilies.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 
@@ -55,7 +56,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
     Tween::stopAll(*zhong);
     zhong->rotation = {};
     for (Node* number : zhong->child("shuzi").children()) number->scale = {1, 1, 1};
-    for (int i = 1; i <= 4; ++i) SoundMgr::Instance()->StopClip(introduction() + "_" + std::to_string(i));
+    for (int i = 1; i <= 4; ++i) Hush(introduction() + "_" + std::to_string(i));
     for (const char* hand : {"shizhen", "fenzhen", "miaozhen"}) zhong->child(hand).setActive(true);
   }
   Routine GuideSoundPlay() {
@@ -138,8 +139,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
   }
 
   void ShowTime(int hour, int min) {
-    const auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-    timeText->get<Text>().text = two(hour) + ":" + two(min);
+    timeText->get<Text>().text = StringHelper::TwoDigits(hour) + ":" + StringHelper::TwoDigits(min);
     timeText->alpha = 0;
     tween(timeText, 2).delay(1).fadeTo(1);
     Say("T33L2ShowTime");

@@ -121,7 +121,7 @@ struct AnswerPanelT33L3 : Component {
     const std::vector<int> options = kind == 0   ? std::vector{0, 1, 2, 3, 4, 5, 6}
                                      : kind == 1 ? std::vector{2, 3, 4, 5}
                                                  : MyUtil::GetRandomNum(answer, 3, 1, 31, true);
-    for (Node* button : node().children()) button->setActive(false);
+    node().hideChildren();
     shownButtons.clear();
     for (const int option : options) {
       Node& button = *node().children()[shownButtons.size()];
@@ -244,7 +244,7 @@ struct GamePrimaryT33L3 : ZupGameBasePanel {
     after(0.1, [this] {
       Say("T33L3GuoZaiBeAttacked");
       shouwei_spine->position = guozai_spine->position + Vec{150, 0};
-      Battle::Perform(*guozai_spine, "beigongji");
+      guozai_spine->anim().playThenLoop("beigongji", "daiji");
     });
     co_await shouwei_spine->anim().play("gongjiB");
     Battle::Idle(*shouwei_spine);

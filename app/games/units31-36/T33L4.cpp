@@ -3,6 +3,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/gameshell/GameFamilies.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 
@@ -49,12 +50,12 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
   Routine Refuse(Ref<Node> button) override {
     button->anim().play("huidacuowu");
     if (gameIndex == maxGameIndex) co_return;
-    Battle::Perform(*nvWang, "huidacuowu");
+    nvWang->anim().playThenLoop("huidacuowu", "daiji");
     Say("T33L4NvWangError");
   }
   void Cheer() {
     right->anim().play("huidazhengque");
-    Battle::Perform(*nvWang, "huidazhengque");
+    nvWang->anim().playThenLoop("huidazhengque", "daiji");
     if (gameIndex < maxGameIndex) Say("T33L4NvWangCorrect");
   }
   void Chime(double delay) {
@@ -67,7 +68,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
     static constexpr const char* questions[] = {"时针又短又粗，是哪一根？", "分针长一些，是哪一根？",
                                                 "秒针最细，是哪一根？"};
     const std::vector<int> places = Random::distinct(3, 0, 2);
-    for (size_t hand = 0; hand < places.size(); ++hand) SetSprite(*ti1->children()[size_t(places[hand])], hand);
+    for (size_t hand = 0; hand < places.size(); ++hand) SetSprite(ti1->nth(places[hand]), hand);
     ShowBoard(ti1);
     AskNumber(1, questions[0]);
     co_await MoveBoard(boardIn);
@@ -123,7 +124,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
     missing.resize(ti2->children().size());
     for (const Ref<Node>& place : numbers) ShowNumber(*place, std::ranges::count(missing, place) == 0);
     const std::vector<int> buttons = Random::distinct(int(missing.size()), 0, int(missing.size()) - 1);
-    for (size_t i = 0; i < missing.size(); ++i) TextOf(*ti2->children()[size_t(buttons[i])]) = TextOf(*missing[i]);
+    for (size_t i = 0; i < missing.size(); ++i) TextOf(ti2->nth(buttons[i])) = TextOf(*missing[i]);
     yuan->position = missing.front()->position;
     yuan->setActive(true);
     tween(yuan, 1).fadeTo(0.2f).yoyo(-1);
@@ -157,8 +158,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
   // ---- the time ----
 
   static std::string GetTimeStr(int hour, int fives) {
-    const auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-    return two(hour) + ":" + two(5 * fives);
+    return StringHelper::TwoDigits(hour) + ":" + StringHelper::TwoDigits(5 * fives);
   }
 
   Routine RefreshLevel2Game() {
@@ -183,10 +183,10 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
 
   Routine SetZhenAngle(int hour, int fives) {
     co_await seconds(1.5);
-    SoundMgr::Instance()->PlayClip("T33L4ZhiZhenZhuan", true);
+    StartLoop("T33L4ZhiZhenZhuan");
     tween(zhen[0], 3).turnBy({0, 0, -30.f * float(hour) - 2.5f * float(fives) - 360});
     co_await tween(zhen[1], 3).turnBy({0, 0, 720 - 30.f * float(fives)});
-    SoundMgr::Instance()->StopClip("T33L4ZhiZhenZhuan");
+    Hush("T33L4ZhiZhenZhuan");
   }
 };
 COMPONENT(GamePrimaryT33L4)

@@ -16,8 +16,7 @@ PLAYER(T33L4) {
     if (button.parent()->name() == "ti1") return isTheHandAskedFor(child, button);
     const std::string text = child.text(button);
     const Vec ring = child.node("yuan").position;
-    if (button.parent()->name() == "ti2")
-      return std::stoi(text) % 12 == numberAt(std::atan2(ring.x, ring.y) * 180 / float(M_PI));
+    if (button.parent()->name() == "ti2") return std::stoi(text) % 12 == numberAt(std::atan2(ring.x, ring.y) / degree);
     return std::stoi(text) % 12 == numberAt(-child.node("ShiZhen").rotation.z) &&
            std::stoi(text.substr(3)) == 5 * numberAt(-child.node("FenZhen").rotation.z);
   });

@@ -1,6 +1,7 @@
 // Taking blocks away: the child shatters blocks of a stack until what is left has dropped into the figure on the plan.
 // A block that the figure needs is a mistake, and a new stack is built.
 #include "app/games/units31-36/RetryGame.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -12,7 +13,7 @@ struct T34L1Level : Component {
   Node& answerSelectBtn() const { return answer->child("selectBtn"); }
 
   Routine QuestionEnter() {
-    Staging::PlayClip("T34L1FKEnter");
+    SoundMgr::Instance()->PlayClip("T34L1FKEnter");
     answerSelectBtn().setActive(false);
     question->scale = answer->scale = {};
     tween(answer, 0.5).scaleTo(1).ease(Ease::Linear);
@@ -21,7 +22,7 @@ struct T34L1Level : Component {
   }
 
   Routine PlaySelectAni(Ref<Node> block) {
-    Staging::PlayClip("T34L1OnClick");
+    SoundMgr::Instance()->PlayClip("T34L1OnClick");
     moveBtn->setActive(true);
     moveBtn->setWorldPosition(block->worldPosition());
     co_await moveBtn->child("miaozhun_spine").anim().play("dianji");
@@ -58,7 +59,7 @@ struct T34L1Level : Component {
       falls = true;
       tween(block, std::sqrt(2 * drop / gravity)).yTo(rest).ease(Ease::InQuad);
     }
-    if (falls) after(0.2, [] { Staging::PlayClip("T34L1FKMove"); });
+    if (falls) after(0.2, [] { SoundMgr::Instance()->PlayClip("T34L1FKMove"); });
   }
   static bool Overlap(const Node& a, const Node& b) {
     return std::abs(a.position.x - b.position.x) < (a.size.x + b.size.x) / 2 - 1;
@@ -91,7 +92,7 @@ struct GamePrimaryT34L1 : RetryGame {
   }
 
   Routine ResetGame() override {
-    Empty(*levelParent);
+    levelParent->destroyChildren();
     co_await seconds(0.2);
     CreateLevel();
     co_await curLevel->QuestionEnter();

@@ -19,11 +19,9 @@ Shape shapeOf(const Child::Nodes& blocks) {  // as they come to rest; given from
   return shape;
 }
 
-Child::Nodes partsOf(const Node& group) { return {group.children().begin(), group.children().end()}; }
-
 // Each choice of blocks that drops into the figure.
 std::vector<Child::Nodes> waysToKeep(const Child::Nodes& blocks, const Node& figure) {
-  const Shape wanted = shapeOf(partsOf(figure));
+  const Shape wanted = shapeOf(childrenOf(figure));
   std::vector<Child::Nodes> ways;
   for (unsigned choice = 0; choice < 1u << blocks.size(); ++choice) {
     Child::Nodes kept;
@@ -46,7 +44,7 @@ TEST(T34L1, EachFigureComesFromItsStackInOneWayOnly) {
   GamePlayer play("T34L1");
   for (const char* list : {"level1Prefab", "level2Prefab", "level3Prefab"})
     for (Node* level : play.game->node(list).children())
-      EXPECT_EQ(waysToKeep(partsOf(level->child("selectBtn")), level->child("figure")).size(), 1u) << level->name();
+      EXPECT_EQ(waysToKeep(childrenOf(level->child("selectBtn")), level->child("figure")).size(), 1u) << level->name();
 }
 
 TEST(T34L1, DropsIntoTheFigureAndIsLockedOnceSolved) {
@@ -62,7 +60,7 @@ TEST(T34L1, DropsIntoTheFigureAndIsLockedOnceSolved) {
                      std::lround(block->position.y - block->size.y / 2));
     play.tap(*block);
   }
-  EXPECT_EQ(standing, shapeOf(partsOf(child.node("levelParent").child("figure"))));
+  EXPECT_EQ(standing, shapeOf(childrenOf(child.node("levelParent").child("figure"))));
   EXPECT_TRUE(play.heard("T34L1FKMove"));
   play.run(6);
   EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win});

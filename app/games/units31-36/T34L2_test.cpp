@@ -11,7 +11,7 @@ TEST(T34L2, AWrongPickAfterAFindLosesAndOpensEveryCage) {
   EXPECT_EQ(child.choices().size(), 5u);
   child.answer(false);
   play.run(1.5);
-  for (Node* cage : child.node("levelParent").children().at(0)->children())
+  for (Node* cage : child.node("levelParent").nth(0).children())
     EXPECT_LT(cage->child("door").pose.scale.y, 0.1f) << cage->name();
   play.run(2);
   EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Lose});

@@ -2,6 +2,7 @@
 #include "app/games/units31-36/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 #include "engine/physics.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -101,7 +102,7 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
       if (left == 0) continue;
       --left;
       Throw(*templates[kind], thrown++, row.spread);
-      co_await seconds(Staging::Between(row.shortestGap, row.longestGap));
+      co_await seconds(Random::real(row.shortestGap, row.longestGap));
     }
   }
 
@@ -110,10 +111,10 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
     const QiuPosInfo& from = qiuPosInfoList[side];
     Node& ball = Staging::Spawn(kind, *Parent, from.oriPos);
     ball.get<Qiu>().QiuInit({this, &GamePrimaryT34L3::QiuEnter}, EnterParent);
-    ball.get<RigidBody>().velocity = from.oriVelocity + Vec{Staging::Between(-spread, spread), 0};
+    ball.get<RigidBody>().velocity = from.oriVelocity + Vec{Random::real(-spread, spread), 0};
     if (before % 3 == 0) ball.get<Collider>().setEnabled(false);  // it flies through the others
     throwers->children()[side]->anim().play("gongji");
-    Staging::PlayClip("T34L3FaSheQiu", 0.5f);
+    SoundMgr::Instance()->PlayClip("T34L3FaSheQiu", false, 0.5f);
   }
 
   void QiuEnter(QiuType type) {
@@ -122,8 +123,8 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
     ShowCounts();
   }
   void ShowCounts() {
-    Staging::Write(*HongText, "红色球=" + std::to_string(hongQiuCount));
-    Staging::Write(*LvText, "绿色球=" + std::to_string(lvQiuCount));
+    setText(*HongText, "红色球=" + std::to_string(hongQiuCount));
+    setText(*LvText, "绿色球=" + std::to_string(lvQiuCount));
     right = tiban->children()[hongQiuCount > lvQiuCount ? 0 : hongQiuCount == lvQiuCount ? 1 : 2];
   }
 
@@ -133,15 +134,14 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
     tween(QiuInfo, 1.2).yTo(50).fadeTo(1);
     tween(qian, 1).fadeTo(seenThrough);
     co_await seconds(1.4);
-    if (isRight) Correct();
-    else Error();
+    Answer(isRight);
     after(1, {this, &GamePrimaryT34L3::ClearAway});
   }
   void ClearAway() {
     tween(QiuInfo, 1).fadeTo(0);
     qian->alpha = 1;
-    Staging::DestroyChildren(*EnterParent);
-    Staging::DestroyChildren(*Parent);
+    EnterParent->destroyChildren();
+    Parent->destroyChildren();
     tween(lankuang, 0.5).yTo(-600);
     tween(tiban, 1).yTo(-500);
     Say("EffectMove2");

@@ -9,7 +9,7 @@ static std::map<std::pair<long, long>, Color> topsOf(Node& view) {
   std::map<std::pair<long, long>, Color> tops;
   for (int i = 0; i < stack.count(); ++i) {  // a higher cube comes later, and covers the one below
     const Vec place = stack.cube(i).position * (1 / stack.side);
-    tops[{std::lround(place.x), std::lround(place.z)}] = stack.cube(i).children()[0]->get<Picture>().tint;
+    tops[{std::lround(place.x), std::lround(place.z)}] = stack.cube(i).nth(0).get<Picture>().tint;
   }
   return tops;
 }

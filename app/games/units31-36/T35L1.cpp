@@ -74,8 +74,7 @@ struct GamePrimaryT35L1 : RetryGame {
     for (int correctAnsCount = 0; correctAnsCount < hitsToFell;) {
       co_await Choose();
       const bool isRight = chosen == right;
-      if (isRight) CountRight();
-      else CountWrong();
+      CountAnswer(isRight);
       if (isJurenAttacking) co_return;  // too late: the hero falls
       if (isRight) displayAnswer();
       isHeroAttacking = isRight;
@@ -93,7 +92,7 @@ struct GamePrimaryT35L1 : RetryGame {
   void ChangeSubject() {
     sum = ChainSum::CreateQuestion(currentRound);
     const int numbers[] = {sum.a, sum.b, sum.c};
-    for (int i = 1; i <= 3; ++i) Staging::Write(Numbered("qnum", i), std::to_string(std::abs(numbers[i - 1])));
+    for (int i = 1; i <= 3; ++i) setText(Numbered("qnum", i), std::to_string(std::abs(numbers[i - 1])));
     for (int i = 1; i <= 2; ++i) {
       Numbered("fuhao", i).setActive(numbers[i] > 0);
       node("fuhao" + std::to_string(i) + "_1").setActive(numbers[i] < 0);
@@ -102,7 +101,7 @@ struct GamePrimaryT35L1 : RetryGame {
     node("daan").setActive(false);
     const std::vector<int> options = sum.createAnswer(answerParent->children().size());
     for (size_t i = 0; i < options.size(); ++i) {
-      Staging::Write(answerParent->children()[i]->child("Text"), std::to_string(options[i]));
+      setText(answerParent->children()[i]->child("Text"), std::to_string(options[i]));
       if (options[i] == sum.result()) right = answerParent->children()[i];
     }
     SetChoices(*answerParent);
@@ -111,7 +110,7 @@ struct GamePrimaryT35L1 : RetryGame {
     StopHint();
     node("wenhao").setActive(false);
     node("daan").setActive(true);
-    Staging::Write(node("daan"), std::to_string(sum.result()));
+    setText(node("daan"), std::to_string(sum.result()));
   }
 
   // The hint outlasts a wrong pick.
@@ -142,12 +141,12 @@ struct GamePrimaryT35L1 : RetryGame {
     constexpr float bulletSpeed = 1200, reach = 110;
     Say(std::string("T35L1") + heroNames[curPos] + "Attack");
     if (const Ref<Node> bullet = hero->find("bullet")) {
-      Battle::Perform(*hero, "gongji");
+      hero->anim().playThenLoop("gongji", "daiji");
       co_await seconds(0.5);
       const Ref<Node> copy = Staging::Spawn(*bullet, *shots, hero->position + bullet->position);
       const Vec target = GiantsMiddle();
-      copy->rotation.z = Staging::AngleFromUp(target - copy->position) + 90;
-      const Tween flight = tween(copy, Staging::Distance(target, copy->position) / bulletSpeed)
+      copy->rotation.z = angleFromUp(target - copy->position) + 90;
+      const Tween flight = tween(copy, distanceBetween(target, copy->position) / bulletSpeed)
                                .moveTo(target)
                                .ease(Ease::Linear)
                                .then([copy] { copy->destroy(); });
@@ -182,7 +181,7 @@ struct GamePrimaryT35L1 : RetryGame {
     juren->position.x = jurenWaits;
     Stride();
     tween(juren, 2).xTo(jurenSetsOut).ease(Ease::Linear).then([this] {
-      StopLoop("T35L1walk");
+      Hush("T35L1walk");
       Battle::Idle(*juren);
     });
   }
@@ -197,14 +196,14 @@ struct GamePrimaryT35L1 : RetryGame {
     juren->position.x = std::max(jurenArrives, juren->position.x - speed * float(Time::delta));
     if (juren->position.x > jurenArrives) return;
     walks = false;
-    StopLoop("T35L1walk");
+    Hush("T35L1walk");
     if (!isHeroAttacking) JurenAttack(rote[curPos]);
   }
 
   Routine JurenAttack(Ref<Node> hero) {
     isJurenAttacking = true;
     Say("T35L1jurenAttack");
-    Battle::Perform(*juren, "gongji");
+    juren->anim().playThenLoop("gongji", "daiji");
     Say(std::string("T35L1") + heroNames[curPos] + "Die");
     co_await hero->anim().play("siwang");
     hero->setActive(false);
@@ -240,7 +239,7 @@ struct GamePrimaryT35L1 : RetryGame {
   }
 
   Routine AttackGoDie() {
-    StopLoop("T35L1walk");
+    Hush("T35L1walk");
     Say("T35L1jurenAttackedOrDie");
     co_await juren->anim().play("beigongji");
     walks = false;

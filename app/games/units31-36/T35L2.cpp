@@ -2,6 +2,7 @@
 // hit that kind; the others fly off or, after a wrong answer, at the screen.
 #include "app/games/units31-36/Staging.h"
 #include "app/gameshell/GameFamilies.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -27,7 +28,7 @@ class T35L2MiFeng : public Component {
     }
   }
 
-  void wake() override { intervalTime = Staging::Between(2.5, 4.5); }
+  void wake() override { intervalTime = Random::real(2.5, 4.5); }
 
  private:
   Vec fromMiddle() const { return node().parent()->position; }  // of the swarm, where its slot is
@@ -46,11 +47,11 @@ class T35L2MiFeng : public Component {
   }
   void Fall() {
     node().anim().play("beigongji").then([this] { node().destroy(); });
-    Staging::PlayClip("T35L2MiFengBeAttack");
+    SoundMgr::Instance()->PlayClip("T35L2MiFengBeAttack");
   }
   void Scatter() {
-    node().rotation.z = Staging::AngleFromUp(fromMiddle());
-    tween(node(), 2).moveBy(Staging::Turned({0, 1200}, node().rotation.z));
+    node().rotation.z = angleFromUp(fromMiddle());
+    tween(node(), 2).moveBy(turnedBy({0, 1200}, node().rotation.z));
     after(1, [this] { node().destroy(); });
   }
   void Charge() {
@@ -99,7 +100,7 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
   }
 
   void CreateSwarm() {
-    for (const Ref<Node>& slot : posList) Staging::DestroyChildren(*slot);
+    for (const Ref<Node>& slot : posList) slot->destroyChildren();
     mifengCreateList.clear();
     std::vector<Ref<Node>> buttons = btnList;
     std::vector<int> countList = {gameIndex + 2, gameIndex + 3, gameIndex + 4};
@@ -158,7 +159,7 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
     ZupGameBasePanel::update();
     if (!isMove) return;
     for (const Ref<T35L2MiFeng>& bee : mifengCreateList) {
-      const bool isLit = Staging::Distance(zhezhao->frame().in(bee->node().worldPosition()), {}) < lightRadius;
+      const bool isLit = lengthOf(zhezhao->frame().in(bee->node().worldPosition())) < lightRadius;
       if (isLit != (bee->State() == Idle)) bee->State(isLit ? Idle : OpenEyes);
     }
   }
@@ -166,13 +167,13 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
   // ---- the answer ----
 
   Routine ResultCor(bool isRight) {
-    const std::string kind = chosen->child("seat").children().at(0)->name();
+    const std::string kind = chosen->child("seat").nth(0).name();
     for (const Ref<T35L2MiFeng>& bee : mifengCreateList) bee->State(Idle);
     zhezhaoHei->setActive(false);
     EndQuestion();
     co_await seconds(1);
     co_await tween(tiban, 1).yTo(-500);
-    for (const Ref<Node>& button : btnList) Staging::DestroyChildren(button->child("seat"));
+    for (const Ref<Node>& button : btnList) button->child("seat").destroyChildren();
     for (const Ref<T35L2MiFeng> bee : std::vector(mifengCreateList)) {
       if (bee->node().name() != kind) continue;
       std::erase(mifengCreateList, bee);
@@ -189,7 +190,7 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
   void ThrowDart(Ref<T35L2MiFeng> bee) {
     const Ref<Node> dart = Staging::Spawn(*feiBiaoPrefab, *FeiBiaoParent, {0, -550});
     const Vec target = FeiBiaoParent->frame().in(bee->node().worldPosition());
-    dart->rotation.z = Staging::AngleFromUp(target - dart->position);
+    dart->rotation.z = angleFromUp(target - dart->position);
     Say("T35L2FeiBiao");
     tween(dart, 0.4).scaleTo(0.6f);
     tween(dart, 0.5).moveTo(target).then([bee, dart] {

@@ -79,7 +79,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
 
   Tween WalkIn(Ref<Node> figure, float x) {
     figure->anim().play("zou", Loop);
-    return tween(figure, 2).xTo(x).then([figure] { Battle::Perform(*figure, "liangxiang"); });
+    return tween(figure, 2).xTo(x).then([figure] { figure->anim().playThenLoop("liangxiang", "daiji"); });
   }
   void HeroPoses() {
     PlayClip("LiangXiang");
@@ -110,10 +110,10 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
 
   Routine GongJiAnimation() {
     curPerson->toFront();
-    Battle::Perform(*curPerson, "gongji");
+    curPerson->anim().playThenLoop("gongji", "daiji");
     PlayClip("GongJi");
     co_await Shoot(curPerson->child("zidan"));
-    Battle::Perform(*shouling, "beigongji");
+    shouling->anim().playThenLoop("beigongji", "daiji");
     Say("T35L3ShouLingBeiGongJi");
     co_await seconds(1);
     curPerson->anim().play("huidazhengque", Loop);
@@ -162,7 +162,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
     tween(shouling, 0.3).yTo(-100);
     tween(shouling, 0.3).delay(0.3).yTo(ground).ease(Ease::InCubic);
     Say("T35L3ShouLingGongJi");
-    Battle::Perform(*shouling, "gongji");
+    shouling->anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.8);
     curPerson->anim().play("beigongji");
     PlayClip("BeiGongJi");

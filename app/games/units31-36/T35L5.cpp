@@ -24,7 +24,7 @@ class T35L5Btn : public Component {
     if (isSelect) node().scale = {1, 1, 1};
     tweener = isSelect ? tween(node(), 0.5).scaleTo(1.2f).yoyo(-1) : tween(node(), 0.3).scaleTo(1);
   }
-  void BtnSelect() { node("SelectImg").setActive(Staging::ByRemote()); }
+  void BtnSelect() { node("SelectImg").setActive(LessonGame::ByRemote()); }
   void BtnDeselect() { node("SelectImg").setActive(false); }
 
  private:
@@ -93,7 +93,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
   }
 
   void ClearStage() {
-    Staging::DestroyChildren(*parent);
+    parent->destroyChildren();
     btnMap.clear();
     mask->node().setActive(false);
     torchesLeft = level().huoBaCount;
@@ -123,7 +123,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
 
   void SetStepsLeft(int steps) {
     stepsLeft = steps;
-    Staging::Write(*stepText, std::to_string(steps));
+    setText(*stepText, std::to_string(steps));
   }
 
   // ---- the guide ----
@@ -131,11 +131,11 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
   void ShowGuide() {
     mask->node().setActive(true);
     mask->SetTarget(btnMap.at(TorchBoard::CellOf(0, 0))->node());
-    mask->node("hand").setActive(!Staging::ByRemote());
+    mask->node("hand").setActive(!ByRemote());
     Ask("把蓝色的往上换，三个连一线！", introduction() + "_4");
     guideStep = -1;
     after(5, [this] {
-      if (Staging::ByRemote() && guideStep < 0) GuideStep(0);
+      if (ByRemote() && guideStep < 0) GuideStep(0);
     });
   }
   void GuideStep(int step) {
@@ -147,7 +147,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
   // ---- input ----
 
   void BtnClick(Cell cell) {
-    if (IsGuide() && Staging::ByRemote() && guideStep < 1) GuideStep(1);
+    if (IsGuide() && ByRemote() && guideStep < 1) GuideStep(1);
     const bool wasPicked = curSelectGo == btnMap.at(cell);
     Unpick();
     if (wasPicked) return;
@@ -177,7 +177,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
 
   void GameUpdate() override {
     const auto under = btnMap.find(cursorBoard->cell());
-    const bool shows = Staging::ByRemote() && IsControl() && under != btnMap.end();
+    const bool shows = ByRemote() && IsControl() && under != btnMap.end();
     const Ref<T35L5Btn> focused = shows ? under->second : Ref<T35L5Btn>();
     if (focused == pulsing) return;
     if (pulsing) pulsing->NormalBtnSelctEffect(false);
@@ -263,7 +263,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     rocket->anim().play("fashe");
     co_await seconds(0.6);
     Say("T35L5LongBeAttack");
-    Battle::Perform(*long_spine, "beigongji");
+    long_spine->anim().playThenLoop("beigongji", "daiji");
     rocket->setActive(false);
     Staging::Restart(long_spine->child("beigongji_texiao"));
   }
@@ -276,7 +276,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     Correct();
   }
   Routine DragonAttacks() {
-    Battle::Perform(*long_spine, "gongji");
+    long_spine->anim().playThenLoop("gongji", "daiji");
     Staging::Restart(long_spine->child("gongji_texiao"));
     Say("T35L5LongAttack");
     co_await seconds(1);

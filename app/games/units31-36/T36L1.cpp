@@ -15,11 +15,11 @@ class FeiLongT36L1 : public FlyingDragon {
     constexpr float step = 80;
     static constexpr Vec corners[] = {{3 * step, -step}, {-3 * step, -step}, {0, -2 * step}};
     const Vec way = node().position * -1;
-    const float qua = std::abs(Staging::AngleFromUp(node().position));
+    const float qua = std::abs(angleFromUp(node().position));
     co_await tween(node(), 0.4 * flyTime).moveBy(way * 0.4f).ease(Ease::Linear);
     const Vec from = node().position;
     for (const Vec corner : corners)
-      co_await tween(node(), 0.2).moveTo(from + Staging::Turned(corner, qua)).ease(Ease::Linear);
+      co_await tween(node(), 0.2).moveTo(from + turnedBy(corner, qua)).ease(Ease::Linear);
     tween(node(), flyTime).moveBy(way).ease(Ease::Linear);
   }
 };
@@ -39,10 +39,7 @@ struct GamePrimaryT36L1 : CannonGame {
   }
   size_t DrawKind() const override { return size_t(Random::between(0, gameIndex + 1)); }
 
-  void EndLevel(bool isWon) override {
-    if (isWon) Correct();
-    else Error();
-  }
+  void EndLevel(bool isWon) override { Answer(isWon); }
 };
 COMPONENT(GamePrimaryT36L1)
 

@@ -2,6 +2,7 @@
 // whole row the rabbit dodges the war machine and strikes back; after a miss it is hit, and a new row comes.
 #include "app/games/common/Battle.h"
 #include "app/games/units31-36/RetryGame.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -17,13 +18,13 @@ class T36L2Level : public Component {
     quesSelectRandArr = Random::distinct(count, 0, count - 1);
     tiBanStartPosY = answer->position.y;
     for (size_t i = 0; i < quesArr.size(); ++i) {
-      Staging::Write(DigitOf(*quesArr[i]), std::to_string(quesIndexArr[i]));
+      setText(DigitOf(*quesArr[i]), std::to_string(quesIndexArr[i]));
       quesArr[i]->scale = MarkerOf(*quesArr[i]).scale = {};
     }
   }
 
   Routine QuesEnter() {
-    Staging::PlayClip("T36L2NumberEnter");
+    SoundMgr::Instance()->PlayClip("T36L2NumberEnter");
     for (const Ref<Node>& slot : quesArr) {
       tween(slot, 0.4).scaleTo(1).ease(Ease::Linear);
       co_await seconds(0.2);
@@ -38,7 +39,7 @@ class T36L2Level : public Component {
   }
   Tween QuesNumberDisappear() {
     for (const Ref<Node>& slot : quesArr) DigitOf(*slot).setActive(false);
-    Staging::PlayClip("T36L2TiBanEnter");
+    SoundMgr::Instance()->PlayClip("T36L2TiBanEnter");
     return tween(answer, 1).yTo(TIBAN_POSY);
   }
 
@@ -74,7 +75,7 @@ class T36L2Level : public Component {
     DigitOf(*slot).setActive(true);
     MarkerOf(*slot).scale = {1, 1, 1};
     co_await tween(slot, 0.25).scaleTo(1.25f).yoyo(4);
-    Staging::DestroyChildren(*copies);
+    copies->destroyChildren();
     PaintDigits("#FF7A88");
     for (const float shown : {1.f, 0.f, 1.f, 0.f, 1.f}) {
       for (const Ref<Node>& each : quesArr) {
@@ -86,7 +87,7 @@ class T36L2Level : public Component {
   }
 
   void QuesAndAnswerOut() {
-    Staging::PlayClip("T36L2QuesOut");
+    SoundMgr::Instance()->PlayClip("T36L2QuesOut");
     for (Node* copy : copies->children()) tween(copy, 1).scaleTo(0);
     for (const Ref<Node>& slot : quesArr) tween(slot, 1).scaleTo(0);
     tween(answer, 1).delay(1).yTo(tiBanStartPosY);
@@ -125,20 +126,20 @@ struct GamePrimaryT36L2 : RetryGame {
     Battle::Idle(*zhanjia_spine);
     co_await seconds(0.5);
     Say("T36L2ZJAttack1");
-    Battle::Perform(*zhanjia_spine, "gongji1");
+    zhanjia_spine->anim().playThenLoop("gongji1", "daiji");
     co_await seconds(0.2);
     zhanjia_gongji1_texiao->setActive(true);
     Say("T36L2LuRenSiWang");
     for (const Ref<Node>& one : people) one->anim().play("siwang");
     co_await seconds(0.2);
     Say("T36L2MiMiLeGenDou");
-    Battle::Perform(*mimile_spine, "C_gendou");
+    mimile_spine->anim().playThenLoop("C_gendou", "daiji");
     co_await seconds(2);
     zhanjia_gongji1_texiao->setActive(false);
   }
 
   Routine ResetGame() override {
-    Empty(*levelParent);
+    levelParent->destroyChildren();
     co_await seconds(0.2);
     curLevel = Staging::Spawn(*levelPrefabs.at(size_t(gameIndex)), *levelParent).get<T36L2Level>();
     curLevel->Init();
@@ -199,16 +200,16 @@ struct GamePrimaryT36L2 : RetryGame {
     zhanjia_gongji2_texiao->setActive(false);
     if (!isRight) {
       Say("T36L2MiMiLeBeAttacked");
-      Battle::Perform(*mimile_spine, "beigongji");
+      mimile_spine->anim().playThenLoop("beigongji", "daiji");
       co_return;
     }
     Say("T36L2MiMiLeGenDou");
     mimile_spine->anim().play("C_gendou").then([this] {
       Say("T36L2MiMiLeAttack");
-      Battle::Perform(*mimile_spine, "gongji");
+      mimile_spine->anim().playThenLoop("gongji", "daiji");
     });
     co_await seconds(1.5);
-    Battle::Perform(*zhanjia_spine, "beigongji");
+    zhanjia_spine->anim().playThenLoop("beigongji", "daiji");
     mimile_gongji_spine->setActive(true);
     co_await mimile_gongji_spine->anim().play("shandian");
     mimile_gongji_spine->setActive(false);
@@ -216,7 +217,7 @@ struct GamePrimaryT36L2 : RetryGame {
 
   Routine BeamAttack() {
     Say("T36L2ZJAttack1");
-    Battle::Perform(*zhanjia_spine, "gongji1");
+    zhanjia_spine->anim().playThenLoop("gongji1", "daiji");
     co_await seconds(0.8);
     zhanjia_gongji1_texiao->setActive(true);
     co_await seconds(0.5);
@@ -227,7 +228,7 @@ struct GamePrimaryT36L2 : RetryGame {
     const Vec bulletInitPos = zidan_spine->position;
     const Vec bulletTargetPos = mimile_spine->position - zhanjia_spine->position;
     Say("T36L2ZJAttack2");
-    Battle::Perform(*zhanjia_spine, "gongji2");
+    zhanjia_spine->anim().playThenLoop("gongji2", "daiji");
     zidan_spine->setActive(true);
     zidan_spine->anim().play("fashe", Loop);
     tween(zidan_spine, 0.2).xTo(-400);

@@ -48,7 +48,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
   // ---- a board ----
 
   Routine RefreshGame() override {
-    Staging::DestroyChildren(*Level);
+    Level->destroyChildren();
     if (std::exchange(isFirst, false)) {
       Say("EffectMove2");
       co_await tween(kuang, 0.75).xTo(-200);
@@ -100,7 +100,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
       const Block block = jam.blocks[size_t(practiceOrder[guideStep])];
       cursorBoard->MoveTo(block.at);
       EndQuestion();
-      if (Staging::ByRemote()) Ask("按确定键，让方块滑走！", introduction() + "_1");
+      if (ByRemote()) Ask("按确定键，让方块滑走！", introduction() + "_1");
       else Ask("跟着小手，把方块滑走！", introduction() + "_4");
       FigerGuide->position = PlaceOf(block, block.at);
       FigerGuide->setActive(true);
@@ -108,7 +108,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
       co_await Act();
       showing.stop();
       FigerGuide->setActive(false);
-      if (Staging::ByRemote()) co_await seconds(0.5);
+      if (ByRemote()) co_await seconds(0.5);
     }
     guideStep = none;
     Ask("自己试一试！", introduction() + "_2");
@@ -120,13 +120,13 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
   // ---- by remote: OK slides the block under the ring, up or left if it can ----
 
   void GameUpdate() override {
-    const int focused = Staging::ByRemote() ? jam.BlockAt(cursorBoard->cell()) : none;
+    const int focused = ByRemote() ? jam.BlockAt(cursorBoard->cell()) : none;
     for (size_t i = 0; i < fangKuai.size(); ++i) fangKuai[i]->child("lit").setActive(int(i) == focused);
   }
 
   void FangKuaiClick(Cell cell) {
     const int index = jam.BlockAt(cell);
-    if (!Staging::ByRemote() || !MayMove(index)) return;
+    if (!ByRemote() || !MayMove(index)) return;
     const Block block = jam.blocks[size_t(index)];
     Cell target = jam.GetNotNoneIndex(block, false);
     if (target == block.at) target = jam.GetNotNoneIndex(block, true);
@@ -173,8 +173,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
     Cell near = jam.GetNotNoneIndex(block, isUpright), far = jam.GetNotNoneIndex(block, !isUpright);
     if (CellsBetween(far, block.at) < CellsBetween(near, block.at)) std::swap(near, far);
     const float run = float(CellsBetween(near, far)) * BlockJam::grid.size;
-    const float gone =
-        near == far ? 0 : Staging::Distance(fangKuai[size_t(index)]->position, PlaceOf(block, near)) / run;
+    const float gone = near == far ? 0 : distanceBetween(fangKuai[size_t(index)]->position, PlaceOf(block, near)) / run;
     if (gone < shortestPush) return FangKuaiMove(index, near, gone * secondsACell);
     Say("EffectMove4");
     FangKuaiMove(index, far, (1 - gone) * secondsACell);

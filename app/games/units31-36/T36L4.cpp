@@ -56,7 +56,7 @@ class T36L4Level : public Component {
   Ref<Node> CellAt(Vec worldPlace) const {
     constexpr float radius = 48;
     for (const Ref<Node>& cell : quesBtnArr)
-      if (Staging::Distance(cell->frame().in(worldPlace), {}) < radius) return cell;
+      if (lengthOf(cell->frame().in(worldPlace)) < radius) return cell;
     return {};
   }
 
@@ -142,7 +142,7 @@ struct GamePrimaryT36L4 : RetryGame {
   }
 
   Routine ResetGame() override {
-    Empty(*levelParent);
+    levelParent->destroyChildren();
     co_await seconds(0.2);
     Battle::Idle(*xiaoxing_spine);
     Battle::Idle(*Boss_spine);
@@ -248,7 +248,7 @@ struct GamePrimaryT36L4 : RetryGame {
   Routine PlayByRemote() {
     while (true) {
       co_await Choose();
-      if (!Staging::ByRemote() || finger >= 0) continue;
+      if (!ByRemote() || finger >= 0) continue;
       if (IsHolding()) LetGo();
       else Take(chosen);
       if (curLevel->board.isCorrect()) co_return;
@@ -285,7 +285,7 @@ struct GamePrimaryT36L4 : RetryGame {
   Routine XiaoXingAttack(std::string step) {
     Say("T36L4QZAttack" + step);
     xiaoxing_spine->moveTo(bossRoot);  // in front of him
-    Battle::Perform(*xiaoxing_spine, ("gongji" + step).c_str());
+    xiaoxing_spine->anim().playThenLoop("gongji" + step, "daiji");
     co_await seconds(1.5);
   }
   Routine BossBeAttack(std::string step) {
@@ -302,12 +302,12 @@ struct GamePrimaryT36L4 : RetryGame {
     co_await seconds(0.1);
     xiaoxing_spine->moveTo(qzRoot);
     Say("T36L4BossAttack" + step);
-    Battle::Perform(*Boss_spine, ("gongji" + step).c_str());
+    Boss_spine->anim().playThenLoop("gongji" + step, "daiji");
     co_await seconds(1.2);
   }
   Routine XiaoXingBeAttack(std::string step) {
     HEALTH_COUNT_QZ = HEALTH_COUNT_QZ > 9 ? 9 : Random::between(9, 10);  // one segment always stays
-    Battle::Perform(*xiaoxing_spine, ("beigongji" + step).c_str());
+    xiaoxing_spine->anim().playThenLoop("beigongji" + step, "daiji");
     Say("T36L4XiaoXingBeAttacked");
     for (int i = 0; i < HEALTH_COUNT_QZ; ++i) {
       xiaoxingHealthArr[size_t(qzBloodIndex++)]->setActive(false);

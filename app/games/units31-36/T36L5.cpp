@@ -2,6 +2,7 @@
 // holding frame, and from there to its new place. Each solved board drives the enemy star further from the planet.
 #include "app/games/common/Battle.h"
 #include "app/games/units31-36/RetryGame.h"
+#include "app/core/SoundMgr.h"
 
 namespace app {
 
@@ -14,10 +15,10 @@ class T36L5Level : public Component {
 
   Routine QuestionEnter() {
     kuang_xiao->scale = {};
-    Staging::PlayClip("T36L5BigTexEnter");
+    SoundMgr::Instance()->PlayClip("T36L5BigTexEnter");
     tween(node(), 1).delay(0.1).yTo(0);
     co_await seconds(0.7);
-    Staging::PlayClip("T36L5SmallTexEnter");
+    SoundMgr::Instance()->PlayClip("T36L5SmallTexEnter");
     co_await tween(kuang_xiao, 0.3).scaleTo(1).ease(Ease::InCubic);
   }
 
@@ -49,7 +50,7 @@ class T36L5Level : public Component {
 
   bool Pick(Ref<Node> place) {
     if (startEnergy) {
-      Staging::PlayClip("PrimaryIntroduceT36L5_2");
+      SoundMgr::Instance()->PlayClip("PrimaryIntroduceT36L5_2");
       Shake(*held, 2);
       return false;
     }
@@ -130,7 +131,7 @@ struct GamePrimaryT36L5 : RetryGame {
   }
 
   Routine ResetGame() override {
-    Empty(*levelParent);
+    levelParent->destroyChildren();
     co_await seconds(0.5);
     CreateLevel();
     RecoverBtnEnter();
@@ -172,7 +173,7 @@ struct GamePrimaryT36L5 : RetryGame {
     std::vector<Ref<Node>>& templates = gameIndex == 0 ? level1Prefab : gameIndex == 1 ? level2Prefab : level3Prefab;
     curLevel = Staging::Spawn(*Random::pick(templates), *levelParent, {0, TIBAN_POSY}).get<T36L5Level>();
     ++level;
-    Nodes choices = ChildrenOf(*curLevel->answer);
+    Nodes choices = childrenOf(*curLevel->answer);
     choices.push_back(recover);
     SetChoices(choices);
     stroke = {{-300, 60}, {0, -220}, {300, 60}};
@@ -198,7 +199,7 @@ struct GamePrimaryT36L5 : RetryGame {
     for (int shot = 0; shot < 3; ++shot) {
       co_await Battle::Strike(*this, xingqiu, siwangzhixing_spine, zhandoudonghua);
       Say("T36L5Hit");
-      Battle::Perform(*siwangzhixing_spine, "beigongji");
+      siwangzhixing_spine->anim().playThenLoop("beigongji", "daiji");
       co_await seconds(0.7);
     }
     co_await seconds(0.2);

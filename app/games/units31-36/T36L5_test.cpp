@@ -1,4 +1,5 @@
 #include "app/gameshell/Child.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -21,7 +22,7 @@ bool isTrue(const Bars& bars) {
     std::string shape;
     for (const std::string& bar : bars)
       if (bar[0] == '1' + i) shape += bar[1];
-    digits[i] = std::ranges::find(shapes, shape) - shapes.begin();
+    digits[i] = indexIn(shapes, shape);
     if (digits[i] > 9) return false;
   }
   return digits[0] + (bars.contains("+") ? digits[1] : -digits[1]) == digits[2];

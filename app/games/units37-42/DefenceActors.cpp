@@ -9,13 +9,11 @@
 
 namespace app::ZupGame {
 
-static void showNumber(Node& label, int number) { label.get<Text>().text = std::to_string(number); }
-
 // ---- bullets and guns ----
 
 void BulletT37L5::SetAttack(int power) {
   attack = power;
-  showNumber(node("Text"), power);
+  setText(node("Text"), power);
 }
 void BulletT37L5::start() {
   after(1.5, [this] { node().destroy(); });
@@ -25,15 +23,14 @@ COMPONENT(BulletT37L5)
 
 void GunT37L5::Idle() { node().anim().play("idle", Loop); }
 void GunT37L5::Attack(Node& bulletPrefab, Node& bulletGoGroup) {
-  node().anim().play("attack");
-  node().anim().queue("idle", Loop);
+  node().anim().playThenLoop("attack", "idle");
   Node& bullet = bulletPrefab.clone(bulletGoGroup);
   bullet.position = node().position;
   bullet.get<BulletT37L5>().SetAttack(PowerOf(level));
   bullet.setActive(true);
 }
 Tween GunT37L5::SetMoveTarget(Vec place) {
-  const float distance = std::sqrt(squaredLength(place - node().position)) / World::unit;
+  const float distance = distanceBetween(place, node().position) / World::unit;
   return tween(node(), distance / moveSpeed).moveTo(place);
 }
 COMPONENT(GunT37L5)
@@ -83,7 +80,7 @@ void EnemyBase::GoAhead() {
 
 void EnemyT37L5::Init(int hitPoints, std::vector<int> rows) {
   EnemyBase::Init(hitPoints, std::move(rows));
-  showNumber(node("Hp"), hp);
+  setText(node("Hp"), hp);
 }
 void EnemyT37L5::PlayOnce(const char* clip, double speed) {
   node("Spine").anim().play(clip).speed(speed);
@@ -98,7 +95,7 @@ void EnemyT37L5::GoAhead() {
 void EnemyT37L5::OnHit(BulletT37L5& bullet) {
   const int damage = std::min(bullet.attack, hp);
   hp -= damage;
-  showNumber(node("Hp"), hp);
+  setText(node("Hp"), hp);
   bullet.SetAttack(bullet.attack - damage);
   if (bullet.attack == 0) bullet.node().destroy();
   if (hp == 0) return killed();
@@ -109,7 +106,7 @@ COMPONENT(EnemyT37L5)
 
 void BulletEnemy::SetBulletLevel(int level) {
   Bulletlevel = level;
-  showNumber(node("Text"), PowerOf(level));
+  setText(node("Text"), PowerOf(level));
 }
 
 // It stops only the weakest bullet, and weakens no other.

@@ -14,8 +14,4 @@ inline Node& PlayEffect(Node& model, Vec worldPlace) {
   return copy;
 }
 
-inline void DestroyChildren(Node& parent) {
-  for (Node* child : std::vector(parent.children())) child->destroy();
-}
-
 }  // namespace app

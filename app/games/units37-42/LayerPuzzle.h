@@ -9,13 +9,9 @@ class LayerPuzzle : public LHGameBasePanel {
   Handler<> OnStartAnsHandler, OnEndAnsHandler;  // for a host, in the games that tell it: a layer is open; it is over
 
  protected:
-  using Nodes = std::vector<Ref<Node>>;
-
   LayerPuzzle() { hasGuide = true; }
 
   bool IsGuided() const { return IsGuiding && gameIndex <= 0; }
-  // Which of the two the child has used last; at first, what the device is made for.
-  static bool ByRemote() { return Input::focusShows; }
 
   // A step of the guide, unless that has ended: at an area, or at a control on which the remote then stays.
   void GuideShow(Ref<Node> area, const std::string& clip, const GameGuideConfig& config) {
@@ -35,12 +31,11 @@ class LayerPuzzle : public LHGameBasePanel {
     if (IsGuiding) guide->PassGuide();
   }
 
-  static Nodes ChildrenOf(const Node& group) { return {group.children().begin(), group.children().end()}; }
   static std::string& TextOf(Node& holder, const char* label = "number") {
     return holder.child(label).get<Text>().text;
   }
   void SetChoicesFrom(const Node& row, size_t focused) {  // the remote begins at that one
-    Nodes buttons = ChildrenOf(row);
+    Nodes buttons = childrenOf(row);
     std::swap(buttons.front(), buttons.at(focused));
     SetChoices(buttons);
   }
@@ -57,11 +52,6 @@ class LayerPuzzle : public LHGameBasePanel {
   Tween StretchIn(Ref<Node> thing, double time) {
     thing->scale = {0, 1, 1};
     return tween(thing, time).scaleTo(1).ease(Ease::Linear);
-  }
-
-  void Answer(bool isRight) {
-    if (isRight) Correct();
-    else Error();
   }
 };
 

@@ -13,12 +13,6 @@ struct CarrierButton : Button {
   bool arrow(Key key) override { return key <= Key::Right && onArrow(key); }
 };
 
-bool isOneFinger() {
-  constexpr int mostFingers = 10;
-  int down = 0;
-  for (int finger = 0; finger < mostFingers; ++finger) down += Input::finger(finger) != nullptr;
-  return down <= 1;
-}
 bool isOffered(Ref<Node> source) { return source && source->running() && source->interactable; }
 
 }  // namespace
@@ -41,10 +35,10 @@ void PieceCarrier::Offer(Ref<Node> source) {
   button.setEnabled(false);
   button.onArrow = [=, this](Key key) { return OnTrayArrow(source, key); };
   button.click.add([=, this] {
-    if (game().IsControl() && !from && !Input::finger(0) && isOneFinger()) tapped(source);
+    if (game().IsControl() && !from && !Input::finger(0) && Input::fingersDown() <= 1) tapped(source);
   });
   button.dragBegin.add([=, this] {
-    if (isOneFinger()) Take(source, Finger);
+    if (Input::fingersDown() <= 1) Take(source, Finger);
   });
   button.drag.add([=, this](Vec finger) { Follow(source, finger); });
   button.dragEnd.add([=, this] {
@@ -76,7 +70,8 @@ bool PieceCarrier::Take(Ref<Node> source, Hold by) {
 }
 
 void PieceCarrier::Follow(Ref<Node> source, Vec finger) {
-  if (hold == Finger && source == from && isOneFinger()) load.copy->setWorldPosition(finger * (1 / World::unit));
+  if (hold == Finger && source == from && Input::fingersDown() <= 1)
+    load.copy->setWorldPosition(finger * (1 / World::unit));
 }
 
 void PieceCarrier::Step(Key key) {

@@ -30,7 +30,7 @@ inline void carryPiece(Child& child, PieceCarrier& carrier, Node& source, Cell c
 inline Footprint filledCells(const Node& map) {
   Footprint filled;
   for (int row = 0; row < std::ssize(map.children()); ++row) {
-    const std::vector<Node*>& cells = map.children()[size_t(row)]->children();
+    const std::vector<Node*>& cells = map.nth(row).children();
     for (int column = 0; column < std::ssize(cells); ++column)
       if (cells[size_t(column)]->active()) filled.cells.push_back({column, row});
   }

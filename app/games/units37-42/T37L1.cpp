@@ -24,7 +24,7 @@ struct GamePrimaryT37L1 : LayerPuzzle {
 
   Routine GameStart() override {
     maskPos = mask->position;
-    maskArr = ChildrenOf(mask->child("boxes"));
+    maskArr = childrenOf(mask->child("boxes"));
     for (const Ref<Node>& box : maskArr) AlsoChooses(box->child("asked"), btn);
     if (guide->InitGuide(*this, true, {this, &GamePrimaryT37L1::SkipGuide})) gameIndex = -1;
     co_return;
@@ -130,8 +130,7 @@ struct GamePrimaryT37L1 : LayerPuzzle {
     TX->setWorldPosition(box.worldPosition());
     TX->setActive(true);
     box.anim().play(isRight ? "right" : "wrong");
-    if (isRight) SoundMgr::Instance()->PlayEffectCurrect();
-    else SoundMgr::Instance()->PlayEffectError();
+    SoundVerdict(isRight);
   }
 };
 COMPONENT(GamePrimaryT37L1)

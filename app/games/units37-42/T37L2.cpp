@@ -20,7 +20,7 @@ struct SwallowT37L2 : Component {
     node().rotation.z = direct == Cell::left ? 90 : direct == Cell::down ? 180 : direct == Cell::right ? 270 : 0;
     node().anim().play("daiji", Loop);
   }
-  double TimeTo(Vec place) const { return std::sqrt(squaredLength(place - node().position)) / speed; }
+  double TimeTo(Vec place) const { return distanceBetween(place, node().position) / speed; }
 
   Tween MoveToMap(Vec place) {  // on one of three curves
     constexpr Ease eases[][2] = {
@@ -33,16 +33,14 @@ struct SwallowT37L2 : Component {
   }
   Routine SetMoveTarget(Vec place, Handler<> takesOff, Handler<> arrived) {
     co_await node().anim().play("xuli");
-    node().anim().play("fei");
-    node().anim().queue("daiji", Loop);
+    node().anim().playThenLoop("fei", "daiji");
     takesOff();
     co_await tween(node(), TimeTo(place)).moveTo(place).ease(Ease::Linear);
     arrived();
   }
   void BeHit() {
     if (node().anim().current() == "xuli") return;  // it is about to fly itself
-    node().anim().play("pengzhuang");
-    node().anim().queue("daiji", Loop);
+    node().anim().playThenLoop("pengzhuang", "daiji");
   }
 };
 COMPONENT(SwallowT37L2)
@@ -110,7 +108,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
   void ShowLevel() { levelLabel->child("Text").get<Text>().text = std::to_string(gameIndex + 1) + "/10"; }
 
   Ref<SwallowT37L2> CreateSwallow(Ref<Node> parent, Cell direct, int color) {
-    Node& made = Prefabs->children()[size_t(color)]->clone(parent);
+    Node& made = Prefabs->nth(color).clone(parent);
     made.setActive(true);
     made.get<SwallowT37L2>().Face(direct);
     return made.get<SwallowT37L2>();
@@ -118,8 +116,8 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
 
   void Deal() {
     const auto& level = levels[gameIndex + 1];
-    DestroyChildren(*SwallowGroup);
-    DestroyChildren(*InitPos);
+    SwallowGroup->destroyChildren();
+    InitPos->destroyChildren();
     swallows.clear();
     remainSwallowCount = level.remainSwallowCount + 1;  // the first waiting one takes that back
     board = gameIndex < 0 ? SwallowBoard::GenerateGuideMap()

@@ -32,7 +32,7 @@ PLAYER(T37L2, .stumbles = true, .longest = 1500) {
   for (const Cell cell : sky.Cells()) {
     if (board.At(cell)) continue;
     SwallowBoard tried = board;
-    addSeen(tried, child, *child.node("InitPos").children().at(0), cell);
+    addSeen(tried, child, child.node("InitPos").nth(0), cell);
     cells.emplace(leftAfterTheTurn(tried), cell);
   }
   pressCell(child, map, child.rightly() ? cells.begin()->second : cells.rbegin()->second);

@@ -4,6 +4,7 @@
 #include "app/games/units37-42/IceRules.h"
 #include "app/games/units37-42/LayerPuzzle.h"
 #include "app/games/units37-42/PieceCarrier.h"
+#include "app/core/StringHelper.h"
 
 namespace app {
 using namespace T37L3;
@@ -105,11 +106,11 @@ struct GamePrimaryT37L3 : LayerPuzzle {
   }
 
   void ShowProgress(int number) {
-    TextOf(*levelLabel, "Text") = (number < 10 ? "0" : "") + std::to_string(number) + "/" + std::to_string(m_maxLevel);
+    TextOf(*levelLabel, "Text") = StringHelper::TwoDigits(number) + "/" + std::to_string(m_maxLevel);
   }
 
   void ShowTray() {
-    for (Node* item : chanzi->children()) item->setActive(false);
+    chanzi->hideChildren();
     for (size_t i = 0; i < level.ChanZiArr.size(); ++i) {
       ChanZiItem& item = ItemOf(level.ChanZiArr[i]);
       item.node().position = m_posArr[i];
@@ -121,8 +122,8 @@ struct GamePrimaryT37L3 : LayerPuzzle {
   static Vec PlaceOf(const JadeInfo& jewel) { return grid.PlaceOf(jewel.Pos) + jewel.Cells().Middle(grid.size); }
 
   void ShowJades() {
-    DestroyChildren(*jade);
-    DestroyChildren(*glint);
+    jade->destroyChildren();
+    glint->destroyChildren();
     for (const JadeInfo& jewel : level.JadeArr) {
       Node& item = (jewel.Type == 'B' ? jadeB : jadeS)->clone(jade);
       item.position = PlaceOf(jewel);
@@ -132,7 +133,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
     for (size_t i = 0; i < show->children().size(); ++i) {
       Node& slot = *show->children()[i];
       slot.setActive(i < level.JadeArr.size());
-      for (Node* picture : slot.children()) picture->setActive(false);
+      slot.hideChildren();
     }
   }
 
@@ -214,7 +215,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
   void CheckExpose() {
     for (JadeInfo& jewel : level.JadeArr) {
       if (jewel.IsFind || !ice.IsNull(jewel.Cells())) continue;
-      Node& slot = *show->children()[size_t(std::ranges::count(level.JadeArr, true, &JadeInfo::IsFind))];
+      Node& slot = show->nth(std::ranges::count(level.JadeArr, true, &JadeInfo::IsFind));
       slot.child(jewel.Type == 'B' ? "jade_1" : "jade_2").setActive(true);
       jewel.IsFind = true;
       found->text = std::to_string(++m_count);

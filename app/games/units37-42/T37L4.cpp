@@ -73,8 +73,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
   Routine ShowFormula() {
     const size_t formula = layer().selectNum - Two;
     Show(questions[formula]);
-    for (const Ref<Node>& group : {gongshi, Ref(tips->child("group"))})
-      for (Node* one : group->children()) one->setActive(one == group->children()[formula]);
+    for (const Ref<Node>& group : {gongshi, Ref(tips->child("group"))}) group->showOnly(formula);
     tips->setActive(false);
     co_await seconds(1.2);
     GrowIn(tips, 0.25).ease(Ease::OutQuad);

@@ -1,5 +1,6 @@
 #include "app/games/common/Board_test.h"
 #include "app/games/units37-42/T37L4PermutationAndCombination.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -14,8 +15,7 @@ Tiles tilesSeen(Child& child) {
   const std::vector<std::string> stones = child.pictures("chessImg");
   Tiles tiles;
   for (const Ref<Node>& tile : child.shown(child.node("chess")))
-    tiles.emplace_back(boardOf(child).grid.CellAt(tile->position),
-                       1 + std::ranges::find(stones, child.picture(*tile)) - stones.begin());
+    tiles.emplace_back(boardOf(child).grid.CellAt(tile->position), 1 + indexIn(stones, child.picture(*tile)));
   return tiles;
 }
 

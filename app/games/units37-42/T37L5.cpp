@@ -83,7 +83,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
   }
 
   void ClearPreLevelInfo() {
-    for (const Ref<Node>& group : {GunGoGroup, EnemyGoGroup, BulletGoGroup}) DestroyChildren(*group);
+    for (const Ref<Node>& group : {GunGoGroup, EnemyGoGroup, BulletGoGroup}) group->destroyChildren();
     for (const Battery& battery : batteryList) battery->gun = {};
     enemyList.clear();
     curDragBattery = preSelectBattery = {};
@@ -108,7 +108,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
   // ---- balls ----
 
   Node& CreateTempGun(int gunLevel) {
-    Node& gun = GunPrefab->children()[size_t(gunLevel)]->clone(GunGoGroup);
+    Node& gun = GunPrefab->nth(gunLevel).clone(GunGoGroup);
     gun.setActive(true);
     return gun;
   }
@@ -236,11 +236,9 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
            std::ranges::all_of(enemyList, [](Ref<EnemyBase> enemy) { return enemy->IsPickup(); });
   }
 
-  static int Draw(int from, int below) { return Random::between(from, std::max(from, below - 1)); }
-
   EnemyBase& Create(Node& prefab, int hp, std::vector<int> rows) {
     Node& made = prefab.clone(EnemyGoGroup);
-    made.position = EnemyCreatePos->children()[size_t(rows.front())]->position;
+    made.position = EnemyCreatePos->nth(rows.front()).position;
     made.setActive(true);
     const Ref<EnemyBase> enemy = enemyList.emplace_back(made.has<EnemyBase>());
     enemy->Init(hp, std::move(rows));
@@ -258,9 +256,9 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
       return row;
     };
     if (roundIndex <= level().bossRoundIndex && !CreateBoss(rows))
-      Create(*Enemy1, Draw(std::max(level().initGunLevel + 1, roundIndex - 5), roundIndex), {takeRow()});
+      Create(*Enemy1, Random::between(std::max(level().initGunLevel + 1, roundIndex - 5), roundIndex - 1), {takeRow()});
     for (int pickups = std::min(saveBullet, mostPickups); pickups > 0 && !rows.empty(); --pickups)
-      Create(*EnemyBullet, 1, {takeRow()}).SetBulletLevel(Draw(level().initGunLevel, maxBulletLevel));
+      Create(*EnemyBullet, 1, {takeRow()}).SetBulletLevel(Random::between(level().initGunLevel, maxBulletLevel - 1));
     saveBullet = 0;
     ++roundIndex;
   }

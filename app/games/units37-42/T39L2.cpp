@@ -33,7 +33,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
   }
 
   void ShowPicture() {
-    for (Node* picture : timu->children()) picture->setActive(picture == timu->children()[size_t(gameIndex)]);
+    timu->showOnly(gameIndex);
     GrowIn(timu);
     Say("T39L2Enter");
   }

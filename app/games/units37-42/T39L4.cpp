@@ -19,11 +19,10 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   Nodes path, ansBtnList;  // its cells from the start to the end; the gaps among them
   Nodes panelBtnList;      // the pieces, in the panel's order
 
-  static std::string& ImageOf(Ref<Node> cell) { return cell->get<Picture>().image; }
   static bool IsGap(Ref<Node> cell) { return cell->name().starts_with("an"); }
   const std::string& GetBtnImg(Ref<Node> gap) const { return answerImg.at(std::stoul(gap->name().substr(2)) - 1); }
   Ref<Node> FirstBlank() const {
-    const auto blank = std::ranges::find(ansBtnList, bgImg, ImageOf);
+    const auto blank = std::ranges::find(ansBtnList, bgImg, [](Ref<Node> button) { return imageOf(*button); });
     return blank == ansBtnList.end() ? Ref<Node>() : *blank;
   }
 
@@ -47,12 +46,12 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   }
 
   void BuildPath() {
-    for (Node* map : leves->children()) map->setActive(map == leves->children()[size_t(gameIndex)]);
-    path = ChildrenOf(leves->children()[size_t(gameIndex)]->child("lu"));
+    leves->showOnly(gameIndex);
+    path = childrenOf(leves->nth(gameIndex).child("lu"));
     ansBtnList.clear();
     std::ranges::copy_if(path, std::back_inserter(ansBtnList), IsGap);
     for (const Ref<Node>& gap : ansBtnList) {
-      ImageOf(gap) = bgImg;
+      imageOf(*gap) = bgImg;
       gap->child("select").setActive(false);
     }
     SetChoices(ansBtnList);
@@ -69,7 +68,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
     for (const Ref<Node>& piece : std::exchange(panelBtnList, {})) piece->destroy();
     for (const Ref<Node>& gap : ansBtnList) {
       panelBtnList.push_back(item->clone(content));
-      ImageOf(panelBtnList.back()) = GetBtnImg(gap);
+      imageOf(*panelBtnList.back()) = GetBtnImg(gap);
     }
     if (!IsGuiding) MixPieces();  // the guide's first piece fits its first gap
   }
@@ -136,8 +135,8 @@ struct GamePrimaryT39L4 : LayerPuzzle {
 
   // What lay in the gap before goes back to the panel.
   void Fill(Ref<Node> gap, Ref<Node> piece) {
-    std::swap(ImageOf(gap), ImageOf(piece));
-    if (ImageOf(piece) != bgImg) return SoundMgr::Instance()->PlayEffectSelect();
+    std::swap(imageOf(*gap), imageOf(*piece));
+    if (imageOf(*piece) != bgImg) return SoundMgr::Instance()->PlayEffectSelect();
     std::erase(panelBtnList, piece);
     piece->destroy();
   }
@@ -146,12 +145,11 @@ struct GamePrimaryT39L4 : LayerPuzzle {
 
   Routine StoneRolling() {
     const auto misfit =
-        std::ranges::find_if(path, [this](Ref<Node> cell) { return IsGap(cell) && ImageOf(cell) != GetBtnImg(cell); });
+        std::ranges::find_if(path, [this](Ref<Node> cell) { return IsGap(cell) && imageOf(*cell) != GetBtnImg(cell); });
     const bool isRight = misfit == path.end();
     const size_t wayPointCount = isRight ? path.size() : size_t(misfit - path.begin()) + 1;
     stone->setActive(true);
-    yunyun_spine->anim().play("animation");
-    yunyun_spine->anim().queue("daiji", Loop);
+    yunyun_spine->anim().playThenLoop("animation", "daiji");
     after(0.6, [this] { Say("T39L4roll"); });
     co_await seconds(0.5);
     const double time = 1.5 * double(wayPointCount) / double(path.size());

@@ -1,4 +1,5 @@
 #include "app/gameshell/Child.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -16,7 +17,7 @@ int fittingPiece(Child& child, Ref<Node> gap) {
     sides += way.x < 0 ? 'L' : way.x > 0 ? 'R' : way.y > 0 ? 'U' : 'D';
   }
   std::ranges::sort(sides);
-  return int(std::ranges::find(joins, sides) - joins.begin());
+  return indexIn(joins, sides);
 }
 
 void takePiece(Child& child, const std::function<bool(int)>& isWanted) {

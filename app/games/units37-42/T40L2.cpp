@@ -10,7 +10,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
 
   Routine SetLevelData() override {
     const Ref<Node> curTopic = panel->children()[size_t(gameIndex)];
-    for (Node* topic : panel->children()) topic->setActive(curTopic == topic);
+    panel->showOnly(curTopic);
     for (Node* button : btns->children()) button->child("icon").setActive(false);
     SetChoicesFrom(*btns, 2);
     StretchIn(panel, 0.2);
@@ -38,7 +38,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
     const int count = int(btns->children().size());
     const std::vector<int> order = Random::distinct(count, 0, count - 1);
     for (size_t i = 0; i < order.size(); ++i) {
-      Node &shape = *btnsTextures->children()[size_t(count * gameIndex + order[i])], &button = *btns->children()[i];
+      Node &shape = btnsTextures->nth(count * gameIndex + order[i]), &button = *btns->children()[i];
       Picture& icon = button.child("icon").get<Picture>();
       icon.image = shape.get<Picture>().image;
       icon.nativeSize();

@@ -49,7 +49,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
     ConstReplayQuestionTime = 30;
   }
 
-  Node& CellOf(Cell cell) const { return *map->children()[size_t(cell.row)]->children()[size_t(cell.column)]; }
+  Node& CellOf(Cell cell) const { return *map->nth(cell.row).children()[size_t(cell.column)]; }
   Footprint::Test Free() const {
     return [this](Cell cell) { return grid.Holds(cell) && !CellOf(cell).active(); };
   }
@@ -61,8 +61,8 @@ struct GamePrimaryT40L5 : LayerPuzzle {
   static Footprint ShapeOf(size_t piece, int degrees) { return Footprint::Of(shapes[piece]).Turned(degrees); }
 
   Routine GameStart() override {
-    tray = ChildrenOf(*btns);
-    panelItem = ChildrenOf(*panel);
+    tray = childrenOf(*btns);
+    panelItem = childrenOf(*panel);
     for (const Ref<Node>& button : tray) dragPanel->Offer(button);
     for (const Ref<Node>& group : {players, txs})
       for (Node* part : group->children()) homes.emplace_back(part, part->position);
@@ -94,13 +94,13 @@ struct GamePrimaryT40L5 : LayerPuzzle {
   // ---- a layer ----
 
   void ResetGame() {
-    DestroyChildren(*dragEndPanel);
+    dragEndPanel->destroyChildren();
     dragEndPanel->alpha = 1;
     curShowBtnCount = 0;
     allLieRight = true;
     isClickBtn = false;
     for (const auto& [part, place] : homes) part->position = place;
-    for (Node* effect : txs->children()) effect->setActive(false);
+    txs->hideChildren();
     for (Node* player : players->children()) {
       player->child("ying_attack_TX").setActive(false);
       player->anim().play("idle", Loop);
@@ -135,8 +135,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
   }
   void Scream() {
     Say("T40L5Cry");
-    eagle->anim().play("attack");
-    eagle->anim().queue("idle", Loop);
+    eagle->anim().playThenLoop("attack", "idle");
   }
 
   // ---- turning and carrying ----
@@ -250,9 +249,9 @@ struct GamePrimaryT40L5 : LayerPuzzle {
     Scream();
     tween(dragEndPanel, 0.3).fadeTo(0.55f);  // the child sees which eagles the stars have missed
     ying_attack->setActive(true);
-    tween(ying_attack, 0.2).yTo(players->children()[0]->position.y).then([this] { ying_attack->setActive(false); });
+    tween(ying_attack, 0.2).yTo(players->nth(0).position.y).then([this] { ying_attack->setActive(false); });
     co_await seconds(0.22);
-    const Nodes friends = ChildrenOf(*players);
+    const Nodes friends = childrenOf(*players);
     for (const Ref<Node>& player : friends) {
       player->child("ying_attack_TX").setActive(true);
       player->anim().play("hit");

@@ -26,7 +26,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
 
   Routine SetLevelData() override {
     const std::string image = topicsTextures[size_t(gameIndex)];
-    const std::vector<Ref<Node>> places(panel->children().begin(), panel->children().end());
+    const std::vector<Ref<Node>> places = childrenOf(*panel);
     const size_t gap = size_t(Random::between(0, 3));
     step = -step;
     for (const Ref<Node>& place : places) place->child("banner").setActive(false);
@@ -71,8 +71,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
     tween(chosen, 0.25).scaleTo(1.25f).ease(Ease::Linear).yoyo();
     mimile_spine->anim().play(isRight ? "huidazhengque" : "huidacuowu");
     dadui_TX->setActive(isRight);
-    if (isRight) Correct();
-    else Error();
+    Answer(isRight);
   }
 
   Routine Guide() {

@@ -8,7 +8,7 @@ PLAYER(T41L1) {
   child.pick([&](Node& button) {
     int gap = 0, step = 0;
     for (int i = 0; i < 4; ++i) {
-      Node& place = *child.node("panel").children()[size_t(i)];
+      Node& place = child.node("panel").nth(i);
       if (child.picture(place.child("banner")) != child.picture(button.child("banner"))) gap = i;
       else if (i % 2 == 1) step = quartersOf(place) * i & 3;  // 1 or 3
     }

@@ -33,9 +33,7 @@ struct GamePrimaryT42L1 : LayerPuzzle {
     else co_await WolfAttacks();
   }
 
-  Node& CellAt(int index) const {
-    return *node("map").children()[size_t(index / digits)]->children()[size_t(index % digits)];
-  }
+  Node& CellAt(int index) const { return *node("map").nth(index / digits).children()[size_t(index % digits)]; }
 
   std::string DrawSum() const {  // its nine digits
     constexpr int least = 100;   // of three digits

@@ -44,10 +44,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
 
   GamePrimaryT42L2() { ConstReplayQuestionTime = 30; }
 
-  static Node& CellOf(const Node& rows, Cell cell) {
-    return *rows.children()[size_t(cell.row)]->children()[size_t(cell.column)];
-  }
-  static std::string& ImageOf(Node& thing) { return thing.get<Picture>().image; }
+  static Node& CellOf(const Node& rows, Cell cell) { return *rows.nth(cell.row).children()[size_t(cell.column)]; }
   bool IsEmpty(Cell cell) const { return grid.Holds(cell) && !CellOf(*map, cell).active(); }
   Footprint::Test Empty() const {
     return [this](Cell cell) { return IsEmpty(cell); };
@@ -57,7 +54,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   const std::string& ColorOf(Ref<Node> button) const { return btnMaxTex[button == blocks[1] ? 0 : 1]; }
 
   Routine GameStart() override {
-    blocks = ChildrenOf(*btns);
+    blocks = childrenOf(*btns);
     for (const Ref<Node>& block : blocks) panel->Offer(block);
     panel->grid = grid;
     panel->take = [this](Ref<Node> block) { return BeginDraging(block); };
@@ -85,12 +82,12 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   // ---- a layer ----
 
   void CreateLevel() {
-    DestroyChildren(panel->node());
-    DestroyChildren(*bursts);
+    panel->node().destroyChildren();
+    bursts->destroyChildren();
     huliSpine->anim().play("idle", Loop);
     for (const Cell cell : grid.Cells()) {
       CellOf(*map, cell).setActive(false);
-      ImageOf(CellOf(*map, cell)) = defaultTex;
+      imageOf(CellOf(*map, cell)) = defaultTex;
     }
     double delay = 0;
     for (const Cell cell : Footprint::Of(layers[gameIndex].hasFillMap).cells) {
@@ -119,7 +116,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
     ShapeOutline(button.child("select"), norSelctTex, BlockOf(button));
   }
   static void ShapeOutline(Node& select, const std::vector<std::string>& pictures, const Block& block) {
-    ImageOf(select) = pictures[block.outline];
+    imageOf(select) = pictures[block.outline];
     select.get<Picture>().nativeSize();
     select.rotation.z = block.outlineTurn;
     select.setActive(false);
@@ -140,7 +137,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
       Node& part = CellOf(*map, cell).clone(copy.child("banner"));
       part.position = grid.PlaceOf(cell) - grid.PlaceOf({}) - shape.Middle(grid.size);
       part.setActive(true);
-      ImageOf(part) = ColorOf(block);
+      imageOf(part) = ColorOf(block);
     }
     ShapeOutline(copy.child("select"), unSelectTex, BlockOf(block));
     return {copy, shape, shape.Middle(grid.size)};
@@ -164,7 +161,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
 
   void Fill(const std::string& image) {
     for (const Cell cell : panel->Cells().cells) {
-      ImageOf(CellOf(*map, cell)) = image;
+      imageOf(CellOf(*map, cell)) = image;
       CellOf(*map, cell).setActive(true);
     }
     panel->source()->setActive(false);
@@ -221,7 +218,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   }
   void CreateAttackSkill() {
     for (const Cell cell : grid.Cells()) {
-      if (ImageOf(CellOf(*map, cell)).empty()) continue;
+      if (imageOf(CellOf(*map, cell)).empty()) continue;
       Node& skill = huli_skill_baodian->clone(bursts);
       skill.position = grid.PlaceOf(cell);
       skill.setActive(true);

@@ -14,7 +14,7 @@ class PterosaurT402L2 : public FlyingDragon {
 
   void SetOut(float speed) override {
     flySpeed = skill == MoveFaster ? speed * faster : speed;
-    startZMoveTime = Staging::Between(1.5, 3.5);
+    startZMoveTime = Random::real(1.5, 3.5);
     addTime = 0;
   }
 
@@ -23,9 +23,9 @@ class PterosaurT402L2 : public FlyingDragon {
     addTime += Time::delta;
     const double beats = (addTime - startZMoveTime) / onceTime;
     const bool isZMove = skill == ZMove && beats > 0 && beats < 4;
-    if (!isZMove) rotate = Staging::AngleFromUp(targetPos - node().position);
+    if (!isZMove) rotate = angleFromUp(targetPos - node().position);
     const Vec offset = !isZMove ? Vec{0, 1} : beats < 1 || beats >= 3 ? Vec{1, 1} : Vec{-1, 0};
-    node().position += Staging::Turned(offset, rotate) * ((isZMove ? zigzagSpeed : flySpeed) * float(Time::delta));
+    node().position += turnedBy(offset, rotate) * ((isZMove ? zigzagSpeed : flySpeed) * float(Time::delta));
   }
 };
 COMPONENT(PterosaurT402L2)
@@ -35,7 +35,7 @@ struct GamePrimaryT402L2 : CannonGame {
 
   Routine GameStart() override {
     gameIndex = -1;
-    Staging::Write(rounds->child("Text"), "指导");
+    setText(rounds->child("Text"), "指导");
     co_await RefreshGame();
     co_await seconds(pace.next);
   }
@@ -56,15 +56,14 @@ struct GamePrimaryT402L2 : CannonGame {
   }
   size_t DrawKind() const override {
     const std::vector<float> probabilityList = SetPterosaurProbability();
-    const auto kind = std::ranges::upper_bound(probabilityList, Staging::Between(0, 1));
+    const auto kind = std::ranges::upper_bound(probabilityList, Random::real(0, 1));
     return std::min(size_t(kind - probabilityList.begin()), probabilityList.size() - 1);
   }
 
   void EndLevel(bool isWon) override {
     Decide(isWon);
     EndQuestion();
-    if (isWon) CountRight();
-    else CountWrong();
+    CountAnswer(isWon);
     Say(isWon ? "SoundCurrect1" : "T20L5FailLevel");
     ShowMark(isWon);
     if (!IsPractice()) Settle(isWon, pace.next);

@@ -10,7 +10,6 @@ struct GamePrimaryT403L3 : CrocodileGame {
     int eyuSpeed, ansMax, ansMin, levelMin;
   } layers[] = {{75, 20, 14, 2},  {72, 30, 24, 3},  {68, 40, 30, 8},  {64, 50, 36, 8},  {60, 60, 42, 11},
                 {56, 70, 50, 12}, {52, 80, 60, 14}, {48, 85, 70, 16}, {44, 90, 76, 18}, {40, 99, 80, 20}};
-  static int Below(int least, int limit) { return Random::between(least, std::max(least, limit - 1)); }
 
   GamePrimaryT403L3() { waitsForHost = true; }
   double MarchTime(int layer) const override { return layers[layer - 1].eyuSpeed; }
@@ -30,19 +29,19 @@ struct GamePrimaryT403L3 : CrocodileGame {
   Equation EquationFor(int answer, int layer) const override {
     const auto& row = layers[layer - 1];
     if (layer % 3 == 1) {
-      const int a = Below(row.levelMin, row.ansMin / 2);
-      const int b = Below(row.levelMin, a);
+      const int a = Random::between(row.levelMin, row.ansMin / 2 - 1);
+      const int b = Random::between(row.levelMin, a - 1);
       return {Word(a), "+", Word(b), "+", Word(answer - a - b), "=", "?"};
     }
     if (layer % 3 == 2) {
-      const int d = Below(row.ansMin, row.ansMax);
-      const int b = Below(row.levelMin, answer);
+      const int d = Random::between(row.ansMin, row.ansMax - 1);
+      const int b = Random::between(row.levelMin, answer - 1);
       return {Word(d - b - answer), "+", Word(b), "+", "?", "=", Word(d)};
     }
     while (true) {  // children know no numbers below 0
-      int a = Below(row.ansMin, row.ansMax);
-      if (a == answer) a -= Below(2, 7);
-      const int c = Below(row.levelMin, row.ansMin);
+      int a = Random::between(row.ansMin, row.ansMax - 1);
+      if (a == answer) a -= Random::between(2, 6);
+      const int c = Random::between(row.levelMin, row.ansMin - 1);
       if (c + answer >= a) return {Word(a), "+", Word(c + answer - a), "-", Word(c), "=", "?"};
     }
   }

@@ -13,7 +13,7 @@ struct GamePrimaryT404L2 : ShooterGame {
 
   Wave WaveOf(int layer) const override {
     constexpr int firstCounts[] = {10, 12, 15};
-    if (layer <= 3) return {DrawsOf(layer), firstCounts[layer - 1], 3, Between(2, 4)};
+    if (layer <= 3) return {DrawsOf(layer), firstCounts[layer - 1], 3, Random::real(2, 4)};
     const double leastGap = 2 * std::pow(0.7, layer - 3) + 0.1;
     return {OtherLayerDraws(), 5 * layer, 0.75f * float(layer - 3) + 5, 3, leastGap, 2 * leastGap};
   }

@@ -16,7 +16,7 @@ struct GamePrimaryT405L1 : OddRobotsGame {
   bool isTimeOver = false;
 
   Routine PlayLayer(int layer) override {
-    const Ref<Node> group = ShowOnly("tiGroup", (layer - 1) % 3 + 1);
+    const Ref<Node> group = ShowNumbered("tiGroup", (layer - 1) % 3 + 1);
     group->position = {};
     ResetGameData(layer);
     co_await UntilDecided(Search(group));

@@ -57,7 +57,7 @@ struct GamePrimaryT405L4 : ParachuteGame {
     EndQuestion();
     co_await tween(timeOverImg, 0.7).scaleTo(1.5f);
     timeOverImg->scale = {};
-    SoundMgr::Instance()->StopClip("T12L4Thunder");
+    Hush("T12L4Thunder");
     SoundMgr::Instance()->PlayEffectError();
     Say("T12L5Failure");
     ShowMark(false);

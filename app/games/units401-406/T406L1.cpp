@@ -68,7 +68,7 @@ class GamePrimaryT406L1 : public MazeChaseGame {
     CreateEnemy();
     CreatePlayer();
     co_await Act();
-    StopLoop(flySound);
+    Hush(flySound);
     steering->node().setActive(false);
     if (curAddTime >= level.maxAddTime) co_await ShowTimeOver();
     co_await ShowResult();
@@ -76,8 +76,7 @@ class GamePrimaryT406L1 : public MazeChaseGame {
 
   void ShowTeleporter() {
     Teleporter->setActive(true);
-    Teleporter->anim().play("ruchang");
-    Teleporter->anim().queue("chuansongdian", Loop);
+    Teleporter->anim().playThenLoop("ruchang", "chuansongdian");
     Say("T7L4ChoiceItem");
   }
 
@@ -85,7 +84,7 @@ class GamePrimaryT406L1 : public MazeChaseGame {
     curAddTime = 0;
     IsGameOver = false;
     for (const Ref<Node>& group : {Walls, Enemys, Players, Bullets, Ref<Node>(node("effects"))}) {
-      Empty(*group);
+      group->destroyChildren();
       group->position = {};
       group->setActive(true);
     }
@@ -122,7 +121,7 @@ class GamePrimaryT406L1 : public MazeChaseGame {
     std::vector<Vec> places;
     for (const std::vector<CellT406L1>& column : Maze->AllCellList)
       for (const CellT406L1& cell : column)
-        if (Distance(PlaceOf(cell), PlaceOf(*Maze->StartCell)) > keptClear) places.push_back(PlaceOf(cell));
+        if (distanceBetween(PlaceOf(cell), PlaceOf(*Maze->StartCell)) > keptClear) places.push_back(PlaceOf(cell));
     DisruptList(places, 20);
     places.resize(std::min(places.size(), size_t(Random::between(level.fewestEnemies, level.mostEnemies))));
     for (const Vec place : places) {
@@ -193,7 +192,7 @@ class PlayerT406L1 : public GamePiece<GamePrimaryT406L1> {
     curIntervalTime += Time::delta;
     Fly(game);
     if (game.steering->Fired()) Attack(game);
-    const bool isAtExit = Distance(node().position, game.EndCollider->position) < game.cellWidth * 0.4f;
+    const bool isAtExit = distanceBetween(node().position, game.EndCollider->position) < game.cellWidth * 0.4f;
     if (game.EnemyAt(*game.Enemys, node().position, game.shipRadius)) game.KillPlayer();
     else if (isAtExit && game.IsExitOpen()) game.GameOver(true);
   }

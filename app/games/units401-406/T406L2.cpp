@@ -20,7 +20,7 @@ struct GamePrimaryT406L2 : FindPictureGame {
 
   Routine RefreshGame() override {
     SetLevelConfig();
-    Staging::Write(GameTime->child("Text"), "");
+    setText(GameTime->child("Text"), "");
     GameTime->setActive(true);
     TimeOver->scale = {};
     return FindPictureGame::RefreshGame();
@@ -38,7 +38,7 @@ struct GamePrimaryT406L2 : FindPictureGame {
   }
   void UpdateShowTime() {
     timeLeft -= Time::delta;
-    Staging::Write(GameTime->child("Text"), MyUtil::GetTimeText(std::max(0., timeLeft)));
+    setText(GameTime->child("Text"), MyUtil::GetTimeText(std::max(0., timeLeft)));
     if (timeLeft > 0) return;
     CloseCtrl();
     tween(TimeOver, 0.7).scaleTo(1.5f).then([this] {

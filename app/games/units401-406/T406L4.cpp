@@ -18,7 +18,7 @@ struct GamePrimaryT406L4 : MergeGame {
   bool wasDecided = false;  // the board before
 
   int TargetOf(int index) const override { return layers[index].targetValue; }
-  std::string GuideEnd() const override { return Staging::ByRemote() ? "_7" : "_3"; }
+  std::string GuideEnd() const override { return ByRemote() ? "_7" : "_3"; }
 
   void GameOver(bool isSuccess) { End(isSuccess); }  // for a host that ends the layer itself
 
@@ -46,10 +46,10 @@ struct GamePrimaryT406L4 : MergeGame {
   Routine UpdateTime(double delay) {
     co_await seconds(delay);
     for (double left = layers[gameIndex].maxAddTime; left > 0; left -= Time::delta) {
-      Staging::Write(GameTime->child("Text"), MyUtil::GetTimeText(left));
+      setText(GameTime->child("Text"), MyUtil::GetTimeText(left));
       co_await nextFrame();
     }
-    Staging::Write(GameTime->child("Text"), "00:00");
+    setText(GameTime->child("Text"), "00:00");
     tween(GameTimeOver, 0.7).scaleTo(1.5f).then([this] {
       GameTimeOver->scale = {};
       Finish(false);

@@ -10,11 +10,7 @@ namespace app::flight {
 constexpr int highestLevel = 16;
 constexpr float sceneUnit = 7;  // canvas units in one of those in which speeds are told
 
-inline float between(float low, float high) {
-  constexpr int steps = 1'000'000;
-  return low + (high - low) * float(eng::Random::between(0, steps)) / steps;
-}
-inline float chance() { return between(0, 1); }
+inline float chance() { return eng::Random::real(0, 1); }
 
 template <size_t count> int rangeOf(float r, const float (&limits)[count]) {  // from 0: the first limit above it
   return int(std::ranges::upper_bound(limits, r) - limits);

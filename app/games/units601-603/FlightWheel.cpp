@@ -39,7 +39,7 @@ void LotteryViewT603L3::destroyed() {
 void LotteryViewT603L3::SetPrice(const std::string& notes) {
   const char* const end = notes.data() + notes.size();
   if (std::from_chars(notes.data(), end, costCoin).ptr != end || costCoin < 0) costCoin = 0;
-  write(node("CostCoinValue"), notes);
+  setText(node("CostCoinValue"), notes);
   node("LotteryBtn").interactable = true;
   node("LotteryBtn").alpha = 1;
 }
@@ -54,10 +54,10 @@ void LotteryViewT603L3::ResumeView() {
   Input::focus = node("LotteryBtn");
 }
 
-void LotteryViewT603L3::RefreshCoin() { write(node("UserCoinValue"), QB::Account->GetUserInfo().coinsNum); }
+void LotteryViewT603L3::RefreshCoin() { setText(node("UserCoinValue"), QB::Account->GetUserInfo().coinsNum); }
 void LotteryViewT603L3::OnCoinUpdate(const GameEventArgs& args) {
-  write(node("UserCoinValue"),
-        StringHelper::CoinNumString(static_cast<const CoinUpdateGameEventArgs&>(args).currentCoins));
+  setText(node("UserCoinValue"),
+          StringHelper::CoinNumString(static_cast<const CoinUpdateGameEventArgs&>(args).currentCoins));
 }
 
 void LotteryViewT603L3::JudgeRotate() {
@@ -79,7 +79,7 @@ Routine LotteryViewT603L3::StartRotate() {
   constexpr float threeTurns = 1080;
   const flight::Prize prize = flight::GetRandomLevel(flight::chance());
   SoundMgr::Instance()->PlayClip("EffectLottoTable");
-  co_await tween(node("RotateImg"), 3).turnBy({0, 0, prize.angle + threeTurns + flight::between(10, 30)});
+  co_await tween(node("RotateImg"), 3).turnBy({0, 0, prize.angle + threeTurns + Random::real(10, 30)});
   Complete(prize.level);
 }
 
@@ -103,8 +103,8 @@ void CongratulationViewT603L3::ShowView(int won) {
   PopIn("StartBtn");
   bird = BirdT603L3::GetBirds(*pool, level, node("BirdInfo/Stand")).node();
   const std::string name = IndieScoreInfo::GetBirdName(level);
-  write(node("Level/Text"), "LV " + std::to_string(level));
-  write(node("NameText"), name.substr(0, name.find('L')));
+  setText(node("Level/Text"), "LV " + std::to_string(level));
+  setText(node("NameText"), name.substr(0, name.find('L')));
 }
 
 COMPONENT(FlightPopUp)

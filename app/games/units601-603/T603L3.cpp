@@ -32,8 +32,8 @@ class FlightSky : public Component {
 
   void Move() {  // each step
     const float way = float(Time::step) * gameSpeed * sceneUnit;
-    for (const Ref<Node>& each : ChildrenOf(*EnemyBirds)) MoveBird(each->get<BirdT603L3>(), way);
-    for (const Ref<Node>& each : ChildrenOf(*OtherInstance)) MoveOther(*each, way);
+    for (const Ref<Node>& each : childrenOf(*EnemyBirds)) MoveBird(each->get<BirdT603L3>(), way);
+    for (const Ref<Node>& each : childrenOf(*OtherInstance)) MoveOther(*each, way);
     for (const Ref<BirdT603L3>& bird : BirdGroupT603L3::Birds(birdGroup->birds))
       if (bird->state != BirdStateT603L3::Inactive && Touches(bird->node(), *Ground)) birdGroup->TriggerGroud(*bird);
   }
@@ -55,14 +55,10 @@ class FlightSky : public Component {
     co_await frames(2);
     co_await seconds(0.5);
     for (const Ref<Node>& group : {EnemyBirds, OtherInstance})
-      for (const Ref<Node>& each : ChildrenOf(*group)) pool->Recycle(each);
+      for (const Ref<Node>& each : childrenOf(*group)) pool->Recycle(each);
   }
 
  private:
-  static std::vector<Ref<Node>> ChildrenOf(const Node& group) {
-    return {group.children().begin(), group.children().end()};
-  }
-
   Node& Put(const char* name, Vec place) {
     Node& thing = *pool->GetGo(name, OtherInstance);
     thing.position = place;
@@ -80,9 +76,9 @@ class FlightSky : public Component {
   void UpdateJudgeCreateBird() {
     createAddTime += float(Time::delta) * gameSpeed;
     if (createAddTime <= createBirdInterval || enemyGroup.running()) return;
-    createBirdInterval = between(2, 4);
+    createBirdInterval = Random::real(2, 4);
     createAddTime = 0;
-    SendBird(GetRandomBirdLevel(birdGroup->GetMainBirdLevel(), chance()), {0, between(-300, 200)});
+    SendBird(GetRandomBirdLevel(birdGroup->GetMainBirdLevel(), chance()), {0, Random::real(-300, 200)});
     lastSingleBird = Time::now;
   }
 
@@ -91,7 +87,7 @@ class FlightSky : public Component {
     createBirdGroupTime += float(Time::delta) * gameSpeed;
     if (createBirdGroupTime <= createBirdGroupInterval || Time::now < lastSingleBird + afterSingleBird) return;
     createBirdGroupTime = 0;
-    createBirdGroupInterval = between(8, 13);
+    createBirdGroupInterval = Random::real(8, 13);
     enemyGroup = CreateEnmeyGroup();
   }
 
@@ -99,7 +95,7 @@ class FlightSky : public Component {
     constexpr int groupSize = 4;
     constexpr Vec below = {0, -70}, behind = {48, 0};  // by their times alone those of a line would hide each other
     const bool isColumn = chance() <= 0.5f;
-    const float top = between(isColumn ? -100 : -250, 230);
+    const float top = Random::real(isColumn ? -100 : -250, 230);
     for (int i = 0; i < groupSize; ++i) {
       const Vec place = Vec{0, top} + (isColumn ? below : behind) * float(i);
       SendBird(GetEnemyGroupLevel(birdGroup->GetMainBirdLevel(), chance()), place);
@@ -137,7 +133,7 @@ class FlightSky : public Component {
   }
 
   float Warn() {  // at which height
-    const Ref<Node> warning = Put("RocketWarning", {0, between(-250, 250)});
+    const Ref<Node> warning = Put("RocketWarning", {0, Random::real(-250, 250)});
     warning->alpha = 1;
     tween(warning, 0.3).fadeTo(0).yoyo(5).then([this, warning] {
       if (warning->active()) pool->Recycle(warning);
@@ -314,7 +310,7 @@ class GamePrimaryT603L3 : public IndieGame {
     constexpr float metresASecond = 5;
     sky->Spawn();
     distanceValue += float(Time::delta) * metresASecond * sky->gameSpeed;
-    write(Distance->child("Value"), int(std::lround(distanceValue)));
+    setText(Distance->child("Value"), int(std::lround(distanceValue)));
     if (curSendLevel == GetLevel()) return;
     curSendLevel = GetLevel();
     LevelEndSendScore(true);

@@ -30,7 +30,6 @@ class CarrageT603L4 : public RecycleGo {
   }
 
  private:
-  static float angleOf(Vec way) { return std::atan2(way.y, way.x) * 180 / float(M_PI); }
 };
 
 class GameViewT603L4 : public IndieGameView {

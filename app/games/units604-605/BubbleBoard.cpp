@@ -2,15 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 #include <utility>
 
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
-#include "app/games/units604-605/Chance.h"
+#include "app/games/units604-605/Beat.h"
 #include "engine/anim.h"
 #include "engine/input.h"
 #include "engine/ui.h"
+#include "engine/random.h"
 
 namespace app {
 
@@ -130,7 +130,7 @@ Node& SpecialBubbleUnit::Copy(const Node& trigger) {
 }
 void SpecialBubbleUnit::Sweep(Vec way) {
   Node& copy = Copy(*lineCollider);
-  copy.child("streak").rotation.z = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+  copy.child("streak").rotation.z = angleOf(way);
   tween(copy, sweepTime).moveTo(way).ease(Ease::Linear);
 }
 
@@ -232,7 +232,7 @@ void BubbleManager::update() {
   sinceDrop = 0;
   for (int dropped = 0; dropped < 2 && createCount > 0; ++dropped) {
     --createCount;
-    CreateRandom({randomReal(-200, 200), 450});
+    CreateRandom({Random::real(-200, 200), 450});
   }
 }
 

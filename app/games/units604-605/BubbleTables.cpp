@@ -3,26 +3,22 @@
 #include <sstream>
 
 #include "app/games/units604-605/TableText.h"
+#include "app/core/StringHelper.h"
+#include "app/data/Numbers.h"
 
 namespace app {
-
-static std::string trimmed(const std::string& text) {
-  constexpr const char* blanks = " \t\n";
-  const size_t first = text.find_first_not_of(blanks);
-  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
 
 void IData::InitData(const std::string& binAsset) {
   DataTable.clear();
   DataRow = 0;
-  const std::vector<std::string> lines = splitKeepingEmpty(binAsset, '\r');
-  const std::vector<std::string> header = splitKeepingEmpty(lines[0], ',');
+  const std::vector<std::string> lines = StringHelper::SplitKeepingEmpty(binAsset, '\r');
+  const std::vector<std::string> header = StringHelper::SplitKeepingEmpty(lines[0], ',');
   for (size_t i = 1; i < lines.size(); ++i) {
-    std::vector<std::string> cells = splitKeepingEmpty(lines[i], ',');
+    std::vector<std::string> cells = StringHelper::SplitKeepingEmpty(lines[i], ',');
     if (cells[0].empty() || cells[0] == "\n") continue;
     ++DataRow;
     cells.resize(header.size());
-    for (size_t c = 1; c < header.size(); ++c) DataTable[header[c] + "_" + trimmed(cells[0])] = cells[c];
+    for (size_t c = 1; c < header.size(); ++c) DataTable[header[c] + "_" + std::string(trimmed(cells[0]))] = cells[c];
   }
 }
 std::string IData::GetProperty(const std::string& name, const std::string& id) const {
@@ -50,7 +46,7 @@ static Vec vectorOf(const std::string& text) {
 std::vector<BubbleConfigStruct> BubbleConfig::Parse(const std::string& layoutStr) {
   std::vector<BubbleConfigStruct> records;
   for (const std::string& record : StringHelper::Split(layoutStr, '|')) {
-    const std::vector<std::string> field = splitKeepingEmpty(record, '^');
+    const std::vector<std::string> field = StringHelper::SplitKeepingEmpty(record, '^');
     if (field.size() != 5) Log::Error("a bubble of a layout has five fields: " + record);
     else
       records.push_back(

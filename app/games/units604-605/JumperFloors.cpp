@@ -4,11 +4,11 @@
 #include <cmath>
 #include <utility>
 
-#include "app/games/units604-605/Chance.h"
 #include "engine/anim.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
 #include "engine/world.h"
+#include "engine/random.h"
 
 namespace app {
 using enum FloorStepType;
@@ -33,7 +33,7 @@ void MapStepT604L4::OnStart() {
 }
 
 void MapStepT604L4::DrawLength() {
-  const float draw = randomReal(0, 1);
+  const float draw = Random::real(0, 1);
   parts = draw < 0.6f ? 3 : draw < 0.9f ? 2 : 1;
   const std::vector<Node*>& blocks = node("Step").children();
   blocks.at(1)->setActive(parts == 3);
@@ -149,7 +149,7 @@ float MapFloorT604L4::CreateStep(float x) {
   for (int i = 0; i < count; ++i) {
     const FloorStepType type = GetRandomStepGo();
     const bool goesRight = x < -turnsAt || (x <= turnsAt && Random::between(0, 1) == 0);
-    x = std::clamp(x + randomReal(150, 200) * (goesRight ? 1 : -1), -farthestStep, farthestStep);
+    x = std::clamp(x + Random::real(150, 200) * (goesRight ? 1 : -1), -farthestStep, farthestStep);
     JudgeCreateStep2(Put(type, {x, top - span / float(count) * float(i)}));
   }
   return x;
@@ -167,7 +167,7 @@ FloorStepType MapFloorT604L4::GetRandomStepGo() const {
 void MapFloorT604L4::JudgeCreateStep2(const MapStepT604L4& step) {
   const Vec place = step.node().position;
   if (step.type == MoveStep || std::abs(place.x) <= 100) return;
-  Put(NormalStep, {randomReal(150, 250) * (place.x < 0 ? 1 : -1), place.y});
+  Put(NormalStep, {Random::real(150, 250) * (place.x < 0 ? 1 : -1), place.y});
 }
 
 MapStepT604L4& MapFloorT604L4::Put(FloorStepType type, Vec place) {

@@ -5,7 +5,7 @@
 
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
-#include "app/games/units604-605/Chance.h"
+#include "app/games/units604-605/Beat.h"
 #include "engine/anim.h"
 #include "engine/world.h"
 

@@ -4,13 +4,14 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
-#include "app/games/units604-605/Chance.h"
+#include "app/games/units604-605/Beat.h"
 #include "app/games/units604-605/DigPieces.h"
 #include "app/games/units604-605/DigScrolling.h"
 #include "app/games/units604-605/PassingEffects.h"
 #include "app/gameshell/MyUtil.h"
 #include "engine/particles.h"
 #include "app/indie/IndieLevelGame.h"
+#include "engine/random.h"
 
 namespace app {
 

@@ -5,13 +5,13 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
-#include "app/games/units604-605/Chance.h"
 #include "app/games/units604-605/GoodsRules.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/contacts.h"
 #include "engine/tween.h"
 #include "engine/world.h"
 #include "app/indie/IndieLevelGame.h"
+#include "engine/random.h"
 
 namespace app {
 
@@ -21,8 +21,8 @@ class GoodsItemsT604L2 : public RecycleGo {
   FIELDS(RecycleGo, img)
 
   void Init(const std::string& sprite, float startAngle, float move, float rotate) {
-    const Vec way{randomReal(0.001f, 1), randomReal(0.001f, 1)};
-    moveDir = way * (1 / std::hypot(way.x, way.y));
+    const Vec way{Random::real(0.001f, 1), Random::real(0.001f, 1)};
+    moveDir = directionOf(way);
     img->image = sprite;
     img->tint = {0, 0, 0};
     img->node().rotation.z = startAngle;
@@ -150,7 +150,7 @@ class GameViewT604L2 : public IndieGameView {
       GoodsItemsT604L2& item = game->pool->GetGo("GoodsItem", mask)->get<GoodsItemsT604L2>();
       item.Init(goodsSpriteList.at(size_t(goods[i])), float(levelConfig.startAngle) * tilt,
                 float(levelConfig.moveSpeed), float(levelConfig.rotateSpeed));
-      item.node().position = {randomReal(-200, 200), randomReal(-100, 100)};
+      item.node().position = {Random::real(-200, 200), Random::real(-100, 100)};
       questionGoodsItemList.emplace_back(item);
     }
     Random::shuffle(goods);

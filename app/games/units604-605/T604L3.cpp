@@ -1,7 +1,6 @@
 // Animals stand crowded on a pasture. One that is tapped runs straight ahead, off the field or into another; all must
 // be gone before the time is over.
 #include <cmath>
-#include <numbers>
 #include <utility>
 
 #include "app/core/SoundMgr.h"
@@ -36,7 +35,7 @@ class AnimalT604L3 : public RecycleGo {
   Routine MoveForward(Direct facing, Handler<> moveComplete) {
     ShowWalking();
     SetDirect(facing);
-    const float angle = AngleOf(facing) * std::numbers::pi_v<float> / 180;
+    const float angle = AngleOf(facing) * degree;
     const Vec ahead{std::sin(angle), -std::cos(angle)};
     co_await tween(node(), 1).moveBy(ahead * (speed * 1.2f * World::unit)).ease(Ease::Linear);
     moveComplete();
@@ -44,7 +43,7 @@ class AnimalT604L3 : public RecycleGo {
   void MoveToTarget(Vec place, Handler<> moveComplete) {
     ShowWalking();
     walk.stop();
-    const float distance = std::sqrt(squaredLength(place - node().position));
+    const float distance = distanceBetween(place, node().position);
     walk = tween(node(), distance / speed / 40).moveTo(place).ease(Ease::Linear);
     walk.then({this, &AnimalT604L3::Reset}).then(std::move(moveComplete));
   }

@@ -133,8 +133,7 @@ class GameViewT604L5 : public TimedRunView {
   void OpenAnswerRow() {
     const int room = curLevelConfig.answerCount;
     answerFrame->scale.x = room == 4 ? 0.7f : room == 5 ? 0.86f : 1;
-    answerFrame->anim().play("open");
-    answerFrame->anim().queue("loop", Loop);
+    answerFrame->anim().playThenLoop("open", "loop");
     const std::vector<Node*>& hollows = node("Slots").children();
     for (size_t i = 0; i < hollows.size(); ++i) {
       hollows[i]->setActive(int(i) < room);

@@ -193,15 +193,8 @@ class GameViewT605L2 : public IndieGameView {
 
   // ---- drawing a line ----
 
-  static int Touches() {
-    constexpr int fingers = 10;
-    int down = 0;
-    for (int finger = 0; finger < fingers; ++finger) down += Input::finger(finger) != nullptr;
-    return down;
-  }
-
   void OnItemClick(MapFloorItemT605L2& cell) {
-    if (Touches() > 1 || isLevelOver) return;
+    if (Input::fingersDown() > 1 || isLevelOver) return;
     isDragEnd = false;
     curSelectItem = cell;
     if (isRefresh) return;
@@ -218,7 +211,7 @@ class GameViewT605L2 : public IndieGameView {
   }
 
   void OnItemSelect(MapFloorItemT605L2& cell) {
-    if (Touches() > 2 || isRefresh || isDragEnd || !isLine) return;
+    if (Input::fingersDown() > 2 || isRefresh || isDragEnd || !isLine) return;
     SoundMgr::Instance()->PlayClip("T605L2Pick");
     if (cell.numberItem) cell.numberItem->node().toFront();
     if (IsInChain(cell) || cell.HasBarrier()) return;
@@ -231,7 +224,7 @@ class GameViewT605L2 : public IndieGameView {
   void OnDrageEnd(MapFloorItemT605L2& cell) {
     isDragEnd = true;
     if (!isLevelOver && (IsInChain(cell) || cell.HasBarrier())) {
-      if (IsDiagonalPair() || Touches() > 0) ResetCheck();
+      if (IsDiagonalPair() || Input::fingersDown() > 0) ResetCheck();
       else CalculateResult();
     }
     for (const Floor& floor : floorItemList)

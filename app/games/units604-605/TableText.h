@@ -9,19 +9,10 @@
 
 namespace app {
 
-inline std::vector<std::string> splitKeepingEmpty(const std::string& text, char at) {
-  std::vector<std::string> pieces(1);
-  for (const char character : text) {
-    if (character == at) pieces.emplace_back();
-    else pieces.back() += character;
-  }
-  return pieces;
-}
-
 // The numbers of a line, parted by tabs. A line of another length is logged and gives zeros, so that the levels after
 // it keep their places.
 inline std::vector<int> levelColumns(const std::string& line, size_t count) {
-  const std::vector<std::string> cells = splitKeepingEmpty(line, '\t');
+  const std::vector<std::string> cells = StringHelper::SplitKeepingEmpty(line, '\t');
   std::vector<int> numbers(count);
   if (cells.size() != count) {
     Log::Error("解析失败 数组错误 propertys.Length=" + std::to_string(cells.size()) + "  value=" + line);

@@ -4,10 +4,10 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/core/StringHelper.h"
-#include "app/games/units604-605/Chance.h"
 #include "app/games/units604-605/ProcessBlock.h"
 #include "engine/anim.h"
 #include "engine/particles.h"
+#include "engine/random.h"
 
 namespace app {
 
@@ -135,7 +135,7 @@ void YanHuaT604L5::update() {
   addTime += float(Time::delta);
   if (addTime <= intervalTime) return;
   addTime = 0;
-  ps->position = {randomReal(-550, 550), randomReal(-300, 300)};
+  ps->position = {Random::real(-550, 550), Random::real(-300, 300)};
   if (ps->active()) ps->get<Particles>().burst();
   else ps->setActive(true);
   SoundMgr::Instance()->PlayClip("T604L5Fireworks" + std::to_string(Random::between(1, 2)));
