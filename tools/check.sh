@@ -18,5 +18,6 @@ export -f check
 
 [ $# -gt 0 ] || set -- '*'
 for name in "$@"; do
-  find build/content/{builtin/UIPanel,builtin/scene,ab} \( -name "$name.ab" -o -name "GamePrimary$name.ab" \) -size +8k
+  find build/content/builtin/{UIPanel,scene} -name "$name.ab"
+  find build/content/ab -name "GamePrimary$name.ab" -name 'GamePrimaryT*'  # the others there are single voices
 done | xargs -r -P "$(nproc)" -I{} bash -c 'check "$1"' check {}

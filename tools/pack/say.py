@@ -290,7 +290,10 @@ def write(file, wave):
     beside = file.with_suffix(f".new{os.getpid()}")  # two packers may speak the same sentence
     options = f"-Q -q 3 --serial 1 --raw -C 1 -R {round(RATE * SPEED)} --resample 16000".split()
     pcm = (wave / abs(wave).max() * PEAK).astype("<i2").tobytes()
-    subprocess.run(["oggenc", *options, "-o", beside, "-"], input=pcm, check=True)
+    # When a clip's last block is a single sample, its resampler warns of a truncated file. Only a failure is told.
+    done = subprocess.run(["oggenc", *options, "-o", beside, "-"], input=pcm, stderr=subprocess.PIPE)
+    if done.returncode != 0:
+        sys.exit(done.stderr.decode())
     beside.rename(file)
 
 
