@@ -22,6 +22,10 @@ def wanted(name, entry):
     return name not in WEAPONS and not name.startswith("flag-") and not UNFIT & set(entry.get("tags", []))
 
 
+def drawable(body):  # the umbrellas skew a gradient by a right angle, which is without end; a quarter turn is meant
+    return body.replace("skewY(-90)", "rotate(-90)")
+
+
 def read(path):
     with open(path, encoding="utf-8") as file:
         return json.load(file)
@@ -40,7 +44,7 @@ for entry in read(f"{modules}/emojibase-data/en/data.json"):
     if not picture or not wanted(name, entry):
         continue
     with open(f"{out}/svg/{name}.svg", "w", encoding="utf-8") as file:
-        file.write(HEAD + picture["body"] + "</svg>")
+        file.write(HEAD + drawable(picture["body"]) + "</svg>")
     rows.append(f"{name}\t{chinese.get(entry['hexcode'], '')}\t{' '.join(entry.get('tags', []))}\n")
 with open(out + "/words.tsv", "w", encoding="utf-8") as file:
     file.writelines(rows)
