@@ -41,9 +41,18 @@ void BasicInfoPanel::shown() {
   OnResume();
 }
 
+static std::string ageOf(const QEMBOUserInfo& user) {  // without a birthday, what the child chose at the start
+  if (const auto born = Birthday::Read(user.birthday)) return std::to_string(born->AgeOn(Birthday::Today()));
+  switch (user.ageGroup()) {
+    case QEMBOAgeGroup::Low: return "3-4";
+    case QEMBOAgeGroup::Mid: return "5-6";
+    case QEMBOAgeGroup::High: return "7-8";
+    default: return "";
+  }
+}
 static std::string infoOf(const QEMBOUserInfo& user) {  // what is not known is left out
   std::string info;
-  if (const auto born = Birthday::Read(user.birthday)) info += std::to_string(born->AgeOn(Birthday::Today())) + "岁   ";
+  if (const std::string age = ageOf(user); !age.empty()) info += age + "岁   ";
   if (!user.cityCode.empty()) info += CityJsonMgr::Instance()->GetCityName(user.cityCode) + "   ";
   return info + "学习" + std::to_string(user.learnDay) + "天";
 }

@@ -22,6 +22,11 @@ namespace app {
 
 static constexpr const char* notSaved = "保存失败，请重新尝试。";
 
+static Birthday likelyBirthday() {  // where the wheels begin
+  constexpr int middleAge = 5;
+  return {Birthday::Today().year - middleAge, 1, 1};
+}
+
 class EditInfoPanel : public BasePanel {
  public:
   Ref<SuccessBadge> saveSuccess;
@@ -39,7 +44,7 @@ class EditInfoPanel : public BasePanel {
   void OnBackHandler() override { OnCloseButtonClick(); }
 
  private:
-  void SetBirth(Birthday date);
+  void SetBirth(std::optional<Birthday> date);
   void DrawName();
   void OnNameDrawn(const UF_GetNickResponse& reply);
 
@@ -55,7 +60,7 @@ class EditInfoPanel : public BasePanel {
   void OnUpdated(bool isSaved);
   void Fail(const std::string& why);
 
-  Birthday birth;
+  std::optional<Birthday> birth;      // none is saved until a parent has chosen one
   std::optional<HeadPhoto> photoTex;  // newly picked
   PictureHold photoShown;
   QEMBOProfile saving;  // as it stood when the button was pressed
@@ -70,7 +75,7 @@ void EditInfoPanel::wake() {
   on("btnEditPhoto", {this, &EditInfoPanel::EditPhoto});
   on("btnRandomName", {this, &EditInfoPanel::DrawName});
   on("btnSave", {this, &EditInfoPanel::Save});
-  on("btnBirth", [this] { PanelMgr::Open(UIPanelType::EditBirth, {birth}); });
+  on("btnBirth", [this] { PanelMgr::Open(UIPanelType::EditBirth, {birth.value_or(likelyBirthday())}); });
   on("male", {});  // for the sound of a click
   on("female", {});
   for (const char* part : {"btnEditPhoto", "titleText"}) node(part).setActive(!isPartnerDevice());
@@ -84,7 +89,7 @@ void EditInfoPanel::OnEnter(const Args& args) {
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   (user.sex() == QEMBOSex::Boy ? male : female)->set(true);
   nameInputField->set(user.nickname);
-  SetBirth(Birthday::Read(user.birthday).value_or(Birthday::Today()));
+  SetBirth(Birthday::Read(user.birthday));
   UIEventManager::SetAsDefault(node("btnRandomName"));
 }
 
@@ -100,9 +105,9 @@ void EditInfoPanel::OnResumeWithParams(const Arg& params) {
   BasePanel::OnResumeWithParams(params);
   if (const Birthday* chosen = params.get<Birthday>()) SetBirth(*chosen);
 }
-void EditInfoPanel::SetBirth(Birthday date) {
+void EditInfoPanel::SetBirth(std::optional<Birthday> date) {
   birth = date;
-  birthText->text = birth.YearAndMonth();
+  birthText->text = birth ? birth->YearAndMonth() : "请选择";
 }
 
 void EditInfoPanel::DrawName() {
@@ -146,7 +151,7 @@ void EditInfoPanel::Save() {
   if (nameInputField->text.find_first_not_of(' ') == std::string::npos) return PanelMgr::OpenPopUp("名称不能为空哦");
   saving = {};
   saving.nickname = nameInputField->text;
-  saving.birthday = birth.Stored();
+  if (birth) saving.birthday = birth->Stored();
   saving.sex = male->on ? QEMBOSex::Boy : QEMBOSex::Girl;
   popUp->setActive(true);
   if (photoTex) UploadPhoto();

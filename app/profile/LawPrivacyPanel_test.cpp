@@ -41,7 +41,7 @@ TEST_F(Privacy, EveryWindowLeadsBack) {
 TEST_F(Privacy, TheInformationIsSavedOnlyWithThePermission) {
   ASSERT_TRUE(Play("panel LawPrivacy"));
   ASSERT_TRUE(Tap("AuthMgr 授权启明小行者使用您的文件存储功能 SwitchBtn BackBtn BackBtn PersonalInfoMgr Download"));
-  ASSERT_TRUE(Play("see \"宝宝出生日期: 2020年01月01日\"; tap DownloadBtn; see 保存失败 1; gone 保存失败 4"));
+  ASSERT_TRUE(Play("see \"宝宝出生日期: 未填写\"; tap DownloadBtn; see 保存失败 1; gone 保存失败 4"));
   EXPECT_TRUE(Files::list(PlatformCallBack::AlbumFolder()).empty());
 
   ASSERT_TRUE(Tap("BackBtn BackBtn AuthMgr 授权启明小行者使用您的文件存储功能 SwitchBtn BackBtn BackBtn"));

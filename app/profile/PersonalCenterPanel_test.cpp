@@ -36,7 +36,8 @@ TEST_F(Profile, IsEditedByTouchAndKeyboardAndShowsOnTheMap) {
   ASSERT_TRUE(StartToMap());
   Files::makeFolder(PlatformCallBack::AlbumFolder());
   twoColours(PlatformCallBack::AlbumFolder() + "/child.png", 512, 300);
-  ASSERT_TRUE(Tap("personCenterBtn btnEditInfo btnEditPhoto female nameInputField"));
+  ASSERT_TRUE(Tap("personCenterBtn") && Play("see 3-4岁 2"));
+  ASSERT_TRUE(Tap("btnEditInfo btnEditPhoto female nameInputField"));
   for (int i = 0; i < 3; ++i) player().press(Key::Backspace);
   ASSERT_TRUE(Play("tap btnSave; see 名称不能为空哦 1; wait 0.5"));
   ASSERT_TRUE(Tap("btn_confirm nameInputField"));
