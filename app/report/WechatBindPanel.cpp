@@ -55,6 +55,7 @@ struct QBReportPopPanel : BasePanel {
     UIEventManager::AddOnClickHandler(confirmBtn, {this, &QBReportPopPanel::OnCloseButtonClick});
     Input::focus = confirmBtn;
   }
+  void OnBackHandler() override { OnCloseButtonClick(); }
 };
 COMPONENT(QBReportPopPanel)
 
