@@ -1,19 +1,23 @@
 // Every screen is reached from the map, by touch and by remote. The ways are written in everywhere.txt.
-// Needs: script indie course tower activity media shop pk order profile share demo T601L1
+// Needs: script indie course tower activity media shop pk order profile share demo T601L1 T41L1 T402L4
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <set>
 #include <sstream>
 
 #include "app/account/PlatformCallBack.h"
 #include "app/content/StageManager.h"
+#include "app/core/GlobalConfig.h"
+#include "app/core/HostDevice.h"
 #include "app/core/Log.h"
 #include "app/gameshell/Child.h"
-#include "app/gameshell/LoadingGamePanel.h"
 #include "app/net/ID.h"
 #include "app/account/EyeShieldManager.h"
+#include "app/script/QBLuaManager.h"
 #include "app/trial/Everything.h"
 #include "app/trial/Robot.h"
 #include "app/ui/ScriptedFilm_test.h"
@@ -44,17 +48,47 @@ Sections readSections() {
 std::vector<std::string> walks() {
   std::vector<std::string> names;
   for (const auto& [name, rows] : readSections())
-    if (name != "Elsewhere" && name != "Unreached") names.push_back(name);
+    if (name != "Elsewhere") names.push_back(name);
   return names;
 }
 
-class Everywhere : public testing::TestWithParam<std::tuple<std::string /*walk*/, std::string /*by*/>> {
- protected:
-  Everywhere() {
-    PlatformCallBack::webView = [](const std::string&) { return true; };
+bool isSetting(const Row& row) { return row.screen.starts_with("with "); }
+
+// The columns that ship, as the operators of one walk have changed them.
+struct OperatorsColumns {
+  explicit OperatorsColumns(const std::vector<Row>& rows) {
+    std::filesystem::copy(service::Settings().columns, folder);
+    for (const Row& row : rows)
+      if (isSetting(row))
+        Change(folder + "/" + row.screen.substr(row.screen.find(' ') + 1) + ".json", row.way.substr(1));
   }
-  ~Everywhere() override {
+  ~OperatorsColumns() { Files::remove(folder); }
+
+  static void Change(const std::string& file, const std::string& change) {
+    const std::string becomes = " => ";
+    const size_t arrow = change.find(becomes);
+    std::string json = change;
+    if (arrow != change.npos) {
+      Files::read(file, json);
+      json.replace(json.find(change.substr(0, arrow)), arrow, change.substr(arrow + becomes.size()));
+    }
+    Files::write(file, json);
+  }
+
+  const std::string folder = std::filesystem::temp_directory_path() / ("everywhere" + std::to_string(getpid()));
+};
+
+class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, std::string /*by*/>> {
+ protected:
+  Walker() {
+    PlatformCallBack::webView = [](const std::string&) { return true; };
+    QBLuaManager::RoutePanels();
+    Do("by " + std::get<1>(GetParam()));
+  }
+  ~Walker() override {
     PlatformCallBack::webView = PlatformCallBack::OpenInBrowser;
+    PlatformCallBack::entry.clear();
+    HostDevice::isIOS = false;
     Log::enabled = true;
   }
 
@@ -70,8 +104,31 @@ class Everywhere : public testing::TestWithParam<std::tuple<std::string /*walk*/
     if (!robot.play(text, "way")) Fail(line + ": " + robot.why());
   }
 
+  static Ref<GameBasePanel> GameIn(const Node& node) {
+    for (Node* child : node.children()) {
+      if (const Ref<GameBasePanel> game = child->has<GameBasePanel>()) return game;
+      if (const Ref<GameBasePanel> game = GameIn(*child)) return game;
+    }
+    return {};
+  }
+  static Ref<GameBasePanel> Game() {  // of the page on top
+    const Ref<BasePanel> top = UIManager::Instance()->Current();
+    return top ? GameIn(top->node()) : Ref<GameBasePanel>();
+  }
+  std::string AwaitGame() {
+    if (!robot.player().until(2 * patience, [] { return Game() && !Game()->isOverGame; })) Fail("no game began");
+    return "T" + std::to_string(Game()->gameUnit) + "L" + std::to_string(Game()->gameLevel);
+  }
+
+  const std::vector<Row> rows = readSections()[std::get<0>(GetParam())];
+  const OperatorsColumns columns{rows};
+  ScriptedFilms films;
+  service::Server service{{.columns = columns.folder}};
+  Robot robot{service};
+
  private:
   static constexpr double patience = 40;  // seconds; a talk or a prize may come first
+  static constexpr int lastEasyLevel = 3;
 
   void Take(const std::string& step) {
     std::istringstream words(step);
@@ -81,11 +138,16 @@ class Everywhere : public testing::TestWithParam<std::tuple<std::string /*walk*/
     if (verb == "back") return Do("key back\nwait 0.7");
     if (verb == "menu") return OpenTheMenu();
     if (verb == "play") return PlayTheGame();
+    if (verb == "stuck") return PlayTheGame(lastEasyLevel);
     if (verb == "diligent") return QB::Stage->UpdateUnLockToday(ID::usrId, 1);
     if (verb == "tired") return QB::EyeShield->SetUseTime(24 * 60 * 60);
     if (verb == "tell") return Tell(words);
     if (verb == "find") return Find(words);
     if (verb == "friend") return LetAFriendHelp();
+    if (verb == "host") return SetTheHost(words);
+    if (verb == "page") return PlatformCallBack::H5MessageCallBack(RestOf(words));
+    if (verb == "script") return RunScript(RestOf(words));
+    if (verb == "pushed") return RunScript("QEMBOLuaBridge.PushPanel('" + RestOf(words) + "', false, '{}')");
     if (verb != step || verb == "start" || verb == "unlock") return Do(step);
     for (const std::string& line : {"see " + step + " 20", std::string("wait 0.6"), "tap " + step}) Do(line);
     Do("wait 0.3");
@@ -126,17 +188,33 @@ class Everywhere : public testing::TestWithParam<std::tuple<std::string /*walk*/
   }
   static bool IsByRemote() { return std::get<1>(GetParam()) == "remote"; }
 
-  static Ref<GameBasePanel> Game() {
-    auto* const host = dynamic_cast<LoadingGamePanel*>(UIManager::Instance()->Current().get());
-    return host ? host->GetGameBasePanel() : Ref<GameBasePanel>();
-  }
-  void PlayTheGame() {
-    if (!robot.player().until(2 * patience, [] { return Game() && !Game()->isOverGame; })) Fail("no game began");
+  void PlayTheGame(int rightAnswers = INT_MAX) {  // until it ends, or a page covers it
+    AwaitGame();
     const Ref<GameBasePanel> game = Game();
     Child child(robot.player(), robot.world(), game);
     child.byRemote = IsByRemote();
+    child.errs = [=] { return game->currectCount >= rightAnswers; };
+    child.stops = [=] { return Game() != game || game->GetPause(); };
     child.deadline = Time::realNow + Ways().longest;
-    while (game && !game->isOverGame && Time::realNow < child.deadline) child.turn();
+    while (!child.stops() && !game->isOverGame && Time::realNow < child.deadline) child.turn();
+  }
+
+  static std::string RestOf(std::istream& words) {
+    std::string rest;
+    std::getline(words >> std::ws, rest);
+    return rest;
+  }
+  void SetTheHost(std::istream& words) {
+    std::string what;
+    words >> what;
+    if (what == "ios") HostDevice::isIOS = true;
+    else if (what == "wechat") Preferences::set("hostHasWechat", true);
+    else if (what == "entry") PlatformCallBack::entry = RestOf(words);
+    else GlobalConfig::Instance()->RuntimeConfig.channel = parseEnum<ChannelEnum>(what);
+  }
+  void RunScript(const std::string& script) {
+    const ScriptValue chunk = QBLua::Find("load")(script, "@Way.lua").value().at(0);
+    if (!chunk()) Fail("the script fails");
   }
 
   void Tell(std::istream& words) {
@@ -160,17 +238,19 @@ class Everywhere : public testing::TestWithParam<std::tuple<std::string /*walk*/
     const Ref<BasePanel> top = UIManager::Instance()->Current();
     throw std::runtime_error(why + ", on " + (top ? top->node().name() : "nothing") + "\n" + robot.player().screen());
   }
-
-  ScriptedFilms films;
-  service::Server service;
-  Robot robot{service};
 };
 
+std::string nameOfWalk(const testing::TestParamInfo<Walker::ParamType>& info) {
+  return std::get<0>(info.param) + "_by_" + std::get<1>(info.param);
+}
+const auto bothWays = testing::Values("touch", "remote");
+
+using Everywhere = Walker;
+
 TEST_P(Everywhere, IsReached) {
-  const auto& [walk, by] = GetParam();
-  Do("by " + by);
   bool isLost = false;  // until a way begins at the map again
-  for (const Sections sections = readSections(); const Row& row : sections.at(walk)) {
+  for (const Row& row : rows) {
+    if (isSetting(row)) continue;
     const bool beginsAtMap = row.way.starts_with(" map") || row.way.starts_with(" menu");
     if (isLost && !beginsAtMap) continue;
     try {
@@ -182,9 +262,49 @@ TEST_P(Everywhere, IsReached) {
     }
   }
 }
-INSTANTIATE_TEST_SUITE_P(Walks, Everywhere,
-                         testing::Combine(testing::ValuesIn(walks()), testing::Values("touch", "remote")),
-                         [](const auto& info) { return std::get<0>(info.param) + "_by_" + std::get<1>(info.param); });
+INSTANTIATE_TEST_SUITE_P(Walks, Everywhere, testing::Combine(testing::ValuesIn(walks()), bothWays), nameOfWalk);
+
+// The games of the course are reached day by day in WholeCourse_test.cpp; these are the others.
+using EveryHall = Walker;
+
+TEST_P(EveryHall, LeadsToEachGameThatStandsAlone) {
+  Walk({"QBIndieList", "start; primary; menu; indieBtn"});
+  std::set<std::string> reached;
+  std::string column;
+  Files::read(columns.folder + "/QB_indie_column.json", column);
+  for (const Value banners = JsonOf(column); const Value::Member& member : banners.members()) {
+    const Value& banner = member.value;
+    const std::string picture = banner["imageUrl"]["img2"].text(), game = std::filesystem::path(picture).stem();
+    if (!findComponentType("GamePrimary" + game)) continue;
+    Walk({"QBLoadingIndieGame", "find down " + banner["name"].text() + "; btns/start"});
+    EXPECT_EQ(AwaitGame(), game);
+    reached.insert(game);
+    Walk({"QBQuitIndieGame", "see CloseBtn 10; wait 5; back"});
+    Do("tap btn_confirm\nwait 3");
+    if (robot.player().see("本次成绩")) Walk({"QBIndie", "backBtn"});  // an endless game counts as far as it came
+    Walk({"QBIndieList", "back"});
+  }
+  for (const std::string& game : builtGames(lastChallengeUnit + 1, lastUnit))
+    EXPECT_TRUE(reached.contains(game)) << game << " is not in the hall";
+}
+
+TEST_P(EveryHall, LeadsToEachChallenge) {
+  constexpr int firstUnit = 401;
+  constexpr int mostPresses = 10;  // a title or a guide takes the back key first
+  constexpr size_t cardsOnPage = 8;
+  Walk({"Lua", "start; primary; menu; challengeBtn; see 挑战赛 5"});
+  const std::vector<std::string> games = builtGames(firstUnit, lastChallengeUnit);
+  for (size_t place = 0; place < games.size(); ++place) {
+    if (place > 0 && place % cardsOnPage == 0) Walk({"Lua", "followingBtn"});
+    Node& card = *Child::shown(UIManager::Instance()->Current()->node("hall/cards")).at(place % cardsOnPage);
+    Walk({"Lua", card.child("name").get<Text>().text});
+    EXPECT_EQ(AwaitGame(), games[place]);
+    for (int presses = 0; presses < mostPresses && Game() && !robot.player().see("leaveBtn"); ++presses)
+      Walk({"Lua", "back"});
+    if (Game()) Walk({"Lua", "leaveBtn"});
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Halls, EveryHall, testing::Combine(testing::Values("Games"), bothWays), nameOfWalk);
 
 TEST(EverywhereList, LeavesOutNoScreen) {
   std::set<std::string> listed;
