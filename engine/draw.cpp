@@ -175,6 +175,7 @@ void Painter::close() {
   device.reset();
 }
 bool Painter::isOpen() { return device != nullptr; }
+size_t Painter::layers() { return sheets.empty() ? 0 : sheets.size() - 1; }
 SDL_Point Painter::windowSize() { return device->size(); }
 void Painter::grey(bool on) {
   if (std::exchange(isGrey, on) == on) return;
@@ -266,12 +267,22 @@ Texture Painter::halved(const Texture& texture) {  // each pixel the middle of f
   return half;
 }
 
+// A guide with holes takes four layers as large as the screen, and most pages none.
+static void releaseSpareSheets(size_t needed) {
+  constexpr int patience = 60;  // frames that are drawn
+  static int spareFor;
+  spareFor = sheets.size() > needed ? spareFor + 1 : 0;
+  if (spareFor < patience) return;
+  for (; sheets.size() > needed; sheets.pop_back()) Painter::release(sheets.back());
+}
+
 static bool makeSheets(const DrawList& list) {  // false: there is no room for them
   size_t open = 1, needed = 1;
   for (const DrawCommand& command : list.commands) {
     if (command.kind == DrawCommand::Layer) needed = std::max(needed, ++open);
     else if (command.kind != DrawCommand::Draw) --open;
   }
+  releaseSpareSheets(needed);
   while (sheets.size() < needed) {
     const Texture sheet = makeTexture(area.w, area.h, true);
     if (!sheet.handle) return false;

@@ -62,6 +62,7 @@ struct Painter {
   static bool open(SDL_Window* window, bool hidden);
   static void close();
   static bool isOpen();
+  static size_t layers();            // that it keeps beside the canvas
   static SDL_Point windowSize();     // in pixels
   static void resize(int w, int h);  // of what is drawn, in pixels
   static void grey(bool on);
@@ -107,7 +108,7 @@ struct StoredPicture {
     std::string id;
     SDL_Point size;  // as for prefetch
   };
-  static void expect(std::vector<Wish> wishes);  // decodes the first of them one by one, from the next frame on
+  static void expect(std::vector<Wish> wishes);  // decodes the first of them one by one, after the next frame
   static void frameDone();                       // the frame's list has asked for all that it shows
   static size_t decodedBytes();                  // of all pictures
   void forgetPixels();
@@ -116,7 +117,6 @@ struct StoredPicture {
  private:
   long wanted = -1;  // in which frame
   std::shared_ptr<Decoding> decoded(int w, int h);
-  void decodeAside(int w, int h, void (*then)());
   static void decodeExpected();
   static void forgetUnseen();
   size_t bytes() const;

@@ -23,11 +23,14 @@ double Measure::memory() { return megabytes("Pss"); }
 double Measure::memoryOf(int process) { return megabytes("Pss", std::to_string(process)); }
 double Measure::ownMemory() { return megabytes("Private_Dirty"); }
 double Measure::pictures() { return double(StoredPicture::decodedBytes()) / (1 << 20); }
-double Measure::processor() {
+
+static double secondsOf(clockid_t clock) {
   timespec used{};
-  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);
+  clock_gettime(clock, &used);
   return double(used.tv_sec) + double(used.tv_nsec) / 1e9;
 }
+double Measure::processor() { return secondsOf(CLOCK_PROCESS_CPUTIME_ID); }
+double Measure::thread() { return secondsOf(CLOCK_THREAD_CPUTIME_ID); }
 
 static double pixelsOf(const DrawList& list, const DrawCommand& command) {
   constexpr double forEachTriangle = 100;  // what setting it up takes, in pixels

@@ -14,6 +14,7 @@ struct Measure {
   static double ownMemory();            // without that part, which changes as those programs come and go
   static double pictures();             // the megabytes of it that are decoded pictures
   static double processor();            // seconds of work so far, of all threads
+  static double thread();               // of the one that asks
   // How much it would take to draw all of the screen now, counted in pixels. Far quicker than drawing it.
   static double drawingWork(World& world);
 };

@@ -148,23 +148,25 @@ struct StoredPicture::Decoding {
   }
 };
 
+using Decodings = std::vector<std::weak_ptr<StoredPicture::Decoding>>;
+static void decodeAside(Decodings all) {  // one after the other, those that are still wanted by then
+  Worker::run(
+      [all = std::move(all)] {
+        for (const auto& asked : all)
+          if (const auto decoding = asked.lock()) decoding->run();
+        return true;
+      },
+      [](bool) {});
+}
+
 bool StoredPicture::prefetch(int across, int down) {
   wanted = frameNumber;
   const bool isThere = across ? fit.w == across && fit.h == down : !textures.empty();
   if (isThere || !file || !Painter::isOpen()) return true;
   if (decoding && decoding->w == across && decoding->h == down) return decoding->state == Decoding::Done;
-  decodeAside(across, down, [] {});
-  return false;
-}
-void StoredPicture::decodeAside(int across, int down, void (*then)()) {
   decoding = std::make_shared<Decoding>(file, across, down);
-  Worker::run(
-      [asked = std::weak_ptr(decoding)] {
-        const std::shared_ptr<Decoding> stillWanted = asked.lock();
-        if (stillWanted) stillWanted->run();
-        return true;
-      },
-      [then](bool) { then(); });
+  decodeAside({decoding});
+  return false;
 }
 std::shared_ptr<StoredPicture::Decoding> StoredPicture::decoded(int across, int down) {
   if (!decoding || (file && (decoding->w != across || decoding->h != down)))
@@ -293,28 +295,23 @@ void StoredPicture::forgetUnseen() {
   }
 }
 
-static struct {
-  std::vector<StoredPicture::Wish> wishes;  // the next one last
-  size_t room = 0;                          // bytes
-  bool isBegun = true;
-} expected;
+static std::vector<StoredPicture::Wish> expected;
 
-void StoredPicture::expect(std::vector<Wish> wishes) {
-  std::ranges::reverse(wishes);
-  expected = {std::move(wishes), mostUnseenBytes * 2 / 3, false};  // the rest is for what has just been seen
-}
+void StoredPicture::expect(std::vector<Wish> wishes) { expected = std::move(wishes); }
 void StoredPicture::decodeExpected() {
-  while (expected.isBegun && !expected.wishes.empty() && Painter::isOpen()) {
-    const Wish wish = std::move(expected.wishes.back());
-    expected.wishes.pop_back();
+  size_t room = mostUnseenBytes * 2 / 3;  // the rest is for what has just been seen
+  Decodings all;
+  for (const Wish& wish : std::exchange(expected, {})) {
     StoredPicture* picture = find(wish.id);
     if (!picture || !picture->file || picture->decoding || picture->bytes() > 0) continue;
     const size_t size = decodedSize(*picture->file, wish.size);
-    if (size > expected.room) continue;
-    expected.room -= size;
-    picture->wanted = frameNumber - 1;
-    return picture->decodeAside(wish.size.x, wish.size.y, decodeExpected);
+    if (size > room) continue;
+    room -= size;
+    picture->wanted = frameNumber;
+    picture->decoding = std::make_shared<Decoding>(picture->file, wish.size.x, wish.size.y);
+    all.push_back(picture->decoding);
   }
+  if (!all.empty()) decodeAside(std::move(all));
 }
 
 // Not at once: the next pictures often follow, and fresh memory costs more time than decoding them does.
@@ -329,7 +326,7 @@ static void giveMemoryBack() {
 
 void StoredPicture::frameDone() {
   forgetUnseen();
-  if (!std::exchange(expected.isBegun, true)) decodeExpected();
+  decodeExpected();
   giveMemoryBack();
   ++frameNumber;
 }

@@ -85,13 +85,25 @@ TEST_F(KeptPixels, AreDecodedAheadOnlyAsFarAsThereIsRoom) {
   StoredPicture::expect(wishes);
   EXPECT_EQ(Worker::running(), 0) << "the first frame comes first";
   Screen::draw(world);
-  while (Worker::running()) {
-    Worker::wait();
-    world.frame(0.01);
-  }
+  Worker::wait();
   EXPECT_GE(StoredPicture::decodedBytes(), 2 * oneBytes);
   EXPECT_LE(StoredPicture::decodedBytes(), StoredPicture::mostUnseenBytes);
   EXPECT_TRUE(StoredPicture::find("0")->prefetch());
+}
+
+TEST_F(KeptPixels, OfLayersGoWhenNothingNeedsThem) {
+  Node& frame = world.canvas().add(new Node("frame"));
+  frame.size = {100, 100};
+  frame.add<Mask>().inverted = true;
+  frame.add(new Node("inner"));
+  Screen::draw(world);
+  EXPECT_EQ(Painter::layers(), 2u);
+  frame.setActive(false);
+  for (int frames = 0; frames < 100; ++frames) {
+    Screen::redraw();
+    Screen::draw(world);
+  }
+  EXPECT_EQ(Painter::layers(), 0u);
 }
 
 TEST_F(KeptPixels, OfSceneryAreAsManyAsShow) {

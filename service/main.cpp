@@ -1,4 +1,6 @@
 // Runs the local service alone, until it is told to end.
+#include <malloc.h>
+
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -32,6 +34,8 @@ int main(int count, char** arguments) {
       return name == "--help" ? 0 : 2;
     }
   }
+
+  mallopt(M_ARENA_MAX, 1);  // or each of its threads would keep the room of the largest file that it ever sent
 
   sigset_t ends;
   sigemptyset(&ends);

@@ -5,7 +5,7 @@ end
 
 return node { fill = true, run = { LoadingGamePanel = { progressImg = ref "bar/filled" } },
   node { "gameView", fill = true },
-  backdrop("meadow", { "bg",
+  backdrop("meadow", { "bg", off = true,  -- a game that is there already need not wait for these pictures
     waiting("strawberry", 190, -230, { mood = "happy", arms = "wave", after = 0 }),
     waiting("orange", 230, 0, { mood = "cheer", arms = "up", after = 0.25 }),
     waiting("blueberry", 190, 230, { mood = "happy", arms = "wave", after = 0.5 }),

@@ -21,10 +21,10 @@ class Pace {
   }
   void eachFrame(World& world) {
     if (!isWanted) return;
-    rules = std::min(rules, sinceLast.seconds());
+    rules = std::min(rules, Measure::thread() - frameBegun);
     if (frames == 0) Screen::draw(world);  // opens the screen
     if (++frames % countedEvery == 0) look(world);
-    sinceLast = {};
+    frameBegun = Measure::thread();
   }
 
  private:
@@ -54,7 +54,7 @@ class Pace {
   const std::string game;
   const bool isWanted = getenv("PACE");
   int frames = 0;
-  Stopwatch sinceLast;
+  double frameBegun = 0;    // by the work done: between frames the robot sleeps while the service is asked
   double rules = HUGE_VAL;  // seconds of a frame without drawing; the least of late, as the player thinks in some
   double mostWork = 0, slowest = 0, pictures = 0;
 };
