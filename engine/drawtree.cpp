@@ -146,9 +146,10 @@ class TreeDrawer {
   void drawAt(Node& node, Frame frame, float alpha, bool forced) {
     alpha *= node.alpha * node.pose.alpha;
     const bool focused = showsFocus(node);
-    if (focused) {
-      frame.x = frame.x * 1.08f;
-      frame.y = frame.y * 1.08f;
+    if (Input::focus.get() == &node) {
+      const float grown = focused ? 1.08f : isPressed(node) ? pressedScale(node) : 1;
+      frame.x = frame.x * grown;
+      frame.y = frame.y * grown;
     }
     const float size = scaleOf(frame);
     if (alpha < 0.002f || !(size > 1e-4f) || !(std::abs(frame.origin.x) + std::abs(frame.origin.y) < 1e7f)) return;
@@ -183,6 +184,21 @@ class TreeDrawer {
     if (!Input::focusShows || Input::focus.get() != &node) return false;
     const Ref<Touch> touch = node.has<Touch>();
     return !touch || touch->usable();
+  }
+
+  // A control gives way under the finger at once, however long that takes which it sets going.
+  static bool isPressed(const Node& node) {
+    constexpr int fingers = 10;
+    constexpr float slop = 12;  // beyond it the finger drags or scrolls
+    for (int number = 0; number < fingers; ++number)
+      if (const Pointer* finger = Input::finger(number); finger && finger->pressed.get() == &node)
+        return squaredLength(finger->place - finger->began) <= slop * slop;
+    return false;
+  }
+  static float pressedScale(const Node& node) {
+    constexpr float deepest = 0.05f, mostUnits = 12, tallest = 560;  // a whole board or page stays as it is
+    if (node.size.y > tallest) return 1;
+    return 1 - std::min(deepest, mostUnits / std::max({node.size.x, node.size.y, 1.f}));
   }
 
   void drawRing(Node& node, const Frame& frame, float alpha) {

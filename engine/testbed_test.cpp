@@ -278,6 +278,20 @@ TEST_F(Testbed, ShowsFocusLargerAndOnTop) {
   EXPECT_EQ(at("left", 75, 0), 0xFFFF00FF);
 }
 
+TEST_F(Testbed, AButtonGivesWayUnderTheFinger) {
+  const Vec middle = Player::placeOf(root->child("left"));
+  const auto edgeAfter = [&](bool isDown, Vec place) {
+    Input::finger(0, isDown, place);
+    world.frame(1. / 60);
+    look();
+    return at("left", -59, 0);
+  };
+  EXPECT_EQ(edgeAfter(true, middle), ground);
+  EXPECT_EQ(edgeAfter(false, middle), white);
+  EXPECT_EQ(edgeAfter(true, middle), ground);
+  EXPECT_EQ(edgeAfter(true, middle + Vec{0, 40}), white) << "it has begun to drag";
+}
+
 TEST_F(Testbed, DrawsOnlyWhatChanged) {
   root->child("party").setActive(false);
   for (int i = 0; i < 8; ++i) {
