@@ -33,6 +33,7 @@ class Core {
         {"vo", "libmpv"},
         {"profile", "sw-fast"},
         {"vd-lavc-threads", "2"},  // each holds pictures of its own
+        {"sws-allow-zimg", "no"},  // it takes more work to turn the colours into ours than to decode them
         {"pause", "yes"},
         {"keep-open", "yes"},  // the last picture stays, and the child can go back from there
         {"keep-open-pause", "no"},
