@@ -14,6 +14,7 @@ struct Bitmap final : Sheet {
   Bitmap(int w, int h, bool isDrawnOn);
   uint32_t* row(int y) { return pixels + size_t(y) * size_t(pitch); }
   const uint32_t* row(int y) const { return pixels + size_t(y) * size_t(pitch); }
+  bool isSolid(Box part) const override;
   void write(Box part, const void* rgba, int bytesInRow);
 
   const int w, h, pitch;

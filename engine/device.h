@@ -20,6 +20,7 @@ Box meet(const Box& a, const Box& b);
 
 struct Sheet {  // pixels, where a device keeps them
   virtual ~Sheet() = default;
+  virtual bool isSolid(Box) const { return false; }  // true: it is known that nothing shines through there
 };
 
 enum class Blend : uint8_t {

@@ -39,7 +39,10 @@ DrawCommand& DrawList::command(DrawCommand::Kind kind, Box clip, float alpha) {
   DrawCommand& made = commands.emplace_back();
   made.kind = kind;
   made.clip = clip;
-  if (kind != DrawCommand::Draw) made.reach = clip;
+  if (kind != DrawCommand::Draw) {
+    made.reach = clip;
+    openLayers += kind == DrawCommand::Layer ? 1 : -1;
+  }
   made.alpha = alpha;
   made.vertex = int(vertices.size());
   made.index = int(indices.size());
@@ -80,33 +83,81 @@ void DrawList::triangles(const std::vector<SDL_Vertex>& corners, const std::vect
   add(to, corners);
   to.indices += int(order.size());
 }
+void DrawList::markSolid(SDL_FPoint a, SDL_FPoint b) {
+  const Box& clip = commands.back().clip;
+  const auto across = [&](float x) { return std::clamp(x, float(clip.x), float(clip.x + clip.w)); };
+  const auto down = [&](float y) { return std::clamp(y, float(clip.y), float(clip.y + clip.h)); };
+  const int left = int(std::ceil(across(std::min(a.x, b.x)))), top = int(std::ceil(down(std::min(a.y, b.y))));
+  const Box solid{left, top, int(across(std::max(a.x, b.x))) - left, int(down(std::max(a.y, b.y))) - top};
+  if (openLayers == 0 && !solid.empty()) commands.back().solid = solid;
+}
 void DrawList::clear() {
+  openLayers = 0;
   vertices.clear();
   indices.clear();
   commands.clear();
 }
 bool DrawList::same(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
-  return a.texture.number == b.texture.number && sameShape(a, other, b);
+  return a.texture.number == b.texture.number && sameTriangles(a, other, b) && sameCorners(a, other, b);
 }
-bool DrawList::sameShape(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
-  if (a.kind != b.kind || a.clip != b.clip || a.alpha != b.alpha || a.vertices != b.vertices ||
-      a.indices != b.indices || a.exact != b.exact || a.opaque != b.opaque)
-    return false;
-  return std::equal(indices.begin() + a.index, indices.begin() + a.index + a.indices,
-                    other.indices.begin() + b.index) &&
-         (a.vertices == 0 || std::memcmp(&vertices[size_t(a.vertex)], &other.vertices[size_t(b.vertex)],
-                                         size_t(a.vertices) * sizeof(SDL_Vertex)) == 0);
+bool DrawList::sameTriangles(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
+  return a.kind == b.kind && a.clip == b.clip && a.alpha == b.alpha && a.vertices == b.vertices &&
+         a.indices == b.indices && a.exact == b.exact && a.opaque == b.opaque &&
+         std::equal(indices.begin() + a.index, indices.begin() + a.index + a.indices, other.indices.begin() + b.index);
 }
-// Where on the screen a film has moved, if nothing else has.
-std::optional<Box> DrawList::rewrittenSince(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
-  if (!a.exact || a.texture.former != b.texture.number || !sameShape(a, other, b)) return {};
-  const SDL_Vertex& corner = vertices[size_t(a.vertex)];
-  const SDL_FPoint opposite = vertices[size_t(a.vertex) + 2].position;
+bool DrawList::sameCorners(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
+  return a.vertices == 0 || std::memcmp(&vertices[size_t(a.vertex)], &other.vertices[size_t(b.vertex)],
+                                        size_t(a.vertices) * sizeof(SDL_Vertex)) == 0;
+}
+
+// Where one command draws otherwise than its like in the other list. Like pictures in a row are one command, of which
+// often one moves; and of a film often a few rows.
+Box DrawList::differing(const DrawCommand& a, const DrawList& other, const DrawCommand& b) const {
+  if (a.kind != DrawCommand::Draw || !sameTriangles(a, other, b)) return a.reach;
+  if (a.texture.number != b.texture.number) {
+    const Texture& newer = a.texture.number > b.texture.number ? a.texture : b.texture;
+    const bool isRewritten = newer.former != 0 && newer.former == std::min(a.texture.number, b.texture.number);
+    return isRewritten && sameCorners(a, other, b) ? onScreen(a, newer.rewritten) : a.reach;
+  }
+  Box all;
+  for (int first = a.index; first < a.index + a.indices; first += 3) {
+    SDL_Vertex own[3], theirs[3];
+    for (int i = 0; i < 3; ++i) {
+      const int corner = indices[size_t(first + i)];
+      own[i] = vertices[size_t(a.vertex + corner)];
+      theirs[i] = other.vertices[size_t(b.vertex + corner)];
+    }
+    if (std::memcmp(own, theirs, sizeof own) != 0) all = join(all, around(own));
+  }
+  return meet(all, a.clip);
+}
+Box DrawList::onScreen(const DrawCommand& command, Box ofTexture) const {
+  const SDL_Vertex& corner = vertices[size_t(command.vertex)];
+  const SDL_FPoint opposite = vertices[size_t(command.vertex) + 2].position;
   const bool isMirrored = corner.tex_coord.x != 0 || corner.tex_coord.y != 0 || opposite.x < corner.position.x ||
                           opposite.y < corner.position.y;
-  if (isMirrored) return {};
-  const Box& part = a.texture.rewritten;
-  return meet({int(corner.position.x) + part.x, int(corner.position.y) + part.y, part.w, part.h}, a.reach);
+  if (!command.exact || isMirrored) return command.reach;
+  ofTexture.x += int(corner.position.x);
+  ofTexture.y += int(corner.position.y);
+  return meet(ofTexture, command.reach);
+}
+
+// What remains of the box beside another, if that is a box again; otherwise all of it.
+static Box without(Box box, const Box& other) {
+  const Box both = meet(box, other);
+  if (both.w == box.w && (both.y == box.y || both.y + both.h == box.y + box.h)) {
+    if (both.y == box.y) box.y += both.h;
+    box.h -= both.h;
+  } else if (both.h == box.h && (both.x == box.x || both.x + both.w == box.x + box.w)) {
+    if (both.x == box.x) box.x += both.w;
+    box.w -= both.w;
+  }
+  return box;
+}
+Box DrawList::seenOf(Box box, size_t firstAbove) const {
+  for (const DrawCommand& above : std::span(commands).subspan(firstAbove))
+    if (!above.solid.empty()) box = without(box, above.solid);
+  return box;
 }
 std::vector<Box> DrawList::changes(const DrawList& before) const {
   std::vector<Box> parts;
@@ -134,9 +185,8 @@ std::vector<Box> DrawList::changes(const DrawList& before) const {
   }
   for (size_t i = first; i < now.size() - last; ++i) {
     if (same(now[i], before, then[i])) continue;
-    const std::optional<Box> rewritten = rewrittenSince(now[i], before, then[i]);
-    add(rewritten.value_or(now[i].reach));
-    if (!rewritten) add(then[i].reach);
+    add(seenOf(differing(now[i], before, then[i]), i + 1));
+    add(before.seenOf(before.differing(then[i], *this, now[i]), i + 1));
   }
   return parts;
 }
@@ -297,30 +347,19 @@ static Triangles trianglesOf(const DrawList& list, const DrawCommand& command) {
           command.opaque ? Blend::Copy : Blend::Over, command.exact};
 }
 
-static bool hides(const DrawList& list, const DrawCommand& command, Box part) {
-  if (!command.opaque || command.vertices != 4 || meet(command.clip, part) != part) return false;
-  const SDL_FPoint a = list.vertices[size_t(command.vertex)].position;
-  const SDL_FPoint b = list.vertices[size_t(command.vertex) + 2].position;
-  return std::min(a.x, b.x) <= float(part.x) && std::max(a.x, b.x) >= float(part.x + part.w) &&
-         std::min(a.y, b.y) <= float(part.y) && std::max(a.y, b.y) >= float(part.y + part.h);
-}
+static bool hides(const DrawCommand& command, Box part) { return meet(command.solid, part) == part; }
 // The commands from the last one on that hides all of the part.
 static std::span<const DrawCommand> seenIn(const DrawList& list, Box part) {
-  size_t first = 0, depth = 0;
-  for (size_t i = 0; i < list.commands.size(); ++i) {
-    const DrawCommand& command = list.commands[i];
-    if (command.kind == DrawCommand::Layer) ++depth;
-    else if (command.kind != DrawCommand::Draw) --depth;
-    else if (depth == 0 && hides(list, command, part)) first = i;
-  }
+  size_t first = 0;
+  for (size_t i = 0; i < list.commands.size(); ++i)
+    if (hides(list.commands[i], part)) first = i;
   return std::span(list.commands).subspan(first);
 }
 
 static void runPart(const DrawList& list, Color background, Box part, const Painter::Before& before) {
   size_t depth = 0;
   const std::span<const DrawCommand> seen = seenIn(list, part);
-  if (seen.empty() || !hides(list, seen.front(), part))
-    cover(sheets[0], part, premultiplied(background, 1), Blend::Copy);
+  if (seen.empty() || !hides(seen.front(), part)) cover(sheets[0], part, premultiplied(background, 1), Blend::Copy);
   for (const DrawCommand& command : seen) {
     const Box where = meet(command.clip, part);
     if (command.kind == DrawCommand::Layer) {

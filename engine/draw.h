@@ -1,8 +1,6 @@
 // For the engine's own files: what a frame draws, first as a list that can be compared with the last one, then on
 // a device. Places are pixels of the screen, from its top left corner.
 #pragma once
-#include <optional>
-
 #include "engine/device.h"
 #include "engine/pictures.h"
 #include "engine/text.h"
@@ -27,6 +25,7 @@ struct DrawCommand {
   } kind = Draw;
   Box clip;
   Box reach;  // all that it can change
+  Box solid;  // where it is known to hide all that was drawn before
   Texture texture = {};
   float alpha = 1;
   int vertex = 0, vertices = 0, index = 0, indices = 0;
@@ -38,6 +37,7 @@ struct DrawList {
   std::vector<SDL_Vertex> vertices;
   std::vector<int> indices;  // counted from the command's first vertex
   std::vector<DrawCommand> commands;
+  int openLayers = 0;
 
   DrawCommand& command(DrawCommand::Kind kind, Box clip, float alpha = 1);
   // Ends the layer that the command of that number began. It is no larger than what was drawn on it.
@@ -45,14 +45,19 @@ struct DrawList {
   // A convex piece; neighbours in the list with one texture become one command.
   void fan(const SDL_Vertex* corners, int count, const Texture& texture, Box clip, const Text* text = nullptr);
   void triangles(const std::vector<SDL_Vertex>& corners, const std::vector<int>& order, Box clip);
+  // The last piece, an upright one, hides what is behind it.
+  void markSolid(SDL_FPoint corner, SDL_FPoint opposite);
   void clear();
   std::vector<Box> changes(const DrawList& before) const;  // where the two would look different; none: nowhere
 
  private:
   bool same(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
-  bool sameShape(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
-  std::optional<Box> rewrittenSince(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
+  bool sameTriangles(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
+  bool sameCorners(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
+  Box differing(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
+  Box onScreen(const DrawCommand& command, Box ofTexture) const;
   DrawCommand& open(const Texture& texture, Box clip, const Text* text);
+  Box seenOf(Box box, size_t firstAbove) const;
   void add(DrawCommand& to, std::span<const SDL_Vertex> corners);
 };
 SDL_Color premultiplied(Color color, float alpha);

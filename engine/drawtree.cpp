@@ -349,12 +349,23 @@ class TreeDrawer {
         const Corner corners[] = {corner(across.from, down.from), corner(across.to, down.from),
                                   corner(across.to, down.to), corner(across.from, down.to)};
         if (parts.empty()) drawPiece(corners, texture, color, frame);
+        if (parts.empty() && sliced && color.a == UINT8_MAX && upright(frame)) markIfSolid(texture);
         for (const Wedge& wedge : parts) {
           std::vector<Corner> shape(std::begin(corners), std::end(corners));
           for (const HalfPlane& plane : wedge) shape = cutBy(plane, shape);
           drawPiece(shape, texture, color, frame);
         }
       }
+  }
+  // The wide middle of a sheet of paper spares the drawing of all that lies or moves behind it.
+  void markIfSolid(const Texture& texture) {
+    constexpr float worthAsking = 150;  // pixels across and down
+    const SDL_Vertex &a = piece_[0], &b = piece_[2];
+    if (std::abs(a.position.x - b.position.x) < worthAsking || std::abs(a.position.y - b.position.y) < worthAsking)
+      return;
+    const int left = int(a.tex_coord.x * float(texture.w)) - 1, top = int(a.tex_coord.y * float(texture.h)) - 1;
+    const int right = int(b.tex_coord.x * float(texture.w)) + 2, bottom = int(b.tex_coord.y * float(texture.h)) + 2;
+    if (texture.handle->isSolid({left, top, right - left, bottom - top})) to_.markSolid(a.position, b.position);
   }
   bool showsAsScenery(const StoredPicture& stored, const Picture& how, Vec size, const Frame& frame) const {
     constexpr float largest = 1.1f, smallest = 0.6f;  // beyond these it needs its own pixels, or their halves
@@ -412,18 +423,14 @@ class TreeDrawer {
     to_.fan(corners, 4, texture, clip_);
     to_.commands.back().exact = exact;
     to_.commands.back().opaque = opaque;
+    if (opaque) to_.markSolid(corners[0].position, corners[2].position);
   }
   bool hidesAll(const SDL_Vertex (&corners)[4]) const {
     const Box view{0, 0, view_.w, view_.h};
     const SDL_FPoint &a = corners[0].position, &b = corners[2].position;
     return clip_ == view && std::min(a.x, b.x) < 0.5f && std::min(a.y, b.y) < 0.5f &&
-           std::max(a.x, b.x) > float(view.w) - 0.5f && std::max(a.y, b.y) > float(view.h) - 0.5f && !isOnALayer();
-  }
-  bool isOnALayer() const {
-    int open = 0;
-    for (const DrawCommand& command : to_.commands)
-      if (command.kind != DrawCommand::Draw) open += command.kind == DrawCommand::Layer ? 1 : -1;
-    return open > 0;
+           std::max(a.x, b.x) > float(view.w) - 0.5f && std::max(a.y, b.y) > float(view.h) - 0.5f &&
+           to_.openLayers == 0;
   }
   static void snap(SDL_Vertex (&corners)[4]) {  // onto whole pixels
     const float dx = std::round(corners[0].position.x) - corners[0].position.x;

@@ -23,6 +23,14 @@ Bitmap::Bitmap(int w, int h, bool isDrawnOn)
       blockBits(blockBitsFor(w)),
       inked(size_t(h) + 1, isDrawnOn ? UINT64_MAX : 0) {}
 
+bool Bitmap::isSolid(Box part) const {
+  if (meet(part, {0, 0, w, h}) != part) return false;
+  const auto hides = [](uint32_t pixel) { return pixel >> 24 == UINT8_MAX; };
+  for (int y = part.y; y < part.y + part.h; ++y)
+    if (!std::all_of(row(y) + part.x, row(y) + part.x + part.w, hides)) return false;
+  return true;
+}
+
 void Bitmap::write(Box part, const void* rgba, int bytesInRow) {
   for (int y = part.y; y < part.y + part.h; ++y) {
     std::memcpy(row(y) + part.x, static_cast<const char*>(rgba) + (y - part.y) * bytesInRow, size_t(part.w) * 4);

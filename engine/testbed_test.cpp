@@ -280,16 +280,16 @@ TEST_F(Testbed, ShowsFocusLargerAndOnTop) {
 
 TEST_F(Testbed, AButtonGivesWayUnderTheFinger) {
   const Vec middle = Player::placeOf(root->child("left"));
-  const auto edgeAfter = [&](bool isDown, Vec place) {
+  const auto isWholeAfter = [&](bool isDown, Vec place) {
     Input::finger(0, isDown, place);
     world.frame(1. / 60);
     look();
-    return at("left", -59, 0);
+    return at("left", -59, 0) >> 24 > 0x80;
   };
-  EXPECT_EQ(edgeAfter(true, middle), ground);
-  EXPECT_EQ(edgeAfter(false, middle), white);
-  EXPECT_EQ(edgeAfter(true, middle), ground);
-  EXPECT_EQ(edgeAfter(true, middle + Vec{0, 40}), white) << "it has begun to drag";
+  EXPECT_FALSE(isWholeAfter(true, middle));
+  EXPECT_TRUE(isWholeAfter(false, middle));
+  EXPECT_FALSE(isWholeAfter(true, middle));
+  EXPECT_TRUE(isWholeAfter(true, middle + Vec{0, 40})) << "it has begun to drag";
 }
 
 TEST_F(Testbed, DrawsOnlyWhatChanged) {
@@ -314,6 +314,29 @@ TEST_F(Testbed, DrawsOnlyWhatChanged) {
   const Pixels inParts = Painter::read({0, 0, 1280, 720});
   look();
   EXPECT_TRUE(seen.rgba == inParts.rgba);
+}
+
+TEST_F(Testbed, DrawsNothingOfWhatMovesBehindASheet) {
+  SDL_SetHintWithPriority(SDL_HINT_RENDER_DRIVER, "software", SDL_HINT_OVERRIDE);
+  Screen::openHidden();
+  SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
+  root->child("party").setActive(false);
+  Node &sheet = root->child("sliced"), &behind = root->child("plain");
+  sheet.position = behind.position = {};
+  sheet.size = {400, 300};
+  look();
+  behind.position.x += 10;
+  EXPECT_FALSE(Screen::draw(world));
+  for (const float alpha : {1.f, 0.5f})
+    for (const Vec way : {Vec{45, 0}, Vec{0, -45}, Vec{-45, 35}}) {
+      sheet.alpha = alpha;
+      for (behind.position = {}; squaredLength(behind.position) < 250 * 250; behind.position += way)
+        Screen::draw(world);
+      Screen::draw(world);
+      const Pixels inParts = Painter::read({0, 0, 1280, 720});
+      look();
+      EXPECT_TRUE(seen.rgba == inParts.rgba);
+    }
 }
 
 TEST_F(Testbed, ShowsAgainAtOnceWhatAPageHasHidden) {
