@@ -1,6 +1,8 @@
 -- The first thing a child sees: the friends wait in their meadow while one of them walks along the bar.
-local function letter(text, x, y, angle, c, after)  -- of the app's name, each in a colour of its own
+-- Of the app's name, each in a colour of its own. They come to rest while a parent reads the agreement above them.
+local function letter(text, x, y, angle, c, after)
   return node { x = x, y = y, angle = angle, anim = { after, "float" },
+    run = { Anim = { clips = { float = { y = { 0, 0, .8, 7, 2.4, -7, 4, 7, 5.6, -7, 7.2, 7, 8.8, -7, 9.6, 0 } } } } },
     label { text = text, style = "title", font = 132, edge = { 12, deep(c, 0.22) }, color = "white", anim = { after, "pop" } } }
 end
 local function waiting(kind, size, x, y, o)
