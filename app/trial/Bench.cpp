@@ -1,11 +1,14 @@
 #include "app/trial/Bench.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <set>
 #include <stdexcept>
+#include <utility>
 
 #include "app/account/ScriptStart.h"
 #include "app/content/GuideManager.h"
@@ -14,6 +17,7 @@
 #include "app/gameshell/GameBasePanel.h"
 #include "app/net/ID.h"
 #include "app/trial/Everything.h"
+#include "app/trial/LeftAlone.h"
 #include "app/trial/Robot.h"
 #include "app/ui/QuickStart.h"
 #include "app/ui/UIManager.h"
@@ -42,11 +46,7 @@ class Road {
   }
   ~Road() { Http::shutdown(); }
 
-  bool until(double atMost, const std::function<bool()>& done) {
-    for (const Stopwatch watch; !done(); Screen::frame(world))
-      if (watch.seconds() > atMost) return false;
-    return true;
-  }
+  bool until(double atMost, const std::function<bool()>& done) { return LeftAlone::RunUntil(world, atMost, done); }
   void await(const std::string& what, const std::function<bool()>& done) {
     if (!until(20, done)) throw std::runtime_error("the road broke off; missed: " + what);
   }
@@ -70,12 +70,13 @@ class Road {
   // Puts a finger on it; how many milliseconds until the screen answers?
   double press(const Node& control) {
     const Vec place = Player::placeOf(control);
+    constexpr int untilTextsRest = 4;  // frames
+    for (int frame = 0; frame < untilTextsRest; ++frame) Screen::draw(world);
     const Stopwatch watch;
     Input::finger(0, true, place);
-    do {
-      world.frame(1. / 60);
-      Input::finger(0, false, place);
-    } while (!Screen::draw(world) && watch.seconds() < 1);
+    world.frame(0);  // no time passes, so what moves anyway is not taken for the answer
+    Input::finger(0, false, place);
+    while (!Screen::draw(world) && watch.seconds() < 1) world.frame(1. / 60);
     return watch.seconds() * 1000;
   }
   double press(const std::string& what) {
@@ -122,8 +123,12 @@ class Figures {
     const auto known = std::ranges::find(worst, figure.what, &Figure::what);
     if (known == worst.end()) worst.push_back(figure);
     else if (figure.moreIsBetter ? figure.ours < known->ours : figure.ours > known->ours) *known = figure;
-    if (!figure.good() && !figure.whose.empty()) missed.push_back(figure);
+    if (figure.good() || figure.whose.empty()) return;
+    missed.push_back(figure);
+    std::printf("%s: %s: %.3g %s\n", figure.whose.c_str(), figure.what.c_str(), figure.ours, figure.unit.c_str());
+    std::fflush(stdout);  // at once, for the whole takes many minutes
   }
+  void remark(const std::string& line) { remarks += line + '\n'; }
   void note(const std::string& whose, Figure figure) {
     figure.whose = whose;
     note(figure);
@@ -131,10 +136,12 @@ class Figures {
   void print() const {
     std::fputs(table(worst).c_str(), stdout);
     if (!missed.empty()) std::printf("\nAll that miss a goal:\n%s", table(missed).c_str());
+    if (!remarks.empty()) std::printf("\n%s", remarks.c_str());
   }
 
  private:
   std::vector<Figure> worst, missed;
+  std::string remarks;
 };
 
 std::string program(const char* name) {  // that was built beside this one, for a shell
@@ -183,22 +190,85 @@ Ref<Node> firstControlOn(Node& node) {
   return {};
 }
 
-void measurePage(const std::string& scene, Figures& figures) {
-  const std::string name = scene.substr(0, scene.rfind("Panel"));
-  const UIPanelType type = parseEnum(name, UIPanelType::Null);
-  Road road;
-  road.rest(0.2);
-  const Stopwatch watch;
-  if (type != UIPanelType::MapPrimary) Robot::open({"panel", name});
-  if (!road.until(2, [&] { return Road::IsOpen(type); })) return;  // it has nothing to show by itself
-  figures.note(name, {"a page, until it is on the screen", watch.seconds(), 0.2, "s"});
-  road.rest(0.3);
-  road.leaveAlone();
-  if (!Road::IsOpen(type)) return;  // it leads on by itself
-  figures.note(name, {"a page that is left alone", road.work(1), 5, "% of a core"});
-  if (const Ref<Node> control = firstControlOn(UIManager::Instance()->GetPanel(type)->node()))
-    figures.note(name, {"a tap, until the first change", road.press(*control), 16, "ms"});
-}
+// Every page is opened by its name, which tells how soon it shows and answers. But it is left alone where a family's
+// way has led to it, with all that it shows then.
+class Pages {
+ public:
+  Pages(const std::vector<std::string>& scenes, Figures& figures) : figures(figures) {
+    for (const std::string& scene : scenes) names.push_back(scene.substr(0, scene.rfind("Panel")));
+  }
+  void measure() {
+    walk();
+    for (const std::string& name : names) open(name);
+    figures.remark("Of " + std::to_string(names.size()) + " pages, " + std::to_string(found.size()) +
+                   " were left alone as a family finds them.");
+    tell("Left alone only as they open by their name", byName);
+    tell("Never left alone, for they lead on by themselves", leading);
+    tell("Not tapped, for they had closed or showed no button", untapped);
+    tell("Did not open by their name", unopened);
+  }
+
+ private:
+  // A walk ends where a page leads on while it is left alone, so they are walked again as long as that brings more.
+  void walk() {
+    std::set<std::string> wanted(names.begin(), names.end());
+    for (size_t before = 0; !wanted.empty() && std::exchange(before, wanted.size()) != wanted.size();) {
+      std::string list = " ";
+      for (const std::string& name : wanted) list += name + ' ';
+      runCommand("env -u APP_DATA LEFT_ALONE='" + list + "' " + program("test_app") +
+                     " --gtest_fail_fast --gtest_filter='Walks/*_touch'",
+                 [&](const char* line) { wanted.erase(hear(line)); });
+    }
+  }
+  std::string hear(const char* line) {  // gives the page that it tells of
+    char name[60], as[10];
+    double work;
+    if (std::sscanf(line, "alone %59s %9s %lf", name, as, &work) != 3) return {};
+    const LeftAlone alone{parseEnum<AloneAs>(as), work};
+    if (alone.as != AloneAs::Gone && found.insert(name).second) note(name, alone);
+    return name;
+  }
+
+  void open(const std::string& name) {
+    const UIPanelType type = parseEnum(name, UIPanelType::Null);
+    Road road;
+    road.rest(0.2);
+    const Stopwatch watch;
+    if (type != UIPanelType::MapPrimary) Robot::open({"panel", name});
+    if (!road.until(2, [&] { return Road::IsOpen(type); })) return unopened.push_back(name);
+    const Ref<BasePanel> page = UIManager::Instance()->GetPanel(type);
+    road.until(2, [&] { return !Road::IsOpen(type) || page == UIManager::Instance()->Current(); });
+    figures.note(name, {"a page, until it is on the screen", watch.seconds(), 0.2, "s"});
+    if (found.contains(name)) {
+      road.rest(1);  // its entrance
+    } else if (const LeftAlone alone = LeftAlone::Watch(road.world, page); alone.as == AloneAs::Gone) {
+      leading.push_back(name);
+    } else {
+      byName.push_back(name);
+      note(name, alone);
+    }
+    const Ref<Node> control = Road::IsOpen(type) ? firstControlOn(page->node()) : Ref<Node>();
+    if (control) figures.note(name, {"a tap, until the first change", road.press(*control), 16, "ms"});
+    else untapped.push_back(name);
+  }
+
+  void note(const std::string& name, const LeftAlone& alone) {
+    if (alone.as == AloneAs::Page)
+      return figures.note(name, {"a page that is left alone", alone.work, 5, "% of a core"});
+    const char* what = alone.as == AloneAs::Film ? "a film" : "a game";
+    figures.remark(name + " plays " + what +
+                   ", for which there is no goal: " + std::to_string(std::lround(alone.work)) + " % of a core");
+  }
+  void tell(const std::string& what, const std::vector<std::string>& pages) {
+    std::string line = what + " (" + std::to_string(pages.size()) + "):";
+    for (const std::string& name : pages) line += ' ' + name;
+    if (!pages.empty()) figures.remark(line);
+  }
+
+  Figures& figures;
+  std::vector<std::string> names, byName, leading, untapped, unopened;
+  std::set<std::string> found;
+};
 
 void measureMapAndPause(Figures& figures) {
   Road road;
@@ -304,6 +374,8 @@ bool bench(const std::vector<std::string>& names) {
   };
   std::vector<std::string> games = builtGames(1, lastUnit);
   if (!isAsked("games")) std::erase_if(games, std::not_fn(isAsked));
+  std::vector<std::string> pages = packedScreens();
+  if (!isAsked("pages")) std::erase_if(pages, std::not_fn(isAsked));
   Figures figures;
   bool isWhole = true;
   try {
@@ -311,8 +383,7 @@ bool bench(const std::vector<std::string>& names) {
     startForTheFirstTime();
     if (isAsked("start")) measureStart(figures);
     if (isAsked("map")) measureMapAndPause(figures);
-    for (const std::string& scene : packedScreens())
-      if (isAsked("pages") || isAsked(scene)) measurePage(scene, figures);
+    if (!pages.empty()) Pages(pages, figures).measure();
     std::map<std::string, GameMemory> opened;
     if (!games.empty()) opened = measureOpening(games, figures);
     Screen::close();

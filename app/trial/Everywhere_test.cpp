@@ -5,7 +5,9 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <cstring>
 #include <fstream>
+#include <iostream>
 #include <set>
 #include <sstream>
 
@@ -19,6 +21,7 @@
 #include "app/account/EyeShieldManager.h"
 #include "app/script/QBLuaManager.h"
 #include "app/trial/Everything.h"
+#include "app/trial/LeftAlone.h"
 #include "app/trial/Robot.h"
 #include "app/ui/ScriptedFilm_test.h"
 #include "app/ui/UIManager.h"
@@ -44,6 +47,8 @@ Sections readSections() {
   }
   return sections;
 }
+
+const char* const toLeaveAlone = getenv("LEFT_ALONE");  // by the bench: screens, each between two spaces
 
 std::vector<std::string> walks() {
   std::vector<std::string> names;
@@ -98,6 +103,27 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     if (!robot.player().until(patience, [&] { return IsOn(row.screen); })) Fail("it did not open");
     Do("wait 0.7");  // its entrance
   }
+  // Tells the bench what the screens that it names cost in a real window, as far as the walk gets in spite of that.
+  void LeaveAlone(std::vector<Row> way) {
+    std::set<std::string> told;
+    const auto isWanted = [&](const Row& row) {
+      return std::strstr(toLeaveAlone, (' ' + row.screen + ' ').c_str()) && !told.contains(row.screen);
+    };
+    for (; std::ranges::any_of(way, isWanted); way.erase(way.begin())) {
+      const Row& row = way.front();
+      if (isSetting(row)) continue;
+      try {
+        Walk(row);
+      } catch (const std::runtime_error&) { return; }
+      if (!isWanted(row)) continue;
+      if (!Screen::open("bench", 1280, 720)) Screen::openHidden();
+      const LeftAlone alone = LeftAlone::Watch(robot.world(), UIManager::Instance()->Current());
+      Screen::close();
+      std::cout << "alone " << row.screen << ' ' << nameOf(alone.as) << ' ' << alone.work << std::endl;
+      told.insert(row.screen);
+      if (!IsOn(row.screen)) return;
+    }
+  }
   void Do(const std::string& line) {
     std::istringstream text(line);
     Log::enabled = false;
@@ -122,7 +148,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
 
   const std::vector<Row> rows = readSections()[std::get<0>(GetParam())];
   const OperatorsColumns columns{rows};
-  ScriptedFilms films;
+  const std::unique_ptr<ScriptedFilms> films = toLeaveAlone ? nullptr : std::make_unique<ScriptedFilms>();
   service::Server service{{.columns = columns.folder}};
   Robot robot{service};
 
@@ -248,6 +274,7 @@ const auto bothWays = testing::Values("touch", "remote");
 using Everywhere = Walker;
 
 TEST_P(Everywhere, IsReached) {
+  if (toLeaveAlone) return LeaveAlone(rows);
   bool isLost = false;  // until a way begins at the map again
   for (const Row& row : rows) {
     if (isSetting(row)) continue;
