@@ -121,7 +121,7 @@ int main(int count, char** words) {
   // back to the system when no more follow.
   mallopt(M_MMAP_THRESHOLD, 1 << 25);
   mallopt(M_TRIM_THRESHOLD, 1 << 28);
-  if (options.drive.empty()) mallopt(M_ARENA_MAX, 1);
+  mallopt(M_ARENA_MAX, 1);
   Sound::loadFolder(PathConfig::builtin + "/sound");
   const bool good = run(options);
   Preferences::save();

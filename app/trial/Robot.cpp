@@ -298,9 +298,9 @@ bool Robot::becomeMember(const std::string& term) {
   return isPaid || fail("a signed-in user to buy a month, a quarter or a year");
 }
 bool Robot::wander(double seconds) {
-  Wanderer wanderer(*this, seed_);
+  Wanderer wanderer(*this, seed_, seconds);
   const auto browser = std::exchange(PlatformCallBack::webView, [](const std::string&) { return true; });
-  const std::string wrong = wanderer.roam(seconds);
+  const std::string wrong = wanderer.roam();
   PlatformCallBack::webView = browser;
   std::cout << wanderer.report() << std::endl;
   return wrong.empty() || fail(wrong);

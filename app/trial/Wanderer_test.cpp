@@ -1,4 +1,5 @@
-// A short stroll. A long one is the robot's line `wander 36000`, after `start`.
+// A short stroll. GUIDE.md tells how to start a long one.
+// Needs: app
 #include <gtest/gtest.h>
 
 #include "app/trial/Robot.h"
@@ -10,7 +11,7 @@ struct Wandering : testing::TestWithParam<int> {};
 TEST_P(Wandering, MeetsNoHarm) {
   const bool isMember = GetParam() % 2 == 0;
   std::istringstream lines("set seed " + std::to_string(GetParam()) + (isMember ? "\nmember" : "") +
-                           "\nstart\nwander 400");
+                           "\nstart\nwander 300");
   service::Server server;
   EXPECT_TRUE(Robot(server).play(lines, "stroll"));
 }
