@@ -142,22 +142,22 @@ Box DrawList::onScreen(const DrawCommand& command, Box ofTexture) const {
   return meet(ofTexture, command.reach);
 }
 
-// What remains of the box beside another, if that is a box again; otherwise all of it.
-static Box without(Box box, const Box& other) {
-  const Box both = meet(box, other);
-  if (both.w == box.w && (both.y == box.y || both.y + both.h == box.y + box.h)) {
-    if (both.y == box.y) box.y += both.h;
-    box.h -= both.h;
-  } else if (both.h == box.h && (both.x == box.x || both.x + both.w == box.x + box.w)) {
-    if (both.x == box.x) box.x += both.w;
-    box.w -= both.w;
+// Gives `add` the pieces of the box that no command from that one on hides.
+void DrawList::eachSeenOf(Box box, size_t firstAbove, const std::function<void(Box)>& add) const {
+  if (box.empty()) return;
+  for (size_t i = firstAbove; i < commands.size(); ++i) {
+    if (commands[i].solid.empty()) continue;
+    const Box hidden = meet(box, commands[i].solid);
+    if (hidden.empty()) continue;
+    const int right = hidden.x + hidden.w, bottom = hidden.y + hidden.h;
+    for (const Box& piece : {Box{box.x, box.y, box.w, hidden.y - box.y},
+                             {box.x, bottom, box.w, box.y + box.h - bottom},
+                             {box.x, hidden.y, hidden.x - box.x, hidden.h},
+                             {right, hidden.y, box.x + box.w - right, hidden.h}})
+      eachSeenOf(piece, i + 1, add);
+    return;
   }
-  return box;
-}
-Box DrawList::seenOf(Box box, size_t firstAbove) const {
-  for (const DrawCommand& above : std::span(commands).subspan(firstAbove))
-    if (!above.solid.empty()) box = without(box, above.solid);
-  return box;
+  add(box);
 }
 std::vector<Box> DrawList::changes(const DrawList& before) const {
   std::vector<Box> parts;
@@ -185,8 +185,8 @@ std::vector<Box> DrawList::changes(const DrawList& before) const {
   }
   for (size_t i = first; i < now.size() - last; ++i) {
     if (same(now[i], before, then[i])) continue;
-    add(seenOf(differing(now[i], before, then[i]), i + 1));
-    add(before.seenOf(before.differing(then[i], *this, now[i]), i + 1));
+    eachSeenOf(differing(now[i], before, then[i]), i + 1, add);
+    before.eachSeenOf(before.differing(then[i], *this, now[i]), i + 1, add);
   }
   return parts;
 }

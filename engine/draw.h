@@ -57,7 +57,7 @@ struct DrawList {
   Box differing(const DrawCommand& own, const DrawList& other, const DrawCommand& theirs) const;
   Box onScreen(const DrawCommand& command, Box ofTexture) const;
   DrawCommand& open(const Texture& texture, Box clip, const Text* text);
-  Box seenOf(Box box, size_t firstAbove) const;
+  void eachSeenOf(Box box, size_t firstAbove, const std::function<void(Box)>& add) const;
   void add(DrawCommand& to, std::span<const SDL_Vertex> corners);
 };
 SDL_Color premultiplied(Color color, float alpha);
