@@ -54,6 +54,7 @@ class QBDayDayUpPanel : public BasePanel {
 
   void wake() override {
     BasePanel::wake();
+    for (Node* ray : node("RotateImg").children()) ray->get<Shape>().points = {{0, 0}, {-34, 276}, {34, 276}};
     onClick(node("StartBtn"), {this, &QBDayDayUpPanel::StartGame});
     onClick(node("BackBtn"), {this, &QBDayDayUpPanel::OnBackHandler});
     onClick(node("retryBtn"), {this, &QBDayDayUpPanel::Load});

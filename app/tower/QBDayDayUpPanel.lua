@@ -37,11 +37,10 @@ local normal = node { "NormalView", off = true, says("TowerLine", "赢一个游�
       label { text = "开始挑战", style = "button", x = -66, y = 5, edge = { 4, deep("leaf", .5) } }, coin { size = 56, x = 76, y = 5 },
       label { "StartCoin", text = "10", style = "button", x = 138, y = 5, edge = { 4, deep("leaf", .5) } } } } }
 
-local rays = picture(560, 560, times(12, function(i)
-  return turn(i * 30, 280, 280, path("M280 280 L246 4 H314z", "#FFF3B0", 'opacity=".7"'))
-end))
+-- Shapes, which the panel gives their corners: a picture of that size takes far more work to turn.
+local rays = each(12, function(i) return node { angle = i * 30, run = { Shape = { color = "#FFF3B0B3" } } } end)
 local top = node { "TopView", off = true, says("TowerTopLine", "你登上塔顶啦，真了不起！"),
-  node { "RotateImg", pic = rays, y = 20, anim = "spin" },
+  node { "RotateImg", y = 20, anim = "spin", rays },
   node { pic = "trophy", size = 280, y = 40 },
   skin_friend { own = true, size = 220, mood = "cheer", arms = "up", x = -340, y = -150, anim = "hop" },
   panel { w = 460, h = 110, r = 48, y = -220, label { text = "你登上了第", style = "head", font = 40, x = -84, y = 3 },
