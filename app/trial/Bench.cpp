@@ -199,13 +199,23 @@ class Pages {
   }
   void measure() {
     walk();
-    for (const std::string& name : names) open(name);
+    const std::vector<std::string> openable = packedScreens();
+    for (const std::string& name : names) {
+      if (std::ranges::count(openable, name + "Panel") == 0) {
+        unopened.push_back(name);
+        if (!found.contains(name)) unmeasured.push_back(name);
+        continue;
+      }
+      openAndTap(name);
+      if (!found.contains(name)) openAndLeaveAlone(name);
+    }
     figures.remark("Of " + std::to_string(names.size()) + " pages, " + std::to_string(found.size()) +
                    " were left alone as a family finds them.");
     tell("Left alone only as they open by their name", byName);
     tell("Never left alone, for they lead on by themselves", leading);
     tell("Not tapped, for they had closed or showed no button", untapped);
-    tell("Did not open by their name", unopened);
+    tell("Neither timed nor tapped, for they do not stay when opened by their name", unopened);
+    tell("Not measured at all, for no walk rests on them either", unmeasured);
   }
 
  private:
@@ -229,27 +239,33 @@ class Pages {
     return name;
   }
 
-  void open(const std::string& name) {
+  static Ref<BasePanel> enter(const std::string& name, Road& road) {  // absent: it did not open, or closed at once
     const UIPanelType type = parseEnum(name, UIPanelType::Null);
+    if (type != UIPanelType::MapPrimary) Robot::open({"panel", name});
+    if (!road.until(2, [&] { return Road::IsOpen(type); })) return {};
+    const Ref<BasePanel> page = UIManager::Instance()->GetPanel(type);
+    road.until(2, [&] { return !Road::IsOpen(type) || page == UIManager::Instance()->Current(); });
+    return page;
+  }
+  void openAndTap(const std::string& name) {
     Road road;
     road.rest(0.2);
     const Stopwatch watch;
-    if (type != UIPanelType::MapPrimary) Robot::open({"panel", name});
-    if (!road.until(2, [&] { return Road::IsOpen(type); })) return unopened.push_back(name);
-    const Ref<BasePanel> page = UIManager::Instance()->GetPanel(type);
-    road.until(2, [&] { return !Road::IsOpen(type) || page == UIManager::Instance()->Current(); });
+    const Ref<BasePanel> page = enter(name, road);
+    if (!page) return unopened.push_back(name);
     figures.note(name, {"a page, until it is on the screen", watch.seconds(), 0.2, "s"});
-    if (found.contains(name)) {
-      road.rest(1);  // its entrance
-    } else if (const LeftAlone alone = LeftAlone::Watch(road.world, page); alone.as == AloneAs::Gone) {
-      leading.push_back(name);
-    } else {
-      byName.push_back(name);
-      note(name, alone);
-    }
-    const Ref<Node> control = Road::IsOpen(type) ? firstControlOn(page->node()) : Ref<Node>();
+    road.rest(1);  // its entrance
+    const Ref<Node> control = page ? firstControlOn(page->node()) : Ref<Node>();
     if (control) figures.note(name, {"a tap, until the first change", road.press(*control), 16, "ms"});
     else untapped.push_back(name);
+  }
+  void openAndLeaveAlone(const std::string& name) {
+    Road road;
+    road.rest(0.2);
+    const LeftAlone alone = LeftAlone::Watch(road.world, enter(name, road));
+    if (alone.as == AloneAs::Gone) return leading.push_back(name);
+    byName.push_back(name);
+    note(name, alone);
   }
 
   void note(const std::string& name, const LeftAlone& alone) {
@@ -266,7 +282,7 @@ class Pages {
   }
 
   Figures& figures;
-  std::vector<std::string> names, byName, leading, untapped, unopened;
+  std::vector<std::string> names, byName, leading, untapped, unopened, unmeasured;
   std::set<std::string> found;
 };
 
@@ -374,7 +390,7 @@ bool bench(const std::vector<std::string>& names) {
   };
   std::vector<std::string> games = builtGames(1, lastUnit);
   if (!isAsked("games")) std::erase_if(games, std::not_fn(isAsked));
-  std::vector<std::string> pages = packedScreens();
+  std::vector<std::string> pages = allScreens();
   if (!isAsked("pages")) std::erase_if(pages, std::not_fn(isAsked));
   Figures figures;
   bool isWhole = true;

@@ -20,17 +20,23 @@ std::vector<std::string> builtGames(int firstUnit, int lastUnit) {
   return games;
 }
 
-std::vector<std::string> packedScreens() {
+std::vector<std::string> allScreens() {
   std::vector<std::string> scenes;
   for (const std::string& file : Files::list(PathConfig::builtin + "/UIPanel")) {
     const std::string scene = std::filesystem::path(file).stem(), name = scene.substr(0, scene.rfind("Panel"));
-    const bool showsByItself = name == "PageLoading" || name == "NoNetwork";
-    // When it is given nothing to show, or has no map below it.
-    const bool closesAtOnce = name == "Lua" || name == "LoadingAB" || name == "DayTaskGuide";
-    if (scene.ends_with("Panel") && parseEnum(name, UIPanelType::Null) != UIPanelType::Null && !showsByItself &&
-        !closesAtOnce)
-      scenes.push_back(scene);
+    if (scene.ends_with("Panel") && parseEnum(name, UIPanelType::Null) != UIPanelType::Null) scenes.push_back(scene);
   }
+  return scenes;
+}
+
+std::vector<std::string> packedScreens() {
+  std::vector<std::string> scenes = allScreens();
+  std::erase_if(scenes, [](const std::string& scene) {
+    const bool showsByItself = scene == "PageLoadingPanel" || scene == "NoNetworkPanel";
+    // When it is given nothing to show, or has no map below it.
+    const bool closesAtOnce = scene == "LuaPanel" || scene == "LoadingABPanel" || scene == "DayTaskGuidePanel";
+    return showsByItself || closesAtOnce;
+  });
   return scenes;
 }
 
