@@ -303,8 +303,12 @@ static void handleEvent(const Event& event) {
   switch (event.kind) {
     case Event::Finger: {
       Finger& finger = fingerOf(event.finger);
-      if (event.down) finger.down ? move(finger, event.place) : press(finger, event);
-      else if (finger.down) release(finger, event.place);
+      if (event.down) {
+        if (finger.down) move(finger, event.place);
+        else press(finger, event);
+      } else if (finger.down) {
+        release(finger, event.place);
+      }
       break;
     }
     case Event::Hover:

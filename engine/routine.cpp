@@ -43,7 +43,8 @@ void Task::resume() {
 }
 void Task::stop() {
   stopped_ = true;
-  busy_ ? retire() : drop();
+  if (busy_) retire();
+  else drop();
 }
 
 void Task::runDue(bool endOfFrame) {

@@ -5,29 +5,21 @@
 #include <cstdlib>
 
 #include "service/Call.h"
+#include "service/Month.h"
 
 namespace app::service {
 
-static constexpr int notRanked = -1, placesShown = 100, monthsInYear = 12;
+static constexpr int notRanked = -1, placesShown = 100;
 static const std::string allTime = "all", unlisted = "unlisted";
 
 // ---- lists ----
 
-static int monthsSinceYearZero(Call& call) {
-  return std::atoi(call.time("%Y").c_str()) * monthsInYear + std::atoi(call.time("%m").c_str()) - 1;
-}
-static std::string monthName(int months) {  // "2026-03"
-  const int month = months % monthsInYear + 1;
-  return std::to_string(months / monthsInYear) + (month < 10 ? "-0" : "-") + std::to_string(month);
-}
-static std::string monthList(Call& call) { return "month " + monthName(monthsSinceYearZero(call)); }
-static std::string seasonList(Call& call, int ago = 0) {
-  return "activity " + monthName(monthsSinceYearZero(call) - ago);
-}
+static std::string monthList(Call& call) { return "month " + Month::now(call).name(); }
+static std::string seasonList(Call& call, int ago = 0) { return "activity " + Month::now(call).before(ago).name(); }
 
 static const Value& activityTable(Call& call) { return call.content.table("indie_activity"); }
 static int seasonNumber(Call& call, int ago = 0) {
-  return monthsSinceYearZero(call) - ago - int(activityTable(call)["firstYear"].integer()) * monthsInYear + 1;
+  return Month::now(call).before(ago).countedFrom(int(activityTable(call)["firstYear"].integer()));
 }
 static bool hasActivity(Call& call) {
   const std::string game = call.name("rankingCode");
@@ -146,13 +138,13 @@ static int awardSize(Call& call) {
 
 static Value activityConfig(Call& call) {
   if (!hasActivity(call)) return {};
-  const int months = monthsSinceYearZero(call);
+  const Month month = Month::now(call);
   const std::string code = call.name("rankingCode") + "_activity";
   return map({{"activityCode", code},
               {"activtyName", activityTable(call)["name"]},
               {"rankingCode", call.name("rankingCode")},
-              {"beginTime", monthName(months) + "-01 00:00:00"},
-              {"endTime", monthName(months + 1) + "-01 00:00:00"},
+              {"beginTime", month.name() + "-01 00:00:00"},
+              {"endTime", month.next().name() + "-01 00:00:00"},
               {"rankingSize", placesShown},
               {"seasonMonth", 1},
               {"awardSize", awardSize(call)},

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
-#include "service/Server.h"
 #include "engine/files.h"
+#include "service/Server.h"
 
 namespace app::service {
 

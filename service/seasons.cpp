@@ -5,25 +5,19 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "service/Month.h"
 #include "service/ranks.h"
 
 namespace app::service {
 
-static constexpr int monthsInYear = 12;
-
 struct Season {
-  int months;  // since the year 0
+  Month month;
 
-  static Season now(Call& call) {
-    return {std::atoi(call.time("%Y").c_str()) * monthsInYear + std::atoi(call.time("%m").c_str()) - 1};
-  }
-  Season before(int count = 1) const { return {months - count}; }
-  int month() const { return months % monthsInYear + 1; }
-  std::string key() const {
-    return std::to_string(months / monthsInYear) + (month() < 10 ? "-0" : "-") + std::to_string(month());
-  }
+  static Season now(Call& call) { return {Month::now(call)}; }
+  Season before(int count = 1) const { return {month.before(count)}; }
+  std::string key() const { return month.name(); }
   int number(Call& call) const {
-    return std::max(1, months - int(call.content.table("seasons")["firstYear"].integer()) * monthsInYear + 1);
+    return std::max(1, month.countedFrom(int(call.content.table("seasons")["firstYear"].integer())));
   }
   Value standing(Call& call) const {
     return call.store.rows(R"(
@@ -67,7 +61,7 @@ static Value halfYear(Call& call) {
     const Value best = shownBest(call, season.standing(call), prizePlaces);
     Value winners = Value::list();
     for (const auto& [none, child] : best.members()) winners.add(withAward(call, child));
-    if (winners.size()) months.add(map({{"month", season.month()}, {"rankList", winners}}));
+    if (winners.size()) months.add(map({{"month", season.month.inYear()}, {"rankList", winners}}));
   }
   return ok(months);
 }

@@ -12,12 +12,12 @@
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/core/SettingKey.h"
 #include "app/data/ConfigManager.h"
+#include "app/data/Numbers.h"
 #include "app/data/SettingManager.h"
 #include "app/home/MapPrimaryPanel.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "app/pk/RankManager.h"
-#include "app/data/Numbers.h"
 
 namespace app {
 

@@ -1,12 +1,13 @@
 #include "app/content/EntranceManager.h"
 
-#include "app/core/Announce.h"
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/content/MapManager.h"
+#include "app/core/Announce.h"
 #include "app/core/EditorGameData.h"
 #include "app/core/GameRoot.h"
+#include "app/core/StringHelper.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
 #include "app/data/SettingManager.h"
@@ -14,7 +15,6 @@
 #include "app/net/WebMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
-#include "app/core/StringHelper.h"
 
 namespace app {
 

@@ -82,7 +82,8 @@ void DateTimeTool::GetServerTime(Handler<DateTime> callBack) {
     }
     callBack(time);
   };
-  askServer ? askServer(answered) : answered("");
+  if (askServer) askServer(answered);
+  else answered("");
 }
 bool DateTimeTool::BetweenDateTime(const std::string& online, const std::string& offline) {
   DateTime from, to;

@@ -85,7 +85,8 @@ void ImageMgr::Read(const std::string& imageUrl) {
         return Files::read(local, file) ? pictureOnly(std::move(file)) : Fetched();
       },
       [imageUrl](const Fetched& found) {
-        found.file ? Instance()->Arrived(imageUrl, found) : Instance()->Download(imageUrl);
+        if (found.file) Instance()->Arrived(imageUrl, found);
+        else Instance()->Download(imageUrl);
       });
 }
 void ImageMgr::Download(const std::string& imageUrl) {

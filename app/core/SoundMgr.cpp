@@ -47,7 +47,8 @@ void SoundMgr::MuteBGM(bool isMute) {
 // ---- clips ----
 
 void SoundMgr::PlayClipOnShot(const std::string& name, float volume) {
-  Sound::playing(name) ? Sound::playOver(name, Clips::VolumeOf(name, volume)) : PlayClip(name, false, volume);
+  if (Sound::playing(name)) Sound::playOver(name, Clips::VolumeOf(name, volume));
+  else PlayClip(name, false, volume);
 }
 void SoundMgr::PlayClipCallBack(const std::string& name, Handler<float> started, bool loop, float volume) {
   const Handler<> play = [=] {
@@ -110,7 +111,8 @@ void SoundMgr::Judge(const std::string& name, int first, int last) {
 }
 void SoundMgr::PlaySoundGamePass() {  // 5 and 6 praise a single answer
   const int number = Random::between(1, 10);
-  number == 5 || number == 6 ? Judge("soundcurrect", 7, 10) : Judge("soundcurrect", number, number);
+  if (number == 5 || number == 6) Judge("soundcurrect", 7, 10);
+  else Judge("soundcurrect", number, number);
 }
 
 static std::string levelClip(const char* before, StageTypeEnum stage, const char* after, int unit, int level) {

@@ -6,7 +6,9 @@
 namespace app {
 
 static void show(Ref<Node> node, bool shown) {
-  if (node) shown ? TransformExtension::Show(*node) : TransformExtension::Hide(*node);
+  if (!node) return;
+  if (shown) TransformExtension::Show(*node);
+  else TransformExtension::Hide(*node);
 }
 
 void UITool::SetFinger(Component& btnMono) {

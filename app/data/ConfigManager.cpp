@@ -18,8 +18,7 @@ namespace app {
 
 APP_PART(ConfigManager)
 
-static std::string textOf(const Value& value) { return value.isNumber() ? toJson(value) : value.text(); }
-static bool isOn(const Value& extra, const char* key) { return textOf(extra[key]) == "1"; }
+static bool isOn(const Value& extra, const char* key) { return asText(extra[key]) == "1"; }
 
 bool ConfigManager::IsApple() const { return isChannel(ChannelEnum::apple_mobile); }
 
@@ -127,7 +126,7 @@ void ConfigManager::Set(const std::vector<Switch>& table, const PageDetailRespon
 }
 
 void ConfigManager::Permission::Read(const Value& extra) {
-  const std::string text = textOf(extra["permission"]);
+  const std::string text = asText(extra["permission"]);
   if (text == "0") value = NonMembers;
   if (text == "1") value = Members;
 }
@@ -170,9 +169,9 @@ void ConfigManager::AddH5Pages(const Materials& materials) {
     page.name = material.name;
     const Value extra = JsonOf(material.extra);
     if (extra["url"]) {
-      page.url = textOf(extra["url"]);
+      page.url = asText(extra["url"]);
       if (page.url.find("http") == page.url.npos) page.url = WebMgr::imageUrlPrefix + page.url;
-    } else page.version = textOf(extra["materialVersion"]);
+    } else page.version = asText(extra["materialVersion"]);
     m_h5Config.emplace(page.type, page);  // the first page of a type stays
   }
 }
@@ -197,7 +196,7 @@ void ConfigManager::LoadImages(const std::string& userId, const char* prop, cons
     if (reply.code != WebConnector::Failed) to.clear();
     if (!reply.code)
       for (const auto& [code, path] : reply.data.members())
-        to.emplace_back(code, WebMgr::imageUrlPrefix + textOf(path));
+        to.emplace_back(code, WebMgr::imageUrlPrefix + asText(path));
     complete();
   };
   ConfigWebMgr::GetImageListByCode(request, whileAlive(this, take));
@@ -325,14 +324,14 @@ void ConfigManager::GetGuaJianConfig(const std::string& userId, Handler<const QE
     if (control.kind() != Value::Map) return complete(qemboGuaJian);
 
     qemboGuaJian.Interval = 1;
-    readNumber(textOf(control["interval"]), qemboGuaJian.Interval);
+    readNumber(asText(control["interval"]), qemboGuaJian.Interval);
     Permission seenBy;
     seenBy.Read(control);
     const auto show = [=, this](bool isInGroup) {
       qemboGuaJian.Show = isInGroup && isOn(control, "show") && seenBy.Allows(ID::usrId);
       complete(qemboGuaJian);
     };
-    const std::string group = textOf(control["whiteGroup"]);
+    const std::string group = asText(control["whiteGroup"]);
     if (group.empty()) show(true);
     else if (checkWhite) checkWhite(ID::usrId, group, show);
     else show(false);
@@ -350,7 +349,7 @@ void ConfigManager::AddPendant(const PageDetailResponseMaterial& material) {
   item.Name = material.name;
   item.Code = material.objectCode;
   item.Image = WebMgr::imageUrlPrefix + material.Image0Url();
-  item.LogKeyword = textOf(JsonOf(material.extra)["log_keyword"]);
+  item.LogKeyword = asText(JsonOf(material.extra)["log_keyword"]);
   qemboGuaJian.GuaJianItems.push_back(item);
 }
 

@@ -1,7 +1,7 @@
 #include "app/data/GradeTool.h"
 
-#include "app/data/Numbers.h"
 #include "app/core/StringHelper.h"
+#include "app/data/Numbers.h"
 
 namespace app {
 

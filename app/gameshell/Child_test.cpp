@@ -1,8 +1,8 @@
 #include "app/gameshell/Child.h"
 
-#include "app/ui/remote_test.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/LessonGame.h"
+#include "app/ui/remote_test.h"
 
 namespace app {
 

@@ -65,7 +65,8 @@ ANNOUNCE(routes) {
   PanelMgr::OpenMapGame = [](int unit, int level) { open(GamePlayModeEnum::Home, unit, level, false, true); };
   PanelMgr::OpenGameFromHome = [](int unit, int level, bool isFree, std::string) {
     if (!Curriculum::HasGame(unit, level)) return PanelMgr::OpenPopUp(Curriculum::promise);  // nothing to pay for
-    isFree || userIsMember() ? PanelMgr::InnerOpenGame(unit, level) : PanelMgr::OpenOrderPanelFromGame(unit, level);
+    if (isFree || userIsMember()) PanelMgr::InnerOpenGame(unit, level);
+    else PanelMgr::OpenOrderPanelFromGame(unit, level);
   };
 }
 

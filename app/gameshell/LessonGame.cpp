@@ -5,9 +5,9 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "app/data/GradeTool.h"
 #include "app/gameshell/GameVoice.h"
 #include "app/gameshell/Placing.h"
-#include "app/data/GradeTool.h"
 
 namespace app {
 

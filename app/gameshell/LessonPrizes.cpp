@@ -6,10 +6,10 @@
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/BuiltinTables.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GradeTool.h"
 #include "app/net/Outbox.h"
-#include "app/data/Curriculum.h"
 #include "engine/lists.h"
 
 namespace app {

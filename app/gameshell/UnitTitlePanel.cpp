@@ -4,31 +4,24 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/account/PlatformCallBack.h"
+#include "app/account/UsageLog.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/CacheManager.h"
+#include "app/data/Curriculum.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/NpcTalkPanel.h"
 #include "app/gameshell/TalkScenery.h"
 #include "app/net/ID.h"
 #include "app/res/SoundComponent.h"
 #include "app/ui/UIManager.h"
-#include "app/data/Curriculum.h"
 #include "engine/ui.h"
 
 namespace app {
 
 static constexpr double titleLasts = 2.4;
-
-static void logUsage(int unit) {
-  if (!isChannel(ChannelEnum::zuvire_mobile)) return;
-  const QEMBOAuthInfo& member = membership();
-  PlatformCallBack::ZuvireLog("usage", "npcUnit" + std::to_string(unit), "unit", member.GetUnlockType(),
-                              member.GetUserVipType());
-}
 
 // A unit whose place did not come with the app brings its own title, too. Where that fails, ours stays.
 static Routine showPlace(UnitTitlePanel& panel, std::string here, int unit, Handler<> then) {
@@ -50,7 +43,7 @@ void UnitTitlePanel::OnEnter(const Args& args) {
   if (const Param* given = args.get<Param>()) param = *given;
   Time::scale = 1;
   SoundMgr::Instance()->PlayBGM("BGMNull");
-  logUsage(param.unit);
+  logUsage("npcUnit" + std::to_string(param.unit), "unit");
   WebMgr::AddAccessLog("20180920_npcUnit" + std::to_string(param.unit) + "_column");
   GameEntry::Cache->SetInt("IsPlayGameFormUnit", 1);  // the guides in its games show each time
   ShowTitle();

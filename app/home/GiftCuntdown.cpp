@@ -2,10 +2,10 @@
 
 #include "app/account/AuthManager.h"
 #include "app/core/GameEntry.h"
+#include "app/core/StringHelper.h"
 #include "app/core/SysManager.h"
 #include "app/net/ID.h"
 #include "engine/ui.h"
-#include "app/core/StringHelper.h"
 
 namespace app {
 

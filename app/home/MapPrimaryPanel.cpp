@@ -46,13 +46,15 @@ static int pageOf(int unit) { return (unit - 1) / MapPrimaryPanel::unitsOnPage +
 static void openUnitOfMember(int unit, Handler<> taskFirst) {
   const StageManager& stage = *QB::Stage;
   const bool mayChoose = stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit();
-  mayChoose ? PanelMgr::EnterReviewPanel(unit) : taskFirst();
+  if (mayChoose) PanelMgr::EnterReviewPanel(unit);
+  else taskFirst();
 }
 static void openUnit(int unit, Handler<> taskFirst) {
   const StageManager& stage = *QB::Stage;
   if (!stage.UnitIsOpen(unit)) return PanelMgr::OpenPopUp("即将开放，敬请期待");
   const bool mayChoose = GlobalConfig::Instance()->free || stage.IsFinishAllUnit() || !userIsMember();
-  mayChoose ? PanelMgr::EnterReviewPanel(unit) : openUnitOfMember(unit, taskFirst);
+  if (mayChoose) PanelMgr::EnterReviewPanel(unit);
+  else openUnitOfMember(unit, taskFirst);
 }
 
 static bool knowsAge() { return QB::Account->GetUserInfo().ageGroup() != QEMBOAgeGroup::UnKnow; }
@@ -66,7 +68,10 @@ static void chooseAge(Handler<> then) {
   PanelMgr::Open(UIPanelType::CourseSelect, {CourseSelectPanel::Param::Create(chosen)});
 }
 
-static void withAge(Handler<> then) { userIsMember() || knowsAge() ? then() : chooseAge(then); }
+static void withAge(Handler<> then) {
+  if (userIsMember() || knowsAge()) then();
+  else chooseAge(then);
+}
 
 // The operators may want to see first what a child can do. The test is a page of the downloaded scripts.
 static void placementTestFirst(Handler<> then) {

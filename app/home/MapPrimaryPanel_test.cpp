@@ -7,12 +7,12 @@
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/home/CacheMgr.h"
-#include "app/ui/PanelMgr.h"
 #include "app/net/PathUtility.h"
+#include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
+#include "engine/files.h"
 #include "engine/screen.h"
 #include "engine/ui.h"
-#include "engine/files.h"
 
 namespace app {
 

@@ -83,7 +83,8 @@ struct MapButton {
 
   void Press() const {
     if (log) QB::Trail->ClickBtn(ID::usrId, log, MapPrimaryPanel::GetMapColumn());
-    open ? open() : PanelMgr::Open(panel);
+    if (open) open();
+    else PanelMgr::Open(panel);
   }
   bool MayShow() const {
     if (setting && !QB::Setting->GetBool(setting, true)) return false;

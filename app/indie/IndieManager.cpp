@@ -9,13 +9,13 @@
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/GradeTool.h"
-#include "app/net/QEMBOParseHelper.h"
+#include "app/data/Numbers.h"
 #include "app/net/Outbox.h"
 #include "app/net/PathUtility.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/AppSettings.h"
 #include "app/ui/UIPanelType.h"
-#include "app/data/Numbers.h"
 
 namespace app {
 

@@ -6,11 +6,11 @@
 #include "app/account/EyeShieldManager.h"
 #include "app/content/PageManager.h"
 #include "app/core/Log.h"
+#include "app/core/StringHelper.h"
 #include "app/net/ID.h"
 #include "app/net/TrailManager.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
-#include "app/core/StringHelper.h"
 
 namespace app {
 

@@ -97,7 +97,10 @@ std::string WebConnector::Masked(const std::string& json) {
 void WebConnector::Send(Call call) {
   call.isQuiet |= isUsageLog(call.url);
   if (call.kind == Call::Open || call.kind == Call::NoToken || !TokenOverTime()) return Post(call);
-  RenewToken(call, [=](bool held) { held ? Post(call) : call.done({.error = "the server refused a new token"}); });
+  RenewToken(call, [=](bool held) {
+    if (held) Post(call);
+    else call.done({.error = "the server refused a new token"});
+  });
 }
 
 void WebConnector::RenewToken(const Call& forCall, Handler<bool> done) {
@@ -133,7 +136,10 @@ void WebConnector::Answered(Call call, const HttpReply& reply) {
   }
   if (reply.status == 401 && call.kind != Call::Open && !call.renewed) {
     call.renewed = true;
-    return RenewToken(call, [=](bool held) { held ? Post(call) : call.done(reply); });
+    return RenewToken(call, [=](bool held) {
+      if (held) Post(call);
+      else call.done(reply);
+    });
   }
   // One that fails again although the network came back has a server that is gone; waiting would never end.
   const bool mayWait = !reply.status && !call.isQuiet && !std::exchange(call.waited, true);

@@ -5,9 +5,9 @@
 
 #include "app/account/AuthManager.h"
 #include "app/core/Money.h"
+#include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/PathUtility.h"
-#include "app/data/Numbers.h"
 
 namespace app {
 

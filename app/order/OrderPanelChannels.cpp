@@ -7,6 +7,7 @@
 #include "app/baselib/Digest.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/data/Numbers.h"
 #include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
@@ -14,7 +15,6 @@
 #include "app/order/OrderChannelPanel.h"
 #include "app/order/OrderPanel.h"
 #include "app/ui/PanelMgr.h"
-#include "app/data/Numbers.h"
 
 namespace app {
 

@@ -4,8 +4,8 @@
 
 #include "app/account/AuthManager.h"
 #include "app/account/EyeShieldManager.h"
-#include "app/account/PlatformCallBack.h"
 #include "app/account/PropManager.h"
+#include "app/account/UsageLog.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
@@ -37,17 +37,11 @@ void PKScenePanel::wake() {
   QB::EyeShield->AddExitEyeShieldPanelAction({this, &PKScenePanel::PushPkHome});
   match().SetScenePnl(*this, *host);
   match().Register({this, &PKScenePanel::RestartGame}, {this, &PKScenePanel::PlayerClimb});
-  LogUsage("pk_home");
+  logUsage("pk_home", "pk");
 }
 
 void PKScenePanel::destroyed() {
   if (QB::EyeShield) QB::EyeShield->RemoveExitEyeShieldPanelAction({this, &PKScenePanel::PushPkHome});
-}
-
-void PKScenePanel::LogUsage(const std::string& what) {
-  if (!isChannel(ChannelEnum::zuvire_mobile)) return;
-  const QEMBOAuthInfo& member = membership();
-  PlatformCallBack::ZuvireLog("usage", what, "pk", member.GetUnlockType(), member.GetUserVipType());
 }
 
 // ---- before the start ----

@@ -37,7 +37,6 @@ class PKScenePanel : public BasePanel {
   static Vec GetOffset(int level, PkPlayerType who);
   void ShowCloceButton(bool show) { closeBtn->setActive(show); }
   void PushPkHome();
-  static void LogUsage(const std::string& what);  // for the one platform that counts it
 
   void wake() override;
   void update() override;

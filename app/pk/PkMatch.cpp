@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/account/UsageLog.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
@@ -133,7 +134,7 @@ void PkMatch::LoadGame(int n) {
   asked = isLoadAllGame ? QEMBOPKGameInfo{GradeTool::ToUnitByGrade(n), GradeTool::ToLevelByGrade(n)} : Question(n);
   const std::string unit = std::to_string(asked.unit), level = std::to_string(asked.level);
   if (isLoadAllGame) Log::Info(" Unit , Level : ( " + unit + "  , " + level + " )");
-  PKScenePanel::LogUsage(unit + "_" + level + "_game");
+  logUsage(unit + "_" + level + "_game", "pk");
   WebMgr::AddAccessLog("20180920_" + unit + "_" + level + "_game", "game");
   host->Load(asked.unit, asked.level);
 }

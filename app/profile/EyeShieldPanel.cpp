@@ -4,11 +4,11 @@
 
 #include "app/account/EyeShieldManager.h"
 #include "app/core/SoundMgr.h"
+#include "app/core/StringHelper.h"
 #include "app/data/SettingManager.h"
 #include "app/ui/Lock.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
-#include "app/core/StringHelper.h"
 
 namespace app {
 

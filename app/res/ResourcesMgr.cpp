@@ -217,6 +217,10 @@ void ResMgr::LoadAssetAsync(const std::string& assetName, Component& owner, Reso
 }
 bool ResMgr::LocalBundleExist(const std::string& assetName) { return Files::exists(localPath(sceneName(assetName))); }
 
+namespace {
+enum DownloadCode { Saved = 200, NotFetched, NotSaved, Running = 300 };  // as the host tells them
+}
+
 void ResMgr::DownloadByHttpWebRequestCrt(const std::string& URL, const std::string& savePath,
                                          Handler<const AndroidDownLoadResponse&> downloadCallback) {
   const auto tell = [=](int code, int progress) {
@@ -227,17 +231,17 @@ void ResMgr::DownloadByHttpWebRequestCrt(const std::string& URL, const std::stri
     downloadCallback(step);
   };
   const auto done = [=](const HttpReply& reply) {
-    if (reply.ok()) return tell(200, 100);
+    if (reply.ok()) return tell(Saved, 100);
     Log::Error((reply.isUnsaved ? "存储失败:" : "下载失败:") +
                (reply.status ? URL + ": status " + std::to_string(reply.status) : reply.error));
-    tell(reply.isUnsaved ? 202 : 201, 0);
+    tell(reply.isUnsaved ? NotSaved : NotFetched, 0);
   };
   Http::send({.url = URL, .saveTo = savePath, .timeout = 0, .mostBytes = int64_t(4) << 30}, done,
-             [=](double part) { tell(300, int(part * 100)); });
+             [=](double part) { tell(Running, int(part * 100)); });
 }
 void ResMgr::SaveWWW(const std::string& url, const std::string& path, Handler<bool> callBack) {
   DownloadByHttpWebRequestCrt(url, path, [=](const AndroidDownLoadResponse& step) {
-    if (step.code != 300) callBack(step.code == 200);
+    if (step.code != Running) callBack(step.code == Saved);
   });
 }
 

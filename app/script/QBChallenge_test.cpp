@@ -1,10 +1,10 @@
 // Needs: T402L4
+#include "app/data/GradeTool.h"
 #include "app/games/units25-30/SatelliteGame_test.h"
 #include "app/gameshell/GameHost.h"
 #include "app/net/ID.h"
 #include "app/script/script_test.h"
 #include "app/ui/PanelMgr.h"
-#include "app/data/GradeTool.h"
 
 namespace app {
 

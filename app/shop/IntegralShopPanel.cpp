@@ -1,5 +1,6 @@
 // The points shop: battles, courses, memberships and goods in one long list. Beside it the log of points and their
 // rules.
+#include "app/account/AuthManager.h"
 #include "app/account/IntegralData.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
@@ -16,7 +17,6 @@
 #include "app/ui/ScrollList.h"
 #include "engine/controls.h"
 #include "engine/files.h"
-#include "app/account/AuthManager.h"
 
 namespace app {
 

@@ -1,5 +1,6 @@
 #include "app/shop/LayoutGroups.h"
 
+#include "app/account/AuthManager.h"
 #include "app/core/Log.h"
 #include "app/core/Money.h"
 #include "app/data/DataMgr.h"
@@ -7,7 +8,6 @@
 #include "app/shop/Checkout.h"
 #include "app/shop/ShopViews.h"
 #include "engine/layout.h"
-#include "app/account/AuthManager.h"
 
 namespace app {
 

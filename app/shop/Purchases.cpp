@@ -52,9 +52,7 @@ int Course::PriceOf(const std::string& code, const std::string& settings, int ot
 
 static int numberIn(std::string code) {  // a game's grade or a unit's number; 0: it has none
   for (const char* part : {gamePrefix, npcUnitPrefix, unitPrefix, "_column"}) code = StringHelper::Without(code, part);
-  int number = 0;
-  readNumber(code, number);
-  return number;
+  return numberOr(code, 0);
 }
 
 bool Course::IsOffered() const {

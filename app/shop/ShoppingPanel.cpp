@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
@@ -18,7 +19,6 @@
 #include "app/shop/ShopTabs.h"
 #include "app/shop/ShopViews.h"
 #include "app/ui/PanelMgr.h"
-#include "app/account/AuthManager.h"
 
 namespace app {
 

@@ -3,9 +3,9 @@
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
+#include "app/data/GradeTool.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
-#include "app/data/GradeTool.h"
 
 namespace app {
 

@@ -6,12 +6,12 @@
 
 #include "app/core/AppConfig.h"
 #include "app/core/Voices.h"
+#include "app/data/GradeTool.h"
 #include "app/indie/IndieManager.h"
 #include "app/indie/IndiePlay_test.h"
 #include "app/trial/EveryGame_test.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
-#include "app/data/GradeTool.h"
 
 namespace app {
 namespace {

@@ -4,13 +4,13 @@
 // Needs: order shop
 #include "app/content/StageManager.h"
 #include "app/data/Curriculum.h"
+#include "app/data/GradeTool.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/net/ID.h"
 #include "app/trial/EveryGame_test.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
 #include "engine/sound.h"
-#include "app/data/GradeTool.h"
 
 namespace app {
 namespace {

@@ -60,7 +60,10 @@ void PopWindowPanel::Close() {
   toDoData.closeHandler();
   UIManager::Instance()->PopPanel(true);
 }
-void PopWindowPanel::Confirm() { toDoData.btnHandler ? toDoData.btnHandler() : Close(); }
+void PopWindowPanel::Confirm() {
+  if (toDoData.btnHandler) toDoData.btnHandler();
+  else Close();
+}
 void PopWindowPanel::Cancel() {
   const Handler<> then = toDoData.cancelHandler;
   UIManager::Instance()->PopPanel(true);

@@ -67,7 +67,10 @@ void ButtonNormal::ShowSelectEffect(bool isShow) {
     label->color = isShow ? selectcColor : oriColor;
   if (const Ref<Node> frame = node().find("select")) frame->setActive(isShow);
   for (Component* beside : node().components())
-    if (IBtnSelect* effect = dynamic_cast<IBtnSelect*>(beside)) isShow ? effect->Select() : effect->Deselect();
+    if (IBtnSelect* effect = dynamic_cast<IBtnSelect*>(beside)) {
+      if (isShow) effect->Select();
+      else effect->Deselect();
+    }
 }
 
 void ButtonGroup::start() {

@@ -214,7 +214,10 @@ Routine UIManager::PushInPlaceOf(UIPanelType hidePnl, UIPanelType type, bool isD
   Log::Info("UIManagerdebug-pushpanel-panelName:" + nameOf(type), "UI");
   const Ref<BasePanel> named = GetPanel(hidePnl), hidden = named ? named : Current();
   const bool goes = named && isDestroyPrevious && hidden != panel;
-  if (hidden && !panelStack.empty()) goes ? Leave(hidden, true) : Cover(hidden);
+  if (hidden && !panelStack.empty()) {
+    if (goes) Leave(hidden, true);
+    else Cover(hidden);
+  }
   Enter(type, msg);
   complete();
 }

@@ -2,10 +2,10 @@
 // child has picked the piece that joins the road's two ends.
 #include <algorithm>
 
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Grid.h"
 #include "app/games/units04-06/CurtainGame.h"
 #include "app/gameshell/Mascot.h"
-#include "app/core/SoundMgr.h"
 
 namespace app {
 namespace {

@@ -2,9 +2,9 @@
 // presses the star.
 #include <algorithm>
 
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Steering.h"
 #include "app/gameshell/RoundGame.h"
-#include "app/core/SoundMgr.h"
 
 namespace app {
 

@@ -1,7 +1,7 @@
 // A helicopter flies by with someone whom it has rescued. Then three cards turn, and the child tells who it was.
+#include "app/core/SoundMgr.h"
 #include "app/games/units04-06/Burst.h"
 #include "app/gameshell/QuestionGame.h"
-#include "app/core/SoundMgr.h"
 
 namespace app {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/core/Log.h"
-#include "app/games/units04-06/CurtainGame.h"
 #include "app/core/SoundMgr.h"
+#include "app/games/units04-06/CurtainGame.h"
 
 namespace app {
 

@@ -1,8 +1,8 @@
 // The doctor packs the medical box. Of three things on the trolley, two belong in it.
 #include "app/core/Log.h"
 #include "app/games/units07-12/SurgeryGame.h"
-#include "engine/world.h"
 #include "engine/lists.h"
+#include "engine/world.h"
 
 namespace app {
 

@@ -10,7 +10,8 @@ static void driveTo(Child& child, float x) {
   while (child.node("daoche_spine").position.x < x - braking) {
     const Vec key = Child::placeOf(child.node("Right"));
     const auto hold = [&](bool isDown) {
-      child.byRemote ? Input::key(Key::Right, isDown) : Input::finger(0, isDown, key);
+      if (child.byRemote) Input::key(Key::Right, isDown);
+      else Input::finger(0, isDown, key);
     };
     hold(true);
     child.player.until(8, [&] { return child.node("daoche_spine").position.x >= x - braking; });

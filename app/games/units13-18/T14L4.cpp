@@ -1,6 +1,6 @@
 // A train carries one box too many: the child has the crane lift the one without which the others make the sum.
-#include "app/games/units13-18/GuidedGame.h"
 #include "app/core/StringHelper.h"
+#include "app/games/units13-18/GuidedGame.h"
 
 namespace app {
 

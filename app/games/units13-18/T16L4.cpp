@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "app/core/SoundMgr.h"
-#include "app/gameshell/RoundGame.h"
 #include "app/games/common/Sums.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 

@@ -2,8 +2,8 @@
 #include "app/games/common/Battle.h"
 #include "app/games/common/DraggedCopy.h"
 #include "app/games/common/StepGame.h"
-#include "engine/world.h"
 #include "engine/lists.h"
+#include "engine/world.h"
 
 namespace app {
 

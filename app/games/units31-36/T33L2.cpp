@@ -1,8 +1,8 @@
 // Reading the clock: a time in digits, and three clocks of which one shows it. First full hours, then half hours, then
 // any minute. Before the first question a big clock explains its hands and numbers.
 #include "app/core/SoundMgr.h"
-#include "app/gameshell/GameFamilies.h"
 #include "app/core/StringHelper.h"
+#include "app/gameshell/GameFamilies.h"
 
 namespace app {
 

@@ -1,9 +1,9 @@
 // The queen's clock is mended and read: first its three hands in their order, then five missing numbers, and last the
 // time that it shows. A miss leaves the question standing.
 #include "app/core/SoundMgr.h"
+#include "app/core/StringHelper.h"
 #include "app/games/common/Battle.h"
 #include "app/gameshell/GameFamilies.h"
-#include "app/core/StringHelper.h"
 
 namespace app {
 

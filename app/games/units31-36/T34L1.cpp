@@ -1,7 +1,7 @@
 // Taking blocks away: the child shatters blocks of a stack until what is left has dropped into the figure on the plan.
 // A block that the figure needs is a mistake, and a new stack is built.
-#include "app/games/units31-36/RetryGame.h"
 #include "app/core/SoundMgr.h"
+#include "app/games/units31-36/RetryGame.h"
 
 namespace app {
 

@@ -1,8 +1,8 @@
 // Counting balls: red and green ones fly at a basket from both sides, and some drop in. Of which colour are there more?
+#include "app/core/SoundMgr.h"
 #include "app/games/units31-36/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 #include "engine/physics.h"
-#include "app/core/SoundMgr.h"
 
 namespace app {
 

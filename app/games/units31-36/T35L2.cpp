@@ -1,8 +1,8 @@
 // Bees in the dark: a light passes over three kinds of them, and the child tells of which there are most. Darts then
 // hit that kind; the others fly off or, after a wrong answer, at the screen.
+#include "app/core/SoundMgr.h"
 #include "app/games/units31-36/Staging.h"
 #include "app/gameshell/GameFamilies.h"
-#include "app/core/SoundMgr.h"
 
 namespace app {
 

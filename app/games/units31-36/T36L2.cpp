@@ -1,8 +1,8 @@
 // Flashing digits: a row of them is shown and hidden, and the child names the digit of each place that blinks. With the
 // whole row the rabbit dodges the war machine and strikes back; after a miss it is hit, and a new row comes.
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/games/units31-36/RetryGame.h"
-#include "app/core/SoundMgr.h"
 
 namespace app {
 

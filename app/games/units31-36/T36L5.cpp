@@ -1,8 +1,8 @@
 // Energy bars: a sum of bars is wrong, and moving or taking away one bar makes it right. A bar first flies into the
 // holding frame, and from there to its new place. Each solved board drives the enemy star further from the planet.
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/games/units31-36/RetryGame.h"
-#include "app/core/SoundMgr.h"
 
 namespace app {
 

@@ -1,10 +1,10 @@
 // Jewels lie under up to three layers of ice. A shovel of four cells digs one layer away, but only where there is ice
 // under all of it. A tap turns it. The level is lost when no shovel is left, or none fits.
+#include "app/core/StringHelper.h"
 #include "app/games/units37-42/Effects.h"
 #include "app/games/units37-42/IceRules.h"
 #include "app/games/units37-42/LayerPuzzle.h"
 #include "app/games/units37-42/PieceCarrier.h"
-#include "app/core/StringHelper.h"
 
 namespace app {
 using namespace T37L3;

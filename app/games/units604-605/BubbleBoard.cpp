@@ -9,8 +9,8 @@
 #include "app/games/units604-605/Beat.h"
 #include "engine/anim.h"
 #include "engine/input.h"
-#include "engine/ui.h"
 #include "engine/random.h"
+#include "engine/ui.h"
 
 namespace app {
 

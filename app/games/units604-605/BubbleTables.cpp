@@ -2,9 +2,9 @@
 
 #include <sstream>
 
-#include "app/games/units604-605/TableText.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
+#include "app/games/units604-605/TableText.h"
 
 namespace app {
 

@@ -5,10 +5,10 @@
 #include <utility>
 
 #include "engine/anim.h"
+#include "engine/random.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
 #include "engine/world.h"
-#include "engine/random.h"
 
 namespace app {
 using enum FloorStepType;

@@ -7,10 +7,11 @@
 #include "app/games/units604-605/Beat.h"
 #include "app/games/units604-605/DigPieces.h"
 #include "app/games/units604-605/DigScrolling.h"
+#include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/PassingEffects.h"
 #include "app/gameshell/MyUtil.h"
-#include "engine/particles.h"
 #include "app/indie/IndieLevelGame.h"
+#include "engine/particles.h"
 #include "engine/random.h"
 
 namespace app {
@@ -75,7 +76,7 @@ class GameViewT604L1 : public IndieGameView {
   }
 
   void ShowView(int number) override {
-    if (std::exchange(isEnableFirst, false)) SoundMgr::Instance()->PlayClip("PrimaryIntroduceT604L1");
+    firstWords.SayOnce();
     levelText->node().parent()->setActive(!game->isChallangeModule);
     level = number;
     ClearView();
@@ -115,10 +116,7 @@ class GameViewT604L1 : public IndieGameView {
     addTime += float(Time::delta);
     timeValueText->text = MyUtil::GetTimeDes(addTime);
   }
-  void hidden() override {
-    isEnableFirst = true;
-    Sound::stop("PrimaryIntroduceT604L1");
-  }
+  void hidden() override { firstWords.Reset(); }
 
  private:
   struct ItemMap {
@@ -355,7 +353,8 @@ class GameViewT604L1 : public IndieGameView {
   Routine building;
   int level = 0;
   int clickCount = 0;  // cells that are still opening their neighbours
-  bool isCreateView = false, isClickChain = false, isLevelOver = false, isInThisView = false, isEnableFirst = true;
+  bool isCreateView = false, isClickChain = false, isLevelOver = false, isInThisView = false;
+  FirstWords firstWords{"PrimaryIntroduceT604L1"};
 };
 
 class GamePrimaryT604L1 : public IndieLevelGame {

@@ -5,13 +5,14 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/GoodsRules.h"
+#include "app/indie/IndieLevelGame.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/contacts.h"
+#include "engine/random.h"
 #include "engine/tween.h"
 #include "engine/world.h"
-#include "app/indie/IndieLevelGame.h"
-#include "engine/random.h"
 
 namespace app {
 
@@ -97,7 +98,7 @@ class GameViewT604L2 : public IndieGameView {
   }
 
   void ShowView(int number) override {
-    if (std::exchange(isEnableFirst, false)) SoundMgr::Instance()->PlayClip("T604L2NpcGuide");
+    firstWords.SayOnce();
     if (!game->isChallangeModule || number == 1) score = 0;
     level = number;
     scoreText->text = std::to_string(score);
@@ -125,10 +126,7 @@ class GameViewT604L2 : public IndieGameView {
     isGameOver = true;
     Report(false);
   }
-  void hidden() override {
-    isEnableFirst = true;
-    Sound::stop("T604L2NpcGuide");
-  }
+  void hidden() override { firstWords.Reset(); }
 
  private:
   void ClearView() {
@@ -209,7 +207,8 @@ class GameViewT604L2 : public IndieGameView {
   std::vector<Ref<GoodsItemsT604L2>> questionGoodsItemList;
   std::set<std::string> findGoodsItemList;
   Ref<AnswerBtnT604L2> curSelectBtn;
-  bool isGameOver = false, isInThisView = false, isEnableFirst = true;
+  bool isGameOver = false, isInThisView = false;
+  FirstWords firstWords{"T604L2NpcGuide"};
 };
 
 class GamePrimaryT604L2 : public IndieLevelGame {

@@ -4,13 +4,14 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/HerdRules.h"
 #include "app/games/units604-605/PassingEffects.h"
+#include "app/games/units604-605/TimedRun.h"
 #include "engine/anim.h"
 #include "engine/input.h"
 #include "engine/ui.h"
 #include "engine/world.h"
-#include "app/games/units604-605/TimedRun.h"
 
 namespace app {
 
@@ -102,7 +103,7 @@ class GameViewT604L3 : public TimedRunView {
 
   void ShowView(int number) override {
     ClearView();
-    if (std::exchange(isEnableFirst, false)) SoundMgr::Instance()->PlayClip("T604L3NpcGuide");
+    firstWords.SayOnce();
     BeginLevel(number);
     AddScore(0);
     levelText->text = std::to_string(level);
@@ -144,10 +145,7 @@ class GameViewT604L3 : public TimedRunView {
     else AnimalsRotate();
     ShowCountDowns();
   }
-  void hidden() override {
-    isEnableFirst = true;
-    Sound::stop("T604L3NpcGuide");
-  }
+  void hidden() override { firstWords.Reset(); }
 
  private:
   // ---- building ----
@@ -313,7 +311,8 @@ class GameViewT604L3 : public TimedRunView {
   Ref<Node> curExplode;
   float addTime = 0, rotateCountDown = 0, explodeCountDown = 0;
   std::string rotateDisableSprite, explodeDisableSprite;
-  bool isGameOver = false, isSelectExplodePos = false, isInThisView = false, isEnableFirst = true;
+  bool isGameOver = false, isSelectExplodePos = false, isInThisView = false;
+  FirstWords firstWords{"T604L3NpcGuide"};
 };
 
 class GamePrimaryT604L3 : public TimedRunGame {

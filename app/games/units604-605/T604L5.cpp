@@ -4,12 +4,13 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/ProcessBlock.h"
 #include "app/games/units604-605/TableText.h"
+#include "app/games/units604-605/TimedRun.h"
 #include "app/games/units604-605/WordPieces.h"
 #include "app/gameshell/MyUtil.h"
 #include "engine/anim.h"
-#include "app/games/units604-605/TimedRun.h"
 
 namespace app {
 
@@ -41,7 +42,7 @@ class GameViewT604L5 : public TimedRunView {
   void ShowView(int number) override {
     constexpr int lastRow = 25;
     BeginLevel(number);
-    if (std::exchange(isEnableFirst, false)) SoundMgr::Instance()->PlayClip("T604L5NpcGuide");
+    firstWords.SayOnce();
     progressTrans->setActive(!game->isChallangeModule);
     scoreTrans->setActive(game->isChallangeModule);
     ClearCache();
@@ -76,10 +77,7 @@ class GameViewT604L5 : public TimedRunView {
     challangeTime += float(Time::delta);
     timeText->text = MyUtil::GetTimeDes(challangeTime);
   }
-  void hidden() override {
-    isEnableFirst = true;
-    Sound::stop("T604L5NpcGuide");
-  }
+  void hidden() override { firstWords.Reset(); }
 
  private:
   using Tile = Ref<WordsT604L5>;
@@ -301,7 +299,8 @@ class GameViewT604L5 : public TimedRunView {
   std::vector<Tile> curUseWordsGoList, answerWords;  // on the board; in the row
   std::vector<Ref<ITipsableT604L5>> tipsGoList;
   size_t colorIndex = 0;
-  bool isCanNotClick = false, isPause = true, isEnableFirst = true;
+  bool isCanNotClick = false, isPause = true;
+  FirstWords firstWords{"T604L5NpcGuide"};
   const ProcessBlock::Predicate holdsInput = std::make_shared<std::function<bool()>>([this] { return isCanNotClick; });
 };
 
