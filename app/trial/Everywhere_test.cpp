@@ -1,7 +1,6 @@
 // Every screen is reached from the map, by touch and by remote. The ways are written in everywhere.txt.
 // Needs: script indie course tower activity media shop pk order profile share demo T601L1 T41L1 T402L4
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -26,6 +25,7 @@
 #include "app/ui/ScriptedFilm_test.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/scan_test.h"
+#include "service/own_test.h"
 
 namespace app {
 namespace {
@@ -60,14 +60,12 @@ std::vector<std::string> walks() {
 bool isSetting(const Row& row) { return row.screen.starts_with("with "); }
 
 // The columns that ship, as the operators of one walk have changed them.
-struct OperatorsColumns {
+struct OperatorsColumns : service::OwnColumns {
   explicit OperatorsColumns(const std::vector<Row>& rows) {
-    std::filesystem::copy(service::Settings().columns, folder);
     for (const Row& row : rows)
       if (isSetting(row))
         Change(folder + "/" + row.screen.substr(row.screen.find(' ') + 1) + ".json", row.way.substr(1));
   }
-  ~OperatorsColumns() { Files::remove(folder); }
 
   static void Change(const std::string& file, const std::string& change) {
     const std::string becomes = " => ";
@@ -79,8 +77,6 @@ struct OperatorsColumns {
     }
     Files::write(file, json);
   }
-
-  const std::string folder = std::filesystem::temp_directory_path() / ("everywhere" + std::to_string(getpid()));
 };
 
 class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, std::string /*by*/>> {
