@@ -10,6 +10,7 @@
 #include "engine/controls.h"
 #include "engine/draw.h"
 #include "engine/input.h"
+#include "engine/lastpicture.h"
 #include "engine/sound.h"
 
 namespace eng {
@@ -278,6 +279,7 @@ static void buildList(World& world) {
   StoredPicture::frameDone();
 }
 bool Screen::draw(World& world) {
+  if (LastPicture::isKept()) return false;
   buildList(world);
   if (!window) return false;
   const std::vector<Box> parts = redrawAll ? std::vector<Box>{{0, 0, view.w, view.h}} : newList.changes(shownList);

@@ -9,6 +9,7 @@
 #include "app/core/Log.h"
 #include "app/ui/ScriptPanels.h"
 #include "engine/files.h"
+#include "engine/lastpicture.h"
 
 namespace app {
 
@@ -68,6 +69,7 @@ Routine UIManager::Obtain(UIPanelType type) {
     panel->node().moveTo(popLayer, false);
     panel->node().setActive(true);
     panel->node().alpha = 1;
+    LastPicture::keep();  // until it is entered it shows the sample words of its scene
   } else {
     Log::Error("加载页面" + nameOf(type) + "失败,", "UI");
   }
@@ -124,6 +126,7 @@ void UIManager::Destroy(Ref<BasePanel> panel) {
   panel->node().destroy();
 }
 void UIManager::Enter(UIPanelType type, const Args& msg) {
+  LastPicture::release();
   const Ref<BasePanel> panel = GetPanel(type);
   if (!panel) return ResumeTop({});  // destroyed meanwhile
   std::erase(panelStack, panel);

@@ -73,6 +73,18 @@ struct Panels {  // an app whose panels all come from the package; there is none
   }
 };
 
+TEST(UIManager, APanelIsNotDrawnBeforeItIsEntered) {
+  Panels app;
+  app.open({Shop});
+  app.ui.PushPanel(Set, true);
+  for (int frame = 0; frame < 5; ++frame) {
+    app.player.frame();
+    Screen::redraw();
+    const Ref<BasePanel> panel = app.ui.GetPanel(Set);
+    EXPECT_EQ(Screen::draw(app.world), !panel || panel->inThisPanel) << frame;
+  }
+}
+
 TEST(UIManager, EveryRoadCallsThePanelsInOrderAndTime) {
   const struct {
     const char* what;
