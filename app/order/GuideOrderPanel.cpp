@@ -47,7 +47,7 @@ void GuideOrderPanel::OnPause() {
 void GuideOrderPanel::OnResume() {
   ClosablePanel::OnResume();
   if (!membership().isPayOrder()) return effect->setActive(true);
-  ReportPanel::Param report = ReportPanel::Param::Create(param.unit, false);
+  ReportPanel::Param report = ReportPanel::Param::Create(param.unit, param.isFree);  // where its scores are kept
   report.isUnitEnd = param.isUnitEnd;
   UIManager::Instance()->PushPanel(UIPanelType::Report, true, {report});
 }
