@@ -80,7 +80,10 @@ class MapPrimaryGuide : public IGuidePanel {
   }
 
   void PlayStage() {
-    if (stages.empty()) return CompleteGuide();
+    if (stages.empty()) {
+      Input::focus = MapPrimaryPanel::Instance->node("DayTaskBtn");
+      return CompleteGuide();
+    }
     DelayEnableBtn();
     Say(stages[0].voice);
     Node& spot = node(stages[0].spot);
@@ -97,6 +100,7 @@ class MapPrimaryGuide : public IGuidePanel {
     constexpr double timeToListen = 3;
     isCanClickSpineBtn = false;
     nextBtn->setActive(false);
+    Input::focus = MapIntroduceGuide;  // or the ring would go to an island in the dark
     after(timeToListen, [this] {
       isCanClickSpineBtn = true;
       nextBtn->setActive(true);

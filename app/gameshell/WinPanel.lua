@@ -23,10 +23,10 @@ return backdrop("party", { run = { WinPanel = {} }, voices = voices, confetti { 
   node { "unitBoard", y = -56, off = true, panel { w = 980, h = 470, r = 48 },
     stars { "unitStars", count = 3, size = 132, arch = 24, y = 196 },
     label { "unitTxt", text = "第1单元", style = "head", font = 36, x = -370, y = 176 },
-    label { "scoreTypeTxt", text = "", style = "note", font = 28, x = 352, y = 176, wrap = 230 },
+    label { "scoreTypeTxt", text = "", style = "button", font = 32, y = -268 },
     row { "abilities", y = 10, gap = 18, each(abilities, ability) },
-    skin_friend { own = true, size = 170, mood = "happy", arms = "up", x = -350, y = -172, anim = "hop" },
-    node { pic = friend("plum", 170, { mood = "cheer", arms = "up" }), x = 350, y = -172, anim = { 0.3, "hop" } } },
+    skin_friend { own = true, size = 170, mood = "happy", arms = "up", x = -550, y = -172, anim = "hop" },
+    node { pic = friend("plum", 170, { mood = "cheer", arms = "up" }), x = 550, y = -172, anim = { 0.3, "hop" } } },
   button { "btn_confirm", text = "继续", w = 300, h = 104, font = 46, color = "leaf", y = -216, anim = "pulse" },
   ribbon { "win_board", text = "你真棒！", w = 420, h = 104, font = 60, y = 290 },
 })
