@@ -191,9 +191,18 @@ void Wanderer::tapSomething() {
 void Wanderer::mindService() {
   static constexpr const char* faults[] = {"stop", "slow", "broken", "error"};
   // How the app's parts log that a request has failed, beyond what the robot expects by itself.
-  static constexpr const char* toldOfFailure[] = {"could not be had", "积分获取失败",         "数据获取出错",
-                                                  "获取Token失败",    "获取分享打卡记录失败", "获取用户分享信息失败",
-                                                  "下载失败"};
+  static constexpr const char* toldOfFailure[] = {"could not be had",
+                                                  "积分获取失败",
+                                                  "数据获取出错",
+                                                  "获取Token失败",
+                                                  "获取分享打卡记录失败",
+                                                  "获取用户分享信息失败",
+                                                  "下载失败",
+                                                  "GetPointBalance",
+                                                  "网络超时",
+                                                  "兑换失败",
+                                                  "访问QB_storymode_column出错",
+                                                  "start-up goes on without an answer"};
   if (time_ < nextFault_) return;
   if (service_ == Healthy) {
     perform(trail_.emplace_back(std::string("service ") + faults[int(between(0, std::size(faults)))]));
