@@ -245,7 +245,7 @@ Tween& Tween::unscaled() {
   return *this;
 }
 Tween& Tween::speed(double factor) {
-  state_->speed = factor;
+  if (state_) state_->speed = factor;  // like stop(), it may come when the tween has just ended
   return *this;
 }
 Tween& Tween::then(Handler<> done) {

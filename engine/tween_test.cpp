@@ -79,6 +79,12 @@ TEST_F(Tweens, PathsPassThroughTheirPointsAndShakingComesToRest) {
   EXPECT_EQ(moved.position, (Vec{200, 0}));
 }
 
+TEST_F(Tweens, OneThatHasEndedMayStillBeHalted) {
+  Tween march = owner.tween(moved, 0.5).xTo(100);
+  run(1);
+  EXPECT_NO_THROW(march.speed(0));
+}
+
 TEST_F(Tweens, ColoursOfPicturesAndTexts) {
   Text& text = moved.add<Text>();
   owner.tween(moved, 0.5).colorTo("#FF000080");
