@@ -110,6 +110,7 @@ void EyeShieldManager::JudgeShowEyeShieldpanel() {
   const bool isBetweenPages = !ui.Current() || !ui.Current()->inThisPanel;
   const auto isThere = [&](UIPanelType type) { return bool(ui.GetPanel(type)); };
   if (isBetweenPages || std::ranges::any_of(noEyeShieldPanelList, isThere)) return;
+  if (ui.IsOnTop(UIPanelType::NoNet)) return;  // it insists on the top, too: the two would take turns without end
   isEnterEyeShieldPanel = true;
   ui.PushPanel(UIPanelType::EyeShield);
   WriteRecord();

@@ -1,7 +1,9 @@
 // Needs: T1L2
 #include "app/account/EyeShieldManager.h"
+#include "app/content/StageManager.h"
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/net/ID.h"
 #include "app/profile/family_test.h"
 #include "app/ui/PanelMgr.h"
 
@@ -79,6 +81,26 @@ TEST_F(Rest, EndsEarlyOnlyForAParent) {
   EXPECT_TRUE(IsOnTop(UIPanelType::MapPrimary));
   Kill();
   ASSERT_TRUE(Play("start; see personCenterBtn 30; wait 2; gone TimeCountText"));
+}
+
+TEST_F(Rest, IsNotTakenForThePageThatAnotherWasToReplace) {
+  ASSERT_TRUE(Play("panel PersonalCenter"));
+  UIManager& ui = *UIManager::Instance();
+  LeaveSeconds(0);
+  ASSERT_TRUE(player().until(1, [&] { return bool(ui.GetPanel(UIPanelType::EyeShield)); }));  // loaded, not entered
+  ui.PushPanel(UIPanelType::EditBirth, true);
+  ASSERT_TRUE(Play("wait 1; see TimeCountText"));
+  EXPECT_FALSE(ui.GetPanel(UIPanelType::PersonalCenter));
+}
+
+TEST_F(Rest, WaitsUntilTheNetworkIsBack) {
+  ASSERT_TRUE(Play("service stop"));
+  QB::Stage->GetAllStageScore(ID::usrId, {});
+  ASSERT_TRUE(Play("see btn_retry 10"));
+  LeaveSeconds(0);
+  ASSERT_TRUE(Play("wait 0.5"));
+  EXPECT_FALSE(player().until(1, [this] { return !IsOnTop(UIPanelType::NoNet); }));
+  EXPECT_TRUE(Play("service start; tap btn_retry; see TimeCountText 5"));
 }
 
 TEST_F(Rest, WaitsWhileThePrivacyCentreIsOpen) {

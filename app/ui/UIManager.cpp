@@ -158,6 +158,7 @@ void UIManager::PushPanel(UIPanelType panelType, bool isDestroyPrevious, Args ms
   Push(panelType, isDestroyPrevious, std::move(msg));
 }
 Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
+  const Ref<BasePanel> askedOver = Current();
   co_await Obtain(type);
   const Ref<BasePanel> panel = GetPanel(type);
   if (!panel) {
@@ -165,8 +166,12 @@ Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
     co_return;
   }
   if (const Ref<BasePanel> top = Current()) {
+    // These two come unasked. If one has slipped in meanwhile, the page below it is still the one that was to go.
+    const bool isUnasked = IsOnTop(UIPanelType::EyeShield) || IsOnTop(UIPanelType::NoNet);
+    const Ref<BasePanel> previous =
+        isUnasked && askedOver && std::ranges::count(panelStack, askedOver) ? askedOver : top;
     Cover(top);
-    if (isDestroyPrevious && top != panel) Leave(top, true);
+    if (isDestroyPrevious && previous != panel) Leave(previous, true);
   }
   const Ref<BasePanel> covered = Current();
   if (covered) covered->ShowOverPage();
