@@ -29,7 +29,7 @@ return function(t)
     node { "tempLines", x = 0 }, each(t.skies, stars),
     node { "hongqi", off = true, node { pic = "triangular-flag", size = 84, x = 14, y = 26, anim = "sway" } },
     node { "feichuan", off = true, pic = t.ship, run = { Anim = {} } },
-    panel { "tiban", w = 620, h = 108, y = -455, each(t.skies, legend) },
+    panel { "tiban", w = 620, h = 108, y = -575, each(t.skies, legend) },
     mascot { friend = "blueberry", size = 160, x = -540, y = -260 },
     node { "front", run = { ScreenWipe = {} } },
   }

@@ -5,7 +5,7 @@
 namespace app {
 
 struct GamePrimaryT25L5 : StepGame {
-  static constexpr float moveSpeed = 200, waitsAt = -78, boardAway = -455, boardShown = -252;
+  static constexpr float moveSpeed = 200, waitsAt = -78, boardAway = -590, boardShown = -252;
   static constexpr Vec startPosition = {-488, -103};
   static constexpr size_t poolStarts[] = {0, 6, 12, 18, 24, 31, 38};  // two pools a round
   static constexpr int cardCount = 4;

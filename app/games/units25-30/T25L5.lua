@@ -41,7 +41,7 @@ return lesson {
   node { "rivlajiqiren_spine", x = -488, y = -103,
     node { "figure", y = 86, w = 130, h = 180, pic = include "robots".whole("orange"), run = { Anim = { clips = moves } } },
     node { "baozha", pic = "collision", size = 170, y = 80, off = true, anim = "pop" } },
-  panel { "timu", w = 800, h = 186, y = -455, color = "wood", row { gap = 28, y = 2, each(4, function(i)
+  panel { "timu", w = 800, h = 186, y = -590, color = "wood", row { gap = 28, y = 2, each(4, function(i)
     return card { "timu" .. i, w = 160, h = 156, lip = "sun", label { "zi", text = "字", font = 100, y = 8 } }
   end) } },
   node { "huidazhengque_texiao", off = true, run = { Particles = { kind = 0 } } },

@@ -52,7 +52,7 @@ struct GamePrimaryT26L3 : StepGame {
     co_await seconds(1);
     if (round < 3) {
       Say("T26L3TimukuangYidong");
-      tween(tiban, 1).yTo(-488);
+      tween(tiban, 1).yTo(-608);
     }
     co_await Won(0, 1.5);
     if (RoundFollows()) DoGameFadeOut();
@@ -61,7 +61,7 @@ struct GamePrimaryT26L3 : StepGame {
 
   Routine SetUp(int round) {
     ShowNumbered("ti", round);
-    tiban->position.y = -455;
+    tiban->position.y = -575;
     tween(tiban, 1).yTo(-282);
     if (round == 1) Say("T26L3TimukuangYidong");
     Say("T26L3FanyingduiChuxian");
@@ -125,7 +125,7 @@ struct GamePrimaryT26L3 : StepGame {
     Say("T26L3FanyingduiTuichang");
     for (const Ref<Node>& area : reactors) {
       area->parent()->child("load").destroyChildren();
-      tween(area->parent(), 1).yTo(-488);
+      tween(area->parent(), 1).yTo(-608);
     }
   }
 };

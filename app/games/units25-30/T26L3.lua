@@ -29,7 +29,7 @@ return lesson {
   node { "stage", y = -78, scale = .94,
     each({ -349, 0, 347 }, function(x, i) return node { "guang" .. i, pic = beam, x = x, y = 135, off = true, anim = "fade" } end),
     each({ { "hong", "coral" }, { "lan", "sky" }, { "zi", "grape" }, { "cheng", "orange" }, { "lv", "leaf" }, { "lan2", "teal" } }, reactor) },
-  panel { "tiban", w = 980, h = 128, y = -455, each(values, worth) },
+  panel { "tiban", w = 980, h = 128, y = -575, each(values, worth) },
   mascot { size = 130, x = -566, y = -280 },
   node { "huidazhengqueTexiao", off = true, run = { Particles = { kind = 0, count = 40 } } },
 }

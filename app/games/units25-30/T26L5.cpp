@@ -15,7 +15,7 @@ class GamePrimaryT26L5 : public StarGridGame {
   FIELDS(StarGridGame, starPictures, feichuan, hongqi, tiban, presetLine, tempLines, front)
 
  private:
-  static constexpr float boardAway = -455, boardShown = -270;
+  static constexpr float boardAway = -575, boardShown = -270;
 
   std::map<std::pair<int, int>, Ref<Node>> starsLineMap;
   Cell lastDir;

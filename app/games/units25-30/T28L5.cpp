@@ -92,7 +92,7 @@ class GamePrimaryT28L5 : public SortieGame {
     bangqiu_animator->play("idle");
     bangqiu_animator->advance(0);
     for (Node* button : buttonRoot->children()) button->setActive(true);
-    buttonRoot->position.y = -467;
+    buttonRoot->position.y = -587;
     Say("T28L5TimukuangYidong");
     tween(buttonRoot, 1).yTo(-236);
     duojiaoxingren_spine->position.x = alienHome;

@@ -53,7 +53,7 @@ return lesson {
   sounds = fleet.sounds("T28L5", { DuojiaoshouDazhongBangqiu = "Whoosh", JizhongBangqiu = "Hit", TimukuangYidong = "Whoosh", MimileJiao = "Jump", BQLD = "Drop",
     DuojiaoshouShibai = "Sob", MimileKaixin = "Giggle", DuojiaoshouKaixin = "Giggle" }, { T28l5Kaishi = "EffectCountdown" }),
   node { pic = field }, steering {},
-  node { "duojiaoxingren_spine", x = 5, y = 158, alien }, node { "buttonRoot", y = -467, each(lanes, plate) },
+  node { "duojiaoxingren_spine", x = 5, y = 158, alien }, node { "buttonRoot", y = -587, each(lanes, plate) },
   node { "mimile_spine", x = -67, y = -290, rabbit },
   node { "bangqiu_animator", pic = ball_picture, run = fleet.moves(flights, { T28L5Bangqiu = {} }) },
   each(lanes, function(lane, i) return node { ("hit%dObj"):format(i), pic = "collision", size = 150, x = lane.near, y = -280, off = true } end),

@@ -56,7 +56,7 @@ class GamePrimaryT29L2 : public SortieGame {
       {"guozai_spine", "T29L2GuozaiGongji", "T29L2ZZSS", "T29L2GuozaiSiwang", 0.9}};
   static constexpr int robots = 3, lives = 22;
   static constexpr Vec robotPlaces[] = {{235, -148}, {357, -83}, {492, -167}}, playerPlace = {-450, -123};
-  static constexpr float bulletSpeed = 1200, padAway = -437, livesAway = -688;
+  static constexpr float bulletSpeed = 1200, padAway = -557, livesAway = -688;
 
   Ref<Node> targetAnswerLine;
   Tween answerlineFadeTween;

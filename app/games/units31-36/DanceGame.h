@@ -47,7 +47,7 @@ class DanceGame : public ZupGameBasePanel {
     Random::shuffle(actionNames);
     actionNames.resize(size_t(std::min(3 + gameIndex, 5)));
     if (!std::exchange(isFirstRefresh, false)) ChangeScene();
-    tween(tiban, 1).yTo(-500);
+    tween(tiban, 1).yTo(-620);
     co_await seconds(1.5);
     FillButtons();
     co_await seconds(2);

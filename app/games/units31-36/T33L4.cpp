@@ -8,7 +8,7 @@
 namespace app {
 
 struct GamePrimaryT33L4 : ZupGameBasePanel {
-  static constexpr float clockIn = -255, clockOut = -1050, boardIn = -270, boardOut = -500;
+  static constexpr float clockIn = -255, clockOut = -1050, boardIn = -270, boardOut = -620;
 
   std::vector<std::string> zhenSpriteList;  // hour, minute, second
   std::vector<Ref<Node>> zhen, numbers;     // the hands in that order; the dial's places from 1 to 12

@@ -27,7 +27,7 @@ local function answers(name, count, w, content)
   return row { name, y = 4, gap = 28, off = true, each(count, function(i) return card { "Button_" .. i, w = w, h = 132, lip = "sun", content(i) } end) }
 end
 local function text(words, font) return function() return label { "Text", text = words, style = "number", font = font, y = 6 } end end
-local shelf = panel { "tiBan", w = 860, h = 164, color = "wood", x = -140, y = -500,
+local shelf = panel { "tiBan", w = 860, h = 164, color = "wood", x = -140, y = -620,
   answers("ti1", 3, 220, function() return node { "Icon", y = 6, angle = -62, run = { Picture = {} } } end),
   answers("ti2", 5, 132, text("12", 64)), answers("ti3", 3, 240, text("12:00", 58)) }
 

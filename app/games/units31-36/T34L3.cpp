@@ -143,7 +143,7 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
     EnterParent->destroyChildren();
     Parent->destroyChildren();
     tween(lankuang, 0.5).yTo(-600);
-    tween(tiban, 1).yTo(-500);
+    tween(tiban, 1).yTo(-620);
     Say("EffectMove2");
   }
 };

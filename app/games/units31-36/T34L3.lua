@@ -48,6 +48,6 @@ return lesson {
   node { "QiuInfo", alpha = 0, panel { w = 500, h = 84, r = 42, x = 68, y = 110,
     label { "HongText", text = "红色球=0", style = "head", font = 40, color = "#D81E3C", x = -116 },
     label { "LvText", text = "绿色球 =0", style = "head", font = 40, color = "#1B7F3C", x = 116 } } },
-  row { "tiban", y = -500, gap = 36, answer("moreRed", "红球多", 3, 1, "coral"), answer("same", "一样多", 2, 2, "sun"),
+  row { "tiban", y = -620, gap = 36, answer("moreRed", "红球多", 3, 1, "coral"), answer("same", "一样多", 2, 2, "sun"),
     answer("moreGreen", "绿球多", 1, 3, "leaf") },
 }

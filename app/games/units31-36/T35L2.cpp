@@ -172,7 +172,7 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
     zhezhaoHei->setActive(false);
     EndQuestion();
     co_await seconds(1);
-    co_await tween(tiban, 1).yTo(-500);
+    co_await tween(tiban, 1).yTo(-620);
     for (const Ref<Node>& button : btnList) button->child("seat").destroyChildren();
     for (const Ref<T35L2MiFeng> bee : std::vector(mifengCreateList)) {
       if (bee->node().name() != kind) continue;

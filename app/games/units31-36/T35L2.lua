@@ -51,7 +51,7 @@ return lesson {
   node { "zheZhaoParent", y = 15, node { "zhezhaoHei", pic = dark }, node { "zhezhao", pic = beam, off = true } },
   node { "mifeng", y = 15, each(15, function(i) return node { "slot", x = ((i - 1) % 5 - 2) * 138, y = ((i - 1) // 5 - 1) * 112 } end) },
   mascot { friend = "pear", x = -540, y = -260, size = 180, arms = "point", node { pic = "flashlight", size = 80, x = 96, y = 6, angle = 180 } },
-  row { "tiban", y = -500, gap = 40, each(3, function(i) return card { "kind" .. i, w = 156, lip = "sun", node { "seat", y = 4, scale = 1.1 } } end) },
+  row { "tiban", y = -620, gap = 40, each(3, function(i) return card { "kind" .. i, w = 156, lip = "sun", node { "seat", y = 4, scale = 1.1 } } end) },
   node { "feiBiaoPrefab", pic = dart, off = true }, node { "FeiBiaoParent" }, node { "PoSuiImg", pic = cracks, scale = 0 },
   node { "xiaoxing_spine", y = -220, off = true, run = { Anim = { clips = { pao = { x = { 0, -800, 3.4, 1100 }, seconds = 3.4, ease = "even",
       parts = { runner = { y = { 0, 0, .3, 30, .6, 0, .9, 30, 1.2, 0, 1.5, 30, 1.8, 0, 2.1, 30, 2.4, 0, 2.7, 30, 3, 0 } } } } } } },

@@ -84,7 +84,7 @@ return lesson {
       local x, y = cell(i)
       return node { tostring(i), x = x, y = y, pic = tile(i == 9 and art("red-question-mark", 46, 46, 60) or "") }
     end), node { "questionTarget", x = 106, y = -102, off = true, node { "picture", pic = tile "" } } } },
-    node { "tiban2", y = -477, row { "Answer", gap = 26, y = 20, each(3, function(i)
+    node { "tiban2", y = -597, row { "Answer", gap = 26, y = 20, each(3, function(i)
       return card { "answer" .. i, w = 146, h = 152, node { "Bone", y = 6, scale = 1.25, node { "picture", pic = tile "" } } }
     end) } } },
   wipe { color = "leaf" },

@@ -36,6 +36,6 @@ return function(t)
     sounds = { T33L5TextureEnter = "EffectWhoosh", T33L5TextureOut = "EffectCardFly", T33L5DanceBGM = "EffectDance", T33L5XiaoXingCorrect = "EffectGiggle" },
     castle.hall("#B48CF5", 520),
     node { "timu", y = 38, stage("kuang1", "shouwei_spine", "guard", "sky", -900), stage("kuang2", "xiaoxing_spine", "bear", "leaf", 900) },
-    node { "tiban", y = -500, each(5, move_button) }, kids_of(t),
+    node { "tiban", y = -620, each(5, move_button) }, kids_of(t),
   }
 end
