@@ -20,6 +20,7 @@ void LessonListPanel::wake() {
 
 void LessonListPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
+  isPressed = false;  // it may still lie further down, under the map that the last press led to
   greetWithMusic();
 }
 void LessonListPanel::OnResume() {

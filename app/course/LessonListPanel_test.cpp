@@ -102,6 +102,13 @@ TEST_F(LessonLists, AMemberPlaysAgainWhatItHasLearnt) {
   EXPECT_TRUE(Reaches(UnitTitle));
 }
 
+TEST_F(LessonLists, APressWorksWhenTheListIsOpenedAnew) {
+  ASSERT_TRUE(Play("panel SystemLesson; wait 1; tap 数一数打靶"));
+  ASSERT_TRUE(Reaches(LoadingGame));
+  ASSERT_TRUE(Play("panel SystemLesson; wait 1"));  // it still lies below, as it does under the map after a day's task
+  EXPECT_TRUE(Opens("数一数打靶", LoadingGame));
+}
+
 TEST_F(LessonLists, TheRemoteWalksThroughTheUnits) {
   ASSERT_TRUE(Play("panel SystemLesson; wait 1"));
   for (int step = 0; step < 13; ++step) ASSERT_TRUE(Play("key right; wait 0.3"));
