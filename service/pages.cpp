@@ -17,17 +17,22 @@ static Value withAddress(const Value& column, const std::string& address) {
   return filled;
 }
 
+static Value columnSent(Call& call, const std::string& code) {  // Null: there is none
+  const Value& column = call.content.column(code);
+  return column ? withAddress(withLists(column, call.content), call.content.address) : Value();
+}
+
 static Value page(Call& call) {
   const std::string code = call.name("code");
-  const Value& column = call.content.column(code);
+  Value column = columnSent(call, code);
   if (!column) throw Refusal{ReplyCode::refused, "there is no column " + code};
-  return ok(withAddress(withLists(column, call.content), call.content.address));
+  return ok(std::move(column));
 }
 
 static Value pages(Call& call) {
   Value found = Value::list();
   for (const std::string& code : call.texts("codes"))
-    if (const Value& column = call.content.column(code)) found.add(withLists(column, call.content));
+    if (Value column = columnSent(call, code)) found.add(std::move(column));
   return ok(found);
 }
 

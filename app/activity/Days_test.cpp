@@ -194,8 +194,8 @@ TEST_F(Days, PopUpsComeInTheirOrderAndTheCampaignOnlyAfterTheDaysTask) {
   static int scriptPopUps;
   scriptPopUps = 0;
   const auto isShow = std::exchange(QEMBOCS2LuaBridge::IsShowLuaPopUp, [] { return true; });
-  const auto open =
-      std::exchange(QEMBOCS2LuaBridge::OpenLuaPanel, [](const std::string&) { return ++scriptPopUps > 0; });
+  const auto open = std::exchange(QEMBOCS2LuaBridge::openPanel,
+                                  [](const std::string&, const std::string&) { return ++scriptPopUps > 0; });
   const auto visitMap = [&] {
     Open("taskBtn", Page::Task);
     Do({"key back", "wait 1.5"});
@@ -212,7 +212,7 @@ TEST_F(Days, PopUpsComeInTheirOrderAndTheCampaignOnlyAfterTheDaysTask) {
   visitMap();
   EXPECT_EQ(scriptPopUps, 1);
   QEMBOCS2LuaBridge::IsShowLuaPopUp = isShow;
-  QEMBOCS2LuaBridge::OpenLuaPanel = open;
+  QEMBOCS2LuaBridge::openPanel = open;
   Reach(Page::MapPrimary);
 
   QB::Setting->SetInt("key_UnLockUnitPerDay", 0);  // so the day's task is done

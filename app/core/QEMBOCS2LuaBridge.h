@@ -11,8 +11,12 @@ using namespace eng;
 struct QEMBOCS2LuaBridge {
   static inline Handler<Handler<>> LuaPopUpInit = [](Handler<> complete) { complete(); };
   static inline bool (*IsShowLuaPopUp)() = [] { return false; };
-  // False: the scripts have no such panel.
-  static inline bool (*OpenLuaPanel)(const std::string& panelName) = [](const std::string&) { return false; };
+  // False: the scripts have no such panel. `opener` names the page that asks, for panels that want to know.
+  static bool OpenLuaPanel(const std::string& panelName, const std::string& opener = {}) {
+    return openPanel(panelName, opener);
+  }
+  static inline bool (*openPanel)(const std::string& panelName, const std::string& opener) =
+      [](const std::string&, const std::string&) { return false; };
   static inline std::string (*ScriptVersion)() = [] { return std::string(); };  // of the installed package
   static inline Handler<const std::string& /*group*/, bool> SetBgMute;          // "QB.Sound" hears of the sound switch
 };

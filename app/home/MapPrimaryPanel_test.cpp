@@ -132,7 +132,7 @@ class OperatorsTest : public MapTest {
   OperatorsTest() : MapTest(Settings()) {}
   void TearDown() override {
     Screen::grey(false);
-    QEMBOCS2LuaBridge::OpenLuaPanel = none;
+    QEMBOCS2LuaBridge::openPanel = none;
     MapTest::TearDown();
     Files::remove(own);
   }
@@ -162,7 +162,7 @@ class OperatorsTest : public MapTest {
     return settings;
   }
   static inline const std::string own = Files::temporaryPath("offers");
-  static inline bool (*const none)(const std::string&) = QEMBOCS2LuaBridge::OpenLuaPanel;
+  static inline const auto none = QEMBOCS2LuaBridge::openPanel;
   static inline std::string script;
 };
 
@@ -191,13 +191,13 @@ TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
   SDL_FreeSurface(picture);
   EXPECT_EQ(colours, 0);
 
-  QEMBOCS2LuaBridge::OpenLuaPanel = [](const std::string& panel) {
+  QEMBOCS2LuaBridge::openPanel = [](const std::string& panel, const std::string&) {
     script = panel;
     return true;
   };
   EXPECT_EQ(After("DayTaskBtn"), "MapPrimaryPanel");
   EXPECT_EQ(script, "QBExpMain");
-  QEMBOCS2LuaBridge::OpenLuaPanel = none;  // no scripts: the child plays on
+  QEMBOCS2LuaBridge::openPanel = none;  // no scripts: the child plays on
   player->run(3);
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
   EXPECT_EQ(After("RingFrameItem"), "WebPanel");

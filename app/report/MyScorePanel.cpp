@@ -120,7 +120,7 @@ class MyScorePanel : public Component {
   }
 
   void ShowExpReport(bool isThere) {
-    if (isThere && QEMBOCS2LuaBridge::OpenLuaPanel("QBExpExamReport")) return;
+    if (isThere && QEMBOCS2LuaBridge::OpenLuaPanel("QBExpExamReport", "ScorePanel")) return;
     if (!tip.running()) tip = ShowTip();
   }
   Routine ShowTip() {

@@ -5,6 +5,7 @@
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/core/StringHelper.h"
 #include "app/net/PathUtility.h"
 #include "app/net/records/Envelopes.h"
 #include "app/res/SoundComponent.h"
@@ -94,7 +95,8 @@ void AssetVersionUpdate::StartDownload() {
 
 void AssetVersionUpdate::Download(size_t list, size_t index) {
   if (index == assetList[list].size()) return Log::Info("下载UI资源进度:" + std::to_string(++loadingCount));
-  ResMgr::LoadAssetAsync(assetList[list][index], *this, [=, this](std::shared_ptr<Bundle> bundle) {
+  const std::string scene = StringHelper::Without(assetList[list][index], ".ab");  // the lists name files
+  ResMgr::LoadAssetAsync(scene, *this, [=, this](std::shared_ptr<Bundle> bundle) {
     if (!bundle) StopDownThread();
     Download(list, index + 1);
   });

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "app/account/PlatformCallBack.h"
-#include "app/script/PanelArguments.h"
 #include "app/script/QBLuaEnv.h"
 #include "app/ui/UIManager.h"
 
@@ -11,9 +10,9 @@ namespace app {
 
 static void close() { UIManager::Instance()->PopPanel(true); }
 
-void LuaPanel::Open(const std::string& panelName, const Args& args) {
+void LuaPanel::Open(const std::string& panelName, const Value& argument) {
   const auto enter = [=] {
-    if (QBLua::Find("App.OpenPanel")) QBLua::Call("App", "OpenPanel", panelName, PanelArguments::ForScripts(args));
+    if (QBLua::Find("App.OpenPanel")) QBLua::Call("App", "OpenPanel", panelName, argument);
     else close();
   };
   const Param actions{enter, [] { QBLua::Call("App", "ResumePanel"); }, [] { QBLua::Call("App", "PausePanel"); }};

@@ -13,7 +13,7 @@ class LuaPanel : public BasePanel {
   Ref<Node> root;
   FIELDS(BasePanel, root)
 
-  static void Open(const std::string& panelName, const Args& args = {});  // by the script module App
+  static void Open(const std::string& panelName, const Value& argument);  // by the script module App
   void HidePanelsBelow();  // for a page that covers them: they rest until it closes
 
   void OnEnter(const Args& args) override;

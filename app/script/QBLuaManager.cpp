@@ -15,6 +15,7 @@
 #include "app/net/WebMgr.h"
 #include "app/script/LoadingABPanel.h"
 #include "app/script/LuaPanel.h"
+#include "app/script/PanelArguments.h"
 #include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
 
@@ -187,7 +188,7 @@ void QBLuaManager::RoutePanels() {
   ScriptPanels::exists = existsInScript;
   UIManager::openInScript = [](UIPanelType type, const Args& args, bool& opened) {
     opened = existsInScript(type);
-    if (opened) LuaPanel::Open(nameOf(type), args);
+    if (opened) LuaPanel::Open(nameOf(type), PanelArguments::ForScripts(args));
   };
   UIManager::loadFromPackage = [](UIPanelType type, Handler<Node*> complete) {
     if (!QB::Lua) return complete(nullptr);

@@ -104,10 +104,10 @@ ANNOUNCE(fromScripts) {
 // ---- what the app calls ----
 
 // A package may tell by App.HasPage which pages it has; one that does not is trusted to have them all.
-static bool openLuaPanel(const std::string& panelName, const Args& args) {
+static bool openLuaPanel(const std::string& panelName, const Value& argument) {
   const ScriptValue hasPage = QBLua::Find("App.HasPage");
   if (!QBLua::Find("App.OpenPanel") || (hasPage && !QBLua::IsYes(hasPage(panelName)))) return false;
-  LuaPanel::Open(panelName, args);
+  LuaPanel::Open(panelName, argument);
   return true;
 }
 
@@ -123,11 +123,13 @@ struct ChallengeParam {
   FIELDS(Record, gameCode, isFree, fromHome)
 };
 static void openChallenge(const Args& args) {
-  if (!openLuaPanel("QBChallenge", args)) NoRouteYet("QBChallenge");
+  if (!openLuaPanel("QBChallenge", PanelArguments::ForScripts(args))) NoRouteYet("QBChallenge");
 }
 
 ANNOUNCE(toScripts) {
-  QEMBOCS2LuaBridge::OpenLuaPanel = [](const std::string& panelName) { return openLuaPanel(panelName, {}); };
+  QEMBOCS2LuaBridge::openPanel = [](const std::string& panelName, const std::string& opener) {
+    return openLuaPanel(panelName, opener.empty() ? Value::list() : Value(opener));
+  };
   QEMBOCS2LuaBridge::IsShowLuaPopUp = [] { return QBLua::IsYes(QBLua::Call("App", "IsShowPopUp")); };
   QEMBOCS2LuaBridge::LuaPopUpInit = [](Handler<> complete) { luaPopUpInit(std::move(complete)); };
   QEMBOCS2LuaBridge::ScriptVersion = [] { return QBLuaResMgr::ResVer().ToString(); };

@@ -114,6 +114,11 @@ TEST_F(Scripts, OpenPanelsOfTheAppAndShowTheirOwn) {
   EXPECT_TRUE(IsOnTop(UIPanelType::UpdateTips));
   EXPECT_EQ(QBLua::Find("heard").Text(), "Shop 3 true pause resume destroy");
   ASSERT_TRUE(Plays("key back\ngone 知道了 2"));
+
+  ASSERT_TRUE(Runs("App.HasPage = nil; function App.OpenPanel(name, opener) asked = name .. ' ' .. opener end"));
+  EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBExpExamReport", "ScorePanel"));
+  ASSERT_TRUE(Plays("wait 0.2"));
+  EXPECT_EQ(QBLua::Find("asked").Text(), "QBExpExamReport ScorePanel");
 }
 
 TEST_F(Scripts, AnErrorNamesItsLineAndLeadsTheChildBack) {
@@ -330,7 +335,7 @@ TEST_F(Scripts, ScenesOfAnOlderResourceVersionAreFetchedAnew) {
   SignIn();
   const std::string builtin = std::exchange(PathConfig::builtin, columns.folder);
   Files::write(columns.folder + "/Config/UIPreloadPanel.json",
-               R"({"infoList": [{"panelList": ["a", "b"]}, {"panelList": ["c"]}]})");
+               R"({"infoList": [{"panelList": ["a.ab", "b.ab"]}, {"panelList": ["c.ab"]}]})");
   GlobalConfig::Instance()->resHotfix = true;
   PathUtility::assetbundleServer = site.url + "/";
   for (const std::string name : {"a", "b", "c"}) site.Serve("/res/2.3.0/" + name + ".ab", {bundleOf({})});
