@@ -8,6 +8,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/data/GradeTool.h"
 #include "app/tower/TowerPages.h"
+#include "app/ui/PopWindowPanel.h"
 
 namespace app {
 using namespace parts;
@@ -202,7 +203,7 @@ class QBDayDayUpPanel : public BasePanel {
 
   void OnRefused(const DayDayUpUserInfo& start) {
     const bool isEnough = start.userCoins >= start.integralCoin, isPaying = membership().isPayOrder();
-    if (start.isFailed || (isPaying && isEnough)) return PanelMgr::OpenPopUp("现在还不能开始，请再试一次");
+    if (start.isFailed || (isPaying && isEnough)) return tellNotNow();
     if (isEnough) return PanelMgr::Open(UIPanelType::QBDayUpTips, {DayUpTipsParam{.isTimesOut = true}});
     const Handler<> tell = [this] {
       PanelMgr::Open(UIPanelType::QBDayUpTips, {DayUpTipsParam{.isCoinNotEnough = true, .panelConfig = panelConfig}});
@@ -234,14 +235,32 @@ class QBDayDayUpPanel : public BasePanel {
     SoundMgr::Instance()->PlayBGM("BGMMain");
     UIEventManager::SetAsDefault(node("StartBtn"));
     writeCoins(node("CoinInfo/Value"));
-    const DayUpOutcome outcome = DayUpOutcome::Last();
-    if (outcome.kind == DayUpOutcome::Quit) return;
+    if (DayUpOutcome::Last().kind == DayUpOutcome::Quit) return;
     isMoveAni = true;
+    ReportEnd();
+  }
+
+  void ReportEnd() {
+    const DayUpOutcome outcome = DayUpOutcome::Last();
     QB::DayUp->GetDayDayUpEnd(config.gameCode, outcome.kind == DayUpOutcome::Won, outcome.score,
                               {this, &QBDayDayUpPanel::OnEnd});
   }
 
+  // A floor that was won is not given up because the service has failed for a moment.
+  void OfferToReportAgain() {
+    PopWindowPanel::ToDoData window;
+    window.text = "通关的成绩没有送到，再送一次吧";
+    window.confirmBtnText = "再试一次";
+    window.closeHandler = {this, &QBDayDayUpPanel::ReportEnd};
+    window.cancelHandler = [self = Ref(this)] {
+      if (self) self->isMoveAni = false;
+    };
+    PanelMgr::Open(UIPanelType::PopWindow, {window});
+  }
+
   void OnEnd(const DayDayUpConfig& told) {
+    const bool isKept = told.targetPass || told.progress != config.progress;
+    if (DayUpOutcome::Last().kind == DayUpOutcome::Won && !isKept) return OfferToReportAgain();
     config = told;
     LoadScores();
     LookForPrize();

@@ -69,6 +69,7 @@ class QBDayUpScorePanel : public ClosablePanel {
       isRechallangeClick = false;
       if (replay) Play(row, *replay);
       else if (!membership().isPayOrder()) OpenOrder();
+      else if (canPay(param.dayUpConfig.startCostGold)) tellNotNow();
       else
         PanelMgr::Open(UIPanelType::QBDayUpTips,
                        {DayUpTipsParam{.isCoinNotEnough = true, .panelConfig = param.panelConfig}});

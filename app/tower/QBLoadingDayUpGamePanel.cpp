@@ -62,6 +62,10 @@ class QBDayUpInfoView : public Component {
     node("GameTime").setActive(true);
   }
   void StopCountDown() { node("GameTime").setActive(false); }
+  void OfferRetry() {
+    node("Result").setActive(true);
+    countDownCor = CountDownToTheEnd();
+  }
 
   void update() override {
     if (!node("GameTime").active()) return;
@@ -79,11 +83,10 @@ class QBDayUpInfoView : public Component {
     SoundMgr::Instance()->PlayClip("sounderror5");
     SoundMgr::Instance()->PlayClip("IndieGameResultBad");
     timeIsUp();
-    node("Result").setActive(true);
-    countDownCor = OfferRetry();
+    OfferRetry();
   }
 
-  Routine OfferRetry() {
+  Routine CountDownToTheEnd() {
     constexpr int window = 7, choosableAt = 5;  // keys that were meant for the game must not spend coins
     node("choices").interactable = false;
     for (int left = window; left > 0; --left) {
@@ -235,8 +238,12 @@ class QBLoadingDayUpGamePanel : public BasePanel {
   }
 
   void Retry(bool isPaid) {
-    if (isPaid) Load();
-    else PanelMgr::Open(UIPanelType::QBDayUpTips, {DayUpTipsParam{.isCoinNotEnoughPop = true}});
+    if (isPaid) return Load();
+    if (!canPay(m_param.restartCoinCost))
+      return PanelMgr::Open(UIPanelType::QBDayUpTips, {DayUpTipsParam{.isCoinNotEnoughPop = true}});
+    state = TimedOut;
+    DayUpInfoView->OfferRetry();  // the next press does not pay twice
+    tellNotNow();
   }
 
   // ---- leaving ----

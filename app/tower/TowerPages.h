@@ -42,6 +42,10 @@ struct DayUpScoreParam {
   DayDayUpPanelConfig panelConfig;
 };
 
+// A play that is refused although the child has the coins for it: the service is out of order.
+inline bool canPay(int coins) { return QB::Account->GetUserInfo().coinsNum >= coins; }
+inline void tellNotNow() { PanelMgr::OpenPopUp("现在还不能开始，请再试一次"); }
+
 inline std::string floorName(int floor) { return "第" + std::to_string(floor) + "层"; }
 
 inline void showStars(Node& stars, int count) {

@@ -30,7 +30,7 @@ class Tower : public ActivityTest {
     const Ref<BasePanel> page = UIManager::Instance()->GetPanel(Page::QBLoadingDayUpGame);
     return page ? page->node("host").get<GameHost>().game() : Ref<GameBasePanel>();
   }
-  int Win(bool byRemote) {  // gives the coins that it pays
+  int Win(bool byRemote, service::Fault then = service::Fault::None) {  // gives the coins that it pays
     if (!player().until(10, [] { return bool(Game()); })) throw std::runtime_error(player().screen());
     const Ref<GameBasePanel> game = Game();
     Child child(player(), robot.world(), game);
@@ -40,6 +40,7 @@ class Tower : public ActivityTest {
     const int coins = game->score / 10 * 10;
     Do({"see 获得" + std::to_string(coins) + "金币 3", "wait 1"});
     Shot("tower-win");
+    service.set(then);
     Do({byRemote ? "key ok" : "tap confirmBtn"});
     return coins;
   }
@@ -99,6 +100,26 @@ TEST_F(Tower, OutOfTimeTheChildTriesAgainOrGoesDown) {
   Press("玩三个小游戏");
   Reach(Page::MapPrimary);
   EXPECT_FALSE(UIManager::Instance()->GetPanel(Page::QBDayDayUp));
+}
+
+TEST_F(Tower, AServiceThatFailsTakesNoFloorAndIsNotTakenForAnEmptyPurse) {
+  Enter(50);
+  Do({"tap StartBtn"});
+  const int coins = 40 + Win(false, service::Fault::Error);
+  Do({"see 通关的成绩没有送到，再送一次吧 5", "wait 0.5"});
+  service.set(service::Fault::None);
+  Do({"key ok", "wait 3"});
+  EXPECT_EQ(TextOf("Level"), "第2层");
+  EXPECT_EQ(Floor(), 2);
+
+  Do({"tap StartBtn"});
+  RunOutOfTime();
+  service.set(service::Fault::Error);
+  Do({"tap RestartBtn", "see 现在还不能开始，请再试一次 3"});
+  service.set(service::Fault::None);
+  Shot("tower-again");
+  Do({"wait 0.5", "key ok", "wait 2.5", "tap RestartBtn", "see GameTime 10"});
+  EXPECT_EQ(Coins(), coins - 10 - 5) << "the try is paid once";
 }
 
 TEST_F(Tower, LeavingCostsNoFloorAndAGuestHasThreePlaysADay) {
