@@ -51,6 +51,7 @@ class QBFlowCoursePanel : public BasePanel {
     flowMgr = std::make_shared<QBCourseFlowLayoutMgr>(MenuPanel, FlowLayoutGroupRoot);
     flowMgr->OnEmpty = [sign = none](bool isEmpty) { sign->setActive(isEmpty); };
     flowMgr->SetEnterColumCode(param.columnName);
+    if (!inThisPanel) flowMgr->OnPauseColumn();  // something has covered the page meanwhile
     flowMgr->Init([=, this] { flowMgr->CreateTopMenu(menuCode); });
   }
 

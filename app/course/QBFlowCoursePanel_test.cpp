@@ -5,6 +5,7 @@
 #include "app/course/flow/ButtonRing.h"
 #include "app/course/flow/FlowLayoutGroup.h"
 #include "app/course/visit_test.h"
+#include "app/ui/PanelMgr.h"
 #include "engine/clock.h"
 
 namespace app {
@@ -117,6 +118,17 @@ TEST_F(CoursePage, ItsWindowPlaysAListOfFilmsUntilThePageIsLeft) {
   EXPECT_EQ(films.open, 0);
   EXPECT_TRUE(Opens("一起数苹果", LivePlay));
   EXPECT_TRUE(Opens("晚安好习惯", Order));
+}
+
+TEST_F(CoursePage, APageThatComesWhileSomethingCoversItWaitsWithItsFilm) {
+  ASSERT_TRUE(Play("panel MapPrimary; wait 1"));
+  UIManager::Instance()->PushPanel(QBFlowCourse);
+  ASSERT_TRUE(player().until(5, [] { return UIManager::Instance()->IsOnTop(QBFlowCourse); }));
+  PanelMgr::OpenPopUp("休息一下");
+  ASSERT_TRUE(Play("see 休息一下 2; wait 5"));
+  EXPECT_EQ(films.open, 0);
+  ASSERT_TRUE(Play("tap 确定; wait 2"));
+  EXPECT_TRUE(films.IsPlaying());
 }
 
 TEST_F(CoursePage, AWindowWithoutAFilmTakesNoClick) {

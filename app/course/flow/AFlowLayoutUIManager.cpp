@@ -92,6 +92,7 @@ void AFlowLayoutUIManager::SwitchTo(const std::string& menuCode, Ref<Node> menuB
     FlowLayoutGroup& group = flowLayoutPrefabs.FlowColumnPrefab->clone(m_ColumnParent).get<FlowLayoutGroup>();
     if (menuButton) group.FindDown(menuButton->get<ButtonBase>());
     CurrentMenu = QBFlowLayoutGroupCreater::On(group, *this, data, flowLayoutPrefabs, menuCode);
+    if (isPaused) CurrentMenu->OnPause();
     build(group);
   });
 }

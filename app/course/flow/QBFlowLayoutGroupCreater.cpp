@@ -153,6 +153,7 @@ void QBFlowLayoutGroupCreater::CreateButton(FlowColumn& row, const ButtonSlot& s
     btnMenus.push_back(tab);
   }
   creater.OnResume();
+  if (isPaused) creater.OnPause();
 }
 
 // ---- its buttons ----
@@ -168,6 +169,15 @@ void QBFlowLayoutGroupCreater::OnShow() {
 void QBFlowLayoutGroupCreater::OnHide() {
   TellCreaters(&IQBButtonCreater::OnHide);
   node().setActive(false);
+}
+
+void QBFlowLayoutGroupCreater::OnPause() {
+  isPaused = true;
+  TellCreaters(&IQBButtonCreater::OnPause);
+}
+void QBFlowLayoutGroupCreater::OnResume() {
+  isPaused = false;
+  TellCreaters(&IQBButtonCreater::OnResume);
 }
 
 void QBFlowLayoutGroupCreater::DefaltButtonSelect() {

@@ -24,8 +24,8 @@ class QBFlowLayoutGroupCreater : public Component {
 
   void OnShow();
   void OnHide();
-  void OnPause() { TellCreaters(&IQBButtonCreater::OnPause); }
-  void OnResume() { TellCreaters(&IQBButtonCreater::OnResume); }
+  void OnPause();  // also for the buttons that are still to be made
+  void OnResume();
   void OnRelease() { node().destroy(); }
 
   void DefaltButtonSelect();
@@ -54,6 +54,7 @@ class QBFlowLayoutGroupCreater : public Component {
   QEMBOColumnUIData columnUIData;
   QBFlowLayoutPrefabs flowLayoutPrefabs;
   std::string columnCode;
+  bool isPaused = false;
   int gameColumnId = 0;  // games with stars are numbered through the page
   Buttons buttons;
   std::vector<Ref<ButtonMenu>> btnMenus;
