@@ -122,8 +122,11 @@ TEST_F(Popups, AnOfflinePageSaysSoForFiveSeconds) {
   EXPECT_TRUE(player.see("5 秒后退出")) << player.screen();
   player.run(4);
   EXPECT_TRUE(player.see("1 秒后退出"));
-  player.run(1);
-  EXPECT_TRUE(isClosed(QBPopOfflineVideo) && !ui.GetPanel(Web));
+  open(Webview, {});
+  player.run(2);
+  ui.PopPanel(true);
+  player.run(0.1);
+  EXPECT_TRUE(isClosed(QBPopOfflineVideo) && !ui.GetPanel(Web)) << "though something covered it when its time was up";
 }
 
 TEST_F(Popups, APageThatIsNotThereIsPromised) {

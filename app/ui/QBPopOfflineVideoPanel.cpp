@@ -16,6 +16,7 @@ Routine QBPopOfflineVideoPanel::CountDown() {
     node("content/tips").get<Text>().text = std::to_string(left) + " 秒后退出";
     co_await seconds(1);
   }
+  while (!inThisPanel) co_await nextFrame();  // it has no button to close it once nothing covers it any more
   Close();
 }
 void QBPopOfflineVideoPanel::Close() {
