@@ -86,6 +86,7 @@ TYPED_TEST(EveryFrame, PassesAndFailsALayerOnce) {
   answer(play, {"no", "yes", "no"});
   play.game->OnGameLayerChange(12);
   play.run(1);
+  EXPECT_TRUE(Sound::playing("BGMGame1") || Sound::playing("BGMGame2"));
   answer(play, {"yes", "no", "yes"});
   EXPECT_EQ(play.layers, (Layers{{1, false}, {10, true}}));
   EXPECT_EQ(play.rules().setUp, 2);

@@ -77,7 +77,7 @@ void LessonGame::ClearLayer() {
   ShutInput();
   stopAll();
   Tween::stopAll(node(), layersBegan);
-  SoundMgr::Instance()->StopAllClip();
+  SoundMgr::Instance()->StopAllClip({"EffectHit", "BGMGame1", "BGMGame2"});  // the music goes on
   voice->Clear();
   owesQuestion = true;
   dui->setActive(false);
