@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
+#include <charconv>
 #include <cstdlib>
 #include <memory>
 #include <stdexcept>
@@ -75,10 +76,8 @@ Version Version::ParseFrom(std::string_view text) {
   int parts[3] = {};
   for (int& part : parts) {
     const size_t end = std::min(text.find_first_of("._"), text.size());
-    char* rest = nullptr;
-    const std::string number(text.substr(0, end));
-    part = int(strtol(number.c_str(), &rest, 10));
-    if (*rest) part = 0;
+    const char* const last = text.data() + end;
+    if (std::from_chars(text.data(), last, part).ptr != last) part = 0;
     text.remove_prefix(std::min(end + 1, text.size()));
   }
   return {parts[0], parts[1], parts[2]};

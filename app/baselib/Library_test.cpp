@@ -56,7 +56,8 @@ TEST(DESHelper, TheServiceHoldsTheSameKey) {
 }
 
 TEST(Version, ParseAndCompare) {
-  const char* const cases[][2] = {{"2_3_1", "2.3.1"}, {"2.3", "2.3.0"}, {"x.1.2.9", "0.1.2"}, {"", "0.0.0"}};
+  const char* const cases[][2] = {
+      {"2_3_1", "2.3.1"}, {"2.3", "2.3.0"}, {"x.1.2.9", "0.1.2"}, {"", "0.0.0"}, {"1.99999999999.2x", "1.0.0"}};
   for (const auto& [text, version] : cases) EXPECT_EQ(Version::ParseFrom(text).ToString(), version);
   EXPECT_EQ(Version::ParseFrom(-1, 2, -3).ToString(), "0.2.0");
   EXPECT_EQ(Version::ParseFrom(DateTime{1715342400}).ToString(), "1.7.15342400");
