@@ -56,7 +56,7 @@ struct GamePrimaryT1L4 : QuestionGame {
       const Ref<Node> fruit = slots[i]->child("fruit");
       imageOf(fruit->child("picture")) = fruits[size_t(offered[i])];
       fruit->moveTo(slots[i], false);
-      fruit->position = {};
+      fruit->scale = {};
       tween(fruit, 1).delay(0.3 * double(i + 1)).scaleTo(1).ease(Ease::OutBack);
       fruit->anim().play("sway", Loop).speed(0.1 * Random::between(6, 15));
       if (offered[i] == target) right = slots[i];
@@ -113,6 +113,7 @@ struct GamePrimaryT1L4 : QuestionGame {
       wish->setActive(false);
       monkey->anim().play("breathe", Loop);
       fruit->moveTo(slot, false);
+      fruit->scale = {};  // it is eaten
     } else {
       SoundMgr::Instance()->PlayError();
       fruit->child("sorry").setActive(true);

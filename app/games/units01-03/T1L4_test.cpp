@@ -16,6 +16,23 @@ TEST(T1L4, JudgesWhenTheClawHasRisenAndPutsAWrongFruitBack) {
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
+TEST(T1L4, ServesFruitByFruitAndWhatIsEatenIsGone) {
+  GamePlayer play("T1L4");
+  Child child(play);
+  const auto served = [&] {
+    return std::ranges::count_if(child.node("fruits_locations").children(), [](const Node* slot) {
+      const Ref<Node> fruit = slot->find("fruit");
+      return fruit && fruit->scale.x > 0;
+    });
+  };
+  ASSERT_TRUE(play.until(15, [&] { return bool(play.see("wish")); }));
+  play.run(0.8);
+  EXPECT_EQ(served(), 2);
+  child.answer(true);
+  play.run(7.15);
+  EXPECT_EQ(served(), 0);
+}
+
 TEST(T1L4, GrabsOnlyWhenTheClawHasArrived) {
   GamePlayer play("T1L4");
   Child(play).choices();
