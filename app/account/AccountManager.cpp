@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/account/PlatformCallBack.h"
 #include "app/account/StartStep.h"
 #include "app/baselib/Digest.h"
 #include "app/core/AppConfig.h"
@@ -171,17 +172,21 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
 }
 
 void AccountManager::Login(const std::string& userId, Done complete) {
+  const DeviceInfo device = PlatformCallBack::GetDeviceInfo();
   UF_LoginRequest request;
   request.userId = userId;
   request.channel = GlobalConfig::Instance()->channelStr();
-  request.apkVersion = GlobalConfig::Instance()->VersionCode();
-  request.appVersion = AppConfig::appVersion;
+  request.apkVersion = request.appVersion = GlobalConfig::Instance()->VersionCode();
   request.orderStatus = AppConfig::orderStatus;
+  if (!WebTool::Ip.empty()) request.ip = WebTool::Ip;
   request.platform = AppConfig::platform();
-  request.deviceCode = ID::deviceCode;
-  request.deviceType = "mobile";
+  request.deviceCode = device.model;
+  request.deviceType = "mb." + AppConfig::platform();
+  request.macAddress = device.macId;
+  request.osVersion = device.versionName;
   const Ref<AccountManager> self = this;
   WebMgr::Login(request, [=](const UF_LoginResponse& reply) {
+    if (userId != ID::usrId) return complete(false);  // somebody else has signed in meanwhile
     if (!reply.code) {
       self->Take(reply.data);
       WebTool::Ip = reply.data.ip;
@@ -260,6 +265,7 @@ void AccountManager::UpdateUserAgeGroup(const std::string& userId, QEMBOAgeGroup
   UF_AgeGroupRequest request;
   request.userId = userId;
   request.ageGroup = codeOf(ageGroup);
+  request.reset = true;
   WebMgr::UpdateUserAageGroup(request, [=](const UF_AgeGroupResponse& reply) { complete(!reply.code); });
 }
 

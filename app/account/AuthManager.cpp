@@ -205,6 +205,7 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
 }
 
 void AuthManager::Take(const std::string& userId, const QEMBOAuthInfo& found) {
+  if (userId != ID::usrId) return;  // somebody else has signed in meanwhile
   const bool wasOrdered = authInfo.isOrdered();
   const Signal<bool> listeners = authInfo.OnOrderValueChanged;
   authInfo = found;

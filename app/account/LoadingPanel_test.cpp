@@ -2,6 +2,7 @@
 #include "app/account/AuthManager.h"
 #include "app/account/start_test.h"
 #include "service/member_test.h"
+#include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/DataMgr.h"
 #include "engine/ui.h"
@@ -52,6 +53,25 @@ TEST_F(StartTest, NoAnswerKeepsTheChildFromTheMap) {
   WebConnector::ShowNoNetwork = {};
 }
 
+TEST_F(StartTest, TheLoginDescribesTheDeviceAndLearnsTheCity) {
+  answers["qembo/user/login"] = R"({"code":0,"data":{"userId":"g1","cityCode":"130100"}})";
+  WebTool::Ip.clear();
+  ASSERT_TRUE(Start(1));
+  Value login;
+  ASSERT_TRUE(parseJson(asked["qembo/user/login"], login));
+  EXPECT_EQ(login["deviceType"].text(), "mb.android");
+  EXPECT_EQ(login["macAddress"].text(), ID::deviceCode);
+  EXPECT_EQ(login["appVersion"].text(), GlobalConfig::Instance()->VersionCode());
+  for (const char* told : {"deviceCode", "osVersion"}) EXPECT_FALSE(login[told].text().empty()) << told;
+  EXPECT_FALSE(login["ip"]) << "only a login's reply tells it";
+  Value device;
+  ASSERT_TRUE(parseJson(asked["isg/log/device-startup"], device));
+  for (const char* told : {"brand", "model", "sdkVersionName", "packageName", "resolution"})
+    EXPECT_FALSE(device[told].text().empty()) << told;
+  EXPECT_EQ(AppConfig::city, "130100");
+  EXPECT_EQ(AppConfig::apkVersion, PathNetJsonMgr::Instance()->GetApkVersion(ChannelEnum::mobile_qembo));
+}
+
 TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   ASSERT_TRUE(Start(1));
   EXPECT_FALSE(QB::Auth->GetAuthInfo("g1").isOrdered());
@@ -87,6 +107,10 @@ TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   EXPECT_TRUE(DataMgr::Instance()->isBindWeChat);
   EXPECT_EQ(DataMgr::Instance()->GetBindType(), BindType::WX);
   EXPECT_EQ(DataMgr::Instance()->Player.wechatId, "w1");
+
+  QB::Auth->Auth("g2", {});  // as if that user had left before the answer came
+  player->run(0.3);
+  EXPECT_TRUE(QB::Auth->GetAuthInfo("g1").isOrdered());
 
   GlobalConfig::Instance()->RuntimeConfig.channel = ChannelEnum::test_mobile;  // what the tester pretends counts
   QB::Auth->Auth("g1", {});

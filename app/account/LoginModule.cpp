@@ -10,6 +10,7 @@
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
+#include "app/data/PathNetJsonMgr.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
 #include "app/net/TrailManager.h"
@@ -54,6 +55,12 @@ static void loadPrizes(Handler<> done) {
     if (!reply.code && userId == ID::usrId) own(reply.data);
     done();
   });
+}
+
+void LoginModule::start() {  // what the servers know of this channel's build
+  const ChannelEnum channel = GlobalConfig::Instance()->channel();
+  AppConfig::carrier = PathNetJsonMgr::Instance()->GetCarrier(channel);
+  AppConfig::apkVersion = PathNetJsonMgr::Instance()->GetApkVersion(channel);
 }
 
 void LoginModule::Login(Handler<> complete) {
@@ -102,6 +109,7 @@ Routine LoginModule::SignIn(Handler<> complete) {
 void LoginModule::TakeRecord() {
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   Info& player = DataMgr::Instance()->Player;
+  AppConfig::city = user.cityCode.empty() ? "000000" : user.cityCode;
   player.usrTableId = user.id;
   if (!user.birthday.empty()) player.birthday = user.birthday;
   player.gradeBase = user.grade;

@@ -25,6 +25,8 @@ class LoginModule : public SingletonMono<LoginModule> {
   static inline Handler<Handler<>> showAgreement;
   static bool CanShowAgreement();
 
+  void start() override;
+
  private:
   Routine SignIn(Handler<> complete);
   Routine LoadForMap(Handler<> callBack);

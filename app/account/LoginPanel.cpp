@@ -68,6 +68,7 @@ void LoginPanel::OnEnter(const Args& args) {
   ShowPhone(false);
 }
 void LoginPanel::OnBackHandler() {
+  if (loading->active()) return;  // what has been asked for would happen all the same
   if (phoneView->active()) ShowPhone(false);
   else if (!isStart) UIManager::Instance()->PopPanel(true);
 }

@@ -30,7 +30,7 @@ namespace app {
 DeviceInfo PlatformCallBack::GetDeviceInfo() {
   utsname machine{};
   uname(&machine);
-  DeviceInfo info{machine.sysname, machine.machine, machine.release, {}, GlobalConfig::Instance()->VersionCode(), {}};
+  DeviceInfo info{machine.sysname, machine.sysname, machine.machine, {}, machine.release, {}};
   info.versionCode = std::to_string(atoi(info.versionName.c_str()));
   QB::Account->GetDeviceId([&](const std::string& id) { info.macId = id; });
   return info;

@@ -76,6 +76,7 @@ class StartTest : public testing::Test {
     const std::string path = request.path.substr(request.path.find_first_not_of('/'));
     std::unique_lock alone(lock);
     if (!std::count(paths.begin(), paths.end(), path)) paths.push_back(path);
+    asked[path] = request.body;
     const Fault fault = path == broken || (broken == "all" && path != "isg/token") ? this->fault : None;
     to.set_content(service.answer(path, request.body), "application/json");
     if (request.method == "GET") to.set_content(R"({"code":0,"data":[]})", "application/json");
@@ -132,8 +133,9 @@ class StartTest : public testing::Test {
   std::unique_ptr<World> world;
   std::unique_ptr<Player> player;
   service::Server service{{.data = folder + "/service"}};
-  std::vector<std::string> paths;  // that were asked for, in order
-  std::string broken;              // a path; "all": but the token
+  std::vector<std::string> paths;            // that were asked for, in order
+  std::map<std::string, std::string> asked;  // the last body for each
+  std::string broken;                        // a path; "all": but the token
   Fault fault = None;
   std::map<std::string, std::string> answers;  // in place of the service's own
 

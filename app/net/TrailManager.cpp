@@ -36,7 +36,7 @@ template <class Request> Request logOf(const std::string& userId) {
   log.orderType = AppConfig::orderStatus;
   log.entry = WebMgr::GetEntryCode();
   log.areaCode = AppConfig::city;
-  log.ip = WebTool::Ip;
+  if (!WebTool::Ip.empty()) log.ip = WebTool::Ip;
   log.apkVersion = GlobalConfig::Instance()->VersionCode();
   return log;
 }
@@ -62,6 +62,7 @@ void TrailManager::UploadDeviceInfo() {
   const Vec size = Screen::size();
   request.platform = "mobile";
   request.apkVersion = GlobalConfig::Instance()->VersionCode();
+  request.packageName = "qembo";
   request.resolution = std::to_string(int(size.x)) + "*" + std::to_string(int(size.y));
   request.entry = WebMgr::GetEntryCode();
   rooms.describeDevice(request);

@@ -133,7 +133,7 @@ template <class Request> Request logOf(const std::string& orderType) {
   log.orderType = orderType;
   log.entry = WebMgr::GetEntryCode();
   log.platform = AppConfig::platform();
-  log.ip = WebTool::Ip;
+  if (!WebTool::Ip.empty()) log.ip = WebTool::Ip;
   return log;
 }
 
