@@ -223,7 +223,9 @@ TEST_F(ColumnsTest, ANewUserIsLedFromTheFrontPageToTheMap) {
   ConfigManager& config = add<ConfigManager>();
   GuideManager& guide = add<GuideManager>();
   std::string done;  // steps, as the server keeps them
+  bool isDown = false;
   answer = [&](const Sent& one) {
+    if (isDown) return Answer{500, ""};
     if (one.path.find("get-guide-completed") == one.path.npos)
       return Answer{200, R"({"code":0,"data":{"groups":[{"extra":"{\"0_0_0\":\"-1\"}","materials":[{"text":"font_page",
           "extra":"{\"show\":\"1\",\"order\":\"1\"}"}]}]}})"};
@@ -248,6 +250,14 @@ TEST_F(ColumnsTest, ANewUserIsLedFromTheFrontPageToTheMap) {
   guide.GetMapUIGuide("u", [&](bool, const std::string& step) { next = step; });
   finish();
   EXPECT_EQ(next, "backFrontGuide");
+
+  isDown = true;
+  guide.Initialize("another", {});
+  finish();
+  EXPECT_EQ(ask(), "none") << "the steps of the user before say nothing of this one's";
+  isDown = false;
+  guide.Initialize("u", {});
+  finish();
   done += " totalGuide";
   EXPECT_EQ(ask(), "none");
   EXPECT_TRUE(guide.IsTotalGuideCompleted());

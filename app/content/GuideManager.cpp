@@ -15,6 +15,7 @@ static const StartStep guides("新手引导", StartStep::Login,
                               [](Handler<> done) { QB::Guide->Initialize(ID::usrId, done); });
 
 void GuideManager::Initialize(const std::string& userId, Handler<> complete) {
+  totalGuideCompleted = true;  // the last user's steps say nothing of this one's
   guideType = None;
   if (!isWanted) return complete();
   Ask(userId, GuideKey::TotalGuide, [=, this](bool) {
