@@ -138,6 +138,11 @@ TEST_F(ServerTest, TrialListsAllUnitsOfTheAgeGroup) {
       80);
   ask(server, "qembo/user/update-age-group", R"({"userId":"g1","ageGroup":"senior","reset":true})");
   EXPECT_EQ(ask(server, "qembo/user/get-free-trial-info")["code"].integer(), ReplyCode::noTrialBegun);
+
+  ask(server, "qembo/user/update-free-trial-unit", R"({"userId":"g2","unit":1,"grade":1,"gradeScore":80})");
+  ask(server, "qembo/user/update-age-group", R"({"userId":"g2","ageGroup":"middle","reset":true})");
+  const Value kept = ask(server, "qembo/user/get-free-trial-info", R"({"userId":"g2"})");
+  EXPECT_EQ(kept["data"]["trialUnitScoreList"].size(), 1u) << "a first choice takes nothing away";
 }
 
 // Each score that was answered is there after a kill in the middle of the next ones.

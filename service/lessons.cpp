@@ -122,11 +122,12 @@ static Value updateTrial(Call& call) {
   return ok(trial(call));
 }
 
-// Another age group has other units, so its trial begins anew.
+// Another age group has other units, so its trial begins anew. What was played before any was chosen stays.
 static Value updateAgeGroup(Call& call) {
   const std::string group = call.name("ageGroup");
   const bool reset = call.truth("reset");
-  if (reset && call.kept("user", "ageGroup").text() != group)
+  const Value before = call.kept("user", "ageGroup");
+  if (reset && before && before.text() != group)
     call.store.rows("DELETE FROM score WHERE user = ? AND kind = 'trial'", {call.user()});
   call.keep("user", "ageGroup", group);
   return ok(map({{"userId", call.user()}, {"ageGroup", group}, {"reset", reset}}));

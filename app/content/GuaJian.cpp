@@ -101,7 +101,7 @@ struct GuaJian : Component {
       UIManager::Instance()->PushPanel(
           UIPanelType::Web, false,
           {WebPanel::Param::Create(isActivity ? item.ActiveUrl : item.H5Url, item.Name, QEMBOH5Type::UnKnown)});
-    QB::Trail->ClickBtn(ID::usrId, item.LogKeyword);
+    if (!item.LogKeyword.empty()) QB::Trail->ClickBtn(ID::usrId, item.LogKeyword);
   }
 };
 COMPONENT(GuaJian)

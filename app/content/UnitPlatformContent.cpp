@@ -13,7 +13,7 @@
 
 namespace app {
 
-std::string LimitedExemption::ToKey(const std::string& code) { return DateTime::Now().Text("%Y%m%d_") + code; }
+std::string LimitedExemption::ToKey(const std::string& code) { return DateTime::Now().Text("%Y-%m-%d_") + code; }
 int LimitedExemption::GetRemainCount(const std::string& code, int defaultCount) {
   if (!Preferences::has(ToKey(code))) Preferences::set(ToKey(code), defaultCount);
   return Preferences::integer(ToKey(code));
