@@ -70,7 +70,10 @@ return lesson {
       run = { Touch = {} } }
   end),
   node { "beam", x = column(2), y = -60, pic = beam },
-  each(4, function(i) return node { "shiwu_" .. i, x = column(i), y = 500, pic = foods.mianbaodi[1] } end),
+  node { y = -60, w = 1280, h = 628, run = { Mask = {} },  -- foods show in their lanes alone
+    node { y = 60, each(4, function(i)
+      return node { "shiwu_" .. i, x = column(i), y = 500, pic = foods.mianbaodi[1] }
+    end) } },
   node { "panzi", x = column(2), y = -296, pic = plate, run = { BurgerTray = {} }, each(6, function(i)
     return node { "ceng" .. i, pic = foods.mianbaodi[1], off = true }
   end) },
