@@ -176,8 +176,18 @@ void QBLuaManager::LoadPanelFromAB(UIPanelType panelType, QBAssetBundleLoader::L
   const Handler<> load = [=] { QBLuaMgr::Instance()->LoadTemplate(row.ab, row.templateName, complete); };
   if (Files::exists(QBLuaConfig::BundlePath(row.ab))) return load();
   if (!QBLuaConfig::IsTrusted(PanelResUrl)) return complete(nullptr);
-  const std::string url = PanelResUrl + "res/" + StringHelper::Lower(row.ab) + QBLuaConfig::ExtName;
-  UIManager::Instance()->PushPanel(UIPanelType::LoadingAB, false, {LoadingABPanel::Param{{url}, {}, load}});
+  fetches.push_back({PanelResUrl + "res/" + StringHelper::Lower(row.ab) + QBLuaConfig::ExtName, load});
+  if (fetches.size() == 1) FetchFirst();
+}
+void QBLuaManager::FetchFirst() {
+  const Handler<> fetched = [this] {
+    const Handler<> load = fetches.front().load;
+    fetches.pop_front();
+    if (!fetches.empty()) FetchFirst();
+    load();
+  };
+  const LoadingABPanel::Param file{{fetches.front().url}, {}, fetched};
+  UIManager::Instance()->PushPanel(UIPanelType::LoadingAB, false, {file});
 }
 
 static bool existsInScript(UIPanelType type) {

@@ -1,6 +1,8 @@
 // The app's door to its scripts: QB::Lua. It learns from two columns where they are, has them started, and leads the
 // panels that they show, or whose scenes they hold, to the panel stack.
 #pragma once
+#include <deque>
+
 #include "app/core/GameEntry.h"
 #include "app/net/records/Columns.h"
 #include "app/script/QBLuaMgr.h"
@@ -39,6 +41,13 @@ class QBLuaManager : public VexoManager {
   Address WithinTime(Address complete, std::shared_ptr<std::string> soFar = std::make_shared<std::string>());
   void TakeResUrl(const std::string& url);
   static void OnGameInitComplete();
+
+  struct Fetch {
+    std::string url;
+    Handler<> load;
+  };
+  void FetchFirst();
+  std::deque<Fetch> fetches;  // one at a time: the panel that shows them serves one
 
   std::optional<QBWork> finding;
   std::string luaUrl;

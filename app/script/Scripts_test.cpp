@@ -6,6 +6,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/core/SoundMgr.h"
+#include "app/core/StringHelper.h"
 #include "app/net/ID.h"
 #include "app/net/PathUtility.h"
 #include "app/res/ResourcesMgr.h"
@@ -318,6 +319,14 @@ TEST_F(Scripts, APanelThatTheAppLacksIsFetchedOnceForEachAddress) {
   EXPECT_TRUE(fetch());
   EXPECT_EQ(site.Asked().size(), 2u);
   EXPECT_EQ(Preferences::text("module_LoadingABPanel"), site.url + "/res/csletter.ab");
+
+  std::string both;
+  for (const auto& [type, name] : {std::pair{UIPanelType::Sign, "Sign"}, {UIPanelType::Stage, "Stage"}}) {
+    site.Serve("/res/cs" + StringHelper::Lower(name) + ".ab",
+               {bundleOf({{"scene.json", R"({"root": {"name": ")" + std::string(name) + R"(Panel"}})"}})});
+    QB::Lua->LoadPanelFromAB(type, [&both](std::shared_ptr<Bundle> bundle) { both += bundle ? "+" : "-"; });
+  }
+  EXPECT_TRUE(robot->player().until(20, [&] { return both == "++"; })) << both;
 
   Preferences::set("PanelResUrl", "https://earlier/");
   server->set(service::Fault::Error);
