@@ -52,6 +52,7 @@ void LessonNotLearnPopPanel::OnEnter(const Args& args) {
   if (const size_t index = size_t(level.grade) - 1; index < gamePictures.size())
     reviewImage->get<Picture>().image = gamePictures[index];
   orderBtn->setActive(m_param.showOrder);
+  node("bg/lesson").position.y = m_param.showOrder ? 0 : -66;  // else it would hang over the button's empty place
   Input::focus = m_param.showOrder ? orderBtn : backBtn;
 }
 void LessonNotLearnPopPanel::OnBackHandler() { closeAnd({}); }
