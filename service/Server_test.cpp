@@ -462,5 +462,20 @@ TEST_F(ServerTest, PhoneBindingNeedsTheCodeThatWasSent) {
             phone);
 }
 
+TEST_F(ServerTest, ADeviceBelongsToWhoeverSignedInLast) {
+  Server server(settings);
+  const auto signIn = [&](const char* device, const char* account, const char* as) {
+    return ask(server, "user/login",
+               json({{"deviceCode", device}, {"thirdType", "wx"}, {"thirdId", account}, {"uid", as}}))["bindUid"]
+        .text();
+  };
+  EXPECT_EQ(signIn("telephone", "aunt", "g2"), "g2");
+  EXPECT_EQ(signIn("tablet", "mother", "g1"), "g1");
+  EXPECT_EQ(signIn("tablet", "aunt", "g1"), "g2");
+  const Value users = ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["userMap"];
+  ASSERT_EQ(users.size(), 1u);
+  EXPECT_TRUE(users["g2"]);
+}
+
 }  // namespace
 }  // namespace app::service

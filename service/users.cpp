@@ -45,7 +45,8 @@ static Value bindList(Call& call) {
   return map({{"code", ReplyCode::ok}, {"guest", guestOf(call, device)}, {"userMap", users.size() ? users : Value()}});
 }
 
-// An outside id that is known brings its user back; a new one makes the guest who asks a lasting user.
+// An outside id that is known brings its user back; a new one makes the guest who asks a lasting user. A device has one
+// user: whoever was signed in there before is not any more.
 static Value bind(Call& call) {
   const std::string type = call.name("thirdType"), id = call.name("thirdId"), device = call.name("deviceCode");
   if (type == "phone" && !call.keptOf(nobody, "sms confirmed", id))
@@ -54,6 +55,7 @@ static Value bind(Call& call) {
   call.store.rows("UPDATE binding SET device = ? WHERE type = ? AND thirdId = ?", {device, type, id});
   const std::string uid =
       call.store.row("SELECT uid FROM binding WHERE type = ? AND thirdId = ?", {type, id})["uid"].text();
+  call.store.rows("UPDATE binding SET device = NULL WHERE device = ? AND uid <> ?", {device, uid});
   call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {uid});
   return map({{"code", ReplyCode::ok}, {"bindUid", uid}});
 }

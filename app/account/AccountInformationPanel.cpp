@@ -58,7 +58,9 @@ void AccountInformationPanel::LogOut() {
   const Ref<Node> button = logoutBtn;
   QB::Account->LoginOut([=](const std::string& guest) {
     if (button) button->interactable = true;
-    if (!guest.empty()) LoginModule::Instance()->Login([] { LoginModule::Instance()->JumpToMap(); });
+    if (guest.empty()) return;
+    ID::usrId = guest;  // also when the next answer is lost
+    LoginModule::Instance()->Login([] { LoginModule::Instance()->JumpToMap(); });
   });
 }
 
