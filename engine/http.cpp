@@ -75,6 +75,7 @@ struct Transfer {
   void prepareAddress() {
     set(CURLOPT_URL, request.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_DEFAULT_PROTOCOL, "none");  // or the name of a file, without its server, would be looked up as a host's
     set(CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");  // safe stays safe
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 5L);

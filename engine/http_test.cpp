@@ -148,6 +148,7 @@ TEST_F(HttpTest, SaysWhyThereIsNoAnswer) {
   } cases[] = {
       {{.url = "file:///etc/hostname"}, "rotocol"},
       {{.url = "/away"}, "rotocol"},
+      {{.url = "Table.ab"}, "rotocol"},
       {{.url = "/hop/7"}, "redirects"},
       {{.url = "/broken"}, ""},
       {{.url = "/long", .mostBytes = 1000}, ""},
