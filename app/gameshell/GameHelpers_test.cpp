@@ -111,6 +111,8 @@ TEST_F(HotIndieTest, KeepsHowFarAChildHasCome) {
   record = load();
   EXPECT_EQ(record.unlockLevel, 4);
   EXPECT_EQ(record.GetLevelStar(3), 2);
+  answer = [](const Sent&) { return Answer{500, ""}; };
+  EXPECT_EQ(load().unlockLevel, 0);  // no record is better than a fresh one, which would replace the child's
   ID::usrId.clear();
 }
 

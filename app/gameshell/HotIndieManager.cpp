@@ -28,6 +28,7 @@ void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRe
   GameRecordRequest request;
   request.code = GetGameCode(unit, level);
   getGameRecordInfo(request, [complete](const DataReply<GameRecordData>& reply) {
+    if (reply.code) return;  // a fresh record would be taken for the child's, and then written over it
     IndieGameRecordInfo record;
     if (!fromJson(record, reply.data.dataInformation)) record = {};
     complete(record);
