@@ -42,6 +42,7 @@ void LoadingGamePanel::OnEnter(const Args& args) {
 void LoadingGamePanel::Load() {
   if (gameBase) gameBase->node().destroy();
   gameBase = {};
+  arrivedInPause = false;
   gameView->setActive(true);
   bg->setActive(true);
   closeBtn->setActive(true);
@@ -61,6 +62,11 @@ void LoadingGamePanel::ShowProgress(int percent, const std::string& text) {
   progressInfoTxt->get<Text>().text = text.empty() ? "正在加载课程资源…" : text;
 }
 void LoadingGamePanel::CreateGame(Node* made) {
+  if (!inThisPanel) {  // it would begin, and speak, under the panel that lies above
+    arrivedInPause = true;
+    delete made;
+    return;
+  }
   const Ref<Node> scene = made;
   if (scene) gameView->add(made);
   if (scene) gameBase = scene->has<GameBasePanel>();
@@ -123,6 +129,7 @@ void LoadingGamePanel::OnPause() {
 void LoadingGamePanel::OnResume() {
   BasePanel::OnResume();
   UIManager::Instance()->PauseGame(false);
+  if (arrivedInPause) Load();
 }
 void LoadingGamePanel::OnExit() {
   BasePanel::OnExit();

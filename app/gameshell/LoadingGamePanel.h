@@ -35,6 +35,7 @@ class LoadingGamePanel : public BasePanel {
 
   Param param;
   Ref<GameBasePanel> gameBase;
+  bool arrivedInPause = false;
 };
 
 }  // namespace app

@@ -29,6 +29,7 @@ class Lesson : public GameStage, public Player, public testing::Test {
  protected:
   Lesson() : GameStage(1), Player(world) {
     server.Get("/ab/GamePrimaryT(.*)", [this](const httplib::Request&, httplib::Response& to) {
+      while (isSlow) std::this_thread::sleep_for(std::chrono::milliseconds(1));
       to.status = hasGames ? 200 : 404;
       to.set_content(hasGames ? gameOfTapsFile() : "", "application/octet-stream");
     });
@@ -89,7 +90,7 @@ class Lesson : public GameStage, public Player, public testing::Test {
     return static_cast<LoadingGamePanel&>(*UIManager::Instance()->GetPanel(LoadingGame)).GetGameBasePanel();
   }
 
-  std::atomic<bool> hasGames = true, takesScores = true;
+  std::atomic<bool> hasGames = true, isSlow = false, takesScores = true;
   std::atomic<int> posts = 0;
 
  private:
@@ -223,6 +224,21 @@ TEST_F(Lesson, AGameThatCannotBeHadIsTriedAgainOrLeft) {
   press(Key::Escape);
   run(0.5);
   EXPECT_TRUE(isOpen(WeixinUI)) << screen();
+}
+
+TEST_F(Lesson, AGameThatArrivesUnderAnotherPanelWaits) {
+  isSlow = true;
+  open(GamePlayModeEnum::Home);
+  ASSERT_TRUE(until(1, [&] { return isOpen(LoadingGame); })) << screen();
+  UIManager::Instance()->PushPanel(Activity);
+  ASSERT_TRUE(until(1, [&] { return isOpen(Activity); })) << screen();
+  isSlow = false;
+  run(1);
+  EXPECT_FALSE(game());
+  UIManager::Instance()->PopPanel(true);
+  ASSERT_TRUE(comes("right")) << screen();
+  run(0.5);
+  EXPECT_GT(game()->timerCount, 0);
 }
 
 TEST_F(Lesson, ManyGamesLeaveNothingBehind) {
