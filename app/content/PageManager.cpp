@@ -18,7 +18,7 @@ APP_PART(PageManager)
 // ---- entries, counted by day within a moving window ----
 
 struct QEMBOEnterGameCount : Record {
-  std::string code, startDay;  // of the first count
+  std::string code, startDay;  // the day of the newest count
   int maxDay = 0;
   std::vector<int> countList;  // newest day first
   FIELDS(Record, code, startDay, maxDay, countList)
@@ -40,9 +40,11 @@ struct QEMBOEnterGameCount : Record {
     return all;
   }
 };
-struct QEMBOEnterGameInfo : Record {
+struct QEMBOEnterGameInfo : Record {  // of this device: a new user takes the counts over
+  std::string userId;
+  int maxDay = 0;
   std::vector<QEMBOEnterGameCount> enterCountList;
-  FIELDS(Record, enterCountList)
+  FIELDS(Record, userId, maxDay, enterCountList)
 
   static constexpr const char* key = "key_enterGameInfo";
   static QEMBOEnterGameInfo Load() {
@@ -59,9 +61,11 @@ struct QEMBOEnterGameInfo : Record {
   }
 };
 
-void PageManager::EnterPageItem(const QEMBOPageItem& pageItem) {
+void PageManager::EnterPageItem(const std::string& userId, const QEMBOPageItem& pageItem) {
   if (pageItem.code.empty()) return;
   QEMBOEnterGameInfo info = QEMBOEnterGameInfo::Load();
+  info.userId = userId;
+  info.maxDay = pageItem.freeRate;
   QEMBOEnterGameCount* count = info.Of(pageItem.code);
   if (!count)
     count = &info.enterCountList.emplace_back(QEMBOEnterGameCount{{}, pageItem.code, "", pageItem.freeRate, {}});
@@ -90,11 +94,13 @@ static QEMBOPageItemType typeOf(const PageDetailResponseMaterial& material) {
     if (material.type == one.type && (!one.objectCode || material.objectCode == one.objectCode)) return one.is;
   return Unknow;
 }
+static int64_t ticksNow() {  // of 100 nanoseconds, since the year 1
+  return (DateTime::Now().seconds - DateTime::Of(1, 1, 1).seconds) * 10'000'000;
+}
 static std::string addressOf(QEMBOPageItemType type, const PageDetailResponseMaterial& material) {
   if (type == QEMBOPageItemType::H5Page) return WebMgr::imageUrlPrefix + material.description;
   if (type == QEMBOPageItemType::Album)
-    return PathUtility::ablumUrlPrefix + "?code=" + material.objectCode +
-           "&f=" + std::to_string(DateTime::Now().seconds);
+    return PathUtility::ablumUrlPrefix + "?code=" + material.objectCode + "&f=" + std::to_string(ticksNow());
   const bool isWhole = material.path.find("http") != material.path.npos;
   return (isWhole ? "" : WebMgr::imageUrlPrefix) + material.path;
 }
@@ -102,6 +108,7 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
   const Value extra = JsonOf(material.extra);
   QEMBOPageItem item;
   item.type = typeOf(material);
+  if (item.type == QEMBOPageItemType::Unknow && material.type != OstrelMaterialType::Column) return item;
   item.name = material.name;
   item.image = WebMgr::imageUrlPrefix + material.Image0Url();
   switch (item.type) {
@@ -113,7 +120,7 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
       break;
     case QEMBOPageItemType::Panel:
       item.targetPanel = parseEnum(extra["target_panel"].text(), UIPanelType::Null);
-      item.panelParam = extra["param"].text();
+      item.panelParam = asText(extra["param"]);
       break;
     case QEMBOPageItemType::Content:
     case QEMBOPageItemType::ContentList:
@@ -123,8 +130,8 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
         item.stage = GradeTool::ToLevelByGrade(grade);
       }
       std::sscanf(item.code.c_str(), "QB_mobileUnit%d_column", &item.unit);
-      readNumber(extra["free_count"].text(), item.freeCount);
-      readNumber(extra["free_rate"].text(), item.freeRate);
+      readNumber(asText(extra["free_count"]), item.freeCount);
+      readNumber(asText(extra["free_rate"]), item.freeRate);
       if (QEMBOEnterGameCount* entered = entries.Of(item.code)) item.freeCount -= entered->Sum();
       break;
     default: break;

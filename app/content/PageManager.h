@@ -38,7 +38,8 @@ struct QEMBOKeFuInfo {                              // the customer service; wha
 class PageManager : public VexoManager {
  public:
   void GetPageItemList(const std::string& userId, Handler<const std::vector<QEMBOPageItem>&> complete);
-  void EnterPageItem(const QEMBOPageItem& pageItem);  // a game's or unit's free entries become one less
+  void EnterPageItem(const std::string& userId,
+                     const QEMBOPageItem& pageItem);  // a game's or unit's free entries become one less
 
   void GetKefuInfo(const std::string& userId, Handler<const QEMBOKeFuInfo&> complete);
   void GetKefuPhone(const std::string& userId, Handler<const std::string&> complete);  // the bare number; may be empty

@@ -66,9 +66,9 @@ UnifiedImgInfo QBDataDecodeHelper::GetImgExraInfo(int imgIndex, const std::strin
   const Value options = JsonOf(extra);
   const std::string number = std::to_string(imgIndex + 1);
   if (imgIndex > 0) info.offset = 18;
-  readNumber(options["gif" + number].text(), info.giftFrameCount);
-  readNumber(options["interval" + number].text(), info.interval);
-  readNumber(options["offset" + number].text(), info.offset);
+  readNumber(asText(options["gif" + number]), info.giftFrameCount);
+  readNumber(asText(options["interval" + number]), info.interval);
+  readNumber(asText(options["offset" + number]), info.offset);
   return info;
 }
 

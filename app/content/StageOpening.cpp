@@ -51,7 +51,7 @@ void StageManager::LoadUnitConfig(const std::string& userId, Handler<> complete)
       if (reply.code || std::sscanf(row.contentListCode.c_str(), "QB_mobileUnit%d_column", &unit) != 1) continue;
       if (unit < 1 || unit > MAX_UNIT) continue;
       int count = 0;
-      readNumber(JsonOf(row.extra)["freeCount"][1].text(), count);
+      readNumber(asText(JsonOf(row.extra)["freeCount"][1]), count);
       m_unitConfigDic[unit] = row.charge ? count : unlimited;
       m_maxOpenUnit = std::max(m_maxOpenUnit, unit);
     }
@@ -72,7 +72,7 @@ void StageManager::LoadStageConfig(const std::string& userId, Handler<> complete
       const int grade = GradeTool::ToGameGrade(row.code);
       const Value extra = JsonOf(row.extra);
       int count = 0;
-      readNumber(extra["mobile_free_count"].text(), count);
+      readNumber(asText(extra["mobile_free_count"]), count);
       if (StringHelper::Lower(extra["is_mobile_free"].text()) == "y") count = unlimited;
       if (grade > 0) m_stageConfigDic.emplace(grade, count);
     }

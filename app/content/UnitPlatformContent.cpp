@@ -67,7 +67,7 @@ int UnitPlatformGameContent::UseGameRemainFreeLimtedCount(int grade) {
 static int allowedOfUnit(const UnitData& unit, const std::string& column) {
   int count = 0;
   const Value extra = JsonOf(unit.extra);
-  if (const Value& given = extra["freeCount"][1]; given && !readNumber(given.text(), count))
+  if (const Value& given = extra["freeCount"][1]; given && !readNumber(asText(given), count))
     Log::Error("UnitPlatformUnitContentDEBUG-UnitCode:" + column + "-配置限免次数转化失败");
   return unit.charge ? count : StageManager::unlimited;
 }
@@ -94,7 +94,7 @@ bool UnitPlatformUnitContent::GetUnitContentOnline(int unit) {
 static void takeGame(const ContentData& game, const char* freeKey, const char* countKey) {
   const Value extra = JsonOf(game.extra);
   int count = 0;
-  readNumber(extra[countKey].text(), count);
+  readNumber(asText(extra[countKey]), count);
   const bool isFree = StringHelper::Lower(extra[freeKey].text()) == "y";
   AskedContents::Instance()->gameContentDic[game.code] = isFree ? StageManager::unlimited : count;
 }
@@ -133,8 +133,8 @@ void UnitStoryMgrConfig::Init(Handler<> complete) {
       UnitStoryMgrConfig& config = *Instance();
       const Value extra = JsonOf(reply.data.groups[0].materials[0].extra);
       if (extra["story"]) config._isStory = StringHelper::Lower(extra["story"].text()) == "true";
-      readNumber(extra["storyStartUnit"].text(), config._startUnit);
-      readNumber(extra["unlockUnitCount"].text(), config._unlockUnitCount);
+      readNumber(asText(extra["storyStartUnit"]), config._startUnit);
+      readNumber(asText(extra["unlockUnitCount"]), config._unlockUnitCount);
     }
     complete();
   });

@@ -91,7 +91,7 @@ static void jumpToLesson(const QEMBOPageItem& item) {  // a game, or a whole uni
     if (item.freeCount < 1)
       return isGame ? PanelMgr::OpenOrderPanelFromGame(item.unit, item.stage)
                     : PanelMgr::OpenOrderPanelFromUnit(item.unit);
-    QB::Page->EnterPageItem(item);
+    QB::Page->EnterPageItem(ID::usrId, item);
   }
   if (isGame) GameContentCotroller::OpenGame(item.unit, item.stage, true);
   else GameContentCotroller::OpenUnit(item.unit, true);
