@@ -134,6 +134,15 @@ TEST_F(ColumnsTest, AScreenFillsItselfFromAColumn) {
   EXPECT_EQ(rule.text, "每天三次");
   EXPECT_FALSE(gift.active());
   EXPECT_TRUE(isReady);
+
+  Node& other = world.canvas().add("other");  // its column is known, and has no such picture
+  other.add("img7");
+  WebPageColumnMap& known = other.add<WebPageColumnMap>();
+  known.images = other;
+  int times = 0;
+  known.AddLoadImageCompleteListener([&] { ++times; });
+  world.frame(0.01);
+  EXPECT_EQ(times, 1);
 }
 
 TEST_F(ColumnsTest, FreeEntriesOfTheFrontPageComeBackAfterSomeDays) {
@@ -141,8 +150,9 @@ TEST_F(ColumnsTest, FreeEntriesOfTheFrontPageComeBackAfterSomeDays) {
   answer = [&](const Sent&) {
     return Answer{200, R"({"code":0,"data":{"groups":[{"extra":"{\"0_0_0\":\"-1\"}","materials":[
         {"type":"column","objectCode":"QB_Exp_Column","name":"体验"},
-        {"type":"content","objectCode":"QB1009900023","extra":"{\"free_count\":\"3\",\"free_rate\":\"2\"}"},
-        {"type":"imagetext","extra":"{\"target_panel\":\"Set\",\"param\":\"p\"}"}]}]}})"};
+        {"type":"content","objectCode":"QB1009900023","extra":"{\"free_count\":3,\"free_rate\":\"2\"}"},
+        {"type":"imagetext","extra":"{\"target_panel\":\"Set\",\"param\":\"p\"}"},
+        {"type":"album","objectCode":"a"},{"type":"poster","name":"unknown"}]}]}})"};
   };
   std::vector<QEMBOPageItem> items;
   const auto left = [&] {
@@ -155,7 +165,12 @@ TEST_F(ColumnsTest, FreeEntriesOfTheFrontPageComeBackAfterSomeDays) {
   EXPECT_EQ(items[0].type, QEMBOPageItemType::ExpLesson);
   EXPECT_EQ(std::pair(items[1].unit, items[1].stage), std::pair(5, 3));
   EXPECT_EQ(items[2].targetPanel, UIPanelType::Set);
-  pages.EnterPageItem(items[1]);
+  EXPECT_TRUE(items[3].url.find("?code=a&f=63913190400") != std::string::npos) << items[3].url;
+  EXPECT_EQ(items[4].name + items[4].image, "");
+  pages.EnterPageItem("u", items[1]);
+  EXPECT_EQ(Preferences::text("key_enterGameInfo"),
+            R"({"userId":"u","maxDay":2,"enterCountList":[)"
+            R"({"code":"QB1009900023","startDay":"2026-05-01","maxDay":2,"countList":[1]}]})");
   EXPECT_EQ(left(), 2);
   DateTime::SetNow(DateTime::Of(2026, 5, 2));
   EXPECT_EQ(left(), 2);
@@ -210,6 +225,7 @@ TEST_F(ColumnsTest, FreePlaysOfUnitsAndLevelsAreCountedForEachUser) {
   DateTime::SetNow(DateTime::Of(2026, 5, 1, 23, 59));
   EXPECT_EQ(Unit::GetUnitRemainFreeLimtedCount(1), Unit::FREE_MAX);
   EXPECT_EQ(Unit::UseUnitRemainFreeLimtedCount(3), 0);
+  EXPECT_TRUE(Preferences::has("2026-05-01_unit3"));
   for (const int left : {1, 0, 0}) EXPECT_EQ(Unit::UseUnitRemainFreeLimtedCount(2), left);
   EXPECT_EQ(Game::GetGameRemainFreeLimtedCount(16), 1);
   EXPECT_EQ(Game::UseGameRemainFreeLimtedCount(17), Game::FREE_MAX);
@@ -279,6 +295,13 @@ TEST_F(ColumnsTest, TheMapRemindsOfTheGiftThatExpiresFirst) {
   EXPECT_EQ(cash.ExpireTime, "2026-05-03 02:00:00");
   EXPECT_TRUE(cash.isShowCuntDown);
   EXPECT_FALSE(map.GetCurQEMBOExchangeGift(QEMBOGiftType::ProVip).isShowCuntDown);  // 30 hours are time enough
+
+  answer = [](const Sent&) { return Answer{200, R"({"code":0,"data":[]})"}; };
+  map.GetExchangeGiftList("u", {});
+  finish();
+  const QEMBOExchangeGift none = map.GetCurQEMBOExchangeGift(QEMBOGiftType::Cash);
+  EXPECT_TRUE(none.ExpireTime.starts_with("2026-05-01 00:")) << none.ExpireTime;
+  EXPECT_FALSE(none.isShowCuntDown);
 }
 
 TEST_F(ColumnsTest, ThePendantTurnsItsPictures) {

@@ -30,7 +30,10 @@ void MapManager::Initialize(const std::string& userId, Handler<> complete) {
   GetGuaJian(userId);
   GetExchangeGiftList(userId, complete);
 }
-void MapManager::OnOrderInfoChanged(bool) { GetGuaJian(ID::usrId); }
+void MapManager::OnOrderInfoChanged(bool) {
+  Log::Info(std::string("订购状态发生了变化 当前是否为VIP : ") + (userIsMember() ? "True" : "False"));
+  GetGuaJian(ID::usrId);
+}
 
 // ---- buttons ----
 
@@ -47,8 +50,8 @@ void MapManager::GetMapConfig(const std::string& userId, Handler<const QEMBOMapC
   const Handler<> answer = [=] {
     QEMBOMapConfig config = self->mapConfig;
     // There the platform sells the membership, so a member needs no such button.
-    if (isChannel(ChannelEnum::zuvire_mobile) && QB::Auth->GetAuthInfo(userId).isOrdered())
-      std::erase(config.showBtns, QEMBOMapBtnType::Order);
+    const bool sellsItself = isChannel(ChannelEnum::zuvire_mobile) || isChannel(ChannelEnum::test_mobile);
+    if (sellsItself && QB::Auth->GetAuthInfo(userId).isOrdered()) std::erase(config.showBtns, QEMBOMapBtnType::Order);
     complete(config);
   };
   if (!mapConfig.showBtns.empty()) return answer();
@@ -57,9 +60,9 @@ void MapManager::GetMapConfig(const std::string& userId, Handler<const QEMBOMapC
   request.code = "QB_map_btn_column";
   WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
     if (!self) return;
-    const auto materials = QEMBOParseHelper::MaterialsOf(reply.data);
+    if (reply.code) return answer();  // another request may have had more luck
     self->mapConfig.showBtns.clear();
-    for (const PageDetailResponseMaterial& material : materials)
+    for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(reply.data))
       self->mapConfig.showBtns.push_back(QEMBOMapBtnType(std::max(indexOf(buttonNames, material.text), 0)));
     answer();
   });
@@ -90,7 +93,8 @@ void MapManager::GetGuaJian(const std::string& userId) {
     PendantLogRequest seen;
     seen.userId = userId;
     seen.strategyId = reply.data.id;
-    GuaJianWebMgr::UpdatePendantRecord(seen);
+    GuaJianWebMgr::UpdatePendantRecord(
+        seen, [](const PendantLogResponse& reply) { Log::Info(reply.code ? "更新挂件记录失败" : "更新挂件记录成功"); });
   });
 }
 
@@ -123,7 +127,10 @@ QEMBOExchangeGift MapManager::GetCurQEMBOExchangeGift(QEMBOGiftType type) const 
   const auto first =
       std::min_element(gift.giftInfo.begin(), gift.giftInfo.end(),
                        [](const auto& one, const auto& other) { return one.totalHours < other.totalHours; });
-  if (first == gift.giftInfo.end()) return gift;
+  if (first == gift.giftInfo.end()) {
+    gift.ExpireTime = DateTime::Now().Text();
+    return gift;
+  }
   gift.ExpireTime = first->ExpireTime;
   gift.isShowCuntDown = first->totalHours < (type == QEMBOGiftType::Cash ? 72 : 24);
   return gift;

@@ -20,7 +20,7 @@ void WebPageColumnMap::Fill(Ref<Node> parts, Handler<Ref<Node>, const std::strin
 }
 
 void WebPageColumnMap::LoadTextAndImage() {
-  imagesToCome = images ? int(images->children().size()) : 0;
+  imagesToCome = 1 + (images ? int(images->children().size()) : 0);  // the last step counts as one
   Fill(texts, [](Ref<Node> part, const std::string& value) { part->get<Text>().text = value; });
   Fill(switches, [](Ref<Node> part, const std::string& value) { part->setActive(value == "1"); });
   Fill(images, [this](Ref<Node> part, const std::string& value) {
@@ -31,10 +31,12 @@ void WebPageColumnMap::LoadTextAndImage() {
       ImageDone();
     });
   });
-  if (!imagesToCome) LoadImageComplete();
+  ImageDone();
 }
 void WebPageColumnMap::ImageDone() {
-  if (--imagesToCome == 0) LoadImageComplete();
+  if (--imagesToCome) return;
+  LoadImageComplete();
+  LoadImageComplete.clear();
 }
 void WebPageColumnMap::AddLoadImageCompleteListener(Handler<> action) {
   if (!imagesToCome) action();
