@@ -75,6 +75,7 @@ std::vector<NpcTalkPanel::Step> NpcTalkPanel::Script() const {
                                ? "primaryt" + unit + "l" + std::to_string(param.level)
                            : param.npcType == NpcTypeEnum::UnitEndNpc ? "primaryendunit" + unit
                                                                       : "primaryunit" + unit;
+  std::string idle = "daiji";
   std::vector<Step> script;
   const std::vector<std::string> lines = StringHelper::Split(row.NpcTalk, '|');
   for (const std::string& text : StringHelper::Split(row.NpcAnim, '|')) {
@@ -82,7 +83,8 @@ std::vector<NpcTalkPanel::Step> NpcTalkPanel::Script() const {
     part.resize(std::max<size_t>(part.size(), 6));
     if (script.size() < lines.size()) line = StringHelper::Split(lines[script.size()], '-');
     line.resize(std::max<size_t>(line.size(), 3));
-    Step step{part[0], part[1], part[2], part[4], part[5], line[0], line[1], line[2], part[3] != "nofilm"};
+    if (!part[5].empty()) idle = part[5];
+    Step step{part[0], part[1], part[2], part[4], idle, line[0], line[1], line[2], part[3] != "nofilm"};
     if (step.clip.empty()) step.clip = "npcgame" + code + "talk" + std::to_string(script.size() + 1);
     script.push_back(step);
   }
@@ -182,13 +184,16 @@ void NpcTalkPanel::Skip() {
   Finish();
 }
 void NpcTalkPanel::Finish() {
+  nextBtn->setActive(false);  // a press while the next page is on its way must not count the unit twice
   UIManager& ui = *UIManager::Instance();
   switch (param.npcType) {
     case NpcTypeEnum::UnitStartNpc:  // on to its first game
+      Log::Debug("结束单元npc剧情");
       param.npcType = NpcTypeEnum::GameStartNpc;
       playing = Play();
       return;
     case NpcTypeEnum::UnitEndNpc: {
+      Log::Debug("结束单元后npc剧情");
       GameEntry::Stage->UpdateUnitPlayCount(ID::usrId, param.unit, 1);
       GameEntry::Stage->UpdateUnitMaxScore(ID::usrId, param.unit, {});
       auto [panel, args] = GameRooms::afterUnit(param.unit, param.isFree, param.onlyScore);
@@ -197,6 +202,7 @@ void NpcTalkPanel::Finish() {
       return;
     }
     default: {
+      Log::Debug("结束游戏npc剧情");
       LoadingGamePanel::Param game = LoadingGamePanel::Param::Create(param.unit, param.level, param.isFree);
       game.onlyScore = param.onlyScore;
       ui.PushPanelAsync(UIPanelType::LoadingGame, true, {game});

@@ -7,7 +7,7 @@ namespace app {
 
 // The script of one scene: steps joined by "|".
 struct NpcTalkRow : Record {
-  std::string NpcAnim;  // character_animation_stand_kind_place_idle; the last two may be missing
+  std::string NpcAnim;  // character_animation_stand_kind_place_idle; without the last two they stay as they are
   std::string NpcTalk;  // speaker-words, and perhaps -clip
   std::string BG;       // the place of a unit
   FIELDS(Record, NpcAnim, NpcTalk, BG)
