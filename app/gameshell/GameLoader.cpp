@@ -23,9 +23,13 @@ void GameLoader::DonwloadGame(Component& host, int unit, int level, Progress pro
   sounds.insert(sounds.begin(), "GamePrimaryName" + GradeTool::ToGameName(unit, level));
   const Ref<Component> owner = host;
   const Progress showPictures = [=](int percent, const std::string&) { progress(percent, "正在加载课程图片…"); };
+  Log::Debug("开始下载声音");
   SoundComponent::Instance()->DownloadSounds(sounds, host, [=](int percent) {
     progress(percent, percent < 100 ? "正在加载课程音效…" : "完成加载课程音效");
-    if (percent == 100) DownloadClipGame(*owner, unit, level, showPictures, complete);
+    if (percent < 100) return;
+    Log::Debug("完成下载所有声音");
+    Log::Debug("开始下载游戏:GamePrimary" + GradeTool::ToGameName(unit, level));
+    DownloadClipGame(*owner, unit, level, showPictures, complete);
   });
 }
 

@@ -23,7 +23,10 @@ static void open(GamePlayModeEnum mode, int unit, int level, bool isFree, bool o
   UIManager::Instance()->PushPanel(UIPanelType::LoadingGame, false, {game});
 }
 
-void GameMgr::PushMapPanel() { UIManager::Instance()->PushPanelAsync(UIPanelType::MapPrimary, true); }
+void GameMgr::PushMapPanel() {
+  Log::Debug("用户账号---：" + ID::usrId);
+  UIManager::Instance()->PushPanelAsync(UIPanelType::MapPrimary, true);
+}
 void GameMgr::PushPkHome(const Args& home, bool isDestroy) {
   UIManager::Instance()->PushPanel(UIPanelType::PKHome, isDestroy, home);
 }
@@ -43,11 +46,13 @@ void GameMgr::OpentUnitDayTaskColumn(int unit) {
 }
 
 void GameContentCotroller::OpenGame(int unit, int level, bool onlyScore) {
+  Log::Debug("GameContentCotrollerDEBUG-OpenGame:" + std::to_string(unit) + "-" + std::to_string(level));
   const Handler<> start = [=] { open(GamePlayModeEnum::Home, unit, level, false, onlyScore); };
   if (DataMgr::GetDownLoadState()) start();
   else UIManager::Instance()->PushPanelAsync(UIPanelType::DownloadTips, false, {start});  // a parent agrees first
 }
 void GameContentCotroller::OpenUnit(int unit, bool onlyScore) {
+  Log::Debug("GameContentCotrollerDEBUG-OpenUnit:" + std::to_string(unit));
   GradeDataMgr::Instance()->SetClgUnit(unit);
   DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::Null;
   DayTaskPanel::Open(unit, false, onlyScore);

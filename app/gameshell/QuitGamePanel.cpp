@@ -27,6 +27,7 @@ void QuitGamePanel::OnBtnConfirmClick() {
 }
 void QuitGamePanel::LeaveGame() {
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;  // the panel below may set another
+  Log::Debug("QuitGamePanelDEBUG-" + nameOf(mode));
   UIManager::Instance()->PopGame();
   UIManager::Instance()->PopPanel(true);  // the host
   if (mode == GamePlayModeEnum::Review) PanelMgr::EnterReviewPanel(DataMgr::Instance()->reviewUnit);
