@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 #include "app/account/AccountManager.h"
 #include "app/account/WebPanel.h"
@@ -72,6 +73,7 @@ class FontPagePanel : public BasePanel {
   double lastPlayDragEffect = 0;
   int curIndex = 1;
   bool isShowGuide = false;
+  bool isEntered = false;  // anew: its cards are to take the focus, and to invite
   Tween mapBtnTween;
 };
 
@@ -145,6 +147,7 @@ void FontPagePanel::wake() {
 
 void FontPagePanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
+  isEntered = true;
   Init();
 }
 void FontPagePanel::OnResume() {
@@ -213,7 +216,6 @@ void FontPagePanel::TakeMenus(std::vector<QEMBOPageItem> items) {
 void FontPagePanel::ShowMenus(const std::vector<QEMBOPageItem>& items) {
   if (items.empty()) return;
   constexpr float pitch = ScrollRectFontPage::pitch;
-  const bool areFirst = menuItems.empty();
   while (menuItems.size() > items.size()) {
     menuItems.back()->node().destroy();
     menuItems.pop_back();
@@ -229,7 +231,7 @@ void FontPagePanel::ShowMenus(const std::vector<QEMBOPageItem>& items) {
   for (size_t i = 0; i < items.size(); ++i) menuItems[i]->AttachData(items[i]);
   menuList->content().size.x = float(items.size()) * pitch;
   OnMenuScrollChanged();
-  if (!areFirst || !inThisPanel) return;
+  if (!inThisPanel || !std::exchange(isEntered, false)) return;
   Input::focus = menuItems[std::min(size_t(curIndex), items.size() - 1)]->content;
   OnMenuScrollRested();
 }

@@ -22,7 +22,8 @@ TEST_F(FrontPage, TheMapLeadsToEveryPageOfTheCourse) {
 }
 
 TEST_F(FrontPage, TheCardsRestWithOneInTheMiddleAndInviteToLessons) {
-  ASSERT_TRUE(Play("panel FontPage; see mid/finger 3; gone mid/left; see mid/right"));
+  ASSERT_TRUE(Play("panel FontPage; see mid/finger 3; panel HomePage; wait 1"));
+  ASSERT_TRUE(Play("panel FontPage; see mid/finger 3; gone mid/left; see mid/right"));  // as from the map
   const auto middle = [&](const char* name) { return Player::placeOf(*player().see(name)).x; };
   player().drag({300, 0}, {-200, 0}, 3);
   ASSERT_TRUE(Play("gone mid/finger; wait 1; see mid/left"));
