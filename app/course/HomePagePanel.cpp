@@ -44,6 +44,7 @@ void HomePagePanel::OnEnter(const Args& args) {
   if (const Param* given = args.get<Param>()) index = given->selectIndex;
   if (const int* given = args.get<int>()) index = *given;
   greetWithMusic();
+  curClickIndex = -1;  // it may still lie further down, with what it showed before the child became a member
   OnBtnCaidanClick(std::clamp(index, 0, sectionCount - 1));
   Input::focus = SectionButton(curClickIndex);
 }

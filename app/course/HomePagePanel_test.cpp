@@ -31,7 +31,7 @@ TEST_F(TrainingPage, TheVersionLimitsTheListAndAMemberPlaysAll) {
     "materials": [{"each": "games", "ability": "Logic", "description": "付费@0@会员"}]}]})"}});
   ASSERT_TRUE(Play("panel HomePage; see 水果天平 2; wait 1; gone 叠个大汉堡; see corner"));
   EXPECT_TRUE(Opens("水果天平", Order));
-  ASSERT_TRUE(Play("member; wait 1; gone corner"));
+  ASSERT_TRUE(Play("panel FontPage; wait 1; member; wait 1; panel HomePage; wait 1; gone corner"));
   EXPECT_TRUE(Opens("水果天平", LoadingGame));
 }
 
