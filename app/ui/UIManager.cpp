@@ -68,7 +68,6 @@ Routine UIManager::Obtain(UIPanelType type) {
   if (const Ref<BasePanel> panel = GetPanel(type)) {
     panel->node().moveTo(popLayer, false);
     panel->node().setActive(true);
-    panel->node().alpha = 1;
     LastPicture::keep();  // until it is entered it shows the sample words of its scene
   } else {
     Log::Error("加载页面" + nameOf(type) + "失败,", "UI");
@@ -131,6 +130,7 @@ void UIManager::Enter(UIPanelType type, const Args& msg) {
   if (!panel) return ResumeTop({});  // destroyed meanwhile
   std::erase(panelStack, panel);
   panelStack.push_back(panel);
+  panel->node().alpha = 1;
   panel->OnEnter(msg);
 }
 void UIManager::ResumeTop(const Arg& upperParams) {
@@ -150,6 +150,13 @@ bool UIManager::OpenedInScript(UIPanelType type, const Args& msg) {
 }
 
 // ---- opening ----
+
+// What has come to the top while that panel was on its way. Only one panel at a time hears the keys.
+static Ref<BasePanel> Newcomer(UIPanelType onItsWay) {
+  const UIManager& ui = *UIManager::Instance();
+  const Ref<BasePanel> panel = ui.GetPanel(onItsWay), top = ui.Current();
+  return panel && top && top != panel && top->inThisPanel ? top : Ref<BasePanel>();
+}
 
 void UIManager::PushPanel(UIPanelType panelType, bool isDestroyPrevious, Args msg) {
   Log::Info("PushPanel  " + nameOf(panelType), "UI");
@@ -178,6 +185,7 @@ Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
   co_await nextFrame();
   if (covered) covered->HideOverPage();
   ShowMask(false);
+  if (const Ref<BasePanel> newcomer = Newcomer(type)) Cover(newcomer);
   Enter(type, msg);
 }
 
@@ -205,6 +213,7 @@ Routine UIManager::PushOver(Ref<BasePanel> top, UIPanelType type, bool isDestroy
   if (top && isDestroyPrevious) Leave(top, false);
   co_await nextFrame();
   if (top && isDestroyPrevious) Destroy(top);
+  if (const Ref<BasePanel> newcomer = Newcomer(type)) Cover(newcomer);
   Enter(type, msg);
 }
 

@@ -117,6 +117,13 @@ TEST(UIManager, EveryRoadCallsThePanelsInOrderAndTime) {
          ui.PushPanel(Set);
        },
        "2 Shop pauses, 2 Shop pauses, 3 Set enters, 3 Set enters"},
+      {"push two",
+       {Shop},
+       [](UIManager& ui) {
+         ui.PushPanel(Set);
+         ui.PushPanelAsync(Task);
+       },
+       "0 Shop pauses, 2 Shop pauses, 3 Set enters, 3 Set pauses, 3 Task enters"},
       {"push async", {Shop}, [](UIManager& ui) { ui.PushPanelAsync(Set); }, "0 Shop pauses, 3 Set enters"},
       {"push async in place",
        {Shop},
