@@ -63,6 +63,7 @@ class FontPagePanel : public BasePanel {
   void ShowMapBtnAni();
   void StopMapBtnAni();
   void CheckGuide();
+  void ShowGuide(const std::string& key);
   void OnGuideClosed(const std::string& guideKey);
   IGuidePanel& Guide() const { return *guideLayer->has<IGuidePanel>(); }
 
@@ -135,6 +136,7 @@ static void onOrderBtnClick() {
 
 void FontPagePanel::wake() {
   BasePanel::wake();
+  node().add<GuideSteps>();
   UIEventManager::AddOnClickHandler(head, [] { PanelMgr::Open(UIPanelType::PersonalCenter); });
   UIEventManager::AddOnClickHandler(douYinBtn, Handler<>(&onDouYinBtnClick));
   UIEventManager::AddOnClickHandler(orderBtn, Handler<>(&onOrderBtnClick));
@@ -290,13 +292,15 @@ void FontPagePanel::StopMapBtnAni() {
 
 void FontPagePanel::CheckGuide() {
   if (guideLayer->active()) return;  // its step still waits
-  QB::Guide->GetFontPageGuide(ID::usrId, [this, self = Ref(this)](bool isComplete, const std::string& key) {
-    if (!self) return;
-    isShowGuide = !isComplete;
-    if (isComplete) return ShowMapBtnAni();
-    if (key == GuideKey::FreeLessonGuide && !freeLessonData) return CheckGuide();  // there is no such card
-    Guide().ShowGuide(key, {}, [=, this] { OnGuideClosed(key); }, {freeLessonData.value_or(QEMBOPageItem())});
-  });
+  node().get<GuideSteps>().ShowNext(
+      [](const GuideSteps::Answer& answer) { QB::Guide->GetFontPageGuide(ID::usrId, answer); },
+      {this, &FontPagePanel::ShowGuide});
+}
+void FontPagePanel::ShowGuide(const std::string& key) {
+  isShowGuide = !key.empty();
+  if (key.empty()) return ShowMapBtnAni();
+  if (key == GuideKey::FreeLessonGuide && !freeLessonData) return CheckGuide();  // there is no such card
+  Guide().ShowGuide(key, {}, [=, this] { OnGuideClosed(key); }, {freeLessonData.value_or(QEMBOPageItem())});
 }
 void FontPagePanel::OnGuideClosed(const std::string& guideKey) {
   if (guideKey == GuideKey::FreeLessonGuide) return CheckGuide();

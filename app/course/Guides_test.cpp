@@ -1,6 +1,7 @@
 // Needs: activity
 #include "app/course/visit_test.h"
 #include "app/data/SettingManager.h"
+#include "engine/sound.h"
 
 namespace app {
 namespace {
@@ -25,6 +26,16 @@ TEST_F(NewChild, IsLedOverTheMapOnce) {
   ASSERT_TRUE(Play("start guided; see StartBtn 20; gone MapPrimaryGuide; wait 1; tap StartBtn"));
   ASSERT_TRUE(Reaches(DayTask));
   ASSERT_TRUE(Play("start guided; see DayTaskBtn 20; wait 3; gone StartBtn; gone MapPrimaryGuide"));
+}
+
+TEST_F(NewChild, IsNotDisturbedOnAnotherPageByAStepThatComesLate) {
+  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
+  ASSERT_TRUE(Reaches(DayTask));
+  const auto speaks = [&] { return player().until(5, [] { return Sound::playing("VoiceEnterPKGuide"); }); };
+  ASSERT_TRUE(Play("service slow; key back; wait 0.8; panel HomePage"));
+  EXPECT_FALSE(speaks());
+  ASSERT_TRUE(Play("service start; key back; see pkSpine 5"));
+  EXPECT_TRUE(speaks());
 }
 
 TEST_F(NewChild, MayLookAroundFirst) {

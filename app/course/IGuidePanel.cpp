@@ -1,5 +1,8 @@
 #include "app/course/IGuidePanel.h"
 
+#include <utility>
+
+#include "app/ui/BasePanel.h"
 #include "app/ui/UIEventManager.h"
 
 namespace app {
@@ -27,5 +30,19 @@ void IGuidePanel::CloseGuide() {
   ClearGuide();
   closeGuideAction();
 }
+
+void GuideSteps::ShowNext(const Handler<Answer>& ask, const Handler<const std::string&>& show) {
+  if (isAsking) return;
+  if (!due.empty()) return show(std::exchange(due, {}));
+  isAsking = true;
+  ask([this, self = Ref(this), show](bool isDone, const std::string& step) {
+    if (!self) return;
+    isAsking = false;
+    if (isDone) show("");
+    else if (node().has<BasePanel>()->inThisPanel) show(step);
+    else due = step;
+  });
+}
+COMPONENT(GuideSteps)
 
 }  // namespace app

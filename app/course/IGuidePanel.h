@@ -27,4 +27,16 @@ class IGuidePanel : public Component {
   Handler<> completeGuideAction, closeGuideAction;
 };
 
+// Learns which step of its guide a page is to show. The server counts a step that it has told as shown; so there is one
+// question at a time, and a step that comes when the child has gone on to another page waits until it is back.
+class GuideSteps : public Component {
+ public:
+  using Answer = Handler<bool, const std::string&>;                                    // is all done? else the step
+  void ShowNext(const Handler<Answer>& ask, const Handler<const std::string&>& show);  // shows "" when none is due
+
+ private:
+  std::string due;
+  bool isAsking = false;
+};
+
 }  // namespace app

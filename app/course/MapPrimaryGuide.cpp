@@ -191,14 +191,17 @@ static void showStep(Node& map, const std::string& key) {
 }
 
 ANNOUNCE(guideOfTheMap) {
-  MapPrimaryPanel::showGuide = [](Handler<> noneIsDue) {
-    const Ref<MapPrimaryPanel> map = MapPrimaryPanel::Instance;
-    const Ref<MapPrimaryGuide> guide = guideOf(map->node());
+  MapPrimaryPanel::showGuide = [](const Handler<>& noneIsDue) {
+    Node& map = MapPrimaryPanel::Instance->node();
+    const Ref<MapPrimaryGuide> guide = guideOf(map);
     if (guide && guide->node().active()) return guide->OnMapResumed();
-    QB::Guide->GetMapUIGuide(ID::usrId, [=](bool isDone, const std::string& key) {
-      if (isDone) noneIsDue();
-      else if (map) showStep(map->node(), key);
-    });
+    const Ref<GuideSteps> steps = map.has<GuideSteps>();
+    (steps ? *steps : map.add<GuideSteps>())
+        .ShowNext([](const GuideSteps::Answer& answer) { QB::Guide->GetMapUIGuide(ID::usrId, answer); },
+                  [&map, noneIsDue](const std::string& step) {
+                    if (step.empty()) noneIsDue();
+                    else showStep(map, step);
+                  });
   };
 }
 
