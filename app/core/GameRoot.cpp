@@ -47,8 +47,9 @@ void GameRoot::wake() {
   SingletonMono::wake();
   if (HostDevice::isIOS) GameEntry::Sys->platForm = SysManager::iOS;
   std::string text;
-  if (PathConfig::ReadBuiltin("Data/config_platform.json", text) && !text.empty()) {
-    Log::Info("读取配置信息 = " + text, "Sys");
+  PathConfig::ReadBuiltin("Data/config_platform.json", text);
+  Log::Info("读取配置信息 = " + text, "Sys");
+  if (!text.empty()) {
     RuntimeConfig record;
     if (fromJson(record, text)) GlobalConfig::Instance()->RuntimeConfig = record;
     else Log::Error("the build record Data/config_platform.json is damaged; the defaults count");

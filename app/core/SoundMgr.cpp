@@ -178,8 +178,8 @@ void SoundMgr::PlayPKBGM() {
 }
 void SoundMgr::PauseAllBGMClip() {
   CurPauseBgm.clear();
-  for (const std::string& track : tracks())
-    if (Sound::playing(track)) PauseClip(CurPauseBgm = track);
+  for (const std::string& clip : Sound::playing())  // a game may play a track under a name of its own
+    if (groupOf(clip) == Sound::Music) PauseClip(CurPauseBgm = clip);
 }
 void SoundMgr::PlayPauseBGM() {
   if (CurPauseBgm.empty()) return;

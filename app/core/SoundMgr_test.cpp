@@ -60,6 +60,17 @@ TEST_F(Sounds, OneMusicAtATime) {
   sound->PlayBGM("BGMNull");
   EXPECT_EQ(playing(), "");
 }
+TEST_F(Sounds, AGamesOwnMusicGoesOnAfterAPause) {
+  const Sound::File alias = Sound::alias("T604L2Bgm", "BGMGame1");
+  sound->PlayClip("T604L2Bgm", true);
+  sound->PauseAllBGMClip();
+  sound->StopAllClip();
+  player.run(1);
+  EXPECT_FALSE(sound->isPlaying("T604L2Bgm"));
+  sound->PlayPauseBGM();
+  EXPECT_TRUE(sound->isPlaying("T604L2Bgm"));
+  Sound::remove("T604L2Bgm", alias);
+}
 TEST_F(Sounds, StoppingKeepsMusicAndAwards) {
   for (const char* clip : {"BGMMain", "EffectHit", "AskColour", "SoundAwardCoin"}) sound->PlayClip(clip);
   sound->StopAllClip();
