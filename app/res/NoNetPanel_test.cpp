@@ -91,6 +91,26 @@ TEST_F(Family, WhatNeedsTheNetworkIsTriedAgain) {
   EXPECT_TRUE(NetCheck::ReachNet(again));
 }
 
+TEST_F(Family, APageThatGoesOnByItselfLeavesTheWayBackToTheNetwork) {
+  GameRoot::pushPanel = [](int, Handler<>) {};
+  Start();
+  UIManager& ui = *UIManager::Instance();
+  ui.PushPanel(UIPanelType::PopWindow);
+  player.run(1);
+  NetCheck::reachable = false;
+  ui.PushPanel(UIPanelType::NoNet, false, {"retry"});
+  player.run(1);
+  ui.PushPanelAsync(UIPanelType::DownloadTips, true);
+  player.run(1);
+  EXPECT_FALSE(ui.GetPanel(UIPanelType::PopWindow));
+  ui.PushPanel(UIPanelType::PopWindow, true);
+  player.run(1);
+  EXPECT_FALSE(ui.GetPanel(UIPanelType::DownloadTips));
+  Tap("重试");
+  EXPECT_TRUE(NetCheck::reachable);
+  EXPECT_TRUE(ui.IsOnTop(UIPanelType::PopWindow)) << player.screen();
+}
+
 TEST_F(Family, WithoutARetryTheAppCanOnlyBeLeft) {
   GameRoot::pushPanel = [](int, Handler<>) {};
   Start();

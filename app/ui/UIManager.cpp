@@ -1,6 +1,7 @@
 #include "app/ui/UIManager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
@@ -157,6 +158,13 @@ static Ref<BasePanel> Newcomer(UIPanelType onItsWay) {
   const Ref<BasePanel> panel = ui.GetPanel(onItsWay), top = ui.Current();
   return panel && top && top != panel && top->inThisPanel ? top : Ref<BasePanel>();
 }
+// The page that asks for another one, and may give way to it. Two panels come unasked above it, and stay.
+static Ref<BasePanel> askingPage(const std::vector<Ref<BasePanel>>& stack) {
+  const UIManager& ui = *UIManager::Instance();
+  for (const Ref<BasePanel>& panel : std::views::reverse(stack))
+    if (panel && panel != ui.GetPanel(UIPanelType::EyeShield) && panel != ui.GetPanel(UIPanelType::NoNet)) return panel;
+  return {};
+}
 
 void UIManager::PushPanel(UIPanelType panelType, bool isDestroyPrevious, Args msg) {
   Log::Info("PushPanel  " + nameOf(panelType), "UI");
@@ -165,7 +173,7 @@ void UIManager::PushPanel(UIPanelType panelType, bool isDestroyPrevious, Args ms
   Push(panelType, isDestroyPrevious, std::move(msg));
 }
 Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
-  const Ref<BasePanel> askedOver = Current();
+  const Ref<BasePanel> askedOver = askingPage(panelStack);
   co_await Obtain(type);
   const Ref<BasePanel> panel = GetPanel(type);
   if (!panel) {
@@ -173,7 +181,6 @@ Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
     co_return;
   }
   if (const Ref<BasePanel> top = Current()) {
-    // These two come unasked. If one has slipped in meanwhile, the page below it is still the one that was to go.
     const bool isUnasked = IsOnTop(UIPanelType::EyeShield) || IsOnTop(UIPanelType::NoNet);
     const Ref<BasePanel> previous =
         isUnasked && askedOver && std::ranges::count(panelStack, askedOver) ? askedOver : top;
@@ -202,6 +209,7 @@ void UIManager::PushPanelAsync(UIPanelType panelType, bool isDestroyPrevious, Ar
   PushOver(top, panelType, isDestroyPrevious, std::move(msg));
 }
 Routine UIManager::PushOver(Ref<BasePanel> top, UIPanelType type, bool isDestroyPrevious, Args msg) {
+  const Ref<BasePanel> previous = askingPage(panelStack);
   co_await Obtain(type);
   ShowMask(false);
   if (top) top->ShowLoading(false);
@@ -210,9 +218,9 @@ Routine UIManager::PushOver(Ref<BasePanel> top, UIPanelType type, bool isDestroy
     co_return;
   }
   if (top && top->inThisPanel) Cover(top);  // it was resumed after the page that fetched the new one
-  if (top && isDestroyPrevious) Leave(top, false);
+  if (previous && isDestroyPrevious) Leave(previous, false);
   co_await nextFrame();
-  if (top && isDestroyPrevious) Destroy(top);
+  if (previous && isDestroyPrevious) Destroy(previous);
   if (const Ref<BasePanel> newcomer = Newcomer(type)) Cover(newcomer);
   Enter(type, msg);
 }
