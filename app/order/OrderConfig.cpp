@@ -42,7 +42,9 @@ QEMBOOrderType ParseOrderType(const std::string& productId, const std::string& o
   return Other;
 }
 
-const std::string& QEMBOProductConfig::price() const { return membership().isPayOrder() ? priceOrdered : priceNormal; }
+const std::string& QEMBOProductConfig::price() const {
+  return membership().isPayOrder() && !priceOrdered.empty() ? priceOrdered : priceNormal;
+}
 const std::string& QEMBOProductConfig::dsCode() const { return userIsMember() ? dsCodeOrdered : dsCodeNormal; }
 
 void QEMBOProductConfig::TakeTerms(const QEMBOProductConfig& sku) {

@@ -36,7 +36,7 @@ struct QEMBOProductConfig : Record {
          productId, orderType, activCode, giftCode, priceOrdered, dsCodeOrdered, priceNormal, dsCodeNormal, realPrice)
 
   bool isBigGift() const { return !giftCode.empty(); }
-  const std::string& price() const;   // the members' one only for those who have paid
+  const std::string& price() const;   // the members' one, if there is one, only for those who have paid
   const std::string& dsCode() const;  // the members' one also during a trial
   void TakeTerms(const QEMBOProductConfig& sku);
 };

@@ -59,6 +59,13 @@ TEST_F(OrderColumns, ASpecialOfferComesFirst) {
   EXPECT_EQ(Sent("get-sku-by-code").size(), 1u);
   ASSERT_EQ(page.productConfigs.size(), 2u);
   EXPECT_EQ(page.productConfigs[0].price(), "268");
+  QEMBOProductConfig& year = page.productConfigs[0];
+  year.priceOrdered = "199";
+  membership().vipTypes = {QEMBOVipType::Year};
+  EXPECT_EQ(year.price(), "199");
+  year.priceOrdered.clear();  // the mall names one price for all
+  EXPECT_EQ(year.price(), "268");
+  membership().vipTypes.clear();
   EXPECT_EQ(page.productConfigs[0].giftFrameCount, 1);
   EXPECT_EQ(page.productConfigs[1].interval, 0.25f);
   QB::Order->GetBigGiftOrderConfig(ID::usrId, [&](const QEMBOOrderConfig& config) { gifts = config; });
