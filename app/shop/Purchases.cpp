@@ -149,7 +149,7 @@ static void askGift(const std::string& code, Handler<const Goods&> complete) {
   DetailsGiftRequest request;
   request.giftCode = code;
   WebMgr::GetGiftDetails(request, [=](const ResponseGift& reply) {
-    Goods gift{.isGift = true, .giftData = reply.data};
+    Goods gift{.isGift = true, .isUnanswered = reply.code == WebConnector::Failed, .giftData = reply.data};
     if (!reply.code) gift.price = reply.data.integral;
     complete(gift);
   });
@@ -159,7 +159,7 @@ static void askProduct(const std::string& code, Handler<const Goods&> complete) 
   GetProductByCodeRequest request;
   request.code = code;
   WebMgr::GetProduct(request, [=](const GetProductByCodeResponse& reply) {
-    Goods goods{.product = reply.data};
+    Goods goods{.isUnanswered = reply.code == WebConnector::Failed, .product = reply.data};
     if (!reply.code && !reply.data.skuList.empty()) goods.price = reply.data.skuList.front().realPrice;
     complete(goods);
   });
@@ -177,6 +177,7 @@ void Goods::Press(const std::string& type, const std::string& code, const std::s
   Ask(type, code, [=](const Goods& found) {
     complete();
     if (!shop) return;  // the child has left meanwhile
+    if (found.isUnanswered) return PanelMgr::OpenPopUp("现在查不到，请再试一次");
     const bool isInStock = found.price && (found.isGift || found.product.skuList.front().remainQuantity > 0);
     if (!isInStock) PanelMgr::OpenPopUp((found.isGift ? "礼品" : "商品") + name + "已经售罄，敬请期待");
     else if (found.isGift && isMembership) exchangeForMembership(code, found.giftData);

@@ -32,6 +32,7 @@ struct Course {
 struct Goods {
   bool isGift = false;
   std::optional<int> price;  // points or fen; none: the server does not know it
+  bool isUnanswered = false;
   GiftData giftData;
   GetProductByCodeResponseProduct product;
 

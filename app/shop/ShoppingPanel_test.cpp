@@ -295,6 +295,9 @@ TEST_F(BareShop, SaysWhatIsSoldOutAndTakesNothing) {
     if (each.isOverAPage) Back();
     Reach(UIPanelType::Shopping);
   }
+  Do({"service error"});
+  Tap("益智拼图");
+  Do({"see 现在查不到，请再试一次 3", "service start"});
   EXPECT_EQ(Points(), before);
 }
 
