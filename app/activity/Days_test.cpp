@@ -91,6 +91,18 @@ TEST_F(Days, EightOfThemWithMidnightsARestartAndAnotherChild) {
   EXPECT_EQ(Coins(), coins + signCoins[0]);
 }
 
+TEST_F(Days, ASignWhoseAnswerIsLostKeepsItsReward) {
+  Start();
+  const int coins = Coins();
+  Open("taskBtn", Page::Task);
+  Open("signBtn", Page::Sign);
+  Do({"see 今天首次登陆奖励+1积分 3", "wait 0.5", "key ok", "wait 0.5"});
+  Do({"service error", "tap getBtn", "see 签到没有成功，请再试一次 3", "service start", "wait 0.5", "key ok"});
+  Reach(Page::Sign);
+  Open("getBtn", Page::Award);
+  EXPECT_EQ(Coins(), coins + 10);
+}
+
 TEST_F(Days, TasksLeadToTheirPagesAndCountWhatWasDone) {
   Start();
   Open("taskBtn", Page::Task);

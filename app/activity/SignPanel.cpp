@@ -120,7 +120,7 @@ class SignPanel : public BasePanel {
     WebMgr::SignInSet(request, [self = Ref(this), reward = rewards[size_t(signDays)]](const UF_SignInResponse& reply) {
       if (!reply.code) Signed(reward);
       if (!self) return;
-      if (reply.code) self->Failed();
+      if (reply.code) self->Failed(reply.code == WebConnector::Failed);
       else self->Celebrate(reward);
     });
   }
@@ -135,9 +135,10 @@ class SignPanel : public BasePanel {
     });
   }
 
-  void Failed() {
+  // Without an answer the day may be signed. The next press learns that and brings its reward, so the board waits.
+  void Failed(bool isUnanswered) {
     isGet = false;
-    LoadDays();
+    if (!isUnanswered) LoadDays();
     PanelMgr::OpenPopUp("签到没有成功，请再试一次");
   }
 
