@@ -80,7 +80,7 @@ void FreeLessonPanel::CheckGuide() {
   QB::Guide->GetFreeLessonGuide(ID::usrId, [this, self = Ref(this)](bool isCompleted) {
     if (!self) return;
     const Handler<> over = [this] { isShowGuide = false; };
-    isShowGuide = !isCompleted && !itemDatas.empty();
+    isShowGuide = !isCompleted && !itemDatas.empty() && inThisPanel;
     if (isShowGuide)
       guideLayer->has<IGuidePanel>()->ShowGuide(GuideKey::StartFreeLessonGuide, over, over, {itemDatas[0], m_ageGroup});
     OnGameScrollChange();

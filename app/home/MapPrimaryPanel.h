@@ -16,7 +16,6 @@ class MapPrimaryPanel : public BasePanel {
   static void SetMapPage(int mapPage);   // remembered for the next start
   static std::string GetMapColumn();     // the page's code in the logs
   static void EnterDayTaskPnl() { Instance->OnBtnDayTaskClick(); }
-  void OnResumePage() { Refresh(); }  // an order was paid on a web page
 
   // What higher rooms do when the child comes to the map: prizes and rewards at once, their pop-ups after a moment.
   static inline Handler<> checkRewards, showPopUp;
