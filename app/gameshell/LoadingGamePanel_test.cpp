@@ -10,6 +10,7 @@
 #include "app/gameshell/GameOfTaps_test.h"
 #include "app/gameshell/GamePlayer.h"
 #include "app/gameshell/GameRooms.h"
+#include "app/gameshell/NpcTalkPanel.h"
 #include "app/gameshell/UnitTitlePanel.h"
 #include "app/net/PathUtility.h"
 #include "app/ui/UIManager.h"
@@ -239,6 +240,30 @@ TEST_F(Lesson, AGameThatArrivesUnderAnotherPanelWaits) {
   ASSERT_TRUE(comes("right")) << screen();
   run(0.5);
   EXPECT_GT(game()->timerCount, 0);
+}
+
+TEST_F(Lesson, NothingGoesOnByItselfBehindAnotherPanel) {
+  const auto cover = [this](double time) {
+    UIManager::Instance()->PushPanel(LogOff);
+    run(time);
+    EXPECT_TRUE(isOpen(LogOff)) << screen();
+    UIManager::Instance()->PopPanel(true);
+  };
+  open(GamePlayModeEnum::Home);
+  win();
+  ASSERT_TRUE(comes("继续")) << screen();
+  cover(15);
+  run(0.2);
+  EXPECT_TRUE(isOpen(Win)) << screen();
+  EXPECT_TRUE(tap("继续"));
+  run(0.5);
+  EXPECT_TRUE(isOpen(WeixinUI)) << screen();
+
+  UIManager::Instance()->PushPanel(NpcTalk, false,
+                                   {NpcTalkPanel::Param::Create(1, 3, NpcTypeEnum::GameStartNpc, false)});
+  ASSERT_TRUE(comes("跳过")) << screen();
+  cover(15);
+  EXPECT_TRUE(comes("right")) << screen();
 }
 
 TEST_F(Lesson, ManyGamesLeaveNothingBehind) {

@@ -156,6 +156,7 @@ Routine NpcTalkPanel::Play() {
     co_await listen(*this, currentClip);
     if (const Ref<Node> npc = npcs->find(steps[i].npc); npc && !steps[i].isFilm) npc->anim().play(steps[i].idle, Loop);
     co_await seconds(untilNext);
+    while (!inThisPanel) co_await nextFrame();  // nobody talks on behind another panel
   }
   Finish();
 }

@@ -103,7 +103,7 @@ void WinPanel::Enter(Stage next, double atMost) {
   pressed = false;
   showLater(*this, btn_confirm);
   after(atMost, [=, this] {
-    if (stage == next) GoOn();
+    if (stage == next && inThisPanel) GoOn();
   });
 }
 
