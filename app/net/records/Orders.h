@@ -34,9 +34,11 @@ struct UF_PlaceOrderRequest : Record {
          payChannelType, skuCode, skuQuantity, appCode, test, pageName, pageType, entry, apkVersion, epgVersion,
          deductionType, videoCode)
 };
-struct UF_PlaceOrderRequestAndroid : UF_PlaceOrderRequest {
+struct UF_PlaceOrderRequestAndroid : UF_PlaceOrderRequest {  // the host gets it as text, in this order
   RequestText token, baseApiUrl;
-  FIELDS(UF_PlaceOrderRequest, token, baseApiUrl)
+  FIELDS(Record, token, channelCode, clientAddress, clientId, clientName, clientPhone, ds, extra, groupName, openId,
+         payChannelType, skuCode, skuQuantity, appCode, test, pageName, pageType, entry, apkVersion, epgVersion,
+         deductionType, baseApiUrl, videoCode)
 };
 struct UF_PlaceOrderResponseDataOrderLine : Record {
   std::string productCode, skuCode, skuDescription, skuImage, skuName;
