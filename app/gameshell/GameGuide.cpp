@@ -73,7 +73,7 @@ void GameGuide::SetGuideButton(Ref<Node> control, const GameGuideConfig& config)
   holdsFocus = true;
 }
 void GameGuide::SetGuideArea(Ref<Node> target, const GameGuideConfig& config) {
-  if (!target) return Log::Error("按钮或者配置为空");
+  if (!target) return Log::Error("按钮或者配置为空 btn=True  config=False");
   if (!panel || !panel->IsGuiding) return;
   if (!isStartGuide) tween(look, 0.2).fadeTo(1);
   isStartGuide = true;
@@ -169,7 +169,10 @@ Routine GameGuide::Speak(std::string name, bool isReplay) {
 // ---- its end ----
 
 void GameGuide::update() {
-  if (isCanBreakGuide && isStartGuide && InputMgr::GetKeyDown(KeyCodeInput::Esc))
+  if (!panel) return;
+  const bool isCovered = panel->GetPause();  // the keys are those of the panel above
+  if (holdsFocus) Input::arrowsMoveFocus = isCovered;
+  if (isCanBreakGuide && isStartGuide && !isCovered && InputMgr::GetKeyDown(KeyCodeInput::Esc))
     after(nextFrame(), {this, &GameGuide::BreakGuide});
 }
 void GameGuide::End() {

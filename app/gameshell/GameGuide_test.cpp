@@ -49,6 +49,21 @@ TEST(Guide, LetsTheChildPressOnlyWhatItPointsTo) {
   EXPECT_TRUE(g.play.tap("wrong"));
 }
 
+TEST(Guide, LeavesTheKeysToAPanelAboveTheGame) {
+  Guided g;
+  EXPECT_FALSE(Input::arrowsMoveFocus);
+  g.play.game->SetPause(true);
+  g.play.run(0.1);
+  EXPECT_TRUE(Input::arrowsMoveFocus);
+  g.play.press(Key::Escape);
+  g.play.run(0.1);
+  g.play.game->SetPause(false);
+  g.play.run(0.1);
+  EXPECT_FALSE(Input::arrowsMoveFocus);
+  EXPECT_TRUE(g.play.game->IsGuiding);
+  EXPECT_EQ(g.skipped, 0);
+}
+
 TEST(Guide, ShowsUntilTheChildKnowsIt) {
   Guided first;
   EXPECT_TRUE(first.play.tap("SkipBtn"));
