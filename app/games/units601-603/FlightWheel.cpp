@@ -62,7 +62,8 @@ void LotteryViewT603L3::OnCoinUpdate(const GameEventArgs& args) {
 
 void LotteryViewT603L3::JudgeRotate() {
   node().interactable = false;  // one spin at a time
-  if (QB::Account->GetUserInfo().coinsNum < costCoin) showPopView();
+  isSpinning = true;
+  if (QB::Account->GetUserInfo().coinsNum < costCoin) ShowCoinPop();
   else if (costCoin == 0) StartRotate();
   else QB::Account->UseUserCoins(ID::usrId, costCoin, {this, &LotteryViewT603L3::OnPaid});
 }
@@ -72,6 +73,10 @@ void LotteryViewT603L3::OnPaid(bool isPaid) {
     return;
   }
   RefreshCoin();
+  ShowCoinPop();
+}
+void LotteryViewT603L3::ShowCoinPop() {
+  isSpinning = false;
   showPopView();
 }
 

@@ -19,18 +19,21 @@ class LotteryViewT603L3 : public FlightPopUp {
   void ShowView();
   void ResumeView();
   void RefreshCoin();
+  bool Waits() const { return node().active() && !isSpinning; }  // for the child, who may earn coins meanwhile
   void destroyed() override;
 
  private:
   void OnCoinUpdate(const GameEventArgs& args);
   void JudgeRotate();
   void OnPaid(bool isPaid);
+  void ShowCoinPop();
   Routine StartRotate();
   void Complete(int level);
 
   Handler<int> lotteryComplete;
   Handler<> showPopView;
   int costCoin = 0;
+  bool isSpinning = false;  // from the payment to the prize
 };
 
 class CongratulationViewT603L3 : public FlightPopUp {

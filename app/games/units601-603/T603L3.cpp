@@ -250,7 +250,7 @@ class GamePrimaryT603L3 : public IndieGame {
   void PauseAction(bool isPause) override {
     if (isPause) birdGroup->GroupPause();
     else birdGroup->GroupResume();
-    if (isPause && !birdGroup->mainBird && !title->active()) Time::scale = 1;  // for the pages that earn coins
+    if (isPause && lotteryView->Waits()) Time::scale = 1;  // for the pages that earn coins
   }
 
   // ---- too few coins ----

@@ -185,7 +185,11 @@ TEST_F(T603L3Wheel, ASpinIsPaidOnceAndARefusedOneNotAtAll) {
   shoot("wheel");
   ASSERT_TRUE(Taps({"LotteryBtn"}));
   parent().tap("LotteryBtn");
-  ASSERT_TRUE(Sees("CongratulationView"));
+  parent().press(Key::Escape);  // the wheel stands still behind the question
+  ASSERT_TRUE(Sees("要离开游戏吗"));
+  parent().run(5);
+  EXPECT_FALSE(parent().see("CongratulationView"));
+  ASSERT_TRUE(Taps({"btn_cancel"}) && Sees("CongratulationView"));
   EXPECT_EQ(coinsShown(), coins - 20);
   shoot("won");
   ASSERT_TRUE(Taps({"StartBtn", "CloseBtn", "btn_confirm"}) && Sees("飞行距离:"));
