@@ -208,6 +208,18 @@ TEST_F(IndieFreeLevel, StopsAGuestAndLetsANewMemberGoOn) {
   EXPECT_EQ(Time::scale, 1);
 }
 
+TEST_F(IndieFreeLevel, TheLastFreeLevelOpensTheNextAlsoForAGuestWhoLeavesThere) {
+  ASSERT_NO_FATAL_FAILURE(openGamePage());
+  ASSERT_TRUE(Taps({"start"}));
+  IndieSitting child = sit();
+  child.press("LevelSelectBtn");
+  parent().run(0.5);
+  parent().press(Key::Enter);
+  ASSERT_TRUE(child.playLevel(true) && Sees("免费的关卡玩完啦") && Taps({"btn_cancel"}));
+  ASSERT_TRUE(Taps({"start"}));
+  EXPECT_EQ(sit().levels()->curUnlockLevel, 2);
+}
+
 TEST_F(IndieHall, TheResultShowsWithoutTheServiceAndTheRecordArrivesLater) {
   ASSERT_TRUE(robot.line("game T603L5"));
   IndieSitting child = sit();

@@ -196,7 +196,8 @@ void IndieLevelGame::ShowFaildView() {
 
 void IndieLevelGame::KeepProgress(const LevelEnd& end) {
   if (isChallangeModule) return;
-  after(untilUnlock, [this, level = end.level] {
+  // In real time: at the end of the free levels the host holds the clock, and may close the game.
+  after(realSeconds(untilUnlock), [this, level = end.level] {
     if (level < curUnlockLevel) return;
     curUnlockLevel = level + 1;
     SendScore(false, true);
