@@ -111,8 +111,14 @@ TEST_F(HotIndieTest, KeepsHowFarAChildHasCome) {
   record = load();
   EXPECT_EQ(record.unlockLevel, 4);
   EXPECT_EQ(record.GetLevelStar(3), 2);
-  answer = [](const Sent&) { return Answer{500, ""}; };
+
+  const auto service = std::exchange(answer, [](const Sent&) { return Answer{500, ""}; });
   EXPECT_EQ(load().unlockLevel, 0);  // no record is better than a fresh one, which would replace the child's
+  record.unlockLevel = 5;
+  HotIndieManager::UpdateGameRecordInfo(605, 2, record);
+  finish();
+  answer = [&](const Sent& one) { return one.path.ends_with("get") ? service(one) : Answer{500, ""}; };
+  EXPECT_EQ(load().unlockLevel, 5) << "what still waits to be sent was left out";
   ID::usrId.clear();
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/net/Endpoint.h"
+#include "app/net/Outbox.h"
 #include "app/net/records/Envelopes.h"
 
 namespace app {
@@ -24,13 +24,19 @@ std::string HotIndieManager::GetGameCode(int unit, int level) {
   return "QB100990" + std::to_string(unit * 5 - 5 + level);
 }
 
+static IndieGameRecordInfo recordOf(const std::string& dataInformation) {
+  IndieGameRecordInfo record;
+  return fromJson(record, dataInformation) ? record : IndieGameRecordInfo();
+}
+
 void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete) {
   GameRecordRequest request;
   request.code = GetGameCode(unit, level);
-  getGameRecordInfo(request, [complete](const DataReply<GameRecordData>& reply) {
+  getGameRecordInfo(request, [complete, code = request.code](const DataReply<GameRecordData>& reply) {
     if (reply.code) return;  // a fresh record would be taken for the child's, and then written over it
-    IndieGameRecordInfo record;
-    if (!fromJson(record, reply.data.dataInformation)) record = {};
+    IndieGameRecordInfo record = recordOf(reply.data.dataInformation);
+    for (const GameRecordRequest& waiting : Outbox::Waiting(updateGameRecordInfo))
+      if (waiting.code == code) record.Add(recordOf(waiting.dataInformation));
     complete(record);
   });
 }
@@ -38,7 +44,7 @@ void HotIndieManager::UpdateGameRecordInfo(int unit, int level, const IndieGameR
   GameRecordRequest request;
   request.code = GetGameCode(unit, level);
   request.dataInformation = toJson(record);
-  updateGameRecordInfo(request);
+  Outbox::Send(updateGameRecordInfo, request);
 }
 
 static auto find(auto& levels, int level) {
@@ -59,6 +65,12 @@ bool IndieGameRecordInfo::SetLevelStar(int level, int star) {
 int IndieGameRecordInfo::GetLevelStar(int level) const {
   const auto known = find(levelStarList, level);
   return known == levelStarList.end() ? -1 : known->starCount;
+}
+bool IndieGameRecordInfo::Add(const IndieGameRecordInfo& won) {
+  bool isNew = won.unlockLevel > unlockLevel;
+  unlockLevel = std::max(unlockLevel, won.unlockLevel);
+  for (const LevelInfo& level : won.levelStarList) isNew |= SetLevelStar(level.level, level.starCount);
+  return isNew;
 }
 
 }  // namespace app

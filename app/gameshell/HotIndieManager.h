@@ -18,13 +18,14 @@ struct IndieGameRecordInfo : Record {
   std::vector<LevelInfo> levelStarList;
   FIELDS(Record, unlockLevel, levelStarList)
 
-  bool SetLevelStar(int level, int star);  // false: there were as many before
-  int GetLevelStar(int level) const;       // -1: never played
+  bool SetLevelStar(int level, int star);    // false: there were as many before
+  int GetLevelStar(int level) const;         // -1: never played
+  bool Add(const IndieGameRecordInfo& won);  // the further level and the more stars stay; false: it brings nothing new
 };
 
 struct HotIndieManager {
   static std::string GetGameCode(int unit, int level);
-  // A game never played has a fresh record. Without an answer of the server `complete` is not called.
+  // A game never played has a fresh record. When it cannot be read, `complete` is not called.
   static void GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete);
   static void UpdateGameRecordInfo(int unit, int level, const IndieGameRecordInfo& record);
 };

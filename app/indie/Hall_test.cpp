@@ -130,6 +130,29 @@ TEST_F(IndieHall, AGuideLevelComesOnceAndStarsOutlastARestart) {
   EXPECT_EQ(game()->GetLevel(), 2);
 }
 
+TEST_F(IndieHall, StarsThatCouldNotBeReadAreNotWrittenOver) {
+  const std::string code = R"("code":"QB1009903022")";
+  Ask("dwex/log/record/add-or-update",
+      code + R"(,"dataInformation":"{\"unlockLevel\":9,\"levelStarList\":[{\"level\":8,\"starCount\":2}]}")");
+  PanelMgr::Open(UIPanelType::QBLoadingIndieGame, {IndieGameParam{.unit = 605, .level = 2}});
+  ASSERT_TRUE(IsOn(UIPanelType::QBLoadingIndieGame));
+  Handler<GameBasePanel&>& made = UIManager::Instance()->Current()->node("host").get<GameHost>().made;
+  made = [this, usual = made](GameBasePanel& game) {
+    usual(game);
+    server.set(service::Fault::Error);  // just before it asks for them
+  };
+  IndieSitting child = sit();
+  server.set(service::Fault::None);
+  child.press("LevelSelectBtn");
+  parent().run(0.5);
+  parent().press(Key::Enter);
+  ASSERT_TRUE(child.playLevel(true) && Sees("关卡: 1"));
+  parent().run(2);
+  const Value kept = JsonOf(Ask("dwex/log/record/get", code)["data"]["dataInformation"].text());
+  EXPECT_EQ(kept["unlockLevel"].integer(), 9);
+  EXPECT_EQ(kept["levelStarList"].size(), 2u);
+}
+
 TEST_F(IndieHall, TheFreePlaysOfTheDayEndAtTheOrderPage) {
   ASSERT_NO_FATAL_FAILURE(openGamePage());
   for (int play = 0; play < 3; ++play) {

@@ -26,22 +26,24 @@ static IndieGameRecordInfo sampleRecord() {
 void IndieStarGame::GetHistoryGameRecord() {
   SetGuiding(false);
   if (IsTestScene()) recordInfo = sampleRecord();
-  else HotIndieManager::GetGameRecordInfo(gameUnit, gameLevel, {this, &IndieStarGame::TakeRecord});
+  else LoadRecord();
+}
+void IndieStarGame::LoadRecord() {
+  HotIndieManager::GetGameRecordInfo(gameUnit, gameLevel, {this, &IndieStarGame::TakeRecord});
 }
 
 // What the child has won while the answer was on its way is added to it.
 void IndieStarGame::TakeRecord(IndieGameRecordInfo stored) {
   const IndieGameRecordInfo meanwhile = std::exchange(recordInfo, stored);
   hasArrived = true;
-  recordInfo.unlockLevel = std::max(recordInfo.unlockLevel, meanwhile.unlockLevel);
-  bool isChanged = false;
-  for (const auto& won : meanwhile.levelStarList) isChanged |= recordInfo.SetLevelStar(won.level, won.starCount);
-  if (isChanged) StoreRecord();
+  if (recordInfo.Add(meanwhile)) StoreRecord();
   if (!gameView->node().active()) SetGuiding(recordInfo.GetLevelStar(guideLevel) < 0);
 }
 
+// It replaces the one before, so that must be known first.
 void IndieStarGame::StoreRecord() {
   if (hasArrived) HotIndieManager::UpdateGameRecordInfo(gameUnit, gameLevel, recordInfo);
+  else if (!IsTestScene()) LoadRecord();
 }
 
 void IndieStarGame::KeepProgress(const LevelEnd& end) {
@@ -50,7 +52,8 @@ void IndieStarGame::KeepProgress(const LevelEnd& end) {
     return;
   }
   recordInfo.unlockLevel = std::max(recordInfo.unlockLevel, end.level + 1);
-  if (recordInfo.SetLevelStar(end.level, end.levelStar)) after(untilUnlock, {this, &IndieStarGame::StoreRecord});
+  if (recordInfo.SetLevelStar(end.level, end.levelStar))
+    after(realSeconds(untilUnlock), {this, &IndieStarGame::StoreRecord});
 }
 
 LevelSelectView::Progress IndieStarGame::GetProgress() const {

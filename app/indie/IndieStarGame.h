@@ -21,6 +21,7 @@ class IndieStarGame : public IndieLevelGame {
 
  private:
   void GetHistoryGameRecord() override;
+  void LoadRecord();
   void TakeRecord(IndieGameRecordInfo stored);
   void StoreRecord();
   void SetGuiding(bool isGuiding);
