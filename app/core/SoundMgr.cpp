@@ -85,6 +85,7 @@ void SoundMgr::StopAllClip(std::vector<std::string> exceptions) {
   for (const char* name : {"EffectConfirm", "SoundAwardCoin", "SoundAwardAche", "SoundAwardGift", "SoundAwardHead",
                            "SoundAwardMedal", "SoundAwardProp"})
     exceptions.push_back(name);
+  // Whole entries: of "BGMGame1/BGMGame2" neither track is one, so a game's music stops unless it is named.
   exceptions.insert(exceptions.end(), GetBgms().begin(), GetBgms().end());
   for (const std::string& name : Sound::playing())
     if (std::none_of(exceptions.begin(), exceptions.end(), [&](const auto& kept) { return same(kept, name); }))
