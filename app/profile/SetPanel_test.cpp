@@ -24,7 +24,7 @@ TEST_F(Settings, AreShutUntilTheLockIsAnswered) {
 
 TEST_F(Settings, HoldAtOnceAndAfterAKill) {
   ASSERT_TRUE(StartToMap());
-  ASSERT_TRUE(Play("wait 2; tap closeOrOpenMenuBtn; see storeBtn 3"));
+  ASSERT_TRUE(Play("wait 2; tap closeOrOpenMenuBtn; wait 0.4; see storeBtn 3"));
   ASSERT_TRUE(OpenSettings());
   ASSERT_TRUE(Tap("btnStudySetting"));
   EXPECT_EQ(QB::Setting->GetInt(SettingKey::RestTime, -1), -1);  // looking saves nothing
