@@ -109,6 +109,18 @@ TEST_F(IndieHall, OpenLevelsOutlastARestartAlsoAfterALowerScore) {
   EXPECT_EQ(sit().levels()->curUnlockLevel, 6);
 }
 
+TEST_F(IndieHall, AWonLevelStaysOpenBeforeTheServiceHasStoredIt) {
+  ASSERT_TRUE(robot.line("game T603L5"));
+  IndieSitting child = sit();
+  child.press("LevelSelectBtn");
+  parent().run(0.5);
+  parent().press(Key::Enter);
+  ASSERT_TRUE(robot.line("service full") && child.playLevel(true));
+  parent().run(1);
+  ASSERT_TRUE(robot.line("game T603L5")) << robot.why();
+  EXPECT_EQ(sit().levels()->curUnlockLevel, 2);
+}
+
 TEST_F(IndieHall, AGuideLevelComesOnceAndStarsOutlastARestart) {
   ASSERT_TRUE(robot.line("game T605L2"));
   {

@@ -146,22 +146,36 @@ void IndieManager::GetGameBestScore(int unit, int level, const std::string& grad
   });
 }
 
+// Levels that a child has opened stay open, also while the service has yet to hear of them.
+static void addWaitingLevels(IndieScoreInfo::Shared& total, const std::string& rankingCode) {
+  for (const AddRankDataRequest& waiting : Outbox::Waiting(IndieWebMgr::AddRankData)) {
+    const IndieScoreInfo::Shared record =
+        waiting.rankingCode == rankingCode ? IndieScoreInfo::Parse(waiting.extra) : nullptr;
+    if (!record || record->unlockLevel == 0) continue;
+    if (!total) total = record;
+    total->unlockLevel = std::max(total->unlockLevel, record->unlockLevel);
+  }
+}
+
 void IndieManager::GetGameAllRankScore(int unit, int level, const std::string& gradeCode,
                                        Handler<IndieScoreInfo::Shared> complete) {
   auto request = requestFor<GetAllRankScoreRequest>(unit, level);
   request.gradeCode = gradeCode;
   request.monthList = true;
-  IndieWebMgr::GetGameAllRankScore(request, [complete](const GetAllRankScoreResponse& reply) {
-    const GetAllRankScoreResponseData& data = reply.data;
-    const IndieScoreInfo::Shared total = reply.code ? nullptr : IndieScoreInfo::Parse(data.extra);
-    if (!total) return complete(nullptr);
-    total->ranking = data.ranking;
-    total->activityRanking = data.activityRanking;
-    total->monthRanking = data.monthRanking;
-    total->SetHistoricalScore(total->Alone(), IndieScoreInfo::Parse(data.monthExtra),
-                              IndieScoreInfo::Parse(data.activityExtra));
-    complete(total);
-  });
+  IndieWebMgr::GetGameAllRankScore(
+      request, [complete, game = GetGameCode(unit, level)](const GetAllRankScoreResponse& reply) {
+        GetAllRankScoreResponseData data = reply.data;
+        if (reply.code) data.ranking = data.monthRanking = data.activityRanking = IndieScoreInfo::notRanked;
+        IndieScoreInfo::Shared total = reply.code ? nullptr : IndieScoreInfo::Parse(data.extra);
+        addWaitingLevels(total, game);
+        if (!total) return complete(nullptr);
+        total->ranking = data.ranking;
+        total->activityRanking = data.activityRanking;
+        total->monthRanking = data.monthRanking;
+        total->SetHistoricalScore(total->Alone(), IndieScoreInfo::Parse(data.monthExtra),
+                                  IndieScoreInfo::Parse(data.activityExtra));
+        complete(total);
+      });
 }
 
 // ---- rankings and prizes ----
