@@ -31,6 +31,7 @@ void WebPanel::Open() {
 }
 // Something may have been bought out there: the page below learns of it before it shows again.
 void WebPanel::OnBackHandler() {
+  if (loading && loading->active()) return;  // it is on its way back
   ShowLoading(true);
   OrderDataMgr::Instance()->Authen([panel = isWebview ? UIPanelType::Webview : UIPanelType::Web](bool) {
     UIManager::Instance()->PopPanel(panel, true);
