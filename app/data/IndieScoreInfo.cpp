@@ -154,7 +154,10 @@ std::vector<IndieScoreField> IndieScoreInfo::GetRankScoreFields() const {
   return columns;
 }
 
-std::string IndieScoreInfo::GetRankingDes(int rank) { return rank > 999 ? "999+" : "第" + std::to_string(rank) + "名"; }
+std::string IndieScoreInfo::GetRankingDes(int rank) {
+  if (rank < 1) return "未上榜";
+  return rank > 999 ? "999+" : "第" + std::to_string(rank) + "名";
+}
 
 std::string IndieScoreInfo::GetTimeDes(int time) {
   const int hours = time / 3600;

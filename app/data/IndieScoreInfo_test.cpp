@@ -77,6 +77,8 @@ TEST(IndieScores, ArePutIntoWords) {
   EXPECT_EQ(sudoku->GradeCode(), "mid");
   EXPECT_EQ(sudoku->GetReportScoreFields(sudoku).scoreFields.back(), (IndieScoreField{"当前排名:", "999+"}));
   EXPECT_EQ(sudoku->GetReportScoreFields(record(601, 1)).scoreFields.size(), 3u);
+  EXPECT_EQ(IndieScoreInfo::GetRankingDes(999), "第999名");
+  EXPECT_EQ(IndieScoreInfo::GetRankingDes(IndieScoreInfo::notRanked), "未上榜");
 
   const Shared flight = record(603, 3, R"("level":13,"distance":346)");
   EXPECT_EQ(flight->GetReportScoreFields(flight).bestDes, "最佳成绩: 合成鸟:上海青醍醐Lv13 飞行距离:346米");
