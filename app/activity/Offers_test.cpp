@@ -22,7 +22,7 @@ Offers::Offers() {
       "DailyTask002": {"name": "玩三个小游戏", "daily": true, "deed": "game", "target": 3, "reward": "task_10"},
       "DailyTask003": {"name": "参加一次对战", "daily": true, "deed": "battle", "target": 1, "reward": "task_10"},
       "DailyTask020": {"name": "逛逛春游会", "daily": true, "target": 1, "reward": "task_10",
-                       "extra": {"activityTask": "1", "AndroidUrl": "http://127.0.0.1/fair"},
+                       "extra": {"activityTask": 1, "AndroidUrl": "http://127.0.0.1/fair"},
                        "images": {"img0": "activity/purse.webp"}}})");
   set("QB_eliminate_task_column", R"([{"text": "DailyTask003|MainTask001"}])");
   set("QB_draw_activity_column", R"([

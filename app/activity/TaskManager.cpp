@@ -13,6 +13,7 @@
 #include "app/core/StringHelper.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/DataMgr.h"
+#include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
@@ -48,7 +49,7 @@ void TaskManager::SetOnLineRewardGained(const std::string& userId) const {
 
 // ---- the lists ----
 
-bool IsActivityTask(const std::string& extra) { return JsonOf(extra)["activityTask"].text() == "1"; }
+bool IsActivityTask(const std::string& extra) { return asText(JsonOf(extra)["activityTask"]) == "1"; }
 
 bool ComesBefore(const UF_TaskInfo& one, const UF_TaskInfo& other) {
   const auto place = [](const UF_TaskInfo& task) {
