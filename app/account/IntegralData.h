@@ -44,8 +44,8 @@ class PointsPurchase : public Singleton<PointsPurchase> {
     std::string questionLog;  // the page code under which the asking is logged
     bool isSpent = true;      // false: the caller's own request takes the points
   };
-  // One at a time: while a purchase is under way, a further press does nothing and hears nothing. Nor is anything heard
-  // of a question that is declined.
+  // One at a time: a press while another purchase is under way is stopped at once. Nothing is heard of a question that
+  // is declined.
   void Buy(const Offer& offer, Handler<Outcome> complete);
   static void TellRefusal();
 

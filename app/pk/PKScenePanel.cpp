@@ -206,6 +206,11 @@ void PKScenePanel::OnCloseBtnClick() {
                                         {QuitPKGamePanel::Param::Create(mParam.integral)});
 }
 
+// Nobody gives up a match by a key while its next game is on its way, unless that takes long.
+void PKScenePanel::OnBackHandler() {
+  if (!match().isLoadingGame || closeBtn->active()) OnCloseBtnClick();
+}
+
 void PKScenePanel::OnPause() {
   BasePanel::OnPause();
   host->SetPause(true);

@@ -46,7 +46,7 @@ class PKScenePanel : public BasePanel {
   void OnResume() override;
   void OnResumeWithParams(const Arg&) override { OnResume(); }
   void OnExit() override;
-  void OnBackHandler() override { OnCloseBtnClick(); }
+  void OnBackHandler() override;
 
  private:
   void OfferTips(int tipCount);
