@@ -164,6 +164,8 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
   for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateGrade, record.userId))
     grade = std::max(grade, waiting.grade);
   static_cast<UF_InfoGetResponseData&>(userInfo) = record;
+  for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateBrain, record.userId))
+    userInfo.brainScore = waiting.brainScore;
   userInfo.grade = grade;
   if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Grade)) userInfo.grade = test->grade;

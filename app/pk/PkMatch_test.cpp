@@ -254,4 +254,16 @@ TEST_F(MatchTest, WithoutAnAnswerOfTheServiceTheChildStillGetsOut) {
   Leave();
 }
 
+TEST_F(MatchTest, ABrainValueThatTheServiceHasYetToHearStillCounts) {
+  Do({"expect \"\""});
+  service.set(service::Fault::Full);
+  QB::Account->UpdateUserBrain(ID::usrId, 50, {});
+  Do({"wait 0.2"});
+  service.set(service::Fault::None);
+  int known = -1;
+  QB::Account->GetUserInfo(ID::usrId, [&](const QEMBOUserInfo& user) { known = user.brainScore; });
+  EXPECT_TRUE(player().until(1, [&] { return known >= 0; }));
+  EXPECT_EQ(known, 50);
+}
+
 }  // namespace app
