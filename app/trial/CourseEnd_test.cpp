@@ -5,6 +5,7 @@
 #include "app/gameshell/GameBasePanel.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/gameshell/GamePlayer.h"
+#include "app/gameshell/UnitTitlePanel.h"
 #include "app/report/ScoreDataMgr.h"
 #include "app/report/UnitReport.h"
 #include "app/ui/PanelMgr.h"
@@ -60,7 +61,7 @@ TEST_F(CourseEnd, TheDaysTasksLeadOverWhatHasNoGame) {
 
 TEST_F(CourseEnd, AUnitBeginsAndGoesOnWithItsGames) {
   SetGrade(37 * 5);
-  PanelMgr::OpenUnitTitle(39, false, false);
+  UIManager::Instance()->PushPanel(UIPanelType::UnitTitle, false, {UnitTitlePanel::Param::Create(39, false)});
   Expect("两颗星星连成一条线段，陪小熊数一数！");
   UIManager::Instance()->PopPanel(true);
   Finish(39, 2, 80);
