@@ -218,9 +218,10 @@ Routine UIManager::PushOver(Ref<BasePanel> top, UIPanelType type, bool isDestroy
     co_return;
   }
   if (top && top->inThisPanel) Cover(top);  // it was resumed after the page that fetched the new one
-  if (previous && isDestroyPrevious) Leave(previous, false);
+  const bool goes = previous && isDestroyPrevious && previous != GetPanel(type);
+  if (goes) Leave(previous, false);
   co_await nextFrame();
-  if (previous && isDestroyPrevious) Destroy(previous);
+  if (goes) Destroy(previous);
   if (const Ref<BasePanel> newcomer = Newcomer(type)) Cover(newcomer);
   Enter(type, msg);
 }
