@@ -1,4 +1,4 @@
-
+// Needs: T4L1 T4L3
 #include <fstream>
 #include <sstream>
 
@@ -45,17 +45,17 @@ class PointsTest : public ShopTest {
 TEST_F(PointsTest, AGameIsPaidOnceAndIsOpenInBothShopsAndAfterARestart) {
   Open(0, 10);
   const int before = Points();
-  Do({"tap 听话拿水果", "wait 0.02"});
-  player().tap("水果叫什么");
+  Do({"tap 请拿这一个", "wait 0.02"});
+  player().tap("我来付钱");
   PlayAndLeave(UIPanelType::Shopping);
   EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日免费：1/3");
 
   EnterPointsShop();
   Do({"see 已解锁"});
-  Tap("听话拿水果");
+  Tap("请拿这一个");
   PlayAndLeave(UIPanelType::IntegralShop);
   EXPECT_EQ(Points(), before - 3);
-  Tap("水果天平");
+  Tap("气球和彩旗");
   PlayAndLeave(UIPanelType::IntegralShop);
 
   Do({"start", "see closeOrOpenMenuBtn 20"});
@@ -68,7 +68,7 @@ TEST_F(PointsTest, AGameIsPaidOnceAndIsOpenInBothShopsAndAfterARestart) {
 TEST_F(PointsTest, AUnitOpensForAGuestWhoCanLeaveItAgain) {
   Open(0, 10);
   EnterPointsShop();
-  Tap("水果乐园");
+  Tap("热闹商店街");
   Reach(UIPanelType::DayTask);
   Tap("startBtn");
   ASSERT_TRUE(player().until(90, [] { return UIManager::Instance()->IsOnTop(UIPanelType::LoadingGame); }))
@@ -79,25 +79,25 @@ TEST_F(PointsTest, AUnitOpensForAGuestWhoCanLeaveItAgain) {
 TEST_F(PointsTest, LimitsTooFewPointsAndARefusalSaySoAndCostNothing) {
   Open(0, 5);
   const int before = Points();
-  Tap("水果乐园");
+  Tap("热闹商店街");
   Reach(UIPanelType::PopIntegralShopShare);
 
   Keep(Record::GetUnlockedCountKey(), "3");
   Back();
-  Tap("听话拿水果");
+  Tap("请拿这一个");
   Reach(UIPanelType::PopIntegralShopUseupDayCount);
 
   std::vector<IntegralShopExchangeLog> week(12, {{}, "another", true});
   Keep(Record::GetGameKey(), toJson(week));
   Back();
-  Tap("听话拿水果");
+  Tap("请拿这一个");
   Do({"see 本周免费数已经达到上限 2"});
 
   Keep(Record::GetGameKey(), "");
   Keep(Record::GetUnlockedCountKey(), "");
   Tap("btn_confirm");
   Do({"wait 1", "expect \"\"", "service full"});
-  Tap("听话拿水果");
+  Tap("请拿这一个");
   Do({"see 消耗积分失败,请重试 3"});
   EXPECT_EQ(Points(), before);
   EXPECT_EQ(TextOf("jifen/text"), std::to_string(before));
@@ -183,23 +183,23 @@ TEST_F(PointsTest, OtherCoursesAreShownAfterAWeek) {
     Do({"wait 1"});
     return first;
   };
-  EXPECT_EQ(firstCourse(), "QB_mobileUnit2_column");
+  EXPECT_EQ(firstCourse(), "QB_mobileUnit4_column");
   DateTime::SetNow(DateTime::Now().AddDays(8));
-  EXPECT_EQ(firstCourse(), "QB_mobileUnit2_column");
-  EXPECT_EQ(firstCourse(), "QB1009900022");
+  EXPECT_EQ(firstCourse(), "QB_mobileUnit4_column");
+  EXPECT_EQ(firstCourse(), "QB1009900032");
 }
 
 TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {
   Open(0, 10);
   const int before = Points();
-  Do({"expect \"\"", "service slow", "tap 听话拿水果"});
+  Do({"expect \"\"", "service slow", "tap 请拿这一个"});
   ASSERT_TRUE(player().until(10, [&] { return Points() < before; }));
   ASSERT_FALSE(Ask("isg/cache/get", R"("key":")" + Record::GetGameKey() + '"').text().size()) << "the reply has come";
   service.set(service::Fault::None);
   Do({"start", "see closeOrOpenMenuBtn 20"});
   EnterShop();
   EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日免费：1/3");
-  Tap("听话拿水果");
+  Tap("请拿这一个");
   Reach(UIPanelType::LoadingGame);
   EXPECT_EQ(Points(), before - 3);
 }
@@ -209,7 +209,7 @@ TEST_F(PointsTest, APressWhileAnotherPurchaseIsUnderWayDoesNotShutTheShop) {
   PointsPurchase::Instance()->Buy({.price = 1, .isSpent = false}, {});
   ASSERT_TRUE(Checkout::Enter());
   Course{"QB100990006", "", 3}.Unlock({0, 1, 0, 1}, {}, Checkout::Leave({}));
-  Tap("听话拿水果");
+  Tap("请拿这一个");
   Reach(UIPanelType::LoadingGame);
 }
 

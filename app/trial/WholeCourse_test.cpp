@@ -1,7 +1,7 @@
 // A new guest plays the trial's first unit, becomes a member, and comes back each morning for the course's next task.
 // Every game is played by its own player. Two such mornings are part of every run; DAYS=50 plays on to the end of the
 // course, which takes a while.
-// Needs: order shop
+// Needs: order shop T4L1 T4L2 T4L3 T4L4 T4L5
 #include "app/content/StageManager.h"
 #include "app/data/Curriculum.h"
 #include "app/data/GradeTool.h"
@@ -118,7 +118,7 @@ TEST_P(WholeCourse, LeadsFromUnitToUnit) {
 }
 
 TEST_P(WholeCourse, AGuestPlaysAUnitThatPointsHaveBoughtToItsEnd) {
-  constexpr int unit = 2;
+  constexpr int unit = 4;
   Sound::loadFolder("build/content/builtin/sound");
   BeginDay(0);
   for (int shares = 0; shares < 2; ++shares)
@@ -127,7 +127,7 @@ TEST_P(WholeCourse, AGuestPlaysAUnitThatPointsHaveBoughtToItsEnd) {
     Do(std::string("tap ") + control);
     Do("wait 2");
   }
-  Do("tap 水果乐园");
+  Do("tap 热闹商店街");
   Press("startBtn");
   for (const int level : Curriculum::Levels(unit)) Play(unit, level);
   GoOnUntil(4,

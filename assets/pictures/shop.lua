@@ -1,13 +1,13 @@
 -- What the shops' columns show: courses, memberships, the battle, and the signs of the zones.
 local units, levels = dofile("assets/tables/units.lua"), dofile("assets/tables/levels.lua")
-local firstOffered, lastOffered = 2, 6
+local firstOffered, lastOffered = 4, 8  -- no age group has these for free
 local all = {}
 
 local function ground(w, h, tint) return rect(0, 0, w, h, 24, down(light(tint, .75), light(tint, .3))) end
 for number = firstOffered, lastOffered do
   local _, _, figure, beside, tint = table.unpack(units[number])
   all["unit" .. number] = picture(198, 120, ground(198, 120, tint) .. oval(99, 92, 86, 20, deep(tint, .12))
-    .. art(figure, 76, 56, 92) .. art(beside, 146, 66, 62))
+    .. art(figure, 88, 68, 80) .. art(beside, 152, 76, 52))
   for level, game in ipairs(levels[number]) do
     all["game" .. (number - 1) * 5 + level] = picture(198, 120, ground(198, 120, tint) .. art(game[4], 99, 60, 98))
   end
