@@ -28,11 +28,20 @@ class DoorCodeGame : public StoryGame {
   void Introduce() override {
     constexpr float walksFrom = -400;
     doors = childrenOf(*TiList);
+    for (const Ref<Node>& door : doors)
+      for (Node* lamp : door->child("nodes").children()) CountEachTap(*lamp);
     tiIndex = isChallenge() ? 0 : size_t(firstRound() - 1);
     ShowDoor();
     Node& visitor = node("visitor");
     visitor.position.x += walksFrom;
     tween(visitor, 2).moveBy({-walksFrom, 0});
+  }
+
+  // A second tap is mostly a slip, and choices pass over it. A code may well have one lamp twice in a row.
+  void CountEachTap(Node& lamp) {
+    Button& button = lamp.get<Button>();
+    button.setEnabled(false);
+    button.click.add([this, &lamp] { Choice(lamp); });
   }
 
   void ShowDoor() {

@@ -14,6 +14,18 @@ TEST(T22L5, ALateCodeIsAWrongOne) {
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
+TEST(T22L5, TwoQuickTapsOnALampAreTwoLights) {
+  GamePlayer play("T22L5");
+  Child child(play);
+  const Ref<Node> lamp = child.choices().front();
+  play.tap(*lamp);
+  play.run(0.15);
+  play.tap(*lamp);
+  play.run(0.1);
+  const auto isTyped = [](const Node* dot) { return dot->alpha == 1; };
+  EXPECT_EQ(std::ranges::count_if(child.node("ti1/Content/liang/typed").children(), isTyped), 2);
+}
+
 TEST(T22L5, ARightCodeLeadsThroughTheDoorToTheNextOne) {
   GamePlayer play("T22L5");
   Child child(play);
