@@ -256,6 +256,7 @@ struct GamePrimaryT22L2 : ActionGame {
   Routine DelayPopup() {
     CloseCtrl();
     co_await seconds(0.1);
+    while (std::ranges::any_of(boxes, [](const Piece& box) { return box.slide.running(); })) co_await nextFrame();
     if (!IsPlaying()) co_return;  // the last box has just arrived
     EnableQuitGame(false);        // the back key closes the menu
     UIPop->interactable = true;

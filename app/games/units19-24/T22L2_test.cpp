@@ -127,6 +127,21 @@ TEST(T22L2, TakesBackThirtyStepsAndBeginsAnew) {
   EXPECT_EQ(awaitRoom(child).bear, first.bear);
 }
 
+TEST(T22L2, TheMenuDoesNotOpenWhileTheLastBoxArrives) {
+  GamePlayer play("T22L2", {.pkIndex = 1});
+  Child child(play);
+  child.byRemote = true;
+  const std::vector<Key> way = awaitRoom(child).solve();
+  walk(child, {way.begin(), way.end() - 1});
+  play.press(way.back());
+  play.press(Key::Enter);
+  play.run(0.6);
+  EXPECT_EQ(play.game->node("rooms").children().size(), 1u);
+  EXPECT_FALSE(SeenRoom(child.node("rooms")).isOpen());
+  EXPECT_FALSE(play.see("退一步"));
+  EXPECT_TRUE(play.game->EnableQuitGame());
+}
+
 TEST(T22L2, TheRemoteTakesAHeldPushBackThroughItsMenu) {
   GamePlayer play("T22L2");
   Child child(play);
