@@ -60,6 +60,7 @@ class RunnerGame : public ActionGame {
   bool isLow() const { return duckedFor < duckTime; }
 
   Routine StartGame(int round) override {
+    if (IsPk()) round = 1;  // a battle is always the shortest run
     run = RunOf(round);
     course = {};
     curTimer = bornTimer = 0;

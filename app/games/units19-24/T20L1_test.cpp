@@ -26,6 +26,19 @@ TEST(T20L1, SaysWhyARunWithoutKeysIsLost) {
   EXPECT_TRUE(play.until(6, [&] { return play.heard("还差钥匙哦！"); }));
 }
 
+TEST(T20L1, ABattleIsAlwaysTheShortestRun) {
+  GamePlayer play("T20L1", {.pkIndex = 3});
+  const Node& rabbit = play.game->node("Mimile");
+  ASSERT_TRUE(play.until(10, [&] { return bool(play.see("Up")); }));
+  const double began = Time::now;
+  while (play.game->node("Barriers").children().empty() || rabbit.position.x < 0) {
+    for (Node* item : play.game->node("Barriers").children()) item->setActive(false);
+    ASSERT_LT(Time::now - began, 30);
+    play.run(0.5);
+  }
+  EXPECT_GT(Time::now - began, 25);
+}
+
 TEST(T20L1, AHeldKeyJumpsAgainAndAgainButNotInAPause) {
   GamePlayer play("T20L1");
   const auto jumps = [&] { return std::ranges::count(play.sounds, "t20l1jump"); };
