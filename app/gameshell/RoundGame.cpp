@@ -9,6 +9,7 @@ Routine RoundGame::Play() {
   co_await at(pace.introduce);
   Introduce();
   co_await at(pace.start);
+  isGameStart = true;
   PlayRounds();
 }
 Routine RoundGame::PlayLayer(int gameLayer) {

@@ -24,6 +24,7 @@ struct GamePrimaryT11L5 : RoundGame {
 
   GamePrimaryT11L5() {
     pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    isGameStart = false;
     tipMaxTime = 15;
   }
   void Introduce() override { EndQuestion(); }  // it comes with the throw

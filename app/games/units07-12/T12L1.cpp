@@ -20,6 +20,7 @@ struct GamePrimaryT12L1 : RoundGame {
 
   GamePrimaryT12L1() {
     pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    isGameStart = false;
     ConstReplayQuestionTime = 10;
     coneTo = 60;
   }

@@ -9,6 +9,8 @@ PLAYER(T12L1) { child.pickAny(looksWrong); }
 TEST(T12L1, LeavesNothingOfEarlierRoomsAndCountsSixFinds) {
   GamePlayer play("T12L1");
   Child child(play);
+  child.choices();
+  EXPECT_LT(play.game->timerCount, 4);  // the title is no play
   child.answer(true);
   const Child::Nodes areas = child.choices();
   EXPECT_EQ(Child::text(child.node("differences")), "0/2");

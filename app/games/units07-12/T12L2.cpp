@@ -28,6 +28,7 @@ struct GamePrimaryT12L2 : RoundGame {
 
   GamePrimaryT12L2() {
     pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    isGameStart = false;
     stroke = {{462, 125}, {-150, -40}};
   }
   void Introduce() override {}

@@ -31,6 +31,7 @@ struct GamePrimaryT12L3 : RoundGame {
 
   GamePrimaryT12L3() {
     pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    isGameStart = false;
     tipMaxTime = 15;
     ConstReplayQuestionTime = 10;
     replayPause = 3;

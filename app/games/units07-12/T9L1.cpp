@@ -19,7 +19,7 @@ struct GamePrimaryT9L1 : RoundGame {
     coneFrom = coneTo = 60;
     isGameStart = false;
   }
-  void Introduce() override { isGameStart = true; }
+  void Introduce() override {}
 
   Node& RootOf(int picture) const { return node("stage" + std::to_string(picture) + "Root"); }
   Node& ReferenceOf(int picture) const { return node("cankao" + std::to_string(picture)); }

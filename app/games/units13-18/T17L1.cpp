@@ -12,6 +12,7 @@ struct GamePrimaryT17L1 : RoundGame {
 
   GamePrimaryT17L1() {
     pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    isGameStart = false;
     ConstReplayQuestionTime = 5;
     tipMaxTime = 10;
     coneFrom = coneTo = 45;

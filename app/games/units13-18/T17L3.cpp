@@ -30,6 +30,7 @@ struct GamePrimaryT17L3 : RoundGame {
 
   GamePrimaryT17L3() {
     pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+    isGameStart = false;
     ConstReplayQuestionTime = 5;
     tipMaxTime = 10;
     coneFrom = coneTo = 60;

@@ -20,6 +20,7 @@ TEST(T17L3, AnEarlyAnswerEndsTheClueAndThreeMissesBeginTheLayerAnew) {
     return std::ranges::count_if(child.choices(), [](Ref<Node> door) { return door->child("baozi").active(); });
   };
   EXPECT_EQ(enemies(), 5);
+  EXPECT_LT(play.game->timerCount, 7);  // the title is no play
   child.answer(true);
   EXPECT_EQ(enemies(), 4);
   for (const char* side : {"t17l3shangfang", "t17l3xiafang", "t17l3zuobian", "t17l3youbian"})

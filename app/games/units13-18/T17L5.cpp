@@ -63,12 +63,14 @@ struct GamePrimaryT17L5 : StageGame {
   // ---- before the first question ----
 
   Routine PrologueStart() {
+    isGameStart = false;
     Say("T17L5RenwuZoulu");
     tween(xiaoxing, 2).xTo(-standing);
     co_await tween(yeniu, 2).xTo(standing);
     xiaoxing->anim().play("right");
     co_await yeniu->anim().play("right");
     Say("T17L5YeniuChuchang");
+    isGameStart = true;
   }
 
   Routine prologue() {
