@@ -18,7 +18,7 @@ local ground = picture(2000, 720, lane(280) .. lane(-278) .. rect(390, 22, 1222,
     return stroke(("M%d %d v150 M%d %d v150"):format(x + 924, y - 75, x + 1076, y - 75), "#FFFFFF", 5)
   end)) .. rect(530, 306, 942, 106, 50, "#9FE07F") .. art("deciduous-tree", 610, 354, 92) .. art("tulip", 720, 360, 50)
   .. art("deciduous-tree", 1390, 354, 92) .. art("blossom", 1280, 360, 50))
-local roof = picture(480, 720, rect(0, 0, 480, 720, 0, "#8FD672") .. rect(-30, 130, 500, 620, 30, "#FFE2B8", edge("#F2B866", 10)))
+local roof = picture(480, 720, rect(-30, 130, 500, 620, 30, "#FFE2B8", edge("#F2B866", 10)))
 
 local function marker(name, side)  -- where to stop on the road, and the bay that is free
   return node { name, off = true,
