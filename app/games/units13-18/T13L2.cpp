@@ -1,6 +1,7 @@
 // The ice-cream parlour: a customer wishes for a ball, a fruit, a sweet and a decoration, and the child builds that.
 #include <array>
 
+#include "app/core/Log.h"
 #include "app/games/common/DraggedCopy.h"
 #include "app/games/common/FlyingCopy.h"
 #include "app/games/units13-18/Customers.h"
@@ -109,11 +110,13 @@ struct GamePrimaryT13L2 : GuidedGame {
         co_await Take(place + 1);
       } else if (built[Ball] == none) {
         Say("T13L2Xuegaoxianxuan");
+        Log::Debug("应该先选雪糕");
       } else if (chosen != quedingButton) {
         ShowTable(Kind(indexIn(tabs, chosen)));
         Say(introduction() + kinds[currentArea].voice);
       } else if (std::ranges::count(built, none) > 0) {
         Say(introduction() + "_HaimeiWancheng");
+        Log::Debug("还需要更多的选择");
       } else {
         break;
       }

@@ -2,6 +2,7 @@
 // pushed out comes back.
 #include <map>
 
+#include "app/core/Log.h"
 #include "app/games/units13-18/GuidedGame.h"
 #include "app/gameshell/OtherEx.h"
 
@@ -40,6 +41,7 @@ struct GamePrimaryT13L3 : GuidedGame {
   Routine StartGame(int stage) override {
     constexpr double prologueTime = 9.3;
     const Ref<Node> shelf = Numbered("ti", stage);
+    Log::Debug("开始游戏" + std::to_string(stage));
     for (const Intruder& intruder : intruders[stage - 1]) SlipIn(intruder);
     if (stage != firstRound()) {
       co_await seconds(1);
@@ -54,6 +56,7 @@ struct GamePrimaryT13L3 : GuidedGame {
     if (!TakePrologue()) co_return;
     timerCount += float(pace.title);  // this game's time runs from its title on
     Present(node("guozai_spine"), 7, "NpcGamePrimaryT13L3Talk2");
+    Log::Debug("播放果仔介绍游戏规则的语音");
     co_await seconds(prologueTime);
     AskLine(introduction());
   }

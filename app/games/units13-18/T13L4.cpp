@@ -2,6 +2,7 @@
 // time is up.
 #include <array>
 
+#include "app/core/Log.h"
 #include "app/games/units13-18/Customers.h"
 #include "app/games/units13-18/GuidedGame.h"
 #include "app/gameshell/Placing.h"
@@ -225,10 +226,12 @@ struct GamePrimaryT13L4 : GuidedGame {
       const Food* food = std::ranges::find(foods, chosen->name(), &Food::button);
       if (chosen == gukeButton) {
         Say(introduction() + "ShiwuBugou");
+        Log::Debug("播放语音：食物不够，无法提交答案!");
       } else if (food == std::end(foods)) {
         TakeOff(chosen);
       } else if (FreeSlot() == helpings) {
         Say(introduction() + "Zhuangman");
+        Log::Debug("啊哦，盘子已经装满了");
       } else if (food->machine) {
         Say(food->noise);
         co_await node(food->machine).anim().play(food->key).speed(machineSpeed);
@@ -265,15 +268,19 @@ struct GamePrimaryT13L4 : GuidedGame {
   Routine Judge() {
     HandOver();
     Meal unmatched = plate;
-    bool isRight = true;
+    int correctCount = 0;
     for (int index = 0; index < helpings; ++index) {
       co_await seconds(0.5);
       const auto match = std::ranges::find(unmatched, first.order[size_t(index)]);
       Mark(index, match != unmatched.end());
-      if (match == unmatched.end()) isRight = false;
-      else match->clear();
+      if (match == unmatched.end()) continue;
+      match->clear();
+      ++correctCount;
     }
     co_await seconds(0.5);
+    const bool isRight = correctCount == helpings;
+    Log::Debug("正确次数:" + std::to_string(correctCount));
+    Log::Debug(isRight ? "答对了" : "答错了");
     if (isRight) Thank(first.customer, 1.5);
     else Complain(first.customer);
     Dismiss(first);
@@ -302,6 +309,7 @@ struct GamePrimaryT13L4 : GuidedGame {
   Routine prologue() {
     static const Meal shown = {"bingqilin", "danta", "hanbao"};
     Present(node("yunyun_spine"), 4, "T13L4Yunyun");
+    Log::Debug("播放菠朵对游戏规则的语音介绍");
     co_await at(5);
     co_await Enter(first);
     Order(first, {});
@@ -313,6 +321,7 @@ struct GamePrimaryT13L4 : GuidedGame {
     }
     co_await at(7.1);
     Tell(introduction() + "Prologue");
+    Log::Debug("播放教程语音，首先按照顾客要求....");
     totualFinger->position = node("hanbaoButton").position + fromFingertip;
     totualFinger->setActive(true);
     for (int index = 0; index < helpings; ++index) {
