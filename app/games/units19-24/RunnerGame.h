@@ -33,6 +33,7 @@ class RunnerGame : public ActionGame {
   virtual void ShowTimeLeft(double /*seconds*/) {}
 
   RunnerGame() {
+    isGameStart = true;  // the title counts as play
     resultType = ChuangGuan;
     introduces = false;
     ConstReplayQuestionTime = 0;

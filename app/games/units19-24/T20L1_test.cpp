@@ -26,6 +26,12 @@ TEST(T20L1, SaysWhyARunWithoutKeysIsLost) {
   EXPECT_TRUE(play.until(6, [&] { return play.heard("还差钥匙哦！"); }));
 }
 
+TEST(T20L1, PlayTimeBeginsWithTheTitle) {
+  GamePlayer play("T20L1");
+  play.run(3);
+  EXPECT_NEAR(play.game->timerCount, 3, 0.1);
+}
+
 TEST(T20L1, ABattleIsAlwaysTheShortestRun) {
   GamePlayer play("T20L1", {.pkIndex = 3});
   const Node& rabbit = play.game->node("Mimile");
