@@ -64,11 +64,11 @@ local supports = {
 local function background(room)
   local function window(x, y) return soft(rect(x, y, 170, 170, 16, "#FFFFFF")) .. rect(x + 12, y + 12, 146, 146, 8, down("#9FDEFF", "#E6F8FF"))
     .. stroke(("M%d %d v146 M%d %d h146"):format(x + 85, y + 12, x + 12, y + 85), "#FFFFFF", 8) end
-  return picture(1600, 720, rect(0, 0, 1600, 720, 0, room.wall)
-    .. times(14, function(i) return rect(i * 120 - 100, 0, 50, 540, 0, "#FFFFFF", 'opacity=".25"') end)
-    .. art("door", 176, 386, 320) .. art(room.aside, 1376, 470, 150) .. rect(0, 540, 1600, 180, 0, down(room.floor, deep(room.floor, .12)))
+  return picture(1600, 960, move(0, 120, rect(0, -120, 1600, 960, 0, room.wall)  -- a tablet shows all of it
+    .. times(14, function(i) return rect(i * 120 - 100, -120, 50, 660, 0, "#FFFFFF", 'opacity=".25"') end)
+    .. art("door", 176, 386, 320) .. art(room.aside, 1376, 470, 150) .. rect(0, 540, 1600, 300, 0, down(room.floor, deep(room.floor, .12)))
     .. rect(0, 528, 1600, 14, 0, "#FFFFFF") .. (#room == 4 and window(760, 150) or not room[3][2] and window(1030, 180) or "")
-    .. table.concat(each(room, function(it) return it[2] and supports[it[5]](800 + it[3], 360 - it[4] - lowered + 78) or "" end)))
+    .. table.concat(each(room, function(it) return it[2] and supports[it[5]](800 + it[3], 360 - it[4] - lowered + 78) or "" end))))
 end
 
 local restore = { Anim = { clips = { huifu = { scale = { 0, .4, .4, 1 }, ease = "over" } } } }

@@ -18,7 +18,7 @@ local ground = picture(2000, 720, lane(280) .. lane(-278) .. rect(390, 22, 1222,
     return stroke(("M%d %d v150 M%d %d v150"):format(x + 924, y - 75, x + 1076, y - 75), "#FFFFFF", 5)
   end)) .. rect(530, 306, 942, 106, 50, "#9FE07F") .. art("deciduous-tree", 610, 354, 92) .. art("tulip", 720, 360, 50)
   .. art("deciduous-tree", 1390, 354, 92) .. art("blossom", 1280, 360, 50))
-local roof = picture(480, 720, rect(-30, 130, 500, 620, 30, "#FFE2B8", edge("#F2B866", 10)))
+local roof = picture(480, 960, rect(-30, 250, 500, 740, 30, "#FFE2B8", edge("#F2B866", 10)))
 
 local function marker(name, side)  -- where to stop on the road, and the bay that is free
   return node { name, off = true,
@@ -34,7 +34,7 @@ return guided.lesson {
   voices = { T13L5TangtangSay = "停车场到啦，别碰到别的车哦！", PrimaryIntroduceT13L5_1 = "按住方向键开车，到空位再倒车。" },
   sounds = { T13L5Xingshi = "EffectEngine", T13L5Didi = "EffectHorn", T13L5Daoche = "EffectCountdown", T13L5Zhuangche = "EffectCrash",
     T13L5Zhuanwan = "EffectWhoosh" },
-  node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#B3E67E", "#8FD672"))) },
+  guided.backdrop(rect(0, -120, 1600, 960, 0, down("#B3E67E", "#8FD672"))),
   node { x = 150, y = -58, scale = .76, node { pic = ground }, marker("quyu", 1), marker("quyu2", -1),
     node { "arrows", arrow("zhixing1", straight, -380, -278, 0), arrow("zhuanwan1", bend, 540, -266, 0),  -- one for each area
       arrow("zhixing4", straight, 553, -40, 90), arrow("zhuanwan2", bend, 542, 268, 90), arrow("zhixing2", straight, 380, 280, 180),

@@ -35,9 +35,9 @@ return guided.lesson {
   voices = { PrimaryIntroduceT14L1Prologue1 = "往下滑或按下键，把足球送过去！", PrimaryIntroduceT14L1Prologue2 = "没有它的格子，往上送去回收！" },
   sounds = { T14L1CSD = "EffectEngine", T14L1DakaiJixieMen = "EffectLift", T14L1GuanbiJixieMen = "EffectHit",
     T14L1TanchuKuangRuchang = "EffectWhoosh", T14L1ZhengqueLizi = "EffectWinStar1" },
-  node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#DDEEFF", "#C4DCF8")) .. times(16, function(i)
-    return times(8, function(j) return (i + j) % 2 == 0 and rect(i * 100 - 100, j * 100 - 100, 100, 100, 0, "#FFFFFF", 'opacity=".22"') or "" end)
-  end) .. art("package", 560, 600, 90) .. art("package", 1030, 210, 84) .. art("gear", 560, 220, 90, { alpha = .6 })) },
+  guided.backdrop(rect(0, -120, 1600, 960, 0, down("#DDEEFF", "#C4DCF8")) .. times(16, function(i)
+    return times(12, function(j) return (i + j) % 2 == 0 and rect(i * 100 - 100, j * 100 - 300, 100, 100, 0, "#FFFFFF", 'opacity=".22"') or "" end)
+  end) .. art("package", 560, 600, 90) .. art("package", 1030, 210, 84) .. art("gear", 560, 220, 90, { alpha = .6 })),
   steering { swipe = true },
   node { y = -56, scale = .8,
     node { "chuansongdai", each(ways, function(way, i)

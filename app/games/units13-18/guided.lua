@@ -18,25 +18,30 @@ function parts.clips(clips) return { Anim = { clips = clips } } end
 -- parts.solid(w, h, shapes...): a picture of clay
 function parts.solid(w, h, ...) return picture(w, h, group(clay { rim = 5, dark = .3, drop = 4 }, ...), { pad = 14 }) end
 
+-- parts.backdrop(shapes): on 1600 x 720, and so far `beyond` its upper and lower edge, which a tablet shows
+local beyond = 120
+local whole = 720 + 2 * beyond
+function parts.backdrop(shapes) return node { pic = picture(1600, whole, move(0, beyond, shapes)) } end
+
 -- parts.room(wall, floor, y, more): a striped wall down to the height y, the floor below it, and more shapes on both
 function parts.room(wall, floor, y, more)
   local top = 360 - y
-  return node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down(light(wall, .35), wall))
-    .. times(11, function(i) return rect(i * 150 - 120, 0, 64, top, 0, "#FFFFFF", 'opacity=".22"') end)
-    .. rect(0, top, 1600, 720 - top, 0, down(floor, deep(floor, .08))) .. rect(0, top, 1600, 10, 0, "#FFFFFF", 'opacity=".5"')
-    .. (more or "")) }
+  return parts.backdrop(rect(0, -beyond, 1600, whole, 0, down(light(wall, .35), wall))
+    .. times(11, function(i) return rect(i * 150 - 120, -beyond, 64, top + beyond, 0, "#FFFFFF", 'opacity=".22"') end)
+    .. rect(0, top, 1600, 720 + beyond - top, 0, down(floor, deep(floor, .08))) .. rect(0, top, 1600, 10, 0, "#FFFFFF", 'opacity=".5"')
+    .. (more or ""))
 end
 
 -- parts.hall(more): a museum's hall between two columns, with nothing on show that might be taken for a choice
 function parts.hall(more)
   local function column(x) return rect(x, 60, 70, 510, 8, "#FFFDF6") .. rect(x - 16, 548, 102, 30, 10, "#FFFDF6") end
-  return parts.room("#E4D3FA", "#CBA6E6", -206, column(150) .. column(1380) .. rect(0, 0, 1600, 62, 0, "#BE9CEB")
+  return parts.room("#E4D3FA", "#CBA6E6", -206, column(150) .. column(1380) .. rect(0, -beyond, 1600, 62 + beyond, 0, "#BE9CEB")
     .. rect(0, 62, 1600, 10, 0, "#FFD873") .. (more or ""))
 end
 
 -- parts.counter(y, colour): a shop's counter from the height y down
 function parts.counter(y, c)
-  local h = y + 360
+  local h = y + 360 + beyond
   return node { y = y - h / 2, pic = picture(1600, h, rect(0, 0, 1600, h, 0, down(light(c, .25), c))
     .. rect(0, 0, 1600, 26, 0, down("#FFFFFF", "#F3E6D6")) .. rect(0, 26, 1600, 8, 0, deep(c, .3), 'opacity=".35"')) }
 end
