@@ -3,9 +3,9 @@
 //
 //   node { "drags", run = { DraggedCopy = {} } }        in the scene, above all else; Ref<DraggedCopy> drags
 //   drags->Offer(card);
-//   drags->choiceAt = [](Ref<Node> card, Vec place) { return DraggedCopy::IsNear(place, goal, 250) ? card :
-//   Ref<Node>(); }; co_await Choose(); if (const auto drop = drags->TakeDrop()) ...         // it was dragged, not
-//   pressed
+//   drags->choiceAt = [](Ref<Node> card, Vec place) { return place.y > 0 ? card : Ref<Node>(); };
+//   co_await Choose();
+//   if (const auto drop = drags->TakeDrop()) ...        // it was dragged, not pressed
 #pragma once
 #include <functional>
 #include <optional>

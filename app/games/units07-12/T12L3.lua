@@ -3,10 +3,10 @@ local animals = include "animals"
 local function soft(...) return group(clay { rim = 5 }, ...) end
 local arrow = picture(70, 64, path("M35 60 L6 18 Q2 6 16 6 H54 Q68 6 64 18z", "sun", edge("ink", 5)), { pad = 6 })
 local function pointer(y) return node { "asked", pic = arrow, y = y, off = true, anim = "float" } end
-local function everywhere(shapes) return picture(1600, 720, shapes) end
+local function everywhere(shapes) return picture(1600, 960, move(0, 120, shapes)) end  -- a tablet shows all of it
 
 -- ---- the locks ----
-local computer = everywhere(rect(0, 0, 1600, 720, 0, down("#D6ECFF", "#BFDDFB")) .. rect(0, 620, 1600, 100, 0, "wood")
+local computer = everywhere(rect(0, -120, 1600, 960, 0, down("#D6ECFF", "#BFDDFB")) .. rect(0, 620, 1600, 220, 0, "wood")
   .. group(clay { rim = 8, drop = 8 }, rect(730, 540, 110, 90, 8, "stone"), rect(630, 616, 310, 28, 14, "stone"), rect(324, 110, 920, 450, 36, "cloud"))
   .. rect(350, 136, 868, 390, 18, down("#3B3590", "#5B4FC0")))
 local function lock(name, x)
@@ -36,9 +36,9 @@ local function ticket(it, i)
 end
 local waves = "M0 12 " .. times(20, function() return "q20 -10 40 0 q20 10 40 0 " end)
 local first = node { "first", off = true, y = -60,
-  node { "sky1", y = 60, pic = everywhere(rect(0, 0, 1600, 720, 0, down("#84D8FF", "#E8FAFF", "#E8FAFF")) .. art("sun", 250, 170, 90)) },
+  node { "sky1", y = 60, pic = everywhere(rect(0, -120, 1600, 960, 0, down("#84D8FF", "#E8FAFF", "#E8FAFF")) .. art("sun", 250, 170, 90)) },
   node { "chuans", each(passengers, boat) },
-  node { "hailang", y = -138, pic = picture(1600, 340, path(waves .. "V340 H0z", down({ "#3FBDEB", 0, .72 }, { "#2C9BE5", .4, .9 }, { "#2C77DB", 1, 1 }))
+  node { "hailang", y = -198, pic = picture(1600, 460, path(waves .. "V460 H0z", down({ "#3FBDEB", 0, .72 }, { "#2C9BE5", .4, .9 }, { "#2C77DB", 1, 1 }))
     .. art("tropical-fish", 460, 240, 60) .. art("coral", 300, 290, 90) .. art("fish", 900, 260, 54, { flip = true })) },
   node { "cards", each(passengers, ticket) }, node { "copies", run = { FlyingCopy = {} } } }
 
@@ -69,7 +69,7 @@ local function child(name, face, shirt, x, y, size)
   return node { name, x = x, y = y, pic = picture(size * .8, size, zoom(size / 200, body)), run = moods,
     piece({ x = name == "middle_boy" and -100 or 0, angle = name == "middle_boy" and 90 or 0 }, pointer(name == "middle_boy" and 30 or size / 2 + 40)) }
 end
-local park = everywhere(rect(0, 0, 1600, 720, 0, down("#9FDEFF", "#E9FAFF", "#E9FAFF")) .. path("M0 250 Q400 210 800 240 T1600 230 V720 H0z", down("#C9F2A4", "#7FD068"))
+local park = everywhere(rect(0, -120, 1600, 960, 0, down("#9FDEFF", "#E9FAFF", "#E9FAFF")) .. path("M0 250 Q400 210 800 240 T1600 230 V840 H0z", down("#C9F2A4", "#7FD068"))
   .. art("deciduous-tree", 270, 200, 150) .. art("deciduous-tree", 1040, 200, 130) .. oval(670, 560, 440, 130, "#F6E7BE")
   .. stroke("M380 540 H520 M960 540 H820 M670 320 V380", "#FFFFFF", 8, 'stroke-dasharray="4 18"'))
 local hinted = animals.acts { daantishi = { turn = { 0, 0, .25, 6, .75, -6, 1, 0 } } }
@@ -94,7 +94,7 @@ local function stump(cut, i)
       .. stroke("M25 46 " .. cut, "#FFE3B0", 5), { pad = 6 }) },
     node { "shutou", pic = crown(cut), off = true }, run = animals.acts { ["3_xuanzhong"] = { loop = true, scale = { 0, 1, .5, 1.05, 1, 1 } } } }
 end
-local wood = everywhere(rect(0, 0, 1600, 720, 0, down("#BDE8FF", "#F3FBD9", "#F3FBD9")) .. path("M0 370 Q400 340 800 366 T1600 356 V720 H0z", down("#BDEB98", "#8FD472"))
+local wood = everywhere(rect(0, -120, 1600, 960, 0, down("#BDE8FF", "#F3FBD9", "#F3FBD9")) .. path("M0 370 Q400 340 800 366 T1600 356 V840 H0z", down("#BDEB98", "#8FD472"))
   .. rect(330, 470, 940, 226, 50, "#F6E7BE") .. art("mushroom", 250, 420, 60) .. art("tulip", 1350, 410, 60))
 local third = node { "third", off = true, node { "bg3", pic = wood }, node { x = 98, y = 30, node { "stumps", each(cuts, stump) },
   node { "pieces", each(cuts, function(cut, i)

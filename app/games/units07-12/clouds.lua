@@ -2,8 +2,8 @@
 local lanes = { -240, 0, 240 }
 local skies = { { "#4FB4FF", "#BFE8FF" }, { "#FF9E8A", "#FFE0B0" }, { "#6A62C8", "#B9A8F0" } }
 local function sky(tones, i)
-  return node { tostring(i), off = true, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down(tones[1], tones[2]))
-    .. times(3, function(k) return rect(800 + lanes[k] - 110, 0, 220, 720, 0, "#FFFFFF", 'opacity=".16"') end)) }
+  return node { tostring(i), off = true, pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down(tones[1], tones[2]))
+    .. times(3, function(k) return rect(800 + lanes[k] - 110, 0, 220, 960, 0, "#FFFFFF", 'opacity=".16"') end)) }
 end
 local dashes = picture(252, 720, times(6, function(i)
   return rect(2, i * 120 - 100, 8, 64, 4, "#FFFFFF", 'opacity=".7"') .. rect(242, i * 120 - 100, 8, 64, 4, "#FFFFFF", 'opacity=".7"')
