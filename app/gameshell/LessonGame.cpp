@@ -308,7 +308,8 @@ void LessonGame::BeginShowing() {
 
 Routine LessonGame::ShowStroke() {
   constexpr double secondsALeg = 0.8;
-  const std::vector<Vec> places = stroke;
+  std::vector<Vec> places = stroke;
+  for (Vec& place : places) place = OnThisScreen(place, node());
   Finger->toFront();
   Finger->setActive(true);
   Vec from = places.front();

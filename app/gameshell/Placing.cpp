@@ -69,6 +69,27 @@ std::vector<Vec> HandPlaces(std::vector<Ref<Node>> targets, const Node& stage) {
   return places;
 }
 
+// How far the edge to which a thing keeps lies from where it was written.
+static Vec shiftOf(const Node& thing, const Node& scene) {
+  constexpr Vec written = {1280, 720};
+  for (const Node* at = &thing; at != &scene; at = at->parent())
+    if (at->anchor != Vec() && at->parent()->size == scene.size) return at->anchor * (scene.size - written) * 0.5f;
+  return {};
+}
+static Vec shiftAt(Vec place, const Node& below, const Node& scene) {
+  for (const Node* node : below.children()) {
+    if (!node->running()) continue;
+    if (const Vec shift = shiftOf(*node, scene); shift != Vec() && node->has<Touch>()) {
+      const Patch patch = patchOf(*node, scene.frame());
+      const Vec off = place + shift - patch.middle;
+      if (std::abs(off.x) <= patch.half.x && std::abs(off.y) <= patch.half.y) return shift;
+    }
+    if (const Vec shift = shiftAt(place, *node, scene); shift != Vec()) return shift;
+  }
+  return {};
+}
+Vec OnThisScreen(Vec place, const Node& scene) { return place + shiftAt(place, scene, scene); }
+
 // ---- the marks ----
 
 void PlaceMark(Node& mark, Ref<Node> judged, const Node& stage) {

@@ -3,6 +3,7 @@
 #include "app/games/units19-24/StoryGame_test.h"
 #include "app/games/common/Grid.h"
 #include "app/gameshell/Child.h"
+#include "app/gameshell/Placing.h"
 
 namespace app {
 
@@ -56,6 +57,17 @@ TEST(T23L2, ADiverLeftAloneSinksAndStandsUntilTheOxygenIsGone) {
   EXPECT_NEAR(secondsUntilOpen(play), 2 + 2 + 2, aFewFrames);
   EXPECT_EQ(UnitsLeft(play, "oxygen"), 10);
   EXPECT_EQ(play.game->errorCount, 1);
+}
+
+TEST(T23L2, TheHandShowsTheStickOnEveryScreen) {
+  for (const Vec screen : {Vec{1600, 720}, Vec{1280, 960}}) {
+    GamePlayer play("T23L2");
+    play.world.canvas().size = screen;
+    const Node &hand = play.game->node("Finger"), &stick = play.game->node("roundArea");
+    ASSERT_TRUE(play.until(10, [&] { return hand.running(); }));
+    for (; hand.running(); play.frame())
+      ASSERT_LT(distanceBetween(Child::placeOf(hand) - fromFingertip, Child::placeOf(stick)), 90) << screen.x;
+  }
 }
 
 TEST(T23L2, SpikesHurtOnceASecondButNotBehindTheGate) {

@@ -90,7 +90,7 @@ class MazeChaseGame : public SortieGame {
  protected:
   static constexpr Vec toRight = {1, 0}, toLeft = {-1, 0}, upwards = {0, 1}, downwards = {0, -1};
 
-  MazeChaseGame() { stroke = {{-470, -190}, {-374, -190}, {530, -250}}; }
+  MazeChaseGame() { stroke = {{-566, -190}, {-374, -190}, {530, -250}}; }
 
   // Two rocks on each closed side of a cell; a side between two cells gets them once.
   void CreateWall(Vec cell, Vec side, const Node& rockPreset, Ref<Node> parent) {

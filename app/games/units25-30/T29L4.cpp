@@ -15,7 +15,7 @@ class GamePrimaryT29L4 : public SortieGame {
 
   GamePrimaryT29L4() {
     resultType = DuiCuo;
-    stroke = {{-470, -190}, {-374, -190}};
+    stroke = {{-566, -190}, {-374, -190}};  // from key to key
   }
 
   void Reveal(int column) {
