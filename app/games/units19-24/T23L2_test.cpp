@@ -35,7 +35,7 @@ PLAYER(T23L2) {
   if (child.byRemote) return child.hold(key, 0.06);
   child.beforeInput();
   const Vec stick = Child::placeOf(child.node("roundArea"));
-  const Vec pull = isAcross ? Vec{std::copysign(70.f, way.x), 0} : Vec{0, std::copysign(70.f, way.y)};
+  const Vec pull = isAcross ? Vec{std::copysign(75.f, way.x), 0} : Vec{0, std::copysign(75.f, way.y)};
   for (const Vec place : {stick, stick + pull, stick + pull, stick + pull, stick + pull}) {
     Input::finger(0, true, place);
     child.player.frame();
@@ -57,6 +57,21 @@ TEST(T23L2, ADiverLeftAloneSinksAndStandsUntilTheOxygenIsGone) {
   EXPECT_NEAR(secondsUntilOpen(play), 2 + 2 + 2, aFewFrames);
   EXPECT_EQ(UnitsLeft(play, "oxygen"), 10);
   EXPECT_EQ(play.game->errorCount, 1);
+}
+
+TEST(T23L2, TheFartherTheStickIsPulledTheFasterTheDiverSwims) {
+  GamePlayer play("T23L2");
+  secondsUntilOpen(play);
+  const Vec stick = Child::placeOf(play.game->node("roundArea"));
+  const float& x = play.game->node("player").position.x;
+  Input::finger(0, true, stick);
+  for (const auto& [pull, speed] : {std::pair{30.f, 200.f}, {75.f, 500.f}, {200.f, 500.f}}) {
+    Input::finger(0, true, stick + Vec{pull, 0});
+    play.frame();
+    const float from = x;
+    play.run(0.5);
+    EXPECT_NEAR(x - from, speed / 2, 20) << pull;
+  }
 }
 
 TEST(T23L2, TheHandShowsTheStickOnEveryScreen) {

@@ -86,7 +86,7 @@ inline void shootMeteors(Child& child) {
   if (pilot.sky.size() > 1) child.beforeInput();
   const int way = pilot.way(child.node("feichuan").position.x, child.rightly());
   const bool fires = child.rightly() && pilot.fires(child.node("feichuan").position.x);
-  const Vec stick = Child::placeOf(child.node("roundArea")), pulled = stick + Vec{40.f * float(way), 0};
+  const Vec stick = Child::placeOf(child.node("roundArea")), pulled = stick + Vec{60.f * float(way), 0};
   if (!child.byRemote) Input::finger(0, true, stick);
   for (const bool down : {true, false}) {
     if (child.byRemote) {

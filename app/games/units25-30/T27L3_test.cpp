@@ -9,7 +9,7 @@ TEST(T27L3, SteersAndFiresWithTwoFingersAtOnce) {
   play.run(6.3);
   const Vec stick = Child::placeOf(play.game->node("roundArea"));
   Input::finger(0, true, stick);
-  Input::finger(0, true, stick + Vec{40, 0});
+  Input::finger(0, true, stick + Vec{60, 0});
   Input::finger(1, true, Child::placeOf(play.game->node("Attack")));
   play.run(0.5);
   EXPECT_NEAR(play.game->node("feichuan").position.x, 250, 20);

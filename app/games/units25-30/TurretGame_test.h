@@ -49,7 +49,7 @@ inline void turnByStick(Child& child, const std::vector<Sighted>& saucers) {
   });
   const float heading = (child.node("feichuan").rotation.z + (waits ? 0 : 8 * way)) * degree;
   const Vec stick = Child::placeOf(child.node("roundArea")),
-            pulled = stick + Vec{-std::sin(heading), std::cos(heading)} * 40;
+            pulled = stick + Vec{-std::sin(heading), std::cos(heading)} * 60;
   Input::finger(0, true, stick);
   Input::finger(0, true, pulled);
   child.player.run(2 * Player::frameLength);
