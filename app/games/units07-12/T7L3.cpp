@@ -18,7 +18,7 @@ struct GamePrimaryT7L3 : StageChoiceGame {
   Routine StartGame(int stage) override {
     doctor->anim().play("chutidongzuo");
     if (rootCurrent) co_await SlideOut();
-    else co_await seconds(1);
+    else co_await BeforeFirstMap();
     ShowStage(Random::between(1, stage + 1));
     Say("T7L3CE");
     Enter(*currentViruals);
@@ -31,6 +31,11 @@ struct GamePrimaryT7L3 : StageChoiceGame {
     }
   }
 
+  Routine BeforeFirstMap() {
+    isGameStart = false;  // play time begins with it
+    co_await seconds(1);
+    isGameStart = true;
+  }
   Routine SlideOut() {
     Say("T7L4BigPicQuit");
     co_await tween(rootCurrent, 1).moveTo(outOfView).fadeTo(0).ease(Ease::OutCubic);

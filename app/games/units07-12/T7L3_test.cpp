@@ -20,6 +20,7 @@ PLAYER(T7L3) {
 TEST(T7L3, OnEachMapOnlyTheRoadOfItsNumberBringsTheAmbulanceToTheViruses) {
   GamePlayer play("T7L3");
   play.run(3.5);
+  EXPECT_EQ(play.game->timerCount, 0);  // it begins with the first map
   for (int stage = 1; stage <= 3; ++stage) {
     play.game->node("stage" + std::to_string(stage) + "Root").setActive(true);
     Node& ambulance = play.game->node("saferStage" + std::to_string(stage));

@@ -42,6 +42,7 @@ struct GamePrimaryT9L5 : ActionGame {
 
   GamePrimaryT9L5() {
     titleTime = 3;
+    isGameStart = true;  // the title counts as play
     introduces = false;
     stroke = {{160, -100}, {160, 60}, {160, -260}, {160, -100}};
   }

@@ -62,6 +62,8 @@ PLAYER(T9L5, .stumbles = true) {
 TEST(T9L5, CountsEachOfItsTwentySevenPictures) {
   GamePlayer play("T9L5");
   Child child(play);
+  play.run(3);
+  EXPECT_NEAR(play.game->timerCount, 3, 0.1);  // the title counts as play
   while (!play.game->isOverGame) child.answer(true);
   EXPECT_EQ(play.game->currectCount, 6 + 9 + 12);
 }
