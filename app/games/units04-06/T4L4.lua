@@ -26,13 +26,15 @@ end
 local function wall_shelf(x, a, b)
   return group('opacity=".5"', props.shelf(x, -110, 130), art(a, x - 30, -148, 60), art(b, x + 32, -148, 60))
 end
-local shop = props.place("toyshop", props.room("#E4D8FB", "#E0A56C", 190), wall_shelf(-556, "yo-yo", "kite"),
-  wall_shelf(556, "game-die", "puzzle-piece"),
-  soft(box(-470, 160, 34, 170, 8, "wood"), box(470, 160, 34, 170, 8, "wood")), soft(box(0, 82, 1060, 40, 16, lit("wood"))))
+local shop = props.place("toyshop", props.room("#E4D8FB", "#E0A56C", 180), wall_shelf(-556, "yo-yo", "kite"),
+  wall_shelf(556, "game-die", "puzzle-piece"))
+local table_top = shape(1060, 190, soft(box(-470, 10, 34, 170, 8, "wood"), box(470, 10, 34, 170, 8, "wood")),
+  soft(box(0, -68, 1060, 40, 16, lit("wood"))))
 
 return lesson {
   theme = shop, intro = "记住每个盒子里的玩具！", ask = "这个盒子里是哪个玩具？", friend = "plum",
   sounds = { T4L4Pop = "EffectPop", T4L4Open = "EffectJump" },
+  node { pic = table_top, y = -150 },
   node { "subjects", each(toys, function(list, number)
     return node { "subject_" .. number, off = true, each(list, function(toy, i) return gift(toy, wraps[number][i], i) end) }
   end) },

@@ -46,9 +46,9 @@ local skin = "#FFC83D"
 local body = thing(190, 260, stroke("M-22 30 V104 M22 30 V104", "#5B7FD6", 36), oval(-28, 120, 28, 13, "coral"), oval(28, 120, 28, 13, "coral"),
   stroke("M-30 -86 L-72 -4 M30 -86 L72 -4", skin, 20), box(0, -42, 76, 130, 24, "white"))
 
-local room = props.place("dressing", props.room("#FFE3E8", "#E0A56C", 210),
-  soft(box(350, 20, 540, 470, 26, lit("wood"))), box(350, -20, 500, 350, 14, down("#7A5FB8", "#A58CDD")),
-  box(350, -166, 500, 10, 5, "paper"), box(350, 204, 500, 66, 12, light("wood", .4)), circle(350, 204, 10, "paper"))
+local room = props.place("dressing", props.room("#FFE3E8", "#E0A56C", 190))
+local wardrobe = shape(540, 470, soft(box(0, 0, 540, 470, 26, lit("wood"))), box(0, -40, 500, 350, 14, down("#7A5FB8", "#A58CDD")),
+  box(0, -186, 500, 10, 5, "paper"), box(0, 184, 500, 66, 12, light("wood", .4)), circle(0, 184, 10, "paper"))
 
 return lesson {
   theme = room, intro = "看看窗外，该穿哪件衣服？", friend = "blueberry",
@@ -56,7 +56,7 @@ return lesson {
   sounds = { T5L3ShowSmallPic = "EffectPop", T5L3ClothBig = "EffectReward" },
   node { "frame", x = -410, y = 10, pic = thing(W + 36, H + 36, box(0, 0, W + 36, H + 36, 24, "white")),
     each(seasons, function(season, i) return node { "subject_" .. i, off = true, anim = "fade", pic = season[1] } end) },
-  node { "cloth", x = 350, y = 26, each(seasons, garments) },
+  node { pic = wardrobe, x = 350, y = -20 }, node { "cloth", x = 350, y = 26, each(seasons, garments) },
   node { "child", x = -74, y = -150, size = 260, anim = "breathe", node { pic = body }, node { "worn", y = 36 },
     node { pic = "child", size = 150, y = 170 },
     node { "hot", pic = "hot-face", size = 130, y = 162, off = true, anim = "shake" },

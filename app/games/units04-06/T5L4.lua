@@ -29,19 +29,20 @@ local function steps(name, rising)
   end)) }
 end
 
-local kitchen = props.place("scullery", props.room("#CDEFE4", "#F0C08A", 250),
-  soft(box(-352, -30, 544, 140, 18, "paper")), times(6, function(i) return box(i * 106 - 723, -30, 8, 116, 4, "line") end),
-  soft(box(-352, 34, 552, 20, 9, lit("stone"))),
-  stroke("M-250 190 V130 q0 -30 -34 -30 q-30 0 -30 28", "stone", 18), art("bubbles", -330, 160, 70),
-  soft(box(-290, 262, 300, 150, 14, lit("orange"))), soft(box(-290, 196, 330, 34, 14, "paper")), oval(-300, 192, 110, 10, "#9FDEFF"),
-  soft(box(280, 60, 660, 530, 44, lit("wood"))), box(280, 56, 610, 476, 30, "#FFF6E6"),
-  times(6, function(i) return box(i * 96 - 56, 56, 44, 476, 0, "coral", 'opacity=".08"') end),
-  times(5, function(i) return box(280, i * 92 - 220, 610, 44, 0, "coral", 'opacity=".08"') end))
+local kitchen = props.place("scullery", props.room("#CDEFE4", "#F0C08A", 250))
+local rack_and_sink = shape(556, 440, soft(box(0, -150, 544, 140, 18, "paper")),
+  times(6, function(i) return box(i * 106 - 371, -150, 8, 116, 4, "line") end), soft(box(0, -86, 552, 20, 9, lit("stone"))),
+  stroke("M102 70 V10 q0 -30 -34 -30 q-30 0 -30 28", "stone", 18), art("bubbles", 22, 40, 70),
+  soft(box(62, 142, 300, 150, 14, lit("orange"))), soft(box(62, 76, 330, 34, 14, "paper")), oval(52, 72, 110, 10, "#9FDEFF"))
+local tabletop = shape(660, 530, soft(box(0, 0, 660, 530, 44, lit("wood"))), box(0, -4, 610, 476, 30, "#FFF6E6"),
+  times(6, function(i) return box(i * 96 - 336, -4, 44, 476, 0, "coral", 'opacity=".08"') end),
+  times(5, function(i) return box(0, i * 92 - 280, 610, 44, 0, "coral", 'opacity=".08"') end))
 
 return curtain(lesson {
   theme = kitchen, intro = "按数字的顺序洗盘子！", ask = "从小到大，一个一个洗盘子！", friend = "blueberry",
   voices = { PrimaryIntroduceT5L4_1 = "从小到大，一个一个洗盘子！", PrimaryIntroduceT5L4 = "从大到小，一个一个洗盘子！" },
   sounds = { T5L4WashDish = "EffectSplash", T5L4BreakDish = "EffectCrash" },
+  node { pic = rack_and_sink, x = -352, y = -120 }, node { pic = tabletop, x = 280, y = -60 },
   mascot { "mascot", friend = "blueberry", x = -536, y = -230, size = 190 },
   steps("rising", true), steps("falling"),
   node { "jiazi", x = -352, y = 28, each(5, function(i) return node { x = (i - 3) * 106 } end) },

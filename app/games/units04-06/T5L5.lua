@@ -41,9 +41,8 @@ local function bin(name, x, c, text, sign)
     node { "lid", x = side * 110, y = 116, node { pic = lid, x = -side * 110, y = 12 } } }
 end
 
-local lawn = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#C9F2A4", "#7FD068"))
-  .. oval(800, 690, 640, 190, "#F6E7BE")
-  .. art("tulip", 230, 520, 64) .. art("blossom", 1376, 500, 56) .. art("herb", 1330, 400, 60) .. art("herb", 280, 410, 54))
+local lawn = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#C9F2A4", "#7FD068")) .. oval(800, 810, 640, 190, "#F6E7BE")
+  .. art("tulip", 230, 640, 64) .. art("blossom", 1376, 620, 56) .. art("herb", 1330, 520, 60) .. art("herb", 280, 530, 54))
 local blanket = picture(1080, 190, group(drop(5, 5, .25), rect(0, 0, 1080, 190, 26, "paper"))
   .. times(11, function(i) return rect(i * 96 - 60, 0, 48, 190, 0, "wood", 'opacity=".16"') end)
   .. times(2, function(i) return rect(0, i * 84 - 55, 1080, 48, 0, "wood", 'opacity=".16"') end), { pad = 16 })

@@ -39,15 +39,15 @@ local function bench(names, number)
   end) }
 end
 
-local station = props.place("station", props.room("#FFD9C7", "#C9C2E2", 90),
-  soft(path("M-150 92 V-150 Q-150 -236 -60 -236 H440 Q530 -236 530 -150 V92z", lit(red))),
-  path("M-124 92 V-146 Q-124 -210 -56 -210 H436 Q504 -210 504 -146 V92z", down("#BFE6FF", "#F1FAFF")),
-  soft(box(-570, -130, 14, 460, 6, "sun")), art("police-car-light", -230, -180, 84),
-  soft(box(0, 330, 1100, 40, 14, lit("wood"))))
+local station = props.place("station", props.room("#FFD9C7", "#C9C2E2", 70), soft(box(-570, -130, 14, 460, 6, "sun")))
+local gate = shape(680, 328, soft(path("M-340 164 V-78 Q-340 -164 -250 -164 H250 Q340 -164 340 -78 V164z", lit(red))),
+  path("M-314 164 V-74 Q-314 -138 -246 -138 H246 Q314 -138 314 -74 V164z", down("#BFE6FF", "#F1FAFF")))
+local plank = thing(1100, 40, box(0, 0, 1100, 40, 14, lit("wood")))
 
 return curtain(lesson {
   theme = station, intro = "消防员要用哪些？都找出来！",
   sounds = { T6L1ComeOut = "EffectJump", T6L1OutQuestion = "EffectPop" },
+  node { pic = gate, x = 190, y = 72 }, node { pic = "police-car-light", size = 84, x = -230, y = 180 }, node { pic = plank, y = -330 },
   node { "load", x = 260, y = 122 }, brigade.engine { "engine", x = 190, y = 22, scale = 1.7 },
   brigade.firefighter { "Image", x = -370, y = 20, size = 250 },
   node { "bench", each(rounds, bench) }, node { "copies", run = { FlyingCopy = {} } },

@@ -45,7 +45,7 @@ return curtain(lesson {
   sounds = { T6L2FireSound = "EffectFire", T6L2FairCar = "EffectEngine" },
   fields = { pieces = pieces, park = park },
   node { "field", x = map_x, y = map_y,
-    node { x = -300, y = 150, pic = shape(150, 90, road("M-75 0 H75")) }, node { x = 150, y = -300, pic = shape(90, 160, road("M0 -80 V80")) },
+    node { x = -300, y = 150, pic = shape(150, 90, road("M-75 0 H75")) }, node { x = 150, y = -360, pic = shape(90, 280, road("M0 -140 V140")) },
     node { x = -380, y = 140, scale = .8, pic = station },
     node { "housrse", x = 20, y = -296, node { pic = "house", size = 116 },
       node { "fire", brigade.flame { size = 62, x = 26, y = 22 }, brigade.flame { size = 50, x = -34, y = 4 } } },

@@ -12,9 +12,11 @@ local function front(position)
   if position <= 12 then return box(x, -y, 116, 56, 10, "#F5C99B") .. art("blossom", x, -y, 40, { alpha = .7 }) end
   return soft(box(x, 8 - y, 84, 74, 10, lit("wood")))
 end
-local house = props.place("blaze", move(-800, -360, themes.city()),
-  soft(box(0, -ground - 2.5 * storey, 640, 5 * storey, 10, "#FFE7BE")),
-  times(5, function(i) return box(0, -ground - i * storey, 656, 9, 4, "#E8A874") end), times(15, front))
+local middle = ground + 2.5 * storey
+local house = shape(656, 5 * storey, move(0, middle, soft(box(0, -middle, 640, 5 * storey, 10, "#FFE7BE")),
+  times(5, function(i) return box(0, -ground - i * storey, 656, 9, 4, "#E8A874") end), times(15, front)))
+local street = picture(1600, 290, rect(0, 0, 1600, 30, 0, "#E9E4F5") .. rect(0, 30, 1600, 260, 0, down("#8D86B5", "#7A72A6"))
+  .. times(10, function(i) return rect(i * 170 - 130, 86, 90, 12, 6, "white", 'opacity=".75"') end))
 
 local people = { "girl", "boy", "old-woman", "man" }
 local function figures(size, y)
@@ -35,8 +37,9 @@ end
 local function side_sign(name, sign) return node { name, off = true, pic = thing(84, 84, circle(0, 0, 40, lit("sky")), sign) } end
 
 return lesson {
-  theme = house, intro = "左右开车，上下升梯子，按星星救人！", voices = voices, friend = "blueberry",
+  theme = "city", intro = "左右开车，上下升梯子，按星星救人！", voices = voices, friend = "blueberry",
   sounds = { T6L3Fire = "EffectFire", T6L3Car = "EffectEngine", T6L3Lift = "EffectLift" },
+  node { pic = street, y = ground - 115 }, node { pic = house, y = middle },
   each(5, function(floor)
     return node { x = -284, y = ground + (floor - .5) * storey, pic = thing(54, 54, circle(0, 0, 26, "white")),
       label { text = tostring(floor), style = "number", font = 38, y = 2 } }

@@ -9,10 +9,10 @@ local function roof(x, w, top, c)
   return soft(box(x, top + 150, w, 300, 12, lit(c)), box(x, top, w + 20, 20, 8, deep(c, .15)))
     .. times(w // 70, function(i) return box(x + (i - (w // 70 + 1) / 2) * 66, top + 60, 40, 50, 8, "#FFF3B0") end)
 end
-local roofs = props.place("roofs", box(0, 0, 1600, 720, 0, down("#8FD0FF", "#FFE9D6")),
-  art("cloud", -600, -130, 170, { alpha = .8 }), art("cloud", 560, -90, 140, { alpha = .8 }),
-  roof(-720, 200, 170, "#B9C8FF"), roof(-480, 260, 270, "#BFE6D9"), roof(-190, 250, 236, "#FFC7D6"), roof(110, 290, 260, "#FFD9A8"),
-  roof(420, 270, 220, "#D7C8FF"), roof(700, 230, 170, "#B9E0FF"))
+local sky = props.place("smoky", box(0, 0, 1600, 720, 0, down("#8FD0FF", "#FFE9D6")),
+  art("cloud", -600, -130, 170, { alpha = .8 }), art("cloud", 560, -90, 140, { alpha = .8 }))
+local roofs = picture(1600, 320, move(800, -160, roof(-720, 200, 170, "#B9C8FF"), roof(-480, 260, 270, "#BFE6D9"),
+  roof(-190, 250, 236, "#FFC7D6"), roof(110, 290, 260, "#FFD9A8"), roof(420, 270, 220, "#D7C8FF"), roof(700, 230, 170, "#B9E0FF")))
 
 local red = brigade.red
 local helicopter = shape(380, 170, stroke("M-110 72 H50 M-70 44 V72 M20 44 V72 M-24 -50 V-70", "soft", 9),
@@ -31,10 +31,10 @@ local function card_at(place)
 end
 
 return lesson {
-  theme = roofs, intro = "看仔细，记住直升机救了谁！", ask = "刚才救的是谁？",
+  theme = sky, intro = "看仔细，记住直升机救了谁！", ask = "刚才救的是谁？",
   sounds = { T6L4Fire = "EffectFire", T6L4Helicopter = "EffectRotor", T6L4In = "EffectCardTurn", T6L4Out = "EffectCardFly" },
   fields = { faces = pictures(faces, 176) },
-  brigade.flame { size = 110, x = -170, y = -180 }, brigade.flame { size = 130, x = 440, y = -150 },
+  node { pic = roofs, y = -320 }, brigade.flame { size = 110, x = -170, y = -180 }, brigade.flame { size = 130, x = 440, y = -150 },
   brigade.firefighter { x = -500, y = -180, size = 190 },
   node { "plane_spine", x = 1020, y = 150, off = true, anim = "float",
     node { x = -24, y = -190, node { pic = sling }, node { "rescued", size = 160, y = -22, run = { Picture = {} } }, node { pic = basket, y = -118 } },

@@ -42,7 +42,8 @@ function props.window(x, y, w, h)
     .. box(x, y, 8, h - 16, 0, "white") .. box(x, y, w - 16, 8, 0, "white")
 end
 
--- place(name, shapes): a background of a game's own; answers its name, for `theme`
+-- place(name, shapes): a background of a game's own; answers its name, for `theme`. A screen that is less wide shows it
+-- larger than the game: whatever the game's things stand on, lie in or hang from is a node of the game.
 function props.place(name, ...)
   local shapes = move(800, 360, ...)
   themes[name] = function() return shapes end

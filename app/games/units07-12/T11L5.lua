@@ -51,11 +51,11 @@ local function thrown(stage, i)
       [name .. "_no"] = { y = { 0, 0, 1, -190 }, turn = { 0, 0, 1, 70 }, ease = "thrown" } } } } }
 end
 
-local hall = picture(1280, 720, rect(-2, 0, 1284, 330, 0, "#FFE7D6") .. rect(-2, 330, 1284, 390, 0, down("#F6F0FF", "#CDBFF0"))
-  .. rect(-2, 318, 1284, 16, 0, "#FFFFFF") .. times(4, function(i)
+local hall = picture(1280, 960, rect(-2, 0, 1284, 450, 0, "#FFE7D6") .. rect(-2, 450, 1284, 510, 0, down("#F6F0FF", "#CDBFF0"))
+  .. rect(-2, 438, 1284, 16, 0, "#FFFFFF") .. times(4, function(i)
     local x = i * 320 - 300
-    return rect(x, 0, 56, 330, 0, across("#FFFDF6", "#E2D8F2")) .. rect(x - 12, 306, 80, 28, 8, "#FFFDF6")
-      .. art("framed-picture", x + 186, 190, 110, { alpha = .35 }) .. rect(x + 150, 334, 4, 386, 0, "#B4A4E0", 'opacity=".4"')
+    return rect(x, 0, 56, 450, 0, across("#FFFDF6", "#E2D8F2")) .. rect(x - 12, 426, 80, 28, 8, "#FFFDF6")
+      .. art("framed-picture", x + 186, 310, 110, { alpha = .35 }) .. rect(x + 150, 454, 4, 506, 0, "#B4A4E0", 'opacity=".4"')
   end), { pad = 2 })
 local stand = picture(180, 70, group(clay { rim = 6, drop = 5 }, rect(20, 16, 140, 54, 8, "#FFFDF6"), rect(0, 0, 180, 24, 10, "coral")), { pad = 14 })
 local running = { loop = true, y = { 0, 0, .15, 16, .3, 0 }, turn = { 0, 6, .15, 10, .3, 6 } }

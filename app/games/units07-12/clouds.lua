@@ -38,7 +38,7 @@ local function blip(i)  -- ten in a ring, four within it
     pic = picture(46, 46, circle(23, 23, 22, "#FFFFFF")), label { text = "1", style = "number", font = 36, color = "#D81B3C" } }
 end
 local function veil(name, c, anim)
-  return node { name, w = 1600, h = 720, off = true, anim = anim,
+  return node { name, w = 1600, h = 960, off = true, anim = anim,
     pic = picture(160, 72, rect(0, 0, 160, 72, 0, glow({ c, .55, 0 }, { c, 1, .55 }))) }
 end
 
@@ -63,6 +63,6 @@ return function(t)
     health { "hps" }, pill { "numTime", text = "60", art = "alarm-clock", w = 140, h = 56, font = 32, at = "top right", x = -96, y = -136 },
     label { "numCountTxt", text = "4", style = "title", font = 170, y = 90, off = true },
   }
-  scene.pic = sky(skies[1], 1).pic
+  scene.pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down(table.unpack(skies[1]))))
   return scene
 end
