@@ -94,6 +94,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
 
   void ShowTiMu() {
     const bool isGuideLevel = gameIndex < 0;
+    if (!isGuideLevel) PassGuide();  // when a script has led on from it
     level = isGuideLevel ? DataManager::Guide() : DataManager::Get(gameIndex + 1);
     if (!isGuideLevel) level.PutJades();
     ice = isGuideLevel ? Ice::ShowGuideMap() : Ice::ShowMap(level);

@@ -191,4 +191,11 @@ TEST(T37L3, TheRemotePlaysTheGuideWhichEarnsNothing) {
   EXPECT_EQ(play.game->score, 0);
 }
 
+TEST(T37L3, AScriptThatLeadsOnEndsTheGuide) {
+  GamePlayer play("T37L3");
+  Child(play).choices();
+  play.game->OnGameLayerChange(1);
+  EXPECT_FALSE(play.game->IsGuiding) << "its shovels would go only where the guide has them";
+}
+
 }  // namespace app

@@ -96,7 +96,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
   void ResetGame() {
     dragEndPanel->destroyChildren();
     dragEndPanel->alpha = 1;
-    curShowBtnCount = 0;
+    curShowBtnCount = guideIndex = 0;
     allLieRight = true;
     isClickBtn = false;
     for (const auto& [part, place] : homes) part->position = place;

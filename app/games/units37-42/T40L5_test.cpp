@@ -121,6 +121,9 @@ TEST(T40L5, GuidesTheRemoteWithoutAClock) {
   GamePlayer play("T40L5");
   Child child(play);
   child.byRemote = Input::focusShows = true;
+  lookAtTheBoard(child);
+  child.answer(true);
+  play.game->OnGameLayerChange(1);
   for (int piece = 1; piece <= 5; ++piece) {
     lookAtTheBoard(child);
     EXPECT_TRUE(play.see(piece == 4 ? "点击旋转图片" : "点击 右键 移动")) << play.screen();

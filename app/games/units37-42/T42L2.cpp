@@ -82,6 +82,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   // ---- a layer ----
 
   void CreateLevel() {
+    guideStep = 0;
     panel->node().destroyChildren();
     bursts->destroyChildren();
     huliSpine->anim().play("idle", Loop);

@@ -81,10 +81,11 @@ TEST(T42L2, GuidesTheRemoteThroughTheFirstLayer) {
   GamePlayer play("T42L2");
   Child child(play);
   child.byRemote = Input::focusShows = true;
-  for (int block = 0; block < 3; ++block) {
+  for (const bool beginsAnew : {true, false, false, false}) {
     child.choices();
     EXPECT_TRUE(play.see("点击 右键 移动"));
     child.answer(true);
+    if (beginsAnew) play.game->OnGameLayerChange(1);
   }
   EXPECT_EQ(play.game->currectCount, 1);
 }
