@@ -127,9 +127,10 @@ void GameGuide::ShowGuideTips(const Area& target, const GameGuideConfig& config)
   Text& text = bubble.child("GuideTips").get<Text>();
   const size_t length = StringHelper::Length(config.guideTips);
   const float width = length > 25 ? 500 : 400;  // the friend stands at its left edge
+  constexpr float character = 30, spare = 10;
+  const float room = width - 130, lines = std::ceil(float(length) * character / room);
   text.text = config.guideTips;
-  text.wrap = width - 130;
-  const float lines = std::ceil(float(length) * 32 / text.wrap);
+  text.wrap = std::min(room, std::ceil(float(length) / lines) * character + spare);  // lines of equal length
   bubble.size = {width, 90 + 40 * lines};
   bubble.child("friend").position.x = -width / 2;
   if (!config.guideTipsFollowButton) {
