@@ -18,7 +18,12 @@ struct GamePrimaryT42L4 : LayerPuzzle {
 
   GamePrimaryT42L4() { showsHow = false; }
   void wake() override {
-    for (const Node* row : btns->children()) cells.insert(cells.end(), row->children().begin(), row->children().end());
+    for (Node* row : btns->children()) {
+      for (Node* cell : row->children()) {
+        cells.emplace_back(cell);
+        cell->get<Button>().selected.add([row] { row->toFront(); });  // its ring lies over the row below
+      }
+    }
   }
 
   Routine SetLevelData() override {
