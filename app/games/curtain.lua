@@ -7,9 +7,9 @@ return function(scene, strips)
     local light, dark = table.unpack(tones[i % 2 + 1])
     local cloth = picture(wide + 2, 8, rect(0, 0, wide + 2, 8, 0, across(light, dark, light, dark, light)),
       { slice = { 1, 3, 1, 3 } })
-    return node { tostring(i - 1), x = (i - (strips + 1) / 2) * wide, y = 30, w = wide + 2, h = 800, pic = cloth,
-      node { y = -388, w = wide + 2, h = 24, pic = picture(8, 8, rect(0, 0, 8, 8, 0, "#FFD65C"), { slice = { 3, 3, 3, 3 } }) },
-      run = { Anim = { clips = { drop = { y = { 0, 820, 0.6, 0, 0.75, 36, 0.9, 0 } } } } },
+    return node { tostring(i - 1), x = (i - (strips + 1) / 2) * wide, y = 60, w = wide + 2, h = 860, pic = cloth,
+      node { y = -418, w = wide + 2, h = 24, pic = picture(8, 8, rect(0, 0, 8, 8, 0, "#FFD65C"), { slice = { 3, 3, 3, 3 } }) },
+      run = { Anim = { clips = { drop = { y = { 0, 880, 0.6, 0, 0.75, 36, 0.9, 0 } } } } },
       anim = { 0.4 * (i - 1), "drop" } }
   end) })
   return scene

@@ -1,5 +1,7 @@
 #include "app/games/common/Wipes.h"
 
+#include <algorithm>
+
 #include "engine/screen.h"
 
 namespace app {
@@ -29,16 +31,33 @@ void ScreenWipe::Clear() {
   capture = {};
 }
 
+// Each covers the screen, whatever its shape. A picture that is wiped away is cut, and so has to keep that size itself.
+static void Cover(Node& background) {
+  background.fill = true;
+  background.get<Picture>().covers = true;
+}
+static void KeepSize(Node& background) {
+  Picture& picture = background.get<Picture>();
+  const PictureInfo own = Pictures::info(picture.image);
+  background.fill = picture.covers = false;
+  background.size = Vec{own.w, own.h} * std::max(background.size.x / own.w, background.size.y / own.h);
+}
+
 void Backgrounds::Next() {
   constexpr double lasts = 2;  // seconds
   if (!lastBG) {
+    node().fill = true;
     unused = childrenOf(node());
     Random::shuffle(unused);
-    for (const Ref<Node>& background : unused) background->setActive(false);
+    for (const Ref<Node>& background : unused) {
+      Cover(*background);
+      background->setActive(false);
+    }
   }
   if (unused.empty()) return;
   if (const Ref<Node> old = lastBG) {
     old->toFront();
+    KeepSize(*old);
     WipeAway(*this, old->get<Picture>(), lasts).then([old] { old->setActive(false); });
   }
   lastBG = unused.back();

@@ -79,7 +79,7 @@ local rooms = {  -- a thing: name, look, its place and its scale there, the ques
 
 local voices = {}
 local function room(t)
-  return node { t.name, off = true, node { pic = picture(1600, 720, move(800, 360, t.walls)) },
+  return node { t.name, off = true, node { pic = picture(1600, 960, move(800, 480, t.walls)) },
     node { "places", each(t, function(item)
       voices[#voices + 1] = item[6]
       return node { item[1], x = item[3], y = item[4], scale = item[5], run = { TidyPlace = { question = item[6] } } }

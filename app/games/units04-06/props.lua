@@ -9,12 +9,12 @@ function props.box(x, y, w, h, r, fill, more) return rect(x - w / 2, y - h / 2, 
 function props.lit(c) return down(light(c, .28), c) end
 local box, soft, lit = props.box, props.soft, props.lit
 
--- A wall, and a floor that begins at that height
+-- A wall, and a floor that begins at that height; both go on beyond 720
 function props.room(wall, floor, y)
-  return box(0, 0, 1600, 720, 0, down(light(wall, .4), wall))
-    .. times(11, function(i) return rect(i * 150 - 890, -360, 60, 360 + y, 0, "white", 'opacity=".22"') end)
-    .. rect(-800, y, 1600, 360 - y, 0, down(light(floor, .2), floor))
-    .. times(9, function(i) return rect(i * 178 - 860, y, 4, 360 - y, 0, deep(floor, .25), 'opacity=".2"') end)
+  return box(0, 0, 1600, 960, 0, down(light(wall, .4), wall))
+    .. times(11, function(i) return rect(i * 150 - 890, -480, 60, 480 + y, 0, "white", 'opacity=".22"') end)
+    .. rect(-800, y, 1600, 480 - y, 0, down(light(floor, .2), floor))
+    .. times(9, function(i) return rect(i * 178 - 860, y, 4, 480 - y, 0, deep(floor, .25), 'opacity=".2"') end)
     .. rect(-800, y - 16, 1600, 18, 0, "white")
 end
 
