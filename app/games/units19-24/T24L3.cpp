@@ -83,14 +83,16 @@ class GamePrimaryT24L3 : public StoryGame {
 
   Routine OnStart(int round) override {
     count = 2 * round + 2;
-    do {
+    bool isRight = false;
+    while (!isRight) {
       co_await DoGameProgress();
       co_await ShowBoard();
       co_await DoRandom();
       OfferChoices();
       co_await Choose();
-      co_await OnChoiceGame1(chosen == right);
-    } while (chosen != right);
+      isRight = chosen == right;
+      co_await OnChoiceGame1(isRight);
+    }
   }
 
   Routine DoGameProgress() {
@@ -177,6 +179,7 @@ class GamePrimaryT24L3 : public StoryGame {
     co_await seconds(1);
     Freeze(false);
     if (isRight) {
+      chosen = xiaoxing_spine;  // for the mark to stand beside, as the choices have gone with their board
       FinalVerdict(true, untilNext - 2);
       DoAnimWin();
     } else {
