@@ -1,6 +1,7 @@
 // The odd robots against a clock that is ten seconds shorter on each layer. From the fourth, three misses fail it.
 #include "app/games/common/Countdown.h"
 #include "app/games/units25-30/OddRobotsGame.h"
+#include "app/gameshell/Placing.h"
 
 namespace app {
 
@@ -59,9 +60,10 @@ struct GamePrimaryT405L1 : OddRobotsGame {
   }
 
   void OnAnswerCorrect() {
-    after(1, [this] {
+    after(1, [this, found = chosen] {
       SoundMgr::Instance()->PlayCorrect();
       ShowMark(true);
+      PlaceMark(*dui, found, *gameContent);  // the child may have chosen another one meanwhile
     });
     if (answerList.empty()) Decide(true);
   }
