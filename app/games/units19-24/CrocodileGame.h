@@ -27,6 +27,7 @@ class CrocodileGame : public StoryGame {
   double tipTime = HUGE_VAL;  // seconds without a pick, from the question's beginning
 
   CrocodileGame() {
+    isGameStart = false;
     showsHow = false;
     coneFrom = 45;
   }

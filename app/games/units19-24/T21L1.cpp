@@ -124,7 +124,9 @@ struct GamePrimaryT21L1 : LevelGame {
       RingsSplashControl(slot);
       co_await Choose();
       hideDolls.push_back(chosen);
+      countsFeedback = slot + 1 < actionNums.size();  // the fall is play time, but for the last one
       co_await DropNumber(chosen, actionNums[slot]);
+      countsFeedback = false;
       Input::focus = CheckNextActivityObj(*chosen);
     }
     RingsSplashControl(rings.size());

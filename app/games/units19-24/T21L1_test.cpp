@@ -43,4 +43,17 @@ TEST(T21L1, BringsTheSameDollsAndTheSightsBackAfterAWrongEquation) {
   EXPECT_TRUE(play.see("bulleyeObj") && play.see("ring2"));
 }
 
+TEST(T21L1, PlayTimeRunsWhileANumberFallsButNotWhileTheEquationIsJudged) {
+  GamePlayer play("T21L1");
+  Child child(play);
+  child.choices();
+  for (const bool isLast : {false, true}) {
+    child.press(*child.open().front());
+    const float pressed = play.game->timerCount;
+    play.run(0.4);
+    EXPECT_NEAR(play.game->timerCount - pressed, isLast ? 0 : 0.4, 0.05);
+    if (!isLast) child.choices();
+  }
+}
+
 }  // namespace app

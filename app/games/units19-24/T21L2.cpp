@@ -53,6 +53,7 @@ struct GamePrimaryT21L2 : ActionGame {
   // ---- before a race ----
 
   Routine StartGame(int race) override {
+    isGameStart = true;
     const std::vector<Node*>& entered = animals->nth(race - 1).children();
     runners = {Runner{entered[0]}, Runner{entered[1]}, Runner{entered[2]}};
     ResetGame();
@@ -189,6 +190,7 @@ struct GamePrimaryT21L2 : ActionGame {
 
   Routine ShowOutcome(bool isPassed) override {
     SoundMgr& sound = *SoundMgr::Instance();
+    isGameStart = false;  // until the next race
     for (Routine& call : repeating) call.stop();
     for (Node* lane : lanes->children()) lane->anim().play("daiji", Loop);
     Log::Debug(isPassed ? "玩家是第一名" : "玩家不是第一名");

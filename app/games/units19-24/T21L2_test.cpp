@@ -29,6 +29,10 @@ TEST(T21L2, ThePickedAnimalRunsInTheMiddleAndAFlashCountsOnce) {
   play.tap("enerageControl");
   play.frame();
   EXPECT_TRUE(play.heard("t21l2clickwrong"));
+  child.waitUntil([&] { return play.game->errorCount + play.game->currectCount == 1; });
+  const float played = play.game->timerCount;
+  play.run(2);
+  EXPECT_EQ(play.game->timerCount, played) << "the result of a race counts as play time";
 }
 
 }  // namespace app

@@ -12,7 +12,10 @@ class GamePrimaryT24L1 : public StoryGame {
   FIELDS(StoryGame, dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao, ruchang_texiao,
          yaoshi_texiao, footEffect)
 
-  GamePrimaryT24L1() { pace.start = 6; }
+  GamePrimaryT24L1() {
+    pace.start = 6;
+    isGameStart = false;
+  }
 
  private:
   static constexpr struct {

@@ -28,7 +28,8 @@ PLAYER(T24L1) {
 
 TEST(T24L1, APressInTheFirstMomentMovesByTheLitNumber) {
   GamePlayer play("T24L1");
-  secondsUntilOpen(play);
+  const double title = 6, opened = secondsUntilOpen(play);
+  EXPECT_NEAR(play.game->timerCount, opened - title, aFewFrames);
   play.press(Key::Enter);
   EXPECT_TRUE(play.see("tiban/1/lit"));
   play.run(0.8);

@@ -16,7 +16,8 @@ TEST(T24L2, ABiteFellsOneFriendAndKeepsTheChoiceShut) {
 
 TEST(T24L2, EachLaneTakesItsOwnTimeAfterAWrongPick) {
   GamePlayer play("T24L2");
-  secondsUntilOpen(play);
+  const double title = 4, opened = secondsUntilOpen(play);
+  EXPECT_NEAR(play.game->timerCount, opened - title, aFewFrames);
   play.run(10);
   const std::vector<Node*> eyus = play.game->node("eyus").children();
   for (const auto& [first, shutFor] : {std::pair{0u, 4.}, {2u, 2.6}, {4u, 2.2}}) {

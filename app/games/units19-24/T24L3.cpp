@@ -15,7 +15,10 @@ class GamePrimaryT24L3 : public StoryGame {
   FIELDS(StoryGame, friends, xiaoxing_spine, zhanjiache_spine, attacks, tiban, ps, outlineObj, tiban_timu1, tiban_timu2,
          baozha_spine, paodanBaozha_spine, guard, portraits)
 
-  GamePrimaryT24L3() { pace.start = 6; }
+  GamePrimaryT24L3() {
+    pace.start = 6;
+    isGameStart = false;
+  }
 
   // A harder form of the open question, which no lesson asks: two shields are framed, and the choices are pairs.
   void OnAnswerOverGame2() {

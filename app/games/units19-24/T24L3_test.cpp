@@ -22,7 +22,8 @@ TEST(T24L3, ABattleIsWonWhenTheAttackIsFendedOff) { expectBattleEnds("T24L3", tr
 TEST(T24L3, ThePairFormOffersTheTwoFramedPortraitsOnce) {
   GamePlayer play("T24L3");
   Child child(play);
-  secondsUntilOpen(play);
+  const double title = 6, opened = secondsUntilOpen(play);
+  EXPECT_NEAR(play.game->timerCount, opened - title, aFewFrames);
   play.game->call("OnAnswerOverGame2");
   std::set<std::string> framed;
   for (Node* place : child.node("ps").children())
