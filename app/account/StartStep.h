@@ -1,7 +1,7 @@
 // The road from the app's start to the first page is made of steps that announce themselves:
 //
-//   static const StartStep stages("stages", StartStep::Login, [](Handler<> done) { QB::Stage->Load(ID::usrId, done);
-//   });
+//   static const StartStep stages("stages", StartStep::Login,
+//                                 [](Handler<> done) { QB::Stage->Load(ID::usrId, done); });
 //
 // The steps of one stage run side by side; the next stage begins when all have called `done`. One that does not is left
 // behind after a while, so that no single answer keeps a child from playing. It may still end later.

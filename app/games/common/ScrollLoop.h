@@ -4,8 +4,8 @@
 //   param.itemCount = 1200;
 //   param.realItemPrefab = node("LevelItem");
 //   param.onItemEvent.add([this](const ScrollLoopEventInfo& info) {
-//     if (info.evenType == ScrollLoopEvenType::OnShow) info.baseItem->realItem = pool->GetGo("LevelItem",
-//     info.baseItem->node());
+//     if (info.evenType != ScrollLoopEvenType::OnShow) return;
+//     info.baseItem->realItem = pool->GetGo("LevelItem", info.baseItem->node());
 //   });
 //   view->ShowScrollView(param);
 #pragma once

@@ -40,6 +40,7 @@ local lens = picture(150, 150, stroke("M108 108 L140 140", "ink", 18) .. stroke(
 return guided.lesson {
   theme = "museum", friend = "strawberry", intro = "找出两幅画里三个不一样的地方！",
   sounds = { T15L2TimuChuxian = "EffectWhoosh", T15L2GuangbiaoYidong = "EffectRotor", T15L2TimuTuichang = "EffectCardFly" },
+  guided.hall(),
   node { y = -80, scale = .88, each(paintings, pair),
     node { "guangbiao", pic = lens, off = true, run = guided.clips { hightLight = { scale = { 0, 1, .12, 1.3, .3, 1 } } } } },
   node { "clickButton", y = -80, w = 1100, h = 540, solid = true, run = { Touch = {} } },
