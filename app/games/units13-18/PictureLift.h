@@ -40,7 +40,7 @@ class PictureLift : public ActionGame {
   }
 
   Routine MoveBG(Ref<Node> level, bool rides) {
-    constexpr float floorHeight = 720;
+    constexpr float floorHeight = 960;  // a tablet shows all of it
     constexpr double ride = 2.7;
     const Ref<Node> below = shown;
     shown = level;

@@ -18,7 +18,7 @@ class SlidingPicture : public ActionGame {
  protected:
   static constexpr Grid panels[] = {{3, 2, 220}, {3, 3, 165}, {4, 3, 165}};
   static constexpr double slideTime = 0.3;
-  static constexpr float hidePos = 1300;
+  static constexpr float hidePos = 1500;
 
   SlidingBoard puzzle;
 

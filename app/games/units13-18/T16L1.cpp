@@ -37,7 +37,7 @@ bool CalculateResult(const Numbers& g) {
 struct GamePrimaryT16L1 : RoundGame {
   enum LevelType { Learn, Level1, Level2, Level3 };
   static constexpr int blank = -1;
-  static constexpr float originalPositionBox = -145, boxPosX = -900, originalPositionNPC = 320;
+  static constexpr float originalPositionBox = -145, boxPosX = -1120, originalPositionNPC = 320;
   static constexpr double moveTime = 1, showSpeed = 0.2, flightTime = 0.15;
 
   Ref<Node> boxTrans, boxNumberPanle, numberPanle, huanxiong, Effect_Particle, TitleH, TitleV;

@@ -25,7 +25,7 @@ return lesson {
     T16L1BoxOver = "EffectCardTurn", T16L1DownCardOver = "EffectTitleIn", T16L1Partacle = "EffectReward" },
   parts.master { x = 1000, y = -50, size = 300 },
   node { pic = parts.framed(1190, 140, "wood", "#B9794A"), y = -278 },
-  node { "boxTrans", x = -900, y = 50, node { pic = parts.framed(480, 446, "#C9604A", "#E9B57C"), x = 44, y = -32 },
+  node { "boxTrans", x = -1120, y = 50, node { pic = parts.framed(480, 446, "#C9604A", "#E9B57C"), x = 44, y = -32 },
     each(3, function(i) return { ten(216, (2 - i) * step), ten((i - 2) * step, -202) } end),
     line("TitleH", 358, 122, step), line("TitleV", 122, 358, 0), node { "boxNumberPanle", each(9, box) } },
   row { "numberPanle", y = -276, gap = 18, off = true, each(10, function(i)

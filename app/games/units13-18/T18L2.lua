@@ -17,7 +17,7 @@ return lesson {
     questionIconThree = icons [[rocket bus bicycle sailboat helicopter locomotive kite teddy-bear soccer-ball drum guitar balloon crown key
       gem-stone alarm-clock wrapped-gift rainbow puzzle-piece robot]] },
   sounds = { T18L2BoxEnter = "EffectWhoosh", T18L2CardOver = "EffectCardTurn" },
-  mascot { "npc", friend = "plum", x = -900, y = -210, size = 220 },
+  mascot { "npc", friend = "plum", x = -940, y = -210, size = 220 },
   node { x = 100, y = -58, panel { "wall", w = 880, h = 480, r = 28, color = "#3F4A9E", x = 1440,
     node { "cards" }, board { "board", cell = 124 }, laser {} } },
   node { "cardItem", off = true, size = 144, run = { Anim = { clips = { blink = { loop = true, alpha = { 0, 1, .17, .5, .34, 1 } } } } },

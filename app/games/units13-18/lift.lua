@@ -20,8 +20,8 @@ local function layout(name, columns, rows, figure, sky)
 end
 
 local function storey(number, ...)
-  local wall = picture(1600, 720, rect(0, 0, 1600, 720, 0, light(({ "sky", "teal", "grape", "pink" })[number], .72))
-    .. rect(0, 676, 1600, 44, 0, "#7790C6") .. art("potted-plant", 1370, 620, 130))
+  local wall = picture(1600, 960, rect(0, 0, 1600, 960, 0, light(({ "sky", "teal", "grape", "pink" })[number], .72))
+    .. rect(0, 796, 1600, 164, 0, "#7790C6") .. art("potted-plant", 1370, 740, 130))
   return node { "floor" .. number, off = true, node { pic = wall }, ... }
 end
 local function floor(plan, number)
@@ -31,8 +31,8 @@ local function floor(plan, number)
     node { "layouts", x = middle.x, y = middle.y, layouts })
 end
 
-local shaft = picture(250, 720, rect(0, 0, 250, 720, 0, "#6476B8", 'opacity=".55"') .. rect(0, 0, 12, 720, 0, "#5563A8") .. rect(238, 0, 12, 720, 0, "#5563A8")
-  .. stroke("M112 0 V400 M138 0 V400", "#3F4A9E", 5))
+local shaft = picture(250, 960, rect(0, 0, 250, 960, 0, "#6476B8", 'opacity=".55"') .. rect(0, 0, 12, 960, 0, "#5563A8") .. rect(238, 0, 12, 960, 0, "#5563A8")
+  .. stroke("M112 0 V520 M138 0 V520", "#3F4A9E", 5))
 local cabin = picture(220, 270, group(clay { rim = 6, drop = 5 }, rect(0, 0, 220, 270, 26, "orange")) .. rect(16, 44, 188, 204, 14, "#FFF6DF")
   .. icon("up", 110, 23, 38, "white"), { pad = 16 })
 

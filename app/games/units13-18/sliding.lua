@@ -22,7 +22,7 @@ return function(t)
     sounds = { T16L5TitleMove = "EffectWhoosh", T16L5CardChange = "EffectCardFly", T16L5SuccessCardMove = "EffectReward" },
     t.timed and node { "swipeArea", fill = true } or nil,
     parts.master { x = -496, y = -200, size = 250 },
-    node { y = -56, panel { "easel", w = 700, h = 540, r = 24, color = "wood", x = 1300,
+    node { y = -56, panel { "easel", w = 700, h = 540, r = 24, color = "wood", x = 1500,
       node { "well", w = 660, h = 495, pic = picture(660, 495, rect(0, 0, 660, 495, 0, "#7A4A2E")) },
       panel { x = -496, y = 150, w = 240, h = 190, r = 16, node { "model", scale = .32, w = 660, h = 495, y = 2, run = { Mask = {} }, image() } },
       node { "ExPos", x = 490, y = -160, pic = parts.framed(170, 176, "wood", "#7A4A2E") },

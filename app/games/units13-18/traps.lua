@@ -8,14 +8,14 @@ local function band(from, to, near, far, fill, more)
   return path(("M%.0f %.0f L%.0f %.0f L%.0f %.0f L%.0f %.0fz"):format(edge_x(from, near), 360 - near, edge_x(to, near), 360 - near,
     edge_x(to, far), 360 - far, edge_x(from, far), 360 - far), fill, more)
 end
-local hall = picture(1600, 720, rect(0, 280, 1600, 440, 0, down("#8093CC", "#6476B8")) .. rect(0, 274, 1600, 10, 0, "#E6F2FF")
-  .. band(-2.06, 2.06, -380, 80, "#4D5BA3") .. times(4, function(i)
-    return band(i - 2.97, i - 2.03, -380, -196, "#C9D8F7") .. band(i - 2.97, i - 2.03, 26, 78, "#B8EFC4") .. times(3, function(k)
+local hall = picture(1600, 960, move(0, 120, rect(0, 280, 1600, 560, 0, down("#8093CC", "#6476B8")) .. rect(0, 274, 1600, 10, 0, "#E6F2FF")
+  .. band(-2.06, 2.06, -480, 80, "#4D5BA3") .. times(4, function(i)
+    return band(i - 2.97, i - 2.03, -480, -196, "#C9D8F7") .. band(i - 2.97, i - 2.03, 26, 78, "#B8EFC4") .. times(3, function(k)
       local y, scale = table.unpack(rows[k + 1])
       return band(i - 2.97, i - 2.03, y - 41 * scale, y + 38 * scale, (i + k) % 2 == 0 and "#FFE3B8" or "#FFD29A")
         .. oval(800 + x_of(i - 1, scale), 360 - y, 44 * scale, 13 * scale, "#B5764A", 'opacity=".55"')
     end)
-  end))
+  end)))
 local lights = picture(1600, 720, times(8, function(i)
   local y = rows[(i + 1) // 2][1]
   return oval(edge_x(i % 2 == 0 and 2.2 or -2.2, y), 360 - y, 16, 8, "#FFE766")

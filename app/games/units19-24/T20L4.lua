@@ -31,11 +31,11 @@ return lesson {
   friend = "pear", fields = { holes = holes, pieces = pieces },
   sounds = { T20L4KaiCe = "EffectMove1", T20L4RuChang = "EffectPop", T20L4Doudong = "EffectDrum",
     T20L4DaDui = "EffectReward" },
-  node { "BgMove", each(5, function(i)
-    return node { "street" .. i, x = (i - 1) * 1280, y = -82, pic = street,
+  node { "BgMove", each(6, function(i)  -- the first one lies behind the car: a phone shows some of it
+    return node { "street" .. i, x = (i - 2) * 1280, y = -82, pic = street,
       node { x = -560, y = 130, size = 150, pic = "cactus" }, node { x = -250, y = 96, size = 84, pic = "cactus" },
       node { x = -30, y = 100, size = 110, pic = "palm-tree" }, node { x = 560, y = 104, size = 100, pic = "cactus" },
-      i > 1 and node { "cave" .. i - 1, x = 220, y = 98, pic = rock,
+      i > 2 and node { "cave" .. i - 2, x = 220, y = 98, pic = rock,
         node { "hole", y = -18, size = 140, pic = holes[1] },
         node { "piece", y = -16, size = 140, pic = pieces[1], off = true } } or nil }
   end) },

@@ -9,9 +9,11 @@ class GamePrimaryT23L1 : public StoryGame {
   FIELDS(StoryGame, yu, dong, xiaoxing_spine)
 
  private:
-  static constexpr float screenWidth = 1280, sceneWidth = 1280, swimsAt = 30;
+  static constexpr float sceneWidth = 1280, swimsAt = 30;
   static constexpr Vec besideMother = {-250, 210}, turned = {0, 180, 0};
   Ref<Node> mother, young;
+
+  float screenWidth() const { return node().size.x; }
 
   void Introduce() override { StartLoop(Clip(1)); }
 
@@ -44,7 +46,7 @@ class GamePrimaryT23L1 : public StoryGame {
     const int result = Random::between(0, 2);
     mother->showOnly(result);
     right = young->nth(result);
-    mother->position = {screenWidth / 2 + 200, swimsAt};
+    mother->position = {screenWidth() / 2 + 200, swimsAt};
     tween(mother, 4).xTo(0);
   }
 
@@ -81,9 +83,9 @@ class GamePrimaryT23L1 : public StoryGame {
     co_await SwimUp();
     co_await tween(mother, 1).turnTo(turned);
     Say(Clip(5));
-    tween(mother, 5).moveBy({screenWidth, 0}).ease(Ease::InQuad).then([this] { SwimIntoCave(); });
+    tween(mother, 5).moveBy({screenWidth(), 0}).ease(Ease::InQuad).then([this] { SwimIntoCave(); });
     for (Node* fish : young->children())
-      tween(fish, 5).moveBy({fish == right.get() ? screenWidth : -screenWidth, 0}).ease(Ease::InQuad);
+      tween(fish, 5).moveBy({fish == right.get() ? screenWidth() : -screenWidth(), 0}).ease(Ease::InQuad);
     co_await at(6);
     chosen = xiaoxing_spine;  // the fish are leaving, so the mark stands by their friend
     FinalVerdict(true);

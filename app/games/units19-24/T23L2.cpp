@@ -109,8 +109,10 @@ class GamePrimaryT23L2 : public StoryGame {
 
   void update() override {
     StoryGame::update();
+    const float sea = float(grid.rows) * grid.size;  // nothing above or below it shows on a tall screen
+    const float high = std::min(cameraRange.y, (sea - node().size.y) / 2);
     const Vec target = {-std::clamp(player->position.x, -cameraRange.x, cameraRange.x),
-                        -std::clamp(player->position.y, -cameraRange.y, cameraRange.y)};
+                        -std::clamp(player->position.y, -high, high)};
     game2d->position += (target - game2d->position) * std::min(1.f, 4 * float(Time::delta));
     clock += Time::delta;
     for (Thing& thing : things) MoveHazard(thing);

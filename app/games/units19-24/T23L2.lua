@@ -50,7 +50,7 @@ return lesson {
   theme = "deep", intro = "推动摇杆，找到钥匙，游出大门！", fields = { courses = courses },
   sounds = { T23L2HaiDiPaoPao = "EffectPond", T23L2JiangBao = "EffectBeep", T23L2ShouShang = "EffectHit", T23L2SiWang = "EffectSob",
     T23L2YaoShi = "EffectReward", T23L2DiCi = "EffectClink", T23L2ZhangYu = "EffectSplash", T23L2YanWu = "EffectSpray" },
-  node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#7FDDF8", "#3FA4F0"))) },  -- the floor moves, so none is painted
+  node { pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#7FDDF8", "#3FA4F0"))) },  -- the floor moves, so none is painted
   node { "parts", off = true,
     solid("#", tile(rect(-1, -1, 162, 162, 0, "#6F68B0"), oval(50, 50, 30, 18, "#8780C4"), oval(112, 116, 26, 16, "#8780C4"))),
     solid("G", bars("sun")), solid("D", bars("coral")),

@@ -37,9 +37,9 @@ class GamePrimaryT23L5 : public StoryGame {
     InitTiMus();
     co_await ShowTitle(pace.title);
     co_await tween(BG_qianjing_spine, 1).moveTo({});
-    Enter(m_HeroArr, -300);
+    Enter(m_HeroArr);
     co_await seconds(2.5);
-    Enter(m_EnermyArr, 300);
+    Enter(m_EnermyArr);
     co_await seconds(2);
     Say(Clip(1));
     co_await seconds(4);
@@ -53,8 +53,8 @@ class GamePrimaryT23L5 : public StoryGame {
       co_await seconds(isSolved || IsPk() ? 3 : 1);
       level = isSolved ? level + 1 : 1;
       if (isSolved) continue;
-      Enter(m_HeroArr, -300);
-      Enter(m_EnermyArr, 300);
+      Enter(m_HeroArr);
+      Enter(m_EnermyArr);
     }
     End();
   }
@@ -89,7 +89,12 @@ class GamePrimaryT23L5 : public StoryGame {
     for (const int i : Random::distinct(4 - count, 0, 3)) made.optionItems.push_back(others[size_t(i)]);
   }
 
-  void Enter(Side& side, float from) {
+  // From beyond the screen's edge, in the order in which they will stand.
+  void Enter(Side& side) {
+    constexpr float halfAFigure = 90;
+    const auto fromTheMiddle = [](const Figure& figure) { return std::abs(figure.origionPos.x); };
+    const float first = std::ranges::min_element(side, {}, fromTheMiddle)->origionPos.x;
+    const float from = std::copysign(node().size.x / 2 + halfAFigure, first) - first;
     for (Figure& figure : side) {
       figure.IsDied = false;
       Battle::Enter(*this, figure.obj, figure.origionPos, from, 2);

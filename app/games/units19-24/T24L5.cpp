@@ -75,7 +75,7 @@ class GamePrimaryT24L5 : public StoryGame {
   Tween BossWalksIn() {
     Say("T24L5Walk");
     Battle::Idle(*npc_spine);
-    return Battle::Enter(*this, boss_spine, {490, boss_spine->position.y}, 400, 1.5);
+    return Battle::Enter(*this, boss_spine, {490, boss_spine->position.y}, 470, 1.5);
   }
   Tween ShowBoard(bool comesIn) {
     Say(comesIn ? "T24L5BigIn" : "T24L5BigOut");
