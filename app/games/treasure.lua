@@ -1,5 +1,5 @@
 -- What lies in a mine, as shapes in a box of 100 x 100, and the cave around it.
-local treasure = {}
+local treasure, vista = {}, include "vista"
 local soft = clay { rim = 6, drop = 3 }
 
 function treasure.stone(c)
@@ -20,11 +20,11 @@ local function lying(kind, c, x, y, size) return move(x, y, zoom(size / 100, tre
 function treasure.cave()
   local function post(x) return rect(x, 40, 44, 600, 8, across("#D69A5E", "#B8763C")) .. circle(x + 22, 120, 6, "#8A5A34") end
   local roof = "M0 0 H1600 V70 " .. times(16, function(i) return ("L%d %d "):format(1600 - i * 100, i % 2 == 0 and 56 or 96 + i % 3 * 16) end) .. "z"
-  return node { "cave", pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow("#D9C6F2", "#A98FD8", "#7B62B8")) .. post(168) .. post(1388)
+  return vista("cave", rect(0, 0, 1600, 720, 0, glow("#D9C6F2", "#A98FD8", "#7B62B8")) .. post(168) .. post(1388)
     .. path(roof, "#6A52A8") .. rect(0, 610, 1600, 110, 0, down("#B08A78", "#8E6A66"))
     .. times(20, function(i) return rect(i * 84 - 60, 668, 30, 34, 5, "#7A5238") end) .. rect(0, 670, 1600, 11, 0, "#DAD5EE")
     .. lying("crystal", "teal", 196, 556, 70) .. lying("stone", "stone", 110, 570, 76) .. lying("crystal", "pink", 1352, 562, 62)
-    .. lying("ore", "sun", 1420, 574, 60)) }
+    .. lying("ore", "sun", 1420, 574, 60))
 end
 
 -- cart{"caseSpine1", size = 160}: a mine cart to choose; its load is its first child, "picture" unless told otherwise

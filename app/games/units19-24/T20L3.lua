@@ -1,5 +1,5 @@
 -- A treasure cave: stone cards hide diamonds, and a golden bar takes those that are found.
-local stage = include "stagecraft"
+local stage, vista = include "stagecraft", include "vista"
 
 local cuts = {  -- outline in a box of 100, and colour
   { "M24 16 H76 L96 42 L50 92 L4 42z", "sky" }, { "M30 6 H70 L84 22 V78 L70 94 H30 L16 78 V22z", "leaf" },
@@ -13,7 +13,7 @@ local diamonds = each(cuts, function(cut)
     .. path(star_path(66, 34, 12, .3, 4), "#FFFFFF"), { pad = 4 })
 end)
 
-local cave = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow("#8573DE", "#4B3A9E", "#33267A"))
+local cave = vista("cave", rect(0, 0, 1600, 720, 0, glow("#8573DE", "#4B3A9E", "#33267A"))
   .. times(16, function(i) return path(("M%d 0 h110 l-55 %dz"):format(i * 104 - 130, 50 + i * 47 % 70), "#2F236E", edge("#2F236E", 14)) end)
   .. path("M0 620 Q400 570 800 606 T1600 596 V720 H0z", down("#9C88D8", "#7460B8"))
   .. art("rock", 1350, 560, 150) .. art("pick", 1330, 470, 100) .. art("gem-stone", 1410, 640, 56))
@@ -38,7 +38,7 @@ return lesson {
   theme = "night", intro = "翻开卡片，找出一样的钻{zuan4}石！", fields = { diamond = diamonds },
   sounds = { T20L3CardUp = "EffectPop", T20L3Card = "EffectCardTurn", T20L3CardExit = "EffectCardFly",
     T20L3CorrectEffect = "EffectReward", T20L3DiamondMove = "EffectClink" },
-  node { pic = cave }, mascot { size = 190, x = -520, y = -230 },
+  cave, mascot { size = 190, x = -520, y = -230 },
   node { "level", y = 24, each({ { 4, 2 }, { 5, 2 }, { 4, 3 } }, board_of) },
   stage.flash { "particleEffect", pic = "sparkles", size = 380, y = 10 },
   node { "kacao", y = -276, each({ 4, 5, 6 }, bar) },

@@ -1,8 +1,8 @@
 -- A car waits at a gorge whose bridge has sunk; the equation above it works the winch.
 local length, road = 1319, -150
-local bank = picture(length, 230, rect(560, 130, 620, 100, 0, "#5DB8FF") .. times(2, function(i)
+local bank = picture(length, 400, rect(560, 130, 620, 270, 0, "#5DB8FF") .. times(2, function(i)
   local x, w = i == 1 and -10 or 1140, i == 1 and 610 or 190
-  return rect(x, 0, w, 240, 8, down("#D69A5E", "#A96A3E")) .. rect(x, 0, w, 34, 8, "#8C80B4") .. rect(x, 34, w, 12, 0, "leaf")
+  return rect(x, 0, w, 410, 8, down("#D69A5E", "#A96A3E")) .. rect(x, 0, w, 34, 8, "#8C80B4") .. rect(x, 34, w, 12, 0, "leaf")
 end))
 local bridge = picture(550, 110, group(clay { rim = 4 }, stroke("M20 100 Q275 -20 530 100", "coral", 16),
   rect(0, 0, 550, 30, 8, "wood")) .. times(10, function(i) return rect(i * 50 - 2, 3, 4, 24, 2, deep("wood", .3)) end))
@@ -26,8 +26,8 @@ return lesson {
   sounds = { T22L3CarMove = "EffectEngine", T22L3BoxEnter = "EffectDrop", T22L3SimbolBoardDown = "EffectMove1",
     T22L3SimbolBoardUp = "EffectMove2", T22L3SimbolMove = "EffectCardFly", T22L3Error = "EffectBeep", T22L3Stone = "EffectCrash",
     T22L3QiaoUp = "EffectLift", T22L3Win = "EffectFinishLevel" },
-  node { "bg", each(4, function(i) return node { pic = bank, x = (i - 2) * length, y = road - 115 } end),
-    node { x = 210, y = road - 55 - 306.7, node { "qiao", pic = bridge } } },
+  node { "bg", node { x = 210, y = road - 55 - 306.7, node { "qiao", pic = bridge } },
+    each(4, function(i) return node { pic = bank, x = (i - 2) * length, y = road - 200 } end) },
   node { "car", x = -830, y = road + 56, node { pic = "automobile", size = 200, flip = true, y = 40 }, mascot { size = 110, x = -24, y = 128 },
     run = { Anim = { clips = { qidong = { loop = true, seconds = .3, y = 3 } } } } },
   node { "box", x = 90, y = 10, each(7, box) },

@@ -1,8 +1,8 @@
 -- car_sums {title =, art =}: a road of three lanes under a signboard, for the lesson and its challenge
-local stage = include "units19-24/stagecraft"
+local stage, vista = include "units19-24/stagecraft", include "vista"
 local lanes = { -262, -110, 42 }
 
-local verge = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#9ADBFF", { "#E9FAFF", .24 }, { "#B3E67E", .241 }, "#79CF63")))
+local verge = vista("verge", rect(0, 0, 1600, 720, 0, down("#9ADBFF", { "#E9FAFF", .24 }, { "#B3E67E", .241 }, "#79CF63")))
 local road = picture(1280, 620, rect(-2, 138, 1284, 472, 0, "#FFE9B8") .. rect(-2, 146, 1284, 456, 0, down("#8C80B4", "#6F6299"))
   .. times(16, function(i) return rect((i - 1) % 8 * 160 + 30, 293 + (i - 1) // 8 * 152, 96, 10, 5, "#FFFFFF", 'opacity=".85"') end)
   .. art("deciduous-tree", 150, 72, 110) .. art("house", 520, 80, 96) .. art("evergreen-tree", 860, 76, 100) .. art("tulip", 1120, 108, 44),
@@ -20,7 +20,7 @@ return function(t)
     voices = { PrimaryIntroduceT20L5 = words, T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
     sounds = { T20L5CarMove = "EffectEngine", T20L5CarUpDown = "EffectCardFly", T20L5Question = "EffectPop",
       T20L5Bomb1 = "EffectBurst", T20L5Bomb2 = "EffectCrash" },
-    node { pic = verge }, endless { "bg", pic = road, y = -46 },
+    verge, endless { "bg", pic = road, y = -46 },
     node { "bombBox", each(lanes, function(y, i)
       return node { "box" .. i, x = 880, y = y, pic = crate, off = true, label { "num", text = "1", style = "head", font = 64, y = 2 } }
     end) },

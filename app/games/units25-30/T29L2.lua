@@ -39,7 +39,7 @@ end
 
 return lesson {
   theme = "space", intro = "算出得数，按数字打败机器兵！", sounds = sounds,
-  node { pic = fleet.night }, node { pic = "ringed-planet", size = 130, x = -380, y = 160 }, node { pic = moon, y = -195 },
+  fleet.night(), node { pic = "ringed-planet", size = 130, x = -380, y = 160 }, node { pic = moon, y = -195 },
   robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
   fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),
   each(places, robot_bullets), node { "xiaoxingBulletPreset", pic = fleet.bolt(110, 26, "sun"), x = -380, y = -60, off = true }, node { "bullets", x = 0 },

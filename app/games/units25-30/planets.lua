@@ -1,5 +1,5 @@
 -- What the games in space share: planets that differ in more than colour, the night, a small ship
-local planets = {}
+local planets, vista = {}, include "vista"
 
 local marks = {
   function(c) return stroke("M14 30 H66 M10 46 H70 M22 62 H58", light(c, .6), 6) end,
@@ -17,9 +17,9 @@ end
 
 local function specks(w, seed)
   local roll = dice(seed)
-  return times(60, function() return circle(10 + roll() * (w - 20), 6 + roll() * 708, 1 + roll() * 1.8, "#FFFFFF", 'opacity=".6"') end)
+  return times(60, function() return circle(10 + roll() * (w - 20), 12 + roll() * 696, 1 + roll() * 1.8, "#FFFFFF", 'opacity=".6"') end)
 end
-planets.night = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#2B2A72", "#43309A", "#6A44B0")) .. specks(1600, 5))
+function planets.night() return vista("night", rect(0, 0, 1600, 720, 0, down("#2B2A72", "#43309A", "#6A44B0")) .. specks(1600, 5)) end
 planets.dust = picture(1280, 720, specks(1280, 9))
 
 function planets.ship(size)  -- points up

@@ -1,10 +1,10 @@
 -- river {title =, art =}: the bear's boat and the witch's cauldron in three lanes, for the lesson and its challenge
-local puppet, treasure = include "puppets", include "treasure"
+local puppet, treasure, vista = include "puppets", include "treasure", include "vista"
 local lanes = { -310, -100, 110 }
 local rise = 22  -- of all that floats, above the line of its lane
 
 local function from_top(y) return 360 - y - rise end
-local river = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#8FDDF5", "#5CC0F0", "#49A8EA")) .. rect(0, 0, 1600, 150, 0, down("#BCE99A", "#86CF72"))
+local river = vista("river", rect(0, 0, 1600, 720, 0, down("#8FDDF5", "#5CC0F0", "#49A8EA")) .. rect(0, 0, 1600, 150, 0, down("#BCE99A", "#86CF72"))
   .. rect(0, 142, 1600, 18, 0, "#F5DDB0") .. rect(0, from_top(lanes[2] + 105), 1600, 210, 0, "white", 'opacity=".16"'))
 local roll = dice(32)
 local waves = picture(1280, 520, times(16, function(i)
@@ -42,7 +42,7 @@ return function(t)
     sounds = { T32L3BgWater = "EffectPond", T32L3SwitchRunWay = "EffectCardFly", T32L3BulletFire = "EffectDiu", T32L3NvWuAttack = "EffectJump",
       T32L3ShuiHua = "EffectSplash", T32L3NvWuBeAttacked = "EffectHit", T32L3NvWuDeath = "EffectPKLose", T32L3XiaoXingBeAttacked = "EffectError1",
       T32L3XiaoXingDeath = "EffectSob", T32L3FCEeplode = "EffectBurst", T32L3PoShiTo = "EffectDrum", T32L3PoMuTouXiangZi = "EffectCrash" },
-    node { pic = river }, endless { "waterEffect", pic = waves, y = -100, speed = 25 },
+    river, endless { "waterEffect", pic = waves, y = -100, speed = 25 },
     node { "templates", off = true,
       node { "daoju", each({ { "box", crate }, { "stone", treasure.pic("stone", "stone", 92) }, { "box", "wood" } }, prop) },
       node { "zidan", pic = "star", size = 48, run = { Body = body("zidan", 36, 36) } },
