@@ -58,10 +58,7 @@ class CloudGame : public ActionGame {
   double timer = 0, untilWave = 0;
   Tween changing, squashing, shaking;
 
-  void Play(const char* sound, bool loop = false, float volume = 1) const {
-    SoundMgr::Instance()->PlayClip(code() + sound, loop, volume);
-  }
-  void Stop(const char* sound) const { Hush(code() + sound); }
+  std::string Clip(const char* sound) const { return code() + sound; }
 
   // ---- a flight begins ----
 
@@ -75,10 +72,10 @@ class CloudGame : public ActionGame {
     hps->Fill(hearts);
     numTime->child("Text").get<Text>().text = std::to_string(int(timer));
     CreateTargetNums(std::min(level + 2, 5));
-    Play("RadarScan", true, 0.3f);
-    Play("Thunder", true);
+    StartLoop(Clip("RadarScan"), 0.3f);
+    StartLoop(Clip("Thunder"));
     co_await ComeIn();
-    Play("Idle", true);
+    StartLoop(Clip("Idle"));
   }
 
   void CreateTargetNums(int count) {
@@ -95,7 +92,7 @@ class CloudGame : public ActionGame {
   }
 
   Tween ComeIn() {
-    Play("In");
+    Say(Clip("In"));
     Tween::stopAll(*myPlane);
     for (const Ref<Node>& effect : {smoke, bombSpine, blink}) effect->setActive(false);
     myPlane->position = {locations[planeLocationIndex], entersAt};
@@ -109,7 +106,7 @@ class CloudGame : public ActionGame {
     clouds.clear();
     numCountTxt->setActive(false);
     alert->setActive(false);
-    Stop("Alert");
+    Hush(Clip("Alert"));
   }
 
   // ---- flying ----
@@ -125,7 +122,7 @@ class CloudGame : public ActionGame {
 
   void MovePlane(int step) {
     const int lane = std::clamp(planeLocationIndex + step, 0, 2);
-    if (std::exchange(planeLocationIndex, lane) != lane) Play("Move");
+    if (std::exchange(planeLocationIndex, lane) != lane) Say(Clip("Move"));
     changing.stop();
     changing = tween(myPlane, 0.6).xTo(locations[lane]);
     squashing.stop();
@@ -165,7 +162,7 @@ class CloudGame : public ActionGame {
     if (meets && !std::exchange(one.isMet, true)) {
       one.node->anim().play("chuanguo");
       if (one.isBlack) Hit();
-      else Play("CrashWhiteCloud");
+      else Say(Clip("CrashWhiteCloud"));
     }
     if (place.y <= goneAt) one.node->destroy();
   }
@@ -173,8 +170,8 @@ class CloudGame : public ActionGame {
   void Hit() {
     const int left = hps->Lose();
     plane->anim().play("huidacuowu" + std::to_string(hearts - left));
-    Play(left > 0 ? "Error12" : "Error3");
-    Play("HeartFade");
+    Say(Clip(left > 0 ? "Error12" : "Error3"));
+    Say(Clip("HeartFade"));
     if (isChallenge()) resultSpine->React(false);
     else SoundMgr::Instance()->PlaySoundError();
     shaking.stop();
@@ -189,7 +186,7 @@ class CloudGame : public ActionGame {
   }
   void PlayAlert() {
     if (!IsPlaying()) return;
-    Play("Alert", true, 0.5f);
+    StartLoop(Clip("Alert"), 0.5f);
     alert->setActive(true);
   }
 
@@ -198,7 +195,7 @@ class CloudGame : public ActionGame {
     if (timer <= 0) return Decide(true);
     const std::string whole = std::to_string(int(timer));
     if (std::exchange(numTime->child("Text").get<Text>().text, whole) == whole || int(timer) > lastSeconds) return;
-    Play("Timer");
+    Say(Clip("Timer"));
     numCountTxt->get<Text>().text = whole;
     numCountTxt->setActive(int(timer) > 0);
     numCountTxt->anim().play("pop");
@@ -207,8 +204,8 @@ class CloudGame : public ActionGame {
   // ---- its end ----
 
   Routine ShowOutcome(bool isPassed) override {
-    Stop("Thunder");
-    Stop("RadarScan");
+    Hush(Clip("Thunder"));
+    Hush(Clip("RadarScan"));
     ClearSky();
     ShowMark(isPassed);
     if (isChallenge()) Say(isPassed ? "T20L5PassLevel" : "T20L5FailLevel");
@@ -220,7 +217,7 @@ class CloudGame : public ActionGame {
     bombSpine->setActive(true);
     bombSpine->anim().play("animation");
     co_await seconds(0.5);
-    Play("In");
+    Say(Clip("In"));
     tween(myPlane, 2).yTo(leavesTo);
     co_await at(EndingTimes().won);
   }
