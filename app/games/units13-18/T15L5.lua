@@ -48,14 +48,14 @@ local function fragments(plate, number)
   end) }
 end
 
-local bench = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#EDC08A", "#DDA468")) .. times(5, function(i) return rect(0, i * 130 - 10, 1600, 4, 0, "#B5763C", 'opacity=".3"') end)
+local bench = guided.backdrop(rect(0, -120, 1600, 960, 0, down("#EDC08A", "#DDA468")) .. times(7, function(i) return rect(0, i * 130 - 140, 1600, 4, 0, "#B5763C", 'opacity=".3"') end)
   .. art("paintbrush", 250, 260, 120) .. art("magnifying-glass-tilted-left", 1010, 630, 110) .. art("artist-palette", 1000, 200, 110))
 local hollow = picture(190, 170, rect(0, 0, 190, 170, 30, "#5E4CB0"))
 return guided.lesson {
   theme = "museum", friend = "pear", intro = "哪一块能补上发亮的缺口？拖过去！",
   sounds = { T15L5WupingChuxian = "EffectWhoosh", T15L5SuipianChuxian = "EffectPop", T15L5WupingFei = "EffectCardFly",
     T15L5SuipianXiaoshi = "EffectDrop", T15L5WupingTuichu = "EffectWhoosh" },
-  node { pic = bench }, mascot { friend = "pear", size = 170, x = -540, y = -260 },
+  bench, mascot { friend = "pear", size = 170, x = -540, y = -260 },
   node { x = -130, y = -56, each(plates, item) },
   node { "datiban", x = 950, y = -56, pic = solid(230, 580, rect(0, 0, 230, 580, 40, "#A08CF0")), each(3, function(i)
     return node { "datiban" .. i, y = (2 - i) * 186, pic = hollow, button = true, focus(190, 170, 30), node { "picture" } }

@@ -13,7 +13,7 @@ local function entrants(race)
   return node { "race", list }
 end
 
-local lawn = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#9ADBFF", { "#E9FAFF", .2 }, { "#A4E57C", .201 }, "#6FCB62")))
+local lawn = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#9ADBFF", { "#E9FAFF", .275 }, { "#A4E57C", .276 }, "#6FCB62")))
 local track = picture(1280, 480, rect(-2, 70, 1284, 406, 0, "#7FB8F0") .. rect(-2, 206, 1284, 136, 0, "#B5DBFF")
   .. times(4, function(i) return rect(-2, 67 + (i - 1) * 135, 1284, 7, 0, "#FFFFFF") end)
   .. times(8, function(i)

@@ -1,9 +1,9 @@
 -- crocodiles {title =, art =}: three friends guard three paths up the beach, for the lesson and its challenge
 local battle = include "battle"
 local lanes, below = { 129, -19, -179 }, -60  -- all that moves stands so much lower, clear of the board
-local sand = picture(1600, 720, rect(0, 200, 1600, 520, 0, down("#FFEFC4", "#F7D898"))
+local sand = picture(1600, 960, move(0, 120, rect(0, 200, 1600, 640, 0, down("#FFEFC4", "#F7D898"))
   .. times(3, function(i) return rect(0, 360 - lanes[i] - below - 62, 1600, 130, 0, "#D69A5E", 'opacity=".25"') end)
-  .. stroke("M500 230 V680", "coral", 8, 'stroke-dasharray="16 20" transform="translate(-160 0)"'))
+  .. stroke("M500 230 V680", "coral", 8, 'stroke-dasharray="16 20" transform="translate(-160 0)"')))
 local crocodile = picture(144, 72, group(clay { rim = 4, drop = 3 }, path("M104 26 Q132 34 144 12 Q142 54 104 56z", "#2E9E5B"),
   rect(58, 48, 14, 22, 6, "#2E9E5B"), rect(96, 48, 14, 22, 6, "#2E9E5B"), oval(82, 40, 40, 20, "leaf"), rect(2, 22, 62, 17, 8, "leaf"),
   rect(6, 45, 56, 11, 5, "leaf"), circle(46, 20, 12, "leaf")) .. path("M8 38 l5 9 5 -9 5 9 5 -9 5 9 5 -9z", "#FFFFFF")

@@ -14,13 +14,13 @@ for clip, character, word in pools:gmatch("([^ \n]+) ([^ \n]+) ([^ \n]+)") do
 end
 
 local function landscape(l, number)
-  local strip = picture(1280, 720, path("M0 400 Q160 250 320 400 T640 400 Q800 230 960 400 T1280 400 V720 H0z", light(l.ground, .45))
+  local strip = picture(1280, 960, move(0, 120, path("M0 400 Q160 250 320 400 T640 400 Q800 230 960 400 T1280 400 V840 H0z", light(l.ground, .45))
     .. art("cloud", 200, 190, 130) .. art("cloud", 860, 160, 100)
     .. times(4, function(i) return art(l[i % 2 + 1], i * 320 - 170, 380, 110, { alpha = .75 }) end)
-    .. rect(0, 430, 1280, 290, 0, l.ground) .. rect(0, 440, 1280, 70, 0, "#F6E7BE")
-    .. times(8, function(i) return rect(i * 160 - 120, 484, 80, 8, 4, "#FFFFFF") end))
+    .. rect(0, 430, 1280, 410, 0, l.ground) .. rect(0, 440, 1280, 70, 0, "#F6E7BE")
+    .. times(8, function(i) return rect(i * 160 - 120, 484, 80, 8, 4, "#FFFFFF") end)))
   return node { "ti" .. number .. "_bg", off = number > 1 or nil,
-    node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down(l.sky, "#FFFFFF"))) }, endless { "strip", pic = strip } }
+    node { pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down(l.sky, "#FFFFFF"))) }, endless { "strip", pic = strip } }
 end
 
 local moves = { pao = { loop = true, y = { 0, 0, .15, 14, .3, 0 }, turn = { 0, -10, .15, -4, .3, -10 } },
