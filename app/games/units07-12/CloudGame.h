@@ -42,7 +42,7 @@ class CloudGame : public ActionGame {
 
  private:
   static constexpr float locations[] = {-240, 0, 240};
-  static constexpr float entersAt = -520, fliesAt = -240, leavesTo = 520, comeFrom = 430, goneAt = -520;
+  static constexpr float fliesAt = -240;
   static constexpr double timeCount = 61, comingIn = 1;  // seconds; the first includes the second
   static constexpr Vec radarPlace = {-496, 10};
   static constexpr int hearts = 3, lastSeconds = 4;
@@ -59,6 +59,7 @@ class CloudGame : public ActionGame {
   Tween changing, squashing, shaking;
 
   std::string Clip(const char* sound) const { return code() + sound; }
+  float OutOfSight(float beyond) const { return node().size.y / 2 + beyond; }  // above the screen
 
   // ---- a flight begins ----
 
@@ -95,7 +96,7 @@ class CloudGame : public ActionGame {
     Say(Clip("In"));
     Tween::stopAll(*myPlane);
     for (const Ref<Node>& effect : {smoke, bombSpine, blink}) effect->setActive(false);
-    myPlane->position = {locations[planeLocationIndex], entersAt};
+    myPlane->position = {locations[planeLocationIndex], -OutOfSight(160)};
     myPlane->scale = {1, 1, 1};
     plane->anim().play("daiji", Loop);
     return tween(myPlane, comingIn).yTo(fliesAt);
@@ -142,7 +143,7 @@ class CloudGame : public ActionGame {
 
   void LoadCloud(bool isBlack, int lane) {
     Node& made = cloud->clone(pool);
-    made.position = {locations[lane], comeFrom};
+    made.position = {locations[lane], OutOfSight(70)};
     Node& look = made.child("qs").nth(flight.look - 1);
     look.setActive(true);
     look.child(isBlack ? "blackCloud" : "whiteCloud").setActive(true);
@@ -164,7 +165,7 @@ class CloudGame : public ActionGame {
       if (one.isBlack) Hit();
       else Say(Clip("CrashWhiteCloud"));
     }
-    if (place.y <= goneAt) one.node->destroy();
+    if (place.y <= -OutOfSight(160)) one.node->destroy();
   }
 
   void Hit() {
@@ -218,7 +219,7 @@ class CloudGame : public ActionGame {
     bombSpine->anim().play("animation");
     co_await seconds(0.5);
     Say(Clip("In"));
-    tween(myPlane, 2).yTo(leavesTo);
+    tween(myPlane, 2).yTo(OutOfSight(160));
     co_await at(EndingTimes().won);
   }
 };

@@ -10,7 +10,7 @@
 namespace app {
 
 struct GamePrimaryT21L4 : GameRuvaBasePnl {
-  static constexpr float dtOrg = -680, dtTarget = 0;  // heights of a picture: parked, shown
+  static constexpr float dtOrg = -820, dtTarget = 0;  // heights of a picture: parked, shown
 
   Ref<SearchRing> circle;
   Ref<Node> tis, sbjAswList;

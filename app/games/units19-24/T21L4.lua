@@ -16,7 +16,7 @@ local paintings = {
 local ringed = picture(124, 124, circle(62, 62, 57, "none", edge("#FFFFFF", 12)) .. circle(62, 62, 57, "none", edge("leaf", 7)), { pad = 4 })
 local tick = picture(40, 40, circle(20, 20, 19, "leaf") .. icon("check", 20, 20, 30, "white"))
 local function painting(things, i)
-  return frame { "ti" .. i, w = 960, h = 580, y = -680, theme = things.theme, focus = things.focus, off = true,
+  return frame { "ti" .. i, w = 960, h = 580, y = -820, theme = things.theme, focus = things.focus, off = true,
     node { "things", each(#things, function(k)
       local kind, x, y = table.unpack(things[k])
       return node { x = x, y = y, pic = kind, size = 96, node { "found", pic = ringed, off = true, anim = "pop" } }

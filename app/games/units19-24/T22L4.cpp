@@ -20,7 +20,7 @@ class GamePrimaryT22L4 : public StoryGame {
  private:
   enum CarView { FromTheSide, FromTheFront };
   static constexpr double moveTime = 0.5, notiTime = 60;
-  static constexpr float restsAt = -46, raisedTo = 700, speed = 144, beyondBoard = 182;
+  static constexpr float restsAt = -46, raisedTo = 800, speed = 144, beyondBoard = 182;
   const Grid& grid = RoadBoard::grid;
   std::string roadMap;
   std::vector<Ref<Node>> roadCards;  // by cell

@@ -33,7 +33,7 @@ return lesson {
   voices = { T22L4HuanHu = "路通啦！" }, fields = { boards = boards },
   sounds = { T22L4PanelEnter = "EffectLift", T22L4PanelExit = "EffectWhoosh", T22L4DaLuanGezi = "EffectCardTurn", T22L4KaiCe = "EffectEngine" },
   steering {}, node { pic = drive }, node { "kinds", off = true, each(roads, tile) },
-  node { "levelPanle", y = 700, node { pic = picture(564, 564, group(clay { rim = 6, drop = 8 }, rect(0, 0, 564, 564, 26, "wood"))
+  node { "levelPanle", y = 800, node { pic = picture(564, 564, group(clay { rim = 6, drop = 8 }, rect(0, 0, 564, 564, 26, "wood"))
     .. rect(16, 16, 532, 532, 16, deep("wood", .55)), { pad = 20 }) }, node { "tiles" }, node { "notiSpine", each(boards, hint) } },
   node { "car", x = -380, y = 152, node { "tuiche_chemian", pic = "automobile", size = 104, flip = true, y = 26 },
     node { "tuiche_zhengmian", pic = "oncoming-automobile", size = 88, y = 16, off = true } },

@@ -59,7 +59,7 @@ class GamePrimaryT23L2 : public StoryGame {
     StartLoop("T23L2HaiDiPaoPao", 0.6f);
     const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
     const Ref<Node> knob = stick->frontObject = roundArea->child("Direction");
-    stick->maxDistance = 75;  // the knob stays in its dish
+    stick->maxDistance = 75;  // the knob's middle stays in its dish
     stick->onPointerDown = [this, knob] { tween(knob, 0.1).scaleTo(1.25f); };
     stick->onDirection = [this](Vec way, float strength) { moveDir = way * strength; };
     stick->onPointerUp = [this, knob] {

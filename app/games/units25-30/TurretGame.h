@@ -22,7 +22,7 @@ class TurretGame : public ShipGame {
   void start() override {
     const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
     stick->frontObject = roundArea->child("Direction");
-    stick->maxDistance = 60;  // the knob stays in its dish
+    stick->maxDistance = 60;  // the knob's middle stays in its dish
     stick->onDirection = [this](Vec way, float pull) { TurnTowards(way, pull); };
     ShipGame::start();
   }

@@ -33,7 +33,7 @@ struct GamePrimaryT405L4 : ParachuteGame {
     timeOverImg->scale = {};
     clock->node().setActive(false);
     CloseDoor();
-    slider->position.y = -439;
+    slider->position.y = -79 - node().size.y / 2;
     co_await seconds(0.3);
     tween(slider, 0.3).yTo(-223).ease(Ease::InOutBack);
     after(1, [this] {
