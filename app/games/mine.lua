@@ -2,7 +2,7 @@
 --   local mine = include "mine"
 --   lesson { voices = mine.voices, sounds = mine.sounds, ask = mine.ask, mine.pit {} }
 -- pit{red_packets = true, scoreStartPos = { x, y }}: with the first, some of the crystals are red packets.
-local puppet, treasure = include "puppets", include "treasure"
+local puppet, treasure, vista = include "puppets", include "treasure", include "vista"
 local pulley = 150  -- its height
 
 local mine = { ask = "看准了，点屏幕或按确定键放钩子！" }
@@ -12,9 +12,9 @@ mine.sounds = { T31L4Turn = "EffectLift", T31L4Catch = "EffectHit", T31L4Glod = 
 
 local roll = dice(31)
 local function layer(y, c) return path(curve({ -40, y, 300, y - 22, 640, y + 14, 1000, y - 18, 1320, y + 16, 1640, y }, true) .. "V720 H0z", c) end
-local earth = picture(1600, 720, rect(0, 0, 1600, 250, 0, down("#8FD8FF", "#FFF3D8")) .. rect(0, 246, 1600, 474, 0, "#E3B47C")
+local earth = vista("earth", rect(0, 0, 1600, 250, 0, down("#8FD8FF", "#FFF3D8")) .. rect(0, 246, 1600, 474, 0, "#E3B47C")
   .. layer(380, "#CF9868") .. layer(510, "#B27C5E") .. layer(630, "#946558")
-  .. times(60, function() return oval(roll() * 1600, 280 + roll() * 440, 3 + roll() * 5, 3, "#5A3A4A", 'opacity=".16"') end)
+  .. times(60, function() return oval(roll() * 1600, 280 + roll() * 420, 3 + roll() * 5, 3, "#5A3A4A", 'opacity=".16"') end)
   .. rect(0, 236, 740, 22, 8, "#7FCB6C") .. rect(860, 236, 740, 22, 8, "#7FCB6C")
   .. stroke("M748 246 L800 206 L852 246", "#8A5A34", 12) .. rect(700, 238, 70, 14, 5, "wood") .. rect(830, 238, 70, 14, 5, "wood"))
 local wheel = picture(60, 60, circle(30, 30, 28, "coral", clay { rim = 4 }) .. stroke("M30 10 V50 M10 30 H50", "white", 5) .. circle(30, 30, 8, "ink"))
@@ -55,7 +55,7 @@ local target = panel { "targetScore", w = 560, h = 340, r = 44, y = -70, off = t
 function mine.pit(t)
   return node { "mine", fill = true,
     run = { Mine = { ropeController = ref "claw", scoreStartPos = t.scoreStartPos } },
-    node { pic = earth }, node { "BG", w = 1600, h = 720, button = true },
+    earth, node { "BG", w = 1600, h = 960, button = true },
     templates("shitouTemplate", "stone", { "stone", "#8F8AB0" }, 84, 100, 160),
     templates("kuangshiTemplate", "ore", { "sun", "#FFB62E" }, 76, 500, 280),
     templates("shuijingTemplate", "crystal", { "sky", "pink", "teal" }, 70, 1000, 400,

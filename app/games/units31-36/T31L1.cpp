@@ -62,7 +62,7 @@ COMPONENT(T31L1Level)
 
 struct GamePrimaryT31L1 : ActionGame {
   static constexpr double moveLevelTime = 1;
-  static constexpr float offScreen = 650, starLineSpeed = 360;  // units, and units a second
+  static constexpr float offScreen = 810, starLineSpeed = 360;  // units, unseen on tablets too; and units a second
   static constexpr int guideRoute[] = {3, 2, 5, 3, 1, 4, 3};
 
   std::vector<Ref<Node>> level1Template, level2Template, level3Template, pointTemplate;

@@ -12,8 +12,8 @@ struct GamePrimaryT35L1 : RetryGame {
   FIELDS(RetryGame, rote, juren, questionBan, answerParent, gamewin, gameover, shots)
 
   static constexpr const char* heroNames[] = {"jiangjun", "vilmo", "xiaoxing", "guozai"};
-  static constexpr float heroesWait = -760, heroesStand = -540, jurenWaits = 860, jurenSetsOut = 500,
-                         jurenArrives = -280;
+  static constexpr float heroesWait = -860, heroesStand = -540, jurenWaits = 990, jurenSetsOut = 500,
+                         jurenArrives = -280, boardWaits = 320;
   static constexpr float speed = (jurenSetsOut - jurenArrives) / 30;  // units a second
   static constexpr int hitsToFell = 3;
 
@@ -35,7 +35,7 @@ struct GamePrimaryT35L1 : RetryGame {
     CharacterEnter();
     JurenAction();
     ChangeSubject();
-    questionBan->position.y = 260;
+    questionBan->position.y = boardWaits;
     answerParent->position.x = 1100;
     tween(questionBan, 1).yTo(-5).ease(Ease::Linear);
     tween(answerParent, 1).xTo(-54).ease(Ease::Linear);
@@ -58,7 +58,7 @@ struct GamePrimaryT35L1 : RetryGame {
   void ClearField() {
     for (const Ref<Node>& hero : rote) hero->position.x = heroesWait;
     juren->position.x = jurenWaits;
-    questionBan->position.y = 260;
+    questionBan->position.y = boardWaits;
     answerParent->position.x = 1100;
   }
 

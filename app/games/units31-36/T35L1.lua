@@ -1,6 +1,6 @@
 -- Four paths lead through the forest to the heroes' fence; the giant takes one of them.
 local puppet = include "puppets"
-local lanes = { 70, -15, -100, -185 }
+local lanes = { 60, -22, -104, -186 }
 local sounds = { T35L1walk = "EffectSteps", T35L1jurenAttack = "EffectCrash", T35L1jurenAttackedOrDie = "EffectHit" }
 for name, effect in pairs { jiangjun = "EffectDiu", vilmo = "EffectSpray", xiaoxing = "EffectJump", guozai = "EffectDrum" } do
   sounds["T35L1" .. name .. "Attack"], sounds["T35L1" .. name .. "Die"] = effect, "EffectSob"
@@ -8,13 +8,13 @@ end
 
 local field = picture(1600, 460, path("M0 30 Q400 -10 800 20 T1600 16 V460 H0z", down("#A5DF88", "#62B862"))
   .. times(4, function(i)
-    return rect(0, i * 85 - 32, 1600, 54, 0, down("#F3DDA8", "#E6C486")) .. rect(326, i * 85 - 44, 14, 56, 6, "#FFFDF6", edge("wood", 3))
+    return rect(0, i * 82 - 19, 1600, 54, 0, down("#F3DDA8", "#E6C486")) .. rect(326, i * 82 - 31, 14, 56, 6, "#FFFDF6", edge("wood", 3))
   end))
 local danger = picture(900, 54, rect(0, 0, 900, 54, 27, across("#FFB25C", "#FFD98A"))
   .. times(9, function(i) return icon("back", i * 96 - 40, 27, 40, "white") end))
 
 local function hero(name, kind, lane, bullet)
-  return puppet { name, kind = kind, size = 104, x = -760, y = lanes[lane],
+  return puppet { name, kind = kind, size = 104, x = -860, y = lanes[lane],
     bullet and node { "bullet", pic = bullet, size = 60, x = 40, off = true } }
 end
 local function number(name, x, more) return label(piece(more or {}, { name = name, text = "0", style = "number", font = 60, x = x, y = 3 })) end
@@ -31,8 +31,8 @@ return lesson {
   node { pic = field, y = -130 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -50 } },
   node { "rote", hero("wangjiangjun_spine", "cat", 1, "carrot"), hero("vilmo_spine", "rabbit", 2, "glowing-star"),
     hero("xiaoxing_spine", "bear", 3), hero("guozai_spine", "orange", 4) },
-  node { "juren_spine", x = 860, puppet { "giant", kind = "goblin", size = 200, faces = -1, x = -110, y = 46 } }, node { "shots" },
-  node { "sum", y = 204, panel { "ban", w = 620, h = 92, y = 260, color = "#FFF3C9", number("qnum1", -245), signs(1, -170),
+  node { "juren_spine", x = 990, puppet { "giant", kind = "goblin", size = 160, faces = -1, x = -110, y = 26 } }, node { "shots" },
+  node { "sum", y = 208, panel { "ban", w = 620, h = 84, y = 320, color = "#FFF3C9", number("qnum1", -245), signs(1, -170),
     number("qnum2", -95), signs(2, -20), number("qnum3", 55), number("equals", 140, { text = "=" }),
     node { "wenhao", pic = "red-question-mark", size = 66, x = 232, anim = "pulse" },
     number("daan", 232, { off = true, color = "#1B7F3C", anim = "pop" }) } },
