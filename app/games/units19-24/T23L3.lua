@@ -25,5 +25,5 @@ return lesson {
   panel { "podium", w = 900, h = 260, r = 44, y = -40, off = true, anim = "pop",
     mascot { size = 150, x = -530, y = -110 }, row { "selectDongwu", gap = 28, each(racers, function(racer) return card { racer[1] .. "_spine", art = racer[2] } end) } },
   label { "go", text = "3", style = "title", font = 180, edge = { 10, "#C2385A" }, off = true },
-  node { "haicao_spine", node { pic = weed, x = -400 }, node { pic = weed, x = 400 } },
+  node { "haicao_spine", scale = 1.34, node { pic = weed, x = -400 }, node { pic = weed, x = 400 } },
 }
