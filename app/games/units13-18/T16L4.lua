@@ -17,13 +17,13 @@ local function chick(x, y) return node { "chick", pic = "baby-chick", size = 92,
 local function group_of(name)
   return node { name, each(4, function(i) return chick((i - 1) // 2 * 96 - 48, i % 2 == 1 and -84 or 8) end) }
 end
-local mat = picture(1600, 150, rect(0, 0, 1600, 150, 0, down("#6CC287", "#48A870")) .. rect(0, 140, 1600, 10, 0, "#3A8F5E"))
+local mat = picture(1600, 170, rect(0, 0, 1600, 170, 0, down("#6CC287", "#48A870")) .. rect(0, 160, 1600, 10, 0, "#3A8F5E"))
 
 return lesson {
   theme = "school", intro = "记住小鸡进去几只，出来几只！", voices = voices,
   sounds = { T16L4HuanxiongEnter = "EffectJump", T16L4ScreenIn = "EffectWhoosh", T16L4ScreenOut = "EffectWhoosh",
     T16L4BeiIn = "EffectDiu", T16L4BeiOut = "EffectJump", T16L4BeiExit = "EffectPop" },
-  node { pic = mat, y = -102 },
+  node { pic = mat, y = -92 },
   node { "curBei", each(10, function(i) return chick(((i - 1) % 5 - 2) * 96, i <= 5 and -84 or 8) end) },
   group_of "inputBei", group_of "outputBei",
   node { "pingfeng", y = 620, screen("plain", 1), screen("sheer", .18) },

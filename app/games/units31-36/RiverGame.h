@@ -130,10 +130,17 @@ class RiverGame : public ActionGame {
 
   // ---- what flies and drifts ----
 
+  // At the end of its way it hits nothing any more, and leaves the screen.
   Node& Send(const Node& look, Node& group, Vec from, float toX, double time) {
+    constexpr float outOfSight = 900;
     Node& thing = look.clone(group);
     thing.position = from;
-    tween(thing, time).xTo(toX).ease(Ease::Linear).then([&thing] { thing.destroy(); });
+    const float leavesTo = toX > 0 ? outOfSight : -outOfSight;
+    const double leaving = time * (leavesTo - toX) / (toX - from.x);
+    tween(thing, time).xTo(toX).ease(Ease::Linear).then([=, this, &thing] {
+      thing.get<Body>().setEnabled(false);
+      tween(thing, leaving).xTo(leavesTo).ease(Ease::Linear).then([&thing] { thing.destroy(); });
+    });
     return thing;
   }
 

@@ -58,6 +58,6 @@ return function(t)
         node { "ouch", pic = cauldron, y = -34, run = { Anim = { clips = { beigongji = { x = { 0, 0, .08, 22, .3, 0 }, turn = { 0, 0, .08, -14, .3, 0 } } } } } } },
       node { "bulletRoot" } },
     node { "bars", y = -64, health_bar("soldierHealth", -1, "leaf", "bear"), health_bar("enemyHealth", 1, "grape", "crystal-ball") },
-    steering { swipe = true, keys = { { "Attack", at = "bottom right", x = -330, y = 86, alpha = .8 } } }, wipe { color = "teal" },
+    steering { swipe = true, keys = { { "Attack", at = "bottom", x = 310, y = 86, alpha = .8 } } }, wipe { color = "teal" },
   }
 end
