@@ -26,6 +26,11 @@ TEST(T13L1, AddsUpWhatIsDroppedNearTheCustomerUntilItIsCleared) {
     play.run(0.6);
     EXPECT_EQ(Child::text(child.node("shizhao")), given);
   }
+  for (const char* given : {"6.5", "7.5"}) {  // quickly, one after the other
+    play.tap(child.node("yuan1"));
+    play.run(0.2);
+    EXPECT_EQ(Child::text(child.node("shizhao")), given);
+  }
   child.press(child.node("clearButton"));
   play.run(0.1);
   EXPECT_EQ(Child::text(child.node("shizhao")), "0");
