@@ -59,8 +59,7 @@ class TorpedoGame : public StoryGame {
 
  private:
   static constexpr int answers = 3, heartCount = 3;
-  static constexpr float startsAt = -900, standsAt = -400, leavesTo = 900, leftEdge = -640, rightEdge = 720,
-                         gone = -1000;
+  static constexpr float startsAt = -900, standsAt = -400, leavesTo = 900, leftEdge = -640, gone = -1000;
   static constexpr float bulletSpeed = 1000, headRadius = 54, boatReach = 130;
   Ref<Node> rightTorpedo, questionOp;
   int rightNum = 0;
@@ -229,7 +228,8 @@ class TorpedoGame : public StoryGame {
       else AnswerError(torpedo);
       return;
     }
-    if (bullet->position.x < rightEdge) return;
+    constexpr float beyondScreen = 80;
+    if (bullet->position.x < node().size.x / 2 + beyondScreen) return;
     StopBullet();
     isCanAttack = true;
   }
