@@ -23,6 +23,8 @@ class Till : public Mechanic {
 
   static std::string Written(int fen);  // "12.50"
   int fen() const { return sum; }
+  // Here a double tap counts twice: a child lays one yuan after the other as fast as it counts. After SetChoices; once.
+  void TakeQuickTaps(const std::vector<Ref<Node>>& choices);
   void Lay(Node& money);
   void TakeBack();           // the latest one
   void Clear() override;     // all flies back to where it came from

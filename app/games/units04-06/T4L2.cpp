@@ -16,7 +16,7 @@ struct GamePrimaryT4L2 : CurtainGame {
   Routine OnStart(int round) override {
     const Ref<Node> goods = ShowOfRound(node("goods"), round);
     SetChoices(node("keys"));
-    if (IsFirstPlayed()) TakeQuickTaps();
+    if (IsFirstPlayed()) till->TakeQuickTaps(childrenOf(node("keys")));
     Say("T4L2ComeOutGoods");
     Say("T4L2ShowPeople");
     Say(introduction());
@@ -29,12 +29,6 @@ struct GamePrimaryT4L2 : CurtainGame {
       goods->setActive(false);
     }
     co_await seconds(1);
-  }
-
-  // Here a double tap counts twice: a child lays one yuan after the other as fast as it counts.
-  void TakeQuickTaps() {
-    for (const Ref<Node> key : node("keys").children())
-      if (key->has<Money>()) key->get<Button>().click.add([this, key] { Choice(key); });
   }
 
   void SetPrices(Node& goods, int round) {

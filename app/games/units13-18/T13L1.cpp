@@ -43,11 +43,9 @@ struct GamePrimaryT13L1 : GuidedGame {
   void start() override {
     controls = {node("yuan5"), node("yuan20"), node("yuan10"), node("yuan1"), node("yuan0d5"), okbutton, clearButton};
     SetChoices(controls);
-    for (const Ref<Node>& control : controls) {
-      if (!control->has<Money>()) continue;
-      drags->Offer(control);
-      control->get<Button>().click.add([=, this] { Choice(control); });  // here two quick taps are two coins
-    }
+    till->TakeQuickTaps(controls);
+    for (const Ref<Node>& control : controls)
+      if (control->has<Money>()) drags->Offer(control);
     drags->choiceAt = [](Ref<Node> money, Vec place) {
       return DraggedCopy::IsNear(place, dropZone, dropRadius) ? money : Ref<Node>();
     };
