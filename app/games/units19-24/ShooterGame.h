@@ -45,7 +45,7 @@ class ShooterGame : public ActionGame {
     double firstAfter = 0, minYezhuEnterTime = 2, maxYezhuEnterTime = 4;
   };
   virtual Wave WaveOf(int round) const = 0;
-  float comesFrom = 760;
+  float comesFrom = 900;
   double gunTime = 0.7, strikeTime = 0.7, passTime = 0;  // seconds until a shot, a strike and the last fall tell
 
   static Kinds All(std::initializer_list<Kinds> groups) {

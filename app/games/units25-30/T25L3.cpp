@@ -6,7 +6,7 @@ namespace app {
 struct GamePrimaryT25L3 : FittingGame {
   static inline const std::vector<std::string> steps[] = {
       {"shou", "jiao"}, {"shou", "jiaoA", "jiaoB"}, {"er", "shen", "shou", "jiao"}};
-  static constexpr float leftAway = -915, leftShown = -268, rightAway = 880, rightShown = 312;
+  static constexpr float leftAway = -1100, leftShown = -268, rightAway = 960, rightShown = 312;
 
   Ref<Node> kuangL, kuangR, huidazhengqueLizi;
   FIELDS(FittingGame, kuangL, kuangR, huidazhengqueLizi)

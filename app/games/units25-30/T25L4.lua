@@ -27,7 +27,7 @@ return lesson {
   node { "rivloJiqiren", x = -490, y = -160, pic = include "robots".whole("grape"), scale = .85, anim = "breathe" },
   node { "bg", x = 0, y = -54, pic = rim },
   node { "dianchi", x = 0, y = -54, pic = disc, each(8, socket), node { "zhixian", angle = axis, pic = line, off = true, anim = "fade" } },
-  node { "ban", x = 774, panel { w = 190, h = 540, y = -16, color = "cloud" }, each(4, function(i)
+  node { "ban", x = 920, panel { w = 190, h = 540, y = -16, color = "cloud" }, each(4, function(i)
     return node { "ban_dianchi" .. i, pic = textures[i], y = 310 - i * 129, scale = .5, focus(230, 150, 40) }
   end) },
   node { "huidazhengqueTexiao", off = true, run = { Particles = { kind = 4, count = 50 } } },

@@ -77,7 +77,10 @@ struct GamePrimaryT25L5 : StepGame {
 
   void MoveLuzhang(float offset) {
     std::vector<Node*> looks = luzhang->children();
-    Random::pick(looks)->clone(road).position = {708 + offset, -37.2f};
+    Node& block = Random::pick(looks)->clone(road);
+    block.position = {708 + offset, -37.2f};
+    block.alpha = 0;
+    tween(block, 0.3).fadeTo(1);  // a long phone already shows this place
   }
 
   Routine Approach() {
