@@ -11,8 +11,8 @@ template <class T> class T37L4PermutationAndCombination {
   using Array = std::vector<T>;
   using List = std::vector<Array>;
 
-  static std::optional<List> GetCombination(const Array& t,
-                                            size_t n) {  // each in the list's order; the last ones first
+  // Each in the list's order; the last ones first.
+  static std::optional<List> GetCombination(const Array& t, size_t n) {
     if (t.size() < n) return {};
     List all;
     Array picked(n);
