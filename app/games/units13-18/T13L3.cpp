@@ -28,7 +28,7 @@ struct GamePrimaryT13L3 : GuidedGame {
        {"cuowu_niunait3", "spare", StandsAlone},
        {"cuowu_guozhit3", "C3", Replaces}},
   };
-  static constexpr float shelfWidth = 1280;
+  static constexpr float shelfWidth = 1420;  // with what a phone shows beside it
 
   std::map<Ref<Node>, Intruder> answers;  // by the slot that they are in
 

@@ -27,8 +27,10 @@ struct GamePrimaryT13L4 : GuidedGame {
                                    {"shutiao", "shutiaoButton", "shutiaoji_spine", "T13L4YouzhaShutiao"}};
   static constexpr int helpings = 3;
   static constexpr double fadeBases[] = {10, 8, 6}, patience = 30;  // seconds
-  static constexpr Vec onCounter = {-188.5f, -138.4f}, handedOver = {-182, 37}, panziOutPosition = {-847, 26};
-  static constexpr float entrance = 1000, wayOut = -700;
+  static constexpr Vec onCounter = {-188.5f, -138.4f}, handedOver = {-182, 37};
+  // Out of sight, also on a phone's wide screen.
+  static constexpr Vec panziOutPosition = {-1010, 26};
+  static constexpr float entrance = 1060, wayOut = -780;
   using Meal = std::array<std::string, helpings>;  // the foods' keys; empty: none
 
   struct Place {  // at the counter
