@@ -70,7 +70,7 @@ class DanceGame : public ZupGameBasePanel {
   Routine ChangeScene() {
     Say("T33L5TextureOut");
     for (const Ref<Node>& dancer : {shouwei_spine, xiaoxing_spine}) Battle::Idle(*dancer);
-    for (const Ref<Node>& frame : {kuang1, kuang2}) tween(frame, 1).yTo(530);
+    for (const Ref<Node>& frame : {kuang1, kuang2}) tween(frame, 1).yTo(670);
     co_await seconds(1.5);
     kuang1->position = {-900, 0};
     kuang2->position = {900, 0};

@@ -27,12 +27,12 @@ local function bee(kind)
     node { "body", pic = bodies[kind] }, node { "eyes", pic = eyes, y = 11 } }
 end
 
-local tree = picture(1060, 720, path("M40 0 H1020 Q980 360 1060 720 H0 Q80 360 40 0z", across("#A9713F", "#D69A5E", "#C4854C", "#9C6538"))
-  .. stroke("M78 60 Q100 260 70 420 M980 140 Q960 380 1000 620 M250 640 Q240 680 250 720 M800 630 Q812 680 800 720", "#8A5A34", 8, 'opacity=".5"')
-  .. rect(80, 106, 900, 478, 150, "#8A5A34") .. rect(96, 120, 868, 450, 138, down("#FFE9B0", "#FFD27A"))
-  .. times(18, function(i)
-    return path(star_path(230 + (i - 1) % 6 * 120, 215 + (i - 1) // 6 * 130, 52, 1, 3), "none", edge("#F5C060", 5))
-  end))
+local tree = picture(1060, 960, path("M20 0 H1040 Q980 480 1060 960 H0 Q80 480 20 0z", across("#A9713F", "#D69A5E", "#C4854C", "#9C6538"))
+  .. stroke("M66 70 Q104 330 70 540 M980 170 Q960 500 1000 800 M250 760 Q236 850 256 960 M800 750 Q816 850 796 960", "#8A5A34", 8, 'opacity=".5"')
+  .. move(0, 120, rect(80, 106, 900, 478, 150, "#8A5A34"), rect(96, 120, 868, 450, 138, down("#FFE9B0", "#FFD27A")),
+    times(18, function(i)
+      return path(star_path(230 + (i - 1) % 6 * 120, 215 + (i - 1) // 6 * 130, 52, 1, 3), "none", edge("#F5C060", 5))
+    end)))
 local dark = picture(872, 454, rect(0, 0, 872, 454, 140, "#1E1440"))
 local beam = picture(250, 250, circle(125, 125, 125, glow({ "#FFFBE0", 0 }, { "#FFEFA8", .88 }, { "#FFEFA8", 1, 0 })))
 local dart = picture(60, 170, rect(25, 24, 10, 110, 5, "white") .. path("M2 4 H58 Q54 34 30 34 Q6 34 2 4z", "coral")

@@ -71,7 +71,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
   void ClearStage() {
     shouling->position = {950, ground};
     tiban2->position.y = -597;
-    tiban1->position.y = 616;
+    tiban1->position.y = 700;
     curPerson = heroes.at(size_t(gameIndex));
     for (const Ref<Node>& hero : heroes) hero->setActive(hero == curPerson);
     curPerson->position = {-840, ground};

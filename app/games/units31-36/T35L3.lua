@@ -80,7 +80,7 @@ return lesson {
     hero("wangjiangjun_spine", "cat", "glowing-star") },
   figure("jurenshouling_spine", "goblin", 440, -1),
   node { "boards", y = -20,
-    node { "tiban1", pic = tablet, y = 616, node { "Question", each(9, function(i)
+    node { "tiban1", pic = tablet, y = 700, node { "Question", each(9, function(i)
       local x, y = cell(i)
       return node { tostring(i), x = x, y = y, pic = tile(i == 9 and art("red-question-mark", 46, 46, 60) or "") }
     end), node { "questionTarget", x = 106, y = -102, off = true, node { "picture", pic = tile "" } } } },

@@ -27,15 +27,18 @@ local function strewn(words, count, seed, top, smallest, largest)
     return art(words[i % #words + 1], 140 + (i * 197) % 1110 + roll() * 30, top + roll() * (690 - top), smallest + roll() * (largest - smallest))
   end)
 end
-local function place(theme, shapes) return picture(1600, 720, themes[theme]() .. move(160, 0, shapes)) end
+-- The ground lies where it does in the theme, and goes on below for a taller screen.
+local function place(theme, ground, shapes)
+  return picture(1600, 960, rect(0, 0, 1600, 960, 0, ground) .. move(-267, -83, zoom(4 / 3, themes[theme]())) .. move(160, 120, shapes))
+end
 
-local shop = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#FFE9D2", "#FFD9B8")) .. move(160, 0,
-  rect(140, 120, 1116, 600, 28, down(light("wood", .2), "wood")), times(3, function(i)
+local shop = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#FFE9D2", "#FFD9B8")) .. move(160, 120,
+  rect(140, 120, 1116, 760, 28, down(light("wood", .2), "wood")), times(3, function(i)
     return rect(156, i * 190 - 54, 1084, 126, 12, down("#FFF1DC", "#FFFAF0")) .. rect(140, i * 190 + 72, 1116, 18, 6, deep("wood", .2))
       .. times(16, function(j) return path(("M%d %d h40 l-20 28z"):format(100 + j * 68, i * 190 + 94), j % 2 == 0 and "pink" or "sun") end)
   end)))
-local bottom = place("deep", strewn({ "coral", "herb", "rock" }, 16, 3, 560, 80, 130) .. strewn({ "bubbles" }, 12, 5, 130, 40, 70) .. drawn(sea))
-local glade = place("forest", art("deciduous-tree", 260, 270, 380) .. art("evergreen-tree", 560, 290, 300)
+local bottom = place("deep", "#F0C983", strewn({ "coral", "herb", "rock" }, 16, 3, 560, 80, 130) .. strewn({ "bubbles" }, 12, 5, 130, 40, 70) .. drawn(sea))
+local glade = place("forest", "#4FA95A", art("deciduous-tree", 260, 270, 380) .. art("evergreen-tree", 560, 290, 300)
   .. art("deciduous-tree", 1020, 290, 400) .. strewn({ "tulip", "herb", "mushroom", "blossom", "four-leaf-clover", "fallen-leaf" }, 42, 9, 470, 46, 80)
   .. drawn { table.unpack(wood, 1, #wood - 1) })
 

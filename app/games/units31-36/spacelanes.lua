@@ -3,14 +3,14 @@ local puppet, treasure = include "puppets", include "treasure"
 
 local roll = dice(33)
 local function lane(from, to, tone, strength)  -- where it leaves the screen
-  return path(("M800 360 L%g 720 H%g z"):format(800 + from, 800 + to), down({ tone, 0, .05 }, { tone, 1, strength }))
+  return path(("M800 480 L%g 960 H%g z"):format(800 + from, 800 + to), down({ tone, 0, .05 }, { tone, 1, strength }))
 end
-local depth = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow({ "#B88CF0", 0 }, { "#5B3FA8", .3 }, { "#27246C", 1 }))
-  .. times(90, function() return circle(roll() * 1600, roll() * 720, 1 + roll() * 2.2, "white", 'opacity=".7"') end)
-  .. art("ringed-planet", 250, 300, 150) .. art("full-moon", 1360, 420, 80)
-  .. lane(-720, -230, "#7FE3F4", .5) .. lane(-230, 230, "#FFB3E0", .5) .. lane(230, 720, "#7FE3F4", .5)
-  .. table.concat(each({ -720, -230, 230, 720 }, function(x) return path(("M800 360 L%g 720 h12z"):format(794 + x), "white", 'opacity=".8"') end))
-  .. circle(800, 360, 70, glow({ "white", 0, .8 }, { "white", 1, 0 })))
+local depth = picture(1600, 960, rect(0, 0, 1600, 960, 0, glow({ "#B88CF0", 0 }, { "#5B3FA8", .3 }, { "#27246C", 1 }))
+  .. times(120, function() return circle(roll() * 1600, roll() * 960, 1 + roll() * 2.2, "white", 'opacity=".7"') end)
+  .. art("ringed-planet", 250, 420, 150) .. art("full-moon", 1360, 540, 80)
+  .. lane(-960, -306, "#7FE3F4", .6) .. lane(-306, 306, "#FFB3E0", .6) .. lane(306, 960, "#7FE3F4", .6)
+  .. table.concat(each({ -960, -306, 306, 960 }, function(x) return path(("M800 480 L%g 960 h16z"):format(792 + x), "white", 'opacity=".8"') end))
+  .. circle(800, 480, 70, glow({ "white", 0, .8 }, { "white", 1, 0 })))
 
 local streak = picture(90, 4, rect(0, 0, 90, 4, 2, across({ "white", 0, 0 }, { "white", 1, .8 })))
 local function speed_line(i)
