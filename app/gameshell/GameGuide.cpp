@@ -137,6 +137,7 @@ void GameGuide::ShowGuideTips(const Area& target, const GameGuideConfig& config)
     const Area& at = config.guideTipsPos;
     if (at == Area()) return;
     bubble.size = {at.xMax, at.yMax};
+    bubble.child("friend").position.x = -bubble.size.x / 2;
     return bubble.setWorldPosition(Vec{at.xMin, at.yMin} * (1 / World::unit));
   }
   const Vec edge = Screen::size() * 0.5f - Vec{24, 24};
