@@ -1,4 +1,5 @@
--- The engine room. A wire swings from the battery through the switches, in turn above and below their row.
+-- The engine room. A wire swings from the battery through the switches, in turn above and below their row. Its third
+-- part is flat, and so crosses the first where that is steep: the eye does not slip from one to the other.
 local orders = { { "AB", "BA", "BA" }, { "ABC", "BCA", "CAB" }, { "BACD", "CDAB", "ABCD" } }
 local row_y, battery_x = -124, -450
 
@@ -6,7 +7,7 @@ local function switch_x(letter, count) return 70 + (letter:byte() - 64 - (count 
 local function wire(name, order, wiring, k, c, width)
   local from = k == 1 and battery_x or switch_x(order:sub(k - 1, k - 1), #order)
   local to = switch_x(order:sub(k, k), #order)
-  local swing = (110 + math.abs(to - from) * .2) * ((k + wiring // 3) % 2 == 1 and 1 or -1)
+  local swing = (k == 3 and 125 or math.min(110 + math.abs(to - from) * .18, 225)) * ((k + wiring // 3) % 2 == 1 and 1 or -1)
   return node { name, run = { DrawMesh = { scale = 1, width = width, color = c },
     BezierSpline = { points = { { from, row_y }, { from, row_y + swing }, { to, row_y + swing }, { to, row_y } } } } }
 end
