@@ -58,7 +58,7 @@ COMPONENT(T31L3Level)
 
 struct GamePrimaryT31L3 : LevelGame {
   static constexpr double HINT_TIME = 30;
-  static constexpr float onStage = 465, offStage = 875;
+  static constexpr float onStage = 465, offStage = 920;
 
   std::vector<Ref<Node>> level1Template, level2Template, level3Template, mascots;
   Ref<Node> levelParent, renwu, Kuanggong, correctEffect, transEffect;

@@ -65,7 +65,7 @@ return lesson {
     return node { "level" .. i .. "Template", each(list, function(given) return level(given, i == 1 and 3 or 4) end) }
   end) },
   node { "levelParent" },
-  node { "renwu", x = 875, y = -170, node { "mascots", mascots }, puppet { "Kuanggong", kind = "miner", size = 270, off = true } },
+  node { "renwu", x = 920, y = -170, node { "mascots", mascots }, puppet { "Kuanggong", kind = "miner", size = 270, off = true } },
   node { "correctEffect", off = true, run = { Particles = { kind = 0, count = 24 } } },
   node { "transEffect", x = 465, y = -170, off = true, run = { Particles = { kind = 4, count = 40 } } },
 }

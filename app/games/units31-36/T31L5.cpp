@@ -26,7 +26,7 @@ struct GamePrimaryT31L5 : LevelGame {
   }
 
   Routine RefreshGame() override {
-    if (!plan.soldiers.empty()) co_await Slide(-1120, 780);
+    if (!plan.soldiers.empty()) co_await Slide(-1240, 940);
     ResetGame();
     Say("EffectMove2");
     co_await Slide(-98, 455);

@@ -52,11 +52,11 @@ return lesson {
   sounds = { T31L5Walk = "EffectSteps", T31L5Click = "EffectPop", T31L5EnemyAttack = "EffectDiu", T31L5Hit = "EffectHit",
     T31L5PassLevel = "EffectFinishLevel", T31L5Failed = "EffectDrop", T31L5FailLevel = "EffectSob" },
   treasure.cave(),
-  node { "levelRoot", x = -1120, node { pic = floor, y = (top + bottom) / 2 }, node { "levels", each({ { 6, 5 }, { 6, 6 }, { 7, 6 } }, level) },
+  node { "levelRoot", x = -1240, node { pic = floor, y = (top + bottom) / 2 }, node { "levels", each({ { 6, 5 }, { 6, 6 }, { 7, 6 } }, level) },
     door("men_chuchang", "chuchang", "leaf", 198, -1), door("men_ruchang", "ruchang", "wood", -316, 1),
     node { "enemyParent", each(3, function() return node { "jixiebing", off = true, pic = picture(72, 72, circle(36, 36, 34, "coral", 'opacity=".45"')),
       puppet { kind = "guard", size = 76, y = 6 } } end) },
     node { "walker", size = 90, off = true, node { "heading", pic = heading }, puppet { "xiaoxing", kind = "bear", size = 76, clips = walks } } },
-  node { "btnRoot", x = 780, each({ { "btnLeft", "左转" }, { "btnStraight", "直走" }, { "btnRight", "右转" } }, direction) },
+  node { "btnRoot", x = 940, each({ { "btnLeft", "左转" }, { "btnStraight", "直走" }, { "btnRight", "右转" } }, direction) },
   node { "caidai", off = true, run = { Particles = { kind = 1, count = 80 } } },
 }
