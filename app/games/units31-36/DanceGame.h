@@ -72,8 +72,8 @@ class DanceGame : public ZupGameBasePanel {
     for (const Ref<Node>& dancer : {shouwei_spine, xiaoxing_spine}) Battle::Idle(*dancer);
     for (const Ref<Node>& frame : {kuang1, kuang2}) tween(frame, 1).yTo(670);
     co_await seconds(1.5);
-    kuang1->position = {-900, 0};
-    kuang2->position = {900, 0};
+    kuang1->position = {-1060, 0};
+    kuang2->position = {1060, 0};
     AskToWatch();
     Say("T33L5TextureEnter");
     tween(kuang1, 2).xTo(0);
@@ -152,7 +152,7 @@ class DanceGame : public ZupGameBasePanel {
     ClearNumbers();
     co_await seconds(1.5);
     Show("看仔细，记住跳舞的顺序！");
-    tween(kuang2, 1).xTo(900);
+    tween(kuang2, 1).xTo(1060);
     co_await tween(kuang1, 1).xTo(0);
   }
 };

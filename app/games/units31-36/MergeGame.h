@@ -82,7 +82,7 @@ class MergeGame : public ZupGameBasePanel {
   }
 
  private:
-  static constexpr float boardAway = 1000;
+  static constexpr float boardAway = 1130;
   static constexpr double moveInterval = 0.4;  // seconds
 
   // ---- the guide: one push to the left, one upwards ----

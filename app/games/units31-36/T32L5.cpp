@@ -96,7 +96,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
     Battle::Idle(*qian_spine);
     Battle::Idle(*shuiguan_spine);
     shuihua->setActive(false);
-    bos->position.x = 880;
+    bos->position.x = 1080;
     tielong->position.y = 640;
     MoveFriends(inTheCage, 0.1, "daiji", "daiji");
   }

@@ -32,7 +32,7 @@ local tank = node { "shuiguan_spine", y = -236, pic = glass, lid("left", -72), l
 
 local vehicle = picture(280, 130, group(clay { rim = 6 }, rect(0, 20, 110, 28, 10, "stone"), rect(70, 0, 190, 84, 34, "#7A45D6"), rect(44, 70, 236, 58, 29, "ink"))
   .. times(4, function(i) return circle(20 + i * 57, 99, 19, "stone") end), { pad = 8 })
-local villain = node { "bos", x = 880, y = -62, run = { Anim = { clips = { daiji = { seconds = 1.2, y = 2 }, zou = { y = { 0, 0, .25, 6, .5, 0, .75, 6, 1, 0 } },
+local villain = node { "bos", x = 1080, y = -62, run = { Anim = { clips = { daiji = { seconds = 1.2, y = 2 }, zou = { y = { 0, 0, .25, 6, .5, 0, .75, 6, 1, 0 } },
   gongji = { x = { 0, 0, .2, 20, .5, -230, 1.1, 0 } } } } },
   node { "tank", x = -110, y = -216, puppet { kind = "goblin", size = 140, x = 30, y = 64 }, node { pic = vehicle } } }
 

@@ -30,7 +30,7 @@ struct GamePrimaryT34L4 : ZupGameBasePanel {
     for (size_t i = 0; i < groups.size(); ++i)
       CreateCube(tiban->children()[i]->child("view").get<CubeStack>(), groups[i], 0, fromAbove);
     CreateCube(*mainView, groups[answerIndex], slantYaw, slantPitch);
-    RawImage->position = {-936, 300};
+    RawImage->position = {-1100, 300};
     tween(RawImage, 0.5).xTo(-11);
     Say("T34L4BigTextureEnter");
     co_await AnswereEnter(0.2);
@@ -92,7 +92,7 @@ struct GamePrimaryT34L4 : ZupGameBasePanel {
     if (gameIndex == maxGameIndex) co_return;
     after(2, [this] {
       AnswereOut(0.2);
-      tween(RawImage, 0.5).xTo(936);
+      tween(RawImage, 0.5).xTo(1300);
       Say("T34L4QuestionOut");
     });
   }

@@ -9,7 +9,7 @@ return lesson {
   theme = "meadow", intro = "从上面往下看，是哪一个？", friend = "blueberry",
   sounds = { T34L4AnswerEnter = "EffectPop", T34L4AnswerOut = "EffectPop", T34L4BigTextureEnter = "EffectWhoosh",
     T34L4QuestionOut = "EffectWhoosh" },
-  node { "stand", x = 11, y = -236, node { "RawImage", pic = lawn, x = -936, y = 300, cubes { "mainView", side = 56, y = 4 },
+  node { "stand", x = 11, y = -236, node { "RawImage", pic = lawn, x = -1100, y = 300, cubes { "mainView", side = 56, y = 4 },
     node { pic = gaze, x = -230, y = 116 }, node { pic = "eagle", size = 170, x = -380, y = 90, flip = true, anim = "float" } } },
   mascot { friend = "blueberry", x = 500, y = -220, size = 200 },
   row { "tiban", y = -240, gap = 40, each(3, function(i)

@@ -69,12 +69,12 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
   }
 
   void ClearStage() {
-    shouling->position = {950, ground};
+    shouling->position = {1020, ground};
     tiban2->position.y = -597;
     tiban1->position.y = 700;
     curPerson = heroes.at(size_t(gameIndex));
     for (const Ref<Node>& hero : heroes) hero->setActive(hero == curPerson);
-    curPerson->position = {-840, ground};
+    curPerson->position = {-920, ground};
   }
 
   Tween WalkIn(Ref<Node> figure, float x) {

@@ -105,7 +105,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     }
     parent->position = {-185, 420};
     huojian->position = {294, -500};
-    tiban->position = {-1000, 0};
+    tiban->position = {-1260, 0};
     long_spine->position = {256, 400};
     long_spine->anim().reset();
     Battle::Idle(*long_spine);

@@ -41,7 +41,7 @@ return lesson {
     node { "gongji_texiao", x = -90, y = 380, off = true, run = { Particles = { count = 30, image = stored("fire", 64) } } },
     node { "beigongji_texiao", x = 70, y = 340, off = true, run = { Particles = {} } } },
   node { "huojian", x = 294, y = -500, each(3, rocket) }, mascot { x = 560, y = -260, size = 150 },
-  node { "tiban", x = -1000, node { pic = wall, x = 2.5, y = -59 }, node { "parent", x = -185, y = 420 },
+  node { "tiban", x = -1260, node { pic = wall, x = 2.5, y = -59 }, node { "parent", x = -185, y = 420 },
     node { "fengexian_spine", pic = fire_line, x = 2.5, y = -120 },
     pill { "bushu", text = "7", art = "footprints", w = 150, h = 72, font = 48, x = 350, y = 190 },
     board { "cursorBoard", cell = 75, x = 2.5, y = -61 } },

@@ -35,11 +35,11 @@ return lesson {
   fields = { baoShiList = ref "aocao" },
   node { "templates", block("Heng2", 2, 1, "sky"), block("Heng3", 3, 1, "#5B7CF0"), block("Shu2", 1, 2, "leaf"),
     block("Shu3", 1, 3, "wood"), block("Target", 2, 1, "#FFB81C", node { "gem", pic = gems[1], size = 76, y = 3 }) },
-  node { "xiaoxing", x = 900, y = -60, puppet { "xiaoxing_spine", kind = "bear", size = 250, y = 20, faces = -1, clips = { huanhu = cheer } },
+  node { "xiaoxing", x = 1000, y = -60, puppet { "xiaoxing_spine", kind = "bear", size = 250, y = 20, faces = -1, clips = { huanhu = cheer } },
     node { pic = case, y = -170 }, node { "aocao", y = -168, each(gems, function(pic, i)
       return node { "gem" .. i, pic = pic, size = 70, x = (i - 2) * 100, off = true }
     end) } },
-  node { "kuang", x = -1100, y = -54, scale = .94, pic = room, node { "Level" }, board { "cursorBoard", cell = cell },
+  node { "kuang", x = -1200, y = -54, scale = .94, pic = room, node { "Level" }, board { "cursorBoard", cell = cell },
     node { "FigerGuide", off = true, finger { "pointer", x = 24, y = -46 } } },
   node { "guangsu_spine", off = true, anim = "pop", node { pic = rays }, node { "Image", pic = gems[1] } },
   node { "baoshi_texiao", off = true, run = { Particles = {} } },

@@ -35,7 +35,7 @@ return function(t)
     voices = { PrimaryIntroduceT33L5_1 = "看仔细，记住跳舞的顺序！", PrimaryIntroduceT33L5_2 = "按跳舞的顺序，点一点动作！" },
     sounds = { T33L5TextureEnter = "EffectWhoosh", T33L5TextureOut = "EffectCardFly", T33L5DanceBGM = "EffectDance", T33L5XiaoXingCorrect = "EffectGiggle" },
     castle.hall("#B48CF5", 520),
-    node { "timu", y = 38, stage("kuang1", "shouwei_spine", "guard", "sky", -900), stage("kuang2", "xiaoxing_spine", "bear", "leaf", 900) },
+    node { "timu", y = 38, stage("kuang1", "shouwei_spine", "guard", "sky", -1060), stage("kuang2", "xiaoxing_spine", "bear", "leaf", 1060) },
     node { "tiban", y = -620, each(5, move_button) }, kids_of(t),
   }
 end

@@ -24,7 +24,7 @@ return function(t)
     node { "tile", off = true, pic = sweet(tones[1]), run = { Anim = { clips = { appear = { scale = { 0, .8, .1, 1.1, .18, 1 } } } } },
       label { "Text", text = "2", style = "button", font = 60, y = 4, edge = { 5, "ink" } } },
     mascot { friend = "strawberry", x = 480, y = -220, size = 220 },
-    node { "tikuang", x = 1000, y = -50, node { "kuang", pic = box, node { "Parent" } } },
+    node { "tikuang", x = 1130, y = -50, node { "kuang", pic = box, node { "Parent" } } },
     node { "jiantou", y = -50, node { "1", pic = arrow, angle = -90, x = -205, y = 68, scale = .8, off = true },
       node { "4", pic = arrow, y = -68, off = true } },
     node { "GameInfo", x = 20, y = -190, node { "FenShu", pic = badge, scale = 0, label { "Text", text = "目标:128", style = "head", font = 40, y = -22 } } },
