@@ -54,6 +54,7 @@ class GamePrimaryT28L1 : public StepGame {
 
   Routine RaiseGear() {
     timu->setActive(false);
+    chilunSPine->setActive(true);
     chilunSPine->anim().play("zhuan" + std::to_string(Random::between(1, 2)), Loop);
     chilun->position.y = gearBelow;
     StartLoop("T28L1ChilunXuanzhuan");
@@ -76,7 +77,10 @@ class GamePrimaryT28L1 : public StepGame {
   Routine OnAnswerCorrect() {
     daanImage->moveTo(chilun->parent());
     daanImage->setIndex(0);
-    tween(chilun, 1).yTo(gearAbove).then([] { Hush("T28L1ChilunXuanzhuan"); });
+    tween(chilun, 1).yTo(gearAbove).then([this] {
+      Hush("T28L1ChilunXuanzhuan");
+      chilunSPine->setActive(false);  // a high screen would still show it
+    });
     if (currentRound < roundCount) after(3, [this] { AnimateAnswers("xiaoshi"); });
     return Won(1, 4.5);
   }

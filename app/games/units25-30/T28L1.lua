@@ -33,9 +33,9 @@ local function cog(x, y, size, c)
   local m = size / 2
   return node { x = x, y = y, anim = "spin", pic = picture(size, size, path(toothed(m, 9), light(c, .45), edge(light(c, .1), 4)) .. circle(m, m, m * .3, light(c, .1)), { pad = 4 }) }
 end
-local tower = picture(430, 720, rect(0, 0, 430, 720, 0, "#FFFFFF", 'opacity=".45"') .. times(2, function(side)
+local tower = picture(430, 980, rect(0, 0, 430, 980, 0, "#FFFFFF", 'opacity=".45"') .. times(2, function(side)
   local x = (side - 1) * 404
-  return rect(x, 0, 26, 720, 0, across("#C9C2E6", "#9C93C8")) .. times(18, function(i) return circle(x + 13, i * 40 - 20, 4, "#F1ECFF") end)
+  return rect(x, 0, 26, 980, 0, across("#C9C2E6", "#9C93C8")) .. times(25, function(i) return circle(x + 13, i * 40 - 30, 4, "#F1ECFF") end)
 end))
 local function turning(way) return { loop = true, turn = { 0, 0, 4, 360 * way }, ease = "even" } end
 

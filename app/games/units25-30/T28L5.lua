@@ -12,10 +12,10 @@ for _, from in ipairs(lanes) do
   end
 end
 
-local field = picture(1600, 720, rect(0, 190, 1600, 530, 0, down("#9BE07A", "#5FC25E")) .. rect(0, 150, 1600, 46, 0, "#4C8DF0") .. rect(0, 146, 1600, 9, 0, "sun")
+local field = picture(1600, 850, rect(0, 190, 1600, 660, 0, down("#9BE07A", "#5FC25E")) .. rect(0, 150, 1600, 46, 0, "#4C8DF0") .. rect(0, 146, 1600, 9, 0, "sun")
   .. times(3, function(i)
-    local far, near = 800 + lanes[i].far * .96, 800 + lanes[i].near * 1.14
-    return path(("M%g 236 H%g L%g 720 H%g z"):format(far - 88, far + 88, near + 170, near - 170), down("#F5D9A8", "#EDBE7E"), edge("#FFFFFF", 6))
+    local far, near = 800 + lanes[i].far * .96, 800 + lanes[i].near * 1.253
+    return path(("M%g 236 H%g L%g 850 H%g z"):format(far - 88, far + 88, near + 192, near - 192), down("#F5D9A8", "#EDBE7E"), edge("#FFFFFF", 6))
   end))
 
 local ball_picture = picture(70, 70, circle(35, 35, 32, ball("#FFFFFF", "#E6E0F7"), edge("ink", 4)) .. stroke("M17 11 Q33 35 17 59 M53 11 Q37 35 53 59", "coral", 4))
@@ -52,7 +52,7 @@ return lesson {
   theme = "meadow", banners = true, intro = "球飞向哪边就按哪边，中间按确定！", friend = "strawberry", voices = fleet.verdicts "T20L5",
   sounds = fleet.sounds("T28L5", { DuojiaoshouDazhongBangqiu = "Whoosh", JizhongBangqiu = "Hit", TimukuangYidong = "Whoosh", MimileJiao = "Jump", BQLD = "Drop",
     DuojiaoshouShibai = "Sob", MimileKaixin = "Giggle", DuojiaoshouKaixin = "Giggle" }, { T28l5Kaishi = "EffectCountdown" }),
-  node { pic = field }, steering {},
+  node { pic = field, y = -65 }, steering {},
   node { "duojiaoxingren_spine", x = 5, y = 158, alien }, node { "buttonRoot", y = -587, each(lanes, plate) },
   node { "mimile_spine", x = -67, y = -290, rabbit },
   node { "bangqiu_animator", pic = ball_picture, run = fleet.moves(flights, { T28L5Bangqiu = {} }) },

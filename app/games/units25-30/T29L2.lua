@@ -28,7 +28,7 @@ local charge = picture(34, 11, rect(0, 0, 34, 11, 5, "coral"))
 local lightning = picture(839, 90, times(2, function(i)
   return stroke("M6 45 L110 14 L200 72 L320 16 L410 76 L530 20 L630 70 L730 22 L833 45", i == 1 and "sun" or "#FFFFFF", i == 1 and 18 or 7)
 end), { pad = 8 })
-local moon = picture(1600, 330, path("M0 60 Q800 -40 1600 60 V330 H0z", down("#C9C2EE", "#9A8FD6"))
+local moon = picture(1600, 460, path("M0 60 Q800 -40 1600 60 V460 H0z", down("#C9C2EE", "#9A8FD6"))
   .. times(7, function(i) return oval(i * 210 - 30, 80 + i * 47 % 90, 46, 12, "#8A7FC8", 'opacity=".6"') end))
 
 local sounds = fleet.sounds("T29L2", { JixiebingZoulu = "Steps", RenwuZoulu = "Steps", XiaoxingJiguang = "Diu", YunyunShandian = "Spray", GuozaiGongji = "Hit", Yanwu = "Jump",
@@ -39,7 +39,7 @@ end
 
 return lesson {
   theme = "space", intro = "算出得数，按数字打败机器兵！", sounds = sounds,
-  fleet.night(), node { pic = "ringed-planet", size = 130, x = -380, y = 160 }, node { pic = moon, y = -195 },
+  fleet.night(), node { pic = "ringed-planet", size = 130, x = -380, y = 160 }, node { pic = moon, y = -260 },
   robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
   fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),
   each(places, robot_bullets), node { "xiaoxingBulletPreset", pic = fleet.bolt(110, 26, "sun"), x = -380, y = -60, off = true }, node { "bullets", x = 0 },

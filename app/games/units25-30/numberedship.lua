@@ -40,7 +40,7 @@ return function(t)
       row { "ming", gap = 4, x = 20, y = 2, each(20, function() return node { pic = cell } end) } },
     node { "tishi", off = true, run = { Anim = { clips = { tishi = { x = { 0, 900, .7, 0, 2, 0, 2.6, 900 } } } } },
       each({ "pink", "teal", "sun" }, function(c, i) return node { pic = planets.saucer(c, 220), x = (i - 2) * 250, y = i % 2 * -90 } end) },
-    node { "red", alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, "coral")) },
+    node { "red", fill = true, alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, "coral")) },
     node { "huidazhengque_texiao", off = true, run = { Particles = { kind = 0, count = 30 } } },
     node { "huidacuowu_texiao", off = true, run = { Particles = { kind = 5 } } },
   }

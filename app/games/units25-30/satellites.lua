@@ -1,4 +1,5 @@
 -- satellites {title =, art =}: a rocket in three lanes of passing stars, for the lesson and its challenge
+local vista = include "vista"
 local lanes = { -240, -50, 140 }  -- below the question line
 
 local roll = dice(27)
@@ -9,7 +10,7 @@ end) .. times(2, function(line)
   local y = 360 - (lanes[line] + lanes[line + 1]) / 2
   return times(10, function(i) return rect(i * 128 - 100, y - 4, 72, 8, 4, "#C9B8FF", 'opacity=".75"') end)
 end))
-local night = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#2B2A72", "#4A33A0", "#7A4AB8"))
+local night = vista("night", rect(0, 0, 1600, 720, 0, down("#2B2A72", "#4A33A0", "#7A4AB8"))
   .. times(3, function(i) return rect(0, 360 - lanes[i] - 84, 1600, 168, 0, "#FFFFFF", 'opacity=".08"') end))
 
 local hull = picture(190, 120, group(clay { rim = 7, drop = 4 },
@@ -39,7 +40,7 @@ return function(t)
     voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
     sounds = { [code .. "HuojianFei"] = "EffectWhoosh", [code .. "HuojianZuoyouYi"] = "EffectCardFly",
       [code .. "Guoguan"] = "EffectFinishLevel" },
-    node { pic = night }, endless { "bg", pic = sky }, steering { swipe = true },
+    night, endless { "bg", pic = sky }, steering { swipe = true },
     node { "weixingTemplates", off = true, each({ "sun", "pink", "leaf" }, satellite) },
     node { "satellites" },
     node { "feichuan", x = -784, y = lanes[2], run = { Lanes = { places = lanes }, Body = { extent = { 140, 60 } }, Anim = {} },

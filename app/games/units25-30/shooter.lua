@@ -1,8 +1,8 @@
 -- shooter {title =, art =, ...}: a ship against saucers in three lanes, for the lesson and its challenge
-local fleet = include "units25-30/fleet"
+local fleet, vista = include "units25-30/fleet", include "vista"
 local lanes = { -240, -50, 140 }  -- below the question line
 
-local roads = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#22307A", "#35399C", "#5A3FAE"))
+local roads = vista("roads", rect(0, 0, 1600, 720, 0, down("#22307A", "#35399C", "#5A3FAE"))
   .. times(3, function(i) return rect(0, 360 - lanes[i] - 78, 1600, 156, 0, "#FFFFFF", 'opacity=".09"') end)
   .. times(2, function(i) return rect(0, 360 - (lanes[i] + lanes[i + 1]) / 2 - 2, 1600, 4, 0, "#8FD8FF", 'opacity=".6"') end))
 local function limping(by) return { loop = true, seconds = 1 / by, turn = 2 * by, parts = { smoke = { alpha = { 0, by / 2 } } } } end
@@ -18,7 +18,7 @@ return function(t)
     theme = "space", title = t.title, art = t.art, banners = true, friend = "blueberry", intro = intro,
     voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L3 = intro }),
     sounds = fleet.sounds("T29L3", { Jiguang = "Diu", FeichuanChuxian = "Whoosh", FeichuanZuoyouYidong = "CardFly", FeichuanBaozha = "Crash" }),
-    node { pic = roads }, endless { "bg", pic = fleet.dust },
+    roads, endless { "bg", pic = fleet.dust },
     node { "enemies", off = true, each({ "coral", "teal", "grape" }, function(c)
       return node { "saucer", pic = fleet.saucer(c, 130), run = fleet.moves({ baozha = fleet.vanish }, { Body = { extent = { 110, 84 } } }) }
     end) },

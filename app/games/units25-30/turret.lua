@@ -24,7 +24,7 @@ return function(t)
     node { "feichuan", pic = planets.ship(110), node { "shibai", pic = "collision", size = 170, off = true, anim = "pop" } },
     node { "strengthEffect", pic = wave, off = true,
       run = { Anim = { clips = { wave = { scale = { 0, .3, .8, 3 }, alpha = { 0, 1, .5, 1, .8, 0 }, ease = "even" } } } } },
-    node { "red", alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow({ "#FF5D6E", .3, 0 }, { "#FF5D6E", 1, 1 })), { detail = .2 }) },
+    node { "red", fill = true, alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow({ "#FF5D6E", .3, 0 }, { "#FF5D6E", 1, 1 })), { detail = .2 }) },
     halo { "ready", size = 190, at = "bottom right", x = -110, y = 110, off = true },
     steering { keys = { "Attack" } }, planets.stick {},
     label { "frontText", text = "能量波", style = "button", font = 28, edge = { 4, "ink" }, at = "bottom right", x = -110, y = 50 },
@@ -33,6 +33,6 @@ return function(t)
       label { "chargeTitle", text = "充能中", style = "note", y = 22 },
       label { "changeTitle", text = "能量满啦！", style = "head", font = 26, y = 22, off = true, anim = "pulse" } },
     countdown { "RemainTimeText", minutes = false, at = "top left", x = 96, y = -152 },
-    node { "black", alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, "#1E1450")) },
+    node { "black", fill = true, alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, "#1E1450")) },
   }
 end
