@@ -88,7 +88,7 @@ class NumberedShipGame : public StepGame {
     blasts->destroyChildren();
     stage->alpha = 1;
     red->alpha = 0;
-    feichuan->position.x = -707;
+    feichuan->position.x = -800;
     for (const char* name : {"yanwus", "shengmingRoot", "plates", "cannon"}) node(name).setActive(false);
     HideAll("diji", fleet);
   }

@@ -38,7 +38,7 @@ class SatelliteGame : public ActionGame {
  private:
   static constexpr double clearSky = 3;  // seconds after the last wave
   static constexpr double secondsALane = 0.2717;
-  static constexpr float entersAt = -784, fliesAt = -482, comeFrom = 857, goneAt = -803;
+  static constexpr float entersAt = -900, fliesAt = -482, comeFrom = 857, goneAt = -870;
 
   Flight flight = {};
   double addTimeValue = 0;  // the speed has grown by this part, and the waits have shrunk by so many seconds

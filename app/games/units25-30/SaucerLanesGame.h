@@ -83,7 +83,7 @@ class SaucerLanesGame : public SortieGame {
     double sinceShot;
   };
   static constexpr int lives = 3;
-  static constexpr float comeFrom = 803, goneAt = -900;
+  static constexpr float comeFrom = 870, goneAt = -900;
 
   Wave wave = {};
   std::vector<Enemy> tempEnemies;  // those that live, the earliest first
@@ -117,7 +117,7 @@ class SaucerLanesGame : public SortieGame {
     feichuan->moved = [this] { Say("T29L3FeichuanZuoyouYidong"); };
     ship().setActive(true);
     ship().anim().play("daiji", Loop);
-    ship().position.x = -750;
+    ship().position.x = -870;
     Say("T29L3FeichuanChuxian");
     co_await tween(ship(), 1).xTo(-509).ease(Ease::Linear);
     aixingRoot->node().setActive(true);

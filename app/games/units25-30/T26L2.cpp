@@ -100,7 +100,7 @@ struct GamePrimaryT26L2 : StepGame {
 
   void DoGameFadeOut() {
     if (currentRound < 3) Say("T26L2TimukuangTuichang");
-    tween(board, 1).xTo(-1300);
+    tween(board, 1).xTo(-1400);
   }
 };
 COMPONENT(GamePrimaryT26L2)

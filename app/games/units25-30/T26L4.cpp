@@ -4,7 +4,7 @@
 namespace app {
 
 struct GamePrimaryT26L4 : FittingGame {
-  static constexpr float boardAway = 880, boardShown = 340;
+  static constexpr float boardAway = 1040, boardShown = 340;
 
   Ref<Node> tiban, huidazhengque_texiao;
   FIELDS(FittingGame, tiban, huidazhengque_texiao)

@@ -44,7 +44,7 @@ return lesson {
   sounds = { T26L4TimukuangJinchang = "EffectWhoosh", T26L4TimukuangTuichang = "EffectWhoosh", T26L4ZhengqueLizi = "EffectGift",
     T26L4HuojianShengkong = "EffectLift" },
   node { "feichuan", x = -260, each(ships, ship) },
-  node { "tiban", x = 880, panel { w = 420, h = 570, x = 16, y = -56, color = "cloud" },
+  node { "tiban", x = 1040, panel { w = 420, h = 570, x = 16, y = -56, color = "cloud" },
     mascot { friend = "strawberry", size = 150, x = 114, y = -236 }, each(ships, pieces) },
   node { "huidazhengque_texiao", off = true, run = { Particles = { kind = 0, count = 40 } } },
 }

@@ -23,7 +23,7 @@ class GamePrimaryT28L4 : public StepGame {
       {"yuanzhui_kai", "_9", "圆锥", "texYuanzhui", 92.4f, 200, {-11, -62.9f}, {-11, -63.3f}},
       {"zhengfangti_kai", "_6", "正方体", "texZhengfangti", 74.8f, 170, {-11.9f, -84.5f}, {-11, -84.2f}}};
   static constexpr int pedestals = 9, targetIDCount = 3;
-  static constexpr float armUp = 484, armOverMachine = 195, moveSpeed = 300, machineIn = -450, machineOut = -812;
+  static constexpr float armUp = 484, armOverMachine = 195, moveSpeed = 300, machineIn = -450, machineOut = -960;
 
   std::vector<int> gameIDs, toshowIDs;  // the solid of each round; on each pedestal
   std::set<int> emptied;                // pedestals

@@ -63,7 +63,7 @@ return lesson {
   sounds = fleet.sounds("T28L4", { TimukuangRuchang = "Whoosh", TimukuangTuichang = "Whoosh", YuanzhutaiKaiguan = "Pop", JixieshouYidong = "Lift",
     JixieshouZhuaqu = "Clink", CuowuDoudong = "Drum", ZhengqueLizi = "Reward" }),
   node { "textures", off = true, each(solids, function(solid) return node { solid[2], pic = drawn(solid) } end) },
-  node { "fanyingqi", x = -812, node { "fanyingqiOffset", x = 0 }, node { pic = base, x = -12, y = -212 },
+  node { "fanyingqi", x = -960, node { "fanyingqiOffset", x = 0 }, node { pic = base, x = -12, y = -212 },
     node { "appearSpine", run = fleet.moves { xiaoshi = { scale = { 0, 1, .2, 1.15, .6, 0 }, turn = { 0, 0, .6, 180 } } },
       each(solids, function(solid, i) return node { "appear" .. i, pic = drawn(solid), off = true } end) },
     node { "kuang", pic = jar, x = -12, y = -32 }, each(3, function(i) return node { "dianliang" .. i, pic = lamp, x = i * 72 - 156, y = -215, off = true, anim = "pop" } end),

@@ -56,7 +56,7 @@ class GamePrimaryT29L2 : public SortieGame {
       {"guozai_spine", "T29L2GuozaiGongji", "T29L2ZZSS", "T29L2GuozaiSiwang", 0.9}};
   static constexpr int robots = 3, lives = 22;
   static constexpr Vec robotPlaces[] = {{235, -148}, {357, -83}, {492, -167}}, playerPlace = {-450, -123};
-  static constexpr float bulletSpeed = 1200, padAway = -557, livesAway = -688;
+  static constexpr float bulletSpeed = 1200, padAway = -557, livesAway = -840;
 
   Ref<Node> targetAnswerLine;
   Tween answerlineFadeTween;
@@ -90,10 +90,10 @@ class GamePrimaryT29L2 : public SortieGame {
     Say("T29L2JixiebingZoulu");
     for (int robot = 0; robot < robots; ++robot) {
       Robot(robot).child("kuang").setActive(false);
-      Battle::Enter(*this, Robot(robot), robotPlaces[robot], 597, 4);
+      Battle::Enter(*this, Robot(robot), robotPlaces[robot], 660, 4);
     }
     StartLoop("T29L2RenwuZoulu");
-    Battle::Enter(*this, Player(), playerPlace, -300, 2).then([] { Hush("T29L2RenwuZoulu"); });
+    Battle::Enter(*this, Player(), playerPlace, -460, 2).then([] { Hush("T29L2RenwuZoulu"); });
     co_await seconds(4);
     tween(shengmingBan->node(), 1).xTo(-600);
     co_await tween(tiban, 1).yTo(-290);

@@ -47,7 +47,7 @@ return lesson {
     node { pic = lightning, x = 420 } },
   fleet.blast("baozhaTexiao", 240), node { "effects", x = 0 },
   panel { "huidakuang", w = 240, h = 124, x = -90, y = 150, off = true, label { text = "得数", style = "head", font = 36, x = -66 }, node { x = 44, answer_line(1), answer_line(2) } },
-  panel { "shengmingBan", w = 56, h = 372, r = 26, x = -688, y = 50, run = { HealthCells = {} }, node { pic = "red-heart", size = 44, y = 158 },
+  panel { "shengmingBan", w = 56, h = 372, r = 26, x = -840, y = 50, run = { HealthCells = {} }, node { pic = "red-heart", size = 44, y = 158 },
     node { "cells", x = 0, each(22, function(i) return node { y = i * 14 - 178, node { "full", pic = charge } } end) } },
   panel { "tiban", w = 1240, h = 126, y = -557, color = "#5B4B9A", keypad { "pad", y = 2, run = { NumberPad = {} } } },
   node { "front", run = { ScreenWipe = {} } },

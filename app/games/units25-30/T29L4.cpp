@@ -29,9 +29,9 @@ class GamePrimaryT29L4 : public SortieGame {
     Grid grid;
     Vec startPosition, add, entersAt, waitsAt;
   };
-  static constexpr Board boards[] = {{{4, 3}, {-213, 149}, {143.8f, -152}, {-739, 145}, {-346, 145}},
-                                     {{5, 4}, {-255, 195}, {127, -130}, {-720, 198}, {-384, 198}},
-                                     {{6, 5}, {-294, 238}, {117, -118}, {-706, 240}, {-406, 240}}};
+  static constexpr Board boards[] = {{{4, 3}, {-213, 149}, {143.8f, -152}, {-1040, 145}, {-346, 145}},
+                                     {{5, 4}, {-255, 195}, {127, -130}, {-1040, 198}, {-384, 198}},
+                                     {{6, 5}, {-294, 238}, {117, -118}, {-1040, 240}, {-406, 240}}};
   static constexpr double moveTime = 0.5, rotateTime = 0.3;
   static constexpr Cell outside = {-1, 0};
 

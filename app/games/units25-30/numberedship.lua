@@ -25,7 +25,7 @@ return function(t)
       node { "dijis", each({ "pink", "orange", "teal", "grape", "sun", "coral" }, function(c, i)
         return node { "diji" .. i, off = true, node { pic = planets.saucer(c, 130), anim = "float" } }
       end) },
-      node { "berth", x = -330, node { "feichuan", x = -707, run = { Anim = {} },
+      node { "berth", x = -330, node { "feichuan", x = -800, run = { Anim = {} },
         node { "cannon", pic = beam, x = 620, off = true, anim = "fade" }, node { pic = hull },
         node { pic = friend("orange", 74, { ground = false }), x = 166 }, node { pic = sockets, x = -50 },
         grid { "plates", columns = 2, x = -50, off = true, anim = "fade", each(4, function(i)

@@ -43,7 +43,7 @@ return function(t)
     night, endless { "bg", pic = sky }, steering { swipe = true },
     node { "weixingTemplates", off = true, each({ "sun", "pink", "leaf" }, satellite) },
     node { "satellites" },
-    node { "feichuan", x = -784, y = lanes[2], run = { Lanes = { places = lanes }, Body = { extent = { 140, 60 } }, Anim = {} },
+    node { "feichuan", x = -900, y = lanes[2], run = { Lanes = { places = lanes }, Body = { extent = { 140, 60 } }, Anim = {} },
       node { "flame", pic = flame, x = -112, anim = "pulse" }, node { pic = hull },
       node { pic = friend("orange", 46, { ground = false }), x = 9, y = 1 } },
     node { "huidaCuowu_texiao", off = true, run = { Particles = { kind = 5, count = 24 } } },

@@ -9,7 +9,7 @@ local function limping(by) return { loop = true, seconds = 1 / by, turn = 2 * by
 
 return function(t)
   local code, intro = game_code(), "上下躲子弹，按星星或确定键开火！"
-  local ship = fleet.runner { "feichuan", size = 116, x = -750, y = lanes[2], off = true,
+  local ship = fleet.runner { "feichuan", size = 116, x = -870, y = lanes[2], off = true,
     clips = { daiji2 = limping(1), daiji3 = limping(2), daiji4 = { turn = { 0, 0, .8, -200 }, alpha = { 0, 1, .8, .3 } } },
     also = { Lanes = { places = lanes, secondsALane = .41 }, Body = { extent = { 84, 44 } }, [code .. "Player"] = {} },
     node { "smoke", pic = "cloud", size = 54, x = -34, y = 44 }, node { "fireHole", x = 64 } }
