@@ -5,7 +5,7 @@ namespace app {
 
 struct GamePrimaryT27L1 : StepGame {
   static constexpr int boards = 5;
-  static constexpr float consoleAway = -570, consoleShown = -164;
+  static constexpr float consoleAway = -700, consoleShown = -164;
   static constexpr float boardPlaces[2][boards] = {{-186, -62, 62, 186, 0}, {-245, -120, 2, 130, 255}};
 
   Ref<Node> bg_spine, caozuotai, qingchu, shuzibanKuang;

@@ -25,7 +25,7 @@ return lesson {
     node { "flame", pic = flame, y = -256, off = true, anim = "pulse" }, node { pic = rocket },
     node { pic = friend("orange", 64, { ground = false }), y = 40 } },
   mascot { friend = "blueberry", size = 190, x = -520, y = -220 },
-  node { "caozuotai", y = -570, node { pic = console },
+  node { "caozuotai", y = -700, node { pic = console },
     each(5, function(i)
       return node { "shuziban" .. i, x = (i - 3) * 124, y = 130, pic = screen, label { "number", text = "0", style = "number", font = 84, color = "#7DF5E8" } }
     end),

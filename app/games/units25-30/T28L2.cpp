@@ -37,7 +37,7 @@ class GamePrimaryT28L2 : public StepGame {
  private:
   static constexpr int products = 6, mostMoney = 300;
   static constexpr std::pair<int, int> priceRanges[] = {{1, 30}, {20, 50}, {30, 100}};
-  static constexpr float sqrMinDst = 3, walletUp = -290, walletDown = -531, outlet = -92.3f, tray = -254;
+  static constexpr float sqrMinDst = 3, walletUp = -290, walletDown = -560, outlet = -92.3f, tray = -254;
 
   Nodes toShowList;
   std::vector<int> costs;
