@@ -1,5 +1,5 @@
 // Every screen is reached from the map, by touch and by remote. The ways are written in everywhere.txt.
-// Needs: script indie course tower activity media shop pk order profile share demo T601L1 T41L1 T402L4
+// Needs: script indie course tower activity media shop pk order profile share demo T4L1 T4L2 T4L3 T601L1 T41L1 T402L4
 #include <gtest/gtest.h>
 
 #include <algorithm>
