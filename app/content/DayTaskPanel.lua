@@ -17,7 +17,7 @@ end
 return backdrop("meadow", {
   run = { DayTaskPanel = { gamePictures = art.games(104), giftPictures = art.gifts(92) } },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
-  ribbon { "introduceTitle", id = "introduceTitleTxt", text = "第1单元  欢乐动物园", w = 600, at = "top", y = -66 },
+  ribbon { "introduceTitle", id = "introduceTitleTxt", text = "第1单元  欢乐动物园", w = 600, y = 294 },
   panel { "radar", w = 384, h = 556, x = -424, y = -56,
     label { "dayTaskIntroduceTxt", text = units[1][2], style = "head", font = 27, wrap = 330, y = 214 },
     radar { "scores", size = 108, y = -44 },

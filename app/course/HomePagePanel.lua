@@ -12,10 +12,11 @@ end
 
 local list = scroll { "list", w = 1000, h = 596, x = 132, y = -62 }
 list[1].run = { Grid = { columns = 4, gap = 18, gapY = 22, fit = true, top = 24, bottom = 30 } }
+list.run.UsesRoom = { down = true }
 
 return backdrop("meadow", { run = { HomePagePanel = {} },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
-  ribbon { text = "能力训练", w = 400, at = "top", x = 132, y = -62 },
+  ribbon { text = "能力训练", w = 400, x = 132, y = 298 },
   column { "menu", x = -500, y = -54, gap = 10, each(sections, section) },
   list,
   panel { "none", w = 640, h = 150, r = 44, x = 132, off = true, label { text = "这里的游戏还在准备中，敬请期待！" } },

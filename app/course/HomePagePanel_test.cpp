@@ -35,5 +35,16 @@ TEST_F(TrainingPage, TheVersionLimitsTheListAndAMemberPlaysAll) {
   EXPECT_TRUE(Opens("水果天平", LoadingGame));
 }
 
+TEST_F(TrainingPage, OnATabletListsReachTheFootOfTheScreen) {
+  ASSERT_TRUE(Play("wait 0"));
+  robot->world().canvas().size = {1280, 960};
+  const auto footOf = [](const Node& list) { return list.frame().out({0, -list.size.y / 2}).y; };
+  const float foot = footOf(robot->world().canvas());
+  ASSERT_TRUE(Play("panel HomePage; see 水果天平 2; wait 1"));
+  EXPECT_FLOAT_EQ(footOf(UIManager::Instance()->Current()->node("list")), foot);
+  ASSERT_TRUE(Play("panel QBFlowCourse; see 推荐 2; wait 1"));
+  EXPECT_FLOAT_EQ(footOf(*UIManager::Instance()->Current()->node("FlowLayoutGroupRoot").children().back()), foot);
+}
+
 }  // namespace
 }  // namespace app

@@ -65,6 +65,7 @@ function list.page(t)
         return piece({ x = -rowWidth / 2 + labelWidth + (n - .5) * step, y = 16 }, list.item("lessonGameItem" .. n, w))
       end) } }
   rows.run.ScrollViewLoop = {}
+  rows.run.UsesRoom = { across = true }
   t.fields.titleText = ref "title/Text"
   return piece(t, { fill = true,
     run = { [t.class] = t.fields, LessonArt = { figures = levels.games(146),
@@ -72,7 +73,7 @@ function list.page(t)
       views = each(units, function(unit) return thumb { theme = unit[6], w = w - 20, h = 180 }.pic end) } },
     backdrop("farm", { "bg", fill = true, solid = true, run = { Picture = { covers = true } } }),
     round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 },
-    ribbon { "title", text = t.title, w = 480, at = "top", y = -66 },
+    ribbon { "title", text = t.title, w = 480, y = 294 },
     panel { "mid", w = 1160, h = 164, y = 140,
       round_button { "voiceBtn", icon = "sound", color = "sky", size = 88, x = -512, y = 4, halo { "ani", size = 116, off = true } },
       label { "introduce", text = units[1][2], font = 30, align = "left", wrap = 310, x = -290, y = 4 },

@@ -3,6 +3,7 @@ return backdrop("fair", { run = { QBIndieListPanel = { prefabItem = ref "item", 
   (function()
     local list = scroll { "Scroll View", w = 1200, h = 590, y = -65 }
     list[1].run = { Grid = { columns = 3, gap = 36, gapY = 24, top = 22, bottom = 30, left = 54, right = 54, fit = true } }
+    list.run.UsesRoom = { down = true }
     return list
   end)(),
   card { "item", w = w, h = h, lip = "grape", off = true, run = { QBIndieHallItem = {} },

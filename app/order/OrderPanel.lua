@@ -32,5 +32,5 @@ return backdrop("classroom", { "bg",
     row { y = -198, gap = 32, more("btn_describe", "课程介绍", "info"), more("btn_myOrder", "我的订单", "menu"),
       more("btn_letter", "给家长的信", "heart") },
     row { y = -288, gap = 40, link("orderTipBtn", "订购须知"), link("serviceTipBtn", "服务协议"), link("privateTipBtn", "隐私协议") } },
-  ribbon { "title", text = "开通会员", w = 380, color = "sky", at = "top", y = -62 },
+  ribbon { "title", text = "开通会员", w = 380, color = "sky", y = 298 },
   parts.cover "popUpObj", parts.back(), include "ui/lock" })

@@ -6,7 +6,7 @@ function parts.back() return round_button { "closeBtn", icon = "back", at = "top
 -- page{title =, run =, ..., over = {...}}: a parents' page. Children lie on its sheet, those of `over` above all.
 function parts.page(t)
   return backdrop("classroom", { run = t.run, panel { "sheet", w = 1184, h = 560, y = -52, r = 44 }, kids_of(t),
-    ribbon { "title", text = t.title, w = 380, color = "sky", at = "top", y = -62 }, parts.back(), t.over })
+    ribbon { "title", text = t.title, w = 380, color = "sky", y = 298 }, parts.back(), t.over })
 end
 
 -- line{"name", text =, left =, wrap =, y =}: a text that begins at `left`

@@ -24,7 +24,7 @@ return node { fill = true, run = { ReviewPanel = { gamePictures = levels.games(1
     views = each(units, function(unit) return thumb { theme = unit[6], w = 220, h = 180 }.pic end) } },
   node { "unitBg", fill = true, solid = true, run = { Picture = { covers = true } } },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
-  ribbon { "title", id = "review_title", text = "第1单元  欢乐动物园", w = 600, at = "top", y = -66 },
+  ribbon { "title", id = "review_title", text = "第1单元  欢乐动物园", w = 600, y = 294 },
   panel { "sheet", w = 384, h = 556, x = -424, y = -56,
     label { "review_introduce", text = units[1][2], align = "left", wrap = 222, font = 27, x = -52, y = 212 },
     round_button { "VoliceBtn", icon = "sound", color = "sky", size = 88, x = 130, y = 208 },

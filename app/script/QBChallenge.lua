@@ -46,7 +46,7 @@ return node { fill = true, run = { LuaBehaviour = {} },
 
   backdrop("fair", { "hall", fill = true, solid = true, run = { Picture = { covers = true } },
     round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
-    ribbon { "heading", text = "挑战赛", w = 380, at = "top", y = -66 },
+    ribbon { "heading", text = "挑战赛", w = 380, y = 294 },
     node { "cards", y = -46, challenge() },
     round_button { "previousBtn", icon = "back", x = -574, y = -28, color = "orange", off = true },
     round_button { "followingBtn", icon = "next", x = 574, y = -28, color = "orange", off = true },

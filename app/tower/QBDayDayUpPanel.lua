@@ -8,10 +8,10 @@ local function storey(name, c, pane)
     .. path("M74 184 V104 A60 60 0 0 1 194 104 V184z", pane, edge("#FFFDF8", 12))
     .. rect(0, 0, 560, 28, 14, down("#FFFDF8", "#E3D9F7"))) }
 end
-local hill = picture(900, 260, path("M0 260 Q40 10 200 0 H700 Q860 10 900 260z", down(light("leaf", .3), "leaf"))
-  .. path("M400 0 H500 L560 260 H340z", "#F6DFA8"))
+local hill = picture(900, 460, path("M0 260 Q40 10 200 0 H700 Q860 10 900 260 V460 H0z", down(light("leaf", .3), { "leaf", .57 }, "leaf"))
+  .. path("M400 0 H500 L606 460 H294z", "#F6DFA8"))
 local function floor()
-  return node { "floor", run = { TowerItem = {} }, node { "hill", pic = hill, y = -30, off = true },
+  return node { "floor", run = { TowerItem = {} }, node { "hill", pic = hill, y = -130, off = true },
     node { "storey",
       node { "StateImage", storey("ahead", "#A99BDB", "#6B5A9E"), storey("current", "sun", "#FFF6D8"), storey("passed", "teal", "#D8F6FF") },
       node { "climber", x = -146, y = -16, off = true, skin_friend { own = true, size = 140, mood = "happy", arms = "wave" } },

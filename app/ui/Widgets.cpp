@@ -68,11 +68,25 @@ struct UpdateDirection : Component {  // the arrow "DirOut" of a guide points wh
   }
 };
 
+struct UsesRoom : Component {  // on a screen of another shape a list is as wide as that, or reaches down to its foot
+  bool across = false, down = false;
+  FIELDS(Component, across, down)
+  void update() override {  // before the list itself looks at its size
+    const Vec room = node().parent()->size;
+    if (across) node().size.x = room.x;
+    if (!down) return;
+    const float top = node().position.y + node().size.y / 2, foot = -room.y / 2;
+    node().size.y = top - foot;
+    node().position.y = (top + foot) / 2;
+  }
+};
+
 COMPONENT(MaskClickFilter)
 COMPONENT(RotateAni)
 COMPONENT(TriggePress)
 COMPONENT(NonBreakingSpaceText)
 COMPONENT(IrregularImageRaycast)
 COMPONENT(UpdateDirection)
+COMPONENT(UsesRoom)
 
 }  // namespace app

@@ -1,5 +1,6 @@
 #include "app/course/flow/FlowLayoutGroup.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/clock.h"
@@ -7,7 +8,7 @@
 namespace app {
 
 void FlowLayoutGroup::wake() {
-  fullHeight = ViewportHeight();
+  fullHeight = node().size.y = std::max(node().size.y, node().parent()->size.y);  // a tablet's screen is taller
   FitContent();
   ScrollView::wake();
   dragEnd.add([this] {
