@@ -42,4 +42,4 @@ return backdrop("meadow", { run = { TaskPanel = {} },
   round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -60 },
   node { "coinImg", at = "top", y = -56, panel { w = 190, h = 60, r = 30 }, coin { size = 66, x = -74 },
     label { "coinText", text = "0", style = "head", font = 32, x = 24 } },
-  button { "signBtn", text = "签到", icon = "check", w = 200, h = 88, font = 36, color = "coral", at = "top right", x = -124, y = -58 } })
+  button { "signBtn", text = "签到", icon = "check", w = 190, h = 76, touch = 88, font = 34, color = "coral", at = "top right", x = -132, y = -61 } })

@@ -1,6 +1,6 @@
 -- The front page. Its cards come from the column QB_First_Column.
 local guide, units = include "guideParts", dofile("assets/tables/units.lua")
-local cardsY, mapPlace = 30, { at = "bottom right", x = -196, y = 92 }
+local cardsY, mapPlace = 30, { at = "bottom right", x = -212, y = 92 }
 
 local function menu_card()
   return panel { "content", w = 346, h = 372, r = 34, button = true, focus(346, 372, 34),
@@ -52,7 +52,7 @@ return backdrop("meadow", {
       finger { "finger", x = 130, y = -70, off = true } },
     node { "banner", w = 700, h = 110, at = "bottom left", x = 374, y = 88, run = { Mask = {}, AdAni = { adItems = ref "items" } },
       node { "items", each({ 1, 7, 13 }, parade) } },
-    round_button { "douYinBtn", icon = "play", color = "pink", at = "bottom right", x = -450, y = 90, off = true },
+    round_button { "douYinBtn", icon = "play", color = "pink", at = "bottom right", x = -460, y = 90, off = true },
     map_button() },
   guide.layer { "FontPageGuide", run = { FontPageGuide = {} },
     node { "freeLessonItem", y = cardsY, off = true, piece({ finger { x = 130, y = -70 } }, menu_card()),

@@ -13,5 +13,5 @@ return backdrop("night", { run = { EyeShieldPanel = {} }, solid = true,
   ribbon { text = "让眼睛休息一下", w = 480, color = "grape", y = 240 },
   sleeper("strawberry", 170, -220, -226), sleeper("orange", 220, 0, -214), sleeper("blueberry", 170, 220, -226),
   button { "UnlockBtn", text = "家长解锁", icon = "lock", w = 240, h = 88, font = 30, color = "white",
-    at = "bottom right", x = -144, y = 72 },
+    at = "bottom right", x = -158, y = 80 },
   include "ui/lock" })
