@@ -6,11 +6,12 @@ export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file
 export ASAN_OPTIONS=quarantine_size_mb=32:malloc_context_size=12
 export LSAN_OPTIONS=suppressions=$PWD/tools/leaks.txt:print_suppressions=0
 
-# take_folder KIND: sets $folder to the first of build/KIND, build/KIND-2, ... that nobody else is using.
+# take_folder KIND: sets $folder to the first of build/KIND, build/KIND-2, ... that nobody else is using. With
+# ROOM=order it is a folder of that name, which keeps what was built for this room.
 take_folder() {
-  local number=1
-  folder=build/$1
-  while mkdir -p $folder && exec 7>$folder/in-use && ! flock -n 7; do folder=build/$1-$((++number)); done
+  local name=build/$1${ROOM:+-$ROOM} number=1
+  folder=$name
+  while mkdir -p $folder && exec 7>$folder/in-use && ! flock -n 7; do folder=$name-$((++number)); done
 }
 
 # prepare KIND [NAME ...]: a folder, set up for the base and what the names need. KIND is test (sanitizers) or run.
