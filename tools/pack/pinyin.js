@@ -1,4 +1,5 @@
-// pinyin.js: for each line of Chinese on its input, writes how it is read: "ni3 hao3!", with 5 for the neutral tone.
+// pinyin.js: for each line of Chinese on its input, writes how it is spoken: "xiao2niao3 fei1 le5!", with 5 for the neutral
+// tone. The syllables of a word are written together.
 // What cannot be spoken gets a line that begins with "!" and says why.
 //
 // The dictionary guesses first. Then, each over the one before: the rules below, the words of assets/sound/words.txt,
@@ -11,8 +12,8 @@ const NEUTRAL = "5";
 const NUMERAL = "[零一二三四五六七八九十百千万两几]";
 const VERB =
   "[看听想试找数比猜算选点按摸拍摇转排摆拼连画说读念做玩走跑跳飞游爬叠搭推拉拿放装换分称量记认学帮等问查填圈涂剪折翻搬" +
-  "洗擦吃喝尝闻唱踢打敲接抓捉夹捞钓挖躲藏滑滚开站坐停住写答变修补配凑射投扔吹瞧动穿收切倒移挪碰追赢过睡笑长来赶够受拖]";
-const RESULT = "[到见上下出起开住动完清着了过进掉懂对准]";
+  "洗擦吃喝尝闻唱踢打敲接抓捉夹捞钓挖躲藏滑滚开站坐停住写答变修补配凑射投扔吹瞧动穿收切倒移挪碰追赢过睡笑长来赶够受拖考]";
+const RESULT = "[到见上下出起开住动完清着了过进掉懂对准来去]";
 
 // A pattern, and how the characters that it matches are read; a bare 5 keeps the sound and takes the tone away.
 const RULES = [
@@ -21,10 +22,15 @@ const RULES = [
   ["们", "men5"],
   ["(?<!目)的(?!确|士(?!兵))|(?<=[题节数]目)的", "de5"],
   ["(?<=[石木骨舌馒枕拳罐斧指里外前后])头(?![发顶上像])", NEUTRAL],
-  ["(?<=[点会这那哪块玩鱼鸟花猫虫孩])儿(?![童子歌])", "er5"],
+  ["(?<=[这那哪块鱼鸟猫虫孩])儿(?![童子歌])", "er5"],
   ["(?<=\\p{sc=Han})[啦呀哇啊哟嘛](?!\\p{sc=Han})", NEUTRAL],
   ["(?<=\\p{sc=Han})[哦喔噢](?!\\p{sc=Han})", "o5"],
   ["(?<=\\p{sc=Han})[咯喽啰](?!\\p{sc=Han})", "lou5"],
+  [`(?<=${NUMERAL}|[这那哪每半叠洗]|少)个(?!个|位(?!置)|子)`, "ge5"],
+  ["(?<=\\p{sc=Han})(?<![公千英万百从往向朝])里(?![面边头程])", NEUTRAL],
+  ["(?<=[子树桌床墙地路河海江冰车船台架板壁桩球星钮键图纸片面巾发袋包裹钩脑脚手身头脸标达岸草])上(?![下升学来去面边方楼错])", NEUTRAL],
+  ["(?<=(?<![一不得])[出起过上下回进])[来去]", NEUTRAL],
+  [`(?<=${VERB}|[亮加合落掉冲钻升沉混闯救反])[出起过上下回进](?=[来去])`, NEUTRAL],
   ["嗯", "en4"],
   ["谁", "shei2"],
 
@@ -32,9 +38,10 @@ const RULES = [
   [`(?<=${VERB}|[沿顺朝对照跟盯举带背挂亮横竖斜反])着(?![火急凉陆地迷])`, "zhe5"],
   ["(?<=[找睡够猜摸][得不])着|(?<=[睡找点])着(?=[了啦])|着(?=[火急凉迷])", "zhao2"],
   [`(?<=${VERB}[得不])了`, "liao3"],
+  [`(?<=${VERB})过(?=[的吗])`, "guo5"],
   ["(?<=\\1(\\p{sc=Han})|又.又.|仔细|认真|小心|安全|顺利|正确|准确|快速|飞快|开心|高兴|勇敢|整齐|顺序|规律|不停|用力" +
     `|耐心|完整|平均|一${MEASURE}一${MEASURE})地(?![上下面方图板球鼠洞点铁毯雷砖道址里])`, "de5"],
-  [`(?<=${VERB}|[觉懂显多少好快慢高离靠])得(?![到分出数奖]|${NUMERAL}+[分颗个枚])`, "de5"],
+  [`(?<=${VERB}|[觉懂显多少好快慢高离靠进付沉升照])得(?![到分出数奖]|${NUMERAL}+[分颗个枚])`, "de5"],
   ["(?<=[看找想算做认猜听说分])得(?=[到出])", "de5"],
   ["(?<=[你我们还就可总都])得(?=[先再把去找用快小想])", "dei3"],
 
@@ -45,7 +52,7 @@ const RULES = [
   ["数数(?=[看小有这那它图一几])", "shu3 shu5"],
   ["数数(?=[字量]|[的吧啦]|\\P{sc=Han}|$)", "shu3 shu4"],
   ["转", "zhuan4"],
-  ["(?<=[旋翻扭]|[左右后掉])转(?!一?[转圈])|转(?=[弯身向换变移告发账]|过[身头])", "zhuan3"],
+  ["(?<=[旋翻扭]|[左右后掉])转(?!一?[转圈])|转(?=[弯身向正换变移告发账]|过[身头来])", "zhuan3"],
   ["(?<=[选抽打猜射击命投砸踢套点看][不得]?)中|中(?=奖)", "zhong4"],
   ["中(?=[间心央午文国等号])", "zhong1"],
   ["(?<!一|亲|密|急)切", "qie1"],
@@ -54,9 +61,10 @@ const RULES = [
   ["(?<=[最更很样多拉延])长|长(?=[方短度颈条])", "chang2"],
   ["重(?=[新复来叠合试播]|玩|听|放一)", "chong2"],
   ["(?<=[最更很样多轻太较])重(?![新复])|重(?=[量的])", "zhong4"],
-  [`(?<=${NUMERAL}|[哪这那每半])只(?!有|要|能|是)`, "zhi1"],
+  ["只", "zhi3"],
+  [`(?<=${NUMERAL}|[哪这那每半有])只(?!有|要|能|是)`, "zhi1"],
   ["倒(?=[车水入进数退影]|着|过来|一杯|计时|牛奶|果汁)", "dao4"],
-  ["空(?=[格位白缺地隙]|着|出)|(?<=[填留])空", "kong4"],
+  ["空(?=[格位白缺地隙]|车位|着|出)|(?<=[填留])空", "kong4"],
   ["种(?=[树花菜下]|一[棵种]|萝卜)(?<![哪这那每各一二两三四五几]种)", "zhong4"],
   ["量(?=一[量下]|出)|(?<=量一|测)量", "liang2"],
   ["(?<=[归退交])还|还(?=给|回)", "huan2"],
@@ -65,13 +73,13 @@ const RULES = [
   ["盛(?=[饭汤水满]|一碗)", "cheng2"],
 
   // Doubled words: 看看, 妈妈. Not 转转转, nor the titles that end in a verb: 对对碰, 排排坐.
-  [`(?<=(${VERB}))(?<!\\1\\1|[数点长过飞滑]|一.|打开)\\1(?!\\1|[坐队碰乐卡牌床板棋糖球]|[的地])`, NEUTRAL],
-  ["(?<=([爸妈爷奶哥姐弟妹叔舅姑婆宝娃星猩谢]))\\1", NEUTRAL],
+  [`(?<=(${VERB}))(?<!\\1\\1|[数点长过飞滑]|一.|打开)\\1(?!\\1|[坐碰乐卡牌床板棋糖球]|[的地])`, NEUTRAL],
+  ["(?<=([爸妈爷奶哥姐弟妹叔舅姑婆宝娃星猩谢泡洞]))\\1", NEUTRAL],
 ].map(([source, reading]) => [new RegExp(source, "gu"), reading.split(" ")]);
 
 // 一 keeps its own tone where it is a number or a place in a row; between a verb and its echo, 一 and 不 have none.
 const PLAIN_ONE = new RegExp(
-  `(?<=[第十零初之唯统]|星期|数字(?=一[^共样起定个])|(?<!四)周|[百千万](?=一十))一|(?<=[二三四五六七八九]点?)一(?!${MEASURE}|[共起直定])` +
+  `(?<=[第十零初之唯统]|星期|数字(?=一[^共样起定个闪])|(?<!四)周|[百千万](?=一十))一|(?<=[二三四五六七八九]点?)一(?!${MEASURE}|[共起直定])` +
     "|一(?=[加减乘除月号日楼和与比是在的到二三四五六七八九十零]|[等大小]于|年级|排在|数到|开始|[前后]面)|一(?!\\p{sc=Han})",
   "gu",
 );
@@ -82,7 +90,7 @@ const LIGHT = new RegExp(
 );
 
 const MARKS = { "。": ".", "、": ",", ":": ",", ";": ",", "—": ",", "~": ",", "·": ",", " ": "," };
-const SILENT = /["'“”‘’《》「」()【】]/g;
+const SILENT = /["'“”‘’《》「」()【】]|(?<=[会点玩花])儿(?![童子歌])/g;
 
 class Unspeakable extends Error {}
 
@@ -139,6 +147,33 @@ function bend(text, syllables) {
   mend(text, syllables, [[PLAIN_ONE, ["yi1"]], [LIGHT, [NEUTRAL]]]);
 }
 
+// The places in the text at which a word ends. Some single characters are as close to the next as in a word: 三只, 小鸟.
+const CLOSE = new RegExp(`^(?:${NUMERAL}+${MEASURE}|[小大老每哪这那第很不没最再]\\p{sc=Han})$`, "u");
+const SEGMENTER = new Intl.Segmenter("zh", { granularity: "word" });
+
+function wordEnds(text, syllables) {
+  const ends = new Set();
+  let before = "";
+  for (const { segment, index } of SEGMENTER.segment(text)) {
+    const clings = syllables[index].endsWith(NEUTRAL) || CLOSE.test(before + segment);
+    if (!clings) ends.add(index - 1);
+    before = clings ? "" : segment;
+  }
+  return ends;
+}
+
+// A third tone rises before another: first inside words, then from the last word to the first, so that the rises alternate
+// as in 我想|买|雨伞, wo2xiang2 mai3 yu2san3. It rises before a verb's light echo, too: 想想, but not 奶奶.
+function lift(text, syllables, ends) {
+  const rise = (i) => (syllables[i] = withTone(syllables[i], 2));
+  const isLow = (i) => syllables[i]?.endsWith("3");
+  for (const { index } of text.matchAll(/([^姐奶姥宝])(?=\1)/g))
+    if (isLow(index) && syllables[index + 1].endsWith(NEUTRAL)) rise(index);
+  for (const betweenWords of [false, true])
+    for (let i = syllables.length - 2; i >= 0; i--)
+      if (ends.has(i) === betweenWords && isLow(i) && isLow(i + 1)) rise(i);
+}
+
 function checkRecorded(text, syllables) {
   if (!/\p{sc=Han}/u.test(text)) throw new Unspeakable("there is nothing to say");
   syllables.forEach((syllable, i) => {
@@ -156,7 +191,10 @@ function reading(line) {
   bend(text, syllables);
   setByHand();
   checkRecorded(text, syllables);
-  return syllables.join(" ").replace(/^[ ,.!?]+/, "").replace(/ ([,.!?])[ ,.!?]*/g, "$1 ").trim();
+  const ends = wordEnds(text, syllables);
+  lift(text, syllables, ends);
+  const words = syllables.map((syllable, i) => syllable + (ends.has(i) ? " " : "")).join("");
+  return words.replace(/^[ ,.!?]+/, "").replace(/ ?([,.!?])[ ,.!?]*/g, "$1 ").trim();
 }
 
 function readingOrReason(line) {

@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""say.py: makes one spoken clip for each line "OUT.ogg<tab>ni3 hao3!" of its input. pinyin.js writes such readings.
+"""say.py: makes one spoken clip for each line "OUT.ogg<tab>ni2hao3!" of its input. pinyin.js writes such readings.
 
 It joins the syllables that Edward Der-Hua Liu recorded (see assets/LICENCES.md). Each is cut into single periods of the
 voice, and these are laid out anew along the melody of the phrase: so any recording serves for any tone and length.
@@ -52,7 +52,6 @@ INSIDE = {1: [4.8, 4.8], 2: [3, 2.6, 3.3, 4.6], 3: [2.4, 1.2, 1], 4: [5.3, 4.6, 
 AT_END = INSIDE | {3: [2.5, 1.4, 1, 1.6], 4: [5.3, 4.9, 3, 1]}
 AFTER = {1: [3.6, 2.2], 2: [4, 2.6], 3: [2.4, 3.4], 4: [1.9, 1.2], NEUTRAL: [2.6, 1.8]}
 SINKING, ASKING = 0.5, 0.4  # levels by which a phrase sinks, and by which a question's last two syllables rise
-DOUBLED_NOUNS = {"jie", "nai", "lao", "bao"}  # 姐姐 keeps its third tone; that of a doubled verb, 想想, rises
 
 # ---- finding a recording: they are named in zhuyin, which spells out what pinyin shortens ----
 
@@ -208,16 +207,6 @@ class Note:
     fade: int
 
 
-def spoken_tones(syllables, tones):
-    """A third tone before another becomes a second."""
-    spoken = list(tones)
-    for i, (syllable, following) in enumerate(zip(syllables, syllables[1:])):
-        is_doubled_verb = syllable == following and tones[i + 1] == NEUTRAL and syllable not in DOUBLED_NOUNS
-        if tones[i] == 3 and (tones[i + 1] == 3 or is_doubled_verb):
-            spoken[i] = 2
-    return spoken
-
-
 def notes_of(syllables, tones, is_question):
     notes = []
     now = MARGIN
@@ -268,7 +257,7 @@ def sing(note, pulses, hertz, wave):
 
 def phrase(words, is_question):
     syllables, tones = zip(*re.findall(r"([a-z]+)(\d)", words))
-    notes = notes_of(syllables, spoken_tones(syllables, [int(tone) for tone in tones]), is_question)
+    notes = notes_of(syllables, [int(tone) for tone in tones], is_question)
     wave = np.zeros(notes[-1].end + MARGIN)
     hertz = melody(notes, len(wave))
     pulses = np.flatnonzero(np.diff(np.floor(np.cumsum(hertz / RATE))))
