@@ -1,4 +1,5 @@
-// A folder that one process has to itself: two that write the same files would undo each other's work.
+// A folder that one process has to itself: two that write the same files would undo each other's work. Only its owner
+// can read it.
 #pragma once
 #include <string>
 

@@ -137,6 +137,7 @@ TEST(Claim, KeepsOthersOutWhileItLasts) {
     const Claim first(folder);
     EXPECT_FALSE(first.isTakenByAnother());
     EXPECT_TRUE(Claim(folder).isTakenByAnother());
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
   }
   EXPECT_FALSE(Claim(folder).isTakenByAnother());
   Files::remove(folder);

@@ -8,10 +8,13 @@
 #include <cstdio>
 #include <cstring>
 #include <ctime>
+#include <deque>
 #include <filesystem>
+#include <functional>
 #include <mutex>
 #include <stdexcept>
 #include <thread>
+#include <vector>
 
 #include "engine/files.h"
 #include "service/Call.h"
@@ -30,8 +33,54 @@ constexpr size_t mostLogs = 20;
 static std::string databaseIn(const std::string& folder) {
   if (folder.empty()) return {};
   if (!Files::makeFolder(folder)) throw std::runtime_error("cannot make the folder " + folder);
+  std::error_code notOurs;  // whoever may open it sees to that
+  fs::permissions(folder, fs::perms::owner_all, notOurs);
   return folder + "/service.db";
 }
+
+// A connection holds a thread even while nothing comes from it, so idle ones must not use them up.
+class GrowingPool : public httplib::TaskQueue {
+ public:
+  void enqueue(std::function<void()> work) override {
+    const std::lock_guard alone(lock);
+    waiting.push_back(std::move(work));
+    if (idle < waiting.size() && threads.size() < mostThreads) threads.emplace_back([this] { run(); });
+    changed.notify_one();
+  }
+  void shutdown() override {
+    {
+      const std::lock_guard alone(lock);
+      isOver = true;
+    }
+    changed.notify_all();
+    for (std::thread& thread : threads) thread.join();
+  }
+
+ private:
+  void run() {
+    std::unique_lock alone(lock);
+    while (true) {
+      ++idle;
+      changed.wait(alone, [this] { return isOver || !waiting.empty(); });
+      --idle;
+      if (waiting.empty()) return;
+      std::function<void()> work = std::move(waiting.front());
+      waiting.pop_front();
+      alone.unlock();
+      work();
+      work = nullptr;
+      alone.lock();
+    }
+  }
+
+  static constexpr size_t mostThreads = 256;
+  std::mutex lock;
+  std::condition_variable changed;
+  std::deque<std::function<void()>> waiting;
+  std::vector<std::thread> threads;
+  size_t idle = 0;
+  bool isOver = false;
+};
 
 struct Server::Inside {
   Settings settings;
@@ -219,9 +268,8 @@ void Server::start() {
   if (inside_->http) return;
   Inside& in = *inside_;
   auto http = std::make_unique<httplib::Server>();
-  http->new_task_queue = [] { return new httplib::ThreadPool(16); };
-  // Each connection holds a thread: kept alive, a few idle ones would shut the others out.
-  http->set_keep_alive_max_count(1);
+  http->new_task_queue = [] { return new GrowingPool; };
+  http->set_keep_alive_max_count(1);  // one request each: a connection that is kept alive would hold its thread
   http->set_tcp_nodelay(true);
   http->set_payload_max_length(longestBody);
   http->set_pre_routing_handler([&in](const httplib::Request& request, httplib::Response& reply) {

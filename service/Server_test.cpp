@@ -13,6 +13,7 @@
 #include "service/Call.h"
 #include "service/course_test.h"
 #include "service/member_test.h"
+#include "service/own_test.h"
 
 namespace app::service {
 namespace {
@@ -127,10 +128,12 @@ TEST_F(ServerTest, OffersOnlyUnitsThatHaveAGame) {
 TEST_F(ServerTest, TrialListsAllUnitsOfTheAgeGroup) {
   standInForMissingGames(settings.content);
   Server server(settings);
-  ask(server, "qembo/user/update-age-group", R"({"userId":"g1","ageGroup":"middle","reset":true})");
+  const std::string choice = R"({"userId":"g1","ageGroup":"middle","reset":true})";
+  ask(server, "qembo/user/update-age-group", choice);
   const Value saved =
       ask(server, "qembo/user/update-free-trial-unit",
           R"({"userId":"g1","unit":13,"grade":1,"gradeScore":80,"gradeTime":50,"correctCount":3,"errorCount":0})");
+  ask(server, "qembo/user/update-age-group", choice);  // the same again takes nothing away
   EXPECT_EQ(toJson(saved["data"]["trialUnitList"]),
             R"([{"unit":13,"grade":1,"hasTrialed":true},{"unit":14,"grade":0,"hasTrialed":false}])");
   EXPECT_EQ(
@@ -362,6 +365,27 @@ TEST_F(ServerTest, KeepsTheLastLogsUntilTheAccountIsClosed) {
   EXPECT_TRUE(Files::list(folder).empty());
 }
 
+TEST_F(ServerTest, OnlyItsOwnerCanReadWhatItKeeps) {
+  Files::makeFolder(settings.data);
+  const Server server(settings);
+  EXPECT_EQ(std::filesystem::status(settings.data).permissions(), std::filesystem::perms::owner_all);
+}
+
+TEST_F(ServerTest, SixtyIdleConnectionsHoldNobodyUp) {
+  Server server(settings);
+  server.start();
+  const sockaddr_in address{AF_INET, htons(uint16_t(server.port())), {htonl(INADDR_LOOPBACK)}, {}};
+  std::vector<int> idle(60);
+  for (int& connection : idle) {
+    connection = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+  }
+  httplib::Client client("127.0.0.1", server.port());
+  client.set_read_timeout(3);
+  EXPECT_TRUE(client.Get("/common/json/any.json"));
+  for (const int connection : idle) close(connection);
+}
+
 TEST_F(ServerTest, FaultsReachTheClientAndEnd) {
   Files::write(settings.content + "/ab/T1L1.ab", std::string(100000, 'x'));
   Server server(settings);
@@ -413,6 +437,19 @@ TEST_F(ServerTest, CoinsAndMembership) {
             "month");
   server.shiftClock(40 * 86400);
   EXPECT_EQ(ask(server, "united/order/unexpired-feepoint-list")["feepointList"].size(), 0u);
+}
+
+TEST_F(ServerTest, VouchersAreExchangedToTheLastOne) {
+  const OwnColumns columns(OwnColumns::ByCode{{"strategies", R"({"friend": {"type": "voucher", "integral": 3}})"}});
+  settings.columns = columns.folder;
+  Server server(settings);
+  ask(server, "ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"friend"})");
+  const auto exchange = [&](int vouchers) {
+    return ask(server, "qembo/user/exchange-integral-with-point", json({{"userId", "g1"}, {"pointCount", vouchers}}));
+  };
+  EXPECT_EQ(exchange(4)["code"].integer(), ReplyCode::tooFewVouchers);
+  EXPECT_EQ(exchange(3)["data"]["current"].integer(), 3);
+  EXPECT_EQ(exchange(1)["code"].integer(), ReplyCode::tooFewVouchers);
 }
 
 TEST_F(ServerTest, RewardsComeOnceAndTheTowerFloorByFloor) {

@@ -44,10 +44,19 @@ static std::string reasonOf(int cause, const std::string& otherwise) {
 Store::Store(const std::string& path) {
   try {
     if (sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file_) != SQLITE_OK) fail("open " + path);
+    if (sqlite3_db_readonly(file_, "main") > 0) {
+      cause_ = SQLITE_READONLY;
+      throw std::runtime_error("it is read-only");
+    }
     // Exclusive: a second service on the same folder ends with a message instead of mixing two households.
+    // Full: the app forgets what the service has acknowledged, so not even a power cut may take that back.
     for (const char* setting : {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL",
-                                "PRAGMA synchronous = NORMAL", "PRAGMA secure_delete = ON"})
+                                "PRAGMA synchronous = FULL", "PRAGMA secure_delete = ON"})
       rows(setting);
+    if (row("PRAGMA quick_check(1)")["quick_check"].text() != "ok") {
+      cause_ = SQLITE_CORRUPT;
+      throw std::runtime_error("it is damaged");
+    }
     Turn turn(*this);
     for (const char* table : tables) rows(table);
     turn.keep();

@@ -1,0 +1,129 @@
+#include "service/Store.h"
+
+#include <gtest/gtest.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <map>
+
+#include "engine/files.h"
+#include "service/own_test.h"
+
+namespace app::service {
+namespace {
+
+// Knows of each database file what has reached the disk: a power cut leaves that and nothing else.
+class Disk {
+ public:
+  Disk() {
+    all = {};
+    system = sqlite3_vfs_find(nullptr);
+    own = *system;
+    own.zName = "disk";
+    own.xOpen = open;
+    own.xDelete = remove;
+    sqlite3_vfs_register(&own, true);
+  }
+  ~Disk() { sqlite3_vfs_unregister(&own); }
+  static std::map<std::string, std::string> synced() { return all; }
+
+ private:
+  struct Opened {
+    std::string name;
+    const sqlite3_io_methods* system;
+    sqlite3_io_methods own;
+  };
+  static int open(sqlite3_vfs*, const char* name, sqlite3_file* file, int flags, int* given) {
+    const int result = system->xOpen(system, name, file, flags, given);
+    if (result != SQLITE_OK || !name) return result;
+    Opened& one = opened[file] = {name, file->pMethods, *file->pMethods};
+    one.own.xSync = sync;
+    file->pMethods = &one.own;
+    return result;
+  }
+  static int remove(sqlite3_vfs*, const char* name, int syncsFolder) {
+    all.erase(name);
+    return system->xDelete(system, name, syncsFolder);
+  }
+  static int sync(sqlite3_file* file, int flags) {
+    const Opened& one = opened[file];
+    sqlite3_int64 size = 0;
+    one.system->xFileSize(file, &size);
+    std::string& content = all[one.name];
+    content.resize(size_t(size));
+    one.system->xRead(file, content.data(), int(size), 0);
+    return one.system->xSync(file, flags);
+  }
+  static inline sqlite3_vfs* system;
+  static inline sqlite3_vfs own;
+  static inline std::map<sqlite3_file*, Opened> opened;
+  static inline std::map<std::string, std::string> all;
+};
+
+struct StoreTest : testing::Test {
+  const std::string folder = eng::Files::temporaryPath("store"), file = folder + "/service.db";
+  StoreTest() { eng::Files::makeFolder(folder); }
+  ~StoreTest() override { eng::Files::remove(folder); }
+
+  std::string reason() const {  // why the file cannot be used
+    try {
+      Store store(file);
+      return "none";
+    } catch (const std::exception& error) { return error.what(); }
+  }
+};
+
+TEST_F(StoreTest, APowerCutTakesBackNothingThatWasAcknowledged) {
+  const Disk disk;
+  Settings settings;
+  settings.data = folder;
+  std::map<std::string, std::string> left;
+  {
+    Server server(settings);
+    for (int lesson = 0; lesson < 3; ++lesson) {
+      askAs(server, "g1", "ssg/integral/add-user-integral", R"("strategyCode":"coins_50")");
+      left = Disk::synced();
+    }
+  }
+  eng::Files::remove(folder);
+  for (const auto& [name, content] : left) eng::Files::write(name, content);
+  Server server(settings);
+  EXPECT_EQ(askAs(server, "g1", "ssg/integral/get-integral")["data"]["count"].integer(), 150);
+}
+
+TEST_F(StoreTest, TellsOfADamagedPageAtItsStart) {
+  {
+    Store store(file);
+    Store::Turn turn(store);
+    for (int i = 0; i < 1000; ++i) store.rows("INSERT INTO log (content) VALUES (?)", {std::string(500, 'x')});
+    turn.keep();
+  }
+  std::string content;
+  eng::Files::read(file, content);
+  constexpr size_t page = 4096;
+  ASSERT_GT(content.size(), 60 * page);
+  content.replace(content.size() / page / 2 * page, page, page, '\x55');
+  eng::Files::write(file, content);
+  EXPECT_NE(reason().find("damaged"), std::string::npos) << reason();
+}
+
+TEST_F(StoreTest, NamesAFolderThatCannotBeWritten) {
+  ASSERT_EQ(reason(), "none");
+  constexpr uid_t root = 0, nobody = 65534;
+  const bool isRoot = geteuid() == root;  // whom no permission stops
+  const auto become = [=](uid_t user) { return !isRoot || seteuid(user) == 0; };
+  const auto write = std::filesystem::perms::owner_write;
+  for (const std::string& path : {file, folder}) EXPECT_TRUE(!isRoot || chown(path.c_str(), nobody, gid_t(-1)) == 0);
+  for (const std::string& path : {file, folder}) {
+    std::filesystem::permissions(path, write, std::filesystem::perm_options::remove);
+    EXPECT_TRUE(become(nobody));
+    const std::string told = reason();
+    EXPECT_TRUE(become(root));
+    std::filesystem::permissions(path, write, std::filesystem::perm_options::add);
+    EXPECT_NE(told.find("cannot be written"), std::string::npos) << path << ": " << told;
+  }
+}
+
+}  // namespace
+}  // namespace app::service
