@@ -18,6 +18,7 @@ void refuse(lua_State* lua, int index, std::string_view expected) {
 
 int guard(lua_State* lua, lua_CFunction work) {
   try {
+    const ScriptState::Turn app(false);
     return work(lua);
   } catch (const std::exception& error) { return luaL_error(lua, "%s", error.what()); }
 }

@@ -1,4 +1,6 @@
 // For scripts: the managers, the user, the settings and the host.
+#include <filesystem>
+
 #include "app/account/AccountManager.h"
 #include "app/account/AppManager.h"
 #include "app/account/AuthManager.h"
@@ -20,6 +22,15 @@
 namespace app {
 
 using Name = const std::string&;
+
+// Whatever path a script gives, only the app's own files go out. No other can be read.
+static std::string ownFile(Name path) {
+  namespace fs = std::filesystem;
+  std::error_code absent;
+  const fs::path own = fs::weakly_canonical(Files::dataPath(), absent), file = fs::weakly_canonical(path, absent);
+  const fs::path inside = file.lexically_relative(own);
+  return inside.empty() || *inside.begin() == ".." ? "" : path;
+}
 
 SCRIPT_RECORD(DeviceInfo, brand, manufacturer, model, versionCode, versionName, macId)
 SCRIPT_RECORD(QEMBOAuthInfo, vipTypes, expiredDate, isGiftPack, isWhite, isAutoMonth)
@@ -56,7 +67,10 @@ ANNOUNCE(managersForScripts) {
   OFFER(GlobalConfig, Instance, channelStr, VersionCode, isTest, appCode)
       .Property("RuntimeConfig", &GlobalConfig::RuntimeConfig)
       .Property("free", &GlobalConfig::free);
-  OFFER(AppManager, GetServerTime, GetOnLineDuration, CreateQRImage, UploadFile);
+  OFFER(AppManager, GetServerTime, GetOnLineDuration, CreateQRImage)
+      .Function("UploadFile", [](AppManager& app, Name user, Name file, Name group, Name type, Handler<Name> complete) {
+        app.UploadFile(user, ownFile(file), group, type, complete);
+      });
   OFFER(VersionManager, GetLastestVersion, Latest);
   OFFER(SDKManager, GetDeviceInfo, AligenReportStart, AligenReportEnd, PullAligenCasher);
   OFFER(TrailManager, CurrentPageCode, EnterPanel, AddAccessLog, CreateOrder, EnterVideo, ExitVideo, EnterGame,
@@ -130,8 +144,11 @@ ANNOUNCE(settingsForScripts) {
 // ---- the host ----
 
 ANNOUNCE(hostForScripts) {
-  OFFER(PlatformCallBack, GetDeviceInfo, GetEntry, Toast, ShowWebUrl, CloseWebView, IsWechatInstalled, ShareToWX,
-        ShareWebpageToWX, OpenApplet, SaveImageToPhotoAlbum, CopyToClipboard, GetPhoneVolume, SetPhoneVolume);
+  OFFER(PlatformCallBack, GetDeviceInfo, GetEntry, Toast, ShowWebUrl, CloseWebView, IsWechatInstalled, ShareWebpageToWX,
+        OpenApplet, CopyToClipboard, GetPhoneVolume, SetPhoneVolume)
+      .Function("ShareToWX", [](int scene, Name path) { return PlatformCallBack::ShareToWX(scene, ownFile(path)); })
+      .Function("SaveImageToPhotoAlbum",
+                [](Name path) { return PlatformCallBack::SaveImageToPhotoAlbum(ownFile(path)); });
 }
 
 }  // namespace app

@@ -54,6 +54,30 @@ for _, name in ipairs { "lpeg", "bit", "socket.core", "cjson", "cjson.safe" } do
 end
 package.cpath = ""
 
+-- A package can come from a server: nothing that it calls leads past the app, to its files, to other programs or to the
+-- network, and nothing runs beyond the limits of a call.
+local function keep(module, ...)
+  local kept = {}
+  for _, name in ipairs { ... } do kept[name] = module[name] end
+  return kept
+end
+os = keep(os, "clock", "date", "difftime", "time")
+debug = keep(debug, "traceback")
+package.loaded.os, package.loaded.debug, package.loaded.io = os, debug, nil
+package.loaded["socket.core"] = keep(package.loaded["socket.core"] or {}, "gettime")
+package.loadlib, package.searchpath, io, loadfile = nil, nil, nil, nil
+
+local compile, attach = load, setmetatable
+function load(chunk, name, _, ...) return compile(chunk, name, "t", ...) end
+function setmetatable(object, rules)  -- a finalizer never runs
+  local finalizer = type(rules) == "table" and rawget(rules, "__gc")
+  if not finalizer then return attach(object, rules) end
+  rawset(rules, "__gc", nil)
+  attach(object, rules)
+  rawset(rules, "__gc", finalizer)
+  return object
+end
+
 local function search(module)
   local file = module:gsub("%.lua$", ""):gsub("%.", "/") .. ".lua"
   local text = readFile(file)
@@ -167,6 +191,15 @@ void QBLuaEnv::Init(const QBLuaConfig& config) {
   for (const char* folder : {"/QBLuaFramework/Lua", "/QBLuaFramework/Framework"})
     AddSearchPath(QBLuaConsole::ProjectPath() + folder);
   if (const std::string own = QBLuaConfig::LuaPath(); !own.empty()) AddSearchPath(own);
+}
+
+void QBLuaEnv::Update(double seconds) {
+  step(seconds);
+  if (!lua || !ScriptState::Overrun()) return;
+  ScriptState::Report(std::string("no script runs until the next start, for one went beyond its limits: ") +
+                      ScriptState::Overrun());
+  ScriptPackage::Distrust();
+  lua.reset();
 }
 
 void QBLuaEnv::StartBody(const ScriptValue& body, const ScriptValue& argument, Handler<bool, ScriptValue> ended) const {

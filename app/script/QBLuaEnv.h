@@ -25,7 +25,7 @@ class QBLuaEnv {
   QBLuaLoader loader;
 
   void Init(const QBLuaConfig& config);
-  void Update(double seconds) const { step(seconds); }
+  void Update(double seconds);
   void AddSearchPath(std::string path) { loader.AddSearchPath(std::move(path)); }
   // Runs a function as a coroutine, which may wait; `ended` gets whether it went well, and its result or its error.
   void StartBody(const ScriptValue& body, const ScriptValue& argument, Handler<bool, ScriptValue> ended) const;

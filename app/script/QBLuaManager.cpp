@@ -29,6 +29,7 @@ static void askColumn(const char* code, Handler<const PageDetailResponseData&> c
   PageDetailsRequest request;
   request.code = code;
   const std::string url = AddressOf(WebMgr::GetPageDetails.server, WebMgr::GetPageDetails.path);
+  if (!QBLuaConfig::IsTrusted(url)) return complete({});  // whoever may not send scripts may not say where they are
   const auto fill = [request](HttpRequest& to) {
     WebConnector::SetJson(to, toJson(request));
     to.timeout = QBLuaManager::longestColumnWait;  // after that the login needs its connection

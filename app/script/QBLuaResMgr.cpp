@@ -40,7 +40,8 @@ void QBLuaResMgr::Load(const std::string& abName, QBAssetBundleLoader::Loaded co
 
 bool QBLuaResMgr::NeedCopy(const QBLuaIndexFile& shipped) {
   const Version installed = ResVer();
-  return installed == Version() || shipped.version > installed || !ScriptPackage::IsWhole();
+  return installed == Version() || shipped.version > installed || !ScriptPackage::IsWhole() ||
+         ScriptPackage::IsDistrusted(contentOf(QBLuaConfig::PackagePath() + "/" + ScriptPackage::indexName));
 }
 
 void QBLuaResMgr::CopyHandler(Handler<> complete) {
@@ -79,7 +80,8 @@ void QBLuaResMgr::GiveUpIndex() {
 void QBLuaResMgr::OnIndex(const QBHttpResponse& reply) {
   cancel({this, &QBLuaResMgr::GiveUpIndex});
   const QBLuaIndexFile offered = QBLuaIndexFile::Parse(reply.data);
-  if (reply.code == statusOk && offered.version > ResVer() && !offered.files.empty()) UpdateRes(reply.data);
+  const bool isNewer = offered.version > ResVer() && !offered.files.empty();
+  if (reply.code == statusOk && isNewer && !ScriptPackage::IsDistrusted(reply.data)) UpdateRes(reply.data);
   else DecompressHandler();
 }
 

@@ -45,11 +45,12 @@ QBLuaIndexFile QBLuaIndexFile::Parse(std::string_view text) {
   return index;
 }
 
-QBLuaIndexFile QBLuaIndexFile::Load(const std::string& path) {
+static std::string textOf(const std::string& path) {
   std::string text;
   Files::read(path, text);
-  return Parse(text);
+  return text;
 }
+QBLuaIndexFile QBLuaIndexFile::Load(const std::string& path) { return Parse(textOf(path)); }
 
 const QBLuaResFile* QBLuaIndexFile::Find(const std::string& name) const {
   const auto found = std::ranges::find(files, name, &QBLuaResFile::name);
@@ -69,6 +70,15 @@ bool ScriptPackage::IsWhole() {
     std::string content;
     return Files::read(QBLuaConfig::PackagePath() + "/" + file.name, content) && file.Fits(content);
   });
+}
+
+static std::string distrustedPath() { return QBLuaConfig::DataPath() + "/distrusted.txt"; }
+void ScriptPackage::Distrust() {
+  const std::string indexText = textOf(QBLuaConfig::PackagePath() + "/" + indexName);
+  if (indexText != textOf(ShippedPath() + "/" + indexName)) Files::write(distrustedPath(), MD5::encode(indexText));
+}
+bool ScriptPackage::IsDistrusted(std::string_view indexText) {
+  return Files::exists(distrustedPath()) && textOf(distrustedPath()) == MD5::encode(indexText);
 }
 
 bool ScriptPackage::Stage(const QBLuaResFile& file, std::string_view content) {

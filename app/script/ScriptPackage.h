@@ -40,6 +40,10 @@ struct ScriptPackage {
   static QBLuaIndexFile Installed();
   static bool IsWhole();  // every installed file is what the index says
 
+  // An installed package whose scripts found no end. The shipped one takes its place, and it is not fetched again.
+  static void Distrust();
+  static bool IsDistrusted(std::string_view indexText);
+
   static bool Stage(const QBLuaResFile& file, std::string_view content);  // false: it is not that file. For any thread
   static bool Commit(const std::string& indexText);                       // all that was staged becomes the package
   static bool Settle();  // finishes a move that has begun, and drops what was staged without one

@@ -1,5 +1,9 @@
 #include "app/script/ScriptValue.h"
 
+#include <cstdlib>
+#include <ctime>
+#include <utility>
+
 #include "app/core/Log.h"
 #include "app/res/LogManager.h"
 
@@ -9,12 +13,61 @@ namespace app {
 
 static std::weak_ptr<lua_State> current;
 
+static struct Limits {
+  int64_t memory = 0;          // that the scripts hold, with what is yet to be collected
+  double end = 0;              // of the running call; 0: there is none
+  bool isScriptsTurn = false;  // what the app hands over must never fail
+  const char* overrun = nullptr;
+} limits;
+
+static double processorTime() {  // a device that sleeps or is busy makes no call longer
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+static void* allocate(void*, void* block, size_t before, size_t wanted) {
+  const int64_t more = int64_t(wanted) - int64_t(block ? before : 0);
+  if (more > 0 && limits.isScriptsTurn && limits.memory + more > ScriptState::mostMemory) {
+    limits.overrun = "not enough memory";
+    return nullptr;
+  }
+  void* const place = wanted ? realloc(block, wanted) : nullptr;
+  if (!wanted) free(block);
+  if (place || !wanted) limits.memory += more;
+  return place;
+}
+
+static void checkLimits(lua_State* lua, lua_Debug*) {
+  if (!limits.overrun && processorTime() > limits.end) limits.overrun = "it runs without end";
+  if (!limits.overrun) return;
+  lua_sethook(lua, checkLimits, LUA_MASKCOUNT, 1);  // so that it cannot go on by catching the error
+  luaL_where(lua, 0);
+  lua_pushstring(lua, limits.overrun);
+  lua_concat(lua, 2);
+  lua_error(lua);
+}
+
+ScriptState::Turn::Turn(bool isScripts)
+    : wasScripts(std::exchange(limits.isScriptsTurn, isScripts)), isOutermost(!limits.end) {
+  if (isOutermost) limits.end = processorTime() + longestCall;
+}
+ScriptState::Turn::~Turn() {
+  limits.isScriptsTurn = wasScripts;
+  if (isOutermost) limits.end = 0;
+}
+const char* ScriptState::Overrun() { return limits.overrun; }
+
 std::shared_ptr<lua_State> ScriptState::Open() {
+  constexpr int instructionsBetweenChecks = 10000;
   const std::shared_ptr<lua_State> state(luaL_newstate(), lua_close);
+  limits = {.memory = lua_gc(state.get(), LUA_GCCOUNT) * int64_t(1024) + lua_gc(state.get(), LUA_GCCOUNTB)};
+  lua_setallocf(state.get(), allocate, nullptr);
+  lua_sethook(state.get(), checkLimits, LUA_MASKCOUNT, instructionsBetweenChecks);  // coroutines inherit it
   current = state;
   return state;
 }
-std::shared_ptr<lua_State> ScriptState::Current() { return current.lock(); }
+std::shared_ptr<lua_State> ScriptState::Current() { return limits.overrun ? nullptr : current.lock(); }
 
 void ScriptState::Report(const std::string& error) {
   ++errors;
@@ -37,7 +90,7 @@ ScriptValue::ScriptValue(lua_State* lua, int index) {
   kept.reset(new Kept{current, luaL_ref(lua, LUA_REGISTRYINDEX)});
 }
 
-lua_State* ScriptValue::State() const { return kept ? kept->state.lock().get() : nullptr; }
+lua_State* ScriptValue::State() const { return kept && !limits.overrun ? kept->state.lock().get() : nullptr; }
 ScriptValue::operator bool() const { return State(); }
 
 void ScriptValue::Push(lua_State* lua) const {
@@ -56,6 +109,11 @@ struct Pushed {  // a value lies on the stack for a moment
   ~Pushed() { lua_settop(lua, before); }
 };
 }  // namespace
+
+static int call(lua_State* lua, int arguments, int results, int handler) {
+  const ScriptState::Turn scripts(true);
+  return lua_pcall(lua, arguments, results, handler);
+}
 
 bool ScriptValue::operator==(const ScriptValue& other) const {
   if (!State()) return !other;
@@ -86,7 +144,7 @@ ScriptValue ScriptValue::operator[](const std::string& key) const {
   lua_pushcfunction(own.lua, indexTable);  // a table may have rules of its own for that, and they may fail
   lua_insert(own.lua, -2);
   lua_pushstring(own.lua, key.c_str());
-  return lua_pcall(own.lua, 2, 1, 0) == LUA_OK ? ScriptValue(own.lua, -1) : ScriptValue();
+  return call(own.lua, 2, 1, 0) == LUA_OK ? ScriptValue(own.lua, -1) : ScriptValue();
 }
 
 // ---- calls ----
@@ -107,7 +165,7 @@ lua_State* ScriptValue::BeginCall(int arguments) const {
 ScriptValue::Results ScriptValue::EndCall(lua_State* lua, int arguments) {
   const int handler = lua_gettop(lua) - arguments - 1;
   Results results;
-  if (lua_pcall(lua, arguments, LUA_MULTRET, handler) == LUA_OK) {
+  if (call(lua, arguments, LUA_MULTRET, handler) == LUA_OK) {
     results.emplace();
     lua_checkstack(lua, 2);
     for (int at = handler + 1; at <= lua_gettop(lua); ++at) results->emplace_back(lua, at);

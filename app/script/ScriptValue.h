@@ -48,6 +48,21 @@ struct ScriptState {
   static std::shared_ptr<lua_State> Open();  // there is one at a time, for as long as it is held
   static std::shared_ptr<lua_State> Current();
 
+  // A script that finds no end, or no end of memory, fails, whatever it catches. After that no script is called.
+  static inline double longestCall = 3;  // seconds of the processor's time
+  static constexpr int64_t mostMemory = 128 << 20;
+  static const char* Overrun();  // what went beyond its limit; null while nothing has
+  class Turn {                   // while it lives the scripts have the word, or within that the app
+   public:
+    explicit Turn(bool isScripts);
+    ~Turn();
+    Turn(const Turn&) = delete;
+    Turn& operator=(const Turn&) = delete;
+
+   private:
+    const bool wasScripts, isOutermost;
+  };
+
   static void Report(const std::string& error);
   static inline int errors = 0;  // so far
 };

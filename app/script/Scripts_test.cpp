@@ -45,6 +45,68 @@ TEST_F(Scripts, TheColumnChoosesTheNewestPackageForThisAppAndItRuns) {
   EXPECT_TRUE(goesOn);
 }
 
+TEST_F(Scripts, WithoutEndAreEndedAndTheNextStartTakesTheShippedPackage) {
+  columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
+                                              "materials": [{"extra": {"AndroidUrl": ")" +
+                                   site.url + R"("}}]}]})");
+  const double longest = std::exchange(ScriptState::longestCall, 0.3);
+  const std::pair<std::string, std::string> scripts[] = {
+      {"while true do pcall(function() while true do end end) end", "runs without end"},
+      {"coroutine.start(function() while true do end end)", "runs without end"},
+      {"pcall(function() all = {} while true do all[#all + 1] = ('x'):rep(1000000) .. #all end end)",
+       "not enough memory"},
+  };
+  for (const auto& [script, reason] : scripts) {
+    const std::string package = bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() " + script + " end"}});
+    site.Serve("/lua/lua.ab", {package});
+    site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
+    Serve();
+    ASSERT_TRUE(Plays("expect \"" + reason + "\"\nstart\nsee primary 20\nwait 0.5")) << script;
+    EXPECT_FALSE(ScriptState::Current()) << script;
+    EXPECT_EQ(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0");
+
+    ASSERT_TRUE(Plays("start\nsee primary 20")) << script;
+    EXPECT_NE(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0") << script;
+    EXPECT_TRUE(QBLua::Find("App.HasPage")) << script;
+    robot.reset();
+  }
+  ScriptState::longestCall = longest;
+}
+
+TEST_F(Scripts, ReachNothingBeyondTheApp) {
+  SignIn();
+  for (const std::string way :
+       {"io", "os.execute", "os.getenv", "os.remove", "os.rename", "os.exit", "package.loadlib", "package.searchpath",
+        "debug.getregistry", "debug.sethook", "loadfile", "package.loaded.io", "package.loaded.os.execute",
+        "package.loaded.debug.getregistry", "require('socket.core').tcp", "load(string.dump(function() end))"})
+    EXPECT_TRUE(Runs("assert(not (" + way + "))")) << way;
+  const std::string foreign = columns.folder + "/replies.json", own = Files::dataPath() + "/own.png";
+  Files::write(own, "picture");
+  EXPECT_TRUE(Runs("assert(PlatformCallBack.SaveImageToPhotoAlbum('" + own + "'))"));
+  EXPECT_TRUE(Runs("assert(not PlatformCallBack.SaveImageToPhotoAlbum('" + foreign + "'))"));
+  EXPECT_TRUE(Runs(R"lua(
+    assert(os.time() > 0 and os.clock() > 0 and os.date("%Y") and debug.traceback("here"):find("here"))
+    setmetatable({}, { __gc = function() hasEscaped = true end })
+    collectgarbage()
+    assert(not hasEscaped)
+  )lua"));
+}
+
+TEST_F(Scripts, AServiceThatMayNotSendThemMayNotSayWhereTheyAre) {
+  columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
+                                              "materials": [{"extra": {"AndroidUrl": "https://localhost:1"}}]}]})");
+  SignIn();
+  const std::string own = PathUtility::urlGamePrefix;
+  for (const auto& [host, expected] : {std::pair("127.0.0.1", "https://localhost:1"), {"0x7f.1", ""}}) {
+    PathUtility::urlGamePrefix = "http://" + std::string(host) + own.substr(own.rfind(':'));
+    std::optional<std::string> url;
+    QB::Lua->UpdateLuaUrl([&](const std::string& found) { url = found; });
+    EXPECT_TRUE(robot->player().until(20, [&] { return url.has_value(); }));
+    EXPECT_EQ(url, expected);
+  }
+  PathUtility::urlGamePrefix = own;
+}
+
 // ---- calls ----
 
 TEST_F(Scripts, CallTheAppAndHearBack) {
