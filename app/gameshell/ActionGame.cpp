@@ -12,19 +12,17 @@ Routine ActionGame::Play() {
 }
 
 Routine ActionGame::PlayLayer(int round) {
-  do {
-    if (introduces) Say(asked);
-    co_await StartGame(round);
-    co_await Act();
-    if (isPass) {
-      CountRight();
-      EndQuestion();
-      ShowRounds(round);
-    } else {
-      CountWrong();
-    }
-    co_await ShowOutcome(isPass);
-  } while (PlaysAgain());
+  if (introduces) Say(asked);
+  co_await StartGame(round);
+  co_await Act();
+  if (isPass) {
+    CountRight();
+    EndQuestion();
+    ShowRounds(round);
+  } else {
+    CountWrong();
+  }
+  co_await ShowOutcome(isPass);
 }
 
 Routine ActionGame::ShowOutcome(bool isPassed) {

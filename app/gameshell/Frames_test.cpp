@@ -60,6 +60,12 @@ struct ActsOnLevels : BareGame<ZupGameBasePanel> {
   using LevelGame::Correct, LevelGame::Error;
   Routine RefreshGame() override { return Act(); }
 };
+struct TheLastIsRight : BareGame<RoundGame> {
+  Routine OnStart(int) override {
+    SetChoices({yes, no});
+    co_await ChooseRight(no);
+  }
+};
 struct Waits : OnStages {
   Waits() { waitsForHost = true; }
 };
@@ -138,6 +144,17 @@ TEST(Frames, AChallengeMayWaitForItsHost) {
   play.game->OnInit();
   play.run(5);
   EXPECT_EQ(play.rules().setUp, 1);
+}
+
+TEST(Frames, ByRemoteANewRoundBeginsOnItsFirstChoice) {
+  BarePlayer<TheLastIsRight> play(1);
+  play.run(7);
+  play.press(Key::Right);
+  EXPECT_EQ(Input::focus, play.see("no"));
+  play.press(Key::Enter);
+  play.run(2);
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(Input::focus, play.see("yes"));
 }
 
 TEST(Frames, ATimeOutEndsAStageThatWaitsForAChoice) {

@@ -14,9 +14,9 @@ class ZupGameBasePanel : public LevelGame {
     tipMaxTime = 40;
     ConstReplayQuestionTime = 12;
   }
-  bool tipsPoint = false;  // a hint is a sound that wakes the child; some games show the answer with it
+  bool tipsPoint = false;  // a hint is a sound that wakes the child; in battles and in some games it shows the answer
   void DoTipContent() override {
-    if (tipsPoint) LevelGame::DoTipContent();
+    if (tipsPoint || IsPk()) LevelGame::DoTipContent();
   }
 };
 

@@ -33,10 +33,13 @@ void GameGuide::wake() {
   UIEventManager::AddOnClickHandler(look->find("SkipBtn"), {this, &GameGuide::BreakGuide});
 }
 
+static const char* const inCourseKey = "IsPlayGameFormUnit";  // scripts read it, too
+static bool isInCourse() { return QB::Cache->GetInt(inCourseKey) == 1; }
+void GameGuide::SetInCourse(bool inCourse) { QB::Cache->SetInt(inCourseKey, inCourse); }
+
 static bool isNeeded(const GameBasePanel& game) {
   if (GameBasePanel::IsPk()) return false;
-  return GameEntry::Cache->GetInt("IsPlayGameFormUnit") == 1 ||
-         SettingUtility::GetIfPrimaryGameGuide(game.gameUnit, game.gameLevel);
+  return isInCourse() || SettingUtility::GetIfPrimaryGameGuide(game.gameUnit, game.gameLevel);
 }
 bool GameGuide::InitGuide(GameBasePanel& panel, bool isCanBreakGuide, Handler<> breakAction, bool (*judge)()) {
   this->panel = panel;
@@ -86,71 +89,73 @@ void GameGuide::SetGuideArea(Ref<Node> target, const GameGuideConfig& config) {
     look->child(part).setWorldPosition(target->worldPosition());
   }
   look->child("MaskImg").setActive(config.isShowMask);
-  if (config.isShowMask) Cut(target, config);
-  ShowGuideTips(areaOf(*target), config);
+  const std::vector<Area> areas = AreasOf(target, config);
+  if (config.isShowMask) Cut(areas, config.isCircleMask);
+  ShowGuideTips(areas, config);
 }
 
-void GameGuide::Cut(Ref<Node> target, const GameGuideConfig& config) {
-  Area areas[3] = {config.area, config.rectArea2, config.rectArea3};
-  int count = std::clamp(config.rectGuideAreaCount, 1, 3);
-  if (config.isAutoSize) {
-    areas[0] = areaOf(*target);
-    count = std::min(count, int(target->children().size()) + 1);
-    for (int i = 1; i < count; ++i) areas[i] = areaOf(*target->children()[size_t(i - 1)]);
-  }
+// What is explained, and lit: the target alone, or some of its parts, too.
+std::vector<Area> GameGuide::AreasOf(Ref<Node> target, const GameGuideConfig& config) {
   if (config.isCircleMask) {
     const Vec middle = target->worldPosition() * World::unit;
     const float r = config.isAutoSize ? target->size.x : config.radius;
-    areas[0] = {middle.x - r, middle.y - r, middle.x + r, middle.y + r};
-    count = 1;
+    return {{middle.x - r, middle.y - r, middle.x + r, middle.y + r}};
   }
-  for (int i = 0; i < 3; ++i) {
+  const size_t count = size_t(std::clamp(config.rectGuideAreaCount, 1, 3));
+  std::vector<Area> areas = {config.area, config.rectArea2, config.rectArea3};
+  if (config.isAutoSize) {
+    areas = {areaOf(*target)};
+    for (Node* part : target->children()) areas.push_back(areaOf(*part));
+  }
+  areas.resize(std::min(count, areas.size()));
+  return areas;
+}
+
+void GameGuide::Cut(const std::vector<Area>& areas, bool isRound) {
+  for (size_t i = 0; i < 3; ++i) {
     Node& hole = look->child("hole" + std::to_string(i + 1));
-    hole.get<Mask>().image = look->child(config.isCircleMask ? "round" : "square").get<Picture>().image;
-    fillArea(hole, i < count ? areas[i] : Area());
+    hole.get<Mask>().image = look->child(isRound ? "round" : "square").get<Picture>().image;
+    fillArea(hole, i < areas.size() ? areas[i] : Area());
   }
   look->child("dark").setWorldPosition({});
   MaskClickFilter& open = look->child("MaskImg/wall").get<MaskClickFilter>();
   open.node().setWorldPosition({});
-  open.isCircle = config.isCircleMask;
+  open.isCircle = isRound;
   open.low = {areas[0].xMin, areas[0].yMin};
   open.high = {areas[0].xMax, areas[0].yMax};
   open.circleCenter = (open.low + open.high) * 0.5f;
   open.circleRadius = (open.high.x - open.low.x) / 2;
 }
 
-// The words stand to the right of the target and below it; where there is no room, on its other side.
-void GameGuide::ShowGuideTips(const Area& target, const GameGuideConfig& config) {
-  Node& bubble = look->child("GuideTipsBg");
-  bubble.setActive(!config.guideTips.empty());
-  if (config.guideTips.empty()) return;
+// Lines of equal length, in a bubble that is so wide and at least so high. The friend stands at its left edge.
+static void fillBubble(Node& bubble, const std::string& words, Vec size) {
+  constexpr float character = 30, lineHeight = 40, spare = 10, aside = 130;
   Text& text = bubble.child("GuideTips").get<Text>();
-  const size_t length = StringHelper::Length(config.guideTips);
-  const float width = length > 25 ? 500 : 400;  // the friend stands at its left edge
-  constexpr float character = 30, spare = 10;
-  const float room = width - 130, lines = std::ceil(float(length) * character / room);
-  text.text = config.guideTips;
-  text.wrap = std::min(room, std::ceil(float(length) / lines) * character + spare);  // lines of equal length
-  bubble.size = {width, 90 + 40 * lines};
-  bubble.child("friend").position.x = -width / 2;
-  if (!config.guideTipsFollowButton) {
-    const Area& at = config.guideTipsPos;
-    if (at == Area()) return;
-    bubble.size = {at.xMax, at.yMax};
-    bubble.child("friend").position.x = -bubble.size.x / 2;
-    return bubble.setWorldPosition(Vec{at.xMin, at.yMin} * (1 / World::unit));
+  const float length = float(StringHelper::Length(words)), room = size.x - aside;
+  const float lines = std::ceil(length * character / room);
+  text.text = words;
+  text.wrap = std::min(room, std::ceil(length / lines) * character + spare);
+  bubble.size = {size.x, std::max(size.y, 90 + lineHeight * lines)};
+  bubble.child("friend").position.x = -size.x / 2;
+}
+
+// Where the game wants them, if that hides nothing that they explain; otherwise near it, in a bubble that is as narrow
+// as it must be.
+void GameGuide::ShowGuideTips(const std::vector<Area>& targets, const GameGuideConfig& config) {
+  Node& bubble = look->child("GuideTipsBg");
+  bubble.setActive(false);
+  if (config.guideTips.empty()) return;
+  const Area& wanted = config.guideTipsPos;
+  const bool isPlaced = !config.guideTipsFollowButton && wanted != Area();
+  const float usual = isPlaced ? wanted.xMax : StringHelper::Length(config.guideTips) > 25 ? 500 : 400;
+  std::optional<Vec> place;
+  for (const float width : {usual, 330.f, 260.f}) {
+    if (width > usual || place) continue;
+    fillBubble(bubble, config.guideTips, {width, isPlaced ? wanted.yMax : 0});
+    place = PlaceWords(bubble.size, targets, panel->node(), isPlaced ? Vec{wanted.xMin, wanted.yMin} : Vec());
   }
-  const Vec edge = Screen::size() * 0.5f - Vec{24, 24};
-  const float apart = config.isShowFinger ? 110.f : 70.f;  // room for the hand and the friend
-  const Vec half = bubble.size * 0.5f;
-  Vec place{target.xMax + apart + half.x, target.yMin - 10};
-  if (place.x + half.x > edge.x) place.x = target.xMin - apart / 2 - half.x;
-  if (place.x - half.x - 60 < -edge.x) {  // as wide as the screen: above or below
-    place.x = std::clamp((target.xMin + target.xMax) / 2, 60 + half.x - edge.x, edge.x - half.x);
-    place.y = target.yMin - apart - half.y > -edge.y ? target.yMin - apart - half.y : target.yMax + apart + half.y;
-  }
-  place.y = std::clamp(place.y, half.y - edge.y, edge.y - half.y);
-  bubble.setWorldPosition(place * (1 / World::unit));
+  bubble.setWorldPosition(place.value_or(Vec{0, bubble.size.y / 2 - Screen::size().y / 2}) * (1 / World::unit));
+  bubble.setActive(true);
 }
 
 // ---- the voice ----
@@ -178,8 +183,7 @@ void GameGuide::update() {
     after(nextFrame(), {this, &GameGuide::BreakGuide});
 }
 void GameGuide::End() {
-  const bool counts = GameEntry::Cache->GetInt("IsPlayGameFormUnit") != 1;
-  if (counts && panel) SettingUtility::AddGuideTimes(panel->gameUnit, panel->gameLevel);
+  if (panel && !isInCourse()) SettingUtility::AddGuideTimes(panel->gameUnit, panel->gameLevel);
   if (panel) panel->IsGuiding = panel->backSkipsGuide = false;
   isStartGuide = false;
   PlayGuideSound({});

@@ -9,13 +9,9 @@
 // battle.
 #pragma once
 #include "app/gameshell/GameBasePanel.h"
+#include "app/gameshell/Placing.h"
 
 namespace app {
-
-struct Area {  // in canvas units from the middle of the screen
-  float xMin = 0, yMin = 0, xMax = 0, yMax = 0;
-  bool operator==(const Area&) const = default;
-};
 
 struct GameGuideConfig {  // one step
   std::string guideTips;  // empty: nothing is said
@@ -26,7 +22,7 @@ struct GameGuideConfig {  // one step
   Area area, rectArea2, rectArea3;
   int rectGuideAreaCount = 1;         // 1 to 3; only the first can be pressed
   bool guideTipsFollowButton = true;  // otherwise the words stand at:
-  Area guideTipsPos;                  // x, y, width, height
+  Area guideTipsPos;                  // x, y, width, least height
 };
 
 class GameGuide : public Component {
@@ -43,13 +39,16 @@ class GameGuide : public Component {
   void PassGuide();                                                    // the child has learned it
   void BreakGuide();                                                   // the child skips it
 
+  static void SetInCourse(bool inCourse);  // what opens next is played as a lesson of the course
+
   void wake() override;
   void update() override;
   void destroyed() override;
 
  private:
-  void Cut(Ref<Node> target, const GameGuideConfig& config);
-  void ShowGuideTips(const Area& target, const GameGuideConfig& config);
+  static std::vector<Area> AreasOf(Ref<Node> target, const GameGuideConfig& config);
+  void Cut(const std::vector<Area>& areas, bool isRound);
+  void ShowGuideTips(const std::vector<Area>& targets, const GameGuideConfig& config);
   Routine Speak(std::string name, bool isReplay);
   void End();
 

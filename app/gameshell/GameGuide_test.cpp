@@ -49,6 +49,25 @@ TEST(Guide, LetsTheChildPressOnlyWhatItPointsTo) {
   EXPECT_TRUE(g.play.tap("wrong"));
 }
 
+TEST(Guide, ItsWordsHideNothingThatTheyExplain) {
+  Guided g;
+  Node &target = g.play.game->node("right"), &bubble = g.guide->node().child("GuideTipsBg");
+  const std::string words = "观察数字出现的位置和大小，按从小到大的顺序点击数字";
+  for (const Vec size : {Vec{100, 100}, Vec{900, 120}, Vec{760, 520}, Vec{300, 600}}) {
+    target.size = size;
+    for (const Area wanted : {Area(), Area{100, 0, 330, 100}}) {
+      g.guide->SetGuideArea(target,
+                            {.guideTips = words, .guideTipsFollowButton = wanted == Area(), .guideTipsPos = wanted});
+      g.play.run(0.1);
+      const Vec apart = g.play.placeOf(bubble) - g.play.placeOf(target), room = (bubble.size + size) * 0.5f;
+      EXPECT_TRUE(std::abs(apart.x) >= room.x || std::abs(apart.y) >= room.y) << size.x << ' ' << size.y;
+      const Text& text = bubble.child("GuideTips").get<Text>();
+      EXPECT_LT(text.extent().x, bubble.size.x - 100) << "the words run under the friend";
+      EXPECT_LT(text.extent().y, bubble.size.y);
+    }
+  }
+}
+
 TEST(Guide, LeavesTheKeysToAPanelAboveTheGame) {
   Guided g;
   EXPECT_FALSE(Input::arrowsMoveFocus);
@@ -71,7 +90,7 @@ TEST(Guide, ShowsUntilTheChildKnowsIt) {
   EXPECT_FALSE(SettingUtility::GetIfPrimaryGameGuide(3, 2));
   const auto again = [&] { return first.play.game->node().add("again").add<GameGuide>().InitGuide(*first.play.game); };
   EXPECT_FALSE(again());
-  GameEntry::Cache->SetInt("IsPlayGameFormUnit", 1);  // in the course it is shown each time
+  GameGuide::SetInCourse(true);  // in the course it is shown each time
   EXPECT_TRUE(again());
 }
 

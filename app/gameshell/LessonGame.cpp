@@ -7,6 +7,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameVoice.h"
+#include "app/gameshell/HelpingHand.h"
 #include "app/gameshell/Placing.h"
 
 namespace app {
@@ -17,6 +18,7 @@ void LessonGame::start() {
   RegisterGetPauseEvent({this, &LessonGame::KeepForPause});
   GameBasePanel::start();
   StartVoice();
+  hand = Finger->add<HelpingHand>();
   Finger->setActive(false);
   rounds->setActive(!IsPk());
   started = true;
@@ -58,10 +60,16 @@ Routine LessonGame::PlayRounds() {
   BeginLayers();
   if (isChallenge()) rounds->child("Text").get<Text>().text = "第" + std::to_string(subjectIndex) + "关";
   for (int round = firstRound(), last = lastRound(); round <= last; ++round) {
-    currentRound = round;
-    co_await PlayLayer(round);
+    do {
+      BeginRound(round);
+      co_await PlayLayer(round);
+    } while (!isPass && !firstAnswerDecides() && !settled);
   }
   End(isPass);
+}
+void LessonGame::BeginRound(int round) {
+  currentRound = round;
+  beginsAnew = true;
 }
 void LessonGame::BeginLayers() {
   if (!LayersHaveBegun()) layersBegan = Time::frame;
@@ -171,17 +179,23 @@ void LessonGame::SetChoices(std::vector<Ref<Node>> targets) {
   focused = choices.empty() ? Ref<Node>() : choices.front();
   SetCanChoice(false);
 }
+void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> targets, Ref<Node> first) {
+  std::ranges::stable_partition(targets, [=](Ref<Node> target) { return target == first; });
+  SetChoices(std::move(targets));
+}
 
 static bool IsOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
 
 void LessonGame::SetCanChoice(bool can) {
-  if (std::find(choices.begin(), choices.end(), Input::focus) != choices.end()) focused = Input::focus;
+  if (beginsAnew) focused = choices.empty() ? Ref<Node>() : choices.front();
+  else if (std::ranges::count(choices, Input::focus) > 0) focused = Input::focus;
   can = can && !settled;
   canChoice = can;
   for (const Ref<Node>& choice : choices)
     if (choice) choice->get<Button>().setEnabled(can);
   if (!can) return;
   idle = 0;
+  beginsAnew = false;
   LinkChoices();
   if (!focused || !IsOpen(*focused)) focused = GetNearestCheckTarget(focused);
   if (focused) Input::focus = focusBefore = focused;
@@ -290,10 +304,11 @@ void LessonGame::update() {
   if (canChoice) MoveFocus();
   KeepAsking();
   idle += Time::delta;
-  if (idle < tipMaxTime || !(tipsAlways || isTips())) return;
+  if (idle < untilHint() || !(tipsAlways || isTips())) return;
   idle = tipsAgain ? 0 : -HUGE_VAL;
   SoundMgr::Instance()->PlaySoundTips();
   DoTipContent();
+  if (IsPk()) PkQuestionMgr::Instance()->hasHelped = true;
 }
 
 // ---- showing a child who cannot read what to do ----
@@ -302,64 +317,20 @@ void LessonGame::ShowHowAtFirst() {
   if (!std::exchange(shownHow, true)) BeginShowing();
 }
 void LessonGame::BeginShowing() {
-  if (!showsHow || IsPk() || IsGuiding || Finger->active()) return;
-  how = stroke.empty() ? ShowHow() : ShowStroke();
+  if (!showsHow || IsPk() || IsGuiding || ByRemote() || hand->isBusy()) return;
+  if (stroke.empty()) hand->Press(choices, node());
+  else hand->Draw(stroke, node());
 }
 
-Routine LessonGame::ShowStroke() {
-  constexpr double secondsALeg = 0.8;
-  std::vector<Vec> places = stroke;
-  for (Vec& place : places) place = OnThisScreen(place, node());
-  Finger->toFront();
-  Finger->setActive(true);
-  Vec from = places.front();
-  for (const Vec to : places) {
-    for (double gone = to == from ? secondsALeg : 0; gone < secondsALeg; gone += Time::delta) {
-      const Vec place = from + (to - from) * eased(Ease::InOutSine, float(gone / secondsALeg));
-      Finger->setWorldPosition(node().frame().out(place + fromFingertip));
-      co_await nextFrame();
-    }
-    from = to;
-  }
-  Finger->setActive(false);
+double LessonGame::untilHint() const {
+  constexpr double inABattle = 10;  // seconds
+  return IsPk() && right ? std::min(tipMaxTime, inABattle) : tipMaxTime;
 }
-
-// Before the first answer, and with each repeated question, the hand glides along the choices: one of these. It goes
-// in the order of reading and rests nowhere, so that it tells nothing of the answer.
-Routine LessonGame::ShowHow() {
-  constexpr double stride = 0.5;  // seconds from one to the next
-  const std::vector<Vec> places = HandPlaces(choices, node());
-  if (places.empty()) co_return;
-  Finger->toFront();
-  Finger->setActive(true);
-  Finger->setWorldPosition(places.front());
-  for (const Vec place : places) {
-    gliding = tween(Finger, stride).worldTo(place).ease(Ease::Linear);
-    co_await gliding;
-  }
-  Finger->setActive(false);
-}
-
 void LessonGame::DoTipContent() {
-  if (!right) return;
-  LessonGame::StopTipContent();
-  hinted = right;
-  hintedScale = right->scale;
-  pulse = tween(right, 0.8).scaleTo(hintedScale * 1.1f).ease(Ease::Linear).yoyo(-1);
-  Finger->toFront();
-  Finger->setActive(true);
-  Finger->setWorldPosition(HandPlace(*right, node()));
-  tapping = tween(Finger, 0.3).scaleTo(0.8f).yoyo(-1);
+  if (right) hand->PointAt(right, node());
 }
 void LessonGame::StopTipContent() {
-  how.stop();
-  gliding.stop();
-  tapping.stop();
-  Finger->scale = {1, 1, 1};
-  Finger->setActive(false);
-  if (!pulse.running()) return;
-  pulse.stop();
-  if (hinted) hinted->scale = hintedScale;
+  if (hand) hand->Rest();  // else a scene is still being set up
 }
 
 // ---- after an answer ----
@@ -389,8 +360,7 @@ void LessonGame::Miss() {
   if (settled) return;
   Acted();
   CountWrong();
-  SoundMgr::Instance()->PlayError();
-  ShowMark(false);
+  Verdict(false);
   if (firstAnswerDecides()) Settle(false, untilLost);
 }
 
@@ -417,7 +387,7 @@ void LessonGame::ShowRounds(int done) {
   if (isChallenge()) return;  // its layer's number stands there
   int round = 0;
   for (Node* place : rounds->children())
-    if (const Ref<Node> star = place->find("star")) star->setActive(++round <= done);
+    if (const Ref<Node> tick = place->find("done")) tick->setActive(++round <= done);
 }
 
 // The focus and the voices outlast a pause.

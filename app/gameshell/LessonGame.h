@@ -17,10 +17,12 @@
 #include "engine/sound.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
+#include "engine/value.h"
 
 namespace app {
 
 class GameVoice;
+class HelpingHand;
 
 class LessonGame : public GameBasePanel {
  public:
@@ -31,7 +33,7 @@ class LessonGame : public GameBasePanel {
   void destroyed() override;
   void OnInit() override;
   void OnGameLayerChange(int gameLayer) override;  // before the first layer has begun it only names that one
-  FIELDS(GameBasePanel, title, gameContent, question, rounds, dui, cuo, Finger, asked)
+  FIELDS(GameBasePanel, title, gameContent, question, rounds, dui, cuo, Finger, asked, remoteWords)
 
   // ---- acting: the child steers, shoots or moves on a board. The mechanics of app/games/common/ heed this, too. ----
   Routine Act();  // opens the input, until Decide
@@ -46,29 +48,32 @@ class LessonGame : public GameBasePanel {
   Signal<> layerCleared{this};  // the host has named another layer
 
   // ---- choosing: by finger, mouse, or arrow keys and OK ----
-  void SetChoices(std::vector<Ref<Node>> choices);  // the first one gets the focus
+  // The first one gets the focus, unless the child is already among them in this round.
+  void SetChoices(std::vector<Ref<Node>> choices);
   void SetChoices(Node& row) { SetChoices(childrenOf(row)); }
-  Routine Choose();                                     // until the child has chosen: `chosen`
-  void Choice(Ref<Node> target);                        // chosen in another way, such as a drag
-  void AlsoChooses(Ref<Node> thing, Ref<Node> choice);  // a finger on the thing takes that choice
-  static bool ByRemote() { return Input::focusShows; }  // the latest input was a key, not a finger
+  void SetChoicesFrom(std::vector<Ref<Node>> choices, Ref<Node> first);  // another one comes first
+  Routine Choose();                                                      // until the child has chosen: `chosen`
+  void Choice(Ref<Node> target);                                         // chosen in another way, such as a drag
+  void AlsoChooses(Ref<Node> thing, Ref<Node> choice);                   // a finger on the thing takes that choice
+  static bool ByRemote() { return Input::focusShows; }                   // the latest input was a key, not a finger
   Ref<Node> chosen;
   bool canChoice = false;
 
  protected:
-  virtual Routine Play() = 0;                    // the whole game
-  virtual Routine PlayLayer(int gameLayer) = 0;  // one round, to the end of its last feedback; sets `isPass`
-  Routine PlayRounds();       // all; in a battle and in a challenge the one that was asked for; then the end
-  int roundCount = 3;         // of a lesson; its scene shows as many stars with `rounds = 5`
-  int currentRound = 1;       // or layer
-  bool waitsForHost = false;  // a challenge that begins only with OnInit or OnGameLayerChange
+  virtual Routine Play() = 0;  // the whole game
+  // One round, to the end of its last feedback. It sets `isPass`: a lesson plays a round again while it is lost.
+  virtual Routine PlayLayer(int gameLayer) = 0;
+  Routine PlayRounds();        // all; in a battle and in a challenge the one that was asked for; then the end
+  void BeginRound(int round);  // the frames do this
+  int roundCount = 3;          // of a lesson; its scene shows as many stars with `rounds = 5`
+  int currentRound = 1;        // or layer
+  bool waitsForHost = false;   // a challenge that begins only with OnInit or OnGameLayerChange
   // Cancels routines, delayed calls, marks, voices, and the tweens made since the first layer began.
   virtual void ClearLayer();
   bool LayersHaveBegun() const { return layersBegan >= 0; }
   void BeginLayers();
   virtual void GameUpdate() {}  // each frame while IsPlaying()
   bool firstAnswerDecides() const { return IsPk() || isChallenge(); }
-  bool PlaysAgain() const { return !isPass && !firstAnswerDecides(); }  // the round was lost, and has another try
 
   // Nodes that the scene has once for each round: "ti1", "ti2", "ti3".
   Node& Numbered(const std::string& name, int number) const { return node(name + std::to_string(number)); }
@@ -78,6 +83,7 @@ class LessonGame : public GameBasePanel {
   Routine ShowTitle(double time);
   std::string code() const;  // "T1L2"
   std::string introduction() const { return "PrimaryIntroduce" + code(); }
+  std::string introduction(int part) const { return introduction() + "_" + std::to_string(part); }
 
   // ---- the question, and whatever else is said: one voice at a time (GameVoice.h) ----
   // The question stands in its line and is spoken: when it is asked or, at the latest, when the child may answer; again
@@ -88,6 +94,12 @@ class LessonGame : public GameBasePanel {
   void EndQuestion();                                     // line and voice go; the frames do this when a round is won
   void Say(const std::string& clip) const;                // any sound of the game
   static void Hush(const std::string& clip);
+  void Tell(const std::string& text, const std::string& clip);  // what is no question
+  // A friend steps in from the right, tells that, if there is a clip, and leaves after so many seconds there.
+  Routine Present(Ref<Node> speaker, double stays, std::string text, std::string clip);
+  // The scene's other words for a child that holds a remote, by clip: { those for a finger, these }. Whatever the game
+  // asks or says is said in the words that fit.
+  Value remoteWords;
   void StartLoop(const std::string& clip, float volume = 1);  // a fire, an engine: until it is hushed or the game ends
   void HushLoops();
   Routine Listen();                     // until all is said; that time is not counted against the child
@@ -97,6 +109,7 @@ class LessonGame : public GameBasePanel {
 
   // Shuffles things over their places, and returns them in the order of these.
   static std::vector<Ref<Node>> InitRandomList(std::vector<Ref<Node>> things);
+  static std::vector<Ref<Node>> Deal(const Node& row) { return InitRandomList(childrenOf(row)); }
   virtual void SetCanChoice(bool can);  // open only while a question waits
   Ref<Node> right;                      // what should be chosen; hints lead there
 
@@ -120,13 +133,16 @@ class LessonGame : public GameBasePanel {
   void Wipe();  // the scene's wipe{} covers all at once and slides away: change what lies behind it now
 
   // ---- hints, when the child hesitates: none, unless the game sets a time ----
+  // In a battle in which the child has paid for hints there is one in every question that has a `right`.
   virtual void DoTipContent();  // `right` pulses, and the hand taps it
   virtual void StopTipContent();
   double tipMaxTime = HUGE_VAL;  // seconds
   bool tipsAgain = false;        // each time so many seconds have passed, not only once
   bool tipsAlways = false;       // even where hints are switched off
 
-  // Before the first answer the hand shows how: it glides over the choices or, when given, along these places.
+  // Before the first answer the hand shows the gesture: it presses beside the choices or, when given, draws this way;
+  // at a single place it presses. Who does the same must be neither wrong nor right; the tests over all games follow
+  // it.
   std::vector<Vec> stroke;  // as the scene's nodes stand
   bool showsHow = true;
 
@@ -143,14 +159,15 @@ class LessonGame : public GameBasePanel {
   void ShutInput();
   void ShowHowAtFirst();
   void BeginShowing();
-  Routine ShowStroke();
+  double untilHint() const;
   void LinkChoices();
   void MoveFocus();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
   void KeepForPause(bool isPause);
-  Routine ShowHow();
   void StartVoice();
+  std::string Worded(const std::string& clip) const;
+  void AskAloud();
   void RepeatQuestion();
   void KeepAsking();
   bool IsSecondTap(Ref<Node> target);
@@ -167,12 +184,9 @@ class LessonGame : public GameBasePanel {
   Ref<Node> lastTapped;
   double lastTap = 0;
   double idle = 0, sinceAsked = 0;
-  Tween pulse, gliding, tapping;
-  Ref<Node> hinted;
-  Vec hintedScale;
-  Routine how;
+  Ref<HelpingHand> hand;
   int marksShown = 0;
-  bool shownHow = false;
+  bool shownHow = false, beginsAnew = false;
   bool isControl = false, undecided = false, settled = false;
   bool started = false, invited = false, begun = false;
   long layersBegan = -1;  // the frame

@@ -12,7 +12,7 @@ namespace app {
 void LessonGame::StartVoice() {
   if (asked.empty()) asked = introduction();
   voice = node().add<GameVoice>();
-  voice->question = asked;
+  voice->question = Worded(asked);
   voice->asks.add([this] {
     question->setActive(true);
     owesQuestion = false;
@@ -23,8 +23,23 @@ void LessonGame::StartVoice() {
   question->get<Touch>().click.add({this, &LessonGame::RepeatQuestion});
 }
 
-void LessonGame::Say(const std::string& clip) const { SoundMgr::Instance()->PlayClip(clip); }
-void LessonGame::Hush(const std::string& clip) { SoundMgr::Instance()->StopClip(clip); }
+// ---- the words for a finger, or for a remote ----
+
+static const std::string forRemote = "ByRemote";  // ends such a clip's name
+
+std::string LessonGame::Worded(const std::string& clip) const {
+  return ByRemote() && remoteWords[clip] ? clip + forRemote : clip;
+}
+void LessonGame::AskAloud() {
+  if (const Value& words = remoteWords[asked]) Show(words[size_t(ByRemote())].text());
+  voice->Ask(Worded(asked));
+}
+
+void LessonGame::Say(const std::string& clip) const { SoundMgr::Instance()->PlayClip(Worded(clip)); }
+void LessonGame::Hush(const std::string& clip) {
+  SoundMgr::Instance()->StopClip(clip);
+  SoundMgr::Instance()->StopClip(clip + forRemote);
+}
 
 void LessonGame::StartLoop(const std::string& clip, float volume) {
   loops.insert(clip);
@@ -47,7 +62,29 @@ void LessonGame::Show(const std::string& text) {
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
   Show(text);
   asked = clip;
-  voice->Ask(asked);
+  AskAloud();
+}
+void LessonGame::Tell(const std::string& text, const std::string& clip) {
+  EndQuestion();
+  const Value& words = remoteWords[clip];
+  Show(words && ByRemote() ? words[1].text() : text);
+  Say(clip);
+}
+Routine LessonGame::Present(Ref<Node> speaker, double stays, std::string text, std::string clip) {
+  constexpr float outside = 960;
+  const float place = speaker->position.x;
+  if (!clip.empty()) EndQuestion();
+  speaker->position.x = outside;
+  speaker->setActive(true);
+  Say("T13CharacterEnter");
+  co_await tween(speaker, 1).xTo(place);
+  if (!clip.empty()) Tell(text, clip);
+  speaker->anim().play("shuohua01", Loop);
+  co_await seconds(stays);
+  speaker->anim().play("daiji", Loop);
+  Say("T13CharacterQuit");
+  co_await tween(speaker, 1).xTo(outside).ease(Ease::InQuad);
+  speaker->setActive(false);
 }
 
 void LessonGame::EndQuestion() {
@@ -58,9 +95,9 @@ void LessonGame::EndQuestion() {
 
 // Before the child may answer, its wish does not end what the game is telling.
 void LessonGame::RepeatQuestion() {
-  if (IsGuiding || Sound::playing(asked) || !(IsPlaying() || voice->isQuiet())) return;
-  if (asked == voice->question) voice->AskNow();
-  else voice->Ask(asked);
+  if (IsGuiding || Sound::playing(Worded(asked)) || !(IsPlaying() || voice->isQuiet())) return;
+  if (Worded(asked) == voice->question) voice->AskNow();
+  else AskAloud();
 }
 
 // Each frame in which the child may answer. A guide has its own words.
@@ -68,9 +105,9 @@ void LessonGame::KeepAsking() {
   if (IsGuiding) return;
   sinceAsked += Time::delta;
   if (owesQuestion || errorCount > errorsHeard) {
-    voice->Ask(asked);
+    AskAloud();
   } else if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {
-    voice->Ask(asked);
+    AskAloud();
     sinceAsked = -replayPause;
     BeginShowing();
   }

@@ -8,7 +8,8 @@ namespace app {
 namespace {
 
 struct Talker : BareGame<StageGame> {
-  using StageGame::Ask, StageGame::Listen, StageGame::pace, StageGame::Say, StageGame::tipMaxTime;
+  using StageGame::Ask, StageGame::Listen, StageGame::pace, StageGame::remoteWords, StageGame::Say,
+      StageGame::tipMaxTime;
   Routine StartGame(int) override {
     SetChoices({yes, no});
     co_return;
@@ -50,6 +51,28 @@ TEST(LessonQuestion, OneVoiceFollowsTheOther) {
     EXPECT_FALSE(play.until(8, [] { return Voices::Speaking().size() > 1; }));
     EXPECT_EQ(play.sounds, heard);
   }
+}
+
+TEST(LessonQuestion, SpeaksOfKeysOnlyToAChildWithARemote) {
+  const char *question = "voiceselectage", *forRemote = "voiceselectageByRemote";
+  BarePlayer<Talker> play(1);
+  Sound::add(forRemote, Sound::file("soundpk"));
+  Value words = Value::list();
+  words.add("点一点！");
+  words.add("按确定键！");
+  play.rules().remoteWords = Value::map();
+  play.rules().remoteWords.add(question, words);
+  play.run(5);
+  play.tapAt({0, 0});
+  play.rules().Ask("点一点！", question);
+  play.run(0.5);
+  EXPECT_TRUE(play.see("点一点！") && play.heard(question) && !play.heard("voiceselectagebyremote"));
+  play.press(Key::Right);
+  play.run(0.5);
+  play.press(Key::Up);  // the child asks again
+  EXPECT_TRUE(play.until(8, [&] { return play.heard("voiceselectagebyremote"); }));
+  EXPECT_TRUE(play.see("按确定键！"));
+  Sound::remove(forRemote);
 }
 
 TEST(LessonQuestion, TitlePrologueAndListeningCostTheChildNoTime) {

@@ -19,7 +19,7 @@ Routine LevelGame::Play() {
 }
 
 Routine LevelGame::PlayLevel() {
-  currentRound = gameIndex + 1;
+  BeginRound(gameIndex + 1);
   passed = judged = false;
   StopTipContent();
   return RefreshGame();
@@ -81,13 +81,8 @@ void LevelGame::Answer(bool isRight) {
   passed = isRight;
   Decide(isRight);
   SetCanChoice(false);
-  if (isRight) {
-    EndQuestion();
-    SoundMgr::Instance()->PlayCorrect();
-  } else {
-    SoundMgr::Instance()->PlayError();
-  }
-  ShowMark(isRight);
+  if (isRight) EndQuestion();
+  Verdict(isRight);
   const bool earns = isRight && gameIndex >= 0;
   if (earns) CountRight();
   if (!isRight) CountWrong();

@@ -14,6 +14,7 @@ NAMED_ENUM(PkResultTypeEnum, Null, Win, Lose)
 class PkQuestionMgr : public Singleton<PkQuestionMgr> {
  public:
   bool isNeedTips = true;   // games may give hints while the child thinks
+  bool hasHelped = false;   // one has, in this match
   Ref<GameBasePanel> game;  // the one that runs
 
   void Ask(int gameIndex) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/input.h"
+#include "engine/screen.h"
 #include "engine/ui.h"
 
 namespace app {
@@ -59,14 +60,49 @@ Vec HandPlace(const Node& target, const Node& stage) {
   return stage.frame().out(place);
 }
 
-std::vector<Vec> HandPlaces(std::vector<Ref<Node>> targets, const Node& stage) {
-  constexpr float lineHeight = 2;  // world units
-  std::erase_if(targets,
-                [](const Ref<Node>& target) { return !target || !target->running() || !target->interactable; });
-  std::vector<Vec> places;
-  for (const Ref<Node>& target : targets) places.push_back(HandPlace(*target, stage));
-  std::ranges::sort(places, {}, [](Vec place) { return std::pair(-std::round(place.y / lineHeight), place.x); });
-  return places;
+static void findTouches(const Node& node, const Frame& stage, std::vector<Patch>& touches) {
+  if (!node.running()) return;
+  if (node.has<Touch>()) touches.push_back(patchOf(node, stage));
+  for (const Node* child : node.children()) findTouches(*child, stage, touches);
+}
+
+std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
+  constexpr float step = 20, apart = 24;                      // from whatever can be touched
+  constexpr Vec lowest = {-600, -300}, highest = {600, 220};  // for the fingertip: on the screen, below the question
+  constexpr Vec halfHand = {54, 54};
+  std::vector<Patch> touches, things;
+  findTouches(stage, stage.frame(), touches);
+  findThings(stage, nullptr, stage.frame(), things);
+  Vec low = {HUGE_VALF, HUGE_VALF}, high = {-HUGE_VALF, -HUGE_VALF};
+  for (const Ref<Node>& target : targets) {
+    if (!target || !target->running() || !target->interactable) continue;
+    const Patch patch = patchOf(*target, stage.frame());
+    low = {std::min(low.x, patch.middle.x - patch.half.x), std::min(low.y, patch.middle.y - patch.half.y)};
+    high = {std::max(high.x, patch.middle.x + patch.half.x), std::max(high.y, patch.middle.y + patch.half.y)};
+  }
+  if (low.x > high.x) return {};
+
+  std::optional<Vec> best;
+  float least = HUGE_VALF;
+  const Vec wanted = {(low.x + high.x) / 2, low.y};  // below the middle of them all, where it favours none
+  for (float x = lowest.x; x <= highest.x; x += step) {
+    for (float y = lowest.y; y <= highest.y; y += step) {
+      const Vec tip = {x, y};
+      if (std::ranges::any_of(touches, [=](const Patch& touch) {
+            const Vec off = tip - touch.middle;
+            return std::abs(off.x) < touch.half.x + apart && std::abs(off.y) < touch.half.y + apart;
+          }))
+        continue;
+      float cost = 20 * distanceBetween(tip, wanted);
+      for (const Patch& thing : things) cost += thing.overlap({tip + fromFingertip, halfHand});
+      if (cost < least) {
+        least = cost;
+        best = tip;
+      }
+    }
+  }
+  if (best) best = stage.frame().out(*best + fromFingertip);
+  return best;
 }
 
 // How far the edge to which a thing keeps lies from where it was written.
@@ -89,6 +125,45 @@ static Vec shiftAt(Vec place, const Node& below, const Node& scene) {
   return {};
 }
 Vec OnThisScreen(Vec place, const Node& scene) { return place + shiftAt(place, scene, scene); }
+
+// ---- words ----
+
+std::optional<Vec> PlaceWords(Vec size, const std::vector<Area>& targets, const Node& scene, Vec wanted) {
+  constexpr float friendWidth = 60, apart = 12, step = 20;  // the friend stands out to the left
+  constexpr float costOfAway = 60;                          // a unit further off is as bad as so much covered
+  const Frame canvas = {{1 / World::unit, 0, 0}, {0, 1 / World::unit, 0}, {0, 0, 1}, {}};
+  const Vec half = size * 0.5f, edge = Screen::size() * 0.5f - Vec{24, 24};
+  std::vector<Patch> explained, things;
+  for (const Area& area : targets)
+    explained.push_back({Vec{area.xMin + area.xMax, area.yMin + area.yMax} * 0.5f,
+                         Vec{area.xMax - area.xMin, area.yMax - area.yMin} * 0.5f + Vec{apart, apart}});
+  findThings(scene, nullptr, canvas, things);
+
+  const auto hidden = [&](Vec place, const std::vector<Patch>& among) {
+    const Patch words = {place - Vec{friendWidth / 2, 0}, half + Vec{friendWidth / 2, 0}};
+    float sum = 0;
+    for (const Patch& thing : among) sum += thing.overlap(words);
+    return sum;
+  };
+  if (wanted != Vec() && hidden(wanted, explained) == 0) return wanted;
+
+  const Patch& target = explained.front();
+  std::optional<Vec> best;
+  float least = HUGE_VALF;
+  for (float x = half.x + friendWidth - edge.x; x <= edge.x - half.x; x += step) {
+    for (float y = half.y - edge.y; y <= edge.y - half.y; y += step) {
+      const Vec place = {x, y}, way = place - target.middle;
+      if (hidden(place, explained) > 0) continue;
+      const Vec gap = {std::max(0.f, std::abs(way.x) - target.half.x - half.x),
+                       std::max(0.f, std::abs(way.y) - target.half.y - half.y)};
+      const float cost = hidden(place, things) + costOfAway * (lengthOf(gap) + 0.1f * lengthOf(way));
+      if (cost >= least) continue;
+      least = cost;
+      best = place;
+    }
+  }
+  return best;
+}
 
 // ---- the marks ----
 

@@ -1,5 +1,7 @@
 // Where the hand and the marks stand, so that they hide nothing that the child needs to see.
 #pragma once
+#include <optional>
+
 #include "engine/node.h"
 
 namespace app {
@@ -9,11 +11,21 @@ constexpr Vec fromFingertip = {16, -48};  // to the middle of the hand
 
 // In world units. Its finger touches the lower right, clear of a digit or a picture.
 Vec HandPlace(const Node& target, const Node& stage);
-std::vector<Vec> HandPlaces(std::vector<Ref<Node>> targets, const Node& stage);  // in the order of reading
+// For a hand that is to touch none of them, nor anything else; none if the screen is too full.
+std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node& stage);
 
 // Scenes are written for a screen of 1280 x 720. On another one a place on a key that keeps to the screen's edge, or on
 // a joystick, has moved with it.
 Vec OnThisScreen(Vec place, const Node& scene);
+
+struct Area {  // in canvas units from the middle of the screen
+  float xMin = 0, yMin = 0, xMax = 0, yMax = 0;
+  bool operator==(const Area&) const = default;
+};
+
+// Where a bubble stands that explains the targets: there, or else near them, but never over one of them: none if it is
+// too large for that. It hides as little else as can be.
+std::optional<Vec> PlaceWords(Vec size, const std::vector<Area>& targets, const Node& scene, Vec wanted);
 
 // Puts a mark near what was judged, or near the middle, where it covers least of the stage's things and choices.
 void PlaceMark(Node& mark, Ref<Node> judged, const Node& stage);

@@ -22,7 +22,8 @@ Routine QuestionGame::Play() {
 }
 
 Routine QuestionGame::PlayLayer(int question) {
-  mSubjectCount = currentRound = question;
+  BeginRound(question);
+  mSubjectCount = question;
   Log::Debug("第" + std::to_string(question) + "题");
   isPass = false;
   while (!isPass) {

@@ -4,6 +4,13 @@
 
 namespace app {
 
+RoundGame::RoundGame(double title) : introduces(false) {
+  pace = {.title = title, .introduce = title, .start = title, .roundEnd = 0};
+}
+void RoundGame::Introduce() {
+  if (introduces) Say(introduction());
+}
+
 Routine RoundGame::Play() {
   co_await ShowTitle(pace.title);
   co_await at(pace.introduce);
@@ -39,9 +46,17 @@ void RoundGame::Refuse(Ref<Node> choice) {
 }
 void RoundGame::Praise() const { Say("SoundCurrect" + std::to_string(Random::between(1, 11))); }
 void RoundGame::CountError() {
-  constexpr double untilLost = 1.5;  // seconds
   ++errorCount;
-  if (firstAnswerDecides()) Settle(false, untilLost);
+  if (firstAnswerDecides()) Settle(false, untilReported);
+}
+
+void RoundGame::Count(bool isRight) {
+  if (isRight) ++currectCount;
+  else ++errorCount;
+}
+void RoundGame::FinalVerdict(bool isRight, double delay) {
+  Verdict(isRight);
+  if (firstAnswerDecides()) Settle(isRight, delay);
 }
 
 }  // namespace app

@@ -37,19 +37,17 @@ Routine StageGame::AwaitAnswer() {
 Routine StageGame::AskStage() {
   DoGameProgress();
   co_await UntilDecided(AwaitAnswer());
-  SoundMgr::Instance()->StopClip(introduction());
+  Hush(introduction());
   if (!isPass) {
     CountWrong();
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     co_await seconds(IsPk() ? pace.lost : pace.again);
     co_return;
   }
   CountRight();
   EndQuestion();
   co_await seconds(pace.mark);
-  SoundMgr::Instance()->PlayCorrect();
-  ShowMark(true);
+  Verdict(true);
   if (IsStageDone()) ShowRounds(gameLayer);
   co_await seconds(pace.fadeOut - pace.mark);
   if (IsStageDone() && gameLayer < lastRound()) DoGameFadeOut();

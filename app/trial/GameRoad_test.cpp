@@ -9,6 +9,7 @@
 #include "app/core/Voices.h"
 #include "app/gameshell/Child.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/gameshell/Placing.h"
 #include "app/trial/EveryGame_test.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
@@ -296,6 +297,83 @@ TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
   }
 }
 
+// Does with a finger what the hand has shown.
+class Copycat {
+ public:
+  Copycat(GamePlayer& play) : play(play), hand(play.game->node().find("Finger")) {
+    play.run(0.1);  // the scene sets out with a hand that shows nothing
+  }
+
+  bool waitForHand(double atMost) {
+    return hand && play.until(atMost, [&] { return play.over() || isShown(); }) && isShown();
+  }
+  void watchAndDoTheSame() {
+    constexpr int tapFrames = 4, mostFrames = 600;
+    std::vector<Vec> way;
+    for (int frame = 0; isShown() && frame < mostFrames; ++frame) {
+      way.push_back(tip());
+      play.frame();
+    }
+    if (distanceBetween(way.front(), way.back()) < 1) way.resize(tapFrames);
+    for (const Vec place : way) {
+      Input::finger(0, true, place);
+      play.frame();
+    }
+    Input::finger(0, false, way.back());
+    play.frame();
+  }
+  void doAsItPoints() {
+    play.tapAt(tip());
+    play.run(0.5);
+  }
+
+ private:
+  bool isShown() const { return hand->active(); }
+  Vec tip() const {  // in canvas units
+    const Frame& scene = play.game->node().frame();
+    return scene.out(scene.in(hand->worldPosition()) - fromFingertip) * World::unit;
+  }
+  GamePlayer& play;
+  Ref<Node> hand;
+};
+
+using GameHand = GameTest;
+
+// Before its first answer a child who cannot read does what the hand does. That is no mistake, and no answer either.
+TEST_P(GameHand, ShowsTheGestureAlone) {
+  constexpr double longestOpening = 40, untilJudged = 4;  // seconds
+  const auto answers = [&](bool follows) {
+    GamePlayer play(name, {.seed = seed(), .remind = false});
+    Copycat copycat(play);
+    if (!copycat.waitForHand(longestOpening)) return std::pair(0, 0);
+    const std::pair before = {play.game->currectCount, play.game->errorCount};
+    const double began = Time::now;
+    if (follows) copycat.watchAndDoTheSame();
+    play.run(began + 12 + untilJudged - Time::now);
+    return std::pair(play.game->currectCount - before.first, play.game->errorCount - before.second);
+  };
+  const auto [right, wrong] = answers(true);
+  if (right + wrong == 0) return;
+  const auto [rightByItself, wrongByItself] = answers(false);  // such as a ship that nobody steers
+  EXPECT_LE(wrong, wrongByItself) << "doing as the hand does is a mistake";
+  EXPECT_LE(right, rightByItself) << "the hand gives the answer away";
+}
+
+// In a battle a child may have paid for hints: whoever follows them does not lose by that.
+TEST_P(GameHand, PointsTheWayInABattle) {
+  constexpr double longest = 45, untilJudged = 3;  // seconds
+  if (ways.battleRound == 0) return;
+  GamePlayer play(name, {.pkIndex = ways.battleRound, .seed = seed()});
+  Copycat copycat(play);
+  int hints = 0;
+  while (hints < 12 && copycat.waitForHand(longest)) {
+    ++hints;
+    copycat.doAsItPoints();
+    play.run(untilJudged);
+    ASSERT_NE(play.battle, std::vector{PkResultTypeEnum::Lose}) << "hint " << hints << " was wrong";
+  }
+}
+
 using GameLeaving = AppTest;
 
 TEST_P(GameLeaving, IsPossibleAtAnyMoment) {
@@ -332,6 +410,7 @@ TEST_P(GameMischief, DoesNoHarm) {
 FOR_GAMES(GameLesson, 1, lastLessonUnit);
 FOR_GAMES(GameBattle, 1, lastLessonUnit);
 FOR_GAMES(GameChallenge, lastLessonUnit + 1, lastChallengeUnit);
+FOR_GAMES(GameHand, 1, lastLessonUnit);
 FOR_GAMES(GameLeaving, 1, lastChallengeUnit);
 FOR_GAMES(GameMischief, 1, lastUnit);
 

@@ -73,9 +73,12 @@ local function limbs(kind, pose, skin, finish)
     .. arm(-1, pose[1]) .. arm(1, pose[2])
 end
 
+local drawn = {}  -- in this scene
+
 function friend(name, size, o)
   o = o or {}
   local kind = known(kinds, name, "friend")
+  drawn[name] = true
   local mood = o.mood or "smile"
   known(mouths, mood, "mood")
   local skin = ball(light(kind.color, 0.38), kind.color, { deep(kind.color, 0.12), 1 })
@@ -89,4 +92,12 @@ function friend(name, size, o)
     .. table.concat(each(kind.seeds or {}, function(at) return oval(at[1], at[2], 3.4, 5, "#FFE08A") end))
     .. tops[kind.top](kind.color)
   return picture(size, size, zoom(size / 240, ground .. body .. face(kind, mood)), { pad = size * 0.04 })
+end
+
+-- One who does not stand in the scene yet: the wanted one, if that may be
+function another_friend(wanted)
+  for _, name in ipairs { wanted, "orange", "plum", "pear", "blueberry", "strawberry" } do
+    if not drawn[name] then return name end
+  end
+  return wanted
 end

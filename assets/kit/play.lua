@@ -9,14 +9,17 @@ function talk(t)
     node { pic = speaker, x = -w / 2 + 28, y = 2, anim = "breathe" } }, "w text friend arms mood font id")
 end
 
--- rounds{"rounds", of = 3, done = 1}: how far the game has come
+-- rounds{"rounds", of = 3, done = 1}: how far the game has come, as ticks; stars are for its result
 function rounds(t)
   local of, done = t.of or 3, t.done or 0
   local step = math.min(48, 200 // of)  -- many stay clear of the question
   local w = of * step + 30
   return piece(t, panel { w = w, h = 64, r = 32, at = "top right", x = -w / 2 - 26, y = -64, each(of, function(i)
-    return node { "round" .. i, x = (i - (of + 1) / 2) * step, y = 2, star { size = step - 6, on = false },
-      star { "star", size = step - 6, off = i > done or nil, anim = "pop" } }
+    local size = step - 8
+    local open = circle(size / 2, size / 2, size / 2 - 3, "cloud", edge("#C9BCEB", 4))
+    local ticked = circle(size / 2, size / 2, size / 2, "leaf") .. icon("check", size / 2, size / 2, size * .66, "white", 9)
+    return node { "round" .. i, x = (i - (of + 1) / 2) * step, y = 2, pic = picture(size, size, open),
+      node { "done", pic = picture(size, size, ticked), off = i > done or nil, anim = "pop" } }
   end) }, "of done")
 end
 
@@ -224,7 +227,7 @@ end
 
 -- The question of a lesson; a finger on it repeats the voice
 function lesson_question(text, friend)
-  return talk { "question", text = text, friend = friend, w = 740, font = math.min(40, 560 / utf8.len(text)),
+  return talk { "question", text = text, friend = another_friend(friend or "orange"), w = 740, font = math.min(40, 560 / utf8.len(text)),
     solid = true, run = { Touch = {} } }
 end
 
@@ -239,12 +242,27 @@ local function clip_of(text, voices)
   return found or written(text)
 end
 
+-- The other words for a child with a remote, by the clips that say the first ones: { those for a finger, these }
+local function words_for_remote(others, voices)
+  local words, clips = {}, {}
+  for text, other in pairs(others) do
+    local found
+    for clip, spoken in pairs(voices) do
+      if written(spoken) == written(text) then found, words[clip], clips[clip .. "ByRemote"] = true, { written(text), written(other) }, other end
+    end
+    if not found then fail("remote: no voice says '" .. text .. "'") end
+  end
+  for clip, text in pairs(clips) do voices[clip] = text end
+  return words
+end
+
 -- lesson{theme =, intro =, ask =, ...}: a whole lesson game, for the class GamePrimary + its file's name: the title with
 -- the game's figure, its name and the one sentence that explains it, both spoken; what the game shows, in "gameContent";
 -- the question, which starts as `ask`; the rounds, the marks, the hand, the way back. Name and figure stand in
 -- assets/tables/levels.lua. `fields` are those of the class. A voice without a name goes by its own words:
 -- voices = { "有几只？" } for Ask("有几只？"). banners = true: for the result type ChuangGuan.
--- rounds = 5: as many stars as the class has `roundCount`.
+-- rounds = 5: as many ticks as the class has `roundCount`.
+-- remote = { ["按箭头开小车！"] = "按方向键开小车！" }: what a child with a remote reads and hears instead.
 function lesson(t)
   needs(t, "theme intro")
   local unit, level = SCENE:match("T(%d+)L(%d+)%.lua$")
@@ -254,6 +272,7 @@ function lesson(t)
   for clip, text in pairs(t.voices or {}) do voices[math.type(clip) and written(text) or clip] = text end
   local fields = { asked = clip_of(ask, voices) }
   voices[fields.asked] = voices[fields.asked] or ask
+  if t.remote then fields.remoteWords = words_for_remote(t.remote, voices) end
   for name, value in pairs(t.fields or {}) do fields[name] = value end
   local number = tonumber(unit)
   local isChallenge = number > 400 and number < 600

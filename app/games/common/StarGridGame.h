@@ -2,8 +2,8 @@
 // picture of the legend; a star of the route leads back there. A game brings its skies, its traveller and its ending.
 #pragma once
 #include "app/games/common/Grid.h"
-#include "app/games/common/StepGame.h"
 #include "app/gameshell/Maze.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/lists.h"
 
 namespace app {

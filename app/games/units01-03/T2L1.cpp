@@ -36,7 +36,7 @@ struct GamePrimaryT2L1 : FruitGame {
       const int count = std::accumulate(wanted.begin(), wanted.end(), 0);
       Lay(count);
       Input::focus = fruits->children()[0];
-      Ask(texts[size_t(question)], introduction() + "_" + std::to_string(question + 1));
+      Ask(texts[size_t(question)], introduction(question + 1));
       if (currectCount + errorCount > 0) co_await seconds(1.5);  // the plates are new: time to look and listen
 
       isWin = true;

@@ -22,7 +22,7 @@ struct GamePrimaryT2L2 : FruitGame {
     const Ref<Node> fruits = stages->children()[size_t(round - 1)];
     SetChoices(*fruits);
     Say("T2L2FruitOut");
-    Ask(texts[size_t(round - 1)], introduction() + "_" + std::to_string(round));
+    Ask(texts[size_t(round - 1)], introduction(round));
     for (std::vector<int> left = wanted[size_t(round - 1)]; !left.empty();) {
       right = fruits->children()[size_t(left.front() - 1)];
       co_await Choose();

@@ -34,7 +34,7 @@ struct GamePrimaryT2L5 : FruitGame {
     for (int i = 0; i < 3; ++i) {
       const int shape = shapes[size_t(round - 1)][size_t(i)];
       const Ref<Node> ring = tray->child("ring" + std::to_string(i + 1));
-      Ask(texts[size_t(shape - 1)], introduction() + "_" + std::to_string(shape));
+      Ask(texts[size_t(shape - 1)], introduction(shape));
       ring->setActive(true);
       co_await ChooseRight(cards->children()[size_t(answers[size_t(round - 1)][size_t(i)] - 1)]);
       ring->setActive(false);
@@ -64,7 +64,7 @@ struct GamePrimaryT2L5 : FruitGame {
     node("Image_1").setActive(true);
     node("Image_2").setActive(true);
     Say("T2L5ShaLaOut");
-    Say(introduction() + "_6");
+    Say(introduction(6));
     for (int i = 0; i < int(places.size()); ++i) {
       const Vec place = {float(i % 5 - 2) * 84 + (i < 5 ? 0.f : 42.f), i < 5 ? 52.f : 6.f};
       tween(copies->children()[size_t(i)], 0.7).delay(0.15 * i).moveTo(place).turnTo({0, 0, float(i * 47 % 60 - 30)});

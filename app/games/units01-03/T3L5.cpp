@@ -41,7 +41,10 @@ struct GamePrimaryT3L5 : RoundGame {
   bool standsStill = false;   // while the child sees how the burger turned out
   int foodIndex = 0;          // foods since the last that was sure to be the right one
 
-  GamePrimaryT3L5() { pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2}; }
+  GamePrimaryT3L5() {
+    pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2};
+    showsHow = false;  // wherever the hand went, that would be an answer
+  }
 
   void start() override {
     for (int i = 0; i < columns; ++i) {
@@ -71,7 +74,6 @@ struct GamePrimaryT3L5 : RoundGame {
 
   Routine OnStart(int round) override {
     for (int i = 1; i <= 3; ++i) node("ti" + std::to_string(i)).setActive(i == round);
-    stroke = {panzi->position, panzi->position + Vec{424, 0}, panzi->position - Vec{212, 0}};
     do {
       Empty();
       Input::focus = panzi;

@@ -9,10 +9,7 @@ class CurtainGame : public RoundGame {
  protected:
   static constexpr double curtainTime = 4.2;  // seconds
 
-  explicit CurtainGame(double firstRoundAt) {
-    pace = {.title = curtainTime, .introduce = firstRoundAt, .start = firstRoundAt, .roundEnd = 0};
-  }
-  void Introduce() override {}  // each round does, as it is set up
+  explicit CurtainGame(double firstRoundAt) : RoundGame(curtainTime) { pace.start = firstRoundAt; }
   bool IsFirstPlayed() const { return currentRound == firstRound(); }
 
   void Cheer() const {
@@ -30,9 +27,6 @@ class CurtainGame : public RoundGame {
     Comfort();
     ShowMark(false);
   }
-
-  // The children of a row, dealt anew over its places: where one lies tells nothing.
-  static std::vector<Ref<Node>> Deal(Node& row) { return InitRandomList(childrenOf(row)); }
 
   // Of a group with one child for each round.
   static Node& ShowOfRound(Node& group, int round) {

@@ -39,7 +39,7 @@ struct GamePrimaryT4L1 : QuestionGame {
     wish->child("clue").get<Picture>().image = clues[kind];
     wish->child("word").get<Text>().text = names[kind];
     wish->setActive(true);
-    Ask("我想买" + names[kind] + "，请帮我拿！", introduction() + "_" + std::to_string(answer_list[kind]));
+    Ask("我想买" + names[kind] + "，请帮我拿！", introduction(answer_list[kind]));
   }
 
   void Idle() {

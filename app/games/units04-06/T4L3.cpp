@@ -27,14 +27,18 @@ struct GamePrimaryT4L3 : CurtainGame {
     const Ref<Node> picture = ShowOfRound(node("pictures"), round);
     if (round < 3) {
       SetChoices(Deal(picture->child("cards")));
-      Ask("找规律，问号那里挂哪个气球？", introduction());
+      Ask("气球在排队，问号那里是哪个？", introduction());
     } else {
       SetChoices(picture->child("cards"));
-      Ask("找规律，问号那里挂哪面彩旗？", "T4L3caiqi");
+      Ask("彩旗在排队，问号那里是哪面？", "T4L3caiqi");
     }
     Say("T4L3EnterGame");
     co_await seconds(4);
-    for (const Gap& gap : gaps[round - 1]) co_await Fill(picture->child(gap.slot), gap.piece);
+    for (const Gap& gap : gaps[round - 1]) {
+      for (Node* card : picture->child("cards").children())
+        if (card->find(gap.piece)) right = card;
+      co_await Fill(picture->child(gap.slot), gap.piece);
+    }
     EndQuestion();
     for (Node* piece : picture->child("garland").children()) piece->anim().play("huidazhengque");
     co_await seconds(1.5);

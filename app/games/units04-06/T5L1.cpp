@@ -56,8 +56,7 @@ struct GamePrimaryT5L1 : CurtainGame {
       if (thing.name == "kuzi_spine") CloseDrawer();
     }
     Say("SoundWin2");
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(4);
   }
 

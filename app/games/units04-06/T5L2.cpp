@@ -44,6 +44,7 @@ struct GamePrimaryT5L2 : CurtainGame {
   Routine Fill(Ref<Node> blank, Ref<Node> option) {
     guangquan_spine->setActive(true);
     guangquan_spine->setWorldPosition(blank->worldPosition());
+    right = option;
     co_await Choose();
     while (chosen != option) {
       Refuse(chosen);

@@ -30,13 +30,12 @@ struct GamePrimaryT5L4 : CurtainGame {
     LayTable(DrawNumbers(round));
     node("rising").setActive(round == 1);
     node("falling").setActive(round > 1);
-    if (round == 1) Ask("从小到大，一个一个洗盘子！", "PrimaryIntroduceT5L4_1");
-    else Ask("从大到小，一个一个洗盘子！", introduction());
+    if (round == 1) Ask("先洗数字最小的盘子！", "PrimaryIntroduceT5L4_1");
+    else Ask("先洗数字最大的盘子！", introduction());
     co_await seconds(0.5);
     for (size_t turn = 0; turn < count; ++turn) co_await WashNext(turn);
     co_await seconds(1.5);
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(round < roundCount ? 2.1 : 2.8);
   }
 
@@ -63,6 +62,7 @@ struct GamePrimaryT5L4 : CurtainGame {
 
   Routine WashNext(size_t turn) {
     const Ref<Node> due = panzi->children()[turn], place = jiazi->children()[turn];
+    right = due;
     co_await Choose();
     while (chosen != due) {
       ++errorCount;
@@ -98,9 +98,8 @@ struct GamePrimaryT5L4 : CurtainGame {
 
   Routine Break(Ref<Node> dish) {
     const Ref<Node> whole = dish->child("pan"), shards = dish->child("polie");
-    SoundMgr::Instance()->PlayError();
     Say("T5L4BreakDish");
-    ShowMark(false);
+    Verdict(false);
     whole->setActive(false);
     shards->setActive(true);
     co_await shards->anim().play("polie");

@@ -20,7 +20,7 @@ struct GamePrimaryT5L5 : StageGame {
 
   GamePrimaryT5L5() {
     pace = {.title = 4, .mark = 1.5, .fadeOut = 3, .next = 3, .again = 1, .lost = 2};
-    stroke = {{0, 130}, {-330, -90}, {0, 130}, {330, -90}};
+    stroke = {{0, 130}, {-140, 40}, {140, 40}, {0, 130}};
   }
 
   Routine StartGame(int stage) override {

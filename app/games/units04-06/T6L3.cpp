@@ -93,7 +93,7 @@ struct GamePrimaryT6L3 : RoundGame {
     callBoard->child("side").get<Text>().text = side.word;
     callBoard->child("sides").showOnly(side.letter);
     callBoard->setActive(true);
-    Ask("救命呀！我在" + floor + "楼" + side.word + "！", "T6L3Help" + floor + side.letter);
+    Ask("开到" + floor + "楼" + side.word + "，按星星救我！", "T6L3Help" + floor + side.letter);
   }
 
   // ---- steering ----
@@ -101,7 +101,7 @@ struct GamePrimaryT6L3 : RoundGame {
     steering->node().setActive(true);
     node().fit();
     stroke.clear();
-    for (const char* key : {"Left", "Up", "Attack"}) stroke.push_back(node().frame().in(node(key).worldPosition()));
+    for (const char* key : {"Left", "Up"}) stroke.push_back(node().frame().in(node(key).worldPosition()));
   }
 
   void GameUpdate() override {

@@ -45,12 +45,12 @@ struct GamePrimaryT6L5 : CurtainGame {
     const int shape = Random::between(0, count - 1);
     Kindle(shape, DrawTargets(shape, round == 1 || IsPk()));
     Wish(shape);
-    PlanStroke();
     StartLoop("T6L5Fir");
     StartLoop("T6L5Plice");
     chuanghu->position.x = offScreen;
     tween(chuanghu, 1).xTo(inView).ease(Ease::OutQuart);
     while (!burning.empty()) {
+      right = burning.front();
       co_await Choose();
       co_await Spray(chosen);
     }
@@ -74,20 +74,12 @@ struct GamePrimaryT6L5 : CurtainGame {
     SetChoices(*windows);
   }
 
-  // The hand glides along the windows where they will stand, for they are still on their way.
-  void PlanStroke() {
-    constexpr Vec belowShape = {60, -60};
-    stroke.clear();
-    for (const size_t i : {0u, 2u, 3u, 5u})
-      stroke.push_back(windows->children()[i]->position + belowShape + Vec{inView, 0});
-  }
-
   void Wish(int shape) {
     const std::string& word = words[size_t(shape)];
     wish->child("likes").showOnly(shape);
     wish->child("word").get<Text>().text = word;
     wish->setActive(true);
-    Ask("给有" + word + "的窗户灭火！", introduction() + "_" + std::to_string(soundallname[shape]));
+    Ask("给有" + word + "的窗户灭火！", introduction(soundallname[shape]));
   }
 
   Routine Spray(Ref<Node> window) {

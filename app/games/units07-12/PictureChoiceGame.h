@@ -35,12 +35,6 @@ class PictureChoiceGame : public PelmGameCommonBase {
     panel.showOnly(gameIndex);
     return SceneOf(panel);
   }
-  // Deals the children over their places, as the choices.
-  std::vector<Ref<Node>> Deal(const Node& group) {
-    const std::vector<Ref<Node>> dealt = InitRandomList(childrenOf(group));
-    SetChoices(dealt);
-    return dealt;
-  }
   static void PlayAll(const Node& group, const char* clip) {
     for (Node* one : group.children()) one->anim().play(clip);
   }

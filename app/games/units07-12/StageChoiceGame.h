@@ -2,7 +2,7 @@
 // later, and a stage may want several right answers, of which only the last earns the tick.
 #pragma once
 #include "app/core/Log.h"
-#include "app/core/SoundMgr.h"
+#include "app/games/common/Staging.h"
 #include "app/gameshell/StageGame.h"
 
 namespace app {
@@ -22,27 +22,19 @@ class StageChoiceGame : public StageGame {
   Node& OfStage(const std::string& name) const { return Numbered(name, gameLayer); }
 
   // Shuffles them over their places, where they wait unseen.
-  void Deal(const Nodes& choices) {
+  void DealUnseen(const Nodes& choices) {
     toShowList = InitRandomList(choices);
     for (const Ref<Node>& choice : toShowList) choice->setActive(false);
     SetChoices(toShowList);
-  }
-  static void Enter(Node& thing) {
-    thing.setActive(true);
-    thing.anim().play("ruchang");
-  }
-  static void Vanish(Ref<Node> thing) {
-    thing->anim().play("xiaoshi").then([thing] { thing->setActive(false); });
   }
   Routine EnterChoices() {
     for (const Ref<Node>& choice : toShowList) {
       Log::Debug("播放可选物体入场的声音");
       Say("T7L4ChoiceItem");
-      Enter(*choice);
+      Staging::Enter(*choice);
       co_await seconds(entryGap);
     }
   }
-  void Pulse(Ref<Node> choice) { tween(choice, 0.2).scaleTo(1.2f).yoyo(); }
 
   // For a right answer that is not the stage's last; AwaitAnswer() then takes the next one.
   Routine PraiseStep(double untilPraise, double untilNext) {

@@ -11,9 +11,7 @@ class SurgeryGame : public RoundGame {
  protected:
   static constexpr double HINT_TIME = 10, mShowStartTitleTime = 4;  // seconds
 
-  SurgeryGame() {
-    pace = {
-        .title = mShowStartTitleTime, .introduce = mShowStartTitleTime, .start = mShowStartTitleTime, .roundEnd = 0};
+  SurgeryGame() : RoundGame(mShowStartTitleTime) {
     tipMaxTime = HINT_TIME;
     tipsAgain = true;
     countsFeedback = false;
@@ -26,15 +24,14 @@ class SurgeryGame : public RoundGame {
   // Until the mark has gone; a battle is lost then.
   Routine GameFail() {
     ++errorCount;
-    SoundMgr::Instance()->PlayError();
+    SayVerdict(false);
     co_await ShowMark(false);
     if (IsPk()) End(false);
   }
   Routine GameWin() {
     constexpr double untilNextLevel = 3;  // seconds
     EndQuestion();
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     ShowRounds(currentRound);
     co_await seconds(untilNextLevel);
     if (!IsPk() && currentRound == roundCount) Log::Debug("通关");

@@ -27,6 +27,7 @@ struct GamePrimaryT10L2 : PictureChoiceGame {
     SoundEntry();
     tween(choice, 0.6).xTo(0);
     std::vector<Ref<Node>> cards = Deal(ShowScene(*picture));
+    SetChoices(cards);
     PlayAll(SceneOf(*picture), "ruchang");
     right = Random::pick(cards);
     hiding = ShowScene(*choice).child(right->name());

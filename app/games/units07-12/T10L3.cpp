@@ -19,7 +19,7 @@ struct GamePrimaryT10L3 : PictureChoiceGame {
     SoundEntry();
     ShowScene(*picture);
     tween(picture, 1).xTo(0);
-    Deal(ShowScene(*choice));
+    SetChoices(Deal(ShowScene(*choice)));
     PlayAll(SceneOf(*choice), "ruchang");
     right = SceneOf(*choice).child(scenes[gameIndex].answer);
     co_return;

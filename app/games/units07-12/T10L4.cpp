@@ -35,6 +35,7 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
     co_await ShowAnimals();
 
     std::vector<Ref<Node>> cards = Deal(Part("blank"));
+    SetChoices(cards);
     right = Random::pick(cards);
     Wanted("tips").setActive(true);
     Wanted("tips").anim().play("guangbiao", Loop);

@@ -25,6 +25,7 @@ struct GamePrimaryT10L5 : PictureChoiceGame {
   Routine RepeatGame() override {
     Say(asked);
     std::vector<Ref<Node>> pair = Deal(ShowScene(*animals));
+    SetChoices(pair);
     right = Random::pick(pair);
     eaterIsLeft = right == pair.front();
     for (const Ref<Node>& animal : pair) animal->anim().play("daiji", Loop, 1);

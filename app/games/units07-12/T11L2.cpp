@@ -20,6 +20,7 @@ struct GamePrimaryT11L2 : PictureChoiceGame {
     Say(asked);
     SoundEntry();
     std::vector<Ref<Node>> suspects = Deal(ShowScene(*animals));
+    SetChoices(suspects);
     right = Random::pick(suspects);
     trails->showOnly(trails->child(right->name()));
     tween(footPrint, 1).yTo(162);

@@ -22,8 +22,7 @@ struct GamePrimaryT11L5 : RoundGame {
   Ref<Node> timu;
   bool prologue = true;
 
-  GamePrimaryT11L5() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+  GamePrimaryT11L5() : RoundGame(4) {
     isGameStart = false;
     tipMaxTime = 15;
   }
@@ -142,8 +141,7 @@ struct GamePrimaryT11L5 : RoundGame {
   Routine OnAnswerCorrect() {
     CountRight();
     co_await at(0.5);
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await at(3);
     if (currentRound < lastRound()) {
       SoundSteps();
@@ -163,8 +161,7 @@ struct GamePrimaryT11L5 : RoundGame {
     timu->child("shards").setActive(true);
     jingcha->child("tears").setActive(true);
     co_await at(3);
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     co_await at(5.5);
     if (!IsSettled()) RunOn();
     co_await at(6.5);

@@ -18,13 +18,11 @@ struct GamePrimaryT12L1 : RoundGame {
 
   std::set<std::string> hasChoiced;  // the areas in which something was found, in any room
 
-  GamePrimaryT12L1() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+  GamePrimaryT12L1() : RoundGame(4) {
     isGameStart = false;
     ConstReplayQuestionTime = 10;
     coneTo = 60;
   }
-  void Introduce() override {}
 
   static bool HoldsArm(const Node& area) { return bool(area.find("stage3jixiebi")); }
 
@@ -87,9 +85,8 @@ struct GamePrimaryT12L1 : RoundGame {
     shoujijiemian->showOnly(room - 1);
     shouji->setActive(true);
     co_await at(1.5);
-    SoundMgr::Instance()->PlayCorrect();
     chosen = shouji;
-    ShowMark(true);
+    Verdict(true);
     co_await at(2.5);
     Hush(roomSounds[room - 1]);
     co_await at(3.5);

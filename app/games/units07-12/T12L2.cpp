@@ -26,12 +26,10 @@ struct GamePrimaryT12L2 : RoundGame {
   bool isLeftOp = false;        // it was picked, not dragged
   Tween leading;
 
-  GamePrimaryT12L2() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+  GamePrimaryT12L2() : RoundGame(4) {
     isGameStart = false;
-    stroke = {{462, 125}, {-150, -40}};
+    stroke = {{462, 125}, {270, 60}};
   }
-  void Introduce() override {}
   void PlayEffect() { front->PlayEffect(); }  // for the marks of a scene's clips
 
   Routine OnStart(int stage) override {
@@ -95,9 +93,8 @@ struct GamePrimaryT12L2 : RoundGame {
   Routine Finish() {
     EndQuestion();
     co_await seconds(1);
-    SoundMgr::Instance()->PlayCorrect();
     chosen = youbeiban;  // it is empty now: the mark hides nothing of the picture
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(1.5);
   }
 

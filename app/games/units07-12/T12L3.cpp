@@ -17,7 +17,7 @@ struct GamePrimaryT12L3 : RoundGame {
     const char *root, *lock, *question;
     const char *idle, *marked;  // clips of its subjects
     const char* hint;           // of the right answer; an animal's card only pulses
-  } stages[] = {{"first", "kaisuo", "越重沉得越深，这条船上是谁？", "boat_daiji", "boat_xuanzhong", nullptr},
+  } stages[] = {{"first", "kaisuo", "越重，船沉得越深。这条船上是谁？", "boat_daiji", "boat_xuanzhong", nullptr},
                 {"second", "kaisuo1", "这个小朋友看到的小狗是什么样？", "daiji", "xuanzhong", "daantishi"},
                 {"third", "kaisuo2", "哪一棵能接在这个树桩上？", "breathe", "3_xuanzhong", "daantixing"}};
   enum { Boats = 1, Views, Trees };
@@ -41,7 +41,7 @@ struct GamePrimaryT12L3 : RoundGame {
 
   Routine OnStart(int round) override {
     co_await PlayPrologue();
-    Ask(stage().question, introduction() + "_" + std::to_string(round));
+    Ask(stage().question, introduction(round));
     items.clear();
     if (round == Boats) co_await StartGame1();
     else if (round == Views) co_await StartGame2();
@@ -56,8 +56,7 @@ struct GamePrimaryT12L3 : RoundGame {
     }
     EndQuestion();
     co_await seconds(1);
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(1.5);
     if (IsPk()) co_await seconds(1);
     else co_await PlayEpilogue();

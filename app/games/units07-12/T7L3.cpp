@@ -21,12 +21,12 @@ struct GamePrimaryT7L3 : StageChoiceGame {
     else co_await BeforeFirstMap();
     ShowStage(Random::between(1, stage + 1));
     Say("T7L3CE");
-    Enter(*currentViruals);
+    Staging::Enter(*currentViruals);
     currentViruals->anim().queue("daiji", Loop, 1);
     co_await seconds(1);
     for (const Ref<Node>& label : toShowList) {
       Say("T7L3CS");
-      Enter(*label);
+      Staging::Enter(*label);
       co_await seconds(entryGap);
     }
   }
@@ -52,6 +52,7 @@ struct GamePrimaryT7L3 : StageChoiceGame {
     currentViruals->position = map.child("end" + std::to_string(number)).position;
     toShowList = childrenOf(rootCurrent->child("labels"));
     SetChoices(toShowList);
+    right = toShowList[size_t(currentSubStage - 1)];
     map.setActive(true);
     rootCurrent->setActive(true);
     Say("T7L4BigPicEnter");

@@ -37,7 +37,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
     picture.setActive(true);
     tween(picture, 1).moveTo({}).ease(Ease::OutCubic);
     right = node(now().medicine);
-    Deal(ByShelf());
+    DealUnseen(ByShelf());
     co_await at(1);
     daankuang->setActive(true);
     co_await at(1.5);
@@ -52,7 +52,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
 
   Routine OnChoiceGame(Ref<Node> bottle) override {
     tipMaxTime = untilTip;
-    Pulse(bottle);
+    Staging::Pulse(*this, bottle, 0.2, 1.2f);
     Decide(bottle == right);
     if (bottle != right) {
       bottle->anim().play("huidacuowu");
@@ -82,7 +82,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
 
   void DoGameFadeOut() override {
     Say("T7L4ChoiceItemDisappear");
-    for (const Ref<Node>& bottle : toShowList) Vanish(bottle);
+    for (const Ref<Node>& bottle : toShowList) Staging::Vanish(bottle);
   }
 };
 COMPONENT(GamePrimaryT7L4)

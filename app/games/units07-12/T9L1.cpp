@@ -14,12 +14,10 @@ struct GamePrimaryT9L1 : RoundGame {
 
   Tiles stageSets;  // by cell
 
-  GamePrimaryT9L1() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+  GamePrimaryT9L1() : RoundGame(4) {
     coneFrom = coneTo = 60;
     isGameStart = false;
   }
-  void Introduce() override {}
 
   Node& RootOf(int picture) const { return node("stage" + std::to_string(picture) + "Root"); }
   Node& ReferenceOf(int picture) const { return node("cankao" + std::to_string(picture)); }
@@ -99,9 +97,8 @@ struct GamePrimaryT9L1 : RoundGame {
     ++currectCount;
     EndQuestion();
     co_await at(1);
-    SoundMgr::Instance()->PlayCorrect();
     chosen = RootOf(currentRound);  // the tick is the whole picture's
-    ShowMark(true);
+    Verdict(true);
     ShowRounds(currentRound);
     co_await at(2.5);
   }

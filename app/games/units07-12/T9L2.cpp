@@ -53,9 +53,9 @@ struct GamePrimaryT9L2 : StageChoiceGame {
   Routine LowerBoard(Tool tool) {
     co_await tween(tiban, 2).yTo(boardIn);
     Say("T9L2TS");
-    Enter(*tip);
+    Staging::Enter(*tip);
     tip->anim().queue("daantixing", Loop);
-    Ask(std::string(tool.name) + "和哪个是一对？");
+    Ask(std::string(tool.name) + "要和哪个一起用？");
   }
 
   Routine RunBelt(float from, float to, double time, Ease ease) {

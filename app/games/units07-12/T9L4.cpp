@@ -21,14 +21,14 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     if (stage == lastRound()) pace.next = IsPk() ? 3.5 : 2.5;  // the last plane stays
     const std::string name = "feiji" + std::to_string(stage), answerID = std::to_string(Random::between(1, 3));
     node(name + "Root").setActive(true);
-    Deal(childrenOf(OfStage("parts")));
+    DealUnseen(childrenOf(OfStage("parts")));
     right = node(name + "_" + answerID);
     plane = node(name);
     hole = plane->child("hole" + answerID);
     hole->setActive(true);
     plane->anim().play(right->name());
     FlyIn();
-    Enter(*datiban);
+    Staging::Enter(*datiban);
     co_await seconds(entryGap);
     co_await EnterChoices();
   }
@@ -61,7 +61,7 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     Say("T9L4FlyOut");
     SinkBoard();
     for (const Ref<Node>& part : toShowList)
-      if (part != right) Vanish(part);
+      if (part != right) Staging::Vanish(part);
     shaking.stop();
     tween(plane, gameLayer == 1 ? 2 : 1).moveTo({-1000, 0}).ease(Ease::InBack).then([gone = plane] {
       gone->setActive(false);

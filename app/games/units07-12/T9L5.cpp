@@ -44,7 +44,7 @@ struct GamePrimaryT9L5 : ActionGame {
     titleTime = 3;
     isGameStart = true;  // the title counts as play
     introduces = false;
-    stroke = {{160, -100}, {160, 60}, {160, -260}, {160, -100}};
+    showsHow = false;  // wherever the hand went, that would be an answer
   }
 
   void start() override {

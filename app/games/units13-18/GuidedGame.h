@@ -26,10 +26,6 @@ class GuidedGame : public StageGame {
   static Ref<Node> Nearest(const Nodes& among, Vec worldPlace) {
     return std::ranges::min(among, {}, [=](Ref<Node> one) { return squaredLength(one->worldPosition() - worldPlace); });
   }
-  void SetChoicesFrom(Nodes all, Ref<Node> focused) {
-    std::ranges::stable_partition(all, [=](Ref<Node> one) { return one == focused; });
-    SetChoices(std::move(all));
-  }
   // From a choice with none above it the key Up leads there.
   static void LeadUp(const Nodes& from, Ref<Node> to) {
     for (const Ref<Node>& choice : from)
@@ -39,28 +35,9 @@ class GuidedGame : public StageGame {
   // ---- explaining ----
   bool TakePrologue() { return !IsPk() && std::exchange(playPrologue, false); }
   void AskLine(const std::string& clip) { Ask(lines[clip].text(), clip); }
-  void Tell(const std::string& clip) {
-    EndQuestion();
-    Show(lines[clip].text());
-    Say(clip);
-  }
-
-  // A friend steps in from the right, says the clip, if there is one, and leaves after so many seconds there.
+  void Tell(const std::string& clip) { StageGame::Tell(lines[clip].text(), clip); }
   Routine Present(Ref<Node> speaker, double stays, std::string clip) {
-    constexpr float outside = 960;
-    const float place = speaker->position.x;
-    if (!clip.empty()) EndQuestion();
-    speaker->position.x = outside;
-    speaker->setActive(true);
-    Say("T13CharacterEnter");
-    co_await tween(speaker, 1).xTo(place);
-    if (!clip.empty()) Tell(clip);
-    speaker->anim().play("shuohua01", Loop);
-    co_await seconds(stays);
-    speaker->anim().play("daiji", Loop);
-    Say("T13CharacterQuit");
-    co_await tween(speaker, 1).xTo(outside).ease(Ease::InQuad);
-    speaker->setActive(false);
+    return StageGame::Present(speaker, stays, lines[clip].text(), clip);
   }
 
   // The hand swipes that way again and again, until the game has seen the child do it and calls Decide.

@@ -21,7 +21,7 @@ class PictureLift : public ActionGame {
     titleTime = 5;
     isGameStart = true;
     introduces = false;
-    stroke = {{-20, 40}, {240, -150}};
+    stroke = {{-20, 40}};
   }
 
   Ref<Node> GetLevelBorad(int index) const { return levelCantain->children()[size_t(index)]; }

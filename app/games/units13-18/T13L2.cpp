@@ -46,7 +46,8 @@ struct GamePrimaryT13L2 : GuidedGame {
     drags->choiceAt = [](Ref<Node> place, Vec drop) {
       return DraggedCopy::IsNear(drop, dropZone, dropRadius) ? place : Ref<Node>();
     };
-    stroke = {places.front()->position, places.back()->position, dropZone};
+    const Vec first = places.front()->position;
+    stroke = {first, first + (dropZone - first) * 0.4f};
     GuidedGame::start();
   }
 
@@ -63,7 +64,7 @@ struct GamePrimaryT13L2 : GuidedGame {
     co_await Order();
     xuegaotong->setActive(true);
     SetChoices(controls);
-    AskLine(introduction() + "_2");
+    AskLine(introduction(2));
   }
 
   Routine LetCustomerIn() {

@@ -35,7 +35,6 @@ struct GamePrimaryT13L3 : GuidedGame {
   GamePrimaryT13L3() {
     coneFrom = coneTo = 35;
     pace = {.fadeOut = 2.5, .next = 2.5};
-    stroke = {{-420, 130}, {420, 130}, {-420, -200}, {420, -200}};
   }
 
   Routine StartGame(int stage) override {
@@ -88,9 +87,11 @@ struct GamePrimaryT13L3 : GuidedGame {
   }
 
   Routine AwaitAnswer() override {
+    right = answers.begin()->first;
     for (co_await Choose(); answers.contains(chosen); co_await Choose()) {
       PutRight(chosen, answers.extract(chosen).mapped());
       if (answers.empty()) co_return Decide(true);
+      right = answers.begin()->first;
       SoundMgr::Instance()->PlayEffectCurrect();
       co_await seconds(1);
     }

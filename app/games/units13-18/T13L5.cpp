@@ -216,7 +216,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     FreeBay(roads[0], shownBay, false);
     Present(node("tangtang_spine"), 6, "T13L5TangtangSay");
     co_await at(7);
-    Tell(introduction() + "_1");
+    Tell(introduction(1));
     FreeBay(roads[0], shownBay, true);
     arrows->showOnly(arrows->children().front());
     co_await at(8);

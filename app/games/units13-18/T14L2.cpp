@@ -71,6 +71,7 @@ struct GamePrimaryT14L2 : GuidedGame {
   Routine AwaitAnswer() override {
     while (true) {
       co_await Fetch();
+      right = node(held.node->name() + "Button");
       co_await Choose();
       co_await Release(chosen);
       if (chosen->name() != held.node->name() + "Button") {

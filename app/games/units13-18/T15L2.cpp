@@ -38,7 +38,7 @@ struct GamePrimaryT15L2 : GuidedGame {
   Vec lastDir;
   double currentHodingTime = 0;
 
-  GamePrimaryT15L2() { stroke = {{-380, 20}, {150, 20}, {-150, -170}, {380, -170}}; }
+  GamePrimaryT15L2() { showsHow = false; }  // a hand over the paintings would point at something
 
   void start() override {
     clickButton->get<Touch>().click.add([this] { Tap(Input::pointer().place * (1 / World::unit)); });

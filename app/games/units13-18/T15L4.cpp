@@ -45,6 +45,7 @@ struct GamePrimaryT15L4 : GuidedGame {
     for (int move = 0; move < layer().randomCount; ++move) co_await DoRandom();
     co_await seconds(0.5);
     SetChoicesFrom(guanzis->order(), guanzis->order()[1]);
+    right = targetAnswer;
     AskLine("T15L4Ask");
   }
 

@@ -51,7 +51,8 @@ struct GamePrimaryT15L5 : GuidedGame {
     for (size_t i = 0; i < slots.size(); ++i)
       fragments[size_t(numbers[i] - 1)]->clone(slots[i]->child("picture")).anim().play("ruchang");
     Say("T15L5SuipianChuxian");
-    stroke = {Vec{boardPlace, -56}, drags->PlaceOf(gap())};
+    const Vec fragment = {boardPlace, -56};
+    stroke = {fragment, fragment + (drags->PlaceOf(gap()) - fragment) * 0.4f};
   }
 
   Routine AwaitAnswer() override {

@@ -50,9 +50,8 @@ struct GamePrimaryT16L1 : RoundGame {
   int dropped = blank;          // the number that a finger has let go on `chosen`
   bool hasNumberRow = false;
 
-  GamePrimaryT16L1() {
-    pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
-    stroke = {{-285, -290}, {-145, 160}};  // from a card up to a box
+  GamePrimaryT16L1() : RoundGame(5) {
+    stroke = {{-285, -290}, {-225, -100}};  // from a card towards the boxes
   }
 
   void start() override {

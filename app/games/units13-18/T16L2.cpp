@@ -89,8 +89,7 @@ struct GamePrimaryT16L2 : RoundGame {
     card->anim().play("huidacuowu");
     if (IsPk()) Settle(false, 0);
     CountWrong();
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
   }
 
   void PlaySureAnimation(Ref<Node> card) {
@@ -98,8 +97,7 @@ struct GamePrimaryT16L2 : RoundGame {
     card->child("jianying").setActive(false);
     card->child("dongwu").setActive(true);
     card->child("dongwu").anim().play("huidazhengque", Loop);
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     asked = introduction();
     Say("T16L2" + card->name() + "Again");
   }

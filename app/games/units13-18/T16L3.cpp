@@ -23,11 +23,7 @@ struct GamePrimaryT16L3 : RoundGame {
   std::array<std::vector<int>, 3> columns;  // their balls from the bottom up
   int curGetIndex = None;                   // the ball that is held
 
-  GamePrimaryT16L3() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
-    countsFeedback = false;
-  }
-  void Introduce() override {}
+  GamePrimaryT16L3() : RoundGame(4) { countsFeedback = false; }
 
   Routine OnStart(int round) override {
     if (round == 1 && !IsPk()) co_await PlayDemo();
@@ -43,8 +39,7 @@ struct GamePrimaryT16L3 : RoundGame {
     }
     co_await seconds(0.8);
     CountRight();
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(3);
   }
 

@@ -22,11 +22,7 @@ struct GamePrimaryT16L4 : RoundGame {
   int curCount = 0;  // behind the screen
   std::vector<int> result;
 
-  GamePrimaryT16L4() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
-    countsFeedback = false;
-  }
-  void Introduce() override {}
+  GamePrimaryT16L4() : RoundGame(4) { countsFeedback = false; }
 
   Routine OnStart(int round) override {
     if (round == 1 && !IsPk()) co_await PlayDemo();
@@ -65,8 +61,7 @@ struct GamePrimaryT16L4 : RoundGame {
     SetResultNumber({1, 2, 3});
     co_await Choose();
     while (ChosenNumber() != curCount) {
-      SoundMgr::Instance()->PlayError();
-      ShowMark(false);
+      Verdict(false);
       co_await seconds(2);
       co_await Choose();
     }
@@ -117,8 +112,10 @@ struct GamePrimaryT16L4 : RoundGame {
 
   void SetResultNumber(std::vector<int> numbers) {
     result = std::move(numbers);
-    for (size_t i = 0; i < result.size(); ++i)
+    for (size_t i = 0; i < result.size(); ++i) {
       selectNumber->children()[i]->child("Text").get<Text>().text = std::to_string(result[i]);
+      if (result[i] == curCount) right = selectNumber->children()[i];
+    }
     selectNumber->scale = {1, 1, 1};
     selectNumber->setActive(true);
     SetChoices(*selectNumber);

@@ -10,8 +10,7 @@ struct GamePrimaryT17L1 : RoundGame {
 
   Ref<SecondVoice> secondVoice;
 
-  GamePrimaryT17L1() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+  GamePrimaryT17L1() : RoundGame(4) {
     isGameStart = false;
     ConstReplayQuestionTime = 5;
     tipMaxTime = 10;
@@ -38,8 +37,7 @@ struct GamePrimaryT17L1 : RoundGame {
       right = lamps[size_t(targetID)];
       co_await AskForLamp(targetID / columns + 1, targetID % columns + 1);
     }
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(1.5);
     if (round < lastRound()) co_await DoGameFadeOut();
     else co_await seconds(1);

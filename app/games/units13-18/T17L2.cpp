@@ -27,7 +27,7 @@ struct GamePrimaryT17L2 : ActionGame {
 
   GamePrimaryT17L2() {
     isGameStart = true;
-    stroke = {{-160, -210}, {0, -50}, {160, 110}};
+    stroke = {{0, -50}};
   }
 
   Routine Prologue() override {
@@ -127,9 +127,8 @@ struct GamePrimaryT17L2 : ActionGame {
   Routine ShowOutcome(bool) override {
     caidai->setActive(false);
     after(0.5, [this] {
-      SoundMgr::Instance()->PlayCorrect();
       chosen = node("chukou");
-      ShowMark(true);
+      Verdict(true);
       caidai->setActive(true);
     });
     return Walk();

@@ -28,8 +28,7 @@ struct GamePrimaryT17L3 : RoundGame {
   Ref<SecondVoice> secondVoice;
   std::vector<int> activeDirens;  // the doors whose enemy is still up; the last is asked first
 
-  GamePrimaryT17L3() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
+  GamePrimaryT17L3() : RoundGame(4) {
     isGameStart = false;
     ConstReplayQuestionTime = 5;
     tipMaxTime = 10;
@@ -102,8 +101,7 @@ struct GamePrimaryT17L3 : RoundGame {
   Routine Cheer() {
     EndQuestion();
     if (!IsPk()) co_await seconds(1);
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(IsPk() ? 2 : 1.5);
     if (IsPk()) co_return;
     Say("T17L3RenwuShengliKaixin");

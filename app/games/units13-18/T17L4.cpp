@@ -146,9 +146,8 @@ struct GamePrimaryT17L4 : ActionGame {
     caidai->setActive(true);
     Say("T17L4GuozaiHuanhu");
     co_await seconds(1);
-    SoundMgr::Instance()->PlayCorrect();
     chosen = guozai;
-    ShowMark(true);
+    Verdict(true);
     tween(guozai, 1).delay(0.75).xTo(offStage);
     co_await seconds(1.5);
     if (currentRound < lastRound()) DoGameFadeOut();
@@ -159,8 +158,7 @@ struct GamePrimaryT17L4 : ActionGame {
     chosen = laid[board->grid.IndexOf(standing)];
     EndQuestion();
     Say("T17L4HuliDiaoxiaShui");
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     splash->position = guozai->position;
     splash->setActive(true);
     tween(chosen, 0.6).scaleTo(0);

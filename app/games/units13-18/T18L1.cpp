@@ -58,7 +58,6 @@ struct GamePrimaryT18L1 : ActionGame {
     titleTime = 5;
     isGameStart = true;
     introduces = false;
-    stroke = {{420, 30}, {420, -290}};
   }
 
   Node& hero() const { return player->node(); }

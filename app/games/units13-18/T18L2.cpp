@@ -36,7 +36,6 @@ struct GamePrimaryT18L2 : ActionGame {
     titleTime = 5;
     isGameStart = true;
     introduces = false;
-    stroke = {{-240, 70}, {440, -200}};
   }
 
   Routine Prologue() override {

@@ -24,7 +24,7 @@ struct GamePrimaryT18L5 : RoundGame {
 
   std::vector<Ref<Node>> players;
 
-  GamePrimaryT18L5() { pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0}; }
+  GamePrimaryT18L5() : RoundGame(5) {}
   void Introduce() override {
     for (Node* figure : npcPanel->node().children()) players.push_back(figure);
   }
@@ -107,6 +107,7 @@ struct GamePrimaryT18L5 : RoundGame {
     Input::focus = npcPanel->order()[1];
     ShowHammer(Input::focus);
     Ask("哪个是真的？敲一敲！");
+    right = players[RightIndex];
     co_await Choose();
     ShowHammer(chosen);
     Say("T18L5Crash");
@@ -132,8 +133,7 @@ struct GamePrimaryT18L5 : RoundGame {
     chosen->anim().play("huidacuowu");
     SetMask(chosen, false, 0.2);
     co_await at(1.5);
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await at(2);
   }
 
@@ -147,8 +147,7 @@ struct GamePrimaryT18L5 : RoundGame {
     SetMask(players[RightIndex], false, 0.3);
     players[RightIndex]->anim().play("right");
     co_await at(1.7);
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     co_await at(3.7);
   }
 };

@@ -22,11 +22,7 @@ class TrapField : public RoundGame {
   std::vector<int> sequence;
   int questionIndex = 0;  // the column of the missing number
 
-  TrapField() {
-    pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
-    tipMaxTime = 15;
-  }
-  void Introduce() override {}
+  TrapField() : RoundGame(5) { tipMaxTime = 15; }
 
   // ---- the question ----
 
@@ -95,8 +91,7 @@ class TrapField : public RoundGame {
   }
 
   void ShowFailure() {
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     DestoryEffect();
   }
 

@@ -40,7 +40,7 @@ class CarSumGame : public LessonGame {
     isGameStart = false;
     countsFeedback = false;
     ConstReplayQuestionTime = 0;
-    stroke = {{-200, -90}, {-200, 70}, {-200, -220}, {-200, -90}};
+    showsHow = false;  // wherever the hand went, that would be an answer
   }
 
  private:
@@ -64,13 +64,11 @@ class CarSumGame : public LessonGame {
 
   Routine PlayLayer(int round) override {
     run = RunOf(round);
-    do {
-      ResetGame();
-      if (round > 1 && !IsPk()) co_await seconds(1);
-      co_await StartCarMove();
-      co_await AnswerSums();
-      co_await EndRun(round);
-    } while (PlaysAgain());
+    ResetGame();
+    if (round > 1 && !IsPk()) co_await seconds(1);
+    co_await StartCarMove();
+    co_await AnswerSums();
+    co_await EndRun(round);
   }
 
   void ResetGame() {

@@ -3,16 +3,17 @@
 #pragma once
 #include <array>
 
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 #include "engine/lists.h"
 
 namespace app {
 
-class CrocodileGame : public StoryGame {
+class CrocodileGame : public RoundGame {
  public:
   Ref<Node> tiban, timu, eyus, heroes, yunyun_shandian_spine, zidan, xiaoxing_gongji_texiao;
-  FIELDS(StoryGame, tiban, timu, eyus, heroes, yunyun_shandian_spine, zidan, xiaoxing_gongji_texiao)
+  FIELDS(RoundGame, tiban, timu, eyus, heroes, yunyun_shandian_spine, zidan, xiaoxing_gongji_texiao)
 
  protected:
   static constexpr int crocodiles = 6, maxCorrectCount = 3;
@@ -26,7 +27,7 @@ class CrocodileGame : public StoryGame {
 
   double tipTime = HUGE_VAL;  // seconds without a pick, from the question's beginning
 
-  CrocodileGame() {
+  CrocodileGame() : RoundGame(4) {
     isGameStart = false;
     showsHow = false;
     coneFrom = 45;
@@ -146,7 +147,7 @@ class CrocodileGame : public StoryGame {
     right->child("shuzi").anim().play("hint", Loop);
   }
   void StopTipContent() override {
-    StoryGame::StopTipContent();
+    RoundGame::StopTipContent();
     if (right) right->child("shuzi").anim().reset();
   }
 

@@ -1,7 +1,7 @@
 // A child who waits until all crocodiles are in sight, and tries their numbers in the equation.
 #pragma once
 #include "app/games/units19-24/Equation_test.h"
-#include "app/games/units19-24/StoryGame_test.h"
+#include "app/games/units19-24/Stopwatch_test.h"
 
 namespace app {
 

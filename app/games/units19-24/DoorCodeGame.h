@@ -1,16 +1,16 @@
 // Lamps on a gate flash a code, and the child repeats it before the time is up. Each round has one light more.
 #pragma once
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class DoorCodeGame : public StoryGame {
+class DoorCodeGame : public RoundGame {
  public:
   Ref<Node> TiList;
-  FIELDS(StoryGame, TiList)
+  FIELDS(RoundGame, TiList)
 
  protected:
-  DoorCodeGame() {
+  DoorCodeGame() : RoundGame(4) {
     pace.start = 7.4;
     showsHow = false;
   }

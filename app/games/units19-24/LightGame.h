@@ -22,10 +22,7 @@ class LightGame : public LessonGame {
   virtual LightPath GetLevelData(int side) = 0;
   virtual void OnTouched() {}
 
-  LightGame() {
-    ConstReplayQuestionTime = 0;
-    stroke = {{-75, 140}, {315, 140}, {-75, -120}, {315, -120}};
-  }
+  LightGame() { ConstReplayQuestionTime = 0; }
 
   // The board comes in, until it may be touched.
   Routine SetUp(int puzzle) {

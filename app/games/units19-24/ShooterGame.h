@@ -103,7 +103,6 @@ class ShooterGame : public ActionGame {
     introduces = false;
     ConstReplayQuestionTime = 5;
     coneFrom = coneTo = 22.5f;
-    stroke = {{-280, 180}, {280, 180}, {-280, 70}, {280, 70}};
   }
 
  private:
@@ -291,8 +290,7 @@ class ShooterGame : public ActionGame {
   Routine OnAnswerCorrect() {
     Log::Debug("过关");
     co_await seconds(1);
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(2.5);
   }
 
@@ -305,8 +303,7 @@ class ShooterGame : public ActionGame {
     xiaoxing_spine->anim().play("beigongji");
     Say("T19L1XiaoxingBeiGongji");
     EndQuestion();
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     for (const Ref<Node>& fading : {yezhus, xiaoxing_spine}) tween(fading, 1).delay(1).fadeTo(0);
     co_await seconds(IsPk() ? 2 : 4);
   }

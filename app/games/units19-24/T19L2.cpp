@@ -49,8 +49,8 @@ struct GamePrimaryT19L2 : ActionGame {
     yunyun_spine->anim().play("daiji", Loop);
     aixin->Fill(hearts);
     SendBats(DrawNumbers(round));
-    if (WantsLargest()) Ask("打数字最大的蝙蝠！", introduction() + "_2");
-    else Ask("打数字最小的蝙蝠！", introduction() + "_1");
+    if (WantsLargest()) Ask("打数字最大的蝙蝠！", introduction(2));
+    else Ask("打数字最小的蝙蝠！", introduction(1));
     co_await seconds(1);
     StartLoop("T19L2BianfuDaiji");
     yunyun_spine->anim().play("zou", Loop);
@@ -176,15 +176,13 @@ struct GamePrimaryT19L2 : ActionGame {
   Routine OnAnswerCorrect() {
     yunyun_spine->anim().play("daiji", Loop);
     co_await seconds(1);
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     co_await seconds(2.5);
   }
 
   Routine OnAnswerError() {
     EndQuestion();
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     yunyun_spine->anim().play("shibai");
     Flash(*redScreen);
     co_await tween(bianfusRoot, 1).fadeTo(0);

@@ -27,7 +27,7 @@ struct GamePrimaryT19L3 : StageGame {
     startsAgain = true;
     ConstReplayQuestionTime = 0;
     coneFrom = coneTo = 60;
-    stroke = {{-300, -70}, {-300, 130}};
+    stroke = {{-300, -70}, {-300, 10}};
   }
 
   Routine StartGame(int stage) override {

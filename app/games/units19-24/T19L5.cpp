@@ -135,8 +135,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
     MoveDoors(true);
     co_await seconds(1);
     doctor->child("tears").setActive(true);
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     co_await seconds(3);
     doctor->child("tears").setActive(false);
   }

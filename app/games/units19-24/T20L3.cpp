@@ -18,11 +18,7 @@ struct GamePrimaryT20L3 : RoundGame {
 
   std::vector<Node*> cards;  // in reading order
 
-  GamePrimaryT20L3() {
-    pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
-    countsFeedback = false;
-  }
-  void Introduce() override {}
+  GamePrimaryT20L3() : RoundGame(4) { countsFeedback = false; }
 
   static std::string& DiamondOf(Node& holder) { return holder.child("picture").get<Picture>().image; }
 
@@ -40,9 +36,8 @@ struct GamePrimaryT20L3 : RoundGame {
     }
     EndQuestion();
     ShowRounds(round);
-    SoundMgr::Instance()->PlayCorrect();
     chosen = {};
-    ShowMark(true);
+    Verdict(true);
     if (IsPk()) co_await seconds(2);
     else if (round < roundCount) co_await seconds(2.5);
   }

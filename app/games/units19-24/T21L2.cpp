@@ -94,7 +94,7 @@ struct GamePrimaryT21L2 : ActionGame {
     for (size_t lane = 0; lane < runners.size(); ++lane) Portray(*places[lane], *runners[lane].animal);
     frames->setActive(true);
     Say("T21L2datujin");
-    Ask("选一只小动物去赛跑！", introduction() + "_1");
+    Ask("选一只小动物去赛跑！", introduction(1));
     SetChoices(*frames);
     Input::focus = places[ownLane];
     co_await Choose();
@@ -117,7 +117,7 @@ struct GamePrimaryT21L2 : ActionGame {
     PlayRunSound();
     repeating = {every(0.8, [this] { EnergyObjBorn_Two(); }), every(2, [this] { SlowDown(0.8f); }),
                  every(1.2, [this] { PlayRunSound(); })};
-    Ask("闪电进圈就按，别按蜗牛！", introduction() + "_2");
+    Ask("闪电进圈就按，别按蜗牛！", introduction(2));
   }
 
   void PlayRunSound() const {

@@ -22,7 +22,6 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
   GamePrimaryT21L4() {
     pace.next = pace.end = 0;
     pace.win = 2;
-    stroke = {{80, -50}, {-200, 60}, {360, 60}, {80, -50}};
   }
 
   Node& Board() const { return tis->nth(gameIndex); }

@@ -38,8 +38,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
       co_await FillGap(sbjAswList[row]);
       if (row + 1 == side) break;
       CountRight();
-      SoundMgr::Instance()->PlayCorrect();
-      ShowMark(true);
+      Verdict(true);
     }
     guangquan->setActive(false);
     Correct();

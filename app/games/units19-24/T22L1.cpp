@@ -1,5 +1,5 @@
 // A listening quiz: a skier takes the gate that answers the question.
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 namespace GameT22L1 {
@@ -11,12 +11,12 @@ struct TiMuItem : Component {  // three things, and what may be asked about them
 };
 COMPONENT(TiMuItem)
 
-class GamePrimaryT22L1 : public StoryGame {
+class GamePrimaryT22L1 : public RoundGame {
  public:
   Ref<Node> timu, renwu_spine, jiantou, daduilizi;
-  FIELDS(StoryGame, timu, renwu_spine, jiantou, daduilizi)
+  FIELDS(RoundGame, timu, renwu_spine, jiantou, daduilizi)
 
-  GamePrimaryT22L1() {
+  GamePrimaryT22L1() : RoundGame(4) {
     pace.start = 6;
     tipMaxTime = 20;
     tipsAlways = tipsAgain = true;
@@ -29,12 +29,12 @@ class GamePrimaryT22L1 : public StoryGame {
 
   void Introduce() override {
     currentTiMuList = Random::distinct(roundCount, 0, int(timu->children().size()) - 1);
-    Say(Clip(51));
+    Say(introduction(51));
     renwu_spine->anim().play("right");
   }
 
   void DoTipContent() override {
-    if (!std::exchange(hasShowCorrect, true)) StoryGame::DoTipContent();
+    if (!std::exchange(hasShowCorrect, true)) RoundGame::DoTipContent();
   }
 
   Routine OnStart(int round) override {
@@ -44,7 +44,7 @@ class GamePrimaryT22L1 : public StoryGame {
     right = view->nth(item->results[variant] - 1);
     hasShowCorrect = false;
     if (round == firstRound()) {
-      Say(Clip(1));
+      Say(introduction(1));
       co_await seconds(4);
     }
     do {
@@ -63,7 +63,7 @@ class GamePrimaryT22L1 : public StoryGame {
     renwu_spine->anim().play("ruchang");
     view.setActive(true);
     for (Node* gate : view.children()) gate->anim().play("ruchang");
-    Say(Clip(54));
+    Say(introduction(54));
     SetChoices({view.nth(1), view.nth(0), view.nth(2)});
   }
 
@@ -77,21 +77,21 @@ class GamePrimaryT22L1 : public StoryGame {
       if (other != chosen.get()) other->anim().play("xiaoshi");
     jiantou->showOnly(gate);
     after(4, [arrow = Ref<Node>(jiantou->nth(gate))] { arrow->setActive(false); });
-    Say(Clip(53));
+    Say(introduction(53));
     const float x = chosen->position.x;
     tween(renwu_spine, 2).through({{x * 0.4f, -150}, {x, -50}}).ease(Ease::InOutSine);
     co_await seconds(2);
     if (isRight) Celebrate();
     else tween(renwu_spine, 0.5).turnTo({0, 0, 70});
     co_await seconds(1);
-    Say(Clip(isRight ? 50 : 52));
+    Say(introduction(isRight ? 50 : 52));
     FinalVerdict(isRight, isRight ? untilReported : 3);
     co_await seconds(isRight || IsPk() ? 3 : 1);
   }
 
   void Celebrate() {
     EndQuestion();
-    Say(Clip(55));
+    Say(introduction(55));
     daduilizi->setActive(false);
     daduilizi->position = chosen->position;
     daduilizi->setActive(true);

@@ -62,7 +62,7 @@ struct GamePrimaryT22L2 : ActionGame {
     pad->ButtonReplay->click.add({this, &GamePrimaryT22L2::OnResetGame});
     pad->SetActive(false);
     PickRoom(firstRound());
-    Say(introduction() + "_1");
+    Say(introduction(1));
     co_await seconds(explanation);
   }
 
@@ -128,7 +128,7 @@ struct GamePrimaryT22L2 : ActionGame {
 
   Routine OnStartGame() {
     pad->SetActive(true);
-    Ask("按方向键，把箱子推到星星上！", introduction() + "_2");
+    Ask("按方向键，把箱子推到星星上！", introduction(2));
     co_await Kai(doors.front());
     bear.node->setActive(true);
     co_await seconds(1.3);
@@ -146,8 +146,7 @@ struct GamePrimaryT22L2 : ActionGame {
   Routine ShowOutcome(bool) override {
     Kai(doors.back());
     bear.node->anim().play("right");
-    SoundMgr::Instance()->PlayCorrect();
-    ShowMark(true);
+    Verdict(true);
     dui->scale = Vec{1, 1, 1} * 0.5f;
     dui->position = {-470, 90};  // beside the room, whose boxes are what was judged
     co_await seconds(1.8);

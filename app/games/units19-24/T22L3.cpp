@@ -2,17 +2,17 @@
 #include <array>
 
 #include "app/games/common/DraggedCopy.h"
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT22L3 : public StoryGame {
+class GamePrimaryT22L3 : public RoundGame {
  public:
   Ref<Node> box, simbolBoard, stone, bg, car, qiao, caidai;
   Ref<DraggedCopy> drags;
-  FIELDS(StoryGame, box, simbolBoard, stone, bg, car, qiao, caidai, drags)
+  FIELDS(RoundGame, box, simbolBoard, stone, bg, car, qiao, caidai, drags)
 
-  GamePrimaryT22L3() { countsFeedback = false; }
+  GamePrimaryT22L3() : RoundGame(4) { countsFeedback = false; }
 
  private:
   enum Simbol { None = -1, Plus, Minus };

@@ -1,21 +1,19 @@
 // Tiles slide into the gap beside them until a road leads from the entrance to the exit; then a cart drives along it.
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Steering.h"
 #include "app/games/units19-24/RoadBoard.h"
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT22L4 : public StoryGame {
+class GamePrimaryT22L4 : public RoundGame {
  public:
   std::vector<std::string> boards;
   Ref<Node> levelPanle, kinds, tiles, notiSpine, car, npc;
   Ref<Steering> steering;
-  FIELDS(StoryGame, boards, levelPanle, kinds, tiles, notiSpine, car, npc, steering)
+  FIELDS(RoundGame, boards, levelPanle, kinds, tiles, notiSpine, car, npc, steering)
 
-  GamePrimaryT22L4() {
-    pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
-    showsHow = false;
-  }
+  GamePrimaryT22L4() : RoundGame(5) { showsHow = false; }
 
  private:
   enum CarView { FromTheSide, FromTheFront };

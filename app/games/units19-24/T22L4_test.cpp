@@ -1,9 +1,9 @@
 #include <queue>
 
-#include "app/games/units19-24/StoryGame_test.h"
 #include "app/games/units19-24/RoadBoard.h"
-#include "app/gameshell/LessonGame.h"
+#include "app/games/units19-24/Stopwatch_test.h"
 #include "app/gameshell/Child.h"
+#include "app/gameshell/LessonGame.h"
 
 namespace app {
 using namespace RoadBoard;

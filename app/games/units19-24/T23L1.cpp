@@ -1,12 +1,14 @@
 // Which small fish has its mother's pattern? The two swim off together.
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT23L1 : public StoryGame {
+class GamePrimaryT23L1 : public RoundGame {
  public:
   Ref<Node> yu, dong, xiaoxing_spine;
-  FIELDS(StoryGame, yu, dong, xiaoxing_spine)
+  FIELDS(RoundGame, yu, dong, xiaoxing_spine)
+
+  GamePrimaryT23L1() : RoundGame(4) {}
 
  private:
   static constexpr float sceneWidth = 1280, swimsAt = 30;
@@ -15,7 +17,7 @@ class GamePrimaryT23L1 : public StoryGame {
 
   float screenWidth() const { return node().size.x; }
 
-  void Introduce() override { StartLoop(Clip(1)); }
+  void Introduce() override { StartLoop(introduction(1)); }
 
   Routine OnStart(int round) override {
     ShowDaYu(IsPk() ? 1 : round);
@@ -34,7 +36,7 @@ class GamePrimaryT23L1 : public StoryGame {
   void ShowDaYu(int level) {
     if (level > 1) {
       Wipe();
-      Say(Clip(2));
+      Say(introduction(2));
       xiaoxing_spine->anim().reset();
       xiaoxing_spine->alpha = 0;
       after(1, [this] { xiaoxing_spine->alpha = 1; });
@@ -51,7 +53,7 @@ class GamePrimaryT23L1 : public StoryGame {
   }
 
   void ShowXiaoYu() {
-    Say(Clip(3));
+    Say(introduction(3));
     Ask("哪条小鱼和妈妈的花纹一样？", introduction());
     for (Node* fish : young->children()) {
       fish->setActive(true);
@@ -60,13 +62,13 @@ class GamePrimaryT23L1 : public StoryGame {
   }
 
   Tween SwimUp() {
-    Say(Clip(4));
+    Say(introduction(4));
     return tween(chosen, 1).moveTo(besideMother).turnTo(turned);
   }
 
   // The friend goes on through the cave that the young fish has left.
   void SwimIntoCave() {
-    Say(Clip(6));
+    Say(introduction(6));
     xiaoxing_spine->anim().play("you" + std::to_string(right->index() + 1));
   }
 
@@ -82,7 +84,7 @@ class GamePrimaryT23L1 : public StoryGame {
     EndQuestion();
     co_await SwimUp();
     co_await tween(mother, 1).turnTo(turned);
-    Say(Clip(5));
+    Say(introduction(5));
     tween(mother, 5).moveBy({screenWidth(), 0}).ease(Ease::InQuad).then([this] { SwimIntoCave(); });
     for (Node* fish : young->children())
       tween(fish, 5).moveBy({fish == right.get() ? screenWidth() : -screenWidth(), 0}).ease(Ease::InQuad);

@@ -1,24 +1,22 @@
 // A diver fetches a key among spikes, fish and vents, and reaches the gate before the oxygen is gone.
 
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Steering.h"
-#include "app/games/units19-24/StoryGame.h"
 #include "app/gameshell/OtherEx.h"
+#include "app/gameshell/RoundGame.h"
 #include "engine/physics.h"
 
 namespace app {
 
-class GamePrimaryT23L2 : public StoryGame {
+class GamePrimaryT23L2 : public RoundGame {
  public:
   std::vector<std::string> courses;
   Ref<Node> parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea;
   Ref<Steering> steering;
-  FIELDS(StoryGame, courses, parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea,
+  FIELDS(RoundGame, courses, parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea,
          steering)
 
-  GamePrimaryT23L2() {
-    pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
-    stroke = {{-500, -220}, {-420, -220}, {-500, -140}, {-500, -220}};
-  }
+  GamePrimaryT23L2() : RoundGame(5) { stroke = {{-500, -220}, {-420, -220}, {-500, -140}, {-500, -220}}; }
 
  private:
   enum Kind : char {
@@ -108,7 +106,7 @@ class GamePrimaryT23L2 : public StoryGame {
   }
 
   void update() override {
-    StoryGame::update();
+    RoundGame::update();
     const float sea = float(grid.rows) * grid.size;  // nothing above or below it shows on a tall screen
     const float high = std::min(cameraRange.y, (sea - node().size.y) / 2);
     const Vec target = {-std::clamp(player->position.x, -cameraRange.x, cameraRange.x),

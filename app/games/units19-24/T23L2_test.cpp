@@ -1,7 +1,7 @@
 #include <deque>
 
-#include "app/games/units19-24/StoryGame_test.h"
 #include "app/games/common/Grid.h"
+#include "app/games/units19-24/Stopwatch_test.h"
 #include "app/gameshell/Child.h"
 #include "app/gameshell/Placing.h"
 

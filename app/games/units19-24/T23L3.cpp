@@ -1,16 +1,16 @@
 // Four sea animals race, and the child remembers who came in which place.
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT23L3 : public StoryGame {
+class GamePrimaryT23L3 : public RoundGame {
  public:
   Ref<Node> dongwu, podium, selectDongwu, endline, haicao_spine, huidazhengque_texiao;
   Ref<Text> go;
   std::vector<std::string> lines;
-  FIELDS(StoryGame, dongwu, podium, selectDongwu, endline, haicao_spine, huidazhengque_texiao, go, lines)
+  FIELDS(RoundGame, dongwu, podium, selectDongwu, endline, haicao_spine, huidazhengque_texiao, go, lines)
 
-  GamePrimaryT23L3() { pace.start = 6; }
+  GamePrimaryT23L3() : RoundGame(4) { pace.start = 6; }
 
  private:
   static constexpr int racers = 4;
@@ -20,7 +20,7 @@ class GamePrimaryT23L3 : public StoryGame {
   } races[] = {{5, 6.5, 0.5}, {4, 4.8, 0.4}, {2, 2.9, 0.2}};
 
   void Introduce() override {
-    Say(Clip(6));
+    Say(introduction(6));
     for (Node* half : haicao_spine->children()) tween(half, 1.8).xTo(half->position.x * 3.2f);
   }
 
@@ -28,7 +28,7 @@ class GamePrimaryT23L3 : public StoryGame {
     podium->setActive(false);
     Show("记住它们到终点的顺序！");
     if (round == firstRound()) {
-      Say(Clip(1));
+      Say(introduction(1));
       co_await seconds(4);
     }
     co_await CountDown();
@@ -37,12 +37,12 @@ class GamePrimaryT23L3 : public StoryGame {
     const int place = Random::between(0, racers - 1);
     right = selectDongwu->nth((winner + place) % racers);
     podium->setActive(true);
-    Ask(lines[size_t(place)], Clip(place + 2));
+    Ask(lines[size_t(place)], introduction(place + 2));
     do {
       SetChoices(*selectDongwu);
-      Say(Clip(9));
+      Say(introduction(9));
       co_await Choose();
-      Say(Clip(9));
+      Say(introduction(9));
       const bool isRight = chosen == right;
       chosen->anim().play(isRight ? "huidazhengque" : "huidacuowu");
       Count(isRight);
@@ -56,7 +56,7 @@ class GamePrimaryT23L3 : public StoryGame {
       racer->position.x = startsAt;
       racer->anim().play("ruchang");
     }
-    Say(Clip(7));
+    Say(introduction(7));
     go->node().setActive(true);
     for (const char* word : {"3", "2", "1", "出发！"}) {
       go->text = word;
@@ -64,7 +64,7 @@ class GamePrimaryT23L3 : public StoryGame {
       co_await seconds(1);
     }
     go->node().setActive(false);
-    Say(Clip(8));
+    Say(introduction(8));
     co_await seconds(0.5);
   }
 
@@ -72,14 +72,14 @@ class GamePrimaryT23L3 : public StoryGame {
     const double fastest = Random::real(races[level].least, races[level].most);
     for (int place = 0; place < racers; ++place)
       Run(dongwu->nth((winner + place) % racers), fastest + place * races[level].gap);
-    StartLoop(Clip(10));
+    StartLoop(introduction(10));
     co_await seconds(fastest);
-    Say(Clip(11));
+    Say(introduction(11));
     huidazhengque_texiao->position = dongwu->nth(winner).position;
     huidazhengque_texiao->setActive(true);
     after(2, [this] { huidazhengque_texiao->setActive(false); });
     co_await seconds((racers - 1) * races[level].gap);
-    Hush(Clip(10));
+    Hush(introduction(10));
     co_await seconds(1);
   }
 

@@ -1,16 +1,17 @@
 // Questions on animals decide a battle: each right pick fells a sea creature, each wrong one a friend.
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT23L5 : public StoryGame {
+class GamePrimaryT23L5 : public RoundGame {
  public:
   Ref<Node> heroes, enermy, tiban_spine, options, shots, BG_qianjing_spine;
   std::vector<std::string> lines, names, animals;
-  FIELDS(StoryGame, heroes, enermy, tiban_spine, options, shots, BG_qianjing_spine, lines, names, animals)
+  FIELDS(RoundGame, heroes, enermy, tiban_spine, options, shots, BG_qianjing_spine, lines, names, animals)
 
-  GamePrimaryT23L5() {
+  GamePrimaryT23L5() : RoundGame(4) {
     tipMaxTime = 10;
     tipsAlways = tipsAgain = true;
   }
@@ -41,7 +42,7 @@ class GamePrimaryT23L5 : public StoryGame {
     co_await seconds(2.5);
     Enter(m_EnermyArr);
     co_await seconds(2);
-    Say(Clip(1));
+    Say(introduction(1));
     co_await seconds(4);
     for (int level = 1; level <= roundCount;) {
       co_await OnStart(level);
@@ -125,7 +126,7 @@ class GamePrimaryT23L5 : public StoryGame {
     for (double pause = 2; !unfound.empty() && !IsLose(); pause = 0) {
       tween(tiban_spine, 1).yTo(boardDown).ease(Ease::InOutBack);
       co_await seconds(pause);
-      Ask(lines[size_t(entry)], Clip(entry + 2));
+      Ask(lines[size_t(entry)], introduction(entry + 2));
       co_await seconds(3);
       right = unfound.front();
       SetChoices(*options);
@@ -170,7 +171,7 @@ class GamePrimaryT23L5 : public StoryGame {
     if (striker) {
       if (own == victim->opponents.end()) striker->obj->position = (*strikers)[size_t(victim->opponents[0])].origionPos;
       after(1.5, [striker] { striker->obj->position = striker->origionPos; });
-      Say(Clip(striker->strikeVoice));
+      Say(introduction(striker->strikeVoice));
       const Ref<Node> shot = shots->child("gongjixiaoguo" + std::to_string(striker->strikeVoice));
       const float size = victim->obj->name().starts_with("yu_spine") ? 1.2f : 1;
       shot->scale = {size, size, 1};

@@ -1,18 +1,18 @@
 // A board game: the child stops a running number, and hops so far. It needs three keys at the goal, and no fish.
 #include <map>
 
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT24L1 : public StoryGame {
+class GamePrimaryT24L1 : public RoundGame {
  public:
   Ref<Node> dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao, ruchang_texiao, yaoshi_texiao,
       footEffect;
-  FIELDS(StoryGame, dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao, ruchang_texiao,
+  FIELDS(RoundGame, dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao, ruchang_texiao,
          yaoshi_texiao, footEffect)
 
-  GamePrimaryT24L1() {
+  GamePrimaryT24L1() : RoundGame(4) {
     pace.start = 6;
     isGameStart = false;
   }
@@ -107,7 +107,7 @@ class GamePrimaryT24L1 : public StoryGame {
   }
 
   void update() override {
-    StoryGame::update();
+    RoundGame::update();
     if (!numbersRun) return;
     numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
     const int number = int(numbersPassed) % numbers + 1;

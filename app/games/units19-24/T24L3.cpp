@@ -3,19 +3,19 @@
 #include <set>
 
 #include "app/games/common/Battle.h"
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT24L3 : public StoryGame {
+class GamePrimaryT24L3 : public RoundGame {
  public:
   Ref<Node> friends, xiaoxing_spine, zhanjiache_spine, attacks, tiban, ps, outlineObj, tiban_timu1, tiban_timu2,
       baozha_spine, paodanBaozha_spine, guard;
   std::vector<std::string> portraits;
-  FIELDS(StoryGame, friends, xiaoxing_spine, zhanjiache_spine, attacks, tiban, ps, outlineObj, tiban_timu1, tiban_timu2,
+  FIELDS(RoundGame, friends, xiaoxing_spine, zhanjiache_spine, attacks, tiban, ps, outlineObj, tiban_timu1, tiban_timu2,
          baozha_spine, paodanBaozha_spine, guard, portraits)
 
-  GamePrimaryT24L3() {
+  GamePrimaryT24L3() : RoundGame(4) {
     pace.start = 6;
     isGameStart = false;
   }
@@ -44,7 +44,7 @@ class GamePrimaryT24L3 : public StoryGame {
   }
   void OnChoiceGame2(Ref<Node> target) { ChooseAndLift(target, 2); }
   void OnChoiceGame3(Ref<Node> target) { ChooseAndLift(target, 3); }
-  OPERATIONS(StoryGame, OnAnswerOverGame2)
+  OPERATIONS(RoundGame, OnAnswerOverGame2)
 
  private:
   static constexpr float chariotAt = 470, boardUp = 900, pitch = 144, raised = 200;
@@ -100,7 +100,7 @@ class GamePrimaryT24L3 : public StoryGame {
 
   Routine DoGameProgress() {
     Show("记住每个头像的位置！");
-    Say(Clip(1));
+    Say(introduction(1));
     Say("T24L3XiaoxingGongji");
     Say("T24L3YunyunGongji");
     after(0.5, [this] { Say("T24L3ZhancheBeiGongji"); });
@@ -115,7 +115,7 @@ class GamePrimaryT24L3 : public StoryGame {
     Battle::Launch(*attack, zhanjiache_spine->position);
     co_await tween(attack, 0.5).moveTo({390, 40});
     Freeze(true);
-    Say(Clip(2));
+    Say(introduction(2));
     co_await seconds(0.5);
   }
 
@@ -166,7 +166,7 @@ class GamePrimaryT24L3 : public StoryGame {
     lifted = 1;
     tiban_timu1->setActive(true);
     SetChoices(*tiban_timu1);
-    Ask("亮框里的盾牌后面是谁？", Clip(3));
+    Ask("亮框里的盾牌后面是谁？", introduction(3));
   }
 
   Routine OnChoiceGame1(bool isRight) {
@@ -176,7 +176,7 @@ class GamePrimaryT24L3 : public StoryGame {
     for (size_t i = 0; i < lifted; ++i) tween(shield(answerIndex[i]), 1).yTo(raised).fadeTo(0);
     co_await seconds(1);
     for (const Ref<Node>& outline : std::exchange(outlines, {})) outline->destroy();
-    if (isRight) Say(Clip(4));
+    if (isRight) Say(introduction(4));
     else FinalVerdict(false, untilNext - 1);
     tween(tiban, 0.5).delay(0.5).yTo(boardUp);
     co_await seconds(1);

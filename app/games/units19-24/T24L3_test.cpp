@@ -1,4 +1,4 @@
-#include "app/games/units19-24/StoryGame_test.h"
+#include "app/games/units19-24/Stopwatch_test.h"
 #include "app/gameshell/Child.h"
 
 namespace app {

@@ -1,17 +1,18 @@
 // Which figure of blocks looks like the left one when it is seen from behind? The chosen one turns round to show it.
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/games/common/CubeStack.h"
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT24L4 : public StoryGame {
+class GamePrimaryT24L4 : public RoundGame {
  public:
   Ref<Node> tangtang, guozai, shexieguai, tiBan, Buttons, shots, shanping, jiantou, fangkuai;
   Ref<CubeStack> Left, datu;
-  FIELDS(StoryGame, tangtang, guozai, shexieguai, tiBan, Buttons, shots, shanping, jiantou, fangkuai, Left, datu)
+  FIELDS(RoundGame, tangtang, guozai, shexieguai, tiBan, Buttons, shots, shanping, jiantou, fangkuai, Left, datu)
 
-  GamePrimaryT24L4() {
+  GamePrimaryT24L4() : RoundGame(4) {
     pace.start = 5.6;
     ConstReplayQuestionTime = 10;
   }

@@ -1,18 +1,18 @@
 // Counting the cubes of a turning stack pushes a friend's beam against a dragon's.
 #include "app/games/common/Battle.h"
 #include "app/games/common/CubeStack.h"
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class GamePrimaryT24L5 : public StoryGame {
+class GamePrimaryT24L5 : public RoundGame {
  public:
   Ref<Node> npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr, bomb_particle;
   Ref<CubeStack> cubeP;
-  FIELDS(StoryGame, npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr,
+  FIELDS(RoundGame, npc_spine, boss_spine, beams, npc_jiguang, boss_jiguang, jiguang_particle, board, cardArr,
          bomb_particle, cubeP)
 
-  GamePrimaryT24L5() { pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0}; }
+  GamePrimaryT24L5() : RoundGame(5) {}
 
  private:
   static constexpr struct {
@@ -40,7 +40,7 @@ class GamePrimaryT24L5 : public StoryGame {
   bool isLearning = false;
 
   void update() override {
-    StoryGame::update();
+    RoundGame::update();
     if (!isLearning) cubeP->yaw += degreesASecond * float(Time::delta);
     const float spark = jiguang_particle->position.x;
     npc_jiguang->size.x = beamsFrom + spark;

@@ -1,21 +1,22 @@
 // Three torpedoes bring numbers, and the child shoots the one that an equation lacks. Three right ones pass a round;
 // three lost hearts lose it.
 #pragma once
+#include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/games/common/HealthCells.h"
 #include "app/games/common/Lanes.h"
 #include "app/games/common/Steering.h"
-#include "app/games/units19-24/StoryGame.h"
+#include "app/gameshell/RoundGame.h"
 
 namespace app {
 
-class TorpedoGame : public StoryGame {
+class TorpedoGame : public RoundGame {
  public:
   Ref<Lanes> player;
   Ref<Steering> steering;
   Ref<HealthCells> hearts;
   Ref<Node> qustionPanel, timu, yulei, bullet, blast;
-  FIELDS(StoryGame, player, steering, hearts, qustionPanel, timu, yulei, bullet, blast)
+  FIELDS(RoundGame, player, steering, hearts, qustionPanel, timu, yulei, bullet, blast)
 
  protected:
   struct Question {
@@ -30,10 +31,7 @@ class TorpedoGame : public StoryGame {
   bool movesWhileFiring = false;
   double notiTime = HUGE_VAL;  // seconds until the right number flashes
 
-  TorpedoGame() {
-    pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
-    stroke = {{-280, -90}, {-280, 70}, {-280, -250}, {-280, -90}};
-  }
+  TorpedoGame() : RoundGame(5) { stroke = {{-280, -90}, {-280, 70}, {-280, -250}, {-280, -90}}; }
 
   static Question Sum() {
     const int c = Random::between(5, 15);
@@ -177,7 +175,7 @@ class TorpedoGame : public StoryGame {
   // ---- shooting ----
 
   void update() override {
-    StoryGame::update();
+    RoundGame::update();
     if (startNoti) WaitForNoti();
     if (!isDrifting) return;
     for (Node* torpedo : yulei->children()) torpedo->position.x -= MoveSpeed(currentRound) * float(Time::delta);
@@ -297,7 +295,7 @@ class TorpedoGame : public StoryGame {
   }
 
   void ClearLayer() override {
-    StoryGame::ClearLayer();
+    RoundGame::ClearLayer();
     if (right) right->moveTo(rightTorpedo);  // it may be on its way to the gap
   }
 };

@@ -1,7 +1,7 @@
 // A captain who works the equation out, and fires at the number as soon as it is in sight.
 #pragma once
 #include "app/games/units19-24/Equation_test.h"
-#include "app/games/units19-24/StoryGame_test.h"
+#include "app/games/units19-24/Stopwatch_test.h"
 
 namespace app {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <map>
 
-#include "app/games/common/StepGame.h"
 #include "app/gameshell/OtherEx.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 

@@ -2,20 +2,23 @@
 // tables, and say how the cards are picked.
 #pragma once
 #include "app/games/common/CardPairs.h"
+#include "app/games/common/GamePiece.h"
 #include "app/games/common/LaserLine.h"
-#include "app/games/units25-30/SortieGame.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/lists.h"
 
 namespace app {
 
-class LaserCardsGame : public SortieGame {
+class LaserCardsGame : public StepGame {
  public:
   Ref<Node> plane, shield, energy, cardParent, enemyParent, enemy, card, lasers, enemyBlast, redScreen, timeOver;
-  FIELDS(SortieGame, plane, shield, energy, cardParent, enemyParent, enemy, card, lasers, enemyBlast, redScreen,
-         timeOver)
+  FIELDS(StepGame, plane, shield, energy, cardParent, enemyParent, enemy, card, lasers, enemyBlast, redScreen, timeOver)
 
  protected:
-  LaserCardsGame() { countsFeedback = false; }
+  LaserCardsGame() {
+    resultType = ChuangGuan;
+    countsFeedback = false;
+  }
 
   virtual float EnemySpeed() const { return 12; }  // units a second
   virtual Routine PickCards() = 0;                 // until all pairs are found
@@ -80,7 +83,7 @@ class LaserCardsGame : public SortieGame {
   Vec PlaceOf(const Node& craft) const { return craft.parent()->position + craft.position; }
   float NearestDistance() const { return distanceBetween(PlaceOf(*nearest), plane->position); }
 
-  Routine Sortie(int) override {
+  Routine PlayLayer(int) override {
     Reset();
     co_await EnterPlane();
     CreateEnemies();
@@ -182,7 +185,7 @@ class LaserCardsGame : public SortieGame {
       one->setActive(true);
       one->anim().play("pop");
     }
-    Introduce();
+    AskTask();
     co_await seconds(1);
   }
 

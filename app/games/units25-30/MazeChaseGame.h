@@ -3,8 +3,8 @@
 #pragma once
 
 #include "app/games/common/Steering.h"
-#include "app/games/units25-30/SortieGame.h"
 #include "app/gameshell/MobileInputView.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -48,10 +48,10 @@ class MazeWalls {
   std::vector<Wall> walls;
 };
 
-class MazeChaseGame : public SortieGame {
+class MazeChaseGame : public StepGame {
  public:
   Ref<Steering> steering;
-  FIELDS(SortieGame, steering)
+  FIELDS(StepGame, steering)
 
   static constexpr float cellWidth = MazeWalls::cellWidth, worldUnit = 80;
   static constexpr float shipRadius = 22, enemyRadius = 26, shotRadius = 10, nose = 26;
@@ -90,7 +90,10 @@ class MazeChaseGame : public SortieGame {
  protected:
   static constexpr Vec toRight = {1, 0}, toLeft = {-1, 0}, upwards = {0, 1}, downwards = {0, -1};
 
-  MazeChaseGame() { stroke = {{-566, -190}, {-374, -190}, {530, -250}}; }
+  MazeChaseGame() {
+    resultType = ChuangGuan;
+    stroke = {{-566, -190}, {-374, -190}, {530, -250}};
+  }
 
   // Two rocks on each closed side of a cell; a side between two cells gets them once.
   void CreateWall(Vec cell, Vec side, const Node& rockPreset, Ref<Node> parent) {

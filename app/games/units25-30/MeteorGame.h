@@ -5,16 +5,16 @@
 
 #include "app/core/Log.h"
 #include "app/games/common/Steering.h"
-#include "app/games/units25-30/ShipGame.h"
 #include "app/gameshell/OtherEx.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
-class MeteorGame : public ShipGame {
+class MeteorGame : public StepGame {
  public:
   Ref<Steering> steering;
   Ref<Node> feichuan, feichuanBaozha, roundArea, yunshi_template, jiguang, baozha_texiao, meteors, lasers;
-  FIELDS(ShipGame, steering, feichuan, feichuanBaozha, roundArea, yunshi_template, jiguang, baozha_texiao, meteors,
+  FIELDS(StepGame, steering, feichuan, feichuanBaozha, roundArea, yunshi_template, jiguang, baozha_texiao, meteors,
          lasers)
 
   void start() override {
@@ -22,11 +22,11 @@ class MeteorGame : public ShipGame {
     stick->frontObject = roundArea->child("Direction");
     stick->maxDistance = 60;  // the knob's middle stays in its dish
     stick->onDirection = [this](Vec way, float strength) { MoveFeichuan2(way.x * strength); };
-    ShipGame::start();
+    StepGame::start();
   }
 
   void update() override {
-    ShipGame::update();
+    StepGame::update();
     if (GetPause()) return;
     if (IsControl()) Steer();
     FlyLasers();
@@ -40,7 +40,10 @@ class MeteorGame : public ShipGame {
   };
   virtual Shower ShowerOf(int round) const = 0;
 
-  MeteorGame() { stroke = {{-530, -250}, {-450, -250}, {-590, -250}, {530, -250}}; }
+  MeteorGame() {
+    resultType = ChuangGuan;
+    stroke = {{-530, -250}, {-450, -250}, {-590, -250}, {530, -250}};
+  }
 
  private:
   struct Meteor {
@@ -59,7 +62,15 @@ class MeteorGame : public ShipGame {
   float addOnMoveSpeed = feichuanMoveSpeed;
   double reActJiguangTime = 0;
 
-  Routine StartGame(int round) override {
+  Routine PlayLayer(int round) override {
+    co_await StartGame(round);
+    co_await Act();
+    isGameStart = false;
+    if (isPass) co_await OnAnswerCorrect();
+    else co_await OnAnswerError();
+  }
+
+  Routine StartGame(int round) {
     shower = ShowerOf(round);
     isGameStart = false;
     CloseCtrl();
@@ -177,7 +188,7 @@ class MeteorGame : public ShipGame {
 
   // ---- the end of a round ----
 
-  Routine OnAnswerCorrect() override {
+  Routine OnAnswerCorrect() {
     CountRight();
     EndQuestion();
     OpenCtrl();  // the child may fly a lap of honour
@@ -188,7 +199,7 @@ class MeteorGame : public ShipGame {
     co_await at(3.5);
   }
 
-  Routine OnAnswerError() override {
+  Routine OnAnswerError() {
     CountWrong();
     yunshis.clear();
     Log::Debug("飞船被毁");

@@ -1,7 +1,7 @@
 // Saucers fire at the child's ship until its four numbers are pressed in rising or falling order, which charges its
 // cannon. The lesson and the challenge bring their tables.
 #pragma once
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -48,15 +48,13 @@ class NumberedShipGame : public StepGame {
   std::vector<int> rightAnswerList, rightChoicedList;
 
   Routine PlayLayer(int round) override {
-    do {
-      co_await StartGame(round);
-      startFire = true;
-      co_await UntilDecided(PickNumbers());
-      startFire = false;
-      if (isPass) co_await OnAnswerCorrect();
-      else if (hp > 0) co_await OnAnswerError();
-      else co_await Destruction();
-    } while (PlaysAgain());
+    co_await StartGame(round);
+    startFire = true;
+    co_await UntilDecided(PickNumbers());
+    startFire = false;
+    if (isPass) co_await OnAnswerCorrect();
+    else if (hp > 0) co_await OnAnswerError();
+    else co_await Destruction();
   }
 
   // ---- setting out ----

@@ -1,6 +1,6 @@
 // Look-alike robots of four parts, three of which differ from the rest, each in another part.
 #pragma once
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 

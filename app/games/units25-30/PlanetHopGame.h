@@ -3,9 +3,10 @@
 #pragma once
 #include <optional>
 
+#include "app/games/common/GamePiece.h"
 #include "app/games/common/TestClick.h"
 #include "app/games/common/Wipes.h"
-#include "app/games/units25-30/SortieGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -33,16 +34,16 @@ struct PlanetFlight {
   }
 };
 
-class PlanetHopGame : public SortieGame {
+class PlanetHopGame : public StepGame {
  public:
   Ref<Node> level, planets, blackHole, stars, starEffect, bg, spaceShip;
   Ref<TestClick> touchPanel;
   Ref<ScreenWipe> front;
-  FIELDS(SortieGame, level, planets, blackHole, stars, starEffect, bg, spaceShip, touchPanel, front)
+  FIELDS(StepGame, level, planets, blackHole, stars, starEffect, bg, spaceShip, touchPanel, front)
 
   void start() override {
     touchPanel->SetAction([this](Vec) { LaunchSpaceShip(); });
-    SortieGame::start();
+    StepGame::start();
   }
 
   void late() override {
@@ -63,7 +64,10 @@ class PlanetHopGame : public SortieGame {
   static constexpr Journey firstJourneys[] = {{7, "0000000"}, {6, "010101010"}, {6, "01101101011"}};
   virtual Journey JourneyOf(int round) const = 0;
 
-  PlanetHopGame() { stroke = {{-330, -50}, {330, -50}}; }
+  PlanetHopGame() {
+    resultType = ChuangGuan;
+    showsHow = false;  // wherever the hand went, that would be an answer
+  }
 
  private:
   struct Gap {
@@ -83,11 +87,11 @@ class PlanetHopGame : public SortieGame {
 
   Vec PlaceOf(const Node& inLevel) const { return level->position + inLevel.position; }
 
-  Routine Sortie(int round) override {
+  Routine PlayLayer(int round) override {
     isGameStart = false;
     const Journey journey = JourneyOf(round);
     InitPlanets(journey.blackHoleDisplay);
-    Introduce();
+    AskTask();
     co_await InitSpaceShip();
     PlanetsStartRotation(journey.levelRotateTime);
     isGameStart = true;

@@ -4,17 +4,18 @@
 #include <array>
 
 #include "app/games/common/EndlessScroll.h"
+#include "app/games/common/GamePiece.h"
 #include "app/games/common/HealthCells.h"
 #include "app/games/common/Lanes.h"
 #include "app/games/common/Steering.h"
 #include "app/games/common/Wipes.h"
-#include "app/games/units25-30/SortieGame.h"
 #include "app/gameshell/OtherEx.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/contacts.h"
 
 namespace app {
 
-class SaucerLanesGame : public SortieGame {
+class SaucerLanesGame : public StepGame {
  public:
   Ref<Lanes> feichuan;
   Ref<Steering> steering;
@@ -23,12 +24,12 @@ class SaucerLanesGame : public SortieGame {
   Ref<ScreenWipe> front;
   Ref<Node> fireHole, enemies, enemyRoot, bulletRoot, enemyBullets, jiguangPreset, enemyBullet;
   Ref<Node> enemyBulletEffect, dijiBaozhaTexiao;
-  FIELDS(SortieGame, feichuan, steering, bg, aixingRoot, front, fireHole, enemies, enemyRoot, bulletRoot, enemyBullets,
+  FIELDS(StepGame, feichuan, steering, bg, aixingRoot, front, fireHole, enemies, enemyRoot, bulletRoot, enemyBullets,
          jiguangPreset, enemyBullet, enemyBulletEffect, dijiBaozhaTexiao)
 
   void destroyed() override {
     Tween::globalSpeed = 1;
-    SortieGame::destroyed();
+    StepGame::destroyed();
   }
 
   Node& ship() const { return feichuan->node(); }
@@ -74,7 +75,10 @@ class SaucerLanesGame : public SortieGame {
   virtual int NextLane() { return Random::between(0, 2); }
   virtual void ShowTimeLeft(double /*seconds*/) {}
 
-  SaucerLanesGame() { stroke = {{-300, -50}, {-300, 140}, {-300, -50}, {530, -250}}; }
+  SaucerLanesGame() {
+    resultType = ChuangGuan;
+    stroke = {{-300, -50}, {-300, 140}, {-300, -50}, {530, -250}};
+  }
 
  private:
   struct Enemy {
@@ -89,7 +93,7 @@ class SaucerLanesGame : public SortieGame {
   std::vector<Enemy> tempEnemies;  // those that live, the earliest first
   double currentGameTime = 0, currentDijiSpwanTime = 0;
 
-  Routine Sortie(int round) override {
+  Routine PlayLayer(int round) override {
     wave = WaveOf(round);
     co_await StartGame();
     isGameStart = true;
@@ -109,7 +113,7 @@ class SaucerLanesGame : public SortieGame {
     isGameStart = false;
     OtherEx::SetSingleMode(*this);
     ClearSky();
-    Introduce();
+    AskTask();
     ShowTimeLeft(maxGameTime);
     currentGameTime = currentDijiSpwanTime = 0;
     bg->speed = wave.backgroundSpeed;

@@ -1,6 +1,6 @@
 // A robot runs a race. At each roadblock a character is spoken, and the right card makes it leap over.
 #include "app/games/common/EndlessScroll.h"
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 

@@ -1,6 +1,6 @@
 // A saucer flies from planet to planet. The child leads it along the same route.
 #include "app/core/Log.h"
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -79,6 +79,7 @@ struct GamePrimaryT26L1 : StepGame {
   Routine Repeat() {
     WaitAtStart();
     while (currentChoiceList != isRote) {
+      right = isRote[currentChoiceList.size()];
       co_await Pick();
       if (std::ranges::count(currentChoiceList, chosen)) {
         Log::Debug("播放 嘟 的语音");

@@ -1,6 +1,6 @@
 // A wire winds from the battery through all switches. Turned on in that order, they start the engines one by one.
-#include "app/games/common/StepGame.h"
 #include "app/gameshell/Curves.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/lists.h"
 
 namespace app {
@@ -80,6 +80,7 @@ struct GamePrimaryT26L2 : StepGame {
     for (size_t gamePorgress = 0; gamePorgress < answerList.size(); ++gamePorgress) {
       if (gamePorgress > 0) SoundMgr::Instance()->PlayEffectCurrect();
       machines[gamePorgress]->child("faguang").setActive(true);
+      right = answerList[gamePorgress];
       co_await Pick();
       const size_t place = size_t(indexIn(answerList, chosen));
       const Ref<DrawMesh> line = Line(roteID, place);

@@ -1,5 +1,5 @@
 // Planes, trains and cars are each worth so much power. Which of three reactors holds the most?
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 

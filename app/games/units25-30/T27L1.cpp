@@ -1,5 +1,5 @@
 // The launch code shows for a moment. Typed from memory, it starts the rocket.
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 

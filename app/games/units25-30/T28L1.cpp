@@ -1,5 +1,5 @@
 // What hides behind the gear? Its windows show a little of it as they turn.
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -49,7 +49,10 @@ class GamePrimaryT28L1 : public StepGame {
     answers.erase(answers.begin() + Random::between(1, int(answers.size()) - 1));
     rCorrectTexture = answers.front();
     SwapFirst(int(answers.size()), answers);
-    for (size_t i = 0; i < answers.size(); ++i) imageOf(timu->children()[i]->child("picture")) = answers[i];
+    for (size_t i = 0; i < answers.size(); ++i) {
+      imageOf(timu->children()[i]->child("picture")) = answers[i];
+      if (answers[i] == rCorrectTexture) right = timu->children()[i];
+    }
   }
 
   Routine RaiseGear() {
@@ -88,8 +91,7 @@ class GamePrimaryT28L1 : public StepGame {
   Routine OnAnswerError() {
     CountWrong();
     tween(node("game"), 1).shake({10, 10}, 10);
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     co_await seconds(2);
     co_await MoveRobot(robotHere);
     Say("PrimaryIntroduceT28L1_2");

@@ -1,7 +1,7 @@
 // The vending machine: put in exactly the price of what the friend wants, then press that product's button.
 #include "app/games/common/Battle.h"
 #include "app/games/common/DraggedCopy.h"
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/lists.h"
 #include "engine/world.h"
 
@@ -19,7 +19,7 @@ class GamePrimaryT28L2 : public StepGame {
 
   GamePrimaryT28L2() {
     isGameStart = true;  // the title counts as play
-    stroke = {{160, -290}, {330, 170}};
+    stroke = {{160, -290}, {230, -120}};
   }
 
   void start() override {
@@ -177,8 +177,7 @@ class GamePrimaryT28L2 : public StepGame {
     Hush(asked);
     CountWrong();
     co_await seconds(2);
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     co_await seconds(2);
     Battle::Idle(*guozai_spine);
   }

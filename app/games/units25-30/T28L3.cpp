@@ -1,5 +1,5 @@
 // An inventor comes for his portrait: which of the three shows him?
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 

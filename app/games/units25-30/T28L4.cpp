@@ -1,5 +1,5 @@
 // Solids by their names: a robot arm carries the three that are asked for into the machine.
-#include "app/games/common/StepGame.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/lists.h"
 
 namespace app {
@@ -59,13 +59,13 @@ class GamePrimaryT28L4 : public StepGame {
     Show("认一认立体图形！");
     for (int page = 1; page <= 4; ++page) {
       Tween pulsing = tween(ShowNumbered("prologue", page, 4).child("Image"), 0.5).scaleTo(1.2f).yoyo(-1);
-      Say(introduction() + "_" + std::to_string(page));
+      Say(introduction(page));
       co_await seconds(pageTimes[page - 1]);
       pulsing.stop();
     }
     HideAll("prologue", 4);
     Show("用机械手，把图形送进机器！");
-    Say(introduction() + "_5");
+    Say(introduction(5));
   }
 
   void Build(int target) {

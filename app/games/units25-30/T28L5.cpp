@@ -1,22 +1,26 @@
 // Baseball against an alien: the rabbit hits each ball back in its lane, until the alien misses one.
 #include "app/games/common/Battle.h"
-#include "app/games/units25-30/SortieGame.h"
+#include "app/games/common/GamePiece.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
-class GamePrimaryT28L5 : public SortieGame {
+class GamePrimaryT28L5 : public StepGame {
  public:
   Ref<Node> buttonRoot, startingText, duojiaoxingren_spine, mimile_spine, huidacuowu_texiao;
   Ref<Anim> bangqiu_animator;
-  FIELDS(SortieGame, buttonRoot, startingText, duojiaoxingren_spine, mimile_spine, huidacuowu_texiao, bangqiu_animator)
+  FIELDS(StepGame, buttonRoot, startingText, duojiaoxingren_spine, mimile_spine, huidacuowu_texiao, bangqiu_animator)
 
   enum Lane { Left = -1, Middle, Right, NoLane };
 
-  GamePrimaryT28L5() { stroke = {{-372, -236}, {0, -236}, {372, -236}}; }
+  GamePrimaryT28L5() {
+    resultType = ChuangGuan;
+    showsHow = false;  // the ball is in play, and a hand over the lanes would be taken for its way
+  }
 
   void start() override {
     for (const Lane lane : {Left, Middle, Right}) AddClickEvent(LaneButton(lane), lane);
-    SortieGame::start();
+    StepGame::start();
   }
 
   // The ball has reached the batting zone.
@@ -63,7 +67,7 @@ class GamePrimaryT28L5 : public SortieGame {
   static Lane AnyLane() { return Lane(Random::between(Left, Right)); }
   static std::string Letters(Lane from, Lane to) { return {"lmr"[from + 1], "lmr"[to + 1]}; }
 
-  Routine Sortie(int round) override {
+  Routine PlayLayer(int round) override {
     match = matches[round - 1];
     SetUpField();
     co_await seconds(3.3);
@@ -86,7 +90,7 @@ class GamePrimaryT28L5 : public SortieGame {
 
   void SetUpField() {
     isGameStart = true;
-    Introduce();
+    AskTask();
     ResetTwoPlayers();
     bangqiu_animator->speed = match.ballSpeed;
     bangqiu_animator->play("idle");

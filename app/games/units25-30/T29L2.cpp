@@ -1,32 +1,30 @@
 // Sums and differences against three robots that fire all the while: a typed answer is the friend's attack.
 #include "app/games/common/Battle.h"
+#include "app/games/common/GamePiece.h"
 #include "app/games/common/HealthCells.h"
 #include "app/games/common/NumberPad.h"
 #include "app/games/common/Wipes.h"
-#include "app/games/units25-30/SortieGame.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/contacts.h"
 
 namespace app {
 
-class GamePrimaryT29L2 : public SortieGame {
+class GamePrimaryT29L2 : public StepGame {
  public:
   Ref<Node> tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet, baozhaTexiao;
   Ref<HealthCells> shengmingBan;
   Ref<NumberPad> pad;
   Ref<ScreenWipe> front;
-  FIELDS(SortieGame, tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet,
+  FIELDS(StepGame, tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet,
          baozhaTexiao, shengmingBan, pad, front)
 
-  GamePrimaryT29L2() {
-    resultType = DuiCuo;
-    tipMaxTime = 10;
-  }
+  GamePrimaryT29L2() { tipMaxTime = 10; }
 
   void start() override {
     pad->touched = [this](Ref<Node> key) { Choice(key); };
     pad->changed = [this] { targetAnswerLine->child("Text").get<Text>().text = pad->typed(); };
     targetAnswerLine = answerLine1;
-    SortieGame::start();
+    StepGame::start();
   }
 
   Node& Player() const { return node(fighter().name); }
@@ -69,9 +67,9 @@ class GamePrimaryT29L2 : public SortieGame {
   Node& Robot(int number) const { return Numbered("jixiebing", number + 1); }
   Node& targetEnemy() const { return Robot(gameProgress); }
 
-  Routine Sortie(int) override {
+  Routine PlayLayer(int) override {
     isGameStart = false;
-    Introduce();
+    AskTask();
     co_await WalkIn();
     SetChoices(pad->keys());
     Input::focus = pad->KeyOf('0');
@@ -155,7 +153,7 @@ class GamePrimaryT29L2 : public SortieGame {
   void DoTipContent() override { pad->Hint(targetAnswer); }
 
   void StopTipContent() override {
-    SortieGame::StopTipContent();
+    StepGame::StopTipContent();
     pad->StopPulse();
   }
 
@@ -256,8 +254,7 @@ class GamePrimaryT29L2 : public SortieGame {
     EndQuestion();
     co_await seconds(1);
     CountWrong();
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     co_await seconds(1.5);
     DoGameFadeOut();
     if (IsPk()) co_await seconds(0.5);

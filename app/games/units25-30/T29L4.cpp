@@ -1,20 +1,20 @@
 // A scanner shows the mines for a moment; then the child flies the one safe way from memory.
+#include "app/games/common/GamePiece.h"
 #include "app/games/common/Grid.h"
 #include "app/games/common/Wipes.h"
-#include "app/games/units25-30/SortieGame.h"
 #include "app/gameshell/Maze.h"
 #include "app/gameshell/MobileInputView.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
-class GamePrimaryT29L4 : public SortieGame {
+class GamePrimaryT29L4 : public StepGame {
  public:
   Ref<Node> feichuan, chuansongdai_spine, saomiao, boomPreset, mines, baozha_texiao;
   Ref<ScreenWipe> front;
-  FIELDS(SortieGame, feichuan, chuansongdai_spine, saomiao, boomPreset, mines, baozha_texiao, front)
+  FIELDS(StepGame, feichuan, chuansongdai_spine, saomiao, boomPreset, mines, baozha_texiao, front)
 
   GamePrimaryT29L4() {
-    resultType = DuiCuo;
     stroke = {{-566, -190}, {-374, -190}};  // from key to key
   }
 
@@ -43,12 +43,12 @@ class GamePrimaryT29L4 : public SortieGame {
   Cell exit() const { return {board.grid.columns - 1, board.grid.rows - 1}; }
   Vec PlaceOf(Cell cell) const { return board.startPosition + board.add * Vec{float(cell.column), float(cell.row)}; }
 
-  Routine Sortie(int round) override {
+  Routine PlayLayer(int round) override {
     if (currectCount + errorCount == 0) isGameStart = false;
     board = boards[round - 1];
     for (int other = 1; other <= roundCount; ++other)
       node("ti" + std::to_string(other) + "Spine").setActive(other == round);
-    Introduce();
+    AskTask();
     LayMines();
     co_await DoGameProgress();
     isGameStart = true;
@@ -142,8 +142,7 @@ class GamePrimaryT29L4 : public SortieGame {
     feichuan->setActive(false);
     co_await seconds(1);
     CountWrong();
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     co_await seconds(IsPk() ? 2 : 1.5);
     if (!IsPk()) DoGameFadeOut();
   }

@@ -1,5 +1,6 @@
 // A maze of rocks against the clock: shoot all who wander in it, then fly out into the portal.
 #include "app/core/Log.h"
+#include "app/games/common/GamePiece.h"
 #include "app/games/units25-30/MazeChaseGame.h"
 #include "app/gameshell/Maze.h"
 
@@ -48,7 +49,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
   Vec PlaceOf(Cell cell) const { return level.offset + Vec{float(cell.column), float(cell.row)} * cellWidth; }
   bool IsTimeOver() const { return currentCaculateTime > level.maxCaculateTime; }
 
-  Routine Sortie(int round) override {
+  Routine PlayLayer(int round) override {
     isGameStart = false;
     level = levels[round - 1];
     Build();
@@ -67,7 +68,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
 
   void Build() {
     SoundMgr::Instance()->PlayClip("T29L5FeichuanFei", false, 0.5f);
-    Introduce();
+    AskTask();
     if (std::exchange(isFirstGame, false)) {
       chuansongdian_spine->anim().play("ruchang");
       chuansongdian_spine->anim().queue("chuansongdian", Loop, 1);

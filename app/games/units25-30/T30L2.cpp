@@ -2,10 +2,11 @@
 #include <array>
 #include <numeric>
 
+#include "app/games/common/GamePiece.h"
 #include "app/games/common/HealthCells.h"
 #include "app/games/common/TestClick.h"
 #include "app/games/common/Wipes.h"
-#include "app/games/units25-30/SortieGame.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/lists.h"
 
 namespace app {
@@ -68,17 +69,20 @@ class EnemyCtrl : public GamePiece<LessonGame> {
 };
 COMPONENT(EnemyCtrl)
 
-class GamePrimaryT30L2 : public SortieGame {
+class GamePrimaryT30L2 : public StepGame {
  public:
   Ref<Node> bg, enemy, enemyParent, poolParent, bullet, missile, missileEffect, enemyBlast, plane, redScreen, sight;
   Ref<Node> questionPanel, leftArrow, rightArrow;
   Ref<HealthCells> hp;
   Ref<TestClick> touchPanel;
   Ref<ScreenWipe> front;
-  FIELDS(SortieGame, bg, enemy, enemyParent, poolParent, bullet, missile, missileEffect, enemyBlast, plane, redScreen,
+  FIELDS(StepGame, bg, enemy, enemyParent, poolParent, bullet, missile, missileEffect, enemyBlast, plane, redScreen,
          sight, questionPanel, leftArrow, rightArrow, hp, touchPanel, front)
 
-  GamePrimaryT30L2() { stroke = {{300, -150}, {-100, -150}}; }
+  GamePrimaryT30L2() {
+    resultType = ChuangGuan;
+    stroke = {{300, -150}, {-100, -150}};
+  }
 
   void start() override {
     touchPanel->SetAction([this](Vec place) {
@@ -89,7 +93,7 @@ class GamePrimaryT30L2 : public SortieGame {
       curMouseClickTime = 0;
       isLongTouch = false;
     });
-    SortieGame::start();
+    StepGame::start();
   }
 
   void late() override {
@@ -114,11 +118,11 @@ class GamePrimaryT30L2 : public SortieGame {
   bool isStartQuestion = false, isHint = false, isLongTouch = false;
   Tween redScreenAni, scrolling;
 
-  Routine Sortie(int) override {
+  Routine PlayLayer(int) override {
     ResetData();
     InitEnemy();
     ChangeQuestion();
-    Introduce();
+    AskTask();
     co_await Act();
     isGameStart = false;
     if (isPass) co_await ShootDownTheRest();

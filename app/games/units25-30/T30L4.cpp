@@ -1,7 +1,8 @@
 // One plane is shown, then hides among a swarm of its kind, each turned another way. The crosshair must find it.
+#include "app/games/common/GamePiece.h"
 #include "app/games/common/TestClick.h"
 #include "app/games/units25-30/PoissonDisk.h"
-#include "app/games/units25-30/SortieGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -30,16 +31,13 @@ struct PoissonDiskResultHelper {
   }
 };
 
-class GamePrimaryT30L4 : public SortieGame {
+class GamePrimaryT30L4 : public StepGame {
  public:
   Ref<Node> enemy, target1, target2, enemyParent, cursor, hintPanel, lightRoad, attackEffect;
   Ref<TestClick> touchPanel;
-  FIELDS(SortieGame, enemy, target1, target2, enemyParent, cursor, hintPanel, lightRoad, attackEffect, touchPanel)
+  FIELDS(StepGame, enemy, target1, target2, enemyParent, cursor, hintPanel, lightRoad, attackEffect, touchPanel)
 
-  GamePrimaryT30L4() {
-    resultType = DuiCuo;
-    countsFeedback = false;
-  }
+  GamePrimaryT30L4() { countsFeedback = false; }
 
  private:
   static constexpr float cursorSpeed = 400, flySpeed = 1500, w = 640, h = 360;
@@ -54,7 +52,7 @@ class GamePrimaryT30L4 : public SortieGame {
   Node& Target() const { return *enemyList.front(); }
   float enterCursorDis() const { return cursor->size.y / 2; }
 
-  Routine Sortie(int round) override {
+  Routine PlayLayer(int round) override {
     if (enemyIndex.empty()) enemyIndex = Random::distinct(roundCount, 0, int(enemy->children().size()) - 1);
     const size_t kind = size_t(enemyIndex[size_t(round - 1)]);
     poissonhelper = {enemy->children()[kind], (Random::between(0, 1) ? target2 : target1)->children()[kind],
@@ -66,7 +64,7 @@ class GamePrimaryT30L4 : public SortieGame {
     cursor->position = {};
     cursor->setActive(true);
     while (true) {
-      touchPanel->GetPosition();  // taps from before do not count
+      touchPanel->Forget();  // taps from before do not count
       co_await Act();
       if (isPass) break;
       Miss();
@@ -80,7 +78,7 @@ class GamePrimaryT30L4 : public SortieGame {
   }
 
   Routine ShowAnswer() {
-    Introduce();
+    AskTask();
     const Ref<Node> copy = poissonhelper.target->clone(hintPanel->child("place"));
     hintPanel->setActive(true);
     Say("T30L4ShowAnswer");

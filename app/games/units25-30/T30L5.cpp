@@ -1,21 +1,20 @@
 // A ring of stars and a mirror through its middle: turn the mirror so that the plane's image falls on the next flag.
 #include <deque>
 
-#include "app/games/units25-30/SortieGame.h"
 #include "app/gameshell/MobileInputView.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
-class GamePrimaryT30L5 : public SortieGame {
+class GamePrimaryT30L5 : public StepGame {
  public:
   Ref<Node> caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn;
-  FIELDS(SortieGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn)
-  OPERATIONS(SortieGame, OnClickOkButton, OnClickRotationButton)
+  FIELDS(StepGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn)
+  OPERATIONS(StepGame, OnClickOkButton, OnClickRotationButton)
 
   GamePrimaryT30L5() {
-    resultType = DuiCuo;
     countsFeedback = false;
-    stroke = {{-470, -190}, {470, -190}};
+    stroke = {{-470, -190}};
   }
 
   void OnClickOkButton() {
@@ -46,7 +45,7 @@ class GamePrimaryT30L5 : public SortieGame {
     thing.setActive(true);
   }
 
-  Routine Sortie(int round) override {
+  Routine PlayLayer(int round) override {
     if (curStar.empty()) co_await seconds(0.5);
     ShowRing();
     co_await seconds(2);
@@ -66,8 +65,7 @@ class GamePrimaryT30L5 : public SortieGame {
         continue;
       }
       ++errorCount;
-      SoundMgr::Instance()->PlayError();
-      ShowMark(false);
+      Verdict(false);
       co_await seconds(1.5);
       if (IsPk()) co_return;
       co_await PlanePortal(originPos, portalCount);
@@ -103,7 +101,7 @@ class GamePrimaryT30L5 : public SortieGame {
 
   // Each jump leads from an even place to an odd one, or back; so the flags take turns.
   void RandomPlane(int flagCount) {
-    Introduce();
+    AskTask();
     plane->anim().speed = 1;
     ShowPlane(Random::between(0, places - 1));
     std::vector<int> free;

@@ -5,18 +5,18 @@
 
 #include "app/games/common/Countdown.h"
 #include "app/games/common/Steering.h"
-#include "app/games/units25-30/ShipGame.h"
 #include "app/gameshell/OtherEx.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
-class TurretGame : public ShipGame {
+class TurretGame : public StepGame {
  public:
   Ref<Steering> steering;
   Ref<Countdown> RemainTimeText;
   Ref<Node> feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems, roundArea, red, black, neiquan,
       strengthEffect;
-  FIELDS(ShipGame, steering, RemainTimeText, feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems,
+  FIELDS(StepGame, steering, RemainTimeText, feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems,
          roundArea, red, black, neiquan, strengthEffect)
 
   void start() override {
@@ -24,11 +24,11 @@ class TurretGame : public ShipGame {
     stick->frontObject = roundArea->child("Direction");
     stick->maxDistance = 60;  // the knob's middle stays in its dish
     stick->onDirection = [this](Vec way, float pull) { TurnTowards(way, pull); };
-    ShipGame::start();
+    StepGame::start();
   }
 
   void update() override {
-    ShipGame::update();
+    StepGame::update();
     if (GetPause()) return;
     if (IsControl()) TurnByKeys();
     if (steering->Fired()) OnChoiceGame1();
@@ -47,7 +47,10 @@ class TurretGame : public ShipGame {
   };
   virtual Siege SiegeOf(int round) const = 0;
 
-  TurretGame() { stroke = {{-530, -250}, {-530, -190}, {-470, -250}, {-530, -310}, {-590, -250}}; }
+  TurretGame() {
+    resultType = ChuangGuan;
+    stroke = {{-530, -250}, {-530, -190}, {-470, -250}, {-530, -310}, {-590, -250}};
+  }
 
  private:
   struct Enemy {
@@ -76,7 +79,15 @@ class TurretGame : public ShipGame {
   double currentHodingTime = 0;
   Tween moveTween, warningTween;
 
-  Routine StartGame(int round) override {
+  Routine PlayLayer(int round) override {
+    co_await StartGame(round);
+    co_await Act();
+    isGameStart = false;
+    if (isPass) co_await OnAnswerCorrect();
+    else co_await OnAnswerError();
+  }
+
+  Routine StartGame(int round) {
     siege = SiegeOf(round);
     currentSpeedTime = untilLaser = untilWave = currentHodingTime = 0;
     lastDir = 0;
@@ -258,7 +269,7 @@ class TurretGame : public ShipGame {
 
   // ---- the end of a round ----
 
-  Routine OnAnswerCorrect() override {
+  Routine OnAnswerCorrect() {
     Hush(code() + "JiguangLianxu");
     CountRight();
     EndQuestion();
@@ -268,7 +279,7 @@ class TurretGame : public ShipGame {
     co_await seconds(3.5);
   }
 
-  Routine OnAnswerError() override {
+  Routine OnAnswerError() {
     Hush(code() + "JiguangLianxu");
     tween(neiquan, 0.5).colorTo("#FF5D6E").yoyo(3);
     co_await at(1);

@@ -1,8 +1,9 @@
 // Animals in shuffled cages: some animals show themselves, the curtains close, the cages change places, and the child
 // picks those that hold one. The lesson and the challenge bring their tables. The scene: cages.lua.
 #pragma once
-#include "app/games/units31-36/RetryGame.h"
 #include "app/core/SoundMgr.h"
+#include "app/games/common/Staging.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -117,11 +118,11 @@ class T34L2Level : public Component {
   std::vector<Ref<Node>> barrelTrans, homes;  // all cages; those that hold an animal
 };
 
-class CageGame : public RetryGame {
+class CageGame : public StepGame {
  public:
   Ref<Node> level1Prefab, levelParent;
   std::vector<std::string> animals;
-  FIELDS(RetryGame, level1Prefab, levelParent, animals)
+  FIELDS(StepGame, level1Prefab, levelParent, animals)
 
  protected:
   static constexpr ChangeMoveData firstShuffles[] = {{1, 7, 0.3f, 0.6f}, {2, 6, 0.5f, 0.8f}, {3, 5, 0.5f, 1}};
@@ -130,6 +131,7 @@ class CageGame : public RetryGame {
   CageGame() {
     countsFeedback = false;
     isGameStart = true;
+    coneFrom = 30;
   }
 
  private:
@@ -139,7 +141,7 @@ class CageGame : public RetryGame {
     size_t next = 0;
     for (Node* cage : level.children()) cage->child("animal").get<Picture>().image = animals.at(next++);
     curLevel = level.add<T34L2Level>();
-    curLevel->Init(ShuffleOf(gameIndex));
+    curLevel->Init(ShuffleOf(currentRound - 1));
   }
 
   Routine BarrleEnter() {
@@ -149,7 +151,7 @@ class CageGame : public RetryGame {
     co_await curLevel->moveBarrel();
   }
 
-  Routine ResetGame() override {
+  Routine PlayLayer(int) override {
     levelParent->destroyChildren();
     co_await seconds(0.2);
     CreateLevel();
@@ -166,16 +168,21 @@ class CageGame : public RetryGame {
     if (!isWon) curLevel->PlayErrorAni(chosen);
     EndQuestion();
     co_await seconds(2);
-    if (isWon) Praise();
+    if (isWon) PraiseAnew();
     else Comfort();
-    ReportToBattle(isWon, isWon ? untilBattleIsWon : 1);
+    SettleBattle(isWon, isWon ? untilBattleIsWon : 1);
     co_await seconds(3);
   }
 
-  // Never the sixth, which each find has had already.
-  void PlaySoundCorrect() override {
+  // Never in the sixth voice, which each find has had already.
+  void PraiseAnew() {
+    isPass = true;
+    CountRight();
+    EndQuestion();
     const int drawn = Random::between(1, 10);
     Say("soundcurrect" + std::to_string(drawn == 6 ? 7 : drawn == 5 ? 4 : drawn));
+    ShowMark(true);
+    ShowRounds(currentRound);
   }
 
   Ref<T34L2Level> curLevel;

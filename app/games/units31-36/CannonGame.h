@@ -62,7 +62,7 @@ class CannonGame : public ZupGameBasePanel {
   void PlayUnlessHeard(const char* sound) const {
     if (!Sound::playing(code() + sound)) PlaySound(sound);
   }
-  void Tell(const std::string& text, int voice) { Ask(text, introduction() + "_" + std::to_string(voice)); }
+  void Tell(const std::string& text, int voice) { Ask(text, introduction(voice)); }
   float InField(float worldUnits) const { return worldUnits * World::unit / field->scale.x; }
   template <class T> static std::vector<Ref<T>> Shown(const Node& group) {
     std::vector<Ref<T>> pieces;

@@ -1,7 +1,7 @@
 // What flies in the cannon game: dragons, bullets and gold. All stand in groups whose origin is the cannon.
 #pragma once
 #include "app/games/common/Battle.h"
-#include "app/games/units31-36/Staging.h"
+#include "app/games/common/Staging.h"
 
 namespace app {
 

@@ -2,8 +2,8 @@
 // the arrow keys move. The lesson and the challenge say what is sought, and what a wrong tap costs. The scene:
 // search_boards.lua.
 #pragma once
+#include "app/games/common/Staging.h"
 #include "app/games/common/Wipes.h"
-#include "app/games/units31-36/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 
 namespace app {

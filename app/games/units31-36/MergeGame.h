@@ -5,8 +5,8 @@
 #include <bit>
 #include <map>
 
+#include "app/games/common/Staging.h"
 #include "app/games/units31-36/MergeBoard.h"
-#include "app/games/units31-36/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 #include "app/gameshell/OtherEx.h"
 

@@ -43,7 +43,7 @@ class RiverGame : public ActionGame {
   RiverGame() {
     resultType = ChuangGuan;
     countsFeedback = false;
-    stroke = {{-280, -100}, {-280, 110}, {-280, -260}, {-280, -100}};
+    showsHow = false;  // wherever the hand went, that would be an answer
   }
 
  private:

@@ -83,7 +83,7 @@ class SpaceLanesGame : public ActionGame {
 
   SpaceLanesGame() {
     introduces = false;
-    stroke = {{0, -100}, {-300, -100}, {300, -100}, {0, -100}};
+    showsHow = false;  // wherever the hand went, that would be an answer
   }
 
  private:

@@ -25,7 +25,7 @@ class StarCannonGame : public ZupGameBasePanel {
   StarCannonGame() {
     errorLeavesOpen = false;
     tipMaxTime = HUGE_VAL;
-    stroke = {{-40, -100}, {260, -100}};
+    stroke = {{-40, -100}};
   }
 
   virtual void BoardBegins() {}

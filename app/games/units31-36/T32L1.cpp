@@ -143,16 +143,14 @@ struct GamePrimaryT32L1 : LessonGame {
   }
 
   Routine PlayLayer(int stage) override {
-    do {
-      co_await seconds(0.1);
-      CreateLevel(stage);
-      Routine march = AwaitStrike();
-      co_await UntilDecided(Fight());
-      march.stop();
-      StopTips();
-      if (isPass) co_await PlayCorrectAni();
-      else if (enemyAttack) co_await CharacterBeAttacked();
-    } while (!isPass && !IsPk());
+    co_await seconds(0.1);
+    CreateLevel(stage);
+    Routine march = AwaitStrike();
+    co_await UntilDecided(Fight());
+    march.stop();
+    StopTips();
+    if (isPass) co_await PlayCorrectAni();
+    else if (enemyAttack) co_await CharacterBeAttacked();
   }
 
   void CreateLevel(int stage) {

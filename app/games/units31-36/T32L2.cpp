@@ -28,7 +28,7 @@ struct GamePrimaryT32L2 : ActionGame {
   GamePrimaryT32L2() {
     resultType = ChuangGuan;
     countsFeedback = introduces = false;
-    stroke = {{-160, -60}, {280, -60}};
+    stroke = {{-160, -60}};
   }
 
   Routine Prologue() override {

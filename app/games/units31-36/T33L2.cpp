@@ -56,7 +56,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
     Tween::stopAll(*zhong);
     zhong->rotation = {};
     for (Node* number : zhong->child("shuzi").children()) number->scale = {1, 1, 1};
-    for (int i = 1; i <= 4; ++i) Hush(introduction() + "_" + std::to_string(i));
+    for (int i = 1; i <= 4; ++i) Hush(introduction(i));
     for (const char* hand : {"shizhen", "fenzhen", "miaozhen"}) zhong->child(hand).setActive(true);
   }
   Routine GuideSoundPlay() {
@@ -66,7 +66,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
     for (int i = 0; i < 4; ++i) {
       co_await at(times[i]);
       Show(lines[i]);
-      Say(introduction() + "_" + std::to_string(i + 1));
+      Say(introduction(i + 1));
     }
   }
   Routine ZhenFlicker(std::string hand, double firstTime) {
@@ -108,7 +108,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
     const int hour = Random::between(1, 12);
     const int min = gameIndex == 0 ? 0 : gameIndex == 1 ? 30 : Random::between(0, 59);
     HideClocks();
-    Ask("哪个钟和左边的时间一样？", introduction() + "_5");
+    Ask("哪个钟和左边的时间一样？", introduction(5));
     ShowTime(hour, min);
     const std::vector<Node*>& clocks = ZhongGroup->children();
     const size_t answer = size_t(Random::between(0, 2));

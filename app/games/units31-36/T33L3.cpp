@@ -172,7 +172,7 @@ struct GamePrimaryT33L3 : ZupGameBasePanel {
     if (isGuided) co_await WaitGuide();
     else co_await HoldQuestion();
     question->scale = {};
-    Ask(next.text, introduction() + "_" + std::to_string(next.clip));
+    Ask(next.text, introduction(next.clip));
     co_await tween(question, 0.5).delay(isGuided ? 0 : 0.5).scaleTo(1).ease(Ease::OutBack);
     answerPanel->SetAnswer(gameIndex, next.answer);
     right = answerPanel->answerItem;
@@ -197,7 +197,7 @@ struct GamePrimaryT33L3 : ZupGameBasePanel {
   Routine WaitGuide() {
     constexpr double lasts = 24;  // seconds
     const double end = Time::now + lasts;
-    const std::string voice = introduction() + "_1";
+    const std::string voice = introduction(1);
     Show("横着是一周，竖着是同一个周几");
     Say(voice);
     const Routine dateGuide = questionPanel->DateGuide();

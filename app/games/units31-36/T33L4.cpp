@@ -44,7 +44,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
     for (const Ref<Node>& one : {ti1, ti2, ti3}) one->setActive(one == board);
     SetChoices(*board);
   }
-  void AskNumber(int clip, const std::string& text) { Ask(text, introduction() + "_" + std::to_string(clip)); }
+  void AskNumber(int clip, const std::string& text) { Ask(text, introduction(clip)); }
   static std::string& TextOf(Node& thing) { return thing.child("Text").get<Text>().text; }
 
   Routine Refuse(Ref<Node> button) override {

@@ -1,7 +1,8 @@
 // Taking blocks away: the child shatters blocks of a stack until what is left has dropped into the figure on the plan.
 // A block that the figure needs is a mistake, and a new stack is built.
 #include "app/core/SoundMgr.h"
-#include "app/games/units31-36/RetryGame.h"
+#include "app/games/common/Staging.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -78,25 +79,33 @@ struct T34L1Level : Component {
 };
 COMPONENT(T34L1Level)
 
-struct GamePrimaryT34L1 : RetryGame {
+struct GamePrimaryT34L1 : StepGame {
   std::vector<Ref<Node>> level1Prefab, level2Prefab, level3Prefab;
   Ref<Node> levelParent, partical;
-  FIELDS(RetryGame, level1Prefab, level2Prefab, level3Prefab, levelParent, partical)
+  FIELDS(StepGame, level1Prefab, level2Prefab, level3Prefab, levelParent, partical)
 
   Ref<T34L1Level> curLevel;
 
+  GamePrimaryT34L1() {
+    coneFrom = 30;
+    timesPrologue = false;
+  }
+
   void CreateLevel() {
-    std::vector<Ref<Node>>& templates = gameIndex == 0 ? level1Prefab : gameIndex == 1 ? level2Prefab : level3Prefab;
+    std::vector<Ref<Node>>& templates = (currentRound - 1) == 0   ? level1Prefab
+                                        : (currentRound - 1) == 1 ? level2Prefab
+                                                                  : level3Prefab;
     curLevel = Staging::Spawn(*Random::pick(templates), *levelParent).get<T34L1Level>();
     SetChoices(curLevel->selectBtn);
   }
 
-  Routine ResetGame() override {
+  Routine PlayLayer(int) override {
     levelParent->destroyChildren();
     co_await seconds(0.2);
     CreateLevel();
     co_await curLevel->QuestionEnter();
-    BeginAsking();
+    isGameStart = true;
+    AskTask();
     while (true) {
       co_await Choose();
       co_await curLevel->PlaySelectAni(chosen);
@@ -117,7 +126,7 @@ struct GamePrimaryT34L1 : RetryGame {
     chosen = curLevel->question;  // the mark stands by the plan that is fulfilled
     Praise();
     partical->setActive(true);
-    ReportToBattle(true, untilBattleIsWon);
+    SettleBattle(true, untilBattleIsWon);
     co_await seconds(2.8);
     partical->setActive(false);
     if (RoundFollows()) Wipe();

@@ -1,6 +1,6 @@
 // Counting balls: red and green ones fly at a basket from both sides, and some drop in. Of which colour are there more?
 #include "app/core/SoundMgr.h"
-#include "app/games/units31-36/Staging.h"
+#include "app/games/common/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 #include "engine/physics.h"
 
@@ -78,12 +78,12 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
     lankuang->position = {};
     lankuang->alpha = 0;
     tween(lankuang, 2).fadeTo(1);
-    Ask("数一数，哪些球进了筐！", introduction() + "_1");
+    Ask("数一数，哪些球进了筐！", introduction(1));
     co_await seconds(5.5);
     co_await CreateQiu();
     Say("EffectMove2");
     co_await seconds(1);
-    Ask("筐里哪种颜色的球多？", introduction() + "_2");
+    Ask("筐里哪种颜色的球多？", introduction(2));
     co_await seconds(1);
     co_await tween(tiban, 1).yTo(-230);
     SetChoices(*tiban);

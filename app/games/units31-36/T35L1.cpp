@@ -1,15 +1,16 @@
 // The giant comes: he walks at four heroes along one of their lanes. Each right sum throws him back, the third one
 // fells him; a wrong one only stuns him. When he arrives, the battle is fought again.
 #include "app/games/common/Battle.h"
+#include "app/games/common/Staging.h"
 #include "app/games/units31-36/ChainSum.h"
-#include "app/games/units31-36/RetryGame.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
-struct GamePrimaryT35L1 : RetryGame {
+struct GamePrimaryT35L1 : StepGame {
   std::vector<Ref<Node>> rote;  // the heroes by lane
   Ref<Node> juren, questionBan, answerParent, gamewin, gameover, shots;
-  FIELDS(RetryGame, rote, juren, questionBan, answerParent, gamewin, gameover, shots)
+  FIELDS(StepGame, rote, juren, questionBan, answerParent, gamewin, gameover, shots)
 
   static constexpr const char* heroNames[] = {"jiangjun", "vilmo", "xiaoxing", "guozai"};
   static constexpr float heroesWait = -860, heroesStand = -540, jurenWaits = 990, jurenSetsOut = 500,
@@ -24,13 +25,15 @@ struct GamePrimaryT35L1 : RetryGame {
   Tween hint;
 
   GamePrimaryT35L1() {
+    coneFrom = 30;
+    timesPrologue = false;
     countsFeedback = false;
     tipMaxTime = 20;
   }
 
   // ---- a battle ----
 
-  Routine ResetGame() override {
+  Routine PlayLayer(int) override {
     isJurenAttacking = isHeroAttacking = walks = isStunned = false;
     CharacterEnter();
     JurenAction();
@@ -39,7 +42,8 @@ struct GamePrimaryT35L1 : RetryGame {
     answerParent->position.x = 1100;
     tween(questionBan, 1).yTo(-5).ease(Ease::Linear);
     tween(answerParent, 1).xTo(-54).ease(Ease::Linear);
-    BeginAsking();
+    isGameStart = true;
+    AskTask();
     co_await seconds(4);
     JurenEnter();
     co_await UntilDecided(Fight());

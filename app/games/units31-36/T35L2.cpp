@@ -1,7 +1,7 @@
 // Bees in the dark: a light passes over three kinds of them, and the child tells of which there are most. Darts then
 // hit that kind; the others fly off or, after a wrong answer, at the screen.
 #include "app/core/SoundMgr.h"
-#include "app/games/units31-36/Staging.h"
+#include "app/games/common/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 
 namespace app {
@@ -88,11 +88,11 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
     co_await seconds(0.5);
     CreateSwarm();
     zhezhaoHei->setActive(true);
-    Ask("看好啦，数一数每种蜜蜂！", introduction() + "_1");
+    Ask("看好啦，数一数每种蜜蜂！", introduction(1));
     co_await seconds(5);
     co_await Sweep();
     co_await seconds(0.5);
-    Ask("哪种蜜蜂最多？", introduction() + "_2");
+    Ask("哪种蜜蜂最多？", introduction(2));
     co_await tween(tiban, 1).yTo(-238);
     SetChoices(btnList);
     co_await Choose();

@@ -1,7 +1,7 @@
 // The giant chief's riddle: three rows of pictures follow one rule, and the last picture is missing. With the right
 // one the hero strikes the chief; with a wrong one the chief jumps at the hero, and a new riddle follows.
 #include "app/games/common/Battle.h"
-#include "app/games/units31-36/Staging.h"
+#include "app/games/common/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 
 namespace app {

@@ -4,8 +4,8 @@
 
 #include "app/games/common/Battle.h"
 #include "app/games/common/GridCursor.h"
+#include "app/games/common/Staging.h"
 #include "app/games/units31-36/HollowOutMask.h"
-#include "app/games/units31-36/Staging.h"
 #include "app/games/units31-36/TorchBoard.h"
 #include "app/gameshell/GameFamilies.h"
 
@@ -88,7 +88,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     cursorBoard->Set(TorchBoard::columns, TorchBoard::rows);
     cursorBoard->MoveTo(IsGuide() ? oddCell : TorchBoard::CellOf(0, 0));
     if (IsGuide()) ShowGuide();
-    else Ask("三个连一线，让火把落下来！", introduction() + "_1");
+    else Ask("三个连一线，让火把落下来！", introduction(1));
     co_await Act();
   }
 
@@ -132,7 +132,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     mask->node().setActive(true);
     mask->SetTarget(btnMap.at(TorchBoard::CellOf(0, 0))->node());
     mask->node("hand").setActive(!ByRemote());
-    Ask("把蓝色的往上换，三个连一线！", introduction() + "_4");
+    Ask("把蓝色的往上换，三个连一线！", introduction(4));
     guideStep = -1;
     after(5, [this] {
       if (ByRemote() && guideStep < 0) GuideStep(0);
@@ -140,8 +140,8 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
   }
   void GuideStep(int step) {
     guideStep = step;
-    if (step == 0) Ask("按确定键，选中蓝色的！", introduction() + "_2");
-    if (step == 1) Ask("再按上键，把它换上去！", introduction() + "_5");
+    if (step == 0) Ask("按确定键，选中蓝色的！", introduction(2));
+    if (step == 1) Ask("再按上键，把它换上去！", introduction(5));
   }
 
   // ---- input ----

@@ -2,7 +2,8 @@
 // whole row the rabbit dodges the war machine and strikes back; after a miss it is hit, and a new row comes.
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
-#include "app/games/units31-36/RetryGame.h"
+#include "app/games/common/Staging.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -109,18 +110,23 @@ class T36L2Level : public Component {
 };
 COMPONENT(T36L2Level)
 
-struct GamePrimaryT36L2 : RetryGame {
+struct GamePrimaryT36L2 : StepGame {
   std::vector<Ref<Node>> levelPrefabs, people;
   Ref<Node> levelParent, zhanjia_spine, mimile_spine, mimile_gongji_spine, zidan_spine, zhanjia_gongji1_texiao,
       zhanjia_gongji2_texiao;
-  FIELDS(RetryGame, levelPrefabs, people, levelParent, zhanjia_spine, mimile_spine, mimile_gongji_spine, zidan_spine,
+  FIELDS(StepGame, levelPrefabs, people, levelParent, zhanjia_spine, mimile_spine, mimile_gongji_spine, zidan_spine,
          zhanjia_gongji1_texiao, zhanjia_gongji2_texiao)
 
   Ref<T36L2Level> curLevel;
 
+  GamePrimaryT36L2() {
+    coneFrom = 30;
+    timesPrologue = false;
+  }
+
   // The machine scares the passers-by away, and the rabbit stands up to it.
-  Routine GameStart() override {
-    Ask("机器人来捣乱啦！", introduction() + "_1");
+  Routine Prologue() override {
+    Ask("机器人来捣乱啦！", introduction(1));
     for (const Ref<Node>& one : people) Battle::Idle(*one);
     Battle::Idle(*mimile_spine);
     Battle::Idle(*zhanjia_spine);
@@ -138,10 +144,10 @@ struct GamePrimaryT36L2 : RetryGame {
     zhanjia_gongji1_texiao->setActive(false);
   }
 
-  Routine ResetGame() override {
+  Routine PlayLayer(int) override {
     levelParent->destroyChildren();
     co_await seconds(0.2);
-    curLevel = Staging::Spawn(*levelPrefabs.at(size_t(gameIndex)), *levelParent).get<T36L2Level>();
+    curLevel = Staging::Spawn(*levelPrefabs.at(size_t(currentRound - 1)), *levelParent).get<T36L2Level>();
     curLevel->Init();
     isGameStart = true;
     curLevel->QuesEnter();
@@ -162,7 +168,7 @@ struct GamePrimaryT36L2 : RetryGame {
 
   Routine QuesNumberFlash() {
     co_await seconds(1);
-    Ask("记住这些数字！", introduction() + "_2");
+    Ask("记住这些数字！", introduction(2));
     co_await seconds(2);
     for (int flash = 0; flash < 2; ++flash) {
       curLevel->QuesNumberFlashLigh();
@@ -173,7 +179,7 @@ struct GamePrimaryT36L2 : RetryGame {
   Routine PlayCorrectAni() {
     curLevel->SelectBtnToBlue();
     Praise();
-    ReportToBattle(true, untilBattleIsWon);
+    SettleBattle(true, untilBattleIsWon);
     co_await seconds(2);
     curLevel->QuesAndAnswerOut();
     PlayLuLleLeAni(true);

@@ -2,8 +2,8 @@
 // keeps a gem for each board. A practice board comes first.
 #include "app/games/common/Battle.h"
 #include "app/games/common/GridCursor.h"
+#include "app/games/common/Staging.h"
 #include "app/games/units31-36/BlockJam.h"
-#include "app/games/units31-36/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 #include "engine/world.h"
 
@@ -54,7 +54,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
       co_await tween(kuang, 0.75).xTo(-200);
       co_await tween(xiaoxing, 0.75).xTo(380);
     }
-    if (gameIndex >= 0) Ask("移开挡路的，让宝石滑出门！", introduction() + "_3");
+    if (gameIndex >= 0) Ask("移开挡路的，让宝石滑出门！", introduction(3));
     Battle::Idle(*xiaoxing_spine);
     CreateLevel();
     co_await ShowLevel();
@@ -100,8 +100,8 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
       const Block block = jam.blocks[size_t(practiceOrder[guideStep])];
       cursorBoard->MoveTo(block.at);
       EndQuestion();
-      if (ByRemote()) Ask("按确定键，让方块滑走！", introduction() + "_1");
-      else Ask("跟着小手，把方块滑走！", introduction() + "_4");
+      if (ByRemote()) Ask("按确定键，让方块滑走！", introduction(1));
+      else Ask("跟着小手，把方块滑走！", introduction(4));
       FigerGuide->position = PlaceOf(block, block.at);
       FigerGuide->setActive(true);
       Tween showing = tween(FigerGuide, 1.2).moveBy(block.axis == Cell::right ? Vec{190, 0} : Vec{0, 190}).repeat();
@@ -111,7 +111,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
       if (ByRemote()) co_await seconds(0.5);
     }
     guideStep = none;
-    Ask("自己试一试！", introduction() + "_2");
+    Ask("自己试一试！", introduction(2));
     gameIndex = 0;
     co_await seconds(2.5);
   }

@@ -1,8 +1,9 @@
 // Lighting the board: the child lays pieces on dark cells, and each lights whole lines. When all shine, the bear and
 // the boss trade blows; the third board fells the boss. Nothing counts as wrong.
 #include "app/games/common/Battle.h"
+#include "app/games/common/Staging.h"
 #include "app/games/units31-36/LightBoard.h"
-#include "app/games/units31-36/RetryGame.h"
+#include "app/gameshell/StepGame.h"
 #include "engine/world.h"
 
 namespace app {
@@ -101,11 +102,11 @@ class T36L4Level : public Component {
 };
 COMPONENT(T36L4Level)
 
-struct GamePrimaryT36L4 : RetryGame {
+struct GamePrimaryT36L4 : StepGame {
   std::vector<Ref<Node>> xiaoxingHealthArr, bossHealthArr;
   Ref<Node> levelPrefab, levelParent, ghost, xiaoxing_spine, Boss_spine, qzRoot, bossRoot, xiaoxingshengming,
       bossshengming;
-  FIELDS(RetryGame, xiaoxingHealthArr, bossHealthArr, levelPrefab, levelParent, ghost, xiaoxing_spine, Boss_spine,
+  FIELDS(StepGame, xiaoxingHealthArr, bossHealthArr, levelPrefab, levelParent, ghost, xiaoxing_spine, Boss_spine,
          qzRoot, bossRoot, xiaoxingshengming, bossshengming)
 
   static constexpr int HEALTH_COUNT = 20;
@@ -120,9 +121,13 @@ struct GamePrimaryT36L4 : RetryGame {
   int qzBloodIndex = 0, bossBloodIndex = 0;  // segments lost
   int HEALTH_COUNT_QZ = 0;                   // by the latest blow
 
-  GamePrimaryT36L4() { stroke = {{0, -285}, {0, 15}}; }
+  GamePrimaryT36L4() {
+    coneFrom = 30;
+    timesPrologue = false;
+    stroke = {{0, -285}, {0, -170}};
+  }
 
-  Routine GameStart() override {
+  Routine Prologue() override {
     after(1, {this, &GamePrimaryT36L4::BloodEnter});
     co_return;
   }
@@ -133,7 +138,7 @@ struct GamePrimaryT36L4 : RetryGame {
   }
 
   // For the scene to call: both walk to their places; the choice under the ring pulses.
-  OPERATIONS(RetryGame, InitCharacterEnter, ScaleBtn)
+  OPERATIONS(StepGame, InitCharacterEnter, ScaleBtn)
   void InitCharacterEnter() {
     for (const Ref<Node>& layer : {qzRoot, bossRoot}) tween(layer, 2).xTo(0).ease(Ease::Linear);
   }
@@ -141,17 +146,18 @@ struct GamePrimaryT36L4 : RetryGame {
     if (Input::focus) tween(Input::focus, 0.15).scaleTo(1.25f).yoyo();
   }
 
-  Routine ResetGame() override {
+  Routine PlayLayer(int) override {
     levelParent->destroyChildren();
     co_await seconds(0.2);
     Battle::Idle(*xiaoxing_spine);
     Battle::Idle(*Boss_spine);
     curLevel = Staging::Spawn(*levelPrefab, *levelParent).get<T36L4Level>();
-    curLevel->Init(lightPuzzles[gameIndex][Random::between(0, int(std::size(lightPuzzles[0])) - 1)]);
+    curLevel->Init(lightPuzzles[currentRound - 1][Random::between(0, int(std::size(lightPuzzles[0])) - 1)]);
     RegisterBtnListener();
     Say("T36L4BigTexEnter");
     co_await tween(curLevel->node(), 1).yTo(0);
-    BeginAsking();
+    isGameStart = true;
+    AskTask();
     co_await UntilDecided(PlayByRemote());
     co_await Currect();
   }

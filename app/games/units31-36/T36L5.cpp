@@ -2,7 +2,8 @@
 // holding frame, and from there to its new place. Each solved board drives the enemy star further from the planet.
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
-#include "app/games/units31-36/RetryGame.h"
+#include "app/games/common/Staging.h"
+#include "app/gameshell/StepGame.h"
 
 namespace app {
 
@@ -108,10 +109,10 @@ class T36L5Level : public Component {
 };
 COMPONENT(T36L5Level)
 
-struct GamePrimaryT36L5 : RetryGame {
+struct GamePrimaryT36L5 : StepGame {
   std::vector<Ref<Node>> level1Prefab, level2Prefab, level3Prefab;
   Ref<Node> levelParent, recover, xingqiu, siwangzhixing_spine, zhandoudonghua;
-  FIELDS(RetryGame, level1Prefab, level2Prefab, level3Prefab, levelParent, recover, xingqiu, siwangzhixing_spine,
+  FIELDS(StepGame, level1Prefab, level2Prefab, level3Prefab, levelParent, recover, xingqiu, siwangzhixing_spine,
          zhandoudonghua)
 
   static constexpr float TIBAN_POSY = 730;
@@ -120,7 +121,12 @@ struct GamePrimaryT36L5 : RetryGame {
   Ref<T36L5Level> curLevel;
   int level = 0;  // boards built
 
-  Routine GameStart() override {
+  GamePrimaryT36L5() {
+    coneFrom = 30;
+    timesPrologue = false;
+  }
+
+  Routine Prologue() override {
     Battle::Idle(*siwangzhixing_spine);
     SiWangZiXingAni();
     co_return;
@@ -130,12 +136,12 @@ struct GamePrimaryT36L5 : RetryGame {
     else tween(siwangzhixing_spine, 1.5).moveTo(starPlaces[level]).ease(Ease::Linear);
   }
 
-  Routine ResetGame() override {
+  Routine PlayLayer(int) override {
     levelParent->destroyChildren();
     co_await seconds(0.5);
     CreateLevel();
     RecoverBtnEnter();
-    Ask("动一根能量棒，让算式变对！", introduction() + "_1");
+    Ask("动一根能量棒，让算式变对！", introduction(1));
     isGameStart = true;
     co_await curLevel->QuestionEnter();
     co_await UntilDecided(MoveBars());
@@ -154,7 +160,7 @@ struct GamePrimaryT36L5 : RetryGame {
 
   // Gives the board up for a new one. No move of the child's does that.
   void PlayErrorAni() { Decide(false); }
-  OPERATIONS(RetryGame, PlayErrorAni)
+  OPERATIONS(StepGame, PlayErrorAni)
   Routine ClearGame() {
     --level;
     Comfort();
@@ -164,19 +170,20 @@ struct GamePrimaryT36L5 : RetryGame {
   Routine PlayCorrectAni() {
     co_await seconds(2);
     Praise();
-    ReportToBattle(true, untilBattleIsWon);
+    SettleBattle(true, untilBattleIsWon);
     ZhanDouDongHua();
     co_await seconds(RoundFollows() ? 7.4 : 7);
   }
 
   void CreateLevel() {
-    std::vector<Ref<Node>>& templates = gameIndex == 0 ? level1Prefab : gameIndex == 1 ? level2Prefab : level3Prefab;
+    std::vector<Ref<Node>>& templates = (currentRound - 1) == 0   ? level1Prefab
+                                        : (currentRound - 1) == 1 ? level2Prefab
+                                                                  : level3Prefab;
     curLevel = Staging::Spawn(*Random::pick(templates), *levelParent, {0, TIBAN_POSY}).get<T36L5Level>();
     ++level;
     Nodes choices = childrenOf(*curLevel->answer);
     choices.push_back(recover);
     SetChoices(choices);
-    stroke = {{-300, 60}, {0, -220}, {300, 60}};
   }
 
   Routine RecoverBtnEnter() {

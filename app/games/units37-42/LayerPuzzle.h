@@ -1,5 +1,6 @@
 // What the ten-layer puzzles of the last units share: a guide through the first layer, and a few small movements.
 #pragma once
+#include "app/games/common/Staging.h"
 #include "app/gameshell/GameFamilies.h"
 
 namespace app {
@@ -33,25 +34,6 @@ class LayerPuzzle : public LHGameBasePanel {
 
   static std::string& TextOf(Node& holder, const char* label = "number") {
     return holder.child(label).get<Text>().text;
-  }
-  void SetChoicesFrom(const Node& row, size_t focused) {  // the remote begins at that one
-    Nodes buttons = childrenOf(row);
-    std::swap(buttons.front(), buttons.at(focused));
-    SetChoices(buttons);
-  }
-
-  Tween Pulse(Ref<Node> thing, double time = 0.25) {
-    thing->scale = {1, 1, 1};
-    return tween(thing, time).scaleTo(1.25f).ease(Ease::Linear).yoyo();
-  }
-  Tween GrowIn(Ref<Node> thing, double time = 0.2) {
-    thing->scale = {0, 0, 1};
-    thing->setActive(true);
-    return tween(thing, time).scaleTo(1).ease(Ease::InCubic);
-  }
-  Tween StretchIn(Ref<Node> thing, double time) {
-    thing->scale = {0, 1, 1};
-    return tween(thing, time).scaleTo(1).ease(Ease::Linear);
   }
 };
 

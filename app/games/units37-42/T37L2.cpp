@@ -5,9 +5,9 @@
 #include "app/core/Log.h"
 #include "app/games/common/GridCursor.h"
 #include "app/games/units37-42/Effects.h"
+#include "app/games/units37-42/GuideHoles.h"
 #include "app/games/units37-42/SwallowBoard.h"
 #include "app/gameshell/GameFamilies.h"
-#include "app/games/units37-42/GuideHoles.h"
 
 namespace app {
 
@@ -70,7 +70,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     pace.next = pace.again = 2.5;
     tipMaxTime = HUGE_VAL;
     ConstReplayQuestionTime = 30;
-    stroke = {{-450, 40}, {0, -50}};
+    stroke = {{-450, 40}, {-350, 20}};
   }
 
   Routine GameStart() override {
@@ -95,7 +95,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     if (IsGuiding) {
       guide->PlayGuideSound("T37L2Guide0");
       const GameGuideConfig step = {.guideTips = "点击屏幕移动燕子到指定位置,让同颜色燕子消除", .isShowFinger = true};
-      guide->SetGuideButton(Map->node("cursor"), WithHoles(step, {Map->node("cursor"), node("guidedPair"), InitPos}));
+      guide->SetGuideButton(Map->node("cursor"), WithHoles(step, Map->node("cursor"), node("guidedPair"), InitPos));
     }
     co_await seconds(0.5);
     co_await Act();

@@ -74,7 +74,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
     carrier->taken = {this, &GamePrimaryT37L3::GuideToBoard};
     carrier->put = {this, &GamePrimaryT37L3::OnEnterHandler};
     carrier->returned = {this, &GamePrimaryT37L3::GuideToShovel};
-    stroke = {{-430, 130}, {0, -40}};
+    stroke = {{-430, 130}, {-330, 90}};
     if (guide->InitGuide(*this, true, [this] { OnGameLayerChange(1); })) gameIndex = -1;
     else Say(introduction());
     if (IsPk()) gameIndex = 0;  // a battle is always about the first level

@@ -24,7 +24,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     OfferNumbers(ansArr[gameIndex]);
     xiaoxing_spine->anim().play("xiaoxing_daiji", Loop);
     co_await at(0.3);
-    Pulse(timu, 0.2);
+    Staging::Pulse(*this, timu, 0.2);
     co_await at(1);
     if (IsGuided()) co_await Guide();
     OnStartAnsHandler();
@@ -34,7 +34,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
 
   void ShowPicture() {
     timu->showOnly(gameIndex);
-    GrowIn(timu);
+    Staging::GrowIn(*this, timu);
     Say("T39L2Enter");
   }
 
@@ -63,17 +63,12 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     GuideShow(timu, "T39L2Guide1", {.guideTips = "两点之间形成一条线段，然后答题"});
     if (IsGuided()) co_await seconds(3);
     GuideBtn(right, ByRemote() ? "T39L2Guide2" : "T39L2Guide3",
-             {.guideTips = "点击屏幕",
-              .isCircleMask = true,
-              .isAutoSize = false,
-              .radius = 100,
-              .guideTipsFollowButton = false,
-              .guideTipsPos = {-154, 56, 317, 135}});
+             {.guideTips = "点击屏幕", .isCircleMask = true, .isAutoSize = false, .radius = 100});
     if (IsGuided()) co_await seconds(1);
   }
 
   void Judge(bool isRight) {
-    Pulse(chosen, 0.2);
+    Staging::Pulse(*this, chosen, 0.2);
     PassGuide();
     SoundMgr::Instance()->PlayEffectSelect();
     xiaoxing_spine->anim().play(isRight ? "xiaoxing_huidazhengque" : "xiaoxing_huidacuowu");

@@ -127,7 +127,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   }
 
   void OnClickRefresh() {
-    Pulse(refresh, 0.2);
+    Staging::Pulse(*this, refresh, 0.2);
     MixPieces();
     LayOutPieces();
     Input::focus = refresh;

@@ -12,8 +12,8 @@ struct GamePrimaryT40L2 : LayerPuzzle {
     const Ref<Node> curTopic = panel->children()[size_t(gameIndex)];
     panel->showOnly(curTopic);
     for (Node* button : btns->children()) button->child("icon").setActive(false);
-    SetChoicesFrom(*btns, 2);
-    StretchIn(panel, 0.2);
+    SetChoicesFrom(childrenOf(*btns), btns->nth(2));
+    Staging::StretchIn(*this, panel, 0.2);
     tangtang_spine->anim().play("daiji", Loop);
     daduilizi_spine->setActive(false);
     co_await at(0.25);
@@ -43,7 +43,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
       icon.image = shape.get<Picture>().image;
       icon.nativeSize();
       button.scale = {1, 1, 1};
-      GrowIn(icon.node()).delay(0.2 * double(i));
+      Staging::GrowIn(*this, icon.node()).delay(0.2 * double(i));
       if (shape.name() == std::to_string(gameIndex + 1) + "-5") right = button;
     }
   }
@@ -55,7 +55,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
   }
 
   void Judge(bool isRight) {
-    Pulse(chosen);
+    Staging::Pulse(*this, chosen);
     PassGuide();
     tangtang_spine->anim().play(isRight ? "huidazhengque" : "huidacuowu");
     daduilizi_spine->setActive(isRight);

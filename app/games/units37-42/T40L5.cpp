@@ -74,7 +74,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
     dragPanel->bumped = [] { SoundMgr::Instance()->PlayEffectSelect(); };
     dragPanel->put = {this, &GamePrimaryT40L5::OnPut};
     dragPanel->returned = {this, &GamePrimaryT40L5::GuideToPiece};
-    stroke = {{-430, 170}, {-60, -40}};
+    stroke = {{-430, 170}, {-330, 115}};
     return LayerPuzzle::GameStart();
   }
 
@@ -148,7 +148,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
     Say("T40L5Rotate");
     isClickBtn = true;
     turns[piece] = (turns[piece] + 90) % 360;
-    Pulse(content).then([this] { isClickBtn = false; });
+    Staging::Pulse(*this, content).then([this] { isClickBtn = false; });
     tween(content, 0.2).turnBy({0, 0, 90}).ease(Ease::Linear);
     if (IsGuided() && !GuideWaitsForATurn()) after(0.27, {this, &GamePrimaryT40L5::GuideToPiece});
   }

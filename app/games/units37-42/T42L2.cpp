@@ -63,7 +63,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
     panel->bumped = [this] { Say("EffectError2"); };
     panel->put = [this] { panel->ByKeys() ? OnClickMapBtn() : OnEndDragBtn(); };
     panel->returned = {this, &GamePrimaryT42L2::GuideToBlock};
-    stroke = {{-420, 80}, {0, -40}};
+    stroke = {{-420, 80}, {-320, 50}};
     return LayerPuzzle::GameStart();
   }
 

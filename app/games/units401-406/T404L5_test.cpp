@@ -1,5 +1,5 @@
-#include "app/games/units19-24/StoryGame_test.h"
 #include "app/games/units19-24/DoorCodeGame_test.h"
+#include "app/games/units19-24/Stopwatch_test.h"
 
 namespace app {
 

@@ -61,16 +61,14 @@ struct GamePrimaryT405L1 : OddRobotsGame {
 
   void OnAnswerCorrect() {
     after(1, [this, found = chosen] {
-      SoundMgr::Instance()->PlayCorrect();
-      ShowMark(true);
+      Verdict(true);
       PlaceMark(*dui, found, *gameContent);  // the child may have chosen another one meanwhile
     });
     if (answerList.empty()) Decide(true);
   }
   void OnAnswerError() {
     CountWrong();
-    SoundMgr::Instance()->PlayError();
-    ShowMark(false);
+    Verdict(false);
     if (++curLevelErrorCount >= curMaxErrorCount) Decide(false);
   }
 

@@ -2,6 +2,7 @@
 // of them is shot.
 #include <optional>
 
+#include "app/games/common/GamePiece.h"
 #include "app/games/units25-30/MazeChaseGame.h"
 #include "app/games/units401-406/T406L1Maze.h"
 #include "app/gameshell/MyUtil.h"
@@ -57,13 +58,13 @@ class GamePrimaryT406L1 : public MazeChaseGame {
   Ref<Node> player;
   double curAddTime = 0;
 
-  Routine Sortie(int layer) override {
+  Routine PlayLayer(int layer) override {
     isGameStart = false;  // it tells no time, only whether a layer was passed
     if (!Teleporter->active()) ShowTeleporter();
     level = levels[layer - 1];
     ResetData();
     CreateGameMaze();
-    Introduce();
+    AskTask();
     co_await seconds(0.5);
     CreateEnemy();
     CreatePlayer();

@@ -33,9 +33,8 @@ struct GamePrimaryT406L5 : PictureLift {
   Routine TimeOver() {
     Settle(false, timeOverLasts + 2);
     co_await ShowTimeOver(*this);
-    SoundMgr::Instance()->PlayError();
     chosen = npc;
-    ShowMark(false);
+    Verdict(false);
   }
 };
 COMPONENT(GamePrimaryT406L5)

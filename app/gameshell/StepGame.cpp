@@ -1,0 +1,77 @@
+#include "app/gameshell/StepGame.h"
+
+namespace app {
+
+Routine StepGame::Play() {
+  constexpr double titleTime = 4;  // seconds
+  co_await ShowTitle(titleTime);
+  if (timesPrologue) isGameStart = true;
+  co_await Prologue();
+  PlayRounds();
+}
+
+Routine StepGame::CaputureScreen(Handler<const PictureHold&> onComplete) {
+  co_await endOfFrame();
+  onComplete(Screen::capture(node(), "capture" + std::to_string(Time::frame)));
+}
+
+void StepGame::AskTask() {
+  if (task.empty()) task = question->child("Text").get<Text>().text;
+  Ask(task, introduction());
+}
+Routine StepGame::Pick(double tapTime) {
+  co_await Choose();
+  if (!ByRemote()) co_await seconds(tapTime);
+}
+
+// ---- answers ----
+
+void StepGame::RightStep() {
+  CountRight();
+  SoundMgr::Instance()->PlayEffectCurrect();
+}
+Routine StepGame::Wrong(double lasts) {
+  Miss();
+  co_await seconds(lasts);
+}
+Routine StepGame::Won(double praiseAt, double lasts) {
+  CountRight();
+  EndQuestion();
+  isPass = true;
+  if (praiseAt > 0) co_await at(praiseAt);
+  Verdict(true);
+  ShowRounds(currentRound);
+  co_await at(lasts);
+}
+void StepGame::Comfort() {
+  isPass = false;
+  CountWrong();
+  Verdict(false);
+}
+void StepGame::SettleBattle(bool isWin, double delay) {
+  if (IsPk()) Settle(isWin, delay);
+}
+
+void StepGame::ShowVerdict(const std::string& passed, const std::string& failed) {
+  EndQuestion();
+  Say(isPass ? passed : failed);
+  ShowMark(isPass);
+  if (isPass) ShowRounds(currentRound);
+}
+
+// ---- sights ----
+
+void StepGame::Explode(const Node& kind, const Node& on, double lasts) {
+  const Ref<Node> blast = kind.clone(node("effects"));
+  blast->setWorldPosition(on.worldPosition());
+  blast->setActive(true);
+  blast->anim().play("baozha");
+  DestroyAfter(blast, lasts);
+}
+void StepGame::DestroyAfter(Ref<Node> thing, double time) {
+  after(time, [thing] {
+    if (thing) thing->destroy();
+  });
+}
+
+}  // namespace app
