@@ -57,7 +57,7 @@ void PKScenePanel::OnEnter(const Args& args) {
   match().Reset();
   match().UnloadGame("准备好了吗？");
   host->SetPause(false);
-  PkQuestionMgr::Instance()->isNeedTips = false;
+  PkQuestionMgr::Instance()->isNeedTips = PkQuestionMgr::Instance()->hasHelped = false;
   tweener.stop();
   guangsu->setActive(false);
   MoveLevel(Rival, 1);

@@ -2,11 +2,15 @@
 
 #include <algorithm>
 
+#include "app/account/AuthManager.h"
+#include "app/account/PropManager.h"
 #include "app/account/UsageLog.h"
 #include "app/content/StageManager.h"
+#include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
+#include "app/data/FreePlay.h"
 #include "app/data/GradeTool.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
@@ -74,10 +78,19 @@ static PkQuestions::List inThisBuild(PkQuestions::List games) {
   return games;
 }
 
+// A child is asked what it may know: from the units up to the furthest that it has played, and from the first ones.
+static int unitsReached() {
+  constexpr int known = 6;
+  int reached = std::max(userIsMember() ? QB::Stage->GetCurrentTaskUnit() : 0, known);
+  for (int unit = reached + 1; unit <= StageManager::MAX_UNIT; ++unit)
+    if (!QB::Stage->GetFreeUnitScore(unit).abilityScore.empty()) reached = unit;
+  return reached;
+}
+
 void PkMatch::DrawFromServerLists(Handler<> complete) {
   QB::PK->LoadDefPKList(ID::usrId, [=](const PkQuestions::List& offered) {
     QB::PK->LoadPkRemoveGames(ID::usrId, [=](const PkQuestions::List& removed) {
-      const PkQuestions::List own = inThisBuild(PkQuestions::OfUnitsBelow(QB::Stage->MaxOpenUnit()));
+      const PkQuestions::List own = inThisBuild(PkQuestions::OfUnitsBelow(unitsReached() + 1));
       Instance()->questions = PkQuestions::Draw(PkQuestions::Candidates(own, inThisBuild(offered), removed));
       complete();
     });
@@ -143,6 +156,7 @@ void PkMatch::OnGameMade(GameBasePanel& game) {
   PkQuestionMgr::Instance()->Ask(asked.index);
   PkQuestionMgr::Instance()->game = game;
   game.Init(asked.unit, asked.level, false, true);
+  FreePlay::Begun(FreePlay::battle);
   isLoadingGame = false;
   timeCounting = 0;
   failuresInARow = 0;
@@ -220,6 +234,14 @@ void PkMatch::Decide(PkResultTypeEnum result) {
 void PkMatch::SetPkOver() {
   isPKOver = true;
   stopAll();
+  GiveBackPotion();
+}
+
+// A child that no game has helped keeps its potion.
+void PkMatch::GiveBackPotion() {
+  PkQuestionMgr& games = *PkQuestionMgr::Instance();
+  if (std::exchange(games.isNeedTips, false) && !games.hasHelped)
+    QB::Prop->AddProp(ID::usrId, AppConfig::propCode_yaoshui, 1, {});
 }
 
 Routine PkMatch::ShowResultSoon() {

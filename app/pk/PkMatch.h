@@ -66,6 +66,7 @@ class PkMatch : public SingletonMono<PkMatch> {
   void OnGameFailed();
   void PrefetchFollowing();
   bool IsRunning() const;
+  void GiveBackPotion();
   Routine ShowResultSoon();
   Routine ShowEveryGame();
 

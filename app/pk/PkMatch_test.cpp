@@ -133,8 +133,8 @@ TEST_F(MatchTest, ALossIsBookedOnceAndTheShieldGivesItBack) {
   Do({"tap btn_prop", "wait 1"});
   EXPECT_EQ(Kept("brainScore"), 100);
   EXPECT_EQ(Kept("pkCount"), 1);
-  Do({"tap btn_again"});
-  Reach(UIPanelType::PKHome);  // the free match of the day is used
+  Do({"tap btn_again", "see 免费的次数用完啦，明天又可以免费玩！ 5", "wait 0.5", "key ok"});
+  Reach(UIPanelType::PKHome);
   Do({"tap btn_play", "wait 1", "gone 正在寻找对手"});
   EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::PKHome)->inThisPanel) << "a membership is offered";
 }
@@ -210,6 +210,13 @@ TEST_F(MatchTest, APotionTurnsTheHintsOn) {
   Do({"wait 0.2"});
   EXPECT_TRUE(Game()->isTips());
   EXPECT_EQ(TextOf("tiShi/CountValue"), "0");
+
+  const auto owned = [this] {
+    return Ask("ssg/prop/list-owned-with-code", R"("code":"tsys")")[size_t(0)]["propCount"].integer();
+  };
+  EXPECT_EQ(owned(), 0);
+  LoseAtOnce();
+  EXPECT_TRUE(player().until(5, [&] { return owned() == 1; })) << "no game has helped: the child keeps it";
 }
 
 TEST_F(MatchTest, TheFifthMatchOfADayEarnsPointsOnce) {
