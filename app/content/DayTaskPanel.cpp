@@ -41,9 +41,14 @@ void DayTaskPanel::OpenToday(bool isDestroyPrevious) {
     else open(unit, false);
     return;
   }
-  QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(), [=](int unit, bool allFinished) {
+  const QEMBOAgeGroup ageGroup = QB::Account->GetUserInfo().ageGroup();
+  const Handler<int, bool> openFree = [=](int unit, bool allFinished) {
     if (allFinished) PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {});
     else open(unit, true);
+  };
+  QB::Stage->GetFreeUnitList(ID::usrId, ageGroup, [=](const std::vector<QEMBOUnitDetail>& units) {
+    if (units.empty() && ageGroup != QEMBOAgeGroup::UnKnow) PanelMgr::OpenPopUp(StageManager::noFreeUnits);
+    else QB::Stage->GetCurrentTaskUnitFree(ID::usrId, ageGroup, openFree);
   });
 }
 
@@ -76,7 +81,7 @@ void DayTaskPanel::OnBackHandler() { UIManager::Instance()->PopPanel(true); }
 
 void DayTaskPanel::Show() {
   DataMgr::Instance()->NpcType = NpcTypeEnum::UnitStartNpc;
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   SoundMgr::Instance()->PlayBGM("BGMMain");
   ShowScores();
   ShowUnit();
@@ -93,13 +98,22 @@ void DayTaskPanel::ShowScores() {
 static void setPicture(Node& in, const std::vector<std::string>& pictures, size_t index) {
   if (index < pictures.size()) in.child("picture").get<Picture>().image = pictures[index];
 }
+// A long name takes two lines, and no word of it breaks.
+static std::string inLines(std::string name) {
+  constexpr size_t character = 3, fitting = 6 * character, middle = 4 * character;
+  if (name.size() <= fitting) return name;
+  size_t end = middle;
+  for (const char* ending : {"的", "里"})
+    if (const size_t at = name.find(ending); at < middle) end = at + character;
+  return name.insert(end, "\n");
+}
 void DayTaskPanel::ShowUnit() {
   const QEMBOUnitDetail unit = GetUnitDetail(param.unit);
   introduceTitleTxt->text = (param.isFree ? "免费单元  " : "第" + std::to_string(param.unit) + "单元  ") + unit.title;
   dayTaskIntroduceTxt->text = unit.introduce;
   for (const QEMBOStageDetail& level : unit.stages) {
     Node& game = games->child("game" + std::to_string(level.stage));
-    game.child("name").get<Text>().text = level.name;
+    game.child("name").get<Text>().text = inLines(level.name);
     game.alpha = Curriculum::HasGame(param.unit, level.stage) ? 1 : 0.55f;
     setPicture(game, gamePictures, size_t(level.grade) - 1);
     const QEMBOStageScoreInfo* best = param.isFree ? QB::Stage->GetFreeStageScore(param.unit, level.stage)
@@ -107,6 +121,9 @@ void DayTaskPanel::ShowUnit() {
     game.child("done").setActive(best && best->score > 0);
   }
   setPicture(*gift, giftPictures, size_t(param.unit) - 1);
+  const std::vector<int> levels = Curriculum::Levels(param.unit);  // the last one's figure stands on the medal
+  if (!levels.empty())
+    setPicture(*medal, gamePictures, size_t(GradeTool::ToGradeFromUnitAndLevel(param.unit, levels.back())) - 1);
   const Ref<Node> places[] = {medal, gift};
   for (size_t i = 0; i < std::size(places); ++i) {
     places[i]->setActive(i < unit.prizeList.size());

@@ -103,7 +103,7 @@ TEST_F(DayTaskTest, ThePopUpLeadsToTheTask) {
 
 TEST_F(DayTaskTest, DoneForToday) {
   Push(UIPanelType::HWDayTaskFinish);
-  EXPECT_TRUE(player->see("今日课程已学完，\n订购后开放全部课程。")) << player->screen();
+  EXPECT_TRUE(player->see("btn_report")) << player->screen();
   EXPECT_TRUE(player->tap("btn_order"));
   player->run(0.5);
   EXPECT_EQ(started, "20180920_orderSourceDayTask_column order_DayTask");
@@ -114,8 +114,7 @@ TEST_F(DayTaskTest, DoneForToday) {
 
   BecomeMember();
   Push(UIPanelType::HWDayTaskFinish);
-  EXPECT_TRUE(player->see("今日课程已学完。")) << player->screen();
-  EXPECT_TRUE(player->see("btn_report"));
+  EXPECT_TRUE(player->see("btn_report")) << player->screen();
   EXPECT_FALSE(player->see("btn_order"));
 }
 
@@ -161,7 +160,7 @@ TEST_F(DayTaskTest, WhyALessonIsShut) {
   player->run(0.5);
   Push(UIPanelType::LessonNotLearnPop, {LessonNotLearnPopPanel::Param::Create(2, 3, true, go)});
   EXPECT_TRUE(player->see(GetStageDetail(2, 3).name)) << player->screen();
-  EXPECT_TRUE(player->tap("开放课程"));
+  EXPECT_TRUE(player->tap("开通会员"));
   player->run(0.5);
   EXPECT_EQ(started, "go go ");
   Push(UIPanelType::LessonNotLearnPop, {LessonNotLearnPopPanel::Param::Create(2, 3, false, {})});

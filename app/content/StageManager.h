@@ -65,15 +65,18 @@ class StageManager : public VexoManager {
   bool UnitAndStageIsFree(const std::string& userId, int unit) const;  // the unit, or one of its levels
   int GetUnitConfigFreeCount(int unit) const;    // plays that anybody has for free; `unlimited` when there is no end
   int GetStageConfigFreeCount(int grade) const;  // the same for a level
+  bool IsOpenToGuests(int unit) const;  // free, or a unit of the trial whose turn has come; a purchase closes none
   void UpdateUnitPlayCount(const std::string& userId, int unit, int offset);
   std::vector<QEMBOUnitDetail> GetSystemUnitList(const std::string& userId) const;  // all, offered or not
-  void GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup,
-                       Handler<const std::vector<QEMBOUnitDetail>&> complete);  // empty when it could not be had
+  using FreeUnits = Handler<const std::vector<QEMBOUnitDetail>&>;                   // none when they could not be had
+  static constexpr const char* noFreeUnits = "免费课暂时没有开放，请稍后再来吧！";
+  void GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete);
   bool IsFinishAllUnit() const;
   bool IsFinishAllFreeUnit() const;
 
   // ---- today ----
-  int GetCurrentTaskUnit() const;  // of a member
+  int GetCurrentTaskUnit() const;  // of a member; it passes over what was finished as a guest
+  int GetOpenGrade() const;        // the next level of the course; after the day's last new unit, the last one played
   void GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
                               Handler<int /*unit*/, bool /*all are finished*/> complete);
   bool IsDayTaskComplete(const std::string& userId) const;
@@ -90,6 +93,7 @@ class StageManager : public VexoManager {
   void UpdateTodayReviewUnitTimes(const std::string& userId, int times, Done complete);
 
   // ---- reports ----
+  void DrawReport(int unit, bool isFree);  // at each end of the unit; what chance decides stays until the next one
   void GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handler<const QEMBOReportInfo&> complete);
   const QEMBOReportInfo& GetDayReportInfo() const { return dayReportInfo; }
   const QEMBOReportResDetail* GetReportPoorDetail(const std::string& key) const;  // null: none
@@ -119,7 +123,11 @@ class StageManager : public VexoManager {
   void LoadReportTexts();
   void LoadReportColumn(const std::string& userId, const char* column, Resources& to);
   void SetUnLockUnitToday(const std::string& userId, int unit);
+  void LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete);
   void RaiseFree(const QEMBOStageScoreInfo& score);
+  bool IsFinishedAsGuest(int unit) const;
+  void MembershipChanged(bool isMember);
+  void GoOnBehindTrial();
   void BeginWithKeptScores(const std::string& userId);
   void TakeTrialScores(const std::vector<struct TrialUnitScore>& rows);
   Plays& PlaysOf(const char* table, const std::string& userId) const;

@@ -1,12 +1,12 @@
-// What a unit's report tells. At the end of a unit its texts are drawn anew; the report of the day is kept, so that the
-// parents read the same the next time.
+// What a unit's report tells.
+#include <limits>
+#include <random>
 #include <ranges>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/content/StageManager.h"
-#include "app/core/DataTool.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
 #include "app/data/SettingManager.h"
@@ -16,8 +16,6 @@
 #include "engine/random.h"
 
 namespace app {
-
-using Key = SettingKey;
 
 // ---- texts and resources from the server ----
 
@@ -82,33 +80,41 @@ const QEMBOReportResDetail* StageManager::GetReportRecommendDetail(const std::st
 
 // ---- the draws ----
 
-// A value is drawn at the end of a unit and otherwise read as it was kept; that of the day's report is kept.
-struct Draws {
-  bool isUnitEnd, isDayReport;
+// What chance decides about a report is drawn once at each end of its unit. What is kept of it is one number: it leads
+// to the same texts whenever the report opens.
+static std::string drawsOf(int unit, bool isFree) {
+  return "ReportDraws" + std::to_string(unit) + (isFree ? "Free" : "");
+}
+void StageManager::DrawReport(int unit, bool isFree) {
+  QB::Setting->SetInt(drawsOf(unit, isFree), Random::between(1, std::numeric_limits<int>::max()));
+}
 
-  int Pick(const char* key, int otherwise, int drawn) const {
-    if (!isUnitEnd) return GameEntry::Setting->GetInt(key, otherwise);
-    if (isDayReport) GameEntry::Setting->SetInt(key, drawn);
-    return drawn;
+class Draws {
+ public:
+  Draws(int unit, bool isFree) : dice(unsigned(QB::Setting->GetInt(drawsOf(unit, isFree), unit))) {}
+  int Between(int first, int last) { return first + int(dice() % unsigned(last - first + 1)); }
+  std::vector<int> Distinct(int count, int first, int last) {
+    std::vector<int> numbers;
+    for (int number = first; number <= last; ++number) numbers.push_back(number);
+    for (int i = 0; i < count; ++i) std::swap(numbers[size_t(i)], numbers[size_t(Between(i, last - first))]);
+    numbers.resize(size_t(count));
+    return numbers;
   }
-  std::string Pick(const char* key, const std::string& otherwise, const std::string& drawn) const {
-    if (!isUnitEnd) return GameEntry::Setting->GetString(key, otherwise);
-    if (isDayReport) GameEntry::Setting->SetString(key, drawn);
-    return drawn;
-  }
+
+ private:
+  std::mt19937 dice;
 };
+
 static std::string join(const std::vector<std::string>& parts) {
   std::string all;
   for (const std::string& part : parts) all += (all.empty() ? "" : "@") + part;
   return all;
 }
-static std::string resourceKey(const std::string& ability, int number) {
-  return ability + "_" + std::to_string(number);
-}
-static std::string drawResources(std::vector<std::string> keys, const std::string& ability, int count, int first,
+static std::string drawResources(const std::string& ability, std::vector<int> numbers,
                                  const std::map<std::string, QEMBOReportResDetail>& known) {
-  for (const int number : DataTool::GetRandomRange(count, first, 5))
-    if (known.count(resourceKey(ability, number))) keys.push_back(resourceKey(ability, number));
+  std::vector<std::string> keys;
+  for (const int number : numbers)
+    if (const std::string key = ability + "_" + std::to_string(number); known.count(key)) keys.push_back(key);
   return join(keys);
 }
 
@@ -122,23 +128,16 @@ static std::vector<std::pair<int, int>> trainedAbilities(const QEMBOUnitScoreInf
   return {trained.begin(), trained.end()};
 }
 
-// The abilities with the highest and the lowest score; of equal ones the last.
-static void chooseAbilities(const QEMBOUnitScoreInfo& scores, const Draws& draws, QEMBOReportInfo& report) {
+// The abilities with the highest and the lowest score; of equal ones the last. When all are equal, chance decides.
+static void chooseAbilities(const QEMBOUnitScoreInfo& scores, Draws& draws, QEMBOReportInfo& report) {
   const std::vector<std::pair<int, int>> trained = trainedAbilities(scores);
   const auto [min, max] = std::ranges::minmax(trained | std::views::values);
   report.goodScore = max;
   report.poorScore = min;
   if (max == min) {
-    const std::vector<int> two = DataTool::GetRandomRange(2, 0, int(trained.size()));
-    int good = draws.Pick(Key::ReportMaxScore, 0, trained[size_t(two[0])].first);
-    int poor = draws.Pick(Key::ReportMinScore, 1, trained[size_t(two[1])].first);
-    const auto isTrained = [&](int ability) { return std::ranges::count(trained | std::views::keys, ability) > 0; };
-    if (!isTrained(good) || !isTrained(poor)) {  // they were kept for another unit
-      good = trained[0].first;
-      poor = trained[1].first;
-    }
-    report.goodEnum = ScoreTypeEnum(good);
-    report.poorEnum = ScoreTypeEnum(poor);
+    const std::vector<int> two = draws.Distinct(2, 0, int(trained.size()) - 1);
+    report.goodEnum = ScoreTypeEnum(trained[size_t(two[0])].first);
+    report.poorEnum = ScoreTypeEnum(trained[size_t(two[1])].first);
     return;
   }
   report.goodEnum = ScoreTypeEnum::Logic;
@@ -149,14 +148,14 @@ static void chooseAbilities(const QEMBOUnitScoreInfo& scores, const Draws& draws
 }
 
 void StageManager::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handler<const QEMBOReportInfo&> complete) {
-  const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
+  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   const QEMBOUnitScoreInfo scores = isFree      ? GetFreeUnitScore(unit)
                                     : isUnitEnd ? GetUnitLatestScore(unit)
                                                 : GetUnitScore(unit);
   const int best = bestBefore.first == unit ? bestBefore.second : GetUnitScore(unit).totalScore;
-  const bool isMember = userIsMember();
-  const Draws draws{isUnitEnd,
-                    isUnitEnd && !isFree && isMember && unit == user.currentUnit() && best < scores.totalScore};
+  const bool isDayReport =
+      isUnitEnd && !isFree && userIsMember() && unit == user.currentUnit() && best < scores.totalScore;
+  Draws draws(unit, isFree);
   QEMBOReportInfo report;
   report.unit = unit;
   report.userId = user.userId;
@@ -169,29 +168,22 @@ void StageManager::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
   report.soundConclusion = "ReportConclusion";
   chooseAbilities(scores, draws, report);
 
-  const auto between = [](int first, int last) { return Random::between(first, last); };
-  const bool isGood = report.goodScore >= 70, isFair = report.poorScore >= 70;
   const std::string good = nameOf(report.goodEnum), poor = nameOf(report.poorEnum);
-  report.goodSound = "Report" + good + "A" + std::to_string(between(1, 3));
-  report.poorSound = "Report" + poor + "B" + std::to_string(between(1, 3));
-  const auto percent = [&](const char* key, int otherwise, int least, int most) {
-    return std::clamp(draws.Pick(key, otherwise, between(least, most)), least, most);  // it may be another unit's
-  };
-  report.goodPercent =
-      isGood ? percent(Key::ReportGoodPercent, 90, 90, 95) : percent(Key::ReportGoodPercent, 90, 55, 65);
-  report.poorPercent =
-      isFair ? percent(Key::ReportPoorPercent, 60, 50, 60) : percent(Key::ReportPoorPercent, 60, 60, 70);
-  report.goodAdvice = draws.Pick(Key::ReportGoodAdvice, 0, between(0, 1));
-  report.characterInfo = draws.Pick(Key::ReportCharacter, 0, between(0, 4));
+  report.goodSound = "Report" + good + "A" + std::to_string(draws.Between(1, 3));
+  report.poorSound = "Report" + poor + "B" + std::to_string(draws.Between(1, 3));
+  report.goodPercent = report.goodScore;  // no other child's score is known here
+  report.poorPercent = report.poorScore;
+  report.goodAdvice = draws.Between(0, 1);
+  report.characterInfo = int(report.goodEnum);
   std::vector<std::string> advice;
-  for (const int number : DataTool::GetRandomRange(3, 0, 5)) advice.push_back(std::to_string(number));
-  report.poorAdvice = draws.Pick(Key::ReportPoorAdvice, join(advice), join(advice));
+  for (const int number : draws.Distinct(3, 0, 4)) advice.push_back(std::to_string(number));
+  report.poorAdvice = join(advice);
 
-  const std::string usual = join({resourceKey(poor, 0), resourceKey(poor, 1), resourceKey(poor, 2)});
-  report.poorInfos =
-      draws.Pick(Key::ReportPoors, usual, drawResources({resourceKey(poor, 0)}, poor, 2, 1, poorInfoDic));
-  report.recommendInfos = draws.Pick(Key::ReportRecommends, usual, drawResources({}, poor, 3, 0, recommendInfoDic));
-  if (draws.isDayReport) dayReportInfo = report;
+  std::vector<int> hints = draws.Distinct(2, 1, 4);
+  hints.insert(hints.begin(), 0);
+  report.poorInfos = drawResources(poor, hints, poorInfoDic);
+  report.recommendInfos = drawResources(poor, draws.Distinct(3, 0, 4), recommendInfoDic);
+  if (isDayReport) dayReportInfo = report;
   complete(report);
 }
 

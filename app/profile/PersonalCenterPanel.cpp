@@ -24,7 +24,7 @@ constexpr Tab tabs[] = {{"btnBasicInfo", "BasicInfoPanel", "基本资料"},
                         {"btnReward", "RewardPanel", "礼物"},
                         {"btnProfilePhoto", "ProfilePhotoPanel", "头像"},
                         {"btnSkin", "SkinPanel", "皮肤"}};
-constexpr const Tab &basicInfo = tabs[0], &myScore = tabs[1];
+constexpr const Tab& basicInfo = tabs[0];
 }  // namespace
 
 class PersonalCenterPanel : public TabbedPanel {
@@ -52,12 +52,13 @@ void PersonalCenterPanel::wake() {
 
 void PersonalCenterPanel::OnEnter(const Args& args) {
   TabbedPanel::OnEnter(args);
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   const std::string* wanted = args.get<std::string>();
-  const bool wantsScores = wanted && *wanted == myScore.scene && node(myScore.button).active();
-  const Tab& first = wantsScores ? myScore : basicInfo;
-  Show(first);
-  UIEventManager::SetAsDefault(node(first.button));
+  const Tab* first = &basicInfo;
+  for (const Tab& tab : tabs)
+    if (wanted && *wanted == tab.scene && node(tab.button).active()) first = &tab;
+  Show(*first);
+  UIEventManager::SetAsDefault(node(first->button));
 }
 
 void PersonalCenterPanel::Show(const Tab& tab) {

@@ -3,6 +3,7 @@
 #include "app/account/AccountManager.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/AppConfig.h"
+#include "app/core/DateTime.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
@@ -15,6 +16,7 @@
 #include "app/report/PrizeDataMgr.h"
 #include "app/report/QRMgr.h"
 #include "app/share/ShareTool.h"
+#include "app/share/Sharing.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 
@@ -32,9 +34,9 @@ static constexpr Honour honours[] = {{"记忆", "记忆大师"},   {"计算", "�
 // The sheet itself. What the panel shows is what is saved.
 struct AwardCertificate : Component {
   Ref<Picture> qrCode, head, jiangzhuang;
-  Ref<Text> neckName, title, titleName;
+  Ref<Text> neckName, title, titleName, date;
   Ref<Node> stamp;
-  FIELDS(Component, qrCode, head, jiangzhuang, neckName, title, titleName, stamp)
+  FIELDS(Component, qrCode, head, jiangzhuang, neckName, title, titleName, date, stamp)
 
   void ShowChild() {
     const QEMBOUserInfo& user = QB::Account->GetUserInfo();
@@ -47,6 +49,7 @@ struct AwardCertificate : Component {
     const Honour& honour = honours[place < std::size(honours) ? place : 0];
     title->text = std::string("恭喜获得   “") + honour.title + "”   称号";
     titleName->text = std::string("\"") + honour.word + "\"";
+    date->text = DateTime::Now().Text("%Y年%-m月%-d日");
     ShowPrize(*stamp, prize);
     QB::Account->GetUserInfo(ID::usrId, {this, &AwardCertificate::ShowQrCode});
     PageDetailsRequest request;
@@ -56,7 +59,7 @@ struct AwardCertificate : Component {
 
  private:
   void ShowQrCode(const QEMBOUserInfo& user) {
-    if (user.userId.empty()) return;
+    if (user.userId.empty() || !Sharing::phonesReachService()) return;
     const Handler<> showCaption = [caption = Ref(node("qrCaption"))] { caption->setActive(true); };
     QRMgr::Instance()->QrDownLoad(qrCode, showCaption, {}, false);
   }
@@ -101,8 +104,8 @@ class AwardCertificatePanel : public BasePanel {
   void OnBackHandler() override { OnCloseButtonClick(); }
 
  private:
-  static constexpr double shownFor = 10, afterSaving = 2, tipLasts = 1;  // seconds
-  static constexpr int width = 861, height = 598;                        // of the saved picture
+  static constexpr double shownFor = 10, afterSaving = 6, tipLasts = 5;  // seconds
+  static constexpr int width = 2 * 861, height = 2 * 598;                // of the saved picture, which may be printed
 
   void OnSaveClick() {
     ShareTool::Instance()->AwardCertificate(certificate->node(), width, height, {this, &AwardCertificatePanel::Save});
@@ -112,6 +115,7 @@ class AwardCertificatePanel : public BasePanel {
     if (path.empty()) return Log::Error("imagePath null");
     Log::Debug("Save SaveImageToPhotoAlbum ");
     if (!PlatformCallBack::SaveImageToPhotoAlbum(path)) return;
+    setText(popUp->child("message"), "已保存到 " + PlatformCallBack::AlbumFolder());
     popUp->setActive(true);
     after(tipLasts, [this] { popUp->setActive(false); });
   }

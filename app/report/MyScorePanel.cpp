@@ -12,6 +12,7 @@
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
 #include "app/report/QRMgr.h"
+#include "app/report/UnitEnd.h"
 #include "app/report/UnitReport.h"
 #include "app/share/LearningCard.h"
 #include "app/share/Sharing.h"
@@ -25,12 +26,12 @@ namespace app {
 
 class MyScorePanel : public Component {
  public:
-  Ref<Node> btnSendStudy, btnShareGroup, btnShareFriend, btnOrder, ExpReportBtn, earlierBtn, laterBtn;
-  Ref<Node> BottomPanel, OrderPanel, RadarChartPanel, questionImg, units;
+  Ref<Node> btnSendStudy, btnShareGroup, btnShareFriend, btnOrder, btnReport, ExpReportBtn, earlierBtn, laterBtn;
+  Ref<Node> RadarChartPanel, questionImg, units;
   Ref<Text> studyDaysText, correctRateText, averageTimeText, learningAblityText;
   Ref<ScrollView> BarChartScroll;
-  FIELDS(Component, btnSendStudy, btnShareGroup, btnShareFriend, btnOrder, ExpReportBtn, earlierBtn, laterBtn,
-         BottomPanel, OrderPanel, RadarChartPanel, questionImg, units, studyDaysText, correctRateText, averageTimeText,
+  FIELDS(Component, btnSendStudy, btnShareGroup, btnShareFriend, btnOrder, btnReport, ExpReportBtn, earlierBtn,
+         laterBtn, RadarChartPanel, questionImg, units, studyDaysText, correctRateText, averageTimeText,
          learningAblityText, BarChartScroll)
   OPERATIONS(Component, OnResume)
 
@@ -45,6 +46,7 @@ class MyScorePanel : public Component {
     });
     UIEventManager::AddOnClickHandler(
         btnOrder, [] { PanelMgr::OpenOrderPanel("QB_orderReport_column", "order_UnitReport", false, {}); });
+    UIEventManager::AddOnClickHandler(btnReport, UnitEnd::OpenLatestReport);
     UIEventManager::AddOnClickHandler(earlierBtn, [this] { TurnChart(-1); });
     UIEventManager::AddOnClickHandler(laterBtn, [this] { TurnChart(1); });
     ExpReportBtn->setActive(QB::Config->IsMapXiaoXingEnterExp());
@@ -58,11 +60,9 @@ class MyScorePanel : public Component {
 
  private:
   void ShowUI() {
-    const bool mustOrder = !userIsMember() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay();
-    OrderPanel->setActive(mustOrder);
-    BottomPanel->setActive(!mustOrder);
-    if (mustOrder) return questionImg->setActive(true);
+    btnOrder->setActive(!userIsMember() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay());
     btnShareFriend->setActive(false);
+    btnSendStudy->setActive(Sharing::phonesReachService());
     btnShareGroup->setActive(PlatformCallBack::IsWechatInstalled());
     studyDaysText->text = std::to_string(QB::Account->GetUserInfo().learnDay) + "天";
     GetCourseScore({this, &MyScorePanel::ShowScore});
@@ -97,7 +97,9 @@ class MyScorePanel : public Component {
   }
 
   void OnBtnSendStudyClick() {
-    if (!QB::Stage->IsFinishAllUnit() && !QB::Stage->IsDayTaskComplete(ID::usrId))
+    const StageManager& stage = *QB::Stage;  // a unit that was finished before the purchase is today's, too
+    const bool hasLearnt = stage.IsDayTaskComplete(ID::usrId) || stage.GetUnLockUnitTodayFree(ID::usrId);
+    if (!stage.IsFinishAllUnit() && !hasLearnt)
       return PanelMgr::OpenPopUp("您还没有完成今日任务，没有学习报告，请继续学习今日任务的课程哦！");
     QB::Account->GetUserInfo(ID::usrId, {this, &MyScorePanel::SendReportData});
   }

@@ -3,11 +3,7 @@ local prizes, levels = dofile("assets/tables/prizes.lua"), dofile("assets/tables
 local tones = { "coral", "sky", "leaf", "grape", "teal", "pink" }
 local size = 200
 
-local function medal(figure, c)
-  return picture(size, size, path("M48 4 H90 L116 70 H78z", deep(c, .2)) .. path("M152 4 H110 L84 70 H122z", c)
-    .. circle(100, 122, 74, down("#FFE36B", "#FFB300"), clay { rim = 5, shade = "#E05A00" })
-    .. circle(100, 122, 58, down("#FFF3C4", "#FFFDF0"), edge("#F0A21A", 4)) .. art(figure, 100, 122, 88))
-end
+local medal = include "content/medal"
 local function shield(figure, c)
   local outline = "M100 8 Q136 30 178 28 Q186 150 100 192 Q14 150 22 28 Q64 30 100 8z"
   return picture(size, size, path(outline, down(light(c, .2), c), edge("sun", 10) .. " " .. clay { rim = 5 })
@@ -18,7 +14,7 @@ local byId = {}
 for unit, games in ipairs(levels) do
   local last = games[1]
   for _, game in ipairs(games) do last = game.soon and last or game end
-  byId[prizes.firstMedal + unit - 1] = medal(last[4], tones[unit % #tones + 1])
+  byId[prizes.firstMedal + unit - 1] = medal(size, last[4], tones[unit % #tones + 1])
   byId[prizes.firstGift + unit - 1] = stored(games.gift[2], size)
 end
 for id, prize in pairs(prizes.achievement) do byId[id] = shield(prize[2], tones[id % #tones + 1]) end

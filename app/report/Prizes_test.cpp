@@ -88,6 +88,7 @@ TEST_F(Prizes, ThePopUpGivesWhatItShows) {
 }
 
 TEST_F(Prizes, AMembersAchievementIsACertificateForTheAlbum) {
+  const PhonesReachService phones;
   BecomeMember();
   GameRooms::showPrize(39);
   ASSERT_TRUE(Sees("恭喜获得   “全神贯注”   称号"));
@@ -107,10 +108,10 @@ TEST_F(Prizes, AMembersAchievementIsACertificateForTheAlbum) {
   PlatformCallBack::DoPermissionChange(storage, 0);
   Open(UIPanelType::AwardCertificate, {"Achievement", 39});
   Tap("mSaveBtn");
-  EXPECT_TRUE(Sees("已保存到相册", 0.5));
-  EXPECT_TRUE(Comes(UIPanelType::Review, 2));
+  EXPECT_TRUE(Sees("已保存到 " + PlatformCallBack::AlbumFolder(), 0.5));
+  EXPECT_TRUE(Comes(UIPanelType::Review, 7));
   const std::string saved = NewestIn(PlatformCallBack::AlbumFolder());
-  EXPECT_EQ(SizeOf(saved), "861x598");
+  EXPECT_EQ(SizeOf(saved), "1722x1196");
   EXPECT_TRUE(scanFile(saved).starts_with(server.url()));
   EXPECT_EQ(Child().achievementList, Ids{39});
 }

@@ -20,7 +20,7 @@
 #include "app/gameshell/GameRooms.h"
 #include "app/net/ID.h"
 #include "app/report/PrizeArt.h"
-#include "app/report/QRMgr.h"
+#include "app/report/UnitEnd.h"
 #include "app/report/UnitReport.h"
 #include "app/res/SoundComponent.h"
 #include "app/ui/PanelMgr.h"
@@ -31,19 +31,11 @@
 
 namespace app {
 
-// One end of a unit may be shown several times: as a preview, again, and in full after paying.
-struct UnitEnds : Singleton<UnitEnds> {
-  std::set<int> settled;  // units whose last end was paid for and told to the parents
-};
-
 void ReportPanel::wake() {
   BasePanel::wake();
   UIEventManager::AddOnClickHandler(CloseBtn, {this, &ReportPanel::OnBackHandler});
   UIEventManager::AddOnClickHandler(OrderBtn, {this, &ReportPanel::OnClickOrderBtn});
   UIEventManager::AddOnClickHandler(SoundBtn, {this, &ReportPanel::OnClickSoundBtn});
-  for (Node* section : Items->children())
-    if (const Ref<Node> lock = section->find("Lock"))
-      UIEventManager::AddOnClickHandler(lock, {this, &ReportPanel::OnLockClick});
   scrollView->moved.add({this, &ReportPanel::ScrollValueChange});
 }
 
@@ -58,7 +50,6 @@ void ReportPanel::OnEnter(const Args& args) {
   SoundMgr::Instance()->StopAllClip();
 
   GetUserScore();
-  if (m_param.isUnitEnd) SettleUnitEnd();
   LoadPrize();
   ShowLeftPnl();
   ShowItems();
@@ -97,26 +88,11 @@ void ReportPanel::GetUserScore() {
                 : m_param.isUnitEnd ? stage.GetUnitLatestScore(m_param.unit)
                                     : stage.GetUnitScore(m_param.unit);
   scoreUnitTxt->text = std::to_string(m_unitScore.totalScore);
-  unitCoinTxt->text = "+" + std::to_string(UnitCoins(m_unitScore));
-  unitCoinTxt->node().parent()->setActive(m_param.isUnitEnd);
+  const int coins = UnitEnd::TakeCoins(m_param.unit);
+  unitCoinTxt->text = "+" + std::to_string(coins);
+  unitCoinTxt->node().parent()->setActive(coins > 0);
   showRadar(node("Radar"), m_unitScore);
   SoundMgr::Instance()->PlayClip("EffectWinNum");
-}
-
-void ReportPanel::SettleUnitEnd() {
-  if (!UnitEnds::Instance()->settled.insert(m_param.unit).second) return;
-  QB::Account->AddUserCoins(ID::usrId, UnitCoins(m_unitScore), "通关奖励", {});
-  SendReport();
-}
-
-void ReportPanel::SendReport() {
-  if (!QB::Stage->IsDayTaskComplete(ID::usrId)) return Log::Debug("没有完成今日任务，不发送报告");
-  const int current = userIsMember() ? QB::Account->GetUserInfo().currentUnit() : QB::Stage->GetCurrentFreeUnit();
-  if (m_param.unit != current) return;
-  QB::Account->GetUserInfo(ID::usrId, [report = reportInfo](const QEMBOUserInfo& user) {
-    DataMgr::Instance()->SetOpenId(user.wechatId);
-    if (user.isBindWechat == "Y") QRMgr::SendReport(report.unit, report);
-  });
 }
 
 void ReportPanel::LoadPrize() {
@@ -175,9 +151,7 @@ static std::string marked(const char* color, const std::string& text) {
   return std::string("<c=") + color + "><b>" + text + "</b></c>";
 }
 static std::string abilityName(ScoreTypeEnum ability) { return Description(ability) + "能力"; }
-static std::string amongPeers(ScoreTypeEnum ability, const char* color, const std::string& side, int percent) {
-  return "宝贝的\n" + abilityName(ability) + marked(color, side + "\n" + std::to_string(percent) + "%") + "\n同龄儿童";
-}
+static std::string points(const char* color, int score) { return marked(color, std::to_string(score) + "分"); }
 
 void ReportPanel::LoadTexts() {
   const Handler<> arrived = afterAll(3, {this, &ReportPanel::ShowItems});
@@ -196,7 +170,10 @@ void ReportPanel::ShowItems() {
   ShowGood();
   ShowPoor();
   ShowOutlook();
-  setText(node("OrderBtn/Title"), IsUnlocked() ? "限时优惠，延长会员" : "订购课程，解锁报告");
+  for (const char* section : {"Expression", "Advice", "Growth", "Character", "Profession"})
+    node(section).setActive(IsUnlocked());
+  node("ForMembers").setActive(!IsUnlocked());
+  setText(node("OrderBtn/Title"), IsUnlocked() ? "延长会员" : "开通会员");
   LinkSections();
 }
 
@@ -204,7 +181,7 @@ void ReportPanel::ShowGood() {
   const ScoreTypeEnum good = reportInfo.goodEnum;
   setText(node("Good/TypeText"), abilityName(good));
   setText(node("Good/BodyText"), rowOf(reportJsons, good).explain);
-  setText(node("Good/ReviewText"), amongPeers(good, "#EE4501", "超过", reportInfo.goodPercent));
+  setText(node("Good/ReviewText"), points("#EE4501", reportInfo.goodScore));
   setText(node("Good/AdviceText"),
           GetGoodAdviceByScore(rowOf(reportScoreLevelJsons, good), reportInfo.goodScore, reportInfo.goodAdvice));
 }
@@ -213,13 +190,11 @@ void ReportPanel::ShowPoor() {
   const ScoreTypeEnum poor = reportInfo.poorEnum;
   setText(node("Poor/TypeText"), abilityName(poor));
   setText(node("Poor/BodyText"), rowOf(reportJsons, poor).explain);
-  setText(node("Poor/ReviewText"), amongPeers(poor, "#007EFF", "低于", reportInfo.poorPercent));
-  setText(node("Expression/TitleText"), "影响【" + abilityName(poor) + "】的表现因素有：");
+  setText(node("Poor/ReviewText"), points("#007EFF", reportInfo.poorScore));
+  setText(node("Expression/TitleText"), "什么会影响" + abilityName(poor) + "？");
   setText(node("AdviceBody"), GetRandAdvices(rowOf(reportAdviceJsons, poor), reportInfo.poorAdvice));
   ShowPictures("Expression", reportInfo.poorInfos, false);
   ShowPictures("Recommended", reportInfo.recommendInfos, true);
-  ShowLock("Expression", "Icons");
-  ShowLock("Advice", "AdviceBody");
 }
 
 void ReportPanel::ShowPictures(const std::string& section, const std::string& codes, bool isRecommended) {
@@ -242,7 +217,6 @@ void ReportPanel::ShowOutlook() {
               "维度的学习，同时也保持对" + marked("#EC4200", abilityName(reportInfo.goodEnum)) + "维度的热爱");
   setText(node("Character/OrderText"), rowOf(reportJsons, reportInfo.characterInfo).character);
   setText(node("Profession/OrderText"), rowOf(reportJsons, reportInfo.goodEnum).profession);
-  for (const char* section : {"Growth", "Character", "Profession"}) ShowLock(section, "OrderText");
 
   QEMBOUnitScoreInfo full;
   for (int ability = 0; ability < countOf<ScoreTypeEnum>(); ++ability) full.AddScore(ScoreTypeEnum(ability), 100);
@@ -250,26 +224,23 @@ void ReportPanel::ShowOutlook() {
   showRadar(node("UserAfter"), m_unitScore.abilityScore.empty() ? m_unitScore : full);
 }
 
-void ReportPanel::ShowLock(const std::string& section, const std::string& behind) {
-  node(section + "/Lock").setActive(!IsUnlocked());
-  node(section + "/" + behind).setActive(IsUnlocked());
-}
-
 // ---- scrolling ----
 
 float ReportPanel::OffsetOf(const Node& section) const {
   return (Items->size.y - scrollView->node().size.y) / 2 - section.position.y;
 }
-bool ReportPanel::HasReached(const Node& section) const { return scrollView->offset().y > OffsetOf(section); }
+bool ReportPanel::IsSeen(const Node& section) const {
+  return scrollView->offset().y > OffsetOf(section) - scrollView->node().size.y / 2;
+}
 
 void ReportPanel::ScrollValueChange() {
-  if (!isGoodImg && HasReached(node("Good"))) {
+  if (!isGoodImg && IsSeen(node("Good"))) {
     isGoodImg = true;
-    FillRing(node("Good"), float(reportInfo.goodPercent) / 100);
+    FillRing(node("Good"), float(reportInfo.goodScore) / 100);
   }
-  if (!isPoorImg && HasReached(node("Poor"))) {
+  if (!isPoorImg && IsSeen(node("Poor"))) {
     isPoorImg = true;
-    FillRing(node("Poor"), 1 - float(reportInfo.poorPercent) / 100);
+    FillRing(node("Poor"), float(reportInfo.poorScore) / 100);
   }
 }
 void ReportPanel::FillRing(Node& section, float part) {
@@ -277,19 +248,13 @@ void ReportPanel::FillRing(Node& section, float part) {
   tween(ring.node(), 2).vary(0, part, [&ring](float filled) { ring.filled = filled; }).ease(Ease::Linear);
 }
 
-void ReportPanel::OnLockClick() {  // down to the order button
-  constexpr double speed = 1000, longest = 0.5;
-  const Vec end = scrollView->range();
-  scrollView->scrollTo(end, std::min((end.y - scrollView->offset().y) / speed, longest));
-  if (Input::focusShows) Input::focus = OrderBtn;
-}
-
 // The remote reads the page section by section, each in the middle of the screen.
 void ReportPanel::LinkSections() {
   Ref<Node> above = CloseBtn;
   for (Node* section : Items->children()) {
+    if (!section->active()) continue;
     Ref<Node> stop = section->has<Button>() ? section : nullptr;
-    for (const char* control : {"Lock", "SoundBtn", "OrderBtn"})
+    for (const char* control : {"SoundBtn", "OrderBtn"})
       if (const Ref<Node> inside = section->find(control); inside && inside->active()) stop = inside;
     if (!stop) continue;
     AddNaviDown(above, stop);
@@ -335,11 +300,6 @@ COMPONENT(ReportPanel)
 
 bool FreeReportPanel::IsUnlocked() const { return membership().isPayOrder(); }
 
-bool FreeReportPanel::HasReached(const Node& section) const {
-  const float left = 1 - scrollView->offset().y / std::max(scrollView->range().y, 1.f);
-  return left < (section.name() == "Good" ? 0.75f : 0.55f);
-}
-
 void FreeReportPanel::OnResume() {
   BasePanel::OnResume();
   if (!IsUnlocked()) return;
@@ -352,22 +312,5 @@ void FreeReportPanel::OnCloseButtonClick() {
 }
 
 COMPONENT(FreeReportPanel)
-
-// ---- the ways here ----
-
-static std::pair<UIPanelType, Args> afterUnit(int unit, bool isFree, bool onlyScore) {
-  UnitEnds::Instance()->settled.erase(unit);
-  const ReportPanel::Param report{unit, isFree, true, onlyScore};
-  const bool isOffered = !membership().isPayOrder() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay();
-  if (isOffered && UIManager::Instance()->Has(UIPanelType::GuideOrder)) return {UIPanelType::GuideOrder, {report}};
-  return {userIsMember() ? UIPanelType::Report : UIPanelType::FreeReport, {report}};
-}
-
-ANNOUNCE(reports) {
-  GameRooms::afterUnit = afterUnit;
-  PanelMgr::OpenUnitReport = [](int unit, bool isFree) {
-    UIManager::Instance()->PushPanel(UIPanelType::Report, false, {ReportPanel::Param::Create(unit, isFree)});
-  };
-}
 
 }  // namespace app

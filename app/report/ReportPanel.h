@@ -16,7 +16,7 @@ class ReportPanel : public BasePanel {
   struct Param {
     int unit = 0;
     bool isFree = false;     // a unit of the free trial
-    bool isUnitEnd = false;  // it was finished just now: the latest scores count, and coins are paid
+    bool isUnitEnd = false;  // it was finished just now: the latest scores count
     bool onlyScore = false;
     static Param Create(int unit, bool isFree) { return {unit, isFree}; }
   };
@@ -38,8 +38,6 @@ class ReportPanel : public BasePanel {
   // Where the preview differs.
   virtual bool IsUnlocked() const;
   virtual void ShowOutlook();  // growth, character, profession, and the radar to come
-  virtual void OnLockClick();
-  virtual bool HasReached(const Node& section) const;
 
   void OnClickOrderBtn();
   Param m_param;
@@ -47,8 +45,6 @@ class ReportPanel : public BasePanel {
  private:
   void GetUserScore();
   void LoadTexts();
-  void SettleUnitEnd();
-  void SendReport();
   void LoadPrize();
   Routine ShowLeftPnl();
   Routine ShowStarUI(int count);
@@ -58,11 +54,11 @@ class ReportPanel : public BasePanel {
   void ShowGood();
   void ShowPoor();
   void ShowPictures(const std::string& section, const std::string& codes, bool isRecommended);
-  void ShowLock(const std::string& section, const std::string& behind);
 
   void ScrollValueChange();
   void FillRing(Node& section, float part);
   float OffsetOf(const Node& section) const;  // at which it stands in the middle of the screen
+  bool IsSeen(const Node& section) const;
   void LinkSections();
 
   void OnClickSoundBtn();
@@ -87,8 +83,6 @@ class FreeReportPanel : public ReportPanel {
  private:
   bool IsUnlocked() const override;
   void ShowOutlook() override {}
-  void OnLockClick() override { OnClickOrderBtn(); }
-  bool HasReached(const Node& section) const override;
 };
 
 }  // namespace app

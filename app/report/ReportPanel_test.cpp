@@ -1,5 +1,7 @@
 #include "app/report/ReportPanel.h"
 
+#include <set>
+
 #include "app/gameshell/GameRooms.h"
 #include "app/report/ParentTalk.h"
 #include "app/report/UnitReport.h"
@@ -109,26 +111,16 @@ TEST_F(ReportTest, IsReadAloudAndThroughToItsEndWithTheRemote) {
 
   for (const char* next :
        {"Good/AdviceText", "Poor/ReviewText", "Expression/Icons", "AdviceBody", "Recommended/Icons", "Growth/OrderText",
-        "Character/OrderText", "Profession/OrderText", "UserAfter", "限时优惠，延长会员"}) {
+        "Character/OrderText", "Profession/OrderText", "UserAfter", "延长会员"}) {
     player->press(Key::Down);
     player->run(0.6);
     EXPECT_TRUE(player->see(next)) << next;
   }
-  EXPECT_GE(Top().child("Good/Percent/bg").get<Picture>().filled, 0.899f);
-  EXPECT_GT(Top().child("Poor/Percent/bg").get<Picture>().filled, 0.29f);
+  EXPECT_FLOAT_EQ(Top().child("Good/Percent/bg").get<Picture>().filled, 1);
+  EXPECT_FLOAT_EQ(Top().child("Poor/Percent/bg").get<Picture>().filled, 0.6f);
 }
 
-TEST_F(ReportTest, AFingerScrollsAndALockLeadsToTheOrderButton) {
-  Open(UIPanelType::Report, {ReportPanel::Param::Create(1, true)});
-  for (int strokes = 0; strokes < 8 && !player->see("Expression/Lock"); ++strokes) {
-    player->drag({0, -150}, {0, 150}, 1);
-    player->run(2);
-  }
-  Tap("Expression/Lock");
-  EXPECT_TRUE(Sees("订购课程，解锁报告", 0.6));
-}
-
-TEST_F(ReportTest, ThePreviewPaysOnceAndGivesWayToTheWholeReport) {
+TEST_F(ReportTest, AGuestReadsItsFiguresAndHearsOnceWhatMembersGet) {
   const auto usual = PanelMgr::OpenOrderPanel;
   std::string source;
   PanelMgr::OpenOrderPanel = [&](std::string from, std::string, bool, PanelMgr::Paid) {
@@ -137,26 +129,75 @@ TEST_F(ReportTest, ThePreviewPaysOnceAndGivesWayToTheWholeReport) {
   };
   for (int level = 1; level <= 5; ++level) QB::Stage->UpdateFreeStageScore(ID::usrId, Score(1, level, 100 - level), {});
   player->run(0.5);
+  GameRooms::afterUnit(1, true, false);
   Open(UIPanelType::FreeReport, {ReportPanel::Param{1, true, true}});
-  EXPECT_TRUE(player->see("免费单元"));
-  Close();
-  Open(UIPanelType::FreeReport, {ReportPanel::Param{1, true, true}});
-  for (int step = 0; step < 4; ++step) {
-    player->press(Key::Down);
-    player->run(0.6);
+  ASSERT_TRUE(Sees("learnTimeTxt", 7));
+  EXPECT_EQ(Says("unitTxt") + Says("scoreUnitTxt") + Says("unitCoinTxt"), "免费单元485+550");
+  player->press(Key::Down);
+  player->run(2.5);
+  EXPECT_EQ(Says("Good/ReviewText"), "99分");
+  EXPECT_FLOAT_EQ(Top().child("Good/Percent/bg").get<Picture>().filled, 0.99f) << "while it is in sight";
+  for (int strokes = 0; strokes < 9 && !player->see("OrderBtn"); ++strokes) {
+    player->drag({0, -150}, {0, 150}, 1);
+    player->run(2);
   }
-  EXPECT_FALSE(player->see("AdviceBody"));
-  Tap("Advice/Lock");
+  EXPECT_TRUE(player->see("开通会员，报告里还有"));
+  EXPECT_FALSE(Top().child("Advice").active());
+  Tap("OrderBtn");
   EXPECT_EQ(source, "QB_orderReport_column");
   BecomeMember();
   Tap("btn_confirm");
   ASSERT_TRUE(Comes(UIPanelType::Report));
   player->run(1);
   EXPECT_EQ(Says("scoreUnitTxt"), "485");
-  EXPECT_FALSE(Top().child("Advice/Lock").active());
-  EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::FreeReport));
+  EXPECT_FALSE(player->see("unitCoinTxt")) << "it was told where it was paid";
+  EXPECT_TRUE(Top().child("Advice").active());
   EXPECT_EQ(Coins(), 550);
   PanelMgr::OpenOrderPanel = usual;
+}
+
+TEST_F(ReportTest, AUnitsReportStaysTheSameUntilItsNextEnd) {
+  BecomeMember();
+  Play(1, {80, 80, 80, 80, 80});
+  EndUnit(1);
+  const auto read = [&](int unit) {
+    Open(UIPanelType::Report, {ReportPanel::Param::Create(unit, false)});
+    std::string text = Says("Good/TypeText") + Says("Poor/TypeText") + Says("AdviceBody") + Says("Good/AdviceText");
+    Close();
+    return text;
+  };
+  const std::string first = read(1);
+  Play(2, {90, 90, 90, 90, 90});
+  EndUnit(2);
+  read(2);
+  EXPECT_EQ(read(1), first);
+  std::set<std::string> drawn;
+  for (int times = 0; times < 6; ++times) {
+    EndUnit(1);
+    drawn.insert(read(1));
+  }
+  EXPECT_GT(drawn.size(), 1u);
+}
+
+TEST_F(ReportTest, ADayEndsWithItsPrizesAndWithWhatComesTomorrow) {
+  BecomeMember();
+  Play(1, {80, 80, 80, 80, 80});
+  QB::Stage->UpdateUnLockToday(ID::usrId, 1);
+  const int64_t before = Coins();
+  EndUnit(1);
+  ASSERT_TRUE(IsOnTop(UIPanelType::HWDayTaskFinish));
+  EXPECT_EQ(Says("tipText"), "去水果乐园！");
+  EXPECT_EQ(Says("medal/name") + Says("gift/name"), "欢乐动物园奖牌小狮子");
+  EXPECT_TRUE(player->see("starObjs/star2/star"));
+  EXPECT_FALSE(player->see("starObjs/star3/star") || player->see("btn_order"));
+  EXPECT_EQ("+" + std::to_string(Coins() - before), Says("coinText"));
+  Tap("继续");
+  EXPECT_TRUE(Comes(UIPanelType::Report));
+  Close();
+  Open(UIPanelType::HWDayTaskFinish);
+  EXPECT_FALSE(player->see("coinText"));
+  Tap("btn_report");
+  EXPECT_TRUE(Comes(UIPanelType::Report));
 }
 
 TEST_F(ReportTest, TheScoreTabFollowsTheScoresOfAllUnits) {
@@ -180,6 +221,7 @@ TEST_F(ReportTest, TheScoreTabFollowsTheScoresOfAllUnits) {
 }
 
 TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {
+  const PhonesReachService phones;
   BecomeMember();
   Play(1, {100, 60, 80, 80, 80}, 30, 1);
   OpenScoreTab();
@@ -211,7 +253,7 @@ TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {
   EXPECT_EQ(message["name"].text() + message["usedTime"].text() + message["accuracy"].text(), "第1单元课程2.5分钟75%");
   EXPECT_NE(message["url"].text().find("report.html?userId=" + ID::usrId + "&goodEnum=2&"), std::string::npos);
 
-  PanelMgr::Open(UIPanelType::Report, {ReportPanel::Param{1, false, true}});  // at a unit's end it goes by itself
+  EndUnit(1);  // it goes by itself
   EXPECT_TRUE(Sees("成绩报告发送成功！请查看微信公众号信息哦！"));
   EXPECT_EQ(Follow(scanned)["data"].size(), 2u);
 }

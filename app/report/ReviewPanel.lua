@@ -30,7 +30,7 @@ return node { fill = true, run = { ReviewPanel = { gamePictures = levels.games(1
     round_button { "VoliceBtn", icon = "sound", color = "sky", size = 88, x = 130, y = 208 },
     radar { "Radar", size = 104, y = -4 },
     node { "questionImg", y = -4, pic = picture(96, 96, circle(48, 48, 46, "white", 'opacity=".9"')),
-      label { text = "？", style = "number", font = 62, color = "grape" },
+      label { text = "?", style = "number", font = 62, color = "grape" },
       label { text = "玩一玩，看看你的本领！", style = "note", font = 28, y = -216 } },
     node { "Score", y = -220, stars { "Star", size = 62, x = -70 },
       label { "Text", text = "428 分", style = "head", font = 40, x = 100 } } },

@@ -46,7 +46,7 @@ struct WechatBindPanel : BasePanel {
 };
 COMPONENT(WechatBindPanel)
 
-// Where the reports are to be found; the settings open it.
+// There is no report yet.
 struct QBReportPopPanel : BasePanel {
   Ref<Node> confirmBtn;
   FIELDS(BasePanel, confirmBtn)

@@ -1,4 +1,4 @@
--- The page of a unit's report, one sheet below the other. The preview shows the outlook as locks alone.
+-- The page of a unit's report, one sheet below the other. What is only for members stands in one sheet until then.
 local wide, left = 1000, -456
 
 local function text(name, t)  -- a paragraph whose left edge stands at x
@@ -13,14 +13,9 @@ end
 local function sheet(name, h, t)  -- the remote rests on each, so that it can read on
   return piece(t, panel { name, w = wide, h = h, r = 40, button = true, focus(wide, h, 40) })
 end
-local function lock(h, y)
-  return panel { "Lock", w = 912, h = h, y = y, r = 28, color = "cloud", button = true, focus(912, h, 28),
-    node { pic = icon_picture("lock", 48), x = -170 },
-    label { text = "订购课程后可以查看", color = "soft", font = 30, x = 14 } }
-end
 local function abilities(name, size, t)
   return piece(t, radar { name, size = size, node { "questionImg", off = true,
-    pic = picture(96, 96, circle(48, 48, 46, "white")), label { text = "？", style = "number", color = "grape" } } })
+    pic = picture(96, 96, circle(48, 48, 46, "white")), label { text = "?", style = "number", color = "grape" } } })
 end
 
 -- The unit at a glance ----------------------------------------------------------------------------
@@ -56,23 +51,29 @@ local function ability(name, tag, c, more)
     text("BodyText", { wrap = 580, font = 28, y = 30 }),
     node { "Percent", x = 322, y = 22, pic = ring("cloud"),
       node { "bg", pic = ring(c), run = { Picture = { fill = 5, filled = 0 } } } },
-    label { "ReviewText", text = " ", font = 28, x = 322, y = 22 },
-    label { text = "按得分估算，仅供参考", style = "note", font = 24, x = 322, y = -144 },
+    label { "ReviewText", text = " ", style = "head", font = 48, x = 322, y = 22 },
+    label { text = "满分100分", style = "note", font = 24, x = 322, y = -144 },
     panel { w = 590, h = 112, r = 28, color = light(c, .86), x = left + 295, y = -102 }, more })
 end
 local function aside(name, words) return text(name, { text = words, x = left + 24, wrap = 546, font = 28, y = -100 }) end
 local function three(y)
   return row { "Icons", y = y, gap = 18, each(3, function()
     return panel { w = 292, h = 232, r = 28, color = "cloud", node { "picture", pic = "seedling", size = 104, y = 48 },
-      label { "name", text = " ", font = 26, wrap = 262, y = -58 } }
+      label { "name", text = " ", font = 25, wrap = 236, y = -58 } }
   end) }
 end
 
 -- The outlook -------------------------------------------------------------------------------------
 
 local function outlook(name, words, art)
-  return sheet(name, 230, { heading(nil, words, art, 62), text("OrderText", { y = -36, off = true }), lock(92, -44) })
+  return sheet(name, 230, { heading(nil, words, art, 62), text("OrderText", { y = -36 }) })
 end
+local function more(art, words)
+  return node { w = 172, h = 150, node { pic = art, size = 76, y = 28 }, label { text = words, font = 26, y = -40 } }
+end
+local forMembers = sheet("ForMembers", 270, { heading(nil, "开通会员，报告里还有", "wrapped-gift", 84),
+  row { y = -36, gap = 6, more("magnifying-glass-tilted-left", "影响因素"), more("light-bulb", "给家长的建议"),
+    more("seedling", "成长方向"), more("smiling-face-with-smiling-eyes", "性格特点"), more("astronaut", "喜欢的职业") } })
 local expect = sheet("Expect", 470, { heading(nil, "坚持学习，五项能力一起长大", "rocket", 180),
   abilities("UserBefore", 100, { x = -256, y = -30 }), label { text = "现在", style = "head", font = 32, x = -256, y = -194 },
   node { pic = icon_picture("next", 80, "orange", 8), y = -20 },
@@ -84,12 +85,12 @@ return function(page)
       node { w = wide, h = 104, ribbon { text = "学习报告", w = 380, color = "sky", y = -14 } }, summary,
       ability("Good", "最强项", "orange", aside("AdviceText", " ")),
       ability("Poor", "可提升", "sky", aside(nil, "每个孩子都有自己的节奏。每天陪着玩几分钟，就会慢慢进步。")),
-      sheet("Expression", 360, { heading("TitleText", " ", "magnifying-glass-tilted-left", 126), three(-36), lock(204, -44) }),
-      sheet("Advice", 290, { heading(nil, "给家长的建议", "light-bulb", 92), text("AdviceBody", { y = -52 }), lock(140, -44) }),
+      sheet("Expression", 360, { heading("TitleText", " ", "magnifying-glass-tilted-left", 126), three(-36) }),
+      sheet("Advice", 290, { heading(nil, "给家长的建议", "light-bulb", 92), text("AdviceBody", { y = -52 }) }),
       sheet("Recommended", 360, { heading(nil, "在家可以这样玩", "teddy-bear", 126), three(-36) }),
-      outlook("Growth", "成长方向", "seedling"), outlook("Character", "性格特点", "smiling-face-with-smiling-eyes"),
-      outlook("Profession", "也许会喜欢的职业", "astronaut"), not page.isPreview and expect or nil,
-      node { "Bottom", w = wide, h = 170, button { "OrderBtn", w = 440, y = 16,
-        label { "Title", text = "订购课程，解锁报告", style = "button", y = 4, edge = { 4, deep("orange", .5) } } } } } },
+      outlook("Growth", "成长方向", "seedling"), outlook("Character", "这样的孩子常常", "smiling-face-with-smiling-eyes"),
+      outlook("Profession", "也许会喜欢的职业", "astronaut"), not page.isPreview and expect or nil, forMembers,
+      node { "Bottom", w = wide, h = 170, button { "OrderBtn", w = 320, y = 16,
+        label { "Title", text = "开通会员", style = "button", y = 4, edge = { 4, deep("orange", .5) } } } } } },
     round_button { "CloseBtn", icon = "back", at = "top left", x = 72, y = -64 } })
 end

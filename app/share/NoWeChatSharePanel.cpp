@@ -25,7 +25,7 @@ void NoWeChatSharePanel::OnEnter(const Args& args) {
 void NoWeChatSharePanel::OnDownLoadImageToPhotoAlbum() {
   if (m_param.imagePath.empty()) return Log::Warn("imagePath null");
   if (!PlatformCallBack::SaveImageToPhotoAlbum(m_param.imagePath)) return;
-  PlatformCallBack::Toast("保存成功");
+  PlatformCallBack::Toast("保存成功：" + PlatformCallBack::AlbumFolder());
   OnCloseButtonClick();
   m_param.OnShareComplete();
 }

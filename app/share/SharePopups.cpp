@@ -29,10 +29,10 @@ void PopIntegralShopSharePanel::start() {
   UIEventManager::AddOnClickHandler(btn_share_live, [this] { Share(ShareTo::Moments); });
   UIEventManager::AddOnClickHandler(btn_share_friend, [this] { Share(ShareTo::Friend); });
 
-  const bool isAudit = QB::Config->IsAudit(), hasWechat = PlatformCallBack::IsWechatInstalled();
-  iOSAuditObj->setActive(isAudit);
-  for (const Ref<Node>& part : {descObj, btn_share_live, btn_share_friend}) part->setActive(!isAudit && hasWechat);
-  qrImg->setActive(!isAudit && !hasWechat);
+  const bool mayShare = !QB::Config->IsAudit(), hasWechat = PlatformCallBack::IsWechatInstalled();
+  for (const Ref<Node>& part : {descObj, btn_share_live, btn_share_friend}) part->setActive(mayShare && hasWechat);
+  qrImg->setActive(mayShare && !hasWechat && Sharing::phonesReachService());
+  iOSAuditObj->setActive(!descObj->active() && !qrImg->active());
   if (qrImg->active()) InitNoWechat();
 }
 

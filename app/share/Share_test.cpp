@@ -40,7 +40,6 @@ class Share : public PageTest {
 };
 
 TEST_F(Share, AWeekOfCheckInsByWayOfTheAlbum) {
-  BecomeMember();
   LiveOn(1);
   Open(UIPanelType::SignShare);
   Tap("singnBlankWhitePic");
@@ -50,7 +49,7 @@ TEST_F(Share, AWeekOfCheckInsByWayOfTheAlbum) {
   const int sums[] = {5, 10, 20, 25, 35};
   for (int day = 1; day <= 5; ++day) {
     LiveOn(day);
-    QB::Stage->UpdateUnLockToday(ID::usrId, day);
+    QB::Stage->UpdateUnLockTodayFree(ID::usrId, day);
     Open(UIPanelType::SignShare);
     Tap("singnShareBtn");
     Tap(day % 2 ? "shareWeChatFriend" : "shareWeChatGroup");
@@ -116,6 +115,10 @@ TEST_F(Share, SuccessIsToldOnlyWhenItIsSo) {
 }
 
 TEST_F(Share, FriendsScanTheCodeAndEachHelpsOnce) {
+  Open(UIPanelType::PopIntegralShopShare);
+  EXPECT_EQ(scanScreen(*world), "") << "no phone could open it";
+  player->press(Key::Escape);
+  const PhonesReachService phones;
   Open(UIPanelType::PopIntegralShopShare);
   const std::string link = scanScreen(*world);
   ASSERT_TRUE(link.starts_with(server.url() + "img/h5/invite.html?i=" + ID::usrId + "&invitationCode=")) << link;

@@ -5,6 +5,7 @@
 #include "app/account/PlatformCallBack.h"
 #include "app/core/AppPart.h"
 #include "app/core/Log.h"
+#include "app/net/WebMgr.h"
 #include "app/share/NoWeChatSharePanel.h"
 #include "app/share/ShareTool.h"
 #include "app/ui/UIManager.h"
@@ -13,6 +14,11 @@
 namespace app {
 
 APP_PART(Sharing)
+
+bool (*Sharing::phonesReachService)() = [] {
+  const std::string& address = WebMgr::urlPrefix;
+  return address.find("//127.") == address.npos && address.find("//localhost") == address.npos;
+};
 
 void Sharing::wake() {
   SingletonMono::wake();

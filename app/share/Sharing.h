@@ -9,6 +9,9 @@ enum class ShareTo { Friend, Moments };
 
 class Sharing : public SingletonMono<Sharing> {
  public:
+  // Whether a phone can open the service's pages. One that listens on this machine alone shows it no codes.
+  static bool (*phonesReachService)();
+
   struct Request {
     ShareTo type = ShareTo::Friend;
     int unit = 0;  // 0: the whole course

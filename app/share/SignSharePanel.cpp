@@ -19,8 +19,8 @@ namespace app {
 static bool isToday(const QEMBOSignInfo& day) { return day.date.Date() == DateTime::Now().Date(); }
 
 struct SignItem : Component {
-  void AttachData(int index, const QEMBOSignInfo& data) {
-    node("day").get<Text>().text = std::to_string(index + 1) + "/7";
+  void AttachData(const QEMBOSignInfo& data) {
+    node("day").get<Text>().text = data.date.Text("%-m月%-d日");
     node("num").get<Text>().text = "+" + std::to_string(data.coin);
     node("redbg").setActive(isToday(data));
     node("gain").setActive(data.state == SignState::Gained);
@@ -94,7 +94,7 @@ class SignSharePanel : public BasePanel {
     if (week.empty()) return;
     int run = 0, best = 0;
     for (size_t i = 0; i < std::min(week.size(), signItems.size()); ++i) {
-      signItems[i]->AttachData(int(i), week[i]);
+      signItems[i]->AttachData(week[i]);
       if (isToday(week[i])) m_currentDayInfo = week[i];
       run = week[i].state == SignState::Expired ? 0 : run + (week[i].state == SignState::Gained);
       best = std::max(best, run);
@@ -113,9 +113,11 @@ class SignSharePanel : public BasePanel {
   }
   void JudgeTodayCanPayCard() {
     const StageManager& stage = *QB::Stage;
-    const int studied = userIsMember() ? stage.GetUnLockUnitToday(ID::usrId) : stage.GetUnLockUnitTodayFree(ID::usrId);
+    const bool isMember = userIsMember();
+    const int studied = isMember ? stage.GetUnLockUnitToday(ID::usrId) : stage.GetUnLockUnitTodayFree(ID::usrId);
+    const bool hasNoneLeft = isMember ? stage.IsFinishAllUnit() : stage.IsFinishAllFreeUnit();
     const bool isSigned = m_currentDayInfo && m_currentDayInfo->state == SignState::Gained;
-    const bool isAllowed = isSigned || studied > 0 || stage.IsFinishAllUnit();
+    const bool isAllowed = isSigned || studied > 0 || hasNoneLeft;
     singnShareBtn->setActive(isAllowed);
     singnBlankWhitePic->setActive(!isAllowed);
   }

@@ -42,6 +42,7 @@ class ReportRoad : public testing::TestWithParam<bool /*as a member*/> {
   }
   void PlayUnit() {
     for (int second = 0; second < 1500 && !robot.player().see("scoreUnitTxt"); ++second) {
+      if (const std::string paid = Says("coinText"); !paid.empty()) unitCoins = std::stoi(paid);
       for (const char* heading : {"获得成就！", "荣 誉 证 书", "获得奖牌！", "获得礼物！"})
         if (robot.player().see(heading) && !prizes.ends_with(heading)) prizes += heading;
       const std::string top(UIManager::Instance()->Current()->type().name);
@@ -50,6 +51,8 @@ class ReportRoad : public testing::TestWithParam<bool /*as a member*/> {
         robot.player().tap("btn_confirm");
       } else if (top == "LoadingGamePanel") {
         Guess();
+      } else if (top == "HWDayTaskFinishPanel") {
+        robot.player().tap("btn_next");
       } else if (top == "GuideOrderPanel") {
         robot.player().tap("previewBtn");
       }
@@ -61,6 +64,7 @@ class ReportRoad : public testing::TestWithParam<bool /*as a member*/> {
   Robot robot{server};
   std::mt19937 dice{1};
   std::vector<int> scores;
+  int unitCoins = 0;
   std::string prizes;
 };
 
@@ -73,7 +77,7 @@ TEST_P(ReportRoad, FiveGamesLeadToTheirReportAndToPrizesThatStay) {
   ASSERT_EQ(scores.size(), 5u) << robot.player().screen();
   robot.player().run(1);
   EXPECT_EQ(UIManager::Instance()->Current()->type().name, isMember ? "ReportPanel" : "FreeReportPanel");
-  int total = 0, coins = std::stoi(Says("unitCoinTxt"));
+  int total = 0, coins = unitCoins;
   for (const int score : scores) {
     total += score;
     coins += score / 10 * 10;

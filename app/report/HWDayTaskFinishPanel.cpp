@@ -1,0 +1,128 @@
+// The end of a child's day: what it has won, and what comes tomorrow. Opened by the end of the unit itself, it leads on
+// to the page for the parents; later it offers the unit again, and its report.
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/content/AbilityRadar.h"
+#include "app/content/DayTaskPanel.h"
+#include "app/content/StageManager.h"
+#include "app/core/SoundMgr.h"
+#include "app/data/BuiltinTables.h"
+#include "app/data/DataMgr.h"
+#include "app/data/Numbers.h"
+#include "app/net/ID.h"
+#include "app/net/LogPnlName.h"
+#include "app/report/PrizeArt.h"
+#include "app/report/UnitEnd.h"
+#include "app/res/SoundComponent.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIEventManager.h"
+#include "app/ui/UIManager.h"
+#include "engine/input.h"
+
+namespace app {
+
+struct HWDayTaskFinishPanel : BasePanel {
+  Ref<Node> btn_next, btn_again, btn_order, btn_report, closeBtn, starObjs, prizes, figure;
+  Ref<Text> tipText, coinText;
+  std::vector<std::string> figures;  // of the units
+  FIELDS(BasePanel, btn_next, btn_again, btn_order, btn_report, closeBtn, starObjs, prizes, figure, tipText, coinText,
+         figures)
+  ReportPanel::Param today;
+
+  void wake() override {
+    BasePanel::wake();
+    UIEventManager::AddOnClickHandler(btn_next, {this, &HWDayTaskFinishPanel::GoOn});
+    UIEventManager::AddOnClickHandler(btn_again, {this, &HWDayTaskFinishPanel::Again});
+    UIEventManager::AddOnClickHandler(btn_order, {this, &HWDayTaskFinishPanel::Order});
+    UIEventManager::AddOnClickHandler(btn_report, {this, &HWDayTaskFinishPanel::Report});
+    UIEventManager::AddOnClickHandler(closeBtn, {this, &HWDayTaskFinishPanel::OnBackHandler});
+  }
+  void OnEnter(const Args& args) override {
+    BasePanel::OnEnter(args);
+    node().alpha = 1;
+    const ReportPanel::Param* ended = args.get<ReportPanel::Param>();
+    const bool isGuest = !userIsMember();
+    today = ended ? *ended
+                  : ReportPanel::Param::Create(
+                        isGuest ? QB::Stage->GetCurrentFreeUnit() : QB::Account->GetUserInfo().currentUnit(), isGuest);
+    btn_next->setActive(ended);
+    btn_again->setActive(!ended);
+    btn_report->setActive(!ended);
+    btn_order->setActive(!ended && !membership().isPayOrder());
+    Input::focus = ended ? btn_next : btn_again;
+    ShowToday();
+    AskTomorrow();
+  }
+  void OnResume() override {
+    BasePanel::OnResume();
+    if (userIsMember() && btn_order->active()) OnBackHandler();  // just bought
+  }
+  void OnExit() override {
+    BasePanel::OnExit();
+    speech.stop();
+  }
+  void OnBackHandler() override { UIManager::Instance()->PopPanel(true); }
+
+  void ShowToday() {
+    const StageManager& stage = *QB::Stage;
+    const int stars = (today.isFree ? stage.GetFreeUnitScore(today.unit) : stage.GetUnitScore(today.unit)).star();
+    for (int star = 1; star <= 3; ++star)
+      starObjs->child("star" + std::to_string(star) + "/star").setActive(star <= stars);
+    const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(today.unit);
+    for (size_t i = 0; i < prizes->children().size(); ++i) {
+      int id = 0;
+      Node& place = *prizes->children()[i];
+      place.setActive(i < codes.size() && readNumber(codes[i], id) && ShowPrize(place.child("picture"), id));
+      if (place.active()) place.child("name").get<Text>().text = PrizeJsonMgr::Instance()->GetNameById(id);
+    }
+    const int coins = UnitEnd::TakeCoins(today.unit);
+    coinText->text = "+" + std::to_string(coins);
+    coinText->node().parent()->setActive(coins > 0);
+  }
+
+  void AskTomorrow() {
+    const StageManager& stage = *QB::Stage;
+    if (userIsMember()) return ShowTomorrow(stage.GetCurrentTaskUnit(), stage.IsFinishAllUnit());
+    QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(),
+                                      {this, &HWDayTaskFinishPanel::ShowTomorrow});
+  }
+  void ShowTomorrow(int unit, bool allFinished) {
+    std::vector<std::string> clips = {"DayIsDone"};
+    if (allFinished) {
+      tipText->text = "来和小朋友比一比！";
+      clips.push_back("DayTomorrowBattle");
+    } else {
+      const bool needsStars = !today.isFree && QB::Stage->NeedsStars(unit);
+      tipText->text = (needsStars ? "再得到一些星星，就能去" : "去") + GetUnitDetail(unit).title + "！";
+      clips.push_back(needsStars ? "DayTomorrowStars" : "DayTomorrow");
+      clips.push_back("PrimaryUnit" + std::to_string(unit));
+      figure->get<Picture>().image = figures.at(size_t(unit - 1));
+    }
+    SoundComponent::Instance()->DownloadSounds(clips, *this, {});
+    speech = Speak(clips);
+  }
+  Routine Speak(std::vector<std::string> clips) {
+    for (const std::string& clip : clips) {
+      SoundMgr::Instance()->PlayClip(clip);
+      co_await seconds(Sound::length(clip));
+    }
+  }
+
+  void GoOn() {
+    auto [panel, args] = UnitEnd::PageForParents(today);
+    UIManager::Instance()->PushPanel(panel, true, std::move(args));
+  }
+  void Again() {
+    DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTaskRestart;
+    UIManager::Instance()->PushPanelAsync(UIPanelType::DayTask, true,
+                                          {DayTaskPanel::Param::Create(today.unit, today.isFree)});
+  }
+  void Order() { PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {}); }
+  void Report() { PanelMgr::OpenUnitReport(today.unit, today.isFree); }
+
+ private:
+  Routine speech;
+};
+COMPONENT(HWDayTaskFinishPanel)
+
+}  // namespace app

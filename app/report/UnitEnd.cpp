@@ -1,0 +1,75 @@
+#include "app/report/UnitEnd.h"
+
+#include <map>
+
+#include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
+#include "app/content/EntranceManager.h"
+#include "app/content/StageManager.h"
+#include "app/core/Announce.h"
+#include "app/data/DataMgr.h"
+#include "app/gameshell/GameRooms.h"
+#include "app/net/ID.h"
+#include "app/report/QRMgr.h"
+#include "app/report/UnitReport.h"
+#include "app/ui/PanelMgr.h"
+#include "app/ui/UIManager.h"
+
+namespace app {
+
+static std::map<int, int> unseenCoins;  // by unit
+
+int UnitEnd::TakeCoins(int unit) { return std::exchange(unseenCoins[unit], 0); }
+
+static void payCoins(int unit, bool isFree) {
+  const int coins = UnitCoins(isFree ? QB::Stage->GetFreeUnitScore(unit) : QB::Stage->GetUnitLatestScore(unit));
+  unseenCoins[unit] = coins;
+  QB::Account->AddUserCoins(ID::usrId, coins, "通关奖励", {});
+}
+
+// It was the last one for today.
+static bool endsTheDay(int unit) {
+  const int last = userIsMember() ? QB::Account->GetUserInfo().currentUnit() : QB::Stage->GetCurrentFreeUnit();
+  return unit == last && QB::Stage->IsDayTaskComplete(ID::usrId);
+}
+
+static void tellParents(int unit, bool isFree) {
+  QB::Account->GetUserInfo(ID::usrId, [unit, report = ReportOf(unit, isFree, true)](const QEMBOUserInfo& user) {
+    DataMgr::Instance()->SetOpenId(user.wechatId);
+    if (user.isBindWechat == "Y") QRMgr::SendReport(unit, report);
+  });
+}
+
+static std::pair<UIPanelType, Args> afterUnit(int unit, bool isFree, bool onlyScore) {
+  const ReportPanel::Param report{unit, isFree, true, onlyScore};
+  QB::Stage->DrawReport(unit, isFree);
+  payCoins(unit, isFree);
+  if (!endsTheDay(unit)) return UnitEnd::PageForParents(report);
+  tellParents(unit, isFree);
+  if (QB::Entrance->IsEntrance()) return UnitEnd::PageForParents(report);
+  return {UIPanelType::HWDayTaskFinish, {report}};
+}
+
+std::pair<UIPanelType, Args> UnitEnd::PageForParents(const ReportPanel::Param& report) {
+  const bool isOffered = !membership().isPayOrder() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay();
+  if (isOffered && UIManager::Instance()->Has(UIPanelType::GuideOrder)) return {UIPanelType::GuideOrder, {report}};
+  return {userIsMember() ? UIPanelType::Report : UIPanelType::FreeReport, {report}};
+}
+
+void UnitEnd::OpenLatestReport() {
+  const bool isFree = !userIsMember();
+  for (int unit = StageManager::MAX_UNIT; unit > 0; --unit) {
+    const QEMBOUnitScoreInfo scores = isFree ? QB::Stage->GetFreeUnitScore(unit) : QB::Stage->GetUnitScore(unit);
+    if (!scores.abilityScore.empty()) return PanelMgr::OpenUnitReport(unit, isFree);
+  }
+  PanelMgr::Open(UIPanelType::QBReportPop);
+}
+
+ANNOUNCE(reports) {
+  GameRooms::afterUnit = afterUnit;
+  PanelMgr::OpenUnitReport = [](int unit, bool isFree) {
+    UIManager::Instance()->PushPanel(UIPanelType::Report, false, {ReportPanel::Param::Create(unit, isFree)});
+  };
+}
+
+}  // namespace app
