@@ -4,13 +4,14 @@ local shop = include "shopParts"
 local pictures = scroll { "pictures", w = 560, h = 524, x = -286, y = -50, shop.holder { "giftImg", size = 340 } }
 pictures[1].run = { Column = { fit = true, gap = 20, top = 12, bottom = 8 } }
 
-return shop.page { title = "商品详情", run = { GiftDetailsPanel = { srollViewContent = ref "pictures/content" } },
+return shop.page { says(), title = "商品详情", run = { GiftDetailsPanel = { srollViewContent = ref "pictures/content" } },
   node { "details", off = true, pictures,
     shop.line { "giftName", text = "商品", style = "head", font = 48, left = 40, wrap = 510, y = 150 },
     shop.line { "description", text = "说明", font = 30, left = 40, wrap = 510, y = 66 },
     shop.line { "price", text = "0元", style = "head", font = 60, color = deep("coral", .25), left = 40, wrap = 510, y = -34 },
     shop.points { size = 44, x = 62, y = -112 },
     shop.line { "integral", text = "积分", font = 30, left = 94, wrap = 456, y = -112 },
+    shop.line { text = "付款和发货都是模拟的，不会寄出商品。", style = "note", font = 24, left = 40, wrap = 510, y = -156 },
     button { "buyBtn", text = "去购买", w = 360, h = 104, x = 220, y = -232 } },
   shop.holder { "good_img_item", w = 520, h = 260, off = true }, shop.to_top(520),
   shop.notice { text = "这件商品暂时不能购买", y = -50 } }

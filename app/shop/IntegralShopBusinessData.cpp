@@ -9,6 +9,7 @@
 #include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Caches.h"
+#include "app/share/SignManager.h"
 
 namespace app {
 
@@ -41,8 +42,10 @@ void UserCache::Write(const std::string& key, const std::string& value, int dura
 }
 
 static const DateTime& today() { return DateTimeTool::Instance()->dateTimeCache; }
+// Named by its Monday, so that a week which holds a New Year stays one.
 std::string IntegralShopBusinessData::GetGameKey() {
-  return ID::usrId + today().Text("InspY%YW") + std::to_string(today().WeekOfYear());
+  const DateTime monday = today().AddDays(-DaysSinceMonday(today()));
+  return ID::usrId + monday.Text("InspY%YW") + std::to_string(monday.WeekOfYear());
 }
 std::string IntegralShopBusinessData::GetUnlockedCountKey() { return ID::usrId + today().Text("InspY%YM%-mD%-d"); }
 

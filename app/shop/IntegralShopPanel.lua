@@ -4,6 +4,7 @@ local W = 1200
 
 local function cost(t)
   return piece(t, panel { "img_integral", w = 200, h = 56, r = 28, color = deep("leaf", .25),
+    shop.points { "gem", size = 42, x = -38, y = 2, off = true },
     label { "txt_integral", text = " ", style = "head", font = 26, color = "white", y = 2 } })
 end
 local function tile(name, pictureHeight, ...)
@@ -14,13 +15,13 @@ local function tile(name, pictureHeight, ...)
     cost { y = -h / 2 + 46 }, { ... } }
 end
 local function zone(name, columns)
-  return node { name, w = W, h = 100, off = true, run = { Grid = { columns = columns, gap = 24, fit = true, top = 24, bottom = 16 } } }
+  return node { name, w = W, h = 100, off = true, run = { Grid = { columns = columns, gap = 24, fit = true, top = 14, bottom = 10 } } }
 end
 
 local list = scroll { "list", w = W, h = 556, y = -54 }
 list[1].run = { Column = { fit = true, across = 0, top = 8, bottom = 8 } }
 
-return backdrop("fair", { solid = true,
+return backdrop("fair", { says "看看想要什么？点一点！", solid = true,
   run = { IntegralShopPanel = { srollViewContent = ref "list/content" } },
   node { "board_menu", y = -56,
     panel { "img_board_bg", w = 1232, h = 580, r = 44 },
@@ -36,15 +37,15 @@ return backdrop("fair", { solid = true,
   shop.tool { "btn_myorder", art = "package", text = "订单", x = 468, y = 298 },
   shop.tool { "btn_message", art = "envelope", text = "明细", x = 568, y = 298, shop.dot "icon_message_bg" },
 
-  node { "icon_group_title", w = W, h = 76, off = true, shop.holder { "icon", size = 56, x = -524 },
+  node { "icon_group_title", w = W, h = 64, off = true, shop.holder { "icon", size = 56, x = -524 },
     shop.line { "name", text = "专区", style = "head", font = 36, left = -484, wrap = 400 } },
   zone("content_horizontal", 1), zone("content_lesson", 4), zone("content_vip", 4), zone("content_good", 4),
-  panel { "item_horizontal", w = 1112, h = 136, r = 34, color = "cloud", button = true, off = true, focus(1112, 136, 34),
-    shop.holder { "pic", w = 204, h = 114, x = -440, y = 2 },
-    node { "mask_title", shop.line { "txt_title", text = "对战", style = "head", font = 40, left = -310, wrap = 500, y = 28 } },
-    shop.line { text = "比一比，谁先爬到山顶", style = "note", font = 28, left = -310, wrap = 500, y = -28 },
+  panel { "item_horizontal", w = 1112, h = 108, r = 34, color = "cloud", button = true, off = true, focus(1112, 108, 34),
+    shop.holder { "pic", w = 160, h = 90, x = -440, y = 2 },
+    node { "mask_title", shop.line { "txt_title", text = "对战", style = "head", font = 40, left = -330, wrap = 500, y = 22 } },
+    shop.line { text = "比一比，谁先爬到山顶", style = "note", font = 26, left = -330, wrap = 500, y = -24 },
     cost { x = 420 } },
-  tile("item_lesson", 140, shop.badge { "wholeUnit", text = "单元", x = -78, y = 108 },
-    shop.badge { "img_corner", text = "已解锁", w = 100, color = "sun", x = 66, y = 108 },
-    node { "play", y = -94, off = true, pic = icon_picture("play", 48, "leaf") }),
+  tile("item_lesson", 112, shop.badge { "wholeUnit", text = "单元", x = -78, y = 94 },
+    shop.badge { "img_corner", text = "已解锁", w = 100, color = "sun", x = 66, y = 94 },
+    node { "play", y = -80, off = true, pic = icon_picture("play", 48, "leaf") }),
   tile("item_vip", 170), tile("item_good", 170), shop.to_top(W), shop.welcome() })

@@ -1,13 +1,17 @@
 #include "app/shop/LayoutGroups.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "app/account/AuthManager.h"
 #include "app/core/Log.h"
-#include "app/core/Money.h"
 #include "app/data/DataMgr.h"
 #include "app/data/WhileAlive.h"
+#include "app/net/ID.h"
 #include "app/shop/Checkout.h"
 #include "app/shop/ShopViews.h"
 #include "engine/layout.h"
+#include "service/Money.h"
 
 namespace app {
 
@@ -32,15 +36,20 @@ void LayoutGroupBase::AnchorUpLeft() {
   grid.right = grid.left;
 }
 
-GroupItem& LayoutGroupBase::AddItem(const PageMaterial& material, const char* picture) {
+GroupItem& LayoutGroupBase::AddItem(const PageMaterial& material, const std::string& picture) {
   Node& tile = AddCopy(*views.material_item_prefab, materials_parent);
-  ShowPicture(ShopPictureOf(material.imageUrl), tile.child(picture), UIPanelType::IntegralShop);
+  ShowPicture(picture, tile.child("pic"), UIPanelType::IntegralShop);
   setText(tile.child("mask_title/txt_title"), ShortName(material.name));
   UIEventManager::AddOnClickHandler(tile, [this, index = groupItems.size()] {
     Log::Debug(TAG + "OnItemClick(" + std::to_string(index) + ")-" + groupItems[index].pageMaterial.name);
     OnItemClick(index);
   });
   return groupItems.emplace_back(GroupItem{material, tile});
+}
+
+static void showPoints(Node& tile, int points) {  // a gem stands for them, as in the purse above
+  setText(tile.child(priceText), std::to_string(points));
+  tile.child("img_integral/gem").setActive(true);
 }
 
 // ---- battles ----
@@ -54,9 +63,9 @@ void LayoutHorizontalGroup::Init() {
     stake = 1;
   }
   for (const PageMaterial& material : data_org.materials) {
-    GroupItem& tile = AddItem(material, "pic");
+    GroupItem& tile = AddItem(material, ShopPictureOf(material.imageUrl));
     tile.costIntegral = stake;
-    setText(tile.item_obj->child(priceText), std::to_string(stake) + "积分");
+    showPoints(*tile.item_obj, stake);
   }
 }
 
@@ -70,13 +79,13 @@ void LayoutHorizontalGroup::OnItemClick(size_t index) {
 
 void LayoutGoodGroup::Init() {
   LayoutGroupBase::Init();
-  for (const PageMaterial& material : data_org.materials) AddItem(material, "pic");
+  for (const PageMaterial& material : data_org.materials) AddItem(material, ShopPictureOf(material.imageUrl));
   GetCostIntegral(0);
 }
 
 static std::string priceOf(const Goods& goods) {
   if (!goods.price) return "商品还没有上线";
-  return goods.isGift ? std::to_string(*goods.price) + "积分" : Money::Shortest(*goods.price) + "元";
+  return Money::Shortest(*goods.price) + "元";
 }
 
 void LayoutGoodGroup::GetCostIntegral(size_t index) {
@@ -86,7 +95,8 @@ void LayoutGoodGroup::GetCostIntegral(size_t index) {
                GroupItem& tile = groupItems[index];
                tile.details = found;
                tile.costIntegral = found.price.value_or(tile.costIntegral);
-               setText(tile.item_obj->child(priceText), priceOf(found));
+               if (found.isGift && found.price) showPoints(*tile.item_obj, *found.price);
+               else setText(tile.item_obj->child(priceText), priceOf(found));
                GetCostIntegral(index + 1);
              }));
 }
@@ -99,15 +109,27 @@ void LayoutGoodGroup::OnItemClick(size_t index) {
 
 // ---- courses ----
 
+// The child's own courses come first, also those that only the other shop sells this week.
 Routine LayoutLessonGroup::Build(Component&, Ref<LayoutLessonGroup> zone) {
   constexpr size_t tilesPerFrame = 4;
   zone->LayoutGroupBase::Init();
   zone->ReadLimits();
-  for (size_t i = 0; i < zone->data_org.materials.size(); ++i) {
-    if (i % tilesPerFrame == 0) co_await nextFrame();
-    zone->AddCourse(zone->data_org.materials[i]);
+  QB::Shop->GetLessonList(ID::usrId, {zone.get(), &LayoutLessonGroup::OnShopListed});
+  while (!zone->isUnlockedKnown) co_await nextFrame();
+
+  for (const QEMBOShopLessonInfo& course : zone->unlocked)
+    zone->AddCourse({.name = course.name, .objectCode = course.id}, course.image);
+  for (const PageMaterial& material : zone->data_org.materials) {
+    if (zone->groupItems.size() % tilesPerFrame == 0) co_await nextFrame();
+    if (!std::ranges::count(zone->unlocked, material.objectCode, &QEMBOShopLessonInfo::id))
+      zone->AddCourse(material, ShopPictureOf(material.imageUrl));
   }
   zone->UpdateUI();
+}
+
+void LayoutLessonGroup::OnShopListed(const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>& courses) {
+  std::ranges::copy_if(courses, std::back_inserter(unlocked), &QEMBOShopLessonInfo::isBuy);
+  isUnlockedKnown = true;
 }
 
 void LayoutLessonGroup::ReadLimits() {
@@ -115,11 +137,11 @@ void LayoutLessonGroup::ReadLimits() {
   uiDataBase.unlockedWeek_limit = ShopSettingOf(data_org.extra, "weeklyFreeCount", uiDataBase.unlockedWeek_limit);
 }
 
-void LayoutLessonGroup::AddCourse(const PageMaterial& material) {
+void LayoutLessonGroup::AddCourse(const PageMaterial& material, const std::string& picture) {
   constexpr int unknownPrice = 999;
-  GroupItem& tile = AddItem(material, "pic");
+  GroupItem& tile = AddItem(material, picture);
   tile.costIntegral = Course::PriceOf(material.objectCode, data_org.extra, unknownPrice);
-  setText(tile.item_obj->child(priceText), std::to_string(tile.costIntegral) + "积分");
+  showPoints(*tile.item_obj, tile.costIntegral);
   tile.item_obj->child("wholeUnit").setActive(Course::CheckUnitCode(material.objectCode));
 }
 
@@ -156,7 +178,7 @@ void LayoutLessonGroup::OnItemClick(size_t index) {
 
   const auto record = integralShopBusinessData;
   const bool isOpen = userIsMember() || record->IsUnlocked(course.code);
-  if (!course.IsOffered() || (!isOpen && !record->GetExchangeLessonsCache(int(index)))) {
+  if (!course.IsOffered() || (!isOpen && !record->Count())) {
     Course::TellNotOffered();
     return OpenContent(false);
   }

@@ -25,7 +25,7 @@ class LayoutGroupBase : public Object {
 
  protected:
   virtual void OnItemClick(size_t index) = 0;
-  GroupItem& AddItem(const PageMaterial& material, const char* picture);
+  GroupItem& AddItem(const PageMaterial& material, const std::string& picture);
   void AnchorUpLeft();  // centres the columns; a last row that is not full begins at the left
 
   Ref<BasePanel> context;
@@ -69,13 +69,16 @@ class LayoutLessonGroup : public LayoutGroupBase {
  private:
   static Routine Build(Component& owner, Ref<LayoutLessonGroup> zone);
   void ReadLimits();
-  void AddCourse(const PageMaterial& material);
+  void OnShopListed(const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>& courses);
+  void AddCourse(const PageMaterial& material, const std::string& picture);
   void ShowMarks(bool isRecordRead);
   void BoradcastUpdateBaseMessageUI(int unlockedToday);
   void OnItemClick(size_t index) override;
 
   std::shared_ptr<IntegralShopBusinessData> integralShopBusinessData = std::make_shared<IntegralShopBusinessData>();
   UIData uiDataBase;
+  std::vector<QEMBOShopLessonInfo> unlocked;  // in either shop
+  bool isUnlockedKnown = false;
   Signal<const UIData&> updateBaseMessageUIHandler{this};
 };
 

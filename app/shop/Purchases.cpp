@@ -6,7 +6,6 @@
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PropManager.h"
 #include "app/content/StageManager.h"
-#include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
@@ -17,7 +16,6 @@
 #include "app/data/Numbers.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/ID.h"
-#include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
 #include "app/pk/PKHomePanel.h"
 #include "app/share/SharePopups.h"
@@ -74,7 +72,7 @@ void Course::Open() const {
 
 static bool isWithinLimits(const QEMBOShopLessonData& counters) {
   if (counters.unlockCount >= counters.unlockMaxCount) {
-    tell("本周免费数已经达到上限");
+    tell("这周已经解锁很多课了，下周一再来吧");
     return false;
   }
   if (counters.dayCount >= counters.unlimitDayCount) {
@@ -191,48 +189,20 @@ static void tellAloud(const char* message, const char* clip) {
   UIManager::Instance()->PushPanel(UIPanelType::PopWindow, false, {message, clip});
 }
 
-static void registerProp(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
-  DataMgr& data = *DataMgr::Instance();
-  if (prop.Is("skin")) data.AddSkinItem(prop.id, [=](const std::string&, bool isAdded) { complete(isAdded); });
-  else if (prop.Is("head")) data.AddHeadImgItem(prop.id, complete);
-  else QB::Prop->ProvideProp(ID::usrId, prop.id, 1, complete);
-}
-
 static void putOn(const QEMBOShopPropInfo& prop) {
   if (prop.Is("skin")) QB::Account->UpdateUserSkin(ID::usrId, prop.id, {});
   else if (prop.Is("head")) QB::Account->UpdateUserHead(ID::usrId, prop.id, {});
   else if (prop.Is("photoframe")) QB::Account->UpdateUserPhotoFrame(ID::usrId, prop.id, {});
 }
 
-// What was registered but not paid for goes back, as soon as the server takes changes again.
-static void takeBack(const QEMBOShopPropInfo& prop) {
-  UF_PropUseRequest request;
-  request.userId = ID::usrId;
-  request.propCode = prop.id;
-  request.orderType = AppConfig::orderStatus;
-  request.role = AppConfig::role;
-  Outbox::Send(WebMgr::PropUse, request);
-  std::erase(DataMgr::Instance()->GetSkinStore(), prop.id);
-  std::erase(DataMgr::Instance()->GetHeadImageStore(), prop.id);
-}
-
-// Putting it on reads the child's record anew, so that waits for the payment.
-static void registerAndPay(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
+static void pay(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
   SoundMgr::Instance()->PlayClip("EffectShopBuy");
-  const auto fail = [=] {
-    PanelMgr::OpenPopUp("没有买到，金币还在，请再试一次");
-    complete(false);
-  };
-  registerProp(prop, [=](bool isRegistered) {
-    if (!isRegistered) return fail();
-    QB::Account->UseUserCoins(ID::usrId, prop.price, [=](bool isPaid) {
-      if (!isPaid) {
-        takeBack(prop);
-        return fail();
-      }
-      putOn(prop);
-      complete(true);
-    });
+  QB::Prop->BuyProp(ID::usrId, prop.id, [=](bool isBought) {
+    if (!isBought) PanelMgr::OpenPopUp("没有买到，金币还在，请再试一次");
+    else if (prop.Is("skin")) DataMgr::Instance()->GetSkinStore().push_back(prop.id);
+    else if (prop.Is("head")) DataMgr::Instance()->GetHeadImageStore().push_back(prop.id);
+    if (isBought) putOn(prop);
+    complete(isBought);
   });
 }
 
@@ -244,7 +214,7 @@ void BuyProp(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
   QB::Account->GetUserInfo(ID::usrId, [=](const QEMBOUserInfo& user) {
     const bool isKnown = !user.userId.empty();
     if (isKnown) QB::Event->Fire(CoinUpdateGameEventArgs(user.coinsNum));
-    if (isKnown && user.coinsNum >= prop.price) return registerAndPay(prop, complete);
+    if (isKnown && user.coinsNum >= prop.price) return pay(prop, complete);
     if (isKnown) {
       Log::Debug("金币不足！！！");
       tellAloud("金币不足，快去完成任务，获取更多金币奖励吧!", "SoundNoCoin");

@@ -210,13 +210,16 @@ static QEMBOShopLessonInfo courseOf(const Material& material, const Zone& group)
   return course;
 }
 
+// What is unlocked comes first, whatever the week offers: it was paid for.
 static void listCourses(const Zone& group, const IntegralShopBusinessData& unlocks, ShopManager::Lessons complete) {
   const size_t offset = rotationOffset();
   std::vector<QEMBOShopLessonInfo> courses;
-  for (size_t i = 0; i < coursesShown && !group.materials.empty(); ++i) {
+  for (size_t i = 0; i < group.materials.size(); ++i) {
     courses.push_back(courseOf(group.materials[(offset + i) % group.materials.size()], group));
     courses.back().isBuy = unlocks.IsUnlocked(courses.back().id);
   }
+  std::ranges::stable_sort(courses, std::greater(), &QEMBOShopLessonInfo::isBuy);
+  courses.resize(std::min(courses.size(), coursesShown));
   complete({unlocks.UnlockedCountToday(), ShopSettingOf(group.extra, "exchangeCount", 0), unlocks.UnlockedCountWeek(),
             ShopSettingOf(group.extra, "weeklyFreeCount", 0)},
            courses);

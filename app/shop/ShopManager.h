@@ -88,7 +88,8 @@ class ShopManager : public VexoManager {
   void GetVipList(const std::string& userId, List<QEMBOShopVipInfo> complete);
   void GetToyList(const std::string& userId, List<QEMBOShopToyInfo> complete);
   void GetBannerList(const std::string& userId, List<QEMBOShopBannerInfo> complete);
-  void GetLessonList(const std::string& userId, Lessons complete);  // twenty, others each week
+  // Twenty: those that are unlocked, then others each week.
+  void GetLessonList(const std::string& userId, Lessons complete);
 
   // Records the unlock; the points were taken before.
   void BuyLesson(const std::string& userId, const std::string& lessonId, Handler<bool> complete);

@@ -78,7 +78,7 @@ void ShoppingPanel::OnEnter(const Args& args) {
   ClosablePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) m_param = *given;
   WebMgr::AddAccessLog("20180920_store_column");
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   ShareItem::ShowNewHelpers();
   WatchLog(*this, {this, &ShoppingPanel::GetIntegraLogList});
   getUserInfo();
@@ -87,7 +87,7 @@ void ShoppingPanel::OnEnter(const Args& args) {
 
 void ShoppingPanel::OnResume() {
   ClosablePanel::OnResume();
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   SoundMgr::Instance()->PlayBGM("BGMMain");
   node().alpha = 1;
   GetIntegraLogList();
@@ -134,7 +134,7 @@ void ShoppingPanel::ChangePanel(Ref<Node> content) {
 void ShoppingPanel::getLessonBaseInfos(const QEMBOShopLessonData& data) {
   const auto of = [](int count, int most) { return std::to_string(count) + "/" + std::to_string(most); };
   unLockMsg->text = userIsMember() ? "欢迎光临"
-                                   : "已经解锁：" + of(data.unlockCount, data.unlockMaxCount) + "   今日免费：" +
+                                   : "已经解锁：" + of(data.unlockCount, data.unlockMaxCount) + "   今日解锁：" +
                                          of(data.dayCount, data.unlimitDayCount);
 }
 

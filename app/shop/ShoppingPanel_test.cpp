@@ -48,7 +48,7 @@ TEST_F(PointsTest, AGameIsPaidOnceAndIsOpenInBothShopsAndAfterARestart) {
   Do({"tap 请拿这一个", "wait 0.02"});
   player().tap("我来付钱");
   PlayAndLeave(UIPanelType::Shopping);
-  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日免费：1/3");
+  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日解锁：1/3");
 
   EnterPointsShop();
   Do({"see 已解锁"});
@@ -60,7 +60,7 @@ TEST_F(PointsTest, AGameIsPaidOnceAndIsOpenInBothShopsAndAfterARestart) {
 
   Do({"start", "see closeOrOpenMenuBtn 20"});
   EnterShop();
-  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：2/12   今日免费：2/3") << "the free slots count for nothing";
+  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：2/12   今日解锁：2/3") << "the free slots count for nothing";
   EXPECT_EQ(Points(), before - 6);
   EXPECT_EQ(SumOfLog(), Points());
 }
@@ -91,7 +91,7 @@ TEST_F(PointsTest, LimitsTooFewPointsAndARefusalSaySoAndCostNothing) {
   Keep(Record::GetGameKey(), toJson(week));
   Back();
   Tap("请拿这一个");
-  Do({"see 本周免费数已经达到上限 2"});
+  Do({"see 这周已经解锁很多课了，下周一再来吧 2"});
 
   Keep(Record::GetGameKey(), "");
   Keep(Record::GetUnlockedCountKey(), "");
@@ -189,6 +189,19 @@ TEST_F(PointsTest, OtherCoursesAreShownAfterAWeek) {
   EXPECT_EQ(firstCourse(), "QB1009900032");
 }
 
+TEST_F(PointsTest, WhatWasUnlockedStaysInBothShopsForItsWholeWeek) {
+  Do({"clock 2026-12-30 09:00"});
+  Start();
+  Keep(Record::GetGameKey(), R"([{"objectCode":"QB1009900026","ordered":true}])");
+  Preferences::set("key_LastGetLessonCount", R"({"2026-12-29 09:00:00":20})");  // this week's twenty are others
+  Do({"clock 2027-01-01 09:00", "start", "see closeOrOpenMenuBtn 20"});
+  EnterShop();
+  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日解锁：0/3");
+  Do({"see 消防员的工具"});
+  EnterPointsShop();
+  Do({"see 已解锁 2", "see 消防员的工具"});
+}
+
 TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {
   Open(0, 10);
   const int before = Points();
@@ -198,7 +211,7 @@ TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {
   service.set(service::Fault::None);
   Do({"start", "see closeOrOpenMenuBtn 20"});
   EnterShop();
-  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日免费：1/3");
+  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日解锁：1/3");
   Tap("请拿这一个");
   Reach(UIPanelType::LoadingGame);
   EXPECT_EQ(Points(), before - 3);
