@@ -2,7 +2,6 @@
 // time, of each month and, where the game has an activity, of each of its seasons. A season is a month, too; the table
 // "indie_activity" names its rules and prizes.
 #include <algorithm>
-#include <cstdlib>
 
 #include "service/Call.h"
 #include "service/Month.h"
@@ -176,13 +175,11 @@ static Value lastWinners(Call& call) {
 
 static Value ownPrize(Call& call) {
   const Value own = ownRow(call, seasonList(call, 1));
-  const bool isTooLate = std::atoi(call.time("%d").c_str()) > activityTable(call)["claimDays"].integer();
   for (const auto& [none, award] : activityTable(call)["awards"].members())
     if (own && own["rank"].integer() <= award["lastPlace"].integer())
       return ok(map({{"rank", own["rank"]},
                      {"awardName", award["name"]},
-                     {"awardImage", toJson(map({{"img0", award["image"]}}))},
-                     {"expired", isTooLate && !call.allKept("contact").size()}}));
+                     {"awardImage", toJson(map({{"img0", award["image"]}}))}}));
   return ok(map({{"rank", notRanked}}));
 }
 

@@ -3,7 +3,6 @@
 #include "service/seasons.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "service/Month.h"
 #include "service/ranks.h"
@@ -19,12 +18,13 @@ struct Season {
   int number(Call& call) const {
     return std::max(1, month.countedFrom(int(call.content.table("seasons")["firstYear"].integer())));
   }
-  Value standing(Call& call) const {
+  Value standing(Call& call, int least = 0) const {
     return call.store.rows(R"(
         SELECT user AS userId, value AS brainScore, row_number() OVER (ORDER BY value DESC, user) AS rank
-        FROM kept WHERE kind = 'season' AND key = ? ORDER BY rank)",
-                           {key()});
+        FROM kept WHERE kind = 'season' AND key = ? AND value >= ? ORDER BY rank)",
+                           {key(), least});
   }
+  Value winners(Call& call) const { return standing(call, 1); }  // nobody wins with nothing
 };
 
 void scoreInSeason(Call& call, int brainScore) { call.keep("season", Season::now(call).key(), brainScore); }
@@ -58,7 +58,7 @@ static Value halfYear(Call& call) {
   Value months = Value::list();
   for (int ago = 1; ago <= monthsInYear / 2; ++ago) {
     const Season season = Season::now(call).before(ago);
-    const Value best = shownBest(call, season.standing(call), prizePlaces);
+    const Value best = shownBest(call, season.winners(call), prizePlaces);
     Value winners = Value::list();
     for (const auto& [none, child] : best.members()) winners.add(withAward(call, child));
     if (winners.size()) months.add(map({{"month", season.month.inYear()}, {"rankList", winners}}));
@@ -69,16 +69,9 @@ static Value halfYear(Call& call) {
 // ---- the season before ----
 
 static Value ownLastResult(Call& call) {
-  const Value own = ownOf(Season::now(call).before().standing(call), call.user());
+  const Value own = ownOf(Season::now(call).before().winners(call), call.user());
   return own ? withAward(call, own) : own;
 }
-static bool lacksAddress(Call& call, const Value& result) {
-  return result["awardName"] && !call.allKept("contact").size();
-}
-static bool isTooLateToClaim(Call& call) {
-  return std::atoi(call.time("%d").c_str()) > call.content.table("seasons")["claimDays"].integer();
-}
-
 // Each pop-up comes once a season.
 static bool isFirstTime(Call& call, const char* popUp) {
   const std::string season = Season::now(call).key();
@@ -88,9 +81,8 @@ static bool isFirstTime(Call& call, const char* popUp) {
 }
 
 static Value lastResult(Call& call) {
-  Value result = ownLastResult(call);
+  const Value result = ownLastResult(call);
   const bool show = call.truth("popup") && result["awardName"] && isFirstTime(call, "result");
-  if (result) result.add("expired", lacksAddress(call, result) && isTooLateToClaim(call));
   return ok(map({{"show", show},
                  {"userRank", result},
                  {"season", Season::now(call).before().number(call)},
@@ -100,8 +92,9 @@ static Value lastResult(Call& call) {
 static Value lastBest(Call& call) {
   constexpr int podium = 3;
   const Season season = Season::now(call).before();
-  const Value best = shownBest(call, season.standing(call), podium);
-  return ok(map({{"show", best.size() && isFirstTime(call, "best")},
+  const Value best = shownBest(call, season.winners(call), podium);
+  const bool isNews = best.size() > 1 && ownOf(season.standing(call), call.user());
+  return ok(map({{"show", isNews && isFirstTime(call, "best")},
                  {"rankList", best},
                  {"season", season.number(call)},
                  {"userId", call.user()}}));
@@ -112,8 +105,7 @@ static const Endpoints seasons{
     {"qembo/monthseason/get-half-year-rank-list", halfYear},
     {"qembo/monthseason/get-user-pervious-rank-info", lastResult},
     {"qembo/monthseason/get-pervious-rank-info", lastBest},
-    {"qembo/monthseason/check-need-fill-address",
-     [](Call& call) { return ok(lacksAddress(call, ownLastResult(call)) && !isTooLateToClaim(call)); }},
+    {"qembo/monthseason/check-need-fill-address", [](Call&) { return ok(false); }},  // no prize is sent
 };
 
 }  // namespace app::service

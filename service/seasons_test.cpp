@@ -27,7 +27,6 @@ class Seasons : public testing::Test {
   Value LastResult(const std::string& user) {
     return Ask(user, "qembo/monthseason/get-user-pervious-rank-info", R"("popup":true)");
   }
-  bool NeedsAddress(const std::string& user) { return Ask(user, "qembo/monthseason/check-need-fill-address").truth(); }
   void MoveTo(const std::string& user, const std::string& city) {
     Ask(user, "gsg/user/add-contact-info",
         R"("realName":"王丽","phone":"13800000000","province":"浙江省","area":"西湖区","address":"1号","city":")" +
@@ -83,16 +82,18 @@ TEST_F(Seasons, TheEndOfAMonthFixesItsWinners) {
     EXPECT_EQ(LastResult("p2")["show"].truth(), isDue);
     EXPECT_EQ(Ask("p11", "qembo/monthseason/get-pervious-rank-info")["show"].truth(), isDue);
   }
-  EXPECT_EQ(LastResult("p2")["userRank"]["awardName"].text(), "小熊玩偶");
-  EXPECT_FALSE(LastResult("p11")["show"].truth() || NeedsAddress("p11"));
-  EXPECT_TRUE(NeedsAddress("p2"));
-  MoveTo("p2", "杭州市");
-  EXPECT_FALSE(NeedsAddress("p2"));
+  EXPECT_EQ(LastResult("p2")["userRank"]["awardName"].text(), "亚军奖牌");
+  EXPECT_FALSE(LastResult("p11")["show"].truth());
+}
 
-  GoTo(2027, 1, 21);
-  EXPECT_FALSE(LastResult("p2")["userRank"]["expired"].truth()) << "it was claimed in time";
-  EXPECT_TRUE(LastResult("p3")["userRank"]["expired"].truth());
-  EXPECT_FALSE(NeedsAddress("p3"));
+TEST_F(Seasons, NobodyWinsWithNothing) {
+  GoTo(2026, 12, 31);
+  Battle("won", 20);
+  Battle("lost", 0);
+  GoTo(2027, 1, 1);
+  EXPECT_FALSE(Ask("won", "qembo/monthseason/get-pervious-rank-info")["show"].truth()) << "one is no podium";
+  EXPECT_EQ(LastResult("won")["userRank"]["rank"].integer(), 1);
+  EXPECT_FALSE(LastResult("lost")["userRank"]["awardName"]);
 }
 
 }  // namespace app::service

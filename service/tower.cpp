@@ -81,6 +81,7 @@ static Value end(Call& call) {
   endPlay(call, floor);
   if (call.truth("pass")) countDeed(call, "floor");
   call.keep("tower", "passed", call.truth("pass") ? floor : std::max(floor - 2, 0));
+  if (isOnTop(call)) call.keep("prop", call.content.table("tower")["prize"]["prop"].text(), 1);
   return tower(call, floorNow(call));
 }
 
@@ -104,20 +105,12 @@ static Value records(Call& call) {
   return ok(rows);
 }
 
-// It goes to the address that the family has given for goods, once there is one.
+// A cup that stands in the app; nothing is sent.
 static Value prize(Call& call) {
   const Value& gift = call.content.table("tower")["prize"];
   if (call.name("categoryCode") != gift["category"].text() || !isOnTop(call)) return ok();
-  Value contact;
-  parseJson(call.kept("contact", "1").text(), contact);
-  std::string address;
-  for (const char* part : {"province", "city", "area", "address"})
-    if (!contact[part].text().empty()) address += (address.empty() ? "" : ",") + contact[part].text();
-  return ok(map({{"orderStatus", contact ? "filled" : "new"},
-                 {"realName", contact["realName"]},
-                 {"phone", contact["phone"]},
-                 {"address", address},
-                 {"gift", map({{"name", gift["name"]}, {"imageUrl", toJson(map({{"img0", gift["image"]}}))}})}}));
+  const Value shown = map({{"name", gift["name"]}, {"imageUrl", toJson(map({{"img0", gift["image"]}}))}});
+  return ok(map({{"orderStatus", "received"}, {"gift", shown}}));
 }
 
 static const Endpoints floors{

@@ -37,9 +37,9 @@ class Days : public ActivityTest {
   }
   void Sign() {
     Open("signBtn", Page::Sign);
-    Do({"see 今天首次登陆奖励+1积分 3", "wait 0.5", "key ok"});
+    Do({"see 今天首次登录奖励+1积分 3", "wait 0.5", "key ok"});
     Reach(Page::Sign);
-    EXPECT_TRUE(Sound::playing("SignPageOpen"));
+    EXPECT_TRUE(Sound::playing("点一下绿色的按钮，领今天的礼物吧！"));
     Shot("sign");
     const Ref<Node> button = player().see("getBtn");
     player().tap(*button);
@@ -68,7 +68,7 @@ TEST_F(Days, EightOfThemWithMidnightsARestartAndAnotherChild) {
     Reach(Page::Task);
     EXPECT_EQ(StateOf("玩三个小游戏"), "status3");
     Open("signBtn", Page::Sign);
-    Do({"see 明天再来哦", "tap getBtn", "wait 2", "gone 今天首次登陆奖励+1积分"});
+    Do({"see 明天再来哦", "tap getBtn", "wait 2", "gone 今天首次登录奖励+1积分"});
     Back(Page::Task);
     EXPECT_EQ(Coins(), coins += signCoins[day - 1] + 10);
     EXPECT_EQ(Points(), ++points);
@@ -96,7 +96,7 @@ TEST_F(Days, ASignWhoseAnswerIsLostKeepsItsReward) {
   const int coins = Coins();
   Open("taskBtn", Page::Task);
   Open("signBtn", Page::Sign);
-  Do({"see 今天首次登陆奖励+1积分 3", "wait 0.5", "key ok", "wait 0.5"});
+  Do({"see 今天首次登录奖励+1积分 3", "wait 0.5", "key ok", "wait 0.5"});
   Do({"service error", "tap getBtn", "see 签到没有成功，请再试一次 3", "service start", "wait 0.5", "key ok"});
   Reach(Page::Sign);
   Open("getBtn", Page::Award);
@@ -215,6 +215,8 @@ TEST_F(Days, PopUpsComeInTheirOrderAndTheCampaignOnlyAfterTheDaysTask) {
   Do({"clock 2026-05-30 09:00"});
   Start();
   Ask("qembo/user/update-brain-score", R"("brainScore":50)");
+  Ask("qembo/user/login", {}, "other");
+  Ask("qembo/user/update-brain-score", R"("brainScore":90)", "other");
   Do({"start", "see taskBtn 20", "clock 2026-06-01 09:00"});
   scriptPopUps = 0;
   Do({"start"});

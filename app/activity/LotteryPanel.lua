@@ -14,7 +14,8 @@ local stand = picture(360, 130, path("M110 0 H250 L310 104 H50z", deep("wood", .
 local function prize(kind, pic) return node { kind, pic = pic, size = 80, off = true } end
 local slot = node { "slotPattern", off = true, node { "wedge", run = { Shape = {} } },
   node { "prizes", y = 206, prize("coin", coin { size = 72 }.pic), prize("tips", props.QB_prop_tsys),
-    prize("strenghthen", props.QBprop_qbjbmfb), prize("protect", props.QB_prop_mkqbjp), prize("head", props.QB_prop_head5),
+    prize("strenghthen", props.QBprop_qbjbmfb), prize("protect", props.QB_prop_mkqbjp), node { "head", pic = picture(84, 84, circle(42, 42, 39, "white", edge("grape", 6))), off = true,  -- one that the child lacks
+      label { text = "?", style = "number", font = 50, color = "grape" } },
     prize("gift_bag", "wrapped-gift"), prize("none", "four-leaf-clover") },
   label { "caption", text = "10", style = "head", font = 30, y = 142 } }
 

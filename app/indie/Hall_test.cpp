@@ -1,6 +1,7 @@
 // From the map through the hall into a game, to its result, its ranking and its prize; beside the real service.
 // Needs: order
 #include "app/gameshell/GameHost.h"
+#include "app/gameshell/HotIndieManager.h"
 #include "app/indie/IndiePages.h"
 #include "app/indie/IndiePlay_test.h"
 #include "app/indie/IndieRankRows.h"
@@ -26,6 +27,16 @@ class IndieHall : public ParentTest {
     PanelMgr::OpenIndie();
     ASSERT_TRUE(Taps({"沙滩寻宝"}));
     ASSERT_TRUE(Sees("排行榜"));
+  }
+  void winFirstLevel(service::Fault meanwhile) {
+    ASSERT_TRUE(robot.line("game T603L5"));
+    IndieSitting child = sit();
+    child.press("LevelSelectBtn");
+    parent().run(0.5);
+    parent().press(Key::Enter);
+    server.set(meanwhile);
+    ASSERT_TRUE(child.playLevel(true));
+    parent().run(1);
   }
   void shoot(const std::string& name) {
     parent().run(1);
@@ -110,13 +121,14 @@ TEST_F(IndieHall, OpenLevelsOutlastARestartAlsoAfterALowerScore) {
 }
 
 TEST_F(IndieHall, AWonLevelStaysOpenBeforeTheServiceHasStoredIt) {
-  ASSERT_TRUE(robot.line("game T603L5"));
-  IndieSitting child = sit();
-  child.press("LevelSelectBtn");
-  parent().run(0.5);
-  parent().press(Key::Enter);
-  ASSERT_TRUE(robot.line("service full") && child.playLevel(true));
-  parent().run(1);
+  ASSERT_NO_FATAL_FAILURE(winFirstLevel(service::Fault::Full));
+  ASSERT_TRUE(robot.line("game T603L5")) << robot.why();
+  EXPECT_EQ(sit().levels()->curUnlockLevel, 2);
+}
+
+TEST_F(IndieHall, AWonLevelStaysOpenWhenTheAppIsClosedBeforeAnyAnswer) {
+  ASSERT_NO_FATAL_FAILURE(winFirstLevel(service::Fault::Silent));
+  server.set(service::Fault::None);
   ASSERT_TRUE(robot.line("game T603L5")) << robot.why();
   EXPECT_EQ(sit().levels()->curUnlockLevel, 2);
 }
@@ -142,27 +154,43 @@ TEST_F(IndieHall, AGuideLevelComesOnceAndStarsOutlastARestart) {
   EXPECT_EQ(game()->GetLevel(), 2);
 }
 
-TEST_F(IndieHall, StarsThatCouldNotBeReadAreNotWrittenOver) {
+struct IndieStars : IndieHall {  // the service fails just before the game asks for them
+  void winWithoutThem(service::Fault during) {
+    Ask("dwex/log/record/add-or-update",
+        code + R"(,"dataInformation":"{\"unlockLevel\":9,\"levelStarList\":[{\"level\":8,\"starCount\":2}]}")");
+    PanelMgr::Open(UIPanelType::QBLoadingIndieGame, {IndieGameParam{.unit = 605, .level = 2}});
+    ASSERT_TRUE(IsOn(UIPanelType::QBLoadingIndieGame));
+    Handler<GameBasePanel&>& made = UIManager::Instance()->Current()->node("host").get<GameHost>().made;
+    made = [this, usual = made](GameBasePanel& game) {
+      usual(game);
+      server.set(service::Fault::Error);
+    };
+    IndieSitting child = sit();
+    server.set(during);
+    child.press("LevelSelectBtn");
+    parent().run(0.5);
+    parent().press(Key::Enter);
+    ASSERT_TRUE(child.playLevel(true) && Sees("关卡: 1"));
+    parent().run(2);
+    server.set(service::Fault::None);
+  }
   const std::string code = R"("code":"QB1009903022")";
-  Ask("dwex/log/record/add-or-update",
-      code + R"(,"dataInformation":"{\"unlockLevel\":9,\"levelStarList\":[{\"level\":8,\"starCount\":2}]}")");
-  PanelMgr::Open(UIPanelType::QBLoadingIndieGame, {IndieGameParam{.unit = 605, .level = 2}});
-  ASSERT_TRUE(IsOn(UIPanelType::QBLoadingIndieGame));
-  Handler<GameBasePanel&>& made = UIManager::Instance()->Current()->node("host").get<GameHost>().made;
-  made = [this, usual = made](GameBasePanel& game) {
-    usual(game);
-    server.set(service::Fault::Error);  // just before it asks for them
-  };
-  IndieSitting child = sit();
-  server.set(service::Fault::None);
-  child.press("LevelSelectBtn");
-  parent().run(0.5);
-  parent().press(Key::Enter);
-  ASSERT_TRUE(child.playLevel(true) && Sees("关卡: 1"));
-  parent().run(2);
+};
+
+TEST_F(IndieStars, ThatCouldNotBeReadAreNotWrittenOver) {
+  winWithoutThem(service::Fault::None);
   const Value kept = JsonOf(Ask("dwex/log/record/get", code)["data"]["dataInformation"].text());
   EXPECT_EQ(kept["unlockLevel"].integer(), 9);
   EXPECT_EQ(kept["levelStarList"].size(), 2u);
+}
+
+TEST_F(IndieStars, WonWithoutTheServiceOutlastARestart) {
+  winWithoutThem(service::Fault::Error);
+  ASSERT_TRUE(robot.signIn());
+  std::optional<IndieGameRecordInfo> record;
+  HotIndieManager::GetGameRecordInfo(605, 2, [&](const IndieGameRecordInfo& read) { record = read; });
+  ASSERT_TRUE(parent().until(5, [&] { return record.has_value(); }));
+  EXPECT_EQ(std::pair(record->unlockLevel, record->levelStarList.size()), std::pair(9, size_t(2)));
 }
 
 TEST_F(IndieHall, TheFreePlaysOfTheDayEndAtTheOrderPage) {
@@ -270,19 +298,18 @@ TEST_F(IndieHall, TheResultShowsWithoutTheServiceAndTheRecordArrivesLater) {
   EXPECT_TRUE(parent().until(120, isKept));
 }
 
-TEST_F(IndieHall, AWinnerIsRemindedOnceADayUntilThereIsAnAddress) {
+TEST_F(IndieHall, AWinnerIsShownItsPrizeOnce) {
   ASSERT_TRUE(robot.line("clock 2027-03-20 10:00"));
   for (int rival = 1; rival <= 6; ++rival) enter("rival" + std::to_string(rival), 601, 1, 1000 * rival);
   enter(ID::usrId, 601, 1, 5500);
   ASSERT_TRUE(robot.line("clock 2027-04-02 10:00"));
   PanelMgr::Open(UIPanelType::QBIndie, {IndieGameParam()});
-  ASSERT_TRUE(Sees("小熊玩偶") && Sees("FillBtn"));
+  ASSERT_TRUE(Sees("亚军奖牌"));
   shoot("9-prize");
-  ASSERT_TRUE(Taps({"FillBtn"}) && IsOn(UIPanelType::AddAddress));
-  for (int page = 0; page < 3; ++page) UIManager::Instance()->PopPanel(true);
+  for (int page = 0; page < 2; ++page) UIManager::Instance()->PopPanel(true);
   PanelMgr::Open(UIPanelType::QBIndie, {IndieGameParam()});
   parent().run(2);
-  EXPECT_FALSE(parent().see("FillBtn"));
+  EXPECT_FALSE(parent().see("亚军奖牌"));
 
   PanelMgr::Open(UIPanelType::QBIndieRank, {IndieGameParam()});
   ASSERT_TRUE(Sees("EmptyImage") && Taps({"RuleBtn"}) && Sees("每个月是一个赛季"));
@@ -294,15 +321,7 @@ TEST_F(IndieHall, AWinnerIsRemindedOnceADayUntilThereIsAnAddress) {
   EXPECT_FALSE(parent().see("4000") || parent().see("season2"));
   shoot("12-winners");
 
-  ASSERT_TRUE(robot.line("clock 2027-04-21 10:00"));
-  ASSERT_TRUE(Taps({"AwardInfoBtn"}) && Sees("您的奖品已经过期"));
-  UIManager::Instance()->PopPanel(true);
-  ASSERT_EQ(Ask("gsg/user/add-contact-info",
-                R"("realName":"王小明","phone":"13800138000","address":"北京市,北京市,东城区,幸福路1号")")["code"]
-                .integer(-1),
-            0);
-  ASSERT_TRUE(Taps({"AwardInfoBtn"}) && Sees("幸福路1号") && Sees("王小明"));
-  shoot("13-address");
+  ASSERT_TRUE(Taps({"AwardInfoBtn"}) && Sees("亚军奖牌"));
 }
 
 TEST_F(IndieHall, TheOwnRowTellsEveryPlace) {

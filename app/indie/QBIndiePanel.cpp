@@ -1,8 +1,9 @@
 // A game's own page: what it is, its rules, its ranking, and the way in.
-#include "app/account/PlayerMgr.h"
 #include "app/content/EntranceManager.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/SoundMgr.h"
+#include "app/data/FreePlay.h"
+#include "app/data/GradeTool.h"
 #include "app/data/SettingManager.h"
 #include "app/gameshell/GameHost.h"
 #include "app/indie/IndiePages.h"
@@ -14,10 +15,11 @@ using namespace parts;
 bool IndieGameParam::TakeFreePlay() const {
   const std::string counter = std::to_string(unit) + std::to_string(level);
   if (fromHome || !QB::Setting->GetDayFreePlay(counter, freeCount)) {
+    if (!fromHome && freeCount > 0) FreePlay::UsedUp(1);
     PanelMgr::OpenOrderPanelFromGame(unit, level);
     return false;
   }
-  QB::Setting->SetDayFreePlay(counter);
+  FreePlay::Await(GradeTool::ToGameName(unit, level), [counter] { QB::Setting->SetDayFreePlay(counter); });
   return true;
 }
 
@@ -82,6 +84,7 @@ class QBIndiePanel : public IndiePage {
     const IndieGameInfo info =
         exists ? *game : IndieGameInfo{.name = "即将开放", .desc = "这个游戏还在准备中，敬请期待"};
     setText(node("info/name"), info.name);
+    SoundMgr::Instance()->Tell(info.name);
     setText(node("info/desc"), info.desc);
     node("info/desBg").size = {widthOfCharacter * float(StringHelper::Length(info.desc)) + margins, height};
     setText(node("rule/text"), info.rule);
@@ -106,19 +109,15 @@ class QBIndiePanel : public IndiePage {
     setText(node("free/Text"), left ? "今天还能免费玩 " + std::to_string(left) + " 次" : "今天的免费次数用完啦");
   }
 
-  // Once a day, to a winner whose prize has nowhere to go.
+  // Once after each season that the child has won something in.
   void RemindOfPrize() {
     const std::string gameCode = IndieManager::GetGameCode(m_param.unit, m_param.level);
-    const std::string reminder = gameCode + SettingKey::IndieAwardsPop;
-    if (!QB::Setting->GetDayFreePlay(reminder, 1)) return;
+    const std::string reminder = gameCode + SettingKey::IndieAwardsPop + DateTime::Now().Text("%Y%m");
+    if (QB::Setting->GetBool(reminder)) return;
     QB::Rank->GetIndieLastRankInfo(ID::usrId, gameCode, whileAlive(this, [=, this](const QEMBOGainGiftInfo& gift) {
-                                     if (!gift.isGain || gift.expired) return;
-                                     PlayerMgr::Instance()->GetAddressInfo(whileAlive(this, [=, this](bool isLoaded) {
-                                       if (!isLoaded || !inThisPanel || !PlayerMgr::Instance()->AddressList().empty())
-                                         return;
-                                       QB::Setting->SetDayFreePlay(reminder);
-                                       PanelMgr::Open(UIPanelType::QBIndieAward, {gift});
-                                     }));
+                                     if (!gift.isGain || gift.expired || !inThisPanel) return;
+                                     QB::Setting->SetBool(reminder, true);
+                                     PanelMgr::Open(UIPanelType::QBIndieAward, {gift});
                                    }));
   }
 

@@ -1,5 +1,4 @@
 // The rankings of one stand-alone game: of its season or else of the month, of all time, and who has won prizes.
-#include "app/account/PlayerMgr.h"
 #include "app/core/ImageMgr.h"
 #include "app/indie/IndiePages.h"
 #include "app/indie/IndieRankRows.h"
@@ -22,7 +21,6 @@ class QBIndieRewardPage : public Component {
 
   void wake() override {
     onClick(node("AwardInfoBtn"), {this, &Self::OnMyRewardClick});
-    onClick(node("Address"), {this, &Self::OnAddressClick});
     for (size_t i = 0; i < seasonBtnList.size(); ++i) {
       onClick(*seasonBtnList[i], [this, i] { ShowSeason(i); });
       UIEventManager::AddOnSelectHandler(seasonBtnList[i], [this, i](Ref<Node>) { ShowSeason(i); });
@@ -68,17 +66,9 @@ class QBIndieRewardPage : public Component {
                                      if (!gift.isGain)
                                        PanelMgr::OpenPopUp("抱歉，您上个赛季没有获奖哦，请继续加油吧 !");
                                      else if (gift.expired)
-                                       PanelMgr::OpenPopUp("抱歉，您的奖品已经过期，请记得及时填写联系方式！");
+                                       PanelMgr::OpenPopUp("上个赛季的颁奖已经结束啦，这个赛季再赢一个吧！");
                                      else PanelMgr::Open(UIPanelType::QBIndieAward, {gift});
                                    }));
-  }
-
-  void OnAddressClick() {
-    PlayerMgr::Instance()->GetAddressInfo(whileAlive(this, [](bool isLoaded) {
-      const bool hasAddress = !PlayerMgr::Instance()->AddressList().empty();
-      if (isLoaded)
-        UIManager::Instance()->PushPanelAsync(hasAddress ? UIPanelType::AddressDetail : UIPanelType::AddAddress);
-    }));
   }
 
   std::vector<IndieSeasonRewardInfo> rewardInfoList;

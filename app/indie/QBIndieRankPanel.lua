@@ -44,7 +44,7 @@ local function empty(name, text)
   return node { name, off = true, node { pic = friend("pear", 200, { mood = "wow" }), y = 40 }, label { text = text, y = -110 } }
 end
 
-return backdrop("party", { run = { QBIndieRankPanel = { m_selfItem = ref "bottom/item", RuleBtn = ref "RuleBtn" } },
+return backdrop("party", { says(), run = { QBIndieRankPanel = { m_selfItem = ref "bottom/item", RuleBtn = ref "RuleBtn" } },
   panel { w = 950, h = 620, r = 44, x = 140, y = -28 },
   node { "Title", x = 0, y = 0,
     node { "GameName", size = 110, x = -490, y = 184, run = { Picture = { keepShape = true } } },
@@ -60,6 +60,5 @@ return backdrop("party", { run = { QBIndieRankPanel = { m_selfItem = ref "bottom
   node { "RewardPage", x = 140, y = -28, off = true, run = { QBIndieRewardPage = { seasonBtnList = ref "Seasons" } },
     header("Title", 238), list(396, 16, { color1 = "#FEE6CB", color2 = "#FEF5D2" }), empty("Empty", "这里还没有获奖名单。"),
     row { "Seasons", x = -208, y = -244, gap = 10, each(3, function(i) return tab("season" .. i, "第1期", 148) end) },
-    node { "ColumnBtn", y = -244, off = true, button { "AwardInfoBtn", text = "我的奖品", w = 196, h = 88, font = 32, x = 140 },
-      button { "Address", text = "收件地址", color = "sky", w = 196, h = 88, font = 32, x = 348 } } },
+    node { "ColumnBtn", y = -244, off = true, button { "AwardInfoBtn", text = "我的奖品", w = 240, h = 88, font = 32, x = 300 } } },
   round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 } })

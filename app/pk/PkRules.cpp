@@ -6,6 +6,7 @@
 #include "app/account/AuthManager.h"
 #include "app/account/IntegralData.h"
 #include "app/content/EntranceManager.h"
+#include "app/data/FreePlay.h"
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
@@ -20,7 +21,7 @@ bool PkRules::TakeFreeMatch() {
   if (membership().isPayOrder()) return true;
   const int allowance = membership().MaxOrderType() == QEMBOVipType::Experience ? 2 : 1;
   if (!QB::Setting->GetDayFreePlay(SettingKey::TodayPKCount, allowance)) return false;
-  QB::Setting->SetDayFreePlay(SettingKey::TodayPKCount);
+  FreePlay::Await(FreePlay::battle, [] { QB::Setting->SetDayFreePlay(SettingKey::TodayPKCount); });
   return true;
 }
 
@@ -30,7 +31,10 @@ bool PkRules::TakeEntranceMatch() {
   return true;
 }
 
-void PkRules::OfferMembership() { PanelMgr::OpenOrderPanel(LogPnlName::order_source_pk, "order_PK", false, {}); }
+void PkRules::OfferMembership() {
+  if (!QB::Entrance->IsEntrance()) FreePlay::UsedUp(1);
+  PanelMgr::OpenOrderPanel(LogPnlName::order_source_pk, "order_PK", false, {});
+}
 
 // ---- the brain value ----
 
@@ -44,7 +48,8 @@ int PkRules::BrainChange(End end, int streak, bool isMember) {
 
 void PkRules::Book(End end, Handler<int> booked) {
   const Handler<> streakIsKnown = [=] {
-    const int change = BrainChange(end, PkDataMgr::Instance()->GetWinningStreakCache(), userIsMember());
+    const int due = BrainChange(end, PkDataMgr::Instance()->GetWinningStreakCache(), userIsMember());
+    const int change = std::max(due, -QB::Account->GetUserInfo().brainScore);  // nobody loses more than there is
     BookBrain(change, [=](bool) { booked(change); });
   };
   QB::PK->UpdateWinRepeated(ID::usrId, end == End::Won,

@@ -38,7 +38,7 @@ local gifts = node { "giftContent", off = true, run = { SeasonGiftContent = {} }
       node { pic = "wrapped-gift", size = 46, x = 236 },
       label { "gift", text = "奖品", style = "head", font = 28, align = "left", w = 190, h = 40, x = 364 } }, 350, 6),
     button { "myGiftBtn", text = "我的奖品", icon = "star", w = 290, h = 88, color = "coral", x = -170, y = -230 },
-    button { "addressBtn", text = "收奖地址", icon = "home", w = 290, h = 88, color = "sky", x = 170, y = -230 } },
+    button { "addressBtn", text = "收货地址", icon = "home", w = 290, h = 88, color = "sky", x = 170, y = -230 } },
   panel { "monthItem", w = 136, h = 72, r = 30, button = true, touch = 88, off = true, focus(136, 72, 30),
     panel { "selected", w = 136, h = 72, r = 30, color = "sun" }, label { "num", text = "1月", style = "head", font = 32, y = 2 } } }
 
@@ -55,6 +55,7 @@ end
 local function title(number, text, c) return ribbon { tostring(number), text = text, color = c, w = 400, h = 80, font = 42, off = true } end
 
 return backdrop("party", {
+  says(),
   run = { SeasonPanel = { tabArr = ref "btns", titleArr = ref "title", rankInfoGo = ref "RankInfo",
     contentArr = { ref "seasonContent", ref "localContent", ref "countryContent", ref "giftContent" } } },
   panel { "bg", w = 1000, h = 596, r = 44, x = 120, y = -48,

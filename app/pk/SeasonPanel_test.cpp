@@ -73,17 +73,9 @@ TEST_F(SeasonTest, ANewMonthBringsThePrizeOfTheLast) {
   OpenRanks();
   Do({"see 2026年12月", "see S12赛季", "tap tab4", "see 前十名会在这里领奖 2", "key back", "wait 1"});
 
-  Do({"clock 2027-01-01 08:00", "tap rankBtn", "see 全国亚军 5", "wait 0.6", "tap bg/backBtn"});
-  Reach(UIPanelType::SeasonNoAddressPop);
-  Do({"key back", "wait 0.5", "see 2027年01月", "see 这个月还没有人比赛", "tap tab4", "see 12月 2", "see 冠军奖杯",
-      "wait 0.3"});
-  Do({"tap myGiftBtn", "see 填写收奖地址 2", "see 第二名 1", "wait 0.5", "tap 填写收奖地址"});
-  Reach(UIPanelType::AddAddress);
-
-  Do({"clock 2027-01-21 08:00", "key back"});
-  Reach(UIPanelType::Season);
-  Do({"tap myGiftBtn"});
-  Reach(UIPanelType::SeasonGiftExpired);
+  Do({"clock 2027-01-01 08:00", "tap rankBtn", "see 全国亚军 5", "wait 0.6", "tap bg/backBtn", "wait 0.5"});
+  Do({"see 2027年01月", "see 这个月还没有人比赛", "tap tab4", "see 12月 2", "see 冠军奖杯", "wait 0.3"});
+  Do({"tap myGiftBtn", "see 亚军奖牌 2", "see 第二名 1"});
 }
 
 TEST_F(SeasonTest, TheBestThreeOfTheLastMonthAreDueOnce) {
@@ -91,6 +83,7 @@ TEST_F(SeasonTest, TheBestThreeOfTheLastMonthAreDueOnce) {
   Start();
   AddChild("other1", "一二三四五六七八", 900);
   AddChild("other2", "朵朵", 10);
+  Ask("qembo/user/update-brain-score", R"("brainScore":0)");  // it has battled and won nothing
   Do({"clock 2027-01-01 08:00"});
   QB::Rank->NeedShowSeasonPopUp(ID::usrId, {});
   ASSERT_TRUE(player().until(2, [] { return QB::Rank->GetSeasonPopUpShow(ID::usrId); }));

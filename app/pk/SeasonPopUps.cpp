@@ -1,8 +1,6 @@
-// What a season that is over has to tell: the child's result, its prize or that there is none, a missing address, and
-// the best three.
+// What a season that is over has to tell: the child's result, its prize or that there is none, and the best three.
 #include "app/account/Avatar.h"
 #include "app/account/PlatformCallBack.h"
-#include "app/account/PlayerMgr.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
@@ -29,10 +27,6 @@ class SeasonPopUp : public BasePanel {
   static int MarkOf(int rank) { return rank >= 1 && rank <= medals ? rank : medals + 1; }
 
   virtual void Close() { UIManager::Instance()->PopPanel(true); }
-  void EnterAddress() {
-    Close();
-    PanelMgr::Open(UIPanelType::AddAddress);
-  }
   void ShowMark(const char* marks, int rank) { node(marks).showOnly(std::to_string(MarkOf(rank))); }
   void ShowAward(const std::string& image) {
     if (!image.empty()) ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + image, node("gift").get<Picture>());
@@ -47,22 +41,15 @@ COMPONENT(SeasonGiftExpiredPanel)
 
 struct SeasonNoAddressPopPanel : SeasonPopUp {
   void start() override {
-    UIEventManager::AddOnClickHandler(node("editorBtn"), [this] { EnterAddress(); });
+    UIEventManager::AddOnClickHandler(node("editorBtn"), [this] {
+      Close();
+      PanelMgr::Open(UIPanelType::AddAddress);
+    });
   }
 };
 COMPONENT(SeasonNoAddressPopPanel)
 
-// ---- the child's prize, and where it goes ----
-
-class SeasonGiftPanel : public SeasonPopUp {
- public:
-  Ref<Node> infoObj, editorBtn;
-  FIELDS(SeasonPopUp, infoObj, editorBtn)
-
-  void start() override {
-    UIEventManager::AddOnClickHandler(editorBtn, [this] { EnterAddress(); });
-    PlayerMgr::Instance()->GetAddressInfo({this, &SeasonGiftPanel::ShowAddress});
-  }
+struct SeasonGiftPanel : SeasonPopUp {
   void OnEnter(const Args& args) override {
     SeasonPopUp::OnEnter(args);
     const QEMBOGainGiftInfo* result = args.get<QEMBOGainGiftInfo>();
@@ -70,19 +57,6 @@ class SeasonGiftPanel : public SeasonPopUp {
     ShowAward(result->awardImage);
     ShowMark("rank", result->rank);
     setText(node("awardName"), result->awardName);
-  }
-
- private:
-  void ShowAddress(bool isKnown) {
-    if (!isKnown) return;
-    const std::vector<ContactInfoData>& addresses = PlayerMgr::Instance()->AddressList();
-    editorBtn->setActive(addresses.empty());
-    infoObj->setActive(!addresses.empty());
-    if (addresses.empty()) return;
-    const ContactInfoData& first = addresses.front();
-    setText(node("name/text"), first.realName);
-    setText(node("phone/text"), first.phone);
-    setText(node("address/text"), first.province + first.city + first.area + first.showAddress());
   }
 };
 COMPONENT(SeasonGiftPanel)
@@ -108,8 +82,6 @@ class SeasonGiftPopPanel : public SeasonPopUp {
   void OnBackHandler() override {}
 
  private:
-  void Close() override { UIManager::Instance()->PopPanel(true, node().name()); }  // the page below asks for an address
-
   void ShowRankInfo(bool isKnown) {
     static constexpr const char* places[] = {"全国冠军", "全国亚军", "全国季军", "全国前十"};
     if (isKnown) rankInfo = RankPlayerMgr::Instance()->seasonPreUserRankInfoPop();

@@ -10,6 +10,7 @@
 #include "app/data/GameTables.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
+#include "app/net/Outbox.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 
@@ -31,6 +32,16 @@ template <class Request> Request DayDayUpManager::Challenge() {
   request.taskCode = "QB_DayDayUp_column";
   request.orderType = orderTypeStr;
   return request;
+}
+
+bool DayDayUpManager::HasReported() {
+  return Outbox::Waiting(DayDayUpWebMgr::GetDayDayUpEnd).empty() &&
+         Outbox::Waiting(DayDayUpWebMgr::DayDayUpEndFloorRestart).empty();
+}
+// Without it the service would name the old floor, and take the end of the last play for that of the next.
+void DayDayUpManager::AfterReport(Handler<bool> then) {
+  if (HasReported()) then(true);
+  else Outbox::Instance()->Flush([then] { then(HasReported()); });
 }
 
 // ---- where the child stands ----
@@ -71,7 +82,10 @@ void DayDayUpManager::GetDayDayUpGameConfig(Handler<const DayDayUpConfig&> compl
     }
     complete(config);
   };
-  DayDayUpWebMgr::GetDayDayUpConfig(Challenge<DayDayUpConfigRequest>(), whileAlive(this, answer));
+  AfterReport(whileAlive(this, [=, this](bool isKnown) {
+    if (!isKnown) return complete(config);
+    DayDayUpWebMgr::GetDayDayUpConfig(Challenge<DayDayUpConfigRequest>(), whileAlive(this, answer));
+  }));
 }
 
 void DayDayUpManager::GetDayDayUpPassGameScore(Handler<const std::vector<DayDayUpScoreInfo>&> complete) {
@@ -99,7 +113,10 @@ void DayDayUpManager::GetDayDayUpStart(const std::string& gameCode, Handler<cons
   const auto answer = [=, this](const DayDayUpStartResponse& reply) {
     complete(Charged(reply, reply.data, config.startCostGold));
   };
-  DayDayUpWebMgr::GetDayDayUpStart(request, whileAlive(this, answer));
+  AfterReport(whileAlive(this, [=, this](bool isKnown) {
+    if (isKnown) DayDayUpWebMgr::GetDayDayUpStart(request, whileAlive(this, answer));
+    else complete({.userCoins = QB::Account->GetUserInfo().coinsNum, .isFailed = true});
+  }));
 }
 
 void DayDayUpManager::GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete) {
@@ -122,7 +139,8 @@ void DayDayUpManager::GetDayDayUpEnd(const std::string& gameCode, bool isPass, i
     Log::Debug("GetDayDayUpEnd  " + std::to_string(config.progress));
     complete(config);
   };
-  DayDayUpWebMgr::GetDayDayUpEnd(request, whileAlive(this, answer));
+  if (isPass) Outbox::Send(DayDayUpWebMgr::GetDayDayUpEnd, request, whileAlive(this, answer));
+  else DayDayUpWebMgr::GetDayDayUpEnd(request, whileAlive(this, answer));
 }
 
 // ---- a floor that is passed, once more ----
@@ -132,13 +150,17 @@ void DayDayUpManager::DayDayUpFloorRestart(const std::string& gameCode, int floo
   auto request = Challenge<DayDayUpFloorRestartRequest>();
   request.contentCode = gameCode;
   request.progress = floor;
-  DayDayUpWebMgr::DayDayUpFloorRestart(request, [=](const DayDayUpFloorRestartResponse& reply) {
+  const auto answer = [=](const DayDayUpFloorRestartResponse& reply) {
     if (reply.code) return complete(nullptr);
     DayDayUpConfig replay;
     take(reply.data, replay);
     replay.userGoldCount = QB::Account->GetUserInfo().coinsNum;
     QB::Account->GetUserInfo(ID::usrId, {});
     complete(&replay);
+  };
+  AfterReport([=](bool isKnown) {
+    if (isKnown) DayDayUpWebMgr::DayDayUpFloorRestart(request, answer);
+    else complete(nullptr);
   });
 }
 
@@ -149,9 +171,11 @@ void DayDayUpManager::DayDayUpEndFloorRestart(const std::string& gameCode, bool 
   request.pass = isPass;
   request.score = std::to_string(score);
   request.progress = floor;
-  DayDayUpWebMgr::DayDayUpEndFloorRestart(request, [=](const DayDayUpEndRestartResponse& reply) {
-    if (!reply.code) accepted();
-  });
+  const auto answer = [=](const DayDayUpEndRestartResponse& reply) {
+    if (Outbox::IsSafe(reply.code)) accepted();
+  };
+  if (isPass) Outbox::Send(DayDayUpWebMgr::DayDayUpEndFloorRestart, request, answer);
+  else DayDayUpWebMgr::DayDayUpEndFloorRestart(request, answer);
 }
 
 // ---- how the pages look ----
@@ -196,10 +220,10 @@ void DayDayUpManager::GetDayDayUpPanelConfig(Handler<const DayDayUpPanelConfig&>
 // ---- the prize ----
 
 static int statusOf(const DayDayUpGiftData& order) {
+  if (order.orderStatus == "received") return GiftStatus::Received;
   if (order.address.empty() || order.phone.empty() || order.orderStatus == "new") return GiftStatus::NoAddress;
   if (order.orderStatus == "filled") return GiftStatus::WaitingSend;
-  if (order.orderStatus == "delivered") return GiftStatus::Sended;
-  return order.orderStatus == "received" ? GiftStatus::Received : GiftStatus::None;
+  return order.orderStatus == "delivered" ? GiftStatus::Sended : GiftStatus::None;
 }
 
 void DayDayUpManager::GetLatestGift(const std::string& code, Handler<const DayDayUpGift&> complete) {

@@ -7,6 +7,7 @@
 #include "app/core/EventManager.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/GradeTool.h"
+#include "app/net/Outbox.h"
 #include "app/tower/TowerPages.h"
 #include "app/ui/PopWindowPanel.h"
 
@@ -36,6 +37,7 @@ class TowerItem : public Component {
     name.color = floor == curFloor ? Color("#383838") : Color();
     name.edgeColor = floor == curFloor ? Color() : Color("#3D2C6B");
     node("climber").setActive(floor == curFloor);
+    node("Lock").showOnly(floor > curFloor ? "ahead" : "current");
     tween(node("Lock"), 0.25).scaleTo(floor < curFloor ? 0.f : 1.f);
     if (floor != curFloor) return;
     node("climber").scale = {1, 1, 1};
@@ -69,6 +71,7 @@ class QBDayDayUpPanel : public BasePanel {
     });
     for (Node* floor : node("TowerGroup").children()) towerList.push_back(floor->get<TowerItem>());
     QB::Event->Subscribe<CoinUpdateGameEventArgs>({this, &QBDayDayUpPanel::OnCoins});
+    Outbox::Instance()->CaughtUp.add({this, &QBDayDayUpPanel::OnCaughtUp});
   }
 
   void OnEnter(const Args& args) override {
@@ -133,7 +136,8 @@ class QBDayDayUpPanel : public BasePanel {
     if (inThisPanel) UIEventManager::SetAsDefault(node(config.targetPass ? "BackBtn" : "StartBtn"));
     setText(node("MaxFloorText"), config.targetProgress);
     if (config.targetPass) return;
-    setText(node("StartCoin"), config.startCostGold);
+    int coins = 0;
+    for (Node* coin : node("price").children()) coin->setActive(coins++ < config.startCostGold);
     setText(node("Level"), floorName(config.progress));
     setText(node("Target"), config.gameTarget);
     setText(node("GameName"), config.name.empty() ? "" : "普通关卡: " + config.name);
@@ -237,30 +241,32 @@ class QBDayDayUpPanel : public BasePanel {
     writeCoins(node("CoinInfo/Value"));
     if (DayUpOutcome::Last().kind == DayUpOutcome::Quit) return;
     isMoveAni = true;
-    ReportEnd();
+    if (DayUpOutcome::Last().kind == DayUpOutcome::Won) AskForNextFloor();
+    else QB::DayUp->GetDayDayUpEnd(config.gameCode, false, 0, {this, &QBDayDayUpPanel::OnEnd});
   }
 
-  void ReportEnd() {
-    const DayUpOutcome outcome = DayUpOutcome::Last();
-    QB::DayUp->GetDayDayUpEnd(config.gameCode, outcome.kind == DayUpOutcome::Won, outcome.score,
-                              {this, &QBDayDayUpPanel::OnEnd});
-  }
+  void AskForNextFloor() { QB::DayUp->GetDayDayUpGameConfig({this, &QBDayDayUpPanel::OnEnd}); }
 
-  // A floor that was won is not given up because the service has failed for a moment.
+  // The service has yet to hear of the floor that was won. It will, and the tower moves then, too.
   void OfferToReportAgain() {
+    isReportWaiting = true;
     PopWindowPanel::ToDoData window;
     window.text = "通关的成绩没有送到，再送一次吧";
     window.confirmBtnText = "再试一次";
-    window.closeHandler = {this, &QBDayDayUpPanel::ReportEnd};
+    window.closeHandler = {this, &QBDayDayUpPanel::AskForNextFloor};
     window.cancelHandler = [self = Ref(this)] {
       if (self) self->isMoveAni = false;
     };
     PanelMgr::Open(UIPanelType::PopWindow, {window});
   }
 
+  void OnCaughtUp() {
+    if (isReportWaiting) AskForNextFloor();
+  }
+
   void OnEnd(const DayDayUpConfig& told) {
-    const bool isKept = told.targetPass || told.progress != config.progress;
-    if (DayUpOutcome::Last().kind == DayUpOutcome::Won && !isKept) return OfferToReportAgain();
+    if (!DayDayUpManager::HasReported()) return OfferToReportAgain();
+    isReportWaiting = false;
     config = told;
     LoadScores();
     LookForPrize();
@@ -306,7 +312,7 @@ class QBDayDayUpPanel : public BasePanel {
   std::vector<Ref<TowerItem>> towerList;
   int curFloor = 1, startFloor = 1;  // that the tower shows; that it was built around
   bool isMoveAni = false, isEnterGame = false, isEnterScorePanel = false, isClickStartBtn = false,
-       isShowReceivePop = false;
+       isShowReceivePop = false, isReportWaiting = false;
 };
 
 COMPONENT(TowerItem)

@@ -1,5 +1,4 @@
 local levels = include "content/levelArt"
-local says = include "activity/says"
 
 -- A storey, 200 high: a wall under a ledge, and an arched window
 local function storey(name, c, pane)
@@ -16,7 +15,7 @@ local function floor()
       node { "StateImage", storey("ahead", "#A99BDB", "#6B5A9E"), storey("current", "sun", "#FFF6D8"), storey("passed", "teal", "#D8F6FF") },
       node { "climber", x = -146, y = -16, off = true, skin_friend { own = true, size = 140, mood = "happy", arms = "wave" } },
       label { "FloorValue", text = "第1层", style = "button", font = 58, x = 84, y = 18, edge = { 6, "ink" } },
-      node { "Lock", pic = "locked", size = 64, x = 84, y = -52 },
+      node { "Lock", x = 84, y = -52, node { "ahead", pic = "locked", size = 64 }, node { "current", pic = "unlocked", size = 64, off = true } },
       stars { "Stars", size = 60, x = 84, y = -52, off = true } } }
 end
 
@@ -25,7 +24,11 @@ local function menu(name, art, text)
     node { pic = art, size = 58, y = 18 }, label { text = text, style = "head", font = 24, y = -28 } }
 end
 
-local normal = node { "NormalView", off = true, says("TowerLine", "赢一个游戏，就能登上一层。开始挑战吧！"),
+local function price()  -- as many coins as a floor costs
+  return node { "price", x = 92, y = 6, w = 190, h = 76, run = { Grid = { columns = 5, gap = 2 } },
+    each(15, function(n) return coin { "coin" .. n, size = 34, off = n > 10 or nil } end) }
+end
+local normal = node { "NormalView", off = true, says("赢一个游戏，就能登上一层。开始挑战吧！"),
   node { x = -290, y = -196, scale = .66, node { "TowerGroup", each(6, floor) } },
   node { x = 214, y = 18, node { "GamePreview", panel { w = 500, h = 380, r = 44,
     ribbon { id = "Level", text = "第1层", color = "grape", w = 260, h = 72, font = 40, y = 182 },
@@ -34,12 +37,12 @@ local normal = node { "NormalView", off = true, says("TowerLine", "赢一个游�
     label { "Target", text = " ", style = "note", font = 24, wrap = 450, y = -136 } } } },
   node { "StartBtn", w = 400, h = 112, x = 214, y = -266, button = true, focus(400, 112, 46),
     node { "BtnBG", button { w = 400, h = 112, color = "leaf", button = false },
-      label { text = "开始挑战", style = "button", x = -66, y = 5, edge = { 4, deep("leaf", .5) } }, coin { size = 56, x = 76, y = 5 },
-      label { "StartCoin", text = "10", style = "button", x = 138, y = 5, edge = { 4, deep("leaf", .5) } } } } }
+      node { pic = icon_picture("play", 60, "white"), x = -152, y = 5 },
+      label { text = "挑战", style = "button", font = 44, x = -66, y = 5, edge = { 4, deep("leaf", .5) } }, price() } } }
 
 -- Shapes, which the panel gives their corners: a picture of that size takes far more work to turn.
 local rays = each(12, function(i) return node { angle = i * 30, run = { Shape = { color = "#FFF3B0B3" } } } end)
-local top = node { "TopView", off = true, says("TowerTopLine", "你登上塔顶啦，真了不起！"),
+local top = node { "TopView", off = true, says("你登上塔顶啦，真了不起！"),
   node { "RotateImg", y = 20, anim = "spin", rays },
   node { pic = "trophy", size = 280, y = 40 },
   skin_friend { own = true, size = 220, mood = "cheer", arms = "up", x = -340, y = -150, anim = "hop" },

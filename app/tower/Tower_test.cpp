@@ -30,17 +30,21 @@ class Tower : public ActivityTest {
     const Ref<BasePanel> page = UIManager::Instance()->GetPanel(Page::QBLoadingDayUpGame);
     return page ? page->node("host").get<GameHost>().game() : Ref<GameBasePanel>();
   }
-  int Win(bool byRemote, service::Fault then = service::Fault::None) {  // gives the coins that it pays
+  int Finish(bool byRemote, service::Fault then = service::Fault::None) {  // gives the coins that it pays
     if (!player().until(10, [] { return bool(Game()); })) throw std::runtime_error(player().screen());
     const Ref<GameBasePanel> game = Game();
     Child child(player(), robot.world(), game);
     child.byRemote = byRemote;
     child.deadline = Time::realNow + Ways().longest;
     while (game && !game->isOverGame && Time::realNow < child.deadline) child.turn();
+    service.set(then);
     const int coins = game->score / 10 * 10;
     Do({"see 获得" + std::to_string(coins) + "金币 3", "wait 1"});
     Shot("tower-win");
-    service.set(then);
+    return coins;
+  }
+  int Win(bool byRemote, service::Fault then = service::Fault::None) {
+    const int coins = Finish(byRemote, then);
     Do({byRemote ? "key ok" : "tap confirmBtn"});
     return coins;
   }
@@ -105,7 +109,7 @@ TEST_F(Tower, OutOfTimeTheChildTriesAgainOrGoesDown) {
 TEST_F(Tower, AServiceThatFailsTakesNoFloorAndIsNotTakenForAnEmptyPurse) {
   Enter(50);
   Do({"tap StartBtn"});
-  const int coins = 40 + Win(false, service::Fault::Error);
+  const int coins = 40 + Win(false, service::Fault::Full);
   Do({"see 通关的成绩没有送到，再送一次吧 5", "wait 0.5"});
   service.set(service::Fault::None);
   Do({"key ok", "wait 3"});
@@ -114,12 +118,27 @@ TEST_F(Tower, AServiceThatFailsTakesNoFloorAndIsNotTakenForAnEmptyPurse) {
 
   Do({"tap StartBtn"});
   RunOutOfTime();
-  service.set(service::Fault::Error);
+  service.set(service::Fault::Full);
   Do({"tap RestartBtn", "see 现在还不能开始，请再试一次 3"});
   service.set(service::Fault::None);
   Shot("tower-again");
   Do({"wait 0.5", "key ok", "wait 2.5", "tap RestartBtn", "see GameTime 10"});
   EXPECT_EQ(Coins(), coins - 10 - 5) << "the try is paid once";
+}
+
+TEST_F(Tower, AFloorIsKeptWhenTheAppIsClosedOnItsResult) {
+  Enter(50);
+  for (const service::Fault fault : {service::Fault::None, service::Fault::Full}) {
+    const int coins = Coins(), floor = Floor();
+    Do({"tap StartBtn"});
+    const int won = Finish(false, fault);
+    service.set(service::Fault::None);
+    Do({"start", "see DayTaskBtn 20", "wait 2"});
+    EXPECT_EQ(Floor(), floor + 1);
+    EXPECT_EQ(Coins(), coins - 10 + won);
+    OpenFromMenu("DayDayUp", Page::QBDayDayUp);
+    Do({"see 第" + std::to_string(floor + 1) + "层 3", "wait 0.5"});
+  }
 }
 
 TEST_F(Tower, LeavingCostsNoFloorAndAGuestHasThreePlaysADay) {
@@ -161,15 +180,9 @@ TEST_F(Tower, ItsTopHasAPrize) {
   Shot("tower-top");
   Open("MyAwardBtn", Page::QBDayUpMyAward);
   Shot("tower-prize");
-  Do({"see \"奖品为 登顶小奖杯\"", "see gainBtn"});
-  Do({"tap gainBtn", "see 未安装微信,请安装微信关注公众号后领取奖励 2", "wait 0.5", "key ok", "wait 0.5"});
-  Preferences::set("hostHasWechat", true);
-  Do({"tap gainBtn", "see 请在手机上打开微信小程序 2"});
+  Do({"see 登顶小奖杯 2"});
   Back(Page::QBDayDayUp);
-  Ask("gsg/user/add-contact-info", R"("realName":"小明","phone":"13000000000","city":"杭州","address":"1号")");
-  Open("MyAwardBtn", Page::QBDayUpMyAward);
-  Do({"see \"地址: 小明 13000000000 杭州 1号\""});
-  Shot("tower-address");
+  Do({"panel PersonalCenter", "see trophy(Clone)/root 3", "see 登顶小奖杯"});
 }
 
 TEST_F(Tower, AReplayThatCannotBePaidAgainEndsOnTheTower) {

@@ -30,9 +30,13 @@ local templates = { each(birds, bird), pooled("Rocket", { w = 110, h = 30, node 
   pooled("RocketWarning", { node { pic = warning, x = -420 } }), pooled("DiePs", { pic = "collision", size = 120 }),
   prop("SpeedUpProp", "high-voltage"), prop("ShieldProp", "shield"), pooled("SpeedUpEffect", { node { pic = wind, x = -36 } }) }
 
-local function cloud(x, y, s) return group('opacity=".8"', oval(x, y, 70 * s, 22 * s, "white"), circle(x - 18 * s, y - 16 * s, 26 * s, "white"), circle(x + 20 * s, y - 12 * s, 20 * s, "white")) end
-local land = picture(1280, 720, rect(-2, 0, 1284, 720, 0, down("#8FD4FF", "#EAF8FF")) .. cloud(200, 150, 1) .. cloud(720, 260, .7) .. cloud(1080, 110, .9)
-  .. path("M-2 640 Q160 560 320 620 T640 620 T960 610 T1282 640 V720 H-2z", "#CDEEC2")
+local land = picture(1280, 720, rect(-2, 0, 1284, 720, 0, down("#8FD4FF", "#EAF8FF"))
+  .. clouds { { 180, 190, 1, .85 }, { 420, 330, .5, .6 }, { 720, 250, .7, .7 }, { 1080, 170, .95, .85 }, { 920, 400, .45, .5 }, { 150, 470, .5,
+  .45 } }
+  .. path("M-2 560 Q120 480 300 552 T640 540 T960 548 T1282 560 V720 H-2z", "#D5F0E2") .. pine(250, 566, 80, "#A5D9C0")
+    .. pine(300, 574, 60, "#A5D9C0") .. tree(1010, 580, 90, "#A9DCA0")
+  .. path("M-2 640 Q160 560 320 620 T640 620 T960 610 T1282 640 V720 H-2z", down("#D3F2C0", "#A9DF95")) .. tree(160, 668, 130, "#7CCB72")
+    .. tree(560, 676, 96, "#8FD27C") .. bush(700, 684, 100) .. tree(1140, 676, 120, "#7CCB72") .. bush(380, 686, 80, "#6FC262")
   .. rect(-2, 690, 1284, 30, 0, "#A9713F") .. rect(-2, 686, 1284, 10, 0, "#6CC45A")
   .. times(16, function(i) return stroke(("M%g 688 l-8 -13 M%g 688 v-17 M%g 688 l8 -13"):format(i * 80 - 43, i * 80 - 40, i * 80 - 37), "#4FAF52", 4) end), { pad = 2 })
 
@@ -55,7 +59,7 @@ end
 local function coin_popup(name, text, buttons)
   return view(name, "FlightPopUp", {}, { shade {}, panel { "Scale", w = 720, h = 420, r = 48, y = -20,
     ribbon { text = "金币不够啦", w = 400, y = 210 }, coin { size = 110, y = 84 }, label { text = text, y = -14 },
-    row { y = -118, gap = 32, buttons }, round_button { "backBtn", icon = "close", x = 346, y = 196 } } })
+    row { y = -118, w = 660, run = { Row = { gap = 32 } }, buttons }, round_button { "backBtn", icon = "close", x = 346, y = 196 } } })
 end
 local pool = ref "RecycleGoPool"
 
@@ -79,7 +83,7 @@ return indie_game { theme = "farm", title = "蔬菜鸟飞呀飞", art = "bird", 
         node { pic = birds[1].body, x = -250, y = -28 }, label { text = "收集", x = -160, y = -30 }, node { pic = icon_picture("check", 44, "leaf"), x = -96, y = -30 },
         node { pic = danger, scale = .85, x = 90, y = -28, node { pic = birds[9].body, y = 4 } }, label { text = "躲开！", x = 196, y = -30 } } } },
   view("LotteryView", "LotteryViewT603L3", {}, panel { "Scale", w = 1000, h = 560, r = 48, y = -36,
-    ribbon { text = "选一只小鸟出发", w = 480, y = 290 },
+    says "选一只小鸟，出发吧！", ribbon { text = "选一只小鸟出发", w = 480, y = 290 },
     node { x = -220, y = -14, wheel, node { pic = pointer, y = 20 } },
     pill { "UserCoin", w = 260, h = 64, color = "cloud", x = 256, y = 150, coin { size = 56, x = -96 }, label { "UserCoinValue", text = "0", style = "head", font = 34, x = 20 } },
     button { "LotteryBtn", w = 380, h = 112, x = 256, y = 10, label { text = "转一转", style = "button", font = 42, x = -76, y = 4, edge = { 4, deep("orange", .5) } },
@@ -91,5 +95,5 @@ return indie_game { theme = "farm", title = "蔬菜鸟飞呀飞", art = "bird", 
       pill { "Level", text = "LV 1", w = 140, color = "sun", x = 190, y = 60 }, label { "NameText", text = "栗子鸟", style = "head", y = -156 } },
     button { "StartBtn", text = "起飞！", icon = "play", color = "leaf", w = 320, h = 104, y = -182 } }),
   coin_popup("CoinPopOrderView", "请爸爸妈妈开通会员，能得到更多金币。", { button { "OrderBtn", text = "去开通", color = "leaf", w = 300 } }),
-  coin_popup("CoinPopTaskView", "做任务、去抽奖，都能得到金币！",
+  coin_popup("CoinPopTaskView", "做任务就能得到金币！",
     { button { "GoLotteryBtn", text = "去抽奖", w = 270 }, button { "GoTaskBtn", text = "做任务", color = "leaf", w = 270 } }) }
