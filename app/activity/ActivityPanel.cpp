@@ -9,6 +9,7 @@
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
 #include "app/net/WebMgr.h"
+#include "engine/tween.h"
 
 namespace app {
 using namespace parts;
@@ -34,11 +35,13 @@ class ActivityPanel : public ClosablePanel {
   }
 
  private:
+  static constexpr double fading = 1;
   static const HomePopPanelConfig& config() { return *HomePopPanelConfig::Instance(); }
 
   Routine CloseInTime() {
     co_await seconds(config().PopupShowTime());
     while (!inThisPanel) co_await nextFrame();
+    co_await tween(node(), fading).fadeTo(0);  // a press that comes a little late does not reach the page below
     OnCloseButtonClick();
   }
 

@@ -23,7 +23,6 @@ using JumpToHomePage = JumpTo<UIPanelType::HomePage>;
 using JumpToIntegralShop = JumpTo<UIPanelType::Shopping>;
 using JumpToSignShare = JumpTo<UIPanelType::SignShare>;
 using JumpToSeason = JumpTo<UIPanelType::Season>;
-using JumpToPersonalCenter = JumpTo<UIPanelType::PersonalCenter>;
 using JumpToDayDayUp = JumpTo<UIPanelType::QBDayDayUp>;
 
 struct JumpToMapPrimary : JumpPanelBase {
@@ -35,6 +34,11 @@ struct JumpToDayTask : JumpPanelBase {
 struct JumpToShop : JumpPanelBase {
   void JumpUIPanel() const override {
     open(UIPanelType::Shopping, isDestroy, {ShoppingPanel::Param::Create(ShopMenuType::Prop)});
+  }
+};
+struct JumpToHeads : JumpPanelBase {
+  void JumpUIPanel() const override {
+    open(UIPanelType::PersonalCenter, isDestroy, {std::string("ProfilePhotoPanel")});
   }
 };
 struct JumpToPKHome : JumpPanelBase {
@@ -56,7 +60,7 @@ static std::unique_ptr<JumpPanelBase> jumpTo(UIPanelType page) {
     case UIPanelType::IntegralShop: return std::make_unique<JumpToIntegralShop>();
     case UIPanelType::SignShare: return std::make_unique<JumpToSignShare>();
     case UIPanelType::Season: return std::make_unique<JumpToSeason>();
-    case UIPanelType::PersonalCenter: return std::make_unique<JumpToPersonalCenter>();
+    case UIPanelType::PersonalCenter: return std::make_unique<JumpToHeads>();
     case UIPanelType::QBDayDayUp: return std::make_unique<JumpToDayDayUp>();
     default: return nullptr;
   }

@@ -165,12 +165,12 @@ class SignPanel : public BasePanel {
         if (self && self->inThisPanel && !self->isGet) AnnouncePoint();
       });
     };
-    QB::Account->AddUserCoinOrIntegral(ID::usrId, IntegralData::INTEGRAL_LOGIN, "今日首次登陆奖励", mark);
+    QB::Account->AddUserCoinOrIntegral(ID::usrId, IntegralData::INTEGRAL_LOGIN, "今日首次登录奖励", mark);
   }
 
   static void AnnouncePoint() {
     PopWindowPanel::ToDoData message;
-    message.text = "今天首次登陆奖励+1积分";
+    message.text = "今天首次登录奖励+1积分";
     message.logContent = "QB_loginReward_column";
     PanelMgr::Open(UIPanelType::PopWindow, {message});
   }

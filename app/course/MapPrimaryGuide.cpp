@@ -90,10 +90,20 @@ class MapPrimaryGuide : public IGuidePanel {
     spot.setActive(true);
     Node& copy = ButtonOf(stages[0]).clone(spot.child("copy"));
     copy.position = copy.anchor = {};
-    copy.touchable = false;
+    UIEventManager::AddOnClickHandler(copy, [this, button = Ref(ButtonOf(stages[0]))] { Open(button); });
     Anim& guide = spot.child("friend").anim();
     guide.play("ruchang");
     guide.queue("idle", Loop);
+  }
+
+  // What the child is told to press opens, and the tour is over.
+  void Open(Ref<Node> button) {
+    constexpr double untilNextClick = 0.2;
+    SoundMgr::Instance()->StopAllClip();
+    CompleteGuide();
+    MapPrimaryPanel::Instance->after(untilNextClick, [button] {
+      if (button) button->get<Touch>().click();
+    });
   }
 
   void DelayEnableBtn() {

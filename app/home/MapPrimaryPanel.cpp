@@ -17,10 +17,10 @@
 #include "app/core/Log.h"
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/core/SoundMgr.h"
-#include "app/data/CacheManager.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
+#include "app/gameshell/GameGuide.h"
 #include "app/home/CourseSelectPanel.h"
 #include "app/home/MapUI.h"
 #include "app/home/MapViewTipsMgr.h"
@@ -45,7 +45,8 @@ static int pageOf(int unit) { return (unit - 1) / MapPrimaryPanel::unitsOnPage +
 
 static void openUnitOfMember(int unit, Handler<> taskFirst) {
   const StageManager& stage = *QB::Stage;
-  const bool mayChoose = stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit();
+  const bool mayChoose =
+      stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit() || stage.IsOpenToGuests(unit);
   if (mayChoose) PanelMgr::EnterReviewPanel(unit);
   else taskFirst();
 }
@@ -211,7 +212,7 @@ void MapPrimaryPanel::OnEnter(const Args& args) {
   page = QB::Setting->GetInt(SettingKey::key_LastMapIndex, 1);
   if (toNextUnit && *toNextUnit) page = pageOf(GradeTool::ToUnitByGrade(GradeDataMgr::GetChallengeGrade()));
   place = float(page - 1);
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   GoTo(page);
   Visit();
   ShowVipTips();
@@ -239,13 +240,23 @@ void MapPrimaryPanel::OnResumeWithParams(const Arg& params) {
 }
 void MapPrimaryPanel::OnBackHandler() { PanelMgr::Open(UIPanelType::QuitApp); }
 
+// Once, so that nobody wonders why the islands are shut again.
+static void tellOfEndedMembership() {
+  constexpr const char* told = "ToldOfEndedMembership";
+  const QEMBOAuthInfo& held = membership();
+  const std::string end = held.expiredDate.Text();
+  if (held.isOrdered() || !held.expiredDate.seconds || QB::Setting->GetString(told) == end) return;
+  QB::Setting->SetString(told, end);
+  PanelMgr::OpenPopUp("会员到期啦！免费的单元还可以玩，想接着学新单元，请爸爸妈妈续上会员。");
+}
+
 void MapPrimaryPanel::Visit() {
   pressXiaoXingButtonTag = false;
   DataMgr& data = *DataMgr::Instance();
   data.isMapHome = true;
   data.isOrderPnl = false;
   data.GamePlayMode = GamePlayModeEnum::Map;
-  QB::Cache->SetInt("IsPlayGameFormUnit", 0);
+  GameGuide::SetInCourse(false);
   UploadAccessLog();
   SoundMgr::Instance()->PlayBGM("BGMMain");
   Refresh();
@@ -255,6 +266,7 @@ void MapPrimaryPanel::Visit() {
   if (isAPILogined) checkRewards();
   after(0.5, [this] {
     if (!inThisPanel) return;
+    tellOfEndedMembership();
     showGuide([self = Ref(this)] {
       if (self && self->inThisPanel && !self->isNotShowPopUp) showPopUp();
     });
@@ -289,23 +301,35 @@ void MapPrimaryPanel::ShowVipTips() {
 Ref<Node> MapPrimaryPanel::UnitButton(int unit) const { return pages->find("BtnLevel" + std::to_string(unit)); }
 
 void MapPrimaryPanel::Refresh() {
+  ShowUnits();
+  MapUI::Instance()->Refresh();
+  if (!userIsMember())
+    QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(),
+                                      {this, &MapPrimaryPanel::MarkTrialUnit});
+}
+void MapPrimaryPanel::MarkTrialUnit(int unit, bool allFinished) {
+  trialUnit = allFinished ? 0 : unit;
+  ShowUnits();
+}
+void MapPrimaryPanel::ShowUnits() {
   for (int unit = 1; unit <= pageCount * unitsOnPage; ++unit)
     if (UnitButton(unit)) ShowUnit(unit);
-  MapUI::Instance()->Refresh();
 }
 void MapPrimaryPanel::ShowUnit(int unit) {
   const StageManager& stage = *QB::Stage;
   const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.UnitAndStageIsFree(ID::usrId, unit);
-  const int reached = stage.GetCurrentTaskUnit(), stars = stage.GetSystemUnitScore(unit).star();
+  const bool isMember = userIsMember();
+  const int reached = isMember ? stage.GetCurrentTaskUnit() : trialUnit;
+  const int stars = std::max(stage.GetSystemUnitScore(unit).star(), stage.GetFreeUnitScore(unit).star());
   Node& button = *UnitButton(unit);
   Node& image = button.child("btnImage");
   image.alpha = isOpen ? 1 : 0.6f;
-  button.child("btn_s").setActive(userIsMember() ? isOpen : isFree);
-  button.child("freeTag").setActive(isFree && !userIsMember());
+  button.child("btn_s").setActive(isMember ? isOpen : isFree);
+  button.child("freeTag").setActive(isFree && !isMember);
   button.child("soon").setActive(!isOpen);
   button.child("flag").setActive(unit == reached);
   button.child("today").setActive(unit == reached);
-  button.child("Stars").setActive(isOpen && unit <= (userIsMember() ? reached : 1));
+  button.child("Stars").setActive(isOpen && (stars || unit == reached || (isMember && unit < reached)));
   for (int i = 1; i <= 3; ++i) button.child("star" + std::to_string(i) + "/star").setActive(i <= stars);
 }
 

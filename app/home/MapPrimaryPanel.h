@@ -46,13 +46,16 @@ class MapPrimaryPanel : public BasePanel {
 
   void Visit();    // the child has come, or come back
   void Refresh();  // what may have changed meanwhile
+  void ShowUnits();
   void ShowUnit(int unit);
+  void MarkTrialUnit(int unit, bool allFinished);
   void FetchStartPicture();
   void ShowVipTips();
   void CheckOnLineReward();
 
   void OnBtnDayTaskClick();
   Ref<Node> UnitButton(int unit) const;  // absent while its page is not there
+  int trialUnit = 0;                     // a guest's next one; 0: none is left
   float place = 0;                       // what is seen: 0 the first page, 0.5 half of it and half of the second
   Tween turning;
   bool isAPILogined = false, pressXiaoXingButtonTag = false, isNotShowPopUp = false, isRewarding = false;

@@ -31,9 +31,8 @@ local moves = { daiji1 = { scaleY = { 0, 1, 1.2, 1.03, 2.4, 1, 11, 1 }, feet = t
   daiji2 = { up = { 0, 0, .3, .16, .6, 0, .9, .16, 1.2, 0, 10, 0 }, ease = "thrown" },
   daiji3 = { turn = { 0, 0, .7, 7, 2.1, -7, 2.8, 0, 12, 0 } },
   shuohua1 = { scaleY = { 0, 1, .14, 1.05, .28, 1 }, feet = true }, shuohua2 = { turn = { 0, 0, .2, 4, .6, -4, .8, 0 } } }
-local function bubble(name, text)
-  return panel { name, w = 250, h = 84, r = 36, x = 4, y = 150, off = true, anim = "pop",
-    label { text = text, font = 27 } }
+local function bubble(name, text)  -- beside him: above stands the tower
+  return panel { name, w = 158, h = 88, r = 34, x = 62, y = 76, off = true, anim = "pop", label { text = text, font = 24 } }
 end
 
 return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
@@ -72,7 +71,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     doing("taskBtn", "clipboard", "任务"), doing("pkBtn", "video-game", "对战"), doing("rankBtn", "trophy", "排行") },
   row { at = "bottom right", x = -406, y = 48, gap = 8, doing("floatWindowBtn", "megaphone", "公告", true),
     doing("signShareBtn", "spiral-calendar", "打卡", true) },
-  node { at = "right", x = -72, y = -96, entry("DayDayUp", "chart-increasing", "天天向上", true) },
+  node { at = "right", x = -72, y = -96, entry("DayDayUp", "castle", "天天向上", true) },
   node { "GuaJian", at = "top right", x = -70, y = -196, w = 110, h = 130, off = true, anim = "sway",
     node { "RingFrameItem", w = 100, h = 110, button = true, focus(100, 110, 30), pic = "wrapped-gift" },
     round_button { "CloseBtn", icon = "close", size = 44, touch = 88, x = 50, y = 56 } },
@@ -82,6 +81,6 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },
     node { "mascot", w = 130, h = 130, x = -92, y = 50, run = { Anim = { clips = moves } },
       skin_friend { "skin", arms = "wave", own = true } },
-    bubble("DayTaskTips", "今天的任务等你哦！"), bubble("PKTips", "来比一比吧！") },
+    bubble("DayTaskTips", "今天的任务\n等你哦！"), bubble("PKTips", "来比一比吧！") },
   panel { "VipTips", w = 460, h = 84, r = 42, at = "top", y = -170, off = true, anim = "drop", color = "sun",
     label { text = "欢迎回来，小会员！", font = 32 } } }

@@ -51,7 +51,7 @@ TEST(T13L4, RepeatsTheStageWhenTimeRunsOutWhileAMachineWorks) {
   EXPECT_TRUE(child.open().empty());
   child.choices();
   EXPECT_EQ(play.game->errorCount, 1);
-  EXPECT_FALSE(play.see("round1/star"));
+  EXPECT_FALSE(play.see("round1/done"));
   EXPECT_TRUE(foodsIn(child, "panzishiwu").empty());
 }
 
