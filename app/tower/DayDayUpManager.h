@@ -1,5 +1,6 @@
 // The tower "天天向上": each floor is a lesson's game. The service owns the floor, the costs and the next game; this
-// asks it. Every callback comes once and may be left out.
+// asks it. What was won is in the Outbox until the service has it, and it hears of that before it is asked for more.
+// Every callback comes once and may be left out.
 #pragma once
 #include <optional>
 
@@ -59,6 +60,7 @@ class DayDayUpManager : public VexoManager {
   // The first two tell what was last known when the service refuses.
   void GetDayDayUpGameConfig(Handler<const DayDayUpConfig&> complete);
   void GetDayDayUpEnd(const std::string& gameCode, bool isPass, int score, Handler<const DayDayUpConfig&> complete);
+  static bool HasReported();  // the service knows of every floor that was won
   void GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
   void GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
   void GetDayDayUpPanelConfig(Handler<const DayDayUpPanelConfig&> complete);
@@ -70,6 +72,7 @@ class DayDayUpManager : public VexoManager {
 
  private:
   template <class Request> Request Challenge();
+  static void AfterReport(Handler<bool /*the service knows all*/> then);
   DayDayUpUserInfo Charged(const UF_BaseResponse& reply, const DayDayUpStartData& charge, int cost);
 
   std::string userId, orderTypeStr;

@@ -31,6 +31,7 @@ class QBDayUpScorePanel : public ClosablePanel {
     if (const DayUpScoreParam* given = args.get<DayUpScoreParam>()) param = *given;
     for (const DayDayUpScoreInfo& floor : param.scoreInfoList) AddRow(floor);
     node("EmptyText").setActive(param.scoreInfoList.empty());
+    node("ScoreLine").setActive(!param.scoreInfoList.empty());
     const Ref<Node> first = node("content").find("ReChallange");
     UIEventManager::SetAsDefault(first ? *first : node("closeBtn"));
   }
@@ -96,10 +97,8 @@ class QBDayUpScorePanel : public ClosablePanel {
     if (!row) return;
     SoundMgr::Instance()->PlayBGM("BGMMain");
     const DayUpOutcome outcome = DayUpOutcome::Last();
-    const bool isPass = outcome.kind == DayUpOutcome::Won;
-    QB::DayUp->DayDayUpEndFloorRestart(row->scoreInfo.contentCode, isPass, outcome.score, row->scoreInfo.progress, [=] {
-      if (row) row->RefreshStar(DayDayUpScoreInfo::GetStars(outcome.score));
-    });
+    if (outcome.kind == DayUpOutcome::Won) row->RefreshStar(DayDayUpScoreInfo::GetStars(outcome.score));
+    else QB::DayUp->DayDayUpEndFloorRestart(row->scoreInfo.contentCode, false, 0, row->scoreInfo.progress, {});
   }
 
   DayUpScoreParam param;

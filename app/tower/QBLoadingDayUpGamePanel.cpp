@@ -1,4 +1,5 @@
-// Hosts the game of a floor against the clock. The page beneath reads the outcome when this one has gone.
+// Hosts the game of a floor against the clock, and reports a floor that is won at once: the child may close the app on
+// the page that follows. The page beneath reads the outcome when this one has gone.
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/GameTables.h"
@@ -80,7 +81,7 @@ class QBDayUpInfoView : public Component {
     StopCountDown();
     SoundMgr::Instance()->StopAllBgClip();
     SoundMgr::Instance()->StopAllClip();
-    SoundMgr::Instance()->PlayClip("sounderror5");
+    SoundMgr::Instance()->PlayClip("TowerTimeIsUp");
     SoundMgr::Instance()->PlayClip("IndieGameResultBad");
     timeIsUp();
     OfferRetry();
@@ -201,12 +202,20 @@ class QBLoadingDayUpGamePanel : public BasePanel {
     if (m_leftClickCnt == 5) host->game()->TestGameWin();
   }
 
+  std::string GameCode() const {
+    return GradeTool::ToGameCode(std::to_string(GradeTool::ToGameGrade(m_param.unit, m_param.level)));
+  }
+
   void OnGameOver(const QEMBOStageScoreInfo& result) {
     if (state != Playing) return;
     state = Over;
     DayUpInfoView->StopCountDown();
     host->game()->DayUpLevelEndSendScore(true);
     DayUpOutcome{DayUpOutcome::Won, result.score}.Leave();
+    if (m_param.isScoreRestart)
+      QB::DayUp->DayDayUpEndFloorRestart(GameCode(), true, result.score, m_param.challangeFloor, {});
+    else QB::DayUp->GetDayDayUpEnd(GameCode(), true, result.score, {});
+    QB::Account->AddUserCoins(ID::usrId, DayUpWinParam{result.score}.Coins(), "QBWinDayUpGamePanel", {});
     after(seconds(0.5), [this, score = result.score] {
       host->Unload();
       PanelMgr::Open(UIPanelType::QBWinDayUpGame, {DayUpWinParam{score}});
@@ -227,14 +236,12 @@ class QBLoadingDayUpGamePanel : public BasePanel {
     state = Over;
     host->Unload();
     host->SetPause(false);
-    const std::string gameCode =
-        GradeTool::ToGameCode(std::to_string(GradeTool::ToGameGrade(m_param.unit, m_param.level)));
     if (m_param.isScoreRestart)
-      QB::DayUp->DayDayUpFloorRestart(gameCode, m_param.challangeFloor,
+      QB::DayUp->DayDayUpFloorRestart(GameCode(), m_param.challangeFloor,
                                       whileAlive(this, [this](const DayDayUpConfig* replay) { Retry(replay); }));
     else
       QB::DayUp->GetDayDayUpRestart(
-          gameCode, whileAlive(this, [this](const DayDayUpUserInfo& start) { Retry(start.canChallenge); }));
+          GameCode(), whileAlive(this, [this](const DayDayUpUserInfo& start) { Retry(start.canChallenge); }));
   }
 
   void Retry(bool isPaid) {

@@ -10,12 +10,11 @@ class QBWinDayUpGamePanel : public BasePanel {
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
     const DayUpWinParam* given = args.get<DayUpWinParam>();
-    const int score = given ? given->score : 0, coins = score / 10 * 10;
+    const DayUpWinParam won = given ? *given : DayUpWinParam();
     SoundMgr::Instance()->StopAllClip();
     SoundMgr::Instance()->PlayClip("EffectFinishLevel");
-    QB::Account->AddUserCoins(ID::usrId, coins, "QBWinDayUpGamePanel", {});
-    setText(node("coinText"), "获得" + std::to_string(coins) + "金币");
-    showStars(node("Stars"), DayDayUpScoreInfo::GetStars(score));
+    setText(node("coinText"), "获得" + std::to_string(won.Coins()) + "金币");
+    showStars(node("Stars"), DayDayUpScoreInfo::GetStars(won.score));
     onClick(node("confirmBtn"), {this, &QBWinDayUpGamePanel::OnBackHandler});
     Linger();
   }

@@ -29,6 +29,7 @@ struct DayUpGameParam {
 
 struct DayUpWinParam {
   int score = 0;
+  int Coins() const { return score / 10 * 10; }
 };
 
 struct DayUpTipsParam {  // the first flag that is set chooses the form
