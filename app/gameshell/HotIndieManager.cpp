@@ -4,6 +4,7 @@
 
 #include "app/net/Outbox.h"
 #include "app/net/records/Envelopes.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -29,14 +30,17 @@ static IndieGameRecordInfo recordOf(const std::string& dataInformation) {
   return fromJson(record, dataInformation) ? record : IndieGameRecordInfo();
 }
 
+static std::string keptKey(const std::string& code) { return "won " + ID::usrId + " " + code; }
+
 void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete) {
   GameRecordRequest request;
   request.code = GetGameCode(unit, level);
-  getGameRecordInfo(request, [complete, code = request.code](const DataReply<GameRecordData>& reply) {
+  getGameRecordInfo(request, [=, code = request.code](const DataReply<GameRecordData>& reply) {
     if (reply.code) return;  // a fresh record would be taken for the child's, and then written over it
     IndieGameRecordInfo record = recordOf(reply.data.dataInformation);
     for (const GameRecordRequest& waiting : Outbox::Waiting(updateGameRecordInfo))
       if (waiting.code == code) record.Add(recordOf(waiting.dataInformation));
+    if (record.Add(recordOf(Preferences::text(keptKey(code))))) UpdateGameRecordInfo(unit, level, record);
     complete(record);
   });
 }
@@ -45,6 +49,10 @@ void HotIndieManager::UpdateGameRecordInfo(int unit, int level, const IndieGameR
   request.code = GetGameCode(unit, level);
   request.dataInformation = toJson(record);
   Outbox::Send(updateGameRecordInfo, request);
+  Preferences::remove(keptKey(request.code));
+}
+void HotIndieManager::KeepUntilRead(int unit, int level, const IndieGameRecordInfo& won) {
+  Preferences::set(keptKey(GetGameCode(unit, level)), toJson(won));
 }
 
 static auto find(auto& levels, int level) {

@@ -40,7 +40,7 @@ template <class Request> static Request requestFor(int unit, int level) {
 }
 
 std::string IndieManager::GetGameCode(int unit, int level) {
-  const std::string grade = std::to_string((unit - 1) * GradeTool::levels + level);
+  const std::string grade = std::to_string((int64_t(unit) - 1) * GradeTool::levels + level);  // a host names any unit
   return "QB100990" + std::string(4 - std::min<size_t>(grade.size(), 4), '0') + grade;
 }
 
@@ -96,42 +96,29 @@ bool IndieManager::IsRankGame(int unit, int level) const {
 
 // ---- the child's records ----
 
-// A record may go out in the middle of a flight: no panel about the network must come up for it.
-static void withServerTime(Handler<DateTime> then) {
-  UF_GetServerTimeRequest request;
-  request.format = "yyyy-MM-dd HH:mm:ss";
-  WebMgr::GetSeverTime.Quietly(request, [then](const UF_GetServerTimeResponse& reply) {
-    DateTime time;
-    then(reply.code == 0 && DateTime::Parse(reply.data, time) ? time : DateTime::Now());
-  });
-}
-
 void IndieManager::UpdateGameScore(int unit, int level, const IndieScoreInfo& scoreInfo,
                                    Handler<const IndieUpdateScoreInfo*> complete) {
   auto request = requestFor<AddRankDataRequest>(unit, level);
   request.gradeCode = scoreInfo.GradeCode();
   request.notOnList = scoreInfo.IsNotOnList();
   request.monthList = true;
-  const auto sentIn = [&](IndieRankScoreType list) -> IndieScoreInfo::Shared {  // as it is now: the history goes on
+  const auto sentIn = [&](IndieRankScoreType list) -> IndieScoreInfo::Shared {
     if (!scoreInfo.IsComsumGame()) return list == IndieRankScoreType::Total ? scoreInfo.Alone() : nullptr;
     const IndieScoreInfo::Shared history = scoreInfo.GetScoreInfo(list);
     return history ? history->Alone() : nullptr;
   };
-  const auto total = sentIn(IndieRankScoreType::Total), month = sentIn(IndieRankScoreType::Month),
-             activity = sentIn(IndieRankScoreType::Activity);
-  withServerTime([=](DateTime serverTime) mutable {
-    const auto put = [&](const IndieScoreInfo::Shared& record, RequestText& extra, int64_t& score) {
-      if (!record) return;
-      extra = record->Extra();
-      score = record->CompositeScore(serverTime);
-    };
-    put(total, request.extra, request.compositeScore);
-    put(month, request.monthExtra, request.monthScore);
-    put(activity, request.activityExtra, request.activityScore);
-    Outbox::Send(IndieWebMgr::AddRankData, request, [complete](const AddRankDataResponse& reply) {
-      const IndieUpdateScoreInfo update = {reply.data.extra, reply.data.ranking, reply.data.newRecord};
-      complete(reply.code ? nullptr : &update);
-    });
+  const auto put = [&](IndieRankScoreType list, RequestText& extra, int64_t& score) {
+    const IndieScoreInfo::Shared record = sentIn(list);
+    if (!record) return;
+    extra = record->Extra();
+    score = record->CompositeScore(DateTime::Now());  // by this device's clock: an answer might never come
+  };
+  put(IndieRankScoreType::Total, request.extra, request.compositeScore);
+  put(IndieRankScoreType::Month, request.monthExtra, request.monthScore);
+  put(IndieRankScoreType::Activity, request.activityExtra, request.activityScore);
+  Outbox::Send(IndieWebMgr::AddRankData, request, [complete](const AddRankDataResponse& reply) {
+    const IndieUpdateScoreInfo update = {reply.data.extra, reply.data.ranking, reply.data.newRecord};
+    complete(reply.code ? nullptr : &update);
   });
 }
 
@@ -182,7 +169,7 @@ void IndieManager::GetGameAllRankScore(int unit, int level, const std::string& g
 
 static IndieRankInfo createNormalRankInfo(const GetRankItem& item) {
   const bool isCode = !item.headImage.empty() && !item.headImage.starts_with("http");
-  return {item.nickname, item.rank, isCode ? GameEntry::Config->GetHeadImageUrl(item.headImage) : item.headImage,
+  return {item.nickname, item.rank, isCode ? QB::Config->GetHeadImageUrl(item.headImage) : item.headImage,
           IndieScoreInfo::Parse(item.extra)};
 }
 static IndieManager::Ranking entriesOf(const std::vector<GetRankItem>& items) {
@@ -192,7 +179,7 @@ static IndieManager::Ranking entriesOf(const std::vector<GetRankItem>& items) {
 }
 static IndieRankInfo createSelfRankInfo(const GetRankItem& item) {
   if (item.rank > 0) return createNormalRankInfo(item);
-  const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
+  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   return {user.nickname, IndieScoreInfo::notRanked, user.headImageUrl(), nullptr};
 }
 

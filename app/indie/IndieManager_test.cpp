@@ -17,6 +17,7 @@ TEST(IndieContent, AGameKeepsItsDefaultsWhereAValueDoesNotParse) {
   EXPECT_EQ(std::pair(game.bannerUrl, game.hallBannerUrl),
             std::pair(std::string(), WebMgr::imageUrlPrefix + "hall.webp"));
   EXPECT_EQ(IndieManager::GetGameCode(1, 1), "QB1009900001");
+  EXPECT_EQ(IndieManager::GetGameCode(469666727, 1), "QB1009902348333631") << "as a host may name it";
 }
 
 TEST(IndieContent, AQuizQuestionHasTheOptionsThatAreThere) {

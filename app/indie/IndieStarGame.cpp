@@ -42,8 +42,10 @@ void IndieStarGame::TakeRecord(IndieGameRecordInfo stored) {
 
 // It replaces the one before, so that must be known first.
 void IndieStarGame::StoreRecord() {
-  if (hasArrived) HotIndieManager::UpdateGameRecordInfo(gameUnit, gameLevel, recordInfo);
-  else if (!IsTestScene()) LoadRecord();
+  if (hasArrived) return HotIndieManager::UpdateGameRecordInfo(gameUnit, gameLevel, recordInfo);
+  if (IsTestScene()) return;
+  HotIndieManager::KeepUntilRead(gameUnit, gameLevel, recordInfo);
+  LoadRecord();
 }
 
 void IndieStarGame::KeepProgress(const LevelEnd& end) {
