@@ -24,8 +24,8 @@ changed() {
 }
 made() { echo "$sum" >"$1/.made"; }
 
-store=node_modules/@iconify-json/fluent-emoji
-if changed $cache/art tools/pack/import_art.py $store/package.json node_modules/emojibase-data/package.json; then
+if changed $cache/art tools/pack/import_art.py \
+  node_modules/{@iconify-json/fluent-emoji,@lobehub/fluent-emoji-3d,emojibase-data}/package.json; then
   /usr/bin/python3 tools/pack/import_art.py node_modules $cache/art
   made $cache/art
 fi

@@ -12,9 +12,17 @@ mine.sounds = { T31L4Turn = "EffectLift", T31L4Catch = "EffectHit", T31L4Glod = 
 
 local roll = dice(31)
 local function layer(y, c) return path(curve({ -40, y, 300, y - 22, 640, y + 14, 1000, y - 18, 1320, y + 16, 1640, y }, true) .. "V720 H0z", c) end
-local earth = vista("earth", rect(0, 0, 1600, 250, 0, down("#8FD8FF", "#FFF3D8")) .. rect(0, 246, 1600, 474, 0, "#E3B47C")
+local earth = vista("earth", rect(0, 0, 1600, 250, 0, down("#7FCDFF", "#FFF3D8")) .. clouds { { 480, 170, .5, .7 }, { 1100, 150, .5, .7 } }
+  .. path("M0 250 V190 Q120 130 260 190 T560 200 T900 214 T1220 186 T1600 180 V250z", "#BDE5B8") .. tree(200, 246, 130, "#7CCB72")
+    .. tree(290, 246, 88, "#8FD27C") .. tree(1400, 246, 120, "#7CCB72")
+  .. pine(1320, 246, 96, "#6FBF8C") .. bush(440, 246, 70, "#7CCB62") .. bush(1190, 246, 80, "#7CCB62") .. rect(0, 246, 1600, 474, 0, "#E3B47C")
   .. layer(380, "#CF9868") .. layer(510, "#B27C5E") .. layer(630, "#946558")
   .. times(60, function() return oval(roll() * 1600, 280 + roll() * 420, 3 + roll() * 5, 3, "#5A3A4A", 'opacity=".16"') end)
+  .. faint(.3, place({ { 214, 330, 20 }, { 1390, 350, -16 }, { 190, 600, 40 }, { 1420, 610, 10 } }, function(p)  -- bones and shells of old
+    return turn(p[3], p[1], p[2], p[3] > 15 and stroke(("M%g %g h54"):format(p[1] - 27, p[2]), "#FFF0D0", 11)
+      .. place({ -1, 1 }, function(s) return circle(p[1] + s * 30, p[2] - 7, 9, "#FFF0D0") .. circle(p[1] + s * 30, p[2] + 7, 9, "#FFF0D0") end)
+      or stroke(("M%g %g a7 7 0 0 1 14 0 a15 15 0 0 1 -30 0 a23 23 0 0 1 46 0 a28 28 0 0 1 -28 28"):format(p[1], p[2]), "#FFF0D0", 7))
+  end)) .. times(12, function(i) return stroke(("M%g 256 q-6 26 %g 46"):format(i * 133 - 60, i % 3 * 12 - 12), "#B98A5A", 4, 'opacity=".6"') end)
   .. rect(0, 236, 740, 22, 8, "#7FCB6C") .. rect(860, 236, 740, 22, 8, "#7FCB6C")
   .. stroke("M748 246 L800 206 L852 246", "#8A5A34", 12) .. rect(700, 238, 70, 14, 5, "wood") .. rect(830, 238, 70, 14, 5, "wood"))
 local wheel = picture(60, 60, circle(30, 30, 28, "coral", clay { rim = 4 }) .. stroke("M30 10 V50 M10 30 H50", "white", 5) .. circle(30, 30, 8, "ink"))

@@ -20,7 +20,15 @@ local function lying(kind, c, x, y, size) return move(x, y, zoom(size / 100, tre
 function treasure.cave()
   local function post(x) return rect(x, 40, 44, 600, 8, across("#D69A5E", "#B8763C")) .. circle(x + 22, 120, 6, "#8A5A34") end
   local roof = "M0 0 H1600 V70 " .. times(16, function(i) return ("L%d %d "):format(1600 - i * 100, i % 2 == 0 and 56 or 96 + i % 3 * 16) end) .. "z"
-  return vista("cave", rect(0, 0, 1600, 720, 0, glow("#D9C6F2", "#A98FD8", "#7B62B8")) .. post(168) .. post(1388)
+  local function lantern(x) return shine(x, 196, 170, "#FFE9A0", .7) .. stroke(("M%g 60 V160"):format(x), "#6A4A8A", 5)
+    .. rect(x - 17, 168, 34, 46, 9, down("#FFF6C8", "#FFC95C")) .. rect(x - 21, 156, 42, 14, 6, "#7A5238")
+    .. rect(x - 21, 210, 42, 10, 5, "#7A5238") end
+  local roll = dice(12)
+  return vista("cave", rect(0, 0, 1600, 720, 0, glow("#D9C6F2", "#A98FD8", "#7B62B8"))
+    .. faint(.5, path("M0 720 V180 Q120 150 190 230 T300 420 T340 620z M1600 720 V170 Q1480 150 1410 240 T1300 420 T1260 620z", "#6A52A8"))
+    .. times(34, function(i) local x = roll() * 420; return path(star_path(i % 2 == 0 and x or 1600 - x, 130 + roll() * 440, 5 + roll() * 6, .3, 4),
+      ({ "#FFF3C0", "#BFF3FF", "#FFD3F0" })[i % 3 + 1], 'opacity=".7"') end)
+    .. post(168) .. post(1388) .. lantern(330) .. lantern(1270)
     .. path(roof, "#6A52A8") .. rect(0, 610, 1600, 110, 0, down("#B08A78", "#8E6A66"))
     .. times(20, function(i) return rect(i * 84 - 60, 668, 30, 34, 5, "#7A5238") end) .. rect(0, 670, 1600, 11, 0, "#DAD5EE")
     .. lying("crystal", "teal", 196, 556, 70) .. lying("stone", "stone", 110, 570, 76) .. lying("crystal", "pink", 1352, 562, 62)

@@ -17,7 +17,7 @@ end
 -- art(word, x, y, size, {angle, flip, alpha, flat = colour}) places one, centred on x, y; flat: its silhouette
 function art(word, x, y, size, o)
   o = o or {}
-  local pixels = math.min(1024, math.ceil(size * 3 / 32) * 32)  -- 1.5 a unit, drawn twice as large
+  local pixels = math.min(1024, math.ceil(size * 1.5 / 16) * 16)
   local turned = o.flip and ('transform="translate(%g 0) scale(-1 1)"'):format(2 * x)
     or o.angle and ('transform="rotate(%g %g %g)"'):format(o.angle, x, y) or ""
   return ('<image x="%g" y="%g" width="%g" height="%g" %s opacity="%g" xlink:href="art:%s,%d,%s"/>'):format(

@@ -1,5 +1,5 @@
 -- The kit: every word that scene files may use. Later files build on earlier ones.
-for _, part in ipairs { "colors", "draw", "scene", "art", "friends", "scenery", "ui", "forms", "play", "action", "hosts", "compile" } do
+for _, part in ipairs { "colors", "draw", "scene", "art", "friends", "nature", "scenery", "ui", "forms", "play", "action", "hosts", "compile" } do
   dofile("assets/kit/" .. part .. ".lua")
 end
 

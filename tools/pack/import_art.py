@@ -1,14 +1,16 @@
 #!/usr/bin/python3
-"""Makes the store of pictures that scenes name by plain words: a vector picture each, and a table of their English
-and Chinese names. use: import_art.py node_modules OUT"""
+"""Makes the store of pictures that scenes name by plain words: a vector picture each, for most also a modelled one of
+256 pixels, and a table of their English and Chinese names. use: import_art.py node_modules OUT"""
 import json
 import os
 import re
+import shutil
 import sys
 
 UNFIT = {"alcohol", "bar", "beer", "wine", "drunk", "cigarette", "smoking", "coffin", "death", "skull", "funeral",
          "gambling", "casino", "underage", "blood"}  # by tag: nothing that does not belong in a nursery
 WEAPONS = {"dagger", "crossed-swords", "kitchen-knife", "bomb", "axe"}
+UNLIKE = {"chequered-flag", "socks", "billed-cap"}  # the modelled one is another thing, or of another colour
 HEAD = ('<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" '
         'viewBox="0 0 32 32">')
 
@@ -36,7 +38,11 @@ store = read(f"{modules}/@iconify-json/fluent-emoji/icons.json")
 pictures, aliases = store["icons"], store.get("aliases", {})
 chinese = {entry["hexcode"]: entry["label"] for entry in read(f"{modules}/emojibase-data/zh/data.json")}
 
-os.makedirs(out + "/svg", exist_ok=True)
+modelled = {code.replace("-fe0f", ""): code for code in os.listdir(f"{modules}/@lobehub/fluent-emoji-3d/assets")}
+
+for kind in "svg", "modelled":
+    shutil.rmtree(f"{out}/{kind}", ignore_errors=True)
+    os.makedirs(f"{out}/{kind}")
 rows = []
 for entry in read(f"{modules}/emojibase-data/en/data.json"):
     name = plain(entry["label"])
@@ -45,6 +51,9 @@ for entry in read(f"{modules}/emojibase-data/en/data.json"):
         continue
     with open(f"{out}/svg/{name}.svg", "w", encoding="utf-8") as file:
         file.write(HEAD + drawable(picture["body"]) + "</svg>")
+    model = modelled.get(entry["hexcode"].lower().replace("-fe0f", "") + ".webp")
+    if model and name not in UNLIKE:
+        shutil.copy(f"{modules}/@lobehub/fluent-emoji-3d/assets/{model}", f"{out}/modelled/{name}.webp")
     rows.append(f"{name}\t{chinese.get(entry['hexcode'], '')}\t{' '.join(entry.get('tags', []))}\n")
 with open(out + "/words.tsv", "w", encoding="utf-8") as file:
     file.writelines(rows)

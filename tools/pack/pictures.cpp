@@ -1,6 +1,7 @@
 #include "tools/pack/pictures.h"
 
 #include <librsvg/rsvg.h>
+#include <webp/decode.h>
 #include <webp/encode.h>
 
 #include <algorithm>
@@ -15,6 +16,7 @@
 
 static const double pixelsPerUnit = 1.5;
 static const fs::path store = "build/cache/art";
+static const int largestModelled = 288;  // pixels; above it they would look blurred beside drawn ones
 
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using Painter = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
@@ -35,41 +37,68 @@ static void paintSvg(cairo_t* painter, const std::string& svg, int w, int h) {
   throw std::runtime_error("cannot draw (" + why + "): " + svg.substr(0, 300));
 }
 
-// A stored picture, "name,pixels,colour", as an image inside another SVG. It is drawn on its own first: its many
-// filters would otherwise each work on the whole canvas, and a meadow would take seconds.
-static std::string drawStored(const std::string& wish) {
-  const size_t first = wish.find(','), second = wish.find(',', first + 1);
-  const std::string name = wish.substr(0, first), silhouette = wish.substr(second + 1);
-  const int pixels = std::stoi(wish.substr(first + 1));
+static Surface drawn(const std::string& name, int pixels) {
   Surface image = surface(pixels, pixels);
   Painter painter(cairo_create(image.get()), cairo_destroy);
   paintSvg(painter.get(), readFile(store / "svg" / (name + ".svg")), pixels, pixels);
-  if (!silhouette.empty()) {
-    const int color = std::stoi(silhouette.substr(1), nullptr, 16);
-    cairo_set_operator(painter.get(), CAIRO_OPERATOR_IN);
-    cairo_set_source_rgb(painter.get(), (color >> 16 & 255) / 255., (color >> 8 & 255) / 255., (color & 255) / 255.);
-    cairo_paint(painter.get());
-  }
+  return image;
+}
+
+static Surface modelled(const fs::path& file) {
+  const std::string bytes = readFile(file);
+  int w = 0, h = 0;
+  WebPGetInfo((const uint8_t*)bytes.data(), bytes.size(), &w, &h);
+  Surface image = surface(w, h);
+  uint8_t* pixels = cairo_image_surface_get_data(image.get());
+  const int stride = cairo_image_surface_get_stride(image.get());
+  if (!WebPDecodeBGRAInto((const uint8_t*)bytes.data(), bytes.size(), pixels, size_t(stride) * h, stride))
+    throw std::runtime_error(file.string() + " is no picture");
+  for (uint8_t* pixel = pixels; pixel < pixels + size_t(stride) * h; pixel += 4)
+    for (int c = 0; c < 3; ++c) pixel[c] = uint8_t((pixel[c] * pixel[3] + 127) / 255);
+  cairo_surface_mark_dirty(image.get());
+  return image;
+}
+
+static void makeSilhouette(cairo_surface_t* image, const std::string& tone) {
+  const int color = std::stoi(tone.substr(1), nullptr, 16);
+  Painter painter(cairo_create(image), cairo_destroy);
+  cairo_set_operator(painter.get(), CAIRO_OPERATOR_IN);
+  cairo_set_source_rgb(painter.get(), (color >> 16 & 255) / 255., (color >> 8 & 255) / 255., (color & 255) / 255.);
+  cairo_paint(painter.get());
+}
+
+static std::string asLink(cairo_surface_t* image) {
   std::string png;
   auto append = [](void* to, const unsigned char* bytes, unsigned count) {
     static_cast<std::string*>(to)->append((const char*)bytes, count);
     return CAIRO_STATUS_SUCCESS;
   };
-  cairo_surface_write_to_png_stream(image.get(), append, &png);
+  cairo_surface_write_to_png_stream(image, append, &png);
   std::unique_ptr<gchar, decltype(&g_free)> text(g_base64_encode((const guchar*)png.data(), png.size()), g_free);
   return std::string("data:image/png;base64,") + text.get();
 }
 
-static std::string storedPicture(const std::string& wish) {
+// A stored picture, "name,pixels,colour", as an image inside another SVG. It is made on its own first: its many
+// filters would otherwise each work on the whole canvas, and a meadow would take seconds. Up to some size it is the
+// modelled one, which needs no drawing; silhouettes, too, so that a thing and its shadow have one outline.
+static std::string storedPicture(std::string wish) {
   static std::map<std::string, std::string> known;
   static std::mutex lock;
+  const size_t first = wish.find(','), second = wish.find(',', first + 1);
+  const std::string name = wish.substr(0, first), silhouette = wish.substr(second + 1);
+  const int pixels = std::stoi(wish.substr(first + 1));
+  const fs::path model = store / "modelled" / (name + ".webp");
+  const bool isModelled = pixels <= largestModelled && fs::exists(model);
+  if (isModelled) wish = name + silhouette;  // one for all sizes
   {
     std::lock_guard guard(lock);
     if (auto found = known.find(wish); found != known.end()) return found->second;
   }
-  std::string image = drawStored(wish);
+  const Surface image = isModelled ? modelled(model) : drawn(name, pixels);
+  if (!silhouette.empty()) makeSilhouette(image.get(), silhouette);
+  std::string link = asLink(image.get());
   std::lock_guard guard(lock);
-  return known[wish] = std::move(image);
+  return known[wish] = std::move(link);
 }
 
 static std::string withStoredPictures(const std::string& svg) {
@@ -84,30 +113,25 @@ static std::string withStoredPictures(const std::string& svg) {
   return out.append(svg, done);
 }
 
-// Averages blocks of `over` times `over` pixels and turns them into plain red, green, blue and alpha.
-static std::vector<uint8_t> shrink(cairo_surface_t* from, int w, int h, int over) {
+// Plain red, green, blue and alpha
+static std::vector<uint8_t> rgba(cairo_surface_t* from, int w, int h) {
   cairo_surface_flush(from);
   const uint8_t* pixels = cairo_image_surface_get_data(from);
   const int stride = cairo_image_surface_get_stride(from);
   std::vector<uint8_t> out(size_t(w) * h * 4);
+  uint8_t* to = out.data();
   for (int y = 0; y < h; ++y)
-    for (int x = 0; x < w; ++x) {
-      unsigned sum[4] = {};
-      for (int block = 0; block < over * over; ++block) {
-        const uint8_t* pixel = pixels + (y * over + block / over) * stride + (x * over + block % over) * 4;
-        for (int c = 0; c < 4; ++c) sum[c] += pixel[c];
-      }
-      uint8_t* to = &out[(size_t(y) * w + x) * 4];
-      const unsigned alpha = sum[3];
-      for (int c = 0; c < 3; ++c) to[c] = alpha ? std::min(255u, (sum[2 - c] * 255 + alpha / 2) / alpha) : 0;
-      to[3] = (alpha + over * over / 2) / (over * over);
+    for (const uint8_t *pixel = pixels + y * stride, *end = pixel + w * 4; pixel < end; pixel += 4, to += 4) {
+      const unsigned alpha = to[3] = pixel[3];
+      for (int c = 0; c < 3; ++c) to[c] = alpha ? std::min(255u, (pixel[2 - c] * 255 + alpha / 2) / alpha) : 0;
     }
   return out;
 }
 
 static std::string webp(const std::vector<uint8_t>& rgba, int w, int h) {
   WebPConfig config;
-  WebPConfigPreset(&config, WEBP_PRESET_DRAWING, 88);
+  WebPConfigPreset(&config, WEBP_PRESET_DRAWING, 82);
+  config.alpha_quality = 80;  // fewer would show as steps in soft shadows
   config.use_sharp_yuv = 1;
   WebPPicture picture;
   WebPPictureInit(&picture);
@@ -134,9 +158,8 @@ std::string drawingId(const Drawing& drawing) {
 
 std::string draw(const Drawing& drawing) {
   const int w = std::max(1, int(drawing.w * pixelsPerUnit + .5)), h = std::max(1, int(drawing.h * pixelsPerUnit + .5));
-  const int over = drawing.w * drawing.h > 600 * 600 ? 1 : 2;  // small pictures: twice as large, then averaged
-  Surface image = surface(w * over, h * over);
+  Surface image = surface(w, h);
   Painter painter(cairo_create(image.get()), cairo_destroy);
-  paintSvg(painter.get(), withStoredPictures(drawing.svg), w * over, h * over);
-  return webp(shrink(image.get(), w, h, over), w, h);
+  paintSvg(painter.get(), withStoredPictures(drawing.svg), w, h);
+  return webp(rgba(image.get(), w, h), w, h);
 }

@@ -26,7 +26,8 @@ end
 local function wall_shelf(x, a, b)
   return group('opacity=".5"', props.shelf(x, -110, 130), art(a, x - 30, -148, 60), art(b, x + 32, -148, 60))
 end
-local shop = props.place("toyshop", props.room("#E4D8FB", "#E0A56C", 180), wall_shelf(-556, "yo-yo", "kite"),
+local shop = props.place("toyshop", props.room("#E4D8FB", "#E0A56C", 180), move(-800, -360, wide_window(560, 150, 480, 170) .. lamp(470, 160, "pink")
+  .. lamp(1130, 160, "pink")), wall_shelf(-556, "yo-yo", "kite"),
   wall_shelf(556, "game-die", "puzzle-piece"))
 local table_top = shape(1060, 190, soft(box(-470, 10, 34, 170, 8, "wood"), box(470, 10, 34, 170, 8, "wood")),
   soft(box(0, -68, 1060, 40, 16, lit("wood"))))

@@ -30,12 +30,11 @@ local function board(t, number)
     end) } }
 end
 
-local porch = props.place("porch", props.room("#D5EEFB", "#E9BE8C", 190))
 local rug = shape(860, 130, soft(box(0, 0, 860, 130, 40, lit("pink"))),
   box(0, 0, 828, 100, 30, "none", 'stroke="#FFF" stroke-width="4" stroke-dasharray="14 12"'))
 
 return curtain(lesson {
-  theme = porch, intro = "找规律，亮圈里该放什么？", friend = "pear",
+  theme = "meadow", intro = "它们在排队，亮圈里是哪一个？", friend = "pear",
   sounds = { T5L2Change = "EffectWhoosh", T5L2GoodsFly = "EffectCardFly" },
   node { pic = rug, x = 60, y = -268 }, node { "BG", each(boards, board) }, halo { "guangquan_spine", size = 150, off = true },
   mascot { friend = "pear", x = -490, y = -230, size = 200 },

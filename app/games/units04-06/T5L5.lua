@@ -41,14 +41,13 @@ local function bin(name, x, c, text, sign)
     node { "lid", x = side * 110, y = 116, node { pic = lid, x = -side * 110, y = 12 } } }
 end
 
-local lawn = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#C9F2A4", "#7FD068")) .. oval(800, 810, 640, 190, "#F6E7BE")
-  .. art("tulip", 230, 640, 64) .. art("blossom", 1376, 620, 56) .. art("herb", 1330, 520, 60) .. art("herb", 280, 530, 54))
+local lawn = picture(1600, 960, move(0, 120, lawn("#8FD672", 5)) .. oval(800, 816, 650, 196, "#E9D49A") .. oval(800, 810, 640, 190, "#F6E7BE"))
 local blanket = picture(1080, 190, group(drop(5, 5, .25), rect(0, 0, 1080, 190, 26, "paper"))
   .. times(11, function(i) return rect(i * 96 - 60, 0, 48, 190, 0, "wood", 'opacity=".16"') end)
   .. times(2, function(i) return rect(0, i * 84 - 55, 1080, 48, 0, "wood", 'opacity=".16"') end), { pad = 16 })
 
 return lesson {
-  theme = "meadow", intro = "能回收的放左边，别的放右边！", friend = "pear",
+  theme = "meadow", intro = "还能用的拖进蓝桶，别的拖进橙桶！", friend = "pear",
   voices = { PrimaryIntroduceT5L5_2 = "能回收！", PrimaryIntroduceT5L5_3 = "要扔掉！" },
   sounds = { T5L5Drop = "EffectDrop" },
   node { pic = lawn }, node { pic = blanket, y = 136 },

@@ -32,7 +32,7 @@ local car = shape(96, 56, times(4, function(i) return box((i - 1) % 2 * 52 - 26,
   stroke("M-40 -10 H12 M-40 10 H12" .. times(5, function(i) return (" M%d -10 v20"):format(i * 10 - 44) end), "white", 4))
 
 local map_x, map_y = -164, 4
-local town = props.place("town", box(0, 0, 1600, 720, 0, down("#C9F2A4", "#8FD873")),
+local town = props.place("town", move(-800, -360, lawn("#8FD672", 6)),
   art("deciduous-tree", -690, 150, 130), art("deciduous-tree", -540, 110, 110), art("evergreen-tree", -470, 210, 110),
   art("house-with-garden", -580, 270, 130), art("deciduous-tree", 700, -150, 130), art("tulip", 560, 300, 56), art("blossom", 300, 310, 50))
 local station = shape(190, 170, soft(box(0, 20, 170, 120, 10, lit("#FFD9C7")), path("M-96 -36 L0 -84 L96 -36z", lit(red), edge(red, 8))),

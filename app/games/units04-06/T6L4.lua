@@ -10,7 +10,10 @@ local function roof(x, w, top, c)
     .. times(w // 70, function(i) return box(x + (i - (w // 70 + 1) / 2) * 66, top + 60, 40, 50, 8, "#FFF3B0") end)
 end
 local sky = props.place("smoky", box(0, 0, 1600, 720, 0, down("#8FD0FF", "#FFE9D6")),
-  art("cloud", -600, -130, 170, { alpha = .8 }), art("cloud", 560, -90, 140, { alpha = .8 }))
+  move(-800, -360, clouds { { 220, 230, 1, .8 }, { 1360, 270, 1.1, .8 }, { 520, 180, .5, .6 }, { 1090, 210, .45, .6 } }, faint(.5, place({ { 150,
+    200 }, { 270, 300 }, { 400, 230 }, { 540, 330 }, { 690, 250 }, { 820, 320 }, { 960, 240 },
+    { 1090, 340 }, { 1220, 260 }, { 1350, 310 }, { 1470, 220 } }, function(b) return rect(b[1] - 55, 760 - b[2] - 70, 104, b[2] + 80, 10, "#A9BFF0")
+      end))))
 local roofs = picture(1600, 320, move(800, -160, roof(-720, 200, 170, "#B9C8FF"), roof(-480, 260, 270, "#BFE6D9"),
   roof(-190, 250, 236, "#FFC7D6"), roof(110, 290, 260, "#FFD9A8"), roof(420, 270, 220, "#D7C8FF"), roof(700, 230, 170, "#B9E0FF")))
 

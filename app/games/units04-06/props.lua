@@ -11,11 +11,7 @@ local box, soft, lit = props.box, props.soft, props.lit
 
 -- A wall, and a floor that begins at that height; both go on beyond 720
 function props.room(wall, floor, y)
-  return box(0, 0, 1600, 960, 0, down(light(wall, .4), wall))
-    .. times(11, function(i) return rect(i * 150 - 890, -480, 60, 480 + y, 0, "white", 'opacity=".22"') end)
-    .. rect(-800, y, 1600, 480 - y, 0, down(light(floor, .2), floor))
-    .. times(9, function(i) return rect(i * 178 - 860, y, 4, 480 - y, 0, deep(floor, .25), 'opacity=".2"') end)
-    .. rect(-800, y - 16, 1600, 18, 0, "white")
+  return move(-800, -360, room(wall, floor, 360 + y))
 end
 
 -- The town, with a pavement in front

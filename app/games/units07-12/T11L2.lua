@@ -56,9 +56,7 @@ local rows = each(suspects, function(four, i) return node { tostring(i - 1), off
 
 local sand = picture(720, 164, group(clay { rim = 6, drop = 6 }, rect(0, 0, 720, 164, 60, down("#FBE7B8", "#F0CF8E")))
   .. art("shortcake", 96, 80, 116) .. circle(160, 118, 5, "#FFFFFF") .. circle(174, 104, 4, "pink"), { pad = 20 })
-local station = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#D6ECFF", "#EAF5FF"))
-  .. times(5, function(i) return rect(0, 290 + i * 50, 1600, 4, 0, "#B5CDEE") end)
-  .. rect(0, 580, 1600, 140, 0, down("#C9BFEA", "#AFA3DC")) .. rect(0, 572, 1600, 12, 0, "#FFFFFF"))
+local station = picture(1600, 720, room("#BFD9F7", "#B9AEE0", 576) .. wide_window(1010, 150, 400, 200) .. potted(1400, 572, 150, "sky"))
 
 local scene = lesson {
   theme = "city", intro = "谁偷吃了蛋糕？看看脚印！", ask = ask, friend = "blueberry", voices = voices, sounds = animals.sounds(),

@@ -23,7 +23,7 @@ local function photo(sight, ground)
       animals.shape("xiaotou", 212, 128, 96)) .. art("camera-with-flash", 236, 8, 52), { pad = 24 })
 end
 local function streets(ground)
-  return picture(1600, 960, move(0, 120, rect(0, -120, 1600, 960, 0, ground) .. stroke("M0 485 H1600 M800 840 V340", "#F1ECFF", 132)
+  return picture(1600, 960, move(0, 120, lawn(ground, 11) .. stroke("M0 485 H1600 M800 840 V340", "#F1ECFF", 132)
     .. stroke("M0 485 H1600 M800 840 V340", "#9A93C0", 108)
     .. stroke("M0 485 H720 M880 485 H1600 M800 840 V560", "#FFFFFF", 6, 'stroke-dasharray="34 30" opacity=".7"')
     .. art("tulip", 600, 380, 44) .. art("blossom", 1010, 376, 44) .. art("herb", 960, 630, 54)))

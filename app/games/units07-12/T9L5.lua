@@ -1,5 +1,5 @@
 -- The sky by day, in the evening and at night, with three lanes. The plane looks to the left, from where the shapes come.
-local function sky(...) return picture(1600, 720, rect(0, 0, 1600, 720, 0, down(...))) end
+local function sky(top, foot) return picture(1600, 720, high_sky(top, foot, light(foot, .5))) end
 local skies = { sky("#4FB4FF", "#D6F1FF"), sky("#FFA98A", "#FFF0D0"), sky("#27357F", "#7F8FDD") }
 local clouds = picture(1200, 720, art("cloud", 200, 190, 150, { alpha = .45 }) .. art("cloud", 640, 690, 220, { alpha = .45 })
   .. art("cloud", 980, 380, 130, { alpha = .35 }))
@@ -23,8 +23,8 @@ local bubble = picture(170, 150, group(drop(4, 4), oval(85, 72, 82, 70, "white")
 local function fanfare(x) return node { pic = "party-popper", size = 170, x = x, flip = x > 0, anim = "pulse" } end
 
 return lesson {
-  theme = "meadow", intro = "上下飞，按顺序收图形！", ask = "按上下键，去收圈里的图形！", friend = "blueberry",
-  voices = { T9L5CllectPicture = "按上下键，去收圈里的图形！" }, fields = { moveObjs = shapes, bgTextures = skies },
+  theme = "meadow", intro = "上下飞，一个一个收图形！", ask = "按箭头，飞去收亮圈里的图形！", friend = "blueberry", remote = { ["按箭头，飞去收亮圈里的图形！"] = "按上下键，飞去收亮圈里的图形！" },
+  voices = { T9L5CllectPicture = "按箭头，飞去收亮圈里的图形！" }, fields = { moveObjs = shapes, bgTextures = skies },
   sounds = { T9L5aireCraftIn = "EffectWhoosh", T9L5airCraftIdel = "EffectEngine", T9L5aircraftMoving = "EffectCardFly",
     T9L5Shock = "EffectHit", EffectPKWin = "EffectPKWin" },
   node { "bgRawImage", pic = skies[1], fill = true, run = { Picture = { covers = true } } }, endless { "yun2", pic = clouds, speed = -60 },

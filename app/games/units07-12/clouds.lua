@@ -2,7 +2,7 @@
 local lanes = { -240, 0, 240 }
 local skies = { { "#4FB4FF", "#BFE8FF" }, { "#FF9E8A", "#FFE0B0" }, { "#6A62C8", "#B9A8F0" } }
 local function sky(tones, i)
-  return node { tostring(i), off = true, pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down(tones[1], tones[2]))
+  return node { tostring(i), off = true, pic = picture(1600, 960, move(0, 120, high_sky(tones[1], tones[2], light(tones[2], .5)))
     .. times(3, function(k) return rect(800 + lanes[k] - 110, 0, 220, 960, 0, "#FFFFFF", 'opacity=".16"') end)) }
 end
 local dashes = picture(252, 720, times(6, function(i)

@@ -1,6 +1,6 @@
 -- parachute {zones =, title =, art =, ...}: a plane among clouds, a friend in its door, and a bar on which a marker runs
 -- over the zones, for the lesson and its challenge
-local sky = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#4FB4FF", "#A5DDFF", "#E4F6FF"))
+local sky = picture(1600, 720, high_sky("#4FB4FF", "#E4F6FF")
   .. circle(1320, 120, 190, glow({ "#FFF9D8", 0, .95 }, { "#FFF3A8", .3, .7 }, { "#FFFFFF", 1, 0 })))
 local puff = picture(460, 180, group(clay { rim = 12, dark = .12, shade = "#5B8CFF" },
   path("M60 170 Q0 168 10 120 Q18 84 64 90 Q74 36 138 44 Q172 0 234 20 Q290 10 310 62 Q372 50 388 96 "

@@ -35,15 +35,11 @@ props.cooks_hat = group(clay { rim = 5, dark = .2 }, circle(74, 32, 30, "white")
 props.hard_hat = group(clay { rim = 5 }, path("M62 76 Q62 18 120 18 Q178 18 178 76z", "sun"), rect(48, 68, 144, 16, 8, "#F5A623"),
   rect(110, 12, 20, 50, 9, "#FFE27A"))
 
--- A room's wall and floor, as a background
-function props.room(wall, floor, ...)
-  return picture(1600, 720, rect(0, 0, 1600, 720, 0, down(light(wall, .5), wall))
-    .. rect(0, 400, 1600, 170, 0, deep(wall, .06)) .. rect(0, 392, 1600, 14, 0, "white", 'opacity=".8"')
-    .. rect(0, 570, 1600, 150, 0, down(floor, deep(floor, .1))) .. rect(0, 560, 1600, 14, 0, "white")
-    .. times(11, function(i) return stroke(("M%g 576 L%g 720"):format(i * 150 - 100, i * 190 - 340), "white", 3, 'opacity=".3"') end)
-    .. table.concat { ... })
+-- A room, as a background
+function props.room(wall, floor, ...) return picture(1600, 720, room(wall, floor, 566) .. table.concat { ... }) end
+function props.surgery(...)
+  return props.room("#B5E8DA", "#A9D4F2", wide_window(190, 160, 300, 190), wide_window(1110, 160, 300, 190), potted(1400, 562, 170, "sky"), ...)
 end
-function props.surgery(...) return props.room("#CDF1E8", "#A9D4F2", ...) end
 
 -- on(background, lesson {...}): the lesson in a place of its own
 function props.on(background, scene)

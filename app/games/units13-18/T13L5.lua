@@ -34,7 +34,7 @@ return guided.lesson {
   voices = { T13L5TangtangSay = "停车场到啦，别碰到别的车哦！", PrimaryIntroduceT13L5_1 = "按住方向键开车，到空位再倒车。" },
   sounds = { T13L5Xingshi = "EffectEngine", T13L5Didi = "EffectHorn", T13L5Daoche = "EffectCountdown", T13L5Zhuangche = "EffectCrash",
     T13L5Zhuanwan = "EffectWhoosh" },
-  guided.backdrop(rect(0, -120, 1600, 960, 0, down("#B3E67E", "#8FD672"))),
+  guided.backdrop(lawn("#8FD672", 13)),
   node { x = 150, y = -58, scale = .76, node { pic = ground }, marker("quyu", 1), marker("quyu2", -1),
     node { "arrows", arrow("zhixing1", straight, -380, -278, 0), arrow("zhuanwan1", bend, 540, -266, 0),  -- one for each area
       arrow("zhixing4", straight, 553, -40, 90), arrow("zhuanwan2", bend, 542, 268, 90), arrow("zhixing2", straight, 380, 280, 180),

@@ -22,7 +22,7 @@ return lesson {
   theme = "meadow", intro = "点一点，转动路块，把路接起来！", friend = "pear",
   voices = { T17L2Prologue = "看，路块转一转，路就通啦，小兔可以走过去了！" },
   sounds = { T17L2LumianDaoluTanchu = "EffectPop", T17L2DaoluXuanzhuan = "EffectCardTurn", T17L2Zoulu = "EffectTick" },
-  node { pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#D3F3B0", "#9FDD80")) .. art("evergreen-tree", 280, 280, 170) .. art("deciduous-tree", 420, 340, 130)
+  node { pic = picture(1600, 720, lawn("#9FDD80", 17) .. art("evergreen-tree", 280, 280, 170) .. art("deciduous-tree", 420, 340, 130)
     .. art("rock", 1180, 560, 90) .. art("evergreen-tree", 1330, 520, 180) .. art("tulip", 1120, 650, 54)) },
   node { y = -54, panel { w = 3 * cell + 24, h = 3 * cell + 28, y = -2, r = 26, color = "#5FA850" },
     stretch("rukou", -526, -cell, "tent"), stretch("chukou", 526, cell, "japanese-castle"),

@@ -2,26 +2,50 @@
 local parts = {}
 
 function themes.school()
-  local function window(x)
-    return circle(x, 260, 92, "#B5764A") .. circle(x, 260, 80, down("#CDEFFF", "#EAFBE6")) .. art("tanabata-tree", x, 268, 116, { alpha = .8 })
+  local function view(x)
+    return circle(x, 260, 96, "#B5764A") .. circle(x, 260, 82, down("#CDEFFF", "#EAFBE6"))
+      .. path(("M%g 300 q40 -50 82 -30 t78 20 a82 82 0 0 1 -160 10z"):format(x - 80), "#BFE3B0")
+      .. art("tanabata-tree", x, 268, 116, { alpha = .85 }) .. circle(x, 260, 89, "none", edge("#D9975E", 5))
   end
-  return rect(0, 0, 1600, 720, 0, down("#FFF4DC", "#FBE3BC"))
+  local function lantern(x) return stroke(("M%g 40 V96"):format(x), "#B5533F", 4) .. shine(x, 128, 110, "#FFE9A0", .6)
+    .. oval(x, 128, 32, 36, ball("#FFD98A", "#F2795C"))
+    .. rect(x - 16, 90, 32, 8, 3, "#8A3F34") .. rect(x - 16, 158, 32, 8, 3, "#8A3F34") .. stroke(("M%g 166 v22"):format(x), "sun", 5) end
+  return rect(0, 0, 1600, 720, 0, down("#FFF4DC", "#FBE3BC")) .. oval(800, 280, 560, 300, glow({ "#FFFFFF", 0, .7 }, { "#FFFFFF", 1, 0 }))
     .. times(8, function(i) return rect(i * 200 - 104, 0, 8, 560, 0, "#E9C897", 'opacity=".5"') end)
-    .. rect(0, 0, 1600, 40, 0, down("#B5533F", "#D9705A")) .. window(250) .. window(1350)
-    .. rect(0, 540, 1600, 180, 0, down("#E9B57C", "#CE8E54")) .. rect(0, 532, 1600, 14, 0, "#B5764A")
-    .. times(3, function(i) return rect(0, 540 + i * 46, 1600, 3, 0, "#B5764A", 'opacity=".35"') end)
+      .. rect(0, 430, 1600, 110, 0, "#F2CF9A", 'opacity=".6"') .. rect(0, 424, 1600, 8, 0, "#D9A06A")
+    .. rect(0, 0, 1600, 40, 0, down("#B5533F", "#D9705A")) .. view(250) .. view(1350) .. lantern(430) .. lantern(1170)
+    .. planks(540, "#E9B57C", "#CE8E54") .. rect(0, 532, 1600, 14, 0, "#B5764A")
 end
 
 function themes.fortress()
+  local function slit(x)
+    return rect(x - 40, 150, 80, 190, 40, "#A99CD0") .. rect(x - 28, 162, 56, 170, 28, down("#8FC8FF", "#FFE9D0"))
+      .. rect(x - 50, 336, 100, 18, 6, "#B9AEDD")
+  end
+  local function torch(x) return shine(x, 236, 150, "#FFD98A", .75) .. path(("M%g 262 Q%g 232 %g 204 Q%g 236 %g 262z"):format(x - 17, x - 22, x + 3,
+    x + 24, x + 17), down("#FFF3A0", "orange")) .. path(("M%g 262 h38 l-11 58 h-16z"):format(x - 19), across("#C98A52", "#8A5636")) end
   return rect(0, 0, 1600, 720, 0, "#CFC6EA") .. times(7, function(row)
     return times(11, function(i) return rect(i * 160 - 160 - row % 2 * 80, row * 86 - 84, 154, 80, 12, (i + row) % 3 == 0 and "#DDD6F3" or "#E6E0F8") end)
-  end) .. rect(0, 600, 1600, 120, 0, down("#B3A6DA", "#9585C6")) .. rect(0, 596, 1600, 10, 0, "#8A7ABD")
+  end) .. slit(240) .. slit(1360) .. torch(400) .. torch(1200) .. rect(0, 600, 1600, 120, 0, down("#B3A6DA", "#9585C6"))
+    .. rect(0, 596, 1600, 10, 0, "#8A7ABD")
+    .. times(9, function(i) return stroke(("M%g 606 L%g 720"):format(800 + (i - 5) * 170, 800 + (i - 5) * 230), "#8A7ABD", 4, 'opacity=".5"') end)
+    .. place({ { 190, 604 }, { 1420, 604 } }, function(p) return group(clay { rim = 5 }, rect(p[1] - 44, p[2] - 84, 88, 88, 22, "#C98A52"))
+      .. rect(p[1] - 44, p[2] - 66, 88, 9, 0, "#8F86B5") .. rect(p[1] - 44, p[2] - 22, 88, 9, 0, "#8F86B5") end)
 end
 
 function themes.tower()
-  return rect(0, 0, 1600, 720, 0, down("#D6ECFF", "#B9D6F7")) .. times(8, function(i)
+  local function screen(x, c)
+    return group(clay { rim = 5, dark = .2 }, rect(x, 150, 210, 150, 22, "#E6EEFB")) .. rect(x + 14, 164, 182, 122, 12, down("#3F5AA8", "#5C7FD0"))
+      .. stroke(("M%g 240 l30 -26 l26 18 l34 -40 l30 30 l32 -20"):format(x + 28), c, 6, 'opacity=".85"') .. rect(x + 95, 300, 20, 30, 0, "#B9CBEA")
+  end
+  return rect(0, 0, 1600, 720, 0, down("#D6ECFF", "#B9D6F7")) .. oval(800, 300, 560, 300, glow({ "#FFFFFF", 0, .7 }, { "#FFFFFF", 1, 0 }))
+    .. times(8, function(i)
     return rect(i * 200 - 194, 60, 188, 520, 18, "#FFFFFF", 'opacity=".28"') .. circle(i * 200 - 176, 80, 5, "#8FB2E0") .. circle(i * 200 - 24, 80, 5, "#8FB2E0")
+  end) .. screen(180, "#8FF0D0") .. screen(1210, "#FFD873") .. times(2, function(i)
+    local d = i == 1 and "M-20 420 H300 Q340 420 340 460 V600" or "M1620 420 H1300 Q1260 420 1260 460 V600"
+    return stroke(d, "#7FA5D6", 32) .. stroke(d, "#A9CFF7", 26) .. stroke(d, "#FFFFFF", 6, 'opacity=".5" transform="translate(-4 -5)"')
   end) .. rect(0, 600, 1600, 120, 0, down("#8FA8D8", "#7790C6")) .. rect(0, 596, 1600, 10, 0, "#E6F2FF")
+    .. times(34, function(i) return path(("M%g 612 h22 l-14 16 h-22z"):format(i * 48 - 30), "#FFD873", 'opacity=".6"') end)
 end
 
 -- A stored head on a body in a coat; without a head where that is a node of its own

@@ -25,11 +25,7 @@ function parts.backdrop(shapes) return node { pic = picture(1600, whole, move(0,
 
 -- parts.room(wall, floor, y, more): a striped wall down to the height y, the floor below it, and more shapes on both
 function parts.room(wall, floor, y, more)
-  local top = 360 - y
-  return parts.backdrop(rect(0, -beyond, 1600, whole, 0, down(light(wall, .35), wall))
-    .. times(11, function(i) return rect(i * 150 - 120, -beyond, 64, top + beyond, 0, "#FFFFFF", 'opacity=".22"') end)
-    .. rect(0, top, 1600, 720 + beyond - top, 0, down(floor, deep(floor, .08))) .. rect(0, top, 1600, 10, 0, "#FFFFFF", 'opacity=".5"')
-    .. (more or ""))
+  return parts.backdrop(room(wall, floor, 360 - y) .. (more or ""))
 end
 
 -- parts.hall(more): a museum's hall between two columns, with nothing on show that might be taken for a choice

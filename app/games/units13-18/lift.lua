@@ -20,8 +20,8 @@ local function layout(name, columns, rows, figure, sky)
 end
 
 local function storey(number, ...)
-  local wall = picture(1600, 960, rect(0, 0, 1600, 960, 0, light(({ "sky", "teal", "grape", "pink" })[number], .72))
-    .. rect(0, 796, 1600, 164, 0, "#7790C6") .. art("potted-plant", 1370, 740, 130))
+  local wall = picture(1600, 960, move(0, 120, room(light(({ "sky", "teal", "grape", "pink" })[number], .62), "#8FA8D8", 676)
+    .. potted(1400, 676, 150, "coral") .. lamp(1240, 150, "sun")))
   return node { "floor" .. number, off = true, node { pic = wall }, ... }
 end
 local function floor(plan, number)

@@ -13,7 +13,12 @@ local function entrants(race)
   return node { "race", list }
 end
 
-local lawn = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#9ADBFF", { "#E9FAFF", .275 }, { "#A4E57C", .276 }, "#6FCB62")))
+local lawn = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#7FD0FF", "#E9FAFF", "#E9FAFF"))
+  .. move(0, 120, clouds { { 300, 60, .5, .8 }, { 1320, 50, .5, .8 } }, hill({ -40, 96, 400, 70, 800, 104, 1200, 72, 1640, 100 }, "#BFE8B0"),
+  place({ { 190, 104 }, { 264, 80 }, { 420, 70 }, { 1190, 72 }, { 1350, 86 }, { 1420, 108 } }, function(p) return tree(p[1], 146, p[2], "#7CCB72")
+    end), hill({ -40, 136, 800, 128, 1640, 136 }, down("#A4E57C", "#62C35C")),
+  place({ { 210, 660 }, { 460, 690 }, { 760, 668 }, { 1050, 694 }, { 1370, 664 } }, function(p) return grass(p[1], p[2], 40)
+    .. blossoms { { p[1] + 60, p[2] - 6, 24 } } end)))
 local track = picture(1280, 480, rect(-2, 70, 1284, 406, 0, "#7FB8F0") .. rect(-2, 206, 1284, 136, 0, "#B5DBFF")
   .. times(4, function(i) return rect(-2, 67 + (i - 1) * 135, 1284, 7, 0, "#FFFFFF") end)
   .. times(8, function(i)

@@ -33,7 +33,11 @@ local function view(entry, i)
   end) }
 end
 
-local hill = picture(1600, 720, path("M0 330 Q300 230 800 230 T1600 330 V720 H0z", down("#FFFFFF", "#E4F0FF")))
+local hill = picture(1600, 720, path("M0 330 Q300 230 800 230 T1600 330 V720 H0z", down("#FFFFFF", "#D9EAFC"))
+  .. stroke("M0 338 Q300 238 800 238 T1600 338", "#FFFFFF", 8)
+  .. times(12, function(i) return stroke(("M%g %g q60 -16 130 0"):format(i * 311 % 1500, 330 + i * 83 % 350), "#BCD6F2", 6, 'opacity=".45"') end)
+  .. pine(300, 296, 110, "#5FB096", true) .. pine(390, 276, 80, "#7CC4B0", true) .. pine(1290, 286, 110, "#5FB096", true)
+    .. pine(1210, 268, 76, "#7CC4B0", true) .. rock(210, 640, 80, "#DCEBFA") .. rock(1400, 470, 70, "#DCEBFA"))
 local function tracks(c, width)
   return times(3, function(k) return stroke(("M640 660 C640 500 %d 520 %d 330"):format(640 + gates[k], 640 + gates[k]), c, width) end)
 end

@@ -50,9 +50,12 @@ return lesson {
   theme = "deep", intro = "推动摇杆，找到钥匙，游出大门！", fields = { courses = courses },
   sounds = { T23L2HaiDiPaoPao = "EffectPond", T23L2JiangBao = "EffectBeep", T23L2ShouShang = "EffectHit", T23L2SiWang = "EffectSob",
     T23L2YaoShi = "EffectReward", T23L2DiCi = "EffectClink", T23L2ZhangYu = "EffectSplash", T23L2YanWu = "EffectSpray" },
-  node { pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#7FDDF8", "#3FA4F0"))) },  -- the floor moves, so none is painted
+  node { pic = picture(1600, 960, move(0, 120, water() .. reef("#3E9BE8", .45))) },  -- the floor moves, so none is painted
   node { "parts", off = true,
-    solid("#", tile(rect(-1, -1, 162, 162, 0, "#6F68B0"), oval(50, 50, 30, 18, "#8780C4"), oval(112, 116, 26, 16, "#8780C4"))),
+    solid("#", tile(rect(-1, -1, 162, 162, 0, "#5A5AA6"), place({ { 40, 42, 40 }, { 120, 36, 36 }, { 82, 84, 38 }, { 34, 122, 34 }, { 122, 122,
+      38 } }, function(p)  -- boulders
+      return circle(p[1], p[2], p[3], ball("#A9A2E0", "#7F78C4", "#5F5CAC"))
+    end))),
     solid("G", bars("sun")), solid("D", bars("coral")),
     node { "K", node { "yaoshi_spine", pic = "key", size = 120, anim = "float" }, node { "texiao", off = true, run = { Particles = {} } } },
     node { "B", node { "anniu", pic = tile(rect(36, 92, 88, 56, 26, "coral")) }, node { pic = tile(rect(14, 134, 132, 26, 8, "stone")) } },

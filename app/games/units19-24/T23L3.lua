@@ -2,8 +2,11 @@
 local racers = { { "pangxie", "crab" }, { "yu", "tropical-fish" }, { "zhangyu", "octopus" }, { "she", "snake" } }
 local function lane(i) return 290 - i * 128 end
 local function clip(n) return "PrimaryIntroduceT23L3_" .. n end
-local track = picture(1600, 720, times(4, function(i)
-  return rect(0, 360 - lane(i) - 58, 1600, 116, 0, i % 2 == 0 and "#FFE9B8" or "#FFF6DC")
+local track = picture(1600, 720, rect(0, 122, 1600, 598, 0, down("#F0CF8E", "#E9BE78")) .. times(4, function(i)
+  local y = 360 - lane(i)
+  return rect(0, y - 58, 1600, 116, 0, i % 2 == 0 and "#FFE9B8" or "#FFF3D4") .. times(9, function(k)
+    return stroke(("M%g %g q24 -9 48 0 q24 9 48 0"):format(k * 176 - 130 + i % 2 * 80, y + (k * 37 % 70) - 34), "#E9C98A", 4, 'opacity=".6"')
+  end)
 end) .. rect(330, 138, 8, 504, 4, "coral"))
 local finish = picture(48, 504, rect(0, 0, 48, 504, 0, "#FFFFFF") .. times(21, function(i) return rect(i % 2 * 24, i * 24 - 24, 24, 24, 0, "ink") end))
 local weed = picture(800, 720, times(9, function(i)

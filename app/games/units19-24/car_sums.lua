@@ -2,7 +2,10 @@
 local stage, vista = include "units19-24/stagecraft", include "vista"
 local lanes = { -262, -110, 42 }
 
-local verge = vista("verge", rect(0, 0, 1600, 720, 0, down("#9ADBFF", { "#E9FAFF", .24 }, { "#B3E67E", .241 }, "#79CF63")))
+local verge = vista("verge", rect(0, 0, 1600, 720, 0, down("#7FD0FF", { "#E9FAFF", .24 }, { "#E9FAFF", 1 }))
+  .. clouds { { 260, 110, .7, .8 }, { 1330, 100, .8, .8 } }
+  .. hill({ -40, 160, 300, 110, 640, 156, 1000, 116, 1300, 100, 1640, 150 }, "#C4E9C0")
+    .. hill({ -40, 176, 400, 160, 800, 178, 1200, 158, 1640, 174 }, down("#B3E67E", "#79CF63")))
 local road = picture(1280, 620, rect(-2, 138, 1284, 472, 0, "#FFE9B8") .. rect(-2, 146, 1284, 456, 0, down("#8C80B4", "#6F6299"))
   .. times(16, function(i) return rect((i - 1) % 8 * 160 + 30, 293 + (i - 1) // 8 * 152, 96, 10, 5, "#FFFFFF", 'opacity=".85"') end)
   .. art("deciduous-tree", 150, 72, 110) .. art("house", 520, 80, 96) .. art("evergreen-tree", 860, 76, 100) .. art("tulip", 1120, 108, 44),

@@ -1,8 +1,13 @@
 -- crocodiles {title =, art =}: three friends guard three paths up the beach, for the lesson and its challenge
 local battle = include "battle"
 local lanes, below = { 129, -19, -179 }, -60  -- all that moves stands so much lower, clear of the board
-local sand = picture(1600, 960, move(0, 120, rect(0, 200, 1600, 640, 0, down("#FFEFC4", "#F7D898"))
+local sand = picture(1600, 960, move(0, 120, rect(0, 128, 1600, 80, 0, down("#3FB6E6", "#8FE3EE"))
+  .. stroke("M240 160 h70 M520 176 h60 M1040 158 h80 M1330 178 h60", "#FFFFFF", 4, 'opacity=".6"')
+  .. rect(0, 192, 1600, 14, 7, "#FFFFFF", 'opacity=".8"')
+  .. rect(0, 200, 1600, 640, 0, down("#FFEFC4", "#F2CD8A")) .. times(30, function(i)
+    return stroke(("M%g %g q20 -8 40 0 q20 8 40 0"):format(i * 263 % 1560, 224 + i * 97 % 480), "#DDB574", 4, 'opacity=".45"') end)
   .. times(3, function(i) return rect(0, 360 - lanes[i] - below - 62, 1600, 130, 0, "#D69A5E", 'opacity=".25"') end)
+  .. rock(1400, 700, 90, "#D9C6B4") .. grass(1330, 704, 46, "#7CBF62") .. art("palm-tree", 1430, 140, 170)
   .. stroke("M500 230 V680", "coral", 8, 'stroke-dasharray="16 20" transform="translate(-160 0)"')))
 local crocodile = picture(144, 72, group(clay { rim = 4, drop = 3 }, path("M104 26 Q132 34 144 12 Q142 54 104 56z", "#2E9E5B"),
   rect(58, 48, 14, 22, 6, "#2E9E5B"), rect(96, 48, 14, 22, 6, "#2E9E5B"), oval(82, 40, 40, 20, "leaf"), rect(2, 22, 62, 17, 8, "leaf"),

@@ -3,13 +3,16 @@ local stage = include "units19-24/stagecraft"
 local ground = -170
 
 local function land(name, sky, hill, top, soil, tree)
-  local far = picture(1280, 260, path("M-2 130 Q160 40 320 130 T640 130 T960 130 T1282 130 V260 H-2z", hill)
-    .. art(tree, 170, 66, 120, { alpha = .7 }) .. art(tree, 820, 70, 100, { alpha = .7 }), { pad = 2 })
+  local far = picture(1280, 260, path("M-2 110 Q160 0 320 96 T640 90 T960 100 T1282 110 V260 H-2z", light(hill, .45))
+    .. path("M-2 140 Q160 50 320 140 T640 140 T960 140 T1282 140 V260 H-2z", down(light(hill, .15), hill))
+    .. art(tree, 170, 76, 130, { alpha = .85 }) .. art(tree, 820, 80, 110, { alpha = .85 }) .. art(tree, 700, 96, 70, { alpha = .6 })
+      .. art(tree, 340, 104, 64, { alpha = .6 }) .. bush(500, 160, 90, deep(hill, .06)) .. bush(1090, 158, 100, deep(hill, .06)), { pad = 2 })
   local near = picture(1280, 200, rect(-2, 0, 1284, 200, 0, soil) .. rect(-2, 0, 1284, 30, 0, top)
     .. times(16, function(i) return circle(i * 80 - 40, 28, 20, top) .. oval(i * 80 - 40, 80 + i * 53 % 100, 12, 6, deep(soil, .12)) end),
     { pad = 2 })
   return node { name, w = 1602, h = 720, off = name ~= "land1" or nil, run = { Mask = {} },
-    node { w = 1602, h = 720, pic = picture(8, 720, rect(-2, 0, 12, 720, 0, down(sky, light(sky, .85)))) },
+    node { pic = picture(1602, 720, rect(-2, 0, 1606, 720, 0, down(sky, light(sky, .85))) .. shine(1190, 190, 260, "#FFF9D8", .9)
+      .. clouds({ { 250, 230, 1, .8 }, { 520, 300, .5, .6 }, { 1060, 250, .6, .7 }, { 1400, 300, 1, .8 } }, light(sky, .75))) },
     endless { "far", pic = far, y = ground + 126 }, endless { "near", pic = near, y = ground - 94 } }
 end
 

@@ -18,7 +18,11 @@ local function landscape(l, number)
     .. art("cloud", 200, 190, 130) .. art("cloud", 860, 160, 100)
     .. times(4, function(i) return art(l[i % 2 + 1], i * 320 - 170, 380, 110, { alpha = .75 }) end)
     .. rect(0, 430, 1280, 410, 0, l.ground) .. rect(0, 440, 1280, 70, 0, "#F6E7BE")
-    .. times(8, function(i) return rect(i * 160 - 120, 484, 80, 8, 4, "#FFFFFF") end)))
+    .. times(8, function(i) return rect(i * 160 - 120, 484, 80, 8, 4, "#FFFFFF") end) .. rect(0, 510, 1280, 9, 0, deep(l.ground, .15), 'opacity=".5"')
+    .. times(9, function(i) return oval(i * 151 - 90, 560 + i * 89 % 230, 90, 22, deep(l.ground, .1), 'opacity=".22"') end)
+    .. times(14, function(i) local x, y = i * 91 - 40, 556 + i * 67 % 150; return i % 5 == 0 and rock(x, y, 54, light(l.ground, .25)) or grass(x, y,
+      30 + i * 7 % 16, deep(l.ground, .2)) end)
+    .. bush(230, 700, 150, deep(l.ground, .12)) .. bush(900, 704, 170, deep(l.ground, .12))))
   return node { "ti" .. number .. "_bg", off = number > 1 or nil,
     node { pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down(l.sky, "#FFFFFF"))) }, endless { "strip", pic = strip } }
 end

@@ -47,5 +47,5 @@ return lesson {
   theme = "space", intro = "从电池出发，顺着电线按开关！", friend = "pear",
   sounds = { T26L2YinqingChuxian = "EffectLift", T26L2AnniuChuxian = "EffectPop", T26L2Baozha = "EffectBurst",
     T26L2TimukuangTuichang = "EffectWhoosh" },
-  include "planets".night(), mascot { friend = "pear", size = 130, x = 556, y = 138 }, each(orders, board),
+  include "planets".night "far", mascot { friend = "pear", size = 130, x = 556, y = 138 }, each(orders, board),
 }

@@ -13,6 +13,9 @@ for _, from in ipairs(lanes) do
 end
 
 local field = picture(1600, 850, rect(0, 190, 1600, 660, 0, down("#9BE07A", "#5FC25E")) .. rect(0, 150, 1600, 46, 0, "#4C8DF0") .. rect(0, 146, 1600, 9, 0, "sun")
+  .. times(7, function(i) return rect(0, 196 + i * i * 12, 1600, 9 * i, 0, "#FFFFFF", 'opacity=".09"') end)
+  .. times(40, function(i) return rect(i * 40 - 36, 154, 34, 38, 6, "#FFFFFF", 'opacity=".16"') end)
+  .. bush(200, 230, 110) .. bush(1400, 230, 110) .. grass(330, 300, 34) .. grass(1270, 300, 34) .. blossoms { { 240, 330, 24 }, { 1350, 340, 24 } }
   .. times(3, function(i)
     local far, near = 800 + lanes[i].far * .96, 800 + lanes[i].near * 1.253
     return path(("M%g 236 H%g L%g 850 H%g z"):format(far - 88, far + 88, near + 192, near - 192), down("#F5D9A8", "#EDBE7E"), edge("#FFFFFF", 6))

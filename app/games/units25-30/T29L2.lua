@@ -29,7 +29,11 @@ local lightning = picture(839, 90, times(2, function(i)
   return stroke("M6 45 L110 14 L200 72 L320 16 L410 76 L530 20 L630 70 L730 22 L833 45", i == 1 and "sun" or "#FFFFFF", i == 1 and 18 or 7)
 end), { pad = 8 })
 local moon = picture(1600, 460, path("M0 60 Q800 -40 1600 60 V460 H0z", down("#C9C2EE", "#9A8FD6"))
-  .. times(7, function(i) return oval(i * 210 - 30, 80 + i * 47 % 90, 46, 12, "#8A7FC8", 'opacity=".6"') end))
+  .. stroke("M0 66 Q800 -34 1600 66", "#FFFFFF", 9, 'opacity=".3"') .. times(16, function(i)
+    local x, y, r = i * 263 % 1560 + 20, 76 + i * 89 % 340, 22 + i * 17 % 40
+    return oval(x, y, r, r * .3, "#8378C4", 'opacity=".8"') .. oval(x, y + r * .07, r * .84, r * .22, "#A79CE0")
+      .. oval(x, y + 2, r, r * .3, "none", 'stroke="#E9E2FF" stroke-width="2.5" opacity=".5"')
+  end) .. rock(220, 110, 100, "#B3A8E4") .. rock(1390, 116, 120, "#B3A8E4") .. rock(1300, 100, 50, "#C4BAEE"))
 
 local sounds = fleet.sounds("T29L2", { JixiebingZoulu = "Steps", RenwuZoulu = "Steps", XiaoxingJiguang = "Diu", YunyunShandian = "Spray", GuozaiGongji = "Hit", Yanwu = "Jump",
   XiaoxingSiwang = "Sob", YunyunSiwang = "Sob", GuozaiSiwang = "Sob", Baozha = "Burst", JixiebingJiguang = "Beep", Zhuanchang = "Whoosh" })
@@ -39,7 +43,7 @@ end
 
 return lesson {
   theme = "space", intro = "算出得数，按数字打败机器兵！", sounds = sounds,
-  fleet.night(), node { pic = "ringed-planet", size = 130, x = -380, y = 160 }, node { pic = moon, y = -260 },
+  fleet.night "far", node { pic = moon, y = -260 },
   robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
   fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),
   each(places, robot_bullets), node { "xiaoxingBulletPreset", pic = fleet.bolt(110, 26, "sun"), x = -380, y = -60, off = true }, node { "bullets", x = 0 },

@@ -26,7 +26,7 @@ return lesson {
   theme = "space", intro = "记住地雷在哪，用方向键绕到终点！", friend = "plum",
   sounds = fleet.sounds("T29L4", { FeichuanChuxian = "Whoosh", Saomiao = "Spray", FeichuanFei = "CardFly", PengdaoYulei = "Horn", FeichuanBeiXishou = "Lift", Zhuanchang = "Whoosh" },
     { T26L1FadeIn = "EffectPop" }),
-  fleet.night(),
+  fleet.night "far",
   node { "minefield", scale = .9, x = 44, y = -40, each(boards, field), fleet.portal { "chuansongdai_spine", x = 433, y = -239, size = 150 },
     node { "boomPreset", pic = mine, off = true, run = fleet.moves { daiji = fleet.hover, shanshuo = fleet.blink, baozha = fleet.vanish } }, node { "mines", x = 0 },
     fleet.runner { "feichuan", size = 92, off = true, clips = { rest = { parts = { flame = { scale = { 0, 0 } } } } } },

@@ -15,7 +15,7 @@ local rocket = picture(30, 76, path("M9 56 L15 76 L21 56z", "sun") .. path("M15 
 return lesson {
   theme = "space", banners = true, friend = "blueberry", intro = "左右找一找，打中写着得数的飞碟！", voices = fleet.verdicts "T30L2",
   sounds = fleet.sounds("T30L2", { QuestionPop = "Pop", LaserSphere = "Diu", Missile = "Whoosh", Alert = "Horn", Blast = "Burst", Shield = "Clink", Transition = "Whoosh" }),
-  fleet.night(), node { "enemy", off = true, each({ "coral", "teal", "grape", "orange" }, saucer) },
+  fleet.night "far", node { "enemy", off = true, each({ "coral", "teal", "grape", "orange" }, saucer) },
   node { "bullet", off = true, pic = picture(80, 80, circle(40, 40, 40, glow({ "#FFFFFF", .3, 1 }, { "#35E0C8", .7, 1 }, { "#35E0C8", 1, 0 }))) },
   fleet.blast("missileEffect"), fleet.blast("enemyBlast", 220),
   node { "sky", y = -90,

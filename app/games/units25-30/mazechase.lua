@@ -22,7 +22,7 @@ function chase.lesson(t)
     voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L5 = intro }),
     sounds = fleet.sounds("T29L5", { FeichuanFei = "Engine", JiguangQiu = "Diu", Baozha = "Burst", FeichuanBeiXishou = "Lift", TimukuangTuichang = "Whoosh" },
       { T7L4ChoiceItem = "EffectPop" }),
-    fleet.night(), node { "field", scale = .8, x = 62, y = -58, kids_of(t) }, node { "effects", x = 0 },
+    fleet.night "far", node { "field", scale = .8, x = 62, y = -58, kids_of(t) }, node { "effects", x = 0 },
     steering { keys = { "Up", "Down", "Left", "Right", "Attack" }, off = true },
     pill { t.clock, id = t.time, text = "00:00", art = "alarm-clock", w = t.time == "timeText" and 150 or 190, h = 56, font = 32, at = "top right", x = -116, y = -136 },
     ribbon { t.time_up, text = "时间到！", color = "sky", w = 560, h = 130, font = 72, off = true, anim = "pop" },

@@ -9,7 +9,7 @@ return function(t)
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = true, intro = intro, voices = planets.verdicts,
     sounds = { T27L3HuojianFei = "EffectWhoosh", T27L3Jiguang = "EffectPop" },
-    planets.night(), endless { "bg", pic = planets.dust, downwards = true, speed = 300 },
+    planets.night "far", endless { "bg", pic = planets.dust, downwards = true, speed = 300 },
     node { "templates", off = true, node { "yunshi_template", pic = rock }, node { "jiguang", pic = ray },
       node { "baozha_texiao", pic = "collision", size = 120, run = { Anim = {} } } },
     steering { keys = { { "Attack", x = -96, y = 96 } } }, planets.stick {},

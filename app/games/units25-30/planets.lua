@@ -19,7 +19,7 @@ local function specks(w, seed)
   local roll = dice(seed)
   return times(60, function() return circle(10 + roll() * (w - 20), 12 + roll() * 696, 1 + roll() * 1.8, "#FFFFFF", 'opacity=".6"') end)
 end
-function planets.night() return vista("night", rect(0, 0, 1600, 720, 0, down("#2B2A72", "#43309A", "#6A44B0")) .. specks(1600, 5)) end
+function planets.night(planets) return vista("night", heavens(planets)) end  -- "far": with two behind the haze
 planets.dust = picture(1280, 720, specks(1280, 9))
 
 function planets.ship(size)  -- points up

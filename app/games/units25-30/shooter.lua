@@ -2,9 +2,11 @@
 local fleet, vista = include "units25-30/fleet", include "vista"
 local lanes = { -240, -50, 140 }  -- below the question line
 
-local roads = vista("roads", rect(0, 0, 1600, 720, 0, down("#22307A", "#35399C", "#5A3FAE"))
-  .. times(3, function(i) return rect(0, 360 - lanes[i] - 78, 1600, 156, 0, "#FFFFFF", 'opacity=".09"') end)
-  .. times(2, function(i) return rect(0, 360 - (lanes[i] + lanes[i + 1]) / 2 - 2, 1600, 4, 0, "#8FD8FF", 'opacity=".6"') end))
+local roads = vista("roads", heavens "far" .. times(3, function(i)
+  local y = 360 - lanes[i]
+  return rect(0, y - 84, 1600, 168, 0, down({ "#8FD8FF", 0, .2 }, { "#8FD8FF", .3, .05 }, { "#8FD8FF", .7, .05 }, { "#8FD8FF", 1, .2 }))
+    .. times(2, function(side) return rect(0, y + (side * 2 - 3) * 84 - 2, 1600, 4, 2, "#9FE0FF", 'opacity=".6"') end)
+end))
 local function limping(by) return { loop = true, seconds = 1 / by, turn = 2 * by, parts = { smoke = { alpha = { 0, by / 2 } } } } end
 
 return function(t)

@@ -15,7 +15,7 @@ return function(t)
     intro = "转动摇杆{gan3}或按左右键，对准飞碟！",
     sounds = { [code .. "JiguangLianxu"] = "EffectRotor", [code .. "Baozha"] = "EffectBurst", [code .. "Jingbao"] = "EffectBell",
       [code .. "Tanchu"] = "EffectSpray" },
-    planets.night(),
+    planets.night "far",
     node { "templates", off = true, node { "jiguang", pic = ray },
       node { "enemysTemplate", each({ "pink", "orange", "teal" }, function(c)
         return node { "diji", node { "hull", pic = planets.saucer(c, 96) }, node { "baozha", pic = "collision", size = 110, off = true } }

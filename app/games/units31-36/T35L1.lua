@@ -9,7 +9,11 @@ end
 local field = picture(1600, 460, path("M0 30 Q400 -10 800 20 T1600 16 V460 H0z", down("#A5DF88", "#62B862"))
   .. times(4, function(i)
     return rect(0, i * 82 - 19, 1600, 54, 0, down("#F3DDA8", "#E6C486")) .. rect(326, i * 82 - 31, 14, 56, 6, "#FFFDF6", edge("wood", 3))
-  end))
+      .. times(7, function(k) return k > 1 and oval(k * 229 - 120 + i * 61 % 120, i * 82 + 8, 15, 5, "#CFA56A", 'opacity=".45"') or "" end)
+  end) .. times(16, function(i) return grass(i * 101 - 30, i % 4 * 82 + 58, 20, "#57AE5C") end) .. bush(196, 44, 90, "#5DB55E")
+    .. bush(1420, 40, 100, "#5DB55E")
+  .. bush(210, 420, 110, "#4FA558") .. bush(1390, 424, 120, "#4FA558") .. grass(420, 410, 40, "#4FA558")
+    .. blossoms { { 330, 400, 24 }, { 1290, 404, 24 } })
 local danger = picture(900, 54, rect(0, 0, 900, 54, 27, across("#FFB25C", "#FFD98A"))
   .. times(9, function(i) return icon("back", i * 96 - 40, 27, 40, "white") end))
 

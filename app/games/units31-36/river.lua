@@ -4,8 +4,19 @@ local lanes = { -310, -100, 110 }
 local rise = 22  -- of all that floats, above the line of its lane
 
 local function from_top(y) return 360 - y - rise end
-local river = vista("river", rect(0, 0, 1600, 720, 0, down("#8FDDF5", "#5CC0F0", "#49A8EA")) .. rect(0, 0, 1600, 150, 0, down("#BCE99A", "#86CF72"))
-  .. rect(0, 142, 1600, 18, 0, "#F5DDB0") .. rect(0, from_top(lanes[2] + 105), 1600, 210, 0, "white", 'opacity=".16"'))
+local function reeds(x, y, size) return move(x, y, zoom(size / 80, stroke("M-14 0 Q-18 -40 -26 -62 M0 0 Q0 -50 4 -84 M14 0 Q16 -40 28 -58", "#4FAE62",
+  6), rect(-2, -96, 12, 26, 6, "#A86E3C"), rect(-32, -74, 11, 22, 5, "#A86E3C"))) end
+local function lily(x, y, size) return move(x, y, zoom(size / 60, oval(0, 4, 30, 11, "#2F86C8", 'opacity=".35"'),
+  path("M0 0 L28 -6 A30 11 0 1 1 22 -8z", "#5DC07A"), path("M0 0 L28 -6 A30 11 0 1 1 22 -8z", "none", edge("#8FDB9A", 2)))) end
+local river = vista("river", rect(0, 0, 1600, 720, 0, down("#9BE4F7", "#5CC0F0", "#3F9EE6")) .. rect(0, 0, 1600, 150, 0, down("#D3F3C4", "#86CF72"))
+  .. place({ { 190, 112 }, { 262, 124 }, { 352, 108 }, { 440, 96 }, { 1130, 92 }, { 1220, 108 }, { 1310, 122 }, { 1400, 112 }, { 1470, 124 } },
+    function(p) return tree(p[1], 118, p[2] * .92, "#7CCB72") end)
+  .. rect(0, 116, 1600, 34, 0, down("#9ADB82", "#7CCB6B")) .. bush(230, 136, 80) .. bush(1370, 136, 90) .. bush(520, 132, 60, "#7CCB62")
+    .. bush(1060, 132, 60, "#7CCB62")
+  .. rect(0, 142, 1600, 18, 0, down("#F9E6BC", "#E6C48E")) .. rect(0, 160, 1600, 10, 0, "white", 'opacity=".45"')
+    .. rect(0, from_top(lanes[2] + 105), 1600, 210, 0, "white", 'opacity=".16"')
+  .. times(22, function(i) return oval(i * 331 % 1600, 200 + i * 23, 60, 5, "white", 'opacity=".14"') end)
+  .. reeds(186, 182, 84) .. reeds(300, 172, 60) .. reeds(1300, 172, 62) .. reeds(1416, 184, 88) .. lily(250, 196, 66) .. lily(1350, 200, 70))
 local roll = dice(32)
 local waves = picture(1280, 520, times(16, function(i)
   return stroke(("M%g %g q14 -10 28 0 q14 10 28 0"):format(10 + roll() * 1200, i * 31), "white", 4, 'opacity=".5"')

@@ -6,8 +6,10 @@ local function lane(from, to, tone, strength)  -- where it leaves the screen
   return path(("M800 480 L%g 960 H%g z"):format(800 + from, 800 + to), down({ tone, 0, .05 }, { tone, 1, strength }))
 end
 local depth = picture(1600, 960, rect(0, 0, 1600, 960, 0, glow({ "#B88CF0", 0 }, { "#5B3FA8", .3 }, { "#27246C", 1 }))
+  .. oval(330, 330, 480, 260, glow({ "#FF8FD0", 0, .3 }, { "#FF8FD0", 1, 0 }))
+    .. oval(1300, 360, 480, 260, glow({ "#5FD0FF", 0, .28 }, { "#5FD0FF", 1, 0 }))
   .. times(120, function() return circle(roll() * 1600, roll() * 960, 1 + roll() * 2.2, "white", 'opacity=".7"') end)
-  .. art("ringed-planet", 250, 420, 150) .. art("full-moon", 1360, 540, 80)
+  .. planet(270, 380, 90, "#E79A78", { bands = true, ring = true }) .. planet(1370, 420, 110, "#5C8CF0", { bands = true, haze = "#7FD8FF" })
   .. lane(-960, -306, "#7FE3F4", .6) .. lane(-306, 306, "#FFB3E0", .6) .. lane(306, 960, "#7FE3F4", .6)
   .. table.concat(each({ -960, -306, 306, 960 }, function(x) return path(("M800 480 L%g 960 h16z"):format(792 + x), "white", 'opacity=".8"') end))
   .. circle(800, 480, 70, glow({ "white", 0, .8 }, { "white", 1, 0 })))

@@ -12,7 +12,10 @@ local roll = dice(5)
 local night = picture(1600, 720, rect(0, 0, 1600, 330, 0, down("#2B2470", "#6A55B8")) .. rect(0, 300, 1600, 170, 0, down("#3E58B8", "#5C86D6"))
   .. path(curve({ -40, 470, 300, 440, 700, 470, 1100, 436, 1640, 468 }, true) .. "V720 H0z", down("#B9A2C8", "#8E78B0"))
   .. times(50, function() return circle(roll() * 1600, roll() * 280, 1.5 + roll() * 2, "#FFF6C8") end)
-  .. art("crescent-moon", 250, 250, 110))
+  .. shine(250, 170, 200, "#FFF3C8", .5) .. art("crescent-moon", 250, 170, 110) .. oval(250, 372, 90, 30, "#FFF3C8", 'opacity=".3"')
+    .. clouds({ { 520, 200, .6, .3 }, { 1250, 220, .9, .35 } }, "#8F86D9")
+  .. path("M1000 306 Q1080 240 1160 270 Q1240 230 1300 306z", "#3A3A8F") .. rock(210, 520, 110, "#8A7FBF") .. rock(1400, 520, 140, "#8A7FBF")
+    .. grass(1300, 530, 50, "#5F7FA8") .. grass(330, 530, 44, "#5F7FA8"))
 
 local function sign(name, good)
   local shape = mark { name, good = good, scale = .27 }

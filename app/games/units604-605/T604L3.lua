@@ -49,7 +49,7 @@ end
 
 local grass = each({ "#A5DE7E", "#92D36E" }, function(c) return picture(86, 86, rect(0, 0, 86, 86, 0, c)) end)
 local roll = dice(604)
-local pasture = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#7CCB6B", "#62B85E"))
+local pasture = picture(1600, 720, lawn("#6FC465", 4)
   .. oval(150, 640, 190, 110, "#8FD8F2", edge("#E9DDA6", 14)) .. times(70, function(i)
     local x, y = roll() * 1600, roll() * 520
     if i % 4 > 0 then return stroke(("M%.0f %.0f l-4 -10 m8 10 l3 -11"):format(x, y * 1.38), "#55A953", 3) end
