@@ -139,23 +139,34 @@ static void fillBubble(Node& bubble, const std::string& words, Vec size) {
   bubble.child("friend").position.x = -size.x / 2;
 }
 
-// Where the game wants them, if that hides nothing that they explain; otherwise near it, in a bubble that is as narrow
-// as it must be.
+// Where the game wants them, if that hides nothing that they explain; otherwise where and as wide as they hide least.
 void GameGuide::ShowGuideTips(const std::vector<Area>& targets, const GameGuideConfig& config) {
   Node& bubble = look->child("GuideTipsBg");
   bubble.setActive(false);
   if (config.guideTips.empty()) return;
   const Area& wanted = config.guideTipsPos;
   const bool isPlaced = !config.guideTipsFollowButton && wanted != Area();
-  const float usual = isPlaced ? wanted.xMax : StringHelper::Length(config.guideTips) > 25 ? 500 : 400;
-  std::optional<Vec> place;
-  for (const float width : {usual, 330.f, 260.f}) {
-    if (width > usual || place) continue;
-    fillBubble(bubble, config.guideTips, {width, isPlaced ? wanted.yMax : 0});
-    place = PlaceWords(bubble.size, targets, panel->node(), isPlaced ? Vec{wanted.xMin, wanted.yMin} : Vec());
+  const auto fill = [&](float width, float least) { fillBubble(bubble, config.guideTips, {width, least}); };
+  const auto show = [&](Vec place) {
+    bubble.setWorldPosition(place * (1 / World::unit));
+    bubble.setActive(true);
+  };
+  if (isPlaced) fill(wanted.xMax, wanted.yMax);
+  if (isPlaced && HidesNone({wanted.xMin, wanted.yMin}, bubble.size, targets)) return show({wanted.xMin, wanted.yMin});
+
+  const size_t length = StringHelper::Length(config.guideTips);
+  const float usual = length > 25 ? 500 : 400, narrowest = length > 6 ? 260 : 140 + 30 * float(length);  // in one line
+  float best = usual;
+  std::optional<Spot> spot;
+  for (const float width : {usual, 330.f, narrowest}) {
+    fill(width, 0);
+    const std::optional<Spot> other = PlaceWords(bubble.size, targets, panel->node());
+    if (!other || (spot && spot->cost <= other->cost)) continue;
+    spot = other;
+    best = width;
   }
-  bubble.setWorldPosition(place.value_or(Vec{0, bubble.size.y / 2 - Screen::size().y / 2}) * (1 / World::unit));
-  bubble.setActive(true);
+  fill(best, 0);
+  show(spot ? spot->place : Vec{0, (bubble.size.y - Screen::size().y) / 2});
 }
 
 // ---- the voice ----

@@ -70,6 +70,7 @@ Routine LessonGame::PlayRounds() {
 void LessonGame::BeginRound(int round) {
   currentRound = round;
   beginsAnew = true;
+  if (std::ranges::count(choices, Input::focus) > 0) Input::focus = {};  // the last answer is no place to begin
 }
 void LessonGame::BeginLayers() {
   if (!LayersHaveBegun()) layersBegan = Time::frame;
@@ -187,7 +188,7 @@ void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> targets, Ref<Node> first)
 static bool IsOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
 
 void LessonGame::SetCanChoice(bool can) {
-  if (beginsAnew) focused = choices.empty() ? Ref<Node>() : choices.front();
+  if (beginsAnew && !Input::focus) focused = choices.empty() ? Ref<Node>() : choices.front();
   else if (std::ranges::count(choices, Input::focus) > 0) focused = Input::focus;
   can = can && !settled;
   canChoice = can;

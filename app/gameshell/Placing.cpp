@@ -49,6 +49,12 @@ void findThings(const Node& node, const Node* judged, const Frame& stage, std::v
 
 }  // namespace
 
+static float hidden(const Patch& words, const std::vector<Patch>& things) {
+  float sum = 0;
+  for (const Patch& thing : things) sum += thing.overlap(words);
+  return sum;
+}
+
 // ---- the hand ----
 
 Vec HandPlace(const Node& target, const Node& stage) {
@@ -70,6 +76,7 @@ std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node
   constexpr float step = 20, apart = 24;                      // from whatever can be touched
   constexpr Vec lowest = {-600, -300}, highest = {600, 220};  // for the fingertip: on the screen, below the question
   constexpr Vec halfHand = {54, 54};
+  constexpr float costOfThings = 4;
   std::vector<Patch> touches, things;
   findTouches(stage, stage.frame(), touches);
   findThings(stage, nullptr, stage.frame(), things);
@@ -94,7 +101,7 @@ std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node
           }))
         continue;
       float cost = 20 * distanceBetween(tip, wanted);
-      for (const Patch& thing : things) cost += thing.overlap({tip + fromFingertip, halfHand});
+      cost += costOfThings * hidden({tip + fromFingertip, halfHand}, things);
       if (cost < least) {
         least = cost;
         best = tip;
@@ -128,38 +135,41 @@ Vec OnThisScreen(Vec place, const Node& scene) { return place + shiftAt(place, s
 
 // ---- words ----
 
-std::optional<Vec> PlaceWords(Vec size, const std::vector<Area>& targets, const Node& scene, Vec wanted) {
-  constexpr float friendWidth = 60, apart = 12, step = 20;  // the friend stands out to the left
-  constexpr float costOfAway = 60;                          // a unit further off is as bad as so much covered
-  const Frame canvas = {{1 / World::unit, 0, 0}, {0, 1 / World::unit, 0}, {0, 0, 1}, {}};
-  const Vec half = size * 0.5f, edge = Screen::size() * 0.5f - Vec{24, 24};
-  std::vector<Patch> explained, things;
-  for (const Area& area : targets)
-    explained.push_back({Vec{area.xMin + area.xMax, area.yMin + area.yMax} * 0.5f,
-                         Vec{area.xMax - area.xMin, area.yMax - area.yMin} * 0.5f + Vec{apart, apart}});
-  findThings(scene, nullptr, canvas, things);
+static std::vector<Patch> patchesOf(const std::vector<Area>& areas) {
+  std::vector<Patch> patches;
+  for (const Area& area : areas)
+    patches.push_back({Vec{area.xMin + area.xMax, area.yMin + area.yMax} * 0.5f,
+                       Vec{area.xMax - area.xMin, area.yMax - area.yMin} * 0.5f});
+  return patches;
+}
+bool HidesNone(Vec place, Vec size, const std::vector<Area>& targets) {
+  return hidden({place, size * 0.5f}, patchesOf(targets)) == 0;
+}
 
-  const auto hidden = [&](Vec place, const std::vector<Patch>& among) {
-    const Patch words = {place - Vec{friendWidth / 2, 0}, half + Vec{friendWidth / 2, 0}};
-    float sum = 0;
-    for (const Patch& thing : among) sum += thing.overlap(words);
-    return sum;
-  };
-  if (wanted != Vec() && hidden(wanted, explained) == 0) return wanted;
+std::optional<Spot> PlaceWords(Vec size, const std::vector<Area>& targets, const Node& scene) {
+  constexpr float friendWidth = 60, step = 20;       // a friend stands out to the left of the words
+  constexpr float costOfTouch = 4, costOfAway = 20;  // in units of what is covered
+  const Frame canvas = {{1 / World::unit, 0, 0}, {0, 1 / World::unit, 0}, {0, 0, 1}, {}};
+  const Vec half = size * 0.5f, edge = Screen::size() * 0.5f - Vec{12, 12};
+  const std::vector<Patch> explained = patchesOf(targets);
+  std::vector<Patch> things, touches;
+  findThings(scene, nullptr, canvas, things);
+  findTouches(scene, canvas, touches);
+  std::erase_if(touches, [](const Patch& touch) { return touch.area() > largestThing; });
 
   const Patch& target = explained.front();
-  std::optional<Vec> best;
-  float least = HUGE_VALF;
+  std::optional<Spot> best;
   for (float x = half.x + friendWidth - edge.x; x <= edge.x - half.x; x += step) {
     for (float y = half.y - edge.y; y <= edge.y - half.y; y += step) {
       const Vec place = {x, y}, way = place - target.middle;
-      if (hidden(place, explained) > 0) continue;
+      const Patch words = {place, half}, withFriend = {place - Vec{friendWidth / 2, 0}, half + Vec{friendWidth / 2, 0}};
+      if (hidden(words, explained) > 0) continue;
       const Vec gap = {std::max(0.f, std::abs(way.x) - target.half.x - half.x),
                        std::max(0.f, std::abs(way.y) - target.half.y - half.y)};
-      const float cost = hidden(place, things) + costOfAway * (lengthOf(gap) + 0.1f * lengthOf(way));
-      if (cost >= least) continue;
-      least = cost;
-      best = place;
+      const float cost = hidden(withFriend, things) + costOfTouch * hidden(withFriend, touches) +
+                         costOfTouch * hidden(withFriend, explained) +
+                         costOfAway * (lengthOf(gap) + 0.1f * lengthOf(way));
+      if (!best || cost < best->cost) best = {place, cost};
     }
   }
   return best;

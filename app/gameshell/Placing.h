@@ -23,9 +23,14 @@ struct Area {  // in canvas units from the middle of the screen
   bool operator==(const Area&) const = default;
 };
 
-// Where a bubble stands that explains the targets: there, or else near them, but never over one of them: none if it is
-// too large for that. It hides as little else as can be.
-std::optional<Vec> PlaceWords(Vec size, const std::vector<Area>& targets, const Node& scene, Vec wanted);
+// Where a bubble may stand that explains the targets: beside them, and over as little else as can be, least of all over
+// what can be touched. None if it is too large for that.
+struct Spot {
+  Vec place;
+  float cost = 0;
+};
+std::optional<Spot> PlaceWords(Vec size, const std::vector<Area>& targets, const Node& scene);
+bool HidesNone(Vec place, Vec size, const std::vector<Area>& targets);
 
 // Puts a mark near what was judged, or near the middle, where it covers least of the stage's things and choices.
 void PlaceMark(Node& mark, Ref<Node> judged, const Node& stage);

@@ -48,7 +48,7 @@ struct GamePrimaryT1L3 : QuestionGame {
       co_await seconds(level.intervalTime);
     }
     Ask("小鸟在哪个笼子里？");
-    Input::focus = locations[1]->child("Cage");  // the remote begins in the middle: the cage chosen last is the bird's
+    SetChoicesFrom(cages, locations[1]->child("Cage"));  // the remote begins in the middle, whatever hangs there
   }
 
   void Cover(Ref<Node> cage, bool closes) {

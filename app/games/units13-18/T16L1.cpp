@@ -51,7 +51,7 @@ struct GamePrimaryT16L1 : RoundGame {
   bool hasNumberRow = false;
 
   GamePrimaryT16L1() : RoundGame(5) {
-    stroke = {{-285, -290}, {-225, -100}};  // from a card towards the boxes
+    stroke = {{-530, -290}, {-440, -110}};  // from the 0, which fits nowhere, towards the boxes
   }
 
   void start() override {

@@ -38,6 +38,7 @@ struct GamePrimaryT16L2 : RoundGame {
   FIELDS(RoundGame, Ban, PaiMgr, dashi)
 
   GamePrimaryT16L2() {
+    isNeedTips = false;  // the animal stirs by itself
     pace = {.title = 4, .introduce = 4, .start = 5, .roundEnd = 0};
     ConstReplayQuestionTime = 0;  // the animal keeps its own time
   }
