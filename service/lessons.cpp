@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "service/Call.h"
+#include "service/Course.h"
 #include "service/tasks.h"
 
 namespace app::service {
@@ -29,8 +30,8 @@ static void checkStage(const std::string& code) {
 static int levelsScored(Call& call, int unit) {
   return int(call.store
                  .row(R"(
-      SELECT count(DISTINCT stageCode) AS count FROM score WHERE user = ? AND (stageCode - 1) / 5 + 1 = ?)",
-                      {call.user(), unit})["count"]
+      SELECT count(DISTINCT stageCode) AS count FROM score WHERE user = ? AND (stageCode - 1) / ? + 1 = ?)",
+                      {call.user(), levelsOfAUnit, unit})["count"]
                  .integer());
 }
 
@@ -51,17 +52,18 @@ static Value updateScore(Call& call) {
                            {"correctCount", call.number("correctCount")},
                            {"errorCount", call.number("errorCount")},
                            {"stageScore", call.number("stageScore")}});
-  const int unit = (std::atoi(stage.c_str()) + 4) / 5, scored = levelsScored(call, unit);
+  const int unit = (std::atoi(stage.c_str()) + levelsOfAUnit - 1) / levelsOfAUnit, scored = levelsScored(call, unit);
   for (const char* kind : {"latest", "best"}) keepScore(call, kind, stage, score);
   countGame(call, unit, scored);
   return ok();
 }
 
-static Value unitScores(Call& call, const char* kind) {
+static Value unitScores(Call& call, const char* kind) {  // where nothing else is known, what the trial gave
   Value rows = Value::list();
   for (const std::string& stage : call.texts("stageCodeList")) {
-    const Value row =
-        call.store.row("SELECT * FROM score WHERE user = ? AND kind = ? AND stageCode = ?", {call.user(), kind, stage});
+    const Value row = call.store.row(
+        "SELECT * FROM score WHERE user = ? AND kind IN (?, 'trial') AND stageCode = ? ORDER BY kind = 'trial' LIMIT 1",
+        {call.user(), kind, stage});
     if (row) rows.add(row);
   }
   return ok(rows);
@@ -82,10 +84,10 @@ static std::set<int> freeUnits(Call& call) {
 
 static Value trialScores(Call& call) {
   return call.store.rows(R"(
-      SELECT (stageCode - 1) / 5 + 1 AS unit, (stageCode - 1) % 5 + 1 AS grade, stageScore AS gradeScore,
+      SELECT (stageCode - 1) / ?2 + 1 AS unit, (stageCode - 1) % ?2 + 1 AS grade, stageScore AS gradeScore,
         stageTime AS gradeTime, correctCount, errorCount
-      FROM score WHERE user = ? AND kind = 'trial' ORDER BY 1, 2)",
-                         {call.user()});
+      FROM score WHERE user = ?1 AND kind = 'trial' ORDER BY 1, 2)",
+                         {call.user(), levelsOfAUnit});
 }
 
 Value trialUnits(Call& call) {
@@ -111,9 +113,9 @@ static Value trial(Call& call) {
 
 static Value updateTrial(Call& call) {
   const int unit = call.number("unit", 1), level = call.number("grade", 1);
-  if (unit > 999 || level > 5) throw Refusal{ReplyCode::badRequest, "there is no such level"};
+  if (unit > 999 || level > levelsOfAUnit) throw Refusal{ReplyCode::badRequest, "there is no such level"};
   const int scored = levelsScored(call, unit);
-  keepScore(call, "trial", std::to_string((unit - 1) * 5 + level),
+  keepScore(call, "trial", std::to_string((unit - 1) * levelsOfAUnit + level),
             map({{"stageTime", call.number("gradeTime")},
                  {"correctCount", call.number("correctCount")},
                  {"errorCount", call.number("errorCount")},
@@ -135,12 +137,13 @@ static Value updateAgeGroup(Call& call) {
 
 static const Endpoints lessons{
     {"qembo/stage/update-stage-score", updateScore},
-    {"qembo/stage/get-list",  // the best as both, or a replay would earn no stars on the map
+    {"qembo/stage/get-list",  // the best as both, or a replay would earn no stars on the map; the trial counts, too
      [](Call& call) {
        return ok(call.store.rows(R"(
-           SELECT *, stageScore AS systemStageScore, stageTime AS systemStageTime, correctCount AS systemCorrectCount,
-             errorCount AS systemErrorCount
-           FROM score WHERE user = ? AND kind = 'best' ORDER BY CAST(stageCode AS INTEGER))",
+           SELECT *, max(stageScore) AS systemStageScore, stageTime AS systemStageTime,
+             correctCount AS systemCorrectCount, errorCount AS systemErrorCount
+           FROM score WHERE user = ? AND kind IN ('best', 'trial')
+           GROUP BY stageCode ORDER BY CAST(stageCode AS INTEGER))",
                                  {call.user()}));
      }},
     {"qembo/stage/update-unit-max-score", [](Call& call) { return unitScores(call, "best"); }},

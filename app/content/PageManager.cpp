@@ -1,6 +1,8 @@
 #include "app/content/PageManager.h"
 
 #include <algorithm>
+#include <numeric>
+#include <utility>
 
 #include "app/net/QEMBOParseHelper.h"
 #include "app/core/DateTime.h"
@@ -33,11 +35,10 @@ struct QEMBOEnterGameCount : Record {
     countList[0] += entries;
     countList.resize(std::min(countList.size(), size_t(std::max(maxDay, 0))));
   }
-  int Sum() {
+  int Sum(int inDays = 0) {  // as it will be then, when nothing is added
     Add(0);
-    int all = 0;
-    for (const int count : countList) all += count;
-    return all;
+    const size_t kept = size_t(std::max(maxDay - inDays, 0));
+    return std::accumulate(countList.begin(), countList.begin() + ptrdiff_t(std::min(kept, countList.size())), 0);
   }
 };
 struct QEMBOEnterGameInfo : Record {  // of this device: a new user takes the counts over
@@ -132,7 +133,10 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
       std::sscanf(item.code.c_str(), "QB_mobileUnit%d_column", &item.unit);
       readNumber(asText(extra["free_count"]), item.freeCount);
       readNumber(asText(extra["free_rate"]), item.freeRate);
-      if (QEMBOEnterGameCount* entered = entries.Of(item.code)) item.freeCount -= entered->Sum();
+      if (QEMBOEnterGameCount* entered = entries.Of(item.code)) {
+        const int allowed = std::exchange(item.freeCount, item.freeCount - entered->Sum());
+        while (allowed > 0 && entered->Sum(item.freeInDays) >= allowed) ++item.freeInDays;
+      }
       break;
     default: break;
   }

@@ -21,6 +21,7 @@ struct QEMBOPageItem {
   std::string activityCode;
   int unit = 0, stage = 0;          // the same, 0 when it cannot be read
   int freeCount = 0, freeRate = 0;  // free entries left within so many days
+  int freeInDays = 0;               // when none is left, until the next one
   UIPanelType targetPanel = UIPanelType::Null;
   std::string panelParam;
 };

@@ -8,28 +8,28 @@
 #include "app/data/DataMgr.h"
 #include "app/data/GameTables.h"
 #include "app/data/Numbers.h"
+#include "app/data/UnitSum.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
 #include "app/net/records/Logs.h"
 #include "app/net/records/Stages.h"
-#include "app/data/Curriculum.h"
 
 namespace app {
 
 APP_PART(StageManager)
 
 static const StartStep scores("关卡成绩", StartStep::Login, [](Handler<> done) {
-  GameEntry::Stage->GetAllStageScore(ID::usrId, [=](const auto&) { done(); });
+  QB::Stage->GetAllStageScore(ID::usrId, [=](const auto&) { done(); });
 });
 static const StartStep rules("单元", StartStep::Login, [](Handler<> done) {
-  GameEntry::Stage->Initialize(
-      ID::usrId, [=](bool) { GameEntry::Stage->GetAllFreeStageScore(ID::usrId, [=](const auto&) { done(); }); });
+  QB::Stage->Initialize(ID::usrId,
+                        [=](bool) { QB::Stage->GetAllFreeStageScore(ID::usrId, [=](const auto&) { done(); }); });
 });
 
 void StageManager::wake() {
   VexoManager::wake();
   GradeTool::maxOpenUnit = [] {  // as long as nothing is known, all
-    const int open = GameEntry::Stage ? GameEntry::Stage->MaxOpenUnit() : 0;
+    const int open = QB::Stage ? QB::Stage->MaxOpenUnit() : 0;
     return open ? open : MAX_UNIT;
   };
 }
@@ -109,7 +109,7 @@ void StageManager::UpdateStageScore(const std::string& userId, const QEMBOStageS
 void StageManager::UpdateFreeStageScore(const std::string& userId, const QEMBOStageScoreInfo& scoreInfo,
                                         Done complete) {
   if (!GetFreeStageScore(scoreInfo.unit, scoreInfo.stage))
-    GameEntry::Account->UpdateUserFreeGrade(userId, GameEntry::Account->GetUserInfo().freeGrade() + 1, {});
+    QB::Account->UpdateUserFreeGrade(userId, QB::Account->GetUserInfo().freeGrade() + 1, {});
   RaiseFree(scoreInfo);
   UF_FreeTrialUnitRequest request;
   request.userId = userId;
@@ -134,7 +134,7 @@ void StageManager::RecordUnitGamePlayInfo(const GameUnitPlayLogInfo& playInfo, D
   request.pass = playInfo.pass;
   request.score = playInfo.score;
   request.orderType = membership().OrderType();
-  request.entry = GameEntry::Entrance->GetEntranceInfo().entry;
+  request.entry = QB::Entrance->GetEntranceInfo().entry;
   if (request.entry.empty()) request.entry = "portal";
   StageWebMgr::RecordGameUnitPlayLog(request, [=](const UF_BaseResponse& reply) { complete(reply.code == 0); });
 }
@@ -173,6 +173,7 @@ void StageManager::GetAllFreeStageScore(const std::string& userId,
     m_freeStageScoreInfos.clear();
     TakeTrialScores(reply.data.trialUnitScoreList);
     for (const auto& [grade, score] : m_freeStageScoreDic) m_freeStageScoreInfos.push_back(score);
+    GoOnBehindTrial();
     complete(m_freeStageScoreInfos);
   });
   WebMgr::GetFreeTrialInfo(request, answered);
@@ -221,20 +222,7 @@ void StageManager::GetUnitLatestScore(const std::string& userId, int unit,
 // ---- sums, averages and stars ----
 
 static QEMBOUnitScoreInfo sumOf(const std::map<int, QEMBOStageScoreInfo>& scores, int unit) {
-  QEMBOUnitScoreInfo sum;
-  sum.unit = unit;
-  sum.levels = std::max(int(Curriculum::Levels(unit).size()), 1);
-  int played = 0;
-  for (int level = 1; level <= GradeTool::levels; ++level) {
-    const QEMBOStageScoreInfo* score = find(scores, unit, level);
-    if (!score) continue;
-    ++played;
-    sum.AddLevel(*score);
-  }
-  const int answers = sum.correctCount + sum.errorCount;
-  sum.avgScore = sum.totalScore / std::max(played, 1);
-  sum.avgTime = sum.totalTime / std::max(answers, 1);
-  return sum;
+  return SumOfUnit(unit, [&](int level) { return find(scores, unit, level); });
 }
 QEMBOUnitScoreInfo StageManager::GetUnitScore(int unit) const { return sumOf(m_stageScoreDic, unit); }
 QEMBOUnitScoreInfo StageManager::GetSystemUnitScore(int unit) const { return sumOf(m_systemStageScoreDic, unit); }
@@ -276,12 +264,12 @@ static QEMBOUnitScoreInfo averageOf(const std::vector<QEMBOUnitScoreInfo>& units
 }
 QEMBOUnitScoreInfo StageManager::GetAllUnitAvgScore() const {
   std::vector<QEMBOUnitScoreInfo> units;
-  for (int unit = 1; unit <= GameEntry::Account->GetUserInfo().grade / GradeTool::levels; ++unit)
+  for (int unit = 1; unit <= QB::Account->GetUserInfo().grade / GradeTool::levels; ++unit)
     units.push_back(GetUnitScore(unit));
   return averageOf(units);
 }
 QEMBOUnitScoreInfo StageManager::GetAllFreeUnitAvgScore() const {
-  const size_t finished = size_t(GameEntry::Account->GetUserInfo().freeGrade() / GradeTool::levels);
+  const size_t finished = size_t(QB::Account->GetUserInfo().freeGrade() / GradeTool::levels);
   std::vector<QEMBOUnitScoreInfo> units;
   for (size_t i = 0; i < std::min(finished, m_freeUnitList.size()); ++i)
     units.push_back(GetFreeUnitScore(m_freeUnitList[i].unit));
@@ -290,7 +278,7 @@ QEMBOUnitScoreInfo StageManager::GetAllFreeUnitAvgScore() const {
 
 int StageManager::GetAllStars() const {
   int stars = 0;
-  for (int unit = 1; unit <= GameEntry::Account->GetUserInfo().currentUnit() + 1; ++unit)
+  for (int unit = 1; unit <= QB::Account->GetUserInfo().currentUnit() + 1; ++unit)
     stars += GetSystemUnitScore(unit).star();  // so that a star won again counts at once
   return stars;
 }

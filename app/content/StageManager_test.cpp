@@ -26,18 +26,18 @@ TEST_F(StageTest, WhatAMemberMayPlayToday) {
     const char* open;
     int task;
     bool isDone;
-  } cases[] = {{0, 0, 1, "1:1 2:shut 3:shut", 1, false},  // a new member
+  } cases[] = {{0, 0, 1, "1:5 2:shut 3:shut", 1, false},  // a new member; unit 1 is free
                {7, 0, 1, "1:5 2:3 3:shut", 2, false},     // in the middle of a unit
                {10, 0, 1, "1:5 2:5 3:1", 3, false},       // the next morning
                {10, 1, 1, "1:5 2:5 3:shut", 3, true},     // unit 2 was finished today: the next one waits
                {10, 1, 2, "1:5 2:5 3:1", 3, false},       // its parents allow two a day
                {210, 0, 1, "1:5 2:5 3:5", 42, false}};    // all is finished
-  membership().vipTypes = {QEMBOVipType::Experience};     // a trial counts as any membership
   StageManager& stage = *QB::Stage;
   for (const auto& one : cases) {
     SCOPED_TRACE(one.grade);
-    SetGrade(one.grade);
     DateTime::SetNow(DateTime::Now().Date().AddDays(1));
+    SetGrade(one.grade);
+    membership().vipTypes = {QEMBOVipType::Experience};  // a trial counts as any membership
     QB::Setting->SetInt(SettingKey::key_UnLockUnitPerDay, one.perDay);
     if (one.unlockedToday) stage.UpdateUnLockToday(ID::usrId, one.grade / 5);
     EXPECT_EQ(show(stage.GetSystemUnitList(ID::usrId)), one.open);
@@ -101,6 +101,25 @@ TEST_F(StageTest, AGuestTriesTheFreeUnitsOfItsAge) {
   EXPECT_FALSE(stage.StageIsFree(ID::usrId, 2, 1));
   EXPECT_TRUE(stage.UnitAndStageIsFree(ID::usrId, 1));
   EXPECT_FALSE(stage.UnitAndStageIsFree(ID::usrId, 2));
+}
+
+TEST_F(StageTest, APurchaseClosesNothing) {
+  StageManager& stage = *QB::Stage;
+  QB::Account->UpdateUserAgeGroup(ID::usrId, QEMBOAgeGroup::High, {});
+  for (const int unit : {1, 25})
+    for (int level = 1; level <= 5; ++level) stage.UpdateFreeStageScore(ID::usrId, Score(unit, level, 80), {});
+  player->run(0.3);
+  stage.GetFreeUnitList(ID::usrId, QEMBOAgeGroup::High, {});
+  player->run(0.3);
+  QB::Auth->AddVipType(QEMBOVipType::Month);
+  player->run(0.3);
+  EXPECT_EQ(stage.GetCurrentTaskUnit(), 2);  // what was finished as a guest is finished
+  EXPECT_EQ(stage.GetAllUnitAvgScore().avgScore, 400);
+  EXPECT_FALSE(stage.GetSystemUnitList(ID::usrId)[24].stages[4].isMask);
+  EXPECT_TRUE(stage.IsOpenToGuests(25));
+  EXPECT_FALSE(stage.IsOpenToGuests(24));
+  SetGrade(120);
+  EXPECT_EQ(stage.GetCurrentTaskUnit(), 26);
 }
 
 // What it has learned stays open to see; new units are the free ones again.

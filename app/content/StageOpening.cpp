@@ -28,10 +28,14 @@ static constexpr int oneDay = 86400;   // seconds
 void StageManager::Initialize(const std::string& userId, Done complete) {
   m_freeUnitList.clear();
   BeginWithKeptScores(userId);
+  Signal<bool>& changed = QB::Auth->GetAuthInfo(userId).OnOrderValueChanged;
+  const Handler<bool> goOn = {this, &StageManager::MembershipChanged};
+  changed.remove(goOn);
+  changed.add(goOn);
   LoadUnLockUnitToday(userId, [=, this] {
     LoadUnitConfig(userId, [=, this] {
       LoadStageConfig(userId, [=, this] {
-        GetFreeUnitList(userId, GameEntry::Account->GetUserInfo().ageGroup(), {});
+        GetFreeUnitList(userId, QB::Account->GetUserInfo().ageGroup(), {});
         LoadReportTexts();
         complete(true);
       });
@@ -163,13 +167,13 @@ int StageManager::CountToday(const std::string& userId, bool isFree) const {
 int StageManager::GetUnLockUnitToday(const std::string& userId) const { return CountToday(userId, false); }
 int StageManager::GetUnLockUnitTodayFree(const std::string& userId) const { return CountToday(userId, true); }
 
-static int unitsPerDay() { return GameEntry::Setting->GetInt(SettingKey::key_UnLockUnitPerDay, 1); }
+static int unitsPerDay() { return QB::Setting->GetInt(SettingKey::key_UnLockUnitPerDay, 1); }
 
 void StageManager::UpdateUnLockToday(const std::string& userId, int unit) {
-  if (unit >= GameEntry::Account->GetUserInfo().grade / GradeTool::levels) SetUnLockUnitToday(userId, unit);
+  if (unit >= QB::Account->GetUserInfo().grade / GradeTool::levels) SetUnLockUnitToday(userId, unit);
 }
 void StageManager::UpdateUnLockTodayFree(const std::string& userId, int unit) {
-  const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
+  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   const size_t current = size_t(std::max(user.freeGrade(), 1) + 4) / GradeTool::levels;
   const int currentUnit = current <= m_freeUnitList.size() ? m_freeUnitList[current - 1].unit : 1;
   if (unit >= currentUnit) SetUnLockUnitToday(userId, unit + freeMark);
@@ -179,10 +183,10 @@ void StageManager::UpdateUnLockTodayFree(const std::string& userId, int unit) {
 
 bool StageManager::IsDayTaskComplete(const std::string& userId) const {
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete)) return test->dayTaskComplete;
-  return CountToday(userId, !GameEntry::Auth->GetAuthInfo(userId).isOrdered()) >= unitsPerDay();
+  return CountToday(userId, !QB::Auth->GetAuthInfo(userId).isOrdered()) >= unitsPerDay();
 }
 static void markDayTask(const std::string& userId, QEMBOTaskStatus status, const char* type) {
-  GameEntry::Account->UpdateDayTaskStatus(userId, status);
+  QB::Account->UpdateDayTaskStatus(userId, status);
   UF_UpdateDayTaskRequest request;
   request.userId = userId;
   request.type = type;
@@ -193,27 +197,64 @@ void StageManager::SetDayTaskFinish(const std::string& userId) {
   markDayTask(userId, QEMBOTaskStatus::Finish, "finish");
 }
 int StageManager::GetCurrentTaskUnit() const {
-  const int finished = GameEntry::Account->GetUserInfo().grade / GradeTool::levels;
-  return std::min(Curriculum::UnitAfter(finished), std::max(MaxOpenUnit(), 1));
+  int unit = Curriculum::UnitAfter(QB::Account->GetUserInfo().grade / GradeTool::levels);
+  while (unit < MaxOpenUnit() && IsFinishedAsGuest(unit)) unit = Curriculum::UnitAfter(unit);
+  return std::min(unit, std::max(MaxOpenUnit(), 1));
+}
+int StageManager::GetOpenGrade() const {
+  const int grade = QB::Account->GetUserInfo().grade;
+  if (GetUnLockUnitToday(ID::usrId) >= unitsPerDay()) return std::max(grade, 1);
+  const int unit = GetCurrentTaskUnit(), before = (unit - 1) * GradeTool::levels;
+  const int level = Curriculum::LevelAfter(unit, std::max(grade - before, 0));
+  return level ? before + level : grade;  // the whole course is finished
+}
+
+// ---- from the free trial into the course ----
+
+bool StageManager::IsFinishedAsGuest(int unit) const {
+  return std::ranges::all_of(Curriculum::Levels(unit), [=, this](int level) { return GetFreeStageScore(unit, level); });
+}
+bool StageManager::IsOpenToGuests(int unit) const {
+  const auto trial = std::ranges::find(m_freeUnitList, unit, &QEMBOUnitDetail::unit);
+  const bool isTried = trial != m_freeUnitList.end() && !trial->stages.front().isLock;
+  return isTried || UnitAndStageIsFree(ID::usrId, unit);
+}
+void StageManager::MembershipChanged(bool isMember) {
+  if (!isMember) return;
+  const auto goOn = [self = Ref(this)](const auto&) {
+    if (self) self->GoOnBehindTrial();
+  };
+  GetAllStageScore(ID::usrId, goOn);  // what was earned in the trial counts from now on
+}
+void StageManager::GoOnBehindTrial() {
+  if (!userIsMember()) return;
+  int grade = QB::Account->GetUserInfo().grade;
+  while (grade < MaxOpenUnit() * GradeTool::levels) {
+    const int unit = Curriculum::UnitAfter(grade / GradeTool::levels);
+    const int level = Curriculum::LevelAfter(unit, std::max(grade - (unit - 1) * GradeTool::levels, 0));
+    if (!level || !GetFreeStageScore(unit, level)) break;
+    grade = Curriculum::GradeReached(unit, level);
+  }
+  QB::Account->UpdateUserGrade(ID::usrId, grade, {});
 }
 void StageManager::GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
                                           Handler<int, bool> complete) {
   GetFreeUnitList(userId, ageGroup, [=, this](const std::vector<QEMBOUnitDetail>& units) {
     if (units.empty()) return complete(1, false);
-    const size_t next = size_t(GameEntry::Account->GetUserInfo().freeGrade() / GradeTool::levels);
+    const size_t next = size_t(QB::Account->GetUserInfo().freeGrade() / GradeTool::levels);
     complete(units[std::min(next, units.size() - 1)].unit, IsFinishAllFreeUnit());
   });
 }
 bool StageManager::IsFinishAllUnit() const {
-  return MaxOpenUnit() > 0 && GameEntry::Account->GetUserInfo().grade >= MaxOpenUnit() * GradeTool::levels;
+  return MaxOpenUnit() > 0 && QB::Account->GetUserInfo().grade >= MaxOpenUnit() * GradeTool::levels;
 }
 bool StageManager::IsFinishAllFreeUnit() const {
   const int levels = int(m_freeUnitList.size()) * GradeTool::levels;
-  return levels > 0 && GameEntry::Account->GetUserInfo().freeGrade() >= levels;
+  return levels > 0 && QB::Account->GetUserInfo().freeGrade() >= levels;
 }
 int StageManager::GetCurrentFreeUnit() const {
   if (m_freeUnitList.empty()) return 1;
-  const int finished = GameEntry::Account->GetUserInfo().freeGrade() / GradeTool::levels;
+  const int finished = QB::Account->GetUserInfo().freeGrade() / GradeTool::levels;
   return m_freeUnitList[size_t(std::max(finished - 1, 0)) % m_freeUnitList.size()].unit;
 }
 bool StageManager::NeedsStars(int unit) const {
@@ -222,18 +263,15 @@ bool StageManager::NeedsStars(int unit) const {
 
 // ---- the lists of units ----
 
-std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const std::string& userId) const {
-  // After the last new unit of a day the next one stays shut until tomorrow.
-  const int grade = GameEntry::Account->GetUserInfo().grade;
-  const int open = GetUnLockUnitToday(userId) < unitsPerDay() ? grade + 1 : std::max(grade, 1);
-  const int openUnit = GradeTool::ToUnitByGrade(open);
-
+std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const std::string&) const {
+  const int open = GetOpenGrade(), openUnit = GradeTool::ToUnitByGrade(open);
   std::vector<QEMBOUnitDetail> units;
   for (int unit = 1; unit <= MAX_UNIT; ++unit) {
     units.push_back(GetUnitDetail(unit));
+    const bool isGiven = IsOpenToGuests(unit);
     for (QEMBOStageDetail& stage : units.back().stages) {
-      stage.isLock = unit > openUnit;
-      stage.isMask = stage.grade > open;
+      stage.isLock = unit > openUnit && !isGiven;
+      stage.isMask = stage.grade > open && !isGiven;
       if (const QEMBOStageScoreInfo* best = GetSystemStageScore(unit, stage.stage)) stage.scoreInfo = *best;
     }
     units.back().unitScoreInfo = GetSystemUnitScore(unit);
@@ -244,8 +282,16 @@ std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const std::string& 
 static int levelsPlayed(const std::map<int, QEMBOStageScoreInfo>& scores, int unit) {
   return int(std::count_if(scores.begin(), scores.end(), [=](const auto& one) { return one.second.unit == unit; }));
 }
-void StageManager::GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup,
-                                   Handler<const std::vector<QEMBOUnitDetail>&> complete) {
+// One answer that failed at the start costs the child no free units.
+void StageManager::GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete) {
+  const Handler<bool> load = [=, this, self = Ref(this)](bool) {
+    if (self) LoadFreeUnits(userId, ageGroup, complete);
+  };
+  const bool isMissing = ageGroup != QEMBOAgeGroup::UnKnow && !QB::Config->GetFreeUnitConfig(ageGroup);
+  if (isMissing) QB::Config->LoadFreeTrailConfig(userId, load);
+  else load(true);
+}
+void StageManager::LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete) {
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
   const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
@@ -257,7 +303,7 @@ void StageManager::GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageG
     } else if (reply.code != ReplyCode::noTrialBegun) {
       if (m_freeUnitList.empty()) return complete({});
       for (const QEMBOUnitDetail& known : m_freeUnitList) units.emplace_back().unit = known.unit;
-    } else if (const std::vector<int>* configured = GameEntry::Config->GetFreeUnitConfig(ageGroup)) {
+    } else if (const std::vector<int>* configured = QB::Config->GetFreeUnitConfig(ageGroup)) {
       for (const int unit : *configured) units.emplace_back().unit = unit;
     }
 
@@ -266,7 +312,7 @@ void StageManager::GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageG
       unit.grade = std::max(unit.grade, levelsPlayed(m_freeStageScoreDic, unit.unit));  // with those still on their way
       played += unit.grade;
     }
-    GameEntry::Account->UpdateUserFreeGrade(userId, played, {});
+    QB::Account->UpdateUserFreeGrade(userId, played, {});
 
     m_freeUnitList.clear();
     bool mayBegin = GetUnLockUnitTodayFree(userId) < unitsPerDay();

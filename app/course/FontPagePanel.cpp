@@ -16,6 +16,7 @@
 #include "app/course/FontPageMenu.h"
 #include "app/course/IGuidePanel.h"
 #include "app/course/Visitor.h"
+#include "app/data/FreePlay.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/TrailManager.h"
 #include "app/data/Curriculum.h"
@@ -91,10 +92,13 @@ static void jumpToLesson(const QEMBOPageItem& item) {  // a game, or a whole uni
   if (!QB::Stage->UnitIsOpen(item.unit) && item.unit <= StageManager::MAX_UNIT)
     return PanelMgr::OpenPopUp(Curriculum::promise);
   if (!userIsMember()) {
+    if (item.freeCount < 1 && item.freeInDays > 0) FreePlay::UsedUp(item.freeInDays);
     if (item.freeCount < 1)
       return isGame ? PanelMgr::OpenOrderPanelFromGame(item.unit, item.stage)
                     : PanelMgr::OpenOrderPanelFromUnit(item.unit);
-    QB::Page->EnterPageItem(ID::usrId, item);
+    const std::string unit = "T" + std::to_string(item.unit) + "L";
+    FreePlay::Await(isGame ? unit + std::to_string(item.stage) : unit,
+                    [item] { QB::Page->EnterPageItem(ID::usrId, item); });
   }
   if (isGame) GameContentCotroller::OpenGame(item.unit, item.stage, true);
   else GameContentCotroller::OpenUnit(item.unit, true);
@@ -141,7 +145,9 @@ void FontPagePanel::wake() {
   UIEventManager::AddOnClickHandler(douYinBtn, Handler<>(&onDouYinBtnClick));
   UIEventManager::AddOnClickHandler(orderBtn, Handler<>(&onOrderBtnClick));
   UIEventManager::AddOnClickHandler(keFuBtn, [] { PanelMgr::Open(UIPanelType::KeFu); });
-  UIEventManager::AddOnClickHandler(mapBtn, [] { PanelMgr::Open(UIPanelType::MapPrimary); });
+  const Handler<> explore = [] { PanelMgr::Open(UIPanelType::MapPrimary); };
+  UIEventManager::AddOnClickHandler(mapBtn, explore);
+  UIEventManager::TouchOf(node("banner")).click.add(explore);  // the figures that wait there
   menuList->moved.add({this, &FontPagePanel::OnMenuScrollChanged});
   menuList->rested.add({this, &FontPagePanel::OnMenuScrollRested});
   menuList->OnStartDrag = {this, &FontPagePanel::StopTip};

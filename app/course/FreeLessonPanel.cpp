@@ -102,7 +102,7 @@ void FreeLessonPanel::ShowUnits(std::vector<QEMBOUnitDetail> details) {
     for (QEMBOUnitDetail& unit : details)
       for (QEMBOStageDetail& level : unit.stages) level.isLock = level.isMask = false;
   SetUnits(std::move(details));
-  none->text = FreeTask::none;
+  none->text = StageManager::noFreeUnits;
   none->node().parent()->setActive(units.empty());
   node("mid").setActive(!units.empty());
   const int current = CurrentPosition();

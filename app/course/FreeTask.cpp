@@ -11,7 +11,7 @@ namespace app {
 
 void FreeTask::Ask(QEMBOAgeGroup ageGroup, Handler<int, bool> then) {
   QB::Stage->GetFreeUnitList(ID::usrId, ageGroup, [=](const std::vector<QEMBOUnitDetail>& units) {
-    if (units.empty()) PanelMgr::OpenPopUp(none);
+    if (units.empty()) PanelMgr::OpenPopUp(StageManager::noFreeUnits);
     else QB::Stage->GetCurrentTaskUnitFree(ID::usrId, ageGroup, then);
   });
 }

@@ -6,8 +6,6 @@
 namespace app {
 
 struct FreeTask {
-  static constexpr const char* none = "免费课暂时没有开放，请稍后再来吧！";
-
   static void Ask(QEMBOAgeGroup ageGroup, eng::Handler<int /*unit*/, bool /*all are finished*/> then);
   static void Start(QEMBOAgeGroup ageGroup);  // with that the age group is kept
 };

@@ -5,6 +5,7 @@
 #include "app/core/ImageMgr.h"
 #include "app/course/Visitor.h"
 #include "app/data/DataMgr.h"
+#include "app/data/FreePlay.h"
 #include "app/data/Numbers.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/WebMgr.h"
@@ -51,7 +52,8 @@ bool HomePageGameItem::TakeFreePlay() {
   if (!rule.isLimitFree) return false;
   const bool isOver = Plays().Count() > rule.limitCount;
   DataMgr::Instance()->isLimitCountUseOver = isOver;
-  if (!isOver) Plays().Add();
+  if (isOver) FreePlay::UsedUp(1);
+  else FreePlay::Await(GradeTool::ToGameName(reviewUnit, reviewLevel), [plays = Plays()] { plays.Add(); });
   return !isOver;
 }
 

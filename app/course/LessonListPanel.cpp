@@ -63,7 +63,10 @@ static Node& itemOf(Node& row, int index) { return row.child("lessonGameItem" + 
 void LessonListPanel::ScrollTo(int position) {
   if (itemDatas.empty()) return;
   position = std::clamp(position, 0, int(itemDatas.size()) - 1);
-  gameList->SetPos(float(position) / float(itemDatas.size()));
+  const float middle = (float(position) + 0.5f) / float(itemsOfUnit) * gameList->itemSize.x;
+  const float left = middle - gameList->node().size.x / 2;
+  gameList->view().scrollTo({std::clamp(left, 0.f, gameList->view().range().x), 0});
+  gameList->Refesh();
   OnGameScrollChange();
   after(nextFrame(), [=, this] {  // when the rows stand in their places
     const Ref<Node> row = gameList->ItemAt(position / itemsOfUnit);

@@ -102,6 +102,16 @@ TEST_F(LessonLists, AMemberPlaysAgainWhatItHasLearnt) {
   EXPECT_TRUE(Reaches(UnitTitle));
 }
 
+TEST_F(LessonLists, TheMarkPassesOverWhatHasNoGame) {
+  for (const auto& [grade, next] : {std::pair{185, "39-2"}, {192, "39-4"}}) {
+    ASSERT_TRUE(Play("member"));
+    QB::Account->UpdateUserGrade(ID::usrId, grade, {});
+    ASSERT_TRUE(Play("wait 1; panel SystemLesson; wait 1"));
+    EXPECT_EQ(Marked(), next);
+    EXPECT_FALSE(player().see("flag/selected")->parent()->parent()->child("game/mask").active());
+  }
+}
+
 TEST_F(LessonLists, APressWorksWhenTheListIsOpenedAnew) {
   ASSERT_TRUE(Play("panel SystemLesson; wait 1; tap 数一数打靶"));
   ASSERT_TRUE(Reaches(LoadingGame));

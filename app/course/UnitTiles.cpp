@@ -7,6 +7,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/course/Visitor.h"
 #include "app/data/DataMgr.h"
+#include "app/data/FreePlay.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/net/WebMgr.h"
@@ -38,6 +39,13 @@ void UnitTile::SetText(const char* name, const std::string& text) {
 void UnitTile::ShowFocus(bool isOn) {
   tween(node(), 0.2).scaleTo(isOn ? 1.1f : 1);
   ShowPart("selected", isOn);
+}
+
+void UnitTile::SpendOnceBegun(DayPlays plays, int unit) const {
+  const bool hasGames = type == "content" || type == "contentlist";
+  const Handler<> spend = [plays] { plays.Add(); };
+  if (hasGames) FreePlay::Await("T" + std::to_string(unit) + "L", spend);
+  else spend();
 }
 
 void UnitTile::ColumnPanel(UIPanelType pnl) {
@@ -89,8 +97,11 @@ bool FixUnitManager::MayOpen() {
   DataMgr::Instance()->isLimitCountUseOver = isOver;
   Log::Debug(isOver ? "今天玩过限免次数，请明天再来玩"
                     : "今天这是第" + std::to_string(Plays().Count()) + "次玩这个限免游戏");
-  if (!isOver) Plays().Add();
-  else if (!isList) PushPay();
+  if (!isOver) SpendOnceBegun(Plays(), reviewUnit);
+  else if (!isList) {
+    FreePlay::UsedUp(1);
+    PushPay();
+  }
   return !isOver || isList;
 }
 
@@ -162,7 +173,8 @@ bool AutoUnitManager::MayOpen() {
   if (!isFree || !isLimitFree) return isFree;
   const bool wasPlayed = Plays().Count() != 0;
   Log::Debug(wasPlayed ? "今天玩过限免" : "今天没有玩过限免");
-  if (!wasPlayed) Plays().Add();
+  if (wasPlayed) FreePlay::UsedUp(1);
+  else SpendOnceBegun(Plays(), type == "contentlist" ? reViewUnit : reviewUnit);
   return !wasPlayed;
 }
 

@@ -35,6 +35,7 @@ class UnitTile : public Component {
  protected:
   void ShowPart(const char* name, bool show);  // a scene may leave any of them out
   void SetText(const char* name, const std::string& text);
+  void SpendOnceBegun(DayPlays plays, int unit) const;
 
  private:
   void ShowFocus(bool isOn);

@@ -5,6 +5,7 @@
 #include "app/course/FreeTrialMgr.h"
 #include "app/course/visit_test.h"
 #include "app/data/DataMgr.h"
+#include "app/data/FreePlay.h"
 
 namespace app {
 namespace {
@@ -37,6 +38,8 @@ TEST_F(FixedTiles, AnAutomaticOneIsFreeOnceADay) {
   tile.reViewUnit = 3;
   EXPECT_TRUE(Opens("tile", DayTask));
   EXPECT_EQ(GradeDataMgr::Instance()->clgGrade, 10);
+  EXPECT_TRUE(Opens("tile", DayTask));  // to look at its page costs nothing
+  FreePlay::Begun("T3L1");
   EXPECT_TRUE(Opens("tile", Order));
 }
 

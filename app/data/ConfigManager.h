@@ -97,6 +97,7 @@ class ConfigManager : public VexoManager {
   void GetRankConfig(const std::string& userId, Handler<const QEMBORankConfig&> complete);
 
   const std::vector<int>* GetFreeUnitConfig(QEMBOAgeGroup ageGroup) const;  // null when there is none
+  void LoadFreeTrailConfig(const std::string& userId, Complete complete);   // asks for them anew
 
   void LoadVideoFreeCategory(const std::string& userId, Complete complete = {});  // what is free of all videos
   const QEMBOExtraLessonDetail& GetVideoFreeCategory() const { return videoFreeConfig; }
@@ -123,7 +124,6 @@ class ConfigManager : public VexoManager {
   void LoadImageConfig(const std::string& userId, Complete complete);
   void LoadRankConfig(const std::string& userId, Complete complete);
   void LoadSeasonConfig(const std::string& userId, Complete complete);
-  void LoadFreeTrailConfig(const std::string& userId, Complete complete);
 
   // `code` is that of the reply; the materials are those meant for this build.
   void LoadColumn(const std::string& userId, const char* column, Handler<int /*code*/, const Materials&> complete);

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "app/data/BuiltinTables.h"
+#include "app/data/FreePlay.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/GameLoader.h"
 #include "app/res/ResourcesMgr.h"
@@ -64,6 +65,7 @@ void GameHost::CreateGame(Node* scene) {
   loadingView->setActive(false);
   WireBackButton();
   made(*game_);
+  FreePlay::Begun(GradeTool::ToGameName(unit, level));
 }
 
 void GameHost::WireBackButton() {

@@ -8,6 +8,7 @@
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/DataMgr.h"
+#include "app/data/FreePlay.h"
 #include "app/gameshell/GameLoader.h"
 #include "app/gameshell/QuitGamePanel.h"
 #include "app/net/WebMgr.h"
@@ -82,6 +83,7 @@ void LoadingGamePanel::CreateGame(Node* made) {
   if (GameBasePanel::IsPk()) PkQuestionMgr::Instance()->game = gameBase;
   gameBase->Init(param.unit, param.level, param.isFreeLession, param.onlyScore);
   if (gameBase->isChallenge()) gameBase->OnInit();
+  FreePlay::Begun(GradeTool::ToGameName(param.unit, param.level));
   if (const Ref<Node> back = scene->find("backBtn")) {  // most games have their own
     UIEventManager::AddOnClickHandler(back, {this, &LoadingGamePanel::CloseRequest});
     // The remote has a key for it: an impatient OK before a question must not ask whether to leave.
@@ -105,9 +107,9 @@ void LoadingGamePanel::CloseRequest() {
 void LoadingGamePanel::Quit() {
   ResourcesMgr::Instance()->ResStopAllRoutine(*this);
   UIManager& ui = *UIManager::Instance();
-  const EntranceInfo& entrance = GameEntry::Entrance->GetEntranceInfo();
+  const EntranceInfo& entrance = QB::Entrance->GetEntranceInfo();
   const bool fromUnit = entrance.type == EntranceType::Unit;
-  if (GameEntry::Entrance->IsEntrance() && !fromUnit) return GameEntry::Entrance->ExitEntrancePanel();
+  if (QB::Entrance->IsEntrance() && !fromUnit) return QB::Entrance->ExitEntrancePanel();
   ShowOtherPanels(true);
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;  // the panel below may set another
   ui.PopPanel(true);

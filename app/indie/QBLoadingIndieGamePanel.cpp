@@ -179,7 +179,12 @@ class IndieDialog : public BasePanel {
   IndieDialogParam m_param;
 };
 
-struct QBQuitIndieGamePanel : IndieDialog {};
+struct QBQuitIndieGamePanel : IndieDialog {
+  void OnEnter(const Args& args) override {
+    IndieDialog::OnEnter(args);
+    UIEventManager::SetAsDefault(node("btn_cancel"));  // a press of OK by chance goes on playing
+  }
+};
 
 class QBOrderIndieGamePanel : public IndieDialog {
   void OnEnter(const Args& args) override {

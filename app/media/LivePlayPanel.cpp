@@ -4,6 +4,7 @@
 #include "app/content/PageManager.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
+#include "app/data/FreePlay.h"
 #include "app/core/SoundMgr.h"
 #include "app/media/Entitlement.h"
 #include "app/net/TrailManager.h"
@@ -94,6 +95,7 @@ void LivePlayPanel::OnFirstFrameReady() {
   if (!isCurVideoFree && !TakeEntrancePlay()) return OpenVideoOrderPanel();  // a second try costs no second play
   EndLoading();
   PlayVideo();
+  FreePlay::Begun(lessonData.code);
 }
 
 // ---- playing ----

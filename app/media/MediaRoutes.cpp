@@ -6,6 +6,7 @@
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/data/FreePlay.h"
 #include "app/media/Entitlement.h"
 #include "app/media/Introductions.h"
 #include "app/media/LivePlayPanel.h"
@@ -33,7 +34,7 @@ static void OpenContentVideo(std::string code, bool isFree, std::string sourceCo
     Log::Debug(" 打开订购页面");
     return PanelMgr::OpenOrderPanel(sourceCode, "", false, {});
   }
-  QB::Flow->SetUseUFCount(code, true);
+  FreePlay::Await(code, [code] { QB::Flow->SetUseUFCount(code, true); });
   InnerOpenVideo(code);
 }
 

@@ -10,8 +10,8 @@
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
-#include "app/data/CacheManager.h"
 #include "app/data/DataMgr.h"
+#include "app/gameshell/GameGuide.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/net/ID.h"
@@ -60,7 +60,7 @@ void ReviewPanel::Show() {
   SoundMgr::Instance()->StopAllClip();
   SoundMgr::Instance()->PlayBGM("BGMReview");
   DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::Review;
-  QB::Cache->SetInt("IsPlayGameFormUnit", 0);
+  GameGuide::SetInCourse(false);
   WebMgr::AddAccessLog("20180920_unit" + std::to_string(param.unit) + "_album", "album");
   ShowRadarInfo();
   ShowUnitDetail();
@@ -112,7 +112,7 @@ bool ReviewPanel::IsLevelFree(int level) const {
 }
 bool ReviewPanel::IsTooEarly() const {
   return !QB::Stage->IsFinishAllUnit() && QB::Stage->IsDayTaskComplete(ID::usrId) &&
-         QB::Account->GetUserInfo().currentUnit() < param.unit;
+         QB::Account->GetUserInfo().currentUnit() < param.unit && !QB::Stage->IsOpenToGuests(param.unit);
 }
 
 void ReviewPanel::OnBtnLevelClick(int level) {

@@ -6,6 +6,7 @@
 #include "app/course/flow/QBFlowLayoutGroupCreater.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/DataMgr.h"
+#include "app/data/FreePlay.h"
 #include "app/net/TrailManager.h"
 #include "app/data/Curriculum.h"
 #include "app/ui/OstrelMaterialType.h"
@@ -17,6 +18,10 @@ namespace {
 using Decode = QBDataDecodeHelper;
 using Material = OstrelMaterialType;
 using FlowPage = QBFlowLayoutGroupCreater;
+
+void TellWhenFreeAgain(const DataOperation& rule, int remaining) {
+  if (rule.isCharge && rule.freeCount > 0 && remaining < 1 && !userIsMember()) FreePlay::UsedUp(1);
+}
 
 void OnClickGameBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum) {
   constexpr int beforeChallenges = 400, beforeStandAlone = 600;
@@ -32,7 +37,8 @@ void OnClickGameBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum
   if (unit < beforeChallenges && !QB::Stage->UnitIsOpen(unit)) return PanelMgr::OpenPopUpQB(Curriculum::promise);
   const bool isUsedUp = rule.freeCount < 0 || (remaining < 1 && rule.freeCount != 0);
   if (isTrialMember && !rule.isCharge && isUsedUp) return PanelMgr::OpenOrderFromHomeGame(unit, level);
-  QB::Flow->SetUseUFCount(key, !isTrialMember);
+  FreePlay::Await(GradeTool::ToGameName(unit, level), [=] { QB::Flow->SetUseUFCount(key, !isTrialMember); });
+  TellWhenFreeAgain(rule, remaining);
   PanelMgr::OpenGameFromHome(unit, level, !rule.isCharge || remaining > 0,
                              page.ColumnFlowLayout().GetColumNormalCode());
 }
@@ -41,6 +47,7 @@ void OnClickContentBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& da
   page.TellClick(button, datum.objectCode);
   const DataOperation rule = Decode::ToOperation(datum.description);
   const int remaining = QB::Flow->GetUFOperation(datum.objectCode, rule.freeCount, true);
+  TellWhenFreeAgain(rule, remaining);
   PanelMgr::OpenContentVideo(datum.objectCode, !rule.isCharge || remaining > 0,
                              page.ColumnFlowLayout().GetColumSimpleCode());
 }

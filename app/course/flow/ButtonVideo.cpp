@@ -7,6 +7,7 @@
 #include "app/core/Log.h"
 #include "app/course/Visitor.h"
 #include "app/course/flow/QBFlowLayoutGroupCreater.h"
+#include "app/data/FreePlay.h"
 #include "app/net/TrailManager.h"
 #include "app/ui/PanelMgr.h"
 #include "engine/random.h"
@@ -139,7 +140,7 @@ void ButtonVideo::OpenForGuest(const std::string& columnCode) {
   if (freeTime > 0) return PanelMgr::OpenSingleVideo(true, videoInfo->code, freeTime, columnCode);
   const DataOperation rule = QBDataDecodeHelper::ToOperation(description);
   const int remaining = QB::Flow->GetUFOperation(VideoCode, rule.freeCount, true);
-  QB::Flow->SetUseUFCount(VideoCode, true);
+  if (rule.isCharge && rule.freeCount > 0 && remaining < 1) FreePlay::UsedUp(1);
   PanelMgr::OpenSingleVideo(!rule.isCharge || remaining > 0, videoInfo->code, 0, columnCode);
 }
 
