@@ -63,6 +63,14 @@ static Value addProp(Call& call) {
   return ok();
 }
 
+static Value buyProp(Call& call) {  // paid for and owned in one step, or neither
+  const std::string code = call.name("propCode");
+  const Value* prop = propOf(call, code);
+  if (!prop) throw Refusal{ReplyCode::refused, "there is no prop " + code};
+  call.count("prop", code, 1);
+  return ok(change(call, "integral", -int((*prop)["price"].integer()), "prop", (*prop)["name"].text()));
+}
+
 static Value addPropsOfType(Call& call) {
   const std::string type = call.name("propType");
   for (const auto& prop : call.content.table("props").members())
@@ -101,6 +109,7 @@ static const Endpoints props{
        });
      }},
     {"ssg/prop/provide-prop", addProp},
+    {"ssg/prop/buy-prop", buyProp},
     {"ssg/prop/provide-prop-by-type", addPropsOfType},
     {"ssg/prop/consume-prop", useProp},
     {"ssg/prop/list-image-url-with-contain-code", imagesOf},

@@ -132,6 +132,19 @@ static UF_PropAddRequest grantOf(const std::string& userId, const std::string& c
 void PropManager::ProvideProp(const std::string& userId, const std::string& code, int num, Done complete) {
   WebMgr::PropAdd(grantOf(userId, code, num), [=](const PropAddResponse& reply) { complete(!reply.code); });
 }
+// The service takes the coins and gives the good in one step, so neither happens alone whenever the app is closed.
+static constexpr Endpoint<UF_PropUseRequest, DataReply<int>> buyProp{Server::Api, "ssg/prop/buy-prop"};
+void PropManager::BuyProp(const std::string& userId, const std::string& code, Done complete) {
+  auto request = changeOf<UF_PropUseRequest>(userId);
+  request.propCode = code;
+  buyProp(request, [=](const DataReply<int>& reply) {
+    if (!reply.code) {
+      QB::Account->UpdateUserCoins(reply.data);
+      QB::Event->Fire(CoinUpdateGameEventArgs(reply.data));
+    }
+    complete(!reply.code);
+  });
+}
 void PropManager::AddProp(const std::string& userId, const std::string& propCode, int addNum, Done complete) {
   Outbox::Send(WebMgr::PropAdd, grantOf(userId, propCode, addNum),
                [=](const PropAddResponse& reply) { complete(Outbox::IsSafe(reply.code)); });

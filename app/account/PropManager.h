@@ -49,6 +49,7 @@ class PropManager : public VexoManager {
 
   void ProvideDefaultProp(const std::string& userId, Done complete);  // what every new child gets
   void ProvideProp(const std::string& userId, const std::string& code, int num, Done complete);
+  void BuyProp(const std::string& userId, const std::string& code, Done complete);  // one, for coins
   // For what was earned or is paid for already: true also while it waits to be delivered.
   void AddProp(const std::string& userId, const std::string& propCode, int addNum, Done complete);
   void UseProp(const std::string& userId, const std::string& propCode, Done complete);  // one of them

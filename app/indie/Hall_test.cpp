@@ -226,6 +226,12 @@ TEST_F(IndieEntrance, TheHallIsLeftForTheMap) {
   EXPECT_TRUE(Sees("DayTaskBtn"));
 }
 
+TEST_F(IndieEntrance, AGameThatNobodyHasLeadsBackToTheMap) {
+  ASSERT_NO_FATAL_FAILURE(startAt("469666727@1"));
+  ASSERT_TRUE(Sees("backBtn", 60) && Taps({"backBtn"}));
+  EXPECT_TRUE(Sees("DayTaskBtn"));
+}
+
 TEST_F(IndieEntrance, AGameIsPlayedToItsResultAndLeftForTheMap) {
   ASSERT_NO_FATAL_FAILURE(startAt("603@5"));
   ASSERT_TRUE(Sees("开始游戏", 60) && Taps({"start"}));

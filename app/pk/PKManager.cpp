@@ -10,6 +10,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/records/Caches.h"
 
@@ -41,7 +42,7 @@ static void reportMatch(const std::string& userId, bool isWin, Handler<bool> com
   UF_UpdateWinRequest request;
   request.userId = userId;
   request.winning = isWin;
-  WebMgr::PkOver(request, [=](const UF_UpdateWinResponse& reply) { complete(!reply.code); });
+  Outbox::Send(WebMgr::PkOver, request, [=](const UF_UpdateWinResponse& reply) { complete(!reply.code); });
 }
 void PKManager::UpdateWinRepeated(const std::string& userId, bool result, Handler<> complete) {
   QB::Account->UpdatePKCount(userId, result, {});

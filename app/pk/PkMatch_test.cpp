@@ -273,4 +273,14 @@ TEST_F(MatchTest, ABrainValueThatTheServiceHasYetToHearStillCounts) {
   EXPECT_EQ(known, 50);
 }
 
+TEST_F(MatchTest, AResultOutlastsTheAppUntilTheServiceHasIt) {
+  Do({"expect \"\""});
+  service.set(service::Fault::Full);
+  QB::PK->UpdateWinRepeated(ID::usrId, true, {});
+  Do({"wait 0.2"});
+  service.set(service::Fault::None);
+  Do({"start", "see DayTaskBtn 20", "wait 1"});
+  EXPECT_EQ(Kept("pkWinCount"), 1);
+}
+
 }  // namespace app

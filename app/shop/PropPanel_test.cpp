@@ -72,15 +72,13 @@ TEST_F(CoinsTest, AServiceThatCannotKeepTheGoodTakesNothing) {
   EXPECT_EQ(TextOf("jinbi/text"), "40");
 }
 
-TEST_F(CoinsTest, AGoodWhoseChargeIsRefusedGoesBack) {
+TEST_F(CoinsTest, AGoodIsOwnedAndPaidForInTheSameMomentOrNotAtAll) {
   OpenProps(40);
   Do({"expect \"\"", "service slow", "tap 小熊猫"});
   ASSERT_TRUE(player().until(10, [&] { return Owned("head3") == 1; }));
-  Ask("ssg/integral/consume-user-integral", R"("type":"integral","count":30)");  // on another device
-  Do({"service start", "see 没有买到 10", "wait 2"});
-  EXPECT_EQ(Owned("head3"), 0);
-  EXPECT_EQ(Kept("coinsNum"), 10);
-  EXPECT_NE(Child().headImage, "QB_prop_head3");
+  EXPECT_EQ(Kept("coinsNum"), 4) << "the app may be closed now";
+  EXPECT_FALSE(Ask("ssg/prop/buy-prop", R"("propCode":"QB_prop_head3")"));
+  EXPECT_EQ(std::pair(Owned("head3"), Kept("coinsNum")), std::pair(1, 4));
 }
 
 TEST_F(CoinsTest, WhatIsBoughtIsWornOnTheMapAndInABattleWhereThePotionWorks) {
@@ -88,6 +86,7 @@ TEST_F(CoinsTest, WhatIsBoughtIsWornOnTheMapAndInABattleWhereThePotionWorks) {
   for (const char* name : {"提示药水", "小熊猫", "小草莓", "彩虹相框"}) Buy(name);
   EXPECT_EQ(Kept("coinsNum"), 250 - 20 - 36 - 100 - 60);
   Back();
+  Tap("closeOrOpenMenuBtn");  // the open menu takes the place of the child's picture
   EXPECT_TRUE(Wears("head", "head3", "photoframe1"));
   Do({"see skin/B", "start", "see skin/B 20", "wait 3"});
   EXPECT_TRUE(Wears("head", "head3", "photoframe1")) << "after a restart";

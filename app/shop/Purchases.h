@@ -43,7 +43,7 @@ struct Goods {
                     Handler<> complete);
 };
 
-// For coins. It is registered before it is charged, and what can be worn is put on.
+// For coins; what can be worn is put on.
 void BuyProp(const QEMBOShopPropInfo& prop, Handler<bool> complete);
 
 // The points that greet a child whose purse is empty. `given` comes only when they have arrived.
