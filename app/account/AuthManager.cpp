@@ -21,17 +21,19 @@ namespace app {
 APP_PART(AuthManager)
 
 std::string codeOf(QEMBOProductId product) {
-  return product == QEMBOProductId::VIP ? "qembo" : product == QEMBOProductId::ExtraCourse ? "extra_course" : "";
+  return product == QEMBOProductId::VIP           ? OrderDataMgr::PRODUCT
+         : product == QEMBOProductId::ExtraCourse ? "extra_course"
+                                                  : "";
 }
 std::string codeOf(QEMBOVipType type) {
   using enum QEMBOVipType;
   switch (type) {
     case None: return "free";
     case Experience: return "experience";
-    case LessonLow: return "qembo-bas";
-    case LessonMid: return "qembo-inc";
-    case LessonHigh: return "qembo-adv";
-    case LessonAll: return "qembo-all";
+    case LessonLow: return OrderDataMgr::PRODUCT_BAS;
+    case LessonMid: return OrderDataMgr::PRODUCT_INC;
+    case LessonHigh: return OrderDataMgr::PRODUCT_ADV;
+    case LessonAll: return OrderDataMgr::PRODUCT_ALL;
     case Month: return "month";
     case AutoMonth: return "month_auto";
     case Season: return "quarter";
@@ -86,9 +88,9 @@ struct RightRequest : UF_BaseRequest {
   FIELDS(UF_BaseRequest, rightCode, rightType, rightSubtype)
 };
 
-void Ask(const char* path, const UF_BaseRequest& request, Handler<const MaybeText&> reply) {
-  WebConnector::HttpSendServer(AddressOf(Server::Api, path), request, reply);
-}
+constexpr Endpoint<UF_BaseRequest, MaybeText> experience{Server::Api, UriName::experienceVipInfo};
+constexpr Endpoint<UF_BaseRequest, MaybeText> giftPack{Server::Api, UriName::uf_packageExpiredTime};
+constexpr Endpoint<WhiteRequest, MaybeText> whiteList{Server::Api, UriName::uf_CheckWhiteList};
 
 // The memberships that an order gives; a package of videos gives none.
 std::vector<QEMBOVipType> typesOf(const FeepointList& order) {
@@ -115,27 +117,43 @@ struct LastKnown : Record {
 
   static std::string KeyOf(const std::string& userId) { return "Membership" + userId; }
   static void Keep(const std::string& userId, const QEMBOAuthInfo& info) {
-    const bool hasEnd = info.expiredDate > DateTime::Now();
+    const bool hasEnd = info.expiredDate > DateTime::Now() || !info.isOrdered();
     Preferences::set(KeyOf(userId), toJson(LastKnown{{}, info.vipTypes, hasEnd ? info.expiredDate.seconds : 0}));
   }
   static LastKnown Of(const std::string& userId) {
     LastKnown known;
-    const bool isRead = fromJson(known, Preferences::text(KeyOf(userId)));
-    return isRead && (!known.expires || known.expires > DateTime::Now().seconds) ? known : LastKnown();
+    if (!fromJson(known, Preferences::text(KeyOf(userId)))) return {};
+    if (known.HasEnded()) known.vipTypes.clear();
+    return known;
   }
+  bool HasEnded() const { return expires && expires <= DateTime::Now().seconds; }
 };
 
-void askWhiteList(const std::string& userId, const std::string& groupName, Handler<const MaybeText&> reply) {
+WhiteRequest whiteRequest(const std::string& userId, const std::string& groupName) {
   WhiteRequest request;
   request.code = userId;
   request.groupCode = groupName;
-  WebConnector::HttpSendServer(AddressOf(Server::Api, UriName::uf_CheckWhiteList), request, reply);
+  return request;
 }
 bool isListed(const MaybeText& reply) { return !reply.code && (reply.data.truth() || reply.data["exist"].truth()); }
 
 }  // namespace
 
-void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
+void AuthManager::Auth(const std::string& userId, Handler<bool> complete) { Ask(userId, Manner::Patient, complete); }
+
+// An app that sleeps on a tablet is not started anew when a membership ends.
+void AuthManager::OnUpdate(float, float) {
+  if (authorised.empty() || authorised != ID::usrId || DateTime::Now().Date() == askedOn) return;
+  Ask(authorised, Manner::Quiet, {});
+}
+
+void AuthManager::Ask(const std::string& userId, Manner manner, Handler<bool> complete) {
+  askedOn = DateTime::Now().Date();
+  const auto ask = [=]<class Request, class Reply>(const Endpoint<Request, Reply>& endpoint, const Request& request,
+                                                   Handler<const std::type_identity_t<Reply>&> reply) {
+    if (manner == Manner::Quiet) endpoint.Quietly(request, reply);
+    else endpoint(request, reply);
+  };
   struct Found {
     QEMBOAuthInfo info;
     bool isWhole = true;  // every question about a membership was answered
@@ -150,6 +168,7 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   const Handler<> all = afterAll(questions, [=, known = LastKnown::Of(userId)] {
     if (!found->isWhole)
       for (const QEMBOVipType type : known.vipTypes) found->Hold(type, {known.expires});
+    if (!found->info.isOrdered() && known.HasEnded()) found->info.expiredDate = {known.expires};
     self->Take(userId, found->info);
     complete(true);
   });
@@ -162,7 +181,7 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   AuthenListRequest orders;
   orders.userId = userId;
   orders.productCode = codeOf(QEMBOProductId::VIP);
-  WebMgr::AuthenList(orders, [=](const AuthenListResponse& reply) {
+  ask(WebMgr::AuthenList, orders, [=](const AuthenListResponse& reply) {
     found->isWhole &= !hasFailed(reply);
     for (const FeepointList& order : reply.feepointList) {
       DateTime until;
@@ -173,23 +192,23 @@ void AuthManager::Auth(const std::string& userId, Handler<bool> complete) {
   });
   UF_BaseRequest user;
   user.userId = userId;
-  Ask(UriName::experienceVipInfo, user, [=](const MaybeText& reply) {
+  ask(experience, user, [=](const MaybeText& reply) {
     found->isWhole &= !hasFailed(reply);
     if (const DateTime until = reply.Expires(); until > DateTime::Now()) found->Hold(QEMBOVipType::Experience, until);
     part();
   });
-  Ask(UriName::uf_packageExpiredTime, user, [=](const MaybeText& reply) {
+  ask(giftPack, user, [=](const MaybeText& reply) {
     found->info.isGiftPack |= reply.Expires() > DateTime::Now();
     part();
   });
   AutoMonthRequest month;
   month.userId = userId;
   month.productId = codeOf(QEMBOProductId::VIP);
-  WebMgr::CheckAutoMonth(month, [=](const AutoMonthResponse& reply) {
+  ask(WebMgr::CheckAutoMonth, month, [=](const AutoMonthResponse& reply) {
     found->info.isAutoMonth = !reply.code && reply.isSigned;
     part();
   });
-  askWhiteList(userId, "qembo_vip", [=](const MaybeText& reply) {
+  ask(whiteList, whiteRequest(userId, "qembo_vip"), [=](const MaybeText& reply) {
     found->isWhole &= !hasFailed(reply);
     found->info.isWhite = isListed(reply);
     found->info.isGiftPack |= found->info.isWhite;
@@ -231,7 +250,7 @@ void AuthManager::AddVipType(QEMBOVipType vipType) {
 }
 
 void AuthManager::CheckWhite(const std::string& userId, const std::string& groupName, Handler<bool> complete) {
-  askWhiteList(userId, groupName, [=](const MaybeText& reply) { complete(isListed(reply)); });
+  whiteList(whiteRequest(userId, groupName), [=](const MaybeText& reply) { complete(isListed(reply)); });
 }
 void AuthManager::AuthVedio(const std::string& userId, const std::string& pkgCode, const std::string& pkgType,
                             const std::string& subType, Handler<bool> complete) {

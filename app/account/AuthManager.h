@@ -14,7 +14,7 @@ std::string codeOf(QEMBOVipType type);       // the servers' order type: "month"
 
 struct QEMBOAuthInfo {
   std::vector<QEMBOVipType> vipTypes;  // memberships held; paying adds one
-  DateTime expiredDate;                // of the longest of them
+  DateTime expiredDate;                // of the longest of them; of who is no member any more, when it ended
   bool isGiftPack = false, isWhite = false, isAutoMonth = false;
   bool isZuvireChildDevelopVip = false;
 
@@ -37,9 +37,10 @@ struct QEMBOAuthInfo {
 class AuthManager : public VexoManager {
  public:
   void Auth(const std::string& userId, Handler<bool> complete);  // asks the servers anew; always calls back true
-  QEMBOAuthInfo& GetAuthInfo(const std::string& userId);         // an empty one for anybody but the current user
-  bool EqualAuth(QEMBOVipType vipType);                          // is it the highest one held?
-  void AddVipType(QEMBOVipType vipType);                         // a payment went through
+  void OnUpdate(float elapseSeconds, float realElapseSeconds) override;  // on a new day, too
+  QEMBOAuthInfo& GetAuthInfo(const std::string& userId);  // an empty one for anybody but the current user
+  bool EqualAuth(QEMBOVipType vipType);                   // is it the highest one held?
+  void AddVipType(QEMBOVipType vipType);                  // a payment went through
 
   void CheckWhite(const std::string& userId, const std::string& groupName, Handler<bool> complete);
   // Was this package of lessons bought?
@@ -47,8 +48,11 @@ class AuthManager : public VexoManager {
                  const std::string& subType, Handler<bool> complete);
 
  private:
+  enum class Manner { Patient, Quiet };  // quietly: without the no-network panel
+  void Ask(const std::string& userId, Manner manner, Handler<bool> complete);
   void Take(const std::string& userId, const QEMBOAuthInfo& found);
   std::string authorised;
+  DateTime askedOn;  // which day
   QEMBOAuthInfo authInfo, nobody;
 };
 

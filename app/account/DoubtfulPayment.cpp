@@ -7,6 +7,7 @@
 #include "app/data/WhileAlive.h"
 #include "app/net/Endpoint.h"
 #include "app/net/records/Orders.h"
+#include "app/ui/PanelMgr.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -24,6 +25,11 @@ Routine DoubtfulPayment::Follow(std::string orderId, const char* path) {
   } while ((*reply)->code == WebConnector::Failed || (*reply)->code == ReplyCode::serviceFailed);
   --unanswered;
   Tell((*reply)->status == "paid");
+}
+
+void DoubtfulPayment::TellOf(const std::string& failure) {
+  if (Instance()->unanswered) PanelMgr::OpenPopUp(word);
+  else if (!PlatformCallBack::wasCancelled) PanelMgr::OpenPopUp(failure);
 }
 
 void DoubtfulPayment::Tell(bool isPaid) {

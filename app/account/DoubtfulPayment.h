@@ -13,8 +13,8 @@ class DoubtfulPayment : public MonoSingleton<DoubtfulPayment> {
   static constexpr const char* word = "还没有收到付款结果\n请先不要再买，稍后会告诉您";
 
   Routine Follow(std::string orderId, const char* path);  // `path` answers with the order's state
-  // What a page says of a payment that the host did not report as paid.
-  static std::string WordInsteadOf(const std::string& failure) { return Instance()->unanswered ? word : failure; }
+  // What a page says of a payment that the host did not report as paid. Who has cancelled it needs no more words.
+  static void TellOf(const std::string& failure);
   Signal<> TurnedOutPaid{this};  // the memberships have been read anew
 
  private:

@@ -1,12 +1,12 @@
 // The desktop's stand-in for a pay service. It asks the order system what an order costs, lets the parent pay, cancel
-// or play a bank that refuses, and tells the order system which it was. No money moves.
+// or play a bank that refuses, and tells the order system which it was. No money moves. As a telephone asks for a
+// password, it asks the parents' question, so that no child buys alone.
 #include "app/account/DoubtfulPayment.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GameEntry.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
-#include "app/core/Money.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
 #include "app/net/TrailManager.h"
@@ -14,8 +14,10 @@
 #include "app/net/records/Logs.h"
 #include "app/net/records/Orders.h"
 #include "app/ui/InputMgr.h"
+#include "app/ui/Lock.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "service/Money.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -46,9 +48,10 @@ struct OrderState : GetOrderStateResponse {
 
 class HostCashier : public Component {
  public:
-  Ref<Node> window, payBtn, cancelBtn, refuseBtn;
+  Ref<Node> window, sheet, payBtn, cancelBtn, refuseBtn;
   Ref<Text> goods, amount, remark;
-  FIELDS(Component, window, payBtn, cancelBtn, refuseBtn, goods, amount, remark)
+  Ref<Lock> lock;
+  FIELDS(Component, window, sheet, payBtn, cancelBtn, refuseBtn, goods, amount, remark, lock)
 
   static inline Ref<HostCashier> open;
   Handler<const std::string&> mallReply;
@@ -66,6 +69,8 @@ class HostCashier : public Component {
   void Placed(const UF_PlaceOrderResponse& reply);
   void Offer(const OrderState& order);
   void Show(bool isShown);
+  void AskParent();
+  void EndQuestion();
   void Tell(const char* path, Handler<const OrderState&> then);
   void Accept();
   void Accepted(const OrderState& order);
@@ -77,6 +82,7 @@ class HostCashier : public Component {
   Handler<Outcome> done;
   std::string orderId;
   Outcome declined = Outcome::Failed;
+  bool isParent = false;   // the question was answered
   bool isInDoubt = false;  // a payment went out, and no answer came
   Ref<Node> focusBefore;
 };
@@ -96,16 +102,25 @@ Ref<HostCashier> HostCashier::Begin(Handler<Outcome> done) {
   }
   open = UIManager::Instance()->TopLayer().add(bundle->make()).get<HostCashier>();
   open->done = done;
+  HostPay::wasCancelled = false;
   return open;
 }
 
 void HostCashier::wake() {
-  UIEventManager::AddOnClickHandler(payBtn, {this, &HostCashier::Accept});
+  UIEventManager::AddOnClickHandler(payBtn, {this, &HostCashier::AskParent});
   UIEventManager::AddOnClickHandler(cancelBtn, [this] { Decline(Outcome::Cancelled); });
   UIEventManager::AddOnClickHandler(refuseBtn, [this] { Decline(Outcome::Refused); });
+  lock->closeAction = {this, &HostCashier::EndQuestion};
+  lock->correctAction = [this] {
+    isParent = true;
+    EndQuestion();
+    Accept();
+  };
 }
 void HostCashier::update() {
-  if (window->active() && InputMgr::GetKeyDown(KeyCodeInput::Esc)) Decline(Outcome::Cancelled);
+  if (!window->active() || !InputMgr::GetKeyDown(KeyCodeInput::Esc)) return;
+  if (lock->node().active()) EndQuestion();
+  else Decline(Outcome::Cancelled);
 }
 
 // It is away while a request runs, so that it can neither be pressed twice nor hide the no-network panel.
@@ -145,6 +160,17 @@ void HostCashier::Offer(const OrderState& order) {
   HostPay::OnApplicationFocus(false);
 }
 
+void HostCashier::AskParent() {
+  if (isParent) return Accept();
+  sheet->interactable = false;
+  lock->Create(LockType::Multiplication);
+}
+void HostCashier::EndQuestion() {
+  lock->Hide();
+  sheet->interactable = true;
+  Input::focus = cancelBtn;
+}
+
 void HostCashier::Accept() {
   Show(false);
   Tell("/united/order/pay", {this, &HostCashier::Accepted});
@@ -172,6 +198,7 @@ void HostCashier::Closed(const OrderState& order) {
 
 void HostCashier::End(Outcome outcome) {
   if (outcome != Outcome::Paid) PlatformCallBack::Toast(WordFor(outcome));
+  HostPay::wasCancelled = outcome == Outcome::Cancelled;
   node().destroy();
   done(outcome);
   HostPay::OnApplicationFocus(true);

@@ -11,4 +11,5 @@ return node { fill = true, run = { HostCashier = {} },
       row { y = -176, gap = 28,
         button { "cancelBtn", text = "取消", w = 220, color = "white" },
         button { "refuseBtn", text = "模拟拒付", w = 240, color = "white" },
-        button { "payBtn", text = "付款", w = 240, color = "leaf" } } } } }
+        button { "payBtn", text = "付款", w = 240, color = "leaf" } } },
+    include "ui/lock" } }

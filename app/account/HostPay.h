@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "app/account/OrderDataMgr.h"
 #include "engine/handler.h"
 
 namespace app {
@@ -16,6 +17,7 @@ struct HostPay {
   static inline Handler<const std::string&> ThirdPayCallback;
   static void PayCallBack(const std::string& reply);  // the host's message
   static bool IsPaying();
+  static inline bool wasCancelled = false;  // by the parent, who has been told: nothing has failed
 
   // ---- Android: {"code": 0, "responseCode": 0} when it was paid ----
   static void MallPay(const std::string& paramStr,
@@ -52,7 +54,8 @@ struct HostPay {
 struct Pay {
   // The salt of order signs, a setting of the build: the built-in text "Data/pay_salt.txt". It is never logged.
   static const std::string& secretKey();
-  static inline const std::vector<std::string> productIds{"qembo", "qembo-bas", "qembo-inc", "qembo-adv"};
+  static inline const std::vector<std::string> productIds{OrderDataMgr::PRODUCT, OrderDataMgr::PRODUCT_BAS,
+                                                          OrderDataMgr::PRODUCT_INC, OrderDataMgr::PRODUCT_ADV};
   static void MallPay(const std::string& parms);  // the reply goes to ThirdPayCallback
 
   // A reply counts as paid only when that code is there, and 0.

@@ -42,6 +42,7 @@ void OrderDataMgr::LoadOrders(Handler<bool> complete) {
   request.productCode = PRODUCT;
   WebMgr::AuthenList(request, [complete, user = ID::usrId](const AuthenListResponse& reply) {
     if (reply.code || user != ID::usrId) return complete(false);
+    Instance()->ClearOrder();  // one of them may have ended
     for (const FeepointList& order : reply.feepointList)
       Instance()->AddOrderProduct({order.code, order.orderType, order.orderDate});
     AppConfig::orderStatus = Instance()->GetOrderType();  // a voice platform's member holds no order of ours

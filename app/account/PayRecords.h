@@ -35,8 +35,8 @@ struct PayParamsMerrowtel : Record {
 };
 
 struct PayParamsDravik : Record {
-  std::string continueType = "auto", code = "0", productName = "启明小行者", price = "200",
-              orderId = "qembo-00000000-0000", orderConfigId = "tavisk_qembo", subject = "启明小行者";
+  std::string continueType = "auto", code = "0", productName = "脑力小世界", price = "200",
+              orderId = "qembo-00000000-0000", orderConfigId = "tavisk_qembo", subject = "脑力小世界";
   bool isCyecle = true;
   FIELDS(Record, continueType, code, productName, price, orderId, orderConfigId, subject, isCyecle)
 };

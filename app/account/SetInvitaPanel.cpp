@@ -17,7 +17,7 @@ struct SetInvitaPanel : Component {
   static void Share(int type) {
     const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::InvitaUrl);
     if (!page || page->url.empty()) return PlatformCallBack::Toast("邀请活动还没有开始");
-    PlatformCallBack::ShareWebpageToWX(type, page->url, "启明小行者", "和我一起来玩吧，每天变聪明一点点！", "");
+    PlatformCallBack::ShareWebpageToWX(type, page->url, "脑力小世界", "和我一起来玩吧，每天变聪明一点点！", "");
   }
 };
 COMPONENT(SetInvitaPanel)

@@ -6,5 +6,5 @@ return node { fill = true, run = { LessonNotLearnPopPanel = { gamePictures = inc
       node { x = -160, y = 176, pic = picture(64, 64, circle(32, 33, 30, deep("grape", .3)) .. circle(32, 30, 30, "grape") .. icon("lock", 32, 29, 42, "white")) },
       label { "descText", text = "数一数打靶", style = "head", font = 40, x = 134, y = 172 },
       label { "introduceText", text = "今日课程已完成，明天再来看看吧。", font = 28, wrap = 480, align = "left", x = 134, y = 34 } },
-    button { "orderBtn", text = "开放课程", icon = "heart", w = 320, h = 104, font = 42, color = "orange", y = -168 },
+    button { "orderBtn", text = "开通会员", icon = "heart", w = 320, h = 104, font = 42, color = "orange", y = -168 },
     round_button { "backBtn", icon = "close", size = 88, x = 402, y = 240 } } }

@@ -7,6 +7,6 @@ return node { fill = true, run = { NewUserGuidePanel = {} }, voices = { NewUserW
       return node { pic = friend(kind, i == 2 and 200 or 160, { mood = "happy", arms = i == 2 and "up" or "wave" }),
         y = i == 2 and 0 or -16, anim = i == 2 and "hop" or nil }
     end) },
-    label { text = "每天五个小游戏，天天都有新本领！", y = -60 },
+    label { text = "每天玩几个小游戏，天天都有新本领！", y = -60 },
     button { "tourBtn", text = "先逛一逛", color = "white", w = 260, x = -170, y = -156 },
     button { "StartBtn", text = "今日任务", icon = "play", color = "leaf", w = 320, x = 144, y = -156 } } }

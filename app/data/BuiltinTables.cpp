@@ -101,7 +101,7 @@ std::vector<std::string> GameSoundPreloadJsonMgr::GetGameSoundPreloadNames(int g
 
 std::string UpdateInfoJsonMgr::GetInfo(ChannelEnum channel) const {
   const auto* row = find(jsonList, &rows::UpdateInfoJson::channel, nameOf(channel));
-  return row ? row->info : "欢迎进入启明小行者，好多精彩任务等着您，赶紧去挑战吧！";
+  return row ? row->info : "欢迎进入脑力小世界，好多精彩任务等着您，赶紧去挑战吧！";
 }
 
 std::string ReportJsonMgr::GetProfession(ScoreTypeEnum type) const { return at(jsonList, int(type) + 1).profession; }

@@ -13,6 +13,7 @@
 #include "app/ui/LockPanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -30,6 +31,7 @@ class ExtraLessonPanel : public BasePanel {
     UIEventManager::AddOnClickHandler(node("top/myLessonBtn"),
                                       [] { UIManager::Instance()->PushPanel(UIPanelType::ExtraLessonMy); });
     UIEventManager::AddOnClickHandler(node("top/castBtn"), &ExtraLessonPanel::OnCastBtnClick);
+    node("top/castBtn").setActive(Preferences::truth("hostHasScreen"));  // a desktop has no other one to cast to
     m_scrollView->OnItemChange = {this, &ExtraLessonPanel::OnItemChangeHandler};
   }
 

@@ -143,6 +143,10 @@ TEST_F(ExtraLessons, EntrancesOpenWhatTheyNameOrElseTheList) {
 }
 
 TEST_F(ExtraLessons, TheCastingPageTellsTheAgeOnlyWhenOneIsPressed) {
+  EXPECT_FALSE(child().see("castBtn"));
+  Preferences::set("hostHasScreen", true);
+  UIManager::Instance()->RemovePanel(ExtraLesson);
+  PanelMgr::Open(ExtraLesson);
   ASSERT_TRUE(Taps({"castBtn"}) && IsOn(UIPanelType::Lock));
   child().run(1);
   ASSERT_TRUE(robot.line("unlock") && Sees("primary/selected")) << robot.why();

@@ -74,9 +74,9 @@ TEST_F(ParentsClass, LeadsFromTheWindowToTheWholeScreenAndBack) {
   ASSERT_TRUE(IsOn(Webview));
   PanelMgr::OpenPanel("ParentClass");
   ASSERT_TRUE(IsGone(Webview));
-  ASSERT_TRUE(Plays() && Taps({"consultBtn"}) && Sees("未安装微信，无法咨询"));
-  EXPECT_FALSE(films.IsPlaying());
-  ASSERT_TRUE(Taps({"btn_confirm"}) && Plays() && Taps({"parentBtn"}) && IsOn(ParentClassFull) && Plays());
+  ASSERT_TRUE(Plays());
+  EXPECT_FALSE(child().see("consultBtn")) << "a device without a messenger cannot ask the teacher";
+  ASSERT_TRUE(Taps({"parentBtn"}) && IsOn(ParentClassFull) && Plays());
   EXPECT_TRUE(films.opened.back().ends_with("FilmCompany.mp4"));
 
   ASSERT_TRUE(Taps({"pause"}));
@@ -95,7 +95,7 @@ TEST_F(ParentsClass, LeadsFromTheWindowToTheWholeScreenAndBack) {
   Press({Key::Escape});
   EXPECT_TRUE(IsOn(OrderDsc)) << "the order page that it came from is forgotten";
   EXPECT_EQ(films.open, 0);
-  EXPECT_EQ(Sent("isg/log/button").size(), 3u);
+  EXPECT_EQ(Sent("isg/log/button").size(), 2u);
 }
 
 TEST_F(ParentsClass, WaitsEightSecondsForItsVideoAndReturnsToTheOrderPage) {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/account/AuthManager.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/content/PageManager.h"
 #include "app/core/Log.h"
@@ -43,7 +44,12 @@ void ParentVideoPanel::update() {
 
 void ParentVideoPanel::OnEnter(const Args& args) {
   VideoViewPanel::OnEnter(args);
+  ShowOffers();
   GetVideoUrl();
+}
+void ParentVideoPanel::ShowOffers() {  // only what leads somewhere
+  consultBtn->setActive(PlatformCallBack::IsWechatInstalled());
+  orderBtn->setActive(!userIsMember());
 }
 
 void ParentVideoPanel::GetVideoUrl() {
@@ -129,6 +135,7 @@ void ParentVideoPanel::OnPause() {
 void ParentVideoPanel::OnResume() {
   VideoViewPanel::OnResume();
   isBtnOrder = false;
+  ShowOffers();
   after(frames(2), [this] {
     if (Progress() < 1) PlayVideo();
   });

@@ -14,7 +14,7 @@ return backdrop("classroom", { solid = true,
       node { "timePanel", y = -286, label { "playCurTime", text = "00:00", style = "head", font = 28, x = -364 },
         label { "playTotalTime", text = "00:00", style = "note", font = 28, x = 364 } } } },
   node { pic = friend("plum", 170, { mood = "happy", arms = "wave" }), x = 428, y = 140 },
-  column { x = 428, y = -140, gap = 28,
+  column { x = 428, y = -140, gap = 28, run = { Column = { gap = 28 } },
     button { "parentBtn", text = "全屏看下一课", color = "sky", w = 310, font = 34 },
     button { "consultBtn", text = "咨询老师", color = "leaf", w = 310, font = 34 },
     button { "orderBtn", text = "开通会员", w = 310, font = 34 } } })

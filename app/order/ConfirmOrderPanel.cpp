@@ -7,7 +7,6 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
-#include "app/core/Money.h"
 #include "app/data/DataMgr.h"
 #include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
@@ -16,6 +15,7 @@
 #include "app/order/OrderConfig.h"
 #include "app/order/QRPayPanel.h"
 #include "app/ui/PanelMgr.h"
+#include "service/Money.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -254,7 +254,7 @@ void ConfirmOrderPanel::ShowCover(bool isShown) {
 }
 void ConfirmOrderPanel::Failed(const std::string& word) {
   ShowCover(false);
-  PanelMgr::OpenPopUp(DoubtfulPayment::WordInsteadOf(word));
+  DoubtfulPayment::TellOf(word);
 }
 
 Routine ConfirmOrderPanel::Succeed() {

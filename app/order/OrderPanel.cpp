@@ -1,6 +1,7 @@
 #include "app/order/OrderPanel.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
@@ -11,9 +12,9 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
-#include "app/core/Money.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/DataMgr.h"
+#include "app/data/FreePlay.h"
 #include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
@@ -22,6 +23,7 @@
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
+#include "service/Money.h"
 
 namespace app {
 
@@ -41,6 +43,9 @@ constexpr float placePitch = 284;
 
 bool IsHeld(const GoodsData& goods) {
   return OrderDataMgr::Instance()->IsContainProductOrderType(goods.productId, goods.orderType);
+}
+bool OpensSeries(const GoodsData& goods) {
+  return goods.orderType == OrderDataMgr::order_type_year || goods.orderType == OrderDataMgr::order_type_3year;
 }
 
 }  // namespace
@@ -80,10 +85,16 @@ void OrderPanel::OnEnter(const Args& args) {
     m_param = given ? *given : PreOrderPanel::Param();
     Log::Debug("add OrderSourcePnl log:" + DataMgr::orderSourcePnlName);
   }
+  reason = FreePlay::TakeWord();
+  hasSpoken = false;
   Arrive();
   Input::focus = closeBtn;
   if (QB::Sys->IsIOS()) RaiseLock();
   RefreshPage();
+  const auto know = [this](bool) {
+    if (!goodsList.empty()) QueryAuthList();
+  };
+  OrderDataMgr::Instance()->Authen(whileAlive(this, know));  // a membership may have ended meanwhile
 }
 void OrderPanel::OnResume() {
   BasePanel::OnResume();
@@ -91,7 +102,7 @@ void OrderPanel::OnResume() {
 }
 void OrderPanel::Arrive() {
   DataMgr::isOrderPnl = false;
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   WebMgr::AddAccessLog(LogPnlName::briskorder_column);
 }
 
@@ -117,7 +128,7 @@ void OrderPanel::OnExit() {
   Hide();
   DataMgr::isOrderPnl = false;
   PlatformCallBack::ThirdPayCallback = {};
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   m_param.complete("OrderPanel");
 }
 
@@ -165,6 +176,7 @@ void OrderPanel::ShowBackground(const std::string& path) {
 }
 
 void OrderPanel::QueryAuthList() {
+  if (m_param.isForSeries) std::erase_if(goodsList, std::not_fn(OpensSeries));
   if (!OrderDataMgr::Instance()->OrderedYQM() && !std::exchange(hasSpoken, true)) PlaySoundPayHelp();
   ShowStatus();
   if (goodsList.empty()) ShowNotice("暂时没有找到会员套餐", true);
@@ -197,7 +209,7 @@ void OrderPanel::ShowGoods(Node& place, const GoodsData& goods) {
   price.text = goods.price;
   Node& yuan = place.child("yuan");
   yuan.position.x = price.node().position.x + (price.extent().x + yuan.size.x) / 2;
-  if (IsHeld(goods)) place.child("order").setActive(true);
+  place.child("order").setActive(IsHeld(goods));
 }
 
 void OrderPanel::ShowNotice(const std::string& text, bool canRetry) {
@@ -206,16 +218,21 @@ void OrderPanel::ShowNotice(const std::string& text, bool canRetry) {
   retryBtn->setActive(canRetry);
 }
 
-void OrderPanel::ShowStatus() {
+void OrderPanel::ShowStatus() { status->text = reason.empty() ? Status() : reason + "\n" + Status(); }
+std::string OrderPanel::Status() const {
   const QEMBOAuthInfo& held = membership();
-  if (!held.isOrdered()) status->text = "开通会员，全部单元的课程都可以学习";
-  else if (held.expiredDate < DateTime::Now()) status->text = "您已是会员，全部单元都可以学习";
-  else status->text = "您已是会员，有效期至 " + held.expiredDate.Text("%Y-%m-%d") + "，再次购买可以顺延";
+  const std::string until = held.expiredDate.Text("%Y-%m-%d");
+  const bool hasEnd = held.expiredDate.seconds;
+  if (m_param.isForSeries && !held.isYearMember()) return "拓展里的动画片，年卡会员可以全部看完";
+  if (held.isOrdered()) return hasEnd ? "您已是会员，有效期至 " + until + "，再次购买可以顺延" : "您已是会员";
+  if (hasEnd) return "会员已在 " + until + " 到期，续上以后每天接着学新单元";
+  return "开通会员，每天学一个新单元（家长可以多开），五种能力的小游戏随时玩";
 }
 
 Routine OrderPanel::PlaySoundPayHelp() {
   co_await seconds(0.2);
-  SoundMgr::Instance()->PlaySoundOrderPanel(userIsMember());
+  if (reason.empty()) SoundMgr::Instance()->PlaySoundOrderPanel(userIsMember());
+  else SoundMgr::Instance()->PlayClip(reason);
 }
 
 // ---- buying ----
@@ -250,7 +267,7 @@ void OrderPanel::Bought() {
 }
 void OrderPanel::Failed(const std::string& word) {
   ShowCover(false);
-  PanelMgr::OpenPopUp(DoubtfulPayment::WordInsteadOf(word));
+  DoubtfulPayment::TellOf(word);
 }
 
 void OrderPanel::BuyByAndroid(const QEMBOProductConfig& product) {

@@ -65,6 +65,7 @@ class OrderPanel : public BasePanel {
   void ShowGoods(Node& place, const GoodsData& goods);
   void ShowNotice(const std::string& text, bool canRetry);
   void ShowStatus();
+  std::string Status() const;
   Routine PlaySoundPayHelp();
 
   void ShowCover(bool isShown);
@@ -79,6 +80,7 @@ class OrderPanel : public BasePanel {
 
   PreOrderPanel::Param m_param;
   std::string defaultBg;
+  std::string reason;  // why it opened in place of a game that is free at other times
   bool hasSpoken = false;
 };
 

@@ -54,7 +54,7 @@ void payComplete(const GoodsData& data, const std::string& res, Handler<std::str
   } else {
     Log::Info("pay failed " + res);
     WebMgr::AddOrderFailedLog(data.orderType, LogPnlName::targetTypeColumn);
-    PanelMgr::OpenPopUp(DoubtfulPayment::WordInsteadOf("下单异常"));
+    DoubtfulPayment::TellOf("下单异常");
   }
   Log::Info("payComplete --->>>" + toJson(JsonOf(res)["responseCode"]));
 }

@@ -5,7 +5,7 @@
 #include "app/core/AppConfig.h"
 #include "app/net/UriName.h"
 #include "app/order/parent_test.h"
-#include "app/ui/lock_test.h"
+#include "app/ui/remote_test.h"
 
 namespace app {
 
@@ -63,10 +63,14 @@ TEST_F(Membership, IsBoughtWithTheRemoteAlone) {
   press({Key::Down, Key::Right, Key::Right, Key::Right, Key::Enter});
   ASSERT_TRUE(Sees("268.00元"));
   press({Key::Escape});
-  ASSERT_TRUE(Sees("购买失败"));
-  press({Key::Enter, Key::Enter});
+  ASSERT_TRUE(Sees("已取消付款，没有扣款"));
+  press({Key::Enter});
+  ASSERT_TRUE(Sees("268.00元"));
+  press({Key::Right, Key::Right, Key::Enter, Key::Escape});  // the parents' question goes first
+  EXPECT_FALSE(parent().see("tiMuLabel"));
   ASSERT_TRUE(Sees("268.00元"));
   press({Key::Right, Key::Right, Key::Enter});
+  ASSERT_TRUE(passLock(parent(), [this](Node& digit) { chooseByRemote(parent(), digit); }));
   ASSERT_TRUE(Sees("购买成功"));
   EXPECT_TRUE(membership().isYearMember());
 }
@@ -77,9 +81,11 @@ TEST_F(Membership, APaymentThatFailsSaysSoAndGrantsNothing) {
        {std::pair{"cancelBtn", "已取消付款，没有扣款"}, {"refuseBtn", "付款被拒绝，没有扣款"}}) {
     ASSERT_TRUE(Taps({"place1", choice}));
     EXPECT_TRUE(Sees(word));
-    EXPECT_TRUE(Sees("购买失败"));
+    parent().run(1);
+    const bool hasFailed = bool(parent().see("购买失败"));  // who cancels has not failed
+    EXPECT_EQ(hasFailed, choice == std::string("refuseBtn"));
     EXPECT_EQ(Sent("isg/log/orderFail").back()["failReason"].text(), word);
-    ASSERT_TRUE(Taps({"btn_confirm"}));
+    ASSERT_TRUE(!hasFailed || Taps({"btn_confirm"}));
     parent().run(3);
   }
   for (const char* reply : {"", "{}", R"({"data":"{}"})", R"({"code":null})", "0", "paid"}) {
@@ -158,8 +164,9 @@ TEST_F(Membership, OnIOSAParentBuysInTheStore) {
   ASSERT_TRUE(passLock(parent()));
   EXPECT_TRUE(Sees("place3/ImageAuto"));
   ASSERT_TRUE(Taps({"place3", "cancelBtn"}));
-  ASSERT_TRUE(Sees("购买失败"));
-  ASSERT_TRUE(Taps({"btn_confirm", "place3"}));
+  ASSERT_TRUE(Sees("已取消付款，没有扣款"));
+  parent().run(3);
+  ASSERT_TRUE(Taps({"place3"}));
   ASSERT_TRUE(Sees("25.90元"));
   PlatformCallBack::PayCallBack("3");
   EXPECT_TRUE(Sees("popUpObj"));

@@ -36,11 +36,12 @@ static bool OpenChannelsOwn(bool isDestroyPrevious, Paid callBack) {
   }
 }
 
-static void OpenCommon(const std::string& url, bool isDestroyPrevious, Paid callBack) {
+static void OpenCommon(const std::string& url, bool isDestroyPrevious, Paid callBack, bool isForSeries = false) {
   const bool isWebPage = QB::Config->IsH5PayShow();
   if (isWebPage && url.empty()) return Log::Error("订购网址 is null");
   PreOrderPanel::Param param = PreOrderPanel::Param::Create(url, QEMBOH5Type::MainOrder, "");
   param.complete = callBack;
+  param.isForSeries = isForSeries;
   UIManager::Instance()->PushPanelAsync(isWebPage ? UIPanelType::PreOrder : UIPanelType::Order, isDestroyPrevious,
                                         {param});
 }
@@ -68,7 +69,7 @@ static void OpenDramaOrderPanel(std::string pkgCode, std::string pkgType, std::s
   QB::Trail->CreateDramaOrder(ID::usrId, pkgCode, pkgCode);
   if (OpenChannelsOwn(false, {})) return;
   const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::SingleOrder);
-  if (!page) return OpenCommon(H5PayHelp::h5OrderMain(), false, {});  // packages are not sold one by one
+  if (!page) return OpenCommon(H5PayHelp::h5OrderMain(), false, {}, true);  // packages are not sold one by one
   PreOrderPanel::Param param = PreOrderPanel::Param::Create(page->url, page->type, "");
   param.pkgCode = pkgCode;
   param.pkgType = pkgType;

@@ -61,7 +61,7 @@ void PreOrderPanel::OpenPage() {
   SoundMgr::Instance()->PauseAllBGMClip();
   PlatformCallBack::OnWebStartLoad = {this, &PreOrderPanel::OnWebStartLoad};
   const bool isOpen = PlatformCallBack::ShowWebUrl(AddParamToUrl(m_param));
-  message->text = isOpen ? "订购页面已经在浏览器里打开\n办好以后再回来吧！" : "订购页面现在打不开";
+  message->text = isOpen ? "开通会员的页面已经在浏览器里打开\n办好以后再回来吧！" : "开通会员的页面现在打不开";
 }
 
 void PreOrderPanel::OnWebStartLoad() {

@@ -15,6 +15,7 @@ class PreOrderPanel : public ClosablePanel {
     std::string name;
     std::string pkgCode, pkgType, pkgSubType;  // what a page for a single package sells
     Handler<std::string> complete;             // the page was left
+    bool isForSeries = false;                  // of the memberships only those that open every series
     static Param Create(std::string url, QEMBOH5Type h5Type, std::string name) {
       return {std::move(url), h5Type, std::move(name)};
     }

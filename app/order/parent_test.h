@@ -10,6 +10,7 @@
 #include "app/core/Driver.h"
 #include "service/own_test.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/lock_test.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/sound.h"
@@ -55,6 +56,7 @@ class ParentTest : public testing::Test {
       parent().run(0.6);
       if (!parent().tap(control)) return testing::AssertionFailure() << control << " is shut\n" << parent().screen();
       parent().run(0.2);
+      if (control == "payBtn" && parent().see("tiMuLabel")) passLock(parent());
     }
     return testing::AssertionSuccess();
   }

@@ -15,6 +15,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/HostDevice.h"
 #include "app/core/Log.h"
+#include "app/core/Voices.h"
 #include "app/gameshell/Child.h"
 #include "app/net/ID.h"
 #include "app/account/EyeShieldManager.h"
@@ -56,6 +57,30 @@ std::vector<std::string> walks() {
     if (name != "Elsewhere") names.push_back(name);
   return names;
 }
+
+// One voice sounds at a time, and a prize or a battle's start to its end.
+class Ears : public Component {
+ public:
+  void late() override {
+    const std::vector<std::string> voices = Voices::Speaking();
+    if (voices.size() > 1 && !std::exchange(hasHeardTwo, true))
+      ADD_FAILURE() << "two voices at once: " << voices[0] << " and " << voices[1];
+    for (const std::string& clip : voices)
+      if (Voices::IsHeardOut(clip)) ends.try_emplace(clip, Time::realNow + Sound::length(clip));
+    std::erase_if(ends, [&](const auto& entry) {
+      constexpr double frames = 0.1;
+      const auto& [clip, end] = entry;
+      if (std::ranges::count(voices, clip)) return false;
+      EXPECT_GT(Time::realNow + frames, end) << clip << " is cut";
+      return true;
+    });
+  }
+
+ private:
+  std::map<std::string, double> ends;  // of what is to be heard out
+  bool hasHeardTwo = false;
+};
+COMPONENT(Ears)
 
 bool isSetting(const Row& row) { return row.screen.starts_with("with "); }
 
@@ -124,6 +149,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     std::istringstream text(line);
     Log::enabled = false;
     if (!robot.play(text, "way")) Fail(line + ": " + robot.why());
+    if (line.starts_with("start")) robot.world().canvas().add<Ears>();
   }
 
   static Ref<GameBasePanel> GameIn(const Node& node) {
@@ -231,6 +257,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     words >> what;
     if (what == "ios") HostDevice::isIOS = true;
     else if (what == "wechat") Preferences::set("hostHasWechat", true);
+    else if (what == "screen") Preferences::set("hostHasScreen", true);
     else if (what == "entry") PlatformCallBack::entry = RestOf(words);
     else GlobalConfig::Instance()->RuntimeConfig.channel = parseEnum<ChannelEnum>(what);
   }

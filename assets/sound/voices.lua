@@ -16,7 +16,7 @@ local voices = {
   SoundAwardHead = "你有新头像啦！", SoundAwardProp = "得到新道具，真棒！",
   SoundNoneAward = "这次没有抽中，明天再来吧！", SoundLotto = "转一转，看看今天有什么好运气！",
   SoundNoCoin = "金币不够啦，做任务可以得到更多金币！", SoundGoodBuy = "这个你已经有啦！",
-  SoundOrderTips = "所有课程都已经打开，快去学习吧！",
+  SoundOrderTips = "会员已经开通啦，快去学习吧！",
   SoundOrderPatHelp = "想玩更多游戏，请爸爸妈妈来帮忙。",
 
   -- battles
@@ -33,11 +33,11 @@ local voices = {
   TalkUnitEnd1 = "这个单元都完成啦，你真了不起！", TalkUnitEnd2 = "下次再一起玩吧！",
 
   -- guides
-  VoiceSelectAgeGroup = "你几岁啦？选一选吧！", VoiceSelectAge = "你几岁啦？选一选吧！",
+  VoiceSelectAgeGroup = "你几岁啦？三四岁点草莓，五六岁点橙子，七八岁点蓝莓！", VoiceSelectAge = "你几岁啦？选一选吧！",
   VoiceSystemLesson = "这里是每天的课程。", VoiceExtraLesson = "这里有更多好看的课程。",
   VoiceParentLesson = "这里是给爸爸妈妈的课堂。", VoiceExtraVedio = "来看看有趣的视频吧！",
   VoiceExtraCartoon = "动画片时间到啦！", VoiceExtraBook = "一起来看绘本吧！", VoiceMyLesson = "这里是你的课程。",
-  VoiceExtraYearUnlockAllLesson = "开通年卡，就能打开全部课程。", VoiceExtraNeedBuy = "这个课程要先请爸爸妈妈购买。",
+  VoiceExtraYearUnlockAllLesson = "请爸爸妈妈来帮忙！", VoiceExtraNeedBuy = "这个要先请爸爸妈妈开通会员。",
   VoiceSystemLearnTomorrow = "今天学完啦，明天再来吧！", VoiceStartStudy = "开始学习吧！",
   VoiceLoginPanelClip = "请爸爸妈妈帮你登录。", VoiceFreeLessonGuide = "点这里，先玩玩免费的课程！",
   VoiceStartFreeLessonGuide = "按这里，马上开始！", VoiceEnterMapGuide = "点一点，去地图上探险吧！",
@@ -45,10 +45,50 @@ local voices = {
   VoiceEnterPKGuide = "点这里，和小朋友比一比！", VoiceEnterTaskGuide = "点这里，看看有什么任务！",
 }
 
--- Messages, for those who cannot read yet: each goes by its own words.
-for _, message in ipairs {
-  "即将开放，敬请期待", "今日课程已完成，明天再来吧！", "课程即将推出，耐心等候", "你已完成所有任务了，请前往单元复习！",
-} do voices[message] = message end
+-- What a child need not understand is for its parents.
+for _, call in ipairs { "请爸爸妈妈来看看！", "请爸爸妈妈来帮忙！" } do voices[call] = call end
+
+-- Messages, each by its own words, and how they are told to those who cannot read yet. One that is not listed calls the
+-- parents.
+local messages = {
+  ["即将开放，敬请期待"] = "这里还没开门，过几天再来！",
+  ["课程即将推出，耐心等候"] = "这里还没开门，过几天再来！",
+  ["游戏尚未上线, 敬请期待"] = "这里还没开门，过几天再来！",
+  ["今日课程已完成，明天再来吧！"] = "今天学完啦，明天再来吧！",
+  ["你已完成所有任务了，请前往单元复习！"] = "任务做完啦，去玩学过的吧！",
+  ["已完成所有关卡"] = "任务做完啦，去玩学过的吧！",
+  ["今日任务未完成，快去做任务吧！"] = "今天的任务还在等你，快去看看吧！",
+  ["您还没有完成今日任务，没有学习报告，请继续学习今日任务的课程哦！"] = "先完成今天的任务吧！",
+  ["免费的次数用完啦，明天又可以免费玩！"] = "免费的次数用完啦，明天又可以免费玩！",
+  ["这周已经解锁很多课了，下周一再来吧"] = "这周换完啦，下个星期一再来吧！",
+  ["您好,直播课还没有开始,请耐心等待！"] = "直播还没有开始，过一会儿再来吧！",
+
+  ["金币不足，请通过完成学习任务获取金币"] = "金币不够啦，做任务可以得到更多金币！",
+  ["积分不足"] = "宝石不够啦，明天再来吧！",
+  ["今天首次登录奖励+1积分"] = "今天第一次来，送你一颗宝石！",
+  ["今天PK次数达到5次，增加3积分奖励"] = "比了五次，送你三颗宝石！",
+  ["您已经使用道具，不能重复使用！"] = "这个已经用过啦！",
+  ["启明加倍数量不足！不能使用！"] = "这个已经用完啦！",
+  ["免扣启明道具数量不足！不能使用！"] = "这个已经用完啦！",
+  ["今天已经点赞过，不能重复点赞哦！"] = "今天已经点过赞啦，明天再来吧！",
+  ["抱歉，您上个赛季没有获奖哦，请继续加油吧 !"] = "上次没有得奖，继续加油吧！",
+  ["购买成功"] = "买好啦！",
+
+  ["转盘没有转起来，请再试一次"] = "转盘没有转起来，再试一次吧！",
+  ["签到没有成功，请再试一次"] = "礼物还没有领到，再试一次吧！",
+  ["奖励还没有领到，请再试一次"] = "奖励还没有领到，再试一次吧！",
+  ["没有买到，金币还在，请再试一次"] = "没有买到，金币还在。再试一次吧！",
+  ["现在还不能开始，请再试一次"] = "现在还不能开始，再试一次吧！",
+  ["通关的成绩没有送到，再送一次吧"] = "再按一次，把成绩送出去！",
+  ["获取金币失败,请重试"] = "没有成功，再试一次吧！",
+  ["获取积分失败,请重试"] = "没有成功，再试一次吧！",
+  ["消耗积分失败,请重试"] = "没有成功，再试一次吧！",
+}
+for message, told in pairs(messages) do voices[message] = told end
+for days = 2, 7 do
+  local message = ("免费的次数用完啦，再过%d天又可以免费玩！"):format(days)
+  voices[message] = message
+end
 
 -- The same tips go by several names.
 for _, tips in ipairs { "SoundTduTips", "SoundTDQTips", "SoundTQTips" } do

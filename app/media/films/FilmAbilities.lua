@@ -7,7 +7,7 @@ local abilities = { { "magnifying-glass-tilted-left", "观察" }, { "brain", "�
 return film.of {
   film.opening { theme = "meadow", title = "孩子在学什么", words = "家长您好，欢迎来到家长课堂。", film.actor { "plum", x = 0, y = -170, size = 280 } },
   film.place("classroom", { film.actor { "plum", x = -490, size = 270, arms = "point" },
-    film.say { words = "每个单元有五个小游戏。" },
+    film.say { words = "课程里有近两百个小游戏。" },
     film.say { words = "练习观察、记忆、判断、数学和逻辑。", each(abilities, function(ability, i)
       return film.thing { ability[1], name = ability[2], x = i * 180 - 420, size = 136, after = .2 + i * .95 }
     end) } }),
