@@ -157,6 +157,11 @@ static void stick(bool vertical, int value) {  // works as arrows do
     if ((i < 2) == vertical && held[i] != now[i]) Input::key(Key(int(Key::Up) + i), held[i] = now[i]);
 }
 
+static void paste() {
+  const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+  if (text) Input::typed(text.get());
+}
+
 static bool handle(const SDL_Event& event) {  // false: the window was closed
   switch (event.type) {
     case SDL_QUIT: return false;
@@ -185,6 +190,8 @@ static bool handle(const SDL_Event& event) {  // false: the window was closed
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
       const int key = event.key.keysym.sym;
+      const bool pastes = key == SDLK_v && event.type == SDL_KEYDOWN && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+      if (pastes) paste();
       const bool repeats = key != SDLK_RETURN && key != SDLK_SPACE && key != SDLK_ESCAPE && key != SDLK_AC_BACK;
       if (!event.key.repeat || repeats) pass(keyboard, key, event.type == SDL_KEYDOWN);
       break;

@@ -524,6 +524,12 @@ TEST_F(Testbed, BringsUpTheInputMethodWhileSomebodyWrites) {
   SDL_PushEvent(&typed);
   Screen::frame(world);
   EXPECT_EQ(root->child("input").get<TextInput>().text, "小明");
+  SDL_SetClipboardText("和小红");
+  SDL_Event paste{.type = SDL_KEYDOWN};
+  paste.key.keysym = {.sym = SDLK_v, .mod = KMOD_LCTRL};
+  SDL_PushEvent(&paste);
+  Screen::frame(world);
+  EXPECT_EQ(root->child("input").get<TextInput>().text, "小明和小红");
   Player(world).tap("left");
   Screen::frame(world);
   EXPECT_FALSE(SDL_IsTextInputActive());

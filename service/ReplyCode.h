@@ -17,5 +17,7 @@ constexpr int noSuchUser = 20807;
 constexpr int noLongerOffered = 21400;
 constexpr int tooFewPoints = 21502;  // or coins
 constexpr int giftOutOfStock = 21503;
+constexpr int helpedBefore = 21601;  // a friend, on the page that was shared
+constexpr int enoughHelpers = 21602;
 
 }  // namespace app::ReplyCode

@@ -24,11 +24,15 @@ static Value follow(Call& call) {
   if (!child) throw Refusal{ReplyCode::refused, "there is no such code"};
   call.keepOf(child.text(), "user", "isBindWechat", "Y");
   call.keepOf(child.text(), "user", "wechatId", "follower_" + child.text());
-  return ok(call.store.rows(R"(
+  Value reply = ok(call.store.rows(R"(
       SELECT value ->> 'time' AS time, value ->> 'name' AS name, value ->> 'usedTime' AS usedTime,
         value ->> 'accuracy' AS accuracy, value ->> 'content' AS content, value ->> 'url' AS url
       FROM kept WHERE user = ? AND kind = 'message' ORDER BY value ->> 'number' DESC)",
-                            {child}));
+                                   {child}));
+  const Value nickname =
+      call.store.row("SELECT value FROM kept WHERE user = ? AND kind = 'user' AND key = 'nickname'", {child})["value"];
+  reply.add("child", nickname ? nickname.text() : "小朋友");
+  return reply;
 }
 
 static Value sendReport(Call& call) {

@@ -46,8 +46,8 @@ template <Answer answer> static Value asOwner(Call& call) {
 static Value help(Call& call) {
   const std::string helper = call.name("helperId");
   const size_t before = call.allKept("helper").size();
-  if (call.kept("helper", helper)) throw Refusal{ReplyCode::refused, "this friend has helped already"};
-  if (before >= mostHelpers) throw Refusal{ReplyCode::refused, "enough friends have helped"};
+  if (call.kept("helper", helper)) throw Refusal{ReplyCode::helpedBefore, "this friend has helped already"};
+  if (before >= mostHelpers) throw Refusal{ReplyCode::enoughHelpers, "enough friends have helped"};
   call.keep("helper", helper,
             map({{"id", std::to_string(before + 1)}, {"name", call.name("name")}, {"addTime", call.time()}}));
   change(call, "gold_coin", pointsForHelp, "help", "好友助力");

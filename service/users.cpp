@@ -83,7 +83,7 @@ static std::string pauseOf(const std::string& number) {
   return std::to_string(std::hash<std::string>()(number) % groups);
 }
 
-// No message leaves this machine: the code waits in a file that only the service's owner reads.
+// No message leaves this machine: the code waits in a file that only the service's owner reads, as his app does.
 static Value sendCode(Call& call) {
   const std::string number = phone(call);
   if (call.keptOf(nobody, "pause", pauseOf(number)))
@@ -95,7 +95,7 @@ static Value sendCode(Call& call) {
   const std::string file = call.data + "/sms/" + number + ".txt";
   if (call.data.empty() || !Files::write(file, code)) throw Refusal{ReplyCode::refused, "the code cannot be delivered"};
   std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-  return ok();
+  return map({{"code", ReplyCode::ok}, {"phoneMessage", std::filesystem::absolute(file).string()}});
 }
 
 static Value confirmCode(Call& call) {

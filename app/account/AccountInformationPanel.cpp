@@ -15,9 +15,9 @@ namespace app {
 
 class AccountInformationPanel : public Component {
  public:
-  Ref<Text> nickname, userId, membership, bound;
+  Ref<Text> nickname, userId, membership, bound, sharing;
   Ref<Node> bindBtn, logoutBtn, unbindBtn;
-  FIELDS(Component, nickname, userId, membership, bound, bindBtn, logoutBtn, unbindBtn)
+  FIELDS(Component, nickname, userId, membership, bound, sharing, bindBtn, logoutBtn, unbindBtn)
   OPERATIONS(Component, OnResume)
 
   void start() override;
@@ -50,6 +50,9 @@ void AccountInformationPanel::OnResume() {
     names += "手机 " + phone.substr(0, 3) + "****" + phone.substr(phone.size() - 4);
   bound->text = names.empty() ? "还没有绑定" : names;
   for (const Ref<Node>& button : {logoutBtn, unbindBtn}) button->setActive(bindings.IsBindThird());
+  sharing->text = bindings.IsBindThird()
+                      ? "换另一个孩子玩：退出登录，再用那个孩子的手机号登录。\n每个孩子的进度都会留着。"
+                      : "两个孩子轮流用这台设备？先给这个孩子绑定一个手机号，\n以后就能退出登录，换另一个孩子。";
   bindBtn->position.x = bindings.IsBindThird() ? -logoutBtn->position.x : 0;
 }
 
@@ -60,14 +63,14 @@ void AccountInformationPanel::LogOut() {
     if (button) button->interactable = true;
     if (guest.empty()) return;
     ID::usrId = guest;  // also when the next answer is lost
-    LoginModule::Instance()->Login([] { LoginModule::Instance()->JumpToMap(); });
+    LoginModule::Instance()->ChangeAccount(UIPanelType::Set);
   });
 }
 
 // The one that was bound last goes first.
 void AccountInformationPanel::AskUnbind() {
   PopWindowPanel::ToDoData window;
-  window.text = "解除绑定后，用这个帐号就登录不到\n这位宝贝了。确定解除吗？";
+  window.text = "解除绑定后，用这个账号就登录不到\n这位宝贝了。确定解除吗？";
   window.confirmBtnText = "解除绑定";
   window.cancelBtnText = "取消";
   window.btnHandler = [self = Ref(this)] {

@@ -146,7 +146,11 @@ void AccountManager::GetVerifyCode(const std::string& phone, Handler<int> comple
   auto request = accountRequest<UF_GetMobileVerifyRequest>();
   request.phoneNumber = phone;
   request.type = "login";
-  WebMgr::GetVerifyCode(request, [=](const UF_GetMobileVerifyResponse& reply) { complete(reply.code); });
+  WebMgr::GetVerifyCode(request, [=](const UF_GetMobileVerifyResponse& reply) {
+    PlatformCallBack::lastMessage.clear();
+    if (!reply.phoneMessage.empty()) Files::read(reply.phoneMessage, PlatformCallBack::lastMessage);
+    complete(reply.code);
+  });
 }
 void AccountManager::ConfirmVerifyCode(const std::string& phone, const std::string& code, Done complete) {
   auto request = accountRequest<UF_ConfirmVerifyRequest>();

@@ -1,1 +1,1 @@
-return include "bindTips" "绑定帐号，换了设备也能接着学！"
+return include "bindTips" "绑定手机号，\n两个孩子就能轮流用这台设备！"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/account/StartStep.h"
 #include "app/core/Log.h"
@@ -36,11 +37,13 @@ static DateTime storedTime(const char* key) {
 void EyeShieldManager::start() {
   for (const char* key : {SettingKey::UseTime, SettingKey::RestTime})
     QB::Setting->AddValueChangeListener(key, {this, &EyeShieldManager::ReadLimits});
-  Screen::left.add({this, &EyeShieldManager::ApplicationExit});
+  Screen::left.add({this, &EyeShieldManager::Leave});
+  Screen::focused.add({this, &EyeShieldManager::ComeBack});
   every(realSeconds(recordPeriod), {this, &EyeShieldManager::KeepRecordFresh});
 }
 void EyeShieldManager::destroyed() {
-  Screen::left.remove({this, &EyeShieldManager::ApplicationExit});
+  Screen::left.remove({this, &EyeShieldManager::Leave});
+  Screen::focused.remove({this, &EyeShieldManager::ComeBack});
   ApplicationExit();
 }
 
@@ -81,7 +84,16 @@ void EyeShieldManager::WriteRecord() {
   Preferences::set(user + SettingKey::AddRestTime, int(std::ceil(curRestTime)));
 }
 void EyeShieldManager::KeepRecordFresh() {
-  if (useTimeSetting != noLimit) WriteRecord();
+  if (useTimeSetting != noLimit && !isAway) WriteRecord();
+}
+// Behind another window nobody plays: that time is rest, as it is when the app was closed.
+void EyeShieldManager::Leave() {
+  ApplicationExit();
+  isAway = true;
+}
+void EyeShieldManager::ComeBack() {
+  const bool wasAway = std::exchange(isAway, false);
+  if (wasAway && !user.empty() && !isEnterEyeShieldPanel) GetRecordInfo();  // a rest goes on counting by itself
 }
 void EyeShieldManager::ApplicationExit() {
   if (user.empty()) return;
@@ -101,6 +113,7 @@ DateTime EyeShieldManager::ReadPreEyeShieldPanelTime() const { return storedTime
 // ---- the rest ----
 
 void EyeShieldManager::OnUpdate(float elapseSeconds, float) {
+  if (isAway) return;
   curUseTime += elapseSeconds;
   if (curUseTime > useTimeSetting && !isEnterEyeShieldPanel) JudgeShowEyeShieldpanel();
 }

@@ -42,13 +42,15 @@ class EyeShieldManager : public VexoManager {
   void GetRecordInfo();
   void WriteRecord();
   void KeepRecordFresh();
+  void Leave();
+  void ComeBack();
   void JudgeShowEyeShieldpanel();
 
   Signal<> enterEyePanelEvent, exitEyePanelEvent;
   std::string user;  // whose times are counted; empty before anyone has signed in
   int useTimeSetting = noLimit, restTimeSetting = usualRest;
   double curUseTime = 0, curRestTime = 0;
-  bool isEnterEyeShieldPanel = false;
+  bool isEnterEyeShieldPanel = false, isAway = false;
 };
 
 }  // namespace app

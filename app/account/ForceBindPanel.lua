@@ -1,1 +1,1 @@
-return include "bindTips" "会员已经开通！绑定帐号，会员就不会丢。"
+return include "bindTips" "会员已经开通！绑定手机号，换别的孩子玩，会员也会留着。"

@@ -163,6 +163,14 @@ static void openFirstPage() {
   if (isFrontFirst) ui.PushPanelAsync(UIPanelType::FontPage, true);
   else ui.PushPanel(UIPanelType::MapPrimary, true);
 }
+void LoginModule::ChangeAccount(UIPanelType from) {
+  Login([=, this] {
+    UIManager& ui = *UIManager::Instance();
+    for (const auto& [type, panel] : std::map(ui.PeekAllPanel()))
+      if (type != from && type != UIPanelType::EyeShield && type != UIPanelType::NoNet) ui.RemovePanel(type);
+    JumpToMap();
+  });
+}
 void LoginModule::JumpToMap() { RealNamePanel::Check(Handler<>(openFirstPage)); }
 
 }  // namespace app

@@ -3,6 +3,7 @@
 #include "app/account/PayOtt.h"
 #include "app/account/StartStep.h"
 #include "app/core/Singletons.h"
+#include "app/ui/UIPanelType.h"
 #include "engine/routine.h"
 
 namespace app {
@@ -19,6 +20,8 @@ class LoginModule : public SingletonMono<LoginModule> {
   // The first page. Opened through an entrance, the app may begin elsewhere: `openEntrance` answers true then.
   void JumpToFirstPage();
   void JumpToMap();
+  // Signs in whoever plays from now on. No page of the child before stays but `from`, which gives way to the map.
+  void ChangeAccount(UIPanelType from);
   static inline Handler<bool&> openEntrance;
 
   // Shows the agreement; calls back when the parent accepts it. Refusing ends the app.

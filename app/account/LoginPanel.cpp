@@ -1,7 +1,8 @@
-// Where parents bind an account, so that the child's progress follows it to other devices.
+// Where parents bind an account, so that several children can take turns on one device.
 #include "app/account/AccountManager.h"
 #include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/core/SettingKey.h"
 #include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
@@ -45,10 +46,17 @@ void LoginPanel::start() {
   on(wechatBtn, [this] {
     IfAgreed([this] { PlatformCallBack::Login(BindType::WX, {this, &LoginPanel::BindWeChat}); });
   });
-  on(phoneBtn, [this] { IfAgreed([this] { ShowPhone(true); }); });
+  on(phoneBtn, [this] {
+    IfAgreed([this] {
+      ShowPhone(true);
+      Say("请输入11位手机号，收一个验证码");
+    });
+  });
   on(guestBtn, [this] {
-    Preferences::set("isGuest", 1);
-    Enter();
+    IfAgreed([this] {
+      Preferences::set("isGuest", 1);
+      Enter();
+    });
   });
   on(codeBtn, {this, &LoginPanel::GetCode});
   on(waysBtn, [this] { ShowPhone(false); });
@@ -63,7 +71,8 @@ void LoginPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   isStart = args.size() > 0;  // the account was closed: the device begins anew
   closeBtn->setActive(!isStart);
-  agree->set(ID::isAgreeProtocol, false);
+  const bool agreedBefore = !isStart && !Preferences::text(SettingKey::AggrementVersion).empty();
+  agree->set(ID::isAgreeProtocol || agreedBefore, false);
   Say(" ");
   ShowPhone(false);
 }
@@ -98,7 +107,9 @@ void LoginPanel::GetCode() {
   QB::Account->GetVerifyCode(phone->text, [=](int reply) {
     if (!self) return;
     if (reply) self->nextCode = 0;
-    self->Say(!reply                              ? "验证码已发送"
+    const std::string& message = PlatformCallBack::lastMessage;
+    self->Say(!reply && !message.empty()          ? "这台设备收不到短信，验证码是 " + message
+              : !reply                            ? "验证码已发送"
               : reply == ReplyCode::askedTooOften ? "发送太频繁，请稍后再试"
                                                   : "发送失败，请再试一次");
   });
@@ -130,7 +141,7 @@ void LoginPanel::Bind(BindType type, const std::string& id) {
 }
 void LoginPanel::Enter() {
   ShowLoading(true);
-  LoginModule::Instance()->Login([] { LoginModule::Instance()->JumpToMap(); });
+  LoginModule::Instance()->ChangeAccount(UIPanelType::Login);
 }
 
 COMPONENT(LoginPanel)

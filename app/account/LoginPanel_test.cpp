@@ -50,6 +50,8 @@ TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
 }
 
 TEST_F(LoginTest, ByTelephone) {
+  const Ref<BasePanel> mapBefore = UIManager::Instance()->GetPanel(UIPanelType::MapPrimary);
+  ASSERT_TRUE(mapBefore);
   Tap("agree");
   Tap("手机号登录");
   Type("phone", "1380013");
@@ -57,11 +59,11 @@ TEST_F(LoginTest, ByTelephone) {
   EXPECT_TRUE(player->see("请输入11位手机号"));
   Type("phone", "8000");
   Tap("获取");
-  EXPECT_TRUE(player->see("验证码已发送"));
+  const std::string told = player->see("message")->get<Text>().text;  // no message can reach a desktop
   Tap("获取");
   EXPECT_TRUE(player->see("验证码已发送，请稍等"));
-  std::string sent;
-  ASSERT_TRUE(Files::read(folder + "/service/sms/13800138000.txt", sent));
+  const std::string sent = told.substr(told.rfind(' ') + 1);
+  ASSERT_EQ(sent.size(), 6u) << told;
   Type("code", "0");
   Tap("confirmBtn");
   EXPECT_TRUE(player->see("验证码不对，请再看一看"));
@@ -72,6 +74,7 @@ TEST_F(LoginTest, ByTelephone) {
   Tap("confirmBtn");
   ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
   EXPECT_EQ(DataMgr::Instance()->Player.phoneId, "13800138000");
+  EXPECT_FALSE(mapBefore) << "a page of whoever played before lies below";
 }
 
 TEST_F(LoginTest, CoinsAndRecordFollowTheService) {

@@ -16,6 +16,7 @@
 #include "app/core/Log.h"
 #include "app/core/Loom.h"
 #include "app/core/NoNetworkPanel.h"
+#include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIManager.h"
 #include "engine/bundle.h"
@@ -88,7 +89,7 @@ static void Ask(const std::string& question, const std::string& yes, Handler<boo
 
 void PlatformCallBack::Login(BindType type, Handler<const std::string&> complete) {
   const std::string platform = type == BindType::WX ? "微信" : nameOf(type);
-  Ask("允许用" + platform + "帐号登录吗？\n（本机模拟，不会连接" + platform + "）", "允许", [=](bool allowed) {
+  Ask("允许用" + platform + "账号登录吗？\n（本机模拟，不会连接" + platform + "）", "允许", [=](bool allowed) {
     if (!allowed) return complete({});
     QB::Account->GetDeviceId([=](const std::string& device) { complete(nameOf(type) + "_" + device); });
   });
@@ -169,14 +170,15 @@ void PlatformCallBack::CreateSelectImageDialog() {
     const fs::path file = AlbumFolder() + "/" + name;
     if (newest.empty() || fs::last_write_time(file) > fs::last_write_time(newest)) newest = file;
   }
-  if (newest.empty()) Toast("相册里还没有图片");
-  else PicCallBack(newest.string());
+  if (!newest.empty()) return PicCallBack(newest.string());
+  fs::create_directories(AlbumFolder());
+  PanelMgr::OpenPopUp("相册里还没有照片。把照片放进这个文件夹，再选一次：\n" + fs::absolute(AlbumFolder()).string());
 }
 
 void PlatformCallBack::GetPermissionStatus(Handler<const std::string&> complete) {
   Value all = Value::map();
   for (const std::string& permission :
-       {std::string("android.permission.CAMERA"), std::string("android.permission.RECORD_AUDIO"), storage})
+       {std::string("android.permission.RECORD_AUDIO"), storage})  // a desktop takes no photographs
     all.add(permission, Granted(permission) ? 0 : -1);
   complete(toJson(all));
 }

@@ -17,6 +17,7 @@ struct PlatformCallBack : HostPay {
   static inline std::string entry;  // what the app was opened with from outside; empty: as usual
   static const std::string& GetEntry() { return entry; }
   static void Toast(const std::string& text);
+  static inline std::string lastMessage;            // by telephone; a desktop finds it in a file of the service
   static void GotoSettings();                       // on iOS: the app's page in the system settings
   static void InstallAPK(const std::string& path);  // a newer app that was downloaded
   // The voice platform hears on its own channel what was used.

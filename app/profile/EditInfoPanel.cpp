@@ -126,7 +126,8 @@ void EditInfoPanel::OnNameDrawn(const UF_GetNickResponse& reply) {
 void EditInfoPanel::EditPhoto() {
   if (!isChannel(ChannelEnum::huawei_mobile)) return PlatformCallBack::CreateSelectImageDialog();
   PlatformCallBack::GetPermissionStatus(whileAlive(this, [this](const std::string& status) {
-    loading->setActive(!PermissionName::IsGranted(JsonOf(status), PermissionName::Camera));
+    const Value known = JsonOf(status);
+    loading->setActive(known[PermissionName::Camera] && !PermissionName::IsGranted(known, PermissionName::Camera));
     PlatformCallBack::CreateSelectImageDialog();
   }));
 }

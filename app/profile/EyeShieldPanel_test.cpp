@@ -6,6 +6,7 @@
 #include "app/net/ID.h"
 #include "app/profile/family_test.h"
 #include "app/ui/PanelMgr.h"
+#include "engine/screen.h"
 
 namespace app {
 
@@ -62,6 +63,20 @@ TEST_F(Rest, OutlastsAKillAndCountsTimeAway) {
   ASSERT_TRUE(Play("start; clock 2026-05-09 12:00; see TimeCountText 30"));  // a clock put back changes nothing
   EXPECT_NEAR(SecondsLeft(), 600 - 20 - 185, 12);
   ASSERT_TRUE(Play("start; clock 2026-05-10 12:20; see personCenterBtn 30; wait 2; gone TimeCountText"));
+}
+
+TEST_F(Rest, IsServedBehindAnotherWindow) {
+  LeaveSeconds(20);
+  Screen::left();
+  ASSERT_TRUE(Play("clock 2026-05-10 13:00"));
+  Screen::focused();
+  ASSERT_TRUE(Play("wait 30; gone TimeCountText"));
+
+  LeaveSeconds(20);
+  Screen::left();
+  ASSERT_TRUE(Play("wait 60; gone TimeCountText"));
+  Screen::focused();
+  ASSERT_TRUE(Play("wait 10; gone TimeCountText; see 00:10:00 12"));  // a minute was too short to begin anew
 }
 
 TEST_F(Rest, EndsEarlyOnlyForAParent) {

@@ -13,6 +13,8 @@ TEST_F(Privacy, TheAgreementIsAskedAtFirstAndWhenItsVersionRises) {
   ASSERT_TRUE(Play("start asking; see BtnOK 30; wait 0.5; key back"));
   EXPECT_EQ(ID::usrId, "");  // nothing is known of the child yet
   ASSERT_TRUE(Play("tap PrivacyBtn1; see 保存在哪里 3; key back; wait 0.3; tap BtnCancle; see 还需要您的同意 2"));
+  EXPECT_FALSE(GameApplication::ended);
+  ASSERT_TRUE(Play("wait 0.5; tap BtnCancle; wait 1"));
   EXPECT_TRUE(GameApplication::ended);
 
   ASSERT_TRUE(Play("start asking; see BtnOK 30; wait 0.5; key ok; see personCenterBtn 30"));
@@ -40,11 +42,11 @@ TEST_F(Privacy, EveryWindowLeadsBack) {
 
 TEST_F(Privacy, TheInformationIsSavedOnlyWithThePermission) {
   ASSERT_TRUE(Play("panel LawPrivacy"));
-  ASSERT_TRUE(Tap("AuthMgr 授权启明小行者使用您的文件存储功能 SwitchBtn BackBtn BackBtn PersonalInfoMgr Download"));
+  ASSERT_TRUE(Tap("AuthMgr 授权脑力小世界使用您的文件存储功能 SwitchBtn BackBtn BackBtn PersonalInfoMgr Download"));
   ASSERT_TRUE(Play("see \"宝宝出生日期: 未填写\"; tap DownloadBtn; see 保存失败 1; gone 保存失败 4"));
   EXPECT_TRUE(Files::list(PlatformCallBack::AlbumFolder()).empty());
 
-  ASSERT_TRUE(Tap("BackBtn BackBtn AuthMgr 授权启明小行者使用您的文件存储功能 SwitchBtn BackBtn BackBtn"));
+  ASSERT_TRUE(Tap("BackBtn BackBtn AuthMgr 授权脑力小世界使用您的文件存储功能 SwitchBtn BackBtn BackBtn"));
   ASSERT_TRUE(Tap("PersonalInfoMgr Download DownloadBtn"));
   const std::vector<std::string> album = Files::list(PlatformCallBack::AlbumFolder());
   ASSERT_EQ(album.size(), 1u);
@@ -84,7 +86,7 @@ TEST_F(Privacy, ClosingTheAccountBeginsAnew) {
   ASSERT_TRUE(Play("see LogoutSuccessWindow 3; key back; see guestBtn 1; wait 1.5"));
   EXPECT_EQ(kept().find("豆豆"), std::string::npos);
   EXPECT_EQ(UIManager::Instance()->PeekAllPanel().size(), 1u);
-  ASSERT_TRUE(Play("tap guestBtn; see 小朋友 30"));
+  ASSERT_TRUE(Play("tap guestBtn; see BtnOK 3; wait 0.5; tap BtnOK; see 小朋友 30"));
   EXPECT_NE(ID::usrId, closed);
 }
 

@@ -40,7 +40,7 @@ class AuthMgrWindow : public PrivacyBaseWindow {
  public:
   static std::string GetPermissionChineseName(const std::string& name) {
     const Permission* permission = permissionOf(name);
-    return permission ? std::string("授权启明小行者使用") + permission->word : "";
+    return permission ? std::string("授权脑力小世界使用") + permission->word : "";
   }
 
   void wake() override { privacyPanel->GetStatusJsonData({this, &AuthMgrWindow::List}); }

@@ -1,5 +1,5 @@
-// Asks a parent for consent before anything of the child is kept. Refusing ends the app; where the host keeps it
-// running, a second panel asks once more.
+// Asks a parent for consent before anything of the child is kept. Who refuses is told what follows, and can then end
+// the app; who only wanted to log in is back on that page.
 #include "app/account/LoginModule.h"
 #include "app/core/Announce.h"
 #include "app/core/GameRoot.h"
@@ -76,8 +76,8 @@ class QBServicePanel : public AgreementPanel {
 
  private:
   void Refuse() override {
-    GameApplication::Quit();
-    UIManager::Instance()->PushPanel(UIPanelType::QBService2, true, {param});
+    if (UIManager::Instance()->GetPanel(UIPanelType::Login)) OnCloseButtonClick();
+    else UIManager::Instance()->PushPanel(UIPanelType::QBService2, true, {param});
   }
 };
 COMPONENT(QBServicePanel)

@@ -94,7 +94,7 @@ TEST_F(CustomerService, ShowsWhatItsColumnHolds) {
   ASSERT_TRUE(Play("tap btnAboutUs; see \"投诉举报电话: 000-9\" 2; see phoneText 2"));
   EXPECT_EQ(TextOf("phoneText"), "000-1234");
   ASSERT_TRUE(
-      Play("wait 0.3; tap helpBtn; see 微信公众号：测试号 2; gone qq; tap copy; see 复制成功 1; gone 复制成功 2"));
+      Play("wait 0.3; tap helpBtn; see 微信公众号：测试号 2; gone qq; tap copy; see 复制成功 1; gone 复制成功 4"));
   char* const copied = SDL_GetClipboardText();
   EXPECT_STREQ(copied, "测试号");
   SDL_free(copied);

@@ -42,14 +42,20 @@ void PopWindowPanel::Show() {
   if (!toDoData.confirmBtnText.empty()) txt_confirmBtn->text = toDoData.confirmBtnText;
   if (!toDoData.cancelBtnText.empty()) txt_cancelBtn->text = toDoData.cancelBtnText;
   delay = toDoData.delay;
-  if (const Ref<SoundMgr> sound = SoundMgr::Instance(); sound && !toDoData.soundName.empty()) {
-    sound->StopAllClipExcludeHit();
-    sound->PlayClip(toDoData.soundName);
+  if (const Ref<SoundMgr> sound = SoundMgr::Instance()) {
+    if (toDoData.soundName.empty()) sound->Tell(toDoData.text);
+    else sound->PlayClip(toDoData.soundName);
   }
 }
 
-// The back key does not put a message away; the window counts down only while nothing covers it.
+// The back key puts away what only tells something; a question wants its answer.
+void PopWindowPanel::OnBackHandler() {
+  if (!toDoData.btnHandler && !toDoData.cancelHandler) Close();
+}
+
+// The window counts down only while nothing covers it.
 void PopWindowPanel::update() {
+  BasePanel::update();
   const Ref<Node> sheet = Time::scale == 0 ? node().find("sheet") : Ref<Node>();
   if (sheet) sheet->anim().advance(Time::realDelta);  // it pops up over a game that has stopped the time, too
   if (delay <= 0 || !inThisPanel) return;

@@ -13,8 +13,8 @@ class PopWindowPanel : public BasePanel {
   struct ToDoData {
     std::string text, confirmBtnText, cancelBtnText;  // empty captions: those of the scene
     Text::Align textAnchor = Text::Center;
-    int delay = -1;  // seconds after which it closes; up to 0: never
-    std::string logContent = "QB_tanchuang_column", soundName;
+    int delay = -1;                                             // seconds after which it closes; up to 0: never
+    std::string logContent = "QB_tanchuang_column", soundName;  // without a clip the text is told
     // btnHandler replaces what the confirm button does, also closing. closeHandler runs before the window closes by
     // confirming or by itself, cancelHandler after it was cancelled; without one there is no cancel button.
     Handler<> btnHandler, closeHandler, cancelHandler;
@@ -26,6 +26,7 @@ class PopWindowPanel : public BasePanel {
   void start() override;
   void update() override;
   void OnEnter(const Args& args) override;
+  void OnBackHandler() override;
 
  private:
   void Show();

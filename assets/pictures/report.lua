@@ -13,5 +13,8 @@ for id in pairs(dofile("assets/tables/prizes.lua").achievement) do
   all["rosette" .. id] = rosette(tones[id % #tones + 1])
 end
 
+for _, kind in ipairs { "strawberry", "orange", "blueberry" } do
+  all["friend-" .. kind] = friend(kind, 200, { mood = "happy", arms = kind == "orange" and "up" or "wave", ground = false })
+end
 all.invitation = friend("orange", 200, { mood = "happy", arms = "wave" })
 return all

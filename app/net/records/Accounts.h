@@ -117,7 +117,10 @@ struct UF_GetMobileVerifyRequest : Record {
   FIELDS(Record, apkVersion, epgVersion, phoneNumber, product, type)
 };
 // code 501: asked too often
-struct UF_GetMobileVerifyResponse : UF_BaseResponse {};
+struct UF_GetMobileVerifyResponse : UF_BaseResponse {
+  std::string phoneMessage;  // the file in which the message lies, where none can be sent
+  FIELDS(UF_BaseResponse, phoneMessage)
+};
 struct UF_ConfirmVerifyRequest : UF_GetMobileVerifyRequest {
   RequestText verifyCode;
   FIELDS(UF_GetMobileVerifyRequest, verifyCode)
