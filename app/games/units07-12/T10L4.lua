@@ -26,10 +26,12 @@ local function clearing(scene, i)
     node { "blank", y = -1224, each(scene, function(name, k) return animals.card { name, x = slots[k], w = 184, lip = "orange" } end) } }
 end
 
-local glade = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#A8E0FF", "#F3FBD9"))
-  .. times(9, function(i) return art(i % 2 == 0 and "evergreen-tree" or "deciduous-tree", i * 190 - 150, 250, 220, { alpha = .3 }) end)
+local glade = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#A8E0FF", "#F3FBD9")) .. shine(800, 200, 420, "#FFFDE4")
+  .. times(11, function(i) return (i % 2 == 0 and pine or tree)(i * 150 - 100, 356, 210 + i * 37 % 60, "#B9E3B4") end)
+ 
   .. path("M0 350 Q400 310 800 345 T1600 335 V720 H0z", down("#BDEB98", "#6FC466"))
-  .. art("mushroom", 216, 650, 60) .. art("tulip", 1390, 650, 64))
+  .. times(18, function(i) return grass(i * 97 - 60, 400 + i * 83 % 290, 26, "#5FB85C") end)
+  .. blossoms { { 216, 650, 28 }, { 300, 684, 24 }, { 1390, 650, 28 }, { 1300, 690, 24 } })
 
 local remember = "记住谁藏在哪里！"
 local scene = lesson {

@@ -36,7 +36,9 @@ local function ticket(it, i)
 end
 local waves = "M0 12 " .. times(20, function() return "q20 -10 40 0 q20 10 40 0 " end)
 local first = node { "first", off = true, y = -60,
-  node { "sky1", y = 60, pic = everywhere(rect(0, -120, 1600, 960, 0, down("#84D8FF", "#E8FAFF", "#E8FAFF")) .. art("sun", 250, 170, 90)) },
+  node { "sky1", y = 60, pic = everywhere(rect(0, -120, 1600, 960, 0, down("#84D8FF", "#E8FAFF", "#E8FAFF")) .. shine(250, 190, 300, "#FFF6C8")
+    .. circle(250, 190, 46, "#FFF3B0")
+    .. clouds { { 520, 230, .8 }, { 1130, 190, .9 }, { 1400, 280, .7, .8 } } .. path("M980 420 Q1080 330 1180 366 Q1290 310 1400 420z", "#A9DBC0")) },
   node { "chuans", each(passengers, boat) },
   node { "hailang", y = -198, pic = picture(1600, 460, path(waves .. "V460 H0z", down({ "#3FBDEB", 0, .72 }, { "#2C9BE5", .4, .9 }, { "#2C77DB", 1, 1 }))
     .. art("tropical-fish", 460, 240, 60) .. art("coral", 300, 290, 90) .. art("fish", 900, 260, 54, { flip = true })) },
@@ -70,7 +72,9 @@ local function child(name, face, shirt, x, y, size)
     piece({ x = name == "middle_boy" and -100 or 0, angle = name == "middle_boy" and 90 or 0 }, pointer(name == "middle_boy" and 30 or size / 2 + 40)) }
 end
 local park = everywhere(rect(0, -120, 1600, 960, 0, down("#9FDEFF", "#E9FAFF", "#E9FAFF")) .. path("M0 250 Q400 210 800 240 T1600 230 V840 H0z", down("#C9F2A4", "#7FD068"))
-  .. art("deciduous-tree", 270, 200, 150) .. art("deciduous-tree", 1040, 200, 130) .. oval(670, 560, 440, 130, "#F6E7BE")
+  .. clouds { { 480, 150, .6, .8 }, { 1300, 140, .7, .8 } } .. place({ { 230, 190 }, { 330, 130 }, { 430, 100 }, { 1040, 110 }, { 1250, 150 }, { 1380,
+    200 } }, function(p) return tree(p[1], 262, p[2], "#B5E3B0") end)
+  .. times(14, function(i) return grass(i * 119 - 40, 330 + i * 97 % 380, 26, "#5FB85C") end) .. oval(670, 560, 440, 130, "#F6E7BE")
   .. stroke("M380 540 H520 M960 540 H820 M670 320 V380", "#FFFFFF", 8, 'stroke-dasharray="4 18"'))
 local hinted = animals.acts { daantishi = { turn = { 0, 0, .25, 6, .75, -6, 1, 0 } } }
 local second = node { "second", off = true, node { "bg2", pic = park },
@@ -95,7 +99,9 @@ local function stump(cut, i)
     node { "shutou", pic = crown(cut), off = true }, run = animals.acts { ["3_xuanzhong"] = { loop = true, scale = { 0, 1, .5, 1.05, 1, 1 } } } }
 end
 local wood = everywhere(rect(0, -120, 1600, 960, 0, down("#BDE8FF", "#F3FBD9", "#F3FBD9")) .. path("M0 370 Q400 340 800 366 T1600 356 V840 H0z", down("#BDEB98", "#8FD472"))
-  .. rect(330, 470, 940, 226, 50, "#F6E7BE") .. art("mushroom", 250, 420, 60) .. art("tulip", 1350, 410, 60))
+  .. rect(330, 470, 940, 226, 50, "#F6E7BE") .. clouds { { 300, 190, .8 }, { 1250, 170, .8 } }
+    .. place({ { 220, 200 }, { 330, 140 }, { 430, 100 }, { 1170, 110 }, { 1290, 150 }, { 1400, 210 } }, function(p) return pine(p[1], 372, p[2],
+    "#B9E3C4") end))
 local third = node { "third", off = true, node { "bg3", pic = wood }, node { x = 98, y = 30, node { "stumps", each(cuts, stump) },
   node { "pieces", each(cuts, function(cut, i)
     return node { "daan" .. i, x = (i - 2.5) * 220 - 98, y = -256, pic = crown(cut), off = true, run = animals.acts(), focus(180, 190, 30) }
@@ -103,7 +109,7 @@ local third = node { "third", off = true, node { "bg3", pic = wood }, node { x =
 
 return lesson {
   theme = "factory", intro = "答对问题，打开三把锁！", friend = "blueberry", sounds = { T7L4ChoiceItem = "EffectPop" },
-  voices = { PrimaryIntroduceT12L3_1 = "越重{zhong4}沉得{de5}越深，这条船上是谁？", PrimaryIntroduceT12L3_2 = "这个小朋友看到的小狗是什么样？",
+  voices = { PrimaryIntroduceT12L3_1 = "越重{zhong4}，船沉得{de5}越深。这条船上是谁？", PrimaryIntroduceT12L3_2 = "这个小朋友看到的小狗是什么样？",
     PrimaryIntroduceT12L3_3 = "哪一棵能接在这个树桩上？" },
   first, second, third, locks,
 }

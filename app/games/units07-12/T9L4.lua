@@ -45,8 +45,12 @@ local function stage(t, number)
     end) } }
 end
 
-local airfield = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#7FD0FF", "#E9FAFF")) .. art("cloud", 270, 220, 150, { alpha = .8 })
-  .. art("cloud", 1370, 250, 120, { alpha = .8 }) .. rect(0, 520, 1600, 200, 0, "#A4E57C") .. rect(0, 580, 1600, 110, 0, "#9A93C0")
+local airfield = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#6FC8FF", "#E9FAFF")) .. shine(1180, 170, 300, "#FFF6D0")
+  .. clouds { { 280, 230, 1 }, { 1400, 220, .9 }, { 560, 190, .5, .6 }, { 1060, 240, .5, .6 } }
+    .. hill({ -40, 480, 300, 420, 640, 470, 1000, 430, 1300, 400, 1640, 460 }, "#C4E9C8")
+  .. place({ { 210, 470, 80 }, { 290, 462, 110 }, { 370, 470, 70 }, { 1180, 460, 90 }, { 1250, 466, 70 } }, function(p) return tree(p[1], 524, p[3],
+    "#8FD08E") end)
+  .. rect(0, 520, 1600, 200, 0, down("#A4E57C", "#7FD068")) .. rect(0, 580, 1600, 110, 0, "#9A93C0")
   .. times(10, function(i) return rect(i * 170 - 130, 630, 90, 10, 5, "white") end)
   .. shaped(rect(1320, 420, 50, 120, 6, "white"), path("M1290 372 H1400 L1386 430 H1304z", glass, edge("white", 8)), rect(1282, 356, 126, 20, 10, "coral")))
 local bench = picture(790, 206, group(clay { rim = 6, drop = 8 }, rect(0, 0, 790, 206, 34, "wood"))

@@ -6,6 +6,8 @@ local lanes = { -262, -104, 54 }
 local floor = picture(1600, 490, times(3, function(i)
   local y = (i - 1) * 158
   return rect(0, y + 8, 1600, 158, 0, i == 2 and "#93A9DD" or "#A7BAE8") .. rect(0, y + 4, 1600, 7, 0, "#FFFFFF")
+    .. times(16, function(k) return circle(k * 106 - 60, y + 22, 4, "#7F97D0") .. circle(k * 106 - 60, y + 152, 4, "#7F97D0") end)
+    .. times(7, function(k) return rect(k * 240 - 92, y + 12, 3, 150, 0, "#7F97D0", 'opacity=".45"') end)
     .. times(5, function(k) return icon("back", 340 + k * 180, y + 90, 70, "#C4D2F3") end)
 end) .. times(20, function(i) return rect(190 + i % 2 * 20, i * 24 - 16, 20, 24, 0, "ink") .. rect(210 - i % 2 * 20, i * 24 - 16, 20, 24, 0, "sun") end))
 local body = picture(130, 150, group(clay { rim = 5, drop = 3 }, rect(26, 128, 30, 22, 8, "soft"), rect(74, 128, 30, 22, 8, "soft"),

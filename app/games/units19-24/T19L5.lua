@@ -22,7 +22,7 @@ local table_top = picture(1600, 240, rect(-9, 0, 1618, 240, 0, down("#F7D9AE", "
 local wall = picture(1600, 480, rect(0, 0, 1600, 480, 0, "#E6E0F7") .. times(66, function(i)
   local row = (i - 1) // 11
   return rect((i - 1) % 11 * 160 - row % 2 * 80 + 4, row * 80 + 4, 152, 72, 10, "#FFFFFF", 'opacity=".4"')
-end) .. art("spider-web", 1370, 210, 130, { alpha = .5 }) .. art("candle", 220, 200, 80))
+end) .. wide_window(210, 150, 220, 170) .. wide_window(1170, 150, 220, 170) .. lamp(520, 150, "grape") .. lamp(1080, 150, "grape"))
 
 return include "curtain" (lesson {
   theme = "kitchen", intro = "盯住医生的桶！", friend = "blueberry",
