@@ -5,7 +5,7 @@
 --     view = node { "GameView", fill = true, off = true, run = { GameViewT604L2 = {} }, ... },
 --     levels = 30, pass = { "T604L2PassEffect" }, lose = { "T604L2LoseEffect" } }
 --
--- voices, sounds, fields, banners   as in a lesson; a sound may also name a piece of music: T604L2Bgm = "BGMGame1"
+-- voices, remote, sounds, fields, banners   as in a lesson; a sound may also name a piece of music: T604L2Bgm = "BGMGame1"
 -- templates                what the game's `pool` makes copies of
 -- guide = true             its `gameGuide`; or a table of nodes that stand in it
 -- further children         lie above the view and below the pop-ups
@@ -26,7 +26,7 @@ local function module_view(t)
       node { pic = figure, size = 180, y = 56 }, label { text = text, style = "head", y = -72 },
       label { text = note, style = "note", color = "ink", y = -120 } }
   end
-  return node { "ModuleSelectView", fill = true, off = true, run = { ModuleSelectView = {} },
+  return node { "ModuleSelectView", fill = true, off = true, run = { ModuleSelectView = {} }, says "点地图，一关一关玩！",
     ribbon { text = t.title, w = 480, h = 104, font = 58, y = 250, anim = "drop" },
     choice("ChallangeBtn", "trophy", "挑战模式", "看看你能闯多远", "sun", -190),
     choice("LevelSelectBtn", "world-map", "关卡模式", "一关一关慢慢玩", "sky", 190),
@@ -57,7 +57,7 @@ local function level_view(t)
   local rows = math.ceil(t.levels / columns)
   return node { "LevelSelectView", fill = true, off = true,
     run = { LevelSelectView = { itemPrafab = ref "LevelSelectView/LevelItem", parent = ref "Scroll View/content/Levels",
-      columns = columns, cell = { w, h } } },
+      columns = columns, cell = { w, h } } }, says "选一关，开始玩！",
     panel { w = 1040, h = 590, r = 48, y = -42 },
     scroll { "Scroll View", w = 1000, h = 520, y = -58, node { "Levels", w = columns * w, h = rows * h } },
     ribbon { text = "选择关卡", w = 400, y = 264 }, item }
@@ -117,7 +117,7 @@ return function(t)
   local code, intro = game_code(), t.intro:gsub("%b{}", "")
   local voices = { ["GamePrimaryName" .. code] = t.title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
   for clip, text in pairs(t.voices or {}) do voices[math.type(clip) and text:gsub("%b{}", "") or clip] = text end
-  local fields = { pool = ref "RecycleGoPool" }
+  local fields = { pool = ref "RecycleGoPool", remoteWords = t.remote and words_for_remote(t.remote, voices) }
   if t.levels then
     voices.T601L5LevelLock = "先过了前面的关，才能玩这一关哦！"
     with(fields, { levelCount = t.levels, moduleView = ref "ModuleSelectView", levelSelectView = ref "LevelSelectView",

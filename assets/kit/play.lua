@@ -243,7 +243,7 @@ local function clip_of(text, voices)
 end
 
 -- The other words for a child with a remote, by the clips that say the first ones: { those for a finger, these }
-local function words_for_remote(others, voices)
+function words_for_remote(others, voices)
   local words, clips = {}, {}
   for text, other in pairs(others) do
     local found

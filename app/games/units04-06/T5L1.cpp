@@ -78,6 +78,8 @@ struct GamePrimaryT5L1 : CurtainGame {
   }
 
   Routine PutAway(Belonging wanted) {
+    for (Node* thing : room->child("things").children())
+      if (thing->children().back()->name() == wanted.name) right = thing;
     co_await Choose();
     while (!Fits(wanted)) {
       Refuse(chosen);

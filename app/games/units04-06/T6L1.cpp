@@ -24,6 +24,8 @@ struct GamePrimaryT6L1 : CurtainGame {
     Say("T6L1ComeOut");
     Say("T6L1OutQuestion");
     for (int found = 0; found < count;) {
+      for (int i = 0; i < count; ++i)
+        if (bench->nth(i).interactable) right = bench->nth(i);
       co_await Choose();
       if (std::ranges::find(bench->children(), chosen.get()) < bench->children().begin() + count) {
         Pack(*chosen, found++);

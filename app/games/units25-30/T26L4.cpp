@@ -37,6 +37,7 @@ struct GamePrimaryT26L4 : FittingGame {
     const Ref<Node> outline = figure->child("xuxian"), body = figure->child("shen");
     outline->setActive(true);
     Tween fadeTween = tween(outline, 0.5).fadeTo(0.45f).yoyo(-1);
+    right = Numbered("tiban_ti", currentRound).child(figure->name());
     while (true) {
       co_await Bring(figure);
       co_await flight;

@@ -41,6 +41,7 @@ class GamePrimaryT28L3 : public StepGame {
     Deal(round);
     co_await seconds(1);
     SetChoices(*daan);
+    right = daan->child(std::to_string(answerID));
     while (true) {
       co_await Pick(0.5);
       if (std::stoi(chosen->name()) == answerID) break;

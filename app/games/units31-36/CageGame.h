@@ -159,6 +159,8 @@ class CageGame : public StepGame {
     Ask("小动物藏在哪个笼子里？");
     SetChoices(curLevel->CagesInReadingOrder());
     do {
+      for (const Ref<Node>& cage : curLevel->CagesInReadingOrder())
+        if (curLevel->IsCorrect(cage) && cage->interactable) right = cage;
       co_await Choose();
       if (!curLevel->IsCorrect(chosen)) break;
       Say("SoundCurrect6");

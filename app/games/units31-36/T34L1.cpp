@@ -107,6 +107,8 @@ struct GamePrimaryT34L1 : StepGame {
     isGameStart = true;
     AskTask();
     while (true) {
+      for (const Ref<Node>& block : curLevel->correctArr)
+        if (block->active()) right = block;
       co_await Choose();
       co_await curLevel->PlaySelectAni(chosen);
       if (!curLevel->IsCorrect(chosen)) break;
