@@ -1,5 +1,5 @@
-// pinyin.js: for each line of Chinese on its input, writes how it is spoken: "xiao2niao3 fei1 le5!", with 5 for the neutral
-// tone. The syllables of a word are written together.
+// pinyin.js: for each line of Chinese on its input, writes how it is spoken: "xiao2niao3 fei1le5!", with 5 for the
+// neutral tone. The syllables of a word are written together, and at " / " a long phrase draws breath.
 // What cannot be spoken gets a line that begins with "!" and says why.
 //
 // The dictionary guesses first. Then, each over the one before: the rules below, the words of assets/sound/words.txt,
@@ -26,7 +26,7 @@ const RULES = [
   ["(?<=\\p{sc=Han})[啦呀哇啊哟嘛](?!\\p{sc=Han})", NEUTRAL],
   ["(?<=\\p{sc=Han})[哦喔噢](?!\\p{sc=Han})", "o5"],
   ["(?<=\\p{sc=Han})[咯喽啰](?!\\p{sc=Han})", "lou5"],
-  [`(?<=${NUMERAL}|[这那哪每半叠洗]|少)个(?!个|位(?!置)|子)`, "ge5"],
+  [`(?<=${NUMERAL}|[这那哪每半叠洗少上下])个(?!个|位(?!置)|子)`, "ge5"],
   ["(?<=\\p{sc=Han})(?<![公千英万百从往向朝])里(?![面边头程])", NEUTRAL],
   ["(?<=[子树桌床墙地路河海江冰车船台架板壁桩球星钮键图纸片面巾发袋包裹钩脑脚手身头脸标达岸草])上(?![下升学来去面边方楼错])", NEUTRAL],
   ["(?<=(?<![一不得])[出起过上下回进])[来去]", NEUTRAL],
@@ -38,7 +38,7 @@ const RULES = [
   [`(?<=${VERB}|[沿顺朝对照跟盯举带背挂亮横竖斜反])着(?![火急凉陆地迷])`, "zhe5"],
   ["(?<=[找睡够猜摸][得不])着|(?<=[睡找点])着(?=[了啦])|着(?=[火急凉迷])", "zhao2"],
   [`(?<=${VERB}[得不])了`, "liao3"],
-  [`(?<=${VERB})过(?=[的吗])`, "guo5"],
+  [`(?<=${VERB}|用)过(?=[的吗啦赞])`, "guo5"],
   ["(?<=\\1(\\p{sc=Han})|又.又.|仔细|认真|小心|安全|顺利|正确|准确|快速|飞快|开心|高兴|勇敢|整齐|顺序|规律|不停|用力" +
     `|耐心|完整|平均|一${MEASURE}一${MEASURE})地(?![上下面方图板球鼠洞点铁毯雷砖道址里])`, "de5"],
   [`(?<=${VERB}|[觉懂显多少好快慢高离靠进付沉升照])得(?![到分出数奖]|${NUMERAL}+[分颗个枚])`, "de5"],
@@ -103,7 +103,7 @@ const WORDS = table("words.txt").map(([word, ...reading]) => {
   if (reading.length !== word.length) throw new Error(`words.txt: ${word} needs one syllable for each character`);
   return [new RegExp(word, "g"), reading];
 });
-const RECORDED = new Set(table("syllables.txt").flatMap(([, ...syllables]) => syllables));
+const RECORDED = new Set(table("syllables.txt").map(([syllable]) => syllable));
 
 const withTone = (syllable, tone) => syllable.slice(0, -1) + tone;
 
@@ -147,31 +147,50 @@ function bend(text, syllables) {
   mend(text, syllables, [[PLAIN_ONE, ["yi1"]], [LIGHT, [NEUTRAL]]]);
 }
 
-// The places in the text at which a word ends. Some single characters are as close to the next as in a word: 三只, 小鸟.
+// Some single characters are as close to the next as in a word: 三只, 小鸟.
 const CLOSE = new RegExp(`^(?:${NUMERAL}+${MEASURE}|[小大老每哪这那第很不没最再]\\p{sc=Han})$`, "u");
 const SEGMENTER = new Intl.Segmenter("zh", { granularity: "word" });
+const BETWEEN_WORDS = " ", BREATH = " / ";
 
-function wordEnds(text, syllables) {
-  const ends = new Set();
+// What comes behind a syllable, by its place: nothing inside a word.
+function gapsOf(text, syllables) {
+  const gaps = new Map();
   let before = "";
   for (const { segment, index } of SEGMENTER.segment(text)) {
-    const clings = syllables[index].endsWith(NEUTRAL) || CLOSE.test(before + segment);
-    if (!clings) ends.add(index - 1);
+    const clings = syllables[index].endsWith(NEUTRAL) || (before && CLOSE.test(before + segment));
+    if (!clings) gaps.set(index - 1, BETWEEN_WORDS);
     before = clings ? "" : segment;
   }
-  return ends;
+  for (const { 0: phrase, index } of text.matchAll(LONG)) {
+    const breath = breathIn(phrase, (place) => gaps.has(index + place));
+    if (breath) gaps.set(index + breath, BREATH);
+  }
+  return gaps;
 }
 
-// A third tone rises before another: first inside words, then from the last word to the first, so that the rises alternate
-// as in 我想|买|雨伞, wo2xiang2 mai3 yu2san3. It rises before a verb's light echo, too: 想想, but not 奶奶.
-function lift(text, syllables, ends) {
+// A long phrase draws breath near its middle, before what it says of its subject: 这个盒子里 / 是哪个玩具.
+const LONG = /\p{sc=Han}{8,}/gu;
+const SHORTEST_PART = 3;
+const OPENS = /^(?:[在是有和给把让就都才也会要该还真更谁哪]|能(?![力量])|可以|已经|应该|一共|什么|怎么|用完[啦了])/;
+const LEADS_ON = /[的地得不很最再先就也都才又能会要想请快和在是有给把让被用从藏关躲挂放铺叫打挨接]/;
+
+function breathIn(phrase, isWordEnd) {
+  const offMiddle = (place) => Math.abs(place + 1 - phrase.length / 2);
+  const places = [...phrase].map((_, place) => place).slice(SHORTEST_PART - 1, -SHORTEST_PART);
+  return places
+    .filter((place) => isWordEnd(place) && OPENS.test(phrase.slice(place + 1)) && !LEADS_ON.test(phrase[place]))
+    .sort((a, b) => offMiddle(a) - offMiddle(b))[0];
+}
+
+// A third tone rises before another: first inside words, then from the last word to the first, so that the rises
+// alternate, as in 我想|买|雨伞, wo2xiang2 mai3 yu2san3. It rises before a verb's light echo, too: 想想, but not 奶奶.
+function lift(text, syllables, gaps) {
   const rise = (i) => (syllables[i] = withTone(syllables[i], 2));
   const isLow = (i) => syllables[i]?.endsWith("3");
   for (const { index } of text.matchAll(/([^姐奶姥宝])(?=\1)/g))
     if (isLow(index) && syllables[index + 1].endsWith(NEUTRAL)) rise(index);
-  for (const betweenWords of [false, true])
-    for (let i = syllables.length - 2; i >= 0; i--)
-      if (ends.has(i) === betweenWords && isLow(i) && isLow(i + 1)) rise(i);
+  for (const gap of [undefined, BETWEEN_WORDS])
+    for (let i = syllables.length - 2; i >= 0; i--) if (gaps.get(i) === gap && isLow(i) && isLow(i + 1)) rise(i);
 }
 
 function checkRecorded(text, syllables) {
@@ -191,9 +210,9 @@ function reading(line) {
   bend(text, syllables);
   setByHand();
   checkRecorded(text, syllables);
-  const ends = wordEnds(text, syllables);
-  lift(text, syllables, ends);
-  const words = syllables.map((syllable, i) => syllable + (ends.has(i) ? " " : "")).join("");
+  const gaps = gapsOf(text, syllables);
+  lift(text, syllables, gaps);
+  const words = syllables.map((syllable, i) => syllable + (gaps.get(i) ?? "")).join("");
   return words.replace(/^[ ,.!?]+/, "").replace(/ ?([,.!?])[ ,.!?]*/g, "$1 ").trim();
 }
 

@@ -4,15 +4,17 @@
 It joins the syllables that Edward Der-Hua Liu recorded (see assets/LICENCES.md). Each is cut into single periods of the
 voice, and these are laid out anew along the melody of the phrase: so any recording serves for any tone and length.
 """
+import copy
 import os
 import re
 import subprocess
 import sys
 from dataclasses import dataclass
 from functools import cache
+from multiprocessing import Pool
 from pathlib import Path
 
-os.environ["OPENBLAS_NUM_THREADS"] = "1"  # the packer starts one of us for each core
+os.environ["OPENBLAS_NUM_THREADS"] = "1"  # there is a process for each core
 import numpy as np
 from numpy.lib.stride_tricks import sliding_window_view as windows
 
@@ -31,18 +33,20 @@ def samples(seconds):
 
 # ---- pace and melody ----
 
-VOWEL = samples(0.22)
+VOWEL = samples(0.185)
 SUNG = samples(0.05)  # more for a syllable that is voiced from its start: ma, li, wu
 CLOSURE = samples(0.04)  # the silence before b, t, zh and their like
+PAUSE = samples(0.07)  # for breath, in the middle of a long phrase
 LONGEST_NOISE = samples(0.16)
 BLEND = samples(0.02)  # by which neighbours overlap
 FADE = samples(0.06)  # at the end of a phrase
 MARGIN = 3 * BLEND
 COMMA = samples(0.25)
 FULL_STOP = samples(0.4)
-LIGHT_LENGTH, LIGHT_VOLUME = 0.85, 0.9  # of a syllable without a tone
-LAST_LENGTH = 1.35
-HASTE = 0.76  # below 1, a syllable gets to its vowel sooner than it did when said alone
+LIGHT_LENGTH, LIGHT_VOLUME = 0.78, 0.85  # of a syllable without a tone
+WORD, BREATH, END = " ", " / ", "end"  # what may follow a syllable; inside a word, nothing does
+LENGTHS = {"": 0.95, WORD: 1.05, BREATH: 1.15, END: 1.35}
+HASTE = 0.9  # below 1, a syllable gets to its vowel sooner than it did when said alone
 MURMUR, SWELL = 0.7, 1.3  # the volume of m, n, l and r, and that of a syllable's end
 
 NEUTRAL = 5
@@ -73,14 +77,15 @@ def parts(syllable):
 
 
 @cache
-def takes():
-    """For each syllable, the tone of the recording to use."""
+def recordings():
+    """For each syllable, the recording of its beginning and that of its voice."""
     rows = [line.split() for line in SYLLABLES.read_text().splitlines() if line and not line.startswith("#")]
-    return {syllable: tone for tone, *syllables in rows for syllable in syllables}
+    return {syllable: (beginning, voice) for syllable, beginning, voice in rows}
 
 
-def recording(syllable):
-    name = "".join(ZHUYIN.get(part, part) for part in parts(syllable)) + TONE_IN_NAME[takes()[syllable]]
+def wave_of(recording):
+    syllable, tone = recording[:-1], recording[-1]
+    name = "".join(ZHUYIN.get(part, part) for part in parts(syllable)) + TONE_IN_NAME[tone]
     effects = f"vol 0.3 highpass 70 rate {RATE} pad 0.05 0.08".split()
     file = RECORDINGS / name / "3.ogg"  # the folder's other file is another speaker's
     return np.frombuffer(subprocess.check_output(["sox", file, "-t", "f32", "-", *effects]), "f4")
@@ -155,17 +160,17 @@ def shortened(noise):
     return noise[:LONGEST_NOISE] * (1 - share) + noise[-LONGEST_NOISE:] * share
 
 
-@cache
 class Sound:
     """A recorded syllable, trimmed and levelled: its unvoiced `noise`, then `marks` at each period of its voice."""
 
-    def __init__(self, syllable):
+    def __init__(self, recording):
+        syllable = recording[:-1]
         initial = parts(syllable)[0]
         self.murmurs = initial in ("m", "n", "l", "r")
         self.sung = self.murmurs or not initial
         self.stop = not self.sung and initial not in ("f", "h", "s", "sh", "x")
 
-        wave = recording(syllable)
+        wave = wave_of(recording)
         level = loudness(wave)
         louder_than = lambda share: np.flatnonzero(level > level.max() * share)
         start = louder_than(0.05 if self.sung else 0.015)[0]
@@ -192,6 +197,18 @@ class Sound:
         return self.wave[mark - half : mark + half] * hanning(2 * half) * (size / own) ** 0.5
 
 
+SOUNDS = {}  # by recording
+
+
+def sound_of(syllable):
+    beginning, voice = (SOUNDS[recording] for recording in recordings()[syllable])
+    if beginning is voice:
+        return voice
+    joined = copy.copy(voice)
+    joined.noise, joined.stop, joined.sung, joined.murmurs = beginning.noise, beginning.stop, False, False
+    return joined
+
+
 # ---- laying periods out along a phrase ----
 
 
@@ -207,21 +224,23 @@ class Note:
     fade: int
 
 
-def notes_of(syllables, tones, is_question):
+def notes_of(words, is_question):
+    syllables, tones, gaps = zip(*re.findall(r"([a-z]+)(\d)([ /]*)", words))
+    tones = [int(tone) for tone in tones]
     notes = []
     now = MARGIN
-    for i, (sound, tone) in enumerate(zip(map(Sound, syllables), tones)):
-        is_last = i == len(tones) - 1
-        length = (VOWEL + sound.sung * SUNG) * (LAST_LENGTH if is_last else 1)
+    for i, (sound, tone, gap) in enumerate(zip(map(sound_of, syllables), tones, [*gaps[:-1], END])):
+        length = (VOWEL + sound.sung * SUNG) * LENGTHS[gap]
         if tone == NEUTRAL:
             levels, volume = AFTER[tones[i - 1] if i else NEUTRAL], LIGHT_VOLUME
             length *= LIGHT_LENGTH
         else:
-            levels, volume = (AT_END if is_last else INSIDE)[tone], 1
+            levels, volume = (AT_END if gap == END else INSIDE)[tone], 1
         lift = ASKING * (is_question and i >= len(tones) - 2) - SINKING * i / max(len(tones) - 1, 4)
         start = now + sound.stop * CLOSURE + len(sound.noise)
-        now = start + int(length)
-        notes.append(Note(sound, start, now, np.add(levels, lift), volume, FADE if is_last else BLEND))
+        end = start + int(length)
+        notes.append(Note(sound, start, end, np.add(levels, lift), volume, FADE if gap in (BREATH, END) else BLEND))
+        now = end + (PAUSE if gap == BREATH else 0)
     return notes
 
 
@@ -256,8 +275,7 @@ def sing(note, pulses, hertz, wave):
 
 
 def phrase(words, is_question):
-    syllables, tones = zip(*re.findall(r"([a-z]+)(\d)", words))
-    notes = notes_of(syllables, [int(tone) for tone in tones], is_question)
+    notes = notes_of(words, is_question)
     wave = np.zeros(notes[-1].end + MARGIN)
     hertz = melody(notes, len(wave))
     pulses = np.flatnonzero(np.diff(np.floor(np.cumsum(hertz / RATE))))
@@ -274,7 +292,9 @@ def sentence(reading):
     return np.concatenate(waves[:-1])
 
 
-def write(file, wave):
+def speak(file, reading):
+    file = Path(file)
+    wave = sentence(reading)
     file.parent.mkdir(parents=True, exist_ok=True)
     beside = file.with_suffix(f".new{os.getpid()}")  # two packers may speak the same sentence
     options = f"-Q -q 3 --serial 1 --raw -C 1 -R {round(RATE * SPEED)} --resample 16000".split()
@@ -282,11 +302,19 @@ def write(file, wave):
     # When a clip's last block is a single sample, its resampler warns of a truncated file. Only a failure is told.
     done = subprocess.run(["oggenc", *options, "-o", beside, "-"], input=pcm, stderr=subprocess.PIPE)
     if done.returncode != 0:
-        sys.exit(done.stderr.decode())
+        raise RuntimeError(done.stderr.decode())
     beside.rename(file)
 
 
+def main():
+    jobs = [line.rstrip("\n").split("\t") for line in sys.stdin]
+    syllables = {syllable for _, reading in jobs for syllable in re.findall("[a-z]+", reading)}
+    needed = sorted({recording for syllable in syllables for recording in recordings()[syllable]})
+    with Pool() as pool:
+        SOUNDS.update(zip(needed, pool.map(Sound, needed)))
+    with Pool() as pool:  # new processes, which know the sounds
+        pool.starmap(speak, jobs)
+
+
 if __name__ == "__main__":
-    for line in sys.stdin:
-        file, reading = line.rstrip("\n").split("\t")
-        write(Path(file), sentence(reading))
+    main()

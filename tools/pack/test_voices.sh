@@ -17,13 +17,14 @@ cases() {
 怎么转，转转转，向左转，把画转正|zen3me5 zhuan4, zhuan4 zhuan4 zhuan4, xiang4zuo2 zhuan3, ba3 hua4 zhuan3 zheng4
 选中，抽中，选中间|xuan3 zhong4, chou1zhong4, xuan3 zhong1jian1
 数数小动物，数出这个数|shu2shu5 xiao3 dong4wu4, shu3 chu1 zhe4ge5 shu4
-一层一层，看一看，考考你|yi4ceng2yi4ceng2, kan4yi5kan4, kao2kao5 ni3
+一层一层，看一看，考考你|yi4ceng2 yi4ceng2, kan4yi5kan4, kao2kao5 ni3
 慢慢地走，基地|man4man4de5 zou3, ji1di4
 不对，对不对，过不去|bu2dui4, dui4bu5dui4, guo4bu5qu4
 桌上，水里，里面，公里|zhuo1shang5, shui3li5, li3mian4, gong1li3
 拼起来，想不出来，快过来，一起来|pin1qi5lai5, xiang3bu5chu1 lai2, kuai4guo4lai5, yi4qi3lai2
 有只小狗只想睡一会儿|you3 zhi1 xiao2gou3 zhi2xiang3 shui4 yi2 hui4
 我想买小雨伞，数一数每种小鸟，两种水果|wo2xiang3 mai2 xiao3 yu2san3, shu3yi5 shu3 mei2zhong3 xiao2niao3, liang2zhong3 shui2guo3
+这个盒子里是哪个玩具|zhe4ge5 he2zi5li5 / shi4 na3ge5 wan2ju4
 想想看，奶奶，哪里|xiang2xiang5kan4, nai3nai5, na2li5
 “每行”……2{er4}个|mei3hang2. er4ge5
 CASES

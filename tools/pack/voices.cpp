@@ -6,17 +6,14 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <future>
 #include <memory>
 #include <set>
 #include <sstream>
 #include <stdexcept>
-#include <thread>
 
 using Lines = std::vector<std::string>;
 
 static const fs::path recordings = "assets/sound/recordings";
-static const size_t smallestBatch = 40;  // each synthesiser has to cut its syllables first, the dearest part
 
 // ---- other programs ----
 
@@ -96,16 +93,9 @@ static fs::path spokenFile(const std::string& reading) {
 static fs::path recordingOf(const std::string& clip) { return recordings / (clip + ".ogg"); }
 
 static void speakAll(const std::set<std::string>& readings) {
-  const size_t cores = std::max(1u, std::thread::hardware_concurrency());
-  std::vector<Lines> batches(std::clamp<size_t>(readings.size() / smallestBatch, 1, cores));
-  size_t dealt = 0;
-  for (const std::string& reading : readings)
-    batches[dealt++ % batches.size()].push_back(spokenFile(reading).string() + "\t" + reading);
-
-  std::vector<std::future<Lines>> speakers;
-  for (const Lines& batch : batches)
-    speakers.push_back(std::async(std::launch::async, run, Lines{"tools/pack/say.py"}, batch));
-  for (auto& speaker : speakers) speaker.get();
+  Lines jobs;
+  for (const std::string& reading : readings) jobs.push_back(spokenFile(reading).string() + "\t" + reading);
+  run({"tools/pack/say.py"}, jobs);
   std::printf("%zu sentences spoken\n", readings.size());
 }
 
