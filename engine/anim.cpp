@@ -167,8 +167,6 @@ Anim::~Anim() {
   for (Clip* clip : own_) delete clip;
 }
 
-void Anim::addToLibrary(const Value& clips) { read(clips, library()); }
-
 const Anim::Clip& Anim::clip(std::string_view name) {
   for (const Clip* clip : own_)
     if (clip->name == name) return *clip;

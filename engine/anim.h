@@ -52,7 +52,6 @@ class Anim : public Component {
 
   Value clips, parameters;  // from the scene; the form of a clip stands in anim.cpp
   FIELDS(Component, clips, parameters)
-  static void addToLibrary(const Value& clips);
 
   Anim();
   ~Anim() override;

@@ -171,8 +171,9 @@ struct Transfer {
       if (wantsProgress) World::post([id = id, next] { tellProgress(id, next / 100.); });
     }
     using Seconds = std::chrono::duration<double>;
-    if (time - lastMove > Seconds(request.stall)) reply.error = "the transfer has stalled";
-    else if (request.timeout > 0 && time - began > Seconds(request.timeout)) reply.error = "it took too long";
+    const bool hasStalled = time - lastMove > Seconds(request.stall);
+    reply.isLate = hasStalled || (request.timeout > 0 && time - began > Seconds(request.timeout));
+    if (reply.isLate) reply.error = hasStalled ? "the transfer has stalled" : "it took too long";
     return reply.error.empty();
   }
 

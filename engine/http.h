@@ -30,6 +30,7 @@ struct HttpReply {
   int status = 0;  // 0: no answer came
   std::string body;
   std::string error;                                         // why there was no answer; empty otherwise
+  bool isLate = false;                                       // it took too long or had stalled
   bool isUnsaved = false;                                    // it came, but could not be written to `saveTo`
   std::vector<std::pair<std::string, std::string>> headers;  // names in small letters
   bool ok() const { return status >= 200 && status < 300; }

@@ -64,8 +64,10 @@ void Node::refresh(bool parentRuns) {
   if (runs == running_) return;
   running_ = runs;
   // A hook may change the tree, and this node's own state, while the walk is under way.
-  for (size_t i = 0; i < components_.size() && running_ == runs; ++i)
-    runs ? components_[i]->begin() : components_[i]->end();
+  for (size_t i = 0; i < components_.size() && running_ == runs; ++i) {
+    if (runs) components_[i]->begin();
+    else components_[i]->end();
+  }
   for (size_t i = 0; i < children_.size() && running_ == runs; ++i) children_[i]->refresh(runs);
 }
 void Node::setActive(bool active) {

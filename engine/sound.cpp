@@ -373,12 +373,6 @@ std::vector<std::string> Sound::playing() {
 void Sound::pause(std::string_view clip, bool paused) {
   change(clip, [=](Source& source) { pauseOne(source, paused); });
 }
-void Sound::pauseAll(bool paused) {
-  for (Source& source : sources) {
-    pauseOne(source, paused);
-    tune(source);
-  }
-}
 void Sound::volume(std::string_view clip, float volume) {
   change(clip, [=](Source& source) { source.volume = volume; });
 }

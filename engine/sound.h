@@ -38,7 +38,6 @@ struct Sound {
   static bool playing(std::string_view clip);  // not while it is paused
   static std::vector<std::string> playing();   // names, in small letters
   static void pause(std::string_view clip, bool paused);
-  static void pauseAll(bool paused);
   static void volume(std::string_view clip, float volume);
   static void groupVolume(Group group, float volume);  // 0 to 1
   static void mute(Group group, bool muted);

@@ -7,6 +7,7 @@
 
 #include "engine/files.h"
 #include "service/Call.h"
+#include "service/Course.h"
 
 namespace app::service {
 
@@ -70,8 +71,6 @@ const Value& Content::column(const std::string& code) const { return find(column
 
 int Content::units() const { return int(table("course")["units"].integer()); }
 
-static constexpr int levelsOfAUnit = 5;
-
 int Content::levels(int unit) const {
   int count = levelsOfAUnit;
   for (const auto& [none, row] : table("LevelsToCome").members()) count -= row["unit"].integer() == unit;
@@ -109,7 +108,7 @@ static int numberIn(std::string_view code, std::string_view before, std::string_
 // The games beyond the course (challenges, stand-alone games) have codes of the same form and are free to try.
 Value Content::game(const std::string& code) const {
   const int grade = numberIn(code, "QB10099");
-  const int unit = (grade + 4) / 5;
+  const int unit = (grade - 1) / levelsOfAUnit + 1;
   if (grade < 1) return {};
   const bool free = unit > units() || free_.contains(unit);
   return map({{"code", code},

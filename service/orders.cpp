@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-#include "app/core/Money.h"
+#include "service/Money.h"
 
 namespace app::service {
 

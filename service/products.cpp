@@ -3,7 +3,7 @@
 //   realPrice (fen), linePrice (the most points that may be spent on it), remainQuantity (stock before any sale)
 //   a membership: productId, orderType, days, ds (its pay point)
 //   a voucher: redeemTypeCode
-#include "app/core/Money.h"
+#include "service/Money.h"
 #include "service/orders.h"
 
 namespace app::service {

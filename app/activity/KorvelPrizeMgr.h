@@ -1,4 +1,5 @@
 // The tables of the regional edition.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include "app/core/BaseJson.h"
 

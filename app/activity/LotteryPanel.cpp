@@ -54,7 +54,7 @@ class LotteryPanel : public ClosablePanel {
     BasePanel::OnEnter(args);
     UIEventManager::SetAsDefault(startBtn);
     writeCoins(node("coinText"));
-    SoundMgr::Instance()->StopAllClipExcludeHit();
+    SoundMgr::Instance()->StopAllClip();
     SoundMgr::Instance()->PlayClip("SoundLotto");
     WebMgr::AddAccessLog("20180920_draw_column");
   }

@@ -24,10 +24,6 @@ static HttpRequest toSend(const QBHttpRequest& from, int timeout) {
   return to;
 }
 
-static bool isTimeOut(const HttpReply& reply) {
-  return reply.error.ends_with("it took too long") || reply.error.ends_with("the transfer has stalled");
-}
-
 static QBHttpResponse responseTo(int serialId, const HttpReply& reply) {
   QBHttpResponse response{serialId, reply.status};
   if (reply.status == 0) response.errMsg = reply.error;
@@ -68,7 +64,7 @@ void QBHttpMgr::Send(HttpRequestInfo& info) {
 
 void QBHttpMgr::Answered(int serialId, const HttpReply& reply) {
   HttpRequestInfo& info = m_loadingRequests.at(serialId);
-  if (isTimeOut(reply) && info.retry++ < retry) return Send(info);
+  if (reply.isLate && info.retry++ < retry) return Send(info);
   if (CheckConextActive(info.request.context.get()))
     guarded(this, "a reply", [&] { info.complete(responseTo(serialId, reply)); });
   m_loadingRequests.erase(serialId);

@@ -21,7 +21,7 @@ struct DayTaskPopPanel : BasePanel {
     node().alpha = 1;
     Input::focus = btnStart;
     accessLog("20180920_todaytask_button");
-    SoundMgr::Instance()->StopAllClipExcludeHit();
+    SoundMgr::Instance()->StopAllClip();
     SoundMgr::Instance()->PlayClip("DayTaskPopText");
   }
   void OnBackHandler() override { UIManager::Instance()->PopPanel(true); }

@@ -64,7 +64,6 @@ class FlowManager : public VexoManager {
 
  private:
   void LoadTemplates(Handler<> complete);
-  void FetchTemplates(const std::string& url, const std::string& version, Handler<> complete);
   QEMBOColumnUIData Build(const FlowColumnData& column) const;
   std::map<QEMBOFlMenuType, std::string> menuCodes;
   std::map<std::string, QEMBOColumnUIData> columnDatas;

@@ -9,6 +9,8 @@
 //     void Load() { currentManager().Load(); }
 //   };
 //   APP_PART(ShopManager)
+//
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <array>
 #include <memory>

@@ -1,4 +1,5 @@
 // Delays that a game owns: they advance only when the game feeds them time, and vanish when it says so.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <vector>
 

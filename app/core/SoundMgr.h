@@ -36,14 +36,18 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void PlayClipCallBack(const std::string& name, Handler<float> started, bool loop = false, float volume = 1);
   void StopClip(const std::string& name) {
     Sound::stop(name);
+    if (name == waiting) waiting.clear();
     std::erase(coming, name);
   }
   void PauseClip(const std::string& name) { Sound::pause(name, true); }
-  bool isPlaying(const std::string& name) const { return Sound::playing(name); }
+  bool isPlaying(const std::string& name) const { return Sound::playing(name) || (!name.empty() && name == waiting); }
   bool ContainClip(const std::string& name) const { return Sound::has(name); }
   // Stops everything but these, the music and the sounds of awards and confirmation. None: "EffectHit" stays, too.
-  void StopAllClip(std::vector<std::string> exceptions = {});
-  void StopAllClipExcludeHit() { StopAllClip(); }
+  void StopAllClip(std::vector<std::string> exceptions = {});  // without any, only the sound of a hit plays on
+  void StopAllClipExcludeHit() { StopAllClip(); }              // what scripts call that
+
+  void Tell(const std::string& message);  // aloud; a child for whom it was never recorded is to ask its parents
+  void LeavePage();                       // what a page says ends with it
 
   void PlayClip(SoundEnum sound);
   void PlayEffectSelect() { PlayClip("effectselect"); }
@@ -103,11 +107,14 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void StopPlayGameAskSound();
 
   void wake() override;
+  void late() override;
 
  private:
+  bool MayPlay(const std::string& name);
   void Mute(bool isMute);
   void Fetch(const std::string& url, Handler<> then);
   std::vector<std::string> coming, fetched;  // from the web
+  std::string waiting;                       // a voice, until another one is heard out
   static std::string NpcClip(const std::string& gameLevel, int soundIndex) {
     return "npcgame" + gameLevel + "talk" + std::to_string(soundIndex);
   }

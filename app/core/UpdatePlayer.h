@@ -1,4 +1,5 @@
 // For code that is no component: an action in every frame of a node's life, and one at its end.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include "engine/clock.h"
 #include "engine/node.h"

@@ -1,8 +1,7 @@
 #include "app/data/CacheManager.h"
 
 #include "app/baselib/Json.h"
-#include "app/data/GradeTool.h"
-#include "app/data/Curriculum.h"
+#include "app/data/UnitSum.h"
 #include "engine/files.h"
 
 namespace app {
@@ -36,20 +35,8 @@ const QEMBOStageScoreInfo* CacheManager::GetStageScore(const std::string& userId
 }
 
 QEMBOUnitScoreInfo CacheManager::GetUnitScore(const std::string& userId, int unit) {
-  QEMBOUnitScoreInfo sum;
-  sum.unit = unit;
-  sum.levels = std::max(int(Curriculum::Levels(unit).size()), 1);
-  int played = 0;
-  for (int level = 1; level <= GradeTool::levels; ++level) {
-    const QEMBOStageScoreInfo* score = GetStageScore(userId, unit, level);
-    if (!score) continue;
-    ++played;
-    sum.AddLevel(*score);
-  }
-  if (played) {
-    sum.avgScore = sum.totalScore / played;
-    sum.avgTime = sum.totalTime / played;
-  }
+  QEMBOUnitScoreInfo sum = SumOfUnit(unit, [&](int level) { return GetStageScore(userId, unit, level); });
+  sum.avgTime = sum.totalTime / std::max(sum.played, 1);  // of a level; elsewhere it is that of an answer
   return sum;
 }
 

@@ -56,7 +56,6 @@ class DataMgr : public SingletonMono<DataMgr> {
 
   // ---- where the child is and how the next game runs ----
   GamePlayModeEnum GamePlayMode = GamePlayModeEnum::Null;
-  NpcTypeEnum NpcType = NpcTypeEnum::Null;
   UIPnlTypeEnum UiPnlType = UIPnlTypeEnum::Null;
   StageTypeEnum stageTypeCurrent = StageTypeEnum::Primary;  // of the map's page
   int reviewUnit = 1, reviewLevel = 1;
@@ -64,13 +63,17 @@ class DataMgr : public SingletonMono<DataMgr> {
     reviewUnit = unit;
     reviewLevel = 1;
   }
+  static inline std::string &preCode = WebMgr::preCode, &preCodeType = WebMgr::preCodeType, orderSourcePnlName;
+  static inline bool isPkHome = false;  // the battles were opened from the home page
+
+  // ---- the same for scripts, which read it here; the app itself only writes it ----
+  NpcTypeEnum NpcType = NpcTypeEnum::Null;
   bool IsIntegralShop = false;      // the points shop is open
   bool IsIntegralShopGame = false;  // the game was opened from a column of lessons on the home page
   bool isLimitCountUseOver = false, isFreePlay = false;
   std::string objectCode, AlbumCode;
-  static inline std::string &preCode = WebMgr::preCode, &preCodeType = WebMgr::preCodeType, orderSourcePnlName;
-  static inline bool isOrderPnl = false, isCancelPnl = false, isWebPnl = false, isPkHome = false, isUnitReview = false,
-                     isMapHome = false, isHomePagePnl = false, escEnable = true;
+  static inline bool isOrderPnl = false, isCancelPnl = false, isWebPnl = false, isUnitReview = false, isMapHome = false,
+                     isHomePagePnl = false, escEnable = true;
 
   Signal<bool> SetGameModeEvent{this};
   void RegisterSetGameModeEvent(const Handler<bool>& action);  // the same one counts once

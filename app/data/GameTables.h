@@ -5,6 +5,7 @@
 
 #include "app/core/BaseJson.h"
 #include "app/data/QEMBOStageScoreInfo.h"
+#include "service/Course.h"
 
 namespace app {
 
@@ -31,7 +32,8 @@ class GameScoreTypeJsonMgr : public BaseJsonRemote<GameScoreTypeJsonMgr, GameSco
   std::string GetContentByUnitType(int unit, ScoreTypeEnum scoreType) const;  // empty when there is none, as below
   std::string GetContentByUnitLvl(int unit, int lvl) const;
   int GetScoreStrategy(int unit, int level) const;
-  int GetUnitLength() const { return int(jsonList.size() + 4) / 5; }  // units in the table
+  // Units in the table.
+  int GetUnitLength() const { return int(jsonList.size() + levelsOfAUnit - 1) / levelsOfAUnit; }
 
  private:
   const GameScoreTypeJson* Row(int grade) const;
@@ -50,7 +52,7 @@ class PrimaryGameDetailJsonMgr : public BaseJsonRemote<PrimaryGameDetailJsonMgr,
   void wake() override;
   void start() override;
   const PrimaryGameDetailJson* GetGameDetail(int unit, int level) const {
-    return GetGameDetail((unit - 1) * 5 + level);
+    return GetGameDetail((unit - 1) * levelsOfAUnit + level);
   }
   const PrimaryGameDetailJson* GetGameDetail(int gameIndex) const;  // null when there is none
   std::string GetTrainGoal(int unit, int level) const;

@@ -6,11 +6,12 @@
 
 #include "app/core/Log.h"
 #include "engine/random.h"
+#include "service/Course.h"
 
 namespace app {
 
 struct GradeTool {
-  static constexpr int levels = 5;                         // in a unit
+  static constexpr int levels = levelsOfAUnit;
   static inline int (*maxOpenUnit)() = [] { return 42; };  // the course's stage manager takes it over
   static int ToGradeFromUnitAndLevel(int unit, int level) {
     return (std::max(unit, 1) - 1) * levels + (level < 1 || level > levels ? 1 : level);

@@ -2,6 +2,7 @@
 #pragma once
 #include "app/core/NamedEnum.h"
 #include "engine/fields.h"
+#include "service/Course.h"
 
 namespace app {
 using namespace eng;
@@ -30,7 +31,8 @@ struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
   int unit = 0, totalTime = 0, avgTime = 0, correctCount = 0, errorCount = 0;
   float correctPercent = 0;  // 0 to 1
   int totalScore = 0, avgScore = 0;
-  int levels = 5;                                           // of the unit that have a game; at least 1
+  int levels = levelsOfAUnit;                               // of the unit that have a game; at least 1
+  int played = 0;                                           // of these
   std::vector<std::pair<ScoreTypeEnum, int>> abilityScore;  // in the order in which they were first added
 
   void AddScore(ScoreTypeEnum type, int score) {  // the ability's last level counts
@@ -42,6 +44,7 @@ struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
     abilityScore.emplace_back(type, score);
   }
   void AddLevel(const QEMBOStageScoreInfo& level) {
+    ++played;
     AddScore(level.scoreType, level.score);
     totalScore += level.score;
     totalTime += level.time;

@@ -5,8 +5,9 @@
 //   Routine RefreshGame() override {
 //     ...                                             // shows level `gameIndex`, sets the choices and `right`
 //     co_await Choose();
-//     chosen == right ? Correct() : Error();          // the level again, or:
-//   }                                                 // co_await ChooseRight(); Correct();
+//     if (chosen == right) Correct();                 // or: co_await ChooseRight(); Correct();
+//     else Error();                                   // the level again
+//   }
 //
 // A game that steers or plays on a board ends its level with `co_await Act();`. Correct() and Error() end that, from
 // wherever they are called, and only the first of them counts.

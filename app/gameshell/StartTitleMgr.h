@@ -1,4 +1,4 @@
-// How many games open: the title with its name spoken, then what is to be done, then the first question.
+// A way for a game to open: the title with its name spoken, then what is to be done, then the first question.
 //
 //   start:   StartTitleMgr::Instance()->Init(StageTypeEnum::Primary, title, unit, level);
 //            IntroduceMgr::Instance()->Init(unit, level);
@@ -8,6 +8,7 @@
 //            if (std::exchange(IntroduceMgr::Instance()->IsStart, false)) Ask();
 //
 // A game that is paused does not call the updates, and so keeps its title longer.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include "app/core/DataTool.h"
 #include "app/core/Singletons.h"

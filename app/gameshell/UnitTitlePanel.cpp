@@ -9,9 +9,9 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/BuiltinTables.h"
-#include "app/data/CacheManager.h"
 #include "app/data/Curriculum.h"
 #include "app/data/GradeTool.h"
+#include "app/gameshell/GameGuide.h"
 #include "app/gameshell/NpcTalkPanel.h"
 #include "app/gameshell/TalkScenery.h"
 #include "app/net/ID.h"
@@ -45,7 +45,7 @@ void UnitTitlePanel::OnEnter(const Args& args) {
   SoundMgr::Instance()->PlayBGM("BGMNull");
   logUsage("npcUnit" + std::to_string(param.unit), "unit");
   WebMgr::AddAccessLog("20180920_npcUnit" + std::to_string(param.unit) + "_column");
-  GameEntry::Cache->SetInt("IsPlayGameFormUnit", 1);  // the guides in its games show each time
+  GameGuide::SetInCourse(true);
   ShowTitle();
 }
 
@@ -67,14 +67,13 @@ void UnitTitlePanel::Speak() {
 // The child goes on where it stopped; a unit that is done begins anew.
 int UnitTitlePanel::LevelToResume() const {
   const int first = Curriculum::LevelAfter(param.unit, 0);
-  if (GameEntry::Stage->IsDayTaskComplete(ID::usrId)) return first;
+  if (QB::Stage->IsDayTaskComplete(ID::usrId)) return first;
   if (param.isFree) {
     for (const int level : Curriculum::Levels(param.unit))
-      if (const auto* played = GameEntry::Stage->GetFreeStageScore(param.unit, level); !played || !played->score)
-        return level;
+      if (const auto* played = QB::Stage->GetFreeStageScore(param.unit, level); !played || !played->score) return level;
     return first;
   }
-  const int reached = GameEntry::Account->GetUserInfo().grade - (param.unit - 1) * GradeTool::levels;
+  const int reached = QB::Account->GetUserInfo().grade - (param.unit - 1) * GradeTool::levels;
   return Curriculum::IsLast(param.unit, reached) ? first : Curriculum::LevelAfter(param.unit, reached);
 }
 void UnitTitlePanel::NpcTalk() {

@@ -1,8 +1,10 @@
 // Pay points ("ds" codes) by channel: those that a content column gives the buttons of an order page, and those that
 // ship with the app.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <map>
 
+#include "app/account/OrderDataMgr.h"
 #include "app/core/BaseJson.h"
 #include "app/core/ChannelEnum.h"
 #include "app/net/records/Columns.h"
@@ -18,11 +20,11 @@ struct OrderExpBtnConfig {
 
 class DSMgr : public Singleton<DSMgr> {
  public:
-  static constexpr const char* QEMBO_BAS = "qembo-bas";
-  static constexpr const char* QEMBO_INC = "qembo-inc";
-  static constexpr const char* QEMBO_ADV = "qembo-adv";
-  static constexpr const char* QEMBO_ALL = "qembo-all";
-  static constexpr const char* QEMBO_DIS = "qembo-dis";
+  static constexpr const char* QEMBO_BAS = OrderDataMgr::PRODUCT_BAS;
+  static constexpr const char* QEMBO_INC = OrderDataMgr::PRODUCT_INC;
+  static constexpr const char* QEMBO_ADV = OrderDataMgr::PRODUCT_ADV;
+  static constexpr const char* QEMBO_ALL = OrderDataMgr::PRODUCT_ALL;
+  static constexpr const char* QEMBO_DIS = OrderDataMgr::PRODUCT_DIS;
   static inline std::vector<std::string> QEMBO_ORDER_CODE;
   static inline std::string orderPanelBgImgUrl;
 

@@ -4,13 +4,13 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
-#include "app/core/Money.h"
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "app/order/ClosablePanel.h"
 #include "app/order/OrderConfig.h"
 #include "app/ui/ScrollList.h"
+#include "service/Money.h"
 
 namespace app {
 

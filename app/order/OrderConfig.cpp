@@ -4,10 +4,11 @@
 #include <charconv>
 
 #include "app/account/AuthManager.h"
-#include "app/core/Money.h"
+#include "app/account/OrderDataMgr.h"
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/PathUtility.h"
+#include "service/Money.h"
 
 namespace app {
 
@@ -27,8 +28,18 @@ QEMBOOrderBtnType TryParseOrderBtnType(const std::string& text) {
 }
 
 std::string codeOf(QEMBOOrderType type) {
-  static constexpr const char* codes[] = {
-      "", "month", "quarter", "year", "month_auto", "3year", "qembo-all", "qembo-bas", "qembo-inc", "qembo-adv", ""};
+  using Order = OrderDataMgr;
+  static constexpr const char* codes[] = {"",
+                                          "month",
+                                          "quarter",
+                                          "year",
+                                          "month_auto",
+                                          "3year",
+                                          Order::PRODUCT_ALL,
+                                          Order::PRODUCT_BAS,
+                                          Order::PRODUCT_INC,
+                                          Order::PRODUCT_ADV,
+                                          ""};
   return codes[int(type)];
 }
 

@@ -20,7 +20,7 @@ class OrderMyPanel : public ClosablePanel {
 
   void OnEnter(const Args& args) override {
     ClosablePanel::OnEnter(args);
-    SoundMgr::Instance()->StopAllClipExcludeHit();
+    SoundMgr::Instance()->StopAllClip();
     AuthenListRequest request;
     request.productCode = OrderDataMgr::PRODUCT;
     WebMgr::AuthenList(request, {this, &OrderMyPanel::Show});
@@ -33,11 +33,13 @@ class OrderMyPanel : public ClosablePanel {
     const char* name;
   };
   static Kind KindOf(const FeepointList& order) {
-    static const Kind kinds[] = {{"qembo-bas", "", 0, "初级课程"},   {"qembo-inc", "", 1, "中级课程"},
-                                 {"qembo-adv", "", 2, "高级课程"},   {"qembo-all", "", 3, "全部课程"},
-                                 {"qembo-dis", "", 4, "初级和中级"}, {"qembo", "month", 5, "月卡"},
-                                 {"qembo", "quarter", 6, "季卡"},    {"qembo", "quarter@1", 6, "季卡"},
-                                 {"qembo", "year", 7, "年卡"},       {"qembo", "month_auto", 8, "连续包月"}};
+    using Order = OrderDataMgr;
+    static const Kind kinds[] = {
+        {Order::PRODUCT_BAS, "", 0, "初级课程"},   {Order::PRODUCT_INC, "", 1, "中级课程"},
+        {Order::PRODUCT_ADV, "", 2, "高级课程"},   {Order::PRODUCT_ALL, "", 3, "全部课程"},
+        {Order::PRODUCT_DIS, "", 4, "初级和中级"}, {Order::PRODUCT, "month", 5, "月卡"},
+        {Order::PRODUCT, "quarter", 6, "季卡"},    {Order::PRODUCT, "quarter@1", 6, "季卡"},
+        {Order::PRODUCT, "year", 7, "年卡"},       {Order::PRODUCT, "month_auto", 8, "连续包月"}};
     const auto found = std::ranges::find_if(kinds, [&](const Kind& kind) {
       return kind.code == order.code && (kind.orderType.empty() || kind.orderType == order.orderType);
     });

@@ -53,7 +53,7 @@ void PkLobby::OnResume() {
 void PkLobby::Greet() {
   DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::Pkhome;
   SoundMgr& sound = *SoundMgr::Instance();
-  sound.StopAllClipExcludeHit();
+  sound.StopAllClip();
   sound.PlayBGM("BGMPKHome");
   sound.PlayClip("SoundPk");
 }
@@ -87,7 +87,7 @@ void PKHomePanel::OnResume() {
 void PKHomePanel::OnExit() {
   PkLobby::OnExit();
   ShowPagesBelow(true);
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
 }
 
 void PKHomePanel::OnBtnPlayClick() {

@@ -36,7 +36,7 @@ void PKOverPanel::OnEnter(const Args& args) {
   if (const Param* given = args.get<Param>()) mParam = *given;
   result = PkMatch::Instance()->pkResult;
   UIEventManager::SetAsDefault(btn_rank);
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   phoName->text = StringHelper::CutNickName(child().nickname, longestName);
   CalcuScore();
 }
@@ -105,7 +105,10 @@ void PKOverPanel::UseTool(const QEMBOPropInfo& tools) {
 void PKOverPanel::OnBtnAgainClick() {
   const bool isEntrance = QB::Entrance->IsEntrance();
   if (isEntrance && !PkRules::TakeEntranceMatch()) return PkRules::OfferMembership();
-  if (!isEntrance && !PkRules::TakeFreeMatch()) return OnBtnCloseClick();
+  if (!isEntrance && !PkRules::TakeFreeMatch()) {
+    OnBtnCloseClick();
+    return PanelMgr::OpenPopUp("免费的次数用完啦，明天又可以免费玩！");
+  }
   UIManager::Instance()->PushPanelAsync(UIPanelType::PKScene, true,
                                         {PKScenePanel::Param::Create(mParam.rivalHeadFrameUrl, mParam.integral)});
 }

@@ -1,4 +1,5 @@
 // Short words for parents, to be shown as one running line.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include "app/core/BaseJson.h"
 

@@ -2,7 +2,6 @@
 
 #include "app/core/GameEntry.h"
 #include "app/core/Log.h"
-#include "app/core/Money.h"
 #include "app/core/SysManager.h"
 #include "app/net/WebMgr.h"
 #include "app/order/OrderConfig.h"
@@ -10,10 +9,9 @@
 #include "app/ui/LockPanel.h"
 #include "app/ui/PanelMgr.h"
 #include "engine/controls.h"
+#include "service/Money.h"
 
 namespace app {
-
-static const std::string TAG = "GiftDetailsPanel-DebugTAG->>>";
 
 void GiftDetailsPanel::wake() {
   ClosablePanel::wake();
@@ -23,7 +21,7 @@ void GiftDetailsPanel::wake() {
 void GiftDetailsPanel::OnEnter(const Args& args) {
   ClosablePanel::OnEnter(args);
   if (const ToDoData* given = args.get<ToDoData>()) giftData = *given;
-  Log::Debug(TAG + giftData.giftCode);
+  Log::Debug("details of " + giftData.giftCode);
   AddLogByGiftCode(giftData.giftCode);
   InitUI();
 }
@@ -83,7 +81,6 @@ void GiftDetailsPanel::LoadDesImg() {
 }
 
 void GiftDetailsPanel::OnUp2Top() {
-  Log::Debug(TAG + "返回到顶部");
   Input::focus = buyBtn;
   srollViewContent->parent()->get<ScrollView>().scrollTo({}, 0.3);
 }

@@ -85,7 +85,7 @@ void ShopPanel::OnResume() {
 void ShopPanel::Greet() {
   constexpr size_t longestName = 4;
   WebMgr::AddAccessLog("20180920_store_column");
-  SoundMgr::Instance()->StopAllClipExcludeHit();
+  SoundMgr::Instance()->StopAllClip();
   phoName->text = StringHelper::CutNickName(QB::Account->GetUserInfo().nickname, longestName);
   ShowPurse();
 }

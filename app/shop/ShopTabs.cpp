@@ -1,12 +1,12 @@
 #include "app/shop/ShopTabs.h"
 
 #include "app/account/AuthManager.h"
-#include "app/core/Money.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
 #include "app/shop/Checkout.h"
 #include "app/shop/Purchases.h"
 #include "app/shop/ShopViews.h"
+#include "service/Money.h"
 
 namespace app {
 

@@ -14,6 +14,7 @@ class TestClick : public Component {
 
   void SetAction(Handler<Vec> listener) { complete = std::move(listener); }
   Vec GetPosition();  // each tap once
+  void Forget() { basePosition = resetPos; }
   Vec PlaceOf(const Pointer& finger) const;
   Signal<> down{this};  // a finger, which may yet become a tap
 

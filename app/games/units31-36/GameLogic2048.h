@@ -1,5 +1,6 @@
 // A plainer board of merging numbers, for a display of its owner's: a line merges once a move, each new number is a 2,
 // and there is no target. Up is towards y = 3.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <algorithm>
 #include <vector>

@@ -5,15 +5,16 @@
 
 namespace app {
 
-inline GameGuideConfig WithHoles(GameGuideConfig config, const std::vector<Ref<Node>>& things) {
+inline GameGuideConfig WithHoles(GameGuideConfig config, Ref<Node> pressed, Ref<Node> second, Ref<Node> third = {}) {
+  const Ref<Node> things[] = {pressed, second, third};
   Area* areas[] = {&config.area, &config.rectArea2, &config.rectArea3};
-  for (size_t i = 0; i < things.size(); ++i) {
+  for (size_t i = 0; i < std::size(things) && things[i]; ++i) {
     const Vec low = things[i]->frame().out(things[i]->size * -0.5f) * World::unit;
     const Vec high = things[i]->frame().out(things[i]->size * 0.5f) * World::unit;
     *areas[i] = {low.x, low.y, high.x, high.y};
+    config.rectGuideAreaCount = int(i + 1);
   }
   config.isAutoSize = false;
-  config.rectGuideAreaCount = int(things.size());
   return config;
 }
 

@@ -28,8 +28,6 @@ class CarrageT603L4 : public RecycleGo {
   void MoveDragon(Vec place) {
     if (dragon) tween(dragon, moving).moveTo(place);
   }
-
- private:
 };
 
 class GameViewT603L4 : public IndieGameView {

@@ -22,7 +22,7 @@ struct PageDetailResponseMaterial : Record {
   std::string Image0Url() const { return JsonOf(imageUrl)["img0"].text(); }
   std::string ToString() const { return toJson(*this); }
 };
-// description: the channel it serves; extra: which materials each app version sees (ColumnParsing.h)
+// description: the channel it serves; extra: which materials each app version sees (QEMBOParseHelper.h)
 struct PageDetailResponseGroup : Record {
   std::string name, description, extra, imageUrl;
   std::vector<PageDetailResponseMaterial> materials;
