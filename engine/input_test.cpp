@@ -148,6 +148,19 @@ TEST_F(Fingers, TheMouseTellsWhatItHoversOver) {
   EXPECT_EQ(happened(), "enter leave");
 }
 
+TEST_F(Fingers, OnlyTheLastOfThemLeavesACard) {
+  Touch& touch = place(world.canvas(), "card", {}).add<Touch>();
+  touch.leave.add([&] { say("leave"); });
+  for (const int finger : {0, 1}) Input::finger(finger, true, {});
+  child.frame();
+  Input::finger(0, true, {300, 0});
+  child.frame();
+  EXPECT_EQ(happened(), "");
+  Input::finger(1, true, {300, 0});
+  child.frame();
+  EXPECT_EQ(happened(), "leave");
+}
+
 struct Cook : Component {
   int served = 0;
   void serve() { ++served; }

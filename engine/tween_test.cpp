@@ -30,6 +30,14 @@ TEST_F(Tweens, EndExactlyOnTheirTarget) {
   EXPECT_EQ(moved.position, (Vec{100, 50}));  // an odd number of legs ends there
 }
 
+TEST_F(Tweens, ThereAndBackEndWhereTheyBegan) {
+  owner.tween(moved, 1).xTo(100).yoyo();
+  run(1);
+  EXPECT_NEAR(moved.position.x, 100, 0.01);
+  run(1.5);
+  EXPECT_EQ(moved.position.x, 0);
+}
+
 TEST_F(Tweens, OfTwoThatMoveOneValueTheLaterWins) {
   owner.tween(moved, 1).xTo(0).then([&] { said += "first "; });
   owner.tween(moved, 1).xTo(10).then([&] { said += "second"; });

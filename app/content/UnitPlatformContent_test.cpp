@@ -5,16 +5,16 @@
 #include "app/content/StageManager.h"
 #include "app/core/Driver.h"
 #include "app/core/GameEntry.h"
-#include "service/Server.h"
+#include "service/course_test.h"
 
 namespace app {
 namespace {
 
 TEST(UnitPlatformUnits, AreFetchedUpToTheLastButOne) {
-  service::Server server;
+  service::Server server(service::wholeCourse());
   const std::unique_ptr<Driver> robot = Driver::Make(server);
   ASSERT_TRUE(robot->signIn());
-  const int last = GameEntry::Stage->MaxOpenUnit();
+  const int last = QB::Stage->MaxOpenUnit();
   ASSERT_GT(last, 3);
   UnitPlatformUnitContent::InitUnitInfo(last - 2);
   robot->player().run(3);

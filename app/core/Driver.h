@@ -19,8 +19,8 @@ class Driver {
 
   virtual ~Driver() = default;
   virtual bool play(std::istream& lines, const std::string& name) = 0;  // false: a line failed, and was told on stderr
-  virtual bool line(const std::string& text) = 0;                       // one of them
-  virtual const std::string& why() const = 0;                           // it failed
+  virtual bool line(const std::string& text) = 0;  // one of them; false, too, when anything went wrong meanwhile
+  virtual const std::string& why() const = 0;      // it failed
   virtual World& world() = 0;
   virtual Player& player() = 0;
   virtual void start(bool asChild = true) = 0;  // from the beginning, as after a restart; or with an empty screen

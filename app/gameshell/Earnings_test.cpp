@@ -2,7 +2,7 @@
 #include "app/account/AppManager.h"
 #include "app/content/course_test.h"
 #include "app/data/DataMgr.h"
-#include "app/gameshell/LessonPrizes.h"
+#include "app/gameshell/GameBasePanel.h"
 #include "app/net/Outbox.h"
 #include "service/member_test.h"
 #include "service/own_test.h"
@@ -14,12 +14,15 @@ using service::Fault;
 struct Earnings : CourseTest {
   Value Ask(const std::string& path) { return service::askAs(server, ID::usrId, path); }
   int Coins() { return int(Ask("ssg/integral/get-integral")["data"]["count"].integer()); }
-  void FinishFirstUnit() {
+  void FinishFirstUnit() {  // a member's last game of it ends
+    BecomeMember();
     DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
-    QB::Stage->UpdateStageScore(ID::usrId, Score(1, 5, 87), {});
-    LessonPrizes::Earn(1, 5, 87);
-    QB::Account->UpdateUserGrade(ID::usrId, 5, {});
-    QB::Stage->UpdateUnLockToday(ID::usrId, 1);
+    GameBasePanel& game = world->canvas().find("BaseLayer")->add("game").add<GameBasePanel>();
+    game.Init(1, 5);
+    game.gameType = GamePrimaryType::PassLevel;
+    game.score = 87;
+    game.GameOverSendScore();
+    ASSERT_TRUE(player->until(1, [] { return !Outbox::Instance()->IsEmpty(); }));
   }
   static void ExpectFirstUnit() {
     EXPECT_EQ(QB::Stage->GetUnitStars(1), 1);

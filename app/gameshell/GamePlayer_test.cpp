@@ -7,7 +7,9 @@
 #include "app/core/AppPart.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/StringHelper.h"
+#include "app/core/Voices.h"
 #include "app/data/DataMgr.h"
+#include "app/data/GradeTool.h"
 #include "app/data/SettingManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
@@ -92,7 +94,7 @@ void GamePlayer::begin(Node* scene, GameHow how) {
   openEmptyPage();
   GameBasePanel::lessonOver = [this](GameBasePanel&, const QEMBOStageScoreInfo& info) { scores.push_back(info); };
   PkQuestionMgr::answered = [this](PkResultTypeEnum result) { battle.push_back(result); };
-  GameEntry::Setting->SetBool(SettingKey::key_GameRemind, how.remind);
+  QB::Setting->SetBool(SettingKey::key_GameRemind, how.remind);
   DataMgr::Instance()->GamePlayMode = how.pkIndex ? GamePlayModeEnum::Pk : GamePlayModeEnum::DayTask;
   PkQuestionMgr::Instance()->Ask(how.pkIndex);
   eachFrame = [this] {
@@ -114,7 +116,7 @@ bool GamePlayer::heard(const std::string& clip) const {
 std::string GamePlayer::problems() const {
   std::string all;
   for (const std::string& error : errors()) all += "error: " + error + '\n';
-  for (const std::string& what : missing()) all += "missing: " + what + '\n';
+  for (const std::string& what : missing()) all += Voices::Remedy(what, GradeTool::ToGameName(unit, level)) + '\n';
   if (scores.size() + battle.size() > 1) all += "the game reported its end more than once\n";
   return all;
 }

@@ -13,6 +13,7 @@
 #include "app/core/Announce.h"
 #include "app/core/Log.h"
 #include "app/core/RealTime.h"
+#include "app/core/Voices.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/core/AppConfig.h"
@@ -80,6 +81,8 @@ Robot::Robot(service::Server& service) : service_(service) {
   service_.start();
   PathNetJsonMgr::service = service_.url().substr(0, service_.url().size() - 1);
   Log::onError = [this](const std::string& text) { logged_.push_back(text); };
+  thrown_ = errors().size();  // by another robot's app
+  missed_ = missing().size();
 }
 Robot::~Robot() {
   usual_.restore();
@@ -103,6 +106,7 @@ void Robot::start(bool asChild) {
   player_->eachFrame = keepPace;
   thrown_ = errors().size();
   missed_ = missing().size();
+  fitToScreen();
   startApp(*world_);
   player_->frame();
 }
@@ -173,7 +177,7 @@ static std::string score() {
 bool Robot::play(std::istream& lines, const std::string& name) {
   std::string text;
   for (int number = 1; std::getline(lines, text); ++number) {
-    if (line(text) && wentWell()) continue;
+    if (line(text)) continue;
     std::cerr << name << ':' << number << ": " << text << "\n  " << why_ << '\n';
     if (player_) std::cerr << "on the screen:\n" << player_->screen();
     return false;
@@ -201,13 +205,13 @@ static Robot::Words Numbers(const Robot::Words& words) {  // those that must be 
 
 bool Robot::line(const std::string& text) {
   const Words words = wordsOf(text);
-  return words.empty() || words[0][0] == '#' || act(words);
+  return words.empty() || words[0][0] == '#' || (act(words) && wentWell());
 }
 
 bool Robot::wentWell() {
   std::vector<std::string> wrong = std::exchange(logged_, {});
   for (; thrown_ < errors().size(); ++thrown_) wrong.push_back(errors()[thrown_]);
-  for (; missed_ < missing().size(); ++missed_) wrong.push_back("missing: " + missing()[missed_]);
+  for (; missed_ < missing().size(); ++missed_) wrong.push_back(Voices::Remedy(missing()[missed_], scene_));
   for (const std::string& text : wrong) {
     const auto tells = [&](const std::string& words) { return text.find(words) != text.npos; };
     if (std::ranges::none_of(expected_, tells)) return fail("nothing to go wrong, but: " + text);
@@ -271,11 +275,18 @@ bool Robot::fail(std::string expected) {
   return false;
 }
 
-bool Robot::openGame(const Words& words) { return pushGame(words) || fail(gameName); }
+bool Robot::openGame(const Words& words) {
+  if (!pushGame(words)) return fail(gameName);
+  scene_ = words[1];
+  fitToScreen();
+  return true;
+}
 bool Robot::openPanel(const std::string& name) {
   const UIPanelType type = parseEnum(name, UIPanelType::Null);
   if (type == UIPanelType::Null) return openDeveloperScene(name) || fail(panelName);
   UIManager::Instance()->PushPanel(type);
+  scene_ = name + "Panel";
+  fitToScreen();
   return player_->until(10, [&] {
     const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(ScriptPanels::exists(type) ? UIPanelType::Lua : type);
     return panel && panel == UIManager::Instance()->Current();
@@ -290,7 +301,8 @@ bool Robot::becomeMember(const std::string& term) {
     OrderDataMgr::Instance()->Authen([isOver](bool) { *isOver = true; });
   });
   const auto pay = [&] {
-    player_->tap("payBtn");
+    if (player_->see("tiMuLabel")) passLock(*player_);
+    else player_->tap("payBtn");
     return *isOver;
   };
   const bool isPaid = player_->until(20, pay) && OrderDataMgr::Instance()->OrderedYQM();
@@ -357,7 +369,14 @@ bool Robot::resize(const std::string& size) {
   int w = 0, h = 0;
   if (std::sscanf(size.c_str(), "%dx%d", &w, &h) != 2 || w < 1 || h < 1) return fail("a size, such as 1024x768");
   Screen::openHidden(w, h);
+  if (world_) fitToScreen();
   return true;
+}
+
+// A window does so in every frame, before a page can measure itself.
+void Robot::fitToScreen() {
+  world_->canvas().size = Screen::size();
+  world_->canvas().fit();
 }
 
 bool Robot::change(const std::string& how) {

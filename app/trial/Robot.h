@@ -62,6 +62,7 @@ class Robot final : public Driver {
   bool look(const Words& words, bool there);
   bool print(const std::string& what);
   bool resize(const std::string& size);
+  void fitToScreen();
   bool change(const std::string& service);
   bool setClock(const Words& words);
 
@@ -82,7 +83,7 @@ class Robot final : public Driver {
   std::unique_ptr<Player> player_;
   uint64_t seed_ = 1;
   bool hasOwnClock_ = false, byRemote_ = false;
-  std::string why_;
+  std::string why_, scene_;                     // the latest that was opened by name
   std::vector<std::string> logged_, expected_;  // errors
   size_t thrown_ = 0, missed_ = 0;              // that were judged already
 };

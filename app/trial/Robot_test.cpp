@@ -5,6 +5,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "app/core/Log.h"
+#include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/sound.h"
 
@@ -75,6 +77,27 @@ TEST(Robot, SaysWhatItMissed) {
     EXPECT_FALSE(robot.line(line)) << line;
     EXPECT_EQ(robot.why(), why);
   }
+}
+
+TEST(Robot, FailsAtALineDuringWhichAnythingWentWrong) {
+  service::Server service;
+  Robot robot(service);
+  ASSERT_TRUE(robot.line("game T1L1")) << robot.why();
+  Sound::play("没有配音的话");
+  EXPECT_FALSE(robot.line("wait 0.1"));
+  EXPECT_NE(robot.why().find("没有配音的话: add it to `voices` in T1L1.lua"), std::string::npos) << robot.why();
+  Log::Error("a fault");
+  EXPECT_FALSE(robot.line("wait 0.1"));
+  EXPECT_TRUE(robot.line("wait 0.1")) << robot.why();
+}
+
+TEST(Robot, OpensPagesAsLargeAsTheScreen) {
+  service::Server service;
+  Robot robot(service);
+  for (const char* line : {"window 1024x768", "panel QuitApp"}) ASSERT_TRUE(robot.line(line)) << robot.why();
+  EXPECT_EQ(UIManager::Instance()->Current()->node().size, (Vec{1280, 960}));
+  ASSERT_TRUE(robot.line("window 1600x720"));
+  EXPECT_EQ(UIManager::Instance()->Current()->node().size, (Vec{1600, 720}));
 }
 
 }  // namespace app

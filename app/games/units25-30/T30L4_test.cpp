@@ -46,6 +46,20 @@ TEST(PoissonDiskGenerator, FillsItsSquareWithPointsThatKeepApart) {
   EXPECT_FALSE(generator.IsInputsValid());
 }
 
+TEST(T30L4, AllPlanesHeadForTheMiddle) {
+  constexpr float near = 150;
+  GamePlayer play("T30L4");
+  play.run(10);
+  const std::vector<Node*>& planes = play.game->node("enemyParent").children();
+  EXPECT_GT(planes.size(), 20u);
+  for (Node* plane : planes) {
+    const Vec place = Player::placeOf(*plane), nose = directionAt(plane->rotation.z + 90);
+    const float ahead = -(place.x * nose.x + place.y * nose.y), beside = place.x * nose.y - place.y * nose.x;
+    EXPECT_GT(ahead, 0);
+    EXPECT_LT(std::abs(beside), near);
+  }
+}
+
 TEST(T30L4, LetsTheSoughtPlaneBlinkAfterThirtySecondsWhateverWasMissed) {
   GamePlayer play("T30L4");
   play.run(30);
