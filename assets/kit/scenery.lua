@@ -308,10 +308,10 @@ function themes.factory()
   local function pipe(d, c) return stroke(d, deep(c, .2), 34) .. stroke(d, c, 28)
     .. stroke(d, light(c, .5), 7, 'transform="translate(-5 -5)" opacity=".7"') end
   local function flange(x, y, w, h) return rect(x - w / 2, y - h / 2, w, h, 6, down("#DCE8FA", "#9DB6E0")) end
-  local function gauge(x, y, c, a)
-    return group(clay { rim = 4, dark = .2 }, circle(x, y, 38, "#FFFFFF")) .. circle(x, y, 30, light(c, .75))
-      .. stroke(("M%g %g A24 24 0 0 1 %g %g"):format(x - 20, y + 12, x + 20, y + 12), c, 6)
-      .. turn(a, x, y, stroke(("M%g %g v-19"):format(x, y), "#5A5290", 5)) .. circle(x, y, 5, "#5A5290")
+  local function gauge(x, y, c, a)  -- pale, or it would look like a button
+    return faint(.6, circle(x, y, 34, "#A9C4EC"), circle(x, y, 27, "#E3EEFC"),
+      stroke(("M%g %g A20 20 0 0 1 %g %g"):format(x - 16, y + 10, x + 16, y + 10), light(c, .35), 5),
+      turn(a, x, y, stroke(("M%g %g v-16"):format(x, y), "#7F97C8", 4)), circle(x, y, 4, "#7F97C8"))
   end
   return all("#DDF0FF", "#BFDDFB") .. oval(800, 300, 560, 300, glow({ "#FFFFFF", 0, .75 }, { "#FFFFFF", 1, 0 }))
     .. times(4, function(i) return rect(0, 150 + i * 96, W, 3, 0, "#A9C8EE", 'opacity=".4"') end)

@@ -1,7 +1,7 @@
 -- Three paintings full of things: { kind, x, y }. So many of them as `find` says are drawn by lot.
 local paintings = {
   { theme = "farm", find = 3, { "rooster", -350, -60 }, { "butterfly", 250, 170 }, { "snail", 370, -190 },
-    { "cow", -130, -50 }, { "pig", 110, -170 }, { "tractor", 330, -30 }, { "ewe", -220, -190 }, { "duck", -50, -190 }, { "dove", -250, 170 },
+    { "cow", -130, -50 }, { "pig", 110, -170 }, { "tractor", 330, -30 }, { "ewe", -220, -190 }, { "duck", -50, -190 }, { "bird", -175, 182 },
     { "balloon", 60, 180 }, { "honeybee", -90, 110 }, { "dog", 130, -20 }, { "sunflower", -390, -190 }, { "kite", 390, 130 } },
   { theme = "deep", find = 4, { "crab", 190, -200 }, { "blowfish", -370, 150 }, { "turtle", 370, 20 }, { "jellyfish", -120, -30 },
     { "dolphin", -170, 170 }, { "tropical-fish", 20, 130 }, { "fish", 210, 180 }, { "octopus", -310, -60 }, { "shark", 200, 40 },
