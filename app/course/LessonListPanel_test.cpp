@@ -108,7 +108,7 @@ TEST_F(LessonLists, TheMarkPassesOverWhatHasNoGame) {
     QB::Account->UpdateUserGrade(ID::usrId, grade, {});
     ASSERT_TRUE(Play("wait 1; panel SystemLesson; wait 1"));
     EXPECT_EQ(Marked(), next);
-    EXPECT_FALSE(player().see("flag/selected")->parent()->parent()->child("game/mask").active());
+    EXPECT_FALSE(player().see("flag/selected")->parent()->parent()->find("mask")->active());
   }
 }
 

@@ -37,7 +37,8 @@ local function goods(name, list, w, columns, words)
       shop.holder { "bg", size = w - 28, y = 64 },
       label { "Text", text = "商品", style = "head", font = 30, y = -h / 2 + 116 },
       shop.price { "price", y = -h / 2 + 54, shop.points { "cost", size = 42, x = -40, y = 3 },
-        shop.amount { "yuan", text = "￥", x = -46 }, shop.amount { "num", text = "0", x = 16 } } })
+        -- what costs money is blue, for the parents
+        node { "yuan", button { w = 180, h = 68, color = "sky", button = false }, shop.amount { text = "￥", x = -46 } }, shop.amount { "num", text = "0", x = 16 } } })
 end
 
 return {
@@ -45,5 +46,5 @@ return {
     -- A little smaller, so that the next column looks in at the edge.
     scroll { "CourseScroll", w = 1080, h = 612, scale = .92, across = true }, banner, course),
   tab("PropPanel", { propParent = ref "PropScroll/content" }, shop.shelves { "PropScroll", w = W, h = H, columns = 4 }, prop),
-  goods("VipPanel", "VipScroll", 272, 3, "用积分换会员，全部课程都能玩"),
+  goods("VipPanel", "VipScroll", 272, 3, "用积分换会员，小游戏随时玩"),
   goods("ToyPanel", "ToyScroll", 216, 4, "和爸爸妈妈一起挑玩具，积分可以抵钱") }
