@@ -30,7 +30,7 @@ const RULES = [
   ["(?<=\\p{sc=Han})(?<![公千英万百从往向朝])里(?![面边头程])", NEUTRAL],
   ["(?<=[子树桌床墙地路河海江冰车船台架板壁桩球星钮键图纸片面巾发袋包裹钩脑脚手身头脸标达岸草])上(?![下升学来去面边方楼错])", NEUTRAL],
   ["(?<=(?<![一不得])[出起过上下回进])[来去]", NEUTRAL],
-  [`(?<=${VERB}|[亮加合落掉冲钻升沉混闯救反])[出起过上下回进](?=[来去])`, NEUTRAL],
+  [`(?<=${VERB}|[亮加合落掉冲钻升沉混闯救反绕])[出起过上下回进](?=[来去])`, NEUTRAL],
   ["嗯", "en4"],
   ["谁", "shei2"],
 
@@ -70,6 +70,7 @@ const RULES = [
   ["(?<=[归退交])还|还(?=给|回)", "huan2"],
   ["(?<![子炸导炮飞])弹(?=[琴跳簧起回出到]|钢琴|一弹)|(?<=反|弹一)弹", "tan2"],
   ["背(?=[着包上起]|书包)(?<![后的]背)", "bei1"],
+  ["(?<![计规策])划(?!分)", "hua2"],
   ["盛(?=[饭汤水满]|一碗)", "cheng2"],
 
   // Doubled words: 看看, 妈妈. Not 转转转, nor the titles that end in a verb: 对对碰, 排排坐.
@@ -172,7 +173,7 @@ function gapsOf(text, syllables) {
 const LONG = /\p{sc=Han}{8,}/gu;
 const SHORTEST_PART = 3;
 const OPENS = /^(?:[在是有和给把让就都才也会要该还真更谁哪]|能(?![力量])|可以|已经|应该|一共|什么|怎么|用完[啦了])/;
-const LEADS_ON = /[的地得不很最再先就也都才又能会要想请快和在是有给把让被用从藏关躲挂放铺叫打挨接]/;
+const LEADS_ON = /[的地得不很最再先就也都才又能会要想请快和在是有给把让被用从藏关躲挂放铺叫打挨接该进]/;
 
 function breathIn(phrase, isWordEnd) {
   const offMiddle = (place) => Math.abs(place + 1 - phrase.length / 2);
