@@ -147,7 +147,7 @@ class TreeDrawer {
     alpha *= node.alpha * node.pose.alpha;
     const bool focused = showsFocus(node);
     if (Input::focus.get() == &node) {
-      const float grown = focused ? 1.08f : isPressed(node) ? pressedScale(node) : 1;
+      const float grown = focused ? focusScale(node) : isPressed(node) ? pressedScale(node) : 1;
       frame.x = frame.x * grown;
       frame.y = frame.y * grown;
     }
@@ -194,6 +194,10 @@ class TreeDrawer {
       if (const Pointer* finger = Input::finger(number); finger && finger->pressed.get() == &node)
         return squaredLength(finger->place - finger->began) <= slop * slop;
     return false;
+  }
+  static float focusScale(const Node& node) {
+    constexpr float most = 0.08f, mostUnits = 28;  // a wide one would leave the screen
+    return 1 + std::min(most, mostUnits / std::max({node.size.x, node.size.y, 1.f}));
   }
   static float pressedScale(const Node& node) {
     constexpr float deepest = 0.05f, mostUnits = 12, tallest = 560;  // a whole board or page stays as it is

@@ -22,11 +22,23 @@ static std::string cityOf(Call& call, const std::string& user) {
   return address["city"].text().empty() ? "本地" : address["city"].text();
 }
 
+// Who has not chosen a name and a head yet looks different to the others: each always the same.
+static std::string lookOf(const std::string& user, const std::string& field) {
+  static const char* const names[] = {"小星星", "小月亮", "小云朵", "小雨点", "小太阳", "小浪花", "小雪球", "小豆豆"};
+  constexpr size_t heads = 12;
+  size_t number = 0;
+  for (const char letter : user) number = number * 31 + uint8_t(letter);
+  if (field == "nickname") return names[number % std::size(names)];
+  return field == "headImage" ? "QB_prop_head" + std::to_string(number % heads + 1) : "";
+}
 Value shownChild(Call& call, Value row) {
   const std::string user = row["userId"].text();
   for (const char* field : {"nickname", "gender", "headImage", "photoFrame", "likeCount"}) {
     const Value kept = call.keptOf(user, "user", field);
-    row.add(field, kept ? kept : call.content.table("new_child")[field]);
+    const std::string look = user == call.user() ? "" : lookOf(user, field);
+    if (kept) row.add(field, kept);
+    else if (!look.empty()) row.add(field, look);
+    else row.add(field, call.content.table("new_child")[field]);
   }
   row.add("cityName", cityOf(call, user));
   return row;

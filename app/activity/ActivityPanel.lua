@@ -1,4 +1,4 @@
-return node { fill = true, run = { ActivityPanel = {} }, shade {},
+return node { fill = true, says(), run = { ActivityPanel = {} }, shade {},
   panel { "sheet", w = 880, h = 580, r = 48, y = -10, anim = "pop",
     node { "backgroundImage", w = 800, h = 320, y = 94, run = { Picture = { keepShape = true } } },
     label { "words", text = " ", wrap = 780, y = -112 },

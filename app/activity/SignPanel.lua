@@ -1,4 +1,3 @@
-local says = include "activity/says"
 
 local tick = picture(76, 76, circle(38, 38, 36, "white", drop(3, 3, .3)) .. circle(38, 38, 31, "leaf") .. icon("check", 38, 38, 46, "white"))
 
@@ -20,7 +19,7 @@ return node { fill = true, run = { SignPanel = {} }, shade {},
     day(7, 324, 43, 236, 382),
     node { "getBtn", w = 340, h = 92, y = -226, button = true, focus(340, 92, 40), node { "looks",
       button { "open", text = "签到", icon = "check", w = 340, h = 92, color = "leaf", button = false, anim = "pulse",
-        says("SignPageOpen", "点一下绿色的按钮，领今天的礼物吧！") },
+        says("点一下绿色的按钮，领今天的礼物吧！") },
       pill { "signed", text = "明天再来哦", w = 340, h = 92, font = 36, color = "cloud", off = true,
-        says("SignPageDone", "今天的礼物领到啦，明天再来哦！") } } },
+        says("今天的礼物领到啦，明天再来哦！") } } },
     round_button { "closeBtn", icon = "close", size = 88, x = 468, y = 288 } } }

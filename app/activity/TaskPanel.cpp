@@ -26,6 +26,7 @@ class QBTaskItem : public Component {
   void ShowItem(const UF_TaskInfo& task) {
     TaskInfo = task;
     node("mainBg").setActive(task.type == "main");
+    node("deed").showOnly(task.code);
     setText(node("taskname"), task.name);
     setText(node("progressText"), std::to_string(task.process) + "/" + std::to_string(task.reachCondition));
     node("progressImg/filled").get<Picture>().filled = float(task.process) / float(std::max(task.reachCondition, 1));

@@ -1,6 +1,8 @@
-local says = include "activity/says"
 
 local width = 556  -- of a row
+local deeds = { { "DailyTask001", "open-book" }, { "DailyTask002", "joystick" }, { "DailyTask003", "video-game" },
+  { "DailyTask009", "castle" }, { "MainTask001", "books" }, { "MainTask002", "lion" }, { "MainTask003", "trophy" },
+  { "MainTask004", "spiral-calendar" } }
 
 -- The looks of a row's button, by the task's status: not begun, under way, done, paid
 local function look(status, t)
@@ -11,14 +13,15 @@ local function look(status, t)
 end
 local item = panel { "taskItem", w = width, h = 112, r = 30, color = light("sky", .85), off = true, run = { QBTaskItem = {} },
   panel { "mainBg", w = width, h = 112, r = 30, color = light("sun", .75), off = true },
-  label { "taskname", text = "完成今天的课程", style = "head", font = 30, align = "left", w = 250, h = 40, x = -130, y = 24 },
-  progress { "progressImg", w = 150, h = 22, x = -180, y = -22, color = "leaf" },
-  label { "progressText", text = "0/1", font = 26, align = "left", w = 70, h = 34, x = -58, y = -21 },
-  node { "reward", w = 130, h = 96, x = 48, y = 2, run = { Row = { gap = 4, along = 1 } },
+  node { "deed", x = -226, y = 2, each(deeds, function(deed) return node { deed[1], pic = deed[2], size = 78, off = true } end) },
+  label { "taskname", text = "完成今天的课程", style = "head", font = 28, align = "left", w = 210, h = 40, x = -72, y = 24 },
+  progress { "progressImg", w = 96, h = 22, x = -129, y = -22, color = "leaf" },
+  label { "progressText", text = "0/1", font = 26, align = "left", w = 56, h = 34, x = -46, y = -21 },
+  node { "reward", w = 130, h = 96, x = 56, y = 2, run = { Row = { gap = 4, along = 1 } },
     node { "Coin", w = 58, h = 92, coin { size = 52, y = 16 }, label { "num", text = "10", style = "head", font = 26, y = -27 } } },
   node { "image", size = 62, off = true, run = { Picture = { keepShape = true } } },
   node { "TaskBtn", w = 140, h = 88, x = 194, y = 2, button = true, focus(140, 76, 32),
-    node { "looks", look(0, { text = "未开始" }), look(1, { text = "去完成", color = "sky" }),
+    node { "looks", look(0, { text = "未开始" }), look(1, { icon = "play", color = "sky" }),
       look(2, { text = "领奖励", color = "orange", anim = "pulse" }), look(3, { text = "已领取" }) } } }
 
 local function list(name, title, c, x)
@@ -36,7 +39,7 @@ end
 return backdrop("meadow", { run = { TaskPanel = {} },
   node { "state", waiting("mask", "happy", "正在找今天的任务…"),
     waiting("failed", "happy", "任务暂时看不到", button { "retryBtn", text = "再试一次", icon = "again", w = 300, color = "leaf", y = -144 }),
-    node { "lists", off = true, says("TaskPageLine", "做完任务，就能领金币哦！"),
+    node { "lists", off = true, says("做完任务，就能领金币哦！"),
       list("DailyTaskPanel", "每日任务", "sky", -314), list("MainTaskPanel", "成长任务", "orange", 314) } },
   item,
   round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -60 },

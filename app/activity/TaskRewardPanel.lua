@@ -1,6 +1,7 @@
 local light_spot = picture(520, 520, circle(260, 260, 260, glow({ "#FFE766", 0, .95 }, { "#FFE766", 1, 0 })), { detail = .3 })
 
-return node { fill = true, run = { TaskRewardPanel = {} }, shade { alpha = .78 }, confetti { count = 70 },
+return node { fill = true, run = { TaskRewardPanel = {} }, shade { alpha = .78 },
+  node { run = { PageLine = { clip = "SoundAwardCoin" } } }, confetti { count = 70 },
   node { pic = light_spot, y = 10, anim = "pulse", run = { Anim = { clips = {  -- three times, then it rests
     pulse = { scale = { 0, 1, .6, 1.1, 1.2, 1, 1.8, 1.1, 2.4, 1, 3, 1.1, 3.6, 1 } } } } } },
   node { anim = "pop", y = 20, node { "rewardImg", pic = "money-bag", size = 230, anim = { .4, "hop" } } },

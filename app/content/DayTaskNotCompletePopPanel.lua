@@ -1,5 +1,5 @@
 -- Today's task comes before later lessons.
-return node { fill = true, run = { DayTaskNotCompletePopPanel = {} }, shade {},
+return node { fill = true, says "先完成今天的任务，再来玩这一课吧！", run = { DayTaskNotCompletePopPanel = {} }, shade {},
   panel { "bg", w = 660, h = 390, r = 48, anim = "pop",
     node { pic = friend("blueberry", 200, { mood = "happy", arms = "up", ground = false }), y = 230 },
     label { text = "先完成今天的任务，\n再来玩这一课吧！", style = "head", font = 38, y = 42 },

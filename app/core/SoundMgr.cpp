@@ -1,6 +1,7 @@
 #include "app/core/SoundMgr.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/core/Clips.h"
 #include "app/core/Log.h"
@@ -24,12 +25,28 @@ static Sound::Group groupOf(const std::string& name) {
   if (Voices::IsVoice(name)) return Sound::Voice;
   return Sound::original(name).starts_with("bgm") ? Sound::Music : Sound::Effect;
 }
-static bool mayPlay(const std::string& name) {
-  if (!Voices::director || !Voices::IsVoice(name)) return !name.empty();
-  if (!Voices::director->Admits(name)) return false;
+static bool isToBeHeardOut() { return std::ranges::any_of(Voices::Speaking(), Voices::IsHeardOut); }
+bool SoundMgr::MayPlay(const std::string& name) {
+  if (!Voices::IsVoice(name)) return !name.empty();
+  if (Voices::director && !Voices::director->Admits(name)) return false;
+  if (isToBeHeardOut() && !Sound::playing(name)) {
+    waiting = name;
+    return false;
+  }
+  waiting.clear();
   Voices::Hush();
   return true;
 }
+void SoundMgr::late() {
+  if (!waiting.empty() && !isToBeHeardOut()) PlayClip(std::exchange(waiting, {}));
+}
+void SoundMgr::LeavePage() {
+  if (Voices::director) Voices::director->Interrupt();
+  waiting.clear();
+  for (const std::string& clip : Voices::Speaking())
+    if (!Voices::IsHeardOut(clip)) Sound::stop(clip);
+}
+void SoundMgr::Tell(const std::string& message) { PlayClip(ContainClip(message) ? message : "请爸爸妈妈来看看！"); }
 
 void SoundMgr::wake() {
   SingletonMono::wake();
@@ -51,8 +68,8 @@ void SoundMgr::PlayClipOnShot(const std::string& name, float volume) {
   else PlayClip(name, false, volume);
 }
 void SoundMgr::PlayClipCallBack(const std::string& name, Handler<float> started, bool loop, float volume) {
-  const Handler<> play = [=] {
-    if (mayPlay(name)) Sound::play(name, groupOf(name), loop, Clips::VolumeOf(name, volume));
+  const Handler<> play = [=, this] {
+    if (MayPlay(name)) Sound::play(name, groupOf(name), loop, Clips::VolumeOf(name, volume));
     started(float(Sound::length(name)));
   };
   if (!Clips::Find(name) && name.starts_with("http")) Fetch(name, play);
@@ -81,15 +98,17 @@ void SoundMgr::PlayOneOf(const std::string& name, int first, int last) {
 }
 void SoundMgr::StopAllClip(std::vector<std::string> exceptions) {
   coming.clear();
+  waiting.clear();
   if (exceptions.empty()) exceptions = {"EffectHit"};
-  for (const char* name : {"EffectConfirm", "SoundAwardCoin", "SoundAwardAche", "SoundAwardGift", "SoundAwardHead",
-                           "SoundAwardMedal", "SoundAwardProp"})
-    exceptions.push_back(name);
+  exceptions.push_back("EffectConfirm");
   // Whole entries: of "BGMGame1/BGMGame2" neither track is one, so a game's music stops unless it is named.
   exceptions.insert(exceptions.end(), GetBgms().begin(), GetBgms().end());
+  const auto isKept = [&](const std::string& name) {
+    return Voices::IsHeardOut(name) ||
+           std::ranges::any_of(exceptions, [&](const auto& kept) { return same(kept, name); });
+  };
   for (const std::string& name : Sound::playing())
-    if (std::none_of(exceptions.begin(), exceptions.end(), [&](const auto& kept) { return same(kept, name); }))
-      Sound::stop(name);
+    if (!isKept(name)) Sound::stop(name);
 }
 
 void SoundMgr::PlayClip(SoundEnum sound) {

@@ -4,8 +4,8 @@ local texts = { "每天从这里开始今天的任务！", "左右滑一滑，�
 
 local function step(n, x, y)
   return node { "step" .. n, x = x, y = y, off = n > 1 or nil, guide.says { text = texts[n], w = 580, y = 130 },
-    button { "skipBtn" .. n, text = "跳过", color = "white", w = 200, x = -110 },
-    button { "nextBtn" .. n, text = "下一步", color = "leaf", x = 140 } }
+    button { "skipBtn" .. n, text = "跳过", icon = "close", color = "white", w = 210, x = -120 },
+    button { "nextBtn" .. n, text = "下一步", icon = "play", color = "leaf", w = 260, x = 134 } }
 end
 
 return node { fill = true, solid = true,

@@ -14,7 +14,7 @@ local list = scroll { "list", w = 1000, h = 596, x = 132, y = -62 }
 list[1].run = { Grid = { columns = 4, gap = 18, gapY = 22, fit = true, top = 24, bottom = 30 } }
 list.run.UsesRoom = { down = true }
 
-return backdrop("meadow", { run = { HomePagePanel = {} },
+return backdrop("meadow", { says "选一个，玩一玩！", run = { HomePagePanel = {} },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
   ribbon { text = "能力训练", w = 400, x = 132, y = 298 },
   column { "menu", x = -500, y = -54, gap = 10, each(sections, section) },

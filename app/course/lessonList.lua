@@ -76,9 +76,9 @@ function list.page(t)
     ribbon { "title", text = t.title, w = 480, y = 294 },
     panel { "mid", w = 1160, h = 164, y = 140,
       round_button { "voiceBtn", icon = "sound", color = "sky", size = 88, x = -512, y = 4, halo { "ani", size = 116, off = true } },
-      label { "introduce", text = units[1][2], font = 30, align = "left", wrap = 310, x = -290, y = 4 },
-      grid { "abilities", columns = 2, gap = 10, gapy = 12, x = 238, y = 4, each(4, function(i)
-        return node { "item" .. i, pic = picture(320, 52, rect(0, 0, 320, 52, 26, "cloud")),
+      label { "introduce", text = units[1][2], font = 30, align = "left", wrap = 290, x = -300, y = 4 },
+      grid { "abilities", columns = 2, gap = 8, gapy = 12, x = 226, y = 4, each(4, function(i)
+        return node { "item" .. i, pic = picture(340, 52, rect(0, 0, 340, 52, 26, "cloud")),
           label { "text", text = "看影子，认出小动物", font = 24 } }
       end) } },
     rows }, "class fields title pitch")

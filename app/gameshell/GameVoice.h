@@ -5,6 +5,8 @@
 //   comfort          the same, but is left out while the question or another comfort is said: a child who taps
 //                    everything would never hear a sentence to its end
 //   any other voice  ends whatever is said, but waits for the game's name, for praise and for comfort
+//
+// What a page above the game cuts is said anew when the child comes back.
 #pragma once
 #include "app/core/Voices.h"
 
@@ -26,15 +28,18 @@ class GameVoice : public VoiceDirector {
   void late() override;
   void destroyed() override;
   bool Admits(const std::string& clip) override;
+  void Interrupt() override;
 
  private:
   void Speak(std::string clip);
+  void LeaveQuestion();
   bool isAsking() const;
+  bool isCovered() const;
   bool GoesFirst(const std::string& clip);
 
   std::string waiting;  // a voice that comes before the question
   std::string latest;   // of the game's own
-  bool questionWaits = false, speaksItself = false;
+  bool questionWaits = false, speaksItself = false, isIntroduced = false;
 };
 
 }  // namespace app

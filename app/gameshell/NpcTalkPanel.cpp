@@ -57,7 +57,7 @@ class NpcTalkTables : public SingletonMono<NpcTalkTables> {
 APP_PART(NpcTalkTables)
 
 NpcTalkRow npcTalk(NpcTypeEnum scene, int unit, int level) {
-  const int last = std::max(GameEntry::Stage->MaxOpenUnit(), 1);
+  const int last = std::max(QB::Stage->MaxOpenUnit(), 1);
   if (unit > last) level = GradeTool::levels;
   unit = std::clamp(unit, 1, last);
   const bool isGame = scene == NpcTypeEnum::GameStartNpc, isEnd = scene == NpcTypeEnum::UnitEndNpc;
@@ -110,9 +110,9 @@ void NpcTalkPanel::BeginDayTask() {
   const auto begin = [unit = param.unit](int task, bool) {
     if (task == unit) GameRooms::dayTaskBegins();
   };
-  StageManager& stage = *GameEntry::Stage;
+  StageManager& stage = *QB::Stage;
   if (userIsMember()) begin(stage.GetCurrentTaskUnit(), false);
-  else stage.GetCurrentTaskUnitFree(ID::usrId, GameEntry::Account->GetUserInfo().ageGroup(), begin);
+  else stage.GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(), begin);
 }
 void NpcTalkPanel::ShowProgress(int percent) {
   loaded = percent;
@@ -124,7 +124,7 @@ static Routine listen(Component&, std::string clip) {
   const double began = Time::now;
   const double least = Sound::has(clip) ? 0 : reading;
   if (Sound::has(clip)) SoundMgr::Instance()->PlayClip(clip);
-  while (Time::now < began + least || (Sound::playing(clip) && Time::now < began + longestVoice)) co_await nextFrame();
+  while (Time::now < began + least || (SoundMgr::Instance()->isPlaying(clip) && Time::now < began + longestVoice)) co_await nextFrame();
 }
 
 Routine NpcTalkPanel::Play() {
@@ -195,8 +195,8 @@ void NpcTalkPanel::Finish() {
       return;
     case NpcTypeEnum::UnitEndNpc: {
       Log::Debug("结束单元后npc剧情");
-      GameEntry::Stage->UpdateUnitPlayCount(ID::usrId, param.unit, 1);
-      GameEntry::Stage->UpdateUnitMaxScore(ID::usrId, param.unit, {});
+      QB::Stage->UpdateUnitPlayCount(ID::usrId, param.unit, 1);
+      QB::Stage->UpdateUnitMaxScore(ID::usrId, param.unit, {});
       auto [panel, args] = GameRooms::afterUnit(param.unit, param.isFree, param.onlyScore);
       ui.PushPnl(panel, UIPanelType::LoadingGame, true, std::move(args),
                  [] { UIManager::Instance()->PopPanel(UIPanelType::NpcTalk, true); });

@@ -35,13 +35,21 @@ static const char* gradeOf(int score) {
   static const char* const grades[] = {"D", "C", "B", "A", "S"};
   return grades[ScoreTool::ToScoreLevelByScore(score) - 1];
 }
-// What both results say of a score: praise, a grade from S to D, and stars.
-static void showScore(int score, Ref<Node> ribbon, Ref<Node> grade, Ref<Node> stars) {
-  static const char* const praise[] = {"加油哦！", "加油哦！", "你真棒！", "你真棒！", "太厉害了！"};
-  setText(ribbon->child("Text"), praise[ScoreTool::ToScoreLevelByScore(score) - 1]);
-  setText(grade->child("Text"), gradeOf(score));
+static void showStars(Node& stars, int score) {
   for (int i = 1; i <= 3; ++i)
-    stars->child("star" + std::to_string(i) + "/star").setActive(i <= ScoreTool::GetUnitStars(score));
+    stars.child("star" + std::to_string(i) + "/star").setActive(i <= ScoreTool::GetUnitStars(score));
+}
+// What both results say of a score: praise, a grade from S to D, and stars. Praise and stars are spoken, too.
+static void showScore(Component& panel, int score, Ref<Node> ribbon, Ref<Node> grade, Ref<Node> stars) {
+  static const char* const praises[] = {"加油哦！", "加油哦！", "你真棒！", "你真棒！", "太厉害了！"};
+  static const char* const gains[] = {"再玩一次吧！", "得到一颗星星！", "得到两颗星星！", "得到三颗星星！"};
+  constexpr double fanfare = 0.9;
+  const std::string praise = praises[ScoreTool::ToScoreLevelByScore(score) - 1];
+  const int count = ScoreTool::GetUnitStars(score);
+  setText(ribbon->child("Text"), praise);
+  setText(grade->child("Text"), gradeOf(score));
+  showStars(*stars, score);
+  panel.after(fanfare, [clip = praise + gains[count]] { SoundMgr::Instance()->PlayClip(clip); });
 }
 // A child who still taps from the game does not skip the result.
 static void showLater(Component& panel, Ref<Node> button) {
@@ -78,7 +86,7 @@ void WinPanel::OnEnter(const Args& args) {
   request.appCode = GlobalConfig::Instance()->appCode();
   request.userId = ID::usrId;
   request.extraKey = "starCount";
-  request.extraVale = std::to_string(GameEntry::Stage->GetAllStars());
+  request.extraVale = std::to_string(QB::Stage->GetAllStars());
   const Handler<> show = {this, &WinPanel::ShowLevel};
   Outbox::Send(WebMgr::UpdateMainData, request, [=](const UF_TokenResponse&) { show(); });
   after(longestUpload, show);
@@ -90,12 +98,12 @@ void WinPanel::ShowLevel() {
   if (stage != Waiting) return;
   board->setActive(true);
   win_board->setActive(true);
-  showScore(param.score, win_board, grade, levelStars);
+  showScore(*this, param.score, win_board, grade, levelStars);
   setText(*lvlScType, abilityText(param.unit, param.level));
   setText(*coinLvPrize, std::to_string(param.score));
   setText(*coinPrize, "+" + std::to_string(LessonPrizes::Coins(param.score)));
   SoundMgr::Instance()->PlayClip("EffectFinishLevel");
-  if (ScoreTool::ToScoreLevelByScore(param.score) == 5) GameEntry::Stage->UpdateTodaySScoreCount(1, {});
+  if (ScoreTool::ToScoreLevelByScore(param.score) == 5) QB::Stage->UpdateTodaySScoreCount(1, {});
   Enter(LevelResult, levelLasts);
 }
 void WinPanel::Enter(Stage next, double atMost) {
@@ -111,6 +119,7 @@ void WinPanel::Enter(Stage next, double atMost) {
 void WinPanel::GoOn() {
   if (stage != LevelResult && stage != UnitResult) return;
   if (std::exchange(pressed, true)) return;
+  telling.stop();
   const int prize =
       stage == UnitResult ? LessonPrizes::OfUnit(param.unit) : LessonPrizes::OfLevel(param.unit, param.level);
   if (prize < 0 || !GameRooms::showPrize) return AfterPrize();
@@ -128,8 +137,8 @@ void WinPanel::AfterPrize() {
 
 static void countReview() {
   constexpr int mostCounted = 3;  // a day
-  GameEntry::Stage->GetTodayReviewUnitTimes(ID::usrId, [userId = ID::usrId](int times) {
-    if (times < mostCounted) GameEntry::Stage->UpdateTodayReviewUnitTimes(userId, times + 1, {});
+  QB::Stage->GetTodayReviewUnitTimes(ID::usrId, [userId = ID::usrId](int times) {
+    if (times < mostCounted) QB::Stage->UpdateTodayReviewUnitTimes(userId, times + 1, {});
   });
 }
 void WinPanel::LevelEnd() {
@@ -166,14 +175,14 @@ static const ScoreTypeEnum scType[] = {ScoreTypeEnum::Observe, ScoreTypeEnum::Ju
 
 // The day's task is done when this was its unit.
 static void endDayTask(int unit) {
-  const QEMBOUserInfo& user = GameEntry::Account->GetUserInfo();
+  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   if (userIsMember()) {
     if (user.grade / GradeTool::levels == unit) GameRooms::dayTaskIsDone();
     return;
   }
   const int done = user.freeGrade() / GradeTool::levels;
-  if (GameEntry::Entrance->IsEntrance() || done < 1) return;
-  GameEntry::Stage->GetFreeUnitList(ID::usrId, user.ageGroup(), [=](const std::vector<QEMBOUnitDetail>& units) {
+  if (QB::Entrance->IsEntrance() || done < 1) return;
+  QB::Stage->GetFreeUnitList(ID::usrId, user.ageGroup(), [=](const std::vector<QEMBOUnitDetail>& units) {
     if ((size_t(done) <= units.size() ? units[size_t(done) - 1].unit : 1) == unit) GameRooms::dayTaskIsDone();
   });
 }
@@ -183,8 +192,8 @@ static int averageJustPlayed(int unit) {
   const std::vector<int> levels = Curriculum::Levels(unit);
   int sum = 0;
   for (const int level : levels) {
-    const QEMBOStageScoreInfo* played = GameEntry::Cache->GetStageScore(ID::usrId, unit, level);
-    if (!played) played = GameEntry::Stage->GetSystemStageScore(unit, level);
+    const QEMBOStageScoreInfo* played = QB::Cache->GetStageScore(ID::usrId, unit, level);
+    if (!played) played = QB::Stage->GetSystemStageScore(unit, level);
     if (played) sum += played->score;
   }
   return sum / std::max(int(levels.size()), 1);
@@ -201,7 +210,7 @@ static void lineUp(Node& abilities, int unit) {
   float x = -step * float(std::ssize(Curriculum::Levels(unit)) - 1) / 2;
   for (Node* ability : abilities.children()) {
     ability->setActive(trains(unit, ability->name()));
-    for (const char* part : {"Score", "Grade"}) ability->child(part).setActive(false);
+    ability->child("Stars").setActive(false);
     if (ability->active()) ability->position.x = std::exchange(x, x + step);
   }
 }
@@ -227,22 +236,21 @@ void WinPanel::ShowUnit() {
   const Handler<const QEMBOUnitScoreInfo&> show = [self](const QEMBOUnitScoreInfo& scores) {
     if (!self) return;
     const bool isEmpty = scores.abilityScore.empty();  // no network: what this device knows serves
-    self->ShowAbilities(isEmpty ? GameEntry::Stage->GetSystemUnitScore(self->param.unit) : scores);
+    self->telling = self->ShowAbilities(isEmpty ? QB::Stage->GetSystemUnitScore(self->param.unit) : scores);
   };
-  if (param.isFree) show(GameEntry::Stage->GetFreeUnitScore(param.unit));
-  else GameEntry::Stage->GetUnitLatestScore(ID::usrId, param.unit, show);
+  if (param.isFree) show(QB::Stage->GetFreeUnitScore(param.unit));
+  else QB::Stage->GetUnitLatestScore(ID::usrId, param.unit, show);
 }
 Routine WinPanel::ShowAbilities(QEMBOUnitScoreInfo scores) {
   co_await seconds(1);
   for (const ScoreTypeEnum type : scType) {
     Node& ability = abilities->child(nameOf(type));
     if (!ability.active()) continue;
-    for (const char* part : {"Score", "Grade"}) ability.child(part).setActive(true);
     int points = 0;
     for (const auto& [of, value] : scores.abilityScore)
       if (of == type) points = value;
-    setText(ability.child("Score"), std::to_string(points));
-    setText(ability.child("Grade/Text"), gradeOf(points));
+    ability.child("Stars").setActive(true);
+    showStars(ability.child("Stars"), points);
     setText(*scoreTypeTxt, GameScoreTypeJsonMgr::Instance()->GetContentByUnitType(param.unit, type));
     ability.anim().play("pop");
     SoundMgr::Instance()->PlayClip("GameType" + nameOf(type));
@@ -273,14 +281,14 @@ void WinSingleGamePanel::OnEnter(const Args& args) {
   Time::scale = 1;
   const Param* given = args.get<Param>();
   const Param param = given ? *given : Param();
-  showScore(param.score, win_board, grade, levelStars);
+  showScore(*this, param.score, win_board, grade, levelStars);
   setText(*Score, std::to_string(param.score));
   setText(*GameType, abilityText(param.unit, param.level));
   showLater(*this, btn_confirm);
 }
 void WinSingleGamePanel::Confirm() {
   UIManager::Instance()->PopPanel(true);
-  if (GameEntry::Entrance->IsEntrance()) GameEntry::Entrance->ExitEntrancePanel();
+  if (QB::Entrance->IsEntrance()) QB::Entrance->ExitEntrancePanel();
 }
 void WinSingleGamePanel::OnExit() {
   BasePanel::OnExit();

@@ -9,13 +9,11 @@ local abilities = {
 local voices = {}
 for _, a in ipairs(abilities) do voices["GameType" .. a[1]] = a[2] end
 
-local badge = picture(54, 54, circle(27, 27, 25, "grape", edge("#FFFFFF", 4)), { pad = 4 })
 local function ability(a)
-  return panel { a[1], w = 164, h = 214, r = 34, color = light(a[4], .78),
-    node { pic = a[3], size = 84, y = 48 },
-    label { "name", text = a[2], style = "head", font = 28, y = -18 },
-    label { "Score", text = "90", style = "number", font = 50, y = -64 },
-    node { "Grade", x = 62, y = 86, pic = badge, label { "Text", text = "S", style = "button", font = 32, y = 2 } } }
+  return panel { a[1], w = 164, h = 204, r = 34, color = light(a[4], .78),
+    node { pic = a[3], size = 96, y = 40 },
+    label { "name", text = a[2], style = "head", font = 28, y = -30 },
+    stars { "Stars", size = 46, y = -68 } }
 end
 
 return backdrop("party", { run = { WinPanel = {} }, voices = voices, confetti { count = 110 },
@@ -24,7 +22,7 @@ return backdrop("party", { run = { WinPanel = {} }, voices = voices, confetti { 
     stars { "unitStars", count = 3, size = 132, arch = 24, y = 196 },
     label { "unitTxt", text = "第1单元", style = "head", font = 36, x = -370, y = 176 },
     label { "scoreTypeTxt", text = "", style = "button", font = 32, y = -268 },
-    row { "abilities", y = 10, gap = 18, each(abilities, ability) },
+    row { "abilities", y = 18, gap = 18, each(abilities, ability) },
     skin_friend { own = true, size = 170, mood = "happy", arms = "up", x = -550, y = -172, anim = "hop" },
     node { pic = friend("plum", 170, { mood = "cheer", arms = "up" }), x = 550, y = -172, anim = { 0.3, "hop" } } },
   button { "btn_confirm", text = "继续", w = 300, h = 104, font = 46, color = "leaf", y = -216, anim = "pulse" },

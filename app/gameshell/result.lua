@@ -1,8 +1,12 @@
 -- The sheet with what a child gets for one game; both results show it.
 local function fact(name, color, ...) return panel { name, w = 250, h = 104, r = 30, color = color, ... } end
 
+local voices = {}
+for _, praise in ipairs { "加油哦！再玩一次吧！", "加油哦！得到一颗星星！", "你真棒！得到一颗星星！", "你真棒！得到两颗星星！",
+  "你真棒！得到三颗星星！", "太厉害了！得到三颗星星！" } do voices[praise] = praise end
+
 return function(facts)
-  return node { "board", y = -56, panel { w = 620, h = 470, r = 48 },
+  return node { "board", y = -56, voices = voices, panel { w = 620, h = 470, r = 48 },
     stars { "levelStars", count = 3, size = 142, arch = 26, y = 188 },
     label { facts.ability, text = "观察力", style = "note", font = 30, y = 92 },
     row { y = 8, gap = 26,

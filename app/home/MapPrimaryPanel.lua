@@ -10,7 +10,7 @@ local more = { { "homePageBtn", "house", "主页" }, { "trainBtn", "flexed-bicep
   { "huodongBtn", "party-popper", "活动" }, { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长" } }
 local function entry(name, art, text, off)
   local picture = type(art) == "table" and art or node { pic = art, size = 66, y = 14 }
-  return node { name, w = 92, h = 100, button = true, off = off, focus(96, 108, 30), picture,
+  return node { name, w = 92, h = 100, button = true, off = off, focus(90, 94, 28), picture,
     label { text = text, style = "button", font = 25, edge = { 4, "#1B5FA8" }, y = -36 } }
 end
 local function doing(name, art, text, off)  -- at the foot of the map
@@ -64,7 +64,8 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
         run = { Row = { fit = true, gap = 3, left = 13.5, right = 13.5, top = 6, bottom = 10 } },
         each(more, function(m) return entry(m[1], m[2], m[3], true) end) } } },
     button { "closeOrOpenMenuBtn", w = 60, h = 120, r = 26, x = -104, color = "white", touch = 88,
-      node { pic = icon_picture("next", 44, "ink", 7), y = 4 } },
+      node { "sign", pic = icon_picture("next", 40, "ink", 7), y = 22 },
+      label { "name", text = "更多", style = "head", font = 24, y = -26 } },
     entry("settingBtn", "gear", "设置") },
   row { at = "bottom left", x = 270, y = 48, w = 492, run = { Row = { gap = 8, along = 0 } },
     round_button { "backBtn", icon = "back", size = 72, touch = 88, off = true },

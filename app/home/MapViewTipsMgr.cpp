@@ -4,6 +4,7 @@
 #include "app/account/AuthManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/SoundMgr.h"
+#include "app/core/Voices.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
 #include "app/ui/UIManager.h"
@@ -40,6 +41,7 @@ bool MapViewTipsMgr::HasDayTask() const {
          (userIsMember() || !stage.IsFinishAllFreeUnit());
 }
 Routine MapViewTipsMgr::SpeakOfDayTask() {
+  while (!Voices::Speaking().empty()) co_await nextFrame();  // a guide or a message comes first
   DayTaskTips->setActive(!UIManager::Instance()->GetPanel(UIPanelType::DayTaskPop));
   const bool isBegun = QB::Account->GetUserInfo().dayTaskStatus != QEMBOTaskStatus::None;
   curPlaySoundName = isBegun ? "SoundTQTips3" : "XiaoXingTalk";

@@ -4,6 +4,7 @@
 
 #include "app/core/GameEntry.h"
 #include "app/ui/UIEventManager.h"
+#include "engine/ui.h"
 
 namespace app {
 
@@ -15,7 +16,7 @@ void SlidingMenu::wake() {
   constexpr float notch = 30;
   if (QB::Sys->IsIOS() && QB::Sys->IsWScreen()) node().position.x -= notch;
   layoutMenu->pivot.x = 1;
-  closeOrOpenMenuBtn->scale.x = -1;
+  closeOrOpenMenuBtn->child("sign").scale.x = -1;
   UIEventManager::AddOnClickHandler(closeOrOpenMenuBtn, {this, &SlidingMenu::OnClickTopRightMenu});
   after(untilItOpens, {this, &SlidingMenu::OpenByItself});
   Refit();
@@ -28,7 +29,10 @@ void SlidingMenu::OpenByItself() {
 void SlidingMenu::OnClickTopRightMenu() {
   using enum MapDockType;
   dockType = dockType == hide ? FirstOpen : dockType == FirstOpen ? SecondOpen : hide;
-  closeOrOpenMenuBtn->scale.x = dockType == SecondOpen ? 1 : -1;
+  // The whole row takes the place of the child's name and coins, rather than half of it.
+  for (const char* fact : {"person", "Gold"}) node().parent()->child(fact).setActive(dockType != SecondOpen);
+  closeOrOpenMenuBtn->child("sign").scale.x = dockType == SecondOpen ? 1 : -1;
+  closeOrOpenMenuBtn->child("name").get<Text>().text = dockType == SecondOpen ? "收起" : "更多";
   sliding.stop();
   sliding = tween(layoutMenu, slideTime).xTo(Place()).then({this, &SlidingMenu::Refit});
 }

@@ -1,5 +1,5 @@
 local w, h = 340, 250
-return backdrop("fair", { run = { QBIndieListPanel = { prefabItem = ref "item", content = ref "Scroll View/content" } },
+return backdrop("fair", { says "选一个游戏吧！", run = { QBIndieListPanel = { prefabItem = ref "item", content = ref "Scroll View/content" } },
   (function()
     local list = scroll { "Scroll View", w = 1200, h = 590, y = -65 }
     list[1].run = { Grid = { columns = 3, gap = 36, gapY = 24, top = 22, bottom = 30, left = 54, right = 54, fit = true } }

@@ -1,5 +1,11 @@
+local names = {}  -- of the games, to be spoken
+for line in io.lines("assets/columns/QB_indie_column.json") do
+  local name = line:match('"name": "(.-)"')
+  if name then names[name] = name .. "！" end
+end
+names["即将开放"] = "这里还没开门，过几天再来！"
 local backing = picture(60, 52, rect(0, 0, 60, 52, 26, "cloud"), { slice = { 26, 25, 26, 25 } })
-return backdrop("fair", {
+return backdrop("fair", { voices = names,
   run = { QBIndiePanel = { mainObj = ref "main", ruleObj = ref "QBIndiePanel/rule", startBtn = ref "btns/start",
     rankBtn = ref "btns/rank", ruleBtn = ref "btns/rule" } },
   panel { w = 1140, h = 450, r = 48, y = 4 },

@@ -4,10 +4,11 @@ local window, zoomed = { x = -122, y = -58 }, 0.78
 local ladderScale, pitch, bottom = 0.72, 116, -372  -- in the ladder's own units
 local function stepY(level) return bottom + (level - 1) * pitch end
 
+-- What the child holds. It lies flat, for there is nothing to press.
 local function tool(name, art, x)
-  return panel { name, w = 150, h = 64, r = 32, x = x, y = 302,
-    node { pic = art, size = 56, x = -38, alpha = .35 }, node { "Icon2", pic = art, size = 56, x = -38, off = true },
-    label { "CountValue", text = "0", style = "head", font = 34, x = 28, y = 2 } }
+  return node { name, x = x, y = 302, node { pic = art, size = 50, x = -30, alpha = .35 },
+    node { "Icon2", pic = art, size = 50, x = -30, off = true },
+    label { "CountValue", text = "0", style = "button", font = 32, x = 22, edge = { 4, "#1B5FA8" } } }
 end
 
 local function climber(name, nameId, c, own)

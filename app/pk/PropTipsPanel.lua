@@ -8,5 +8,5 @@ return node { fill = true, run = { PropTipsPanel = {} }, shade {},
     label { "minusNum", text = "-1", style = "title", font = 56, edge = { 6, deep("coral", .4) }, x = 190, y = 84,
       off = true, anim = "rise" },
     label { text = "想不出来的时候，小手会来帮你", y = -38 },
-    button { "btn_cancel", text = "不用了", w = 260, x = -152, y = -148, color = "white" },
-    button { "btn_confirm", text = "使用", w = 260, x = 152, y = -148, color = "leaf" } } }
+    button { "btn_cancel", text = "不用了", icon = "close", w = 260, x = -152, y = -148, color = "white" },
+    button { "btn_confirm", text = "使用", icon = "check", w = 260, x = 152, y = -148, color = "leaf" } } }

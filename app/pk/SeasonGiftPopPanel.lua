@@ -5,7 +5,7 @@ local function fact(name, art, y)
     label { "text", text = " ", style = "head", x = 36, y = 2 } }
 end
 
-return popUp.sheet { w = 860, h = 540, popUp.prize(-200, 50),
+return popUp.sheet { says "太棒了，你得奖啦！", w = 860, h = 540, popUp.prize(-200, 50),
   node { "title", y = 270, each({ "你是冠军！", "你是亚军！", "你是季军！", "你进前十啦！" }, function(text, number)
     return ribbon { tostring(number), text = text, off = true }
   end) },

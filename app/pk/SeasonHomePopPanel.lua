@@ -5,7 +5,7 @@ local function place(number, x, height, c)
     avatar { "head", size = 116, y = 108 }, label { "name", text = " ", style = "head", font = 30, y = 24 } }
 end
 
-return include("popUp").sheet { w = 860, h = 590, title = "上赛季前三名", fields = { rankItemArr = ref "items" },
+return include("popUp").sheet { says "上次比赛的前三名，看看是谁！", w = 860, h = 590, title = "上赛季前三名", fields = { rankItemArr = ref "items" },
   pill { id = "season", text = "S", w = 130, h = 60, font = 34, color = light("sun", .5), x = -330, y = 230 },
   node { "items", place(1, 0, 170, "sun"), place(2, -250, 120, "#B7C3DE"), place(3, 250, 84, "wood") },
   button { "rankBtn", text = "看排行榜", icon = "chart", w = 320, y = -218 } }

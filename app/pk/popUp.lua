@@ -13,7 +13,7 @@ end
 function popUp.message(t)
   local lift = #t > 0 and 56 or 0
   return popUp.sheet { w = 720, h = 420 + 2 * lift, title = t.title, color = t.color, kids_of(t),
-    node { pic = friend(t.friend, 200, { mood = t.mood, arms = t.arms }), y = 50 + lift, anim = "breathe" },
+    says(), node { pic = friend(t.friend, 200, { mood = t.mood, arms = t.arms }), y = 50 + lift, anim = "breathe" },
     label { text = t.text, wrap = 620, y = -116 + lift } }
 end
 

@@ -5,7 +5,7 @@ local function title(text, y) return page.text { text = text, style = "head", fo
 local name = input { "nameInputField", hint = "给宝贝起个名字", most = 10, w = 400, x = 120 }
 name.run.InputDelEmoji = {}
 
-return page.frame { title = "修改资料", w = 1080, run = { EditInfoPanel = {} },
+return page.frame { says(), title = "修改资料", w = 1080, run = { EditInfoPanel = {} },
   node { "editBG",
     node { "photoBG", x = -360, y = 30, avatar { "photo", own = true, size = 230, y = 20 },
       button { "btnEditPhoto", text = "从相册选", w = 220, h = 80, touch = 88, font = 30, color = "white", y = -170 },

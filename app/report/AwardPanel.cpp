@@ -25,7 +25,7 @@ namespace app {
 
 using enum AwardTypeEnum;
 
-static constexpr double shownFor = 1, longestLoad = 5;  // seconds; no picture that fails to come holds the child
+static constexpr double shownFor = 1, longestLoad = 5;  // seconds, at least; no picture that fails to come holds the child
 
 struct AwardSounds {
   const char *voice, *effect;
@@ -54,10 +54,10 @@ void AwardPanel::OnExit() {
   effect->setActive(false);
 }
 
-// What has come up over it meanwhile stays, and the award goes after that.
+// The award stays as long as its voice. What has come up over it meanwhile stays, and the award goes after that.
 Routine AwardPanel::CloseAfter(double wait) {
   co_await seconds(wait);
-  while (!inThisPanel) co_await nextFrame();
+  while (!inThisPanel || SoundMgr::Instance()->isPlaying(soundsOf(param.awardType).voice)) co_await nextFrame();
   OnCloseButtonClick();
 }
 

@@ -11,8 +11,8 @@ local plugs = picture(300, 100, metal(30) .. metal(60) .. group(soft, rect(8, 10
   .. group(soft, rect(188, 6, 104, 90, 28, yellow)) .. hole(28) .. hole(58))
 local spark = picture(74, 60, stroke("M37 6 V22 M10 14 L22 28 M64 14 L52 28", "#FFE14A", 9))
 
-local function choice(name, caption, x, color, off)
-  return button { name, off = off, text = caption, w = 250, x = x, y = -78, color = color, touch = 96 }
+local function choice(name, caption, sign, x, color, off)
+  return button { name, off = off, text = caption, icon = sign, w = 250, x = x, y = -78, color = color, touch = 96 }
 end
 
 return backdrop("night", { run = { NoNetPanel = {} },
@@ -25,5 +25,5 @@ return backdrop("night", { run = { NoNetPanel = {} },
   node { pic = spark, x = 2, y = 128, anim = "pulse" },
   panel { "sheet", w = 700, h = 280, r = 48, y = -196,
     label { "msg", text = "请爸爸妈妈看看网络，好了就点“重试”", font = 32, wrap = 620, y = 58 },
-    choice("btn_quit", "退出", -145, "white"), choice("btn_retry", "重试", 145, "leaf"),
-    choice("btn_quit_2", "退出", 0, "white", true) } })
+    choice("btn_quit", "退出", "home", -145, "white"), choice("btn_retry", "重试", "again", 145, "leaf"),
+    choice("btn_quit_2", "退出", "home", 0, "white", true) } })

@@ -1,5 +1,5 @@
 -- What is new, and one button, on which the hand rests.
-return node { fill = true, run = { UpdateTipsPanel = {} }, shade {},
+return node { fill = true, says(), run = { UpdateTipsPanel = {} }, shade {},
   panel { "sheet", w = 720, h = 440, r = 48, y = -20, anim = "pop",
     ribbon { "title", text = "有新内容啦", w = 400, y = 220 },
     label { "msg", text = "好多精彩任务等着你！", wrap = 600, w = 600, h = 220, y = 36 },

@@ -1,5 +1,5 @@
 -- A newer app, for a parent to decide. It is the first page, so it brings its own sky.
-return backdrop("meadow", { run = { UpgradePanel = { progressFontImage = ref "bar/filled" } },
+return backdrop("meadow", { says(), run = { UpgradePanel = { progressFontImage = ref "bar/filled" } },
   node { pic = friend("orange", 230, { mood = "happy", arms = "up" }), x = -500, y = -190, anim = "breathe" },
   node { pic = "rocket", size = 190, x = 500, y = 150, anim = "float" },
   panel { "sheet", w = 740, h = 560, r = 48, y = -28, anim = "pop",

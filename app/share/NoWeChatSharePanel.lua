@@ -1,5 +1,5 @@
 -- The picture as it will be saved, and the way into the album.
-return dialog { "NoWeChatSharePanel", w = 860, h = 600, close = true, run = { NoWeChatSharePanel = {} },
+return dialog { says(), "NoWeChatSharePanel", w = 860, h = 600, close = true, run = { NoWeChatSharePanel = {} },
   panel { w = 264, h = 548, r = 20, color = "cloud", x = -256 },
   node { "preview", w = 240, h = 520, x = -256, y = 2, run = { Picture = { keepShape = true } } },
   label { text = "分享图片做好啦", style = "head", x = 140, y = 170 },

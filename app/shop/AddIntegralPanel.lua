@@ -1,5 +1,5 @@
 -- Vouchers for points.
-return dialog { "AddIntegralPanel", title = "兑换聪明果", w = 760, h = 560, close = true, run = { AddIntegralPanel = {} },
+return dialog { says(), "AddIntegralPanel", title = "兑换聪明果", w = 760, h = 560, close = true, run = { AddIntegralPanel = {} },
   label { "txt_dianquan", text = "点券数量：0", style = "note", font = 28, y = 196 },
   node { pic = "tangerine", size = 96, x = -150, y = 122 },
   label { "txt_integral", text = " ", style = "head", align = "left", wrap = 340, x = 84, y = 122 },

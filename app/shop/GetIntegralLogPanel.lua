@@ -1,7 +1,7 @@
 -- Every point that came and went, newest first.
 local shop = include "shopParts"
 
-return shop.page { title = "积分明细", run = { GetIntegralLogPanel = {} },
+return shop.page { says(), title = "积分明细", run = { GetIntegralLogPanel = {} },
   shop.points { size = 52, x = -504, y = 176 },
   shop.line { "txt_integral", text = " ", style = "head", font = 36, left = -468, wrap = 600, y = 176 },
   shop.list { "contentView", w = 1160, h = 450, y = -90, gap = 14, off = true,

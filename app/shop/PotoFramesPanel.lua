@@ -6,7 +6,7 @@ local function state(name, text, tint, ink)
     label { text = text, style = "head", font = 32, color = ink, y = 2 } }
 end
 
-return shop.page { title = "我的相框", run = { PotoFramesPanel = { parent = ref "Scroll/content", toast = ref "mask" } },
+return shop.page { says "挑一个漂亮的相框吧！", title = "我的相框", run = { PotoFramesPanel = { parent = ref "Scroll/content", toast = ref "mask" } },
   over = { include "ui/toast" },
   shop.shelves { "Scroll", w = 1100, h = 520, y = -52, columns = 3, gap = 40, top = 50 },
   panel { "itemPrefab", w = 300, h = 420, r = 34, color = "cloud", off = true, focus(300, 420, 34),

@@ -13,7 +13,7 @@ local function good(number)
       label { "Textgold", text = "0", style = "head", font = 30, color = "white", x = 6, y = 2 } } }
 end
 
-return backdrop("city", { solid = true,
+return backdrop("city", { says "看看想要什么？点一点！", solid = true,
   run = { ShopPanel = { bags = { ref "bagDouble", ref "bagTips", ref "bagProtect" } } },
   panel { w = 1024, h = 580, r = 44, y = -56 }, grid { columns = 4, gap = 22, y = -38, each(8, good) },
   label { "pageText", text = " ", style = "note", y = -314 }, shop.notice { y = -40 },

@@ -11,7 +11,7 @@ local tab = panel { "tabItemPrefab", w = 196, h = 130, r = 34, button = true, of
     return node { "sign" .. zone, pic = word, size = 68, y = 22, off = true }
   end) }
 
-return backdrop("candy", { solid = true,
+return backdrop("candy", { says "看看想要什么？点一点！", solid = true,
   run = { ShoppingPanel = { closeBtn = ref "btnBack", jifenText = ref "jifen/text", jinbi = ref "jinbi/text",
     coursePanel = ref "CoursePanel", propPanel = ref "PropPanel", vipPanel = ref "VipPanel", toyPanel = ref "ToyPanel" } },
   node { "TopPanel", y = 298,

@@ -1,6 +1,7 @@
 -- The clock hangs under the way back: the games have their question and their stars along the top.
 -- Time stands still while "Result" shows, so nothing in it moves.
-return node { fill = true, run = { QBLoadingDayUpGamePanel = {} }, sounds = { IndieGameResultBad = "EffectPKLose" },
+return node { fill = true, run = { QBLoadingDayUpGamePanel = {} },
+  voices = { TowerTimeIsUp = "时间到啦！用金币再试一次吗？" }, sounds = { IndieGameResultBad = "EffectPKLose" },
   game_host { "host" },
   node { "trainingObjective", at = "bottom", y = 22, run = { GameTrainingObjective = {} },
     pill { "objective", id = "targetText", text = " ", w = 680, h = 38, font = 24, alpha = 0,
@@ -13,7 +14,7 @@ return node { fill = true, run = { QBLoadingDayUpGamePanel = {} }, sounds = { In
         node { pic = friend("blueberry", 190, { mood = "happy" }), x = -130, y = 76 },
         panel { w = 130, h = 130, r = 65, color = "cloud", x = 130, y = 76, label { "CountDownTime", text = "7", style = "number", y = 3 } },
         label { "Des", text = "再试一次，就不会退下一层哦！", y = -54 },
-        node { "choices", y = -152, button { "GiveUpBtn", text = "回去", color = "white", w = 200, h = 100, x = -212 },
-          button { "RestartBtn", w = 400, h = 100, color = "leaf", x = 112,
-            label { text = "再试一次", style = "button", x = -66, y = 4, edge = { 4, deep("leaf", .5) } }, coin { size = 52, x = 78, y = 4 },
-            label { "CoinValue", text = "5", style = "button", x = 136, y = 4, edge = { 4, deep("leaf", .5) } } } } } } } }
+        node { "choices", y = -152, button { "GiveUpBtn", text = "回去", icon = "home", color = "white", w = 210, h = 100, x = -236 },
+          button { "RestartBtn", w = 430, h = 100, color = "leaf", x = 106, node { pic = icon_picture("again", 50, "white"), x = -164, y = 4 },
+            label { text = "再试一次", style = "button", font = 36, x = -56, y = 4, edge = { 4, deep("leaf", .5) } }, coin { size = 52, x = 66, y = 4 },
+            label { "CoinValue", text = "5", style = "button", x = 126, y = 4, edge = { 4, deep("leaf", .5) } } } } } } } }

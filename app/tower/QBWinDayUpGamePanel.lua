@@ -1,4 +1,4 @@
-return backdrop("party", { run = { QBWinDayUpGamePanel = {} }, confetti { count = 110 },
+return backdrop("party", { says "挑战成功！金币来啦！", run = { QBWinDayUpGamePanel = {} }, confetti { count = 110 },
   node { y = -56, anim = "pop", panel { w = 620, h = 470, r = 48 }, stars { "Stars", size = 142, arch = 26, y = 168 },
     panel { w = 440, h = 104, r = 30, color = "cloud", coin { size = 76, x = -156 },
       label { "coinText", text = "获得90金币", style = "head", x = 40 } },

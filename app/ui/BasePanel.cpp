@@ -47,6 +47,7 @@ void BasePanel::update() {
 }
 
 void BasePanel::BecomeCurrent(bool current) {
+  if (const Ref<SoundMgr> sound = SoundMgr::Instance(); sound && inThisPanel && !current) sound->LeavePage();
   inThisPanel = current;
   currentSince = Time::frame;
   ShowLoading(false);
@@ -55,6 +56,7 @@ void BasePanel::BecomeCurrent(bool current) {
 void BasePanel::OnEnter(const Args& args) {
   HideOverPage();
   BecomeCurrent(true);
+  ++visits;
   getParams = args;
   if (!TrailName().empty()) visited(TrailName());
 }

@@ -20,6 +20,7 @@ class BasePanel : public Component {
   Ref<Node> loading;         // its busy mark, the node "loading"; may be absent
   Ref<Node> overPage;        // covers it while another panel comes up over it, the node "overPage"; may be absent
   Args getParams;            // what it was last entered with; forgotten when it closes
+  int visits = 0;            // how often it was entered
 
   // What the stack calls. Each may be overridden.
   virtual void OnEnter(const Args& args);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/random.h"
 
@@ -48,6 +49,7 @@ void Lock::wake() {
 void Lock::Create(LockType lockType) {
   curLockType = lockType;
   Create();
+  SoundMgr::Instance()->PlayClip("请爸爸妈妈来帮忙！");
   UIEventManager::SetAsDefault(numArr.front());
 }
 

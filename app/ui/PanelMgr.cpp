@@ -6,7 +6,6 @@
 #include "app/ui/QBPopOfflineVideoPanel.h"
 #include "app/ui/QBPopWindowPanel.h"
 #include "app/ui/UIManager.h"
-#include "engine/sound.h"
 
 namespace app {
 
@@ -69,9 +68,7 @@ void PanelMgr::Open(UIPanelType panel, Args args) {
   UIManager::openInScript(panel, args, opened);
   if (!opened) NoRouteYet(nameOf(panel));
 }
-void PanelMgr::OpenPopUp(const std::string& content) {  // spoken, too, when there is a clip of that name
-  Push(UIPanelType::PopWindow, false, {content, Sound::has(content) ? content : std::string()});
-}
+void PanelMgr::OpenPopUp(const std::string& content) { Push(UIPanelType::PopWindow, false, {content}); }
 void PanelMgr::OpenPopUpQB(const std::string& content, Handler<> complete, int width) {
   QBPopWindowPanel::Param param = QBPopWindowPanel::Param::Create(content, std::move(complete));
   param.width = width;

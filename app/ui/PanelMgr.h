@@ -78,6 +78,7 @@ struct PanelMgr {
   static bool OpenPanel(const std::string& name);
 
   static void Open(UIPanelType panel, Args args = {});
+  // Both tell their text aloud: SoundMgr::Tell.
   static void OpenPopUp(const std::string& content);
   static void OpenPopUpQB(const std::string& content, Handler<> complete = {}, int width = 0);
 };

@@ -1,5 +1,6 @@
 #include "app/ui/QBPopWindowPanel.h"
 
+#include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 
@@ -19,6 +20,7 @@ void QBPopWindowPanel::OnEnter(const Args& args) {
     message.node().size = {float(param.width), 180};
   }
   message.text = param.contentText;
+  SoundMgr::Instance()->Tell(param.contentText);
   node("content/title/text").get<Text>().text = param.title;
   UIEventManager::SetAsDefault(node("content/confirmBtn"));
 }

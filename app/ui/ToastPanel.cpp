@@ -1,5 +1,6 @@
 #include "app/ui/ToastPanel.h"
 
+#include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
@@ -18,6 +19,7 @@ void ToastPanel::Show(Vec position, const std::string& desc) {
   toast.setWorldPosition(position);
   toast.child("content").get<Text>().text = desc;
   popping = Pop();
+  SoundMgr::Instance()->Tell(desc);
 }
 Routine ToastPanel::Pop() {
   co_await tween(node("toast"), 0.3).scaleTo(0.8f);

@@ -90,15 +90,27 @@ function shade(t)
   return piece(t, { name = "shade", fill = true, solid = true, pic = dark, alpha = .55 })
 end
 
+-- says("选一个，玩一玩！"): what a page, or one of its views, tells a child that cannot read, each time it opens. What a
+-- child need not understand is for the parents: says().
+function says(text)
+  if not text then return node { run = { PageLine = { clip = "请爸爸妈妈来看看！" } } } end
+  local clip = text:gsub("{%l+[1-5]}", "")
+  return node { run = { PageLine = { clip = clip } }, voices = { [clip] = text } }
+end
+
+-- One of the answers to a question: its sign is for those who cannot read it.
+local function answer(name, text, sign, c)
+  return button { name, text = text, icon = sign, w = math.max(240, 110 + 44 * utf8.len(text)), color = c }
+end
+
 -- dialog{"quit", title = "休息一下？", text = "…", yes = "继续玩", no = "退出", close = true, w = 640, h = 400}: a sheet
 -- with a ribbon, a text, the buttons "yesBtn", "noBtn" and "closeBtn". Further children lie on the sheet.
 function dialog(t)
   local w, h = t.w or 640, t.h or 400
   local sheet = panel { "sheet", w = w, h = h, r = 48, anim = "pop",
     t.text and label { "message", text = t.text, wrap = w - 120, y = t.yes and 34 or 0 } or nil,
-    t.yes and row { "buttons", y = -h / 2 + 78, gap = 32,
-      t.no and button { "noBtn", text = t.no, color = "white" } or nil,
-      button { "yesBtn", text = t.yes, color = "leaf" } } or nil,
+    t.yes and row { "buttons", y = -h / 2 + 78, gap = 32, t.no and answer("noBtn", t.no, "close", "white") or nil,
+      answer("yesBtn", t.yes, "check", "leaf") } or nil,
     t.title and ribbon { "title", text = t.title, w = math.min(w - (t.close and 220 or 60), 480), y = h / 2 } or nil,
     t.close and round_button { "closeBtn", icon = "close", x = w / 2 - 12, y = h / 2 - 12, size = 88 } or nil }
   return piece(bare(t), { name = "dialog", fill = true, shade {}, piece(kids_of(t), sheet) },
@@ -106,16 +118,16 @@ function dialog(t)
 end
 
 -- quit_panel("QuitGamePanel", {friend = "pear", mood =, arms =, title =, text =, leave = "离开", stay = "继续玩"}): the
--- whole scene of a QuitPanel
+-- whole scene of a QuitPanel. The title is spoken; a house leaves, an arrow plays on.
 function quit_panel(class, t)
   local figure = friend(t.friend, 200, { mood = t.mood or "sad", arms = t.arms or "hold", ground = false })
-  return node { fill = true, run = { [class] = {} }, shade {},
+  return node { fill = true, run = { [class] = {} }, says(t.title), shade {},
     panel { "sheet", w = 680, h = 400, r = 48,
       node { "friend", pic = figure, y = 226 },
       label { "title", text = t.title, style = "head", font = 46, y = 68 },
       label { "msg", text = t.text },
-      button { "btn_confirm", text = t.leave or "离开", w = 260, x = -152, y = -116, color = "white" },
-      button { "btn_cancel", text = t.stay or "继续玩", w = 260, x = 152, y = -116, color = "leaf" } } }
+      button { "btn_confirm", text = t.leave or "离开", icon = "home", w = 260, x = -152, y = -116, color = "white" },
+      button { "btn_cancel", text = t.stay or "继续玩", icon = "play", w = 270, x = 152, y = -116, color = "leaf" } } }
 end
 
 -- toast{text = "已保存"}: a short notice that code shows and hides

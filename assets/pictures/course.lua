@@ -27,10 +27,11 @@ for name, card in pairs {
 end
 
 -- The course page: tabs, plain and chosen; large posters; small ways to other pages.
-for name, sign in pairs { home = "house", units = "world-map", games = "puzzle-piece", challenges = "mountain", films = "television" } do
-  for state, tint in pairs { [""] = "paper", _on = "sun" } do
+for name, tab in pairs { home = { "house", "sky" }, units = { "world-map", "leaf" }, games = { "puzzle-piece", "grape" },
+  challenges = { "mountain", "coral" }, films = { "television", "teal" } } do
+  for state, tint in pairs { [""] = light(tab[2], .66), _on = "sun" } do
     all["tab_" .. name .. state] = picture(168, 88, rect(0, 4, 168, 84, 38, deep(tint, .24))
-      .. rect(0, 0, 168, 80, 38, down(light(tint, .3), tint)) .. art(sign, 46, 40, 54))
+      .. rect(0, 0, 168, 80, 38, down(light(tint, .3), tint)) .. art(tab[1], 46, 40, 68))
   end
 end
 all.order = picture(168, 88, rect(0, 4, 168, 84, 38, deep("pink", .24)) .. rect(0, 0, 168, 80, 38, down(light("pink", .7), light("pink", .45)))

@@ -18,7 +18,7 @@ end
 local starts, games, ends = {}, {}, {}
 for unit = 1, #units do
   local place = units[unit][6]
-  starts[unit] = scene(place, unit, "PrimaryUnit" .. unit, "unitIntroduce" .. unit)
+  starts[unit] = scene(place, unit, "unitIntroduce" .. unit)  -- its title has just told the name
   for level = 1, 5 do
     local own = ("TalkT%dL%d"):format(unit, level)
     games[#games + 1] = scene(place, unit + level, voices[own] and own or "TalkGame" .. level)

@@ -59,8 +59,11 @@ void ButtonRing::Arrive(size_t index) {
   contents[index].gameObject->position = {};
 }
 
+// While it slides, its name is that of the coming one already.
 void ButtonRing::OnSubmit() {
-  if (!contents.empty()) contents[showIndex].onClick(*contents[showIndex].gameObject);
+  if (contents.empty()) return;
+  const ContentData& named = contents[sliding.running() ? (showIndex + 1) % contents.size() : showIndex];
+  named.onClick(*named.gameObject);
 }
 
 COMPONENT(ButtonRing)

@@ -8,12 +8,19 @@
 namespace app {
 
 void FlowLayoutGroup::wake() {
-  fullHeight = node().size.y = std::max(node().size.y, node().parent()->size.y);  // a tablet's screen is taller
+  screenHeight = node().parent()->size.y;
+  fullHeight = node().size.y = std::max(node().size.y, screenHeight);  // a tablet's screen is taller
   FitContent();
   ScrollView::wake();
   dragEnd.add([this] {
     if (!glides) scrollTo(offset());
   });
+}
+
+void FlowLayoutGroup::FitScreen() {  // the window has another shape
+  const float height = node().parent()->size.y, change = height - std::exchange(screenHeight, height);
+  fullHeight += change;
+  node().size.y += change;
 }
 
 // ---- rows ----
@@ -74,6 +81,7 @@ void FlowLayoutGroup::HandleToggleSelectable() {
 
 void FlowLayoutGroup::update() {
   ScrollView::update();
+  FitScreen();
   HandleToggleSelectable();
 }
 
@@ -84,6 +92,7 @@ void FlowLayoutGroup::late() {
   if (!Input::focusShows) {
     if (!Input::finger(0)) SetFirstScreen(true);  // a finger has no other way to the menu
   } else if (const Ref<ButtonBase> selected = FocusedButton(); Movable(Input::focus) && selected) {
+    selected->node().parent()->toFront();  // its ring lies over the next row, too
     if (!CheckEnterFirstScreen(*selected) && !CheckLeaveFirstScreen(*selected)) MoveContent(selected->node());
   }
 }

@@ -46,6 +46,7 @@ class FlowLayoutGroup : public ScrollView {
   bool takesDrag() const override { return !FreezeSliding && ScrollView::takesDrag(); }
 
  private:
+  void FitScreen();
   void HandleToggleSelectable();
   bool Movable(Ref<Node> currentSelected);
   Ref<ButtonBase> FocusedButton() const;  // absent when the focus is not in this page
@@ -57,7 +58,7 @@ class FlowLayoutGroup : public ScrollView {
   Ref<ButtonBase> targetSelectable;
   Ref<Node> lastSelectedObject;
   Vec initPos, targetPos;
-  float fullHeight = 0;
+  float fullHeight = 0, screenHeight = 0;
   double sinceLastUpdate = 0;
   bool stayingFirst = true, movableViewport = false, isFinding = false, glides = true;
   Tween sliding;

@@ -35,8 +35,8 @@ local function game_picture()
 end
 
 return node { off = true,
-  node { "FlowLayoutGroup", w = 1280, h = 720, run = { FlowLayoutGroup = { contentHeight = 14, ColumnSpace = 4, footRoom = 24, FreezeSliding = true } },
-    node { "content", w = 1280, h = 14, y = 353 } },
+  node { "FlowLayoutGroup", w = 1280, h = 720, run = { FlowLayoutGroup = { contentHeight = 28, ColumnSpace = 4, footRoom = 24, FreezeSliding = true } },
+    node { "content", w = 1280, h = 28, y = 346 } },
   tile("ButtonFrame", "ButtonFrame", {}, { moving("frameImage"), lock(), desc(), corner() }),
   tab("ButtonMenu", "ButtonMenu"),
   tab("ButtonOrder", "ButtonFrame"),
