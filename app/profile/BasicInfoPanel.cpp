@@ -67,7 +67,7 @@ void BasicInfoPanel::OnResume() {
   infoText->text = infoOf(user);
   idText->text = ID::usrId;
   coinText->text = StringHelper::CoinNumString(user.coinsNum);
-  brainValueText->text = std::to_string(user.brainScore);
+  brainValueText->text = "启明值 " + std::to_string(user.brainScore);
 }
 
 // ---- the shelf ----

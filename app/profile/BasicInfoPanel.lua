@@ -4,7 +4,7 @@ local page = include "parentPage"
 local function fact(name, id, x, sign)
   sign.x = -74
   return panel { name, w = 210, h = 64, r = 32, x = x, y = 76, color = "cloud", sign,
-    label { id, text = "0", style = "head", font = 30, x = 26, y = 2 } }
+    label { id, text = "0", style = "head", font = 26, x = 26, y = 2 } }
 end
 local shelf = scroll { "TrophyScroll", w = 860, h = 176, y = 10, across = true,
   node { "trophy", w = 160, h = 170, off = true, button = true, focus(150, 160, 30),

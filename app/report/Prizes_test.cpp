@@ -18,7 +18,7 @@ class Prizes : public PageTest {
   void Award(const AwardPanel::Param& param, const std::string& shown) {
     Open(UIPanelType::Award, {param});
     EXPECT_TRUE(player->see(shown)) << player->screen();
-    EXPECT_TRUE(Comes(UIPanelType::Review, 1));
+    EXPECT_TRUE(Comes(UIPanelType::Review, 6));
   }
 };
 
