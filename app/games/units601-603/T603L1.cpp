@@ -210,7 +210,7 @@ class GameViewT603L1 : public IndieGameView {
 
   bool JudgeGameGuide() const {
     constexpr int lastBeginnerLevel = 3;
-    SettingManager& settings = *GameEntry::Setting;
+    SettingManager& settings = *QB::Setting;
     if (settings.GetBool(skippedKey()) || game->curUnlockLevel > lastBeginnerLevel) return false;
     if (!settings.GetDayFreePlay(SettingKey::T603L1ShowGuide, 1)) return false;
     settings.SetDayFreePlay(SettingKey::T603L1ShowGuide);
@@ -219,7 +219,7 @@ class GameViewT603L1 : public IndieGameView {
 
   void InitGuide() {
     const Handler<> skip = [this] {
-      GameEntry::Setting->SetBool(skippedKey(), true);
+      QB::Setting->SetBool(skippedKey(), true);
       game->StartGame(level - 1);
     };
     if (JudgeGameGuide()) game->gameGuide->InitGuide(*game, true, skip, [] { return true; });
@@ -277,8 +277,10 @@ class GamePrimaryT603L1 : public IndieLevelGame {
     lastEnd = end;
     LevelEndSendScore(end.isPass);
     currectCount += end.isPass;
-    if (end.isPass || isChallangeModule) SendScore(!end.isPass, true);
-    if (end.isPass) KeepProgress(end);  // at once: the app may be closed in the middle of a run of levels
+    if (end.isPass) {  // at once: the app may be closed in the middle of a run of levels
+      SendScore(false, true);
+      KeepProgress(end);
+    }
     ShowOutcome(end);
   }
 
@@ -289,7 +291,8 @@ class GamePrimaryT603L1 : public IndieLevelGame {
     else SoundMgr::Instance()->PlayError();
     co_await at(3);
     if (end.isPass) ShowResultView(end);
-    else if (!isChallangeModule) ShowFaildView();
+    else if (isChallangeModule) SendScore(true, true);  // the host's result page ends the run
+    else ShowFaildView();
   }
 
   void WriteResult(const LevelEnd& end, LevelResultView::Result& result) override {

@@ -37,7 +37,7 @@ namespace {
 
 struct EggHunt : IndiePlay {
   explicit EggHunt(bool isGuided = false) : IndiePlay("T603L1") {
-    if (!isGuided) GameEntry::Setting->SetDayFreePlay(SettingKey::T603L1ShowGuide);
+    if (!isGuided) QB::Setting->SetDayFreePlay(SettingKey::T603L1ShowGuide);
   }
 };
 
@@ -97,6 +97,7 @@ TEST(T603L1, TheChallengeCarriesLivesAndClockAndGivesALifeEveryFifthBoard) {
     play.press("NextLevelBtn");
   }
   play.playLevel(false);
+  EXPECT_TRUE(play.heard("EffectError1")) << "the loss is felt before the result page";
   const IndieScoreInfo& last = play.records.back();
   EXPECT_EQ(std::tuple(last.showReport, last.challageLevel, last.correctCount, last.resultLevel),
             std::tuple(true, 13, 12, 1));
@@ -116,7 +117,7 @@ TEST(T603L1, TheGuideShowsItsFixedBoardAndIsSkippedForGood) {
   play.press(Key::Escape);
   play.run(1);
   EXPECT_TRUE(play.see("第3关") && !play.see("LevelExitView"));
-  EXPECT_TRUE(GameEntry::Setting->GetBool(ID::usrId + SettingKey::T603L1BreakGuide));
+  EXPECT_TRUE(QB::Setting->GetBool(ID::usrId + SettingKey::T603L1BreakGuide));
 }
 
 }  // namespace

@@ -224,6 +224,7 @@ class GameViewT605L2 : public IndieGameView {
   void OnDrageEnd(MapFloorItemT605L2& cell) {
     isDragEnd = true;
     if (!isLevelOver && (IsInChain(cell) || cell.HasBarrier())) {
+      SetIsLineState(false);  // a refused line is over, too: the next press begins a new one
       if (IsDiagonalPair() || Input::fingersDown() > 0) ResetCheck();
       else CalculateResult();
     }
@@ -294,7 +295,6 @@ class GameViewT605L2 : public IndieGameView {
     int sum = 0;
     for (const Number& number : numbers) sum += number->number;
     Log::Debug(" sum = " + std::to_string(sum) + " ; lineAniItems = " + std::to_string(lineAniItems.size()));
-    SetIsLineState(false);
     if (sum != wantedSum) return ResetCheck();
     for (const Floor& cell : checkItemList) std::erase(remainItemsList, std::exchange(cell->numberItem, {}));
     DropChain();

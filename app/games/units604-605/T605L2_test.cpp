@@ -116,8 +116,7 @@ TEST(T605L2, OnlyTenCountsAndNotAcrossACorner) {
   EXPECT_EQ(play.scoreAfter({{1, 1}, {2, 1}}), 0);
   EXPECT_TRUE(play.heard("T605L2ItemFail"));
   EXPECT_EQ(play.scoreAfter({{0, 0}, {1, 1}}), 0);
-  EXPECT_EQ(play.scoreAfter({{0, 0}}), 0) << "this press only ends the line that was refused";
-  EXPECT_EQ(play.scoreAfter({{0, 0}, {1, 0}, {0, 0}, {1, 0}, {1, 1}}), 2);
+  EXPECT_EQ(play.scoreAfter({{0, 0}, {1, 0}, {0, 0}, {1, 0}, {1, 1}}), 2) << "the line after a refused one";
   EXPECT_EQ(play.scoreAfter({{2, 1}, {3, 1}, {3, 2}, {3, 3}}), 4) << "a rock adds nothing";
 }
 
