@@ -14,10 +14,10 @@
 namespace app {
 using namespace parts;
 
-class ActivityPanel : public ClosablePanel {
+class ActivityPanel : public ClosablePage {
  public:
   void wake() override {
-    ClosablePanel::wake();
+    ClosablePage::wake();
     onClick(node("confirmBtn"), {this, &ActivityPanel::OnConfirmBtnClick});
     config().SetTimeStamp();
   }

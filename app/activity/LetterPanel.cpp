@@ -12,10 +12,10 @@
 namespace app {
 using namespace parts;
 
-class LetterPanel : public ClosablePanel {
+class LetterPanel : public ClosablePage {
  public:
   void wake() override {
-    ClosablePanel::wake();
+    ClosablePage::wake();
     onClick(node("backBtn"), [this] { Show(index - 1); });
     onClick(node("nextBtn"), [this] { Show(index + 1); });
     WebMgr::UnitColumnGet(WebMgr::ColumnRequest("QB_zjzdx"), {this, &LetterPanel::OnColumn});

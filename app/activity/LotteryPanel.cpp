@@ -38,13 +38,13 @@ static std::string captionOf(const TurntableItem& item) {
   }
 }
 
-class LotteryPanel : public ClosablePanel {
+class LotteryPanel : public ClosablePage {
  public:
   Ref<Node> turnTableBg, startBtn;
   FIELDS(BasePanel, turnTableBg, startBtn)
 
   void wake() override {
-    ClosablePanel::wake();
+    ClosablePage::wake();
     onClick(*startBtn, {this, &LotteryPanel::OnStartBtnClick});
     onClick(node("retryBtn"), {this, &LotteryPanel::Load});
     Load();

@@ -24,10 +24,10 @@ inline void onClick(Node& button, Handler<> then) { UIEventManager::AddOnClickHa
 inline void logClick(const std::string& code) { QB::Trail->ClickBtn(ID::usrId, code); }
 
 // A page that its button "closeBtn" and the back key close.
-struct ClosablePanel : BasePanel {
+struct ClosablePage : BasePanel {
   void wake() override {
     BasePanel::wake();
-    onClick(node("closeBtn"), {this, &ClosablePanel::OnBackHandler});
+    onClick(node("closeBtn"), {this, &ClosablePage::OnBackHandler});
   }
   void OnBackHandler() override { OnCloseButtonClick(); }
 };

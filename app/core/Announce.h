@@ -13,9 +13,12 @@ struct Announcement {
   explicit Announcement(void (*announce)()) { announce(); }
 };
 
-#define ANNOUNCE(name)                                              \
-  static void announce_##name();                                    \
-  static const app::Announcement announced_##name(announce_##name); \
-  static void announce_##name()
+// Two rooms' sources may use one name, also where they are compiled as one.
+#define ANNOUNCE(name) ANNOUNCE_ONCE(name, __COUNTER__)
+#define ANNOUNCE_ONCE(name, number) ANNOUNCE_AS(name, number)
+#define ANNOUNCE_AS(name, number)                                                   \
+  static void announce_##name##number();                                            \
+  static const app::Announcement announced_##name##number(announce_##name##number); \
+  static void announce_##name##number()
 
 }  // namespace app

@@ -4,7 +4,7 @@
 
 namespace app {
 
-using Info = IndieScoreInfo;
+using Score = IndieScoreInfo;
 using Line = IndieScoreKind::Line;
 
 static constexpr int64_t pow8 = 100'000'000, pow15 = 1'000'000'000'000'000;
@@ -18,24 +18,24 @@ static int64_t leading(int value) {
 
 // ---- merging ----
 
-static void mergeEachList(Info& record, void (*merge)(Info& history, const Info& record)) {
-  for (Info::Shared* history : {&record.monthScoreInfo, &record.totalScoreInfo, &record.activityScoreInfo}) {
+static void mergeEachList(Score& record, void (*merge)(Score& history, const Score& record)) {
+  for (Score::Shared* history : {&record.monthScoreInfo, &record.totalScoreInfo, &record.activityScoreInfo}) {
     if (!*history) *history = record.Alone();
     else if (record.IsSameKind(*history)) merge(**history, record);
   }
 }
 
-static void addQuiz(Info& sum, const Info& record) {
+static void addQuiz(Score& sum, const Score& record) {
   sum.recordsTotalScore += record.recordsTotalScore;
   sum.time += record.time;
 }
-static void addLevels(Info& sum, const Info& record) {
+static void addLevels(Score& sum, const Score& record) {
   sum.score += record.score;
   sum.level += record.level;
 }
 
-static void keepFewestSteps(Info& record) {
-  mergeEachList(record, [](Info& history, const Info& now) {
+static void keepFewestSteps(Score& record) {
+  mergeEachList(record, [](Score& history, const Score& now) {
     const bool isFurther = history.challageLevel < now.challageLevel;
     if (!isFurther && (history.challageLevel != now.challageLevel || history.stepSum <= now.stepSum)) return;
     history.challageLevel = now.challageLevel;
@@ -45,19 +45,19 @@ static void keepFewestSteps(Info& record) {
     record.totalScoreInfo->unlockLevel = std::max(record.totalScoreInfo->unlockLevel, record.unlockLevel);
 }
 
-static void beginPeriodsAnew(Info& record) {
+static void beginPeriodsAnew(Score& record) {
   record.monthScoreInfo = record.Alone();
   record.activityScoreInfo = record.Alone();
 }
 
 // A newly opened level goes into the total, whose score stays unless this one is better.
-static void keepOpenedLevelsWith(Info& record, int Info::*alsoTaken) {
+static void keepOpenedLevelsWith(Score& record, int Score::*alsoTaken) {
   beginPeriodsAnew(record);
   if (!record.IsSameKind(record.totalScoreInfo) || record.unlockLevel <= record.totalScoreInfo->unlockLevel) {
     record.totalScoreInfo = record.Alone();
     return;
   }
-  Info& total = *record.totalScoreInfo;
+  Score& total = *record.totalScoreInfo;
   total.unlockLevel = record.unlockLevel;
   if (alsoTaken) total.*alsoTaken = record.*alsoTaken;
   const DateTime now = DateTime::Now();
@@ -66,15 +66,15 @@ static void keepOpenedLevelsWith(Info& record, int Info::*alsoTaken) {
   total.time = record.time;
 }
 
-static void keepOpenedLevels(Info& record) { keepOpenedLevelsWith(record, nullptr); }
+static void keepOpenedLevels(Score& record) { keepOpenedLevelsWith(record, nullptr); }
 
-static void keepFurthestTrain(Info& record) {
+static void keepFurthestTrain(Score& record) {
   beginPeriodsAnew(record);
   if (!record.IsSameKind(record.totalScoreInfo)) {
     record.totalScoreInfo = record.Alone();
     return;
   }
-  Info& total = *record.totalScoreInfo;
+  Score& total = *record.totalScoreInfo;
   total.unlockLevel = std::max(total.unlockLevel, record.unlockLevel);
   total.passLevel = record.passLevel;
   if (total.challangeLevel >= record.challangeLevel) return;
@@ -86,7 +86,7 @@ static void keepFurthestTrain(Info& record) {
 
 // Of two equal results the earlier one ranks higher: T falls by one each second, H by one every other.
 #define RANKED_BY(formula)                                            \
-  [](const Info& r, DateTime serverTime) -> int64_t {                 \
+  [](const Score& r, DateTime serverTime) -> int64_t {                \
     [[maybe_unused]] const auto T = serverTime.RevertTimeStamp();     \
     [[maybe_unused]] const auto H = serverTime.RevertTimeStampDiv2(); \
     return formula;                                                   \
@@ -138,13 +138,13 @@ static std::vector<IndieScoreKind> makeKinds() {
        .columns = {{"得分", "{recordsTotalScore}"}, {"用时", "{time:clock}"}},
        .report = {{"得分:", "{recordsTotalScore}"}, {"正确率:", "{rightRate}%"}, {"用时:", "{time:clock}"},
                   {"总得分:", "{recordsTotalScore}", Line::Total}},
-       .merge = [](Info& record) { mergeEachList(record, addQuiz); }, .add = addQuiz},
+       .merge = [](Score& record) { mergeEachList(record, addQuiz); }, .add = addQuiz},
       {.unit = 602, .stage = 3, .ownFields = {"accuracy"},
        .composite = RANKED_BY(pow8 * r.score + T),
        .columns = {{"总得分", "{score}"}, {"总关卡数", "{level}"}},
        .report = {{"关卡:", "第{index}关"}, {"得分:", "{score}分"}, {"答对:", "{correctCount}题"},
                   {"答错:", "{errorCount}题"}, {"总得分:", "{score}", Line::Total}, {"时间:", "{time:clock}"}},
-       .merge = [](Info& record) { mergeEachList(record, addLevels); }, .add = addLevels},
+       .merge = [](Score& record) { mergeEachList(record, addLevels); }, .add = addLevels},
       {.unit = 602, .stage = 4, .ownFields = {},
        .composite = RANKED_BY(pow8 * r.score + H),
        .columns = {{"关卡", "{level}"}, {"得分", "{score}"}},
@@ -200,7 +200,7 @@ static std::vector<IndieScoreKind> makeKinds() {
       {.unit = 604, .stage = 3, .ownFields = {"unlockLevel"},
        .composite = RANKED_BY(leading(r.score) + r.unlockLevel - pow8 * r.time),
        .columns = scoreAndTime, .report = levelScoreAndTime, .best = bestLevelScoreAndTime,
-       .merge = [](Info& record) { keepOpenedLevelsWith(record, &Info::level); }},
+       .merge = [](Score& record) { keepOpenedLevelsWith(record, &Score::level); }},
       {.unit = 604, .stage = 4, .ownFields = {"floor"},
        .composite = RANKED_BY(leading(r.floor) + pow8 * r.score + H),
        .columns = {{"下落楼层", "{floor}"}, {"积分", "{score}"}},
@@ -209,7 +209,7 @@ static std::vector<IndieScoreKind> makeKinds() {
       {.unit = 604, .stage = 5, .ownFields = {"unlockLevel", "passLevel"},
        .composite = RANKED_BY(leading(r.score) + r.unlockLevel - pow8 * r.time),
        .columns = scoreAndTime, .report = levelScoreAndTime, .best = bestLevelScoreAndTime,
-       .merge = [](Info& record) { keepOpenedLevelsWith(record, &Info::passLevel); }},
+       .merge = [](Score& record) { keepOpenedLevelsWith(record, &Score::passLevel); }},
 
       {.unit = 605, .stage = 1, .ownFields = {},
        .composite = RANKED_BY(pow8 * r.score - r.time),

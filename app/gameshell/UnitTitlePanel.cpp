@@ -21,7 +21,7 @@
 
 namespace app {
 
-static constexpr double titleLasts = 2.4;
+static constexpr double nameIsShownFor = 2.4;
 
 // A unit whose place did not come with the app brings its own title, too. Where that fails, ours stays.
 static Routine showPlace(UnitTitlePanel& panel, std::string here, int unit, Handler<> then) {
@@ -61,7 +61,7 @@ void UnitTitlePanel::ShowTitle() {
 void UnitTitlePanel::Speak() {
   const std::string clip = "PrimaryUnit" + std::to_string(param.unit);
   if (Sound::has(clip)) SoundMgr::Instance()->PlayClip(clip);
-  after(titleLasts, {this, &UnitTitlePanel::NpcTalk});
+  after(nameIsShownFor, {this, &UnitTitlePanel::NpcTalk});
 }
 
 // The child goes on where it stopped; a unit that is done begins anew.

@@ -30,7 +30,7 @@ void endVideo(int seconds, Handler<> then) {
   });
 }
 
-template <class Request> Request logOf(const std::string& userId) {
+template <class Request> Request visitOf(const std::string& userId) {
   Request log;
   log.userId = userId;
   log.orderType = AppConfig::orderStatus;
@@ -79,7 +79,7 @@ void TrailManager::EnterPanel(const std::string&, const std::string& pageName) {
 }
 void TrailManager::ClickBtn(const std::string&, const std::string& btnName) { WebMgr::AddAccessLog(btnName); }
 void TrailManager::ClickBtn(const std::string& userId, const std::string& btnName, const std::string& sourceCode) {
-  ButtonLogRequest log = logOf<ButtonLogRequest>(userId);
+  ButtonLogRequest log = visitOf<ButtonLogRequest>(userId);
   log.buttonCode = btnName;
   log.buttonType = "button";
   log.sourceCode = sourceCode;
@@ -114,7 +114,7 @@ void TrailManager::CreateOrder(const std::string&, const std::string& orderSourc
 
 void TrailManager::EnterVideo(const std::string& userId, const std::string& contentCode, bool isAutoPlay,
                               bool isFullScreen) {
-  VedioStartLogRequest log = logOf<VedioStartLogRequest>(userId);
+  VedioStartLogRequest log = visitOf<VedioStartLogRequest>(userId);
   log.sourceCode = WebMgr::preCode;
   log.sourceType = WebMgr::preCodeType;
   log.metadataType = isFullScreen ? "content" : "smallvod";
@@ -151,7 +151,7 @@ void TrailManager::OrderTraceLog(const std::string& msg) {
   OrderTraceLogRes trace;
   if (!isChannel(ChannelEnum::huawei_mobile)) return;
   if (!fromJson(trace, msg)) return Log::Error("the store's order trace is no record; it is not reported");
-  ButtonLogRequest log = logOf<ButtonLogRequest>({});
+  ButtonLogRequest log = visitOf<ButtonLogRequest>({});
   log.buttonCode = trace.group + "_" + trace.action;
   log.buttonType = "OrderTrace";
   log.jsonData = msg;
@@ -162,10 +162,10 @@ void TrailManager::OrderTraceLog(const std::string& msg) {
 // The panels, which lie below this room, tell of every visit.
 ANNOUNCE(hooks) {
   BasePanel::visited = [](std::string page) {
-    if (GameEntry::Trail) GameEntry::Trail->EnterPanel(ID::usrId, page);
+    if (QB::Trail) QB::Trail->EnterPanel(ID::usrId, page);
   };
   BasePanel::accessLog = [](std::string page) {
-    if (GameEntry::Trail) WebMgr::AddAccessLog(page);
+    if (QB::Trail) WebMgr::AddAccessLog(page);
   };
 }
 

@@ -18,7 +18,7 @@
 
 namespace app {
 
-static constexpr size_t longestName = 6;
+static constexpr size_t longestRivalName = 6;
 
 void PkSearchPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
@@ -46,7 +46,7 @@ static int rivalsBrain(int childsBrain) {
 }
 
 static void showChild(Node& card, const std::string& name, bool isBoy) {
-  card.child("NameText").get<Text>().text = StringHelper::CutNickName(name, longestName);
+  card.child("NameText").get<Text>().text = StringHelper::CutNickName(name, longestRivalName);
   card.child("Sex/manIcon").setActive(isBoy);
   card.child("Sex/womanIcon").setActive(!isBoy);
 }

@@ -10,7 +10,7 @@ using namespace parts;
 
 // ---- rules and awards: the scene's own words, or the operators' picture ----
 
-class PicturePanel : public ClosablePanel {
+class PicturePanel : public ClosablePage {
  protected:
   void Show(const Args& args, std::string DayDayUpPanelConfig::*url) {
     const auto show = [=, this](const DayDayUpPanelConfig& config) {
@@ -46,7 +46,7 @@ struct QBDayUpAwardPanel : PicturePanel {
 
 // ---- the prize of the top floor ----
 
-struct QBDayUpMyAwardPanel : ClosablePanel {
+struct QBDayUpMyAwardPanel : ClosablePage {
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
     const std::string* category = args.get<std::string>(0);
@@ -74,7 +74,7 @@ void GainCoins(const QEMBOTaskInfo& task, bool isInPlace) {
   });
 }
 
-class QBDayUpCoinReceivePanel : public ClosablePanel {
+class QBDayUpCoinReceivePanel : public ClosablePage {
  public:
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);

@@ -24,7 +24,7 @@ struct QBDayUpScoreItem : Component {
   }
 };
 
-class QBDayUpScorePanel : public ClosablePanel {
+class QBDayUpScorePanel : public ClosablePage {
  public:
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);

@@ -7,10 +7,10 @@
 namespace app {
 using namespace parts;
 
-class QBDayUpTipsPanel : public ClosablePanel {
+class QBDayUpTipsPanel : public ClosablePage {
  public:
   void wake() override {
-    ClosablePanel::wake();
+    ClosablePage::wake();
     onClick(node("TimsOutView").child("OrderBtn"), [this] { OpenOrder("TTXSfreenumber"); });
     onClick(node("OrderCoinView").child("OrderBtn"), [this] { OpenOrder("TTXSfreebroke"); });
     onClick(node("ToZhuanPan"), [] { GoOn("QB_TTXSgoturntable_button", UIPanelType::Lottery); });

@@ -10,7 +10,7 @@ namespace app {
 static const MobileInputView& KeysOf(const Steering& steering) {
   return steering.node("MobileInputView").get<MobileInputView>();
 }
-static Cell Sum(const MobileInputView& keys, bool (MobileInputView::*is)(InputKeyCode) const) {
+static Cell DirectionOf(const MobileInputView& keys, bool (MobileInputView::*is)(InputKeyCode) const) {
   using enum InputKeyCode;
   return {(keys.*is)(Right) - (keys.*is)(Left), (keys.*is)(Down) - (keys.*is)(Up)};
 }
@@ -27,9 +27,11 @@ void Steering::update() {
 }
 
 Cell Steering::Pressed() const {
-  return game().IsControl() ? Sum(KeysOf(*this), &MobileInputView::GetKeyDown) : Cell();
+  return game().IsControl() ? DirectionOf(KeysOf(*this), &MobileInputView::GetKeyDown) : Cell();
 }
-Cell Steering::Held() const { return game().IsControl() ? Sum(KeysOf(*this), &MobileInputView::GetKey) : Cell(); }
+Cell Steering::Held() const {
+  return game().IsControl() ? DirectionOf(KeysOf(*this), &MobileInputView::GetKey) : Cell();
+}
 Vec Steering::Swiped() const { return game().IsControl() ? swiped : Vec(); }
 bool Steering::Fired() const { return game().IsControl() && KeysOf(*this).GetKeyDown(InputKeyCode::Attack); }
 bool Steering::Firing() const { return game().IsControl() && KeysOf(*this).GetKey(InputKeyCode::Attack); }
