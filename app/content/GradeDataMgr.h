@@ -11,7 +11,7 @@ struct GradeDataMgr : Singleton<GradeDataMgr> {
 
   // ---- the course ----
   static int FilterGrade(int grade) { return std::clamp(grade, 0, GRADE_MAX); }
-  static int Grade() { return FilterGrade(GameEntry::Account->GetUserInfo().grade); }
+  static int Grade() { return FilterGrade(QB::Account->GetUserInfo().grade); }
   static int GetChallengeGrade() { return FilterGrade(Grade() + 1); }  // the next one
   static void AddGrade(Handler<> callBack);                            // only when the server has it, or at the end
   static int GetFinishUnit() { return Grade() / GradeTool::levels; }

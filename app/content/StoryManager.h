@@ -1,4 +1,4 @@
-// GameEntry::Story. Scripts know it by name; it has no state and no operations.
+// QB::Story. Scripts know it by name; it has no state and no operations.
 #pragma once
 #include "app/core/GameEntry.h"
 

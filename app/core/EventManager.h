@@ -1,8 +1,8 @@
 // Events by number. Any thread may fire; handlers run on the main thread in the manager's next pass.
 //
 //   struct CoinUpdateGameEventArgs : GameEventArgs { int currentCoins = 0; };
-//   GameEntry::Event->Subscribe<CoinUpdateGameEventArgs>({this, &Map::OnCoins});  // void OnCoins(const GameEventArgs&)
-//   GameEntry::Event->Fire(CoinUpdateGameEventArgs{{}, 20});
+//   QB::Event->Subscribe<CoinUpdateGameEventArgs>({this, &Map::OnCoins});  // void OnCoins(const GameEventArgs&)
+//   QB::Event->Fire(CoinUpdateGameEventArgs{{}, 20});
 #pragma once
 #include <memory>
 #include <mutex>

@@ -1,5 +1,5 @@
-// The managers in one place: GameEntry::Account->GetUserId(...), or QB::Account->... Whoever calls one includes that
-// manager's own header; this one knows only their names.
+// The managers in one place: QB::Account->GetUserId(...). Whoever calls one includes that manager's own header; this one
+// knows only their names.
 #pragma once
 #include "app/core/EventManager.h"
 #include "app/core/SysManager.h"
@@ -40,7 +40,7 @@ class UIEventManager;
 class VersionManager;
 class WebPageColumnManager;
 
-template <class T> struct ManagerOf {  // using one that is not there throws; `if (GameEntry::Map)` asks
+template <class T> struct ManagerOf {  // using one that is not there throws; `if (QB::Map)` asks
   T* get() const { return Vexo::GetManager<T>(); }
   T* operator->() const { return &**this; }
   T& operator*() const { return *Ref<T>(get()); }

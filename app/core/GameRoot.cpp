@@ -45,7 +45,7 @@ APP_PART(TimerManager)
 
 void GameRoot::wake() {
   SingletonMono::wake();
-  if (HostDevice::isIOS) GameEntry::Sys->platForm = SysManager::iOS;
+  if (HostDevice::isIOS) QB::Sys->platForm = SysManager::iOS;
   std::string text;
   PathConfig::ReadBuiltin("Data/config_platform.json", text);
   Log::Info("读取配置信息 = " + text, "Sys");

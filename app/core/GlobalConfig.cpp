@@ -11,7 +11,7 @@ void GlobalConfig::start() { Log::enabled = RuntimeConfig.isLog; }
 std::string GlobalConfig::appCode() const { return appCodeOf ? appCodeOf(channel(), isTest()) : ""; }
 std::string GlobalConfig::LocalAPKPath() const { return Files::dataPath() + "/apk"; }
 
-std::string AppConfig::platform() { return GameEntry::Sys->IsIOS() ? "ios" : "android"; }
+std::string AppConfig::platform() { return QB::Sys->IsIOS() ? "ios" : "android"; }
 std::string AppConfig::channelConfigData() { return "QB_" + GlobalConfig::Instance()->channelStr() + "_control"; }
 
 std::string PathConfig::ShareWebIconPath() { return Files::dataPath() + "/share_web_icon.png"; }

@@ -27,7 +27,7 @@ void ImageMgr::Init(int minites, const std::string& filePath, int max) {
   this->minites = minites;
   path = filePath;
   this->max = max;
-  GameEntry::Timer->doLoop(minites * 60000, [] { Instance()->Expire(); });
+  QB::Timer->doLoop(minites * 60000, [] { Instance()->Expire(); });
 }
 std::string ImageMgr::LocalPath(const std::string& imageUrl) const {
   return path + StringTool::CreateMD5Hash(imageUrl) + ".png";

@@ -22,7 +22,7 @@ void iOSNetwork::destroyed() { Screen::focused.remove({this, &iOSNetwork::OnFocu
 
 void iOSNetwork::RequestNetwork(Handler<> complete) {
   m_completeHandler = std::move(complete);
-  if (!GameEntry::Sys->IsIOS() || isReachable()) return OnNetworkOk();
+  if (!QB::Sys->IsIOS() || isReachable()) return OnNetworkOk();
   Log::Info("start-up waits for the network");
   // The first time, the system itself is asking the parents just now.
   if (Preferences::integer(firstOpen, 1) < 1) NoNetworkPanel::Show();

@@ -27,7 +27,7 @@ class Timing : public testing::Test {
 };
 
 TEST_F(Timing, Timers) {
-  TimerManager& timer = *GameEntry::Timer;
+  TimerManager& timer = *QB::Timer;
   timer.doLoop(0, add);
   EXPECT_EQ(count, 1);  // at once, and never again
   timer.doOnce(100, add);
@@ -52,7 +52,7 @@ TEST_F(Timing, Timers) {
   EXPECT_EQ(count, 106);
 }
 TEST_F(Timing, ATimerMayClearItselfAndOthersGoOnAfterAnError) {
-  TimerManager& timer = *GameEntry::Timer;
+  TimerManager& timer = *QB::Timer;
   Handler<> once;
   once = [&] {
     ++count;
@@ -73,7 +73,7 @@ struct Coins : GameEventArgs {
   explicit Coins(int count) : count(count) {}
 };
 TEST_F(Timing, Events) {
-  EventManager& events = *GameEntry::Event;
+  EventManager& events = *QB::Event;
   std::vector<int> heard;
   GameEventHandler first, second = [&](const GameEventArgs&) { heard.push_back(2); };
   first = [&](const GameEventArgs& args) {

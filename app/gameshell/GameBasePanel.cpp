@@ -39,7 +39,7 @@ void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
   isFreeLesson = isFree;
   this->onlyScore = onlyScore;
   Log::Info("TaviskLog_GameEnd_" + std::to_string(unit) + "_" + std::to_string(level));
-  if (GameEntry::Trail) GameEntry::Trail->EnterGame(ID::usrId, codeOf(*this));
+  if (QB::Trail) QB::Trail->EnterGame(ID::usrId, codeOf(*this));
 }
 
 void GameBasePanel::start() {
@@ -76,7 +76,7 @@ void GameBasePanel::SetPause(bool isPause) {
 }
 
 void GameBasePanel::destroyed() {
-  if (GameEntry::Trail) GameEntry::Trail->LeaveGame(ID::usrId, codeOf(*this));
+  if (QB::Trail) QB::Trail->LeaveGame(ID::usrId, codeOf(*this));
   if (SoundMgr::Instance()) SoundMgr::Instance()->StopPlayGameAskSound();
   if (SoundComponent::Instance()) SoundComponent::Instance()->RemoveUnusedClip();
   InputMgr::enableEnterKey = true;
@@ -100,7 +100,7 @@ int GameBasePanel::GetSubjectIndex(int rounds) const {
   return std::min(PkQuestionMgr::Instance()->GetPkGameIndex(), rounds);
 }
 bool GameBasePanel::isTips() const {
-  return isNeedTips && (IsPk() || (GameEntry::Setting && GameEntry::Setting->GetBool(SettingKey::key_GameRemind)));
+  return isNeedTips && (IsPk() || (QB::Setting && QB::Setting->GetBool(SettingKey::key_GameRemind)));
 }
 
 void GameBasePanel::PkOver(bool isWin) {
@@ -162,7 +162,7 @@ void GameBasePanel::DayUpLevelEndSendScore(bool isPass) {
   info.duration = int(levelStartTime.seconds - began.seconds);
   info.pass = isPass;
   info.level = 1;
-  GameEntry::Stage->RecordUnitGamePlayInfo(info);
+  QB::Stage->RecordUnitGamePlayInfo(info);
 }
 
 }  // namespace app

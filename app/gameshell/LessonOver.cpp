@@ -20,7 +20,7 @@ static constexpr double longestPost = 2;  // seconds that a child waits for the 
 static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
   const int unit = game.gameUnit, level = game.gameLevel;
   const bool isFree = game.isFreeLesson, onlyScore = game.onlyScore;
-  const EntranceType entrance = GameEntry::Entrance->GetEntranceInfo().type;
+  const EntranceType entrance = QB::Entrance->GetEntranceInfo().type;
   if (!isFree && entrance != EntranceType::Normal && entrance != EntranceType::Unit) {
     UIManager::Instance()->PushPanel(UIPanelType::WinSingleGame, false,
                                      {WinSingleGamePanel::Param::Create(unit, level, info.score)});
@@ -35,8 +35,8 @@ static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
   };
   game.after(realSeconds(longestPost), showResult);
 
-  GameEntry::Cache->CacheStageScore(ID::usrId, unit, level, info);
-  StageManager& stage = *GameEntry::Stage;
+  QB::Cache->CacheStageScore(ID::usrId, unit, level, info);
+  StageManager& stage = *QB::Stage;
   const Handler<bool> posted = [=](bool) { showResult(); };
   if (isFree) stage.UpdateFreeStageScore(ID::usrId, info, posted);
   else stage.UpdateStageScore(ID::usrId, info, posted);
@@ -46,7 +46,7 @@ static void lessonOver(GameBasePanel& game, const QEMBOStageScoreInfo& info) {
   const bool isMember = userIsMember(), isLast = Curriculum::IsLast(unit, level);
   if (isFree && !isMember && isLast) stage.UpdateUnLockTodayFree(ID::usrId, unit);
   if (isFree || !isMember) return;
-  GameEntry::Account->UpdateUserGrade(ID::usrId, Curriculum::GradeReached(unit, level), {});
+  QB::Account->UpdateUserGrade(ID::usrId, Curriculum::GradeReached(unit, level), {});
   if (isLast) stage.UpdateUnLockToday(ID::usrId, unit);
 }
 ANNOUNCE(hooks) { GameBasePanel::lessonOver = lessonOver; }

@@ -51,7 +51,7 @@ static void send(int prize) {
 }
 
 void LessonPrizes::Earn(int unit, int level, int score) {
-  GameEntry::Account->AddUserCoins(ID::usrId, Coins(score), "通关奖励", {});
+  QB::Account->AddUserCoins(ID::usrId, Coins(score), "通关奖励", {});
   send(OfLevel(unit, level));
   if (Curriculum::IsLast(unit, level)) send(OfUnit(unit));
 }

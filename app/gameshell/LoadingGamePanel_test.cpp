@@ -176,7 +176,7 @@ TEST_F(Lesson, AScoreThatTheServerDoesNotTakeHidesNoResult) {
   open(GamePlayModeEnum::Home);
   win();
   EXPECT_TRUE(until(8, [&] { return bool(see("继续")); })) << screen();
-  EXPECT_GT(GameEntry::Stage->GetSystemStageScore(1, 2)->score, 0);
+  EXPECT_GT(QB::Stage->GetSystemStageScore(1, 2)->score, 0);
 }
 
 TEST_F(Lesson, IsPausedResumedAndLeftAtAnyMoment) {
@@ -206,7 +206,7 @@ TEST_F(Lesson, IsPausedResumedAndLeftAtAnyMoment) {
     run(0.5);
     EXPECT_TRUE(isOpen(WeixinUI)) << screen();
     EXPECT_EQ(Time::scale, 1);
-    EXPECT_FALSE(GameEntry::Stage->GetSystemStageScore(1, 2));
+    EXPECT_FALSE(QB::Stage->GetSystemStageScore(1, 2));
   }
 }
 

@@ -28,7 +28,7 @@ void IndieGame::update() {
   if (!EnableQuitGame() && !backSkipsGuide && InputMgr::GetKeyDown(KeyCodeInput::Esc)) CheckViewEsc();
 }
 
-bool IndieGame::IsTestScene() { return !GameEntry::Indie; }
+bool IndieGame::IsTestScene() { return !QB::Indie; }
 
 IndieScoreInfo::Shared IndieGame::NewRecord(bool showReport, bool isUpdateScore) const {
   IndieScoreInfo::Shared record = IndieScoreInfo::Create(gameUnit, gameLevel);

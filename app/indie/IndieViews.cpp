@@ -141,9 +141,9 @@ void LevelExitView::ShowView(bool isChallange) {
   UIEventManager::SetAsDefault(node("ContinueBtn"));
 }
 
-bool LevelExitView::IsSign() const { return !signKey.empty() && GameEntry::Setting->GetBool(signKey); }
+bool LevelExitView::IsSign() const { return !signKey.empty() && QB::Setting->GetBool(signKey); }
 void LevelExitView::OnSignBtnClick() {
-  GameEntry::Setting->SetBool(signKey, !IsSign());
+  QB::Setting->SetBool(signKey, !IsSign());
   ShowSign();
 }
 void LevelExitView::ShowSign() {

@@ -161,8 +161,8 @@ void ScoreDataMgr::Keep(const QEMBOStageScoreInfo& info) {
 
 ANNOUNCE(hooks) {
   GameRooms::calculateScore = ScoreDataMgr::CalculateScore;
-  GameRooms::dayTaskBegins = [] { GameEntry::Stage->SetDayTaskStart(ID::usrId); };
-  GameRooms::dayTaskIsDone = [] { GameEntry::Stage->SetDayTaskFinish(ID::usrId); };
+  GameRooms::dayTaskBegins = [] { QB::Stage->SetDayTaskStart(ID::usrId); };
+  GameRooms::dayTaskIsDone = [] { QB::Stage->SetDayTaskFinish(ID::usrId); };
   StageManager::ScoreUpdated = ScoreDataMgr::Keep;
 }
 

@@ -175,7 +175,7 @@ TEST_P(IndieHosted, EndsAtItsResultAndItsRanking) {
   Sound::loadFolder(PathConfig::builtin + "/sound");
   ASSERT_TRUE(robot.line("game " + GetParam()) && robot.line("see title 20") && robot.line("gone title 10"))
       << robot.why();
-  GameEntry::Indie->GetGameListInfo({});  // as the hall has done
+  QB::Indie->GetGameListInfo({});  // as the hall has done
   const Node& host = UIManager::Instance()->Current()->node("gameView");
   IndieSitting sitting(robot.player(), robot.world(), host.children().back()->has<GameBasePanel>());
   sitting.child.byRemote = true;

@@ -66,7 +66,7 @@ struct JvkTest001 : Component {  // a timer and a clip; and the sums of a grid t
 
   void start() override {
     Log::Error("xxxxxxxxx");
-    GameEntry::Timer->doOnce(3000, {this, &JvkTest001::OnTime});
+    QB::Timer->doOnce(3000, {this, &JvkTest001::OnTime});
   }
   void OnTime() {
     Log::Error("time");

@@ -41,7 +41,7 @@ void ScrollLoopItem::Raise(ScrollLoopEvenType type) {
 
 // ---- following the focus ----
 
-void ScrollEndShowFinger::OnEnd(Node& curSelect) { GameEntry::UIEvent->ShowFinger(curSelect.worldPosition()); }
+void ScrollEndShowFinger::OnEnd(Node& curSelect) { QB::UIEvent->ShowFinger(curSelect.worldPosition()); }
 
 void ScrollViewLerpV::wake() {
   scrollEnd.add([this](Node& item) {

@@ -36,13 +36,13 @@ class LightGame : public LessonGame {
     Say("PrimaryIntroduceT20L2_5");
     if (puzzle == 0) {
       SetMap(TeachingPath(), side);
-      Ask("点一块砖，让所有的砖都亮起来！", "PrimaryIntroduceT20L2_1");
+      Ask("跟着箭头走，从哪块出发才能走完？", "PrimaryIntroduceT20L2_1");
       co_await seconds(7);
       Ask("没有箭头指着的那块，就是起点！", "PrimaryIntroduceT20L2_2");
     } else {
       co_await seconds(2);
       SetMap(GetLevelData(side), side);
-      Ask("点一块砖，让所有的砖都亮起来！", "PrimaryIntroduceT20L2_1");
+      Ask("跟着箭头走，从哪块出发才能走完？", "PrimaryIntroduceT20L2_1");
     }
   }
 
