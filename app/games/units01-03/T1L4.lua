@@ -4,7 +4,7 @@ local fruits = { { "red-apple", "苹果" }, { "pear", "梨" }, { "tangerine", "�
   { "kiwi-fruit", "猕猴桃" }, { "banana", "香蕉" }, { "melon", "哈密瓜" } }
 local art, wishes, voices = {}, {}, {}
 for i, fruit in ipairs(fruits) do
-  art[i], wishes[i] = fruit[1], "小猴想吃" .. fruit[2] .. "，抓住它！"
+  art[i], wishes[i] = fruit[1], "小猴想吃" .. fruit[2] .. "，快抓" .. fruit[2] .. "！"
   voices["T1L4Fruit" .. i] = wishes[i]
 end
 

@@ -27,7 +27,7 @@ struct GamePrimaryT3L1 : RobotGame {
     SetChoices(*Slot(1)->parent());
     OpenHatch(true);
     co_await MoveSubject(question);
-    Ask("哪个齿轮装得上？", "T3L1Ask");
+    Ask("看亮着的形状，哪个一样？", "T3L1Ask");
   }
 
   void Take(Ref<Node> gear) override {  // onto the axle

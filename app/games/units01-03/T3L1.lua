@@ -57,8 +57,8 @@ end
 
 return lesson {
   theme = "factory", title = "齿轮配对", art = "gear", friend = "blueberry",
-  intro = "机器人缺了一个齿轮，看看洞洞，哪个装得上？", ask = "哪个齿轮装得上？",
-  voices = { T3L1Ask = "哪个齿轮装得上？" }, sounds = robot.sounds,
+  intro = "机器人缺了一个齿轮，帮它装上！", ask = "看亮着的形状，哪个一样？",
+  voices = { T3L1Ask = "看亮着的形状，哪个一样？" }, sounds = robot.sounds,
   fields = { gears = gears, holes = holes, axles = { axle "star", axle "heart", axle "cross" } },
   robot.scene { slots = 4, size = 172, gap = 60,
     hatch = { node { pic = missing, scale = 0.92 }, node { "inside" },

@@ -33,7 +33,7 @@ struct GamePrimaryT3L2 : RobotGame {
       co_await seconds(0.3);
     }
     OpenHatch(true);
-    Ask("这个零件在哪里？", "T3L2Ask");
+    Ask("它藏在哪张卡片后面？点一点！", "T3L2Ask");
   }
 
   Routine Turn(Ref<Node> card, bool faceUp) {

@@ -16,7 +16,7 @@ local sign = picture(96, 96, art("gear", 48, 48, 92, { flat = "#D9CBFF" }))
 return lesson {
   theme = "factory", title = "零件翻翻卡", art = "nut-and-bolt", friend = "blueberry",
   intro = "先记住卡片上的零件，再帮机器人找出来！",
-  voices = { T3L2Look = "看一看，记住它们！", T3L2Ask = "这个零件在哪里？" },
+  voices = { T3L2Look = "看一看，记住它们！", T3L2Ask = "它藏在哪张卡片后面？点一点！" },
   sounds = robot.sounds,
   fields = { parts = pictures(parts, 104) },
   robot.scene { slots = 6, size = size, gap = 26, r = 28,

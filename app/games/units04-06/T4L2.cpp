@@ -39,11 +39,11 @@ struct GamePrimaryT4L2 : CurtainGame {
     };
     if (round < 3) {
       answer = price("jiagepai", 3, round == 1 ? 9 : 14);
-      Ask("请付" + std::to_string(answer) + "元，付好按对勾！");
+      Ask("请付" + std::to_string(answer) + "块钱，再按绿色的对勾！");
     } else {
       answer = price("jiagepai1", 1, 8);
       answer += price("jiagepai2", 1, 8);
-      Ask("两样一共多少钱？付好按对勾！");
+      Ask("两样一共几块钱？付好按绿色的对勾！");
     }
   }
 

@@ -18,8 +18,8 @@ local function goods(name, x, tag)
   return node { x = x, node { "daoju", pic = name, size = 170, y = 96, anim = "enter" }, money.tag { tag, y = -46, anim = "enter" } }
 end
 
-local voices = { "两样一共多少钱？付好按对勾！" }
-for price = 3, 14 do voices[#voices + 1] = "请付" .. price .. "元，付好按对勾！" end
+local voices = { "两样一共几块钱？付好按绿色的对勾！" }
+for price = 3, 14 do voices[#voices + 1] = "请付" .. price .. "块钱，再按绿色的对勾！" end
 
 return curtain(lesson {
   theme = shop, intro = "看看价钱，把钱付得{de5}刚刚好！", friend = "blueberry", voices = voices,

@@ -23,8 +23,8 @@ struct GamePrimaryT4L5 : CurtainGame {
     differences->Set(ShowOfRound(node("Image_1"), round).child("spots"),
                      ShowOfRound(node("Image_2"), round).child("spots"), DrawDifferences(round));
     Say("T4L5ChangeQuestion");
-    if (round < 3) Ask("两幅画哪里不一样？", introduction());
-    else Ask("有两个地方不一样，找出来！", "T4L5TwoDiffEare");
+    if (round < 3) Ask("哪里不一样？点一点！", introduction());
+    else Ask("有两个地方不一样，点一点！", "T4L5TwoDiffEare");
     while (differences->left() > 0) {
       co_await Choose();
       if (differences->Find(chosen)) Found();

@@ -36,8 +36,8 @@ local function painting(name, x, differs)
 end
 
 return curtain(lesson {
-  theme = props.place("gallery", props.room("#EADCFB", "#C9A2E8", 262)), intro = "两幅画哪里不一样？",
-  voices = { T4L5TwoDiffEare = "有两个地方不一样，找出来！" },
+  theme = props.place("gallery", props.room("#EADCFB", "#C9A2E8", 262)), intro = "哪里不一样？点一点！",
+  voices = { T4L5TwoDiffEare = "有两个地方不一样，点一点！" },
   sounds = { T4L5ChangeQuestion = "EffectCardTurn", jiesu1 = "EffectPop" },
   painting("Image_1", -308), painting("Image_2", 308, true),
   mascot { x = -130, y = -292, size = 130 }, differences.tally { x = 50, y = -296 },

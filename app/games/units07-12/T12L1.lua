@@ -92,7 +92,7 @@ local phone = picture(220, 380, group(clay { rim = 6, drop = 8 }, rect(0, 0, 220
   .. rect(84, 12, 52, 8, 4, "soft"), { pad = 24 })
 
 local scene = lesson {
-  theme = "classroom", intro = "哪里不对劲？把它找出来！", friend = "plum",
+  theme = "classroom", intro = "哪里怪怪的？点一点！", friend = "plum",
   sounds = { T12L1GD = "EffectWhoosh", T7L4ChoiceItem = "EffectPop", T12L1JiQiRenYiDong = "EffectEngine", T12L1MaoPao = "EffectPond",
     T12L1JiXieShouBi = "EffectEngine" },
   node { "stages", each(rooms, stage) }, mascot { friend = "plum", size = 130, x = 566, y = -280 },

@@ -26,7 +26,7 @@ local monitor = picture(400, 570, group(clay { rim = 7, dark = .25, drop = 8 }, 
   .. stroke("M44 164 H160 l10 -14 l12 24 l10 -10 H356", "#8FF7FF", 3, 'opacity=".6"'), { pad = 24 })
 
 return props.on(props.surgery(), lesson {
-  theme = "classroom", intro = "这种细菌有几个？", friend = "blueberry",
+  theme = "classroom", intro = "这种细菌有几个？点数字！", friend = "blueberry",
   voices = { T7L2GameExplain = "仔细看，每种细菌有几个？" },
   sounds = { T7L2RabbitUp = "EffectJump", T7L2ScannerDown = "EffectWhoosh", T7L2Scanner = "EffectPkSearching",
     T7L2ShowTitle = "EffectPop", T7L2ScannerUp = "EffectWhoosh", T7L2Disappear = "EffectDiu" },

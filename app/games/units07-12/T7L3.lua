@@ -124,7 +124,7 @@ doctor.run.Anim = { clips = { chutidongzuo = { turn = { 0, 0, .4, -8, .8, 0, 1.2
   guzhang = { scale = { 0, 1, .3, 1.08, .6, 1, .9, 1.08, 1.2, 1 } }, tanxi = { scaleY = { 0, 1, .6, .9, 1.6, 1 }, feet = true } } }
 
 return props.on(props.surgery(), lesson {
-  theme = "classroom", intro = "哪条路能找到病毒？", friend = "strawberry", voices = voices,
+  theme = "classroom", intro = "哪条路能走到病毒那里？点数字！", friend = "strawberry", voices = voices,
   sounds = { T7L4BigPicEnter = "EffectWhoosh", T7L4BigPicQuit = "EffectCardFly", T7L3Huidacuowu = "EffectDrop",
     T7L3CE = "EffectJump", T7L3CS = "EffectPop", T7L3Xinzeng = "EffectDiu", T7L3CD = "EffectReward" },
   node { x = 120, y = -52, stages },

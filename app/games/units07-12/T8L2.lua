@@ -48,7 +48,7 @@ local function stage(t, number)
 end
 
 return lesson {
-  theme = "meadow", intro = "黄圈里的形状是哪一个？", friend = "strawberry",
+  theme = "meadow", intro = "黄圈里画的是哪一个？", friend = "strawberry",
   sounds = { T7L4BigPicEnter = "EffectWhoosh", T7L4BigPicQuit = "EffectCardFly", T7L4ChoiceItem = "EffectPop", T8L2Du = "EffectDrop",
     T8L2Xuxian = "EffectDiu" },
   node { scale = .667, y = board_y - 78, node { "blackboard", x = 1700, node { pic = board, scale = 1.5 } } },

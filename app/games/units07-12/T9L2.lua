@@ -54,7 +54,7 @@ local function box(number)
 end
 
 return lesson {
-  theme = "factory", intro = "给工具找搭档！", friend = "pear", voices = each(tools, function(tool) return tool[2] .. "和哪个是一对？" end),
+  theme = "factory", intro = "给工具找搭档！", friend = "pear", voices = each(tools, function(tool) return tool[2] .. "要和哪个一起用？" end),
   sounds = { T9L2CSD = "EffectEngine", T9L2TS = "EffectDrop", T9L2Zhengque = "EffectReward" },
   props.dressed(mascot { friend = "plum", x = -490, y = -76, size = 230, arms = "point" }, props.hard_hat),
   node { pic = belt, y = -172 }, box(1), box(2),
