@@ -42,6 +42,7 @@ struct GamePrimaryT1L3 : QuestionGame {
     Say("T1L3Down");
     for (const Ref<Node> cage : cages) Cover(cage, true);
     co_await seconds(0.8);
+    cages[1]->child("bird").anim().reset();  // nothing that moves shows where it is
     for (int round = 0; round < level.roundCount; ++round) {
       const std::vector<int> pair = Random::distinct(2, 0, 2);
       co_await Exchange(locations[size_t(pair[0])], locations[size_t(pair[1])], level.moveTime);

@@ -6,8 +6,9 @@ local back = picture(218, 250, path(dome .. " H14z", "#FFFFFF", 'opacity=".45"')
 local front = picture(218, 250, group(drop(6, 5, .25), stroke("M14 222 V96 Q14 14 109 14 Q204 14 204 96 V222", "#F0B83C", 12),
   rect(0, 212, 218, 30, 15, down("#FFD65C", "#E0962E"))))
 local hem = times(6, function() return " q-18 20 -36 0" end)
-local cloth = picture(236, 236, group(clay { rim = 8, drop = 8 },
-  path("M10 108 Q10 8 118 8 Q226 8 226 108 V206" .. hem .. "z", down("#9A7BFF", "#6A4BD8")))
+local cloth = picture(236, 236,  -- down to the floor: no feet show
+  group(clay { rim = 8, drop = 8 },
+  path("M10 108 Q10 8 118 8 Q226 8 226 108 V228" .. hem .. "z", down("#9A7BFF", "#6A4BD8")))
   .. art("star", 118, 116, 76), { pad = 16 })
 
 local function place(i)

@@ -20,7 +20,12 @@ struct GamePrimaryT3L3 : RobotGame {
     SetChoices(*right->parent());
     co_await MoveSubject(question);
     OpenHatch(true);
-    Ask("哪个和它是一类的？", "T3L3Ask");
+    Ask("哪个和它是一家的？", "T3L3Ask");
+  }
+
+  void DoTipContent() override {  // a glimpse, every ten seconds
+    RobotGame::DoTipContent();
+    after(1, [this] { StopTipContent(); });
   }
 };
 COMPONENT(GamePrimaryT3L3)

@@ -35,7 +35,7 @@ struct GamePrimaryT3L5 : RoundGame {
     int kind = 0;
   };
   std::vector<Food> falling;  // one in each column
-  int column = 1;             // of the plate, from 0
+  int column = 0;             // of the plate: the first food comes there last
   int runcount = 0;           // layers on it
   float top = 0;              // and their height
   bool standsStill = false;   // while the child sees how the burger turned out

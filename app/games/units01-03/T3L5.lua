@@ -55,7 +55,7 @@ end
 
 return lesson {
   theme = "kitchen", friend = "strawberry",
-  intro = "点一点，或按左右键，移动盘子！", ask = "看左边，接住亮着的那一层！",
+  intro = "点一点，移动盘子！", remote = { ["点一点，移动盘子！"] = "按左右键，移动盘子！" }, ask = "左边亮着什么，就用盘子接什么！",
   sounds = { T3L5HambegFall = "EffectDiu", T3L5DiskHitFood = "EffectHit", T3L5Move = "EffectDrag" },
   fields = { foods = each(kinds, function(name) return foods[name][1] end),
     heights = each(kinds, function(name) return foods[name][2] end),
@@ -69,12 +69,12 @@ return lesson {
     return node { "Button_" .. i, x = column(i), y = -60, w = lane, h = 640, pic = stripe, solid = true,
       run = { Touch = {} } }
   end),
-  node { "beam", x = column(2), y = -60, pic = beam },
+  node { "beam", x = column(1), y = -60, pic = beam },
   node { y = -60, w = 1280, h = 628, run = { Mask = {} },  -- foods show in their lanes alone
     node { y = 60, each(4, function(i)
       return node { "shiwu_" .. i, x = column(i), y = 500, pic = foods.mianbaodi[1] }
     end) } },
-  node { "panzi", x = column(2), y = -296, pic = plate, run = { BurgerTray = {} }, each(6, function(i)
+  node { "panzi", x = column(1), y = -296, pic = plate, run = { BurgerTray = {} }, each(6, function(i)
     return node { "ceng" .. i, pic = foods.mianbaodi[1], off = true }
   end) },
 }

@@ -54,8 +54,8 @@ TEST(T3L5, MovesThePlateByKeysAndSwipes) {
     Key key;
     bool byRemote;
     int lane;
-  } moves[] = {
-      {Key::Up, true, 2}, {Key::Right, true, 3}, {Key::Left, false, 2}, {Key::Left, true, 1}, {Key::Left, true, 1}};
+  } moves[] = {{Key::Up, true, 1},   {Key::Right, true, 2}, {Key::Right, false, 3},
+               {Key::Left, true, 2}, {Key::Left, true, 1},  {Key::Left, true, 1}};
   for (const auto& move : moves) {
     child.byRemote = move.byRemote;
     child.steer(move.key);

@@ -49,11 +49,11 @@ end
 local front = props.place("opening", props.street(), soft(box(0, -30, 1180, 470, 20, down("#C4ECF5", "#A9DDEE"))),
   box(0, 130, 1180, 150, 0, "#8FCBE3"), props.window(-420, 120, 220, 120), props.window(420, 120, 220, 120),
   soft(box(0, 126, 220, 156, 14, lit("wood"))), box(-52, 116, 84, 100, 8, "#E6F8FF"), box(52, 116, 84, 100, 8, "#E6F8FF"),
-  props.awning(-290, 1200, "teal"))
+  props.awning(-236, 1200, "teal"))
 
 return curtain(lesson {
-  theme = front, intro = "找规律，问号那里挂哪个气球？", friend = "pear",
-  voices = { T4L3caiqi = "找规律，问号那里挂哪面彩旗？" },
+  theme = front, intro = "气球在排队，问号那里是哪个？", friend = "pear",
+  voices = { T4L3caiqi = "彩旗在排队，问号那里是哪面？" },
   sounds = { T4L3EnterGame = "EffectWhoosh", T4L3BalloonFly = "EffectDiu", T4L3BalloonExploded = "EffectBurst" },
   mascot { friend = "pear", x = -520, y = -240, size = 200 },
   node { "pictures", each(rounds, round) },

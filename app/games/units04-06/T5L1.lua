@@ -15,9 +15,9 @@ end
 local function sticks(c) return stroke("M-16 56 L-22 -56 M4 56 L10 -56", c, 9) end
 local remote = box(0, 0, 50, 116, 18, lit("soft")) .. circle(0, -40, 8, "coral")
   .. times(6, function(i) return circle((i - 1) % 2 * 20 - 10, (i - 1) // 2 * 20 - 8, 6, "white") end)
-local quilt = path("M-80 -12 Q-78 -28 -56 -28 Q0 -36 78 -28 V26 Q40 34 0 27 Q-40 34 -80 26z", lit("grape"))
-  .. times(8, function(i) return box((i - 1) // 2 * 31 - 58, (i - 1) % 2 * 26 - 13, 25, 21, 5, i % 4 < 2 and "sun" or "pink") end)
-  .. box(66, -1, 28, 60, 10, "white")
+local quilt = path("M-86 -30 Q-84 -44 -66 -42 Q0 -50 84 -42 V36 Q42 46 0 38 Q-44 46 -86 34z", lit("sky"))
+  .. times(6, function(i) return path(star_path(i * 25 - 96, i % 2 * 36 - 20, 12), i % 2 == 0 and "white" or "sun") end)
+  .. box(70, -3, 32, 84, 14, "white")
 local pillow = box(0, 0, 126, 66, 30, down("white", "#DCE9FF")) .. stroke("M-34 -22 V22 M34 -22 V22", "#9CC4FF", 6)
 
 -- The rooms ----------------------------------------------------------------------------------------
@@ -67,7 +67,7 @@ local rooms = {  -- a thing: name, look, its place and its scale there, the ques
     { "zuqiu_spine", "soccer-ball", -146, -52, .7, "球筐里该放什么？" },
     { "kuzi_spine", "jeans", -420, -22, .7, "抽屉里该放什么？" },
     { "Txue_spine", "t-shirt", -520, -22, .7, "抽屉里该放什么？" },
-    { "beizi_spine", drawn(quilt, 160), 220, -46, 1.9, "床上该盖什么？" },
+    { "beizi_spine", drawn(quilt, 176), 220, -46, 1.75, "床上该盖什么？" },
     { "zhentou_spine", drawn(pillow), 474, -12, 1, "床头该放什么？" } },
   { name = "chufang", walls = kitchen,
     { "wan_spine", drawn(bowl), -374, 162, 1, "碗架上该放什么？" },

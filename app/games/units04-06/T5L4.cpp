@@ -10,8 +10,10 @@ struct GamePrimaryT5L4 : CurtainGame {
   static constexpr Vec dishPos[count] = {{-200, 136}, {200, 136}, {-200, -136}, {200, -136}, {0, 0}};
   static constexpr double untilReported = 1.2;  // seconds from the answer that decides a battle
 
-  Ref<Node> panzi, jiazi;  // the dishes, in the order in which they are due; the places of the rack
+  Ref<Node> panzi, jiazi;  // the dishes; the places of the rack
   FIELDS(CurtainGame, panzi, jiazi)
+
+  std::vector<Ref<Node>> dishes;  // in the order in which they are due: no colour tells the next
 
   GamePrimaryT5L4() : CurtainGame(4.6) {
     ConstReplayQuestionTime = 10;
@@ -41,9 +43,11 @@ struct GamePrimaryT5L4 : CurtainGame {
 
   void LayTable(const std::vector<int>& daan) {
     const std::vector<int> randomPos = Random::distinct(int(count), 0, int(count) - 1);
+    dishes = childrenOf(*panzi);
+    Random::shuffle(dishes);
     std::vector<Ref<Node>> byPlace(count);  // so that the focus does not begin on the answer
     for (size_t i = 0; i < count; ++i) {
-      Node& dish = *panzi->children()[i];
+      Node& dish = *dishes[i];
       dish.child("Text").get<Text>().text = std::to_string(daan[i]);
       Serve(dish, dishPos[randomPos[i]]);
       byPlace[size_t(randomPos[i])] = dish;
@@ -61,7 +65,7 @@ struct GamePrimaryT5L4 : CurtainGame {
   }
 
   Routine WashNext(size_t turn) {
-    const Ref<Node> due = panzi->children()[turn], place = jiazi->children()[turn];
+    const Ref<Node> due = dishes[turn], place = jiazi->children()[turn];
     right = due;
     co_await Choose();
     while (chosen != due) {

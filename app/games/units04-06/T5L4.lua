@@ -39,8 +39,8 @@ local tabletop = shape(660, 530, soft(box(0, 0, 660, 530, 44, lit("wood"))), box
   times(5, function(i) return box(0, i * 92 - 280, 610, 44, 0, "coral", 'opacity=".08"') end))
 
 return curtain(lesson {
-  theme = kitchen, intro = "按数字的顺序洗盘子！", ask = "从小到大，一个一个洗盘子！", friend = "blueberry",
-  voices = { PrimaryIntroduceT5L4_1 = "从小到大，一个一个洗盘子！", PrimaryIntroduceT5L4 = "从大到小，一个一个洗盘子！" },
+  theme = kitchen, intro = "看看数字，一个一个洗盘子！", ask = "先洗数字最小的盘子！", friend = "blueberry",
+  voices = { PrimaryIntroduceT5L4_1 = "先洗数字最小的盘子！", PrimaryIntroduceT5L4 = "先洗数字最大的盘子！" },
   sounds = { T5L4WashDish = "EffectSplash", T5L4BreakDish = "EffectCrash" },
   node { pic = rack_and_sink, x = -352, y = -120 }, node { pic = tabletop, x = 280, y = -60 },
   mascot { "mascot", friend = "blueberry", x = -536, y = -230, size = 190 },

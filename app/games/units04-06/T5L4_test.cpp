@@ -11,7 +11,7 @@ static std::vector<int> numbersOnTheTable(Child& child) {
 
 PLAYER(T5L4) {
   const std::vector<int> numbers = numbersOnTheTable(child);
-  const int due = child.reads("从小到大") ? numbers.front() : numbers.back();
+  const int due = child.reads("最小") ? numbers.front() : numbers.back();
   child.pick([&](Node& dish) { return std::stoi(child.text(dish)) == due; });
 }
 

@@ -34,7 +34,7 @@ local function card_at(place)
 end
 
 return lesson {
-  theme = sky, intro = "看仔细，记住直升机救了谁！", ask = "刚才救的是谁？",
+  theme = sky, intro = "看仔细，记住直升机救了谁！", voices = { "刚才救的是谁？" },
   sounds = { T6L4Fire = "EffectFire", T6L4Helicopter = "EffectRotor", T6L4In = "EffectCardTurn", T6L4Out = "EffectCardFly" },
   fields = { faces = pictures(faces, 176) },
   node { pic = roofs, y = -320 }, brigade.flame { size = 110, x = -170, y = -180 }, brigade.flame { size = 130, x = 440, y = -150 },

@@ -11,7 +11,7 @@ static int count(Child& child) {
   static const std::map<std::string, std::set<std::string>> meant = {
       {"绵羊", {"ewe"}},
       {"袋鼠", {"kangaroo"}},
-      {"四条腿", {"ewe", "cow", "pig"}},
+      {"四条腿", {"ewe", "cow", "pig", "kangaroo"}},
       {"猴子", {"monkey"}},
       {"兔子和狐狸", {"rabbit", "fox"}},
       {"树上", {"monkey", "owl"}},
@@ -37,6 +37,18 @@ TEST(T10L1, CountsTheAnimalsAloud) {
     child.waitUntil([&] { return play.heard("T10L1num" + std::to_string(animals)); });
     play.run(1.5);
     EXPECT_EQ(child.shown(child.node("duiSign")).size(), animals);
+  }
+}
+
+TEST(T10L1, RefusesNobodyWhoSeesTwoLegsOnAKangaroo) {
+  int asked = 0;
+  for (uint64_t seed = 1; asked < 6; ++seed) {
+    GamePlayer play("T10L1", {.pkIndex = 1, .seed = seed});
+    Child child(play);
+    const Child::Nodes numbers = child.choices();
+    if (!child.reads("四条腿")) continue;
+    ++asked;
+    for (const Ref<Node>& number : numbers) EXPECT_NE(child.text(*number), "5");
   }
 }
 

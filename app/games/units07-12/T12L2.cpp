@@ -110,15 +110,24 @@ struct GamePrimaryT12L2 : RoundGame {
   Routine Put() {
     if (!isLeftOp) {
       SetChoices(Waiting());
-      AllowDrags(true);
-      co_await Choose();
-      AllowDrags(false);
+      co_await ChooseOrDrop();
       if (std::ranges::count(places, chosen)) co_return;  // it was dragged there
       co_await Pick(chosen);
     }
     co_await Choose();
     LeadTo(chosen);
     if (!Input::focusShows) co_await leading;
+  }
+
+  // A finger drags: a fragment that it only touches shows itself, and stays where it is.
+  Routine ChooseOrDrop() {
+    while (true) {
+      AllowDrags(true);
+      co_await Choose();
+      AllowDrags(false);
+      if (ByRemote() || std::ranges::count(places, chosen)) co_return;
+      chosen->anim().play("ruchang");
+    }
   }
 
   Routine Pick(Ref<Node> fragment) {

@@ -76,7 +76,7 @@ local desk = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#F0C890", "#DDA46
   .. times(5, function(i) return rect(0, i * 130, 1600, 4, 0, "#B9783F", 'opacity=".3"') end))
 
 local scene = lesson {
-  theme = "classroom", intro = "把碎片放回图里去！", friend = "pear",
+  theme = "classroom", intro = "把右边的图块拖到画里去！", remote = { ["把右边的图块拖到画里去！"] = "把右边的图块放到画里去！" }, friend = "pear",
   sounds = { T7L4BigPicEnter = "EffectWhoosh", T7L4BigPicQuit = "EffectCardFly", T7L4ChoiceItem = "EffectPop" },
   node { y = -36,
     node { "zuobeiban", x = -170, y = 700, panel { x = 15, y = 2, w = W + 50, h = H + 56, r = 30 }, each(puzzles, places) },

@@ -39,6 +39,20 @@ TEST(T12L2, JudgesNoDropThatIsFarFromEveryPlace) {
   }
 }
 
+TEST(T12L2, AFragmentThatWasTouchedCanStillBeDragged) {
+  GamePlayer play("T12L2");
+  Child child(play);
+  Node& fragment = *child.choices().front();
+  for (int taps = 0; taps < 2; ++taps) {
+    play.tap(fragment);
+    play.run(1);
+  }
+  child.carry(fragment, placeFor(child, child.picture(fragment), true));
+  play.run(1);
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(play.game->errorCount, 0);
+}
+
 TEST(T12L2, LeadsAPickedFragmentOverThePlacesWhichCannotBeDragged) {
   GamePlayer play("T12L2");
   Child child(play);

@@ -19,7 +19,7 @@ struct GamePrimaryT12L3 : RoundGame {
     const char* hint;           // of the right answer; an animal's card only pulses
   } stages[] = {{"first", "kaisuo", "越重，船沉得越深。这条船上是谁？", "boat_daiji", "boat_xuanzhong", nullptr},
                 {"second", "kaisuo1", "这个小朋友看到的小狗是什么样？", "daiji", "xuanzhong", "daantishi"},
-                {"third", "kaisuo2", "哪一棵能接在这个树桩上？", "breathe", "3_xuanzhong", "daantixing"}};
+                {"third", "kaisuo2", "哪棵接得上？拖到这个树桩上！", "breathe", "3_xuanzhong", "daantixing"}};
   enum { Boats = 1, Views, Trees };
 
   Ref<Node> kaisuoRoot, yaoshi, progressBar, chuans, cards, kids, gou, stumps, pieces;
@@ -28,6 +28,7 @@ struct GamePrimaryT12L3 : RoundGame {
 
   std::vector<Item> items;
   Ref<Node> subject;  // of the item that is asked
+  bool isDropped = false;
 
   GamePrimaryT12L3() {
     pace = {.title = 4, .introduce = 4, .start = 4, .roundEnd = 0};
@@ -96,9 +97,7 @@ struct GamePrimaryT12L3 : RoundGame {
     subject->child("asked").setActive(true);
     while (true) {
       subject->anim().play(stage().marked, Loop);
-      AllowDrags(true);
-      co_await Choose();
-      AllowDrags(false);
+      co_await ChooseOrDrop();
       if (!Input::focusShows && currentRound != Trees) co_await seconds(0.3);
       if (chosen == right) break;
       co_await ShowWrong();
@@ -108,6 +107,18 @@ struct GamePrimaryT12L3 : RoundGame {
     subject->child("asked").setActive(false);
     subject->anim().play(stage().idle, Loop);
     co_await ShowRight();
+  }
+
+  // A finger drags trees: one that it only touches is no answer.
+  Routine ChooseOrDrop() {
+    while (true) {
+      isDropped = false;
+      AllowDrags(true);
+      co_await Choose();
+      AllowDrags(false);
+      if (currentRound != Trees || isDropped || ByRemote()) co_return;
+      chosen->anim().play("jinzhang");
+    }
   }
 
   void DoTipContent() override {
@@ -228,7 +239,7 @@ struct GamePrimaryT12L3 : RoundGame {
     return PopIn(InitRandomList(pictures));
   }
 
-  // ---- trees: dragged onto the stump that is asked, or simply chosen ----
+  // ---- trees: dragged onto the stump that is asked, or chosen by remote ----
 
   Routine StartGame3() {
     OtherEx::SetSingleMode(*this);
@@ -248,6 +259,7 @@ struct GamePrimaryT12L3 : RoundGame {
     drag->endDrag = [=, this] {
       if (!IsPlaying() || squaredLength(tree->position - subject->position) >= dropRadius * dropRadius) return;
       if (tree == right) drag->SetAutoBack(false);
+      isDropped = true;
       Choice(tree);
     };
   }

@@ -31,7 +31,7 @@ local function boat(it, i)
 end
 local turning = { fanzhuan1 = { scaleX = { 0, 1, .2, 0, .4, 1 } }, fanzhuan2 = { scaleX = { 0, 1, .2, 0, .4, 1 } } }
 local function ticket(it, i)
-  return card { "daan_" .. it[1], x = 483, y = ({ 230, 1, -224 })[i], w = 170, h = 150, lip = "orange", run = animals.acts(turning),
+  return card { "daan_" .. it[1], x = 483, y = ({ 236, 28, -180 })[i], w = 170, h = 150, lip = "orange", run = animals.acts(turning),
     node { "face", pic = animals.pic(it[1], ({ 130, 84, 116 })[i]), y = 6 }, node { "back", pic = "red-question-mark", size = 90, y = 6, off = true } }
 end
 local waves = "M0 12 " .. times(20, function() return "q20 -10 40 0 q20 10 40 0 " end)
@@ -110,6 +110,7 @@ local third = node { "third", off = true, node { "bg3", pic = wood }, node { x =
 return lesson {
   theme = "factory", intro = "答对问题，打开三把锁！", friend = "blueberry", sounds = { T7L4ChoiceItem = "EffectPop" },
   voices = { PrimaryIntroduceT12L3_1 = "越重{zhong4}，船沉得{de5}越深。这条船上是谁？", PrimaryIntroduceT12L3_2 = "这个小朋友看到的小狗是什么样？",
-    PrimaryIntroduceT12L3_3 = "哪一棵能接在这个树桩上？" },
+    PrimaryIntroduceT12L3_3 = "哪棵接得{de5}上？拖到这个树桩上！" },
+  remote = { ["哪棵接得上？拖到这个树桩上！"] = "哪一棵能接在这个树桩上？" },
   first, second, third, locks,
 }

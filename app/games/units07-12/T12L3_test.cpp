@@ -67,6 +67,10 @@ TEST(T12L3, HeedsOnlyTheStumpThatIsAskedAndForgetsAPlacedTree) {
   child.choices();
   child.carry(child.node("daan3"), child.node("n3_3"));
   EXPECT_EQ(child.choices().size(), 4);
+  for (const char* tree : {"daan1", "daan2"}) {  // one of them is wrong, and only touched
+    play.tap(child.node(tree));
+    EXPECT_EQ(child.choices().size(), 4);
+  }
   child.byRemote = true;
   child.answer(true);
   const Child::Nodes left = child.choices();

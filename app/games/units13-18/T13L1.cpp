@@ -46,8 +46,9 @@ struct GamePrimaryT13L1 : GuidedGame {
     till->TakeQuickTaps(controls);
     for (const Ref<Node>& control : controls)
       if (control->has<Money>()) drags->Offer(control);
-    drags->choiceAt = [](Ref<Node> money, Vec place) {
-      return DraggedCopy::IsNear(place, dropZone, dropRadius) ? money : Ref<Node>();
+    drags->choiceAt = [this](Ref<Node> money, Vec place) {
+      const bool isOnTray = till->node().contains(drags->node().frame().out(place));
+      return isOnTray || DraggedCopy::IsNear(place, dropZone, dropRadius) ? money : Ref<Node>();
     };
     GuidedGame::start();
   }

@@ -11,7 +11,7 @@ PLAYER(T13L1) {
   child.press(child.node(missing >= 10 ? "yuan10" : missing >= 5 ? "yuan5" : missing >= 1 ? "yuan1" : "yuan0d5"));
 }
 
-TEST(T13L1, AddsUpWhatIsDroppedNearTheCustomerUntilItIsCleared) {
+TEST(T13L1, AddsUpWhatTheCustomerOrTheTrayGetsUntilItIsCleared) {
   GamePlayer play("T13L1", {.pkIndex = 3});
   Child child(play);
   child.choices();
@@ -20,13 +20,16 @@ TEST(T13L1, AddsUpWhatIsDroppedNearTheCustomerUntilItIsCleared) {
     const char* money;
     Vec drop;
     const char* given;
-  } cases[] = {{"yuan5", {112, 100}, "5"}, {"yuan10", {108, 100}, "5"}, {"yuan0d5", {360, 100}, "5.5"}};
+  } cases[] = {{"yuan5", {112, 100}, "5"},
+               {"yuan10", {108, 100}, "5"},
+               {"yuan0d5", {360, 100}, "5.5"},
+               {"yuan5", {500, -300}, "10.5"}};
   for (const auto& [money, drop, given] : cases) {
     play.drag(Child::placeOf(child.node(money)), drop);
     play.run(0.6);
     EXPECT_EQ(Child::text(child.node("shizhao")), given);
   }
-  for (const char* given : {"6.5", "7.5"}) {  // quickly, one after the other
+  for (const char* given : {"11.5", "12.5"}) {  // quickly, one after the other
     play.tap(child.node("yuan1"));
     play.run(0.2);
     EXPECT_EQ(Child::text(child.node("shizhao")), given);

@@ -37,7 +37,7 @@ local function shelf(number, c, floors, ...)
 end
 
 local intruders = {
-  cuowu_binggan1ti1 = "pretzel", cuowu_binggan2ti1 = "fortune-cookie", cuowu_waziti1 = "socks", cuowu_cheziti1 = "automobile",
+  cuowu_binggan1ti1 = "toothbrush", cuowu_binggan2ti1 = "umbrella", cuowu_waziti1 = "socks", cuowu_cheziti1 = "automobile",
   cuowu_baolinqiuti2 = solid(84, 84, circle(42, 42, 41, ball("#7C6CE0", "#3D2C8B")), circle(34, 24, 6, "ink"), circle(54, 26, 6, "ink"), circle(42, 44, 7, "ink")),
   cuowu_muouti2 = "nesting-dolls", cuowu_muyulut2 = "lotion-bottle", cuowu_beiziti2 = mug("teal"),
   cuowu_wawat3 = guided.doll, cuowu_naipingt3 = "baby-bottle", cuowu_guozhit3 = "beverage-box",

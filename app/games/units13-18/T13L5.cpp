@@ -36,6 +36,7 @@ struct GamePrimaryT13L5 : GuidedGame {
 
   RingRoadCar car;
   double untilNextCar = 0;
+  bool hasLeft = false;  // the start: until then nobody comes up from behind
   enum { Stands, Drives, Reverses } state = Stands;
   Routine reversing;
   Tween manoeuvre;
@@ -61,6 +62,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     for (const Road& road : roads) FreeBay(road, Random::between(0, 4), stage == 1);
     pengzhuang_spine->setActive(false);
     car.BackToStart();
+    hasLeft = false;
     ShowCar();
     AwaitNextCar();
   }
@@ -136,8 +138,10 @@ struct GamePrimaryT13L5 : GuidedGame {
   }
 
   void MoveTraffic() {
+    constexpr float learningToDrive = 300;  // the first bay lies a little further on
+    hasLeft = hasLeft || distanceBetween(car.place, car.startPlace) > learningToDrive;
     untilNextCar -= Time::delta;
-    if (untilNextCar < 0) SendCar(roads[Random::between(0, 1)]);
+    if (untilNextCar < 0) SendCar(roads[hasLeft ? Random::between(0, 1) : 1]);
     for (const Ref<Node>& other : childrenOf(*traffic)) {
       const Road& road = roads[other->position.y > 0];
       other->position.x += road.heading * traffics[gameLayer - 1].aiSpeed * float(Time::delta);

@@ -30,8 +30,10 @@ local bend = picture(100, 100, path("M0 66 H44 V40 H24 L60 0 L96 40 H74 V94 H0z"
 local function arrow(name, pic, x, y, angle) return node { "jiantou_" .. name .. "_spine", pic = pic, x = x, y = y, angle = angle, off = true, anim = "pulse" } end
 
 return guided.lesson {
-  theme = "city", friend = "plum", intro = "开到空车位旁边，再按倒车！",
-  voices = { T13L5TangtangSay = "停车场到啦，别碰到别的车哦！", PrimaryIntroduceT13L5_1 = "按住方向键开车，到空位再倒车。" },
+  theme = "city", friend = "plum", intro = "按住箭头，开到空车位旁边，再按倒车！",
+  remote = { ["按住箭头，开到空车位旁边，再按倒车！"] = "按住方向键，开到空车位旁边，再按确定键！",
+    ["按住箭头开车，到空位再倒车。"] = "按住方向键开车，到空位再倒车。" },
+  voices = { T13L5TangtangSay = "停车场到啦，别碰到别的车哦！", PrimaryIntroduceT13L5_1 = "按住箭头开车，到空位再倒车。" },
   sounds = { T13L5Xingshi = "EffectEngine", T13L5Didi = "EffectHorn", T13L5Daoche = "EffectCountdown", T13L5Zhuangche = "EffectCrash",
     T13L5Zhuanwan = "EffectWhoosh" },
   guided.backdrop(lawn("#8FD672", 13)),

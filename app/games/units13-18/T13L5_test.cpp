@@ -47,6 +47,20 @@ TEST(T13L5, CountsOneCrashAnAttempt) {
   EXPECT_EQ(child.node("daoche_spine").position, RingRoadCar::startPlace);
 }
 
+TEST(T13L5, NobodyDrivesIntoACarThatHasNotLeftItsStart) {
+  for (uint64_t seed = 1; seed <= 4; ++seed) {
+    GamePlayer play("T13L5", {.pkIndex = 3, .seed = seed});
+    Child child(play);
+    child.waitForControl();
+    play.run(40);
+    EXPECT_TRUE(child.see("traffic"));
+    EXPECT_TRUE(play.battle.empty());
+    child.steer(Key::Right);
+    play.run(20);
+    EXPECT_TRUE(play.battle.empty());
+  }
+}
+
 TEST(T13L5, ParksFromTheUpperRoadToo) {
   GamePlayer play("T13L5", {.pkIndex = 1});
   Child child(play);

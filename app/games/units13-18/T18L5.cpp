@@ -132,8 +132,10 @@ struct GamePrimaryT18L5 : RoundGame {
     Say("T18L5HitHead");
     chosen->anim().play("huidacuowu");
     SetMask(chosen, false, 0.2);
+    co_await at(0.7);
+    ShowMark(true);  // and it is gone before the figures set out again
     co_await at(1.5);
-    Verdict(true);
+    SayVerdict(true);
     co_await at(2);
   }
 
