@@ -47,7 +47,8 @@ local blanket = picture(1080, 190, group(drop(5, 5, .25), rect(0, 0, 1080, 190, 
   .. times(2, function(i) return rect(0, i * 84 - 55, 1080, 48, 0, "wood", 'opacity=".16"') end), { pad = 16 })
 
 return lesson {
-  theme = "meadow", intro = "还能用的拖进蓝桶，别的拖进橙桶！", friend = "pear",
+  theme = "meadow", intro = "还能用的拖进蓝桶，别的拖进橙桶！",
+  remote = { ["还能用的拖进蓝桶，别的拖进橙桶！"] = "还能用的放进蓝桶，别的放进橙桶！" }, friend = "pear",
   voices = { PrimaryIntroduceT5L5_2 = "能回收！", PrimaryIntroduceT5L5_3 = "要扔掉！" },
   sounds = { T5L5Drop = "EffectDrop" },
   node { pic = lawn }, node { pic = blanket, y = 136 },

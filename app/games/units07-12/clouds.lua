@@ -50,7 +50,8 @@ return function(t)
     HeartFade = "EffectDrop", Timer = "EffectCountdown" } do sounds[code .. clip] = effect end
   local scene = lesson {
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "blueberry", sounds = sounds,
-    intro = "左右移动，躲开雷达上的数字！", voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
+    intro = "按箭头，别撞上圆盘里的数字！",
+    remote = { ["按箭头，别撞上圆盘里的数字！"] = "按左右键，别撞上圆盘里的数字！" }, voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
     node { "bgs", each(skies, sky) }, endless { "bgSpine", pic = dashes, downwards = true, speed = 60 },
     node { "leidian", off = true, node { pic = "cloud-with-lightning", size = 130, x = 500, y = 110, anim = "float" } },
     node { "templates", off = true, cloud }, node { "pool" },

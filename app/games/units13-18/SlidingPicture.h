@@ -62,7 +62,7 @@ class SlidingPicture : public ActionGame {
     easel->position.x = hidePos;
     Say("T16L5TitleMove");
     tween(easel, 1).xTo(0).ease(Ease::Linear);
-    after(0.5, [this] { Ask("滑动图块，拼好这幅画！", "T16L5NpcTalk"); });
+    after(0.5, [this] { Ask("点空格旁边的图块，把画拼好！", "T16L5NpcTalk"); });
   }
 
   void ShowShuffled(double seconds) {

@@ -46,7 +46,7 @@ end
 local doorway = rect(170, 140, 200, 340, 22, "#FFFFFF") .. rect(184, 154, 172, 330, 14, down("#9FDEFF", "#E6F8FF"))
 return guided.lesson {
   theme = "candy", friend = "strawberry", intro = "客人来啦，看看他想吃什么！",
-  voices = { PrimaryIntroduceT13L2_2 = "照样子做一个，先选雪糕球！", T13L2Xuegaoxianxuan = "要先选一个雪糕球哦！",
+  voices = { PrimaryIntroduceT13L2_2 = "照着上面的样子，一样一样点，再按对勾！", T13L2Xuegaoxianxuan = "要先选一个雪糕球哦！",
     PrimaryIntroduceT13L2_HaimeiWancheng = "还没做完，四样都要放哦！", PrimaryIntroduceT13L2_Xuegao = "雪糕！",
     PrimaryIntroduceT13L2_Shuiguo = "水果！", PrimaryIntroduceT13L2_Tangguo = "糖果！", PrimaryIntroduceT13L2_Peiliao = "配料！" },
   sounds = { T13L2KaiGuanMen = "EffectClink", T13L2RenwuZoulu = "EffectSteps", T13L2XuegaoQipao = "EffectPop",

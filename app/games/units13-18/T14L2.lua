@@ -62,7 +62,7 @@ local function jaws(...)
 end
 
 return guided.lesson {
-  theme = "factory", friend = "pear", intro = "它该放进箱子的哪个位置？",
+  theme = "factory", friend = "pear", intro = "它该放进哪个洞里？",
   sounds = { T14L2Csd = "EffectEngine", T14L2JXSBYD = "EffectLift", T14L2JixieShou = "EffectClink", T14L2ZhengqueLizi = "EffectWinStar1",
     T14L2GuozaiXiao = "EffectGiggle", T14L2GuozaiKu = "EffectSob", T14L2HeziGaishang = "EffectHit" },
   guided.belt { "chuansongdai1_spine", w = 900, h = 70, x = -400, y = -290 },

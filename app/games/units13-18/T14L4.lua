@@ -27,7 +27,7 @@ local gantry = picture(1600, 720, rect(0, 628, 1600, 92, 0, "#D9C7A8") .. times(
 local function lamp(name, c) return node { name, off = true, y = 104, pic = picture(130, 130, circle(65, 65, 65, glow({ c, .5, .7 }, { c, 1, 0 })) .. circle(65, 65, 36, ball("white", c, c))) } end
 
 local voices = {}
-for _, sum in ipairs { 10, 12, 13, 14, 15 } do voices["T14L4Sum" .. sum] = "吊走一箱，让剩下的加起来是" .. sum .. "！" end
+for _, sum in ipairs { 10, 12, 13, 14, 15 } do voices["T14L4Sum" .. sum] = "拿走哪一箱，剩下的合起来是" .. sum .. "？" end
 return guided.lesson {
   theme = "meadow", intro = "火车上多了一个箱子！", voices = voices,
   sounds = { T14L4HuocheChuchang = "EffectSteps", T14L4Jingbao = "EffectCountdownEnd", T14L4JiqiYidong = "EffectEngine", T14L4Laba = "EffectHorn",

@@ -26,7 +26,7 @@ end
 local wall = solid(1000, 230, rect(0, 0, 1000, 230, 30, "#B9AEDD"), rect(18, 30, 964, 170, 22, "#7C70B0"),
   times(24, function(i) return stroke(("M%d 20 v-10 h18 v10 M%d 210 v10 h18 v-10"):format(i * 40 - 10, i * 40 - 10), "#FFE9B8", 4) end))
 return guided.lesson {
-  theme = "museum", friend = "plum", intro = "交换下面的符号，排得和上面一样！",
+  theme = "museum", friend = "plum", intro = "点两个，换一换，排得{de5}和上面一样！",
   sounds = { T15L1LanseTexiao = "EffectReward", T15L1FuhaoChuxian = "EffectPop", T15L1TimukuangTanchu = "EffectWhoosh",
     T15L1FuhaoDuihuan = "EffectCardFly", T15L1TimukuangTuichang = "EffectWhoosh" },
   guided.hall(), node { pic = wall, y = 110 },

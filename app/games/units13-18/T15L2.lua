@@ -38,7 +38,7 @@ end
 local lens = picture(150, 150, stroke("M108 108 L140 140", "ink", 18) .. stroke("M110 110 L140 140", "orange", 11)
   .. circle(75, 75, 45, "#FFFFFF", 'fill-opacity=".15" ' .. edge("ink", 14)) .. circle(75, 75, 45, "none", edge("#FFD91F", 8)))
 return guided.lesson {
-  theme = "museum", friend = "strawberry", intro = "找出两幅画里三个不一样的地方！",
+  theme = "museum", friend = "strawberry", intro = "哪里不一样？点一点！",
   sounds = { T15L2TimuChuxian = "EffectWhoosh", T15L2GuangbiaoYidong = "EffectRotor", T15L2TimuTuichang = "EffectCardFly" },
   guided.hall(),
   node { y = -80, scale = .88, each(paintings, pair),

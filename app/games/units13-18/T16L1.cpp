@@ -135,15 +135,15 @@ struct GamePrimaryT16L1 : RoundGame {
     Input::focus = {};
     SetChoices(open);
     if (currentLevelType == Learn) Teach(false);
-    else Ask("横着加，竖着加，都要等于10！", "PrimaryIntroduceT16L1_3");
+    else Ask("横着竖着，合起来都是10！拖数字！", "PrimaryIntroduceT16L1_3");
     co_await seconds(currentLevelType == Learn ? 6 : 2);
   }
 
   void Teach(bool theColumn) {
     TitleH->setActive(!theColumn);
     TitleV->setActive(theColumn);
-    if (theColumn) Ask("竖着的三个数，也要凑成10！", "PrimaryIntroduceT16L1_2");
-    else Ask("放一个数，让横着的三个数凑成10！", "PrimaryIntroduceT16L1");
+    if (theColumn) Ask("竖着的三个数，合起来也是10，缺几？", "PrimaryIntroduceT16L1_2");
+    else Ask("三个数合起来是10，缺几？拖上去！", "PrimaryIntroduceT16L1");
   }
 
   Routine GameComplate() {

@@ -18,8 +18,9 @@ local function line(name, w, h, y)
 end
 
 return lesson {
-  theme = "school", intro = "放一个数，让横着的三个数凑成10！", friend = "pear",
-  voices = { PrimaryIntroduceT16L1_2 = "竖着的三个数，也要凑成10！", PrimaryIntroduceT16L1_3 = "横着加，竖着加，都要等于10！",
+  theme = "school", intro = "三个数合起来是10，缺几？拖上去！", friend = "pear",
+  remote = { ["三个数合起来是10，缺几？拖上去！"] = "三个数合起来是10，缺几？选数字！", ["横着竖着，合起来都是10！拖数字！"] = "横着竖着，合起来都是10！选数字！" },
+  voices = { PrimaryIntroduceT16L1_2 = "竖着的三个数，合起来也是10，缺几？", PrimaryIntroduceT16L1_3 = "横着竖着，合起来都是10！拖数字！",
     T16L1NpcLaugh = "哈哈！" },
   sounds = { T16L1BoxEnter = "EffectWhoosh", T16L1BoxExit = "EffectWhoosh", T16L1CardFly = "EffectCardFly",
     T16L1BoxOver = "EffectCardTurn", T16L1DownCardOver = "EffectTitleIn", T16L1Partacle = "EffectReward" },

@@ -77,7 +77,7 @@ struct GamePrimaryT16L2 : RoundGame {
   Routine Call(Ref<Node> caller) {
     constexpr int period = 5, untilTips = 15;  // seconds
     for (int waited = 0; !IsSettled(); waited += period) {
-      Ask(caller->child("call").get<Text>().text + "是谁呀？", "T16L2" + caller->name());
+      Ask(caller->child("call").get<Text>().text + "谁在叫？点一点！", "T16L2" + caller->name());
       if (waited >= untilTips) {
         SoundMgr::Instance()->PlaySoundTips();
         caller->child("jianying").anim().play("daantixing");

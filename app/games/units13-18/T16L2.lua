@@ -9,7 +9,7 @@ local LevelNames = {
 local voices = {}
 for _, animals in ipairs(LevelNames) do
   for _, animal in ipairs(animals) do
-    voices["T16L2" .. animal[1]], voices["T16L2" .. animal[1] .. "Again"] = animal[3], animal[3]
+    voices["T16L2" .. animal[1]], voices["T16L2" .. animal[1] .. "Again"] = animal[3] .. "谁在叫？点一点！", animal[3]
   end
 end
 

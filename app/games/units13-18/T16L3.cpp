@@ -31,7 +31,7 @@ struct GamePrimaryT16L3 : RoundGame {
     co_await seconds(1);
     SetUp(levelPanel->nth(round - 1));
     SetChoices(*clickButton);
-    Ask("把彩球都搬到小旗那里！", "PrimaryIntroduceT16L3_4");
+    Ask("点柱子，把彩球都搬到小旗那里！", "PrimaryIntroduceT16L3_4");
     co_await seconds(4);
     while (columns.back().size() < rings.size()) {
       co_await Choose();

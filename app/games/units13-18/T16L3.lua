@@ -19,7 +19,7 @@ return lesson {
   theme = "school", intro = "一次搬一个，大球不能压小球！", friend = "strawberry",
   voices = { PrimaryIntroduceT16L3_1 = "看我搬彩球，一次搬一个。哎呀，大球不能压小球！换一根柱子，就可以啦。",
     PrimaryIntroduceT16L3_2 = "点柱子，拿起再放下。", PrimaryIntroduceT16L3_3 = "现在轮到你啦！",
-    PrimaryIntroduceT16L3_4 = "把彩球都搬到小旗那里！" },
+    PrimaryIntroduceT16L3_4 = "点柱子，把彩球都搬到小旗那里！" },
   sounds = { T16L3HuanxiongOut = "EffectJump", T16L3TitleIn = "EffectTitleIn", T16L3AO = "EffectError1",
     T16L3BallMoveUp = "EffectDrag", T16L3BallMove = "EffectCardFly", T16L3BallMoveDown = "EffectDrop" },
   node { "screen", scale = 1.25, x = 30, y = -14, node { pic = stand, y = -78 },

@@ -119,7 +119,7 @@ struct GamePrimaryT16L4 : RoundGame {
     selectNumber->scale = {1, 1, 1};
     selectNumber->setActive(true);
     SetChoices(*selectNumber);
-    Ask("屏风后面还有几只小鸡？", "PrimaryIntroduceT16L4_2");
+    Ask("屏风后面还有几只小鸡？点数字！", "PrimaryIntroduceT16L4_2");
   }
   int ChosenNumber() const { return result[std::stoul(chosen->name())]; }
 

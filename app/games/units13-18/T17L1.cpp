@@ -29,7 +29,7 @@ struct GamePrimaryT17L1 : RoundGame {
     const std::vector<Node*> lamps = board->child("lamps").children();
     const auto [columns, questions] = boards[round - 1];
     SetChoices(board->child("lamps"));
-    Ask("横的是行，竖的是列，听好再点灯！", introduction());
+    Ask("第几排，第几盏？听好再点灯！", introduction());
     Raise(board);
     co_await seconds(5.5);
     const std::vector<int> targetNumbers = Random::distinct(questions, 0, int(lamps.size()) - 1);
@@ -67,7 +67,7 @@ struct GamePrimaryT17L1 : RoundGame {
       const Ref<Node> frame = board->child(isRow ? "xiankuang_hang" : "xiankuang_lie");
       frame->setActive(true);
       for (size_t i = 0; i < 4; ++i) {
-        Show("第" + std::to_string(i + 1) + (isRow ? "行" : "列"));
+        Show("第" + std::to_string(i + 1) + (isRow ? "排" : "盏"));
         Say("T17L1WanfaGuangbiao");
         frame->position = isRow ? Vec{0, lamps[4 * i]->position.y} : Vec{lamps[i]->position.x, 0};
         co_await seconds(stay);
@@ -82,7 +82,7 @@ struct GamePrimaryT17L1 : RoundGame {
   Routine AskForLamp(int row, int column) {
     const std::string rowNumber = std::to_string(row), columnNumber = std::to_string(column);
     do {
-      Ask("第" + rowNumber + "行，第" + columnNumber + "列", "Row" + rowNumber);
+      Ask("第" + rowNumber + "排，第" + columnNumber + "盏灯，点亮它！", "Row" + rowNumber);
       secondVoice->Follow(asked, "Col" + columnNumber);
       co_await Choose();
       secondVoice->StopReplaySound();

@@ -1,8 +1,8 @@
 -- Three gates of the fortress, one behind the other, and the board of lamps that opens each.
 local parts = include "adventure"
-local voices = { T17L1Prologue = "横着的一排叫做行{hang2}，从上往下数{shu3}。看清楚了吗？竖着的一排叫做列，从左往右数{shu3}。" }
-for row = 1, 5 do voices["Row" .. row] = "第" .. row .. "行{hang2}" end
-for column = 1, 4 do voices["Col" .. column] = "第" .. column .. "列" end
+local voices = { T17L1Prologue = "横着的灯是一排，从上往下数{shu3}，是第几排？看清楚了吗？再从左往右数{shu3}，是第几盏？" }
+for row = 1, 5 do voices["Row" .. row] = "第" .. row .. "排" end
+for column = 1, 4 do voices["Col" .. column] = "第" .. column .. "盏灯，点亮它！" end
 
 local function bulb(a, b, halo)
   return picture(88, 88, (halo and circle(44, 44, 62, glow({ "#FFE766", .5, .9 }, { "#FFE766", 1, 0 })) or "")
@@ -38,7 +38,7 @@ local function gate(number, c)
 end
 
 return lesson {
-  theme = "fortress", intro = "横的是行{hang2}，竖的是列，听好再点灯！", voices = voices, friend = "blueberry",
+  theme = "fortress", intro = "第几排，第几盏？听好再点灯！", voices = voices, friend = "blueberry",
   sounds = { T17L1TimukuangRuchang = "EffectWhoosh", T17L1TimukuangTuichang = "EffectWhoosh", T17L1WanfaGuangbiao = "EffectTick",
     T17L1CuowuJingbao = "EffectPKTimeup", T17L1JixiemenDakai = "EffectLift", T17L1TongdaomenKuaisuXiangqian = "EffectWhoosh" },
   node { pic = picture(800, 520, rect(0, 0, 800, 520, 0, glow("#8A7ABD", "#463A88"))), y = -24 },

@@ -9,7 +9,7 @@ PLAYER(T17L1) {
       row += other->position.x == lamp.position.x && other->position.y > lamp.position.y;
       column += other->position.y == lamp.position.y && other->position.x < lamp.position.x;
     }
-    return child.reads("第" + std::to_string(row) + "行，第" + std::to_string(column) + "列");
+    return child.reads("第" + std::to_string(row) + "排，第" + std::to_string(column) + "盏");
   });
 }
 

@@ -117,13 +117,14 @@ struct GamePrimaryT17L3 : RoundGame {
     const Cell cell = {target % grid.columns, target / grid.columns};
     std::vector<Side> sides = {{Cell::right, "右边", "T17L3Youbian"},
                                {Cell::left, "左边", "T17L3Zuobian"},
-                               {Cell::up, "上方", "T17L3Shangfang"},
-                               {Cell::down, "下方", "T17L3Xiafang"}};
+                               {Cell::up, "上面", "T17L3Shangfang"},
+                               {Cell::down, "下面", "T17L3Xiafang"}};
     std::erase_if(sides, [cell](const Side& side) { return !grid.Holds(cell - side.way); });
     const Side side = Random::pick(sides);
     const size_t reference = grid.IndexOf(cell - side.way);
     right = Door(target);
-    Ask(Door(int(reference))->child("Text").get<Text>().text + "色门的" + side.words, colourVoices[reference]);
+    Ask(Door(int(reference))->child("Text").get<Text>().text + "色门的" + side.words + "，是哪扇门？点一点！",
+        colourVoices[reference]);
     secondVoice->Follow(asked, side.voice);
   }
 

@@ -6,7 +6,7 @@ local tones = {
   { "绿", "#35BE4A", "T17L3Lvse" }, { "蓝", "#2B8CF5", "T17L3Lanse" }, { "紫", "#9A45E0", "T17L3Zise" },
   { "灰", "#97999F", "T17L3Huise" }, { "褐", "#8A5530", "T17L3Hese" }, { "粉", "#FFA6CF", "T17L3Fense" },
 }
-local voices = { T17L3Shangfang = "上方", T17L3Xiafang = "下方", T17L3Zuobian = "左边", T17L3Youbian = "右边" }
+local voices = { T17L3Shangfang = "上面，是哪扇门？点一点！", T17L3Xiafang = "下面，是哪扇门？点一点！", T17L3Zuobian = "左边，是哪扇门？点一点！", T17L3Youbian = "右边，是哪扇门？点一点！" }
 for _, tone in ipairs(tones) do voices[tone[3]] = tone[1] .. "色门的" end
 
 local enemy = { Anim = { clips = { gongji = { scale = { 0, 1, .2, 1.4, .6, 1 } },

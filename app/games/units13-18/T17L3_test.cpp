@@ -4,7 +4,7 @@ namespace app {
 
 PLAYER(T17L3) {
   static const std::map<std::string, Vec> sides = {
-      {"左边", {-234, 0}}, {"右边", {234, 0}}, {"上方", {0, 188}}, {"下方", {0, -188}}};
+      {"左边", {-234, 0}}, {"右边", {234, 0}}, {"上面", {0, 188}}, {"下面", {0, -188}}};
   child.pick([&](Node& door) {
     for (const Node* named : door.parent()->children())
       for (const auto& [words, way] : sides)

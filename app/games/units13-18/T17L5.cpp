@@ -11,9 +11,9 @@ struct GamePrimaryT17L5 : StageGame {
     float angle;  // anticlockwise
     double turnTime;
     const char *rightBoard, *words, *voice;
-  } layers[] = {{-90, 0.5, "ban3", "顺时针转90度，会变成哪一个？", "PrimaryIntroduceT17L5_4"},
-                {90, 0.5, "ban1", "逆时针转90度，会变成哪一个？", "PrimaryIntroduceT17L5_5"},
-                {-180, 1, "ban2", "转180度，会变成哪一个？", "PrimaryIntroduceT17L5_6"}};
+  } layers[] = {{-90, 0.5, "ban3", "跟着钟转一下，会变成哪个？", "PrimaryIntroduceT17L5_4"},
+                {90, 0.5, "ban1", "反着转一下，会变成哪个？", "PrimaryIntroduceT17L5_5"},
+                {-180, 1, "ban2", "转半圈，会变成哪个？", "PrimaryIntroduceT17L5_6"}};
   static constexpr float outOfView = 720, standing = 480;
 
   std::vector<std::string> figures;  // three for each layer
@@ -79,12 +79,12 @@ struct GamePrimaryT17L5 : StageGame {
       float angle;
       double time;
       const char *words, *voice;
-    } steps[] = {{0, 0, 0, "图形会转动，有两个方向", "PrimaryIntroduceT17L5_1"},
-                 {8, -360, 3, "顺时针"},
-                 {11, 360, 3, "逆时针"},
-                 {15, 0, 0, "顺时针转90度", "PrimaryIntroduceT17L5_2"},
+    } steps[] = {{0, 0, 0, "跟着钟转，或者反着转", "PrimaryIntroduceT17L5_1"},
+                 {8, -360, 3, "跟着钟转"},
+                 {11, 360, 3, "反着转"},
+                 {15, 0, 0, "跟着钟转一下", "PrimaryIntroduceT17L5_2"},
                  {18, -90, 1},
-                 {23, 0, 0, "转180度", "PrimaryIntroduceT17L5_3"},
+                 {23, 0, 0, "转半圈", "PrimaryIntroduceT17L5_3"},
                  {25, -180, 1},
                  {29, -360, 3, "转一整圈"}};
     isGameStart = false;

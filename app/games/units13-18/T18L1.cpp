@@ -71,7 +71,7 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   Routine StartGame(int level) override {
-    Ask("对准得数，再点一下机器人！", "PrimaryIntroduceT18L1_1");
+    Ask("算一算，点拿着答案的机器人！", "PrimaryIntroduceT18L1_1");
     task = InitQuestion(level);
     isAnswerRight = false;
     timu->child("Text").get<Text>().text = task.sum + "?";

@@ -55,7 +55,7 @@ class TrapField : public RoundGame {
     }
     SetChoices(*answerPanels);
   }
-  void AskQuestion() { Ask("找找规律，问号是几？", "PrimaryIntroduceT18L3_2"); }
+  void AskQuestion() { Ask("数字在排队，问号是几？", "PrimaryIntroduceT18L3_2"); }
 
   Routine Selected(int column) {
     Input::focus = answerPanels->children()[size_t(column)];

@@ -40,8 +40,8 @@ return function(t)
         node { pic = parts.block(190, 92, "#FFE27A"), label { "Text", text = "0", style = "number", y = 4, off = true } } } }
   end
   return lesson {
-    theme = "tower", title = t.title, art = t.art, intro = "找找规律，问号是几？", friend = "pear",
-    voices = { PrimaryIntroduceT18L3_2 = "找找规律，问号是几？" },
+    theme = "tower", title = t.title, art = t.art, intro = "数字在排队，问号是几？", friend = "pear",
+    voices = { PrimaryIntroduceT18L3_2 = "数字在排队，问号是几？" },
     sounds = { T18L3CursorMove = "EffectPop", T18L3PlayerJump = "EffectJump", T18L3PlayerDead = "EffectHit", T18L3SceneMove = "EffectWhoosh" },
     node { pic = hall },
     node { "stripes", pic = lights, run = { Anim = { clips = { Move = { scale = { 0, 1, .65, 1.25, .66, .85, 1.33, 1 }, alpha = { 0, 1, .65, 0, 1.33, 1 }, ease = "even" } } } } },
