@@ -173,7 +173,23 @@ static void pushClosure(lua_State* lua, lua_CFunction function, const void* with
   lua_pushlightuserdata(lua, const_cast<void*>(with));
   lua_pushcclosure(lua, function, 1);
 }
-static int callTarget(lua_State* lua) { return upvalue<Target>(lua)(lua); }
+static int callFunction(lua_State* lua) { return upvalue<ScriptClass::Function>(lua)(lua); }
+
+// Who calls a static function with a colon gives its class, or an object of it, before the arguments.
+static bool givesClass(lua_State* lua, const ScriptClass& offered, const Target& form) {
+  if (const Held* held = heldAt(lua, 1)) return offered.holds && offered.holds(*held) && !form.IsFor(*held);
+  if (!lua_istable(lua, 1)) return false;
+  lua_getglobal(lua, offered.name.c_str());
+  const bool isClass = lua_rawequal(lua, 1, -1);
+  lua_pop(lua, 1);
+  return isClass;
+}
+int ScriptClass::Function::operator()(lua_State* lua) const {
+  if (givesClass(lua, *of, forms.front())) lua_remove(lua, 1);
+  const int given = lua_gettop(lua);
+  const auto fits = std::ranges::find_if(forms, [=](const Target& form) { return form.mostArguments >= given; });
+  return (fits == forms.end() ? forms.back() : *fits)(lua);
+}
 
 static const Held& livingAt(lua_State* lua) {
   const Held* held = heldAt(lua, 1);
@@ -191,9 +207,10 @@ static const T* offeredOf(const Held& held, std::map<std::string, T> ScriptClass
 static int readMember(lua_State* lua) {
   const Held& held = livingAt(lua);
   const std::string name = textAt(lua, 2);
-  if (const auto* property = offeredOf(held, &ScriptClass::properties, name)) return property->get(lua);
-  if (const Target* function = offeredOf(held, &ScriptClass::functions, name))
-    pushClosure(lua, guarded<callTarget>, function);
+  if (const auto* property = offeredOf(held, &ScriptClass::properties, name))
+    return property->get ? property->get(lua) : 0;
+  if (const auto* function = offeredOf(held, &ScriptClass::functions, name))
+    pushClosure(lua, guarded<callFunction>, function);
   else if (!useField(lua, name, pushField)) lua_pushnil(lua);
   return 1;
 }
@@ -222,10 +239,34 @@ static int changeStatic(lua_State* lua) {
   return 0;
 }
 
+// ---- records ----
+
+static int readComputed(lua_State* lua) {  // what the record's table has not
+  const auto& record = upvalue<ScriptClass>(lua);
+  const std::string name = lua_type(lua, 2) == LUA_TSTRING ? textAt(lua, 2) : "";
+  if (const auto found = record.properties.find(name); found != record.properties.end()) return found->second.get(lua);
+  const auto found = record.functions.find(name);
+  if (found == record.functions.end()) return 0;
+  pushClosure(lua, guarded<callFunction>, &found->second);
+  return 1;
+}
+void giveClass(lua_State* lua, const ScriptClass& record) {
+  if (luaL_newmetatable(lua, ("app." + record.name).c_str())) {
+    pushClosure(lua, guarded<readComputed>, &record);
+    lua_setfield(lua, -2, "__index");
+  }
+  lua_setmetatable(lua, -2);
+}
+
+static int itself(lua_State* lua) {  // so that X.Instance and X.Instance() are the same
+  lua_settop(lua, 1);
+  return 1;
+}
+
 static void openClass(lua_State* lua, const ScriptClass& offered) {
   lua_newtable(lua);
   for (const auto& [name, function] : offered.functions) {
-    pushClosure(lua, guarded<callTarget>, &function);
+    pushClosure(lua, guarded<callFunction>, &function);
     lua_setfield(lua, -2, name.c_str());
   }
   for (const auto& [name, value] : offered.constants) {
@@ -237,13 +278,18 @@ static void openClass(lua_State* lua, const ScriptClass& offered) {
   lua_setfield(lua, -2, "__index");
   pushClosure(lua, guarded<changeStatic>, &offered);
   lua_setfield(lua, -2, "__newindex");
+  lua_pushcfunction(lua, itself);
+  lua_setfield(lua, -2, "__call");
   lua_setmetatable(lua, -2);
   lua_setglobal(lua, offered.name.c_str());
 }
 
 void ScriptClass::Open(lua_State* lua) {
-  const luaL_Reg rules[] = {
-      {"__index", guarded<readMember>}, {"__newindex", guarded<changeMember>}, {"__gc", release}, {}};
+  const luaL_Reg rules[] = {{"__index", guarded<readMember>},
+                            {"__newindex", guarded<changeMember>},
+                            {"__gc", release},
+                            {"__call", itself},
+                            {}};
   luaL_newmetatable(lua, heldRules);
   luaL_setfuncs(lua, rules, 0);
 

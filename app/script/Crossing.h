@@ -17,8 +17,12 @@ class QBTask;
 
 // SCRIPT_RECORD(Type, a, b) names the members of a record that has no FIELDS.
 template <class T> struct ScriptRecord;
-#define SCRIPT_RECORD(Type, ...)                                                                                 \
-  template <> struct ScriptRecord<Type> {                                                                        \
+// SCRIPT_ALSO(Type, c) names those that scripts get beside its FIELDS.
+template <class T> struct ScriptAlso;
+#define SCRIPT_ALSO(Type, ...) SCRIPT_MEMBERS(ScriptAlso, Type, __VA_ARGS__)
+#define SCRIPT_RECORD(Type, ...) SCRIPT_MEMBERS(ScriptRecord, Type, __VA_ARGS__)
+#define SCRIPT_MEMBERS(Which, Type, ...)                                                                         \
+  template <> struct Which<Type> {                                                                               \
     template <class R, class F> static void Each(R& record, F visit) { SCRIPT_EACH(SCRIPT_MEMBER, __VA_ARGS__) } \
   };
 #define SCRIPT_MEMBER(name) visit(#name, record.name);
@@ -26,6 +30,10 @@ template <class T> struct ScriptRecord;
 #define SCRIPT_MORE(...) ENG_4(ENG_4(ENG_4(__VA_ARGS__)))
 
 namespace crossing {
+
+struct ScriptClass;                                                  // see Offer.h
+template <class T> inline const ScriptClass* recordClass = nullptr;  // of a record that scripts know by name
+void giveClass(lua_State* lua, const ScriptClass& record);           // to the table on top
 
 struct Held {  // what a script has in its hands: an object of the scene, or a share in something else
   uint64_t object = 0;
@@ -48,6 +56,13 @@ concept Described = requires {
   sizeof(ScriptRecord<T>);
 };
 template <class T>
+concept HasMore = requires {
+  sizeof(ScriptAlso<T>);
+};
+template <class T>
+concept IsRecord = Described<T> ||
+    (!std::is_base_of_v<Object, T> && requires(T record, FieldList& list) { record.fields(list); });
+template <class T>
 concept InScene = std::is_base_of_v<Object, T>;
 template <class T>
 concept Named = requires(T value) {
@@ -69,6 +84,8 @@ template <class T> T* Held::As() const {
 template <class T> T& objectAt(lua_State* lua, int index) {
   const Held* held = heldAt(lua, index);
   T* object = held ? held->As<T>() : nullptr;
+  if constexpr (std::is_same_v<T, Node>)  // a component stands for its node
+    if (Component* component = held && !object ? held->As<Component>() : nullptr) object = &component->node();
   if (!object) refuse(lua, index, detail::typeName(__PRETTY_FUNCTION__));
   return *object;
 }
@@ -77,12 +94,13 @@ template <class T> T take(lua_State* lua, int index);
 
 template <class T> struct Taker {  // nil gives the empty value
   static T Take(lua_State* lua, int index) {
-    T value{};
+    T value = T();
     if (lua_isnoneornil(lua, index)) return value;
     if constexpr (std::is_same_v<T, ScriptValue>) return ScriptValue(lua, index);
     else if constexpr (std::is_same_v<T, std::string>) return textAt(lua, index);
-    else if constexpr (Described<T>) return Members(lua, index);
+    else if constexpr (Described<T>) Members<ScriptRecord<T>>(lua, index, value);
     else if (!Read(value, valueAt(lua, index))) refuse(lua, index, detail::typeName(__PRETTY_FUNCTION__));
+    if constexpr (HasMore<T>) Members<ScriptAlso<T>>(lua, index, value);
     return value;
   }
   static bool Read(T& to, const Value& from) {
@@ -90,14 +108,34 @@ template <class T> struct Taker {  // nil gives the empty value
       if (from.kind() == Value::Text) return int(to = parseEnum(from.text(), T(-1))) >= 0;
     return fieldType<T>.read(fieldType<T>, &to, from);
   }
-  static T Members(lua_State* lua, int index) {
-    T record{};
+  template <class Which> static void Members(lua_State* lua, int index, T& record) {
     luaL_checktype(lua, index, LUA_TTABLE);
-    ScriptRecord<T>::Each(record, [&]<class M>(const char* name, M& member) {
+    Which::Each(record, [&]<class M>(const char* name, M& member) {
       if (lua_getfield(lua, index, name) != LUA_TNIL) member = take<M>(lua, lua_gettop(lua));
       lua_pop(lua, 1);
     });
-    return record;
+  }
+};
+template <class T>
+requires(is<T, std::vector> || is<T, std::map>) struct Taker<T> {
+  static T Take(lua_State* lua, int index) {
+    T all;
+    if (lua_isnoneornil(lua, index)) return all;
+    if (!lua_istable(lua, index)) refuse(lua, index, "a table");
+    lua_checkstack(lua, LUA_MINSTACK);
+    if constexpr (Keyed<T>) {
+      using Entry = typename T::value_type;
+      for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 2)) {
+        lua_pushvalue(lua, -2);  // a key that is read as text would become one
+        const auto key = take<std::remove_const_t<typename Entry::first_type>>(lua, lua_gettop(lua));
+        all.insert(all.end(), {key, take<typename Entry::second_type>(lua, lua_gettop(lua) - 1)});
+      }
+    } else {
+      for (int i = 1; lua_rawgeti(lua, index, i) != LUA_TNIL; lua_pop(lua, 1), ++i)
+        all.push_back(take<typename T::value_type>(lua, lua_gettop(lua)));
+      lua_pop(lua, 1);
+    }
+    return all;
   }
 };
 template <class T> struct Taker<Ref<T>> {
@@ -174,6 +212,16 @@ template <class T> void pushTable(lua_State* lua, const T& all) {
     for (size_t i = 0; i < all.size(); ++i) set(i + 1, all[i]);
 }
 
+template <class T> void keepIn(lua_State* lua, int table, const T& record) {
+  push(lua, record);
+  for (lua_pushnil(lua); lua_next(lua, -2);) {
+    lua_pushvalue(lua, -2);
+    lua_insert(lua, -2);
+    lua_rawset(lua, table);
+  }
+  lua_pop(lua, 1);
+}
+
 template <class T> void pushPresent(lua_State* lua, const T& value) {
   if constexpr (std::is_same_v<T, ScriptValue>) value.Push(lua);
   else if constexpr (is<T, Handler>) pushHandler(lua, value);
@@ -207,6 +255,13 @@ template <class T> void push(lua_State* lua, const T& value) {
     fieldType<T>.write(fieldType<T>, &value, plain);
     pushValue(lua, plain);
   }
+  if constexpr (HasMore<T>)
+    ScriptAlso<T>::Each(value, [lua](const char* name, const auto& member) {
+      push(lua, member);
+      lua_setfield(lua, -2, name);
+    });
+  if constexpr (IsRecord<T>)
+    if (recordClass<T>) giveClass(lua, *recordClass<T>);
 }
 
 }  // namespace app

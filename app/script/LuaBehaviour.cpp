@@ -61,6 +61,7 @@ struct ListBehaviour : Component {
   FIELDS(Component, list)
 };
 COMPONENT(ListBehaviour)
+ANNOUNCE(listForScripts) { OFFER_MEMBERS(ListBehaviour, list); }
 
 class ScriptTimerManager : public MonoSingleton<ScriptTimerManager> {  // calls functions of the scripts in every frame
  public:

@@ -2,7 +2,9 @@
 // what takes arguments:
 //
 //   ANNOUNCE(shopForScripts) {
-//     OFFER(ShopManager, GetPropList, Buy).Property("isOpen", &ShopManager::isOpen);
+//     OFFER(ShopManager, GetPropList, Buy);           // operations
+//     OFFER_MEMBERS(ShopManager, isOpen, OpenedOn);   // what is read like a member: fields, and functions that tell
+//     OFFER_RECORD(QEMBOPrice, isFree);               // the class of a record, with what follows from its members
 //   }
 //
 // A script then writes GameEntry.Shop:Buy(code, function(isBought) ... end). assets/QBLuaFramework/README.md lists all.
@@ -20,6 +22,23 @@
     return offer;                               \
   }()
 #define OFFER_OPERATION(name) offer.Function(#name, &Offered::name);
+#define OFFER_MEMBERS(Type, ...)                \
+  [] {                                          \
+    using Offered = Type;                       \
+    Offer offer = Offer::Class<Offered>(#Type); \
+    SCRIPT_EACH(OFFER_MEMBER, __VA_ARGS__)      \
+    return offer;                               \
+  }()
+#define OFFER_MEMBER(name) offer.Member(#name, &Offered::name);
+#define OFFER_RECORD(Type, ...)                  \
+  [] {                                           \
+    using Offered = Type;                        \
+    Offer offer = Offer::Record<Offered>(#Type); \
+    SCRIPT_EACH(OFFER_MEMBER, __VA_ARGS__)       \
+    return offer;                                \
+  }()
+#define OFFER_RECORDS(...) SCRIPT_EACH(OFFER_PLAIN_RECORD, __VA_ARGS__)  // from which nothing follows
+#define OFFER_PLAIN_RECORD(Type) Offer::Record<Type>(#Type);
 
 namespace app {
 
@@ -27,8 +46,12 @@ namespace crossing {
 
 class Target {  // a function, a method, a member or a variable, and the way to reach it from a script
  public:
+  static constexpr int any = 1 << 10;
+  using FitsFirst = bool (*)(const Held& first);
   Target() = default;
-  template <class T> Target(T target, int (*reach)(lua_State*, const Target&)) : reach_(reach) {
+  template <class T>
+  Target(T target, int (*reach)(lua_State*, const Target&), int most = any, FitsFirst isFor = nullptr)
+      : mostArguments(most), reach_(reach), isFor_(isFor) {
     static_assert(sizeof target <= sizeof bytes_);
     std::memcpy(bytes_, &target, sizeof target);
   }
@@ -39,27 +62,60 @@ class Target {  // a function, a method, a member or a variable, and the way to 
   }
   explicit operator bool() const { return reach_; }
   int operator()(lua_State* lua) const { return reach_(lua, *this); }
+  bool IsFor(const Held& first) const { return !isFor_ || isFor_(first); }  // may it be the first argument?
+
+  int mostArguments = any;
 
  private:
   int (*reach_)(lua_State*, const Target&) = nullptr;
+  FitsFirst isFor_ = nullptr;
   char bytes_[16] = {};
 };
 
-template <class R, class... A> Target callOf(R (*function)(A...)) {
-  return {function, [](lua_State* lua, const Target& to) { return callWith<A...>(lua, 1, to.As<R (*)(A...)>()); }};
+template <class... A> bool isForFirst(const Held&) { return false; }
+template <class A, class... More> bool isForFirst(const Held& first) {
+  using T = std::remove_cvref_t<A>;
+  if constexpr (is<T, Ref>) return first.As<std::remove_reference_t<decltype(*T())>>();
+  else if constexpr (is<T, std::shared_ptr>) return first.As<typename T::element_type>();
+  else if constexpr (std::is_class_v<T>) return first.As<T>();
+  else return false;
 }
-template <class C, class M, class... A> int callMethod(lua_State* lua, const Target& to) {
-  C& self = objectAt<C>(lua, 1);
-  return callWith<A...>(lua, 2, [&](A... arguments) -> decltype(auto) { return (self.*to.As<M>())(arguments...); });
+template <class R, class... A> Target callOf(R (*function)(A...)) {
+  return {function, [](lua_State* lua, const Target& to) { return callWith<A...>(lua, 1, to.As<R (*)(A...)>()); },
+          sizeof...(A), isForFirst<A...>};
+}
+
+template <class C, class M, bool changes, class... A> int callMethod(lua_State* lua, const Target& to) {
+  const auto call = [&](C& self) {
+    return callWith<A...>(lua, 2, [&](A... arguments) -> decltype(auto) { return (self.*to.As<M>())(arguments...); });
+  };
+  if constexpr (IsRecord<C>) {
+    C self = take<C>(lua, 1);
+    const int results = call(self);
+    if constexpr (changes) keepIn(lua, 1, self);
+    return results;
+  } else return call(objectAt<C>(lua, 1));
 }
 template <class C, class R, class... A> Target callOf(R (C::*method)(A...)) {
-  return {method, callMethod<C, decltype(method), A...>};
+  return {method, callMethod<C, decltype(method), true, A...>, 1 + sizeof...(A)};
 }
 template <class C, class R, class... A> Target callOf(R (C::*method)(A...) const) {
-  return {method, callMethod<C, decltype(method), A...>};
+  return {method, callMethod<C, decltype(method), false, A...>, 1 + sizeof...(A)};
 }
 template <class F>
 requires std::is_class_v<F> Target callOf(F lambda) { return callOf(+lambda); }
+
+// The same for who names the user first, although the app knows only the current one.
+template <class C, class M, class... A> int callForUser(lua_State* lua, const Target& to) {
+  lua_remove(lua, 2);
+  return callMethod<C, M, true, A...>(lua, to);
+}
+template <class C, class R, class... A> Target callOfUser(R (C::*method)(A...)) {
+  return {method, callForUser<C, decltype(method), A...>, 2 + sizeof...(A)};
+}
+template <class C, class R, class... A> Target callOfUser(R (C::*method)(A...) const) {
+  return {method, callForUser<C, decltype(method), A...>, 2 + sizeof...(A)};
+}
 
 // Asked with the object and the name on the stack, and for a change the new value.
 template <class T> T& placeOf(lua_State*, T* variable) { return *variable; }
@@ -74,13 +130,36 @@ template <class P> int setPlace(lua_State* lua, const Target& to) {
   return 0;
 }
 
+// A setter is called without the member's name.
+template <class R, class... A> int setWith(lua_State* lua, const Target& to) {
+  lua_remove(lua, 2);
+  if constexpr (sizeof...(A) == 1) lua_remove(lua, 1);
+  return callWith<A...>(lua, 1, to.As<R (*)(A...)>());
+}
+template <class R, class... A> Target setterOf(R (*function)(A...)) { return {function, setWith<R, A...>}; }
+template <class C, class R, class A> int setOn(lua_State* lua, const Target& to) {
+  (objectAt<C>(lua, 1).*to.As<R (C::*)(A)>())(argument<A>(lua, 3));
+  return 0;
+}
+template <class C, class R, class A> Target setterOf(R (C::*method)(A)) { return {method, setOn<C, R, A>}; }
+template <class F> Target setBy(F function) {
+  if constexpr (std::is_class_v<F>) return setterOf(+function);
+  else return setterOf(function);
+}
+
 struct ScriptClass {
   struct Property {
     Target get, set;
   };
+  struct Function {
+    const ScriptClass* of = nullptr;
+    std::vector<Target> forms;  // the first that has room for what a script gives is called
+    int operator()(lua_State* lua) const;
+  };
   std::string name;
   bool (*holds)(const Held& held) = nullptr;  // null: nothing is of this class
-  std::map<std::string, Target> functions;
+  bool isRecord = false;
+  std::map<std::string, Function> functions;
   std::map<std::string, Property> properties;
   Dictionary<Value> constants;
 
@@ -89,6 +168,14 @@ struct ScriptClass {
 };
 
 }  // namespace crossing
+
+// One form of an operation that has several: taking<int>(&StageManager::GetUnitLatestScore)
+template <class... A> struct Taking {
+  template <class C, class R> constexpr auto operator()(R (C::*method)(A...)) const { return method; }
+  template <class C, class R> constexpr auto operator()(R (C::*method)(A...) const) const { return method; }
+  template <class R> constexpr auto operator()(R (*function)(A...)) const { return function; }
+};
+template <class... A> constexpr Taking<A...> taking{};
 
 class Offer {
  public:
@@ -103,12 +190,34 @@ class Offer {
     for (int i = 0; !nameAt(names, i).empty(); ++i) offer.Constant(nameAt(names, i), i);
   }
 
-  template <class F> Offer& Function(const std::string& name, F function) {
-    return Raw(name, crossing::callOf(function));
+  template <class T> static Offer Record(const std::string& name) {
+    Offer offer(name);
+    offer.offered.isRecord = true;
+    crossing::recordClass<T> = &offer.offered;
+    return offer.Function("New", [] { return T(); });
   }
-  Offer& Raw(const std::string& name, crossing::Target target) {
-    offered.functions[name] = target;
-    return *this;
+
+  // Of several forms the one for as many arguments as a script gives, the shortest first.
+  template <class... F> Offer& Function(const std::string& name, F... forms) {
+    if (name == "Instance") return (RawGetter(name, crossing::callOf(forms)), ...);
+    return Forms(name, {crossing::callOf(forms)...});
+  }
+  template <class F>
+  Offer& OfUser(const std::string& name, F method) {  // with or without the user's id before the rest
+    return Forms(name, {crossing::callOf(method), crossing::callOfUser(method)});
+  }
+  Offer& IsItsInstance() {  // of what is called by its class: X.Instance is X
+    return RawGetter("Instance", {0, [](lua_State* lua, const crossing::Target&) {
+                                    lua_pushvalue(lua, 1);
+                                    return 1;
+                                  }});
+  }
+  Offer& Raw(const std::string& name, crossing::Target target) { return Forms(name, {target}); }
+  template <class P> Offer& Member(const std::string& name, P place) {
+    if constexpr (std::is_member_object_pointer_v<P>) return Property(name, place);
+    else if constexpr (std::is_member_function_pointer_v<P>) return Getter(name, place);
+    else if constexpr (std::is_function_v<std::remove_pointer_t<P>>) return Getter(name, place);
+    else return Property(name, place);
   }
   template <class P> Offer& Property(const std::string& name, P place) {  // a member, or a static variable
     offered.properties[name] = {{place, crossing::getPlace<P>}, {place, crossing::setPlace<P>}};
@@ -121,6 +230,9 @@ class Offer {
     offered.properties[name].get = target;
     return *this;
   }
+  template <class F> Offer& Setter(const std::string& name, F function) {  // with the object, if any, and the new value
+    return RawSetter(name, crossing::setBy(function));
+  }
   Offer& RawSetter(const std::string& name, crossing::Target target) {  // the new value is its third argument
     offered.properties[name].set = target;
     return *this;
@@ -131,6 +243,10 @@ class Offer {
   }
 
  private:
+  Offer& Forms(const std::string& name, std::vector<crossing::Target> forms) {
+    offered.functions[name] = {&offered, std::move(forms)};
+    return *this;
+  }
   crossing::ScriptClass& offered;
 };
 

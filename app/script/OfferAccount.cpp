@@ -1,6 +1,4 @@
 // For scripts: the managers, the user, the settings and the host.
-#include <filesystem>
-
 #include "app/account/AccountManager.h"
 #include "app/account/AppManager.h"
 #include "app/account/AuthManager.h"
@@ -8,32 +6,26 @@
 #include "app/account/PropManager.h"
 #include "app/account/SDKManager.h"
 #include "app/account/VersionManager.h"
+#include "app/content/StageManager.h"
 #include "app/content/StoryManager.h"
-#include "app/core/GlobalConfig.h"
 #include "app/data/CacheManager.h"
 #include "app/data/ConfigManager.h"
-#include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
 #include "app/net/TrailManager.h"
+#include "app/script/Listeners.h"
 #include "app/script/Offer.h"
+#include "app/script/QBLuaManager.h"
+#include "app/script/ScriptFiles.h"
 #include "app/script/ScriptRecords.h"
 
 namespace app {
 
 using Name = const std::string&;
 
-// Whatever path a script gives, only the app's own files go out. No other can be read.
-static std::string ownFile(Name path) {
-  namespace fs = std::filesystem;
-  std::error_code absent;
-  const fs::path own = fs::weakly_canonical(Files::dataPath(), absent), file = fs::weakly_canonical(path, absent);
-  const fs::path inside = file.lexically_relative(own);
-  return inside.empty() || *inside.begin() == ".." ? "" : path;
-}
-
+SCRIPT_ALSO(QEMBOUserInfo, integeNum, dayTaskStatus, storedAgeGroup, storedFreeGrade)
 SCRIPT_RECORD(DeviceInfo, brand, manufacturer, model, versionCode, versionName, macId)
-SCRIPT_RECORD(QEMBOAuthInfo, vipTypes, expiredDate, isGiftPack, isWhite, isAutoMonth)
+SCRIPT_RECORD(QEMBOAuthInfo, vipTypes, expiredDate, isGiftPack, isWhite, isAutoMonth, isZuvireChildDevelopVip)
 SCRIPT_RECORD(QEMBOBindInfo, thirdIds)
 SCRIPT_RECORD(QEMBOProfile, skin, headImage, photoFrame, birthday, nickname, isUseWechatHead, sex)
 SCRIPT_RECORD(QEMBOGuaJian, Show, Interval, GuaJianItems)
@@ -59,56 +51,103 @@ ANNOUNCE(managersForScripts) {
         "Sign",  "Version", "Story",    "Config",  "PopUp",     "Page",  "Setting",   "Task", "Trail", "Cache", "App",
         "Guide", "Lottery", "Entrance", "Map",     "EyeShield", "Indie", "WebColumn", "Flow", "DayUp", "Order", "Log"})
     entry.RawGetter(name, {0, pushManager});
+  entry.Getter("Lua", [] { return QB::Lua.get(); }).Getter("Event", [] { return QB::Event.get(); });
   Offer("VexoManager").Function("Is", [](Ref<Object> object) {
     return dynamic_cast<VexoManager*>(object.get()) != nullptr;
   });
   Offer::Class<StoryManager>("StoryManager");
-  OFFER(SysManager, IsEditor, IsAndroid, IsIOS, IsIPad, IsWScreen, GetPlatform);
-  OFFER(GlobalConfig, Instance, channelStr, VersionCode, isTest, appCode)
-      .Property("RuntimeConfig", &GlobalConfig::RuntimeConfig)
-      .Property("free", &GlobalConfig::free);
   OFFER(AppManager, GetServerTime, GetOnLineDuration, CreateQRImage)
+      .Function("Initialize",
+                [](AppManager&, Name, Handler<bool> complete) { complete(true); })  // nothing is left to do
       .Function("UploadFile", [](AppManager& app, Name user, Name file, Name group, Name type, Handler<Name> complete) {
         app.UploadFile(user, ownFile(file), group, type, complete);
       });
   OFFER(VersionManager, GetLastestVersion, Latest);
+  OFFER_RECORDS(QEMBOVersionInfo)
   OFFER(SDKManager, GetDeviceInfo, AligenReportStart, AligenReportEnd, PullAligenCasher);
-  OFFER(TrailManager, CurrentPageCode, EnterPanel, AddAccessLog, CreateOrder, EnterVideo, ExitVideo, EnterGame,
-        LeaveGame)
-      .Function("ClickBtn", [](TrailManager& trail, Name user, Name button) { trail.ClickBtn(user, button); });
+  OFFER(TrailManager, Initialize, UploadDeviceInfo, CurrentPageCode, SetCurrentPageCode, EnterPanel, EnterIndieColumn,
+        EnterDayUpGame, EnterDramaDetail, EnterDrama, AddAccessLog, CreateOrder, CreateDramaOrder, EnterVideo,
+        ExitVideo, EnterGame, LeaveGame, OrderTraceLog)
+      .Function("LeavePanel", [](TrailManager&, Name, Name) {})  // the page that comes tells of itself
+      .Function("ClickBtn", taking<Name, Name>(&TrailManager::ClickBtn),
+                taking<Name, Name, Name>(&TrailManager::ClickBtn));
 }
 
 // ---- the user ----
+
+// Each is read like a member: IsBindWX.
+template <BindType type> static void offerBinding(Offer& bindings, Name name) {
+  bindings.Getter("IsBind" + name, [](const QEMBOBindInfo& info) { return info.IsBind(type); });
+}
+static void offerBindings(Offer& bindings) {
+  offerBinding<BindType::WX>(bindings, "WX");
+  offerBinding<BindType::Apple>(bindings, "Apple");
+  offerBinding<BindType::XiaoMi>(bindings, "XiaoMi");
+  offerBinding<BindType::Vivo>(bindings, "Vivo");
+  offerBinding<BindType::Phone>(bindings, "Phone");
+  offerBinding<BindType::Zuvire>(bindings, "Zuvire");
+  offerBinding<BindType::Aligenie>(bindings, "Aligenie");
+  offerBinding<BindType::HuaWei>(bindings, "HuaWei");
+  offerBinding<BindType::LenovoZF>(bindings, "Lenovo");
+}
+
+static Handler<> listenToMembership(const QEMBOAuthInfo&, Handler<bool> listener) {
+  membership().OnOrderValueChanged.add(listener);
+  return [listener] { membership().OnOrderValueChanged.remove(listener); };
+}
+
+// Gives the record with the scores of all levels.
+static void loadScores(LoginModule&, const Info& player, Handler<const Info&> complete) {
+  QB::Stage->GetAllStageScore(ID::usrId, [=](const std::vector<QEMBOStageScoreInfo>& scores) {
+    Info loaded = player;
+    loaded.scoresStatisList = Info::NoScores();
+    for (const QEMBOStageScoreInfo& score : scores) loaded.SetScore(ScoresStatis::Of(score));
+    complete(loaded);
+  });
+}
 
 ANNOUNCE(userForScripts) {
   Offer::Enum<QEMBOVipType>("QEMBOVipType");
   Offer("ID")
       .Property("usrId", &ID::usrId)
+      .Property("userId", &ID::usrId)
       .Property("deviceCode", &ID::deviceCode)
       .Property("openId", &ID::openId)
       .Property("isAgreeProtocol", &ID::isAgreeProtocol);
-  OFFER(LoginModule, Instance, Login, JumpToFirstPage, JumpToMap)
-      .Property("loginProgress", &LoginModule::loginProgress);
+  OFFER(LoginModule, Instance, Login, LoadLoginData, JumpToFirstPage, JumpToMap)
+      .Function("GetAllStagesScoreAPI", loadScores)
+      .Property("loginProgress", &LoginModule::loginProgress)
+      .Getter("paySdk", [](LoginModule& login) { return login.paySdk; });
   OFFER(AccountManager, GetDeviceId, GetBindList, GetBindInfo, UpdateUserInfo, UpdateUserSkin, UpdateUserHead,
         UpdateUserPhotoFrame, UpdateUserAgeGroup, UpdateUserGrade, UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins,
         UseUserCoins, UseUserIntegal, GetUserId, Login, BindThird, UnbindThird, LoginOut, CancleAccount, GetVerifyCode,
         ConfirmVerifyCode, UpdateUserFreeGrade, UpdateDayTaskStatus, UpdatePKCount, UpdateUserCoins)
-      .Function("GetUserInfo", [](AccountManager& account) { return account.GetUserInfo(); });
+      .Function("GetUserInfo", taking<>(&AccountManager::GetUserInfo),
+                taking<Name, Handler<const QEMBOUserInfo&>>(&AccountManager::GetUserInfo));
+  OFFER_RECORD(QEMBOUserInfo, sex, ageGroup, currentUnit, freeGrade, headImageUrl, photoFrameUrl);
+  Offer bindings = OFFER_RECORD(QEMBOBindInfo, IsBindThird);
+  bindings.Function("GetThirdIdByType", &QEMBOBindInfo::GetThirdIdByType);
+  offerBindings(bindings);
   OFFER(AuthManager, Auth, GetAuthInfo, EqualAuth, AddVipType, CheckWhite, AuthVedio)
       .Function("IsOrdered", [](AuthManager& auth, Name user) { return auth.GetAuthInfo(user).isOrdered(); });
+  OFFER_RECORD(QEMBOAuthInfo, isOrdered, isPayOrder, MaxOrderType, OrderType, isAligenieVip, GetUnlockType,
+               GetUserVipType)
+      .Function("OnOrderValueChanged", listenToMembership);
   OFFER(PropManager, GetOwnedHead, GetOwnedSkin, GetOwnedAchieve, GetOwnedMedal, GetOwnedGift, GetOwnedCup,
         GetOwnedProp, GetPhotoFrameList, ProvideDefaultProp, ProvideProp, AddProp, UseProp);
-  OFFER(DataMgr, Instance, SetReview, SignDays, IsSign, GetLike, GetPointBalance, GetUserInfoExtra)
-      .Property("GamePlayMode", &DataMgr::GamePlayMode)
-      .Property("isGuestModule", &DataMgr::isGuestModule)
-      .Property("reviewUnit", &DataMgr::reviewUnit);
+  OFFER_RECORDS(QEMBOHeadInfo, QEMBOSkinInfo, QEMBOCupInfo, QEMBOPhotoFrameInfo, QEMBOPropInfo)
 }
 
 // ---- settings ----
 
-static Handler<> listenTo(SettingManager& settings, Name key, Handler<> action) {
-  settings.AddValueChangeListener(key, action);
-  return [=] { QB::Setting->RemoveValueChangeListener(key, action); };
+static std::map<std::string, ScriptListeners<>> settingListeners;
+
+static void stopListening(SettingManager& settings, Name key, const ScriptValue& action) {
+  for (const auto& known : settingListeners[key].Release(action)) settings.RemoveValueChangeListener(key, known);
+}
+static Handler<> listenTo(SettingManager& settings, Name key, const ScriptValue& action) {
+  settings.AddValueChangeListener(key, settingListeners[key].Keep(action));
+  return [=] { stopListening(*QB::Setting, key, action); };
 }
 
 #define SETTING_KEY(name) keys.Constant(#name, SettingKey::name);
@@ -128,9 +167,12 @@ ANNOUNCE(settingsForScripts) {
   offerKeys(Offer("Key").Constant("EnterMap", "EnterMap"));
   OFFER(SettingManager, GetString, GetInt, GetBool, SetString, SetInt, SetBool, GetDayFreePlay, SetDayFreePlay,
         GetFreeCountPlay, SetFreeCountPlay)
-      .Function("AddValueChangeListener", listenTo);
-  OFFER(CacheManager, CacheStageScore, GetStageScore, GetBool, GetInt, GetString, SetBool, SetInt, SetString);
+      .Function("AddValueChangeListener", listenTo)
+      .Function("RemoveValueChangeListener", stopListening);
+  OFFER(CacheManager, CacheStageScore, GetStageScore, GetUnitScore, Clear, GetBool, GetInt, GetString, SetBool, SetInt,
+        SetString);
   Offer::Enum<QEMBOH5Type>("QEMBOH5Type");
+  OFFER_RECORDS(QEMBOFontPageConfig, QEMBOH5Config)
   OFFER(ConfigManager, GetFontPageConfig, GetH5Config, GetHeadImageUrl, GetPhotoFrameUrl, GetPrivateAgreement,
         IsChallengeNotice, IsFreeLessonShow, IsH5PayShow, IsSingleOrderShow, IsAudit, IsSeasonOnLine, IsShowAppGray,
         IsBtnActivityShow, IsBtnFontPageOrderShow, IsBtnDouYinShow, IsVedioAutoPlay, IsVedioAutoNext,
@@ -138,14 +180,33 @@ ANNOUNCE(settingsForScripts) {
         IsForceBindShow, IsAppleStoreH5PayShow, IsLotteryParentLockShow, Initialize, LoadH5Config, GetOrderH5Config,
         GetPhotoFrameList, GetSeasonOnLine, GetFreeUnitConfig, LoadVideoFreeCategory, GetVideoFreeCategory,
         GetGuaJianConfig)
-      .Function("GetRankConfig", [](ConfigManager& config) { return config.GetRankConfig(); });
+      .Function("GetRankConfig", taking<>(&ConfigManager::GetRankConfig),
+                taking<Name, Handler<const QEMBORankConfig&>>(&ConfigManager::GetRankConfig));
 }
 
 // ---- the host ----
 
+// The host always tells of its volume; this is whether anybody hears of it.
+static void hearVolume(bool hears) {
+  static Handler<int> silenced;
+  if (hears == bool(silenced)) std::swap(silenced, PlatformCallBack::OnVolumeChange);
+}
+
 ANNOUNCE(hostForScripts) {
   OFFER(PlatformCallBack, GetDeviceInfo, GetEntry, Toast, ShowWebUrl, CloseWebView, IsWechatInstalled, ShareWebpageToWX,
-        OpenApplet, CopyToClipboard, GetPhoneVolume, SetPhoneVolume)
+        OpenApplet, CopyToClipboard, GetPhoneVolume, SetPhoneVolume, CreateSelectImageDialog, GetPermissionStatus,
+        DoPermissionChange, GotoSettings, goodlessScore, IOSHasRestore)
+      .Function("IsIPhoneNotchScreen", [] { return false; })  // no host of this app has one
+      .Function("SetOrientation", &PlatformCallBack::SetOrientation)
+      .Constant("LandscapeLeft", int(PlatformCallBack::Orientation::LandscapeLeft))
+      .Constant("Portrait", int(PlatformCallBack::Orientation::Portrait))
+      .Function("AddAndroidVolumeListener", [] { hearVolume(true); })
+      .Function("RemoveAndroidVolumeListener", [] { hearVolume(false); })
+      .Property("CloseWebViewCallBack", &PlatformCallBack::CloseWebViewCallBack)
+      .Property("PicCallBack", &PlatformCallBack::PicCallBack)
+      .Property("RequestPermissionFaildCallBack", &PlatformCallBack::RequestPermissionFaildCallBack)
+      .Property("OnVolumeChange", &PlatformCallBack::OnVolumeChange)
+      .Property("HasRestore", &PlatformCallBack::HasRestore)
       .Function("ShareToWX", [](int scene, Name path) { return PlatformCallBack::ShareToWX(scene, ownFile(path)); })
       .Function("SaveImageToPhotoAlbum",
                 [](Name path) { return PlatformCallBack::SaveImageToPhotoAlbum(ownFile(path)); });

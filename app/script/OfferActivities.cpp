@@ -52,6 +52,7 @@ ANNOUNCE(activitiesForScripts) {
       .Constant("WaitingSend", GiftStatus::WaitingSend)
       .Constant("Sended", GiftStatus::Sended)
       .Constant("Received", GiftStatus::Received);
+  OFFER_RECORDS(TurntableConfigInfo, TurntableResultInfo, GiftBagConfigInfo, DayDayUpGift, QEMBOPopUpInfo)
   Offer("QBExpCutToBlockPanel").Function("Open", drawCurtain);
 }
 

@@ -2,6 +2,9 @@
 #include "app/content/EntranceManager.h"
 #include "app/content/PageManager.h"
 #include "app/content/StageManager.h"
+#include "app/data/BuiltinTables.h"
+#include "app/data/GameTables.h"
+#include "app/data/GradeTool.h"
 #include "app/pk/PKManager.h"
 #include "app/pk/RankManager.h"
 #include "app/script/Offer.h"
@@ -10,8 +13,33 @@
 
 namespace app {
 
-SCRIPT_RECORD(QEMBOUnitScoreInfo, unit, totalTime, avgTime, correctCount, errorCount, correctPercent, totalScore,
-              avgScore, levels, abilityScore)
+// Of the course's columns and the season's pop-up: scripts fill these themselves.
+struct QEMBOUnitInfo : Record {
+  int unit = 0;
+  bool online = false;
+  std::string code;
+  FIELDS(Record, unit, online, code)
+};
+struct QEMBOUnitConfigInfo : QEMBOUnitInfo {
+  bool isFree = false;
+  int freeCount = 0;
+  FIELDS(QEMBOUnitInfo, isFree, freeCount)
+};
+struct QEMBOStageConfigInfo : Record {
+  std::string code;
+  bool isFree = false;
+  int freeCount = 0;
+  FIELDS(Record, code, isFree, freeCount)
+  int unit() const { return code.empty() ? 0 : GradeTool::ToUnitByGrade(GradeTool::ToGameGrade(code)); }
+  int stage() const { return code.empty() ? 0 : GradeTool::ToLevelByGrade(GradeTool::ToGameGrade(code)); }
+};
+struct SeasonPopUpFlag : Record {
+  std::string userId;
+  double lastUpdateTime = 0;
+  bool flag = false;
+  FIELDS(Record, userId, lastUpdateTime, flag)
+};
+
 SCRIPT_RECORD(QEMBOStageDetail, grade, stage, scoreType, name, bgABName, isMask, isLock, isFree, scoreInfo)
 SCRIPT_RECORD(QEMBOUnitDetail, unit, title, bgABName, introduce, abilityDescs, stages, unitScoreInfo, prizeList)
 SCRIPT_RECORD(GameUnitPlayLogInfo, logType, gameCode, unitCode, entryGameTime, extra, duration, level, pass, score)
@@ -31,41 +59,81 @@ SCRIPT_RECORD(EntranceInfo, type, unit, level, times, timesList, entry, backType
 SCRIPT_RECORD(QEMBOSignInfo, date, coin, state, gainCoin)
 
 using Name = const std::string&;
+using Menus = Handler<const PageManager::ExtraMenus&>;
 
-// Of two operations with one name, scripts get the one that asks the server.
-static constexpr void (StageManager::*latestScore)(Name, int, Handler<const QEMBOUnitScoreInfo&>) =
-    &StageManager::GetUnitLatestScore;
-static constexpr void (PageManager::*extraMenu)(Name, Handler<const PageManager::ExtraMenus&>) =
-    &PageManager::GetExtraLessonMenu;
-static constexpr void (PageManager::*videoProgress)(Name, Name, Handler<Name, int>) = &PageManager::GetVideoProgress;
+// An operation that answers at once may be given a function that gets the answer.
+template <class R, class... A, class F> static auto answering(F) {
+  return +[](StageManager& stage, A... arguments, Handler<const R&> complete) {
+    complete(std::decay_t<F>()(stage, arguments...));
+  };
+}
+
+static constexpr auto unitDetail = [](StageManager&, Name, int unit) { return GetUnitDetail(unit); };
+static constexpr auto stageDetail = [](StageManager&, Name, int unit, int stage) {
+  return GetStageDetail(unit, stage);
+};
+static constexpr auto unitList = [](StageManager& stage, Name user) { return stage.GetSystemUnitList(user); };
 
 ANNOUNCE(courseForScripts) {
-  OFFER(StageManager, GetAllStageScore, UpdateStageScore, RecordUnitGamePlayInfo, GetSystemStageScore, GetUnitScore,
-        GetSystemUnitScore, GetAllUnitAvgScore, GetAllStars, GetUnitStars, GetGameStars, UnitIsOpen, MaxOpenUnit,
-        UnitIsFree, StageIsFree, GetSystemUnitList, GetFreeUnitList, IsFinishAllUnit, GetCurrentTaskUnit,
-        IsDayTaskComplete, Initialize, GetAllFreeStageScore, UpdateFreeStageScore, GetFreeStageScore, GetFreeUnitScore,
+  OFFER(StageManager, GetAllStageScore, UpdateStageScore, RecordUnitGamePlayInfo, GetAllUnitAvgScore, GetAllStars,
+        GetUnitStars, GetGameStars, UnitIsOpen, MaxOpenUnit, UnitIsFree, StageIsFree, GetFreeUnitList, IsFinishAllUnit,
+        GetCurrentTaskUnit, IsDayTaskComplete, Initialize, GetAllFreeStageScore, UpdateFreeStageScore,
         UpdateUnitMaxScore, GetAllFreeUnitAvgScore, GetConfigStars, NeedsStars, UnitAndStageIsFree,
         GetUnitConfigFreeCount, GetStageConfigFreeCount, UpdateUnitPlayCount, IsFinishAllFreeUnit)
-      .Function("GetUnitLatestScore", latestScore);
+      .OfUser("GetUnitScore", &StageManager::GetUnitScore)
+      .OfUser("GetSystemUnitScore", &StageManager::GetSystemUnitScore)
+      .OfUser("GetFreeUnitScore", &StageManager::GetFreeUnitScore)
+      .OfUser("GetSystemStageScore", &StageManager::GetSystemStageScore)
+      .OfUser("GetFreeStageScore", &StageManager::GetFreeStageScore)
+      .OfUser("GetTodaySScoreCount", &StageManager::GetTodaySScoreCount)
+      .OfUser("UpdateTodaySScoreCount", &StageManager::UpdateTodaySScoreCount)
+      .Function("GetUnitLatestScore", taking<int>(&StageManager::GetUnitLatestScore),
+                taking<Name, int, Handler<const QEMBOUnitScoreInfo&>>(&StageManager::GetUnitLatestScore))
+      .Function("GetSystemUnitList", unitList, answering<std::vector<QEMBOUnitDetail>, Name>(unitList))
+      .Function("GetUnitDetail", answering<QEMBOUnitDetail, Name, int>(unitDetail))
+      .Function("GetStageDetail", answering<QEMBOStageDetail, Name, int, int>(stageDetail))
+      .Function("GetUnitPrize",
+                [](StageManager&, Name, int unit) { return UnitTaskJsonMgr::Instance()->GetUnitPrize(unit); })
+      .Function("GetGameDetailInfo",
+                [](StageManager&, int unit, int level) {
+                  return PrimaryGameDetailJsonMgr::Instance()->GetGameDetail(unit, level);
+                })
+      .Function("GetUnitConfigPrefixCode", [](StageManager&) { return std::string("QB_mobileUnit"); });
   OFFER(StageManager, GetCurrentTaskUnitFree, SetDayTaskStart, SetDayTaskFinish, UpdateUnLockToday,
-        UpdateUnLockTodayFree, GetUnLockUnitToday, GetUnLockUnitTodayFree, GetCurrentFreeUnit, GetTodaySScoreCount,
-        UpdateTodaySScoreCount, GetTodayReviewUnitTimes, UpdateTodayReviewUnitTimes, GetReportDetails, GetDayReportInfo,
-        GetReportPoorDetail, GetReportRecommendDetail, GetReportJson, GetReportAdviceJson, GetReportScoreLevelJson);
+        UpdateUnLockTodayFree, GetUnLockUnitToday, GetUnLockUnitTodayFree, GetCurrentFreeUnit, GetTodayReviewUnitTimes,
+        UpdateTodayReviewUnitTimes, GetReportDetails, GetReportPoorDetail, GetReportRecommendDetail, GetReportJson,
+        GetReportAdviceJson, GetReportScoreLevelJson)
+      .Getter("GetDayReportInfo", &StageManager::GetDayReportInfo);
+  OFFER_RECORD(QEMBOStageScoreInfo, star, scoreLevel);
+  OFFER_RECORD(QEMBOUnitScoreInfo, star, scoreLevel, abilityScoreLevel)
+      .Function("AddScore", &QEMBOUnitScoreInfo::AddScore);
+  OFFER_RECORD(QEMBOStageConfigInfo, unit, stage);
+  OFFER_RECORDS(QEMBOStageDetail, QEMBOUnitDetail, QEMBOUnitInfo, QEMBOUnitConfigInfo, GameUnitPlayLogInfo)
   Offer::Enum<QEMBOPkgFreeType>("QEMBOPkgFreeType", "None, Forever, Count, Duration, Unknown");
   OFFER(PageManager, GetPageItemList, EnterPageItem, GetKefuInfo, GetKefuPhone, GetFeeBackList, GetExtraPkgList,
         GetMyExtraLessionList, GetExtraPkgDetail, GetExtraLessonDetail, GetContentFreeStrategy, GetVideoUrlDecrption,
         EnterPkgItem, StudyLiveComplete, GetLiveStatus, SaveVideoProgress, SaveVideoProgressLocal,
         GetLastestVideoProgressLocal)
-      .Function("GetExtraLessonMenu", extraMenu)
-      .Function("GetVideoProgress", videoProgress);
+      .Function("GetExtraLessonMenu", taking<Menus>(&PageManager::GetExtraLessonMenu),
+                taking<Name, Menus>(&PageManager::GetExtraLessonMenu))
+      .Function("GetVideoProgress", taking<Name, Name, Handler<Name, int>>(&PageManager::GetVideoProgress),
+                taking<Name, Name, Name, Handler<int>>(&PageManager::GetVideoProgress));
+  OFFER_RECORDS(QEMBOPageItem, QEMBOKeFuInfo, QEMBOPageExtraMenu, QEMBOExtraPkgItem, QEMBOExtraPkgDetail,
+                QEMBOExtraLessonDetail, QEMBOLiveStatus)
   Offer::Enum<EntranceType>("EntranceType");
   OFFER(EntranceManager, IsEntrance, GetEntranceInfo, EnterEntrancePanel, ExitEntrancePanel, ResetToNormalEntrance,
-        CheckTimesUsedUp, AddPlayTimes, GetEntryCode);
+        CheckTimesUsedUp, AddPlayTimes, GetEntryCode)
+      .Function("Init", [](EntranceManager& entrance) { entrance.GetEntranceInfo(); });
+  OFFER_RECORDS(EntranceInfo)
+  Offer::Record<EntranceInfo::Level>("ChallengeEntranceInfo");
   OFFER(PKManager, GetWinRepeated, UpdateWinRepeated, LoadPkRemoveGames, LoadDefPKList, GetBackPanel, SetBackPanel);
   OFFER(RankManager, GetCountryRank, GetCityRank, GetSeasonRank, GetSeasonTop, GetCityTop, Like, GetSeasonGift,
         GetSelfPreSeasonRank, NeedShowSeasonPopUp, SetSeasonPopUpShow, GetSeasonPopUpShow, GetIndieLastRankInfo,
         GetPreSeasonTopThree);
+  OFFER_RECORDS(QEMBOPKGameInfo, QEMBORankUserInfo, QEMBOSelfUserInfo, QEMBOSeasonInfo, QEMBOGiftUserInfo,
+                QEMBOGiftMonthInfo, QEMBOGainGiftInfo, SeasonPopUpFlag)
   OFFER(SignManager, GetSignList, Sign);
+  OFFER_RECORDS(QEMBOSignInfo)
 }
 
 }  // namespace app

@@ -16,6 +16,7 @@ namespace app {
 using Name = const std::string&;
 
 SCRIPT_RECORD(ABRequestInfo, serialId, uri)
+SCRIPT_RECORD(QBLuaResProgress, status, progress)
 SCRIPT_RECORD(QBTaskMgr::QBTaskObjInfo, serialId, name)
 
 // ---- the log ----
@@ -35,11 +36,21 @@ struct ListedLogFile {
   }
 };
 
+// The text may have places, "{0}", for what follows it.
+template <VexoLogLevel level, bool hasTag> static int writeLine(lua_State* lua, const crossing::Target&) {
+  constexpr int atText = hasTag ? 3 : 2;
+  std::string text = crossing::take<std::string>(lua, atText);
+  for (int i = atText + 1, last = lua_gettop(lua); i <= last; ++i) {
+    const std::string place = "{" + std::to_string(i - atText - 1) + "}", value = luaL_tolstring(lua, i, nullptr);
+    for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += value.size())
+      text.replace(at, place.size(), value);
+    lua_pop(lua, 1);
+  }
+  Log::Write({level, hasTag ? crossing::take<std::string>(lua, 2) : "", LogManager::Masked(text)});
+  return 0;
+}
 template <VexoLogLevel level> static void offerLevel(Offer& log, Name name) {
-  log.Function(name, [](LogManager&, Name text) { Log::Write({level, {}, LogManager::Masked(text)}); });
-  log.Function(name + "WithTag", [](LogManager&, Name tag, Name text) {
-    Log::Write({level, tag, LogManager::Masked(text)});
-  });
+  log.Raw(name, {0, writeLine<level, false>}).Raw(name + "WithTag", {0, writeLine<level, true>});
 }
 
 template <auto* place> static int setFromJson(lua_State* lua, const crossing::Target&) {
@@ -61,7 +72,15 @@ ANNOUNCE(logForScripts) {
       .Function("UploadFile", [](LogManager&, const ListedLogFile& file, Handler<Name> complete) {
         QB::App->UploadFile("", file.Path(), "Log", "text/plain;charset=utf-8", complete);
       });
-  OFFER(LogConfig, Output, SetOutput, FileInterval, SetFileInterval, AutoUpload, SetAutoUpload, LogPath)
+  Offer::Record<ListedLogFile>("LogFile");
+  OFFER(LogConfig, SetOutput, SetFileInterval, SetAutoUpload)
+      .Getter("LogPath", &LogConfig::LogPath)
+      .Getter("Output", &LogConfig::Output)
+      .Setter("Output", &LogConfig::SetOutput)
+      .Getter("FileInterval", &LogConfig::FileInterval)
+      .Setter("FileInterval", &LogConfig::SetFileInterval)
+      .Getter("AutoUpload", &LogConfig::AutoUpload)
+      .Setter("AutoUpload", &LogConfig::SetAutoUpload)
       .Property("FileFormat", &LogConfig::FileFormat)
       .Property("ConfigParams", &LogConfig::ConfigParams)
       .Property("Tags", &LogConfig::Tags)
@@ -88,11 +107,21 @@ ANNOUNCE(loadersForScripts) {
   OFFER(QBResMgr, Instance, CreateABLoader, CreateTextureLoader, CreatePrefabLoader);
   OFFER(QBAssetBundleLoader, Load, WaitingRequests, LoadingRequests);
   OFFER(QBTextureLoader, Clear, WaitingRequests, LoadingRequests).Function("Load", loadTexture);
-  OFFER(QBPrefabLoader, Load, WaitingRequests, LoadingRequests)
-      .Getter("save", &QBPrefabLoader::save)
-      .Function("SetSave", &QBPrefabLoader::SetSave);
-  OFFER(QBLuaMgr, Instance, LoadTemplate, LoadSound).Getter("Config", &QBLuaMgr::Config);
-  OFFER(QBLuaConfig, DataPath, LuaPath, ResPath).Constant("ExtName", QBLuaConfig::ExtName);
+  for (const char* name : {"QBPrefabLoader", "QBTemplateLoader"})
+    Offer::Class<QBPrefabLoader>(name)
+        .Function("Load", &QBPrefabLoader::Load)
+        .Function("SetSave", &QBPrefabLoader::SetSave)
+        .Function("WaitingRequests", &QBPrefabLoader::WaitingRequests)
+        .Function("LoadingRequests", &QBPrefabLoader::LoadingRequests)
+        .Getter("save", &QBPrefabLoader::save);
+  OFFER(QBLuaMgr, Instance, LoadTemplate, LoadSound)
+      .Getter("Config", &QBLuaMgr::Config)
+      .Getter("LuaEnv", [](QBLuaMgr& host) -> QBLuaMgr& { return host; })
+      .Function("RequireFile", [](QBLuaMgr&, Name module) { return QBLua::Require(module); })
+      .Function("DoFile", [](QBLuaMgr&, Name path) { return QBLua::DoFile(path); })
+      .Property("OnInitProgress", &QBLuaMgr::OnInitProgress)
+      .Property("OnInitComplete", &QBLuaMgr::OnInitComplete);
+  OFFER_MEMBERS(QBLuaConfig, DataPath, LuaPath, ResPath).Constant("ExtName", QBLuaConfig::ExtName);
 }
 
 // ---- sounds ----
@@ -178,6 +207,9 @@ static QBTaskPtr httpOf(const ScriptValue& request) {
   });
 }
 
+// Starts it apart from any queue; the function hears how it ended: nil, or the error.
+static void beginTask(QBTask& task, Handler<const QBWork::Error&> ended) { task.Action().Then(ended); }
+
 template <QBTaskEvent QBTaskMgr::*event> static Handler<> subscribe(QBTaskMgr& queue, Handler<QBTask&> subscriber) {
   return [number = (queue.*event).Add(subscriber)] { ((*QBTaskMgr::Instance()).*event).Remove(number); };
 }
@@ -186,6 +218,7 @@ ANNOUNCE(tasksForScripts) {
   Offer::Enum<QBTaskRelation>("QBTaskRelation", "Or, And");
   OFFER(QBTask, CreateDelay, Run, RunAsync, Stop, Pause, Resume, IsCancel, IsPause)
       .Function("Create", taskOf)
+      .Function("Action", beginTask)
       .Function("CreateFromTask", [](std::shared_ptr<QBTaskLua> body) { return QBTask::CreateFromTask(body); })
       .Getter("SerialId", [](QBTask& task) { return task.SerialId; })
       .Getter("Error", [](QBTask& task) { return task.Error; })
@@ -193,8 +226,10 @@ ANNOUNCE(tasksForScripts) {
       .Property("Result", &QBTask::Result)
       .Property("UserData", &QBTask::UserData)
       .Property("Complete", &QBTask::Complete);
-  OFFER(QBTaskLua, New, Attach, Execute)
-      .Property("ModuleName", &QBTaskLua::ModuleName)
+  OFFER(QBTaskLua, New, Attach).Property("ModuleName", &QBTaskLua::ModuleName);
+  Offer::Class<QBTaskLua>("QBTaskBase")  // what every body has
+      .Function("Execute", &QBTaskLua::Execute)
+      .Function("AttachTask", [](QBTaskLua& body, std::shared_ptr<QBTask> task) { body.AttachTask(task); })
       .Getter("IsCancel", [](QBTaskLua& body) { return body.IsCancel(); })
       .Getter("IsPause", [](QBTaskLua& body) { return body.IsPause(); });
   Offer("QBTaskFunc").Function("CreateFromFunc", funcOf);

@@ -1,14 +1,16 @@
-// For scripts: nodes, components, panels, input, sound, time and the hosts of games.
+// For scripts: nodes, components, panels, input, pictures, sound and time.
+#include "app/account/AuthManager.h"
+#include "app/account/AccountManager.h"
+#include "app/content/StageManager.h"
 #include "app/core/GameEntry.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/SoundMgr.h"
-#include "app/data/GradeTool.h"
-#include "app/gameshell/GameHost.h"
-#include "app/gameshell/GameLoader.h"
-#include "app/pk/PkMatch.h"
 #include "app/res/SoundComponent.h"
+#include "app/net/ID.h"
+#include "app/script/Listeners.h"
 #include "app/script/LuaPanel.h"
 #include "app/script/Offer.h"
+#include "app/script/ScriptFiles.h"
 #include "app/ui/GameInspector.h"
 #include "app/ui/InputMgr.h"
 #include "app/ui/PanelMgr.h"
@@ -65,9 +67,33 @@ ANNOUNCE(sceneForScripts) {
     Node* scene = bundle.make();
     return scene ? &parent.add(scene) : nullptr;
   });
-  Offer("ImageMgr").Function("Show", [](Name url, Ref<Picture> on, Handler<bool> done) {
-    ImageMgr::Instance()->Show(url, on, 0, done);
-  });
+}
+
+// ---- pictures: a script gets their ids, and the app keeps them for it ----
+
+// Of a picture's id, its address and the group by which it is cleared; what comes in which order is up to the form.
+static void getImage(Name url, int group, Handler<Name> complete) {
+  ImageMgr::Instance()->GetImage(url, *UIManager::Instance(), complete, group);
+}
+static std::string readPicture(Name path) { return keepPicture(path, ImageMgr::ReadTextureFromDisk(ownFile(path))); }
+
+ANNOUNCE(picturesForScripts) {
+  // The form with two arguments tells the address, too.
+  const auto byUrl = [](Name url, Handler<Name, Name> complete) {
+    getImage(url, 0, [=](Name picture) { complete(url, picture); });
+  };
+  const auto inGroup = [](Name url, Handler<Name> complete, int group) { getImage(url, group, complete); };
+  Offer("ImageMgr")
+      .IsItsInstance()
+      .Function("Init", [](int minutes, Name folder, int most) { ImageMgr::Instance()->Init(minutes, folder, most); })
+      .Function("ClearImageCache", [](int group) { ImageMgr::Instance()->ClearImageCache(group); })
+      .Function("GetImage", byUrl, inGroup)
+      .Function("GetSprite", inGroup)
+      .Function("GetImage2", [](Name url, Handler<Name, Name> complete,
+                                int group) { getImage(url, group, [=](Name picture) { complete(picture, url); }); })
+      .Function("ReadTextureFromDisk", readPicture)
+      .Function("Show",
+                [](Name url, Ref<Picture> on, Handler<bool> done) { ImageMgr::Instance()->Show(url, on, 0, done); });
 }
 
 static int turnSwitch(lua_State* lua, const crossing::Target&) {
@@ -81,6 +107,8 @@ static Handler<> listenToSwitch(Toggle& toggle, Handler<bool> listener) {
   };
 }
 
+static ScriptValue originDefaultSelectHandler, originDefaultDeselectHandler;  // the scripts' own
+
 ANNOUNCE(panelsForScripts) {
   Offer::Class<Toggle>("Switch")
       .Getter("isOn", [](Toggle& toggle) { return toggle.on; })
@@ -93,17 +121,40 @@ ANNOUNCE(panelsForScripts) {
   OFFER(LuaPanel, HidePanelsBelow).Property("inThisPanel", &LuaPanel::inThisPanel);
   OFFER(PanelMgr, OpenPopUp, OpenPopUpQB, OpenOrderPanelFromUnit, InnerOpenGame);
   OFFER(InputMgr, GetKeyDown, GetKey).Property("enableEnterKey", &InputMgr::enableEnterKey);
-  OFFER(UIEventManager, RemoveClickHandler, AddOnSelectHandler, AddOnDeselectHandler, RemoveOnSelectHandler,
-        RemoveOnDeselectHandler, SetAsDefault, StopNavi, AddNaviLua, ShowFinger, HideFinger)
+  Offer::Enum<NaviDirection>("NaviDirection");
+  OFFER(UIEventManager, RemoveClickHandler, RemoveAllClickHandler, AddOnSelectHandler, AddOnDeselectHandler,
+        RemoveOnSelectHandler, RemoveOnDeselectHandler, SetAsDefault, StopNavi, AddNavi, AddNaviLua, ShowFinger,
+        HideFinger)
       .Function("AddOnClickHandler",
                 [](Node& go, Handler<Ref<Node>> click) { UIEventManager::AddOnClickHandler(go, click); })
       .Function("ClearNavi", [](Node& go) { UIEventManager::ClearNavi(go); })
-      .Property("EnableNavi", &UIEventManager::EnableNavi);
+      .Getter("Instance", [] { return QB::UIEvent.get(); })
+      .Property("EnableNavi", &UIEventManager::EnableNavi)
+      .Property("originDefaultSelectHandler", &originDefaultSelectHandler)
+      .Property("originDefaultDeselectHandler", &originDefaultDeselectHandler);
+  OFFER_MEMBERS(UIEventManager, finger, defaultSelectHandler, defaultDeselectHandler, defaultHideFingerHandler);
 }
 
-template <auto begin> static Handler<> timerThatStops(TimerManager& timers, int delay, Handler<> method) {
-  (timers.*begin)(delay, method);
-  return [method] { QB::Timer->clearTimer(method); };
+// ---- time and sound ----
+
+static ScriptListeners<> timers;
+
+static void clearTimer(TimerManager& manager, const ScriptValue& method) {
+  for (const Handler<>& known : timers.Release(method)) manager.clearTimer(known);
+}
+template <auto begin, auto keep>
+static Handler<> timerThatStops(TimerManager& manager, int delay, const ScriptValue& method) {
+  (manager.*begin)(delay, (timers.*keep)(method));
+  return [method] { clearTimer(*QB::Timer, method); };
+}
+
+static void playBGM(SoundMgr& sound, Name name, bool isGame, std::optional<float> volume) {
+  sound.PlayBGM(name, isGame, volume.value_or(0.48f));
+}
+static void playDayTaskTips(SoundMgr& sound, Handler<float> started) {
+  const bool isComplete = QB::Stage->IsDayTaskComplete(ID::usrId);
+  const bool isBegun = QB::Account->GetUserInfo().dayTaskStatus != QEMBOTaskStatus::None;
+  sound.PlayTduDayTaskTips(isComplete, isBegun, started);
 }
 
 ANNOUNCE(soundAndTimeForScripts) {
@@ -111,64 +162,37 @@ ANNOUNCE(soundAndTimeForScripts) {
                          "effectSelect, effectConfirm, soundTips, effectCurrect, soundCurrect, effectError, "
                          "soundError, gameBgm, soundGamePass, soundGameLose");
   OFFER(SoundMgr, Instance, StopClip, PauseClip, isPlaying, ContainClip, StopAllClip, PlayCorrect, PlayError,
-        PlaySoundWin, PlayKeySoundUpdate, PlayGameBGM, StopAllBgClip, PauseAllBGMClip, PlayPauseBGM, MuteBGM, IsMute)
+        PlaySoundWin, PlayKeySoundUpdate, PlayGameBGM, StopAllBgClip, PauseAllBGMClip, PlayPauseBGM, MuteBGM, PlayVoice,
+        StopVoice, PlayEffect, StopEffect, PlayGameTitleSound, PlayIntroduceSound, PlaySoundIntroduce, PlayNpcSound,
+        StopNpcSound, isNpcPlaying, StopTduDayTaskTips, StopAllClipExcludeHit, KeyArrowSound, KeyEnterSound, GetBgms,
+        PlayGameAskSound, StopPlayGameAskSound)
       .Function("PlayClip",
                 [](SoundMgr& sound, Name name, bool loop, std::optional<float> volume, Handler<float> started) {
                   sound.PlayClipCallBack(name, started, loop, volume.value_or(1));
                 })
+      .Function("PlayClipOnShot", [](SoundMgr& sound, Name name,
+                                     std::optional<float> volume) { sound.PlayClipOnShot(name, volume.value_or(1)); })
+      .Function("PlayClipCallBack",
+                [](SoundMgr& sound, Name name, Handler<float> started, bool loop, std::optional<float> volume) {
+                  sound.PlayClipCallBack(name, started, loop, volume.value_or(1));
+                })
       .Function("PlaySound", [](SoundMgr& sound, SoundEnum which) { sound.PlayClip(which); })
-      .Function("PlayBGM", [](SoundMgr& sound, Name name) { sound.PlayBGM(name); })
+      .Function("PlayBGM", playBGM)
+      .Function("PlaySoundOrderPanel", [](SoundMgr& sound) { sound.PlaySoundOrderPanel(userIsMember()); })
+      .Function("PlayTduDayTaskTips", playDayTaskTips)
+      .Getter("IsMute", &SoundMgr::IsMute)
       .Function("LoadClip", [](SoundMgr&, Name name, Handler<float> onLoad) { SoundComponent::LoadClip(name, onLoad); })
       .Function("MuteClip", [](SoundMgr&, Name name, bool isMute) { SoundComponent::MuteClip(name, isMute); });
+  using Timers = ScriptListeners<>;
+  Offer::Enum<VoiceId>("VoiceId");
+  Offer::Enum<EffectId>("EffectId");
   Offer::Class<TimerManager>("TimerManager")
-      .Function("doOnce", timerThatStops<&TimerManager::doOnce>)
-      .Function("doLoop", timerThatStops<&TimerManager::doLoop>)
-      .Function("doFrameOnce", timerThatStops<&TimerManager::doFrameOnce>)
-      .Function("doFrameLoop", timerThatStops<&TimerManager::doFrameLoop>);
+      .Function("doOnce", timerThatStops<&TimerManager::doOnce, &Timers::KeepOnce>)
+      .Function("doLoop", timerThatStops<&TimerManager::doLoop, &Timers::Keep>)
+      .Function("doFrameOnce", timerThatStops<&TimerManager::doFrameOnce, &Timers::KeepOnce>)
+      .Function("doFrameLoop", timerThatStops<&TimerManager::doFrameLoop, &Timers::Keep>)
+      .Function("clearTimer", clearTimer);
   Offer("Time").Getter("frame", [] { return Time::frame; }).Getter("now", [] { return Time::now; });
-}
-
-static void loadGame(Node& parent, int unit, int level, GameLoader::Progress progress, Handler<Ref<Node>> complete) {
-  GameLoader::DonwloadGame(parent.add<Component>(), unit, level, progress,
-                           [=, into = Ref(parent)](Node* scene) { complete(scene ? &into->add(scene) : nullptr); });
-}
-
-ANNOUNCE(gamesForScripts) {
-  Offer::Enum<GamePlayModeEnum>("GamePlayModeEnum");
-  Offer::Enum<PkResultTypeEnum>("PkResultTypeEnum");
-  OFFER(GradeTool, ToUnitByGrade, ToLevelByGrade, ToGradeFromUnitAndLevel, ToGameCode)
-      .Function("ToGameGrade", [](Name gameCode) { return GradeTool::ToGameGrade(gameCode); });
-  Offer("GameLoader").Function("DonwloadGame", loadGame);
-  OFFER(GameHost, Exists, Load, Prefetch, Unload, SetPause, IsLoading)
-      .Getter("game", &GameHost::game)
-      .Property("made", &GameHost::made)
-      .Property("failed", &GameHost::failed)
-      .Property("closeRequest", &GameHost::closeRequest);
-  using Game = GameBasePanel;
-  OFFER(GameBasePanel, Init, OnInit, OnGameLayerChange, SetSubjectIndex, SetPause, GetPause, GameOverSendScore)
-      .Function("EnableQuitGame", [](Game& game) { return game.EnableQuitGame(); })
-      .Property("OnGameOverHandler", &Game::OnGameOverHandler)
-      .Property("OnGameQuitHandler", &Game::OnGameQuitHandler)
-      .Property("currectCount", &Game::currectCount)
-      .Property("errorCount", &Game::errorCount)
-      .Property("timerCount", &Game::timerCount)
-      .Property("subjectIndex", &Game::subjectIndex)
-      .Property("isPass", &Game::isPass)
-      .Property("isOverGame", &Game::isOverGame)
-      .Property("backSkipsGuide", &Game::backSkipsGuide);
-
-  // The battle's runner and the games' side of it go by one name.
-  Offer::Class<PkMatch>("PkQuestionMgr")
-      .Function("Instance", &PkMatch::Instance)
-      .Function("GetUnit", &PkMatch::GetUnit)
-      .Function("GetLevel", &PkMatch::GetLevel)
-      .Function("GetIndex", &PkMatch::GetIndex)
-      .Function("GetPkGameIndex", [] { return PkQuestionMgr::Instance()->GetPkGameIndex(); })
-      .Function("NextGame", [](PkMatch&, PkResultTypeEnum result) { PkQuestionMgr::Instance()->NextGame(result); })
-      .Property("isPKOver", &PkMatch::isPKOver)
-      .Property("pkResult", &PkMatch::pkResult)
-      .Property("currectCount", &PkMatch::currectCount)
-      .Property("currentIndex", &PkMatch::currentIndex);
 }
 
 }  // namespace app

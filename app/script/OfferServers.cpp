@@ -60,6 +60,12 @@ ANNOUNCE(serversForScripts) {
   EndpointsForScripts::OfferAll();
   OFFER(WebMgr, HomePageConfigResuest, HomePageConfigResuest_Logic, PicList, GetPropInfoByCodeList,
         UpdateAchievementInfo, AddAccessLog, AddOrderSuccessLog, AddOrderFailedLog)
+      .IsItsInstance()
+      .Function("EndChallengeGame", [](Name, Name) {})  // nobody wants to know
+      // The first two get the token: no script sets them.
+      .Getter("urlPrefix", [] { return PathUtility::urlGamePrefix; })
+      .Getter("uf_baseUrl", [] { return PathUtility::accoutUrlPrefix; })
+      .Property("imageUrlPrefix", &PathUtility::unitImgPrefix)
       .Function("UploadUserHeadImg", uploadUserHeadImg)
       .Property("preCode", &WebMgr::preCode)
       .Property("preCodeType", &WebMgr::preCodeType);
@@ -72,7 +78,11 @@ ANNOUNCE(serversForScripts) {
       .Property("assetbundleServer", &PathUtility::assetbundleServer)
       .Property("ablumUrlPrefix", &PathUtility::ablumUrlPrefix)
       .Property("h5ApiUrl", &PathUtility::h5ApiUrl)
-      .Property("AlbumUrl", &PathUtility::AlbumUrl);
+      .Property("AlbumUrl", &PathUtility::AlbumUrl)
+      .Getter("isEncrypt", [] { return PathUtility::isEncrypt; })
+      .Getter("mPlayerDataJson", &PathUtility::mPlayerDataJson)
+      .Getter("flowTemplatePath", &PathUtility::flowTemplatePath)
+      .Getter("localBackgroudImgPath", &PathUtility::localBackgroudImgPath);
 }
 
 }  // namespace app

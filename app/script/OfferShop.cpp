@@ -7,6 +7,8 @@ namespace app {
 ANNOUNCE(shop) {
   OFFER(ShopManager, Initialize, GetShopMenuList, GetPropList, GetVipList, GetToyList, GetLessonList, GetBannerList,
         BuyLesson, BuyProp, BuyVip, BuyToy, GetHistoryIntegralLog, SetIntegralLogRead);
+  OFFER_RECORDS(QEMBOShopMenuInfo, QEMBOShopBannerInfo, QEMBOShopLessonData, QEMBOShopLessonInfo, QEMBOShopPropInfo,
+                QEMBOShopToyInfo, QEMBOShopVipInfo)
 }
 
 }  // namespace app

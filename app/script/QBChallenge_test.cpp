@@ -172,6 +172,34 @@ TEST_P(HallOfChallenges, LeadsFromTheMapIntoItsFirstLayerAndBack) {
   EXPECT_TRUE(Comes(UIPanelType::MapPrimary));
 }
 
+TEST_P(HallOfChallenges, PlaysItsLayersForAnyScriptThatEndsThem) {
+  SignIn();
+  ASSERT_TRUE(Plays("panel UpdateTips\npanel QBChallenge\nsee 挑战赛 5"));
+  ASSERT_TRUE(Runs("unit, level = " + std::to_string(built.unit) + ", " + std::to_string(built.level)));
+  ASSERT_TRUE(Runs(R"lua(
+    told, host = "", App.Host().node:find("host"):get("GameHost")
+    function host.made(made)
+      game, isMade = made, true
+      game:Init(unit, level)
+      function game.OnGameOverHandler(score) told = told .. score.index .. (score.isPass and " won " or " lost ") end
+    end
+    host:Load(unit, level)
+  )lua"));
+  ASSERT_TRUE(Becomes("isMade"));
+  ASSERT_TRUE(Plays("wait 1"));
+  for (const std::string step : {"game:OnGameLayerChange(1)", "game:GameOver(true)", "game:OnGameLayerChange(2)",
+                                 "game:GameOver(false)", "game:GameTest(true)", "game:GameOver(true)"}) {
+    ASSERT_TRUE(Runs(step)) << step;
+    ASSERT_TRUE(Plays("wait 2")) << step;
+  }
+  EXPECT_TRUE(Runs("assert(told == '1 won 2 lost 3 won ' and game.IsOverGame, told)"));
+  const bool hasNumbers = std::set<std::string>{"T401L1", "T401L5", "T403L1"}.contains(built.Code());
+  EXPECT_TRUE(Runs(
+      "assert(pcall(game.SetLevelData, game, 8, 2, 30, 1, 1) == " + std::string(hasNumbers ? "true" : "false") + ")"));
+  ASSERT_TRUE(Runs("game:CaputureScreen(function(picture) isCaptured = #picture > 0 end)"));
+  EXPECT_TRUE(Becomes("isCaptured"));
+}
+
 INSTANTIATE_TEST_SUITE_P(Every, HallOfChallenges, testing::ValuesIn(builtChallenges()),
                          [](auto& info) { return info.param.Code(); });
 

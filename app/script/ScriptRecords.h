@@ -2,11 +2,14 @@
 #pragma once
 #include "app/core/DateTime.h"
 #include "app/data/ConfigManager.h"
+#include "app/data/QEMBOStageScoreInfo.h"
 #include "app/script/Crossing.h"
 
 namespace app {
 
 SCRIPT_RECORD(DateTime, seconds)
+SCRIPT_RECORD(QEMBOUnitScoreInfo, unit, totalTime, avgTime, correctCount, errorCount, correctPercent, totalScore,
+              avgScore, levels, abilityScore)
 SCRIPT_RECORD(QEMBOExtraLessonDetail, name, image, code, contentUrl, freeType, freeCount, freeDuration, offline)
 
 }  // namespace app

@@ -118,7 +118,7 @@ TEST_F(Scripts, CallTheAppAndHearBack) {
     assert(QEMBOLuaBridge.GetVersionCode() == 20300 and QEMBOLuaBridge.GetRemainOrderDays() < 0)
     assert(QEMBOLuaBridge.GetValueOf(GameEntry.Account:GetUserInfo(), "nickname") == "小朋友")
     assert(GameEntry.Stage:GetSystemUnitList(ID.usrId)[1].stages[2].grade == 2)
-    assert(GameEntry.Setting == GameEntry.Setting and QEMBOLuaBridge.globalConfig:channelStr() == "mobile_qembo")
+    assert(GameEntry.Setting == GameEntry.Setting and QEMBOLuaBridge.globalConfig.channelStr == "mobile_qembo")
     assert(not pcall(GameEntry.Setting.GetInt, GameEntry.Cache, "key") and not pcall(GradeTool.ToUnitByGrade, {}))
 
     local waitsFor = 6
@@ -344,9 +344,17 @@ TEST_F(Scripts, HearASwitchAndSetTheLog) {
   EXPECT_TRUE(Runs(R"(stopHearing(); switch.isOn = true; assert(heard == "true false ", heard))"));
 }
 
-TEST(ScriptsPage, ListsAllThatIsOffered) {
+class ScriptsPage : public ScriptTest {
+ protected:
+  ScriptsPage() { Files::read(Files::shipped("assets/QBLuaFramework/README.md"), page); }
+  std::string Examples() const {
+    const size_t begin = page.find("```lua\n") + 7;
+    return page.substr(begin, page.find("```\n", begin) - begin);
+  }
   std::string page;
-  ASSERT_TRUE(Files::read(Files::shipped("assets/QBLuaFramework/README.md"), page));
+};
+
+TEST_F(ScriptsPage, ListsAllThatIsOffered) {
   for (const auto& [name, offered] : crossing::ScriptClass::All()) {
     std::string row = "| `" + name + "` |";
     if (name != "WebMgr")
@@ -354,10 +362,72 @@ TEST(ScriptsPage, ListsAllThatIsOffered) {
     row += " |";
     for (const auto& property : offered.properties) row += " " + property.first;
     const bool isEnumeration = offered.functions.empty() && offered.properties.empty();
-    if (isEnumeration) row = "`" + name + "`";
+    const bool isPlainRecord = offered.isRecord && offered.functions.size() == 1 && offered.properties.empty();
+    if (isEnumeration || isPlainRecord) row = "`" + name + "`";
+    const bool needsExample = !isEnumeration && !offered.isRecord;
+    EXPECT_TRUE(!needsExample || Examples().find(name) != page.npos) << "the page does not show how to use " << name;
     if (name == "WebMgr") row = "`WebMgr.";
     EXPECT_TRUE(page.find(row) != page.npos) << "the page lacks: " << row << " |";
   }
+}
+
+TEST_F(ScriptsPage, ShowsWhatWorks) {
+  SignIn();
+  const int errors = ScriptState::errors;
+  EXPECT_TRUE(Runs(Examples()));
+  EXPECT_TRUE(Becomes("heard"));
+  EXPECT_TRUE(Plays("wait 1"));
+  EXPECT_EQ(ScriptState::errors, errors);
+}
+
+// ---- what scripts are promised ----
+
+TEST_F(Scripts, ReadRecordsWithWhatFollowsFromThem) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"lua(
+    local stage = QEMBOStageScoreInfo.New()
+    stage.score = 95
+    assert(stage.star == 3 and stage.scoreLevel == 5)
+    local unit = QEMBOUnitScoreInfo.New()
+    unit:AddScore(1, 40)
+    unit:AddScore(1, 80)
+    assert(unit.abilityScore[1] == 80 and unit.abilityScoreLevel[1] == 4)
+    unit.totalScore = 5 * 95
+    assert(unit.star == 3)
+    local bindings = QEMBOBindInfo.New()
+    bindings.thirdIds = { wx = "w" }
+    assert(bindings.IsBindThird and bindings.IsBindWX and not bindings.IsBindPhone and bindings:GetThirdIdByType(1) == "w")
+
+    local data = DataMgr.Instance
+    local player = data.Player
+    player.birthday, player.sScoreCount = "2016-05-09", 4
+    data.Player = player
+    local year, month, day = data:GetBirthday()
+    assert(year == 2016 and month == 5 and day == 9 and data.SScoreCount == 4)
+    data.SScoreCount = 5
+    assert(data.Player.sScoreCount == 5)
+  )lua"));
+}
+
+TEST_F(Scripts, EndWhatTheyHaveBegunByNamingItsFunction) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"lua(
+    ticks, shows, ended = 0, 0, 0
+    local function tick() ticks = ticks + 1 end
+    local function show() shows = shows + 1 end
+    GameEntry.Timer:doLoop(20, tick)
+    GameEntry.Timer:doOnce(20, function() ended = ended + 1 end)
+    GameEntry.Timer:doOnce(300, tick)
+    GameEntry.Timer:clearTimer(tick)
+    local data = DataMgr.Instance
+    data:RegisterSetGameModeEvent(show)
+    data:RegisterSetGameModeEvent(show)
+    data:ShowMapLoding(true)
+    data:UnRegisterSetGameModeEvent(show)
+    data:ShowMapLoding(true)
+  )lua"));
+  ASSERT_TRUE(Plays("wait 0.5"));
+  EXPECT_TRUE(Runs("assert(ticks == 0 and shows == 1 and ended == 1)"));
 }
 
 // ---- scenes from the server ----

@@ -39,6 +39,7 @@ class MeteorGame : public StepGame {
     float scaleData;
   };
   virtual Shower ShowerOf(int round) const = 0;
+  void SetLevelData(const Shower& row) { shower = row; }
 
   MeteorGame() {
     resultType = ChuangGuan;

@@ -72,6 +72,7 @@ class SaucerLanesGame : public StepGame {
   static constexpr double maxGameTime = 30;  // seconds in which enemies come
 
   virtual Wave WaveOf(int round) const = 0;
+  void SetLevelData(const Wave& row) { wave = row; }
   virtual int NextLane() { return Random::between(0, 2); }
   virtual void ShowTimeLeft(double /*seconds*/) {}
 

@@ -1,12 +1,16 @@
 // The shooter in three lanes as a challenge: no two enemies in a row share a lane, and a clock tells how long they
 // come.
 #include "app/games/units25-30/SaucerLanesGame.h"
+#include "app/gameshell/LevelData.h"
 
 namespace app {
 
-class GamePrimaryT401L1 : public SaucerLanesGame {
+class GamePrimaryT401L1 : public SaucerLanesGame, public LevelData {
  public:
   GamePrimaryT401L1() { waitsForHost = true; }
+  void SetLevelData(const std::vector<float>& row) override {
+    SaucerLanesGame::SetLevelData({row[0], row[1], row[2], row[3], row[4]});
+  }
 
  private:
   static constexpr Wave waves[] = {{3, 500, 1, 100, 50},      {3, 500, 1, 150, 50},      {3, 500, 0.9, 200, 100},

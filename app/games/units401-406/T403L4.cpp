@@ -8,8 +8,6 @@ struct GamePrimaryT403L4 : RiverGame {
                                      {500, 3.4, 80}, {550, 2.8, 90}, {570, 2.3, 100}, {600, 1.9, 110}, {650, 1.5, 120}};
 
   Fight FightOf(int layer) const override { return fights[layer - 1]; }
-  void GameOver(bool success) { End(success); }
-  void GameTest(bool success) { OnGameLayerChange(currentRound + success); }  // for developers: on, or once more
   bool WipesAfter(bool) const override { return currentRound < int(std::size(fights)); }
 };
 COMPONENT(GamePrimaryT403L4)

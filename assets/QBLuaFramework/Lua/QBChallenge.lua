@@ -179,7 +179,7 @@ local function askToLeave()
   if state ~= "play" then return end
   local game = host.game
   if not game then return leaveGame() end  -- what takes too long must not hold the child
-  if not game:EnableQuitGame() or game.backSkipsGuide then return end
+  if not game.EnableQuitGame or game.backSkipsGuide then return end
   host:SetPause(true)
   become("leave", node("stayBtn"), "ChallengeLeave")
 end
