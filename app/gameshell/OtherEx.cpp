@@ -137,7 +137,10 @@ void CrossAreaContent::wake() {
   touch.slop = false;
   touch.down.add(whileAlive(this, [this] {
     onPointerDown();
-    Press(Input::pointer().place);
+    const Vec from = inside(node("effectArea"), Input::pointer().place);
+    if (lengthOf(from) < maskRadius) return;
+    held = int(WayOf(from));
+    arms[held].onDown();
   }));
   touch.drag.add({this, &CrossAreaContent::Press});
   touch.up.add({this, &CrossAreaContent::Let});
@@ -146,9 +149,9 @@ void CrossAreaContent::Press(Vec place) {
   const Vec from = inside(node("effectArea"), place);
   if (lengthOf(from) < maskRadius) return;
   const int way = int(WayOf(from)), before = std::exchange(held, way);
-  if (before >= 0) arms[way].onPressed();
-  if (way == before) return;
-  if (before >= 0) arms[before].onUp();
+  arms[way].onPressed();
+  if (before < 0 || way == before) return;
+  arms[before].onUp();
   arms[way].onDown();
 }
 void CrossAreaContent::Let() {

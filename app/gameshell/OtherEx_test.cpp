@@ -78,6 +78,7 @@ TEST_F(Gestures, ACrossIsHeldAndChangesItsArm) {
   std::string told;
   float held = 0;
   (*cross)[Way::Right].onDown = [&] { told += "right "; };
+  (*cross)[Way::Right].onPressed = [&] { told = "(right) "; };  // in each frame of the drag
   (*cross)[Way::Right].onUp = [&] { told += "-right "; };
   (*cross)[Way::Up].onDown = [&] { told += "up "; };
   (*cross)[Way::Up].onUp = [&] { told += "-up "; };
@@ -91,8 +92,14 @@ TEST_F(Gestures, ACrossIsHeldAndChangesItsArm) {
   run(1);
   Input::finger(0, false, {0, 80});
   run(0.5);
-  EXPECT_EQ(told, "right -right up -up ");  // no arm is left held
+  EXPECT_EQ(told, "(right) -right up -up ");  // no arm is left held
   EXPECT_NEAR(held, 1, 0.05);
+  told.clear();
+  Input::finger(0, true, {80, 0});
+  run(0.1);
+  Input::finger(0, false, {80, 0});
+  run(0.1);
+  EXPECT_EQ(told, "right -right ");
 }
 
 TEST_F(Gestures, AJoystickPullsAsFarAsItsRing) {

@@ -153,6 +153,7 @@ void WebMgr::AddAccessLog(const std::string& targetCode, const std::string& targ
   if (preCode.empty()) preCode = targetCode;
   UF_AddAccessLogRequest log = logOf<UF_AddAccessLogRequest>(AppConfig::orderStatus);
   log.cachable = true;
+  log.platform = "pc";  // the player itself, whatever host it has
   log.role = AppConfig::role;
   log.accessCode = targetCode;
   log.accessType = targetType.empty() ? lastPiece(targetCode, "column") : targetType;

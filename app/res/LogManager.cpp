@@ -33,12 +33,16 @@ void LogConfig::SetAutoUpload(bool isOn) {
 }
 std::string LogConfig::LogPath() { return Files::dataPath() + "/Log"; }
 
+static void ObeyOutput() {
+  if (!(LogConfig::Output() & LogConfig::Console)) Log::enabled = false;
+}
 void LogManager::wake() {
   SingletonMono::wake();
   Log::keeper = {this, &LogManager::Keep};
+  ObeyOutput();
 }
 void LogManager::start() {
-  if (!(LogConfig::Output() & LogConfig::Console)) Log::enabled = false;
+  ObeyOutput();  // the build's own switch may have come between
   if (LogConfig::AutoUpload()) UploadEarlier();
 }
 
