@@ -22,6 +22,7 @@ struct EntranceInfo {
   BackActionType backType = BackActionType::ToFirstPanel;
   std::string url;
   int selectIndex = 0;  // tab of the home page
+  int mapIndex = 0;     // only scripts set it
   struct Episode {
     std::string episodeCode, columnCode;
     VideoType videoType = VideoType::Other;

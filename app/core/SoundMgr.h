@@ -101,6 +101,7 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void PlayPauseBGM();
   void MuteBGM(bool isMute);  // all sound; remembered
   bool IsMute() const { return mute; }
+  std::string CurPauseBgm;  // the music that was paused last
 
   // The question of a game, repeated every 11 seconds until it is answered.
   void PlayGameAskSound(const std::string& soundName);
@@ -123,7 +124,7 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   Routine Ask(std::string soundName);
   void StopOtherMusic(const std::string& keep);
 
-  std::string CurPauseBgm, GameAskSoundCurrent;
+  std::string GameAskSoundCurrent;
   Routine ask;
   bool mute = false;
 };

@@ -65,7 +65,7 @@ class LessonGame : public GameBasePanel {
   virtual Routine PlayLayer(int gameLayer) = 0;
   Routine PlayRounds();        // all; in a battle and in a challenge the one that was asked for; then the end
   void BeginRound(int round);  // the frames do this
-  int roundCount = 3;          // of a lesson; its scene shows as many stars with `rounds = 5`
+  int roundCount = 3;          // of a lesson; its scene shows as many ticks with `rounds = 5`
   int currentRound = 1;        // or layer
   bool waitsForHost = false;   // a challenge that begins only with OnInit or OnGameLayerChange
   // Cancels routines, delayed calls, marks, voices, and the tweens made since the first layer began.
@@ -122,7 +122,7 @@ class LessonGame : public GameBasePanel {
   void Verdict(bool isRight);                                  // and with the mark
   Routine ShowMark(bool isRight);                              // the tick, or "try again", beside what was chosen
   enum ResultType { DuiCuo, ChuangGuan } resultType = DuiCuo;  // or a banner in the middle: passed, failed
-  void ShowRounds(int done);                                   // the stars on top
+  void ShowRounds(int done);                                   // the ticks on top
   int firstRound() const { return isChallenge() ? subjectIndex : IsPk() ? GetSubjectIndex(roundCount) : 1; }
   int lastRound() const { return firstAnswerDecides() ? firstRound() : roundCount; }
   void End(bool isWin = true);  // tells the battle, the layer's host or the lesson, once

@@ -10,11 +10,6 @@ Routine StepGame::Play() {
   PlayRounds();
 }
 
-Routine StepGame::CaputureScreen(Handler<const PictureHold&> onComplete) {
-  co_await endOfFrame();
-  onComplete(Screen::capture(node(), "capture" + std::to_string(Time::frame)));
-}
-
 void StepGame::AskTask() {
   if (task.empty()) task = question->child("Text").get<Text>().text;
   Ask(task, introduction());

@@ -9,14 +9,10 @@
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/LessonGame.h"
 #include "engine/particles.h"
-#include "engine/screen.h"
 
 namespace app {
 
 class StepGame : public LessonGame {
- public:
-  Routine CaputureScreen(Handler<const PictureHold&> onComplete);  // for scripts
-
  protected:
   StepGame() {
     isGameStart = false;

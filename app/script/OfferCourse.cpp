@@ -54,8 +54,8 @@ SCRIPT_RECORD(QEMBOExtraPkgDetail, name, image, image0, image1, image2, image3, 
               freeDuration, tags, reviewImages, contentList, reason, perceptual, acharacter, feeling, habit, move)
 SCRIPT_RECORD(EntranceInfo::Episode, episodeCode, columnCode, videoType, videoIndex)
 SCRIPT_RECORD(EntranceInfo::Level, unit, level)
-SCRIPT_RECORD(EntranceInfo, type, unit, level, times, timesList, entry, backType, url, selectIndex, video, episode,
-              challenge, indie)
+SCRIPT_RECORD(EntranceInfo, type, unit, level, times, timesList, entry, backType, url, selectIndex, mapIndex, video,
+              episode, challenge, indie)
 SCRIPT_RECORD(QEMBOSignInfo, date, coin, state, gainCoin)
 
 using Name = const std::string&;

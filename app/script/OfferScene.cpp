@@ -181,6 +181,7 @@ ANNOUNCE(soundAndTimeForScripts) {
       .Function("PlaySoundOrderPanel", [](SoundMgr& sound) { sound.PlaySoundOrderPanel(userIsMember()); })
       .Function("PlayTduDayTaskTips", playDayTaskTips)
       .Getter("IsMute", &SoundMgr::IsMute)
+      .Getter("CurPauseBgm", [](SoundMgr& sound) { return sound.CurPauseBgm; })
       .Function("LoadClip", [](SoundMgr&, Name name, Handler<float> onLoad) { SoundComponent::LoadClip(name, onLoad); })
       .Function("MuteClip", [](SoundMgr&, Name name, bool isMute) { SoundComponent::MuteClip(name, isMute); });
   using Timers = ScriptListeners<>;
