@@ -36,11 +36,9 @@ TEST_F(TrainingPage, TheVersionLimitsTheListAndAMemberPlaysAll) {
 }
 
 TEST_F(TrainingPage, OnATabletListsReachTheFootOfTheScreen) {
-  ASSERT_TRUE(Play("wait 0"));
-  robot->world().canvas().size = {1280, 960};
   const auto footOf = [](const Node& list) { return list.frame().out({0, -list.size.y / 2}).y; };
+  ASSERT_TRUE(Play("window 1024x768; panel HomePage; see 水果天平 2; wait 1"));
   const float foot = footOf(robot->world().canvas());
-  ASSERT_TRUE(Play("panel HomePage; see 水果天平 2; wait 1"));
   EXPECT_FLOAT_EQ(footOf(UIManager::Instance()->Current()->node("list")), foot);
   ASSERT_TRUE(Play("panel QBFlowCourse; see 推荐 2; wait 1"));
   EXPECT_FLOAT_EQ(footOf(*UIManager::Instance()->Current()->node("FlowLayoutGroupRoot").children().back()), foot);

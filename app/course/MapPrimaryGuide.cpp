@@ -52,8 +52,11 @@ class MapPrimaryGuide : public IGuidePanel {
     if (!stages.empty()) node(stages[0].spot).setWorldPosition(ButtonOf(stages[0]).worldPosition());
   }
 
-  // The child is back from a page that the step opened without ending.
-  void OnMapResumed() { pressXiaoXingButtonTag = isPopCorseSelect = false; }
+  // The child is back from a page that came up during the step and cut its words.
+  void OnMapResumed() {
+    pressXiaoXingButtonTag = isPopCorseSelect = false;
+    Say(stages.empty() ? VoiceId::DayTaskGuideGuide : stages[0].voice);
+  }
 
  private:
   struct Stage {

@@ -2,7 +2,7 @@
 #pragma once
 #include "app/account/PlatformCallBack.h"
 #include "app/content/course_test.h"
-#include "app/share/Sharing.h"
+#include "app/share/phones_test.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
 #include "engine/pictures.h"
@@ -59,11 +59,6 @@ class PageTest : public CourseTest {
     QB::Stage->UpdateUnitMaxScore(ID::usrId, unit, {});
     player->run(0.1);
   }
-  // Phones open codes of a service that the network reaches; the tests' own listens on this machine alone.
-  struct PhonesReachService {
-    bool (*const usual)() = std::exchange(Sharing::phonesReachService, [] { return true; });
-    ~PhonesReachService() { Sharing::phonesReachService = usual; }
-  };
   Value Ask(const std::string& path, const std::string& members = {}) {  // the service, for this child
     return service::askAs(server, ID::usrId, path, members);
   }

@@ -20,6 +20,7 @@
 #include "app/net/ID.h"
 #include "app/account/EyeShieldManager.h"
 #include "app/script/QBLuaManager.h"
+#include "app/share/phones_test.h"
 #include "app/trial/Everything.h"
 #include "app/trial/LeftAlone.h"
 #include "app/trial/Robot.h"
@@ -170,6 +171,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
 
   const std::vector<Row> rows = readSections()[std::get<0>(GetParam())];
   const OperatorsColumns columns{rows};
+  const PhonesReachService phones;
   const std::unique_ptr<ScriptedFilms> films = toLeaveAlone ? nullptr : std::make_unique<ScriptedFilms>();
   service::Server service{{.columns = columns.folder}};
   Robot robot{service};

@@ -38,6 +38,7 @@ static void reachEveryControl(const std::string& name) {
   service::Server server;
   Robot robot(server);
   ASSERT_TRUE(robot.signIn()) << robot.why();
+  robot.line("expect \"it is no web page\"");  // a page opened by its name alone has no address to show
   ASSERT_TRUE(robot.line("panel " + name)) << robot.why();
   robot.line("wait 3");
   if (name == "MapPrimary") {  // first it asks for the child's age

@@ -77,6 +77,7 @@ ANNOUNCE(robot) {
 }
 
 Robot::Robot(service::Server& service) : service_(service) {
+  DateTime::SetNow({-1});  // the device's own clock, whatever an earlier test has set
   Sound::loadFolder(PathConfig::builtin + "/sound");
   service_.start();
   PathNetJsonMgr::service = service_.url().substr(0, service_.url().size() - 1);
@@ -164,9 +165,7 @@ void Robot::openInstead(const Words& words) {
 }
 
 static std::string score() {
-  const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
-  const Ref<GameBasePanel> game =
-      host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
+  const Ref<GameBasePanel> game = LoadingGamePanel::OpenGame();
   if (!game) return "no game is open";
   return "right " + std::to_string(game->currectCount) + ", wrong " + std::to_string(game->errorCount) + ", seconds " +
          std::to_string(int(game->timerCount)) + (game->isOverGame ? ", over with " + std::to_string(game->score) : "");
