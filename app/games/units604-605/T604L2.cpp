@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "app/games/common/FreePlace.h"
 #include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/GoodsRules.h"
 #include "app/indie/IndieLevelGame.h"
@@ -34,7 +35,8 @@ class GoodsItemsT604L2 : public RecycleGo {
   const std::string& GetSprite() const { return img->image; }
 
   void OnCreate() override {
-    node().get<Body>().begin.add([this](Body&) { moveDir.y = -moveDir.y; });
+    node().get<Body>().begin.add({this, &GoodsItemsT604L2::PartFrom});
+    node().get<Body>().stay.add({this, &GoodsItemsT604L2::PartFrom});
   }
   void update() override {
     const float time = float(Time::delta);
@@ -45,6 +47,12 @@ class GoodsItemsT604L2 : public RecycleGo {
   }
 
  private:
+  // Two that travelled on together would look like one.
+  void PartFrom(Body& other) {
+    const Vec apart = node().position - other.node().position;
+    const auto axis = std::abs(apart.x) < std::abs(apart.y) ? &Vec::y : &Vec::x;
+    moveDir.*axis = std::copysign(moveDir.*axis, apart.*axis);
+  }
   // A wall always sends it inwards, whichever way it was going: nothing can push it out.
   void Bounce(float Vec::*axis) {
     const float room = (node().parent()->size.*axis - node().size.*axis) / 2;
@@ -77,8 +85,17 @@ class AnswerBtnT604L2 : public IBtnSelect {
   }
   void ShowSprite(const std::string& sprite) { goodsImg->image = sprite; }
   const std::string& GetSprite() const { return goodsImg->image; }
-  void Select() override { tween(node(), 0.3).scaleTo(1.15f); }
-  void Deselect() override { tween(node(), 0.3).scaleTo(1); }
+  void Select() override { isSelected = true; }
+  void Deselect() override { isSelected = false; }
+
+  // It grows for the remote alone: who uses a finger would take the one large card for the answer.
+  void update() override {
+    const bool grows = isSelected && Input::focusShows;
+    if (std::exchange(isLarge, grows) != grows) tween(node(), 0.3).scaleTo(grows ? 1.15f : 1);
+  }
+
+ private:
+  bool isSelected = false, isLarge = false;
 };
 
 class GameViewT604L2 : public IndieGameView {
@@ -144,11 +161,14 @@ class GameViewT604L2 : public IndieGameView {
     addTime = 0;
     ShowTime();
     std::vector<int> goods = drawGoods(levelConfig);
+    std::vector<Vec> taken;
     for (size_t i = 0; i < size_t(levelConfig.questionImgCount); ++i) {
       GoodsItemsT604L2& item = game->pool->GetGo("GoodsItem", mask)->get<GoodsItemsT604L2>();
       item.Init(goodsSpriteList.at(size_t(goods[i])), float(levelConfig.startAngle) * tilt,
                 float(levelConfig.moveSpeed), float(levelConfig.rotateSpeed));
-      item.node().position = {Random::real(-200, 200), Random::real(-100, 100)};
+      item.node().position = taken.emplace_back(freestPlace(taken, [] {
+        return Vec{Random::real(-200, 200), Random::real(-100, 100)};
+      }));
       questionGoodsItemList.emplace_back(item);
     }
     Random::shuffle(goods);

@@ -1,7 +1,7 @@
 -- A shop after closing time: its goods float behind the lit blind, and only their shadows show.
 local kinds = {
   { "banana", "pineapple", "grapes", "cherries", "pear", "red-apple", "watermelon", "carrot", "broccoli", "mushroom" },
-  { "soft-ice-cream", "lollipop", "doughnut", "croissant", "pretzel", "poultry-leg", "pizza", "birthday-cake", "candy", "cup-with-straw" },
+  { "soft-ice-cream", "lollipop", "doughnut", "croissant", "pretzel", "poultry-leg", "pizza", "hot-dog", "candy", "cup-with-straw" },
   { "teddy-bear", "kite", "yo-yo", "balloon", "puzzle-piece", "video-game", "guitar", "roller-skate", "boomerang", "trumpet" },
   { "t-shirt", "jeans", "dress", "socks", "top-hat", "billed-cap", "running-shoe", "glasses", "crown", "necktie" },
   { "teapot", "scissors", "key", "chair", "light-bulb", "broom", "toothbrush", "alarm-clock", "hammer", "shopping-cart" },

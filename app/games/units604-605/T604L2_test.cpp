@@ -45,6 +45,36 @@ TEST(T604L2, GoodsStayInsideTheWindowOnASlowDevice) {
   }
 }
 
+TEST(T604L2, NoShadowHidesBehindAnotherForLong) {
+  IndiePlay play("T604L2");
+  for (const int level : {4, 14, 24}) {
+    play.openLevel(level);
+    const Child::Nodes goods = Child::shown(play.game->node("GoodsView/Mask"));
+    std::map<std::pair<size_t, size_t>, double> hidden;  // seconds on end
+    for (int step = 0; step < 80; ++step) {
+      play.run(0.1);
+      for (size_t a = 0; a < goods.size(); ++a)
+        for (size_t b = 0; b < a; ++b) {
+          double& time = hidden[{a, b}];
+          time = lengthOf(goods[a]->position - goods[b]->position) < 60 ? time + 0.1 : 0;
+          ASSERT_LT(time, 1.5) << "level " << level;
+        }
+    }
+  }
+}
+
+TEST(T604L2, OnlyTheRemoteMakesACardLarger) {
+  IndiePlay play("T604L2");
+  play.openLevel(1);
+  play.run(1);
+  const Node& first = *Child::shown(play.game->node("Answers")).front();
+  EXPECT_EQ(first.scale.x, 1);
+  play.press(Key::Right);
+  play.press(Key::Left);
+  play.run(1);
+  EXPECT_NEAR(first.scale.x, 1.15, 0.01);
+}
+
 TEST(T604L2, NoTwoGoodsCastTheSameShadow) {
   IndiePlay play("T604L2");
   Value goods;
