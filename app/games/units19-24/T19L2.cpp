@@ -49,6 +49,7 @@ struct GamePrimaryT19L2 : ActionGame {
     yunyun_spine->anim().play("daiji", Loop);
     aixin->Fill(hearts);
     SendBats(DrawNumbers(round));
+    node("order").showOnly(WantsLargest());
     if (WantsLargest()) Ask("打数字最大的蝙蝠！", introduction(2));
     else Ask("打数字最小的蝙蝠！", introduction(1));
     co_await seconds(1);

@@ -1,5 +1,5 @@
 -- At night a friend walks towards the bats' cave. Five of them flutter above the way, each with a number on its belly.
-local stage = include "stagecraft"
+local stage, order_sign = include "stagecraft", include "order"
 
 local fur = "#8A5CF0"
 local wing = "M84 62 Q44 14 2 44 Q20 58 16 84 Q36 70 46 98 Q60 82 80 108z"
@@ -34,5 +34,5 @@ return lesson {
   node { "yunyun_gongji_texiao", pic = "glowing-star", size = 90, off = true, anim = "spin" },
   node { "qiu", pic = ball, off = true },
   node { "redScreen", pic = blush, fill = true, off = true, run = { Anim = { clips = { animation = { alpha = { 0, 0, .2, 1, .9, 0 } } } } } },
-  health { "aixin" },
+  health { "aixin" }, order_sign { "order", x = -510, y = 120 },
 }

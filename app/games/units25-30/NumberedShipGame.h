@@ -35,6 +35,7 @@ class NumberedShipGame : public StepGame {
     float untilShot;
   };
   static constexpr int plates = 4, fleet = 6, fullHealth = 100, damage = 2, healthACell = 5;
+  static constexpr double leastTime = 15;  // seconds that the shield holds out: the numbers must be read, too
   static inline const std::vector<Vec> formations[] = {
       {{290, 192}, {475, 75}, {281, -46}, {394, -207}},
       {{346, 247}, {440, 87}, {281, -17}, {443, -124}, {201, -223}},
@@ -42,6 +43,7 @@ class NumberedShipGame : public StepGame {
 
   Raid raid = {};
   int hp = fullHealth;
+  double underFire = 0;  // seconds
   bool startFire = false;
   Nodes currentDijis;
   std::vector<Gunner> startHitMap;
@@ -49,6 +51,7 @@ class NumberedShipGame : public StepGame {
 
   Routine PlayLayer(int round) override {
     co_await StartGame(round);
+    underFire = 0;
     startFire = true;
     co_await UntilDecided(PickNumbers());
     startFire = false;
@@ -87,7 +90,7 @@ class NumberedShipGame : public StepGame {
     stage->alpha = 1;
     red->alpha = 0;
     feichuan->position.x = -800;
-    for (const char* name : {"yanwus", "shengmingRoot", "plates", "cannon"}) node(name).setActive(false);
+    for (const char* name : {"yanwus", "shengmingRoot", "plates", "cannon", "order"}) node(name).setActive(false);
     HideAll("diji", fleet);
   }
 
@@ -100,6 +103,8 @@ class NumberedShipGame : public StepGame {
       least = rightAnswerList.back() + 1;
     }
     if (!rises) std::ranges::reverse(rightAnswerList);
+    node("order").showOnly(rises ? 0 : 1);
+    node("order").setActive(true);
     std::vector<int> shown = rightAnswerList;
     SwapFirst(plates, shown);
     for (int i = 0; i < plates; ++i) {
@@ -142,6 +147,7 @@ class NumberedShipGame : public StepGame {
   }
 
   void GameUpdate() override {
+    underFire += Time::delta;
     const float spread = currentRound == 3 ? 0.4f : 0.5f;
     for (Gunner& gunner : startHitMap) {
       gunner.untilShot -= float(Time::delta);
@@ -168,7 +174,8 @@ class NumberedShipGame : public StepGame {
   void ReduceHealth(Vec place) {
     Explode(place, 0.6f);
     SoundMgr::Instance()->PlayClip("T27L4Baozha", false, 0.3f);
-    if (!startFire) return;
+    // In a hail most shots burst on the blasts of those before them.
+    if (!startFire || underFire < leastTime * (fullHealth - hp + damage) / fullHealth) return;
     hp = std::max(0, hp - damage);
     shengmingRoot->setActive(true);
     int cell = 0;

@@ -1,5 +1,5 @@
 -- numberedship {title =, art =}: the ship with its four plates, and the saucers before it, for the lesson and its challenge
-local planets = include "units25-30/planets"
+local planets, order_sign = include "units25-30/planets", include "order"
 local hull = picture(580, 430, stroke("M400 18 Q580 70 574 215 Q580 360 400 412", "#7DF5E8", 8, 'opacity=".7"')
   .. path("M60 160 Q-20 215 60 270z", "sun") .. group(clay { rim = 9, drop = 6 },
     path("M40 10 Q150 10 200 80 H90z M40 420 Q150 420 200 350 H90z", "coral"), rect(480, 196, 76, 38, 12, "stone"),
@@ -28,6 +28,7 @@ return function(t)
       node { "berth", x = -330, node { "feichuan", x = -800, run = { Anim = {} },
         node { "cannon", pic = beam, x = 620, off = true, anim = "fade" }, node { pic = hull },
         node { pic = friend("orange", 74, { ground = false }), x = 166 }, node { pic = sockets, x = -50 },
+        order_sign { "order", x = -50, y = -252, off = true },
         grid { "plates", columns = 2, x = -50, off = true, anim = "fade", each(4, function(i)
           return node { "shuzi" .. i, pic = unchosen, node { "kuangYixuan", pic = chosen, off = true },
             label { "number", text = "0", style = "number" }, focus(136, 124, 28) }

@@ -15,4 +15,15 @@ TEST(T401L3, TheSeventhLayerHasFourDifferentNumbersAboveAHundred) {
   EXPECT_LE(*numbers.rbegin(), 119);
 }
 
+TEST(T401L3, TheHailOfTheLastLayerLeavesTimeToReadFourNumbers) {
+  GamePlayer play("T401L3");
+  Child child(play);
+  play.game->OnGameLayerChange(10);
+  child.waitUntil([&] { return !child.open().empty(); });
+  play.run(13);
+  EXPECT_EQ(play.game->errorCount, 0);
+  play.run(5);
+  EXPECT_GT(play.game->errorCount, 0);
+}
+
 }  // namespace app
