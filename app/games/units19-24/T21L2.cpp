@@ -37,6 +37,7 @@ struct GamePrimaryT21L2 : ActionGame {
   };
   std::array<Runner, 3> runners;  // by lane
   float viewGone = 0;
+  double aloneFor = 0;  // seconds since both others have arrived
   std::vector<Routine> repeating;
 
   GamePrimaryT21L2() {
@@ -105,6 +106,7 @@ struct GamePrimaryT21L2 : ActionGame {
 
   void StartRace(int race) {
     const int leastMaximum = 30 + 10 * race;
+    aloneFor = 0;
     for (size_t lane = 0; lane < runners.size(); ++lane) {
       LaneOf(lane).anim().play("pao", Loop);
       if (lane == ownLane) continue;
@@ -163,10 +165,12 @@ struct GamePrimaryT21L2 : ActionGame {
       if (pickUp->position.x < goneAt) pickUp->destroy();
     }
     if (steering->Fired()) UseEnergy();
+    constexpr double longestAlone = 3;
     const bool isBeaten = runners.front().isEndPos() || runners.back().isEndPos();
+    if (runners.front().isEndPos() && runners.back().isEndPos()) aloneFor += Time::delta;
     for (size_t lane = 0; lane < runners.size(); ++lane) MoveRunner(lane);
     ShowRace();
-    if (runners[ownLane].isEndPos()) Decide(!isBeaten);
+    if (runners[ownLane].isEndPos() || aloneFor > longestAlone) Decide(!isBeaten);
   }
 
   void MoveRunner(size_t lane) {

@@ -55,9 +55,9 @@ return lesson {
         node { "picture", pic = "horse", size = i == 2 and 42 or 34 } }
     end) } },
   node { "operationControl", fill = true, off = true,
-    panel { w = 1010, h = 100, r = 50, x = 110, y = -304, color = "ink" },
-    node { x = 110, y = -302, w = 960, h = 120, run = { Mask = {} }, node { "energyObjParent", x = -110 } },
-    node { y = -302, node { "enerageControl", x = -200, size = 130, solid = true, halo { size = 130 },
+    panel { w = 1010, h = 100, r = 50, x = 110, y = -296, color = "ink" },
+    node { x = 110, y = -294, w = 960, h = 120, run = { Mask = {} }, node { "energyObjParent", x = -110 } },
+    node { y = -294, node { "enerageControl", x = -200, size = 116, solid = true, halo { size = 116 },
       run = { Touch = {}, Anim = { clips = { press = { scale = { 0, 1.2, .1, 1.2, .11, 1 } } } } } } },
     steering { keys = { { "Attack", at = "bottom left", x = 130, y = 72, w = 170, h = 116, r = 50, color = "grape", icon = false,
       node { pic = "high-voltage", size = 84, y = 4 } } } } },

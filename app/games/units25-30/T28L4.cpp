@@ -13,15 +13,15 @@ class GamePrimaryT28L4 : public StepGame {
 
  private:
   struct Solid {
-    const char *pedestalClip, *voice, *name, *texture;
+    const char *clip, *voice, *name, *texture;
     float onPedestal, grabHeight;
     Vec dropSlot, vanishesAt;
   };
   static constexpr Solid solids[] = {
-      {"changfangti_kai", "_7", "长方体", "texChangfangti", 91.2f, 200, {-12.4f, -67.2f}, {-12.5f, -66.9f}},
-      {"yuanzhu_kai", "_8", "圆柱", "texYuanzhuti", 101.9f, 200, {-11.1f, -57}, {-11, -57.6f}},
-      {"yuanzhui_kai", "_9", "圆锥", "texYuanzhui", 92.4f, 200, {-11, -62.9f}, {-11, -63.3f}},
-      {"zhengfangti_kai", "_6", "正方体", "texZhengfangti", 74.8f, 170, {-11.9f, -84.5f}, {-11, -84.2f}}};
+      {"changfangti", "_7", "长方体", "texChangfangti", 91.2f, 200, {-12.4f, -67.2f}, {-12.5f, -66.9f}},
+      {"yuanzhu", "_8", "圆柱", "texYuanzhuti", 101.9f, 200, {-11.1f, -57}, {-11, -57.6f}},
+      {"yuanzhui", "_9", "圆锥", "texYuanzhui", 92.4f, 200, {-11, -62.9f}, {-11, -63.3f}},
+      {"zhengfangti", "_6", "正方体", "texZhengfangti", 74.8f, 170, {-11.9f, -84.5f}, {-11, -84.2f}}};
   static constexpr int pedestals = 9, targetIDCount = 3;
   static constexpr float armUp = 484, armOverMachine = 195, moveSpeed = 300, machineIn = -450, machineOut = -960;
 
@@ -82,7 +82,7 @@ class GamePrimaryT28L4 : public StepGame {
     dizuo->setActive(true);
     toShowList.clear();
     for (int place = 0; place < pedestals; ++place) {
-      Pedestal(place).anim().play(SolidOn(place).pedestalClip);
+      Pedestal(place).anim().play(SolidOn(place).clip + std::string("_kai"));
       Pedestal(place).anim().advance(0);
       ShowSolid(Pedestal(place).child("tip"), SolidOn(place), {});
       toShowList.push_back(Pedestal(place).child("touch"));
@@ -95,12 +95,7 @@ class GamePrimaryT28L4 : public StepGame {
     on.position = pedestal + Vec{2.1f, solid.onPedestal};
   }
 
-  void ShowOnPedestal(int place) {
-    constexpr double toItsEnd = 1000;  // seconds
-    Anim& pedestal = Pedestal(place).anim();
-    pedestal.play(SolidOn(place).pedestalClip);
-    pedestal.advance(toItsEnd);
-  }
+  void ShowOnPedestal(int place) { Pedestal(place).anim().play(SolidOn(place).clip); }
 
   // ---- the arm ----
 

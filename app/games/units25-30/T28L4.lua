@@ -21,7 +21,7 @@ local names = each(solids, function(solid) return solid[1] end)
 
 local pedestal_clips = { kong = fleet.showing(nil, names), guan = fleet.showing(nil, names, { scale = { 0, 1, .3, .85 } }) }
 for _, name in ipairs(names) do
-  pedestal_clips[name .. "_kai"] = fleet.showing(name, names)
+  pedestal_clips[name], pedestal_clips[name .. "_kai"] = fleet.showing(name, names), fleet.showing(name, names)  -- there; it pops up
   pedestal_clips[name .. "_kai"].parts[name].scale = { 0, 0, .3, 1.1, .4, 1 }
 end
 local stand = picture(170, 62, oval(85, 40, 84, 22, "#5A4FB0", drop(4, 4, .3)) .. rect(1, 22, 168, 18, 0, "#5A4FB0") .. oval(85, 22, 84, 22, "#9C93F0")

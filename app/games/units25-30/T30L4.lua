@@ -26,7 +26,7 @@ return lesson {
   theme = "space", friend = "blueberry", intro = "记住这架飞机，把它找出来！", voices = { T30L4PassLevel = "找到啦！" },
   sounds = fleet.sounds("T30L4", { ShowAnswer = "Pop", Correct = "Bell", Laser = "Spray", EnemyBlast = "Burst" }),
   fleet.night "far", planes("enemy", "decoy"), planes("target1", "striped"), planes("target2", "starred"), steering {},
-  node { "sky", scale = .82, y = -52,
+  node { "sky", scale = .8, y = -36,
     node { "lightRoad", off = true, w = 70, h = 1900, pic = picture(70, 40, rect(0, 0, 70, 40, 0, across({ "#7DF5E8", 0, 0 }, { "#FFFFFF", .5, .9 }, { "#7DF5E8", 1, 0 }))) },
     node { "plane", pic = fleet.ship(150), anim = "float" }, node { "enemyParent", x = -640, y = -360 }, node { "cursor", pic = crosshair, off = true },
     node { "attackEffect", off = true, run = fleet.moves { chongjibo = { scale = { 0, .2, 1, 4 }, alpha = { 0, 1, .7, 1, 1, 0 }, ease = "even" } },

@@ -10,7 +10,7 @@ end))
 local function limping(by) return { loop = true, seconds = 1 / by, turn = 2 * by, parts = { smoke = { alpha = { 0, by / 2 } } } } end
 
 return function(t)
-  local code, intro = game_code(), "上下躲子弹，按星星或确定键开火！"
+  local code, intro = game_code(), "上下划，躲开子弹，按星星开火！"
   local ship = fleet.runner { "feichuan", size = 116, x = -870, y = lanes[2], off = true,
     clips = { daiji2 = limping(1), daiji3 = limping(2), daiji4 = { turn = { 0, 0, .8, -200 }, alpha = { 0, 1, .8, .3 } } },
     also = { Lanes = { places = lanes, secondsALane = .41 }, Body = { extent = { 84, 44 } }, [code .. "Player"] = {} },
@@ -18,6 +18,7 @@ return function(t)
   ship.run.Anim.clips.daiji.parts.smoke = { alpha = { 0, 0 } }
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = true, friend = "blueberry", intro = intro,
+    remote = { [intro] = "按上下键躲子弹，按确定键开火！" },
     voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L3 = intro }),
     sounds = fleet.sounds("T29L3", { Jiguang = "Diu", FeichuanChuxian = "Whoosh", FeichuanZuoyouYidong = "CardFly", FeichuanBaozha = "Crash" }),
     roads, endless { "bg", pic = fleet.dust },
@@ -29,7 +30,7 @@ return function(t)
       run = { Body = { extent = { 28, 24 } }, [code .. "EnemyBullet"] = {} } },
     fleet.blast("enemyBulletEffect", 110), fleet.blast("dijiBaozhaTexiao"),
     node { "enemyRoot", x = 0 }, node { "bulletRoot", x = 0 }, node { "enemyBullets", x = 0 }, ship, node { "effects", x = 0 },
-    steering { keys = { { "Attack", alpha = .85 } }, swipe = true },
+    steering { keys = { { "Attack", at = "right", x = -84, y = (lanes[1] + lanes[2]) / 2, w = 108, h = 108, r = 54, alpha = .85 } }, swipe = true },
     node { fill = true, health { "aixingRoot", y = -140, size = 38, off = true, run = fleet.moves({ hit = { scale = { 0, 1, .25, 1.5, .5, 1 } } }, { HealthCells = {} }) } },
     kids_of(t), node { "front", run = { ScreenWipe = {} } },
   }

@@ -12,7 +12,8 @@ return function(t)
     theme = "space", title = t.title, art = t.art, banners = true,
     voices = { "能量满啦，按星星键发射！", T20L5FailLevel = planets.verdicts.T20L5FailLevel,
       T20L5PassLevel = planets.verdicts.T20L5PassLevel },
-    intro = "转动摇杆{gan3}或按左右键，对准飞碟！",
+    intro = "转圆盘，对准飞碟！",
+    remote = { ["转圆盘，对准飞碟！"] = "按左右键，对准飞碟！" },
     sounds = { [code .. "JiguangLianxu"] = "EffectRotor", [code .. "Baozha"] = "EffectBurst", [code .. "Jingbao"] = "EffectBell",
       [code .. "Tanchu"] = "EffectSpray" },
     planets.night "far",
@@ -20,7 +21,7 @@ return function(t)
       node { "enemysTemplate", each({ "pink", "orange", "teal" }, function(c)
         return node { "diji", node { "hull", pic = planets.saucer(c, 96) }, node { "baozha", pic = "collision", size = 110, off = true } }
       end) } },
-    node { "neiquan", pic = ring, tint = "teal" }, node { "lasers", x = 0 }, node { "enemyRoot", x = 0 },
+    node { "neiquan", pic = ring, tint = "teal" }, node { "lasers", x = 0 },
     node { "feichuan", pic = planets.ship(110), node { "shibai", pic = "collision", size = 170, off = true, anim = "pop" } },
     node { "strengthEffect", pic = wave, off = true,
       run = { Anim = { clips = { wave = { scale = { 0, .3, .8, 3 }, alpha = { 0, 1, .5, 1, .8, 0 }, ease = "even" } } } } },
@@ -33,6 +34,7 @@ return function(t)
       label { "chargeTitle", text = "充能中", style = "note", y = 22 },
       label { "changeTitle", text = "能量满啦！", style = "head", font = 26, y = 22, off = true, anim = "pulse" } },
     countdown { "RemainTimeText", minutes = false, at = "top left", x = 96, y = -152 },
+    node { "enemyRoot", x = 0 },  -- before the keys and panels, so that nothing comes unseen
     node { "black", fill = true, alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, "#1E1450")) },
   }
 end

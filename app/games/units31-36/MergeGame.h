@@ -139,7 +139,7 @@ class MergeGame : public ZupGameBasePanel {
     FenShu->position = {0, 294};
     tween(FenShu, 0.5).scaleTo(1).ease(Ease::InOutElastic);
     co_await seconds(1);
-    tween(FenShu, 1).xTo(-507);
+    tween(FenShu, 1).xTo(-507).ease(Ease::OutExpo);  // it leaves the upper tiles at once
     Ask("合出目标上的数字吧！", "PrimaryIntroduceT34L5_4");
   }
 

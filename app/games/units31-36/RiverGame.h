@@ -101,7 +101,7 @@ class RiverGame : public ActionGame {
     for (const Ref<HealthCells>& health : {soldierHealth, enemyHealth}) {
       health->Fill(HEALTH_COUNT);
       health->node().position.y = HEALTH_POY;
-      tween(health->node(), 2).yTo(HEALTH_MOV_POY).ease(Ease::Linear);
+      tween(health->node(), 2).yTo(HEALTH_MOV_POY).ease(Ease::OutExpo);  // quickly past the question's line
     }
   }
   void InitXiaoXing() {

@@ -154,6 +154,7 @@ class StarCannonGame : public ZupGameBasePanel {
     const Ref<Node> text = addScoreText->clone(AddScoreParent);
     text->get<Text>().text = "+" + std::to_string(points);
     text->setWorldPosition(from);
+    tween(text, 0.3).delay(0.7).fadeTo(0);  // several in a row would pile up on the score
     co_await tween(text, 1).worldTo(scoreText->worldPosition());
     numCor.stop();
     numCor = MyUtil::ValueLerp(*this, scoreText, curScore, 0.5);

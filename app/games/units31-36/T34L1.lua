@@ -77,12 +77,12 @@ local function aiming_mark()
 end
 
 local function level(name, stack)
-  local blocks, goes, stays = blocks_of(stack), {}, {}
+  local blocks, goes, stays, rows = blocks_of(stack), {}, {}, 1 + select(2, stack:gsub("/", ""))
   for _, block in ipairs(blocks) do
     table.insert(block.stays and stays or goes, ref(name .. "/answer/selectBtn/" .. block.letter))
   end
   return node { name, off = true, run = { T34L1Level = { correctArr = goes, errorArr = stays } },
-    node { "question", x = -290, y = -60, pic = easel, node { "figure", y = -98, scale = .76, figure(blocks) } },
+    node { "question", x = -290, y = -60, pic = easel, node { "figure", y = -98, scale = math.min(.76, 3.1 / rows), figure(blocks) } },
     node { "answer", x = 250, y = ground + 240, node { "dalandi", pic = wall "sky" }, node { "landi", pic = wall "leaf", off = true },
       node { pic = platform, y = -262 }, node { "dalvde", y = -240, off = true, figure(blocks) },
       node { "selectBtn", y = -240, each(blocks, function(block)

@@ -18,10 +18,10 @@ local danger = picture(900, 54, rect(0, 0, 900, 54, 27, across("#FFB25C", "#FFD9
   .. times(9, function(i) return icon("back", i * 96 - 40, 27, 40, "white") end))
 
 local function hero(name, kind, lane, bullet)
-  return puppet { name, kind = kind, size = 104, x = -860, y = lanes[lane],
+  return puppet { name, kind = kind, size = 84, x = -860, y = lanes[lane],
     bullet and node { "bullet", pic = bullet, size = 60, x = 40, off = true } }
 end
-local function number(name, x, more) return label(piece(more or {}, { name = name, text = "0", style = "number", font = 60, x = x, y = 3 })) end
+local function number(name, x, more) return label(piece(more or {}, { name = name, text = "0", style = "number", font = 52, x = x, y = 3 })) end
 local function signs(i, x)
   return { node { "fuhao" .. i, pic = icon_picture("plus", 52, "coral", 8), x = x },
     node { "fuhao" .. i .. "_1", pic = icon_picture("minus", 52, "#1F6FC4", 8), x = x, off = true } }
@@ -29,7 +29,7 @@ end
 local function banner(name, text, tone) return ribbon { name, text = text, color = tone, w = 560, h = 130, font = 72, off = true, anim = "pop" } end
 
 return lesson {
-  theme = "forest", intro = "算一算，打退巨人！", sounds = sounds,
+  theme = "forest", intro = "算一算，等于几？点数字！", sounds = sounds,
   voices = { T35L1GamePass = "巨人倒下啦！", T32L1FailLevel = "再试一次！" },
   fields = { juren = ref "juren_spine", questionBan = ref "sum/ban", answerParent = ref "answer/ban" },
   node { pic = field, y = -130 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -50 } },
@@ -40,8 +40,8 @@ return lesson {
     number("qnum2", -95), signs(2, -20), number("qnum3", 55), number("equals", 140, { text = "=" }),
     node { "wenhao", pic = "red-question-mark", size = 66, x = 232, anim = "pulse" },
     number("daan", 232, { off = true, color = "#1B7F3C", anim = "pop" }) } },
-  node { "answer", x = 54, y = -294, row { "ban", x = 1100, gap = 30, each(4, function(i)
-    return button { "snum" .. i, w = 150, h = 92, color = "sky", label { "Text", text = "0", style = "button", font = 56, y = 5, edge = { 5, "ink" } } }
+  node { "answer", x = 54, y = -308, row { "ban", x = 1100, gap = 30, each(4, function(i)
+    return button { "snum" .. i, w = 150, h = 88, color = "sky", label { "Text", text = "0", style = "button", font = 52, y = 5, edge = { 5, "ink" } } }
   end) } },
   banner("gamewin", "闯关成功！", "leaf"), banner("gameover", "再试一次！", "orange"), wipe { color = "leaf" },
 }

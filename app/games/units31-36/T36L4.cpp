@@ -134,7 +134,7 @@ struct GamePrimaryT36L4 : StepGame {
   void BloodEnter() {
     Say("T36L4SmallTexEnter");
     for (const Ref<Node>& bar : {xiaoxingshengming, bossshengming})
-      tween(bar, 2).yTo(HEALTH_MOV_POY).ease(Ease::Linear);
+      tween(bar, 2).yTo(HEALTH_MOV_POY).ease(Ease::OutExpo);  // quickly past the question's line
   }
 
   // For the scene to call: both walk to their places; the choice under the ring pulses.

@@ -41,7 +41,8 @@ local function blows(way, lands, count, hits)  -- he crosses the field, and stri
 end
 
 return lesson {
-  theme = "night", intro = "放上光球，点亮所有的灯！",
+  theme = "night", intro = "把光球拖上去，让灯全亮！",
+    remote = { ["把光球拖上去，让灯全亮！"] = "把光球放上去，让灯全亮！" },
   sounds = { T36L4SmallTexEnter = "EffectCardFly", T36L4BigTexEnter = "EffectWhoosh", T36L4BigTexOut = "EffectWhoosh",
     T36L4Drag = "EffectDrag", T36L4Overlap = "EffectError2", T36L4LightUp = "EffectBell", T36L4BackTiBan = "EffectDrop",
     T36L4QZAttack1 = "EffectSteps", T36L4QZAttack2 = "EffectJump", T36L4QZAttack3 = "EffectLift", T36L4BossAttack1 = "EffectDrum",

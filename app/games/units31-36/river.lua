@@ -46,9 +46,10 @@ local function health_bar(name, side, tone, face)
 end
 
 return function(t)
-  local ask = "上下躲开，按星星或确定键发射！"
+  local ask = "上下划，躲开球，按星星打女巫！"
   return lesson {
     theme = "forest", title = t.title, art = t.art, banners = true, intro = ask,
+    remote = { [ask] = "按上下键躲开球，按确定键打女巫！" },
     voices = { PrimaryIntroduceT32L3 = ask, T32L1PassLevel = "闯关成功！", T32L1FailLevel = "再试一次！" },
     sounds = { T32L3BgWater = "EffectPond", T32L3SwitchRunWay = "EffectCardFly", T32L3BulletFire = "EffectDiu", T32L3NvWuAttack = "EffectJump",
       T32L3ShuiHua = "EffectSplash", T32L3NvWuBeAttacked = "EffectHit", T32L3NvWuDeath = "EffectPKLose", T32L3XiaoXingBeAttacked = "EffectError1",
@@ -69,6 +70,6 @@ return function(t)
         node { "ouch", pic = cauldron, y = -34, run = { Anim = { clips = { beigongji = { x = { 0, 0, .08, 22, .3, 0 }, turn = { 0, 0, .08, -14, .3, 0 } } } } } } },
       node { "bulletRoot" } },
     node { "bars", y = -64, health_bar("soldierHealth", -1, "leaf", "bear"), health_bar("enemyHealth", 1, "grape", "crystal-ball") },
-    steering { swipe = true, keys = { { "Attack", at = "bottom", x = 310, y = 86, alpha = .8 } } }, wipe { color = "teal" },
+    steering { swipe = true, keys = { { "Attack", at = "center", x = 310, y = (lanes[1] + lanes[2]) / 2 + rise, w = 112, h = 112, r = 56, alpha = .8 } } }, wipe { color = "teal" },
   }
 end

@@ -30,7 +30,9 @@ local templates = { each(birds, bird), pooled("Rocket", { w = 110, h = 30, node 
   pooled("RocketWarning", { node { pic = warning, x = -420 } }), pooled("DiePs", { pic = "collision", size = 120 }),
   prop("SpeedUpProp", "high-voltage"), prop("ShieldProp", "shield"), pooled("SpeedUpEffect", { node { pic = wind, x = -36 } }) }
 
-local land = picture(1280, 720, rect(-2, 0, 1284, 720, 0, down("#8FD4FF", "#EAF8FF"))
+local beyond = 120  -- above and below, for screens that are less wide
+local land = picture(1280, 720 + 2 * beyond, rect(-2, 0, 1284, beyond + 2, 0, "#8FD4FF") .. rect(-2, beyond + 718, 1284, beyond + 2, 0, "#A9713F")
+  .. move(0, beyond, rect(-2, 0, 1284, 720, 0, down("#8FD4FF", "#EAF8FF"))
   .. clouds { { 180, 190, 1, .85 }, { 420, 330, .5, .6 }, { 720, 250, .7, .7 }, { 1080, 170, .95, .85 }, { 920, 400, .45, .5 }, { 150, 470, .5,
   .45 } }
   .. path("M-2 560 Q120 480 300 552 T640 540 T960 548 T1282 560 V720 H-2z", "#D5F0E2") .. pine(250, 566, 80, "#A5D9C0")
@@ -38,7 +40,7 @@ local land = picture(1280, 720, rect(-2, 0, 1284, 720, 0, down("#8FD4FF", "#EAF8
   .. path("M-2 640 Q160 560 320 620 T640 620 T960 610 T1282 640 V720 H-2z", down("#D3F2C0", "#A9DF95")) .. tree(160, 668, 130, "#7CCB72")
     .. tree(560, 676, 96, "#8FD27C") .. bush(700, 684, 100) .. tree(1140, 676, 120, "#7CCB72") .. bush(380, 686, 80, "#6FC262")
   .. rect(-2, 690, 1284, 30, 0, "#A9713F") .. rect(-2, 686, 1284, 10, 0, "#6CC45A")
-  .. times(16, function(i) return stroke(("M%g 688 l-8 -13 M%g 688 v-17 M%g 688 l8 -13"):format(i * 80 - 43, i * 80 - 40, i * 80 - 37), "#4FAF52", 4) end), { pad = 2 })
+  .. times(16, function(i) return stroke(("M%g 688 l-8 -13 M%g 688 v-17 M%g 688 l8 -13"):format(i * 80 - 43, i * 80 - 40, i * 80 - 37), "#4FAF52", 4) end)), { pad = 2 })
 
 -- A sector lies under the pointer when the wheel has turned by its angle and up to 45 degrees more.
 local angles, tones = { 315, 0, 45, 90, 270, 225, 180, 135 }, { "#FFE9A8", "#CFEBFF" }

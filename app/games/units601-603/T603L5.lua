@@ -43,7 +43,7 @@ return indie_game { theme = "beach", title = "沙滩寻宝", art = "spiral-shell
     panel { "StepInfo", w = 500, h = 60, r = 30, y = 306,
       label { "StepText", text = "目标:  0/4", style = "head", font = 30, x = -138 }, progress { "StepImg", w = 260, h = 24, x = 100, y = 2 } },
     pill { "ScoreInfo", id = "ScoreText", text = "总得分: 0", w = 250, x = 410, y = 306 },
-    health { "hpImgList", size = 40 },
+    health { "hpImgList", size = 40, at = "left", y = 208 },
     node { "CountDownTime", x = 546, y = 150, pic = picture(150, 150, circle(75, 75, 74, "paper", drop(6, 6, .3)), { pad = 16 }),
       node { "FillImg", pic = dial("line"), node { "Value", pic = dial("leaf"), run = { Picture = { fill = 5 } } } },
       label { "TimeValue", text = "6", style = "number" } },

@@ -131,7 +131,7 @@ class GameViewT604L3 : public TimedRunView {
     animals.clear();
     field = {};
     addTime = 0;
-    isGameOver = isSelectExplodePos = false;
+    isGameOver = false;
   }
 
   void update() override {
@@ -208,7 +208,6 @@ class GameViewT604L3 : public TimedRunView {
   // ---- taps and turns ----
 
   void OnMapItemClick(Cell coord) {
-    if (std::exchange(isSelectExplodePos, false)) return;
     if (const int animal = field.AnimalOn(coord); animal != HerdField::nobody) OnAnimalClick(animal);
   }
 
@@ -293,7 +292,6 @@ class GameViewT604L3 : public TimedRunView {
     effects->Play("ExplodeEffect", animalsGroup, place, 0.5)->anim().play("animation");
   }
   void OnExplodeBtnClick() {
-    isSelectExplodePos = true;
     explodeCountDown = float(levelConfig.explodeCD);
     ShowCountDowns();
   }
@@ -311,7 +309,7 @@ class GameViewT604L3 : public TimedRunView {
   Ref<Node> curExplode;
   float addTime = 0, rotateCountDown = 0, explodeCountDown = 0;
   std::string rotateDisableSprite, explodeDisableSprite;
-  bool isGameOver = false, isSelectExplodePos = false, isInThisView = false;
+  bool isGameOver = false, isInThisView = false;
   FirstWords firstWords{"T604L3NpcGuide"};
 };
 

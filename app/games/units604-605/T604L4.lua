@@ -12,6 +12,9 @@ local function bricks(x0, w, c)
 end
 local tower = picture(2 * wall + 60, 720, rect(0, 0, 2 * wall + 60, 720, 0, "#8F7CCB") .. bricks(0, 2 * wall + 60, "#B3A3E6")
   .. rect(30, 0, 2 * wall, 720, 0, down("#FFD2B8", { "#D6CCF6", .25 }, "#BDB0EC")) .. group('opacity=".22"', bricks(30, 2 * wall, "#FFFFFF")))
+-- What screens that are less wide show above its roof and below its floor
+local walls = picture(2 * wall + 60, 960, rect(0, 0, 2 * wall + 60, 960, 0, "#8F7CCB") .. bricks(0, 2 * wall + 60, "#B3A3E6")
+  .. move(0, 700, bricks(0, 2 * wall + 60, "#B3A3E6")))
 
 local function fire(phase)
   local function tongues(depth, c)
@@ -79,7 +82,8 @@ local player = node { "Player", off = true, scale = .7,
   node { "State", node { "JianSu", pic = "snail", size = 52, x = -52, y = 24 }, node { "HunLuan", pic = "dizzy", size = 60, y = 124 } } }
 
 return include "indiegame" {
-  theme = "meadow", title = "高塔往下跳", art = "castle", intro = "左右移动往下跳，别碰到火！",
+  theme = "meadow", title = "高塔往下跳", art = "castle", intro = "按箭头，一层一层往下跳！",
+    remote = { ["按箭头，一层一层往下跳！"] = "按左右键，一层一层往下跳！" },
   voices = { T604L4NpcGuide = "按左右键，往下面的台阶跳。别碰到上面的火，也别掉下去！" },
   sounds = { T604L4Bgm = "BGMPKScene", T604L4Reborn = "EffectReward", T604L4Hurt = "EffectSob", T604L4Landing = "EffectHit",
     T604L4Spring = "EffectJump", T604L4Pick = "EffectAwardCoin" },
@@ -100,7 +104,7 @@ return include "indiegame" {
   view = node { "GameView", fill = true,
     run = { GameViewT604L4 = { map = ref "Map", scoreText = ref "Score/Value", floorText = ref "Floor/Value", hp = ref "UI/HP",
       hunLuanIcon = ref "UI/HunLuan", shiZhongIcon = ref "UI/ShiZhong", jianSuIcon = ref "UI/JianSu" } },
-    node { "Map", pic = tower,
+    node { pic = walls }, node { "Map", pic = tower,
       run = { Physics = {}, Mask = {}, MapT604L4 = { inputView = ref "MobileInputView", player = ref "Player",
         moveGos = ref "MoveGos", floorList = ref "MoveGos", flame = ref "Flame", tips = ref "Tips", enterSpine = ref "EnterSpine" } },
       node { "MoveGos", each(3, function(i) return node { "Floor" .. i, run = { MapFloorT604L4 = {} }, node { "CreateItems" } } end) },
