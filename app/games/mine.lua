@@ -1,11 +1,12 @@
 -- A miner above his ground (common/Mine.h).
 --   local mine = include "mine"
---   lesson { voices = mine.voices, sounds = mine.sounds, ask = mine.ask, mine.pit {} }
+--   lesson { voices = mine.voices, sounds = mine.sounds, ask = mine.ask, remote = mine.remote, mine.pit {} }
 -- pit{red_packets = true, scoreStartPos = { x, y }}: with the first, some of the crystals are red packets.
 local puppet, treasure, vista = include "puppets", include "treasure", include "vista"
 local pulley = 150  -- its height
 
-local mine = { ask = "看准了，点屏幕或按确定键放钩子！" }
+local mine = { ask = "钩子对准宝贝，就点一下！" }
+mine.remote = { [mine.ask] = "钩子对准宝贝，就按确定键！" }
 mine.voices = { PrimaryIntroduceT31L4 = mine.ask, T31L4PassLevel = "闯关成功！", T31L4FailLevel = "时间到啦！" }
 mine.sounds = { T31L4Turn = "EffectLift", T31L4Catch = "EffectHit", T31L4Glod = "EffectAwardCoin", T31L4Win = "EffectFinishLevel",
   T31L4Lose = "EffectSob" }
@@ -66,7 +67,7 @@ function mine.pit(t)
     earth, node { "BG", w = 1600, h = 960, button = true },
     templates("shitouTemplate", "stone", { "stone", "#8F8AB0" }, 84, 100, 160),
     templates("kuangshiTemplate", "ore", { "sun", "#FFB62E" }, 76, 500, 280),
-    templates("shuijingTemplate", "crystal", { "sky", "pink", "teal" }, 70, 1000, 400,
+    templates("shuijingTemplate", "crystal", { "sky", "#4FB0FF", "#2F8FEA" }, 70, 1000, 400,
       t.red_packets and item(stored("red-envelope", 76), 1000, 400, "redPacket")),
     node { "ground",
       slots("shitouParent", { { -38, 230 }, { 8, 210 }, { 44, 250 }, { -58, 640 }, { 57, 650 }, { -36, 560 }, { 33, 540 }, { -3, 455 } }),

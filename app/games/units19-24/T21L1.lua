@@ -25,7 +25,7 @@ local function sign(i, text, name)
 end
 
 return lesson {
-  theme = "fair", intro = "打中不倒{dao3}翁，把算式填完整！",
+  theme = "fair", intro = "缺哪个数？点不倒{dao3}翁！",
   sounds = { T21L1TumblerView = "EffectPop", T21L1NumCardView = "EffectCardTurn", T21L1Hit = "EffectHit",
     T21L1NumCardFall = "EffectDrop", T21L1ChangeLevel = "EffectReward" },
   fields = { dollsSprits = looks, actionNums = each(3, function(i) return ref("actionNum" .. i) end),

@@ -32,7 +32,7 @@ local glass = picture(136, 136, stroke("M116 116 L150 150", "#8A5A34", 18) .. ci
   .. circle(68, 68, 64, "none", edge("#FFD91F", 9)), { pad = 26 })
 
 return lesson {
-  theme = "classroom", intro = "在大图里圈出左边的小图！", friend = "plum",
+  theme = "classroom", intro = "左边的小图藏在哪里？在大图里点它！", friend = "plum",
   sounds = { T21L4BigIn = "EffectWhoosh", T21L4BigOut = "EffectWhoosh", T21L4SmallIn = "EffectPop", T21L4SmallOut = "EffectCardFly",
     T15L2GuangbiaoYidong = "EffectRotor" },
   panel { x = -520, y = -50, w = 150, h = 584, color = "wood" },

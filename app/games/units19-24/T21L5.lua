@@ -12,7 +12,7 @@ local counter = picture(900, 90, rect(20, 20, 860, 70, 0, "wood") .. rect(0, 0, 
 local trembling = { Anim = { clips = { refuse = { x = { 0, 0, .1, 10, .3, -9, .5, 7, .7, -6, .9, 5, 1.1, -4, 1.3, 3, 1.6, -2, 2, 0 } } } } }
 
 return lesson {
-  theme = "fair", intro = "每行{hang2}每列都不重{chong2}复，亮圈里放什么？", friend = "strawberry",
+  theme = "fair", intro = "横着竖着都不能一样，亮圈里放哪个？", friend = "strawberry",
   sounds = { T21L5BigIn = "EffectWhoosh", T21L5BigOut = "EffectWhoosh", T21L5EleIn = "EffectPop", T21L5To = "EffectDiu",
     T21L5SmallOut = "EffectCardFly" },
   fields = { prizes = prizes },

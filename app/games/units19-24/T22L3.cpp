@@ -120,7 +120,7 @@ class GamePrimaryT22L3 : public RoundGame {
     }
     tween(simbolBoard, 0.5).yTo(boardsDown).ease(Ease::OutBack);
     Say("T22L3SimbolBoardDown");
-    Ask("选加号或减号，让算式成立！", introduction());
+    Ask("放加号，还是放减号？", introduction());
     SetChoices(*simbolBoard);
     co_await seconds(5);
   }

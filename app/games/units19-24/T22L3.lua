@@ -22,7 +22,7 @@ local function box(i)
 end
 
 return lesson {
-  theme = "forest", intro = "选加号或减号，让算式成立！",
+  theme = "forest", intro = "放加号，还是放减号？",
   sounds = { T22L3CarMove = "EffectEngine", T22L3BoxEnter = "EffectDrop", T22L3SimbolBoardDown = "EffectMove1",
     T22L3SimbolBoardUp = "EffectMove2", T22L3SimbolMove = "EffectCardFly", T22L3Error = "EffectBeep", T22L3Stone = "EffectCrash",
     T22L3QiaoUp = "EffectLift", T22L3Win = "EffectFinishLevel" },

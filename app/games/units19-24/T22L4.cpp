@@ -29,7 +29,7 @@ class GamePrimaryT22L4 : public RoundGame {
     InitMap(boards[size_t(round - 1)]);
     Say("T22L4PanelEnter");
     co_await tween(levelPanle, 3).yTo(restsAt).ease(Ease::Linear);
-    Ask("移动空格旁的路块，把路接通！", introduction());
+    Ask("点空格旁边的路块，把路接起来！", introduction());
     do co_await ChangeCard(5 * round + 5);
     while (!RoadBoard::JudgePath(roadMap).empty());
     co_await Act();

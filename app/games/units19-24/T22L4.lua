@@ -29,7 +29,7 @@ local function hint(board, i)
 end
 
 return lesson {
-  theme = "meadow", intro = "移动空格旁的路块，把路接通！", friend = "pear",
+  theme = "meadow", intro = "点空格旁边的路块，把路接起来！", friend = "pear",
   voices = { T22L4HuanHu = "路通啦！" }, fields = { boards = boards },
   sounds = { T22L4PanelEnter = "EffectLift", T22L4PanelExit = "EffectWhoosh", T22L4DaLuanGezi = "EffectCardTurn", T22L4KaiCe = "EffectEngine" },
   steering {}, node { pic = drive }, node { "kinds", off = true, each(roads, tile) },

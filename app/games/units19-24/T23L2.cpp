@@ -70,7 +70,7 @@ class GamePrimaryT23L2 : public RoundGame {
   Routine OnStart(int round) override {
     do {
       InitScene(round);
-      Ask("推动摇杆，找到钥匙，游出大门！", introduction());
+      Ask("推圆盘，先拿钥匙，再游出大门！", introduction());
       co_await SwimIn();
       co_await Act();
       EndQuestion();

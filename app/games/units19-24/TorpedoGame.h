@@ -100,7 +100,7 @@ class TorpedoGame : public RoundGame {
   void FrushNewLevel() {
     StopShooting();
     blast->setActive(false);
-    Ask("上下移动，发射打中缺少的数！", introduction());
+    Ask("答案是几？对准它，按星星！", introduction());
     hearts->Fill(heartCount);
     player->Put(1);
     boat().position.x = startsAt;

@@ -24,8 +24,8 @@ local cable = picture(200, 90, stroke("M0 10 Q90 110 200 30", "#2A2460", 7), { p
 
 return function(t)
   return lesson {
-    theme = "night", title = t.title, art = t.art, friend = "plum", intro = "点一块砖，让所有的砖都亮起来！",
-    voices = { PrimaryIntroduceT20L2_1 = "点一块砖，让所有的砖都亮起来！", PrimaryIntroduceT20L2_2 = "没有箭头指着的那块，就是起点！",
+    theme = "night", title = t.title, art = t.art, friend = "plum", intro = "跟着箭头走，从哪块出发才能走完？",
+    voices = { PrimaryIntroduceT20L2_1 = "跟着箭头走，从哪块出发才能走完？", PrimaryIntroduceT20L2_2 = "没有箭头指着的那块，就是起点！",
       PrimaryIntroduceT20L2_3 = "对啦，就是这样玩！" },
     sounds = { PrimaryIntroduceT20L2_4 = "EffectClink", PrimaryIntroduceT20L2_5 = "EffectWhoosh", PrimaryIntroduceT20L2_6 = "EffectCardFly" },
     node { pic = cable, x = -250, y = 10 },

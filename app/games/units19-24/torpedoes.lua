@@ -13,7 +13,8 @@ submarine.run.Lanes = { places = lanes, secondsALane = .3 }
 
 return function(t)
   return lesson {
-    theme = "deep", title = t.title, art = t.art, intro = "上下移动，发射打中缺少的数！",
+    theme = "deep", title = t.title, art = t.art, intro = "答案是几？对准它，按星星！",
+    remote = { ["答案是几？对准它，按星星！"] = "答案是几？对准它，按确定键！" },
     sounds = { T23L4BgMusic = "EffectPond", T23L4TiMuTanChu = "EffectPop", T23L4Attack = "EffectDiu", T23L4Boom = "EffectBurst",
       T23L4BoomDamage = "EffectCrash" },
     node { pic = water }, steering { keys = { "Up", "Down", { "Attack", at = "bottom left", x = 84, y = 360, w = 120, h = 120 } }, swipe = true },

@@ -21,7 +21,7 @@ local disc = picture(560, 560, circle(280, 280, 278, ball("#6A62B0", "#43358C"))
 local line = picture(580, 26, rect(0, 0, 580, 26, 13, "#7DF5E8", 'opacity=".5"') .. rect(4, 8, 572, 10, 5, "#FFFFFF"))
 
 return lesson {
-  theme = "factory", intro = "亮线两边要对称，该放哪个电池？", friend = "plum", fields = { textures = textures },
+  theme = "factory", intro = "两边要一模一样，空格里放哪个？", friend = "plum", fields = { textures = textures },
   sounds = { T25L4YuanxingZhuandong = "EffectLift", T25L4DianchiTanchu = "EffectPop", T25L4WupingFei = "EffectCardFly",
     T25L4CuowuDoudong = "EffectHit", T25L4ZhengqueLizi = "EffectGift" },
   node { "rivloJiqiren", x = -490, y = -160, pic = include "robots".whole("grape"), scale = .85, anim = "breathe" },

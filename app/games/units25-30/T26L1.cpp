@@ -43,7 +43,7 @@ struct GamePrimaryT26L1 : StepGame {
     }
     luxian->destroyChildren();
     feidie->setActive(false);
-    Ask("按刚才的顺序，带飞碟飞一遍！", introduction());
+    Ask("飞碟刚才怎么飞？照样子点！", introduction());
     co_await seconds(1);
     SetChoices(isRote);
     co_await Repeat();

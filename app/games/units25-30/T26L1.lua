@@ -1,6 +1,6 @@
 local planets = include "planets"
 return lesson {
-  theme = "space", intro = "按刚才的顺序，带飞碟飞一遍！", friend = "plum",
+  theme = "space", intro = "飞碟刚才怎么飞？照样子点！", friend = "plum",
   sounds = { T26L1XingqiuChuxian = "EffectPop", T26L1FeidieFei = "EffectRotor", T26L1Cuowu = "EffectHit",
     T26L1JiqirenShengli = "EffectFinishLevel" },
   planets.night "far", mascot { friend = "plum", size = 130, x = -566, y = -280 },

@@ -19,7 +19,7 @@ local function worth(row, number)
 end
 
 return lesson {
-  theme = "space", intro = "加一加，哪一台的动力最大？",
+  theme = "space", intro = "加一加，哪一堆的力气最大？",
   sounds = { T26L3TimukuangYidong = "EffectWhoosh", T26L3FanyingduiChuxian = "EffectLift", T26L3FanyingduiTuichang = "EffectWhoosh",
     T26L3JiaotongGongjuChuxian = "EffectPop", T26L3ZhengqueLizi = "EffectGift" },
   include "planets".night "far",

@@ -40,7 +40,7 @@ local function pieces(s, number)
 end
 
 return lesson {
-  theme = "space", intro = "找到对称的另一半，拼好飞船！", friend = "strawberry",
+  theme = "space", intro = "飞船缺了一半，哪块能拼上？", friend = "strawberry",
   sounds = { T26L4TimukuangJinchang = "EffectWhoosh", T26L4TimukuangTuichang = "EffectWhoosh", T26L4ZhengqueLizi = "EffectGift",
     T26L4HuojianShengkong = "EffectLift" },
   node { "feichuan", x = -260, each(ships, ship) },

@@ -52,7 +52,8 @@ local function plate(lane, i)
 end
 
 return lesson {
-  theme = "meadow", banners = true, intro = "球飞向哪边就按哪边，中间按确定！", friend = "strawberry", voices = fleet.verdicts "T20L5",
+  theme = "meadow", banners = true, intro = "球飞到哪边，就按哪边的蓝按钮！",
+    remote = { ["球飞到哪边，就按哪边的蓝按钮！"] = "球飞到哪边就按哪边，中间按确定键！" }, friend = "strawberry", voices = fleet.verdicts "T20L5",
   sounds = fleet.sounds("T28L5", { DuojiaoshouDazhongBangqiu = "Whoosh", JizhongBangqiu = "Hit", TimukuangYidong = "Whoosh", MimileJiao = "Jump", BQLD = "Drop",
     DuojiaoshouShibai = "Sob", MimileKaixin = "Giggle", DuojiaoshouKaixin = "Giggle" }, { T28l5Kaishi = "EffectCountdown" }),
   node { pic = field, y = -65 }, steering {},

@@ -33,7 +33,7 @@ local little_star = picture(76, 76, path(star_path(38, 40, 33, .6), ball("#FFF3A
   .. stroke("M33 47 q6 6 12 0", "#5A2340", 3), { pad = 6 })
 
 return lesson {
-  theme = "night", intro = "按上面的顺序，一步一步跳到飞船！", friend = "plum", fields = fields,
+  theme = "night", intro = "照着图，一个一个点过去！", friend = "plum", fields = fields,
   sounds = fleet.sounds("T29L1", { TimukuangRuchang = "Whoosh", XiaoxingTiaojiao = "Jump", XiaoxingShuaidao = "Error1", XiaoxingXiao = "Giggle", GeziLiang = "Pop",
     FeichuanFeizou = "Lift", Zhuanchang = "Whoosh" }),
   fleet.night(), node { "textures", off = true, each(skies, textures) },

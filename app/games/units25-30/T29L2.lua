@@ -42,7 +42,7 @@ for _, who in ipairs { "TDSS", "BDSS", "ZZSS" } do
 end
 
 return lesson {
-  theme = "space", intro = "算出得数，按数字打败机器兵！", sounds = sounds,
+  theme = "space", intro = "算一算，等于几？按数字！", sounds = sounds,
   fleet.night "far", node { pic = moon, y = -260 },
   robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
   fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),

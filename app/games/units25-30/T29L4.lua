@@ -23,7 +23,8 @@ local mine = picture(92, 92, path(star_path(46, 46, 44, .62, 8), "#FFB3BC", edge
 local beam = picture(110, 600, rect(0, 0, 96, 600, 0, across({ "#5CFFD0", 0, 0 }, { "#5CFFD0", 1, .6 })) .. rect(92, 0, 8, 600, 4, "#E6FFF8") .. rect(82, 0, 28, 16, 8, "teal") .. rect(82, 584, 28, 16, 8, "teal"))
 
 return lesson {
-  theme = "space", intro = "记住地雷在哪，用方向键绕到终点！", friend = "plum",
+  theme = "space", intro = "哪里有地雷？按箭头绕过去！",
+    remote = { ["哪里有地雷？按箭头绕过去！"] = "哪里有地雷？按方向键绕过去！" }, friend = "plum",
   sounds = fleet.sounds("T29L4", { FeichuanChuxian = "Whoosh", Saomiao = "Spray", FeichuanFei = "CardFly", PengdaoYulei = "Horn", FeichuanBeiXishou = "Lift", Zhuanchang = "Whoosh" },
     { T26L1FadeIn = "EffectPop" }),
   fleet.night "far",

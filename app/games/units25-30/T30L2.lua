@@ -13,7 +13,7 @@ local sight = picture(220, 220, times(4, function(i) return turn(i * 90, 110, 11
 local rocket = picture(30, 76, path("M9 56 L15 76 L21 56z", "sun") .. path("M15 0 Q30 18 25 46 L30 60 H0 L5 46 Q0 18 15 0z", "coral", edge("#FFFFFF", 2)), { pad = 2 })
 
 return lesson {
-  theme = "space", banners = true, friend = "blueberry", intro = "左右找一找，打中写着得数的飞碟！", voices = fleet.verdicts "T30L2",
+  theme = "space", banners = true, friend = "blueberry", intro = "算一算，打拿着答案的飞碟！", voices = fleet.verdicts "T30L2",
   sounds = fleet.sounds("T30L2", { QuestionPop = "Pop", LaserSphere = "Diu", Missile = "Whoosh", Alert = "Horn", Blast = "Burst", Shield = "Clink", Transition = "Whoosh" }),
   fleet.night "far", node { "enemy", off = true, each({ "coral", "teal", "grape", "orange" }, saucer) },
   node { "bullet", off = true, pic = picture(80, 80, circle(40, 40, 40, glow({ "#FFFFFF", .3, 1 }, { "#35E0C8", .7, 1 }, { "#35E0C8", 1, 0 }))) },

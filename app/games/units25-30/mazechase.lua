@@ -16,9 +16,10 @@ function chase.enemy(t, c)
 end
 
 function chase.lesson(t)
-  local intro = "用方向键飞，开火打完小怪，再找出口！"
+  local intro = "按箭头飞，按星星打小怪！"
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = true, friend = "plum", intro = intro,
+    remote = { [intro] = "按方向键飞，按确定键打小怪！" },
     voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L5 = intro }),
     sounds = fleet.sounds("T29L5", { FeichuanFei = "Engine", JiguangQiu = "Diu", Baozha = "Burst", FeichuanBeiXishou = "Lift", TimukuangTuichang = "Whoosh" },
       { T7L4ChoiceItem = "EffectPop" }),

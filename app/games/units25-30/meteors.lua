@@ -5,9 +5,10 @@ local rock = picture(124, 124, path(curve { 62, 2, 104, 16, 122, 60, 106, 106, 6
 local ray = picture(18, 56, rect(0, 0, 18, 56, 9, "#7DF5E8") .. rect(5, 5, 8, 46, 4, "#FFFFFF"))
 
 return function(t)
-  local intro = "左右移动，按星星键打碎流星！"
+  local intro = "推圆盘，对准石头，按星星！"
   return lesson {
-    theme = "space", title = t.title, art = t.art, banners = true, intro = intro, voices = planets.verdicts,
+    theme = "space", title = t.title, art = t.art, banners = true, intro = intro,
+    remote = { [intro] = "按左右键对准石头，按确定键！" }, voices = planets.verdicts,
     sounds = { T27L3HuojianFei = "EffectWhoosh", T27L3Jiguang = "EffectPop" },
     planets.night "far", endless { "bg", pic = planets.dust, downwards = true, speed = 300 },
     node { "templates", off = true, node { "yunshi_template", pic = rock }, node { "jiguang", pic = ray },

@@ -35,7 +35,8 @@ return function(t)
   local code = game_code()
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = true, friend = "blueberry",
-    intro = "上下滑动或按上下键，躲开卫星！",
+    intro = "上下划，别撞到卫星！",
+    remote = { ["上下划，别撞到卫星！"] = "按上下键，别撞到卫星！" },
     voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
     sounds = { [code .. "HuojianFei"] = "EffectWhoosh", [code .. "HuojianZuoyouYi"] = "EffectCardFly",
       [code .. "Guoguan"] = "EffectFinishLevel" },

@@ -1,2 +1,2 @@
 local mine = include "mine"
-return lesson { theme = "desert", intro = mine.ask, banners = true, voices = mine.voices, sounds = mine.sounds, mine.pit {} }
+return lesson { theme = "desert", intro = mine.ask, remote = mine.remote, banners = true, voices = mine.voices, sounds = mine.sounds, mine.pit {} }

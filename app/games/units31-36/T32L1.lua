@@ -26,7 +26,7 @@ local heroes = each({ { "xiaoxing_spine", "bear", "XiaoXing", "EffectDiu" }, { "
   { "vilmo_spine", "robot", "MoVil", "EffectBeep" } }, hero)
 
 return lesson {
-  theme = "forest", intro = "算一算，哪个士兵举着得{de2}数？", banners = true, sounds = sounds,
+  theme = "forest", intro = "算一算，点拿着答案的士兵！", banners = true, sounds = sounds,
   voices = { T32L1PassLevel = "闯关成功！", T32L1FailLevel = "再试一次！" },
   castle.road(),
   node { "templates", off = true, node { "levelPrefab", run = { T32L1Level = { targetPosX = -380, soldiers = ref "row" } },

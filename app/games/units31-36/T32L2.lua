@@ -67,7 +67,7 @@ local function cage(kind)
 end
 
 return lesson {
-  theme = "museum", intro = "转动方块，把电线接到笼子上！", banners = true, friend = "plum",
+  theme = "museum", intro = "点方块转一转，把电线接到笼子上！", banners = true, friend = "plum",
   fields = { level1Prefab = level1, level2Prefab = level2, level3Prefab = level3 },
   voices = { T32L2PassLevel = "小伙伴得{de2}救啦！" },
   sounds = { T32L2SmallPictureEnter = "EffectPop", T32L2OpenLaolong = "EffectLift", T32L2Rotate = "EffectCardTurn",

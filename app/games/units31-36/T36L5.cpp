@@ -141,7 +141,7 @@ struct GamePrimaryT36L5 : StepGame {
     co_await seconds(0.5);
     CreateLevel();
     RecoverBtnEnter();
-    Ask("动一根能量棒，让算式变对！", introduction(1));
+    Ask("算错啦！挪一根小棒，变成对的！", introduction(1));
     isGameStart = true;
     co_await curLevel->QuestionEnter();
     co_await UntilDecided(MoveBars());

@@ -10,7 +10,7 @@ local board = picture(920, 250, rect(0, 6, 920, 244, 56, deep("sky", .3), drop(1
 local lips = { "coral", "sun", "leaf" }
 
 return include "layers" (lesson {
-  theme = "museum", intro = "看看图形是怎么转的！", ask = "找出符合旋转规律的图片",
+  theme = "museum", intro = "看看图形是怎么转的！", ask = "画在转圈，问号那里是哪一张？",
   voices = { T41L1Guide1 = "仔细观察图形的旋转规律！", T41L1Guide2 = "选中正确的图片，按下确定键！",
     T41L1Guide3 = "点击正确的图片！" },
   sounds = { T41L1Enter = "EffectCardTurn" },

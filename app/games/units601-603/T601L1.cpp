@@ -52,7 +52,7 @@ class GamePrimaryT601L1 : public IndieGame {
     if (gameIndex == 0) mine->SetScore(0);
     gameLevelText->text = "第" + std::to_string(gameIndex + 1) + "关";
     mine->SetLevel(level, gameIndex + 1);
-    Ask("看准了，点屏幕或按确定键放钩子！", "PrimaryIntroduceT31L4");
+    Ask("钩子对准宝贝，就点一下！", "PrimaryIntroduceT31L4");
     co_await seconds(Mine::introduction);
     mine->StartControl(GetCurLevelIndex(), [this] { Decide(mine->HasReachedTarget()); });
     co_await Act();

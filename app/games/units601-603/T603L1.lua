@@ -35,7 +35,7 @@ local upper = -40 + cell / 2
 
 return indie_game { theme = "meadow", title = "寻找恐龙蛋", art = "sauropod", intro = "看数字，挖出所有的恐龙蛋！",
   levels = 100, stars = true, color = "leaf", result = { alwaysExit = true }, failure = { invitesRestart = true },
-  voices = { T603L1Introduce = "看旁边的数字，挖出所有的恐龙蛋，小心炸弹！", T603L1Guide1 = "草里藏{cang2}着蛋和炸弹。",
+  voices = { T603L1Introduce = "数字是几，那排就有几个蛋，挖挖看！", T603L1Guide1 = "草里藏{cang2}着蛋和炸弹。",
     T603L1Guide2 = "左边的数字，是这一行{hang2}的蛋。两个一，就是两个蛋不挨{ai1}着。",
     T603L1Guide3 = "上面的数字，是这一列的蛋。二，就是两个蛋挨{ai1}在一起。", T603L1Guide4 = "小心，挖到炸弹会少一颗爱心。" },
   sounds = { T603L1GameViewEnter = "EffectWhoosh", T603L1EggOpen = "EffectPop", T603L1Explode = "EffectBurst",

@@ -39,7 +39,8 @@ local select = node { "LevelSelectView", fill = true, off = true,
 
 local function key(name, x, y) return { name, at = "bottom right", x = -150 + x, y = 190 + y, w = 88, h = 88 } end
 
-return indie_game { theme = "forest", title = "恐龙小火车", art = "locomotive", intro = "把恐龙蛋都装上小火车！",
+return indie_game { theme = "forest", title = "恐龙小火车", art = "locomotive", intro = "按箭头开火车，去接恐龙蛋！",
+    remote = { ["按箭头开火车，去接恐龙蛋！"] = "按方向键开火车，去接恐龙蛋！" },
   levels = 70, select = select, result = { bounces = true }, pass = { "T603L4Pass" }, lose = { "T603L4Lose" },
   voices = { T603L4NpcGuide = "按方向键开火车，三个一样的蛋就孵化！" },
   sounds = { T603L4BGM = "BGMGame2", T603L4Load = "EffectDrop", T603L4Hatch = "EffectGift", T603L4Remove = "EffectWhoosh",

@@ -32,7 +32,7 @@ local function pad_key(name, look) return button { name, w = 88, h = 88, r = 24,
 local pad = { pad_key("ClearFlagBtn", node { pic = icon_picture("erase", 56, "coral"), y = 4 }),
   pad_key("FloorOpenBtn", node { pic = "pick", size = 62, y = 4 }) }
 local voices = {
-  PrimaryIntroduceT604L1 = "挖开草地。数字是周围怪物的等级加起来。先打等级不比你高的怪物，升级以后再打大的！",
+  PrimaryIntroduceT604L1 = "点草地挖一挖，先打小怪物！",
   T604L1PassSound = "怪物都被你找到啦！", T604L1LoseSound = "这个怪物太厉害了，再试一次吧！",
 }
 for level, word in ipairs(creatures) do

@@ -62,7 +62,7 @@ local function gauge(name, word, title, text, x)
 end
 
 return include "indiegame" {
-  theme = "deep", title = "海底泡泡", art = "bubbles", intro = "点连在一起的同色泡泡{pao5}！",
+  theme = "deep", title = "海底泡泡", art = "bubbles", intro = "三个一样的泡泡{pao5}挨着，点一下！",
   voices = { T605L1NpcGuide = "三个一样的泡泡{pao5}连在一起，点一下就能消掉。连得{de5}越多，分数越高！" },
   sounds = { T605L1Bgm = "BGMGame2", T605L1Boom1 = "EffectPop", T605L1Boom2 = "EffectDrop", T605L1Boom3 = "EffectDrag", Button = "EffectHit" },
   fields = { bubbleData = table.concat(rows, "\r\n") .. "\r\n", bubbleLayoutData = "id,Data,Des\r\n" },
