@@ -77,6 +77,9 @@ void ScriptPackage::Distrust() {
   const std::string indexText = textOf(QBLuaConfig::PackagePath() + "/" + indexName);
   if (indexText != textOf(ShippedPath() + "/" + indexName)) Files::write(distrustedPath(), MD5::encode(indexText));
 }
+void ScriptPackage::Trust() {
+  if (IsDistrusted(textOf(QBLuaConfig::PackagePath() + "/" + indexName))) Files::remove(distrustedPath());
+}
 bool ScriptPackage::IsDistrusted(std::string_view indexText) {
   return Files::exists(distrustedPath()) && textOf(distrustedPath()) == MD5::encode(indexText);
 }

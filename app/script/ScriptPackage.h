@@ -42,6 +42,7 @@ struct ScriptPackage {
 
   // An installed package whose scripts found no end. The shipped one takes its place, and it is not fetched again.
   static void Distrust();
+  static void Trust();  // the installed one, again
   static bool IsDistrusted(std::string_view indexText);
 
   static bool Stage(const QBLuaResFile& file, std::string_view content);  // false: it is not that file. For any thread

@@ -4,6 +4,7 @@
 #include "app/account/PlatformCallBack.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/core/SoundMgr.h"
 #include "app/core/StringHelper.h"
@@ -71,6 +72,25 @@ TEST_F(Scripts, WithoutEndAreEndedAndTheNextStartTakesTheShippedPackage) {
     robot.reset();
   }
   ScriptState::longestCall = longest;
+}
+
+TEST_F(Scripts, ThatHoldUpTheStartUntilTheAppIsKilledAreNotStartedAgain) {
+  columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
+                                              "materials": [{"extra": {"AndroidUrl": ")" +
+                                   site.url + R"("}}]}]})");
+  const std::string package = bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() error('hangs') end"}});
+  site.Serve("/lua/lua.ab", {package});
+  site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
+  Serve();
+  const std::string file = QBLuaConfig::DataPath() + "/distrusted.txt";
+  std::string left;  // on the disk, if the app is killed while the scripts begin
+  Log::onError = [&](const std::string&) { Files::read(file, left); };
+  ASSERT_TRUE(Plays("start\nsee primary 20\nstart\nsee primary 20"));
+  EXPECT_EQ(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0") << "it has begun, so it stays";
+
+  Files::write(file, left);
+  ASSERT_TRUE(Plays("start\nsee primary 20"));
+  EXPECT_NE(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0");
 }
 
 TEST_F(Scripts, ReachNothingBeyondTheApp) {
