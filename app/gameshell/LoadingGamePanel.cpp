@@ -143,14 +143,18 @@ void LoadingGamePanel::destroyed() {
   if (DataMgr::Instance()) DataMgr::Instance()->IsIntegralShopGame = false;
 }
 
+Ref<GameBasePanel> LoadingGamePanel::OpenGame() {
+  const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
+  return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
+}
+
 // ---- the running game, for the panel stack ----
 
 static Ref<GameBasePanel> running() {
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
   if (mode == GamePlayModeEnum::Pk) return PkQuestionMgr::Instance()->game;
   if (mode == GamePlayModeEnum::Map || mode == GamePlayModeEnum::Pkhome) return {};
-  const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
-  return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
+  return LoadingGamePanel::OpenGame();
 }
 ANNOUNCE(hooks) {
   UIManager::pauseGame = [](bool isPause) {

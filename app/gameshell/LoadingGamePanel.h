@@ -13,6 +13,7 @@ class LoadingGamePanel : public BasePanel {
     static Param Create(int unit, int level, bool isFreeLession) { return {unit, level, isFreeLession}; }
   };
   Ref<GameBasePanel> GetGameBasePanel() const { return gameBase; }
+  static Ref<GameBasePanel> OpenGame();  // none while no lesson is open
 
   Ref<Node> closeBtn, passGameBtn, retryBtn, gameView, bg, progressImg, progressInfoTxt, progressTxt;
   FIELDS(BasePanel, closeBtn, passGameBtn, retryBtn, gameView, bg, progressImg, progressInfoTxt, progressTxt)

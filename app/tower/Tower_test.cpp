@@ -1,5 +1,5 @@
 // The tower from the map on, with the real games and the real service.
-// Needs: order
+// Needs: order profile
 #include "app/activity/TaskManager.h"
 #include "app/activity/activity_test.h"
 #include "app/core/GlobalConfig.h"

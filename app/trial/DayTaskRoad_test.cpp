@@ -30,10 +30,7 @@ struct DayTaskRoad : testing::Test {
     GoOnUntil([&] { return bool(robot.player().see(what)); });
   }
 
-  static Ref<GameBasePanel> Game() {
-    const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
-    return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
-  }
+  static Ref<GameBasePanel> Game() { return LoadingGamePanel::OpenGame(); }
   int Play(int level) {  // with one mistake; gives the score that the result shows
     GoOnUntil([&] { return Game() && Game()->gameLevel == level; });
     const Ref<GameBasePanel> game = Game();

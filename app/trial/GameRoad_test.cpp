@@ -186,10 +186,7 @@ class AppTest : public GameTest {
     robot.player().run(0.1);
     UIManager::loadFromPackage = usual;
   }
-  static Ref<GameBasePanel> game() {
-    const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
-    return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
-  }
+  static Ref<GameBasePanel> game() { return LoadingGamePanel::OpenGame(); }
   Ref<GameBasePanel> open(uint64_t withSeed) {
     EXPECT_TRUE(robot.line("game " + name)) << robot.why();
     const auto isThere = [&] {

@@ -59,10 +59,7 @@ class WholeCourse : public testing::TestWithParam<bool> {
     ComeToTheMap();
   }
 
-  static Ref<GameBasePanel> Game() {
-    const Ref<BasePanel> host = UIManager::Instance()->GetPanel(UIPanelType::LoadingGame);
-    return host ? static_cast<LoadingGamePanel&>(*host).GetGameBasePanel() : Ref<GameBasePanel>();
-  }
+  static Ref<GameBasePanel> Game() { return LoadingGamePanel::OpenGame(); }
   void Play(int unit, int level) {
     constexpr double longestTalk = 60;  // seconds
     const std::string name = GradeTool::ToGameName(unit, level);
