@@ -8,7 +8,9 @@
 #include "app/core/ImageMgr.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/CacheManager.h"
+#include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
+#include "app/net/records/Coins.h"
 #include "engine/clock.h"
 #include "engine/random.h"
 
@@ -109,7 +111,7 @@ class LotteryPanel : public ClosablePage {
     setText(slot.child("caption"), captionOf(item));
   }
 
-  // ---- a draw: it is paid when it has come about, and won when it is paid ----
+  // ---- a draw ----
 
   void OnStartBtnClick() {
     if (rotateStep != Idle || wheel.TurntableItemList.empty()) return;
@@ -122,15 +124,22 @@ class LotteryPanel : public ClosablePage {
   void OnDrawn(const TurntableResultInfo& result) {
     if (!result.isDrawn) return Fail();
     resultInfo = result;
-    QB::Account->UseUserCoins(ID::usrId, wheel.cost, {this, &LotteryPanel::OnPaid});
-  }
-
-  void OnPaid(bool isPaid) {
-    if (!isPaid) return Fail();
+    Pay();
     writeCoins(node("coinText"));
     const WonPrize prize{resultInfo.awardType, resultInfo.awardCode, resultInfo.awardNum, "大转盘奖励"};
     prize.Give();
     Spin(prize);
+  }
+
+  // Price and prize leave together, so that closing the app can neither lose the coins nor give the prize away.
+  void Pay() const {
+    UF_CoinUseRequest price;
+    price.userId = ID::usrId;
+    price.count = wheel.cost;
+    Outbox::Send(WebMgr::CoinUse, price);
+    const int left = QB::Account->GetUserInfo().coinsNum - wheel.cost;
+    QB::Account->UpdateUserCoins(left);
+    QB::Event->Fire(CoinUpdateGameEventArgs(left));
   }
 
   void Fail() {

@@ -27,7 +27,7 @@ Offers::Offers() {
   set("QB_eliminate_task_column", R"([{"text": "DailyTask003|MainTask001"}])");
   set("QB_draw_activity_column", R"([
       {"text": "20@gift_bag%http://127.0.0.1/bag%1@gift_bag%http://127.0.0.1/bag%1", "extra": {"actionCode": "a"}},
-      {"text": "20@none%none%1", "extra": {"actionCode": "b"}},
+      {"text": "20@coin%coins_10%10", "extra": {"actionCode": "b"}},
       {"text": "spring", "extra": {"AndroidUrl": "http://127.0.0.1/spring"}, "imageUrl": {"img0": "bag.webp"}}])");
   set("QB_sytc_column", R"({"onlineDate": "2020-01-01", "offlineDate": "2099-12-31", "groups": [{
       "name": "mobile_common", "materials": [{"name": "和朋友一起学", "imageUrl": {"img0": "activity/islands.webp"},
@@ -63,6 +63,17 @@ TEST_F(OperatorsOffers, ATaskOnTheWebStandsFirstForGuestsAndAHiddenOneNowhere) {
   EXPECT_TRUE(opened.starts_with("http://127.0.0.1/fair")) << opened;
   Back(Page::Task);
   Do({"member month", "wait 1", "see 玩三个小游戏", "gone 逛逛春游会"});
+}
+
+TEST_F(OperatorsOffers, APrizeThatIsPaidForComesAlsoWhenTheAppIsClosedAtOnce) {
+  Start();
+  SetCoins(20);
+  Do({"member month", "wait 1"});
+  OpenFromMenu("zhanpanBtn", Page::Lottery);
+  Do({"expect \"\"", "service slow", "tap startBtn"});
+  ASSERT_TRUE(player().until(20, [&] { return Coins() == 0; }));
+  Do({"service start", "start", "see DayTaskBtn 20", "wait 1"});
+  EXPECT_EQ(Coins(), 10);
 }
 
 TEST_F(OperatorsOffers, AGiftBagOpensItsPageInPlaceOfTheWheel) {
