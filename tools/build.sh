@@ -6,20 +6,22 @@ export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file
 export ASAN_OPTIONS=quarantine_size_mb=32:malloc_context_size=12
 export LSAN_OPTIONS=suppressions=$PWD/tools/leaks.txt:print_suppressions=0
 
-# take_folder KIND: sets $folder to the first of build/KIND, build/KIND-2, ... that nobody else is using. With
-# ROOM=order it is a folder of that name, which keeps what was built for this room.
+# take_folder NAME: sets $folder to the first of build/NAME, build/NAME-2, ... that nobody else is using.
 take_folder() {
-  local name=build/$1${ROOM:+-$ROOM} number=1
-  folder=$name
-  while mkdir -p $folder && exec 7>$folder/in-use && ! flock -n 7; do folder=$name-$((++number)); done
+  local number=1
+  folder=build/$1
+  while mkdir -p $folder && exec 7>$folder/in-use && ! flock -n 7; do folder=build/$1-$((++number)); done
 }
 
 # prepare KIND [NAME ...]: a folder, set up for the base and what the names need. KIND is test (sanitizers) or run.
+# With ROOM=order the folder is one of that name, which keeps what was built for these names.
 prepare() {
-  local options=(-DCMAKE_BUILD_TYPE=Release)
+  local options=(-DCMAKE_BUILD_TYPE=Release -DWHOLE=ON) name=$1
+  [ $# = 1 ] || name+=-${ROOM:-some}
+  [ "$name" = run ] || options=(-DCMAKE_BUILD_TYPE=Release)
   [ "$1" = run ] || options=(-DCMAKE_BUILD_TYPE=Debug -DSANITIZE=ON)
   ./setup code
-  take_folder "$1"
+  take_folder "$name"
   tools/choose.py $folder "${@:2}"
   [ -e $folder/build.ninja ] || cmake -S . -B $folder -G Ninja "${options[@]}" >$folder/cmake.log
 }
