@@ -164,7 +164,7 @@ TEST_F(DayTaskTest, WhyALessonIsShut) {
   player->run(0.5);
   EXPECT_EQ(started, "go go ");
   Push(UIPanelType::LessonNotLearnPop, {LessonNotLearnPopPanel::Param::Create(2, 3, false, {})});
-  EXPECT_FALSE(player->see("开通会员"));
+  EXPECT_FALSE(player->see("orderBtn"));
   EXPECT_TRUE(player->tap("backBtn"));
   for (const std::string& part : missing()) EXPECT_EQ(part.find("sound: "), 0u) << part;  // the tests are silent
 }

@@ -1,5 +1,5 @@
-// The managers in one place: QB::Account->GetUserId(...). Whoever calls one includes that manager's own header; this one
-// knows only their names.
+// The managers in one place: QB::Account->GetUserId(...). Whoever calls one includes that manager's own header; this
+// one knows only their names.
 #pragma once
 #include "app/core/EventManager.h"
 #include "app/core/SysManager.h"

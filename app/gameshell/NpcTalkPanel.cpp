@@ -124,7 +124,8 @@ static Routine listen(Component&, std::string clip) {
   const double began = Time::now;
   const double least = Sound::has(clip) ? 0 : reading;
   if (Sound::has(clip)) SoundMgr::Instance()->PlayClip(clip);
-  while (Time::now < began + least || (SoundMgr::Instance()->isPlaying(clip) && Time::now < began + longestVoice)) co_await nextFrame();
+  while (Time::now < began + least || (SoundMgr::Instance()->isPlaying(clip) && Time::now < began + longestVoice))
+    co_await nextFrame();
 }
 
 Routine NpcTalkPanel::Play() {

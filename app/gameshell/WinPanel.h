@@ -30,7 +30,7 @@ class WinPanel : public BasePanel {
   void ShowLevel();
   void ShowUnit();
   Routine ShowAbilities(QEMBOUnitScoreInfo scores);
-  Routine telling;  // them
+  Routine telling;                         // them
   void Enter(Stage stage, double atMost);  // after that time it goes on by itself
   void GoOn();
   void AfterPrize();

@@ -25,7 +25,8 @@ namespace app {
 
 using enum AwardTypeEnum;
 
-static constexpr double shownFor = 1, longestLoad = 5;  // seconds, at least; no picture that fails to come holds the child
+static constexpr double shownFor = 1,
+                        longestLoad = 5;  // seconds, at least; no picture that fails to come holds the child
 
 struct AwardSounds {
   const char *voice, *effect;
