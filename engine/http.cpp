@@ -189,7 +189,9 @@ struct Transfer {
       if (why.empty() && file) why = file->error();
       if (why.empty()) why = *reason ? reason : curl_easy_strerror(result);
       const std::string address = request.url.substr(0, request.url.find('?'));  // the rest may hold secrets
-      reply = {.error = request.method + " " + address + ": " + why, .isUnsaved = file && !file->error().empty()};
+      reply = {.error = request.method + " " + address + ": " + why,
+               .isLate = reply.isLate,
+               .isUnsaved = file && !file->error().empty()};
     }
     file.reset();
     World::post([id = id, reply = std::move(reply)] { tellDone(id, reply); });

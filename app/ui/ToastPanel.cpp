@@ -19,7 +19,7 @@ void ToastPanel::Show(Vec position, const std::string& desc) {
   toast.setWorldPosition(position);
   toast.child("content").get<Text>().text = desc;
   popping = Pop();
-  SoundMgr::Instance()->Tell(desc);
+  if (const Ref<SoundMgr> sound = SoundMgr::Instance()) sound->Tell(desc);
 }
 Routine ToastPanel::Pop() {
   co_await tween(node("toast"), 0.3).scaleTo(0.8f);
