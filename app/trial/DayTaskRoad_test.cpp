@@ -76,6 +76,9 @@ struct DayTaskRoad : testing::Test {
 
 TEST_F(DayTaskRoad, AGuestEarnsStarsAndCoinsThatStay) {
   PlayUnitAfter({"primary", "DayTaskBtn", "startBtn"});
+  GoOnTo("btn_next");
+  coins += std::stoi(robot.player().see("coinText")->get<Text>().text);  // for the unit
+  Tap("btn_next");
   GoOnTo("开通会员");
   ExpectItAllAfterARestart();
   EXPECT_TRUE(QB::Stage->IsDayTaskComplete(ID::usrId));
