@@ -24,7 +24,7 @@ local radar = node { "RightPanel", x = 356, y = -40,
       label { "scoreText", text = "0.0", style = "head", font = 27, y = -15 } }
   end) }
 
-return video.pages { says "点一下三角形，开始看吧！", theme = "classroom", title = "今天看什么", panel = "EpisodeIntroductionPanel", scroll = "EpisodeScroll",
+return video.pages { theme = "classroom", title = "今天看什么", panel = "EpisodeIntroductionPanel", scroll = "EpisodeScroll",
   card = { run = { PerEpisodeItem = {} },
     node { "LeftPanel", x = -312, video.cover { "episodeBG", id = "episodeImg", w = 384, h = 216, y = 96 } },
     node { "MidPanel",

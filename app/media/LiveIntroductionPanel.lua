@@ -8,7 +8,7 @@ local function abilities()
 end
 local function way(t) return button(piece(t, { w = 320, h = 108, font = 40 })) end
 
-return video.pages { says "点一下三角形，开始看吧！", theme = "classroom", title = "直播课", panel = "LiveIntroductionPanel", scroll = "liveScroll",
+return video.pages { theme = "classroom", title = "直播课", panel = "LiveIntroductionPanel", scroll = "liveScroll",
   card = { run = { LiveIntroduceItem = {} },
     video.cover { "preView", id = "image", w = 480, h = 270, x = -256, y = 56 },
     node { "name", x = -256, y = -152, label { "text", text = " ", style = "head", font = 40, wrap = 480 } },

@@ -86,7 +86,7 @@ function video.pages(t)
   view[1].h = 500
   view[1].y = 0
   return backdrop(t.theme, { solid = true, run = { [t.panel] = { pages = ref(t.scroll), cardPrefab = ref "card" } },
-    view, arrow("leftImg", "back", -584), arrow("rightImg", "next", 584),
+    says "点一下三角形，开始看吧！", view, arrow("leftImg", "back", -584), arrow("rightImg", "next", 584),
     node { "TopPanel", fill = true, round_button { "btn_back", icon = "back", at = "top left", x = 72, y = -62 },
       ribbon { id = "titleText", text = t.title, w = 440, y = 290 } },
     panel(piece(t.card, { name = "card", w = 1060, h = 490, r = 48, off = true })) })

@@ -120,7 +120,7 @@ Routine PkSearchPanel::ShowGameUI() {
 }
 
 void PkSearchPanel::ShowFound() {
-  constexpr float titlesPlace = 20, outOfSight = 1050;
+  constexpr float titlesPlace = 20, outOfSight = 1400;
   rivalSearchPanel->setActive(false);
   rivalInfoPanel->setActive(true);
   tween(findTitle, 0.3).xTo(titlesPlace);

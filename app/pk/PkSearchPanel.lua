@@ -36,4 +36,4 @@ return backdrop("party", { run = { PkSearchPanel = { selfPanel = ref "Self", riv
   node { "Figure", pic = friend("plum", 170, { mood = "wow", arms = "up" }), y = -240, anim = "sway" },
   node { x = -20, y = 284,
     ribbon { "SearchTitle", text = "正在寻找对手…", x = 20, color = "sky" },
-    ribbon { "FindTitle", text = "找到对手啦！", x = -1050 } } })
+    ribbon { "FindTitle", text = "找到对手啦！", x = -1400 } } })

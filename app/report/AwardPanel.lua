@@ -12,7 +12,7 @@ local function choice(name, text, c, x)
     label { "caption", text = text, style = "button", y = 4, edge = { 4, deep(c, .5) } } }
 end
 
-return node { fill = true, run = { AwardPanel = {} }, shade { alpha = .75 },
+return node { fill = true, run = { AwardPanel = {} }, shade { alpha = .96 },
   node { "shadow", pic = rays, anim = "fade" },
   node { "txtImgs", y = 236, each(headings, function(heading)
     return ribbon { heading[1], text = heading[2], w = 440, h = 104, font = 56, off = true, anim = "pop" }
