@@ -89,6 +89,9 @@ for days = 2, 7 do
   local message = ("免费的次数用完啦，再过%d天又可以免费玩！"):format(days)
   voices[message] = message
 end
+for _, price in ipairs { 60, 120, 180 } do  -- a photo frame
+  voices[("在商店里用 %d 金币可以买到"):format(price)] = "去商店，用金币换吧！"
+end
 
 -- The same tips go by several names.
 for _, tips in ipairs { "SoundTduTips", "SoundTDQTips", "SoundTQTips" } do

@@ -38,7 +38,7 @@ return {
   { "巨人森林", "巨人挡住了路，动动脑筋闯过去！", "troll", "evergreen-tree", "#A8D98A", "forest" },
   { "飞龙星球", "赶走飞龙，找回宝石，保卫星球！", "dragon", "gem-stone", "#C9B8FF", "space" },
   { "冰雪王国", "送燕子，挖宝石，再守住冰雪城堡！", "penguin", "snowman", "#DDF2FF", "snow" },
-  { "即将开放", "这里还在建造，敬请期待！", "locomotive", "rainbow", "#FFD1E0", "fair" },
+  { "即将开放", "这里还没建好，过几天再来！", "locomotive", "rainbow", "#FFD1E0", "fair" },
   { "星星山谷", "数一数星星连成的线，再把小路补好！", "telescope", "star", "#9ADF70", "forest" },
   { "图形学校", "剪一剪，拼一拼，用图形赶走老鹰！", "scissors", "puzzle-piece", "#FFB9A0", "classroom" },
   { "时光博物馆", "看看会转的画，再和兵俑下跳棋！", "hourglass-done", "amphora", "#D9B8F7", "museum" },

@@ -35,7 +35,7 @@ end
 local function paid(yuan) return node { "geiqian" .. yuan, off = true, scale = .9, money.piece { yuan = yuan }[1] } end
 
 return guided.lesson {
-  theme = "city", intro = "看看应{ying1}找多少，把零钱找给客人！", ask = "该找几块钱？点好钱，再按对勾！",
+  theme = "city", intro = "看看该找几块钱，把零钱找给客人！", ask = "该找几块钱？点好钱，再按对勾！",
   sounds = { T13L1RenwuZoulu = "EffectSteps", T13L1ShangpinSaoma = "EffectBeep", T13L1QianChuxian = "EffectCardTurn",
     T13L1ShouyinguiDakai = "EffectShopBuy", T13L1QianFei = "EffectCardFly", T13L1YingbiFei = "EffectClink",
     T13L1NanShibaiKu = "EffectSob", T13L1NvShibaiKu = "EffectSob", T13L1ZhengqueLizi = "EffectGift" },

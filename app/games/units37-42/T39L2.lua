@@ -41,7 +41,7 @@ local cheer = { 0, 0, .2, 125, .8, 125, 1, 0 }
 
 return include "layers" (lesson {
   theme = "night", intro = "两颗星星连一条线，一共有几条线？",
-  voices = { T39L2Guide1 = "两点连成线段！", T39L2Guide2 = "选中答案，按确定键！", T39L2Guide3 = "点击正确的答案！" },
+  voices = { T39L2Guide1 = "两颗星星，连一条线！", T39L2Guide2 = "选对的数字，按确定键！", T39L2Guide3 = "点对的数字！" },
   sounds = { T39L2Enter = "EffectBell" },
   node { "levelParent", y = 50, node { "panel", pic = view, node { "timu", w = 680, h = 330, y = 2, each(skies, sky) } } },
   node { pic = "telescope", size = 170, x = -410, y = -240, flip = true },

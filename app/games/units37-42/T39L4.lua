@@ -54,9 +54,9 @@ end
 local lawn = picture(columns * cell + 32, rows * cell + 32, rect(0, 0, columns * cell + 32, rows * cell + 32, 34, "#B4E88E", clay { rim = 6, drop = 6 }), { pad = 20 })
 
 return include "layers" (lesson {
-  theme = "forest", intro = "把小路补好！", ask = "点空白方格，选一块能接上的路",
-  voices = { T39L4Guide1 = "选中空白方格，按确定键！", T39L4Guide3 = "点击空白方格！", T39L4Guide2 = "选中能接上的路，按确定键！",
-    T39L4Guide4 = "点击能接上的路！" },
+  theme = "forest", intro = "把小路补好！", ask = "点空格子，选一块能接上的路",
+  voices = { T39L4Guide1 = "选空格子，按确定键！", T39L4Guide3 = "点一下空格子！", T39L4Guide2 = "选中能接上的路，按确定键！",
+    T39L4Guide4 = "点能接上的路！" },
   sounds = { T39L4roll = "EffectMove3", T39L4Explode = "EffectBurst", T39L4Lock = "EffectCrash" },
   fields = { answerImg = pieces, bgImg = blank },
   node { "levelParent", x = 70, y = 18, pic = lawn, node { "leves", y = 0, each(paths, map) },

@@ -81,7 +81,7 @@ local desk = picture(1600, 230, rect(0, 0, 1600, 230, 0, down("#F2C78E", "#DDA56
 
 return include "layers" (lesson {
   theme = "classroom", intro = "沿着虚线剪一剪！", ask = "哪个图形是剪不出来的？",
-  voices = { T40L2Guide1 = "仔细看虚线剪出的图形！", T40L2Guide2 = "选中剪不出的图形，按确定键！", T40L2Guide3 = "点击剪不出的图形！" },
+  voices = { T40L2Guide1 = "看一看，沿着虚线会剪出什么！", T40L2Guide2 = "选剪不出来的图形，按确定键！", T40L2Guide3 = "点一下剪不出来的图形！" },
   sounds = { T40L2Cut = "EffectCardFly" },
   puppet { "tangtang_spine", kind = "rabbit", size = 230, x = -440, y = -40 },
   node { pic = desk, y = -245 }, node { pic = "crayon", size = 90, x = 420, y = -100 }, node { pic = mat, y = 62 },

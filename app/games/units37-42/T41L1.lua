@@ -11,8 +11,8 @@ local lips = { "coral", "sun", "leaf" }
 
 return include "layers" (lesson {
   theme = "museum", intro = "看看图形是怎么转的！", ask = "画在转圈，问号那里是哪一张？",
-  voices = { T41L1Guide1 = "仔细观察图形的旋转规律！", T41L1Guide2 = "选中正确的图片，按下确定键！",
-    T41L1Guide3 = "点击正确的图片！" },
+  voices = { T41L1Guide1 = "看一看，画是怎么转的！", T41L1Guide2 = "选对的那张画，按确定键！",
+    T41L1Guide3 = "点对的那张画！" },
   sounds = { T41L1Enter = "EffectCardTurn" },
   fields = { topicsTextures = shown },
   node { "board", y = 92, pic = board },
