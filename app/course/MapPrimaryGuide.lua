@@ -3,7 +3,7 @@ local guide = include "guideParts"
 
 -- It is moved onto a button of the map, which is copied into it.
 local function spot(name, text, friend, w, h, x, y)  -- its ring stays on the screen, at whose edge the button lies
-  local ring = picture(w, h, rect(0, 0, w, h, 38, "none", edge("white", 18)) .. rect(0, 0, w, h, 38, "none", edge("sun", 10)), { pad = 12 })
+  local ring = picture(w, h, rect(0, 0, w, h, 38, "none", edge("white", 12)) .. rect(0, 0, w, h, 38, "none", edge("sun", 7)), { pad = 12 })
   return node { name, off = true, node { pic = ring, anim = "breathe" }, node { "copy" }, guide.says { text = text, friend = friend, w = 580, x = x, y = y } }
 end
 
@@ -15,7 +15,7 @@ return guide.layer { run = { MapPrimaryGuide = {} },
       node { "tips", x = 84, y = 72, angle = 160, finger {} } },
     guide.says { text = "完成今天的任务，会有奖励哦！", w = 600, friend = "strawberry", x = -230, y = 220 } },
   node { "MapIntroduceGuide", fill = true, off = true, run = { Touch = {} },
-    spot("pkSpine", "点这里，和小朋友比一比！", "orange", 136, 76, 230, 170),
-    spot("taskSpine", "点这里，看看有什么任务！", "strawberry", 136, 76, 330, 170),
+    spot("pkSpine", "点这里，和小朋友比一比！", "orange", 134, 68, 230, 170),
+    spot("taskSpine", "点这里，看看有什么任务！", "strawberry", 134, 68, 330, 170),
     spot("homeSpine", "点这里，可以回到主页。", "blueberry", 106, 114, -20, -190),
     button { "nextBtn", text = "知道啦", color = "leaf", w = 260, at = "bottom right", x = -170, y = 190, off = true, anim = "pop" } } }

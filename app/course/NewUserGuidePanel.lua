@@ -8,5 +8,5 @@ return node { fill = true, run = { NewUserGuidePanel = {} }, voices = { NewUserW
         y = i == 2 and 0 or -16, anim = i == 2 and "hop" or nil }
     end) },
     label { text = "每天玩几个小游戏，天天都有新本领！", y = -60 },
-    button { "tourBtn", text = "先逛一逛", color = "white", w = 260, x = -170, y = -156 },
-    button { "StartBtn", text = "今日任务", icon = "play", color = "leaf", w = 320, x = 144, y = -156 } } }
+    button { "tourBtn", text = "先逛一逛", icon = "next", color = "white", w = 310, x = -180, y = -156 },
+    button { "StartBtn", text = "今日任务", icon = "play", color = "leaf", w = 320, x = 165, y = -156 } } }

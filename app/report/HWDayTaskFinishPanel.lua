@@ -22,7 +22,7 @@ return node { fill = true, run = { HWDayTaskFinishPanel = { figures = pictures(e
     row { "later", y = -216, gap = 20, run = { Row = { gap = 20 } },
       button { "btn_again", text = "再玩一次", icon = "again", w = 280, color = "leaf" },
       button { "btn_report", text = "学习报告", icon = "chart", w = 280, color = "sky" },
-      button { "btn_order", text = "开通会员", w = 250, color = "white" } },
+      button { "btn_order", text = "开通会员", icon = "star", w = 280, color = "white" } },
     skin_friend { own = true, size = 190, mood = "happy", arms = "up", ground = false, x = -530, y = -130, anim = "hop" },
     node { pic = friend("plum", 190, { mood = "cheer", arms = "up", ground = false }), x = 530, y = -130, anim = { 0.3, "hop" } },
     round_button { "closeBtn", icon = "close", size = 88, x = 470, y = 252 } } }
