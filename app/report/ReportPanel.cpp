@@ -27,6 +27,7 @@
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
+#include "engine/layout.h"
 #include "engine/tween.h"
 
 namespace app {
@@ -174,6 +175,7 @@ void ReportPanel::ShowItems() {
     node(section).setActive(IsUnlocked());
   node("ForMembers").setActive(!IsUnlocked());
   setText(node("OrderBtn/Title"), IsUnlocked() ? "延长会员" : "开通会员");
+  Items->parent()->get<Column>().arrange();
   LinkSections();
 }
 

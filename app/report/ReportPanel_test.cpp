@@ -143,6 +143,8 @@ TEST_F(ReportTest, AGuestReadsItsFiguresAndHearsOnceWhatMembersGet) {
   }
   EXPECT_TRUE(player->see("开通会员，报告里还有"));
   EXPECT_FALSE(Top().child("Advice").active());
+  EXPECT_FLOAT_EQ(Top().child("Poor").position.y - Top().child("Recommended").position.y, (380 + 360) / 2 + 28)
+      << "no gap is left where members read more";
   Tap("OrderBtn");
   EXPECT_EQ(source, "QB_orderReport_column");
   BecomeMember();

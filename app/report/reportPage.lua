@@ -79,9 +79,15 @@ local expect = sheet("Expect", 470, { heading(nil, "坚持学习，五项能力�
   node { pic = icon_picture("next", 80, "orange", 8), y = -20 },
   abilities("UserAfter", 100, { x = 256, y = -30 }), label { text = "目标", style = "head", font = 32, x = 256, y = -194 } })
 
+local function closing(view)  -- the page is as long as the sheets that show
+  view[1].run = { Column = { fit = true } }
+  return view
+end
+
 return function(page)
   return backdrop("classroom", { solid = true, run = { [page.class] = {} }, voices = include "reportVoices",
-    scroll { "scrollView", w = 1280, h = 720, fill = true, column { "Items", gap = 28,
+    closing(scroll { "scrollView", w = 1280, h = 720, fill = true, column { "Items", gap = 28,
+      run = { Column = { gap = 28, fit = true } },
       node { w = wide, h = 104, ribbon { text = "学习报告", w = 380, color = "sky", y = -14 } }, summary,
       ability("Good", "最强项", "orange", aside("AdviceText", " ")),
       ability("Poor", "可提升", "sky", aside(nil, "每个孩子都有自己的节奏。每天陪着玩几分钟，就会慢慢进步。")),
@@ -91,6 +97,6 @@ return function(page)
       outlook("Growth", "成长方向", "seedling"), outlook("Character", "这样的孩子常常", "smiling-face-with-smiling-eyes"),
       outlook("Profession", "也许会喜欢的职业", "astronaut"), not page.isPreview and expect or nil, forMembers,
       node { "Bottom", w = wide, h = 170, button { "OrderBtn", w = 320, y = 16,
-        label { "Title", text = "开通会员", style = "button", y = 4, edge = { 4, deep("orange", .5) } } } } } },
+        label { "Title", text = "开通会员", style = "button", y = 4, edge = { 4, deep("orange", .5) } } } } } }),
     round_button { "CloseBtn", icon = "back", at = "top left", x = 72, y = -64 } })
 end
