@@ -41,9 +41,9 @@ void AccountInformationPanel::OnResume() {
   const QEMBOAuthInfo& held = QB::Auth->GetAuthInfo(ID::usrId);
   nickname->text = QB::Account->GetUserInfo().nickname;
   userId->text = ID::usrId;
-  membership->text = !held.isOrdered()               ? "还不是会员"
-                     : held.expiredDate.seconds == 0 ? "会员"
-                                                     : "会员，到" + held.expiredDate.Text("%Y年%m月%d日");
+  const std::string end = held.expiredDate.seconds ? held.expiredDate.Text("%Y年%m月%d日") : "";
+  if (held.isOrdered()) membership->text = end.empty() ? "会员" : "会员，到" + end;
+  else membership->text = end.empty() ? "还不是会员" : "已在" + end + "到期";
   std::string names;
   if (bindings.IsBindWX()) names += "微信  ";
   if (const std::string phone = bindings.GetThirdIdByType(BindType::Phone); phone.size() > 7)

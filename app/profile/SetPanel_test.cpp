@@ -66,6 +66,15 @@ TEST_F(Settings, UnlimitedUnitsAreForAYearsMember) {
   }
 }
 
+TEST_F(Settings, SayWhenAMembershipEnded) {
+  ASSERT_TRUE(robot.signIn());
+  membership().vipTypes.clear();
+  membership().expiredDate = DateTime::Of(2026, 1, 2);
+  ASSERT_TRUE(Play("panel Set"));
+  ASSERT_TRUE(passLock(player()));
+  EXPECT_EQ(TextOf("membership"), "已在2026年01月02日到期");
+}
+
 TEST_F(Settings, ARestoreThatFailsClaimsNothing) {
   ASSERT_TRUE(Play("panel Set"));
   ASSERT_TRUE(passLock(player()));
