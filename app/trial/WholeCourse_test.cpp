@@ -103,8 +103,8 @@ TEST_P(WholeCourse, LeadsFromUnitToUnit) {
     PlayTheDaysTask(units.emplace_back(QB::Stage->GetCurrentTaskUnit()));
   }
 
-  std::vector<int> course;
-  for (int unit = 1; unit <= lastUnitOfTheCourse && int(course.size()) < days; ++unit)
+  std::vector<int> course;  // after the trial's unit, which the purchase left finished
+  for (int unit = 2; unit <= lastUnitOfTheCourse && int(course.size()) < days; ++unit)
     if (!Curriculum::Levels(unit).empty()) course.push_back(unit);
   EXPECT_EQ(units, course);
   Do("start");
