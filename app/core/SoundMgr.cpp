@@ -34,7 +34,7 @@ bool SoundMgr::MayPlay(const std::string& name) {
     return false;
   }
   waiting.clear();
-  Voices::Hush();
+  if (Sound::has(name)) Voices::Hush();  // one that is missing ends none
   return true;
 }
 void SoundMgr::late() {

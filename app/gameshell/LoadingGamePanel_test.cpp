@@ -123,7 +123,7 @@ TEST_F(Lesson, AUnitBeginsWithItsNameAndItsFriends) {
   ASSERT_TRUE(comes("第1单元")) << screen();
   EXPECT_TRUE(see("欢乐动物园"));
   picture("title");
-  for (const char* words : {"欢乐动物园！", "看看影子"}) {
+  for (const char* words : {"数一数，找一找！", "看看影子"}) {
     ASSERT_TRUE(until(5, [&] { return isOpen(NpcTalk) && see(words); })) << words << " in\n" << screen();
     run(0.3);
     EXPECT_TRUE(tap("跳过"));
@@ -140,7 +140,8 @@ TEST_F(Lesson, TheLastLevelEndsTheUnit) {
   run(0.5);
   picture("result");
   tap("继续");
-  ASSERT_TRUE(comes("第3单元")) << screen();
+  constexpr double medalIsToldFor = 6;  // seconds, at most
+  ASSERT_TRUE(until(medalIsToldFor, [&] { return bool(see("第3单元")); })) << screen();
   ASSERT_TRUE(comes("继续")) << screen();
   run(14);
   picture("unit");

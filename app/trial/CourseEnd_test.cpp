@@ -1,4 +1,6 @@
 // The last units, of which some levels have no game.
+#include <set>
+
 #include "app/content/course_test.h"
 #include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
@@ -87,8 +89,9 @@ TEST_F(CourseEnd, AReportSpeaksOfWhatTheUnitTrains) {
     QB::Stage->UpdateUnitMaxScore(ID::usrId, 39, {});
     player->run(0.5);
     const QEMBOReportInfo report = ReportOf(39, false, false);
-    EXPECT_EQ(report.goodEnum, ScoreTypeEnum::Logic);
-    EXPECT_EQ(report.poorEnum, ScoreTypeEnum::Math);
+    const std::set told = {report.goodEnum, report.poorEnum};
+    EXPECT_EQ(told, (std::set{ScoreTypeEnum::Logic, ScoreTypeEnum::Math}));
+    EXPECT_TRUE(math == 100 || report.goodEnum == ScoreTypeEnum::Logic);  // of equal ones either may be the better
     EXPECT_EQ(report.poorScore, math);
   }
   EXPECT_EQ(UnitCoins(QB::Stage->GetUnitScore(39)), 550) << "with those for S in every level";
