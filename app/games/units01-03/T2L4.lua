@@ -1,10 +1,10 @@
 -- Friends hold up their fruits. The fruits vanish, and the child gives each friend his own one back.
 local fruit = include "fruits"
-local rounds = {  -- friend and fruit; the cards
-  { { "orange", "xiangjiao" }, { "strawberry", "pingguo" }, { "blueberry", "caomei" },
+local rounds = {  -- friend and fruit; the cards. No friend looks like a card's fruit, and the strawberry asks.
+  { { "orange", "xiangjiao" }, { "blueberry", "pingguo" }, { "plum", "caomei" },
     cards = { "pingguo", "xiangjiao", "caomei", "lizi" } },
   { { "pear", "boluo" }, { "orange", "xigua" }, { "plum", "putao" }, cards = { "pingguo", "boluo", "xigua", "putao" } },
-  { { "strawberry", "putao" }, { "orange", "nihoutao" }, { "pear", "pingguo" }, { "blueberry", "boluo" },
+  { { "blueberry", "putao" }, { "orange", "nihoutao" }, { "pear", "pingguo" }, { "plum", "boluo" },
     cards = { "putao", "pingguo", "boluo", "nihoutao" } },
 }
 local lips = { "coral", "sun", "leaf", "sky" }
@@ -26,7 +26,7 @@ local function holder(who, number)
 end
 
 return lesson {
-  theme = "candy", intro = "记住每个朋友拿的水果！",
+  theme = "candy", friend = "strawberry", intro = "记住每个朋友拿的水果！",
   sounds = { T2L4HumenOut = "EffectJump", T2L4FruitFrame = "EffectPop" },
   voices = { T2L4Ask = "亮灯的朋友，拿了什么水果？" },
   fields = { answers = each(rounds, function(round)  -- the card of each friend

@@ -1,5 +1,6 @@
 // A picture of nine tiles is shuffled before the child's eyes. It swaps two tiles at a time until all is whole again.
 #include "app/core/SoundMgr.h"
+#include "app/gameshell/OtherEx.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -12,7 +13,8 @@ struct GamePrimaryT9L1 : RoundGame {
   Ref<Node> frameKuang, xiaoxing, xuxian, hightLightCursor2;
   FIELDS(RoundGame, frameKuang, xiaoxing, xuxian, hightLightCursor2)
 
-  Tiles stageSets;  // by cell
+  Tiles stageSets;    // by cell
+  Ref<Node> dragged;  // was let go on the tile that is `chosen`
 
   GamePrimaryT9L1() : RoundGame(4) {
     coneFrom = coneTo = 60;
@@ -34,6 +36,7 @@ struct GamePrimaryT9L1 : RoundGame {
     co_await RandomSets();
     BlinkAway(ReferenceOf(picture), referenceStays[picture - 1]);
     Say(introduction());
+    for (const Ref<Node>& tile : stageSets) AddDragEvent(tile);
     SetChoices(stageSets);
     Input::focus = stageSets.front();
     while (stageSets != TilesOf(picture)) co_await TakePair();
@@ -63,12 +66,19 @@ struct GamePrimaryT9L1 : RoundGame {
     }
   }
 
+  static Vec PlaceOf(std::ptrdiff_t cell) {
+    constexpr float wide = 294;
+    return {float(cell % 3 - 1) * wide, float(1 - cell / 3) * wide};
+  }
+
   Routine Swap(Ref<Node> one, Ref<Node> other, double time) {
-    std::iter_swap(std::ranges::find(stageSets, one), std::ranges::find(stageSets, other));
-    one->toFront();
+    const auto cellOfOne = std::ranges::find(stageSets, one), cellOfOther = std::ranges::find(stageSets, other);
+    const Vec from = PlaceOf(cellOfOne - stageSets.begin()), to = PlaceOf(cellOfOther - stageSets.begin());
+    std::iter_swap(cellOfOne, cellOfOther);
     other->toFront();
-    tween(one, time).moveTo(other->position).ease(Ease::OutQuint);
-    co_await tween(other, time).moveTo(one->position).ease(Ease::OutQuint);
+    one->toFront();
+    tween(one, time).moveTo(to).ease(Ease::OutQuint);
+    co_await tween(other, time).moveTo(from).ease(Ease::OutQuint);
     co_await seconds(0.1);
   }
 
@@ -79,18 +89,51 @@ struct GamePrimaryT9L1 : RoundGame {
     reference->setActive(false);
   }
 
+  // Two tiles are pressed one after the other, or one is dragged onto the other.
   Routine TakePair() {
-    constexpr double tap = 0.3;  // seconds until a touch is taken
-    co_await Choose();
-    const Ref<Node> currentChoice1 = chosen;
-    hightLightCursor2->position = currentChoice1->position;
-    hightLightCursor2->setActive(true);
-    if (!Input::focusShows) co_await seconds(tap);
-    co_await Choose();
-    if (!Input::focusShows) co_await seconds(tap);
-    hightLightCursor2->setActive(false);
+    dragged = {};
+    co_await Take();
+    Ref<Node> currentChoice1 = chosen;
+    if (!dragged) {
+      hightLightCursor2->position = currentChoice1->position;
+      hightLightCursor2->setActive(true);
+      co_await Take();
+      hightLightCursor2->setActive(false);
+    }
+    if (dragged) currentChoice1 = dragged;
     if (chosen != currentChoice1) co_await Swap(currentChoice1, chosen, 0.5);
     Input::focus = currentChoice1;
+  }
+  Routine Take() {
+    constexpr double tap = 0.3;  // seconds until a touch is taken
+    co_await Choose();
+    if (!Input::focusShows && !dragged) co_await seconds(tap);
+  }
+
+  void AddDragEvent(Ref<Node> tile) {
+    const Ref<DragContent> drag = OtherEx::Add<DragContent>(tile);
+    drag->beginDrag = [=, this] {
+      Acted();
+      tile->toFront();
+      drag->SetAutoBack(true, 0.2);
+    };
+    drag->endDrag = [=, this] { Drop(tile); };
+  }
+  void SetCanChoice(bool can) override {
+    RoundGame::SetCanChoice(can);
+    for (const Ref<Node>& tile : stageSets)
+      if (const Ref<DragContent> drag = tile->has<DragContent>()) drag->SetCanDrag(canChoice);
+  }
+  void Drop(Ref<Node> tile) {
+    constexpr float reach = 150;  // half a tile
+    const auto away = [&](const Ref<Node>& other) {
+      return other == tile ? HUGE_VALF : squaredLength(other->position - tile->position);
+    };
+    const Ref<Node> under = std::ranges::min(stageSets, {}, away);
+    if (!IsPlaying() || away(under) > reach * reach) return;
+    tile->get<DragContent>().SetAutoBack(false);
+    dragged = tile;
+    Choice(under);
   }
 
   Routine OnAnswerCorrect() {

@@ -35,4 +35,19 @@ TEST(T9L1, OpensWithTheFocusOnATileAndDropsAPairOfOneTile) {
   EXPECT_FALSE(play.see("cankao3"));
 }
 
+TEST(T9L1, ADraggedTileChangesPlacesWithTheOneThatItIsLetGoOn) {
+  GamePlayer play("T9L1");
+  Child child(play);
+  const Child::Nodes tiles = child.choices();
+  const Ref<Node> tile = tiles[0], other = tiles[4];
+  const int from = cellOf(*tile), to = cellOf(*other);
+  play.drag(*tile, *other);
+  play.run(0.8);
+  EXPECT_EQ(cellOf(*tile), to);
+  EXPECT_EQ(cellOf(*other), from);
+  play.drag(Child::placeOf(*tile), {560, -300});  // beside the picture
+  play.run(0.8);
+  EXPECT_EQ(cellOf(*tile), to);
+}
+
 }  // namespace app

@@ -1,4 +1,5 @@
 // A plane comes in that lacks one of its three parts. The child picks it, and the plane flies off whole.
+#include "app/gameshell/OtherEx.h"
 #include "app/games/units07-12/StageChoiceGame.h"
 
 namespace app {
@@ -11,6 +12,7 @@ struct GamePrimaryT9L4 : StageChoiceGame {
 
   Ref<Node> plane, hole;
   Tween shaking;
+  bool isDropped = false;  // the chosen part was dragged onto the plane
 
   GamePrimaryT9L4() {
     pace.next = 4.5;
@@ -31,6 +33,31 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     Staging::Enter(*datiban);
     co_await seconds(entryGap);
     co_await EnterChoices();
+    for (const Ref<Node>& part : toShowList) AddDragEvent(part);
+  }
+
+  void AddDragEvent(Ref<Node> part) {
+    const Ref<DragContent> drag = OtherEx::Add<DragContent>(part);
+    drag->beginDrag = [=, this] {
+      Acted();
+      part->toFront();
+      drag->SetAutoBack(true);
+    };
+    drag->endDrag = [=, this] { Drop(part); };
+  }
+  void SetCanChoice(bool can) override {
+    StageChoiceGame::SetCanChoice(can);
+    if (canChoice) isDropped = false;
+    for (const Ref<Node>& part : toShowList)
+      if (const Ref<DragContent> drag = part->has<DragContent>()) drag->SetCanDrag(canChoice);
+  }
+  void Drop(Ref<Node> part) {
+    constexpr Vec reach = {290, 170};  // of the plane, to either side
+    const Vec place = plane->frame().in(part->worldPosition());
+    if (!IsPlaying() || std::abs(place.x) > reach.x || std::abs(place.y) > reach.y) return;
+    if (part == right) part->get<DragContent>().SetAutoBack(false);
+    isDropped = true;
+    Choice(part);
   }
 
   Routine FlyIn() {
@@ -47,7 +74,7 @@ struct GamePrimaryT9L4 : StageChoiceGame {
       co_return;
     }
     part->moveTo(plane);
-    co_await tween(part, 1.5).moveTo(hole->parent()->position).ease(Ease::OutQuint);
+    co_await tween(part, isDropped ? 0.2 : 1.5).moveTo(hole->parent()->position).ease(Ease::OutQuint);
     hole->setActive(false);
     daduilizi->moveTo(part, false);
     daduilizi->setActive(true);
