@@ -3,6 +3,7 @@
 #include <array>
 
 #include "app/core/Log.h"
+#include "app/games/common/DraggedCopy.h"
 #include "app/games/units13-18/Customers.h"
 #include "app/games/units13-18/GuidedGame.h"
 #include "app/gameshell/Placing.h"
@@ -42,8 +43,9 @@ struct GamePrimaryT13L4 : GuidedGame {
     Handler<> timeOut = {};
   };
 
+  Ref<DraggedCopy> drags;
   Ref<Node> panzi, gukeButton, totualFinger;
-  FIELDS(GuidedGame, panzi, gukeButton, totualFinger)
+  FIELDS(GuidedGame, drags, panzi, gukeButton, totualFinger)
   OPERATIONS(GuidedGame, EnterNextKeren, EnterSecondKeren)
 
   Place first = {"duihuakuang1", "gukeButton", 0}, second = {"duihuakuang2", "gukeButton2", 500};
@@ -73,6 +75,12 @@ struct GamePrimaryT13L4 : GuidedGame {
     controls.insert(controls.end(), {gukeButton, node(second.button)});
     for (int slot = 0; slot < helpings; ++slot) controls.push_back(PlateSlot(slot));
     SetChoices(controls);
+    for (const Food& food : foods)
+      if (!food.machine) drags->Offer(node(food.button));
+    drags->choiceAt = [this](Ref<Node> dish, Vec place) {
+      constexpr float reach = 230;
+      return DraggedCopy::IsNear(place, panzi->position, reach) ? dish : Ref<Node>();
+    };
     GuidedGame::start();
   }
 

@@ -61,5 +61,6 @@ return guided.lesson {
   dish("jiroujuanButton", "jiroujuan", 149), dish("pisaButton", "pisha", 297), dish("dantaButton", "danta", 445),
   node { "panzi", x = -188.5, y = -138.4, node { y = -26, pic = solid(390, 84, oval(195, 42, 195, 42, "#FFFFFF"), oval(195, 40, 166, 28, "#E9F3FF")) },
     each(3, function(n) return node { "panzishiwu" .. n, x = n * 110 - 220, y = 8, size = 100, any_food(100), focus(96, 100, 24) } end) },
+  node { "drags", run = { DraggedCopy = {} } },
   guided.speaker { "yunyun_spine", friend = "blueberry", x = 335 },
 }

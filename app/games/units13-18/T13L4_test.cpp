@@ -22,7 +22,10 @@ PLAYER(T13L4) {
   if (laid == order.size()) return child.press(child.node("gukeButton"));
   const std::string wanted = order[order.size() - 1 - laid];  // the last one first: their places do not matter
   const std::string other = wanted == "danta" ? "regou" : "danta";
-  child.press(buttonOf(child, laid > 0 || child.rightly() ? wanted : other));
+  Node& dish = buttonOf(child, laid > 0 || child.rightly() ? wanted : other);
+  const bool isMade = bool(dish.find("made"));
+  if (laid == 1 && !isMade) bring(child, dish, child.node("panzi"));
+  else child.press(dish);
 }
 
 TEST(T13L4, FillsTheLowestFreePlaceOfThePlate) {
