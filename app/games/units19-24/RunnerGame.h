@@ -69,7 +69,7 @@ class RunnerGame : public ActionGame {
     duckedFor = duckTime;
     isHongqi = false;
     ShowProgress();
-    Show("跳过石头，蹲下躲蜂窝，拿三把钥匙！");
+    Show("石头来了按上，蜂窝来了按下！");
     UI->Reset();
     pad->SetActive(false);
     Go321->setActive(false);

@@ -13,10 +13,10 @@ namespace app {
 
 class ShooterGame : public ActionGame {
  public:
-  Ref<Node> templates, buttons, leaving, yezhu_spine, yezhus, xiaoxing_spine, jiguang, beams, beigongji_texiao;
+  Ref<Node> templates, buttons, leaving, yezhu_spine, yezhus, xiaoxing_spine, jiguang, beams, beigongji_texiao, flowers;
   Ref<Text> killText;
   FIELDS(ActionGame, templates, buttons, leaving, yezhu_spine, yezhus, xiaoxing_spine, jiguang, beams, beigongji_texiao,
-         killText)
+         flowers, killText)
 
  protected:
   enum Gemotry {  // in the order of the scene's templates
@@ -147,6 +147,7 @@ class ShooterGame : public ActionGame {
     untilYezhu = wave.firstAfter;
     surviveYeZhuList.clear();
     yezhus->hideChildren();
+    flowers->hideChildren();
     for (const Ref<Node>& group : {beams, leaving}) group->destroyChildren();
     yezhus->alpha = xiaoxing_spine->alpha = 1;
     ShowKills();
@@ -260,8 +261,18 @@ class ShooterGame : public ActionGame {
     beam.position.x += beamSpeed * float(Time::delta);
     const bool hits = !surviveYeZhuList.empty() && surviveYeZhuList.front()->position.x < hitBelow &&
                       surviveYeZhuList.front()->position.x < beam.position.x + beam.size.x;
+    if (!hits && beam.position.x <= hitBelow) return;
     if (hits) KillYeZhu();
-    if (hits || beam.position.x > hitBelow) beam.destroy();
+    else GrowFlower();
+    beam.destroy();
+  }
+
+  // A shot that meets no boar waters the meadow, so that every right figure brings something.
+  void GrowFlower() {
+    const auto bud = std::ranges::find_if_not(flowers->children(), &Node::active);
+    if (bud == flowers->children().end()) return;
+    (*bud)->setActive(true);
+    Say("T19L1HuaKai");
   }
 
   void KillYeZhu() {

@@ -19,12 +19,17 @@ local lawn = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#7FD0FF", "#E9FAF
     end), hill({ -40, 136, 800, 128, 1640, 136 }, down("#A4E57C", "#62C35C")),
   place({ { 210, 660 }, { 460, 690 }, { 760, 668 }, { 1050, 694 }, { 1370, 664 } }, function(p) return grass(p[1], p[2], 40)
     .. blossoms { { p[1] + 60, p[2] - 6, 24 } } end)))
-local track = picture(1280, 480, rect(-2, 70, 1284, 406, 0, "#7FB8F0") .. rect(-2, 206, 1284, 136, 0, "#B5DBFF")
-  .. times(4, function(i) return rect(-2, 67 + (i - 1) * 135, 1284, 7, 0, "#FFFFFF") end)
-  .. times(8, function(i)
-    return rect(i * 160 - 90, 14, 6, 52, 3, "#FFFFFF") .. path(("M%d 14 l40 13 l-40 13z"):format(i * 160 - 84), ({ "coral", "sun", "sky", "grape" })[i % 4 + 1])
-      .. oval(i * 160 - 40, 110 + i * 151 % 340, 22, 4, "#5F9AD8", 'opacity=".5"')
-  end), { pad = 2 })
+-- A fence with garlands, three lanes with arrows the way they run, and a verge
+local function lane(y, c)
+  return rect(-2, y, 1284, 130, 0, down(light(c, .2), c, deep(c, .07))) .. rect(-2, y, 1284, 9, 0, deep(c, .3), 'opacity=".3"') .. times(4, function(i)
+    return stroke(("M%g %g l-26 24 l26 24 m30 -48 l-26 24 l26 24"):format(i * 320 - 110, y + 41), "#FFFFFF", 9, 'opacity=".3"')
+  end) .. times(14, function(i) return oval(i * 92 - 40, y + 18 + i * 53 % 98, 7, 3, deep(c, .25), 'opacity=".35"') end)
+end
+local track = picture(1280, 480, times(8, function(i)
+    return rect(i * 160 - 88, 6, 12, 64, 6, across("#FFFFFF", "#D9E3F7")) .. circle(i * 160 - 82, 8, 10, ball("#FFE38A", "#F5A300"))
+  end) .. rect(-2, 50, 1284, 8, 0, "#FFFFFF") .. times(9, function(i) return bunting(i * 160 - 242, 14, 160, 9, 4) end)
+  .. lane(72, "#6FB0F2") .. lane(207, "#8CC6FA") .. lane(342, "#6FB0F2")
+  .. times(4, function(i) return rect(-2, 67 + (i - 1) * 135, 1284, 8, 0, "#FFFFFF") end), { pad = 2 })
 local chequer = picture(58, 406, rect(0, 0, 58, 406, 0, "#FFFFFF")
   .. times(14, function(i) return rect(i % 2 * 29, (i - 1) * 29, 29, 29, 0, "ink") end))
 local start_line = picture(12, 406, rect(0, 0, 12, 406, 0, "#FFFFFF"))

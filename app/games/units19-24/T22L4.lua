@@ -10,11 +10,19 @@ local function tile(kind)
   local function line(c, width, more) return path(road, "none", ('stroke="%s" stroke-width="%d" %s'):format(c, width, more or "")) end
   return node { letter, solid = true, run = { Touch = {} }, pic = picture(132, 132,
     rect(2, 2, 128, 128, 14, deep(ground, .25)) .. rect(2, 2, 128, 122, 14, down(light(ground, .25), ground))
-    .. (road and line("#A96A3E", 56) .. line("#FFE9B8", 46) .. line("#D69A5E", 4, 'stroke-dasharray="12 10"') or art("herb", 66, 64, 44))
+    .. (road and line("#A96A3E", 56) .. line("#FFE9B8", 46) .. line("#D69A5E", 4, 'stroke-dasharray="12 10"') or tree(54, 100, 76, "#4FAE57") .. bush(96, 104, 44, "#6CC25A"))
     .. (sign and art(sign, 66, 30, 54) or "")) }
 end
-local drive = picture(1600, 720, path("M0 150 H560 Q900 150 1100 330 T1600 470 V720 H0z", down("#BDE98C", "#74CC5E"))
-  .. art("deciduous-tree", 290, 420, 170) .. art("tulip", 420, 610, 60) .. art("sunflower", 240, 640, 60) .. rect(0, 183, 520, 50, 0, "#FFE9B8", edge("#A96A3E", 5)) .. rect(1080, 579, 520, 50, 0, "#FFE9B8", edge("#A96A3E", 5)))
+local function lane(from, y)
+  return rect(from, y, 520, 56, 0, "#A96A3E") .. rect(from, y + 5, 520, 46, 0, down("#FFF0CC", "#F7DDA2")) .. times(11, function(i)
+    return rect(from + i * 48 - 40, y + 26, 26, 4, 2, "#D69A5E") end)
+end
+local drive = picture(1600, 960, move(0, 120, path("M0 150 H560 Q900 150 1100 330 T1600 470 V840 H0z", down("#C9EE9A", "#8ED86E", "#5FBE5C")),
+  tree(206, 178, 110, "#7CCB72"), tree(470, 176, 86, "#8FD08E"), lane(0, 180), lane(1080, 576),
+  oval(430, 520, 96, 34, "#5FAE5A"), oval(430, 516, 90, 30, down("#8FE3EE", "#4FB8E8")), stroke("M380 512 h34 M432 524 h40", "#FFFFFF", 4, 'opacity=".7"'),
+  tree(262, 430, 190), bush(196, 470, 110), bush(336, 350, 80), grass(498, 470, 40), rock(498, 548, 50), bush(220, 684, 150), grass(330, 640, 50),
+  blossoms { { 300, 560, 28 }, { 396, 640, 26 }, { 470, 688, 30 }, { 214, 560, 24 } }, tree(1390, 560, 170), bush(1300, 566, 90), bush(1130, 548, 80),
+  bush(1400, 700, 150), grass(1120, 690, 46), blossoms { { 1190, 680, 28 }, { 1280, 700, 26 } }))
 
 local function hint(board, i)
   local shapes = ""

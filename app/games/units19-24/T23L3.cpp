@@ -26,7 +26,7 @@ class GamePrimaryT23L3 : public RoundGame {
 
   Routine OnStart(int round) override {
     podium->setActive(false);
-    Show("记住它们到终点的顺序！");
+    Show("看好谁先到，谁后到！");
     if (round == firstRound()) {
       Say(introduction(1));
       co_await seconds(4);

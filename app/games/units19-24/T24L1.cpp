@@ -37,6 +37,7 @@ class GamePrimaryT24L1 : public RoundGame {
   int currentIndex = 0, keyCount = 0, lastNumber = 1;
   double numbersPassed = 0;
   bool isFinalChoice = false, isShocked = false, numbersRun = false;
+  bool isHeld = false;  // a finger lies on the button
   bool facesAway = false;
 
   int goal() const { return int(rote->children().size()) - 1; }
@@ -83,8 +84,12 @@ class GamePrimaryT24L1 : public RoundGame {
     xiaoxing_spine->position = rote->nth(0).position + onCell;
     xiaoxing_spine->setActive(false);
     Sparkle(*ruchang_texiao);
-    Ask("看准步数再按，拿到三把钥匙！", introduction());
+    Ask("亮到几就跳几步，拿钥匙，别碰电鱼！", introduction());
     SetChoices({okButton});
+    if (Button& button = okButton->get<Button>(); button.down.empty()) {
+      button.down.add([this] { isHeld = true; });
+      button.up.add([this] { isHeld = false; });
+    }
   }
 
   // No card or fish makes a run of taken cells that a six could not clear. A crowded board may have no such cell left.
@@ -108,7 +113,7 @@ class GamePrimaryT24L1 : public RoundGame {
 
   void update() override {
     RoundGame::update();
-    if (!numbersRun) return;
+    if (!numbersRun || isHeld || chosen == okButton) return;  // the number under the finger is the one that counts
     numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
     const int number = int(numbersPassed) % numbers + 1;
     if (std::exchange(lastNumber, number) != number) Say("T24L1Zoumadeng");

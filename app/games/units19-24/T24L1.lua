@@ -44,7 +44,7 @@ for n = 1, 5 do
 end
 
 return lesson {
-  theme = "deep", intro = "看准步数再按，拿到三把钥匙！", voices = voices,
+  theme = "deep", intro = "亮到几就跳几步，拿钥匙，别碰电鱼！", voices = voices,
   sounds = { T24L1HaidiBeijing = "EffectPond", T24L1Zoumadeng = "EffectTick", T24L1XiaoxingTiao = "EffectJump", T24L1AddReduceFoot = "EffectCardFly",
     T24L1BeiYuDian = "EffectSpray", T24L1Yaoshi = "EffectReward", T24L1ZhongdianCaidai = "EffectFinishLevel" },
   node { "dixing", each(routes, route) },
@@ -58,6 +58,6 @@ return lesson {
     return node { tostring(n), size = 86, node { "lit", off = true, pic = picture(86, 86, circle(43, 43, 41, "sun", edge("orange", 5)), { pad = 4 }) },
       label { text = tostring(n), style = "head", font = 56 } }
   end) } },
-  button { "okButton", text = "跳", w = 220, h = 108, color = "orange", x = 460, y = -290 },
+  button { "okButton", text = "跳", font = 56, w = 220, h = 108, color = "orange", x = 460, y = -290 },
   confetti { "win_texiao", off = true, clear = 0 }, wipe {},
 }

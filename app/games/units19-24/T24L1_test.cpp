@@ -36,6 +36,23 @@ TEST(T24L1, APressInTheFirstMomentMovesByTheLitNumber) {
   EXPECT_EQ(play.game->node("xiaoxing_spine").position.x, play.game->node("dixing_1/rote/2").position.x);
 }
 
+TEST(T24L1, TheNumberStandsStillUnderAFinger) {
+  GamePlayer play("T24L1");
+  secondsUntilOpen(play);
+  const Vec button = Child::placeOf(play.game->node("okButton"));
+  const auto lit = [&] {
+    return *std::ranges::find_if(play.game->node("tiban").children(), [](Node* n) { return n->child("lit").active(); });
+  };
+  Input::finger(0, true, button);
+  play.run(0.1);
+  const Node* underFinger = lit();
+  play.run(1.5);
+  EXPECT_EQ(lit(), underFinger);
+  Input::finger(0, false, button);
+  play.run(0.2);
+  EXPECT_EQ(lit(), underFinger);
+}
+
 // No route has a card on its goal, so this one is cut short behind a card.
 TEST(T24L1, ACardThatLeavesNoHopToMakeDoesNotStallTheGame) {
   GamePlayer play("T24L1");

@@ -1,24 +1,40 @@
 -- crocodiles {title =, art =}: three friends guard three paths up the beach, for the lesson and its challenge
 local battle = include "battle"
 local lanes, below = { 129, -19, -179 }, -60  -- all that moves stands so much lower, clear of the board
-local sand = picture(1600, 960, move(0, 120, rect(0, 128, 1600, 80, 0, down("#3FB6E6", "#8FE3EE"))
-  .. stroke("M240 160 h70 M520 176 h60 M1040 158 h80 M1330 178 h60", "#FFFFFF", 4, 'opacity=".6"')
-  .. rect(0, 192, 1600, 14, 7, "#FFFFFF", 'opacity=".8"')
-  .. rect(0, 200, 1600, 640, 0, down("#FFEFC4", "#F2CD8A")) .. times(30, function(i)
-    return stroke(("M%g %g q20 -8 40 0 q20 8 40 0"):format(i * 263 % 1560, 224 + i * 97 % 480), "#DDB574", 4, 'opacity=".45"') end)
-  .. times(3, function(i) return rect(0, 360 - lanes[i] - below - 62, 1600, 130, 0, "#D69A5E", 'opacity=".25"') end)
-  .. rock(1400, 700, 90, "#D9C6B4") .. grass(1330, 704, 46, "#7CBF62") .. art("palm-tree", 1430, 140, 170)
-  .. stroke("M500 230 V680", "coral", 8, 'stroke-dasharray="16 20" transform="translate(-160 0)"')))
-local crocodile = picture(144, 72, group(clay { rim = 4, drop = 3 }, path("M104 26 Q132 34 144 12 Q142 54 104 56z", "#2E9E5B"),
-  rect(58, 48, 14, 22, 6, "#2E9E5B"), rect(96, 48, 14, 22, 6, "#2E9E5B"), oval(82, 40, 40, 20, "leaf"), rect(2, 22, 62, 17, 8, "leaf"),
-  rect(6, 45, 56, 11, 5, "leaf"), circle(46, 20, 12, "leaf")) .. path("M8 38 l5 9 5 -9 5 9 5 -9 5 9 5 -9z", "#FFFFFF")
-  .. circle(45, 19, 7, "#FFFFFF") .. circle(43, 19, 3.5, "ink"), { pad = 8 })
-local tag = picture(76, 56, rect(0, 0, 76, 56, 22, "paper", edge("orange", 5)), { pad = 4 })
+-- Three trails come up the beach between the dunes; a row of sand towers guards the friends.
+local function dune(y, seed)
+  local roll = dice(seed)
+  return path(("M-10 %g Q200 %g 420 %g T820 %g T1220 %g T1620 %g v26 Q1400 %g 1180 %g T780 %g T380 %g T-10 %gz"):format(y, y - 16, y, y - 4, y, y - 4,
+    y + 40, y + 22, y + 26, y + 22, y + 26), down("#FFF6D8", "#F7DDA4"))
+    .. times(9, function(i)
+      local x = i * 172 + roll() * 70 - 60
+      return i % 3 == 0 and rock(x, y + 14, 44 + roll() * 20, "#D9C6B4") or grass(x, y + 16, 34 + roll() * 16, "#7CBF62")
+    end)
+end
+local function tower(x, y)
+  return move(x, y, oval(4, 2, 26, 7, "#B5824A", 'opacity=".35"'), path("M-20 0 L-15 -34 H15 L20 0z", across("#FFF0C4", "#F0C98A", "#DDA860")),
+    rect(-17, -42, 9, 11, 2, "#F7D9A0"), rect(-4, -42, 9, 11, 2, "#F2CF92"), rect(9, -42, 9, 11, 2, "#E6BC7C"))
+end
+local sand = picture(1600, 960, move(0, 120, rect(0, 118, 1600, 90, 0, down("#3FB6E6", "#8FE3EE"))
+  .. stroke("M240 150 h70 M520 172 h60 M1040 150 h80 M1330 178 h60", "#FFFFFF", 4, 'opacity=".6"')
+  .. path("M0 190 Q200 176 400 192 T800 190 T1200 192 T1600 188 V240 H0z", "#FFFFFF", 'opacity=".8"')
+  .. path("M0 204 Q200 190 400 206 T800 204 T1200 206 T1600 202 V840 H0z", down("#FFEFC4", "#F2CD8A")) .. times(3, function(i)
+    return rect(0, 360 - lanes[i] - below - 58, 1600, 126, 0, down("#E3B272", "#EDC289"), 'opacity=".75"')
+  end) .. times(36, function(i)
+    return stroke(("M%g %g q10 -7 20 0"):format(i * 263 % 1560, 282 + i % 3 * 152 + i * 31 % 44), "#B5824A", 7, 'opacity=".28"') end)
+  .. dune(216, 5) .. dune(364, 11) .. dune(512, 23) .. dune(664, 31)
+  .. art("umbrella-on-ground", 1352, 212, 104) .. art("palm-tree", 210, 190, 150)
+  .. times(9, function(i) return tower(394 + i % 2 * 8, 248 + i * 50) end)))
+local crocodile = picture(148, 96, group(clay { rim = 5, drop = 4 }, path("M104 40 Q134 46 146 8 Q152 74 104 80z", "#2E9E5B"),
+  path("M66 34 l9 -13 9 13 9 -13 9 13 8 -9 6 16z", "#2E9E5B"), rect(54, 70, 18, 24, 8, "#2E9E5B"), rect(98, 70, 18, 24, 8, "#2E9E5B"), oval(84, 58, 41, 27, "leaf"),
+  rect(0, 32, 66, 24, 11, "leaf"), rect(5, 60, 60, 14, 7, "leaf"), circle(50, 26, 16, "leaf")) .. path("M8 55 l6 11 6 -11 6 11 6 -11 6 11 6 -11z", "#FFFFFF")
+  .. oval(84, 68, 25, 13, "#D9F2A8", 'opacity=".8"') .. circle(49, 24, 10, "#FFFFFF") .. circle(46, 25, 5, "ink") .. circle(8, 38, 2.5, "ink"), { pad = 8 })
+local tag = picture(86, 60, rect(0, 0, 86, 60, 24, "paper", edge("orange", 5)), { pad = 4 })
 local zigzag = "M0 30 " .. times(20, function(i) return ("L%d %d "):format(i * 50, i == 20 and 30 or i % 2 == 0 and 52 or 8) end)
 local bolt = picture(1000, 60, stroke(zigzag, "grape", 26) .. stroke(zigzag, "#FFF27A", 13), { pad = 16 })
 local function eyu(i)
   local made = battle.fighter { "eyu" .. i, x = 1200 + i * 150, y = lanes[(i + 1) // 2], w = 136, h = 128, faces = -1, button = true, focus(128, 122, 30),
-    node { pic = crocodile, y = -30 }, node { "shuzi", pic = tag, x = 14, y = 32, label { "Text", text = "0", style = "head", font = 42 } } }
+    node { pic = crocodile, y = -20 }, node { "shuzi", pic = tag, x = 14, y = 44, label { "Text", text = "0", style = "head", font = 48 } } }
   made.run.Anim.clips.beiyunyungongji = { x = { 0, 0, .05, 9, .1, -9, .15, 9, .2, -9, .25, 0 }, scale = { 0, 1, .25, 1.15, .6, 0 } }
   return made
 end

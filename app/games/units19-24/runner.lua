@@ -37,12 +37,12 @@ local function key_place(i, t)
   t.x, t.size = (i - 2) * 54, 48
   return node(t)
 end
-local words = "跳过石头，蹲下躲蜂窝，拿三把钥匙！"
+local words = "跳过石头，躲开蜂窝，拿三把钥匙！"
 
 return function(t)
   return lesson {
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "strawberry", intro = words,
-    voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "按上跳过石头，按下躲开蜂窝，拿三把钥匙！", "还差钥匙哦！" },
+    voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "石头来了按上，蜂窝来了按下！", "还差钥匙哦！" },
     sounds = { T20L1Jump = "EffectJump", T20L1Down = "EffectDrop", T20L1Shuaidao = "EffectHit", T20L1GetKey = "EffectAwardCoin",
       T20L1Success = "EffectFinishLevel", T20L1Lose = "EffectPKLose", T20L1SwitchScene = "EffectWhoosh" },
     fields = { asked = "PrimaryAskT20L1", pad = ref "MobileInputView", progress = ref "way/filled" },

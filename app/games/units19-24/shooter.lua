@@ -1,4 +1,4 @@
--- shooter {title =, art =}: a friend guards its vegetables from boars, for the lesson and its challenge
+-- shooter {title =, art =}: a friend guards its harvest from boars, for the lesson and its challenge
 local stage = include "units19-24/stagecraft"
 
 local outlines = {  -- in a box of 110
@@ -35,21 +35,25 @@ local jet = picture(130, 34, path("M0 17 Q70 0 112 0 a17 17 0 0 1 0 34 Q70 34 0 
   .. oval(108, 11, 10, 4, "#FFFFFF"))
 local post = picture(30, 110, rect(0, 0, 30, 110, 8, deep("wood", .2)))
 local lane = -246
+local harvest = picture(140, 130, art("leafy-green", 32, 40, 64) .. art("eggplant", 72, 34, 66) .. art("carrot", 108, 42, 66)
+  .. rect(4, 56, 132, 70, 10, "wood", clay { rim = 5, drop = 5 }) .. rect(10, 76, 120, 6, 3, deep("wood", .25)) .. rect(10, 98, 120, 6, 3, deep("wood", .25)),
+  { pad = 10 })
 
 return function(t)
   return lesson {
     theme = "meadow", title = t.title, art = t.art, intro = voices.T19L1Prologue, voices = voices,
     sounds = { T19L1XiaoxingLiangxiang = "EffectJump", T19L1XiaoxingGongji = "EffectDiu", T19L1YezhuGongji = "EffectDrum",
-      T19L1YezhuBeiGongji = "EffectSplash", T19L1XiaoxingBeiGongji = "EffectHit" },
+      T19L1YezhuBeiGongji = "EffectSplash", T19L1XiaoxingBeiGongji = "EffectHit", T19L1HuaKai = "EffectPop" },
     fields = { killText = ref "tally/Text" },
     node { pic = post, x = -280, y = -140 }, node { pic = post, x = 280, y = -140 }, stage.trail(lane - 40),
     node { pic = stage.board(740, 392), y = 52 },
     node { "tiban_ban", y = 56, w = 836, h = 416, scale = .85, run = { Mask = {} },
       node { "leaving" }, node { "buttons", each(18, cell) } },
     node { "templates", off = true, each(figures, figure) },
-    each({ "leafy-green", "carrot", "eggplant" }, function(crop, i)
-      return node { pic = crop, size = 76, x = -596 + i % 2 * 24, y = -140 - 56 * i }
-    end),
+    node { "flowers", y = lane + 52, each(10, function(i)
+      return node { pic = ({ "tulip", "sunflower", "hibiscus" })[i % 3 + 1], size = 66, x = i * 307 % 10 * 86 - 250, y = i % 2 * 10, off = true, anim = "pop" }
+    end) },
+    node { pic = harvest, x = -572, y = lane + 60 },
     stage.actor { "xiaoxing_spine", x = -440, y = lane + 14, size = 180, mascot { size = 190, arms = "point" },
       node { pic = "water-pistol", flip = true, size = 100, x = 96, y = -10 } },
     stage.actor { "yezhu_spine", way = -1, off = true, pic = boar, clips = {

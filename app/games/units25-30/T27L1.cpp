@@ -48,7 +48,7 @@ struct GamePrimaryT27L1 : StepGame {
       Board(i).position.x = boardPlaces[round == 3][i];
       if (Board(i).active()) SetTopNumber(i, progressAnswer[i]).alpha = 1;
     }
-    Ask("记住密码，再按出来！", "PrimaryIntroduceT27L1_2");
+    Ask("看好数字，再按出来！", introduction());
     Say("T27L1CaozuotaiJinchang");
     tween(caozuotai, 1).yTo(consoleShown);
     co_await seconds(numberOutTime);
@@ -74,6 +74,7 @@ struct GamePrimaryT27L1 : StepGame {
   }
 
   Routine Type() {
+    Ask("刚才是哪几个数字？按出来！", introduction(2));
     SetChoices(node("keys"));
     shuzibanKuang->setActive(true);
     while (progressAnswerPost.size() < progressAnswer.size()) {

@@ -17,7 +17,7 @@ local function key(digit)
 end
 
 return lesson {
-  theme = "space", intro = "记住密码，再按出来！", voices = { PrimaryIntroduceT27L1_2 = "记住密码，再按出来！" },
+  theme = "space", intro = "看好数字，再按出来！", voices = { PrimaryIntroduceT27L1_2 = "刚才是哪几个数字？按出来！" },
   sounds = { T27L1CaozuotaiJinchang = "EffectWhoosh", T27L1CaozuotaiTuichang = "EffectWhoosh", T27L1HuojianShengkong = "EffectLift" },
   node { pic = tower, x = -70, y = -50 },
   node { "bg_spine", y = 16, w = 200, h = 420, run = { Anim = { clips = { fashe = { y = { 0, 0, .6, 10, 3, 900 },

@@ -24,6 +24,8 @@ class TurretGame : public StepGame {
     stick->frontObject = roundArea->child("Direction");
     stick->maxDistance = 60;  // the knob's middle stays in its dish
     stick->onDirection = [this](Vec way, float pull) { TurnTowards(way, pull); };
+    // Saucers pass before the question's line and the rounds, so that none comes unseen.
+    for (const Ref<Node>& part : {enemyRoot, black, dui, cuo, Finger}) part->moveTo(gameContent);
     StepGame::start();
   }
 
