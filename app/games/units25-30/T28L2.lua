@@ -1,5 +1,5 @@
 local fleet, money, puppet = include "fleet", include "money", include "puppets"
-local task = "付正好的钱，买橙橙想要的，再按绿按钮！"
+local task = "它几块钱？放好钱，按它的绿按钮！"
 local goods = pictures({ "cup-with-straw", "lollipop", "doughnut", "teddy-bear", "soccer-ball", "soft-ice-cream" }, 130)
 
 local body = picture(720, 590, group(clay { rim = 8, drop = 8 }, rect(0, 0, 720, 590, 40, down("#FF8794", "coral")))

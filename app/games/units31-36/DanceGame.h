@@ -136,7 +136,7 @@ class DanceGame : public ZupGameBasePanel {
 
   Routine Demonstrate() {
     co_await PlayDance(shouwei_spine, actionNames, animationSpeed());
-    Ask("按跳舞的顺序，点一点动作！", "PrimaryIntroduceT33L5_2");
+    Ask("守卫刚才怎么跳？照样子点！", "PrimaryIntroduceT33L5_2");
     tween(tiban, 1).yTo(-265).ease(Ease::InOutQuint);
   }
 

@@ -140,7 +140,7 @@ class MergeGame : public ZupGameBasePanel {
     tween(FenShu, 0.5).scaleTo(1).ease(Ease::InOutElastic);
     co_await seconds(1);
     tween(FenShu, 1).xTo(-507).ease(Ease::OutExpo);  // it leaves the upper tiles at once
-    Ask("合出目标上的数字吧！", "PrimaryIntroduceT34L5_4");
+    Ask("划一划，让一样的数字碰到一起！", "PrimaryIntroduceT34L5_4");
   }
 
   void CreateItem(Cell cell, int value) {

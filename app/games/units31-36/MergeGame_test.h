@@ -112,7 +112,7 @@ inline void mergeNumbers(Child& child) {
   child.wait(0.42);
   if (child.reads("两个2")) return child.steer(Key::Left);
   if (child.reads("两个4")) return child.steer(Key::Up);
-  if (!child.reads("目标")) return;
+  if (!child.reads("碰到一起")) return;
   const int target = std::stoi(Child::text(child.node("FenShu")).substr(std::strlen("目标:")));
   child.steer(MergeThinker::choose(MergeThinker::read(child), child.rightly(), target < 512 ? 1 : 2));
 }

@@ -54,6 +54,7 @@ class StarCannonGame : public ZupGameBasePanel {
 
  private:
   static constexpr int column = 8;
+  static constexpr double boardEnters = 1.5;  // seconds
   static constexpr struct Level {
     int row, starTypeCount, targetScore;
   } levels[] = {{6, 4, 1000}, {7, 4, 1100}, {7, 5, 1200}};
@@ -76,7 +77,8 @@ class StarCannonGame : public ZupGameBasePanel {
     EnterFighters();
     CreateStar(level);
     BoardBegins();
-    after(1.5, [this] { Say(asked); });
+    co_await seconds(boardEnters);  // no clock runs before the child sees its stars
+    Say(asked);
     co_await Act();
   }
 
@@ -98,7 +100,7 @@ class StarCannonGame : public ZupGameBasePanel {
     paoDan->position.y = -560;
     tween(nvWang, 1).yTo(70);
     tween(paoDan, 1).yTo(-360);
-    tween(StarParent, 1.5).yTo(-280).ease(Ease::InOutElastic);
+    tween(StarParent, boardEnters).yTo(-280).ease(Ease::InOutElastic);
   }
 
   void CreateStar(const Level& level) {

@@ -104,7 +104,7 @@ struct GamePrimaryT31L1 : ActionGame {
   }
 
   Routine StartGame(int round) override {
-    Ask("一笔连完所有的线，不能重复！", introduction());
+    Ask("手指不离开，把线都走一遍！", introduction());
     for (const Ref<Node>& button : {BtnPre, BtnReset}) button->setActive(true);
     lizi->setActive(false);
     kuanggong->anim().play("daiji", Loop);

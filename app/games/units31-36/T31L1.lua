@@ -41,7 +41,8 @@ end
 local function line(name, c, width) return node { name, run = { Shape = { color = c, width = width, closed = false } } } end
 
 return lesson {
-  theme = "night", intro = "一笔连完所有的线，不能重复！", friend = "pear",
+  theme = "night", intro = "手指不离开，把线都走一遍！", friend = "pear",
+  remote = { ["手指不离开，把线都走一遍！"] = "选一盏盏灯，把线都走一遍！" },
   voices = { T31L1Guide = "看，每条线只{zhi3}走一次！" },
   sounds = { T31L1PressPoint = "EffectPop", T31L1Line = "EffectDiu" },
   treasure.cave(),

@@ -41,7 +41,7 @@ struct SeenFigure {
 };
 
 SeenFigure awaitFigure(Child& child) {
-  child.waitUntil([&] { return child.reads("一笔连完") && SeenFigure(child).lit == 0; });
+  child.waitUntil([&] { return child.reads("把线都走一遍") && SeenFigure(child).lit == 0; });
   child.wait(2.1);
   return SeenFigure(child);
 }

@@ -22,7 +22,7 @@ struct GamePrimaryT31L5 : LevelGame {
   GamePrimaryT31L5() {
     pace = {.title = 4, .next = 3, .again = 3, .win = 3, .lose = 3, .end = 3};
     countsFeedback = false;
-    ConstReplayQuestionTime = 30;  // it is a long one, and planning takes a while
+    ConstReplayQuestionTime = 30;  // planning takes a while
   }
 
   Routine RefreshGame() override {

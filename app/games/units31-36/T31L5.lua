@@ -46,9 +46,9 @@ local function direction(given, i)
 end
 
 return lesson {
-  theme = "night", intro = "绕开机器兵，走到上面的门！", friend = "pear",
-  voices = { PrimaryIntroduceT31L5 = "绕开机器兵，走到上面的门！按钮上的数字，是还能按几次。" },
-  fields = { jixiebing = ref "enemyParent", buttons = ref "btnRoot", asked = "PrimaryIntroduceT31L5" },
+  theme = "night", intro = "点右边的箭头，带小熊走到门口！", friend = "pear",
+  remote = { ["点右边的箭头，带小熊走到门口！"] = "选右边的箭头，带小熊走到门口！" },
+  fields = { jixiebing = ref "enemyParent", buttons = ref "btnRoot" },
   sounds = { T31L5Walk = "EffectSteps", T31L5Click = "EffectPop", T31L5EnemyAttack = "EffectDiu", T31L5Hit = "EffectHit",
     T31L5PassLevel = "EffectFinishLevel", T31L5Failed = "EffectDrop", T31L5FailLevel = "EffectSob" },
   treasure.cave(),

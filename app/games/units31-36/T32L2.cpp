@@ -45,7 +45,7 @@ struct GamePrimaryT32L2 : ActionGame {
     co_await seconds(0.1);
     kuanggong_spine->setActive(false);
     CreateLevel(Random::pick(round == 1 ? level1Prefab : round == 2 ? level2Prefab : level3Prefab));
-    LaoEneterAni();
+    co_await LaoEneterAni();
   }
 
   void CreateLevel(const Plan& plan) {

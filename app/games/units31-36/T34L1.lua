@@ -92,7 +92,7 @@ local function level(name, stack)
 end
 
 return lesson {
-  theme = "city", intro = "敲掉多余的积木，变得和图纸一样！",
+  theme = "city", intro = "点掉多出来的积木，变得和左边一样！",
   sounds = { T34L1FKEnter = "EffectWhoosh", T34L1OnClick = "EffectCrash", T34L1FKMove = "EffectDrop" },
   each(stacks, function(list, round)
     return node { "level" .. round .. "Prefab", each(list, function(stack, i) return level("stack" .. round .. i, stack) end) }

@@ -88,7 +88,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     cursorBoard->Set(TorchBoard::columns, TorchBoard::rows);
     cursorBoard->MoveTo(IsGuide() ? oddCell : TorchBoard::CellOf(0, 0));
     if (IsGuide()) ShowGuide();
-    else Ask("三个连一线，让火把落下来！", introduction(1));
+    else Ask("换一换，三个一样的排成一排！", introduction(1));
     co_await Act();
   }
 

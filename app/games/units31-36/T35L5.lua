@@ -27,8 +27,8 @@ local function rocket(i)
 end
 
 return lesson {
-  theme = "desert", intro = "三个连一线，让火把落下来！",
-  voices = { PrimaryIntroduceT35L5_1 = "三个连一线，让火把落下来！", PrimaryIntroduceT35L5_2 = "按确定键，选中蓝色的！",
+  theme = "desert", intro = "换一换，三个一样的排成一排！",
+  voices = { PrimaryIntroduceT35L5_1 = "换一换，三个一样的排成一排！", PrimaryIntroduceT35L5_2 = "按确定键，选中蓝色的！",
     PrimaryIntroduceT35L5_4 = "把蓝色的往上换，三个连一线！", PrimaryIntroduceT35L5_5 = "再按上键，把它换上去！" },
   sounds = { T35L5PanelEnter = "EffectWhoosh", T35L5LongDead = "EffectHorn", T35L5Exchange = "EffectCardTurn", T35L5Remove = "EffectClink",
     T35L5HuoBaFei = "EffectCardFly", T35L5RocketFire = "EffectSpray", T35L5RocketLaunch = "EffectLift",

@@ -32,7 +32,7 @@ end
 return function(t)
   return lesson {
     theme = "party", title = t.title, art = t.art, friend = "strawberry", intro = "跟着守卫学跳舞！",
-    voices = { PrimaryIntroduceT33L5_1 = "看仔细，记住跳舞的顺序！", PrimaryIntroduceT33L5_2 = "按跳舞的顺序，点一点动作！" },
+    voices = { PrimaryIntroduceT33L5_1 = "看仔细，记住跳舞的顺序！", PrimaryIntroduceT33L5_2 = "守卫刚才怎么跳？照样子点！" },
     sounds = { T33L5TextureEnter = "EffectWhoosh", T33L5TextureOut = "EffectCardFly", T33L5DanceBGM = "EffectDance", T33L5XiaoXingCorrect = "EffectGiggle" },
     castle.hall("#B48CF5", 520),
     node { "timu", y = 38, stage("kuang1", "shouwei_spine", "guard", "sky", -1060), stage("kuang2", "xiaoxing_spine", "bear", "leaf", 1060) },

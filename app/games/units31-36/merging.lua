@@ -16,9 +16,10 @@ local badge = picture(230, 130, rect(0, 0, 230, 130, 36, down("#FFFFFF", "#FFF3C
 return function(t)
   return lesson {
     title = t.title, art = t.art, theme = "candy", intro = "把一样的数字合起来！", friend = "strawberry",
+    remote = { ["划一划，让一样的数字碰到一起！"] = "按方向键，让一样的数字碰到一起！" },
     fields = { spriteList = each(tones, sweet) }, sounds = { T34L5TextureEnterT34L5 = "EffectWhoosh" },
     voices = { PrimaryIntroduceT34L5_1 = "按左键，把两个二合起来！", PrimaryIntroduceT34L5_2 = "按上键，把两个四合起来！",
-      PrimaryIntroduceT34L5_3 = "一样的数字合起来，就变大！", PrimaryIntroduceT34L5_4 = "合出目标上的数字吧！",
+      PrimaryIntroduceT34L5_3 = "一样的数字合起来，就变大！", PrimaryIntroduceT34L5_4 = "划一划，让一样的数字碰到一起！",
       PrimaryIntroduceT34L5_5 = "向左滑，把两个二合起来！", PrimaryIntroduceT34L5_6 = "向上滑，把两个四合起来！",
       PrimaryIntroduceT34L5_7 = "用方向键，把数字越合越大！" },
     node { "tile", off = true, pic = sweet(tones[1]), run = { Anim = { clips = { appear = { scale = { 0, .8, .1, 1.1, .18, 1 } } } } },

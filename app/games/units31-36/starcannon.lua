@@ -33,7 +33,7 @@ local function figure(name, caption, y, tone)
 end
 
 return function(t)
-  local ask = "点两下，消掉连在一起的同色星星！"
+  local ask = "一样的星星挨着，点两下就没啦！"
   return lesson {
     theme = "night", title = t.title, art = t.art, friend = "strawberry", intro = "消掉星星，打败女巫！", ask = ask,
     voices = { PrimaryIntroduceT32L4_1 = ask },

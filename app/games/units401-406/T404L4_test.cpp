@@ -8,8 +8,9 @@ TEST(T404L4, TheWitchStrikesWhenTheTimeIsUp) {
   GamePlayer play("T404L4");
   play.run(4.5);
   play.game->OnGameLayerChange(15);
+  play.run(1.4);  // the board slides in
   EXPECT_EQ(Child::text(play.game->node("TimeCountDown")), "15");
-  play.run(15.4);
+  play.run(15.5);
   EXPECT_TRUE(play.see("时间到！"));
   play.run(6.4);
   EXPECT_FALSE(play.game->isOverGame);
