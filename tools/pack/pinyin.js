@@ -162,6 +162,9 @@ function gapsOf(text, syllables) {
     if (!clings) gaps.set(index - 1, BETWEEN_WORDS);
     before = clings ? "" : segment;
   }
+  for (const [word] of WORDS)
+    for (const { 0: characters, index } of text.matchAll(word))
+      for (let place = index; place < index + characters.length - 1; place++) gaps.delete(place);
   for (const { 0: phrase, index } of text.matchAll(LONG)) {
     const breath = breathIn(phrase, (place) => gaps.has(index + place));
     if (breath) gaps.set(index + breath, BREATH);

@@ -14,7 +14,7 @@ cases() {
 2:05，3-4岁|liang2dian3 ling2wu3fen1, san1 dao4 si4sui4
 橘子，肚子，王子，朋友们|ju2zi5, du4zi5, wang2zi3, peng2you5men5
 切成，装得上，进得多，得到|qie1cheng2, zhuang1de5 shang4, jin4de5 duo1, de2dao4
-怎么转，转转转，向左转，把画转正|zen3me5 zhuan4, zhuan4 zhuan4 zhuan4, xiang4zuo2 zhuan3, ba3 hua4 zhuan3 zheng4
+怎么转，转转转，向左转，把画转正|zen3me5 zhuan4, zhuan4zhuan4zhuan4, xiang4zuo2 zhuan3, ba3 hua4 zhuan3 zheng4
 选中，抽中，选中间|xuan3 zhong4, chou1zhong4, xuan3 zhong1jian1
 数数小动物，数出这个数|shu2shu5 xiao3 dong4wu4, shu3 chu1 zhe4ge5 shu4
 一层一层，看一看，考考你|yi4ceng2 yi4ceng2, kan4yi5kan4, kao2kao5 ni3
@@ -25,6 +25,7 @@ cases() {
 有只小狗只想睡一会儿|you3 zhi1 xiao2gou3 zhi2xiang3 shui4 yi2 hui4
 我想买小雨伞，数一数每种小鸟，两种水果|wo2xiang3 mai2 xiao3 yu2san3, shu3yi5 shu3 mei2zhong3 xiao2niao3, liang2zhong3 shui2guo3
 这个盒子里是哪个玩具|zhe4ge5 he2zi5li5 / shi4 na3ge5 wan2ju4
+机器人质检员，漂亮的相框|ji1qi4ren2zhi4jian3yuan2, piao4liang5de5 xiang4kuang4
 想想看，奶奶，哪里|xiang2xiang5kan4, nai3nai5, na2li5
 “每行”……2{er4}个|mei3hang2. er4ge5
 CASES
