@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/clock.h"
 #include "engine/layout.h"
@@ -228,6 +229,11 @@ static void dropLast(std::string& text) {
 
 bool TextInput::writing() const { return running() && Input::focus == &node(); }
 
+static Ref<TextInput> marked;  // the field whose whole text the next letter replaces
+static std::string takeKept(const TextInput& field) {
+  return std::exchange(marked, {}).get() == &field ? "" : field.text;
+}
+
 void TextInput::set(std::string to, bool tell) {
   while (most > 0 && characters(to) > size_t(most)) dropLast(to);
   if (to == text) return;
@@ -235,7 +241,12 @@ void TextInput::set(std::string to, bool tell) {
   if (tell) changed(text);
 }
 void TextInput::typed(std::string_view more) {
-  std::string to = text;
+  constexpr std::string_view markAll = "\x01";  // what Ctrl+A types
+  if (more == markAll) {
+    marked = text.empty() ? nullptr : this;
+    return;
+  }
+  std::string to = takeKept(*this);
   for (char c : more)
     if (kind == Digits ? c >= '0' && c <= '9' : uint8_t(c) >= ' ' || (lines && c == '\n')) to += c;
   set(std::move(to));
@@ -244,7 +255,7 @@ bool TextInput::arrow(Key key) {
   if (key == Key::Enter && lines) typed("\n");
   else if (key == Key::Enter) entered(text);
   else if (key == Key::Backspace && !text.empty()) {
-    std::string shorter = text;
+    std::string shorter = takeKept(*this);
     dropLast(shorter);
     set(std::move(shorter));
   }
@@ -258,7 +269,8 @@ void TextInput::update() {
   const Ref<Node> shown = node().find("text");
   const Ref<Text> label = shown ? shown->has<Text>() : Ref<Text>();
   if (!label) return;
-  const bool caret = writing() && std::fmod(Time::realNow, 1.) < 0.5;
+  if (marked.get() == this && !writing()) marked = {};
+  const bool isMarked = marked.get() == this, caret = writing() && !isMarked && std::fmod(Time::realNow, 1.) < 0.5;
   std::string seen = text;
   if (kind == Password) {
     seen.clear();
@@ -266,6 +278,7 @@ void TextInput::update() {
   }
   const bool empty = seen.empty() && !writing();
   if (caret) seen += "|";
+  if (isMarked) seen = "<c=#37A6F7>" + seen + "</c>";
   label->text = empty ? hint : seen;
   label->color.a = empty ? 0.5f : 1;
 }

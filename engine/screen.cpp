@@ -190,8 +190,9 @@ static bool handle(const SDL_Event& event) {  // false: the window was closed
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
       const int key = event.key.keysym.sym;
-      const bool pastes = key == SDLK_v && event.type == SDL_KEYDOWN && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
-      if (pastes) paste();
+      const bool commands = event.type == SDL_KEYDOWN && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+      if (commands && key == SDLK_v) paste();
+      if (commands && key == SDLK_a) Input::typed("\x01");
       const bool repeats = key != SDLK_RETURN && key != SDLK_SPACE && key != SDLK_ESCAPE && key != SDLK_AC_BACK;
       if (!event.key.repeat || repeats) pass(keyboard, key, event.type == SDL_KEYDOWN);
       break;

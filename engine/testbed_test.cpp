@@ -525,11 +525,17 @@ TEST_F(Testbed, BringsUpTheInputMethodWhileSomebodyWrites) {
   Screen::frame(world);
   EXPECT_EQ(root->child("input").get<TextInput>().text, "小明");
   SDL_SetClipboardText("和小红");
-  SDL_Event paste{.type = SDL_KEYDOWN};
-  paste.key.keysym = {.sym = SDLK_v, .mod = KMOD_LCTRL};
-  SDL_PushEvent(&paste);
-  Screen::frame(world);
-  EXPECT_EQ(root->child("input").get<TextInput>().text, "小明和小红");
+  const auto withControl = [&](SDL_Keycode letter) {
+    SDL_Event press{.type = SDL_KEYDOWN};
+    press.key.keysym = {.sym = letter, .mod = KMOD_LCTRL};
+    SDL_PushEvent(&press);
+    Screen::frame(world);
+    return root->child("input").get<TextInput>().text;
+  };
+  EXPECT_EQ(withControl(SDLK_v), "小明和小红");
+  EXPECT_EQ(withControl(SDLK_a), "小明和小红");
+  EXPECT_EQ(withControl(SDLK_v), "和小红") << "in place of all";
+  EXPECT_EQ(withControl(SDLK_v), "和小红和小红");
   Player(world).tap("left");
   Screen::frame(world);
   EXPECT_FALSE(SDL_IsTextInputActive());
@@ -557,6 +563,9 @@ TEST(TextLines, BreakAsChineseDoes) {
   EXPECT_EQ(linesOf("数一数（有几只）", 81), (Lines{"数一数", "（有几只）"})) << "a bracket stays with what it opens";
   EXPECT_EQ(linesOf("和小狗一起，数一数", 141), (Lines{"和小狗一起，", "数一数"}))
       << "the last line begins with a clause";
+  EXPECT_EQ(linesOf("您没有学习报告", 81), (Lines{"您没有", "学习报告"}));
+  EXPECT_EQ(linesOf("小鸡爱吃什么", 101), (Lines{"小鸡爱吃", "什么"})) << "Chinese words, too";
+  EXPECT_EQ(linesOf("学完今天的课程哦", 141), (Lines{"学完今天的", "课程哦"})) << "a particle stays with its word";
   EXPECT_EQ(linesOf("我有 banana 吗", 90), (Lines{"我有", "banana", "吗"})) << "words stay whole";
   EXPECT_EQ(linesOf("一\n\n二", 0), (Lines{"一", "", "二"}));
   EXPECT_EQ(linesOf("wwwwwwwwwwwwwwwwwwww", 60).size() > 3, true) << "unless they are longer than a line";

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_ttf.h>
+#include <unicode/ubrk.h>
 
 #include <algorithm>
 #include <cmath>
@@ -197,15 +198,42 @@ static TextLine makeLine(const std::vector<Letter>& all, size_t from, size_t to)
   return line;
 }
 
-// Where to break a line that is full at `end`: a short text reads best when its last line begins with a clause.
+// Where the word begins that a break at `end` would cut, as in 学习|报告, or part from its particle, as in 课程|哦.
+static size_t wordStart(const std::vector<Letter>& all, size_t begin, size_t end) {
+  constexpr size_t longestWord = 8;
+  constexpr std::u16string_view particles = u"的了着过吧吗呢啦哦呀啊们";
+  UErrorCode error = U_ZERO_ERROR;
+  static UBreakIterator* const words = ubrk_open(UBRK_WORD, "zh", nullptr, 0, &error);
+  if (!words) return end;
+  std::u16string line;
+  for (size_t i = begin; i < std::min(all.size(), end + longestWord) && all[i].c != '\n'; ++i)
+    line += all[i].c < 0x10000 ? char16_t(all[i].c) : u'\uFFFC';
+  ubrk_setText(words, line.data(), int(line.size()), &error);
+  const auto staysWhole = [&](size_t at) {
+    return !ubrk_isBoundary(words, int(at)) || particles.find(line[at]) != particles.npos || opens(line[at - 1]);
+  };
+  int at = int(end - begin);
+  while (at > 0 && staysWhole(size_t(at))) at = ubrk_preceding(words, at);
+  return at > 0 ? begin + size_t(at) : end;
+}
+
+static float widthUntilBreak(const std::vector<Letter>& all, size_t from) {
+  float width = 0;
+  for (size_t i = from; i < all.size() && all[i].c != '\n'; ++i) width += all[i].width;
+  return width;
+}
+
+// Where to break a line that is full at `end`: a short text reads best when its last line begins with a clause, and no
+// word is cut unless that saves a line.
 static size_t lineEnd(const std::vector<Letter>& all, size_t begin, size_t end, float most) {
-  for (size_t i = end; i > begin + (end - begin) / 2; --i) {
-    if (!closes(all[i - 1].c)) continue;
-    float rest = 0;
-    for (size_t k = i; k < all.size() && all[k].c != '\n'; ++k) rest += all[k].width;
-    return rest <= most ? i : end;
-  }
-  return end;
+  for (size_t i = end; i > begin + (end - begin) / 2; --i)
+    if (closes(all[i - 1].c)) {
+      if (widthUntilBreak(all, i) <= most) return i;
+      break;
+    }
+  const auto linesFrom = [&](size_t i) { return std::ceil(widthUntilBreak(all, i) / most); };
+  const size_t word = wordStart(all, begin, end);
+  return linesFrom(word) > linesFrom(end) ? end : word;
 }
 
 TextLayout::TextLayout(const Text& text) : step(text.size * 1.32f) {
