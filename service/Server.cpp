@@ -261,6 +261,16 @@ void Server::Inside::spoil(httplib::Response& reply) {
   }
 }
 
+// A child's own picture is known by its whole address, and the service may listen elsewhere than it did last time.
+static void movePhotos(Store& store, const std::string& url) {
+  Store::Turn turn(store);
+  store.rows(R"(UPDATE kept SET value = ? || substr(value, instr(value, 'img/photo/'))
+    WHERE kind = 'user' AND key = 'headImage' AND instr(value, 'img/photo/') AND substr(value, instr(value, 'photo/'))
+      IN (SELECT key FROM kept WHERE kind = 'photo'))",
+             {url});
+  turn.keep();
+}
+
 Server::Server(Settings settings) : inside_(std::make_unique<Inside>(std::move(settings))) {}
 Server::~Server() { stop(); }
 
@@ -309,6 +319,7 @@ void Server::start() {
   ::listen(socket, 256);  // the library allows 5 waiting connections, a starting app opens more at once
   in.port = port;
   in.content.address = in.url();
+  movePhotos(in.store, in.url());
   in.stopping = false;
   in.http = std::move(http);
   in.listening = std::thread([&in] { in.http->listen_after_bind(); });

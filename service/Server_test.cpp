@@ -322,14 +322,19 @@ TEST_F(ServerTest, AClosedAccountLeavesNoNumberAndLiftsNoPause) {
   EXPECT_EQ(send(), ReplyCode::ok);
 }
 
-TEST_F(ServerTest, KeepsUploadedPicturesAndNothingElse) {
+struct Photos : ServerTest {
+  Value Upload(const Server& server, const std::string& content) {
+    const httplib::MultipartFormDataItems form{{"file", content, "../../evil.png", "image/png"}};
+    httplib::Client client("127.0.0.1", server.port());
+    return parsed(client.Post("/isg/check/check-and-upload-photo", form)->body);
+  }
+};
+
+TEST_F(Photos, AreKeptAndNothingElse) {
   Server server(settings);
   server.start();
   httplib::Client client("127.0.0.1", server.port());
-  const auto upload = [&](const std::string& content) {
-    const httplib::MultipartFormDataItems form{{"file", content, "../../evil.png", "image/png"}};
-    return parsed(client.Post("/isg/check/check-and-upload-photo", form)->body);
-  };
+  const auto upload = [&](const std::string& content) { return Upload(server, content); };
   EXPECT_EQ(upload("#!/bin/sh")["code"].integer(), ReplyCode::badRequest);
   const std::string picture = "\x89PNG and so on", url = upload(picture)["data"]["url"].text();
   ASSERT_TRUE(url.starts_with(server.url())) << url;
@@ -340,6 +345,25 @@ TEST_F(ServerTest, KeepsUploadedPicturesAndNothingElse) {
   ask(server, "qembo/user/cancel", R"({"userId":"g1","deviceCode":"tablet"})");
   EXPECT_EQ(client.Get(path)->status, 404);
   EXPECT_EQ(ask(server, "qembo/user/get-user")["data"]["headImage"].text(), "QB_prop_head1");
+}
+
+TEST_F(Photos, AreFoundWhereTheServiceListensNextTime) {
+  auto server = std::make_unique<Server>(settings);
+  server->start();
+  const std::string url = Upload(*server, "\xff\xd8\xff and so on")["data"]["url"].text();
+  const std::string elsewhere = "http://elsewhere/img/photo/1.png";  // not one of ours
+  for (const auto& [child, image] : {std::pair{"g1", url}, {"g2", elsewhere}})
+    ask(*server, "qembo/user/update", json({{"userId", child}, {"headImage", image}}));
+  const std::string before = server->url();
+  server.reset();
+  httplib::Server neighbour;  // has taken the old port
+  neighbour.bind_to_port("127.0.0.1", std::stoi(before.substr(before.rfind(':') + 1)));
+  server = std::make_unique<Server>(settings);
+  server->start();
+  const std::string now = ask(*server, "qembo/user/get-user")["data"]["headImage"].text();
+  EXPECT_EQ(now, server->url() + url.substr(before.size()));
+  EXPECT_EQ(httplib::Client("127.0.0.1", server->port()).Get(now.substr(server->url().size() - 1))->status, 200);
+  EXPECT_EQ(ask(*server, "qembo/user/get-user", R"({"userId":"g2"})")["data"]["headImage"].text(), elsewhere);
 }
 
 TEST_F(ServerTest, KeepsTheLastLogsUntilTheAccountIsClosed) {

@@ -61,9 +61,7 @@ void AccountInformationPanel::LogOut() {
   const Ref<Node> button = logoutBtn;
   QB::Account->LoginOut([=](const std::string& guest) {
     if (button) button->interactable = true;
-    if (guest.empty()) return;
-    ID::usrId = guest;  // also when the next answer is lost
-    LoginModule::Instance()->ChangeAccount(UIPanelType::Set);
+    if (!guest.empty()) LoginModule::Instance()->LeaveAccount(guest);
   });
 }
 

@@ -8,6 +8,7 @@
 #include "app/net/Endpoint.h"
 #include "app/net/records/Orders.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/PopWindowPanel.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -29,7 +30,7 @@ Routine DoubtfulPayment::Follow(std::string orderId, const char* path) {
 
 void DoubtfulPayment::TellOf(const std::string& failure) {
   if (Instance()->unanswered) PanelMgr::OpenPopUp(word);
-  else if (!PlatformCallBack::wasCancelled) PanelMgr::OpenPopUp(failure);
+  else if (!PlatformCallBack::wasCancelled) PopWindowPanel::Regret(failure);
 }
 
 void DoubtfulPayment::Tell(bool isPaid) {

@@ -8,6 +8,7 @@
 #include "app/net/WebMgr.h"
 #include "app/net/records/Coins.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIManager.h"
 
 namespace app {
@@ -33,7 +34,7 @@ void PointsPurchase::Decide(int balance) {
   if (balance >= offer.price) return offer.question.empty() ? Spend() : Ask();
   if (balance >= 0) Log::Debug("积分不足，去分享");
   UIManager& ui = *UIManager::Instance();
-  if (balance < 0) PanelMgr::OpenPopUp("获取积分失败,请重试");
+  if (balance < 0) PopWindowPanel::Regret("获取积分失败,请重试");
   else if (ui.Has(UIPanelType::PopIntegralShopShare)) ui.PushPanelAsync(UIPanelType::PopIntegralShopShare);
   else PanelMgr::OpenPopUp("积分不足");
   End(Stopped);
@@ -61,7 +62,7 @@ void PointsPurchase::End(Outcome outcome) {
 
 void PointsPurchase::TellRefusal() {
   Log::Debug("消耗积分失败");
-  PanelMgr::OpenPopUp("消耗积分失败,请重试");
+  PopWindowPanel::Regret("消耗积分失败,请重试");
 }
 
 }  // namespace app

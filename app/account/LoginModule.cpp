@@ -163,13 +163,21 @@ static void openFirstPage() {
   if (isFrontFirst) ui.PushPanelAsync(UIPanelType::FontPage, true);
   else ui.PushPanel(UIPanelType::MapPrimary, true);
 }
-void LoginModule::ChangeAccount(UIPanelType from) {
-  Login([=, this] {
-    UIManager& ui = *UIManager::Instance();
-    for (const auto& [type, panel] : std::map(ui.PeekAllPanel()))
-      if (type != from && type != UIPanelType::EyeShield && type != UIPanelType::NoNet) ui.RemovePanel(type);
+static void removePagesBelow(UIPanelType page) {
+  UIManager& ui = *UIManager::Instance();
+  for (const auto& [type, panel] : std::map(ui.PeekAllPanel()))
+    if (type != page && type != UIPanelType::EyeShield && type != UIPanelType::NoNet) ui.RemovePanel(type);
+}
+void LoginModule::ChangeAccount() {
+  Login([this] {
+    removePagesBelow(UIPanelType::Login);
     JumpToMap();
   });
+}
+void LoginModule::LeaveAccount(const std::string& guest) {
+  ID::usrId = guest;
+  removePagesBelow(UIPanelType::Set);
+  UIManager::Instance()->PushPanel(UIPanelType::Login, true, {"logged out"});
 }
 void LoginModule::JumpToMap() { RealNamePanel::Check(Handler<>(openFirstPage)); }
 

@@ -20,8 +20,9 @@ class LoginModule : public SingletonMono<LoginModule> {
   // The first page. Opened through an entrance, the app may begin elsewhere: `openEntrance` answers true then.
   void JumpToFirstPage();
   void JumpToMap();
-  // Signs in whoever plays from now on. No page of the child before stays but `from`, which gives way to the map.
-  void ChangeAccount(UIPanelType from);
+  // Signs in whoever plays from now on. No page of the child before stays; the login page gives way to the map.
+  void ChangeAccount();
+  void LeaveAccount(const std::string& guest);  // signed out: the login page asks who plays next, this guest or another
   static inline Handler<bool&> openEntrance;
 
   // Shows the agreement; calls back when the parent accepts it. Refusing ends the app.

@@ -69,11 +69,13 @@ void LoginPanel::start() {
 
 void LoginPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
-  isStart = args.size() > 0;  // the account was closed: the device begins anew
+  isStart = args.size() > 0;
   closeBtn->setActive(!isStart);
-  const bool agreedBefore = !isStart && !Preferences::text(SettingKey::AggrementVersion).empty();
+  const std::string* why = args.get<std::string>();
+  const bool isChange = why && *why == "logged out";  // else the account was closed: the device begins anew
+  const bool agreedBefore = (!isStart || isChange) && !Preferences::text(SettingKey::AggrementVersion).empty();
   agree->set(ID::isAgreeProtocol || agreedBefore, false);
-  Say(" ");
+  Say(isChange ? "换谁来玩？用那个孩子的手机号登录" : " ");
   ShowPhone(false);
 }
 void LoginPanel::OnBackHandler() {
@@ -141,7 +143,7 @@ void LoginPanel::Bind(BindType type, const std::string& id) {
 }
 void LoginPanel::Enter() {
   ShowLoading(true);
-  LoginModule::Instance()->ChangeAccount(UIPanelType::Login);
+  LoginModule::Instance()->ChangeAccount();
 }
 
 COMPONENT(LoginPanel)

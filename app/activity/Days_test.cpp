@@ -233,7 +233,7 @@ TEST_F(Days, PopUpsComeInTheirOrderAndTheCampaignOnlyAfterTheDaysTask) {
   visitMap();
   Reach(Page::Activity);
   Shot("campaign");
-  Reach(Page::MapPrimary, 11);
+  Reach(Page::MapPrimary, 62);
   EXPECT_FALSE(HomePopPanelConfig::Instance()->GetPopupEnable(false)) << "once a day";
   Do({"clock 2026-06-02 09:00"});
   EXPECT_TRUE(HomePopPanelConfig::Instance()->GetPopupEnable(false));

@@ -11,6 +11,7 @@
 #include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Coins.h"
+#include "app/ui/PopWindowPanel.h"
 #include "engine/clock.h"
 #include "engine/random.h"
 
@@ -145,7 +146,7 @@ class LotteryPanel : public ClosablePage {
   void Fail() {
     rotateStep = Idle;
     QB::Account->GetUserInfo(ID::usrId, {});
-    PanelMgr::OpenPopUp("转盘没有转起来，请再试一次");
+    PopWindowPanel::Regret("转盘没有转起来，请再试一次");
   }
 
   Routine Spin(WonPrize prize) {

@@ -139,7 +139,7 @@ class SignPanel : public BasePanel {
   void Failed(bool isUnanswered) {
     isGet = false;
     if (!isUnanswered) LoadDays();
-    PanelMgr::OpenPopUp("签到没有成功，请再试一次");
+    PopWindowPanel::Regret("签到没有成功，请再试一次");
   }
 
   Routine Celebrate(WonPrize reward) {

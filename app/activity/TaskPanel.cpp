@@ -11,6 +11,7 @@
 #include "app/core/SysManager.h"
 #include "app/data/ConfigManager.h"
 #include "app/net/WebMgr.h"
+#include "app/ui/PopWindowPanel.h"
 
 namespace app {
 using namespace parts;
@@ -79,7 +80,7 @@ class QBTaskItem : public Component {
 
   void OnClaimed(bool isPaid) {
     isClaiming = false;
-    if (!isPaid) return PanelMgr::OpenPopUp("奖励还没有领到，请再试一次");
+    if (!isPaid) return PopWindowPanel::Regret("奖励还没有领到，请再试一次");
     rewardAction();
     TaskInfo.status = ServerTaskStatus::Gained;
     ShowStatus();

@@ -23,9 +23,15 @@ TEST_F(NewChild, IsLedOverTheMapOnce) {
   ASSERT_TRUE(Play("wait 3; tap MapIntroduceGuide; see taskSpine 1; wait 3.2; key ok; see homeSpine 1; gone pkSpine"));
   ASSERT_TRUE(Play("wait 3.2; tap 知道啦; gone MapPrimaryGuide 1"));
   EXPECT_EQ(Input::focus, player().see("DayTaskBtn"));
-  ASSERT_TRUE(Play("start guided; see StartBtn 20; gone MapPrimaryGuide; wait 1; tap StartBtn"));
-  ASSERT_TRUE(Reaches(DayTask));
   ASSERT_TRUE(Play("start guided; see DayTaskBtn 20; wait 3; gone StartBtn; gone MapPrimaryGuide"));
+}
+
+TEST_F(NewChild, WhoLeftDuringTheTourIsWelcomedAtTheNextStart) {
+  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
+  ASSERT_TRUE(Reaches(DayTask));
+  ASSERT_TRUE(
+      Play("key back; see pkSpine 3; start guided; see StartBtn 20; gone MapPrimaryGuide; wait 1; tap StartBtn"));
+  EXPECT_TRUE(Reaches(DayTask));
 }
 
 TEST_F(NewChild, IsNotDisturbedOnAnotherPageByAStepThatComesLate) {

@@ -11,6 +11,7 @@
 #include "app/course/Visitor.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
+#include "app/data/SettingManager.h"
 #include "app/home/CourseSelectPanel.h"
 #include "app/home/MapPrimaryPanel.h"
 #include "app/net/LogPnlName.h"
@@ -85,7 +86,7 @@ class MapPrimaryGuide : public IGuidePanel {
   void PlayStage() {
     if (stages.empty()) {
       Input::focus = MapPrimaryPanel::Instance->node("DayTaskBtn");
-      return CompleteGuide();
+      return EndTour();
     }
     DelayEnableBtn();
     Say(stages[0].voice);
@@ -99,11 +100,16 @@ class MapPrimaryGuide : public IGuidePanel {
     guide.queue("idle", Loop);
   }
 
+  void EndTour() {
+    QB::Setting->SetBool(SettingKey::DayTaskGuide, false);  // one is enough: no pop-up offers another
+    CompleteGuide();
+  }
+
   // What the child is told to press opens, and the tour is over.
   void Open(Ref<Node> button) {
     constexpr double untilNextClick = 0.2;
     SoundMgr::Instance()->StopAllClip();
-    CompleteGuide();
+    EndTour();
     MapPrimaryPanel::Instance->after(untilNextClick, [button] {
       if (button) button->get<Touch>().click();
     });

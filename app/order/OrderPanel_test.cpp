@@ -84,6 +84,7 @@ TEST_F(Membership, APaymentThatFailsSaysSoAndGrantsNothing) {
     parent().run(1);
     const bool hasFailed = bool(parent().see("购买失败"));  // who cancels has not failed
     EXPECT_EQ(hasFailed, choice == std::string("refuseBtn"));
+    EXPECT_EQ(hasFailed, bool(parent().see("sorryFriend")));
     EXPECT_EQ(Sent("isg/log/orderFail").back()["failReason"].text(), word);
     ASSERT_TRUE(!hasFailed || Taps({"btn_confirm"}));
     parent().run(3);

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/account/AccountManager.h"
 #include "app/content/EntranceManager.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
@@ -19,6 +20,7 @@ void QuitPKGamePanel::OnEnter(const Args& args) {
   QuitPanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
   isEnable = true;
+  if (QB::Account->GetUserInfo().brainScore > 0) msg->text = "现在离开算输，会扣启明值哦！";
   accessLog("QB_tanchuang_column");
   PopIn(*sheet);
 }

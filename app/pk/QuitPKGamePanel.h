@@ -1,6 +1,7 @@
 // "Do you want to leave the battle?" Leaving counts as a loss.
 #pragma once
 #include "app/ui/QuitPanel.h"
+#include "engine/ui.h"
 
 namespace app {
 
@@ -10,6 +11,8 @@ class QuitPKGamePanel : public QuitPanel {
     int integral = -1;  // the price of a match, for the battles' home page
     static Param Create(int integral) { return {integral}; }
   };
+  Ref<Text> msg;
+  FIELDS(QuitPanel, msg)
   void OnEnter(const Args& args) override;
 
  private:

@@ -13,6 +13,7 @@
 #include "app/profile/PermissionName.h"
 #include "app/profile/SuccessBadge.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/controls.h"
 #include "engine/files.h"
@@ -136,7 +137,7 @@ void EditInfoPanel::OnPicture(const std::string& path) {
   loading->setActive(false);
   std::string file;
   const std::optional<HeadPhoto> picked = Files::read(path, file) ? HeadPhoto::From(file) : std::nullopt;
-  if (!picked) return PanelMgr::OpenPopUp("这张图片打不开，请换一张。");
+  if (!picked) return PopWindowPanel::Regret("这张图片打不开，请换一张。");
   photoTex = picked;
   constexpr int side = HeadPhoto::side;
   const std::string name = "headPhoto" + std::to_string(id()) + "." + std::to_string(Time::frame);

@@ -75,6 +75,18 @@ TEST_F(Settings, SayWhenAMembershipEnded) {
   EXPECT_EQ(TextOf("membership"), "已在2026年01月02日到期");
 }
 
+TEST_F(Settings, LeaveTheDeviceToTheNextChildWithoutAskingAGuestsAge) {
+  ASSERT_TRUE(StartToMap());
+  const std::string brother = ID::usrId, signIn = "wait 1; tap 微信登录; wait 1; tap 允许; see settingBtn 30; wait 1";
+  ASSERT_TRUE(OpenSettings());
+  ASSERT_TRUE(Play("tap bindBtn; " + signIn));
+  ASSERT_TRUE(OpenSettings());
+  ASSERT_TRUE(Play("tap logoutBtn; see 微信登录 5; gone primary; gone settingBtn; key back; wait 1"));
+  EXPECT_NE(ID::usrId, brother);
+  ASSERT_TRUE(Play(signIn + "; gone primary"));
+  EXPECT_EQ(ID::usrId, brother);
+}
+
 TEST_F(Settings, ARestoreThatFailsClaimsNothing) {
   ASSERT_TRUE(Play("panel Set"));
   ASSERT_TRUE(passLock(player()));

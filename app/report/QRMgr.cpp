@@ -17,7 +17,6 @@
 #include "app/report/ScoreDataMgr.h"
 #include "app/report/UnitReport.h"
 #include "app/ui/PanelMgr.h"
-#include "engine/random.h"
 
 namespace app {
 
@@ -95,11 +94,7 @@ void QRMgr::OnPolled(const QEMBOUserInfo& user) {
 
 // ---- the report ----
 
-std::string QRMgr::GetRankingStr(int accuracy) {
-  constexpr int spread = 4;
-  const bool isBetween = accuracy > 0 && accuracy < 100;
-  return std::to_string(std::clamp(accuracy + (isBetween ? Random::between(-spread, spread) : 0), 0, 100)) + "%";
-}
+std::string QRMgr::GetRankingStr(int accuracy) { return std::to_string(std::clamp(accuracy, 0, 100)) + "%"; }
 
 static std::string pageOf(const QEMBOReportInfo& report) {
   static constexpr const char* keys[] = {

@@ -22,6 +22,7 @@
 #include "app/shop/GiftDetailsPanel.h"
 #include "app/shop/ShopPopups.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/PopWindowPanel.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -88,7 +89,7 @@ void Course::Unlock(const QEMBOShopLessonData& counters, Handler<Handler<bool>> 
   if (!isWithinLimits(counters)) return complete(false);
   const Handler<bool> recorded = [=](bool isKept) {
     Log::Debug(isKept ? "解锁成功" : "解锁失败");
-    if (!isKept) PanelMgr::OpenPopUp("解锁失败，请联系客服");
+    if (!isKept) PopWindowPanel::Regret("解锁失败，请联系客服");
     complete(isKept);
   };
   const std::string description = "积分购买游戏" + name;
@@ -175,7 +176,7 @@ void Goods::Press(const std::string& type, const std::string& code, const std::s
   Ask(type, code, [=](const Goods& found) {
     complete();
     if (!shop) return;  // the child has left meanwhile
-    if (found.isUnanswered) return PanelMgr::OpenPopUp("现在查不到，请再试一次");
+    if (found.isUnanswered) return PopWindowPanel::Regret("现在查不到，请再试一次");
     const bool isInStock = found.price && (found.isGift || found.product.skuList.front().remainQuantity > 0);
     if (!isInStock) PanelMgr::OpenPopUp((found.isGift ? "礼品" : "商品") + name + "已经售罄，敬请期待");
     else if (found.isGift && isMembership) exchangeForMembership(code, found.giftData);
@@ -198,7 +199,7 @@ static void putOn(const QEMBOShopPropInfo& prop) {
 static void pay(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
   SoundMgr::Instance()->PlayClip("EffectShopBuy");
   QB::Prop->BuyProp(ID::usrId, prop.id, [=](bool isBought) {
-    if (!isBought) PanelMgr::OpenPopUp("没有买到，金币还在，请再试一次");
+    if (!isBought) PopWindowPanel::Regret("没有买到，金币还在，请再试一次");
     else if (prop.Is("skin")) DataMgr::Instance()->GetSkinStore().push_back(prop.id);
     else if (prop.Is("head")) DataMgr::Instance()->GetHeadImageStore().push_back(prop.id);
     if (isBought) putOn(prop);
@@ -219,7 +220,7 @@ void BuyProp(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
       Log::Debug("金币不足！！！");
       tellAloud("金币不足，快去完成任务，获取更多金币奖励吧!", "SoundNoCoin");
     } else {
-      PanelMgr::OpenPopUp("获取金币失败,请重试");
+      PopWindowPanel::Regret("获取金币失败,请重试");
     }
     complete(false);
   });

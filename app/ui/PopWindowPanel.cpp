@@ -8,6 +8,10 @@
 
 namespace app {
 
+void PopWindowPanel::Regret(const std::string& text) {
+  UIManager::Instance()->PushPanel(UIPanelType::PopWindow, false, {ToDoData{.text = text, .isRegret = true}});
+}
+
 void PopWindowPanel::start() {
   UIEventManager::AddOnClickHandler(btn_confirm, {this, &PopWindowPanel::Confirm});
   UIEventManager::AddOnClickHandler(btn_cancel, {this, &PopWindowPanel::Cancel});
@@ -39,6 +43,8 @@ void PopWindowPanel::Show() {
   Log::Debug("POPWINDOWDEBUG-文本内容：" + toDoData.text);
   msg->text = toDoData.text;
   msg->align = toDoData.textAnchor;
+  node("friend").setActive(!toDoData.isRegret);
+  node("sorryFriend").setActive(toDoData.isRegret);
   if (!toDoData.confirmBtnText.empty()) txt_confirmBtn->text = toDoData.confirmBtnText;
   if (!toDoData.cancelBtnText.empty()) txt_cancelBtn->text = toDoData.cancelBtnText;
   delay = toDoData.delay;

@@ -13,6 +13,7 @@ class PopWindowPanel : public BasePanel {
   struct ToDoData {
     std::string text, confirmBtnText, cancelBtnText;  // empty captions: those of the scene
     Text::Align textAnchor = Text::Center;
+    bool isRegret = false;                                      // the friend who tells it does not smile
     int delay = -1;                                             // seconds after which it closes; up to 0: never
     std::string logContent = "QB_tanchuang_column", soundName;  // without a clip the text is told
     // btnHandler replaces what the confirm button does, also closing. closeHandler runs before the window closes by
@@ -22,6 +23,8 @@ class PopWindowPanel : public BasePanel {
   Ref<Node> btn_confirm, btn_cancel;
   Ref<Text> msg, txt_confirmBtn, txt_cancelBtn;
   FIELDS(BasePanel, btn_confirm, btn_cancel, msg, txt_confirmBtn, txt_cancelBtn)
+
+  static void Regret(const std::string& text);  // opens it with what went wrong
 
   void start() override;
   void update() override;
