@@ -85,6 +85,8 @@ void AccountManager::GetDeviceId(Handler<const std::string&> complete) {
 }
 
 void AccountManager::GetUserId(const std::string& deviceId, Handler<const std::string&> complete) {
+  const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::UserId);
+  if (test && !test->userId.empty()) return complete(test->userId);
   PlatformDeviceBindRequest request;
   request.deviceCode = deviceId;
   request.product = "qembo";
@@ -100,6 +102,10 @@ void AccountManager::GetBindList(const std::string& userId, Handler<const QEMBOB
   const Ref<AccountManager> self = this;
   WebMgr::GetBindListByUid(request, [=](const UF_GetBindListByUidResponse& reply) {
     if (!reply.code) self->bindInfo.thirdIds = reply.userInfo.thridIds;
+    if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::BindThird)) {
+      self->bindInfo = {};
+      if (test->isBindThird) self->bindInfo.thirdIds = {{platformOf(BindType::Phone), test->userId}};
+    }
     complete(self->bindInfo);
   });
 }

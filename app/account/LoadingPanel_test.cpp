@@ -116,6 +116,12 @@ TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   QB::Auth->Auth("g1", {});
   player->run(9);
   EXPECT_TRUE(QB::Auth->EqualAuth(QEMBOVipType::Month));
+  std::string user;
+  QB::Account->GetUserId(device, [&](const std::string& id) { user = id; });
+  EXPECT_EQ(user, "123");
+  QB::Account->GetBindList("g1", {});
+  player->run(1);
+  EXPECT_FALSE(QB::Account->GetBindInfo().IsBindThird());
 }
 
 }  // namespace app

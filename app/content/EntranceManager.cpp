@@ -94,13 +94,13 @@ EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
   return info;
 }
 
-EntranceInfo& EntranceManager::GetEntranceInfo() {
-  if (std::exchange(parsed, true)) return info;
+const std::shared_ptr<EntranceInfo>& EntranceManager::SharedInfo() {
+  if (info) return info;
   const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Entrance);
   const std::string& text = test ? test->entrance : PlatformCallBack::GetEntry();
   Log::Info("entryInfo  " + text);
-  info = EntranceInfo::Parse(text);
-  if (info.type != EntranceType::Normal) entryCode = info.entry;
+  info = std::make_shared<EntranceInfo>(EntranceInfo::Parse(text));
+  if (info->type != EntranceType::Normal) entryCode = info->entry;
   return info;
 }
 
@@ -152,10 +152,10 @@ void EntranceManager::EnterGame() {
   if (CheckTimesUsedUp() && !userIsMember()) {
     LoginModule::Instance()->JumpToMap();
     ResetToNormalEntrance();
-    return PanelMgr::OpenOrderPanelFromGame(info.unit, info.level);
+    return PanelMgr::OpenOrderPanelFromGame(info->unit, info->level);
   }
   AddPlayTimes();
-  PanelMgr::OpenMapGame(info.unit, info.level);
+  PanelMgr::OpenMapGame(info->unit, info->level);
 }
 
 void EntranceManager::EnterExtraLesson() {
@@ -163,14 +163,14 @@ void EntranceManager::EnterExtraLesson() {
     if (!map.Shows(QEMBOMapBtnType::ExtraLesson)) {
       LoginModule::Instance()->JumpToMap();
       ResetToNormalEntrance();
-    } else if (openLesson) openLesson(info);
+    } else if (openLesson) openLesson(*info);
     else UIManager::Instance()->PushPanel(UIPanelType::ExtraLesson, true);
   });
 }
 
 void EntranceManager::ExitEntrancePanel() {
   Log::Info("退出外部推荐模式  " + nameOf(GetEntranceInfo().backType));
-  if (info.backType == BackActionType::QuitApplication) return GameApplication::Quit();
+  if (info->backType == BackActionType::QuitApplication) return GameApplication::Quit();
   LoginModule::Instance()->JumpToMap();
   ResetToNormalEntrance();
 }
@@ -197,7 +197,7 @@ std::string EntranceManager::KeyOf(EntranceTimesType timesType) {
 bool EntranceManager::CheckTimesUsedUp(EntranceTimesType timesType) {
   const int played = QB::Setting->GetInt(KeyOf(timesType));
   const size_t level = size_t(timesType);
-  const int allowed = !level ? info.times : level <= info.timesList.size() ? info.timesList[level - 1] : 0;
+  const int allowed = !level ? info->times : level <= info->timesList.size() ? info->timesList[level - 1] : 0;
   const bool isUsedUp = allowed != -1 && played >= allowed;
   Log::Info("次数是否使用完  " + std::string(isUsedUp ? "True" : "False") + "  " + std::to_string(played) + "   " +
             std::to_string(allowed));

@@ -1,6 +1,8 @@
 // The host can open the app for one thing: a game, a unit, a video. While such an entrance is active, leaving that
 // thing leads back to the map or out of the app.
 #pragma once
+#include <memory>
+
 #include "app/core/GameEntry.h"
 #include "app/core/NamedEnum.h"
 #include "engine/routine.h"
@@ -38,7 +40,8 @@ struct EntranceInfo {
 class EntranceManager : public VexoManager {
  public:
   bool IsEntrance() { return GetEntranceInfo().type != EntranceType::Normal; }
-  EntranceInfo& GetEntranceInfo();             // asks the host the first time
+  EntranceInfo& GetEntranceInfo() { return *SharedInfo(); }  // asks the host the first time
+  const std::shared_ptr<EntranceInfo>& SharedInfo();
   void EnterEntrancePanel(bool isDestroyPre);  // the start-up's panel
   void ExitEntrancePanel();
   void ResetToNormalEntrance() { GetEntranceInfo().type = EntranceType::Normal; }
@@ -55,8 +58,7 @@ class EntranceManager : public VexoManager {
   void EnterGame();
   void EnterExtraLesson();
   std::string entryCode = "portal";
-  bool parsed = false;
-  EntranceInfo info;
+  std::shared_ptr<EntranceInfo> info;
 };
 
 }  // namespace app

@@ -1,77 +1,27 @@
 #include "app/content/PageManager.h"
 
-#include <algorithm>
-#include <numeric>
 #include <utility>
 
-#include "app/net/QEMBOParseHelper.h"
+#include "app/content/EnterGameInfo.h"
 #include "app/core/DateTime.h"
 #include "app/core/Log.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "app/ui/OstrelMaterialType.h"
-#include "engine/files.h"
 
 namespace app {
 
 APP_PART(PageManager)
-
-// ---- entries, counted by day within a moving window ----
-
-struct QEMBOEnterGameCount : Record {
-  std::string code, startDay;  // the day of the newest count
-  int maxDay = 0;
-  std::vector<int> countList;  // newest day first
-  FIELDS(Record, code, startDay, maxDay, countList)
-
-  void Add(int entries) {
-    const DateTime today = DateTime::Now().Date();
-    DateTime newest = today;
-    DateTime::Parse(startDay, newest);
-    countList.insert(countList.begin(), size_t(std::clamp(today.DayOffSet(newest), 0, maxDay)), 0);
-    if (newest <= today) startDay = today.Text("%Y-%m-%d");
-    if (countList.empty()) countList.push_back(0);
-    countList[0] += entries;
-    countList.resize(std::min(countList.size(), size_t(std::max(maxDay, 0))));
-  }
-  int Sum(int inDays = 0) {  // as it will be then, when nothing is added
-    Add(0);
-    const size_t kept = size_t(std::max(maxDay - inDays, 0));
-    return std::accumulate(countList.begin(), countList.begin() + ptrdiff_t(std::min(kept, countList.size())), 0);
-  }
-};
-struct QEMBOEnterGameInfo : Record {  // of this device: a new user takes the counts over
-  std::string userId;
-  int maxDay = 0;
-  std::vector<QEMBOEnterGameCount> enterCountList;
-  FIELDS(Record, userId, maxDay, enterCountList)
-
-  static constexpr const char* key = "key_enterGameInfo";
-  static QEMBOEnterGameInfo Load() {
-    QEMBOEnterGameInfo info;
-    const std::string text = Preferences::text(key);
-    if (!text.empty() && !fromJson(info, text))
-      Log::Error("the counts of free entries cannot be read; they begin anew");
-    return info;
-  }
-  QEMBOEnterGameCount* Of(const std::string& code) {
-    for (QEMBOEnterGameCount& count : enterCountList)
-      if (count.code == code) return &count;
-    return nullptr;
-  }
-};
 
 void PageManager::EnterPageItem(const std::string& userId, const QEMBOPageItem& pageItem) {
   if (pageItem.code.empty()) return;
   QEMBOEnterGameInfo info = QEMBOEnterGameInfo::Load();
   info.userId = userId;
   info.maxDay = pageItem.freeRate;
-  QEMBOEnterGameCount* count = info.Of(pageItem.code);
-  if (!count)
-    count = &info.enterCountList.emplace_back(QEMBOEnterGameCount{{}, pageItem.code, "", pageItem.freeRate, {}});
-  count->Add(1);
-  Preferences::set(QEMBOEnterGameInfo::key, toJson(info));
+  info.AddCount(pageItem.code, 1);
+  info.Save();
 }
 
 // ---- tiles ----
@@ -134,8 +84,8 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
       readNumber(asText(extra["free_count"]), item.freeCount);
       readNumber(asText(extra["free_rate"]), item.freeRate);
       if (QEMBOEnterGameCount* entered = entries.Of(item.code)) {
-        const int allowed = std::exchange(item.freeCount, item.freeCount - entered->Sum());
-        while (allowed > 0 && entered->Sum(item.freeInDays) >= allowed) ++item.freeInDays;
+        const int allowed = std::exchange(item.freeCount, item.freeCount - entered->GetCount());
+        while (allowed > 0 && entered->GetCount(item.freeInDays) >= allowed) ++item.freeInDays;
       }
       break;
     default: break;

@@ -7,9 +7,11 @@
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/home/CacheMgr.h"
+#include "app/home/MapViewTipsMgr.h"
 #include "app/net/PathUtility.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
+#include "engine/anim.h"
 #include "engine/files.h"
 #include "engine/screen.h"
 #include "engine/ui.h"
@@ -73,6 +75,13 @@ TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
   EXPECT_EQ(After("BtnLevel2"), "ReviewPanel");
   EXPECT_EQ(After("BtnLevel3"), "DayTaskPopPanel");
   EXPECT_EQ(After("BtnLevel5"), "DayTaskPopPanel");
+  player->tap("BtnLevel5");
+  const Anim& mascot = MapViewTipsMgr::Instance()->mascot->anim();
+  EXPECT_TRUE(player->until(1, [&] { return mascot.current().starts_with("shuohua"); }))
+      << "its words are the friend's";
+  EXPECT_TRUE(player->until(9, [&] { return mascot.current() == "daiji1"; }));
+  UIManager::Instance()->PopPanel(true);
+  player->run(1);
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
   PanelMgr::OpenUnitFromHome(3);
   player->run(1);  // the home page says it in other words
@@ -152,7 +161,6 @@ class OperatorsTest : public MapTest {
         "isg/token": {"code": 0, "data": "local"},
         "gsg/app/check-apk-upgrade": {"code": 0, "data": {"updateStrategy": "none"}},
         "gsg/app/startup": {"code": 0, "text": "success", "data": {"startupUrl": "prop/QB_prop_head16.webp"}},
-        "ssg/popup/get-popup-by-type": {"code": 0, "data": {"id": "7", "pagePath": "http://127.0.0.1/offer"}},
         "ssg/gift/get-type-exchange-gift-list": {"code": 0, "data": [
           {"expireTime": "2026-05-12 11:05:09", "gift": {"name": "红包", "categoryCode": "cash"}}]}})");
     service::standInForMissingGames(own);
@@ -167,6 +175,10 @@ class OperatorsTest : public MapTest {
 };
 
 TEST_F(OperatorsTest, ShowTheirPendantPictureAndTestAndGreyTheScreen) {
+  OpenMap();
+  EXPECT_FALSE(Sees("RingFrameItem"));  // a new child finds its own games first
+  Restart();
+  Restart();
   OpenMap();
   ASSERT_TRUE(player->until(5, [&] { return Files::exists(PathUtility::localBackgroudImgPath()); }));
   const Ref<Node> pendant = player->see("RingFrameItem");

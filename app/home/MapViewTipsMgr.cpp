@@ -14,22 +14,25 @@
 namespace app {
 
 static constexpr const char* slots[] = {"daiji1", "daiji2", "shuohua", "daiji3", "daiji1", "daiji2", "daiji3"};
-static constexpr size_t speaking = 2;
+static constexpr size_t speakingSlot = 2;
+static constexpr const char* atRest = "daiji1";
 
 void MapViewTipsMgr::OnPause() {
   living.stop();
   Hush();
-  mascot->anim().play("daiji1", Loop);
+  mascot->anim().play(atRest, Loop);
+  speaking = PlaySpeakAni();
 }
 void MapViewTipsMgr::OnResume() {
   living.stop();
+  speaking.stop();
   Hush();
   living = Live();
 }
 
 Routine MapViewTipsMgr::Live() {
   for (;; slot = (slot + 1) % std::size(slots)) {
-    if (slot != speaking) co_await mascot->anim().play(slots[slot]);
+    if (slot != speakingSlot) co_await mascot->anim().play(slots[slot]);
     else if (HasDayTask()) co_await SpeakOfDayTask();
     else OfferPK();
   }
@@ -45,11 +48,23 @@ Routine MapViewTipsMgr::SpeakOfDayTask() {
   DayTaskTips->setActive(!UIManager::Instance()->GetPanel(UIPanelType::DayTaskPop));
   const bool isBegun = QB::Account->GetUserInfo().dayTaskStatus != QEMBOTaskStatus::None;
   curPlaySoundName = isBegun ? "SoundTQTips3" : "XiaoXingTalk";
-  mascot->anim().play("shuohua" + std::to_string(Random::between(1, 2)), Loop);
+  MoveMouth();
   SoundMgr::Instance()->PlayClip(curPlaySoundName);
   co_await seconds(1);
   while (SoundMgr::Instance()->isPlaying(curPlaySoundName)) co_await nextFrame();
   Hush();
+}
+
+void MapViewTipsMgr::MoveMouth() { mascot->anim().play("shuohua" + std::to_string(Random::between(1, 2)), Loop); }
+
+// Today's task has a page of its own above the map. Its words are the friend's.
+Routine MapViewTipsMgr::PlaySpeakAni() {
+  const UIManager& pages = *UIManager::Instance();
+  while (pages.Current() == pages.GetPanel(UIPanelType::MapPrimary)) co_await nextFrame();  // the page is on its way
+  if (!pages.IsOnTop(UIPanelType::DayTaskPop)) co_return;
+  MoveMouth();
+  while (!Voices::Speaking().empty()) co_await nextFrame();
+  mascot->anim().play(atRest, Loop);
 }
 
 // A battle a day is free.

@@ -12,14 +12,16 @@ class MapViewTipsMgr : public SingletonMono<MapViewTipsMgr> {
 
   void OnPause();
   void OnResume();
+  Routine PlaySpeakAni();  // for as long as the page above speaks
 
  private:
   Routine Live();
   Routine SpeakOfDayTask();
+  void MoveMouth();
   bool HasDayTask() const;
   void OfferPK();
   void Hush();
-  Routine living;
+  Routine living, speaking;
   size_t slot = 0;
   std::string curPlaySoundName;
 };

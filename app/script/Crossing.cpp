@@ -258,6 +258,11 @@ void giveClass(lua_State* lua, const ScriptClass& record) {
   lua_setmetatable(lua, -2);
 }
 
+int tellRecord(lua_State* lua, const Target&) {
+  push(lua, toJson(valueAt(lua, 1)));
+  return 1;
+}
+
 static int itself(lua_State* lua) {  // so that X.Instance and X.Instance() are the same
   lua_settop(lua, 1);
   return 1;

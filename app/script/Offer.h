@@ -4,7 +4,8 @@
 //   ANNOUNCE(shopForScripts) {
 //     OFFER(ShopManager, GetPropList, Buy);           // operations
 //     OFFER_MEMBERS(ShopManager, isOpen, OpenedOn);   // what is read like a member: fields, and functions that tell
-//     OFFER_RECORD(QEMBOPrice, isFree);               // the class of a record, with what follows from its members
+//     OFFER_RECORD(QEMBOPrice, isFree);               // the class of a record, with what follows from its members;
+//                                                     // its New, Clear and ToString come by themselves
 //   }
 //
 // A script then writes GameEntry.Shop:Buy(code, function(isBought) ... end). assets/QBLuaFramework/README.md lists all.
@@ -147,6 +148,8 @@ template <class F> Target setBy(F function) {
   else return setterOf(function);
 }
 
+int tellRecord(lua_State* lua, const Target&);  // its members as JSON
+
 struct ScriptClass {
   struct Property {
     Target get, set;
@@ -194,7 +197,8 @@ class Offer {
     Offer offer(name);
     offer.offered.isRecord = true;
     crossing::recordClass<T> = &offer.offered;
-    return offer.Function("New", [] { return T(); });
+    if constexpr (requires(T record) { record.Clear(); }) offer.Function("Clear", &T::Clear);
+    return offer.Function("New", [] { return T(); }).Raw("ToString", {0, crossing::tellRecord});
   }
 
   // Of several forms the one for as many arguments as a script gives, the shortest first.

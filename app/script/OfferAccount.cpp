@@ -13,6 +13,7 @@
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
 #include "app/net/TrailManager.h"
+#include "app/net/records/Accounts.h"
 #include "app/script/Listeners.h"
 #include "app/script/Offer.h"
 #include "app/script/QBLuaManager.h"
@@ -124,6 +125,7 @@ ANNOUNCE(userForScripts) {
         ConfirmVerifyCode, UpdateUserFreeGrade, UpdateDayTaskStatus, UpdatePKCount, UpdateUserCoins)
       .Function("GetUserInfo", taking<>(&AccountManager::GetUserInfo),
                 taking<Name, Handler<const QEMBOUserInfo&>>(&AccountManager::GetUserInfo));
+  Offer::Record<PlatformGetWXUserInfoResponseData>("QEMBOWeChatInfo");
   OFFER_RECORD(QEMBOUserInfo, sex, ageGroup, currentUnit, freeGrade, headImageUrl, photoFrameUrl);
   Offer bindings = OFFER_RECORD(QEMBOBindInfo, IsBindThird);
   bindings.Function("GetThirdIdByType", &QEMBOBindInfo::GetThirdIdByType);

@@ -1,4 +1,5 @@
 // For scripts: the course, the front page, extra lessons, entrances, battles, ranks and the weekly check-in.
+#include "app/content/EnterGameInfo.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/PageManager.h"
 #include "app/content/StageManager.h"
@@ -41,7 +42,8 @@ struct SeasonPopUpFlag : Record {
 };
 
 SCRIPT_RECORD(QEMBOStageDetail, grade, stage, scoreType, name, bgABName, isMask, isLock, isFree, scoreInfo)
-SCRIPT_RECORD(QEMBOUnitDetail, unit, title, bgABName, introduce, abilityDescs, stages, unitScoreInfo, prizeList)
+SCRIPT_RECORD(QEMBOUnitDetail, unit, title, bgABName, introduce, introduceVoiceABName, abilityDescs, stages,
+              unitScoreInfo, prizeList)
 SCRIPT_RECORD(GameUnitPlayLogInfo, logType, gameCode, unitCode, entryGameTime, extra, duration, level, pass, score)
 SCRIPT_RECORD(QEMBOPageItem, type, name, image, url, code, unit, stage, freeCount, freeRate, targetPanel, panelParam)
 SCRIPT_RECORD(QEMBOQuestionInfo, order, question, answer)
@@ -52,10 +54,6 @@ SCRIPT_RECORD(QEMBOExtraPkgItem, subType, name, image, pkgCode, description, rev
               liveTime, liveDuration, abilities, reason, perceptual, acharacter, feeling, habit, move)
 SCRIPT_RECORD(QEMBOExtraPkgDetail, name, image, image0, image1, image2, image3, code, desc, freeType, freeCount,
               freeDuration, tags, reviewImages, contentList, reason, perceptual, acharacter, feeling, habit, move)
-SCRIPT_RECORD(EntranceInfo::Episode, episodeCode, columnCode, videoType, videoIndex)
-SCRIPT_RECORD(EntranceInfo::Level, unit, level)
-SCRIPT_RECORD(EntranceInfo, type, unit, level, times, timesList, entry, backType, url, selectIndex, mapIndex, video,
-              episode, challenge, indie)
 SCRIPT_RECORD(QEMBOSignInfo, date, coin, state, gainCoin)
 
 using Name = const std::string&;
@@ -66,6 +64,40 @@ template <class R, class... A, class F> static auto answering(F) {
   return +[](StageManager& stage, A... arguments, Handler<const R&> complete) {
     complete(std::decay_t<F>()(stage, arguments...));
   };
+}
+
+// A tile of the front page has one address and one game or unit. Scripts know them by names that tell its type.
+template <QEMBOPageItemType type> static std::optional<std::string> addressOf(const QEMBOPageItem& item) {
+  return item.type == type ? std::optional(item.url) : std::nullopt;
+}
+struct PageItemContent {
+  std::string code;
+  int freeCount = 0, freeRate = 0, unit = 0, stage = 0;
+};
+SCRIPT_RECORD(PageItemContent, code, freeCount, freeRate, unit, stage)
+template <QEMBOPageItemType type> static std::optional<PageItemContent> contentOf(const QEMBOPageItem& item) {
+  if (item.type != type) return {};
+  return PageItemContent{item.code, item.freeCount, item.freeRate, item.unit, item.stage};
+}
+
+// The entrance is one record for all: what a script writes there counts for the app.
+template <class T> using Shared = std::shared_ptr<T>;
+template <class T> static Shared<T> newShared() { return std::make_shared<T>(); }
+template <auto part> static auto partOf(Shared<EntranceInfo> info) {
+  auto& member = (*info).*part;
+  return Shared<std::remove_reference_t<decltype(member)>>(info, &member);
+}
+static void offerEntranceInfo() {
+  OFFER_MEMBERS(EntranceInfo, type, unit, level, times, timesList, entry, backType, url, selectIndex, mapIndex)
+      .Function("New", newShared<EntranceInfo>)
+      .Getter("video", partOf<&EntranceInfo::video>)
+      .Getter("episode", partOf<&EntranceInfo::episode>)
+      .Getter("challenge", partOf<&EntranceInfo::challenge>)
+      .Getter("indie", partOf<&EntranceInfo::indie>);
+  using VideoEntranceInfo = EntranceInfo::Episode;
+  OFFER_MEMBERS(VideoEntranceInfo, episodeCode, columnCode, videoType, videoIndex);
+  using ChallengeEntranceInfo = EntranceInfo::Level;
+  OFFER_MEMBERS(ChallengeEntranceInfo, unit, level).Function("New", newShared<ChallengeEntranceInfo>);
 }
 
 static constexpr auto unitDetail = [](StageManager&, Name, int unit) { return GetUnitDetail(unit); };
@@ -108,7 +140,8 @@ ANNOUNCE(courseForScripts) {
   OFFER_RECORD(QEMBOUnitScoreInfo, star, scoreLevel, abilityScoreLevel)
       .Function("AddScore", &QEMBOUnitScoreInfo::AddScore);
   OFFER_RECORD(QEMBOStageConfigInfo, unit, stage);
-  OFFER_RECORDS(QEMBOStageDetail, QEMBOUnitDetail, QEMBOUnitInfo, QEMBOUnitConfigInfo, GameUnitPlayLogInfo)
+  OFFER_RECORD(QEMBOStageDetail, unit);
+  OFFER_RECORDS(QEMBOUnitDetail, QEMBOUnitInfo, QEMBOUnitConfigInfo, GameUnitPlayLogInfo)
   Offer::Enum<QEMBOPkgFreeType>("QEMBOPkgFreeType", "None, Forever, Count, Duration, Unknown");
   OFFER(PageManager, GetPageItemList, EnterPageItem, GetKefuInfo, GetKefuPhone, GetFeeBackList, GetExtraPkgList,
         GetMyExtraLessionList, GetExtraPkgDetail, GetExtraLessonDetail, GetContentFreeStrategy, GetVideoUrlDecrption,
@@ -118,20 +151,36 @@ ANNOUNCE(courseForScripts) {
                 taking<Name, Menus>(&PageManager::GetExtraLessonMenu))
       .Function("GetVideoProgress", taking<Name, Name, Handler<Name, int>>(&PageManager::GetVideoProgress),
                 taking<Name, Name, Name, Handler<int>>(&PageManager::GetVideoProgress));
-  OFFER_RECORDS(QEMBOPageItem, QEMBOKeFuInfo, QEMBOPageExtraMenu, QEMBOExtraPkgItem, QEMBOExtraPkgDetail,
-                QEMBOExtraLessonDetail, QEMBOLiveStatus)
+  Offer::Record<QEMBOPageItem>("QEMBOPageItem")
+      .Getter("H5Url", addressOf<QEMBOPageItemType::H5Page>)
+      .Getter("albumUrl", addressOf<QEMBOPageItemType::Album>)
+      .Getter("activityUrl", addressOf<QEMBOPageItemType::Activity>)
+      .Getter("gameInfo", contentOf<QEMBOPageItemType::Content>)
+      .Getter("gameUnitInfo", contentOf<QEMBOPageItemType::ContentList>);
+  Offer::Record<QEMBOEnterGameInfo>("QEMBOEnterGameInfo")
+      .Function("AddCount", &QEMBOEnterGameInfo::AddCount)
+      .Function("GetCount", &QEMBOEnterGameInfo::GetCount)
+      .Getter("enterCountDic", [](const QEMBOEnterGameInfo& info) {
+        std::map<std::string, QEMBOEnterGameCount> byCode;
+        for (const QEMBOEnterGameCount& count : info.enterCountList) byCode.emplace(count.code, count);
+        return byCode;
+      });
+  OFFER_RECORDS(QEMBOKeFuInfo, QEMBOPageExtraMenu, QEMBOExtraPkgItem, QEMBOExtraPkgDetail, QEMBOExtraLessonDetail,
+                QEMBOLiveStatus)
   Offer::Enum<EntranceType>("EntranceType");
-  OFFER(EntranceManager, IsEntrance, GetEntranceInfo, EnterEntrancePanel, ExitEntrancePanel, ResetToNormalEntrance,
-        CheckTimesUsedUp, AddPlayTimes, GetEntryCode)
+  offerEntranceInfo();
+  OFFER(EntranceManager, IsEntrance, EnterEntrancePanel, ExitEntrancePanel, ResetToNormalEntrance, CheckTimesUsedUp,
+        AddPlayTimes, GetEntryCode)
+      .Function("GetEntranceInfo", &EntranceManager::SharedInfo)
       .Function("Init", [](EntranceManager& entrance) { entrance.GetEntranceInfo(); });
-  OFFER_RECORDS(EntranceInfo)
-  Offer::Record<EntranceInfo::Level>("ChallengeEntranceInfo");
   OFFER(PKManager, GetWinRepeated, UpdateWinRepeated, LoadPkRemoveGames, LoadDefPKList, GetBackPanel, SetBackPanel);
   OFFER(RankManager, GetCountryRank, GetCityRank, GetSeasonRank, GetSeasonTop, GetCityTop, Like, GetSeasonGift,
         GetSelfPreSeasonRank, NeedShowSeasonPopUp, SetSeasonPopUpShow, GetSeasonPopUpShow, GetIndieLastRankInfo,
         GetPreSeasonTopThree);
-  OFFER_RECORDS(QEMBOPKGameInfo, QEMBORankUserInfo, QEMBOSelfUserInfo, QEMBOSeasonInfo, QEMBOGiftUserInfo,
-                QEMBOGiftMonthInfo, QEMBOGainGiftInfo, SeasonPopUpFlag)
+  OFFER_RECORD(QEMBORankUserInfo, head, photoFrame);
+  OFFER_RECORD(QEMBOSelfUserInfo, head, photoFrame);
+  OFFER_RECORD(QEMBOGiftUserInfo, head, photoFrame);
+  OFFER_RECORDS(QEMBOPKGameInfo, QEMBOSeasonInfo, QEMBOGiftMonthInfo, QEMBOGainGiftInfo, SeasonPopUpFlag)
   OFFER(SignManager, GetSignList, Sign);
   OFFER_RECORDS(QEMBOSignInfo)
 }

@@ -8,6 +8,7 @@
 #include "app/gameshell/LessonGame.h"
 #include "app/pk/PKScenePanel.h"
 #include "app/pk/PkMatch.h"
+#include "app/res/ResourcesMgr.h"
 #include "app/script/Offer.h"
 #include "app/script/QBLuaEnv.h"
 #include "app/script/ScriptFiles.h"
@@ -83,6 +84,15 @@ static void captureScreen(Game& game, Handler<Name> complete) {
   complete(keepPicture("capture", Screen::capture(game.node(), "capture" + std::to_string(Time::frame))));
 }
 
+static std::vector<std::string> clipsOf(Game& game) {  // by these names they play; its bundle is on this device
+  const auto clips = std::make_shared<std::vector<std::string>>();
+  const std::string name = "GamePrimary" + GradeTool::ToGameName(game.gameUnit, game.gameLevel);
+  ResourcesMgr::Instance()->Download(name, game, [clips](std::shared_ptr<Bundle> bundle) {
+    if (bundle) *clips = bundle->clips();
+  });
+  return *clips;
+}
+
 // A function that says whether the host is the current screen.
 static ScriptValue isHostInFront;
 static bool askHost() { return QBLua::IsYes(isHostInFront()); }
@@ -125,6 +135,7 @@ ANNOUNCE(gamesForScripts) {
       .Function("IsPad", [](Game&) { return QB::Sys->IsIPad(); })
       .Function("onEnableQuitGameChange",
                 [](Game& game, Handler<bool> listener) { game.onEnableQuitGameChange.add(listener); })
+      .Getter("AudioClips", clipsOf)
       .Getter("EnableQuitGame", taking<>(&Game::EnableQuitGame))
       .Setter("EnableQuitGame", taking<bool>(&Game::EnableQuitGame))
       .RawGetter("inThisPanel", {0, getInThisPanel})

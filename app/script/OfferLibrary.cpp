@@ -119,6 +119,8 @@ ANNOUNCE(loadersForScripts) {
       .Getter("LuaEnv", [](QBLuaMgr& host) -> QBLuaMgr& { return host; })
       .Function("RequireFile", [](QBLuaMgr&, Name module) { return QBLua::Require(module); })
       .Function("DoFile", [](QBLuaMgr&, Name path) { return QBLua::DoFile(path); })
+      .Function("Init", &QBLuaMgr::UpdatePackage)
+      .Function("OnResInitProgress", &QBLuaMgr::OnResInitProgress)
       .Property("OnInitProgress", &QBLuaMgr::OnInitProgress)
       .Property("OnInitComplete", &QBLuaMgr::OnInitComplete);
   OFFER_MEMBERS(QBLuaConfig, DataPath, LuaPath, ResPath).Constant("ExtName", QBLuaConfig::ExtName);

@@ -187,6 +187,7 @@ TEST_P(HallOfChallenges, PlaysItsLayersForAnyScriptThatEndsThem) {
   )lua"));
   ASSERT_TRUE(Becomes("isMade"));
   ASSERT_TRUE(Plays("wait 1"));
+  EXPECT_TRUE(Runs("assert(SoundMgr.Instance:ContainClip(game.AudioClips[1]))"));
   for (const std::string step : {"game:OnGameLayerChange(1)", "game:GameOver(true)", "game:OnGameLayerChange(2)",
                                  "game:GameOver(false)", "game:GameTest(true)", "game:GameOver(true)"}) {
     ASSERT_TRUE(Runs(step)) << step;

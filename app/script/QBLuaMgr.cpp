@@ -1,5 +1,7 @@
 #include "app/script/QBLuaMgr.h"
 
+#include <utility>
+
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "engine/files.h"
@@ -8,6 +10,11 @@
 namespace app {
 
 void QBLuaMgr::Init(const QBLuaConfig& config) {
+  isStart = true;
+  UpdatePackage(config);
+}
+void QBLuaMgr::UpdatePackage(const QBLuaConfig& config) {
+  if (std::exchange(isUnderWay, true)) return;
   m_config = config;
   QBLuaResMgr::Instance()->OnInitProgress = {this, &QBLuaMgr::OnResInitProgress};
   QBLuaResMgr::Instance()->Init(config.RemoteUrl);
@@ -15,8 +22,10 @@ void QBLuaMgr::Init(const QBLuaConfig& config) {
 
 void QBLuaMgr::OnResInitProgress(const QBLuaResProgress& progress) {
   if (progress.status == QBLuaResStatus::Complete) {
-    m_luaEnv.Init(m_config);
-    return OnInitComplete();
+    if (std::exchange(isStart, false)) m_luaEnv.Init(m_config);
+    isUnderWay = false;
+    OnInitProgress = {};
+    return std::exchange(OnInitComplete, {})();
   }
   const bool counts = progress.status == QBLuaResStatus::Copying || progress.status == QBLuaResStatus::Updating;
   Log::Info("QBLuaResMgr " + nameOf(progress.status) + (counts ? " " + std::to_string(progress.progress) : ""));

@@ -7,10 +7,12 @@ namespace app {
 
 class QBLuaMgr : public MonoSingleton<QBLuaMgr> {
  public:
-  Handler<const QBLuaResProgress&> OnInitProgress;
+  Handler<const QBLuaResProgress&> OnInitProgress;  // both until the next Complete
   Handler<> OnInitComplete;
 
-  void Init(const QBLuaConfig& config);
+  void Init(const QBLuaConfig& config);           // brings the package up to date, and starts it
+  void UpdatePackage(const QBLuaConfig& config);  // for the next start; the scripts that run go on
+  void OnResInitProgress(const QBLuaResProgress& progress);
   const QBLuaConfig& Config() const { return m_config; }
   QBLuaEnv& LuaEnv() { return m_luaEnv; }
 
@@ -24,10 +26,10 @@ class QBLuaMgr : public MonoSingleton<QBLuaMgr> {
   ~QBLuaMgr() override;
 
  private:
-  void OnResInitProgress(const QBLuaResProgress& progress);
   bool KeepClip(const Bundle* bundle, const std::string& name);
 
   QBLuaConfig m_config;
+  bool isUnderWay = false, isStart = false;
   QBLuaEnv m_luaEnv;
   Dictionary<std::shared_ptr<const std::string>> clips;
 };

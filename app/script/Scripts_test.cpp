@@ -74,6 +74,24 @@ TEST_F(Scripts, WithoutEndAreEndedAndTheNextStartTakesTheShippedPackage) {
   ScriptState::longestCall = longest;
 }
 
+TEST_F(Scripts, GoOnWhileTheyFetchThePackageOfTheNextStart) {
+  const std::string package = bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() isNext = true end"}});
+  site.Serve("/lua/lua.ab", {package});
+  site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
+  SignIn();
+  ASSERT_TRUE(Runs("url = '" + site.url + "'" + R"lua(
+    local host = QBLuaMgr.Instance
+    host.OnInitProgress = function(progress) isTold = progress.status == 3 end
+    host.OnInitComplete = function() isFetched = true end
+    host:Init({ RemoteUrl = url })
+    host:OnResInitProgress({ status = 3 })
+    assert(isTold))lua"));
+  EXPECT_TRUE(Becomes("isFetched"));
+  EXPECT_FALSE(QBLua::Find("isNext"));
+  ASSERT_TRUE(Plays("start\nsee primary 20"));
+  EXPECT_TRUE(QBLua::Find("isNext"));
+}
+
 TEST_F(Scripts, ThatHoldUpTheStartUntilTheAppIsKilledAreNotStartedAgain) {
   columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
                                               "materials": [{"extra": {"AndroidUrl": ")" +
@@ -376,13 +394,17 @@ class ScriptsPage : public ScriptTest {
 
 TEST_F(ScriptsPage, ListsAllThatIsOffered) {
   for (const auto& [name, offered] : crossing::ScriptClass::All()) {
-    std::string row = "| `" + name + "` |";
-    if (name != "WebMgr")
-      for (const auto& function : offered.functions) row += " " + function.first;
-    row += " |";
+    const auto isNamed = [&, isRecord = offered.isRecord](const std::string& function) {
+      const bool isUsual = function == "New" || function == "Clear" || function == "ToString";
+      return name != "WebMgr" && !(isRecord && isUsual);
+    };
+    std::string functions;
+    for (const auto& function : offered.functions)
+      if (isNamed(function.first)) functions += " " + function.first;
+    std::string row = "| `" + name + "` |" + functions + " |";
     for (const auto& property : offered.properties) row += " " + property.first;
     const bool isEnumeration = offered.functions.empty() && offered.properties.empty();
-    const bool isPlainRecord = offered.isRecord && offered.functions.size() == 1 && offered.properties.empty();
+    const bool isPlainRecord = offered.isRecord && functions.empty() && offered.properties.empty();
     if (isEnumeration || isPlainRecord) row = "`" + name + "`";
     const bool needsExample = !isEnumeration && !offered.isRecord;
     EXPECT_TRUE(!needsExample || Examples().find(name) != page.npos) << "the page does not show how to use " << name;
@@ -417,6 +439,27 @@ TEST_F(Scripts, ReadRecordsWithWhatFollowsFromThem) {
     local bindings = QEMBOBindInfo.New()
     bindings.thirdIds = { wx = "w" }
     assert(bindings.IsBindThird and bindings.IsBindWX and not bindings.IsBindPhone and bindings:GetThirdIdByType(1) == "w")
+
+    assert(bindings:ToString():find('"wx":"w"'))
+    local season = QEMBOSeasonInfo.New()
+    season.season = 3
+    season:Clear()
+    assert(season.season == 0)
+    local winner = QEMBORankUserInfo.New()
+    winner._head = "https://own/face.png"
+    assert(winner.head == winner._head and winner.photoFrame == "")
+    local tile = QEMBOPageItem.New()
+    tile.type, tile.url, tile.code, tile.stage = 6, "page", "QB10099000008", 3
+    assert(not tile.H5Url and tile.gameInfo.stage == 3 and not tile.gameUnitInfo)
+    local entries = QEMBOEnterGameInfo.New()
+    entries.maxDay = 2
+    entries:AddCount("QB10099000008", 3)
+    assert(entries:GetCount("QB10099000008") == 3 and entries.enterCountDic.QB10099000008.maxDay == 2)
+    local entrance = GameEntry.Entrance
+    entrance:GetEntranceInfo().challenge.unit = 403
+    entrance:GetEntranceInfo().type = EntranceType.Challenge
+    assert(entrance:IsEntrance() and entrance:GetEntranceInfo().challenge.unit == 403)
+    entrance:ResetToNormalEntrance()
 
     local data = DataMgr.Instance
     local player = data.Player

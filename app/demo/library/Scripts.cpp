@@ -49,12 +49,7 @@ struct Loading : Component {
 };
 
 struct GameTest : Component {
-  void start() override {
-    QBLuaMgr& host = *QBLuaMgr::Instance();
-    host.OnInitProgress = {};  // those of the app's own start
-    host.OnInitComplete = {};
-    host.Init({.DebugMode = true});
-  }
+  void start() override { QBLuaMgr::Instance()->Init({.DebugMode = true}); }
 };
 
 struct LuaTest : Component {
