@@ -23,7 +23,7 @@ local ball = picture(60, 60, circle(30, 30, 28, ball("#FFB3D1", "coral")))
 local blush = picture(64, 64, rect(0, 0, 64, 64, 0, "coral", 'opacity=".35"'), { slice = { 8, 8, 8, 8 } })
 
 return lesson {
-  theme = "night", intro = "按顺序打蝙蝠！", friend = "blueberry",
+  theme = "night", intro = "听好先打哪只蝙蝠！", friend = "blueberry",
   voices = { PrimaryIntroduceT19L2_1 = "打数字最小的蝙蝠！", PrimaryIntroduceT19L2_2 = "打数字最大的蝙蝠！" },
   sounds = { T19L2BianfuDaiji = "EffectRotor", T19L2YunyunGongji = "EffectDiu", T19L2BianfuZhengque = "EffectBurst",
     T19L2BianfuJiao = "EffectJump", T19L2BianfuCuowu = "EffectMove4", T19L2YunyunBeiGongji = "EffectHit" },

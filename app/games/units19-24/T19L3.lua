@@ -44,7 +44,7 @@ end
 
 local function x_of(i) return (i - 2.5) * 200 end
 return lesson {
-  theme = "meadow", intro = "排好顺序，赶走犀牛！", friend = "strawberry",
+  theme = "meadow", intro = "排一排图片，赶走犀牛！", friend = "strawberry",
   voices = each(rows, function(row) return row[2] end),
   fields = { asks = each(rows, function(row) return (row[2]:gsub("%b{}", "")) end) },
   sounds = { T19L3MimileDengchang = "EffectJump", T19L3XiniuDengchang = "EffectDrum", T19L3MimileGongji1 = "EffectDiu",

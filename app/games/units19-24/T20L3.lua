@@ -13,17 +13,27 @@ local diamonds = each(cuts, function(cut)
     .. path(star_path(66, 34, 12, .3, 4), "#FFFFFF"), { pad = 4 })
 end)
 
-local cave = vista("cave", rect(0, 0, 1600, 720, 0, glow("#8573DE", "#4B3A9E", "#33267A"))
+local function crystals(x, y, size, c)
+  return move(x, y, zoom(size / 100, shine(0, -50, 110, c, .4), place({ { -30, 62, -18 }, { 34, 70, 16 }, { 0, 100, 0 } }, function(p)
+    return turn(p[3], 0, 0, path(("M%g 0 V%g L%g %g L%g %g V0z"):format(p[1] - 17, -p[2] + 22, p[1], -p[2], p[1] + 17, -p[2] + 22), across(light(c, .6), c, deep(c, .25))),
+      path(("M%g 0 V%g L%g %g V0z"):format(p[1] - 17, -p[2] + 22, p[1] - 4, -p[2] + 8), "#FFFFFF", 'opacity=".35"'))
+  end)))
+end
+local function prop(x) return rect(x, 60, 44, 560, 8, across("#C98A52", "#9A6238")) .. rect(x + 8, 60, 5, 560, 2, "#FFFFFF", 'opacity=".25"') end
+local cave = vista("cave", rect(0, 0, 1600, 720, 0, glow("#9C8AF0", "#5A48B4", "#33267A"))
+  .. faint(.5, path("M160 640 Q190 330 330 300 Q420 290 440 430 L470 640z M1440 640 Q1420 320 1280 300 Q1180 300 1160 440 L1130 640z", "#3A2C86"))
   .. times(16, function(i) return path(("M%d 0 h110 l-55 %dz"):format(i * 104 - 130, 50 + i * 47 % 70), "#2F236E", edge("#2F236E", 14)) end)
+  .. prop(206) .. prop(1350) .. rect(150, 44, 1300, 40, 10, down("#D69A5E", "#9A6238")) .. lamp(420, 128, "orange") .. lamp(1180, 128, "orange")
   .. path("M0 620 Q400 570 800 606 T1600 596 V720 H0z", down("#9C88D8", "#7460B8"))
-  .. art("rock", 1350, 560, 150) .. art("pick", 1330, 470, 100) .. art("gem-stone", 1410, 640, 56))
+  .. crystals(534, 604, 50, "#7FD8FF") .. crystals(450, 612, 70, "#FF9DD0") .. crystals(1160, 612, 76, "#7FE8C8")
+  .. art("rock", 1340, 580, 140) .. art("pick", 1320, 500, 100))
 local back = picture(130, 130, rect(0, 0, 130, 130, 24, down("#F2C58C", "wood"), clay { rim = 6, drop = 5 })
   .. rect(12, 12, 106, 102, 16, "none", edge(deep("wood", .2), 3)) .. art("key", 65, 63, 62, { flat = deep("wood", .25) }), { pad = 14 })
 local front = picture(130, 130, rect(0, 0, 130, 130, 24, "paper", clay { rim = 5, dark = .25, drop = 5 }), { pad = 14 })
 
 local function board_of(size)
   local columns, rows = table.unpack(size)
-  return grid { columns = columns, gap = 14, scale = rows == 2 and 1.2 or 1, each(columns * rows, function(i)
+  return grid { columns = columns, gap = 14, scale = rows == 2 and 1.35 or 1.05, each(columns * rows, function(i)
     return node { "kapai" .. i, size = 130, button = true, off = true, anim = "pop", node { "beimian", pic = back },
       node { "face", pic = front, off = true, node { "picture", pic = diamonds[1], size = 96, y = 2 } }, focus(124, 124, 24) }
   end) }
@@ -38,8 +48,8 @@ return lesson {
   theme = "night", intro = "翻开卡片，找出一样的钻{zuan4}石！", fields = { diamond = diamonds },
   sounds = { T20L3CardUp = "EffectPop", T20L3Card = "EffectCardTurn", T20L3CardExit = "EffectCardFly",
     T20L3CorrectEffect = "EffectReward", T20L3DiamondMove = "EffectClink" },
-  cave, mascot { size = 190, x = -520, y = -230 },
-  node { "level", y = 24, each({ { 4, 2 }, { 5, 2 }, { 4, 3 } }, board_of) },
+  cave, mascot { size = 190, x = -540, y = -240 },
+  node { "level", y = 30, each({ { 4, 2 }, { 5, 2 }, { 4, 3 } }, board_of) },
   stage.flash { "particleEffect", pic = "sparkles", size = 380, y = 10 },
   node { "kacao", y = -276, each({ 4, 5, 6 }, bar) },
 }

@@ -128,7 +128,7 @@ struct GamePrimaryT22L2 : ActionGame {
 
   Routine OnStartGame() {
     pad->SetActive(true);
-    Ask("按方向键，把箱子推到星星上！", introduction(2));
+    Ask("按箭头，把箱子推到星星上！", introduction(2));
     co_await Kai(doors.front());
     bear.node->setActive(true);
     co_await seconds(1.3);

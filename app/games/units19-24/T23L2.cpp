@@ -88,11 +88,15 @@ class GamePrimaryT23L2 : public RoundGame {
   void InitScene(int round) {
     levelScene->destroyChildren();
     things.clear();
+    const auto kindAt = [&](Cell cell) { return Kind(courses[size_t(round - 1)][grid.IndexOf(cell)]); };
+    const std::vector<Node*>& growths = parts->child("growths").children();
     for (const Cell cell : grid.Cells()) {
-      const Kind kind = Kind(courses[size_t(round - 1)][grid.IndexOf(cell)]);
+      const Kind kind = kindAt(cell);
       if (kind == Water) continue;
       Node& made = parts->child(std::string(1, kind)).clone(levelScene);
       made.position = grid.PlaceOf(cell);
+      if (kind == Rock && cell.row > 0 && kindAt(cell + Cell::up) == Water)
+        growths[size_t(cell.column + cell.row) % growths.size()]->clone(made);
       if (kind == Fish || kind == Octopus) made.anim().play("daiji", Loop);
       if (kind != Rock) things.push_back({kind, made, made.position, kind == Smoke ? Random::real(1.5, 4) : 0});
     }

@@ -39,12 +39,20 @@ local diver = puppet { "skeleton", kind = "orange", size = 124, clips = {
   beigongji = { mood = "sorry", turn = { 0, 0, .2, 25, .6, -15, 1, 0 }, alpha = { 0, 1, .15, .3, .35, 1, .55, .3, .75, 1, 1, 1 } } },
   node { pic = picture(92, 92, circle(46, 46, 43, "#FFFFFF", 'fill-opacity=".2" ' .. edge("#FFFFFF", 4))), y = 24 } }
 
+-- Far off, mounts with corals and weeds on their ledges rise into the light.
 local roll = dice(23)
-local weeds = node { "weeds", alpha = .5, each(48, function(i)
-  local isFloor = i % 2 == 0
-  return node { pic = isFloor and (i % 4 == 0 and "coral" or "herb") or "bubbles", size = isFloor and 130 or 70,
-    x = i * 76 - 1850, y = isFloor and -745 or roll() * 1300 - 600 }
-end) }
+local mount = picture(560, 1200, faint(.6, path("M20 1200 Q60 900 110 700 Q60 660 110 600 Q170 590 190 420 Q150 380 200 330 Q240 120 300 60 Q360 110 370 330 Q430 360 390 420 Q410 600 470 640 Q510 690 450 740 Q500 940 550 1200z",
+    down({ "#62C0F0", 0 }, { "#3488DC", .4 }, { "#2B66C4", 1 })), weed(250, 130, 120, "#46B4C4"), weed(330, 150, 90, "#46B4C4"), corals(380, 330, 110, "#7F9CEC"),
+  corals(210, 336, 90, "#8F92E6"), weed(150, 600, 160, "#3FA4C0"), corals(440, 640, 120, "#7F9CEC"), weed(400, 640, 130, "#3FA4C0")))
+local weeds = node { "weeds", each({ -1700, -1130, -560, -60, 520, 1080, 1640 }, function(x, i)
+    return node { pic = mount, x = x, y = -420 + i * 173 % 300, flip = i % 2 == 0 or nil, scale = .86 + i * 31 % 40 / 100 }
+  end), each(26, function(i) return node { pic = "bubbles", size = 50 + i % 3 * 16, alpha = .6, x = i * 146 - 1950, y = roll() * 1300 - 600 } end) }
+
+-- What grows on a rock that has water above it
+local moss = path("M-2 14 Q-2 -8 18 -6 Q40 -16 60 -6 Q84 -16 104 -5 Q128 -15 142 -6 Q162 -8 162 14 Q150 30 134 16 Q116 34 98 17 Q78 32 58 16 Q40 32 24 17 Q8 30 -2 14z", down("#9BE8B4", "#4FBF96"))
+local function growth(plants) return node { "growth", y = 160, pic = picture(160, 200, move(0, 180, plants, moss), { pad = 6 }) } end
+local growths = node { "growths", growth(weed(46, 0, 130, "#2FB58E") .. corals(112, 2, 84, "#FF7FA0")), growth(""),
+  growth(corals(50, 2, 96, "#FFA45C") .. weed(118, 0, 90, "#47C48E")), growth(rock(96, 4, 70, "#B9AEEB") .. weed(44, 0, 76, "#47C48E")), growth("") }
 
 return lesson {
   theme = "deep", intro = "推圆盘，先拿钥匙，再游出大门！",
@@ -52,7 +60,7 @@ return lesson {
   sounds = { T23L2HaiDiPaoPao = "EffectPond", T23L2JiangBao = "EffectBeep", T23L2ShouShang = "EffectHit", T23L2SiWang = "EffectSob",
     T23L2YaoShi = "EffectReward", T23L2DiCi = "EffectClink", T23L2ZhangYu = "EffectSplash", T23L2YanWu = "EffectSpray" },
   node { pic = picture(1600, 960, move(0, 120, water() .. reef("#3E9BE8", .45))) },  -- the floor moves, so none is painted
-  node { "parts", off = true,
+  node { "parts", off = true, growths,
     solid("#", tile(rect(-1, -1, 162, 162, 0, "#6B66AE"), place({ { 50, 38, 54, 33 }, { 130, 46, 25, 40 }, { 32, 112, 28, 42 }, { 108, 122, 46, 34 } }, function(p)  -- boulders
       return oval(p[1], p[2] + 3, p[3], p[4], "#5B569C") .. oval(p[1], p[2], p[3], p[4], down("#8E88CC", "#746EB8"))
     end))),

@@ -99,7 +99,7 @@ class GamePrimaryT24L3 : public RoundGame {
   }
 
   Routine DoGameProgress() {
-    Show("记住每个头像的位置！");
+    Show("记住谁在哪里！");
     Say(introduction(1));
     Say("T24L3XiaoxingGongji");
     Say("T24L3YunyunGongji");

@@ -10,8 +10,8 @@ end
 local function clip(n) return "PrimaryIntroduceT24L3_" .. n end
 
 return lesson {
-  theme = "desert", intro = "记住每个头像的位置！", fields = { portraits = pictures(faces, 100) },
-  voices = { [clip(1)] = "战车来了！", [clip(2)] = "记住每个头像的位置！", [clip(3)] = "亮框里的盾牌后面是谁？", [clip(4)] = "挡住！" },
+  theme = "desert", intro = "记住谁在哪里！", fields = { portraits = pictures(faces, 100) },
+  voices = { [clip(1)] = "战车来了！", [clip(2)] = "记住谁在哪里！", [clip(3)] = "亮框里的盾牌后面是谁？", [clip(4)] = "挡住！" },
   sounds = { T24L3ZhancheXingzou = "EffectDrum", T24L3XiaoxingGongji = "EffectDiu", T24L3ZhancheBeiGongji = "EffectHit", T24L3Baozha = "EffectBurst",
     T24L3ZhancheGongji1 = "EffectDrum", T24L3ZhancheGongji2 = "EffectWhoosh", T24L3ZhancheGongji3 = "EffectSpray", T24L3ZhancheGongji4 = "EffectMove3",
     T24L3XiaoxingFangyu = "EffectClink", T24L3XiaoxingBeiGongji = "EffectSob", T24L3YunyunGongji = "EffectWhoosh", T24L3YunyunFangyu = "EffectBell",

@@ -129,7 +129,7 @@ class GamePrimaryT24L5 : public RoundGame {
 
   Routine ShowGame(int round) {
     const auto& drawn = cardNumArr[round - 1][Random::between(0, 4)];
-    Ask("数一数，一共有几个方块？", "PrimaryIntroduceT24L5_2");
+    Ask("一共有几个方块？点数字！", "PrimaryIntroduceT24L5_2");
     cubeP->Build(drawn.plan);
     ShowBoard(true);
     cubeP->node().position = cubeP->node().scale = {};

@@ -6,10 +6,21 @@ local verge = vista("verge", rect(0, 0, 1600, 720, 0, down("#7FD0FF", { "#E9FAFF
   .. clouds { { 260, 110, .7, .8 }, { 1330, 100, .8, .8 } }
   .. hill({ -40, 160, 300, 110, 640, 156, 1000, 116, 1300, 100, 1640, 150 }, "#C4E9C0")
     .. hill({ -40, 176, 400, 160, 800, 178, 1200, 158, 1640, 174 }, down("#B3E67E", "#79CF63")))
-local road = picture(1280, 620, rect(-2, 138, 1284, 472, 0, "#FFE9B8") .. rect(-2, 146, 1284, 456, 0, down("#8C80B4", "#6F6299"))
-  .. times(16, function(i) return rect((i - 1) % 8 * 160 + 30, 293 + (i - 1) // 8 * 152, 96, 10, 5, "#FFFFFF", 'opacity=".85"') end)
-  .. art("deciduous-tree", 150, 72, 110) .. art("house", 520, 80, 96) .. art("evergreen-tree", 860, 76, 100) .. art("tulip", 1120, 108, 44),
-  { pad = 2 })
+-- A street with a pavement before its houses; the arrows show the way
+local function house(x, w, h, c, roof)
+  return rect(x, 118 - h, w, h, 8, down(light(c, .45), c)) .. path(("M%g %g L%g %g L%g %gz"):format(x - 10, 120 - h, x + w / 2, 84 - h, x + w + 10, 120 - h), roof, edge(roof, 7))
+    .. times(w // 40, function(i) return rect(x + i * 40 - 30, 130 - h, 24, 26, 5, "#FFF3B8", edge("#FFFFFF", 3)) end) .. rect(x + w / 2 - 11, 86, 22, 32, 6, deep(c, .35))
+end
+local road = picture(1280, 620, house(40, 120, 74, "#FFB08A", "#E2685C") .. house(420, 90, 62, "#9CCBFF", "#5F8FE0") .. house(680, 130, 78, "#FFD873", "#F08A4A")
+  .. house(1010, 100, 66, "#CDB4FF", "#8A6CE0") .. place({ { 210, 90 }, { 262, 74 }, { 350, 96 }, { 574, 86 }, { 630, 70 }, { 880, 96 }, { 940, 80 }, { 1170, 90 }, { 1232, 78 } },
+    function(p) return tree(p[1], 122, p[2], "#6CC25A") end)
+  .. rect(-2, 114, 1284, 28, 0, down("#F7EAD2", "#E5CFA8")) .. times(16, function(i) return rect(i * 80 - 60, 114, 3, 22, 0, "#CBB288") end)
+  .. rect(-2, 136, 1284, 12, 0, "#FFFFFF") .. times(16, function(i) return rect(i * 80 - 78, 136, 40, 12, 0, "coral") end)
+  .. rect(-2, 148, 1284, 454, 0, down("#9A90C6", "#8378B2", "#7468A4")) .. times(60, function(i)
+    return oval(i * 213 % 1270 + 5, 160 + i * 97 % 430, 6, 2.5, i % 2 == 0 and "#FFFFFF" or "#4F4488", 'opacity=".16"') end)
+  .. times(16, function(i) return rect((i - 1) % 8 * 160 + 30, 293 + (i - 1) // 8 * 152, 96, 10, 5, "#FFFFFF", 'opacity=".9"') end)
+  .. times(3, function(i) return path(("M%g %g h74 v-20 l44 32 l-44 32 v-20 h-74z"):format(150 + i * 310, 212 + (i - 1) * 152), "#FFFFFF", 'opacity=".28"') end)
+  .. rect(-2, 602, 1284, 10, 0, "#FFFFFF") .. times(16, function(i) return rect(i * 80 - 78, 602, 40, 10, 0, "coral") end), { pad = 2 })
 local crate = picture(136, 132, group(clay { rim = 5, drop = 5 }, rect(0, 0, 136, 132, 16, "orange"))
   .. stroke("M14 14 L122 118 M122 14 L14 118", deep("orange", .2), 10) .. circle(68, 64, 52, "#FFF8E6"), { pad = 14 })
 local function shaking(far) return { x = { 0, 0, .1, -far, .25, far / 3, .4, -far / 3, .6, 0 }, turn = { 0, 0, .1, 8, .3, -5, .6, 0 } } end
@@ -17,9 +28,10 @@ local driving = { clips = { che1 = { loop = true, y = { 0, 0, .12, 3, .24, 0 } }
   che2 = { loop = true, y = { 0, 0, .15, 6, .3, 0 }, turn = { 0, -2, .15, 2, .3, -2 } }, zhendong1 = shaking(30), zhendong2 = shaking(50) } }
 
 return function(t)
-  local words = "算一算，上下开车，撞开答案！"
+  local words = "算一算，上下划，开到答案那里！"
   return lesson {
     theme = "city", title = t.title, art = t.art, banners = true, friend = "pear", intro = words,
+    remote = { [words] = "算一算，按上下键，开到答案那里！" },
     voices = { PrimaryIntroduceT20L5 = words, T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
     sounds = { T20L5CarMove = "EffectEngine", T20L5CarUpDown = "EffectCardFly", T20L5Question = "EffectPop",
       T20L5Bomb1 = "EffectBurst", T20L5Bomb2 = "EffectCrash" },

@@ -114,8 +114,8 @@ class NumberedShipGame : public StepGame {
       number.size = raid.least > 100 ? 50 : 60;
       plate.child("kuangYixuan").setActive(false);
     }
-    if (rises) Ask("从小到大，按下四个数！", "PrimaryIntroduceT27L4_3");
-    else Ask("从大到小，按下四个数！", "PrimaryIntroduceT27L4_2");
+    if (rises) Ask("从小到大，先按最小的！", "PrimaryIntroduceT27L4_3");
+    else Ask("从大到小，先按最大的！", "PrimaryIntroduceT27L4_2");
   }
 
   void SendEnemies() {

@@ -10,33 +10,42 @@ L3L2Ba 爸 爸爸 L3L2Ma 妈 妈妈 L3L2Ye 爷 爷爷 L3L2Nai 奶 奶奶 L3L2Fan
 local characters, clips, voices = {}, {}, {}
 for clip, character, word in pools:gmatch("([^ \n]+) ([^ \n]+) ([^ \n]+)") do
   characters[#characters + 1], clips[#clips + 1] = character, "T25L5" .. clip
-  voices["T25L5" .. clip] = word .. "的" .. character .. "，是哪个字？"
+  voices["T25L5" .. clip] = word .. "的" .. character .. "，是哪个？"
 end
 
-local function landscape(l, number)
-  local strip = picture(1280, 960, move(0, 120, path("M0 400 Q160 250 320 400 T640 400 Q800 230 960 400 T1280 400 V840 H0z", light(l.ground, .45))
-    .. art("cloud", 200, 190, 130) .. art("cloud", 860, 160, 100)
-    .. times(4, function(i) return art(l[i % 2 + 1], i * 320 - 170, 380, 110, { alpha = .75 }) end)
-    .. rect(0, 430, 1280, 410, 0, l.ground) .. rect(0, 440, 1280, 70, 0, "#F6E7BE")
-    .. times(8, function(i) return rect(i * 160 - 120, 484, 80, 8, 4, "#FFFFFF") end) .. rect(0, 510, 1280, 9, 0, deep(l.ground, .15), 'opacity=".5"')
-    .. times(9, function(i) return oval(i * 151 - 90, 560 + i * 89 % 230, 90, 22, deep(l.ground, .1), 'opacity=".22"') end)
-    .. times(14, function(i) local x, y = i * 91 - 40, 556 + i * 67 % 150; return i % 5 == 0 and rock(x, y, 54, light(l.ground, .25)) or grass(x, y,
-      30 + i * 7 % 16, deep(l.ground, .2)) end)
-    .. bush(230, 700, 150, deep(l.ground, .12)) .. bush(900, 704, 170, deep(l.ground, .12))))
-  return node { "ti" .. number .. "_bg", off = number > 1 or nil,
-    node { pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down(l.sky, "#FFFFFF"))) }, endless { "strip", pic = strip } }
+local function far_hills(y, high, c)  -- its ends fit each other
+  return path(("M0 %g Q160 %g 320 %g T640 %g Q800 %g 960 %g T1280 %g V840 H0z"):format(y, y - high, y, y, y - high * 1.3, y, y), c)
 end
+local function landscape(l, number)
+  local strip = picture(1280, 960, move(0, 120, clouds { { 200, 200, .75 }, { 620, 160, .5, .8 }, { 1010, 190, .8 } },
+    far_hills(380, 130, light(l.ground, .6)), far_hills(410, 70, light(l.ground, .38)),
+    place({ { 70, 392, 90 }, { 330, 398, 80 }, { 560, 396, 100 }, { 770, 392, 84 }, { 1180, 398, 96 } }, function(p) return faint(.75, l.far(p[1], p[2], p[3])) end),
+    rect(0, 414, 1280, 426, 0, down(light(l.ground, .25), l.ground)),
+    place({ { 120, 436, 190 }, { 450, 432, 150 }, { 860, 436, 200 }, { 1090, 432, 140 } }, function(p) return l.near(p[1], p[2], p[3]) end), art(l.thing, 650, 392, 96),
+    place({ { 240, 434, 90 }, { 730, 436, 80 }, { 990, 434, 70 } }, function(p) return bush(p[1], p[2], p[3], deep(l.ground, .06)) end),
+    rect(0, 434, 1280, 84, 0, deep(l.ground, .16)), rect(0, 438, 1280, 72, 0, down("#FFF4D4", "#F2DDA6")),
+    times(8, function(i) return rect(i * 160 - 120, 470, 80, 9, 4, "#FFFFFF") end),
+    times(16, function(i) return oval(i * 80 - 40, 450 + i * 37 % 50, 8, 3, "#D9B878", 'opacity=".7"') end),
+    times(7, function(i) return grass(i * 182 - 130, 556 + i * 67 % 90, 40, deep(l.ground, .2)) end)), { detail = .6 })
+  return node { "ti" .. number .. "_bg", off = number > 1 or nil,
+    node { pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down(l.sky, "#FFFFFF")) .. shine(1160, 290, 260, "#FFF6C8") .. shine(1160, 290, 74, "#FFFDF0"), { detail = .25 }) },
+    endless { "strip", pic = strip } }
+end
+local function palm(x, y, size) return art("palm-tree", x, y - size * .46, size) end
+local function cactus(x, y, size) return art("cactus", x, y - size * .36, size * .8) end
+local function snowy(x, y, size) return pine(x, y, size, "#4FA08A", true) end
 
 local moves = { pao = { loop = true, y = { 0, 0, .15, 14, .3, 0 }, turn = { 0, -10, .15, -4, .3, -10 } },
   tiao = { y = { 0, 0, .35, 190, 1, 0 }, ease = "thrown" },
   tiaodao = { y = { 0, 0, .3, 70, .7, 0, 1, -20 }, turn = { 0, 0, .6, -10, 1, 70 } } }
 
 return lesson {
-  theme = "meadow", intro = "听读音，选汉字，跳过路障！", voices = voices, fields = { characters = characters, clips = clips },
+  theme = "meadow", intro = "听一听，选对字，跳过去！", voices = voices, fields = { characters = characters, clips = clips },
   sounds = { T25L5Pao = "EffectEngine", T25L5JiqirenTiao = "EffectJump", T25L5JiqirenShuaidao = "EffectCrash",
     T25L5Shengli = "EffectFinishLevel" },
-  each({ { "deciduous-tree", "sunflower", sky = "#9FDEFF", ground = "#7FD068" }, { "cactus", "palm-tree", sky = "#FFD9A8", ground = "#E8B86B" },
-    { "evergreen-tree", "house", sky = "#C9B8FF", ground = "#6FCFB8" } }, landscape),
+  each({ { sky = "#8FD8FF", ground = "#7FD068", far = tree, near = tree, thing = "house-with-garden" },
+    { sky = "#FFC98C", ground = "#E8B86B", far = cactus, near = palm, thing = "tent" },
+    { sky = "#B9A4FF", ground = "#8FD4DC", far = snowy, near = snowy, thing = "snowman" } }, landscape),
   node { "luzhang", off = true, each({ "construction", "rock", "wood", "oil-drum", "package", "brick" }, function(look, i)
     return node { "luzhang" .. i, pic = look, size = 136 }
   end) },

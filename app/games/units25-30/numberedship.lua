@@ -14,8 +14,8 @@ local cell = picture(14, 28, rect(0, 0, 14, 28, 5, "leaf"))
 
 return function(t)
   return lesson {
-    theme = "space", title = t.title, art = t.art, banners = true, intro = "按顺序排好数字，赶走飞碟！",
-    voices = { PrimaryIntroduceT27L4_3 = "从小到大，按下四个数{shu4}！", PrimaryIntroduceT27L4_2 = "从大到小，按下四个数{shu4}！",
+    theme = "space", title = t.title, art = t.art, banners = true, intro = "排好数字，赶走飞碟！",
+    voices = { PrimaryIntroduceT27L4_3 = "从小到大，先按最小的！", PrimaryIntroduceT27L4_2 = "从大到小，先按最大的！",
       T20L5FailLevel = planets.verdicts.T20L5FailLevel, T20L5PassLevel = planets.verdicts.T20L5PassLevel },
     sounds = { T27L4Jiguang = "EffectPop", T27L4Baozha = "EffectHit", T27L4B = "EffectBurst", T27L4PlaneFly = "EffectWhoosh",
       T27L4PlaneFly2 = "EffectLift", T27L4HuojianFei = "EffectWhoosh", T27L4NengliangpaoFashe = "EffectSpray" },
