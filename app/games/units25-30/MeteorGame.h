@@ -4,29 +4,17 @@
 #include <bit>
 
 #include "app/core/Log.h"
-#include "app/games/common/Steering.h"
-#include "app/gameshell/OtherEx.h"
-#include "app/gameshell/StepGame.h"
+#include "app/games/units25-30/StickShipGame.h"
 
 namespace app {
 
-class MeteorGame : public StepGame {
+class MeteorGame : public StickShipGame {
  public:
-  Ref<Steering> steering;
-  Ref<Node> feichuan, feichuanBaozha, roundArea, yunshi_template, jiguang, baozha_texiao, meteors, lasers;
-  FIELDS(StepGame, steering, feichuan, feichuanBaozha, roundArea, yunshi_template, jiguang, baozha_texiao, meteors,
-         lasers)
-
-  void start() override {
-    const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
-    stick->frontObject = roundArea->child("Direction");
-    stick->maxDistance = 60;  // the knob's middle stays in its dish
-    stick->onDirection = [this](Vec way, float strength) { MoveFeichuan2(way.x * strength); };
-    StepGame::start();
-  }
+  Ref<Node> feichuanBaozha, yunshi_template, jiguang, baozha_texiao, meteors, lasers;
+  FIELDS(StickShipGame, feichuanBaozha, yunshi_template, jiguang, baozha_texiao, meteors, lasers)
 
   void update() override {
-    StepGame::update();
+    StickShipGame::update();
     if (GetPause()) return;
     if (IsControl()) Steer();
     FlyLasers();
@@ -41,10 +29,7 @@ class MeteorGame : public StepGame {
   virtual Shower ShowerOf(int round) const = 0;
   void SetLevelData(const Shower& row) { shower = row; }
 
-  MeteorGame() {
-    resultType = ChuangGuan;
-    stroke = {{-530, -250}, {-450, -250}, {-590, -250}, {530, -250}};
-  }
+  MeteorGame() { stroke = {{-530, -250}, {-450, -250}, {-590, -250}, {530, -250}}; }
 
  private:
   struct Meteor {
@@ -63,15 +48,7 @@ class MeteorGame : public StepGame {
   float addOnMoveSpeed = feichuanMoveSpeed;
   double reActJiguangTime = 0;
 
-  Routine PlayLayer(int round) override {
-    co_await StartGame(round);
-    co_await Act();
-    isGameStart = false;
-    if (isPass) co_await OnAnswerCorrect();
-    else co_await OnAnswerError();
-  }
-
-  Routine StartGame(int round) {
+  Routine StartGame(int round) override {
     shower = ShowerOf(round);
     isGameStart = false;
     CloseCtrl();
@@ -103,10 +80,10 @@ class MeteorGame : public StepGame {
   void MoveFeichuan(float speed) {
     feichuan->position.x = std::clamp(feichuan->position.x + speed * float(Time::delta), -farthest, farthest);
   }
-  void MoveFeichuan2(float pull) {
+  void ObeyStick(Vec way, float strength) override {
     if (!IsControl()) return;
     Acted();
-    MoveFeichuan(pull * fastest);
+    MoveFeichuan(way.x * strength * fastest);
   }
 
   void Fire() {
@@ -189,7 +166,7 @@ class MeteorGame : public StepGame {
 
   // ---- the end of a round ----
 
-  Routine OnAnswerCorrect() {
+  Routine OnAnswerCorrect() override {
     CountRight();
     EndQuestion();
     OpenCtrl();  // the child may fly a lap of honour
@@ -200,7 +177,7 @@ class MeteorGame : public StepGame {
     co_await at(3.5);
   }
 
-  Routine OnAnswerError() {
+  Routine OnAnswerError() override {
     CountWrong();
     yunshis.clear();
     Log::Debug("飞船被毁");

@@ -4,33 +4,25 @@
 #include <utility>
 
 #include "app/games/common/Countdown.h"
-#include "app/games/common/Steering.h"
-#include "app/gameshell/OtherEx.h"
-#include "app/gameshell/StepGame.h"
+#include "app/games/units25-30/StickShipGame.h"
 
 namespace app {
 
-class TurretGame : public StepGame {
+class TurretGame : public StickShipGame {
  public:
-  Ref<Steering> steering;
   Ref<Countdown> RemainTimeText;
-  Ref<Node> feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems, roundArea, red, black, neiquan,
-      strengthEffect;
-  FIELDS(StepGame, steering, RemainTimeText, feichuan, jiguang, lasers, enemyRoot, enemysTemplate, powerItems,
-         roundArea, red, black, neiquan, strengthEffect)
+  Ref<Node> jiguang, lasers, enemyRoot, enemysTemplate, powerItems, red, black, neiquan, strengthEffect;
+  FIELDS(StickShipGame, RemainTimeText, jiguang, lasers, enemyRoot, enemysTemplate, powerItems, red, black, neiquan,
+         strengthEffect)
 
   void start() override {
-    const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
-    stick->frontObject = roundArea->child("Direction");
-    stick->maxDistance = 60;  // the knob's middle stays in its dish
-    stick->onDirection = [this](Vec way, float pull) { TurnTowards(way, pull); };
     // Saucers pass before the question's line and the rounds, so that none comes unseen.
     for (const Ref<Node>& part : {enemyRoot, black, dui, cuo, Finger}) part->moveTo(gameContent);
-    StepGame::start();
+    StickShipGame::start();
   }
 
   void update() override {
-    StepGame::update();
+    StickShipGame::update();
     if (GetPause()) return;
     if (IsControl()) TurnByKeys();
     if (steering->Fired()) OnChoiceGame1();
@@ -49,10 +41,7 @@ class TurretGame : public StepGame {
   };
   virtual Siege SiegeOf(int round) const = 0;
 
-  TurretGame() {
-    resultType = ChuangGuan;
-    stroke = {{-530, -250}, {-530, -190}, {-470, -250}, {-530, -310}, {-590, -250}};
-  }
+  TurretGame() { stroke = {{-530, -250}, {-530, -190}, {-470, -250}, {-530, -310}, {-590, -250}}; }
 
  private:
   struct Enemy {
@@ -81,15 +70,7 @@ class TurretGame : public StepGame {
   double currentHodingTime = 0;
   Tween moveTween, warningTween;
 
-  Routine PlayLayer(int round) override {
-    co_await StartGame(round);
-    co_await Act();
-    isGameStart = false;
-    if (isPass) co_await OnAnswerCorrect();
-    else co_await OnAnswerError();
-  }
-
-  Routine StartGame(int round) {
+  Routine StartGame(int round) override {
     siege = SiegeOf(round);
     currentSpeedTime = untilLaser = untilWave = currentHodingTime = 0;
     lastDir = 0;
@@ -149,7 +130,7 @@ class TurretGame : public StepGame {
     feichuan->rotation.z += angle;
   }
 
-  void TurnTowards(Vec way, float pull) {
+  void ObeyStick(Vec way, float pull) override {
     constexpr float speed = 120;  // degrees a second
     if (!IsControl()) return;
     Acted();
@@ -271,7 +252,7 @@ class TurretGame : public StepGame {
 
   // ---- the end of a round ----
 
-  Routine OnAnswerCorrect() {
+  Routine OnAnswerCorrect() override {
     Hush(code() + "JiguangLianxu");
     CountRight();
     EndQuestion();
@@ -281,7 +262,7 @@ class TurretGame : public StepGame {
     co_await seconds(3.5);
   }
 
-  Routine OnAnswerError() {
+  Routine OnAnswerError() override {
     Hush(code() + "JiguangLianxu");
     tween(neiquan, 0.5).colorTo("#FF5D6E").yoyo(3);
     co_await at(1);
