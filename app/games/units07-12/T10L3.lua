@@ -28,13 +28,13 @@ local things = {
 }
 local function thing(name, size, inside) return picture(size, size, zoom(size / 200, things[name](inside or "")), { pad = 30 }) end
 
-local puddle = picture(320, 70, oval(160, 35, 156, 30, "#D9B77A") .. oval(160, 35, 70, 13, "#A5E4FF"))
+local puddle = picture(400, 90, zoom(1.25, oval(160, 35, 156, 30, "#D9B77A") .. oval(160, 35, 70, 13, "#A5E4FF")))
 local scenes = {
-  { "shuzhi", "yugang", "longzi", theme = "desert", animal = "tropical-fish", size = 190, need = "我快没有水了！", under = puddle,
+  { "shuzhi", "yugang", "longzi", theme = "desert", around = { { "cactus", -330, -60, 170 }, { "rock", 320, -140, 130 }, { "palm-tree", 300, 40, 210 } }, animal = "tropical-fish", size = 250, need = "我快没有水了！", under = puddle,
     home = thing("yugang", 380, art("tropical-fish", 92, 124, 84)) },
-  { "mianbaoche", "qiche", "kache", theme = "meadow", animal = "deer", size = 310, need = "我的角太高啦！",
+  { "mianbaoche", "qiche", "kache", theme = "meadow", around = { { "deciduous-tree", -320, 10, 230 }, { "tulip", -250, -160, 76 }, { "sunflower", 310, -110, 130 } }, animal = "deer", size = 330, need = "我的角太高啦！",
     home = thing("kache", 430, art("deer", 134, 76, 140)) },
-  { "tielong", "mujia", "tiesiwang", theme = "forest", animal = "snake", size = 220, need = "有缝我就会溜走！",
+  { "tielong", "mujia", "tiesiwang", theme = "forest", around = { { "mushroom", -310, -140, 130 }, { "evergreen-tree", 320, 10, 230 }, { "herb", 250, -170, 84 } }, animal = "snake", size = 300, need = "有缝我就会溜走！",
     home = thing("tiesiwang", 400, art("snake", 100, 116, 112)) },
 }
 
@@ -42,6 +42,7 @@ local voices = { T10L3FindSuteable = "它该住哪个家？", T10L3Fish = "有�
 local function big(scene, i)
   voices["T10L3Need" .. i - 1] = scene.need:gsub("缝", "缝{feng4}")
   return frame { tostring(i - 1), x = -170, y = -58, w = 820, h = 560, theme = scene.theme, off = true,
+    each(scene.around, function(it) return node { pic = it[1], x = it[2], y = it[3], size = it[4] } end),
     node { "pre", scene.under and node { pic = scene.under, y = -170 } or nil,
       node { scene.animal, pic = scene.animal, size = scene.size, y = scene.size / 2 - 200, anim = "sway" },
       pill { text = scene.need, w = 380, h = 76, font = 36, y = 180 } },

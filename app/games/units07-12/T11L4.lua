@@ -1,6 +1,6 @@
 -- A crossing with three ways out. A photo shows the thief before a part of what stands at one of them.
 local animals = include "animals"
-local exits = { { "Left", -460, 30 }, { "Center", 0, 140 }, { "Right", 460, 30 } }
+local exits = { { "Left", -460, 46 }, { "Center", 0, 134 }, { "Right", 460, 46 } }
 
 -- What stands at the exits, in a box of 260 x 190: plainly different, then alike but for roof and window, then in pairs
 local function single(word) return art(word, 130, 95, 186) end
@@ -23,10 +23,19 @@ local function photo(sight, ground)
       animals.shape("xiaotou", 212, 128, 96)) .. art("camera-with-flash", 236, 8, 52), { pad = 24 })
 end
 local function streets(ground)
-  return picture(1600, 960, move(0, 120, lawn(ground, 11) .. stroke("M0 485 H1600 M800 840 V340", "#F1ECFF", 132)
+  local function zebra(x, y, upright)
+    return times(5, function(i) return upright and rect(x, y + i * 22 - 66, 46, 12, 3, "#FFFFFF") or rect(x + i * 22 - 66, y, 12, 46, 3, "#FFFFFF") end)
+  end
+  local function pool(x, y) return oval(x, y + 5, 112, 44, deep(ground, .25)) .. oval(x, y, 112, 44, "#F7E9C4") .. oval(x, y, 98, 34, down("#A5E4FF", "#5BC0F5"))
+    .. stroke(("M%g %g q12 -8 24 0 t24 0"):format(x - 50, y), "#FFFFFF", 4) .. art("lotus", x + 44, y - 6, 40) end
+  return picture(1600, 960, move(0, 120, lawn(ground, 11)
+    .. tree(560, 250, 128, "#7CCB62") .. tree(620, 292, 96, "#63BE63") .. tree(1010, 250, 120, "#63BE63") .. tree(1072, 300, 92, "#7CCB62") .. tree(186, 300, 130, "#63BE63") .. tree(1424, 296, 140, "#7CCB62")
+    .. blossoms { { 590, 356, 22 }, { 640, 396, 20 }, { 990, 360, 22 }, { 1040, 400, 20 }, { 560, 410, 20 } }
+    .. pool(1370, 640) .. tree(1010, 664, 90, "#7CCB62") .. bush(610, 690, 100)
+    .. stroke("M0 485 H1600 M800 840 V340", "#F1ECFF", 132)
     .. stroke("M0 485 H1600 M800 840 V340", "#9A93C0", 108)
     .. stroke("M0 485 H720 M880 485 H1600 M800 840 V560", "#FFFFFF", 6, 'stroke-dasharray="34 30" opacity=".7"')
-    .. art("tulip", 600, 380, 44) .. art("blossom", 1010, 376, 44) .. art("herb", 960, 630, 54)))
+    .. zebra(690, 485, true) .. zebra(864, 485, true) .. zebra(800, 566, false)))
 end
 
 local shown = { Anim = { clips = { xiaotu = { scale = { 0, 0, .5, 1 }, turn = { 0, -30, .5, 0 }, ease = "over" },
@@ -35,8 +44,8 @@ local function map(sights, i)
   local function at_exits(make) return each(exits, function(exit, k) return make(exit, sights[k]) end) end
   return node { tostring(i - 1), off = true, pic = streets(sights.ground),
     node { "Buttons", at_exits(function(exit, sight)
-      return node { exit[1], x = exit[2], y = exit[3], w = 260, h = 190, button = true,
-        node { pic = picture(260, 190, sight) }, focus(260, 190, 30) }
+      return node { exit[1], x = exit[2], y = exit[3], w = 320, h = 234, button = true,
+        node { pic = picture(320, 234, zoom(320 / 260, sight)) }, focus(320, 234, 30) }
     end) },
     node { "clues", x = -300, y = -264, at_exits(function(exit, sight)
       return node { exit[1], pic = photo(sight, sights.ground), off = true, run = shown }

@@ -31,33 +31,38 @@ local stages = {
   { thrown = 4, { "wenwu3_1", cauldron(2, "round") }, { "wenwu3_2", cauldron(2, "pointed") },
     { "wenwu3_3", cauldron(3, "pointed") }, { "wenwu3_4", cauldron(3, "round") } },
 }
-local function relic(it) return picture(140, 140, group(clay { rim = 5 }, it[2]), { pad = 8 }) end
-local function place(k) return (k - 2.5) * 250 - 40 end
+local function relic(it, size)
+  return picture(size or 140, size or 140, zoom((size or 140) / 140, group(clay { rim = 5 }, it[2])), { pad = 8 })
+end
+local function place(k) return (k - 2.5) * 260 - 40 end
 
 local function exhibits(stage, i)
   return node { "relics" .. i, each(stage, function(it, k)
-    return node { it[1], x = place(k), y = -214, w = 170, h = 170, button = true, off = true, focus(160, 160, 30),
-      run = animals.acts { xuanzhong = { scale = { 0, 1, .15, 1.15, .3, 1 } } }, node { "picture", pic = relic(it) } }
+    return node { it[1], x = place(k), y = -200, w = 196, h = 190, button = true, off = true, focus(186, 182, 34),
+      run = animals.acts { xuanzhong = { scale = { 0, 1, .15, 1.15, .3, 1 } } }, node { "picture", pic = relic(it, 172) } }
   end) }
 end
 -- Caught, it comes to rest in the policeman's arms; missed, it falls and breaks.
 local function thrown(stage, i)
   local name = "rengwenwu" .. i
   return node { "timu" .. i, off = true, halo { "glow", size = 230 },
-    node { "picture", pic = relic(stage[stage.thrown]), scale = 1.15 },
+    node { "picture", pic = relic(stage[stage.thrown], 172), scale = .94 },
     node { "shards", pic = "collision", size = 170, off = true, anim = "pop" },
     run = { Anim = { clips = {
       [name .. "_yes"] = { x = { 0, 0, .6, 230 }, y = { 0, 0, .25, 30, .6, -150 }, turn = { 0, 0, .6, 160 }, scale = { 0, 1, .6, .6 } },
       [name .. "_no"] = { y = { 0, 0, 1, -190 }, turn = { 0, 0, 1, 70 }, ease = "thrown" } } } } }
 end
 
-local hall = picture(1280, 960, rect(-2, 0, 1284, 450, 0, "#FFE7D6") .. rect(-2, 450, 1284, 510, 0, down("#F6F0FF", "#CDBFF0"))
+local hall = picture(1280, 960, rect(-2, 0, 1284, 450, 0, down("#FFF0E2", "#FFD9C2")) .. rect(-2, 450, 1284, 510, 0, down("#F3E9FF", "#BFA9EA"))
+  .. times(8, function(i) return rect(i * 160 - 160, 450, 80, 510, 0, "#FFFFFF", 'opacity=".35"') end)
+  .. rect(-2, 476, 1284, 134, 0, down("#F07A9A", "#DB5580")) .. rect(-2, 486, 1284, 9, 0, "#FFD873") .. rect(-2, 591, 1284, 9, 0, "#FFD873")
+  .. times(16, function(i) return path(star_path(i * 80 - 40, 543, 13, .5, 4), "#FFA9C0") end)
   .. rect(-2, 438, 1284, 16, 0, "#FFFFFF") .. times(4, function(i)
     local x = i * 320 - 300
-    return rect(x, 0, 56, 450, 0, across("#FFFDF6", "#E2D8F2")) .. rect(x - 12, 426, 80, 28, 8, "#FFFDF6")
-      .. art("framed-picture", x + 186, 310, 110, { alpha = .35 }) .. rect(x + 150, 454, 4, 506, 0, "#B4A4E0", 'opacity=".4"')
+    return rect(x, 0, 64, 450, 0, across("#FFFFFF", "#FFF6E8", "#DCC6E8")) .. rect(x - 12, 420, 88, 34, 9, "#FFFDF6") .. rect(x - 6, 412, 76, 9, 4, "#E8B24A")
+      .. art("framed-picture", x + 186, 310, 110, { alpha = .6 })
   end), { pad = 2 })
-local stand = picture(180, 70, group(clay { rim = 6, drop = 5 }, rect(20, 16, 140, 54, 8, "#FFFDF6"), rect(0, 0, 180, 24, 10, "coral")), { pad = 14 })
+local stand = picture(214, 70, group(clay { rim = 6, drop = 5 }, rect(20, 16, 174, 54, 8, "#FFFDF6"), rect(0, 0, 214, 24, 10, "sun")) .. rect(30, 38, 154, 8, 4, "#E8B24A"), { pad = 14 })
 local running = { loop = true, y = { 0, 0, .15, 16, .3, 0 }, turn = { 0, 6, .15, 10, .3, 6 } }
 
 local ask = "小偷扔的是哪件宝物？"

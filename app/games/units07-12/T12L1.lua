@@ -61,13 +61,20 @@ local supports = {
   table = function(x, y) return soft(rect(x - 84, y + 10, 18, 690 - y, 6, "#B9783F"), rect(x + 66, y + 10, 18, 690 - y, 6, "#B9783F"), rect(x - 108, y, 216, 22, 9, "wood")) end,
   rug = function(x, y) return oval(x, y, 130, 24, "#FFB3C8") .. oval(x, y, 104, 16, "none", edge("white", 3)) end,
 }
+local function sofa(x, y, c)  -- its foot
+  return soft(rect(x - 130, y - 118, 260, 90, 32, c), rect(x - 152, y - 76, 50, 72, 22, light(c, .15)), rect(x + 102, y - 76, 50, 72, 22, light(c, .15)),
+    rect(x - 108, y - 54, 216, 46, 16, light(c, .3))) .. soft(rect(x - 84, y - 94, 58, 50, 14, "sun"), rect(x + 30, y - 94, 58, 50, 14, "white"))
+end
+local function pipes(c)  -- of a laboratory, along its wall
+  return stroke("M-20 120 H1620 M150 120 V440 M1452 120 V440", deep(c, .18), 26) .. stroke("M-20 117 H1620 M147 120 V440 M1449 120 V440", light(c, .35), 16)
+    .. times(5, function(i) return rect(i * 300 - 130, 104, 24, 34, 7, deep(c, .25)) end)
+end
 local function background(room)
-  local function window(x, y) return soft(rect(x, y, 170, 170, 16, "#FFFFFF")) .. rect(x + 12, y + 12, 146, 146, 8, down("#9FDEFF", "#E6F8FF"))
-    .. stroke(("M%d %d v146 M%d %d h146"):format(x + 85, y + 12, x + 12, y + 85), "#FFFFFF", 8) end
-  return picture(1600, 960, move(0, 120, rect(0, -120, 1600, 960, 0, room.wall)  -- a tablet shows all of it
-    .. times(14, function(i) return rect(i * 120 - 100, -120, 50, 660, 0, "#FFFFFF", 'opacity=".25"') end)
-    .. art("door", 176, 386, 320) .. art(room.aside, 1376, 470, 150) .. rect(0, 540, 1600, 300, 0, down(room.floor, deep(room.floor, .12)))
-    .. rect(0, 528, 1600, 14, 0, "#FFFFFF") .. (#room == 4 and window(760, 150) or not room[3][2] and window(1030, 180) or "")
+  local isHome = #room == 4
+  return picture(1600, 960, move(0, 120, _G.room(room.wall, room.floor, 540)  -- a tablet shows all of it
+    .. (isHome and window(722, 150, 190, 190, { curtains = "#FF9DB4" }) .. sofa(790, 566, "#7FB6F7") .. _G.lamp(340, 132, "coral") .. bookcase(170, 560, 190, 4)
+      or pipes(room.wall) .. art("door", 196, 386, 320))
+    .. art(room.aside, 1376, 470, 170) .. (not isHome and not room[3][2] and window(1020, 180, 190, 170) or "")
     .. table.concat(each(room, function(it) return it[2] and supports[it[5]](800 + it[3], 360 - it[4] - lowered + 78) or "" end))))
 end
 

@@ -1,7 +1,7 @@
 -- Three torn pictures. Each fragment is what lies nearer to its drop point than to any other.
 local left, right, bottom, top = -540, 230, -226, 214  -- of the picture
 local W, H = right - left, top - bottom
-local small = .58  -- a fragment on the right board
+local small = .66  -- a fragment on the right board
 
 local function land(sky, ground)
   return rect(0, 0, W, H, 0, down(sky, light(sky, .7))) .. path("M0 320 Q200 280 400 316 T770 300 V440 H0z", down(light(ground, .25), ground))
@@ -52,7 +52,7 @@ end
 for _, puzzle in ipairs(puzzles) do puzzle.fragments = each(puzzle, function(at) return fragment(puzzle, at) end) end
 
 local function places(puzzle, n)
-  local faint = rect(0, 0, W, H, 0, "paper") .. group('opacity=".3"', puzzle.drawing)
+  local faint = rect(0, 0, W, H, 0, "paper") .. group('opacity=".36"', puzzle.drawing)
     .. table.concat(each(puzzle.fragments, function(it) return path(it.outline, "none", edge("soft", 3) .. ' stroke-dasharray="10 8"') end))
   return node { "suipian" .. n, off = true, x = 170, y = 12,
     node { "lunkuoxian" .. n, pic = picture(W, H, faint), x = left + W / 2, y = bottom + H / 2 },
@@ -72,17 +72,26 @@ local function pieces(puzzle, n)
   end) }
 end
 
-local desk = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#F0C890", "#DDA468"))
-  .. times(5, function(i) return rect(0, i * 130, 1600, 4, 0, "#B9783F", 'opacity=".3"') end))
+local function pencil(x, y, angle, c)
+  return turn(angle, x, y, oval(x + 4, y + 12, 74, 9, "#7A4A2E", 'opacity=".25"') .. group(clay { rim = 3 }, rect(x - 64, y - 10, 112, 20, 4, c),
+    path(("M%g %g l26 10 l-26 10z"):format(x + 48, y - 10), "#F6DDB0"), rect(x - 78, y - 10, 16, 20, 6, "pink")) .. circle(x + 70, y, 4, c))
+end
+local desk = picture(1600, 960, move(0, 120, rect(0, -120, 1600, 960, 0, down("#F3CF9B", "#DDA468"))
+  .. times(8, function(i) return rect(0, i * 130 - 160, 1600, 4, 0, "#B9783F", 'opacity=".3"')
+    .. stroke(("M%g %g q60 -14 130 0 t130 0"):format(i * 397 % 1300, i * 130 - 96), "#B9783F", 4, 'opacity=".22"') end)
+  .. group(drop(8, 8, .25), rect(176, 88, 920, 606, 40, "#5FBFA8")) .. times(23, function(i) return rect(176 + i * 38, 88, 2, 606, 0, "#FFFFFF", 'opacity=".22"') end)
+  .. times(14, function(i) return rect(176, 92 + i * 40, 920, 2, 0, "#FFFFFF", 'opacity=".22"') end)
+  .. pencil(560, 670, 4, "coral") .. pencil(790, 672, -5, "sky") .. pencil(980, 670, 3, "orange")))
 
 local scene = lesson {
   theme = "classroom", intro = "把右边的图块拖到画里去！", remote = { ["把右边的图块拖到画里去！"] = "把右边的图块放到画里去！" }, friend = "pear",
   sounds = { T7L4BigPicEnter = "EffectWhoosh", T7L4BigPicQuit = "EffectCardFly", T7L4ChoiceItem = "EffectPop" },
+  node { pic = desk },
   node { y = -36,
     node { "zuobeiban", x = -170, y = 700, panel { x = 15, y = 2, w = W + 50, h = H + 56, r = 30 }, each(puzzles, places) },
     node { "youbeiban", x = 462, y = 730, panel { w = 270, h = 584, r = 36, color = "cloud" }, each(puzzles, pieces) } },
-  mascot { friend = "pear", size = 110, x = -560, y = -300 },
+  mascot { friend = "pear", size = 150, x = -560, y = -280 },
   node { "front", run = { ScreenWipe = {} } },
 }
-scene.pic = desk
+scene.pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#F3CF9B", "#DDA468")))
 return scene

@@ -41,7 +41,9 @@ local first = node { "first", off = true, y = -60,
     .. clouds { { 520, 230, .8 }, { 1130, 190, .9 }, { 1400, 280, .7, .8 } } .. path("M980 420 Q1080 330 1180 366 Q1290 310 1400 420z", "#A9DBC0")) },
   node { "chuans", each(passengers, boat) },
   node { "hailang", y = -198, pic = picture(1600, 460, path(waves .. "V460 H0z", down({ "#3FBDEB", 0, .72 }, { "#2C9BE5", .4, .9 }, { "#2C77DB", 1, 1 }))
-    .. art("tropical-fish", 460, 240, 60) .. art("coral", 300, 290, 90) .. art("fish", 900, 260, 54, { flip = true })) },
+    .. path("M0 330 Q260 250 520 320 T1000 300 T1600 290 V460 H0z", "#3E8FE0", 'opacity=".55"') .. path("M0 400 Q300 300 640 372 T1200 360 T1600 340 V460 H0z", down("#FFE9B0", "#F0C983"))
+    .. weed(212, 372, 150, "#2FB58E") .. weed(258, 366, 100, "#47C48E") .. weed(1000, 372, 120, "#2FB58E") .. rock(330, 366, 100, "#9A8FD0") .. corals(400, 354, 84, "#FF7FA0") .. corals(930, 372, 90, "#FFA45C")
+    .. art("tropical-fish", 560, 210, 84) .. art("fish", 800, 260, 76, { flip = true }) .. art("spiral-shell", 690, 384, 54) .. bubbles { { 610, 170, 9 }, { 626, 140, 6 }, { 340, 230, 10 } }) },
   node { "cards", each(passengers, ticket) }, node { "copies", run = { FlyingCopy = {} } } }
 
 -- ---- a dog with a blue bag on its left and a red one on its right; shapes in a box of 200 ----
@@ -99,7 +101,8 @@ local function stump(cut, i)
     node { "shutou", pic = crown(cut), off = true }, run = animals.acts { ["3_xuanzhong"] = { loop = true, scale = { 0, 1, .5, 1.05, 1, 1 } } } }
 end
 local wood = everywhere(rect(0, -120, 1600, 960, 0, down("#BDE8FF", "#F3FBD9", "#F3FBD9")) .. path("M0 370 Q400 340 800 366 T1600 356 V840 H0z", down("#BDEB98", "#8FD472"))
-  .. rect(330, 470, 940, 226, 50, "#F6E7BE") .. clouds { { 300, 190, .8 }, { 1250, 170, .8 } }
+  .. times(26, function(i) return grass(i * 61 + i * 37 % 23, 400 + i * 89 % 300, 24, "#5FB85C") end) .. bush(226, 470, 130, "#4FB257") .. bush(1404, 476, 140, "#4FB257")
+  .. oval(800, 600, 500, 106, "#CFE89A") .. oval(800, 590, 492, 100, "#F6E7BE") .. rock(276, 640, 90) .. blossoms { { 216, 560, 26 }, { 300, 690, 24 }, { 1380, 580, 26 }, { 1330, 690, 24 } } .. clouds { { 300, 190, .8 }, { 1250, 170, .8 } }
     .. place({ { 220, 200 }, { 330, 140 }, { 430, 100 }, { 1170, 110 }, { 1290, 150 }, { 1400, 210 } }, function(p) return pine(p[1], 372, p[2],
     "#B9E3C4") end))
 local third = node { "third", off = true, node { "bg3", pic = wood }, node { x = 98, y = 30, node { "stumps", each(cuts, stump) },

@@ -8,14 +8,14 @@ local shelves = group('opacity=".55"', times(2, function(level)
   end)
 end))
 
-local function amount(name, words, x, y, c)
-  return panel { x = x, y = y, w = 300, h = 100, r = 22, color = c, label { text = words, style = "head", font = 30, x = -96, y = 2 },
+local function amount(name, words, sign, x, y, c)
+  return panel { x = x, y = y, w = 300, h = 100, r = 22, color = c, node { pic = sign, size = 58, x = -104, y = 14 }, label { text = words, style = "head", font = 24, x = -104, y = -30 },
     label { name, text = "0", style = "number", font = 54, x = 24, y = 4 }, label { text = "元", style = "head", font = 30, x = 116, y = 2 } }
 end
 local register = node { x = -280, y = 96, pic = guided.solid(680, 284, rect(0, 0, 680, 284, 36, down("#7C8CF0", "#5F6CD8")),
     rect(16, 16, 648, 244, 26, "#3D3A86")),
-  amount("yinshou", "应收", -158, 60, "paper"), amount("shishou", "实收", 158, 60, "paper"),
-  amount("zhaoling", "应找", -158, -52, "#FFE98A"), amount("shizhao", "已找", 158, -52, "#CFF5C4") }
+  amount("yinshou", "应收", "shopping-cart", -158, 60, "paper"), amount("shishou", "实收", "yen-banknote", 158, 60, "paper"),
+  amount("zhaoling", "应找", "purse", -158, -52, "#FFE98A"), amount("shizhao", "已找", "coin", 158, -52, "#CFF5C4") }
 
 local drawer = node { "shouyinji_spine", x = -280, y = 96,
   run = guided.clips { dakai = { y = { 0, 0, .45, -284 } }, guanbi = { y = { 0, -284, .45, 0 } } },

@@ -10,15 +10,20 @@ local tones = { "sky", "leaf", "grape", "teal", "stone", "pink" }
 local bays = { 360, -418, -262, -108, 48, 206, -204, -52, 101, 255, 413, -357 }  -- the first six lie on the upper road
 local function bay_y(i) return i <= 6 and 130 or -127 end
 
-local function lane(y) return rect(0, 360 - y - 58, 2000, 116, 0, "#8D86B5") end
+local function lane(y) return rect(0, 360 - y - 66, 2000, 132, 0, "#F6F1FF") .. rect(0, 360 - y - 58, 2000, 116, 0, "#8D86B5") end
 local function dashes(y) return times(20, function(i) return rect(i * 100 - 80, 357 - y, 44, 6, 3, "#FFFFFF", 'opacity=".35"') end) end
 local ground = picture(2000, 720, lane(280) .. lane(-278) .. rect(390, 22, 1222, 674, 60, "#8D86B5") .. dashes(280) .. dashes(-278)
-  .. rect(506, 140, 990, 440, 26, "#C9C3E3") .. table.concat(each(bays, function(x, i)
+  .. rect(496, 130, 1010, 460, 34, "#FFFFFF") .. rect(506, 140, 990, 440, 26, "#CFC9EA") .. table.concat(each(bays, function(x, i)
     local y = 360 - bay_y(i)
     return stroke(("M%d %d v150 M%d %d v150"):format(x + 924, y - 75, x + 1076, y - 75), "#FFFFFF", 5)
   end)) .. rect(530, 306, 942, 106, 50, "#9FE07F") .. art("deciduous-tree", 610, 354, 92) .. art("tulip", 720, 360, 50)
   .. art("deciduous-tree", 1390, 354, 92) .. art("blossom", 1280, 360, 50))
-local roof = picture(480, 960, rect(-30, 250, 500, 740, 30, "#FFE2B8", edge("#F2B866", 10)))
+-- The shop beside the car park, seen from above: its tiles, a skylight and the awning over its door
+local roof = picture(510, 960, rect(-30, 250, 500, 740, 30, "#FFD2A6", edge("#F2A05F", 10)) .. times(15, function(row)
+    return times(9, function(i) return path(("M%g %g h54 v26 a27 22 0 0 1 -54 0z"):format(i * 56 - 90 - row % 2 * 28, 214 + row * 48),
+      row % 2 == 0 and "#FFD2A6" or "#FFCB9C", edge("#F7B984", 3)) end)
+  end) .. rect(206, 306, 236, 218, 34, "#FFFFFF") .. rect(220, 320, 208, 190, 24, down("#BFEBFF", "#EAF9FF"))
+  .. times(9, function(i) return path(("M462 %g h34 v64 h-34z"):format(210 + i * 64), i % 2 == 0 and "coral" or "#FFFFFF") end))
 
 local function marker(name, side)  -- where to stop on the road, and the bay that is free
   return node { name, off = true,

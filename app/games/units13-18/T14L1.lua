@@ -39,7 +39,12 @@ return guided.lesson {
     T14L1TanchuKuangRuchang = "EffectWhoosh", T14L1ZhengqueLizi = "EffectWinStar1" },
   guided.backdrop(rect(0, -120, 1600, 960, 0, down("#DDEEFF", "#C4DCF8")) .. times(16, function(i)
     return times(12, function(j) return (i + j) % 2 == 0 and rect(i * 100 - 100, j * 100 - 300, 100, 100, 0, "#FFFFFF", 'opacity=".22"') or "" end)
-  end) .. art("package", 560, 600, 90) .. art("package", 1030, 210, 84) .. art("gear", 560, 220, 90, { alpha = .6 })),
+  end) .. table.concat(each({ { 424, 132, 270, 160 }, { 906, 132, 270, 160 }, { 424, 530, 176, 160 }, { 1000, 530, 176, 160 } }, function(p, i)  -- safety lines, and what waits between them
+    local x, y, w, h = table.unpack(p)
+    return rect(x, y, w, h, 26, "#FFFFFF", 'opacity=".5"') .. rect(x + 5, y + 5, w - 10, h - 10, 22, "none", 'stroke="#FFC933" stroke-width="9" stroke-dasharray="26 16"')
+      .. (i == 1 and art("package", x + 84, y + 82, 112) .. art("package", x + 190, y + 94, 92) or i == 2 and art("gear", x + 84, y + 82, 116) .. art("nut-and-bolt", x + 192, y + 88, 84)
+        or i == 3 and art("package", x + 88, y + 80, 112) or "")
+  end))),
   steering { swipe = true },
   node { y = -56, scale = .8,
     node { "chuansongdai", each(ways, function(way, i)
@@ -57,5 +62,5 @@ return guided.lesson {
     end) },
     bin, collector(1, "#FF9CB4", -946, 56, true, { "pingguo", "buwawa", "konglong" }),
     collector(2, "#7CC8FF", 0, -480, false, { "zuqiu", "maozi" }), collector(3, "#FFC070", 950, 56, true, { "beizi", "shoutao", "wanjuqiang" }) },
-  mascot { friend = "blueberry", size = 170, x = 300, y = -236 },
+  mascot { friend = "blueberry", size = 176, x = 244, y = -236 },
 }

@@ -32,9 +32,12 @@ local function village(round)
     local x, y = place(p)
     return art(word, x, y, size)
   end
-  return picture(1170, 750, rect(0, 0, 1170, 750, 60, round.lawn, edge("white", 8)) .. stroke(line, "#FFFFFF", 76) .. stroke(line, "#9A93C2", 64)
+  local green = times(22, function(i) return grass(60 + i * 197 % 1060, 60 + i * 83 % 650, 26, deep(round.lawn, .2)) end)
+    .. oval(690, 392, 176, 62, deep(round.lawn, .2)) .. oval(690, 384, 176, 62, "#F7E9C4") .. oval(690, 384, 158, 50, down("#A5E4FF", "#5BC0F5")) .. art("sailboat", 650, 360, 66) .. art("lotus", 760, 392, 52)
+    .. blossoms { { 250, 400, 30 }, { 330, 430, 28 }, { 1010, 420, 30 }, { 1070, 380, 28 }, { 900, 430, 26 }, { 430, 380, 28 } } .. bush(300, 380, 110) .. bush(960, 372, 100)
+  return picture(1170, 750, rect(0, 0, 1170, 750, 60, down(light(round.lawn, .25), round.lawn), edge("white", 8)) .. green .. stroke(line, "#FFFFFF", 76) .. stroke(line, "#9A93C2", 64)
     .. stroke(line, "#FFFFFF", 5, 'stroke-dasharray="18 24" opacity=".7"') .. (round.block and stand("construction", round.block, 64) or "")
-    .. table.concat(each(round.stops, function(stop) return stand(round.house, { stop[1], stop[2] > 0 and 160 or -196 }, 108) end))
+    .. table.concat(each(round.stops, function(stop) return stand(round.house, { stop[1], stop[2] > 0 and 172 or -184 }, 136) end))
     .. stand(round.plant, { 400, -130 }, 120) .. stand(round.plant, { -590, 270 }, 120) .. stand(round.plant, { 410, 260 }, 100) .. stand(round.plant, { -90, -170 }, 90), { pad = 6 })
 end
 
@@ -43,7 +46,7 @@ local function stage(round, number)
   return node { "ti" .. number, off = true,
     node { x = -20, y = -60, scale = .78, node { pic = village(round), x = -95, y = 5 },
       node { "bubbles", each(round.order, function(name, i)
-        return node { name, x = round.stops[i][1], y = round.stops[i][2], pic = balloon, off = true, anim = "pop",
+        return node { name, x = round.stops[i][1], y = round.stops[i][2] + 24, pic = balloon, off = true, anim = "pop",
           node { "a", pic = round.goods[name], size = 112, anim = "enter" }, label { "wenhao", text = "?", style = "number", font = 96, color = "coral", off = true } }
       end) } },
     node { "items", each(round.order, function(name, i)

@@ -39,7 +39,7 @@ local case = solid(270, 270, rect(0, 0, 270, 270, 34, "#FFD873"), rect(12, 12, 2
 return guided.lesson {
   theme = "museum", intro = "敲碎和上面不一样的两个！",
   sounds = { T15L3DatuChuxian = "EffectWhoosh", T15L3XiaotuChuxian = "EffectCardFly", T15L3DasuiWuping = "EffectCrash", T15L3WupingTuichang = "EffectDiu" },
-  guided.hall(rect(460, 376, 180, 20, 8, "#FFFDF6")),
+  guided.hall(rect(460, 376, 180, 20, 8, "#FFFDF6") .. potted(262, 574, 130, "#F2A93A") .. potted(1338, 574, 130, "#F2A93A")),
   each(3, function(i) return node { pic = pedestal, x = (i - 2) * 400, y = -316 } end),
   mascot { size = 170, x = -250, y = 60 },
   node { "showcase", y = 569, node { pic = case }, node { "timu", w = 204, h = 228, run = { Picture = {} } } },

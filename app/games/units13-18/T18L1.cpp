@@ -40,8 +40,8 @@ struct GamePrimaryT18L1 : ActionGame {
   Ref<Lanes> player;
   Ref<Steering> steering;
   Ref<LaserLine> bullet;
-  Ref<Node> robots, timu, hammer;
-  FIELDS(ActionGame, player, steering, bullet, robots, timu, hammer)
+  Ref<Node> robots, timu, hammer, aim;
+  FIELDS(ActionGame, player, steering, bullet, robots, timu, hammer, aim)
 
   struct Enemy {
     Ref<Node> node;
@@ -93,6 +93,7 @@ struct GamePrimaryT18L1 : ActionGame {
 
   void GameUpdate() override {
     if (steering->Fired()) Attack();
+    ShowAim();
     for (Enemy& enemy : enemies) {
       if (enemy.isDead) continue;
       Vec& place = enemy.node->position;
@@ -105,6 +106,13 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   // ---- strikes ----
+
+  // A first tap leads to the robot's lane. The ring shows whom the next one strikes.
+  void ShowAim() {
+    const Enemy& ahead = enemies[size_t(player->lane())];
+    aim->setActive(!ahead.isDead && ahead.node->position.x > hero().position.x);
+    aim->position = ahead.node->position;
+  }
 
   void OnClick(int lane) {
     if (!IsControl()) return;
@@ -162,6 +170,7 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   Routine ShowOutcome(bool isPassed) override {
+    aim->setActive(false);
     strike.stop();  // the level is decided: a strike that is under way changes nothing
     chosen = timu;
     co_await ActionGame::ShowOutcome(isPassed);

@@ -3,13 +3,19 @@ local parts = include "adventure"
 local laser = include "laser"
 local lanes = { -262, -104, 54 }
 
-local floor = picture(1600, 490, times(3, function(i)
-  local y = (i - 1) * 158
-  return rect(0, y + 8, 1600, 158, 0, i == 2 and "#93A9DD" or "#A7BAE8") .. rect(0, y + 4, 1600, 7, 0, "#FFFFFF")
-    .. times(16, function(k) return circle(k * 106 - 60, y + 22, 4, "#7F97D0") .. circle(k * 106 - 60, y + 152, 4, "#7F97D0") end)
-    .. times(7, function(k) return rect(k * 240 - 92, y + 12, 3, 150, 0, "#7F97D0", 'opacity=".45"') end)
-    .. times(5, function(k) return icon("back", 340 + k * 180, y + 90, 70, "#C4D2F3") end)
-end) .. times(20, function(i) return rect(190 + i % 2 * 20, i * 24 - 16, 20, 24, 0, "ink") .. rect(210 - i % 2 * 20, i * 24 - 16, 20, 24, 0, "sun") end))
+local tones = { "#FFC3A0", "#FFE08A", "#A6E3B8" }
+local floor = picture(1600, 490, rect(0, 0, 1600, 490, 0, "#5C6FB8") .. times(3, function(i)
+  local y, c = (i - 1) * 158 + 8, tones[i]
+  return rect(-20, y, 1640, 148, 26, deep(c, .3)) .. rect(-20, y, 1640, 138, 26, down(light(c, .45), c))
+    .. times(19, function(k) return rect(k * 88 - 70, y + 6, 5, 126, 2, "#FFFFFF", 'opacity=".35"') end)
+    .. times(6, function(k) return icon("back", 350 + k * 160, y + 70, 84, light(c, .75)) end)
+    .. rect(-20, y + 8, 1640, 9, 4, "#FFFFFF", 'opacity=".45"')
+end) .. times(20, function(i) return rect(190 + i % 2 * 20, i * 24 - 16, 20, 24, 0, "ink") .. rect(210 - i % 2 * 20, i * 24 - 16, 20, 24, 0, "sun") end)
+  .. times(3, function(i)  -- the gates that the robots come from
+    local y = (i - 1) * 158
+    return rect(1400, y - 2, 240, 160, 22, "#4A57A0") .. rect(1424, y + 14, 240, 132, 16, down("#2E2A6B", "#4B3F9A"))
+      .. times(2, function(k) return circle(1412, y + k * 70 - 24, 9, ({ "coral", "leaf" })[k]) end)
+  end))
 local body = picture(130, 150, group(clay { rim = 5, drop = 3 }, rect(26, 128, 30, 22, 8, "soft"), rect(74, 128, 30, 22, 8, "soft"),
   rect(2, 80, 126, 22, 11, "stone"), rect(16, 62, 98, 74, 18, "coral")) .. rect(24, 70, 82, 58, 12, "paper") .. art("robot", 65, 32, 76), { pad = 10 })
 local clips = { zou = { loop = true, seconds = .5, turn = 5 },
@@ -21,6 +27,7 @@ return lesson {
   sounds = { T18L1Walk = "EffectMove4", T18L1TitleMove = "EffectWhoosh", T18L1HammerAttack = "EffectHit", T18L1LaserAttack = "EffectDiu",
     T18L1EnemyHit = "EffectBurst", T18L1NpcRun = "EffectFinishLevel" },
   node { pic = floor, y = -115 }, steering { swipe = true },
+  node { "aim", off = true, halo { size = 176 } },
   node { "robots", each(lanes, function(y)
     return node { "robot", y = y, pic = body, solid = true, off = true, run = { Anim = { clips = clips } },
       label { "shuzi", text = "0", style = "number", font = 50, y = -23 } }

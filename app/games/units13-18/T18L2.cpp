@@ -13,9 +13,9 @@
 namespace app {
 
 struct GamePrimaryT18L2 : ActionGame {
-  static constexpr Grid levels[] = {{6, 3, 144}, {7, 4, 124}, {8, 5, 106}};
+  static constexpr Grid levels[] = {{6, 3, 168}, {7, 4, 142}, {8, 5, 114}};
   static constexpr double cardOverSpeed = 0.5, notiTime = 10;
-  static constexpr float hidePos = 1440, showPos = -510;  // of the wall; of the friend beside it
+  static constexpr float hidePos = 1440, showPos = -535;  // of the wall; of the friend beside it
 
   std::vector<std::string> questionIconOne, questionIconTwo, questionIconThree;
   Ref<GridCursor> board;

@@ -30,8 +30,21 @@ end
 
 -- parts.hall(more): a museum's hall between two columns, with nothing on show that might be taken for a choice
 function parts.hall(more)
-  local function column(x) return rect(x, 60, 70, 510, 8, "#FFFDF6") .. rect(x - 16, 548, 102, 30, 10, "#FFFDF6") end
-  return parts.room("#E4D3FA", "#CBA6E6", -206, column(150) .. column(1380) .. rect(0, -beyond, 1600, 62 + beyond, 0, "#BE9CEB")
+  local function column(x)
+    return rect(x, 60, 74, 510, 8, across("#FFFFFF", "#FFF6DF", "#E2CDB4")) .. times(3, function(i) return rect(x + i * 18 - 2, 96, 6, 440, 3, "#C9A98A", 'opacity=".35"') end)
+      .. rect(x - 14, 72, 102, 22, 9, down("#FFE49A", "#E8B24A")) .. rect(x - 18, 540, 110, 36, 10, down("#FFFDF6", "#E6D2BA")) .. rect(x - 12, 532, 98, 10, 5, "#E8B24A")
+  end
+  local function arched(x)  -- a high window, its curtain drawn back
+    local frame = ("M%g 420 V190 a84 84 0 0 1 168 0 V420z"):format(x - 84)
+    return path(frame, "#FFFDF6", edge("#E8B24A", 18)) .. path(("M%g 408 V190 a72 72 0 0 1 144 0 V408z"):format(x - 72), down("#8FD0FF", "#E4F7FF"))
+      .. oval(x - 20, 396, 50, 26, "#BFE6B8") .. oval(x + 30, 398, 40, 22, "#A5DBA4") .. clouds { { x + 18, 236, .36, .9 } }
+      .. stroke(("M%g 118 V408 M%g 230 H%g M%g 320 H%g"):format(x, x - 72, x + 72, x - 72, x + 72), "#FFFDF6", 7) .. rect(x - 104, 412, 208, 20, 8, "#FFFDF6")
+      .. place({ -1, 1 }, function(side) return path(("M%g 96 H%g Q%g 210 %g 300 Q%g 350 %g 452 H%gz"):format(x + side * 118, x + side * 20, x + side * 60,
+        x + side * 84, x + side * 78, x + side * 74, x + side * 118), across("#E0517C", "#F47C9E", "#D0426E")) .. rect(x + side * 98 - 22, 300, 44, 12, 6, "#FFD873") end)
+      .. rect(x - 128, 84, 256, 16, 8, "#E8B24A")
+  end
+  return parts.room("#D3BCF5", "#C08FDB", -206, arched(352) .. arched(1248) .. column(150) .. column(1376)
+    .. rect(0, -beyond, 1600, 62 + beyond, 0, "#AE86E0")
     .. rect(0, 62, 1600, 10, 0, "#FFD873") .. (more or ""))
 end
 
@@ -55,7 +68,7 @@ function parts.speaker(t)
     run = parts.clips { shuohua01 = { seconds = .7, scaleY = .035, turn = 2, feet = true } } }, "friend")
 end
 
--- parts.belt{"name", w =, h =}: a conveyor that runs to its right, as long as the game lets it
+-- parts.belt{"name", w =, h =, color =}: a conveyor that runs to its right, as long as the game lets it
 function parts.belt(t)
   local w, h, pitch = t.w, t.h, 60
   local slats = picture(w - pitch, h, times(w // pitch - 1, function(i)
@@ -63,8 +76,8 @@ function parts.belt(t)
   end))
   local function running(from, to) return { ease = "even", parts = { slats = { x = { 0, from, .6, to } } } } end
   return piece(t, { run = parts.clips { chuansongdai = running(0, pitch), chuansongdai_dao = running(pitch, 0) },
-    pic = picture(w, h, rect(0, 0, w, h, 18, "#FFC933") .. rect(0, 8, w, h - 16, 10, "#6F679E")),
-    node { "slats", x = -pitch / 2, pic = slats } })
+    pic = picture(w, h, rect(0, 0, w, h, 18, "#FFC933") .. rect(0, 8, w, h - 16, 10, t.color or "#6F679E")),
+    node { "slats", x = -pitch / 2, pic = slats } }, "color")
 end
 
 -- parts.arrow{"name", angle =}: points to the right, and nods that way

@@ -10,7 +10,7 @@ local function layout(name, columns, rows, figure, sky)
   local whole = rect(0, 0, w, h, 0, down(sky, light(sky, .8))) .. oval(w / 2, h, w * .8, h * .24, "#7FD068")
     .. art("cloud", 74, 64, 84) .. art("sun", w - 70, 68, 76) .. art("tulip", 58, h - 66, 70) .. art("mushroom", w - 62, h - 60, 64)
     .. art(figure, w / 2, h / 2, math.min(w, h) * .84) .. rect(0, 0, w, h, 0, "none", edge("sun", 30))
-  local model = panel { x = 430, y = 40, w = 164, h = 150 * h / w + 18, r = 10, node { pic = picture(w, h, whole), scale = 150 / w, y = 2 } }
+  local model = panel { x = 430, y = 40, w = 164, h = 150 * h / w + 18, r = 10, node { pic = picture(w, h, whole, { detail = .5 }), scale = 150 / w, y = 2 } }
   return node { name, off = true, model, node { "cards", w = w, h = h,
     each(columns * rows, function(i)
       local column, row = (i - 1) % columns, (i - 1) // columns
@@ -19,9 +19,15 @@ local function layout(name, columns, rows, figure, sky)
     end) } }, w, h
 end
 
+local function cabinet(x, c)  -- with lamps and a dial; its foot stands on the floor
+  return group(clay { rim = 7, dark = .2, drop = 5 }, rect(x, 476, 150, 200, 22, c)) .. rect(x + 16, 492, 118, 66, 12, "#3F4A9E")
+    .. stroke(("M%g 540 l20 -22 l18 14 l22 -30 l20 24"):format(x + 28), "#8FF0D0", 6) .. times(6, function(i)
+      return circle(x + 35 + (i - 1) % 3 * 40, 584 + (i - 1) // 3 * 34, 11, ({ "coral", "sun", "leaf" })[(i - 1) % 3 + 1]) end)
+    .. rect(x + 24, 646, 102, 12, 6, deep(c, .2))
+end
 local function storey(number, ...)
   local wall = picture(1600, 960, move(0, 120, room(light(({ "sky", "teal", "grape", "pink" })[number], .62), "#8FA8D8", 676)
-    .. potted(1400, 676, 150, "coral") .. lamp(1240, 150, "sun")))
+    .. cabinet(1200, light(({ "sky", "teal", "grape", "pink" })[number], .3)) .. potted(1400, 676, 150, "coral") .. lamp(1240, 150, "sun")), { detail = .7 })
   return node { "floor" .. number, off = true, node { pic = wall }, ... }
 end
 local function floor(plan, number)
@@ -31,8 +37,10 @@ local function floor(plan, number)
     node { "layouts", x = middle.x, y = middle.y, layouts })
 end
 
-local shaft = picture(250, 960, rect(0, 0, 250, 960, 0, "#6476B8", 'opacity=".55"') .. rect(0, 0, 12, 960, 0, "#5563A8") .. rect(238, 0, 12, 960, 0, "#5563A8")
-  .. stroke("M112 0 V520 M138 0 V520", "#3F4A9E", 5))
+local shaft = picture(250, 960, rect(0, 0, 250, 960, 0, down("#8FA3E6", "#6E82CC")) .. times(6, function(i)
+    return stroke(("M14 %g L236 %g M236 %g L14 %g"):format(i * 190 - 190, i * 190, i * 190 - 190, i * 190), "#FFFFFF", 8, 'opacity=".28"')
+      .. rect(0, i * 190 - 10, 250, 20, 0, "#5563A8") .. circle(125, i * 190 - 95, 9, "#FFE38A") end)
+  .. rect(0, 0, 16, 960, 0, across("#C9D4F8", "#5563A8")) .. rect(234, 0, 16, 960, 0, across("#C9D4F8", "#5563A8")) .. stroke("M112 0 V520 M138 0 V520", "#3F4A9E", 6))
 local cabin = picture(220, 270, group(clay { rim = 6, drop = 5 }, rect(0, 0, 220, 270, 26, "orange")) .. rect(16, 44, 188, 204, 14, "#FFF6DF")
   .. icon("up", 110, 23, 38, "white"), { pad = 16 })
 

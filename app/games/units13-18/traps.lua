@@ -21,8 +21,13 @@ local lights = picture(1600, 720, times(8, function(i)
   return oval(edge_x(i % 2 == 0 and 2.2 or -2.2, y), 360 - y, 16, 8, "#FFE766")
 end))
 
+local web = picture(130, 130, stroke("M65 6 V124 M6 65 H124 M23 23 L107 107 M107 23 L23 107", "#8A5CF0", 13) .. stroke("M65 6 V124 M6 65 H124 M23 23 L107 107 M107 23 L23 107", "#FFFFFF", 6)
+  .. times(3, function(i) local r = i * 18; return stroke(("M65 %g L%g %g L%g 65 L%g %g L65 %g L%g %g L%g 65 L%g %gz"):format(65 - r, 65 + r * .7, 65 - r * .7, 65 + r, 65 + r * .7,
+    65 + r * .7, 65 + r, 65 - r * .7, 65 + r * .7, 65 - r, 65 - r * .7, 65 - r * .7), "#FFFFFF", 5) end), { pad = 6 })
+local jet = picture(130, 150, group(clay { rim = 4 }, path("M52 146 Q56 70 34 46 Q18 30 8 52 Q6 8 42 16 Q64 -14 88 16 Q124 8 122 52 Q112 30 96 46 Q74 70 78 146z", down("#BFF0FF", "#37A6F7")))
+  .. circle(12, 78, 9, "#7FD3FF") .. circle(116, 82, 8, "#7FD3FF") .. stroke("M62 40 Q68 80 64 124", "#FFFFFF", 6, 'opacity=".7"'), { pad = 6 })
 local function trap(name, pic, clip, t)
-  return node { name, node { "spine", pic = pic, size = t and t.size or 110, y = 44, flip = t and t.flip, run = { Anim = { clips = { [name] = clip } } } } }
+  return node { name, node { "spine", pic = pic, size = type(pic) == "string" and (t and t.size or 126) or nil, y = 44, flip = t and t.flip, run = { Anim = { clips = { [name] = clip } } } } }
 end
 local springs = { scale = { 0, 0, .25, 1 }, y = { 0, -40, .25, 0 }, ease = "over" }
 local function swings(side) return { turn = { 0, side * 80, .35, -side * 50 }, x = { 0, -side * 130, .35, 0 }, y = { 0, 90, .35, 10 } } end
@@ -55,7 +60,7 @@ return function(t)
       run = { Anim = { clips = { pao = { y = { 0, 0, .15, 36, .3, 0 }, ease = "thrown" }, beijizhong = { turn = { 0, 0, .2, 0, .5, 80 }, y = { 0, 0, .3, 60, .5, 20 } } } } } },
     node { "answerPanels", each(4, answer) },
     node { "obstacles", off = true, trap("cilun", "gear", { loop = true, turn = { 0, 0, .8, 360 }, ease = "even" }),
-      trap("quantou", "boxing-glove", springs), trap("wang", "spider-web", springs), trap("shuizhu", "fountain", springs),
+      trap("quantou", "boxing-glove", springs), trap("wang", web, springs), trap("shuizhu", jet, springs),
       trap("zuochui", "hammer", swings(1), { size = 150, flip = true }), trap("youchui", "hammer", swings(-1), { size = 150 }) },
     t.timed and parts.clock() or nil,
   }
