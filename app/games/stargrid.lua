@@ -8,7 +8,7 @@ return function(t)
   local function stars(sky, number)
     local width, height = sky[1], sky[2]
     return node { "theme" .. number, off = true, each(width * height, function(i)
-      return node { tostring(i - 1), size = 88, x = ((i - 1) % width - (width - 1) / 2) * (height > 4 and 136 or 150),
+      return node { tostring(i - 1), size = 88, scale = height > 4 and 1 or 1.2, x = ((i - 1) % width - (width - 1) / 2) * (height > 4 and 136 or 150),
         y = 20 - ((i - 1) // width - (height - 1) / 2) * (height > 4 and 92 or 116),
         node { "xingqiu_liang", pic = shine, off = true }, node { "xingqiu", pic = t.pictures[1], anim = "pop" }, focus(80, 80, 40) }
     end) }

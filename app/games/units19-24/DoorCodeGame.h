@@ -66,7 +66,7 @@ class DoorCodeGame : public RoundGame {
     while (true) {
       Init(round + 2);
       co_await StartShow();
-      Ask("按刚才的顺序点灯！", "PrimaryIntroduceT22L5_2");
+      Ask("刚才哪盏灯先亮，就先点哪盏！", "PrimaryIntroduceT22L5_2");
       SetChoices(*nodes);
       co_await UntilDecided(ReadCode());
       EndQuestion();
@@ -101,7 +101,7 @@ class DoorCodeGame : public RoundGame {
   }
 
   Routine StartShow() {
-    Show("记住灯亮的顺序！");
+    Show("看好哪盏灯先亮！");
     if (!std::exchange(isIntroduced, true)) {
       Say("PrimaryIntroduceT22L5_1");
       co_await Listen();

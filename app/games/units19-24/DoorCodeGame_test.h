@@ -16,7 +16,7 @@ inline void repeatDoorCode(Child& child) {
     Ref<Node> lit;
     for (Node* lamp : child.node("TiList").children().back()->child("nodes").children())
       if (lamp->child("Image").running()) lit = lamp;
-    if (!child.reads("记住")) watched.lamps.clear();
+    if (!child.reads("看好")) watched.lamps.clear();
     else if (lit && lit != watched.lit) watched.lamps.push_back(lit);
     watched.lit = lit;
     child.wait(0.01);

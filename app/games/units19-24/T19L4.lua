@@ -13,21 +13,25 @@ local function family(members)
   return node { members[1], each(4, function(i) return node { members[i + 1], pic = members[i + 1], size = 128 } end) }
 end
 
-local sky = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#8FD8FF", "#FFF3D0")))
-local plain = picture(1280, 400, path("M-2 120 Q160 60 320 120 T640 120 T960 120 T1282 120 V400 H-2z", down("#D6EB8E", "#9BD06A"))
-  .. art("deciduous-tree", 180, 90, 140) .. art("palm-tree", 700, 80, 150) .. art("cactus", 1040, 130, 80) .. art("rock", 450, 170, 56)
-  .. rect(-2, 250, 1284, 120, 0, "#F3D9A4") .. times(10, function(i) return oval(i * 128 - 60, 270 + i * 37 % 80, 14, 5, "#DDBB84") end),
-  { pad = 2 })
+local sky = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#6FCBFF", "#CDEFFF", "#FFF3D0")) .. shine(1230, 330, 300, "#FFF6C8") .. circle(1230, 330, 58, "#FFFBE2")
+  .. clouds { { 300, 320, .9 }, { 560, 250, .5, .7 }, { 1000, 290, .7, .8 } })
+local plain = picture(1280, 640, path("M-2 170 Q160 40 320 170 T640 170 Q800 60 960 170 T1282 170 V640 H-2z", down("#CFEBC0", "#B4DE9E"))
+  .. place({ { 90, 172, 70 }, { 250, 160, 86 }, { 560, 164, 70 }, { 890, 158, 90 }, { 1010, 168, 66 } }, function(p) return faint(.8, tree(p[1], p[2], p[3], "#8FCF8A")) end)
+  .. path("M-2 206 Q160 176 320 206 T640 206 T960 206 T1282 206 V640 H-2z", down("#D6EB8E", "#A6D878"))
+  .. place({ { 180, 222, 180 }, { 820, 220, 150 }, { 1120, 224, 170 } }, function(p) return tree(p[1], p[2], p[3], "#6CC25A") end) .. art("palm-tree", 520, 156, 150)
+  .. bush(320, 240, 110) .. bush(690, 238, 90) .. bush(990, 240, 100) .. rock(420, 244, 70) .. rock(1220, 242, 60) .. place({ { 60, 244 }, { 600, 246 }, { 760, 244 }, { 1050, 246 } }, function(p) return grass(p[1], p[2], 36) end)
+  .. rect(-2, 250, 1284, 124, 0, "#D9B478") .. rect(-2, 254, 1284, 112, 0, down("#FBE8BE", "#F0CF92")) .. times(20, function(i) return oval(i * 64 - 30, 270 + i * 37 % 80, 9 + i % 3 * 3, 4, "#D9B07A") end)
+  .. rect(-2, 372, 1284, 270, 0, down("#9BD873", "#6CC25A")) .. times(8, function(i) return grass(i * 160 - 90, 402 + i * 13 % 30, 34, "#4FAE55") end), { pad = 2 })
 local mud = picture(70, 70, circle(35, 38, 28, ball("#B98A5E", "#7A4A2C")) .. circle(12, 14, 7, "#8A5A34"))
 local press = { Anim = { clips = { press = { scale = { 0, 1, .1, 1.2, .2, 1 }, ease = "even" } } } }
 
 return include "curtain" (lesson {
-  theme = "meadow", intro = "哪一个和别的不是一类？",
+  theme = "meadow", intro = "哪个和大家不是一家的？",
   voices = { T6L2TipAnswer = "看看这一个！" },
   sounds = { T19L4Run = "EffectRotor", T19L4TitleDown = "EffectWhoosh", T19L4Gun = "EffectDiu", T19L4XiNiuHeart = "EffectSplash",
     T19L4XiNiuLose = "EffectDrum", T19L4Sucess = "EffectFinishLevel", T19L4XiNiuBomb = "EffectCardFly",
     T19L4XiaoXingHeart = "EffectBurst" },
-  node { pic = sky }, endless { "BG", pic = plain, y = -160 },
+  node { pic = sky }, endless { "BG", pic = plain, y = -280 },
   node { "sets", off = true, each(families, family) },
   stage.actor { "xiniu", way = -1, x = 780, y = -200, node { pic = "rhinoceros", size = 250 },
     clips = { pudao = { turn = { 0, 0, .5, 180 }, y = { 0, 0, .25, 70, .5, -20 } } } },

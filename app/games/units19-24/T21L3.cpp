@@ -34,7 +34,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     co_await ShowSubject();
     co_await TweenBoardLocat();
     co_await TweenDiShuSubjectComeIn();
-    Ask("按刚才的顺序打地鼠！");
+    Ask("刚才先出来哪个，就先打哪个！");
     while (myAnswer.size() < patternsAsked) {
       ShowRing(myAnswer.size());
       co_await Choose();
@@ -46,7 +46,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
 
   Routine ShowSubject() {
     EndQuestion();
-    Ask("记住这三个图案的顺序！", introduction());
+    Ask("看好这三张图，谁先谁后！", introduction());
     Say("T21L3KuangShow");
     for (Node* mole : dishus->children()) {
       Tween::stopAll(*mole);

@@ -21,16 +21,21 @@ local function molehill(y, i)
         node { pic = mole, y = -8 }, plate { "pai", y = -36 } } } },
     node { pic = rim, y = -117 }, node { "crown", y = 116 }, focus(130, 226, 50) }
 end
-local lawn = picture(1600, 470, path("M0 50 Q400 -10 800 30 T1600 30 V470 H0z", down("#B3E67E", "#6FCB62")))
+local lawn = picture(1600, 750, move(0, 150, path("M0 50 Q400 -10 800 30 T1600 30 V600 H0z", down("#C4EE92", "#86D66E", "#62C25C"))
+  .. stroke("M0 58 Q400 -2 800 38 T1600 38", "#FFFFFF", 7, 'opacity=".45"') .. tree(206, 76, 150) .. tree(1400, 70, 130) .. bush(1290, 62, 100)
+  .. times(5, function(i) return path(("M-10 %g Q400 %g 800 %g T1610 %g v44 Q1200 %g 800 %g T-10 %gz"):format(i * 96 + 30, i * 96 - 12, i * 96 + 20, i * 96 + 22, i * 96 + 62,
+    i * 96 + 64, i * 96 + 74), "#FFFFFF", 'opacity=".09"') end)
+  .. times(16, function(i) return grass(170 + i * 173 % 1260, 130 + i * 67 % 330, 26 + i * 7 % 16, "#4FAE55") end)
+  .. blossoms { { 190, 200, 26 }, { 560, 150, 22 }, { 1010, 120, 22 }, { 1420, 190, 28 }, { 330, 440, 28 }, { 720, 452, 26 }, { 1180, 440, 30 }, { 870, 430, 24 } }))
 local mallet = picture(150, 130, group(clay { rim = 5, drop = 3 }, rect(50, 56, 100, 18, 9, "wood"), rect(0, 14, 66, 104, 20, "coral"),
   rect(0, 52, 66, 26, 0, "sun")), { pad = 10 })
 
 return lesson {
-  theme = "meadow", intro = "记住这三个图案的顺序！", voices = { "按刚才的顺序打地鼠！" },
+  theme = "meadow", intro = "看好这三张图，谁先谁后！", voices = { "刚才先出来哪个，就先打哪个！" },
   sounds = { T21L3Hit = "EffectHit", T21L3Jiao = "EffectJump", T21L3KuangShow = "EffectWhoosh", T21L3KuangHide = "EffectCardFly",
     T21L3ImgShow = "EffectPop", T21L3ImgMove = "EffectDrag", T21L3ImgCorrect = "EffectReward" },
   fields = { shaps = patterns },
-  node { pic = lawn, y = -126 }, mascot { size = 150, x = -490, y = 140, arms = "point" },
+  node { pic = lawn, y = -116 }, mascot { size = 150, x = -490, y = 140, arms = "point" },
   node { "dishus", each(heights, molehill) },
   node { "board", scale = 0, pic = stage.board(520, 160),
     each(2, function(i) return node { pic = icon_picture("next", 28, "orange", 9), x = i * 160 - 240, y = 4 } end),

@@ -7,12 +7,23 @@ local function lamp(c, i)
       .. circle(95, 95, 52, ball("#FFFFFF", light(c, .2))) .. path(star_path(95, 97, 30), "#FFFFFF")) } }
 end
 local roll = dice(22)
+local function banner(x, y, c)
+  return rect(x - 62, y - 8, 124, 12, 6, across("#C98A52", "#8A5636")) .. circle(x - 62, y - 2, 9, "#FFD34F") .. circle(x + 62, y - 2, 9, "#FFD34F")
+    .. path(("M%g %g h96 v170 l-48 -34 l-48 34z"):format(x - 48, y + 4), across(light(c, .25), c, deep(c, .08), c, deep(c, .16)))
+    .. path(("M%g %g h76 v136 l-38 -26 l-38 26z"):format(x - 38, y + 12), "none", edge(light(c, .6), 3)) .. path(star_path(x, y + 74, 28), "#FFE38A", edge("#FFE38A", 5))
+end
+local function ivy(x, seed)  -- hangs from above
+  local leaves = dice(seed)
+  return stroke(("M%g -10 q14 90 -6 170 t8 130"):format(x), "#3E8F4C", 6) .. times(14, function(i)
+    return oval(x + leaves() * 50 - 22, i * 21 - 8, 19, 13, i % 2 == 0 and "#5DB955" or "#7CCB72") end)
+end
 local function rock(top, foot)
   return picture(1600, 720, path("M0 0 H1600 V720 H1130 V250 Q1130 120 1000 120 H600 Q470 120 470 250 V720 H0z", down(top, foot))
     .. times(26, function(i)
       local x = roll() * 330 + (i % 2 == 0 and 20 or 1160)
       return rect(x, roll() * 680, 70 + roll() * 40, 44, 18, "#FFFFFF", 'opacity=".16"')
-    end) .. stroke("M1130 720 V250 Q1130 120 1000 120 H600 Q470 120 470 250 V720", deep(foot, .25), 26))
+    end) .. banner(310, 190, "#5F8FE0") .. banner(1290, 190, "#5F8FE0") .. ivy(176, 5) .. ivy(1424, 9) .. ivy(1180, 3)
+    .. bush(250, 716, 150, "#6CC25A") .. bush(1230, 716, 120, "#6CC25A") .. bush(1380, 724, 180, "#4FAE57") .. stroke("M1130 720 V250 Q1130 120 1000 120 H600 Q470 120 470 250 V720", deep(foot, .25), 26))
 end
 local function leaf(top, foot)
   return picture(680, 620, rect(0, 0, 680, 620, 0, down(top, foot))
@@ -35,8 +46,8 @@ end
 
 return function(t)
   return lesson {
-    theme = "forest", title = t.title, art = t.art, intro = "记住灯亮的顺序！",
-    voices = { PrimaryIntroduceT22L5_1 = "记住灯亮的顺序！", PrimaryIntroduceT22L5_2 = "按刚才的顺序点灯！" },
+    theme = "forest", title = t.title, art = t.art, intro = "看好哪盏灯先亮！",
+    voices = { PrimaryIntroduceT22L5_1 = "看好哪盏灯先亮！", PrimaryIntroduceT22L5_2 = "刚才哪盏灯先亮，就先点哪盏！" },
     sounds = { PrimaryIntroduceT22L5_tips = "EffectBell", PrimaryIntroduceT22L5_opendoor = "EffectLift" },
     node { "TiList", each(looks, door) }, mascot { "visitor", x = -480, y = -220, size = 210 },
   }

@@ -16,16 +16,20 @@ local on_board = { { 80, 0 }, { -110, -176 }, { -110, 176 }, { 80, 176 }, { -110
 local function half(name, fill, more) return path("M0 -70 " .. halves[name] .. "Z", fill, more) end
 local function left(shape) return group('transform="scale(-1 1)"', shape) end
 local function drawn(...) return picture(150, 150, move(75, 75, ...), { pad = 6 }) end
-local function solid(name, c) return half(name, down(light(c, .25), c), edge(deep(c, .3), 3)) end
+local function solid(name, c) return group(clay { rim = 6, dark = .3 }, half(name, down(light(c, .3), c), edge(c, 5))) end
 local dashed = picture(84, 156, rect(3, 3, 78, 150, 10, "#FFF6B8", 'fill-opacity=".6" stroke="#F07A12" stroke-width="6" stroke-dasharray="14 9"'))
-local hull = picture(520, 480, group(clay { rim = 8, drop = 6 }, rect(4, 262, 512, 176, 60, "#DCD4F4"),
-  path("M260 -20 Q356 40 356 170 V470 H164 V170 Q164 40 260 -20z", "#FFFFFF")), { pad = 36 })
+local hull = picture(520, 520, group(clay { rim = 8, drop = 6 },
+  times(3, function(i) return rect(i * 166 - 112, 440, 80, 44, 12, "#8C80C4") end),  -- jets
+  path("M180 250 Q90 262 20 300 Q4 308 4 330 V420 Q4 446 30 446 H490 Q516 446 516 420 V330 Q516 308 500 300 Q430 262 340 250z", down("#CFC4F4", "#AFA0E4")),
+  path("M260 -20 Q364 50 364 180 V440 Q364 464 340 464 H180 Q156 464 156 440 V180 Q156 50 260 -20z", across("#E9E3FB", "#FFFFFF", "#FFFFFF", "#DDD4F6")))
+  .. path("M260 -20 Q282 -4 302 18 Q260 34 218 18 Q238 -4 260 -20z", down("#FFD66B", "#F59A2E")) .. circle(260, -26, 9, "coral")
+  .. times(8, function(i) return circle(i % 2 == 0 and 172 or 348, 130 + (i - 1) // 2 * 96, 4, "#B9AEDD") end), { pad = 36 })
 local flame = picture(80, 130, path("M0 0 H80 Q80 70 40 130 Q0 70 0 0z", "orange") .. path("M18 0 H62 Q62 44 40 80 Q18 44 18 0z", "#FFE766"))
 
 local function ship(s, number)
   return node { "feichuan_ti" .. number, off = true, y = -50, anim = "fade",
     node { "flames", off = true, each({ -166, 0, 166 }, function(x) return node { pic = flame, x = x, y = x == 0 and -280 or -250, anim = "pulse" } end) },
-    node { pic = hull },
+    node { pic = hull, y = -20 },
     node { "figures", each(s, function(name, i)
       return node { name, x = places[i][1], y = places[i][2], pic = drawn(left(solid(name, s.colour))),
         node { "xuxian", pic = dashed, x = 40, off = true },
