@@ -95,6 +95,20 @@ class MazeChaseGame : public StepGame {
     stroke = {{-566, -190}, {-374, -190}, {530, -250}};
   }
 
+  // The deck under a maze, and all of it as large as the keys leave room. Answers where the portal beside it stands.
+  float LayFloor(Vec middle, int width, int height) {
+    constexpr Vec margin = {90, 90}, place = {71, -58};
+    constexpr float room = 770, besideTheMaze = 120;
+    Node& floor = node("floor");
+    floor.position = middle;
+    floor.size = Vec{float(width), float(height)} * cellWidth + margin;
+    const Vec onField = floor.parent()->position + middle;
+    const float zoom = std::min(1.f, room / floor.size.x);
+    node("field").scale = Vec{1, 1, 1} * zoom;
+    node("field").position = place - onField * zoom;
+    return onField.x + float(width) * cellWidth / 2 + besideTheMaze;
+  }
+
   // Two rocks on each closed side of a cell; a side between two cells gets them once.
   void CreateWall(Vec cell, Vec side, const Node& rockPreset, Ref<Node> parent) {
     const Vec middle = cell + side * (cellWidth / 2);

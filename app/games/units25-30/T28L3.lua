@@ -35,19 +35,27 @@ local sets = {
     { badge = "heart", collar = "bow" }, { badge = "heart", collar = "tie" }, { badge = "dot", collar = "bow" } },
 }
 
+local curls = path("M68 150 Q58 92 130 88 Q202 92 192 150 Q184 118 160 112 Q146 124 124 114 Q96 128 78 122 Q72 132 68 150z", "#9A6238")
+local function eye(x) return oval(x, 143, 8, 11, "ink") .. circle(x - 2.5, 138, 3.2, "white") .. stroke(("M%g 123 q9 -6 18 0"):format(x - 9), "#9A6238", 5) end
 local function head(set, own)
   local function his(things, what) return things[own[what] or set[what]] or "" end
-  return group(soft, circle(64, 150, 16, skin), circle(196, 150, 16, skin), oval(130, 150, 66, 68, skin), hats[own.hat or set.hat](set.tone))
-    .. oval(103, 142, 7, 9, "ink") .. oval(157, 142, 7, 9, "ink") .. oval(130, 162, 10, 8, "#FFA98A") .. stroke("M117 191 q13 11 26 0", "#5A2340", 4)
+  return group(soft, circle(64, 152, 16, skin), circle(196, 152, 16, skin), oval(130, 152, 66, 68, skin)) .. group(clay { rim = 4, dark = .25 }, curls, hats[own.hat or set.hat](set.tone))
+    .. oval(84, 170, 14, 9, "#FF8F8F", 'opacity=".45"') .. oval(176, 170, 14, 9, "#FF8F8F", 'opacity=".45"') .. eye(103) .. eye(157)
+    .. oval(130, 162, 11, 9, "#FFA98A") .. oval(127, 159, 4, 3, "#FFD3BE") .. path("M115 188 q15 18 30 0 q-15 6 -30 0z", "#B02A50", edge("#B02A50", 3))
     .. his(glasses, "glasses") .. his(beards, "beard") .. his(badges, "badge") .. his(collars, "collar")
+end
+-- A coat with its lapels; the collar between them stays free for what is looked for.
+local function coat(c, foot)
+  return path(("M96 214 L130 262 L104 %g Q72 250 84 216z M164 214 L130 262 L156 %g Q188 250 176 216z"):format(foot, foot), light(c, .4), 'opacity=".8"')
 end
 local function whole(set, own)
   return picture(260, 450, group(soft, stroke("M104 360 V424 M156 360 V424", "#5B4B9A", 32), oval(98, 434, 30, 14, "#8A5A34"), oval(162, 434, 30, 14, "#8A5A34"),
-    stroke("M80 246 L38 320 M180 246 L226 296", set.coat, 30), circle(34, 330, 18, skin), circle(232, 302, 18, skin), rect(70, 212, 120, 164, 38, set.coat))
-    .. circle(130, 312, 6, "sun") .. circle(130, 342, 6, "sun") .. head(set, own), { pad = 8 })
+    stroke("M80 246 L38 320 M180 246 L226 296", set.coat, 30), circle(34, 330, 18, skin), circle(232, 302, 18, skin), rect(70, 212, 120, 164, 38, down(light(set.coat, .2), set.coat)))
+    .. coat(set.coat, 300) .. rect(72, 346, 116, 11, 5, deep(set.coat, .2)) .. circle(130, 306, 6, "sun") .. circle(130, 330, 6, "sun") .. rect(152, 312, 26, 6, 3, deep(set.coat, .2))
+    .. head(set, own), { pad = 8 })
 end
 local function bust(set, own)
-  return picture(325, 375, zoom(1.25, group(soft, path("M30 300 Q30 214 130 212 Q230 214 230 300z", set.coat)), head(set, own)))
+  return picture(325, 375, zoom(1.25, group(soft, path("M30 300 Q30 214 130 212 Q230 214 230 300z", down(light(set.coat, .2), set.coat))), coat(set.coat, 290), head(set, own)))
 end
 
 local states = {
@@ -65,7 +73,12 @@ local function sliding(from) return fleet.moves { enter = { x = { 0, from, .8, 0
 
 local gilt = picture(390, 450, stroke("M120 10 L195 -70 L270 10", "#8A5A34", 6) .. circle(195, -70, 11, "wood")
   .. group(clay { rim = 8, drop = 10 }, rect(0, 0, 390, 450, 30, "#F0B23E")) .. rect(28, 28, 334, 386, 12, down("#CDEBFF", "#A9D2F5"), edge("#B9791E", 6)), { pad = 84 })
-local wall = picture(830, 430, group(clay { rim = 6, drop = 8 }, rect(0, 0, 830, 430, 30, "#B9577A")) .. rect(14, 14, 802, 398, 20, "none", edge("#F5D08A", 4)), { pad = 24 })
+-- Each picture has its own lamp.
+local wall = picture(830, 430, group(clay { rim = 6, drop = 8 }, rect(0, 0, 830, 430, 30, down("#CC6A8C", "#A8486C"))) .. rect(14, 14, 802, 398, 20, "none", edge("#F5D08A", 4))
+  .. times(3, function(i)
+    local x = i * 262 - 109
+    return path(("M%g 40 h60 l78 300 h-216z"):format(x - 30), down({ "#FFF3C4", 0, .6 }, { "#FFF3C4", 1, 0 })) .. rect(x - 34, 26, 68, 16, 8, "sun") .. rect(x - 24, 38, 48, 6, 3, "#FFFBE6")
+  end), { pad = 24 })
 local niche = picture(310, 520, path("M0 520 V155 A155 155 0 0 1 310 155 V520z", down("#FFF3DC", "#F5D9A8"), edge("#E0B06A", 8)), { pad = 6 })
 local dais = picture(330, 90, group(clay { rim = 5, drop = 5 }, oval(165, 54, 160, 34, "#B9577A"), oval(165, 38, 160, 34, "#F07FA2")), { pad = 14 })
 

@@ -43,9 +43,17 @@ local arm = node { "jixieShoubi", y = 520, run = fleet.moves { kai = jaws(0, 24)
   node { y = 330, pic = picture(24, 660, rect(0, 0, 24, 660, 0, across("#D9D4EE", "#8E86B8"))) }, jaw("jawL", -1), jaw("jawR", 1),
   node { pic = picture(76, 52, group(clay { rim = 4 }, rect(0, 0, 76, 52, 20, "teal")) .. circle(38, 26, 10, "sun")) } }
 
+local rack = picture(740, 570, group(clay { rim = 8, drop = 8 }, rect(0, 0, 740, 570, 40, "#8C82DC")) .. rect(20, 20, 700, 530, 26, down("#DDEBFF", "#B9CFF5"))
+  .. times(3, function(i)
+    local y = i * 180 - 1
+    return rect(20, y + 15, 700, 26, 0, down({ "#4A3A9C", 0, .3 }, { "#4A3A9C", 1, 0 })) .. rect(12, y, 716, 18, 9, down("#B9B0F5", "#7F74CF"))
+      .. times(3, function(k) return oval(k * 230 - 90, y - 62, 92, 60, glow({ "#FFFFFF", 0, .75 }, { "#FFFFFF", 1, 0 })) end)
+  end), { pad = 24 })
+
 local base = picture(270, 170, group(clay { rim = 7, drop = 6 }, rect(0, 0, 270, 170, 32, "grape")) .. rect(22, 46, 226, 84, 42, deep("grape", .55))
   .. times(3, function(i) return circle(i * 72 - 9, 88, 27, "#8F86B8") end), { pad = 18 })
 local jar = picture(220, 200, path("M0 8 H220 L200 40 V200 H20 V40z", "#BFF0FF", 'fill-opacity=".4" ' .. edge("#6FC8F0", 6))
+  .. path("M23 128 Q66 114 110 128 T197 128 V197 H23z", down("#7FF0D8", "#35C8C0"), 'opacity=".6"') .. bubbles { { 66, 160, 9 }, { 112, 148, 6 }, { 150, 170, 11 }, { 92, 100, 6 }, { 134, 84, 8 } }
   .. stroke("M40 60 V170", "#FFFFFF", 9, 'opacity=".7"') .. rect(-6, 0, 232, 18, 9, "sky"), { pad = 10 })
 local lamp = picture(72, 72, circle(36, 36, 36, glow({ "#FFF6B8", .6, .9 }, { "#FFE14A", 1, 0 })) .. circle(36, 36, 27, ball("#FFFFFF", "sun")))
 
@@ -68,7 +76,7 @@ return lesson {
       each(solids, function(solid, i) return node { "appear" .. i, pic = drawn(solid), off = true } end) },
     node { "kuang", pic = jar, x = -12, y = -32 }, each(3, function(i) return node { "dianliang" .. i, pic = lamp, x = i * 72 - 156, y = -215, off = true, anim = "pop" } end),
     node { "ti3Dianchi_texiao", x = -12, y = -50, off = true, run = { Particles = { kind = 0, count = 20 } } } },
-  node { "dizuo", x = 200, off = true, panel { w = 740, h = 570, y = -34, color = "#E4F1FF" }, each(9, pedestal), arm,
+  node { "dizuo", x = 200, off = true, node { pic = rack, y = -34 }, each(9, pedestal), arm,
     node { "itemPreset", pic = drawn(solids[1]), off = true, run = fleet.moves { doudong = { turn = { 0, 0, .1, 50, .25, -42, .4, 32, .55, -22, .7, 14, .85, -6, 1, 0 } } } } },
   page(1, solids[4], "正方体", "game-die"), page(2, solids[1], "长方体", "beverage-box"), page(3, solids[2], "圆柱", "canned-food"), page(4, solids[3], "圆锥", "party-popper"),
 }

@@ -11,12 +11,18 @@ end
 
 local function field(board, round)
   local columns, rows, left, top, across, high = table.unpack(board)
-  local function tile(c) return picture(across - 10, high - 10, rect(0, 0, across - 10, high - 10, 18, c, edge(light(c, .35), 3)), { pad = 3 }) end
-  return node { ("ti%dSpine"):format(round), off = true, each(columns * rows, function(i)
+  local w, h = across - 8, high - 8
+  local function tile(c)
+    return picture(w, h, group(clay { rim = 5, dark = .35 }, rect(0, 0, w, h, 20, down(light(c, .22), c))) .. rect(13, 13, w - 26, h - 26, 12, "none", edge(light(c, .35), 2) .. ' opacity=".6"')
+      .. times(4, function(k) return circle(k % 2 * (w - 26) + 13, k // 3 * (h - 26) + 13, 4, light(c, .55)) end), { pad = 3 })
+  end
+  local wide, tall = columns * across + 44, rows * high + 44
+  local deck = picture(wide, tall, group(clay { rim = 8, drop = 10 }, rect(0, 0, wide, tall, 42, "#7C6AD0")) .. rect(14, 14, wide - 28, tall - 28, 32, "#211858"), { pad = 26 })
+  return node { ("ti%dSpine"):format(round), off = true, node { pic = deck, x = left + (columns - 1) * across / 2, y = top - (rows - 1) * high / 2 }, node { "cells", each(columns * rows, function(i)
     local is_exit = i == columns * rows
-    return node { "cell", x = left + (i - 1) % columns * across, y = top - (i - 1) // columns * high, pic = tile(is_exit and "#2E9E6A" or i == 1 and "#3E86D8" or "#33459E"),
+    return node { "cell", x = left + (i - 1) % columns * across, y = top - (i - 1) // columns * high, pic = tile(is_exit and "#2E9E6A" or i == 1 and "#3E86D8" or "#4A5BC8"),
       is_exit and node { pic = "chequered-flag", size = 76 } or i == 1 and node { pic = icon_picture("next", 60, "#A9D8FF") } or nil }
-  end) }
+  end) } }
 end
 local mine = picture(92, 92, path(star_path(46, 46, 44, .62, 8), "#FFB3BC", edge("#FFB3BC", 4)) .. circle(46, 46, 31, ball("#FF9AA4", "#E0304A"))
   .. circle(46, 46, 11, "sun") .. oval(35, 31, 8, 5, "#FFFFFF", 'opacity=".7"'), { pad = 4 })

@@ -74,6 +74,8 @@ class GamePrimaryT29L5 : public MazeChaseGame {
       chuansongdian_spine->anim().queue("chuansongdian", Loop, 1);
     }
     dituRoot->position = {};
+    const Vec middle = PlaceOf({level.mazeWidth - 1, level.mazeHeight - 1}) + PlaceOf({0, 0});
+    chuansongdian_spine->position.x = LayFloor(middle * 0.5f, level.mazeWidth, level.mazeHeight);
     const Cell entrance = {0, Random::between(0, level.mazeHeight - 1)};
     const Cell exit = {level.mazeWidth - 1, level.mazeHeight - 1 - entrance.row};
     maze = Maze(level.mazeWidth, level.mazeHeight);

@@ -1,4 +1,4 @@
-local fleet = include "fleet"
+local fleet, vista = include "fleet", include "vista"
 
 -- All point up, in a box of 60. The one that is sought has a stripe on each wing, or a big star in place of its window.
 local kinds = {
@@ -13,11 +13,15 @@ local marks = { decoy = window, striped = window .. stroke("M13 34 V43 M47 34 V4
 local function planes(name, mark)
   return node { name, off = true, each(kinds, function(kind)
     -- Drawn large, for the panel that shows it.
-    return node { "craft", size = 62, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
-      pic = picture(186, 186, zoom(3.1, path(kind[2], down(light(kind[1], .25), kind[1]), edge(deep(kind[1], .35), 2)), marks[mark])),
+    return node { "craft", size = 74, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
+      pic = picture(186, 186, zoom(3.1, group(clay { rim = 3, dark = .35 }, path(kind[2], down(light(kind[1], .4), kind[1]), edge(light(kind[1], .45), 1.5))), marks[mark]), { pad = 6 }),
       node { "spark", pic = "collision", size = 66, off = true } }
   end) }
 end
+-- The search goes on a radar's screen, with the ship in its middle.
+local radar_screen = vista("night", heavens "far" .. place({ { 120, .55 }, { 215, .45 }, { 308, .35 } }, function(ring)
+  return circle(800, 396, ring[1], "#5FD0FF", ('fill-opacity=".05" stroke="#7DF5E8" stroke-width="3" stroke-opacity="%g"'):format(ring[2]))
+end) .. stroke("M190 396 H1410 M800 88 V704", "#7DF5E8", 2, 'opacity=".25"'))
 local crosshair = picture(100, 100, times(2, function(i)
   return stroke("M50 6 A44 44 0 1 0 50.1 6 M50 0 V18 M50 82 V100 M0 50 H18 M82 50 H100", i == 1 and "ink" or "#FFD91F", i == 1 and 11 or 6)
 end), { pad = 8 })
@@ -25,7 +29,7 @@ end), { pad = 8 })
 return lesson {
   theme = "space", friend = "blueberry", intro = "记住这架飞机，把它找出来！", voices = { T30L4PassLevel = "找到啦！" },
   sounds = fleet.sounds("T30L4", { ShowAnswer = "Pop", Correct = "Bell", Laser = "Spray", EnemyBlast = "Burst" }),
-  fleet.night "far", planes("enemy", "decoy"), planes("target1", "striped"), planes("target2", "starred"), steering {},
+  radar_screen, planes("enemy", "decoy"), planes("target1", "striped"), planes("target2", "starred"), steering {},
   node { "sky", scale = .8, y = -36,
     node { "lightRoad", off = true, w = 70, h = 1900, pic = picture(70, 40, rect(0, 0, 70, 40, 0, across({ "#7DF5E8", 0, 0 }, { "#FFFFFF", .5, .9 }, { "#7DF5E8", 1, 0 }))) },
     node { "plane", pic = fleet.ship(150), anim = "float" }, node { "enemyParent", x = -640, y = -360 }, node { "cursor", pic = crosshair, off = true },

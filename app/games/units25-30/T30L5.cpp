@@ -8,8 +8,8 @@ namespace app {
 
 class GamePrimaryT30L5 : public StepGame {
  public:
-  Ref<Node> caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn;
-  FIELDS(StepGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, btn)
+  Ref<Node> caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, image, btn;
+  FIELDS(StepGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, image, btn)
   OPERATIONS(StepGame, OnClickOkButton, OnClickRotationButton)
 
   GamePrimaryT30L5() {
@@ -126,9 +126,17 @@ class GamePrimaryT30L5 : public StepGame {
 
   // ---- turning the mirror ----
 
+  // At the very first the plane's image is seen, which tells what the mirror does. Then the child imagines it.
+  void ShowImage() {
+    image->setActive(false);
+    if (currectCount + errorCount == 0 && !firstAnswerDecides()) Put(*image, MirrorOf(curPos), planePos);
+  }
+
   Routine AwaitConfirm() {
     btn->alpha = 1;
+    ShowImage();
     co_await Act();
+    image->setActive(false);
     btn->alpha = 0.5f;
     dirQue.clear();
     Hush(asked);
@@ -146,7 +154,9 @@ class GamePrimaryT30L5 : public StepGame {
     if (order == Confirm) return Decide(true);
     curDiagonalPos = PosCalculation(curDiagonalPos, -order);
     Say("T30L5Rotation");
-    turning = tween(diagonal, 0.2).turnBy({0, 0, rotateValue * float(order)}).ease(Ease::Linear);
+    turning = tween(diagonal, 0.2).turnBy({0, 0, rotateValue * float(order)}).ease(Ease::Linear).then([this] {
+      ShowImage();
+    });
   }
 
   Routine PlanePortal(int destination, size_t nextFlag) {

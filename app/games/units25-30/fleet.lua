@@ -1,7 +1,7 @@
 -- What the games of units 28 to 30 share: ships, explosions, a portal, and the names of their sounds
 local fleet = {}
 local planets = include "units25-30/planets"
-fleet.night, fleet.dust, fleet.saucer, fleet.ship = planets.night, planets.dust, planets.saucer, planets.ship
+fleet.night, fleet.specks, fleet.saucer, fleet.ship = planets.night, planets.specks, planets.saucer, planets.ship
 
 -- fleet.sounds("T30L1", { EatStar = "Bell" }): the clip T30L1EatStar is EffectBell
 function fleet.sounds(code, effects, others)

@@ -5,6 +5,10 @@ local chase = {}
 chase.rock = picture(30, 58, path("M14 1 L27 10 L29 34 L24 54 L10 57 L2 42 L1 16z", across("#D8C6F2", "#9C84CC"), edge("#6A52A8", 2))
   .. circle(12, 20, 4, "#8A72BC") .. circle(18, 40, 3, "#8A72BC"), { pad = 2 })
 chase.gate = picture(24, 92, rect(4, 0, 16, 92, 8, "coral") .. times(4, function(i) return rect(4, i * 19 - 6, 16, 8, 0, "#FFFFFF") end))
+-- A deck in space, as large as its maze: the game sets its size.
+local deck = group(clay { rim = 8, drop = 8 }, rect(0, 0, 400, 400, 64, "#7C6AD0")) .. rect(16, 16, 368, 368, 50, "#2C2070") .. rect(22, 22, 356, 356, 46, "none", edge("#5FD0FF", 3) .. ' opacity=".55"')
+  .. times(4, function(i) return turn(i * 90, 200, 200, circle(30, 30, 9, "#C9B8FF"), circle(30, 30, 4, "#5A49A8"), rect(52, 4, 40, 8, 4, "#FFD91F")) end)
+chase.floor = node { "floor", pic = picture(400, 400, deck, { pad = 24, slice = { 124, 124, 124, 124 } }), w = 1000, h = 700 }
 chase.shot = picture(30, 22, oval(15, 11, 15, 11, glow({ "#FFFFFF", .3, 1 }, { "#35E0C8", 1, 1 })))
 
 -- It looks to the right, where it goes.

@@ -12,7 +12,7 @@ local tones = { "orange", "sky", "grape", "leaf", "coral", "teal", "sun", "pink"
 function planets.planet(number, size)
   local c = tones[number]
   return picture(size, size, zoom(size / 80, circle(40, 40, 35, ball(light(c, .45), c), edge(light(c, .7), 2)),
-    marks[(number - 1) % #marks + 1](c)), { pad = 8 })
+    marks[(number - 1) % #marks + 1](c), circle(40, 40, 34, ball({ "#33106B", .5, 0 }, { "#33106B", 1, .45 })), oval(28, 18, 9, 5, "#FFFFFF", 'opacity=".55"')), { pad = 8 })
 end
 
 local function specks(w, seed)
@@ -20,7 +20,8 @@ local function specks(w, seed)
   return times(60, function() return circle(10 + roll() * (w - 20), 12 + roll() * 696, 1 + roll() * 1.8, "#FFFFFF", 'opacity=".6"') end)
 end
 function planets.night(planets) return vista("night", heavens(planets)) end  -- "far": with two behind the haze
-planets.dust = picture(1280, 720, specks(1280, 9))
+planets.specks = specks(1280, 9)
+planets.dust = picture(1280, 720, planets.specks)
 
 function planets.ship(size)  -- points up
   return picture(size, size, zoom(size / 120, path("M48 96 Q60 136 72 96z", "sun"), group(clay { rim = 5, drop = 2 },

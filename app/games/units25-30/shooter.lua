@@ -4,8 +4,18 @@ local lanes = { -240, -50, 140 }  -- below the question line
 
 local roads = vista("roads", heavens "far" .. times(3, function(i)
   local y = 360 - lanes[i]
-  return rect(0, y - 84, 1600, 168, 0, down({ "#8FD8FF", 0, .2 }, { "#8FD8FF", .3, .05 }, { "#8FD8FF", .7, .05 }, { "#8FD8FF", 1, .2 }))
+  return rect(0, y - 84, 1600, 168, 0, down({ "#8FB8FF", 0, .38 }, { "#8FB8FF", .35, .12 }, { "#8FB8FF", .65, .12 }, { "#8FB8FF", 1, .38 }))
     .. times(2, function(side) return rect(0, y + (side * 2 - 3) * 84 - 2, 1600, 4, 2, "#9FE0FF", 'opacity=".6"') end)
+end))
+-- Belts of little rocks part the lanes. They pass with the stars, and are too small and dark to shoot at.
+local belts = { lanes[1] - 95, (lanes[1] + lanes[2]) / 2, (lanes[2] + lanes[3]) / 2, lanes[3] + 95 }
+local roll = dice(5)
+local passing = picture(1280, 720, fleet.specks .. times(#belts, function(i)
+  return times(26, function(k)
+    local r = 4 + roll() * 9
+    local x, y = k * 49 - 24 + roll() * 22, 360 - belts[i] - 9 + roll() * 18
+    return oval(x, y, r, r * .8, ball("#A99AE8", "#6A58B8"), edge("#4A3A94", 1.5))
+  end)
 end))
 local function limping(by) return { loop = true, seconds = 1 / by, turn = 2 * by, parts = { smoke = { alpha = { 0, by / 2 } } } } end
 
@@ -21,7 +31,7 @@ return function(t)
     remote = { [intro] = "按上下键躲子弹，按确定键开火！" },
     voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L3 = intro }),
     sounds = fleet.sounds("T29L3", { Jiguang = "Diu", FeichuanChuxian = "Whoosh", FeichuanZuoyouYidong = "CardFly", FeichuanBaozha = "Crash" }),
-    roads, endless { "bg", pic = fleet.dust },
+    roads, endless { "bg", pic = passing },
     node { "enemies", off = true, each({ "coral", "teal", "grape" }, function(c)
       return node { "saucer", pic = fleet.saucer(c, 130), run = fleet.moves({ baozha = fleet.vanish }, { Body = { extent = { 110, 84 } } }) }
     end) },

@@ -33,14 +33,18 @@ for side, face in pairs(sides) do
   walks[side .. "daiji"] = { face = face, seconds = 2.4, scaleY = .02, feet = true }
   walks[side .. "zou"] = { face = face, seconds = .5, turn = 4, legL = 24, legR = -24, armL = -20, armR = -20 }
 end
-local heading = picture(124, 124, circle(62, 62, 42, "leaf", 'opacity=".35"') .. path("M62 0 L84 26 H40z", "leaf", edge("white", 4)), { pad = 4 })
+-- Left and right are the bear's own: round it point arrows in the colours of the buttons, and turn with it.
+local tones = { "orange", "sky", "#C264E8" }
+local heading = picture(136, 136, circle(68, 68, 42, "white", 'opacity=".5"') .. times(3, function(i)
+  return turn(i * 90 - 180, 68, 68, path("M68 2 L90 28 H46z", tones[i], edge("white", 5)))
+end), { pad = 4 })
 
 local signs = { "M70 78 V52 Q70 36 54 36 H26 M42 20 L24 36 L42 52", "M50 80 V20 M32 38 L50 18 L68 38", "M30 78 V52 Q30 36 46 36 H74 M58 20 L76 36 L58 52" }
 local presses = { Anim = { clips = { suofang = { scale = { 0, 1, .3, 1.12, .6, 1 } }, dianji = { scale = { 0, 1, .1, .9, .25, 1 } } } } }
 local function direction(given, i)
-  return button { given[1], w = 250, h = 124, r = 36, color = "sky", y = 250 - i * 152, run = presses,
+  return button { given[1], w = 250, h = 124, r = 36, color = tones[i], y = 250 - i * 152, run = presses,
     node { pic = picture(100, 100, stroke(signs[i], "white", 13)), x = -76, y = 6, scale = .85 },
-    label { text = given[2], style = "button", font = 32, y = 6, edge = { 4, deep("sky", .5) } },
+    label { text = given[2], style = "button", font = 32, y = 6, edge = { 4, deep(tones[i], .5) } },
     node { "hui", off = true, pic = picture(250, 124, rect(0, 0, 250, 124, 36, "#C9C4DC", 'opacity=".7"')) },
     node { x = 80, y = 6, pic = picture(72, 72, circle(36, 36, 36, "white")), label { "Text", text = "0", style = "number", font = 50 } } }
 end

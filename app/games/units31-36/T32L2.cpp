@@ -110,6 +110,7 @@ struct GamePrimaryT32L2 : ActionGame {
       Enter(*tiles[cell].picture->parent());
       co_await seconds(0.05);
     }
+    co_await seconds(0.4);  // the last ones grow
   }
   static void Enter(Node& holder) {
     holder.setActive(true);

@@ -127,6 +127,7 @@ struct AnswerPanelT33L3 : Component {
       Node& button = *node().children()[shownButtons.size()];
       button.position.x = pitch * (float(shownButtons.size()) - float(options.size() - 1) / 2);
       button.child("Text").get<Text>().text = kind == 2 ? std::to_string(option) : MyUtil::GetChineseNum(option);
+      button.child("day").setActive(kind == 0);
       if (option == answer) answerItem = button;
       shownButtons.push_back(button);
     }

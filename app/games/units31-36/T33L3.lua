@@ -1,6 +1,9 @@
 -- A calendar on the castle's wall, between the friend and the guard.
 local puppet, castle = include "puppets", include "castle"
 local days = { "日", "一", "二", "三", "四", "五", "六" }
+-- Who cannot read the weekdays finds them by these colours, on the page and on the buttons.
+local tones = { "coral", "orange", "sun", "leaf", "teal", "sky", "grape" }
+local function tinted(i, w, h) return picture(w, h, rect(0, 0, w, h, 14, light(tones[i], .5))) end
 local dx, dy, top = 84, 60, 84  -- of the cells; the first row's height
 
 local voices = { PrimaryIntroduceT33L3_1 = "这是日历。横着一行{hang2}是一周，竖着一列是同一个周几。" }
@@ -21,6 +24,7 @@ local calendar = node { "questionPanel", y = 800, run = { QustionPanelT33L3 = {}
     label { text = "月", style = "button", font = 38, x = 24, edge = { 4, deep("coral", .5) } } },
   node { "Heng", each(5, function(i) return node { y = top - (i - 1) * dy - 4, pic = bar(7 * dx, dy - 4), off = true } end) },
   node { "Shu", each(7, function(i) return node { x = (i - 4) * dx, y = -20, pic = bar(dx - 6, 350), off = true } end) },
+  each(days, function(_, i) return node { pic = tinted(i, 72, 40), x = (i - 4) * dx, y = 134 } end),
   node { "week", y = 135, each(days, function(day, i) return label { text = day, style = "head", font = 32, x = (i - 4) * dx } end) },
   node { "ban", each(35, function(i)
     return node { "cell", x = ((i - 1) % 7 - 3) * dx, y = top - (i - 1) // 7 * dy - 4, run = quiver, label { "Text", text = "1", style = "head", font = 40, color = "#4593FF" } }
@@ -34,7 +38,7 @@ return lesson {
   node { "fighters", y = -120, puppet { "guozai_spine", kind = "orange", size = 240, x = -470 },
     puppet { "shouwei_spine", kind = "guard", size = 240, x = 900, faces = -1 } },
   node { "answerPanel", y = -288, run = { AnswerPanelT33L3 = {} }, each(7, function(i)
-    return card { "Button_" .. i, w = 104, off = true, label { "Text", text = "日", style = "number", font = 50, y = 5 } }
+    return card { "Button_" .. i, w = 104, off = true, node { "day", pic = tinted(i, 76, 72), y = 6 }, label { "Text", text = "日", style = "number", font = 50, y = 5 } }
   end) },
   button { "SkipBtn", text = "跳过", icon = "next", w = 190, h = 88, font = 34, color = "white", y = -290, off = true },
 }

@@ -1,6 +1,7 @@
 -- Four paths lead through the forest to the heroes' fence; the giant takes one of them.
 local puppet = include "puppets"
-local lanes = { 60, -22, -104, -186 }
+local pitch = 92
+local lanes = { 88, 88 - pitch, 88 - 2 * pitch, 88 - 3 * pitch }
 local sounds = { T35L1walk = "EffectSteps", T35L1jurenAttack = "EffectCrash", T35L1jurenAttackedOrDie = "EffectHit" }
 for name, effect in pairs { jiangjun = "EffectDiu", vilmo = "EffectSpray", xiaoxing = "EffectJump", guozai = "EffectDrum" } do
   sounds["T35L1" .. name .. "Attack"], sounds["T35L1" .. name .. "Die"] = effect, "EffectSob"
@@ -8,12 +9,16 @@ end
 
 local field = picture(1600, 460, path("M0 30 Q400 -10 800 20 T1600 16 V460 H0z", down("#A5DF88", "#62B862"))
   .. times(4, function(i)
-    return rect(0, i * 82 - 19, 1600, 54, 0, down("#F3DDA8", "#E6C486")) .. rect(326, i * 82 - 31, 14, 56, 6, "#FFFDF6", edge("wood", 3))
-      .. times(7, function(k) return k > 1 and oval(k * 229 - 120 + i * 61 % 120, i * 82 + 8, 15, 5, "#CFA56A", 'opacity=".45"') or "" end)
-  end) .. times(16, function(i) return grass(i * 101 - 30, i % 4 * 82 + 58, 20, "#57AE5C") end) .. bush(196, 44, 90, "#5DB55E")
+    local y = i * pitch - 30
+    return rect(0, y - 27, 1600, 54, 0, down("#F3DDA8", "#E6C486"))
+      .. times(7, function(k) return k > 1 and oval(k * 229 - 120 + i * 61 % 120, y, 15, 5, "#CFA56A", 'opacity=".45"') or "" end)
+  end) .. times(16, function(i) return grass(i * 101 - 30, (i % 3 + 1) * pitch + 23, 20, "#57AE5C") end) .. bush(196, 44, 90, "#5DB55E")
     .. bush(1420, 40, 100, "#5DB55E")
   .. bush(210, 420, 110, "#4FA558") .. bush(1390, 424, 120, "#4FA558") .. grass(420, 410, 40, "#4FA558")
     .. blossoms { { 330, 400, 24 }, { 1290, 404, 24 } })
+-- Each hero guards a hut of its own.
+local hut = picture(128, 90, group(clay { rim = 5, drop = 3 }, rect(0, 0, 128, 90, 16, "wood")) .. rect(8, 8, 112, 74, 10, down("#FFF8E0", "#F5D9A0"))
+  .. rect(8, 70, 112, 12, 5, "#D9A35C"), { pad = 10 })
 local danger = picture(900, 54, rect(0, 0, 900, 54, 27, across("#FFB25C", "#FFD98A"))
   .. times(9, function(i) return icon("back", i * 96 - 40, 27, 40, "white") end))
 
@@ -33,9 +38,10 @@ return lesson {
   voices = { T35L1GamePass = "巨人倒下啦！", T32L1FailLevel = "再试一次！" },
   fields = { juren = ref "juren_spine", questionBan = ref "sum/ban", answerParent = ref "answer/ban" },
   node { pic = field, y = -130 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -50 } },
+  each(lanes, function(y) return node { pic = hut, x = -540, y = y } end),
   node { "rote", hero("wangjiangjun_spine", "cat", 1, "carrot"), hero("vilmo_spine", "rabbit", 2, "glowing-star"),
     hero("xiaoxing_spine", "bear", 3), hero("guozai_spine", "orange", 4) },
-  node { "juren_spine", x = 990, puppet { "giant", kind = "goblin", size = 160, faces = -1, x = -110, y = 26 } }, node { "shots" },
+  node { "juren_spine", x = 990, puppet { "giant", kind = "goblin", size = 150, faces = -1, x = -110, y = 21 } }, node { "shots" },
   node { "sum", y = 208, panel { "ban", w = 620, h = 84, y = 320, color = "#FFF3C9", number("qnum1", -245), signs(1, -170),
     number("qnum2", -95), signs(2, -20), number("qnum3", 55), number("equals", 140, { text = "=" }),
     node { "wenhao", pic = "red-question-mark", size = 66, x = 232, anim = "pulse" },

@@ -43,7 +43,7 @@ return lesson {
   node { "huojian", x = 294, y = -500, each(3, rocket) }, mascot { x = 560, y = -260, size = 150 },
   node { "tiban", x = -1260, node { pic = wall, x = 2.5, y = -59 }, node { "parent", x = -185, y = 420 },
     node { "fengexian_spine", pic = fire_line, x = 2.5, y = -120 },
-    pill { "bushu", text = "7", art = "footprints", w = 150, h = 72, font = 48, x = 350, y = 190 },
+    pill { "bushu", text = "7", art = "running-shoe", w = 150, h = 72, font = 48, x = 350, y = 190 },
     board { "cursorBoard", cell = 75, x = 2.5, y = -61 } },
   node { "Mask", w = 2400, h = 1400, off = true, run = { HollowOutMask = { color = "#33106B80" } },
     node { "hand", x = -462, y = -196, anim = "hint", run = { Anim = { clips = { hint = { loop = true, y = { 0, 0, .3, 0, 1, 64, 1.3, 64 } } } } }, finger { "pointer" } } },

@@ -23,6 +23,14 @@ end
 local function flees(way)
   return { siwang = { mood = "sorry", x = { 0, 0, .8, way * 700 }, y = { 0, 0, .3, 160, .8, 60 }, turn = { 0, 0, .8, 500 }, alpha = { 0, 1, .8, 0 } } }
 end
+-- The town's robots smile; this one does not.
+local scowl = node { y = 80, pic = picture(110, 34, stroke("M12 8 L44 24 M98 8 L66 24", "ink", 10)) }
+local function scowling(figure)
+  for _, limb in ipairs(figure) do
+    if limb.name == "head" then limb[#limb + 1] = scowl end
+  end
+  return figure
+end
 local beam = picture(680, 60, rect(0, 6, 680, 48, 24, "#FF7FB8", 'opacity=".6"') .. rect(0, 20, 680, 20, 10, "white"))
 
 return lesson {
@@ -35,12 +43,12 @@ return lesson {
     puppet { "lurenB_spine", kind = "pig", size = 150, x = -40, y = -150, clips = flees(-1) } },
   puppet { "mimile_spine", kind = "rabbit", size = 200, x = -420, y = -125, clips = {
     C_gendou = { mood = "glad", y = { 0, 0, .4, 150, .8, 0 }, turn = { 0, 0, .8, 360 } } } },
-  puppet { "zhanjia_spine", kind = "robot", size = 290, x = 420, y = -80, faces = -1, clips = {
+  scowling(puppet { "zhanjia_spine", kind = "robot", size = 290, x = 420, y = -80, faces = -1, clips = {
       gongji1 = { armL = { 0, 0, .2, -75, 1.2, -75, 1.4, 0 } }, gongji2 = { armL = { 0, 0, .1, -130, .6, -130, .9, 0 } } },
     node { "zidan_spine", x = -120, y = 50, off = true, node { pic = "rocket", size = 90, angle = 135 },
       run = { Anim = { clips = { fashe = { seconds = .2, scale = .06 } } } } },
     node { "zhanjia_gongji1_texiao", pic = beam, x = -460, y = -40, off = true, anim = "fade" },
-    node { "zhanjia_gongji2_texiao", pic = "collision", size = 180, x = -840, y = -100, off = true, anim = "pop" } },
+    node { "zhanjia_gongji2_texiao", pic = "collision", size = 180, x = -840, y = -100, off = true, anim = "pop" } }),
   node { "mimile_gongji_spine", pic = "high-voltage", size = 280, x = 420, y = 10, off = true,
     run = { Anim = { clips = { shandian = { y = { 0, 200, .12, 0 }, alpha = { 0, 1, .25, .4, .4, 1, .55, .4, .7, 1, .85, 0 } } } } } },
   node { "levelPrefabs", level(4), level(5), level(6) }, node { "levelParent" },

@@ -3,7 +3,7 @@ local puppet = include "puppets"
 
 local function icon_of(c, angles)
   return picture(84, 84, circle(42, 42, 40, ball(light(c, .3), c, deep(c, .2)), edge("white", 3)) .. table.concat(each(angles, function(angle)
-    return turn(angle, 42, 42, stroke("M16 42 H68", "white", 7) .. path("M6 42 l12 -8 v16z M78 42 l-12 -8 v16z", "white"))
+    return turn(angle, 42, 42, stroke("M16 42 H68", "#FFF06A", 8) .. path("M5 42 l14 -10 v20z M79 42 l-14 -10 v20z", "#FFF06A"))
   end)))
 end
 local icons = { icon_of("#F0566F", { 0 }), icon_of("#2B8FE0", { 60, -60 }), icon_of("grape", { 0, 60, -60 }), icon_of("#2BA84A", { 60 }),

@@ -4,6 +4,7 @@
 #include "app/games/common/Battle.h"
 #include "app/games/common/Staging.h"
 #include "app/gameshell/StepGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -11,8 +12,23 @@ class T36L5Level : public Component {
  public:
   // The two moves that solve it. A bar whose place is its target only has to be taken.
   std::string correctEnergyBar, correctPos, correctEnergyBarOther, correctPosOther;
-  Ref<Node> answer, kuang_xiao, held;
-  FIELDS(Component, correctEnergyBar, correctPos, correctEnergyBarOther, correctPosOther, answer, kuang_xiao, held)
+  Ref<Node> answer, numbers, kuang_xiao, held;
+  FIELDS(Component, correctEnergyBar, correctPos, correctEnergyBarOther, correctPosOther, answer, numbers, kuang_xiao,
+         held)
+
+  // Beside each digit of bars stands the same one as children learn to write it.
+  void update() override {
+    static const std::vector<std::string> shapes = {"abcdef", "bc",     "abdeg", "abcdg",   "bcfg",
+                                                    "acdfg",  "acdefg", "abc",   "abcdefg", "abcdfg"};
+    std::string bars[3];
+    for (Node* place : answer->children())
+      if (place->name() != "+" && BarOf(*place).active()) bars[place->name()[0] - '1'] += place->name()[1];
+    for (size_t i = 0; i < std::size(bars); ++i) {
+      std::ranges::sort(bars[i]);
+      const int digit = indexIn(shapes, bars[i]);
+      numbers->children()[i]->get<Text>().text = digit < int(shapes.size()) ? std::to_string(digit) : "?";
+    }
+  }
 
   Routine QuestionEnter() {
     kuang_xiao->scale = {};

@@ -39,7 +39,10 @@ local function level(text, i)
           return place(n .. p[1], columns[n] + p[2] * long, p[3] * long, p[4], digits[tonumber(digit)]:find(p[1]))
         end)
       end), place("+", -185, 0, 90, sign == "+") },
-      node { pic = fixed, x = -185 } },
+      node { pic = fixed, x = -185 },
+      node { "numbers", each(columns, function(x, n)
+        return label { "number" .. n, text = ({ a, b, c })[n], style = "number", font = 38, color = "#FFE766", x = x + 100, y = -140 }
+      end) } },
     node { "kuang_xiao", pic = holder, y = -220, node { "held", pic = bar, off = true } } }
 end
 

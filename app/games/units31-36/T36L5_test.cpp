@@ -92,6 +92,8 @@ TEST(T36L5, AWrongMoveComesBackAndASolvedBoardIsLocked) {
   child.answer(true);
   play.run(1.3);
   const Bars solved = barsOn(shown(child, "answer"));
+  const auto number = [&](const char* name) { return std::stoi(Child::text(shown(child, name))); };
+  EXPECT_EQ(number("number1") + (solved.contains("+") ? 1 : -1) * number("number2"), number("number3"));
   for (Node* place : shown(child, "answer").children()) play.tap(*place);
   play.tap(child.node("recover"));
   EXPECT_EQ(barsOn(shown(child, "answer")), solved);

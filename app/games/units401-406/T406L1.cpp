@@ -97,6 +97,8 @@ class GamePrimaryT406L1 : public MazeChaseGame {
   }
 
   void CreateGameMaze() {
+    const Vec farthest = {float(level.mazeWidth - 1), float(level.mazeHeight - 1)};
+    Teleporter->position.x = LayFloor(farthest * (cellWidth / 2), level.mazeWidth, level.mazeHeight);
     Maze.emplace(level.mazeWidth, level.mazeHeight);
     Maze->ResetMazeInfo();
     EndCollider->position = PlaceOf(*Maze->EndCell) + toRight * (cellWidth / 2);
