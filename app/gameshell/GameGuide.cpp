@@ -127,9 +127,11 @@ void GameGuide::Cut(const std::vector<Area>& areas, bool isRound) {
   open.circleRadius = (open.high.x - open.low.x) / 2;
 }
 
+static constexpr float character = 30, spare = 10, aside = 130;
+
 // Lines of equal length, in a bubble that is so wide and at least so high. The friend stands at its left edge.
 static void fillBubble(Node& bubble, const std::string& words, Vec size) {
-  constexpr float character = 30, lineHeight = 40, spare = 10, aside = 130;
+  constexpr float lineHeight = 40;
   Text& text = bubble.child("GuideTips").get<Text>();
   const float length = float(StringHelper::Length(words)), room = size.x - aside;
   const float lines = std::ceil(length * character / room);
@@ -155,10 +157,11 @@ void GameGuide::ShowGuideTips(const std::vector<Area>& targets, const GameGuideC
   if (isPlaced && HidesNone({wanted.xMin, wanted.yMin}, bubble.size, targets)) return show({wanted.xMin, wanted.yMin});
 
   const size_t length = StringHelper::Length(config.guideTips);
-  const float usual = length > 25 ? 500 : 400, narrowest = length > 6 ? 260 : 140 + 30 * float(length);  // in one line
+  const float lines = length > 12 ? 4 : length > 6 ? 2 : 1;  // more would be a column that nobody likes to read
+  const float usual = length > 25 ? 500 : 400, narrowest = aside + spare + character * std::ceil(float(length) / lines);
   float best = usual;
   std::optional<Spot> spot;
-  for (const float width : {usual, 330.f, narrowest}) {
+  for (const float width : {usual, std::max(330.f, narrowest), narrowest}) {
     fill(width, 0);
     const std::optional<Spot> other = PlaceWords(bubble.size, targets, panel->node());
     if (!other || (spot && spot->cost <= other->cost)) continue;

@@ -28,6 +28,12 @@ void IndieGame::update() {
   if (!EnableQuitGame() && !backSkipsGuide && InputMgr::GetKeyDown(KeyCodeInput::Esc)) CheckViewEsc();
 }
 
+void IndieGame::ShowLoss() {
+  untilReport = 1.5;
+  ShowResultAni(false);
+  SoundMgr::Instance()->PlayError();
+}
+
 bool IndieGame::IsTestScene() { return !QB::Indie; }
 
 IndieScoreInfo::Shared IndieGame::NewRecord(bool showReport, bool isUpdateScore) const {

@@ -34,6 +34,8 @@ class IndieGame : public LessonGame {
   GameBgmMgr& Music() const { return node().get<GameBgmMgr>(); }
   using LessonGame::Say;
   void ShowResultAni(bool isCorrect) { ShowMark(isCorrect); }
+  void ShowLoss();         // of a run whose last record leaves at once: the host's report waits until it has been seen
+  double untilReport = 0;  // seconds
   bool JudgeInThisPanel() const { return !inThisPanel || inThisPanel(); }  // no pop-up of the host covers the game
   int GetLevel() const override { return gameIndex + 1; }
 

@@ -4,6 +4,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameHost.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/indie/IndieGame.h"
 #include "app/indie/IndiePages.h"
 #include "app/net/WebMgr.h"
 #include "app/ui/InputMgr.h"
@@ -113,6 +114,8 @@ class QBLoadingIndieGamePanel : public BasePanel {
   void OnGameOver(const QEMBOStageScoreInfo&) {
     const IndieScoreInfo::Shared record = host->game()->indieScoreInfo;
     if (!record) return Log::Error("a game that stands alone has ended without its record");
+    const Ref<IndieGame> game = host->game()->node().has<IndieGame>();
+    reportFrom = Time::now + (game ? game->untilReport : 0);
     const bool isBeyondFree = m_param.freeLevel > 0 && record->level >= m_param.freeLevel && !membership().isPayOrder();
     if (!record->showReport && isBeyondFree) after(nextFrame(), {this, &Self::OfferMembership});
     if (!record->isUpdateScore) {
@@ -136,8 +139,9 @@ class QBLoadingIndieGamePanel : public BasePanel {
 
   void FetchBest(IndieScoreInfo::Shared record, bool isNewRecord) {
     QB::Indie->GetGameBestScore(
-        record->unit, record->stage, record->GradeCode(),
-        whileAlive(this, [=, this](IndieScoreInfo::Shared best) { ShowResult(record, best, isNewRecord); }));
+        record->unit, record->stage, record->GradeCode(), whileAlive(this, [=, this](IndieScoreInfo::Shared best) {
+          after(std::max(0., reportFrom - Time::now), [=, this] { ShowResult(record, best, isNewRecord); });
+        }));
   }
 
   void ShowResult(IndieScoreInfo::Shared record, IndieScoreInfo::Shared best, bool isNewRecord) {
@@ -152,6 +156,7 @@ class QBLoadingIndieGamePanel : public BasePanel {
   bool isAsking = false;    // one of its dialogs holds the game
   bool wasCurrent = false;  // and had the back key in the frame before: one press leads one step back
   bool showsResult = false;
+  double reportFrom = 0;  // what ends in sight of the child is seen until then
 };
 
 // ---- its two dialogs; the game stands still below them ----

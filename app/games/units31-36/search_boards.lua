@@ -29,7 +29,8 @@ local function strewn(words, count, seed, top, smallest, largest)
 end
 -- The ground lies where it does in the theme, and goes on below for a taller screen.
 local function place(theme, ground, shapes)
-  return picture(1600, 960, rect(0, 0, 1600, 960, 0, ground) .. move(-267, -83, zoom(4 / 3, themes[theme]())) .. move(160, 120, shapes))
+  return picture(1600, 960, rect(0, 0, 1600, 960, 0, ground) .. move(-267, -83, zoom(4 / 3, themes[theme]())) .. move(160, 120, shapes),
+    { detail = .9 })
 end
 
 local shop = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#FFE9D2", "#FFD9B8")) .. move(160, 120,

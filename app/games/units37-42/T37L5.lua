@@ -30,18 +30,51 @@ local function monster(name, kind, size, c, below)
     number("Hp", "1", size * .2 + 18, -below - size * .24) }
 end
 
+-- Ridges of snow part the lanes, and old footprints lead along them.
+local roll = dice(375)
+local function ridge(y)
+  return path(curve({ 400, y - 4, 560, y - 9, 760, y - 4, 980, y - 10, 1200, y - 5, 1420, y - 9, 1620, y - 4 }, true)
+    .. ("V%g H400z"):format(y + 9), down("#FFFFFF", "#BFDDF5"))
+end
+local function footprints(y)
+  return times(9, function(i)
+    local x = 560 + i * 112 + roll() * 50
+    return oval(x, y - 11, 10, 6, "#B4D3F0") .. oval(x + 46, y + 13, 10, 6, "#B4D3F0")
+  end)
+end
+local function stones()  -- of the castle's wall
+  return times(10, function(row)
+    return times(4, function(i)
+      local x = i * 78 - 96 - row % 2 * 39
+      local w = math.min(72, 212 - x)
+      return w > 12 and rect(x, row * 46 - 8, w, 40, 9, mix("#A9BEF2", "#8CA6E6", roll())) or ""
+    end)
+  end)
+end
+local function pennant(x, c)
+  return stroke(("M%d 30 V-34"):format(x), "#8A5A34", 6) .. path(("M%d -34 q24 -10 44 4 q-20 2 -44 22z"):format(x + 3), c, edge(c, 3))
+end
 local field = picture(1600, 620, times(lanes, function(i)
-    return rect(400, 40 + (i - 1) * pitch, 1220, pitch, 0, i % 2 == 0 and "#D5EBFC" or "#F4FAFF")
-  end) .. rect(400, 36, 1220, 6, 0, "#9CC8EC") .. rect(400, 498, 1220, 6, 0, "#9CC8EC")
-  .. stroke("M426 48 V496", "coral", 6, 'stroke-dasharray="14 16"')
-  .. group(clay { rim = 6, drop = 6 }, rect(-20, 30, 432, 480, 16, "#9DB8F0"), times(lanes, function(i) return rect(396, i * pitch - 26, 22, 40, 6, "#9DB8F0") end))
-  .. times(10, function(i) return stroke(("M0 %d H210 M%d %d v46"):format(i * 46 - 6, 120 + i % 2 * 60, i * 46 - 6), "#86A2E2", 3) end)
-  .. group(clay { rim = 5, drop = 4 }, rect(244, 514, 136, 96, 26, "#C98A52")))
+    local y = 40 + (i - 1) * pitch
+    return rect(400, y, 1220, pitch, 0, i % 2 == 0 and down("#CFE7FB", "#DDEFFD") or down("#E6F4FF", "#F6FBFF")) .. faint(.55, footprints(y + pitch / 2))
+  end) .. times(lanes + 1, function(i) return ridge(40 + (i - 1) * pitch) end)
+  .. stroke("M426 48 V496", "coral", 6, 'stroke-dasharray="14 16"') .. pennant(330, "coral")
+  .. group(clay { rim = 6, drop = 6 }, rect(-20, 30, 432, 480, 16, "#8099DB"), times(lanes, function(i) return rect(396, i * pitch - 26, 22, 40, 6, "#9DB8F0") end))
+  .. stones() .. path("M-20 40 V24 Q40 10 100 24 T220 22 T330 24 T412 26 Q420 40 404 42 Q360 36 330 50 Q290 36 240 44 Q200 60 160 42 Q100 36 60 52 Q20 40 -20 46z", "#FFFFFF")
+  .. group(clay { rim = 5, drop = 4 }, rect(244, 514, 136, 96, 26, "#C98A52"))
+  .. place({ { 1230, 606, 86 }, { 1296, 612, 110 }, { 1370, 606, 80 }, { 1450, 616, 120 }, { 960, 610, 64 } }, function(p) return pine(p[1], p[2], p[3], "#5FB096", true) end)
+  .. rock(1110, 604, 70, "#DCEBFA"), { pad = 40 })
 local socket = picture(90, 88, rect(1, 1, 88, 86, 20, "#6F8BD6") .. rect(4, 7, 82, 78, 17, "#E4ECFF"))
 local function battery(name, row, x, y)
   return node { name, x = x, y = y, pic = socket, button = true, focus(78, 76, 16), run = { BatteryT37L5 = { row = row } } }
 end
 local function puff(name, kind, count, y) return node { name, off = true, node { y = y, run = { Particles = { kind = kind, count = count } } } } end
+
+-- What the guide tells is acted out meanwhile: a ball is put onto the wall, and one flies along its lane.
+local carried = shown_ball(0, { x = -488, y = -299, anim = "float", node { pic = "backhand-index-pointing-up", size = 70, x = 22, y = -46 },
+  run = { Anim = { clips = { float = { loop = true, x = { 0, 0, .4, 0, 1.4, 48, 2.2, 48 }, y = { 0, 0, .4, 0, 1.4, lane(1) + 299, 2.2, lane(1) + 299 } } } } } })
+local shot = node { x = -380, y = lane(1), anim = "float", pic = picture(48, 48, circle(24, 24, 22, "coral", edge("#FFD23F", 4))),
+  run = { Anim = { clips = { float = { loop = true, x = { 0, 0, 1.2, 560, 1.6, 560 }, alpha = { 0, 1, 1.2, 1, 1.25, 0, 1.6, 0 } } } } } }
 
 return include "layers" (lesson {
   theme = "snow", intro = "摆好绣球，守住城门！", ask = "雪怪从哪排来，就把球拖到哪排！",
@@ -64,8 +97,8 @@ return include "layers" (lesson {
     node { "EnemyBullet", off = true, size = 70, run = { BulletEnemy = { type = 2 }, Body = { trigger = true } },
       node { pic = ball_picture("sun"), scale = .8, anim = "float" }, number("Text", "1", 32) } },
   node { "EffectGroup", puff("EnemyDie", 5, 8, 0), puff("BossDie", 0, 24, -46), puff("BulletHit", 4, 6, 0) },
-  node { "GuideGos", off = true, shown_ball(0, { x = -440, y = lane(1) }), node { x = 240, y = lane(1), pic = monster_picture(84, "#4C8DF0") },
-    node { x = -110, y = lane(1), pic = picture(560, 40, stroke("M6 20 H520", "coral", 8, 'stroke-dasharray="18 18"') .. icon("next", 536, 20, 48, "coral", 9)) },
+  node { "GuideGos", off = true, shown_ball(0, { x = -440, y = lane(1) }), carried, shot, node { x = 240, y = lane(1), pic = monster_picture(84, "#4C8DF0") },
+    node { x = -110, y = lane(1), pic = picture(560, 40, stroke("M6 20 H520", "coral", 8, 'stroke-dasharray="18 18"') .. icon("next", 536, 20, 48, "coral", 9)), alpha = .5 },
     shown_ball(1, { x = -230, y = lane(3) }), label { text = "+", style = "number", x = -160, y = lane(3) }, shown_ball(1, { x = -90, y = lane(3) }),
     label { text = "=", style = "number", x = -16, y = lane(3) }, shown_ball(2, { x = 60, y = lane(3) }) },
   node { "GuideArea", node { "Guide1", x = -488, y = -299, w = 150, h = 110 }, node { "Guide2", x = -488, y = -62, w = 210, h = 580 },

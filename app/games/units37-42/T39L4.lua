@@ -16,7 +16,7 @@ local ends = { L = "0 52", R = "104 52", U = "52 0", D = "52 104" }
 local function tile(sides, more)
   local d = ("M%s Q52 52 %s"):format(ends[sides:sub(1, 1)], ends[sides:sub(2, 2)] or "52 52")
   local function band(c, width) return path(d, "none", ('stroke="%s" stroke-width="%g"'):format(c, width)) end
-  return picture(cell, cell, rect(1, 1, cell - 2, cell - 2, 12, "#5DB85A") .. band("#A9713C", 58) .. band("#FFE6B0", 46) .. (more or ""))
+  return picture(cell, cell, rect(1, 1, cell - 2, cell - 2, 12, "#7CCB62") .. band("#B07A42", 60) .. band("#F3CF92", 50) .. band("#FFE9BC", 34) .. (more or ""))
 end
 local pieces = each(shapes, function(sides) return tile(sides) end)
 local blank = picture(cell, cell, rect(3, 3, cell - 6, cell - 6, 14, "#FFFDF8", edge("#FF8F3A", 5) .. ' stroke-dasharray="14 9"')
@@ -51,7 +51,13 @@ local function map(plan, layer)
   return node { "map" .. layer, off = layer > 1 or nil, node { "lu", y = 0, cells } }
 end
 
-local lawn = picture(columns * cell + 32, rows * cell + 32, rect(0, 0, columns * cell + 32, rows * cell + 32, 34, "#B4E88E", clay { rim = 6, drop = 6 }), { pad = 20 })
+local lawn = picture(columns * cell + 32, rows * cell + 32, rect(0, 0, columns * cell + 32, rows * cell + 32, 34, "#A2DF80", clay { rim = 6, drop = 6 })
+  .. times(columns * rows, function(i)  -- each cell with its tuft or flower
+    local x, y = 16 + (i - 1) % columns * cell, 16 + (i - 1) // columns * cell
+    local tx, ty = x + 26 + i * 37 % 52, y + 40 + i * 23 % 40
+    return ((i + (i - 1) // columns) % 2 == 0 and rect(x, y, cell, cell, 0, "#93D670") or "")
+      .. (i % 5 == 2 and art(i % 2 == 0 and "blossom" or "tulip", tx, ty, 34) or grass(tx, ty, 26, "#6FC05A"))
+  end), { pad = 20 })
 
 return include "layers" (lesson {
   theme = "forest", intro = "把小路补好！", ask = "点空格子，选一块能接上的路",
@@ -60,7 +66,7 @@ return include "layers" (lesson {
   sounds = { T39L4roll = "EffectMove3", T39L4Explode = "EffectBurst", T39L4Lock = "EffectCrash" },
   fields = { answerImg = pieces, bgImg = blank },
   node { "levelParent", x = 70, y = 18, pic = lawn, node { "leves", y = 0, each(paths, map) },
-    node { "hole", off = true, pic = picture(cell, cell, rect(1, 1, cell - 2, cell - 2, 12, "#5DB85A") .. circle(52, 52, 46, "#A9713C")
+    node { "hole", off = true, pic = picture(cell, cell, rect(1, 1, cell - 2, cell - 2, 12, "#7CCB62") .. circle(52, 52, 46, "#B07A42")
       .. circle(52, 54, 38, "#4A2A5E") .. art("gem-stone", 52, 54, 56)), anim = "pop" },
     node { "stone", off = true, pic = picture(64, 64, circle(32, 32, 30, ball("#E4E0F2", "#8C86AE"), edge("#6B6590", 3))
       .. circle(22, 24, 6, "#7E789F") .. circle(42, 38, 8, "#7E789F") .. circle(26, 46, 4, "#7E789F")) },

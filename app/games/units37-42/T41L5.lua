@@ -23,7 +23,7 @@ local lock = picture(cell, cell, rect(2, 2, cell - 4, cell - 4, 14, "#9BF0A8", e
 local function line(r)
   return node { "line" .. r, y = 0, each(7, function(i)
     return on_cross(r, i - 1) and node { "btn" .. i - 1, x = (i - 4) * cell, y = (3 - r) * cell, size = cell,
-      node { "lock", pic = lock, off = true }, node { "banner", pic = warrior(80), off = true } } or false
+      node { "lock", pic = lock, off = true }, node { "banner", off = true, node { pic = warrior(106), y = 13 } } } or false
   end) }
 end
 
@@ -33,7 +33,7 @@ return include "layers" (lesson {
     T41L5Guide3 = "按确定键，跳到这里！", T41L5Guide5 = "点这里，跳过去！" },
   sounds = { T41L5Explode = "EffectBurst" },
   node { "guidePanel", y = -54, pic = pit, node { "btns", y = 0, each(7, function(r) return line(r - 1) end) },
-    node { "sui_spine", off = true, pic = warrior(80),
+    node { "sui_spine", off = true, pic = warrior(106),
       run = { Anim = { clips = { animation = { scaleY = { 0, 1, .4, .1 }, scaleX = { 0, 1, .4, 1.3 }, alpha = { 0, 1, .25, 1, .5, 0 }, feet = true } } } } },
     node { "sui_TX", off = true, run = { Particles = { kind = 5, count = 10 } } }, board { "board", cell = cell } },
   mascot { friend = "plum", size = 210, x = -450, y = -230 },

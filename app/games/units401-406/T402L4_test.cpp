@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T402L4, .battleRound = 0) { dodgeSatellites(child); }
+PLAYER(T402L4, .stumbles = true, .battleRound = 0) { dodgeSatellites(child); }
 
 TEST(T402L4, FliesEachLayerForItsOwnTimeAndThenWaits) {
   GamePlayer play("T402L4");

@@ -141,7 +141,8 @@ class GameViewT603L1 : public IndieGameView {
     constexpr int mostInTheMiddle = 9;  // cells
     constexpr float rim = 28;
     const bool isSmall = grid.columns * grid.rows <= mostInTheMiddle;
-    const float scale = isSmall ? 1.35f : grid.rows < 5 ? 1.1f : 1;
+    const bool isLow = grid.rows < 3 && !game->IsGuiding;
+    const float scale = isSmall ? (isLow ? 1.9f : 1.35f) : grid.rows < 5 ? 1.1f : 1;
     Node& field = node("Field");
     field.position = isSmall ? Vec{0, -40} : Vec{95, -74};
     field.scale = {scale, scale, 1};

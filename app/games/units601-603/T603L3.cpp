@@ -215,6 +215,7 @@ class GamePrimaryT603L3 : public IndieGame {
     PlayMusic();
   }
   bool OnGameQuit() override {
+    if (distanceValue == 0) return false;  // a flight that has not begun is no result
     birdGroup->GroupPause();
     startStep = Resting;
     after(nextFrame(), [this] { SendScore(true); });

@@ -12,10 +12,10 @@ local function bird(look, level)
     run = { BirdT603L3 = { goName = name, level = level },
       Anim = { clips = { fly = { loop = true, parts = { wing = { turn = { 0, 28, .25, -22, .5, 28 } } } } } } },
     node { "Carried", x = 0 }, node { "Trail", x = -30, scale = .4, off = true, run = { Particles = { kind = 5, count = 3 } } },
-    node { "Danger", pic = danger, off = true },
-    node { "body", x = 0, node { pic = look.body, y = 4 }, node { "wing", x = 6, y = -4, node { pic = look.wing, x = 12 } } },
-    node { "Crown", pic = "crown", size = 34, y = 46, off = true },
-    node { pic = badge, y = -32, label { "Lv", text = tostring(level), style = "button", font = 24, edge = false } },
+    node { "Danger", pic = danger, scale = 1.1, off = true },
+    node { "body", x = 0, node { pic = look.body, y = 5, scale = 1.2 }, node { "wing", x = 7, y = -5, node { pic = look.wing, x = 14, scale = 1.2 } } },
+    node { "Crown", pic = "crown", size = 38, y = 52, off = true },
+    node { pic = badge, y = -36, label { "Lv", text = tostring(level), style = "button", font = 24, edge = false } },
     node { "Dun", pic = bubble, off = true, run = { Picture = { fill = 5, filled = 0 } } },
     node { "CombinePs", y = 25, scale = .6, off = true, run = { Particles = { kind = 0, count = 10 } } } }
 end
@@ -31,15 +31,27 @@ local templates = { each(birds, bird), pooled("Rocket", { w = 110, h = 30, node 
   prop("SpeedUpProp", "high-voltage"), prop("ShieldProp", "shield"), pooled("SpeedUpEffect", { node { pic = wind, x = -36 } }) }
 
 local beyond = 120  -- above and below, for screens that are less wide
-local land = picture(1280, 720 + 2 * beyond, rect(-2, 0, 1284, beyond + 2, 0, "#8FD4FF") .. rect(-2, beyond + 718, 1284, beyond + 2, 0, "#A9713F")
-  .. move(0, beyond, rect(-2, 0, 1284, 720, 0, down("#8FD4FF", "#EAF8FF"))
-  .. clouds { { 180, 190, 1, .85 }, { 420, 330, .5, .6 }, { 720, 250, .7, .7 }, { 1080, 170, .95, .85 }, { 920, 400, .45, .5 }, { 150, 470, .5,
-  .45 } }
-  .. path("M-2 560 Q120 480 300 552 T640 540 T960 548 T1282 560 V720 H-2z", "#D5F0E2") .. pine(250, 566, 80, "#A5D9C0")
-    .. pine(300, 574, 60, "#A5D9C0") .. tree(1010, 580, 90, "#A9DCA0")
-  .. path("M-2 640 Q160 560 320 620 T640 620 T960 610 T1282 640 V720 H-2z", down("#D3F2C0", "#A9DF95")) .. tree(160, 668, 130, "#7CCB72")
-    .. tree(560, 676, 96, "#8FD27C") .. bush(700, 684, 100) .. tree(1140, 676, 120, "#7CCB72") .. bush(380, 686, 80, "#6FC262")
-  .. rect(-2, 690, 1284, 30, 0, "#A9713F") .. rect(-2, 686, 1284, 10, 0, "#6CC45A")
+local function bed(x)  -- of vegetables, before the fence
+  return times(5, function(i)
+    return stroke(("M%g 684 q-8 -18 -14 -20 M%g 684 v-26 M%g 684 q8 -18 14 -20"):format(x + i * 26, x + i * 26, x + i * 26), "#3FA84E", 6)
+  end) .. path(("M%g 692 q8 -16 40 -14 h70 q30 -2 38 14z"):format(x), "#9A6238")
+end
+local function balloon(x, y, size, c)  -- far off
+  return faint(.75, move(x, y, zoom(size / 100, path("M0 96 C-34 62 -50 44 -50 8 A50 50 0 0 1 50 8 C50 44 34 62 0 96z", c),
+    path("M0 96 C-16 62 -20 40 -20 8 Q-18 -36 0 -42 Q18 -36 20 8 C20 40 16 62 0 96z", light(c, .45)),
+    stroke("M-14 92 L-10 112 M14 92 L10 112", "#B98A55", 3), rect(-13, 110, 26, 18, 5, "#C98A52"))))
+end
+local land = picture(1280, 720 + 2 * beyond, rect(-2, 0, 1284, beyond + 2, 0, "#6FC4FB") .. rect(-2, beyond + 718, 1284, beyond + 2, 0, "#A9713F")
+  .. move(0, beyond, rect(-2, 0, 1284, 720, 0, down("#6FC4FB", "#BDE7FF", "#FFF8E4"))
+  .. clouds { { 180, 170, 1.2, .9 }, { 420, 330, .5, .6 }, { 720, 250, .8, .75 }, { 1080, 150, 1.1, .9 }, { 920, 400, .45, .5 }, { 150, 430, .5,
+  .45 }, { 580, 90, .6, .6 } } .. balloon(560, 356, 58, "#FFB27A") .. balloon(1150, 320, 44, "#C7A6F2")
+  .. path("M-2 560 L140 440 Q170 420 200 440 L330 530 L450 470 Q474 458 498 470 L700 556 L850 450 Q880 430 910 450 L1060 540 L1180 490 Q1230 500 1282 560 V720 H-2z", "#C4DDF5")
+  .. path("M-2 570 Q120 490 300 562 T640 550 T960 558 T1282 570 V720 H-2z", down("#BFE8CC", "#CDEFC6")) .. pine(250, 576, 90, "#86C9A8")
+    .. pine(300, 584, 66, "#86C9A8") .. tree(1010, 590, 100, "#8FD08A") .. pine(690, 574, 60, "#9AD3B4")
+  .. path("M-2 640 Q160 560 320 620 T640 620 T960 610 T1282 640 V720 H-2z", down("#B4E891", "#7FD06C")) .. art("house-with-garden", 880, 588, 124)
+    .. tree(160, 668, 150, "#63BE63") .. tree(560, 676, 110, "#7CCB62") .. bush(700, 684, 110, "#4FB257") .. tree(1140, 676, 140, "#63BE63")
+    .. tree(790, 680, 84, "#7CCB62") .. bush(380, 686, 90, "#4FB257") .. bed(230) .. bed(960)
+  .. rect(-2, 690, 1284, 30, 0, "#A9713F") .. rect(-2, 686, 1284, 10, 0, "#5CBF52")
   .. times(16, function(i) return stroke(("M%g 688 l-8 -13 M%g 688 v-17 M%g 688 l8 -13"):format(i * 80 - 43, i * 80 - 40, i * 80 - 37), "#4FAF52", 4) end)), { pad = 2 })
 
 -- A sector lies under the pointer when the wheel has turned by its angle and up to 45 degrees more.

@@ -134,6 +134,16 @@ TEST(T603L3, ASecondShieldHasItsOwnTime) {
   EXPECT_FALSE(play.flock.isShield);
 }
 
+TEST(T603L3, OnlyAFlightThatHasBegunLeavesARecordWhenTheChildLeaves) {
+  Flight play;
+  EXPECT_FALSE(play.game->OnGameQuit());
+  play.press(Key::Up);
+  play.run(0.5);
+  EXPECT_TRUE(play.game->OnGameQuit());
+  play.run(0.1);
+  EXPECT_EQ(play.records.size(), 1u);
+}
+
 TEST(T603L3, APauseBeforeTheFirstFlapLeavesTheBirdHovering) {
   Flight play;
   play.game->SetPause(true);
@@ -192,7 +202,7 @@ TEST_F(T603L3Wheel, ASpinIsPaidOnceAndARefusedOneNotAtAll) {
   ASSERT_TRUE(Taps({"btn_cancel"}) && Sees("CongratulationView"));
   EXPECT_EQ(coinsShown(), coins - 20);
   shoot("won");
-  ASSERT_TRUE(Taps({"StartBtn", "CloseBtn", "btn_confirm"}) && Sees("飞行距离:"));
+  ASSERT_TRUE(Taps({"StartBtn", "FlyBtn", "CloseBtn", "btn_confirm"}) && Sees("飞行距离:"));
 
   if (coins > 20) QB::Account->UseUserCoins(ID::usrId, coins - 20, {});
   ASSERT_TRUE(robot.line("member") && Taps({"retryBtn"}) && Sees("LotteryView"));

@@ -181,6 +181,7 @@ class GameViewT603L4 : public IndieGameView {
 
   void JudgeGameOver() {
     isMoveCar = map.IsAllDragonCatch() || map.IsLost();
+    if (map.IsLost() && game->isChallangeModule) game->ShowLoss();
     if (isMoveCar) game->ShowLevelResult({.level = gameLevel, .score = score, .isPass = map.IsAllDragonCatch()});
   }
 

@@ -8,13 +8,13 @@ local kinds = {
   { "automobile", "bicycle", "airplane", "helicopter", "sailboat", "locomotive", "tractor", "kick-scooter", "rocket", "flying-saucer" },
 }
 local goods = {}
-for _, kind in ipairs(kinds) do table.move(pictures(kind, 124), 1, #kind, #goods + 1, goods) end
+for _, kind in ipairs(kinds) do table.move(pictures(kind, 112), 1, #kind, #goods + 1, goods) end
 
 local awning = times(12, function(i)
   return path(("M%d 0 h78 v26 a39 22 0 0 1 -78 0z"):format(i * 78 - 78), i % 2 == 0 and "paper" or "coral")
 end)
 local window = picture(936, 420, group(clay { rim = 6, drop = 8 }, rect(14, 16, 908, 404, 26, "wood"))
-  .. rect(36, 40, 864, 358, 14, glow("#FFFDF0", { "#FFF1BE", .7 }, "#FFE19A")) .. group(clay { rim = 4, drop = 4 }, awning), { pad = 24 })
+  .. rect(36, 40, 864, 358, 14, glow("#FFFDF0", { "#FFF1BE", .7 }, "#FFE19A")) .. group(clay { rim = 4, drop = 4 }, awning), { pad = 24, detail = .75 })
 local counter = picture(1600, 110, rect(0, 14, 1600, 96, 0, down("#C98A52", "#B0733F")) .. rect(0, 0, 1600, 26, 0, light("wood", .3)))
 
 local function result(name, good)

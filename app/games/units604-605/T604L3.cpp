@@ -162,8 +162,12 @@ class GameViewT604L3 : public TimedRunView {
       children[i]->position = field.grid.PlaceOf(cells[i]);
     }
     curSelectItem = children[field.grid.IndexOf({field.grid.columns / 2, field.grid.rows / 2})]->get<MapItemT604L3>();
-    node("Fence").size = Vec{float(field.grid.columns), float(field.grid.rows)} * field.grid.size + Vec{16, 20};
-    mapGrid->parent()->scale = {levelConfig.scale, levelConfig.scale, 1};
+    constexpr Vec room = {1118, 602};
+    constexpr float largest = 1.35f;
+    const Vec size = Vec{float(field.grid.columns), float(field.grid.rows)} * field.grid.size;
+    node("Fence").size = size + Vec{16, 20};
+    const float scale = levelConfig.scale * std::min({largest, room.x / size.x, room.y / size.y});
+    mapGrid->parent()->scale = {scale, scale, 1};
   }
 
   void PlaceAnimals() {

@@ -34,7 +34,7 @@ local function drawn(animal, walks, is_boss)
   local head = group(clay { rim = 3, drop = 1.5, dark = .3, dim = .4 }, oval(43, 61, 19, 18, coat))
   local eyes = both(function(s) return circle(43 + s * 9, 61, 3.4, "ink") .. circle(42 + s * 9, 60, 1.1, "white") end)
   local arrow = path("M39 15 H47 V24 H54 L43 36 L32 24 H39z", is_boss and "coral" or "grape", edge("white", 2))
-  return picture(86 * size, 86 * size, zoom(size, body, arrow, head, animal[4], eyes), { pad = 4 })
+  return picture(86 * size, 86 * size, zoom(size, body, arrow, head, animal[4], eyes), { pad = 4, detail = is_boss and .6 or .85 })
 end
 local templates, sounds = {}, { T604L3Bgm = "BGMGame1", T604L3Warning = "EffectError2", T604L3Boom = "EffectBurst",
   T604L3Pass = "EffectFinishLevel", T604L3Lose = "EffectPKLose" }
@@ -54,7 +54,7 @@ local pasture = picture(1600, 720, lawn("#6FC465", 4)
     local x, y = roll() * 1600, roll() * 520
     if i % 4 > 0 then return stroke(("M%.0f %.0f l-4 -10 m8 10 l3 -11"):format(x, y * 1.38), "#55A953", 3) end
     return art(i % 8 == 0 and "blossom" or "tulip", x, y, 34)
-  end))
+  end), { detail = .7 })
 local function face(word, c)
   return picture(112, 112, group(clay { rim = 6, drop = 5 }, circle(56, 56, 55, c))
     .. art(word, 56, 54, 80, c == "line" and { flat = "stone" } or nil), { pad = 14 })
@@ -67,7 +67,7 @@ end
 return include "indiegame" {
   levels = 30, color = "leaf", pass = { "T604L3Pass", "T604L3NpcPass" }, lose = { "T604L3Lose", "T604L3NpcLose" },
   theme = "farm", title = "动物快快跑", art = "ewe", intro = "点一点，让动物都跑出去！", sounds = sounds,
-  voices = { T604L3NpcGuide = "点一下动物，它就往前跑。让它们都跑出草地吧！爆竹亮了，可以拖到草地上。",
+  voices = { T604L3NpcGuide = "点一下动物，它就往前跑。爆竹亮了，就拖到草地上！",
     T604L3NpcPass = "动物都跑出去啦！", T604L3NpcLose = "时间到了，再试一次吧！" },
   templates = { templates,
     node { "Dizz", pic = "dizzy", size = 100, run = { RecycleGo = { goName = "Dizz" } } },

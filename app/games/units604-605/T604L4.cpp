@@ -32,7 +32,10 @@ class GamePrimaryT604L4 : public IndieGame {
 
   void SendScore(int floor, int points, bool isSendReport) {
     constexpr int goodFloor = 10;
-    if (isSendReport) isGameReady = false;
+    if (isSendReport) {
+      isGameReady = false;
+      ShowLoss();
+    }
     Music().StopCustomBGM();
     const IndieScoreInfo::Shared record = NewRecord(isSendReport, true);
     record->floor = floor;

@@ -10,8 +10,37 @@ local function bricks(x0, w, c)
     end)
   end)
 end
+-- Inside it is round: towards its sides the bricks get narrower and darker.
+local function curved(from, to, y, c)
+  local function x(turn) return 30 + wall + wall * math.sin(turn * math.pi / 18) end
+  local left, right = x(math.max(from, -9)), x(math.min(to, 9))
+  return right - left > 5 and rect(left + 2, y, right - left - 4, 44, 9, c) or ""
+end
+local tones, roll = { "#D5CAF6", "#CDC0F3", "#DCD3F9", "#C8BAF1" }, dice(604)
+local masonry = times(15, function(row)
+  return times(11, function(i)
+    local from = 2 * i - 13 + row % 2
+    return curved(from, from + 2, row * 50 - 57, tones[roll() * #tones // 1 + 1])
+  end)
+end)
+local function arched(x, y)  -- a window onto the sky
+  local function hole(grow, fill)
+    return path(("M%g %g V%g a%g %g 0 0 1 %g 0 V%gz"):format(x - 46 - grow, y + 70 + grow, y - 40, 46 + grow, 50 + grow, 92 + 2 * grow,
+      y + 70 + grow), fill)
+  end
+  return group(clay { rim = 4, dark = .25 }, hole(15, "#B3A3E6")) .. hole(0, down("#8FD4FF", "#E4F6FF"))
+    .. clouds { { x + 4, y + 30, .28, .9 } } .. stroke(("M%g %g V%g M%g %g h92"):format(x, y - 88, y + 70, x - 46, y - 6), "#B3A3E6", 6)
+    .. faint(.3, path(("M%g %g h92 l90 250 h-150z"):format(x - 46, y + 86), down({ "#FFFFFF", 0, .9 }, { "#FFFFFF", 1, 0 })))
+end
+local function banner(x, c)
+  return group(clay { rim = 4, drop = 4 }, path(("M%g 96 h64 v170 l-32 -26 l-32 26z"):format(x - 32), c), rect(x - 42, 88, 84, 12, 6, "#E9B74E"))
+    .. path(star_path(x, 168, 19), "#FFE9A0")
+end
 local tower = picture(2 * wall + 60, 720, rect(0, 0, 2 * wall + 60, 720, 0, "#8F7CCB") .. bricks(0, 2 * wall + 60, "#B3A3E6")
-  .. rect(30, 0, 2 * wall, 720, 0, down("#FFD2B8", { "#D6CCF6", .25 }, "#BDB0EC")) .. group('opacity=".22"', bricks(30, 2 * wall, "#FFFFFF")))
+  .. rect(30, 0, 2 * wall, 720, 0, "#AC9CE0") .. masonry .. arched(250, 300) .. arched(610, 470) .. faint(.85, banner(96, "coral"), banner(764, "sky"))
+  .. rect(30, 0, 2 * wall, 720, 0, across({ "#4A2A9E", 0, .55 }, { "#4A2A9E", .16, .1 }, { "#4A2A9E", .3, 0 }, { "#4A2A9E", .7, 0 },
+    { "#4A2A9E", .84, .1 }, { "#4A2A9E", 1, .55 }))
+  .. rect(30, 0, 2 * wall, 260, 0, down({ "#FF9A5A", 0, .75 }, { "#FF9A5A", .45, .25 }, { "#FF9A5A", 1, 0 })))
 -- What screens that are less wide show above its roof and below its floor
 local walls = picture(2 * wall + 60, 960, rect(0, 0, 2 * wall + 60, 960, 0, "#8F7CCB") .. bricks(0, 2 * wall + 60, "#B3A3E6")
   .. move(0, 700, bricks(0, 2 * wall + 60, "#B3A3E6")))
@@ -76,7 +105,7 @@ local player = node { "Player", off = true, scale = .7,
   run = { PlayerT604L4 = { inputView = ref "MobileInputView" }, RigidBody = { fixedRotation = true },
     Collider = { extent = { 40, 56 }, middle = { 0, 28 }, friction = 0 } },
   node { "Trigger", run = { Collider = { extent = { 36, 56 }, middle = { 0, 23 }, trigger = true } } },
-  node { "Figure", pic = friend("orange", 112, { mood = "happy", arms = "point", ground = false }), y = 50, run = { Anim = { clips = {
+  node { "Figure", pic = friend("orange", 128, { mood = "happy", arms = "point", ground = false }), y = 57, run = { Anim = { clips = {
     move = { loop = true, seconds = .3, turn = 9, y = 3 }, jump_loop = { loop = true, scaleY = { 0, 1.08, .3, 1.12, .6, 1.08 } },
     jump_end = { scaleY = { 0, .75, .18, 1 }, feet = true } } } } },
   node { "State", node { "JianSu", pic = "snail", size = 52, x = -52, y = 24 }, node { "HunLuan", pic = "dizzy", size = 60, y = 124 } } }

@@ -207,7 +207,12 @@ class GameViewT604L5 : public TimedRunView {
     else co_await Append(cur);
     isCanNotClick = false;
     if (curUseWordsList.empty()) Report(true);
-    else if (IsRowFull()) Report(false);
+    else if (IsRowFull()) Lose();
+  }
+
+  void Lose() {
+    if (game->isChallangeModule) game->ShowLoss();
+    Report(false);
   }
 
   Routine Append(Tile cur) {

@@ -41,8 +41,24 @@ local function layout(name, side)
   return node { name, x = side * 68, pic = lying, character(-30), character(30), character(-side * 110) }
 end
 
-local cloth = picture(580, 566, group(clay { rim = 6, drop = 8 }, rect(0, 0, 580, 566, 28, down("#D9485C", "#B93456")))
-  .. rect(12, 12, 556, 542, 20, "none", edge("#FFD56B", 3)) .. circle(290, 283, 150, "none", edge("#FFD56B", 3) .. ' opacity=".35"'), { pad = 24 })
+local function swirl(x, y, size, way)  -- a cloud as embroidered on silk
+  return move(x, y, group(('transform="scale(%g %g)"'):format(size * way, size),
+    stroke("M-40 12 H34 a16 16 0 0 0 0 -32 a10 10 0 0 0 -8 16 M20 -18 a24 24 0 0 0 -44 -6 a12 12 0 0 0 2 20 M-24 -22 a16 16 0 0 0 -16 34", "#FFD56B", 4)))
+end
+local function peony(x, y, size)
+  return move(x, y, zoom(size / 100, times(8, function(i) return turn(i * 45, 0, 0, oval(0, -30, 17, 22, "#F27A8C")) end)
+    .. times(6, function(i) return turn(i * 60 + 20, 0, 0, oval(0, -15, 12, 15, "#FFA9B2")) end) .. circle(0, 0, 9, "#FFD56B")))
+end
+local tassels = times(9, function(i)
+  return stroke(("M%d 560 v34"):format(i * 60 - 10), "#FFC24A", 9) .. circle(i * 60 - 10, 562, 8, "#FFD56B")
+end)
+local cloth = picture(580, 566, tassels .. group(clay { rim = 6, drop = 8 }, rect(0, 0, 580, 566, 28, down("#E05265", "#B93456")))
+  .. rect(12, 12, 556, 542, 20, "none", edge("#FFD56B", 3)) .. rect(22, 22, 536, 522, 14, "none", edge("#FFD56B", 1.5))
+  .. faint(.5, times(9, function(i)
+    local x, y = 290 + ((i - 1) % 3 - 1) * 170, 283 + ((i - 1) // 3 - 1) * 160
+    return i % 2 == 0 and swirl(x, y, .9, i % 4 == 0 and 1 or -1) or ""
+  end))
+  .. faint(.75, peony(72, 72, 88), peony(508, 72, 88), peony(72, 494, 88), peony(508, 494, 88)) .. faint(.4, peony(290, 283, 150)), { pad = 36, detail = .85 })
 local scroll = picture(1020, 116, rect(14, 8, 992, 100, 4, down("#FFF6DC", "#F6E2B4"), drop(5, 5, .3)) .. times(2, function(i)
   return group(clay { rim = 4 }, rect((i - 1) * 994, 0, 26, 116, 12, "#C8464F"))
 end), { pad = 14 })
