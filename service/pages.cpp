@@ -112,6 +112,13 @@ static Value regions(Call& call) {
   return ok(provinces);
 }
 
+// The pendant of the lesson map leads parents to a game for the two of them. A new child finds its own games first.
+static Value pendant(Call& call) {
+  constexpr int firstLogins = 2;
+  if (call.number("loginCount") <= firstLogins) throw Refusal{ReplyCode::refused, "there is no pendant yet"};
+  return ok(map({{"id", "together"}, {"pagePath", call.content.address + "h5/together.html"}}));
+}
+
 static const Endpoints content{
     {"isg/util/get-server-time", serverTime},
     {"isg/check/check-text", [](Call& call) { return ok(call.text("text")); }},
@@ -149,6 +156,7 @@ static const Endpoints content{
     {"activity/add-reward-log", log},
     {"qembo/gamerecord/add-game-log", log},
     {"ssg/popup/add-popup-log", log},
+    {"ssg/popup/get-popup-by-type", pendant},
 };
 
 }  // namespace app::service
