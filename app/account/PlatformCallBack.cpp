@@ -16,6 +16,7 @@
 #include "app/core/Log.h"
 #include "app/core/Loom.h"
 #include "app/core/NoNetworkPanel.h"
+#include "app/core/SoundMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIManager.h"
@@ -56,6 +57,7 @@ void PlatformCallBack::Toast(const std::string& text) {
   Node& toast = layer.add(bundle->make());
   toast.touchable = false;  // what lies under it can still be pressed
   toast.child("message").get<eng::Text>().text = text;
+  if (SoundMgr::Instance()->ContainClip(text)) SoundMgr::Instance()->Tell(text);  // the others are for parents
 }
 
 void PlatformCallBack::GotoSettings() {

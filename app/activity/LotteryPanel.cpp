@@ -90,6 +90,7 @@ class LotteryPanel : public ClosablePage {
     if (!config || config->TurntableItemList.empty()) return node("state").showOnly("failed");
     wheel = *config;
     for (size_t index = 0; index < wheel.TurntableItemList.size(); ++index) DrawSlot(index);
+    Turn(0);
     if (!wheel.bgUrl.empty())
       ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + wheel.bgUrl, turnTableBg->get<Picture>(),
                                  int(UIPanelType::Lottery));
@@ -110,6 +111,12 @@ class LotteryPanel : public ClosablePage {
     drawWedge(slot, SlotDegrees()).color = colors[index % std::size(colors)];
     slot.child("prizes").showOnly(nameOf(item.type));
     setText(slot.child("caption"), captionOf(item));
+  }
+
+  void Turn(float angle) {  // as on a Ferris wheel, the prizes and their names stay upright
+    turnTableBg->rotation.z = angle;
+    for (Node* slot : turnTableBg->children())
+      for (const char* part : {"prizes", "caption"}) slot->child(part).rotation.z = -angle - slot->rotation.z;
   }
 
   // ---- a draw ----
@@ -158,7 +165,7 @@ class LotteryPanel : public ClosablePage {
     SoundMgr::Instance()->PlayClip("EffectLottoTable", true);
     for (float angle = turnTableBg->rotation.z; std::abs(angle - targetAngle) >= nearEnough;
          angle = std::lerp(angle, targetAngle, float(Time::delta))) {
-      turnTableBg->rotation.z = std::fmod(angle, fullTurn);
+      Turn(std::fmod(angle, fullTurn));
       co_await nextFrame();
     }
     SoundMgr::Instance()->StopClip("EffectLottoTable");

@@ -11,13 +11,13 @@ local pointer = picture(72, 84, path("M36 78 L10 26 A28 24 0 1 1 62 26z", "sun",
 local stand = picture(360, 130, path("M110 0 H250 L310 104 H50z", deep("wood", .2)) .. rect(0, 92, 360, 38, 19, "wood", clay { rim = 4 }))
 
 -- One slot, pointing up. Its prizes bear the names of their kinds.
-local function prize(kind, pic) return node { kind, pic = pic, size = 80, off = true } end
+local function prize(kind, pic) return node { kind, pic = pic, size = 76, off = true } end
 local slot = node { "slotPattern", off = true, node { "wedge", run = { Shape = {} } },
-  node { "prizes", y = 206, prize("coin", coin { size = 72 }.pic), prize("tips", props.QB_prop_tsys),
-    prize("strenghthen", props.QBprop_qbjbmfb), prize("protect", props.QB_prop_mkqbjp), node { "head", pic = picture(84, 84, circle(42, 42, 39, "white", edge("grape", 6))), off = true,  -- one that the child lacks
+  node { "prizes", y = 212, prize("coin", coin { size = 68 }.pic), prize("tips", props.QB_prop_tsys),
+    prize("strenghthen", props.QBprop_qbjbmfb), prize("protect", props.QB_prop_mkqbjp), node { "head", pic = picture(84, 84, circle(42, 42, 39, "white", edge("grape", 6))), size = 72, off = true,  -- one that the child lacks
       label { text = "?", style = "number", font = 50, color = "grape" } },
     prize("gift_bag", "wrapped-gift"), prize("none", "four-leaf-clover") },
-  label { "caption", text = "10", style = "head", font = 30, y = 142 } }
+  label { "caption", text = "10", style = "head", font = 28, y = 136 } }
 
 local function waiting(name, text, more)
   return panel { name, w = 640, h = 460, r = 48, y = -30, off = true, more,

@@ -1,4 +1,6 @@
 // A unit of the next age step opens with enough stars: how many the child has, how many it needs.
+#include <algorithm>
+
 #include "app/content/StageManager.h"
 #include "app/ui/BasePanel.h"
 #include "app/ui/UIEventManager.h"
@@ -19,8 +21,10 @@ struct StarsTipsPanel : BasePanel {
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
     const int* unit = args.get<int>();
-    needStars->text = "数量" + std::to_string(StageManager::GetConfigStars(unit ? *unit : 7)) + "颗";
-    currentStars->text = "数量为" + std::to_string(QB::Stage->GetAllStars()) + "颗";
+    const int needed = StageManager::GetConfigStars(unit ? *unit : 7), owned = QB::Stage->GetAllStars();
+    needStars->text = "数量" + std::to_string(needed) + "颗";
+    currentStars->text = "数量为" + std::to_string(owned) + "颗";
+    node("bar/filled").get<Picture>().filled = float(owned) / float(std::max(needed, 1));
   }
 };
 COMPONENT(StarsTipsPanel)

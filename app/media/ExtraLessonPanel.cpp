@@ -1,4 +1,5 @@
 // The extra lessons: a tab for each column of the menu, and under it that column's packages.
+#include <optional>
 #include <utility>
 
 #include "app/content/EntranceManager.h"
@@ -19,10 +20,10 @@ namespace app {
 
 class ExtraLessonPanel : public BasePanel {
  public:
-  Ref<Node> menuItemPrefab, topMenu, emptyTip, host;
+  Ref<Node> menuItemPrefab, topMenu, emptyTip, host, partner;
   Ref<QBScrollViewGridV> m_scrollView;
   int defShowPage = 0;
-  FIELDS(BasePanel, menuItemPrefab, topMenu, emptyTip, host, m_scrollView, defShowPage)
+  FIELDS(BasePanel, menuItemPrefab, topMenu, emptyTip, host, partner, m_scrollView, defShowPage)
   OPERATIONS(BasePanel, ShowBookUI, ShowKnowledgeUI, ShowLiveUI)
 
   void wake() override {
@@ -101,10 +102,21 @@ class ExtraLessonPanel : public BasePanel {
     const bool isFirstList = std::exchange(shownPage, code).empty();
     episodeList = list;
     emptyTip->setActive(list.empty());
-    host->setActive(!list.empty() && int(list.size()) <= m_scrollView->lines);
+    host->setActive(list.size() > 1 && int(list.size()) <= m_scrollView->lines);
+    PutOnStage(list.size() == 1);
     m_scrollView->ShowItems(int(list.size()));
     if (isFirstList && inThisPanel && !list.empty()) Input::focus = m_scrollView->ItemAt(0);
     after(nextFrame(), [this] { m_scrollView->view().scrollTo(scrollPositions[shownPage]); });
+  }
+
+  void PutOnStage(bool isSingle) {  // a single package is shown large, in the middle of the page
+    constexpr float larger = 1.6f;
+    constexpr Vec place{380, -293};
+    Node& list = m_scrollView->node();
+    if (!usualPlace) usualPlace = list.position;
+    list.scale = isSingle ? Vec{larger, larger, 1} : Vec{1, 1, 1};
+    list.position = isSingle ? place : *usualPlace;
+    partner->setActive(isSingle);
   }
 
   void OnItemChangeHandler(Ref<QBScrollItem> item, int dataIndex) {
@@ -137,6 +149,7 @@ class ExtraLessonPanel : public BasePanel {
   PageManager::ExtraPackages episodeList;
   std::string currentPage, shownPage;          // the tab that is chosen, and the one whose packages show
   std::map<std::string, Vec> scrollPositions;  // by tab, as it was left
+  std::optional<Vec> usualPlace;               // of the list
   bool isFirst = true, isItemClick = false;
 };
 

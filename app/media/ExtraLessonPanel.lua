@@ -22,11 +22,15 @@ local tab = node { "menuItemPrefab", pic = face "paper", button = true, off = tr
 
 local cast = picture(52, 52, stroke("M17 35 H6 V9 H46 V35 H35", "ink", 5) .. path("M26 29 L37 45 H15z", "ink", edge("ink", 3)))
 
+local function company(name, y, size, words)
+  return node { name, y = y, off = true, words, node { pic = "popcorn", size = size / 2, x = 420 - .73 * size, y = -.2 * size },
+    node { pic = friend("orange", size, { mood = "happy", arms = "wave" }), x = 420, anim = "breathe" } }
+end
+
 return backdrop("meadow", { solid = true, run = { ExtraLessonPanel = { topMenu = ref "top/menu", m_scrollView = ref "Scroll" } },
   panel { w = 1232, h = 640, r = 48, y = -84, color = light("sky", .72) },
-  node { "host", y = -210, off = true,  -- keeps a short list company
-    node { pic = friend("orange", 260, { mood = "happy", arms = "wave" }), x = 420, anim = "breathe" },
-    node { pic = "popcorn", size = 130, x = 230, y = -52 }, pill { text = "选一个，一起看吧！", w = 420, h = 88, font = 38, x = -60, y = 10 } },
+  company("host", -210, 260, pill { text = "选一个，一起看吧！", w = 420, h = 88, font = 38, x = -60, y = 10 }),  -- of a short list
+  company("partner", -170, 300, pill { text = "一起看吧！", w = 300, h = 88, font = 40, x = 330, y = 232 }),  -- of a single package
   node { "content", fill = true, list,
     node { "top", y = 298, round_button { "backBtn", icon = "back", x = -568 },
       node { "menu", w = 852, h = 88, x = -80, run = { Row = { gap = 8, along = 0 } } },

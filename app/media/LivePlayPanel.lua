@@ -4,10 +4,10 @@ local video = include "videoView"
 return node { fill = true, solid = true, run = { LivePlayPanel = { loadingPart = ref "loading" } },
   node { "VideoPanel", fill = true, video.screen { fill = true },
     node { "ControlUI", fill = true, off = true, video.lock {},
-      node { "unlocked", at = "bottom", y = 72,
-        panel { w = 1232, h = 108, r = 54 },
-        video.playing { "btns", size = 88, x = -556, y = 2 },
-        node { "timePanel", x = -390, y = 2, label { "playTimeText", text = "00:00/00:00", style = "head", font = 30 } },
-        video.volume { w = 220, x = 446, y = 2, speaker = { -200, 0 } },
-        video.progress { w = 1090, y = 100 } } } },
+      node { "unlocked", at = "bottom", y = 58,  -- one low bar: whoever teaches in the film stands right above it
+        panel { w = 1232, h = 96, r = 48 },
+        video.playing { "btns", size = 88, x = -558, y = 2 },
+        node { "timePanel", x = -420, y = 2, label { "playTimeText", text = "00:00/00:00", style = "head", font = 28 } },
+        video.progress { w = 540, x = -40, y = 2 },
+        video.volume { w = 180, x = 474, y = 2, speaker = { -164, 0 } } } } },
   video.top {} }

@@ -29,6 +29,7 @@ void PKOverPanel::wake() {
   UIEventManager::AddOnClickHandler(btn_prop, {this, &PKOverPanel::OnBtnPropClick});
   UIEventManager::AddOnClickHandler(closeBtn, {this, &PKOverPanel::OnBtnCloseClick});
   root->scale = {};  // until the match is booked
+  btn_prop->setActive(false);
 }
 
 void PKOverPanel::OnEnter(const Args& args) {
@@ -59,16 +60,19 @@ void PKOverPanel::OnBooked(int change) {
   strengthen->setActive(IsWin());
   LoseUI->setActive(!IsWin());
   protect->setActive(!IsWin());
-  addSubScoreText->text = (IsWin() ? "启明值<c=#1B7F3C>+" : "启明值<c=#D6304A>") + std::to_string(change) + "</c>";
-  const auto showTools = [this](const QEMBOPropInfo& tools) { SetPropNumUI(CountOfFittingTool(tools)); };
-  QB::Prop->GetOwnedProp(ID::usrId, whileAlive(this, showTools));
+  if (change == 0) addSubScoreText->text = "启明值不变";
+  else addSubScoreText->text = (IsWin() ? "启明值<c=#1B7F3C>+" : "启明值<c=#D6304A>") + std::to_string(change) + "</c>";
+  QB::Prop->GetOwnedProp(
+      ID::usrId, whileAlive(this, [this](const QEMBOPropInfo& tools) {
+        SetPropNumUI(CountOfFittingTool(tools));
+        btn_prop->setActive(changeScore != 0 && CountOfFittingTool(tools) > 0);  // no tool is used up on nothing
+      }));
   SoundMgr::Instance()->PlayClip(IsWin() ? "SoundPkWin" : "SoundPkLose");
   SoundMgr::Instance()->PlayClip(IsWin() ? "EffectPKWin" : "EffectPKLose");
   ShowResultUI();
 }
 
 void PKOverPanel::ShowResultUI() {
-  btn_prop->setActive(isBooked);
   SetBrainScoreUI(child().brainScore);
   tween(root, 0.5).scaleTo(1).ease(Ease::OutBack);
 }

@@ -55,7 +55,7 @@ end
 local function title(number, text, c) return ribbon { tostring(number), text = text, color = c, w = 400, h = 80, font = 42, off = true } end
 
 return backdrop("party", {
-  says(),
+  says "看看谁是第一名！喜欢谁，就点爱心！",
   run = { SeasonPanel = { tabArr = ref "btns", titleArr = ref "title", rankInfoGo = ref "RankInfo",
     contentArr = { ref "seasonContent", ref "localContent", ref "countryContent", ref "giftContent" } } },
   panel { "bg", w = 1000, h = 596, r = 44, x = 120, y = -48,

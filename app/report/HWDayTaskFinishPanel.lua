@@ -5,7 +5,7 @@ local function card(title, x, ...)
     label { text = title, style = "head", font = 32, y = 130 }, { ... } }
 end
 local function prize(name, x)
-  return node { name, x = x, node { "picture", size = 116, y = 14 }, label { "name", text = " ", style = "note", font = 24, y = -64 } }
+  return node { name, x = x, node { "picture", size = 106, y = 12 }, label { "name", text = " ", style = "note", font = 24, y = -58 } }
 end
 return node { fill = true, run = { HWDayTaskFinishPanel = { figures = pictures(each(units, function(unit) return unit[3] end), 170) } },
   voices = { DayIsDone = "今天学完啦！奖品都归你。", DayTomorrow = "明天，我们去", DayTomorrowStars = "再得到一些星星，就能去",
@@ -14,7 +14,7 @@ return node { fill = true, run = { HWDayTaskFinishPanel = { figures = pictures(e
   node { anim = "pop", panel { "sheet", w = 960, h = 560, r = 48, y = -20 },
     ribbon { text = "今天学完啦", w = 440, y = 262 },
     card("今天得到", -222, stars { "starObjs", size = 50, y = 88 },
-      node { "prizes", y = -8, prize("medal", -96), prize("gift", 96) },
+      node { "prizes", y = -18, prize("medal", -96), prize("gift", 96) },
       pill { "coins", id = "coinText", text = "+200", art = coin { size = 56 }.pic, w = 170, h = 52, color = "white", y = -126 }),
     card("明天", 222, node { "figure", pic = "trophy", size = 170, y = 32, anim = "float" },
       label { "tipText", text = " ", style = "head", font = 32, wrap = 380, y = -108 }),

@@ -3,6 +3,7 @@
 #include "app/account/PlatformCallBack.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
+#include "app/core/SoundMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 
@@ -26,6 +27,7 @@ void NoWeChatSharePanel::OnDownLoadImageToPhotoAlbum() {
   if (m_param.imagePath.empty()) return Log::Warn("imagePath null");
   if (!PlatformCallBack::SaveImageToPhotoAlbum(m_param.imagePath)) return;
   PlatformCallBack::Toast("保存成功：" + PlatformCallBack::AlbumFolder());
+  SoundMgr::Instance()->Tell("已保存到相册");
   OnCloseButtonClick();
   m_param.OnShareComplete();
 }

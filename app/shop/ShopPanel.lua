@@ -9,7 +9,8 @@ end
 local function good(number)
   return panel { "good" .. number, w = 220, h = 240, r = 34, color = "cloud", button = true, off = true, focus(220, 240, 34),
     shop.holder { "cellpic", size = 116, y = 52 }, label { "name", text = "道具", style = "head", font = 28, y = -28 },
-    panel { "btn_pay", w = 170, h = 54, r = 27, color = deep("leaf", .25), y = -80, coin { "coin", size = 42, x = -52, y = 2 },
+    panel { "btn_pay", w = 170, h = 54, r = 27, color = deep("leaf", .25), y = -80,
+      run = { PriceTag = { sign = "coin", num = "Textgold" } }, coin { "coin", size = 42, x = -52, y = 2 },
       label { "Textgold", text = "0", style = "head", font = 30, color = "white", x = 6, y = 2 } } }
 end
 

@@ -1,6 +1,7 @@
 // What the shops' pages are filled with; shopParts.lua has the looks.
 #pragma once
 #include "app/core/ImageMgr.h"
+#include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIPanelType.h"
 #include "engine/routine.h"
@@ -44,6 +45,7 @@ inline void ShowNotice(Node& page, bool isEmpty, Handler<> retry) {
 inline void ShowForAWhile(Component& page, Ref<Node> toast) {
   constexpr double shown = 3;
   toast->setActive(true);
+  SoundMgr::Instance()->Tell(toast->child("message").get<Text>().text);
   page.after(seconds(shown), [toast] { toast->setActive(false); });
 }
 

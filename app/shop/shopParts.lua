@@ -18,9 +18,9 @@ function shop.amount(t)
   return piece(t, label { style = "button", font = 32, y = 3, edge = { 4, deep("leaf", .5) } })
 end
 
--- price{"price", y =, ...}: the button that buys
+-- price{"price", y =, sign = "cost" or "coin", ...}: the button that buys
 function shop.price(t)
-  local price = button(piece(t, { w = 180, h = 68, touch = 88, color = "leaf" }))
+  local price = button(piece(t, { w = 180, h = 68, touch = 88, color = "leaf", run = { PriceTag = { sign = t.sign } } }, "sign"))
   table.remove(price, 1)  -- its ring: the tile has one
   return price
 end

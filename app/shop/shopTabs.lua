@@ -26,7 +26,7 @@ local prop = panel { "propItemPrefab", w = 216, h = 280, r = 34, color = "cloud"
   shop.holder { "goods", size = 130, y = 58 },
   label { "Text", text = "道具", style = "head", font = 28, y = -30 },
   pill { "mynum", text = "已有：0", w = 140, h = 40, font = 24, x = 34, y = 122, off = true },
-  shop.price { "price", y = -90, coin { "coin", size = 44, x = -52, y = 3 }, shop.amount { "num", text = "0", x = 8 } } }
+  shop.price { "price", y = -90, sign = "coin", coin { "coin", size = 44, x = -52, y = 3 }, shop.amount { "num", text = "0", x = 8 } } }
 
 local function goods(name, list, w, columns, words)
   local h = w + 130

@@ -42,6 +42,8 @@ void ButtonRing::Switch() {
   const size_t next = (showIndex + 1) % contents.size();
   const Ref<Node> coming = contents[next].gameObject;
   coming->setActive(true);
+  if (const Ref<Node> poster = coming->find("sheet"))
+    Viewport->get<Mask>().image = poster->get<Picture>().image;  // round
   coming->position = InitedPos();
   RingSwitchStart(int(showIndex), int(next));
   if (ringType == RingType::NONE) return Arrive(next);
