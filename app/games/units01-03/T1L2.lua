@@ -6,6 +6,10 @@ end
 local stall = picture(980, 372, rect(0, 40, 980, 332, 30, deep("wood", .34), drop(12, 12, .3))
   .. rect(0, 40, 980, 322, 30, down(light("wood", .3), "wood"))
   .. rect(24, 50, 932, 290, 18, down("#6250BD", "#8E79E6"))
+  .. place({ { 90, 130, 26 }, { 270, 108, 16 }, { 420, 150, 20 }, { 560, 112, 28 }, { 730, 140, 18 }, { 880, 118, 26 } }, function(p)
+    return path(star_path(p[1], p[2], p[3]), "#FFFFFF", 'opacity=".13"') end)
+  .. times(5, function(i) return shine(i * 186 - 68, 84, 74, "#FFF3B0", .38) .. circle(i * 186 - 68, 88, 9, "#FFF6C8") end)
+  .. rect(24, 306, 932, 34, 16, down("#FFDD7A", "#F0A93A"))
   .. group(drop(8, 7, .3), times(14, awning), rect(-14, 0, 1008, 24, 12, down("#FFD65C", "#F7AE1E"))), { pad = 36 })
 
 local stand = picture(250, 30, rect(0, 4, 250, 24, 12, deep("wood", .3), drop(5, 4, .3))
@@ -18,10 +22,14 @@ local rings = picture(172, 172, circle(86, 90, 85, deep("coral", .4), drop(8, 8,
   .. circle(86, 83, 83, down("#FF8391", "coral")) .. circle(86, 83, 66, "#FFFFFF")
   .. circle(86, 83, 52, down("#FF8391", "coral")) .. circle(86, 83, 41, "#FFFFFF"), { pad = 22 })
 local burst = picture(200, 200, path(star_path(100, 100, 90, .55), "#FFE14A", edge("#FF9F1C", 12)))
+local splash = picture(200, 200, times(9, function(i)  -- a miss: only water
+  return turn(i * 40, 100, 100, path("M100 12 Q116 42 100 50 Q84 42 100 12z", "sky", edge("#E3F5FF", 5)))
+end) .. circle(100, 100, 34, "#BFE9FF", edge("sky", 7)))
 local function target(i)
   return node { "button" .. i, size = 172, button = true, focus(172, 172, 86),
     node { "ba", pic = rings, label { "num", text = "1", style = "number", font = 62, y = 4 } },
-    node { "target_bomb", pic = burst, off = true, anim = "pop" } }
+    node { "target_bomb", pic = burst, off = true, anim = "pop" },
+    node { "target_splash", pic = splash, off = true, anim = "pop" } }
 end
 
 local function hair(i)

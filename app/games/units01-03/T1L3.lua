@@ -18,11 +18,24 @@ local function place(i)
       node { "cover", pic = cloth, y = 240, alpha = 0 } } }
 end
 
+-- The cages stand on a bench in a clearing, under lights on a string
+local bench = picture(1120, 120, group(clay { rim = 7, drop = 8 }, rect(90, 34, 44, 86, 12, deep("wood", .15)),
+  rect(986, 34, 44, 86, 12, deep("wood", .15)), rect(0, 0, 1120, 50, 25, down(light("wood", .35), "wood")))
+  .. stroke("M40 18 H420 M470 30 H800 M840 17 H1080", deep("wood", .2), 4, 'opacity=".35"'), { pad = 20 })
+local tones = { "coral", "sun", "sky", "pink", "orange" }
+local function bulb(i)
+  local along = i / 16
+  local x, y = 1600 * along, 12 + 4 * 70 * along * (1 - along)
+  return shine(x, y + 22, 44, "#FFF3B0", .8) .. rect(x - 6, y - 2, 12, 12, 4, "ink") .. circle(x, y + 20, 13, ball("#FFFFFF", tones[i % 5 + 1]))
+end
+local lights = picture(1600, 150, stroke("M0 12 Q800 152 1600 12", "#6B5A9E", 5) .. times(15, bulb), { pad = 10 })
+
 return lesson {
   theme = "forest", intro = "笼子换来换去，小鸟在哪里？",
   voices = { "看好小鸟！", "小鸟在哪个笼子里？" },
   sounds = { T1L3In = "EffectWhoosh", T1L3Down = "EffectDrop", T1L3Fast = "EffectMove1", T1L3Bird = "EffectBell",
     T1L3BirdIdle = "EffectDiu" },
+  node { pic = lights, y = 200 }, node { pic = bench, y = -238 },
   node { "Subject", y = -46, scale = 1.25, each(3, place) },
   mascot { friend = "blueberry", x = -556, y = -276, size = 160 },
 }

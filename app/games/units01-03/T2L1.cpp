@@ -10,9 +10,9 @@ namespace app {
 struct GamePrimaryT2L1 : FruitGame {
   std::vector<std::vector<int>> questions;  // how many of each card's fruit; three questions a round
   std::vector<std::string> texts;
-  Ref<Node> fruits, plates;
+  Ref<Node> fruits, plates, wish;
   Ref<Mascot> ren;
-  FIELDS(FruitGame, questions, texts, fruits, plates, ren)
+  FIELDS(FruitGame, questions, texts, fruits, plates, wish, ren)
 
   bool isWin = false;
 
@@ -35,6 +35,7 @@ struct GamePrimaryT2L1 : FruitGame {
       std::vector<int> wanted = questions[size_t(question)];
       const int count = std::accumulate(wanted.begin(), wanted.end(), 0);
       Lay(count);
+      if (errorCount > 0) Picture(wanted);
       Input::focus = fruits->children()[0];
       Ask(texts[size_t(question)], introduction(question + 1));
       if (currectCount + errorCount > 0) co_await seconds(1.5);  // the plates are new: time to look and listen
@@ -59,9 +60,9 @@ struct GamePrimaryT2L1 : FruitGame {
 
   // Empty plates for a question, in one row or two.
   void Lay(int count) {
-    constexpr Vec apart = {176, -152};
+    constexpr Vec apart = {172, -150};
     const int rows = count > 2 ? 2 : 1, columns = (count + rows - 1) / rows;
-    plates->scale = Vec{1, 1, 1} * (rows == 1 ? 1.4f : 1.f);
+    plates->scale = Vec{1, 1, 1} * (rows == 1 ? 1.75f : 1.1f);
     for (int i = 0; i < int(plates->children().size()); ++i) {
       Node& plate = Plate(i);
       const int row = i / columns, inRow = std::min(columns, count - row * columns);
@@ -72,6 +73,26 @@ struct GamePrimaryT2L1 : FruitGame {
       plate.setActive(i < count);
       if (i < count) plate.anim().play("pop");
     }
+  }
+
+  // Whoever has once forgotten what was said sees it, too.
+  void Picture(const std::vector<int>& wanted) {
+    constexpr Vec apart = {86, -66};
+    constexpr int columns = 3;
+    Node& list = wish->child("list");
+    list.destroyChildren();
+    std::vector<Ref<Node>> fruit;
+    for (size_t kind = 0; kind < wanted.size(); ++kind)
+      for (int left = wanted[kind]; left > 0; --left)
+        fruit.push_back(fruits->children()[kind]->child("picture").clone(list));
+    const int count = int(fruit.size()), rows = (count + columns - 1) / columns;
+    for (int i = 0; i < count; ++i) {
+      const int inRow = std::min(columns, count - i / columns * columns);
+      fruit[size_t(i)]->position = {(float(i % columns) - float(inRow - 1) / 2) * apart.x,
+                                    (float(i / columns) - float(rows - 1) / 2) * apart.y};
+      fruit[size_t(i)]->scale = Vec{1, 1, 1} * (rows == 1 ? 0.74f : 0.56f);
+    }
+    wish->setActive(true);
   }
 
   Routine Judge() {

@@ -30,12 +30,17 @@ local plate = picture(132, 132, circle(66, 72, 62, "#B9AEDD", drop(6, 6, .3))
   .. circle(66, 66, 62, down("#FFFFFF", "#EAE4FB"))
   .. circle(66, 66, 46, down("#E3DAF6", "#FFFFFF")), { pad = 14 })
 
+-- What the friend thinks of, for whoever has forgotten it
+local thought = picture(286, 156, group(drop(6, 6, .28), rect(0, 0, 286, 156, 56, "paper"), circle(120, 168, 13, "paper"),
+  circle(132, 190, 8, "paper")), { pad = 40 })
+
 return lesson {
   theme = "meadow", friend = "strawberry",
   intro = "把水果拿到盘子里！",
   voices = voices, sounds = { T2L1FruitFly = "EffectCardFly", T2L2FruitFram = "EffectDiu" },
   fields = { questions = questions, texts = texts },
-  mascot { "ren", friend = "plum", size = 270, arms = "hold", x = -486, y = 6, anim = "rise", by_itself = false },
+  mascot { "ren", friend = "plum", size = 244, arms = "hold", x = -486, y = -44, anim = "rise", by_itself = false },
+  node { "wish", x = -488, y = 168, pic = thought, off = true, anim = "pop", node { "list", y = 2 } },
   row { "fruits", y = -246, gap = 22, each(cards, function(card_, i)
     return card { "Button_" .. i, art = fruit[card_[1]], w = 158, h = 158, lip = card_[4], anim = { 0.08 * i, "pop" } }
   end) },

@@ -21,12 +21,14 @@ TEST(T2L1, JudgesWhenThePlatesAreFullAndAsksAgainInTheSameRound) {
   for (int plate = 1; plate <= 2; ++plate) child.answer(true);
   for (int plate = 1; plate <= 4; ++plate) {
     EXPECT_EQ(play.game->errorCount, 0);
+    EXPECT_FALSE(play.see("wish"));
     child.answer(plate > 1);
   }
   child.choices();
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_EQ(child.shown(child.node("plates")).size(), 4);
   EXPECT_FALSE(play.see("Image_1/fruit"));
+  EXPECT_EQ(child.shown(child.node("wish/list")).size(), 4);  // who has forgotten sees it
 }
 
 }  // namespace app

@@ -10,7 +10,10 @@ local function sheet(lip, inner)
 end
 local front = sheet("sky", down("#FFFFFF", "#FFFDF8"))
 local back = sheet("grape", down(light("grape", .3), "grape"))
-local blank = sheet("stone", "#DDD5F0")
+-- The outer two are nothing but riveted steel.
+local blank = picture(size, size, rect(0, 4, size, size - 4, 28, "#8FA3CC", drop(7, 7, .3)) .. rect(0, 0, size, size - 10, 28, down("#E3ECFB", "#B7C6E6"))
+  .. rect(18, 18, size - 36, size - 46, 16, "none", edge("#9DB1D9", 4)) .. place({ { 20, 20 }, { size - 20, 20 }, { 20, size - 30 }, { size - 20, size - 30 } },
+    function(p) return circle(p[1], p[2], 9, "#F4F8FF", edge("#8FA3CC", 3)) end), { pad = 18 })
 local sign = picture(96, 96, art("gear", 48, 48, 92, { flat = "#D9CBFF" }))
 
 return lesson {

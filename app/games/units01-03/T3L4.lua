@@ -7,7 +7,7 @@ for i, name in ipairs(names) do voices["T3L4Food" .. i] = "机器人想吃" .. n
 robot.sounds.T3L4Eat = "EffectPop"
 
 return lesson {
-  theme = "factory", title = "机器人点餐", art = "robot", friend = "blueberry",
+  theme = "kitchen", title = "机器人点餐", art = "robot", friend = "blueberry",
   intro = "机器人饿了！它想吃什么，就给它什么！",
   voices = voices,
   sounds = robot.sounds,

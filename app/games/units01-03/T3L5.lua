@@ -33,9 +33,17 @@ local function column(i) return (i - 2.5) * (lane + 8) + 138 end
 local plate = picture(200, 46, group(clay { rim = 6, drop = 8 }, rect(46, 22, 108, 22, 10, "#E8405A"),
   path("M0 4 H200 Q190 36 150 36 H50 Q10 36 0 4z", down("#FF8E9C", "coral")), rect(-2, 0, 204, 12, 6, "#FFFFFF")),
   { pad = 16 })
-local function chevron(i) return stroke(("M72 %d l30 24 l30 -24"):format(i * 130 - 60), "#FFFFFF", 9, 'opacity=".14"') end
-local stripe = picture(lane, 640, rect(0, 0, lane, 640, 34, down("#4B3AA8", "#6A57CC"))
-  .. rect(3, 3, lane - 6, 634, 31, "none", edge("#C9BCFF", 6)) .. times(4, chevron))
+
+-- Each food comes down a glass chute, out of a hood of its own colour
+local function chevron(i) return stroke(("M72 %d l30 24 l30 -24"):format(i * 130 - 40), "#FFFFFF", 9, 'opacity=".22"') end
+local stripe = picture(lane, 640, rect(0, 0, lane, 640, 34, down("#3B4FB8", "#5E86E8", "#8FB6FF"))
+  .. rect(20, 30, 14, 560, 7, "#FFFFFF", 'opacity=".2"') .. rect(lane - 30, 30, 7, 560, 3, "#FFFFFF", 'opacity=".16"')
+  .. rect(3, 3, lane - 6, 634, 31, "none", edge("#E3ECFF", 6)) .. times(4, chevron))
+local function hood(c)
+  return picture(lane + 6, 64, group(clay { rim = 6, drop = 6 },
+    path(("M14 0 H%g L%g 46 Q%g 58 %g 58 H18 Q0 58 2 46z"):format(lane - 8, lane + 4, lane + 6, lane - 12), down(light(c, .3), c)))
+    .. times(3, function(i) return circle(i * 54 - 5, 26, 9, "#FFF3C0", edge(deep(c, .2), 4)) end), { pad = 12 })
+end
 local beam = picture(lane, 640, rect(6, 6, lane - 12, 628, 28, down({ "#FFF3B0", 0, 0 }, { "#FFF3B0", 1, .4 }))
   .. rect(3, 3, lane - 6, 634, 31, "none", edge("sun", 8)), { pad = 4 })
 
@@ -74,6 +82,7 @@ return lesson {
     node { y = 60, each(4, function(i)
       return node { "shiwu_" .. i, x = column(i), y = 500, pic = foods.mianbaodi[1] }
     end) } },
+  each({ "coral", "orange", "leaf", "pink" }, function(c, i) return node { pic = hood(c), x = column(i), y = 222 } end),
   node { "panzi", x = column(1), y = -296, pic = plate, run = { BurgerTray = {} }, each(6, function(i)
     return node { "ceng" .. i, pic = foods.mianbaodi[1], off = true }
   end) },

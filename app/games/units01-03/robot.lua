@@ -6,7 +6,7 @@ local way = 1392  -- from one set to the next; the belt's pattern repeats within
 local hatch = { w = 204, h = 178, y = -10 }
 
 local function metal(x, y, w, h, r, a, b)
-  return rect(x, y, w, h, r, down(a or "#F7F3FF", b or "#CFC4EA"), clay { rim = 8, dark = .3 })
+  return rect(x, y, w, h, r, down(a or "#DCD0FF", b or "#9F8BE0"), clay { rim = 8, dark = .3 })
 end
 local body = picture(370, 470, metal(150, 0, 70, 60, 20, "#BFB2E2", "#9C8CCB") .. metal(0, 26, 370, 440, 64)
   .. rect(20, 76, 22, 150, 10, down("#FFE08A", "#F5B93A")) .. rect(328, 76, 22, 150, 10, down("#FFE08A", "#F5B93A")),

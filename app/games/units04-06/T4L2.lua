@@ -3,10 +3,19 @@ local props, money, curtain = include "props", include "money", include "curtain
 local box, soft, lit, shape = props.box, props.soft, props.lit, props.shape
 
 local stock = { "canned-food", "beverage-box", "jar", "honey-pot", "glass-of-milk" }
+-- Behind the counter stand full shelves; its top is of wood, with a cloth where the goods are shown.
+local function filled(x, y, w, first)
+  local count = w // 76
+  return props.shelf(x, y, w) .. times(count, function(i) return art(stock[(i + first) % 5 + 1], x + (i - (count + 1) / 2) * 76, y - 42, 66) end)
+end
 local shop = props.place("counter", props.room("#FFE3C2", "#E0A56C", 190),
-  group('opacity=".45"', props.shelf(-20, -130, 420), times(5, function(i) return art(stock[i], i * 80 - 260, -172, 66) end)))
+  group('opacity=".6"', filled(-40, -112, 380, 2), filled(690, -112, 260, 4)))
 local counter = shape(1600, 300, box(0, 110, 1600, 90, 0, down("#F58A9B", "#E86F86")),
-  soft(box(0, -30, 1640, 220, 0, down("#FFF8EE", "#F7E6D0"))))
+  times(14, function(i) return box(i * 120 - 900, 110, 60, 90, 0, "white", 'opacity=".22"') end),
+  soft(box(0, -30, 1640, 220, 0, down("#FBDDB0", "#EDBE86"))),
+  stroke("M-800 -84 H-620 M-560 -84 H20 M70 -84 H800 M-800 -24 H-300 M-250 -24 H560 M600 -24 H800 M-800 34 H-90 M-30 34 H800", "#C98F52", 4, 'opacity=".3"'),
+  group(drop(4, 4, .2), path("M-606 -124 H-276 L-262 62 H-626z", "#FFFDF8")),
+  times(5, function(i) return path(("M%g -124 h32 l%g 186 h-36z"):format(i * 66 - 652, i * 7 - 22), "coral", 'opacity=".2"') end))
 local till = shape(270, 230, soft(box(0, -10, 40, 60, 6, "stone")),
   soft(path("M-108 14 H108 L130 86 H-130z", lit("teal"), edge("teal", 10))), soft(box(0, 98, 270, 34, 10, deep("teal", .2))),
   times(10, function(i) return box((i - 1) % 5 * 42 - 84, 36 + (i - 1) // 5 * 28, 32, 18, 6, "white") end),
@@ -15,7 +24,7 @@ local purse = shape(700, 156, soft(box(0, 0, 700, 156, 34, lit("#B9764A"))),
   box(0, -2, 676, 130, 26, "none", 'stroke="#FFE3C2" stroke-width="3" stroke-dasharray="10 8"'))
 
 local function goods(name, x, tag)
-  return node { x = x, node { "daoju", pic = name, size = 170, y = 96, anim = "enter" }, money.tag { tag, y = -46, anim = "enter" } }
+  return node { x = x, node { "daoju", pic = name, size = 186, y = 84, anim = "enter" }, money.tag { tag, y = -46, anim = "enter" } }
 end
 
 local voices = { "两样一共几块钱？付好按绿色的对勾！" }

@@ -29,8 +29,8 @@ local function painting(name, x, differs)
     each(paintings, function(t, number)
       return node { "ti" .. number, off = true, anim = "fade", pic = shape(W, H, t.base), node { "spots", each(t, function(looks, i)
         local column, row = (i - 1) % t.columns - (t.columns - 1) / 2, (i - 1) // t.columns
-        return differences.spot { (t.columns == 2 and "Button4_" or "Button_") .. i, x = column * t.apart, y = 58 - row * 168,
-          size = 164, plain = looks[1], odd = differs and looks[2] or nil }
+        return differences.spot { (t.columns == 2 and "Button4_" or "Button_") .. i, x = column * t.apart,
+          y = (t.columns == 2 and 67 or 58) - row * 168, size = t.columns == 2 and 190 or 164, plain = looks[1], odd = differs and looks[2] or nil }
       end) } }
     end) }
 end

@@ -43,10 +43,11 @@ local function garments(season, number)
 end
 
 local skin = "#FFC83D"
-local body = thing(190, 260, stroke("M-22 30 V104 M22 30 V104", "#5B7FD6", 36), oval(-28, 120, 28, 13, "coral"), oval(28, 120, 28, 13, "coral"),
-  stroke("M-30 -86 L-72 -4 M30 -86 L72 -4", skin, 20), box(0, -42, 76, 130, 24, "white"))
+local body = thing(200, 260, stroke("M-25 30 V98 M25 30 V98", "#5B7FD6", 44), oval(-32, 118, 33, 17, "coral"), oval(32, 118, 33, 17, "coral"),
+  stroke("M-32 -80 Q-62 -46 -74 -8 M32 -80 Q62 -46 74 -8", skin, 26), path(
+    "M-40 -96 Q0 -112 40 -96 Q58 -40 50 26 Q0 44 -50 26 Q-58 -40 -40 -96z", "white"))
 
-local room = props.place("dressing", props.room("#FFE3E8", "#E0A56C", 190))
+local room = props.place("dressing", props.room("#FFE3E8", "#E0A56C", 190), move(-800, -360, landscape(740, 168, 130, 96, "#E0A566")))
 local wardrobe = shape(540, 470, soft(box(0, 0, 540, 470, 26, lit("wood"))), box(0, -40, 500, 350, 14, down("#7A5FB8", "#A58CDD")),
   box(0, -186, 500, 10, 5, "paper"), box(0, 184, 500, 66, 12, light("wood", .4)), circle(0, 184, 10, "paper"))
 
@@ -56,6 +57,7 @@ return lesson {
   sounds = { T5L3ShowSmallPic = "EffectPop", T5L3ClothBig = "EffectReward" },
   node { "frame", x = -410, y = 10, pic = thing(W + 36, H + 36, box(0, 0, W + 36, H + 36, 24, "white")),
     each(seasons, function(season, i) return node { "subject_" .. i, off = true, anim = "fade", pic = season[1] } end) },
+  node { pic = shape(520, 100, rug(0, 0, 250, "teal")), x = -74, y = -280 },
   node { pic = wardrobe, x = 350, y = -20 }, node { "cloth", x = 350, y = 26, each(seasons, garments) },
   node { "child", x = -74, y = -150, size = 260, anim = "breathe", node { pic = body }, node { "worn", y = 36 },
     node { pic = "child", size = 150, y = 170 },

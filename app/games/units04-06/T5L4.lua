@@ -23,7 +23,7 @@ local function dish(t)
 end
 
 local function steps(name, rising)
-  return node { name, off = true, anim = "pop", x = -352, y = 160, pic = shape(520, 100, times(5, function(i)
+  return node { name, off = true, anim = "pop", x = -352, y = 150, pic = shape(520, 100, times(5, function(i)
     local h = 16 * (rising and i or 6 - i) + 8
     return soft(box((i - 3) * 106, 50 - h / 2, 84, h, 10, lit("orange")))
   end)) }

@@ -21,9 +21,10 @@ local stages = {
   { "shampoo_ke", "news_ke", "bottle_ke", "bone", "leaf", "peel" },
 }
 
-local function stage(names, number)
+local function stage(names, number)  -- the fewer, the larger
+  local apart = math.min(1040 / #names, 226)
   return node { "game" .. number .. "Root", off = true, each(names, function(name, i)
-    return node { name, x = (i - (#names + 1) / 2) * 168, y = 140, size = size, focus(size, size, 30),
+    return node { name, x = (i - (#names + 1) / 2) * apart, y = 140, size = size, scale = apart / 168, focus(size, size, 30),
       node { pic = things[name], size = 124, anim = { 0.08 * i, "pop" } } }
   end) }
 end

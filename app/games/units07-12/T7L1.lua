@@ -17,14 +17,10 @@ local lid = picture(252, 84, group(clay { rim = 5 }, stroke("M88 40 V18 Q88 8 10
 local trolley = picture(620, 250, group(clay { rim = 5, drop = 6 }, stroke("M50 30 V214 M570 30 V214", "#B7C3DE", 18),
   rect(40, 140, 540, 20, 10, "white"), rect(0, 0, 620, 36, 18, "white"), circle(50, 226, 22, "#5B6CB8"), circle(570, 226, 22, "#5B6CB8"))
   .. rect(10, 22, 600, 12, 6, "sky"), { pad = 20 })
-local window = picture(190, 190, group(clay { rim = 5, dark = .2 }, rect(0, 0, 190, 190, 18, "white"))
-  .. rect(12, 12, 166, 166, 10, down("#9FDEFF", "#E6F8FF")) .. art("sun-behind-small-cloud", 96, 90, 110), { pad = 10 })
-
 return props.on(props.surgery(), lesson {
   theme = "classroom", intro = "哪两样要放进药箱？", friend = "strawberry",
   sounds = { T7L1MedicalBox = "EffectWhoosh", T7L1ShowItem = "EffectPop", T7L1SelectCorrect = "EffectCurrect1",
     T7L1MoveItem = "EffectCardFly" },
-  node { pic = window, x = -505, y = 135 },
   props.dressed(mascot { friend = "blueberry", x = -500, y = -176, size = 260, arms = "point" }, props.doctors_cap),
   node { "chair", x = -241, y = -186, pic = stool, off = true },
   node { "medicalBox", x = -241, y = -8, off = true, w = 240, h = 140,

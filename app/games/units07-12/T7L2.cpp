@@ -101,7 +101,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
   Node& AskedKind() const { return answerGermsParent->nth(germsType); }
 
   Routine ShowQuestion() {
-    Ask("这种细菌有几个？点数字！", introduction());
+    Ask("刚才这种细菌有几个？点数字！", introduction());
     Say("T7L2ShowTitle");
     AskedKind().setActive(true);
     AskedKind().anim().play("ruchang").then([] { Log::Debug("细菌入场结束"); });

@@ -26,8 +26,8 @@ local monitor = picture(400, 570, group(clay { rim = 7, dark = .25, drop = 8 }, 
   .. stroke("M44 164 H160 l10 -14 l12 24 l10 -10 H356", "#8FF7FF", 3, 'opacity=".6"'), { pad = 24 })
 
 return props.on(props.surgery(), lesson {
-  theme = "classroom", intro = "这种细菌有几个？点数字！", friend = "blueberry",
-  voices = { T7L2GameExplain = "仔细看，每种细菌有几个？" },
+  theme = "classroom", intro = "仔细看，每种细菌有几个？", friend = "blueberry",
+  voices = { T7L2GameExplain = "仔细看，每种细菌有几个？", PrimaryIntroduceT7L2 = "刚才这种细菌有几个？点数字！" },
   sounds = { T7L2RabbitUp = "EffectJump", T7L2ScannerDown = "EffectWhoosh", T7L2Scanner = "EffectPkSearching",
     T7L2ShowTitle = "EffectPop", T7L2ScannerUp = "EffectWhoosh", T7L2Disappear = "EffectDiu" },
   node { "germs", off = true, each(kinds, germ) },
@@ -45,6 +45,11 @@ return props.on(props.surgery(), lesson {
       return node { tostring(i - 1), pic = props.picture(drawing, 120), off = true }
     end) },
     label { "questionIcon", text = "?", style = "title", font = 100, x = 80, y = 186, off = true },
+    -- While the scanner works, what there is to count; the numbers then come over it.
+    grid { columns = 2, gap = 60, y = -87, each(4, function(i)
+      return node { pic = kinds[i] and props.picture(kinds[i], 110) or "magnifying-glass-tilted-left", size = 110,
+        anim = kinds[i] and { .4 * i, "sway" } }
+    end) },
     grid { "answerBoard", columns = 2, gap = 20, y = -87, off = true, each(4, function(i)
       return card { i .. "_anim", w = 150, run = { Anim = { clips = { xiaochi = { scale = { 0, 1, .3, 0 } } } } },
         label { "Text", text = "1", style = "number", font = 76, y = 6 } }

@@ -89,8 +89,14 @@ local function drive_along(points)
   return clip
 end
 
+local roll = dice(11)
 local lawn = picture(width, height, group(clay { rim = 7, dark = .2, drop = 8 }, rect(0, 0, width, height, 40, "white"))
-  .. rect(14, 14, width - 28, height - 32, 28, "#CDEFA6"), { pad = 24 })
+  .. '<clipPath id="lawn"><rect x="14" y="14" width="' .. width - 28 .. '" height="' .. height - 32 .. '" rx="28"/></clipPath>'
+  .. group('clip-path="url(#lawn)"', rect(14, 14, width - 28, height - 32, 28, "#CDEFA6"),
+    times(22, function(i) return grass(60 + i * 40 + roll() * 16, 70 + roll() * (height - 110), 20, "#A4D67C") end),
+    times(9, function(i) return blossoms { { 120 + i * 84 + roll() * 30, 60 + (i % 3) * 200 + roll() * 60, 17 } } end),
+    place({ { 40, 70, 120 }, { 940, 64, 130 }, { 30, 560, 150 }, { 500, 586, 130 }, { 950, 568, 130 }, { 520, 34, 110 } }, function(b)
+      return bush(b[1], b[2], b[3], "#86CC6C") end)), { pad = 24 })
 local viruses = picture(130, 120, move(72, 0, zoom(.56, props.spiky_germ "pink")) .. move(76, 66, zoom(.5, props.spiky_germ "coral"))
   .. move(0, 16, zoom(.9, props.spiky_germ "grape")), { pad = 4 })
 local harmless = { "deciduous-tree", "house", "tent", "fountain" }

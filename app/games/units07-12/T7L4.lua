@@ -25,15 +25,29 @@ local bed = node { x = -300, y = -190, pic = picture(520, 150, group(clay { rim 
   .. times(5, function(i) return path(star_path(i * 90 - 10, 68, 16), "#FFE27A") end), { pad = 24 }) }
 
 local times_of_day = {
-  { "zao", "早上", wall = "#FFF0D6", window = 50, mouth = { 0, 47 }, things = table_with(0, -130, "glass-of-milk", "bread") },
-  { "zhong", "中午", wall = "#FFF9E0", window = 50, mouth = { -3, -10 }, things = table_with(0, -186, "cooked-rice", "pot-of-food") },
-  { "wan", "晚上", wall = "#C9C4F0", window = 540, mouth = { -253, -40 }, things = bed },
+  { "zao", "早上", wall = "#FFE2B8", rug = "teal", lamp = "sun", window = 50, mouth = { 0, 47 }, things = table_with(0, -130, "glass-of-milk", "bread") },
+  { "zhong", "中午", wall = "#D3EFD0", rug = "orange", lamp = "coral", window = 50, mouth = { -3, -10 }, things = table_with(0, -186, "cooked-rice", "pot-of-food") },
+  { "wan", "晚上", wall = "#B9B2EA", rug = "pink", window = 540, mouth = { -253, -40 }, things = bed },
 }
+
+-- The room behind the card's edge: papered, with a board along the floor, and a rug
+local function furnished(t)
+  local far = t.window < 300 and 806 or 250  -- beside the window
+  return '<clipPath id="room"><rect x="16" y="16" width="888" height="614" rx="28"/></clipPath>'
+    .. group('clip-path="url(#room)"', rect(0, 0, 920, 520, 0, down(light(t.wall, .4), t.wall)),
+      times(10, function(i) return rect(i * 96 - 66, 0, 40, 520, 0, deep(t.wall, .1), 'opacity=".3"') end),
+      rect(0, 440, 920, 80, 0, deep(t.wall, .12)), rect(0, 434, 920, 9, 0, "#FFFFFF", 'opacity=".9"'),
+      times(7, function(i) return rect(i * 134 - 118, 456, 118, 46, 8, "#FFFFFF", 'opacity=".35"') end),
+      rect(0, 512, 920, 130, 0, down("#EDBE88", "#D99A63")), rect(0, 508, 920, 12, 0, "#FFFFFF"),
+      times(9, function(i) return path(("M%g 520 h4 L%g 640 h-8z"):format(460 + (i - 5) * 110, 460 + (i - 5) * 150), "#A8683C", 'opacity=".25"') end),
+      rug(t.window < 300 and 628 or 330, 586, 250, t.rug), landscape(far, 150, 124, 96, "#E0A566"),
+      t.lamp and lamp(628, 96, t.lamp) or "", potted(t.window < 300 and 92 or 840, 540, 130, "coral"))
+end
 local function room(t)
   local time = t[1]
   return node { time, off = true,
     node { x = -170, pic = picture(920, 650, group(clay { rim = 7, drop = 8 }, rect(0, 0, 920, 650, 40, "white"))
-      .. rect(16, 16, 888, 614, 28, t.wall) .. path("M16 520 H904 V602 Q904 630 876 630 H44 Q16 630 16 602z", "#E9B57C")
+      .. furnished(t)
       .. group(drop(4, 4), rect(t.window - 12, 46, 354, 310, 34, "white")) .. sky(time, t.window, 58, 1.1), { pad = 24 }) },
     pill { text = t[2], w = 170, h = 70, font = 42, x = t.window - 465, y = -50 },
     mascot { friend = "pear", size = 280, x = t.mouth[1], y = t.mouth[2] + 30 }, t.things }

@@ -3,29 +3,49 @@
 local differences = include "differences"
 local width, height, middle = 584, 630, 295
 
-local function ground(y, c) return path(("M0 %g Q150 %g 300 %g T584 %g V630 H0z"):format(y, y - 40, y, y - 10), c) end
+local function meadow(y, c) return path(("M0 %g Q150 %g 300 %g T584 %g V630 H0z"):format(y, y - 40, y, y - 10), down(light(c, .3), c)) end
 local function sky(...) return rect(0, 0, width, height, 0, down(...)) end
 local function ground_of(x, y, r, c) return oval(x, y, r, r / 4, c) end  -- what stands there does not float
+local function trees(list, c) return place(list, function(t) return tree(t[1], t[2], t[3], c) end) end
+local function pines(list, c) return place(list, function(t) return pine(t[1], t[2], t[3], c) end) end
+local function path_to(d, c) return stroke(d, deep(c, .12), 46) .. stroke(d, c, 38) end
+local function blanket(x, y, w, c)  -- x, y: the middle of its upper edge
+  return path(("M%g %g h%g l%g 70 h-%gz"):format(x - w * .38, y, w * .76, w * .12, w), c, edge(c, 6))
+    .. times(3, function(i) return path(("M%g %g h%g l%g 70 h-%gz"):format(x - w * .38 + i * w * .19 - w * .08, y, w * .08, i * 6 - 12, w * .1), "#FFFFFF", 'opacity=".55"') end)
+end
+local function posts(y, c)  -- a fence along a meadow
+  return times(12, function(i) return rect(i * 52 - 40, y - 44, 14, 56, 6, c) end) .. rect(0, y - 32, width, 9, 4, c) .. rect(0, y - 10, width, 9, 4, c)
+end
+
 local stages = {  -- the places are those of the right picture
-  { size = 200, view = sky("#8FD8FF", "#E9FAFF") .. ground(330, "#C9F2A4") .. ground(450, "#9FE07F") .. art("tulip", 300, 560, 56)
-      .. art("blossom", 70, 570, 50),
+  { size = 236, view = sky("#6FCBFF", "#E9FAFF") .. shine(122, 120, 210, "#FFF6C0", .9) .. clouds { { 250, 70, .5, .8 }, { 520, 210, .6, .7 } }
+      .. meadow(330, "#BDEB98") .. trees({ { 270, 336, 90 }, { 330, 330, 66 }, { 560, 330, 96 } }, "#8FD08E") .. posts(372, "#FFFDF3")
+      .. meadow(410, "#8FDB72") .. path_to("M130 480 Q150 560 60 650", "#F6E7BE") .. bush(20, 470, 110) .. bush(250, 474, 90, "#6CC25A")
+      .. ground_of(130, 480, 96, "#5FB852") .. blanket(440, 474, 250, "#FF9CB0") .. blossoms { { 250, 570, 30 }, { 300, 600, 24 }, { 200, 596, 24 }, { 560, 590, 28 } },
     { 122, 192, "sun", "cloud-with-rain" }, { 380, 205, "kite", "balloon" }, { 129, -79, "house", "deciduous-tree" },
     { 445, -113, "basket", "watermelon" } },
-  { size = 128, view = sky("#FFD9A8", "#FFF6E0") .. ground(250, "#B8EA8C") .. oval(292, 384, 250, 104, "#7FD6F5") .. ground(530, "#9FE07F")
-      .. art("evergreen-tree", 300, 200, 110),
+  { size = 158, view = sky("#FFCB9A", "#FFF6E0") .. shine(300, 150, 220, "#FFFBE0") .. circle(300, 150, 34, "#FFF3C0")
+      .. path("M-20 300 L110 150 L190 240 L290 160 L420 290 L500 210 L620 300z", down("#D9B4D6", "#F3DCE0"))
+      .. meadow(270, "#B8EA8C") .. pines({ { 40, 290, 130 }, { 96, 284, 90 }, { 470, 276, 90 }, { 520, 284, 140 }, { 566, 280, 100 } }, "#63B27E")
+      .. oval(292, 392, 270, 118, "#E9D49A") .. oval(292, 388, 256, 106, down("#9BE6F7", "#4FB9E6"))
+      .. stroke("M120 356 h70 M390 332 h60 M250 452 h90 M150 420 h40 M430 438 h50", "#FFFFFF", 5, 'opacity=".6"')
+      .. meadow(530, "#8FDB72") .. grass(150, 540, 50) .. grass(470, 540, 46) .. grass(300, 560, 40) .. bush(300, 620, 130, "#6CC25A"),
     { 111, 227, "cloud", false }, { 460, 179, "bird", "butterfly" }, { 220, -51, "sailboat", "canoe" }, { 373, -75, "duck", "swan" },
-    { 69, -186, "sunflower", "tulip" }, { 525, -221, "frog", false } },
-  { size = 118, view = sky("#6F82D6", "#D5D0FA") .. path("M0 300 Q110 190 230 270 Q360 170 584 270 V630 H0z", "#93A6DE") .. ground(330, "#8FC9A8")
-      .. stroke("M130 380 Q250 420 240 490 Q240 540 310 600", "#E6D9B4", 34) .. ground_of(336, 412, 84, "#F2A7B8") .. ground_of(462, 388, 70, "#7DB592")
-      .. path("M20 606 L56 540 H206 L242 606z", "#FF8E9C") .. path("M78 606 L98 540 H126 L118 606z M146 606 L140 540 H168 L186 606z", "#FFFFFF", 'opacity=".6"')
-      .. ground_of(301, 592, 66, "#B9A98C"),
-    { 59, 251, "crescent-moon", "full-moon" }, { 272, 212, "star", false, 92 }, { 506, 206, "bat", "cloud" },
-    { 123, 18, "hut", "house", 180 }, { 336, -38, "guitar", "drum", 112 }, { 462, 10, "evergreen-tree", "deciduous-tree", 180 },
-    { 132, -216, "red-apple", "green-apple", 88 }, { 301, -227, "fire", "wood", 104 }, { 524, -214, "hedgehog", "rabbit" } },
+    { 69, -186, "sunflower", "tulip" }, { 525, -221, "frog", false, 132 } },
+  { size = 146, view = sky("#4E5FBE", "#B9B6F2", "#FFD9E0") .. star_dust(46, 9, "#FFF6D0", width, 260)
+      .. path("M-20 330 L90 180 L170 260 L280 170 L400 290 L480 230 L620 330z", down("#7F8FD6", "#A9B2E8")) .. meadow(320, "#8CC9A4")
+      .. pines({ { 240, 330, 90 }, { 286, 326, 120 }, { 384, 330, 100 }, { 566, 330, 130 } }, "#4F8F92")
+      .. meadow(400, "#74BC8C") .. path_to("M130 396 Q260 430 250 500 Q250 550 330 640", "#E6D9B4") .. ground_of(123, 380, 90, "#4F9A76")
+      .. ground_of(336, 404, 74, "#F2A7B8") .. ground_of(462, 382, 74, "#4F9A76") .. blanket(132, 534, 210, "#FF8E9E")
+      .. shine(301, 548, 150, "#FFC36B", .75) .. ground_of(301, 596, 74, "#B9A98C") .. bush(450, 600, 90, "#4FA07A") .. bush(580, 560, 110, "#4FA07A"),
+    { 59, 251, "crescent-moon", "full-moon" }, { 272, 212, "star", false, 112 }, { 506, 206, "bat", "cloud" },
+    { 123, 18, "hut", "house", 196 }, { 336, -38, "guitar", "drum", 128 }, { 462, 10, "evergreen-tree", "deciduous-tree", 190 },
+    { 132, -216, "red-apple", "green-apple", 112 }, { 301, -227, "fire", "wood", 130 }, { 524, -214, "hedgehog", "rabbit" } },
 }
 
 local function photograph(t, number, side)
-  local paper = group(drop(6, 6, .3), rect(-10, -10, width + 20, height + 20, 16, "white")) .. t.view
+  local paper = group(drop(6, 6, .3), rect(-10, -10, width + 20, height + 20, 16, "white"))
+    .. ('<clipPath id="photo"><rect width="%g" height="%g" rx="8"/></clipPath>'):format(width, height) .. group('clip-path="url(#photo)"', t.view)
     .. times(2, function(i) return rect(i * 240 - 80, -34, 22, 50, 7, "coral", clay { rim = 3 }) end)
   return node { side, x = side == "A" and -middle - 14 or middle + 14, node { y = 8, pic = picture(width, height, paper, { pad = 40 }) },
     node { "spots", each(t, function(place, i)

@@ -6,7 +6,11 @@ local colours = { { "hong", "红", "#FF3B4E" }, { "cheng", "橙", "#FF8F1F" }, {
 local nail_x, label_x = -350, 250
 local function height(i) return (3 - i) * 104 - 50 end
 
-local box = picture(900, 570, group(clay { rim = 8, drop = 8 }, rect(0, 0, 900, 570, 36, "#9AB8F5")) .. rect(16, 14, 868, 536, 24, "#F3F0FF")
+local box = picture(900, 570, group(clay { rim = 8, drop = 8 }, rect(0, 0, 900, 570, 36, "#9AB8F5")) .. rect(16, 14, 868, 536, 24, down("#F7F5FF", "#E6E0FA"))
+  .. times(16, function(i) return rect(i * 52, 14, 2, 536, 0, "#B9AEE6", 'opacity=".22"') end)
+  .. times(10, function(i) return rect(16, i * 52, 868, 2, 0, "#B9AEE6", 'opacity=".22"') end)
+  .. place({ { 40, 38 }, { 860, 38 }, { 40, 526 }, { 860, 526 } }, function(p)
+    return circle(p[1], p[2], 12, down("#DCE8FA", "#9DB6E0")) .. stroke(("M%g %g l11 -11"):format(p[1] - 5, p[2] + 5), "#7F97C8", 4) end)
   .. stroke("M80 286 H140 M140 76 V492", "#C9C0E8", 10) .. stroke("M820 76 V492", "#C9C0E8", 10)
   .. times(5, function(i) return stroke(("M140 %g h30 M780 %g h40"):format(i * 104 - 28, i * 104 - 28), "#C9C0E8", 10) end)
   .. art("battery", 72, 286, 120), { pad = 24 })

@@ -1,11 +1,32 @@
 -- The sky by day, in the evening and at night, with three lanes. The plane looks to the left, from where the shapes come.
-local function sky(top, foot) return picture(1600, 720, high_sky(top, foot, light(foot, .5))) end
-local skies = { sky("#4FB4FF", "#D6F1FF"), sky("#FFA98A", "#FFF0D0"), sky("#27357F", "#7F8FDD") }
+-- Snowy peaks look out of a sea of clouds.
+local function peak(x, w, h, c)
+  return move(x, 720, path(("M%g 0 L%g -%g Q0 -%g %g -%g L%g 0z"):format(-w / 2, -w * .06, h * .94, h * 1.06, w * .06, h * .94, w / 2),
+    across(light(c, .25), c, deep(c, .1)))
+    .. path(("M%g -%g L%g -%g Q0 -%g %g -%g L%g -%g l-%g -%g l-%g %g l-%g -%gz"):format(-w * .19, h * .64, -w * .06, h * .94, h * 1.06, w * .06,
+      h * .94, w * .19, h * .64, w * .1, h * .07, w * .09, h * .11, w * .09, h * .1), "#FFFFFF", 'opacity=".9"'))
+end
+local function sea(y, r, c, strength)
+  local roll = dice(y)
+  return faint(strength, rect(0, y + r * .5, 1600, 300, 0, c), times(18, function(i) return circle(i * 96 - 90, y + r * .6 + roll() * r * .4, r * (.8 + roll() * .5), c) end))
+end
+local function sky(top, foot, mountains, ...)
+  local white = light(foot, .6)
+  return picture(1600, 720, high_sky(top, foot, white) .. table.concat { ... } .. peak(250, 330, 420, mountains) .. peak(1390, 380, 470, mountains)
+    .. peak(90, 300, 320, deep(mountains, .08)) .. peak(1540, 300, 300, deep(mountains, .08)) .. peak(1180, 260, 220, light(mountains, .25))
+    .. peak(470, 260, 230, light(mountains, .25)) .. sea(610, 60, white, .75) .. sea(670, 56, white, .9))
+end
+local skies = {
+  sky("#4FB4FF", "#D6F1FF", "#B4D6F4", shine(440, 190, 150, "#FFF3B0"), circle(440, 190, 50, ball("#FFFBE0", "#FFD94F"))),
+  sky("#FF9A86", "#FFEBC4", "#E3B3CC", shine(440, 200, 190, "#FFF0B0"), circle(440, 200, 62, ball("#FFF6D0", "#FFC25A"))),
+  sky("#222E78", "#7F8FDD", "#5468BE", star_dust(70, 21, "#FFF6D0", 1600, 420), planet(440, 190, 48, "#FFE7A0", { haze = "#FFF3C8",
+    craters = { { -.3, -.1, .2 }, { .25, .35, .17 }, { .2, -.45, .12 } } })),
+}
 local clouds = picture(1200, 720, art("cloud", 200, 190, 150, { alpha = .45 }) .. art("cloud", 640, 690, 220, { alpha = .45 })
   .. art("cloud", 980, 380, 130, { alpha = .35 }))
 
 local function shape(outline, c)
-  return picture(120, 120, path(outline, "white", edge("white", 20)) .. path(outline, c, edge(c, 8) .. " " .. clay { rim = 6 }), { pad = 12 })
+  return picture(140, 140, zoom(7 / 6, path(outline, "white", edge("white", 20)) .. path(outline, c, edge(c, 8) .. " " .. clay { rim = 6 })), { pad = 14 })
 end
 local shapes = {
   shape("M60 10 a50 50 0 1 0 .1 0z", "coral"), shape("M16 16 H104 V104 H16z", "#2F7FE0"), shape("M60 10 L112 104 H8z", "leaf"),
@@ -17,8 +38,13 @@ local lanes, zoomed = { 224, 0, -224 }, .72
 local plane = picture(280, 140, group(clay { rim = 6, drop = 4 }, path("M206 56 L244 4 H274 L266 70z", "sun", edge("sun", 6)),
   path("M26 46 Q60 34 150 42 L268 58 Q276 74 262 82 L150 116 Q50 124 26 100z", "coral"), path("M80 78 H160 L190 130 H140z", "sun", edge("sun", 8)),
   oval(16, 72, 9, 56, "white"), circle(16, 73, 14, "sky")), { pad = 12 })
-local lane = picture(1600, 140, rect(0, 0, 1600, 140, 0, "white", 'opacity=".24"')
-  .. stroke("M0 2 H1600 M0 138 H1600", "white", 3, 'stroke-dasharray="22 18" opacity=".8"'))
+-- A lane is a road of cloud.
+local function puffs(strength, r, seed)
+  local roll = dice(seed)
+  return faint(strength, times(46, function(i) return circle(i * 36 - 30, 146, r + roll() * 12, "#FFFFFF") end))
+end
+local lane = picture(1600, 146, '<clipPath id="lane"><rect width="1600" height="146"/></clipPath>' .. group('clip-path="url(#lane)"',
+  rect(0, 0, 1600, 146, 0, down({ "#FFFFFF", 0, 0 }, { "#FFFFFF", 1, .3 })), puffs(.5, 26, 5), puffs(.75, 16, 12)))
 local bubble = picture(170, 150, group(drop(4, 4), oval(85, 72, 82, 70, "white"), path("M26 116 L6 156 L60 136z", "white")), { pad = 14 })
 local function fanfare(x) return node { pic = "party-popper", size = 170, x = x, flip = x > 0, anim = "pulse" } end
 
@@ -40,7 +66,7 @@ return lesson {
         run = { Anim = { clips = { blink = { alpha = { 0, 0, .1, 1, .2, 0, .3, 1, .4, 0, .5, 1 } } } } } } }
     end),
     node { "airCraft", x = 1203, run = { Lanes = { places = { -224, 0, 224 }, secondsALane = .2 }, Anim = {} },
-      mascot { "pilot", size = 130, x = 20, y = 56 }, node { pic = plane, x = 50 },
+      mascot { "pilot", size = 150, x = 16, y = 66 }, node { pic = plane, x = 50, scale = 1.15 },
       node { "lose2", pic = "dizzy", size = 110, x = -50, y = 80, off = true, anim = "sway" },
       node { "dialogBox", pic = bubble, x = 190, y = 170, off = true, anim = "pop", node { "picture", pic = shapes[1], size = 90 } } } },
   node { "win2", y = -40, off = true, anim = "pop", fanfare(-330), fanfare(330) },
