@@ -42,6 +42,9 @@ class PairGame : public QuestionGame {
     SetChoices({Option(question, 1), Option(question, 2)});
     const Wanted& wanted = wantsGreater ? greater : lesser;
     Ask(wanted.text, wanted.voice);
+    const Ref<Node> wish = node("wish");  // the same as a picture
+    wish->setActive(true);
+    wish->showOnly(wish->child(wantsGreater ? "greater" : "lesser"));
     co_await ShowPair(question);
   }
 

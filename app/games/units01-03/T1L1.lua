@@ -26,12 +26,17 @@ local function round(animals, number)
     end) } }
 end
 
+-- A wreath of stars, so that the animal just placed stays in sight
+local wreath = picture(250, 250, times(9, function(i)
+  return turn(i * 40, 125, 125, path(star_path(125, 18, i % 2 == 0 and 17 or 11), "sun", edge("white", 4)))
+end), { pad = 6 })
+
 return lesson {
   theme = "farm", intro = "帮影子找到小动物！",
   ask = "亮圈里是谁的影子？",
   sounds = { T1L1CardFly = "EffectCardFly", T1L1CardTurn = "EffectCardTurn" },
   each(rounds, round),
   halo { "ring", size = 236, off = true },
-  node { "sparkle", pic = "sparkles", size = 180, off = true },
+  node { "sparkle", pic = wreath, off = true },
   mascot { x = -540, y = -230, size = 180 },
 }

@@ -62,9 +62,10 @@ struct GamePrimaryT1L2 : StageGame {
     Say("T1L2Gun");
     tween(Select->child("Gun"), 0.08).moveBy({14, -10}).yoyo();
     co_await at(0.45);
-    target->child("target_bomb").setActive(true);
-    co_await at(0.6);
     const bool isRight = target == right;
+    Node& burst = target->child(isRight ? "target_bomb" : "target_splash");
+    burst.setActive(true);
+    co_await at(0.6);
     if (isRight) {
       correctImage->child("num").get<Text>().text = number;
       correctImage->setActive(true);
@@ -74,7 +75,7 @@ struct GamePrimaryT1L2 : StageGame {
     }
     correctImage->setActive(false);
     Select->setActive(false);
-    target->child("target_bomb").setActive(false);
+    burst.setActive(false);
     if (isRight) OnAnswerCorrect();
   }
 

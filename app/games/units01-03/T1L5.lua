@@ -29,6 +29,14 @@ end
 local function notch(i) return rect(10, i * 32 + 2, i % 2 == 1 and 40 or 24, 8, 4, "#C8853C") end
 local rule = picture(76, 452, group(clay { rim = 6, drop = 8 },
   rect(0, 0, 76, 452, 26, down("#FFE89A", "#FFC94A"))) .. times(13, notch), { pad = 20 })
+-- Which of the two is wanted: the one in colour
+local function bears(big, small)
+  return picture(124, 96, (big and art("teddy-bear", 42, 46, 78) or art("teddy-bear", 42, 46, 78, { flat = "#CFC5EC" }))
+    .. (small and art("teddy-bear", 98, 64, 42) or art("teddy-bear", 98, 64, 42, { flat = "#CFC5EC" })))
+end
+local wish = panel { "wish", w = 146, h = 112, r = 28, y = 72, off = true, anim = "pop",
+  node { "greater", pic = bears(true, false), y = 2, off = true }, node { "lesser", pic = bears(false, true), y = 2, off = true } }
+
 local tones = { "coral", "sun", "leaf", "sky", "pink" }
 local function flag(i)
   local along, tone = i / 20, tones[i % 5 + 1]
@@ -45,5 +53,6 @@ return lesson {
   node { "strip", each(subjects, function(pair, i)
     return node { "subject_" .. i, x = (i - 1) * 1600, option(pair[1], 1, "pink"), option(pair[2], 2, "sky") }
   end) },
+  wish,
   node { "sparkle", pic = "sparkles", size = 100, off = true, anim = "pop" },
 }

@@ -33,6 +33,12 @@ local function option(art, i)
     focus(214, 214, 107), node { pic = plate }, node { "picture", pic = art, size = sizes[art], scale = .9, y = 4 } }
 end
 
+-- What is wanted: heavy as iron, or light as a feather
+local iron = picture(96, 96, group(clay { rim = 5, drop = 3 }, path("M30 34 Q22 6 48 6 Q74 6 66 34 H56 Q62 16 48 16 Q34 16 40 34z", "#6B5A9E"),
+  path("M24 32 H72 L88 88 Q88 92 84 92 H12 Q8 92 8 88z", "#8A78C4")) .. path(star_path(48, 64, 15), "sun"))
+local wish = panel { "wish", w = 132, h = 120, r = 30, x = 154, y = -62, off = true, anim = "pop",
+  node { "greater", pic = iron, off = true }, node { "lesser", pic = "feather", size = 96, off = true, anim = "float" } }
+
 return lesson {
   theme = "kitchen", friend = "plum", intro = "看看天平，哪个水果更重，哪个更轻？", ask = "看看天平，哪个更重？",
   voices = { PrimaryIntroduceT2L3 = "看看天平，哪个更重？", PrimaryIntroduceT2L3_1 = "看看天平，哪个更轻？" },
@@ -44,6 +50,7 @@ return lesson {
         hanging(1, fruits[1], i > 1), hanging(2, fruits[2], i > 1), node { "beam", pic = beam } },
       node { pic = tray, x = -474, y = -44 }, option(fruits[1], 1), option(fruits[2], 2) }
   end) },
+  wish,
   mascot { friend = "pear", x = 530, y = -256, size = 170 },
   node { "sparkle", pic = "sparkles", size = 96, off = true, anim = "pop" },
 }
