@@ -18,11 +18,15 @@ local function hiding_place(name, i)
     node { "door", x = -82, y = -21, node { pic = door, x = 82 } } }, focus(200, 250, 30) }
 end
 local wolf = picture(260, 330, oval(130, 270, 96, 100, "#8E86B4", clay { rim = 8 }) .. oval(130, 280, 56, 70, "#DCD4F4") .. art("wolf", 130, 110, 210))
-local table_top = picture(1600, 240, rect(-9, 0, 1618, 240, 0, down("#F7D9AE", "#E9B57C")) .. rect(-9, 0, 1618, 10, 0, "#FFFFFF", 'opacity=".6"'))
+local table_top = picture(1600, 370, rect(-9, 0, 1618, 370, 0, down("#FBE3BE", "#E9B57C")) .. times(17, function(i)
+  return path(("M%g 12 h4 L%g 370 h-9z"):format(800 + (i - 9) * 96, 800 + (i - 9) * 178), "#B9783F", 'opacity=".28"') end)
+  .. oval(800, 130, 420, 60, "#FF9DB4", 'opacity=".55"') .. oval(800, 128, 380, 50, "#FFD3DE", 'opacity=".8"') .. oval(800, 128, 320, 40, "#FFB6C8", 'opacity=".8"')
+  .. rect(-9, 0, 1618, 12, 0, "#FFFFFF"))
 local wall = picture(1600, 480, rect(0, 0, 1600, 480, 0, "#E6E0F7") .. times(66, function(i)
   local row = (i - 1) // 11
   return rect((i - 1) % 11 * 160 - row % 2 * 80 + 4, row * 80 + 4, 152, 72, 10, "#FFFFFF", 'opacity=".4"')
-end) .. wide_window(210, 150, 220, 170) .. wide_window(1170, 150, 220, 170) .. lamp(520, 150, "grape") .. lamp(1080, 150, "grape"))
+end) .. wide_window(210, 150, 220, 170) .. wide_window(1170, 150, 220, 170) .. rect(640, 208, 320, 14, 7, "#C98A52") .. rect(664, 222, 10, 18, 4, "#A96A3E") .. rect(926, 222, 10, 18, 4, "#A96A3E")
+  .. art("teapot", 700, 172, 74) .. art("pot-of-food", 800, 172, 78) .. art("honey-pot", 896, 174, 68) .. lamp(520, 150, "grape") .. lamp(1080, 150, "grape"))
 
 return include "curtain" (lesson {
   theme = "kitchen", intro = "盯住医生的桶！", friend = "blueberry",
@@ -30,7 +34,7 @@ return include "curtain" (lesson {
   sounds = { T19L5roolEnter = "EffectLift", T19L5roolQuite = "EffectDrop", T19L5tongEnter = "EffectWhoosh", T19L5tongQuite = "EffectWhoosh",
     T19L5door = "EffectCardTurn", T19L5tongMove = "EffectCardFly", T19L5doctorxiao = "EffectGiggle", T19L5doctorcry = "EffectSob",
     T19L5baozikill = "EffectMove4" },
-  node { pic = wall, y = 120 }, node { pic = table_top, y = -240 },
+  node { pic = wall, y = 120 }, node { pic = table_top, y = -305 },
   mascot { friend = "blueberry", size = 170, x = -540, y = -266, arms = "point" },
   node { x = -8, y = -40, node { "tong", y = 700, run = { Containers = { arc = 0 } }, each({ "baozi0", "doctor", "baozi1", "baozi2" }, hiding_place) } },
   node { y = 50, stage.actor { "badboy", y = -698, pic = wolf, clips = { shuohua = { loop = true, seconds = .6, turn = 4, y = 4 } } } },

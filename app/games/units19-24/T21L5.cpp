@@ -13,8 +13,8 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
   static constexpr float location_org = 1150, location_left = 0;
 
   std::vector<std::string> prizes;  // four kinds for each subject
-  Ref<Node> board, cells, ltArr, front, guangquan, spinePartical;
-  FIELDS(GameRuvaBasePnl, prizes, board, cells, ltArr, front, guangquan, spinePartical)
+  Ref<Node> board, cross, cells, ltArr, front, guangquan, spinePartical;
+  FIELDS(GameRuvaBasePnl, prizes, board, cross, cells, ltArr, front, guangquan, spinePartical)
 
   std::vector<Ref<Node>> sbjAswList;  // the gap of each row
 
@@ -40,7 +40,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
       CountRight();
       Verdict(true);
     }
-    guangquan->setActive(false);
+    for (const Ref<Node>& light : {guangquan, cross}) light->setActive(false);
     Correct();
     co_await seconds(2);
     if (IsPk()) co_return;
@@ -87,9 +87,11 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
     Input::focus = ltArr->children().front();
   }
 
-  void ShowLight(const Node& gap) {
+  void ShowLight(const Node& gap) {  // on the gap, and on the row and the column that it belongs to
     guangquan->setWorldPosition(gap.worldPosition());
-    guangquan->setActive(true);
+    cross->child("row").position.y = gap.position.y;
+    cross->child("column").position.x = gap.position.x;
+    for (const Ref<Node>& light : {guangquan, cross}) light->setActive(true);
   }
 
   Routine FillGap(Ref<Node> gap) {
