@@ -12,7 +12,17 @@ for _, from in ipairs(lanes) do
   end
 end
 
-local field = picture(1600, 850, rect(0, 190, 1600, 660, 0, down("#9BE07A", "#5FC25E")) .. rect(0, 150, 1600, 46, 0, "#4C8DF0") .. rect(0, 146, 1600, 9, 0, "sun")
+-- Two stands with their crowd, behind the fence
+local function stand(x)
+  local tones, roll = { "#FFB3C6", "#FFE08A", "#B7E3A4", "#A9D4FF", "#D5BDFF" }, dice(x)
+  return times(3, function(row)
+    local y = 150 - row * 26
+    return rect(x + row * 10, y, 460 - row * 20, 30, 6, row % 2 == 0 and "#C9C2F2" or "#DAD4F8")
+      .. times(13, function(i) return circle(x + row * 10 + i * 32 - 10, y - 4 + roll() * 5, 11, tones[math.floor(roll() * 5) + 1]) end)
+  end)
+end
+
+local field = picture(1600, 850, stand(170) .. stand(970) ..  rect(0, 190, 1600, 660, 0, down("#9BE07A", "#5FC25E")) .. rect(0, 150, 1600, 46, 0, "#4C8DF0") .. rect(0, 146, 1600, 9, 0, "sun")
   .. times(7, function(i) return rect(0, 196 + i * i * 12, 1600, 9 * i, 0, "#FFFFFF", 'opacity=".09"') end)
   .. times(40, function(i) return rect(i * 40 - 36, 154, 34, 38, 6, "#FFFFFF", 'opacity=".16"') end)
   .. bush(200, 230, 110) .. bush(1400, 230, 110) .. grass(330, 300, 34) .. grass(1270, 300, 34) .. blossoms { { 240, 330, 24 }, { 1350, 340, 24 } }
@@ -35,8 +45,8 @@ local function running(way) return { turn = { 0, -12 * way, .3, 0 }, legL = { 0,
 local horns = node { y = 76, pic = picture(70, 34, path("M0 34 L10 8 L22 30z M24 28 L35 0 L46 28z M48 30 L60 8 L70 34z", "#FFF3DC")) }
 local alien = holding(puppet { "figure", kind = "goblin", size = 160, clips = { da1 = swing("armL", -1), da2 = swing("armR", 1), tiao = { up = { 0, 0, .15, .2, .3, 0 } } } },
   { armL = bat(140, -.4), armR = bat(140, .4), head = horns })
-local rabbit = holding(puppet { "figure", kind = "rabbit", size = 190, y = 100, x = -30, clips = { zuo = running(-1), you = running(1), jida = { armR = { 0, 0, .15, 120, .3, 0 } },
-  huanhu = { mood = "glad", loop = true, up = { 0, 0, .3, .16, .6, 0 }, armL = { 0, -130 }, armR = { 0, 130 } } } }, { armR = bat(190, .4) })
+local rabbit = holding(puppet { "figure", kind = "rabbit", size = 190, y = 100, x = -30, clips = { zuo = running(-1), you = running(1), jida = { armL = { 0, 0, .15, -120, .3, 0 } },
+  huanhu = { mood = "glad", loop = true, up = { 0, 0, .3, .16, .6, 0 }, armL = { 0, -130 }, armR = { 0, 130 } } } }, { armL = bat(190, -.4) })  -- on the side away from the buttons
 
 local counted = { "3", "2", "1", "开始！" }
 local countdown_clip = { parts = {} }

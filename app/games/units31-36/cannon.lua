@@ -29,6 +29,12 @@ local warning = picture(400, 200, path("M10 200 A190 190 0 0 1 390 200z", "#FF4D
 local hub = picture(150, 150, group(clay { rim = 6 }, circle(75, 75, 72, "sun")) .. circle(75, 75, 56, "paper"))
 local shot = picture(44, 130, path("M4 24 L22 130 L40 24z", down({ "#FFE766", 0, .9 }, { "#FFE766", 1, 0 })) .. circle(22, 22, 20, ball("white", "sun", "orange")))
 local cloud = picture(260, 120, group('opacity=".5"', oval(130, 78, 126, 38, "#D9C4FF"), circle(90, 54, 46, "#D9C4FF"), circle(164, 56, 40, "#D9C4FF")))
+-- The base that the dragons are after: houses under domes, at both sides of the cannon
+local function house(x, r, c, windows)
+  return group(clay { rim = 5 }, path(("M%g 150 V%g A%g %g 0 0 1 %g %g V150z"):format(x - r, 150 - r * .5, r, r, x + r, 150 - r * .5), down(light(c, .45), c)))
+    .. times(windows, function(i) return rect(x + (i - (windows + 1) / 2) * 24 - 8, 150 - r * .75, 16, 20, 8, "#FFF0A8") end)
+end
+local town = picture(230, 160, stroke("M60 60 V18", "#C9B8FF", 5) .. circle(60, 16, 7, "sun") .. house(60, 46, "#8F7CE0", 2) .. house(180, 38, "#7C9CF0", 1) .. house(122, 52, "#B07CE8", 3), { pad = 6 })
 local lairs = { { -820, 640 }, { -430, 830 }, { 0, 860 }, { 430, 830 }, { 820, 640 } }
 
 return function(t)
@@ -50,6 +56,7 @@ return function(t)
         node { "wings", pic = wing(tones[i]), y = 6 }, node { "look", pic = dragon(tones[i], kind.maxLife) } }
     end) },
     coin { "goldPrefab", size = 70, off = true }, node { "bulletPrefab", pic = shot, off = true },
+    node { pic = town, x = -262, y = -262 }, node { pic = town, x = 250, y = -262, flip = true },
     node { "field", y = ground, scale = scale,
       node { "CreatePos", each(lairs, function(at) return node { pic = cloud, x = at[1], y = at[2] } end) },
       node { "GuidePos", x = -380, y = 520 }, node { "GoldGroup" }, node { "FeiLongGroup" }, node { "BulletGroup" },
