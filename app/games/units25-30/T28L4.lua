@@ -64,7 +64,7 @@ end
 
 return lesson {
   theme = "factory", intro = "听名字，找出立体图形！",
-  voices = { PrimaryIntroduceT28L4_1 = "这是正方体，它的六个面，都是一样大的正方形。", PrimaryIntroduceT28L4_2 = "这是长方体，像一个牛奶盒。",
+  voices = { PrimaryIntroduceT28L4_1 = "这是正方体，每一面都一样大。", PrimaryIntroduceT28L4_2 = "这是长方体，像一个牛奶盒。",
     PrimaryIntroduceT28L4_3 = "这是圆柱，上下一样粗，两头都是圆的。", PrimaryIntroduceT28L4_4 = "这是圆锥，一头圆，一头尖。",
     PrimaryIntroduceT28L4_5 = "用机械手，把图形送进机器！", PrimaryIntroduceT28L4_6 = "找出三个正方体！", PrimaryIntroduceT28L4_7 = "找出三个长方体！",
     PrimaryIntroduceT28L4_8 = "找出三个圆柱！", PrimaryIntroduceT28L4_9 = "找出三个圆锥！" },

@@ -50,7 +50,9 @@ return lesson {
   node { "yunyunBullet", x = -410, y = -100, off = true, run = fleet.moves { shandian = { scaleY = { 0, .3, .1, 1, .2, -1, .3, 1, .4, -1, .5, 1, .6, -1, .8, .1 } } },
     node { pic = lightning, x = 420 } },
   fleet.blast("baozhaTexiao", 240), node { "effects", x = 0 },
-  panel { "huidakuang", w = 240, h = 124, x = -90, y = 150, off = true, label { text = "得数", style = "head", font = 36, x = -66 }, node { x = 44, answer_line(1), answer_line(2) } },
+  -- The robot says the sum, and the hero what it makes.
+  panel { "huidakuang", w = 230, h = 124, x = -400, y = 138, off = true, node { x = -30, y = -70, pic = picture(40, 26, path("M0 0 H40 L20 26z", "paper")) },
+    label { text = "=", style = "number", font = 64, x = -66, y = 6 }, node { x = 34, answer_line(1), answer_line(2) } },
   panel { "shengmingBan", w = 56, h = 372, r = 26, x = -840, y = 50, run = { HealthCells = {} }, node { pic = "red-heart", size = 44, y = 158 },
     node { "cells", x = 0, each(22, function(i) return node { y = i * 14 - 178, node { "full", pic = charge } } end) } },
   panel { "tiban", w = 1240, h = 126, y = -557, color = "#5B4B9A", keypad { "pad", y = 2, run = { NumberPad = {} } } },

@@ -50,7 +50,7 @@ local function cell(...) return picture(120, 120, table.concat { ... }, { pad = 
 local function wire(d, c) return path(d, "none", ('stroke="%s" stroke-width="26"'):format(deep(c, .35))) .. path(d, "none", ('stroke="%s" stroke-width="17"'):format(color(c))) end
 local function lit(d) return node { "lit", off = true, pic = cell(wire(d, "#FFE93C")) } end
 local function tile(name, d)
-  return node { name, pic = cell(rect(3, 3, 114, 114, 16, "paper", edge("#B9AEDD", 3)), wire(d, "sky")), lit(d) }
+  return node { name, pic = cell(rect(3, 3, 114, 114, 16, "#B9AEDD"), rect(7, 7, 106, 106, 13, "#EAE4FB"), rect(13, 13, 94, 94, 9, "paper"), wire(d, "sky")), lit(d) }
 end
 
 local console = node { "console", pic = cell(wire("M90 60 H120", "#FFE93C"), group(clay { rim = 5, drop = 3 }, rect(2, 6, 102, 108, 20, "teal")),
@@ -74,7 +74,8 @@ return lesson {
     T32L2Electric = "EffectPkSearchIn", T32L2CaiDai = "EffectGift", T32L2kgAnswerIsCorrect = "EffectGiggle" },
   castle.hall("#8C7CCB", 630),
   node { "parts", off = true, console, node { "cages", each({ "rabbit", "duck", "pig" }, cage) },
-    node { "empty", pic = cell(rect(3, 3, 114, 114, 16, "#A99CD8", edge("#9485CC", 3))) },
+    node { "empty", pic = cell(rect(3, 3, 114, 114, 16, "#8F80CC"), rect(9, 9, 102, 102, 12, "#A99CD8"),
+      rect(19, 19, 82, 82, 9, "#B6AAE0"), times(4, function(i) return circle(i % 2 * 74 + 23, i // 3 * 74 + 23, 4, "#8F80CC") end)) },
     tile("straight", "M0 60 H120"), tile("corner", "M60 0 V36 Q60 60 84 60 H120"), tile("fork", "M0 60 H120 M60 0 V60") },
   puppet { "kuanggong_spine", kind = "miner", size = 200, x = -540, y = -210, off = true },
   board { "board", cell = 120, x = 40, y = -40 },

@@ -199,7 +199,7 @@ struct GamePrimaryT33L3 : ZupGameBasePanel {
     constexpr double lasts = 24;  // seconds
     const double end = Time::now + lasts;
     const std::string voice = introduction(1);
-    Show("横着是一周，竖着是同一个周几");
+    Show("找到几号，再往上看，就知道是周几！");
     Say(voice);
     const Routine dateGuide = questionPanel->DateGuide();
     SetChoices({SkipBtn});
