@@ -137,7 +137,7 @@ class DanceGame : public ZupGameBasePanel {
   Routine Demonstrate() {
     co_await PlayDance(shouwei_spine, actionNames, animationSpeed());
     Ask("守卫刚才怎么跳？照样子点！", "PrimaryIntroduceT33L5_2");
-    tween(tiban, 1).yTo(-265).ease(Ease::InOutQuint);
+    co_await tween(tiban, 1).yTo(-265).ease(Ease::InOutQuint);
   }
 
   Routine Compare() {

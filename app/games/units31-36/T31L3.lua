@@ -38,10 +38,14 @@ local levels = {
 }
 
 local tablet = picture(168, 176, group(clay { rim = 6, drop = 6 }, rect(0, 0, 168, 176, 28, "#8C7CCB")) .. rect(12, 12, 144, 150, 18, "paper"), { pad = 20 })
+-- The slab on which they hang, with its chains
+local slab = picture(800, 216, times(2, function(i) return stroke(("M%d 6 V-90"):format(i * 560 - 440), "#D69A5E", 9, 'stroke-dasharray="16 9"') end)
+  .. group(clay { rim = 8, drop = 8 }, rect(0, 0, 800, 216, 40, "#6F5DB4")) .. rect(14, 12, 772, 184, 30, down("#4A398F", "#5B49A4"))
+  .. times(2, function(i) return circle(i * 560 - 440, 6, 10, "sun") end), { pad = 92 })
 local bob = { Anim = { clips = { xuanzhong = { y = { 0, 0, .2, 16, .5, 0 } } } } }
 local function level(given, carts)
   return node { "level", x = -110, run = { T31L3Level = { qType = given[1], aType = given[2], qSpList = given[3], aSpList = given[4] } },
-    row { "Question", y = 96, gap = 22, each(4, function(i)
+    node { pic = slab, y = 96 }, row { "Question", y = 96, gap = 22, each(4, function(i)
       return node { "caseSpine" .. i, pic = tablet, off = true, node { "questionSpine",
         i < 4 and node { "picture", size = 126, run = { Picture = {} } } or label { text = "?", style = "number", font = 110, color = "#E0701E", anim = "pulse" } } }
     end) },
