@@ -123,6 +123,13 @@ TEST_P(WonMatch, IsKeptAndCanBeDoubled) {
   EXPECT_EQ(TextOf("brainScore"), "50");
 }
 
+TEST_F(MatchTest, WhoHasNoPointsLosesNoneAndIsOfferedNoShield) {
+  GiveTool(AppConfig::propCode_dunpai);
+  SetRival(2, 100);
+  FindRival();
+  Do({"see guangsu 30", "key back", "see 启明值不变 5", "wait 1", "gone btn_prop"});
+}
+
 TEST_F(MatchTest, ALossIsBookedOnceAndTheShieldGivesItBack) {
   QB::Account->UpdateUserBrain(ID::usrId, 100, {});
   GiveTool(AppConfig::propCode_dunpai);

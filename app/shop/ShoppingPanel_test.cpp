@@ -12,6 +12,7 @@
 #include "app/shop/Purchases.h"
 #include "app/shop/ShopTabs.h"
 #include "app/shop/shop_test.h"
+#include "engine/controls.h"
 #include "engine/files.h"
 #include "service/own_test.h"
 
@@ -189,6 +190,13 @@ TEST_F(PointsTest, OtherCoursesAreShownAfterAWeek) {
   EXPECT_EQ(firstCourse(), "QB1009900032");
 }
 
+TEST_F(PointsTest, PricesBeyondThePurseArePale) {
+  Open(0, 5);
+  const auto brightness = [&](const char* good) { return player().see(good)->parent()->child("price").alpha; };
+  EXPECT_EQ(brightness("我来付钱"), 1);    // 3
+  EXPECT_LT(brightness("热闹商店街"), 1);  // 10
+}
+
 TEST_F(PointsTest, WhatWasUnlockedStaysInBothShopsForItsWholeWeek) {
   Do({"clock 2026-12-30 09:00"});
   Start();
@@ -200,6 +208,18 @@ TEST_F(PointsTest, WhatWasUnlockedStaysInBothShopsForItsWholeWeek) {
   Do({"see 消防员的工具"});
   EnterPointsShop();
   Do({"see 已解锁 2", "see 消防员的工具"});
+}
+
+TEST_F(PointsTest, WhatWasJustUnlockedStandsInSight) {
+  Open(0, 10);
+  Do({"key right 9", "wait 1"});
+  const ScrollView& list = player().see("CourseScroll")->get<ScrollView>();
+  ASSERT_GT(list.offset().x, 100);
+  QB::Shop->BuyLesson(ID::usrId, "QB1009900026", {});
+  Tap("btnShuoMing");
+  Back();
+  EXPECT_EQ(list.offset().x, 0);
+  EXPECT_TRUE(Input::focus && Input::focus->child("name").get<Text>().text == "消防员的工具");
 }
 
 TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {
