@@ -566,6 +566,7 @@ TEST(TextLines, BreakAsChineseDoes) {
   EXPECT_EQ(linesOf("您没有学习报告", 81), (Lines{"您没有", "学习报告"}));
   EXPECT_EQ(linesOf("小鸡爱吃什么", 101), (Lines{"小鸡爱吃", "什么"})) << "Chinese words, too";
   EXPECT_EQ(linesOf("学完今天的课程哦", 141), (Lines{"学完今天的", "课程哦"})) << "a particle stays with its word";
+  EXPECT_EQ(linesOf("上楼时一起数", 101), (Lines{"上楼时", "一起数"})) << "no character stands alone";
   EXPECT_EQ(linesOf("我有 banana 吗", 90), (Lines{"我有", "banana", "吗"})) << "words stay whole";
   EXPECT_EQ(linesOf("一\n\n二", 0), (Lines{"一", "", "二"}));
   EXPECT_EQ(linesOf("wwwwwwwwwwwwwwwwwwww", 60).size() > 3, true) << "unless they are longer than a line";

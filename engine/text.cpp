@@ -198,7 +198,8 @@ static TextLine makeLine(const std::vector<Letter>& all, size_t from, size_t to)
   return line;
 }
 
-// Where the word begins that a break at `end` would cut, as in 学习|报告, or part from its particle, as in 课程|哦.
+// Where the word begins that a break at `end` would cut, as in 学|习, or part from its particle, as in 课程|哦, or from
+// a last character that would stand alone.
 static size_t wordStart(const std::vector<Letter>& all, size_t begin, size_t end) {
   constexpr size_t longestWord = 8;
   constexpr std::u16string_view particles = u"的了着过吧吗呢啦哦呀啊们";
@@ -210,7 +211,8 @@ static size_t wordStart(const std::vector<Letter>& all, size_t begin, size_t end
     line += all[i].c < 0x10000 ? char16_t(all[i].c) : u'\uFFFC';
   ubrk_setText(words, line.data(), int(line.size()), &error);
   const auto staysWhole = [&](size_t at) {
-    return !ubrk_isBoundary(words, int(at)) || particles.find(line[at]) != particles.npos || opens(line[at - 1]);
+    return !ubrk_isBoundary(words, int(at)) || particles.find(line[at]) != particles.npos || opens(line[at - 1]) ||
+           std::all_of(line.begin() + long(at) + 1, line.end(), closes);
   };
   int at = int(end - begin);
   while (at > 0 && staysWhole(size_t(at))) at = ubrk_preceding(words, at);

@@ -1,11 +1,14 @@
 #include "app/shop/ShopTabs.h"
 
+#include <climits>
+
 #include "app/account/AuthManager.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
 #include "app/shop/Checkout.h"
 #include "app/shop/Purchases.h"
 #include "app/shop/ShopViews.h"
+#include "engine/controls.h"
 #include "service/Money.h"
 
 namespace app {
@@ -120,6 +123,11 @@ void CoursePanel::ShowCourses(const QEMBOShopLessonData& counters, const std::ve
     courseItems[i]->get<CourseItem>().InitItem(courses[i], counters);
   }
   courseParent->size.x = PlaceOfCourse(courses.size() - 1, bannerItems.size()).x + courseWidth + 2 * margin;
+  const int before = unlocked.value_or(INT_MAX);
+  unlocked = QB::Shop->Unlocks().UnlockedCountWeek();
+  if (*unlocked <= before) return;
+  courseParent->parent()->get<ScrollView>().scrollTo({});  // what was just unlocked stands first
+  Input::focus = courseItems.front();
 }
 
 // ---- memberships and toys ----
