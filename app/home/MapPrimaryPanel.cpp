@@ -317,7 +317,7 @@ void MapPrimaryPanel::ShowUnits() {
 }
 void MapPrimaryPanel::ShowUnit(int unit) {
   const StageManager& stage = *QB::Stage;
-  const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.UnitAndStageIsFree(ID::usrId, unit);
+  const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.IsOpenToGuests(unit);
   const bool isMember = userIsMember();
   const int reached = isMember ? stage.GetCurrentTaskUnit() : trialUnit;
   const int stars = std::max(stage.GetSystemUnitScore(unit).star(), stage.GetFreeUnitScore(unit).star());

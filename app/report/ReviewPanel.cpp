@@ -6,6 +6,7 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
+#include "app/content/DayTaskPanel.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
@@ -98,7 +99,7 @@ void ReviewPanel::ShowLevel(const QEMBOStageDetail& level) {
   tile.child("figure").get<Picture>().image = gamePictures.at(size_t(level.grade - 1));
   const bool hasGame = Curriculum::HasGame(param.unit, level.stage);
   tile.child("lvImg").alpha = hasGame ? 1 : 0.45f;
-  tile.child("free").setActive(hasGame && !userIsMember() && IsLevelFree(level.stage));
+  tile.child("free").setActive(hasGame && !userIsMember() && (IsLevelFree(level.stage) || IsInTrial()));
   const QEMBOStageScoreInfo* best = QB::Stage->GetSystemStageScore(param.unit, level.stage);
   tile.child("Stars").setActive(best && best->score > 0);
   for (int i = 1; i <= 3; ++i) tile.child("star" + std::to_string(i) + "/star").setActive(best && i <= best->star());
@@ -129,8 +130,29 @@ void ReviewPanel::OnBtnLevelClick(int level) {
   } else if (userIsMember()) {
     PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！");
   } else {
-    OfferMembership(order);
+    OfferTrial([=, this] { OfferMembership(order); });
   }
+}
+
+// The units of a guest's trial are promised to it, each in its turn.
+bool ReviewPanel::IsInTrial() const {
+  return !QB::Entrance->IsEntrance() && QB::Stage->IsOpenToGuests(param.unit) &&
+         !QB::Stage->UnitAndStageIsFree(ID::usrId, param.unit);
+}
+void ReviewPanel::OfferTrial(Handler<> otherwise) {
+  const auto offer = [=, this, self = Ref(this)](int next, bool allFinished) {
+    if (!self) return;
+    const bool isNext = param.unit == next && !allFinished;
+    if (IsInTrial()) {
+      DataMgr::Instance()->GamePlayMode = isNext ? GamePlayModeEnum::DayTask : GamePlayModeEnum::DayTaskRestart;
+      DayTaskPanel::Open(param.unit, true);
+    } else if (isNext && QB::Stage->IsDayTaskComplete(ID::usrId)) {
+      PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！");
+    } else {
+      otherwise();
+    }
+  };
+  QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(), offer);
 }
 
 void ReviewPanel::LoadingGame(int level) {

@@ -41,6 +41,8 @@ class ReviewPanel : public BasePanel {
   void OnBtnLevelClick(int level);
   void LoadingGame(int level);
   void OnClgBtnClick();
+  bool IsInTrial() const;
+  void OfferTrial(Handler<> otherwise);
   void OfferMembership(Handler<> order);
   void OnCloseClick();
 

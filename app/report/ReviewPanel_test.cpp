@@ -59,6 +59,28 @@ TEST_F(ReviewTest, AGuestPlaysWhatIsFree) {
   EXPECT_EQ(After("btn_2"), "小朋友，您的会员已过期，请续订继续完成挑战！");
 }
 
+TEST_F(ReviewTest, TheUnitsOfTheTrialAreFreeEachInItsTurn) {
+  const auto load = [&] {
+    QB::Stage->GetFreeUnitList(ID::usrId, QEMBOAgeGroup::High, {});
+    player->run(1);
+  };
+  QB::Account->UpdateUserAgeGroup(ID::usrId, QEMBOAgeGroup::High, {});
+  load();
+  Open(25);
+  EXPECT_TRUE(player->see("btn_1/free"));
+  EXPECT_EQ(After("btn_1"), "DayTaskPanel");
+  player->press(Key::Escape);
+  for (int level = 1; level <= 5; ++level)
+    server.answer("qembo/user/update-free-trial-unit",
+                  R"({"userId":"g1","unit":25,"gradeScore":80,"grade":)" + std::to_string(level) + '}');
+  QB::Stage->UpdateUnLockTodayFree(ID::usrId, 25);
+  load();
+  Open(26);
+  EXPECT_EQ(After("btn_1"), "今日课程已完成，明天再来吧！");
+  Open(27);
+  EXPECT_EQ(After("btn_1"), "QB1009900131");
+}
+
 TEST_F(ReviewTest, AMemberGoesOnTomorrow) {
   BecomeMember();
   SetGrade(5);
