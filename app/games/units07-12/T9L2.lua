@@ -48,7 +48,7 @@ local belt = picture(1600, 50, rect(0, 0, 1600, 50, 0, down("#6B5A9E", "#4F3F8A"
 local rollers = picture(1280, 24, times(16, function(i) return circle(i * 80 - 40, 12, 11, "#B9AEDD") .. circle(i * 80 - 40, 12, 4, "ink") end))
 local function box(number)
   local crate = picture(240, 130, group(clay { rim = 6, drop = 6 }, rect(8, 10, 224, 120, 14, "wood"), rect(0, 0, 240, 30, 10, light("wood", .3)))
-    .. path("M120 44 L154 82 H134 V112 H106 V82 H86z", "paper", edge("paper", 5)), { pad = 18 })
+    .. path("M120 44 L154 82 H134 V112 H106 V82 H86z", light("wood", .45), edge(light("wood", .45), 5)), { pad = 18 })
   return node { "xiangzi" .. number, x = (2 * number - 3) * apart, y = -172, w = 250, h = 330, button = true, focus(250, 300, 30),
     node { pic = crate, y = -100 } }
 end
