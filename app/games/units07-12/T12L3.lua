@@ -55,7 +55,7 @@ end
 local head = soft(circle(100, 58, 46, fur), turn(18, 56, 56, oval(56, 56, 15, 32, ear)), turn(-18, 144, 56, oval(144, 56, 15, 32, ear)))
 local function profile(bag)
   return soft(stroke("M166 116 Q192 100 186 72", ear, 13), rect(66, 140, 22, 56, 10, fur), rect(142, 140, 22, 56, 10, fur), rect(56, 96, 118, 68, 32, fur),
-    circle(62, 64, 40, fur), oval(28, 78, 25, 18, "#FFE3C0"), oval(82, 62, 15, 31, ear), rect(96, 106, 50, 48, 10, bag))
+    circle(62, 64, 40, fur), oval(28, 78, 25, 18, "#FFE3C0"), oval(82, 62, 15, 31, ear), path("M84 98 H158 V108 H84z", deep(bag, .2)), rect(96, 104, 50, 50, 10, bag)) .. path("M98 110 H144 V124 Q121 138 98 124z", light(bag, .35)) .. circle(121, 128, 4, "sun")
     .. circle(7, 72, 7, "ink") .. oval(46, 54, 5, 7, "ink")
 end
 local views = {
@@ -67,9 +67,18 @@ local views = {
 local function view(name, size) return picture(size, size, zoom(size / 200, views[name]), { pad = 6 }) end
 local moods = animals.acts { xuanzhong = { loop = true, scale = { 0, 1, .5, 1.08, 1, 1 } }, happy = { y = { 0, 0, .2, 30, .4, 0, .6, 20, .8, 0 } },
   sad = { turn = { 0, 0, .2, -10, .5, 10, .7, 0 } } }
+-- A child's head from the side, looking to the right, for those who stand beside the dog; in a box of 112
+local function sideways(girl)
+  local hair, skin = "#F29A1F", "#FFCB45"
+  return soft(girl and oval(10, 66, 15, 22, hair) or "", circle(56, 58, 43, skin), oval(100, 66, 8, 7, skin),
+    path("M60 8 Q92 10 96 42 Q78 44 66 34 Q62 52 48 54 Q50 76 40 92 Q8 84 10 50 Q16 8 60 8z", hair), oval(48, 66, 7, 10, "#F7B52E"))
+    .. oval(82, 56, 4.5, 7, "#43214A") .. circle(83, 53, 1.8, "white") .. stroke("M76 46 q6 -5 11 0", "#B5701A", 3) .. stroke("M78 78 q9 5 14 -3", "#B0452E", 4)
+    .. oval(72, 74, 8, 5, "#FF9A7A", 'opacity=".6"')
+end
 local function child(name, face, shirt, x, y, size)
   local body = soft(rect(52, 160, 20, 40, 8, "ink"), rect(88, 160, 20, 40, 8, "ink"), rect(38, 96, 84, 76, 28, shirt),
-    stroke("M46 116 L24 150 M114 116 L136 150", shirt, 18), circle(20, 156, 11, "sun"), circle(140, 156, 11, "sun")) .. art(face, 80, 56, 112)
+    stroke("M46 116 L24 150 M114 116 L136 150", shirt, 18), circle(20, 156, 11, "sun"), circle(140, 156, 11, "sun"))
+    .. (name == "middle_boy" and art(face, 80, 56, 112) or move(24, 0, group(name == "girl" and 'transform="translate(112 0) scale(-1 1)"' or "", sideways(name == "girl"))))
   return node { name, x = x, y = y, pic = picture(size * .8, size, zoom(size / 200, body)), run = moods,
     piece({ x = name == "middle_boy" and -100 or 0, angle = name == "middle_boy" and 90 or 0 }, pointer(name == "middle_boy" and 30 or size / 2 + 40)) }
 end

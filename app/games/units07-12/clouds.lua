@@ -1,8 +1,13 @@
 -- clouds {title =, art =}: a plane in three lanes, a radar with the numbers of the thunderclouds, for lesson and challenge
 local lanes = { -240, 0, 240 }
 local skies = { { "#4FB4FF", "#BFE8FF" }, { "#FF9E8A", "#FFE0B0" }, { "#6A62C8", "#B9A8F0" } }
+-- An island that floats at the side; x, y: the middle of its lawn
+local function island(x, y, w)
+  return move(x, y, zoom(w / 260, group(clay { rim = 6, dark = .25 }, path("M-126 4 Q-96 70 -44 78 Q-10 130 24 84 Q92 72 126 4z", "#C9A2E0")),
+    group(clay { rim = 5, dark = .2 }, oval(0, 0, 130, 30, "#8FDB72")), tree(-78, 4, 96, "#5DB955"), bush(82, 8, 62), blossoms { { -26, 2, 18 }, { 30, 8, 18 } }))
+end
 local function sky(tones, i)
-  return node { tostring(i), off = true, pic = picture(1600, 960, move(0, 120, high_sky(tones[1], tones[2], light(tones[2], .5)))
+  return node { tostring(i), off = true, pic = picture(1600, 960, move(0, 120, high_sky(tones[1], tones[2], light(tones[2], .5)) .. island(1300, 528, 250) .. island(292, 540, 220))
     .. times(3, function(k) return rect(800 + lanes[k] - 110, 0, 220, 960, 0, "#FFFFFF", 'opacity=".16"') end)) }
 end
 local dashes = picture(252, 720, times(6, function(i)

@@ -53,6 +53,6 @@ return guided.lesson {
     node { "daoche_spine", x = -543, y = -277, pic = car("coral", path(star_path(56, 42, 17), "sun")), run = body() },
     node { "pengzhuang_spine", pic = "collision", size = 150, off = true, anim = "pop" } },
   node { pic = roof, x = -556 }, mascot { friend = "plum", size = 200, x = -470, y = 100 },
-  steering { keys = { "Up", "Down", "Left", "Right", { "Attack", text = "倒车", icon = false, w = 210, h = 92, at = "center", x = 150, y = -58 } } },
+  steering { keys = { "Up", "Down", "Left", "Right", { "Attack", text = "倒车", icon = "undo", w = 230, h = 92, at = "center", x = 150, y = -58 } } },
   guided.speaker { "tangtang_spine", friend = "plum", x = 295 }, node { "front", run = { ScreenWipe = {} } },
 }

@@ -49,7 +49,10 @@ local function fragments(plate, number)
 end
 
 local bench = guided.backdrop(rect(0, -120, 1600, 960, 0, down("#EDC08A", "#DDA468")) .. times(7, function(i) return rect(0, i * 130 - 140, 1600, 4, 0, "#B5763C", 'opacity=".3"') end)
-  .. art("paintbrush", 250, 260, 120) .. art("magnifying-glass-tilted-left", 1010, 630, 110) .. art("artist-palette", 1000, 200, 110))
+  .. group(drop(6, 6, .25), rect(344, 88, 650, 650, 60, "#F6E9D2")) .. rect(358, 102, 622, 622, 48, "none", 'stroke="#D98FA6" stroke-width="7" stroke-dasharray="22 14"')
+  .. table.concat(each({ { 236, 200, "coral" }, { 290, 300, "sky" }, { 232, 394, "sun" } }, function(pot)  -- pots of paint, from above
+    return group(clay { rim = 4, drop = 4 }, circle(pot[1], pot[2], 44, "#FFFFFF")) .. circle(pot[1], pot[2], 33, deep(pot[3], .15)) .. oval(pot[1] - 3, pot[2] + 3, 29, 28, pot[3]) end))
+  .. art("paintbrush", 320, 190, 120) .. art("magnifying-glass-tilted-left", 1050, 640, 130) .. art("artist-palette", 1050, 190, 130))
 local hollow = picture(190, 170, rect(0, 0, 190, 170, 30, "#5E4CB0"))
 return guided.lesson {
   theme = "museum", friend = "pear", intro = "哪一块能补上发亮的缺口？拖过去！",

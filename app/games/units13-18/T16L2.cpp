@@ -75,9 +75,11 @@ struct GamePrimaryT16L2 : RoundGame {
   }
 
   Routine Call(Ref<Node> caller) {
-    constexpr int period = 5, untilTips = 15;  // seconds
+    constexpr int period = 5, untilTips = 15;  // seconds; each third call is followed by the question
+    const std::string question = "谁在叫？点一点！";
     for (int waited = 0; !IsSettled(); waited += period) {
-      Ask(caller->child("call").get<Text>().text + "谁在叫？点一点！", "T16L2" + caller->name());
+      Say("T16L2" + caller->name());
+      if (waited % untilTips == 0) Ask(caller->child("call").get<Text>().text + question, question);
       if (waited >= untilTips) {
         SoundMgr::Instance()->PlaySoundTips();
         caller->child("jianying").anim().play("daantixing");
@@ -100,7 +102,7 @@ struct GamePrimaryT16L2 : RoundGame {
     card->child("dongwu").anim().play("huidazhengque", Loop);
     Verdict(true);
     asked = introduction();
-    Say("T16L2" + card->name() + "Again");
+    Say("T16L2" + card->name());
   }
 
   Routine NextQuestion() {

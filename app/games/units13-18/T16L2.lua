@@ -6,10 +6,10 @@ local LevelNames = {
   { { "laohu", "tiger", "嗷呜，嗷呜！" }, { "yazi", "duck", "嘎{ga1}嘎嘎！" }, { "daxiang", "elephant", "嘟，鼻子吹喇叭！" },
     { "qingwa", "frog", "呱呱呱！" }, { "mao", "cat", "喵，喵！" }, { "jingyu", "spouting-whale", "呜，哗啦喷水！" } },
 }
-local voices = {}
+local voices = { "谁在叫？点一点！" }
 for _, animals in ipairs(LevelNames) do
   for _, animal in ipairs(animals) do
-    voices["T16L2" .. animal[1]], voices["T16L2" .. animal[1] .. "Again"] = animal[3] .. "谁在叫？点一点！", animal[3]
+    voices["T16L2" .. animal[1]] = animal[3]
   end
 end
 
@@ -26,11 +26,16 @@ local function pai(animal)
 end
 local roof = picture(900, 70, path("M0 30 Q60 44 90 4 H810 Q840 44 900 30 Q880 70 820 70 H80 Q20 70 0 30z", down("#2FB5A8", "#178F8C"), drop(5, 4, .3)), { pad = 14 })
 
+local function curtain(side)  -- of the theatre, behind the cards
+  return node { x = side * 322, y = 2, flip = side > 0, pic = picture(140, 442, path("M0 0 H140 Q132 130 92 238 Q70 300 74 442 H0z", across("#E8556E", "#F58A9A", "#D9405E", "#F07A8E", "#C93A58"))
+    .. rect(0, 262, 88, 15, 7, "#FFD873"), { pad = 4 }) }
+end
+
 return lesson {
   theme = "school", intro = "听一听，是谁在叫？", voices = voices,
   sounds = { T16L2BigPicEnter = "EffectWhoosh", T16L2BigPicExit = "EffectWhoosh", T16L2Fanpai = "EffectCardTurn",
     T16L2Enter = "EffectJump", T16L2Exit = "EffectJump" },
-  node { "Ban", y = 720, node { x = 130, y = -78, node { pic = parts.framed(810, 490, "wood", "#7A3F4E") }, node { pic = roof, y = 268 },
+  node { "Ban", y = 720, node { x = 130, y = -78, node { pic = parts.framed(810, 490, "wood", "#7A3F4E") }, curtain(-1), curtain(1), node { pic = roof, y = 268 },
     node { "PaiMgr", y = 2, each(LevelNames, function(animals)
       return grid { columns = #animals // 2, gap = #animals == 4 and 80 or 28, gapy = 28, off = true, each(animals, pai) }
     end) } } },

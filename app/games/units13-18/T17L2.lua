@@ -4,7 +4,7 @@ local cell, sand = 164, "#FBE3A8"
 
 local function way(d) return stroke(d, "#C9975A", 76, 'style="stroke-linecap:butt"') .. stroke(d, sand, 64, 'style="stroke-linecap:butt"') end
 local function tile(name, d, things)
-  local lawn = rect(2, 2, cell - 4, cell - 4, 16, "#8FD96E", edge("#6FC05A", 3))
+  local lawn = rect(2, 2, cell - 4, cell - 4, 16, down("#C9F2A4", "#A9E487"), edge("#7CC963", 3))
   return node { name, node { anim = "pop", node { "picture", pic = picture(cell, cell, lawn .. (d and way(d) or "") .. things),
     d and node { "lit", off = true, anim = "fade", pic = picture(cell, cell, stroke(d, "orange", 12, 'stroke-dasharray="1 24"')) } or nil } } }
 end
@@ -22,9 +22,9 @@ return lesson {
   theme = "meadow", intro = "点一点，转动路块，把路接起来！", friend = "pear",
   voices = { T17L2Prologue = "看，路块转一转，路就通啦，小兔可以走过去了！" },
   sounds = { T17L2LumianDaoluTanchu = "EffectPop", T17L2DaoluXuanzhuan = "EffectCardTurn", T17L2Zoulu = "EffectTick" },
-  node { pic = picture(1600, 720, lawn("#9FDD80", 17) .. art("evergreen-tree", 280, 280, 170) .. art("deciduous-tree", 420, 340, 130)
-    .. art("rock", 1180, 560, 90) .. art("evergreen-tree", 1330, 520, 180) .. art("tulip", 1120, 650, 54)) },
-  node { y = -54, panel { w = 3 * cell + 24, h = 3 * cell + 28, y = -2, r = 26, color = "#5FA850" },
+  node { pic = picture(1600, 960, move(0, 120, lawn("#9FDD80", 17) .. art("evergreen-tree", 280, 280, 170) .. art("deciduous-tree", 420, 340, 130)
+    .. art("rock", 1180, 560, 90) .. art("evergreen-tree", 1330, 520, 180) .. art("tulip", 1120, 650, 54))) },
+  node { y = -54, panel { w = 3 * cell + 24, h = 3 * cell + 28, y = -2, r = 26, color = "wood" },
     stretch("rukou", -526, -cell, "tent"), stretch("chukou", 526, cell, "japanese-castle"),
     node { "tiles" }, board { "board", cell = cell },
     node { "renwu", walker("renwu_Mimile", "rabbit-face", "pink"), walker("renwu_Xiaoxing", "bear", "sky"),
