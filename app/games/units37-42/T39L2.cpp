@@ -32,8 +32,11 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     Judge(chosen == right);
   }
 
+  std::vector<Ref<Node>> Segments() const { return childrenOf(timu->nth(gameIndex).child("segments")); }
+
   void ShowPicture() {
     timu->showOnly(gameIndex);
+    for (const Ref<Node>& segment : Segments()) segment->setActive(false);
     Staging::GrowIn(*this, timu);
     Say("T39L2Enter");
   }
@@ -67,12 +70,22 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     if (IsGuided()) co_await seconds(1);
   }
 
+  Routine CountSegments() {  // one after the other after each answer, so that a miss teaches what is counted
+    constexpr double together = 1.6;  // seconds
+    const std::vector<Ref<Node>> segments = Segments();
+    for (const Ref<Node>& segment : segments) {
+      segment->setActive(true);
+      co_await seconds(together / double(segments.size()));
+    }
+  }
+
   void Judge(bool isRight) {
     Staging::Pulse(*this, chosen, 0.2);
     PassGuide();
     SoundMgr::Instance()->PlayEffectSelect();
     xiaoxing_spine->anim().play(isRight ? "xiaoxing_huidazhengque" : "xiaoxing_huidacuowu");
     Answer(isRight);
+    CountSegments();
     if (!IsPk()) after(pace.next, OnEndAnsHandler);
   }
 };

@@ -17,13 +17,26 @@ local skies = {
 
 local spark = picture(54, 54, circle(27, 27, 27, glow({ "#FFF6B8", .3, .8 }, { "#FFF6B8", 1, 0 }))
   .. path(star_path(27, 28, 19), "#FFE14A", edge("#FFE14A", 6)))
+-- A segment, so many stars long: the longer it is, the higher its bow stands above the others.
+local bows = { "#FF8FA8", "#8CF0A0", "#FFB85C", "#C9A5FF", "#7FE0FF" }
+local function bow(x, y, dx, dy, span, number)
+  local length, high = math.sqrt(dx * dx + dy * dy), span > 1 and 24 + span * 11 or 0
+  return node { "segment", x = x + dx / 2, y = y + dy / 2, angle = math.deg(math.atan(dy, dx)), off = true, anim = "pop",
+    pic = picture(length, 2 * high + 12, stroke(("M6 %g Q%g %g %g %g"):format(high + 6, length / 2, 6 - high, length - 6, high + 6), bows[number % #bows + 1], 9)) }
+end
 local function sky(lines, layer)
-  local beams, stars, taken = {}, {}, {}
+  local beams, stars, taken, segments = {}, {}, {}, {}
   for i, line in ipairs(lines) do
     local x, y, dx, dy, count = line[1], line[2], line[3] - line[1], line[4] - line[2], line[5]
     local length = math.sqrt(dx * dx + dy * dy)
     beams[i] = node { "line", x = x + dx / 2, y = y + dy / 2, angle = math.deg(math.atan(dy, dx)),
       pic = picture(length, 9, rect(0, 0, length, 9, 4.5, "#BFEAFF")) }
+    for span = 1, count - 1 do
+      for k = 0, count - 1 - span do
+        local part = span / (count - 1)
+        segments[#segments + 1] = bow(x + dx * k / (count - 1), y + dy * k / (count - 1), dx * part, dy * part, span, #segments)
+      end
+    end
     for k = 0, count - 1 do
       local sx, sy = x + dx * k / (count - 1), y + dy * k / (count - 1)
       local key = ("%.0f %.0f"):format(sx + 1000, sy + 1000)
@@ -31,7 +44,7 @@ local function sky(lines, layer)
       taken[key] = true
     end
   end
-  return node { "sky" .. layer, off = layer > 1 or nil, node { "lines", y = 0, beams }, node { "stars", y = 0, stars } }
+  return node { "sky" .. layer, off = layer > 1 or nil, node { "lines", y = 0, beams }, node { "segments", y = 0, segments }, node { "stars", y = 0, stars } }
 end
 
 local view = picture(720, 370, rect(0, 0, 720, 370, 90, "#E2B04A", clay { rim = 6, drop = 8 })

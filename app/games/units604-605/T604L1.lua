@@ -2,9 +2,11 @@
 local creatures = { "bug", "snail", "rat", "bat", "scorpion", "snake", "crocodile", "t-rex", "dragon" }
 local tones = { "leaf", "teal", "sky", "grape", "pink", "orange", "coral", "#B0304A", "ink" }
 
-local floor = picture(64, 64, rect(0, 0, 64, 64, 0, "#E2BE8A") .. rect(1.5, 1.5, 61, 61, 7, "#FBE9C6"))
-local turf = picture(64, 64, rect(0, 0, 64, 64, 0, "#3E9A4C") .. rect(1.5, 1, 61, 58, 9, down("#9BE277", "#6FCB5C"))
-  .. stroke("M16 44 l-3 -8 M19 44 l2 -9 M44 24 l-3 -8 M47 24 l2 -9", "#55B44F", 3))
+local floor = picture(64, 64, rect(0, 0, 64, 64, 0, "#DDB57E") .. rect(1.5, 1.5, 61, 61, 7, down("#F2D9AC", "#FDEFD2")))
+local turf = picture(64, 64, rect(0, 0, 64, 64, 0, "#2F8444") .. rect(1.5, 4, 61, 59, 10, "#A9713F")
+  .. group(clay { rim = 4, dark = .3 }, rect(1, 0, 62, 56, 12, down("#A6E87E", "#66C657")))
+  .. stroke("M14 42 q-2 -8 -6 -11 M17 42 v-14 M20 42 q2 -8 6 -11 M42 24 q-2 -7 -5 -9 M45 24 v-12 M48 24 q2 -7 5 -9", "#3FA44A", 3.4)
+  .. circle(46, 42, 3.2, "#FFF3B0") .. times(5, function(i) return turn(i * 72, 46, 42, circle(46, 36.6, 3, "#FFFFFF")) end) .. circle(46, 42, 2.6, "#FFC933"))
 
 local function badge(level, size, x, y)
   return node { x = x, y = y, pic = picture(size, size, circle(size / 2, size / 2, size / 2 - 1, deep(tones[level], .2), edge("white", 2))),
