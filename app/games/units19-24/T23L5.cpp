@@ -7,9 +7,9 @@ namespace app {
 
 class GamePrimaryT23L5 : public RoundGame {
  public:
-  Ref<Node> heroes, enermy, tiban_spine, options, shots, BG_qianjing_spine;
+  Ref<Node> heroes, enermy, tiban_spine, options, sought, shots, BG_qianjing_spine;
   std::vector<std::string> lines, names, animals;
-  FIELDS(RoundGame, heroes, enermy, tiban_spine, options, shots, BG_qianjing_spine, lines, names, animals)
+  FIELDS(RoundGame, heroes, enermy, tiban_spine, options, sought, shots, BG_qianjing_spine, lines, names, animals)
 
   GamePrimaryT23L5() : RoundGame(4) {
     tipMaxTime = 10;
@@ -103,6 +103,16 @@ class GamePrimaryT23L5 : public RoundGame {
   }
   bool IsLose() const { return std::ranges::all_of(m_HeroArr, &Figure::IsDied); }
 
+  void ShowSought(size_t count, size_t unfound) {
+    constexpr float halfAStep = 27;
+    sought->position.x = halfAStep * float(sought->children().size() - count);
+    for (Node* mark : sought->children()) {
+      const size_t place = size_t(mark->index());
+      mark->setActive(place < count);
+      mark->child("found").setActive(place < count - unfound);
+    }
+  }
+
   // The cards of the right answers.
   std::vector<Ref<Node>> ShowOptions(TiMu& tiMu) {
     const size_t swapped = size_t(Random::between(0, 3));
@@ -123,6 +133,8 @@ class GamePrimaryT23L5 : public RoundGame {
   Routine OnStart(int level) override {
     const int entry = 2 * level - 2 + Random::between(0, 1);
     std::vector<Ref<Node>> unfound = ShowOptions(m_TiMuArr[size_t(entry)]);
+    const size_t count = unfound.size();
+    ShowSought(count, count);
     for (double pause = 2; !unfound.empty() && !IsLose(); pause = 0) {
       tween(tiban_spine, 1).yTo(boardDown).ease(Ease::InOutBack);
       co_await seconds(pause);
@@ -133,6 +145,7 @@ class GamePrimaryT23L5 : public RoundGame {
       co_await Choose();
       const bool isRight = std::erase(unfound, chosen) > 0;
       Judge(isRight);
+      ShowSought(count, unfound.size());
       co_await seconds(0.5);
       tween(tiban_spine, 1).yTo(boardUp);
       if (isRight) co_await seconds(1);

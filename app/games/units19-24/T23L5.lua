@@ -8,7 +8,7 @@ local animals = { { "baozi", "leopard", "豹子" }, { "changjinglu", "giraffe", 
   { "eyu", "crocodile", "鳄鱼" }, { "gou", "dog", "狗" }, { "lang", "wolf", "狼" }, { "laohu", "tiger", "老虎" }, { "lingyang", antelope, "羚羊" },
   { "lu", "deer", "鹿" }, { "luotuo", "camel", "骆驼" }, { "ma", "horse", "马" }, { "maotouying", "owl", "猫头鹰" }, { "qingwa", "frog", "青蛙" },
   { "she", "snake", "蛇" }, { "shizi", "lion", "狮子" }, { "xiongmao", "panda", "熊猫" }, { "xiyi", "lizard", "蜥蜴" }, { "zhu", "pig", "猪" } }
-local lines = { "哪两种动物能站着睡觉？", "哪两种动物只能躺下睡觉？", "哪两种动物吃肉？", "哪两种动物吃植物？", "哪三种动物是从卵里出来的？", "哪三种动物直接生宝宝？" }
+local lines = { "哪两种动物能站着睡觉？", "哪两种动物只能躺下睡觉？", "哪两种动物吃肉？", "哪两种动物吃草和树叶？", "哪三种动物是从蛋里出来的？", "哪三种动物直接生宝宝？" }
 local function clip(n) return "PrimaryIntroduceT23L5_" .. n end
 local voices = { [clip(1)] = "答对问题，赶走它们！" }
 for i, line in ipairs(lines) do voices[clip(i + 1)] = line end
@@ -34,5 +34,8 @@ return lesson {
   panel { "tiban_spine", w = 480, h = 500, r = 44, color = "#FFE9B8", y = 800, grid { "options", columns = 2, gap = 26, each(4, function(i)
     return card { tostring(i), art = "dog", text = "狗", w = 200, h = 210, size = 136,
       node { "duigou", pic = "check-mark-button", size = 60, x = 70, y = 74, off = true, anim = "pop" } }
-  end) } },
+  end) }, panel { w = 190, h = 60, r = 30, y = -262, row { "sought", gap = 12, y = 2, each(3, function()  -- so many are to be found
+    return node { pic = picture(42, 42, circle(21, 21, 18, "cloud", edge("#C9BCEB", 4))), node { "found", off = true, anim = "pop",
+      pic = picture(42, 42, circle(21, 21, 21, "leaf") .. icon("check", 21, 21, 30, "white", 9)) } }
+  end) } } },
 }
