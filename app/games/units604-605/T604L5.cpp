@@ -10,7 +10,9 @@
 #include "app/games/units604-605/TimedRun.h"
 #include "app/games/units604-605/WordPieces.h"
 #include "app/gameshell/MyUtil.h"
+#include "app/res/SoundComponent.h"
 #include "engine/anim.h"
+#include "engine/sound.h"
 
 namespace app {
 
@@ -236,7 +238,7 @@ class GameViewT604L5 : public TimedRunView {
     const Vec middle = (cur->node().position + other->node().position) * 0.5f;
     cur->node().toFront();
     for (const Tile& tile : {cur, other}) tween(tile->node(), 0.2).xTo(middle.x).scaleTo(0.3f);
-    SoundMgr::Instance()->PlayClip(word);
+    if (Sound::has(word)) SoundMgr::Instance()->PlayClip(word);  // else it is still on its way
     co_await seconds(0.1);
     SoundMgr::Instance()->PlayClip("T604L5Match");
     const Ref<Node> burst = goPool->GetGo("BaoDian", answerView);
@@ -310,6 +312,11 @@ class GameViewT604L5 : public TimedRunView {
 };
 
 class GamePrimaryT604L5 : public TimedRunGame {
+  void InitGame() override {
+    TimedRunGame::InitGame();
+    if (!IsTestScene()) SoundComponent::Instance()->DownloadSounds({"WordPieces"}, *this, {});
+  }
+
   void FillRecord(IndieScoreInfo& record) override {
     constexpr int goodScore = 10;
     FillRun(record, goodScore);

@@ -1,20 +1,7 @@
 -- A lantern festival: riddle tiles lie heaped on a red cloth, and words are put together on a scroll.
-local words = [[
-春暖花开 鸟语花香 山清水秀 风和日丽 五颜六色 万紫千红 一心一意 三心二意 七上八下 十全十美
-九牛一毛 四面八方 五湖四海 千军万马 欢天喜地 眉开眼笑 兴高采烈 手舞足蹈 自言自语 大吃一惊
-画蛇添足 守株待兔 亡羊补牢 井底之蛙 狐假虎威 对牛弹琴 画龙点睛 拔苗助长 刻舟求剑 掩耳盗铃
-马到成功 龙飞凤舞 生龙活虎 鸡飞狗跳 如鱼得水 狼吞虎咽 冰天雪地 电闪雷鸣 秋高气爽 风吹雨打
-人山人海 车水马龙 张灯结彩 心想事成 恭喜发财 新年快乐 万事如意 年年有余 助人为乐 齐心协力
-专心致志 聚精会神 东张西望 左思右想 目不{bu4}转{zhuan3}睛 津津有味 小心翼翼 依依不舍 干干净净 整整齐齐
-蓝天白云 红花绿叶 鹅毛大雪 倾盆大雨 星光闪闪 阳光明媚 尊老爱幼 相亲相爱 早睡早起 天天向上
-愚公移山 水滴石穿 熟能生巧 名列前茅 胸有成竹 雪中送炭 异口同声 丰富多彩 各种各样 成群结队
-]]
-local voices, list = { T604L5NpcGuide = "找出两张能连成一个词语的牌。下面的格子放满就输了哦！" }, {}
-for spoken in words:gmatch("%S+") do
-  local word = spoken:gsub("%b{}", "")
-  list[#list + 1] = word
-  voices[word] = spoken
-end
+local list = {}
+for spoken in (include "units604-605/idioms"):gmatch("%S+") do list[#list + 1] = spoken:gsub("%b{}", "") end
+local voices = { T604L5NpcGuide = "找出两张能连成一个词语的牌。下面的格子放满就输了哦！" }
 
 local levels = {  -- words, halves in a group, give or take, half the top layer's side, halves in the stock, room of the row
   { 3, 2, 0, 3, 0, 6 }, { 3, 4, 0, 4, 0, 6 }, { 4, 4, 0, 4, 0, 6 }, { 5, 4, 0, 4, 1, 6 }, { 6, 4, 0, 4, 2, 6 }, { 7, 4, 1, 4, 2, 6 },

@@ -1,7 +1,9 @@
+#include "app/core/Driver.h"
 #include "app/games/units604-605/Cells_test.h"
 #include "app/games/units604-605/ProcessBlock.h"
 #include "app/games/units604-605/TableText.h"
 #include "app/games/units604-605/WordRules.h"
+#include "service/Server.h"
 
 namespace app {
 namespace {
@@ -53,7 +55,7 @@ TEST(T604L5, EveryDealOfEveryLevelCanBeClearedAndNoHalfFitsTwoWords) {
   std::set<std::string> halves;
   for (const std::string& word : Table(play.child).words) {
     const std::string first = StringHelper::Left(word, 2);
-    EXPECT_TRUE(StringHelper::Length(word) == 4 && Sound::has(word)) << word;
+    EXPECT_EQ(StringHelper::Length(word), 4u) << word;
     EXPECT_TRUE(halves.insert(first).second && halves.insert(word.substr(first.size())).second) << word;
   }
   const auto levels = parseLevels<LevelConfigT604L5>(textField(play.game->node("GameView"), "levelConfigAssets"));
@@ -125,6 +127,15 @@ TEST(T604L5, HintAndReshuffleWaitForTheirTime) {
   EXPECT_TRUE(glowing().empty());
   EXPECT_NE(heap(), dealt);
   EXPECT_TRUE(std::ranges::is_permutation(heap(), dealt));
+}
+
+TEST(T604L5, InTheAppTheVoicesOfAllItsWordsArriveBehindIt) {
+  service::Server server;
+  const std::unique_ptr<Driver> robot = Driver::Make(server);
+  ASSERT_TRUE(robot->line("game T604L5") && robot->line("see title 20") && robot->line("gone title 10"))
+      << robot->why();
+  const std::string words = textField(*World::current().find("GameView"), "wordsTextAssets");
+  for (const std::string& word : StringHelper::Split(words, '\n')) EXPECT_TRUE(Sound::has(word)) << word;
 }
 
 TEST(T604L5, AGameThatIsGoneHoldsNoInput) {
