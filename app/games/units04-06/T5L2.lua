@@ -6,7 +6,7 @@ local function x_of(i) return (i - 5) * step end
 
 local line = soft(box(-606, 40, 18, 380, 8, "wood"), box(606, 40, 18, 380, 8, "wood")) .. stroke("M-606 -134 H606", "soft", 5)
   .. times(9, function(i) return box(x_of(i), -130, 12, 32, 4, "orange") end)
-local shelf = soft(box(0, -70, 1220, 170, 18, lit("wood"))) .. box(0, -74, 1184, 134, 10, "#FFF3DC")
+local shelf = soft(box(-540, 110, 30, 240, 8, deep("wood", .12)), box(540, 110, 30, 240, 8, deep("wood", .12))) .. soft(box(0, -70, 1220, 170, 18, lit("wood"))) .. box(0, -74, 1184, 134, 10, "#FFF3DC")
 local bench = soft(box(-560, 110, 26, 220, 8, "wood"), box(560, 110, 26, 220, 8, "wood")) .. props.shelf(0, 14, 1220)
   .. times(9, function(i) return soft(path(("M%g -26 h70 l-10 32 h-50z"):format(x_of(i) - 35), lit("#E8835A"))) end)
 

@@ -6,7 +6,11 @@ local faces = { "old-man", "old-woman", "man-farmer", "man-cook", "man-student",
   "woman-red-hair", "woman-artist", "woman-health-worker" }
 
 local function roof(x, w, top, c)
-  return soft(box(x, top + 150, w, 300, 12, lit(c)), box(x, top, w + 20, 20, 8, deep(c, .15)))
+  local side = w > 255 and -1 or 1  -- a chimney here, a water tank there
+  local on_top = side < 0 and box(x - w * .34, top - 26, 34, 50, 6, "#E8A58A") .. box(x - w * .34, top - 50, 44, 12, 5, "#D88A70")
+    or stroke(("M%g %g v-22 M%g %g v-22"):format(x + w * .3 - 18, top, x + w * .3 + 18, top), "#8A7FC0", 6)
+      .. box(x + w * .3, top - 42, 58, 44, 14, lit("#9CC4EE")) .. box(x + w * .3, top - 42, 58, 7, 0, "#7FA5D6")
+  return soft(on_top) .. soft(box(x, top + 150, w, 300, 12, lit(c)), box(x, top, w + 20, 20, 8, deep(c, .15)))
     .. times(w // 70, function(i) return box(x + (i - (w // 70 + 1) / 2) * 66, top + 60, 40, 50, 8, "#FFF3B0") end)
 end
 local sky = props.place("smoky", box(0, 0, 1600, 720, 0, down("#8FD0FF", "#FFE9D6")),
@@ -37,7 +41,8 @@ return lesson {
   theme = sky, intro = "看仔细，记住直升机救了谁！", voices = { "刚才救的是谁？" },
   sounds = { T6L4Fire = "EffectFire", T6L4Helicopter = "EffectRotor", T6L4In = "EffectCardTurn", T6L4Out = "EffectCardFly" },
   fields = { faces = pictures(faces, 176) },
-  node { pic = roofs, y = -320 }, brigade.flame { size = 110, x = -170, y = -180 }, brigade.flame { size = 130, x = 440, y = -150 },
+  node { pic = roofs, y = -320 }, node { pic = brigade.smoke(120), x = -150, y = -96 }, node { pic = brigade.smoke(150), x = 462, y = -50 },
+  brigade.flame { size = 110, x = -170, y = -180 }, brigade.flame { size = 130, x = 440, y = -150 },
   brigade.firefighter { x = -500, y = -180, size = 190 },
   node { "plane_spine", x = 1020, y = 150, off = true, anim = "float",
     node { x = -24, y = -190, node { pic = sling }, node { "rescued", size = 160, y = -22, run = { Picture = {} } }, node { pic = basket, y = -118 } },
