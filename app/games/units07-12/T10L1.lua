@@ -20,10 +20,10 @@ local scenes = {
     { "rabbit", -370, -70, 112 }, { "rabbit", 170, -180, 112 }, { "fox", -190, -170, 118 }, { "fox", 350, -60, 118 },
     { "hedgehog", 20, -190, 100 }, { "deer", 330, -185, 130 } },
   { theme = "meadow", focus = 490, node { x = 176, y = -134, pic = pond },
-    { "duck", 80, -86, 84 }, { "swan", 270, -90, 88 }, { "crab", 90, -178, 76 }, { "blowfish", 262, -178, 74 },
-    { "frog", -390, -30, 80 }, { "frog", -270, -120, 80 }, { "frog", -150, -196, 80 }, { "snail", -266, -14, 76 },
-    { "turtle", -150, -70, 92 }, { "hedgehog", -390, -136, 84 }, { "chipmunk", -330, -212, 76 },
-    { "butterfly", -300, 170, 84 }, { "honeybee", 20, 180, 76 }, { "dove", 300, 176, 96 } },
+    { "duck", 80, -84, 104 }, { "swan", 270, -86, 108 }, { "crab", 90, -182, 90 }, { "blowfish", 262, -182, 88 },
+    { "frog", -392, -24, 94 }, { "frog", -270, -122, 94 }, { "frog", -150, -194, 92 }, { "snail", -266, -8, 94 },
+    { "turtle", -150, -70, 110 }, { "hedgehog", -394, -132, 98 }, { "chipmunk", -334, -206, 88 },
+    { "butterfly", -300, 170, 116 }, { "honeybee", 20, 176, 104 }, { "dove", 300, 172, 124 } },
 }
 local function scene(animals, i)
   local t = { tostring(i - 1), x = -130, y = -56, w = 940, h = 560, theme = animals.theme, focus = animals.focus,

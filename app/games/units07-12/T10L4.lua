@@ -27,7 +27,7 @@ local function clearing(scene, i)
 end
 
 local glade = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#A8E0FF", "#F3FBD9")) .. shine(800, 200, 420, "#FFFDE4")
-  .. times(11, function(i) return (i % 2 == 0 and pine or tree)(i * 150 - 100, 356, 210 + i * 37 % 60, "#B9E3B4") end)
+  .. times(11, function(i) return (i % 2 == 0 and pine or tree)(i * 150 - 100, 376, 210 + i * 37 % 60, "#B9E3B4") end)
  
   .. path("M0 350 Q400 310 800 345 T1600 335 V720 H0z", down("#BDEB98", "#6FC466"))
   .. times(18, function(i) return grass(i * 97 - 60, 400 + i * 83 % 290, 26, "#5FB85C") end)

@@ -54,7 +54,9 @@ local function thrown(stage, i)
 end
 
 local hall = picture(1280, 960, rect(-2, 0, 1284, 450, 0, down("#FFF0E2", "#FFD9C2")) .. rect(-2, 450, 1284, 510, 0, down("#F3E9FF", "#BFA9EA"))
-  .. times(8, function(i) return rect(i * 160 - 160, 450, 80, 510, 0, "#FFFFFF", 'opacity=".35"') end)
+  .. times(5, function(row) return times(9, function(i)  -- marble in lozenges
+    local x, y = i * 160 - 160 + row % 2 * 80, 600 + row * 80 - 80
+    return path(("M%g %g l80 40 l-80 40 l-80 -40z"):format(x, y), "#FFFFFF", ('opacity="%g"'):format(.42 - row * .05)) end) end)
   .. rect(-2, 476, 1284, 134, 0, down("#F07A9A", "#DB5580")) .. rect(-2, 486, 1284, 9, 0, "#FFD873") .. rect(-2, 591, 1284, 9, 0, "#FFD873")
   .. times(16, function(i) return path(star_path(i * 80 - 40, 543, 13, .5, 4), "#FFA9C0") end)
   .. rect(-2, 438, 1284, 16, 0, "#FFFFFF") .. times(4, function(i)

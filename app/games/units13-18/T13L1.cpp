@@ -3,6 +3,7 @@
 #include "app/games/common/Till.h"
 #include "app/games/units13-18/Customers.h"
 #include "app/games/units13-18/GuidedGame.h"
+#include "app/games/units13-18/SecondVoice.h"
 
 namespace app {
 
@@ -25,6 +26,7 @@ struct GamePrimaryT13L1 : GuidedGame {
   static constexpr Vec outside = {1000, 0}, scanner = {367, -150}, dropZone = {360, 100};
   static constexpr float dropRadius = 250;
 
+  Ref<SecondVoice> secondVoice;
   Ref<Till> till;
   Ref<DraggedCopy> drags;
   Ref<Node> yinshou, shishou, zhaoling, shizhao, okbutton, clearButton, shouyinji_spine;
@@ -41,6 +43,7 @@ struct GamePrimaryT13L1 : GuidedGame {
   GamePrimaryT13L1() { pace = {.again = 2, .lost = 3}; }
 
   void start() override {
+    secondVoice = node().add<SecondVoice>();
     controls = {node("yuan5"), node("yuan20"), node("yuan10"), node("yuan1"), node("yuan0d5"), okbutton, clearButton};
     SetChoices(controls);
     till->TakeQuickTaps(controls);
@@ -72,6 +75,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     Say("T13L1ShouyinguiDakai");
     shouyinji_spine->anim().play("dakai");
     okbutton->setActive(true);
+    AskForChange();
     co_await seconds(0.5);
     SetChoices(controls);
   }
@@ -106,12 +110,19 @@ struct GamePrimaryT13L1 : GuidedGame {
     note->setActive(false);
   }
 
+  void AskForChange() {
+    const int halves = change() / half;
+    const std::string amount = std::to_string(halves / 2) + "块" + (halves % 2 ? "5" : "");
+    Ask("要找" + amount + "，点好钱，再按对勾！", "T13L1Change" + std::to_string(halves));
+  }
+
   void SetCanChoice(bool can) override {
     GuidedGame::SetCanChoice(can);
     if (can) LeadUp(controls, okbutton);
   }
 
   Routine AwaitAnswer() override {
+    secondVoice->Follow(asked, "T13L1Pay");
     for (co_await Choose(); chosen != okbutton; co_await Choose()) {
       if (chosen == clearButton) till->Clear();
       else Give(*chosen);
@@ -120,6 +131,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     const bool isRight = till->fen() == change();
     if (isRight) Leave();
     else Cry();
+    secondVoice->StopReplaySound();
     chosen = shizhao->parent();  // the mark stands beside the sum
     Decide(isRight);
   }

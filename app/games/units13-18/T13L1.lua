@@ -34,8 +34,13 @@ local function customer(name, head, fur, shirt)
 end
 local function paid(yuan) return node { "geiqian" .. yuan, off = true, scale = .9, money.piece { yuan = yuan }[1] } end
 
+local voices = { T13L1Pay = "点好钱，再按对勾！" }
+for half = 3, 28 do  -- the change, in halves of a yuan
+  if half <= 17 or half >= 20 and half % 2 == 0 then voices["T13L1Change" .. half] = ("要找%d块%s！"):format(half // 2, half % 2 == 1 and "5" or "") end
+end
+
 return guided.lesson {
-  theme = "city", intro = "看看该找几块钱，把零钱找给客人！", ask = "该找几块钱？点好钱，再按对勾！",
+  theme = "city", intro = "看看该找几块钱，把零钱找给客人！", voices = voices,
   sounds = { T13L1RenwuZoulu = "EffectSteps", T13L1ShangpinSaoma = "EffectBeep", T13L1QianChuxian = "EffectCardTurn",
     T13L1ShouyinguiDakai = "EffectShopBuy", T13L1QianFei = "EffectCardFly", T13L1YingbiFei = "EffectClink",
     T13L1NanShibaiKu = "EffectSob", T13L1NvShibaiKu = "EffectSob", T13L1ZhengqueLizi = "EffectGift" },

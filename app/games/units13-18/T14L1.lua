@@ -62,5 +62,5 @@ return guided.lesson {
     end) },
     bin, collector(1, "#FF9CB4", -946, 56, true, { "pingguo", "buwawa", "konglong" }),
     collector(2, "#7CC8FF", 0, -480, false, { "zuqiu", "maozi" }), collector(3, "#FFC070", 950, 56, true, { "beizi", "shoutao", "wanjuqiang" }) },
-  mascot { friend = "blueberry", size = 176, x = 244, y = -236 },
+  mascot { friend = "blueberry", size = 170, x = 292, y = -238 },
 }

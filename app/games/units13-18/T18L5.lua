@@ -22,7 +22,7 @@ return lesson {
   sounds = { T18L5Appear = "EffectTitleIn", T18L5SelfCopy = "EffectPop", T18L5ChangePos = "EffectCardFly", T18L5Crash = "EffectHit",
     T18L5Damage = "EffectBurst", T18L5HitHead = "EffectClink" },
   node { pic = roof, y = 10 }, node { pic = picture(1000, 110, bunting(10, 14, 980, 30, 17), { pad = 6 }), y = 196 },
-  node { y = -64, scale = 1.14, node { "npcPanel", run = { Containers = { arc = 160 } }, each(4, figure) },
+  node { y = -62, scale = 1.08, node { "npcPanel", run = { Containers = { arc = 160 } }, each(4, figure) },
     node { "hammer", off = true, run = { Anim = { clips = { za = { turn = { 0, 0, .08, -20, .2, 60, .6, 0 } } } } }, node { pic = "hammer", size = 130, y = 60 } } },
   parts.sparks("ParticleObj", { kind = 4 }),
 }
