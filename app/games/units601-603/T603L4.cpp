@@ -19,7 +19,11 @@ class CarrageT603L4 : public RecycleGo {
   Ref<Node> dragon;  // the egg in it
 
   // Its picture points back to where it came from.
-  void SetDirect(Vec back) { node("picture").rotation.z = angleOf(back); }
+  void SetDirect(Vec back) {
+    node("picture").rotation.z = angleOf(back);
+    node("picture").get<Picture>().tint = {};
+  }
+  void Blink() { tween(node("picture"), 0.25).colorTo("#FF6F86").yoyo(6); }
   void MoveToGrid(Vec place) {
     tween(node("picture"), moving).turnTo({0, 0, angleOf(node().position - place)});
     tween(node(), moving).moveTo(place);
@@ -182,6 +186,7 @@ class GameViewT603L4 : public IndieGameView {
   void JudgeGameOver() {
     isMoveCar = map.IsAllDragonCatch() || map.IsLost();
     if (map.IsLost() && game->isChallangeModule) game->ShowLoss();
+    if (!isMoveCar && map.cargo.size() + 2 == map.carMapGridList.size()) FromRear(map.cargo.size()).Blink();
     if (isMoveCar) game->ShowLevelResult({.level = gameLevel, .score = score, .isPass = map.IsAllDragonCatch()});
   }
 

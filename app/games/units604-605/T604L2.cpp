@@ -55,7 +55,7 @@ class GoodsItemsT604L2 : public RecycleGo {
   }
   // A wall always sends it inwards, whichever way it was going: nothing can push it out.
   void Bounce(float Vec::*axis) {
-    const float room = (node().parent()->size.*axis - node().size.*axis) / 2;
+    const float room = (node().parent()->size.*axis - node().size.*axis * node().scale.x) / 2;
     float& place = node().position.*axis;
     if (std::abs(place) < room) return;
     moveDir.*axis = std::copysign(moveDir.*axis, -place);
@@ -158,6 +158,8 @@ class GameViewT604L2 : public IndieGameView {
 
   void CreateView() {
     constexpr float tilt = 15;
+    constexpr int few = 3;  // they have room to be large
+    const float scale = levelConfig.questionImgCount <= few ? 1.4f : 1;
     addTime = 0;
     ShowTime();
     std::vector<int> goods = drawGoods(levelConfig);
@@ -166,6 +168,7 @@ class GameViewT604L2 : public IndieGameView {
       GoodsItemsT604L2& item = game->pool->GetGo("GoodsItem", mask)->get<GoodsItemsT604L2>();
       item.Init(goodsSpriteList.at(size_t(goods[i])), float(levelConfig.startAngle) * tilt,
                 float(levelConfig.moveSpeed), float(levelConfig.rotateSpeed));
+      item.node().scale = {scale, scale, 1};
       item.node().position = taken.emplace_back(freestPlace(taken, [] {
         return Vec{Random::real(-200, 200), Random::real(-100, 100)};
       }));
