@@ -1,5 +1,5 @@
 -- A parent tells a real name, where the store asks for that before a child may play.
-return backdrop("meadow", { run = { RealNamePanel = {} },
+return backdrop("meadow", { run = { RealNamePanel = {} }, node { run = { PageLine = { clip = "请爸爸妈妈来帮忙！" } } },
   node { pic = friend("orange", 230, { mood = "happy", arms = "wave" }), x = 510, y = -150, anim = "breathe" },
   panel { "sheet", w = 700, h = 540, y = -34, r = 48,
     label { text = "请家长完成实名认证，宝贝就可以开始了", style = "note", y = 178 },

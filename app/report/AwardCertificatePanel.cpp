@@ -117,6 +117,7 @@ class AwardCertificatePanel : public BasePanel {
     if (!PlatformCallBack::SaveImageToPhotoAlbum(path)) return;
     setText(popUp->child("message"), "已保存到 " + PlatformCallBack::AlbumFolder());
     popUp->setActive(true);
+    SoundMgr::Instance()->Tell("已保存到相册");
     after(tipLasts, [this] { popUp->setActive(false); });
   }
   Routine CloseAfter(double wait) {

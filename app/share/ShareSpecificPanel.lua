@@ -1,6 +1,6 @@
 -- One unit's learning card, to be shared for the day's check-in.
 local card = include "cardParts"
-return dialog { "ShareSpecificPanel", w = 1040, h = 600, close = true, run = { ShareSpecificPanel = {}, LearningCard = {} },
+return dialog { says(), "ShareSpecificPanel", w = 1040, h = 600, close = true, run = { ShareSpecificPanel = {}, LearningCard = {} },
   card.head("headImage", 96, { x = -410, y = 210 }),
   label { "nameLabel", text = " ", style = "head", font = 40, align = "left", wrap = 320, x = -176, y = 210 },
   card.title("unitLabel", 34, { x = -220, y = 110 }), stars { "stars", size = 68, x = -220, y = 38 },

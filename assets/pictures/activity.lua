@@ -13,8 +13,14 @@ local function lawn(sky, things)
     end))
 end
 
+local function gold(x, y, r)  -- a coin, as everywhere in the app
+  return circle(x, y + r * .1, r, "#D97F00", drop(3, 3, .3)) .. circle(x, y, r, down("#FFE36B", "#FFC01F"))
+    .. circle(x, y, r * .78, down("#FFB81C", "#FFD34F"))
+    .. path(star_path(x, y + 1, r * .46, .56), "#FFF3B0", edge("#FFF3B0", r * .15))
+end
+
 return {
-  purse = stored("money-bag", 140),
+  purse = picture(140, 140, gold(42, 94, 36) .. gold(98, 96, 36) .. gold(70, 48, 40)),
   islands = lawn("sky", { "sailboat", "desert-island", "castle", "ferris-wheel", "rocket" }),
   letter1 = lawn("pink", { "teddy-bear", "love-letter", "kite" }),
   letter2 = lawn("sky", { "magnifying-glass-tilted-left", "balance-scale", "brain", "abacus", "puzzle-piece" }),
