@@ -20,4 +20,4 @@ local iOSText = text {
 
 return parts.page { title = "会员须知", run = { OrderTipPanel = { androidText = androidText, iOSText = iOSText } },
   scroll { "terms", w = 1080, h = 480, y = -52,
-    label { "contentLabel", text = "会员须知", font = 30, align = "left", wrap = 1060, w = 1060, h = 480 } } }
+    label { "contentLabel", text = "会员须知", font = 34, align = "left", wrap = 1060, w = 1060, h = 480 } } }
