@@ -29,11 +29,14 @@ local function steps(name, rising)
   end)) }
 end
 
-local kitchen = props.place("scullery", props.room("#CDEFE4", "#F0C08A", 250))
+local kitchen = props.place("scullery", props.room("#CDEFE4", "#F0C08A", 250),  -- tiled down to the panels
+  times(20, function(i) return box(i * 84 - 840, -165, 5, 630, 0, "white", 'opacity=".6"') end),
+  times(7, function(i) return box(0, i * 84 - 516, 1600, 5, 0, "white", 'opacity=".6"') end))
 local rack_and_sink = shape(556, 440, soft(box(0, -150, 544, 140, 18, "paper")),
   times(6, function(i) return box(i * 106 - 371, -150, 8, 116, 4, "line") end), soft(box(0, -86, 552, 20, 9, lit("stone"))),
   stroke("M102 70 V10 q0 -30 -34 -30 q-30 0 -30 28", "stone", 18), art("bubbles", 22, 40, 70),
-  soft(box(62, 142, 300, 150, 14, lit("orange"))), soft(box(62, 76, 330, 34, 14, "paper")), oval(52, 72, 110, 10, "#9FDEFF"))
+  soft(box(62, 142, 300, 150, 14, lit("orange"))), box(-6, 150, 118, 108, 12, light("orange", .38)), box(130, 150, 118, 108, 12, light("orange", .38)),
+  circle(38, 146, 7, "paper"), circle(86, 146, 7, "paper"), soft(box(62, 76, 330, 34, 14, "paper")), oval(52, 72, 110, 10, "#9FDEFF"))
 local tabletop = shape(660, 530, soft(box(0, 0, 660, 530, 44, lit("wood"))), box(0, -4, 610, 476, 30, "#FFF6E6"),
   times(6, function(i) return box(i * 96 - 336, -4, 44, 476, 0, "coral", 'opacity=".08"') end),
   times(5, function(i) return box(0, i * 92 - 280, 610, 44, 0, "coral", 'opacity=".08"') end))

@@ -22,8 +22,7 @@ local skies = {
   sky("#222E78", "#7F8FDD", "#5468BE", star_dust(70, 21, "#FFF6D0", 1600, 420), planet(440, 190, 48, "#FFE7A0", { haze = "#FFF3C8",
     craters = { { -.3, -.1, .2 }, { .25, .35, .17 }, { .2, -.45, .12 } } })),
 }
-local clouds = picture(1200, 720, art("cloud", 200, 190, 150, { alpha = .45 }) .. art("cloud", 640, 690, 220, { alpha = .45 })
-  .. art("cloud", 980, 380, 130, { alpha = .35 }))
+local drifting = picture(1200, 420, clouds { { 200, 170, .75, .7 }, { 660, 330, .5, .6 }, { 1000, 230, .6, .6 } })
 
 local function shape(outline, c)
   return picture(140, 140, zoom(7 / 6, path(outline, "white", edge("white", 20)) .. path(outline, c, edge(c, 8) .. " " .. clay { rim = 6 })), { pad = 14 })
@@ -41,10 +40,10 @@ local plane = picture(280, 140, group(clay { rim = 6, drop = 4 }, path("M206 56 
 -- A lane is a road of cloud.
 local function puffs(strength, r, seed)
   local roll = dice(seed)
-  return faint(strength, times(46, function(i) return circle(i * 36 - 30, 146, r + roll() * 12, "#FFFFFF") end))
+  return faint(strength, times(46, function(i) return circle(i * 36 - 30, 52, r + roll() * 12, "#FFFFFF") end))
 end
-local lane = picture(1600, 146, '<clipPath id="lane"><rect width="1600" height="146"/></clipPath>' .. group('clip-path="url(#lane)"',
-  rect(0, 0, 1600, 146, 0, down({ "#FFFFFF", 0, 0 }, { "#FFFFFF", 1, .3 })), puffs(.5, 26, 5), puffs(.75, 16, 12)))
+local lane = picture(1600, 52, '<clipPath id="lane"><rect width="1600" height="52"/></clipPath>'
+  .. group('clip-path="url(#lane)"', puffs(.5, 28, 5), puffs(.75, 17, 12)))
 local bubble = picture(170, 150, group(drop(4, 4), oval(85, 72, 82, 70, "white"), path("M26 116 L6 156 L60 136z", "white")), { pad = 14 })
 local function fanfare(x) return node { pic = "party-popper", size = 170, x = x, flip = x > 0, anim = "pulse" } end
 
@@ -53,8 +52,8 @@ return lesson {
   voices = { T9L5CllectPicture = "按箭头，飞去收亮圈里的图形！" }, fields = { moveObjs = shapes, bgTextures = skies },
   sounds = { T9L5aireCraftIn = "EffectWhoosh", T9L5airCraftIdel = "EffectEngine", T9L5aircraftMoving = "EffectCardFly",
     T9L5Shock = "EffectHit", EffectPKWin = "EffectPKWin" },
-  node { "bgRawImage", pic = skies[1], fill = true, run = { Picture = { covers = true } } }, endless { "yun2", pic = clouds, speed = -60 },
-  each(lanes, function(y) return node { pic = lane, y = y * zoomed - 104 } end),
+  node { "bgRawImage", pic = skies[1], fill = true, run = { Picture = { covers = true } } }, endless { "yun2", pic = drifting, speed = -60, y = 120 },
+  each(lanes, function(y) return node { pic = lane, y = y * zoomed - 151 } end),
   panel { "xingZhuangSmall", w = 560, h = 84, r = 42, x = 220, y = 190, off = true, anim = "pop",
     halo { size = 108, x = -220, y = 2 },
     node { w = 520, h = 84, run = { Mask = {} }, node { x = -220, y = 2, node { "objClip", each(13, function(i)
