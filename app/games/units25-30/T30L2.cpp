@@ -93,6 +93,8 @@ class GamePrimaryT30L2 : public StepGame {
       curMouseClickTime = 0;
       isLongTouch = false;
     });
+    leftArrow->get<Touch>().click.add([this] { LookAside(1); });
+    rightArrow->get<Touch>().click.add([this] { LookAside(-1); });
     StepGame::start();
   }
 
@@ -215,6 +217,17 @@ class GamePrimaryT30L2 : public StepGame {
     rightArrow->setActive(bg->position.x > -skyBeyond);
   }
 
+  void LookAside(float way) {
+    constexpr float far = 640;
+    if (!IsControl()) return;
+    Acted();
+    ScrollTo(bg->position.x + way * far);
+  }
+  void ScrollTo(float x) {
+    scrolling.stop();
+    scrolling = tween(bg, 0.3).xTo(std::clamp(x, -skyBeyond, 0.f));
+  }
+
   void CheckWaitTime() {
     if (!isHint && isTips()) curHintTime += Time::delta;
     if (curHintTime >= hintTime) {
@@ -262,8 +275,7 @@ class GamePrimaryT30L2 : public StepGame {
       const int place = indexIn(curEnemy, aimedAt) + by;
       aimedAt = curEnemy[size_t(std::clamp(place, 0, int(curEnemy.size()) - 1))];
       SoundMgr::Instance()->PlayEffectSelect();
-      scrolling.stop();
-      scrolling = tween(bg, 0.3).xTo(std::clamp(-aimedAt->position.x, -skyBeyond, 0.f));
+      ScrollTo(-aimedAt->position.x);
       Acted();
     }
     if (Input::pressed(Key::Enter)) Shooting(aimedAt->position, aimedAt);

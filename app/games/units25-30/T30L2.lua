@@ -7,7 +7,7 @@ local function saucer(c)
     node { "shield", off = true, pic = picture(320, 320, circle(160, 160, 154, glow({ "#7DF5E8", .5, .1 }, { "#7DF5E8", 1, .8 }), edge("#FFFFFF", 6))) } }
 end
 local function arrow(name, sign, side)
-  return node { name, at = side, x = side == "left" and 50 or -50, y = -190, pic = icon_picture(sign, 84, "sun"), anim = "pulse" }
+  return node { name, at = side, x = side == "left" and 50 or -50, y = -190, w = 100, h = 120, solid = true, run = { Touch = {} }, node { pic = icon_picture(sign, 84, "sun"), anim = "pulse" } }
 end
 local sight = picture(220, 220, times(4, function(i) return turn(i * 90, 110, 110, stroke("M8 58 V8 H58", "ink", 16), stroke("M8 58 V8 H58", "#FFD91F", 9)) end), { pad = 4 })
 local rocket = picture(30, 76, path("M9 56 L15 76 L21 56z", "sun") .. path("M15 0 Q30 18 25 46 L30 60 H0 L5 46 Q0 18 15 0z", "coral", edge("#FFFFFF", 2)), { pad = 2 })
@@ -24,8 +24,9 @@ return lesson {
       end), node { "enemyParent", x = 0 }, node { "sight", pic = sight, off = true }, node { "poolParent", x = 0 } },
     node { "plane", pic = fleet.ship(130), y = -196, run = fleet.moves { doudong = { x = { 0, 0, .06, 14, .16, -12, .26, 9, .36, -5, .45, 0 } } } },
     node { "missile", pic = rocket, off = true } },
-  node { "effects", x = 0 }, fleet.alarm "redScreen", arrow("leftArrow", "back", "left"), arrow("rightArrow", "next", "right"),
+  node { "effects", x = 0 }, fleet.alarm "redScreen",
   panel { "questionPanel", w = 450, h = 84, r = 30, y = 204, color = "#FFF3C4", off = true,
     label { "numbers", text = "9 + 9 + 9 =", style = "number", font = 52, x = -48, y = 4 }, label { "answer", text = "?", style = "number", font = 56, color = "#C2385A", x = 160, y = 4 } },
-  health { "hp" }, steering {}, node { "touchPanel", fill = true, run = { TestClick = {} } }, node { "front", run = { ScreenWipe = {} } },
+  health { "hp" }, steering {}, node { "touchPanel", fill = true, run = { TestClick = {} } },
+  arrow("leftArrow", "back", "left"), arrow("rightArrow", "next", "right"), node { "front", run = { ScreenWipe = {} } },
 }

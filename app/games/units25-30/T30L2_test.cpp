@@ -47,6 +47,9 @@ PLAYER(T30L2, .stumbles = true) {
 TEST(T30L2, DragsTheSkyWithoutFiringAndIsShotAtWhenItWaits) {
   GamePlayer play("T30L2");
   play.run(4.2);
+  ASSERT_TRUE(play.tap("rightArrow"));
+  play.run(0.4);
+  EXPECT_EQ(play.game->node("bg").position.x, -640);
   for (int drags = 0; drags < 3; ++drags) play.drag({400, 0}, {-400, 0});
   EXPECT_EQ(play.game->node("bg").position.x, -1280);
   EXPECT_FALSE(play.see("rightArrow"));
