@@ -15,6 +15,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
   GamePrimaryT33L2() {
     refuseTime = 0.8;
     tipsPoint = true;
+    stroke = {{15, -130}};  // between two doors
   }
 
   void start() override {
@@ -23,6 +24,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
     HideClocks();
     timeText->alpha = 0;
     tween(timeText, 1).scaleTo(1.2f).yoyo(-1);
+    for (int i = 0; i < 3; ++i) AlsoChooses(men->nth(i), ZhongGroup->nth(i));  // the door below it
   }
 
   void HideClocks() {
@@ -141,7 +143,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
   void ShowTime(int hour, int min) {
     timeText->get<Text>().text = StringHelper::TwoDigits(hour) + ":" + StringHelper::TwoDigits(min);
     timeText->alpha = 0;
-    tween(timeText, 2).delay(1).fadeTo(1);
+    tween(timeText, 2).delay(1).fadeTo(1).ease(Ease::OutExpo);  // read as soon as the child may answer
     Say("T33L2ShowTime");
     sao_texiao->setActive(true);
     after(2, [this] { sao_texiao->setActive(false); });
