@@ -157,11 +157,12 @@ void GameGuide::ShowGuideTips(const std::vector<Area>& targets, const GameGuideC
   if (isPlaced && HidesNone({wanted.xMin, wanted.yMin}, bubble.size, targets)) return show({wanted.xMin, wanted.yMin});
 
   const size_t length = StringHelper::Length(config.guideTips);
-  const float lines = length > 12 ? 4 : length > 6 ? 2 : 1;  // more would be a column that nobody likes to read
-  const float usual = length > 25 ? 500 : 400, narrowest = aside + spare + character * std::ceil(float(length) / lines);
+  const float lines = length > 12 ? 4 : length > 6 ? 2 : 1;
+  const float usual = length > 25 ? 500 : 400, narrow = aside + spare + character * std::ceil(float(length) / lines);
   float best = usual;
   std::optional<Spot> spot;
-  for (const float width : {usual, std::max(330.f, narrowest), narrowest}) {
+  for (const float width : {usual, std::max(330.f, narrow), narrow, 330.f, 260.f}) {
+    if (spot && width < narrow) break;  // a column that nobody likes to read, unless there is no other room
     fill(width, 0);
     const std::optional<Spot> other = PlaceWords(bubble.size, targets, panel->node());
     if (!other || (spot && spot->cost <= other->cost)) continue;
