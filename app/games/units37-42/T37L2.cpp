@@ -137,6 +137,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     preCreateDir = gameIndex < 0 ? Cell::down : Random::pick(ways);
     const int model = gameIndex < 0 ? 0 : Random::between(0, int(all.size()) - 2);
     nextSwallow = CreateSwallow(InitPos, preCreateDir, all[size_t(model)].color);
+    nextSwallow->node("heading").setActive(true);
     remainSwallowText->text = std::to_string(--remainSwallowCount);
   }
 
@@ -154,6 +155,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     PlayEffect(*Stay, placed->node().worldPosition());
     CreateNextSwallow();
     co_await seconds(0.2);
+    placed->node("heading").setActive(false);
     for (SwallowBoard::Step step = board.MoveSwallow(landed); !step.flights.empty(); step = board.MoveSwallow()) {
       Perform(step);
       if (board.allShowSwallowList.empty()) break;

@@ -10,13 +10,14 @@ local clips = {
   daiji = { loop = true, seconds = 2.4, scaleX = .03 }, xuli = { scaleY = { 0, 1, .2, .8, .3, 1 } },
   fei = { scaleX = { 0, 1, .08, .6, .16, 1, .24, .6, .32, 1 } }, pengzhuang = { scale = { 0, 1, .1, .8, .22, 1.1, .35, 1 } },
 }
+local heading = picture(64, 44, stroke("M10 34 L32 12 L54 34", "white", 20) .. stroke("M10 34 L32 12 L54 34", "coral", 12), { pad = 4 })  -- where it will fly
 local function swallow(kind, i)  -- from above, flying up
   local c = kind[2]
   local half = path("M56 40 C34 30 10 50 4 86 C20 72 36 68 56 70z", deep(c, .14)) .. path("M50 78 L42 116 L61 92z", deep(c, .2))
   local pic = picture(120, 120, path("M60 0 L69 18 H51z", "#FFC933", edge("#C98A00", 2))
     .. group(clay { rim = 3, drop = 3 }, half, group('transform="translate(120 0) scale(-1 1)"', half), oval(60, 62, 18, 33, c), circle(60, 30, 17, c))
     .. circle(52, 26, 5.5, "white") .. circle(68, 26, 5.5, "white") .. circle(52, 24.5, 3, "ink") .. circle(68, 24.5, 3, "ink") .. kind[3], { pad = 8 })
-  return node { kind[1], pic = pic, off = true, run = { SwallowT37L2 = { color = i - 1 }, Anim = { clips = clips } } }
+  return node { kind[1], pic = pic, off = true, node { "heading", y = 78, pic = heading, off = true, anim = "float" }, run = { SwallowT37L2 = { color = i - 1 }, Anim = { clips = clips } } }
 end
 
 local sky = picture(676, 676, rect(0, 0, 676, 676, 40, "#A8D8F8", clay { rim = 7, drop = 8 }) .. times(25, function(i)
