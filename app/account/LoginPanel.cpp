@@ -75,7 +75,7 @@ void LoginPanel::OnEnter(const Args& args) {
   const bool isChange = why && *why == "logged out";  // else the account was closed: the device begins anew
   const bool agreedBefore = (!isStart || isChange) && !Preferences::text(SettingKey::AggrementVersion).empty();
   agree->set(ID::isAgreeProtocol || agreedBefore, false);
-  Say(isChange ? "换谁来玩？用那个孩子的手机号登录" : " ");
+  Say(isChange ? "换谁来玩？用手机号登录，新来的孩子点“先逛一逛”" : " ");
   ShowPhone(false);
 }
 void LoginPanel::OnBackHandler() {

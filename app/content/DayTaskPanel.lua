@@ -21,7 +21,7 @@ return backdrop("meadow", {
   ribbon { "introduceTitle", id = "introduceTitleTxt", text = "第1单元  欢乐动物园", w = 600, y = 294 },
   panel { "radar", w = 370, h = 556, x = -431, y = -56,
     label { "dayTaskIntroduceTxt", text = units[1][2], style = "head", font = 27, wrap = 330, y = 214 },
-    radar { "scores", size = 108, y = -44 },
+    radar { "scores", size = 100, x = 4, y = -44 },
     node { "questionImg", y = -44, pic = picture(96, 96, circle(48, 48, 46, "white", 'opacity=".9"')),
       label { text = "?", style = "number", font = 62, color = "grape" } } },
   row { "games", x = 190, y = 82, gap = 8, each(5, game) },

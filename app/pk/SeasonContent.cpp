@@ -115,7 +115,7 @@ void SeasonRankContent::Load() {
 std::string SeasonRankContent::Encouragement(int order, int topPlus) {
   if (order < 1) return "快去参加比赛吧 !";
   if (order > topPlus) return "您还需继续努力 !";
-  if (order <= RankManager::prizePlaces) return "恭喜您，已经进入全国前十，请保持住名次哦！";
+  if (order <= RankManager::prizePlaces) return "恭喜您，已经进入前十，请保持住名次哦！";
   return "距离奖品还需要上升 " + std::to_string(order - RankManager::prizePlaces) + " 名 !";
 }
 

@@ -38,7 +38,7 @@ local gifts = node { "giftContent", off = true, run = { SeasonGiftContent = {} }
       node { pic = "wrapped-gift", size = 46, x = 236 },
       label { "gift", text = "奖品", style = "head", font = 28, align = "left", w = 190, h = 40, x = 364 } }, 350, 6),
     button { "myGiftBtn", text = "我的奖品", icon = "star", w = 290, h = 88, color = "coral", x = -170, y = -230 },
-    button { "addressBtn", text = "收货地址", icon = "home", w = 290, h = 88, color = "sky", x = 170, y = -230 } },
+    button { "addressBtn", text = "我的地址", icon = "home", w = 290, h = 88, color = "sky", x = 170, y = -230 } },
   panel { "monthItem", w = 136, h = 72, r = 30, button = true, touch = 88, off = true, focus(136, 72, 30),
     panel { "selected", w = 136, h = 72, r = 30, color = "sun" }, label { "num", text = "1月", style = "head", font = 32, y = 2 } } }
 
@@ -66,11 +66,11 @@ return backdrop("party", {
     ranks("localContent", "CityRankContent", "排行榜暂时看不到，等一会儿再来吧"),
     ranks("countryContent", "CountryRankContent", "排行榜暂时看不到，等一会儿再来吧"),
     gifts },
-  node { "title", x = 120, y = 300, title(1, "赛季排行", "orange"), title(2, "同城排行", "teal"), title(3, "全国排行", "sky"),
+  node { "title", x = 120, y = 300, title(1, "赛季排行", "orange"), title(2, "同城排行", "teal"), title(3, "全部排行", "sky"),
     title(4, "赛季奖品", "coral") },
   pill { "month", text = "2026年01月", w = 230, h = 60, x = -262, y = 300, off = true },
   node { "btns", w = 208, h = 480, x = -508, y = -18, run = { Column = { gap = 22, along = 0 } },
-    tab(1, "赛季", "trophy", "orange"), tab(2, "同城", "house", "teal"), tab(3, "全国", "globe-showing-asia-australia", "sky"),
+    tab(1, "赛季", "trophy", "orange"), tab(2, "同城", "house", "teal"), tab(3, "全部", "globe-showing-asia-australia", "sky"),
     tab(4, "奖品", "wrapped-gift", "coral") },
   button { "ruleBtn", text = "规则", icon = "info", w = 190, h = 80, touch = 88, font = 32, color = "white", x = 520, y = 302,
     off = true },

@@ -83,7 +83,7 @@ class SeasonGiftPopPanel : public SeasonPopUp {
 
  private:
   void ShowRankInfo(bool isKnown) {
-    static constexpr const char* places[] = {"全国冠军", "全国亚军", "全国季军", "全国前十"};
+    static constexpr const char* places[] = {"赛季冠军", "赛季亚军", "赛季季军", "赛季前十"};
     if (isKnown) rankInfo = RankPlayerMgr::Instance()->seasonPreUserRankInfoPop();
     if (!rankInfo || rankInfo->userRank.rank == 0) return;
     const UF_SeasonPreUserRankResponseUserData& own = rankInfo->userRank;

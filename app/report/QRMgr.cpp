@@ -84,7 +84,7 @@ void QRMgr::OnPolled(const QEMBOUserInfo& user) {
   DataMgr::Instance()->SetOpenId(user.wechatId);
   if (user.isBindWechat == "Y") {
     CancelRepeat();
-    return PanelMgr::OpenPopUp("关注微信公众号成功！");
+    return PanelMgr::OpenPopUp("关注成功！");
   }
   Log::Debug("第" + std::to_string(++count) + "次轮询");
   if (count < mostPolls) return;
@@ -132,7 +132,7 @@ void QRMgr::SendReport(int unit, const QEMBOReportInfo& reportInfo) {
   WebMgr::WechatSendReport(request, [](const UF_WeChatSendResponse& reply) {
     if (reply.code) return;
     Log::Debug("发送成绩报告成功！");
-    PanelMgr::OpenPopUp("成绩报告发送成功！请查看微信公众号信息哦！");
+    PanelMgr::OpenPopUp("成绩报告发送成功！请在手机上查看。");
   });
 }
 

@@ -244,19 +244,19 @@ TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {
   ASSERT_TRUE(scanned.starts_with(server.url() + "h5/follow.html?t=")) << scanned;
   EXPECT_NE(Follow(scanned + "0")["code"].integer(), 0);
   Follow(scanned);
-  ASSERT_TRUE(Sees("关注微信公众号成功！", 6));
+  ASSERT_TRUE(Sees("关注成功！", 6));
   Tap("btn_confirm");
   EXPECT_TRUE(Sees("successPnl"));
   Close();
   Tap("btnSendStudy");
-  ASSERT_TRUE(Sees("成绩报告发送成功！请查看微信公众号信息哦！"));
+  ASSERT_TRUE(Sees("成绩报告发送成功！请在手机上查看。"));
   Tap("btn_confirm");
   const Value message = Follow(scanned)["data"][size_t(0)];
   EXPECT_EQ(message["name"].text() + message["usedTime"].text() + message["accuracy"].text(), "第1单元课程2.5分钟75%");
   EXPECT_NE(message["url"].text().find("report.html?userId=" + ID::usrId + "&goodEnum=2&"), std::string::npos);
 
   EndUnit(1);  // it goes by itself
-  EXPECT_TRUE(Sees("成绩报告发送成功！请查看微信公众号信息哦！"));
+  EXPECT_TRUE(Sees("成绩报告发送成功！请在手机上查看。"));
   EXPECT_EQ(Follow(scanned)["data"].size(), 2u);
 }
 
