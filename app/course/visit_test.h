@@ -15,6 +15,7 @@
 #include "engine/files.h"
 #include "engine/input.h"
 #include "engine/player.h"
+#include "service/course_test.h"
 #include "service/own_test.h"
 
 namespace app {
@@ -29,7 +30,9 @@ class VisitTest : public testing::Test {
 
   void Serve(const Columns& own = {}) {
     for (const auto& [code, json] : own) columns.set(code, json);
-    server = std::make_unique<service::Server>(service::Settings{.columns = columns.folder});
+    service::Settings settings = service::wholeCourse();
+    settings.columns = columns.folder;
+    server = std::make_unique<service::Server>(settings);
     robot = Driver::Make(*server);
     Log::enabled = false;
   }

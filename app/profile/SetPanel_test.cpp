@@ -36,7 +36,9 @@ TEST_F(Settings, HoldAtOnceAndAfterAKill) {
 
   Kill();
   ASSERT_TRUE(StartToMap());
-  ASSERT_TRUE(Play("wait 2; tap closeOrOpenMenuBtn; wait 1; gone storeBtn"));
+  ASSERT_TRUE(Play("wait 2"));
+  const bool folds = bool(player().see("closeOrOpenMenuBtn"));  // a menu of few buttons never does
+  EXPECT_TRUE(Play(folds ? "tap closeOrOpenMenuBtn; wait 1; gone storeBtn" : "gone storeBtn"));
   EXPECT_TRUE(SoundMgr::Instance()->IsMute());
   EXPECT_TRUE(QB::Setting->GetBool(SettingKey::key_GameRemind));
   EXPECT_EQ(QB::Setting->GetInt(SettingKey::key_UnLockUnitPerDay), 3);
