@@ -18,9 +18,9 @@ struct GamePrimaryT6L3 : RoundGame {
     int position() const { return column + columns * (topFloor - floor); }
   };
 
-  Ref<Node> car, ladder, windows, fires, passengers, callBoard;
+  Ref<Node> car, ladder, windows, fires, passengers, callBoard, floors;
   Ref<Steering> steering;
-  FIELDS(RoundGame, car, ladder, windows, fires, passengers, callBoard, steering)
+  FIELDS(RoundGame, car, ladder, windows, fires, passengers, callBoard, floors, steering)
 
   Spot currectSelect = {}, userSelect = {};
   int person = 0;  // which figure waits to be rescued
@@ -139,6 +139,7 @@ struct GamePrimaryT6L3 : RoundGame {
   }
 
   // ---- what the ladder finds ----
+  Node& FloorSign() const { return Nth(*floors, currectSelect.floor).child("lit"); }
   Routine FindNobody() {
     ++errorCount;
     if (IsPk()) Settle(false, 2.5);
@@ -151,12 +152,14 @@ struct GamePrimaryT6L3 : RoundGame {
     chosen = fire;  // the mark stands beside it
     ShowMark(false);
     fire->setActive(burns);
+    FloorSign().setActive(true);  // whoever has missed once sees which floor was meant
     co_await seconds(1.5);
   }
 
   Routine Rescue() {
     const Ref<Node> window = Nth(*windows, currectSelect.position());
     ++currectCount;
+    FloorSign().setActive(false);
     EndQuestion();
     SoundMgr::Instance()->PlayEffectCurrect();
     ShowFigure(*window, person);

@@ -41,10 +41,11 @@ return lesson {
   theme = "city", intro = "开到那一层的窗户下，按星星救人！", voices = voices, remote = by_remote, friend = "blueberry",
   sounds = { T6L3Fire = "EffectFire", T6L3Car = "EffectEngine", T6L3Lift = "EffectLift" },
   node { pic = street, y = ground - 115 }, node { pic = house, y = middle },
-  each(5, function(floor)
+  node { "floors", each(5, function(floor)
     return node { x = -284, y = ground + (floor - .5) * storey, pic = thing(54, 54, circle(0, 0, 26, "white")),
+      node { "lit", pic = shape(74, 74, circle(0, 0, 30, "#FFE14A", edge("orange", 8))), off = true, anim = "pulse" },
       label { text = tostring(floor), style = "number", font = 38, y = 2 } }
-  end),
+  end) },
   node { "windows", each(9, function(i)
     local x, y = place(i)
     return node { "window_" .. i, x = x, y = y, figures(66, 2) }
