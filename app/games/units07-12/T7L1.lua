@@ -30,7 +30,7 @@ return props.on(props.surgery(), lesson {
   node { "board", x = 290, y = -186, pic = trolley, off = true, anim = "rise" },
   each(levels, function(things, level)
     return node { "level" .. level, y = -176, off = true, each(things, function(thing, i)
-      return props.choice { "btn" .. i - 1, shows = thing, drawing = drawings[thing], size = 184, x = 90 + (i - 1) * 200, y = 186,
+      return props.choice { "btn" .. i - 1, shows = thing, drawing = drawings[thing], size = 184, x = 90 + (i - 1) * 200, y = 171,
         off = false, anim = "pop" }
     end) }
   end),
