@@ -48,6 +48,14 @@ function themes.tower()
     .. times(34, function(i) return path(("M%g 612 h22 l-14 16 h-22z"):format(i * 48 - 30), "#FFD873", 'opacity=".6"') end)
 end
 
+-- cabinet(x, y, height, colour): a machine of the tower with lamps and a dial; x, y: the middle of its foot
+function parts.cabinet(x, y, h, c)
+  return move(x, y, zoom(h / 200, group(clay { rim = 7, dark = .2, drop = 5 }, rect(-75, -200, 150, 200, 22, c)), rect(-59, -184, 118, 66, 12, "#3F4A9E"),
+    stroke("M-47 -136 l20 -22 l18 14 l22 -30 l20 24", "#8FF0D0", 6), times(6, function(i)
+      return circle((i - 1) % 3 * 40 - 40, (i - 1) // 3 * 34 - 92, 11, ({ "coral", "sun", "leaf" })[(i - 1) % 3 + 1]) end),
+    rect(-51, -30, 102, 12, 6, deep(c, .2))))
+end
+
 -- A stored head on a body in a coat; without a head where that is a node of its own
 function parts.figure(head, coat, size, arms)
   local hand = arms == "up" and 108 or 176

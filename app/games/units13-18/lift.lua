@@ -19,15 +19,9 @@ local function layout(name, columns, rows, figure, sky)
     end) } }, w, h
 end
 
-local function cabinet(x, c)  -- with lamps and a dial; its foot stands on the floor
-  return group(clay { rim = 7, dark = .2, drop = 5 }, rect(x, 476, 150, 200, 22, c)) .. rect(x + 16, 492, 118, 66, 12, "#3F4A9E")
-    .. stroke(("M%g 540 l20 -22 l18 14 l22 -30 l20 24"):format(x + 28), "#8FF0D0", 6) .. times(6, function(i)
-      return circle(x + 35 + (i - 1) % 3 * 40, 584 + (i - 1) // 3 * 34, 11, ({ "coral", "sun", "leaf" })[(i - 1) % 3 + 1]) end)
-    .. rect(x + 24, 646, 102, 12, 6, deep(c, .2))
-end
 local function storey(number, ...)
   local wall = picture(1600, 960, move(0, 120, room(light(({ "sky", "teal", "grape", "pink" })[number], .62), "#8FA8D8", 676)
-    .. cabinet(1200, light(({ "sky", "teal", "grape", "pink" })[number], .3)) .. potted(1400, 676, 150, "coral") .. lamp(1240, 150, "sun")), { detail = .7 })
+    .. parts.cabinet(1275, 676, 200, light(({ "sky", "teal", "grape", "pink" })[number], .3)) .. potted(1400, 676, 150, "coral") .. lamp(1240, 150, "sun")), { detail = .7 })
   return node { "floor" .. number, off = true, node { pic = wall }, ... }
 end
 local function floor(plan, number)
