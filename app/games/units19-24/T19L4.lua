@@ -19,8 +19,10 @@ local plain = picture(1280, 640, path("M-2 170 Q160 40 320 170 T640 170 Q800 60 
   .. place({ { 90, 172, 70 }, { 250, 160, 86 }, { 560, 164, 70 }, { 890, 158, 90 }, { 1010, 168, 66 } }, function(p) return faint(.8, tree(p[1], p[2], p[3], "#8FCF8A")) end)
   .. path("M-2 206 Q160 176 320 206 T640 206 T960 206 T1282 206 V640 H-2z", down("#D6EB8E", "#A6D878"))
   .. place({ { 180, 222, 180 }, { 820, 220, 150 }, { 1120, 224, 170 } }, function(p) return tree(p[1], p[2], p[3], "#6CC25A") end) .. art("palm-tree", 520, 156, 150)
-  .. bush(320, 240, 110) .. bush(690, 238, 90) .. bush(990, 240, 100) .. rock(420, 244, 70) .. rock(1220, 242, 60) .. place({ { 60, 244 }, { 600, 246 }, { 760, 244 }, { 1050, 246 } }, function(p) return grass(p[1], p[2], 36) end)
-  .. rect(-2, 250, 1284, 124, 0, "#D9B478") .. rect(-2, 254, 1284, 112, 0, down("#FBE8BE", "#F0CF92")) .. times(20, function(i) return oval(i * 64 - 30, 270 + i * 37 % 80, 9 + i % 3 * 3, 4, "#D9B07A") end)
+  .. bush(320, 240, 110) .. bush(690, 238, 90) .. bush(990, 240, 100) .. rock(420, 244, 70) .. rock(1220, 242, 60)
+    .. place({ { 60, 244 }, { 600, 246 }, { 760, 244 }, { 1050, 246 } }, function(p) return grass(p[1], p[2], 36) end)
+  .. rect(-2, 250, 1284, 124, 0, "#D9B478") .. rect(-2, 254, 1284, 112, 0, down("#FBE8BE", "#F0CF92"))
+    .. times(20, function(i) return oval(i * 64 - 30, 270 + i * 37 % 80, 9 + i % 3 * 3, 4, "#D9B07A") end)
   .. rect(-2, 372, 1284, 270, 0, down("#9BD873", "#6CC25A")) .. times(8, function(i) return grass(i * 160 - 90, 402 + i * 13 % 30, 34, "#4FAE55") end), { pad = 2 })
 local mud = picture(70, 70, circle(35, 38, 28, ball("#B98A5E", "#7A4A2C")) .. circle(12, 14, 7, "#8A5A34"))
 local press = { Anim = { clips = { press = { scale = { 0, 1, .1, 1.2, .2, 1 }, ease = "even" } } } }

@@ -20,11 +20,16 @@ local holes, pieces = each(forms, hole_of), each(forms, piece_of)
 local stone = "M6 324 Q-2 214 34 120 Q62 18 150 12 Q244 8 270 116 Q304 220 294 324z"
 local shine = "M30 310 Q26 214 58 130 Q84 42 150 36 Q204 36 226 70 Q150 60 118 140 Q84 220 88 310z"
 local cracks = "M216 300 q6 -40 34 -54 q20 22 18 54z M52 300 q4 -22 22 -30 q14 12 12 30z"
-local rock = picture(300, 330, path(stone, down("#D9A06B", "#A8683F"), drop(8, 10, .3))
+local mountain = picture(300, 330, path(stone, down("#D9A06B", "#A8683F"), drop(8, 10, .3))
   .. path(shine, "#FFFFFF", 'opacity=".16"') .. path(cracks, "#8A5232", 'opacity=".5"'), { pad = 20 })
 local function dash(i) return rect(160 * i - 130, 60, 90, 11, 5, "#FFFFFF", 'opacity=".85"') end
 local street = picture(1284, 130, rect(0, 0, 1284, 130, 0, down("#8C80B4", "#6F6299"))
   .. rect(0, 0, 1284, 9, 0, "#FFE9B8") .. rect(0, 121, 1284, 9, 0, "#564A80") .. times(8, dash))
+local dunes = picture(1284, 530, path("M-1 34 Q320 -6 642 30 T1285 34 V530 H-1z", down("#FBDDA0", "#F2C880"))
+  .. path("M-1 42 Q320 2 642 38 T1285 42", "none", edge("#FFFFFF", 6) .. ' opacity=".4"')
+  .. rect(-1, 190, 1286, 340, 0, down("#F8D08A", "#E6B062", "#DDA055")) .. times(12, function(i)
+    return stroke(("M%g %g q24 -10 48 0 t48 0"):format(i * 107 - 90, 222 + i * 53 % 170), "#C98F4A", 4, 'opacity=".35"') end)
+  .. rock(60, 250, 80, "#D9A07A") .. rock(1190, 262, 100, "#D9A07A") .. rock(1120, 268, 44, "#E6B48C") .. grass(980, 240, 34, "#B9A24E") .. grass(300, 236, 30, "#B9A24E"))
 
 return lesson {
   theme = "desert", intro = "哪一块正好能补上山洞？",
@@ -32,10 +37,10 @@ return lesson {
   sounds = { T20L4KaiCe = "EffectMove1", T20L4RuChang = "EffectPop", T20L4Doudong = "EffectDrum",
     T20L4DaDui = "EffectReward" },
   node { "BgMove", each(6, function(i)  -- the first one lies behind the car: a phone shows some of it
-    return node { "street" .. i, x = (i - 2) * 1280, y = -82, pic = street,
+    return node { "street" .. i, x = (i - 2) * 1280, y = -82, node { pic = dunes, y = -148 }, node { pic = street },
       node { x = -560, y = 130, size = 150, pic = "cactus" }, node { x = -250, y = 96, size = 84, pic = "cactus" },
       node { x = -30, y = 100, size = 110, pic = "palm-tree" }, node { x = 560, y = 104, size = 100, pic = "cactus" },
-      i > 2 and node { "cave" .. i - 2, x = 220, y = 98, pic = rock,
+      i > 2 and node { "cave" .. i - 2, x = 220, y = 98, pic = mountain,
         node { "hole", y = -18, size = 140, pic = holes[1] },
         node { "piece", y = -16, size = 140, pic = pieces[1], off = true } } or nil }
   end) },

@@ -10,7 +10,8 @@ end
 local bank = picture(length, 400, rect(560, 130, 620, 270, 0, down("#8FE3F7", "#4FB4F0", "#2F86D8")) .. times(9, function(i)
   return stroke(("M%g %g q12 -8 24 0 t24 0"):format(600 + i * 137 % 470, 156 + i * 43 % 190), "#FFFFFF", 5, 'opacity=".6"') end)
   .. cliff(-10, 610) .. cliff(1140, 190))
-local bridge = picture(550, 110, group(clay { rim = 4 }, stroke("M20 100 Q275 -20 530 100", "coral", 16), times(5, function(i) return rect(i * 92 - 6, 26, 10, 40 - math.abs(i - 3) * 8, 4, "coral") end),
+local bridge = picture(550, 110, group(clay { rim = 4 }, stroke("M20 100 Q275 -20 530 100", "coral", 16), times(5, function(i) return rect(i * 92 - 6,
+  26, 10, 40 - math.abs(i - 3) * 8, 4, "coral") end),
   rect(0, 0, 550, 30, 8, "wood")) .. times(10, function(i) return rect(i * 50 - 2, 3, 4, 24, 2, deep("wood", .3)) end))
 local function sign(plus)
   return picture(90, 90, group(clay { rim = 3 }, rect(6, 34, 78, 22, 11, plus and "coral" or "grape"),

@@ -21,7 +21,8 @@ local engine = picture(150, 110, group(clay { rim = 6, drop = 4 }, path("M4 14 L
   .. circle(96, 55, 32, "#FFFFFF") .. art("gear", 96, 55, 54), { pad = 14 })
 local flame = picture(64, 56, path("M64 2 Q20 0 0 28 Q20 56 64 54z", "orange") .. path("M64 14 Q36 12 24 28 Q36 44 64 42z", "#FFE766"))
 -- The ship that the engines drive: an open flap on its side shows the switches.
-local wall = picture(1260, 430, group(clay { rim = 10, drop = 8 }, path("M50 10 H1040 Q1252 40 1256 215 Q1252 390 1040 420 H50 Q4 420 4 374 V56 Q4 10 50 10z", down("#FFFFFF", "#E2DCF8", "#B9ACE6")))
+local wall = picture(1260, 430, group(clay { rim = 10, drop = 8 },
+  path("M50 10 H1040 Q1252 40 1256 215 Q1252 390 1040 420 H50 Q4 420 4 374 V56 Q4 10 50 10z", down("#FFFFFF", "#E2DCF8", "#B9ACE6")))
   .. path("M1112 84 Q1216 110 1226 206 H1112z", down("#BFF0FF", "#5FC4F4"), edge("#8FB4EA", 8)) .. stroke("M1140 112 Q1182 132 1196 172", "#FFFFFF", 8, 'opacity=".8"')
   .. rect(1110, 250, 116, 16, 8, "coral") .. rect(1110, 280, 100, 12, 6, "sun")
   .. rect(30, 32, 1056, 366, 40, "#8FB4EA") .. rect(42, 42, 1032, 346, 32, down("#3A3990", "#25246A"))
