@@ -85,7 +85,7 @@ function mine.pit(t)
     pill { "goal", text = "目标 1500", w = 270, h = 56, x = 290, y = 190,
       node { "reached", pic = icon_picture("check", 56, "leaf", 9), x = 126, y = 14, off = true, anim = "pop" } },
     countdown { "shijian", minutes = false },
-    node { "gain", x = -40, y = -96, label { "addScoreText", text = "+100", style = "button", font = 48, color = "sun", off = true } },
+    node { "gain", x = t.scoreStartPos and 53 or -40, y = -96, label { "addScoreText", text = "+100", style = "button", font = 48, color = "sun", off = true } },
     target }
 end
 
