@@ -45,7 +45,8 @@ SCRIPT_RECORD(QEMBOStageDetail, grade, stage, scoreType, name, bgABName, isMask,
 SCRIPT_RECORD(QEMBOUnitDetail, unit, title, bgABName, introduce, introduceVoiceABName, abilityDescs, stages,
               unitScoreInfo, prizeList)
 SCRIPT_RECORD(GameUnitPlayLogInfo, logType, gameCode, unitCode, entryGameTime, extra, duration, level, pass, score)
-SCRIPT_RECORD(QEMBOPageItem, type, name, image, url, code, unit, stage, freeCount, freeRate, targetPanel, panelParam)
+SCRIPT_RECORD(QEMBOPageItem, type, name, image, url, code, activityCode, unit, stage, freeCount, freeRate, targetPanel,
+              panelParam)
 SCRIPT_RECORD(QEMBOQuestionInfo, order, question, answer)
 SCRIPT_RECORD(QEMBOKeFuInfo, gzhName, phone, qq, wx, reportPhone, questionImgUrl, questions)
 SCRIPT_RECORD(QEMBOReportResDetail, name, url, id, typeEnum)
