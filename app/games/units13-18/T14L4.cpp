@@ -64,8 +64,10 @@ struct GamePrimaryT14L4 : GuidedGame {
     for (size_t i = 0; i < places.size(); ++i) places[i]->setActive(i < numberList.size());
     places.resize(numberList.size());
     for (size_t i = 0; i < places.size(); ++i) {
-      setText(places[i]->child("number"), std::to_string(numberList[i]));
-      places[i]->child("number").setActive(false);
+      Node& number = places[i]->child("number");
+      setText(number, std::to_string(numberList[i]));
+      number.child("dots").showOnly(numberList[i] - 1);  // for who counts rather than adds
+      number.setActive(false);
     }
   }
 

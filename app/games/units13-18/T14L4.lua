@@ -1,5 +1,5 @@
 -- A goods station: the train under the crane's rail, and a signal with the number that the train may carry.
-local guided = include "guided"
+local guided, dots = include "guided", include "dots"
 local solid = guided.solid
 
 local function wheel(x, y, r) return circle(x, y, r, "#4B3A86") .. circle(x, y, r * .45, "sun") end
@@ -16,7 +16,8 @@ local crate = solid(108, 108, rect(0, 0, 108, 108, 14, "#E8AC62"), rect(12, 12, 
 local function boxes(name, xs)
   return node { name, each(xs, function(x, i)
     return node { "xiangzi" .. i, x = x, size = 108, button = true, focus(104, 104, 16),
-      node { "box", pic = crate, label { "number", text = "0", style = "number", font = 68, y = 2, off = true, anim = "pop" } } }
+      node { "box", pic = crate, label { "number", text = "0", style = "number", font = 54, y = 16, off = true, anim = "pop",
+      node { y = -42, dots(14, 80) } } } }
   end) }
 end
 

@@ -110,7 +110,7 @@ struct GamePrimaryT16L1 : RoundGame {
     for (const int place : shown) {
       const size_t index = size_t(place);
       numberMap[index] = solution[index];
-      boxes[index]->child("face/shuzi").get<Text>().text = std::to_string(solution[index]);
+      Write(boxes[index]->child("face"), solution[index]);
       Say("T16L1BoxOver");
       TurnCard(*this, boxes[index], true, turnTime);
       co_await seconds(stagger);
@@ -172,9 +172,14 @@ struct GamePrimaryT16L1 : RoundGame {
   bool IsBox(Ref<Node> thing) const { return std::ranges::count(boxes, thing); }
   int& NumberIn(Ref<Node> box) { return numberMap[size_t(indexIn(boxes, box))]; }
 
+  static void Write(Node& card, int number) {
+    Node& digit = card.child("shuzi");
+    digit.get<Text>().text = std::to_string(number);
+    digit.child("dots").showOnly(number - 1);
+  }
   void SetCard(Ref<Node> box, int number) {
     NumberIn(box) = number;
-    box->child("card/shuzi").get<Text>().text = std::to_string(number);
+    Write(box->child("card"), number);
     box->child("card").setActive(true);
   }
   void ReSetCard(Ref<Node> box) {

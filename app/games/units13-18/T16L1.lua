@@ -1,7 +1,7 @@
 -- A chest of nine boxes in the raccoon's school, and a tray of number cards.
-local parts = include "adventure"
+local parts, dots = include "adventure", include "dots"
 local step, size = 114, 104
-local function digit(text) return label { "shuzi", text = text, style = "number", y = 4 } end
+local function digit(text) return label { "shuzi", text = text, style = "number", font = 54, y = 16, node { y = -40, dots(9, 74, tonumber(text)) } } end
 local function card(text, off) return node { "card", pic = parts.block(96, 96, "#FFE27A"), off = off, digit(text) } end
 
 local hollow = picture(size, size, rect(0, 0, size, size, 20, down("#7A4A2E", "#A06A42")))
