@@ -14,12 +14,12 @@ local cabinet = picture(660, 540, group(clay { rim = 8, drop = 8 }, rect(50, 490
 
 local function shelves(articles, i)
   return node { tostring(i - 1), off = true, each(articles, function(article, k)
-    return node { tostring(k - 1), pic = article, size = 140, x = places[k][1], y = places[k][2] - 16, off = true }
+    return node { tostring(k - 1), pic = article, size = 160, x = places[k][1], y = places[k][2] - 10, off = true }
   end) }
 end
 local function cards(articles, i)
   return node { tostring(i - 1), off = true, each(articles, function(article, k)
-    return card { tostring(k - 1), w = 200, h = 160, lip = "grape", off = true, node { "article", pic = article, size = 140, scale = .84, y = 6 } }
+    return card { tostring(k - 1), w = 200, h = 160, lip = "grape", off = true, node { "article", pic = article, size = 160, scale = .8, y = 6 } }
   end) }
 end
 

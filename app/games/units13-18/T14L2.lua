@@ -42,10 +42,10 @@ local function box_set(set, number)
   end) }
 end
 local function tray(set, number)
-  return node { "tray" .. number, x = 1100, y = -56, off = true, pic = solid(520, 330, rect(0, 0, 520, 330, 34, "#FFFFFF"), rect(12, 12, 496, 306, 26, "#FFF1CF")),
+  return node { "tray" .. number, x = 1100, y = -56, off = true, pic = solid(520, 330, rect(0, 0, 520, 330, 34, "sky"), rect(14, 14, 492, 302, 24, down("#FFE9B8", "#FFF6DF")), times(6, function(i) return rect(14, 14 + i * 43, 492, 3, 0, "#E8BE7A", 'opacity=".35"') end)),
     each(rows[number], function(line, r)
       return node { "layer" .. r, y = r == 1 and 76 or -76, each(line, function(entry, i)
-        return node { entry[1], x = (i - (#line + 1) / 2) * 164, w = 190, h = 190, scale = .7,
+        return node { entry[1], x = (i - (#line + 1) / 2) * 164, w = 190, h = 190, scale = .82,
           node { "picture", angle = -entry[2], pic = solid(100, 200, shapes(set[entry[1]])) } }
       end) }
     end) }
