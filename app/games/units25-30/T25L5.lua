@@ -10,7 +10,7 @@ L3L2Ba 爸 爸爸 L3L2Ma 妈 妈妈 L3L2Ye 爷 爷爷 L3L2Nai 奶 奶奶 L3L2Fan
 local characters, clips, voices = {}, {}, {}
 for clip, character, word in pools:gmatch("([^ \n]+) ([^ \n]+) ([^ \n]+)") do
   characters[#characters + 1], clips[#clips + 1] = character, "T25L5" .. clip
-  voices["T25L5" .. clip] = word .. "的" .. character .. "，是哪个？"
+  voices["T25L5" .. clip] = "哪个是" .. word .. "的" .. character .. "？"
 end
 
 local function far_hills(y, high, c)  -- its ends fit each other
@@ -26,7 +26,7 @@ local function landscape(l, number)
     rect(0, 434, 1280, 84, 0, deep(l.ground, .16)), rect(0, 438, 1280, 72, 0, down("#FFF4D4", "#F2DDA6")),
     times(8, function(i) return rect(i * 160 - 120, 470, 80, 9, 4, "#FFFFFF") end),
     times(16, function(i) return oval(i * 80 - 40, 450 + i * 37 % 50, 8, 3, "#D9B878", 'opacity=".7"') end),
-    times(7, function(i) return grass(i * 182 - 130, 556 + i * 67 % 90, 40, deep(l.ground, .2)) end)), { detail = .6 })
+    times(7, function(i) return grass(i * 182 - 130, 556 + i * 67 % 90, 40, deep(l.ground, .2)) end)))
   return node { "ti" .. number .. "_bg", off = number > 1 or nil,
     node { pic = picture(1600, 960, rect(0, 0, 1600, 960, 0, down(l.sky, "#FFFFFF")) .. shine(1160, 290, 260, "#FFF6C8") .. shine(1160, 290, 74, "#FFFDF0"), { detail = .25 }) },
     endless { "strip", pic = strip } }
