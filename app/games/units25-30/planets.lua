@@ -12,7 +12,7 @@ local tones = { "orange", "sky", "grape", "leaf", "coral", "teal", "sun", "pink"
 function planets.planet(number, size)
   local c = tones[number]
   return picture(size, size, zoom(size / 80, circle(40, 40, 35, ball(light(c, .45), c), edge(light(c, .7), 2)),
-    marks[(number - 1) % #marks + 1](c), circle(40, 40, 34, ball({ "#33106B", .5, 0 }, { "#33106B", 1, .45 })), oval(28, 18, 9, 5, "#FFFFFF", 'opacity=".55"')), { pad = 8 })
+    marks[(number - 1) % #marks + 1](c), circle(40, 40, 34, glow({ "#33106B", .62, 0 }, { "#33106B", 1, .42 }))), { pad = 8 })  -- some turn, so their edge is dark all round
 end
 
 local function specks(w, seed)

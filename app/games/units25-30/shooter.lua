@@ -21,7 +21,7 @@ local function limping(by) return { loop = true, seconds = 1 / by, turn = 2 * by
 
 return function(t)
   local code, intro = game_code(), "上下划，躲开子弹，按星星开火！"
-  local ship = fleet.runner { "feichuan", size = 116, x = -870, y = lanes[2], off = true,
+  local ship = fleet.runner { "feichuan", size = 130, x = -870, y = lanes[2], off = true,
     clips = { daiji2 = limping(1), daiji3 = limping(2), daiji4 = { turn = { 0, 0, .8, -200 }, alpha = { 0, 1, .8, .3 } } },
     also = { Lanes = { places = lanes, secondsALane = .41 }, Body = { extent = { 84, 44 } }, [code .. "Player"] = {} },
     node { "smoke", pic = "cloud", size = 54, x = -34, y = 44 }, node { "fireHole", x = 64 } }
@@ -33,7 +33,7 @@ return function(t)
     sounds = fleet.sounds("T29L3", { Jiguang = "Diu", FeichuanChuxian = "Whoosh", FeichuanZuoyouYidong = "CardFly", FeichuanBaozha = "Crash" }),
     roads, endless { "bg", pic = passing },
     node { "enemies", off = true, each({ "coral", "teal", "grape" }, function(c)
-      return node { "saucer", pic = fleet.saucer(c, 130), run = fleet.moves({ baozha = fleet.vanish }, { Body = { extent = { 110, 84 } } }) }
+      return node { "saucer", pic = fleet.saucer(c, 150), run = fleet.moves({ baozha = fleet.vanish }, { Body = { extent = { 110, 84 } } }) }
     end) },
     node { "jiguangPreset", pic = fleet.bolt(76, 18, "#35E0C8"), off = true, run = { Body = {}, [code .. "Jiguang"] = {} } },
     node { "enemyBullet", pic = picture(40, 40, circle(20, 20, 20, ball("#FFE0A0", "#FF4F4F"), edge("#FFFFFF", 2)), { pad = 2 }), off = true,
