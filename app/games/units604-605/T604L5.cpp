@@ -212,6 +212,10 @@ class GameViewT604L5 : public TimedRunView {
     else if (IsRowFull()) Lose();
   }
 
+  static void Speak(const std::string& text) {
+    if (Sound::has(text)) SoundMgr::Instance()->PlayClip(text);  // else it is still on its way
+  }
+
   void Lose() {
     if (game->isChallangeModule) game->ShowLoss();
     Report(false);
@@ -222,6 +226,7 @@ class GameViewT604L5 : public TimedRunView {
     cur->SetColor(colorList[colorIndex++ % std::size(colorList)]);
     answerWords.push_back(cur);
     AnswerMoveRight(answerWords.size() - 1);
+    Speak(cur->GetContent());  // for a child who cannot read it
     co_await seconds(0.2);
   }
 
@@ -238,7 +243,7 @@ class GameViewT604L5 : public TimedRunView {
     const Vec middle = (cur->node().position + other->node().position) * 0.5f;
     cur->node().toFront();
     for (const Tile& tile : {cur, other}) tween(tile->node(), 0.2).xTo(middle.x).scaleTo(0.3f);
-    if (Sound::has(word)) SoundMgr::Instance()->PlayClip(word);  // else it is still on its way
+    Speak(word);
     co_await seconds(0.1);
     SoundMgr::Instance()->PlayClip("T604L5Match");
     const Ref<Node> burst = goPool->GetGo("BaoDian", answerView);
@@ -314,7 +319,7 @@ class GameViewT604L5 : public TimedRunView {
 class GamePrimaryT604L5 : public TimedRunGame {
   void InitGame() override {
     TimedRunGame::InitGame();
-    if (!IsTestScene()) SoundComponent::Instance()->DownloadSounds({"WordPieces"}, *this, {});
+    if (!IsTestScene()) SoundComponent::Instance()->DownloadSounds({"WordPieces", "WordRules"}, *this, {});
   }
 
   void FillRecord(IndieScoreInfo& record) override {

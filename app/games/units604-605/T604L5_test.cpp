@@ -129,13 +129,16 @@ TEST(T604L5, HintAndReshuffleWaitForTheirTime) {
   EXPECT_TRUE(std::ranges::is_permutation(heap(), dealt));
 }
 
-TEST(T604L5, InTheAppTheVoicesOfAllItsWordsArriveBehindIt) {
+TEST(T604L5, InTheAppTheVoicesOfAllWordsAndTheirHalvesArriveBehindIt) {
   service::Server server;
   const std::unique_ptr<Driver> robot = Driver::Make(server);
   ASSERT_TRUE(robot->line("game T604L5") && robot->line("see title 20") && robot->line("gone title 10"))
       << robot->why();
   const std::string words = textField(*World::current().find("GameView"), "wordsTextAssets");
-  for (const std::string& word : StringHelper::Split(words, '\n')) EXPECT_TRUE(Sound::has(word)) << word;
+  for (const std::string& word : StringHelper::Split(words, '\n')) {
+    const std::string half = StringHelper::Left(word, 2);
+    EXPECT_TRUE(Sound::has(word) && Sound::has(half) && Sound::has(word.substr(half.size()))) << word;
+  }
 }
 
 TEST(T604L5, AGameThatIsGoneHoldsNoInput) {
