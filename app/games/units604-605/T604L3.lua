@@ -47,14 +47,15 @@ for _, animal in ipairs(animals) do
   end
 end
 
-local grass = each({ "#A5DE7E", "#92D36E" }, function(c) return picture(86, 86, rect(0, 0, 86, 86, 0, c)) end)
+local function tuft(x, y) return stroke(("M%d %d l-5 -9 m5 9 v-12 m0 12 l5 -9"):format(x, y), "#6FBF55", 3.4) end
+local grass = { picture(86, 86, rect(0, 0, 86, 86, 0, "#A5DE7E") .. tuft(20, 26) .. tuft(66, 72)),
+  picture(86, 86, rect(0, 0, 86, 86, 0, "#92D36E") .. tuft(62, 24) .. times(5, function(i) return turn(i * 72, 20, 66, circle(20, 61, 3.2, "#FFFFFF")) end) .. circle(20, 66, 3, "sun")) }
 local roll = dice(604)
-local pasture = picture(1600, 720, lawn("#6FC465", 4)
-  .. oval(150, 640, 190, 110, "#8FD8F2", edge("#E9DDA6", 14)) .. times(70, function(i)
+local pasture = picture(1600, 720, lawn("#6FC465", 4) .. times(70, function(i)
     local x, y = roll() * 1600, roll() * 520
     if i % 4 > 0 then return stroke(("M%.0f %.0f l-4 -10 m8 10 l3 -11"):format(x, y * 1.38), "#55A953", 3) end
     return art(i % 8 == 0 and "blossom" or "tulip", x, y, 34)
-  end), { detail = .7 })
+  end) .. oval(150, 640, 190, 110, "#8FD8F2", edge("#E9DDA6", 14)) .. stroke("M60 620 q14 -8 28 0 M150 660 q14 -8 28 0 M190 600 q14 -8 28 0", "white", 5, 'opacity=".6"'), { detail = .7 })
 local function face(word, c)
   return picture(112, 112, group(clay { rim = 6, drop = 5 }, circle(56, 56, 55, c))
     .. art(word, 56, 54, 80, c == "line" and { flat = "stone" } or nil), { pad = 14 })
