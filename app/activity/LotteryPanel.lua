@@ -26,7 +26,8 @@ end
 
 return backdrop("party", { run = { LotteryPanel = {} }, slot,
   node { "state", waiting("loadingObj", "大转盘马上就来…"),
-    waiting("failed", "大转盘还没有准备好", button { "retryBtn", text = "再试一次", icon = "again", w = 300, color = "leaf", y = -144 }),
+    waiting("failed", "大转盘还没有准备好", button { "retryBtn", text = "再试一次", icon = "again", w = 300, color = "leaf", y = -144,
+      says "还没有准备好，再试一次吧！" }),
     node { "rootObj", off = true,
       node { x = -170, y = 4, node { pic = stand, y = -290 }, node { "turnTableBg", pic = rim },
         node { pic = picture(120, 120, circle(60, 60, 56, "coral", clay { rim = 5 })), star { size = 72 } },

@@ -38,7 +38,8 @@ end
 
 return backdrop("meadow", { run = { TaskPanel = {} },
   node { "state", waiting("mask", "happy", "正在找今天的任务…"),
-    waiting("failed", "happy", "任务暂时看不到", button { "retryBtn", text = "再试一次", icon = "again", w = 300, color = "leaf", y = -144 }),
+    waiting("failed", "happy", "任务暂时看不到", button { "retryBtn", text = "再试一次", icon = "again", w = 300, color = "leaf", y = -144,
+      says "还没有准备好，再试一次吧！" }),
     node { "lists", off = true, says("做完任务，就能领金币哦！"),
       list("DailyTaskPanel", "每日任务", "sky", -314), list("MainTaskPanel", "成长任务", "orange", 314) } },
   item,

@@ -4,6 +4,7 @@
 #include <memory>
 #include <utility>
 
+#include "app/core/SoundMgr.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/FreePlay.h"
 #include "app/data/GradeTool.h"
@@ -79,6 +80,7 @@ void GameHost::WireBackButton() {
 
 void GameHost::Fail() {
   ShowMessage("游戏还没有准备好，再试一次吧！");
+  SoundMgr::Instance()->Tell("游戏还没有准备好，再试一次吧！");
   retryBtn->setActive(true);
   UIEventManager::SetAsDefault(retryBtn);
   failed();

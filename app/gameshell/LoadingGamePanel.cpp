@@ -74,6 +74,7 @@ void LoadingGamePanel::CreateGame(Node* made) {
   if (!gameBase) {
     if (scene) scene->destroy();
     progressInfoTxt->get<Text>().text = "游戏还没有准备好，再试一次吧！";
+    SoundMgr::Instance()->Tell("游戏还没有准备好，再试一次吧！");
     progressImg->parent()->setActive(false);
     progressTxt->setActive(false);  // their place is the button's
     retryBtn->setActive(true);

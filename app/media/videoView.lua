@@ -13,7 +13,8 @@ function video.screen(t)
     node { "loading", off = true, node { pic = ring, y = 20, anim = "spin" }, label { text = "马上就好…", color = "white", y = -74 } },
     node { "failure", off = true, node { pic = friend("blueberry", 160, { mood = "sad", ground = false }), y = 104 },
       label { "reason", text = "这个视频现在打不开", color = "white", font = 34, y = -10 },
-      button { "retryBtn", text = "再试一次", color = "leaf", h = 88, y = -104 } } })
+      button { "retryBtn", text = "再试一次", icon = "again", w = 280, color = "leaf", h = 88, y = -104,
+        says "视频打不开，再试一次吧！" } } })
 end
 
 -- video.bezel{w =, h =, rim =, color =}: lies over the edge of a picture of that size, and rounds its corners
