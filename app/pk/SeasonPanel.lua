@@ -14,7 +14,8 @@ local function list(name, row, h, y)
 end
 
 local function nothingYet(text)
-  return node { "empty", off = true, node { pic = friend("orange", 240, { mood = "happy", arms = "wave" }), y = 50, anim = "breathe" },
+  return node { "empty", off = true, node { pic = friend("orange", 240, { mood = "happy", arms = "up" }), x = -90, y = 50, anim = "breathe" },
+    node { pic = "trophy", size = 190, x = 130, y = 40, anim = "float" },
     label { text = text, color = "soft", y = -120 } }
 end
 
