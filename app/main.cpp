@@ -1,5 +1,7 @@
 // Opens the app. See ./run for the options.
+#include <fcntl.h>
 #include <malloc.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <cstdio>
@@ -37,7 +39,7 @@ static const char usage[] = R"(play: the app
   --ios                as on iOS, where start-up waits until the device has a network
   --window WxH         size of the window (1280x720)
   --full               the whole screen
-  --verbose            shows every request and reply
+  --verbose            shows its log, every request and every reply; else the log goes to app.log beside its data
 )";
 
 struct Options {
@@ -83,6 +85,13 @@ static bool drive(const std::string& file) {  // beside a service of its own, wh
   return robot.play(lines, file);
 }
 
+static void logToFile() {
+  const int file = ::open((Files::dataPath() + "/app.log").c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (file < 0) return;
+  dup2(file, STDERR_FILENO);
+  close(file);
+}
+
 static bool open(const Options& options) {
   static const Claim data(Files::dataPath());  // until the last file is written
   if (data.isTakenByAnother()) {
@@ -93,6 +102,7 @@ static bool open(const Options& options) {
     fputs("no display to open a window on; --drive plays without one\n", stderr);
     return false;
   }
+  if (!Log::showTraffic) logToFile();
   World world(uint64_t(time(nullptr)));
   if (!options.open.empty()) Robot::openInstead(options.open);
   startQuickly(world);

@@ -16,14 +16,33 @@ take_folder() {
 # prepare KIND [NAME ...]: a folder, set up for the base and what the names need. KIND is test (sanitizers) or run.
 # With ROOM=order the folder is one of that name, which keeps what was built for these names.
 prepare() {
-  local options=(-DCMAKE_BUILD_TYPE=Release -DWHOLE=ON) name=$1
-  [ $# = 1 ] || name+=-${ROOM:-some}
-  [ "$name" = run ] || options=(-DCMAKE_BUILD_TYPE=Release)
+  local options=(-DCMAKE_BUILD_TYPE=Release) name=$1
   [ "$1" = run ] || options=(-DCMAKE_BUILD_TYPE=Debug -DSANITIZE=ON)
+  if [ $# = 1 ]; then options+=(-DWHOLE=ON); else name+=-${ROOM:-some}; fi
   ./setup code
   take_folder "$name"
   tools/choose.py $folder "${@:2}"
   [ -e $folder/build.ninja ] || cmake -S . -B $folder -G Ninja "${options[@]}" >$folder/cmake.log
+}
+
+# in_one_line COMMAND ...: on a terminal, its newest steps are all that is seen, and all that it said when it fails.
+in_one_line() {
+  [ -t 1 ] || { "$@"; return; }
+  local said=$folder/said status=0 each_step=1
+  : >$said
+  show_newest $said &
+  "$@" >$said 2>&1 || status=$?
+  kill $!
+  printf '\r\033[K'
+  [ $status = 0 ] || grep -v '^building ' $said >&2
+  return $status
+}
+show_newest() {
+  while kill -0 $$ 2>/dev/null; do
+    printf '\r\033[K%s' "$(awk '/^building [0-9]+ of/ { built = $0; next } NF { other = $0 }
+      END { print substr(built (built && other ? ", " : "") other, 1, 78) }' "$1")"
+    sleep 0.3
+  done
 }
 
 # compile TARGET ...: with a line of progress on a terminal, and elsewhere one for every fiftieth step.
@@ -32,7 +51,8 @@ compile() {
     NINJA_STATUS='building %f of %t: ' ninja -C $folder -j "${JOBS:-$(nproc)}" "$@"
   else
     NINJA_STATUS='building %f of %t: ' ninja -C $folder -j "${JOBS:-$(nproc)}" -k 12 "$@" |
-      awk '/^building [0-9]+ of/ { if ($2 > 0 && $2 % 50 == 0) { print $1, $2, $3, $4 + 0; fflush() } next }
+      awk -v each="${each_step:-50}" '
+           /^building [0-9]+ of/ { if ($2 > 0 && $2 % each == 0) { print $1, $2, $3, $4 + 0; fflush() } next }
            !/^(ninja: (Entering|no work)|-- |: && |\S*ccache )/ && !/^\/usr\/bin\/ccache / { print; fflush() }'
   fi
 }
@@ -43,12 +63,12 @@ pack() {
 }
 
 shoot_films() {
-  grep -q '^app/media/' $folder/sources.cmake || return 0  # only that room plays films
-  compile film
-  tools/films.sh $folder
+  ! plays_films || { compile film; tools/films.sh $folder; }
 }
+plays_films() { grep -q '^app/media/' $folder/sources.cmake; }
 
-# build TARGET ...: programs and content side by side, for each has steps that leave most cores idle.
+# build TARGET ...: programs and content side by side, for each has steps that leave most cores idle. With films=later
+# they are left to the caller.
 build() {
   local status=0
   tools/content.sh $(cat $folder/scenes) &
@@ -56,5 +76,5 @@ build() {
   compile "$@" || status=$?
   wait $packing || status=$?
   [ $status = 0 ] || return $status
-  shoot_films
+  [ "${films:-}" = later ] || shoot_films
 }

@@ -11,7 +11,7 @@ import time
 from concurrent.futures import ThreadPoolExecutor
 
 FEWEST, MOST = 6, 12  # tests to a process: starting one costs a second, and a crash takes the rest of them along
-CREW = os.cpu_count() * 3 // 2  # a test waits for its service and the disk a third of its time
+CREW = int(os.environ.get("JOBS") or os.cpu_count() * 3 // 2)  # a test waits for its service and the disk a third of its time
 PATIENCE = 900  # seconds after which a batch counts as hanging
 LINES_SHOWN = 80
 

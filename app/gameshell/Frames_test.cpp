@@ -70,7 +70,7 @@ struct Waits : OnStages {
   Waits() { waitsForHost = true; }
 };
 
-using Layers = std::vector<std::pair<int, bool>>;
+using Verdicts = std::vector<std::pair<int, bool>>;
 template <class Game> struct EveryFrame : testing::Test {};
 using Frames = testing::Types<OnRounds, OnStages, OnQuestions, OnLevels, OnAction>;
 TYPED_TEST_SUITE(EveryFrame, Frames);
@@ -94,7 +94,7 @@ TYPED_TEST(EveryFrame, PassesAndFailsALayerOnce) {
   play.run(1);
   EXPECT_TRUE(Sound::playing("BGMGame1") || Sound::playing("BGMGame2"));
   answer(play, {"yes", "no", "yes"});
-  EXPECT_EQ(play.layers, (Layers{{1, false}, {10, true}}));
+  EXPECT_EQ(play.layers, (Verdicts{{1, false}, {10, true}}));
   EXPECT_EQ(play.rules().setUp, 2);
 }
 
@@ -105,7 +105,7 @@ TYPED_TEST(EveryFrame, StartsOnceTheLayerThatWasNamedBeforeOrDuringTheTitle) {
     play.game->OnGameLayerChange(4);
     play.run(7);
     answer(play, {"yes"});
-    EXPECT_EQ(play.layers, (Layers{{4, true}}));
+    EXPECT_EQ(play.layers, (Verdicts{{4, true}}));
     EXPECT_EQ(play.rules().setUp, 1);
   }
 }
@@ -123,7 +123,7 @@ TYPED_TEST(EveryFrame, ForgetsALayerThatIsChangedAsAPauseEnds) {
   EXPECT_FALSE(play.see("cuo"));
   play.run(5);
   answer(play, {"yes"});
-  EXPECT_EQ(play.layers, (Layers{{2, true}}));
+  EXPECT_EQ(play.layers, (Verdicts{{2, true}}));
 }
 
 TYPED_TEST(EveryFrame, TellsABattleOneResult) {

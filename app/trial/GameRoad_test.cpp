@@ -1,8 +1,8 @@
 // Every game that is built, played by the player that its own test announces (app/gameshell/Child.h).
 //
 // SHOTS=folder saves what the child sees: the first question, a miss, a right answer, the last question, the end, and a
-// question with the remote's ring. SEED=7 deals other questions. PACE=1 VERBOSE=1 tells how long each game takes to
-// draw.
+// question with the remote's ring; WINDOW=1024x768 as on a tablet. SEED=7 deals other questions. PACE=1 VERBOSE=1 tells
+// how long each game takes to draw.
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
@@ -180,6 +180,7 @@ class AppTest : public GameTest {
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(GameTest::SetUp());
     Sound::loadFolder(PathConfig::builtin + "/sound");
+    if (const char* shape = getenv("WINDOW")) robot.line(std::string("window ") + shape);
     ASSERT_TRUE(robot.signIn()) << robot.why();
     const auto usual = UIManager::loadFromPackage;
     GamePlayer::openEmptyPage();  // to come back to
