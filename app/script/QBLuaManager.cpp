@@ -147,9 +147,9 @@ void QBLuaManager::Initialize(Handler<const QBLuaResProgress&> progress, Handler
 
 void QBLuaManager::OnGameInitComplete() {
   if (!QBLuaMgr::Instance()->LuaEnv().loader.ReadFile("App.lua")) return Log::Warn("there is no script App", "Lua");
-  ScriptPackage::Distrust();  // until it has begun: what hangs within one of Lua's own functions ends with the app only
-  if (QBLua::Require("App")) CallMethod("App", "OnInit");
-  if (!ScriptState::Overrun()) ScriptPackage::Trust();
+  ScriptPackage::Try([] {
+    if (QBLua::Require("App")) CallMethod("App", "OnInit");
+  });
 }
 
 static void showState(const ScriptStart::Progress& show, const QBLuaResProgress& state) {

@@ -8,6 +8,7 @@
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "app/script/QBLuaConfig.h"
+#include "app/script/ScriptValue.h"
 
 namespace app {
 
@@ -82,6 +83,11 @@ void ScriptPackage::Trust() {
 }
 bool ScriptPackage::IsDistrusted(std::string_view indexText) {
   return Files::exists(distrustedPath()) && textOf(distrustedPath()) == MD5::encode(indexText);
+}
+void ScriptPackage::Try(const std::function<void()>& script) {
+  Distrust();
+  script();
+  if (!ScriptState::Overrun()) Trust();
 }
 
 bool ScriptPackage::Stage(const QBLuaResFile& file, std::string_view content) {

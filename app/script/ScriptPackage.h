@@ -7,6 +7,7 @@
 // the change counts, and a start that finds it there finishes the move. So a package is whole whenever the app is
 // killed.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -44,6 +45,8 @@ struct ScriptPackage {
   static void Distrust();
   static void Trust();  // the installed one, again
   static bool IsDistrusted(std::string_view indexText);
+  // Distrusts it for as long as a script begins: what hangs within one of Lua's own functions ends with the app only.
+  static void Try(const std::function<void()>& script);
 
   static bool Stage(const QBLuaResFile& file, std::string_view content);  // false: it is not that file. For any thread
   static bool Commit(const std::string& indexText);                       // all that was staged becomes the package

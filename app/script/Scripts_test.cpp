@@ -92,19 +92,25 @@ TEST_F(Scripts, GoOnWhileTheyFetchThePackageOfTheNextStart) {
   EXPECT_TRUE(QBLua::Find("isNext"));
 }
 
-TEST_F(Scripts, ThatHoldUpTheStartUntilTheAppIsKilledAreNotStartedAgain) {
+TEST_F(Scripts, ThatHangUntilTheAppIsKilledAreNotStartedAgain) {
   columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
                                               "materials": [{"extra": {"AndroidUrl": ")" +
                                    site.url + R"("}}]}]})");
-  const std::string package = bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() error('hangs') end"}});
+  const std::string package = bundleOf({{"App.lua", R"lua(
+    App = {}
+    function App.OnInit() error("hangs") end
+    function App.OpenPanel() error("hangs, too") end)lua"}});
   site.Serve("/lua/lua.ab", {package});
   site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
   Serve();
   const std::string file = QBLuaConfig::DataPath() + "/distrusted.txt";
-  std::string left;  // on the disk, if the app is killed while the scripts begin
+  std::string left;  // on the disk, if the app is killed while the scripts or a page begin
   Log::onError = [&](const std::string&) { Files::read(file, left); };
   ASSERT_TRUE(Plays("start\nsee primary 20\nstart\nsee primary 20"));
   EXPECT_EQ(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0") << "it has begun, so it stays";
+  EXPECT_NE(std::exchange(left, ""), "");
+  QEMBOCS2LuaBridge::OpenLuaPanel("Page");
+  ASSERT_TRUE(Plays("wait 1"));
 
   Files::write(file, left);
   ASSERT_TRUE(Plays("start\nsee primary 20"));
