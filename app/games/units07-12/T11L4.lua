@@ -22,16 +22,16 @@ local function photo(sight, ground)
     .. group('clip-path="url(#in)"', rect(0, 0, 250, 176, 0, down("#CFEBFF", ground)), move(-6, 4, zoom(.82, sight)),
       animals.shape("xiaotou", 212, 128, 96)) .. art("camera-with-flash", 236, 8, 52), { pad = 24 })
 end
-local function streets(ground)
+local function streets(ground, with_trees)  -- without, where trees are what the photo shows
   local function zebra(x, y, upright)
     return times(5, function(i) return upright and rect(x, y + i * 22 - 66, 46, 12, 3, "#FFFFFF") or rect(x + i * 22 - 66, y, 12, 46, 3, "#FFFFFF") end)
   end
   local function pool(x, y) return oval(x, y + 5, 112, 44, deep(ground, .25)) .. oval(x, y, 112, 44, "#F7E9C4") .. oval(x, y, 98, 34, down("#A5E4FF", "#5BC0F5"))
     .. stroke(("M%g %g q12 -8 24 0 t24 0"):format(x - 50, y), "#FFFFFF", 4) .. art("lotus", x + 44, y - 6, 40) end
   return picture(1600, 960, move(0, 120, lawn(ground, 11)
-    .. tree(560, 250, 128, "#7CCB62") .. tree(620, 292, 96, "#63BE63") .. tree(1010, 250, 120, "#63BE63") .. tree(1072, 300, 92, "#7CCB62") .. tree(186, 300, 130, "#63BE63") .. tree(1424, 296, 140, "#7CCB62")
+    .. (not with_trees and bush(590, 290, 110) .. bush(1040, 290, 110) or tree(560, 250, 128, "#7CCB62") .. tree(620, 292, 96, "#63BE63") .. tree(1010, 250, 120, "#63BE63") .. tree(1072, 300, 92, "#7CCB62") .. tree(186, 300, 130, "#63BE63") .. tree(1424, 296, 140, "#7CCB62"))
     .. blossoms { { 590, 356, 22 }, { 640, 396, 20 }, { 990, 360, 22 }, { 1040, 400, 20 }, { 560, 410, 20 } }
-    .. pool(1370, 640) .. tree(1010, 664, 90, "#7CCB62") .. bush(610, 690, 100)
+    .. pool(1370, 640) .. bush(1010, 680, 90) .. bush(610, 690, 100)
     .. stroke("M0 485 H1600 M800 840 V340", "#F1ECFF", 132)
     .. stroke("M0 485 H1600 M800 840 V340", "#9A93C0", 108)
     .. stroke("M0 485 H720 M880 485 H1600 M800 840 V560", "#FFFFFF", 6, 'stroke-dasharray="34 30" opacity=".7"')
@@ -42,7 +42,7 @@ local shown = { Anim = { clips = { xiaotu = { scale = { 0, 0, .5, 1 }, turn = { 
   paizhao = { scale = { 0, 0, .3, 1 }, ease = "over" } } } }
 local function map(sights, i)
   local function at_exits(make) return each(exits, function(exit, k) return make(exit, sights[k]) end) end
-  return node { tostring(i - 1), off = true, pic = streets(sights.ground),
+  return node { tostring(i - 1), off = true, pic = streets(sights.ground, i < 3),
     node { "Buttons", at_exits(function(exit, sight)
       return node { exit[1], x = exit[2], y = exit[3], w = 320, h = 234, button = true,
         node { pic = picture(320, 234, zoom(320 / 260, sight)) }, focus(320, 234, 30) }
