@@ -76,7 +76,8 @@ std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node
   constexpr float step = 20, apart = 24;                      // from whatever can be touched
   constexpr Vec lowest = {-600, -300}, highest = {600, 220};  // for the fingertip: on the screen, below the question
   constexpr Vec halfHand = {54, 54};
-  constexpr float costOfThings = 4;
+  constexpr float costOfThings = 4, costOfAway = 20;
+  constexpr float whole = -250;  // further down the screen's edge cuts off the hand
   std::vector<Patch> touches, things;
   findTouches(stage, stage.frame(), touches);
   findThings(stage, nullptr, stage.frame(), things);
@@ -100,7 +101,7 @@ std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node
             return std::abs(off.x) < touch.half.x + apart && std::abs(off.y) < touch.half.y + apart;
           }))
         continue;
-      float cost = 20 * distanceBetween(tip, wanted);
+      float cost = costOfAway * (distanceBetween(tip, wanted) + 2 * std::max(0.f, whole - y));
       cost += costOfThings * hidden({tip + fromFingertip, halfHand}, things);
       if (cost < least) {
         least = cost;
