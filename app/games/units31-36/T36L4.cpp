@@ -197,6 +197,8 @@ struct GamePrimaryT36L4 : StepGame {
     }
     targetSqhere = Staging::Spawn(*ghost, curLevel->node());
     curLevel->ShowIcon(*targetSqhere, currSqhere);
+    for (const auto& [beam, way] : {std::pair("across", Cell{2, 0}), {"falling", {1, 1}}, {"rising", {1, -1}}})
+      targetSqhere->child(beam).setActive(LightBoard::Lights(currSqhere, {}, way));
     targetSqhere->setWorldPosition(thing->worldPosition());
   }
 

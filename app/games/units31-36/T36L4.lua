@@ -15,6 +15,9 @@ local cell = node { "cellTemplate", size = 88, off = true,
   disc("tips", circle(44, 44, 37, "#FFF6B8", 'fill-opacity=".55" stroke="#FFF" stroke-width="4" stroke-dasharray="8 8"'), true),
   disc("select", circle(44, 44, 43, "none", edge("white", 5)), true), node { "tu", pic = icons[1], size = 78, off = true },
   node { "huise", pic = "locked", size = 40, x = 26, y = -26, off = true }, focus(76, 76, 38) }
+local beam = picture(560, 26, times(2, function(i)
+  return rect(i * 322 - 322, 0, 238, 26, 0, i == 1 and across({ "#FFF06A", 0, 0 }, { "#FFF06A", 1, .8 }) or across({ "#FFF06A", 0, .8 }, { "#FFF06A", 1, 0 }))
+end))
 local hollow = picture(96, 96, circle(48, 48, 47, down("#B9AEDD", "#EAE4FB")))
 local board_pic = picture(520, 450, rect(90, -24, 14, 40, 4, "stone") .. rect(416, -24, 14, 40, 4, "stone")
   .. group(clay { rim = 8, drop = 8 }, rect(0, 0, 520, 450, 44, "#CFC8EA")) .. rect(12, 12, 496, 424, 34, "#33256B"), { pad = 24 })
@@ -55,5 +58,9 @@ return lesson {
     panel { w = 520, h = 120, y = -285 }, cell,
     node { "pieceTemplate", pic = hollow, off = true, node { "tu", pic = icons[1] }, focus(88, 88, 44) },
     node { "ques", y = 15 }, node { "answer", y = -283 } },
-  node { "levelParent" }, node { "ghost", pic = icons[1], off = true },
+  node { "levelParent" }, 
+  -- In the hand a piece shines in the ways in which it will light the lamps.
+  node { "ghost", pic = icons[1], off = true, each({ { "across", 0 }, { "falling", -60 }, { "rising", 60 } }, function(way)
+    return node { way[1], pic = beam, angle = way[2] }
+  end) },
 }
