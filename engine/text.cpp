@@ -211,8 +211,8 @@ static size_t wordStart(const std::vector<Letter>& all, size_t begin, size_t end
     line += all[i].c < 0x10000 ? char16_t(all[i].c) : u'\uFFFC';
   ubrk_setText(words, line.data(), int(line.size()), &error);
   const auto staysWhole = [&](size_t at) {
-    return !ubrk_isBoundary(words, int(at)) || particles.find(line[at]) != particles.npos || opens(line[at - 1]) ||
-           std::all_of(line.begin() + long(at) + 1, line.end(), closes);
+    return !ubrk_isBoundary(words, int(at)) || particles.find(line[at]) != particles.npos || closes(line[at]) ||
+           opens(line[at - 1]) || std::all_of(line.begin() + long(at) + 1, line.end(), closes);
   };
   int at = int(end - begin);
   while (at > 0 && staysWhole(size_t(at))) at = ubrk_preceding(words, at);

@@ -218,7 +218,11 @@ void OrderPanel::ShowNotice(const std::string& text, bool canRetry) {
   retryBtn->setActive(canRetry);
 }
 
-void OrderPanel::ShowStatus() { status->text = reason.empty() ? Status() : reason + "\n" + Status(); }
+void OrderPanel::ShowStatus() {
+  constexpr float oneLine = 28, twoLines = 24;
+  status->text = reason.empty() ? Status() : reason + "\n" + Status();
+  status->size = reason.empty() ? oneLine : twoLines;
+}
 std::string OrderPanel::Status() const {
   const QEMBOAuthInfo& held = membership();
   const std::string until = held.expiredDate.Text("%Y-%m-%d");
