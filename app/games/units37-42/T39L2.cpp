@@ -70,7 +70,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     if (IsGuided()) co_await seconds(1);
   }
 
-  Routine CountSegments() {  // one after the other after each answer, so that a miss teaches what is counted
+  Routine CountSegments() {           // one after the other after each answer, so that a miss teaches what is counted
     constexpr double together = 1.6;  // seconds
     const std::vector<Ref<Node>> segments = Segments();
     for (const Ref<Node>& segment : segments) {
