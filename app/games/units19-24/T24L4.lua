@@ -28,7 +28,7 @@ return curtain(lesson {
   battle.fighter { "shexieguai", pic = "scorpion", size = 180, x = 900, y = -265, faces = -1 },
   node { "shots", battle.shot { "jiguang", pic = "high-voltage" }, battle.shot { "zidan" }, battle.shot { "feibiao", pic = "boomerang" },
     battle.shot { "duye", pic = "droplet" }, battle.shot { "sting", pic = "fire" } },
-  panel { "tiBan", w = 900, h = 410, r = 40, color = "#FFE9B8", y = 900,
+  panel { "tiBan", w = 900, h = 410, r = 40, color = "cloud", y = 900,
     node { "xuxian", x = line, pic = picture(10, 360, stroke("M5 5 V355", "grape", 7, 'stroke-dasharray="14 18"')) },
     cubes { "Left", side = 66, x = -235 },
     grid { "Buttons", columns = 2, gap = 22, x = 215, off = true, each(4, function(i)

@@ -40,7 +40,7 @@ local skin = picture(180, 180, circle(90, 90, 88, ball({ "#FFFFFF", 0, .95 }, { 
   .. stroke("M34 58 Q46 34 72 26", "#FFFFFF", 7))
 local function bubble(b, i)
   return node { "qipaoban" .. i, x = 316 + b[3] * 192, y = -50 + b[4] * 176, size = 150, run = { Anim = {} },
-    node { "skin", pic = skin }, focus(164, 164, 82),
+    node { "skin", pic = skin, scale = 1.1 }, focus(164, 164, 82),
     node { "Image", angle = i == 6 and -90 or 0, run = { Anim = {} },
       node { "shape" .. b[1], pic = shape(b[1], b[2], edge("#FFFFFF", 3)) } } }
 end
