@@ -22,8 +22,8 @@ local scenes = {
   { theme = "meadow", focus = 490, node { x = 176, y = -134, pic = pond },
     { "duck", 80, -84, 104 }, { "swan", 270, -86, 108 }, { "crab", 90, -182, 90 }, { "blowfish", 262, -182, 88 },
     { "frog", -392, -24, 94 }, { "frog", -270, -122, 94 }, { "frog", -150, -194, 92 }, { "snail", -266, -8, 94 },
-    { "turtle", -150, -70, 110 }, { "hedgehog", -394, -132, 98 }, { "chipmunk", -334, -206, 88 },
-    { "butterfly", -300, 170, 116 }, { "honeybee", 20, 176, 104 }, { "dove", 300, 172, 124 } },
+    { "turtle", -150, -70, 104 }, { "hedgehog", -394, -132, 98 }, { "chipmunk", -334, -206, 88 },
+    { "butterfly", -300, 170, 104 }, { "honeybee", 20, 176, 94 }, { "dove", 300, 172, 112 } },
 }
 local function scene(animals, i)
   local t = { tostring(i - 1), x = -130, y = -56, w = 940, h = 560, theme = animals.theme, focus = animals.focus,
