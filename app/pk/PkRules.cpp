@@ -65,7 +65,7 @@ void PkRules::BookBrain(int change, Handler<bool> booked) {
 
 static void giveDailyReward(Handler<> rewarded) {
   constexpr int points = 3;
-  QB::Account->AddUserCoinOrIntegral(ID::usrId, IntegralData::INTEGRAL_PK5, "今日dezaPK达到5次", [=](bool isGiven) {
+  QB::Account->AddUserCoinOrIntegral(ID::usrId, IntegralData::INTEGRAL_PK5, "今日对战达到5次", [=](bool isGiven) {
     if (!isGiven) return;  // the next match asks again
     PKDataCache::Instance()->SetPKRewardToday(points, {});
     rewarded();

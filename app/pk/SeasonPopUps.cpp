@@ -97,8 +97,8 @@ class SeasonGiftPopPanel : public SeasonPopUp {
     const std::string season = std::to_string(rankInfo->season);
     const std::string page = UrlConfig::SeasonShareUrl() + "?userId=" + ID::usrId + "&season=" + season +
                              "&appCode=" + GlobalConfig::Instance()->appCode();
-    PlatformCallBack::ShareWebpageToWX(type, page, "deza全国赛",
-                                       "全国儿童dezaS" + season + "赛季排名新鲜出炉，快来看看吧！",
+    PlatformCallBack::ShareWebpageToWX(type, page, "脑力小世界赛季排行",
+                                       "脑力小世界S" + season + "赛季排名新鲜出炉，快来看看吧！",
                                        PathConfig::ShareWebIconPath());
   }
   std::optional<RankPlayerMgr::Result> rankInfo;
