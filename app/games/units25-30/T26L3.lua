@@ -1,5 +1,5 @@
 -- Vehicles hover in the beams of three reactors. The board tells what each is worth, as a number and as sparks to count.
-local kinds = { { "feiji1", "airplane" }, { "huoche1", "locomotive" }, { "xiaoqiche1", "automobile" } }
+local kinds = { { "feiji1", "airplane", 122 }, { "huoche1", "locomotive", 112 }, { "xiaoqiche1", "automobile", 124 } }
 local values = { { 4, 2, 1 }, { 6, 2, 1 }, { 7, 3, 1 } }
 
 local beam = picture(250, 430, path("M0 0 H250 L220 430 H30z", down({ "#DFF4FF", 0, 0 }, { "#DFF4FF", .3, .5 }, { "#FFFFFF", 1, .8 })))
@@ -24,7 +24,7 @@ return lesson {
     T26L3JiaotongGongjuChuxian = "EffectPop", T26L3ZhengqueLizi = "EffectGift" },
   include "planets".night "far",
   node { "templates", off = true, each(kinds, function(kind)
-    return node { kind[1], pic = kind[2], size = 100, run = { Anim = { clips = { xuanzhuan = { loop = true, seconds = 3, flip = 35 } } } } }
+    return node { kind[1], pic = kind[2], size = kind[3], run = { Anim = { clips = { xuanzhuan = { loop = true, seconds = 3, flip = 35 } } } } }
   end) },
   node { "stage", y = -78, scale = .94,
     each({ -349, 0, 347 }, function(x, i) return node { "guang" .. i, pic = beam, x = x, y = 135, off = true, anim = "fade" } end),

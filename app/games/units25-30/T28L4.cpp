@@ -23,7 +23,8 @@ class GamePrimaryT28L4 : public StepGame {
       {"yuanzhui", "_9", "圆锥", "texYuanzhui", 92.4f, 200, {-11, -62.9f}, {-11, -63.3f}},
       {"zhengfangti", "_6", "正方体", "texZhengfangti", 74.8f, 170, {-11.9f, -84.5f}, {-11, -84.2f}}};
   static constexpr int pedestals = 9, targetIDCount = 3;
-  static constexpr float armUp = 484, armOverMachine = 195, moveSpeed = 300, machineIn = -450, machineOut = -960;
+  static constexpr float armUp = 484, armAway = 600;  // out of sight on a tablet, too
+  static constexpr float armOverMachine = 195, moveSpeed = 300, machineIn = -450, machineOut = -960;
 
   std::vector<int> gameIDs, toshowIDs;  // the solid of each round; on each pedestal
   std::set<int> emptied;                // pedestals
@@ -122,7 +123,7 @@ class GamePrimaryT28L4 : public StepGame {
     StartLoop("T28L4JixieshouYidong");
     Routine slipping;
     if (!isCorrect) slipping = LetFall(place);
-    co_await tween(jixieShoubi, moveTime).yTo(armUp).ease(Ease::Linear);
+    co_await tween(jixieShoubi, moveTime).yTo(armAway).ease(Ease::Linear);
     Hush("T28L4JixieshouYidong");
     if (isCorrect) co_await Place(place);
     else co_await Wrong();
@@ -149,7 +150,7 @@ class GamePrimaryT28L4 : public StepGame {
     tween(itemPreset, 0.3).moveTo(solids[targetID].dropSlot);
     emptied.insert(place);
     Vanish(int(emptied.size()));
-    co_await tween(jixieShoubi, placeTime).yTo(armUp);
+    co_await tween(jixieShoubi, placeTime).yTo(armAway);
     if (emptied.size() == targetIDCount) co_return;
     ++currectCount;  // in a battle too
     SoundMgr::Instance()->PlayEffectCurrect();

@@ -39,7 +39,7 @@ end
 local function jaws(from, to)
   return { parts = { jawL = { turn = { 0, -from, .25, -to } }, jawR = { turn = { 0, from, .25, to } } } }
 end
-local arm = node { "jixieShoubi", y = 520, run = fleet.moves { kai = jaws(0, 24), guan = jaws(24, 0) },
+local arm = node { "jixieShoubi", y = 620, run = fleet.moves { kai = jaws(0, 24), guan = jaws(24, 0) },
   node { y = 330, pic = picture(24, 660, rect(0, 0, 24, 660, 0, across("#D9D4EE", "#8E86B8"))) }, jaw("jawL", -1), jaw("jawR", 1),
   node { pic = picture(76, 52, group(clay { rim = 4 }, rect(0, 0, 76, 52, 20, "teal")) .. circle(38, 26, 10, "sun")) } }
 

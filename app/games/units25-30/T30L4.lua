@@ -21,7 +21,7 @@ end
 -- The search goes on a radar's screen, with the ship in its middle.
 local radar_screen = vista("night", heavens "far" .. place({ { 120, .55 }, { 215, .45 }, { 308, .35 } }, function(ring)
   return circle(800, 396, ring[1], "#5FD0FF", ('fill-opacity=".05" stroke="#7DF5E8" stroke-width="3" stroke-opacity="%g"'):format(ring[2]))
-end) .. stroke("M190 396 H1410 M800 88 V704", "#7DF5E8", 2, 'opacity=".25"'))
+end) .. stroke("M190 396 H1410 M800 88 V704", "#7DF5E8", 2, 'opacity=".25"'), include "planets".ground)
 local crosshair = picture(100, 100, times(2, function(i)
   return stroke("M50 6 A44 44 0 1 0 50.1 6 M50 0 V18 M50 82 V100 M0 50 H18 M82 50 H100", i == 1 and "ink" or "#FFD91F", i == 1 and 11 or 6)
 end), { pad = 8 })

@@ -19,7 +19,12 @@ local function specks(w, seed)
   local roll = dice(seed)
   return times(60, function() return circle(10 + roll() * (w - 20), 12 + roll() * 696, 1 + roll() * 1.8, "#FFFFFF", 'opacity=".6"') end)
 end
-function planets.night(planets) return vista("night", heavens(planets)) end  -- "far": with two behind the haze
+-- The ground of a moon, which a tablet shows below the night
+planets.ground = hill({ -40, 46, 240, 24, 520, 52, 800, 66, 1120, 48, 1360, 22, 1640, 44 }, down("#8A72D8", "#5A42AE"), .7)
+  .. place({ { 420, 84, 46 }, { 640, 112, 74 }, { 930, 88, 34 }, { 1130, 104, 66 }, { 800, 96, 18 }, { 270, 116, 50 }, { 1330, 92, 48 } }, function(p)
+    return oval(p[1], p[2], p[3], p[3] * .24, "#4B3699") .. oval(p[1], p[2] + 3, p[3] * .86, p[3] * .17, "#6C55BE")
+  end)
+function planets.night(others) return vista("night", heavens(others), planets.ground) end  -- "far": with two behind the haze
 planets.specks = specks(1280, 9)
 planets.dust = picture(1280, 720, planets.specks)
 

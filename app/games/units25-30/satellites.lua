@@ -1,5 +1,5 @@
 -- satellites {title =, art =}: a rocket in three lanes of passing stars, for the lesson and its challenge
-local vista = include "vista"
+local planets, vista = include "units25-30/planets", include "vista"
 local lanes = { -240, -50, 140 }  -- below the question line
 
 local roll = dice(27)
@@ -17,7 +17,7 @@ end) .. times(2, function(line)
   return times(10, function(i) return rect(i * 128 - 100, y - 4, 72, 8, 4, "#C9B8FF", 'opacity=".75"') end)
 end))
 local night = vista("night", heavens "far" .. times(3, function(i) return rect(0, 360 - lanes[i] - 86, 1600, 172, 0, down({ "#BFD8FF", 0, .26 },
-  { "#BFD8FF", .3, .08 }, { "#BFD8FF", 1, .16 })) end))
+  { "#BFD8FF", .3, .08 }, { "#BFD8FF", 1, .16 })) end), planets.ground)
 
 local hull = picture(190, 120, group(clay { rim = 7, drop = 4 },
   path("M20 6 Q60 6 80 36 H36z M20 114 Q60 114 80 84 H36z", "coral", edge("coral", 6)), rect(12, 42, 26, 36, 8, "stone"),

@@ -19,7 +19,7 @@ local function glowing(c) return picture(124, 30, path(outline, down(light(c, .7
 local bar, lit = glowing "#2EE0FF", glowing "#FFD91F"
 local socket = picture(124, 30, path(outline, "#3A2C78", edge("#5A4AA8", 2)), { pad = 3 })
 local fixed = picture(110, 24, rect(0, 0, 110, 24, 6, down("#FFFFFF", "#CFC8EA")))
-local console = picture(1000, 370, group(clay { rim = 8, drop = 8 }, rect(0, 0, 1000, 370, 44, "#CFC8EA")) .. rect(14, 14, 972, 340, 32, "#241755"), { pad = 24 })
+local console = picture(1060, 370, group(clay { rim = 8, drop = 8 }, rect(0, 0, 1060, 370, 44, "#CFC8EA")) .. rect(14, 14, 1032, 340, 32, "#241755"), { pad = 24 })
 local holder = picture(200, 110, group(clay { rim = 6, drop = 6 }, rect(0, 0, 200, 110, 28, "#CFC8EA")) .. rect(10, 10, 180, 88, 20, "#241755"), { pad = 18 })
 
 local function place(name, x, y, angle, filled)
