@@ -35,7 +35,7 @@ return lesson {
   voices = { "看好小鸟！", "小鸟在哪个笼子里？" },
   sounds = { T1L3In = "EffectWhoosh", T1L3Down = "EffectDrop", T1L3Fast = "EffectMove1", T1L3Bird = "EffectBell",
     T1L3BirdIdle = "EffectDiu" },
-  node { pic = lights, y = 200 }, node { pic = bench, y = -238 },
+  node { pic = lights, y = 200 }, node { pic = bench, y = -244 },
   node { "Subject", y = -46, scale = 1.25, each(3, place) },
   mascot { friend = "blueberry", x = -556, y = -276, size = 160 },
 }

@@ -34,15 +34,15 @@ struct GamePrimaryT3L1 : RobotGame {
     tween(gear, 0.35).moveTo({}).scaleTo(0.92f);
     gear->anim().play("spin", Loop);
     wanted->anim().play("spin", Loop);
-    Mark(true, 1);
+    Mark(true, {500, 100});  // beside the robot
   }
   void Refuse(Ref<Node> gear) override {
     RobotGame::Refuse(gear);
-    Mark(false, gear->worldPosition().x < 0 ? 1 : -1);
+    Mark(false, {gear->worldPosition().x < 0 ? -430.f : 430.f, 10});  // beside the gear in the hand
   }
-  void Mark(bool isCurrect, float side) {  // beside the robot
+  void Mark(bool isCurrect, Vec place) {
     ShowMark(isCurrect);
-    (isCurrect ? dui : cuo)->position = {side * 500, 100};
+    (isCurrect ? dui : cuo)->position = place;
   }
 };
 COMPONENT(GamePrimaryT3L1)

@@ -4,10 +4,13 @@ local box, soft, lit, shape = props.box, props.soft, props.lit, props.shape
 local apart, step = 1600, 128
 local function x_of(i) return (i - 5) * step end
 
-local line = soft(box(-606, 40, 18, 380, 8, "wood"), box(606, 40, 18, 380, 8, "wood")) .. stroke("M-606 -134 H606", "soft", 5)
+local fence = soft(box(0, -60, 1190, 18, 8, "#E9C99B"), box(0, 90, 1190, 18, 8, "#E9C99B"), times(18, function(i)
+  return path(("M%g 200 V-150 q31 -34 62 0 V200z"):format(i * 66 - 658), i % 2 > 0 and "#FBE9CB" or "#F7E0BC")
+end))
+local line = fence .. soft(box(-606, 40, 18, 380, 8, "wood"), box(606, 40, 18, 380, 8, "wood")) .. stroke("M-606 -134 H606", "soft", 5)
   .. times(9, function(i) return box(x_of(i), -130, 12, 32, 4, "orange") end)
-local shelf = soft(box(-540, 110, 30, 240, 8, deep("wood", .12)), box(540, 110, 30, 240, 8, deep("wood", .12))) .. soft(box(0, -70, 1220, 170, 18, lit("wood"))) .. box(0, -74, 1184, 134, 10, "#FFF3DC")
-local bench = soft(box(-560, 110, 26, 220, 8, "wood"), box(560, 110, 26, 220, 8, "wood")) .. props.shelf(0, 14, 1220)
+local shelf = fence .. soft(box(-540, 110, 30, 240, 8, deep("wood", .12)), box(540, 110, 30, 240, 8, deep("wood", .12))) .. soft(box(0, -70, 1220, 170, 18, lit("wood"))) .. box(0, -74, 1184, 134, 10, "#FFF3DC")
+local bench = fence .. soft(box(-560, 110, 26, 220, 8, "wood"), box(560, 110, 26, 220, 8, "wood")) .. props.shelf(0, 14, 1220)
   .. times(9, function(i) return soft(path(("M%g -26 h70 l-10 32 h-50z"):format(x_of(i) - 35), lit("#E8835A"))) end)
 
 local boards = {  -- the four options; the row by their numbers, a gap below zero

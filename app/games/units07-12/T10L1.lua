@@ -21,8 +21,8 @@ local scenes = {
     { "hedgehog", 20, -190, 100 }, { "deer", 330, -185, 130 } },
   { theme = "meadow", focus = 490, node { x = 176, y = -134, pic = pond },
     { "duck", 80, -84, 104 }, { "swan", 270, -86, 108 }, { "crab", 90, -182, 90 }, { "blowfish", 262, -182, 88 },
-    { "frog", -392, -24, 94 }, { "frog", -270, -122, 94 }, { "frog", -150, -194, 92 }, { "snail", -266, -8, 94 },
-    { "turtle", -150, -70, 104 }, { "hedgehog", -394, -132, 98 }, { "chipmunk", -334, -206, 88 },
+    { "frog", -392, 22, 94 }, { "frog", -262, -104, 94 }, { "frog", -166, -204, 92 }, { "snail", -252, 22, 94 },
+    { "turtle", -110, -36, 104 }, { "hedgehog", -388, -98, 98 }, { "chipmunk", -318, -208, 88 },
     { "butterfly", -300, 170, 104 }, { "honeybee", 20, 176, 94 }, { "dove", 300, 172, 112 } },
 }
 local function scene(animals, i)

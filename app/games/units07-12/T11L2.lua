@@ -56,12 +56,13 @@ local rows = each(suspects, function(four, i) return node { tostring(i - 1), off
 
 local sand = picture(720, 164, group(clay { rim = 6, drop = 6 }, rect(0, 0, 720, 164, 60, down("#FBE7B8", "#F0CF8E")))
   .. art("shortcake", 96, 80, 116) .. circle(160, 118, 5, "#FFFFFF") .. circle(174, 104, 4, "pink"), { pad = 20 })
-local station = picture(1600, 720, room("#BFD9F7", "#B9AEE0", 576) .. wide_window(1010, 150, 400, 200) .. potted(1400, 572, 150, "sky")
-  .. group(clay { rim = 5, drop = 5 }, rect(204, 312, 192, 24, 11, "#5F7FD6"), path("M224 334 H376 L352 392 H248z", "#7FA0EE")) .. path(star_path(300, 360, 17), "sun"))
+local station = picture(1600, 720, room("#BFD9F7", "#B9AEE0", 576) .. wide_window(1010, 150, 400, 200) .. potted(1400, 572, 150, "sky"))
+local desk = picture(192, 80, group(clay { rim = 5, drop = 5 }, rect(0, 0, 192, 24, 11, "#5F7FD6"), path("M20 22 H172 L148 80 H44z", "#7FA0EE"))
+  .. path(star_path(96, 48, 17), "sun"), { pad = 14 })
 
 local scene = lesson {
   theme = "city", intro = "谁偷吃了蛋糕？看看脚印！", ask = ask, friend = "blueberry", voices = voices, sounds = animals.sounds(),
-  node { pic = animals.pic("jingcha", 180), x = -500, y = 130, anim = "breathe" },
+  node { pic = desk, x = -500, y = 8 }, node { pic = animals.pic("jingcha", 180), x = -500, y = 130, anim = "breathe" },
   node { "footPrint", y = 1000, run = animals.acts(), node { pic = sand, y = -20 }, node { "trails", y = -20, trails } },
   node { "animals", y = -1000, rows },
 }

@@ -8,7 +8,7 @@ local scenes = {
 
 local function photo(scene, name)
   local seen = rect(18, 18, 324, 300, 8, scene.wall) .. rect(18, 262, 324, 56, 0, "#D9A86E")
-    .. animals.shape(name, 168, 176, 250) .. art(scene.loot, 312, 292, 40)
+    .. animals.shape(name, 168, 176 + animals.lowered(name, 250), 250) .. art(scene.loot, 312, 292, 40)
     .. rect(18, 18, 150, 300, 0, down("#B9783F", "#9A6238")) .. rect(36, 40, 112, 110, 8, "#C98A52")
     .. rect(36, 190, 112, 104, 8, "#C98A52") .. circle(150, 170, 9, "sun")
   return picture(360, 390, rect(0, 0, 360, 390, 14, "#FFFFFF", drop(8, 8, .3)) .. seen .. art("camera-with-flash", 180, 350, 56)

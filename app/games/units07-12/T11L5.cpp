@@ -33,6 +33,7 @@ struct GamePrimaryT11L5 : RoundGame {
     timu = node("timu" + std::to_string(stage));
     right = relics->child(thrownRelics[stage - 1]);
     do {
+      BeginRound(stage);  // also after a miss: the relics stand elsewhere then
       toShowList = InitRandomList(childrenOf(*relics));
       std::ranges::sort(toShowList, {}, [](const Ref<Node>& relic) { return relic->position.x; });
       SetChoices(toShowList);
@@ -88,7 +89,7 @@ struct GamePrimaryT11L5 : RoundGame {
 
   Routine Throw() {
     constexpr Vec highest = {90, 40};
-    constexpr float spin = -520;  // degrees: it stops nearly upside down
+    constexpr float spin = -340;  // degrees: it stops nearly upright, so that it can be compared
     xiaotou->anim().playThenLoop("huitou", "xiaotoupaobu");
     co_await seconds(1);
     Hush("T11L5Paobu");

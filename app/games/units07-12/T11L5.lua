@@ -49,7 +49,7 @@ local function thrown(stage, i)
     node { "picture", pic = relic(stage[stage.thrown], 172), scale = .94 },
     node { "shards", pic = "collision", size = 170, off = true, anim = "pop" },
     run = { Anim = { clips = {
-      [name .. "_yes"] = { x = { 0, 0, .6, 230 }, y = { 0, 0, .25, 30, .6, -150 }, turn = { 0, 0, .6, 160 }, scale = { 0, 1, .6, .6 } },
+      [name .. "_yes"] = { x = { 0, 0, .6, 230 }, y = { 0, 0, .25, 30, .6, -150 }, turn = { 0, 0, .6, -20 }, scale = { 0, 1, .6, .6 } },
       [name .. "_no"] = { y = { 0, 0, 1, -190 }, turn = { 0, 0, 1, 70 }, ease = "thrown" } } } } }
 end
 

@@ -32,7 +32,7 @@ local function stage(t, number)
     local food, x, y, angle = table.unpack(s)
     local drawing = zoom(size / 100, foods[food])
     local chalk = picture(size, size, props.outline(drawing, "#5C9C8A", "white", 3)
-      .. '<filter id="grey"><feColorMatrix type="saturate" values="0"/></filter>' .. group('filter="url(#grey)" opacity=".5"', drawing), { pad = 10 })
+      .. '<filter id="grey"><feColorMatrix type="saturate" values="0"/></filter>' .. group('filter="url(#grey)" opacity=".78"', drawing), { pad = 10 })
     return { node { "cursor" .. i .. of, x = x, y = y, scale = 1 / t.zoom, off = true,
         run = { Anim = { clips = { guangbiao = { parts = { light = { alpha = { 0, 1, .5, .45, 1, 1 } } } } } } },
         node { "light", pic = light, off = true }, node { "outline_" .. food, pic = chalk, angle = angle } },

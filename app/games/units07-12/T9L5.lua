@@ -37,13 +37,12 @@ local lanes, zoomed = { 224, 0, -224 }, .72
 local plane = picture(280, 140, group(clay { rim = 6, drop = 4 }, path("M206 56 L244 4 H274 L266 70z", "sun", edge("sun", 6)),
   path("M26 46 Q60 34 150 42 L268 58 Q276 74 262 82 L150 116 Q50 124 26 100z", "coral"), path("M80 78 H160 L190 130 H140z", "sun", edge("sun", 8)),
   oval(16, 72, 9, 56, "white"), circle(16, 73, 14, "sky")), { pad = 12 })
--- A lane is a road of cloud.
-local function puffs(strength, r, seed)
+-- A lane is a road of cloud, soft on both sides.
+local function puffs(strength, y, rx, ry, seed)
   local roll = dice(seed)
-  return faint(strength, times(46, function(i) return circle(i * 36 - 30, 52, r + roll() * 12, "#FFFFFF") end))
+  return faint(strength, times(46, function(i) return oval(i * 36 - 30, y, rx, ry + roll() * 11, "#FFFFFF") end))
 end
-local lane = picture(1600, 52, '<clipPath id="lane"><rect width="1600" height="52"/></clipPath>'
-  .. group('clip-path="url(#lane)"', puffs(.5, 28, 5), puffs(.75, 17, 12)))
+local lane = picture(1600, 76, puffs(.5, 36, 30, 22, 5) .. puffs(.75, 48, 30, 13, 12))
 local bubble = picture(170, 150, group(drop(4, 4), oval(85, 72, 82, 70, "white"), path("M26 116 L6 156 L60 136z", "white")), { pad = 14 })
 local function fanfare(x) return node { pic = "party-popper", size = 170, x = x, flip = x > 0, anim = "pulse" } end
 
@@ -53,7 +52,7 @@ return lesson {
   sounds = { T9L5aireCraftIn = "EffectWhoosh", T9L5airCraftIdel = "EffectEngine", T9L5aircraftMoving = "EffectCardFly",
     T9L5Shock = "EffectHit", EffectPKWin = "EffectPKWin" },
   node { "bgRawImage", pic = skies[1], fill = true, run = { Picture = { covers = true } } }, endless { "yun2", pic = drifting, speed = -60, y = 120 },
-  each(lanes, function(y) return node { pic = lane, y = y * zoomed - 151 } end),
+  each(lanes, function(y) return node { pic = lane, y = y * zoomed - 163 } end),
   panel { "xingZhuangSmall", w = 560, h = 84, r = 42, x = 220, y = 190, off = true, anim = "pop",
     halo { size = 108, x = -220, y = 2 },
     node { w = 520, h = 84, run = { Mask = {} }, node { x = -220, y = 2, node { "objClip", each(13, function(i)

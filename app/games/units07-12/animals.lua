@@ -18,7 +18,7 @@ local drawn = {
   xiong = whole("bear", "#8E5A4A", "#E8B48A"),
   xiongmao = whole("panda", "#EFE8FA", "#FFFFFF", nil, "#4A3F78"),
   qingwa = whole("frog", "#3FC98F", "#FFD9A0"),
-  baituzi = dyed("rabbit", "#FFFFFF", .62) .. oval(41, 72, 4, 8, "coral"),
+  baituzi = art("rabbit", 100, 102, 208, { flat = "#7F9FC4", alpha = .7 }) .. dyed("rabbit", "#FFFFFF", .62) .. oval(41, 72, 4, 8, "coral"),  -- seen on pale cards, too
   huituzi = dyed("rabbit", "#4E4A62", .62) .. oval(41, 72, 4, 8, "ink"),
   xiaotou = whole("raccoon", "#5B5480", "#5B5480", circle(160, 118, 36, "#E8C58A") .. path("M128 92 l-6 -22 l26 10z", "#E8C58A"))
     .. stroke("M70 142 h60 M66 162 h68", "#FFFFFF", 8),
@@ -54,13 +54,18 @@ function animals.card(t)
   return card(piece(t, { run = animals.acts(), node { pic = animals.pic(t[1], size), y = 6 } }))
 end
 
+-- Pictures lie in the middle of their box: how much lower an animal's feet touch the ground. Heights are parts of 224.
+local heights = { hema = 144, zhu = 168, chiwei = 171, baozi = 175, laohu = 176, daxiang = 184, qie = 190, houzi = 196, gou = 199 }
+function animals.lowered(name, size) return (224 - (heights[name] or 224)) / 512 * size end
+
 -- standing{"huli", size =, clips =}: an animal that is chosen where it stands; kind: where its name is another
 function animals.standing(t)
-  local size = t.size
+  local size, name = t.size, t.kind or t[1]
   local ground = picture(size, 40, oval(size / 2, 20, size * .44, 14, "#3A1A7A", 'opacity=".2" ' .. blur(4)))
   return piece(t, { button = true, w = size + 16, h = t.h or size + 30, node { pic = ground, y = -size / 2 + 8 },
     focus(size, t.h or size + 14, 34),
-    node { "figure", pic = animals.pic(t.kind or t[1], size), run = animals.acts(t.clips) } }, "size clips kind")
+    node { "figure", pic = picture(size, size, animals.shape(name, size / 2, size / 2 + animals.lowered(name, size), size), { pad = 6 }),
+      run = animals.acts(t.clips) } }, "size clips kind")
 end
 
 -- cover("bush", w, h): whatever lies behind its middle, below its upper edge, cannot be seen
