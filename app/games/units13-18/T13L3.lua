@@ -64,7 +64,7 @@ return guided.lesson {
     row_of("C3", -270, 140, run_of(2, beaker("teal"), 2, mug("grape"), 2, beaker("pink"), 2, mug("sky")))),
   node { "intruders", off = true, each(names, function(name)
     local pic = intruders[name]
-    return node { name, pic = pic, size = type(pic) == "string" and 100 or nil, y = (type(pic) == "string" and 48 or pic.h / 2) - 58 }
+    return node { name, pic = pic, size = type(pic) == "string" and 116 or nil, y = (type(pic) == "string" and 44 or pic.h / 2) - 58 }
   end) },
   node { "flights" },
   pill { "tally", text = "0/4", w = 96, h = 60, at = "top left", x = 180, y = -64, font = 32 },

@@ -31,6 +31,7 @@ return guided.lesson {
     each(3, carts),
     node { x = 143, y = 490, pic = solid(1010, 170, rect(0, 0, 1010, 170, 26, "#7C8CF0"), rect(0, 136, 1010, 34, 14, "#5F6CD8")) },
     guided.arrow { "jiantou", angle = 180, x = -160, y = 250 }, guided.arrow { "jiantou2", angle = 270, x = -216, y = -140 } },
+  node { x = -400, y = 4, pic = solid(270, 26, rect(0, 0, 270, 26, 13, "#8B97EE")) },
   node { "yunyun_spine", x = -400, y = 116, run = guided.clips { tuizuo = push(-40, 0), tuiyou = push(40, 0), tuiqian = push(0, -30) },
     mascot { friend = "plum", size = 210, arms = "hold" } },
   pill { "counter", text = "0/10", art = "package", w = 220, h = 68, font = 40, x = -420, y = -50, off = true },

@@ -31,7 +31,7 @@ struct GamePrimaryT16L3 : RoundGame {
     co_await seconds(1);
     SetUp(levelPanel->nth(round - 1));
     SetChoices(*clickButton);
-    Ask("点柱子，把彩球都搬到小旗那里！", "PrimaryIntroduceT16L3_4");
+    Ask("点柱子，把彩圈都搬到小旗那里！", "PrimaryIntroduceT16L3_4");
     co_await seconds(4);
     while (columns.back().size() < rings.size()) {
       co_await Choose();
@@ -55,7 +55,7 @@ struct GamePrimaryT16L3 : RoundGame {
   Routine PlayDemo() {
     constexpr int before[] = {0, 2, 0}, afterwards[] = {1, 2, 1, 0, 2, 1, 0, 1, 2, 0, 2};
     SetUp(*yanshi);
-    Show("一次搬一个，大球不能压小球！");
+    Show("一次搬一个，大的不能压小的！");
     co_await tween(huanxiong, 1).xTo(besideTheTable);
     Say("PrimaryIntroduceT16L3_1");
     for (const int column : before) {

@@ -22,10 +22,10 @@ local niche = picture(620, 620, circle(310, 310, 300, "#C98A52") .. circle(310, 
   .. place({ { 236, 170 }, { 262, 104 }, { 190, 206 }, { 206, 116 }, { 160, 112 } }, function(p) return art("cherry-blossom", p[1], p[2], 40) end))
 
 return lesson {
-  theme = "school", intro = "一次搬一个，大球不能压小球！", friend = "strawberry",
-  voices = { PrimaryIntroduceT16L3_1 = "看我搬彩球，一次搬一个。哎呀，大球不能压小球！换一根柱子，就可以啦。",
+  theme = "school", intro = "一次搬一个，大的不能压小的！", friend = "strawberry",
+  voices = { PrimaryIntroduceT16L3_1 = "看我搬彩圈，一次搬一个。哎呀，大的不能压小的！换一根柱子，就可以啦。",
     PrimaryIntroduceT16L3_2 = "点柱子，拿起再放下。", PrimaryIntroduceT16L3_3 = "现在轮到你啦！",
-    PrimaryIntroduceT16L3_4 = "点柱子，把彩球都搬到小旗那里！" },
+    PrimaryIntroduceT16L3_4 = "点柱子，把彩圈都搬到小旗那里！" },
   sounds = { T16L3HuanxiongOut = "EffectJump", T16L3TitleIn = "EffectTitleIn", T16L3AO = "EffectError1",
     T16L3BallMoveUp = "EffectDrag", T16L3BallMove = "EffectCardFly", T16L3BallMoveDown = "EffectDrop" },
   node { pic = niche, y = 6 }, node { pic = picture(1500, 120, rug(750, 60, 690, "#E8788C")), y = -262 },

@@ -17,10 +17,10 @@ local function pie(step)
 end
 local function snowman(step)
   local snow = edge("#8CC4EE", 3)
-  return drawn(circle(60, 90, 28, "#FFFFFF", snow), step > 1 and circle(60, 48, 21, "#FFFFFF", snow) or "",
-    step > 2 and circle(52, 44, 3, "ink") .. circle(68, 44, 3, "ink") .. path("M58 49 L76 53 L58 57z", "orange") or "",
-    step > 3 and path("M44 4 H76 V26 H86 V33 H34 V26 H44z", "grape") .. rect(38, 62, 44, 10, 5, "coral")
-      .. stroke("M34 82 L12 64 M86 82 L108 64", "#8A5A34", 5) or "")
+  return drawn(circle(60, 85, 33, "#FFFFFF", snow), step > 1 and circle(60, 40, 25, "#FFFFFF", snow) or "",
+    step > 2 and circle(51, 36, 3.5, "ink") .. circle(69, 36, 3.5, "ink") .. path("M57 42 L80 47 L57 52z", "orange") or "",
+    step > 3 and path("M42 -6 H78 V16 H90 V24 H30 V16 H42z", "grape") .. rect(36, 57, 48, 12, 6, "coral")
+      .. stroke("M30 78 L6 58 M90 78 L114 58", "#8A5A34", 5) or "")
 end
 local function candle(step)
   local top = 10 + 21 * step

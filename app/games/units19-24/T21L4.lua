@@ -10,13 +10,18 @@ local paintings = {
   { theme = "forest", focus = 440, find = 5, { "owl", 380, 170 }, { "hedgehog", -240, -200 }, { "lady-beetle", 100, -90 }, { "chipmunk", -390, -50 },
     { "parrot", -90, 180 }, { "deer", -220, -80 }, { "rabbit", 250, -190 }, { "mushroom", -390, -170 }, { "snake", -60, -190 },
     { "monkey", 230, 110 }, { "butterfly", -240, 110 }, { "eagle", 80, 180 }, { "honeybee", 60, 45 }, { "skunk", 390, -110 },
-    { "bug", 100, -210 }, { "peacock", -70, -30 }, { "dove", -390, 180 }, { "fox", 260, -35 }, { "sloth", 390, 35 } },
+    { "bug", 100, -210 }, { "peacock", -70, -30 }, { "dove", -390, 180 }, { "beaver", 262, -50 }, { "sloth", 390, 35 } },
 }
 
 local ringed = picture(124, 124, circle(62, 62, 57, "none", edge("#FFFFFF", 12)) .. circle(62, 62, 57, "none", edge("leaf", 7)), { pad = 4 })
 local tick = picture(40, 40, circle(20, 20, 19, "leaf") .. icon("check", 20, 20, 30, "white"))
+local shade = picture(92, 22, oval(46, 11, 42, 8, "#3A1A7A", 'opacity=".24"'))
 local function painting(things, i)
   return frame { "ti" .. i, w = 960, h = 580, y = -820, theme = things.theme, focus = things.focus, off = true,
+    things.theme ~= "deep" and node { each(#things, function(k)  -- what stands on the ground has its shadow there
+      local _, x, y = table.unpack(things[k])
+      return y < 0 and node { pic = shade, x = x, y = y - 41 } or node {}
+    end) } or node {},
     node { "things", each(#things, function(k)
       local kind, x, y = table.unpack(things[k])
       return node { x = x, y = y, pic = kind, size = 96, node { "found", pic = ringed, off = true, anim = "pop" } }

@@ -13,6 +13,7 @@ local function clip(n) return "PrimaryIntroduceT23L5_" .. n end
 local voices = { [clip(1)] = "答对问题，赶走它们！" }
 for i, line in ipairs(lines) do voices[clip(i + 1)] = line end
 local places = { { 340, 140 }, { 340, -30 }, { 340, -200 }, { 520, 170 }, { 540, 40 }, { 540, -90 }, { 520, -220 } }
+local function tick(d) return picture(d, d, circle(d / 2, d / 2, d / 2, "leaf") .. icon("check", d / 2, d / 2, d * .7, "white", 9)) end
 
 return lesson {
   theme = "deep", intro = "答对问题，赶走它们！", voices = voices,
@@ -33,9 +34,8 @@ return lesson {
   end) },
   panel { "tiban_spine", w = 480, h = 500, r = 44, color = "#FFE9B8", y = 800, grid { "options", columns = 2, gap = 26, each(4, function(i)
     return card { tostring(i), art = "dog", text = "狗", w = 200, h = 210, size = 136,
-      node { "duigou", pic = "check-mark-button", size = 60, x = 70, y = 74, off = true, anim = "pop" } }
+      node { "duigou", pic = tick(60), x = 76, y = 80, off = true, anim = "pop" } }
   end) }, panel { w = 190, h = 60, r = 30, y = -262, row { "sought", gap = 12, y = 2, each(3, function()  -- so many are to be found
-    return node { pic = picture(42, 42, circle(21, 21, 18, "cloud", edge("#C9BCEB", 4))), node { "found", off = true, anim = "pop",
-      pic = picture(42, 42, circle(21, 21, 21, "leaf") .. icon("check", 21, 21, 30, "white", 9)) } }
+    return node { pic = picture(42, 42, circle(21, 21, 18, "cloud", edge("#C9BCEB", 4))), node { "found", pic = tick(42), off = true, anim = "pop" } }
   end) } } },
 }

@@ -2,7 +2,9 @@
 local battle = include "battle"
 local faces = { "cat-face", "dog-face", "monkey-face", "panda", "frog", "pig-face", "lion", "rabbit-face" }
 local chariot = picture(250, 220, group(clay { rim = 6, drop = 4 }, rect(0, 70, 110, 36, 14, "stone"), rect(70, 40, 140, 90, 36, "grape"),
-  rect(30, 110, 216, 70, 20, "wood"), circle(76, 184, 34, "soft"), circle(200, 184, 34, "soft")) .. art("fox", 150, 36, 80), { pad = 12 })
+  rect(30, 110, 216, 70, 20, "wood"), circle(76, 184, 36, "#4A3A86"), circle(200, 184, 36, "#4A3A86"))
+  .. times(2, function(i) return circle(124 * i - 48, 184, 20, "sun") .. circle(124 * i - 48, 184, 8, "#B9773F") end)
+  .. rect(0, 64, 20, 48, 10, "#6B5A9E") .. stroke("M44 128 H232 M44 148 H232", deep("wood", .25), 4) .. path(star_path(150, 104, 18), "sun") .. art("fox", 150, 36, 84), { pad = 12 })
 local function place(i)
   return node { "place" .. i, pic = picture(120, 120, rect(0, 0, 120, 120, 22, "paper")), node { "picture", pic = faces[i], size = 100 },
     node { "dangban", off = true, pic = picture(120, 120, rect(0, 0, 120, 120, 22, "#B9AEDD") .. art("shield", 60, 60, 110)) } }

@@ -23,7 +23,8 @@ local function rock(top, foot)
       local x = roll() * 330 + (i % 2 == 0 and 20 or 1160)
       return rect(x, roll() * 680, 70 + roll() * 40, 44, 18, "#FFFFFF", 'opacity=".16"')
     end) .. banner(310, 190, "#5F8FE0") .. banner(1290, 190, "#5F8FE0") .. ivy(176, 5) .. ivy(1424, 9) .. ivy(1180, 3)
-    .. bush(250, 716, 150, "#6CC25A") .. bush(1230, 716, 120, "#6CC25A") .. bush(1380, 724, 180, "#4FAE57")
+    .. path("M0 670 H470 V720 H0z M1130 670 H1600 V720 H1130z", down("#B4E39A", "#90D182"))  -- the lawn at its foot
+    .. bush(192, 716, 130, "#6CC25A") .. bush(1230, 716, 120, "#6CC25A") .. bush(1380, 724, 180, "#4FAE57")
       .. stroke("M1130 720 V250 Q1130 120 1000 120 H600 Q470 120 470 250 V720", deep(foot, .25), 26))
 end
 local function leaf(top, foot)
