@@ -18,7 +18,7 @@ local function figures(name, way)
 end
 
 return curtain(lesson {
-  theme = "desert", intro = "哪个翻过来，和左边的一样？",
+  theme = "desert", intro = "积木翻一翻，赶走大蝎子！",
   voices = { T24L4Introduce0 = "看，积木翻过来，左右就反了！", T24L4Introduce1 = "哪个翻过来，和左边的一样？" },
   sounds = { T24L4Run = "EffectSteps", T24L4EnterTitle = "EffectMove1", T24L4PopSound = "EffectPop", T24L4MoFangXuanZhuan = "EffectCardTurn",
     T24L4TangTangJiGuang = "EffectSpray", T24L4GuoZaiFeiBiao = "EffectDiu", T24L4SheXieGuaiHeart = "EffectHit", T24L4DuYe = "EffectSplash",
