@@ -3,6 +3,13 @@ local planets = include "units25-30/planets"
 local ray = picture(16, 50, rect(0, 0, 16, 50, 8, "#7DF5E8") .. rect(5, 5, 6, 40, 3, "#FFFFFF"))
 local ring = picture(260, 260, circle(130, 130, 124, "#FFFFFF", 'fill-opacity=".2" ' .. edge("#FFFFFF", 8)))
 local home = picture(240, 240, planet(120, 120, 74, "#5CC9A8", { craters = { { -.5, .35, .2 }, { .45, -.4, .24 }, { .5, .45, .16 }, { -.35, -.55, .14 } }, haze = "#9BF0D8" }))
+-- Rocks and two little moons circle the planet.
+local roll = dice(27)
+local orbit = picture(960, 700, circle(480, 350, 236, "none", 'stroke="#9BF0D8" stroke-width="3" stroke-dasharray="3 16" stroke-linecap="round" opacity=".5"')
+  .. times(84, function(i)
+    local at, far, r = i * math.pi / 42, 318 + roll() * 26, 3 + roll() * roll() * 10
+    return oval(480 + far * math.cos(at), 350 + far * math.sin(at), r, r * .8, ball("#A99AE8", "#5A48A6"))
+  end) .. planet(322, 174, 17, "#F2A87C", { craters = { { -.3, -.2, .24 }, { .3, .35, .2 } } }) .. planet(676, 480, 13, "#8FB8FF"))
 local wave = picture(400, 400, circle(200, 200, 200, glow({ "#7DF5E8", .6, 0 }, { "#FFFFFF", .92, .9 }, { "#7DF5E8", 1, 0 })))
 local cell = picture(18, 26, rect(0, 0, 18, 26, 5, "orange"))
 local hollows = picture(216, 26, times(10, function(i) return rect(i * 22 - 22, 0, 18, 26, 5, "line") end))
@@ -22,7 +29,7 @@ return function(t)
       node { "enemysTemplate", each({ "pink", "orange", "teal" }, function(c)
         return node { "diji", node { "hull", pic = planets.saucer(c, 96) }, node { "baozha", pic = "collision", size = 110, off = true } }
       end) } },
-    node { pic = home }, node { "neiquan", pic = ring, tint = "teal" }, node { "lasers", x = 0 },
+    node { pic = orbit }, node { pic = home }, node { "neiquan", pic = ring, tint = "teal" }, node { "lasers", x = 0 },
     node { "feichuan", pic = planets.ship(110), node { "shibai", pic = "collision", size = 170, off = true, anim = "pop" } },
     node { "strengthEffect", pic = wave, off = true,
       run = { Anim = { clips = { wave = { scale = { 0, .3, .8, 3 }, alpha = { 0, 1, .5, 1, .8, 0 }, ease = "even" } } } } },

@@ -8,6 +8,7 @@ local function reeds(x, y, size) return move(x, y, zoom(size / 80, stroke("M-14 
   6), rect(-2, -96, 12, 26, 6, "#A86E3C"), rect(-32, -74, 11, 22, 5, "#A86E3C"))) end
 local function lily(x, y, size) return move(x, y, zoom(size / 60, oval(0, 4, 30, 11, "#2F86C8", 'opacity=".35"'),
   path("M0 0 L28 -6 A30 11 0 1 1 22 -8z", "#5DC07A"), path("M0 0 L28 -6 A30 11 0 1 1 22 -8z", "none", edge("#8FDB9A", 2)))) end
+local near = { -40, 44, 260, 24, 520, 44, 800, 56, 1090, 44, 1350, 22, 1640, 42 }
 local river = vista("river", rect(0, 0, 1600, 720, 0, down("#9BE4F7", "#5CC0F0", "#3F9EE6")) .. rect(0, 0, 1600, 150, 0, down("#D3F3C4", "#86CF72"))
   .. place({ { 190, 112 }, { 262, 124 }, { 352, 108 }, { 440, 96 }, { 1130, 92 }, { 1220, 108 }, { 1310, 122 }, { 1400, 112 }, { 1470, 124 } },
     function(p) return tree(p[1], 118, p[2] * .92, "#7CCB72") end)
@@ -16,9 +17,17 @@ local river = vista("river", rect(0, 0, 1600, 720, 0, down("#9BE4F7", "#5CC0F0",
   .. rect(0, 142, 1600, 18, 0, down("#F9E6BC", "#E6C48E")) .. rect(0, 160, 1600, 10, 0, "white", 'opacity=".45"')
     .. rect(0, from_top(lanes[2] + 105), 1600, 210, 0, "white", 'opacity=".16"')
   .. times(22, function(i) return oval(i * 331 % 1600, 200 + i * 23, 60, 5, "white", 'opacity=".14"') end)
-  .. reeds(186, 182, 84) .. reeds(300, 172, 60) .. reeds(1300, 172, 62) .. reeds(1416, 184, 88) .. lily(250, 196, 66) .. lily(1350, 200, 70))
+  .. reeds(186, 182, 84) .. reeds(300, 172, 60) .. reeds(1300, 172, 62) .. reeds(1416, 184, 88) .. lily(250, 196, 66) .. lily(1350, 200, 70),
+  -- the near bank
+  hill(near, down("#F9E6BC", "#E6C48E")) .. move(0, 20, hill(near, down("#8FD878", "#5DB955")))
+    .. reeds(330, 88, 66) .. reeds(1290, 90, 70) .. bush(236, 98, 90) .. bush(1382, 98, 96) .. grass(560, 90, 34) .. grass(1010, 92, 36)
+    .. blossoms { { 440, 84 }, { 690, 96 }, { 880, 98 }, { 1150, 86 } })
 local roll = dice(32)
-local waves = picture(1280, 520, times(16, function(i)
+local function fish(x, y, size)  -- far below the boats
+  return move(x, y, zoom(size / 100, path("M-44 0 Q-14 -24 24 -5 L46 -19 Q39 0 46 19 L24 5 Q-14 24 -44 0z", "#1E6FB8", 'opacity=".26"')))
+end
+local waves = picture(1280, 520, place({ { 150, 60, 92 }, { 232, 96, 64 }, { 640, 226, 100 }, { 1010, 84, 84 }, { 330, 420, 104 }, { 424, 462, 70 }, { 930, 398, 90 },
+  { 1170, 282, 76 } }, function(f) return fish(f[1], f[2], f[3]) end) .. times(16, function(i)
   return stroke(("M%g %g q14 -10 28 0 q14 10 28 0"):format(10 + roll() * 1200, i * 31), "white", 4, 'opacity=".5"')
 end) .. times(2, function(line)
   local y = from_top(lanes[line] + 105) - 200
