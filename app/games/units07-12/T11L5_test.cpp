@@ -26,6 +26,14 @@ TEST(T11L5, ChasesLongOnlyOnceAndThrowsAgainAfterAMiss) {
   EXPECT_NEAR(untilOpen(), 0.3 + 6.5 + 9.5, 0.3);
   EXPECT_TRUE(play.heard("T11L5Wupingsui"));
   EXPECT_EQ(thrown(child), first);
+
+  child.byRemote = true;
+  for (int miss = 0; miss < 3; ++miss) {
+    child.answer(false);
+    untilOpen();
+    for (const Ref<Node>& relic : child.open())
+      EXPECT_LE(Input::focus->position.x, relic->position.x) << "not the first of the new row";
+  }
 }
 
 }  // namespace app
