@@ -25,6 +25,39 @@ planets.ground = hill({ -40, 46, 240, 24, 520, 52, 800, 66, 1120, 48, 1360, 22, 
     return oval(p[1], p[2], p[3], p[3] * .24, "#4B3699") .. oval(p[1], p[2] + 3, p[3] * .86, p[3] * .17, "#6C55BE")
   end)
 function planets.night(others) return vista("night", heavens(others), planets.ground) end  -- "far": with two behind the haze
+-- The night with three lanes that lie at these heights
+local tints = { "#7DE0FF", "#B79CFF", "#FF9FD8" }
+function planets.roads(lanes)
+  return vista("roads", heavens "far" .. times(3, function(i)
+    local y, c = 360 - lanes[i], tints[i]
+    return rect(0, y - 84, 1600, 168, 0, down({ c, 0, .42 }, { c, .35, .12 }, { c, .65, .12 }, { c, 1, .42 }))
+      .. times(2, function(side) return rect(0, y + (side * 2 - 3) * 84 - 2, 1600, 4, 2, light(c, .3), 'opacity=".7"') end)
+  end), planets.ground)
+end
+-- What passes there: clouds of light, and between the lanes belts of rocks with lamps
+function planets.clouds(lanes)
+  return times(3, function(i)
+    return times(2, function(k)
+      local x = (k * 640 + i * 210) % 1280
+      return oval(math.min(math.max(x, 230), 1050), 360 - lanes[i], 220, 70, glow({ tints[i], 0, .3 }, { tints[i], 1, 0 }))
+    end)
+  end)
+end
+local function boulder(x, y, r)
+  return oval(x, y, r, r * .8, ball("#BDB0F5", "#6A58B8"), edge("#4A3A94", 1.5))
+    .. (r > 11 and oval(x - r * .25, y - r * .1, r * .26, r * .2, "#5F4DB0") .. oval(x + r * .4, y + r * .25, r * .17, r * .13, "#5F4DB0") or "")
+end
+local function lamp(x, y, c)
+  return shine(x, y - 8, 44, c, .75) .. rect(x - 15, y, 30, 13, 6, down("#F2ECFF", "#A99AE8")) .. circle(x, y - 5, 9, ball("#FFFFFF", c), edge("#FFFFFF", 2))
+end
+function planets.belts(lanes)
+  local roll, belts = dice(5), { lanes[1] - 95, (lanes[1] + lanes[2]) / 2, (lanes[2] + lanes[3]) / 2, lanes[3] + 95 }
+  return times(#belts, function(i)
+    local y = 360 - belts[i]
+    return times(24, function(k) return boulder(k * 52 - 20 + roll() * 16, y - 8 + roll() * 14, 5 + roll() * roll() * 14) end)
+      .. times(2, function(k) return lamp(k * 640 - 480 + i % 2 * 320, y, i % 2 == 0 and "#FFD94F" or "#7DF5E8") end)
+  end)
+end
 planets.specks = specks(1280, 9)
 planets.dust = picture(1280, 720, planets.specks)
 

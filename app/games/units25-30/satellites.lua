@@ -1,23 +1,17 @@
 -- satellites {title =, art =}: a rocket in three lanes of passing stars, for the lesson and its challenge
-local planets, vista = include "units25-30/planets", include "vista"
+local planets = include "units25-30/planets"
 local lanes = { -240, -50, 140 }  -- below the question line
 
 local roll = dice(27)
 local function spiral(x, y, size, c)
   return turn(-24, x, y, oval(x, y, size, size * .3, glow({ "#FFFFFF", 0, .8 }, { c, .4, .5 }, { c, 1, 0 })), oval(x, y, size * .24, size * .11, "#FFFFFF", 'opacity=".8"'))
 end
-local sky = picture(1280, 720, place({ { 260, 210, 220, "#FF8FD0" }, { 700, 520, 240, "#5FD0FF" }, { 1010, 180, 230, "#B08CFF" } }, function(p)
-  return oval(p[1], p[2], p[3], p[3] * .55, glow({ p[4], 0, .34 }, { p[4], 1, 0 })) end)
-.. spiral(420, 640, 60, "#8FD8FF") .. spiral(900, 300, 74, "#FFB0E0") .. spiral(150, 420, 46, "#FFE0A0")
-.. times(12, function(i) return rect(i * 293 % 1150, 150 + i * 97 % 540, 60 + i * 31 % 50, 3, 1.5, "#FFFFFF", 'opacity=".35"') end) .. times(46, function(i)
-  local x, y = 20 + roll() * 1240, roll() * 720
-  return i % 6 == 0 and path(star_path(x, y, 10, .4, 4), "#FFF3B0") or circle(x, y, 1.5 + roll() * 2, "#FFFFFF", 'opacity=".7"')
-end) .. times(2, function(line)
-  local y = 360 - (lanes[line] + lanes[line + 1]) / 2
-  return times(10, function(i) return rect(i * 128 - 100, y - 4, 72, 8, 4, "#C9B8FF", 'opacity=".75"') end)
-end))
-local night = vista("night", heavens "far" .. times(3, function(i) return rect(0, 360 - lanes[i] - 86, 1600, 172, 0, down({ "#BFD8FF", 0, .26 },
-  { "#BFD8FF", .3, .08 }, { "#BFD8FF", 1, .16 })) end), planets.ground)
+local sky = picture(1280, 720, planets.clouds(lanes)
+  .. spiral(420, 580, 60, "#8FD8FF") .. spiral(900, 230, 74, "#FFB0E0") .. spiral(170, 410, 46, "#FFE0A0")
+  .. times(12, function(i) return rect(i * 293 % 1150, 150 + i * 97 % 540, 60 + i * 31 % 50, 3, 1.5, "#FFFFFF", 'opacity=".35"') end) .. times(46, function(i)
+    local x, y = 20 + roll() * 1240, roll() * 720
+    return i % 6 == 0 and path(star_path(x, y, 10, .4, 4), "#FFF3B0") or circle(x, y, 1.5 + roll() * 2, "#FFFFFF", 'opacity=".7"')
+  end) .. planets.belts(lanes))
 
 local hull = picture(190, 120, group(clay { rim = 7, drop = 4 },
   path("M20 6 Q60 6 80 36 H36z M20 114 Q60 114 80 84 H36z", "coral", edge("coral", 6)), rect(12, 42, 26, 36, 8, "stone"),
@@ -47,7 +41,7 @@ return function(t)
     voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
     sounds = { [code .. "HuojianFei"] = "EffectWhoosh", [code .. "HuojianZuoyouYi"] = "EffectCardFly",
       [code .. "Guoguan"] = "EffectFinishLevel" },
-    night, endless { "bg", pic = sky }, steering { swipe = true },
+    planets.roads(lanes), endless { "bg", pic = sky }, steering { swipe = true },
     node { "weixingTemplates", off = true, each({ "sun", "pink", "leaf" }, satellite) },
     node { "satellites" },
     node { "feichuan", x = -900, y = lanes[2], run = { Lanes = { places = lanes }, Body = { extent = { 140, 60 } }, Anim = {} },

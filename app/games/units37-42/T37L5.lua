@@ -25,9 +25,10 @@ end
 local monster_clips = { idle = { loop = true, seconds = 2.4, scaleY = .02, feet = true }, move = { turn = { 0, 0, .25, 8, .75, -8, 1, 0 } },
   hit = { x = { 0, 0, .08, 14, .3, 0 } } }
 local function monster(name, kind, size, c, below)
+  local drawn = kind == 0 and size or size * 1.22  -- the small ones seem as wide as their lane
   return node { name, off = true, run = { EnemyT37L5 = { type = kind }, Body = { trigger = true, middle = { 0, -below }, extent = { size - 20, size - 20 } } },
-    node { "Spine", y = -below, pic = monster_picture(size, c, kind == 0), run = { Anim = { clips = monster_clips } } },
-    number("Hp", "1", size * .2 + 18, -below - size * .24) }
+    node { "Spine", y = -below, pic = monster_picture(drawn, c, kind == 0), run = { Anim = { clips = monster_clips } } },
+    number("Hp", "1", drawn * .2 + 18, -below - drawn * .24) }
 end
 
 -- Ridges of snow part the lanes, and old footprints lead along them.
@@ -40,6 +41,13 @@ local function footprints(y)
   return times(9, function(i)
     local x = 560 + i * 112 + roll() * 50
     return oval(x, y - 11, 10, 6, "#B4D3F0") .. oval(x + 46, y + 13, 10, 6, "#B4D3F0")
+  end)
+end
+-- Between the lanes stand young trees and lumps of ice, low enough to hide no monster.
+local function hedge(y, row)
+  return times(5, function(i)
+    local x = 440 + i * 190 + row % 2 * 95 + roll() * 50
+    return i % 3 == row % 3 and rock(x, y + 4, 46 + roll() * 16, "#B9D6F2") or pine(x, y + 4, 52 + roll() * 18, "#5FB096", true)
   end)
 end
 local function stones()  -- of the castle's wall
@@ -56,8 +64,8 @@ local function pennant(x, c)
 end
 local field = picture(1600, 620, times(lanes, function(i)
     local y = 40 + (i - 1) * pitch
-    return rect(400, y, 1220, pitch, 0, i % 2 == 0 and down("#CFE7FB", "#DDEFFD") or down("#E6F4FF", "#F6FBFF")) .. faint(.55, footprints(y + pitch / 2))
-  end) .. times(lanes + 1, function(i) return ridge(40 + (i - 1) * pitch) end)
+    return rect(400, y, 1220, pitch, 0, i % 2 == 0 and down("#B9D9F7", "#D3E8FB") or down("#DCEEFE", "#F1F8FF")) .. faint(.55, footprints(y + pitch / 2))
+  end) .. times(lanes + 1, function(i) return ridge(40 + (i - 1) * pitch) .. (i <= lanes and hedge(40 + (i - 1) * pitch, i) or "") end)
   .. stroke("M426 48 V496", "coral", 6, 'stroke-dasharray="14 16"') .. pennant(330, "coral")
   .. group(clay { rim = 6, drop = 6 }, rect(-20, 30, 432, 480, 16, "#8099DB"), times(lanes, function(i) return rect(396, i * pitch - 26, 22, 40, 6, "#9DB8F0") end))
   .. stones() .. path("M-20 40 V24 Q40 10 100 24 T220 22 T330 24 T412 26 Q420 40 404 42 Q360 36 330 50 Q290 36 240 44 Q200 60 160 42 Q100 36 60 52 Q20 40 -20 46z", "#FFFFFF")
@@ -97,7 +105,7 @@ return include "layers" (lesson {
     node { "EnemyBullet", off = true, size = 70, run = { BulletEnemy = { type = 2 }, Body = { trigger = true } },
       node { pic = ball_picture("sun"), scale = .8, anim = "float" }, number("Text", "1", 32) } },
   node { "EffectGroup", puff("EnemyDie", 5, 8, 0), puff("BossDie", 0, 24, -46), puff("BulletHit", 4, 6, 0) },
-  node { "GuideGos", off = true, shown_ball(0, { x = -440, y = lane(1) }), carried, shot, node { x = 240, y = lane(1), pic = monster_picture(84, "#4C8DF0") },
+  node { "GuideGos", off = true, shown_ball(0, { x = -440, y = lane(1) }), carried, shot, node { x = 240, y = lane(1), pic = monster_picture(102, "#4C8DF0") },
     node { x = -110, y = lane(1), pic = picture(560, 40, stroke("M6 20 H520", "coral", 8, 'stroke-dasharray="18 18"') .. icon("next", 536, 20, 48, "coral", 9)), alpha = .5 },
     shown_ball(1, { x = -230, y = lane(3) }), label { text = "+", style = "number", x = -160, y = lane(3) }, shown_ball(1, { x = -90, y = lane(3) }),
     label { text = "=", style = "number", x = -16, y = lane(3) }, shown_ball(2, { x = 60, y = lane(3) }) },
