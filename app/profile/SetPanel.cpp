@@ -56,7 +56,6 @@ void SetPanel::wake() {
   node("btnPrivacyBtn").setActive(!isPartnerDevice());
   node("Invita").setActive(QB::Config->IsSetInvitaBtnShow());
   btnRestore->setActive(QB::Config->IsBtnResumePayShow());
-  ShowLock();
 }
 
 void SetPanel::ShowLock() {
@@ -73,6 +72,7 @@ void SetPanel::ShowLock() {
 }
 
 void SetPanel::OnEnter(const Args& args) {
+  ShowLock();  // here, for the voice of the page beneath has ended by now
   TabbedPanel::OnEnter(args);
   ChangePanel(node("AccountInformationPanel"), node("btnAccountInformation"));
   WebMgr::AddAccessLog(pageCode);

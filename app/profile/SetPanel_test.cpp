@@ -16,6 +16,7 @@ TEST_F(Settings, AreShutUntilTheLockIsAnswered) {
   ASSERT_TRUE(StartToMap());
   ASSERT_TRUE(OpenSettings());
   ASSERT_TRUE(Tap("btnBack settingBtn"));
+  EXPECT_TRUE(Sound::playing("请爸爸妈妈来帮忙！"));
   EXPECT_FALSE(player().tap("btnStudySetting"));
   ASSERT_TRUE(Play("key left 6; key down 3; key left 3; key ok; wait 0.3; see tiMuLabel; gone 20Mins"));
   ASSERT_TRUE(Play("key back; wait 0.3"));
