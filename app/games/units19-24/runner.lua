@@ -7,13 +7,15 @@ local function land(name, sky, hill, top, soil, tree)
     .. path("M-2 140 Q160 50 320 140 T640 140 T960 140 T1282 140 V260 H-2z", down(light(hill, .15), hill))
     .. art(tree, 170, 76, 130, { alpha = .85 }) .. art(tree, 820, 80, 110, { alpha = .85 }) .. art(tree, 700, 96, 70, { alpha = .6 })
       .. art(tree, 340, 104, 64, { alpha = .6 }) .. bush(500, 160, 90, deep(hill, .06)) .. bush(1090, 158, 100, deep(hill, .06)), { pad = 2 })
-  local near = picture(1280, 200, rect(-2, 0, 1284, 200, 0, soil) .. rect(-2, 0, 1284, 30, 0, top)
-    .. times(16, function(i) return circle(i * 80 - 40, 28, 20, top) .. oval(i * 80 - 40, 80 + i * 53 % 100, 12, 6, deep(soil, .12)) end),
+  local near = picture(1280, 320, rect(-2, 0, 1284, 320, 0, down(soil, { soil, .5 }, deep(soil, .16))) .. rect(-2, 0, 1284, 30, 0, top)
+    .. times(16, function(i) return circle(i * 80 - 40, 28, 20, top) .. oval(i * 80 - 40, 80 + i * 53 % 100, 12, 6, deep(soil, .12)) end)
+    .. place({ { 110, 268, 58 }, { 420, 292, 84 }, { 690, 262, 50 }, { 1010, 290, 76 } }, function(p) return rock(p[1], p[2], p[3], mix(soil, "#B9B2D6", .5)) end)  -- a tablet's share
+    .. times(9, function(i) return oval(i * 142 - 60, 226 + i * 37 % 70, 16, 7, deep(soil, .2)) end),
     { pad = 2 })
-  return node { name, w = 1602, h = 720, off = name ~= "land1" or nil, run = { Mask = {} },
-    node { pic = picture(1602, 720, rect(-2, 0, 1606, 720, 0, down(sky, light(sky, .85))) .. shine(1190, 190, 260, "#FFF9D8", .9)
-      .. clouds({ { 250, 230, 1, .8 }, { 520, 300, .5, .6 }, { 1060, 250, .6, .7 }, { 1400, 300, 1, .8 } }, light(sky, .75))) },
-    endless { "far", pic = far, y = ground + 126 }, endless { "near", pic = near, y = ground - 94 } }
+  return node { name, w = 1602, h = 960, off = name ~= "land1" or nil, run = { Mask = {} },
+    node { pic = picture(1602, 960, rect(-2, 0, 1606, 960, 0, down(sky, { sky, .12 }, light(sky, .85))) .. shine(1190, 310, 260, "#FFF9D8", .9)
+      .. clouds({ { 250, 350, 1, .8 }, { 520, 420, .5, .6 }, { 1060, 370, .6, .7 }, { 1400, 420, 1, .8 } }, light(sky, .75))) },
+    endless { "far", pic = far, y = ground + 126 }, endless { "near", pic = near, y = ground - 154 } }
 end
 
 local rock = picture(96, 80, path("M2 80 L10 32 L36 4 L72 12 L92 48 L94 80z", "#6E6690", edge("#6E6690", 6) .. " " .. clay { rim = 6, drop = 3 })
