@@ -21,7 +21,9 @@ local function boxes(name, xs)
   end) }
 end
 
-local gantry = picture(1600, 720, rect(0, 628, 1600, 92, 0, "#D9C7A8") .. times(27, function(i) return rect(i * 60 - 50, 628, 30, 22, 5, "#A9774A") end)
+local gantry = picture(1600, 840, rect(0, 628, 1600, 212, 0, down("#D9C7A8", { "#D9C7A8", .4 }, "#C4AD88"))
+  .. place({ { 300, 800, 60 }, { 640, 770, 40 }, { 980, 806, 66 }, { 1260, 776, 44 } }, function(p) return rock(p[1], p[2], p[3], "#C9BBA8") end)
+  .. times(27, function(i) return rect(i * 60 - 50, 628, 30, 22, 5, "#A9774A") end)
   .. rect(0, 622, 1600, 10, 4, "#8F98D8") .. rect(590, 140, 26, 482, 6, "#F2A93A") .. rect(1290, 140, 26, 482, 6, "#F2A93A")
   .. rect(570, 128, 766, 36, 12, "sun") .. times(12, function(i) return path(("M%d 128 h22 l-20 36 h-22z"):format(560 + i * 60), "ink", 'opacity=".25"') end)
   .. rect(330, 330, 20, 292, 6, "#8F98D8"))
@@ -33,7 +35,7 @@ return guided.lesson {
   theme = "meadow", intro = "火车上多了一个箱子！", voices = voices,
   sounds = { T14L4HuocheChuchang = "EffectSteps", T14L4Jingbao = "EffectCountdownEnd", T14L4JiqiYidong = "EffectEngine", T14L4Laba = "EffectHorn",
     T14L4JiqiXiajiangShangsheng = "EffectLift", T14L4JiqiXizhuXiangzi = "EffectDrag", T14L4XiangziDiaoluo = "EffectHit" },
-  node { pic = gantry },
+  node { pic = gantry, y = -60 },
   node { "signal", x = -460, y = 66, node { "deng", lamp("lvdeng", "leaf"), lamp("hongdeng", "coral") },
     node { pic = solid(220, 150, rect(0, 0, 220, 150, 26, "#7C8CF0"), rect(12, 12, 196, 122, 18, "#2E2560")) },
     label { "display", text = "00", style = "number", font = 104, color = "#7CF08C", y = 6 } },

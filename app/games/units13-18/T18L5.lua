@@ -5,9 +5,9 @@ local function turret(x)  -- with a flag and a lit window
     .. group(clay { rim = 7, dark = .2 }, path(("M%g -20 L%g -116 L%g -20z"):format(x - 92, x, x + 92), "#8A5CF0"), rect(x - 70, -24, 140, 190, 10, "#7F8FD6"))
     .. path(("M%g 40 v-24 a20 20 0 0 1 40 0 v24z"):format(x - 20), "#FFE38A") .. shine(x, 20, 80, "#FFE38A", .35)
 end
-local roof = picture(1600, 740, move(0, 270, turret(236) .. turret(1364) .. times(11, function(i) return rect(i * 150 - 160, 0, 96, 70, 12, "#8F9FDC") end)
-  .. rect(0, 44, 1600, 426, 0, down("#8E9CE2", "#B9C4F4")) .. rect(0, 44, 1600, 26, 0, "#7383CC")
-  .. times(5, function(row) return times(13, function(i) return rect(i * 130 - 130 + row % 2 * 60, 74 + row * 74 - 74, 124, 68, 8, "#FFFFFF", 'opacity=".09"') end) end)
+local roof = picture(1600, 860, move(0, 270, turret(236) .. turret(1364) .. times(11, function(i) return rect(i * 150 - 160, 0, 96, 70, 12, "#8F9FDC") end)
+  .. rect(0, 44, 1600, 546, 0, down("#8E9CE2", "#B9C4F4")) .. rect(0, 44, 1600, 26, 0, "#7383CC")
+  .. times(7, function(row) return times(13, function(i) return rect(i * 130 - 130 + row % 2 * 60, 74 + row * 74 - 74, 124, 68, 8, "#FFFFFF", 'opacity=".09"') end) end)
   .. oval(800, 300, 640, 150, "#5D3FB8") .. oval(800, 292, 640, 150, "#C9507C") .. oval(800, 292, 606, 134, "none", edge("#FFD873", 9)) .. oval(800, 292, 560, 116, glow("#FF9CB8", "#E0628C"))))
 local function figure(i)
   return node { "figure" .. i, off = true, w = 200, h = 250, run = { Anim = {} }, focus(200, 270, 40),
@@ -21,7 +21,7 @@ return lesson {
   voices = { T18L5Laugh = "哈哈！" },
   sounds = { T18L5Appear = "EffectTitleIn", T18L5SelfCopy = "EffectPop", T18L5ChangePos = "EffectCardFly", T18L5Crash = "EffectHit",
     T18L5Damage = "EffectBurst", T18L5HitHead = "EffectClink" },
-  node { pic = roof, y = 10 }, node { pic = picture(1000, 110, bunting(10, 14, 980, 30, 17), { pad = 6 }), y = 196 },
+  node { pic = roof, y = -50 }, node { pic = picture(1000, 110, bunting(10, 14, 980, 30, 17), { pad = 6 }), y = 196 },
   node { y = -62, scale = 1.08, node { "npcPanel", run = { Containers = { arc = 160 } }, each(4, figure) },
     node { "hammer", off = true, run = { Anim = { clips = { za = { turn = { 0, 0, .08, -20, .2, 60, .6, 0 } } } } }, node { pic = "hammer", size = 130, y = 60 } } },
   parts.sparks("ParticleObj", { kind = 4 }),

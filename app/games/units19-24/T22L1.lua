@@ -33,11 +33,12 @@ local function view(entry, i)
   end) }
 end
 
-local hill = picture(1600, 720, path("M0 330 Q300 230 800 230 T1600 330 V720 H0z", down("#FFFFFF", "#D9EAFC"))
+local hill = picture(1600, 840, path("M0 330 Q300 230 800 230 T1600 330 V840 H0z", down("#FFFFFF", "#D9EAFC"))
   .. stroke("M0 338 Q300 238 800 238 T1600 338", "#FFFFFF", 8)
   .. times(12, function(i) return stroke(("M%g %g q60 -16 130 0"):format(i * 311 % 1500, 330 + i * 83 % 350), "#BCD6F2", 6, 'opacity=".45"') end)
   .. pine(300, 296, 110, "#5FB096", true) .. pine(390, 276, 80, "#7CC4B0", true) .. pine(1290, 286, 110, "#5FB096", true)
-    .. pine(1210, 268, 76, "#7CC4B0", true) .. rock(210, 640, 80, "#DCEBFA") .. rock(1400, 470, 70, "#DCEBFA"))
+    .. pine(1210, 268, 76, "#7CC4B0", true) .. rock(210, 640, 80, "#DCEBFA") .. rock(1400, 470, 70, "#DCEBFA")
+    .. rock(560, 796, 90, "#DCEBFA") .. pine(1130, 806, 100, "#5FB096", true) .. pine(1196, 814, 70, "#7CC4B0", true))  -- on a tablet
 local function tracks(c, width)
   return times(3, function(k) return stroke(("M640 660 C640 500 %d 520 %d 330"):format(640 + gates[k], 640 + gates[k]), c, width) end)
 end
@@ -53,7 +54,7 @@ return lesson {
   theme = "snow", intro = "听问题，选一条路！", voices = voices, friend = "blueberry",
   sounds = { [clip(50)] = "EffectGiggle", [clip(51)] = "EffectJump", [clip(52)] = "EffectDrop", [clip(53)] = "EffectWhoosh",
     [clip(54)] = "EffectPop", [clip(55)] = "EffectReward" },
-  node { pic = hill }, node { pic = "evergreen-tree", size = 170, x = -560, y = -170 }, node { pic = "snowman", size = 160, x = 540, y = -200 },
+  node { pic = hill, y = -60 }, node { pic = "evergreen-tree", size = 170, x = -560, y = -170 }, node { pic = "snowman", size = 160, x = 540, y = -200 },
   node { pic = slope },
   node { "jiantou", each(gates, function(x, k)
     return node { "jiantou" .. k .. "_spine", pic = icon_picture("up", 90, "orange"), x = x, y = 0, off = true, anim = "pulse" }
