@@ -3,6 +3,10 @@ local planets = include "units25-30/planets"
 local rock = picture(124, 124, path(curve { 62, 2, 104, 16, 122, 60, 106, 106, 60, 122, 18, 104, 2, 60, 20, 20 }, ball("#FFD9A8", "#D6814A"), clay { rim = 8 })
   .. circle(42, 42, 15, "#B5693A") .. circle(86, 66, 11, "#B5693A") .. circle(52, 90, 9, "#B5693A"), { pad = 6 })
 local ray = picture(18, 56, rect(0, 0, 18, 56, 9, "#7DF5E8") .. rect(5, 5, 8, 46, 4, "#FFFFFF"))
+local sky = picture(1280, 720, place({ { 330, 190, 290, "#FF8FD0" }, { 860, 400, 330, "#5FD0FF" }, { 420, 560, 260, "#B08CFF" } }, function(p)
+  return oval(p[1], p[2], p[3], 120, glow({ p[4], 0, .38 }, { p[4], 1, 0 })) end) .. planets.specks
+  .. planets.spiral(480, 250, 84, "#8FD8FF") .. planets.spiral(820, 590, 96, "#FFB0E0") .. planets.spiral(1010, 150, 60, "#FFE0A0") .. planets.spiral(250, 470, 66, "#C9A6FF")
+  .. place({ { 620, 120 }, { 340, 380 }, { 700, 430 }, { 1080, 360 }, { 560, 640 } }, function(p) return path(star_path(p[1], p[2], 14, .35, 4), "#FFF3B0") end))
 -- What the ship guards: a moon with its little domes
 local function dome(x, y, r, c)
   return move(x, y, path(("M%g 0 A%g %g 0 0 1 %g 0z"):format(-r, r, r, r), down("#F2FCFF", light(c, .55), light(c, .2)), edge("#FFFFFF", 4)),
@@ -23,7 +27,7 @@ return function(t)
     theme = "space", title = t.title, art = t.art, banners = true, intro = intro,
     remote = { [intro] = "按左右键对准石头，按确定键！" }, voices = planets.verdicts,
     sounds = { T27L3HuojianFei = "EffectWhoosh", T27L3Jiguang = "EffectPop" },
-    planets.night "far", endless { "bg", pic = planets.dust, downwards = true, speed = 300 }, node { pic = moon, y = -370 },
+    planets.night "far", endless { "bg", pic = sky, downwards = true, speed = 300 }, node { pic = moon, y = -370 },
     node { "templates", off = true, node { "yunshi_template", pic = rock }, node { "jiguang", pic = ray },
       node { "baozha_texiao", pic = "collision", size = 120, run = { Anim = {} } } },
     steering { keys = { { "Attack", x = -96, y = 96 } } }, planets.stick {},

@@ -58,6 +58,9 @@ function planets.belts(lanes)
       .. times(2, function(k) return lamp(k * 640 - 480 + i % 2 * 320, y, i % 2 == 0 and "#FFD94F" or "#7DF5E8") end)
   end)
 end
+function planets.spiral(x, y, size, c)
+  return turn(-24, x, y, oval(x, y, size, size * .3, glow({ "#FFFFFF", 0, .8 }, { c, .4, .5 }, { c, 1, 0 })), oval(x, y, size * .24, size * .11, "#FFFFFF", 'opacity=".8"'))
+end
 planets.specks = specks(1280, 9)
 planets.dust = picture(1280, 720, planets.specks)
 

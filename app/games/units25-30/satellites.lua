@@ -3,11 +3,8 @@ local planets = include "units25-30/planets"
 local lanes = { -240, -50, 140 }  -- below the question line
 
 local roll = dice(27)
-local function spiral(x, y, size, c)
-  return turn(-24, x, y, oval(x, y, size, size * .3, glow({ "#FFFFFF", 0, .8 }, { c, .4, .5 }, { c, 1, 0 })), oval(x, y, size * .24, size * .11, "#FFFFFF", 'opacity=".8"'))
-end
 local sky = picture(1280, 720, planets.clouds(lanes)
-  .. spiral(420, 580, 60, "#8FD8FF") .. spiral(900, 230, 74, "#FFB0E0") .. spiral(170, 410, 46, "#FFE0A0")
+  .. planets.spiral(420, 580, 60, "#8FD8FF") .. planets.spiral(900, 230, 74, "#FFB0E0") .. planets.spiral(170, 410, 46, "#FFE0A0")
   .. times(12, function(i) return rect(i * 293 % 1150, 150 + i * 97 % 540, 60 + i * 31 % 50, 3, 1.5, "#FFFFFF", 'opacity=".35"') end) .. times(46, function(i)
     local x, y = 20 + roll() * 1240, roll() * 720
     return i % 6 == 0 and path(star_path(x, y, 10, .4, 4), "#FFF3B0") or circle(x, y, 1.5 + roll() * 2, "#FFFFFF", 'opacity=".7"')
