@@ -34,6 +34,8 @@ local moves = { daiji1 = { scaleY = { 0, 1, 1.2, 1.03, 2.4, 1, 11, 1 }, feet = t
 local function bubble(name, text)  -- beside him: above stands the tower
   return panel { name, w = 158, h = 88, r = 34, x = 62, y = 76, off = true, anim = "pop", label { text = text, font = 24 } }
 end
+local today_ring = focus(220, 88, 37)  -- round the words alone, for another button lies beside the friend
+today_ring.x, today_ring.y = 6, -20
 
 return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     MapUI = { name = ref "child/name", coins = ref "Gold/Text" } },
@@ -78,7 +80,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     round_button { "CloseBtn", icon = "close", size = 44, touch = 88, x = 48, y = 48 } },
   node { at = "top left", x = 92, y = -216, w = 130, h = 150, include "content/guaJian" },
 
-  node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, focus(250, 150, 50),
+  node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, today_ring,
     button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },
     node { "mascot", w = 130, h = 130, x = -92, y = 50, run = { Anim = { clips = moves } },
       skin_friend { "skin", arms = "wave", own = true } },

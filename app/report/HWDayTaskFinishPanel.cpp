@@ -51,6 +51,7 @@ struct HWDayTaskFinishPanel : BasePanel {
     btn_order->setActive(!ended && !membership().isPayOrder());
     Input::focus = ended ? btn_next : btn_again;
     ShowToday();
+    figure->setActive(false);  // until it is known
     AskTomorrow();
   }
   void OnResume() override {
@@ -87,6 +88,7 @@ struct HWDayTaskFinishPanel : BasePanel {
                                       {this, &HWDayTaskFinishPanel::ShowTomorrow});
   }
   void ShowTomorrow(int unit, bool allFinished) {
+    figure->setActive(true);
     std::vector<std::string> clips = {"DayIsDone"};
     if (allFinished) {
       tipText->text = "来和小朋友比一比！";
