@@ -121,10 +121,10 @@ TEST_F(HttpTest, AnswersManyRequestsAtOnce) {
 
 TEST_F(HttpTest, CountsNoTimeWhileOthersAreServedFirst) {
   int right = 0;
-  for (int i = 0; i < 30; ++i)  // half a second in all
-    Http::send({.url = address + "/slow", .timeout = 0.3}, [&](const HttpReply& reply) { right += reply.ok(); });
+  for (int i = 0; i < 90; ++i)  // a second and a half in all
+    Http::send({.url = address + "/slow", .timeout = 1}, [&](const HttpReply& reply) { right += reply.ok(); });
   finish();
-  EXPECT_EQ(right, 30);
+  EXPECT_EQ(right, 90);
 }
 
 TEST_F(HttpTest, SendsBodiesHeadersAndForms) {
