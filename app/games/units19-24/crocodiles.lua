@@ -24,7 +24,12 @@ local sand = picture(1600, 960, move(0, 120, rect(0, 118, 1600, 90, 0, down("#3F
     return stroke(("M%g %g q10 -7 20 0"):format(i * 263 % 1560, 282 + i % 3 * 152 + i * 31 % 44), "#B5824A", 7, 'opacity=".28"') end)
   .. dune(216, 5) .. dune(364, 11) .. dune(512, 23) .. dune(664, 31)
   .. art("umbrella-on-ground", 1352, 212, 104) .. art("palm-tree", 210, 190, 150)
-  .. times(9, function(i) return tower(394 + i % 2 * 8, 248 + i * 50) end)))
+  .. times(9, function(i) return tower(394 + i % 2 * 8, 248 + i * 50) end)
+  -- On a tablet there is more of the beach.
+  .. art("spiral-shell", 330, 776, 74) .. art("ring-buoy", 1210, 782, 92) .. art("coconut", 760, 790, 62)
+  .. place({ { 520, 790, "#FF9A7A" }, { 980, 768, "#FFC65C" } }, function(p)
+    return group(clay { rim = 5, drop = 3 }, path(star_path(p[1], p[2], 32, .5), p[3], edge(p[3], 10)))
+  end)))
 local crocodile = picture(148, 96, group(clay { rim = 5, drop = 4 }, path("M104 40 Q134 46 146 8 Q152 74 104 80z", "#2E9E5B"),
   path("M66 34 l9 -13 9 13 9 -13 9 13 8 -9 6 16z", "#2E9E5B"), rect(54, 70, 18, 24, 8, "#2E9E5B"), rect(98, 70, 18, 24, 8, "#2E9E5B"), oval(84, 58, 41, 27, "leaf"),
   rect(0, 32, 66, 24, 11, "leaf"), rect(5, 60, 60, 14, 7, "leaf"), circle(50, 26, 16, "leaf")) .. path("M8 55 l6 11 6 -11 6 11 6 -11 6 11 6 -11z", "#FFFFFF")
