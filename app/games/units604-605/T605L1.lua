@@ -80,12 +80,13 @@ return include "indiegame" {
       node { "Bubbles" },
       node { "SelectImg", off = true, y = -100, tint = "#FFD91F", run = { KeyboardClick = {} },
         pic = picture(76, 76, circle(38, 38, 33, "none", edge("ink", 12)) .. circle(38, 38, 33, "none", edge("white", 7)), { pad = 4 }) } },
-    gauge("Score", "glowing-star", "分数", "0", -450), gauge("Time", "alarm-clock", "时间", "180.0", 450),
-    panel { w = 270, h = 190, x = 450, y = -80, each(3, function(i) return node { pic = sprites.Red, x = (i - 2) * 55, y = 42 } end),
-      label { text = "三个连在一起\n点一下就消掉", font = 28, y = -38 } },
-    node { pic = friend("blueberry", 220, { mood = "happy", arms = "point" }), x = -450, y = -190, anim = "breathe" },
+    -- The stars fly in behind the panels, so that these can be read.
     node { "Effects", run = { EffectPool = { parent = ref "Effects" }, RecycleGoPool = { prefabList = ref "EffectKinds" } },
       node { "EffectKinds", off = true, each(colours, burst),
         node { "FlowEffect", size = 50, run = { RecycleGo = { goName = "FlowEffect" }, Particles = { kind = 4, count = 6, loop = true } },
-          node { pic = "glowing-star", size = 48, anim = { 0.7, "leave" } } } } } },
+          node { pic = "glowing-star", size = 48, anim = { 0.7, "leave" } } } } },
+    gauge("Score", "glowing-star", "分数", "0", -450), gauge("Time", "alarm-clock", "时间", "180.0", 450),
+    panel { w = 270, h = 190, x = 450, y = -80, each(3, function(i) return node { pic = sprites.Red, x = (i - 2) * 55, y = 42 } end),
+      label { text = "三个连在一起\n点一下就消掉", font = 28, y = -38 } },
+    node { pic = friend("blueberry", 220, { mood = "happy", arms = "point" }), x = -450, y = -190, anim = "breathe" } },
 }
