@@ -29,7 +29,7 @@ return video.pages { theme = "classroom", title = "今天看什么", panel = "Ep
     node { "LeftPanel", x = -312, video.cover { "episodeBG", id = "episodeImg", w = 384, h = 216, y = 96 } },
     node { "MidPanel",
       node { "titleBG", x = 210, y = 184, label { "titleText", text = " ", style = "head", font = 44, align = "left", wrap = 600 } },
-      node { "EpisodeTypePanel", w = 400, h = 50, x = 110, y = 112, run = { Row = { gap = 10, along = 0 }, Mask = {} } },
+      node { "EpisodeTypePanel", w = 440, h = 100, x = 110, y = 112, run = { Row = { gap = 10, left = 20, along = 0 }, Mask = {} } },
       label { "episodeText", text = " ", font = 28, align = "left", wrap = 282, x = 51, y = -50 },
       button { "btnPlay", text = "播放", icon = "play", color = "leaf", w = 300, h = 116, font = 46, x = -312, y = -124 } },
     radar,

@@ -131,6 +131,19 @@ void VideoPlayerPanel::ShowChildVideo() {
   }
   SubVideoScroll->content().get<Row>().arrange();
   MarkEpisode();
+  MarkShutEpisodes();
+}
+
+void VideoPlayerPanel::MarkShutEpisodes() {
+  for (size_t i = 0; i < strip.size(); ++i) {
+    const Ref<Node> sign = strip[i]->child("shut");
+    sign->setActive(false);
+    if (isVIP || i == 0) continue;  // the first has a preview at least
+    const auto mark = [sign](const QEMBOExtraLessonDetail& rule) {
+      sign->setActive(rule.freeType != QEMBOPkgFreeType::Forever && rule.freeType != QEMBOPkgFreeType::Duration);
+    };
+    QB::Page->GetContentFreeStrategy(ID::usrId, pkgData.contentList[i].code, whileAlive(this, mark));
+  }
 }
 
 void VideoPlayerPanel::MarkEpisode() {
@@ -317,6 +330,7 @@ void VideoPlayerPanel::OnResume() {
   VideoViewPanel::OnResume();
   if (strip.empty()) return;
   GetVIP([this] {
+    if (isVIP) MarkShutEpisodes();
     if (!GetCurVideoEntranceFree()) return;
     SetFreeTime(unlimited);
     if (Progress() < 1) PlayVideo();

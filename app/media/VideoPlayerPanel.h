@@ -41,6 +41,7 @@ class VideoPlayerPanel : public VideoViewPanel {
   void ShowVideoImg();
   void RecoverSliderProgress();
   void MarkEpisode();
+  void MarkShutEpisodes();
   void GetVideoUrl() override;
   void OnAddressKnown() override { RecoverSliderProgress(); }
   void OnMetaDataReady() override;

@@ -9,6 +9,8 @@ episodes[1].run = { Row = { gap = 28, left = 40, right = 40, fit = true } }
 local episode = node { "perSubVideoPrefab", w = 380, h = 108, off = true,
   panel { "btnContent", w = 380, h = 108, r = 28, button = true, focus(380, 108, 28),
     video.cover { "mask", id = "videoImg", w = 112, h = 63, x = -120, y = 2 },
+    node { "shut", x = -83, y = -14, off = true, node { pic = dot_picture(46, "white") },
+      node { pic = icon_picture("lock", 30, deep("coral", .15), 5) } },
     node { "titleImg", x = 64, y = 2, label { "titleText", text = " ", style = "head", font = 24, align = "left", wrap = 236 } },
     video.bezel { "selectedImg", w = 372, h = 100, rim = 7, r = 22, color = "orange", off = true } } }
 

@@ -107,6 +107,7 @@ TEST_F(SeriesPlayer, TheSpeakerBringsBackTheVolume) {
 
 TEST_F(SeriesPlayer, TheFreePartEndsInTheOrderPageAndAYearOpensTheRest) {
   Watch();
+  EXPECT_TRUE(Sees("shut")) << "the third wears a lock";
   ASSERT_TRUE(Taps({"第02集 形状在哪里"}) && Plays("FilmShapes") && Sees("可试看 00:12"));
   ASSERT_TRUE(IsOn(Order));
   EXPECT_NEAR(films.at, 12, 0.1);
@@ -125,7 +126,7 @@ TEST_F(SeriesPlayer, TheFreePartEndsInTheOrderPageAndAYearOpensTheRest) {
   ASSERT_TRUE(robot.line("member year"));
   Press({Key::Escape});
   ASSERT_TRUE(Plays("FilmBedtime") && Taps({"btnPause"}));
-  EXPECT_FALSE(films.IsPlaying() || child().see("freeTip"));
+  EXPECT_FALSE(films.IsPlaying() || child().see("freeTip") || child().see("shut"));
 }
 
 TEST_F(SeriesPlayer, GoesOnWhereItStoppedOnAnyDeviceAndAfterAKill) {
