@@ -124,7 +124,9 @@ void SeasonRankContent::ShowOwnPlace(const QEMBOSelfUserInfo& selfInfo) {
   RankRow& row = self->get<RankRow>();
   if (selfInfo.order < 1) row.ShowOrderText("未参赛", wordsSize);
   else row.ShowOrderText(placeText(selfInfo.order, selfInfo.topPlus));
-  self->child("offset").get<Text>().text = Encouragement(selfInfo.order, selfInfo.topPlus);
+  const bool winsNothing = selfInfo.order >= 1 && own.brain == 0;  // whatever its place is
+  self->child("offset").get<Text>().text =
+      winsNothing ? "赢一局，有了启明值才能得奖哦！" : Encouragement(selfInfo.order, selfInfo.topPlus);
 }
 
 class CityRankContent : public RankContent {
