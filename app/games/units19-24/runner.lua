@@ -20,12 +20,12 @@ end
 
 local rock = picture(96, 80, path("M2 80 L10 32 L36 4 L72 12 L92 48 L94 80z", "#6E6690", edge("#6E6690", 6) .. " " .. clay { rim = 6, drop = 3 })
   .. stroke("M36 22 L48 42 L40 62 M48 42 L70 46", "#4E4670", 4), { pad = 12 })
-local hive = picture(110, 470, stroke("M55 0 V370", "#4E9A45", 8)
-  .. times(5, function(i) return oval(55 + (i % 2 * 2 - 1) * 15, i * 66, 15, 8, "leaf") end)
+local hive = picture(110, 590, stroke("M55 0 V490", "#4E9A45", 8)  -- so long that it hangs from a tablet's upper edge
+  .. times(7, function(i) return oval(55 + (i % 2 * 2 - 1) * 15, i * 66 - 12, 15, 8, "leaf") end)
   .. group(clay { rim = 5, drop = 3 }, times(4, function(i)
     local w = ({ 56, 86, 100, 72 })[i]
-    return rect(55 - w / 2, 340 + 25 * i, w, 30, 15, i % 2 == 0 and "#F5A623" or "sun")
-  end)) .. circle(55, 432, 11, "#7A4A2C"), { pad = 10 })
+    return rect(55 - w / 2, 460 + 25 * i, w, 30, 15, i % 2 == 0 and "#F5A623" or "sun")
+  end)) .. circle(55, 552, 11, "#7A4A2C"), { pad = 10 })
 local bubble = picture(104, 104, circle(52, 52, 50, "#FFFFFF", 'fill-opacity=".6" ' .. edge("sky", 4)) .. art("key", 52, 52, 74), { pad = 4 })
 local flag = picture(150, 250, group(clay { rim = 4, drop = 3 }, rect(4, 0, 12, 250, 6, "wood"), path("M16 8 L146 56 L16 108z", "#F5402F"))
   .. path(star_path(58, 57, 22), "sun"), { pad = 10 })
@@ -53,7 +53,7 @@ return function(t)
       land("land3", "#7FA6F5", "#EEF4FF", "#FFFFFF", "#A9B8E6", "evergreen-tree") },
     node { "Borns", off = true,
       node { "rock", node { pic = rock, y = 38 }, node { "hitBox", w = 56, h = 60, y = 30 } },
-      node { "hive", node { pic = hive, y = 315 }, node { pic = "honeybee", size = 40, x = 60, y = 180, anim = "float" },
+      node { "hive", node { pic = hive, y = 375 }, node { pic = "honeybee", size = 40, x = 60, y = 180, anim = "float" },
         node { "hitBox", w = 60, h = 470, y = 320 } },
       node { "qipao", node { pic = bubble, anim = "pulse" }, node { "hitBox", size = 90 } },
       node { "hongqi", node { pic = flag, x = 66, y = 120 }, node { "hitBox", w = 60, h = 600, y = 300 } } },
