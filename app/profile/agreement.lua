@@ -1,6 +1,6 @@
 -- The question for consent: include "agreement" { run =, title =, text =, no =, documents = { { node, title }, ... } }.
 return function(t)
-  return node { fill = true, run = t.run, shade {},
+  return node { fill = true, run = t.run, says(), shade {},
     panel { "Root", w = 920, h = 560, y = -30, r = 48,
       ribbon { text = t.title, w = 460, color = "sky", y = 280 },
       label { text = t.text, font = 30, wrap = 800, align = "left", y = 104 },

@@ -81,9 +81,9 @@ class QBDayUpInfoView : public Component {
     StopCountDown();
     SoundMgr::Instance()->StopAllBgClip();
     SoundMgr::Instance()->StopAllClip();
+    timeIsUp();  // first, for while the game runs it decides who speaks
     SoundMgr::Instance()->PlayClip("TowerTimeIsUp");
     SoundMgr::Instance()->PlayClip("IndieGameResultBad");
-    timeIsUp();
     OfferRetry();
   }
 

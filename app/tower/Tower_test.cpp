@@ -80,6 +80,7 @@ TEST_F(Tower, OutOfTimeTheChildTriesAgainOrGoesDown) {
   Enter(15, 2);
   Do({"tap StartBtn"});
   RunOutOfTime();
+  EXPECT_TRUE(Sound::playing("TowerTimeIsUp"));
   Shot("tower-time");
   Do({"key back", "wait 0.5", "see RestartBtn", "key ok", "gone RestartBtn 1"});
   RunOutOfTime();
