@@ -276,10 +276,11 @@ void TextInput::update() {
     seen.clear();
     for (size_t i = characters(text); i > 0; --i) seen += "•";
   }
-  const bool empty = seen.empty() && !writing();
-  if (caret) seen += "|";
+  const bool empty = seen.empty();
+  if (empty) seen = (caret ? "|" : writing() ? "<c=#00000000>|</c>" : "") + hint;  // it stays where it is
+  else if (caret) seen += "|";
   if (isMarked) seen = "<c=#37A6F7>" + seen + "</c>";
-  label->text = empty ? hint : seen;
+  label->text = seen;
   label->color.a = empty ? 0.5f : 1;
 }
 void TextInput::hidden() {

@@ -154,6 +154,8 @@ TEST_F(Controls, TextIsWrittenWithTheSystemsInputMethod) {
   Input::typed("x");  // nobody listens yet
   child.tap("name");
   EXPECT_TRUE(input.writing());
+  child.frame();
+  EXPECT_TRUE(shown.text.ends_with("名字")) << "nothing says what belongs here";
   Input::typed("小明明明");
   child.press(Key::Backspace);
   EXPECT_EQ(input.text, "小明");

@@ -114,10 +114,10 @@ TEST_F(WebMgrTest, ServiceAnswersEveryEndpointWithAReadableReply) {
   EXPECT_EQ(replies.asked, 0) << "requests without a reply";
   EXPECT_EQ(replies.unreadable, std::set<std::string>());
   // Outside platforms, offers of the operators, and content that is not made yet.
-  const std::set<std::string> notHere{"ExchangeProp",         "GetAppLuanch",     "GetExamList",    "GetExpReport",
-                                      "GetPendantData",       "GetWXAccessToken", "TaskReceived",   "GetExperienceVip",
-                                      "GetExperienceVipDays", "GetVipByCode",     "ReportAuthInfo", "LenovoAuth",
-                                      "GetXiaomiDeepLink",    "GetVivoUserInfo"};
+  const std::set<std::string> notHere{"ExchangeProp",     "GetAppLuanch",   "GetExamList",      "GetExpReport",
+                                      "GetWXAccessToken", "TaskReceived",   "GetExperienceVip", "GetExperienceVipDays",
+                                      "GetVipByCode",     "ReportAuthInfo", "LenovoAuth",       "GetXiaomiDeepLink",
+                                      "GetVivoUserInfo"};
   EXPECT_EQ(replies.unknown, notHere);
 }
 
