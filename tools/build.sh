@@ -31,8 +31,9 @@ in_one_line() {
   local said=$folder/said status=0 each_step=1
   : >$said
   show_newest $said &
+  local showing=$!
   "$@" >$said 2>&1 || status=$?
-  kill $!
+  kill $showing
   printf '\r\033[K'
   [ $status = 0 ] || grep -v '^building ' $said >&2
   return $status
