@@ -19,7 +19,7 @@ prepare() {
   local options=(-DCMAKE_BUILD_TYPE=Release) name=$1
   [ "$1" = run ] || options=(-DCMAKE_BUILD_TYPE=Debug -DSANITIZE=ON)
   if [ $# = 1 ]; then options+=(-DWHOLE=ON); else name+=-${ROOM:-some}; fi
-  ./setup code
+  if [ "$1" = test ]; then ./setup tests; else ./setup code; fi
   take_folder "$name"
   tools/choose.py $folder "${@:2}"
   [ -e $folder/build.ninja ] || cmake -S . -B $folder -G Ninja "${options[@]}" >$folder/cmake.log

@@ -8,7 +8,9 @@ cache=build/cache content=build/content
 mkdir -p $cache $content
 exec 9>$content.lock
 flock 9  # several people and tests may ask at once
-./setup
+./setup content
+./setup run 9>&- &  # what only the running app needs arrives meanwhile
+installing=$!
 
 # Every filter of a drawing takes sheets of megabytes and frees them. Were they given back to the system each time, the
 # pictures would take twice as long.
@@ -24,26 +26,12 @@ changed() {
 }
 made() { echo "$sum" >"$1/.made"; }
 
-if changed $cache/art tools/pack/import_art.py \
-  node_modules/{@iconify-json/fluent-emoji,@lobehub/fluent-emoji-3d,emojibase-data}/package.json; then
-  /usr/bin/python3 tools/pack/import_art.py node_modules $cache/art
-  made $cache/art
-fi
-
-fonts=node_modules/@expo-google-fonts/chiron-goround-tc
-if changed $content/builtin/fonts tools/pack/make_font.py $fonts/package.json; then
-  echo "cutting fonts"
+if changed $content/builtin/fonts assets/fonts/*; then
   mkdir -p $content/builtin/fonts
-  cut_font() {  # cut_font WEIGHT NAME FAMILY
-    local font=$content/builtin/fonts/$2.ttf
-    /usr/bin/python3 tools/pack/make_font.py $fonts/$1/*.ttf $font.new "$3" && mv $font.new $font
-  }
-  cut_font 700Bold tangyuan-700 "Tangyuan Round 700" &
-  cut_font 900Black tangyuan-900 "Tangyuan Round 900"
-  wait $!
+  cp assets/fonts/*.ttf $content/builtin/fonts/
   made $content/builtin/fonts
 fi
-cat assets/LICENCES.md $fonts/LICENSE_FONT >$content/builtin/licences.txt
+cat assets/LICENCES.md assets/fonts/LICENSE >$content/builtin/licences.txt
 
 if changed $content/builtin/Config assets/tables/* assets/columns/names.json tools/pack/make_tables.lua; then
   mkdir -p $content/builtin/Config $content/ab $content/common/json
@@ -96,3 +84,4 @@ for secret in $content/builtin/Data/{shared_key,pay_salt}.txt; do
   printf '%s%s%06d\n' "${letters[SRANDOM % 26]}" "${letters[SRANDOM % 26]}" $((SRANDOM % 1000000)) >build/key
   mv build/key $secret
 done
+wait $installing

@@ -13,11 +13,24 @@ static void* found(void* address) {
 }
 
 static MpvLibrary load() {
-  const std::string file = "libmpv.so." + std::to_string(MPV_CLIENT_API_VERSION >> 16);
-  void* library = found(dlopen(file.c_str(), RTLD_LAZY | RTLD_LOCAL));
+  void* library = found(dlopen("libmpv.so.2", RTLD_LAZY | RTLD_LOCAL));
   MpvLibrary mpv;
 #define MPV_FIND(name) mpv.name = reinterpret_cast<decltype(mpv.name)>(found(dlsym(library, "mpv_" #name)));
-  MPV_FUNCTIONS(MPV_FIND)
+  MPV_FIND(create)
+  MPV_FIND(initialize)
+  MPV_FIND(terminate_destroy)
+  MPV_FIND(set_option_string)
+  MPV_FIND(command_async)
+  MPV_FIND(get_property)
+  MPV_FIND(observe_property)
+  MPV_FIND(wait_event)
+  MPV_FIND(error_string)
+  MPV_FIND(render_context_create)
+  MPV_FIND(render_context_set_update_callback)
+  MPV_FIND(render_context_update)
+  MPV_FIND(render_context_render)
+  MPV_FIND(render_context_free)
+#undef MPV_FIND
   return mpv;
 }
 

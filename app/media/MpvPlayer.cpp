@@ -80,7 +80,7 @@ class Core {
 class Projector {
  public:
   explicit Projector(const Core& core) : mpv(core.mpv) {
-    mpv_render_param inMemory[] = {{MPV_RENDER_PARAM_API_TYPE, const_cast<char*>(MPV_RENDER_API_TYPE_SW)}, {}};
+    mpv_render_param inMemory[] = {{MPV_RENDER_PARAM_API_TYPE, const_cast<char*>("sw")}, {}};
     check(mpv.render_context_create(&context, core.get(), inMemory), "drawing with libmpv");
     mpv.render_context_set_update_callback(
         context, [](void* self) { static_cast<Projector*>(self)->Raise(&Projector::hasNews); }, this);

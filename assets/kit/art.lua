@@ -1,7 +1,7 @@
 -- The store: 1,500 pictures found by plain words, English or Chinese.
 
 local names, topics = {}, {}  -- by word; what each picture has to do with
-for line in io.lines("build/cache/art/words.tsv") do
+for line in io.lines("assets/art/words.tsv") do
   local name, chinese, topic = line:match("([^\t]*)\t([^\t]*)\t(.*)")
   names[name], topics[name] = name, topic
   if chinese ~= "" and not names[chinese] then names[chinese] = name end

@@ -87,7 +87,7 @@ static void writeMade(const Made& made) {
 }
 
 static std::string sharedSources() {  // a change in any of these concerns every scene
-  std::string all = readFile(cache / "art/.made") + Voices::version() + readFile("assets/sound/effects.tsv") +
+  std::string all = storeVersion() + Voices::version() + readFile("assets/sound/effects.tsv") +
                     readFile("assets/tables/units.lua") + readFile("assets/tables/levels.lua");
   for (auto& file : luaFiles("assets/kit")) all += readFile(file);
   for (auto& file : luaFiles("app"))

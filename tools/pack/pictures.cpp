@@ -15,7 +15,7 @@
 #include "tools/pack/files.h"
 
 static const double pixelsPerUnit = 1.5;
-static const fs::path store = "build/cache/art";
+static const fs::path store = "assets/art";
 static const int largestModelled = 288;  // pixels; above it they would look blurred beside drawn ones
 
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
@@ -132,7 +132,6 @@ static std::string webp(const std::vector<uint8_t>& rgba, int w, int h) {
   WebPConfig config;
   WebPConfigPreset(&config, WEBP_PRESET_DRAWING, 82);
   config.alpha_quality = 80;  // fewer would show as steps in soft shadows
-  config.use_sharp_yuv = 1;
   WebPPicture picture;
   WebPPictureInit(&picture);
   picture.width = w;
@@ -151,8 +150,21 @@ static std::string webp(const std::vector<uint8_t>& rgba, int w, int h) {
   return out;
 }
 
+const std::string& storeVersion() {
+  static const std::string version = [] {
+    std::vector<fs::path> files;  // a folder is read in any order
+    for (auto& entry : fs::recursive_directory_iterator(store))
+      if (entry.is_regular_file()) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    std::string all;
+    for (auto& file : files) (all += file.filename()) += readFile(file);
+    return hashOf(all);
+  }();
+  return version;
+}
+
 std::string drawingId(const Drawing& drawing) {
-  static const std::string version = hashOf(readFile(store / ".made") + readFile("tools/pack/pictures.cpp"));
+  static const std::string version = hashOf(storeVersion() + readFile("tools/pack/pictures.cpp"));
   return hashOf(drawing.svg + version + std::to_string(drawing.w) + "x" + std::to_string(drawing.h));
 }
 

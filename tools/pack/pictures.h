@@ -7,5 +7,6 @@ struct Drawing {
   double w, h;  // canvas units, with the margin
 };
 
+const std::string& storeVersion();  // of all pictures that scenes name by words
 std::string drawingId(const Drawing& drawing);
 std::string draw(const Drawing& drawing);  // throws with the reason

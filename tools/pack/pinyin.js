@@ -5,7 +5,7 @@
 // The dictionary guesses first. Then, each over the one before: the rules below, the words of assets/sound/words.txt,
 // the tones of 一 and 不, and what is set by hand behind a character: 数{shu3}.
 const fs = require("fs");
-const { pinyin } = require("pinyin-pro");
+const { pinyin } = require("./pinyin-pro.js");
 const { spellOut, MEASURE } = require("./numbers.js");
 
 const NEUTRAL = "5";
