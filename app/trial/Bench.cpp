@@ -178,8 +178,8 @@ void measureStart(Figures& figures) {
   }
   std::ranges::sort(starts);
   const auto [untilMap, scripts] = starts.at(starts.size() / 2);
-  figures.note({"from the program's start to the map", untilMap, 0.45, "s"});
-  figures.note({"of that, starting the scripts", scripts * 1000, 50, "ms"});
+  figures.note({"from the program's start to the map", untilMap, 0.25, "s"});
+  figures.note({"of that, starting the scripts", scripts * 1000, 20, "ms"});
 }
 
 Ref<Node> firstControlOn(Node& node) {
@@ -253,10 +253,10 @@ class Pages {
     const Stopwatch watch;
     const Ref<BasePanel> page = enter(name, road);
     if (!page) return unopened.push_back(name);
-    figures.note(name, {"a page, until it is on the screen", watch.seconds(), 0.2, "s"});
+    figures.note(name, {"a page, until it is on the screen", watch.seconds(), 0.1, "s"});
     road.rest(1);  // its entrance
     const Ref<Node> control = page ? firstControlOn(page->node()) : Ref<Node>();
-    if (control) figures.note(name, {"a tap, until the first change", road.press(*control), 16, "ms"});
+    if (control) figures.note(name, {"a tap, until the first change", road.press(*control), 8, "ms"});
     else untapped.push_back(name);
   }
   void openAndLeaveAlone(const std::string& name) {
@@ -270,7 +270,7 @@ class Pages {
 
   void note(const std::string& name, const LeftAlone& alone) {
     if (alone.as == AloneAs::Page)
-      return figures.note(name, {"a page that is left alone", alone.work, 5, "% of a core"});
+      return figures.note(name, {"a page that is left alone", alone.work, 1.5, "% of a core"});
     const char* what = alone.as == AloneAs::Film ? "a film" : "a game";
     figures.remark(name + " plays " + what +
                    ", for which there is no goal: " + std::to_string(std::lround(alone.work)) + " % of a core");
@@ -289,15 +289,15 @@ class Pages {
 void measureMapAndPause(Figures& figures) {
   Road road;
   road.rest(3);
-  figures.note({"memory on the map", Measure::memory(), 120, "MB"});
+  figures.note({"memory on the map", Measure::memory(), 70, "MB"});
   road.leaveAlone();
-  figures.note({"the map, left alone", road.work(5), 5, "% of a core"});
+  figures.note({"the map, left alone", road.work(5), 1.5, "% of a core"});
   road.openGame("T1L1");
   road.await("a game that can be left", [] { return Road::Game()->EnableQuitGame(); });
   road.child.press(Key::Escape);
   road.leaveAlone();
   road.rest(2);
-  figures.note({"a still screen", road.work(5), 1, "% of a core"});
+  figures.note({"a still screen", road.work(5), 0.3, "% of a core"});
 }
 
 double memoryWithService() {
@@ -324,14 +324,14 @@ std::map<std::string, GameMemory> measureOpening(const std::vector<std::string>&
     road.openGame(game);  // fetches it
     road.closeGame();
     road.rest(untilCalm);
-    figures.note(game, {"a game, once fetched, until it is on the screen", road.openGame(game), 0.2, "s"});
+    figures.note(game, {"a game, once fetched, until it is on the screen", road.openGame(game), 0.1, "s"});
     memory[game].atOpening = memoryWithService();
     road.child.run(untilQuestion);
     road.rest(untilCalm);
     memory[game].besidePictures = memoryWithService() - Measure::pictures();
     road.closeGame();
   }
-  figures.note({"growth of memory from the tenth game to the last", road.memoryAtRest() - before, 5, "MB"});
+  figures.note({"growth of memory from the tenth game to the last", road.memoryAtRest() - before, 3, "MB"});
   return memory;
 }
 
@@ -346,13 +346,13 @@ void measurePlay(const std::map<std::string, GameMemory>& games, Figures& figure
   const std::string quietly = "env -u APP_DATA SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ";
   const Stopwatch watch;
   runCommand(quietly + "tools/run_tests.py " + everyGame + " " + tests, [](const char*) {});
-  figures.note({"every game played to its end, without a screen", watch.seconds(), 60, "s"});
+  figures.note({"every game played to its end, without a screen", watch.seconds(), 45, "s"});
   runCommand(quietly + "PACE=1 " + tests + " --gtest_filter=" + everyGame, [&](const char* line) {
     char game[20];
     double milliseconds, pictures;
     if (std::sscanf(line, "pace %19[^:]: %lf ms %*[^,], %lf MB", game, &milliseconds, &pictures) != 3) return;
-    figures.note(game, {"pictures a second at a game's busiest moment", 1000 / milliseconds, 60, "", true});
-    figures.note(game, {"memory in a game, with the service", games.at(game).with(pictures), 200, "MB"});
+    figures.note(game, {"pictures a second at a game's busiest moment", 1000 / milliseconds, 120, "", true});
+    figures.note(game, {"memory in a game, with the service", games.at(game).with(pictures), 150, "MB"});
   });
 }
 
@@ -365,7 +365,7 @@ void measureSizes(Figures& figures) {
     all += size;
     if (name.starts_with("GamePrimary")) figures.note(name, {"a game's bundle", size, 0.5, "MB"});
   }
-  figures.note({"the whole product", all, 200, "MB"});
+  figures.note({"the whole product", all, 150, "MB"});
 }
 
 }  // namespace

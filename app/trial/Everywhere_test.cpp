@@ -1,4 +1,5 @@
 // Every screen is reached from the map, by touch and by remote. The ways are written in everywhere.txt.
+// SHOTS=folder saves how a family finds each, with WINDOW=1024x768 as a tablet shows it.
 // Needs: script indie course tower activity media shop pk order profile share demo T4L1 T4L2 T4L3 T601L1 T41L1 T402L4
 #include <gtest/gtest.h>
 
@@ -111,6 +112,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     PlatformCallBack::webView = [](const std::string&) { return true; };
     QBLuaManager::RoutePanels();
     Do("by " + std::get<1>(GetParam()));
+    if (const char* shape = getenv("WINDOW")) Do(std::string("window ") + shape);
   }
   ~Walker() override {
     PlatformCallBack::webView = PlatformCallBack::OpenInBrowser;
@@ -124,6 +126,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     for (std::string step; std::getline(steps >> std::ws, step, ';');) Take(step);
     if (!robot.player().until(patience, [&] { return IsOn(row.screen); })) Fail("it did not open");
     Do("wait 0.7");  // its entrance
+    Shoot(row.screen);
   }
   // Tells the bench what the screens that it names cost in a real window, as far as the walk gets in spite of that.
   void LeaveAlone(std::vector<Row> way) {
@@ -172,6 +175,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
   const std::vector<Row> rows = readSections()[std::get<0>(GetParam())];
   const OperatorsColumns columns{rows};
   const PhonesReachService phones;
+  int shots = 0;
   const std::unique_ptr<ScriptedFilms> films = toLeaveAlone ? nullptr : std::make_unique<ScriptedFilms>();
   service::Server service{{.columns = columns.folder}};
   Robot robot{service};
@@ -206,6 +210,13 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
   static bool IsOn(const std::string& screen) {
     const Ref<BasePanel> top = UIManager::Instance()->Current();
     return top && top == UIManager::Instance()->GetPanel(parseEnum(screen, UIPanelType::Null));
+  }
+  void Shoot(const std::string& screen) {
+    const char* const folder = getenv("SHOTS");
+    if (!folder || IsByRemote()) return;
+    std::filesystem::create_directories(folder);
+    const std::string number = std::to_string(100 + ++shots).substr(1);  // in the order of the walk
+    Do("shot " + std::string(folder) + "/" + std::get<0>(GetParam()) + "-" + number + "-" + screen + ".png");
   }
   void GoBackToTheMap() {
     constexpr int mostPages = 10;

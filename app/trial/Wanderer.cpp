@@ -10,12 +10,14 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/EyeShieldManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/DateTime.h"
 #include "app/core/GameRoot.h"
 #include "app/core/RealTime.h"
 #include "app/data/Curriculum.h"
 #include "app/data/GradeTool.h"
+#include "app/data/SettingManager.h"
 #include "app/net/ID.h"
 #include "app/trial/Everything.h"
 #include "app/ui/UIManager.h"
@@ -249,7 +251,8 @@ bool Wanderer::isTiredOfGame() const { return here_ == game_ || here_ == "QuitGa
 bool Wanderer::isHomesick() const { return time_ - lastOnMap_ > outing_; }
 
 void Wanderer::mindWay() {
-  constexpr double longestAway = hour / 3;
+  const double rest = QB::Setting->GetInt(SettingKey::RestTime, EyeShieldManager::usualRest);  // as its parents chose
+  const double longestAway = hour / 3 + rest;
   if (time_ - lastOnMap_ > longestAway) {
     std::cerr << "on the screen:\n" << robot_.player().screen();
     complain("a way back to the map from " + here_);
