@@ -3,8 +3,8 @@
 // "indie_activity" names its rules and prizes.
 #include <algorithm>
 
-#include "service/Call.h"
 #include "service/Month.h"
+#include "service/ranks.h"
 
 namespace app::service {
 
@@ -35,16 +35,15 @@ static std::string rankingCode(Call& call) {
 
 static const std::string standing = R"(
     SELECT * FROM (
-      SELECT user AS userId, extra, row_number() OVER (ORDER BY score DESC, user) AS rank,
-        coalesce((SELECT value FROM kept WHERE user = ranking.user AND kind = 'user' AND key = 'nickname'), '小朋友') AS nickname,
-        coalesce((SELECT value FROM kept WHERE user = ranking.user AND kind = 'user' AND key = 'headImage'), 'QB_prop_head1') AS headImage
+      SELECT user AS userId, extra, row_number() OVER (ORDER BY score DESC, user) AS rank
       FROM ranking WHERE code = ? AND list = ?))";
 
 static Value bestRows(Call& call, const std::string& list, int count) {
-  return call.store.rows(standing + " ORDER BY rank LIMIT ?", {rankingCode(call), list, count});
+  return shownBest(call, call.store.rows(standing + " ORDER BY rank LIMIT ?", {rankingCode(call), list, count}), count);
 }
 static Value ownRow(Call& call, const std::string& list) {
-  return call.store.row(standing + " WHERE userId = ?", {rankingCode(call), list, call.user()});
+  const Value row = call.store.row(standing + " WHERE userId = ?", {rankingCode(call), list, call.user()});
+  return row ? shownChild(call, row) : row;
 }
 static Value placeIn(const Value& row) { return row ? row["rank"] : Value(notRanked); }
 

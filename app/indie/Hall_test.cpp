@@ -330,6 +330,17 @@ TEST_F(IndieHall, AWinnerIsShownItsPrizeOnce) {
   ASSERT_TRUE(Taps({"AwardInfoBtn"}) && Sees("亚军奖牌"));
 }
 
+TEST_F(IndieHall, AChildWithoutANameIsCalledTheSameInAllRanks) {
+  service::askAs(server, "rival", "qembo/user/login", {});
+  enter("rival", 603, 5, 40);
+  const Value here = Ask("ssg/ranking/get-ranking-list", R"("rankingCode":"QB1009903015")")["data"]["rankingList"],
+              all = Ask("qembo/user/get-rank")["data"]["pb"]["dataList"];
+  const auto rival =
+      std::ranges::find_if(all.members(), [](const auto& row) { return row.value["userId"].text() == "rival"; });
+  ASSERT_NE(rival, all.members().end());
+  for (const char* look : {"nickname", "headImage"}) EXPECT_EQ(here[size_t(0)][look].text(), rival->value[look].text());
+}
+
 TEST_F(IndieHall, TheOwnRowTellsEveryPlace) {
   ASSERT_TRUE(robot.line("panel QBIndieRank") && Sees("EmptyImage"));
   Node& row = UIManager::Instance()->Current()->node("bottom/item");
