@@ -229,7 +229,7 @@ static Vec placeIn(const Node& node, Vec part) {  // -1 to 1 across its rectangl
 static bool covered(Node& node) {
   const Vec middle = placeIn(node, {}) * (1 / World::unit);
   for (Node* at = node.parent(); at; at = at->parent())
-    if (at->has<ScrollView>() && !at->contains(middle)) return covered(*at);
+    if (isWindow(*at) && !at->contains(middle)) return !at->has<ScrollView>() || covered(*at);
   for (const Vec part : {Vec{0, 0}, Vec{-0.8f, 0.8f}, Vec{0.8f, 0.8f}, Vec{-0.8f, -0.8f}, Vec{0.8f, -0.8f}}) {
     const Node* hit = Input::hit(placeIn(node, part));
     if (!hit) return false;

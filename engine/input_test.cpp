@@ -197,6 +197,10 @@ TEST_F(Fingers, ArrowsMoveTheFocusStraightAheadAndNear) {
   EXPECT_EQ(go(Key::Right), "far right");
   a.get<Button>().right_ = below;
   EXPECT_EQ(go(Key::Right), "below");
+  Node& window = place(world.canvas(), "window", {-550, 0});
+  window.add<Mask>();
+  place(window, "cut off", {-200, 0}).add<Button>();
+  EXPECT_EQ(go(Key::Left), "a") << "what its window cuts off is out of reach, also beyond the screen";
 
   Node& sheet = place(world.canvas(), "open panel", {0, -200}, {1280, 300});
   EXPECT_EQ(go(Key::Down), "a") << "what lies under a panel is out of reach for the remote, too";

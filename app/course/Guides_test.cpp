@@ -26,6 +26,15 @@ TEST_F(NewChild, IsLedOverTheMapOnce) {
   ASSERT_TRUE(Play("start guided; see DayTaskBtn 20; wait 3; gone StartBtn; gone MapPrimaryGuide"));
 }
 
+TEST_F(NewChild, GoesOnWithTheTourAfterAPressOfTheBackKey) {
+  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
+  ASSERT_TRUE(Reaches(DayTask));
+  ASSERT_TRUE(Play("key back; see pkSpine 3; wait 1; key back; see 今天玩到这里吗？ 1; wait 3"));
+  EXPECT_EQ(Input::focus, player().see("btn_cancel")) << "not the button that came in the dark behind it";
+  ASSERT_TRUE(Play("key ok; see nextBtn 1; wait 0.2"));
+  EXPECT_EQ(Input::focus, player().see("nextBtn"));
+}
+
 TEST_F(NewChild, WhoLeftDuringTheTourIsWelcomedAtTheNextStart) {
   ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
   ASSERT_TRUE(Reaches(DayTask));

@@ -132,10 +132,20 @@ void UIEventManager::wake() {
   Input::focusShows = config && !config->isMobilePlatform;
 }
 
-static bool InCoveredPanel(const Node& node) {
-  for (const Node* at = &node; at; at = at->parent())
-    if (const Ref<BasePanel> panel = at->has<BasePanel>()) return !panel->inThisPanel;
-  return false;
+static Ref<BasePanel> CoveredPanelAround(Ref<Node> node) {
+  for (const Node* at = node.get(); at; at = at->parent())
+    if (const Ref<BasePanel> panel = at->has<BasePanel>()) return panel->inThisPanel ? Ref<BasePanel>() : panel;
+  return {};
+}
+
+// What a page selects while another lies over it, such as a guide's button that comes late, waits for its return.
+static void KeepFocusOnTop() {
+  static Ref<Node> onTop;
+  if (const Ref<BasePanel> covered = CoveredPanelAround(Input::focus)) {
+    covered->SetCurrentBtn(Input::focus);
+    Input::focus = CoveredPanelAround(onTop) ? Ref<Node>() : onTop;
+  }
+  onTop = Input::focus;
 }
 
 static float FromMiddle(const Node& node) { return lengthOf(node.worldPosition()) * World::unit; }
@@ -159,11 +169,12 @@ struct Nearest {
 
 void UIEventManager::update() {
   if (!Input::focusShows || !Input::arrowsMoveFocus) return;
+  KeepFocusOnTop();
   for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right})
     if (Input::pressed(key)) proposed = {};
   // While only a corner button can be used, such as the way back between two questions, better ones may yet come.
   const bool waits = proposed && Input::focus == proposed && FromMiddle(*proposed) > 450;
-  if (Input::focus && Input::focus->running() && !InCoveredPanel(*Input::focus) && !waits) return;
+  if (Input::focus && Input::focus->running() && !waits) return;
   const Ref<UIManager> panels = UIManager::Instance();
   if (!panels || !panels->Current()) return;
   Nearest nearest;
