@@ -75,6 +75,7 @@ class QBIndiePanel : public IndiePage {
   void ShowRulePage() {
     mainObj->setActive(false);
     ruleObj->setActive(true);
+    SoundMgr::Instance()->Tell(node("info/desc").get<Text>().text);  // the rules in a sentence
     UIEventManager::SetAsDefault(node("rule/okBtn"));
   }
 

@@ -1,11 +1,13 @@
-local names = {}  -- of the games, to be spoken
+local spoken = {}  -- what the games are called, and how each goes in a sentence
 for line in io.lines("assets/columns/QB_indie_column.json") do
-  local name = line:match('"name": "(.-)"')
-  if name then names[name] = name .. "！" end
+  for _, member in ipairs { "name", "description" } do
+    local text = line:match('"' .. member .. '": "(.-)"')
+    if text then spoken[text] = text .. "！" end
+  end
 end
-names["即将开放"] = "这里还没开门，过几天再来！"
+spoken["即将开放"] = "这里还没开门，过几天再来！"
 local backing = picture(60, 52, rect(0, 0, 60, 52, 26, "cloud"), { slice = { 26, 25, 26, 25 } })
-return backdrop("fair", { voices = names,
+return backdrop("fair", { voices = spoken,
   run = { QBIndiePanel = { mainObj = ref "main", ruleObj = ref "QBIndiePanel/rule", startBtn = ref "btns/start",
     rankBtn = ref "btns/rank", ruleBtn = ref "btns/rule" } },
   panel { w = 1140, h = 450, r = 48, y = 4 },

@@ -84,7 +84,7 @@ class MatchTest : private LinkedContent, public PkTest {
     PkRival::Instance()->rivalTimeMin = PkRival::Instance()->rivalTimeMax = 0;
     PkRival::Instance()->rivalIQ = 100;
     PkRival::Instance()->Play();
-    Do({"see 就差一点 10", "wait 1"});
+    Do({"see 下次加油 10", "wait 1"});
   }
 };
 

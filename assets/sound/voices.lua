@@ -20,8 +20,8 @@ local voices = {
   SoundOrderPatHelp = "想玩更多游戏，请爸爸妈妈来帮忙。",
 
   -- battles
-  SoundPk = "来一场智力比赛吧！", SoundPkSearch = "正在寻找对手。", SoundPkFind = "找到对手啦！",
-  SoundPkStart = "准备好了吗？比赛开始！", SoundPkWin = "你赢啦！你是小冠军！", SoundPkLose = "就差一点，再比一次吧！",
+  SoundPk = "来比一比！答对就往上爬，先到山顶就赢！", SoundPkSearch = "正在寻找对手。", SoundPkFind = "找到对手啦！",
+  SoundPkStart = "准备好了吗？比赛开始！", SoundPkWin = "你赢啦！你是小冠军！", SoundPkLose = "对手先到山顶啦，下次加油！",
 
   -- the friend who gives hints on the map, and today's tasks
   XiaoXingTalk = "你好呀！今天的任务在等着你呢！",
