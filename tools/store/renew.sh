@@ -4,7 +4,7 @@
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 ./setup store
-(cd tools/store && npm ci --silent --no-audit --no-fund)
+(cd tools/store && npm install --silent --no-audit --no-fund)
 packages=tools/store/node_modules
 
 /usr/bin/python3 tools/store/import_art.py $packages assets/art
