@@ -22,11 +22,11 @@ local table_top = picture(1600, 370, rect(-9, 0, 1618, 370, 0, down("#FBE3BE", "
   return path(("M%g 12 h4 L%g 370 h-9z"):format(800 + (i - 9) * 96, 800 + (i - 9) * 178), "#B9783F", 'opacity=".28"') end)
   .. oval(800, 130, 420, 60, "#FF9DB4", 'opacity=".55"') .. oval(800, 128, 380, 50, "#FFD3DE", 'opacity=".8"') .. oval(800, 128, 320, 40, "#FFB6C8", 'opacity=".8"')
   .. rect(-9, 0, 1618, 12, 0, "#FFFFFF"))
-local wall = picture(1600, 480, rect(0, 0, 1600, 480, 0, "#E6E0F7") .. times(66, function(i)
+local wall = picture(1600, 600, rect(0, 0, 1600, 600, 0, "#E6E0F7") .. times(88, function(i)  -- up to a tablet's edge
   local row = (i - 1) // 11
   return rect((i - 1) % 11 * 160 - row % 2 * 80 + 4, row * 80 + 4, 152, 72, 10, "#FFFFFF", 'opacity=".4"')
-end) .. wide_window(210, 150, 220, 170) .. wide_window(1170, 150, 220, 170) .. rect(640, 208, 320, 14, 7, "#C98A52") .. rect(664, 222, 10, 18, 4, "#A96A3E") .. rect(926, 222, 10, 18, 4, "#A96A3E")
-  .. art("teapot", 700, 172, 74) .. art("pot-of-food", 800, 172, 78) .. art("honey-pot", 896, 174, 68) .. lamp(520, 150, "grape") .. lamp(1080, 150, "grape"))
+end) .. wide_window(210, 270, 220, 170) .. wide_window(1170, 270, 220, 170) .. rect(640, 328, 320, 14, 7, "#C98A52") .. rect(664, 342, 10, 18, 4, "#A96A3E") .. rect(926, 342, 10, 18, 4, "#A96A3E")
+  .. art("teapot", 700, 292, 74) .. art("pot-of-food", 800, 292, 78) .. art("honey-pot", 896, 294, 68) .. lamp(520, 270, "grape") .. lamp(1080, 270, "grape"))
 
 return include "curtain" (lesson {
   theme = "kitchen", intro = "盯住医生的桶！", friend = "blueberry",
@@ -34,7 +34,7 @@ return include "curtain" (lesson {
   sounds = { T19L5roolEnter = "EffectLift", T19L5roolQuite = "EffectDrop", T19L5tongEnter = "EffectWhoosh", T19L5tongQuite = "EffectWhoosh",
     T19L5door = "EffectCardTurn", T19L5tongMove = "EffectCardFly", T19L5doctorxiao = "EffectGiggle", T19L5doctorcry = "EffectSob",
     T19L5baozikill = "EffectMove4" },
-  node { pic = wall, y = 120 }, node { pic = table_top, y = -305 },
+  node { pic = wall, y = 180 }, node { pic = table_top, y = -305 },
   mascot { friend = "blueberry", size = 170, x = -540, y = -266, arms = "point" },
   node { x = -8, y = -40, node { "tong", y = 700, run = { Containers = { arc = 0 } }, each({ "baozi0", "doctor", "baozi1", "baozi2" }, hiding_place) } },
   node { y = 50, stage.actor { "badboy", y = -698, pic = wolf, clips = { shuohua = { loop = true, seconds = .6, turn = 4, y = 4 } } } },

@@ -28,6 +28,7 @@ return lesson {
   theme = "deep", intro = "哪条小鱼和妈妈的花纹一样？", friend = "blueberry",
   sounds = { [clip(1)] = "EffectPond", [clip(2)] = "EffectWhoosh", [clip(3)] = "EffectSplash", [clip(4)] = "EffectPop",
     [clip(5)] = "EffectMove3", [clip(6)] = "EffectGiggle" },
+  node { y = -390, pic = picture(1600, 190, path("M0 12 Q400 -8 800 8 T1600 6 V190 H0z", down("#FFE7AE", "#F0C983"))) },  -- on a tablet, too
   node { "dong", each({ { "stone", "coral" }, { "teal", "spiral-shell" }, { "#F2B880", "herb" } }, function(look, n)
     return node { "section" .. n, x = (n - 1) * 1280, each(3, function(i) return node { x = (i - 2) * 300, y = -230, pic = cave(table.unpack(look)) } end) }
   end) },

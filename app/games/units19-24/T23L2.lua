@@ -59,7 +59,7 @@ return lesson {
     remote = { ["推圆盘，先拿钥匙，再游出大门！"] = "按方向键，先拿钥匙，再游出大门！" }, fields = { courses = courses },
   sounds = { T23L2HaiDiPaoPao = "EffectPond", T23L2JiangBao = "EffectBeep", T23L2ShouShang = "EffectHit", T23L2SiWang = "EffectSob",
     T23L2YaoShi = "EffectReward", T23L2DiCi = "EffectClink", T23L2ZhangYu = "EffectSplash", T23L2YanWu = "EffectSpray" },
-  node { pic = picture(1600, 960, move(0, 120, water() .. reef("#3E9BE8", .45))) },  -- the floor moves, so none is painted
+  node { pic = picture(1600, 960, move(0, 120, water(), move(0, 80, reef("#3E9BE8", .45)))) },  -- the floor moves, so none is painted
   node { "parts", off = true, growths,
     solid("#", tile(rect(-1, -1, 162, 162, 0, "#6B66AE"), place({ { 50, 38, 54, 33 }, { 130, 46, 25, 40 }, { 32, 112, 28, 42 }, { 108, 122, 46, 34 } }, function(p)  -- boulders
       return oval(p[1], p[2] + 3, p[3], p[4], "#5B569C") .. oval(p[1], p[2], p[3], p[4], down("#8E88CC", "#746EB8"))

@@ -14,18 +14,18 @@ local function banner(x, y, c)
 end
 local function ivy(x, seed)  -- hangs from above
   local leaves = dice(seed)
-  return stroke(("M%g -10 q14 90 -6 170 t8 130"):format(x), "#3E8F4C", 6) .. times(14, function(i)
-    return oval(x + leaves() * 50 - 22, i * 21 - 8, 19, 13, i % 2 == 0 and "#5DB955" or "#7CCB72") end)
+  return stroke(("M%g -130 q14 60 0 120 q14 90 -6 170 t8 130"):format(x), "#3E8F4C", 6) .. times(20, function(i)
+    return oval(x + leaves() * 50 - 22, i * 21 - 134, 19, 13, i % 2 == 0 and "#5DB955" or "#7CCB72") end)
 end
-local function rock(top, foot)
-  return picture(1600, 720, path("M0 0 H1600 V720 H1130 V250 Q1130 120 1000 120 H600 Q470 120 470 250 V720 H0z", down(top, foot))
+local function rock(top, foot)  -- up to a tablet's edge
+  return picture(1600, 840, move(0, 120, path("M0 -120 H1600 V720 H1130 V250 Q1130 120 1000 120 H600 Q470 120 470 250 V720 H0z", down(top, foot))
     .. times(26, function(i)
       local x = roll() * 330 + (i % 2 == 0 and 20 or 1160)
       return rect(x, roll() * 680, 70 + roll() * 40, 44, 18, "#FFFFFF", 'opacity=".16"')
     end) .. banner(310, 190, "#5F8FE0") .. banner(1290, 190, "#5F8FE0") .. ivy(176, 5) .. ivy(1424, 9) .. ivy(1180, 3)
     .. path("M0 670 H470 V720 H0z M1130 670 H1600 V720 H1130z", down("#B4E39A", "#90D182"))  -- the lawn at its foot
     .. bush(192, 716, 130, "#6CC25A") .. bush(1230, 716, 120, "#6CC25A") .. bush(1380, 724, 180, "#4FAE57")
-      .. stroke("M1130 720 V250 Q1130 120 1000 120 H600 Q470 120 470 250 V720", deep(foot, .25), 26))
+      .. stroke("M1130 720 V250 Q1130 120 1000 120 H600 Q470 120 470 250 V720", deep(foot, .25), 26)))
 end
 local function leaf(top, foot)
   return picture(680, 620, rect(0, 0, 680, 620, 0, down(top, foot))
@@ -43,7 +43,7 @@ local function door(look, n)
       grid { "nodes", columns = 3, gap = 34, y = -30, each(tones, lamp) },
       node { "liang", off = true, y = -20, node { pic = picture(520, 440, rect(0, 0, 520, 440, 40, "none", edge("sun", 8)), { pad = 6 }) },
         row { "typed", gap = 10, y = -186, each(12, function() return node { pic = picture(24, 24, circle(12, 12, 11, "#FFFFFF")) } end) } } },
-    node { "Qianjing", pic = rock(look[1], look[2]) } }
+    node { "Qianjing", node { y = 60, pic = rock(look[1], look[2]) } } }
 end
 
 return function(t)

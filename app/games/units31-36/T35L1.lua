@@ -7,7 +7,7 @@ for name, effect in pairs { jiangjun = "EffectDiu", vilmo = "EffectSpray", xiaox
   sounds["T35L1" .. name .. "Attack"], sounds["T35L1" .. name .. "Die"] = effect, "EffectSob"
 end
 
-local field = picture(1600, 460, path("M0 30 Q400 -10 800 20 T1600 16 V460 H0z", down("#A5DF88", "#62B862"))
+local field = picture(1600, 580, path("M0 30 Q400 -10 800 20 T1600 16 V580 H0z", down("#A5DF88", "#62B862"))
   .. times(4, function(i)
     local y = i * pitch - 30
     return rect(0, y - 27, 1600, 54, 0, down("#F3DDA8", "#E6C486"))
@@ -37,7 +37,7 @@ return lesson {
   theme = "forest", intro = "算一算，等于几？点数字！", sounds = sounds,
   voices = { T35L1GamePass = "巨人倒下啦！", T32L1FailLevel = "再试一次！" },
   fields = { juren = ref "juren_spine", questionBan = ref "sum/ban", answerParent = ref "answer/ban" },
-  node { pic = field, y = -130 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -50 } },
+  node { pic = field, y = -190 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -50 } },
   each(lanes, function(y) return node { pic = hut, x = -540, y = y } end),
   node { "rote", hero("wangjiangjun_spine", "cat", 1, "carrot"), hero("vilmo_spine", "rabbit", 2, "glowing-star"),
     hero("xiaoxing_spine", "bear", 3), hero("guozai_spine", "orange", 4) },
