@@ -152,12 +152,13 @@ class StarCannonGame : public ZupGameBasePanel {
   }
 
   Routine AddScore(int points, Vec from) {
+    constexpr Vec besideTheScore = {-150, 0};  // which stays readable
     curScore += points;
     const Ref<Node> text = addScoreText->clone(AddScoreParent);
     text->get<Text>().text = "+" + std::to_string(points);
     text->setWorldPosition(from);
     tween(text, 0.3).delay(0.7).fadeTo(0);  // several in a row would pile up on the score
-    co_await tween(text, 1).worldTo(scoreText->worldPosition());
+    co_await tween(text, 1).worldTo(scoreText->worldPosition() + besideTheScore);
     numCor.stop();
     numCor = MyUtil::ValueLerp(*this, scoreText, curScore, 0.5);
     co_await seconds(0.2);

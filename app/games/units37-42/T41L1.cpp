@@ -47,6 +47,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
     co_await at(2);
     if (IsGuiding && gameIndex == 0) co_await Guide();
     co_await Choose();
+    if (chosen == right) ShowTurned(*places[gap], image, step * float(gap));  // the row is whole
     ShowAnswer(chosen == right);
   }
 

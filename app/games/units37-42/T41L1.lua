@@ -22,6 +22,6 @@ return include "layers" (lesson {
   row { "btns", y = -186, gap = 44, each(3, function(i)
     return card { "btn" .. i, w = 214, lip = lips[i], node { "banner", size = 150, y = 6, pic = shown[1] } }
   end) },
-  node { "mimile_spine", x = -520, y = -206, pic = friend("strawberry", 210, { mood = "happy", arms = "point" }) },
+  node { "mimile_spine", x = -520, y = -206, run = { Anim = {} }, mascot { friend = "strawberry", size = 210, arms = "point" } },
   node { "dadui_TX", y = 96, off = true, run = { Particles = { kind = 1, count = 40 } } },
 })
