@@ -11,8 +11,8 @@ namespace app {
 struct GamePrimaryT39L4 : LayerPuzzle {
   std::vector<std::string> answerImg;  // the first fits a gap "an1", and so on
   std::string bgImg;                   // of a gap
-  Ref<Node> leves, panel, panelBg, item, content, refresh, yunyun_spine, stone, hole, bomb_TX, dadui_TX;
-  FIELDS(LayerPuzzle, answerImg, bgImg, leves, panel, panelBg, item, content, refresh, yunyun_spine, stone, hole,
+  Ref<Node> leves, panel, panelBg, item, content, refresh, yunyun_spine, ledge, stone, hole, bomb_TX, dadui_TX;
+  FIELDS(LayerPuzzle, answerImg, bgImg, leves, panel, panelBg, item, content, refresh, yunyun_spine, ledge, stone, hole,
          bomb_TX, dadui_TX)
 
   static constexpr size_t piecesShown = 4;
@@ -58,6 +58,8 @@ struct GamePrimaryT39L4 : LayerPuzzle {
     stone->position = path.front()->position;
     hole->position = dadui_TX->position = path.back()->position;
     yunyun_spine->position.y = path.front()->position.y - 77;
+    ledge->position.y = yunyun_spine->position.y - 112;
+    ledge->setActive(path.front()->position.y > 0);  // further down it stands on the ground
     yunyun_spine->anim().play("daiji", Loop);
     for (const Ref<Node>& part : {stone, hole, bomb_TX, dadui_TX}) part->setActive(false);
   }

@@ -59,6 +59,9 @@ local lawn = picture(columns * cell + 32, rows * cell + 32, rect(0, 0, columns *
       .. (i % 5 == 2 and art(i % 2 == 0 and "blossom" or "tulip", tx, ty, 34) or grass(tx, ty, 26, "#6FC05A"))
   end), { pad = 20 })
 
+-- The duck stands on it, beside the start.
+local ledge = picture(172, 64, path("M150 20 L172 20 V64z", deep("wood", .2)) .. rect(0, 4, 172, 22, 11, "wood", clay { rim = 5, drop = 4 }), { pad = 12 })
+
 return include "layers" (lesson {
   theme = "forest", intro = "把小路补好！", ask = "点空格子，选一块能接上的路",
   voices = { T39L4Guide1 = "选空格子，按确定键！", T39L4Guide3 = "点一下空格子！", T39L4Guide2 = "选中能接上的路，按确定键！",
@@ -72,6 +75,7 @@ return include "layers" (lesson {
       .. circle(22, 24, 6, "#7E789F") .. circle(42, 38, 8, "#7E789F") .. circle(26, 46, 4, "#7E789F")) },
     node { "bomb_TX", off = true, pic = "collision", size = 90, anim = "pop" },
     node { "dadui_TX", off = true, run = { Particles = { kind = 1, count = 30 } } },
+    node { "ledge", x = -566, pic = ledge },
     puppet { "yunyun_spine", kind = "duck", size = 200, x = -570,
       clips = { animation = { x = { 0, 0, .3, -14, .5, 50, .9, 0 }, armR = { 0, 0, .3, 40, .5, 120, .9, 0 } } } } },
   node { "panelBg", fill = true, solid = true, off = true },
