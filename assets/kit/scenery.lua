@@ -195,7 +195,7 @@ function themes.kitchen()
     .. faint(.5, stroke("M1250 440 q-14 -16 0 -32 q14 -16 0 -32 M1292 444 q-14 -16 0 -32 q14 -16 0 -30", "#FFFFFF", 9))
 end
 
-function themes.city()
+function themes.city(bare)  -- bare: no trees and lanterns, which a friend or a basket in front seems to wear or hold
   local function tower(x, w, h, c, roof)
     local columns = w // 44
     local top = 560 - h
@@ -223,8 +223,8 @@ function themes.city()
     .. times(5, function(i) return rect(282 + i * 20, 506, 20, 22, 0, i % 2 == 0 and "#FFFFFF" or "#FF8E9E") end)
       .. times(5, function(i) return rect(1202 + i * 18, 506, 18, 22, 0, i % 2 == 0 and "#FFFFFF" or "#5FBFA6") end)
     .. hill({ -40, 548, 800, 536, 1640, 548 }, down("#B3E08E", "#9AD27C"), .5)
-    .. tree(560, 562, 100, "#7CCB72") .. tree(1030, 562, 92, "#7CCB72") .. tree(246, 566, 120, "#66BE66")
-      .. tree(1330, 566, 130, "#66BE66") .. lantern(420) .. lantern(1160)
+    .. (bare and "" or tree(560, 562, 100, "#7CCB72") .. tree(1030, 562, 92, "#7CCB72") .. tree(246, 566, 120, "#66BE66")
+      .. tree(1330, 566, 130, "#66BE66") .. lantern(420) .. lantern(1160))
     .. rect(0, 556, W, 26, 0, down("#F3EFFA", "#D5CDEB")) .. rect(0, 582, W, 138, 0, down("#8D86B5", "#7A72A6"))
       .. rect(0, 582, W, 6, 0, "#6A6296", 'opacity=".5"')
     .. times(10, function(i) return rect(i * 170 - 130, 642, 90, 12, 6, "#FFFFFF", 'opacity=".75"') end)

@@ -14,10 +14,10 @@ function props.room(wall, floor, y)
   return move(-800, -360, room(wall, floor, 360 + y))
 end
 
--- The town, with a pavement in front
+-- The town, with a pavement in front that reaches under what stands there, on a tablet's larger backdrop, too
 function props.street()
-  return move(-800, -360, themes.city()) .. rect(-800, 196, 1600, 164, 0, down("#F6E9DA", "#E6CFB8"))
-    .. times(12, function(i) return stroke(("M%d 200 l%d 160"):format(i * 140 - 910, i * 12 - 78), "#D3B79C", 3) end)
+  return move(-800, -360, themes.city(true)) .. rect(-800, 168, 1600, 192, 0, down("#F6E9DA", "#E6CFB8"))
+    .. times(12, function(i) return stroke(("M%d 172 l%d 188"):format(i * 140 - 910, i * 14 - 91), "#D3B79C", 3) end)
     .. stroke("M-800 262 H800", "#D3B79C", 3)
 end
 
