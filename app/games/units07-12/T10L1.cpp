@@ -97,7 +97,7 @@ const GamePrimaryT10L1::Question GamePrimaryT10L1::questions[3][4] = {
     {{"T10L1HowManyFrog", "有几只青蛙？点数字！", {"frog"}},
      {"T10L1HowManyAnimlIntheWater", "水里有几只动物？点数字！", {"crab", "swan", "duck", "blowfish"}},
      {"T10L1HowManyAnimlOntheLand", "地上有几只动物？点数字！", {"frog", "snail", "turtle", "hedgehog", "chipmunk"}},
-     {"T10L1HowMangAnimal", "一共有几只动物？点数字！", {}}},
+     {"T10L1HowMangAnimal", "一共有几只动物？点数字！", {}, 12}},
 };
 
 }  // namespace app

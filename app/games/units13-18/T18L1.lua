@@ -18,6 +18,9 @@ end) .. times(20, function(i) return rect(190 + i % 2 * 20, i * 24 - 16, 20, 24,
   end))
 local body = picture(130, 150, group(clay { rim = 5, drop = 3 }, rect(26, 128, 30, 22, 8, "soft"), rect(74, 128, 30, 22, 8, "soft"),
   rect(2, 80, 126, 22, 11, "stone"), rect(16, 62, 98, 74, 18, "coral")) .. rect(24, 70, 82, 58, 12, "paper") .. art("robot", 65, 32, 76), { pad = 10 })
+local sight = picture(170, 170, times(2, function(i)
+  return stroke("M85 13 a72 72 0 1 0 .1 0 M85 0 V30 M85 140 V170 M0 85 H30 M140 85 H170", i == 1 and "white" or "coral", i == 1 and 17 or 9)
+end), { pad = 10 })
 local clips = { zou = { loop = true, seconds = .5, turn = 5 },
   fall = { x = { 0, 0, .7, 220 }, y = { 0, 0, .3, 80, .7, 0 }, turn = { 0, 0, .7, -400 }, scale = { 0, 1, .7, 0 } } }
 
@@ -27,7 +30,7 @@ return lesson {
   sounds = { T18L1Walk = "EffectMove4", T18L1TitleMove = "EffectWhoosh", T18L1HammerAttack = "EffectHit", T18L1LaserAttack = "EffectDiu",
     T18L1EnemyHit = "EffectBurst", T18L1NpcRun = "EffectFinishLevel" },
   node { pic = floor, y = -115 }, steering { swipe = true },
-  node { "aim", off = true, halo { size = 176 } },
+  node { "aim", off = true, pic = sight, anim = "pulse" },
   node { "robots", each(lanes, function(y)
     return node { "robot", y = y, pic = body, solid = true, off = true, run = { Anim = { clips = clips } },
       label { "shuzi", text = "0", style = "number", font = 50, y = -23 } }
