@@ -137,9 +137,10 @@ void PkDataMgr::UpdateBrain(int changeScore, Handler<> callBack) {
   });
 }
 
+// No panel asks for the network here, for a match that has ended is booked by it.
 void PkDataMgr::GetWinningStreakWeb(Handler<> callBack) {
-  QB::PK->GetWinRepeated(ID::usrId, [=](int streak) {
-    player().winningStreak = streak;
+  WebMgr::WinningStreakGet.Quietly({}, [=](const UF_GetWinningStreakResponse& reply) {
+    player().winningStreak = reply.code ? 0 : reply.data;
     Log::Info("后台获取连胜次数========================");
     callBack();
   });

@@ -48,7 +48,8 @@ void PKOverPanel::CalcuScore() {
   if (result == PkResultTypeEnum::Null) return ShowResultUI();
   const Handler<int> show = {this, &PKOverPanel::OnBooked};
   PkRules::Book(IsWin() ? PkRules::End::Won : PkRules::End::Lost, [show](int change) {
-    PkRules::CountForDailyReward([] { PanelMgr::OpenPopUp("今天PK次数达到5次，增加3积分奖励"); });
+    if (PkRules::HasReported())
+      PkRules::CountForDailyReward([] { PanelMgr::OpenPopUp("今天PK次数达到5次，增加3积分奖励"); });
     show(change);
   });
 }
@@ -62,11 +63,7 @@ void PKOverPanel::OnBooked(int change) {
   protect->setActive(!IsWin());
   if (change == 0) addSubScoreText->text = "启明值不变";
   else addSubScoreText->text = (IsWin() ? "启明值<c=#1B7F3C>+" : "启明值<c=#D6304A>") + std::to_string(change) + "</c>";
-  QB::Prop->GetOwnedProp(
-      ID::usrId, whileAlive(this, [this](const QEMBOPropInfo& tools) {
-        SetPropNumUI(CountOfFittingTool(tools));
-        btn_prop->setActive(changeScore != 0 && CountOfFittingTool(tools) > 0);  // no tool is used up on nothing
-      }));
+  if (changeScore != 0 && PkRules::HasReported()) OfferTool();  // none is used up on nothing
   SoundMgr::Instance()->PlayClip(IsWin() ? "SoundPkWin" : "SoundPkLose");
   SoundMgr::Instance()->PlayClip(IsWin() ? "EffectPKWin" : "EffectPKLose");
   ShowResultUI();
@@ -78,6 +75,13 @@ void PKOverPanel::ShowResultUI() {
 }
 
 // ---- the tool ----
+
+void PKOverPanel::OfferTool() {
+  QB::Prop->GetOwnedProp(ID::usrId, whileAlive(this, [this](const QEMBOPropInfo& tools) {
+                           SetPropNumUI(CountOfFittingTool(tools));
+                           btn_prop->setActive(CountOfFittingTool(tools) > 0);
+                         }));
+}
 
 void PKOverPanel::OnBtnPropClick() {
   if (!isBooked) return;

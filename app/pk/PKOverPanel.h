@@ -36,6 +36,7 @@ class PKOverPanel : public BasePanel {
   void CalcuScore();
   void OnBooked(int change);
   void ShowResultUI();
+  void OfferTool();
   void SetPropNumUI(int num) { propNumText->text = std::to_string(num); }
   void SetBrainScoreUI(int score) { brainScore->text = std::to_string(score); }
   void OnBtnPropClick();

@@ -280,6 +280,17 @@ TEST_F(MatchTest, ABrainValueThatTheServiceHasYetToHearStillCounts) {
   EXPECT_EQ(known, 50);
 }
 
+TEST_F(MatchTest, AMatchThatEndsWithoutTheNetworkShowsItsResultAndKeepsIt) {
+  QB::Account->UpdateUserBrain(ID::usrId, 100, {});
+  SetRival(2, 100);
+  FindRival();
+  AwaitQuestion();
+  Do({"service stop", "see 启明值-10 60", "wait 3", "gone 网络断开了", "service start", "start", "see DayTaskBtn 20",
+      "wait 1"});
+  EXPECT_EQ(Kept("brainScore"), 90);
+  EXPECT_EQ(Kept("pkCount"), 1);
+}
+
 TEST_F(MatchTest, AResultOutlastsTheAppUntilTheServiceHasIt) {
   Do({"expect \"\""});
   service.set(service::Fault::Full);

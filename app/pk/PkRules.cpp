@@ -10,6 +10,9 @@
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
+#include "app/net/Outbox.h"
+#include "app/net/WebMgr.h"
+#include "app/net/records/Users.h"
 #include "app/pk/PKManager.h"
 #include "app/ui/PanelMgr.h"
 
@@ -60,6 +63,8 @@ void PkRules::BookBrain(int change, Handler<bool> booked) {
   QB::Account->UpdateUserBrain(ID::usrId, change, booked);
   PkDataMgr::Instance()->SetBrainScore(QB::Account->GetUserInfo().brainScore);  // the next rival is chosen by it
 }
+
+bool PkRules::HasReported() { return Outbox::Waiting(WebMgr::UpdateBrain).empty(); }
 
 // ---- five in a day ----
 

@@ -17,6 +17,7 @@ struct PkRules {
   // Reports the match and books its change. It goes on when the page that asked is gone.
   static void Book(End end, Handler<int /*change*/> booked);
   static void BookBrain(int change, Handler<bool> booked);
+  static bool HasReported();  // otherwise the service is away, and hears of the match later
 
   // Counts a finished match; the fifth of a day earns points, once. `rewarded` comes when they were given.
   static void CountForDailyReward(Handler<> rewarded);

@@ -93,6 +93,8 @@ TEST_F(SeasonTest, TheBestThreeOfTheLastMonthAreDueOnce) {
   EXPECT_FALSE(QB::Rank->GetSeasonPopUpShow(ID::usrId));
   Do({"tap tab4", "see myGiftBtn 2", "wait 0.3", "tap myGiftBtn"});
   Reach(UIPanelType::SeasonNoGift);
+  Do({"key back", "wait 0.5", "key back"});
+  Reach(UIPanelType::MapPrimary);
 }
 
 }  // namespace app

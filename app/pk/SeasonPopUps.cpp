@@ -7,6 +7,7 @@
 #include "app/core/StringHelper.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
+#include "app/pk/PKManager.h"
 #include "app/pk/RankManager.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
@@ -113,8 +114,10 @@ class SeasonHomePopPanel : public SeasonPopUp {
   FIELDS(SeasonPopUp, rankItemArr)
 
   void start() override {
-    UIEventManager::AddOnClickHandler(node("rankBtn"),
-                                      [] { UIManager::Instance()->PushPanel(UIPanelType::Season, true); });
+    UIEventManager::AddOnClickHandler(node("rankBtn"), [] {
+      QB::PK->SetBackPanel(UIPanelType::Season);  // from there back to the map
+      UIManager::Instance()->PushPanel(UIPanelType::Season, true);
+    });
     QB::Rank->GetPreSeasonTopThree(ID::usrId, {this, &SeasonHomePopPanel::ShowRankInfo});
     QB::Rank->SetSeasonPopUpShow(ID::usrId, true);
   }
