@@ -44,6 +44,12 @@ struct HostToast : Component {  // goes by itself
   void start() override {
     after(2.5, [this] { node().destroy(); });
   }
+  void Show(const std::string& text) {
+    constexpr float room = 90;  // a long path is written smaller
+    Text& message = node("message").get<Text>();
+    message.text = text;
+    message.node().scale = Vec{1, 1, 1} * std::min(1.f, room / message.extent().y);
+  }
 };
 COMPONENT(HostToast)
 
@@ -56,7 +62,7 @@ void PlatformCallBack::Toast(const std::string& text) {
     if (shown->has<HostToast>()) shown->destroy();  // one at a time
   Node& toast = layer.add(bundle->make());
   toast.touchable = false;  // what lies under it can still be pressed
-  toast.child("message").get<eng::Text>().text = text;
+  toast.get<HostToast>().Show(text);
   if (SoundMgr::Instance()->ContainClip(text)) SoundMgr::Instance()->Tell(text);  // the others are for parents
 }
 

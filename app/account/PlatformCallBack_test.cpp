@@ -32,6 +32,16 @@ TEST_F(HostTest, TheAlbumKeepsPicturesWhenItMay) {
   PlatformCallBack::PicCallBack = {};
 }
 
+TEST_F(HostTest, AMessageStaysWithinItsBubbleHoweverLongTheFoldersNameIs) {
+  for (const std::string name : {"anna", "anna-maria-and-her-little-brother"}) {
+    PlatformCallBack::Toast("保存成功：/home/" + name + "/.local/share/qembo/album");
+    player->run(0.5);
+    const Ref<Node> message = player->see("保存成功");
+    ASSERT_TRUE(message) << player->screen();
+    EXPECT_LE(message->get<Text>().extent().y * message->scale.y, message->parent()->size.y);
+  }
+}
+
 TEST_F(HostTest, OnlyWebPagesOpenInTheBrowser) {
   for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "-h", ""})
     EXPECT_FALSE(PlatformCallBack::ShowWebUrl(address)) << address;
