@@ -341,6 +341,15 @@ TEST_F(IndieHall, AChildWithoutANameIsCalledTheSameInAllRanks) {
   for (const char* look : {"nickname", "headImage"}) EXPECT_EQ(here[size_t(0)][look].text(), rival->value[look].text());
 }
 
+TEST_F(IndieHall, ASeasonWithoutAPointBringsNoPrize) {
+  ASSERT_TRUE(robot.line("clock 2027-03-20 10:00"));
+  enter(ID::usrId, 601, 1, 0);
+  ASSERT_TRUE(robot.line("clock 2027-04-02 10:00"));
+  const std::string game = R"("rankingCode":"QB1009903001")";
+  EXPECT_EQ(Ask("ssg/ranking/get-latest-user-rank-info", game)["data"]["rank"].integer(), -1);
+  EXPECT_EQ(Ask("ssg/ranking/list-activity-winner", game)["data"].size(), 0u);
+}
+
 TEST_F(IndieHall, TheOwnRowTellsEveryPlace) {
   ASSERT_TRUE(robot.line("panel QBIndieRank") && Sees("EmptyImage"));
   Node& row = UIManager::Instance()->Current()->node("bottom/item");
