@@ -1,7 +1,9 @@
 #include "app/trial/Robot.h"
 
 #include <algorithm>
+#include <charconv>
 #include <chrono>
+#include <cmath>
 #include <iostream>
 #include <memory>
 #include <thread>
@@ -195,13 +197,6 @@ static Robot::Words wordsOf(const std::string& line) {  // by spaces; "quoted te
   return words;
 }
 
-static Robot::Words Numbers(const Robot::Words& words) {  // those that must be some
-  if (words[0] == "wait" || words[0] == "wander") return {words[1]};
-  if (words[0] == "set" || ((words[0] == "see" || words[0] == "gone" || words[0] == "key") && words.size() > 2))
-    return {words[2]};
-  return {};
-}
-
 bool Robot::line(const std::string& text) {
   const Words words = wordsOf(text);
   return words.empty() || words[0][0] == '#' || (act(words) && wentWell());
@@ -218,55 +213,47 @@ bool Robot::wentWell() {
   return true;
 }
 
+static bool isNumber(const std::string& text) {
+  double number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size() && std::isfinite(number) && number >= 0;
+}
+
 bool Robot::act(const Words& words) {
-  const std::string &verb = words[0], first = words.size() > 1 ? words[1] : "";
-  static const std::map<std::string, size_t> needs = {{"wait", 1}, {"tap", 1},    {"drag", 2},  {"key", 1},
-                                                      {"see", 1},  {"gone", 1},   {"shot", 1},  {"clock", 2},
-                                                      {"set", 2},  {"expect", 1}, {"wander", 1}};
-  if (const auto need = needs.find(verb); need != needs.end() && words.size() <= need->second)
-    return fail("more words behind '" + verb + "'");
-  for (const std::string& number : Numbers(words))
-    if (number.find_first_not_of("0123456789.") != number.npos) return fail("a number, not '" + number + "'");
-  if (verb == "set" && first == "seed") {
-    Random::seed(seed_ = std::stoull(words[2]));
-    return true;
-  }
-  if (verb == "expect") {
-    expected_.push_back(first);
-    return true;
-  }
-  if (verb == "forget") {
-    expected_.clear();
-    return true;
-  }
-  if (verb == "start") {
-    start();
-    ID::isAgreeProtocol = first != "asking";
-    GuideManager::isWanted = first == "guided";
-    return true;
-  }
-  if (verb == "by") return (byRemote_ = first == "remote") || first == "touch" || fail("remote or touch");
-  if (verb == "service") return change(first);
-  if (verb == "clock") return setClock(words);
-  if (verb == "window") return resize(first);
-  if (!world_ && !signIn()) return false;
-  if (verb == "member") return becomeMember(first.empty() ? "year" : first);
-  if (verb == "game") return openGame(words);
-  if (verb == "panel") return openPanel(first);
-  if (verb == "wait") {
-    player_->run(std::stod(first));
-    return true;
-  }
-  if (verb == "tap") return tap(first);
-  if (verb == "wander") return wander(std::stod(first));
-  if (verb == "unlock") return unlock();
-  if (verb == "drag") return drag(words);
-  if (verb == "key") return press(words);
-  if (verb == "see") return look(words, true);
-  if (verb == "gone") return look(words, false);
-  if (verb == "shot") return Screen::save(*world_, first) || fail("a picture in " + first);
-  if (verb == "print") return print(first);
-  return fail("a word that the robot knows, not '" + verb + "'");
+  struct Verb {
+    bool (Robot::*act)(const Words& words);
+    size_t needs = 0;   // words behind it
+    size_t number = 0;  // the place of a word that must be a number, if there are so many
+    bool inApp = true;  // if the app does not run yet, a guest is signed in first
+  };
+  static const std::map<std::string, Verb> verbs = {{"set", {&Robot::setSeed, 2, 2, false}},
+                                                    {"clock", {&Robot::setClock, 2, 0, false}},
+                                                    {"window", {&Robot::resize, 1, 0, false}},
+                                                    {"service", {&Robot::changeService, 1, 0, false}},
+                                                    {"by", {&Robot::chooseInput, 1, 0, false}},
+                                                    {"expect", {&Robot::expectErrors, 1, 0, false}},
+                                                    {"forget", {&Robot::forgetErrors, 0, 0, false}},
+                                                    {"start", {&Robot::restart, 0, 0, false}},
+                                                    {"game", {&Robot::openGame}},
+                                                    {"panel", {&Robot::openPanel}},
+                                                    {"member", {&Robot::becomeMember}},
+                                                    {"wait", {&Robot::wait, 1, 1}},
+                                                    {"wander", {&Robot::wander, 1, 1}},
+                                                    {"tap", {&Robot::tap, 1}},
+                                                    {"unlock", {&Robot::unlock}},
+                                                    {"drag", {&Robot::drag, 2}},
+                                                    {"key", {&Robot::press, 1, 2}},
+                                                    {"see", {&Robot::see, 1, 2}},
+                                                    {"gone", {&Robot::seeGone, 1, 2}},
+                                                    {"shot", {&Robot::takeShot, 1}},
+                                                    {"print", {&Robot::print, 1}}};
+  const auto known = verbs.find(words[0]);
+  if (known == verbs.end()) return fail("a word that the robot knows, not '" + words[0] + "'");
+  const Verb& verb = known->second;
+  if (words.size() <= verb.needs) return fail("more words behind '" + words[0] + "'");
+  if (verb.number > 0 && verb.number < words.size() && !isNumber(words[verb.number]))
+    return fail("a number, not '" + words[verb.number] + "'");
+  return (!verb.inApp || world_ || signIn()) && (this->*verb.act)(words);
 }
 
 bool Robot::fail(std::string expected) {
@@ -274,111 +261,43 @@ bool Robot::fail(std::string expected) {
   return false;
 }
 
-bool Robot::openGame(const Words& words) {
-  if (!pushGame(words)) return fail(gameName);
-  scene_ = words[1];
-  fitToScreen();
-  return true;
-}
-bool Robot::openPanel(const std::string& name) {
-  const UIPanelType type = parseEnum(name, UIPanelType::Null);
-  if (type == UIPanelType::Null) return openDeveloperScene(name) || fail(panelName);
-  UIManager::Instance()->PushPanel(type);
-  scene_ = name + "Panel";
-  fitToScreen();
-  return player_->until(10, [&] {
-    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(ScriptPanels::exists(type) ? UIPanelType::Lua : type);
-    return panel && panel == UIManager::Instance()->Current();
-  }) || fail("the panel to open within 10 seconds");
-}
-bool Robot::becomeMember(const std::string& term) {
-  Value order = Value::map();
-  order.add("clientId", ID::usrId);
-  order.add("skuCode", "qembo_" + term);
-  const auto isOver = std::make_shared<bool>(false);
-  PlatformCallBack::MallPay(toJson(order), [isOver](const std::string&) {
-    OrderDataMgr::Instance()->Authen([isOver](bool) { *isOver = true; });
-  });
-  const auto pay = [&] {
-    if (player_->see("tiMuLabel")) passLock(*player_);
-    else player_->tap("payBtn");
-    return *isOver;
-  };
-  const bool isPaid = player_->until(20, pay) && OrderDataMgr::Instance()->OrderedYQM();
-  if (const Ref<BasePanel> page = UIManager::Instance()->Current()) page->OnResume();  // as after the order page
-  return isPaid || fail("a signed-in user to buy a month, a quarter or a year");
-}
-bool Robot::wander(double seconds) {
-  Wanderer wanderer(*this, seed_, seconds);
-  const auto browser = std::exchange(PlatformCallBack::webView, [](const std::string&) { return true; });
-  const std::string wrong = wanderer.roam();
-  PlatformCallBack::webView = browser;
-  std::cout << wanderer.report() << std::endl;
-  return wrong.empty() || fail(wrong);
-}
-bool Robot::tap(const std::string& what) {
-  if (!byRemote_)
-    return player_->until(2, [&] { return player_->tap(what); }) || fail("\"" + what + "\", to be tapped");
-  player_->until(2, [&] { return bool(player_->see(what)); });
-  const Ref<Node> shown = player_->see(what);
-  return (shown && chooseByRemote(*player_, *shown)) || fail("\"" + what + "\", within the remote's reach");
-}
-bool Robot::unlock() {
-  const auto byRemote = [this](Node& digit) { chooseByRemote(*player_, digit); };
-  const bool isOpen = byRemote_ ? passLock(*player_, byRemote) : passLock(*player_);
-  return isOpen || fail("the parents' lock, and that its answer opens it");
-}
-bool Robot::drag(const Words& words) {
-  const Ref<Node> from = player_->see(words[1]), to = player_->see(words[2]);
-  if (!from || !to) return fail("both \"" + words[1] + "\" and \"" + words[2] + "\" on the screen");
-  player_->drag(*from, *to);
-  return true;
-}
-bool Robot::press(const Words& words) {
-  static const std::map<std::string, Key> keys = {{"up", Key::Up},       {"down", Key::Down}, {"left", Key::Left},
-                                                  {"right", Key::Right}, {"ok", Key::Enter},  {"back", Key::Escape},
-                                                  {"home", Key::Home}};
-  const auto key = keys.find(words[1]);
-  if (key == keys.end()) return fail("up, down, left, right, ok, back or home");
-  for (int times = words.size() > 2 ? std::stoi(words[2]) : 1; times > 0; --times) player_->press(key->second);
-  return true;
-}
-bool Robot::look(const Words& words, bool there) {
-  const double within = words.size() > 2 ? std::stod(words[2]) : 0;
-  return player_->until(within, [&] { return bool(player_->see(words[1])) == there; }) ||
-         fail("\"" + words[1] + (there ? "\" to be seen" : "\" to be gone"));
-}
+// ---- how the app runs ----
 
-bool Robot::print(const std::string& what) {
-  auto list = [](const std::vector<std::string>& lines) {
-    for (const std::string& line : lines) std::cout << line << '\n';
-  };
-  if (what == "tree") std::cout << player_->screen();
-  else if (what == "missing") list(missing());
-  else if (what == "errors") list(errors());
-  else if (what == "sounds") list(Sound::playing());
-  else if (what == "memory") std::cout << Measure::memory() << " MB\n";
-  else if (what == "score") std::cout << score() << '\n';
-  else return fail("tree, missing, errors, score, sounds or memory");
-  std::cout.flush();
+bool Robot::setSeed(const Words& words) {
+  if (words[1] != "seed") return fail("seed, and its number");
+  Random::seed(seed_ = std::strtoull(words[2].c_str(), nullptr, 10));
+  return true;
+}
+bool Robot::restart(const Words& words) {
+  const std::string how = words.size() > 1 ? words[1] : "";
+  start();
+  ID::isAgreeProtocol = how != "asking";
+  GuideManager::isWanted = how == "guided";
+  return true;
+}
+bool Robot::chooseInput(const Words& words) {
+  byRemote_ = words[1] == "remote";
+  return byRemote_ || words[1] == "touch" || fail("remote or touch");
+}
+bool Robot::expectErrors(const Words& words) {
+  expected_.push_back(words[1]);
+  return true;
+}
+bool Robot::forgetErrors(const Words&) {
+  expected_.clear();
   return true;
 }
 
-bool Robot::resize(const std::string& size) {
+bool Robot::resize(const Words& words) {
   int w = 0, h = 0;
-  if (std::sscanf(size.c_str(), "%dx%d", &w, &h) != 2 || w < 1 || h < 1) return fail("a size, such as 1024x768");
+  if (std::sscanf(words[1].c_str(), "%dx%d", &w, &h) != 2 || w < 1 || h < 1) return fail("a size, such as 1024x768");
   Screen::openHidden(w, h);
   if (world_) fitToScreen();
   return true;
 }
 
-// A window does so in every frame, before a page can measure itself.
-void Robot::fitToScreen() {
-  world_->canvas().size = Screen::size();
-  world_->canvas().fit();
-}
-
-bool Robot::change(const std::string& how) {
+bool Robot::changeService(const Words& words) {
+  const std::string& how = words[1];
   static const std::map<std::string, service::Fault> faults = {{"slow", service::Fault::Slow},
                                                                {"broken", service::Fault::Broken},
                                                                {"error", service::Fault::Error},
@@ -397,7 +316,7 @@ bool Robot::change(const std::string& how) {
 
 bool Robot::setClock(const Words& words) {
   DateTime time;
-  if (words.size() < 3 || !DateTime::Parse(words[1] + " " + words[2] + (words[2].size() == 5 ? ":00" : ""), time))
+  if (!DateTime::Parse(words[1] + " " + words[2] + (words[2].size() == 5 ? ":00" : ""), time))
     return fail("a date and a time, such as 2026-12-31 23:59");
   const time_t real = ::time(nullptr);  // the service's clock is shifted from this, however often ours was set
   tm local{};
@@ -406,6 +325,118 @@ bool Robot::setClock(const Words& words) {
   DateTime::SetNow(time);
   hasOwnClock_ = true;
   return true;
+}
+
+// ---- what a child or a parent does and sees ----
+
+bool Robot::openGame(const Words& words) {
+  if (!pushGame(words)) return fail(gameName);
+  scene_ = words[1];
+  fitToScreen();
+  return true;
+}
+bool Robot::openPanel(const Words& words) {
+  const std::string name = words.size() > 1 ? words[1] : "";
+  const UIPanelType type = parseEnum(name, UIPanelType::Null);
+  if (type == UIPanelType::Null) return openDeveloperScene(name) || fail(panelName);
+  UIManager::Instance()->PushPanel(type);
+  scene_ = name + "Panel";
+  fitToScreen();
+  return player_->until(10, [&] {
+    const Ref<BasePanel> panel = UIManager::Instance()->GetPanel(ScriptPanels::exists(type) ? UIPanelType::Lua : type);
+    return panel && panel == UIManager::Instance()->Current();
+  }) || fail("the panel to open within 10 seconds");
+}
+bool Robot::becomeMember(const Words& words) {
+  const std::string term = words.size() > 1 ? words[1] : "year";
+  Value order = Value::map();
+  order.add("clientId", ID::usrId);
+  order.add("skuCode", "qembo_" + term);
+  const auto isOver = std::make_shared<bool>(false);
+  PlatformCallBack::MallPay(toJson(order), [isOver](const std::string&) {
+    OrderDataMgr::Instance()->Authen([isOver](bool) { *isOver = true; });
+  });
+  const auto pay = [&] {
+    if (player_->see("tiMuLabel")) passLock(*player_);
+    else player_->tap("payBtn");
+    return *isOver;
+  };
+  const bool isPaid = player_->until(20, pay) && OrderDataMgr::Instance()->OrderedYQM();
+  if (const Ref<BasePanel> page = UIManager::Instance()->Current()) page->OnResume();  // as after the order page
+  return isPaid || fail("a signed-in user to buy a month, a quarter or a year");
+}
+bool Robot::wait(const Words& words) {
+  player_->run(std::stod(words[1]));
+  return true;
+}
+bool Robot::wander(const Words& words) {
+  Wanderer wanderer(*this, seed_, std::stod(words[1]));
+  const auto browser = std::exchange(PlatformCallBack::webView, [](const std::string&) { return true; });
+  const std::string wrong = wanderer.roam();
+  PlatformCallBack::webView = browser;
+  std::cout << wanderer.report() << std::endl;
+  return wrong.empty() || fail(wrong);
+}
+bool Robot::tap(const Words& words) {
+  const std::string& what = words[1];
+  if (!byRemote_)
+    return player_->until(2, [&] { return player_->tap(what); }) || fail("\"" + what + "\", to be tapped");
+  player_->until(2, [&] { return bool(player_->see(what)); });
+  const Ref<Node> shown = player_->see(what);
+  return (shown && chooseByRemote(*player_, *shown)) || fail("\"" + what + "\", within the remote's reach");
+}
+bool Robot::unlock(const Words&) {
+  const auto byRemote = [this](Node& digit) { chooseByRemote(*player_, digit); };
+  const bool isOpen = byRemote_ ? passLock(*player_, byRemote) : passLock(*player_);
+  return isOpen || fail("the parents' lock, and that its answer opens it");
+}
+bool Robot::drag(const Words& words) {
+  const Ref<Node> from = player_->see(words[1]), to = player_->see(words[2]);
+  if (!from || !to) return fail("both \"" + words[1] + "\" and \"" + words[2] + "\" on the screen");
+  player_->drag(*from, *to);
+  return true;
+}
+bool Robot::press(const Words& words) {
+  static const std::map<std::string, Key> keys = {{"up", Key::Up},       {"down", Key::Down}, {"left", Key::Left},
+                                                  {"right", Key::Right}, {"ok", Key::Enter},  {"back", Key::Escape},
+                                                  {"home", Key::Home}};
+  const auto key = keys.find(words[1]);
+  if (key == keys.end()) return fail("up, down, left, right, ok, back or home");
+  for (int times = words.size() > 2 ? int(std::stod(words[2])) : 1; times > 0; --times) player_->press(key->second);
+  return true;
+}
+
+static double timeFor(const Robot::Words& words) { return words.size() > 2 ? std::stod(words[2]) : 0; }
+bool Robot::see(const Words& words) {
+  return player_->until(timeFor(words), [&] { return bool(player_->see(words[1])); }) ||
+         fail("\"" + words[1] + "\" to be seen");
+}
+bool Robot::seeGone(const Words& words) {
+  return player_->until(timeFor(words), [&] { return !player_->see(words[1]); }) ||
+         fail("\"" + words[1] + "\" to be gone");
+}
+
+bool Robot::takeShot(const Words& words) { return Screen::save(*world_, words[1]) || fail("a picture in " + words[1]); }
+bool Robot::print(const Words& words) {
+  const std::string& what = words[1];
+  auto list = [](const std::vector<std::string>& lines) {
+    for (const std::string& line : lines) std::cout << line << '\n';
+  };
+  if (what == "tree") std::cout << player_->screen();
+  else if (what == "missing") list(missing());
+  else if (what == "errors") list(errors());
+  else if (what == "sounds") list(Sound::playing());
+  else if (what == "memory") std::cout << Measure::memory() << " MB\n";
+  else if (what == "score") std::cout << score() << '\n';
+  else return fail("tree, missing, errors, score, sounds or memory");
+  std::cout.flush();
+  return true;
+}
+
+// A window does so in every frame, before a page can measure itself.
+void Robot::fitToScreen() {
+  world_->canvas().size = Screen::size();
+  world_->canvas().fit();
 }
 
 }  // namespace app

@@ -8,7 +8,7 @@
 //   window 1024x768      (another shape of screen)
 //   start asking         (no parent has accepted the agreement beforehand: it shows when it is due)
 //   start guided         (the child does not know the way yet: the guides lead it when they are due)
-//   set seed 7           service stop | start | slow | broken | full      clock 2026-12-31 23:59
+//   set seed 7           service stop | start | slow | broken | error | full      clock 2026-12-31 23:59
 //   member year          (or month, quarter: a parent buys it at the host's cashier; a year when left out)
 //   by remote            (from here on `tap` and `unlock` go there by the arrow keys and press OK; `by touch` ends it)
 //   unlock               (a parent answers the lock's question)
@@ -51,20 +51,30 @@ class Robot final : public Driver {
   bool fail(std::string expected);
   bool act(const Words& words);
   bool wentWell();
+  void fitToScreen();
+
+  // Each does one kind of line.
+  bool setSeed(const Words& words);
+  bool setClock(const Words& words);
+  bool resize(const Words& words);
+  bool changeService(const Words& words);
+  bool chooseInput(const Words& words);
+  bool expectErrors(const Words& words);
+  bool forgetErrors(const Words& words);
+  bool restart(const Words& words);
   bool openGame(const Words& words);
-  bool openPanel(const std::string& name);
-  bool becomeMember(const std::string& term);
-  bool wander(double seconds);
-  bool tap(const std::string& what);
-  bool unlock();
+  bool openPanel(const Words& words);
+  bool becomeMember(const Words& words);
+  bool wait(const Words& words);
+  bool wander(const Words& words);
+  bool tap(const Words& words);
+  bool unlock(const Words& words);
   bool drag(const Words& words);
   bool press(const Words& words);
-  bool look(const Words& words, bool there);
-  bool print(const std::string& what);
-  bool resize(const std::string& size);
-  void fitToScreen();
-  bool change(const std::string& service);
-  bool setClock(const Words& words);
+  bool see(const Words& words);
+  bool seeGone(const Words& words);
+  bool takeShot(const Words& words);
+  bool print(const Words& words);
 
   struct OwnData {  // what the user keeps on this device stays as it is, unless APP_DATA names a folder
     const std::string before, own;

@@ -73,7 +73,8 @@ TEST(Robot, SaysWhatItMissed) {
                                           {"panel Dinosaur", "expected the name of a panel, without \"Panel\""},
                                           {"jump", "expected a word that the robot knows, not 'jump'"},
                                           {"tap", "expected more words behind 'tap'"},
-                                          {"wait long", "expected a number, not 'long'"}}) {
+                                          {"wait long", "expected a number, not 'long'"},
+                                          {"key ok .", "expected a number, not '.'"}}) {
     EXPECT_FALSE(robot.line(line)) << line;
     EXPECT_EQ(robot.why(), why);
   }
