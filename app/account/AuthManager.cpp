@@ -1,12 +1,12 @@
 #include "app/account/AuthManager.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PlatformVip.h"
-#include "app/account/StartStep.h"
 #include "app/core/EditorGameData.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/ConfigManager.h"
@@ -137,6 +137,106 @@ WhiteRequest whiteRequest(const std::string& userId, const std::string& groupNam
 }
 bool isListed(const MaybeText& reply) { return !reply.code && (reply.data.truth() || reply.data["exist"].truth()); }
 
+// What the servers say of a user's memberships, from questions that are asked side by side.
+class MembershipEnquiry : public std::enable_shared_from_this<MembershipEnquiry> {
+ public:
+  using Told = Handler<const QEMBOAuthInfo& /*as far as it is known*/, bool /*that is all*/>;
+  MembershipEnquiry(const std::string& user, bool quiet, Told each) : userId(user), isQuiet(quiet), told(each) {}
+
+  void Begin() {
+    AskForOrders();
+    AskForTrial();
+    AskForGiftPack();
+    AskForRenewal();
+    AskForWhiteList();
+    AskPlatform();
+  }
+
+ private:
+  void AskForOrders() {
+    AuthenListRequest request;
+    request.userId = userId;
+    request.productCode = codeOf(QEMBOProductId::VIP);
+    Ask(WebMgr::AuthenList, request, [this](const AuthenListResponse& reply) {
+      isWhole &= !hasFailed(reply);
+      for (const FeepointList& order : reply.feepointList) {
+        DateTime until;
+        DateTime::Parse(order.expiredDate, until);
+        for (const QEMBOVipType type : typesOf(order)) Hold(type, until);
+      }
+    });
+  }
+  void AskForTrial() {
+    Ask(experience, User(), [this](const MaybeText& reply) {
+      isWhole &= !hasFailed(reply);
+      if (const DateTime until = reply.Expires(); until > DateTime::Now()) Hold(QEMBOVipType::Experience, until);
+    });
+  }
+  void AskForGiftPack() {
+    Ask(giftPack, User(), [this](const MaybeText& reply) { info.isGiftPack |= reply.Expires() > DateTime::Now(); });
+  }
+  void AskForRenewal() {
+    AutoMonthRequest request;
+    request.userId = userId;
+    request.productId = codeOf(QEMBOProductId::VIP);
+    Ask(WebMgr::CheckAutoMonth, request,
+        [this](const AutoMonthResponse& reply) { info.isAutoMonth = !reply.code && reply.isSigned; });
+  }
+  void AskForWhiteList() {
+    Ask(whiteList, whiteRequest(userId, "qembo_vip"), [this](const MaybeText& reply) {
+      isWhole &= !hasFailed(reply);
+      info.isWhite = isListed(reply);
+      info.isGiftPack |= info.isWhite;
+      if (info.isWhite) Hold(QEMBOVipType::WhiteListVip, {});
+    });
+  }
+  void AskPlatform() {
+    PlatformVip::Ask(userId, [self = shared_from_this()](const PlatformVip& vip) {
+      self->isWhole &= vip.isAnswered;
+      self->info.isZuvireChildDevelopVip = vip.isChildVip;
+      if (vip.type != QEMBOVipType::None) self->Hold(vip.type, vip.until);
+      self->Answered();
+    });
+  }
+
+  UF_BaseRequest User() const {
+    UF_BaseRequest request;
+    request.userId = userId;
+    return request;
+  }
+  template <class Request, class Reply, class Take>
+  void Ask(const Endpoint<Request, Reply>& endpoint, const Request& request, Take take) {
+    const Handler<const Reply&> answered = [self = shared_from_this(), take](const Reply& reply) {
+      take(reply);
+      self->Answered();
+    };
+    if (isQuiet) endpoint.Quietly(request, answered);
+    else endpoint(request, answered);
+  }
+  void Answered() {
+    const bool isAll = --unanswered == 0;
+    if (isAll) AddLastKnown();
+    told(info, isAll);
+  }
+  void AddLastKnown() {
+    if (!isWhole)
+      for (const QEMBOVipType type : known.vipTypes) Hold(type, {known.expires});
+    if (!info.isOrdered() && known.HasEnded()) info.expiredDate = {known.expires};
+  }
+  void Hold(QEMBOVipType type, DateTime until) {
+    if (!info.Holds(type)) info.vipTypes.push_back(type);
+    info.expiredDate = std::max(info.expiredDate, until);
+  }
+
+  const std::string userId;
+  const bool isQuiet;  // without the no-network panel
+  const Told told;
+  const LastKnown known = LastKnown::Of(userId);
+  QEMBOAuthInfo info;
+  int unanswered = 6;
+  bool isWhole = true;  // every question about a membership was answered
+};
+
 }  // namespace
 
 void AuthManager::Auth(const std::string& userId, Handler<bool> complete) { Ask(userId, Manner::Patient, complete); }
@@ -149,78 +249,12 @@ void AuthManager::OnUpdate(float, float) {
 
 void AuthManager::Ask(const std::string& userId, Manner manner, Handler<bool> complete) {
   askedOn = DateTime::Now().Date();
-  const auto ask = [=]<class Request, class Reply>(const Endpoint<Request, Reply>& endpoint, const Request& request,
-                                                   Handler<const std::type_identity_t<Reply>&> reply) {
-    if (manner == Manner::Quiet) endpoint.Quietly(request, reply);
-    else endpoint(request, reply);
-  };
-  struct Found {
-    QEMBOAuthInfo info;
-    bool isWhole = true;  // every question about a membership was answered
-    void Hold(QEMBOVipType type, DateTime until) {
-      if (!info.Holds(type)) info.vipTypes.push_back(type);
-      info.expiredDate = std::max(info.expiredDate, until);
-    }
-  };
-  constexpr int questions = 6;
-  const auto found = std::make_shared<Found>();
-  const Ref<AuthManager> self = this;
-  const Handler<> all = afterAll(questions, [=, known = LastKnown::Of(userId)] {
-    if (!found->isWhole)
-      for (const QEMBOVipType type : known.vipTypes) found->Hold(type, {known.expires});
-    if (!found->info.isOrdered() && known.HasEnded()) found->info.expiredDate = {known.expires};
-    self->Take(userId, found->info);
-    complete(true);
-  });
   // A member is one as soon as the first membership is known: a late answer to another question takes nothing away.
-  const Handler<> part = [=, isNew = authorised != userId] {
-    if (isNew && found->info.isOrdered()) self->Take(userId, found->info);
-    all();
+  const auto told = [=, self = Ref(this), isNew = authorised != userId](const QEMBOAuthInfo& found, bool isAll) {
+    if (isAll || (isNew && found.isOrdered())) self->Take(userId, found);
+    if (isAll) complete(true);
   };
-
-  AuthenListRequest orders;
-  orders.userId = userId;
-  orders.productCode = codeOf(QEMBOProductId::VIP);
-  ask(WebMgr::AuthenList, orders, [=](const AuthenListResponse& reply) {
-    found->isWhole &= !hasFailed(reply);
-    for (const FeepointList& order : reply.feepointList) {
-      DateTime until;
-      DateTime::Parse(order.expiredDate, until);
-      for (const QEMBOVipType type : typesOf(order)) found->Hold(type, until);
-    }
-    part();
-  });
-  UF_BaseRequest user;
-  user.userId = userId;
-  ask(experience, user, [=](const MaybeText& reply) {
-    found->isWhole &= !hasFailed(reply);
-    if (const DateTime until = reply.Expires(); until > DateTime::Now()) found->Hold(QEMBOVipType::Experience, until);
-    part();
-  });
-  ask(giftPack, user, [=](const MaybeText& reply) {
-    found->info.isGiftPack |= reply.Expires() > DateTime::Now();
-    part();
-  });
-  AutoMonthRequest month;
-  month.userId = userId;
-  month.productId = codeOf(QEMBOProductId::VIP);
-  ask(WebMgr::CheckAutoMonth, month, [=](const AutoMonthResponse& reply) {
-    found->info.isAutoMonth = !reply.code && reply.isSigned;
-    part();
-  });
-  ask(whiteList, whiteRequest(userId, "qembo_vip"), [=](const MaybeText& reply) {
-    found->isWhole &= !hasFailed(reply);
-    found->info.isWhite = isListed(reply);
-    found->info.isGiftPack |= found->info.isWhite;
-    if (found->info.isWhite) found->Hold(QEMBOVipType::WhiteListVip, {});
-    part();
-  });
-  PlatformVip::Ask(userId, [=](const PlatformVip& vip) {
-    found->isWhole &= vip.isAnswered;
-    found->info.isZuvireChildDevelopVip = vip.isChildVip;
-    if (vip.type != QEMBOVipType::None) found->Hold(vip.type, vip.until);
-    part();
-  });
+  std::make_shared<MembershipEnquiry>(userId, manner == Manner::Quiet, told)->Begin();
 }
 
 void AuthManager::Take(const std::string& userId, const QEMBOAuthInfo& found) {
