@@ -119,6 +119,8 @@ struct Server::Inside {
     return !settings.data.empty() && Files::exists(own) ? own : settings.content + "/" + name;
   }
   void spoil(httplib::Response& reply);
+  void answerOn(httplib::Server& server);
+  void takePort(httplib::Server& server);  // throws when it cannot have it
 };
 
 // "//", the slash in front and the base that an address was joined with make no difference to its meaning.
@@ -274,6 +276,48 @@ static void movePhotos(Store& store, const std::string& url) {
 Server::Server(Settings settings) : inside_(std::make_unique<Inside>(std::move(settings))) {}
 Server::~Server() { stop(); }
 
+void Server::Inside::answerOn(httplib::Server& server) {
+  server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& reply) {
+    using Handling = httplib::Server::HandlerResponse;
+    const int status = refusalOf(request, settings.address);
+    if (!status) return Handling::Unhandled;
+    reply.status = status;
+    return Handling::Handled;
+  });
+  server.Get("/.*", [this](const httplib::Request& request, httplib::Response& reply) {
+    file(request, reply);
+    spoil(reply);
+  });
+  server.Post("/.*", [this](httplib::Request request, httplib::Response& reply, const httplib::ContentReader& reader) {
+    if (const int status = readBody(reader, request)) {
+      reply.status = status;
+      return;
+    }
+    const bool form = request.is_multipart_form_data();
+    const std::string key = request.get_header_value("Idempotency-Key");
+    reply.set_content(form ? uploaded(request.path, request) : answer(request.path, request.body, key),
+                      typeOf(".json"));
+    spoil(reply);
+  });
+}
+
+void Server::Inside::takePort(httplib::Server& server) {
+  int socket = -1;
+  server.set_socket_options([&socket](int made) {  // not SO_REUSEPORT: two services would share one port unseen
+    const int yes = 1;
+    setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    socket = made;
+  });
+  const int taken =
+      port ? (server.bind_to_port(settings.address, port) ? port : -1) : server.bind_to_any_port(settings.address);
+  if (taken <= 0) {
+    const std::string why = errno == EADDRINUSE ? "the port is taken; is the app open already?" : std::strerror(errno);
+    throw std::runtime_error("cannot listen on " + settings.address + ":" + std::to_string(port) + ": " + why);
+  }
+  ::listen(socket, 256);  // the library allows 5 waiting connections, a starting app opens more at once
+  port = taken;
+}
+
 void Server::start() {
   if (inside_->http) return;
   Inside& in = *inside_;
@@ -282,42 +326,8 @@ void Server::start() {
   http->set_keep_alive_max_count(1);  // one request each: a connection that is kept alive would hold its thread
   http->set_tcp_nodelay(true);
   http->set_payload_max_length(longestBody);
-  http->set_pre_routing_handler([&in](const httplib::Request& request, httplib::Response& reply) {
-    using Handling = httplib::Server::HandlerResponse;
-    const int status = refusalOf(request, in.settings.address);
-    if (!status) return Handling::Unhandled;
-    reply.status = status;
-    return Handling::Handled;
-  });
-  int socket = -1;
-  http->set_socket_options([&socket](int made) {  // not SO_REUSEPORT: two services would share one port unseen
-    const int yes = 1;
-    setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    socket = made;
-  });
-  http->Get("/.*", [&in](const httplib::Request& request, httplib::Response& reply) {
-    in.file(request, reply);
-    in.spoil(reply);
-  });
-  http->Post("/.*", [&in](httplib::Request request, httplib::Response& reply, const httplib::ContentReader& reader) {
-    if (const int status = readBody(reader, request)) {
-      reply.status = status;
-      return;
-    }
-    const bool form = request.is_multipart_form_data();
-    const std::string key = request.get_header_value("Idempotency-Key");
-    reply.set_content(form ? in.uploaded(request.path, request) : in.answer(request.path, request.body, key),
-                      typeOf(".json"));
-    in.spoil(reply);
-  });
-  const int port = in.port ? (http->bind_to_port(in.settings.address, in.port) ? in.port : -1)
-                           : http->bind_to_any_port(in.settings.address);
-  if (port <= 0) {
-    const std::string why = errno == EADDRINUSE ? "the port is taken; is the app open already?" : std::strerror(errno);
-    throw std::runtime_error("cannot listen on " + in.settings.address + ":" + std::to_string(in.port) + ": " + why);
-  }
-  ::listen(socket, 256);  // the library allows 5 waiting connections, a starting app opens more at once
-  in.port = port;
+  in.answerOn(*http);
+  in.takePort(*http);
   in.content.address = in.url();
   movePhotos(in.store, in.url());
   in.stopping = false;
