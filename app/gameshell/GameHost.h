@@ -31,9 +31,9 @@ class GameHost : public Component {
   static bool Exists(int unit, int level);  // this build has the rules of that game
   void Load(int unit, int level);           // in place of the game that is there
   void Prefetch(int unit, int level);       // so that a later Load needs no network
-  void Unload(
-      const std::string& message = {});  // gives up what is shown or on its way; the friends wait with these words
-  void SetPause(bool isPause);           // a game that arrives meanwhile is made afterwards
+  // Gives up what is shown or on its way; the friends wait with these words.
+  void Unload(const std::string& message = {});
+  void SetPause(bool isPause);  // a game that arrives meanwhile is made afterwards
 
   Ref<GameBasePanel> game() const { return game_; }
   bool IsLoading() const { return isLoading; }

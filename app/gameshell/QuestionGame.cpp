@@ -31,7 +31,7 @@ Routine QuestionGame::PlayLayer(int question) {
     do {
       co_await Choose();
       co_await BeforeJudged(chosen);
-      isPass = IsCurrect(chosen);
+      isPass = chosen == right;
       CountAnswer(isPass);
       co_await ShowAnswer(chosen, isPass);
       if (isPass) {

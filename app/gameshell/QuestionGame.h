@@ -10,9 +10,8 @@ class QuestionGame : public LessonGame {
   QuestionGame() { tipsAgain = true; }
 
   // What the game fills in.
-  virtual Routine ShowSubject(int question) = 0;          // shows the question; then the choice opens
-  virtual Routine BeforeJudged(Ref<Node>) { co_return; }  // what the choice sets going first
-  virtual bool IsCurrect(Ref<Node> choice) { return choice == right; }
+  virtual Routine ShowSubject(int question) = 0;                     // shows the question; then the choice opens
+  virtual Routine BeforeJudged(Ref<Node>) { co_return; }             // what the choice sets going first
   virtual Routine ShowAnswer(Ref<Node> choice, bool isCurrect) = 0;  // until the next question, or this one again
 
   bool introduces = true;   // the introduction is spoken before the first question, which waits for its end
