@@ -305,10 +305,10 @@ class TreeDrawer {
     StoredPicture* stored = id.empty() ? nullptr : StoredPicture::find(id);
     if (!stored || size.x <= 0 || size.y <= 0) return;
     PictureInfo info = stored->info;
-    if (info.w <= 0) {
+    if (info.w <= 0) {  // nobody told: as large as its node
       info.w = size.x;
       info.h = size.y;
-    }  // nobody told: as large as its node
+    }
     if (how && (how->keepShape || how->covers)) {
       const float x = size.x / info.w, y = size.y / info.h, scale = how->covers ? std::max(x, y) : std::min(x, y);
       size = {info.w * scale, info.h * scale};

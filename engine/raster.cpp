@@ -35,8 +35,8 @@ void Bitmap::write(Box part, const void* rgba, int bytesInRow) {
   for (int y = part.y; y < part.y + part.h; ++y) {
     std::memcpy(row(y) + part.x, static_cast<const char*>(rgba) + (y - part.y) * bytesInRow, size_t(part.w) * 4);
     for (int block = part.x >> blockBits; block << blockBits < part.x + part.w; ++block) {
-      const uint32_t *const begin = row(y) + (block << blockBits), *const end =
-                                                                       row(y) + std::min((block + 1) << blockBits, w);
+      const uint32_t* const begin = row(y) + (block << blockBits);
+      const uint32_t* const end = row(y) + std::min((block + 1) << blockBits, w);
       if (std::any_of(begin, end, std::identity())) inked[size_t(y)] |= uint64_t(1) << block;
     }
   }

@@ -1,11 +1,10 @@
 #include "engine/ui.h"
 
-#include "engine/mesh.h"
-
 #include <algorithm>
 #include <charconv>
 #include <cmath>
 
+#include "engine/mesh.h"
 #include "engine/pictures.h"
 #include "engine/text.h"
 
