@@ -538,5 +538,20 @@ TEST_F(ServerTest, ADeviceBelongsToWhoeverSignedInLast) {
   EXPECT_TRUE(users["g2"]);
 }
 
+TEST_F(ServerTest, AChildWithoutAnAccountAnyMoreIsTheDevicesGuest) {
+  Server server(settings);
+  const auto guest = [&] { return ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["guest"].text(); };
+  const std::string brother = guest();
+  const std::string account =
+      json({{"deviceCode", "tablet"}, {"thirdType", "wx"}, {"thirdId", "mother"}, {"uid", brother}});
+  ask(server, "user/login", account);
+  const std::string sister = guest();
+  EXPECT_NE(sister, brother);
+  ask(server, "thrid/unbind", account);
+  EXPECT_EQ(guest(), brother);
+  ask(server, "user/login", account);
+  EXPECT_EQ(guest(), sister) << "who has waited meanwhile";
+}
+
 }  // namespace
 }  // namespace app::service

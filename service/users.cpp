@@ -18,13 +18,28 @@ static std::string newUser(Call& call, const char* prefix, Value device = {}) {
   }
 }
 
-static std::string guestOf(Call& call, const std::string& device) {
-  const Value known = call.store.row("SELECT code FROM user WHERE guestOf = ?", {device});
-  return known ? known["code"].text() : newUser(call, "g", device);
-}
-
-// What is kept of telephone numbers stands under the one user id that no request can name.
+// What belongs to no user alone stands under the one user id that no request can name.
 static const std::string nobody;
+
+// A device has one guest at a time. Others who played there without an account wait until that one has left.
+static constexpr const char* waitingGuest = "waiting guest";
+
+static std::string guestOf(Call& call, const std::string& device) {
+  if (const Value known = call.store.row("SELECT code FROM user WHERE guestOf = ?", {device}))
+    return known["code"].text();
+  const Value next =
+      call.store.row("SELECT key FROM kept WHERE user = ? AND kind = ? AND value = ?", {nobody, waitingGuest, device});
+  if (!next) return newUser(call, "g", device);
+  call.store.rows("DELETE FROM kept WHERE user = ? AND kind = ? AND key = ?", {nobody, waitingGuest, next["key"]});
+  call.store.rows("UPDATE user SET guestOf = ? WHERE code = ?", {device, next["key"]});
+  return next["key"].text();
+}
+static void becomeGuest(Call& call, const std::string& uid, const std::string& device) {
+  if (const Value before = call.store.row("SELECT code FROM user WHERE guestOf = ?", {device}))
+    call.keepOf(nobody, waitingGuest, before["code"].text(), device);
+  call.store.rows("UPDATE user SET guestOf = NULL WHERE guestOf = ?", {device});
+  call.store.rows("UPDATE user SET guestOf = ? WHERE code = ?", {device, uid});
+}
 
 static Value bindings(Call& call, const std::string& uid) {
   Value ids = Value::map();
@@ -58,6 +73,20 @@ static Value bind(Call& call) {
   call.store.rows("UPDATE binding SET device = NULL WHERE device = ? AND uid <> ?", {device, uid});
   call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {uid});
   return map({{"code", ReplyCode::ok}, {"bindUid", uid}});
+}
+
+// Whoever plays there goes on being found: by another account, or as the device's guest.
+static Value unbind(Call& call) {
+  const std::string uid = call.name("uid");
+  const std::string device = call.store
+                                 .row("DELETE FROM binding WHERE type = ? AND thirdId = ? AND uid = ? RETURNING device",
+                                      {call.name("thirdType"), call.name("thirdId"), uid})["device"]
+                                 .text();
+  if (device.empty()) return ok();
+  const bool hasOther =
+      call.store.rows("UPDATE binding SET device = ? WHERE uid = ? RETURNING uid", {device, uid}).size();
+  if (!hasOther) becomeGuest(call, uid, device);
+  return ok();
 }
 
 static Value logout(Call& call) {
@@ -140,12 +169,7 @@ static const Endpoints accounts{
        if (row) uids.add(row["uid"]);
        return map({{"code", ReplyCode::ok}, {"bindList", uids}});
      }},
-    {"thrid/unbind",
-     [](Call& call) {
-       call.store.rows("DELETE FROM binding WHERE type = ? AND thirdId = ? AND uid = ?",
-                       {call.name("thirdType"), call.name("thirdId"), call.name("uid")});
-       return ok();
-     }},
+    {"thrid/unbind", unbind},
     {"phone/send-verifyCode", sendCode},
     {"phone/verifyCode", confirmCode},
 };
