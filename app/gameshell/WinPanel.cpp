@@ -49,6 +49,7 @@ static void showScore(Component& panel, int score, Ref<Node> ribbon, Ref<Node> g
   setText(ribbon->child("Text"), praise);
   setText(grade->child("Text"), gradeOf(score));
   showStars(*stars, score);
+  panel.node("confetti").setActive(count > 0);
   panel.after(fanfare, [clip = praise + gains[count]] { SoundMgr::Instance()->PlayClip(clip); });
 }
 // A child who still taps from the game does not skip the result.

@@ -16,7 +16,7 @@ local function ability(a)
     stars { "Stars", size = 46, y = -68 } }
 end
 
-return backdrop("party", { run = { WinPanel = {} }, voices = voices, confetti { count = 110 },
+return backdrop("party", { run = { WinPanel = {} }, voices = voices, confetti { "confetti", count = 110 },
   include "result" { ability = "lvlScType", score = "coinLvPrize", second = coins },
   node { "unitBoard", y = -56, off = true, panel { w = 980, h = 470, r = 48 },
     stars { "unitStars", count = 3, size = 132, arch = 24, y = 196 },

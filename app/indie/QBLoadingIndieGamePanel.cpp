@@ -124,8 +124,15 @@ class QBLoadingIndieGamePanel : public BasePanel {
     }
     QB::Indie->UpdateGameScore(record->unit, record->stage, *record,
                                whileAlive(this, [=, this](const IndieUpdateScoreInfo* update) {
-                                 if (record->showReport) FetchBest(record, update && update->newRecord);
+                                 if (record->showReport)
+                                   FetchBest(record, update && update->newRecord && HasWonAnything(*record));
                                }));
+  }
+
+  // A child's first result beats none at all, but nought is no record to be praised.
+  static bool HasWonAnything(const IndieScoreInfo& record) {
+    return std::max({record.score, record.totalScore, record.gameScore, record.recordsTotalScore, record.target,
+                     record.distance, record.floor, record.correctCount, record.stepSum, record.timeSum}) > 0;
   }
 
   void OfferMembership() {

@@ -171,17 +171,19 @@ function radar(t)
   end) } }, "size values grades")
 end
 
--- confetti{count =, clear = 330}: paper bits at fixed places; it keeps clear of the middle
+-- confetti{count =, clear = 330}: paper bits at fixed places, so many for 1280 x 720, and as far as the largest screens
+-- reach; it keeps clear of the middle
 function confetti(t)
+  local w, h = 1600, 960
   local roll, bits = dice(t.seed or 7), {}
   local tones = { "#FFD23F", "#FF7E93", "#5CD6A0", "#5DB8FF", "#FFFFFF", "#C9A2FF" }
-  for i = 1, t.count or 70 do
-    local x, y, angle, c = roll() * 1280, roll() * 720, roll() * 360, tones[i % 6 + 1]
-    if math.abs(x - 640) > (t.clear or 330) then
+  for i = 1, (t.count or 70) * w * h // (1280 * 720) do
+    local x, y, angle, c = roll() * w, roll() * h, roll() * 360, tones[i % 6 + 1]
+    if math.abs(x - w / 2) > (t.clear or 330) then
       bits[#bits + 1] = turn(angle, x, y, i % 3 == 0 and circle(x, y, 6, c) or rect(x - 5, y - 9, 10, 18, 3, c))
     end
   end
-  return piece(t, { pic = picture(1280, 720, table.concat(bits)) }, "seed count clear")
+  return piece(t, { pic = picture(w, h, table.concat(bits)) }, "seed count clear")
 end
 
 -- title_card{text =, place =, art =, hint =}: how every game opens: where we are, its name, its figure and friends
