@@ -95,12 +95,22 @@ TEST_F(StageTest, AGuestTriesTheFreeUnitsOfItsAge) {
   expect("13:5 14:5", 14, true, true);
   EXPECT_EQ(stage.GetCurrentFreeUnit(), 14);
   EXPECT_EQ(stage.GetAllFreeUnitAvgScore().avgScore, 400);
+  EXPECT_EQ(stage.GetAllStars(), 4) << "those that both islands show";
 
   // Levels given away: those of unit 1, and no others.
   EXPECT_TRUE(stage.StageIsFree(ID::usrId, 1, 5));
   EXPECT_FALSE(stage.StageIsFree(ID::usrId, 2, 1));
   EXPECT_TRUE(stage.UnitAndStageIsFree(ID::usrId, 1));
   EXPECT_FALSE(stage.UnitAndStageIsFree(ID::usrId, 2));
+}
+
+TEST_F(StageTest, AReportBeforeTheUnitsEndComparesWhatWasPlayed) {
+  QB::Stage->UpdateFreeStageScore(ID::usrId, Score(13, 1, 80), {});
+  QB::Stage->UpdateFreeStageScore(ID::usrId, Score(13, 2, 20), {});
+  QEMBOReportInfo report;
+  QB::Stage->GetReportDetails(13, false, true, [&](const QEMBOReportInfo& it) { report = it; });
+  EXPECT_EQ(std::pair(report.goodEnum, report.goodScore), std::pair(Score(13, 1, 0).scoreType, 80));
+  EXPECT_EQ(std::pair(report.poorEnum, report.poorScore), std::pair(Score(13, 2, 0).scoreType, 20));
 }
 
 TEST_F(StageTest, APurchaseClosesNothing) {

@@ -118,31 +118,31 @@ static std::string drawResources(const std::string& ability, std::vector<int> nu
   return join(keys);
 }
 
-// Those that the unit's games train, with their scores, in the order of their kinds.
-static std::vector<std::pair<int, int>> trainedAbilities(const QEMBOUnitScoreInfo& scores) {
-  std::map<int, int> trained;
+// Those that the child has played, with their scores. A report names two, so others of the unit may follow.
+static std::vector<std::pair<ScoreTypeEnum, int>> playedAbilities(const QEMBOUnitScoreInfo& scores) {
+  std::vector<std::pair<ScoreTypeEnum, int>> played(scores.abilityScore.begin(), scores.abilityScore.end());
+  std::vector<ScoreTypeEnum> others;
   for (const int level : Curriculum::Levels(scores.unit))
-    trained[int(GetStageDetail(scores.unit, level).scoreType)] = 0;
-  for (const auto& [ability, score] : scores.abilityScore) trained[int(ability)] = score;
-  for (int ability = 0; trained.size() < 2; ++ability) trained.emplace(ability, 0);  // a report names two
-  return {trained.begin(), trained.end()};
+    others.push_back(GetStageDetail(scores.unit, level).scoreType);
+  for (int ability = 0; ability < countOf<ScoreTypeEnum>(); ++ability) others.push_back(ScoreTypeEnum(ability));
+  for (const ScoreTypeEnum other : others)
+    if (played.size() < 2 && (played.empty() || played.front().first != other)) played.emplace_back(other, 0);
+  return played;
 }
 
 // The abilities with the highest and the lowest score; of equal ones the last. When all are equal, chance decides.
 static void chooseAbilities(const QEMBOUnitScoreInfo& scores, Draws& draws, QEMBOReportInfo& report) {
-  const std::vector<std::pair<int, int>> trained = trainedAbilities(scores);
-  const auto [min, max] = std::ranges::minmax(trained | std::views::values);
+  const std::vector<std::pair<ScoreTypeEnum, int>> played = playedAbilities(scores);
+  const auto [min, max] = std::ranges::minmax(played | std::views::values);
   report.goodScore = max;
   report.poorScore = min;
   if (max == min) {
-    const std::vector<int> two = draws.Distinct(2, 0, int(trained.size()) - 1);
-    report.goodEnum = ScoreTypeEnum(trained[size_t(two[0])].first);
-    report.poorEnum = ScoreTypeEnum(trained[size_t(two[1])].first);
+    const std::vector<int> two = draws.Distinct(2, 0, int(played.size()) - 1);
+    report.goodEnum = played[size_t(two[0])].first;
+    report.poorEnum = played[size_t(two[1])].first;
     return;
   }
-  report.goodEnum = ScoreTypeEnum::Logic;
-  report.poorEnum = ScoreTypeEnum::Math;
-  for (const auto& [ability, score] : scores.abilityScore)
+  for (const auto& [ability, score] : played)
     if (score == max) report.goodEnum = ability;
     else if (score == min) report.poorEnum = ability;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
@@ -209,6 +210,7 @@ void MapPrimaryPanel::start() {
 void MapPrimaryPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   const bool* toNextUnit = args.get<bool>();
+  isNew = QB::Setting->GetInt(SettingKey::key_LastMapIndex) == 0;
   page = QB::Setting->GetInt(SettingKey::key_LastMapIndex, 1);
   if (toNextUnit && *toNextUnit) page = pageOf(GradeTool::ToUnitByGrade(GradeDataMgr::GetChallengeGrade()));
   place = float(page - 1);
@@ -310,6 +312,7 @@ void MapPrimaryPanel::Refresh() {
 void MapPrimaryPanel::MarkTrialUnit(int unit, bool allFinished) {
   trialUnit = allFinished ? 0 : unit;
   ShowUnits();
+  if (inThisPanel && knowsAge() && std::exchange(isNew, false)) GoTo(pageOf(unit));
 }
 void MapPrimaryPanel::ShowUnits() {
   for (int unit = 1; unit <= pageCount * unitsOnPage; ++unit)
@@ -320,7 +323,7 @@ void MapPrimaryPanel::ShowUnit(int unit) {
   const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.IsOpenToGuests(unit);
   const bool isMember = userIsMember();
   const int reached = isMember ? stage.GetCurrentTaskUnit() : trialUnit;
-  const int stars = std::max(stage.GetSystemUnitScore(unit).star(), stage.GetFreeUnitScore(unit).star());
+  const int stars = stage.StarsOnMap(unit);
   Node& button = *UnitButton(unit);
   Node& image = button.child("btnImage");
   image.alpha = isOpen ? 1 : 0.6f;

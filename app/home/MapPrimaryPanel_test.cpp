@@ -116,6 +116,7 @@ TEST_F(MapTest, AChildThatIsNewSaysItsAgeByTouchOrOkAlone) {
   player->run(1);
   EXPECT_FALSE(Sees("你几岁啦？"));
   EXPECT_EQ(QB::Account->GetUserInfo().ageGroup(), QEMBOAgeGroup::High);
+  EXPECT_TRUE(Sees("BtnLevel25") && Sees("flag")) << "the map opens where the task is";
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
 }
 

@@ -99,9 +99,10 @@ void ReportPanel::GetUserScore() {
 void ReportPanel::LoadPrize() {
   const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(m_param.unit);
   const std::vector<Node*>& places = prizeTrans->children();
+  const bool isFinished = m_unitScore.played >= m_unitScore.levels;
   for (size_t i = 0; i < places.size(); ++i) {
     int id = 0;
-    const bool isThere = i < codes.size() && codes.size() <= places.size() && readNumber(codes[i], id);
+    const bool isThere = isFinished && i < codes.size() && codes.size() <= places.size() && readNumber(codes[i], id);
     places[i]->setActive(isThere && ShowPrize(*places[i], id));
   }
 }
@@ -192,7 +193,9 @@ void ReportPanel::ShowPoor() {
   const ScoreTypeEnum poor = reportInfo.poorEnum;
   setText(node("Poor/TypeText"), abilityName(poor));
   setText(node("Poor/BodyText"), rowOf(reportJsons, poor).explain);
-  setText(node("Poor/ReviewText"), points("#007EFF", reportInfo.poorScore));
+  const auto isPoor = [=](const auto& played) { return played.first == poor; };
+  const bool isPlayed = std::ranges::any_of(m_unitScore.abilityScore, isPoor);
+  setText(node("Poor/ReviewText"), isPlayed ? points("#007EFF", reportInfo.poorScore) : marked("#007EFF", "还没玩"));
   setText(node("Expression/TitleText"), "什么会影响" + abilityName(poor) + "？");
   setText(node("AdviceBody"), GetRandAdvices(rowOf(reportAdviceJsons, poor), reportInfo.poorAdvice));
   ShowPictures("Expression", reportInfo.poorInfos, false);
