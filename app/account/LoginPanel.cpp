@@ -33,12 +33,15 @@ class LoginPanel : public BasePanel {
   void Say(const std::string& text) { message->text = text; }
   void IfAgreed(Handler<> then);
   void GetCode();
+  void TellCode();
+  void TellWrongCode();
   void ConfirmCode();
   void Bind(BindType type, const std::string& id);
   void BindWeChat(const std::string& id) { Bind(BindType::WX, id); }
   void Enter();
   bool isStart = false;  // nothing lies below to go back to
-  double nextCode = 0;   // when another code may be asked for
+  std::string number;    // for which a code was asked last
+  double nextCode = 0;   // when it may have another one
 };
 
 void LoginPanel::start() {
@@ -46,12 +49,7 @@ void LoginPanel::start() {
   on(wechatBtn, [this] {
     IfAgreed([this] { PlatformCallBack::Login(BindType::WX, {this, &LoginPanel::BindWeChat}); });
   });
-  on(phoneBtn, [this] {
-    IfAgreed([this] {
-      ShowPhone(true);
-      Say("请输入11位手机号，收一个验证码");
-    });
-  });
+  on(phoneBtn, [this] { IfAgreed([this] { ShowPhone(true); }); });
   on(guestBtn, [this] {
     IfAgreed([this] {
       Preferences::set("isGuest", 1);
@@ -75,8 +73,8 @@ void LoginPanel::OnEnter(const Args& args) {
   const bool isChange = why && *why == "logged out";  // else the account was closed: the device begins anew
   const bool agreedBefore = (!isStart || isChange) && !Preferences::text(SettingKey::AggrementVersion).empty();
   agree->set(ID::isAgreeProtocol || agreedBefore, false);
-  Say(isChange ? "换谁来玩？用手机号登录，新来的孩子点“先逛一逛”" : " ");
   ShowPhone(false);
+  Say(isChange ? "换谁来玩？用手机号登录，新来的孩子点“先逛一逛”" : " ");
 }
 void LoginPanel::OnBackHandler() {
   if (loading->active()) return;  // what has been asked for would happen all the same
@@ -86,6 +84,7 @@ void LoginPanel::OnBackHandler() {
 void LoginPanel::ShowPhone(bool show) {
   ways->setActive(!show);
   phoneView->setActive(show);
+  Say(show ? "请输入11位手机号，收一个验证码" : " ");
   UIEventManager::SetAsDefault(show ? Ref<Node>(phone->node()) : wechatBtn);
 }
 
@@ -103,18 +102,30 @@ void LoginPanel::IfAgreed(Handler<> then) {
 
 void LoginPanel::GetCode() {
   if (phone->text.size() != 11) return Say("请输入11位手机号");
-  if (Time::realNow < nextCode) return Say("验证码已发送，请稍等");
+  const bool isNumberAgain = phone->text == number;
+  if (isNumberAgain && Time::realNow < nextCode) return TellCode();
+  number = phone->text;
   nextCode = Time::realNow + 60;
   const Ref<LoginPanel> self = this;
-  QB::Account->GetVerifyCode(phone->text, [=](int reply) {
+  QB::Account->GetVerifyCode(number, [=](int reply) {
     if (!self) return;
-    if (reply) self->nextCode = 0;
-    const std::string& message = PlatformCallBack::lastMessage;
-    self->Say(!reply && !message.empty()          ? "这台设备收不到短信，验证码是 " + message
-              : !reply                            ? "验证码已发送"
-              : reply == ReplyCode::askedTooOften ? "发送太频繁，请稍后再试"
-                                                  : "发送失败，请再试一次");
+    if (!reply) return self->TellCode();
+    self->nextCode = 0;
+    self->Say(reply == ReplyCode::askedTooOften ? "发送太频繁，请稍后再试" : "发送失败，请再试一次");
   });
+}
+// Where no message arrives, the code stays readable for as long as it is needed.
+void LoginPanel::TellCode() {
+  const std::string& message = PlatformCallBack::lastMessage;
+  Say(message.empty() ? "验证码已发送，请稍等" : "这台设备收不到短信，验证码是 " + message);
+}
+void LoginPanel::TellWrongCode() {
+  const std::string& message = PlatformCallBack::lastMessage;
+  if (phone->text != number) return Say("先点“获取”，再输入验证码");
+  if (code->text != message)
+    return Say(message.empty() ? "验证码不对，请再看一看" : "验证码不对，请照着输入 " + message);
+  nextCode = 0;
+  Say("验证码过期了，请点“获取”再要一个");
 }
 void LoginPanel::ConfirmCode() {
   if (phone->text.size() != 11 || code->text.empty()) return Say("请输入手机号和验证码");
@@ -124,7 +135,7 @@ void LoginPanel::ConfirmCode() {
     if (!self) return;
     self->ShowLoading(false);
     if (isRight) self->Bind(BindType::Phone, self->phone->text);
-    else self->Say("验证码不对，请再看一看");
+    else self->TellWrongCode();
   });
 }
 

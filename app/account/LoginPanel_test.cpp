@@ -43,7 +43,7 @@ TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
   std::string guest;
   QB::Account->LoginOut([&](const std::string& id) { guest = id; });
   ASSERT_TRUE(player->until(1, [&] { return !guest.empty(); }));
-  EXPECT_NE(guest, "g1");
+  EXPECT_EQ(guest, "g1") << "without an account it can only be found here";
   ASSERT_TRUE(Start(1));
   EXPECT_EQ(ID::usrId, guest);
   EXPECT_TRUE(DataMgr::Instance()->isGuestModule);
@@ -61,12 +61,12 @@ TEST_F(LoginTest, ByTelephone) {
   Tap("获取");
   const std::string told = player->see("message")->get<Text>().text;  // no message can reach a desktop
   Tap("获取");
-  EXPECT_TRUE(player->see("验证码已发送，请稍等"));
+  EXPECT_TRUE(player->see(told));
   const std::string sent = told.substr(told.rfind(' ') + 1);
   ASSERT_EQ(sent.size(), 6u) << told;
   Type("code", "0");
   Tap("confirmBtn");
-  EXPECT_TRUE(player->see("验证码不对，请再看一看"));
+  EXPECT_TRUE(player->see("验证码不对，请照着输入 " + sent));
   player->press(Key::Backspace);
   Tap("code");
   player->press(Key::Backspace);
