@@ -16,12 +16,14 @@ local paintings = {
 local ringed = picture(124, 124, circle(62, 62, 57, "none", edge("#FFFFFF", 12)) .. circle(62, 62, 57, "none", edge("leaf", 7)), { pad = 4 })
 local tick = picture(40, 40, circle(20, 20, 19, "leaf") .. icon("check", 20, 20, 30, "white"))
 local shade = picture(92, 22, oval(46, 11, 42, 8, "#3A1A7A", 'opacity=".24"'))
+local gleam = picture(150, 150, shine(75, 75, 74, "#FFFFFF", .9))
 local function painting(things, i)
   return frame { "ti" .. i, w = 960, h = 580, y = -820, theme = things.theme, focus = things.focus, off = true,
-    things.theme ~= "deep" and node { each(#things, function(k)  -- what stands on the ground has its shadow there
+    node { each(#things, function(k)  -- what stands on the ground has its shadow there; a blue fish stands out from the sea
       local _, x, y = table.unpack(things[k])
+      if things.theme == "deep" then return node { pic = gleam, x = x, y = y } end
       return y < 0 and node { pic = shade, x = x, y = y - 41 } or node {}
-    end) } or node {},
+    end) },
     node { "things", each(#things, function(k)
       local kind, x, y = table.unpack(things[k])
       return node { x = x, y = y, pic = kind, size = 96, node { "found", pic = ringed, off = true, anim = "pop" } }

@@ -128,6 +128,7 @@ struct AnswerPanelT33L3 : Component {
       button.position.x = pitch * (float(shownButtons.size()) - float(options.size() - 1) / 2);
       button.child("Text").get<Text>().text = kind == 2 ? std::to_string(option) : MyUtil::GetChineseNum(option);
       button.child("day").setActive(kind == 0);
+      button.child("count").setActive(kind == 1);  // so many, and no weekday
       if (option == answer) answerItem = button;
       shownButtons.push_back(button);
     }

@@ -38,7 +38,11 @@ local shop = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#FFE9D2", "#FFD9B
     return rect(156, i * 190 - 54, 1084, 126, 12, down("#FFF1DC", "#FFFAF0")) .. rect(140, i * 190 + 72, 1116, 18, 6, deep("wood", .2))
       .. times(16, function(j) return path(("M%d %d h40 l-20 28z"):format(100 + j * 68, i * 190 + 94), j % 2 == 0 and "pink" or "sun") end)
   end)))
-local bottom = place("deep", "#F0C983", strewn({ "coral", "herb", "rock" }, 16, 3, 560, 80, 130) .. strewn({ "bubbles" }, 12, 5, 130, 40, 70) .. drawn(sea))
+local function lit(things)  -- blue fish stand out from the sea
+  return table.concat(each(things, function(it) return it[3] > -200 and shine(640 + it[2], 360 - it[3], it[4] * .76, "#FFFFFF", .9) or "" end))
+end
+local bottom = place("deep", "#F0C983", strewn({ "coral", "herb", "rock" }, 16, 3, 560, 80, 130) .. strewn({ "bubbles" }, 12, 5, 130, 40, 70)
+  .. lit(sea) .. drawn(sea))
 local glade = place("forest", "#4FA95A", art("deciduous-tree", 260, 270, 380) .. art("evergreen-tree", 560, 290, 300)
   .. art("deciduous-tree", 1020, 290, 400) .. strewn({ "tulip", "herb", "mushroom", "blossom", "four-leaf-clover", "fallen-leaf" }, 42, 9, 470, 46, 80)
   .. drawn { table.unpack(wood, 1, #wood - 1) })
