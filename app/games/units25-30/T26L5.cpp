@@ -4,6 +4,7 @@
 
 #include "app/games/common/StarGridGame.h"
 #include "app/games/common/Wipes.h"
+#include "app/gameshell/Mascot.h"
 
 namespace app {
 
@@ -79,6 +80,7 @@ class GamePrimaryT26L5 : public StarGridGame {
   Routine Stumble() override {
     feichuan->anim().play("huidacuowu");
     SoundMgr::Instance()->PlayEffectError();
+    Mascot::AllReact(node(), false);
     co_await seconds(1);
     feichuan->anim().play("pulse", Loop);
   }
