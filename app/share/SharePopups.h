@@ -40,7 +40,7 @@ class ShareHelpListPanel : public BasePanel {
   void OnBackHandler() override { OnCloseButtonClick(); }
 
  private:
-  void ShowBalance(int points) { txt_integral->text = "共计获得积分：" + std::to_string(points); }
+  void ShowBalance(int points) { txt_integral->text = "现在有积分：" + std::to_string(points); }
 };
 
 }  // namespace app

@@ -5,6 +5,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
+#include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
@@ -67,7 +68,10 @@ void IntegralShopPanel::wake() {
   UIEventManager::AddOnClickHandler(btn_integral_des, [] { PanelMgr::Open(UIPanelType::IntegralDes); });
   UIEventManager::AddOnClickHandler(btn_message, [] { PanelMgr::Open(UIPanelType::GetIntegralLog); });
   UIEventManager::AddOnClickHandler(btn_myorder, [] { PanelMgr::Open(UIPanelType::GiftOrder); });
-  UIEventManager::AddOnClickHandler(btn_integral_add, [] { PanelMgr::Open(UIPanelType::AddIntegral); });
+  UIEventManager::AddOnClickHandler(btn_integral_add, [] {  // to vouchers only where a family can buy some
+    const bool hasVouchers = QB::Config->GetH5Config(QEMBOH5Type::DianQuanRecharge);
+    PanelMgr::Open(hasVouchers ? UIPanelType::AddIntegral : UIPanelType::IntegralDes);
+  });
 }
 
 void IntegralShopPanel::OnEnter(const Args& args) {

@@ -192,7 +192,9 @@ TEST_F(PointsTest, OtherCoursesAreShownAfterAWeek) {
 
 TEST_F(PointsTest, PricesBeyondThePurseArePale) {
   Open(0, 5);
-  const auto brightness = [&](const char* good) { return player().see(good)->parent()->child("price").alpha; };
+  const auto brightness = [&](const char* good) {
+    return player().see(good)->parent()->child("price").get<Picture>().tint.a;
+  };
   EXPECT_EQ(brightness("我来付钱"), 1);    // 3
   EXPECT_LT(brightness("热闹商店街"), 1);  // 10
 }
@@ -257,7 +259,7 @@ TEST_F(PointsTest, OnIOSAParentOpensTheLockBeforeAnOrder) {
   Reach(UIPanelType::GiftDetails);
 }
 
-TEST_F(PointsTest, AVendorsPointsShopWelcomesAnEmptyPurseAndLeadsToTheVouchers) {
+TEST_F(PointsTest, AVendorsPointsShopWelcomesAnEmptyPurseAndTellsHowToFillIt) {
   Open(0, 5);
   Ask("ssg/integral/consume-user-integral", R"("type":"gold_coin","count":)" + std::to_string(Points()));
   GlobalConfig::Instance()->RuntimeConfig.channel = ChannelEnum::huawei_mobile;
@@ -265,7 +267,7 @@ TEST_F(PointsTest, AVendorsPointsShopWelcomesAnEmptyPurseAndLeadsToTheVouchers) 
   Do({"see img_board_bg_huawei", "see 新版福利送10积分"});
   EXPECT_EQ(TextOf("txt_integral_num"), "10");
   Tap("btn_integral_add");
-  Reach(UIPanelType::AddIntegral);
+  Reach(UIPanelType::IntegralDes);
 }
 
 TEST_F(PointsTest, FriendsWhoHaveHelpedAreShownOnEntering) {
