@@ -278,11 +278,9 @@ QEMBOUnitScoreInfo StageManager::GetAllFreeUnitAvgScore() const {
 
 int StageManager::GetAllStars() const {
   int stars = 0;
-  for (int unit = 1; unit <= MAX_UNIT; ++unit) stars += StarsOnMap(unit);
+  for (int unit = 1; unit <= QB::Account->GetUserInfo().currentUnit() + 1; ++unit)
+    stars += GetSystemUnitScore(unit).star();  // so that a star won again counts at once
   return stars;
-}
-int StageManager::StarsOnMap(int unit) const {  // of the latest scores, so that a star won again counts at once
-  return std::max(GetSystemUnitScore(unit).star(), GetFreeUnitScore(unit).star());
 }
 int StageManager::GetUnitStars(int unit) const {
   int stars = 0;

@@ -51,8 +51,7 @@ class StageManager : public VexoManager {
   void UpdateUnitMaxScore(const std::string& userId, int unit, Done complete);  // so, the best
   QEMBOUnitScoreInfo GetAllUnitAvgScore() const;                                // of the finished units
   QEMBOUnitScoreInfo GetAllFreeUnitAvgScore() const;                            // of those of the free trial
-  int GetAllStars() const;                                                      // of the whole map
-  int StarsOnMap(int unit) const;
+  int GetAllStars() const;
   int GetUnitStars(int unit) const;                 // levels played, 0 to 5
   int GetGameStars(const std::string& code) const;  // the score level, 0 to 5, of a game code
   static int GetConfigStars(int unit);              // needed to open the unit; 0: none

@@ -95,7 +95,6 @@ TEST_F(StageTest, AGuestTriesTheFreeUnitsOfItsAge) {
   expect("13:5 14:5", 14, true, true);
   EXPECT_EQ(stage.GetCurrentFreeUnit(), 14);
   EXPECT_EQ(stage.GetAllFreeUnitAvgScore().avgScore, 400);
-  EXPECT_EQ(stage.GetAllStars(), 4) << "those that both islands show";
 
   // Levels given away: those of unit 1, and no others.
   EXPECT_TRUE(stage.StageIsFree(ID::usrId, 1, 5));

@@ -323,7 +323,7 @@ void MapPrimaryPanel::ShowUnit(int unit) {
   const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.IsOpenToGuests(unit);
   const bool isMember = userIsMember();
   const int reached = isMember ? stage.GetCurrentTaskUnit() : trialUnit;
-  const int stars = stage.StarsOnMap(unit);
+  const int stars = std::max(stage.GetSystemUnitScore(unit).star(), stage.GetFreeUnitScore(unit).star());
   Node& button = *UnitButton(unit);
   Node& image = button.child("btnImage");
   image.alpha = isOpen ? 1 : 0.6f;

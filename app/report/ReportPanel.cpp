@@ -99,10 +99,9 @@ void ReportPanel::GetUserScore() {
 void ReportPanel::LoadPrize() {
   const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(m_param.unit);
   const std::vector<Node*>& places = prizeTrans->children();
-  const bool isFinished = m_unitScore.played >= m_unitScore.levels;
   for (size_t i = 0; i < places.size(); ++i) {
     int id = 0;
-    const bool isThere = isFinished && i < codes.size() && codes.size() <= places.size() && readNumber(codes[i], id);
+    const bool isThere = i < codes.size() && codes.size() <= places.size() && readNumber(codes[i], id);
     places[i]->setActive(isThere && ShowPrize(*places[i], id));
   }
 }
