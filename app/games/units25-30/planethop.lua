@@ -12,6 +12,7 @@ return function(t)
   local intro = "飞船对准下一颗星球，就点一下！"
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = true, friend = "blueberry", intro = intro,
+    remote = { [intro] = "飞船对准下一颗星球，就按确定键！" },
     voices = fleet.verdicts("T30L1", { PrimaryIntroduceT30L1 = intro }),
     sounds = fleet.sounds("T30L1", { SpaceShipJump = "Whoosh", SpaceShipLanding = "Drop", BlackHole = "Orbit", EatStar = "Bell", RobotSound = "Giggle", Transition = "Whoosh" }),
     fleet.night(), node { pic = mist },

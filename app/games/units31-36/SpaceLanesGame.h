@@ -1,7 +1,6 @@
 // A ship flies into the depth on one of three lanes, and must come through the whole time without touching what comes
 // out of the distance. The lesson and the challenge bring their tables.
 #pragma once
-#include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Steering.h"
 #include "app/gameshell/ActionGame.h"
@@ -94,8 +93,8 @@ class SpaceLanesGame : public ActionGame {
   bool isShowTipsSound = false;
 
   Routine Prologue() override {
-    if (GlobalConfig::Instance()->isMobilePlatform) Ask("左右滑动，躲开飞来的东西！", "PrimaryIntroduceT33L1_1");
-    else Ask("按左右键，躲开飞来的东西！", "PrimaryIntroduceT33L1_3");
+    if (ByRemote()) Ask("按左右键，躲开飞来的东西！", "PrimaryIntroduceT33L1_3");
+    else Ask("左右滑动，躲开飞来的东西！", "PrimaryIntroduceT33L1_1");
     co_return;
   }
 

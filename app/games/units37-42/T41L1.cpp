@@ -2,7 +2,6 @@
 // that belongs there. The next layer turns the other way.
 #include <algorithm>
 
-#include "app/core/GlobalConfig.h"
 #include "app/gameshell/GameFamilies.h"
 
 namespace app {
@@ -80,7 +79,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
     guide->SetGuideArea(panel, {.guideTips = "仔细观察图形的旋转规律，找出符合规律的图片"});
     co_await seconds(4.2);
     if (!IsGuiding) co_return;  // the child skipped it
-    guide->PlayGuideSound(GlobalConfig::Instance()->isMobilePlatform ? "T41L1Guide3" : "T41L1Guide2");
+    guide->PlayGuideSound(ByRemote() ? "T41L1Guide2" : "T41L1Guide3");
     guide->SetGuideButton(right, {.guideTips = "点击正确的图片"});
   }
 };
