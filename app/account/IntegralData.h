@@ -1,5 +1,7 @@
 // Points: the balance, the server's rules that grant them, and the one way to pay with them.
 #pragma once
+#include <string>
+
 #include "app/core/Singletons.h"
 
 namespace app {
@@ -16,6 +18,7 @@ struct IntegralData : Singleton<IntegralData> {
   static constexpr const char* INTEGRAL_share_success = SHARE_NEW_USER;
 
   void IntegralGet(Handler<int> callBack);  // -1: the balance could not be read
+  static std::string Told(int balance) { return balance < 0 ? "？" : std::to_string(balance); }
 };
 
 // What the window shows that asks before points are spent.

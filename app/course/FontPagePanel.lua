@@ -27,7 +27,8 @@ local function parade(first, i)
     .. times(6, function(n) return art(units[first + n - 1][3], n * 110 - 35, 55, 84) end)) }
 end
 
-return backdrop("meadow", {
+local nothingYet = "这里还在准备中，先去探险吧！"
+return backdrop("meadow", { voices = { nothingYet },
   run = { FontPagePanel = { guideLayer = ref "FontPageGuide", mapBtn = ref "page/mapBtn", ani2 = ref "page/mapBtn/ani2",
     finger = ref "mid/finger" } },
   node { "page", fill = true,
@@ -49,6 +50,7 @@ return backdrop("meadow", {
       node { "fontPageMenuItem", w = 380, h = 400, off = true, run = { FontPageMenuItem = {} }, menu_card() },
       node { "left", pic = icon_picture("back", 64, "white", 9), x = -600, off = true },
       node { "right", pic = icon_picture("next", 64, "white", 9), x = 600, off = true },
+      pill { "none", text = nothingYet, w = 640, h = 110, font = 38, off = true },
       finger { "finger", x = 130, y = -70, off = true } },
     node { "banner", w = 700, h = 110, at = "bottom left", x = 374, y = 88, run = { Mask = {}, AdAni = { adItems = ref "items" } },
       node { "items", each({ 1, 7, 13 }, parade) } },

@@ -32,6 +32,12 @@ TEST_F(FrontPage, TheCardsRestWithOneInTheMiddleAndInviteToLessons) {
   EXPECT_NEAR(middle("全部课程"), 0, 1);
 }
 
+TEST_F(FrontPage, WithoutItsCardsItSendsTheChildToTheMap) {
+  ASSERT_TRUE(
+      Play("start; see primary 20; wait 1; tap primary; wait 3; service error; panel FontPage; see 先去探险吧 5"));
+  ASSERT_TRUE(Play("service start; panel HomePage; wait 1; key back; see 免费课 5; gone 先去探险吧"));
+}
+
 TEST_F(FrontPage, AGuestHasSoManyFreeEntries) {
   Serve({{"QB_First_Column", R"([{"name": "试玩", "type": "content", "objectCode": "QB1009900006",
     "imageUrl": {"img0": "course/front_game.webp"}, "extra": {"free_count": "1", "free_rate": "1"}}])"}});

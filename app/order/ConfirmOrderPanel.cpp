@@ -87,7 +87,7 @@ int ConfirmOrderPanel::UsablePoints(int balance, int deductible) {
 void ConfirmOrderPanel::ReadBalance() {
   IntegralData::Instance()->IntegralGet(whileAlive(this, [this](int balance) {
     usablePoints = UsablePoints(balance, Sku().linePrice);
-    currentCoin->text = "（当前共计" + std::to_string(balance) + "积分）";
+    currentCoin->text = "（当前共计" + IntegralData::Told(balance) + "积分）";
     dikouText->text = "积分抵扣：可用" + std::to_string(usablePoints) + "积分抵用" +
                       std::to_string(usablePoints / Money::pointsPerYuan) + ".00元";
     ShowAmount();

@@ -1,5 +1,6 @@
 // Points for sharing: the offer to ask friends for help, and the list of those who gave it.
 #pragma once
+#include "app/account/IntegralData.h"
 #include "app/net/records/Activities.h"
 #include "app/net/records/Shares.h"
 #include "app/share/Sharing.h"
@@ -40,7 +41,7 @@ class ShareHelpListPanel : public BasePanel {
   void OnBackHandler() override { OnCloseButtonClick(); }
 
  private:
-  void ShowBalance(int points) { txt_integral->text = "现在有积分：" + std::to_string(points); }
+  void ShowBalance(int points) { txt_integral->text = "现在有积分：" + IntegralData::Told(points); }
 };
 
 }  // namespace app

@@ -164,7 +164,7 @@ void IntegralShopPanel::UpdateLessonUI(const LayoutLessonGroup::UIData& uiData) 
 }
 
 void IntegralShopPanel::ShowBalance(int balance) {
-  txt_integral_num->text = std::to_string(balance);
+  txt_integral_num->text = IntegralData::Told(balance);
   if (balance == 0 && isVendorStore()) OfferWelcomePoints({this, &IntegralShopPanel::OnWelcomed});
 }
 
@@ -198,7 +198,7 @@ class GetIntegralLogPanel : public ClosablePanel {
     IntegralData::Instance()->IntegralGet({this, &GetIntegralLogPanel::ShowBalance});
     ShopManager::GetIntegralLog(ID::usrId, {this, &GetIntegralLogPanel::ShowLog});
   }
-  void ShowBalance(int balance) { txt_integral->text = "当前积分：" + std::to_string(balance); }
+  void ShowBalance(int balance) { txt_integral->text = "当前积分：" + IntegralData::Told(balance); }
 
   void ShowLog(const GetIntegralLogByPageResponse& reply) {
     ShowNotice(node(), reply.code, {this, &GetIntegralLogPanel::Load});
