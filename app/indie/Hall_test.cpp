@@ -318,7 +318,7 @@ TEST_F(IndieHall, AWinnerIsShownItsPrizeOnce) {
   EXPECT_FALSE(parent().see("亚军奖牌"));
 
   PanelMgr::Open(UIPanelType::QBIndieRank, {IndieGameParam()});
-  ASSERT_TRUE(Sees("EmptyImage") && Taps({"RuleBtn"}) && Sees("每个月是一个赛季"));
+  ASSERT_TRUE(Sees("还没有人上榜") && Taps({"RuleBtn"}) && Sees("每个月是一个赛季"));
   shoot("10-activity");
   parent().press(Key::Escape);
   ASSERT_TRUE(Taps({"TotalBtn"}) && Sees("6000"));
@@ -348,6 +348,11 @@ TEST_F(IndieHall, ASeasonWithoutAPointBringsNoPrize) {
   const std::string game = R"("rankingCode":"QB1009903001")";
   EXPECT_EQ(Ask("ssg/ranking/get-latest-user-rank-info", game)["data"]["rank"].integer(), -1);
   EXPECT_EQ(Ask("ssg/ranking/list-activity-winner", game)["data"].size(), 0u);
+}
+
+TEST_F(IndieHall, ARankingThatCannotBeReadIsNotCalledEmpty) {
+  ASSERT_TRUE(robot.line("service error") && robot.line("panel QBIndieRank"));
+  EXPECT_TRUE(Sees("排行榜暂时看不到"));
 }
 
 TEST_F(IndieHall, TheOwnRowTellsEveryPlace) {

@@ -41,7 +41,7 @@ local function tab(name, text, width)
 end
 
 local function empty(name, text)
-  return node { name, off = true, node { pic = friend("pear", 200, { mood = "wow" }), y = 40 }, label { text = text, y = -110 } }
+  return node { name, off = true, node { pic = friend("pear", 200, { mood = "wow" }), y = 40 }, label { "word", text = text, y = -110 } }
 end
 
 return backdrop("party", { says(), run = { QBIndieRankPanel = { m_selfItem = ref "bottom/item", RuleBtn = ref "RuleBtn" } },
@@ -55,7 +55,7 @@ return backdrop("party", { says(), run = { QBIndieRankPanel = { m_selfItem = ref
       tab("SeasonBtn", "赛季榜", 220), tab("MonthBtn", "月榜", 220), tab("TotalBtn", "总榜", 220), tab("AwardListBtn", "获奖名单", 220) },
     button { "RuleBtn", text = "活动规则", icon = "info", color = "sky", w = 236, h = 88, font = 32, y = -288, off = true } },
   node { "NormalRankPage", x = 140, y = -28,
-    node { "center", x = 0, header("header", 238), list(396, 16, {}) }, empty("EmptyImage", "还没有人上榜，快来当第一名吧！"),
+    node { "center", x = 0, header("header", 238), list(396, 16, {}) }, empty("EmptyImage", " "),
     node { "bottom", y = -242, off = true, child_row { "item", tint = "#FFE9B8", run = { QBIndieSelfRankItem = {} } } } },
   node { "RewardPage", x = 140, y = -28, off = true, run = { QBIndieRewardPage = { seasonBtnList = ref "Seasons" } },
     header("Title", 238), list(396, 16, { color1 = "#FEE6CB", color2 = "#FEF5D2" }), empty("Empty", "这里还没有获奖名单。"),
