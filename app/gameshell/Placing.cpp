@@ -72,15 +72,22 @@ static void findTouches(const Node& node, const Frame& stage, std::vector<Patch>
   for (const Node* child : node.children()) findTouches(*child, stage, touches);
 }
 
+// A bench or a post, on which the hand may lie; what runs across the whole screen is a belt that carries something.
+static bool IsFurniture(const Patch& thing) {
+  const bool isPost = thing.half.x < 60 && thing.half.y > 200;
+  return isPost || (thing.half.x > 300 && thing.half.x < Screen::size().x / 2);
+}
+
 std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
   constexpr float step = 20, apart = 24;                      // from whatever can be touched
-  constexpr Vec lowest = {-600, -300}, highest = {600, 220};  // for the fingertip: on the screen, below the question
+  constexpr Vec lowest = {-600, -300}, highest = {570, 220};  // for the fingertip: on the screen, below the question
   constexpr Vec halfHand = {54, 54};
-  constexpr float costOfThings = 4, costOfAway = 20;
-  constexpr float whole = -250;  // further down the screen's edge cuts off the hand
+  constexpr float costOfThings = 4, costOfAway = 20, costOfCut = 4;
+  const float whole = 110 - Screen::size().y / 2;  // further down the screen's edge cuts off the hand
   std::vector<Patch> touches, things;
   findTouches(stage, stage.frame(), touches);
   findThings(stage, nullptr, stage.frame(), things);
+  std::erase_if(things, IsFurniture);
   Vec low = {HUGE_VALF, HUGE_VALF}, high = {-HUGE_VALF, -HUGE_VALF};
   for (const Ref<Node>& target : targets) {
     if (!target || !target->running() || !target->interactable) continue;
@@ -101,7 +108,7 @@ std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node
             return std::abs(off.x) < touch.half.x + apart && std::abs(off.y) < touch.half.y + apart;
           }))
         continue;
-      float cost = costOfAway * (distanceBetween(tip, wanted) + 2 * std::max(0.f, whole - y));
+      float cost = costOfAway * (distanceBetween(tip, wanted) + costOfCut * std::max(0.f, whole - y));
       cost += costOfThings * hidden({tip + fromFingertip, halfHand}, things);
       if (cost < least) {
         least = cost;

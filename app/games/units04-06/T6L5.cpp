@@ -48,7 +48,7 @@ struct GamePrimaryT6L5 : CurtainGame {
     StartLoop("T6L5Fir");
     StartLoop("T6L5Plice");
     chuanghu->position.x = offScreen;
-    tween(chuanghu, 1).xTo(inView).ease(Ease::OutQuart);
+    co_await tween(chuanghu, 1).xTo(inView).ease(Ease::OutQuart);
     while (!burning.empty()) {
       right = burning.front();
       co_await Choose();
