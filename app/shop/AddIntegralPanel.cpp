@@ -74,7 +74,7 @@ class AddIntegralPanel : public BasePanel {
     needCount = std::max(count, 1);
     txt_virtualCoin->text = std::to_string(needCount);
     txt_virtualCoin_all->text = "合计：" + std::to_string(needCount) + "点券";
-    txt_integral->text = std::to_string(needCount * pointsPerVoucher) + "积分";
+    txt_integral->text = "聪明果" + std::to_string(needCount * pointsPerVoucher) + "个";
   }
 
   void Buy() {
