@@ -1,6 +1,7 @@
 #include "engine/input.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/clock.h"
@@ -255,9 +256,28 @@ struct Search {  // straight ahead and near is best
   }
   Ref<Node> best() {
     std::stable_sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.first > b.first; });
+    Node* best = nullptr;
     for (auto& [score, node] : found)
-      if (!covered(*node)) return node;
-    return {};
+      if ((!best || liesBefore(*node, *best)) && !covered(*node)) best = node;
+    return best;
+  }
+
+ private:
+  // Below a wide field stand two buttons, and under the gap between them a third: the two come first.
+  bool liesBefore(const Node& near, const Node& far) const {
+    constexpr float slight = 8;
+    if (!but || spanOf(near, direction).last > spanOf(far, direction).first + slight) return false;
+    const Vec across{direction.y, direction.x};
+    const Span own = spanOf(*but, across), its = spanOf(near, across);
+    return std::min(own.last, its.last) - std::max(own.first, its.first) > slight;
+  }
+  struct Span {
+    float first, last;
+  };
+  static Span spanOf(const Node& node, Vec along) {
+    const Vec middle = placeIn(node, {}), right = placeIn(node, {1, 0}) - middle, up = placeIn(node, {0, 1}) - middle;
+    const float at = dot(middle, along), half = std::abs(dot(right, along)) + std::abs(dot(up, along));
+    return {at - half, at + half};
   }
 };
 Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {

@@ -197,6 +197,15 @@ TEST_F(Fingers, ArrowsMoveTheFocusStraightAheadAndNear) {
   EXPECT_EQ(go(Key::Right), "far right");
   a.get<Button>().right_ = below;
   EXPECT_EQ(go(Key::Right), "below");
+  above.destroy();
+  Node& field = place(world.canvas(), "field", {0, 300}, {500, 80});
+  field.add<Button>();
+  button("left column", {-130, 180});
+  button("right column", {160, 180});
+  Input::focus = field;
+  child.press(Key::Down);
+  EXPECT_EQ(Input::focus->name(), "left column") << "not what lies further down, below the gap";
+  for (const char* name : {"field", "left column", "right column"}) world.canvas().child(name).destroy();
   Node& window = place(world.canvas(), "window", {-550, 0});
   window.add<Mask>();
   place(window, "cut off", {-200, 0}).add<Button>();

@@ -6,6 +6,7 @@
 #include "app/trial/Everything.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
+#include "engine/controls.h"
 
 namespace app {
 
@@ -28,6 +29,11 @@ static bool takesFinger(const Node& control) {
   const Node* hit = Input::hit(Player::placeOf(control));
   while (hit && hit != &control) hit = hit->parent();
   return hit;
+}
+static bool isInList(const Node& control) {  // which follows the focus
+  for (const Node* at = control.parent(); at; at = at->parent())
+    if (at->has<ScrollView>()) return true;
+  return false;
 }
 static bool ringOf(const Node& control) {
   return std::any_of(control.children().begin(), control.children().end(),
@@ -57,6 +63,8 @@ static void reachEveryControl(const std::string& name) {
     EXPECT_TRUE(takesFinger(*control)) << control->name() << " takes no finger";
     EXPECT_TRUE(ringOf(*control)) << control->name() << " does not show that it has the focus";
   }
+  for (const Node* control : reached)
+    EXPECT_TRUE(takesFinger(*control) || isInList(*control)) << "the focus gets lost on " << control->name();
 }
 
 struct Reach : testing::TestWithParam<std::string> {};
