@@ -159,9 +159,11 @@ void GameGuide::ShowGuideTips(const std::vector<Area>& targets, const GameGuideC
   const size_t length = StringHelper::Length(config.guideTips);
   const float lines = length > 12 ? 4 : length > 6 ? 2 : 1;
   const float usual = length > 25 ? 500 : 400, narrow = aside + spare + character * std::ceil(float(length) / lines);
+  const bool hasBand = Screen::size().y > 720;  // a tablet has room for one line above the stage
+  const float oneLine = hasBand ? aside + spare + character * float(length) : usual;
   float best = usual;
   std::optional<Spot> spot;
-  for (const float width : {usual, std::max(330.f, narrow), narrow, 330.f, 260.f}) {
+  for (const float width : {usual, oneLine, std::max(330.f, narrow), narrow, 330.f, 260.f}) {
     if (spot && width < narrow) break;  // a column that nobody likes to read, unless there is no other room
     fill(width, 0);
     const std::optional<Spot> other = PlaceWords(bubble.size, targets, panel->node());
