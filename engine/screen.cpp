@@ -157,6 +157,10 @@ static void stick(bool vertical, int value) {  // works as arrows do
     if ((i < 2) == vertical && held[i] != now[i]) Input::key(Key(int(Key::Up) + i), held[i] = now[i]);
 }
 
+static void copy() {
+  const Ref<TextInput> field = Input::focus ? Input::focus->has<TextInput>() : Ref<TextInput>();
+  if (field && field->kind != TextInput::Password) SDL_SetClipboardText(field->text.c_str());
+}
 static void paste() {
   const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
   if (text) Input::typed(text.get());
@@ -191,6 +195,7 @@ static bool handle(const SDL_Event& event) {  // false: the window was closed
     case SDL_KEYUP: {
       const int key = event.key.keysym.sym;
       const bool commands = event.type == SDL_KEYDOWN && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+      if (commands && key == SDLK_c) copy();
       if (commands && key == SDLK_v) paste();
       if (commands && key == SDLK_a) Input::typed("\x01");
       const bool repeats = key != SDLK_RETURN && key != SDLK_SPACE && key != SDLK_ESCAPE && key != SDLK_AC_BACK;
