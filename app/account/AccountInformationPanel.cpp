@@ -69,7 +69,9 @@ void AccountInformationPanel::LogOut() {
 // The one that was bound last goes first.
 void AccountInformationPanel::AskUnbind() {
   PopWindowPanel::ToDoData window;
-  window.text = "解除绑定后，这位宝贝\n只能在这台设备上接着玩。\n确定解除吗？";
+  const bool isLast = QB::Account->GetBindInfo().thirdIds.size() == 1;
+  window.text = isLast ? "解除绑定后，这位宝贝\n只能在这台设备上接着玩。\n确定解除吗？"
+                       : "解除绑定后，用这个账号就登录不到\n这位宝贝了。确定解除吗？";
   window.confirmBtnText = "解除绑定";
   window.cancelBtnText = "取消";
   window.btnHandler = [self = Ref(this)] {

@@ -41,7 +41,7 @@ class ShareHelpListPanel : public BasePanel {
   void OnBackHandler() override { OnCloseButtonClick(); }
 
  private:
-  void ShowBalance(int points) { txt_integral->text = "现在有积分：" + IntegralData::Told(points); }
+  void ShowBalance(int points) { txt_integral->text = "共计获得积分：" + IntegralData::Told(points); }
 };
 
 }  // namespace app

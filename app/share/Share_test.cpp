@@ -132,7 +132,7 @@ TEST_F(Share, FriendsScanTheCodeAndEachHelpsOnce) {
   player->press(Key::Escape);
 
   ShareItem::ShowNewHelpers();
-  ASSERT_TRUE(Sees("现在有积分：2")) << player->screen();
+  ASSERT_TRUE(Sees("共计获得积分：2")) << player->screen();
   EXPECT_TRUE(Sees("好友“奶奶”为您助力成功") && Sees("好友“乐乐”为您助力成功"));
   player->press(Key::Escape);
   ShareItem::ShowNewHelpers();
