@@ -222,8 +222,11 @@ void FontPagePanel::TakeMenus(std::vector<QEMBOPageItem> items) {
 }
 
 void FontPagePanel::ShowMenus(const std::vector<QEMBOPageItem>& items) {
-  const bool isBare = items.empty() && menuItems.empty();
-  if (isBare && !node("mid/none").active()) SoundMgr::Instance()->Tell(node("mid/none/Text").get<Text>().text);
+  const bool isBare = inThisPanel && items.empty() && menuItems.empty();
+  if (isBare && !node("mid/none").active()) {
+    SoundMgr::Instance()->Tell(node("mid/none/Text").get<Text>().text);
+    UIEventManager::SetAsDefault(mapBtn);
+  }
   node("mid/none").setActive(isBare);
   if (items.empty()) return;
   constexpr float pitch = ScrollRectFontPage::pitch;

@@ -35,6 +35,7 @@ TEST_F(FrontPage, TheCardsRestWithOneInTheMiddleAndInviteToLessons) {
 TEST_F(FrontPage, WithoutItsCardsItSendsTheChildToTheMap) {
   ASSERT_TRUE(
       Play("start; see primary 20; wait 1; tap primary; wait 3; service error; panel FontPage; see 先去探险吧 5"));
+  EXPECT_EQ(Input::focus, player().see("mapBtn"));
   ASSERT_TRUE(Play("service start; panel HomePage; wait 1; key back; see 免费课 5; gone 先去探险吧"));
 }
 
