@@ -237,6 +237,11 @@ struct Write final : Worker::Job {
 }  // namespace
 
 bool Preferences::has(std::string_view key) { return all().contains(key); }
+std::vector<std::string> Preferences::keys() {
+  std::vector<std::string> to;
+  for (const auto& [key, value] : all()) to.push_back(key);
+  return to;
+}
 std::string Preferences::text(std::string_view key, std::string otherwise) {
   return value(key).kind() == Value::Text ? value(key).text() : otherwise;
 }

@@ -50,6 +50,7 @@ class NewFile {
 // Device-wide values that stay. Each kind has its own reader; what is absent or of another kind reads as `otherwise`.
 struct Preferences {
   static bool has(std::string_view key);
+  static std::vector<std::string> keys();
   static std::string text(std::string_view key, std::string otherwise = {});
   static int integer(std::string_view key, int otherwise = 0);
   static bool truth(std::string_view key, bool otherwise = false);

@@ -41,6 +41,11 @@ const Value& Value::operator[](std::string_view key) const {
 Value& Value::add(std::string key, Value value) {
   return members_.emplace_back(std::move(key), std::move(value)).value;
 }
+Value& Value::set(std::string key, Value value) {
+  for (Member& member : members_)
+    if (member.key == key) return member.value = std::move(value);
+  return add(std::move(key), std::move(value));
+}
 Value& Value::add(Value value) { return add({}, std::move(value)); }
 
 namespace {

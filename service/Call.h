@@ -61,6 +61,9 @@ struct Endpoints {
 
 // ---- what several areas share ----
 
+// What belongs to no user alone stands under the one user id that no request can name.
+inline const std::string nobody;
+
 int chance(int least, int most);
 bool contains(const std::string& text, const std::string& part);
 

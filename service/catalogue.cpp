@@ -41,19 +41,15 @@ static Value materialsOf(const Value& group, const Content& content) {
   return materials;
 }
 
-static Value with(const Value& record, const std::string& name, const Value& member) {
-  Value changed = Value::map();
-  for (const auto& [key, value] : record.members()) changed.add(key, key == name ? member : value);
-  return changed;
-}
-
 Value withLists(const Value& column, const Content& content) {
   Value groups = Value::list();
   for (const auto& [none, group] : column["groups"].members()) {
     const Value materials = materialsOf(group, content);
-    if (materials.size() || !group["materials"].size()) groups.add(with(group, "materials", materials));
+    if (materials.size() || !group["materials"].size()) groups.add(group).set("materials", materials);
   }
-  return with(column, "groups", groups);
+  Value filled = column;
+  filled.set("groups", groups);
+  return filled;
 }
 
 // The library's version follows from its text, so that an edited one reaches every device.

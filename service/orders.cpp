@@ -52,14 +52,6 @@ static void save(Call& call, const Order& order) {
   call.store.rows("UPDATE orders SET status = ?, content = ? WHERE id = ?", {order.status, order.content, order.id});
 }
 
-static Value with(const Value& record, const std::string& key, const Value& value) {
-  Value to = Value::map();
-  for (const auto& member : record.members())
-    if (member.key != key) to.add(member.key, member.value);
-  to.add(key, value);
-  return to;
-}
-
 // ---- paying ----
 
 static void checkOffered(Call& buyer, const std::string& skuCode, int quantity) {
@@ -69,14 +61,15 @@ static void checkOffered(Call& buyer, const std::string& skuCode, int quantity) 
 }
 
 static void deliver(Call& buyer, Order& order, const Value& sku, int quantity) {
-  const Value extra = parsed(order.content["extra"].text());
+  Value extra = parsed(order.content["extra"].text());
   if (sku["days"])
     addMembership(buyer, sku["orderType"].text(), int(sku["days"].integer()) * quantity, sku["productId"].text());
   if (sku["product"].text() == "extraContent" && !extra["rightCode"].text().empty())
     buyer.keep("right", extra["rightCode"].text(), extra);
   if (sku["redeemTypeCode"]) {
     const std::string key = std::to_string(chance(10000000, 99999999));
-    order.content = with(order.content, "extra", toJson(with(extra, "redeem_key", key)));
+    extra.set("redeem_key", key);
+    order.content.set("extra", toJson(extra));
   }
 }
 
