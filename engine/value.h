@@ -41,8 +41,8 @@ class Value {
   size_t size() const;
   const Value& operator[](size_t index) const;          // a Null value when absent
   const Value& operator[](std::string_view key) const;  // a Null value when absent
-  Value& add(std::string key, Value value);  // a key that is new to the map
-  Value& set(std::string key, Value value);  // in place of the member of that key, if there is one
+  Value& add(std::string key, Value value);             // a key that is new to the map
+  Value& set(std::string key, Value value);             // in place of the member of that key, if there is one
   Value& add(Value value);
 
  private:
