@@ -9,14 +9,14 @@
 #include <iostream>
 
 #include "app/account/PlatformCallBack.h"
-#include "app/trial/Bench.h"
-#include "app/trial/Robot.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GameRoot.h"
 #include "app/core/HostDevice.h"
 #include "app/core/Log.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "app/net/WebProxy.h"
+#include "app/trial/Bench.h"
+#include "app/trial/Robot.h"
 #include "app/ui/QuickStart.h"
 #include "engine/claim.h"
 #include "engine/files.h"

@@ -18,8 +18,8 @@
 
 #include "engine/files.h"
 #include "service/Call.h"
-#include "service/door.h"
 #include "service/catalogue.h"
+#include "service/door.h"
 #include "service/once.h"
 #include "service/qr.h"
 #include "service/ranges.h"

@@ -4,8 +4,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "service/Server.h"
 #include "engine/files.h"
+#include "service/Server.h"
 
 namespace app::service {
 

@@ -139,7 +139,7 @@ static Value describe(const Call& request, Call& buyer, const std::string& skuCo
                  {"skuQuantity", quantity},
                  {"totalPrice", toPay}}));
   const Value asked = parsed(request.text("extra", 2000));
-  const Value extra = map({{"price", Money::Shortest(price)},
+  const Value extra = map({{"price", Money::shortest(price)},
                            {"rightCode", asked["rightCode"]},
                            {"rightType", asked["rightType"]},
                            {"rightSubtype", asked["rightSubtype"]}});

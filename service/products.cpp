@@ -43,7 +43,7 @@ static std::string attributesOf(const Value& sku) {
   Value to = Value::map();
   for (const auto& [attribute, value] : {std::pair<std::string, Value>{"normalDsCode", sku["ds"]},
                                          {"userDs", sku["ds"]},
-                                         {"qembo_OTT_VIP_pricePayed", Money::Price(int(sku["realPrice"].integer()))},
+                                         {"qembo_OTT_VIP_pricePayed", Money::price(int(sku["realPrice"].integer()))},
                                          {"qembo_OTT_VIP_productId", sku["productId"]},
                                          {"qembo_OTT_VIP_orderType", sku["orderType"]},
                                          {"qembo_OTT_VIP_giftCode", sku["giftCode"]},

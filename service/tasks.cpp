@@ -1,7 +1,7 @@
 // Daily and lasting tasks, and what they pay.
-#include <algorithm>
-
 #include "service/tasks.h"
+
+#include <algorithm>
 
 namespace app::service {
 

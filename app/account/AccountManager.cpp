@@ -28,12 +28,12 @@ QEMBOSex QEMBOUserInfo::sex() const {
   return gender == "M" ? QEMBOSex::Boy : gender == "F" ? QEMBOSex::Girl : QEMBOSex::UnKnown;
 }
 QEMBOAgeGroup QEMBOUserInfo::ageGroup() const {
-  return storedAgeGroup != QEMBOAgeGroup::UnKnow ? storedAgeGroup : ageGroupOf(JsonOf(extra)["ageGroup"].text());
+  return storedAgeGroup != QEMBOAgeGroup::UnKnow ? storedAgeGroup : ageGroupOf(jsonOf(extra)["ageGroup"].text());
 }
 int QEMBOUserInfo::freeGrade() const {
   if (storedFreeGrade >= 0) return storedFreeGrade;
   int sum = 0;
-  const Value record = JsonOf(extra);
+  const Value record = jsonOf(extra);
   for (const Value::Member& unit : record["trialUnitList"].members()) sum += int(unit.value["grade"].integer());
   return sum;
 }

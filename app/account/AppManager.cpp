@@ -53,7 +53,7 @@ void AppManager::CreateQRImage(const std::string& userId, const std::string& url
   request.userId = userId;
   request.url = url;
   WebConnector::HttpSendServer<UF_TokenResponse>(
-      AddressOf(Server::Api, UriName::createQRImage), request,
+      addressOf(Server::Api, UriName::createQRImage), request,
       [=](const UF_TokenResponse& reply) { complete(reply.code ? std::string() : reply.data); });
 }
 
@@ -69,7 +69,7 @@ void AppManager::UploadFile(const std::string& userId, const std::string& filePa
                                    {"customFileName", path.stem().string()},
                                    {"multipartFile", content, name, type}};
   WebConnector::HttpSendServer<UF_BaseResponse>(
-      AddressOf(Server::Api, UriName::uploadFile), form, [=](const UF_BaseResponse& reply) {
+      addressOf(Server::Api, UriName::uploadFile), form, [=](const UF_BaseResponse& reply) {
         complete(reply.code ? std::string() : PathUtility::unitImgPrefix + "/" + group + "/" + name);
       });
 }

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <memory>
 
-#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PlatformVip.h"
+#include "app/core/Announce.h"
 #include "app/core/EditorGameData.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/ConfigManager.h"
@@ -293,7 +293,7 @@ void AuthManager::AuthVedio(const std::string& userId, const std::string& pkgCod
   request.rightCode = pkgCode;
   request.rightType = pkgType;
   request.rightSubtype = subType;
-  WebConnector::HttpSendServer<MaybeText>(AddressOf(Server::Api, UriName::uf_vedioUnExpiredTime), request,
+  WebConnector::HttpSendServer<MaybeText>(addressOf(Server::Api, UriName::uf_vedioUnExpiredTime), request,
                                           [=](const MaybeText& reply) { complete(!reply.code && bool(reply.data)); });
 }
 

@@ -14,17 +14,17 @@
 
 namespace app {
 
-static auto& Handlers() {
+static auto& handlers() {
   static std::map<std::string, Handler<const Value&, H5Hub::Answer>> all;
   return all;
 }
-void H5Hub::On(const std::string& type, Handler<const Value&, Answer> handler) { Handlers()[type] = handler; }
+void H5Hub::On(const std::string& type, Handler<const Value&, Answer> handler) { handlers()[type] = handler; }
 
-static void Receive(const std::string& text) {
-  const Value message = JsonOf(text);
+static void receive(const std::string& text) {
+  const Value message = jsonOf(text);
   const std::string type = message["type"].text();
-  if (!Handlers().contains(type)) return Log::Warn("a web page asks for \"" + type + "\", which the app does not know");
-  Handlers()[type](message["data"], [type](const Value& data) {
+  if (!handlers().contains(type)) return Log::Warn("a web page asks for \"" + type + "\", which the app does not know");
+  handlers()[type](message["data"], [type](const Value& data) {
     Value answer = Value::map();
     answer.add("type", type);
     answer.add("data", data);
@@ -49,7 +49,7 @@ static void OpenPanel(const Value& data, H5Hub::Answer answer) {
   if (isKnown) PlatformCallBack::CloseWebView();
 }
 
-static void GetAgreement(const Value&, H5Hub::Answer answer) {
+static void getAgreement(const Value&, H5Hub::Answer answer) {
   const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::PrivacyProtocolVersion);
   const std::string version = page ? page->version : "";
   const std::string agreed = QB::Setting->GetString(SettingKey::AggrementVersion);
@@ -60,10 +60,10 @@ static void GetAgreement(const Value&, H5Hub::Answer answer) {
 }
 
 ANNOUNCE(h5Hub) {
-  PlatformCallBack::H5MessageCallBack = Receive;
+  PlatformCallBack::H5MessageCallBack = receive;
   H5Hub::On("closeWebView", CloseWebView);
   H5Hub::On("openPanel", OpenPanel);
-  H5Hub::On("getAgreement", GetAgreement);
+  H5Hub::On("getAgreement", getAgreement);
 }
 
 }  // namespace app

@@ -26,7 +26,7 @@ namespace {
 
 enum class Outcome { Paid, PaidBefore, Cancelled, Refused, Failed, SoldOut, Unknown };
 
-const char* WordFor(Outcome outcome) {
+const char* wordFor(Outcome outcome) {
   switch (outcome) {
     case Outcome::Paid: return "付款成功";
     case Outcome::PaidBefore: return "这笔订单已经付过款了";
@@ -135,7 +135,7 @@ void HostCashier::Show(bool isShown) {
 void HostCashier::Tell(const char* path, Handler<const OrderState&> then) {
   GetOrderStateRequest request;
   request.orderId = orderId;
-  WebConnector::HttpSendServer(AddressOf(Server::Order, path), request, then);
+  WebConnector::HttpSendServer(addressOf(Server::Order, path), request, then);
 }
 
 void HostCashier::Place(const std::string& url, const std::string& record) {
@@ -155,7 +155,7 @@ void HostCashier::Offer(const OrderState& order) {
   if (order.status == "paid") return End(Outcome::PaidBefore);
   if (order.code || order.status != "new") return End(Outcome::Failed);
   goods->text = order.name;
-  amount->text = Money::WithFen(order.totalPrice) + "元";
+  amount->text = Money::withFen(order.totalPrice) + "元";
   Show(true);
   HostPay::OnApplicationFocus(false);
 }
@@ -197,7 +197,7 @@ void HostCashier::Closed(const OrderState& order) {
 }
 
 void HostCashier::End(Outcome outcome) {
-  if (outcome != Outcome::Paid) PlatformCallBack::Toast(WordFor(outcome));
+  if (outcome != Outcome::Paid) PlatformCallBack::Toast(wordFor(outcome));
   HostPay::wasCancelled = outcome == Outcome::Cancelled;
   node().destroy();
   done(outcome);
@@ -206,7 +206,7 @@ void HostCashier::End(Outcome outcome) {
 
 // ---- the bridge ----
 
-static void TraceAsStore(Outcome outcome) {
+static void traceAsStore(Outcome outcome) {
   OrderTraceLogRes trace;
   trace.group = "order";
   trace.action = "pay";
@@ -214,10 +214,10 @@ static void TraceAsStore(Outcome outcome) {
   HostPay::HuaWeiOrderTraceCallBack(toJson(trace));
 }
 
-static void ReplyAsAndroid(Outcome outcome) {
-  if (isChannel(ChannelEnum::huawei_mobile)) TraceAsStore(outcome);
+static void replyAsAndroid(Outcome outcome) {
+  if (isChannel(ChannelEnum::huawei_mobile)) traceAsStore(outcome);
   Value content = Value::map();
-  content.add("responseContent", WordFor(outcome));
+  content.add("responseContent", wordFor(outcome));
   Value reply = content;
   reply.add("code", int(outcome));
   reply.add("responseCode", int(outcome));
@@ -225,7 +225,7 @@ static void ReplyAsAndroid(Outcome outcome) {
   HostPay::PayCallBack(toJson(reply));
 }
 
-static void ReplyAsAppStore(Outcome outcome) {
+static void replyAsAppStore(Outcome outcome) {
   switch (outcome) {
     case Outcome::Paid: return HostPay::PayCallBack("9");
     case Outcome::PaidBefore: return HostPay::PayCallBack("5");
@@ -234,14 +234,14 @@ static void ReplyAsAppStore(Outcome outcome) {
   }
 }
 
-static void SellMonth(Handler<Outcome> done) {
+static void sellMonth(Handler<Outcome> done) {
   UF_PlaceOrderRequest month;
   month.skuCode = "qembo_month";
   month.skuQuantity = 1;
   month.clientId = ID::usrId;
   month.channelCode = GlobalConfig::Instance()->channelStr();
   if (const Ref<HostCashier> cashier = HostCashier::Begin(done))
-    cashier->Place(AddressOf(Server::Api, UriName::uf_place_order), toJson(month));
+    cashier->Place(addressOf(Server::Api, UriName::uf_place_order), toJson(month));
 }
 
 bool HostPay::IsPaying() { return HostCashier::open && !HostCashier::open->ended(); }
@@ -253,37 +253,37 @@ void HostPay::PayCallBack(const std::string& reply) {
 }
 
 void HostPay::MallPay(const std::string& paramStr, Handler<const std::string&> callBack) {
-  const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid);
+  const Ref<HostCashier> cashier = HostCashier::Begin(replyAsAndroid);
   if (!cashier) return callBack({});
   cashier->mallReply = callBack;
-  cashier->Place(AddressOf(Server::Api, UriName::uf_place_order), paramStr);
+  cashier->Place(addressOf(Server::Api, UriName::uf_place_order), paramStr);
 }
 
 void HostPay::SignedPay(const std::string& record) {
-  if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid))
-    cashier->Place(AddressOf(Server::Order, "/united/order/place"), record);
+  if (const Ref<HostCashier> cashier = HostCashier::Begin(replyAsAndroid))
+    cashier->Place(addressOf(Server::Order, "/united/order/place"), record);
 }
 
 void HostPay::GoodsPay(const std::string&, const std::string& paramStr) {
-  if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAndroid))
-    cashier->Charge(JsonOf(paramStr)["orderId"].text());
+  if (const Ref<HostCashier> cashier = HostCashier::Begin(replyAsAndroid))
+    cashier->Charge(jsonOf(paramStr)["orderId"].text());
 }
 
 void HostPay::ApplePay(const std::string&, const std::string& orderId) {
-  if (const Ref<HostCashier> cashier = HostCashier::Begin(ReplyAsAppStore)) cashier->Charge(orderId);
+  if (const Ref<HostCashier> cashier = HostCashier::Begin(replyAsAppStore)) cashier->Charge(orderId);
 }
 
 void HostPay::IOSThirdPay(const std::string&, const std::string& sdkParameter) {
   const auto reply = [](Outcome outcome) { PayCallBack(outcome == Outcome::Paid ? "0" : "1"); };
   if (const Ref<HostCashier> cashier = HostCashier::Begin(reply))
-    cashier->Charge(JsonOf(sdkParameter)["orderId"].text());
+    cashier->Charge(jsonOf(sdkParameter)["orderId"].text());
 }
 
 void HostPay::ZuvirePay() {
   DataMgr::Instance()->Player.zuvirePayType = "month";
-  SellMonth(ReplyAsAndroid);
+  sellMonth(replyAsAndroid);
 }
-void HostPay::ShowAligenieCashier() { SellMonth({}); }
+void HostPay::ShowAligenieCashier() { sellMonth({}); }
 
 void HostPay::ScanPayCode(const std::string& payURL) {
   const Ref<HostCashier> cashier = HostCashier::Begin({});
@@ -318,7 +318,7 @@ void Pay::MallPay(const std::string& parms) {
 }
 
 bool Pay::SaysPaid(const std::string& reply, const char* codeName) {
-  const Value code = JsonOf(reply)[codeName];
+  const Value code = jsonOf(reply)[codeName];
   return code.kind() == Value::Int ? code.integer() == 0 : code.text() == "0";
 }
 

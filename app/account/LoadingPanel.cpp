@@ -2,8 +2,8 @@
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
 #include "app/account/ScriptStart.h"
-#include "app/core/AppConfig.h"
 #include "app/baselib/Digest.h"
+#include "app/core/AppConfig.h"
 #include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
@@ -120,7 +120,7 @@ Routine LoadingPanel::StartUp() {
   login.JumpToFirstPage();
 }
 
-static std::string ProtocolVersion() {  // empty: the operators ask for no consent
+static std::string protocolVersion() {  // empty: the operators ask for no consent
   const QEMBOH5Config* protocol = QB::Config->GetH5Config(QEMBOH5Type::PrivacyProtocolVersion);
   return protocol ? protocol->version : "";
 }
@@ -129,13 +129,13 @@ bool LoadingPanel::NeedsAgreement() const {
   if (ID::isAgreeProtocol || !LoginModule::CanShowAgreement() || channel == ChannelEnum::zuvire_mobile) return false;
   if (channel == ChannelEnum::duvuzadi_mobile)
     return QB::Setting->GetString(SettingKey::AggrementProtocolLoading, "false") != "true";
-  const std::string version = ProtocolVersion();
+  const std::string version = protocolVersion();
   return !version.empty() &&
          Version::ParseFrom(version) > Version::ParseFrom(QB::Setting->GetString(SettingKey::AggrementVersion));
 }
 void LoadingPanel::Agree() {
   ID::isAgreeProtocol = true;
-  QB::Setting->SetString(SettingKey::AggrementVersion, ProtocolVersion());
+  QB::Setting->SetString(SettingKey::AggrementVersion, protocolVersion());
 }
 
 COMPONENT(LoadingPanel)

@@ -1,11 +1,11 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/start_test.h"
-#include "service/member_test.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/DataMgr.h"
 #include "engine/ui.h"
+#include "service/member_test.h"
 
 namespace app {
 

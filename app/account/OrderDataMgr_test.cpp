@@ -5,8 +5,8 @@
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
 #include "app/core/AppConfig.h"
-#include "app/net/ID.h"
 #include "app/core/Driver.h"
+#include "app/net/ID.h"
 #include "service/Server.h"
 
 namespace app {

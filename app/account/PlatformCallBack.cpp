@@ -7,8 +7,8 @@
 
 #include <filesystem>
 
-#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
+#include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
 #include "app/core/DateTime.h"
 #include "app/core/GameRoot.h"
@@ -80,7 +80,7 @@ void PlatformCallBack::ZuvireLog(const std::string& type, const std::string& res
   Log::Info("updateLog " + type + " " + resourceId + " " + resourceType + " " + unlockType + " " + userType);
 }
 
-static void Ask(const std::string& question, const std::string& yes, Handler<bool> answer) {
+static void ask(const std::string& question, const std::string& yes, Handler<bool> answer) {
   PopWindowPanel::ToDoData window;
   window.text = question;
   window.confirmBtnText = yes;
@@ -97,7 +97,7 @@ static void Ask(const std::string& question, const std::string& yes, Handler<boo
 
 void PlatformCallBack::Login(BindType type, Handler<const std::string&> complete) {
   const std::string platform = type == BindType::WX ? "微信" : nameOf(type);
-  Ask("允许用" + platform + "账号登录吗？\n（本机模拟，不会连接" + platform + "）", "允许", [=](bool allowed) {
+  ask("允许用" + platform + "账号登录吗？\n（本机模拟，不会连接" + platform + "）", "允许", [=](bool allowed) {
     if (!allowed) return complete({});
     QB::Account->GetDeviceId([=](const std::string& device) { complete(nameOf(type) + "_" + device); });
   });
@@ -140,34 +140,36 @@ bool PlatformCallBack::OpenInBrowser(const std::string& webUrl) {
 std::string PlatformCallBack::SharedFolder() { return Files::dataPath() + "/shared"; }
 std::string PlatformCallBack::AlbumFolder() { return Files::dataPath() + "/album"; }
 
-static bool CopyTo(const std::string& folder, const std::string& path) {
+static bool copyTo(const std::string& folder, const std::string& path) {
   std::string content;
   return Files::read(path, content) &&
          Files::write(folder + "/" + std::filesystem::path(path).filename().string(), content);
 }
-static bool VisitMessenger(bool hasTakenIt) {
+static bool visitMessenger(bool hasTakenIt) {
   constexpr double away = 1;  // seconds
   if (hasTakenIt) Loom::QueueOnMainThread([] { Screen::focused(); }, away);
   PlatformCallBack::Toast(hasTakenIt ? "已分享" : "分享失败");
   return hasTakenIt;
 }
 bool PlatformCallBack::IsWechatInstalled() { return Preferences::truth("hostHasWechat"); }
-bool PlatformCallBack::ShareToWX(int, const std::string& path) { return VisitMessenger(CopyTo(SharedFolder(), path)); }
+bool PlatformCallBack::ShareToWX(int, const std::string& path) { return visitMessenger(copyTo(SharedFolder(), path)); }
 bool PlatformCallBack::ShareWebpageToWX(int, const std::string& webpageUrl, const std::string& title,
                                         const std::string& description, const std::string&) {
   const std::string name = SharedFolder() + "/" + std::to_string(DateTimeTool::GetTimeStamp()) + ".txt";
-  return VisitMessenger(Files::write(name, title + "\n" + description + "\n" + webpageUrl + "\n"));
+  return visitMessenger(Files::write(name, title + "\n" + description + "\n" + webpageUrl + "\n"));
 }
 void PlatformCallBack::OpenApplet(const std::string&, int, const std::string&) { Toast("请在手机上打开微信小程序"); }
 
-static bool Granted(const std::string& permission) { return Preferences::integer("permission." + permission, 0) == 0; }
+static bool isGranted(const std::string& permission) {
+  return Preferences::integer("permission." + permission, 0) == 0;
+}
 static const std::string storage = "android.permission.WRITE_EXTERNAL_STORAGE";
 bool PlatformCallBack::SaveImageToPhotoAlbum(const std::string& path) {
-  if (!Granted(storage)) {
+  if (!isGranted(storage)) {
     RequestPermissionFaildCallBack("没有使用相册的权限，请在设置中允许后再保存。");
     return false;
   }
-  const bool isSaved = CopyTo(AlbumFolder(), path);
+  const bool isSaved = copyTo(AlbumFolder(), path);
   if (!isSaved) Toast("保存失败");
   return isSaved;
 }
@@ -187,7 +189,7 @@ void PlatformCallBack::GetPermissionStatus(Handler<const std::string&> complete)
   Value all = Value::map();
   for (const std::string& permission :
        {std::string("android.permission.RECORD_AUDIO"), storage})  // a desktop takes no photographs
-    all.add(permission, Granted(permission) ? 0 : -1);
+    all.add(permission, isGranted(permission) ? 0 : -1);
   complete(toJson(all));
 }
 void PlatformCallBack::DoPermissionChange(const std::string& permission, int status) {

@@ -7,7 +7,7 @@
 
 namespace app {
 
-static PlatformVip OfZuvire() {
+static PlatformVip ofZuvire() {
   ZuvireUserInfoResponse reply;
   PlatformVip vip;
   if (!fromJson(reply, PlatformCallBack::GetZuvireUserInfo())) return vip;
@@ -17,7 +17,7 @@ static PlatformVip OfZuvire() {
   return vip;
 }
 
-static void AskAligenie(const std::string& userId, Handler<const PlatformVip&> complete) {
+static void askAligenie(const std::string& userId, Handler<const PlatformVip&> complete) {
   OpenRequest request;
   request.userId = userId;
   request.members.add("openId", ID::openId);
@@ -28,13 +28,13 @@ static void AskAligenie(const std::string& userId, Handler<const PlatformVip&> c
     DateTime::Parse(reply.data["expireTime"].text(), vip.until);
     complete(vip);
   };
-  WebConnector::HttpSendServer<OpenResponse>(AddressOf(Server::Api, UriName::aligenieAuth), request, take);
+  WebConnector::HttpSendServer<OpenResponse>(addressOf(Server::Api, UriName::aligenieAuth), request, take);
 }
 
 void PlatformVip::Ask(const std::string& userId, Handler<const PlatformVip&> complete) {
   const ChannelEnum channel = GlobalConfig::Instance()->channel();
-  if (channel == ChannelEnum::aligenie_mobile) AskAligenie(userId, complete);
-  else complete(channel == ChannelEnum::zuvire_mobile ? OfZuvire() : PlatformVip());
+  if (channel == ChannelEnum::aligenie_mobile) askAligenie(userId, complete);
+  else complete(channel == ChannelEnum::zuvire_mobile ? ofZuvire() : PlatformVip());
 }
 
 }  // namespace app

@@ -1,4 +1,5 @@
 #include "app/account/PlatformVip.h"
+
 #include "app/account/start_test.h"
 #include "app/core/GlobalConfig.h"
 

@@ -76,7 +76,7 @@ void PropManager::GetOwnedCup(const std::string& userId, List<QEMBOCupInfo> comp
 }
 
 static QEMBOPhotoFrameInfo frameOf(const UF_ListPhotoFrameData& row) {
-  const Value images = JsonOf(row.imageUrl);
+  const Value images = jsonOf(row.imageUrl);
   const auto address = [&](const char* key) {
     return images[key].text().empty() ? "" : WebMgr::imageUrlPrefix + images[key].text();
   };

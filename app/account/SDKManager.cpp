@@ -17,9 +17,9 @@ struct AligenieReport : UF_BaseRequest {
   int useTime = 0, resourceType = 0;
   FIELDS(UF_BaseRequest, openId, resourceId, useTime, resourceType)
 };
-static void Tell(const char* path, const AligenieReport& report, Handler<> complete) {
+static void tell(const char* path, const AligenieReport& report, Handler<> complete) {
   if (!isChannel(ChannelEnum::aligenie_mobile)) return complete();
-  WebConnector::HttpSendServer<UF_BaseResponse>(AddressOf(Server::Api, path), report,
+  WebConnector::HttpSendServer<UF_BaseResponse>(addressOf(Server::Api, path), report,
                                                 [=](const UF_BaseResponse&) { complete(); });
 }
 
@@ -30,19 +30,19 @@ void SDKManager::AligenReportStart(const std::string& resourceId, AligenieResour
   report.openId = ID::openId;
   report.resourceId = resourceId;
   report.resourceType = int(type);
-  Tell(UriName::aligenieReport, report, complete);
+  tell(UriName::aligenieReport, report, complete);
 }
 void SDKManager::AligenReportEnd(const std::string& resourceId, Handler<> complete) {
   AligenieReport report;
   report.openId = ID::openId;
   report.resourceId = resourceId;
   if (resourceId == running) report.useTime = int(Time::realNow - since);
-  Tell(UriName::aligenieReport, report, complete);
+  tell(UriName::aligenieReport, report, complete);
 }
 void SDKManager::PullAligenCasher(Handler<> complete) {
   AligenieReport report;
   report.openId = ID::openId;
-  Tell(UriName::aligeniePullCasher, report, [complete] {
+  tell(UriName::aligeniePullCasher, report, [complete] {
     if (isChannel(ChannelEnum::aligenie_mobile)) PlatformCallBack::ShowAligenieCashier();
     complete();
   });

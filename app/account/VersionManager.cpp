@@ -1,7 +1,7 @@
 #include "app/account/VersionManager.h"
 
-#include "app/core/Announce.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"

@@ -1,7 +1,7 @@
 #include "app/account/WebPanel.h"
 
-#include "app/core/Announce.h"
 #include "app/account/OrderDataMgr.h"
+#include "app/core/Announce.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"

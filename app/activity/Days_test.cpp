@@ -12,7 +12,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/data/SettingManager.h"
-#include "app/home/GiftCuntdown.h"
+#include "app/home/GiftCountdown.h"
 #include "engine/files.h"
 #include "engine/sound.h"
 

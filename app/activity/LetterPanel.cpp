@@ -41,7 +41,7 @@ class LetterPanel : public ClosablePage {
     if (reply.code || reply.data.groups.empty() || reply.data.groups.front().materials.empty())
       return setText(node("words"), "这封信暂时看不到，请稍后再来");
     const UnitColumnMaterials& letter = reply.data.groups.front().materials.front();
-    urls = JsonOf(letter.imageUrl);
+    urls = jsonOf(letter.imageUrl);
     words = StringHelper::Split(letter.text, '@');
     words.resize(pages);
     LoadNext();

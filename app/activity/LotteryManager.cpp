@@ -33,7 +33,7 @@ static AwardTypeEnum GetAwardType(const std::string& name) {
 
 // "20@coin%coins_10%10@none%none%1": the price, then the slots. A wheel whose price cannot be read has none.
 static TurntableConfigInfo GetConfigInfo(const PageDetailResponseMaterial& material) {
-  TurntableConfigInfo wheel{.bgUrl = material.Image0Url(), .actionCode = JsonOf(material.extra)["actionCode"].text()};
+  TurntableConfigInfo wheel{.bgUrl = material.Image0Url(), .actionCode = jsonOf(material.extra)["actionCode"].text()};
   std::string text = material.text;
   std::erase(text, '\n');
   const std::vector<std::string> elements = StringHelper::Split(text, '@');
@@ -74,8 +74,8 @@ void LotteryManager::ShowWay(Ref<Node> button) {
 // ---- gift bags ----
 
 void LotteryManager::ParseGiftBagConfig(const PageDetailResponseMaterial& material) {
-  const Value page = JsonOf(material.extra)[QB::Sys->IsIOS() ? "iOSUrl" : "AndroidUrl"],
-              images = JsonOf(material.imageUrl);
+  const Value page = jsonOf(material.extra)[QB::Sys->IsIOS() ? "iOSUrl" : "AndroidUrl"],
+              images = jsonOf(material.imageUrl);
   if (!page) Log::Error("转盘大礼包路径配置错误,当前的配置内容为 " + material.extra);
   const auto address = [&](const char* key) { return images[key] ? WebMgr::imageUrlPrefix + images[key].text() : ""; };
   giftBagConfigDic.push_back({material.text, {page.text(), address("img0"), address("img2"), address("img1")}});

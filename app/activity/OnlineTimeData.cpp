@@ -42,7 +42,7 @@ void OnlineTimeData::UpdateOnlineTime() {
 }
 
 void OnlineTimeData::GetOnlineTime(Handler<int> callback) {
-  const Value count = JsonOf(Preferences::text(KEY_ONLINE_TIMESTAMP))[GetOnlineKey()];
+  const Value count = jsonOf(Preferences::text(KEY_ONLINE_TIMESTAMP))[GetOnlineKey()];
   if (count.isNumber()) return callback(int(count.integer()));
   onlineTime = 0;
   SaveOnlineTime();

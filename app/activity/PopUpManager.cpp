@@ -67,7 +67,7 @@ static QEMBOPopUpInfo GetPopUpInfo(const PageDetailResponseData& column) {
   constexpr const char* name = "season_home_popup";
   for (const auto& material : QEMBOParseHelper::MaterialsOf(column))
     if (material.text == name || material.description == name)
-      return {.type = QEMBOPopUpType::HomeSeason, .show = asText(JsonOf(material.extra)["show"]) == "1"};
+      return {.type = QEMBOPopUpType::HomeSeason, .show = asText(jsonOf(material.extra)["show"]) == "1"};
   return {};
 }
 

@@ -49,9 +49,9 @@ void TaskManager::SetOnLineRewardGained(const std::string& userId) const {
 
 // ---- the lists ----
 
-bool IsActivityTask(const std::string& extra) { return asText(JsonOf(extra)["activityTask"]) == "1"; }
+bool isActivityTask(const std::string& extra) { return asText(jsonOf(extra)["activityTask"]) == "1"; }
 
-bool ComesBefore(const UF_TaskInfo& one, const UF_TaskInfo& other) {
+bool comesBefore(const UF_TaskInfo& one, const UF_TaskInfo& other) {
   const auto place = [](const UF_TaskInfo& task) {
     return std::tuple(task.status == ServerTaskStatus::Gained, -task.status, task.taskSequence);
   };
@@ -77,7 +77,7 @@ void TaskManager::GetAllTaskData(const std::string&, Handler<const UF_AllTaskDat
         for (const std::string& code : hidden)
           if (const auto task = std::ranges::find(*list, code, &UF_TaskInfo::code); task != list->end())
             list->erase(task);
-        std::stable_sort(list->begin(), list->end(), ComesBefore);
+        std::stable_sort(list->begin(), list->end(), comesBefore);
       }
       complete(&page);
     });
@@ -96,7 +96,7 @@ static QEMBOTaskStatus statusOf(int serverStatus) {
 
 static QEMBOTaskInfo converted(const TaskInfo& task) {
   const TaskPropData& prop = task.propDO;
-  std::string picture = JsonOf(prop.imageUrl)["img1"].text();
+  std::string picture = jsonOf(prop.imageUrl)["img1"].text();
   if (!picture.empty()) picture.insert(0, WebMgr::imageUrlPrefix);
   bool isDestroy = false;
   return {.code = task.code,
@@ -121,7 +121,7 @@ static void getTasks(const std::string& userId, std::vector<TaskInfo> AllTaskDat
     getHiddenCodes(userId, [=](const Codes& hidden) {
       TaskManager::Tasks tasks;
       for (const TaskInfo& task : reply.data.*list)
-        if (!IsActivityTask(task.extra) && !std::ranges::count(hidden, task.code)) tasks.push_back(converted(task));
+        if (!isActivityTask(task.extra) && !std::ranges::count(hidden, task.code)) tasks.push_back(converted(task));
       std::ranges::stable_sort(tasks, {},
                                [](const QEMBOTaskInfo& task) { return std::pair(task.taskStatus, task.taskSequene); });
       complete(tasks);

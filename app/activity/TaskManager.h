@@ -11,8 +11,8 @@ namespace app {
 struct ServerTaskStatus {
   static constexpr int UnGet = 0, Going = 1, Completed = 2, Gained = 3;
 };
-bool IsActivityTask(const std::string& extra);                       // its page is on the web
-bool ComesBefore(const UF_TaskInfo& one, const UF_TaskInfo& other);  // rewards that wait first, those taken last
+bool isActivityTask(const std::string& extra);                       // its page is on the web
+bool comesBefore(const UF_TaskInfo& one, const UF_TaskInfo& other);  // rewards that wait first, those taken last
 
 struct QEMBOTaskInfo : Record {
   struct PropInfo : Record {

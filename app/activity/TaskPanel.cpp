@@ -16,7 +16,7 @@
 namespace app {
 using namespace parts;
 
-static std::string propPicture(const UF_TaskInfo& task) { return JsonOf(task.propDO.imageUrl)["img1"].text(); }
+static std::string propPicture(const UF_TaskInfo& task) { return jsonOf(task.propDO.imageUrl)["img1"].text(); }
 
 // ---- a row ----
 
@@ -40,12 +40,12 @@ class QBTaskItem : public Component {
   void ShowStatus() { node("looks").showOnly("status" + std::to_string(TaskInfo.status)); }
 
   void ShowRewards() {
-    const bool isActivityTask = IsActivityTask(TaskInfo.extra);
-    const int coins = isActivityTask ? 0 : TaskInfo.integralStrategyDO.integral;
+    const bool isOnTheWeb = isActivityTask(TaskInfo.extra);
+    const int coins = isOnTheWeb ? 0 : TaskInfo.integralStrategyDO.integral;
     node("Coin").setActive(coins > 0);
     setText(node("Coin/num"), coins);
-    if (!isActivityTask) return AddPicture(propPicture(TaskInfo));
-    const Value pictures = JsonOf(TaskInfo.imageUrl);
+    if (!isOnTheWeb) return AddPicture(propPicture(TaskInfo));
+    const Value pictures = jsonOf(TaskInfo.imageUrl);
     for (const auto& [name, path] : pictures.members()) AddPicture(path.text());
   }
 
@@ -65,8 +65,8 @@ class QBTaskItem : public Component {
 
   void ToCompleteTask() {
     leaveAction();
-    if (IsActivityTask(TaskInfo.extra)) {
-      const Value own = JsonOf(TaskInfo.extra)[QB::Sys->IsIOS() ? "IOSUrl" : "AndroidUrl"];
+    if (isActivityTask(TaskInfo.extra)) {
+      const Value own = jsonOf(TaskInfo.extra)[QB::Sys->IsIOS() ? "IOSUrl" : "AndroidUrl"];
       const std::string url = own ? own.text() : TaskInfo.description;
       return PanelMgr::Open(UIPanelType::Web, {WebPanel::Param::Create(url, "活动任务", QEMBOH5Type::UnKnown)});
     }
@@ -130,7 +130,7 @@ void TaskPanel::Show(const UF_AllTaskData* page) {
 }
 
 void TaskPanel::ShowList(Node& list, std::vector<UF_TaskInfo> tasks) {
-  const auto isActivity = [](const UF_TaskInfo& task) { return IsActivityTask(task.extra); };
+  const auto isActivity = [](const UF_TaskInfo& task) { return isActivityTask(task.extra); };
   if (userIsMember() || QB::Config->IsAudit()) std::erase_if(tasks, isActivity);
   std::stable_partition(tasks.begin(), tasks.end(), isActivity);
   list.child("empty").setActive(tasks.empty());

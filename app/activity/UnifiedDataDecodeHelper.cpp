@@ -9,7 +9,7 @@
 
 namespace app {
 
-UnifiedExtraMap UnifiedDataDecodeHelper::GetExtraMap(const std::string& extra) { return {JsonOf(extra)}; }
+UnifiedExtraMap UnifiedDataDecodeHelper::GetExtraMap(const std::string& extra) { return {jsonOf(extra)}; }
 
 TextSplitChar UnifiedDataDecodeHelper::GetTextSplitChar(const std::string& text, char splitChar) {
   TextSplitChar parts{StringHelper::Split(text, splitChar)};

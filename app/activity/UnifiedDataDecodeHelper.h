@@ -1,8 +1,8 @@
 // Reads the small texts that operators write into the materials of a column.
 #pragma once
 #include "app/content/QBDataDecodeHelper.h"
-#include "engine/value.h"
 #include "app/data/Numbers.h"
+#include "engine/value.h"
 
 namespace app {
 

@@ -6,7 +6,7 @@
 
 namespace app {
 
-void ShowAbilities(Node& radar, const QEMBOUnitScoreInfo& scores) {
+void showAbilities(Node& radar, const QEMBOUnitScoreInfo& scores) {
   using enum ScoreTypeEnum;
   static constexpr ScoreTypeEnum abilities[] = {Observe, Judge, Math, Logic, Memory};
   std::vector<float> weights(std::size(abilities));

@@ -4,5 +4,5 @@
 #include "engine/node.h"
 
 namespace app {
-void ShowAbilities(Node& radar, const QEMBOUnitScoreInfo& scores);
+void showAbilities(Node& radar, const QEMBOUnitScoreInfo& scores);
 }

@@ -39,7 +39,7 @@ static std::vector<QEMBOQuestionInfo> questionsOf(const Value& extra) {
 }
 
 static QEMBOKeFuInfo serviceOf(const PageDetailResponseMaterial& material) {
-  const Value extra = JsonOf(material.extra);
+  const Value extra = jsonOf(material.extra);
   const std::string picture = material.Image0Url();
   return {.gzhName = asText(extra["gzh_name"]),
           .phone = asText(extra["phone"]),
@@ -77,7 +77,7 @@ void PageManager::GetFeeBackList(const std::string& userId, Handler<const std::v
   loadColumn(userId, "QB_FeeBack_Column", false, [complete](const Materials& materials) {
     std::vector<std::string> texts;
     for (const PageDetailResponseMaterial& material : materials) {
-      const Value extra = JsonOf(material.extra);
+      const Value extra = jsonOf(material.extra);
       for (const Value::Member& one : extra.members()) texts.push_back(asText(one.value));
     }
     complete(texts);

@@ -1,20 +1,20 @@
 #include "app/content/DayTaskPanel.h"
 
-#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
+#include "app/core/Announce.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/BuiltinTables.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
-#include "app/data/Curriculum.h"
 #include "engine/input.h"
 
 namespace app {
@@ -92,7 +92,7 @@ void DayTaskPanel::ShowScores() {
   const StageManager& stage = *QB::Stage;
   const QEMBOUnitScoreInfo unit = param.isFree ? stage.GetFreeUnitScore(param.unit) : stage.GetUnitScore(param.unit);
   questionImg->setActive(unit.totalTime < 1);
-  ShowAbilities(*scores, unit);
+  showAbilities(*scores, unit);
 }
 
 static void setPicture(Node& in, const std::vector<std::string>& pictures, size_t index) {

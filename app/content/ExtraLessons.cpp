@@ -28,7 +28,7 @@ template <class T> static T numberOf(const Value& member, T otherwise = 0) {
 }
 
 static std::string pictureOf(const std::string& imageUrl, const char* member = "img0") {  // empty: there is none
-  const std::string path = JsonOf(imageUrl)[member].text();
+  const std::string path = jsonOf(imageUrl)[member].text();
   return path.empty() ? path : WebMgr::imageUrlPrefix + path;
 }
 
@@ -98,7 +98,7 @@ static QEMBOExtraPkgItem packageOf(const PageDetailResponseMaterial& material) {
     if (const std::string image = pictureOf(material.imageUrl, member); !image.empty())
       item.reviewImages.push_back(image);
 
-  const Value text = JsonOf(material.text), extra = JsonOf(material.extra);
+  const Value text = jsonOf(material.text), extra = jsonOf(material.extra);
   item.ReadWeights(text);
   item.isFree = asText(text["is_free"]) == "1";
   item.liveTime = liveTimeOf(extra["live_time"].text());
@@ -139,7 +139,7 @@ static QEMBOExtraPkgItem packageOf(const UF_MyExtraLesson& owned) {
   item.description = owned.description;
   item.tags = owned.tags;
   item.subType = owned.rightSubtype;
-  if (owned.rightType == "contentpkg") item.ReadWeights(JsonOf(owned.extra));
+  if (owned.rightType == "contentpkg") item.ReadWeights(jsonOf(owned.extra));
   return item;
 }
 
@@ -205,7 +205,7 @@ static QEMBOExtraLessonDetail lessonOf(const UF_ContentPkgContentData& content) 
   lesson.name = content.name;
   lesson.code = content.code;
   lesson.image = pictureOf(content.imageUrl);
-  lesson.contentUrl = JsonOf(content.contentUrl)["url0"].text();
+  lesson.contentUrl = jsonOf(content.contentUrl)["url0"].text();
   return lesson;
 }
 
@@ -235,12 +235,12 @@ static void readPackage(const UF_ContentPkgDetailData& data, const std::string& 
   package.image1 = pictureOf(data.imageUrl, "img1");
   package.image2 = pictureOf(data.imageUrl, "img2");
   package.image3 = pictureOf(data.imageUrl, "img3");
-  package.ReadWeights(JsonOf(data.extra));
+  package.ReadWeights(jsonOf(data.extra));
 
   auto views = storedMap<int>(viewCountKey + userId);
   for (const UF_ContentPkgContentData& content : data.contents) {
     QEMBOExtraLessonDetail& lesson = package.contentList.emplace_back(lessonOf(content));
-    readFreeRule(JsonOf(content.extra), package, lesson);
+    readFreeRule(jsonOf(content.extra), package, lesson);
     if (lesson.freeType == QEMBOPkgFreeType::Count && views[lesson.code] >= lesson.freeCount)
       lesson.freeType = QEMBOPkgFreeType::None;
   }

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/net/QEMBOParseHelper.h"
 #include "app/core/DateTime.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "engine/files.h"
 #include "service/ReplyCode.h"
@@ -77,7 +77,7 @@ static const LayoutModeGrid& placeOf(const LayoutModeGrid& layout, size_t positi
   return areAlike ? layout.childGridList[0] : layout.GetGridFromUnifedIndex(int(position));
 }
 static QEMBOBtnSelectEnum selectEnumOf(const FlowColumnGroup& group) {
-  const std::string type = JsonOf(group.extra)["button_type"].text();
+  const std::string type = jsonOf(group.extra)["button_type"].text();
   if (type == "boxgame") return QEMBOBtnSelectEnum::BOXGAME;
   return type == "poster" ? QEMBOBtnSelectEnum::POSTER : QEMBOBtnSelectEnum::DEFAULT;
 }
@@ -94,7 +94,7 @@ QEMBOColumnUIData FlowManager::Build(const FlowColumnData& column) const {
     const LayoutModeGrid& grid = layout->second;
     QEMBOGroupUIData& shown = page.groupUIDatas.emplace_back(QEMBOGroupUIData{group, grid, {}, {}});
     shown.layoutInfo = {grid.location_x, grid.location_y, grid.width, grid.height, grid.autoLayout, 1};
-    const bool isStarButton = JsonOf(group.extra)["button_style"].text() == "btnStar";
+    const bool isStarButton = jsonOf(group.extra)["button_style"].text() == "btnStar";
     for (const FlowColumnMaterial& material : group.materials) {
       const LayoutModeGrid& place = placeOf(grid, shown.buttonUIDatas.size() + 1);
       const QEMBOLayoutInfo where{place.location_x,  place.location_y, place.width, place.height, false,
@@ -143,7 +143,7 @@ void FlowManager::GetVideoContentDetail(const std::string& contentCode,
     detail.isOffline = reply.code == ReplyCode::noLongerOffered;
     if (detail.isOffline) Log::Error(" 内容不存在或者已经下线 ： " + contentCode);
     if (!reply.code) {
-      const std::string picture = JsonOf(reply.data.imageUrl)["img1"].text();
+      const std::string picture = jsonOf(reply.data.imageUrl)["img1"].text();
       detail.name = reply.data.name;
       detail.code = reply.data.code;
       if (!picture.empty()) detail.image = PathUtility::UnitImagePrefix() + picture;

@@ -1,8 +1,8 @@
 #include "app/content/GradeDataMgr.h"
 
 #include "app/content/StageManager.h"
-#include "app/net/ID.h"
 #include "app/data/Curriculum.h"
+#include "app/net/ID.h"
 
 namespace app {
 

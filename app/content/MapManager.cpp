@@ -5,11 +5,11 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/StartStep.h"
-#include "app/net/QEMBOParseHelper.h"
 #include "app/core/DateTime.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/net/ID.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Gifts.h"
 

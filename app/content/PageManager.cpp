@@ -56,7 +56,7 @@ static std::string addressOf(QEMBOPageItemType type, const PageDetailResponseMat
   return (isWhole ? "" : WebMgr::imageUrlPrefix) + material.path;
 }
 static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnterGameInfo& entries) {
-  const Value extra = JsonOf(material.extra);
+  const Value extra = jsonOf(material.extra);
   QEMBOPageItem item;
   item.type = typeOf(material);
   if (item.type == QEMBOPageItemType::Unknow && material.type != OstrelMaterialType::Column) return item;

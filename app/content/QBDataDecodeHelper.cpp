@@ -48,7 +48,7 @@ DataOperation QBDataDecodeHelper::ToOperation(const std::string& description) {
 }
 
 Color QBDataDecodeHelper::GetExtraColor(const std::string& extra) {
-  std::string text = JsonOf(extra)["color"].text();
+  std::string text = jsonOf(extra)["color"].text();
   if (text.empty()) return {};
   for (char& c : text)  // "255,128,0,255", with any mark between the numbers
     if (c < '0' || c > '9') c = ' ';
@@ -63,7 +63,7 @@ Color QBDataDecodeHelper::GetExtraColor(const std::string& extra) {
 UnifiedImgInfo QBDataDecodeHelper::GetImgExraInfo(int imgIndex, const std::string& extra) {
   UnifiedImgInfo info;
   if (extra.empty()) return info;
-  const Value options = JsonOf(extra);
+  const Value options = jsonOf(extra);
   const std::string number = std::to_string(imgIndex + 1);
   if (imgIndex > 0) info.offset = 18;
   readNumber(asText(options["gif" + number]), info.giftFrameCount);
@@ -83,7 +83,7 @@ void QBImgExraHelper::GetImgExraInfo(int imageIndex, const std::string& picUrlNa
 }
 
 std::vector<std::string> QBDataDecodeHelper::ToPicList(const std::string& imageUrls) {
-  const Value pictures = JsonOf(imageUrls);
+  const Value pictures = jsonOf(imageUrls);
   std::vector<std::string> names;
   for (const auto& [key, name] : pictures.members())
     if (!name.text().empty()) names.push_back(name.text());
@@ -91,7 +91,7 @@ std::vector<std::string> QBDataDecodeHelper::ToPicList(const std::string& imageU
 }
 
 UnifiedMaterialExtra QBUnifiedMaterialExtraHelper::GetExtra(const std::string& extra) {
-  const Value options = JsonOf(extra);
+  const Value options = jsonOf(extra);
   return {options["type"].text(), options["materialContentListType"].text()};
 }
 

@@ -1,5 +1,5 @@
 // Reads the small texts that the server writes into the buttons of its pages. An option is read as
-// JsonOf(extra)["button_style"].text().
+// jsonOf(extra)["button_style"].text().
 #pragma once
 #include <string>
 #include <vector>

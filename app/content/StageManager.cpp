@@ -222,7 +222,7 @@ void StageManager::GetUnitLatestScore(const std::string& userId, int unit,
 // ---- sums, averages and stars ----
 
 static QEMBOUnitScoreInfo sumOf(const std::map<int, QEMBOStageScoreInfo>& scores, int unit) {
-  return SumOfUnit(unit, [&](int level) { return find(scores, unit, level); });
+  return sumOfUnit(unit, [&](int level) { return find(scores, unit, level); });
 }
 QEMBOUnitScoreInfo StageManager::GetUnitScore(int unit) const { return sumOf(m_stageScoreDic, unit); }
 QEMBOUnitScoreInfo StageManager::GetSystemUnitScore(int unit) const { return sumOf(m_systemStageScoreDic, unit); }

@@ -6,6 +6,7 @@
 #include "app/core/EditorGameData.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/Numbers.h"
 #include "app/data/SettingManager.h"
@@ -14,7 +15,6 @@
 #include "app/net/records/Caches.h"
 #include "app/net/records/Contents.h"
 #include "app/net/records/Stages.h"
-#include "app/data/Curriculum.h"
 #include "engine/files.h"
 #include "service/ReplyCode.h"
 
@@ -55,7 +55,7 @@ void StageManager::LoadUnitConfig(const std::string& userId, Handler<> complete)
       if (reply.code || std::sscanf(row.contentListCode.c_str(), "QB_mobileUnit%d_column", &unit) != 1) continue;
       if (unit < 1 || unit > MAX_UNIT) continue;
       int count = 0;
-      readNumber(asText(JsonOf(row.extra)["freeCount"][1]), count);
+      readNumber(asText(jsonOf(row.extra)["freeCount"][1]), count);
       m_unitConfigDic[unit] = row.charge ? count : unlimited;
       m_maxOpenUnit = std::max(m_maxOpenUnit, unit);
     }
@@ -74,7 +74,7 @@ void StageManager::LoadStageConfig(const std::string& userId, Handler<> complete
     m_stageConfigDic.clear();
     for (const ContentData& row : reply.data) {
       const int grade = GradeTool::ToGameGrade(row.code);
-      const Value extra = JsonOf(row.extra);
+      const Value extra = jsonOf(row.extra);
       int count = 0;
       readNumber(asText(extra["mobile_free_count"]), count);
       if (StringHelper::Lower(extra["is_mobile_free"].text()) == "y") count = unlimited;

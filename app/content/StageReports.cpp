@@ -5,14 +5,14 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/net/QEMBOParseHelper.h"
 #include "app/content/StageManager.h"
 #include "app/core/StringHelper.h"
+#include "app/data/Curriculum.h"
 #include "app/data/Numbers.h"
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
-#include "app/data/Curriculum.h"
 #include "engine/random.h"
 
 namespace app {

@@ -47,7 +47,7 @@ struct UnitTargets : Record {
 struct UnitTargetsJsonMgr : BaseJson<UnitTargetsJsonMgr, UnitTargets> {
   UnitTargetsJsonMgr() : BaseJson("UnitTargets") {}
 };
-std::string GetUnitTargets(int unit) {  // the table has 36 units; those after them begin anew
+std::string getUnitTargets(int unit) {  // the table has 36 units; those after them begin anew
   const std::vector<UnitTargets>& all = UnitTargetsJsonMgr::Instance()->JsonList();
   return all.empty() ? "" : all[size_t(std::max(unit, 1) - 1) % all.size()].targets;
 }

@@ -29,6 +29,6 @@ struct QEMBOUnitDetail {
 
 QEMBOUnitDetail GetUnitDetail(int unit);
 QEMBOStageDetail GetStageDetail(int unit, int stage);  // an empty card when there is no such level
-std::string GetUnitTargets(int unit);                  // what a child learns there, in numbered lines, for parents
+std::string getUnitTargets(int unit);                  // what a child learns there, in numbered lines, for parents
 
 }  // namespace app

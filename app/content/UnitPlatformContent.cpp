@@ -66,7 +66,7 @@ int UnitPlatformGameContent::UseGameRemainFreeLimtedCount(int grade) {
 
 static int allowedOfUnit(const UnitData& unit, const std::string& column) {
   int count = 0;
-  const Value extra = JsonOf(unit.extra);
+  const Value extra = jsonOf(unit.extra);
   if (const Value& given = extra["freeCount"][1]; given && !readNumber(asText(given), count))
     Log::Error("UnitPlatformUnitContentDEBUG-UnitCode:" + column + "-配置限免次数转化失败");
   return unit.charge ? count : StageManager::unlimited;
@@ -92,7 +92,7 @@ bool UnitPlatformUnitContent::GetUnitContentOnline(int unit) {
 }
 
 static void takeGame(const ContentData& game, const char* freeKey, const char* countKey) {
-  const Value extra = JsonOf(game.extra);
+  const Value extra = jsonOf(game.extra);
   int count = 0;
   readNumber(asText(extra[countKey]), count);
   const bool isFree = StringHelper::Lower(extra[freeKey].text()) == "y";
@@ -131,7 +131,7 @@ void UnitStoryMgrConfig::Init(Handler<> complete) {
     if (reply.code) Log::Error("访问QB_storymode_column出错");
     else if (!reply.data.groups.empty() && !reply.data.groups[0].materials.empty()) {
       UnitStoryMgrConfig& config = *Instance();
-      const Value extra = JsonOf(reply.data.groups[0].materials[0].extra);
+      const Value extra = jsonOf(reply.data.groups[0].materials[0].extra);
       if (extra["story"]) config._isStory = StringHelper::Lower(extra["story"].text()) == "true";
       readNumber(asText(extra["storyStartUnit"]), config._startUnit);
       readNumber(asText(extra["unlockUnitCount"]), config._unlockUnitCount);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/net/QEMBOParseHelper.h"
 #include "app/core/Log.h"
 #include "app/data/Numbers.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 
 namespace app {
@@ -59,7 +59,7 @@ void WebPageColumnManager::GetPageItemConfig(const std::string& columnCode, cons
     const std::string field = slash != itemCode.npos     ? itemCode.substr(0, slash)
                               : itemCode.rfind("img", 0) ? "extra"
                                                          : "imageUrl";
-    const Value item = JsonOf(material[field].text())[slash == itemCode.npos ? itemCode : itemCode.substr(slash + 1)];
+    const Value item = jsonOf(material[field].text())[slash == itemCode.npos ? itemCode : itemCode.substr(slash + 1)];
     if (!item) Log::Error("the column " + columnCode + " has no item " + itemCode);
     complete(textOf(item));
   });

@@ -2,9 +2,9 @@
 
 #include <cstdlib>
 
+#include "app/core/DateTime.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/SettingKey.h"
-#include "app/core/DateTime.h"
 #include "app/core/StringHelper.h"
 #include "engine/files.h"
 #include "engine/random.h"

@@ -1,7 +1,7 @@
 #include "app/course/FontPageMenu.h"
 
-#include <utility>
 #include <cmath>
+#include <utility>
 
 #include "app/core/ImageMgr.h"
 #include "app/ui/UIEventManager.h"

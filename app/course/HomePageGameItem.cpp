@@ -4,12 +4,12 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
 #include "app/course/Visitor.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/FreePlay.h"
 #include "app/data/Numbers.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/WebMgr.h"
-#include "app/data/Curriculum.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 
@@ -26,7 +26,7 @@ void HomePageGameItem::AttachData(const UnitColumnMaterials& material) {
   data = material;
   name->text = data.name;
   img->image.clear();
-  ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + JsonOf(data.imageUrl)["img0"].text(), img,
+  ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + jsonOf(data.imageUrl)["img0"].text(), img,
                              int(UIPanelType::HomePage));
 
   constexpr size_t digits = 3;

@@ -1,7 +1,7 @@
 #include "app/course/HomePagePanel.h"
 
-#include <utility>
 #include <algorithm>
+#include <utility>
 
 #include "app/account/OrderSource.h"
 #include "app/content/EntranceManager.h"
@@ -97,14 +97,14 @@ void HomePagePanel::HomePageDataRequest(const std::string& code, int index) {
   HomePageYYConfigResParameter request;
   request.code = code;
   WebMgr::HomePageConfigResuest_Logic(request, index, [self = Ref(this), key](const std::string& text, int menuIndex) {
-    if (JsonOf(text)["code"].integer(-1) == 0) CacheMgr::Instance()->Cache(key, text, anHour);
+    if (jsonOf(text)["code"].integer(-1) == 0) CacheMgr::Instance()->Cache(key, text, anHour);
     if (self) self->HomePageYYConfigResCallBackLogic(text, menuIndex);
   });
 }
 
 void HomePagePanel::HomePageYYConfigResCallBackLogic(const std::string& text, int menuIndex) {
   if (menuIndex != curClickIndex) return;  // the child has chosen another section meanwhile
-  const Value reply = JsonOf(text);
+  const Value reply = jsonOf(text);
   const Value& group = reply["data"]["groups"][size_t(0)];
   Materials materials;
   if (!read(materials, group["materials"])) materials.clear();

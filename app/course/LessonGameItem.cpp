@@ -53,7 +53,7 @@ void LessonGameItem::ShowReportInfo(bool isFreeLesson) {
   if (isFreeLesson) scores = QB::Stage->GetFreeUnitScore(unit);
   else if (QB::Account->GetUserInfo().currentUnit() >= unit) scores = QB::Stage->GetUnitScore(unit);
   report->child("questionImg").setActive(scores.abilityScore.empty());
-  ShowAbilities(*report, scores);
+  showAbilities(*report, scores);
 }
 
 COMPONENT(LessonArt)

@@ -1,7 +1,7 @@
 #include "app/course/LessonListPanel.h"
 
-#include <utility>
 #include <algorithm>
+#include <utility>
 
 #include "app/course/Visitor.h"
 #include "app/ui/UIEventManager.h"

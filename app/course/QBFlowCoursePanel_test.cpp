@@ -1,6 +1,6 @@
 // Needs: order media
-#include <utility>
 #include <set>
+#include <utility>
 
 #include "app/course/flow/ButtonRing.h"
 #include "app/course/flow/FlowLayoutGroup.h"

@@ -35,7 +35,7 @@ const QEMBOStageScoreInfo* CacheManager::GetStageScore(const std::string& userId
 }
 
 QEMBOUnitScoreInfo CacheManager::GetUnitScore(const std::string& userId, int unit) {
-  QEMBOUnitScoreInfo sum = SumOfUnit(unit, [&](int level) { return GetStageScore(userId, unit, level); });
+  QEMBOUnitScoreInfo sum = sumOfUnit(unit, [&](int level) { return GetStageScore(userId, unit, level); });
   sum.avgTime = sum.totalTime / std::max(sum.played, 1);  // of a level; elsewhere it is that of an answer
   return sum;
 }

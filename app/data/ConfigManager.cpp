@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <memory>
 
-#include "app/net/QEMBOParseHelper.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
 #include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
+#include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/AppSettings.h"
 #include "engine/clock.h"
@@ -116,7 +116,7 @@ void ConfigManager::LoadSwitches(const std::string& userId, const char* column, 
 void ConfigManager::Set(const std::vector<Switch>& table, const PageDetailResponseMaterial& material) {
   const auto found = std::find_if(table.begin(), table.end(), [&](const Switch& one) { return one.Fits(material); });
   if (found == table.end()) return;
-  const Value extra = JsonOf(material.extra);
+  const Value extra = jsonOf(material.extra);
   if (found->flag) this->*found->flag = isOn(extra, found->key);
   else {
     m_fontPageConfig.show = isOn(extra, "show");
@@ -167,7 +167,7 @@ void ConfigManager::AddH5Pages(const Materials& materials) {
     QEMBOH5Config page;
     page.type = h5TypeOf(material);
     page.name = material.name;
-    const Value extra = JsonOf(material.extra);
+    const Value extra = jsonOf(material.extra);
     if (extra["url"]) {
       page.url = asText(extra["url"]);
       if (page.url.find("http") == page.url.npos) page.url = WebMgr::imageUrlPrefix + page.url;
@@ -319,7 +319,7 @@ void ConfigManager::GetGuaJianConfig(const std::string& userId, Handler<const QE
     qemboGuaJian.GuaJianItems.clear();
     Value control;
     for (const PageDetailResponseMaterial& material : materials)
-      if (material.name == "挂件控制") control = JsonOf(material.extra);
+      if (material.name == "挂件控制") control = jsonOf(material.extra);
       else AddPendant(material);
     if (control.kind() != Value::Map) return complete(qemboGuaJian);
 
@@ -349,7 +349,7 @@ void ConfigManager::AddPendant(const PageDetailResponseMaterial& material) {
   item.Name = material.name;
   item.Code = material.objectCode;
   item.Image = WebMgr::imageUrlPrefix + material.Image0Url();
-  item.LogKeyword = asText(JsonOf(material.extra)["log_keyword"]);
+  item.LogKeyword = asText(jsonOf(material.extra)["log_keyword"]);
   qemboGuaJian.GuaJianItems.push_back(item);
 }
 

@@ -154,7 +154,7 @@ void DataMgr::GetUserInfoExtra(const std::string& extraKey, Handler<bool, const 
   UF_InfoGetRequest request;
   request.userId = ID::usrId;
   WebMgr::UsrInfoGet(request, [=](const UF_InfoGetResponse& reply) {
-    const Value value = JsonOf(reply.data.extra)[extraKey];
+    const Value value = jsonOf(reply.data.extra)[extraKey];
     callBack(value.kind() == Value::Text, value.text());
   });
 }

@@ -3,10 +3,10 @@
 
 #include "app/core/StringHelper.h"
 #include "app/data/BuiltinTables.h"
+#include "app/data/Curriculum.h"
 #include "app/data/GameTables.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Info.h"
-#include "app/data/Curriculum.h"
 #include "engine/bundle.h"
 
 namespace app {

@@ -9,7 +9,7 @@
 namespace app {
 
 template <class ScoreOf>  // points to a level's score, or is null
-QEMBOUnitScoreInfo SumOfUnit(int unit, const ScoreOf& scoreOf) {
+QEMBOUnitScoreInfo sumOfUnit(int unit, const ScoreOf& scoreOf) {
   QEMBOUnitScoreInfo sum;
   sum.unit = unit;
   sum.levels = std::max(int(Curriculum::Levels(unit).size()), 1);

@@ -7,7 +7,7 @@ namespace app {
 
 static constexpr size_t quad = 4;
 
-static Vec LeftOf(Vec way) { return {-way.y, way.x}; }
+static Vec leftOf(Vec way) { return {-way.y, way.x}; }
 
 bool UICurve::AddCurveData(int varID, UICurveData varCurveData) {
   const bool isNew = mCurveData.emplace(varID, std::move(varCurveData)).second;
@@ -28,7 +28,7 @@ std::vector<MeshCorner> UICurve::Mesh(const UICurveData& line) {
   for (size_t i = 1; i < line.Postion.size(); ++i) {
     const Vec from = line.Postion[i - 1], to = line.Postion[i];
     if (from == to) continue;
-    const Vec side = LeftOf(directionOf(to - from)) * (line.Thickness / 2);
+    const Vec side = leftOf(directionOf(to - from)) * (line.Thickness / 2);
     for (const Vec corner : {from + side, to + side, to - side, from - side}) mesh.push_back({corner, {}});
   }
   return mesh;
@@ -66,15 +66,15 @@ std::vector<MeshCorner> DrawMesh::Mesh() const {
     const float before = float(i - 1) / quads, t = float(i) / quads;
     const Vec cur = bezierSpline.GetPoint(t) * scale + offset, ahead = directionOf(cur - prev) * width;
     mesh.push_back({prev, {before, 0}});
-    mesh.push_back({prev + LeftOf(ahead) - ahead * overlap, {before, 1}});
-    mesh.push_back({cur + LeftOf(ahead) + ahead * overlap, {t, 1}});
+    mesh.push_back({prev + leftOf(ahead) - ahead * overlap, {before, 1}});
+    mesh.push_back({cur + leftOf(ahead) + ahead * overlap, {t, 1}});
     mesh.push_back({cur, {t, 0}});
     prev = cur;
   }
   return mesh;
 }
 
-template <class T> static T& Only(Node& on) {
+template <class T> static T& onlyOne(Node& on) {
   const Ref<T> known = on.has<T>();
   return known ? *known : on.add<T>();
 }
@@ -87,7 +87,7 @@ void DrawMesh::SetProgress(float part) {
   if (image.empty()) {
     ShowPlain(mesh);
   } else {
-    PictureMesh& ribbon = Only<PictureMesh>(node());
+    PictureMesh& ribbon = onlyOne<PictureMesh>(node());
     ribbon.image = image;
     ribbon.tint = color;
     ribbon.corners = std::move(mesh);
@@ -98,7 +98,7 @@ void DrawMesh::SetProgress(float part) {
 // One smooth line through the middles of the quads covers the same ground, without their seams.
 void DrawMesh::ShowPlain(std::span<const MeshCorner> mesh) {
   constexpr size_t stride = 10 * quad;
-  Shape& line = Only<Shape>(node());
+  Shape& line = onlyOne<Shape>(node());
   line.color = color;
   line.width = width;
   line.closed = false;

@@ -3,8 +3,8 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/data/IndieScoreInfo.h"
-#include "app/gameshell/GamePlayer.h"
 #include "app/gameshell/GameOfTaps_test.h"
+#include "app/gameshell/GamePlayer.h"
 
 namespace app {
 

@@ -154,7 +154,7 @@ void GameGuide::ShowGuideTips(const std::vector<Area>& targets, const GameGuideC
     bubble.setActive(true);
   };
   if (isPlaced) fill(wanted.xMax, wanted.yMax);
-  if (isPlaced && HidesNone({wanted.xMin, wanted.yMin}, bubble.size, targets)) return show({wanted.xMin, wanted.yMin});
+  if (isPlaced && hidesNone({wanted.xMin, wanted.yMin}, bubble.size, targets)) return show({wanted.xMin, wanted.yMin});
 
   const size_t length = StringHelper::Length(config.guideTips);
   const float lines = length > 12 ? 4 : length > 6 ? 2 : 1;
@@ -166,7 +166,7 @@ void GameGuide::ShowGuideTips(const std::vector<Area>& targets, const GameGuideC
   for (const float width : {usual, oneLine, std::max(330.f, narrow), narrow, 330.f, 260.f}) {
     if (spot && width < narrow) break;  // a column that nobody likes to read, unless there is no other room
     fill(width, 0);
-    const std::optional<Spot> other = PlaceWords(bubble.size, targets, panel->node());
+    const std::optional<Spot> other = placeWords(bubble.size, targets, panel->node());
     if (!other || (spot && spot->cost <= other->cost)) continue;
     spot = other;
     best = width;

@@ -1,9 +1,10 @@
 #include "app/gameshell/GameMgr.h"
 
-#include "app/core/Announce.h"
 #include "app/account/AuthManager.h"
 #include "app/content/DayTaskPanel.h"
 #include "app/content/GradeDataMgr.h"
+#include "app/core/Announce.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GradeTool.h"
 #include "app/gameshell/LoadingGamePanel.h"
@@ -11,7 +12,6 @@
 #include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
-#include "app/data/Curriculum.h"
 
 namespace app {
 

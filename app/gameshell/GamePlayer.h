@@ -15,8 +15,8 @@
 
 #include "app/gameshell/GameBasePanel.h"
 #include "engine/bundle.h"
-#include "engine/player.h"
 #include "engine/files.h"
+#include "engine/player.h"
 
 namespace app {
 

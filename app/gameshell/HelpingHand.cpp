@@ -21,7 +21,7 @@ void HelpingHand::Rest() {
 }
 
 void HelpingHand::Press(const std::vector<Ref<Node>>& choices, const Node& stage) {
-  const std::optional<Vec> place = PlaceBeside(choices, stage);
+  const std::optional<Vec> place = placeBeside(choices, stage);
   if (!place) return;
   Appear(*place);
   showing = PressTwice();
@@ -38,7 +38,7 @@ Routine HelpingHand::PressTwice() {
 
 void HelpingHand::Draw(const std::vector<Vec>& places, const Node& stage) {
   ways.clear();
-  for (const Vec place : places) ways.push_back(stage.frame().out(OnThisScreen(place, stage) + fromFingertip));
+  for (const Vec place : places) ways.push_back(stage.frame().out(onThisScreen(place, stage) + fromFingertip));
   Appear(ways.front());
   showing = ways.size() > 1 ? Follow() : PressTwice();
 }
@@ -52,7 +52,7 @@ Routine HelpingHand::Follow() {
 }
 
 void HelpingHand::PointAt(Ref<Node> answer, const Node& stage) {
-  Appear(HandPlace(*answer, stage));
+  Appear(handPlace(*answer, stage));
   hinted = answer;
   hintedScale = answer->scale;
   pulse = tween(answer, 0.8).scaleTo(hintedScale * 1.1f).ease(Ease::Linear).yoyo(-1);

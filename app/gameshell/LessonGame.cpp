@@ -185,7 +185,7 @@ void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> targets, Ref<Node> first)
   SetChoices(std::move(targets));
 }
 
-static bool IsOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
+static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
 
 void LessonGame::SetCanChoice(bool can) {
   if (beginsAnew && !Input::focus) focused = choices.empty() ? Ref<Node>() : choices.front();
@@ -198,7 +198,7 @@ void LessonGame::SetCanChoice(bool can) {
   idle = 0;
   beginsAnew = false;
   LinkChoices();
-  if (!focused || !IsOpen(*focused)) focused = GetNearestCheckTarget(focused);
+  if (!focused || !isOpen(*focused)) focused = GetNearestCheckTarget(focused);
   if (focused) Input::focus = focusBefore = focused;
 }
 
@@ -249,7 +249,7 @@ Ref<Node> LessonGame::GetNextInputObject(const Node& from, Vec direction) const 
     Ref<Node> best;
     float nearest = HUGE_VALF;
     for (const Ref<Node>& choice : choices) {
-      if (!choice || choice.get() == &from || !IsOpen(*choice)) continue;
+      if (!choice || choice.get() == &from || !isOpen(*choice)) continue;
       const Vec way = choice->worldPosition() - from.worldPosition();
       const float distance = squaredLength(way);
       if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * degree) + 1e-3f && distance < nearest) {
@@ -267,7 +267,7 @@ Ref<Node> LessonGame::GetNearestCheckTarget(Ref<Node> from) const {
   Ref<Node> best;
   float nearest = HUGE_VALF;
   for (const Ref<Node>& choice : choices) {
-    if (!choice || !IsOpen(*choice)) continue;
+    if (!choice || !isOpen(*choice)) continue;
     const Vec way = from ? choice->worldPosition() - from->worldPosition() : Vec();
     const float distance = std::max(std::abs(way.x), std::abs(way.y));
     if (distance < nearest) {
@@ -376,7 +376,7 @@ Routine LessonGame::ShowMark(bool isRight) {
   const Ref<Node> mark = isRight ? dui : cuo;
   dui->setActive(false);
   cuo->setActive(false);
-  if (resultType == DuiCuo) PlaceMark(*mark, chosen, *gameContent);
+  if (resultType == DuiCuo) placeMark(*mark, chosen, *gameContent);
   mark->toFront();
   mark->setActive(true);
   const int number = ++marksShown;

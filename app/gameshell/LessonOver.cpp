@@ -6,12 +6,12 @@
 #include "app/content/StageManager.h"
 #include "app/core/Announce.h"
 #include "app/data/CacheManager.h"
+#include "app/data/Curriculum.h"
 #include "app/gameshell/GameBasePanel.h"
 #include "app/gameshell/LessonPrizes.h"
 #include "app/gameshell/WinPanel.h"
 #include "app/net/ID.h"
 #include "app/ui/UIManager.h"
-#include "app/data/Curriculum.h"
 
 namespace app {
 

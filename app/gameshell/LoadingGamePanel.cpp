@@ -1,9 +1,9 @@
 #include "app/gameshell/LoadingGamePanel.h"
 
-#include "app/core/Announce.h"
 #include "app/content/DayTaskPanel.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/GradeDataMgr.h"
+#include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"

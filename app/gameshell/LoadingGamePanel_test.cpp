@@ -6,7 +6,6 @@
 
 #include "app/content/StageManager.h"
 #include "app/data/DataMgr.h"
-
 #include "app/gameshell/GameOfTaps_test.h"
 #include "app/gameshell/GamePlayer.h"
 #include "app/gameshell/GameRooms.h"

@@ -18,7 +18,7 @@ template <class Act> static auto whileAlive(Component* gesture, Act act) {
   };
 }
 
-Way WayOf(Vec stroke) {
+Way wayOf(Vec stroke) {
   const float across = std::abs(stroke.x), along = std::abs(stroke.y);
   if (stroke.x < 0 && across >= along) return Way::Left;
   if (stroke.y > 0 && along >= across) return Way::Up;
@@ -124,7 +124,7 @@ void SlideContent::End() {
   if (!touch->running()) return;
   const Vec stroke = Input::pointer().place - Input::pointer().began;
   endSlide(stroke);
-  endSlideWay(WayOf(stroke));
+  endSlideWay(wayOf(stroke));
 }
 
 // ---- cross ----
@@ -139,7 +139,7 @@ void CrossAreaContent::wake() {
     onPointerDown();
     const Vec from = inside(node("effectArea"), Input::pointer().place);
     if (lengthOf(from) < maskRadius) return;
-    held = int(WayOf(from));
+    held = int(wayOf(from));
     arms[held].onDown();
   }));
   touch.drag.add({this, &CrossAreaContent::Press});
@@ -148,7 +148,7 @@ void CrossAreaContent::wake() {
 void CrossAreaContent::Press(Vec place) {
   const Vec from = inside(node("effectArea"), place);
   if (lengthOf(from) < maskRadius) return;
-  const int way = int(WayOf(from)), before = std::exchange(held, way);
+  const int way = int(wayOf(from)), before = std::exchange(held, way);
   arms[way].onPressed();
   if (before < 0 || way == before) return;
   arms[before].onUp();
@@ -200,7 +200,7 @@ void RoundContent::update() {
 
 // ---- curves ----
 
-Tween FlyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOffset) {
+Tween flyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOffset) {
   const Vec from = what->worldPosition();
   const Vec top = (from + to) * 0.5f + Vec{0, yOffset * lengthOf(to - from)};
   return by.tween(what, seconds).ease(Ease::Linear).vary(0, 1, [=](float t) {
@@ -209,7 +209,7 @@ Tween FlyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOff
   });
 }
 
-Routine Fling(Component& by, Ref<Node> what, Vec point1, Vec point2, Vec point3) {
+Routine fling(Component& by, Ref<Node> what, Vec point1, Vec point2, Vec point3) {
   constexpr double step = 0.1;  // seconds
   for (int i = 1; i < 10 && what; ++i) {
     const float v = float(i) / 10;

@@ -27,7 +27,7 @@ struct OtherEx {
 
 // Where a stroke leads: the quarter of the circle that it lies in.
 enum class Way { Right, Up, Left, Down };
-Way WayOf(Vec stroke);
+Way wayOf(Vec stroke);
 
 struct GestureTouch : Touch {};  // beside the thing's button, if it has one: each is opened and shut by itself
 
@@ -164,9 +164,9 @@ class RoundContent : public Gesture<RoundContent> {
 };
 
 // Flies to a place in the world over an arc, which rises with the distance.
-Tween FlyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOffset = 0.77f);
+Tween flyInArc(Component& by, Ref<Node> what, Vec to, double seconds, float yOffset = 0.77f);
 // Is flung away from where it stands, its head first: nine steps, each as long as the curve through these points is far
 // from the middle at 0.1, 0.2 ... 0.9 of its way.
-Routine Fling(Component& by, Ref<Node> what, Vec point1, Vec point2, Vec point3);
+Routine fling(Component& by, Ref<Node> what, Vec point1, Vec point2, Vec point3);
 
 }  // namespace app

@@ -57,7 +57,7 @@ static float hidden(const Patch& words, const std::vector<Patch>& things) {
 
 // ---- the hand ----
 
-Vec HandPlace(const Node& target, const Node& stage) {
+Vec handPlace(const Node& target, const Node& stage) {
   constexpr Vec touched = {0.75f, -0.6f};  // in halves of the target
   constexpr float lowest = -312;
   const Patch patch = patchOf(target, stage.frame());
@@ -73,12 +73,12 @@ static void findTouches(const Node& node, const Frame& stage, std::vector<Patch>
 }
 
 // A bench or a post, on which the hand may lie; what runs across the whole screen is a belt that carries something.
-static bool IsFurniture(const Patch& thing) {
+static bool isFurniture(const Patch& thing) {
   const bool isPost = thing.half.x < 60 && thing.half.y > 200;
   return isPost || (thing.half.x > 300 && thing.half.x < Screen::size().x / 2);
 }
 
-std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
+std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
   constexpr float step = 20, apart = 24;                      // from whatever can be touched
   constexpr Vec lowest = {-600, -300}, highest = {570, 220};  // for the fingertip: on the screen, below the question
   constexpr Vec halfHand = {54, 54};
@@ -87,7 +87,7 @@ std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node
   std::vector<Patch> touches, things;
   findTouches(stage, stage.frame(), touches);
   findThings(stage, nullptr, stage.frame(), things);
-  std::erase_if(things, IsFurniture);
+  std::erase_if(things, isFurniture);
   Vec low = {HUGE_VALF, HUGE_VALF}, high = {-HUGE_VALF, -HUGE_VALF};
   for (const Ref<Node>& target : targets) {
     if (!target || !target->running() || !target->interactable) continue;
@@ -139,7 +139,7 @@ static Vec shiftAt(Vec place, const Node& below, const Node& scene) {
   }
   return {};
 }
-Vec OnThisScreen(Vec place, const Node& scene) { return place + shiftAt(place, scene, scene); }
+Vec onThisScreen(Vec place, const Node& scene) { return place + shiftAt(place, scene, scene); }
 
 // ---- words ----
 
@@ -150,11 +150,11 @@ static std::vector<Patch> patchesOf(const std::vector<Area>& areas) {
                        Vec{area.xMax - area.xMin, area.yMax - area.yMin} * 0.5f});
   return patches;
 }
-bool HidesNone(Vec place, Vec size, const std::vector<Area>& targets) {
+bool hidesNone(Vec place, Vec size, const std::vector<Area>& targets) {
   return hidden({place, size * 0.5f}, patchesOf(targets)) == 0;
 }
 
-std::optional<Spot> PlaceWords(Vec size, const std::vector<Area>& targets, const Node& scene) {
+std::optional<Spot> placeWords(Vec size, const std::vector<Area>& targets, const Node& scene) {
   constexpr float friendWidth = 60, step = 20;       // a friend stands out to the left of the words
   constexpr float costOfTouch = 4, costOfAway = 20;  // in units of what is covered
   const Frame canvas = {{1 / World::unit, 0, 0}, {0, 1 / World::unit, 0}, {0, 0, 1}, {}};
@@ -185,7 +185,7 @@ std::optional<Spot> PlaceWords(Vec size, const std::vector<Area>& targets, const
 
 // ---- the marks ----
 
-void PlaceMark(Node& mark, Ref<Node> judged, const Node& stage) {
+void placeMark(Node& mark, Ref<Node> judged, const Node& stage) {
   constexpr float radius = 52, step = 26;
   constexpr Vec lowest = {-580, -300}, highest = {580, 196};  // on the screen, and below the question
   constexpr float costOfAway = 5;                             // a unit further off is as bad as so much covered

@@ -10,13 +10,13 @@ using namespace eng;
 constexpr Vec fromFingertip = {16, -48};  // to the middle of the hand
 
 // In world units. Its finger touches the lower right, clear of a digit or a picture.
-Vec HandPlace(const Node& target, const Node& stage);
+Vec handPlace(const Node& target, const Node& stage);
 // For a hand that is to touch none of them, nor anything else; none if the screen is too full.
-std::optional<Vec> PlaceBeside(const std::vector<Ref<Node>>& targets, const Node& stage);
+std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage);
 
 // Scenes are written for a screen of 1280 x 720. On another one a place on a key that keeps to the screen's edge, or on
 // a joystick, has moved with it.
-Vec OnThisScreen(Vec place, const Node& scene);
+Vec onThisScreen(Vec place, const Node& scene);
 
 struct Area {  // in canvas units from the middle of the screen
   float xMin = 0, yMin = 0, xMax = 0, yMax = 0;
@@ -29,10 +29,10 @@ struct Spot {
   Vec place;
   float cost = 0;
 };
-std::optional<Spot> PlaceWords(Vec size, const std::vector<Area>& targets, const Node& scene);
-bool HidesNone(Vec place, Vec size, const std::vector<Area>& targets);
+std::optional<Spot> placeWords(Vec size, const std::vector<Area>& targets, const Node& scene);
+bool hidesNone(Vec place, Vec size, const std::vector<Area>& targets);
 
 // Puts a mark near what was judged, or near the middle, where it covers least of the stage's things and choices.
-void PlaceMark(Node& mark, Ref<Node> judged, const Node& stage);
+void placeMark(Node& mark, Ref<Node> judged, const Node& stage);
 
 }  // namespace app

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
@@ -12,6 +11,7 @@
 #include "app/content/GradeDataMgr.h"
 #include "app/content/GuideManager.h"
 #include "app/content/StageManager.h"
+#include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
 #include "app/core/DebugScreen.h"
 #include "app/core/GlobalConfig.h"
@@ -23,6 +23,7 @@
 #include "app/data/SettingManager.h"
 #include "app/gameshell/GameGuide.h"
 #include "app/home/CourseSelectPanel.h"
+#include "app/home/GiftCuntdown.h"
 #include "app/home/MapUI.h"
 #include "app/home/MapViewTipsMgr.h"
 #include "app/net/ID.h"
@@ -36,7 +37,6 @@
 #include "app/ui/UIManager.h"
 #include "engine/bundle.h"
 #include "engine/screen.h"
-#include "app/home/GiftCuntdown.h"
 
 namespace app {
 

@@ -47,12 +47,12 @@ class IndieHall : public ParentTest {
     const IndieScoreInfo::Shared record = IndieScoreInfo::Create(unit, stage);
     record->score = record->totalScore = score;
     record->level = record->challangeLevel = 3;
-    Value request = JsonOf(R"({"monthList":true})");
+    Value request = jsonOf(R"({"monthList":true})");
     request.add("userId", user);
     request.add("rankingCode", IndieManager::GetGameCode(unit, stage));
     request.add("extra", record->Extra());
     request.add("compositeScore", record->CompositeScore(DateTime::Now()));
-    ASSERT_EQ(JsonOf(server.answer("ssg/ranking/add-ranking-data", toJson(request)))["code"].integer(-1), 0);
+    ASSERT_EQ(jsonOf(server.answer("ssg/ranking/add-ranking-data", toJson(request)))["code"].integer(-1), 0);
   }
 };
 
@@ -179,7 +179,7 @@ struct IndieStars : IndieHall {  // the service fails just before the game asks 
 
 TEST_F(IndieStars, ThatCouldNotBeReadAreNotWrittenOver) {
   winWithoutThem(service::Fault::None);
-  const Value kept = JsonOf(Ask("dwex/log/record/get", code)["data"]["dataInformation"].text());
+  const Value kept = jsonOf(Ask("dwex/log/record/get", code)["data"]["dataInformation"].text());
   EXPECT_EQ(kept["unlockLevel"].integer(), 9);
   EXPECT_EQ(kept["levelStarList"].size(), 2u);
 }

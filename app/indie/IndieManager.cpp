@@ -47,7 +47,7 @@ std::string IndieManager::GetGameCode(int unit, int level) {
 // ---- the games ----
 
 IndieGameInfo IndieManager::ParseGameInfo(const PageDetailResponseMaterial& material) {
-  const Value images = JsonOf(material.imageUrl), extra = JsonOf(material.extra);
+  const Value images = jsonOf(material.imageUrl), extra = jsonOf(material.extra);
   const auto isSet = [&](const char* key) { return StringHelper::Lower(textOf(extra[key])) == "true"; };
   return {.gameCode = material.objectCode,
           .name = material.name,
@@ -237,7 +237,7 @@ void IndieManager::GetAllPanelConfig(Handler<> complete) {
     if (reply.code == 0) self->panelConfigDic.clear();
     for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(reply.data)) {
       IndiePanelConfig config = {.panelName = material.text};
-      const Value images = JsonOf(material.imageUrl);
+      const Value images = jsonOf(material.imageUrl);
       for (const Value::Member& image : images.members())
         if (!image.value.text().empty()) config.imgUrlList.push_back(image.value.text());
       self->panelConfigDic.emplace(material.text, config);
@@ -275,7 +275,7 @@ static QEMBOExamType examTypeOf(const std::string& category) {
 
 QEMBOExamInfo IndieManager::PraseExamData(const ExamRandInfoData& data) {
   constexpr int mostOptions = 4;
-  const Value extra = JsonOf(data.extra), options = JsonOf(data.optionInfo);
+  const Value extra = jsonOf(data.extra), options = jsonOf(data.optionInfo);
   QEMBOExamInfo exam = {.type = examTypeOf(data.category),
                         .code = data.code,
                         .name = data.name,
@@ -317,7 +317,7 @@ QEMBOGameT603L2Info IndieManager::ParsePictureSet(const PageDetailResponseGroup&
       set.bannner = picture;
       continue;
     }
-    std::string coordinate = textOf(JsonOf(material.extra)["coordinate"]);
+    std::string coordinate = textOf(jsonOf(material.extra)["coordinate"]);
     std::erase(coordinate, ' ');
     const std::vector<std::string> parts = StringHelper::Split(coordinate, ',');
     if (parts.size() < 2) set.quesInfos.push_back({picture});

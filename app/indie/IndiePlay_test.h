@@ -6,10 +6,10 @@
 //   EXPECT_TRUE(play.playLevel(true));         // won
 //   EXPECT_EQ(play.records.back().level, 25);
 #pragma once
+#include "app/data/GradeTool.h"
 #include "app/gameshell/Child.h"
 #include "app/indie/IndieLevelGame.h"
 #include "engine/screen.h"
-#include "app/data/GradeTool.h"
 
 namespace app {
 

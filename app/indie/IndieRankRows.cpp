@@ -50,7 +50,7 @@ void QBIndieSelfRewardItem::AttachData(const std::string& headUrl, int rank, int
 
 static std::string trimmed(const std::string& label) { return label.substr(label.find_first_not_of(' ')); }
 
-void ShowRankRows(Node& page, const std::vector<IndieRankInfo>& entries) {
+void showRankRows(Node& page, const std::vector<IndieRankInfo>& entries) {
   std::vector<std::shared_ptr<QBScrollData>> rows;
   for (const IndieRankInfo& entry : entries) rows.push_back(std::make_shared<QBIndieRankItemData>(entry));
   page.child("items").get<QBScrollViewV>().ShowItems(std::move(rows));

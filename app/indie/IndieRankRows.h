@@ -32,6 +32,6 @@ class QBIndieSelfRewardItem : public Component {  // has the child won something
 };
 
 // Fills the list "items" of a page, and its column titles from the first entry that has a record.
-void ShowRankRows(Node& page, const std::vector<IndieRankInfo>& entries);
+void showRankRows(Node& page, const std::vector<IndieRankInfo>& entries);
 
 }  // namespace app

@@ -57,7 +57,7 @@ class QBIndieRewardPage : public Component {
     node("Title").setActive(!winners.empty());
     node("Empty").setActive(winners.empty());
     if (!winners.empty()) node("ColumnBtn").setActive(true);
-    ShowRankRows(node(), winners);
+    showRankRows(node(), winners);
   }
 
   void OnMyRewardClick() {
@@ -154,7 +154,7 @@ class QBIndieRankPanel : public IndiePage {
             isRead ? "还没有人上榜，快来当第一名吧！" : "排行榜暂时看不到，等一会儿再来吧");
     NormalRankPage->child("header").setActive(!rankInfos.empty());
     NormalRankPage->child("bottom").setActive(!rankInfos.empty());
-    ShowRankRows(*NormalRankPage, rankInfos);
+    showRankRows(*NormalRankPage, rankInfos);
     const QBIndieRankItemData ownRow(own.value_or(IndieRankInfo()));
     m_selfItem->AttachData(own ? &ownRow : nullptr);
   }

@@ -19,7 +19,7 @@ class PerEpisodeItem : public Component {
 
   void AttachData(const QEMBOExtraPkgItem& item) {
     episodeInfo = item;
-    ShowCover(item.image, node("episodeImg"));
+    showCover(item.image, node("episodeImg"));
     node("titleBG/titleText").get<Text>().text = item.name;
     node("episodeText").get<Text>().text = item.description;
     for (const UF_ContentTagData& tag : item.tags) AddTag(tag.tagName);

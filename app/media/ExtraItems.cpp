@@ -9,7 +9,7 @@
 
 namespace app {
 
-void ShowCover(const std::string& url, Node& on) {
+void showCover(const std::string& url, Node& on) {
   if (!url.empty()) ImageMgr::Instance()->Show(url, on.get<Picture>(), int(UIPanelType::ExtraLesson));
 }
 
@@ -64,7 +64,7 @@ Node& PackageTile::Bind(const QEMBOExtraPkgItem& entry, PackageChosen callback, 
   std::string& shown = picture.get<Picture>().image;  // a tile that is used again must not show the package before
   if (!originBg) originBg = shown;
   shown = *originBg;
-  ShowCover(imageUrl, picture);
+  showCover(imageUrl, picture);
 
   for (const char* boot : {"bootLive", "bootKnowledge"}) marqueeOf(node(boot).child("title")).Rest();
   node("bootLive").setActive(IsLive());
@@ -109,7 +109,7 @@ void KnowledgeItem::wake() {
 void KnowledgeItem::InitItem(const QEMBOExtraPkgItem& knowledgeInfo, Handler<int> callback, int index) {
   btnClickAction = std::move(callback);
   curIndex = index;
-  ShowCover(knowledgeInfo.image, node());
+  showCover(knowledgeInfo.image, node());
   node("boot/name").get<Text>().text = knowledgeInfo.name;
 }
 
@@ -119,8 +119,8 @@ void MenuTabItem::InitItem(const QEMBOPageExtraMenu& menuInfo, Handler<std::stri
   m_menuInfo = menuInfo;
   callBack = std::move(callback);
   index = number;
-  ShowCover(menuInfo.normalImage, node());
-  ShowCover(menuInfo.selectedImage, node("selected"));
+  showCover(menuInfo.normalImage, node());
+  showCover(menuInfo.selectedImage, node("selected"));
   node("name").get<Text>().text = menuInfo.name;
   UIEventManager::AddOnClickHandler(node(), {this, &MenuTabItem::OnItemClick});
 }

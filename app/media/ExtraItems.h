@@ -8,7 +8,7 @@ namespace app {
 
 using PackageChosen = Handler<int /*index*/, std::string /*subtype*/>;
 
-void ShowCover(const std::string& url, Node& on);  // until it is there, and without one, the node's own picture stays
+void showCover(const std::string& url, Node& on);  // until it is there, and without one, the node's own picture stays
 
 // On a title that is too long for the mask around it: moves it to and fro.
 class TitleMarquee : public Component {

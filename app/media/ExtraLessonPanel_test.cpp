@@ -160,7 +160,7 @@ TEST_F(ExtraLessons, TheCastingPageTellsTheAgeOnlyWhenOneIsPressed) {
 
 TEST_F(ExtraLessons, TilesOutsideTheGridTellTheirPlace) {
   const auto made = [](const std::string& scene) -> Node& {
-    return UIManager::Instance()->TopLayer().add(makeScene(JsonOf(scene)));
+    return UIManager::Instance()->TopLayer().add(makeScene(jsonOf(scene)));
   };
   const std::string title = R"({"name": "mask", "w": 400, "kids": [{"name": "title", "text": {"s": " "}}]})";
   Node& live = made(R"({"w": 99, "h": 99, "run": {"LiveItem": {}}, "kids": [

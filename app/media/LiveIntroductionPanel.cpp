@@ -24,7 +24,7 @@ class LiveIntroduceItem : public Component {
   void AttachData(const QEMBOExtraPkgItem& item, int index) {
     m_pkgData = item;
     node("name/text").get<Text>().text = "《" + item.name + "》";
-    ShowCover(item.image, node("preView/image"));
+    showCover(item.image, node("preView/image"));
 
     const std::optional<QEMBOLiveStatus> status = QB::Page->GetLiveStatus(ID::usrId, item.pkgCode);
     const bool isStudied = status && status->isStudy;

@@ -18,14 +18,14 @@
 
 namespace app {
 
-static void Push(UIPanelType panel, bool isDestroyPrevious, Args args = {}) {
+static void push(UIPanelType panel, bool isDestroyPrevious, Args args = {}) {
   UIManager::Instance()->PushPanel(panel, isDestroyPrevious, std::move(args));
 }
 
 // ---- from a column ----
 
 static void InnerOpenVideo(const std::string& code) {
-  Push(UIPanelType::LivePlay, false, {LivePlayPanel::Param::Create(code)});
+  push(UIPanelType::LivePlay, false, {LivePlayPanel::Param::Create(code)});
 }
 
 static void OpenContentVideo(std::string code, bool isFree, std::string sourceCode) {
@@ -42,7 +42,7 @@ static void OpenContentPkg(std::string code) {
   QEMBOExtraPkgItem package;
   package.subType = "cartoon";
   package.pkgCode = std::move(code);
-  Push(UIPanelType::VideoPlayer, false, {VideoPlayerPanel::Param::Create(package)});
+  push(UIPanelType::VideoPlayer, false, {VideoPlayerPanel::Param::Create(package)});
 }
 
 static void OpenParentClassPanelApplet() {
@@ -59,7 +59,7 @@ static void OpenParentClassPanelApplet() {
 
 // ---- from outside: what cannot be found leads to the list of all extra lessons ----
 
-static int IndexOf(const PageManager::ExtraPackages& packages, const std::string& pkgCode) {
+static int indexOf(const PageManager::ExtraPackages& packages, const std::string& pkgCode) {
   int index = -1;
   for (size_t i = 0; i < packages.size() && index < 0; ++i) {
     Log::Debug("pkgCode  " + packages[i].pkgCode);
@@ -71,30 +71,30 @@ static int IndexOf(const PageManager::ExtraPackages& packages, const std::string
 
 static void EnterEpisodePanel(const EntranceInfo::Episode& episode, const PageManager::ExtraPackages& packages) {
   Log::Debug("EnterEpisodePanel  " + episode.columnCode + "  " + episode.episodeCode);
-  const int index = IndexOf(packages, episode.episodeCode);
-  if (index < 0) return Push(UIPanelType::ExtraLesson, true);
+  const int index = indexOf(packages, episode.episodeCode);
+  if (index < 0) return push(UIPanelType::ExtraLesson, true);
   const Args cards{IntroductionPanel::Param::Create(packages, index)};
-  if (episode.videoType == VideoType::Live) Push(UIPanelType::LiveIntroduction, false, cards);
-  else Push(UIPanelType::EpisodeIntroduction, true, cards);
+  if (episode.videoType == VideoType::Live) push(UIPanelType::LiveIntroduction, false, cards);
+  else push(UIPanelType::EpisodeIntroduction, true, cards);
 }
 
 static void EnterVideoPanel(const EntranceInfo::Episode& video, const PageManager::ExtraPackages& packages) {
   Log::Debug("EnterVideoPanel  " + std::to_string(packages.size()) + "  " + video.columnCode + "  " +
              video.episodeCode);
-  const int index = IndexOf(packages, video.episodeCode);
-  if (index < 0) return Push(UIPanelType::ExtraLesson, true);
+  const int index = indexOf(packages, video.episodeCode);
+  if (index < 0) return push(UIPanelType::ExtraLesson, true);
   if (video.videoType == VideoType::Live)
-    return Push(UIPanelType::LivePlay, true, {LivePlayPanel::Param::Create(video.episodeCode)});
+    return push(UIPanelType::LivePlay, true, {LivePlayPanel::Param::Create(video.episodeCode)});
 
   const VideoPlayerPanel::Param wanted{packages[size_t(index)], video.videoIndex};
   QB::Page->GetExtraPkgDetail(ID::usrId, video.episodeCode, [wanted](const QEMBOExtraPkgDetail& package) {
     Log::Debug("epidodeInfo.contentList.Count  " + std::to_string(package.contentList.size()));
-    if (size_t(wanted.playIndex) < package.contentList.size()) Push(UIPanelType::VideoPlayer, true, {wanted});
-    else Push(UIPanelType::ExtraLesson, true);
+    if (size_t(wanted.playIndex) < package.contentList.size()) push(UIPanelType::VideoPlayer, true, {wanted});
+    else push(UIPanelType::ExtraLesson, true);
   });
 }
 
-static void OpenLesson(const EntranceInfo& entrance) {
+static void openLesson(const EntranceInfo& entrance) {
   const bool isEpisode = entrance.type == EntranceType::Episode;
   const EntranceInfo::Episode named = isEpisode ? entrance.episode : entrance.video;
   QB::Page->GetExtraPkgList(ID::usrId, named.columnCode, [=](const PageManager::ExtraPackages& packages) {
@@ -110,7 +110,7 @@ ANNOUNCE(mediaRoutes) {
   };
   PanelMgr::OpenContentPkg = OpenContentPkg;
   PanelMgr::OpenParentClassPanelApplet = OpenParentClassPanelApplet;
-  EntranceManager::openLesson = OpenLesson;
+  EntranceManager::openLesson = openLesson;
 }
 
 }  // namespace app

@@ -5,7 +5,7 @@
 
 namespace app {
 
-void SwapButtons(Node& hidden, Node& shown) {
+void swapButtons(Node& hidden, Node& shown) {
   shown.setActive(true);
   if (Input::focus == &hidden) Input::focus = shown;
   hidden.setActive(false);
@@ -40,8 +40,8 @@ void VolumeBar::destroyed() {
 
 void VolumeBar::Show(float volume) {
   sliderAudio->set(volume, false);  // what comes from the host is not sent back to it
-  if (volume > 0) SwapButtons(*btnMuteAudio, *btnAudio);
-  else SwapButtons(*btnAudio, *btnMuteAudio);
+  if (volume > 0) swapButtons(*btnMuteAudio, *btnAudio);
+  else swapButtons(*btnAudio, *btnMuteAudio);
 }
 
 void VolumeBar::VolumeChangeCallBack(int percent) {

@@ -32,6 +32,6 @@ class VolumeBar : public Component {
 };
 
 // Of two buttons in one place the second is shown instead of the first, and takes over its focus.
-void SwapButtons(Node& hidden, Node& shown);
+void swapButtons(Node& hidden, Node& shown);
 
 }  // namespace app

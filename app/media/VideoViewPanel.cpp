@@ -174,12 +174,12 @@ void VideoViewPanel::TryAgain() {
 
 void VideoViewPanel::PlayVideo() {
   if (!hasFirstFrame) return;
-  SwapButtons(*btnPlay, *btnPause);
+  swapButtons(*btnPlay, *btnPause);
   if (inThisPanel) videoCtrl->PlayVideo();
 }
 
 void VideoViewPanel::PauseVideo() {
-  SwapButtons(*btnPause, *btnPlay);
+  swapButtons(*btnPause, *btnPlay);
   videoCtrl->PauseVideo();
 }
 

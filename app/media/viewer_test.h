@@ -48,8 +48,8 @@ class ViewerTest : public ParentTest {
     order.add("clientId", ID::usrId);
     order.add("skuCode", "extra_package");
     order.add("extra", toJson(right));
-    const Value placed = JsonOf(server.answer("ssg/mall/order/place-order", toJson(order)));
-    const Value paid = JsonOf(server.answer("united/order/pay", toJson(placed["data"]["sdkParameter"])));
+    const Value placed = jsonOf(server.answer("ssg/mall/order/place-order", toJson(order)));
+    const Value paid = jsonOf(server.answer("united/order/pay", toJson(placed["data"]["sdkParameter"])));
     ASSERT_EQ(paid["status"].text(), "paid");
   }
 };

@@ -7,17 +7,17 @@
 namespace app {
 
 enum class Server { Api, Account, Order, Image, Vivo };
-std::string AddressOf(Server server, const char* path);
+std::string addressOf(Server server, const char* path);
 
 template <class Request, class Reply> struct Endpoint {
   Server server;
   const char* path;
   void operator()(const Request& request, Handler<const Reply&> callBack = {}, Handler<> callBackError = {}) const {
-    WebConnector::HttpSendServer<Reply>(AddressOf(server, path), request, callBack, callBackError);
+    WebConnector::HttpSendServer<Reply>(addressOf(server, path), request, callBack, callBackError);
   }
   // For what the child can do without: when no answer comes it fails, and no panel asks to try again.
   void Quietly(const Request& request, Handler<const Reply&> callBack = {}) const {
-    const std::string url = AddressOf(server, path);
+    const std::string url = addressOf(server, path);
     WebConnector::Send({.url = url,
                         .fill = WebConnector::JsonBody(request),
                         .done = WebConnector::Finish(url, callBack, {}),
@@ -27,7 +27,7 @@ template <class Request, class Reply> struct Endpoint {
 template <class Reply> struct FileEndpoint {  // a JSON file of the image server
   const char* path;
   void operator()(Handler<const Reply&> callBack) const {
-    WebConnector::HttpGetServer<Reply>(AddressOf(Server::Image, path), callBack);
+    WebConnector::HttpGetServer<Reply>(addressOf(Server::Image, path), callBack);
   }
 };
 

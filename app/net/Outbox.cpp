@@ -18,7 +18,7 @@ static constexpr double pauseStep = 2, longestPause = 30;  // seconds between tw
 
 static std::string today() { return DateTime::Now().Text("%Y%m%d"); }
 
-std::string Outbox::Letter::User() const { return JsonOf(body)["userId"].text(); }
+std::string Outbox::Letter::User() const { return jsonOf(body)["userId"].text(); }
 
 // ---- on the disk ----
 
@@ -72,7 +72,7 @@ void Outbox::SendNext() {
   const auto answered = [self = Ref(this), letter = *next](const HttpReply& reply) {
     if (self) self->Answered(letter, reply);
   };
-  WebConnector::Send({.url = AddressOf(next->server, next->path.c_str()),
+  WebConnector::Send({.url = addressOf(next->server, next->path.c_str()),
                       .fill = WebConnector::JsonBody(next->body),
                       .done = answered,
                       .isQuiet = true,
@@ -81,7 +81,7 @@ void Outbox::SendNext() {
 
 void Outbox::Answered(const Letter& letter, const HttpReply& reply) {
   if (!reply.status) return EndRound();
-  const Value said = JsonOf(reply.body);
+  const Value said = jsonOf(reply.body);
   const int64_t code = said["code"].integer();
   if (!reply.ok() || said.kind() != Value::Map || code == ReplyCode::serviceFailed) {
     failedPaths.insert(letter.path);  // what the service cannot take holds up only its own kind

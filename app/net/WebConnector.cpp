@@ -59,7 +59,7 @@ bool isSecret(std::string key) {
 }
 Value masked(const Value& value) {
   if (value.kind() == Value::Text && value.text().starts_with('{')) {
-    const Value inner = JsonOf(value.text());
+    const Value inner = jsonOf(value.text());
     return inner ? Value(toJson(masked(inner))) : value;
   }
   if (value.text().starts_with("http")) return value.text().substr(0, value.text().find('?'));  // a query may be a key
@@ -88,7 +88,7 @@ std::string whatFailed(const HttpReply& reply) {
 }  // namespace
 
 std::string WebConnector::Masked(const std::string& json) {
-  const Value value = json.size() < 10000 ? JsonOf(json) : Value();
+  const Value value = json.size() < 10000 ? jsonOf(json) : Value();
   return value ? toJson(masked(value)) : "(" + std::to_string(json.size()) + " bytes)";
 }
 
@@ -167,7 +167,7 @@ bool WebConnector::Read(const std::string& url, const HttpReply& from, const Fie
     *static_cast<std::string*>(to) = from.body;
     return true;
   }
-  const Value value = JsonOf(from.body);
+  const Value value = jsonOf(from.body);
   if (value && type.read(type, to, value)) {
     hasData = bool(value["data"]);
     return true;

@@ -183,7 +183,7 @@ TEST_F(WebConnectorTest, UsageLogsAndQuietRequestsFailWithoutThePanel) {
 TEST_F(WebConnectorTest, EmptyIsNotAbsent) {
   UF_InfoUpdateRequest request;
   request.nickname = "";
-  const Value body = JsonOf(toJson(request));
+  const Value body = jsonOf(toJson(request));
   EXPECT_EQ(body["nickname"].kind(), Value::Text);
   EXPECT_EQ(body["birthday"].kind(), Value::Null);
 

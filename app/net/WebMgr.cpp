@@ -19,7 +19,7 @@
 
 namespace app {
 
-std::string AddressOf(Server server, const char* path) {
+std::string addressOf(Server server, const char* path) {
   if (server == Server::Vivo) {  // the API server again; test builds have one of their own
     const std::string& api = WebMgr::urlPrefix;
     return api.substr(0, api.size() - api.ends_with('/')) + (GlobalConfig::Instance()->isTest() ? "-vivo" : "") + path;
@@ -40,15 +40,15 @@ ANNOUNCE(hooks) {
 
 void WebMgr::GetHttpToken(const TokenRequest& request, Handler<const UF_TokenResponse&> callBack,
                           Handler<> callBackError) {
-  WebConnector::HttpSendServerNoToken(AddressOf(Server::Api, uf_token), request, callBack, callBackError);
+  WebConnector::HttpSendServerNoToken(addressOf(Server::Api, uf_token), request, callBack, callBackError);
 }
 void WebMgr::GetHttpTokenV2(const UF_TokenV2Request& request, Handler<const UF_TokenV2Response&> callBack,
                             Handler<> callBackError) {
-  WebConnector::HttpSendServerNoToken(AddressOf(Server::Api, uf_token_v2), request, callBack, callBackError);
+  WebConnector::HttpSendServerNoToken(addressOf(Server::Api, uf_token_v2), request, callBack, callBackError);
 }
 
 void WebMgr::HomePageConfigResuest(const HomePageYYConfigResParameter& request, Handler<const std::string&> callBack) {
-  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_homePageYYConfige), request, callBack);
+  WebConnector::HttpSendServer(addressOf(Server::Api, uf_homePageYYConfige), request, callBack);
 }
 void WebMgr::HomePageConfigResuest_Logic(const HomePageYYConfigResParameter& request, int menuIndex,
                                          Handler<const std::string&, int> callBack) {
@@ -63,7 +63,7 @@ UnitColumnRequest WebMgr::ColumnRequest(const std::string& code) {
 
 void WebMgr::UploadUserHeadImg(const std::vector<HttpPart>& formRequest,
                                Handler<const UF_UploadUserHeadImgResponse&> callBack) {
-  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_uploadUserHeadImg), formRequest, callBack);
+  WebConnector::HttpSendServer(addressOf(Server::Api, uf_uploadUserHeadImg), formRequest, callBack);
 }
 void WebMgr::PicList(const std::vector<std::string>& urls, Component& owner,
                      Handler<const std::string&, const std::string&, int> callBack) {
@@ -164,17 +164,17 @@ void WebMgr::AddAccessLog(const std::string& targetCode, const std::string& targ
     preCode = targetCode;
     preCodeType = log.accessType;
   }
-  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_addAccessLogRequest), log, callBack, callBackError);
+  WebConnector::HttpSendServer(addressOf(Server::Api, uf_addAccessLogRequest), log, callBack, callBackError);
 }
 
 void WebMgr::AddOrderSuccessLog(const std::string& orderType, Handler<const AddOrderSuccessLogResponse&> callBack,
                                 Handler<> callBackError) {
-  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_addOrderSuccessLogRequest),
+  WebConnector::HttpSendServer(addressOf(Server::Api, uf_addOrderSuccessLogRequest),
                                orderLogOf<AddOrderSuccessLogRequest>(orderType, "column"), callBack, callBackError);
 }
 void WebMgr::AddOrderFailedLog(const std::string& orderType, const std::string& sourceType,
                                Handler<const AddOrderFailedLogResponse&> callBack, Handler<> callBackError) {
-  WebConnector::HttpSendServer(AddressOf(Server::Api, uf_addOrderFailedLogRequest),
+  WebConnector::HttpSendServer(addressOf(Server::Api, uf_addOrderFailedLogRequest),
                                orderLogOf<AddOrderFailedLogRequest>(orderType, sourceType), callBack, callBackError);
 }
 

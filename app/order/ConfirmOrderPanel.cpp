@@ -42,10 +42,10 @@ void ConfirmOrderPanel::OnEnter(const Args& args) {
   productOrderData = *product;
   giftName->text = product->name;
   description->text = product->description;
-  const std::string picture = pictureUrl(JsonOf(product->defaultImage)["mobile"][size_t(0)][size_t(1)]);
+  const std::string picture = pictureUrl(jsonOf(product->defaultImage)["mobile"][size_t(0)][size_t(1)]);
   if (!picture.empty()) ImageMgr::Instance()->Show(picture, giftImg);
   if (product->skuList.empty()) return;
-  price->text = Money::Shortest(Sku().realPrice) + "元";
+  price->text = Money::shortest(Sku().realPrice) + "元";
   ShowAmount();
   ReadBalance();
 }
@@ -56,7 +56,7 @@ void ConfirmOrderPanel::OnBackHandler() {
 void ConfirmOrderPanel::destroyed() { PlatformCallBack::ThirdPayCallback = {}; }
 
 GoodsPaySuccessPanel::ToDoData ConfirmOrderPanel::Goods() const {
-  const Value extra = JsonOf(Sku().extra);
+  const Value extra = jsonOf(Sku().extra);
   return {productOrderData.name, std::ranges::count(extra.members(), "redeemTypeCode", &Value::Member::key) > 0};
 }
 
@@ -106,7 +106,7 @@ int ConfirmOrderPanel::LeftToPay() const {
   const int covered = useCoin ? usablePoints / Money::pointsPerYuan * Money::fenPerYuan : 0;
   return std::max(0, Sku().realPrice - covered);
 }
-void ConfirmOrderPanel::ShowAmount() { actualyPayNumText->text = "实际金额:" + Money::WithFen(LeftToPay()) + "元"; }
+void ConfirmOrderPanel::ShowAmount() { actualyPayNumText->text = "实际金额:" + Money::withFen(LeftToPay()) + "元"; }
 
 // ---- ordering ----
 
@@ -135,7 +135,7 @@ void ConfirmOrderPanel::Fill(UF_PlaceOrderRequest& order, const std::string& pay
   const GlobalConfig& build = *GlobalConfig::Instance();
   const PlayerContactInfo contact = DataMgr::Instance()->playerContactInfo.value_or(PlayerContactInfo());
   Value extra = Value::map();
-  extra.add("price", Money::Shortest(Sku().realPrice));
+  extra.add("price", Money::shortest(Sku().realPrice));
   order.channelCode = build.channelStr();
   order.clientAddress = contact.province + contact.city + contact.area + contact.detailAddress;
   order.clientId = ID::usrId;
@@ -193,7 +193,7 @@ void ConfirmOrderPanel::PlaceOrder(int channel) {
   ShowCover(true);
   const bool isByCode = channel == PayChannel::WeChat && !PlatformCallBack::IsWechatInstalled();
   UF_PlaceOrderRequest order;
-  Fill(order, isByCode ? payByCode : PayChannel::TypeOf(channel));
+  Fill(order, isByCode ? payByCode : PayChannel::typeOf(channel));
   if (QB::Sys->IsIOS()) order.test = false;
   const auto take = [=, this](const UF_PlaceOrderResponseAndroid& reply) {
     if (!IsPlaced(reply)) return;

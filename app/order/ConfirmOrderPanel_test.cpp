@@ -98,7 +98,7 @@ TEST_F(Vouchers, ThatPointsCoverNeedNoCashierAndShowTheirCode) {
   EXPECT_EQ(PaidOrders(), 1u);
 
   const Value order = Ask("ssg/mall/order/list-my-order")["data"]["dataList"][size_t(0)];
-  const std::string code = JsonOf(order["extra"].text())["redeem_key"].text();
+  const std::string code = jsonOf(order["extra"].text())["redeem_key"].text();
   ASSERT_FALSE(code.empty());
   PanelMgr::Open(UIPanelType::GiftOrder);
   EXPECT_TRUE(Sees("兑换码:" + code));

@@ -12,7 +12,7 @@
 namespace app {
 
 // "订购类型（common）": the kind of the group, and the channels that it serves.
-static std::vector<std::string> PiecesOf(std::string name) {
+static std::vector<std::string> piecesOf(std::string name) {
   for (const std::string_view bracket : {"（", "）", ")"})
     for (size_t at; (at = name.find(bracket)) != name.npos;) name.replace(at, bracket.size(), "(");
   std::vector<std::string> pieces = StringHelper::Split(name, '(');
@@ -32,12 +32,12 @@ bool DSMgr::Take(ChannelEnum channel, const UnitColumnResponse& reply) {
   if (reply.code) return false;
   unitResponse = reply;
   if (!DateTimeTool::BetweenDateTime(reply.data.onlineDate, reply.data.offlineDate)) return false;
-  orderPanelBgImgUrl = pictureUrl(JsonOf(reply.data.imageUrl)["img0"]);
+  orderPanelBgImgUrl = pictureUrl(jsonOf(reply.data.imageUrl)["img0"]);
   for (const UnitColumnGroup& group : reply.data.groups) {
-    const std::vector<std::string> name = PiecesOf(group.name);
+    const std::vector<std::string> name = piecesOf(group.name);
     if (!name.empty() && name[0] == "订购相关图片") TakePictures(group);
     if (name.size() < 2 || name[0] != "订购类型") continue;
-    orderPanelBgImgUrl = pictureUrl(JsonOf(group.imageUrl)["img0"]);
+    orderPanelBgImgUrl = pictureUrl(jsonOf(group.imageUrl)["img0"]);
     if (StringHelper::Lower(name[1]) == "common" || name[1].find(nameOf(channel)) != std::string::npos)
       TakeButtons(group);
   }
@@ -50,7 +50,7 @@ void DSMgr::TakeButtons(const UnitColumnGroup& group) {
   for (const UnitColumnMaterials& material : group.materials) {
     const std::vector<std::string> terms = StringHelper::Split(material.text, '@');
     if (terms.size() < termsOfAButton) continue;
-    const Value pictures = JsonOf(material.imageUrl);
+    const Value pictures = jsonOf(material.imageUrl);
     orderBtnsConfigs.push_back({material.name, terms[0], terms[1], terms[2], terms[3], pictureUrl(pictures["img0"]),
                                 pictureUrl(pictures["img1"]), pictureUrl(pictures["img2"]),
                                 pictureUrl(pictures["img3"])});
@@ -60,7 +60,7 @@ void DSMgr::TakeButtons(const UnitColumnGroup& group) {
 void DSMgr::TakePictures(const UnitColumnGroup& group) {
   exp_btns_dic.clear();
   for (const UnitColumnMaterials& material : group.materials) {
-    const Value pictures = JsonOf(material.imageUrl);
+    const Value pictures = jsonOf(material.imageUrl);
     exp_btns_dic[material.name] = {material.name, pictureUrl(pictures["img0"]), pictureUrl(pictures["img1"])};
   }
 }

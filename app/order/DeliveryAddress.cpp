@@ -22,12 +22,12 @@ void DeliveryAddress::Load(Handler<const DeliveryAddress&> complete) {
   });
 }
 
-template <class Region> static const auto& ChildrenOf(const std::vector<Region>& regions, const std::string& name) {
+template <class Region> static const auto& childrenOf(const std::vector<Region>& regions, const std::string& name) {
   static const Region nowhere;
   const auto found = std::ranges::find(regions, name, &Region::name);
   return (found == regions.end() ? nowhere : *found).children;
 }
-template <class Region> static std::vector<std::string> NamesOf(const std::vector<Region>& regions) {
+template <class Region> static std::vector<std::string> namesOf(const std::vector<Region>& regions) {
   std::vector<std::string> names;
   for (const Region& region : regions)
     if (!std::ranges::count(names, region.name)) names.push_back(region.name);
@@ -36,11 +36,11 @@ template <class Region> static std::vector<std::string> NamesOf(const std::vecto
 
 const std::vector<CityData>& CityListHand::GetCityList(const std::vector<ProviceData>& proviceList,
                                                        const std::string& provinceName) {
-  return ChildrenOf(proviceList, provinceName);
+  return childrenOf(proviceList, provinceName);
 }
 const std::vector<AreaData>& CityListHand::GetAreaList(const std::vector<CityData>& cityList,
                                                        const std::string& cityName) {
-  return ChildrenOf(cityList, cityName);
+  return childrenOf(cityList, cityName);
 }
 
 void CityListHand::Init(std::vector<ProviceData> data) {
@@ -49,9 +49,9 @@ void CityListHand::Init(std::vector<ProviceData> data) {
 }
 
 std::vector<std::string> CityListHand::NamesAt(Level level) const {
-  if (level == Province) return NamesOf(provinceList);
+  if (level == Province) return namesOf(provinceList);
   const std::vector<CityData>& cities = GetCityList(provinceList, chosen[Province]);
-  return level == City ? NamesOf(cities) : NamesOf(GetAreaList(cities, chosen[City]));
+  return level == City ? namesOf(cities) : namesOf(GetAreaList(cities, chosen[City]));
 }
 
 void CityListHand::Choose(Level level, const std::string& name) {

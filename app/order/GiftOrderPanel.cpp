@@ -55,14 +55,14 @@ class GiftOrderPanel : public ClosablePanel {
   void ShowRow(Node& row, const ShoppingItemData& order) {
     const auto write = [&](const char* label, const std::string& text) { row.child(label).get<Text>().text = text; };
     const OrderLineListData& line = order.orderLineList.front();
-    const Value extra = JsonOf(order.extra);
+    const Value extra = jsonOf(order.extra);
     const std::string fullPrice = extra["price"] ? asText(extra["price"]) : "0";
     const long points =
         std::lround(std::atof(fullPrice.c_str()) * Money::pointsPerYuan) - line.totalPrice / Money::fenPerPoint;
     write("name", line.skuName);
     write("des", line.skuDescription);
     write("orderId", order.orderNo);
-    write("actualyPayText", "实付金额:" + Money::Shortest(line.totalPrice) + "元");
+    write("actualyPayText", "实付金额:" + Money::shortest(line.totalPrice) + "元");
     write("price", "原价：￥" + fullPrice + "元");
     write("payCoin", "(-" + std::to_string(std::max(points, 0L)) + "积分)");
     write("code", extra["redeem_key"] ? "兑换码:" + asText(extra["redeem_key"]) : "");
@@ -70,7 +70,7 @@ class GiftOrderPanel : public ClosablePanel {
     constexpr size_t placeInOrders = 4;
     Picture& picture = row.child("giftImg").get<Picture>();
     picture.image = noPicture;
-    const std::string url = pictureUrl(JsonOf(line.skuImage)["mobile"][placeInOrders][size_t(1)]);
+    const std::string url = pictureUrl(jsonOf(line.skuImage)["mobile"][placeInOrders][size_t(1)]);
     if (!url.empty()) ImageMgr::Instance()->Show(url, picture);
   }
 };

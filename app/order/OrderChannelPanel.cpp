@@ -6,7 +6,7 @@
 
 namespace app {
 
-std::string PayChannel::TypeOf(int channel) {
+std::string PayChannel::typeOf(int channel) {
   switch (channel) {
     case WeChat: return PayDefine::WXPAY;
     case Alipay: return PayDefine::ALIPAY;

@@ -8,6 +8,6 @@ constexpr int WeChat = 1;
 constexpr int Alipay = 2;
 constexpr int XiaoMi = 3;
 
-std::string TypeOf(int channel);  // as orders name it; empty for any other number
+std::string typeOf(int channel);  // as orders name it; empty for any other number
 
 }  // namespace app::PayChannel

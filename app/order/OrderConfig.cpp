@@ -13,17 +13,17 @@
 namespace app {
 
 // The value whose text stands at its place in the list; the first value, which has no text, when none does.
-template <class Enum> static Enum ByText(std::initializer_list<const char*> texts, const std::string& text) {
+template <class Enum> static Enum byText(std::initializer_list<const char*> texts, const std::string& text) {
   const auto found = std::ranges::find(texts, text);
   return found == texts.end() ? Enum() : Enum(found - texts.begin() + 1);
 }
 
 QEMBOProductConfig::Tag TryParseProductTag(const std::string& text) {
-  return ByText<QEMBOProductConfig::Tag>(
+  return byText<QEMBOProductConfig::Tag>(
       {"XiaoMiVip", "XiaoMiBg", "BigGiftVip", "BigGiftBg", "BigGiftPanel", "BigGiftOldSign"}, text);
 }
 QEMBOOrderBtnType TryParseOrderBtnType(const std::string& text) {
-  return ByText<QEMBOOrderBtnType>({"letter_btn", "desc_btn", "myOrder_btn", "login_btn", "kefu_btn", "back_btn"},
+  return byText<QEMBOOrderBtnType>({"letter_btn", "desc_btn", "myOrder_btn", "login_btn", "kefu_btn", "back_btn"},
                                    text);
 }
 
@@ -79,12 +79,12 @@ std::string pictureUrl(const Value& path) {
 QEMBOProductConfig ParseOrderProductConfig(const PageDetailResponseMaterial& material) {
   QEMBOProductConfig product;
   product.name = material.name;
-  const Value pictures = JsonOf(material.imageUrl);
+  const Value pictures = jsonOf(material.imageUrl);
   product.imgUrl = pictureUrl(pictures["img0"]);
   product.selectedUrl = pictureUrl(pictures["img1"]);
   product.tagUrl = pictureUrl(pictures["img10"]);
   product.orderedTagUrl = pictureUrl(pictures["img3"]);
-  const Value extra = JsonOf(material.extra);
+  const Value extra = jsonOf(material.extra);
   product.skuCode = extra["qb_order_skuCode"].text();
   product.tag = TryParseProductTag(extra["qb_order_tag"].text());
   readNumber(extra["gif1"].text(), product.giftFrameCount);
@@ -92,8 +92,8 @@ QEMBOProductConfig ParseOrderProductConfig(const PageDetailResponseMaterial& mat
   return product;
 }
 
-QEMBOOrderBtnConfig ParseOrderBtnConfig(const PageDetailResponseMaterial& material) {
-  const Value pictures = JsonOf(material.imageUrl);
+QEMBOOrderBtnConfig parseOrderBtnConfig(const PageDetailResponseMaterial& material) {
+  const Value pictures = jsonOf(material.imageUrl);
   const auto url = [&](const char* key) {
     return pictures[key] ? PathUtility::UnitImagePrefix() + pictures[key].text() : "";
   };
@@ -114,9 +114,9 @@ std::vector<QEMBOProductConfig> ParseProductConfigBySkus(const std::vector<Produ
   for (const ProductSkuListData& sku : skuList) {
     QEMBOProductConfig& product = products.emplace_back();
     product.skuCode = sku.code;
-    product.priceNormal = Money::Price(sku.realPrice);
+    product.priceNormal = Money::price(sku.realPrice);
     product.realPrice = std::to_string(sku.realPrice);
-    const Value extra = JsonOf(sku.extra);
+    const Value extra = jsonOf(sku.extra);
     product.dsCodeNormal = parseExtraAttr(extra, "normalDsCode");
     product.priceOrdered = parseExtraAttr(extra, "qembo_OTT_VIP_pricePayed");
     product.dsCodeOrdered = parseExtraAttr(extra, "userDs");

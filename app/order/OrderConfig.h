@@ -59,7 +59,7 @@ struct QEMBOOrderBtnConfig : Record {
   std::string name, imgUrl, selectedUrl;
   FIELDS(Record, type, name, imgUrl, selectedUrl)
 };
-QEMBOOrderBtnConfig ParseOrderBtnConfig(const PageDetailResponseMaterial& material);
+QEMBOOrderBtnConfig parseOrderBtnConfig(const PageDetailResponseMaterial& material);
 
 struct QEMBOLetterConfig : Record {  // to the parents
   std::string leftArrowUrl, rightArrowUrl;

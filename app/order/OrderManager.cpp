@@ -15,7 +15,8 @@ APP_PART(OrderManager)
 
 using Tag = QEMBOProductConfig::Tag;
 
-template <class Fits> static const QEMBOProductConfig* First(const std::vector<QEMBOProductConfig>& all, Fits fits) {
+template <class Fits>
+static const QEMBOProductConfig* firstThat(const std::vector<QEMBOProductConfig>& all, Fits fits) {
   const auto found = std::ranges::find_if(all, fits);
   return found == all.end() ? nullptr : &*found;
 }
@@ -75,12 +76,12 @@ void OrderManager::LoadProductConfig(const std::string& userId, const std::strin
 
 const QEMBOProductConfig* OrderManager::GetProductConfig(const std::string& skuCode) const {
   if (skuCode.empty()) return nullptr;
-  return First(m_productConfigDic, [&](const Product& sku) { return sku.skuCode == skuCode; });
+  return firstThat(m_productConfigDic, [&](const Product& sku) { return sku.skuCode == skuCode; });
 }
 
 void OrderManager::ParseOrderConfig(const PageDetailResponseData& pageDetail) {
   m_orderConfig.Clear();
-  const Value pictures = JsonOf(QEMBOParseHelper::ParseTargetGroup(pageDetail).imageUrl);
+  const Value pictures = jsonOf(QEMBOParseHelper::ParseTargetGroup(pageDetail).imageUrl);
   if (pictures["img0"]) m_orderConfig.bgImgUrl = pictures["img0"].text();
   for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(pageDetail)) {
     Product product = ParseOrderProductConfig(material);
@@ -102,7 +103,8 @@ void OrderManager::GetBigGiftOrderConfig(const std::string& userId, Handler<cons
   WithOrderPage(userId, [=, this] {
     const std::vector<Product>& all = m_orderConfig.productConfigs;
     QEMBOOrderConfig gifts;
-    if (const Product* gift = First(all, [](const Product& one) { return one.isBigGift() && one.tag == Tag::Unknown; }))
+    if (const Product* gift =
+            firstThat(all, [](const Product& one) { return one.isBigGift() && one.tag == Tag::Unknown; }))
       gifts.productConfigs = {*gift};
     else if (std::ranges::count(all, Tag::BigGiftPanel, &Product::tag))
       std::ranges::copy_if(all, std::back_inserter(gifts.productConfigs),
@@ -113,15 +115,16 @@ void OrderManager::GetBigGiftOrderConfig(const std::string& userId, Handler<cons
 
 void OrderManager::GetSingleBigGiftOrderConfig(const std::string&, const std::string& skuCode,
                                                Handler<const Product*> complete) {
-  complete(First(m_productConfigDic,
-                 [&](const Product& sku) { return sku.isBigGift() && (skuCode.empty() || sku.skuCode == skuCode); }));
+  complete(firstThat(m_productConfigDic, [&](const Product& sku) {
+    return sku.isBigGift() && (skuCode.empty() || sku.skuCode == skuCode);
+  }));
 }
 
 const QEMBOProductConfig* OrderManager::GetYearProductConfig() const {
   const auto isYear = [](const Product& product) { return product.type == QEMBOOrderType::Year; };
-  const Product* offered = First(m_orderConfig.productConfigs, isYear);
+  const Product* offered = firstThat(m_orderConfig.productConfigs, isYear);
   if (offered && !offered->skuCode.empty()) return GetProductConfig(offered->skuCode);
-  return First(m_productConfigDic, isYear);
+  return firstThat(m_productConfigDic, isYear);
 }
 void OrderManager::GetYearOrderConfig(const std::string& userId, Handler<const Product*> complete) {
   WithOrderPage(userId, [=, this] { complete(GetYearProductConfig()); });
@@ -151,28 +154,28 @@ void OrderManager::ReadColumn(const std::string& userId, const std::string& code
   WebMgr::GetPageDetails(request, whileAlive(this, take));
 }
 
-static OrderManager::Urls PicturesOf(const std::vector<PageDetailResponseMaterial>& materials) {
+static OrderManager::Urls picturesOf(const std::vector<PageDetailResponseMaterial>& materials) {
   OrderManager::Urls urls;
   for (const auto& material : materials) urls.push_back(PathUtility::UnitImagePrefix() + material.Image0Url());
   return urls;
 }
 void OrderManager::ReadPictures(const std::string& userId, const std::string& code, Handler<const Urls&> complete) {
-  ReadColumn(userId, code, [=](const Materials& materials) { complete(PicturesOf(materials)); });
+  ReadColumn(userId, code, [=](const Materials& materials) { complete(picturesOf(materials)); });
 }
 
 void OrderManager::GetOrderBtnConfig(const std::string& userId,
                                      Handler<const std::vector<QEMBOOrderBtnConfig>&> complete) {
   ReadColumn(userId, "QB_Order_Btn_Column", [=](const Materials& materials) {
     std::vector<QEMBOOrderBtnConfig> buttons;
-    std::ranges::transform(materials, std::back_inserter(buttons), ParseOrderBtnConfig);
+    std::ranges::transform(materials, std::back_inserter(buttons), parseOrderBtnConfig);
     complete(buttons);
   });
 }
 
 void OrderManager::GetParentLetter(const std::string& userId, Handler<const QEMBOLetterConfig&> complete) {
   ReadColumn(userId, "QB_Letter_Column", [=](const Materials& materials) {
-    const Value arrows = materials.empty() ? Value() : JsonOf(materials.front().imageUrl);
-    complete({{}, pictureUrl(arrows["img10"]), pictureUrl(arrows["img11"]), PicturesOf(materials)});
+    const Value arrows = materials.empty() ? Value() : jsonOf(materials.front().imageUrl);
+    complete({{}, pictureUrl(arrows["img10"]), pictureUrl(arrows["img11"]), picturesOf(materials)});
   });
 }
 

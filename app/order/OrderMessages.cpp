@@ -15,7 +15,7 @@ namespace app {
 
 constexpr const char* cameFromLottery = "LotteryOpenWeb";
 
-static void GetOrderInfo(const Value&, H5Hub::Answer answer) {
+static void getOrderInfo(const Value&, H5Hub::Answer answer) {
   OrderSourceLog& source = *OrderSourceLog::Instance();
   Value info = Value::map();
   info.add("orderUrl", H5PayHelp::h5OrderMain());
@@ -27,11 +27,11 @@ static void GetOrderInfo(const Value&, H5Hub::Answer answer) {
   answer(info);
 }
 
-static void OpenOrder(const Value& data, H5Hub::Answer) {
+static void openOrder(const Value& data, H5Hub::Answer) {
   PanelMgr::OpenOrderPanel(data["sourceCode"].text(), data["videoCode"].text(), false, {});
 }
 
-static void LeaveAfterOrder() {
+static void leaveAfterOrder() {
   H5Hub::ClosePages();
   if (QB::Cache->GetBool(cameFromLottery, false)) {
     QB::Cache->SetBool(cameFromLottery, false);
@@ -42,7 +42,7 @@ static void LeaveAfterOrder() {
 }
 
 // {"skuCode", "orderType"}; for a package of videos also {"rightCode", "rightType", "rightSubtype"}
-static void PayThroughHost(const Value& data, H5Hub::Answer answer) {
+static void payThroughHost(const Value& data, H5Hub::Answer answer) {
   QEMBOProductConfig product;
   product.skuCode = data["skuCode"].text();
   product.orderType = data["orderType"].text();  // for the log
@@ -51,7 +51,7 @@ static void PayThroughHost(const Value& data, H5Hub::Answer answer) {
     result.add("isPaid", isPaid);
     result.add("message", message);
     answer(result);
-    if (isPaid) OrderDataMgr::Instance()->Authen([](bool) { LeaveAfterOrder(); });
+    if (isPaid) OrderDataMgr::Instance()->Authen([](bool) { leaveAfterOrder(); });
   };
   OrderSourceLog& source = *OrderSourceLog::Instance();
   if (data["rightCode"])
@@ -60,19 +60,19 @@ static void PayThroughHost(const Value& data, H5Hub::Answer answer) {
   else QB::Order->Pay(ID::usrId, product, {source.GetOrderSourceCode(), {}, source.GetOrderVideoCode()}, ended);
 }
 
-static void OrderMade(const Value&, H5Hub::Answer answer) {  // the page has taken the payment itself
+static void orderMade(const Value&, H5Hub::Answer answer) {  // the page has taken the payment itself
   OrderDataMgr::Instance()->Authen([answer](bool) {
     const bool isKnown = membership().isPayOrder();
     answer(isKnown);
-    if (isKnown) LeaveAfterOrder();
+    if (isKnown) leaveAfterOrder();
   });
 }
 
 ANNOUNCE(orderMessages) {
-  H5Hub::On("getOrderInfo", GetOrderInfo);
-  H5Hub::On("openOrder", OpenOrder);
-  H5Hub::On("pay", PayThroughHost);
-  H5Hub::On("orderMade", OrderMade);
+  H5Hub::On("getOrderInfo", getOrderInfo);
+  H5Hub::On("openOrder", openOrder);
+  H5Hub::On("pay", payThroughHost);
+  H5Hub::On("orderMade", orderMade);
 }
 
 }  // namespace app

@@ -41,10 +41,10 @@ constexpr const char* storeChannel = "apple_mobile";
 constexpr size_t renewingPlace = 2;  // in the store's list
 constexpr float placePitch = 284;
 
-bool IsHeld(const GoodsData& goods) {
+bool isHeld(const GoodsData& goods) {
   return OrderDataMgr::Instance()->IsContainProductOrderType(goods.productId, goods.orderType);
 }
-bool OpensSeries(const GoodsData& goods) {
+bool opensSeries(const GoodsData& goods) {
   return goods.orderType == OrderDataMgr::order_type_year || goods.orderType == OrderDataMgr::order_type_3year;
 }
 
@@ -161,9 +161,9 @@ void OrderPanel::InitIOSPage(Handler<> complete) {
     for (const std::string code : storeSkus) {
       const auto sku = std::ranges::find(product.skuList, code, &UF_GetProductListResponseSKU::code);
       if (sku == product.skuList.end()) continue;
-      goodsList.push_back({Money::Price(sku->realPrice), {}, sku->skuBoss.orderType, OrderDataMgr::PRODUCT, code});
+      goodsList.push_back({Money::price(sku->realPrice), {}, sku->skuBoss.orderType, OrderDataMgr::PRODUCT, code});
     }
-    ShowBackground(JsonOf(product.defaultImage)["mobile"][QB::Sys->IsIPad() ? "img12" : "img11"][size_t(1)].text());
+    ShowBackground(jsonOf(product.defaultImage)["mobile"][QB::Sys->IsIPad() ? "img12" : "img11"][size_t(1)].text());
     complete();
   };
   WebMgr::GetProductList({{}, storeChannel, "QB_ios_briskorder_column", ID::usrId, GlobalConfig::Instance()->appCode()},
@@ -176,7 +176,7 @@ void OrderPanel::ShowBackground(const std::string& path) {
 }
 
 void OrderPanel::QueryAuthList() {
-  if (m_param.isForSeries) std::erase_if(goodsList, std::not_fn(OpensSeries));
+  if (m_param.isForSeries) std::erase_if(goodsList, std::not_fn(opensSeries));
   if (!OrderDataMgr::Instance()->OrderedYQM() && !std::exchange(hasSpoken, true)) PlaySoundPayHelp();
   ShowStatus();
   if (goodsList.empty()) ShowNotice("暂时没有找到会员套餐", true);
@@ -209,7 +209,7 @@ void OrderPanel::ShowGoods(Node& place, const GoodsData& goods) {
   price.text = goods.price;
   Node& yuan = place.child("yuan");
   yuan.position.x = price.node().position.x + (price.extent().x + yuan.size.x) / 2;
-  place.child("order").setActive(IsHeld(goods));
+  place.child("order").setActive(isHeld(goods));
 }
 
 void OrderPanel::ShowNotice(const std::string& text, bool canRetry) {
@@ -253,7 +253,7 @@ void OrderPanel::OnBuyClick(int index) {
   if (!goods) return;
   const bool renewsItself =
       goods->productId == OrderDataMgr::PRODUCT && goods->orderType == OrderDataMgr::order_type_month_auto;
-  if (renewsItself && IsHeld(*goods)) PanelMgr::OpenPopUp("您已是续包月订购用户，无需重复订购。");
+  if (renewsItself && isHeld(*goods)) PanelMgr::OpenPopUp("您已是续包月订购用户，无需重复订购。");
   else if (QB::Sys->IsIOS()) BuyByIOS(*goods);
   else if (goods->productConfig) BuyByAndroid(*goods->productConfig);
 }

@@ -36,7 +36,7 @@ std::string OrderPanel::ChannelPayRecord(const GoodsData& goods, const std::stri
   add("productId", goods.productId);
   add("sign", CreateSign(goods.dsCode, ID::usrId));
   add("userId", ID::usrId);
-  if (JsonOf(goods.dsCode).isNumber()) addBare("ds", goods.dsCode);
+  if (jsonOf(goods.dsCode).isNumber()) addBare("ds", goods.dsCode);
   add("orderCount", 1);
   add("renewal", true);
   add("pageName", OrderSourceLog::Instance()->GetOrderSourceCode());
@@ -56,7 +56,7 @@ void payComplete(const GoodsData& data, const std::string& res, Handler<std::str
     WebMgr::AddOrderFailedLog(data.orderType, LogPnlName::targetTypeColumn);
     DoubtfulPayment::TellOf("下单异常");
   }
-  Log::Info("payComplete --->>>" + toJson(JsonOf(res)["responseCode"]));
+  Log::Info("payComplete --->>>" + toJson(jsonOf(res)["responseCode"]));
 }
 
 void OrderPanel::AwaitChannel(const GoodsData& goods) {
@@ -74,7 +74,7 @@ void OrderPanel::AwaitChannel(const GoodsData& goods) {
 void OrderPanel::selectChannelComplete(int channel) {
   const GoodsData* goods = GetGoodsData();
   if (!goods) return PanelMgr::OpenPopUp("参数异常");
-  const std::string payChannelType = PayChannel::TypeOf(channel);
+  const std::string payChannelType = PayChannel::typeOf(channel);
   if (payChannelType.empty() || IsBuying()) return;
   const std::string record = ChannelPayRecord(*goods, payChannelType);
   AwaitChannel(*goods);
@@ -108,15 +108,15 @@ void OrderPanel::ReadColumn(const std::string& pageCode, Handler<const UnitColum
       if (group.name.find("移动端") != std::string::npos) forPhones = &group;
     if (forPhones) {
       take(*forPhones);
-      ShowBackground(JsonOf(forPhones->imageUrl)["img0"].text());
+      ShowBackground(jsonOf(forPhones->imageUrl)["img0"].text());
     }
     complete();
   };
   WebMgr::UnitColumnGet({{}, GlobalConfig::Instance()->appCode(), pageCode}, whileAlive(this, read));
 }
 
-static GoodsData GoodsOf(const UnitColumnMaterials& material) {
-  const Value extra = JsonOf(material.extra);
+static GoodsData goodsOf(const UnitColumnMaterials& material) {
+  const Value extra = jsonOf(material.extra);
   const auto forThisUser = [&](const std::string& key) {
     return extra[key] ? extra[OrderDataMgr::Instance()->OrderedYQM() ? key + "Payed" : key].text() : "";
   };
@@ -126,7 +126,7 @@ static GoodsData GoodsOf(const UnitColumnMaterials& material) {
 void OrderPanel::InitPage(const std::string& pageCode, Handler<> complete) {
   const auto take = [this](const UnitColumnGroup& group) {
     goodsList.clear();
-    for (const UnitColumnMaterials& material : group.materials) goodsList.push_back(GoodsOf(material));
+    for (const UnitColumnMaterials& material : group.materials) goodsList.push_back(goodsOf(material));
   };
   ReadColumn(pageCode, take, complete);
 }

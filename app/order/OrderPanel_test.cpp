@@ -190,8 +190,8 @@ TEST_F(Membership, AChannelTakesASignedOrder) {
   Open();
   const std::string record = OrderPanel::ChannelPayRecord({"1", " 289 ", "year", "qembo"}, "weixin.app");
   EXPECT_NE(record.find(R"("userId":"g1","ds": 289 ,"orderCount":1,"renewal":true,)"), record.npos) << record;
-  EXPECT_EQ(JsonOf(record)["sign"].text(), OrderPanel::CreateSign("289", "g1"));
-  EXPECT_FALSE(JsonOf(OrderPanel::ChannelPayRecord({"1", "", "year", "qembo"}, "weixin.app"))["ds"]);
+  EXPECT_EQ(jsonOf(record)["sign"].text(), OrderPanel::CreateSign("289", "g1"));
+  EXPECT_FALSE(jsonOf(OrderPanel::ChannelPayRecord({"1", "", "year", "qembo"}, "weixin.app"))["ds"]);
 
   PanelMgr::Open(UIPanelType::OrderChannel,
                  {Handler<int>(OrderPanel::Instance.get(), &OrderPanel::selectChannelComplete)});

@@ -56,7 +56,7 @@ QEMBOPayParam OrderManager::CreatePayParam(const std::string& userId, const Prod
 
 // ---- logs ----
 
-template <class Log> static Log LogOf(const QEMBOPayParam& param, const std::string& type, const std::string& video) {
+template <class Log> static Log logOf(const QEMBOPayParam& param, const std::string& type, const std::string& video) {
   Log log;
   log.userId = param.userId;
   log.entry = "portal";
@@ -71,14 +71,14 @@ template <class Log> static Log LogOf(const QEMBOPayParam& param, const std::str
   return log;
 }
 static void PaySuccessLog(const QEMBOPayParam& param, const std::string& orderType, const std::string& videoCode) {
-  auto log = LogOf<OrderSuccessLogRequest>(param, orderType, videoCode);
+  auto log = logOf<OrderSuccessLogRequest>(param, orderType, videoCode);
   log.role = "guest";
   log.payType = AppConfig::orderStatus;
   OrderWebMgr::AddOrderSuccessLog.Quietly(log);
 }
 static void PayFailLog(const QEMBOPayParam& param, const std::string& orderType, const std::string& videoCode,
                        const std::string& reason) {
-  auto log = LogOf<OrderFailedLogRequest>(param, orderType, videoCode);
+  auto log = logOf<OrderFailedLogRequest>(param, orderType, videoCode);
   log.failReason = reason;
   OrderWebMgr::AddOrderFailedLog.Quietly(log);
 }
@@ -116,7 +116,7 @@ void OrderManager::Pay(const std::string& userId, const Product& config, const Q
   Pay(userId, config, "", sourceInfo, complete);
 }
 
-static QEMBOVipType MembershipOf(QEMBOOrderType type) {
+static QEMBOVipType membershipOf(QEMBOOrderType type) {
   if (type == QEMBOOrderType::Season) return QEMBOVipType::Season;
   return type == QEMBOOrderType::Year ? QEMBOVipType::Year : QEMBOVipType::Month;
 }
@@ -124,7 +124,7 @@ static QEMBOVipType MembershipOf(QEMBOOrderType type) {
 void OrderManager::Pay(const std::string& userId, const Product& config, const std::string& tikect,
                        const QEMBOOrderSourceInfo& sourceInfo, Paid complete) {
   const auto grant = [type = config.type, isMembership = !config.productId.empty()] {
-    if (isMembership && !userIsMember()) QB::Auth->AddVipType(MembershipOf(type));
+    if (isMembership && !userIsMember()) QB::Auth->AddVipType(membershipOf(type));
   };
   Purchase(CreatePayParam(userId, config, sourceInfo, tikect), config.orderType, sourceInfo.videoCode, grant, complete);
 }

@@ -24,7 +24,7 @@ static std::string GetOrderUrl(UIPanelType panelType) {
 }
 
 // False: the channel has no page of its own.
-static bool OpenChannelsOwn(bool isDestroyPrevious, Paid callBack) {
+static bool openChannelsOwn(bool isDestroyPrevious, Paid callBack) {
   UIManager& ui = *UIManager::Instance();
   switch (GlobalConfig::Instance()->channel()) {
     case ChannelEnum::zuvire_mobile: ui.PushPanelAsync(UIPanelType::OrderZuvire, isDestroyPrevious); return true;
@@ -36,7 +36,7 @@ static bool OpenChannelsOwn(bool isDestroyPrevious, Paid callBack) {
   }
 }
 
-static void OpenCommon(const std::string& url, bool isDestroyPrevious, Paid callBack, bool isForSeries = false) {
+static void openCommon(const std::string& url, bool isDestroyPrevious, Paid callBack, bool isForSeries = false) {
   const bool isWebPage = QB::Config->IsH5PayShow();
   if (isWebPage && url.empty()) return Log::Error("订购网址 is null");
   PreOrderPanel::Param param = PreOrderPanel::Param::Create(url, QEMBOH5Type::MainOrder, "");
@@ -46,30 +46,30 @@ static void OpenCommon(const std::string& url, bool isDestroyPrevious, Paid call
                                         {param});
 }
 
-static void Begin(std::string orderSource, const std::string& videoCode) {
+static void beginOrder(std::string orderSource, const std::string& videoCode) {
   if (orderSource.empty()) orderSource = LogPnlName::order_source_order;
   Log::Debug("===打开订购页面 时的orderSource--->" + orderSource);
   QB::Trail->CreateOrder(ID::usrId, orderSource, videoCode);
 }
 
 static void OpenOrderPanel(std::string orderSource, std::string videoCode, bool isDestroyPrevious, Paid callBack) {
-  Begin(orderSource, videoCode);
-  if (!OpenChannelsOwn(isDestroyPrevious, callBack)) OpenCommon(H5PayHelp::h5OrderMain(), isDestroyPrevious, callBack);
+  beginOrder(orderSource, videoCode);
+  if (!openChannelsOwn(isDestroyPrevious, callBack)) openCommon(H5PayHelp::h5OrderMain(), isDestroyPrevious, callBack);
 }
 
 static void OpenOrderPanelMark(UIPanelType sourcePanel, std::string orderSource, std::string videoCode,
                                bool isDestroyPrevious, Paid callBack) {
-  Begin(orderSource, videoCode);
-  if (!OpenChannelsOwn(isDestroyPrevious, {})) OpenCommon(GetOrderUrl(sourcePanel), isDestroyPrevious, callBack);
+  beginOrder(orderSource, videoCode);
+  if (!openChannelsOwn(isDestroyPrevious, {})) openCommon(GetOrderUrl(sourcePanel), isDestroyPrevious, callBack);
 }
 
 static void OpenDramaOrderPanel(std::string pkgCode, std::string pkgType, std::string subType) {
   if (!QB::Config->IsSingleOrderShow()) return;
   Log::Info("打开剧集支付页面  pkgCode= " + pkgCode + "  pkgType= " + pkgType + "  subType= " + subType);
   QB::Trail->CreateDramaOrder(ID::usrId, pkgCode, pkgCode);
-  if (OpenChannelsOwn(false, {})) return;
+  if (openChannelsOwn(false, {})) return;
   const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::SingleOrder);
-  if (!page) return OpenCommon(H5PayHelp::h5OrderMain(), false, {}, true);  // packages are not sold one by one
+  if (!page) return openCommon(H5PayHelp::h5OrderMain(), false, {}, true);  // packages are not sold one by one
   PreOrderPanel::Param param = PreOrderPanel::Param::Create(page->url, page->type, "");
   param.pkgCode = pkgCode;
   param.pkgType = pkgType;
@@ -77,16 +77,16 @@ static void OpenDramaOrderPanel(std::string pkgCode, std::string pkgType, std::s
   UIManager::Instance()->PushPanel(UIPanelType::PreOrder, false, {param});
 }
 
-static void OpenForAppStore() {
+static void openForAppStore() {
   const bool isWebPage = QB::Config->IsAppleStoreH5PayShow() && QB::Config->IsH5PayShow();
   PlatformCallBack::isAppStoreToOrderCallback = isWebPage;
-  Begin("", "");
-  if (isWebPage) OpenCommon(H5PayHelp::h5OrderMain(), false, {});
+  beginOrder("", "");
+  if (isWebPage) openCommon(H5PayHelp::h5OrderMain(), false, {});
   else UIManager::Instance()->PushPanel(UIPanelType::Order);
 }
 
 ANNOUNCE(orderRoutes) {
-  PlatformCallBack::AppStoreOrderCallBack = OpenForAppStore;
+  PlatformCallBack::AppStoreOrderCallBack = openForAppStore;
   PanelMgr::OpenOrderPanel = OpenOrderPanel;
   PanelMgr::OpenOrderPanelMark = OpenOrderPanelMark;
   PanelMgr::OpenDramaOrderPanel = OpenDramaOrderPanel;

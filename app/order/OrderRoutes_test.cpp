@@ -13,7 +13,7 @@ struct WebOrder : ParentTest {
           {"text": "H5Order", "extra": {"url": "https://example.org/order?a=1"}},
           {"text": "single_order", "extra": {"url": "https://example.org/one?userId=x"}},
           {"text": "DianQuanRecharge", "extra": {"url": "https://example.org/vouchers"}}])"}}) {
-    PlatformCallBack::SendToH5 = [this](const std::string& text) { answer = JsonOf(text)["data"]; };
+    PlatformCallBack::SendToH5 = [this](const std::string& text) { answer = jsonOf(text)["data"]; };
   }
   ~WebOrder() override { PlatformCallBack::SendToH5 = {}; }
   void PageSays(const std::string& type, const std::string& data = "{}") {

@@ -4,17 +4,17 @@
 
 #include "app/account/AuthManager.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/core/Driver.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/net/ID.h"
-#include "app/core/Driver.h"
-#include "service/own_test.h"
 #include "app/ui/PanelMgr.h"
-#include "app/ui/lock_test.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/lock_test.h"
 #include "engine/files.h"
 #include "engine/sound.h"
 #include "engine/ui.h"
+#include "service/own_test.h"
 
 namespace app {
 
@@ -69,7 +69,7 @@ class ParentTest : public testing::Test {
     const std::string mark = path + " json:";
     for (const std::string& line : lines)
       if (const size_t at = line.find(mark); line.starts_with("request url:") && at != line.npos)
-        bodies.push_back(JsonOf(line.substr(at + mark.size())));
+        bodies.push_back(jsonOf(line.substr(at + mark.size())));
     return bodies;
   }
   Value Ask(const std::string& path, const std::string& members = R"("pageSize":99)") {

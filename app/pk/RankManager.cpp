@@ -184,7 +184,7 @@ void RankManager::GetIndieLastRankInfo(const std::string& userId, const std::str
   WebMgr::IndieLastRankInfo(request, [=](const IndieLastRankInfoResponse& reply) {
     if (reply.code) return;
     if (reply.data.rank == notRanked) return complete({});
-    const std::string image = JsonOf(reply.data.awardImage)["img0"].text();
+    const std::string image = jsonOf(reply.data.awardImage)["img0"].text();
     complete({.expired = reply.data.expired,
               .isGain = true,
               .rank = reply.data.rank,

@@ -4,11 +4,11 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/net/ID.h"
 #include "app/core/Driver.h"
-#include "service/own_test.h"
+#include "app/net/ID.h"
 #include "app/ui/UIManager.h"
 #include "engine/ui.h"
+#include "service/own_test.h"
 
 namespace app {
 

@@ -86,7 +86,7 @@ void BasicInfoPanel::OnTrophies(const UF_GetUserPropListResponse& reply) {
 
 static std::string pictureOf(const UserPropData& cup) {  // the second shines, the first is pale
   const size_t which = StringHelper::Lower(cup.isHad) == "true";
-  const Value images = JsonOf(cup.imageUrl);
+  const Value images = jsonOf(cup.imageUrl);
   return (images.kind() == Value::List ? images[which] : images["img" + std::to_string(which)]).text();
 }
 

@@ -127,7 +127,7 @@ void EditInfoPanel::OnNameDrawn(const UF_GetNickResponse& reply) {
 void EditInfoPanel::EditPhoto() {
   if (!isChannel(ChannelEnum::huawei_mobile)) return PlatformCallBack::CreateSelectImageDialog();
   PlatformCallBack::GetPermissionStatus(whileAlive(this, [this](const std::string& status) {
-    const Value known = JsonOf(status);
+    const Value known = jsonOf(status);
     loading->setActive(known[PermissionName::Camera] && !PermissionName::IsGranted(known, PermissionName::Camera));
     PlatformCallBack::CreateSelectImageDialog();
   }));

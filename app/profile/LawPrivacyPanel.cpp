@@ -53,7 +53,7 @@ void LawPrivacyPanel::EnterWindow(const std::string& windowName) {
 
 void LawPrivacyPanel::GetStatusJsonData(Handler<const Value&> complete) {
   PlatformCallBack::GetPermissionStatus(
-      whileAlive(this, [complete](const std::string& status) { complete(JsonOf(status)); }));
+      whileAlive(this, [complete](const std::string& status) { complete(jsonOf(status)); }));
 }
 COMPONENT(LawPrivacyPanel)
 

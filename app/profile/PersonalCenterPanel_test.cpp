@@ -64,7 +64,7 @@ TEST_F(Profile, IsEditedByRemoteAndKeepsWhatCouldNotBeSaved) {
   std::string names;
   Files::read("assets/columns/names.json", names);
   const std::string drawn = TextOf("nameInputField/text");
-  EXPECT_NE(toJson(JsonOf(names)["M"]).find(drawn), std::string::npos) << drawn << " is no boy's name";
+  EXPECT_NE(toJson(jsonOf(names)["M"]).find(drawn), std::string::npos) << drawn << " is no boy's name";
   ASSERT_TRUE(Play("key down 2; key ok; wait 1; key down 9; key right; key down 5; key right; key down 30"));
   ASSERT_TRUE(Play("key right; key ok; wait 0.3; see 2026年2月; key down"));  // nobody is born tomorrow
 

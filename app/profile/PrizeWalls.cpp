@@ -60,7 +60,7 @@ void PrizeWall::Build(const Ids& owned) {
 }
 
 void PrizeWall::Fill(Node& bg, int id, bool isOwned) {
-  ShowPrize(bg.child("itemBG"), id, isOwned);
+  showPrize(bg.child("itemBG"), id, isOwned);
   UIEventManager::AddOnClickHandler(bg, [this, &bg, id] { ShowCondition(bg, id); });
 }
 
@@ -120,7 +120,7 @@ class RewardPanel : public PrizeWall {
   void Fill(Node& bg, int id, bool isOwned) override {
     bg.child("defaultBG").setActive(!isOwned);
     if (!isOwned) return UIEventManager::AddOnClickHandler(bg, [this, &bg, id] { ShowCondition(bg, id); });
-    ShowPrize(bg.child("itemBG"), id, true);
+    showPrize(bg.child("itemBG"), id, true);
     UIEventManager::AddOnClickHandler(bg, [id] {
       const PrizeJsonMgr& prizes = *PrizeJsonMgr::Instance();
       PanelMgr::Open(UIPanelType::GiftPop, {prizes.GetNameById(id), prizes.GetIntroById(id), prizes.GetDetailById(id),

@@ -7,15 +7,15 @@
 
 #include "app/account/AccountManager.h"
 #include "app/core/AppConfig.h"
+#include "app/core/Driver.h"
 #include "app/data/SettingManager.h"
 #include "app/net/ID.h"
-#include "app/core/Driver.h"
-#include "service/own_test.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/lock_test.h"
 #include "engine/files.h"
 #include "engine/sound.h"
 #include "engine/worker.h"
+#include "service/own_test.h"
 
 namespace app {
 

@@ -50,7 +50,7 @@ struct AwardCertificate : Component {
     title->text = std::string("恭喜获得   “") + honour.title + "”   称号";
     titleName->text = std::string("\"") + honour.word + "\"";
     date->text = DateTime::Now().Text("%Y年%-m月%-d日");
-    ShowPrize(*stamp, prize);
+    showPrize(*stamp, prize);
     QB::Account->GetUserInfo(ID::usrId, {this, &AwardCertificate::ShowQrCode});
     PageDetailsRequest request;
     request.code = AppConfig::AwardPageDetailsCode;

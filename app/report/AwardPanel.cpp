@@ -77,7 +77,7 @@ void AwardPanel::ShowAward() {
     case gift:
     case achievement:
       awardName->text = param.awardName;
-      ShowPrize(iconImgs->child(kind), param.awardId);
+      showPrize(iconImgs->child(kind), param.awardId);
       break;
     case protect:
     case strenghthen:

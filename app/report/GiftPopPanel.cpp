@@ -23,7 +23,7 @@ struct GiftPopPanel : BasePanel {
     conditionTxt->text = "获得条件：" + *condition;
     detailTxt->text = *detail;
     constexpr std::string_view prefix = "prize";
-    if (int id = 0; path->starts_with(prefix) && readNumber(path->substr(prefix.size()), id)) ShowPrize(*prizeObj, id);
+    if (int id = 0; path->starts_with(prefix) && readNumber(path->substr(prefix.size()), id)) showPrize(*prizeObj, id);
   }
 };
 COMPONENT(GiftPopPanel)

@@ -73,7 +73,7 @@ struct HWDayTaskFinishPanel : BasePanel {
     for (size_t i = 0; i < prizes->children().size(); ++i) {
       int id = 0;
       Node& place = *prizes->children()[i];
-      place.setActive(i < codes.size() && readNumber(codes[i], id) && ShowPrize(place.child("picture"), id));
+      place.setActive(i < codes.size() && readNumber(codes[i], id) && showPrize(place.child("picture"), id));
       if (place.active()) place.child("name").get<Text>().text = PrizeJsonMgr::Instance()->GetNameById(id);
     }
     const int coins = UnitEnd::TakeCoins(today.unit);

@@ -65,16 +65,16 @@ class MyScorePanel : public Component {
     btnSendStudy->setActive(Sharing::phonesReachService());
     btnShareGroup->setActive(PlatformCallBack::IsWechatInstalled());
     studyDaysText->text = std::to_string(QB::Account->GetUserInfo().learnDay) + "天";
-    GetCourseScore({this, &MyScorePanel::ShowScore});
+    getCourseScore({this, &MyScorePanel::ShowScore});
     ShowBarChart();
   }
   void ShowScore(const QEMBOUnitScoreInfo& average) {
     unitScoreInfo = average;
     questionImg->setActive(average.totalTime < 1);
-    correctRateText->text = OneDecimal(average.correctPercent * 100) + "%";
+    correctRateText->text = oneDecimal(average.correctPercent * 100) + "%";
     averageTimeText->text = std::to_string(average.avgTime) + "秒";
-    learningAblityText->text = std::to_string(SumOfAbilities(average));
-    ShowAbilities(*RadarChartPanel, average);
+    learningAblityText->text = std::to_string(sumOfAbilities(average));
+    showAbilities(*RadarChartPanel, average);
   }
 
   static float RateOf(int unit) {
@@ -107,7 +107,7 @@ class MyScorePanel : public Component {
     if (user.isBindWechat != "Y") return PanelMgr::Open(UIPanelType::WechatBind);
     DataMgr::Instance()->SetOpenId(user.wechatId);
     const int unit = userIsMember() ? user.currentUnit() : QB::Stage->GetCurrentFreeUnit();
-    QRMgr::SendReport(unit, ReportOf(unit, !userIsMember(), false));
+    QRMgr::SendReport(unit, reportOf(unit, !userIsMember(), false));
   }
 
   void Share(ShareTo type, const std::string& log) {

@@ -26,7 +26,7 @@ static Node* makeArt() {
   return bundle ? bundle->make() : nullptr;
 }
 
-bool ShowPrize(Node& holder, int id, bool isOwned) {
+bool showPrize(Node& holder, int id, bool isOwned) {
   for (Node* shown : holder.children())
     if (shown->has<PrizeArt>()) shown->destroy();
   Node* art = makeArt();

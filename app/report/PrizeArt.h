@@ -6,6 +6,6 @@ namespace app {
 
 // As large as the holder, in place of the prize that it showed before. What the child does not own yet is a pale
 // shape. False: there is no such prize.
-bool ShowPrize(eng::Node& holder, int id, bool isOwned = true);
+bool showPrize(eng::Node& holder, int id, bool isOwned = true);
 
 }  // namespace app

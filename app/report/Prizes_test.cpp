@@ -54,7 +54,7 @@ TEST_F(Prizes, NothingIsOwnedThatTheServiceDoesNotHave) {
 TEST_F(Prizes, EachHasItsPicture) {
   Node& holder = Top().add("holder");
   for (const rows::Prize& prize : PrizeJsonMgr::Instance()->JsonList())
-    EXPECT_TRUE(ShowPrize(holder, std::stoi(prize.id))) << prize.id;
+    EXPECT_TRUE(showPrize(holder, std::stoi(prize.id))) << prize.id;
   Open(UIPanelType::GiftPop, {"王冠", "对战赢1000次", "送给冠军", "prize69"});
   EXPECT_TRUE(player->see("获得条件：对战赢1000次") && player->see("prizeObj/PrizeArt"));
 }

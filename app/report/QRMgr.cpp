@@ -103,7 +103,7 @@ static std::string pageOf(const QEMBOReportInfo& report) {
       "growthInfo", "characterInfo", "professionInfo", "star",          "totalScore",  "unit",
       "Logic",      "Memory",        "Observe",        "Judge",         "Math",        "soundServerUrl",
       "accuracy",   "usedTime",      "poorInfos",      "recommendInfos"};
-  const Value fields = JsonOf(toJson(report));
+  const Value fields = jsonOf(toJson(report));
   const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::ReportUrl);
   std::string url = (page ? page->url : "") + "?";
   for (const char* key : keys) {
@@ -123,7 +123,7 @@ void QRMgr::SendReport(int unit, const QEMBOReportInfo& reportInfo) {
   request.openId = DataMgr::Instance()->OpendId();
   request.userId = ID::usrId;
   request.name = isMember ? "第" + std::to_string(unit) + "单元课程" : "免费单元课程";
-  request.usedTime = OneDecimal(seconds / 60.) + "分钟";
+  request.usedTime = oneDecimal(seconds / 60.) + "分钟";
   request.accuracy = std::to_string(accuracy) + "%";
   request.rankings = GetRankingStr(reportInfo.accuracy);
   request.content = AbilityJsonMgr::Instance()->GetAbilityStr(unit);

@@ -44,7 +44,7 @@ void ReportPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) m_param = *given;
   m_param.unit = std::max(m_param.unit, 1);
-  reportInfo = ReportOf(m_param.unit, m_param.isFree, m_param.isUnitEnd);
+  reportInfo = reportOf(m_param.unit, m_param.isFree, m_param.isUnitEnd);
   soundNames = {reportInfo.goodSound, reportInfo.poorSound, reportInfo.soundConclusion};
   SoundComponent::Instance()->DownloadSounds(soundNames, *this, {});
   WebMgr::AddAccessLog("20180920_report_button");
@@ -78,7 +78,7 @@ void ReportPanel::OnClickOrderBtn() {
 // ---- the unit at a glance ----
 
 static void showRadar(Node& radar, const QEMBOUnitScoreInfo& scores) {
-  ShowAbilities(radar, scores);
+  showAbilities(radar, scores);
   for (const auto& [ability, score] : scores.abilityScore) Log::Debug("单元成绩报告雷达图：" + std::to_string(score));
   radar.child("questionImg").setActive(scores.abilityScore.empty());
 }
@@ -102,7 +102,7 @@ void ReportPanel::LoadPrize() {
   for (size_t i = 0; i < places.size(); ++i) {
     int id = 0;
     const bool isThere = i < codes.size() && codes.size() <= places.size() && readNumber(codes[i], id);
-    places[i]->setActive(isThere && ShowPrize(*places[i], id));
+    places[i]->setActive(isThere && showPrize(*places[i], id));
   }
 }
 
@@ -131,10 +131,10 @@ Routine ReportPanel::ShowStarUI(int count) {
 Routine ReportPanel::ShowRightPnl() {
   tween(mascotObj, 1).moveBy({1000, 0}).then([this] { mascotObj->setActive(false); });
   co_await at(0.5);
-  learnTimeTxt->text = OneDecimal(m_unitScore.totalTime / 60.);
+  learnTimeTxt->text = oneDecimal(m_unitScore.totalTime / 60.);
   currectCountTxt->text = std::to_string(m_unitScore.correctCount);
-  currectRateTxt->text = OneDecimal(m_unitScore.correctPercent * 100);
-  perLearnTimeTxt->text = OneDecimal(m_unitScore.avgTime);
+  currectRateTxt->text = oneDecimal(m_unitScore.correctPercent * 100);
+  perLearnTimeTxt->text = oneDecimal(m_unitScore.avgTime);
   SoundMgr::Instance()->PlayClip("EffectWinNum");
   co_await at(0.6);
   const Vec place = fenxiPnl->position;

@@ -2,15 +2,16 @@
 
 #include <algorithm>
 
-#include "app/core/Announce.h"
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
 #include "app/content/DayTaskPanel.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
+#include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/GameGuide.h"
 #include "app/gameshell/GameMgr.h"
@@ -21,7 +22,6 @@
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
-#include "app/data/Curriculum.h"
 #include "engine/anim.h"
 
 namespace app {
@@ -71,7 +71,7 @@ void ReviewPanel::Show() {
 
 void ReviewPanel::ShowRadarInfo() {
   const QEMBOUnitScoreInfo scores = QB::Stage->GetSystemUnitScore(param.unit);
-  ShowAbilities(*Radar, scores);
+  showAbilities(*Radar, scores);
   questionImg->setActive(scores.abilityScore.empty());
   Score->setActive(!scores.abilityScore.empty());
   int sum = 0;

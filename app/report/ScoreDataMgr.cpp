@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/core/Announce.h"
 #include "app/account/AuthManager.h"
 #include "app/content/StageManager.h"
+#include "app/core/Announce.h"
+#include "app/data/Curriculum.h"
 #include "app/data/GameTables.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/net/ID.h"
-#include "app/data/Curriculum.h"
 
 namespace app {
 

@@ -22,7 +22,7 @@ static std::map<int, int> unseenCoins;  // by unit
 int UnitEnd::TakeCoins(int unit) { return std::exchange(unseenCoins[unit], 0); }
 
 static void payCoins(int unit, bool isFree) {
-  const int coins = UnitCoins(isFree ? QB::Stage->GetFreeUnitScore(unit) : QB::Stage->GetUnitLatestScore(unit));
+  const int coins = unitCoins(isFree ? QB::Stage->GetFreeUnitScore(unit) : QB::Stage->GetUnitLatestScore(unit));
   unseenCoins[unit] = coins;
   QB::Account->AddUserCoins(ID::usrId, coins, "通关奖励", {});
 }
@@ -34,7 +34,7 @@ static bool endsTheDay(int unit) {
 }
 
 static void tellParents(int unit, bool isFree) {
-  QB::Account->GetUserInfo(ID::usrId, [unit, report = ReportOf(unit, isFree, true)](const QEMBOUserInfo& user) {
+  QB::Account->GetUserInfo(ID::usrId, [unit, report = reportOf(unit, isFree, true)](const QEMBOUserInfo& user) {
     DataMgr::Instance()->SetOpenId(user.wechatId);
     if (user.isBindWechat == "Y") QRMgr::SendReport(unit, report);
   });

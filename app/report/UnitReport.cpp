@@ -12,7 +12,7 @@ namespace app {
 
 enum ScoreLevel { B = 3, A, S };
 
-QEMBOReportInfo ReportOf(int unit, bool isFree, bool isUnitEnd) {
+QEMBOReportInfo reportOf(int unit, bool isFree, bool isUnitEnd) {
   QEMBOReportInfo report = QB::Stage->GetDayReportInfo();
   const bool isOfTheDay = report.goodScore != 0 && report.unit == unit && report.userId == ID::usrId && !isFree;
   if (isUnitEnd || !isOfTheDay)
@@ -20,7 +20,7 @@ QEMBOReportInfo ReportOf(int unit, bool isFree, bool isUnitEnd) {
   return report;
 }
 
-int UnitCoins(const QEMBOUnitScoreInfo& scores) {
+int unitCoins(const QEMBOUnitScoreInfo& scores) {
   constexpr int forFinishing = 200, forOneS = 50, forAllS = 200, forQuickness = 100, quickSeconds = 899;
   const auto levels = scores.abilityScoreLevel();
   const auto best = std::count_if(levels.begin(), levels.end(), [](const auto& one) { return one.second == S; });
@@ -49,7 +49,7 @@ std::string GetRandAdvices(const ReportAdviceJson& texts, const std::string& num
   return lines;
 }
 
-std::string OneDecimal(double value) {
+std::string oneDecimal(double value) {
   char text[32];
   std::snprintf(text, sizeof text, "%.1f", value);
   return text;

@@ -6,11 +6,11 @@
 namespace app {
 
 // The report of the day when it is this unit's, so that parents read the same again; else one that is made now.
-QEMBOReportInfo ReportOf(int unit, bool isFree, bool isUnitEnd);
+QEMBOReportInfo reportOf(int unit, bool isFree, bool isUnitEnd);
 
-int UnitCoins(const QEMBOUnitScoreInfo& scores);  // for finishing it
+int unitCoins(const QEMBOUnitScoreInfo& scores);  // for finishing it
 std::string GetGoodAdviceByScore(const ReportScoreLevelJson& texts, int score, int id);
 std::string GetRandAdvices(const ReportAdviceJson& texts, const std::string& numbers);  // "2@0@4": three numbered lines
-std::string OneDecimal(double value);
+std::string oneDecimal(double value);
 
 }  // namespace app

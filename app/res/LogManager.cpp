@@ -6,11 +6,11 @@
 #include <ctime>
 #include <filesystem>
 
-#include "app/net/records/Envelopes.h"
 #include "app/core/AppPart.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/StringHelper.h"
 #include "app/net/WebMgr.h"
+#include "app/net/records/Envelopes.h"
 #include "engine/files.h"
 
 namespace app {
@@ -33,16 +33,16 @@ void LogConfig::SetAutoUpload(bool isOn) {
 }
 std::string LogConfig::LogPath() { return Files::dataPath() + "/Log"; }
 
-static void ObeyOutput() {
+static void obeyOutput() {
   if (!(LogConfig::Output() & LogConfig::Console)) Log::enabled = false;
 }
 void LogManager::wake() {
   SingletonMono::wake();
   Log::keeper = {this, &LogManager::Keep};
-  ObeyOutput();
+  obeyOutput();
 }
 void LogManager::start() {
-  ObeyOutput();  // the build's own switch may have come between
+  obeyOutput();  // the build's own switch may have come between
   if (LogConfig::AutoUpload()) UploadEarlier();
 }
 
@@ -126,10 +126,10 @@ void LogManager::UploadFile(const LogFile& logFile, Handler<bool> complete) {
     request.headers.push_back("Authorization: " + WebConnector::Token());
   };
   const auto done = [=](const HttpReply& reply) {
-    const Value code = reply.ok() ? JsonOf(reply.body)["code"] : Value();
+    const Value code = reply.ok() ? jsonOf(reply.body)["code"] : Value();
     complete(code.isNumber() && code.number() == 0);
   };
-  WebConnector::Send({AddressOf(Server::Api, UriName::uploadFile), fill, done, WebConnector::Call::NoToken});
+  WebConnector::Send({addressOf(Server::Api, UriName::uploadFile), fill, done, WebConnector::Call::NoToken});
 }
 
 APP_PART(LogManager)

@@ -41,7 +41,7 @@ void AssetVersionUpdate::start() {
 void AssetVersionUpdate::ReadLists() {
   std::string text;
   PathConfig::ReadBuiltin("Config/UIPreloadPanel.json", text);
-  const Value table = JsonOf(text);
+  const Value table = jsonOf(text);
   assetList.resize(countMax);
   for (size_t row = 0; row < assetList.size(); ++row) read(assetList[row], table["infoList"][row]["panelList"]);
 }

@@ -25,14 +25,14 @@ struct ScriptEndpoint {
 // WebMgr.Login({ members }, onReply, onError): the members that every request has are added.
 static int post(lua_State* lua, const crossing::Target& target) {
   Value request = Value::map();
-  const Value given = crossing::valueAt(lua, 1), usual = JsonOf(toJson(UF_BaseRequest()));
+  const Value given = crossing::valueAt(lua, 1), usual = jsonOf(toJson(UF_BaseRequest()));
   for (const auto& [key, value] : given.members()) request.add(key, value);
   for (const auto& [key, value] : usual.members())
     if (!given[key]) request.add(key, value);
   const auto onReply = crossing::take<Handler<const Value&>>(lua, 2);
   const ScriptEndpoint to = target.As<ScriptEndpoint>();
   WebConnector::HttpSendServer<std::string>(
-      AddressOf(to.server, to.path), toJson(request), [=](Name reply) { onReply(JsonOf(reply)); },
+      addressOf(to.server, to.path), toJson(request), [=](Name reply) { onReply(jsonOf(reply)); },
       crossing::take<Handler<>>(lua, 3));
   return 0;
 }
@@ -40,8 +40,8 @@ static int post(lua_State* lua, const crossing::Target& target) {
 // WebMgr.GetReport(onReply): a table of the image server.
 static int get(lua_State* lua, const crossing::Target& target) {
   const auto onReply = crossing::take<Handler<const Value&>>(lua, 1);
-  WebConnector::HttpGetServer<OpenResponse>(AddressOf(Server::Image, target.As<const char*>()),
-                                            [=](const OpenResponse& reply) { onReply(JsonOf(toJson(reply))); });
+  WebConnector::HttpGetServer<OpenResponse>(addressOf(Server::Image, target.As<const char*>()),
+                                            [=](const OpenResponse& reply) { onReply(jsonOf(toJson(reply))); });
   return 0;
 }
 

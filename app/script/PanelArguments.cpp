@@ -98,7 +98,7 @@ static const KnownRecord records[] = {
 
 Arg PanelArguments::JsonToObj(const std::string& objType, const std::string& jsonStr) {
   for (const KnownRecord& record : records)
-    if (("." + objType).ends_with("." + std::string(record.name))) return record.make(objType, JsonOf(jsonStr));
+    if (("." + objType).ends_with("." + std::string(record.name))) return record.make(objType, jsonOf(jsonStr));
   throw std::invalid_argument("no panel takes a record " + objType);
 }
 

@@ -28,7 +28,7 @@ APP_PART(QBLuaManager)
 static void askColumn(const char* code, Handler<const PageDetailResponseData&> complete) {
   PageDetailsRequest request;
   request.code = code;
-  const std::string url = AddressOf(WebMgr::GetPageDetails.server, WebMgr::GetPageDetails.path);
+  const std::string url = addressOf(WebMgr::GetPageDetails.server, WebMgr::GetPageDetails.path);
   if (!QBLuaConfig::IsTrusted(url)) return complete({});  // whoever may not send scripts may not say where they are
   const auto fill = [request](HttpRequest& to) {
     WebConnector::SetJson(to, toJson(request));
@@ -43,10 +43,10 @@ static void askColumn(const char* code, Handler<const PageDetailResponseData&> c
 static Value addressIn(const std::vector<PageDetailResponseMaterial>& materials) {
   if (materials.empty()) return {};
   const bool isApple = isChannel(ChannelEnum::apple_mobile);
-  return JsonOf(materials.front().extra)[isApple ? "iOSUrl" : "AndroidUrl"];
+  return jsonOf(materials.front().extra)[isApple ? "iOSUrl" : "AndroidUrl"];
 }
 static std::string extraOf(const PageDetailResponseGroup& group, const char* key) {
-  return JsonOf(group.extra)[key].text();
+  return jsonOf(group.extra)[key].text();
 }
 
 // `complete` comes once: with the answer, or with what is known when the time is over.

@@ -41,7 +41,7 @@ struct WebViewWatcher : MonoSingleton<WebViewWatcher> {
 struct QEMBOLuaBridge {
   static void PushPanel(const std::string& panelType, bool isDestroyPrevious, const std::string& param) {
     Log::Info(" ---- PushPanel " + panelType + (isDestroyPrevious ? " True " : " False ") + LogManager::Masked(param));
-    const Value given = JsonOf(param);
+    const Value given = jsonOf(param);
     const std::string& className = given["className"].text();
     const Args args = className.empty() ? Args() : Args{PanelArguments::JsonToObj(className, given["param"].text())};
     const int type = wholeNumber(panelType).value_or(int(parseEnum(panelType, UIPanelType::Null)));
@@ -123,7 +123,7 @@ struct ChallengeParam {
   FIELDS(Record, gameCode, isFree, fromHome)
 };
 static void openChallenge(const Args& args) {
-  if (!openLuaPanel("QBChallenge", PanelArguments::ForScripts(args))) NoRouteYet("QBChallenge");
+  if (!openLuaPanel("QBChallenge", PanelArguments::ForScripts(args))) noRouteYet("QBChallenge");
 }
 
 ANNOUNCE(toScripts) {

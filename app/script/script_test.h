@@ -1,11 +1,11 @@
 // The whole app with its scripts, beside a service whose columns a test may change.
 #pragma once
 #include "app/baselib/site_test.h"
-#include "app/script/QBLuaManager.h"
 #include "app/core/Driver.h"
-#include "service/own_test.h"
+#include "app/script/QBLuaManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
+#include "service/own_test.h"
 
 namespace app {
 

@@ -8,12 +8,12 @@
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
+#include "app/data/Curriculum.h"
 #include "app/data/GradeTool.h"
 #include "app/net/ID.h"
 #include "app/share/ShareItem.h"
 #include "app/share/ShareTool.h"
 #include "app/ui/PanelMgr.h"
-#include "app/data/Curriculum.h"
 
 namespace app {
 
@@ -23,12 +23,12 @@ static std::string withGap(const char* before, size_t blanks) {  // the unit sta
   return before + std::string(blanks, ' ') + "课程";
 }
 
-void GetCourseScore(Handler<const QEMBOUnitScoreInfo&> complete) {
+void getCourseScore(Handler<const QEMBOUnitScoreInfo&> complete) {
   if (userIsMember()) return complete(QB::Stage->GetAllUnitAvgScore());
   QB::Stage->GetFreeUnitList(ID::usrId, user().ageGroup(),
                              [complete](const auto&) { complete(QB::Stage->GetAllFreeUnitAvgScore()); });
 }
-int SumOfAbilities(const QEMBOUnitScoreInfo& scores) {
+int sumOfAbilities(const QEMBOUnitScoreInfo& scores) {
   int sum = 0;
   for (const auto& [ability, score] : scores.abilityScore) sum += score;
   return sum;
@@ -70,8 +70,8 @@ void LearningCard::ShowUnit(int unit, const GivenScore& unitScore) {
 
 void LearningCard::ShowScore(const QEMBOUnitScoreInfo& scores, int starCount) {
   for (int i = 1; i <= 3; ++i) stars->child("star" + std::to_string(i) + "/star").setActive(i <= starCount);
-  ShowAbilities(*Radar, scores);
-  brainLabel->text = std::to_string(SumOfAbilities(scores));
+  showAbilities(*Radar, scores);
+  brainLabel->text = std::to_string(sumOfAbilities(scores));
 }
 
 COMPONENT(LearningCard)
@@ -86,13 +86,13 @@ void SignShareImage::Share(int unit, const GivenScore& unitScore, Handler<> comp
   const Handler<> arrived = afterAll(3, complete);
   ShowInviteCode(arrived);
   ShowChild(arrived);
-  targetLabel->text = GetUnitTargets(unit ? unit : user().currentUnit());
+  targetLabel->text = getUnitTargets(unit ? unit : user().currentUnit());
   if (unit) {
     ShowUnit(unit, unitScore);
     unitsLabel->text = std::to_string(unitsLearnt());
     return arrived();
   }
-  GetCourseScore([self = Ref(this), arrived](const QEMBOUnitScoreInfo& average) {
+  getCourseScore([self = Ref(this), arrived](const QEMBOUnitScoreInfo& average) {
     const int finished = userIsMember() ? unitsLearnt() : user().freeGrade() / GradeTool::levels;
     if (self) self->ShowAllUnit(average, finished, withGap("共计完成", 20));
     arrived();
@@ -115,7 +115,7 @@ void SharePanel::Share(int unit, Handler<> complete) {
   if (unit) ShowUnit(unit, QB::Stage->GetUnitScore(unit));
   else ShowAllUnit(QB::Stage->GetAllUnitAvgScore(), unitsLearnt(), withGap("总共完成", 20));
   unitsLabel->text = std::to_string(unitsLearnt());
-  targetLabel->text = GetUnitTargets(user().currentUnit());
+  targetLabel->text = getUnitTargets(user().currentUnit());
   ShowChild(complete);
 }
 

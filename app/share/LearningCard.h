@@ -10,8 +10,8 @@ namespace app {
 using GivenScore = std::optional<QEMBOUnitScoreInfo>;
 
 // The average of a member's finished units, or of the free ones that anybody else has played.
-void GetCourseScore(Handler<const QEMBOUnitScoreInfo&> complete);
-int SumOfAbilities(const QEMBOUnitScoreInfo& scores);
+void getCourseScore(Handler<const QEMBOUnitScoreInfo&> complete);
+int sumOfAbilities(const QEMBOUnitScoreInfo& scores);
 
 class LearningCard : public Component {
  public:

@@ -24,7 +24,7 @@ void ShareCommonPanel::OnEnter(const Args& args) {
 
 void ShareCommonPanel::OnRecord(const SignRecord* record) {
   if (!record) return Log::Error("获取分享打卡记录失败");
-  const int currentDay = DaysSinceMonday(DateTime::Now());
+  const int currentDay = daysSinceMonday(DateTime::Now());
   today = DoCountSign(*record, currentDay, jifen, condation)[size_t(currentDay)];
   Log::Debug("今天星期： " + std::to_string(currentDay + 1) + "  连续签到天数 " +
              std::to_string(today->continueSignCount) + " 签到状况 " + (today->todaySigned ? "True" : "False") +

@@ -67,7 +67,7 @@ void PopIntegralShopSharePanel::InitNoWechat() {
 
 void PopIntegralShopSharePanel::Share(ShareTo type) {
   GetLink([self = Ref(this), type](const ActivityDO& activity, const std::string& link) {
-    const std::string url = PathUtility::UnitImagePrefix() + JsonOf(activity.imageUrl)["img0"].text();
+    const std::string url = PathUtility::UnitImagePrefix() + jsonOf(activity.imageUrl)["img0"].text();
     const std::string picture = Files::dataPath() + "/wechatShareImg.png";
     ResMgr::SaveWWW(url, picture, [=](bool isThere) {
       if (!self) return;

@@ -21,7 +21,7 @@ TEST(SignWeek, ARunOfFourDaysDoublesThePoints) {
                         {1, "1", 4, 5, 10, "o......"},        {4, "1,2,3,4", 0, 5, 5, "oooo..."}};
   for (const Case& one : cases) {
     const SignRecord record = SignRecord::Read(one.record, one.before);
-    const std::vector<QEMBOSignInfo> week = WeekOf(record, weekday(one.today));
+    const std::vector<QEMBOSignInfo> week = weekOf(record, weekday(one.today));
     std::string states;
     for (const QEMBOSignInfo& day : week) states += ".xo"[int(day.state)];
     EXPECT_EQ(states, one.states);
@@ -125,7 +125,7 @@ TEST_F(Share, FriendsScanTheCodeAndEachHelpsOnce) {
   const std::string shareId = link.substr(link.find("shareId=") + 8, 9);
   const auto help = [&](const std::string& share, const std::string& name) {
     const std::string request = R"({"shareId":")" + share + R"(","helperId":")" + name + R"(","name":")" + name + "\"}";
-    return JsonOf(server.answer("qembo/share/help", request))["code"].integer() == 0;
+    return jsonOf(server.answer("qembo/share/help", request))["code"].integer() == 0;
   };
   EXPECT_TRUE(help(shareId, "奶奶") && help(shareId, "乐乐"));
   EXPECT_FALSE(help(shareId, "奶奶") || help("1", "爷爷"));

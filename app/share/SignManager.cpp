@@ -33,11 +33,11 @@ SignRecord SignRecord::Read(const std::string& signRecord, int continueCount) {
 
 // ---- what a day is worth ----
 
-int DaysSinceMonday(DateTime day) { return std::stoi(day.Text("%u")) - 1; }
+int daysSinceMonday(DateTime day) { return std::stoi(day.Text("%u")) - 1; }
 
-std::vector<QEMBOSignInfo> WeekOf(const SignRecord& record, DateTime now) {
+std::vector<QEMBOSignInfo> weekOf(const SignRecord& record, DateTime now) {
   constexpr int runThatDoubles = 4;
-  const int today = DaysSinceMonday(now);
+  const int today = daysSinceMonday(now);
   std::vector<QEMBOSignInfo> week;
   int run = 0;
   for (int day = 0; day < daysInWeek; ++day) {
@@ -84,7 +84,7 @@ void SignManager::GetSignRecord(const std::string& userId, Handler<const SignRec
 
 void SignManager::GetSignList(const std::string& userId, Handler<const std::vector<QEMBOSignInfo>&> complete) {
   GetSignRecord(userId, [complete](const SignRecord* record) {
-    const std::vector<QEMBOSignInfo> week = record ? WeekOf(*record, DateTime::Now()) : std::vector<QEMBOSignInfo>();
+    const std::vector<QEMBOSignInfo> week = record ? weekOf(*record, DateTime::Now()) : std::vector<QEMBOSignInfo>();
     Loom::QueueOnMainThread([=] { complete(week); });
   });
 }

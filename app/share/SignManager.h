@@ -28,8 +28,8 @@ struct DayStu {
   int continueSignCount = 0, jifen = 0;
 };
 
-int DaysSinceMonday(DateTime day);
-std::vector<QEMBOSignInfo> WeekOf(const SignRecord& record, DateTime now);
+int daysSinceMonday(DateTime day);
+std::vector<QEMBOSignInfo> weekOf(const SignRecord& record, DateTime now);
 // The points of each day as the pop-ups count them: there a run goes on from the week before.
 std::vector<DayStu> DoCountSign(const SignRecord& record, int currentDay, int jifen = 5, int condation = 4);
 

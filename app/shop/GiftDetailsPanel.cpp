@@ -59,24 +59,24 @@ void GiftDetailsPanel::Show(const GetProductByCodeResponse& reply) {
   const ProductSkuListData& sku = productOrderData.skuList.front();
   giftName->text = productOrderData.name;
   description->text = productOrderData.description;
-  price->text = Money::Shortest(sku.realPrice) + "元";
+  price->text = Money::shortest(sku.realPrice) + "元";
   integral->text = "最高支持使用" + std::to_string(sku.linePrice) + "个积分";
   if (inThisPanel) Input::focus = buyBtn;
 
-  const Value pictures = JsonOf(productOrderData.defaultImage)["mobile"];
+  const Value pictures = jsonOf(productOrderData.defaultImage)["mobile"];
   if (!pictures.size()) return;
   if (const std::string url = addressOf(pictures[size_t(0)]); !url.empty())
-    ShowPicture(url, *giftImg, UIPanelType::GiftDetails);
+    showPicture(url, *giftImg, UIPanelType::GiftDetails);
   LoadDesImg();
 }
 
 void GiftDetailsPanel::LoadDesImg() {
-  const Value pictures = JsonOf(productOrderData.detailImage)["mobile"];
+  const Value pictures = jsonOf(productOrderData.detailImage)["mobile"];
   for (const auto& [none, picture] : pictures.members()) {
     if (addressOf(picture).empty()) break;
-    ShowPicture(addressOf(picture), AddCopy(*good_img_item, srollViewContent), UIPanelType::GiftDetails);
+    showPicture(addressOf(picture), addCopy(*good_img_item, srollViewContent), UIPanelType::GiftDetails);
   }
-  Node& board = AddCopy(*board_totop, srollViewContent);
+  Node& board = addCopy(*board_totop, srollViewContent);
   UIEventManager::AddOnClickHandler(board.child("icon"), {this, &GiftDetailsPanel::OnUp2Top});
 }
 

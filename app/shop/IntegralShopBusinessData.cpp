@@ -44,7 +44,7 @@ void UserCache::Write(const std::string& key, const std::string& value, int dura
 static const DateTime& today() { return DateTimeTool::Instance()->dateTimeCache; }
 // Named by its Monday, so that a week which holds a New Year stays one.
 std::string IntegralShopBusinessData::GetGameKey() {
-  const DateTime monday = today().AddDays(-DaysSinceMonday(today()));
+  const DateTime monday = today().AddDays(-daysSinceMonday(today()));
   return ID::usrId + monday.Text("InspY%YW") + std::to_string(monday.WeekOfYear());
 }
 std::string IntegralShopBusinessData::GetUnlockedCountKey() { return ID::usrId + today().Text("InspY%YM%-mD%-d"); }

@@ -78,7 +78,7 @@ void IntegralShopPanel::OnEnter(const Args& args) {
   ClosablePanel::OnEnter(args);
   Log::Debug("SHAREDEBUG-.OnEnter()");
   DataMgr::Instance()->IsIntegralShop = true;
-  WatchLog(*this, {this, &IntegralShopPanel::GetIntegraLogList});
+  watchLog(*this, {this, &IntegralShopPanel::GetIntegraLogList});
   ShareItem::ShowNewHelpers();
   Greet();
   if (zones.empty()) AskPage();
@@ -125,7 +125,7 @@ void IntegralShopPanel::OnPage(const QemboMobileFreePageResponse& reply) {
 
 template <class Zone>
 Zone& IntegralShopPanel::AddZone(const PageMaterialGroup& group, const std::string& title, const std::string& kind) {
-  Node& heading = AddCopy(*icon_group_title, srollViewContent);
+  Node& heading = addCopy(*icon_group_title, srollViewContent);
   setText(heading.child("name"), title);
   const LayoutGroupBase::Views views{heading, srollViewContent, node("item_" + kind), node("content_" + kind)};
   zones.push_back(std::make_unique<Zone>(this, group, views));
@@ -145,7 +145,7 @@ Routine IntegralShopPanel::InitLayout(std::vector<PageMaterialGroup> groups) {
     }
     co_await nextFrame();
   }
-  Node& board = AddCopy(*board_totop, srollViewContent);
+  Node& board = addCopy(*board_totop, srollViewContent);
   UIEventManager::AddOnClickHandler(board.child("icon"), {this, &IntegralShopPanel::OnUp2Top});
 }
 
@@ -165,12 +165,12 @@ void IntegralShopPanel::UpdateLessonUI(const LayoutLessonGroup::UIData& uiData) 
 
 void IntegralShopPanel::ShowBalance(int balance) {
   txt_integral_num->text = IntegralData::Told(balance);
-  if (balance == 0 && isVendorStore()) OfferWelcomePoints({this, &IntegralShopPanel::OnWelcomed});
+  if (balance == 0 && isVendorStore()) offerWelcomePoints({this, &IntegralShopPanel::OnWelcomed});
 }
 
 void IntegralShopPanel::OnWelcomed(int balance) {
   txt_integral_num->text = std::to_string(balance);
-  ShowForAWhile(*this, welcome);
+  showForAWhile(*this, welcome);
 }
 
 void IntegralShopPanel::ShowBadge(const GetIntegralLogByPageResponse& reply) {
@@ -248,8 +248,8 @@ class IntegralDesPanel : public ClosablePanel {
   }
 
   void AddRule(const UnitColumnMaterials& rule) {
-    setText(AddCopy(*integralDes_tag, contentView).child("txt_tag"), rule.name);
-    Text& text = AddCopy(*integralDes_des, contentView).get<Text>();
+    setText(addCopy(*integralDes_tag, contentView).child("txt_tag"), rule.name);
+    Text& text = addCopy(*integralDes_des, contentView).get<Text>();
     text.text = rule.text;
     text.node().size.y = text.extent().y;
   }

@@ -23,8 +23,8 @@ LayoutGroupBase::LayoutGroupBase(Ref<BasePanel> context, PageMaterialGroup data_
     : context(context), data_org(std::move(data_org)), views(views) {}
 
 void LayoutGroupBase::Init() {
-  ShowPicture(ShopPictureOf(data_org.imageUrl), views.item->child("icon"), UIPanelType::IntegralShop);
-  materials_parent = AddCopy(*views.materials_parent_prefab, views.parent);
+  showPicture(shopPictureOf(data_org.imageUrl), views.item->child("icon"), UIPanelType::IntegralShop);
+  materials_parent = addCopy(*views.materials_parent_prefab, views.parent);
   AnchorUpLeft();
 }
 
@@ -37,9 +37,9 @@ void LayoutGroupBase::AnchorUpLeft() {
 }
 
 GroupItem& LayoutGroupBase::AddItem(const PageMaterial& material, const std::string& picture) {
-  Node& tile = AddCopy(*views.material_item_prefab, materials_parent);
-  ShowPicture(picture, tile.child("pic"), UIPanelType::IntegralShop);
-  setText(tile.child("mask_title/txt_title"), ShortName(material.name));
+  Node& tile = addCopy(*views.material_item_prefab, materials_parent);
+  showPicture(picture, tile.child("pic"), UIPanelType::IntegralShop);
+  setText(tile.child("mask_title/txt_title"), shortName(material.name));
   UIEventManager::AddOnClickHandler(tile, [this, index = groupItems.size()] {
     Log::Debug(TAG + "OnItemClick(" + std::to_string(index) + ")-" + groupItems[index].pageMaterial.name);
     OnItemClick(index);
@@ -57,13 +57,13 @@ static void showPoints(Node& tile, int points) {  // a gem stands for them, as i
 void LayoutHorizontalGroup::Init() {
   LayoutGroupBase::Init();
   constexpr int unreadable = -1;
-  int stake = ShopSettingOf(data_org.extra, "pkIntegral", unreadable);
+  int stake = shopSettingOf(data_org.extra, "pkIntegral", unreadable);
   if (stake == unreadable) {
     Log::Error(TAG + "解析出错，Convert.ToInt32((string)jsonData[‘pkIntegral’])" + data_org.extra);
     stake = 1;
   }
   for (const PageMaterial& material : data_org.materials) {
-    GroupItem& tile = AddItem(material, ShopPictureOf(material.imageUrl));
+    GroupItem& tile = AddItem(material, shopPictureOf(material.imageUrl));
     tile.costIntegral = stake;
     showPoints(*tile.item_obj, stake);
   }
@@ -71,7 +71,7 @@ void LayoutHorizontalGroup::Init() {
 
 void LayoutHorizontalGroup::OnItemClick(size_t index) {
   const GroupItem& tile = groupItems[index];
-  if (NamesBattle(tile.pageMaterial.name)) OpenBattle(tile.costIntegral);
+  if (namesBattle(tile.pageMaterial.name)) openBattle(tile.costIntegral);
   else Log::Info(TAG + "功能" + tile.pageMaterial.name + "未开发");
 }
 
@@ -79,13 +79,13 @@ void LayoutHorizontalGroup::OnItemClick(size_t index) {
 
 void LayoutGoodGroup::Init() {
   LayoutGroupBase::Init();
-  for (const PageMaterial& material : data_org.materials) AddItem(material, ShopPictureOf(material.imageUrl));
+  for (const PageMaterial& material : data_org.materials) AddItem(material, shopPictureOf(material.imageUrl));
   GetCostIntegral(0);
 }
 
 static std::string priceOf(const Goods& goods) {
   if (!goods.price) return "商品还没有上线";
-  return Money::Shortest(*goods.price) + "元";
+  return Money::shortest(*goods.price) + "元";
 }
 
 void LayoutGoodGroup::GetCostIntegral(size_t index) {
@@ -122,7 +122,7 @@ Routine LayoutLessonGroup::Build(Component&, Ref<LayoutLessonGroup> zone) {
   for (const PageMaterial& material : zone->data_org.materials) {
     if (zone->groupItems.size() % tilesPerFrame == 0) co_await nextFrame();
     if (!std::ranges::count(zone->unlocked, material.objectCode, &QEMBOShopLessonInfo::id))
-      zone->AddCourse(material, ShopPictureOf(material.imageUrl));
+      zone->AddCourse(material, shopPictureOf(material.imageUrl));
   }
   zone->UpdateUI();
 }
@@ -133,8 +133,8 @@ void LayoutLessonGroup::OnShopListed(const QEMBOShopLessonData&, const std::vect
 }
 
 void LayoutLessonGroup::ReadLimits() {
-  uiDataBase.unlockedToday_limit = ShopSettingOf(data_org.extra, "exchangeCount", uiDataBase.unlockedToday_limit);
-  uiDataBase.unlockedWeek_limit = ShopSettingOf(data_org.extra, "weeklyFreeCount", uiDataBase.unlockedWeek_limit);
+  uiDataBase.unlockedToday_limit = shopSettingOf(data_org.extra, "exchangeCount", uiDataBase.unlockedToday_limit);
+  uiDataBase.unlockedWeek_limit = shopSettingOf(data_org.extra, "weeklyFreeCount", uiDataBase.unlockedWeek_limit);
 }
 
 void LayoutLessonGroup::AddCourse(const PageMaterial& material, const std::string& picture) {

@@ -1,9 +1,9 @@
 #include "app/shop/PropPanel.h"
 
 #include "app/net/ID.h"
+#include "app/shop/Checkout.h"
 #include "app/shop/Purchases.h"
 #include "app/shop/ShopViews.h"
-#include "app/shop/Checkout.h"
 
 namespace app {
 
@@ -12,17 +12,17 @@ void PropPanel::ShowUI() { QB::Shop->GetPropList(ID::usrId, {this, &PropPanel::S
 void PropPanel::ShowProps(const std::vector<QEMBOShopPropInfo>& props) {
   ShowNotice(node(), props.empty() && cards.empty(), {this, &PropPanel::ShowUI});
   if (props.empty()) return;
-  ShowCopies(cards, props.size(), *propItemPrefab, propParent);
+  showCopies(cards, props.size(), *propItemPrefab, propParent);
   for (size_t i = 0; i < props.size(); ++i) cards[i]->get<PropItem>().AttachData(props[i]);
 }
 
 // ---- a card ----
 
-void PropItem::wake() { OnTilePressed(node(), "price", {this, &PropItem::OnItemClick}); }
+void PropItem::wake() { onTilePressed(node(), "price", {this, &PropItem::OnItemClick}); }
 
 void PropItem::AttachData(const QEMBOShopPropInfo& info) {
   propInfo = info;
-  ShowPicture(info.image, node("goods"), UIPanelType::Shopping);
+  showPicture(info.image, node("goods"), UIPanelType::Shopping);
   Show();
 }
 

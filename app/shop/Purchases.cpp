@@ -31,9 +31,9 @@ static void tell(const std::string& message) {
   UIManager::Instance()->PushPanelAsync(UIPanelType::PopWindow, false, {message});
 }
 
-bool NamesBattle(const std::string& name) { return StringHelper::Contains(StringHelper::Lower(name), "pk"); }
-void OpenBattle(int stake) { GameContentCotroller::OpenPK({PKHomePanel::Param::Create(stake)}); }
-std::string ShortName(const std::string& name) { return StringHelper::Without(name, "启明小行者"); }
+bool namesBattle(const std::string& name) { return StringHelper::Contains(StringHelper::Lower(name), "pk"); }
+void openBattle(int stake) { GameContentCotroller::OpenPK({PKHomePanel::Param::Create(stake)}); }
+std::string shortName(const std::string& name) { return StringHelper::Without(name, "启明小行者"); }
 
 // ---- courses ----
 
@@ -45,8 +45,8 @@ bool Course::CheckUnitCode(const std::string& code) {
 }
 
 int Course::PriceOf(const std::string& code, const std::string& settings, int otherwise) {
-  if (CheckGameCode(code)) return ShopSettingOf(settings, "gameIntegral", otherwise);
-  return CheckUnitCode(code) ? ShopSettingOf(settings, "unitIntegral", otherwise) : otherwise;
+  if (CheckGameCode(code)) return shopSettingOf(settings, "gameIntegral", otherwise);
+  return CheckUnitCode(code) ? shopSettingOf(settings, "unitIntegral", otherwise) : otherwise;
 }
 
 static int numberIn(std::string code) {  // a game's grade or a unit's number; 0: it has none
@@ -124,7 +124,7 @@ static void tellExchange(int replyCode, const std::string& itemName, int price) 
 // The server takes the points and adds the days in one step. One question buys once: the window can be pressed again
 // while an answer is awaited, after the network was away.
 static void exchangeForMembership(const std::string& code, const GiftData& gift) {
-  const std::string itemName = ShortName(gift.name);
+  const std::string itemName = shortName(gift.name);
   const PointsPurchase::Offer offer{.price = gift.integral,
                                     .description = "积分购买" + itemName,
                                     .question = "是否确定积分购买" + itemName + "？",
@@ -228,7 +228,7 @@ void BuyProp(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
 
 // ---- the welcome ----
 
-void OfferWelcomePoints(Handler<int> given) {
+void offerWelcomePoints(Handler<int> given) {
   constexpr const char* WelfarePointCode = "gMlYSo8s";
   const std::string WelfarePointKey = ID::usrId + "hw_WelfarePoint";
   UserCache::Read(WelfarePointKey, [=](bool isRead, const std::string& mark) {

@@ -8,9 +8,9 @@
 
 namespace app {
 
-bool NamesBattle(const std::string& name);
-void OpenBattle(int stake);
-std::string ShortName(const std::string& name);  // without the brand
+bool namesBattle(const std::string& name);
+void openBattle(int stake);
+std::string shortName(const std::string& name);  // without the brand
 
 // A single game or a whole unit, open for the rest of the week.
 struct Course {
@@ -47,7 +47,7 @@ struct Goods {
 void BuyProp(const QEMBOShopPropInfo& prop, Handler<bool> complete);
 
 // The points that greet a child whose purse is empty. `given` comes only when they have arrived.
-void OfferWelcomePoints(Handler<int /*balance*/> given);
+void offerWelcomePoints(Handler<int /*balance*/> given);
 constexpr const char* welcomeWords = "新版福利送10积分";
 
 }  // namespace app

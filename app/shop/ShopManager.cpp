@@ -60,12 +60,12 @@ std::string Description(ShopMenuType zone) {
   return columns[int(zone)];
 }
 
-std::string ShopPictureOf(const std::string& imageUrl) {
-  return PathUtility::UnitImagePrefix() + JsonOf(imageUrl)["img0"].text();
+std::string shopPictureOf(const std::string& imageUrl) {
+  return PathUtility::UnitImagePrefix() + jsonOf(imageUrl)["img0"].text();
 }
 
-int ShopSettingOf(const std::string& extra, const char* name, int otherwise) {
-  const Value setting = JsonOf(extra)[name];
+int shopSettingOf(const std::string& extra, const char* name, int otherwise) {
+  const Value setting = jsonOf(extra)[name];
   if (setting.isNumber()) return int(setting.integer());
   readNumber(setting.text(), otherwise);
   return otherwise;
@@ -113,7 +113,7 @@ void ShopManager::GetShopMenuList(const std::string& userId, List<QEMBOShopMenuI
 QEMBOShopPropInfo QEMBOShopPropInfo::Create(const UF_PropUserResponseData& row) {
   QEMBOShopPropInfo prop{.id = row.propCode, .name = row.propName, .num = row.propCount};
   const size_t picture = prop.Is("frame") ? 1 : 0;  // a frame's first picture shows it as missing
-  prop.image = WebMgr::imageUrlPrefix + JsonOf(row.imageUrl)[picture].text();
+  prop.image = WebMgr::imageUrlPrefix + jsonOf(row.imageUrl)[picture].text();
   readNumber(row.propPrice, prop.price);
   prop.owned = row.isHad == "true";
   prop.repeated = row.description != "1";
@@ -147,7 +147,7 @@ static void listGoods(const std::string& userId, ShopMenuType zone, ShopManager:
     const Handler<> priced = afterAll(int(materials.size()), [=] { complete(*goods); });
     for (size_t i = 0; i < materials.size(); ++i) {
       const Material& material = materials[i];
-      (*goods)[i] = {material.objectCode, material.name, ShopPictureOf(material.imageUrl)};
+      (*goods)[i] = {material.objectCode, material.name, shopPictureOf(material.imageUrl)};
       if (material.type == "product") (*goods)[i].priceType = QEMBOShopPriceType::RMB;
       Goods::Ask(material.type, material.objectCode, [=](const Goods& found) {
         (*goods)[i].price = found.price.value_or(0);
@@ -167,11 +167,11 @@ void ShopManager::GetToyList(const std::string& userId, List<QEMBOShopToyInfo> c
 
 void ShopManager::GetBannerList(const std::string& userId, List<QEMBOShopBannerInfo> complete) {
   askColumn(userId, Description(ShopMenuType::Lesson), [=](const PageDetailResponseData& column) {
-    const Zone group = lastGroup(column, [](const Zone& each) { return NamesBattle(each.name); });
+    const Zone group = lastGroup(column, [](const Zone& each) { return namesBattle(each.name); });
     std::vector<QEMBOShopBannerInfo> banners;
     for (const Material& material : group.materials) {
-      const int price = NamesBattle(material.name) ? ShopSettingOf(group.extra, "pkIntegral", 0) : 0;
-      banners.push_back({material.name, ShopPictureOf(material.imageUrl), price});
+      const int price = namesBattle(material.name) ? shopSettingOf(group.extra, "pkIntegral", 0) : 0;
+      banners.push_back({material.name, shopPictureOf(material.imageUrl), price});
     }
     complete(banners);
   });
@@ -192,7 +192,7 @@ static size_t rotationOffset() {
   if (kept.empty()) keep(0);
 
   size_t offset = 0;
-  const Value record = JsonOf(kept);
+  const Value record = jsonOf(kept);
   for (const auto& [date, value] : record.members()) {
     DateTime since;
     if (!DateTime::Parse(date, since)) continue;
@@ -205,7 +205,7 @@ static size_t rotationOffset() {
 }
 
 static QEMBOShopLessonInfo courseOf(const Material& material, const Zone& group) {
-  QEMBOShopLessonInfo course{material.objectCode, material.name, ShopPictureOf(material.imageUrl)};
+  QEMBOShopLessonInfo course{material.objectCode, material.name, shopPictureOf(material.imageUrl)};
   course.price = Course::PriceOf(course.id, group.extra, 0);
   return course;
 }
@@ -220,8 +220,8 @@ static void listCourses(const Zone& group, const IntegralShopBusinessData& unloc
   }
   std::ranges::stable_sort(courses, std::greater(), &QEMBOShopLessonInfo::isBuy);
   courses.resize(std::min(courses.size(), coursesShown));
-  complete({unlocks.UnlockedCountToday(), ShopSettingOf(group.extra, "exchangeCount", 0), unlocks.UnlockedCountWeek(),
-            ShopSettingOf(group.extra, "weeklyFreeCount", 0)},
+  complete({unlocks.UnlockedCountToday(), shopSettingOf(group.extra, "exchangeCount", 0), unlocks.UnlockedCountWeek(),
+            shopSettingOf(group.extra, "weeklyFreeCount", 0)},
            courses);
 }
 

@@ -118,7 +118,7 @@ class ShopManager : public VexoManager {
   std::vector<IntegralLog> m_integralLogs;
 };
 
-std::string ShopPictureOf(const std::string& imageUrl);  // the whole address of "img0" in a column's text of JSON
-int ShopSettingOf(const std::string& extra, const char* name, int otherwise);  // a number in a group's settings
+std::string shopPictureOf(const std::string& imageUrl);  // the whole address of "img0" in a column's text of JSON
+int shopSettingOf(const std::string& extra, const char* name, int otherwise);  // a number in a group's settings
 
 }  // namespace app

@@ -18,11 +18,11 @@ namespace app {
 class BannerItem : public Component {
  public:
   void InitItem(const QEMBOShopBannerInfo& bannerInfo) {
-    ShowPicture(bannerInfo.image, node("bg"), UIPanelType::Shopping);
+    showPicture(bannerInfo.image, node("bg"), UIPanelType::Shopping);
     setText(node().child("name"), bannerInfo.name);
     setText(node().child("price/num"), std::to_string(bannerInfo.price));
     node("price").setActive(!userIsMember());
-    UIEventManager::AddOnClickHandler(node("bg"), [stake = bannerInfo.price] { OpenBattle(stake); });
+    UIEventManager::AddOnClickHandler(node("bg"), [stake = bannerInfo.price] { openBattle(stake); });
   }
 };
 
@@ -31,7 +31,7 @@ class BannerItem : public Component {
 class CourseItem : public Component {
  public:
   void InitItem(const QEMBOShopLessonInfo& courseInfo, const QEMBOShopLessonData& counters);
-  void wake() override { OnTilePressed(node(), "price", {this, &CourseItem::OnItemClick}); }
+  void wake() override { onTilePressed(node(), "price", {this, &CourseItem::OnItemClick}); }
 
  private:
   void ShowPrice();
@@ -47,7 +47,7 @@ void CourseItem::InitItem(const QEMBOShopLessonInfo& courseInfo, const QEMBOShop
   baseInfo = counters;
   setText(node().child("name"), course.name);
   setText(node().child("price/num"), std::to_string(course.price));
-  ShowPicture(courseInfo.image, node("gameImage"), UIPanelType::Shopping);
+  showPicture(courseInfo.image, node("gameImage"), UIPanelType::Shopping);
   node("wholeUnit").setActive(Course::CheckUnitCode(course.code));
   ShowPrice();
 }
@@ -103,7 +103,7 @@ static void put(Node& tile, Vec corner, float width) {
 void CoursePanel::ShowUI() { QB::Shop->GetBannerList(ID::usrId, {this, &CoursePanel::ShowBanners}); }
 
 void CoursePanel::ShowBanners(const std::vector<QEMBOShopBannerInfo>& banners) {
-  if (!banners.empty()) ShowCopies(bannerItems, banners.size(), *bannerItemPrefab, courseParent);
+  if (!banners.empty()) showCopies(bannerItems, banners.size(), *bannerItemPrefab, courseParent);
   for (size_t i = 0; i < banners.size(); ++i) {
     put(*bannerItems[i], PlaceOfBanner(i), bannerWidth);
     bannerItems[i]->get<BannerItem>().InitItem(banners[i]);
@@ -117,7 +117,7 @@ void CoursePanel::ShowCourses(const QEMBOShopLessonData& counters, const std::ve
   courseParent->setActive(!isEmpty);
   if (courses.empty()) return;
   m_loadComplete(counters);
-  ShowCopies(courseItems, courses.size(), *courseItemPrefab, courseParent);
+  showCopies(courseItems, courses.size(), *courseItemPrefab, courseParent);
   for (size_t i = 0; i < courses.size(); ++i) {
     put(*courseItems[i], PlaceOfCourse(i, bannerItems.size()), courseWidth);
     courseItems[i]->get<CourseItem>().InitItem(courses[i], counters);
@@ -149,17 +149,17 @@ class GoodsPanel : public Component {
 
 void GoodsPanel::ShowGoods(const std::vector<QEMBOShopToyInfo>& goods) {
   ShowNotice(node(), goods.empty(), {this, &GoodsPanel::ShowUI});
-  for (const QEMBOShopToyInfo& info : goods) InitItem(AddCopy(*itemPrefab, itemParent), info);
+  for (const QEMBOShopToyInfo& info : goods) InitItem(addCopy(*itemPrefab, itemParent), info);
 }
 
 void GoodsPanel::InitItem(Node& tile, const QEMBOShopToyInfo& info) const {
   const bool isGift = info.priceType == QEMBOShopPriceType::Integratal;
-  ShowPicture(info.image, tile.child("bg"), UIPanelType::Shopping);
-  setText(tile.child("Text"), ShortName(info.name));
-  setText(tile.child("price/num"), isGift ? std::to_string(info.price) : Money::Shortest(info.price));
+  showPicture(info.image, tile.child("bg"), UIPanelType::Shopping);
+  setText(tile.child("Text"), shortName(info.name));
+  setText(tile.child("price/num"), isGift ? std::to_string(info.price) : Money::shortest(info.price));
   tile.child("price/cost").setActive(isGift);
   tile.child("price/yuan").setActive(!isGift);
-  OnTilePressed(tile, "price", [info, isGift, isMembership = isMembership] {
+  onTilePressed(tile, "price", [info, isGift, isMembership = isMembership] {
     if (!Checkout::Enter()) return;
     Goods::Press(isGift ? "gift" : "product", info.id, info.name, isMembership, [] { Checkout::Leave(); });
   });

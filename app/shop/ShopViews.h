@@ -9,24 +9,24 @@
 
 namespace app {
 
-inline void ShowPicture(const std::string& url, Node& on, UIPanelType owner) {
+inline void showPicture(const std::string& url, Node& on, UIPanelType owner) {
   ImageMgr::Instance()->Show(url, on.get<Picture>(), int(owner));
 }
 
-inline Node& AddCopy(Node& pattern, Ref<Node> parent) {
+inline Node& addCopy(Node& pattern, Ref<Node> parent) {
   Node& copy = pattern.clone(parent);
   copy.setActive(true);
   return copy;
 }
 
 // Keeps the copies there are, adds what lacks and hides the rest.
-inline void ShowCopies(std::vector<Ref<Node>>& copies, size_t count, Node& pattern, Ref<Node> parent) {
-  while (copies.size() < count) copies.push_back(AddCopy(pattern, parent));
+inline void showCopies(std::vector<Ref<Node>>& copies, size_t count, Node& pattern, Ref<Node> parent) {
+  while (copies.size() < count) copies.push_back(addCopy(pattern, parent));
   for (size_t i = 0; i < copies.size(); ++i) copies[i]->setActive(i < count);
 }
 
 // A finger may land anywhere on a tile; the remote stops at the whole of it, not at its button.
-inline void OnTilePressed(Node& tile, std::string_view button, Handler<> then) {
+inline void onTilePressed(Node& tile, std::string_view button, Handler<> then) {
   UIEventManager::AddOnClickHandler(tile.child(button), then);
   UIEventManager::AddOnClickHandler(tile, then);
   tile.child(button).get<Button>().setSelectable(false);
@@ -42,7 +42,7 @@ inline void ShowNotice(Node& page, bool isEmpty, Handler<> retry) {
   });
 }
 
-inline void ShowForAWhile(Component& page, Ref<Node> toast) {
+inline void showForAWhile(Component& page, Ref<Node> toast) {
   constexpr double shown = 3;
   toast->setActive(true);
   SoundMgr::Instance()->Tell(toast->child("message").get<Text>().text);
@@ -50,7 +50,7 @@ inline void ShowForAWhile(Component& page, Ref<Node> toast) {
 }
 
 // The dot on the button of the log of points is looked after while a shop is open.
-inline void WatchLog(Component& shop, Handler<> check) {
+inline void watchLog(Component& shop, Handler<> check) {
   constexpr double first = 2, period = 300;
   check();
   shop.after(seconds(first), [&shop, check] {

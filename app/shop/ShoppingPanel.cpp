@@ -35,7 +35,7 @@ void TabPanel::ShowMenus(Handler<> complete) {
 
 void TabPanel::AddTab(const QEMBOShopMenuInfo& menuInfo) {
   if (menuInfo.menuType == ShopMenuType::UnKnow) return;  // it would lead nowhere
-  Node& tab = AddCopy(*tabItemPrefab, node());
+  Node& tab = addCopy(*tabItemPrefab, node());
   setText(tab.child("Text"), menuInfo.name);
   setText(tab.child("selected/Text"), menuInfo.name);
   tab.child("sign" + std::to_string(int(menuInfo.menuType))).setActive(true);
@@ -80,7 +80,7 @@ void ShoppingPanel::OnEnter(const Args& args) {
   WebMgr::AddAccessLog("20180920_store_column");
   SoundMgr::Instance()->StopAllClip();
   ShareItem::ShowNewHelpers();
-  WatchLog(*this, {this, &ShoppingPanel::GetIntegraLogList});
+  watchLog(*this, {this, &ShoppingPanel::GetIntegraLogList});
   getUserInfo();
   ShowMenus();
 }
@@ -152,12 +152,12 @@ void ShoppingPanel::ShowBalances(const QEMBOUserInfo& user) {
   jifenText->text = std::to_string(user.integeNum);
   jinbi->text = StringHelper::CoinNumString(user.coinsNum);
   if (userIsMember()) getLessonBaseInfos({});  // also one who has just become it, on another tab
-  if (user.integeNum == 0) OfferWelcomePoints({this, &ShoppingPanel::OnWelcomed});
+  if (user.integeNum == 0) offerWelcomePoints({this, &ShoppingPanel::OnWelcomed});
 }
 
 void ShoppingPanel::OnWelcomed(int balance) {
   jifenText->text = std::to_string(balance);
-  ShowForAWhile(*this, welcome);
+  showForAWhile(*this, welcome);
 }
 
 void ShoppingPanel::OnCoinUpdateHandler(const GameEventArgs& args) {

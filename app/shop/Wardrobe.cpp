@@ -36,7 +36,7 @@ class WardrobeTab : public Component {
   virtual void Wear(const std::string& code, Handler<bool> complete) = 0;
 
   template <class Info> void ShowOwned(const std::vector<Info>& owned) {
-    ShowCopies(copies, owned.size(), *itemPrefab, itemParent);
+    showCopies(copies, owned.size(), *itemPrefab, itemParent);
     for (size_t i = 0; i < owned.size(); ++i) ShowItem(*copies[i], owned[i]);
     shopItem->toFront();
     SetCurUseImg(Worn());
@@ -52,9 +52,9 @@ class WardrobeTab : public Component {
 };
 
 void WardrobeTab::ShowItem(Node& item, const UF_PropUserResponseData& prop) {
-  const Value images = JsonOf(prop.imageUrl);
+  const Value images = jsonOf(prop.imageUrl);
   const Value& path = images.kind() == Value::List ? images[size_t(0)] : images["img0"];
-  ShowPicture(WebMgr::imageUrlPrefix + path.text(), item.child("picture"), UIPanelType::Null);
+  showPicture(WebMgr::imageUrlPrefix + path.text(), item.child("picture"), UIPanelType::Null);
   setText(item.child("name"), prop.propName);
   Offer(item, prop.propCode);
 }
@@ -145,7 +145,7 @@ void PotoFramesPanel::ShowFrames(const std::vector<QEMBOPhotoFrameInfo>& all) {
   if (all.empty()) return;
   std::vector<QEMBOPhotoFrameInfo> frames = all;
   std::ranges::stable_partition(frames, &QEMBOPhotoFrameInfo::isHad);
-  ShowCopies(framesItems, frames.size(), *itemPrefab, parent);
+  showCopies(framesItems, frames.size(), *itemPrefab, parent);
   for (size_t i = 0; i < frames.size(); ++i)
     InitItem(*framesItems[i], frames[i], QB::Account->GetUserInfo().photoFrame);
 }
@@ -154,12 +154,12 @@ void PotoFramesPanel::InitItem(Node& item, const QEMBOPhotoFrameInfo& frameInfo,
   constexpr float pale = 0.45f;
   const bool isWorn = frameInfo.isHad && frameInfo.id == framesId;
   setText(item.child("name"), frameInfo.name);
-  ShowPicture(frameInfo.isHad ? frameInfo.imageNormal : frameInfo.imageDiable, item.child("pic"), UIPanelType::Null);
+  showPicture(frameInfo.isHad ? frameInfo.imageNormal : frameInfo.imageDiable, item.child("pic"), UIPanelType::Null);
   item.child("pic").alpha = frameInfo.isHad ? 1 : pale;
   item.child("btn/apply").setActive(isWorn);
   item.child("btn/use").setActive(frameInfo.isHad && !isWorn);
   item.child("btn/loss").setActive(!frameInfo.isHad);
-  OnTilePressed(item, "btn", [=, this, &item] {
+  onTilePressed(item, "btn", [=, this, &item] {
     if (!frameInfo.isHad) TellHowToGet(item, frameInfo.desc);
     else if (!isWorn) QB::Account->UpdateUserPhotoFrame(ID::usrId, frameInfo.id, {this, &PotoFramesPanel::OnChanged});
   });

@@ -88,13 +88,13 @@ TEST_F(CourseEnd, AReportSpeaksOfWhatTheUnitTrains) {
     player->run(0.5);
     QB::Stage->UpdateUnitMaxScore(ID::usrId, 39, {});
     player->run(0.5);
-    const QEMBOReportInfo report = ReportOf(39, false, false);
+    const QEMBOReportInfo report = reportOf(39, false, false);
     const std::set told = {report.goodEnum, report.poorEnum};
     EXPECT_EQ(told, (std::set{ScoreTypeEnum::Logic, ScoreTypeEnum::Math}));
     EXPECT_TRUE(math == 100 || report.goodEnum == ScoreTypeEnum::Logic);  // of equal ones either may be the better
     EXPECT_EQ(report.poorScore, math);
   }
-  EXPECT_EQ(UnitCoins(QB::Stage->GetUnitScore(39)), 550) << "with those for S in every level";
+  EXPECT_EQ(unitCoins(QB::Stage->GetUnitScore(39)), 550) << "with those for S in every level";
 }
 
 TEST_F(CourseEnd, ALevelWithoutAGameIsPromised) {

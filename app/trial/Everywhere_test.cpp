@@ -4,13 +4,14 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <cstring>
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <set>
 #include <sstream>
 
+#include "app/account/EyeShieldManager.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
@@ -19,7 +20,6 @@
 #include "app/core/Voices.h"
 #include "app/gameshell/Child.h"
 #include "app/net/ID.h"
-#include "app/account/EyeShieldManager.h"
 #include "app/script/QBLuaManager.h"
 #include "app/share/phones_test.h"
 #include "app/trial/Everything.h"
@@ -335,7 +335,7 @@ TEST_P(EveryHall, LeadsToEachGameThatStandsAlone) {
   std::set<std::string> reached;
   std::string column;
   Files::read(columns.folder + "/QB_indie_column.json", column);
-  for (const Value banners = JsonOf(column); const Value::Member& member : banners.members()) {
+  for (const Value banners = jsonOf(column); const Value::Member& member : banners.members()) {
     const Value& banner = member.value;
     const std::string picture = banner["imageUrl"]["img2"].text(), game = std::filesystem::path(picture).stem();
     if (!findComponentType("GamePrimary" + game)) continue;

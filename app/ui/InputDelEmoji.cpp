@@ -23,7 +23,7 @@ static bool isPlain(const std::string& letter) {
   return !isDingbat && !isPrivate && isAssigned(code);
 }
 
-static std::string WithoutEmoji(const std::string& text) {
+static std::string withoutEmoji(const std::string& text) {
   std::string clean;
   for (size_t at = 0, length; at < text.size(); at += length) {
     const unsigned char lead = static_cast<unsigned char>(text[at]);
@@ -40,7 +40,7 @@ class InputDelEmoji : public Component {
 
  private:
   void Clean(std::string text) {
-    if (const std::string clean = WithoutEmoji(text); clean != text) node().get<TextInput>().set(clean);
+    if (const std::string clean = withoutEmoji(text); clean != text) node().get<TextInput>().set(clean);
   }
 };
 

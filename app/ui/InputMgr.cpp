@@ -4,7 +4,7 @@
 
 namespace app {
 
-static bool Any(KeyCodeInput code, bool (*is)(Key)) {
+static bool isAny(KeyCodeInput code, bool (*is)(Key)) {
   switch (code) {
     case KeyCodeInput::Left: return is(Key::Left);
     case KeyCodeInput::Right: return is(Key::Right);
@@ -16,8 +16,8 @@ static bool Any(KeyCodeInput code, bool (*is)(Key)) {
   }
   return false;
 }
-bool InputMgr::GetKeyDown(KeyCodeInput inputCode) { return Any(inputCode, Input::pressed); }
-bool InputMgr::GetKey(KeyCodeInput code) { return Any(code, Input::held); }
+bool InputMgr::GetKeyDown(KeyCodeInput inputCode) { return isAny(inputCode, Input::pressed); }
+bool InputMgr::GetKey(KeyCodeInput code) { return isAny(code, Input::held); }
 
 APP_PART(InputMgr)
 

@@ -9,12 +9,12 @@
 
 namespace app {
 
-void NoRouteYet(const std::string& name) {
+void noRouteYet(const std::string& name) {
   Log::Error(name + ": this screen is not there yet", "UI");
   if (UIManager::Instance()) PanelMgr::OpenPopUp("即将开放，敬请期待");
 }
 
-static std::string GameCode(int unit, int level) {  // 12 characters
+static std::string gameCode(int unit, int level) {  // 12 characters
   const std::string grade = std::to_string((unit - 1) * 5 + level);
   return "QB10099" + std::string(grade.size() < 5 ? 5 - grade.size() : 0, '0') + grade;
 }
@@ -26,7 +26,7 @@ void PanelMgr::OpenOrderPanelFromGame(int unit, int level) {
                          level);
 }
 void PanelMgr::OpenOrderPanelFromGame(const std::string& sourcePageCode, int unit, int level) {
-  OpenOrderPanel(sourcePageCode, GameCode(unit, level), false, {});
+  OpenOrderPanel(sourcePageCode, gameCode(unit, level), false, {});
 }
 void PanelMgr::OpenOrderPanelFromUnit(int unit) {
   const std::string number = std::to_string(unit);
@@ -39,16 +39,16 @@ void PanelMgr::InnerOpenGame(int unit, int level) {
   else OpenChallengeGame(unit, level, true, true);
 }
 
-static void Push(UIPanelType type, bool isDestroyPrevious = false, Args args = {}) {
+static void push(UIPanelType type, bool isDestroyPrevious = false, Args args = {}) {
   UIManager::Instance()->PushPanel(type, isDestroyPrevious, std::move(args));
 }
-void PanelMgr::OpenMapPrimaryFromHome() { Push(UIPanelType::MapPrimary, true); }
+void PanelMgr::OpenMapPrimaryFromHome() { push(UIPanelType::MapPrimary, true); }
 void PanelMgr::OpenDaydayUp() { Open(UIPanelType::QBDayDayUp); }
 void PanelMgr::OpenIndie() { Open(UIPanelType::QBIndieList); }
-void PanelMgr::OpenLogin() { Push(UIPanelType::Login); }
+void PanelMgr::OpenLogin() { push(UIPanelType::Login); }
 void PanelMgr::OpenStudyReport() { Open(UIPanelType::PersonalCenter, {"MyScorePanel"}); }
 void PanelMgr::OpenOfflinePanel(bool isClose, UIPanelType sourcePanel) {
-  Push(UIPanelType::QBPopOfflineVideo, false, {QBPopOfflineVideoPanel::Param{isClose, sourcePanel}});
+  push(UIPanelType::QBPopOfflineVideo, false, {QBPopOfflineVideoPanel::Param{isClose, sourcePanel}});
 }
 bool PanelMgr::OpenPanel(const std::string& name) {
   using enum UIPanelType;
@@ -63,16 +63,16 @@ bool PanelMgr::OpenPanel(const std::string& name) {
   return true;
 }
 void PanelMgr::Open(UIPanelType panel, Args args) {
-  if (UIManager::Instance()->Has(panel)) return Push(panel, false, std::move(args));
+  if (UIManager::Instance()->Has(panel)) return push(panel, false, std::move(args));
   bool opened = false;
   UIManager::openInScript(panel, args, opened);
-  if (!opened) NoRouteYet(nameOf(panel));
+  if (!opened) noRouteYet(nameOf(panel));
 }
-void PanelMgr::OpenPopUp(const std::string& content) { Push(UIPanelType::PopWindow, false, {content}); }
+void PanelMgr::OpenPopUp(const std::string& content) { push(UIPanelType::PopWindow, false, {content}); }
 void PanelMgr::OpenPopUpQB(const std::string& content, Handler<> complete, int width) {
   QBPopWindowPanel::Param param = QBPopWindowPanel::Param::Create(content, std::move(complete));
   param.width = width;
-  Push(UIPanelType::QBPopWindow, false, {param});
+  push(UIPanelType::QBPopWindow, false, {param});
 }
 
 }  // namespace app

@@ -10,7 +10,7 @@
 
 namespace app {
 
-void NoRouteYet(const std::string& name);
+void noRouteYet(const std::string& name);
 
 template <class... A> class PanelRoute {
  public:
@@ -19,7 +19,7 @@ template <class... A> class PanelRoute {
   explicit operator bool() const { return bool(way_); }
   void operator()(A... args) const {
     if (way_) way_(args...);
-    else NoRouteYet(name_);
+    else noRouteYet(name_);
   }
 
  private:

@@ -1,7 +1,7 @@
 #include "app/ui/QEMBOBasePanel.h"
 
-#include <utility>
 #include <stdexcept>
+#include <utility>
 
 namespace app {
 

@@ -42,14 +42,14 @@ void ButtonMonoBehavior::RegisterEvent(Handler<Ref<ButtonMonoBehavior>> onSelect
   onDeselectEvent.add(std::move(onDeselectEv));
 }
 
-static Ref<Text> LabelOf(Node& button) {
+static Ref<Text> labelOf(Node& button) {
   const Ref<Node> label = button.find("Text");
   return label ? label->has<Text>() : Ref<Text>();
 }
 
 void ButtonNormal::wake() {
   if (const Ref<Picture> picture = node().has<Picture>()) oriSprite = picture->image;
-  if (const Ref<Text> label = LabelOf(node())) oriColor = label->color;
+  if (const Ref<Text> label = labelOf(node())) oriColor = label->color;
   selected.add([this] {
     ShowSelectEffect(true);
     selectCallBack(*this);
@@ -63,7 +63,7 @@ void ButtonNormal::wake() {
 void ButtonNormal::ShowSelectEffect(bool isShow) {
   const Ref<Picture> picture = node().has<Picture>();
   if (picture && !selectSprite.empty()) picture->image = isShow ? selectSprite : oriSprite;
-  if (const Ref<Text> label = LabelOf(node()); label && changeTextColor)
+  if (const Ref<Text> label = labelOf(node()); label && changeTextColor)
     label->color = isShow ? selectcColor : oriColor;
   if (const Ref<Node> frame = node().find("select")) frame->setActive(isShow);
   for (Component* beside : node().components())

@@ -6,9 +6,9 @@
 namespace app {
 
 // The node that stands in `twin` where `inner` stands in `item`.
-static Node& SamePlace(const Node& inner, const Node& item, Node& twin) {
+static Node& samePlace(const Node& inner, const Node& item, Node& twin) {
   if (&inner == &item) return twin;
-  Node& parent = SamePlace(*inner.parent(), item, twin);
+  Node& parent = samePlace(*inner.parent(), item, twin);
   const Ref<Node> same = parent.find(inner.name());
   return same ? *same : parent;
 }
@@ -69,7 +69,7 @@ void ScrollList::Refill(const Focused& before) {
   Arrange();
   if (!before.control || Input::focus) return;
   if (const Ref<Node> item = ItemAt(std::min(before.index, count_ - 1)))
-    Input::focus = SamePlace(*before.control, *before.item, *item);
+    Input::focus = samePlace(*before.control, *before.item, *item);
 }
 
 void ScrollList::Place(Node& item, int index) const {

@@ -33,7 +33,7 @@ struct UIEventLisner : Component {  // goes with its node
   }
 };
 
-static UIEventLisner& ListenerOf(Node& obj) {
+static UIEventLisner& listenerOf(Node& obj) {
   if (!obj.has<Touch>()) obj.add<Button>();
   obj.solid = true;
   const Ref<UIEventLisner> listener = obj.has<UIEventLisner>();
@@ -44,7 +44,7 @@ void UIEventManager::AddOnClickHandler(Ref<Node> obj, Handler<> onClick) {
 }
 void UIEventManager::AddOnClickHandler(Ref<Node> obj, Handler<Ref<Node>> onClick) {
   RemoveClickHandler(obj);
-  UIEventLisner& listener = ListenerOf(*obj);
+  UIEventLisner& listener = listenerOf(*obj);
   listener.handler = std::move(onClick);
   obj->has<Touch>()->click.add({&listener, &UIEventLisner::Click});
 }
@@ -71,10 +71,10 @@ Touch& UIEventManager::TouchOf(Ref<Node> obj) {
 // ---- focus ----
 
 void UIEventManager::AddOnSelectHandler(Ref<Node> obj, Handler<Ref<Node>> handler) {
-  ListenerOf(*obj).select = std::move(handler);
+  listenerOf(*obj).select = std::move(handler);
 }
 void UIEventManager::AddOnDeselectHandler(Ref<Node> obj, Handler<Ref<Node>> handler) {
-  ListenerOf(*obj).deselect = std::move(handler);
+  listenerOf(*obj).deselect = std::move(handler);
 }
 void UIEventManager::ShowFinger(Vec worldPlace) {
   if (!finger) return;
@@ -87,36 +87,36 @@ void UIEventManager::SetAsDefault(Ref<Node> obj) {
 }
 void UIEventManager::StopNavi(Ref<Node> obj) { obj->interactable = false; }
 
-static Ref<Node>& LinkOf(NaviDirection direction, Node& obj) {
+static Ref<Node>& linkOf(NaviDirection direction, Node& obj) {
   Ref<Button> button = obj.has<Button>();
   if (!button) button = obj.add<Button>();
   Ref<Node>* const links[] = {&button->up_, &button->down_, &button->left_, &button->right_};
   return *links[int(direction)];
 }
 void UIEventManager::AddNavi(NaviDirection direction, Ref<Node> obj, Ref<Node> targetObj) {
-  LinkOf(direction, *obj) = targetObj ? targetObj : obj;
+  linkOf(direction, *obj) = targetObj ? targetObj : obj;
 }
 void UIEventManager::AddNaviLua(const std::string& dir, Ref<Node> obj, Ref<Node> targetObj) {
   for (int i = 0; i < countOf<NaviDirection>(); ++i)
     if (const NaviDirection direction{i}; dir == nameOf(direction) || dir == std::to_string(i))
       AddNavi(direction, obj, targetObj && targetObj->has<Button>() ? targetObj : Ref<Node>());
 }
-void UIEventManager::ClearNavi(NaviDirection direction, Ref<Node> obj) { LinkOf(direction, *obj) = {}; }
+void UIEventManager::ClearNavi(NaviDirection direction, Ref<Node> obj) { linkOf(direction, *obj) = {}; }
 void UIEventManager::ClearNavi(Ref<Node> obj) {
   for (int i = 0; i < countOf<NaviDirection>(); ++i) ClearNavi(NaviDirection(i), obj);
 }
 Ref<Node> UIEventManager::GetNavi(NaviDirection direction, Ref<Node> obj) {
-  return obj->has<Button>() ? LinkOf(direction, *obj) : Ref<Node>();
+  return obj->has<Button>() ? linkOf(direction, *obj) : Ref<Node>();
 }
 
-static Ref<Node> Linked(NaviDirection direction, Ref<Node> obj, Ref<Node> toObj) {
+static Ref<Node> linked(NaviDirection direction, Ref<Node> obj, Ref<Node> toObj) {
   if (obj && toObj) UIEventManager::AddNavi(direction, obj, toObj);
   return obj;
 }
-Ref<Node> AddNaviLeft(Ref<Node> obj, Ref<Node> toObj) { return Linked(NaviDirection::Left, obj, toObj); }
-Ref<Node> AddNaviRight(Ref<Node> obj, Ref<Node> toObj) { return Linked(NaviDirection::Right, obj, toObj); }
-Ref<Node> AddNaviUp(Ref<Node> obj, Ref<Node> toObj) { return Linked(NaviDirection::Up, obj, toObj); }
-Ref<Node> AddNaviDown(Ref<Node> obj, Ref<Node> toObj) { return Linked(NaviDirection::Down, obj, toObj); }
+Ref<Node> AddNaviLeft(Ref<Node> obj, Ref<Node> toObj) { return linked(NaviDirection::Left, obj, toObj); }
+Ref<Node> AddNaviRight(Ref<Node> obj, Ref<Node> toObj) { return linked(NaviDirection::Right, obj, toObj); }
+Ref<Node> AddNaviUp(Ref<Node> obj, Ref<Node> toObj) { return linked(NaviDirection::Up, obj, toObj); }
+Ref<Node> AddNaviDown(Ref<Node> obj, Ref<Node> toObj) { return linked(NaviDirection::Down, obj, toObj); }
 Ref<Node> AddSelected(Ref<Node> obj, Handler<Ref<Node>> action) {
   if (obj) UIEventManager::AddOnSelectHandler(obj, std::move(action));
   return obj;
@@ -132,23 +132,23 @@ void UIEventManager::wake() {
   Input::focusShows = config && !config->isMobilePlatform;
 }
 
-static Ref<BasePanel> CoveredPanelAround(Ref<Node> node) {
+static Ref<BasePanel> coveredPanelAround(Ref<Node> node) {
   for (const Node* at = node.get(); at; at = at->parent())
     if (const Ref<BasePanel> panel = at->has<BasePanel>()) return panel->inThisPanel ? Ref<BasePanel>() : panel;
   return {};
 }
 
 // What a page selects while another lies over it, such as a guide's button that comes late, waits for its return.
-static void KeepFocusOnTop() {
+static void keepFocusOnTop() {
   static Ref<Node> onTop;
-  if (const Ref<BasePanel> covered = CoveredPanelAround(Input::focus)) {
+  if (const Ref<BasePanel> covered = coveredPanelAround(Input::focus)) {
     covered->SetCurrentBtn(Input::focus);
-    Input::focus = CoveredPanelAround(onTop) ? Ref<Node>() : onTop;
+    Input::focus = coveredPanelAround(onTop) ? Ref<Node>() : onTop;
   }
   onTop = Input::focus;
 }
 
-static float FromMiddle(const Node& node) { return lengthOf(node.worldPosition()) * World::unit; }
+static float fromMiddle(const Node& node) { return lengthOf(node.worldPosition()) * World::unit; }
 
 // The control nearest to the middle of a page: what it is about, not its way back.
 namespace {
@@ -158,8 +158,8 @@ struct Nearest {
   void In(Node& node) {
     if (!node.running() || !node.interactable || !node.touchable || node.alpha <= 0) return;
     const Ref<Touch> touch = node.has<Touch>();
-    if (touch && touch->selectable() && touch->usable() && FromMiddle(node) < best) {
-      best = FromMiddle(node);
+    if (touch && touch->selectable() && touch->usable() && fromMiddle(node) < best) {
+      best = fromMiddle(node);
       found = node;
     }
     for (Node* child : node.children()) In(*child);
@@ -169,11 +169,11 @@ struct Nearest {
 
 void UIEventManager::update() {
   if (!Input::focusShows || !Input::arrowsMoveFocus) return;
-  KeepFocusOnTop();
+  keepFocusOnTop();
   for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right})
     if (Input::pressed(key)) proposed = {};
   // While only a corner button can be used, such as the way back between two questions, better ones may yet come.
-  const bool waits = proposed && Input::focus == proposed && FromMiddle(*proposed) > 450;
+  const bool waits = proposed && Input::focus == proposed && fromMiddle(*proposed) > 450;
   if (Input::focus && Input::focus->running() && !waits) return;
   const Ref<UIManager> panels = UIManager::Instance();
   if (!panels || !panels->Current()) return;

@@ -14,7 +14,7 @@
 
 namespace app {
 
-static Node& Layer(const char* name) {
+static Node& layer(const char* name) {
   Node& canvas = World::current();
   if (const Ref<Node> layer = canvas.find(name)) return *layer;
   Node& layer = canvas.add(name);
@@ -23,9 +23,9 @@ static Node& Layer(const char* name) {
 }
 void UIManager::wake() {
   SingletonMono::wake();
-  baseLayer = Layer("BaseLayer");
-  popLayer = Layer("PopLayer");
-  topLayer = Layer("TopLayer");
+  baseLayer = layer("BaseLayer");
+  popLayer = layer("PopLayer");
+  topLayer = layer("TopLayer");
 }
 
 Ref<BasePanel> UIManager::GetPanel(UIPanelType pnl) const {
@@ -40,13 +40,13 @@ Ref<BasePanel> UIManager::Current() const { return panelStack.empty() ? Ref<Base
 
 // ---- getting a panel ----
 
-static std::string FileOf(const std::string& name) { return PathConfig::builtin + "/" + name + ".ab"; }
+static std::string fileOf(const std::string& name) { return PathConfig::builtin + "/" + name + ".ab"; }
 bool UIManager::Has(UIPanelType panelType) const {
-  return GetPanel(panelType) || Files::exists(FileOf("UIPanel/" + nameOf(panelType) + "Panel")) ||
+  return GetPanel(panelType) || Files::exists(fileOf("UIPanel/" + nameOf(panelType) + "Panel")) ||
          ScriptPanels::exists(panelType);
 }
-static std::shared_ptr<Bundle> BuiltIn(const std::string& name) {
-  const std::string file = FileOf(name);
+static std::shared_ptr<Bundle> builtIn(const std::string& name) {
+  const std::string file = fileOf(name);
   if (!Files::exists(file)) return nullptr;
   std::string error;
   std::shared_ptr<Bundle> bundle = Bundle::open(file, error);
@@ -54,8 +54,8 @@ static std::shared_ptr<Bundle> BuiltIn(const std::string& name) {
   return bundle;
 }
 Node* UIManager::BuiltInScene(UIPanelType type) {
-  if (!common) common = BuiltIn("common");
-  const std::shared_ptr<Bundle> bundle = BuiltIn("UIPanel/" + nameOf(type) + "Panel");
+  if (!common) common = builtIn("common");
+  const std::shared_ptr<Bundle> bundle = builtIn("UIPanel/" + nameOf(type) + "Panel");
   return bundle ? bundle->make() : nullptr;
 }
 
@@ -153,7 +153,7 @@ bool UIManager::OpenedInScript(UIPanelType type, const Args& msg) {
 // ---- opening ----
 
 // What has come to the top while that panel was on its way. Only one panel at a time hears the keys.
-static Ref<BasePanel> Newcomer(UIPanelType onItsWay) {
+static Ref<BasePanel> newcomerFor(UIPanelType onItsWay) {
   const UIManager& ui = *UIManager::Instance();
   const Ref<BasePanel> panel = ui.GetPanel(onItsWay), top = ui.Current();
   return panel && top && top != panel && top->inThisPanel ? top : Ref<BasePanel>();
@@ -192,7 +192,7 @@ Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
   co_await nextFrame();
   if (covered) covered->HideOverPage();
   ShowMask(false);
-  if (const Ref<BasePanel> newcomer = Newcomer(type)) Cover(newcomer);
+  if (const Ref<BasePanel> newcomer = newcomerFor(type)) Cover(newcomer);
   Enter(type, msg);
 }
 
@@ -222,7 +222,7 @@ Routine UIManager::PushOver(Ref<BasePanel> top, UIPanelType type, bool isDestroy
   if (goes) Leave(previous, false);
   co_await nextFrame();
   if (goes) Destroy(previous);
-  if (const Ref<BasePanel> newcomer = Newcomer(type)) Cover(newcomer);
+  if (const Ref<BasePanel> newcomer = newcomerFor(type)) Cover(newcomer);
   Enter(type, msg);
 }
 

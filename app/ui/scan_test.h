@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <string>
 
-#include "engine/screen.h"
 #include "engine/files.h"
+#include "engine/screen.h"
 
 namespace app {
 

@@ -1,7 +1,7 @@
 #include "app/course/flow/ButtonBase.h"
 
-#include <utility>
 #include <cmath>
+#include <utility>
 
 #include "app/ui/UIEventManager.h"
 #include "engine/tween.h"

@@ -27,7 +27,7 @@ UIPanelType panelOf(const QEMBOButtonUIData& datum) {
 
 // Calls back also when the material names no such picture, or it cannot be had.
 void loadPicture(const QEMBOButtonUIData& datum, int index, Component& owner, Handler<const UnifiedImgInfo&> complete) {
-  const std::string name = JsonOf(datum.imageUrl)["img" + std::to_string(index)].text();
+  const std::string name = jsonOf(datum.imageUrl)["img" + std::to_string(index)].text();
   if (name.empty()) complete({});
   else QBImgExraHelper::GetImgExraInfo(index, name, datum.extra, owner, std::move(complete));
 }
@@ -254,7 +254,7 @@ class BtnVideoCreator : public BtnCreator<ButtonVideo> {
     context->hasVideoButton = true;
     SoundMgr::Instance()->StopClip("BGMMain");
     int freeTime = 0;
-    readNumber(JsonOf(Datum().extra)["free_time"].text(), freeTime);
+    readNumber(jsonOf(Datum().extra)["free_time"].text(), freeTime);
     GrowIfPoster();
     button->SetVideoData(*context, Datum().objectCode, Datum().description, freeTime);
     button->SetVideoInfo(Datum().objectCode);

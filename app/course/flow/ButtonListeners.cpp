@@ -5,10 +5,10 @@
 #include "app/course/Visitor.h"
 #include "app/course/flow/QBFlowLayoutGroupCreater.h"
 #include "app/data/BuiltinTables.h"
+#include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/FreePlay.h"
 #include "app/net/TrailManager.h"
-#include "app/data/Curriculum.h"
 #include "app/ui/OstrelMaterialType.h"
 #include "app/ui/PanelMgr.h"
 
@@ -19,7 +19,7 @@ using Decode = QBDataDecodeHelper;
 using Material = OstrelMaterialType;
 using FlowPage = QBFlowLayoutGroupCreater;
 
-void TellWhenFreeAgain(const DataOperation& rule, int remaining) {
+void tellWhenFreeAgain(const DataOperation& rule, int remaining) {
   if (rule.isCharge && rule.freeCount > 0 && remaining < 1 && !userIsMember()) FreePlay::UsedUp(1);
 }
 
@@ -38,7 +38,7 @@ void OnClickGameBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum
   const bool isUsedUp = rule.freeCount < 0 || (remaining < 1 && rule.freeCount != 0);
   if (isTrialMember && !rule.isCharge && isUsedUp) return PanelMgr::OpenOrderFromHomeGame(unit, level);
   FreePlay::Await(GradeTool::ToGameName(unit, level), [=] { QB::Flow->SetUseUFCount(key, !isTrialMember); });
-  TellWhenFreeAgain(rule, remaining);
+  tellWhenFreeAgain(rule, remaining);
   PanelMgr::OpenGameFromHome(unit, level, !rule.isCharge || remaining > 0,
                              page.ColumnFlowLayout().GetColumNormalCode());
 }
@@ -47,7 +47,7 @@ void OnClickContentBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& da
   page.TellClick(button, datum.objectCode);
   const DataOperation rule = Decode::ToOperation(datum.description);
   const int remaining = QB::Flow->GetUFOperation(datum.objectCode, rule.freeCount, true);
-  TellWhenFreeAgain(rule, remaining);
+  tellWhenFreeAgain(rule, remaining);
   PanelMgr::OpenContentVideo(datum.objectCode, !rule.isCharge || remaining > 0,
                              page.ColumnFlowLayout().GetColumSimpleCode());
 }

@@ -84,7 +84,7 @@ void QBFlowLayoutGroupCreater::CreateFlowColumnTitle(const QEMBOGroupUIData& gro
     title.SetTexture(picture, "");
     title.SetContent(picture.empty() ? name : "");
   };
-  const std::string picture = JsonOf(group.imageUrl)["img1"].text();
+  const std::string picture = jsonOf(group.imageUrl)["img1"].text();
   if (picture.empty()) show("");
   else ResourcesMgr::Instance()->RequestPic(picture, title, show);
 }

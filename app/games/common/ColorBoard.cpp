@@ -5,7 +5,7 @@
 
 namespace app {
 
-std::vector<Cell> ConnectedGroup(const Grid& grid, Cell start, const std::function<bool(Cell)>& belongs) {
+std::vector<Cell> connectedGroup(const Grid& grid, Cell start, const std::function<bool(Cell)>& belongs) {
   std::vector<Cell> group = {start};
   for (size_t i = 0; i < group.size(); ++i) {
     for (const Cell way : Cell::ways) {
@@ -19,7 +19,7 @@ std::vector<Cell> ConnectedGroup(const Grid& grid, Cell start, const std::functi
 std::vector<Cell> ColorBoard::GroupAt(Cell cell) const {
   const int color = At(cell);
   if (color == empty) return {};
-  return ConnectedGroup(grid, cell, [&](Cell other) { return At(other) == color; });
+  return connectedGroup(grid, cell, [&](Cell other) { return At(other) == color; });
 }
 
 std::vector<std::vector<Cell>> ColorBoard::Groups() const {

@@ -13,7 +13,7 @@
 namespace app {
 
 // `start`, and every cell that `belongs` and is joined to it over the edges of such cells; the nearest first.
-std::vector<Cell> ConnectedGroup(const Grid& grid, Cell start, const std::function<bool(Cell)>& belongs);
+std::vector<Cell> connectedGroup(const Grid& grid, Cell start, const std::function<bool(Cell)>& belongs);
 
 struct ColorBoard {
   static constexpr int empty = -1;

@@ -2,7 +2,7 @@
 
 namespace app {
 
-static float WidthSeen(const Node& node) { return lengthOf(node.frame().x); }
+static float widthSeen(const Node& node) { return lengthOf(node.frame().x); }
 
 Tween FlyingCopy::Fly(Node& thing, Node& target, double seconds, float scale) {
   origin = thing;
@@ -10,7 +10,7 @@ Tween FlyingCopy::Fly(Node& thing, Node& target, double seconds, float scale) {
   copy = thing.clone(node());
   copy->setActive(true);
   copy->touchable = copy->interactable = false;
-  copy->scale = Vec{1, 1, 1} * (WidthSeen(thing) / WidthSeen(node()));
+  copy->scale = Vec{1, 1, 1} * (widthSeen(thing) / widthSeen(node()));
   copy->setWorldPosition(thing.worldPosition());
   flight = tween(copy, seconds).worldTo(target.worldPosition()).scaleTo(scale);
   return flight;

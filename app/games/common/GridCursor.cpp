@@ -94,7 +94,7 @@ void GridCursor::Swipe() {
   if (!swiped && CellUnder(finger.place) == from) return Press(from);  // a small finger slips as it taps
   if (!swiped || !game().IsControl() || !IsOpen(from)) return;
   game().Acted();
-  swiped(from, ways[int(WayOf(finger.place - finger.began))]);
+  swiped(from, ways[int(wayOf(finger.place - finger.began))]);
 }
 
 COMPONENT(GridCursor)

@@ -9,7 +9,7 @@
 
 namespace app {
 
-static bool IsOpen(const Ref<Node>& slot) { return slot && slot->running() && slot->interactable; }
+static bool isOpen(const Ref<Node>& slot) { return slot && slot->running() && slot->interactable; }
 
 void PieceSlots::Set(Node& pieces, Node& places) { Set(childrenOf(pieces), childrenOf(places)); }
 
@@ -62,7 +62,7 @@ Routine PieceSlots::AwaitDrop() {
 // The slots can be pressed only for a piece that is lifted; the remote then begins among them.
 void PieceSlots::Offer() {
   std::vector<Ref<Node>> choices;
-  if (lifted) std::ranges::copy_if(slots, std::back_inserter(choices), IsOpen);
+  if (lifted) std::ranges::copy_if(slots, std::back_inserter(choices), isOpen);
   for (const Piece& one : waiting) choices.push_back(one.node);
   if (lifted) Input::focus = {};
   game().SetChoices(choices);
@@ -100,7 +100,7 @@ void PieceSlots::Take(Ref<Node> target) {
 
 void PieceSlots::LetGo(Ref<Node> target) {
   const Ref<Node> under = slotUnder ? slotUnder(*target) : NearestSlot(*target);
-  if (!IsOpen(under) || !game().canChoice) return;
+  if (!isOpen(under) || !game().canChoice) return;
   game().Choice(under);
   if (game().chosen != under) return;
   dragged = target;
@@ -111,7 +111,7 @@ Ref<Node> PieceSlots::NearestSlot(const Node& target) const {
   Ref<Node> best;
   float nearest = HUGE_VALF;
   for (const Ref<Node>& place : slots) {
-    if (!IsOpen(place)) continue;
+    if (!isOpen(place)) continue;
     const Vec off = place->frame().in(target.worldPosition());
     if (std::abs(off.x) > place->size.x / 2 + reach || std::abs(off.y) > place->size.y / 2 + reach) continue;
     if (squaredLength(off) >= nearest) continue;

@@ -7,10 +7,10 @@
 
 namespace app {
 
-static const MobileInputView& KeysOf(const Steering& steering) {
+static const MobileInputView& keysOf(const Steering& steering) {
   return steering.node("MobileInputView").get<MobileInputView>();
 }
-static Cell DirectionOf(const MobileInputView& keys, bool (MobileInputView::*is)(InputKeyCode) const) {
+static Cell wayOn(const MobileInputView& keys, bool (MobileInputView::*is)(InputKeyCode) const) {
   using enum InputKeyCode;
   return {(keys.*is)(Right) - (keys.*is)(Left), (keys.*is)(Down) - (keys.*is)(Up)};
 }
@@ -27,14 +27,12 @@ void Steering::update() {
 }
 
 Cell Steering::Pressed() const {
-  return game().IsControl() ? DirectionOf(KeysOf(*this), &MobileInputView::GetKeyDown) : Cell();
+  return game().IsControl() ? wayOn(keysOf(*this), &MobileInputView::GetKeyDown) : Cell();
 }
-Cell Steering::Held() const {
-  return game().IsControl() ? DirectionOf(KeysOf(*this), &MobileInputView::GetKey) : Cell();
-}
+Cell Steering::Held() const { return game().IsControl() ? wayOn(keysOf(*this), &MobileInputView::GetKey) : Cell(); }
 Vec Steering::Swiped() const { return game().IsControl() ? swiped : Vec(); }
-bool Steering::Fired() const { return game().IsControl() && KeysOf(*this).GetKeyDown(InputKeyCode::Attack); }
-bool Steering::Firing() const { return game().IsControl() && KeysOf(*this).GetKey(InputKeyCode::Attack); }
+bool Steering::Fired() const { return game().IsControl() && keysOf(*this).GetKeyDown(InputKeyCode::Attack); }
+bool Steering::Firing() const { return game().IsControl() && keysOf(*this).GetKey(InputKeyCode::Attack); }
 
 Vec Steering::Heading() const {
   const Cell held = Held();
@@ -44,7 +42,7 @@ Vec Steering::Heading() const {
 
 Cell Steering::Step() const {
   static const Cell ways[] = {Cell::right, Cell::up, Cell::left, Cell::down};  // by Way
-  if (Swiped() != Vec()) return ways[int(WayOf(Swiped()))];
+  if (Swiped() != Vec()) return ways[int(wayOf(Swiped()))];
   const Cell way = Pressed();
   return way.column && way.row ? Cell() : way;
 }

@@ -9,19 +9,19 @@ using namespace eng;
 
 static constexpr int numberMin = 1;
 
-static Sum::Simbol AnySimbol() { return Sum::Simbol(Random::between(Sum::Plus, Sum::Minus)); }
+static Sum::Simbol anySimbol() { return Sum::Simbol(Random::between(Sum::Plus, Sum::Minus)); }
 
 // The first sign and number of a pair that makes `pair`, to which the third number is added.
-static void DrawPairBeforePlus(Sum& sum, int pair, int most) {
-  sum.answerSimbol[0] = pair == 0 ? Sum::Minus : pair > most - numberMin ? Sum::Plus : AnySimbol();
+static void drawPairBeforePlus(Sum& sum, int pair, int most) {
+  sum.answerSimbol[0] = pair == 0 ? Sum::Minus : pair > most - numberMin ? Sum::Plus : anySimbol();
   if (sum.answerSimbol[0] == Sum::Minus) sum.number[0] = Random::between(pair + 1, most);
   else if (pair > most) sum.number[0] = Random::between(pair - most, most - 1);
   else sum.number[0] = Random::between(numberMin, pair - 1);
 }
 
 // The same where the third number is taken away.
-static void DrawPairBeforeMinus(Sum& sum, int pair, int most) {
-  sum.answerSimbol[0] = pair >= most ? Sum::Plus : AnySimbol();
+static void drawPairBeforeMinus(Sum& sum, int pair, int most) {
+  sum.answerSimbol[0] = pair >= most ? Sum::Plus : anySimbol();
   if (sum.answerSimbol[0] == Sum::Minus) sum.number[0] = pair + Random::between(numberMin, most - pair);
   else if (pair > most) sum.number[0] = Random::between(pair - most, most);
   else sum.number[0] = Random::between(numberMin, pair - 1);
@@ -31,11 +31,11 @@ Sum Sum::Draw(Range range) {
   Sum sum;
   sum.answer = Random::between(range.answerMin, range.answerMax);
   const int last = sum.number[2] = Random::between(numberMin, range.numberMax);
-  sum.answerSimbol[1] = sum.answer < last ? Minus : last + sum.answer > 2 * range.numberMax ? Plus : AnySimbol();
+  sum.answerSimbol[1] = sum.answer < last ? Minus : last + sum.answer > 2 * range.numberMax ? Plus : anySimbol();
   const bool adds = sum.answerSimbol[1] == Plus;
   const int pair = adds ? sum.answer - last : sum.answer + last;
-  if (adds) DrawPairBeforePlus(sum, pair, range.numberMax);
-  else DrawPairBeforeMinus(sum, pair, range.numberMax);
+  if (adds) drawPairBeforePlus(sum, pair, range.numberMax);
+  else drawPairBeforeMinus(sum, pair, range.numberMax);
   sum.number[1] = sum.answerSimbol[0] == Plus ? pair - sum.number[0] : sum.number[0] - pair;
   return sum;
 }
@@ -47,7 +47,7 @@ std::string Sum::Written() const {
   return text;
 }
 
-std::vector<int> AnswersBeside(int answer, int count, int below) {
+std::vector<int> answersBeside(int answer, int count, int below) {
   std::vector<int> numbers;
   for (const int offset : {-2, -1, 1, 2})
     if (answer + offset >= 0 && answer + offset < below) numbers.push_back(answer + offset);

@@ -2,7 +2,7 @@
 //
 //   const Sum sum = Sum::Draw({.answerMin = 1, .answerMax = 6, .numberMax = 6});
 //   label.text = sum.Written() + "=?";
-//   const std::vector<int> offered = AnswersBeside(sum.answer, 3, 7);
+//   const std::vector<int> offered = answersBeside(sum.answer, 3, 7);
 #pragma once
 #include <array>
 #include <string>
@@ -25,6 +25,6 @@ struct Sum {
 };
 
 // The answer and others that are 1 or 2 away from it, from 0 to less than `below`: `count` in all, in random order.
-std::vector<int> AnswersBeside(int answer, int count, int below);
+std::vector<int> answersBeside(int answer, int count, int below);
 
 }  // namespace app

@@ -6,7 +6,7 @@
 
 namespace app {
 
-static Tween WipeAway(Component& owner, Ref<Picture> picture, double seconds) {
+static Tween wipeAway(Component& owner, Ref<Picture> picture, double seconds) {
   picture->fill = Picture::FromLeft;
   picture->filled = 1;
   return owner.tween(picture->node(), seconds).ease(Ease::InQuad).vary(1, 0, [picture](float part) {
@@ -22,7 +22,7 @@ void ScreenWipe::PlayEffect() {
   Picture& still = node().add<Picture>();
   still.image = capture.id();
   still.nativeSize();
-  wiping = WipeAway(*this, still, lasts).then({this, &ScreenWipe::Clear});
+  wiping = wipeAway(*this, still, lasts).then({this, &ScreenWipe::Clear});
 }
 
 void ScreenWipe::Clear() {
@@ -32,11 +32,11 @@ void ScreenWipe::Clear() {
 }
 
 // Each covers the screen, whatever its shape. A picture that is wiped away is cut, and so has to keep that size itself.
-static void Cover(Node& background) {
+static void cover(Node& background) {
   background.fill = true;
   background.get<Picture>().covers = true;
 }
-static void KeepSize(Node& background) {
+static void keepSize(Node& background) {
   Picture& picture = background.get<Picture>();
   const PictureInfo own = Pictures::info(picture.image);
   background.fill = picture.covers = false;
@@ -50,15 +50,15 @@ void Backgrounds::Next() {
     unused = childrenOf(node());
     Random::shuffle(unused);
     for (const Ref<Node>& background : unused) {
-      Cover(*background);
+      cover(*background);
       background->setActive(false);
     }
   }
   if (unused.empty()) return;
   if (const Ref<Node> old = lastBG) {
     old->toFront();
-    KeepSize(*old);
-    WipeAway(*this, old->get<Picture>(), lasts).then([old] { old->setActive(false); });
+    keepSize(*old);
+    wipeAway(*this, old->get<Picture>(), lasts).then([old] { old->setActive(false); });
   }
   lastBG = unused.back();
   unused.pop_back();

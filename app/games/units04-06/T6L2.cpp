@@ -46,31 +46,31 @@ const Route routes[3] = {
 };
 
 constexpr Grid grid = {.columns = 3, .rows = 3, .size = 150};
-Cell CellOf(int number) { return {number % grid.columns, number / grid.columns}; }
+Cell cellOf(int number) { return {number % grid.columns, number / grid.columns}; }
 
 // The sides by which the road enters and leaves a cell. It comes from the left of the map and goes out at its bottom.
 struct Sides {
   Cell in, out;
   bool Has(Cell side) const { return in == side || out == side; }
 };
-Sides SidesAt(const Route& route, size_t step) {
-  const Cell here = CellOf(route[step].cell);
-  return {step > 0 ? CellOf(route[step - 1].cell) - here : Cell::left,
-          step + 1 < route.size() ? CellOf(route[step + 1].cell) - here : Cell::down};
+Sides sidesAt(const Route& route, size_t step) {
+  const Cell here = cellOf(route[step].cell);
+  return {step > 0 ? cellOf(route[step - 1].cell) - here : Cell::left,
+          step + 1 < route.size() ? cellOf(route[step + 1].cell) - here : Cell::down};
 }
-Piece PieceFor(Sides sides) {
+Piece pieceFor(Sides sides) {
   if (sides.Has(Cell::left)) return sides.Has(Cell::up) ? LeftUp : sides.Has(Cell::down) ? LeftDown : Hor;
   if (sides.Has(Cell::right)) return sides.Has(Cell::up) ? RightUp : RightDown;
   return Vertical;
 }
 
 // The last waypoint lies so far before the cell's end that the car's nose stays out of the next one.
-Vec Waypoint(const Route& route, size_t step, size_t number) {
+Vec waypoint(const Route& route, size_t step, size_t number) {
   constexpr float first = 0.12f, last = 0.68f;
   const float gone = first + (last - first) * float(number) / float(route[step].headings.size() - 1);
   const auto edge = [](Cell side) { return Vec{float(side.column), float(-side.row)} * (grid.size / 2); };
-  const Sides sides = SidesAt(route, step);
-  return grid.PlaceOf(CellOf(route[step].cell)) + edge(sides.in) * ((1 - gone) * (1 - gone)) +
+  const Sides sides = sidesAt(route, step);
+  return grid.PlaceOf(cellOf(route[step].cell)) + edge(sides.in) * ((1 - gone) * (1 - gone)) +
          edge(sides.out) * (gone * gone);
 }
 
@@ -125,13 +125,13 @@ struct GamePrimaryT6L2 : CurtainGame {
     if (!IsFirstPlayed()) co_await tween(map, 0.5).yTo(offScreen).ease(Ease::InQuad);
     for (Node* tile : map->children()) tile->get<Picture>().image = park;
     for (size_t step = 0; step < route.size(); ++step)
-      TileAt(step).get<Picture>().image = pieces[PieceFor(SidesAt(route, step))];
+      TileAt(step).get<Picture>().image = pieces[pieceFor(sidesAt(route, step))];
     for (const int cover : covers) DigUp(size_t(cover));
     tween(map, IsFirstPlayed() ? 2 : 1.5).yTo(0).ease(Ease::OutQuart);
   }
 
   void DigUp(size_t step) {
-    const Sides sides = SidesAt(route, step);
+    const Sides sides = sidesAt(route, step);
     Node& mask = TileAt(step).child("mask");
     mask.setActive(true);
     mask.child("left").setActive(sides.Has(Cell::left));
@@ -145,7 +145,7 @@ struct GamePrimaryT6L2 : CurtainGame {
     co_await seconds(2);
     for (size_t step = from; step < before; ++step)
       for (size_t i = 0; i < route[step].headings.size(); ++i)
-        co_await DriveTo(Waypoint(route, step, i), route[step].headings[i]);
+        co_await DriveTo(waypoint(route, step, i), route[step].headings[i]);
   }
   Tween DriveTo(Vec place, float heading) {
     return tween(car, 0.5).moveTo(place).turnTo({0, 0, startRoatation - heading}).ease(Ease::Linear);
@@ -169,7 +169,7 @@ struct GamePrimaryT6L2 : CurtainGame {
       const Ref<Node> card = anniu->children()[slot];
       card->child("picture").get<Picture>().image = pieces[piece];
       card->child("picture").anim().play("pop");
-      if (piece == PieceFor(SidesAt(route, step))) right = card;
+      if (piece == pieceFor(sidesAt(route, step))) right = card;
     }
   }
 

@@ -31,7 +31,7 @@ class StageChoiceGame : public StageGame {
     for (const Ref<Node>& choice : toShowList) {
       Log::Debug("播放可选物体入场的声音");
       Say("T7L4ChoiceItem");
-      Staging::Enter(*choice);
+      Staging::enter(*choice);
       co_await seconds(entryGap);
     }
   }

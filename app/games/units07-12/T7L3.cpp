@@ -21,12 +21,12 @@ struct GamePrimaryT7L3 : StageChoiceGame {
     else co_await BeforeFirstMap();
     ShowStage(Random::between(1, stage + 1));
     Say("T7L3CE");
-    Staging::Enter(*currentViruals);
+    Staging::enter(*currentViruals);
     currentViruals->anim().queue("daiji", Loop, 1);
     co_await seconds(1);
     for (const Ref<Node>& label : toShowList) {
       Say("T7L3CS");
-      Staging::Enter(*label);
+      Staging::enter(*label);
       co_await seconds(entryGap);
     }
   }

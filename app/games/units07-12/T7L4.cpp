@@ -52,7 +52,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
 
   Routine OnChoiceGame(Ref<Node> bottle) override {
     tipMaxTime = untilTip;
-    Staging::Pulse(*this, bottle, 0.2, 1.2f);
+    Staging::pulse(*this, bottle, 0.2, 1.2f);
     Decide(bottle == right);
     if (bottle != right) {
       bottle->anim().play("huidacuowu");
@@ -82,7 +82,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
 
   void DoGameFadeOut() override {
     Say("T7L4ChoiceItemDisappear");
-    for (const Ref<Node>& bottle : toShowList) Staging::Vanish(bottle);
+    for (const Ref<Node>& bottle : toShowList) Staging::vanish(bottle);
   }
 };
 COMPONENT(GamePrimaryT7L4)

@@ -54,7 +54,7 @@ struct GamePrimaryT7L5 : StageChoiceGame {
 
   Routine OnChoiceGame(Ref<Node> gear) override {
     tipMaxTime = untilTip;
-    Staging::Pulse(*this, gear, 0.2, 1.2f);
+    Staging::pulse(*this, gear, 0.2, 1.2f);
     Decide(gear == right);
     if (gear == right) co_await PlayBall(node(sport().ball));
     else gear->anim().play("huidacuowu");
@@ -77,7 +77,7 @@ struct GamePrimaryT7L5 : StageChoiceGame {
     Say("T7L4BigPicQuit");
     const Ref<Node> scene = OfStage("content_stage");
     tween(scene, 1).moveTo({-1200, 0}).ease(Ease::OutQuint).then([scene] { scene->setActive(false); });
-    for (const Ref<Node>& gear : toShowList) Staging::Vanish(gear);
+    for (const Ref<Node>& gear : toShowList) Staging::vanish(gear);
   }
 };
 COMPONENT(GamePrimaryT7L5)

@@ -36,7 +36,7 @@ struct GamePrimaryT8L2 : StageChoiceGame {
     co_await OfStage("stage").anim().play("ruchang");
     for (int slot = 0; slot < 2; ++slot) {
       Say("T8L2Du");
-      Staging::Enter(FrameOf(slot));
+      Staging::enter(FrameOf(slot));
       co_await seconds(entryGap);
     }
     co_await EnterChoices();
@@ -76,8 +76,8 @@ struct GamePrimaryT8L2 : StageChoiceGame {
 
   void DoGameFadeOut() override {
     Say("T7L4BigPicQuit");
-    for (const Ref<Node>& item : toShowList) Staging::Vanish(item);
-    for (const Slot& slot : slots[gameLayer - 1]) Staging::Vanish(Named(slot.picture));
+    for (const Ref<Node>& item : toShowList) Staging::vanish(item);
+    for (const Slot& slot : slots[gameLayer - 1]) Staging::vanish(Named(slot.picture));
     const Ref<Node> picture = OfStage("stage");
     tween(picture, 1).delay(0.5).yTo(-1000).ease(Ease::OutCirc).then([picture] { picture->setActive(false); });
   }

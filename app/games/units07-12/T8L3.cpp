@@ -31,7 +31,7 @@ const std::vector<Question> questions[] = {{skewers,
 constexpr int piecesInRow = 6, piecesOnTable = 12, mostNamed = 6;
 
 // Twelve pieces in the order of their places, of which so many are named ones.
-Foods LayTable(Foods named, int count) {
+Foods layTable(Foods named, int count) {
   Foods others = allFoods, table;
   std::erase_if(others, [&](const std::string& food) { return isAmong(named, food); });
   while (int(table.size()) < count) table.push_back(Random::pick(named));
@@ -103,7 +103,7 @@ struct GamePrimaryT8L3 : StageChoiceGame {
     for (const Ref<Node>& old : childrenOf(*side.table)) old->destroy();
     side.targets.clear();
     int place = 0;
-    for (const std::string& food : LayTable(named, count)) {
+    for (const std::string& food : layTable(named, count)) {
       Node& piece = foods->child(food).clone(side.table);
       piece.position = {-218 + 85 * float(place % piecesInRow), place < piecesInRow ? 107.f : -60.f};
       if (isAmong(named, food)) side.targets.push_back(piece);

@@ -49,11 +49,11 @@ struct GamePrimaryT8L4 : StageChoiceGame {
     RandomFavorite();
     ComeIn();
     co_await at(1);
-    for (const Seat& seat : seats()) Staging::Enter(PartOf(seat.guest, "kuang"));
+    for (const Seat& seat : seats()) Staging::enter(PartOf(seat.guest, "kuang"));
     co_await at(1.5);
     Say("T8L4SHIWUTANCHU");
     for (const Seat& seat : seats()) {
-      Staging::Enter(FavoriteShown(seat.guest));
+      Staging::enter(FavoriteShown(seat.guest));
       FavoriteShown(seat.guest).anim().queue("daantixing", Loop);
     }
     co_await at(7);
@@ -108,9 +108,9 @@ struct GamePrimaryT8L4 : StageChoiceGame {
     const Guest guest = animalsSortByPosition[progress];
     right = animalsFavorites.at(guest.root);
     Ask(std::string(guest.name) + "爱吃什么？");
-    Staging::Enter(PartOf(guest, "kuang"));
+    Staging::enter(PartOf(guest, "kuang"));
     co_await seconds(0.5);
-    if (!FavoriteShown(guest).active()) Staging::Enter(PartOf(guest, "wenhao"));
+    if (!FavoriteShown(guest).active()) Staging::enter(PartOf(guest, "wenhao"));
   }
 
   Routine OnChoiceGame(Ref<Node> food) override {
@@ -121,7 +121,7 @@ struct GamePrimaryT8L4 : StageChoiceGame {
     Say(std::string(guest.sounds) + (isRight ? "XIAO" : "KU"));
     if (!isRight) co_return OnAnswerError();
     PartOf(guest, "wenhao").setActive(false);
-    Staging::Enter(FavoriteShown(guest));
+    Staging::enter(FavoriteShown(guest));
     FavoriteShown(guest).anim().queue("huidazhengque");
     if (progress + 1 == seats().size()) co_return OnAnswerCorrect();
     co_await PraiseStep(pace.mark, pace.fadeOut);

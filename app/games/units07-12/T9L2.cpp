@@ -53,7 +53,7 @@ struct GamePrimaryT9L2 : StageChoiceGame {
   Routine LowerBoard(Tool tool) {
     co_await tween(tiban, 2).yTo(boardIn);
     Say("T9L2TS");
-    Staging::Enter(*tip);
+    Staging::enter(*tip);
     tip->anim().queue("daantixing", Loop);
     Ask(std::string(tool.name) + "要和哪个一起用？");
   }

@@ -83,8 +83,8 @@ struct GamePrimaryT9L3 : StageChoiceGame {
   Routine ConnectAll() {
     for (size_t i = 0; i < xianList.size(); ++i) {
       co_await at(entryGap * double(i));
-      Staging::Enter(*xianList[i].nail);
-      Staging::Enter(*xianList[i].label);
+      Staging::enter(*xianList[i].nail);
+      Staging::enter(*xianList[i].label);
       co_await seconds(0.2);
       Connect(xianList[i], xianList[i].label);
     }
@@ -114,7 +114,7 @@ struct GamePrimaryT9L3 : StageChoiceGame {
     for (const Wire& wire : xianList) {
       Say("T9L3DianLuDuanKai");
       wire.whole->setActive(false);
-      Staging::Enter(*wire.looseEnd);
+      Staging::enter(*wire.looseEnd);
       wire.looseEnd->anim().queue("weixiandoudong");
       co_await seconds(0.2);
     }

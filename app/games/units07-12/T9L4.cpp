@@ -1,6 +1,6 @@
 // A plane comes in that lacks one of its three parts. The child picks it, and the plane flies off whole.
-#include "app/gameshell/OtherEx.h"
 #include "app/games/units07-12/StageChoiceGame.h"
+#include "app/gameshell/OtherEx.h"
 
 namespace app {
 
@@ -30,7 +30,7 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     hole->setActive(true);
     plane->anim().play(right->name());
     FlyIn();
-    Staging::Enter(*datiban);
+    Staging::enter(*datiban);
     co_await seconds(entryGap);
     co_await EnterChoices();
     for (const Ref<Node>& part : toShowList) AddDragEvent(part);
@@ -88,7 +88,7 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     Say("T9L4FlyOut");
     SinkBoard();
     for (const Ref<Node>& part : toShowList)
-      if (part != right) Staging::Vanish(part);
+      if (part != right) Staging::vanish(part);
     shaking.stop();
     tween(plane, gameLayer == 1 ? 2 : 1).moveTo({-1000, 0}).ease(Ease::InBack).then([gone = plane] {
       gone->setActive(false);

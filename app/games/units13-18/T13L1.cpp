@@ -65,9 +65,9 @@ struct GamePrimaryT13L1 : GuidedGame {
       co_await seconds(4);
     }
     Say("T13L1RenwuZoulu");
-    Behave(customer(), "ruchang");
+    behave(customer(), "ruchang");
     co_await seconds(2);
-    Behave(customer(), "daiji");
+    behave(customer(), "daiji");
     co_await Scan(purchase().first, 225, 0);
     co_await Scan(purchase().second, 360, -38);
     co_await seconds(0.5);
@@ -154,17 +154,17 @@ struct GamePrimaryT13L1 : GuidedGame {
     bag->setActive(true);
     bag->moveTo(customer().child("hand"));
     tween(bag, 0.5).moveTo({});
-    Behave(customer(), "huidazhengque");
+    behave(customer(), "huidazhengque");
     co_await at(1.5);
     Say("T13L1RenwuZoulu");
-    WalkOut(*this, customer(), outside.x, 2);
+    walkOut(*this, customer(), outside.x, 2);
   }
 
   Routine Cry() {
     Say(purchase().cry);
-    Behave(customer(), "huidacuowu");
+    behave(customer(), "huidacuowu");
     co_await seconds(pace.again - 0.1);  // the tray is empty before the child may give anew
-    Behave(customer(), "daiji");
+    behave(customer(), "daiji");
     till->Clear();
     ShowGiven();
   }

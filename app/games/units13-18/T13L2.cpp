@@ -73,8 +73,8 @@ struct GamePrimaryT13L2 : GuidedGame {
     Say("T13L2RenwuZoulu");
     Say("T13L2KaiGuanMen");
     men_spine->anim().play("guan");
-    co_await Behave(customer(), "ruchang");
-    Behave(customer(), "daiji");
+    co_await behave(customer(), "ruchang");
+    behave(customer(), "daiji");
   }
 
   Routine Order() {
@@ -146,11 +146,11 @@ struct GamePrimaryT13L2 : GuidedGame {
     xuegaotong->setActive(false);
     co_await flight;
     copies->Keep();
-    Behave(customer(), "huidazhengque");
+    behave(customer(), "huidazhengque");
     co_await at(1.5);
     Say("T13L2RenwuZoulu");
     men_spine->anim().play("kai");
-    WalkOut(*this, customer(), outside, 2).ease(Ease::InQuad);
+    walkOut(*this, customer(), outside, 2).ease(Ease::InQuad);
     co_await at(2.6);
     men_spine->anim().play("guan");
   }
@@ -160,8 +160,8 @@ struct GamePrimaryT13L2 : GuidedGame {
     tween(xuegaotong, 1).ease(Ease::Linear).vary(0, 1, [this](float t) {
       xuegaotong->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * pi);
     });
-    Behave(customer(), "huidacuowu");
-    after(pace.again, [this] { Behave(customer(), "daiji"); });
+    behave(customer(), "huidacuowu");
+    after(pace.again, [this] { behave(customer(), "daiji"); });
   }
 };
 COMPONENT(GamePrimaryT13L2)

@@ -111,7 +111,7 @@ struct GamePrimaryT13L3 : GuidedGame {
   Routine ThrowOut(Ref<Node> thing, float side) {
     const Vec start, bend = {4.76f * side, 2.81f}, end = {12.34f * side, 1.2f};
     thing->moveTo(node("flights"));
-    co_await Fling(*this, thing, start, bend, end);
+    co_await fling(*this, thing, start, bend, end);
     thing->setActive(false);
   }
 

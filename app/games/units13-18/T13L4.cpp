@@ -106,7 +106,7 @@ struct GamePrimaryT13L4 : GuidedGame {
     place.customer = kerens[kerenID];
     Tween::stopAll(*place.customer);
     place.customer->position.x = entrance;
-    Behave(*place.customer, "daiji");
+    behave(*place.customer, "daiji");
     Say("T13L4RenwuJinchang");
     return tween(place.customer, 1).xTo(place.x);
   }
@@ -181,8 +181,8 @@ struct GamePrimaryT13L4 : GuidedGame {
   }
 
   Routine StormOff(Ref<Node> customer) {
-    co_await Behave(*customer, "shengqi");
-    WalkOut(*this, customer, wayOut, 1);
+    co_await behave(*customer, "shengqi");
+    walkOut(*this, customer, wayOut, 1);
   }
 
   // One more customer beside the one who is served, for a scene or a script that asks for a rush.
@@ -301,9 +301,9 @@ struct GamePrimaryT13L4 : GuidedGame {
 
   Routine Thank(Ref<Node> customer, double stays) {
     Say(VoiceOf(*customer) + "Xiao");
-    Behave(*customer, "huidazhengque");
+    behave(*customer, "huidazhengque");
     co_await seconds(stays);
-    WalkOut(*this, customer, wayOut, 1);
+    walkOut(*this, customer, wayOut, 1);
     tween(panzi, 1).moveTo(panziOutPosition).then([this] { panzi->setActive(false); });
   }
 

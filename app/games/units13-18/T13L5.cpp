@@ -242,7 +242,7 @@ struct GamePrimaryT13L5 : GuidedGame {
   }
 
   void PointAt(const Node& key) {
-    totualFinger->setWorldPosition(HandPlace(key, node()));
+    totualFinger->setWorldPosition(handPlace(key, node()));
     totualFinger->setActive(key.active());
   }
 };

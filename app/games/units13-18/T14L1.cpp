@@ -122,7 +122,7 @@ struct GamePrimaryT14L1 : GuidedGame {
     constexpr Code byWay[] = {Right, Up, Left, Down};
     for (const auto& [key, code] : {std::pair(Key::Up, Up), {Key::Down, Down}, {Key::Right, Right}, {Key::Left, Left}})
       if (Input::pressed(key)) return code;
-    if (steering->Swiped() != Vec()) return byWay[int(WayOf(steering->Swiped()))];
+    if (steering->Swiped() != Vec()) return byWay[int(wayOf(steering->Swiped()))];
     return std::exchange(tapped, None);
   }
 

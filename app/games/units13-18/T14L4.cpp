@@ -5,7 +5,7 @@
 namespace app {
 
 // So many numbers that make the sum, and one more.
-static std::vector<int> DealNumbers(int sum, int parts) {
+static std::vector<int> dealNumbers(int sum, int parts) {
   std::vector<int> numbers = {Random::between(1, parts == 2 ? sum - 2 : sum / 2 - 1)};
   int rest = sum - numbers.front();
   for (int toCome = parts - 2; toCome > 0; --toCome) {
@@ -37,7 +37,7 @@ struct GamePrimaryT14L4 : GuidedGame {
     AskLine(introduction());
     train = node(stage == 1 ? "xiaohuoche" : "dahuoche");
     numberSum = stage == 1 ? 10 : Random::between(12, 15);
-    numberList = DealNumbers(numberSum, stage + 1);
+    numberList = dealNumbers(numberSum, stage + 1);
     Random::shuffle(numberList);
     Load(train->child("xiangzit"));
     ShowNumber(0, true);

@@ -7,7 +7,7 @@
 namespace app {
 
 // How much two circles overlap whose middles lie so far apart.
-static float Area(float distance, float radiusA, float radiusB) {
+static float area(float distance, float radiusA, float radiusB) {
   const float small = std::min(radiusA, radiusB), large = std::max(radiusA, radiusB);
   if (distance >= small + large) return 0;
   if (distance <= large - small) return pi * small * small;
@@ -108,7 +108,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     chosen = guangbiao;
     const Ref<Node> spot = Nearest(toshowQuesitions, guangbiao->worldPosition());
     const float distance = lengthOf(copy->position + spot->position - guangbiao->position);
-    if (Area(distance, lensRadius, spotRadius) < leastOverlap * spotRadius * spotRadius) return Decide(false);
+    if (area(distance, lensRadius, spotRadius) < leastOverlap * spotRadius * spotRadius) return Decide(false);
     std::erase(toshowQuesitions, spot);
     differences->Find(spot);
     Sparkle(*spot);

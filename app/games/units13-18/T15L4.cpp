@@ -62,7 +62,7 @@ struct GamePrimaryT15L4 : GuidedGame {
   Routine Throw() {
     constexpr float rise = 0.3f;
     Say("T15L4QiuFei");
-    co_await FlyInArc(*this, qiu, targetAnswer->frame().out(overJar), 1, rise);
+    co_await flyInArc(*this, qiu, targetAnswer->frame().out(overJar), 1, rise);
     co_await tween(qiu, 0.5).moveTo(targetAnswer->position).ease(Ease::InQuad);
   }
 

@@ -92,7 +92,7 @@ struct GamePrimaryT16L1 : RoundGame {
       co_await tween(boxTrans, moveTime).xTo(boxPosX).ease(Ease::Linear);
       for (const Ref<Node>& box : boxes) {
         ReSetCard(box);
-        ShowCardSide(*box, false);
+        showCardSide(*box, false);
       }
       co_await seconds(0.5);
     }
@@ -112,7 +112,7 @@ struct GamePrimaryT16L1 : RoundGame {
       numberMap[index] = solution[index];
       Write(boxes[index]->child("face"), solution[index]);
       Say("T16L1BoxOver");
-      TurnCard(*this, boxes[index], true, turnTime);
+      turnCard(*this, boxes[index], true, turnTime);
       co_await seconds(stagger);
     }
     co_await seconds(turnTime);

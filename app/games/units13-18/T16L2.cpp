@@ -69,7 +69,7 @@ struct GamePrimaryT16L2 : RoundGame {
     for (const Ref<Node>& card : cards) {
       co_await seconds(stagger);
       Say("T16L2Fanpai");
-      TurnCard(*this, card, true, 0.4);
+      turnCard(*this, card, true, 0.4);
     }
     co_await seconds(2);
   }

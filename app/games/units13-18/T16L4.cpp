@@ -31,7 +31,7 @@ struct GamePrimaryT16L4 : RoundGame {
       Say("T16L4Introduce");
       co_await seconds(4);
       co_await PlayGame(levels[round - 1]);
-      SetResultNumber(AnswersBeside(curCount, 3, largestNumber + 1));
+      SetResultNumber(answersBeside(curCount, 3, largestNumber + 1));
       co_await Choose();
       co_await GoUpScreen();
       CountAnswer(isPass);

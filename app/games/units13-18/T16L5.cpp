@@ -4,23 +4,23 @@
 namespace app {
 namespace {
 
-bool Happens(int percent) { return Random::between(0, 99) < percent; }
+bool happens(int percent) { return Random::between(0, 99) < percent; }
 
 // Where the gap goes next in a shuffle.
 Cell GetDir(Cell gap, Cell corner) {
   if (gap.column == corner.column) {
-    if (Happens(50)) return Cell::left;
-  } else if (Happens(40)) {
-    return gap.column == 0 || Happens(50) ? Cell::right : Cell::left;
+    if (happens(50)) return Cell::left;
+  } else if (happens(40)) {
+    return gap.column == 0 || happens(50) ? Cell::right : Cell::left;
   }
   if (gap.row == corner.row) return Cell::up;
-  return gap.row == 0 || Happens(50) ? Cell::down : Cell::up;
+  return gap.row == 0 || happens(50) ? Cell::down : Cell::up;
 }
 
-void Shuffle(SlidingBoard& puzzle, int slides) {
+void shuffle(SlidingBoard& puzzle, int slides) {
   while (puzzle.gap() != Cell()) {
     const Cell gap = puzzle.gap();
-    puzzle.MoveGap(gap.column > gap.row || (gap.column == gap.row && Happens(50)) ? Cell::left : Cell::up);
+    puzzle.MoveGap(gap.column > gap.row || (gap.column == gap.row && happens(50)) ? Cell::left : Cell::up);
   }
   while (puzzle.gap().row < puzzle.corner().row) puzzle.MoveGap(Cell::down);
   for (int slide = 0; slide < slides || puzzle.IsSolved(); ++slide)
@@ -37,7 +37,7 @@ struct GamePrimaryT16L5 : SlidingPicture {
     board->pressed = [this](Cell cell) { MoveCard(puzzle.gap() - cell); };
     board->swiped = [this](Cell cell, Cell way) { Swiped(cell, way); };
     co_await at(1);
-    Shuffle(puzzle, slidesACell * grid.columns * grid.rows);
+    shuffle(puzzle, slidesACell * grid.columns * grid.rows);
     Say("T16L5CardChange");
     ShowShuffled(slideTime);
     co_await at(2);

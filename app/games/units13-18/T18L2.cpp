@@ -57,7 +57,7 @@ struct GamePrimaryT18L2 : ActionGame {
       co_await at(1 + cardOverSpeed * (column + 1));
       Say("T18L2CardOver");
       for (int row = 0; row < grid.rows; ++row)
-        TurnCard(*this, currentCards.at({column, row}).node, true, cardOverSpeed);
+        turnCard(*this, currentCards.at({column, row}).node, true, cardOverSpeed);
     }
     co_await at(level + 4);
   }
@@ -65,7 +65,7 @@ struct GamePrimaryT18L2 : ActionGame {
   void InitCardData(const Grid& grid, const std::vector<std::string>& icons) {
     constexpr float rim = 30;
     cards->destroyChildren();
-    const std::vector<int> numbers = DealPairs(grid.Cells().size());
+    const std::vector<int> numbers = dealPairs(grid.Cells().size());
     for (const Cell cell : grid.Cells()) {
       const int number = numbers[grid.IndexOf(cell)];
       Node& card = cardItem->clone(cards);

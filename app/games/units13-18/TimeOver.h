@@ -7,7 +7,7 @@ using namespace eng;
 
 inline constexpr double timeOverLasts = 0.7;  // seconds
 
-inline Tween ShowTimeOver(Component& game) {
+inline Tween showTimeOver(Component& game) {
   const Ref<Node> timeOverImg = game.node("GameTimeOver");
   timeOverImg->scale = {};
   timeOverImg->setActive(true);

@@ -105,7 +105,7 @@ class CarSumGame : public LessonGame {
       after(run.waitTime, [this] { BombBoxDisplay(); });
       co_await Act();
       BoxOf(car->lane()).setActive(false);
-      Flash(*bang, BoxOf(car->lane()));
+      flash(*bang, BoxOf(car->lane()));
       if (isPass) co_await BreakThrough();
       else co_await Crash();
     }
@@ -121,7 +121,7 @@ class CarSumGame : public LessonGame {
   }
 
   void BombBoxDisplay() {
-    result = AnswersBeside(sum.answer, rowCount, run.range.answerMax);
+    result = answersBeside(sum.answer, rowCount, run.range.answerMax);
     for (int lane = 0; lane < rowCount; ++lane) {
       BoxOf(lane).child("num").get<Text>().text = std::to_string(result[size_t(lane)]);
       BoxOf(lane).setActive(true);

@@ -75,7 +75,7 @@ class CrocodileGame : public RoundGame {
       part->setActive(false);
     const bool walkIn = std::exchange(isFistGame, false);
     for (Node* one : heroes->children())
-      Battle::Enter(*this, one, {idlePosx, one->position.y}, walkIn ? enterPosx - idlePosx : 0, walkIn ? 3 : 0.01);
+      Battle::enter(*this, one, {idlePosx, one->position.y}, walkIn ? enterPosx - idlePosx : 0, walkIn ? 3 : 0.01);
     if (walkIn) co_await seconds(3);
     numbers = DrawNumbers(round);
     carriers = childrenOf(*eyus);

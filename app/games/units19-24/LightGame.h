@@ -35,7 +35,7 @@ class LightGame : public LessonGame {
     tiban->Enter();
     Say("PrimaryIntroduceT20L2_5");
     if (puzzle == 0) {
-      SetMap(TeachingPath(), side);
+      SetMap(teachingPath(), side);
       Ask("跟着箭头走，从哪块出发才能走完？", "PrimaryIntroduceT20L2_1");
       co_await seconds(7);
       Ask("没有箭头指着的那块，就是起点！", "PrimaryIntroduceT20L2_2");

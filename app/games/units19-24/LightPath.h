@@ -12,15 +12,15 @@ namespace app {
 using LightPath = std::vector<Cell>;  // from the switch to the one tile that lights them all
 
 // A map tells for each tile, in reading order, its place along the path.
-inline LightPath PathOfMap(const std::vector<int>& map, int side) {
+inline LightPath pathOfMap(const std::vector<int>& map, int side) {
   LightPath path(map.size());
   for (int i = 0; i < side * side; ++i) path[size_t(map[size_t(i)])] = {i % side, i / side};
   return path;
 }
 
-inline LightPath TeachingPath() { return PathOfMap({15, 14, 13, 12, 8, 9, 10, 11, 7, 6, 5, 4, 0, 1, 2, 3}, 4); }
+inline LightPath teachingPath() { return pathOfMap({15, 14, 13, 12, 8, 9, 10, 11, 7, 6, 5, 4, 0, 1, 2, 3}, 4); }
 
-inline LightPath BuiltInPath(int side) {
+inline LightPath builtInPath(int side) {
   // clang-format off
   std::vector<std::vector<int>> maps[] = {
       {{14,13,12,11, 15,8,9,10, 6,7,0,1, 5,4,3,2},
@@ -35,7 +35,7 @@ inline LightPath BuiltInPath(int side) {
        {16,15,12,11,2,1, 17,14,13,10,3,0, 18,19,20,9,4,5, 23,22,21,8,7,6, 24,27,28,31,32,35, 25,26,29,30,33,34},
        {35,32,31,30,29,28, 34,33,24,25,26,27, 21,22,23,0,1,2, 20,19,18,5,4,3, 15,16,17,6,7,8, 14,13,12,11,10,9}}};
   // clang-format on
-  return PathOfMap(eng::Random::pick(maps[side - 4]), side);
+  return pathOfMap(eng::Random::pick(maps[side - 4]), side);
 }
 
 // One attempt at a new path. It grows from its start and, once it has left a dead end behind, from there too.
@@ -103,7 +103,7 @@ class MapT405L3 {
       if (path && alreadyUseMapList.insert(*path).second) return *path;
     }
     alreadyUseMapList.clear();
-    return BuiltInPath(side);
+    return builtInPath(side);
   }
 
  private:

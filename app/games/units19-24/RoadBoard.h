@@ -21,7 +21,7 @@ enum RoadType : char {
 };
 inline const Grid grid = {.columns = 4, .rows = 4, .size = 132};
 
-inline Cell Gap(const std::string& map) {
+inline Cell gap(const std::string& map) {
   const int at = int(map.find(Null));
   return {at % grid.columns, at / grid.columns};
 }
@@ -32,7 +32,7 @@ inline bool CanMove(const std::string& map, Cell cell) {
 }
 
 // The way in which a cart leaves a tile; none where it cannot come in so. The road never runs upwards.
-inline std::optional<Cell> WayOut(char tile, Cell way) {
+inline std::optional<Cell> wayOut(char tile, Cell way) {
   if (way == Cell::down) {
     if (tile == Vertical) return way;
     if (tile == UpLeft) return Cell::left;
@@ -51,7 +51,7 @@ inline std::vector<Cell> JudgePath(const std::string& map) {
     path.push_back(path.back() + *way);
     const char tile = map[grid.IndexOf(path.back())];
     if (tile == Exit && way == Cell::right) return path;
-    way = WayOut(tile, *way);
+    way = wayOut(tile, *way);
   }
   return {};
 }

@@ -81,7 +81,7 @@ class RunnerGame : public ActionGame {
     Mimile->child("body").scale = {1, 1, 1};
     Mimile->anim().reset();
     Say("T20L1321go");
-    co_await CountIn(*this, Go321, 3.4);
+    co_await countIn(*this, Go321, 3.4);
     Mimile->anim().play("pao", Loop);
     pad->SetActive(true);
   }
@@ -160,7 +160,7 @@ class RunnerGame : public ActionGame {
     if (item.name().starts_with("hongqi")) return Decide(UI->IsSuccess());
     if (!item.name().starts_with("qipao")) return ShuaiDao();
     Say("T20L1GetKey");
-    Flash(node("sparkle"), item);
+    flash(node("sparkle"), item);
     item.setActive(false);
     UI->Add();
   }

@@ -310,7 +310,7 @@ class ShooterGame : public ActionGame {
     isDeath = true;
     isGameStart = false;
     for (const Ref<Node>& boar : surviveYeZhuList) boar->anim().play("daiji", Loop);
-    Flash(*beigongji_texiao);
+    flash(*beigongji_texiao);
     xiaoxing_spine->anim().play("beigongji");
     Say("T19L1XiaoxingBeiGongji");
     EndQuestion();

@@ -5,16 +5,16 @@
 namespace app {
 
 // A flash{} comes and goes by itself.
-inline void Flash(Node& effect) {
+inline void flash(Node& effect) {
   effect.setActive(true);
   effect.anim().play("animation");
 }
-inline void Flash(Node& effect, const Node& at) {
+inline void flash(Node& effect, const Node& at) {
   effect.setWorldPosition(at.worldPosition());
-  Flash(effect);
+  flash(effect);
 }
 
-inline Routine CountIn(Component&, Ref<Node> sign, double time) {
+inline Routine countIn(Component&, Ref<Node> sign, double time) {
   static constexpr const char* words[] = {"3", "2", "1", "开始！"};
   sign->setActive(true);
   for (const char* word : words) {

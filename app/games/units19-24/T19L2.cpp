@@ -159,7 +159,7 @@ struct GamePrimaryT19L2 : ActionGame {
       Decide(false);
     } else {
       Miss();
-      PlaceMark(*cuo, bat, *gameContent);
+      placeMark(*cuo, bat, *gameContent);
       if (choiceBianfuQueues.size() == 1) co_await seconds(1);
     }
     EndMovie();
@@ -185,7 +185,7 @@ struct GamePrimaryT19L2 : ActionGame {
     EndQuestion();
     Verdict(false);
     yunyun_spine->anim().play("shibai");
-    Flash(*redScreen);
+    flash(*redScreen);
     co_await tween(bianfusRoot, 1).fadeTo(0);
     for (Node* bat : bianfusRoot->children()) {
       bat->setActive(false);

@@ -139,7 +139,7 @@ struct GamePrimaryT19L3 : StageGame {
     tween(missile, 0.5).moveTo(xiniu_spine->position).ease(Ease::InQuad).then([this] { missile->setActive(false); });
     co_await mimile_spine->anim().play("gongji" + kind);
     mimile_spine->anim().play("daiji", Loop);
-    Flash(*hit, *xiniu_spine);
+    flash(*hit, *xiniu_spine);
     Say(strength == 1 ? "T19L3Xiniu" : "T19L3Xiniu2");
     co_await xiniu_spine->anim().play("beigongji" + kind);
   }
@@ -148,7 +148,7 @@ struct GamePrimaryT19L3 : StageGame {
     Say("T19L3XiniuGongji");
     xiniu_spine->anim().playThenLoop("gongji", "daiji");
     co_await seconds(0.5);
-    Flash(*hit, *mimile_spine);
+    flash(*hit, *mimile_spine);
     Say("T19L3Mimile");
     mimile_spine->anim().playThenLoop("beigongji", "daiji");
   }

@@ -95,7 +95,7 @@ struct GamePrimaryT19L4 : PelmGameCommonBase {
     missile->setActive(true);
     co_await tween(missile, time).moveTo(to->position).ease(Ease::Linear);
     missile->setActive(false);
-    Flash(*hit, *to);
+    flash(*hit, *to);
   }
 
   Routine DoAnswerRightAnim() {

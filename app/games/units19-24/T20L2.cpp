@@ -9,7 +9,7 @@ struct GamePrimaryT20L2 : LightGame {
     tipsAlways = true;
   }
 
-  LightPath GetLevelData(int side) override { return BuiltInPath(side); }
+  LightPath GetLevelData(int side) override { return builtInPath(side); }
 
   Routine Play() override {
     co_await ShowTitle(4);

@@ -43,7 +43,7 @@ struct GamePrimaryT20L3 : RoundGame {
   }
 
   Routine ResetCard() {
-    const std::vector<int> diamondIndex = DealPairs(cards.size());
+    const std::vector<int> diamondIndex = dealPairs(cards.size());
     for (size_t i = 0; i < cards.size(); ++i) {
       DiamondOf(*cards[i]) = diamond[size_t(diamondIndex[i])];
       cards[i]->setActive(true);
@@ -54,7 +54,7 @@ struct GamePrimaryT20L3 : RoundGame {
 
   Tween Turn(Ref<Node> card, bool toFace) {
     Say("T20L3Card");
-    return TurnCard(*this, card, toFace, turnTime);
+    return turnCard(*this, card, toFace, turnTime);
   }
 
   Routine FindPair() {
@@ -89,7 +89,7 @@ struct GamePrimaryT20L3 : RoundGame {
     moveDiamond->setWorldPosition(particleEffect->worldPosition());
     moveDiamond->scale = {3, 3, 3};
     moveDiamond->setActive(true);
-    Flash(*particleEffect);
+    flash(*particleEffect);
     Say("T20L3CorrectEffect");
     co_await seconds(0.5);
     Say("T20L3DiamondMove");

@@ -13,7 +13,7 @@ TEST(T20L5, DrawsTrueSumsWithinTheirRangesAndWrongAnswersBesideThem) {
       const Sum sum = Sum::Draw(range);
       ASSERT_EQ(valueOfSum(sum.Written()), sum.answer) << sum.Written();
       for (const int number : sum.number) ASSERT_TRUE(number >= 0 && number <= range.numberMax) << sum.Written();
-      const std::vector<int> offered = AnswersBeside(sum.answer, 3, range.answerMax);
+      const std::vector<int> offered = answersBeside(sum.answer, 3, range.answerMax);
       ASSERT_EQ(std::set(offered.begin(), offered.end()).size(), 3u);
       ASSERT_EQ(std::ranges::count(offered, sum.answer), 1);
       for (const int number : offered) ASSERT_TRUE(number >= 0 && std::abs(number - sum.answer) <= 2);

@@ -102,7 +102,7 @@ struct GamePrimaryT21L1 : LevelGame {
     for (const Ref<Node>& doll : shown) {
       doll->setActive(true);
       Say("T21L1TumblerView");
-      Flash(*smoke, *doll);
+      flash(*smoke, *doll);
       co_await seconds(0.5);
     }
   }
@@ -137,7 +137,7 @@ struct GamePrimaryT21L1 : LevelGame {
     constexpr float gravity = 720;
     Say("T21L1Hit");
     Say("T21L1NumCardFall");
-    Flash(*smoke, *doll);
+    flash(*smoke, *doll);
     doll->setActive(false);
     NumberOf(*flyQuan).text = NumberOf(*doll).text;
     flyQuan->setWorldPosition(doll->child("num").worldPosition());

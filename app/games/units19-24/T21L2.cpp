@@ -65,7 +65,7 @@ struct GamePrimaryT21L2 : ActionGame {
     co_await seconds(1);
     frames->setActive(false);
     Say("T21L2321go");
-    co_await CountIn(*this, go123, 4);
+    co_await countIn(*this, go123, 4);
     StartRace(race);
   }
 
@@ -151,7 +151,7 @@ struct GamePrimaryT21L2 : ActionGame {
     float& speed = runners[ownLane].speed;
     if (isFaster) speed = speed < topSpeed ? speed * 1.3f : topSpeed;
     else SlowDown(0.5f);
-    Flash(LaneOf(ownLane).child(isFaster ? "faster" : "slower"));
+    flash(LaneOf(ownLane).child(isFaster ? "faster" : "slower"));
     Say(isFaster ? "T21L2ClickRight" : "T21L2ClickWrong");
     caught->setActive(false);
   }

@@ -97,7 +97,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
   }
 
   Routine Hitting(Ref<Node> mole) {
-    Flash(*chuiziSpine, mole->child("crown"));
+    flash(*chuiziSpine, mole->child("crown"));
     const int index = indexIn(dishus->children(), mole.get());
     Log::Debug("打击第" + std::to_string(index) + "个地鼠");
     Say("T21L3Hit");

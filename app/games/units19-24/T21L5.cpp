@@ -109,7 +109,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
     co_await tween(front, 1).worldTo(gap->worldPosition());
     front->setActive(false);
     ShowGap(*gap, false);
-    Flash(*spinePartical, *gap);
+    flash(*spinePartical, *gap);
     chosen = board;  // for the mark to stand beside
   }
 };

@@ -70,7 +70,7 @@ class GamePrimaryT22L4 : public RoundGame {
   }
 
   Tween ChangePos(Cell from, double time) {
-    const Cell gap = RoadBoard::Gap(roadMap);
+    const Cell gap = RoadBoard::gap(roadMap);
     std::swap(roadMap[grid.IndexOf(from)], roadMap[grid.IndexOf(gap)]);
     std::swap(roadCards[grid.IndexOf(from)], roadCards[grid.IndexOf(gap)]);
     return tween(roadCards[grid.IndexOf(gap)], time).moveTo(grid.PlaceOf(gap)).ease(Ease::Linear);
@@ -89,17 +89,17 @@ class GamePrimaryT22L4 : public RoundGame {
     do {
       const Cell step = GetRandomDir();
       lastMove = step + lastMove == Cell() ? GetRandomDir() : step;
-    } while (!RoadBoard::CanMove(roadMap, RoadBoard::Gap(roadMap) + lastMove));
-    return RoadBoard::Gap(roadMap) + lastMove;
+    } while (!RoadBoard::CanMove(roadMap, RoadBoard::gap(roadMap) + lastMove));
+    return RoadBoard::gap(roadMap) + lastMove;
   }
 
   void GameUpdate() override {
-    const Cell from = RoadBoard::Gap(roadMap) - steering->Step();
+    const Cell from = RoadBoard::gap(roadMap) - steering->Step();
     if (steering->Step() != Cell() && grid.Holds(from)) OnClick(from);
   }
   void OnClick(Cell cell) {
     if (!IsControl()) return;
-    const bool isBesideGap = std::ranges::count(Cell::ways, RoadBoard::Gap(roadMap) - cell) > 0;
+    const bool isBesideGap = std::ranges::count(Cell::ways, RoadBoard::gap(roadMap) - cell) > 0;
     if (isBesideGap && RoadBoard::CanMove(roadMap, cell)) RoadCardMove(cell);
     else SoundMgr::Instance()->PlayEffectError();
   }

@@ -8,14 +8,14 @@
 namespace app {
 using namespace RoadBoard;
 
-static std::string Seen(Child& child) {
+static std::string seen(Child& child) {
   std::string map(16, Null);
   for (const Node* tile : child.node("tiles").children())
     map[grid.IndexOf(grid.CellAt(tile->position))] = tile->name()[0];
   return map;
 }
 
-static int Distance(const std::string& map, const std::string& goal) {
+static int slidesBetween(const std::string& map, const std::string& goal) {
   int sum = 0;
   for (int place = 0; place < 16; ++place) {
     int nearest = goal[size_t(place)] == BackGround ? 0 : 6;
@@ -29,25 +29,25 @@ static int Distance(const std::string& map, const std::string& goal) {
 
 // For each board on a way to the road as it arrived: the tile to slide next.
 using Plan = std::map<std::string, Cell>;
-static Plan Solve(const std::string& from, const std::string& goal) {
+static Plan solve(const std::string& from, const std::string& goal) {
   std::map<std::string, std::string> before = {{from, ""}};
   std::priority_queue<std::tuple<int, int, std::string>> next;
   for (next.emplace(0, 0, from); JudgePath(std::get<2>(next.top())).empty();) {
     const auto [promise, moves, map] = next.top();
     next.pop();
     for (const Cell way : Cell::ways) {
-      if (!CanMove(map, Gap(map) + way)) continue;
+      if (!CanMove(map, gap(map) + way)) continue;
       std::string moved = map;
-      std::swap(moved[grid.IndexOf(Gap(map))], moved[grid.IndexOf(Gap(map) + way)]);
-      if (before.emplace(moved, map).second) next.emplace(-moves - 4 * Distance(moved, goal), moves + 1, moved);
+      std::swap(moved[grid.IndexOf(gap(map))], moved[grid.IndexOf(gap(map) + way)]);
+      if (before.emplace(moved, map).second) next.emplace(-moves - 4 * slidesBetween(moved, goal), moves + 1, moved);
     }
   }
   Plan plan;
-  for (std::string map = std::get<2>(next.top()); map != from; map = before[map]) plan[before[map]] = Gap(map);
+  for (std::string map = std::get<2>(next.top()); map != from; map = before[map]) plan[before[map]] = gap(map);
   return plan;
 }
 
-static std::string Pieces(std::string map) {
+static std::string pieces(std::string map) {
   std::erase_if(map, [](char tile) { return tile == Null || tile == BackGround; });
   std::ranges::sort(map);
   return map;
@@ -55,12 +55,12 @@ static std::string Pieces(std::string map) {
 
 PLAYER(T22L4, .misses = false, .loses = false) {
   child.waitUntil([&] { return child.node("gameContent").parent()->has<LessonGame>()->IsControl(); });
-  const std::string map = Seen(child);
+  const std::string map = seen(child);
   Plan& plan = child.memory<Plan>();
   for (const std::string& board : child.pictures("boards"))
-    if (!plan.contains(map) && Pieces(board) == Pieces(map)) plan = Solve(map, board);
+    if (!plan.contains(map) && pieces(board) == pieces(map)) plan = solve(map, board);
   const Cell tile = plan.at(map);
-  const Cell way = Gap(map) - tile;
+  const Cell way = gap(map) - tile;
   if (child.byRemote) {
     child.steer(way.column < 0 ? Key::Left : way.column > 0 ? Key::Right : way.row < 0 ? Key::Up : Key::Down);
   } else {
@@ -79,13 +79,13 @@ TEST(T22L4, HandsOverABrokenRoadAndShowsItsRouteAfterAMinute) {
   GamePlayer play("T22L4", {.remind = false});
   Child child(play);
   const double opensAt = secondsUntilOpen(play);
-  const std::string jumbled = Seen(child);
+  const std::string jumbled = seen(child);
   EXPECT_TRUE(JudgePath(jumbled).empty());
   for (Node* tile : child.node("tiles").children())
     if (tile->name()[0] == Enter || tile->name()[0] == Exit) play.tap(*tile);
   constexpr double title = 5;
   EXPECT_NEAR(opensAt + secondsUntil(play, [&] { return bool(play.see("luxiantishi1")); }), title + 60, 0.5);
-  EXPECT_EQ(Seen(child), jumbled);
+  EXPECT_EQ(seen(child), jumbled);
   EXPECT_EQ(play.game->errorCount, 0);
 }
 

@@ -44,7 +44,7 @@ PLAYER(T23L2) {
   child.player.frame();
 }
 
-static int UnitsLeft(GamePlayer& play, const char* bar) {
+static int unitsLeft(GamePlayer& play, const char* bar) {
   return int(std::ranges::count(play.game->node(bar).children(), 1.f, &Node::alpha));
 }
 
@@ -55,7 +55,7 @@ TEST(T23L2, ADiverLeftAloneSinksAndStandsUntilTheOxygenIsGone) {
   EXPECT_EQ(play.game->node("skeleton").anim().current(), "zhanli");
   EXPECT_NEAR(5 + secondsUntil(play, [&] { return play.heard("T23L2SiWang"); }), 60, 0.5);
   EXPECT_NEAR(secondsUntilOpen(play), 2 + 2 + 2, aFewFrames);
-  EXPECT_EQ(UnitsLeft(play, "oxygen"), 10);
+  EXPECT_EQ(unitsLeft(play, "oxygen"), 10);
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
@@ -100,12 +100,12 @@ TEST(T23L2, SpikesHurtOnceASecondButNotBehindTheGate) {
     spikes.position = home;
   };
   clingFor(90);
-  EXPECT_EQ(UnitsLeft(play, "energy"), 6);
+  EXPECT_EQ(unitsLeft(play, "energy"), 6);
   child.stops = [&] { return !lessonOf(play).IsControl(); };
   while (lessonOf(play).IsControl()) child.turn();
-  const int left = UnitsLeft(play, "energy");
+  const int left = unitsLeft(play, "energy");
   clingFor(150);
-  EXPECT_EQ(UnitsLeft(play, "energy"), left);
+  EXPECT_EQ(unitsLeft(play, "energy"), left);
   EXPECT_EQ(play.game->currectCount, 1);
   EXPECT_EQ(play.game->errorCount, 0);
 }

@@ -98,7 +98,7 @@ class GamePrimaryT23L5 : public RoundGame {
     const float from = std::copysign(node().size.x / 2 + halfAFigure, first) - first;
     for (Figure& figure : side) {
       figure.IsDied = false;
-      Battle::Enter(*this, figure.obj, figure.origionPos, from, 2);
+      Battle::enter(*this, figure.obj, figure.origionPos, from, 2);
     }
   }
   bool IsLose() const { return std::ranges::all_of(m_HeroArr, &Figure::IsDied); }
@@ -188,7 +188,7 @@ class GamePrimaryT23L5 : public RoundGame {
       const Ref<Node> shot = shots->child("gongjixiaoguo" + std::to_string(striker->strikeVoice));
       const float size = victim->obj->name().starts_with("yu_spine") ? 1.2f : 1;
       shot->scale = {size, size, 1};
-      co_await Battle::Strike(*this, striker->obj, victim->obj, shot);
+      co_await Battle::strike(*this, striker->obj, victim->obj, shot);
     }
     victim->obj->anim().play(victims == &m_HeroArr ? "siwang" : "out");
   }

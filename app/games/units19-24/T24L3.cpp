@@ -81,7 +81,7 @@ class GamePrimaryT24L3 : public RoundGame {
   void Introduce() override {
     Say("T24L3ZhancheXingzou");
     tween(zhanjiache_spine->parent(), 2).shake({0, 10}, 10);
-    Battle::Enter(*this, zhanjiache_spine, {chariotAt, zhanjiache_spine->position.y}, 450, 2);
+    Battle::enter(*this, zhanjiache_spine, {chariotAt, zhanjiache_spine->position.y}, 450, 2);
   }
 
   Routine OnStart(int round) override {
@@ -105,14 +105,14 @@ class GamePrimaryT24L3 : public RoundGame {
     Say("T24L3YunyunGongji");
     after(0.5, [this] { Say("T24L3ZhancheBeiGongji"); });
     for (Node* one : friends->children()) one->anim().playThenLoop("gongji", "daiji");
-    co_await Battle::Strike(*this, xiaoxing_spine, zhanjiache_spine, node("game/star"), 1);
+    co_await Battle::strike(*this, xiaoxing_spine, zhanjiache_spine, node("game/star"), 1);
     zhanjiache_spine->anim().playThenLoop("beigongji", "daiji");
     co_await seconds(1);
     attackType = AttackType(Random::between(Shell, Whirl));
     attack = attacks->nth(attackType - 1);
     Say("T24L3ZhancheGongji" + std::to_string(attackType));
     zhanjiache_spine->anim().playThenLoop("gongji", "daiji");
-    Battle::Launch(*attack, zhanjiache_spine->position);
+    Battle::launch(*attack, zhanjiache_spine->position);
     co_await tween(attack, 0.5).moveTo({390, 40});
     Freeze(true);
     Say(introduction(2));

@@ -57,9 +57,9 @@ class GamePrimaryT24L4 : public RoundGame {
 
   Routine GameCoroutine() {
     Say("T24L4Run");
-    Battle::Enter(*this, tangtang, {-520, standAt}, -400, 2);
-    Battle::Enter(*this, guozai, {-360, standAt}, -400, 2);
-    Battle::Enter(*this, shexieguai, {480, standAt}, 400, 2);
+    Battle::enter(*this, tangtang, {-520, standAt}, -400, 2);
+    Battle::enter(*this, guozai, {-360, standAt}, -400, 2);
+    Battle::enter(*this, shexieguai, {480, standAt}, 400, 2);
     co_await seconds(2.05);
     Hush("T24L4Run");
     for (const Ref<Node>& one : {tangtang, guozai, shexieguai}) one->anim().playThenLoop("pose", "daiji");
@@ -152,7 +152,7 @@ class GamePrimaryT24L4 : public RoundGame {
     const auto attack = attacks[Random::between(0, int(std::size(attacks)) - 1)];
     const Ref<Node> striker = attack.byGuoZai ? guozai : tangtang;
     Say(attack.sound);
-    if (attack.shot) co_await Battle::Strike(*this, striker, shexieguai, shots->child(attack.shot), attack.flight);
+    if (attack.shot) co_await Battle::strike(*this, striker, shexieguai, shots->child(attack.shot), attack.flight);
     else co_await Pounce(striker, shexieguai, attack.flight);
     Say("T24L4SheXieGuaiHeart");
     shexieguai->anim().playThenLoop("beigongji", "daiji");
@@ -177,7 +177,7 @@ class GamePrimaryT24L4 : public RoundGame {
     const Ref<Node> victim = Random::between(0, 1) ? guozai : tangtang;
     if (skill == DuYe) Say("T24L4DuYe");
     if (skill == Claws) co_await Pounce(shexieguai, victim, 0.5);
-    else co_await Battle::Strike(*this, shexieguai, victim, shots->child(skill == DuYe ? "duye" : "sting"));
+    else co_await Battle::strike(*this, shexieguai, victim, shots->child(skill == DuYe ? "duye" : "sting"));
     shanping->setActive(true);
     shanping->anim().play("flash").then([this] { shanping->setActive(false); });
     Say(victim == guozai ? "T24L4GuoZaiHeart" : "T24L4TangTangHeart");

@@ -4,7 +4,7 @@
 namespace app {
 
 // The heights of a figure's columns, from left to right as they are drawn.
-static std::vector<int> Outline(Node& figure) {
+static std::vector<int> outline(Node& figure) {
   std::map<float, int> columns;
   std::map<float, float> drawnAt;
   for (Node* cube : figure.child("turned").children()) {
@@ -19,9 +19,9 @@ static std::vector<int> Outline(Node& figure) {
 
 PLAYER(T24L4) {
   child.pick([&](Node& card) {
-    std::vector<int> turned = Outline(card);
+    std::vector<int> turned = outline(card);
     std::ranges::reverse(turned);
-    return turned == Outline(child.node("Left"));
+    return turned == outline(child.node("Left"));
   });
 }
 

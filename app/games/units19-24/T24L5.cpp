@@ -74,8 +74,8 @@ class GamePrimaryT24L5 : public RoundGame {
 
   Tween BossWalksIn() {
     Say("T24L5Walk");
-    Battle::Idle(*npc_spine);
-    return Battle::Enter(*this, boss_spine, {490, boss_spine->position.y}, 470, 1.5);
+    Battle::idle(*npc_spine);
+    return Battle::enter(*this, boss_spine, {490, boss_spine->position.y}, 470, 1.5);
   }
   Tween ShowBoard(bool comesIn) {
     Say(comesIn ? "T24L5BigIn" : "T24L5BigOut");

@@ -104,7 +104,7 @@ class TorpedoGame : public RoundGame {
     hearts->Fill(heartCount);
     player->Put(1);
     boat().position.x = startsAt;
-    Battle::Idle(boat());
+    Battle::idle(boat());
     tween(boat(), times.slideIn).xTo(standsAt).ease(Ease::Linear);
   }
 
@@ -210,7 +210,7 @@ class TorpedoGame : public RoundGame {
     boat().anim().playThenLoop("gongjiA", "daiji");
     after(0.2, [this, muzzle = boat().position + Vec{100, 0}] {
       isFlying = IsPlaying();
-      if (isFlying) Battle::Launch(*bullet, muzzle);
+      if (isFlying) Battle::launch(*bullet, muzzle);
     });
   }
 
@@ -243,8 +243,8 @@ class TorpedoGame : public RoundGame {
   }
   void Boon(Vec place, const char* sound) {
     Say(sound);
-    Battle::Launch(*blast, place);
-    Battle::Burst(*this, blast);
+    Battle::launch(*blast, place);
+    Battle::burst(*this, blast);
   }
 
   Routine AnswerError(Ref<Node> torpedo) {

@@ -35,7 +35,7 @@ class LaserCardsGame : public StepGame {
 
   void TurnUp(Ref<Node> one, double turnTime) {
     Cue("CheckCard");
-    TurnCard(*this, one, true, turnTime);
+    turnCard(*this, one, true, turnTime);
   }
 
   Routine FlyToEnergy(Ref<Node> first, Ref<Node> second) {
@@ -171,7 +171,7 @@ class LaserCardsGame : public StepGame {
 
   Routine DealCards() {
     const Node& field = cardParent->nth(childIndex());
-    curCardNumber = DealPairs(size_t(2 * pairs()));
+    curCardNumber = dealPairs(size_t(2 * pairs()));
     curCards.clear();
     Tween drawing;
     for (size_t slot = 0; slot < curCardNumber.size(); ++slot) {

@@ -97,7 +97,7 @@ class GamePrimaryT28L2 : public StepGame {
     }
     co_await tween(guozai_spine, 1).xTo(-395);
     co_await guozai_spine->anim().play("shuohua");
-    Battle::Idle(*guozai_spine);
+    Battle::idle(*guozai_spine);
   }
 
   void DoGameProgress() {
@@ -179,7 +179,7 @@ class GamePrimaryT28L2 : public StepGame {
     co_await seconds(2);
     Verdict(false);
     co_await seconds(2);
-    Battle::Idle(*guozai_spine);
+    Battle::idle(*guozai_spine);
   }
 };
 COMPONENT(GamePrimaryT28L2)

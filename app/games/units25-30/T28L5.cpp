@@ -109,8 +109,8 @@ class GamePrimaryT28L5 : public StepGame {
   }
 
   void ResetTwoPlayers() {
-    Battle::Idle(*duojiaoxingren_spine);
-    Battle::Idle(*mimile_spine);
+    Battle::idle(*duojiaoxingren_spine);
+    Battle::idle(*mimile_spine);
   }
 
   // ---- a pitch ----

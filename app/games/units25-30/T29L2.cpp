@@ -88,10 +88,10 @@ class GamePrimaryT29L2 : public StepGame {
     Say("T29L2JixiebingZoulu");
     for (int robot = 0; robot < robots; ++robot) {
       Robot(robot).child("kuang").setActive(false);
-      Battle::Enter(*this, Robot(robot), robotPlaces[robot], 660, 4);
+      Battle::enter(*this, Robot(robot), robotPlaces[robot], 660, 4);
     }
     StartLoop("T29L2RenwuZoulu");
-    Battle::Enter(*this, Player(), playerPlace, -460, 2).then([] { Hush("T29L2RenwuZoulu"); });
+    Battle::enter(*this, Player(), playerPlace, -460, 2).then([] { Hush("T29L2RenwuZoulu"); });
     co_await seconds(4);
     tween(shengmingBan->node(), 1).xTo(-600);
     co_await tween(tiban, 1).yTo(-290);

@@ -21,7 +21,7 @@ class GamePrimaryT30L3 : public LaserCardsGame {
         co_await FlyToEnergy(first, second);
         FocusAfter(second);
       } else {
-        for (const Ref<Node>& one : {first, second}) TurnCard(*this, one, false, turnTime);
+        for (const Ref<Node>& one : {first, second}) turnCard(*this, one, false, turnTime);
         SoundMgr::Instance()->PlayError();
       }
     }

@@ -136,7 +136,7 @@ class CageGame : public StepGame {
 
  private:
   void CreateLevel() {
-    Node& level = Staging::Spawn(*level1Prefab, *levelParent);
+    Node& level = Staging::spawn(*level1Prefab, *levelParent);
     Random::shuffle(animals);
     size_t next = 0;
     for (Node* cage : level.children()) cage->child("animal").get<Picture>().image = animals.at(next++);

@@ -82,7 +82,7 @@ class CannonGame : public ZupGameBasePanel {
     SetBulletNum(level.bullets);
     for (const Ref<Node>& part : {Pao, Cover}) {
       part->anim().reset();
-      Battle::Idle(*part);
+      Battle::idle(*part);
     }
     Pao->rotation = {};
     OperateGroup->alpha = 0;
@@ -238,7 +238,7 @@ class CannonGame : public ZupGameBasePanel {
 
   void TriggerPao() {
     ClearSky();
-    Staging::Restart(*BaoZha);
+    Staging::restart(*BaoZha);
     PlaySound("BaoZha");
     Pao->anim().play("huai");
     EndLevel(false);

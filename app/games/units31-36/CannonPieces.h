@@ -11,7 +11,7 @@ class PiecePool {
   explicit PiecePool(size_t most) : most(most) {}
 
   Node& Spawn(const Node& original, Node& group) {
-    if (waiting.empty()) return Staging::Spawn(original, group);
+    if (waiting.empty()) return Staging::spawn(original, group);
     Node& piece = *waiting.back();
     waiting.pop_back();
     piece.setActive(true);
@@ -41,7 +41,7 @@ class FlyingDragon : public Component {
   void Init(float pace) {
     curLife = maxLife;
     node().anim().reset();
-    Battle::Idle(node());
+    Battle::idle(node());
     SetOut(pace);
   }
   bool IsAlive() const { return curLife > 0; }

@@ -69,7 +69,7 @@ class DanceGame : public ZupGameBasePanel {
 
   Routine ChangeScene() {
     Say("T33L5TextureOut");
-    for (const Ref<Node>& dancer : {shouwei_spine, xiaoxing_spine}) Battle::Idle(*dancer);
+    for (const Ref<Node>& dancer : {shouwei_spine, xiaoxing_spine}) Battle::idle(*dancer);
     for (const Ref<Node>& frame : {kuang1, kuang2}) tween(frame, 1).yTo(670);
     co_await seconds(1.5);
     kuang1->position = {-1060, 0};
@@ -130,7 +130,7 @@ class DanceGame : public ZupGameBasePanel {
     if (!Sound::playing("T33L5DanceBGM")) StartLoop("T33L5DanceBGM");
     dancer->anim().speed = speed;
     for (const std::string& move : moves) co_await dancer->anim().play(move);
-    Battle::Idle(*dancer);
+    Battle::idle(*dancer);
     Hush("T33L5DanceBGM");
   }
 

@@ -113,7 +113,7 @@ class FindPictureGame : public ZupGameBasePanel {
     mark->node().setWorldPosition(spot->worldPosition());
     tween(mark->node(), 0.5).vary(0, 1, [mark](float part) { mark->filled = part; });
     huidazhengque_texiao->setWorldPosition(spot->worldPosition());
-    Staging::Restart(*huidazhengque_texiao);
+    Staging::restart(*huidazhengque_texiao);
     Say("T35L4Found");
     CreateImg(answer, curAnswerList.empty());
   }

@@ -145,7 +145,7 @@ class MergeGame : public ZupGameBasePanel {
 
   void CreateItem(Cell cell, int value) {
     board[cell] = value;
-    items[cell] = Staging::Spawn(*tile, *Parent, MergeBoard::grid.PlaceOf(cell)).add<NumItem>();
+    items[cell] = Staging::spawn(*tile, *Parent, MergeBoard::grid.PlaceOf(cell)).add<NumItem>();
     items[cell]->InitItem(value, spriteList);
   }
   void RandomCreateItem() {

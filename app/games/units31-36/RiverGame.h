@@ -110,7 +110,7 @@ class RiverGame : public ActionGame {
     xiaoXing->Put(middleLane);
     bear().child("xiaoXingEffect").setActive(false);
     bear().child("feiChuanBaozha").setActive(false);
-    Battle::Idle(bear());
+    Battle::idle(bear());
   }
   void InitEnemy() {
     enemy->setActive(true);
@@ -158,7 +158,7 @@ class RiverGame : public ActionGame {
   Routine Cast() {
     Say("T32L3NvWuAttack");
     co_await enemy->anim().play("gongji");
-    Battle::Idle(*enemy);
+    Battle::idle(*enemy);
     Send(*magicBall, *bulletRoot, enemy->position - Vec{80, 0}, -BULLET_POX, BULLET_POX / fight.magicBallSpeed);
   }
 

@@ -9,16 +9,16 @@
 
 namespace app::StarBoard {
 
-inline int PointsOf(size_t stars) { return int(stars) * (int(stars) - 2) * 5 + 50; }
+inline int pointsOf(size_t stars) { return int(stars) * (int(stars) - 2) * 5 + 50; }
 
-inline void Blast(ColorBoard& board, const std::vector<Cell>& group) {
+inline void blast(ColorBoard& board, const std::vector<Cell>& group) {
   board.Remove(group);
   board.Fall();
   board.CloseColumns();
 }
 
 // Blasts one group after the other, as `chance` picks them, and notes a cell of each. Answers the points.
-inline int PlayOut(ColorBoard board, int target, std::minstd_rand& chance, std::vector<Cell>& taps) {
+inline int playOut(ColorBoard board, int target, std::minstd_rand& chance, std::vector<Cell>& taps) {
   const std::vector<Cell> cells = board.grid.Cells();
   int points = 0;
   while (points < target) {
@@ -30,18 +30,18 @@ inline int PlayOut(ColorBoard board, int target, std::minstd_rand& chance, std::
     }
     if (paired.empty()) break;
     const std::vector<Cell> group = board.GroupAt(taps.emplace_back(paired[chance() % paired.size()]));
-    points += PointsOf(group.size());
-    Blast(board, group);
+    points += pointsOf(group.size());
+    blast(board, group);
   }
   return points;
 }
 
 // The groups to blast, if a few dozen blind tries reach the target. The same board always gives the same answer.
-inline std::optional<std::vector<Cell>> WinningTaps(const ColorBoard& board, int target) {
+inline std::optional<std::vector<Cell>> winningTaps(const ColorBoard& board, int target) {
   constexpr int tries = 24;
   std::minstd_rand chance;
   for (int i = 0; i < tries; ++i)
-    if (std::vector<Cell> taps; PlayOut(board, target, chance, taps) >= target) return taps;
+    if (std::vector<Cell> taps; playOut(board, target, chance, taps) >= target) return taps;
   return {};
 }
 
@@ -54,7 +54,7 @@ inline ColorBoard GenerateStarMap(Grid grid, int starTypeCount, int target) {
   ColorBoard board(grid);
   do {
     for (int& color : board.colors) color = eng::Random::between(0, starTypeCount - 1);
-  } while (!JudgeMapSuit(board) || !WinningTaps(board, target));
+  } while (!JudgeMapSuit(board) || !winningTaps(board, target));
   return board;
 }
 

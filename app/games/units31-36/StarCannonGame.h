@@ -94,8 +94,8 @@ class StarCannonGame : public ZupGameBasePanel {
 
   void EnterFighters() {
     for (const Ref<Node>& effect : {nvWangAttack, paoDanAttack, paoDanBeAttack}) effect->setActive(false);
-    Battle::Idle(*nvWang);
-    Battle::Idle(*paoDan);
+    Battle::idle(*nvWang);
+    Battle::idle(*paoDan);
     nvWang->position.y = 400;
     paoDan->position.y = -560;
     tween(nvWang, 1).yTo(70);
@@ -136,7 +136,7 @@ class StarCannonGame : public ZupGameBasePanel {
 
   void Blast(Cell tapped) {
     const std::vector<Cell> group = std::exchange(selectStarList, {});
-    AddScore(StarBoard::PointsOf(group.size()), stars[tapped]->worldPosition());
+    AddScore(StarBoard::pointsOf(group.size()), stars[tapped]->worldPosition());
     for (const Cell cell : group) PoSui(*stars.extract(cell).mapped());
     starMap.Remove(group);
     PlayMoveAni(tapped);

@@ -30,7 +30,7 @@ inline void tapStar(Child& child, Cell cell) {
 inline std::optional<std::vector<Cell>> losingTaps(const ColorBoard& board, int target) {
   std::minstd_rand chance;
   for (int tries = 0; tries < 200; ++tries)
-    if (std::vector<Cell> taps; StarBoard::PlayOut(board, target, chance, taps) < target) return taps;
+    if (std::vector<Cell> taps; StarBoard::playOut(board, target, chance, taps) < target) return taps;
   return {};
 }
 
@@ -46,7 +46,7 @@ inline void blastStars(Child& child) {
   std::optional<std::vector<Cell>> taps;
   if (!child.rightly()) taps = losingTaps(board, target);
   if (!child.rightly() && !taps && child.see("TimeCountDown")) return child.wait(100);
-  if (!taps) taps = StarBoard::WinningTaps(board, target);
+  if (!taps) taps = StarBoard::winningTaps(board, target);
   for (const Cell cell : taps.value()) {
     tapStar(child, cell);
     tapStar(child, cell);

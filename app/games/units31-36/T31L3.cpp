@@ -114,7 +114,7 @@ struct GamePrimaryT31L3 : LevelGame {
     transEffect->setActive(false);
     ShowCharacter(mascots[size_t(gameIndex)]);
     curCharacter->anim().play("zou", Loop);
-    tween(renwu, 1).xTo(onStage).then([this] { Battle::Idle(*curCharacter); });
+    tween(renwu, 1).xTo(onStage).then([this] { Battle::idle(*curCharacter); });
     Say(introduction());
   }
 
@@ -145,7 +145,7 @@ struct GamePrimaryT31L3 : LevelGame {
 
   Routine CorrectResult() {
     Say("T31L3CorrectClick");
-    Battle::Idle(*curCharacter);
+    Battle::idle(*curCharacter);
     right->anim().reset();
     Node &gap = curLevel->gap(), &answer = right->child("picture");
     gap.child("questionSpine").setActive(false);
@@ -166,7 +166,7 @@ struct GamePrimaryT31L3 : LevelGame {
     ShowCharacter(Kuanggong);
     Say("T31L3KuanggongCorrect");
     co_await Kuanggong->anim().play("huidazhengque");
-    Battle::Idle(*Kuanggong);
+    Battle::idle(*Kuanggong);
   }
 
   void CharacterExit() { tween(renwu, 1).xTo(offStage); }

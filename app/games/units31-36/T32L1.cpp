@@ -90,7 +90,7 @@ struct T32L1Level : Component {
     const float firstEnemyPosX = soldiers.front()->position.x;
     co_await March(targetPosX);
     co_await March(firstEnemyPosX - soldiers.front()->position.x);
-    for (const Ref<Node>& soldier : soldiers) Battle::Idle(*soldier);
+    for (const Ref<Node>& soldier : soldiers) Battle::idle(*soldier);
     soldiers.front()->anim().playThenLoop("gongji", "daiji");
   }
   Tween March(float way) {
@@ -99,7 +99,7 @@ struct T32L1Level : Component {
   }
   void StopEnemyWalk() {
     marching.speed(0);
-    for (const Ref<Node>& soldier : soldiers) Battle::Idle(*soldier);
+    for (const Ref<Node>& soldier : soldiers) Battle::idle(*soldier);
   }
 
   Routine AttackToEnemy(Ref<Node> soldier) {
@@ -170,7 +170,7 @@ struct GamePrimaryT32L1 : LessonGame {
   Routine Fight() {
     SwitchQuestion(1);
     Say("T32L1PeopleWalk");
-    co_await Battle::Enter(*this, curCharacter, {characterPlace, 0}, characterStart - characterPlace, 2);
+    co_await Battle::enter(*this, curCharacter, {characterPlace, 0}, characterStart - characterPlace, 2);
     while (true) {
       co_await Choose();
       Pulse(chosen->child("plate"));
@@ -242,9 +242,9 @@ struct GamePrimaryT32L1 : LessonGame {
     co_await seconds(0.5);
     const Frame stage = bullet->parent()->frame();
     const Vec from = stage.in(curCharacter->worldPosition()), to = stage.in(soldier->worldPosition());
-    Battle::Launch(*bullet, from);
+    Battle::launch(*bullet, from);
     co_await tween(bullet, std::abs(to.x - from.x) / speed).moveTo(to).ease(Ease::Linear);
-    Battle::Burst(*this, bullet);
+    Battle::burst(*this, bullet);
   }
 
   Routine CharacterAutoAttack() {

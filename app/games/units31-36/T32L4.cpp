@@ -19,7 +19,7 @@ struct GameLogicT32L4 {
   bool TryRemoveCell(Cell cell) {
     const std::vector<Cell> neighbors = cells.GroupAt(cell);
     if (neighbors.size() < 2) return false;
-    StarBoard::Blast(cells, neighbors);
+    StarBoard::blast(cells, neighbors);
     return true;
   }
 };

@@ -93,8 +93,8 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
   void ResetStage() {
     for (size_t i = 0; i < initBtnPos.size(); ++i) tiban2->children()[i]->position = initBtnPos[i];
     for (size_t i = 0; i < heroes.size(); ++i) heroes[i]->setActive(int(i) == gameIndex);
-    Battle::Idle(*qian_spine);
-    Battle::Idle(*shuiguan_spine);
+    Battle::idle(*qian_spine);
+    Battle::idle(*shuiguan_spine);
     shuihua->setActive(false);
     bos->position.x = 1080;
     tielong->position.y = 640;

@@ -163,7 +163,7 @@ struct GamePrimaryT33L3 : ZupGameBasePanel {
   Routine GameStart() override {
     Say("T33L3GuardWalk");
     shouwei_spine->anim().play("zou", Loop);
-    tween(shouwei_spine, 2).xTo(470).then([this] { Battle::Idle(*shouwei_spine); });
+    tween(shouwei_spine, 2).xTo(470).then([this] { Battle::idle(*shouwei_spine); });
     co_return;
   }
 
@@ -231,7 +231,7 @@ struct GamePrimaryT33L3 : ZupGameBasePanel {
     shouwei_spine->anim().play("beigongji", Loop);
     after(0.3, [this] { Say("T33L3GuardBeAttacked"); });
     co_await guozai_spine->anim().play("gongjiB");
-    Battle::Idle(*guozai_spine);
+    Battle::idle(*guozai_spine);
     tween(guozai_spine, 1).xTo(home.x);
     if (isTheLast) Say("T33L3GuardDead");
     shouwei_spine->anim().play(isTheLast ? "siwang" : "daiji", AsMade);
@@ -249,7 +249,7 @@ struct GamePrimaryT33L3 : ZupGameBasePanel {
       guozai_spine->anim().playThenLoop("beigongji", "daiji");
     });
     co_await shouwei_spine->anim().play("gongjiB");
-    Battle::Idle(*shouwei_spine);
+    Battle::idle(*shouwei_spine);
     co_await tween(shouwei_spine, 1).xTo(home.x);
   }
 };

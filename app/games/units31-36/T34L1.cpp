@@ -95,7 +95,7 @@ struct GamePrimaryT34L1 : StepGame {
     std::vector<Ref<Node>>& templates = (currentRound - 1) == 0   ? level1Prefab
                                         : (currentRound - 1) == 1 ? level2Prefab
                                                                   : level3Prefab;
-    curLevel = Staging::Spawn(*Random::pick(templates), *levelParent).get<T34L1Level>();
+    curLevel = Staging::spawn(*Random::pick(templates), *levelParent).get<T34L1Level>();
     SetChoices(curLevel->selectBtn);
   }
 

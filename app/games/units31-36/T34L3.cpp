@@ -109,7 +109,7 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
   void Throw(const Node& kind, int before, double spread) {
     const size_t side = size_t(before + 1) % 2;
     const QiuPosInfo& from = qiuPosInfoList[side];
-    Node& ball = Staging::Spawn(kind, *Parent, from.oriPos);
+    Node& ball = Staging::spawn(kind, *Parent, from.oriPos);
     ball.get<Qiu>().QiuInit({this, &GamePrimaryT34L3::QiuEnter}, EnterParent);
     ball.get<RigidBody>().velocity = from.oriVelocity + Vec{Random::real(-spread, spread), 0};
     if (before % 3 == 0) ball.get<Collider>().setEnabled(false);  // it flies through the others

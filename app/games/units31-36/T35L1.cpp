@@ -137,7 +137,7 @@ struct GamePrimaryT35L1 : StepGame {
   void CharacterEnter() {
     for (const Ref<Node>& hero : rote) {
       hero->anim().reset();
-      Battle::Enter(*this, hero, {heroesStand, hero->position.y}, heroesWait - heroesStand, 2);
+      Battle::enter(*this, hero, {heroesStand, hero->position.y}, heroesWait - heroesStand, 2);
     }
   }
 
@@ -147,7 +147,7 @@ struct GamePrimaryT35L1 : StepGame {
     if (const Ref<Node> bullet = hero->find("bullet")) {
       hero->anim().playThenLoop("gongji", "daiji");
       co_await seconds(0.5);
-      const Ref<Node> copy = Staging::Spawn(*bullet, *shots, hero->position + bullet->position);
+      const Ref<Node> copy = Staging::spawn(*bullet, *shots, hero->position + bullet->position);
       const Vec target = GiantsMiddle();
       copy->rotation.z = angleFromUp(target - copy->position) + 90;
       const Tween flight = tween(copy, distanceBetween(target, copy->position) / bulletSpeed)
@@ -162,7 +162,7 @@ struct GamePrimaryT35L1 : StepGame {
     hero->position.x = GiantsMiddle().x - reach;
     co_await hero->anim().play("gongjiB");
     hero->position.x = heroesStand;
-    if (!isJurenAttacking) Battle::Idle(*hero);
+    if (!isJurenAttacking) Battle::idle(*hero);
   }
 
   // ---- the giant ----
@@ -186,7 +186,7 @@ struct GamePrimaryT35L1 : StepGame {
     Stride();
     tween(juren, 2).xTo(jurenSetsOut).ease(Ease::Linear).then([this] {
       Hush("T35L1walk");
-      Battle::Idle(*juren);
+      Battle::idle(*juren);
     });
   }
   void JurenEnter() {

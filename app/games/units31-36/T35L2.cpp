@@ -109,11 +109,11 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
     Random::shuffle(countList);
     for (size_t kind = 0; kind < mifengPrefabs.size(); ++kind) {
       for (int i = 0; i < countList[kind]; ++i) {
-        T35L2MiFeng& bee = Staging::Spawn(*mifengPrefabs[kind], *posList[mifengCreateList.size()]).get<T35L2MiFeng>();
+        T35L2MiFeng& bee = Staging::spawn(*mifengPrefabs[kind], *posList[mifengCreateList.size()]).get<T35L2MiFeng>();
         bee.State(OpenEyes);
         mifengCreateList.push_back(bee);
       }
-      Staging::Spawn(*mifengPrefabs[kind], buttons[kind]->child("seat")).get<T35L2MiFeng>().State(Idle);
+      Staging::spawn(*mifengPrefabs[kind], buttons[kind]->child("seat")).get<T35L2MiFeng>().State(Idle);
       if (countList[kind] == std::ranges::max(countList)) right = buttons[kind];
     }
   }
@@ -188,7 +188,7 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
   }
 
   void ThrowDart(Ref<T35L2MiFeng> bee) {
-    const Ref<Node> dart = Staging::Spawn(*feiBiaoPrefab, *FeiBiaoParent, {0, -550});
+    const Ref<Node> dart = Staging::spawn(*feiBiaoPrefab, *FeiBiaoParent, {0, -550});
     const Vec target = FeiBiaoParent->frame().in(bee->node().worldPosition());
     dart->rotation.z = angleFromUp(target - dart->position);
     Say("T35L2FeiBiao");

@@ -140,7 +140,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
       co_await tween(bullet, 0.5).xTo(1100);
     }
     bullet->setActive(false);
-    Staging::Restart(curPerson->child("gongji_texiao"));
+    Staging::restart(curPerson->child("gongji_texiao"));
     if (gameIndex != 1) Say("T35L3Burst");
     co_await seconds(gameIndex == 1 ? 0.5 : 0.2);
     after(1.5, [hero = curPerson] { hero->child("gongji_texiao").setActive(false); });

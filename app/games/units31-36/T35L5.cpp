@@ -108,7 +108,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     tiban->position = {-1260, 0};
     long_spine->position = {256, 400};
     long_spine->anim().reset();
-    Battle::Idle(*long_spine);
+    Battle::idle(*long_spine);
   }
 
   void CreateCells() {
@@ -117,7 +117,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     for (const Cell cell : board.grid.Cells()) {
       if (board.At(cell) == TorchBoard::empty) continue;
       const Node& kind = board.IsColour(cell) ? *templates[size_t(board.At(cell))] : *huoba;
-      btnMap[cell] = Staging::Spawn(kind, *parent, T35L5Btn::PlaceOf(cell)).add<T35L5Btn>();
+      btnMap[cell] = Staging::spawn(kind, *parent, T35L5Btn::PlaceOf(cell)).add<T35L5Btn>();
     }
   }
 
@@ -265,7 +265,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     Say("T35L5LongBeAttack");
     long_spine->anim().playThenLoop("beigongji", "daiji");
     rocket->setActive(false);
-    Staging::Restart(long_spine->child("beigongji_texiao"));
+    Staging::restart(long_spine->child("beigongji_texiao"));
   }
 
   Routine DragonFalls() {
@@ -277,7 +277,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
   }
   Routine DragonAttacks() {
     long_spine->anim().playThenLoop("gongji", "daiji");
-    Staging::Restart(long_spine->child("gongji_texiao"));
+    Staging::restart(long_spine->child("gongji_texiao"));
     Say("T35L5LongAttack");
     co_await seconds(1);
     chosen = huojian;

@@ -61,7 +61,7 @@ class T36L2Level : public Component {
   }
 
   void PlayAnswerMoveAni(Ref<Node> button) {
-    Node& answerObj = Staging::Spawn(button->child("key"), *copies);
+    Node& answerObj = Staging::spawn(button->child("key"), *copies);
     answerObj.setWorldPosition(button->worldPosition());
     tween(answerObj, 1).worldTo(AskedSlot().worldPosition());
     MarkerOf(AskedSlot()).scale = {};
@@ -127,9 +127,9 @@ struct GamePrimaryT36L2 : StepGame {
   // The machine scares the passers-by away, and the rabbit stands up to it.
   Routine Prologue() override {
     Ask("机器人来捣乱啦！", introduction(1));
-    for (const Ref<Node>& one : people) Battle::Idle(*one);
-    Battle::Idle(*mimile_spine);
-    Battle::Idle(*zhanjia_spine);
+    for (const Ref<Node>& one : people) Battle::idle(*one);
+    Battle::idle(*mimile_spine);
+    Battle::idle(*zhanjia_spine);
     co_await seconds(0.5);
     Say("T36L2ZJAttack1");
     zhanjia_spine->anim().playThenLoop("gongji1", "daiji");
@@ -147,7 +147,7 @@ struct GamePrimaryT36L2 : StepGame {
   Routine PlayLayer(int) override {
     levelParent->destroyChildren();
     co_await seconds(0.2);
-    curLevel = Staging::Spawn(*levelPrefabs.at(size_t(currentRound - 1)), *levelParent).get<T36L2Level>();
+    curLevel = Staging::spawn(*levelPrefabs.at(size_t(currentRound - 1)), *levelParent).get<T36L2Level>();
     curLevel->Init();
     isGameStart = true;
     curLevel->QuesEnter();

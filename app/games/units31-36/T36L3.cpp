@@ -55,7 +55,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
       co_await tween(xiaoxing, 0.75).xTo(380);
     }
     if (gameIndex >= 0) Ask("移开挡路的，让宝石滑出门！", introduction(3));
-    Battle::Idle(*xiaoxing_spine);
+    Battle::idle(*xiaoxing_spine);
     CreateLevel();
     co_await ShowLevel();
     cursorBoard->MoveTo(jam.blocks.front().at);
@@ -74,7 +74,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
     fangKuai.clear();
     for (const Block& block : jam.blocks) {
       const std::string kind = (block.axis == Cell::right ? "Heng" : "Shu") + std::to_string(block.length);
-      Node& made = Staging::Spawn(templates->child(block.isTarget ? "Target" : kind), *Level, PlaceOf(block, block.at));
+      Node& made = Staging::spawn(templates->child(block.isTarget ? "Target" : kind), *Level, PlaceOf(block, block.at));
       made.scale = {};
       fangKuai.push_back(made);
     }
@@ -211,7 +211,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
     co_await tween(guangsu_spine, 0.5).scaleTo(0.35f).worldTo(slot->worldPosition());
     guangsu_spine->setActive(false);
     baoshi_texiao->setWorldPosition(slot->worldPosition());
-    Staging::Restart(*baoshi_texiao);
+    Staging::restart(*baoshi_texiao);
     Say("T36L3BaoShi");
     slot->setActive(true);
     chosen = slot;  // where the mark stands

@@ -35,12 +35,12 @@ class T36L4Level : public Component {
       last = {std::max(last.column, place.cell.column), place.cell.row};
     for (const LightBoard::Place& place : board.places) {
       const Vec fromMiddle = {float(2 * place.cell.column - last.column), float(2 * place.cell.row - last.row)};
-      quesBtnArr.push_back(Staging::Spawn(*cellTemplate, *ques, fromMiddle * pitch * 0.5f));
+      quesBtnArr.push_back(Staging::spawn(*cellTemplate, *ques, fromMiddle * pitch * 0.5f));
       quesBtnArr.back()->child("huise").setActive(place.isLocked);
     }
     for (const char digit : puzzle.tray) {
       const float x = (float(answerBtnArr.size()) - float(puzzle.tray.size() - 1) / 2) * trayPitch;
-      answerBtnArr.push_back({Staging::Spawn(*pieceTemplate, *answer, {x, 0}), SqhereEnum(digit - '0')});
+      answerBtnArr.push_back({Staging::spawn(*pieceTemplate, *answer, {x, 0}), SqhereEnum(digit - '0')});
       ShowIcon(answerBtnArr.back().node->child("tu"), answerBtnArr.back().shape);
     }
     Refresh();
@@ -149,9 +149,9 @@ struct GamePrimaryT36L4 : StepGame {
   Routine PlayLayer(int) override {
     levelParent->destroyChildren();
     co_await seconds(0.2);
-    Battle::Idle(*xiaoxing_spine);
-    Battle::Idle(*Boss_spine);
-    curLevel = Staging::Spawn(*levelPrefab, *levelParent).get<T36L4Level>();
+    Battle::idle(*xiaoxing_spine);
+    Battle::idle(*Boss_spine);
+    curLevel = Staging::spawn(*levelPrefab, *levelParent).get<T36L4Level>();
     curLevel->Init(lightPuzzles[currentRound - 1][Random::between(0, int(std::size(lightPuzzles[0])) - 1)]);
     RegisterBtnListener();
     Say("T36L4BigTexEnter");
@@ -195,7 +195,7 @@ struct GamePrimaryT36L4 : StepGame {
       thing->child("tu").setActive(false);
       currSqhere = tray.shape;
     }
-    targetSqhere = Staging::Spawn(*ghost, curLevel->node());
+    targetSqhere = Staging::spawn(*ghost, curLevel->node());
     curLevel->ShowIcon(*targetSqhere, currSqhere);
     for (const auto& [beam, way] : {std::pair("across", Cell{2, 0}), {"falling", {1, 1}}, {"rising", {1, -1}}})
       targetSqhere->child(beam).setActive(LightBoard::Lights(currSqhere, {}, way));

@@ -113,7 +113,7 @@ class T36L5Level : public Component {
   }
   void Fly(const Node& from, const Node& to, Node& shownOnArrival) {
     const auto placeOf = [this](const Node& thing) { return node().frame().in(thing.worldPosition()); };
-    const Ref<Node> copy = Staging::Spawn(*held, node(), placeOf(from)), bar = shownOnArrival;
+    const Ref<Node> copy = Staging::spawn(*held, node(), placeOf(from)), bar = shownOnArrival;
     copy->rotation = from.rotation;
     tween(copy, flight).moveTo(placeOf(to)).turnTo(to.rotation).ease(Ease::Linear).then([copy, bar] {
       copy->destroy();
@@ -143,7 +143,7 @@ struct GamePrimaryT36L5 : StepGame {
   }
 
   Routine Prologue() override {
-    Battle::Idle(*siwangzhixing_spine);
+    Battle::idle(*siwangzhixing_spine);
     SiWangZiXingAni();
     co_return;
   }
@@ -195,7 +195,7 @@ struct GamePrimaryT36L5 : StepGame {
     std::vector<Ref<Node>>& templates = (currentRound - 1) == 0   ? level1Prefab
                                         : (currentRound - 1) == 1 ? level2Prefab
                                                                   : level3Prefab;
-    curLevel = Staging::Spawn(*Random::pick(templates), *levelParent, {0, TIBAN_POSY}).get<T36L5Level>();
+    curLevel = Staging::spawn(*Random::pick(templates), *levelParent, {0, TIBAN_POSY}).get<T36L5Level>();
     ++level;
     Nodes choices = childrenOf(*curLevel->answer);
     choices.push_back(recover);
@@ -220,7 +220,7 @@ struct GamePrimaryT36L5 : StepGame {
     recover->setActive(false);
     curLevel->node().setActive(false);
     for (int shot = 0; shot < 3; ++shot) {
-      co_await Battle::Strike(*this, xingqiu, siwangzhixing_spine, zhandoudonghua);
+      co_await Battle::strike(*this, xingqiu, siwangzhixing_spine, zhandoudonghua);
       Say("T36L5Hit");
       siwangzhixing_spine->anim().playThenLoop("beigongji", "daiji");
       co_await seconds(0.7);

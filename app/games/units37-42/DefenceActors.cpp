@@ -26,7 +26,7 @@ void GunT37L5::Attack(Node& bulletPrefab, Node& bulletGoGroup) {
   node().anim().playThenLoop("attack", "idle");
   Node& bullet = bulletPrefab.clone(bulletGoGroup);
   bullet.position = node().position;
-  bullet.get<BulletT37L5>().SetAttack(PowerOf(level));
+  bullet.get<BulletT37L5>().SetAttack(powerOf(level));
   bullet.setActive(true);
 }
 Tween GunT37L5::SetMoveTarget(Vec place) {
@@ -106,7 +106,7 @@ COMPONENT(EnemyT37L5)
 
 void BulletEnemy::SetBulletLevel(int level) {
   Bulletlevel = level;
-  setText(node("Text"), PowerOf(level));
+  setText(node("Text"), powerOf(level));
 }
 
 // It stops only the weakest bullet, and weakens no other.

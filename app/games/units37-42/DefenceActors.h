@@ -7,7 +7,7 @@
 namespace app::ZupGame {
 using namespace eng;
 
-inline int PowerOf(int level) { return 1 << level; }
+inline int powerOf(int level) { return 1 << level; }
 
 struct BulletT37L5 : Component {
   float speed = 20;  // world units a second, at the scene's full size

@@ -5,7 +5,7 @@
 
 namespace app {
 
-inline GameGuideConfig WithHoles(GameGuideConfig config, Ref<Node> pressed, Ref<Node> second, Ref<Node> third = {}) {
+inline GameGuideConfig withHoles(GameGuideConfig config, Ref<Node> pressed, Ref<Node> second, Ref<Node> third = {}) {
   const Ref<Node> things[] = {pressed, second, third};
   Area* areas[] = {&config.area, &config.rectArea2, &config.rectArea3};
   for (size_t i = 0; i < std::size(things) && things[i]; ++i) {

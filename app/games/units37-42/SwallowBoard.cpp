@@ -100,7 +100,7 @@ std::vector<int> SwallowBoard::JudgeDestroySwallow(int id) {
   if (moved == allShowSwallowList.end()) return {};
   const auto isAlike = [&](Cell cell) { return At(cell) && At(cell)->color == moved->color; };
   std::vector<int> group;
-  for (const Cell cell : ConnectedGroup(grid, moved->pos, isAlike)) group.push_back(At(cell)->id);
+  for (const Cell cell : connectedGroup(grid, moved->pos, isAlike)) group.push_back(At(cell)->id);
   if (group.size() < 2) return {};
   std::erase_if(allShowSwallowList, [&](const Swallow& one) { return std::ranges::count(group, one.id) > 0; });
   return group;

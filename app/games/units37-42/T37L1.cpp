@@ -107,7 +107,7 @@ struct GamePrimaryT37L1 : LayerPuzzle {
     while (true) {
       selectId = (selectId + 1) % kinds;
       Seat(*box, selectId);
-      Staging::Pulse(*this, box->child("animals"));
+      Staging::pulse(*this, box->child("animals"));
       co_await seconds(2);
     }
   }
@@ -118,7 +118,7 @@ struct GamePrimaryT37L1 : LayerPuzzle {
     resetFlash.stop();
     const GameGuideConfig step = {
         .guideTips = "原来就是它，快按下按钮！", .guideTipsFollowButton = false, .guideTipsPos = {420, -240, 360, 150}};
-    GuideBtn(btn, ByRemote() ? "T37L1Guide" : "T37L1Guide1", WithHoles(step, btn, box));
+    GuideBtn(btn, ByRemote() ? "T37L1Guide" : "T37L1Guide1", withHoles(step, btn, box));
     const double shown = Time::now;
     co_await Choose();
     while (!ByRemote() && Time::now < shown + 1) co_await Choose();

@@ -95,7 +95,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     if (IsGuiding) {
       guide->PlayGuideSound("T37L2Guide0");
       const GameGuideConfig step = {.guideTips = "点击屏幕移动燕子到指定位置,让同颜色燕子消除", .isShowFinger = true};
-      guide->SetGuideButton(Map->node("cursor"), WithHoles(step, Map->node("cursor"), node("guidedPair"), InitPos));
+      guide->SetGuideButton(Map->node("cursor"), withHoles(step, Map->node("cursor"), node("guidedPair"), InitPos));
     }
     co_await seconds(0.5);
     co_await Act();

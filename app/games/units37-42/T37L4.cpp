@@ -76,7 +76,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     for (const Ref<Node>& group : {gongshi, Ref(tips->child("group"))}) group->showOnly(formula);
     tips->setActive(false);
     co_await seconds(1.2);
-    Staging::GrowIn(*this, tips, 0.25).ease(Ease::OutQuad);
+    Staging::growIn(*this, tips, 0.25).ease(Ease::OutQuad);
     if (!std::exchange(isIntroduce, true)) co_await seconds(1.6);
     Ask(questions[formula], "T37L4Guide" + std::to_string(formula + 1));
   }

@@ -24,7 +24,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     OfferNumbers(ansArr[gameIndex]);
     xiaoxing_spine->anim().play("xiaoxing_daiji", Loop);
     co_await at(0.3);
-    Staging::Pulse(*this, timu, 0.2);
+    Staging::pulse(*this, timu, 0.2);
     co_await at(1);
     if (IsGuided()) co_await Guide();
     OnStartAnsHandler();
@@ -37,7 +37,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
   void ShowPicture() {
     timu->showOnly(gameIndex);
     for (const Ref<Node>& segment : Segments()) segment->setActive(false);
-    Staging::GrowIn(*this, timu);
+    Staging::growIn(*this, timu);
     Say("T39L2Enter");
   }
 
@@ -80,7 +80,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
   }
 
   void Judge(bool isRight) {
-    Staging::Pulse(*this, chosen, 0.2);
+    Staging::pulse(*this, chosen, 0.2);
     PassGuide();
     SoundMgr::Instance()->PlayEffectSelect();
     xiaoxing_spine->anim().play(isRight ? "xiaoxing_huidazhengque" : "xiaoxing_huidacuowu");

@@ -129,7 +129,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   }
 
   void OnClickRefresh() {
-    Staging::Pulse(*this, refresh, 0.2);
+    Staging::pulse(*this, refresh, 0.2);
     MixPieces();
     LayOutPieces();
     Input::focus = refresh;

@@ -13,7 +13,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
     panel->showOnly(curTopic);
     for (Node* button : btns->children()) button->child("icon").setActive(false);
     SetChoicesFrom(childrenOf(*btns), btns->nth(2));
-    Staging::StretchIn(*this, panel, 0.2);
+    Staging::stretchIn(*this, panel, 0.2);
     tangtang_spine->anim().play("daiji", Loop);
     daduilizi_spine->setActive(false);
     co_await at(0.25);
@@ -43,7 +43,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
       icon.image = shape.get<Picture>().image;
       icon.nativeSize();
       button.scale = {1, 1, 1};
-      Staging::GrowIn(*this, icon.node()).delay(0.2 * double(i));
+      Staging::growIn(*this, icon.node()).delay(0.2 * double(i));
       if (shape.name() == std::to_string(gameIndex + 1) + "-5") right = button;
     }
   }
@@ -55,7 +55,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
   }
 
   void Judge(bool isRight) {
-    Staging::Pulse(*this, chosen);
+    Staging::pulse(*this, chosen);
     PassGuide();
     tangtang_spine->anim().play(isRight ? "huidazhengque" : "huidacuowu");
     daduilizi_spine->setActive(isRight);

@@ -148,7 +148,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
     Say("T40L5Rotate");
     isClickBtn = true;
     turns[piece] = (turns[piece] + 90) % 360;
-    Staging::Pulse(*this, content).then([this] { isClickBtn = false; });
+    Staging::pulse(*this, content).then([this] { isClickBtn = false; });
     tween(content, 0.2).turnBy({0, 0, 90}).ease(Ease::Linear);
     if (IsGuided() && !GuideWaitsForATurn()) after(0.27, {this, &GamePrimaryT40L5::GuideToPiece});
   }

@@ -94,7 +94,7 @@ struct GamePrimaryT41L5 : LayerPuzzle {
   }
   void Acknowledge(Cell cell) {
     isClickBtn = true;
-    Staging::Pulse(*this, ButtonAt(cell)).then([this] { isClickBtn = false; });
+    Staging::pulse(*this, ButtonAt(cell)).then([this] { isClickBtn = false; });
   }
 
   void Lock(Cell cell) {

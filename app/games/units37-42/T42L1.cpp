@@ -27,7 +27,7 @@ struct GamePrimaryT42L1 : LayerPuzzle {
     co_await at(2);
     if (IsGuided()) co_await Guide();
     co_await Choose();
-    Staging::Pulse(*this, chosen);
+    Staging::pulse(*this, chosen);
     PassGuide();
     if (chosen == right) co_await BearAttacks();
     else co_await WolfAttacks();
@@ -53,7 +53,7 @@ struct GamePrimaryT42L1 : LayerPuzzle {
       TextOf(CellAt(i)) = sum.substr(size_t(i), 1);
       Cover(CellAt(i), i == ansNumber);
     }
-    Staging::StretchIn(*this, panel, 0.25).delay(0.3);
+    Staging::stretchIn(*this, panel, 0.25).delay(0.3);
     OfferDigits(sum[size_t(ansNumber)] - '0');
   }
   static void Cover(Node& cell, bool isCovered) {
@@ -66,7 +66,7 @@ struct GamePrimaryT42L1 : LayerPuzzle {
     for (size_t i = 0; i < offered.size(); ++i) {
       Node& button = *btns->children()[i];
       TextOf(button) = std::to_string(offered[i]);
-      Staging::GrowIn(*this, button, 0.25).delay(0.8 + 0.25 * double(i));
+      Staging::growIn(*this, button, 0.25).delay(0.8 + 0.25 * double(i));
       if (offered[i] == answer) right = button;
     }
     SetChoicesFrom(childrenOf(*btns), btns->nth(1));

@@ -72,7 +72,7 @@ struct GamePrimaryT42L4 : LayerPuzzle {
   Routine Flash(Ref<Node> cell, double delay) {
     co_await seconds(delay);
     Open(*cell, true);
-    co_await Staging::GrowIn(*this, cell);
+    co_await Staging::growIn(*this, cell);
     co_await seconds(1.5);
     Open(*cell, false);
   }
@@ -87,7 +87,7 @@ struct GamePrimaryT42L4 : LayerPuzzle {
       guideTag = {};
       Open(*chosen, true);
       if (chosen != right) co_return;
-      Staging::Pulse(*this, chosen);
+      Staging::pulse(*this, chosen);
     }
   }
 

@@ -42,7 +42,7 @@ class GamePrimaryT402L3 : public LaserCardsGame {
       co_return;
     }
     for (const Ref<Node>& one : {first, second})
-      if (timesTurned[one] == before[one]) TurnCard(*this, one, false, turnTime);
+      if (timesTurned[one] == before[one]) turnCard(*this, one, false, turnTime);
     SoundMgr::Instance()->PlayError();
   }
 };

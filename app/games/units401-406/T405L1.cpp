@@ -62,7 +62,7 @@ struct GamePrimaryT405L1 : OddRobotsGame {
   void OnAnswerCorrect() {
     after(1, [this, found = chosen] {
       Verdict(true);
-      PlaceMark(*dui, found, *gameContent);  // the child may have chosen another one meanwhile
+      placeMark(*dui, found, *gameContent);  // the child may have chosen another one meanwhile
     });
     if (answerList.empty()) Decide(true);
   }

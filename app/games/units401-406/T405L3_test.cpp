@@ -10,7 +10,7 @@ TEST(T405L3, EveryPathLeadsOverAllTilesStepByStep) {
   MapT405L3 maps;
   for (int i = 0; i < 600; ++i) {
     const int side = 4 + i % 3;
-    const LightPath path = i < 120 ? BuiltInPath(side) : maps.GetMapOrderInfo(side);
+    const LightPath path = i < 120 ? builtInPath(side) : maps.GetMapOrderInfo(side);
     const std::vector<Cell> all = Grid{side, side}.Cells();
     ASSERT_TRUE(std::ranges::is_permutation(path, all));
     for (size_t step = 1; step < path.size(); ++step)

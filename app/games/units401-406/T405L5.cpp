@@ -59,7 +59,7 @@ struct GamePrimaryT405L5 : TrapField {
 
   Routine TimeOver() {
     Settle(false, timeOverLasts + 2);
-    co_await ShowTimeOver(*this);
+    co_await showTimeOver(*this);
     CountWrong();
     ShowFailure();
   }

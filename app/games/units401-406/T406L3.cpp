@@ -52,7 +52,7 @@ struct GamePrimaryT406L3 : SlidingPicture {
   Routine ShowOutcome(bool isPassed) override {
     clock->Stop();
     if (isPassed) LastCardItemReturn();
-    else co_await ShowTimeOver(*this);
+    else co_await showTimeOver(*this);
     co_await seconds(1);
     co_await Conclude(isPassed);
   }

@@ -32,7 +32,7 @@ struct GamePrimaryT406L5 : PictureLift {
   // It fails the layer, but is no wrong answer.
   Routine TimeOver() {
     Settle(false, timeOverLasts + 2);
-    co_await ShowTimeOver(*this);
+    co_await showTimeOver(*this);
     chosen = npc;
     Verdict(false);
   }

@@ -7,9 +7,9 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/units604-605/BubbleBoard.h"
 #include "app/games/units604-605/BubbleExtras.h"
+#include "app/games/units604-605/KeyHolder.h"
 #include "engine/input.h"
 #include "engine/ui.h"
-#include "app/games/units604-605/KeyHolder.h"
 
 namespace app {
 

@@ -9,10 +9,10 @@
 #include "app/games/units604-605/TableText.h"
 #include "app/gameshell/GameGuide.h"
 #include "app/gameshell/MyUtil.h"
+#include "app/indie/IndieStarGame.h"
 #include "engine/anim.h"
 #include "engine/random.h"
 #include "engine/world.h"
-#include "app/indie/IndieStarGame.h"
 
 namespace app {
 

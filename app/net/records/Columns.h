@@ -19,7 +19,7 @@ struct PageDetailResponseMaterial : Record {
   std::string type, objectCode, text, imageUrl, name, extra, description, path;
   std::vector<UF_ContentTagData> tags;
   FIELDS(Record, type, objectCode, text, imageUrl, name, extra, description, path, tags)
-  std::string Image0Url() const { return JsonOf(imageUrl)["img0"].text(); }
+  std::string Image0Url() const { return jsonOf(imageUrl)["img0"].text(); }
   std::string ToString() const { return toJson(*this); }
 };
 // description: the channel it serves; extra: which materials each app version sees (QEMBOParseHelper.h)
@@ -66,7 +66,7 @@ struct UnitColumnResponse : DataReply<UnitColumnData> {};
 struct UF_IOSReviewResponseDataMaterial : Record {
   std::string extra;
   FIELDS(Record, extra)
-  bool showFlag() const { return JsonOf(extra)["show"].text() != "0"; }
+  bool showFlag() const { return jsonOf(extra)["show"].text() != "0"; }
 };
 struct UF_IOSReviewResponseDataGroup : Record {
   std::vector<UF_IOSReviewResponseDataMaterial> materials;

@@ -62,7 +62,7 @@ struct DayDayUpRestartData : DayDayUpStartData {};
 struct DayDayUpGiftItem : Record {
   std::string name, imageUrl;
   FIELDS(Record, name, imageUrl)
-  std::string Image0Url() const { return JsonOf(imageUrl)["img0"].text(); }
+  std::string Image0Url() const { return jsonOf(imageUrl)["img0"].text(); }
 };
 struct DayDayUpGiftData : Record {
   std::string orderStatus, realName, phone, address;

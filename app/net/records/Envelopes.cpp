@@ -37,7 +37,7 @@ void OpenRequest::fields(FieldList& list) {
   for (const Value::Member& member : members.members()) list.computed(member.key, member.value);
 }
 
-Value JsonOf(const std::string& text) {
+Value jsonOf(const std::string& text) {
   Value value;
   return parseJson(text, value) ? value : Value();
 }

@@ -55,6 +55,6 @@ struct UF_TokenV2Response : Record {
   FIELDS(Record, code, data)
 };
 
-Value JsonOf(const std::string& text);  // of a field that holds JSON as text; Null when it does not
+Value jsonOf(const std::string& text);  // of a field that holds JSON as text; Null when it does not
 
 }  // namespace app

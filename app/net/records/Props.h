@@ -65,7 +65,7 @@ struct UF_GetPropDetailsResponseData : Record {
   FIELDS(Record, code, name, imageUrl)
 };
 struct UF_GetPropDetailsResponse : DataReply<UF_GetPropDetailsResponseData> {
-  std::string Image1Url() const { return JsonOf(data.imageUrl)[size_t(0)].text(); }
+  std::string Image1Url() const { return jsonOf(data.imageUrl)[size_t(0)].text(); }
 };
 struct UF_ListPhotoFrameRequest : UF_BaseRequest {};
 struct UF_ListPhotoFrameData : Record {

@@ -1,4 +1,4 @@
-#include "app/home/GiftCuntdown.h"
+#include "app/home/GiftCountdown.h"
 
 #include "app/account/AuthManager.h"
 #include "app/core/GameEntry.h"
