@@ -9,6 +9,8 @@ namespace eng {
 
 struct Random {
   static void seed(uint64_t seed);
+  // For what may be played again: chance goes on from the seed that comes back, the one just set or else a new one.
+  static uint64_t begin();
   static int between(int first, int last);  // both included; `first` when there is none above it
   static float real(double least, double most);
   static std::vector<int> distinct(int count, int first, int last);

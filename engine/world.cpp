@@ -1,7 +1,9 @@
 #include "engine/world.h"
 
 #include <cstdio>
+#include <limits>
 #include <mutex>
+#include <optional>
 #include <random>
 
 #include "engine/anim.h"
@@ -83,7 +85,17 @@ void noteMissing(const Node& in, std::string_view what) {
 // ---- chance ----
 
 static std::mt19937_64 generator;
-void Random::seed(uint64_t seed) { generator.seed(seed); }
+static std::optional<uint64_t> justSet;
+void Random::seed(uint64_t seed) {
+  generator.seed(seed);
+  justSet = seed;
+}
+uint64_t Random::begin() {
+  const uint64_t seed = justSet ? *justSet : uint64_t(between(1, std::numeric_limits<int>::max()));
+  generator.seed(seed);
+  justSet.reset();
+  return seed;
+}
 int Random::between(int first, int last) {
   return last <= first ? first : std::uniform_int_distribution<int>(first, last)(generator);
 }
