@@ -24,16 +24,16 @@ namespace app {
 
 namespace {
 
-enum class Outcome { Paid, PaidBefore, Cancelled, Refused, Failed, SoldOut, Unknown };
+enum class Payment { Paid, PaidBefore, Cancelled, Refused, Failed, SoldOut, Unknown };
 
-const char* wordFor(Outcome outcome) {
+const char* wordFor(Payment outcome) {
   switch (outcome) {
-    case Outcome::Paid: return "付款成功";
-    case Outcome::PaidBefore: return "这笔订单已经付过款了";
-    case Outcome::Cancelled: return "已取消付款，没有扣款";
-    case Outcome::Refused: return "付款被拒绝，没有扣款";
-    case Outcome::SoldOut: return "库存不足，没有扣款";
-    case Outcome::Unknown: return "还没有收到付款结果";
+    case Payment::Paid: return "付款成功";
+    case Payment::PaidBefore: return "这笔订单已经付过款了";
+    case Payment::Cancelled: return "已取消付款，没有扣款";
+    case Payment::Refused: return "付款被拒绝，没有扣款";
+    case Payment::SoldOut: return "库存不足，没有扣款";
+    case Payment::Unknown: return "还没有收到付款结果";
     default: return "付款没有成功，没有扣款";
   }
 }
@@ -58,7 +58,7 @@ class HostCashier : public Component {
   bool leavesOrderOpen = false;  // a code can be scanned again
 
   // Absent when another payment is under way, or the window is missing.
-  static Ref<HostCashier> Begin(Handler<Outcome> done);
+  static Ref<HostCashier> Begin(Handler<Payment> done);
   void Place(const std::string& url, const std::string& record);
   void Charge(const std::string& order);
 
@@ -74,21 +74,21 @@ class HostCashier : public Component {
   void Tell(const char* path, Handler<const OrderState&> then);
   void Accept();
   void Accepted(const OrderState& order);
-  void Decline(Outcome why);
+  void Decline(Payment why);
   const char* DeclinePath() const { return leavesOrderOpen ? "/united/order/get" : "/united/order/close"; }
   void Closed(const OrderState& order);
-  void End(Outcome outcome);
+  void End(Payment outcome);
 
-  Handler<Outcome> done;
+  Handler<Payment> done;
   std::string orderId;
-  Outcome declined = Outcome::Failed;
+  Payment declined = Payment::Failed;
   bool isParent = false;   // the question was answered
   bool isInDoubt = false;  // a payment went out, and no answer came
   Ref<Node> focusBefore;
 };
 COMPONENT(HostCashier)
 
-Ref<HostCashier> HostCashier::Begin(Handler<Outcome> done) {
+Ref<HostCashier> HostCashier::Begin(Handler<Payment> done) {
   if (HostPay::IsPaying()) {
     PlatformCallBack::Toast("上一笔付款还没有完成");
     return {};
@@ -97,7 +97,7 @@ Ref<HostCashier> HostCashier::Begin(Handler<Outcome> done) {
   const std::shared_ptr<Bundle> bundle = Bundle::open(PathConfig::builtin + "/UIPanel/HostCashier.ab", error);
   if (!bundle) {
     Log::Error("the window for payments is missing: " + error);
-    done(Outcome::Failed);
+    done(Payment::Failed);
     return {};
   }
   open = UIManager::Instance()->TopLayer().add(bundle->make()).get<HostCashier>();
@@ -108,8 +108,8 @@ Ref<HostCashier> HostCashier::Begin(Handler<Outcome> done) {
 
 void HostCashier::wake() {
   UIEventManager::AddOnClickHandler(payBtn, {this, &HostCashier::AskParent});
-  UIEventManager::AddOnClickHandler(cancelBtn, [this] { Decline(Outcome::Cancelled); });
-  UIEventManager::AddOnClickHandler(refuseBtn, [this] { Decline(Outcome::Refused); });
+  UIEventManager::AddOnClickHandler(cancelBtn, [this] { Decline(Payment::Cancelled); });
+  UIEventManager::AddOnClickHandler(refuseBtn, [this] { Decline(Payment::Refused); });
   lock->closeAction = {this, &HostCashier::EndQuestion};
   lock->correctAction = [this] {
     isParent = true;
@@ -120,7 +120,7 @@ void HostCashier::wake() {
 void HostCashier::update() {
   if (!window->active() || !InputMgr::GetKeyDown(KeyCodeInput::Esc)) return;
   if (lock->node().active()) EndQuestion();
-  else Decline(Outcome::Cancelled);
+  else Decline(Payment::Cancelled);
 }
 
 // It is away while a request runs, so that it can neither be pressed twice nor hide the no-network panel.
@@ -142,8 +142,8 @@ void HostCashier::Place(const std::string& url, const std::string& record) {
   WebConnector::HttpSendServer<UF_PlaceOrderResponse>(url, record, {this, &HostCashier::Placed});
 }
 void HostCashier::Placed(const UF_PlaceOrderResponse& reply) {
-  if (reply.code) return End(reply.code == ReplyCode::soldOut ? Outcome::SoldOut : Outcome::Failed);
-  if (reply.data.order.status == "paid") return End(Outcome::Paid);  // points have covered it
+  if (reply.code) return End(reply.code == ReplyCode::soldOut ? Payment::SoldOut : Payment::Failed);
+  if (reply.data.order.status == "paid") return End(Payment::Paid);  // points have covered it
   Charge(reply.data.order.orderNo);
 }
 
@@ -152,8 +152,8 @@ void HostCashier::Charge(const std::string& order) {
   Tell("/united/order/get", {this, &HostCashier::Offer});
 }
 void HostCashier::Offer(const OrderState& order) {
-  if (order.status == "paid") return End(Outcome::PaidBefore);
-  if (order.code || order.status != "new") return End(Outcome::Failed);
+  if (order.status == "paid") return End(Payment::PaidBefore);
+  if (order.code || order.status != "new") return End(Payment::Failed);
   goods->text = order.name;
   amount->text = Money::withFen(order.totalPrice) + "元";
   Show(true);
@@ -176,29 +176,29 @@ void HostCashier::Accept() {
   Tell("/united/order/pay", {this, &HostCashier::Accepted});
 }
 void HostCashier::Accepted(const OrderState& order) {
-  if (order.status == "paid") return End(Outcome::Paid);
+  if (order.status == "paid") return End(Payment::Paid);
   if (order.code != WebConnector::Failed)
-    return Decline(order.code == ReplyCode::soldOut ? Outcome::SoldOut : Outcome::Failed);
+    return Decline(order.code == ReplyCode::soldOut ? Payment::SoldOut : Payment::Failed);
   isInDoubt = true;
   remark->text = "没有收到结果，请再点一次付款，不会重复购买";
   Show(true);
 }
 
-void HostCashier::Decline(Outcome why) {
+void HostCashier::Decline(Payment why) {
   declined = why;
   Show(false);
   Tell(DeclinePath(), {this, &HostCashier::Closed});
 }
 void HostCashier::Closed(const OrderState& order) {
-  if (order.status == "paid") return End(Outcome::Paid);
+  if (order.status == "paid") return End(Payment::Paid);
   if (!order.code || !isInDoubt) return End(declined);
   DoubtfulPayment::Instance()->Follow(orderId, DeclinePath());
-  End(Outcome::Unknown);
+  End(Payment::Unknown);
 }
 
-void HostCashier::End(Outcome outcome) {
-  if (outcome != Outcome::Paid) PlatformCallBack::Toast(wordFor(outcome));
-  HostPay::wasCancelled = outcome == Outcome::Cancelled;
+void HostCashier::End(Payment outcome) {
+  if (outcome != Payment::Paid) PlatformCallBack::Toast(wordFor(outcome));
+  HostPay::wasCancelled = outcome == Payment::Cancelled;
   node().destroy();
   done(outcome);
   HostPay::OnApplicationFocus(true);
@@ -206,15 +206,15 @@ void HostCashier::End(Outcome outcome) {
 
 // ---- the bridge ----
 
-static void traceAsStore(Outcome outcome) {
+static void traceAsStore(Payment outcome) {
   OrderTraceLogRes trace;
   trace.group = "order";
   trace.action = "pay";
-  trace.result = outcome == Outcome::Paid ? "success" : "fail";
+  trace.result = outcome == Payment::Paid ? "success" : "fail";
   HostPay::HuaWeiOrderTraceCallBack(toJson(trace));
 }
 
-static void replyAsAndroid(Outcome outcome) {
+static void replyAsAndroid(Payment outcome) {
   if (isChannel(ChannelEnum::huawei_mobile)) traceAsStore(outcome);
   Value content = Value::map();
   content.add("responseContent", wordFor(outcome));
@@ -225,16 +225,16 @@ static void replyAsAndroid(Outcome outcome) {
   HostPay::PayCallBack(toJson(reply));
 }
 
-static void replyAsAppStore(Outcome outcome) {
+static void replyAsAppStore(Payment outcome) {
   switch (outcome) {
-    case Outcome::Paid: return HostPay::PayCallBack("9");
-    case Outcome::PaidBefore: return HostPay::PayCallBack("5");
-    case Outcome::Cancelled: return HostPay::PayCallBack("2");
+    case Payment::Paid: return HostPay::PayCallBack("9");
+    case Payment::PaidBefore: return HostPay::PayCallBack("5");
+    case Payment::Cancelled: return HostPay::PayCallBack("2");
     default: return HostPay::PayCallBack("7");
   }
 }
 
-static void sellMonth(Handler<Outcome> done) {
+static void sellMonth(Handler<Payment> done) {
   UF_PlaceOrderRequest month;
   month.skuCode = "qembo_month";
   month.skuQuantity = 1;
@@ -274,7 +274,7 @@ void HostPay::ApplePay(const std::string&, const std::string& orderId) {
 }
 
 void HostPay::IOSThirdPay(const std::string&, const std::string& sdkParameter) {
-  const auto reply = [](Outcome outcome) { PayCallBack(outcome == Outcome::Paid ? "0" : "1"); };
+  const auto reply = [](Payment outcome) { PayCallBack(outcome == Payment::Paid ? "0" : "1"); };
   if (const Ref<HostCashier> cashier = HostCashier::Begin(reply))
     cashier->Charge(jsonOf(sdkParameter)["orderId"].text());
 }

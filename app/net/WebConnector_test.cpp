@@ -11,7 +11,7 @@ namespace app {
 
 using WebConnectorTest = NetTest;
 
-struct Outcome {  // of one request: all calls that came
+struct AllReplies {  // of one request: all calls that came
   std::string calls;
   void take(const UF_GetNickResponse& reply) { calls += std::to_string(reply.code) + reply.data + " "; }
   void askNick(bool takesErrors = false) {
@@ -42,7 +42,7 @@ TEST_F(WebConnectorTest, EveryRequestEndsInExactlyOneCallback) {
     answer = [&](const Sent& request) {
       return request.path == "/isg/token" ? Answer{200, R"({"data":"new"})"} : Answer{one.status, one.body};
     };
-    Outcome plain, withErrorCallback;
+    AllReplies plain, withErrorCallback;
     plain.askNick();
     withErrorCallback.askNick(true);
     finish();
@@ -73,7 +73,7 @@ TEST_F(WebConnectorTest, RefusedTokenIsRenewedOnceAndTheRequestWrittenAnew) {
   ID::usrId.clear();
 
   answer = [](const Sent& request) { return Answer{request.path == "/isg/token" ? 200 : 401, R"({"code":9})"}; };
-  Outcome refused;
+  AllReplies refused;
   refused.askNick();
   finish();
   EXPECT_EQ(refused.calls, "-1 ") << "the server gives no new token";
@@ -83,7 +83,7 @@ TEST_F(WebConnectorTest, OldTokenIsRenewedBeforeTheRequest) {
   for (const int age : {0, 36000, 36001}) {
     sent.clear();
     Preferences::set("tokenTimeStamp", std::to_string(DateTimeTool::GetTimeStamp() - age));
-    Outcome outcome;
+    AllReplies outcome;
     outcome.askNick();
     finish();
     EXPECT_EQ(outcome.calls, "0 ");
@@ -100,7 +100,7 @@ TEST_F(WebConnectorTest, WithoutNetworkThePanelShowsOnceAndRetryGoesOn) {
     finish();
   };
   stop();
-  Outcome first, second;
+  AllReplies first, second;
   first.askNick();
   second.askNick(true);
   WebConnector::GetToKen([&](bool held) { retries += held ? "token " : "none "; });
@@ -144,7 +144,7 @@ TEST_F(WebConnectorTest, OnlyAMissingAnswerShowsThePanelAndAnyAnswerEndsIt) {
   EXPECT_TRUE(isBack);
   EXPECT_EQ(got, "token ");
 
-  Outcome outcome;
+  AllReplies outcome;
   outcome.askNick();
   WebConnector::HttpGetServer<UF_GetNickResponse>(url + "/a",
                                                   [&](const UF_GetNickResponse& reply) { outcome.take(reply); });
@@ -171,7 +171,7 @@ TEST_F(WebConnectorTest, UsageLogsAndQuietRequestsFailWithoutThePanel) {
   stop();
   for (const int tokenAge : {0, 36001}) {
     Preferences::set("tokenTimeStamp", std::to_string(DateTimeTool::GetTimeStamp() - tokenAge));
-    Outcome outcome;
+    AllReplies outcome;
     WebMgr::GetNick.Quietly({}, [&](const UF_GetNickResponse& reply) { outcome.take(reply); });
     WebMgr::AddAccessLog("QB_map_column");
     finish();
