@@ -1,8 +1,8 @@
-// What the child may play: which units are offered, which levels are free, and how far it may go today.
+#include "app/content/StageOpening.h"
+
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/GradeDataMgr.h"
-#include "app/content/StageManager.h"
 #include "app/core/EditorGameData.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
@@ -15,7 +15,6 @@
 #include "app/net/records/Caches.h"
 #include "app/net/records/Contents.h"
 #include "app/net/records/Stages.h"
-#include "engine/files.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -25,25 +24,24 @@ static constexpr int oneDay = 86400;   // seconds
 
 // ---- the rules of today ----
 
-void StageManager::Initialize(const std::string& userId, Done complete) {
+void StageOpening::LoadOpening(const std::string& userId, Handler<> complete) {
   m_freeUnitList.clear();
   BeginWithKeptScores(userId);
   Signal<bool>& changed = QB::Auth->GetAuthInfo(userId).OnOrderValueChanged;
-  const Handler<bool> goOn = {this, &StageManager::MembershipChanged};
+  const Handler<bool> goOn = {this, &StageOpening::MembershipChanged};
   changed.remove(goOn);
   changed.add(goOn);
   LoadUnLockUnitToday(userId, [=, this] {
     LoadUnitConfig(userId, [=, this] {
       LoadStageConfig(userId, [=, this] {
         GetFreeUnitList(userId, QB::Account->GetUserInfo().ageGroup(), {});
-        LoadReportTexts();
-        complete(true);
+        complete();
       });
     });
   });
 }
 
-void StageManager::LoadUnitConfig(const std::string& userId, Handler<> complete) {
+void StageOpening::LoadUnitConfig(const std::string& userId, Handler<> complete) {
   UF_GetContentListRequest request;
   request.userId = userId;
   request.code = "QB_mobileUnit";
@@ -64,7 +62,7 @@ void StageManager::LoadUnitConfig(const std::string& userId, Handler<> complete)
   StageWebMgr::GetContentList(request, answered);
 }
 
-void StageManager::LoadStageConfig(const std::string& userId, Handler<> complete) {
+void StageOpening::LoadStageConfig(const std::string& userId, Handler<> complete) {
   GetUnitPlatformGameContentRequest request;
   request.userId = userId;
   for (int grade = 1; grade <= GradeDataMgr::GRADE_MAX; ++grade)
@@ -85,8 +83,8 @@ void StageManager::LoadStageConfig(const std::string& userId, Handler<> complete
   WebMgr::GetUnitPlatformGameContentBatch(request, answered);
 }
 
-bool StageManager::UnitIsOpen(int unit) const { return m_unitConfigDic.count(unit); }
-int StageManager::MaxOpenUnit() const { return m_maxOpenUnit; }
+bool StageOpening::UnitIsOpen(int unit) const { return m_unitConfigDic.count(unit); }
+int StageOpening::MaxOpenUnit() const { return m_maxOpenUnit; }
 
 // ---- free for some plays ----
 
@@ -94,35 +92,21 @@ static int countOf(const std::map<int, int>& counts, int key) {
   const auto found = counts.find(key);
   return found == counts.end() ? 0 : found->second;
 }
-int StageManager::GetUnitConfigFreeCount(int unit) const { return countOf(m_unitConfigDic, unit); }
-int StageManager::GetStageConfigFreeCount(int grade) const { return countOf(m_stageConfigDic, grade); }
+int StageOpening::GetUnitConfigFreeCount(int unit) const { return countOf(m_unitConfigDic, unit); }
+int StageOpening::GetStageConfigFreeCount(int grade) const { return countOf(m_stageConfigDic, grade); }
 
-StageManager::Plays& StageManager::PlaysOf(const char* table, const std::string& userId) const {
-  const auto [plays, isNew] = m_playCounts.try_emplace(table + userId);
-  const std::string text = isNew ? Preferences::text(table + userId) : std::string();
-  Dictionary<int> stored;
-  if (!text.empty() && !fromJson(stored, text))
-    Log::Error("the play counts " + (table + userId) + " cannot be read; they begin anew");
-  plays->second.insert(stored.begin(), stored.end());
-  return plays->second;
-}
-void StageManager::CountPlay(const char* table, const std::string& userId, const std::string& key, int offset) const {
-  Plays& plays = PlaysOf(table, userId);
-  plays[key] += offset;
-  Preferences::set(table + userId, toJson(Dictionary<int>(plays.begin(), plays.end())));
-}
-void StageManager::UpdateUnitPlayCount(const std::string& userId, int unit, int offset) {
-  CountPlay(unitPlays, userId, std::to_string(unit), offset);
+void StageOpening::UpdateUnitPlayCount(const std::string& userId, int unit, int offset) {
+  unitPlays.Add(userId, std::to_string(unit), offset);
 }
 
-bool StageManager::UnitIsFree(const std::string& userId, int unit) const {
-  return PlaysOf(unitPlays, userId)[std::to_string(unit)] < GetUnitConfigFreeCount(unit);
+bool StageOpening::UnitIsFree(const std::string& userId, int unit) const {
+  return unitPlays.Of(userId, std::to_string(unit)) < GetUnitConfigFreeCount(unit);
 }
-bool StageManager::StageIsFree(const std::string& userId, int unit, int stage) const {
+bool StageOpening::StageIsFree(const std::string& userId, int unit, int stage) const {
   const int allowed = GetStageConfigFreeCount(GradeTool::ToGradeFromUnitAndLevel(unit, stage));
-  return PlaysOf(stagePlays, userId)[StageKey(unit, stage)] < allowed;
+  return levelPlays.Of(userId, LevelKey(unit, stage)) < allowed;
 }
-bool StageManager::UnitAndStageIsFree(const std::string& userId, int unit) const {
+bool StageOpening::UnitAndStageIsFree(const std::string& userId, int unit) const {
   bool isFree = UnitIsFree(userId, unit);
   for (int level = 1; level <= GradeTool::levels && !isFree; ++level) isFree = StageIsFree(userId, unit, level);
   return isFree;
@@ -130,10 +114,10 @@ bool StageManager::UnitAndStageIsFree(const std::string& userId, int unit) const
 
 // ---- units begun today: on the server, so that another device knows of them ----
 
-std::string StageManager::TodayOf(const std::string& userId) {
+std::string StageOpening::TodayOf(const std::string& userId) {
   return userId + "UnLockUnitTodayKey" + DateTime::Now().Text("%Y%m%d");
 }
-void StageManager::LoadUnLockUnitToday(const std::string& userId, Handler<> complete) {
+void StageOpening::LoadUnLockUnitToday(const std::string& userId, Handler<> complete) {
   GetCacheRequest request;
   request.userId = userId;
   request.key = TodayOf(userId);
@@ -148,7 +132,7 @@ void StageManager::LoadUnLockUnitToday(const std::string& userId, Handler<> comp
   });
   WebMgr::GetCache(request, answered);
 }
-void StageManager::SetUnLockUnitToday(const std::string& userId, int unit) {
+void StageOpening::SetUnLockUnitToday(const std::string& userId, int unit) {
   SetCacheRequest request;
   request.userId = userId;
   request.duration = oneDay;
@@ -158,21 +142,21 @@ void StageManager::SetUnLockUnitToday(const std::string& userId, int unit) {
   for (const std::string& one : units) request.value += (request.value.empty() ? "" : ",") + one;
   Outbox::Send(WebMgr::SetCache, request);
 }
-int StageManager::CountToday(const std::string& userId, bool isFree) const {
+int StageOpening::CountToday(const std::string& userId, bool isFree) const {
   const auto today = m_dayUnLockUnitDic.find(TodayOf(userId));
   if (today == m_dayUnLockUnitDic.end()) return 0;
   return int(std::count_if(today->second.begin(), today->second.end(),
                            [=](const std::string& unit) { return (std::atoi(unit.c_str()) > freeMark) == isFree; }));
 }
-int StageManager::GetUnLockUnitToday(const std::string& userId) const { return CountToday(userId, false); }
-int StageManager::GetUnLockUnitTodayFree(const std::string& userId) const { return CountToday(userId, true); }
+int StageOpening::GetUnLockUnitToday(const std::string& userId) const { return CountToday(userId, false); }
+int StageOpening::GetUnLockUnitTodayFree(const std::string& userId) const { return CountToday(userId, true); }
 
 static int unitsPerDay() { return QB::Setting->GetInt(SettingKey::key_UnLockUnitPerDay, 1); }
 
-void StageManager::UpdateUnLockToday(const std::string& userId, int unit) {
+void StageOpening::UpdateUnLockToday(const std::string& userId, int unit) {
   if (unit >= QB::Account->GetUserInfo().grade / GradeTool::levels) SetUnLockUnitToday(userId, unit);
 }
-void StageManager::UpdateUnLockTodayFree(const std::string& userId, int unit) {
+void StageOpening::UpdateUnLockTodayFree(const std::string& userId, int unit) {
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   const size_t current = size_t(std::max(user.freeGrade(), 1) + 4) / GradeTool::levels;
   const int currentUnit = current <= m_freeUnitList.size() ? m_freeUnitList[current - 1].unit : 1;
@@ -181,7 +165,7 @@ void StageManager::UpdateUnLockTodayFree(const std::string& userId, int unit) {
 
 // ---- the day's task ----
 
-bool StageManager::IsDayTaskComplete(const std::string& userId) const {
+bool StageOpening::IsDayTaskComplete(const std::string& userId) const {
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete)) return test->dayTaskComplete;
   return CountToday(userId, !QB::Auth->GetAuthInfo(userId).isOrdered()) >= unitsPerDay();
 }
@@ -192,16 +176,16 @@ static void markDayTask(const std::string& userId, QEMBOTaskStatus status, const
   request.type = type;
   Outbox::Send(WebMgr::UpdateDayTask, request, {}, Outbox::OnlyToday);
 }
-void StageManager::SetDayTaskStart(const std::string& userId) { markDayTask(userId, QEMBOTaskStatus::Start, "access"); }
-void StageManager::SetDayTaskFinish(const std::string& userId) {
+void StageOpening::SetDayTaskStart(const std::string& userId) { markDayTask(userId, QEMBOTaskStatus::Start, "access"); }
+void StageOpening::SetDayTaskFinish(const std::string& userId) {
   markDayTask(userId, QEMBOTaskStatus::Finish, "finish");
 }
-int StageManager::GetCurrentTaskUnit() const {
+int StageOpening::GetCurrentTaskUnit() const {
   int unit = Curriculum::UnitAfter(QB::Account->GetUserInfo().grade / GradeTool::levels);
   while (unit < MaxOpenUnit() && IsFinishedAsGuest(unit)) unit = Curriculum::UnitAfter(unit);
   return std::min(unit, std::max(MaxOpenUnit(), 1));
 }
-int StageManager::GetOpenGrade() const {
+int StageOpening::GetOpenGrade() const {
   const int grade = QB::Account->GetUserInfo().grade;
   if (GetUnLockUnitToday(ID::usrId) >= unitsPerDay()) return std::max(grade, 1);
   const int unit = GetCurrentTaskUnit(), before = (unit - 1) * GradeTool::levels;
@@ -211,22 +195,36 @@ int StageManager::GetOpenGrade() const {
 
 // ---- from the free trial into the course ----
 
-bool StageManager::IsFinishedAsGuest(int unit) const {
+bool StageOpening::IsFinishedAsGuest(int unit) const {
   return std::ranges::all_of(Curriculum::Levels(unit), [=, this](int level) { return GetFreeStageScore(unit, level); });
 }
-bool StageManager::IsOpenToGuests(int unit) const {
+bool StageOpening::IsOpenToGuests(int unit) const {
   const auto trial = std::ranges::find(m_freeUnitList, unit, &QEMBOUnitDetail::unit);
   const bool isTried = trial != m_freeUnitList.end() && !trial->stages.front().isLock;
   return isTried || UnitAndStageIsFree(ID::usrId, unit);
 }
-void StageManager::MembershipChanged(bool isMember) {
+void StageOpening::MembershipChanged(bool isMember) {
   if (!isMember) return;
   const auto goOn = [self = Ref(this)](const auto&) {
     if (self) self->GoOnBehindTrial();
   };
   GetAllStageScore(ID::usrId, goOn);  // what was earned in the trial counts from now on
 }
-void StageManager::GoOnBehindTrial() {
+void StageOpening::GetAllFreeStageScore(const std::string& userId,
+                                        Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
+  UF_FreeTrialInfoRequest request;
+  request.userId = userId;
+  const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
+    if (userId != ID::usrId) return complete({});
+    m_freeStageScoreInfos.clear();
+    TakeTrialScores(reply.data.trialUnitScoreList);
+    for (const auto& [grade, score] : TrialScores()) m_freeStageScoreInfos.push_back(score);
+    GoOnBehindTrial();
+    complete(m_freeStageScoreInfos);
+  });
+  WebMgr::GetFreeTrialInfo(request, answered);
+}
+void StageOpening::GoOnBehindTrial() {
   if (!userIsMember()) return;
   int grade = QB::Account->GetUserInfo().grade;
   while (grade < MaxOpenUnit() * GradeTool::levels) {
@@ -237,7 +235,7 @@ void StageManager::GoOnBehindTrial() {
   }
   QB::Account->UpdateUserGrade(ID::usrId, grade, {});
 }
-void StageManager::GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
+void StageOpening::GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
                                           Handler<int, bool> complete) {
   GetFreeUnitList(userId, ageGroup, [=, this](const std::vector<QEMBOUnitDetail>& units) {
     if (units.empty()) return complete(1, false);
@@ -245,25 +243,38 @@ void StageManager::GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGro
     complete(units[std::min(next, units.size() - 1)].unit, IsFinishAllFreeUnit());
   });
 }
-bool StageManager::IsFinishAllUnit() const {
+bool StageOpening::IsFinishAllUnit() const {
   return MaxOpenUnit() > 0 && QB::Account->GetUserInfo().grade >= MaxOpenUnit() * GradeTool::levels;
 }
-bool StageManager::IsFinishAllFreeUnit() const {
+QEMBOUnitScoreInfo StageOpening::GetAllFreeUnitAvgScore() const {
+  const size_t finished = size_t(QB::Account->GetUserInfo().freeGrade() / GradeTool::levels);
+  std::vector<QEMBOUnitScoreInfo> units;
+  for (size_t i = 0; i < std::min(finished, m_freeUnitList.size()); ++i)
+    units.push_back(GetFreeUnitScore(m_freeUnitList[i].unit));
+  return AverageOf(units);
+}
+bool StageOpening::IsFinishAllFreeUnit() const {
   const int levels = int(m_freeUnitList.size()) * GradeTool::levels;
   return levels > 0 && QB::Account->GetUserInfo().freeGrade() >= levels;
 }
-int StageManager::GetCurrentFreeUnit() const {
+int StageOpening::GetCurrentFreeUnit() const {
   if (m_freeUnitList.empty()) return 1;
   const int finished = QB::Account->GetUserInfo().freeGrade() / GradeTool::levels;
   return m_freeUnitList[size_t(std::max(finished - 1, 0)) % m_freeUnitList.size()].unit;
 }
-bool StageManager::NeedsStars(int unit) const {
+int StageOpening::GetConfigStars(int unit) {
+  for (const UnitUnlockStars& row : DataMgr::Instance()->UnitUnlockStarsList)
+    if (int number, stars; readNumber(row.code, number) && number == unit)
+      return readNumber(row.value, stars) ? stars : 0;
+  return 0;
+}
+bool StageOpening::NeedsStars(int unit) const {
   return unit > 6 && GradeDataMgr::GetUnitStepByUnit(unit) == unit && GetAllStars() < GetConfigStars(unit);
 }
 
 // ---- the lists of units ----
 
-std::vector<QEMBOUnitDetail> StageManager::GetSystemUnitList(const std::string&) const {
+std::vector<QEMBOUnitDetail> StageOpening::GetSystemUnitList(const std::string&) const {
   const int open = GetOpenGrade(), openUnit = GradeTool::ToUnitByGrade(open);
   std::vector<QEMBOUnitDetail> units;
   for (int unit = 1; unit <= MAX_UNIT; ++unit) {
@@ -283,7 +294,7 @@ static int levelsPlayed(const std::map<int, QEMBOStageScoreInfo>& scores, int un
   return int(std::count_if(scores.begin(), scores.end(), [=](const auto& one) { return one.second.unit == unit; }));
 }
 // One answer that failed at the start costs the child no free units.
-void StageManager::GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete) {
+void StageOpening::GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete) {
   const Handler<bool> load = [=, this, self = Ref(this)](bool) {
     if (self) LoadFreeUnits(userId, ageGroup, complete);
   };
@@ -291,7 +302,7 @@ void StageManager::GetFreeUnitList(const std::string& userId, QEMBOAgeGroup ageG
   if (isMissing) QB::Config->LoadFreeTrailConfig(userId, load);
   else load(true);
 }
-void StageManager::LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete) {
+void StageOpening::LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete) {
   UF_FreeTrialInfoRequest request;
   request.userId = userId;
   const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
@@ -309,7 +320,7 @@ void StageManager::LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGro
 
     int played = 0;
     for (TrialUnitList& unit : units) {
-      unit.grade = std::max(unit.grade, levelsPlayed(m_freeStageScoreDic, unit.unit));  // with those still on their way
+      unit.grade = std::max(unit.grade, levelsPlayed(TrialScores(), unit.unit));  // with those still on their way
       played += unit.grade;
     }
     QB::Account->UpdateUserFreeGrade(userId, played, {});
@@ -326,7 +337,7 @@ void StageManager::LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGro
   if (m_freeUnitList.empty()) WebMgr::GetFreeTrialInfo(request, answered);
   else WebMgr::GetFreeTrialInfo.Quietly(request, answered);
 }
-QEMBOUnitDetail StageManager::FreeUnit(int unit, int played, bool isNext) const {
+QEMBOUnitDetail StageOpening::FreeUnit(int unit, int played, bool isNext) const {
   QEMBOUnitDetail detail = GetUnitDetail(unit);
   for (QEMBOStageDetail& stage : detail.stages) {
     stage.isFree = true;
@@ -336,52 +347,6 @@ QEMBOUnitDetail StageManager::FreeUnit(int unit, int played, bool isNext) const 
   }
   detail.unitScoreInfo = GetFreeUnitScore(unit);
   return detail;
-}
-
-// ---- counters that the server keeps for a day ----
-
-static void getCounter(const std::string& userId, const char* key, Handler<bool, int> complete) {
-  UF_GetDailyCachedDataRequest request;
-  request.appCode = GlobalConfig::Instance()->appCode();
-  request.userId = userId;
-  request.key = key;
-  request.defaultValue = "0";
-  WebMgr::GetDailyCachedData.Quietly(request, [=](const UF_TokenResponse& reply) {
-    int count = 0;
-    const bool isNumber = !reply.code && readNumber(reply.data, count);
-    complete(isNumber, count);
-  });
-}
-static void setCounter(const std::string& userId, const char* key, int count, Handler<bool> complete) {
-  UF_UpdateDailyCachedDataRequest request;
-  request.appCode = GlobalConfig::Instance()->appCode();
-  request.userId = userId;
-  request.key = key;
-  request.value = std::to_string(count);
-  WebMgr::UpdateDailyCachedData.Quietly(request, [=](const UF_TokenResponse& reply) { complete(reply.code == 0); });
-}
-
-static void getScoresS(Handler<bool, int> complete) {
-  getCounter(ID::usrId, "gameS", [=, userId = ID::usrId](bool isKnown, int count) {
-    if (isKnown && userId == ID::usrId) DataMgr::Instance()->Player.sScoreCount = count;
-    complete(isKnown, count);
-  });
-}
-void StageManager::GetTodaySScoreCount(Handler<int> complete) {
-  getScoresS([=](bool, int count) { complete(count); });
-}
-void StageManager::UpdateTodaySScoreCount(int offsetValue, Handler<int> complete) {
-  constexpr int most = 10;
-  getScoresS([=, userId = ID::usrId](bool isKnown, int count) {
-    if (!isKnown || count >= most) return complete(count);
-    setCounter(userId, "gameS", count + offsetValue, [=](bool) { complete(count + offsetValue); });
-  });
-}
-void StageManager::GetTodayReviewUnitTimes(const std::string& userId, Handler<int> complete) {
-  getCounter(userId, "reviewedUnits", [=](bool, int count) { complete(count); });
-}
-void StageManager::UpdateTodayReviewUnitTimes(const std::string& userId, int times, Done complete) {
-  setCounter(userId, "reviewedUnits", times, complete);
 }
 
 }  // namespace app

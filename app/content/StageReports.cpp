@@ -1,11 +1,11 @@
-// What a unit's report tells.
+#include "app/content/StageReports.h"
+
 #include <limits>
 #include <random>
 #include <ranges>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/content/StageManager.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Curriculum.h"
 #include "app/data/Numbers.h"
@@ -19,7 +19,7 @@ namespace app {
 
 // ---- texts and resources from the server ----
 
-void StageManager::LoadReportTexts() {
+void StageReports::LoadReportTexts() {
   GetReportAdviceJson({});
   GetReportJson({});
   GetReportScoreLevelJson({});
@@ -28,7 +28,7 @@ void StageManager::LoadReportTexts() {
 }
 
 template <class Rows, class Endpoint>
-static void oncePerRun(Ref<StageManager> self, const Endpoint& ask, Rows& rows, Handler<const Rows&> complete) {
+static void oncePerRun(Ref<StageReports> self, const Endpoint& ask, Rows& rows, Handler<const Rows&> complete) {
   if (!rows.empty()) return complete(rows);
   ask([=, &rows](const auto& reply) {
     if (!self) return;
@@ -36,17 +36,17 @@ static void oncePerRun(Ref<StageManager> self, const Endpoint& ask, Rows& rows, 
     complete(rows);
   });
 }
-void StageManager::GetReportJson(Handler<const std::vector<ReportJsons>&> complete) {
+void StageReports::GetReportJson(Handler<const std::vector<ReportJsons>&> complete) {
   oncePerRun(this, StageWebMgr::GetReport, reportJsons, complete);
 }
-void StageManager::GetReportAdviceJson(Handler<const std::vector<ReportAdviceJson>&> complete) {
+void StageReports::GetReportAdviceJson(Handler<const std::vector<ReportAdviceJson>&> complete) {
   oncePerRun(this, StageWebMgr::GetReportAdvice, reportAdviceJsons, complete);
 }
-void StageManager::GetReportScoreLevelJson(Handler<const std::vector<ReportScoreLevelJson>&> complete) {
+void StageReports::GetReportScoreLevelJson(Handler<const std::vector<ReportScoreLevelJson>&> complete) {
   oncePerRun(this, StageWebMgr::GetReportScoreLevel, reportScoreLevelJsons, complete);
 }
 
-void StageManager::LoadReportColumn(const std::string& userId, const char* column, Resources& to) {
+void StageReports::LoadReportColumn(const std::string& userId, const char* column, Resources& to) {
   PageDetailsRequest request;
   request.userId = userId;
   request.code = column;
@@ -71,10 +71,10 @@ static const QEMBOReportResDetail* find(const std::map<std::string, QEMBOReportR
   const auto found = in.find(key);
   return found == in.end() ? nullptr : &found->second;
 }
-const QEMBOReportResDetail* StageManager::GetReportPoorDetail(const std::string& key) const {
+const QEMBOReportResDetail* StageReports::GetReportPoorDetail(const std::string& key) const {
   return find(poorInfoDic, key);
 }
-const QEMBOReportResDetail* StageManager::GetReportRecommendDetail(const std::string& key) const {
+const QEMBOReportResDetail* StageReports::GetReportRecommendDetail(const std::string& key) const {
   return find(recommendInfoDic, key);
 }
 
@@ -85,7 +85,7 @@ const QEMBOReportResDetail* StageManager::GetReportRecommendDetail(const std::st
 static std::string drawsOf(int unit, bool isFree) {
   return "ReportDraws" + std::to_string(unit) + (isFree ? "Free" : "");
 }
-void StageManager::DrawReport(int unit, bool isFree) {
+void StageReports::DrawReport(int unit, bool isFree) {
   QB::Setting->SetInt(drawsOf(unit, isFree), Random::between(1, std::numeric_limits<int>::max()));
 }
 
@@ -147,14 +147,13 @@ static void chooseAbilities(const QEMBOUnitScoreInfo& scores, Draws& draws, QEMB
     else if (score == min) report.poorEnum = ability;
 }
 
-void StageManager::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handler<const QEMBOReportInfo&> complete) {
+void StageReports::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handler<const QEMBOReportInfo&> complete) {
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   const QEMBOUnitScoreInfo scores = isFree      ? GetFreeUnitScore(unit)
                                     : isUnitEnd ? GetUnitLatestScore(unit)
                                                 : GetUnitScore(unit);
-  const int best = bestBefore.first == unit ? bestBefore.second : GetUnitScore(unit).totalScore;
   const bool isDayReport =
-      isUnitEnd && !isFree && userIsMember() && unit == user.currentUnit() && best < scores.totalScore;
+      isUnitEnd && !isFree && userIsMember() && unit == user.currentUnit() && BestBefore(unit) < scores.totalScore;
   Draws draws(unit, isFree);
   QEMBOReportInfo report;
   report.unit = unit;
