@@ -12,8 +12,6 @@
 
 namespace app {
 
-static constexpr double doubleTap = 0.4;  // seconds
-
 void LessonGame::start() {
   RegisterGetPauseEvent({this, &LessonGame::KeepForPause});
   GameBasePanel::start();
@@ -69,8 +67,7 @@ Routine LessonGame::PlayRounds() {
 }
 void LessonGame::BeginRound(int round) {
   currentRound = round;
-  beginsAnew = true;
-  if (std::ranges::count(choices, Input::focus) > 0) Input::focus = {};  // the last answer is no place to begin
+  choices.BeginRound();
 }
 void LessonGame::BeginLayers() {
   if (!LayersHaveBegun()) layersBegan = Time::frame;
@@ -163,43 +160,20 @@ std::vector<Ref<Node>> LessonGame::InitRandomList(std::vector<Ref<Node>> things)
   return things;
 }
 
-void LessonGame::SetChoices(std::vector<Ref<Node>> targets) {
+void LessonGame::SetChoices(std::vector<Ref<Node>> things) {
   SetCanChoice(false);  // those before
-  std::erase(listenedTo, Ref<Node>());
-  for (const Ref<Node>& target : targets) {
-    if (std::find(listenedTo.begin(), listenedTo.end(), target) != listenedTo.end()) continue;
-    listenedTo.push_back(target);
-    const Ref<Button> known = target->has<Button>();
-    Button& button = known ? *known : target->add<Button>();
-    target->solid = true;
-    button.click.add([this, target] {
-      if (!IsSecondTap(target)) Choice(target);
-    });
-  }
-  choices = std::move(targets);
-  focused = choices.empty() ? Ref<Node>() : choices.front();
+  choices.Set(std::move(things));
   SetCanChoice(false);
 }
-void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> targets, Ref<Node> first) {
-  std::ranges::stable_partition(targets, [=](Ref<Node> target) { return target == first; });
-  SetChoices(std::move(targets));
+void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first) {
+  std::ranges::stable_partition(things, [=](Ref<Node> thing) { return thing == first; });
+  SetChoices(std::move(things));
 }
 
-static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
-
 void LessonGame::SetCanChoice(bool can) {
-  if (beginsAnew && !Input::focus) focused = choices.empty() ? Ref<Node>() : choices.front();
-  else if (std::ranges::count(choices, Input::focus) > 0) focused = Input::focus;
-  can = can && !settled;
-  canChoice = can;
-  for (const Ref<Node>& choice : choices)
-    if (choice) choice->get<Button>().setEnabled(can);
-  if (!can) return;
-  idle = 0;
-  beginsAnew = false;
-  LinkChoices();
-  if (!focused || !isOpen(*focused)) focused = GetNearestCheckTarget(focused);
-  if (focused) Input::focus = focusBefore = focused;
+  canChoice = can && !settled;
+  choices.SetOpen(canChoice);
+  if (canChoice) idle = 0;
 }
 
 Routine LessonGame::Choose() {
@@ -217,13 +191,6 @@ void LessonGame::Choice(Ref<Node> target) {
   chosen = target;
 }
 
-bool LessonGame::IsSecondTap(Ref<Node> target) {
-  if (target == lastTapped && Time::now - lastTap < doubleTap) return true;
-  lastTapped = target;
-  lastTap = Time::now;
-  return false;
-}
-
 void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
   thing->solid = true;
   thing->add<Touch>().click.add([this, choice] {
@@ -232,77 +199,13 @@ void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
   });
 }
 
-// The remote stays among the choices: a direction that leads to none keeps the focus.
-void LessonGame::LinkChoices() {
-  for (const Ref<Node>& choice : choices) {
-    if (!choice) continue;
-    Button& button = choice->get<Button>();
-    button.up_ = GetNextInputObject(*choice, {0, 1});
-    button.down_ = GetNextInputObject(*choice, {0, -1});
-    button.left_ = GetNextInputObject(*choice, {-1, 0});
-    button.right_ = GetNextInputObject(*choice, {1, 0});
-  }
-}
-
-Ref<Node> LessonGame::GetNextInputObject(const Node& from, Vec direction) const {
-  for (float cone = coneFrom; cone <= coneTo; cone += 15) {
-    Ref<Node> best;
-    float nearest = HUGE_VALF;
-    for (const Ref<Node>& choice : choices) {
-      if (!choice || choice.get() == &from || !isOpen(*choice)) continue;
-      const Vec way = choice->worldPosition() - from.worldPosition();
-      const float distance = squaredLength(way);
-      if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * degree) + 1e-3f && distance < nearest) {
-        best = choice;
-        nearest = distance;
-      }
-    }
-    if (best) return best;
-  }
-  return const_cast<Node*>(&from);
-}
-
-// From a choice that is used up the focus moves on to the next one.
-Ref<Node> LessonGame::GetNearestCheckTarget(Ref<Node> from) const {
-  Ref<Node> best;
-  float nearest = HUGE_VALF;
-  for (const Ref<Node>& choice : choices) {
-    if (!choice || !isOpen(*choice)) continue;
-    const Vec way = from ? choice->worldPosition() - from->worldPosition() : Vec();
-    const float distance = std::max(std::abs(way.x), std::abs(way.y));
-    if (distance < nearest) {
-      best = choice;
-      nearest = distance;
-    }
-  }
-  return best;
-}
-
-// Two arrow keys at once lead between their directions, or nowhere.
-void LessonGame::MoveFocus() {
-  Vec way;
-  int keys = 0;
-  for (const auto& [key, direction] :
-       {std::pair(Key::Up, Vec{0, 1}), {Key::Down, {0, -1}}, {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}}) {
-    if (!Input::pressed(key)) continue;
-    way += direction;
-    ++keys;
-  }
-  const float length = lengthOf(way);
-  if (keys > 1 && focusBefore)
-    Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
-  if (length > 0) SoundMgr::Instance()->PlayEffectSelect();
-  if (keys == 1 && way.y > 0 && Input::focus == focusBefore) RepeatQuestion();  // it stands above them all
-  focusBefore = Input::focus;
-}
-
 void LessonGame::update() {
   if (GetPause()) return;
   const bool listens = lastListened == Time::frame - 1;
   if (isGameStart && (countsFeedback || canChoice || isControl) && !listens) timerCount += float(Time::delta);
   if (IsPlaying() && !settled) GameUpdate();
   if (!canChoice && !(isControl && undecided)) return;
-  if (canChoice) MoveFocus();
+  if (canChoice && choices.MoveFocus()) RepeatQuestion();  // its line stands above them all
   KeepAsking();
   idle += Time::delta;
   if (idle < untilHint() || !(tipsAlways || isTips())) return;
@@ -319,7 +222,7 @@ void LessonGame::ShowHowAtFirst() {
 }
 void LessonGame::BeginShowing() {
   if (!showsHow || IsPk() || IsGuiding || ByRemote() || hand->isBusy()) return;
-  if (stroke.empty()) hand->Press(choices, node());
+  if (stroke.empty()) hand->Press(choices.All(), node());
   else hand->Draw(stroke, node());
 }
 

@@ -10,6 +10,7 @@
 #include <cmath>
 #include <set>
 
+#include "app/gameshell/Choices.h"
 #include "app/gameshell/GameBasePanel.h"
 #include "engine/anim.h"
 #include "engine/input.h"
@@ -47,17 +48,18 @@ class LessonGame : public GameBasePanel {
   void Acted();                 // the child has made a move: a hint ends, and the next one waits anew
   Signal<> layerCleared{this};  // the host has named another layer
 
-  // ---- choosing: by finger, mouse, or arrow keys and OK ----
+  // ---- choosing: by finger, mouse, or arrow keys and OK (Choices.h) ----
   // The first one gets the focus, unless the child is already among them in this round.
-  void SetChoices(std::vector<Ref<Node>> choices);
+  void SetChoices(std::vector<Ref<Node>> things);
   void SetChoices(Node& row) { SetChoices(childrenOf(row)); }
-  void SetChoicesFrom(std::vector<Ref<Node>> choices, Ref<Node> first);  // another one comes first
-  Routine Choose();                                                      // until the child has chosen: `chosen`
-  void Choice(Ref<Node> target);                                         // chosen in another way, such as a drag
-  void AlsoChooses(Ref<Node> thing, Ref<Node> choice);                   // a finger on the thing takes that choice
-  static bool ByRemote() { return Input::focusShows; }                   // the latest input was a key, not a finger
+  void SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first);  // another one comes first
+  Routine Choose();                                                     // until the child has chosen: `chosen`
+  void Choice(Ref<Node> target);                                        // chosen in another way, such as a drag
+  void AlsoChooses(Ref<Node> thing, Ref<Node> choice);                  // a finger on the thing takes that choice
+  static bool ByRemote() { return Input::focusShows; }                  // the latest input was a key, not a finger
   Ref<Node> chosen;
   bool canChoice = false;
+  Choices choices{{this, &LessonGame::Choice}};
 
  protected:
   virtual Routine Play() = 0;  // the whole game
@@ -146,9 +148,6 @@ class LessonGame : public GameBasePanel {
   std::vector<Vec> stroke;  // as the scene's nodes stand
   bool showsHow = true;
 
-  // The arrow keys lead to the nearest choice within a cone around their direction, which widens until it holds one.
-  float coneFrom = 30, coneTo = 90;  // degrees to either side
-
   Ref<Node> title, gameContent, question, rounds, dui, cuo, Finger;
   bool isGameStart = true;     // play time counts,
   bool countsFeedback = true;  // also while the child cannot answer
@@ -160,20 +159,13 @@ class LessonGame : public GameBasePanel {
   void ShowHowAtFirst();
   void BeginShowing();
   double untilHint() const;
-  void LinkChoices();
-  void MoveFocus();
-  Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
-  Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
   void KeepForPause(bool isPause);
   void StartVoice();
   std::string Worded(const std::string& clip) const;
   void AskAloud();
   void RepeatQuestion();
   void KeepAsking();
-  bool IsSecondTap(Ref<Node> target);
 
-  std::vector<Ref<Node>> choices, listenedTo;
-  Ref<Node> focused, focusBefore;
   Ref<Node> selectBtn;              // had the focus when a pause began
   std::vector<std::string> voices;  // were heard then
   std::set<std::string> loops;
@@ -181,12 +173,10 @@ class LessonGame : public GameBasePanel {
   bool owesQuestion = true;  // it is spoken as soon as the child may answer
   int errorsHeard = 0;       // those after which it was
   long lastListened = -1;    // the frame
-  Ref<Node> lastTapped;
-  double lastTap = 0;
   double idle = 0, sinceAsked = 0;
   Ref<HelpingHand> hand;
   int marksShown = 0;
-  bool shownHow = false, beginsAnew = false;
+  bool shownHow = false;
   bool isControl = false, undecided = false, settled = false;
   bool started = false, invited = false, begun = false;
   long layersBegan = -1;  // the frame

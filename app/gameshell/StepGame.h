@@ -16,7 +16,7 @@ class StepGame : public LessonGame {
  protected:
   StepGame() {
     isGameStart = false;
-    coneFrom = 60;
+    choices.coneFrom = 60;
   }
 
   virtual Routine Prologue() { co_return; }  // once, after the title

@@ -11,14 +11,14 @@ struct GamePrimaryT3L2 : RobotGame {
 
   Routine ShowSubject(int question) override {
     const std::vector<int> dealt = Random::distinct(cards, 0, int(parts.size()) - 1);
-    std::vector<Ref<Node>> choices;
+    std::vector<Ref<Node>> slots;
     for (int slot = 2; slot < cards; ++slot) {
       imageOf(Slot(slot)->child("picture")) = parts[size_t(dealt[size_t(slot - 1)])];
-      choices.push_back(Slot(slot));
+      slots.push_back(Slot(slot));
     }
-    right = Random::pick(choices);
+    right = Random::pick(slots);
     SetWanted(right->child("picture").get<Picture>().image);
-    SetChoices(choices);
+    SetChoices(slots);
     for (const int blank : {1, cards}) {  // can be touched, and is wrong
       Button& button = Slot(blank)->get<Button>();
       button.setEnabled(true);
@@ -28,7 +28,7 @@ struct GamePrimaryT3L2 : RobotGame {
     co_await MoveSubject(question);
     Ask("看一看，记住它们！", "T3L2Look");
     co_await seconds(5);
-    for (const Ref<Node> slot : choices) {
+    for (const Ref<Node> slot : slots) {
       Turn(slot, false);
       co_await seconds(0.3);
     }

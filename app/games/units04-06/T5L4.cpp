@@ -17,7 +17,7 @@ struct GamePrimaryT5L4 : CurtainGame {
 
   GamePrimaryT5L4() : CurtainGame(4.6) {
     ConstReplayQuestionTime = 10;
-    coneFrom = 45;  // the middle dish lies aslant of all others
+    choices.coneFrom = 45;  // the middle dish lies aslant of all others
   }
 
   // Five in a row; later one of each pair from 9 and 8 down to 1 and 0.

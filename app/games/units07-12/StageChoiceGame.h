@@ -14,7 +14,7 @@ class StageChoiceGame : public StageGame {
   StageChoiceGame() {
     pace.tap = 0.3;
     introducesAgain = false;
-    coneFrom = coneTo = 60;
+    choices.coneFrom = choices.coneTo = 60;
   }
 
   Nodes toShowList;  // the stage's choices, in the order of their places

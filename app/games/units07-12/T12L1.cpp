@@ -21,7 +21,7 @@ struct GamePrimaryT12L1 : RoundGame {
   GamePrimaryT12L1() : RoundGame(4) {
     isGameStart = false;
     ConstReplayQuestionTime = 10;
-    coneTo = 60;
+    choices.coneTo = 60;
   }
 
   static bool HoldsArm(const Node& area) { return bool(area.find("stage3jixiebi")); }

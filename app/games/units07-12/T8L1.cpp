@@ -12,7 +12,7 @@ struct GamePrimaryT8L1 : StageGame {
     tipMaxTime = 15;
     ConstReplayQuestionTime = 10;
     replayPause = 3;
-    coneFrom = coneTo = 60;
+    choices.coneFrom = choices.coneTo = 60;
   }
 
   Routine StartGame(int gameLayer) override {

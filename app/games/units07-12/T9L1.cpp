@@ -17,7 +17,7 @@ struct GamePrimaryT9L1 : RoundGame {
   Ref<Node> dragged;  // was let go on the tile that is `chosen`
 
   GamePrimaryT9L1() : RoundGame(4) {
-    coneFrom = coneTo = 60;
+    choices.coneFrom = choices.coneTo = 60;
     isGameStart = false;
   }
 

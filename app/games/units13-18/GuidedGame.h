@@ -17,7 +17,7 @@ class GuidedGame : public StageGame {
 
  protected:
   GuidedGame() {
-    coneFrom = coneTo = 60;
+    choices.coneFrom = choices.coneTo = 60;
     introducesAgain = false;
   }
 

@@ -33,7 +33,7 @@ struct GamePrimaryT13L3 : GuidedGame {
   std::map<Ref<Node>, Intruder> answers;  // by the slot that they are in
 
   GamePrimaryT13L3() {
-    coneFrom = coneTo = 35;
+    choices.coneFrom = choices.coneTo = 35;
     pace = {.fadeOut = 2.5, .next = 2.5};
   }
 

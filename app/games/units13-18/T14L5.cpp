@@ -45,7 +45,7 @@ struct GamePrimaryT14L5 : GuidedGame {
   Node& bubble() const { return *showList[gameProgress]; }
 
   GamePrimaryT14L5() {
-    coneFrom = coneTo = 90;
+    choices.coneFrom = choices.coneTo = 90;
     tipMaxTime = 10;
     pace.again = 1.5;
   }

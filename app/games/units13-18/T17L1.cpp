@@ -14,7 +14,7 @@ struct GamePrimaryT17L1 : RoundGame {
     isGameStart = false;
     ConstReplayQuestionTime = 5;
     tipMaxTime = 10;
-    coneFrom = coneTo = 45;
+    choices.coneFrom = choices.coneTo = 45;
     showsHow = false;  // the prologue does, and with each repeated question the hand would cover the lamps
   }
   void Introduce() override { secondVoice = node().add<SecondVoice>(); }

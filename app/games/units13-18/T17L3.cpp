@@ -32,7 +32,7 @@ struct GamePrimaryT17L3 : RoundGame {
     isGameStart = false;
     ConstReplayQuestionTime = 5;
     tipMaxTime = 10;
-    coneFrom = coneTo = 60;
+    choices.coneFrom = choices.coneTo = 60;
     showsHow = false;  // with each repeated clue the hand would cover the doors
   }
   void Introduce() override {

@@ -26,7 +26,7 @@ struct GamePrimaryT17L5 : StageGame {
     pace.tap = 0.2;
     introducesAgain = false;
     ConstReplayQuestionTime = 10;
-    coneFrom = coneTo = 60;
+    choices.coneFrom = choices.coneTo = 60;
   }
   const Layer& layer() const { return layers[gameLayer - 1]; }
 

@@ -30,7 +30,7 @@ class CrocodileGame : public RoundGame {
   CrocodileGame() : RoundGame(4) {
     isGameStart = false;
     showsHow = false;
-    coneFrom = 45;
+    choices.coneFrom = 45;
   }
 
  private:

@@ -102,7 +102,7 @@ class ShooterGame : public ActionGame {
   ShooterGame() {
     introduces = false;
     ConstReplayQuestionTime = 5;
-    coneFrom = coneTo = 22.5f;
+    choices.coneFrom = choices.coneTo = 22.5f;
   }
 
  private:

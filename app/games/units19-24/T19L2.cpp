@@ -30,7 +30,7 @@ struct GamePrimaryT19L2 : ActionGame {
   GamePrimaryT19L2() {
     introduces = false;
     ConstReplayQuestionTime = 10;
-    coneFrom = coneTo = 90;
+    choices.coneFrom = choices.coneTo = 90;
   }
 
   bool WantsLargest() const { return currentRound == 2; }

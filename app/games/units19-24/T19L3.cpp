@@ -26,7 +26,7 @@ struct GamePrimaryT19L3 : StageGame {
   GamePrimaryT19L3() {
     startsAgain = true;
     ConstReplayQuestionTime = 0;
-    coneFrom = coneTo = 60;
+    choices.coneFrom = choices.coneTo = 60;
     stroke = {{-300, -70}, {-300, 10}};
   }
 

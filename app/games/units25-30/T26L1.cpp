@@ -26,8 +26,8 @@ struct GamePrimaryT26L1 : StepGame {
   Nodes stars, isRote, currentChoiceList;
 
   GamePrimaryT26L1() {
-    coneFrom = 70;
-    coneTo = 100;
+    choices.coneFrom = 70;
+    choices.coneTo = 100;
     showsHow = false;  // the hand's way would be taken for the route
   }
 

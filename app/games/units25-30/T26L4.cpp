@@ -9,7 +9,7 @@ struct GamePrimaryT26L4 : FittingGame {
   Ref<Node> tiban, huidazhengque_texiao;
   FIELDS(FittingGame, tiban, huidazhengque_texiao)
 
-  GamePrimaryT26L4() { coneFrom = 15; }
+  GamePrimaryT26L4() { choices.coneFrom = 15; }
 
   Routine PlayLayer(int round) override {
     const Ref<Node> ship = ShowNumbered("feichuan_ti", round);

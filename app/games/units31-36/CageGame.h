@@ -131,7 +131,7 @@ class CageGame : public StepGame {
   CageGame() {
     countsFeedback = false;
     isGameStart = true;
-    coneFrom = 30;
+    choices.coneFrom = 30;
   }
 
  private:

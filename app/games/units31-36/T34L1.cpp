@@ -87,7 +87,7 @@ struct GamePrimaryT34L1 : StepGame {
   Ref<T34L1Level> curLevel;
 
   GamePrimaryT34L1() {
-    coneFrom = 30;
+    choices.coneFrom = 30;
     timesPrologue = false;
   }
 

@@ -25,7 +25,7 @@ struct GamePrimaryT35L1 : StepGame {
   Tween hint;
 
   GamePrimaryT35L1() {
-    coneFrom = 30;
+    choices.coneFrom = 30;
     timesPrologue = false;
     countsFeedback = false;
     tipMaxTime = 20;

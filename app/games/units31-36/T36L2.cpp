@@ -120,7 +120,7 @@ struct GamePrimaryT36L2 : StepGame {
   Ref<T36L2Level> curLevel;
 
   GamePrimaryT36L2() {
-    coneFrom = 30;
+    choices.coneFrom = 30;
     timesPrologue = false;
   }
 

@@ -122,7 +122,7 @@ struct GamePrimaryT36L4 : StepGame {
   int HEALTH_COUNT_QZ = 0;                   // by the latest blow
 
   GamePrimaryT36L4() {
-    coneFrom = 30;
+    choices.coneFrom = 30;
     timesPrologue = false;
     stroke = {{0, -285}, {0, -170}};
   }

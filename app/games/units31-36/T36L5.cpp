@@ -138,7 +138,7 @@ struct GamePrimaryT36L5 : StepGame {
   int level = 0;  // boards built
 
   GamePrimaryT36L5() {
-    coneFrom = 30;
+    choices.coneFrom = 30;
     timesPrologue = false;
   }
 
@@ -197,9 +197,9 @@ struct GamePrimaryT36L5 : StepGame {
                                                                   : level3Prefab;
     curLevel = Staging::spawn(*Random::pick(templates), *levelParent, {0, TIBAN_POSY}).get<T36L5Level>();
     ++level;
-    Nodes choices = childrenOf(*curLevel->answer);
-    choices.push_back(recover);
-    SetChoices(choices);
+    Nodes things = childrenOf(*curLevel->answer);
+    things.push_back(recover);
+    SetChoices(things);
   }
 
   Routine RecoverBtnEnter() {

@@ -62,9 +62,9 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
       if (turns[i] == gap) right = buttons[i];
     }
     tween(btns, 0.2).scaleTo(1).ease(Ease::Linear);
-    std::vector<Ref<Node>> choices(buttons.begin(), buttons.end());
-    std::swap(choices[0], *std::find(choices.begin(), choices.end(), IsGuiding ? right : Ref<Node>(buttons[1])));
-    SetChoices(choices);  // the remote begins at the first
+    std::vector<Ref<Node>> pictures(buttons.begin(), buttons.end());
+    std::swap(pictures[0], *std::find(pictures.begin(), pictures.end(), IsGuiding ? right : Ref<Node>(buttons[1])));
+    SetChoices(pictures);  // the remote begins at the first
   }
 
   void ShowAnswer(bool isRight) {

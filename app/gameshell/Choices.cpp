@@ -1,0 +1,121 @@
+#include "app/gameshell/Choices.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "app/core/SoundMgr.h"
+
+namespace app {
+
+static constexpr double doubleTap = 0.4;  // seconds
+
+static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
+
+void Choices::Set(std::vector<Ref<Node>> things) {
+  std::erase(listenedTo, Ref<Node>());
+  for (const Ref<Node>& thing : things) {
+    if (std::ranges::count(listenedTo, thing) > 0) continue;
+    listenedTo.push_back(thing);
+    const Ref<Button> known = thing->has<Button>();
+    Button& button = known ? *known : thing->add<Button>();
+    thing->solid = true;
+    button.click.add([this, thing] {
+      if (!IsSecondTap(thing)) take(thing);
+    });
+  }
+  choices = std::move(things);
+  focused = choices.empty() ? Ref<Node>() : choices.front();
+}
+
+void Choices::BeginRound() {
+  beginsAnew = true;
+  if (std::ranges::count(choices, Input::focus) > 0) Input::focus = {};
+}
+
+void Choices::SetOpen(bool open) {
+  if (beginsAnew && !Input::focus) focused = choices.empty() ? Ref<Node>() : choices.front();
+  else if (std::ranges::count(choices, Input::focus) > 0) focused = Input::focus;
+  for (const Ref<Node>& choice : choices)
+    if (choice) choice->get<Button>().setEnabled(open);
+  if (!open) return;
+  beginsAnew = false;
+  Link();
+  if (!focused || !isOpen(*focused)) focused = GetNearestCheckTarget(focused);
+  if (focused) Input::focus = focusBefore = focused;
+}
+
+bool Choices::IsSecondTap(Ref<Node> target) {
+  if (target == lastTapped && Time::now - lastTap < doubleTap) return true;
+  lastTapped = target;
+  lastTap = Time::now;
+  return false;
+}
+
+// ---- the remote ----
+
+void Choices::Link() {
+  for (const Ref<Node>& choice : choices) {
+    if (!choice) continue;
+    Button& button = choice->get<Button>();
+    button.up_ = GetNextInputObject(*choice, {0, 1});
+    button.down_ = GetNextInputObject(*choice, {0, -1});
+    button.left_ = GetNextInputObject(*choice, {-1, 0});
+    button.right_ = GetNextInputObject(*choice, {1, 0});
+  }
+}
+
+Ref<Node> Choices::GetNextInputObject(const Node& from, Vec direction) const {
+  for (float cone = coneFrom; cone <= coneTo; cone += 15) {
+    Ref<Node> best;
+    float nearest = HUGE_VALF;
+    for (const Ref<Node>& choice : choices) {
+      if (!choice || choice.get() == &from || !isOpen(*choice)) continue;
+      const Vec way = choice->worldPosition() - from.worldPosition();
+      const float distance = squaredLength(way);
+      if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * degree) + 1e-3f && distance < nearest) {
+        best = choice;
+        nearest = distance;
+      }
+    }
+    if (best) return best;
+  }
+  return const_cast<Node*>(&from);
+}
+
+// From a choice that is used up the focus moves on to the next one.
+Ref<Node> Choices::GetNearestCheckTarget(Ref<Node> from) const {
+  Ref<Node> best;
+  float nearest = HUGE_VALF;
+  for (const Ref<Node>& choice : choices) {
+    if (!choice || !isOpen(*choice)) continue;
+    const Vec way = from ? choice->worldPosition() - from->worldPosition() : Vec();
+    const float distance = std::max(std::abs(way.x), std::abs(way.y));
+    if (distance < nearest) {
+      best = choice;
+      nearest = distance;
+    }
+  }
+  return best;
+}
+
+// Two arrow keys at once lead between their directions, or nowhere.
+bool Choices::MoveFocus() {
+  Vec way;
+  int keys = 0;
+  for (const auto& [key, direction] :
+       {std::pair(Key::Up, Vec{0, 1}), {Key::Down, {0, -1}}, {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}}) {
+    if (!Input::pressed(key)) continue;
+    way += direction;
+    ++keys;
+  }
+  const float length = lengthOf(way);
+  if (keys > 1 && focusBefore)
+    Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
+  if (length > 0) SoundMgr::Instance()->PlayEffectSelect();
+  const bool isOnTop = keys == 1 && way.y > 0 && Input::focus == focusBefore;
+  focusBefore = Input::focus;
+  return isOnTop;
+}
+
+}  // namespace app

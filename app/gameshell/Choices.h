@@ -1,0 +1,37 @@
+// What a child chooses from in a lesson game: by finger, mouse, or arrow keys and OK. While the choices are open the
+// remote stays among them: a direction that leads to none keeps the focus.
+#pragma once
+#include "engine/input.h"
+
+namespace app {
+using namespace eng;
+
+class Choices {
+ public:
+  explicit Choices(Handler<Ref<Node>> take) : take(std::move(take)) {}
+
+  // The first one gets the focus, unless the child is already among them in this round.
+  void Set(std::vector<Ref<Node>> things);
+  const std::vector<Ref<Node>>& All() const { return choices; }
+  void SetOpen(bool open);
+  void BeginRound();  // the last answer is no place to begin
+
+  // Each frame while they are open. True: the child wants to go up, and nothing stands there.
+  bool MoveFocus();
+  // The arrow keys lead to the nearest choice within a cone around their direction, which widens until it holds one.
+  float coneFrom = 30, coneTo = 90;  // degrees to either side
+
+ private:
+  bool IsSecondTap(Ref<Node> target);
+  void Link();
+  Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
+  Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
+
+  Handler<Ref<Node>> take;
+  std::vector<Ref<Node>> choices, listenedTo;
+  Ref<Node> focused, focusBefore, lastTapped;
+  double lastTap = 0;
+  bool beginsAnew = false;
+};
+
+}  // namespace app
