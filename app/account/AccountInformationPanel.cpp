@@ -41,8 +41,8 @@ void AccountInformationPanel::OnResume() {
   const QEMBOAuthInfo& held = QB::Auth->GetAuthInfo(ID::usrId);
   nickname->text = QB::Account->GetUserInfo().nickname;
   userId->text = ID::usrId;
-  const std::string end = held.expiredDate.seconds ? held.expiredDate.Text("%Y年%m月%d日") : "";
-  if (held.isOrdered()) membership->text = end.empty() ? "会员" : "会员，到" + end;
+  const std::string end = held.expiredDate.seconds ? held.expiredDate.Text("%Y年%-m月%-d日") : "";
+  if (held.isOrdered()) membership->text = end.empty() ? "会员" : "会员，有效期到" + end;
   else membership->text = end.empty() ? "还不是会员" : "已在" + end + "到期";
   std::string names;
   if (bindings.IsBindWX()) names += "微信  ";
@@ -51,9 +51,9 @@ void AccountInformationPanel::OnResume() {
   bound->text = names.empty() ? "还没有绑定" : names;
   for (const Ref<Node>& button : {logoutBtn, unbindBtn}) button->setActive(bindings.IsBindThird());
   sharing->text = bindings.IsBindThird()
-                      ? "换另一个孩子玩：退出登录，用他的手机号登录，新来的先逛一逛。\n每个孩子的进度都会留着。"
+                      ? "换另一个孩子玩：退出登录，用他绑定的手机号登录；第一次来的孩子，点“先逛一逛”。\n每个孩子的进度都会留着。"
                       : "两个孩子轮流用？先给一个孩子绑定手机号，就能退出登录换人。\n"
-                        "已经绑定过的孩子，点“绑定账号”，再用他的手机号登录。";
+                        "已经绑定过的孩子，点“绑定账号”，再用他绑定的手机号登录。";
   bindBtn->position.x = bindings.IsBindThird() ? -logoutBtn->position.x : 0;
 }
 
@@ -70,8 +70,8 @@ void AccountInformationPanel::LogOut() {
 void AccountInformationPanel::AskUnbind() {
   PopWindowPanel::ToDoData window;
   const bool isLast = QB::Account->GetBindInfo().thirdIds.size() == 1;
-  window.text = isLast ? "解除绑定后，这位宝贝\n只能在这台设备上接着玩。\n确定解除吗？"
-                       : "解除绑定后，用这个账号就登录不到\n这位宝贝了。确定解除吗？";
+  window.text = isLast ? "解除绑定后，这个孩子\n只能在这台设备上接着玩。\n确定解除吗？"
+                       : "解除绑定后，用这个账号就找不回\n这个孩子的记录了。确定解除吗？";
   window.confirmBtnText = "解除绑定";
   window.cancelBtnText = "取消";
   window.btnHandler = [self = Ref(this)] {

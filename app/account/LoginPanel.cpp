@@ -84,7 +84,7 @@ void LoginPanel::OnBackHandler() {
 void LoginPanel::ShowPhone(bool show) {
   ways->setActive(!show);
   phoneView->setActive(show);
-  Say(show ? "请输入11位手机号，收一个验证码" : " ");
+  Say(show ? "请输入11位手机号，再点“获取”收验证码" : " ");
   UIEventManager::SetAsDefault(show ? Ref<Node>(phone->node()) : wechatBtn);
 }
 

@@ -108,8 +108,8 @@ TEST_F(Days, TasksLeadToTheirPagesAndCountWhatWasDone) {
   Open("taskBtn", Page::Task);
   const std::pair<const char*, Page> ways[] = {{"完成今天的课程", Page::DayTask},
                                                {"参加一次对战", Page::PKHome},
-                                               {"登上一层高塔", Page::QBDayDayUp},
-                                               {"换一张新头像", Page::PersonalCenter},
+                                               {"高塔再上一层", Page::QBDayDayUp},
+                                               {"换一个新头像", Page::PersonalCenter},
                                                {"学习打卡三天", Page::SignShare}};
   for (const auto& [task, page] : ways) {
     EXPECT_EQ(StateOf(task), "status1") << task;
@@ -125,9 +125,9 @@ TEST_F(Days, TasksLeadToTheirPagesAndCountWhatWasDone) {
   QB::Account->UpdateUserHead(ID::usrId, "QB_prop_head2", {});
   Do({"wait 0.5"});
   Open("taskBtn", Page::Task);
-  for (const char* task : {"完成今天的课程", "参加一次对战", "学完一个单元", "换一张新头像"})
+  for (const char* task : {"完成今天的课程", "参加一次对战", "学完一个单元", "换一个新头像"})
     EXPECT_EQ(StateOf(task), "status2") << task;
-  EXPECT_EQ(Row("赢得五次对战").child("progressText").get<Text>().text, "1/5");
+  EXPECT_EQ(Row("对战赢五次").child("progressText").get<Text>().text, "1/5");
   Shot("tasks");
   const int potions = Owned(AppConfig::propCode_yaoshui);
   Press("学完一个单元");

@@ -11,7 +11,7 @@ local function game(n)
     node { "done", off = true, x = 56, y = 102, pic = picture(46, 46, circle(23, 23, 22, "leaf") .. icon("check", 23, 23, 34, "white", 8)) } }
 end
 local function prize(name, x, ...)
-  return node { name, x = x, { ... }, label { "name", text = "奖牌", style = "note", y = -62 } }
+  return node { name, x = x, { ... }, label { "name", text = "勋章", style = "note", y = -62 } }
 end
 
 return backdrop("meadow", {

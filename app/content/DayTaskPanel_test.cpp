@@ -56,7 +56,7 @@ TEST_F(DayTaskTest, ShowsTheUnitAndStartsIt) {
   const QEMBOUnitDetail unit = GetUnitDetail(3);
   EXPECT_TRUE(player->see("第3单元  " + unit.title)) << player->screen();
   for (const QEMBOStageDetail& level : unit.stages) EXPECT_TRUE(player->see(level.name)) << level.name;
-  EXPECT_TRUE(player->see(unit.title + "奖牌"));
+  EXPECT_TRUE(player->see(unit.title + "勋章"));
   EXPECT_TRUE(player->see("game1/done"));
   EXPECT_FALSE(player->see("game2/done"));
   EXPECT_FALSE(player->see("questionImg"));

@@ -9,7 +9,7 @@ local function course(name, title, units, art, color, x)
       pic = picture(76, 76, circle(38, 39, 36, deep("grape", .3)) .. circle(38, 36, 36, "grape") .. icon("lock", 38, 35, 50, "white")) } }
 end
 return backdrop("meadow", { says "选一个课程吧！", run = { StagePanel = {} },
-  ribbon { text = "选一选课程", w = 460, y = 284 },
+  ribbon { text = "选一个课程", w = 460, y = 284 },
   course("btn_base", "基础课程", "第1到12单元", "lion", "#E7F8C9", -380),
   course("btn_enhance", "提高课程", "第13到24单元", "octopus", "#CFF1F5", 0),
   course("btn_advance", "进阶课程", "第25到42单元", "rocket", "#E3DAFB", 380) })

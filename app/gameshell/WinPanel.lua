@@ -3,8 +3,8 @@ local coins = panel { "coins", w = 250, h = 104, r = 30, color = "#FFF3CC", coin
   label { "coinPrize", text = "+90", style = "number", font = 52, x = 40, color = "#8A5200" } }
 
 local abilities = {
-  { "Observe", "观察力", "magnifying-glass-tilted-left", "sky" }, { "Judge", "判断力", "balance-scale", "orange" },
-  { "Memory", "记忆力", "brain", "pink" }, { "Math", "数学力", "abacus", "leaf" }, { "Logic", "逻辑力", "puzzle-piece", "grape" },
+  { "Observe", "观察", "magnifying-glass-tilted-left", "sky" }, { "Judge", "判断", "balance-scale", "orange" },
+  { "Memory", "记忆", "brain", "pink" }, { "Math", "数学", "abacus", "leaf" }, { "Logic", "逻辑", "puzzle-piece", "grape" },
 }
 local voices = {}
 for _, a in ipairs(abilities) do voices["GameType" .. a[1]] = a[2] end

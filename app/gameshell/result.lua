@@ -8,7 +8,7 @@ for _, praise in ipairs { "加油哦！再玩一次吧！", "加油哦！得到�
 return function(facts)
   return node { "board", y = -56, voices = voices, panel { w = 620, h = 470, r = 48 },
     stars { "levelStars", count = 3, size = 142, arch = 26, y = 188 },
-    label { facts.ability, text = "观察力", style = "note", font = 30, y = 92 },
+    label { facts.ability, text = "观察", style = "note", font = 30, y = 92 },
     row { y = 8, gap = 26,
       fact("score", "cloud", label { text = "得分", style = "note", x = -74 },
         label { facts.score, text = "96", style = "number", font = 60, x = 36 }), facts.second },

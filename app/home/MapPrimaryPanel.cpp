@@ -249,7 +249,7 @@ static void tellOfEndedMembership() {
   const std::string end = held.expiredDate.Text();
   if (held.isOrdered() || !held.expiredDate.seconds || QB::Setting->GetString(told) == end) return;
   QB::Setting->SetString(told, end);
-  PanelMgr::OpenPopUp("会员到期啦！免费的单元还可以玩，想接着学新单元，请爸爸妈妈续上会员。");
+  PanelMgr::OpenPopUp("会员到期啦！免费的单元还可以玩，给家长：续上会员，就能接着学新单元。");
 }
 
 void MapPrimaryPanel::Visit() {

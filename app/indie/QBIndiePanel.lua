@@ -5,7 +5,7 @@ for line in io.lines("assets/columns/QB_indie_column.json") do
     if text then spoken[text] = text .. "！" end
   end
 end
-spoken["即将开放"] = "这里还没开门，过几天再来！"
+spoken["即将开放"] = "这里还没开门，先去别处玩吧！"
 local backing = picture(60, 52, rect(0, 0, 60, 52, 26, "cloud"), { slice = { 26, 25, 26, 25 } })
 return backdrop("fair", { voices = spoken,
   run = { QBIndiePanel = { mainObj = ref "main", ruleObj = ref "QBIndiePanel/rule", startBtn = ref "btns/start",

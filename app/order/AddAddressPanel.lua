@@ -16,7 +16,7 @@ local picker = node { "picker", fill = true, off = true, shade {},
     ribbon { text = "选择地区", w = 380, color = "sky", y = 324 },
     round_button { "pickerCloseBtn", icon = "close", size = 88, x = 538, y = 300 } } }
 
-return parts.page { title = "收货地址", over = { picker, parts.cover("loading", "正在保存……") },
+return parts.page { title = "收货地址", over = { picker, parts.cover("loading", "正在保存…") },
   run = { AddAddressPanel = { dropdowns = { ref "dropdownSheng", ref "dropdownShi", ref "dropdownQu" } } },
   node { "form",
     heading("收件人", -540, 144), input { "shoujianren", hint = "姓名", most = 10, w = 376, x = -192, y = 144 },

@@ -9,5 +9,5 @@ end
 return parts.page { title = "我的地址", run = { AddressDetailPanel = {} },
   node { "content", off = true,
     each({ { "收件人", "nameText" }, { "手机号码", "phoneText" }, { "所在地区", "zoneText" }, { "详细地址", "addressText" } }, entry) },
-  parts.notice { "notice", text = "正在加载……", y = 30 },
+  parts.notice { "notice", text = "正在加载…", y = 30 },
   button { "editorBtn", text = "编辑地址", icon = "pen", w = 320, color = "sky", y = -250 } }

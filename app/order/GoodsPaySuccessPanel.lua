@@ -8,7 +8,7 @@ end
 return backdrop("party", { run = { GoodsPaySuccessPanel = {} }, confetti { clear = 420 },
   panel { "sheet", w = 720, h = 480, r = 48, y = -40,
     ribbon { text = "支付成功", w = 400, y = 240 },
-    result("realGoods", "realnameText", "package", "订单已经记下，收货地址也填好啦"),
+    result("realGoods", "realnameText", "package", "模拟订单已经记下，不会寄出商品"),
     result("virtGoods", "virtnameText", "wrapped-gift", "兑换码在商城的订单里", true),
     button { "closeBtn", text = "完成", w = 260, color = "leaf", x = 152, y = -158 },
     button { "seeOrderBtn", text = "查看订单", w = 260, color = "white", x = -152, y = -158 } },

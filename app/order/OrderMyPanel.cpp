@@ -35,9 +35,9 @@ class OrderMyPanel : public ClosablePanel {
   static Kind KindOf(const FeepointList& order) {
     using Order = OrderDataMgr;
     static const Kind kinds[] = {
-        {Order::PRODUCT_BAS, "", 0, "初级课程"},   {Order::PRODUCT_INC, "", 1, "中级课程"},
-        {Order::PRODUCT_ADV, "", 2, "高级课程"},   {Order::PRODUCT_ALL, "", 3, "全部课程"},
-        {Order::PRODUCT_DIS, "", 4, "初级和中级"}, {Order::PRODUCT, "month", 5, "月卡"},
+        {Order::PRODUCT_BAS, "", 0, "基础课程"},   {Order::PRODUCT_INC, "", 1, "提高课程"},
+        {Order::PRODUCT_ADV, "", 2, "进阶课程"},   {Order::PRODUCT_ALL, "", 3, "全部课程"},
+        {Order::PRODUCT_DIS, "", 4, "基础和提高"}, {Order::PRODUCT, "month", 5, "月卡"},
         {Order::PRODUCT, "quarter", 6, "季卡"},    {Order::PRODUCT, "quarter@1", 6, "季卡"},
         {Order::PRODUCT, "year", 7, "年卡"},       {Order::PRODUCT, "month_auto", 8, "连续包月"}};
     const auto found = std::ranges::find_if(kinds, [&](const Kind& kind) {

@@ -12,4 +12,4 @@ return parts.page { title = "我的订单", run = { OrderMyPanel = { imgs = imgs
       node { "Image", pic = imgs[10], y = 44 },
       label { "name", text = "会员", style = "head", font = 32, y = -46 },
       label { "until", text = "2030-12-31 到期", style = "note", font = 24, y = -88 } } },
-  parts.notice { "orderNoTxt", text = "正在加载……", y = -50 } }
+  parts.notice { "orderNoTxt", text = "正在加载…", y = -50 } }

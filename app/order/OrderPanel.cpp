@@ -135,7 +135,7 @@ void OrderPanel::OnExit() {
 // ---- what is offered ----
 
 void OrderPanel::RefreshPage() {
-  if (goodsList.empty()) ShowNotice("正在加载……", false);
+  if (goodsList.empty()) ShowNotice("正在加载…", false);
   const Handler<> show{this, &OrderPanel::QueryAuthList};
   if (QB::Sys->IsIOS()) InitIOSPage(show);
   else if (QB::Sys->IsAndroid()) InitAndroidPage(show);
@@ -227,10 +227,10 @@ std::string OrderPanel::Status() const {
   const QEMBOAuthInfo& held = membership();
   const std::string until = held.expiredDate.Text("%Y-%m-%d");
   const bool hasEnd = held.expiredDate.seconds;
-  if (m_param.isForSeries && !held.isYearMember()) return "拓展里的动画片，年卡会员可以全部看完";
+  if (m_param.isForSeries && !held.isYearMember()) return "拓展课的动画片，年卡会员都可以看";
   if (held.isOrdered()) return hasEnd ? "您已是会员，有效期至 " + until + "，再次购买可以顺延" : "您已是会员";
   if (hasEnd) return "会员已在 " + until + " 到期，续上以后每天接着学新单元";
-  return "开通会员，每天学一个新单元（家长可以多开），五种能力的小游戏随时玩";
+  return "开通会员，每天学一个新单元（家长可以多加几个），五种能力的小游戏随时玩";
 }
 
 Routine OrderPanel::PlaySoundPayHelp() {

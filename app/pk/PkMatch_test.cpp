@@ -114,7 +114,7 @@ TEST_P(WonMatch, IsKeptAndCanBeDoubled) {
   EXPECT_EQ(Ask("qembo/user/get-winning-streak").integer(), 1);
   const Value tasks = Ask("qembo/page/mobile-task-page");
   EXPECT_EQ(tasks["dailyTaskList"][size_t(2)]["process"].integer(), 1) << "参加一次对战";
-  EXPECT_EQ(tasks["mainTaskList"][size_t(2)]["process"].integer(), 1) << "赢得五次对战";
+  EXPECT_EQ(tasks["mainTaskList"][size_t(2)]["process"].integer(), 1) << "对战赢五次";
 
   Do({"wait 0.5", "key ok", "wait 0.5", "key back"});
   Reach(UIPanelType::PKHome);

@@ -28,7 +28,7 @@ local function ranks(name, class, emptyText, hasSeason)
   return node { name, off = true, run = { [class] = { list = ref "RankInfo/seasonList" } }, nothingYet(emptyText), own,
     node { "few", off = true, y = -36,
       node { pic = friend("strawberry", 170, { mood = "cheer", arms = "up" }), x = -270, anim = "breathe" },
-      label { text = "多多对战，启明值就会越来越高！", color = "soft", x = 70 } } }
+      label { text = "多赢几局，启明值就会越来越高！", color = "soft", x = 70 } } }
 end
 
 local gifts = node { "giftContent", off = true, run = { SeasonGiftContent = {} },

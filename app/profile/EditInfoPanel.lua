@@ -2,7 +2,7 @@
 local page = include "parentPage"
 
 local function title(text, y) return page.text { text = text, style = "head", font = 32, left = -170, y = y } end
-local name = input { "nameInputField", hint = "给宝贝起个名字", most = 10, w = 400, x = 120 }
+local name = input { "nameInputField", hint = "给孩子起个名字", most = 10, w = 400, x = 120 }
 name.run.InputDelEmoji = {}
 
 return page.frame { says(), title = "修改资料", w = 1080, run = { EditInfoPanel = {} },

@@ -32,7 +32,7 @@ single.run.SingleAuthMgrWindow = { authSprite = switch("leaf", 88, "check") }
 
 return page.frame { back = "BackBtn", w = 960, run = { LawPrivacyPanel = {} }, node { "Window", fill = true,
   window("MainWindow", "PrivacyMainWindow", "隐私中心", {
-    says("孩子的资料和学习记录只保存在这台设备上，\n由随应用一起运行的本机服务保管。", 160),
+    says("孩子的资料和学习记录只保存在这台设备上。", 160),
     menu(-100, { { "PersonalInfoMgr", "个人信息管理", "identification-card" }, { "AuthMgr", "权限管理", "key" },
       { "PersonalInfoPolicy", "隐私协议", "shield" }, { "UserServiceAggrement", "服务协议", "page-facing-up" },
       { "ChildPrivacy", "儿童隐私保护指引", "child" }, { "Invoice", "开具发票", "receipt" } }) }),
@@ -56,7 +56,7 @@ return page.frame { back = "BackBtn", w = 960, run = { LawPrivacyPanel = {} }, n
     action("SureBtn", "知道了", -170, "white"), action("LogoutBtn", "去注销账号", 170, "sky") }),
   window("LogoutUserInfoWindow", "LogoutUserInfoWindow", "注销账号", {
     node { pic = "warning", size = 110, y = 150 },
-    says("注销后，本机服务会删除这个账号的资料、头像照片、成绩、奖品、金币、订单和绑定关系，<b>无法恢复</b>。\n"
+    says("注销后，会删除这个账号的资料、头像照片、成绩、奖品、金币、订单和绑定关系，<b>无法恢复</b>。\n"
       .. "已经存进相册的图片和这台设备上的设置不会删除。\n会员有效期内不能注销。", -40),
     action("SureBtn", "确定注销", -170, "white"), action("CancleBtn", "不注销", 170, "leaf"),
     page.waiting("Loading", "正在注销…") }),

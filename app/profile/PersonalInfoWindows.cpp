@@ -185,7 +185,7 @@ struct LogoutFaildWindow : PersonalInfoWindow {
   void shown() override {
     const bool isMember = userIsMember();
     node("Reason").get<Text>().text =
-        isMember ? "这个账号还是会员，现在不能注销。\n会员到期后再来试试吧。" : "服务没有确认注销。\n请稍后再试一次。";
+        isMember ? "这个账号还是会员，现在不能注销。\n会员到期后再来试试吧。" : "注销没有成功。\n请稍后再试一次。";
   }
 };
 COMPONENT(LogoutFaildWindow)

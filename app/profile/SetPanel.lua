@@ -27,4 +27,4 @@ return page.frame { title = "家长设置", run = { SetPanel = {} },
     button { "ReportBtn", text = "学习报告", w = 170, h = 76, touch = 88, font = 30, color = "white", at = "top right", x = -109, y = -64 },
     button { "btnRestore", text = "恢复购买", w = 170, h = 76, touch = 88, font = 30, color = "white", at = "top right",
       x = -299, y = -64, off = true } },
-  page.waiting("popUp", "恢复中，请稍后..."), include "ui/lock" }
+  page.waiting("popUp", "恢复中，请稍候…"), include "ui/lock" }

@@ -1,6 +1,6 @@
 -- One thing that was won, in a wreath of light. Its heading and its picture bear the name of its kind.
 local props = dofile("assets/pictures/prop.lua")
-local headings = { { "none", "下次再来！" }, { "medal", "获得奖牌！" }, { "gift", "获得礼物！" }, { "achievement", "获得成就！" },
+local headings = { { "none", "下次再来！" }, { "medal", "获得勋章！" }, { "gift", "获得礼物！" }, { "achievement", "获得成就！" },
   { "protect", "获得道具！" }, { "strenghthen", "获得道具！" }, { "tips", "获得道具！" }, { "head", "获得头像！" },
   { "coin", "获得金币！" } }
 local rays = picture(620, 620, times(12, function(i)

@@ -27,6 +27,6 @@ return node { "MyScorePanel", w = 880, h = 520, run = { MyScorePanel = {} },
     scroll { "BarChartScroll", w = 352, h = 200, y = -26, across = true, snap = 44, row { "units", gap = 0, each(units, unit) } },
     turner("earlierBtn", "back", -214), turner("laterBtn", "next", 214) },
   row { "BottomPanel", y = -210, w = 880, run = { Row = { gap = 24 } }, action("btnReport", "学习报告", "leaf"), action("btnSendStudy", "发送报告", "sky"),
-    action("btnShareGroup", "分享朋友圈", "sky"), action("btnShareFriend", "分享给好友", "sky"),
+    action("btnShareGroup", "分享到朋友圈", "sky"), action("btnShareFriend", "分享给好友", "sky"),
     action("ExpReportBtn", "测评报告", "grape", toast { "Image", text = "还没有测评报告", w = 280, at = "top", y = 50, off = true }),
     action("btnOrder", "开通会员", "orange") } }

@@ -189,7 +189,7 @@ TEST_F(ReportTest, ADayEndsWithItsPrizesAndWithWhatComesTomorrow) {
   EndUnit(1);
   ASSERT_TRUE(IsOnTop(UIPanelType::HWDayTaskFinish));
   EXPECT_EQ(Says("tipText"), "去水果乐园！");
-  EXPECT_EQ(Says("medal/name") + Says("gift/name"), "欢乐动物园奖牌小狮子");
+  EXPECT_EQ(Says("medal/name") + Says("gift/name"), "欢乐动物园勋章小狮子");
   EXPECT_TRUE(player->see("starObjs/star2/star"));
   EXPECT_FALSE(player->see("starObjs/star3/star") || player->see("btn_order"));
   EXPECT_EQ("+" + std::to_string(Coins() - before), Says("coinText"));

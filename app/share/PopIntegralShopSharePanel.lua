@@ -6,7 +6,7 @@ return dialog { says "宝石不够啦！签到和对战，都能得到宝石！"
     label { text = "请亲友来帮忙吧！\n每有一位好友打开链接助力，\n就能得到1个积分。", align = "left", wrap = 480, x = 110, y = 110 } },
   card.buttons("btn_share_friend", "btn_share_live", { y = -66 }),
   node { "qrImg", off = true, y = 44, panel { w = 330, h = 330, x = -226, color = "cloud",
-      label { text = "二维码加载中……", style = "note" }, node { "code", size = 296, y = 2, run = { QRPicture = {} } } },
+      label { text = "二维码加载中…", style = "note" }, node { "code", size = 296, y = 2, run = { QRPicture = {} } } },
     label { text = "请亲友扫一扫这个二维码。\n每有一位好友助力，\n就能得到1个积分。", align = "left", wrap = 420, x = 200 } },
   node { "iOSAuditObj", off = true,
     row { gap = 40, y = 152, each({ "check-mark-button", "spiral-calendar", "video-game" }, function(way)

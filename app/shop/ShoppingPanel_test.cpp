@@ -124,7 +124,7 @@ TEST_F(PointsTest, MembershipIsBoughtOnceAfterAQuestionEvenWhenTheNetworkBreaks)
 
 TEST_F(PointsTest, AGiftGoesToTheOrderAndTheBannerToABattle) {
   Open(0, 50);
-  Tap("登山PK赛");
+  Tap("登山对战");
   Do({"see \"每局 2 积分\" 3"});
   Back();
   Tap("玩具专区");

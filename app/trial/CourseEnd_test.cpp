@@ -64,7 +64,7 @@ TEST_F(CourseEnd, TheDaysTasksLeadOverWhatHasNoGame) {
 TEST_F(CourseEnd, AUnitBeginsAndGoesOnWithItsGames) {
   SetGrade(37 * 5);
   UIManager::Instance()->PushPanel(UIPanelType::UnitTitle, false, {UnitTitlePanel::Param::Create(39, false)});
-  Expect("两颗星星连成一条线段，陪小熊数一数！");
+  Expect("每两颗星星连成一条线，陪小熊数一数！");
   UIManager::Instance()->PopPanel(true);
   Finish(39, 2, 80);
   EXPECT_FALSE(QB::Stage->IsDayTaskComplete(ID::usrId));
@@ -77,7 +77,7 @@ TEST_F(CourseEnd, AUnitBeginsAndGoesOnWithItsGames) {
     player->run(3);
   }
   Expect("unitStars/star2/star");
-  EXPECT_TRUE(player->see("数学力") && player->see("逻辑力"));
+  EXPECT_TRUE(player->see("数学") && player->see("逻辑"));
   EXPECT_FALSE(player->see("记忆力"));
 }
 

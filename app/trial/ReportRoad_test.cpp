@@ -43,7 +43,7 @@ class ReportRoad : public testing::TestWithParam<bool /*as a member*/> {
   void PlayUnit() {
     for (int second = 0; second < 1500 && !robot.player().see("scoreUnitTxt"); ++second) {
       if (const std::string paid = Says("coinText"); !paid.empty()) unitCoins = std::stoi(paid);
-      for (const char* heading : {"获得成就！", "荣 誉 证 书", "获得奖牌！", "获得礼物！"})
+      for (const char* heading : {"获得成就！", "荣 誉 证 书", "获得勋章！", "获得礼物！"})
         if (robot.player().see(heading) && !prizes.ends_with(heading)) prizes += heading;
       const std::string top(UIManager::Instance()->Current()->type().name);
       if (top == "WinPanel" && robot.player().see("btn_confirm")) {
@@ -83,7 +83,7 @@ TEST_P(ReportRoad, FiveGamesLeadToTheirReportAndToPrizesThatStay) {
     coins += score / 10 * 10;
   }
   EXPECT_EQ(Says("scoreUnitTxt"), std::to_string(total));
-  EXPECT_EQ(prizes, std::string(isMember ? "荣 誉 证 书" : "获得成就！") + "获得奖牌！获得礼物！");
+  EXPECT_EQ(prizes, std::string(isMember ? "荣 誉 证 书" : "获得成就！") + "获得勋章！获得礼物！");
   Do({"tap CloseBtn", "see BtnLevel1 10", "start", "see BtnLevel1 20", "wait 2"});
 
   const Info& child = DataMgr::Instance()->Player;

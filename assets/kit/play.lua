@@ -258,6 +258,12 @@ function words_for_remote(others, voices)
   return words
 end
 
+local function asks(title)
+  for _, word in ipairs { "谁", "什么", "哪", "几" } do
+    if title:find(word, 1, true) then return true end
+  end
+end
+
 -- lesson{theme =, intro =, ask =, ...}: a whole lesson game, for the class GamePrimary + its file's name: the title with
 -- the game's figure, its name and the one sentence that explains it, both spoken; what the game shows, in "gameContent";
 -- the question, which starts as `ask`; the rounds, the marks, the hand, the way back. Name and figure stand in
@@ -270,7 +276,7 @@ function lesson(t)
   local unit, level = SCENE:match("T(%d+)L(%d+)%.lua$")
   local title, art = listed(unit, level, t)
   local code, ask = "T" .. unit .. "L" .. level, t.ask or t.intro
-  local voices = { ["GamePrimaryName" .. code] = title .. "！", ["PrimaryIntroduce" .. code] = t.intro }
+  local voices = { ["GamePrimaryName" .. code] = title .. (asks(title) and "？" or "！"), ["PrimaryIntroduce" .. code] = t.intro }
   for clip, text in pairs(t.voices or {}) do voices[math.type(clip) and written(text) or clip] = text end
   local fields = { asked = clip_of(ask, voices) }
   voices[fields.asked] = voices[fields.asked] or ask

@@ -3,7 +3,7 @@
 local voices = {
   -- right, wrong, won; praise and comfort fit any answer, the first as the last, and a pause of two seconds
   soundcurrect1 = "答对啦！", soundcurrect2 = "真棒！", soundcurrect3 = "太厉害了！", soundcurrect4 = "没错！",
-  soundcurrect5 = "真不错！", soundcurrect6 = "好眼力！", soundcurrect7 = "你真聪明！",
+  soundcurrect5 = "真不错！", soundcurrect6 = "好眼力！", soundcurrect7 = "你想得真仔细！",
   soundcurrect8 = "你做到了！", soundcurrect9 = "完全正确！", soundcurrect10 = "了不起！",
   soundcurrect11 = "好样的！",
   sounderror1 = "再试一试！", sounderror2 = "再想一想。", sounderror3 = "再仔细看看？",
@@ -11,7 +11,7 @@ local voices = {
   soundwin1 = "太好了，全部完成！", soundwin2 = "你赢啦，真了不起！",
 
   -- awards and the shop
-  SoundAwardAche = "恭喜你，得到一枚新奖章！", SoundAwardMedal = "恭喜你，得到一枚奖牌！",
+  SoundAwardAche = "恭喜你，得到一个新成就！", SoundAwardMedal = "恭喜你，得到一枚勋章！",
   SoundAwardCoin = "哗啦啦，金币来啦！", SoundAwardGift = "有礼物！快打开看看！",
   SoundAwardHead = "你有新头像啦！", SoundAwardProp = "得到新道具，真棒！",
   SoundNoneAward = "这次没有抽中，明天再来吧！", SoundLotto = "转一转，看看今天有什么好运气！",
@@ -33,11 +33,11 @@ local voices = {
   TalkUnitEnd1 = "这个单元都完成啦，你真了不起！", TalkUnitEnd2 = "下次再一起玩吧！",
 
   -- guides
-  VoiceSelectAgeGroup = "你几岁啦？三四岁点草莓，五六岁点橙子，七八岁点蓝莓！", VoiceSelectAge = "你几岁啦？选一选吧！",
+  VoiceSelectAgeGroup = "三四岁点草莓，五六岁点橙子，七八岁点蓝莓！", VoiceSelectAge = "你几岁啦？选一选吧！",
   VoiceSystemLesson = "这里是每天的课程。", VoiceExtraLesson = "这里有更多好看的课程。",
   VoiceParentLesson = "这里是给爸爸妈妈的课堂。", VoiceExtraVedio = "来看看有趣的视频吧！",
   VoiceExtraCartoon = "动画片时间到啦！", VoiceExtraBook = "一起来看绘本吧！", VoiceMyLesson = "这里是你的课程。",
-  VoiceExtraYearUnlockAllLesson = "请爸爸妈妈来帮忙！", VoiceExtraNeedBuy = "这个要先请爸爸妈妈开通会员。",
+  VoiceExtraYearUnlockAllLesson = "请爸爸妈妈来帮忙！", VoiceExtraNeedBuy = "这里请爸爸妈妈来看看。",
   VoiceSystemLearnTomorrow = "今天学完啦，明天再来吧！", VoiceStartStudy = "开始学习吧！",
   VoiceLoginPanelClip = "请爸爸妈妈帮你登录。", VoiceFreeLessonGuide = "点这里，先玩玩免费的课程！",
   VoiceStartFreeLessonGuide = "按这里，马上开始！", VoiceEnterMapGuide = "点一点，去地图上探险吧！",
@@ -51,9 +51,9 @@ for _, call in ipairs { "请爸爸妈妈来看看！", "请爸爸妈妈来帮忙
 -- Messages, each by its own words, and how they are told to those who cannot read yet. One that is not listed calls the
 -- parents.
 local messages = {
-  ["即将开放，敬请期待"] = "这里还没开门，过几天再来！",
-  ["课程即将推出，耐心等候"] = "这里还没开门，过几天再来！",
-  ["游戏尚未上线, 敬请期待"] = "这里还没开门，过几天再来！",
+  ["即将开放，敬请期待"] = "这里还没开门，先去别处玩吧！",
+  ["课程即将推出，耐心等候"] = "这里还没开门，先去别处玩吧！",
+  ["游戏尚未上线, 敬请期待"] = "这里还没开门，先去别处玩吧！",
   ["今日课程已完成，明天再来吧！"] = "今天学完啦，明天再来吧！",
   ["你已完成所有任务了，请前往单元复习！"] = "任务做完啦，去玩学过的吧！",
   ["已完成所有关卡"] = "任务做完啦，去玩学过的吧！",

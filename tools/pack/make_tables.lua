@@ -82,7 +82,7 @@ for unit, games in ipairs(levels) do
   tasks[unit] = { tostring(unit), tostring(unit), name, introduction, last and medal .. "|" .. gift or "" }
   unitAbilities[unit] = { tostring(unit), name .. ";" .. table.concat(goals, ";") }
   if last then
-    all[#all + 1] = { medal, "medal", "prize" .. medal, name .. "奖牌", "sports-medal",
+    all[#all + 1] = { medal, "medal", "prize" .. medal, name .. "勋章", "sports-medal",
                       "闯过第" .. unit .. "单元最后一关", "你是" .. name .. "的小冠军！" }
     all[#all + 1] = { gift, "gift", "prize" .. gift, games.gift[1], games.gift[2], "学完第" .. unit .. "单元",
                       "来自" .. name .. "的礼物。" }
@@ -144,7 +144,7 @@ publish("ScoreLevel", "ReportScoreLevel", { "abilityType", "S0", "S1", "A0", "A1
 -- ---- prizes ----
 
 for id, prize in pairs(prizes.achievement) do
-  all[#all + 1] = { id, "achievement", "prize" .. id, prize[1], prize[2], "闯过第" .. prize.grade .. "关", prize[3] }
+  all[#all + 1] = { id, "achievement", "prize" .. id, prize[1], prize[2], ("闯过第%d单元第%d关"):format((prize.grade + 4) // 5, (prize.grade - 1) % 5 + 1), prize[3] }
 end
 for id, prize in pairs(prizes.gift) do
   all[#all + 1] = { id, "gift", "prize" .. id, prize[1], prize[2], prize[3], prize[4] }

@@ -19,8 +19,8 @@ struct GamePrimaryT1L2 : StageGame {
   int count = 0;
 
   Routine StartGame(int gameLayer) override {
-    static const char* const questions[] = {"有几只鸭子？打那个数字！", "有几面小鼓？打那个数字！",
-                                            "有几只小熊？打那个数字！"};
+    static const char* const questions[] = {"有几只鸭子？打中那个数字！", "有几面小鼓？打中那个数字！",
+                                            "有几只小熊？打中那个数字！"};
     const Ref<Node> preset = gameLayer == 1 ? shuPreset : gameLayer == 2 ? guPreset : toyPreset;
     count = Random::between(2, 9);
     ClearStage();

@@ -41,12 +41,12 @@ local sight = picture(210, 210, circle(105, 105, 84, "none", 'stroke="#3D2C6B" s
 local pistol = picture(150, 150, group(drop(6, 5, .35), art("water-pistol", 75, 75, 146, { angle = 52 })), { pad = 12 })
 
 local numbers = { "一", "两", "三", "四", "五", "六", "七", "八", "九" }
-local voices = { "有几只鸭子？打那个数字！", "有几面小鼓？打那个数字！", "有几只小熊？打那个数字！" }
+local voices = { "有几只鸭子？打中那个数字！", "有几面小鼓？打中那个数字！", "有几只小熊？打中那个数字！" }
 for i = 2, 9 do voices["T1L2N" .. i] = i == 2 and "二！" or numbers[i] .. "！" end
 
 return lesson {
-  theme = "fair", intro = "打中对的数字！",
-  ask = "有几只鸭子？打那个数字！", voices = voices,
+  theme = "fair", intro = "打中正确的数字！",
+  ask = "有几只鸭子？打中那个数字！", voices = voices,
   sounds = { T1L2Shrink = "EffectWhoosh", T1L2In = "EffectPop", T1L2Gun = "EffectSplash" },
   node { "stage", y = 60, pic = stall,
     node { "window", w = 932, h = 290, y = -8, run = { Mask = {} }, node { "panel", y = -12, scale = 0.66 } } },

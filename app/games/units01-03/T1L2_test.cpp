@@ -20,7 +20,7 @@ TEST(T1L2, AsksForTheSameThingsAfterAMiss) {
 }
 
 TEST(T1L2, RepeatsItsQuestionForTheKeyUpAndForAFinger) {
-  const char* question = "有几只鸭子？打那个数字！";
+  const char* question = "有几只鸭子？打中那个数字！";
   GamePlayer play("T1L2");
   play.run(12);
   const Ref<Node> focus = Input::focus;

@@ -1,7 +1,7 @@
 -- A claw machine: the monkey thinks of a fruit, and the child lets the claw fetch it.
 local fruits = { { "red-apple", "苹果" }, { "pear", "梨" }, { "tangerine", "橘子" }, { "lemon", "柠檬" },
   { "peach", "桃子" }, { "strawberry", "草莓" }, { "pineapple", "菠萝" }, { "watermelon", "西瓜" }, { "grapes", "葡萄" },
-  { "kiwi-fruit", "猕猴桃" }, { "banana", "香蕉" }, { "melon", "哈密瓜" } }
+  { "kiwi-fruit", "猕猴桃" }, { "banana", "香蕉" }, { "melon", "甜瓜" } }
 local art, wishes, voices = {}, {}, {}
 for i, fruit in ipairs(fruits) do
   art[i], wishes[i] = fruit[1], "小猴想吃" .. fruit[2] .. "，快抓" .. fruit[2] .. "！"

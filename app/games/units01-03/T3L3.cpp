@@ -20,7 +20,7 @@ struct GamePrimaryT3L3 : RobotGame {
     SetChoices(*right->parent());
     co_await MoveSubject(question);
     OpenHatch(true);
-    Ask("哪个和它是一家的？", "T3L3Ask");
+    Ask("哪个和它是同一类？", "T3L3Ask");
   }
 
   void DoTipContent() override {  // a glimpse, every ten seconds

@@ -10,8 +10,8 @@ for _, kind in ipairs(kinds) do looks[#looks + 1], looks[#looks + 2] = kind[2], 
 
 return lesson {
   theme = "classroom", title = "零件找同伴", art = "toolbox", friend = "blueberry",
-  intro = "看看机器人的肚子，哪个和它是一家的？", ask = "哪个和它是一家的？",
-  voices = { T3L3Ask = "哪个和它是一家的？" }, sounds = robot.sounds,
+  intro = "看看机器人的肚子，哪个和它是同一类？", ask = "哪个和它是同一类？",
+  voices = { T3L3Ask = "哪个和它是同一类？" }, sounds = robot.sounds,
   fields = { kinds = pictures(each(kinds, function(kind) return kind[1] end), 132), looks = pictures(looks, 132) },
   robot.scene { slots = 3, size = 164, gap = 120,
     hatch = { robot.plate("wanted", 142, "alarm-clock"), node { "inside" } },

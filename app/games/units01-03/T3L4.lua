@@ -1,7 +1,7 @@
 -- The hungry robot shows a food; the child finds the same one on the belt.
 local robot = include "robot"
 local foods = { "hamburger", "pizza", "french-fries", "doughnut", "soft-ice-cream" }
-local names = { "汉堡", "披萨", "薯条", "甜甜圈", "冰激凌" }
+local names = { "汉堡", "披萨", "薯条", "甜甜圈", "冰淇淋" }
 local voices = {}
 for i, name in ipairs(names) do voices["T3L4Food" .. i] = "机器人想吃" .. name .. "！" end
 robot.sounds.T3L4Eat = "EffectPop"

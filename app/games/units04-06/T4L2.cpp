@@ -43,7 +43,7 @@ struct GamePrimaryT4L2 : CurtainGame {
     } else {
       answer = price("jiagepai1", 1, 8);
       answer += price("jiagepai2", 1, 8);
-      Ask("两样一共几块钱？付好按绿色的对勾！");
+      Ask("两样一共几块钱？付好了，按绿色的对勾！");
     }
   }
 

@@ -27,7 +27,7 @@ local function goods(name, x, tag)
   return node { x = x, node { "daoju", pic = name, size = 186, y = 84, anim = "enter" }, money.tag { tag, y = -46, anim = "enter" } }
 end
 
-local voices = { "两样一共几块钱？付好按绿色的对勾！" }
+local voices = { "两样一共几块钱？付好了，按绿色的对勾！" }
 for price = 3, 14 do voices[#voices + 1] = "请付" .. price .. "块钱，再按绿色的对勾！" end
 
 return curtain(lesson {

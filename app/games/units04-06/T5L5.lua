@@ -13,12 +13,14 @@ local things = {
     path("M24 40 Q34 14 60 22 Q86 14 96 40z M24 88 Q34 118 60 110 Q86 118 96 88z", "coral"), oval(60, 64, 4, 7, "#6B3220")),
   fishbone = drawn(stroke("M36 60 H98 M52 38 q8 22 0 44 M68 40 q8 20 0 40 M83 46 q6 14 0 28", "#A9A3C4", 8),
     path("M2 60 Q14 30 40 32 V88 Q14 90 2 60z M94 60 L118 38 V82z", "#A9A3C4"), circle(24, 54, 5, "ink")),
-  bone = "bone", flower = "wilted-flower", leaf = "fallen-leaf",
+  eggshell = drawn(path("M22 62 L36 50 L48 64 L62 48 L76 64 L88 50 L100 62 Q98 110 61 112 Q24 110 22 62z", "#FFF1D6"),
+    path("M30 40 Q44 8 74 12 L84 26 L74 34 L64 26 L54 40 L42 32z", "#FFF1D6")),
+  flower = "wilted-flower", leaf = "fallen-leaf",
 }
 local stages = {
   { "paper_ke", "bottle_ke", "peel", "core" },
   { "box_ke", "can_ke", "book_ke", "fishbone", "flower" },
-  { "shampoo_ke", "news_ke", "bottle_ke", "bone", "leaf", "peel" },
+  { "shampoo_ke", "news_ke", "bottle_ke", "eggshell", "leaf", "peel" },
 }
 
 local function stage(names, number)  -- the fewer, the larger
@@ -48,13 +50,13 @@ local blanket = picture(1080, 190, group(drop(5, 5, .25), rect(0, 0, 1080, 190, 
   .. times(2, function(i) return rect(0, i * 84 - 55, 1080, 48, 0, "wood", 'opacity=".16"') end), { pad = 16 })
 
 return lesson {
-  theme = "meadow", intro = "还能用的拖进蓝桶，别的拖进橙桶！",
-  remote = { ["还能用的拖进蓝桶，别的拖进橙桶！"] = "还能用的放进蓝桶，别的放进橙桶！" }, friend = "pear",
-  voices = { PrimaryIntroduceT5L5_2 = "能回收！", PrimaryIntroduceT5L5_3 = "要扔掉！" },
+  theme = "meadow", intro = "能回收的拖进蓝桶，厨余垃圾拖进绿桶！",
+  remote = { ["能回收的拖进蓝桶，厨余垃圾拖进绿桶！"] = "能回收的放进蓝桶，厨余垃圾放进绿桶！" }, friend = "pear",
+  voices = { PrimaryIntroduceT5L5_2 = "能回收！", PrimaryIntroduceT5L5_3 = "是厨余垃圾！" },
   sounds = { T5L5Drop = "EffectDrop" },
   node { pic = lawn }, node { pic = blanket, y = 136 },
   mascot { size = 210, y = -200 },
   bin("leftBin", -353, "sky", "可回收", "recycling-symbol"),
-  bin("rightBin", 350, "orange", "不可回收", "wastebasket"),
+  bin("rightBin", 350, "leaf", "厨余垃圾", "leafy-green"),
   node { "items", run = { PieceSlots = {} }, each(stages, stage) },
 }

@@ -38,7 +38,7 @@ local scenes = {
     home = thing("tiesiwang", 400, art("snake", 100, 116, 112)) },
 }
 
-local voices = { T10L3FindSuteable = "它该住哪个家？", T10L3Fish = "有水啦！", T10L3Deer = "站得下啦！", T10L3Snake = "真安全！" }
+local voices = { T10L3FindSuteable = "哪一个最适合它？", T10L3Fish = "有水啦！", T10L3Deer = "站得下啦！", T10L3Snake = "真安全！" }
 local function big(scene, i)
   voices["T10L3Need" .. i - 1] = scene.need:gsub("缝", "缝{feng4}")
   return frame { tostring(i - 1), x = -170, y = -58, w = 820, h = 560, theme = scene.theme, off = true,

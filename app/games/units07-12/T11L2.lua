@@ -33,7 +33,7 @@ local suspects = {  -- name, the colour of its foot, its voice, and what it is c
     { "gongji", "#D9901A", "Chicken", "公鸡" } },
   { { "qingwa", "#2FA873", "Fog", "青蛙" }, { "gou", "#C9804A", "Dog", "小狗" }, { "laohu", "#F0602A", "Tigger", "老虎" },
     { "yazi", "#E89A1A", "Duck", "鸭子" } },
-  { { "houzi", "#C9707A", "Monkey", "猴子" }, { "niu", "#5A3A48", "Ox", "黄牛" }, { "ma", "#4A4058", "Hourse", "小马" },
+  { { "houzi", "#C9707A", "Monkey", "猴子" }, { "niu", "#5A3A48", "Ox", "大牛" }, { "ma", "#4A4058", "Hourse", "小马" },
     { "xiong", "#A8664A", "Bear", "小熊" } },
 }
 

@@ -32,7 +32,7 @@ local ask = "照片里溜走的是谁？"
 return include "curtain" (lesson {
   theme = "lane", intro = "只{zhi3}拍到了一半，你认得出来吗？", ask = ask, friend = "plum", sounds = animals.sounds(),
   voices = { T11L3FindBadPeople = ask, T11L3Sheap = "是绵羊！", T11L3Hippo = "是河马！", T11L3Cat = "是小猫！",
-    T11L3Hourse = "是小马！", T11L3Ox = "是黄牛！", T11L3Pig = "是小猪！", T11L3Dog = "是小狗！", T11L3Panther = "是豹子！",
+    T11L3Hourse = "是小马！", T11L3Ox = "是大牛！", T11L3Pig = "是小猪！", T11L3Dog = "是小狗！", T11L3Panther = "是豹子！",
     T11L3Giraffe = "是长{chang2}颈鹿！" },
   mascot { friend = "plum", size = 130, x = -520, y = -296 },
   node { "picture", x = -400, y = 1073, each(scenes, photos) },

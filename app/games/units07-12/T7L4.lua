@@ -61,7 +61,7 @@ end
 
 local function wall(c, floor) return node { pic = props.room(c, floor) } end
 return props.on(props.surgery(), lesson {
-  theme = "classroom", intro = "现在该吃哪一瓶药？", friend = "blueberry",
+  theme = "classroom", intro = "现在该给梨梨吃哪种药？", friend = "blueberry",
   sounds = { T7L4MoBG = "EffectMeadow", T7L4MiddBG = "EffectForest", T7L4NightBG = "EffectPond", T7L4BigPicEnter = "EffectWhoosh",
     T7L4ChoiceItem = "EffectPop", T7L4AllQuit = "EffectDiu", T7L4ChoiceItemDisappear = "EffectCardFly" },
   node { "bgs", run = { Backgrounds = {} }, wall("#CDF1E8", "#A9D4F2"), wall("#FFDDE6", "#F5C9A0"), wall("#D6E6FF", "#B9E3C9") },

@@ -21,7 +21,7 @@ local rails = picture(1600, 56, rect(0, 12, 1600, 44, 0, "#E3C99A")
   .. rect(0, 0, 1600, 14, 0, down("#D9D2F2", "#7F74B0")))
 
 return lesson {
-  theme = "meadow", intro = "哪个和大家不是一家的？",
+  theme = "meadow", intro = "哪一个和大家不是一类？",
   sounds = { T7L4ChoiceItem = "EffectPop", T7L4ChoiceItemDisappear = "EffectWhoosh", T8L1Whistle = "EffectBell" },
   node { pic = rails, y = -194 },
   each(tones, wagon),

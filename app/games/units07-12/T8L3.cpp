@@ -23,7 +23,7 @@ const std::vector<Question> questions[] = {{skewers,
                                             skewers,
                                             {"T8L3Xiangchang", "谁的香肠多？", {"xiangchang"}}},
                                            {{"T8L3Shuichan", "谁的海鲜多？", {"shenghao", "xia", "yu"}},
-                                            {"T8L3Sucai", "谁的蔬菜多？", {"qiezi", "yumi"}},
+                                            {"T8L3Sucai", "茄子和玉米加起来，谁的多？", {"qiezi", "yumi"}},
                                             {"T8L3Roulei",
                                              "肉和海鲜加起来，谁的多？",
                                              {"jichi", "jitui", "rouchang", "shenghao", "xia", "xiangchang", "yu"}}}};

@@ -6,7 +6,7 @@ local wishes = {
   { "Rouchuan", "谁的肉串多？", { "rouchang" } }, { "Jitui", "谁的鸡腿多？", { "jitui" } }, { "Xia", "谁的虾多？", { "xia" } },
   { "Yu", "谁的鱼多？", { "yu" } }, { "Yumi", "谁的玉米多？", { "yumi" } }, { "Shenghao", "谁的生蚝多？", { "shenghao" } },
   { "Xiangchang", "谁的香肠多？", { "xiangchang" } }, { "Shuichan", "谁的海鲜多？", { "yu", "xia", "shenghao" } },
-  { "Sucai", "谁的蔬菜多？", { "qiezi", "yumi" } },
+  { "Sucai", "茄子和玉米加起来，谁的多？", { "qiezi", "yumi" } },
   { "Roulei", "肉和海鲜加起来，谁的多？", { "jichi", "jitui", "rouchang", "xiangchang", "yu", "xia", "shenghao" } },
 }
 local voices = {}

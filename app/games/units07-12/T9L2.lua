@@ -26,7 +26,7 @@ local drawings = {
 local function shown(name, size) return node { name, pic = props.picture(drawings[name] or props.stock(name), size) } end
 
 local tools = {  -- key, name, picture, what it is for, and what it is not for
-  { "Laohuqian", "老虎钳", "pliers", "wire", "balloon" }, { "Sanjiaochan", "三角铲", "trowel", "brick", "socks" },
+  { "Laohuqian", "钳子", "pliers", "wire", "balloon" }, { "Sanjiaochan", "泥刀", "trowel", "brick", "socks" },
   { "Fuzi", "斧子", "axe", "wood", "light-bulb" }, { "Banshou", "扳手", "wrench", "nut", "yarn" },
   { "Qizi", "螺丝刀", "screwdriver", "screw", "candle" }, { "Chazi", "叉子", "fork", "spaghetti", "gear" },
   { "Chizi", "尺子", "straight-ruler", "memo", "egg" }, { "Dianzuan", "电钻", "drill", "holes", "cupcake" },

@@ -7,11 +7,11 @@ end
 local function dots(c) return times(7, function(i) return circle(24 + i * 13, 46 + i * 23 % 50, 5, c) end) end
 local function waves(c) return stroke("M30 56 q15 -14 30 0 t30 0 t30 0 M24 86 q17 -14 34 0 t34 0 t34 0", c, 7) end
 local kinds = {  -- in the order in which they are drawn on the cone
-  { word = "zhuangshi", name = "配料", tab = 4, x = 4, y = 132, size = 92, "butterfly", "star", "ribbon", "cherry-blossom", "crown" },
-  { word = "xuegao", group = "xuegaoqiu", name = "雪糕", tab = 1, y = 40, scoop("#FF9CC4", dots("white")), scoop("#9A6242", waves("#D9A57C")),
+  { word = "zhuangshi", name = "装饰", tab = 4, x = 4, y = 132, size = 92, "butterfly", "star", "ribbon", "cherry-blossom", "crown" },
+  { word = "xuegao", group = "xuegaoqiu", name = "冰淇淋", tab = 1, y = 40, scoop("#FF9CC4", dots("white")), scoop("#9A6242", waves("#D9A57C")),
     scoop("#FFF3CF", dots("#7A4A30")), scoop("#8FDB7E", waves("white")), scoop("#A98BF5", "") },
   { word = "shuiguo", name = "水果", tab = 2, x = -76, y = 62, size = 78, "strawberry", "cherries", "kiwi-fruit", "banana", "watermelon" },
-  { word = "tangguo", name = "糖果", tab = 3, x = 78, y = 62, size = 78, "candy", "lollipop", "cookie", "doughnut", "dango" },
+  { word = "tangguo", name = "甜点", tab = 3, x = 78, y = 62, size = 78, "candy", "lollipop", "cookie", "doughnut", "dango" },
 }
 
 local wafer = guided.solid(130, 160, path("M8 10 H122 L72 152 Q65 162 58 152z", "#F2B866"),
@@ -45,10 +45,10 @@ end
 
 local doorway = rect(170, 140, 200, 340, 22, "#FFFFFF") .. rect(184, 154, 172, 330, 14, down("#9FDEFF", "#E6F8FF"))
 return guided.lesson {
-  theme = "candy", friend = "strawberry", intro = "客人来啦，看看他想吃什么！",
-  voices = { PrimaryIntroduceT13L2_2 = "照着上面的样子，一样一样点，再按对勾！", T13L2Xuegaoxianxuan = "要先选一个雪糕球哦！",
-    PrimaryIntroduceT13L2_HaimeiWancheng = "还没做完，四样都要放哦！", PrimaryIntroduceT13L2_Xuegao = "雪糕！",
-    PrimaryIntroduceT13L2_Shuiguo = "水果！", PrimaryIntroduceT13L2_Tangguo = "糖果！", PrimaryIntroduceT13L2_Peiliao = "配料！" },
+  theme = "candy", friend = "strawberry", intro = "客人来啦，看看它想吃什么！",
+  voices = { PrimaryIntroduceT13L2_2 = "照着上面的样子，一样一样点，再按对勾！", T13L2Xuegaoxianxuan = "要先选一个冰淇淋球哦！",
+    PrimaryIntroduceT13L2_HaimeiWancheng = "还没做完，四样都要放哦！", PrimaryIntroduceT13L2_Xuegao = "冰淇淋！",
+    PrimaryIntroduceT13L2_Shuiguo = "水果！", PrimaryIntroduceT13L2_Tangguo = "甜点！", PrimaryIntroduceT13L2_Peiliao = "装饰！" },
   sounds = { T13L2KaiGuanMen = "EffectClink", T13L2RenwuZoulu = "EffectSteps", T13L2XuegaoQipao = "EffectPop",
     T13L2ShiwuFei = "EffectCardFly", T13L2XuegaoFei = "EffectDiu" },
   guided.room("#FFDCEB", "#FFDCEB", -100, guided.awning("#FF9CC4") .. doorway),

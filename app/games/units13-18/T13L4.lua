@@ -43,7 +43,7 @@ end
 local window = rect(930, 130, 440, 230, 26, "#FFFFFF") .. rect(944, 144, 412, 202, 16, down("#9FDEFF", "#E6F8FF"))
   .. art("deciduous-tree", 1020, 284, 124) .. art("house-with-garden", 1250, 280, 130) .. art("cloud", 1130, 200, 80)
 return guided.lesson {
-  theme = "kitchen", friend = "blueberry", intro = "记住客人要哪三样，点好再点客人！",
+  theme = "kitchen", friend = "blueberry", intro = "记住客人要哪三样，选好再点客人！",
   voices = { T13L4Yunyun = "先看我怎么招待客人吧！", PrimaryIntroduceT13L4Prologue = "照着点三样，再点一点客人。",
     PrimaryIntroduceT13L4ShijianDao = "时间到啦！", PrimaryIntroduceT13L4Zhuangman = "哎呀，盘子已经装满了！",
     PrimaryIntroduceT13L4ShiwuBugou = "还不够，要装三样哦！" },

@@ -37,7 +37,7 @@ local pedestal = solid(250, 110, rect(24, 20, 202, 90, 6, "#FFFDF6"), rect(0, 0,
 local case = solid(270, 270, rect(0, 0, 270, 270, 34, "#FFD873"), rect(12, 12, 246, 246, 26, down("#8F7BE8", "#6A56C8")), oval(135, 240, 100, 14, "#FFFFFF", 'opacity=".3"'))
 
 return guided.lesson {
-  theme = "museum", intro = "敲碎和上面不一样的两个！",
+  theme = "museum", intro = "找出两件假的宝物！",
   sounds = { T15L3DatuChuxian = "EffectWhoosh", T15L3XiaotuChuxian = "EffectCardFly", T15L3DasuiWuping = "EffectCrash", T15L3WupingTuichang = "EffectDiu" },
   guided.hall(rect(460, 376, 180, 20, 8, "#FFFDF6") .. potted(262, 574, 130, "#F2A93A") .. potted(1338, 574, 130, "#F2A93A")),
   each(3, function(i) return node { pic = pedestal, x = (i - 2) * 400, y = -316 } end),

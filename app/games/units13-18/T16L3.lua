@@ -23,7 +23,7 @@ local niche = picture(620, 620, circle(310, 310, 300, "#C98A52") .. circle(310, 
 
 return lesson {
   theme = "school", intro = "一次搬一个，大的不能压小的！", friend = "strawberry",
-  voices = { PrimaryIntroduceT16L3_1 = "看我搬彩圈，一次搬一个。哎呀，大的不能压小的！换一根柱子，就可以啦。",
+  voices = { PrimaryIntroduceT16L3_1 = "看，一次搬一个，大的不能压小的！",
     PrimaryIntroduceT16L3_2 = "点柱子，拿起再放下。", PrimaryIntroduceT16L3_3 = "现在轮到你啦！",
     PrimaryIntroduceT16L3_4 = "点柱子，把彩圈都搬到小旗那里！" },
   sounds = { T16L3HuanxiongOut = "EffectJump", T16L3TitleIn = "EffectTitleIn", T16L3AO = "EffectError1",

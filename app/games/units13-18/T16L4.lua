@@ -1,8 +1,8 @@
 -- Chicks run in from the right, behind a folding screen, and out to the left.
 local parts = include "adventure"
-local voices = { T16L4Introduce = "看好进去几只出来几只！", PrimaryIntroduceT16L4_2 = "屏风后面还有几只小鸡？点数字！",
-  PrimaryIntroduceT16L4_1 = "看，进去两只，出来一只。又进去两只，又出来一只。" }
-for number = 0, 9 do voices["T16L4Number" .. number] = number .. "只！" end
+local voices = { T16L4Introduce = "看好进去几只，出来几只！", PrimaryIntroduceT16L4_2 = "屏风后面还有几只小鸡？点数字！",
+  PrimaryIntroduceT16L4_1 = "进去两只，出来一只。又进去两只，出来一只。" }
+for number = 0, 9 do voices["T16L4Number" .. number] = number == 0 and "一只也没有！" or number .. "只！" end
 
 -- One landscape over four leaves: a red sun, hills and a branch in blossom
 local function screen(name, opacity)

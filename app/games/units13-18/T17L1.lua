@@ -1,6 +1,6 @@
 -- Three gates of the fortress, one behind the other, and the board of lamps that opens each.
 local parts = include "adventure"
-local voices = { T17L1Prologue = "横着的灯是一排，从上往下数{shu3}，是第几排？看清楚了吗？再从左往右数{shu3}，是第几盏？" }
+local voices = { T17L1Prologue = "从上往下数{shu3}第几排，再从左往右数{shu3}第几盏！" }
 for row = 1, 5 do voices["Row" .. row] = "第" .. row .. "排" end
 for column = 1, 4 do voices["Col" .. column] = "第" .. column .. "盏灯，点亮它！" end
 

@@ -11,7 +11,7 @@ struct GamePrimaryT17L5 : StageGame {
     float angle;  // anticlockwise
     double turnTime;
     const char *rightBoard, *words, *voice;
-  } layers[] = {{-90, 0.5, "ban3", "跟着钟转一下，会变成哪个？", "PrimaryIntroduceT17L5_4"},
+  } layers[] = {{-90, 0.5, "ban3", "像时针那样转一下，会变成哪个？", "PrimaryIntroduceT17L5_4"},
                 {90, 0.5, "ban1", "反着转一下，会变成哪个？", "PrimaryIntroduceT17L5_5"},
                 {-180, 1, "ban2", "转半圈，会变成哪个？", "PrimaryIntroduceT17L5_6"}};
   static constexpr float outOfView = 720, standing = 480;
@@ -79,10 +79,10 @@ struct GamePrimaryT17L5 : StageGame {
       float angle;
       double time;
       const char *words, *voice;
-    } steps[] = {{0, 0, 0, "跟着钟转，或者反着转", "PrimaryIntroduceT17L5_1"},
-                 {8, -360, 3, "跟着钟转"},
+    } steps[] = {{0, 0, 0, "像时针那样转，或者反着转", "PrimaryIntroduceT17L5_1"},
+                 {8, -360, 3, "像时针那样转"},
                  {11, 360, 3, "反着转"},
-                 {15, 0, 0, "跟着钟转一下", "PrimaryIntroduceT17L5_2"},
+                 {15, 0, 0, "像时针那样转一下", "PrimaryIntroduceT17L5_2"},
                  {18, -90, 1},
                  {23, 0, 0, "转半圈", "PrimaryIntroduceT17L5_3"},
                  {25, -180, 1},

@@ -28,7 +28,7 @@ local mud = picture(70, 70, circle(35, 38, 28, ball("#B98A5E", "#7A4A2C")) .. ci
 local press = { Anim = { clips = { press = { scale = { 0, 1, .1, 1.2, .2, 1 }, ease = "even" } } } }
 
 return include "curtain" (lesson {
-  theme = "meadow", intro = "哪个和大家不是一家的？",
+  theme = "meadow", intro = "哪一个和大家不是一类？",
   voices = { T6L2TipAnswer = "看看这一个！" },
   sounds = { T19L4Run = "EffectRotor", T19L4TitleDown = "EffectWhoosh", T19L4Gun = "EffectDiu", T19L4XiNiuHeart = "EffectSplash",
     T19L4XiNiuLose = "EffectDrum", T19L4Sucess = "EffectFinishLevel", T19L4XiNiuBomb = "EffectCardFly",

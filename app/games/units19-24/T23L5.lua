@@ -8,7 +8,7 @@ local animals = { { "baozi", "leopard", "豹子" }, { "changjinglu", "giraffe", 
   { "eyu", "crocodile", "鳄鱼" }, { "gou", "dog", "狗" }, { "lang", "wolf", "狼" }, { "laohu", "tiger", "老虎" }, { "lingyang", antelope, "羚羊" },
   { "lu", "deer", "鹿" }, { "luotuo", "camel", "骆驼" }, { "ma", "horse", "马" }, { "maotouying", "owl", "猫头鹰" }, { "qingwa", "frog", "青蛙" },
   { "she", "snake", "蛇" }, { "shizi", "lion", "狮子" }, { "xiongmao", "panda", "熊猫" }, { "xiyi", "lizard", "蜥蜴" }, { "zhu", "pig", "猪" } }
-local lines = { "哪两种动物能站着睡觉？", "哪两种动物只能躺下睡觉？", "哪两种动物吃肉？", "哪两种动物吃草和树叶？", "哪三种动物是从蛋里出来的？", "哪三种动物直接生宝宝？" }
+local lines = { "哪两种动物能站着睡觉？", "哪两种动物不会站着睡觉？", "哪两种动物吃肉？", "哪两种动物吃草和树叶？", "哪三种动物是从蛋或卵里出来的？", "哪三种动物直接生宝宝？" }
 local function clip(n) return "PrimaryIntroduceT23L5_" .. n end
 local voices = { [clip(1)] = "答对问题，赶走它们！" }
 for i, line in ipairs(lines) do voices[clip(i + 1)] = line end

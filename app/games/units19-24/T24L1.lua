@@ -44,7 +44,7 @@ for n = 1, 5 do
 end
 
 return lesson {
-  theme = "deep", intro = "亮到几就跳几步，拿钥匙，别碰电鱼！", voices = voices,
+  theme = "deep", intro = "亮到几就跳几步，拿钥匙，别碰带电的鱼！", voices = voices,
   sounds = { T24L1HaidiBeijing = "EffectPond", T24L1Zoumadeng = "EffectTick", T24L1XiaoxingTiao = "EffectJump", T24L1AddReduceFoot = "EffectCardFly",
     T24L1BeiYuDian = "EffectSpray", T24L1Yaoshi = "EffectReward", T24L1ZhongdianCaidai = "EffectFinishLevel" },
   node { "dixing", each(routes, route) },

@@ -37,7 +37,7 @@ local villain = node { "bos", x = 1080, y = -62, run = { Anim = { clips = { daij
   node { "tank", x = -110, y = -216, puppet { kind = "goblin", size = 140, x = 30, y = 64 }, node { pic = vehicle } } }
 
 return lesson {
-  theme = "museum", intro = "找到规律，打开笼子！", ask = "下一排应该是哪一个？", friend = "blueberry",
+  theme = "museum", intro = "找到规律，打开笼子！", ask = "问号那一行应该是哪一个？", friend = "blueberry",
   voices = { PrimaryIntroduceT32L5_1 = "问号那一行{hang2}应该是哪一个？" },
   fields = {  -- things that are plainly upright, for some are laid on their side
     level0ImgeList = pictures({ "red-apple", "banana", "grapes", "pineapple", "pear", "watermelon" }, 74),

@@ -42,10 +42,10 @@ local sign = picture(300, 150, rect(0, 6, 300, 144, 34, deep("ink", .2), drop(10
 return lesson {
   theme = "classroom", intro = "看看时间，找出一样的钟！", ask = "哪个钟和左边的时间一样？",
   friend = "blueberry",
-  voices = { PrimaryIntroduceT33L2_1 = "短短粗粗的是时针，指着几，就是几点。",
+  voices = { PrimaryIntroduceT33L2_1 = "短短粗粗的是时针，走过了几，就是几点。",
     PrimaryIntroduceT33L2_2 = "长一点的是分针，走一圈是一小时。",
     PrimaryIntroduceT33L2_3 = "最细的是秒针，它跑得最快。",
-    PrimaryIntroduceT33L2_4 = "钟面上有十二个数字。十二在最上面，六在最下面，三在右边，九在左边。",
+    PrimaryIntroduceT33L2_4 = "钟面上有十二个数字，十二在最上面。",
     PrimaryIntroduceT33L2_5 = "哪个钟和左边的时间一样？" },
   sounds = { T33L2ShowTime = "EffectBell", T33L2ZhongRotate = "EffectWhoosh", T33L2OpenDoor = "EffectGift" },
   node { "men", y = -232, each(3, function(i)

@@ -6,7 +6,7 @@ local tones = { "coral", "orange", "sun", "leaf", "teal", "sky", "grape" }
 local function tinted(i, w, h) return picture(w, h, rect(0, 0, w, h, 14, light(tones[i], .5))) end
 local dx, dy, top = 84, 60, 84  -- of the cells; the first row's height
 
-local voices = { PrimaryIntroduceT33L3_1 = "这是日历。找到几号，再往上看，就知道是周几！" }
+local voices = { PrimaryIntroduceT33L3_1 = "找到几号，再往上看，就知道是周几！" }
 local function voice(number, text) voices["PrimaryIntroduceT33L3_" .. number] = text end
 for i, words in ipairs { "第一个周六", "第二个周三", "第三个周四", "第四个周五" } do voice(i + 1, words .. "是几号？") end
 for i, date in ipairs { "十七", "二", "五", "九", "十三", "十五", "十八", "二十四", "二十七" } do voice(i + 6, date .. "号是周几？") end

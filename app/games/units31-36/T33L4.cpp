@@ -129,7 +129,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
     yuan->setActive(true);
     tween(yuan, 1).fadeTo(0.2f).yoyo(-1);
     ShowBoard(ti2);
-    AskNumber(4, "圆圈里应该是数字几？");
+    AskNumber(4, "圆圈里应该是几？");
     co_await MoveBoard(boardIn);
     for (size_t step = 0; step < missing.size(); ++step) {
       yuan->position = missing[step]->position;
@@ -169,7 +169,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
     const size_t slot = size_t(Random::between(0, 2));
     right = ti3->children()[slot];
     TextOf(*right) = GetTimeStr(hour, fives);
-    TextOf(*ti3->children()[(slot + 1) % 3]) = GetTimeStr(hour + 1, fives);
+    TextOf(*ti3->children()[(slot + 1) % 3]) = GetTimeStr(hour % 12 + 1, fives);  // as on the dial
     TextOf(*ti3->children()[(slot + 2) % 3]) = GetTimeStr(hour, fives + 1);
     ShowBoard(ti3);
     co_await SetZhenAngle(hour, fives);

@@ -35,7 +35,7 @@ return lesson {
   theme = "museum", intro = "帮女王修好大钟！", friend = "strawberry",
   fields = { zhenSpriteList = each(hands, hand_picture) },
   voices = { PrimaryIntroduceT33L4_1 = "时针又短又粗，是哪一根？", PrimaryIntroduceT33L4_2 = "分针长{chang2}一些，是哪一根？",
-    PrimaryIntroduceT33L4_3 = "秒针最细，是哪一根？", PrimaryIntroduceT33L4_4 = "圆圈里应该是数字几？", PrimaryIntroduceT33L4_5 = "现在是几点几分？" },
+    PrimaryIntroduceT33L4_3 = "秒针最细，是哪一根？", PrimaryIntroduceT33L4_4 = "圆圈里应该是几？", PrimaryIntroduceT33L4_5 = "现在是几点几分？" },
   sounds = { T33L4TextureEnter = "EffectWhoosh", T33L4TextureOut = "EffectCardFly", T33L4Click = "EffectClink", T33L4zhongSheng = "EffectBell",
     T33L4NvWangCorrect = "EffectGiggle", T33L4NvWangError = "EffectSob", T33L4ZhiZhenZhuan = "EffectLottoTable" },
   castle.hall("#F08CB4", 520),

@@ -152,12 +152,13 @@ struct GamePrimaryT36L5 : StepGame {
     else tween(siwangzhixing_spine, 1.5).moveTo(starPlaces[level]).ease(Ease::Linear);
   }
 
-  Routine PlayLayer(int) override {
+  Routine PlayLayer(int layer) override {
     levelParent->destroyChildren();
     co_await seconds(0.5);
     CreateLevel();
     RecoverBtnEnter();
-    Ask("算错啦！挪一根小棒，变成对的！", introduction(1));
+    if (layer == 1) Ask("这道题算错啦！拿走一根小棒，让它变对！", introduction(1));
+    else Ask("这道题算错啦！挪一根小棒，让它变对！", "T36L5Move");
     isGameStart = true;
     co_await curLevel->QuestionEnter();
     co_await UntilDecided(MoveBars());

@@ -51,8 +51,8 @@ local star = picture(190, 190, group(clay { rim = 8 }, path(star_path(95, 98, 90
   .. stroke("M58 68 L86 80 M132 68 L104 80 M76 128 q19 -14 38 0", "ink", 6))
 
 return lesson {
-  theme = "space", intro = "算错啦！挪一根小棒，变成对的！", friend = "blueberry",
-  voices = { PrimaryIntroduceT36L5_1 = "算错啦！挪一根小棒，变成对的！", PrimaryIntroduceT36L5_2 = "一次只能拿一根哦！" },
+  theme = "space", intro = "这道题算错啦！拿走一根小棒，让它变对！", friend = "blueberry",
+  voices = { PrimaryIntroduceT36L5_1 = "这道题算错啦！拿走一根小棒，让它变对！", T36L5Move = "这道题算错啦！挪一根小棒，让它变对！", PrimaryIntroduceT36L5_2 = "一次只能拿一根哦！" },
   sounds = { T36L5BigTexEnter = "EffectWhoosh", T36L5SmallTexEnter = "EffectPop", T36L5Hit = "EffectBurst" },
   battle.fighter { "xingqiu", pic = "globe-showing-asia-australia", size = 230, x = -620, y = -340,
     node { pic = friend("blueberry", 110, { arms = "point" }), x = 10, y = 150 } },

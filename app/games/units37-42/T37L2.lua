@@ -29,8 +29,8 @@ local nest = picture(330, 400, stroke("M-40 330 Q60 300 165 220 M-40 150 Q30 170
 local trail = picture(90, 90, stroke("M15 20 V60 M45 30 V85 M75 20 V60", "#8CC4F0", 7))
 
 return include "layers" (lesson {
-  theme = "snow", intro = "让同颜色的燕子碰头！", ask = "点一个空格，让同颜色的燕子碰头",
-  voices = { T37L2Guide0 = "点这里，燕子会朝前飞，碰到同颜色的就一起飞走！" },
+  theme = "snow", intro = "让同颜色的燕子碰头！", ask = "点一个空格，让颜色一样的燕子碰头！",
+  voices = { T37L2Guide0 = "点这里，燕子朝前飞，碰到同颜色的就飞走！" },
   sounds = { T37L2Fly = "EffectWhoosh", T37L2Clear = "EffectBell" },
   node { pic = nest, x = -470, y = -10 },
   pill { "RemainSwallow", id = "remainSwallowText", text = "4", art = "nest-with-eggs", w = 170, h = 72, font = 44, x = -470, y = -130 },

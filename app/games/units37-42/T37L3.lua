@@ -45,7 +45,7 @@ end
 local function puff(name, kind, count) return node { name, off = true, run = { Particles = { kind = kind, count = count } } } end
 
 return carrying.scene("keys", lesson {
-  theme = "snow", intro = "挖开冰块，找到宝石！", ask = "把铲子整个放在冰上，挖出宝石",
+  theme = "snow", intro = "挖开冰块，找到宝石！", ask = "把整个铲子放在冰上，挖出宝石！",
   voices = { PrimaryIntroduceT37L3_5 = "点一下，铲子就会转！", PrimaryIntroduceT37L3_6 = "把铲子拖到冰上亮的地方！",
     T37L3RemoteTurn = "按确定键，铲子就会转！", T37L3RemoteTake = "按右键，拿起铲子！", T37L3RemotePut = "移到亮的地方，按确定键！" },
   sounds = { T37L3Rotate = "EffectCardTurn", T37L3Dig = "EffectClink" },

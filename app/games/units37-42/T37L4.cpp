@@ -26,8 +26,8 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     int chessSum() const { return 5 * int(selectNum); }
   } layers[] = {{Two, 15, 11},   {Two, 27, 11},  {Two, 35, 11},  {Three, 15, 11}, {Three, 27, 11},
                 {Three, 35, 14}, {Four, 15, 11}, {Four, 27, 11}, {Four, 35, 11},  {Five, 35, 11}};
-  static constexpr const char* questions[] = {"找出两个数，加起来等于10", "找出三个数，加起来等于15",
-                                              "找出四个数，加起来等于20", "找出五个数，加起来等于25"};
+  static constexpr const char* questions[] = {"找出两个数，加起来等于10！", "找出三个数，加起来等于15！",
+                                              "找出四个数，加起来等于20！", "找出五个数，加起来等于25！"};
   static constexpr Grid grid = {7, 5, 100};
   static constexpr Cell centre = {3, 2};
 

@@ -63,7 +63,7 @@ local lawn = picture(columns * cell + 32, rows * cell + 32, rect(0, 0, columns *
 local ledge = picture(172, 64, path("M150 20 L172 20 V64z", deep("wood", .2)) .. rect(0, 4, 172, 22, 11, "wood", clay { rim = 5, drop = 4 }), { pad = 12 })
 
 return include "layers" (lesson {
-  theme = "forest", intro = "把小路补好！", ask = "点空格子，选一块能接上的路",
+  theme = "forest", intro = "把小路补好！", ask = "点空格子，选一块能接上的路！",
   voices = { T39L4Guide1 = "选空格子，按确定键！", T39L4Guide3 = "点一下空格子！", T39L4Guide2 = "选中能接上的路，按确定键！",
     T39L4Guide4 = "点能接上的路！" },
   sounds = { T39L4roll = "EffectMove3", T39L4Explode = "EffectBurst", T39L4Lock = "EffectCrash" },

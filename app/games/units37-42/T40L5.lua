@@ -39,7 +39,7 @@ end
 local function hit(name, x) return node { name, off = true, x = x, y = 80, pic = "collision", size = 110, anim = "pop" } end
 
 return carrying.scene("curItem", lesson {
-  theme = "meadow", intro = "用星星盖住小老鹰！", ask = "转一转，拼满格，让星星盖住老鹰",
+  theme = "meadow", intro = "用星星盖住小老鹰！", ask = "转一转，把格子拼满，让星星盖住老鹰！",
   voices = { T40L5Guide1 = "每颗星星都要盖住老鹰！", T40L5Guide2 = "按右键，拿起图形！", T40L5Guide4 = "按方向键，移到亮的地方！",
     T40L5Guide5 = "按确定键放下！", T40L5Guide6 = "拖到亮的地方！", T40L5Guide7 = "拖动这个图形！", T40L5Guide8 = "点一下，图形就会转！" },
   sounds = { T40L5Cry = "EffectWhoosh", T40L5Rotate = "EffectCardTurn", T40L5Attack = "EffectBurst" },

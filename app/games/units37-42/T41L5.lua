@@ -28,8 +28,8 @@ local function line(r)
 end
 
 return include "layers" (lesson {
-  theme = "museum", intro = "跳一跳，只{zhi3}留下一个小泥人！", ask = "点小泥人，让它跳过旁边的！",
-  voices = { T41L5Guide2 = "先选一个小泥人！", T41L5Guide1 = "按确定键，选中它！", T41L5Guide4 = "点一下这个小泥人！",
+  theme = "museum", intro = "跳一跳，只{zhi3}留下一个小兵俑！", ask = "点小兵俑，让它跳过旁边的！",
+  voices = { T41L5Guide2 = "先选一个小兵俑！", T41L5Guide1 = "按确定键，选中它！", T41L5Guide4 = "点一下这个小兵俑！",
     T41L5Guide3 = "按确定键，跳到这里！", T41L5Guide5 = "点这里，跳过去！" },
   sounds = { T41L5Explode = "EffectBurst" },
   node { "guidePanel", y = -54, pic = pit, node { "btns", y = 0, each(7, function(r) return line(r - 1) end) },

@@ -14,7 +14,7 @@ end
 local lips = { "coral", "sun", "sky" }
 
 return include "layers" (lesson {
-  theme = "forest", intro = "算出藏起来的数字！", ask = "问号下面藏着数字几？",
+  theme = "forest", intro = "算出藏起来的数字！", ask = "问号下面藏着几？",
   voices = { T42L1Guide1 = "看算式，想想藏着几！", T42L1Guide2 = "选对的数字，按确定键！", T42L1Guide3 = "点对的数字！" },
   sounds = { T42L1TuEnter = "EffectPop", T42L1TDAttack = "EffectWhoosh", T42L1WolfBefAttack = "EffectHit",
     T42L1WolfAttack = "EffectSpray", T42L1TDBeAttack = "EffectCrash" },

@@ -31,7 +31,7 @@ local wall = picture(604, 604, rect(0, 0, 604, 604, 26, "#B9793F", clay { rim = 
   .. times(16, function(i) return rect(26 + (i - 1) % 4 * 140, 26 + (i - 1) // 4 * 140, 132, 132, 16, "#5D4488") end), { pad = 24 })
 
 return carrying.scene("mapItemBtn", lesson {
-  theme = "farm", intro = "把墙补得满满的！", ask = "把三个方块都放进空位里",
+  theme = "farm", intro = "把墙补得满满的！", ask = "把三个方块都放进空位里！",
   voices = { T42L2Guide1 = "看看空位，把方块都放进去！", T42L2Guide2 = "按右键，拿起方块！", T42L2Guide3 = "按方向键，移到亮的地方！",
     T42L2Guide4 = "按确定键放下！", T42L2Guide5 = "拖到亮的地方！", T42L2Guide6 = "拖动这个方块！" },
   sounds = { T42L2Attactk = "EffectWhoosh" },

@@ -34,7 +34,7 @@ struct GamePrimaryT42L4 : LayerPuzzle {
     GuideShow(panel, "T42L4Guide6", Aside("观察数字出现的位置和大小，按从小到大的顺序点击数字"));
     co_await seconds(levelTimes + 0.1);
     if (IsGuided()) co_await seconds(2.5);
-    Show("从小到大，点出藏着的数字");
+    Show("从小到大，点出藏着的数字！");
     co_await TapInOrder();
     const bool isRight = chosen == btnList.back() && right == chosen;
     if (!isRight) co_await ShowWhereTheyWere();

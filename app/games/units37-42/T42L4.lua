@@ -17,7 +17,7 @@ local function shelf(c, r)
 end
 
 return include "layers" (lesson {
-  theme = "classroom", intro = "记住数字藏在哪里！", ask = "从小到大，点出藏着的数字",
+  theme = "classroom", intro = "记住数字藏在哪里！", ask = "从小到大，点出藏着的数字！",
   voices = { T42L4Guide6 = "记住数字，从小到大点出来！", T42L4Guide4 = "点一下刚才有数字的地方！", T42L4Guide5 = "按下确定键！" },
   node { "panel", y = -54, pic = cabinet, node { "btns", y = 3, each(tones, shelf) } },
   puppet { "yunyun_spine", kind = "duck", size = 260, x = -460, y = -190 },

@@ -1,1 +1,1 @@
-return include "units13-18/traps" { title = "数列闯机关", art = "abacus", timed = true }
+return include "units13-18/traps" { title = "数字闯机关", art = "abacus", timed = true }

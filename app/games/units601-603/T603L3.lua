@@ -108,6 +108,6 @@ return indie_game { theme = "farm", title = "蔬菜鸟飞呀飞", art = "bird", 
     node { "BirdInfo", y = 90, halo { size = 240 }, node { "Stand", scale = 2.1, y = 8 },
       pill { "Level", text = "LV 1", w = 140, color = "sun", x = 190, y = 60 }, label { "NameText", text = "栗子鸟", style = "head", y = -156 } },
     button { "StartBtn", text = "起飞！", icon = "play", color = "leaf", w = 320, h = 104, y = -182 } }),
-  coin_popup("CoinPopOrderView", "请爸爸妈妈开通会员，能得到更多金币。", { button { "OrderBtn", text = "去开通", color = "leaf", w = 300 } }),
+  coin_popup("CoinPopOrderView", "金币用完啦，请爸爸妈妈来看看。", { button { "OrderBtn", text = "去开通", color = "leaf", w = 300 } }),
   coin_popup("CoinPopTaskView", "做任务就能得到金币！",
     { button { "GoLotteryBtn", text = "去抽奖", w = 270 }, button { "GoTaskBtn", text = "做任务", color = "leaf", w = 270 } }) }

@@ -36,7 +36,7 @@ local function drawn(animal, walks, is_boss)
   local arrow = path("M39 15 H47 V24 H54 L43 36 L32 24 H39z", is_boss and "coral" or "grape", edge("white", 2))
   return picture(86 * size, 86 * size, zoom(size, body, arrow, head, animal[4], eyes), { pad = 4, detail = is_boss and .6 or .85 })
 end
-local templates, sounds = {}, { T604L3Bgm = "BGMGame1", T604L3Warning = "EffectError2", T604L3Boom = "EffectBurst",
+local templates, sounds = {}, { T604L3Bgm = "BGMGame1", T604L3Warning = "EffectError2", T604L3Boom = "EffectBell",
   T604L3Pass = "EffectFinishLevel", T604L3Lose = "EffectPKLose" }
 for _, animal in ipairs(animals) do
   sounds["T604L3" .. animal[1]] = animal[5]
@@ -68,16 +68,16 @@ end
 return include "indiegame" {
   levels = 30, color = "leaf", pass = { "T604L3Pass", "T604L3NpcPass" }, lose = { "T604L3Lose", "T604L3NpcLose" },
   theme = "farm", title = "动物快快跑", art = "ewe", intro = "点一点，让动物都跑出去！", sounds = sounds,
-  voices = { T604L3NpcGuide = "点一下动物，它就往前跑。爆竹亮了，就拖到草地上！",
+  voices = { T604L3NpcGuide = "点动物，它就往前跑。铃铛亮了，就拖到草地上！",
     T604L3NpcPass = "动物都跑出去啦！", T604L3NpcLose = "时间到了，再试一次吧！" },
   templates = { templates,
     node { "Dizz", pic = "dizzy", size = 100, run = { RecycleGo = { goName = "Dizz" } } },
-    node { "ExplodeEffect", pic = "collision", size = 130, run = { RecycleGo = { goName = "ExplodeEffect" }, Anim = {} } } },
+    node { "ExplodeEffect", pic = "musical-notes", size = 130, run = { RecycleGo = { goName = "ExplodeEffect" }, Anim = {} } } },
   view = node { "GameView", fill = true, off = true,
     run = { GameViewT604L3 = { levelText = ref "UI/Level/Text", timeValueText = ref "UI/Time/Text", scoreText = ref "UI/Score/Text",
       mapGrid = ref "MapGrid", animalsGroup = ref "Animals", rotateBtn = ref "RotateBtn", explodeBtn = ref "ExplodeBtn",
       explodeIcon = ref "ExplodeIcon", mapItemBgList = grass,
-      rotateEnableSprite = face("cyclone", "sun"), explodeEnableSprite = face("firecracker", "sun") } },
+      rotateEnableSprite = face("cyclone", "sun"), explodeEnableSprite = face("bell", "sun") } },
     node { pic = pasture, fill = true, run = { Picture = { covers = true } } },
     node { "Map", x = -60, y = -50, panel { "Fence", w = 620, h = 450, r = 14, color = "#F4E3B2", y = -2 },
       node { "MapGrid", each(91, function()
@@ -88,6 +88,6 @@ return include "indiegame" {
       pill { "Level", art = "world-map", text = "1", w = 160, x = -280, y = 310 },
       pill { "Time", art = "alarm-clock", text = "70", w = 180, font = 34, x = -60, y = 310 },
       pill { "Score", art = "glowing-star", text = "0", w = 180, x = 170, y = 310 },
-      power("RotateBtn", "cyclone", { x = 572, y = 20, off = true }), power("ExplodeBtn", "firecracker", { x = 572, y = -250 }),
-      node { "ExplodeIcon", pic = "firecracker", size = 96, off = true } } },
+      power("RotateBtn", "cyclone", { x = 572, y = 20, off = true }), power("ExplodeBtn", "bell", { x = 572, y = -250 }),
+      node { "ExplodeIcon", pic = "bell", size = 96, off = true } } },
 }

@@ -1,7 +1,7 @@
 -- A lantern festival: riddle tiles lie heaped on a red cloth, and words are put together on a scroll.
 local list = {}
 for spoken in (include "units604-605/idioms"):gmatch("%S+") do list[#list + 1] = spoken:gsub("%b{}", "") end
-local voices = { T604L5NpcGuide = "找出两张能连成一个词语的牌。下面的格子放满就输了哦！" }
+local voices = { T604L5NpcGuide = "找出两张能连成词语的牌，别把格子放满哦！" }
 
 local levels = {  -- words, halves in a group, give or take, half the top layer's side, halves in the stock, room of the row
   { 3, 2, 0, 3, 0, 6 }, { 3, 4, 0, 4, 0, 6 }, { 4, 4, 0, 4, 0, 6 }, { 5, 4, 0, 4, 1, 6 }, { 6, 4, 0, 4, 2, 6 }, { 7, 4, 1, 4, 2, 6 },

@@ -41,8 +41,8 @@ return include "indiegame" {
     pill { "GuideRemoteHint", text = by_remote, w = 720, h = 68, x = 40, y = 300, off = true } },
   theme = "candy", title = "连线凑十", art = "lollipop", intro = "用手指连起来，凑成十！",
     remote = { ["用手指连起来，凑成十！"] = "把数字连起来，凑成十！" },
-  voices = { T605L2NpcGuide = "用手指连起来，凑成十！", T605L2Guide1 = "按住数字二，向下滑到数字八，再松开手指。",
-    T605L2Guide2 = "按住数字二，滑过数字三和数字五，再松开手指。" },
+  voices = { T605L2NpcGuide = "用手指连起来，凑成十！", T605L2Guide1 = "按住二，向下滑到八，再松开手指。",
+    T605L2Guide2 = "按住二，滑过三和五，再松开手指。" },
   sounds = { T605L2Bgm = "BGMStage", T605L2Pick = "EffectSelect", T605L2ItemFail = "EffectError1", T605L2Match = "EffectCurrect1",
     T605L2PassEffect = "EffectFinishLevel", T605L2Lose = "EffectPKLose" },
   templates = {

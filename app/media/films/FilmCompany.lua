@@ -10,7 +10,7 @@ end
 return film.of {
   film.opening { theme = "meadow", title = "怎样陪孩子学", words = "陪孩子学习，有三个好办法。", film.actor { "plum", x = -100, y = -170, size = 280 },
     film.actor { "orange", x = 130, y = -215, size = 180, arms = "up", anim = "hop" } },
-  advice("classroom", "一　少量坚持", { "每天学一小会儿。", "alarm-clock", "按时开始" }, { "学完看看远处。", "deciduous-tree", "休息眼睛" }),
+  advice("classroom", "一　每天一点", { "每天学一小会儿。", "alarm-clock", "按时开始" }, { "学完看看远处。", "deciduous-tree", "休息眼睛" }),
   advice("kitchen", "二　多等多问", { "答错了，先别着{zhao2}急。", "hourglass-not-done", "等一等" }, { "问问孩子怎么想。", "speech-balloon", "问一问" }),
-  advice("meadow", "三　夸奖努力", { "夸孩子肯动脑筋。", "clapping-hands", "夸一夸" }, { "再给一个拥抱。", "sparkling-heart", "抱一抱" }),
+  advice("meadow", "三　多夸努力", { "夸孩子肯动脑筋。", "clapping-hands", "夸一夸" }, { "再给一个拥抱。", "sparkling-heart", "抱一抱" }),
 }
