@@ -51,9 +51,9 @@ void AccountInformationPanel::OnResume() {
   bound->text = names.empty() ? "还没有绑定" : names;
   for (const Ref<Node>& button : {logoutBtn, unbindBtn}) button->setActive(bindings.IsBindThird());
   sharing->text = bindings.IsBindThird()
-                      ? "换另一个孩子玩：退出登录，用他绑定的手机号登录；第一次来的孩子，点“先逛一逛”。\n每个孩子的进度都会留着。"
+                      ? "换另一个孩子玩：退出登录，用那个孩子绑定的手机号登录；第一次来的孩子，点“先逛一逛”。\n每个孩子的进度都会留着。"
                       : "两个孩子轮流用？先给一个孩子绑定手机号，就能退出登录换人。\n"
-                        "已经绑定过的孩子，点“绑定账号”，再用他绑定的手机号登录。";
+                        "已经绑定过的孩子，点“绑定账号”，再用那个孩子绑定的手机号登录。";
   bindBtn->position.x = bindings.IsBindThird() ? -logoutBtn->position.x : 0;
 }
 

@@ -6,7 +6,7 @@ end
 local function day(name)
   return panel { w = 124, h = 220, r = 28, color = "cloud", run = { SignItem = {} },
     panel { "redbg", w = 124, h = 220, r = 28, color = "#FFE08A", off = true },
-    label { text = "周" .. name, style = "head", font = 28, y = 80 }, node { pic = "tangerine", size = 64, y = 4 },
+    label { text = "周" .. name, style = "head", font = 28, y = 80 }, node { pic = "gem-stone", size = 64, y = 4 },
     stamp("gain", "leaf", "check"),
     node { "lose", off = true, y = 4, pic = dot_picture(76, "cloud"), alpha = .7 },  -- the fruit of a day that is over is pale
     label { "num", text = " ", style = "head", font = 30, color = "#B34A00", y = -58 },

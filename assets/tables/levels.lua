@@ -105,7 +105,7 @@ return {
     { "谁在叫", Judge, "听声音，认动物", "rooster", talk = "小动物躲在影子里，竖起耳朵听一听！" },
     { "彩球搬家", Logic, "先想几步再动手", "dango", slow = true, talk = "彩球要搬家，大球可不能压着小球！" },
     { "屏风后的小鸡", Memory, "记住数，再加减", "baby-chick", talk = "小鸡跑进又跑出，你能记住还剩几只吗？" },
-    { "滑动拼图", Observe, "看整体，放局部", "framed-picture", slow = true, talk = "大师的画乱了，帮他拼回去吧！" } },
+    { "滑动拼图", Observe, "看整体，放局部", "framed-picture", slow = true, talk = "大师的画乱了，帮它拼回去吧！" } },
   { gift = { "小鹿", "deer" },
     { "第几行第几列", Math, "认识行和列", "light-bulb", talk = "山寨的大门关着，点对了灯才能打开！" },
     { "转出一条路", Logic, "转动路块，接通道路", "compass", talk = "前面的路断了，转一转，把它接起来！" },

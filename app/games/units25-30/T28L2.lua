@@ -1,6 +1,6 @@
 local fleet, money, puppet = include "fleet", include "money", include "puppets"
 local task = "它几块钱？放好钱，按它的绿按钮！"
-local goods = pictures({ "cup-with-straw", "lollipop", "doughnut", "teddy-bear", "soccer-ball", "soft-ice-cream" }, 130)
+local goods = pictures({ "teddy-bear", "soccer-ball", "kite", "umbrella", "billed-cap", "closed-book" }, 130)
 
 local body = picture(720, 590, group(clay { rim = 8, drop = 8 }, rect(0, 0, 720, 590, 40, down("#FF8794", "coral")))
   .. rect(44, 446, 290, 116, 22, deep("coral", .7)) .. rect(44, 544, 290, 18, 9, deep("coral", .4))
