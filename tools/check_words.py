@@ -1,9 +1,5 @@
 #!/usr/bin/env python3
-"""Holds what a program can hold of the app's Chinese: one name for each thing, full-width marks, and short speech.
-
-    tools/check_words.py                 the texts of the sources
-    build/pack --voices SCENES... | tools/check_words.py --spoken      also how long a child listens before it may play
-"""
+"""Fails when a text calls a thing by another name than the rest of the app does, or has half-width marks."""
 import re
 import sys
 from pathlib import Path
@@ -16,8 +12,6 @@ NAMES = {
 }
 HALF_WIDTH = re.compile(r"[\u4e00-\u9fff][,!?]|[,!?][\u4e00-\u9fff]")
 LOGGED = re.compile(r"Log::\w+\(")  # for engineers
-LONGEST = 7  # seconds; a child of three has forgotten the beginning of more
-BEFORE_PLAY = re.compile(r"GamePrimaryName|PrimaryIntroduce|Prologue|NpcGuide|Talk|VoiceSelect")
 
 
 def texts():
@@ -39,11 +33,4 @@ def faults():
             yield f"{file}:{number}: “{found[0]}” needs a full-width mark"
 
 
-def long_speech():
-    for line in sys.stdin:
-        clip, length, text, *_ = line.rstrip("\n").split("\t") + [""] * 3
-        if length and BEFORE_PLAY.match(clip) and float(length.split()[0]) > LONGEST:
-            yield f"{clip} lasts {length}, which is too long before a game: {text}"
-
-
-sys.exit("\n".join(long_speech() if sys.argv[1:] == ["--spoken"] else faults()) or 0)
+sys.exit("\n".join(faults()) or 0)

@@ -148,6 +148,9 @@ class Sitting {
     const std::vector<std::string> voices = Voices::Speaking();
     if (voices.size() > 1 && !std::exchange(heardTwo, true))
       ADD_FAILURE() << "two voices at once: " << voices[0] << " and " << voices[1];
+    constexpr double longest = 7;  // seconds; of more a child of three has forgotten the beginning
+    if (!voices.empty() && Sound::length(voices[0]) > longest && tooLong.insert(voices[0]).second)
+      ADD_FAILURE() << voices[0] << " lasts " << Sound::length(voices[0]) << " s";
   }
 
   Player& player;
@@ -155,6 +158,7 @@ class Sitting {
   const Ways ways;
   const std::function<void()> usualFrame;
   bool heardTwo = false;
+  std::set<std::string> tooLong;
 };
 
 class GameTest : public testing::TestWithParam<std::string> {
