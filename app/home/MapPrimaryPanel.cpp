@@ -23,7 +23,7 @@
 #include "app/data/SettingManager.h"
 #include "app/gameshell/GameGuide.h"
 #include "app/home/CourseSelectPanel.h"
-#include "app/home/GiftCuntdown.h"
+#include "app/home/GiftCountdown.h"
 #include "app/home/MapUI.h"
 #include "app/home/MapViewTipsMgr.h"
 #include "app/net/ID.h"
