@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""say.py: makes one spoken clip for each line "OUT.ogg<tab>ni2hao3!" of its input. pinyin.js writes such readings.
+"""say.py: makes one spoken clip for each line "OUT.ogg<tab>ni2hao3!" of its input. pinyin.py writes such readings.
 
 It joins the syllables that Edward Der-Hua Liu recorded (see assets/LICENCES.md). Each is cut into single periods of the
 voice, and these are laid out anew along the melody of the phrase: so any recording serves for any tone and length.

@@ -30,7 +30,7 @@ cases() {
 “每行”……2{er4}个|mei3hang2. er4ge5
 CASES
 }
-diff <(cases) <(paste -d'|' <(cases | cut -d'|' -f1) <(cases | cut -d'|' -f1 | node tools/pack/pinyin.js))
+diff <(cases) <(paste -d'|' <(cases | cut -d'|' -f1) <(cases | cut -d'|' -f1 | tools/pack/pinyin.py))
 
 # One scene with a spoken clip and a recorded one, in a copy of the repository's outline that has such a recording.
 work=$(mktemp -d)

@@ -70,8 +70,8 @@ static std::map<std::string, std::string> readAll(const std::set<std::string>& t
   if (texts.empty()) return {};
   Lines lines;
   for (const std::string& text : texts) lines.push_back(inOneLine(text));
-  const Lines answers = run({"node", "tools/pack/pinyin.js"}, lines);
-  if (answers.size() != texts.size()) throw std::runtime_error("pinyin.js left out a text");
+  const Lines answers = run({"tools/pack/pinyin.py"}, lines);
+  if (answers.size() != texts.size()) throw std::runtime_error("pinyin.py left out a text");
   std::map<std::string, std::string> readings;
   auto answer = answers.begin();
   for (const std::string& text : texts) readings[text] = *answer++;
@@ -141,7 +141,8 @@ std::string Voices::describe(const Scene& scene) const {
 }
 
 std::string Voices::version() {
-  std::set<std::string> parts{synthesiser(), hashOf(readFile("assets/sound/words.txt"))};
+  std::set<std::string> parts{synthesiser(), hashOf(readFile("assets/sound/readings.txt")),
+                              hashOf(readFile("assets/sound/words.txt"))};
   if (fs::exists(recordings))
     for (auto& entry : fs::directory_iterator(recordings))
       parts.insert(hashOf(entry.path().string() + readFile(entry.path())));

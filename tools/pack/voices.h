@@ -1,4 +1,4 @@
-// The spoken clips of scenes. pinyin.js says how a text is read and say.py speaks that; a file
+// The spoken clips of scenes. pinyin.py says how a text is read and say.py speaks that; a file
 // assets/sound/recordings/CLIP.ogg takes the place of the clip of that name.
 #pragma once
 #include <map>

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Takes the pictures, the font and the dictionary of readings anew from the packages that package.json names, when one of
-# them has a newer edition. What it makes is kept in the repository, so that nobody else needs those packages.
+# Takes the pictures, the font and the readings of Chinese anew from the packages that package.json names, when one of them
+# has a newer edition. What it makes is kept in the repository, so that nobody else needs those packages.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 ./setup store
@@ -14,4 +14,4 @@ font=$packages/@expo-google-fonts/chiron-goround-tc
 /usr/bin/python3 tools/store/make_font.py $font/900Black/*.ttf assets/fonts/tangyuan-900.ttf "Tangyuan Round 900"
 cp $font/LICENSE_FONT assets/fonts/LICENSE
 
-cp $packages/pinyin-pro/dist/index.js tools/pack/pinyin-pro.js
+node tools/store/make_readings.js >assets/sound/readings.txt
