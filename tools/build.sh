@@ -4,22 +4,43 @@
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_MAXSIZE=20G
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
 export ASAN_OPTIONS=quarantine_size_mb=32:malloc_context_size=12
-export LSAN_OPTIONS=suppressions=$PWD/tools/leaks.txt:print_suppressions=0
+export LSAN_OPTIONS="suppressions='$PWD/tools/leaks.txt':print_suppressions=0"
 
 # take_folder NAME: sets $folder to the first of build/NAME, build/NAME-2, ... that nobody else is using.
 take_folder() {
   local number=1
   folder=build/$1
   while mkdir -p $folder && exec 7>$folder/in-use && ! flock -n 7; do folder=build/$1-$((++number)); done
+  # In a copy or after a move it would still build the sources of the old place.
+  local sources
+  sources=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' $folder/CMakeCache.txt 2>/dev/null) || true
+  [ "$sources" -ef . ] || find $folder -mindepth 1 ! -name in-use -delete
+}
+
+# What one start with sudo has made is root's, and would fail each later one at another step.
+check_owner() {
+  local foreign
+  foreign=$(find . build data -maxdepth 2 ! -type l ! -writable -print -quit 2>/dev/null) || true  # there may be no data yet
+  [ -n "$foreign" ] || return 0
+  echo "$foreign belongs to $(stat -c %U "$foreign"): 'sudo chown -R $(id -un) .' gives all to you" >&2
+  exit 1
 }
 
 # prepare KIND [NAME ...]: a folder, set up for the base and what the names need. KIND is test (sanitizers) or run.
-# With ROOM=order the folder is one of that name, which keeps what was built for these names.
+# With ROOM=order the folder is one of that name, which keeps what was built for these names. With WHOLE=1 the compiler
+# gets the same joined files as where everything is built.
 prepare() {
   local options=(-DCMAKE_BUILD_TYPE=Release) name=$1
   [ "$1" = run ] || options=(-DCMAKE_BUILD_TYPE=Debug -DSANITIZE=ON)
-  if [ $# = 1 ]; then options+=(-DWHOLE=ON); else name+=-${ROOM:-some}; fi
-  if [ "$1" = test ]; then ./setup tests; else ./setup code; fi
+  [ $# = 1 ] || name+=-${ROOM:-some}
+  [ $# -gt 1 ] && [ -z "${WHOLE:-}" ] || options+=(-DWHOLE=ON)
+  check_owner
+  case $1-$(id -u) in
+    run-0) ./setup code ;;  # the compiler can begin while the rest arrives
+    test-0) ./setup tests ;;
+    run-*) ./setup run ;;  # sudo may ask for a password, which must not get lost among the lines of a build
+    *) ./setup ;;
+  esac
   take_folder "$name"
   tools/choose.py $folder "${@:2}"
   [ -e $folder/build.ninja ] || cmake -S . -B $folder -G Ninja "${options[@]}" >$folder/cmake.log
@@ -33,7 +54,7 @@ in_one_line() {
   show_newest $said &
   local showing=$!
   "$@" >$said 2>&1 || status=$?
-  kill $showing
+  kill $showing 2>/dev/null || true  # Ctrl+C has ended it, too
   printf '\r\033[K'
   [ $status = 0 ] || grep -v '^building ' $said >&2
   return $status
