@@ -22,7 +22,7 @@ void writeFile(const fs::path& file, std::string_view bytes) {
   std::ofstream to(beside, std::ios::binary);
   to.write(bytes.data(), std::streamsize(bytes.size()));
   to.close();
-  if (!to) throw std::runtime_error("cannot write " + beside.string() + ": is the disk full?");
+  if (!to) throw CannotWrite("cannot write " + beside.string() + ": is the disk full?");
   fs::rename(beside, file);
 }
 

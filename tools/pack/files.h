@@ -1,12 +1,17 @@
 // Files, hashes and bundles.
 #pragma once
 #include <filesystem>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 
 namespace fs = std::filesystem;
+
+struct CannotWrite : std::runtime_error {  // nor anything else, most likely
+  using std::runtime_error::runtime_error;
+};
 
 std::string readFile(const fs::path& file);                    // empty when there is none
 void writeFile(const fs::path& file, std::string_view bytes);  // written beside its place, then renamed

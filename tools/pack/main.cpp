@@ -24,16 +24,24 @@ static std::atomic<int> faults{0};
 
 static void onAllCores(size_t jobs, const std::function<void(size_t)>& work) {
   std::atomic<size_t> next{0};
+  std::mutex lock;
+  std::exception_ptr end;
   std::vector<std::jthread> crew;
   for (unsigned i = 0; i < std::min<size_t>(jobs, std::thread::hardware_concurrency()); ++i)
     crew.emplace_back([&] {
       for (size_t job; (job = next++) < jobs;) try {
           work(job);
+        } catch (const CannotWrite&) {
+          const std::lock_guard alone(lock);
+          end = std::current_exception();
+          next = jobs;
         } catch (const std::exception& error) {
           std::fprintf(stderr, "%s\n", error.what());
           ++faults;
         }
     });
+  crew.clear();  // waits for all
+  if (end) std::rethrow_exception(end);
 }
 
 // ---- which file becomes what ----
@@ -166,14 +174,16 @@ static std::vector<std::string> allScenes() {
   return files;
 }
 
-static void removeOld(Made& known, const std::vector<std::string>& files) {
+// A game that was deleted must not be offered any more.
+static void removeOld(Made& known, const std::vector<std::string>& all) {
   std::set<std::string> wanted{appVoices};
-  for (auto& file : files) wanted.insert(bundleOf(file));
-  std::erase_if(known, [&](auto& entry) {
+  for (auto& file : all) wanted.insert(bundleOf(file));
+  const size_t removed = std::erase_if(known, [&](auto& entry) {
     if (wanted.contains(entry.first)) return false;
     fs::remove_all(content / entry.first);
     return true;
   });
+  if (removed > 0) writeMade(known);
 }
 
 static void tellVoices(const std::vector<std::string>& files) {
@@ -190,7 +200,9 @@ int main(int count, char** arguments) try {
     return 0;
   }
   Made known = readMade();
-  if (files.empty()) removeOld(known, files = allScenes());
+  const std::vector<std::string> all = allScenes();
+  removeOld(known, all);
+  if (files.empty()) files = all;
 
   const std::string shared = sharedSources(), ofGames = gameParts();
   std::map<std::string, std::string> sources;  // of each scene that has to be packed
