@@ -26,8 +26,11 @@ class Call {
   const Value& body;
   Store& store;
   const Content& content;
-  const std::string& data;  // the folder of what is kept; may be empty
-  const int64_t now;        // seconds since 1970
+  const std::string& data;     // the folder of what is kept; may be empty
+  const std::string& address;  // by which the asking device has reached the service; ends with a slash
+  const int64_t now;           // seconds since 1970
+
+  Call with(const Value& other) const { return {path, other, store, content, data, address, now}; }  // another body
 
   // Fields of the request. Absent ones are empty or 0; a value of another type or beyond the limits is refused.
   std::string text(const char* key, size_t longest = 500) const;

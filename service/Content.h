@@ -17,7 +17,6 @@ class Content {
   // Only units with a game in that folder are offered.
   void offerFinished(const std::string& games);
   std::string sharedKey, paySalt;  // the apps hold them, too
-  std::string address;             // of the service, once it listens; ends with a slash
 
   const Value& table(const std::string& name) const;   // as written; Null when there is none
   const Value& column(const std::string& code) const;  // as sent; Null when there is none

@@ -110,8 +110,12 @@ struct Server::Inside {
     Files::read(settings.content + "/builtin/Data/" + name + ".txt", text);
     return text.substr(0, text.find_first_of(" \r\n"));
   }
-  std::string url() const { return "http://" + settings.address + ":" + std::to_string(port) + "/"; }
-  std::string answer(const std::string& path, const std::string& body, const std::string& key);
+  std::string url() const {
+    const bool isIpv6 = contains(settings.address, ":");
+    return "http://" + (isIpv6 ? "[" + settings.address + "]" : settings.address) + ":" + std::to_string(port) + "/";
+  }
+  std::string answer(const std::string& path, const std::string& body, const std::string& key,
+                     const std::string& address);
   std::string uploaded(const std::string& path, const httplib::Request& request);
   void file(const httplib::Request& request, httplib::Response& reply) const;
   std::string filmFile(const std::string& name) const {  // a family's own, else one that came with the app
@@ -139,13 +143,14 @@ static Value answerTo(Call& call) {
   throw Refusal{ReplyCode::refused, "local"};
 }
 
-std::string Server::Inside::answer(const std::string& path, const std::string& body, const std::string& key) {
+std::string Server::Inside::answer(const std::string& path, const std::string& body, const std::string& key,
+                                   const std::string& address) {
   Value asked = Value::map();
   if (!body.empty() && (!parseJson(body, asked) || asked.kind() != Value::Map))
     return toJson(map({{"code", ReplyCode::badRequest}, {"text", "the request is no JSON object"}}));
   try {
     Store::Turn turn(store);
-    Call call{plainPath(path), asked, store, content, settings.data, std::time(nullptr) + ahead};
+    Call call{plainPath(path), asked, store, content, settings.data, address, std::time(nullptr) + ahead};
     const int64_t changesBefore = store.changes();
     const std::string reply = once(call, key, [&] { return answerTo(call); });
     if (fault == Fault::Full && store.changes() != changesBefore) throw std::runtime_error("the disk is full");
@@ -157,6 +162,11 @@ std::string Server::Inside::answer(const std::string& path, const std::string& b
     fprintf(stderr, "service: %s: %s\n", path.c_str(), error.what());
     return toJson(map({{"code", ReplyCode::serviceFailed}, {"text", "the service could not answer"}}));
   }
+}
+
+// By which the asking device knows this service: where it listens on all addresses, its own is of no use to anybody.
+static std::string addressAsked(const httplib::Request& request) {
+  return "http://" + request.get_header_value("Host") + "/";
 }
 
 // A picture of the child or parent, or what the app has logged. Its name is ours, so nothing from outside decides where
@@ -182,13 +192,13 @@ std::string Server::Inside::uploaded(const std::string& path, const httplib::Req
   for (const auto& [field, part] : request.files) {
     const bool png = part.content.starts_with("\x89PNG"), jpeg = part.content.starts_with("\xff\xd8\xff");
     if (!png && !jpeg) continue;
-    const std::string name = keep("photo/" + byKey + (png ? ".png" : ".jpg"), part.content);
-    if (name.empty()) return reply(ReplyCode::serviceFailed, "the picture could not be kept");
-    Store::Turn turn(store);  // whose it is: it goes with that account, even if it is never used
+    const std::string name = "photo/" + byKey + (png ? ".png" : ".jpg");
+    Store::Turn turn(store);  // first whose it is: it goes with that account, even if it is never used
     store.rows("INSERT OR IGNORE INTO kept (user, kind, key, value, ends) VALUES (?, 'photo', ?, 1, 0)",
                {request.get_file_value("userId").content, name});
     turn.keep();
-    return toJson(ok(map({{"url", url() + "img/" + name}})));
+    if (keep(name, part.content).empty()) return reply(ReplyCode::serviceFailed, "the picture could not be kept");
+    return toJson(ok(map({{"url", addressAsked(request) + "img/" + name}})));
   }
   return reply(ReplyCode::badRequest, "there is no PNG or JPEG picture in the form");
 }
@@ -263,16 +273,6 @@ void Server::Inside::spoil(httplib::Response& reply) {
   }
 }
 
-// A child's own picture is known by its whole address, and the service may listen elsewhere than it did last time.
-static void movePhotos(Store& store, const std::string& url) {
-  Store::Turn turn(store);
-  store.rows(R"(UPDATE kept SET value = ? || substr(value, instr(value, 'img/photo/'))
-    WHERE kind = 'user' AND key = 'headImage' AND instr(value, 'img/photo/') AND substr(value, instr(value, 'photo/'))
-      IN (SELECT key FROM kept WHERE kind = 'photo'))",
-             {url});
-  turn.keep();
-}
-
 Server::Server(Settings settings) : inside_(std::make_unique<Inside>(std::move(settings))) {}
 Server::~Server() { stop(); }
 
@@ -295,8 +295,9 @@ void Server::Inside::answerOn(httplib::Server& server) {
     }
     const bool form = request.is_multipart_form_data();
     const std::string key = request.get_header_value("Idempotency-Key");
-    reply.set_content(form ? uploaded(request.path, request) : answer(request.path, request.body, key),
-                      typeOf(".json"));
+    reply.set_content(
+        form ? uploaded(request.path, request) : answer(request.path, request.body, key, addressAsked(request)),
+        typeOf(".json"));
     spoil(reply);
   });
 }
@@ -328,8 +329,6 @@ void Server::start() {
   http->set_payload_max_length(longestBody);
   in.answerOn(*http);
   in.takePort(*http);
-  in.content.address = in.url();
-  movePhotos(in.store, in.url());
   in.stopping = false;
   in.http = std::move(http);
   in.listening = std::thread([&in] { in.http->listen_after_bind(); });
@@ -361,7 +360,7 @@ void Server::set(Fault fault) {
 }
 void Server::shiftClock(int64_t seconds) { inside_->ahead = seconds; }
 std::string Server::answer(const std::string& path, const std::string& body, const std::string& key) {
-  return inside_->answer(path, body, key);
+  return inside_->answer(path, body, key, url());
 }
 
 }  // namespace app::service

@@ -1,9 +1,11 @@
 // What the service must not lose, in one SQLite file. Texts from outside reach it only as bound values.
 #pragma once
+#include <functional>
 #include <initializer_list>
 #include <map>
 #include <mutex>
 #include <string>
+#include <vector>
 
 #include "engine/value.h"
 
@@ -38,11 +40,14 @@ class Store {
   Value row(const std::string& sql, std::initializer_list<Value> values = {});  // the first one, or Null
   int64_t changes() const;                                                      // rows written or deleted so far
   void leaveNoTrace() { wipes_ = true; }  // what this turn deletes cannot be found in the files either
+  // Runs when this turn has been kept, and never if it is undone: a file comes and goes with the record that names it.
+  void onceKept(std::function<void()> deed) { deeds_.push_back(std::move(deed)); }
 
  private:
   sqlite3* file_ = nullptr;
   int cause_ = 0;  // SQLite's code of the last failure
   bool wipes_ = false;
+  std::vector<std::function<void()>> deeds_;
   std::map<std::string, sqlite3_stmt*> statements_;
   std::mutex lock_;
 

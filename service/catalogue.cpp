@@ -57,7 +57,7 @@ static Value templateAddress(Call& call) {
   const std::string version = std::to_string(std::hash<std::string>()(toJson(call.content.table("templates"))));
   const bool isCurrent = call.text("version") == version;
   return map({{"code", isCurrent ? ReplyCode::versionIsCurrent : ReplyCode::ok},
-              {"data", map({{"version", version}, {"jsonUrl", call.content.address + templateLibrary}})}});
+              {"data", map({{"version", version}, {"jsonUrl", call.address + templateLibrary}})}});
 }
 
 static const Endpoints templates{{"gsg/page/get-template-json-url", templateAddress}};

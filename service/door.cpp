@@ -7,9 +7,13 @@ namespace app::service {
 enum Status { BadRequest = 400, Forbidden = 403, WrongMethod = 405, LengthRequired = 411, TooLarge = 413 };
 
 static bool isOwnHost(const std::string& host, const std::string& ownAddress) {
+  const size_t colon = host.find(':', host.starts_with('[') ? host.find(']') : 0);
+  const std::string name = host.substr(0, colon);
+  const bool hasOddPort = colon != host.npos && host.find_first_not_of("0123456789", colon + 1) != host.npos;
+  if (hasOddPort) return false;  // replies name the host as it was asked for
   in6_addr address;
-  if (host.starts_with('[')) return inet_pton(AF_INET6, host.substr(1, host.find(']') - 1).c_str(), &address) == 1;
-  const std::string name = host.substr(0, host.find(':'));
+  if (name.starts_with('[') && name.ends_with(']'))
+    return inet_pton(AF_INET6, name.substr(1, name.size() - 2).c_str(), &address) == 1;
   const bool isAddress = inet_pton(AF_INET, name.c_str(), &address) == 1;  // nobody can point that elsewhere
   return isAddress || name == "localhost" || name == ownAddress;
 }

@@ -62,7 +62,7 @@ static Value freePart(Call& call) {
 
 static Value playableAddress(Call& call) {
   const std::string stored = call.name("playUrl");
-  return ok(stored.starts_with("film/") ? call.content.address + stored : stored);
+  return ok(stored.starts_with("film/") ? call.address + stored : stored);
 }
 
 static Value bought(Call& call) {

@@ -14,7 +14,7 @@ static Value codeToScan(Call& call) {
     for (int part = 0; part < 2; ++part) ticket += std::to_string(chance(100000000, 999999999));
     call.keep("follow", "ticket", ticket);
   }
-  const std::string page = call.content.address + "h5/follow.html?t=" + call.kept("follow", "ticket").text();
+  const std::string page = call.address + "h5/follow.html?t=" + call.kept("follow", "ticket").text();
   return ok(map({{"qrcode", qrAddress(call, page)}, {"url", page}}));
 }
 

@@ -1,9 +1,9 @@
 // Runs the local service alone, until it is told to end.
 #include <malloc.h>
 
+#include <charconv>
 #include <csignal>
 #include <cstdio>
-#include <cstdlib>
 #include <stdexcept>
 #include <string>
 
@@ -18,13 +18,21 @@ static const char usage[] = R"(serve: the app's local service
   --listen ADDR   address to listen on (127.0.0.1: nobody but this machine)
 )";
 
-int main(int count, char** arguments) {
+static int portOf(const std::string& text) {  // throws what is none
+  uint16_t port = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
+  if (error != std::errc() || end != text.data() + text.size())
+    throw std::runtime_error("--port wants a number from 0 to 65535, not " + text);
+  return port;
+}
+
+static int serve(int count, char** arguments) {
   app::service::Settings settings;
   settings.port = 8137;
   settings.data = eng::Files::dataPath() + "/service";
   for (int i = 1; i < count; i += 2) {
     const std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
-    if (name == "--port" && !value.empty()) settings.port = std::atoi(value.c_str());
+    if (name == "--port" && !value.empty()) settings.port = portOf(value);
     else if (name == "--data" && !value.empty()) settings.data = value;
     else if (name == "--content" && !value.empty()) settings.content = value;
     else if (name == "--columns" && !value.empty()) settings.columns = value;
@@ -42,15 +50,20 @@ int main(int count, char** arguments) {
   sigaddset(&ends, SIGINT);
   sigaddset(&ends, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before any thread starts, so that sigwait gets them
+  if (!eng::Files::exists(settings.columns)) throw std::runtime_error("there is no folder " + settings.columns);
+  if (!eng::Files::exists(settings.content)) throw std::runtime_error("there is no folder " + settings.content);
+  app::service::Server server(settings);
+  server.start();
+  printf("listening on %s\n", server.url().c_str());
+  fflush(stdout);
+  int signal;
+  sigwait(&ends, &signal);
+  return 0;
+}
+
+int main(int count, char** arguments) {
   try {
-    if (!eng::Files::exists(settings.columns)) throw std::runtime_error("there is no folder " + settings.columns);
-    if (!eng::Files::exists(settings.content)) throw std::runtime_error("there is no folder " + settings.content);
-    app::service::Server server(settings);
-    server.start();
-    printf("listening on %s\n", server.url().c_str());
-    fflush(stdout);
-    int signal;
-    sigwait(&ends, &signal);
+    return serve(count, arguments);
   } catch (const std::exception& error) {
     fprintf(stderr, "serve: %s\n", error.what());
     return 1;

@@ -23,7 +23,7 @@ static Value parsed(const std::string& text) {
 // Orders name their buyer in a field of their own, or not at all.
 template <class Deed> static auto asUser(const Call& call, const std::string& user, Deed deed) {
   const Value body = map({{"userId", user}});
-  Call own{call.path, body, call.store, call.content, call.data, call.now};
+  Call own = call.with(body);
   return deed(own);
 }
 

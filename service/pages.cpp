@@ -19,7 +19,7 @@ static Value withAddress(const Value& column, const std::string& address) {
 
 static Value columnSent(Call& call, const std::string& code) {  // Null: there is none
   const Value& column = call.content.column(code);
-  return column ? withAddress(withLists(column, call.content), call.content.address) : Value();
+  return column ? withAddress(withLists(column, call.content), call.address) : Value();
 }
 
 static Value page(Call& call) {
@@ -116,7 +116,7 @@ static Value regions(Call& call) {
 static Value pendant(Call& call) {
   constexpr int firstLogins = 2;
   if (call.number("loginCount") <= firstLogins) throw Refusal{ReplyCode::refused, "there is no pendant yet"};
-  return ok(map({{"id", "together"}, {"pagePath", call.content.address + "h5/together.html"}}));
+  return ok(map({{"id", "together"}, {"pagePath", call.address + "h5/together.html"}}));
 }
 
 static const Endpoints content{

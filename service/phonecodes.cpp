@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <memory>
 
 #include "engine/files.h"
 
@@ -23,6 +24,8 @@ static std::string pauseOf(const std::string& number) {
   return std::to_string(std::hash<std::string>()(number) % groups);
 }
 
+static std::string fileOf(const Call& call, const std::string& number) { return call.data + "/sms/" + number + ".txt"; }
+
 // No message leaves this machine: the code waits in a file that only the service's owner reads, as his app does.
 static Value sendCode(Call& call) {
   const std::string number = numberAsked(call);
@@ -32,10 +35,17 @@ static Value sendCode(Call& call) {
   call.keepOf(nobody, "pause", pauseOf(number), 1, call.now + pauseLasts);
   call.keepOf(nobody, "sms code", number, code, call.now + codeLasts);
   call.keepOf(nobody, "sms tries", number, mostTries, call.now + codeLasts);
-  const std::string file = call.data + "/sms/" + number + ".txt";
-  if (call.data.empty() || !Files::write(file, code)) throw Refusal{ReplyCode::refused, "the code cannot be delivered"};
-  std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-  return map({{"code", ReplyCode::ok}, {"phoneMessage", std::filesystem::absolute(file).string()}});
+  if (call.data.empty()) throw Refusal{ReplyCode::refused, "the code cannot be delivered"};
+  const std::string path = std::filesystem::absolute(fileOf(call, number));
+  const auto file = std::make_shared<NewFile>(path);
+  if (!file->write(code)) throw Refusal{ReplyCode::refused, "the code cannot be delivered"};
+  call.store.onceKept([=] {
+    file->finish();
+    std::error_code notOurs;
+    std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
+                                 notOurs);
+  });
+  return map({{"code", ReplyCode::ok}, {"phoneMessage", path}});
 }
 
 static Value confirmCode(Call& call) {
@@ -49,6 +59,16 @@ static Value confirmCode(Call& call) {
 }
 
 bool isConfirmed(Call& call, const std::string& number) { return bool(call.keptOf(nobody, "sms confirmed", number)); }
+
+void forgetNumber(Call& call, const std::string& number) {
+  call.store.rows("DELETE FROM kept WHERE user = ? AND kind LIKE 'sms %' AND key = ?", {nobody, number});
+  if (!call.data.empty() && Files::safeName(number))
+    call.store.onceKept([file = fileOf(call, number)] { Files::remove(file); });
+}
+void forgetNumbers(Call& call) {
+  call.store.rows("DELETE FROM kept WHERE user = ? AND kind LIKE 'sms %'", {nobody});
+  if (!call.data.empty()) call.store.onceKept([folder = call.data + "/sms"] { Files::remove(folder); });
+}
 
 static const Endpoints codes{
     {"phone/send-verifyCode", sendCode},

@@ -8,12 +8,12 @@ namespace app::service {
 
 Value userRecord(Call& call) {
   const std::string user = call.user();
-  call.store.rows("INSERT OR IGNORE INTO user (code) VALUES (?)", {user});
   const Value id = call.store.row("SELECT id FROM user WHERE code = ?", {user})["id"];
   const Value kept = call.allKept("user");
   Value record = map({{"userId", user}, {"id", std::to_string(id.integer())}, {"ip", "127.0.0.1"}});
   for (const auto& [field, first] : call.content.table("new_child").members())
     record.add(field, kept[field] ? kept[field] : first);
+  record.set("headImage", pictureSent(call, record["headImage"].text()));
   record.set("coinsNum", balance(call, "integral"));
   record.set("isFinishDayTask", int(call.kept("today", "dayTask").integer()));
   Value extra = call.allKept("extra");
@@ -25,6 +25,7 @@ Value userRecord(Call& call) {
 }
 
 static Value login(Call& call) {
+  call.store.rows("INSERT OR IGNORE INTO user (code) VALUES (?)", {call.user()});
   const std::string today = call.time("%F");
   if (call.kept("user", "lastDay").text() != today) call.count("user", "learnDay");
   call.keep("user", "lastDay", today);
@@ -35,13 +36,15 @@ static Value login(Call& call) {
 }
 
 static Value update(Call& call) {
-  if (const std::string image = call.text("headImage"); !image.empty() && image != userRecord(call)["headImage"].text())
+  if (const std::string picture = pictureSent(call, call.text("headImage"));
+      !picture.empty() && picture != userRecord(call)["headImage"].text()) {
     countDeed(call, "head");
-  if (const std::string image = call.text("headImage");
-      !image.empty() && image != call.kept("user", "headImage").text())
-    forgetPhoto(call);
+    forgetPhotos(call, picture);
+  }
   for (const char* field : {"nickname", "gender", "birthday", "headImage", "isUseWechatHead", "skin", "photoFrame"})
     if (const std::string value = call.text(field, 100); !value.empty()) call.keep("user", field, value);
+  call.store.rows("DELETE FROM answered WHERE user = ? AND instr(reply, 'userId')",
+                  {call.user()});  // with the old ones
   return ok("");
 }
 

@@ -13,7 +13,7 @@ static constexpr int margin = 3, pixelsOfDot = 8;  // the margin in dots
 static constexpr size_t longestText = 1000;
 
 std::string qrAddress(const Call& call, const std::string& text) {
-  std::string address = call.content.address + std::string(folder);
+  std::string address = call.address + std::string(folder);
   for (const unsigned char byte : text) address += {"0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]};
   return address + std::string(ending);
 }

@@ -38,7 +38,7 @@ template <Answer answer> static Value asOwner(Call& call) {
   const std::string owner = ownerBy(call, "id", call.name("shareId"));
   if (owner.empty()) throw Refusal{ReplyCode::refused, "there is no such share"};
   const Value body = map({{"userId", owner}, {"helperId", call.text("helperId", 64)}, {"name", call.text("name", 60)}});
-  Call own{call.path, body, call.store, call.content, call.data, call.now};
+  Call own = call.with(body);
   return answer(own);
 }
 
