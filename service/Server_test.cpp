@@ -251,6 +251,34 @@ TEST_F(ServerTest, ARequestWithAKeyActsOnce) {
   EXPECT_EQ(balance(server), 160);
 }
 
+TEST_F(ServerTest, ARequestComesAgainAfterAllOtherChildrenHavePlayed) {
+  settings.data.clear();
+  Server server(settings);
+  const auto earn = [&](const std::string& child, const std::string& key) {
+    const std::string coins = json({{"userId", child}, {"strategyCode", "coins_10"}});
+    return parsed(server.answer("ssg/integral/add-user-integral", coins, key))["data"]["count"].integer();
+  };
+  earn("g1", "first");
+  for (int i = 0; i < 1200; ++i) earn("g2", std::to_string(i));
+  earn("g1", "first");
+  EXPECT_EQ(ask(server, "ssg/integral/get-integral")["data"]["count"].integer(), 10);
+}
+
+TEST_F(ServerTest, RepliesNameTheAddressByWhichTheyWereAskedFor) {
+  settings.address = "::1";
+  EXPECT_EQ(Server(settings).url(), "http://[::1]:0/");
+  settings.address = "0.0.0.0";
+  Server server(settings);
+  server.start();
+  for (const std::string& host : {"127.0.0.1:" + std::to_string(server.port()), std::string("192.168.0.7:8137")}) {
+    httplib::Client client("127.0.0.1", server.port());
+    const auto reply =
+        client.Post("/qembo/user/get-wechat-qrCode", {{"Host", host}}, R"({"userId":"g1"})", "text/plain");
+    const std::string url = parsed(reply->body)["data"]["url"].text();
+    EXPECT_TRUE(url.starts_with("http://" + host + "/h5/")) << url;
+  }
+}
+
 TEST_F(ServerTest, RefusesForeignPagesAndEndlessBodies) {
   Server server(settings);
   server.start();
@@ -262,7 +290,8 @@ TEST_F(ServerTest, RefusesForeignPagesAndEndlessBodies) {
                                                     {{{"Origin", "http://example.com"}}, 403},
                                                     {{{"Origin", "http://127.0.0.1:1"}}, 403},
                                                     {{{"Origin", "null"}}, 403},
-                                                    {{{"Host", "127.0.0.1.example.com" + port}}, 403}};
+                                                    {{{"Host", "127.0.0.1.example.com" + port}}, 403},
+                                                    {{{"Host", "127.0.0.1:1@example.com"}}, 403}};
   for (const auto& [headers, status] : cases)
     EXPECT_EQ(client.Post("/isg/token", headers, "{}", "text/plain")->status, status)
         << (headers.empty() ? "" : headers.begin()->second);
@@ -345,6 +374,25 @@ TEST_F(Photos, AreKeptAndNothingElse) {
   ask(server, "qembo/user/cancel", R"({"userId":"g1","deviceCode":"tablet"})");
   EXPECT_EQ(client.Get(path)->status, 404);
   EXPECT_EQ(ask(server, "qembo/user/get-user")["data"]["headImage"].text(), "QB_prop_head1");
+}
+
+TEST_F(Photos, StayWhenTheirReplacementFails) {
+  Server server(settings);
+  server.start();
+  const std::string url = Upload(server, "\x89PNG and so on")["data"]["url"].text();
+  ask(server, "qembo/user/update", json({{"userId", "g1"}, {"headImage", url}}));
+  const auto status = [&] {
+    return httplib::Client("127.0.0.1", server.port()).Get(url.substr(server.url().size() - 1))->status;
+  };
+  const std::string other = json({{"userId", "g1"}, {"headImage", "QB_prop_head2"}, {"deviceCode", "tablet"}});
+  server.set(Fault::Full);
+  for (const char* change : {"qembo/user/update", "qembo/user/cancel"}) {
+    EXPECT_EQ(ask(server, change, other)["code"].integer(), ReplyCode::serviceFailed);
+    EXPECT_EQ(status(), 200) << change;
+  }
+  server.set(Fault::None);
+  ask(server, "qembo/user/update", other);
+  EXPECT_EQ(status(), 404);
 }
 
 TEST_F(Photos, AreFoundWhereTheServiceListensNextTime) {
@@ -536,6 +584,29 @@ TEST_F(ServerTest, ADeviceBelongsToWhoeverSignedInLast) {
   const Value users = ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["userMap"];
   ASSERT_EQ(users.size(), 1u);
   EXPECT_TRUE(users["g2"]);
+}
+
+TEST_F(ServerTest, AChildStaysOnEachOfItsDevices) {
+  Server server(settings);
+  const auto on = [&](const char* path, const char* device) {
+    return ask(
+        server, path,
+        json({{"deviceCode", device}, {"thirdType", "wx"}, {"thirdId", "mother"}, {"uid", "g1"}, {"userId", "g1"}}));
+  };
+  const auto isSignedIn = [&](const char* device) { return bool(on("device/bind-list", device)["userMap"]["g1"]); };
+  const auto isGuest = [&](const char* device) { return on("device/bind-list", device)["guest"].text() == "g1"; };
+  for (const char* device : {"tablet", "telephone", "television"}) on("user/login", device);
+  for (const char* device : {"tablet", "telephone", "television"}) EXPECT_TRUE(isSignedIn(device)) << device;
+  on("user/logout", "television");
+  EXPECT_FALSE(isSignedIn("television"));
+  EXPECT_TRUE(isSignedIn("tablet"));
+
+  on("thrid/unbind", "tablet");
+  for (const char* device : {"tablet", "telephone"}) EXPECT_TRUE(isGuest(device)) << device;
+  on("user/login", "tablet");
+  EXPECT_TRUE(isSignedIn("telephone"));
+  on("qembo/user/cancel", "tablet");
+  for (const char* device : {"tablet", "telephone"}) EXPECT_FALSE(isSignedIn(device) || isGuest(device)) << device;
 }
 
 TEST_F(ServerTest, AChildWithoutAnAccountAnyMoreIsTheDevicesGuest) {

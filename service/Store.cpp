@@ -5,14 +5,17 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/files.h"
+
 namespace app::service {
 
 static const char* const tables[] = {
     // A user's single values: the profile, props, cached texts, marks of the day. `ends` 0: they stay.
     R"(CREATE TABLE IF NOT EXISTS kept (user TEXT, kind TEXT, key TEXT, value, ends INTEGER,
        PRIMARY KEY (user, kind, key)) WITHOUT ROWID)",
-    "CREATE TABLE IF NOT EXISTS user (id INTEGER PRIMARY KEY, code TEXT UNIQUE, guestOf TEXT UNIQUE)",
-    "CREATE TABLE IF NOT EXISTS binding (type TEXT, thirdId TEXT, uid TEXT, device TEXT, PRIMARY KEY (type, thirdId))",
+    "CREATE TABLE IF NOT EXISTS user (id INTEGER PRIMARY KEY, code TEXT UNIQUE)",
+    "CREATE TABLE IF NOT EXISTS binding (type TEXT, thirdId TEXT, uid TEXT, PRIMARY KEY (type, thirdId))",
+    "CREATE TABLE IF NOT EXISTS player (id INTEGER PRIMARY KEY, device TEXT, uid TEXT, UNIQUE (device, uid))",
     R"(CREATE TABLE IF NOT EXISTS score (user TEXT, kind TEXT, stageCode TEXT, stageType TEXT, stageTime INTEGER,
        correctCount INTEGER, errorCount INTEGER, stageScore INTEGER, createTime TEXT,
        PRIMARY KEY (user, kind, stageCode)) WITHOUT ROWID)",
@@ -25,6 +28,29 @@ static const char* const tables[] = {
     "CREATE TABLE IF NOT EXISTS log (id INTEGER PRIMARY KEY, time TEXT, path TEXT, content TEXT)",
     R"(CREATE TABLE IF NOT EXISTS answered (id INTEGER PRIMARY KEY, key TEXT, path TEXT, user TEXT, reply TEXT,
        UNIQUE (key, path)))",
+    // What is asked of all children at once, and would otherwise read everything that is kept of them.
+    "CREATE INDEX IF NOT EXISTS accounts ON binding (uid)",
+    "CREATE INDEX IF NOT EXISTS seasonRanks ON kept (key, value DESC, user) WHERE kind = 'season'",
+    "CREATE INDEX IF NOT EXISTS profiles ON kept (key, user, value) WHERE kind = 'user'",
+    "CREATE INDEX IF NOT EXISTS homes ON kept (user, key) WHERE kind = 'contact'",
+    "CREATE INDEX IF NOT EXISTS tickets ON kept (value) WHERE kind = 'follow'",
+    "CREATE INDEX IF NOT EXISTS shares ON kept (user, value) WHERE kind = 'share'",
+    "CREATE INDEX IF NOT EXISTS ordersOfUser ON orders (user, status)",
+    "CREATE INDEX IF NOT EXISTS orderNumbers ON orders (content ->> 'orderNo')",
+    "CREATE INDEX IF NOT EXISTS repliesToUser ON answered (user)",
+};
+
+// In older files a device stands with its guest and with its account, so that nobody could have two.
+static const char* const intoPlayers[] = {
+    "INSERT INTO player (device, uid) SELECT value, key FROM kept WHERE user = '' AND kind = 'waiting guest'",
+    "INSERT OR REPLACE INTO player (device, uid) SELECT guestOf, code FROM user WHERE guestOf IS NOT NULL",
+    "INSERT OR REPLACE INTO player (device, uid) SELECT device, uid FROM binding WHERE device IS NOT NULL",
+    "DELETE FROM kept WHERE user = '' AND kind = 'waiting guest'",
+    "ALTER TABLE binding DROP COLUMN device",
+    "ALTER TABLE user RENAME TO olderUser",
+    "CREATE TABLE user (id INTEGER PRIMARY KEY, code TEXT UNIQUE)",
+    "INSERT INTO user SELECT id, code FROM olderUser",
+    "DROP TABLE olderUser",
 };
 
 static std::string reasonOf(int cause, const std::string& otherwise) {
@@ -42,6 +68,7 @@ static std::string reasonOf(int cause, const std::string& otherwise) {
 }
 
 Store::Store(const std::string& path) {
+  const bool endedInOrder = !Files::exists(path + "-wal");  // else a crash or a power cut has left it there
   try {
     if (sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file_) != SQLITE_OK) fail("open " + path);
     if (sqlite3_db_readonly(file_, "main") > 0) {
@@ -53,12 +80,15 @@ Store::Store(const std::string& path) {
     for (const char* setting : {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL",
                                 "PRAGMA synchronous = FULL", "PRAGMA secure_delete = ON"})
       rows(setting);
-    if (row("PRAGMA quick_check(1)")["quick_check"].text() != "ok") {
+    // This reads the whole file, which takes a school's service seconds.
+    if (!endedInOrder && row("PRAGMA quick_check(1)")["quick_check"].text() != "ok") {
       cause_ = SQLITE_CORRUPT;
       throw std::runtime_error("it is damaged");
     }
     Turn turn(*this);
     for (const char* table : tables) rows(table);
+    if (row("SELECT 1 AS older FROM pragma_table_info('user') WHERE name = 'guestOf'"))
+      for (const char* step : intoPlayers) rows(step);
     turn.keep();
   } catch (const std::exception& error) {
     const std::string why = reasonOf(cause_, error.what());
@@ -134,11 +164,15 @@ Store::Turn::Turn(Store& store) : store_(store), alone_(store.lock_) { store_.ro
 void Store::Turn::keep() {
   store_.rows("COMMIT");
   open_ = false;
+  for (const std::function<void()>& deed : std::exchange(store_.deeds_, {})) deed();
   if (std::exchange(store_.wipes_, false))
     sqlite3_wal_checkpoint_v2(store_.file_, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
 }
 Store::Turn::~Turn() {
-  if (open_) sqlite3_exec(store_.file_, "ROLLBACK", nullptr, nullptr, nullptr);
+  if (!open_) return;
+  sqlite3_exec(store_.file_, "ROLLBACK", nullptr, nullptr, nullptr);
+  store_.deeds_.clear();
+  store_.wipes_ = false;
 }
 
 }  // namespace app::service

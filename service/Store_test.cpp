@@ -92,20 +92,47 @@ TEST_F(StoreTest, APowerCutTakesBackNothingThatWasAcknowledged) {
   EXPECT_EQ(askAs(server, "g1", "ssg/integral/get-integral")["data"]["count"].integer(), 150);
 }
 
-TEST_F(StoreTest, TellsOfADamagedPageAtItsStart) {
+TEST_F(StoreTest, TellsOfADamagedPageWhenItStartsAfterACrash) {
   {
     Store store(file);
     Store::Turn turn(store);
     for (int i = 0; i < 1000; ++i) store.rows("INSERT INTO log (content) VALUES (?)", {std::string(500, 'x')});
     turn.keep();
   }
+  const std::string beside = file + "-wal";
+  ASSERT_FALSE(eng::Files::exists(beside)) << "an end in order leaves one file";
   std::string content;
   eng::Files::read(file, content);
   constexpr size_t page = 4096;
   ASSERT_GT(content.size(), 60 * page);
   content.replace(content.size() / page / 2 * page, page, page, '\x55');
   eng::Files::write(file, content);
+  eng::Files::write(beside, "what a power cut has left");
   EXPECT_NE(reason().find("damaged"), std::string::npos) << reason();
+}
+
+// The service's files of 2025: a device stood with its guest and with the account that was signed in there.
+TEST_F(StoreTest, KnowsWhoPlayedOnADeviceFromAnOlderFile) {
+  sqlite3* older = nullptr;
+  sqlite3_open(file.c_str(), &older);
+  EXPECT_EQ(sqlite3_exec(older, R"(
+      CREATE TABLE kept (user TEXT, kind TEXT, key TEXT, value, ends INTEGER, PRIMARY KEY (user, kind, key)) WITHOUT ROWID;
+      CREATE TABLE user (id INTEGER PRIMARY KEY, code TEXT UNIQUE, guestOf TEXT UNIQUE);
+      CREATE TABLE binding (type TEXT, thirdId TEXT, uid TEXT, device TEXT, PRIMARY KEY (type, thirdId));
+      INSERT INTO user VALUES (1, 'g1', NULL), (2, 'g2', 'tablet'), (3, 'g3', NULL);
+      INSERT INTO binding VALUES ('phone', '13012345678', 'g1', 'tablet');
+      INSERT INTO kept VALUES ('', 'waiting guest', 'g3', 'tablet', 0))",
+                         nullptr, nullptr, nullptr),
+            SQLITE_OK);
+  sqlite3_close(older);
+  Settings settings;
+  settings.data = folder;
+  for (int start = 0; start < 2; ++start) {
+    Server server(settings);
+    const eng::Value known = askAs(server, "", "device/bind-list", R"("deviceCode":"tablet")");
+    EXPECT_EQ(known["userMap"]["g1"]["thridIds"]["phone"].text(), "13012345678");
+    EXPECT_EQ(known["guest"].text(), "g2");
+  }
 }
 
 TEST_F(StoreTest, NamesAFolderThatCannotBeWritten) {

@@ -1,4 +1,7 @@
-// Who asks: devices and their guests, accounts outside this service, and how an account is closed.
+// Who asks: children and their devices, accounts outside this service that lead to a child, and how one is closed.
+//
+// A device knows everybody who has played on it, and a child may have several devices. Who has an account is signed in
+// there until they sign out or somebody else signs in; of those without one, the newest is the device's guest.
 #include "engine/files.h"
 #include "service/Call.h"
 #include "service/phonecodes.h"
@@ -7,31 +10,30 @@
 namespace app::service {
 
 // Whoever asks may bring an id of its own, so the next one in the row can be taken.
-static std::string newUser(Call& call, const char* prefix, Value device = {}) {
+static std::string newUser(Call& call, const char* prefix) {
   for (int64_t id = call.store.row("SELECT max(id) AS id FROM user")["id"].integer() + 1;; ++id) {
     const std::string code = prefix + std::to_string(id);
-    if (call.store.row("INSERT OR IGNORE INTO user VALUES (?, ?, ?) RETURNING id", {id, code, device})) return code;
+    if (call.store.row("INSERT OR IGNORE INTO user VALUES (?, ?) RETURNING id", {id, code})) return code;
   }
 }
 
-// A device has one guest at a time. Others who played there without an account wait until that one has left.
-static constexpr const char* waitingGuest = "waiting guest";
-
-static std::string guestOf(Call& call, const std::string& device) {
-  if (const Value known = call.store.row("SELECT code FROM user WHERE guestOf = ?", {device}))
-    return known["code"].text();
-  const Value next =
-      call.store.row("SELECT key FROM kept WHERE user = ? AND kind = ? AND value = ?", {nobody, waitingGuest, device});
-  if (!next) return newUser(call, "g", device);
-  call.store.rows("DELETE FROM kept WHERE user = ? AND kind = ? AND key = ?", {nobody, waitingGuest, next["key"]});
-  call.store.rows("UPDATE user SET guestOf = ? WHERE code = ?", {device, next["key"]});
-  return next["key"].text();
+static void playsOn(Call& call, const std::string& device, const std::string& uid) {  // as the newest there
+  call.store.rows("INSERT OR REPLACE INTO player (device, uid) VALUES (?, ?)", {device, uid});
 }
-static void becomeGuest(Call& call, const std::string& uid, const std::string& device) {
-  if (const Value before = call.store.row("SELECT code FROM user WHERE guestOf = ?", {device}))
-    call.keepOf(nobody, waitingGuest, before["code"].text(), device);
-  call.store.rows("UPDATE user SET guestOf = NULL WHERE guestOf = ?", {device});
-  call.store.rows("UPDATE user SET guestOf = ? WHERE code = ?", {device, uid});
+static std::string signedIn(Call& call, const std::string& device) {  // empty: nobody
+  return call.store
+      .row("SELECT uid FROM player WHERE device = ? AND uid IN (SELECT uid FROM binding) ORDER BY id DESC",
+           {device})["uid"]
+      .text();
+}
+static std::string guestOf(Call& call, const std::string& device) {
+  if (const Value known = call.store.row(
+          "SELECT uid FROM player WHERE device = ? AND uid NOT IN (SELECT uid FROM binding) ORDER BY id DESC",
+          {device}))
+    return known["uid"].text();
+  const std::string guest = newUser(call, "g");
+  playsOn(call, device, guest);
+  return guest;
 }
 
 static Value bindings(Call& call, const std::string& uid) {
@@ -42,48 +44,47 @@ static Value bindings(Call& call, const std::string& uid) {
 }
 
 static Value bindList(Call& call) {
-  const std::string device = call.name("deviceCode");
-  Value users = Value::map();
-  const Value rows = call.store.rows("SELECT DISTINCT uid FROM binding WHERE device = ?", {device});
-  for (const auto& row : rows.members()) {
-    const std::string uid = row.value["uid"].text();
-    users.add(uid,
-              map({{"uid", uid}, {"product", "qembo"}, {"deviceCode", device}, {"thridIds", bindings(call, uid)}}));
+  const std::string device = call.name("deviceCode"), uid = signedIn(call, device);
+  Value users;
+  if (!uid.empty()) {
+    const Value user =
+        map({{"uid", uid}, {"product", "qembo"}, {"deviceCode", device}, {"thridIds", bindings(call, uid)}});
+    users = map({{uid.c_str(), user}});
   }
-  return map({{"code", ReplyCode::ok}, {"guest", guestOf(call, device)}, {"userMap", users.size() ? users : Value()}});
+  return map({{"code", ReplyCode::ok}, {"guest", guestOf(call, device)}, {"userMap", users}});
 }
 
-// An outside id that is known brings its user back; a new one makes the guest who asks a lasting user. A device has one
-// user: whoever was signed in there before is not any more.
+static void signOut(Call& call, const std::string& device, const std::string& uid) {  // a guest has nowhere to go
+  call.store.rows("DELETE FROM player WHERE device = ? AND uid = ? AND uid IN (SELECT uid FROM binding)",
+                  {device, uid});
+}
+
+// An outside id that is known brings its child back; a new one makes the guest who asks a lasting user.
 static Value bind(Call& call) {
   const std::string type = call.name("thirdType"), id = call.name("thirdId"), device = call.name("deviceCode");
   if (type == "phone" && !isConfirmed(call, id)) throw Refusal{ReplyCode::refused, "the number is not confirmed"};
   call.store.rows("INSERT OR IGNORE INTO binding (type, thirdId, uid) VALUES (?, ?, ?)", {type, id, call.name("uid")});
-  call.store.rows("UPDATE binding SET device = ? WHERE type = ? AND thirdId = ?", {device, type, id});
   const std::string uid =
       call.store.row("SELECT uid FROM binding WHERE type = ? AND thirdId = ?", {type, id})["uid"].text();
-  call.store.rows("UPDATE binding SET device = NULL WHERE device = ? AND uid <> ?", {device, uid});
-  call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {uid});
+  if (const std::string before = signedIn(call, device); before != uid) signOut(call, device, before);
+  playsOn(call, device, uid);
   return map({{"code", ReplyCode::ok}, {"bindUid", uid}});
 }
 
-// Whoever plays there goes on being found: by another account, or as the device's guest.
+// Wherever the child plays it goes on being found: by another account, or as the device's guest.
 static Value unbind(Call& call) {
-  const std::string uid = call.name("uid");
-  const std::string device = call.store
-                                 .row("DELETE FROM binding WHERE type = ? AND thirdId = ? AND uid = ? RETURNING device",
-                                      {call.name("thirdType"), call.name("thirdId"), uid})["device"]
-                                 .text();
-  if (device.empty()) return ok();
-  const bool hasOther =
-      call.store.rows("UPDATE binding SET device = ? WHERE uid = ? RETURNING uid", {device, uid}).size();
-  if (!hasOther) becomeGuest(call, uid, device);
+  const std::string type = call.name("thirdType"), id = call.name("thirdId"), uid = call.name("uid");
+  call.store.rows("DELETE FROM binding WHERE type = ? AND thirdId = ? AND uid = ?", {type, id, uid});
+  call.store.rows("INSERT OR REPLACE INTO player (device, uid) SELECT device, uid FROM player WHERE uid = ?", {uid});
+  if (type == "phone") forgetNumber(call, id);
+  call.store.rows("DELETE FROM answered WHERE user = ?", {nobody});  // lists of a device's accounts
+  call.store.leaveNoTrace();
   return ok();
 }
 
 static Value logout(Call& call) {
   const std::string device = call.name("deviceCode");
-  call.store.rows("UPDATE binding SET device = NULL WHERE device = ? AND uid = ?", {device, call.name("uid")});
+  signOut(call, device, call.name("uid"));
   return map({{"code", ReplyCode::ok}, {"guestUid", guestOf(call, device)}});
 }
 
@@ -93,17 +94,17 @@ static Value logout(Call& call) {
 static Value cancel(Call& call) {
   const std::string user = call.user();
   const std::string device = call.name("deviceCode");
-  forgetPhoto(call);
-  const Value uploads = call.allKept("photo");
-  for (const Value::Member& upload : uploads.members()) Files::remove(call.data + "/" + upload.key);
-  if (!call.data.empty())
-    for (const char* folder : {"/log", "/sms"}) Files::remove(call.data + folder);
-  call.store.rows("DELETE FROM kept WHERE user = ? AND kind LIKE 'sms %'", {nobody});
+  forgetPhotos(call);
+  forgetNumbers(call);
+  if (!call.data.empty()) call.store.onceKept([folder = call.data + "/log"] { Files::remove(folder); });
   call.store.rows("DELETE FROM log WHERE ? IN (content ->> 'userId', content ->> 'userid')", {user});
-  for (const char* table : {"kept", "score", "purse", "orders", "ranking", "answered"})
+  for (const char* table : {"kept", "score", "purse", "orders", "ranking"})
     call.store.rows(std::string("DELETE FROM ") + table + " WHERE user = ?", {user});
-  call.store.rows("DELETE FROM binding WHERE uid = ?", {user});
-  call.store.rows("UPDATE user SET guestOf = NULL WHERE code = ?", {user});
+  // Replies are remembered: the child's own, those that name nobody, and those that have shown the child to others.
+  call.store.rows("DELETE FROM answered WHERE user IN (?1, ?2) OR instr(reply, ?3)",
+                  {user, nobody, "\"userId\":" + toJson(user)});
+  for (const char* table : {"binding", "player"})
+    call.store.rows(std::string("DELETE FROM ") + table + " WHERE uid = ?", {user});
   call.store.leaveNoTrace();
   return ok(map({{"guestId", guestOf(call, device)}}));
 }
@@ -112,8 +113,7 @@ static const Endpoints accounts{
     {"device/bind-list", bindList},
     {"device/unbind",
      [](Call& call) {
-       call.store.rows("UPDATE binding SET device = NULL WHERE device = ? AND uid = ?",
-                       {call.name("deviceCode"), call.name("uid")});
+       signOut(call, call.name("deviceCode"), call.name("uid"));
        return ok();
      }},
     {"user/create",
