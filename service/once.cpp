@@ -3,7 +3,10 @@
 namespace app::service {
 
 static constexpr size_t longestKey = 100;
-static constexpr int mostReplies = 50000;  // months of a household's use; a request comes again at the next start
+
+// Of each child, so that many others push none of them out: a request may come again when a tablet has lain in a drawer
+// for weeks. That is a month of daily use.
+static constexpr int mostReplies = 1000;
 
 // Whose reply it is, so that it goes with the account.
 static std::string ownerOf(const Call& call) {
@@ -12,8 +15,11 @@ static std::string ownerOf(const Call& call) {
   return {};
 }
 
+// A line that is written twice does no harm.
+static bool isLog(const std::string& path) { return path.starts_with("isg/log/"); }
+
 std::string once(Call& call, const std::string& key, const std::function<Value()>& act) {
-  if (key.empty()) return toJson(act());
+  if (key.empty() || isLog(call.path)) return toJson(act());
   if (key.size() > longestKey) throw Refusal{ReplyCode::badRequest, "the request's key must be shorter"};
   if (const Value known = call.store.row("SELECT reply FROM answered WHERE key = ? AND path = ?", {key, call.path}))
     return known["reply"].text();
@@ -21,9 +27,11 @@ std::string once(Call& call, const std::string& key, const std::function<Value()
   const int64_t changesBefore = call.store.changes();
   const std::string reply = toJson(act());
   if (call.store.changes() == changesBefore) return reply;  // a question may be answered anew
-  call.store.rows("INSERT INTO answered (key, path, user, reply) VALUES (?, ?, ?, ?)",
-                  {key, call.path, ownerOf(call), reply});
-  call.store.rows("DELETE FROM answered WHERE id <= (SELECT max(id) FROM answered) - ?", {mostReplies});
+  const std::string owner = ownerOf(call);
+  call.store.rows("INSERT INTO answered (key, path, user, reply) VALUES (?, ?, ?, ?)", {key, call.path, owner, reply});
+  call.store.rows(R"(DELETE FROM answered WHERE user = ?1
+      AND id <= (SELECT id FROM answered WHERE user = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2))",
+                  {owner, mostReplies});
   return reply;
 }
 

@@ -2,6 +2,9 @@
 #include "service/ranks.h"
 
 #include <algorithm>
+#include <map>
+
+#include "service/photos.h"
 
 namespace app::service {
 
@@ -15,11 +18,20 @@ Value ownOf(const Value& ranked, const std::string& user) {
 
 // ---- what others see of a child ----
 
-// The service knows a child's city from its delivery address alone; those without one are neighbours.
-static std::string cityOf(Call& call, const std::string& user) {
-  const Value address = call.store.row(
-      "SELECT value ->> 'city' AS city FROM kept WHERE user = ? AND kind = 'contact' ORDER BY key LIMIT 1", {user});
+// The service knows a child's city from its first delivery address alone; those without one are neighbours.
+static std::string cityIn(const Value& address) {
   return address["city"].text().empty() ? "本地" : address["city"].text();
+}
+static std::string cityOf(Call& call, const std::string& user) {
+  return cityIn(call.store.row(
+      "SELECT value ->> 'city' AS city FROM kept WHERE user = ? AND kind = 'contact' ORDER BY key LIMIT 1", {user}));
+}
+static std::map<std::string, std::string> citiesOfAll(Call& call) {  // of those who have given an address
+  const Value addresses =
+      call.store.rows("SELECT user, value ->> 'city' AS city FROM kept WHERE kind = 'contact' ORDER BY user, key");
+  std::map<std::string, std::string> cities;
+  for (const auto& [none, address] : addresses.members()) cities.emplace(address["user"].text(), cityIn(address));
+  return cities;
 }
 
 // Who has not chosen a name and a head yet looks different to the others: each always the same.
@@ -40,6 +52,7 @@ Value shownChild(Call& call, Value row) {
     else if (!look.empty()) row.add(field, look);
     else row.add(field, call.content.table("new_child")[field]);
   }
+  row.set("headImage", pictureSent(call, row["headImage"].text()));
   row.add("cityName", cityOf(call, user));
   return row;
 }
@@ -68,10 +81,15 @@ static Value countryStanding(Call& call) {
 }
 
 static Value cityStanding(Call& call, const Value& country) {
-  const std::string city = cityOf(call, call.user());
+  const std::map<std::string, std::string> cities = citiesOfAll(call);
+  const auto cityOf = [&](const std::string& user) {
+    const auto known = cities.find(user);
+    return known == cities.end() ? cityIn({}) : known->second;
+  };
+  const std::string city = cityOf(call.user());
   Value standing = Value::list();
   for (const auto& [none, child] : country.members())
-    if (cityOf(call, child["userId"].text()) == city)
+    if (cityOf(child["userId"].text()) == city)
       standing.add(
           map({{"userId", child["userId"]}, {"brainScore", child["brainScore"]}, {"rank", int(standing.size()) + 1}}));
   return standing;
