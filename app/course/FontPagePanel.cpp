@@ -44,7 +44,9 @@ class FontPagePanel : public BasePanel {
   void OnResumeWithParams(const Arg&) override { OnResume(); }
   void OnPause() override;
   void OnExit() override;
-  void OnBackHandler() override { UIManager::Instance()->PushPanelAsync(UIPanelType::QuitApp); }
+  void OnBackHandler() override {
+    if (!Guide().TakesBackKey()) UIManager::Instance()->PushPanelAsync(UIPanelType::QuitApp);
+  }
   std::string TrailName() const override { return "QB_First_column"; }
 
  private:

@@ -35,6 +35,12 @@ TEST_F(NewChild, GoesOnWithTheTourAfterAPressOfTheBackKey) {
   EXPECT_EQ(Input::focus, player().see("nextBtn"));
 }
 
+TEST_F(NewChild, ClosesAGuideWithTheBackKeyBeforeTheApp) {
+  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; wait 1; key back; wait 1"));
+  ASSERT_TRUE(Play("gone MapPrimaryGuide; gone 今天玩到这里吗？; key back; see 今天玩到这里吗？ 1"));
+  ASSERT_TRUE(Play("key back; wait 0.5; see 今天玩到这里吗？; wait 1; key back; gone 今天玩到这里吗？ 1"));
+}
+
 TEST_F(NewChild, WhoLeftDuringTheTourIsWelcomedAtTheNextStart) {
   ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
   ASSERT_TRUE(Reaches(DayTask));

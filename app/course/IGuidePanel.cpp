@@ -30,6 +30,11 @@ void IGuidePanel::CloseGuide() {
   ClearGuide();
   closeGuideAction();
 }
+bool IGuidePanel::TakesBackKey() {
+  if (!closeBtn->running()) return false;
+  CloseGuide();
+  return true;
+}
 
 void GuideSteps::ShowNext(const Handler<Answer>& ask, const Handler<const std::string&>& show) {
   if (isAsking) return;

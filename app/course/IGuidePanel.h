@@ -18,6 +18,7 @@ class IGuidePanel : public Component {
   virtual void ClearGuide();
   virtual void CompleteGuide();  // the child did what the step asked
   virtual void CloseGuide();     // it would rather not
+  bool TakesBackKey();           // which closes it where it shows its cross, and not the page beneath
   void wake() override;
 
  protected:

@@ -210,6 +210,10 @@ static void showStep(Node& map, const std::string& key) {
 }
 
 ANNOUNCE(guideOfTheMap) {
+  MapPrimaryPanel::closeGuide = [](bool& hasClosed) {
+    const Ref<MapPrimaryGuide> guide = guideOf(MapPrimaryPanel::Instance->node());
+    hasClosed = guide && guide->TakesBackKey();
+  };
   MapPrimaryPanel::showGuide = [](const Handler<>& noneIsDue) {
     Node& map = MapPrimaryPanel::Instance->node();
     const Ref<MapPrimaryGuide> guide = guideOf(map);

@@ -10,7 +10,6 @@ namespace app {
 
 void QuitGamePanel::OnEnter(const Args& args) {
   QuitPanel::OnEnter(args);
-  accessLog("QB_tanchuang_column");
   if (const Param* given = args.get<Param>()) param = *given;
   PopIn(*sheet);
 }

@@ -240,7 +240,11 @@ void MapPrimaryPanel::OnResumeWithParams(const Arg& params) {
   if (const Value& quiet = given["isNotShowPopUp"]) isNotShowPopUp = quiet.truth();
   Visit();
 }
-void MapPrimaryPanel::OnBackHandler() { PanelMgr::Open(UIPanelType::QuitApp); }
+void MapPrimaryPanel::OnBackHandler() {
+  bool hasClosedGuide = false;
+  closeGuide(hasClosedGuide);
+  if (!hasClosedGuide) PanelMgr::Open(UIPanelType::QuitApp);
+}
 
 // Once, so that nobody wonders why the islands are shut again.
 static void tellOfEndedMembership() {

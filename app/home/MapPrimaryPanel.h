@@ -21,6 +21,7 @@ class MapPrimaryPanel : public BasePanel {
   static inline Handler<> checkRewards, showPopUp;
   // A new child is shown around before any pop-up comes. Calls back when no step of its guide is due.
   static inline Handler<Handler<>> showGuide = [](Handler<> noneIsDue) { noneIsDue(); };
+  static inline Handler<bool&> closeGuide;  // with the back key; true: there was one to close
 
   Ref<Node> grounds, pages, pageDots, preBtn, nextBtn, DayTaskBtn, VipTips;
   FIELDS(BasePanel, grounds, pages, pageDots, preBtn, nextBtn, DayTaskBtn, VipTips)

@@ -21,7 +21,6 @@ void QuitPKGamePanel::OnEnter(const Args& args) {
   if (const Param* given = args.get<Param>()) param = *given;
   isEnable = true;
   if (QB::Account->GetUserInfo().brainScore > 0) msg->text = "现在离开算输，会扣启明值哦！";
-  accessLog("QB_tanchuang_column");
   PopIn(*sheet);
 }
 

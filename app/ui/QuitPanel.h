@@ -17,6 +17,7 @@ class QuitPanel : public BasePanel {
   }
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
+    accessLog("QB_tanchuang_column");
     UIEventManager::SetAsDefault(btn_cancel);  // a press of OK by chance goes on playing
   }
   void OnBackHandler() override { OnBtnCancelClick(); }
