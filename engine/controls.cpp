@@ -152,7 +152,7 @@ void ScrollView::late() {
     focus_ = Input::focus;
     bool inside = false;
     for (const Node* at = focus_.get(); at && !inside; at = at->parent()) inside = at == &node();
-    if (inside && focus_ != &node() && !Input::finger(0)) show(*focus_);
+    if (inside && focus_ != &node() && !Input::fingersDown()) show(*focus_);
   }
   place();
   if (offset_ != shown_) moved();

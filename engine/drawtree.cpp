@@ -188,11 +188,9 @@ class TreeDrawer {
 
   // A control gives way under the finger at once, however long that takes which it sets going.
   static bool isPressed(const Node& node) {
-    constexpr int fingers = 10;
-    constexpr float slop = 12;  // beyond it the finger drags or scrolls
-    for (int number = 0; number < fingers; ++number)
+    for (int number = 0; number < Input::mostFingers; ++number)
       if (const Pointer* finger = Input::finger(number); finger && finger->pressed.get() == &node)
-        return squaredLength(finger->place - finger->began) <= slop * slop;
+        return squaredLength(finger->place - finger->began) <= Input::slip * Input::slip;
     return false;
   }
   static float focusScale(const Node& node) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <utility>
 
 #include "engine/clock.h"
@@ -23,10 +24,11 @@ struct Event {
 };
 struct Finger : Pointer {
   bool down = false;
+  bool isAlone = true;              // no other finger has been down meanwhile
   Ref<Touch> touch, dragged, over;  // took the press; takes the drag; lies under the finger
 };
 static std::vector<Event> events;
-static Finger fingers[10];
+static Finger fingers[Input::mostFingers];
 static Finger mouse;  // while no button is down
 static Pointer current;
 static Node* scene;
@@ -50,7 +52,6 @@ bool Input::pressed(Key key) { return (Time::inStep ? inStep : inFrame)[int(key)
 const Pointer& Input::pointer() { return current; }
 static Finger& fingerOf(int number) { return fingers[unsigned(number) % std::size(fingers)]; }
 int Input::fingersDown() {
-  constexpr int mostFingers = 10;
   int down = 0;
   for (int number = 0; number < mostFingers; ++number) down += finger(number) != nullptr;
   return down;
@@ -129,6 +130,40 @@ static void tellAll(Node& node, Signal<> Touch::*signal) {
     if (touch) (*touch.*signal)();
 }
 
+// ---- what small hands do without meaning it: they tap twice, or on and on, and rest on the glass ----
+
+static constexpr double doubleTap = 0.4;  // seconds
+
+static struct {
+  Ref<Touch> on;
+  Vec place;
+  double when = -HUGE_VAL;
+  int number = 1;
+} lastTap;
+
+static int countTap(Ref<Touch> on, Vec place) {
+  constexpr float sameSpot = 40;
+  const bool isNear = squaredLength(place - lastTap.place) < sameSpot * sameSpot;
+  const bool isAnother = Time::realNow - lastTap.when >= doubleTap || !(isNear || (on && on == lastTap.on));
+  lastTap = {on, place, Time::realNow, isAnother ? 1 : lastTap.number + 1};
+  return lastTap.number;
+}
+
+static bool isNewPage;
+static double lastLifted = -HUGE_VAL;
+
+void Input::pageTurned() { isNewPage = true; }
+bool Input::awaitsCalm() { return isNewPage && Time::realNow - lastLifted < doubleTap; }
+
+static void noteOthers(Finger& finger) {
+  for (Finger& other : fingers)
+    if (other.down && &other != &finger) other.isAlone = finger.isAlone = false;
+}
+static bool isResting(const Finger& finger) {
+  constexpr double longestTap = 3;  // seconds, of a finger beside others
+  return !finger.isAlone && Time::realNow - finger.since > longestTap;
+}
+
 // ---- fingers ----
 
 static void click(Touch& touch) {
@@ -164,8 +199,12 @@ static void press(Finger& finger, const Event& event) {
   finger.finger = event.finger;
   finger.place = finger.began = event.place;
   finger.since = Time::realNow;
+  finger.taps = countTap(touch, event.place);
   finger.down = true;
+  noteOthers(finger);
   Input::focusShows = false;
+  isNewPage = Input::awaitsCalm();
+  if (isNewPage) return;
   if (touch && touch->usable()) {
     finger.touch = touch;
     finger.pressed = touch->node();
@@ -176,15 +215,15 @@ static void press(Finger& finger, const Event& event) {
   current = finger;
   slide(finger, touch);
   if (finger.touch) tellUsable(finger.touch->node(), &Touch::down);
+  if (finger.touch && finger.touch->atOnce && finger.touch->usable()) click(*finger.touch);
 }
 
 // A drag belongs to the control that was pressed or to the nearest above that wants it; then it is no click.
 static void beginDrag(Finger& finger) {
   const float way = squaredLength(finger.place - finger.began);
-  constexpr float slop = 12;
   for (Node* at = finger.pressed.get(); at; at = at->parent()) {
     for (const Ref<Touch>& taker : touchesOn(*at)) {
-      if (!taker->usable() || way <= (taker->slop ? slop * slop : 0) || !taker->takesDrag()) continue;
+      if (!taker->usable() || way <= (taker->slop ? Input::slip * Input::slip : 0) || !taker->takesDrag()) continue;
       finger.dragged = taker;
       if (finger.touch && !shareNode(finger.touch, taker)) tellAll(std::exchange(finger.touch, {})->node(), &Touch::up);
       if (taker->usable()) taker->dragBegin();
@@ -208,9 +247,11 @@ static void release(Finger& finger, Vec place) {
   slide(finger, {});
   finger.down = false;
   finger.touch = finger.dragged = {};
+  lastLifted = Time::realNow;
   if (touch) tellAll(touch->node(), &Touch::up);
   if (dragged) dragged->dragEnd();
-  if (!dragged && touch && touch->usable() && shareNode(handlerOf(Input::hit(place)), touch)) click(*touch);
+  if (dragged || !touch || !touch->usable() || touch->atOnce || isResting(finger)) return;
+  if (shareNode(handlerOf(Input::hit(place)), touch)) click(*touch);
 }
 static void turnWheel(const Event& event) {
   for (Node* node = Input::hit(event.place); node; node = node->parent())
@@ -240,50 +281,79 @@ static bool covered(Node& node) {
   return true;
 }
 
-struct Search {  // straight ahead and near is best
-  Vec from, direction;
-  Ref<Node> but;
-  std::vector<std::pair<float, Node*>> found;
+// Left and right lead along the row first; up and down to the nearest row, and there to what is nearest.
+class Search {
+ public:
+  Search(Vec from, Vec direction, Ref<Node> but = {}) : from(from), direction(direction), but(but) {}
 
   void in(Node& node) {
     if (!node.running() || !node.interactable || !node.touchable || node.alpha <= 0) return;
     if (Ref<Touch> touch = Input::touchOf(node); touch && touch->selectable() && touch->enabled() && but != &node) {
       const Vec way = placeIn(node, {}) - from;
-      const float score = dot(way, direction) / std::max(squaredLength(way), 1e-3f);
-      if (score > 0) found.emplace_back(score, &node);
+      const float straightAndNear = dot(way, direction) / std::max(squaredLength(way), 1e-3f);
+      if (straightAndNear > 0) found.push_back({&node, straightAndNear});
     }
     for (Node* child : node.children()) in(*child);
   }
   Ref<Node> best() {
-    std::stable_sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.first > b.first; });
-    Node* best = nullptr;
-    for (auto& [score, node] : found)
-      if ((!best || liesBefore(*node, *best)) && !covered(*node)) best = node;
-    return best;
+    std::ranges::stable_sort(found, std::greater(), &Found::straightAndNear);
+    if (but && direction.y == 0) alongTheRow();
+    if (but && direction.x == 0) toTheNearestRow();
+    return firstOpen();
   }
 
  private:
-  // Below a wide field stand two buttons, and under the gap between them a third: the two come first.
-  bool liesBefore(const Node& near, const Node& far) const {
-    constexpr float slight = 8;
-    if (!but || spanOf(near, direction).last > spanOf(far, direction).first + slight) return false;
-    const Vec across{direction.y, direction.x};
-    const Span own = spanOf(*but, across), its = spanOf(near, across);
-    return std::min(own.last, its.last) - std::max(own.first, its.first) > slight;
-  }
+  struct Found {
+    Node* node;
+    float straightAndNear;
+  };
   struct Span {
     float first, last;
+    bool overlaps(Span other) const {
+      constexpr float slight = 8;
+      return std::min(last, other.last) - std::max(first, other.first) > slight;
+    }
   };
+  const Vec from, direction;
+  const Ref<Node> but;
+  std::vector<Found> found;
+
   static Span spanOf(const Node& node, Vec along) {
     const Vec middle = placeIn(node, {}), right = placeIn(node, {1, 0}) - middle, up = placeIn(node, {0, 1}) - middle;
     const float at = dot(middle, along), half = std::abs(dot(right, along)) + std::abs(dot(up, along));
     return {at - half, at + half};
   }
+  Node* firstOpen() const {
+    const auto open = std::ranges::find_if(found, [](const Found& one) { return !covered(*one.node); });
+    return open == found.end() ? nullptr : open->node;
+  }
+  std::pair<float, float> aside(const Node& node) const {  // of what begins equally far off, the nearest middle
+    const Span own = spanOf(node, {1, 0});
+    return {std::max({0.f, own.first - from.x, from.x - own.last}), std::abs(own.first + own.last - 2 * from.x)};
+  }
+  void alongTheRow() {
+    const Span row = spanOf(*but, {0, 1});
+    const auto isInRow = [&](const Found& one) { return spanOf(*one.node, {0, 1}).overlaps(row); };
+    const auto liesMoreAside = [&](const Found& one) {
+      const Vec way = placeIn(*one.node, {}) - from;
+      return std::abs(way.y) > std::abs(way.x) && !isInRow(one);
+    };
+    std::erase_if(found, liesMoreAside);
+    std::ranges::stable_partition(found, isInRow);
+  }
+  void toTheNearestRow() {
+    std::ranges::stable_sort(found, {}, [&](const Found& one) { return spanOf(*one.node, direction).first; });
+    const Node* nearest = firstOpen();
+    if (!nearest) return;
+    const Span row = spanOf(*nearest, direction);
+    std::erase_if(found, [&](const Found& one) { return !spanOf(*one.node, direction).overlaps(row); });
+    std::ranges::stable_sort(found, {}, [&](const Found& one) { return aside(*one.node); });
+  }
 };
 Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
   if (!scene) return {};
   if (!from || !from->running() || covered(*from)) {  // nothing to start from: the first from the top left
-    Search search{{-1e4f, 1e4f}, {1, -1}, {}, {}};
+    Search search({-1e4f, 1e4f}, {1, -1});
     search.in(*scene);
     return search.best();
   }
@@ -293,7 +363,7 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
       if (const Ref<Node> next = fixed[i]; dot(directions[i], direction) > 0.7f && next)
         if (const Ref<Touch> touch = Input::touchOf(*next); touch && touch->usable()) return next;
   }
-  Search search{placeIn(*from, direction), direction, from, {}};
+  Search search(placeIn(*from, direction), direction, from);
   search.in(*scene);
   return search.best();
 }
@@ -309,6 +379,7 @@ static void press(Key key, bool repeated) {
     current = {};
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
+    current.taps = countTap(touch, current.place);
     click(*touch);
   }
 }
@@ -369,6 +440,9 @@ void InputPass::clear() {
   for (Finger& finger : fingers) finger = {};
   mouse = {};
   current = {};
+  lastTap = {};
+  lastLifted = -HUGE_VAL;
+  isNewPage = false;
   stepDone();
   frameDone();
   std::fill(std::begin(keyHeld), std::end(keyHeld), false);

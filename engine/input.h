@@ -13,6 +13,7 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   Vec place, moved, began;  // now; since the last event; where it went down
   double since = 0;         // when it went down, in real seconds
   Ref<Node> pressed;        // the node that took the press
+  int taps = 1;             // 2 for the second half of a double tap, and so on for a child that taps and taps
 };
 
 struct Input {
@@ -27,7 +28,9 @@ struct Input {
   static bool pressed(Key key);
   static bool held(Key key);
   static const Pointer& pointer();           // the event that a Touch handler is called for
-  static const Pointer* finger(int finger);  // null when it is not down
+  static const Pointer* finger(int finger);  // null when it is not down. 0 is the mouse, 1 to 9 touch the screen.
+  static constexpr int mostFingers = 10;
+  static constexpr float slip = 28;  // 5 mm: farther than a small finger slips as it taps. Beyond it begins a drag.
   static int fingersDown();
 
   static Ref<Node> focus;                // a press moves it to the control under the finger, or to none
@@ -42,6 +45,11 @@ struct Input {
   static inline bool arrowsMoveFocus = true, enterClicks = true;
   static Ref<Node> neighbour(Ref<Node> from, Vec direction);  // the control the focus would move to; may be absent
 
+  // Another page has come to the front. The second half of a double tap, which was meant for the page before, presses
+  // nothing on it.
+  static void pageTurned();
+  static bool awaitsCalm();  // a press would still count for the page before
+
   // Hears of every click, by finger or key, before the control does: for the sound that all of them make.
   static Signal<Node&>& beforeClick();
 };
@@ -51,10 +59,11 @@ struct Input {
 class Touch : public Component {
  public:
   Signal<> down{this}, up{this}, click{this};  // a click is let go over the node that was pressed
-  Signal<> dragBegin{this}, dragEnd{this};     // after 12 units, in place of the click; the end always comes
+  Signal<> dragBegin{this}, dragEnd{this};     // after 28 units, in place of the click; the end always comes
   Signal<Vec> drag{this};                      // place of the finger, in canvas units
   Signal<> enter{this}, leave{this};           // a finger slides onto it, or the mouse hovers, and off it
   bool slop = true;                            // false: drags from the first unit on
+  bool atOnce = false;                         // true: the press clicks, not the lifting, for it has its right moment
   virtual bool usable() const;                 // runs, is enabled, and nothing above is shut
   virtual bool selectable() const { return false; }
   virtual bool takesDrag() const;  // false: a drag goes to the nearest above that takes it, such as a scroll view

@@ -89,7 +89,7 @@ TEST_F(Fingers, DragWhatTakesItAndClickTheRest) {
   touch.dragBegin.add([&] { say("begin"); });
   touch.drag.add([&](Vec to) { card.position = to; });
   touch.dragEnd.add([&] { say("end"); });
-  child.drag({}, {8, 0});  // a small child's finger never keeps quite still
+  child.drag({}, {25, 0});  // a small child's finger never keeps quite still
   EXPECT_EQ(happened(), "click");
   child.drag({}, {200, 50});
   EXPECT_EQ(happened(), "begin end");
@@ -123,6 +123,71 @@ TEST_F(Fingers, SeveralAtOnceHoldSeveralThings) {
   Input::finger(1, false, {250, 0});
   child.frame();
   EXPECT_FALSE(Input::finger(1));
+}
+
+TEST_F(Fingers, ARestingHandPressesNothingWhenItIsLifted) {
+  button("card", {});
+  button("other", {300, 0});
+  constexpr int resting = 1, playing = 2;
+  const auto rest = [&](bool beside) {
+    Input::finger(resting, true, {});
+    child.run(3);
+    if (beside) {
+      Input::finger(playing, true, {300, 0});
+      child.frame();
+      Input::finger(playing, false, {300, 0});
+    }
+    child.run(1);
+    Input::finger(resting, false, {});
+    child.frame();
+    return happened();
+  };
+  EXPECT_EQ(rest(true), "other");
+  EXPECT_EQ(rest(false), "card") << "a long press is a tap";
+}
+
+TEST_F(Fingers, WhatHasItsRightMomentIsClickedByThePress) {
+  button("jump", {}).get<Button>().atOnce = true;
+  Input::finger(1, true, {});
+  child.frame();
+  EXPECT_EQ(happened(), "jump");
+  child.run(0.5);
+  Input::finger(1, false, {});
+  child.frame();
+  EXPECT_EQ(happened(), "");
+  child.press(Key::Enter);
+  EXPECT_EQ(happened(), "jump");
+}
+
+TEST_F(Fingers, TapsInARowAreCounted) {
+  Node& card = button("card", {});
+  card.get<Button>().click.add([&] { say(std::to_string(Input::pointer().taps)); });
+  const auto tapAfter = [&](double seconds, Vec place) {
+    child.run(seconds);
+    child.tapAt(place);
+    return happened();
+  };
+  EXPECT_EQ(tapAfter(0, {}), "card 1");
+  card.interactable = false;
+  EXPECT_EQ(tapAfter(0.3, {}), "");
+  card.interactable = true;
+  EXPECT_EQ(tapAfter(0.3, {45, 45}), "card 3") << "also those that pressed nothing count";
+  EXPECT_EQ(tapAfter(0.5, {}), "card 1");
+  button("other", {100, 0});
+  tapAfter(0.1, {100, 0});
+  EXPECT_EQ(tapAfter(0.1, {}), "card 1") << "to and fro is no double tap";
+}
+
+TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {
+  button("open", {}).get<Button>().click.add([&] {
+    button("on the next page", {});
+    Input::pageTurned();
+  });
+  child.hand = Player::OnAndOn;
+  child.tapAt({});
+  EXPECT_EQ(happened(), "open");
+  child.tapAt({});
+  EXPECT_EQ(happened(), "on the next page on the next page on the next page on the next page on the next page");
 }
 
 TEST_F(Fingers, SmallControlsReachFartherAndWindowsCutOff) {
@@ -222,6 +287,31 @@ TEST_F(Fingers, ArrowsMoveTheFocusStraightAheadAndNear) {
   a.destroy();
   child.press(Key::Right);
   EXPECT_TRUE(Input::focus) << "a remote is never lost";
+}
+
+// As on the map, in the list of tasks and among the settings.
+TEST_F(Fingers, ArrowsKeepToTheRowAndLeaveItForTheNextOne) {
+  for (const auto& [name, at] : {std::pair("ranks", Vec{-100, -300}),
+                                 {"island", {20, -170}},
+                                 {"sign in", {400, -290}},
+                                 {"back", {-560, 300}},
+                                 {"first row", {450, 180}},
+                                 {"third row", {-500, -60}},
+                                 {"second row", {450, 60}},
+                                 {"top", {570, 300}}})
+    button(name, at);
+  const struct {
+    const char* from;
+    Key key;
+    const char* to;
+  } ways[] = {{"ranks", Key::Right, "sign in"},   {"sign in", Key::Left, "ranks"},
+              {"back", Key::Down, "first row"},   {"first row", Key::Down, "second row"},
+              {"island", Key::Left, "third row"}, {"second row", Key::Right, "second row"}};
+  for (const auto& way : ways) {
+    Input::focus = world.canvas().child(way.from);
+    child.press(way.key);
+    EXPECT_EQ(Input::focus->name(), way.to) << "from " << way.from;
+  }
 }
 
 TEST_F(Fingers, TheFocusIsToldWhereItComesAndGoes) {

@@ -81,7 +81,12 @@ Ref<Node> Player::see(std::string_view what) const {
   return named ? named : shown;
 }
 
+void Player::look() {
+  until(1, [] { return !Input::awaitsCalm(); });
+}
+
 bool Player::tap(std::string_view what) {
+  look();
   const Ref<Node> node = see(what);
   if (!node) return false;
   const Vec place = placeOf(*node);
@@ -94,22 +99,30 @@ bool Player::tap(std::string_view what) {
   }
   return false;
 }
-void Player::tap(Node& node) { tapAt(placeOf(node)); }
+void Player::tap(Node& node) {
+  look();
+  tapAt(placeOf(node));
+}
 void Player::tapAt(Vec place) {
-  Input::finger(0, true, place);
-  frame();
-  Input::finger(0, false, place);
-  frame();
+  constexpr double atRest = 1, betweenTaps = 0.1;  // seconds
+  look();
+  const Vec lifted = place + (hand == Slipping ? Vec{16, -19} : Vec());
+  for (int taps = hand == Twice ? 2 : hand == OnAndOn ? 5 : 1; taps > 0; --taps) {
+    Input::finger(finger, true, place);
+    run(hand == Slow ? atRest : frameLength);
+    Input::finger(finger, false, lifted);
+    run(taps > 1 ? betweenTaps : frameLength);
+  }
 }
 void Player::drag(Vec from, Vec to, double seconds) {
   const int moves = std::max(2, int(seconds / frameLength));
-  Input::finger(0, true, from);
+  Input::finger(finger, true, from);
   frame();
   for (int i = 1; i <= moves; ++i) {
-    Input::finger(0, true, from + (to - from) * (float(i) / float(moves)));
+    Input::finger(finger, true, from + (to - from) * (float(i) / float(moves)));
     frame();
   }
-  Input::finger(0, false, to);
+  Input::finger(finger, false, to);
   frame();
 }
 void Player::drag(Node& from, Node& to, double seconds) { drag(placeOf(from), placeOf(to), seconds); }

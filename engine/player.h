@@ -15,6 +15,11 @@ class Player {
   static constexpr double frameLength = 1. / 60;
   std::function<void()> eachFrame;  // what the app does around a frame, when it does anything
 
+  // How it taps, once it has looked at a new page. A small child's finger lies long on the glass, slips, taps twice, or
+  // on and on.
+  enum Hand : uint8_t { Sure, Slow, Slipping, Twice, OnAndOn } hand = Sure;
+  int finger = 0;  // 0 is the mouse, 1 to 9 touch the screen
+
   void frame();
   void run(double seconds);
   bool until(double atMost, const std::function<bool()>& done);  // false: it did not come about in time
@@ -33,6 +38,7 @@ class Player {
   static Vec placeOf(const Node& node);  // the middle of its rectangle, in canvas units
 
  private:
+  void look();
   World& world_;
 };
 

@@ -8,8 +8,6 @@
 
 namespace app {
 
-static constexpr double doubleTap = 0.4;  // seconds
-
 static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
 
 void Choices::Set(std::vector<Ref<Node>> things) {
@@ -21,7 +19,7 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     Button& button = known ? *known : thing->add<Button>();
     thing->solid = true;
     button.click.add([this, thing] {
-      if (!IsSecondTap(thing)) take(thing);
+      if (Input::pointer().taps == 1) take(thing);
     });
   }
   choices = std::move(things);
@@ -43,13 +41,6 @@ void Choices::SetOpen(bool open) {
   Link();
   if (!focused || !isOpen(*focused)) focused = GetNearestCheckTarget(focused);
   if (focused) Input::focus = focusBefore = focused;
-}
-
-bool Choices::IsSecondTap(Ref<Node> target) {
-  if (target == lastTapped && Time::now - lastTap < doubleTap) return true;
-  lastTapped = target;
-  lastTap = Time::now;
-  return false;
 }
 
 // ---- the remote ----

@@ -22,15 +22,13 @@ class Choices {
   float coneFrom = 30, coneTo = 90;  // degrees to either side
 
  private:
-  bool IsSecondTap(Ref<Node> target);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
 
   Handler<Ref<Node>> take;
   std::vector<Ref<Node>> choices, listenedTo;
-  Ref<Node> focused, focusBefore, lastTapped;
-  double lastTap = 0;
+  Ref<Node> focused, focusBefore;
   bool beginsAnew = false;
 };
 

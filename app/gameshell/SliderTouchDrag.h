@@ -1,6 +1,7 @@
 // One press and move of the finger, anywhere on the screen, is a swipe to the left, right, up or down.
 #pragma once
 #include "app/core/AppPart.h"
+#include "engine/input.h"
 
 namespace app {
 
@@ -14,9 +15,9 @@ class SliderTouchDrag : public Component {
   void update() override;
 
  private:
+  bool Swipe(Vec way);  // false: the finger has not come far enough
   Signal<> left{this}, right{this}, up{this}, down{this};
-  bool pressed = false, fired = false;
-  Vec begin;
+  bool hasSwiped[Input::mostFingers] = {};  // since that finger went down
 };
 
 }  // namespace app

@@ -48,6 +48,7 @@ void BasePanel::update() {
 
 void BasePanel::BecomeCurrent(bool current) {
   if (const Ref<SoundMgr> sound = SoundMgr::Instance(); sound && inThisPanel && !current) sound->LeavePage();
+  if (current) Input::pageTurned();
   inThisPanel = current;
   currentSince = Time::frame;
   ShowLoading(false);

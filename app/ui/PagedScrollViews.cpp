@@ -28,7 +28,7 @@ Ref<QBScrollItem> QBScrollViewSteps::ItemOf(int entry) const {
 
 // A finger selects what it drags, which turns nothing. For keys the scroll view has its say first, in this frame.
 void QBScrollViewSteps::OnItemSelectHandler(QBScrollItem& item) {
-  if (Input::finger(0)) return;
+  if (Input::fingersDown()) return;
   Component::after(nextFrame(), [this, item = Ref(item)] {
     if (const int entry = item ? EntryOf(item->node()) : -1; entry >= 0) FollowFocus(entry);
   });

@@ -4,8 +4,8 @@
 function game_code() return SCENE:match("(T%d+L%d+)%.lua$") end
 
 local keys = {  -- icon, corner, place, and the place when there is no key of the cross across from it
-  Up = { "up", "left", 170, 266, alone = { 96, 216 } }, Down = { "down", "left", 170, 74, alone = { 96, 88 } },
-  Left = { "back", "left", 74, 170, alone = { 88, 88 } }, Right = { "next", "left", 266, 170, alone = { 216, 88 } },
+  Up = { "up", "left", 178, 282, alone = { 96, 216 } }, Down = { "down", "left", 178, 74, alone = { 96, 88 } },
+  Left = { "back", "left", 74, 178, alone = { 88, 88 } }, Right = { "next", "left", 282, 178, alone = { 216, 88 } },
   Attack = { "star", "right", -110, 110, size = 150, color = "orange" },
   Return = { "undo", "right", -76, 196, color = "sky" }, Replay = { "again", "right", -76, 76, color = "orange" },
 }

@@ -230,7 +230,7 @@ end
 -- The question of a lesson; a finger on it repeats the voice
 function lesson_question(text, friend)
   return talk { "question", text = text, friend = another_friend(friend or "orange"), w = 740, font = math.min(40, 560 / utf8.len(text)),
-    solid = true, run = { Touch = {} } }
+    solid = true, touch = 88, run = { Touch = {} } }
 end
 
 local function written(text) return (text:gsub("%b{}", "")) end  -- without the readings: 数{shu3}

@@ -90,7 +90,7 @@ void FlowLayoutGroup::update() {
 void FlowLayoutGroup::late() {
   ScrollView::late();
   if (!Input::focusShows) {
-    if (!Input::finger(0)) SetFirstScreen(true);  // a finger has no other way to the menu
+    if (!Input::fingersDown()) SetFirstScreen(true);  // a finger has no other way to the menu
   } else if (const Ref<ButtonBase> selected = FocusedButton(); Movable(Input::focus) && selected) {
     selected->node().parent()->toFront();  // its ring lies over the next row, too
     if (!CheckEnterFirstScreen(*selected) && !CheckLeaveFirstScreen(*selected)) MoveContent(selected->node());

@@ -22,7 +22,7 @@ void GridCursor::wake() {
   Mechanic::wake();
   node().solid = true;
   Touch& board = node().add<Touch>();
-  board.click.add([this] { Press(CellUnder(Input::pointer().began)); });
+  board.click.add([this] { Tap(CellUnder(Input::pointer().began)); });
   board.dragEnd.add({this, &GridCursor::Swipe});
   Node& cursor = node("cursor");
   cursor.solid = true;
@@ -80,6 +80,9 @@ bool GridCursor::Step(Cell way) {
   return true;
 }
 
+void GridCursor::Tap(Cell cell) {  // the second half of a double tap would take back the first
+  if (Input::pointer().taps == 1) Press(cell);
+}
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl() || !IsOpen(cell)) return;
   MoveTo(cell);
@@ -91,7 +94,7 @@ void GridCursor::Swipe() {
   static const Cell ways[] = {Cell::right, Cell::up, Cell::left, Cell::down};  // by Way
   const Pointer& finger = Input::pointer();
   const Cell from = CellUnder(finger.began);
-  if (!swiped && CellUnder(finger.place) == from) return Press(from);  // a small finger slips as it taps
+  if (!swiped && CellUnder(finger.place) == from) return Tap(from);  // a small finger slips as it taps
   if (!swiped || !game().IsControl() || !IsOpen(from)) return;
   game().Acted();
   swiped(from, ways[int(wayOf(finger.place - finger.began))]);

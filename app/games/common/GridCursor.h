@@ -33,6 +33,7 @@ class GridCursor : public Mechanic {
   bool IsOpen(Cell cell) const { return grid.Holds(cell) && (!isOpen || isOpen(cell)); }
   Cell CellUnder(Vec place) const;
   bool Step(Cell way);
+  void Tap(Cell cell);
   void Press(Cell cell);
   void Swipe();
   Cell at;

@@ -108,6 +108,7 @@ void Mine::wake() {
   Mechanic::wake();
   Button& anywhere = BG->get<Button>();
   anywhere.up_ = anywhere.down_ = anywhere.left_ = anywhere.right_ = BG;  // OK always means the claw
+  anywhere.atOnce = true;
   anywhere.click.add([this] {
     if (!game().IsControl()) return;
     game().Acted();
@@ -116,7 +117,7 @@ void Mine::wake() {
 }
 
 void Mine::update() {
-  if (game().IsControl() && !Input::finger(0)) Input::focus = BG;
+  if (game().IsControl() && !Input::fingersDown()) Input::focus = BG;
 }
 
 static void spawnItem(Mine::Count count, Node& slots, std::vector<Ref<Node>>& templates) {

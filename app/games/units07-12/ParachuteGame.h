@@ -21,6 +21,7 @@ class ParachuteGame : public GameRuvaBasePnl {
     Say("T12L5FlyIn");
     tween(cloudSpine, 60).xTo(-700).ease(Ease::Linear).yoyo(-1);
     SetChoices({jumpbtn});
+    jumpbtn->get<Button>().atOnce = true;
   }
 
  protected:

@@ -46,6 +46,7 @@ struct GamePrimaryT14L1 : GuidedGame {
   void start() override {
     for (const Code code : {Left, Down, Right, Up}) {
       Node& goal = code == Up ? *chuansongdai_huishou : board(code);
+      goal.get<Touch>().atOnce = true;
       goal.get<Touch>().click.add([this, code] { tapped = IsControl() ? code : None; });
       if (code != Up) goal.position = boards[code - 1].out;
     }

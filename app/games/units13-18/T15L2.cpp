@@ -33,7 +33,7 @@ struct GamePrimaryT15L2 : GuidedGame {
   FIELDS(GuidedGame, differences, guangbiao, clickButton)
 
   Ref<Node> root, reference, copy;
-  Nodes toshowQuesitions;  // still to be found
+  Nodes toshowQuesitions, found;  // still to be found; and no longer
   std::set<Key> heldBefore;
   Vec lastDir;
   double currentHodingTime = 0;
@@ -41,7 +41,7 @@ struct GamePrimaryT15L2 : GuidedGame {
   GamePrimaryT15L2() { showsHow = false; }  // a hand over the paintings would point at something
 
   void start() override {
-    clickButton->get<Touch>().click.add([this] { Tap(Input::pointer().place * (1 / World::unit)); });
+    clickButton->get<Touch>().click.add([this] { Tap(Input::pointer().began * (1 / World::unit)); });
     GuidedGame::start();
   }
 
@@ -52,6 +52,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     const std::vector<int> differing = Random::distinct(shown, 0, prepared - 1);
     differences->Set(copy->child("spots"), reference->child("spots"), differing);
     toshowQuesitions.clear();
+    found.clear();
     for (const int index : differing) toshowQuesitions.push_back(copy->child("spots").children()[size_t(index)]);
     Say("T15L2TimuChuxian");
     root->anim().play(root->name());
@@ -101,15 +102,23 @@ struct GamePrimaryT15L2 : GuidedGame {
     OnChoiceGame1();
   }
 
+  bool IsUnderLens(Ref<Node> spot) const {
+    const float distance = lengthOf(copy->position + spot->position - guangbiao->position);
+    return area(distance, lensRadius, spotRadius) >= leastOverlap * spotRadius * spotRadius;
+  }
+
   void OnChoiceGame1() {
     Acted();
     Hum("T15L2GuangbiaoYidong", false);
     guangbiao->anim().play("hightLight");
     chosen = guangbiao;
     const Ref<Node> spot = Nearest(toshowQuesitions, guangbiao->worldPosition());
-    const float distance = lengthOf(copy->position + spot->position - guangbiao->position);
-    if (area(distance, lensRadius, spotRadius) < leastOverlap * spotRadius * spotRadius) return Decide(false);
+    if (!IsUnderLens(spot)) {
+      if (std::ranges::none_of(found, [this](Ref<Node> known) { return IsUnderLens(known); })) Decide(false);
+      return;
+    }
     std::erase(toshowQuesitions, spot);
+    found.push_back(spot);
     differences->Find(spot);
     Sparkle(*spot);
     if (toshowQuesitions.empty()) return Decide(true);

@@ -63,7 +63,11 @@ struct GamePrimaryT18L1 : ActionGame {
   Node& hero() const { return player->node(); }
 
   Routine Prologue() override {
-    for (int lane = 0; lane < 3; ++lane) robots->nth(lane).add<Touch>().click.add([this, lane] { OnClick(lane); });
+    for (int lane = 0; lane < 3; ++lane) {
+      Touch& robot = robots->nth(lane).add<Touch>();
+      robot.atOnce = true;
+      robot.click.add([this, lane] { OnClick(lane); });
+    }
     player->Put(1);
     Say("T18L1Walk");
     tween(hero(), 1.5).xTo(standsAt);

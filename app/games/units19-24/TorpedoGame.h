@@ -73,8 +73,11 @@ class TorpedoGame : public RoundGame {
   void Introduce() override {
     StartLoop("T23L4BgMusic");
     numberColor = yulei->child("Text").get<Text>().color;
-    for (Node* torpedo : yulei->children())
-      head(*torpedo).get<Touch>().click.add([=, this] { OnClick(torpedo->index()); });
+    for (Node* torpedo : yulei->children()) {
+      Touch& touch = head(*torpedo).get<Touch>();
+      touch.atOnce = true;
+      touch.click.add([=, this] { OnClick(torpedo->index()); });
+    }
   }
 
   Routine OnStart(int round) override {

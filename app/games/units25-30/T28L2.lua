@@ -34,7 +34,7 @@ return lesson {
     clips = { shuohua = { mood = "glad", armR = { 0, 0, .3, 100, 1.2, 90, 1.5, 0 }, head = { 0, 0, .4, 6, .9, -6, 1.5, 0 } } } } },
   node { "qipao_spine", pic = cloud, x = -460, y = 70, off = true, node { "wuping_spine", pic = goods[1], y = 30 } },
   panel { "qianbao", w = 870, h = 124, color = "wood", x = 158.61, y = -560, node { "notes", x = 0, each({ 100, 50, 10, 5, 1 }, function(yuan, i)
-    return money.piece { tostring(yuan), yuan = yuan, scale = .8, x = (i - 3) * 168, y = 3 }
+    return money.piece { tostring(yuan), yuan = yuan, scale = .8, touch = 110, x = (i - 3) * 168, y = 3 }
   end) } },
   node { "huidazhengque_texiao", off = true, x = -28, run = { Particles = { kind = 0, count = 30 } } },
   node { "showCommodity", pic = goods[1], x = -28, off = true },

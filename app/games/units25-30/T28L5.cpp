@@ -137,7 +137,9 @@ class GamePrimaryT28L5 : public StepGame {
   }
 
   void AddClickEvent(Ref<Node> button, Lane lane) {
-    button->get<Touch>().click.add([=, this] {
+    Touch& touch = button->get<Touch>();
+    touch.atOnce = true;
+    touch.click.add([=, this] {
       if (!IsControl()) return;
       button->scale = {1, 1, 1};
       tween(button, 0.2).scaleTo(1.2f).yoyo();

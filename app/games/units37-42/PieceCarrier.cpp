@@ -35,16 +35,18 @@ void PieceCarrier::Offer(Ref<Node> source) {
   button.setEnabled(false);
   button.onArrow = [=, this](Key key) { return OnTrayArrow(source, key); };
   button.click.add([=, this] {
-    if (game().IsControl() && !from && !Input::finger(0) && Input::fingersDown() <= 1) tapped(source);
+    if (game().IsControl() && !from && IsOneHand()) tapped(source);
   });
   button.dragBegin.add([=, this] {
-    if (Input::fingersDown() <= 1) Take(source, Finger);
+    if (IsOneHand()) Take(source, Finger);
   });
   button.drag.add([=, this](Vec finger) { Follow(source, finger); });
   button.dragEnd.add([=, this] {
     if (hold == Finger && source == from) Put();
   });
 }
+
+bool PieceCarrier::IsOneHand() const { return toleratesRest || Input::fingersDown() <= 1; }
 
 // ---- carrying ----
 
@@ -70,8 +72,7 @@ bool PieceCarrier::Take(Ref<Node> source, Hold by) {
 }
 
 void PieceCarrier::Follow(Ref<Node> source, Vec finger) {
-  if (hold == Finger && source == from && Input::fingersDown() <= 1)
-    load.copy->setWorldPosition(finger * (1 / World::unit));
+  if (hold == Finger && source == from && IsOneHand()) load.copy->setWorldPosition(finger * (1 / World::unit));
 }
 
 void PieceCarrier::Step(Key key) {

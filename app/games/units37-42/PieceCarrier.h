@@ -26,10 +26,11 @@ class PieceCarrier : public Mechanic {
   std::function<Load(Ref<Node> source)> take;
   Handler<Ref<Node>> tapped;  // a piece in the tray, by finger or OK
   Handler<> taken;
-  Handler<> moved, bumped;  // by an arrow key: one cell on; or not, at the edge
-  Handler<> put;            // by finger or OK. It stays in hand until Release, Discard or SendBack.
-  Handler<> returned;       // it is in the tray again
-  bool isFixed = false;     // the arrow keys leave this piece where it is
+  Handler<> moved, bumped;     // by an arrow key: one cell on; or not, at the edge
+  Handler<> put;               // by finger or OK. It stays in hand until Release, Discard or SendBack.
+  Handler<> returned;          // it is in the tray again
+  bool toleratesRest = false;  // a second finger on the glass disturbs nothing
+  bool isFixed = false;        // the arrow keys leave this piece where it is
 
   void Offer(Ref<Node> source);  // once. One that is hidden or not interactable is passed over.
 
@@ -51,6 +52,7 @@ class PieceCarrier : public Mechanic {
  private:
   enum Hold { None, Finger, Keys };
   bool Take(Ref<Node> source, Hold by);
+  bool IsOneHand() const;
   void Follow(Ref<Node> source, Vec finger);
   void Put();
   bool OnTrayArrow(Ref<Node> source, Key key);

@@ -69,6 +69,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
       m_posArr.push_back(item->position);
     }
     carrier->grid = grid;
+    carrier->toleratesRest = true;
     carrier->tapped = {this, &GamePrimaryT37L3::OnItemClick};
     carrier->take = [this](Ref<Node> item) { return Select(item); };
     carrier->taken = {this, &GamePrimaryT37L3::GuideToBoard};

@@ -227,6 +227,7 @@ class GamePrimaryT603L3 : public IndieGame {
     QuitGameSendScore = true;
     isPlayLeftRightSound = false;
     FlyBtn->get<Button>().click.add({this, &Self::OnFlyBtnClick});
+    FlyBtn->get<Button>().atOnce = true;
     birdGroup->caught = {sky.get(), &FlightSky::AddBirdCount};
     birdGroup->shaken = {this, &Self::Shake};
     birdGroup->lost = {this, &Self::GameError};

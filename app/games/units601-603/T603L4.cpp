@@ -218,7 +218,7 @@ class LevelSelectViewT603L4 : public LevelSelectView {
     if (item == selected) return;
     Animate(std::exchange(selected, item), "stand", Once);
     Animate(selected, "idle", Loop);
-    if (selected && !Input::finger(0))
+    if (selected && !Input::fingersDown())
       after(nextFrame(), [this, page = PageOf(*selected)] { pages->JumpToPage(page); });
   }
 

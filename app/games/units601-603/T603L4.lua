@@ -55,4 +55,4 @@ return indie_game { theme = "forest", title = "恐龙小火车", art = "locomoti
     panel { "Rule", w = 256, h = 230, x = 492, y = 176,
       each(3, function(i) return node { pic = dinosaurs.egg(2, 62), x = (i - 2) * 66, y = 66 } end),
       node { pic = dinosaurs.baby(2, 84), y = -10 }, label { text = "三个一样就孵化", style = "note", color = "ink", y = -78 } },
-    steering { "InputView", swipe = true, keys = { key("Up", 0, 90), key("Down", 0, -90), key("Left", -90, 0), key("Right", 90, 0) } } } }
+    steering { "InputView", swipe = true, keys = { key("Up", 0, 96), key("Down", 0, -96), key("Left", -96, 0), key("Right", 96, 0) } } } }
