@@ -37,7 +37,7 @@ static const char usage[] = R"(play: the app
   --service URL        where the local service is (http://127.0.0.1:8137)
   --proxy URL          what the app posts goes through this proxy
   --ios                as on iOS, where start-up waits until the device has a network
-  --window WxH         size of the window (1280x720)
+  --window WxH         size of the window (what suits the display)
   --full               the whole screen
   --verbose            shows its log, every request and every reply; else the log goes to app.log beside its data
 )";
@@ -46,7 +46,7 @@ struct Options {
   Robot::Words open;  // "game T1L2 pk 2" or "panel Review"
   Robot::Words measured;
   std::string drive;
-  int width = 1280, height = 720;
+  int width = 0, height = 0;  // what suits the display
   bool bench = false, untilMap = false, full = false;
 
   bool read(int count, char** words) {

@@ -45,6 +45,16 @@ static bool openWindow(const char* title, int w, int h, uint32_t flags) {
   return false;
 }
 
+// Two thirds of a large display; on a small one all that leaves the title bar, and with it the way to close, in reach.
+static SDL_Point suitableSize() {
+  constexpr int titleBar = 40;
+  SDL_Rect room{0, 0, 1280, 720 + titleBar};
+  SDL_GetDisplayUsableBounds(0, &room);
+  const int most = std::min(room.w / 16, (room.h - titleBar) / 9);
+  const int unit = std::min(most, std::max(1280 / 16, room.h * 2 / 3 / 9));
+  return {16 * unit, 9 * unit};
+}
+
 bool Screen::open(const std::string& title, int w, int h, bool fullScreen) {
   close();
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is told of once
@@ -61,6 +71,11 @@ bool Screen::open(const std::string& title, int w, int h, bool fullScreen) {
     return false;
   }
   hiddenWindow = false;
+  if (w == 0) {
+    const SDL_Point size = suitableSize();
+    w = size.x;
+    h = size.y;
+  }
   const uint32_t shape = fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE;
   if (!openWindow(title.c_str(), w, h, shape | SDL_WINDOW_ALLOW_HIGHDPI)) return false;
   SDL_SetWindowMinimumSize(window, 640, 360);

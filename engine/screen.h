@@ -10,7 +10,8 @@ namespace eng {
 
 struct Screen {
   // 1280 x 720 canvas units are always seen whole; wider or taller windows show more at the sides or above.
-  static bool open(const std::string& title, int w, int h, bool fullScreen = false);  // false: no display
+  // A width of 0 is for what suits the display. False: there is none.
+  static bool open(const std::string& title, int w, int h, bool fullScreen = false);
   static void openHidden(int w = 1280, int h = 720);  // draws off screen; made on first use when nobody calls it
   static void close();
   static Vec size();  // of what is seen, in canvas units

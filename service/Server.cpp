@@ -40,12 +40,15 @@ static std::string databaseIn(const std::string& folder) {
 
 // A connection holds a thread even while nothing comes from it, so idle ones must not use them up.
 class GrowingPool : public httplib::TaskQueue {
+  using Taken = decltype(std::declval<httplib::TaskQueue>().enqueue({}));  // a newer library wants to hear that it was
+
  public:
-  void enqueue(std::function<void()> work) override {
+  Taken enqueue(std::function<void()> work) override {
     const std::lock_guard alone(lock);
     waiting.push_back(std::move(work));
     if (idle < waiting.size() && threads.size() < mostThreads) threads.emplace_back([this] { run(); });
     changed.notify_one();
+    return Taken(true);
   }
   void shutdown() override {
     {

@@ -56,7 +56,7 @@ static const char* const intoPlayers[] = {
 static std::string reasonOf(int cause, const std::string& otherwise) {
   switch (cause) {
     case SQLITE_BUSY:
-    case SQLITE_LOCKED: return "its folder is in use by another service";
+    case SQLITE_LOCKED: return "its folder is in use; the app is open already, or another service has it";
     case SQLITE_READONLY:
     case SQLITE_CANTOPEN:
     case SQLITE_PERM: return "it or its folder cannot be written";

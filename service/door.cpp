@@ -2,6 +2,9 @@
 
 #include <arpa/inet.h>
 
+#include <algorithm>
+#include <cstdlib>
+
 namespace app::service {
 
 enum Status { BadRequest = 400, Forbidden = 403, WrongMethod = 405, LengthRequired = 411, TooLarge = 413 };
@@ -46,8 +49,8 @@ int readBody(const httplib::ContentReader& reader, httplib::Request& request) {
     return received <= longestBody;
   };
   if (request.is_multipart_form_data() ? reader(beginPart, take) : reader(take)) return 0;
-  const bool isTooLarge = received > longestBody || request.get_header_value<uint64_t>("Content-Length") > longestBody;
-  return isTooLarge ? TooLarge : BadRequest;
+  const uint64_t promised = std::strtoull(request.get_header_value("Content-Length").c_str(), nullptr, 10);
+  return std::max<uint64_t>(received, promised) > longestBody ? TooLarge : BadRequest;
 }
 
 }  // namespace app::service

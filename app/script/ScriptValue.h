@@ -5,7 +5,12 @@
 //
 // An error in a script is logged with its file and line, and ends that call alone.
 #pragma once
+#ifdef LUA_HAS_CPP_NAMES
+#include <lua5.4/lauxlib.h>
+#include <lua5.4/lualib.h>
+#else
 #include <lua5.4/lua.hpp>
+#endif
 #include <memory>
 #include <optional>
 #include <string>
