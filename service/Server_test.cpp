@@ -49,7 +49,7 @@ struct ServerTest : testing::Test {
 };
 
 TEST_F(ServerTest, RoadFromStartToSavedScore) {
-  standInForMissingGames(settings.content);
+  offerTheCourse(settings.content);
   Server server(settings);
   server.start();
   httplib::Client client("127.0.0.1", server.port());
@@ -126,7 +126,7 @@ TEST_F(ServerTest, OffersOnlyUnitsThatHaveAGame) {
 }
 
 TEST_F(ServerTest, TrialListsAllUnitsOfTheAgeGroup) {
-  standInForMissingGames(settings.content);
+  offerTheCourse(settings.content);
   Server server(settings);
   const std::string choice = R"({"userId":"g1","ageGroup":"middle","reset":true})";
   ask(server, "qembo/user/update-age-group", choice);

@@ -1,41 +1,52 @@
-// The service offers only units whose games are packed. Tests of the course's rules need them all, whatever was built.
+// The course as tests know it, whatever was built and whichever games were made since: all levels but a few have one.
 #pragma once
 
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <stdexcept>
+#include <string>
 
 #include "engine/files.h"
 #include "service/Server.h"
 
 namespace app::service {
 
-inline void standInForMissingGames(const std::filesystem::path& content) {
+namespace fs = std::filesystem;
+
+inline const std::string levelsToCome =
+    "T38L1 T38L2 T38L3 T38L4 T38L5 T39L1 T39L3 T39L5 T40L1 T40L3 T40L4 T41L2 T41L3 T41L4 T42L3 T42L5";
+
+inline void offerTheCourse(const fs::path& content) {  // the service offers what has a bundle
   constexpr int units = 42, levels = 5;
-  std::filesystem::create_directories(content / "ab");
-  std::string toCome;
-  std::getline(std::ifstream(Settings().content + "/builtin/Config/LevelsToCome.json"), toCome, '\0');
+  fs::create_directories(content / "ab");
   for (int unit = 1; unit <= units; ++unit)
     for (int level = 1; level <= levels; ++level) {
-      const auto game = content / "ab" / ("GamePrimaryT" + std::to_string(unit) + "L" + std::to_string(level) + ".ab");
-      const std::string row = R"({"unit":)" + std::to_string(unit) + R"(,"level":)" + std::to_string(level) + "}";
-      if (!std::filesystem::exists(game) && toCome.find(row) == toCome.npos) std::ofstream(game) << "no game";
+      const std::string name = "T" + std::to_string(unit) + "L" + std::to_string(level);
+      const fs::path game = content / "ab" / ("GamePrimary" + name + ".ab");
+      if (levelsToCome.find(name) != levelsToCome.npos) fs::remove(game);
+      else if (!fs::exists(game)) std::ofstream(game) << "no game";
     }
 }
 
-inline Settings wholeCourse() {  // the usual settings, over links to the packed content
-  namespace fs = std::filesystem;
+inline void linkAll(const fs::path& from, const fs::path& to) {
+  fs::create_directories(to);
+  for (const auto& entry : fs::directory_iterator(from)) {
+    const fs::path here = to / entry.path().filename();
+    if (entry.is_directory()) linkAll(entry, here);
+    else fs::create_symlink(entry, here);
+  }
+}
+
+inline Settings wholeCourse() {  // the usual settings, over links to the packed content and with tables of its own
   static const struct Links {
     const fs::path folder = eng::Files::temporaryPath("whole_course");
     Links() {
-      const fs::path content = fs::absolute(Settings().content);
       fs::remove_all(folder);
-      fs::create_directories(folder);
-      for (const auto& entry : fs::directory_iterator(content))
-        if (entry.path().filename() != "ab") fs::create_symlink(entry, folder / entry.path().filename());
-      fs::create_directory(folder / "ab");
-      for (const auto& entry : fs::directory_iterator(content / "ab"))
-        fs::create_symlink(entry, folder / "ab" / entry.path().filename());
-      standInForMissingGames(folder);
+      linkAll(fs::absolute(Settings().content), folder);
+      offerTheCourse(folder);
+      const std::string make = "lua5.4 tools/pack/make_tables.lua '" + folder.string() + "' '" + levelsToCome + "'";
+      if (std::system(make.c_str()) != 0) throw std::runtime_error("the tests' course cannot be made");
     }
     ~Links() { fs::remove_all(folder); }
   } links;

@@ -13,12 +13,12 @@
 #include "app/core/GlobalConfig.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/PathNetJsonMgr.h"
+#include "app/data/course_test.h"
 #include "app/net/ID.h"
 #include "app/net/WebConnector.h"
 #include "engine/files.h"
 #include "engine/http.h"
 #include "engine/player.h"
-#include "service/course_test.h"
 
 namespace app {
 
@@ -89,6 +89,7 @@ class CourseTest : public testing::Test {
     return info;
   }
 
+  const CourseTables tables;
   service::Server server;
   std::unique_ptr<World> world;
   std::unique_ptr<Player> player;

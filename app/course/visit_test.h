@@ -9,13 +9,13 @@
 #include "app/account/OrderSource.h"
 #include "app/core/Driver.h"
 #include "app/core/Log.h"
+#include "app/data/course_test.h"
 #include "app/net/ID.h"
 #include "app/ui/ScriptedFilm_test.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/input.h"
 #include "engine/player.h"
-#include "service/course_test.h"
 #include "service/own_test.h"
 
 namespace app {
@@ -60,6 +60,7 @@ class VisitTest : public testing::Test {
   static std::string OrderSource() { return OrderSourceLog::Instance()->GetOrderSourceCode(); }
   Player& player() { return robot->player(); }
 
+  const CourseTables tables;
   const service::OwnColumns columns;
   ScriptedFilms films;
   std::unique_ptr<service::Server> server;

@@ -6,7 +6,8 @@
 //
 // and app/trial/GameRoad_test.cpp lets it play lessons, battles and layers, by touch and by remote, right and wrong. It
 // is called again and again until the game is over. It may wait and watch within a turn: when the game ends meanwhile,
-// so does the turn.
+// so does the turn. `pick` waits for the choices: what is looked at before it may be the last round's, so look and
+// count within the braces, or after child.choices().
 #pragma once
 #include <gtest/gtest.h>
 

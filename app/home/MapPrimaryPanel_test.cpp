@@ -164,7 +164,7 @@ class OperatorsTest : public MapTest {
         "gsg/app/startup": {"code": 0, "text": "success", "data": {"startupUrl": "prop/QB_prop_head16.webp"}},
         "ssg/gift/get-type-exchange-gift-list": {"code": 0, "data": [
           {"expireTime": "2026-05-12 11:05:09", "gift": {"name": "红包", "categoryCode": "cash"}}]}})");
-    service::standInForMissingGames(own);
+    service::offerTheCourse(own);
     service::Settings settings;
     settings.content = own;
     settings.columns = own + "/columns";

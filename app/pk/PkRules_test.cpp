@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/data/course_test.h"
 #include "app/pk/PkQuestions.h"
 #include "app/pk/PkRival.h"
 #include "app/pk/SeasonContent.h"
@@ -22,6 +23,7 @@ TEST(PkRules, TheStreakDecidesWhatAMatchBrings) {
 }
 
 TEST(PkRules, QuestionsComeFromTheUnitsBelowTheLastOpenOne) {
+  const CourseTables tables;
   EXPECT_EQ(PkQuestions::Draw(PkQuestions::OfUnitsBelow(3)).size(), 29u);
   EXPECT_EQ(PkQuestions::OfUnitsBelow(40).size(), 36 * 15 + 50 + 20u) << "unit 38 has no game, 39 has two";
   EXPECT_TRUE(PkQuestions::OfUnitsBelow(1).empty());

@@ -1,4 +1,5 @@
 // The last units, of which some levels have no game.
+// Needs: T39L2 T39L4
 #include <set>
 
 #include "app/content/course_test.h"

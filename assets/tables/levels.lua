@@ -10,6 +10,7 @@ local Observe, Judge, Math, Logic, Memory = "Observe", "Judge", "Math", "Logic",
 -- A level that has no game yet. The course passes over it (app/data/Curriculum.h).
 local function soon(code, ability) return { "即将开放", ability, "敬请期待", "hourglass-not-done", soon = code } end
 return {
+  soon = soon,
   { gift = { "小狮子", "lion" },
     { "影子找朋友", Observe, "看影子，认出小动物", "cow", talk = "小动物躲起来啦，看看影子，猜猜它是谁！" },
     { "数一数打靶", Math, "数到9，认识数字", "bullseye", talk = "游乐场开门啦！先数一数，再打靶！" },

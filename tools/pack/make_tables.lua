@@ -1,6 +1,7 @@
 -- Writes the tables that the app reads from the sources in assets/tables, so that each fact is written once.
 --   lua5.4 tools/pack/make_tables.lua build/content
-local content = ...
+--   lua5.4 tools/pack/make_tables.lua FOLDER "T38L1 T39L3"      for tests: as if these games were still to come
+local content, withoutGame = ...
 local units, levels = dofile("assets/tables/units.lua"), dofile("assets/tables/levels.lua")
 local prizes, cities = dofile("assets/tables/prizes.lua"), dofile("assets/tables/cities.lua")
 assert(#levels == #units, "levels.lua has " .. #levels .. " units, units.lua has " .. #units)
@@ -51,6 +52,12 @@ end
 local abilities = { Observe = true, Judge = true, Math = true, Logic = true, Memory = true }
 local review, tasks, unitAbilities, sounds, scoreTypes, details, levelPrizes = {}, {}, {}, {}, {}, {}, {}
 local all = {}  -- prizes
+
+for code in (withoutGame or ""):gmatch "%S+" do
+  local unit, level = code:match "T(%d+)L(%d)"
+  local games = levels[tonumber(unit)]
+  games[tonumber(level)] = levels.soon(code, games[tonumber(level)][2])
+end
 local toCome = {}  -- levels without a game
 
 local prizeOfGrade = {}
