@@ -16,6 +16,8 @@ PLAY_ANY_GAME = {Path("app/trial/GameRoad_test.cpp"), Path("app/trial/DayTaskRoa
                  Path("app/pk/PkMatch_test.cpp"), Path("app/tower/Tower_test.cpp"),
                  Path("app/trial/IndieRoad_test.cpp"), Path("app/indie/Hall_test.cpp"),
                  Path("app/trial/Everywhere_test.cpp")}  # each by that game's player
+# A room whose faults show in the tests of others: they come along.
+ALSO = {"gameshell": ["T1L2"], "net": ["Earnings_test"]}
 
 FILES = sorted(file for top in ("engine", "service", "app") for file in Path(top).rglob("*") if file.is_file())
 
@@ -88,7 +90,7 @@ def test_filter(asked):
 
 def choose(names):
     asked = set()
-    for name in names:
+    for name in [*names, *(other for name in names for other in ALSO.get(name, []))]:
         if not named(name):
             sys.exit("no game, folder or file is called '%s'" % name)
         asked |= named(name)
