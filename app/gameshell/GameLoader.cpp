@@ -3,15 +3,25 @@
 #include "app/core/Log.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/GradeTool.h"
+#include "app/gameshell/GameBasePanel.h"
 #include "app/res/SoundComponent.h"
+#include "engine/random.h"
 
 namespace app {
+
+// The robot's lines that play this very game again, for whoever is told of an odd round.
+static void traceBeginning(const std::string& name) {
+  const std::string battle =
+      GameBasePanel::IsPk() ? " pk " + std::to_string(PkQuestionMgr::Instance()->GetPkGameIndex()) : "";
+  Log::Info("a game begins:\nset seed " + std::to_string(Random::begin()) + "\ngame " + name + battle);
+}
 
 void GameLoader::DownloadClipGame(Component& host, int unit, int level, Progress progress, Handler<Node*> complete) {
   const std::string name = GradeTool::ToGameName(unit, level);
   const Handler<std::shared_ptr<Bundle>> arrived = [=](std::shared_ptr<Bundle> bundle) {
     Node* scene = bundle ? bundle->make() : nullptr;
     if (!scene) Log::Error("the game " + name + " could not be had: its bundle is missing or has no scene");
+    else traceBeginning(name);
     complete(scene);
   };
   ResourcesMgr::Instance()->Download("GamePrimary" + name, host, arrived, progress);

@@ -8,6 +8,7 @@
 #include "app/core/Log.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
+#include "engine/random.h"
 #include "engine/sound.h"
 
 namespace app {
@@ -62,6 +63,29 @@ TEST(Robot, PlaysEveryLine) {
   EXPECT_TRUE(good) << robot.why();
   EXPECT_GT(Files::size("robot-test.png"), 10000);
   Files::remove("robot-test.png");
+}
+
+// A parent tells of an odd round; the app's log has the lines that show it to a developer.
+TEST(Robot, PlaysAgainWhatTheLogTellsOfAGame) {
+  service::Server service;
+  std::string told;
+  const auto deal = [&](const std::string& lines) {
+    Robot robot(service);
+    EXPECT_TRUE(robot.signIn()) << robot.why();
+    Random::begin();  // for an earlier game
+    const auto keeper = std::exchange(Log::keeper, [&](const Log::Line& line) {
+      constexpr std::string_view heading = "a game begins:\n";
+      if (line.text.starts_with(heading)) told = line.text.substr(heading.size());
+    });
+    std::istringstream text(lines + "\nsee buttons/button1 20");
+    EXPECT_TRUE(robot.play(text, "lines")) << robot.why();
+    Log::keeper = keeper;
+    return robot.player().screen();
+  };
+  const std::string question = deal("game T1L2 pk 2"), again = told;
+  EXPECT_NE(again.find("game T1L2 pk 2"), again.npos) << again;
+  EXPECT_NE(deal("set seed 4\ngame T1L2 pk 2"), question);
+  EXPECT_EQ(deal(again), question);
 }
 
 TEST(Robot, SaysWhatItMissed) {
