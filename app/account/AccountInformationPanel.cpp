@@ -50,19 +50,20 @@ void AccountInformationPanel::OnResume() {
     names += "手机 " + phone.substr(0, 3) + "****" + phone.substr(phone.size() - 4);
   bound->text = names.empty() ? "还没有绑定" : names;
   for (const Ref<Node>& button : {logoutBtn, unbindBtn}) button->setActive(bindings.IsBindThird());
-  sharing->text = bindings.IsBindThird()
-                      ? "换另一个孩子玩：退出登录，用那个孩子绑定的手机号登录；第一次来的孩子，点“先逛一逛”。\n每个孩子的进度都会留着。"
-                      : "两个孩子轮流用？先给一个孩子绑定手机号，就能退出登录换人。\n"
-                        "已经绑定过的孩子，点“绑定账号”，再用那个孩子绑定的手机号登录。";
+  sharing->text = bindings.IsBindThird() ? "换另一个孩子玩：退出登录，用那个孩子绑定的手机号登录；第一次来的孩子，点“先"
+                                           "逛一逛”。\n每个孩子的进度都会留着。"
+                                         : "两个孩子轮流用？先给一个孩子绑定手机号，就能退出登录换人。\n"
+                                           "已经绑定过的孩子，点“绑定账号”，再用那个孩子绑定的手机号登录。";
   bindBtn->position.x = bindings.IsBindThird() ? -logoutBtn->position.x : 0;
 }
 
 void AccountInformationPanel::LogOut() {
   logoutBtn->interactable = false;
   const Ref<Node> button = logoutBtn;
-  QB::Account->LoginOut([=](const std::string& guest) {
+  QB::Account->LoginOut([=](const std::string& guest, Outcome outcome) {
     if (button) button->interactable = true;
     if (!guest.empty()) LoginModule::Instance()->LeaveAccount(guest);
+    else PlatformCallBack::Toast(outcome.Words("没有退出，请再试一次"));
   });
 }
 
@@ -83,9 +84,9 @@ void AccountInformationPanel::AskUnbind() {
 }
 void AccountInformationPanel::Unbind() {
   unbindBtn->interactable = false;
-  QB::Account->UnbindThird(DataMgr::Instance()->GetBindType(), [self = Ref(this)](bool isDone) {
-    if (isDone) PayOtt::ParseUserBindInfo(QB::Account->GetBindInfo());
-    else PlatformCallBack::Toast("解除失败，请再试一次");
+  QB::Account->UnbindThird(DataMgr::Instance()->GetBindType(), [self = Ref(this)](Outcome outcome) {
+    if (outcome) PayOtt::ParseUserBindInfo(QB::Account->GetBindInfo());
+    else PlatformCallBack::Toast(outcome.Words("解除失败，请再试一次"));
     if (!self) return;
     self->unbindBtn->interactable = true;
     self->OnResume();

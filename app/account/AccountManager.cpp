@@ -110,13 +110,14 @@ void AccountManager::GetBindList(const std::string& userId, Handler<const QEMBOB
   });
 }
 
-void AccountManager::BindThird(BindType type, const std::string& thirdId, Handler<const std::string&> complete) {
+void AccountManager::BindThird(BindType type, const std::string& thirdId,
+                               Handler<const std::string&, Outcome> complete) {
   auto request = accountRequest<PlatformWXBindRequest>();
   request.thirdId = thirdId;
   request.thirdType = platformOf(type);
   request.uid = ID::usrId;
   WebMgr::BindThird(request, [=](const PlatformWXBindResponse& reply) {
-    complete(reply.code ? std::string() : reply.bindUid.empty() ? ID::usrId : reply.bindUid);
+    complete(reply.code ? std::string() : reply.bindUid.empty() ? ID::usrId : reply.bindUid, reply.outcome());
   });
 }
 
@@ -127,16 +128,17 @@ void AccountManager::UnbindThird(BindType type, Done complete) {
   request.uid = ID::usrId;
   const Ref<AccountManager> self = this;
   WebMgr::UnbindThird(request, [=](const UF_UnbindResponse& reply) {
-    if (reply.code) return complete(false);
-    self->GetBindList(ID::usrId, [=](const QEMBOBindInfo&) { complete(true); });
+    if (reply.code) return complete(reply.outcome());
+    self->GetBindList(ID::usrId, [=](const QEMBOBindInfo&) { complete(Outcome::Done); });
   });
 }
 
-void AccountManager::LoginOut(Handler<const std::string&> complete) {
+void AccountManager::LoginOut(Handler<const std::string&, Outcome> complete) {
   auto request = accountRequest<PlatformLogoutRequest>();
   request.uid = ID::usrId;
-  WebMgr::LoginOut(request,
-                   [=](const PlatformLogoutResponse& reply) { complete(reply.code ? std::string() : reply.guestUid); });
+  WebMgr::LoginOut(request, [=](const PlatformLogoutResponse& reply) {
+    complete(reply.code ? std::string() : reply.guestUid, reply.outcome());
+  });
 }
 
 void AccountManager::CancleAccount(const std::string& userId, Handler<bool, const std::string&> complete) {
@@ -163,7 +165,7 @@ void AccountManager::ConfirmVerifyCode(const std::string& phone, const std::stri
   request.phoneNumber = phone;
   request.type = "login";
   request.verifyCode = code;
-  WebMgr::ConfirmVerifyCode(request, [=](const UF_ConfirmVerifyResponse& reply) { complete(!reply.code); });
+  WebMgr::ConfirmVerifyCode(request, [=](const UF_ConfirmVerifyResponse& reply) { complete(reply.outcome()); });
 }
 
 // ---- the record ----
@@ -198,14 +200,14 @@ void AccountManager::Login(const std::string& userId, Done complete) {
   request.osVersion = device.versionName;
   const Ref<AccountManager> self = this;
   WebMgr::Login(request, [=](const UF_LoginResponse& reply) {
-    if (userId != ID::usrId) return complete(false);  // somebody else has signed in meanwhile
+    if (userId != ID::usrId) return complete(Outcome::Refused);  // somebody else has signed in meanwhile
     if (!reply.code) {
       self->Take(reply.data);
       WebTool::Ip = reply.data.ip;
     } else if (self->userInfo.userId != userId) {
       self->userInfo = {};  // rather no record than that of the user before
     }
-    complete(!reply.code);
+    complete(reply.outcome());
   });
 }
 
@@ -257,8 +259,8 @@ void AccountManager::UpdateUserInfo(const std::string& userId, const QEMBOProfil
   if (info.sex != QEMBOSex::UnKnown) request.gender = info.sex == QEMBOSex::Boy ? "M" : "F";
   const Ref<AccountManager> self = this;
   WebMgr::UsrInfoUpdate(request, [=](const UF_InfoUpdateResponse& reply) {
-    if (reply.code || userId != ID::usrId) return done(!reply.code);
-    self->GetUserInfo(userId, [=](const QEMBOUserInfo&) { done(true); });
+    if (reply.code || userId != ID::usrId) return done(reply.outcome());
+    self->GetUserInfo(userId, [=](const QEMBOUserInfo&) { done(Outcome::Done); });
   });
 }
 void AccountManager::UpdateUserSkin(const std::string& userId, const std::string& skin, Done complete) {
@@ -272,27 +274,26 @@ void AccountManager::UpdateUserPhotoFrame(const std::string& userId, const std::
 }
 
 void AccountManager::UpdateUserAgeGroup(const std::string& userId, QEMBOAgeGroup ageGroup, Done complete) {
-  if (userInfo.ageGroup() != QEMBOAgeGroup::UnKnow) return complete(true);
+  if (userInfo.ageGroup() != QEMBOAgeGroup::UnKnow) return complete(Outcome::Done);
   userInfo.storedAgeGroup = ageGroup;
   UF_AgeGroupRequest request;
   request.userId = userId;
   request.ageGroup = codeOf(ageGroup);
   request.reset = true;
-  WebMgr::UpdateUserAageGroup(request, [=](const UF_AgeGroupResponse& reply) { complete(!reply.code); });
+  WebMgr::UpdateUserAageGroup(request, [=](const UF_AgeGroupResponse& reply) { complete(reply.outcome()); });
 }
 
 void AccountManager::UpdateUserGrade(const std::string& userId, int grade, Done complete) {
-  if (grade <= userInfo.grade) return complete(true);
+  if (grade <= userInfo.grade) return complete(Outcome::Done);
   userInfo.grade = grade;
   UF_UpdateLeanGradeRequest request;
   request.userId = userId;
   request.grade = grade;
-  Outbox::Send(WebMgr::UpdateGrade, request,
-               [=](const UF_BaseResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
+  Outbox::Send(WebMgr::UpdateGrade, request, [=](const UF_BaseResponse& reply) { complete(reply.outcome()); });
 }
 void AccountManager::UpdateUserFreeGrade(const std::string&, int grade, Done complete) {
   userInfo.storedFreeGrade = grade;
-  complete(true);
+  complete(Outcome::Done);
 }
 void AccountManager::UpdateDayTaskStatus(const std::string&, QEMBOTaskStatus status) {
   userInfo.dayTaskStatus = status;
@@ -300,15 +301,14 @@ void AccountManager::UpdateDayTaskStatus(const std::string&, QEMBOTaskStatus sta
 void AccountManager::UpdatePKCount(const std::string&, bool isWin, Done callBack) {
   ++userInfo.pkCount;
   userInfo.pkWinCount += isWin;
-  callBack(true);
+  callBack(Outcome::Done);
 }
 void AccountManager::UpdateUserBrain(const std::string& userId, int brainOffset, Done complete) {
   userInfo.brainScore = std::max(0, userInfo.brainScore + brainOffset);
   UF_UpdateBrainRequest request;
   request.userId = userId;
   request.brainScore = userInfo.brainScore;
-  Outbox::Send(WebMgr::UpdateBrain, request,
-               [=](const UF_BaseResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
+  Outbox::Send(WebMgr::UpdateBrain, request, [=](const UF_BaseResponse& reply) { complete(reply.outcome()); });
 }
 
 // ---- coins and points ----
@@ -331,10 +331,10 @@ void AccountManager::AddUserCoinOrIntegral(const std::string& userId, const std:
   request.description = description;
   const Ref<AccountManager> self = this;
   Outbox::Send(WebMgr::CoinAdd, request, [=](const UF_CoinAddResponse& reply) {
-    if (reply.code) return callback(Outbox::IsSafe(reply.code));
+    if (reply.code) return callback(reply.outcome());
     self->GetUserInfo(userId, [=](const QEMBOUserInfo&) {
       self->TellBalances();
-      callback(true);
+      callback(Outcome::Done);
     });
   });
 }
@@ -342,27 +342,27 @@ void AccountManager::AddUserCoinOrIntegral(const std::string& userId, const std:
 void AccountManager::AddUserCoins(const std::string& userId, int coins, const std::string& description, Done callback) {
   static constexpr int amounts[] = {10,  18,  20,  30,  38,  40,  50,  60,  70,  80,  90,
                                     100, 150, 200, 250, 300, 350, 450, 500, 550, 1000};
-  if (std::find(std::begin(amounts), std::end(amounts), coins) == std::end(amounts)) return callback(false);
+  if (std::find(std::begin(amounts), std::end(amounts), coins) == std::end(amounts)) return callback(Outcome::Refused);
   AddUserCoinOrIntegral(userId, "coins_" + std::to_string(coins), description, callback);
 }
 
 static void spend(const std::string& userId, int count, const std::string& type, const std::string& description,
-                  Handler<bool> callback) {
+                  AccountManager::Done callback) {
   UF_CoinUseRequest request;
   request.userId = userId;
   request.count = count;
   request.type = type;
   request.description = description;
-  WebMgr::CoinUse(request, [=](const UF_CoinUseResponse& reply) { callback(!reply.code); });
+  WebMgr::CoinUse(request, [=](const UF_CoinUseResponse& reply) { callback(reply.outcome()); });
 }
 
 // The balance falls at once, and rises again when the server takes nothing.
-template <class Event>
-static Handler<bool> takeAhead(int QEMBOUserInfo::*balance, QEMBOUserInfo& user, int amount, Handler<bool> callback) {
+template <class Event> static AccountManager::Done takeAhead(int QEMBOUserInfo::*balance, QEMBOUserInfo& user,
+                                                             int amount, AccountManager::Done callback) {
   const int taken = std::min(user.*balance, amount);
   const int left = user.*balance -= taken;
   QB::Event->Fire(Event(left));
-  return [=, &user, userId = user.userId](bool isSpent) {
+  return [=, &user, userId = user.userId](Outcome isSpent) {
     const bool wasReadAnew = user.userId != userId || user.*balance != left;
     if (!isSpent && !wasReadAnew) QB::Event->Fire(Event(user.*balance += taken));
     callback(isSpent);

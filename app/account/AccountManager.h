@@ -50,7 +50,7 @@ struct QEMBOProfile {  // what UpdateUserInfo sends; empty fields stay as they a
 
 class AccountManager : public VexoManager {
  public:
-  using Done = Handler<bool>;
+  using Done = Handler<Outcome>;
 
   // ---- who it is ----
   void GetDeviceId(Handler<const std::string&> complete);                             // the same at every start
@@ -60,10 +60,10 @@ class AccountManager : public VexoManager {
   void Login(const std::string& userId, Done complete);  // the server counts a visit and gives the record
 
   // The outside account leads to this user from now on; one that is known brings its own user back. Gives the user's
-  // id, empty when it was refused.
-  void BindThird(BindType type, const std::string& thirdId, Handler<const std::string&> complete);
-  void UnbindThird(BindType type, Done complete);       // it leads here no more
-  void LoginOut(Handler<const std::string&> complete);  // gives the guest's id
+  // id, empty when it failed.
+  void BindThird(BindType type, const std::string& thirdId, Handler<const std::string&, Outcome> complete);
+  void UnbindThird(BindType type, Done complete);                // it leads here no more
+  void LoginOut(Handler<const std::string&, Outcome> complete);  // gives the guest's id
   void CancleAccount(const std::string& userId, Handler<bool, const std::string& /*guest*/> complete);
   void GetVerifyCode(const std::string& phone, Handler<int /*reply code; 501: asked too often*/> complete);
   void ConfirmVerifyCode(const std::string& phone, const std::string& code, Done complete);

@@ -111,7 +111,8 @@ void LoginPanel::GetCode() {
     if (!self) return;
     if (!reply) return self->TellCode();
     self->nextCode = 0;
-    self->Say(reply == ReplyCode::askedTooOften ? "发送太频繁，请稍后再试" : "发送失败，请再试一次");
+    self->Say(reply == ReplyCode::askedTooOften ? "发送太频繁，请稍后再试"
+                                                : Outcome::Of(reply).Words("发送失败，请再试一次"));
   });
 }
 // Where no message arrives, the code stays readable for as long as it is needed.
@@ -131,11 +132,12 @@ void LoginPanel::ConfirmCode() {
   if (phone->text.size() != 11 || code->text.empty()) return Say("请输入手机号和验证码");
   const Ref<LoginPanel> self = this;
   ShowLoading(true);
-  QB::Account->ConfirmVerifyCode(phone->text, code->text, [=](bool isRight) {
+  QB::Account->ConfirmVerifyCode(phone->text, code->text, [=](Outcome outcome) {
     if (!self) return;
     self->ShowLoading(false);
-    if (isRight) self->Bind(BindType::Phone, self->phone->text);
-    else self->TellWrongCode();
+    if (outcome) self->Bind(BindType::Phone, self->phone->text);
+    else if (outcome == Outcome::Refused) self->TellWrongCode();
+    else self->Say(outcome.Words());
   });
 }
 
@@ -145,10 +147,10 @@ void LoginPanel::Bind(BindType type, const std::string& id) {
   if (id.empty()) return Say("没有登录");
   const Ref<LoginPanel> self = this;
   ShowLoading(true);
-  QB::Account->BindThird(type, id, [=](const std::string& user) {
+  QB::Account->BindThird(type, id, [=](const std::string& user, Outcome outcome) {
     if (!self) return;
     self->ShowLoading(false);
-    if (user.empty()) self->Say("登录失败，请再试一次");
+    if (user.empty()) self->Say(outcome.Words("登录失败，请再试一次"));
     else self->Enter();
   });
 }

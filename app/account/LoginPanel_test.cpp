@@ -41,7 +41,7 @@ TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
   ASSERT_TRUE(player->until(1, [] { return !QB::Account->GetBindInfo().IsBindThird(); }));
 
   std::string guest;
-  QB::Account->LoginOut([&](const std::string& id) { guest = id; });
+  QB::Account->LoginOut([&](const std::string& id, Outcome) { guest = id; });
   ASSERT_TRUE(player->until(1, [&] { return !guest.empty(); }));
   EXPECT_EQ(guest, "g1") << "without an account it can only be found here";
   ASSERT_TRUE(Start(1));
@@ -71,6 +71,10 @@ TEST_F(LoginTest, ByTelephone) {
   Tap("code");
   player->press(Key::Backspace);
   Type("code", sent);
+  Break("all", Refused);
+  Tap("confirmBtn");
+  EXPECT_TRUE(player->see("服务没有回应，请再试一次")) << "the code is good still\n" << player->screen();
+  Break("", None);
   Tap("confirmBtn");
   ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
   EXPECT_EQ(DataMgr::Instance()->Player.phoneId, "13800138000");

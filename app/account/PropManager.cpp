@@ -119,7 +119,7 @@ void PropManager::ProvideDefaultProp(const std::string& userId, Done complete) {
   auto request = changeOf<ProvidePropByTypeRequest>(userId);
   request.propType = "default";
   request.propNumber = 1;
-  WebMgr::ProvidePropByType(request, [=](const ProvidePropByTypeResponse& reply) { complete(!reply.code); });
+  WebMgr::ProvidePropByType(request, [=](const ProvidePropByTypeResponse& reply) { complete(reply.outcome()); });
 }
 
 static UF_PropAddRequest grantOf(const std::string& userId, const std::string& code, int num) {
@@ -130,7 +130,7 @@ static UF_PropAddRequest grantOf(const std::string& userId, const std::string& c
   return request;
 }
 void PropManager::ProvideProp(const std::string& userId, const std::string& code, int num, Done complete) {
-  WebMgr::PropAdd(grantOf(userId, code, num), [=](const PropAddResponse& reply) { complete(!reply.code); });
+  WebMgr::PropAdd(grantOf(userId, code, num), [=](const PropAddResponse& reply) { complete(reply.outcome()); });
 }
 // The service takes the coins and gives the good in one step, so neither happens alone whenever the app is closed.
 static constexpr Endpoint<UF_PropUseRequest, DataReply<int>> buyProp{Server::Api, "ssg/prop/buy-prop"};
@@ -142,18 +142,18 @@ void PropManager::BuyProp(const std::string& userId, const std::string& code, Do
       QB::Account->UpdateUserCoins(reply.data);
       QB::Event->Fire(CoinUpdateGameEventArgs(reply.data));
     }
-    complete(!reply.code);
+    complete(reply.outcome());
   });
 }
 void PropManager::AddProp(const std::string& userId, const std::string& propCode, int addNum, Done complete) {
   Outbox::Send(WebMgr::PropAdd, grantOf(userId, propCode, addNum),
-               [=](const PropAddResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
+               [=](const PropAddResponse& reply) { complete(reply.outcome()); });
 }
 
 void PropManager::UseProp(const std::string& userId, const std::string& propCode, Done complete) {
   auto request = changeOf<UF_PropUseRequest>(userId);
   request.propCode = propCode;
-  WebMgr::PropUse(request, [=](const UF_PropUseResponse& reply) { complete(!reply.code); });
+  WebMgr::PropUse(request, [=](const UF_PropUseResponse& reply) { complete(reply.outcome()); });
 }
 
 // ---- after a login ----

@@ -35,7 +35,7 @@ struct QEMBOPropInfo {
 
 class PropManager : public VexoManager {
  public:
-  using Done = Handler<bool>;
+  using Done = Handler<Outcome>;
   template <class T> using List = Handler<const std::vector<T>&>;
 
   void GetOwnedHead(const std::string& userId, List<QEMBOHeadInfo> complete);

@@ -52,7 +52,7 @@ void RealNamePanel::Submit() {
     if (!self) return;
     if (!reply.code && self->passed) return self->passed();  // the first page takes this one's place
     self->ShowLoading(false);
-    self->Tell(reply.code ? "认证没有通过，请再试一次" : "认证成功");
+    self->Tell(reply.code ? reply.outcome().Words("认证没有通过，请再试一次") : "认证成功");
   });
 }
 

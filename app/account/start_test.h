@@ -78,7 +78,7 @@ class StartTest : public testing::Test {
     if (!std::count(paths.begin(), paths.end(), path)) paths.push_back(path);
     asked[path] = request.body;
     const Fault fault = path == broken || (broken == "all" && path != "isg/token") ? this->fault : None;
-    to.set_content(service.answer(path, request.body), "application/json");
+    to.set_content(service.answer(path, request.body, request.get_header_value("Idempotency-Key")), "application/json");
     if (request.method == "GET") to.set_content(R"({"code":0,"data":[]})", "application/json");
     if (const auto own = answers.find(path); own != answers.end()) to.set_content(own->second, "application/json");
     alone.unlock();

@@ -97,7 +97,7 @@ TEST_F(Days, ASignWhoseAnswerIsLostKeepsItsReward) {
   Open("taskBtn", Page::Task);
   Open("signBtn", Page::Sign);
   Do({"see 今天首次登录奖励+1积分 3", "wait 0.5", "key ok", "wait 0.5"});
-  Do({"service error", "tap getBtn", "see 签到没有成功，请再试一次 3", "service start", "wait 0.5", "key ok"});
+  Do({"service error", "tap getBtn", "see 服务没有回应，请再试一次 3", "service start", "wait 0.5", "key ok"});
   Reach(Page::Sign);
   Open("getBtn", Page::Award);
   EXPECT_EQ(Coins(), coins + 10);
@@ -137,7 +137,7 @@ TEST_F(Days, TasksLeadToTheirPagesAndCountWhatWasDone) {
   EXPECT_EQ(Owned(AppConfig::propCode_yaoshui), potions + 1);
 
   Back(Page::MapPrimary);
-  Do({"service error", "tap taskBtn", "see 任务暂时看不到 5", "service start", "wait 0.5", "tap retryBtn",
+  Do({"service error", "tap taskBtn", "see 服务没有回应 5", "service start", "wait 0.5", "tap retryBtn",
       "see 每日任务 5"});
 }
 
@@ -147,7 +147,7 @@ TEST_F(Days, TheWheelStopsOnWhatWasWon) {
   OpenFromMenu("zhanpanBtn", Page::Lottery);
   Do({"tap startBtn", "see 金币不足，请通过完成学习任务获取金币 2", "wait 0.5", "key ok"});
   SetCoins(500);
-  Do({"service error", "tap startBtn", "see 转盘没有转起来，请再试一次 3", "service start", "wait 0.5", "key ok",
+  Do({"service error", "tap startBtn", "see 服务没有回应，请再试一次 3", "service start", "wait 0.5", "key ok",
       "wait 0.5"});
   EXPECT_EQ(Coins(), 500);
   Shot("wheel");

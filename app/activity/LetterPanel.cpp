@@ -39,7 +39,7 @@ class LetterPanel : public ClosablePage {
 
   void OnColumn(const UnitColumnResponse& reply) {
     if (reply.code || reply.data.groups.empty() || reply.data.groups.front().materials.empty())
-      return setText(node("words"), "这封信暂时看不到，请稍后再来");
+      return setText(node("words"), reply.outcome().Words("这封信暂时看不到，请稍后再来"));
     const UnitColumnMaterials& letter = reply.data.groups.front().materials.front();
     urls = jsonOf(letter.imageUrl);
     words = StringHelper::Split(letter.text, '@');

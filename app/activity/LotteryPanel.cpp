@@ -153,7 +153,7 @@ class LotteryPanel : public ClosablePage {
   void Fail() {
     rotateStep = Idle;
     QB::Account->GetUserInfo(ID::usrId, {});
-    PopWindowPanel::Regret("转盘没有转起来，请再试一次");
+    PopWindowPanel::Regret(Outcome::latest.Words("转盘没有转起来，请再试一次"));
   }
 
   Routine Spin(WonPrize prize) {

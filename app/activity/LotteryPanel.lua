@@ -21,7 +21,7 @@ local slot = node { "slotPattern", off = true, node { "wedge", run = { Shape = {
 
 local function waiting(name, text, more)
   return panel { name, w = 640, h = 460, r = 48, y = -30, off = true, more,
-    node { pic = "ferris-wheel", size = 180, y = 96, anim = "breathe" }, label { text = text, y = -50 } }
+    node { pic = "ferris-wheel", size = 180, y = 96, anim = "breathe" }, label { text = text, y = -50, run = more and { WhyEmpty = {} } } }
 end
 
 return backdrop("party", { run = { LotteryPanel = {} }, slot,

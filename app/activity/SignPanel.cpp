@@ -120,7 +120,7 @@ class SignPanel : public BasePanel {
     WebMgr::SignInSet(request, [self = Ref(this), reward = rewards[size_t(signDays)]](const UF_SignInResponse& reply) {
       if (!reply.code) Signed(reward);
       if (!self) return;
-      if (reply.code) self->Failed(reply.code == WebConnector::Failed);
+      if (reply.code) self->Failed(reply.outcome());
       else self->Celebrate(reward);
     });
   }
@@ -136,10 +136,10 @@ class SignPanel : public BasePanel {
   }
 
   // Without an answer the day may be signed. The next press learns that and brings its reward, so the board waits.
-  void Failed(bool isUnanswered) {
+  void Failed(Outcome outcome) {
     isGet = false;
-    if (!isUnanswered) LoadDays();
-    PopWindowPanel::Regret("签到没有成功，请再试一次");
+    if (outcome == Outcome::Refused) LoadDays();
+    PopWindowPanel::Regret(outcome.Words("签到没有成功，请再试一次"));
   }
 
   Routine Celebrate(WonPrize reward) {

@@ -146,7 +146,7 @@ void TaskManager::GetTaskInfo(const std::string& code, bool isMainDaytask, Handl
 // ---- rewards ----
 
 template <class Task>
-static void claim(const std::string& userId, const Task& task, const std::string& rule, Handler<bool> complete) {
+static void claim(const std::string& userId, const Task& task, const std::string& rule, Handler<Outcome> complete) {
   Value extra = Value::map();
   extra.add("taskCode", task.code);
   extra.add("taskType", task.type);
@@ -155,12 +155,12 @@ static void claim(const std::string& userId, const Task& task, const std::string
   request.strategyCode = rule;
   request.description = task.name;
   request.extra = toJson(extra);
-  WebMgr::GetTaskReward(request, [=](const UF_TaskRewardResponse& reply) { complete(!reply.code); });
+  WebMgr::GetTaskReward(request, [=](const UF_TaskRewardResponse& reply) { complete(reply.outcome()); });
 }
-void TaskManager::GetTaskReward(const std::string& userId, const UF_TaskInfo& taskInfo, Handler<bool> complete) {
+void TaskManager::GetTaskReward(const std::string& userId, const UF_TaskInfo& taskInfo, Handler<Outcome> complete) {
   claim(userId, taskInfo, taskInfo.description, complete);
 }
-void TaskManager::GetTaskReward(const std::string& userId, const QEMBOTaskInfo& taskInfo, Handler<bool> complete) {
+void TaskManager::GetTaskReward(const std::string& userId, const QEMBOTaskInfo& taskInfo, Handler<Outcome> complete) {
   claim(userId, taskInfo, taskInfo.coinStrategy, complete);
 }
 

@@ -55,8 +55,8 @@ class TaskManager : public VexoManager {
   void GetMainTasks(const std::string& userId, Handler<const Tasks&> complete);
   void GetDailyTasks(const std::string& userId, Handler<const Tasks&> complete);
   void GetTaskInfo(const std::string& code, bool isMainDaytask, Handler<const QEMBOTaskInfo*> complete);  // null: none
-  void GetTaskReward(const std::string& userId, const UF_TaskInfo& taskInfo, Handler<bool> complete);
-  void GetTaskReward(const std::string& userId, const QEMBOTaskInfo& taskInfo, Handler<bool> complete);
+  void GetTaskReward(const std::string& userId, const UF_TaskInfo& taskInfo, Handler<Outcome> complete);
+  void GetTaskReward(const std::string& userId, const QEMBOTaskInfo& taskInfo, Handler<Outcome> complete);
 };
 
 struct UserTask : Record {  // as older services list it

@@ -78,9 +78,9 @@ class QBTaskItem : public Component {
     if (!std::exchange(isClaiming, true)) QB::Task->GetTaskReward(ID::usrId, TaskInfo, {this, &QBTaskItem::OnClaimed});
   }
 
-  void OnClaimed(bool isPaid) {
+  void OnClaimed(Outcome outcome) {
     isClaiming = false;
-    if (!isPaid) return PopWindowPanel::Regret("奖励还没有领到，请再试一次");
+    if (!outcome) return PopWindowPanel::Regret(outcome.Words("奖励还没有领到，请再试一次"));
     rewardAction();
     TaskInfo.status = ServerTaskStatus::Gained;
     ShowStatus();

@@ -33,7 +33,7 @@ local function list(name, title, c, x)
 end
 local function waiting(name, mood, text, more)
   return panel { name, w = 640, h = 460, r = 48, y = -50, off = true, more,
-    node { pic = friend("orange", 200, { mood = mood }), y = 90, anim = "breathe" }, label { text = text, y = -50 } }
+    node { pic = friend("orange", 200, { mood = mood }), y = 90, anim = "breathe" }, label { text = text, y = -50, run = more and { WhyEmpty = {} } } }
 end
 
 return backdrop("meadow", { run = { TaskPanel = {} },

@@ -352,7 +352,7 @@ TEST_F(IndieHall, ASeasonWithoutAPointBringsNoPrize) {
 
 TEST_F(IndieHall, ARankingThatCannotBeReadIsNotCalledEmpty) {
   ASSERT_TRUE(robot.line("service error") && robot.line("panel QBIndieRank"));
-  EXPECT_TRUE(Sees("排行榜暂时看不到"));
+  EXPECT_TRUE(Sees("服务没有回应"));
 }
 
 TEST_F(IndieHall, TheOwnRowTellsEveryPlace) {

@@ -151,7 +151,7 @@ class QBIndieRankPanel : public IndiePage {
     NormalRankPage->child("EmptyImage").setActive(rankInfos.empty());
     const bool isRead = activityRankInfos.selfRankInfo.has_value();
     setText(NormalRankPage->child("EmptyImage/word"),
-            isRead ? "还没有人上榜，快来当第一名吧！" : "排行榜暂时看不到，等一会儿再来吧");
+            isRead ? "还没有人上榜，快来当第一名吧！" : Outcome::latest.Words("排行榜暂时看不到，等一会儿再来吧"));
     NormalRankPage->child("header").setActive(!rankInfos.empty());
     NormalRankPage->child("bottom").setActive(!rankInfos.empty());
     showRankRows(*NormalRankPage, rankInfos);

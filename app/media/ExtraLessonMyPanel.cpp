@@ -47,7 +47,7 @@ class ExtraLessonMyPanel : public BasePanel {
   }
 
   void ShowUI(const PageManager::ExtraPackages& owned) {
-    if (owned.empty()) return ShowTip("您还没有任何课程哦！");
+    if (owned.empty()) return ShowTip(Outcome::latest.Words("您还没有任何课程哦！"));
     stages = owned;
     for (const QEMBOExtraPkgItem& item : stages) (IsLive(item) ? lives : unLives).push_back(item);
     scrollViewLoop->SetItemNum(int(stages.size()));

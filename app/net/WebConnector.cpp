@@ -10,6 +10,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/net/LogPnlName.h"
+#include "app/net/Outcome.h"
 #include "app/net/WebMgr.h"
 #include "app/net/WebProxy.h"
 #include "app/net/records/Envelopes.h"
@@ -162,13 +163,16 @@ void WebConnector::SetJson(HttpRequest& to, std::string body) {
 }
 
 bool WebConnector::Read(const std::string& url, const HttpReply& from, const FieldType& type, void* to, bool& hasData) {
+  Outcome::latest = Outcome::Unanswered;
   if (!from.ok()) return false;
   if (!type.fields) {
+    Outcome::latest = Outcome::Done;
     *static_cast<std::string*>(to) = from.body;
     return true;
   }
   const Value value = jsonOf(from.body);
   if (value && type.read(type, to, value)) {
+    Outcome::latest = Outcome::Of(int(value["code"].integer()));
     hasData = bool(value["data"]);
     return true;
   }

@@ -39,7 +39,7 @@ class AddAddressPanel : public ClosablePanel {
   const char* Complaint() const;
   void Save();
   void Send();
-  void Saved(bool isSaved, const std::string& deed);
+  void Saved(Outcome outcome, const std::string& deed);
 
   CityListHand cityHandle;
   Level picking = CityListHand::Province;
@@ -89,7 +89,7 @@ void AddAddressPanel::ShowKept() {
 
 void AddAddressPanel::LoadRegions() {
   const auto take = [this](const UF_GetCityListResponse& reply) {
-    message->text = reply.code ? "地区列表没有加载出来，点一下地区再试试" : "";
+    message->text = reply.code ? reply.outcome().Words("地区列表没有加载出来，点一下地区再试试") : "";
     if (reply.code) return Log::Warn("get city list error");
     cityHandle.Init(reply.data);
     ShowRegions();
@@ -152,7 +152,7 @@ void AddAddressPanel::Save() {
   // A second address would never be used, so it must be certain that there is none yet.
   DeliveryAddress::Load(whileAlive(this, [this](const DeliveryAddress& found) {
     if (found.isRead) Send();
-    else Saved(false, "添加");
+    else Saved(Outcome::latest, "添加");
   }));
 }
 
@@ -169,18 +169,18 @@ void AddAddressPanel::Send() {
   address.area = area;
   const auto& kept = DataMgr::Instance()->playerContactInfo;
   const std::string deed = kept ? "修改" : "添加";
-  const auto take = whileAlive(this, [=, this](const UF_BaseResponse& reply) { Saved(!reply.code, deed); });
+  const auto take = whileAlive(this, [=, this](const UF_BaseResponse& reply) { Saved(reply.outcome(), deed); });
   if (!kept) return WebMgr::AddContactInfo(address, take);
   address.userContactId = std::atoll(kept->userContactId.c_str());
   if (address.userContactId) WebMgr::UpdateContactInfo(address, take);
-  else Saved(false, deed);
+  else Saved(Outcome::Refused, deed);
 }
 
-void AddAddressPanel::Saved(bool isSaved, const std::string& deed) {
-  Log::Info(deed + "收货地址信息 " + (isSaved ? "success!" : "failed!"));
+void AddAddressPanel::Saved(Outcome outcome, const std::string& deed) {
+  Log::Info(deed + "收货地址信息 " + (outcome ? "success!" : "failed!"));
   ShowLoading(false);
-  if (!isSaved) {
-    message->text = "没有保存成功，请再试一次";
+  if (!outcome) {
+    message->text = outcome.Words("没有保存成功，请再试一次");
     return;
   }
   DataMgr::Instance()->playerContactInfo.reset();  // whoever shows it reads it anew

@@ -26,7 +26,7 @@ class AddressDetailPanel : public ClosablePanel {
 
  private:
   void Show(const DeliveryAddress& found) {
-    noticeText->text = found.isRead ? "还没有收货地址" : "地址没有加载出来，请稍后再看";
+    noticeText->text = found.isRead ? "还没有收货地址" : Outcome::latest.Words("地址没有加载出来，请稍后再看");
     if (!found.record) return;
     const ContactInfoData& addressInfo = *found.record;
     notice->setActive(false);

@@ -155,7 +155,7 @@ void ConfirmOrderPanel::Fill(UF_PlaceOrderRequest& order, const std::string& pay
 bool ConfirmOrderPanel::IsPlaced(const UF_PlaceOrderResponseAndroid& reply) {
   if (!reply.code) return true;
   Log::Info("pay failed " + reply.text);
-  Failed(reply.code == ReplyCode::soldOut ? "库存不足" : "下单异常");
+  Failed(reply.code == ReplyCode::soldOut ? "库存不足" : reply.outcome().Words("下单异常"));
   return false;
 }
 

@@ -45,7 +45,7 @@ class GiftOrderPanel : public ClosablePanel {
     std::vector<ShoppingItemData> orders = reply.data.dataList;
     std::erase_if(orders, [](const ShoppingItemData& order) { return order.orderLineList.empty(); });
     nobuyText->setActive(orders.empty());
-    noticeText->text = reply.code ? "订单没有加载出来" : "还没有买过商品";
+    noticeText->text = reply.code ? reply.outcome().Words("订单没有加载出来") : "还没有买过商品";
     retryBtn->setActive(reply.code);
     rows->node().setActive(true);
     rows->bind = [orders, this](Ref<Node> row, int index) { ShowRow(*row, orders.at(size_t(index))); };

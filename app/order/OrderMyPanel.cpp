@@ -51,7 +51,7 @@ class OrderMyPanel : public ClosablePanel {
     const std::vector<FeepointList> orders = reply.code ? std::vector<FeepointList>() : reply.feepointList;
     num->text = std::to_string(orders.size());
     orderNoTxt->setActive(orders.empty());
-    noticeText->text = reply.code ? "订单没有加载出来，请稍后再看" : "还没有生效中的订单";
+    noticeText->text = reply.code ? reply.outcome().Words("订单没有加载出来，请稍后再看") : "还没有生效中的订单";
     tiles->node().setActive(true);
     tiles->bind = [orders, this](Ref<Node> tile, int index) { ShowTile(*tile, orders.at(size_t(index))); };
     tiles->Show(int(orders.size()));

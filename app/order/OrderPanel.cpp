@@ -179,7 +179,7 @@ void OrderPanel::QueryAuthList() {
   if (m_param.isForSeries) std::erase_if(goodsList, std::not_fn(opensSeries));
   if (!OrderDataMgr::Instance()->OrderedYQM() && !std::exchange(hasSpoken, true)) PlaySoundPayHelp();
   ShowStatus();
-  if (goodsList.empty()) ShowNotice("暂时没有找到会员套餐", true);
+  if (goodsList.empty()) ShowNotice(Outcome::latest.Words("暂时没有找到会员套餐"), true);
   else notice->setActive(false);
 
   const size_t shown = std::min(goodsList.size(), btnLocations.size());
@@ -313,7 +313,7 @@ void OrderPanel::BuyByIOS(const GoodsData& goods) {
 void OrderPanel::PayInStore(const GoodsData& goods, const UF_PlaceOrderResponse& placed) {
   if (placed.code || placed.data.order.orderLineList.empty()) {
     WebMgr::AddOrderFailedLog(goods.orderType, LogPnlName::targetTypeColumn);
-    return Failed("下单异常");
+    return Failed(placed.outcome().Words("下单异常"));
   }
   PlatformCallBack::ThirdPayCallback =
       whileAlive(this, [=, this](const std::string& result) { StoreAnswered(goods, result); });

@@ -42,10 +42,10 @@ class PropTipsPanel : public BasePanel {
     minusNum->setActive(true);
     QB::Prop->UseProp(ID::usrId, AppConfig::propCode_yaoshui, {this, &PropTipsPanel::OnUsed});
   }
-  void OnUsed(bool isUsed) {
-    PkQuestionMgr::Instance()->isNeedTips = isUsing = isUsed;
-    minusNum->setActive(isUsed);
-    if (isUsed) CloseSoon();
+  void OnUsed(Outcome outcome) {
+    PkQuestionMgr::Instance()->isNeedTips = isUsing = outcome;
+    minusNum->setActive(outcome);
+    if (outcome) CloseSoon();
   }
   Routine CloseSoon() {
     co_await seconds(untilCounted);

@@ -58,7 +58,7 @@ class EditInfoPanel : public BasePanel {
   void OnPhotoUploaded(const UF_UploadUserHeadImgResponse& reply);
   void CheckName();
   void OnNameChecked(const UF_TokenResponse& reply);
-  void OnUpdated(bool isSaved);
+  void OnUpdated(Outcome outcome);
   void Fail(const std::string& why);
 
   std::optional<Birthday> birth;      // none is saved until a parent has chosen one
@@ -169,7 +169,7 @@ void EditInfoPanel::UploadPhoto() {
       {this, &EditInfoPanel::OnPhotoUploaded});
 }
 void EditInfoPanel::OnPhotoUploaded(const UF_UploadUserHeadImgResponse& reply) {
-  if (reply.code == WebConnector::Failed) return Fail(notSaved);
+  if (reply.outcome() == Outcome::Unanswered) return Fail(notSaved);
   if (reply.code) return Fail("抱歉，您的图片不符合网络安全，请重新上传新的图片。");
   Log::Info("res.data.url : " + reply.data.url);
   saving.headImage = reply.data.url;
@@ -182,13 +182,13 @@ void EditInfoPanel::CheckName() {
   WebMgr::CheckText(request, {this, &EditInfoPanel::OnNameChecked});
 }
 void EditInfoPanel::OnNameChecked(const UF_TokenResponse& reply) {
-  if (reply.code == WebConnector::Failed) return Fail(notSaved);
+  if (reply.outcome() == Outcome::Unanswered) return Fail(notSaved);
   if (reply.code) return Fail("抱歉，您提交的文字包含敏感信息，请修改后再提交。");
   QB::Account->UpdateUserInfo(ID::usrId, saving, {this, &EditInfoPanel::OnUpdated});
 }
 
-void EditInfoPanel::OnUpdated(bool isSaved) {
-  if (!isSaved) return Fail(notSaved);
+void EditInfoPanel::OnUpdated(Outcome outcome) {
+  if (!outcome) return Fail(notSaved);
   popUp->setActive(false);
   saveSuccess->Show();
 }

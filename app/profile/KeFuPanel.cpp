@@ -56,7 +56,7 @@ void KeFuPanel::Show(const QEMBOKeFuInfo& info) {
     answers->text += "<b><c=#1560A8>" + one.question + "</c></b>\n" + one.answer;
   }
   const bool isEmpty = (info.gzhName + info.phone + info.qq + info.wx + info.questionImgUrl + answers->text).empty();
-  if (isEmpty) answers->text = "现在没有可以显示的内容，请稍后再来看看。";
+  if (isEmpty) answers->text = Outcome::latest.Words("现在没有可以显示的内容，请稍后再来看看。");
 }
 
 void KeFuPanel::ShowContact(const char* line, const std::string& text, const std::string& title) {

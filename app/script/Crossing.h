@@ -7,6 +7,7 @@
 #include <typeinfo>
 
 #include "app/core/NamedEnum.h"
+#include "app/net/Outcome.h"
 #include "app/script/ScriptValue.h"
 #include "engine/node.h"
 
@@ -240,7 +241,7 @@ concept MayBeAbsent = std::is_pointer_v<T> || std::is_same_v<T, ScriptValue> || 
 
 template <class T> void push(lua_State* lua, const T& value) {
   using namespace crossing;
-  if constexpr (std::is_same_v<T, bool>) lua_pushboolean(lua, value);
+  if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, Outcome>) lua_pushboolean(lua, value);
   else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) lua_pushinteger(lua, lua_Integer(value));
   else if constexpr (std::is_floating_point_v<T>) lua_pushnumber(lua, lua_Number(value));
   else if constexpr (std::is_convertible_v<T, std::string_view>) {

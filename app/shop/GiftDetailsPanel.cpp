@@ -51,7 +51,7 @@ static std::string addressOf(const Value& picture) { return pictureUrl(picture[s
 
 void GiftDetailsPanel::Show(const GetProductByCodeResponse& reply) {
   const bool isOffered = !reply.code && !reply.data.skuList.empty();
-  ShowNotice(node(), !isOffered, {this, &GiftDetailsPanel::InitUI});
+  showNotice(node(), !isOffered, {this, &GiftDetailsPanel::InitUI});
   details->setActive(isOffered);
   if (!isOffered) return;
 

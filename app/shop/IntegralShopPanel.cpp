@@ -119,7 +119,7 @@ void IntegralShopPanel::AskPage() {
 }
 
 void IntegralShopPanel::OnPage(const QemboMobileFreePageResponse& reply) {
-  ShowNotice(node(), reply.code, {this, &IntegralShopPanel::AskPage});
+  showNotice(node(), reply.code, {this, &IntegralShopPanel::AskPage});
   if (!reply.code) InitLayout(reply.data.page.groups);
 }
 
@@ -201,7 +201,7 @@ class GetIntegralLogPanel : public ClosablePanel {
   void ShowBalance(int balance) { txt_integral->text = "当前积分：" + IntegralData::Told(balance); }
 
   void ShowLog(const GetIntegralLogByPageResponse& reply) {
-    ShowNotice(node(), reply.code, {this, &GetIntegralLogPanel::Load});
+    showNotice(node(), reply.code, {this, &GetIntegralLogPanel::Load});
     if (reply.code) return;
     const std::vector<IntegralLog>& rows = reply.data.dataList;
     Preferences::set(rowsSeen, int(rows.size()));
@@ -240,7 +240,7 @@ class IntegralDesPanel : public ClosablePanel {
 
   void ShowRules(const UnitColumnResponse& reply) {
     Log::Debug("IntegralDesPanelDEBUG-积分规则");
-    ShowNotice(node(), reply.code, {this, &IntegralDesPanel::Load});
+    showNotice(node(), reply.code, {this, &IntegralDesPanel::Load});
     if (reply.code) return;
     for (const UnitColumnGroup& group : reply.data.groups)
       if (group.name == "积分说明")

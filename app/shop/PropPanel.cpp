@@ -10,7 +10,7 @@ namespace app {
 void PropPanel::ShowUI() { QB::Shop->GetPropList(ID::usrId, {this, &PropPanel::ShowProps}); }
 
 void PropPanel::ShowProps(const std::vector<QEMBOShopPropInfo>& props) {
-  ShowNotice(node(), props.empty() && cards.empty(), {this, &PropPanel::ShowUI});
+  showNotice(node(), props.empty() && cards.empty(), {this, &PropPanel::ShowUI});
   if (props.empty()) return;
   showCopies(cards, props.size(), *propItemPrefab, propParent);
   for (size_t i = 0; i < props.size(); ++i) cards[i]->get<PropItem>().AttachData(props[i]);

@@ -198,12 +198,12 @@ static void putOn(const QEMBOShopPropInfo& prop) {
 
 static void pay(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
   SoundMgr::Instance()->PlayClip("EffectShopBuy");
-  QB::Prop->BuyProp(ID::usrId, prop.id, [=](bool isBought) {
-    if (!isBought) PopWindowPanel::Regret("没有买到，金币还在，请再试一次");
+  QB::Prop->BuyProp(ID::usrId, prop.id, [=](Outcome outcome) {
+    if (!outcome) PopWindowPanel::Regret(outcome.Words("没有买到，金币还在，请再试一次"));
     else if (prop.Is("skin")) DataMgr::Instance()->GetSkinStore().push_back(prop.id);
     else if (prop.Is("head")) DataMgr::Instance()->GetHeadImageStore().push_back(prop.id);
-    if (isBought) putOn(prop);
-    complete(isBought);
+    if (outcome) putOn(prop);
+    complete(outcome);
   });
 }
 

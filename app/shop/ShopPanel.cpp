@@ -115,7 +115,7 @@ void ShopPanel::OnGoods(const UF_PropUserListResponse& reply) {
     for (const UF_PropUserResponseData& row : reply.data) goodStoreList.push_back(QEMBOShopPropInfo::Create(row));
     std::ranges::stable_sort(goodStoreList, {}, toolOf);
   }
-  ShowNotice(node(), goodStoreList.empty(), {this, &ShopPanel::AskGoods});
+  showNotice(node(), goodStoreList.empty(), {this, &ShopPanel::AskGoods});
   ShowPage(pageIndex);
   if (inThisPanel && !goodStoreList.empty()) Input::focus = ButtonAt(0);
 }

@@ -113,7 +113,7 @@ void CoursePanel::ShowBanners(const std::vector<QEMBOShopBannerInfo>& banners) {
 
 void CoursePanel::ShowCourses(const QEMBOShopLessonData& counters, const std::vector<QEMBOShopLessonInfo>& courses) {
   const bool isEmpty = courses.empty() && courseItems.empty();
-  ShowNotice(node(), isEmpty, {this, &CoursePanel::ShowUI});
+  showNotice(node(), isEmpty, {this, &CoursePanel::ShowUI});
   courseParent->setActive(!isEmpty);
   if (courses.empty()) return;
   m_loadComplete(counters);
@@ -148,7 +148,7 @@ class GoodsPanel : public Component {
 };
 
 void GoodsPanel::ShowGoods(const std::vector<QEMBOShopToyInfo>& goods) {
-  ShowNotice(node(), goods.empty(), {this, &GoodsPanel::ShowUI});
+  showNotice(node(), goods.empty(), {this, &GoodsPanel::ShowUI});
   for (const QEMBOShopToyInfo& info : goods) InitItem(addCopy(*itemPrefab, itemParent), info);
 }
 

@@ -33,7 +33,7 @@ inline void onTilePressed(Node& tile, std::string_view button, Handler<> then) {
 }
 
 // The node "notice" says that nothing came, and offers another try.
-inline void ShowNotice(Node& page, bool isEmpty, Handler<> retry) {
+inline void showNotice(Node& page, bool isEmpty, Handler<> retry) {
   const Ref<Node> notice = page.child("notice");
   notice->setActive(isEmpty);
   UIEventManager::AddOnClickHandler(notice->child("retryBtn"), [=] {

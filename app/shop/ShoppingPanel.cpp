@@ -111,7 +111,7 @@ void ShoppingPanel::ShowMenus() { btnPanel->ShowMenus({this, &ShoppingPanel::OnM
 
 void ShoppingPanel::OnMenusShown() {
   TabClickEvent(m_param.moduleName);
-  ShowNotice(node("noMenu"), !curPanel, {this, &ShoppingPanel::ShowMenus});
+  showNotice(node("noMenu"), !curPanel, {this, &ShoppingPanel::ShowMenus});
   if (inThisPanel && btnPanel->Selected()) Input::focus = btnPanel->Selected();
 }
 

@@ -134,14 +134,14 @@ class PotoFramesPanel : public ClosablePanel {
   void ShowFrames(const std::vector<QEMBOPhotoFrameInfo>& all);
   void InitItem(Node& item, const QEMBOPhotoFrameInfo& frameInfo, const std::string& framesId);
   void TellHowToGet(Node& item, const std::string& desc);
-  void OnChanged(bool isChanged) {
-    if (isChanged) ShowUI();
+  void OnChanged(Outcome outcome) {
+    if (outcome) ShowUI();
   }
   std::vector<Ref<Node>> framesItems;
 };
 
 void PotoFramesPanel::ShowFrames(const std::vector<QEMBOPhotoFrameInfo>& all) {
-  ShowNotice(node(), all.empty() && framesItems.empty(), {this, &PotoFramesPanel::ShowUI});
+  showNotice(node(), all.empty() && framesItems.empty(), {this, &PotoFramesPanel::ShowUI});
   if (all.empty()) return;
   std::vector<QEMBOPhotoFrameInfo> frames = all;
   std::ranges::stable_partition(frames, &QEMBOPhotoFrameInfo::isHad);

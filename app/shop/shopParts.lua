@@ -9,7 +9,7 @@ function shop.holder(t) return piece(t, { run = { Picture = { keepShape = true }
 function shop.notice(t)
   return piece(t, { name = "notice", off = true,
     node { pic = friend("blueberry", 170, { mood = "smile", arms = "wave" }), y = 90 },
-    label { text = t.text or "货架还没有摆好", y = -26 },
+    label { text = t.text or "货架还没有摆好", y = -26, run = { WhyEmpty = {} } },
     button { "retryBtn", text = "再试一次", icon = "again", w = 280, h = 88, y = -110, color = "leaf",
       says "还没有准备好，再试一次吧！" } }, "text")
 end

@@ -53,7 +53,7 @@ local top = node { "TopView", off = true, says("你登上塔顶啦，真了不�
 return backdrop("meadow", { run = { QBDayDayUpPanel = { gamePictures = levels.games(104) } },
   node { "views", normal, top,
     panel { "failed", w = 640, h = 460, r = 48, y = -50, off = true, node { pic = "castle", size = 180, y = 96 },
-      label { text = "高塔暂时看不到", y = -50 },
+      label { text = "高塔暂时看不到", y = -50, run = { WhyEmpty = {} } },
       button { "retryBtn", text = "再试一次", icon = "again", w = 300, color = "leaf", y = -144,
         says "还没有准备好，再试一次吧！" } } },
   panel { "Notice", w = 460, h = 52, r = 26, at = "top", x = 164, y = -46, off = true, run = { Notice = {} },

@@ -6,7 +6,7 @@ namespace app {
 using namespace eng;
 
 // A copy of the hidden model plays there for a second.
-inline Node& PlayEffect(Node& model, Vec worldPlace) {
+inline Node& playEffect(Node& model, Vec worldPlace) {
   Node& copy = model.clone(model.parent());
   copy.setWorldPosition(worldPlace);
   copy.setActive(true);

@@ -152,7 +152,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     swallows[landed] = placed;
     placed->node().moveTo(SwallowGroup);
     co_await placed->MoveToMap(grid.PlaceOf(cell));
-    PlayEffect(*Stay, placed->node().worldPosition());
+    playEffect(*Stay, placed->node().worldPosition());
     CreateNextSwallow();
     co_await seconds(0.2);
     placed->node("heading").setActive(false);
@@ -169,7 +169,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     for (const int id : step.cleared) {
       const Ref<Node> gone = swallows[id]->node();
       tween(gone, 0.1).delay(0.7).scaleTo(0.1f).then([=, this] {
-        PlayEffect(*Remove, gone->worldPosition());
+        playEffect(*Remove, gone->worldPosition());
         gone->destroy();
       });
     }
@@ -181,7 +181,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     const Ref<SwallowT37L2> swallow = swallows[flight.id], hit = leaves ? Ref<SwallowT37L2>() : swallows[flight.hits];
     if (!flight.moves) return hit->BeHit();
     const auto takesOff = [=, this] {
-      PlayEffect(*Fly, swallow->node().worldPosition()).rotation = swallow->node().rotation;
+      playEffect(*Fly, swallow->node().worldPosition()).rotation = swallow->node().rotation;
       Say("T37L2Fly");
     };
     swallow->SetMoveTarget(grid.PlaceOf(flight.to), takesOff, [=] {

@@ -205,7 +205,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
     Say("T37L3Dig");
     ice.Explode(cells);
     for (const Cell cell : cells.cells)
-      PlayEffect(ice.At(cell) > 0 ? *ice_TX : *grass_TX, CellOf(cell).worldPosition());
+      playEffect(ice.At(cell) > 0 ? *ice_TX : *grass_TX, CellOf(cell).worldPosition());
     ShowIce();
     CheckExpose();
     if (IsAllFind()) Decide(true);
@@ -221,7 +221,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
       slot.child(jewel.Type == 'B' ? "jade_1" : "jade_2").setActive(true);
       jewel.IsFind = true;
       found->text = std::to_string(++m_count);
-      PlayEffect(*win_TX, jade->frame().out(PlaceOf(jewel)));
+      playEffect(*win_TX, jade->frame().out(PlaceOf(jewel)));
     }
   }
 

@@ -242,7 +242,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
     made.setActive(true);
     const Ref<EnemyBase> enemy = enemyList.emplace_back(made.has<EnemyBase>());
     enemy->Init(hp, std::move(rows));
-    enemy->struck = [this](Vec place) { PlayEffect(*BulletHit, place); };
+    enemy->struck = [this](Vec place) { playEffect(*BulletHit, place); };
     enemy->killed = [=, this] { KillEnemy(enemy); };
     return *enemy;
   }
@@ -288,7 +288,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
 
   void KillEnemy(Ref<EnemyBase> enemy) {
     const Ref<Node> effect = enemy->IsPickup() ? BulletHit : enemy->type == EnemyType::Boss ? BossDie : EnemyDie;
-    PlayEffect(*effect, enemy->node().worldPosition());
+    playEffect(*effect, enemy->node().worldPosition());
     if (!enemy->IsPickup()) {
       ++saveBullet;
       return DestroyEnmey(enemy);

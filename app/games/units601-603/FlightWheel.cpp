@@ -6,6 +6,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/data/IndieScoreInfo.h"
 #include "app/games/units601-603/BirdFlock.h"
+#include "app/ui/PopWindowPanel.h"
 
 namespace app {
 using namespace parts;
@@ -67,13 +68,16 @@ void LotteryViewT603L3::JudgeRotate() {
   else if (costCoin == 0) StartRotate();
   else QB::Account->UseUserCoins(ID::usrId, costCoin, {this, &LotteryViewT603L3::OnPaid});
 }
-void LotteryViewT603L3::OnPaid(bool isPaid) {
-  if (isPaid) {
+void LotteryViewT603L3::OnPaid(Outcome outcome) {
+  if (outcome) {
     StartRotate();
     return;
   }
   RefreshCoin();
-  ShowCoinPop();
+  if (outcome == Outcome::Refused) return ShowCoinPop();
+  isSpinning = false;
+  ResumeView();
+  PopWindowPanel::Regret(outcome.Words());
 }
 void LotteryViewT603L3::ShowCoinPop() {
   isSpinning = false;

@@ -2,6 +2,7 @@
 #pragma once
 #include "app/core/EventManager.h"
 #include "app/gameshell/RecycleGoPool.h"
+#include "app/net/Outcome.h"
 #include "engine/routine.h"
 
 namespace app {
@@ -25,7 +26,7 @@ class LotteryViewT603L3 : public FlightPopUp {
  private:
   void OnCoinUpdate(const GameEventArgs& args);
   void JudgeRotate();
-  void OnPaid(bool isPaid);
+  void OnPaid(Outcome outcome);
   void ShowCoinPop();
   Routine StartRotate();
   void Complete(int level);

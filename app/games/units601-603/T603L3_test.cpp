@@ -193,7 +193,8 @@ TEST_F(T603L3Wheel, ASpinIsPaidOnceAndARefusedOneNotAtAll) {
   QB::Account->UpdateUserCoins(coins);
   ASSERT_GE(coins, 20);
   shoot("wheel");
-  ASSERT_TRUE(Taps({"LotteryBtn"}));
+  ASSERT_TRUE(robot.line("service error") && Taps({"LotteryBtn"}) && Sees("服务没有回应"));
+  ASSERT_TRUE(robot.line("service start") && Taps({"btn_confirm", "LotteryBtn"}));
   parent().tap("LotteryBtn");
   parent().press(Key::Escape);  // the wheel stands still behind the question
   ASSERT_TRUE(Sees("要离开游戏吗"));

@@ -2,7 +2,6 @@
 
 #include "app/core/GlobalConfig.h"
 #include "app/net/ID.h"
-#include "app/net/WebConnector.h"
 
 namespace app {
 
@@ -24,14 +23,6 @@ bool read(RequestText& to, const Value& from) {
 }
 void write(const RequestText& from, Value& to) {
   if (from.isAssigned || !from.empty()) to = std::string(from);
-}
-
-std::string Outcome::words(const std::string& ifRefused) const {
-  return kind == Unanswered ? "没有连上服务，请稍后再试" : ifRefused;
-}
-Outcome UF_BaseResponse::outcome() const {
-  if (code == WebConnector::Failed) return Outcome::Unanswered;
-  return code ? Outcome::Refused : Outcome::Done;
 }
 
 void UF_BaseRequest::fields(FieldList& list) {

@@ -1,6 +1,7 @@
 // What every message to and from the server is made of. A record is written as one JSON object of its fields, read
 // strictly, and an absent or null record reads as a new one.
 #pragma once
+#include "app/net/Outcome.h"
 #include "engine/fields.h"
 
 namespace app {
@@ -22,21 +23,11 @@ struct UF_BaseRequest : Record {
   void fields(FieldList& list);     // and appCode
 };
 
-// What became of a request. It counts as true once it is done.
-struct Outcome {
-  enum Kind { Done, Refused, Unanswered } kind = Unanswered;  // Unanswered: whether it acted is not known
-  Outcome(Kind kind) : kind(kind) {}
-  operator bool() const { return kind == Done; }
-  bool operator==(Kind other) const { return kind == other; }
-  // For whoever waits for it: the refusal's own words, or that there was no answer.
-  std::string words(const std::string& ifRefused) const;
-};
-
 struct UF_BaseResponse : Record {
   int code = 0;  // 0: success
   std::string text;
   bool hasData = false;  // the connector tells: `data` came, though it may be empty
-  Outcome outcome() const;
+  Outcome outcome() const { return Outcome::Of(code); }
   FIELDS(Record, code, text)
 };
 template <class T> struct DataReply : UF_BaseResponse {

@@ -1,0 +1,15 @@
+#include "app/net/Outcome.h"
+#include "engine/ui.h"
+
+namespace app {
+
+// On the words of a page that could not be filled: they say so when nobody answered.
+struct WhyEmpty : Component {
+  void wake() override { own = node().get<Text>().text; }
+  void shown() override { node().get<Text>().text = Outcome::latest.Words(own); }
+  std::string own;
+};
+
+COMPONENT(WhyEmpty)
+
+}  // namespace app
