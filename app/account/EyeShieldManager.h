@@ -15,12 +15,10 @@ class EyeShieldManager : public VexoManager {
 
   void Init();             // takes up the limits and the counted times of the user who has signed in
   void ApplicationExit();  // writes the counted times down
-  int GetTimeUnit() const { return timeUnit; }
   void SetUseTime(float useTime);
   float GetPreRestTime() const { return float(curRestTime); }  // seconds of the due rest that are served
   void SetPreRestTime(float restTime) { curRestTime = restTime; }
   void SaveShowEyeShieldPanelTime();
-  DateTime ReadPreEyeShieldPanelTime() const;  // when the last rest began; long ago when there was none
 
   // For pages that must know when a rest begins and ends, such as films.
   void AddEnterEyeShieldPanelAction(Handler<> action) { enterEyePanelEvent.add(std::move(action)); }
@@ -36,6 +34,10 @@ class EyeShieldManager : public VexoManager {
   void start() override;
   void destroyed() override;
   void OnUpdate(float elapseSeconds, float realElapseSeconds) override;
+
+  // ---- for others: nothing in the app calls these ----
+  int GetTimeUnit() const { return timeUnit; }
+  DateTime ReadPreEyeShieldPanelTime() const;  // when the last rest began; long ago when there was none
 
  private:
   void ReadLimits();

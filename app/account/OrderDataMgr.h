@@ -35,7 +35,6 @@ class OrderDataMgr : public Singleton<OrderDataMgr> {
   void LoadOrders(Handler<bool> complete);  // the second half of that
   void ClearOrder();                        // another user comes
   void AddOrderProduct(const QEMBOOrder& order);
-  void BuyMonthOrder();
 
   const std::vector<QEMBOOrder>& GetOrderList() const { return order_list; }
   int OrderCount() const { return int(order_list.size()); }
@@ -45,10 +44,12 @@ class OrderDataMgr : public Singleton<OrderDataMgr> {
   bool OrderedYQM() const;  // a member by year, quarter or month
 
   bool IsOpenLesson(StageTypeEnum stage) const;
-  bool IsOpenAllLesson() const;
   bool IsOpenUnit(int gameUnit) const;
-  int GetOpenMaxGrade() const;
 
+  // ---- for others: nothing in the app calls these ----
+  void BuyMonthOrder();
+  bool IsOpenAllLesson() const;
+  int GetOpenMaxGrade() const;
   void PayAuth(int orderIndex, bool isSuccess);
   void PayOrder(int orderIndex, bool isSuccess, const std::string& responseContent);
 

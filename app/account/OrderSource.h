@@ -10,9 +10,11 @@ class OrderSourceLog : public Singleton<OrderSourceLog> {
   const std::string& GetOrderSourceCode();  // never empty
   std::string GetOrderSourceType();         // "game" of "20191203_orderSource_3_2_game"
   void SetOrderSoureCode(const std::string& sourceCodeSet);
-  void ResetOrderSoureCode() { sourceCode.clear(); }
   void SetOrderVideoCode(const std::string& code) { videoCode = code; }
   const std::string& GetOrderVideoCode() const { return videoCode; }
+
+  // ---- for others: nothing in the app calls these ----
+  void ResetOrderSoureCode() { sourceCode.clear(); }
 
  private:
   std::string sourceCode, videoCode;

@@ -23,23 +23,25 @@ class PayOtt {
 
   void PayAction();                          // opens the order page of this build
   void PushPayPanel(const Args& fromWhere);  // the same, and the usage trail learns where the wish to buy arose
-  void BeforeEnterOrderPnl() { PayAction(); }
   void PayExit(bool isSuccess, const std::string& response);
   void PayCallBack(const std::string& json);  // a PayCallBackData
   static int ProductIndex(const std::string& productId);
   std::string GetOrderType() const { return "free"; }
-  void AddOrderType(int productIndex);
   std::vector<int> orderTypeList;
   std::string payProductId;  // of the last reply
 
   // Moments at which the pay services of other editions have work to do.
-  int PayPanelInit() { return 0; }
   void AuthCallBackEnd(int /*orderIndex*/, bool /*isSuccess*/) {}
   void PayCallBackEnd(int /*orderIndex*/, bool /*isSuccess*/, const std::string& /*responseContent*/) {}
-  void CancelOrder() {}
-  void AppQuit() {}
 
   static inline Handler<const std::string& /*address*/> openH5Order;  // the order room sets it
+
+  // ---- for others: nothing in the app calls these ----
+  void BeforeEnterOrderPnl() { PayAction(); }
+  void AddOrderType(int productIndex);
+  int PayPanelInit() { return 0; }
+  void CancelOrder() {}
+  void AppQuit() {}
 
  private:
   Handler<int, bool> authCallback;

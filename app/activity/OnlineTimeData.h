@@ -22,9 +22,11 @@ class OnlineTimeData : public Singleton<OnlineTimeData> {
   void UpdateOnlineTime();
   void InitTimeStamp() { timeStamp = DateTimeTool::GetTimeStamp(); }
   std::string GetOnlineKey() const;
-  std::string GetOnlineRewardKey() const { return Mark().Key(); }
   void GetOnlineTime(Handler<int> callback);  // a day without a count is begun instead of calling back
   void SaveOnlineTime() const;
+
+  // ---- for others: nothing in the app calls these ----
+  std::string GetOnlineRewardKey() const { return Mark().Key(); }
   void GetOnlineReward(Handler<bool> callback) const { Mark().Get(callback); }
   void SetOnlineReward() const { Mark().Set(); }
 

@@ -15,8 +15,6 @@ struct GradeDataMgr : Singleton<GradeDataMgr> {
   static int GetChallengeGrade() { return FilterGrade(Grade() + 1); }  // the next one
   static void AddGrade(Handler<> callBack);                            // only when the server has it, or at the end
   static int GetFinishUnit() { return Grade() / GradeTool::levels; }
-  static bool IsFinsihAllUnit() { return GetFinishUnit() >= UNIT_MAX; }
-  static bool IsHaveScore();  // some unit before the last open one was played to its end
   static bool CheckFinishLessonTask(int unit) { return Grade() > (unit < 13 ? 59 : unit < 25 ? 119 : 149); }
 
   // The first unit of the unit's age step; 0 for the first six units.
@@ -36,21 +34,25 @@ struct GradeDataMgr : Singleton<GradeDataMgr> {
 
   // ---- a review ----
   int reviewGrade = 0;  // reached
-  void AddReviewGrade() { ++reviewGrade; }
-  int CurrentReviewLevel() const { return GradeTool::ToLevelByGrade(reviewGrade); }
-  int ChallengeRevewiGrade() const { return reviewGrade + 1; }
-  int ChallengeReviewLevel() const { return GradeTool::ToLevelByGrade(reviewGrade + 1); }
 
   // ---- a challenge, which begins at a unit ----
   int clgGrade = 0;  // reached
   void SetClgUnit(int unit) { clgGrade = (std::max(unit, 1) - 1) * GradeTool::levels; }
   void AddClgGrade() { ++clgGrade; }
   int ClgUnit() const { return GradeTool::ToUnitByGrade(clgGrade); }
-  int ClgLevel() const { return GradeTool::ToLevelByGrade(clgGrade); }
   int ChallengeClgGrade() const { return clgGrade + 1; }  // next
   int ChallengeClgUnit() const { return GradeTool::ToUnitByGrade(clgGrade + 1); }
   int ChallengeClgLevel() const { return GradeTool::ToLevelByGrade(clgGrade + 1); }
   bool CheckChallengeUnit(int unit) const { return ChallengeClgUnit() >= unit; }
+
+  // ---- for others: nothing in the app calls these ----
+  static bool IsFinsihAllUnit() { return GetFinishUnit() >= UNIT_MAX; }
+  static bool IsHaveScore();  // some unit before the last open one was played to its end
+  void AddReviewGrade() { ++reviewGrade; }
+  int CurrentReviewLevel() const { return GradeTool::ToLevelByGrade(reviewGrade); }
+  int ChallengeRevewiGrade() const { return reviewGrade + 1; }
+  int ChallengeReviewLevel() const { return GradeTool::ToLevelByGrade(reviewGrade + 1); }
+  int ClgLevel() const { return GradeTool::ToLevelByGrade(clgGrade); }
 };
 
 }  // namespace app

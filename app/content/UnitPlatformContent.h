@@ -32,6 +32,8 @@ struct UnitPlatformGameContent {
 class UnitStoryMgrConfig : public Singleton<UnitStoryMgrConfig> {
  public:
   void Init(Handler<> complete);  // what the server does not say stays as it is
+
+  // ---- for others: nothing in the app calls these ----
   bool StoryMode() const { return _isStory; }
   int StoryModeStartUnitIndex() const { return _startUnit; }
   int UnlockStoryCountDaily() const { return _unlockUnitCount; }

@@ -13,12 +13,14 @@ template <class T> class ObservedValue {  // tells when it changes
   explicit ObservedValue(T initialValue) : currentValue(std::move(initialValue)) {}
   Signal<> OnValueChange;
   const T& Value() const { return currentValue; }
-  void SetSilently(T value) { currentValue = std::move(value); }
   void SetValue(T value) {
     if (value == currentValue) return;
     currentValue = std::move(value);
     OnValueChange();
   }
+
+  // ---- for others: nothing in the app calls these ----
+  void SetSilently(T value) { currentValue = std::move(value); }
 
  private:
   T currentValue;

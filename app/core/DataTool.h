@@ -26,7 +26,8 @@ struct DataTool {
   static int compareVersion(const std::string& version1, const std::string& version2);
 };
 
-struct PageTool {  // pages and buttons count from 1, items from 0
+// For others: nothing in the app calls these. Pages and buttons count from 1, items from 0.
+struct PageTool {
   static int PageConvertToIndex(int itemMax, int pageIndex, int btnIndex) {
     return btnIndex + itemMax * (pageIndex - 1) - 1;
   }

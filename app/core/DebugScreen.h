@@ -21,10 +21,12 @@ class FpsManager : public VexoManager {  // the version, and how many frames a s
 
 class TimeCounter : public SingletonMono<TimeCounter> {  // how long the start took
  public:
-  void SetPnlTime(const std::string& info) { timeInfo = info; }
-  void SetLoginPnlTime() { Mark(loginPnlTime, "loginPnlTime:"); }  // the first time counts
   void SetLoginTime() { Mark(loginTime, "loginTime:"); }
   void update() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void SetPnlTime(const std::string& info) { timeInfo = info; }
+  void SetLoginPnlTime() { Mark(loginPnlTime, "loginPnlTime:"); }  // the first time counts
 
  private:
   static void Mark(std::string& text, const char* name);

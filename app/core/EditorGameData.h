@@ -24,13 +24,15 @@ struct EditorUserInfo {
 struct EditorGameData : Singleton<EditorGameData> {
   EditorUserInfo userInfo;
   bool GetFieldEnable(EditorFieldType type) const { return enabled.at(size_t(type)); }
-  void SetFieldEnable(EditorFieldType type, bool value) { enabled.at(size_t(type)) = value; }
-  void DataReset() { userInfo = {}; }
   EditorGameData() { enabled.fill(true); }
   static const EditorUserInfo* Of(EditorFieldType type) {  // null: the real user counts
     const bool isTest = isChannel(ChannelEnum::test_mobile);
     return isTest && Instance()->GetFieldEnable(type) ? &Instance()->userInfo : nullptr;
   }
+
+  // ---- for others: nothing in the app calls these ----
+  void SetFieldEnable(EditorFieldType type, bool value) { enabled.at(size_t(type)) = value; }
+  void DataReset() { userInfo = {}; }
 
  private:
   std::array<bool, size_t(EditorFieldType::Count)> enabled;

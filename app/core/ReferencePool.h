@@ -30,9 +30,11 @@ class ReferencePool {
     while (count-- > 0) Store(std::make_unique<T>());
   }
   template <class T> static void Remove(int count) { Drop(typeid(T), count); }
-  template <class T> static void RemoveAll() { Drop(typeid(T), INT32_MAX); }
   static void ClearAll();
   static std::vector<ReferencePoolInfo> GetAllReferencePoolInfos();
+
+  // ---- for others: nothing in the app calls these ----
+  template <class T> static void RemoveAll() { Drop(typeid(T), INT32_MAX); }
 
  private:
   static std::unique_ptr<IReference> Take(std::type_index type);

@@ -29,14 +29,16 @@ struct SettingKey {
 };
 
 struct SettingUtility {
-  static bool IsIndieGameFreeToPlay(int unit, int level, int canPlayCount);  // today
-  static void AddIndieGamePlayCount(int unit, int level);
   static bool GetIfPrimaryGameGuide(int unit, int level);  // the game's guide has not been shown yet
   static void AddGuideTimes(int unit, int level);
 
   // The user's settings take these over; until then the device's preferences serve.
   static int (*getInt)(const std::string& key);
   static void (*setInt)(const std::string& key, int value);
+
+  // ---- for others: nothing in the app calls these ----
+  static bool IsIndieGameFreeToPlay(int unit, int level, int canPlayCount);  // today
+  static void AddIndieGamePlayCount(int unit, int level);
 };
 
 }  // namespace app

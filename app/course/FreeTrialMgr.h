@@ -14,11 +14,13 @@ class FreeTrialUnitManager {
   void GetFreeTrialInfo(Handler<bool> callBack);  // true: a unit waits, and the player's record names it
   void GetReviewFreeUnit(Handler<> callBack);     // GradeDataMgr learns which unit to play again
 
+  void SetPopOrderUser(bool isPopOrder) { mIsPopOrder = isPopOrder; }
+  void DeletFreeTrialData() { *this = {}; }
+
+  // ---- for others: nothing in the app calls these ----
   void SetIsFreeTrialedUnit(bool value) { isFreeTrialedUnit = value; }
   bool GetIsFreeTrialedUnit() const { return isFreeTrialedUnit; }
   bool GetIsFinishFreeUnitDay() const { return isFinishFreeUnitDay; }
-  void SetPopOrderUser(bool isPopOrder) { mIsPopOrder = isPopOrder; }
-  void DeletFreeTrialData() { *this = {}; }
   static int GetAllUnitCount();
 
  private:

@@ -58,14 +58,16 @@ class FixUnitManager : public UnitTile {  // paid by the order of the unit's cou
   void ColumnPanel(UIPanelType pnl) override;
   void OnCancelBtnSelectEvent() override;
   void OnCancelBtnDeselectEvent() override;
-  static std::vector<std::string> Cornerparsing(const std::string& contet) { return CornerRule(contet).parts; }
   static bool GetContainUnit(int unit);
   static void DayTask();
   static void PushPay();
   static void PopWindow(const std::string& info, const std::string& sound);
-  void LoadSpineAni();
   void HideLockGo() { ShowPart("lockGO", false); }
   void Reset();
+
+  // ---- for others: nothing in the app calls these ----
+  static std::vector<std::string> Cornerparsing(const std::string& contet) { return CornerRule(contet).parts; }
+  void LoadSpineAni();
 
  private:
   bool MayOpen();  // else it has done what is due instead

@@ -140,6 +140,8 @@ struct UpdateInfoJsonMgr : BaseJson<UpdateInfoJsonMgr, rows::UpdateInfoJson> {
 // Texts of unit reports.
 struct ReportJsonMgr : BaseJson<ReportJsonMgr, rows::ReportJson> {
   ReportJsonMgr() : BaseJson("Report") {}
+
+  // ---- for others: nothing in the app calls these ----
   std::string GetProfession(ScoreTypeEnum type) const;
   std::string GetExplain(int row) const;
   std::string GetCharacter(int count) const;  // so many traits, any

@@ -109,7 +109,8 @@ class DataMgr : public SingletonMono<DataMgr> {
   ChannelConfigData configData;
 };
 
-struct SettingData {  // units learned, which the server keeps for thirty days
+// For others: nothing in the app calls these. Units learned, which the server keeps for thirty days.
+struct SettingData {
   static void GetLearnUnitCountDay(Handler<const std::string&> callback);  // empty when there is none
   static void SetLearnUnitCountDay(int unit, Handler<bool> callback);
 };

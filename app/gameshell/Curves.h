@@ -49,6 +49,8 @@ class DrawMesh : public Component {
   std::vector<MeshCorner> Mesh() const;
   void SetProgress(float part);  // so much of it shows, from its beginning
   void start() override { SetProgress(progress); }
+
+  // ---- for others: nothing in the app calls these ----
   static float remap(float fromX, float fromY, float toX, float toY, float p) {
     return (toY - toX) * ((p - fromX) / (fromY - fromX)) + toX;
   }

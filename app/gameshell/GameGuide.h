@@ -63,10 +63,12 @@ class GameGuide : public Component {
 // A hand that shows a tap or a way, beside the guide or alone.
 class GuideCheckFinger : public Component {
  public:
-  void ShowClickFinger(Ref<Node> target);
   void ShowDragFinger(Vec start, Vec end, double time, int loopTimes = -1) { Drag({start, end}, time, loopTimes); }
   void ShowDragFinger(const std::vector<Vec>& positions, double time) { Drag(positions, time, -1); }
   void HideFinger() { node().setActive(false); }
+
+  // ---- for others: nothing in the app calls these ----
+  void ShowClickFinger(Ref<Node> target);
 
  private:
   void Drag(std::vector<Vec> positions, double time, int times);  // world units

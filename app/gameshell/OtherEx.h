@@ -115,8 +115,10 @@ class SlideContent : public Gesture<SlideContent> {
   Handler<> beginSlide;
   Handler<Vec> onSlide, endSlide;  // how far the finger moved since the last time; since it went down
   Handler<Way> endSlideWay;
-  void SetCanSlide(bool canSlide) { Allow(canSlide); }
   void wake() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void SetCanSlide(bool canSlide) { Allow(canSlide); }
 
  private:
   void Begin(), End();

@@ -98,18 +98,20 @@ class IndieManager : public VexoManager {
   void GetGameRank(int unit, int level, Handler<const Ranking&, const IndieRankInfo& /*own*/> complete);
   void GetRankListByActivity(int unit, int level, Handler<const IndieActivityRankInfo&> complete);
   void GetActivityConfig(int unit, int level, Handler<const IndieActivityConfigInfo*> complete);
-  void GetGameReward(int unit, int level, Handler<const Ranking&, int /*winningRank*/, int /*awardSize*/> complete);
   void GetGameSeasonRewardList(int unit, int level, Handler<const std::vector<IndieSeasonRewardInfo>&> complete);
 
   // ---- pictures of the pages, and what two games are made of ----
   void GetPanelConfig(const std::string& panelName, Handler<const IndiePanelConfig*> complete);
   void ShowPanelConfigImage(const std::string& panleName, Ref<Picture> image, int imgIndex);
-  void GetExamListData(Handler<const std::vector<QEMBOExamInfo>&> complete);
-  void GetGameT603L2Data(Handler<const std::vector<QEMBOGameT603L2Info>&> complete);
 
   static IndieGameInfo ParseGameInfo(const PageDetailResponseMaterial& material);
   static QEMBOExamInfo PraseExamData(const ExamRandInfoData& data);
   static QEMBOGameT603L2Info ParsePictureSet(const PageDetailResponseGroup& group);
+
+  // ---- for others: nothing in the app calls these ----
+  void GetGameReward(int unit, int level, Handler<const Ranking&, int /*winningRank*/, int /*awardSize*/> complete);
+  void GetExamListData(Handler<const std::vector<QEMBOExamInfo>&> complete);
+  void GetGameT603L2Data(Handler<const std::vector<QEMBOGameT603L2Info>&> complete);
 
  private:
   void LoadGameInfo(Handler<> complete);

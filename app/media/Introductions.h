@@ -50,6 +50,8 @@ class LiveIntroductionPanel : public IntroductionPanel {
  public:
   void wake() override;
   void OnBackHandler() override;
+
+  // ---- for others: nothing in the app calls these ----
   static void YearOrderPanel(const QEMBOExtraPkgItem& item);
 
  private:

@@ -39,6 +39,8 @@ struct ScreenComparisonUtil {  // the shape of the screen
   static bool InAspactRange(float destAspectRatio);
   static bool IsPadResolution() { return InAspactRange(4.f / 3); }
   static bool IsPhoneResolution() { return InAspactRange(16.f / 9); }
+
+  // ---- for others: nothing in the app calls these ----
   static bool IsPhone32Resolution() { return InAspactRange(3.f / 2); }
   static bool IsPhone136Resolution() { return InAspactRange(13.f / 6); }
   static bool IsPhoneXResolution() { return InAspactRange(2436.f / 1125); }

@@ -16,12 +16,14 @@ struct ID {
 struct WebTool {
   static inline std::string Ip;  // the device's public address, as the login's reply told it
 
-  // Empty when there is none.
-  static std::string GetLocalIP();    // under which this device's own name is known
-  static std::string GetLocalIpv4();  // in its network; of several the last
   // The public address as a page on the internet tells it, for builds that name one.
   static void GetIP(eng::Handler<const std::string&> complete);
   static inline std::string lookUpPage;
+
+  // ---- for others: nothing in the app calls these ----
+  // Empty when there is none.
+  static std::string GetLocalIP();    // under which this device's own name is known
+  static std::string GetLocalIpv4();  // in its network; of several the last
 };
 
 }  // namespace app

@@ -17,6 +17,8 @@ struct QEMBOParseHelper {
 
   // For columns that are the same everywhere: the first group, and all its materials.
   static PageDetailResponseGroup ParseTargetGroupQB(const PageDetailResponseData& data);
+
+  // ---- for others: nothing in the app calls these ----
   static const std::vector<PageDetailResponseMaterial>& ParseMaterialsQB(const PageDetailResponseGroup& group) {
     return group.materials;
   }

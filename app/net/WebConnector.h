@@ -71,7 +71,6 @@ struct WebConnector {
   // The panel's retry button. `isBack`: all that waited goes on, and the panel can close.
   static void Retry(Handler<bool> isBack);
 
-  static void GetIp(Handler<> callBack);               // one frame later
   static std::string Masked(const std::string& json);  // for logs: without passwords, codes, tokens, telephone numbers
   static void Reset();                                 // as at the start of a run
 
@@ -111,6 +110,9 @@ struct WebConnector {
       callBack(reply);
     };
   }
+
+  // ---- for others: nothing in the app calls these ----
+  static void GetIp(Handler<> callBack);  // one frame later
 
  private:
   static void Post(Call call);

@@ -21,7 +21,6 @@ class CityListHand {
   enum Level { Province, City, Area, levels };
 
   void Init(std::vector<ProviceData> data);  // what is chosen already stays; without a choice, the first entries
-  const std::vector<ProviceData>& GetProvinceList() const { return provinceList; }
   static const std::vector<CityData>& GetCityList(const std::vector<ProviceData>& proviceList,
                                                   const std::string& provinceName);
   static const std::vector<AreaData>& GetAreaList(const std::vector<CityData>& cityList, const std::string& cityName);
@@ -29,6 +28,9 @@ class CityListHand {
   std::vector<std::string> NamesAt(Level level) const;
   void Choose(Level level, const std::string& name);  // the levels below begin anew with their first entries
   std::array<std::string, levels> chosen;
+
+  // ---- for others: nothing in the app calls these ----
+  const std::vector<ProviceData>& GetProvinceList() const { return provinceList; }
 
  private:
   std::vector<ProviceData> provinceList;

@@ -81,7 +81,8 @@ class OrderManager : public VexoManager {
   static QEMBOPayParam CreatePayParam(const std::string& userId, const Product& config,
                                       const QEMBOOrderSourceInfo& sourceInfo, const std::string& ticket);
   static std::string GetSourceTypeName(QEMBOOrderSourceType sourceType);
-  // No channel of this build has work to do at these moments.
+
+  // ---- for others: nothing in the app calls these, and no channel of this build has work to do then ----
   void PayInit(const std::string& /*userId*/) {}
   void PayActionInit(const std::string& /*userId*/, const QEMBOOrderSourceInfo&) {}
   void PayActionComplete(const std::string& /*userId*/, const std::string& /*payResultStr*/,

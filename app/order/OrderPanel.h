@@ -43,7 +43,6 @@ class OrderPanel : public BasePanel {
   static std::string CreateSign(const std::string& ds, const std::string& userid);
   static std::string ChannelPayRecord(const GoodsData& goods, const std::string& payChannelType);
   void InitPage(const std::string& pageCode, Handler<> complete);
-  void InitBg(const std::string& pageCode, Handler<> complete);
   void QueryAuthList();  // shows the products, and which of them the user holds
 
   void wake() override;
@@ -53,6 +52,9 @@ class OrderPanel : public BasePanel {
   void OnResume() override;
   void OnExit() override;
   void OnBackHandler() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void InitBg(const std::string& pageCode, Handler<> complete);
 
  private:
   void Close();

@@ -55,9 +55,10 @@ struct PkDataMgr : Singleton<PkDataMgr> {
 
   void GetWinningStreakWeb(Handler<> callBack);
   int GetWinningStreakCache() const;
+
+  // ---- for others: nothing in the app calls these ----
   int AddWinningStreakCache(int addValue);
   void ResetWinningStreak();
-
   int GetPKWinCount() const;
   void UpdatePKResult(bool isWin, Handler<> callBack);
 };

@@ -13,6 +13,7 @@ struct PkQuestions {
 };
 
 // The same questions counted through from 1, fifteen to a unit. What lies beyond the open units is cut back.
+// For others: nothing in the app calls these.
 struct PkQuestionTool {
   static int ToUnitFromQuestions(int question);
   static int ToLevelFromQuestions(int question);

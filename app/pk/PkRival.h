@@ -39,6 +39,8 @@ class PkRival : public Singleton<PkRival> {
   void RandomHead();
   void RandomNick(Handler<> callBack);
   void GetHeadUrl(Handler<const std::string&> found) const;  // nothing comes when the server does not know it
+
+  // ---- for others: nothing in the app calls these ----
   const std::string& GetRivalName() const { return nick; }
   const std::string& GetHeadPrefabPath() const { return headImgId; }
 };

@@ -13,18 +13,13 @@ struct ScoreDataMgr {
   static float GetScoreTimeWeight(int time, int stratege);
 
   // ---- a level ----
-  static int GetUnitLevelSocre(int unit, int level) { return Of(unit, level).score; }  // stored
-  static int GetScoreUnitLevel(int unit, int level);                                   // now; 0: not played
-  static int GetCurrectCountUnitLevel(int unit, int level) { return Of(unit, level).currectCount; }
+  static int GetScoreUnitLevel(int unit, int level);                    // now; 0: not played
   static int GetScoreByUnitAndType(int unit, ScoreTypeEnum scoreType);  // the ability's last level
   static std::vector<int> GetScoreList(int unit);                       // so, of all abilities
-  static std::vector<int> GetScoreLevelList(int unit);
 
   // ---- a unit ----
   static int GetScoreUnitAvg(int unit);  // stored
-  static int GetScoreUnit(int unit);     // now, the sum
   static int GetUnitStars(int unit) { return ScoreTool::GetUnitStars(GetScoreUnitAvg(unit)); }
-  static int GetCurrectCountUnit(int unit);
   static float currectRate(int unit);  // below 1: of all units
   static int LearnTime(int unit);      // seconds
   static bool CheckFinishUnit(int unit);
@@ -40,12 +35,19 @@ struct ScoreDataMgr {
   static bool IsExistSLvByUnit(int unit);
   static bool IsAllSlvByUnit(int unit);
   static int LearnTimeReport(int unit);
-  static float LeanTimePerQuestion(int unit) { return float(LearnTimeReport(unit)) / 15; }
   static int GetAllScoreUnit();
-  static int GetCurrectCountUnit();
-  static float currectRateUnit();
 
   static void Keep(const QEMBOStageScoreInfo& info);  // a level was played
+
+  // ---- for others: nothing in the app calls these ----
+  static int GetUnitLevelSocre(int unit, int level) { return Of(unit, level).score; }  // stored
+  static int GetCurrectCountUnitLevel(int unit, int level) { return Of(unit, level).currectCount; }
+  static std::vector<int> GetScoreLevelList(int unit);
+  static int GetScoreUnit(int unit);  // now, the sum
+  static int GetCurrectCountUnit(int unit);
+  static float LeanTimePerQuestion(int unit) { return float(LearnTimeReport(unit)) / 15; }
+  static int GetCurrectCountUnit();
+  static float currectRateUnit();
 
  private:
   static ScoresStatis Of(int unit, int level);

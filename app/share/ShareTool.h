@@ -13,11 +13,13 @@ class ShareTool : public SingletonMono<ShareTool> {
   Node& Layout(const std::string& name);
 
   void SignShareStartCapture(int width, int height, Saved complete);
-  void StartCapture(int width, int height, Saved complete);
   void AwardCertificate(Ref<Node> sheet, int width, int height, Saved complete);
   void ComposeShareImage(const std::string& bgUrl, const std::string& code, const std::string& qrCode, Saved complete);
 
   void wake() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void StartCapture(int width, int height, Saved complete);
 
  private:
   void Capture(Node& layout, int width, int height, Saved complete);

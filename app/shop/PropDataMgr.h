@@ -10,17 +10,17 @@ class PropDataMgr : public SingletonMono<PropDataMgr> {
   using Updated = Signal<int /*count*/, std::string /*code*/>;
   Updated UpdateToolStrengthEvent{this}, UpdateToolTipsEvent{this}, UpdateToolProtectEvent{this};
 
-  int ToolStrength() const;
   int ToolTips() const;
+  void ToolTips(int count);
+
+  // ---- for others: nothing in the app calls these ----
+  int ToolStrength() const;
   int ToolProtect() const;
   void ToolStrength(int count);
-  void ToolTips(int count);
   void ToolProtect(int count);
-
   void AddToolStrenghthen(int addNum, const std::string& code);
   void AddToolTips(int useNum, const std::string& code);
   void AddToolProtect(int addNum, const std::string& code);
-
   void UseToolStrenghthen(int brainChange, int addNum, Handler<> callBack);
   void UseToolTips(int useNum, Handler<> callBack);  // only in a battle, and when one is left
   void UseToolProtect(int brainChange, int useNum, Handler<> callBack);

@@ -12,12 +12,14 @@ class FrameImage : public Component {
   FIELDS(Component, row, column, interval)
   Handler<int> SwitchStart;  // the number of the cell that shows now
   void SetFrameData(int row, int column, float interval = 0.1f);
-  void SetCurrentFrame(int currentFrame, bool isPlay = false);  // shows with the next step
   void Play();
   void Stop();
   void SetSize(float w, float h);
   void wake() override;
   void update() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void SetCurrentFrame(int currentFrame, bool isPlay = false);  // shows with the next step
 
  private:
   void ShowCell(int atLine, int atPlace);

@@ -33,11 +33,9 @@ class IVideoCtrl : public Component {
   virtual void CloseVideo() = 0;
   virtual void SeekSlider(float value) = 0;
   virtual void FastForward(float timeMs) = 0;
-  void FastBackward(float timeMs) { FastForward(-timeMs); }
 
   virtual float GetVolume() const = 0;  // the player's own, 0 to 1; the device's comes on top of it
   virtual void SetVideoVolume(float value) = 0;
-  void VolumeSlider(float value) { SetVideoVolume(value); }
   virtual float GetPlaybackRate() const = 0;
   virtual void SetPlaybackRate(float rate) = 0;
   virtual bool Muted() const = 0;
@@ -46,7 +44,6 @@ class IVideoCtrl : public Component {
   virtual void SetLoop(bool loops) = 0;
 
   virtual float GetPlayTime() const = 0;
-  float GetCurrentTimeMs() const { return GetPlayTime(); }
   virtual float GetVideoDuration() const = 0;
   virtual float GetTimeToProgress(float time) const = 0;
   virtual bool IsSeeking() const = 0;
@@ -57,6 +54,11 @@ class IVideoCtrl : public Component {
 
   Handler<> OnMetaDataReady, OnStarted, OnFirstFrameReady, OnFinishedPlaying;
   Handler<VideoFault> OnFailed;  // the video is closed by then
+
+  // ---- for others: nothing in the app calls these ----
+  void FastBackward(float timeMs) { FastForward(-timeMs); }
+  void VolumeSlider(float value) { SetVideoVolume(value); }
+  float GetCurrentTimeMs() const { return GetPlayTime(); }
 };
 
 }  // namespace app

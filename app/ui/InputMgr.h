@@ -14,6 +14,8 @@ class InputMgr : public SingletonMono<InputMgr> {
   // Whether the OK key clicks the focused control. Games that read the OK key themselves switch it off.
   static inline bool& enableEnterKey = Input::enterClicks;
   static inline bool enableHomeKey = false;  // the distribution channel decides it when the app starts
+
+  // ---- for others: nothing in the app calls these ----
   static bool HomeKeyClick() { return enableHomeKey && GetKeyDown(KeyCodeInput::Home); }
 };
 

@@ -37,10 +37,12 @@ class QBScrollViewPages : public QBScrollViewSteps {
   float sensitive = 0.2f;  // of a cell's length: a shorter drag turns no page
   FIELDS(QBScrollViewSteps, sensitive)
   void PageRight() { Turn(1); }  // to later records
-  void PageUp() { Turn(1); }
   void PageLeft() { Turn(-1); }
-  void PageDown() { Turn(-1); }
   void wake() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void PageUp() { Turn(1); }
+  void PageDown() { Turn(-1); }
 
  protected:
   static constexpr double turnLasts = 0.2;

@@ -21,8 +21,10 @@ class QEMBOComponent : public Component {  // one channel's part of such a scree
   virtual void OnPause() {}
   virtual void OnResume() {}
   virtual void OnExit() {}
-  virtual void SetPanelIntive(bool isInteractable);
   void wake() override;
+
+  // ---- for others: nothing in the app calls these ----
+  virtual void SetPanelIntive(bool isInteractable);
 
  protected:
   Ref<QEMBOBasePanel> basePanel;
@@ -32,9 +34,6 @@ class QEMBOBasePanel : public BasePanel {
  public:
   void RegistePanel(ChannelEnum channel, const ComponentType& channelType) { channelDic[channel] = &channelType; }
   void RegisteDefaultPanel(const ComponentType& channelType);
-  void RegisteOTTPanel(const ComponentType&) {}  // no channel of this app is a television's
-  void RegisteIPTVPanel(const ComponentType&) {}
-  Ref<Node> CurrentSelectable() const { return currentBtn; }
 
   void wake() override;      // throws when nothing is registered for this channel
   void update() override {}  // the back key is the component's business
@@ -42,6 +41,11 @@ class QEMBOBasePanel : public BasePanel {
   void OnPause() override;
   void OnResume() override;
   void OnExit() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void RegisteOTTPanel(const ComponentType&) {}  // no channel of this app is a television's
+  void RegisteIPTVPanel(const ComponentType&) {}
+  Ref<Node> CurrentSelectable() const { return currentBtn; }
 
  protected:
   virtual void Init() {}  // registers the components

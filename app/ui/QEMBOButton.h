@@ -51,8 +51,10 @@ class ButtonNormal : public Button {
   FIELDS(Button, selectSprite, changeTextColor, selectcColor, isButtonGroup)
   Signal<Ref<ButtonNormal>> SelectEvent{this}, DeselctEvent{this};
   void ShowSelectEffect(bool isShow);
-  void SetSelectCallBack(Handler<Ref<ButtonNormal>> callback) { selectCallBack = std::move(callback); }
   void wake() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void SetSelectCallBack(Handler<Ref<ButtonNormal>> callback) { selectCallBack = std::move(callback); }
 
  private:
   Handler<Ref<ButtonNormal>> selectCallBack;

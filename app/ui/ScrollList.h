@@ -62,9 +62,11 @@ class ScrollViewLoop : public ScrollList {
  public:
   Signal<ItemData> OnChange{this};  // fill this row with entry `index`
   void SetItemNum(int itemNum) { Resize(itemNum); }
-  void SetPos(float normalised);  // 0: the start, 1: the end
   void Refesh() { Refresh(); }
   void wake() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void SetPos(float normalised);  // 0: the start, 1: the end
 };
 
 // Rows that show a record. Which way they scroll, the ScrollView says.
@@ -83,8 +85,10 @@ class QBScrollItem : public Component {
   // An item calls these when its control gains and loses the focus.
   void OnSelect();
   void OnDeselect() { m_isSelected = false; }
-  bool IsSelected() const { return m_isSelected; }
   virtual int CompareTo(const QBScrollItem& other) const;  // by x alone: -1, 0 or 1
+
+  // ---- for others: nothing in the app calls these ----
+  bool IsSelected() const { return m_isSelected; }
 
  private:
   bool m_isSelected = false;

@@ -45,10 +45,12 @@ class UIEventManager : public VexoManager {
   static void AddNaviLua(const std::string& dir, Ref<Node> obj, Ref<Node> targetObj);  // "Left", or its number
   static void ClearNavi(NaviDirection direction, Ref<Node> obj);
   static void ClearNavi(Ref<Node> obj);
-  static Ref<Node> GetNavi(NaviDirection direction, Ref<Node> obj);  // absent without a link
 
   void wake() override;
   void update() override;  // while the child plays with keys something is always selected
+
+  // ---- for others: nothing in the app calls these ----
+  static Ref<Node> GetNavi(NaviDirection direction, Ref<Node> obj);  // absent without a link
 
  private:
   Ref<Node> proposed;  // selected by this, not by the child

@@ -28,10 +28,12 @@ class AFlowLayoutUIManager : public IFlowLayout, public std::enable_shared_from_
   void OnExitFlowLayout() override {}
   bool OnExitSpecial() override { return false; }
   void ResetFlow() override;
-  virtual void ResetMenuFlow();  // to the first screen, with the focus in the menu
-  void SelectDefaultMenuBtn();
   std::string GetColumSimpleCode() const override { return {}; }
   std::string GetColumNormalCode() const override { return {}; }
+
+  // ---- for others: nothing in the app calls these ----
+  virtual void ResetMenuFlow();  // to the first screen, with the focus in the menu
+  void SelectDefaultMenuBtn();
 
  protected:
   virtual void CreateColumn(FlowLayoutGroup& flowLayoutGroup) = 0;  // has CurrentMenu build its page

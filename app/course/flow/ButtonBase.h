@@ -25,11 +25,9 @@ class ButtonBase : public Button {
 
   void SetPosition(float x, float y);
   virtual void SetSize(float width, float height);
-  Ref<Node> SelectBox() const { return selectBoxImage; }
   void SetSelectBoxSize(float width, float height, float offset);
   void SetSelectBoxSizeOffset(float offset);
 
-  void SetCornorImage(const std::string& sprite);
   void SetCornorText(const std::string& text);
   void SetCornorActive(bool show);
   void SetDescText(const std::string& text);
@@ -41,6 +39,10 @@ class ButtonBase : public Button {
 
   void wake() override;
   bool arrow(Key key) override;
+
+  // ---- for others: nothing in the app calls these ----
+  Ref<Node> SelectBox() const { return selectBoxImage; }
+  void SetCornorImage(const std::string& sprite);
 
  protected:
   virtual void OnSelect();

@@ -19,10 +19,12 @@ class ButtonRing : public ButtonBase {
   Handler<int /*shown*/> RingSwitchEnd;
 
   void SetSize(float width, float height) override;
-  void SetRingType(RingType type) { ringType = type; }
-  void SetBackgroundImage(const std::string& sprite) { node().get<Picture>().image = sprite; }
   Node& AddRingContent(const Node& pattern, Handler<Node&> onClick);  // a copy of the pattern
   void update() override;
+
+  // ---- for others: nothing in the app calls these ----
+  void SetRingType(RingType type) { ringType = type; }
+  void SetBackgroundImage(const std::string& sprite) { node().get<Picture>().image = sprite; }
 
  protected:
   void OnPointerClick() override { OnSubmit(); }

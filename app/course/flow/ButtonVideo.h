@@ -18,7 +18,6 @@ class ButtonVideo : public ButtonBase {
   // `des` is the free rule; with `freeTimes` above 0 that many seconds are free instead.
   void SetVideoData(QBFlowLayoutGroupCreater& page, const std::string& code, const std::string& des, int freeTimes);
   void SetVideoInfo(const std::string& code);  // fetches the list, and begins with any of its videos
-  void SetBGImage(const std::string& sprite) { node("videoMask/bg").get<Picture>().image = sprite; }
   void SetSize(float width, float height) override;
 
   bool Muted() const { return videoPlayer && videoPlayer->Muted(); }
@@ -34,6 +33,9 @@ class ButtonVideo : public ButtonBase {
 
   void start() override;
   void hidden() override { OnPause(); }
+
+  // ---- for others: nothing in the app calls these ----
+  void SetBGImage(const std::string& sprite) { node("videoMask/bg").get<Picture>().image = sprite; }
 
  private:
   void Tell(void (IVideoCtrl::*operation)());

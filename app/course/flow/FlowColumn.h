@@ -30,7 +30,9 @@ class FlowColumn : public Component {
   Ref<Node> FindRight(ButtonBase& target);
   Ref<Node> FindUp(ButtonBase& target);
   Ref<Node> FindDown(ButtonBase& target, int searchDepth);  // looks into so many rows below, too
-  void TopeMenuFindDown(ButtonBase& target);                // every button leads down to it
+
+  // ---- for others: nothing in the app calls these ----
+  void TopeMenuFindDown(ButtonBase& target);  // every button leads down to it
 
  private:
   Ref<Node> Find(ButtonBase& target, Vec direction, Ref<Node> Button::*backLink);

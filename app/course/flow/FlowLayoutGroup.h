@@ -21,8 +21,6 @@ class FlowLayoutGroup : public ScrollView {
   Handler<bool> OnEnterFirstScreen;  // false: the focus has left it
 
   void AddColumn(FlowColumn& column);  // below the others, as high as it is now
-  void RemoveColum(FlowColumn& column);
-  int FlowColumnCounts() const { return int(columns.size()); }
   Ref<FlowColumn> ColumnAt(size_t index) const { return index < columns.size() ? columns[index] : Ref<FlowColumn>(); }
   Ref<ButtonBase> FirstSelectable() const;
   float ContentHeight() const { return contentHeight; }
@@ -44,6 +42,10 @@ class FlowLayoutGroup : public ScrollView {
   void update() override;
   void late() override;
   bool takesDrag() const override { return !FreezeSliding && ScrollView::takesDrag(); }
+
+  // ---- for others: nothing in the app calls these ----
+  void RemoveColum(FlowColumn& column);
+  int FlowColumnCounts() const { return int(columns.size()); }
 
  private:
   void FitScreen();

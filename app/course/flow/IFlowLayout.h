@@ -18,22 +18,24 @@ class IFlowLayout {
   virtual void Init(Handler<> complete) = 0;
   virtual void CreateTopMenu(const std::string& code) = 0;  // and then the first page
   virtual void ShowMenuColumns(const std::string& menuCode, Ref<Node> menuButton) = 0;
-  virtual void ShowContentMenuColumns(const std::string& menuCode, Ref<Node> menuButton) = 0;  // the menu stays put
-  virtual bool IsFirstColumn() const = 0;                                                      // the first screen shows
-  virtual bool IsSwitchColumn() const = 0;  // a page was built after the first
   virtual void OnResumeMenu() = 0;
   virtual void OnResumeColumn() = 0;
-  virtual void OnPauseMenu() = 0;
   virtual void OnPauseColumn() = 0;
   virtual void OnDestroyColum() = 0;
   virtual void DefaltButtonSelect() = 0;
   virtual void SetEnterColumCode(const std::string& code) = 0;  // a part of the first page's code
-  virtual void OnExitFlowLayout() = 0;
-  virtual bool OnExitSpecial() = 0;
   virtual void ResetFlow() = 0;
   // The page's codes in the usage trail and for orders. Empty: its clicks are not told.
   virtual std::string GetColumSimpleCode() const = 0;
   virtual std::string GetColumNormalCode() const = 0;
+
+  // ---- for others: nothing in the app calls these ----
+  virtual void ShowContentMenuColumns(const std::string& menuCode, Ref<Node> menuButton) = 0;  // the menu stays put
+  virtual bool IsFirstColumn() const = 0;                                                      // the first screen shows
+  virtual bool IsSwitchColumn() const = 0;  // a page was built after the first
+  virtual void OnPauseMenu() = 0;
+  virtual void OnExitFlowLayout() = 0;
+  virtual bool OnExitSpecial() = 0;
 };
 
 using IQBButtonListener = Handler<Node& /*button*/, QBFlowLayoutGroupCreater&, const QEMBOButtonUIData&>;

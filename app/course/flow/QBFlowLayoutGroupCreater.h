@@ -19,7 +19,6 @@ class QBFlowLayoutGroupCreater : public Component {
   FlowLayoutGroup& FlowLayoutColumn() const { return node().get<FlowLayoutGroup>(); }
   const QEMBOColumnUIData& ColumnUIData() const { return columnUIData; }
   const std::string& ColumnCode() const { return columnCode; }
-  Ref<ButtonBase> DefaultColumnBtn() const { return buttons.empty() ? Ref<ButtonBase>() : buttons[0]; }
   bool hasVideoButton = false;
 
   void OnShow();
@@ -29,7 +28,6 @@ class QBFlowLayoutGroupCreater : public Component {
   void OnRelease() { node().destroy(); }
 
   void DefaltButtonSelect();
-  Routine DefaltColumBtnSelect();  // the same, as soon as there are two buttons
 
   // ---- as a menu: its second group holds the entries ----
   std::string GetColumnCode(const std::string& columnName);  // of the first whose code contains that; may be empty
@@ -40,6 +38,10 @@ class QBFlowLayoutGroupCreater : public Component {
   int GetButtonIDInColum(uint64_t instanceID) const;  // from 1; 0: no button of this page
   // Tells the usage trail of a click, if this page does, and returns the name under which it did.
   std::string TellClick(const Node& button, const std::string& objectCode) const;
+
+  // ---- for others: nothing in the app calls these ----
+  Ref<ButtonBase> DefaultColumnBtn() const { return buttons.empty() ? Ref<ButtonBase>() : buttons[0]; }
+  Routine DefaltColumBtnSelect();  // the same, as soon as there are two buttons
 
  private:
   Routine CreateCo(Handler<const Buttons&> createComplete);

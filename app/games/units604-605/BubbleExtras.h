@@ -35,9 +35,11 @@ class PlayerData : public Component {  // the best scores on this device
   void Init();
   int HightestScore() const;
   int GameTimes() const;
-  void AddGameTimes();
   std::vector<int> Record() const;  // the five best, ascending
   void AddRecord(int score);
+
+  // ---- for others: nothing in the app calls these ----
+  void AddGameTimes();
 };
 
 }  // namespace app

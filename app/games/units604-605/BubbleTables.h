@@ -33,6 +33,8 @@ struct BubbleData : IData {
 struct BubbleLayoutData : IData {
   static BubbleLayoutData& Instance();
   std::string GetData(int id) const { return GetProperty("Data", id); }
+
+  // ---- for others: nothing in the app calls these ----
   std::string GetDes(int id) const { return GetProperty("Des", id); }
 };
 

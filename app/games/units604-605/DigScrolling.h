@@ -44,10 +44,12 @@ class ScrollViewLerpT604L1 : public Component {
   void Init(Ref<Node> itemPrefab, int itemCount, int columnCount);
   bool SetSelectGo(Cell coord);  // true: it scrolls
   bool JudgePrepareComplete() const { return bool(scrollRect); }
-  int GetValueColumn(int clickColumn) const { return columns.Clamp(clickColumn); }
-  int GetValueRow(int clickRow) const { return rows.Clamp(clickRow); }
   Range columnRange() const { return Window(columns); }  // the cells in sight
   Range rowRange() const { return Window(rows); }
+
+  // ---- for others: nothing in the app calls these ----
+  int GetValueColumn(int clickColumn) const { return columns.Clamp(clickColumn); }
+  int GetValueRow(int clickRow) const { return rows.Clamp(clickRow); }
 
  private:
   struct Axis {

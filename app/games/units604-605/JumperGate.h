@@ -28,13 +28,15 @@ class StateLayerMgrT604L4 : public Component {
     stateList.sort([](const StateFuncInfo& a, const StateFuncInfo& b) { return a.CompareTo(b) < 0; });
     return added;
   }
-  void RemoveState(const StateFuncInfo& info) {
-    stateList.remove_if([&](const StateFuncInfo& each) { return &each == &info; });
-  }
   bool GetLayerReady(StateLayerT604L4 layer) const { return int(layer) < GetReadLayer(); }
   int GetReadLayer() const {  // the lowest that still waits
     const auto waiting = std::ranges::find_if(stateList, [](const StateFuncInfo& each) { return !each.getState(); });
     return waiting == stateList.end() ? INT_MAX : waiting->layer;
+  }
+
+  // ---- for others: nothing in the app calls these ----
+  void RemoveState(const StateFuncInfo& info) {
+    stateList.remove_if([&](const StateFuncInfo& each) { return &each == &info; });
   }
 
  private:

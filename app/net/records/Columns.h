@@ -66,6 +66,8 @@ struct UnitColumnResponse : DataReply<UnitColumnData> {};
 struct UF_IOSReviewResponseDataMaterial : Record {
   std::string extra;
   FIELDS(Record, extra)
+
+  // ---- for others: nothing in the app calls these ----
   bool showFlag() const { return jsonOf(extra)["show"].text() != "0"; }
 };
 struct UF_IOSReviewResponseDataGroup : Record {

@@ -63,9 +63,11 @@ struct UF_ContentPkgDetailData : Record {
 struct UF_ContentPkgDetailResponse : DataReply<UF_ContentPkgDetailData> {};
 struct UF_ContentDetailRequest : UF_GetContentListRequest {};
 struct UF_ContentDetailData : UF_ContentPkgContentData {
-  std::string imageUrl0() const { return jsonOf(imageUrl)["img0"].text(); }
   std::string contentUrl0() const { return jsonOf(contentUrl)["url0"].text(); }
   std::string contentUrl1() const { return jsonOf(contentUrl)["url1"].text(); }
+
+  // ---- for others: nothing in the app calls these ----
+  std::string imageUrl0() const { return jsonOf(imageUrl)["img0"].text(); }
 };
 // code 21400: no longer offered
 struct UF_ContentDetailResponse : DataReply<UF_ContentDetailData> {};
@@ -89,6 +91,8 @@ struct UF_MyExtraLesson : Record {
   std::string rightCode, rightType, rightSubtype, rightEndTime, name, imageUrl, description, extra;
   std::vector<UF_ContentTagData> tags;
   FIELDS(Record, rightCode, rightType, rightSubtype, rightEndTime, name, imageUrl, description, extra, tags)
+
+  // ---- for others: nothing in the app calls these ----
   std::string imageUrl0() const { return jsonOf(imageUrl)["img0"].text(); }
 };
 struct UF_MyLessionResponse : DataReply<std::vector<UF_MyExtraLesson>> {};
