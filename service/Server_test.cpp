@@ -503,6 +503,8 @@ TEST_F(ServerTest, CoinsAndMembership) {
   EXPECT_EQ(ask(server, "ssg/integral/consume-user-integral", pay)["data"].integer(), 20);
   EXPECT_EQ(ask(server, "ssg/integral/consume-user-integral", pay)["code"].integer(), ReplyCode::tooFewPoints);
   EXPECT_EQ(ask(server, "ssg/integral/get-integral")["data"]["count"].integer(), 20);
+  EXPECT_EQ(ask(server, "ssg/prop/buy-prop", R"({"userId":"g1","propCode":"QB_prop_tsys"})")["code"].integer(), 0);
+  EXPECT_EQ(ask(server, "ssg/integral/get-integral")["data"]["count"].integer(), 0);
 
   ASSERT_TRUE(buyMembership(server, "g1", "month"));
   EXPECT_EQ(ask(server, "united/order/unexpired-feepoint-list")["feepointList"][size_t(0)]["orderType"].text(),
@@ -549,6 +551,10 @@ TEST_F(ServerTest, RewardsComeOnceAndTheTowerFloorByFloor) {
   EXPECT_EQ(end(true), 2);
   EXPECT_EQ(ask(server, "ssg/task/challenge-records")["data"][size_t(0)]["score"].text(), "95");
   EXPECT_NE(ask(server, "ssg/task/rechallenge", R"({"userId":"g1","progress":2})")["code"].integer(), 0);
+
+  ask(server, "ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"coins_50"})");
+  EXPECT_EQ(ask(server, "ssg/task/start-challenge")["data"]["userCount"].integer(), 40);
+  EXPECT_EQ(ask(server, "ssg/task/restart-challenge")["data"]["userCount"].integer(), 35) << "cheaper, but not free";
 }
 
 TEST_F(ServerTest, PhoneBindingNeedsTheCodeThatWasSent) {

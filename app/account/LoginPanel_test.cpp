@@ -81,6 +81,15 @@ TEST_F(LoginTest, ByTelephone) {
   EXPECT_FALSE(mapBefore) << "a page of whoever played before lies below";
 }
 
+TEST_F(LoginTest, ALateReplyBringsNoRecordOfTheChildBefore) {
+  const std::string before = ID::usrId;
+  std::optional<bool> isIn;
+  QB::Account->Login(before, [&](bool done) { isIn = done; });
+  ID::usrId = "another";
+  ASSERT_TRUE(player->until(3, [&] { return isIn.has_value(); }));
+  EXPECT_FALSE(*isIn);
+}
+
 TEST_F(LoginTest, CoinsAndRecordFollowTheService) {
   int answers = 0, told = -1;
   const auto good = [&](bool done) { answers += done; };

@@ -94,9 +94,21 @@ TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
 TEST_F(MapTest, ANewAgeStepWantsStars) {
   BecomeMember();
   SetGrade(30);
-  DataMgr::Instance()->UnitUnlockStarsList = {{{}, 0, "7", "", "10", ""}};
+  const auto ask = [](int stars) {
+    DataMgr::Instance()->UnitUnlockStarsList = {{{}, 0, "7", "", std::to_string(stars), ""}};
+  };
+  ask(10);
   OpenMap();
   EXPECT_EQ(After("DayTaskBtn"), "StarsTipsPanel");
+  for (int level = 1; level <= 5; ++level) QB::Stage->UpdateStageScore(ID::usrId, Score(1, level, 95), {});
+  player->run(0.3);
+  const int stars = QB::Stage->GetAllStars();
+  ASSERT_GT(stars, 0);
+  ask(stars + 1);
+  EXPECT_EQ(After("DayTaskBtn"), "StarsTipsPanel");
+  ask(stars);
+  EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel") << "one star more is asked for";
+  ask(10);
   SetGrade(35);
   EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
   SetGrade(210);

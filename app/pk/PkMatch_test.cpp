@@ -161,6 +161,7 @@ TEST_F(MatchTest, NothingMovesWhileTheChildIsAskedBetweenTwoQuestions) {
   EXPECT_EQ(PkQuestionMgr::Instance()->GetPkGameIndex(), 2);
 
   Do({"wait 1"});
+  EXPECT_FALSE(Game()->isTips()) << "no potion was drunk";
   player().press(Key::P);
   EXPECT_EQ(Match().currectCount, 2) << "the tester's key wins nothing in a family's build";
   Leave();

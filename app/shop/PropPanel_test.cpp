@@ -99,6 +99,8 @@ TEST_F(CoinsTest, WhatIsBoughtIsWornOnTheMapAndInABattleWhereThePotionWorks) {
   Do({"key ok"});
   const Ref<GameBasePanel>& game = PkQuestionMgr::Instance()->game;
   EXPECT_TRUE(player().until(15, [&] { return game && game->isTips(); }));
+  EXPECT_TRUE(Wears("selfInfo/HeadImg", "head3", "photoframe1"));
+  EXPECT_TRUE(player().see("rivalInfo/HeadImg/kuang")) << "who wears a frame meets rivals with one";
   EXPECT_EQ(Owned("tsys"), 0);
 }
 
