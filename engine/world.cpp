@@ -5,6 +5,7 @@
 #include <mutex>
 #include <optional>
 #include <random>
+#include <stdexcept>
 
 #include "engine/anim.h"
 #include "engine/files.h"
@@ -106,6 +107,9 @@ float Random::real(double least, double most) {
 std::vector<int> Random::distinct(int count, int first, int last) {
   std::vector<int> all;
   for (int i = first; i <= last; ++i) all.push_back(i);
+  if (count > int(all.size()))
+    throw std::invalid_argument("there are no " + std::to_string(count) + " different numbers from " +
+                                std::to_string(first) + " to " + std::to_string(last));
   shuffle(all);
   all.resize(size_t(count));
   return all;
