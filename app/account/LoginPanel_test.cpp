@@ -55,12 +55,12 @@ TEST_F(LoginTest, ByTelephone) {
   Tap("agree");
   Tap("手机号登录");
   Type("phone", "1380013");
-  Tap("获取");
+  Tap("codeBtn");
   EXPECT_TRUE(player->see("请输入11位手机号"));
   Type("phone", "8000");
-  Tap("获取");
+  Tap("codeBtn");
   const std::string told = player->see("message")->get<Text>().text;  // no message can reach a desktop
-  Tap("获取");
+  Tap("codeBtn");
   EXPECT_TRUE(player->see(told));
   const std::string sent = told.substr(told.rfind(' ') + 1);
   ASSERT_EQ(sent.size(), 6u) << told;
