@@ -80,8 +80,8 @@ bool GridCursor::Step(Cell way) {
   return true;
 }
 
-void GridCursor::Tap(Cell cell) {  // the second half of a double tap would take back the first
-  if (Input::pointer().taps == 1) Press(cell);
+void GridCursor::Tap(Cell cell) {
+  if (eachTap || Input::pointer().taps == 1) Press(cell);
 }
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl() || !IsOpen(cell)) return;

@@ -20,6 +20,7 @@ class GridCursor : public Mechanic {
   Handler<Cell, Cell> swiped;          // from that cell, one step in that way
   std::function<bool(Cell)> isOpen;    // unset: all. The ring leaps over the others, and they cannot be pressed.
   std::function<bool(Cell)> takesWay;  // true: the game has used this arrow key itself, as for a piece that is held
+  bool eachTap = false;                // the second half of a double tap is a press of its own, and no slip
   bool leadsOut = false;               // at the board's edge the arrow keys lead on to the buttons beside it
 
   void Set(int columns, int rows, float cellSize = 0);  // 0: as in the scene. The ring goes to the first open cell.
