@@ -3,7 +3,7 @@ local function way(name, text, y, c, art_or_icon)
   return button { name, text = text, icon = art_or_icon, w = 420, h = 100, y = y, color = c }
 end
 local function link(name, text, x)  -- a document to read
-  return node { name, w = 150, h = 60, x = x, touch = 88, button = true, focus(150, 60, 20),
+  return node { name, w = 142, h = 60, x = x, touch = 88, button = true, focus(142, 60, 20),
     label { text = text, font = 26, color = deep("sky", 0.5), style = "note" } }
 end
 
@@ -19,7 +19,7 @@ return backdrop("meadow", { run = { LoginPanel = {} },
       button { "codeBtn", text = "获取", w = 240, x = 160, y = 24, h = 92, color = "sky" },
       button { "waysBtn", text = "返回", w = 240, x = -160, y = -100, color = "white" },
       button { "confirmBtn", text = "登录", w = 240, x = 160, y = -100, color = "leaf" } },
-    node { "protocol", y = -208,
+    node { "protocol", y = -212,
       toggle { "agree", x = -250, scale = 0.8 },
       label { text = "已阅读并同意", style = "note", font = 26, x = -100 },
       link("serviceBtn", "服务协议", 60), link("privacyBtn", "隐私协议", 210) } },

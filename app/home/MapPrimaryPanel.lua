@@ -10,7 +10,7 @@ local more = { { "homePageBtn", "house", "主页" }, { "trainBtn", "flexed-bicep
   { "huodongBtn", "party-popper", "活动" }, { "orderBtn", "crown", "会员" }, { "parentBtn", "teacher", "家长" } }
 local function entry(name, art, text, off)
   local picture = type(art) == "table" and art or node { pic = art, size = 66, y = 14 }
-  return node { name, w = 92, h = 100, button = true, off = off, focus(90, 94, 28), picture,
+  return node { name, w = 88, h = 100, button = true, off = off, focus(84, 88, 28), picture,
     label { text = text, style = "button", font = 25, edge = { 4, "#1B5FA8" }, y = -36 } }
 end
 local function doing(name, art, text, off)  -- at the foot of the map
@@ -47,23 +47,23 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
       node { "on", pic = dot_picture(20, "sun"), off = true } }
   end) },
   round_button { "preBtn", icon = "back", at = "left", x = 66, y = 26, run = { PageButton = { isBack = true } } },
-  round_button { "nextBtn", icon = "next", at = "right", x = -66, y = 26, run = { PageButton = {} } },
+  round_button { "nextBtn", icon = "next", at = "right", x = -66, run = { PageButton = {} } },
 
   node { "person", at = "top left", x = 225, y = -64, w = 392, h = 92,
     panel { "child", w = 372, h = 76, r = 38, x = 8,
       label { "name", text = "小朋友", style = "head", font = 30, x = 26, y = 17 },
       fact("starNum", -70, star { size = 26, y = 2 }), fact("dayNum", 20, node { pic = "calendar", size = 26 }),
       fact("brainScore", 110, node { pic = "brain", size = 28 }) },
-    node { "myScorePanelBtn", w = 288, h = 88, x = 50, button = true, focus(288, 80, 40) },
+    node { "myScorePanelBtn", w = 280, h = 88, x = 54, button = true, focus(280, 80, 40) },
     node { "personCenterBtn", w = 104, h = 92, x = -149, button = true, focus(84, 84, 42),
       avatar { "head", own = true },
       node { "vip", pic = "crown", size = 44, x = 28, y = 36, angle = -18, off = true } } },
   node { "Gold", at = "top left", x = 530, y = -64, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
     label { "Text", text = "0", style = "head", font = 32, x = 22 } },
-  node { "menu", at = "top right", x = -62, y = -66, run = { SlidingMenu = {} },
+  node { "menu", at = "top right", x = -64, y = -66, run = { SlidingMenu = {} },
     node { "mask", w = 1600, h = 140, x = -924, run = { Mask = {} }, node { x = 380,
       panel { "layoutMenu", w = 404, h = 116, r = 36, color = "#2F8BE0", solid = true, off = true,
-        run = { Row = { fit = true, gap = 3, left = 13.5, right = 13.5, top = 6, bottom = 10 } },
+        run = { Row = { fit = true, gap = 8, left = 13.5, right = 13.5, top = 6, bottom = 10 } },
         each(more, function(m) return entry(m[1], m[2], m[3], true) end) } } },
     button { "closeOrOpenMenuBtn", w = 60, h = 120, r = 26, x = -104, color = "white", touch = 88,
       node { "sign", pic = icon_picture("next", 40, "ink", 7), y = 22 },
@@ -74,10 +74,10 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     doing("taskBtn", "clipboard", "任务"), doing("pkBtn", "video-game", "对战"), doing("rankBtn", "trophy", "排行") },
   row { at = "bottom right", x = -406, y = 48, gap = 8, doing("floatWindowBtn", "megaphone", "公告", true),
     doing("signShareBtn", "spiral-calendar", "打卡", true) },
-  node { at = "right", x = -72, y = -96, entry("DayDayUp", "castle", "天天向上", true) },
-  node { "GuaJian", at = "top right", x = -78, y = -204, w = 110, h = 130, off = true, anim = "sway",
-    node { "RingFrameItem", w = 100, h = 110, button = true, focus(100, 110, 30), pic = "wrapped-gift" },
-    round_button { "CloseBtn", icon = "close", size = 44, touch = 88, x = 48, y = 48 } },
+  node { at = "right", x = -72, y = -102, entry("DayDayUp", "castle", "天天向上", true) },
+  node { "GuaJian", at = "top right", x = -56, y = -216, w = 88, h = 184, off = true, anim = "sway",
+    node { "RingFrameItem", w = 88, h = 88, y = 48, button = true, focus(84, 84, 30), pic = "wrapped-gift" },
+    round_button { "CloseBtn", icon = "close", size = 44, touch = 88, y = -48 } },
   node { at = "top left", x = 92, y = -216, w = 130, h = 150, include "content/guaJian" },
 
   node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, today_ring,

@@ -9,7 +9,7 @@
 namespace app {
 
 // Places are those of the row's right end, measured from the left edge of a window that holds four buttons.
-static constexpr float margins = 24, buttonWidth = 95, windowWidth = 404, farAway = 1366;
+static constexpr float margins = 19, buttonWidth = 96, windowWidth = 404, farAway = 1366;
 static constexpr double slideTime = 0.5, untilItOpens = 1.5;
 
 void SlidingMenu::wake() {

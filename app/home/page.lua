@@ -1,6 +1,6 @@
 -- page(number): a page of the map: its land, the road, and six islands, each a unit.
 local lands, units = include "lands", dofile("assets/tables/units.lua")
-local places = { { -500, -152 }, { -325, 92 }, { -150, -152 }, { 25, 92 }, { 200, -152 }, { 385, 92 } }
+local places = { { -500, -144 }, { -325, 92 }, { -150, -144 }, { 25, 92 }, { 200, -144 }, { 385, 92 } }
 local shore = curve { 116, 52, 176, 58, 218, 92, 214, 132, 160, 158, 100, 162, 40, 148, 14, 112, 26, 74, 66, 54 }
 
 local function island(unit, c)

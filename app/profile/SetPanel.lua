@@ -18,7 +18,7 @@ end
 return page.frame { title = "家长设置", run = { SetPanel = {} },
   node { "Content", fill = true,
     panel { w = 248, h = 548, x = -456, y = -48, r = 34, color = "cloud" },
-    column { "btnPanel", x = -456, y = -90, gap = 8, run = { Column = { gap = 8, along = 0 } },
+    column { "btnPanel", x = -456, y = -106, gap = 16, run = { Column = { gap = 16, along = 0 } },
       tab("btnAccountInformation", "账号", "user"), tab("btnStudySetting", "学习", "clock"),
       tab("btnMusicSetting", "声音", "sound"), tab("btnAboutUs", "关于", "info"), tab("btnPrivacyBtn", "隐私", "lock"),
       tab("Invita", "邀请", "heart", true), tab("btnAppraisal", "评价", "star", true) },

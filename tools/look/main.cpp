@@ -178,11 +178,14 @@ class Checks {
     });
     for (size_t i = 0; i < controls.size(); ++i)
       for (size_t j = i + 1; j < controls.size(); ++j) {
+        constexpr float apart = 7.5f;
         const Area &a = controls[i].area, &b = controls[j].area;
         if (controls[j].node->isIn(*controls[i].node)) continue;  // such as a button in a row of a list
-        if (std::min(a.right, b.right) - std::max(a.left, b.left) > 6 &&
-            std::min(a.bottom, b.bottom) - std::max(a.top, b.top) > 6)
-          fault(*controls[i].node, "its touch area overlaps that of %s", controls[j].node->name().c_str());
+        const float gap = std::max(std::max(a.left, b.left) - std::min(a.right, b.right),
+                                   std::max(a.top, b.top) - std::min(a.bottom, b.bottom));
+        if (gap < apart)
+          fault(*controls[i].node, "its touch area lies %.0f units from that of %s, needs 8", gap,
+                controls[j].node->name().c_str());
       }
   }
 
