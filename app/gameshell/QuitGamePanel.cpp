@@ -5,12 +5,14 @@
 #include "app/data/DataMgr.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
+#include "engine/ui.h"
 
 namespace app {
 
 void QuitGamePanel::OnEnter(const Args& args) {
   QuitPanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
+  if (!param.loss.empty()) node("msg").get<Text>().text = param.loss;
   PopIn(*sheet);
 }
 void QuitGamePanel::OnBtnCancelClick() {

@@ -9,6 +9,7 @@ class QuitGamePanel : public QuitPanel {
  public:
   struct Param {
     Handler<> confirmAction, cancleAction;
+    std::string loss = {};  // what leaving costs; else the lesson's stars
     static Param Create(Handler<> confirmAction, Handler<> cancleAction) {
       return {std::move(confirmAction), std::move(cancleAction)};
     }

@@ -28,7 +28,7 @@ local function price()  -- as many coins as a floor costs
   return node { "price", x = 92, y = 6, w = 190, h = 76, run = { Grid = { columns = 5, gap = 2 } },
     each(15, function(n) return coin { "coin" .. n, size = 34, off = n > 10 or nil } end) }
 end
-local normal = node { "NormalView", off = true, says("赢一个游戏，就能登上一层。开始挑战吧！"),
+local normal = node { "NormalView", off = true, says("每次挑战要用金币。赢了，就登上一层！"),
   node { x = -290, y = -196, scale = .66, node { "TowerGroup", each(6, floor) } },
   node { x = 214, y = 18, node { "GamePreview", panel { w = 500, h = 380, r = 44,
     ribbon { id = "Level", text = "第1层", color = "grape", w = 260, h = 72, font = 40, y = 182 },

@@ -259,7 +259,9 @@ class QBLoadingDayUpGamePanel : public BasePanel {
     if (state == Loading) return Close();
     if (state != Playing) return;
     host->SetPause(true);
-    PanelMgr::Open(UIPanelType::QuitGame, {QuitGamePanel::Param::Create({this, &Self::OnGameQuitConfirmHandler}, {})});
+    PanelMgr::Open(UIPanelType::QuitGame,
+                   {QuitGamePanel::Param{.confirmAction = {this, &Self::OnGameQuitConfirmHandler},
+                                         .loss = "现在离开，用掉的金币就回不来啦！"}});
   }
 
   void OnGameQuitConfirmHandler() {

@@ -14,7 +14,7 @@ local voices = {
   SoundAwardAche = "恭喜你，得到一个新成就！", SoundAwardMedal = "恭喜你，得到一枚勋章！",
   SoundAwardCoin = "哗啦啦，金币来啦！", SoundAwardGift = "有礼物！快打开看看！",
   SoundAwardHead = "你有新头像啦！", SoundAwardProp = "得到新道具，真棒！",
-  SoundNoneAward = "这次没有抽中，明天再来吧！", SoundLotto = "转一转，看看今天有什么好运气！",
+  SoundNoneAward = "这次没有抽中，明天再来吧！", SoundLotto = "转一次要用金币，看看有什么好运气！",
   SoundNoCoin = "金币不够啦，做任务可以得到更多金币！", SoundGoodBuy = "这个你已经有啦！",
   SoundOrderTips = "会员已经开通啦，快去学习吧！",
   SoundOrderPatHelp = "想玩更多游戏，请爸爸妈妈来帮忙。",
