@@ -159,11 +159,16 @@ class TreeDrawer {
       to_.command(DrawCommand::Layer, clip_);
       alpha = 1;
     }
-    if (focused) drawRing(node, frame, alpha);
+    const Box window = clip_;
+    if (focused) {
+      clip_ = withRoomForRing(clip_);
+      drawRing(node, frame, alpha);
+    }
     for (const Component* component : node.components())
       if (component->enabled()) drawLook(*component, node, frame, alpha);
     if (std::exchange(hasHiddenAll_, false) && !beginning) cover = node;
     drawChildren(node, frame, alpha, forced);
+    clip_ = window;
     if (sheetAlpha > 0) to_.merge(layer, sheetAlpha);
   }
 
@@ -203,6 +208,12 @@ class TreeDrawer {
     return 1 - std::min(deepest, mostUnits / std::max({node.size.x, node.size.y, 1.f}));
   }
 
+  // A control at the edge of a list's window keeps its whole ring.
+  Box withRoomForRing(Box window) const {
+    constexpr float ring = 36;
+    const int rim = int(ring * view_.unit);
+    return meet({window.x - rim, window.y - rim, window.w + 2 * rim, window.h + 2 * rim}, {0, 0, view_.w, view_.h});
+  }
   void drawRing(Node& node, const Frame& frame, float alpha) {
     for (Node* child : node.children())
       if (child->name() == "focus" && !child->active()) drawAt(*child, frame * child->local(), alpha, true);

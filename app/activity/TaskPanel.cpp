@@ -36,6 +36,8 @@ class QBTaskItem : public Component {
     onClick(node("TaskBtn"), {this, &QBTaskItem::OnButton});
   }
 
+  bool HasReward() const { return TaskInfo.status == ServerTaskStatus::Completed; }
+
  private:
   void ShowStatus() { node("looks").showOnly("status" + std::to_string(TaskInfo.status)); }
 
@@ -147,11 +149,23 @@ void TaskPanel::ShowList(Node& list, std::vector<UF_TaskInfo> tasks) {
     item.leaveAction = {this, &TaskPanel::Leave};
     item.rewardAction = [this] {
       isReward = true;
+      after(seconds(1.1), {this, &TaskPanel::GoToNextReward});
       QB::Account->GetUserInfo(ID::usrId,
                                whileAlive(this, [this](const QEMBOUserInfo&) { writeCoins(node("coinText")); }));
     };
     item.ShowItem(task);
   }
+}
+
+// The row whose reward was taken sinks to the end, but the remote's ring stays where there is more to take.
+void TaskPanel::GoToNextReward() {
+  for (const char* list : {"DailyTaskPanel", "MainTaskPanel"})
+    for (Node* row : node(list).child("content").children()) {
+      if (!row->get<QBTaskItem>().HasReward()) continue;
+      currentBtn = row->child("TaskBtn");
+      if (inThisPanel) Input::focus = currentBtn;
+      return;
+    }
 }
 
 void TaskPanel::Leave() {

@@ -22,6 +22,7 @@ class TaskPanel : public BasePanel {
   void Refresh();
   void Show(const UF_AllTaskData* page);
   void ShowList(Node& list, std::vector<UF_TaskInfo> tasks);
+  void GoToNextReward();
   void Leave();
 
   Param param;

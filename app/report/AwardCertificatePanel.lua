@@ -26,5 +26,5 @@ return backdrop("party", { solid = true, run = { AwardCertificatePanel = {} }, c
     label { "qrCaption", text = "扫码看报告", style = "note", font = 24, x = -304, y = -240, off = true } },
   round_button { "mBackeBtn", icon = "back", at = "top left", x = 72, y = -64 },
   skin_friend { own = true, size = 200, mood = "happy", arms = "up", x = 506, y = -70, anim = "hop" },
-  button { "mSaveBtn", text = "保存到相册", font = 32, w = 216, color = "leaf", x = 506, y = -246 },
+  button { "mSaveBtn", text = "保存到相册", font = 32, w = 216, color = "leaf", x = 498, y = -246 },
   toast { "popUp", text = "已保存到相册", w = 940, x = -130, off = true } })
