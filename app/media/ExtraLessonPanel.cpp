@@ -79,8 +79,13 @@ class ExtraLessonPanel : public BasePanel {
       tab.InitItem(menu, {this, &ExtraLessonPanel::changeContent}, int(menuItems.size()));
       menuItems.push_back(tab);
     }
-    emptyTip->setActive(menus.empty());
+    TellEmpty(menus.empty());
     if (size_t(defShowPage) < menuItems.size()) menuItems[size_t(defShowPage)]->OnItemClick();
+  }
+
+  void TellEmpty(bool isEmpty) {
+    emptyTip->setActive(isEmpty);
+    setText(emptyTip->child("Text"), Outcome::latest.Words("这里还没有课程，过一会儿再来看看吧"));
   }
 
   void changeContent(std::string tabCode, int index) {
@@ -101,7 +106,7 @@ class ExtraLessonPanel : public BasePanel {
   void ShowItems(const PageManager::ExtraPackages& list, const std::string& code) {
     const bool isFirstList = std::exchange(shownPage, code).empty();
     episodeList = list;
-    emptyTip->setActive(list.empty());
+    TellEmpty(list.empty());
     host->setActive(list.size() > 1 && int(list.size()) <= m_scrollView->lines);
     PutOnStage(list.size() == 1);
     m_scrollView->ShowItems(int(list.size()));

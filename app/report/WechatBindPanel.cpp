@@ -34,7 +34,7 @@ struct WechatBindPanel : BasePanel {
     bindPnl->setActive(!isBound);
   }
   void OnLoaded() { loadingTxt->node().setActive(false); }
-  void OnFailed() { loadingTxt->text = "二维码没有加载出来，\n请稍后再试"; }
+  void OnFailed() { loadingTxt->text = Outcome::latest.Words("二维码没有加载出来，\n请稍后再试"); }
   void OnExpired() {
     const std::string message = "微信二维码失效，请返回成绩报告重新生成微信二维码！";
     Log::Debug(message);
