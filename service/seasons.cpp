@@ -18,13 +18,25 @@ struct Season {
   int number(Call& call) const {
     return std::max(1, month.countedFrom(int(call.content.table("seasons")["firstYear"].integer())));
   }
-  Value standing(Call& call, int least = 0) const {
+  static constexpr int all = -1;
+  Value standing(Call& call, int least = 0, int most = all) const {
     return call.store.rows(R"(
-        SELECT user AS userId, value AS brainScore, row_number() OVER (ORDER BY value DESC, user) AS rank
-        FROM kept WHERE kind = 'season' AND key = ? AND value >= ? ORDER BY rank)",
-                           {key(), least});
+        SELECT userId, brainScore, row_number() OVER (ORDER BY brainScore DESC, userId) AS rank FROM (
+          SELECT user AS userId, value AS brainScore FROM kept
+          WHERE kind = 'season' AND key = ? AND value >= ? ORDER BY value DESC, user LIMIT ?)
+        ORDER BY rank)",
+                           {key(), least, most});
   }
-  Value winners(Call& call) const { return standing(call, 1); }  // nobody wins with nothing
+  Value winners(Call& call, int most) const { return standing(call, 1, most); }  // nobody wins with nothing
+  Value ownResult(Call& call) const {                                            // Null: the child has won nothing
+    const Value score = call.kept("season", key());
+    if (score.integer() < 1) return {};
+    const Value better = call.store.row(R"(
+        SELECT count(*) AS count FROM kept
+        WHERE kind = 'season' AND key = ?1 AND (value > ?2 OR (value = ?2 AND user < ?3)))",
+                                        {key(), score, call.user()});
+    return map({{"userId", call.user()}, {"brainScore", score}, {"rank", better["count"].integer() + 1}});
+  }
 };
 
 void scoreInSeason(Call& call, int brainScore) { call.keep("season", Season::now(call).key(), brainScore); }
@@ -58,7 +70,7 @@ static Value halfYear(Call& call) {
   Value months = Value::list();
   for (int ago = 1; ago <= monthsInYear / 2; ++ago) {
     const Season season = Season::now(call).before(ago);
-    const Value best = shownBest(call, season.winners(call), prizePlaces);
+    const Value best = shownBest(call, season.winners(call, prizePlaces), prizePlaces);
     Value winners = Value::list();
     for (const auto& [none, child] : best.members()) winners.add(withAward(call, child));
     if (winners.size()) months.add(map({{"month", season.month.inYear()}, {"rankList", winners}}));
@@ -69,7 +81,7 @@ static Value halfYear(Call& call) {
 // ---- the season before ----
 
 static Value ownLastResult(Call& call) {
-  const Value own = ownOf(Season::now(call).before().winners(call), call.user());
+  const Value own = Season::now(call).before().ownResult(call);
   return own ? withAward(call, own) : own;
 }
 // Each pop-up comes once a season.
@@ -92,8 +104,8 @@ static Value lastResult(Call& call) {
 static Value lastBest(Call& call) {
   constexpr int podium = 3;
   const Season season = Season::now(call).before();
-  const Value best = shownBest(call, season.winners(call), podium);
-  const bool isNews = best.size() > 1 && ownOf(season.standing(call), call.user());
+  const Value best = shownBest(call, season.winners(call, podium), podium);
+  const bool isNews = best.size() > 1 && call.kept("season", season.key());
   return ok(map({{"show", isNews && isFirstTime(call, "best")},
                  {"rankList", best},
                  {"season", season.number(call)},
