@@ -135,17 +135,16 @@ static void tellAll(Node& node, Signal<> Touch::*signal) {
 static constexpr double doubleTap = 0.4;  // seconds
 
 static struct {
-  Ref<Touch> on;
   Vec place;
   double when = -HUGE_VAL;
   int number = 1;
 } lastTap;
 
-static int countTap(Ref<Touch> on, Vec place) {
-  constexpr float sameSpot = 40;
+static int countTap(Vec place) {
+  constexpr float sameSpot = 60;  // less than from one cell of a board to the next
   const bool isNear = squaredLength(place - lastTap.place) < sameSpot * sameSpot;
-  const bool isAnother = Time::realNow - lastTap.when >= doubleTap || !(isNear || (on && on == lastTap.on));
-  lastTap = {on, place, Time::realNow, isAnother ? 1 : lastTap.number + 1};
+  const bool isAnother = !isNear || Time::realNow - lastTap.when >= doubleTap;
+  lastTap = {place, Time::realNow, isAnother ? 1 : lastTap.number + 1};
   return lastTap.number;
 }
 
@@ -199,7 +198,7 @@ static void press(Finger& finger, const Event& event) {
   finger.finger = event.finger;
   finger.place = finger.began = event.place;
   finger.since = Time::realNow;
-  finger.taps = countTap(touch, event.place);
+  finger.taps = countTap(event.place);
   finger.down = true;
   noteOthers(finger);
   Input::focusShows = false;
@@ -379,7 +378,7 @@ static void press(Key key, bool repeated) {
     current = {};
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
-    current.taps = countTap(touch, current.place);
+    current.taps = countTap(current.place);
     click(*touch);
   }
 }

@@ -171,7 +171,7 @@ TEST_F(Fingers, TapsInARowAreCounted) {
   card.interactable = false;
   EXPECT_EQ(tapAfter(0.3, {}), "");
   card.interactable = true;
-  EXPECT_EQ(tapAfter(0.3, {45, 45}), "card 3") << "also those that pressed nothing count";
+  EXPECT_EQ(tapAfter(0.3, {35, 35}), "card 3") << "also those that pressed nothing count";
   EXPECT_EQ(tapAfter(0.5, {}), "card 1");
   button("other", {100, 0});
   tapAfter(0.1, {100, 0});
