@@ -72,11 +72,22 @@ compile() {
   if [ -t 1 ]; then
     NINJA_STATUS='building %f of %t: ' ninja -C $folder -j "${JOBS:-$(nproc)}" "$@"
   else
-    NINJA_STATUS='building %f of %t: ' ninja -C $folder -j "${JOBS:-$(nproc)}" -k 12 "$@" |
-      awk -v each="${each_step:-50}" '
-           /^building [0-9]+ of/ { if ($2 > 0 && $2 % each == 0) { print $1, $2, $3, $4 + 0; fflush() } next }
-           !/^(ninja: (Entering|no work)|-- |: && |\S*ccache )/ && !/^\/usr\/bin\/ccache / { print; fflush() }'
+    NINJA_STATUS='building %f of %t: ' ninja -C $folder -j "${JOBS:-$(nproc)}" -k 12 "$@" | show_steps
   fi
+}
+
+show_steps() {  # at once, which Debian's awk does not
+  local line number
+  while IFS= read -r line; do
+    case $line in
+      building\ *)
+        number=${line#building } number=${number%% *}
+        ((number == 0 || number % ${each_step:-50})) || echo "${line%%:*}"
+        ;;
+      "ninja: Entering"* | "ninja: no work"* | "-- "* | ": && "* | /*/ccache\ *) ;;  # commands and their folder
+      *) printf '%s\n' "$line" ;;
+    esac
+  done
 }
 
 pack() {
