@@ -176,8 +176,7 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
   for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateGrade, record.userId))
     grade = std::max(grade, waiting.grade);
   static_cast<UF_InfoGetResponseData&>(userInfo) = record;
-  for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateBrain, record.userId))
-    userInfo.brainScore = waiting.brainScore;
+  if (const Value newest = Outbox::Newest("brainScore", record.userId)) userInfo.brainScore = int(newest.integer());
   userInfo.grade = grade;
   if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Grade)) userInfo.grade = test->grade;
@@ -318,9 +317,16 @@ void AccountManager::TellBalances() {
   QB::Event->Fire(IntegralUpdateGameEventArgs(userInfo.integeNum));
 }
 
-void AccountManager::start() { Outbox::Instance()->CaughtUp.add({this, &AccountManager::RefreshBalances}); }
-void AccountManager::RefreshBalances() {
-  GetUserInfo(ID::usrId, [self = Ref(this)](const QEMBOUserInfo&) { self->TellBalances(); });
+void AccountManager::start() {
+  Outbox::Instance()->CaughtUp.add([self = Ref(this)] {
+    if (self) self->RefreshBalances();
+  });
+}
+void AccountManager::RefreshBalances(Handler<> complete) {
+  GetUserInfo(ID::usrId, [self = Ref(this), complete](const QEMBOUserInfo&) {
+    self->TellBalances();
+    complete();
+  });
 }
 
 void AccountManager::AddUserCoinOrIntegral(const std::string& userId, const std::string& strategyCode,

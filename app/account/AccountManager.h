@@ -81,6 +81,7 @@ class AccountManager : public VexoManager {
   void UpdateDayTaskStatus(const std::string& userId, QEMBOTaskStatus status);
   void UpdatePKCount(const std::string& userId, bool isWin, Done callBack);
   void UpdateUserBrain(const std::string& userId, int brainOffset, Done complete);
+  void SetUserBrain(int brainScore) { userInfo.brainScore = brainScore; }  // only here
 
   // ---- coins and points ----
   // What is added goes through the Outbox: the callback learns true also when it has to wait there.
@@ -91,11 +92,11 @@ class AccountManager : public VexoManager {
                     Done callback);  // only the usual amounts
   void UseUserCoins(const std::string& userId, int amount, Done callback);
   void UseUserIntegal(const std::string& userId, int amount, const std::string& description, Done callback);
+  void RefreshBalances(Handler<> complete = {});  // reads them anew, and tells the pages
 
   void start() override;
 
  private:
-  void RefreshBalances();
   void Take(const UF_InfoGetResponseData& record);
   void TellBalances();
   QEMBOUserInfo userInfo;

@@ -20,6 +20,16 @@ static std::string today() { return DateTime::Now().Text("%Y%m%d"); }
 
 std::string Outbox::Letter::User() const { return jsonOf(body)["userId"].text(); }
 
+bool Outbox::IsEmpty() const { return std::ranges::none_of(letters, &Letter::isDue); }
+
+Value Outbox::Newest(const char* field, const std::string& userId) {
+  Value newest;
+  for (const Letter& letter : Instance()->letters)
+    if (const Value body = jsonOf(letter.body); !letter.isRefused && body[field] && letter.User() == userId)
+      newest = body[field];
+  return newest;
+}
+
 // ---- on the disk ----
 
 void Outbox::OnSingletonInit() {
@@ -66,8 +76,9 @@ void Outbox::update() {
 
 void Outbox::SendNext() {
   if (isChanged) Save();
-  const auto next = std::find_if(letters.begin(), letters.end(),
-                                 [&](const Letter& letter) { return !failedPaths.contains(letter.path); });
+  const auto next = std::find_if(letters.begin(), letters.end(), [&](const Letter& letter) {
+    return letter.isDue && !failedPaths.contains(letter.path);
+  });
   if (next == letters.end()) return EndRound();
   const auto answered = [self = Ref(this), letter = *next](const HttpReply& reply) {
     if (self) self->Answered(letter, reply);
@@ -82,26 +93,33 @@ void Outbox::SendNext() {
 void Outbox::Answered(const Letter& letter, const HttpReply& reply) {
   if (!reply.status) return EndRound();
   const Value said = jsonOf(reply.body);
-  const int64_t code = said["code"].integer();
-  if (!reply.ok() || said.kind() != Value::Map || code == ReplyCode::serviceFailed) {
+  const Value& code = said["code"];  // whoever gives none is not the service
+  if (!reply.ok() || !code.isNumber() || code.integer() == ReplyCode::serviceFailed) {
     failedPaths.insert(letter.path);  // what the service cannot take holds up only its own kind
     return SendNext();
   }
-  // What the service refused it would refuse again.
-  if (code) Log::Error(letter.path + " was refused: " + said["text"].text() + " " + WebConnector::Masked(letter.body));
-  std::erase_if(letters, [&](const Letter& one) { return one.key == letter.key; });
+  const auto isThis = [&](const Letter& one) { return one.key == letter.key; };
+  if (code.integer() == ReplyCode::ok) std::erase_if(letters, isThis);
+  else if (const auto refused = std::ranges::find_if(letters, isThis); refused != letters.end())
+    SetAside(*refused, said);
   isSaved = false;  // the end of the round is soon enough: sent once more, it would change nothing
   const auto done = unanswered.extract(letter.key);
   SendNext();
   if (done) done.mapped()(reply);
 }
 
+void Outbox::SetAside(Letter& letter, const Value& said) {
+  Log::Error(letter.path + " was refused: " + said["text"].text() + " " + WebConnector::Masked(letter.body));
+  letter.isRefused = true;
+  letter.isDue = false;
+}
+
 void Outbox::EndRound() {
   Save();
   isSending = false;
-  const bool isOver = letters.empty() && isSaved;
-  const bool hasCaughtUp = letters.empty() && failedRounds > 0;
-  failedRounds = letters.empty() ? 0 : failedRounds + 1;
+  const bool isEmpty = IsEmpty(), isOver = isEmpty && isSaved;
+  const bool hasCaughtUp = isEmpty && failedRounds > 0;
+  failedRounds = isEmpty ? 0 : failedRounds + 1;
   untilRound =
       isOver ? std::numeric_limits<double>::infinity() : std::min(pauseStep * (failedRounds + 1), longestPause);
 

@@ -3,7 +3,8 @@
 //   Outbox::Send(WebMgr::CoinAdd, request);
 //
 // The request is on the disk before it goes out, together with all others of the same frame. It goes out again, also
-// after a restart, until the service has taken or refused it. No panel ever asks the child to wait for it.
+// after a restart, until the service itself has said yes. One that it refuses is set aside: it holds up nothing, counts
+// no more, and is tried again at the next start. No panel ever asks the child to wait for any of it.
 // What the child must not go on without, such as a purchase, is an ordinary request: see WebConnector.h.
 #pragma once
 #include <limits>
@@ -34,14 +35,17 @@ class Outbox : public MonoSingleton<Outbox> {
   static std::vector<Request> Waiting(const Endpoint<Request, Reply>& to, const std::string& userId = ID::usrId) {
     std::vector<Request> requests;
     for (const Letter& letter : Instance()->letters)
-      if (letter.path == to.path && letter.User() == userId) fromJson(requests.emplace_back(), letter.body);
+      if (!letter.isRefused && letter.path == to.path && letter.User() == userId)
+        fromJson(requests.emplace_back(), letter.body);
     return requests;
   }
+  // The latest value of that name in any of them; Null: there is none.
+  static Value Newest(const char* field, const std::string& userId);
 
   void Flush(Handler<> tried = {});        // tries now
   void Forget(const std::string& userId);  // its account is closed
-  bool IsEmpty() const { return letters.empty(); }
-  Signal<> CaughtUp{this};  // all that had to wait has arrived
+  bool IsEmpty() const;                    // nothing is left to send in this run
+  Signal<> CaughtUp{this};                 // all that had to wait has arrived
 
   void OnSingletonInit() override;
   void update() override;
@@ -51,7 +55,9 @@ class Outbox : public MonoSingleton<Outbox> {
   struct Letter : Record {
     std::string key, path, body, day;  // day: the only one on which it counts; empty: any
     Server server = Server::Api;
-    FIELDS(Record, key, server, path, body, day)
+    bool isRefused = false;
+    FIELDS(Record, key, server, path, body, day, isRefused)
+    bool isDue = true;  // in this run
     std::string User() const;
   };
   using Done = Handler<const HttpReply&>;
@@ -60,6 +66,7 @@ class Outbox : public MonoSingleton<Outbox> {
   void Save();
   void SendNext();
   void Answered(const Letter& letter, const HttpReply& reply);
+  static void SetAside(Letter& letter, const Value& said);
   void EndRound();
 
   std::string file;

@@ -1,45 +1,17 @@
 #include "app/shop/IntegralShopBusinessData.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "app/core/DateTime.h"
 #include "app/core/Log.h"
 #include "app/data/Numbers.h"
-#include "app/net/Outbox.h"
-#include "app/net/WebMgr.h"
-#include "app/net/records/Caches.h"
+#include "app/net/ID.h"
+#include "app/net/UserCache.h"
 #include "app/share/SignManager.h"
 
 namespace app {
 
 static const std::string TAG = "IntegralShopBusinessDataDEBUG-";
-
-// ---- the cache ----
-
-static std::optional<std::string> undelivered(const std::string& key) {
-  std::optional<std::string> newest;
-  for (const SetCacheRequest& waiting : Outbox::Waiting(WebMgr::SetCache))
-    if (waiting.key == key) newest = waiting.value;
-  return newest;
-}
-
-void UserCache::Read(const std::string& key, Handler<bool, const std::string&> complete) {
-  if (const auto value = undelivered(key)) return complete(true, *value);
-  GetCacheRequest request;
-  request.key = key;
-  WebMgr::GetCache(
-      request, [=](const GetCacheResponse& reply) { complete(!reply.code, undelivered(key).value_or(reply.data)); });
-}
-
-void UserCache::Write(const std::string& key, const std::string& value, int duration, Handler<bool> complete) {
-  SetCacheRequest request;
-  request.userId = ID::usrId;
-  request.key = key;
-  request.value = value;
-  request.duration = duration;
-  Outbox::Send(WebMgr::SetCache, request, [=](const SetCacheResponse& reply) { complete(Outbox::IsSafe(reply.code)); });
-}
 
 static const DateTime& today() { return DateTimeTool::Instance()->dateTimeCache; }
 // Named by its Monday, so that a week which holds a New Year stays one.

@@ -51,10 +51,4 @@ class IntegralShopBusinessData : public std::enable_shared_from_this<IntegralSho
   int unlockedCountToday = 0;
 };
 
-// One text of the user's in the server's cache.
-struct UserCache {
-  static void Read(const std::string& key, Handler<bool /*it was read*/, const std::string&> complete);
-  static void Write(const std::string& key, const std::string& value, int duration, Handler<bool> complete = {});
-};
-
 }  // namespace app

@@ -5,6 +5,7 @@
 #include "app/account/IntegralData.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PropManager.h"
+#include "app/account/RewardOnce.h"
 #include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
@@ -229,15 +230,10 @@ void BuyProp(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
 // ---- the welcome ----
 
 void offerWelcomePoints(Handler<int> given) {
-  constexpr const char* WelfarePointCode = "gMlYSo8s";
-  const std::string WelfarePointKey = ID::usrId + "hw_WelfarePoint";
-  UserCache::Read(WelfarePointKey, [=](bool isRead, const std::string& mark) {
-    if (!isRead || mark == "true") return;
-    QB::Account->AddUserCoinOrIntegral(ID::usrId, WelfarePointCode, welcomeWords, [=](bool isGranted) {
-      if (!isGranted) return;
-      UserCache::Write(WelfarePointKey, "true", 0);
-      if (const int balance = QB::Account->GetUserInfo().integeNum; balance > 0) given(balance);
-    });
+  const RewardOnce welcome{.strategy = "gMlYSo8s", .description = welcomeWords, .key = ID::usrId + "hw_WelfarePoint"};
+  welcome.Give([given](bool isGranted) {
+    const int balance = QB::Account->GetUserInfo().integeNum;
+    if (isGranted && balance > 0) given(balance);
   });
 }
 
