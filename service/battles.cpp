@@ -1,13 +1,22 @@
 // Battles: how many were won, how many in a row, and the brain value that follows from them.
+#include "service/battles.h"
+
 #include <algorithm>
 
+#include "service/Streak.h"
 #include "service/seasons.h"
 #include "service/tasks.h"
 
 namespace app::service {
 
-// Wins in a row count upwards from 1, losses downwards from -1.
 static int streakOf(Call& call) { return int(call.kept("pk", "streak").integer()); }
+
+void keepBrainScore(Call& call) {
+  if (!call.body["brainScore"]) return;
+  const int brainScore = call.number("brainScore");
+  call.keep("user", "brainScore", brainScore);
+  scoreInSeason(call, brainScore);
+}
 
 static Value battleOver(Call& call) {
   const bool won = call.truth("winning");
@@ -15,23 +24,21 @@ static Value battleOver(Call& call) {
   if (won) call.count("user", "pkWinCount");
   countDeed(call, "battle");
   if (won) countDeed(call, "win");
-  const int streak = won ? std::max(streakOf(call), 0) + 1 : std::min(streakOf(call), 0) - 1;
+  const int streak = streakAfter(streakOf(call), won);
   call.keep("pk", "streak", streak);
   call.keep("user", "recordStreak", std::max<int64_t>(streak, call.kept("user", "recordStreak").integer()));
-  return ok();
-}
-
-static Value updateBrain(Call& call) {
-  const int brainScore = call.number("brainScore");
-  call.keep("user", "brainScore", brainScore);
-  scoreInSeason(call, brainScore);
+  keepBrainScore(call);
   return ok();
 }
 
 static const Endpoints battles{
     {"qembo/user/get-winning-streak", [](Call& call) { return ok(streakOf(call)); }},
     {"qembo/user/update-winning-probability", battleOver},
-    {"qembo/user/update-brain-score", updateBrain},
+    {"qembo/user/update-brain-score",
+     [](Call& call) {
+       keepBrainScore(call);
+       return ok();
+     }},
 };
 
 }  // namespace app::service

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "service/Call.h"
+#include "service/battles.h"
 
 namespace app::service {
 
@@ -83,6 +84,7 @@ static Value useProp(Call& call) {
   const std::string code = call.name("propCode");
   if (call.kept("prop", code).integer() < 1) throw Refusal{ReplyCode::refused, "none of these is left"};
   call.count("prop", code, -1);
+  keepBrainScore(call);  // a battle's tool changes it
   return ok();
 }
 

@@ -7,7 +7,7 @@ from pathlib import Path
 
 TABLE = "ARCHITECTURE.md"
 ROOMS = re.findall(r"^\| `(\w+)` \|", Path(TABLE).read_text(), re.MULTILINE)
-SHARED = {"service/Course.h", "service/Money.h", "service/ReplyCode.h"}
+SHARED = {"service/Course.h", "service/Money.h", "service/ReplyCode.h", "service/Streak.h"}
 RUNS_A_SERVICE = "trial"
 
 

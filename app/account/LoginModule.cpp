@@ -18,6 +18,7 @@
 #include "app/net/records/Stages.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
+#include "service/Streak.h"
 
 namespace app {
 
@@ -31,7 +32,11 @@ static std::vector<int> numbersOf(const std::string& list) {
 
 static void loadStreak(Handler<> done) {
   WebMgr::WinningStreakGet({}, [=, userId = ID::usrId](const UF_GetWinningStreakResponse& reply) {
-    if (!reply.code && userId == ID::usrId) DataMgr::Instance()->Player.winningStreak = reply.data;
+    if (!reply.code && userId == ID::usrId) {
+      int streak = reply.data;
+      for (const auto& waiting : Outbox::Waiting(WebMgr::PkOver)) streak = streakAfter(streak, waiting.winning);
+      DataMgr::Instance()->Player.winningStreak = streak;
+    }
     done();
   });
 }

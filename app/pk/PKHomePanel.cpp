@@ -58,6 +58,13 @@ void PkLobby::Greet() {
   sound.PlayClip("SoundPk");
 }
 
+void leaveBattle(int integral) {
+  const UIPanelType back = QB::PK->GetBackPanel();
+  if (QB::Entrance->IsEntrance()) QB::Entrance->ExitEntrancePanel();
+  else if (back == UIPanelType::PKHome) GameMgr::PushPkHome({PKHomePanel::Param::Create(integral)}, true);
+  else UIManager::Instance()->PushPanel(back, true);
+}
+
 // ---- the usual one ----
 
 void PKHomePanel::ShowPagesBelow(bool show) {

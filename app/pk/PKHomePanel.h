@@ -5,6 +5,8 @@
 
 namespace app {
 
+void leaveBattle(int integral);  // back to where battles are entered, at the same price of a match
+
 class PkLobby : public BasePanel {  // what the two kinds of home page share
  public:
   Ref<Node> btn_play, btn_top, btn_rule;

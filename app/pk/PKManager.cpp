@@ -38,15 +38,25 @@ void PKManager::GetWinRepeated(const std::string& userId, Handler<int> complete)
                            [=](const UF_GetWinningStreakResponse& reply) { complete(reply.code ? 0 : reply.data); });
 }
 
-static void reportMatch(const std::string& userId, bool isWin, Handler<bool> complete) {
+static void reportMatch(const std::string& userId, bool isWin, Handler<bool> complete, Value brainScore = {}) {
   UF_UpdateWinRequest request;
   request.userId = userId;
   request.winning = isWin;
+  request.brainScore = std::move(brainScore);
   Outbox::Send(WebMgr::PkOver, request, [=](const UF_UpdateWinResponse& reply) { complete(!reply.code); });
 }
 void PKManager::UpdateWinRepeated(const std::string& userId, bool result, Handler<> complete) {
   QB::Account->UpdatePKCount(userId, result, {});
   reportMatch(userId, result, [=](bool) { complete(); });
+}
+void PKManager::EndMatch(const std::string& userId, bool isWin, int brainScore) {
+  QB::Account->UpdatePKCount(userId, isWin, {});
+  SetBrainScore(brainScore);
+  reportMatch(userId, isWin, {}, brainScore);
+}
+void PKManager::SetBrainScore(int value) {
+  QB::Account->SetUserBrain(value);
+  PkDataMgr::Instance()->SetBrainScore(value);
 }
 
 // ---- the operators' lists, written by hand: "3-2-1,3-2-2, 5-1-3" ----

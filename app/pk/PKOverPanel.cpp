@@ -8,9 +8,12 @@
 #include "app/core/StringHelper.h"
 #include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
+#include "app/pk/PKHomePanel.h"
 #include "app/pk/PKScenePanel.h"
 #include "app/pk/PkMatch.h"
 #include "app/pk/PkRules.h"
+#include "app/pk/PkToday.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -28,7 +31,7 @@ void PKOverPanel::wake() {
   UIEventManager::AddOnClickHandler(btn_rank, {this, &PKOverPanel::OnBtnTopClick});
   UIEventManager::AddOnClickHandler(btn_prop, {this, &PKOverPanel::OnBtnPropClick});
   UIEventManager::AddOnClickHandler(closeBtn, {this, &PKOverPanel::OnBtnCloseClick});
-  root->scale = {};  // until the match is booked
+  root->scale = {};
   btn_prop->setActive(false);
 }
 
@@ -36,47 +39,38 @@ void PKOverPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) mParam = *given;
   result = PkMatch::Instance()->pkResult;
+  changeScore = PkMatch::Instance()->brainChange;
   UIEventManager::SetAsDefault(btn_rank);
   SoundMgr::Instance()->StopAllClip();
   phoName->text = StringHelper::CutNickName(child().nickname, longestName);
-  CalcuScore();
-}
-
-// ---- the result ----
-
-void PKOverPanel::CalcuScore() {
-  if (result == PkResultTypeEnum::Null) return ShowResultUI();
-  const Handler<int> show = {this, &PKOverPanel::OnBooked};
-  PkRules::Book(IsWin() ? PkRules::End::Won : PkRules::End::Lost, [show](int change) {
-    if (PkRules::HasReported())
-      PkRules::CountForDailyReward([] { PanelMgr::OpenPopUp("今天PK次数达到5次，增加3积分奖励"); });
-    show(change);
-  });
-}
-
-void PKOverPanel::OnBooked(int change) {
-  isBooked = true;
-  changeScore = change;
-  WinUI->setActive(IsWin());
-  strengthen->setActive(IsWin());
-  LoseUI->setActive(!IsWin());
-  protect->setActive(!IsWin());
-  if (change == 0) addSubScoreText->text = "启明值不变";
-  else addSubScoreText->text = (IsWin() ? "启明值<c=#1B7F3C>+" : "启明值<c=#D6304A>") + std::to_string(change) + "</c>";
-  if (changeScore != 0 && PkRules::HasReported()) OfferTool();  // none is used up on nothing
-  SoundMgr::Instance()->PlayClip(IsWin() ? "SoundPkWin" : "SoundPkLose");
-  SoundMgr::Instance()->PlayClip(IsWin() ? "EffectPKWin" : "EffectPKLose");
-  ShowResultUI();
-}
-
-void PKOverPanel::ShowResultUI() {
+  if (result != PkResultTypeEnum::Null) ShowResult();
   SetBrainScoreUI(child().brainScore);
   tween(root, 0.5).scaleTo(1).ease(Ease::OutBack);
 }
 
+// ---- the result ----
+
+void PKOverPanel::ShowResult() {
+  WinUI->setActive(IsWin());
+  strengthen->setActive(IsWin());
+  LoseUI->setActive(!IsWin());
+  protect->setActive(!IsWin());
+  const std::string change = std::to_string(changeScore);
+  if (changeScore == 0) addSubScoreText->text = "启明值不变";
+  else addSubScoreText->text = (IsWin() ? "启明值<c=#1B7F3C>+" : "启明值<c=#D6304A>") + change + "</c>";
+  SoundMgr::Instance()->PlayClip(IsWin() ? "SoundPkWin" : "SoundPkLose");
+  SoundMgr::Instance()->PlayClip(IsWin() ? "EffectPKWin" : "EffectPKLose");
+  if (changeScore != 0) Outbox::Instance()->Flush({this, &PKOverPanel::OfferTool});  // none is used up on nothing
+  after(nextFrame(), [] {
+    if (PkToday::Instance()->TakeNews()) PanelMgr::OpenPopUp("今天PK次数达到5次，增加3积分奖励");
+  });
+}
+
 // ---- the tool ----
 
+// Once the service knows of the match: without it, the tool could not be used.
 void PKOverPanel::OfferTool() {
+  if (!PkRules::HasReported()) return;
   QB::Prop->GetOwnedProp(ID::usrId, whileAlive(this, [this](const QEMBOPropInfo& tools) {
                            SetPropNumUI(CountOfFittingTool(tools));
                            btn_prop->setActive(CountOfFittingTool(tools) > 0);
@@ -84,7 +78,6 @@ void PKOverPanel::OfferTool() {
 }
 
 void PKOverPanel::OnBtnPropClick() {
-  if (!isBooked) return;
   if (std::exchange(isPressProp, true)) return PanelMgr::OpenPopUp("您已经使用道具，不能重复使用！");
   QB::Prop->GetOwnedProp(ID::usrId, {this, &PKOverPanel::UseTool});
 }
@@ -96,15 +89,12 @@ void PKOverPanel::UseTool(const QEMBOPropInfo& tools) {
     return PanelMgr::OpenPopUp(IsWin() ? "启明加倍数量不足！不能使用！" : "免扣启明道具数量不足！不能使用！");
   const Ref<PKOverPanel> page = this;
   const int change = IsWin() ? changeScore : -changeScore;
-  QB::Prop->UseProp(ID::usrId, IsWin() ? AppConfig::propCode_jiabei : AppConfig::propCode_dunpai, [=](bool isUsed) {
-    if (!isUsed) return;
-    if (page) page->SetPropNumUI(count - 1);
-    PkRules::BookBrain(change, [=](bool isKept) {
-      if (!isKept || !page) return;
-      page->SetBrainScoreUI(child().brainScore);
-      page->tween(page->brainScore->node(), 0.25).scaleTo(1.4f).yoyo();
-      SoundMgr::Instance()->PlayClip("EffectReward");
-    });
+  PkRules::UseTool(IsWin() ? AppConfig::propCode_jiabei : AppConfig::propCode_dunpai, change, [=](bool isUsed) {
+    if (!isUsed || !page) return;
+    page->SetPropNumUI(count - 1);
+    page->SetBrainScoreUI(child().brainScore);
+    page->tween(page->brainScore->node(), 0.25).scaleTo(1.4f).yoyo();
+    SoundMgr::Instance()->PlayClip("EffectReward");
   });
 }
 
@@ -128,8 +118,7 @@ void PKOverPanel::OnBtnTopClick() {
 
 void PKOverPanel::OnBtnCloseClick() {
   UIManager::Instance()->PopPanel(true);
-  if (QB::Entrance->IsEntrance()) QB::Entrance->ExitEntrancePanel();
-  else UIManager::Instance()->PushPanel(QB::PK->GetBackPanel(), true);
+  leaveBattle(mParam.integral);
 }
 
 COMPONENT(PKOverPanel)

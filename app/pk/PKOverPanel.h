@@ -1,4 +1,4 @@
-// The result of a battle. It books the match, and offers the tool that fits: double a win, or undo a loss.
+// The result of a battle, which was booked when it ended. It offers the tool that fits: double a win, or undo a loss.
 #pragma once
 #include <optional>
 
@@ -33,9 +33,7 @@ class PKOverPanel : public BasePanel {
   int CountOfFittingTool(const QEMBOPropInfo& tools) const {
     return IsWin() ? tools.strengthCount : tools.protectCount;
   }
-  void CalcuScore();
-  void OnBooked(int change);
-  void ShowResultUI();
+  void ShowResult();
   void OfferTool();
   void SetPropNumUI(int num) { propNumText->text = std::to_string(num); }
   void SetBrainScoreUI(int score) { brainScore->text = std::to_string(score); }
@@ -48,7 +46,7 @@ class PKOverPanel : public BasePanel {
   Param mParam;
   PkResultTypeEnum result = PkResultTypeEnum::Null;
   int changeScore = 0;
-  bool isBooked = false, isPressProp = false;
+  bool isPressProp = false;
 };
 
 }  // namespace app

@@ -17,6 +17,8 @@
 #include "app/pk/PKOverPanel.h"
 #include "app/pk/PKScenePanel.h"
 #include "app/pk/PkQuestions.h"
+#include "app/pk/PkRules.h"
+#include "app/pk/PkToday.h"
 #include "app/ui/UIManager.h"
 #include "engine/input.h"
 
@@ -47,11 +49,12 @@ void PkMatch::Reset() {
   isPKOver = isStartPk = isPlayIntervalWaiting = false;
   pkResult = PkResultTypeEnum::Null;
   currectCount = currentIndex = 1;
-  failuresInARow = 0;
+  brainChange = failuresInARow = 0;
 }
 
 void PkMatch::Init(Handler<> complete) {
   Reset();
+  PkToday::Instance()->Learn();
   RandomQuestion(std::move(complete));
 }
 
@@ -226,6 +229,8 @@ void PkMatch::Decide(PkResultTypeEnum result) {
   if (isPKOver) return;
   SetPkOver();
   pkResult = result;
+  brainChange = PkRules::Book(result == PkResultTypeEnum::Win ? PkRules::End::Won : PkRules::End::Lost);
+  PkToday::Instance()->CountMatch();
   SoundMgr::Instance()->StopAllClip();  // a question that was still being asked
   UnloadGame(result == PkResultTypeEnum::Win ? "你先到山顶啦！" : "对手先到山顶啦！");
   ShowResultSoon();

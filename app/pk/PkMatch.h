@@ -17,6 +17,7 @@ class PkMatch : public SingletonMono<PkMatch> {
   bool isStartPk = false;  // the start signal is over
   bool isPKOver = false;   // decided or left: nothing changes the result any more
   PkResultTypeEnum pkResult = PkResultTypeEnum::Null;
+  int brainChange = 0;   // that the result has brought
   int currectCount = 1;  // the child's step
   int currentIndex = 1;  // counts the questions, right or wrong
   bool isLoadingGame = true;
@@ -55,7 +56,7 @@ class PkMatch : public SingletonMono<PkMatch> {
   void AddCurrectCount() { ++currectCount; }
 
   // ---- the end ----
-  void Decide(PkResultTypeEnum result);  // one of the two is at the top; the result page follows
+  void Decide(PkResultTypeEnum result);  // one of the two is at the top: the match is booked, and its page follows
   void SetPkOver();                      // nothing more is loaded or answered
   void ShowPKResultUI();
 

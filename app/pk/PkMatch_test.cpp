@@ -261,6 +261,17 @@ TEST_F(MatchTest, PointsBuyAMatchOnlyWhenThereAreEnough) {
   Do({"see \"每局 10 积分\""});
 }
 
+TEST_F(MatchTest, AfterABoughtMatchTheNextCostsPointsToo) {
+  for (int times = 0; times < 2; ++times) Ask("ssg/integral/add-user-integral", R"("strategyCode":"E5nYlFpl")");
+  UIManager::Instance()->PushPanel(UIPanelType::PKHome, false, {PKHomePanel::Param::Create(10)});
+  Reach(UIPanelType::PKHome);
+  Do({"tap btn_play", "see ladder 20"});
+  LoseAtOnce();
+  Do({"key back"});
+  Reach(UIPanelType::PKHome);
+  Do({"see \"每局 10 积分\""});
+}
+
 TEST_F(MatchTest, WithoutAnAnswerOfTheServiceTheChildStillGetsOut) {
   FindRival();
   AwaitQuestion();
@@ -286,9 +297,9 @@ TEST_F(MatchTest, AMatchThatEndsWithoutTheNetworkShowsItsResultAndKeepsIt) {
   SetRival(2, 100);
   FindRival();
   AwaitQuestion();
-  Do({"service stop", "see 启明值-10 60", "wait 3", "gone 网络断开了", "service start", "start", "see DayTaskBtn 20",
+  Do({"service stop", "see 启明值-13 60", "wait 3", "gone 网络断开了", "service start", "start", "see DayTaskBtn 20",
       "wait 1"});
-  EXPECT_EQ(Kept("brainScore"), 90);
+  EXPECT_EQ(Kept("brainScore"), 87) << "the device knows the streak";
   EXPECT_EQ(Kept("pkCount"), 1);
 }
 

@@ -4,7 +4,6 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/account/IntegralData.h"
 #include "app/content/EntranceManager.h"
 #include "app/data/FreePlay.h"
 #include "app/data/SettingManager.h"
@@ -12,9 +11,11 @@
 #include "app/net/LogPnlName.h"
 #include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
+#include "app/net/records/Props.h"
 #include "app/net/records/Users.h"
 #include "app/pk/PKManager.h"
 #include "app/ui/PanelMgr.h"
+#include "service/Streak.h"
 
 namespace app {
 
@@ -49,41 +50,34 @@ int PkRules::BrainChange(End end, int streak, bool isMember) {
   return end == End::Left ? loss : std::max(loss, worstLoss);
 }
 
-void PkRules::Book(End end, Handler<int> booked) {
-  const Handler<> streakIsKnown = [=] {
-    const int due = BrainChange(end, PkDataMgr::Instance()->GetWinningStreakCache(), userIsMember());
-    const int change = std::max(due, -QB::Account->GetUserInfo().brainScore);  // nobody loses more than there is
-    BookBrain(change, [=](bool) { booked(change); });
-  };
-  QB::PK->UpdateWinRepeated(ID::usrId, end == End::Won,
-                            [=] { PkDataMgr::Instance()->GetWinningStreakWeb(streakIsKnown); });
+// The device has known the streak since the login.
+int PkRules::Book(End end) {
+  PkDataMgr& figures = *PkDataMgr::Instance();
+  const bool isWon = end == End::Won;
+  const int before = figures.GetWinningStreakCache();
+  const int streak = figures.AddWinningStreakCache(streakAfter(before, isWon) - before);
+  const int due = BrainChange(end, streak, userIsMember());
+  const int had = QB::Account->GetUserInfo().brainScore;
+  const int change = std::max(due, -had);  // nobody loses more than there is
+  QB::PK->EndMatch(ID::usrId, isWon, had + change);
+  return change;
 }
 
-void PkRules::BookBrain(int change, Handler<bool> booked) {
-  QB::Account->UpdateUserBrain(ID::usrId, change, booked);
-  PkDataMgr::Instance()->SetBrainScore(QB::Account->GetUserInfo().brainScore);  // the next rival is chosen by it
-}
+bool PkRules::HasReported() { return Outbox::Waiting(WebMgr::PkOver).empty(); }
 
-bool PkRules::HasReported() { return Outbox::Waiting(WebMgr::UpdateBrain).empty(); }
-
-// ---- five in a day ----
-
-static void giveDailyReward(Handler<> rewarded) {
-  constexpr int points = 3;
-  QB::Account->AddUserCoinOrIntegral(ID::usrId, IntegralData::INTEGRAL_PK5, "今日对战达到5次", [=](bool isGiven) {
-    if (!isGiven) return;  // the next match asks again
-    PKDataCache::Instance()->SetPKRewardToday(points, {});
-    rewarded();
-  });
-}
-
-void PkRules::CountForDailyReward(Handler<> rewarded) {
-  constexpr int matchesNeeded = 5;
-  PKDataCache::Instance()->GetPKRewardToday([=](int reward) {
-    if (reward > 0) return;
-    PKDataCache::Instance()->AddPKCountToday([=](int count) {
-      if (count >= matchesNeeded) giveDailyReward(rewarded);
-    });
+struct UseToolRequest : UF_PropUseRequest {
+  int brainScore = 0;  // that follows from it
+  FIELDS(UF_PropUseRequest, brainScore)
+};
+void PkRules::UseTool(const std::string& code, int change, Handler<bool> used) {
+  UseToolRequest request;
+  request.userId = ID::usrId;
+  request.propCode = code;
+  request.brainScore = std::max(QB::Account->GetUserInfo().brainScore + change, 0);
+  constexpr Endpoint<UseToolRequest, UF_PropUseResponse> useTool{WebMgr::PropUse.server, WebMgr::PropUse.path};
+  useTool(request, [=](const UF_PropUseResponse& reply) {
+    if (!reply.code && request.userId == ID::usrId) QB::PK->SetBrainScore(request.brainScore);
+    used(!reply.code);
   });
 }
 

@@ -1,5 +1,7 @@
 // What a battle costs and what it brings, for all pages that start or end one.
 #pragma once
+#include <string>
+
 #include "engine/handler.h"
 
 namespace app {
@@ -14,13 +16,11 @@ struct PkRules {
   // ---- the brain value ----
   enum class End { Won, Lost, Left };
   static int BrainChange(End end, int streak, bool isMember);  // the streak includes this match
-  // Reports the match and books its change. It goes on when the page that asked is gone.
-  static void Book(End end, Handler<int /*change*/> booked);
-  static void BookBrain(int change, Handler<bool> booked);
+  // Books the match when it ends, with what it changes, in one step: no page needs to be seen, and no answer to come.
+  static int Book(End end);   // returns the change
   static bool HasReported();  // otherwise the service is away, and hears of the match later
-
-  // Counts a finished match; the fifth of a day earns points, once. `rewarded` comes when they were given.
-  static void CountForDailyReward(Handler<> rewarded);
+  // The tool is used up and changes the brain value in one step.
+  static void UseTool(const std::string& code, int change, Handler<bool> used);
 };
 
 }  // namespace app

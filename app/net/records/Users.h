@@ -79,7 +79,8 @@ struct UF_UpdateBrainRequest : UF_BaseRequest {
 struct UF_UpdateBrainResponse : UF_BaseResponse {};
 struct UF_UpdateWinRequest : UF_BaseRequest {
   bool winning = false;
-  FIELDS(UF_BaseRequest, winning)
+  Value brainScore;  // after the match; Null: it stays
+  FIELDS(UF_BaseRequest, winning, brainScore)
 };
 struct UF_UpdateWinResponse : UF_BaseResponse {};
 struct UF_GetWinningStreakRequest : UF_BaseRequest {};
