@@ -37,11 +37,12 @@ static Value board(Call& call) {
   return ok(map({{"signRecord", days}, {"signCount", count}, {"isSign", today}}));
 }
 
-static void sign(Call& call) {
+// The day and its reward are kept in one step.
+static void sign(Call& call, const char* description) {
   const std::string kind = "sign " + call.name("code"), today = call.time("%F");
   if (call.kept(kind, today)) throw Refusal{ReplyCode::refused, "today is signed already"};
   call.keep(kind, today, 1);
-  if (const std::string rule = call.text("integralStrategyCode"); !rule.empty()) reward(call, rule, "签到奖励");
+  if (const std::string rule = call.text("integralStrategyCode"); !rule.empty()) reward(call, rule, description);
   if (const std::string prop = call.text("propCode"); !prop.empty())
     call.count("prop", prop, std::max(1, call.number("propNumber")));
 }
@@ -51,12 +52,12 @@ static const Endpoints signIns{
     {"qembo/user/get-mobile-sign-record", signs},
     {"qembo/user/add-sign",
      [](Call& call) {
-       sign(call);
+       sign(call, "签到奖励");
        return board(call);
      }},
     {"qembo/user/add-mobile-sign",
      [](Call& call) {
-       sign(call);
+       sign(call, "分享打卡");
        countDeed(call, "share");
        return signs(call);
      }},

@@ -1,5 +1,6 @@
 // The board of seven days: the child signs once a day and gets that day's reward.
 #include "app/account/IntegralData.h"
+#include "app/account/RewardOnce.h"
 #include "app/activity/FirstLoginReawrdData.h"
 #include "app/activity/PageParts.h"
 #include "app/activity/WonPrize.h"
@@ -8,6 +9,8 @@
 #include "app/core/ImageMgr.h"
 #include "app/data/DataMgr.h"
 #include "app/data/Numbers.h"
+#include "app/data/WhileAlive.h"
+#include "app/net/UserCache.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Columns.h"
 #include "app/net/records/Logs.h"
@@ -111,31 +114,40 @@ class SignPanel : public BasePanel {
 
   // ---- signing ----
 
+  // The reward goes along, so that the day is not signed without it.
+  static UF_SignInRequest SignFor(const WonPrize& reward) {
+    UF_SignInRequest request;
+    request.code = GlobalConfig::Instance()->signCode;
+    if (const std::string tool = reward.PropCode(); !tool.empty()) {
+      request.propCode = tool;
+      request.propNumber = reward.count;
+    } else if (reward.count > 0) {
+      request.integralStrategyCode = "coins_" + std::to_string(reward.count);
+    }
+    return request;
+  }
+
   void OnSignBtnClick() {
     if (isGet || DataMgr::Instance()->Player.isSign || signDays >= daysOnBoard) return;
     if (!isKnown || signDays >= int(rewards.size())) return LoadDays();
     isGet = true;
-    UF_SignInRequest request;
-    request.code = GlobalConfig::Instance()->signCode;
-    WebMgr::SignInSet(request, [self = Ref(this), reward = rewards[size_t(signDays)]](const UF_SignInResponse& reply) {
-      if (!reply.code) Signed(reward);
+    const WonPrize reward = rewards[size_t(signDays)];
+    WebMgr::SignInSet(SignFor(reward), [self = Ref(this), reward](const UF_SignInResponse& reply) {
+      if (!reply.code) Signed();
       if (!self) return;
       if (reply.code) self->Failed(reply.outcome());
       else self->Celebrate(reward);
     });
   }
 
-  static void Signed(const WonPrize& reward) {
+  static void Signed() {
     Info& player = DataMgr::Instance()->Player;
     player.isSign = true;
     player.signDates.push_back(int(player.signDates.size()) + 1);
-    reward.Give();
-    QB::Account->GetUserInfo(ID::usrId, [](const QEMBOUserInfo&) {
-      DataMgr::Instance()->Player.learnDay = QB::Account->GetUserInfo().learnDay;
-    });
+    QB::Account->RefreshBalances([] { DataMgr::Instance()->Player.learnDay = QB::Account->GetUserInfo().learnDay; });
   }
 
-  // Without an answer the day may be signed. The next press learns that and brings its reward, so the board waits.
+  // Without an answer the day may be signed. The next press learns that and shows its reward, so the board waits.
   void Failed(Outcome outcome) {
     isGet = false;
     if (outcome == Outcome::Refused) LoadDays();
@@ -154,18 +166,14 @@ class SignPanel : public BasePanel {
   // ---- the point for the day's first visit ----
 
   void OnVisitLogged(const UF_AddAccessLogResponse& reply) {
-    if (!reply.code) FirstLoginReawrdData::Instance()->Get({this, &SignPanel::RewardFirstLogin});
-  }
-
-  void RewardFirstLogin(bool wasGiven) {
-    if (wasGiven) return;
-    const auto mark = [self = Ref(this)](bool isGiven) {
-      if (!isGiven) return;
-      FirstLoginReawrdData::Instance()->Set([self] {
-        if (self && self->inThisPanel && !self->isGet) AnnouncePoint();
-      });
-    };
-    QB::Account->AddUserCoinOrIntegral(ID::usrId, IntegralData::INTEGRAL_LOGIN, "今日首次登录奖励", mark);
+    if (reply.code) return;
+    const RewardOnce point{.strategy = IntegralData::INTEGRAL_LOGIN,
+                           .description = "今日首次登录奖励",
+                           .key = FirstLoginReawrdData::Instance()->GetKey(),
+                           .lasts = UserCache::oneDay};
+    point.Give(whileAlive(this, [this](bool isGiven) {
+      if (isGiven && inThisPanel && !isGet) AnnouncePoint();
+    }));
   }
 
   static void AnnouncePoint() {

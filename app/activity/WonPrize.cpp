@@ -7,13 +7,21 @@
 
 namespace app {
 
-void WonPrize::Give() const {
-  const auto addProp = [&](const std::string& propCode) { QB::Prop->AddProp(ID::usrId, propCode, count, {}); };
+std::string WonPrize::PropCode() const {
   switch (type) {
-    case AwardTypeEnum::protect: return addProp(AppConfig::propCode_dunpai);
-    case AwardTypeEnum::strenghthen: return addProp(AppConfig::propCode_jiabei);
-    case AwardTypeEnum::tips: return addProp(AppConfig::propCode_yaoshui);
-    case AwardTypeEnum::head: return DataMgr::Instance()->AddHeadImgItem(code);
+    case AwardTypeEnum::protect: return AppConfig::propCode_dunpai;
+    case AwardTypeEnum::strenghthen: return AppConfig::propCode_jiabei;
+    case AwardTypeEnum::tips: return AppConfig::propCode_yaoshui;
+    default: return {};
+  }
+}
+
+void WonPrize::Give() const {
+  if (const std::string tool = PropCode(); !tool.empty()) return QB::Prop->AddProp(ID::usrId, tool, count, {});
+  switch (type) {
+    case AwardTypeEnum::head:
+      DataMgr::Instance()->GetHeadImageStore().push_back(code);
+      return QB::Prop->AddProp(ID::usrId, code, 1, {});
     case AwardTypeEnum::coin:
       if (code.empty()) return QB::Account->AddUserCoins(ID::usrId, count, describe, {});
       return QB::Account->AddUserCoinOrIntegral(ID::usrId, code, describe, {});

@@ -1,5 +1,5 @@
-// What the sign-in and the lottery give. It is given as soon as it is won and shown a moment later, so that nothing
-// is lost when the page or the app closes in between.
+// What the sign-in and the lottery give. It is given when it is won and shown a moment later, so that nothing is lost
+// when the page or the app closes in between.
 #pragma once
 #include "app/report/AwardPanel.h"
 
@@ -11,6 +11,7 @@ struct WonPrize {
   int count = 0;
   std::string describe;
 
+  std::string PropCode() const;  // empty: it is no tool
   void Give() const;
   void Show() const;
 };

@@ -93,9 +93,10 @@ void SignManager::Sign(const std::string& userId, int coin, Handler<bool> comple
   UF_SignInRequest request;
   request.userId = userId;
   request.code = activity;
-  WebMgr::SignInShareSet(request, [userId, complete, strategy = integeToCode(coin)](const UF_SignInResponse& reply) {
+  request.integralStrategyCode = integeToCode(coin);  // the day is not signed without its points
+  WebMgr::SignInShareSet(request, [complete](const UF_SignInResponse& reply) {
     if (reply.code) return complete(false);
-    QB::Account->AddUserCoinOrIntegral(userId, strategy, "分享打卡", complete);
+    QB::Account->RefreshBalances([complete] { complete(true); });
   });
 }
 
