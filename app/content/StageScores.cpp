@@ -4,6 +4,7 @@
 #include "app/account/AuthManager.h"
 #include "app/content/EntranceManager.h"
 #include "app/core/GlobalConfig.h"
+#include "app/data/CacheManager.h"
 #include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GameTables.h"
@@ -76,6 +77,7 @@ void StageScores::TakeTrialScores(const std::vector<TrialUnitScore>& rows) {
 
 void StageScores::UpdateStageScore(const std::string& userId, const QEMBOStageScoreInfo& scoreInfo, Done complete) {
   raise(m_systemStageScoreDic, scoreInfo);
+  m_latestStageScoreDic[gradeOf(scoreInfo)] = scoreInfo;
   levelPlays.Add(userId, LevelKey(scoreInfo.unit, scoreInfo.stage), 1);
   ScoreUpdated(scoreInfo);
   UF_UpdateStageInfoRequest request;
@@ -93,6 +95,7 @@ void StageScores::UpdateFreeStageScore(const std::string& userId, const QEMBOSta
   if (!GetFreeStageScore(scoreInfo.unit, scoreInfo.stage))
     QB::Account->UpdateUserFreeGrade(userId, QB::Account->GetUserInfo().freeGrade() + 1, {});
   RaiseFree(scoreInfo);
+  m_latestStageScoreDic[gradeOf(scoreInfo)] = scoreInfo;
   UF_FreeTrialUnitRequest request;
   request.userId = userId;
   request.unit = scoreInfo.unit;
@@ -127,23 +130,28 @@ void StageScores::GetAllStageScore(const std::string& userId,
                                    Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_GetAllSatageInfoRequest request;
   request.userId = userId;
+  const std::vector<QEMBOStageScoreInfo> kept = keptScores(userId);
   const auto answered = Here([=, this](const UF_GetAllSatageInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});  // somebody else has signed in meanwhile
-    if (reply.code) return complete({});
-    DataMgr::Instance()->Player.scoresStatisList = Info::NoScores();
-    m_stageScoreInfos.clear();
-    m_stageScoreDic.clear();
-    for (const UF_GetAllSatageInfoResponseData& row : reply.data) {
-      int grade = 0;
-      if (!readNumber(row.stageCode, grade)) continue;
-      m_stageScoreInfos.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
-      SetStageScore(m_stageScoreInfos.back());
-      raise(m_systemStageScoreDic,
-            scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore));
-    }
-    complete(m_stageScoreInfos);
+    if (!reply.code) TakeStageScores(reply.data);
+    for (const QEMBOStageScoreInfo& score : kept) RaiseStageScore(score);
+    complete(reply.code ? std::vector<QEMBOStageScoreInfo>() : m_stageScoreInfos);
   });
   WebMgr::GetAllStagesScore(request, answered);
+}
+
+void StageScores::TakeStageScores(const std::vector<UF_GetAllSatageInfoResponseData>& rows) {
+  DataMgr::Instance()->Player.scoresStatisList = Info::NoScores();
+  m_stageScoreInfos.clear();
+  m_stageScoreDic.clear();
+  for (const UF_GetAllSatageInfoResponseData& row : rows) {
+    int grade = 0;
+    if (!readNumber(row.stageCode, grade)) continue;
+    m_stageScoreInfos.push_back(scoreOf(grade, row.stageTime, row.correctCount, row.errorCount, row.stageScore));
+    RaiseStageScore(m_stageScoreInfos.back());
+    raise(m_systemStageScoreDic,
+          scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore));
+  }
 }
 
 static std::vector<std::string> gradesOf(int unit) {
@@ -152,7 +160,9 @@ static std::vector<std::string> gradesOf(int unit) {
     codes.push_back(std::to_string(GradeTool::ToGradeFromUnitAndLevel(unit, level)));
   return codes;
 }
-void StageScores::SetStageScore(const QEMBOStageScoreInfo& score) {
+void StageScores::RaiseStageScore(const QEMBOStageScoreInfo& score) {
+  const QEMBOStageScoreInfo* best = find(m_stageScoreDic, score.unit, score.stage);
+  if (best && best->score > score.score) return;
   m_stageScoreDic[gradeOf(score)] = score;
   DataMgr::Instance()->Player.SetScore(ScoresStatis::Of(score));
 }
@@ -160,14 +170,17 @@ void StageScores::SetStageScore(const QEMBOStageScoreInfo& score) {
 int StageScores::BestBefore(int unit) const {
   return bestBefore.first == unit ? bestBefore.second : GetUnitScore(unit).totalScore;
 }
+// What this device knows counts at once: the pages that follow do not wait for an answer, which might never come.
 void StageScores::UpdateUnitMaxScore(const std::string& userId, int unit, Done complete) {
   bestBefore = {unit, GetUnitScore(unit).totalScore};
+  for (const int level : Curriculum::Levels(unit))
+    if (const QEMBOStageScoreInfo* latest = LatestScore(unit, level)) RaiseStageScore(*latest);
   UF_UpdateUnitMaxScoreRequest request;
   request.userId = userId;
   request.stageCodeList = gradesOf(unit);
   const auto answered = Here([=, this](const UF_UpdateUnitMaxScoreResponse& reply) {
     if (!reply.code && userId == ID::usrId)
-      for (const QEMBOStageScoreInfo& score : scoresOf(reply.data)) SetStageScore(score);
+      for (const QEMBOStageScoreInfo& score : scoresOf(reply.data)) RaiseStageScore(score);
     complete(reply.code == 0);
   });
   WebMgr::UpdateUnitMaxScore.Quietly(request, answered);
@@ -180,7 +193,6 @@ void StageScores::GetUnitLatestScore(const std::string& userId, int unit, Handle
   const std::vector<QEMBOStageScoreInfo> kept = keptScores(userId);
   const auto answered = Here([=, this](const UF_GetUnitLatestScoreResponse& reply) {
     if (reply.code || userId != ID::usrId) return complete({});
-    m_latestStageScoreDic.clear();
     for (const std::vector<QEMBOStageScoreInfo>& scores : {scoresOf(reply.data), kept})
       for (const QEMBOStageScoreInfo& score : scores) m_latestStageScoreDic[gradeOf(score)] = score;
     complete(GetUnitLatestScore(unit));
@@ -196,7 +208,15 @@ static QEMBOUnitScoreInfo sumOf(const std::map<int, QEMBOStageScoreInfo>& scores
 QEMBOUnitScoreInfo StageScores::GetUnitScore(int unit) const { return sumOf(m_stageScoreDic, unit); }
 QEMBOUnitScoreInfo StageScores::GetSystemUnitScore(int unit) const { return sumOf(m_systemStageScoreDic, unit); }
 QEMBOUnitScoreInfo StageScores::GetFreeUnitScore(int unit) const { return sumOf(m_freeStageScoreDic, unit); }
-QEMBOUnitScoreInfo StageScores::GetUnitLatestScore(int unit) const { return sumOf(m_latestStageScoreDic, unit); }
+QEMBOUnitScoreInfo StageScores::GetUnitLatestScore(int unit) const {
+  return sumOfUnit(unit, [=, this](int level) { return LatestScore(unit, level); });
+}
+// Played in this run, or before it, or on another device, whose best score serves.
+const QEMBOStageScoreInfo* StageScores::LatestScore(int unit, int level) const {
+  if (const QEMBOStageScoreInfo* latest = find(m_latestStageScoreDic, unit, level)) return latest;
+  if (const QEMBOStageScoreInfo* before = QB::Cache->GetStageScore(ID::usrId, unit, level)) return before;
+  return GetSystemStageScore(unit, level);
+}
 
 const QEMBOStageScoreInfo* StageScores::GetSystemStageScore(int unit, int level) const {
   return find(m_systemStageScoreDic, unit, level);

@@ -33,7 +33,7 @@ class StageScores : public VexoManager {
   QEMBOUnitScoreInfo GetUnitScore(int unit) const;  // as the last report told it
   QEMBOUnitScoreInfo GetSystemUnitScore(int unit) const;
   QEMBOUnitScoreInfo GetFreeUnitScore(int unit) const;
-  QEMBOUnitScoreInfo GetUnitLatestScore(int unit) const;
+  QEMBOUnitScoreInfo GetUnitLatestScore(int unit) const;  // as far as this device knows, also without the network
   void GetUnitLatestScore(const std::string& userId, int unit,
                           Handler<const QEMBOUnitScoreInfo&> complete);         // asks anew
   void UpdateUnitMaxScore(const std::string& userId, int unit, Done complete);  // so, the best
@@ -66,7 +66,9 @@ class StageScores : public VexoManager {
   PlayCounts levelPlays{"key_StagePlayCount"};
 
  private:
-  void SetStageScore(const QEMBOStageScoreInfo& score);
+  void TakeStageScores(const std::vector<struct UF_GetAllSatageInfoResponseData>& rows);
+  void RaiseStageScore(const QEMBOStageScoreInfo& score);
+  const QEMBOStageScoreInfo* LatestScore(int unit, int level) const;
   void RaiseFree(const QEMBOStageScoreInfo& score);
 
   std::vector<QEMBOStageScoreInfo> m_stageScoreInfos;

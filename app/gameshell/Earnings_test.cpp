@@ -1,4 +1,8 @@
 // Nothing that a child has earned is lost or counted twice, whatever breaks.
+#include <httplib.h>
+
+#include <thread>
+
 #include "app/account/AppManager.h"
 #include "app/content/course_test.h"
 #include "app/data/DataMgr.h"
@@ -14,16 +18,17 @@ using service::Fault;
 struct Earnings : CourseTest {
   Value Ask(const std::string& path) { return service::askAs(server, ID::usrId, path); }
   int Coins() { return int(Ask("ssg/integral/get-integral")["data"]["count"].integer()); }
-  void FinishFirstUnit() {  // a member's last game of it ends
+  void FinishFirstUnit(int score = 87) {  // a member's last game of it ends
     BecomeMember();
     DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
     GameBasePanel& game = world->canvas().find("BaseLayer")->add("game").add<GameBasePanel>();
     game.Init(1, 5);
     game.gameType = GamePrimaryType::PassLevel;
-    game.score = 87;
+    game.score = score;
     game.GameOverSendScore();
     ASSERT_TRUE(player->until(1, [] { return !Outbox::Instance()->IsEmpty(); }));
   }
+  static constexpr int coins = 80 + 300;  // for the game and, before any page tells of it, for the unit
   static void ExpectFirstUnit() {
     EXPECT_EQ(QB::Stage->GetUnitStars(1), 1);
     EXPECT_EQ(QB::Account->GetUserInfo().grade, 5);
@@ -44,7 +49,7 @@ TEST_P(EarningsUnder, ArriveOnceAfterARestart) {
   Restart();
   EXPECT_TRUE(Outbox::Instance()->IsEmpty());
   ExpectFirstUnit();
-  EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, 80);
+  EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, coins);
 }
 INSTANTIATE_TEST_SUITE_P(Faults, EarningsUnder,
                          testing::Values(Fault::Broken, Fault::Error, Fault::Full, Fault::Silent));
@@ -60,8 +65,50 @@ TEST_F(Earnings, AreOnTheDiskInTheNextFrameAndArriveWhenTheServiceIsBack) {
   EXPECT_NE(kept.find("coins_80"), kept.npos);
   player->run(5);
   server.start();
-  EXPECT_TRUE(player->until(40, [] { return QB::Account->GetUserInfo().coinsNum == 80; }));
+  EXPECT_TRUE(player->until(40, [] { return QB::Account->GetUserInfo().coinsNum == coins; }));
   EXPECT_EQ(panels, 0);
+}
+
+TEST_F(Earnings, AreTheSameAndToldTheSameWithoutTheNetwork) {
+  BecomeMember();
+  for (int level = 1; level <= 4; ++level) QB::Stage->UpdateStageScore(ID::usrId, Score(1, level, 100), {});
+  player->run(0.3);
+  server.stop();
+  FinishFirstUnit(100);
+  QB::Stage->UpdateUnitMaxScore(ID::usrId, 1, {});
+  EXPECT_EQ(QB::Stage->GetUnitScore(1).star(), 3);
+  EXPECT_EQ(QB::Stage->GetUnitLatestScore(1).totalScore, 500);
+  server.start();
+  Restart();
+  EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, 100 + 550);
+}
+
+TEST_F(Earnings, OutlastAnotherProgramAtTheServicesAddress) {
+  int expected = 0;
+  for (const char* answer : {"{}", R"({"code":404})"}) {
+    server.stop();
+    httplib::Server other;
+    other.Post("/.*", [=](const httplib::Request&, httplib::Response& to) { to.set_content(answer, "text/plain"); });
+    other.set_socket_options([yes = 1](int made) { setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes); });
+    ASSERT_TRUE(other.bind_to_port("127.0.0.1", server.port()));
+    std::thread listening([&] { other.listen_after_bind(); });
+    QB::Account->AddUserCoins(ID::usrId, 100, "", {});
+    player->run(1);
+    other.stop();
+    listening.join();
+    server.start();
+    Restart();
+    EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, expected += 100) << answer;
+  }
+}
+
+TEST_F(Earnings, APrizeBringsAlongThoseBeforeIt) {
+  DataMgr::Instance()->Player.giftList = {61, 62};
+  server.stop();
+  FinishFirstUnit();
+  std::string gifts;
+  for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateAchievement)) gifts += waiting.giftId;
+  EXPECT_TRUE(gifts.starts_with("61,62,") && gifts.size() > 6) << gifts;
 }
 
 TEST_F(Earnings, CountWhileTheServiceCannotTakeThem) {

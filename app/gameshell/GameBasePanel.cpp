@@ -113,6 +113,7 @@ void GameBasePanel::GameOverSendScore() {
   isOverGame = !indieScoreInfo || indieScoreInfo->showReport;
   Tween::globalSpeed = 1;
   if (!OnGameOverHandler) {
+    BookLesson();
     shell().after(untilResult, {this, &GameBasePanel::LessonOver});
     return;
   }
@@ -141,16 +142,21 @@ QEMBOStageScoreInfo GameBasePanel::Score() {
   return info;
 }
 
-void GameBasePanel::LessonOver() {
-  const QEMBOStageScoreInfo info = Score();
+void GameBasePanel::BookLesson() {
+  if (booked || OnGameOverHandler || IsPk()) return;
+  booked = Score();
   Log::Info("发送成绩报告... 正确数：" + std::to_string(currectCount) + " 错误数：" + std::to_string(errorCount) +
-            " 时间秒：" + std::to_string(info.time));
-  lessonOver(*this, info);
+            " 时间秒：" + std::to_string(booked->time));
+  lessonWon(*this, *booked);
+}
+void GameBasePanel::LessonOver() {
+  if (booked) lessonOver(*this, *booked);
 }
 
 void GameBasePanel::OnGameLayerChange(int gameLayer) {
   SetSubjectIndex(std::clamp(gameLayer, 1, 10));
   isOverGame = false;
+  booked.reset();
 }
 
 void GameBasePanel::DayUpLevelEndSendScore(bool isPass) {

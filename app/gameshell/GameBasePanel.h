@@ -7,6 +7,7 @@
 #pragma once
 #include <climits>
 #include <memory>
+#include <optional>
 
 #include "app/core/DateTime.h"
 #include "app/data/GamePlayMode.h"
@@ -55,7 +56,8 @@ class GameBasePanel : public Component {
   virtual bool OnGameQuit() { return false; }  // true: it sends its score and ends by itself
   void TestGameWin();                          // for developers: over at once, with a random score
   virtual void LevelEndSendScore(bool /*isPass*/) {}
-  static inline Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonOver;  // set by the lesson's road
+  // Set by the lesson's road. The first books what was earned, the second shows it.
+  static inline Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonWon, lessonOver;
 
   // Challenges, units 401 to 406: the host names a layer, 1 to 10. The game plays it at once, reports it with `isPass`
   // and its number, and stands still until the host names the next one, or the same again.
@@ -84,11 +86,13 @@ class GameBasePanel : public Component {
  protected:
   // Its delayed calls are the shell's own: they come although the game stops all that it has set going.
   Component& shell();
+  void BookLesson();  // once, when the last round is won: the child may close the app while the game still celebrates
   bool isNeedTips = true;
 
  private:
   QEMBOStageScoreInfo Score();
   void LessonOver();
+  std::optional<QEMBOStageScoreInfo> booked;
   Ref<Component> shellCalls;
   bool battleHeard = false;
   bool enableQuitGame = false, pausing = false, isPause = false, enterKeyStateCache = true;

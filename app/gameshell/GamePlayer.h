@@ -28,7 +28,7 @@ struct GameStage {  // a world with the parts of the app that games use
  private:
   std::shared_ptr<Bundle> common;  // pictures that all scenes share
   std::string folder = Files::temporaryPath("game_test");
-  Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonOver;  // as it was before
+  Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonWon, lessonOver;  // as they were before
   Handler<PkResultTypeEnum> answered;
 };
 

@@ -42,7 +42,10 @@ static const std::set<std::string_view> neededParts = {"BaseManager",
                                                        "ScoreTimeWeightJsonMgr"};
 
 GameStage::GameStage(uint64_t seed)
-    : world(seed), lessonOver(GameBasePanel::lessonOver), answered(PkQuestionMgr::answered) {
+    : world(seed),
+      lessonWon(GameBasePanel::lessonWon),
+      lessonOver(GameBasePanel::lessonOver),
+      answered(PkQuestionMgr::answered) {
   forgetSingletons();
   Files::setDataPath(folder);
   Preferences::reload();
@@ -56,6 +59,7 @@ GameStage::GameStage(uint64_t seed)
 }
 GameStage::~GameStage() {
   Http::shutdown();  // nobody answers here, and the next test would wait for it
+  GameBasePanel::lessonWon = lessonWon;
   GameBasePanel::lessonOver = lessonOver;
   PkQuestionMgr::answered = answered;
   Preferences::save();
@@ -92,6 +96,7 @@ void GamePlayer::openEmptyPage() {
 
 void GamePlayer::begin(Node* scene, GameHow how) {
   openEmptyPage();
+  GameBasePanel::lessonWon = {};
   GameBasePanel::lessonOver = [this](GameBasePanel&, const QEMBOStageScoreInfo& info) { scores.push_back(info); };
   PkQuestionMgr::answered = [this](PkResultTypeEnum result) { battle.push_back(result); };
   QB::Setting->SetBool(SettingKey::key_GameRemind, how.remind);

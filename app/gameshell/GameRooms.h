@@ -22,6 +22,8 @@ struct GameRooms {
   // The day's task
   static inline Handler<> dayTaskBegins, dayTaskIsDone;
 
+  // A unit's last game has ended: what the unit pays is booked. No page needs to be seen for it.
+  static inline Handler<int /*unit*/, bool /*isFree*/> unitIsOver;
   // What follows the last words of a unit: the report, or an offer.
   static inline std::pair<UIPanelType, Args> (*afterUnit)(int unit, bool isFree, bool onlyScore) = [](int, bool, bool) {
     return std::pair(UIPanelType::MapPrimary, Args());

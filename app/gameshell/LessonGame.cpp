@@ -292,6 +292,7 @@ void LessonGame::ShowRounds(int done) {
   int round = 0;
   for (Node* place : rounds->children())
     if (const Ref<Node> tick = place->find("done")) tick->setActive(++round <= done);
+  if (done >= RoundsToWin()) BookLesson();
 }
 
 // The focus and the voices outlast a pause.

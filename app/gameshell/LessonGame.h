@@ -124,7 +124,8 @@ class LessonGame : public GameBasePanel {
   void Verdict(bool isRight);                                  // and with the mark
   Routine ShowMark(bool isRight);                              // the tick, or "try again", beside what was chosen
   enum ResultType { DuiCuo, ChuangGuan } resultType = DuiCuo;  // or a banner in the middle: passed, failed
-  void ShowRounds(int done);                                   // the ticks on top
+  void ShowRounds(int done);                                   // the ticks on top; with the last one a lesson is won
+  virtual int RoundsToWin() const { return roundCount; }
   int firstRound() const { return isChallenge() ? subjectIndex : IsPk() ? GetSubjectIndex(roundCount) : 1; }
   int lastRound() const { return firstAnswerDecides() ? firstRound() : roundCount; }
   void End(bool isWin = true);  // tells the battle, the layer's host or the lesson, once

@@ -16,7 +16,7 @@ namespace app {
 
 static constexpr int firstGift = 51;
 
-static bool isReplay() {
+bool LessonPrizes::IsReplay() {
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
   return mode == GamePlayModeEnum::Review || mode == GamePlayModeEnum::Home;
 }
@@ -24,28 +24,34 @@ static bool isReplay() {
 int LessonPrizes::OfLevel(int unit, int level) {
   const Info& player = DataMgr::Instance()->Player;
   const int id = LevelPrizeJsonMgr::Instance()->GetPrizeId(GradeTool::ToGameGrade(unit, level));
-  return isReplay() || isAmong(player.medalList, id) || isAmong(player.achievementList, id) ? none : id;
+  return IsReplay() || isAmong(player.medalList, id) || isAmong(player.achievementList, id) ? none : id;
 }
 int LessonPrizes::OfUnit(int unit) {
   const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(unit);
-  if (isReplay() || codes.empty()) return none;
+  if (IsReplay() || codes.empty()) return none;
   const int id = std::atoi(codes.back().c_str());
   const bool isGift = id >= firstGift && PrizeJsonMgr::Instance()->GetTypeById(codes.back()) == "gift";
   return isGift && !isAmong(DataMgr::Instance()->Player.giftList, id) ? id : none;
 }
 
-// The player's lists get the prize when it is shown; the service keeps each id once.
+static std::string listOf(const std::vector<int>& owned, int added) {
+  std::string ids;
+  for (const int id : owned) ids += std::to_string(id) + ",";
+  return ids + std::to_string(added);
+}
+// A service may keep the list as it comes, so the prize brings along those that the child has. The player's own lists
+// get it when it is shown.
 static void send(int prize) {
   if (prize == LessonPrizes::none) return;
-  const std::string id = std::to_string(prize);
-  const std::string type = PrizeJsonMgr::Instance()->GetTypeById(id);
+  const Info& player = DataMgr::Instance()->Player;
+  const std::string type = PrizeJsonMgr::Instance()->GetTypeById(std::to_string(prize));
   UF_UpdateAchievementRequest request;
   request.appCode = GlobalConfig::Instance()->appCode();
   request.userId = ID::usrId;
   request.lessonLevel = AppConfig::lessonLevel;
-  if (type == "medal") request.medalId = id;
-  else if (type == "achievement") request.achieveId = id;
-  else if (type == "gift") request.giftId = id;
+  if (type == "medal") request.medalId = listOf(player.medalList, prize);
+  else if (type == "achievement") request.achieveId = listOf(player.achievementList, prize);
+  else if (type == "gift") request.giftId = listOf(player.giftList, prize);
   else return;
   Outbox::Send(WebMgr::UpdateAchievement, request);
 }

@@ -30,6 +30,7 @@ class LevelGame : public LessonGame {
     double end = 3;              // from the last mark to the score
   } pace;
   int maxGameIndex = 2;
+  int RoundsToWin() const override { return maxGameIndex + 1; }
   bool errorLeavesOpen = false;   // Error() does not end Act(), unless the level is lost by it
   int popPassPanelGameIndex = 3;  // games that are scored by levels offer to stop from there on, after a miss
 

@@ -4,12 +4,9 @@
 #include <utility>
 
 #include "app/account/AccountManager.h"
-#include "app/account/AuthManager.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
-#include "app/core/GlobalConfig.h"
 #include "app/core/SoundMgr.h"
-#include "app/data/CacheManager.h"
 #include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GameTables.h"
@@ -19,8 +16,6 @@
 #include "app/gameshell/NpcTalkPanel.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
-#include "app/net/WebMgr.h"
-#include "app/net/records/Users.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
@@ -29,7 +24,7 @@
 
 namespace app {
 
-static constexpr double longestUpload = 2, untilButton = 1, levelLasts = 10, unitLasts = 17;  // seconds
+static constexpr double longestWait = 2, untilButton = 1, levelLasts = 10, unitLasts = 17;  // seconds
 
 static const char* gradeOf(int score) {
   static const char* const grades[] = {"D", "C", "B", "A", "S"};
@@ -83,14 +78,9 @@ void WinPanel::OnEnter(const Args& args) {
   stage = Waiting;
   ShowNothing();
 
-  UF_UpdateMainDataRequest request;
-  request.appCode = GlobalConfig::Instance()->appCode();
-  request.userId = ID::usrId;
-  request.extraKey = "starCount";
-  request.extraVale = std::to_string(QB::Stage->GetAllStars());
   const Handler<> show = {this, &WinPanel::ShowLevel};
-  Outbox::Send(WebMgr::UpdateMainData, request, [=](const UF_TokenResponse&) { show(); });
-  after(longestUpload, show);
+  Outbox::Instance()->Flush(show);  // as a rule the service has heard of the game by then
+  after(longestWait, show);
 }
 
 // ---- the level ----
@@ -104,7 +94,6 @@ void WinPanel::ShowLevel() {
   setText(*coinLvPrize, std::to_string(param.score));
   setText(*coinPrize, "+" + std::to_string(LessonPrizes::Coins(param.score)));
   SoundMgr::Instance()->PlayClip("EffectFinishLevel");
-  if (ScoreTool::ToScoreLevelByScore(param.score) == 5) QB::Stage->UpdateTodaySScoreCount(1, {});
   Enter(LevelResult, levelLasts);
 }
 void WinPanel::Enter(Stage next, double atMost) {
@@ -136,27 +125,17 @@ void WinPanel::AfterPrize() {
   else Talk(param.level, true);
 }
 
-static void countReview() {
-  constexpr int mostCounted = 3;  // a day
-  QB::Stage->GetTodayReviewUnitTimes(ID::usrId, [userId = ID::usrId](int times) {
-    if (times < mostCounted) QB::Stage->UpdateTodayReviewUnitTimes(userId, times + 1, {});
-  });
-}
 void WinPanel::LevelEnd() {
-  const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;
-  if (mode == GamePlayModeEnum::Home || mode == GamePlayModeEnum::Review) {
+  if (LessonPrizes::IsReplay()) {
     stage = Over;
     UIManager& ui = *UIManager::Instance();
     ui.PopGame();
     ui.PopPanel(true);  // this one
     ui.PopPanel(true);  // the game's host: back to where it was opened
-  } else if (!Curriculum::IsLast(param.unit, param.level)) {
-    Talk(Curriculum::LevelAfter(param.unit, param.level), false);
-  } else if (mode == GamePlayModeEnum::DayTask) {
+  } else if (Curriculum::IsLast(param.unit, param.level)) {
     ShowUnit();
   } else {
-    countReview();
-    ShowUnit();
+    Talk(Curriculum::LevelAfter(param.unit, param.level), false);
   }
 }
 void WinPanel::Talk(int level, bool isUnitEnd) {
@@ -173,32 +152,6 @@ void WinPanel::Talk(int level, bool isUnitEnd) {
 // The order in which the abilities are told.
 static const ScoreTypeEnum scType[] = {ScoreTypeEnum::Observe, ScoreTypeEnum::Judge, ScoreTypeEnum::Memory,
                                        ScoreTypeEnum::Math, ScoreTypeEnum::Logic};
-
-// The day's task is done when this was its unit.
-static void endDayTask(int unit) {
-  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
-  if (userIsMember()) {
-    if (user.grade / GradeTool::levels == unit) GameRooms::dayTaskIsDone();
-    return;
-  }
-  const int done = user.freeGrade() / GradeTool::levels;
-  if (QB::Entrance->IsEntrance() || done < 1) return;
-  QB::Stage->GetFreeUnitList(ID::usrId, user.ageGroup(), [=](const std::vector<QEMBOUnitDetail>& units) {
-    if ((size_t(done) <= units.size() ? units[size_t(done) - 1].unit : 1) == unit) GameRooms::dayTaskIsDone();
-  });
-}
-
-// Of a level that was played on another device the best score counts.
-static int averageJustPlayed(int unit) {
-  const std::vector<int> levels = Curriculum::Levels(unit);
-  int sum = 0;
-  for (const int level : levels) {
-    const QEMBOStageScoreInfo* played = QB::Cache->GetStageScore(ID::usrId, unit, level);
-    if (!played) played = QB::Stage->GetSystemStageScore(unit, level);
-    if (played) sum += played->score;
-  }
-  return sum / std::max(int(levels.size()), 1);
-}
 
 static bool trains(int unit, const std::string& ability) {
   return std::ranges::any_of(Curriculum::Levels(unit), [&](int level) {
@@ -218,13 +171,12 @@ static void lineUp(Node& abilities, int unit) {
 
 void WinPanel::ShowUnit() {
   if (stage != LevelResult) return;
-  endDayTask(param.unit);
   board->setActive(false);
   unitBoard->setActive(true);
   SoundMgr::Instance()->PlayClip("EffectFinishUnit");
   setText(win_board->child("Text"), "单元完成！");
   setText(*unitTxt, param.isFree ? "免费单元" : "第" + std::to_string(param.unit) + "单元");
-  const int count = ScoreTool::GetUnitStars(averageJustPlayed(param.unit));
+  const int count = QB::Stage->GetUnitLatestScore(param.unit).star();
   for (int i = 1; i <= 3; ++i) {
     Node& star = unitStars->child("star" + std::to_string(i) + "/star");
     star.setActive(i <= count);
@@ -237,7 +189,7 @@ void WinPanel::ShowUnit() {
   const Handler<const QEMBOUnitScoreInfo&> show = [self](const QEMBOUnitScoreInfo& scores) {
     if (!self) return;
     const bool isEmpty = scores.abilityScore.empty();  // no network: what this device knows serves
-    self->telling = self->ShowAbilities(isEmpty ? QB::Stage->GetSystemUnitScore(self->param.unit) : scores);
+    self->telling = self->ShowAbilities(isEmpty ? QB::Stage->GetUnitLatestScore(self->param.unit) : scores);
   };
   if (param.isFree) show(QB::Stage->GetFreeUnitScore(param.unit));
   else QB::Stage->GetUnitLatestScore(ID::usrId, param.unit, show);

@@ -114,7 +114,7 @@ static std::string pageOf(const QEMBOReportInfo& report) {
   return url;
 }
 
-void QRMgr::SendReport(int unit, const QEMBOReportInfo& reportInfo) {
+void QRMgr::SendReport(int unit, const QEMBOReportInfo& reportInfo, Sending sending) {
   const bool isMember = userIsMember(), isKnownHere = ScoreDataMgr::LearnTime(unit) > 0;
   const int seconds = isKnownHere ? ScoreDataMgr::LearnTime(unit) : reportInfo.usedTime;
   const int accuracy = isKnownHere ? int(ScoreDataMgr::currectRate(unit) * 100) : reportInfo.accuracy;
@@ -129,11 +129,13 @@ void QRMgr::SendReport(int unit, const QEMBOReportInfo& reportInfo) {
   request.content = AbilityJsonMgr::Instance()->GetAbilityStr(unit);
   request.url = pageOf(reportInfo);
   Log::Debug("发送成绩报告：单元：" + std::to_string(unit) + " 正确率：" + request.accuracy);
-  WebMgr::WechatSendReport(request, [](const UF_WeChatSendResponse& reply) {
+  const auto answered = [](const UF_WeChatSendResponse& reply) {
     if (reply.code) return;
     Log::Debug("发送成绩报告成功！");
     PanelMgr::OpenPopUp("成绩报告发送成功！请在手机上查看。");
-  });
+  };
+  if (sending == ByItself) WebMgr::WechatSendReport.Quietly(request, answered);
+  else WebMgr::WechatSendReport(request, answered);
 }
 
 }  // namespace app

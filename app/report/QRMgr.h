@@ -16,7 +16,8 @@ class QRMgr : public SingletonMono<QRMgr> {
   void CheckWechatBindRoll(Handler<> overTimeCallBack);  // asks until the code was scanned, for about two minutes
   void CancelRepeat();
 
-  static void SendReport(int unit, const QEMBOReportInfo& reportInfo);
+  enum Sending { Asked, ByItself };  // what nobody has asked for stops no child when the network is away
+  static void SendReport(int unit, const QEMBOReportInfo& reportInfo, Sending sending = Asked);
   static std::string GetRankingStr(int accuracy);
 
  private:

@@ -14,6 +14,7 @@ namespace app {
 class ReportTest : public PageTest {
  protected:
   void EndUnit(int unit, bool isFree = false) {
+    GameRooms::unitIsOver(unit, isFree);
     auto [panel, args] = GameRooms::afterUnit(unit, isFree, false);
     Open(panel, args);
   }
@@ -129,7 +130,7 @@ TEST_F(ReportTest, AGuestReadsItsFiguresAndHearsOnceWhatMembersGet) {
   };
   for (int level = 1; level <= 5; ++level) QB::Stage->UpdateFreeStageScore(ID::usrId, Score(1, level, 100 - level), {});
   player->run(0.5);
-  GameRooms::afterUnit(1, true, false);
+  GameRooms::unitIsOver(1, true);
   Open(UIPanelType::FreeReport, {ReportPanel::Param{1, true, true}});
   ASSERT_TRUE(Sees("learnTimeTxt", 7));
   EXPECT_EQ(Says("unitTxt") + Says("scoreUnitTxt") + Says("unitCoinTxt"), "免费单元485+550");
@@ -258,6 +259,14 @@ TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {
   EndUnit(1);  // it goes by itself
   EXPECT_TRUE(Sees("成绩报告发送成功！请在手机上查看。"));
   EXPECT_EQ(Follow(scanned)["data"].size(), 2u);
+
+  Tap("btn_confirm");
+  int panels = 0;
+  WebConnector::ShowNoNetwork = [&] { ++panels; };
+  server.stop();
+  EndUnit(1);
+  player->run(3);
+  EXPECT_EQ(panels, 0) << "a child's prizes wait for no message to its parents";
 }
 
 }  // namespace app

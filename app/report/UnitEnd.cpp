@@ -34,16 +34,18 @@ static bool endsTheDay(int unit) {
 }
 
 static void tellParents(int unit, bool isFree) {
-  QB::Account->GetUserInfo(ID::usrId, [unit, report = reportOf(unit, isFree, true)](const QEMBOUserInfo& user) {
-    DataMgr::Instance()->SetOpenId(user.wechatId);
-    if (user.isBindWechat == "Y") QRMgr::SendReport(unit, report);
-  });
+  const QEMBOUserInfo& user = QB::Account->GetUserInfo();
+  DataMgr::Instance()->SetOpenId(user.wechatId);
+  if (user.isBindWechat == "Y") QRMgr::SendReport(unit, reportOf(unit, isFree, true), QRMgr::ByItself);
+}
+
+static void unitIsOver(int unit, bool isFree) {
+  QB::Stage->DrawReport(unit, isFree);
+  payCoins(unit, isFree);
 }
 
 static std::pair<UIPanelType, Args> afterUnit(int unit, bool isFree, bool onlyScore) {
   const ReportPanel::Param report{unit, isFree, true, onlyScore};
-  QB::Stage->DrawReport(unit, isFree);
-  payCoins(unit, isFree);
   if (!endsTheDay(unit)) return UnitEnd::PageForParents(report);
   tellParents(unit, isFree);
   if (QB::Entrance->IsEntrance()) return UnitEnd::PageForParents(report);
@@ -66,6 +68,7 @@ void UnitEnd::OpenLatestReport() {
 }
 
 ANNOUNCE(reports) {
+  GameRooms::unitIsOver = unitIsOver;
   GameRooms::afterUnit = afterUnit;
   PanelMgr::OpenUnitReport = [](int unit, bool isFree) {
     UIManager::Instance()->PushPanel(UIPanelType::Report, false, {ReportPanel::Param::Create(unit, isFree)});

@@ -1,5 +1,5 @@
-// What follows when a child has finished a unit. Its coins and the report for its parents go out at once, so that
-// nothing depends on the page that shows next, nor on how it is closed.
+// What follows when a child has finished a unit. Its coins are booked with its last game, so that nothing depends on
+// the pages that show them, nor on how the app is closed.
 #pragma once
 #include "app/report/ReportPanel.h"
 

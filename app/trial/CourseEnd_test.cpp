@@ -30,6 +30,7 @@ class CourseEnd : public CourseTest {
     DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTask;
     GameBasePanel& game = world->canvas().add("game").add<GameBasePanel>();
     game.Init(unit, level);
+    GameBasePanel::lessonWon(game, Score(unit, level, score));
     GameBasePanel::lessonOver(game, Score(unit, level, score));
     Expect("btn_confirm");
   }

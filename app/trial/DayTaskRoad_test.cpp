@@ -2,44 +2,23 @@
 // Needs: order activity
 #include "app/account/AccountManager.h"
 #include "app/content/StageManager.h"
-#include "app/gameshell/Child.h"
-#include "app/gameshell/LoadingGamePanel.h"
 #include "app/net/ID.h"
-#include "app/trial/Robot.h"
+#include "app/trial/Walk_test.h"
 #include "app/ui/UIManager.h"
 #include "engine/sound.h"
 
 namespace app {
 
-struct DayTaskRoad : testing::Test {
-  void Do(const std::string& line) {
-    if (!robot.line(line)) throw std::runtime_error(line + ": " + robot.why() + "\n" + robot.player().screen());
-  }
-  void Tap(const std::string& control) {
-    Do("see " + control + " 20");
-    Do("wait 1");
-    Do("tap " + control);
-  }
-  void GoOnUntil(const std::function<bool()>& isThere) {  // through talks and prizes
-    for (int pages = 0; !robot.player().until(25, isThere); ++pages) {
-      if (pages > 3) throw std::runtime_error("the road ends here:\n" + robot.player().screen());
-      robot.player().press(Key::Escape);
-    }
-  }
+struct DayTaskRoad : testing::Test, Walk {
+  DayTaskRoad() { robot = std::make_unique<Robot>(service); }
+  ~DayTaskRoad() override { robot.reset(); }  // before the service
   void GoOnTo(const std::string& what) {
-    GoOnUntil([&] { return bool(robot.player().see(what)); });
+    GoOnUntil([&] { return bool(See(what)); });
   }
-
-  static Ref<GameBasePanel> Game() { return LoadingGamePanel::OpenGame(); }
-  int Play(int level) {  // with one mistake; gives the score that the result shows
-    GoOnUntil([&] { return Game() && Game()->gameLevel == level; });
-    const Ref<GameBasePanel> game = Game();
-    Child child(robot.player(), robot.world(), game);
-    child.errs = [&] { return game->errorCount == 0; };
-    child.deadline = Time::realNow + Ways().longest;
-    while (!game->isOverGame && Time::realNow < child.deadline) child.turn();
+  int PlayWithAMistake(int level) {  // gives the score that the result shows
+    Play(ComeTo(level), 1);
     Do("see coinLvPrize 10");
-    const int score = std::stoi(robot.player().see("coinLvPrize")->get<Text>().text);
+    const int score = std::stoi(See("coinLvPrize")->get<Text>().text);
     Tap("btn_confirm");
     return score;
   }
@@ -49,7 +28,7 @@ struct DayTaskRoad : testing::Test {
     Do("start");
     for (const char* control : controls) Tap(control);
     for (int level = 1; level <= 5; ++level) {
-      const int score = Play(level);
+      const int score = PlayWithAMistake(level);
       sum += score;
       coins += score / 10 * 10;
     }
@@ -59,7 +38,7 @@ struct DayTaskRoad : testing::Test {
     GoOnTo("unitStars");
     Do("wait 3");
     for (int star = 1; star <= 3; ++star)
-      EXPECT_EQ(bool(robot.player().see("unitStars/star" + std::to_string(star) + "/star")), star <= stars) << average;
+      EXPECT_EQ(bool(See("unitStars/star" + std::to_string(star) + "/star")), star <= stars) << average;
   }
   void ExpectItAllAfterARestart() {
     Do("start");
@@ -70,14 +49,13 @@ struct DayTaskRoad : testing::Test {
   }
 
   service::Server service;
-  Robot robot{service};
   int sum = 0, coins = 0;
 };
 
 TEST_F(DayTaskRoad, AGuestEarnsStarsAndCoinsThatStay) {
   PlayUnitAfter({"primary", "DayTaskBtn", "startBtn"});
   GoOnTo("btn_next");
-  coins += std::stoi(robot.player().see("coinText")->get<Text>().text);  // for the unit
+  coins += std::stoi(See("coinText")->get<Text>().text);  // for the unit
   Tap("btn_next");
   GoOnTo("开通会员");
   ExpectItAllAfterARestart();
@@ -86,11 +64,12 @@ TEST_F(DayTaskRoad, AGuestEarnsStarsAndCoinsThatStay) {
   Tap("taskBtn");
   Do("see 每日任务 5");
   for (const char* task : {"完成今天的课程", "玩三个小游戏", "学完一个单元"})
-    EXPECT_TRUE(robot.player().see(task)->parent()->child("status2").active()) << task << " has no reward waiting";
+    EXPECT_TRUE(See(task)->parent()->child("status2").active()) << task << " has no reward waiting";
 }
 
 TEST_F(DayTaskRoad, SoDoesAFirstChallengeOfAUnit) {
   PlayUnitAfter({"primary", "BtnLevel1", "ClgBtn", "startBtn"});
+  coins += 300;  // for the unit, although the app closes before anybody has told of it
   ExpectItAllAfterARestart();
 }
 

@@ -16,10 +16,12 @@ class GamePrimaryT601L1 : public IndieGame {
     GameStart();
   }
   void GameContinue(bool success) { OnGameLayerChange(success ? gameIndex + 1 : 0); }
-  void GameOver(bool isSuccess) {
+  void GameOver(bool isSuccess) {  // the record leaves at once, and is shown when the mine has been seen
+    constexpr double seen = 3;     // seconds
     isPass = isSuccess;
+    untilReport = seen;
     SendScoreInner(!isSuccess, isSuccess);
-    if (isSuccess) GameContinue(true);
+    if (isSuccess) after(seen, [this] { GameContinue(true); });
   }
 
  private:
@@ -61,7 +63,6 @@ class GamePrimaryT601L1 : public IndieGame {
     mine->StopGame(isPass);
     ++(isPass ? currectCount : errorCount);
     if (isPass) ShowMark(true);
-    co_await seconds(3);
     GameOver(isPass);
   }
 

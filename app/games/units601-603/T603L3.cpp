@@ -328,11 +328,11 @@ class GamePrimaryT603L3 : public IndieGame {
   }
 
   void GameError() {
-    ShowResultAni(false);
-    SoundMgr::Instance()->PlayError();
+    ShowLoss();
+    untilReport = 2.5;
     startStep = Resting;
     sky->DelayRecycle();
-    after(2.5, [this] { SendScore(true); });
+    SendScore(true);
   }
 
   void SendScore(bool showReport) {
