@@ -18,6 +18,7 @@
 
 #include "engine/files.h"
 #include "service/Call.h"
+#include "service/Listener.h"
 #include "service/catalogue.h"
 #include "service/door.h"
 #include "service/once.h"
@@ -91,7 +92,7 @@ struct Server::Inside {
   Store store{databaseIn(settings.data)};
   std::atomic<int64_t> ahead{0};
 
-  std::unique_ptr<httplib::Server> http;
+  std::unique_ptr<Listener> http;
   std::thread listening;
   int port = settings.port;
 
@@ -325,7 +326,7 @@ void Server::Inside::takePort(httplib::Server& server) {
 void Server::start() {
   if (inside_->http) return;
   Inside& in = *inside_;
-  auto http = std::make_unique<httplib::Server>();
+  auto http = std::make_unique<Listener>();
   http->new_task_queue = [] { return new GrowingPool; };
   http->set_keep_alive_max_count(1);  // one request each: a connection that is kept alive would hold its thread
   http->set_tcp_nodelay(true);

@@ -1,5 +1,6 @@
 #include "service/Server.h"
 
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <sys/wait.h>
@@ -11,6 +12,7 @@
 
 #include "engine/files.h"
 #include "service/Call.h"
+#include "service/Listener.h"
 #include "service/course_test.h"
 #include "service/member_test.h"
 #include "service/own_test.h"
@@ -312,6 +314,39 @@ TEST_F(ServerTest, RefusesForeignPagesAndEndlessBodies) {
     EXPECT_TRUE(isTaken(1000, isChunked)) << isChunked;
     EXPECT_FALSE(isTaken(9 << 20, isChunked)) << isChunked;
   }
+}
+
+TEST_F(ServerTest, HangsUpOnWhoDripsItsRequest) {
+  const double usual = std::exchange(Listener::longestRequest, 0.3);
+  Server server(settings);
+  server.start();
+  const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(uint16_t(server.port())), .sin_addr = {}};
+  inet_pton(AF_INET, "127.0.0.1", &address.sin_addr);
+  ASSERT_EQ(::connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+  int sent = 0;
+  for (; sent < 100 && ::send(socket, "G", 1, MSG_NOSIGNAL) == 1; ++sent)
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  ::close(socket);
+  EXPECT_LT(sent, 100);
+  Listener::longestRequest = usual;
+}
+
+TEST_F(ServerTest, AClockThatJumpsAheadAndBackTakesNothing) {
+  constexpr int day = 86400;
+  Server server(settings);
+  const auto set = [&](const char* key, int days) {
+    ask(server, "isg/cache/set", json({{"userId", "g1"}, {"key", key}, {"value", "bought"}, {"duration", days * day}}));
+  };
+  const auto get = [&] {
+    return ask(server, "isg/cache/get", json({{"userId", "g1"}, {"key", "lesson"}}))["data"].text();
+  };
+  set("lesson", 5);
+  server.shiftClock(20 * day);
+  set("another", 5);
+  EXPECT_EQ(get(), "");
+  server.shiftClock(0);
+  EXPECT_EQ(get(), "bought");
 }
 
 TEST_F(ServerTest, MadeUpIdsAndCountsHarmNobody) {
