@@ -31,6 +31,44 @@ TEST_F(Profile, ASmallPhotoIsNotReadPastItsEdge) {
   EXPECT_FALSE(HeadPhoto::From("no picture"));
 }
 
+// A wide JPEG: white at its ends, red above blue between them. It notes how the telephone was held.
+static std::string fromTelephone(char orientation) {
+  SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, 128, 64, 32, SDL_PIXELFORMAT_RGBA32);
+  const SDL_Rect above{32, 0, 64, 32}, below{32, 32, 64, 32};
+  SDL_FillRect(picture, nullptr, SDL_MapRGB(picture->format, 255, 255, 255));
+  SDL_FillRect(picture, &above, SDL_MapRGB(picture->format, 255, 0, 0));
+  SDL_FillRect(picture, &below, SDL_MapRGB(picture->format, 0, 0, 255));
+  std::string file(100'000, '\0');
+  SDL_RWops* to = SDL_RWFromMem(file.data(), int(file.size()));
+  IMG_SaveJPG_RW(picture, to, false, 95);
+  file.resize(size_t(SDL_RWtell(to)));
+  SDL_RWclose(to);
+  SDL_FreeSurface(picture);
+  using namespace std::string_literals;
+  const std::string note = "Exif\0\0II*\0\x08\0\0\0\x01\0\x12\x01\x03\0\x01\0\0\0"s + orientation + "\0\0\0\0\0\0\0"s;
+  return file.insert(2, "\xff\xe1\0"s + char(note.size() + 2) + note);
+}
+
+TEST_F(Profile, APhotoFromATelephoneStandsUprightAndIsNotSqueezed) {
+  const std::pair<char, const char*> cases[] = {// what is seen at the left, the top, the right and the bottom
+                                                {1, "-r-b"},
+                                                {3, "-b-r"},
+                                                {6, "b-r-"},
+                                                {8, "r-b-"}};
+  for (const auto& [orientation, seen] : cases) {
+    const std::optional<HeadPhoto> photo = HeadPhoto::From(fromTelephone(orientation));
+    ASSERT_TRUE(photo);
+    constexpr int last = HeadPhoto::side - 1, middle = last / 2;
+    const std::pair<int, int> edges[] = {{4, middle}, {middle, 4}, {last - 4, middle}, {middle, last - 4}};
+    for (size_t i = 0; i < std::size(edges); ++i) {
+      const auto& [x, y] = edges[i];
+      const auto* pixel = reinterpret_cast<const uint8_t*>(&photo->rgba[size_t(y * HeadPhoto::side + x) * 4]);
+      const char colour = pixel[0] > 200 && pixel[2] < 60 ? 'r' : pixel[2] > 200 && pixel[0] < 60 ? 'b' : '?';
+      if (seen[i] != '-') EXPECT_EQ(colour, seen[i]) << int(orientation) << " at edge " << i;
+    }
+  }
+}
+
 TEST_F(Profile, IsEditedByTouchAndKeyboardAndShowsOnTheMap) {
   DateTime::SetNow(DateTime::Of(2026, 2, 10, 12));
   ASSERT_TRUE(StartToMap());
