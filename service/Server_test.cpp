@@ -71,6 +71,7 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
   const Value login = post("/qembo/user/login", me)["data"];
   EXPECT_EQ(login["userId"].text(), guest);
   EXPECT_EQ(login["loginCount"].integer(), 1);
+  EXPECT_EQ(login["learnDay"].integer(), 0);
   EXPECT_EQ(login["headImage"].text(), "QB_prop_head1");
   EXPECT_EQ(post("/qembo/user/get-free-trial-info", me)["code"].integer(), ReplyCode::noTrialBegun);
 
@@ -94,6 +95,7 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
             50);
   const Value user = post("/qembo/user/get-user", me)["data"];
   EXPECT_EQ(user["coinsNum"].integer(), 50);
+  EXPECT_EQ(user["learnDay"].integer(), 1) << "a game was played";
   EXPECT_EQ(parsed(user["extra"].text())["starCount"].text(), "3");
 }
 

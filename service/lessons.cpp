@@ -35,10 +35,18 @@ static int levelsScored(Call& call, int unit) {
                  .integer());
 }
 
+static void countDay(Call& call) {  // on which a game was played, not only the app opened
+  const std::string today = call.time("%F");
+  if (call.kept("user", "lastDay").text() == today) return;
+  call.keep("user", "lastDay", today);
+  call.count("user", "learnDay");
+}
+
 // Tells the tasks of a game that was played, given how many of its unit had a score before. True: it ends the unit.
 static bool countGame(Call& call, int unit, int scoredBefore) {
   const int levels = call.content.levels(unit);
   const bool endsUnit = scoredBefore < levels && levelsScored(call, unit) == levels;
+  countDay(call);
   countDeed(call, "game");
   if (endsUnit) countDeed(call, "unit");
   return endsUnit;

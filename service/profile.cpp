@@ -26,9 +26,6 @@ Value userRecord(Call& call) {
 
 static Value login(Call& call) {
   call.store.rows("INSERT OR IGNORE INTO user (code) VALUES (?)", {call.user()});
-  const std::string today = call.time("%F");
-  if (call.kept("user", "lastDay").text() != today) call.count("user", "learnDay");
-  call.keep("user", "lastDay", today);
   call.count("user", "loginCount");
   if (!call.kept("user", "firstLoginDate")) call.keep("user", "firstLoginDate", call.now * 1000);
   call.keep("user", "lastLoginDate", call.now * 1000);

@@ -34,7 +34,7 @@ static std::map<std::string, std::string> citiesOfAll(Call& call) {  // of those
   return cities;
 }
 
-// Who has not chosen a name and a head yet looks different to the others: each always the same.
+// Who has not chosen a name yet gets one for the others, and a head: each always the same.
 static std::string lookOf(const std::string& user, const std::string& field) {
   static const char* const names[] = {"小星星", "小月亮", "小云朵", "小雨点", "小太阳", "小浪花", "小雪球", "小豆豆"};
   constexpr size_t heads = 12;
@@ -45,9 +45,10 @@ static std::string lookOf(const std::string& user, const std::string& field) {
 }
 Value shownChild(Call& call, Value row) {
   const std::string user = row["userId"].text();
+  const bool isNamed = user == call.user() || call.keptOf(user, "user", "nickname");
   for (const char* field : {"nickname", "gender", "headImage", "photoFrame", "likeCount"}) {
     const Value kept = call.keptOf(user, "user", field);
-    const std::string look = user == call.user() ? "" : lookOf(user, field);
+    const std::string look = isNamed ? "" : lookOf(user, field);
     if (kept) row.add(field, kept);
     else if (!look.empty()) row.add(field, look);
     else row.add(field, call.content.table("new_child")[field]);

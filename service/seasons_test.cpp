@@ -48,6 +48,7 @@ TEST_F(Seasons, RanksHoldTheRealChildrenAndALikeCountsOnceADay) {
   Battle("b", 90);
   Ask("c", "qembo/user/login");
   MoveTo("b", "杭州市");
+  Ask("b", "qembo/user/update", R"("nickname":"小美")");
   const auto rank = [&](int type) {
     return Ask("a", "qembo/user/get-rank", R"("pageSize":100,"type":)" + std::to_string(type));
   };
@@ -55,6 +56,8 @@ TEST_F(Seasons, RanksHoldTheRealChildrenAndALikeCountsOnceADay) {
   const Value country = rank(0);
   ASSERT_EQ(country["pb"]["dataList"].size(), 3u);
   EXPECT_EQ(country["pb"]["dataList"][size_t(0)]["likeCount"].integer(), 1);
+  EXPECT_EQ(country["pb"]["dataList"][size_t(0)]["headImage"].text(), "QB_prop_head1")
+      << "the head that it sees itself";
   EXPECT_EQ(country["qemboUser"]["countryNum"].integer(), 2);
   EXPECT_EQ(country["qemboUser"]["regionNum"].integer(), 1);
   EXPECT_EQ(country["userList"].size(), 1u);
