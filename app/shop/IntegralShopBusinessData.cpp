@@ -20,6 +20,10 @@ std::string IntegralShopBusinessData::GetGameKey() {
   return ID::usrId + monday.Text("InspY%YW") + std::to_string(monday.WeekOfYear());
 }
 std::string IntegralShopBusinessData::GetUnlockedCountKey() { return ID::usrId + today().Text("InspY%YM%-mD%-d"); }
+std::string IntegralShopBusinessData::LastsUntil() {
+  constexpr int sunday = 6;
+  return DaysSinceMonday(today()) == sunday ? "玩到今晚" : "玩到周日";
+}
 
 // ---- today ----
 

@@ -23,6 +23,7 @@ class IntegralShopBusinessData : public std::enable_shared_from_this<IntegralSho
 
   static std::string GetGameKey();
   static std::string GetUnlockedCountKey();
+  static std::string LastsUntil();  // "玩到周日", and on a Sunday "玩到今晚"
 
   // ---- today ----
   int UnlockedCountToday() const { return unlockedCountToday; }

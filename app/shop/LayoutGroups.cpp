@@ -66,6 +66,7 @@ void LayoutHorizontalGroup::Init() {
     GroupItem& tile = AddItem(material, shopPictureOf(material.imageUrl));
     tile.costIntegral = stake;
     showPoints(*tile.item_obj, stake);
+    tile.item_obj->child("img_integral").setActive(!membership().isPayOrder());
   }
 }
 
@@ -152,6 +153,7 @@ void LayoutLessonGroup::UpdateUI() {
 void LayoutLessonGroup::ShowMarks(bool) {
   for (const GroupItem& tile : groupItems) {
     const bool isUnlocked = integralShopBusinessData->IsUnlocked(tile.pageMaterial.objectCode);
+    setText(tile.item_obj->child("img_corner/Text"), IntegralShopBusinessData::LastsUntil());
     tile.item_obj->child("img_corner").setActive(!userIsMember() && isUnlocked);
     tile.item_obj->child("img_integral").setActive(!userIsMember() && !isUnlocked);
     tile.item_obj->child("play").setActive(userIsMember() || isUnlocked);

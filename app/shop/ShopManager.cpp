@@ -210,7 +210,7 @@ static QEMBOShopLessonInfo courseOf(const Material& material, const Zone& group)
   return course;
 }
 
-// What is unlocked comes first, whatever the week offers: it was paid for.
+// What is unlocked for this week comes first, whatever else the shop offers: it was paid for.
 static void listCourses(const Zone& group, const IntegralShopBusinessData& unlocks, ShopManager::Lessons complete) {
   const size_t offset = rotationOffset();
   std::vector<QEMBOShopLessonInfo> courses;

@@ -3,7 +3,7 @@ local shop = include "shopParts"
 local tools = dofile("assets/pictures/prop.lua")
 
 local function bag(name, count, code, x)
-  return panel { w = 140, h = 64, r = 32, x = x, y = 298, node { name, pic = tools[code], size = 60, x = -36, y = 4 },
+  return panel { w = 140, h = 64, r = 32, x = x, at = "top", y = -62, node { name, pic = tools[code], size = 60, x = -36, y = 4 },
     label { count, text = "0", style = "head", font = 30, x = 26, y = 2 } }
 end
 local function good(number)
@@ -20,11 +20,11 @@ return backdrop("city", { says "看看想要什么？点一点！", solid = true
   label { "pageText", text = " ", style = "note", y = -314 }, shop.notice { y = -40 },
   round_button { "leftBtn", icon = "back", color = "orange", x = -570, y = -40, off = true },
   round_button { "rightBtn", icon = "next", color = "orange", x = 570, y = -40, off = true },
-  round_button { "closeBtn", icon = "back", x = -568, y = 298 },
-  panel { w = 260, h = 64, r = 32, x = -340, y = 298, avatar { "pho", own = true, size = 88, x = -106 },
+  shop.back(),
+  panel { w = 260, h = 64, r = 32, x = -340, at = "top", y = -62, avatar { "pho", own = true, size = 88, x = -106 },
     label { "phoName", text = "小朋友", style = "head", font = 30, x = 30, y = 2 } },
   bag("bagDouble", "toolStrengthen", "QBprop_qbjbmfb", -80), bag("bagTips", "toolTips", "QB_prop_tsys", 76),
   bag("bagProtect", "toolProtect", "QB_prop_mkqbjp", 232),
-  panel { w = 220, h = 64, r = 32, x = 470, y = 298, coin { size = 68, x = -84, y = 2 },
+  panel { w = 220, h = 64, r = 32, x = 470, at = "top", y = -62, coin { size = 68, x = -84, y = 2 },
     label { "coinText", text = "0", style = "head", font = 32, x = 24, y = 2 } },
   node { "root" } })

@@ -21,7 +21,7 @@ class BannerItem : public Component {
     showPicture(bannerInfo.image, node("bg"), UIPanelType::Shopping);
     setText(node().child("name"), bannerInfo.name);
     setText(node().child("price/num"), std::to_string(bannerInfo.price));
-    node("price").setActive(!userIsMember());
+    node("price").setActive(!membership().isPayOrder());
     UIEventManager::AddOnClickHandler(node("bg"), [stake = bannerInfo.price] { openBattle(stake); });
   }
 };
@@ -54,6 +54,9 @@ void CourseItem::InitItem(const QEMBOShopLessonInfo& courseInfo, const QEMBOShop
 
 void CourseItem::ShowPrice() {
   node("gameImage/icon").setActive(userIsMember());
+  const Ref<Node> until = node("gameImage/until");
+  until->setActive(IsOpen() && !userIsMember());
+  setText(until->child("Text"), IntegralShopBusinessData::LastsUntil());
   node("price/locked").setActive(IsOpen());
   node("price/num").setActive(!IsOpen());
   node("price/cost").setActive(!IsOpen());

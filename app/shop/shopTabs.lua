@@ -14,7 +14,8 @@ local banner = node { "bannerItemPrefab", w = 464, h = 259, at = "top left", off
 
 local course = panel { "courseItemPrefab", w = 222, h = 259, r = 34, color = "cloud", at = "top left", off = true,
   run = { CourseItem = {} }, focus(222, 259, 34),
-  shop.holder { "gameImage", w = 198, h = 120, y = 58, shop.badge { "icon", text = "免费", color = "sun", x = 62, y = 44 } },
+  shop.holder { "gameImage", w = 198, h = 120, y = 58, shop.badge { "icon", text = "免费", color = "sun", x = 62, y = 44 },
+    shop.badge { "until", text = "玩到周日", w = 116, color = "sun", x = 42, y = 44 } },
   shop.badge { "wholeUnit", text = "单元", x = -62, y = 102 },
   label { "name", text = "课程", style = "head", font = 28, y = -24 },
   shop.price { "price", y = -82, shop.points { "cost", size = 42, x = -34, y = 3 }, shop.amount { "num", text = "0", x = 18 },
@@ -23,7 +24,7 @@ local course = panel { "courseItemPrefab", w = 222, h = 259, r = 34, color = "cl
 
 local prop = panel { "propItemPrefab", w = 216, h = 280, r = 34, color = "cloud", off = true, run = { PropItem = {} },
   focus(216, 280, 34),
-  shop.holder { "goods", size = 130, y = 58 },
+  shop.holder { "goods", size = 116, y = 42 },
   label { "Text", text = "道具", style = "head", font = 28, y = -30 },
   pill { "mynum", text = "已有：0", w = 140, h = 40, font = 24, x = 34, y = 122, off = true },
   shop.price { "price", y = -90, sign = "coin", coin { "coin", size = 44, x = -52, y = 3 }, shop.amount { "num", text = "0", x = 8 } } }
