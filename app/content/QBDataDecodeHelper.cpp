@@ -6,8 +6,10 @@
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
+#include "app/net/records/Columns.h"
 #include "app/net/records/Envelopes.h"
 #include "app/res/ResourcesMgr.h"
+#include "app/ui/OstrelMaterialType.h"
 
 namespace app {
 
@@ -24,6 +26,12 @@ int QBDataDecodeHelper::ToGameIndex(const std::string& objectCode) {
   else if (!readNumber(objectCode.substr(objectCode.size() - digits), grade))
     Log::Error("QEMBODataDecodeHelper ToGameIndex Error");
   return grade;
+}
+
+std::string QBDataDecodeHelper::ToCounter(const UnitColumnMaterials& tile) {
+  if (tile.type == OstrelMaterialType::ContentList) return tile.id;
+  const bool isGame = tile.objectCode.starts_with("QB");
+  return isGame ? std::to_string(ToGameIndex(tile.objectCode)) : tile.objectCode;
 }
 
 HomeUnitFreeType QBDataDecodeHelper::ParseFreeType(const std::string& description, DataOperation& to) {

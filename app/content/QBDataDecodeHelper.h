@@ -8,6 +8,7 @@
 
 namespace app {
 using namespace eng;
+struct UnitColumnMaterials;
 
 enum class HomeUnitFreeType { TotalFree, LoginFree, TimesFree, TimesLoginFree, NoFree };
 struct DataOperation {  // who may use a button
@@ -34,8 +35,9 @@ struct QBImgExraHelper {
 };
 
 struct QBDataDecodeHelper {
-  static int ToUnit(const std::string& objectCode);       // "QB_mobileUnit12_column"; 1 when it cannot be read,
-  static int ToGameIndex(const std::string& objectCode);  // as this grade of a game code
+  static int ToUnit(const std::string& objectCode);               // "QB_mobileUnit12_column"; 1 when it cannot be read,
+  static int ToGameIndex(const std::string& objectCode);          // as this grade of a game code
+  static std::string ToCounter(const UnitColumnMaterials& tile);  // the name under which its free uses are counted
   // "是@3@限免": charged, three free uses, a label.
   static HomeUnitFreeType ParseFreeType(const std::string& description, DataOperation& dataOperation);
   static DataOperation ToOperation(const std::string& description);  // for this user: a trial member has one use

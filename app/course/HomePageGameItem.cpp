@@ -36,21 +36,20 @@ void HomePageGameItem::AttachData(const UnitColumnMaterials& material) {
   reviewLevel = GradeTool::ToLevelByGrade(grade);
 
   rule = CornerRule(data.description);
+  if (rule.isLimitFree && !isAligenie()) Plays().BeginDay();
+  if (rule.isFree && !isAligenie()) Plays().Forget();
   ShowCornerMarker();
-  if (isAligenie()) return;
-  if (rule.isLimitFree) Plays().BeginDay();
-  if (rule.isFree) Plays().Forget();
 }
 
 void HomePageGameItem::ShowCornerMarker() {
-  corner->setActive(rule.HasCorner() && !userIsMember() && !isAligenie());
+  corner->setActive(rule.HasCorner() && !userIsMember() && !isAligenie() && !IsUsedUp());
   cornerText->text = rule.HasWords() ? rule.parts.back() : rule.isFree ? "免费" : rule.isLimitFree ? "限免" : "会员";
 }
 
 bool HomePageGameItem::TakeFreePlay() {
   if (GlobalConfig::Instance()->free || rule.isFree) return true;
   if (!rule.isLimitFree) return false;
-  const bool isOver = Plays().Count() > rule.limitCount;
+  const bool isOver = IsUsedUp();
   DataMgr::Instance()->isLimitCountUseOver = isOver;
   if (isOver) FreePlay::UsedUp(1);
   else FreePlay::Await(GradeTool::ToGameName(reviewUnit, reviewLevel), [plays = Plays()] { plays.Add(); });

@@ -20,6 +20,7 @@ class HomePageGameItem : public Component {
  private:
   void OnItemClickHandler();
   bool TakeFreePlay();  // false: there is none left today
+  bool IsUsedUp() const { return rule.isLimitFree && Plays().Count() > rule.limitCount; }
   DayPlays Plays() const { return {data.code, 1}; }
 
   UnitColumnMaterials data;

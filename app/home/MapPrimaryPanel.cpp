@@ -46,8 +46,9 @@ static int pageOf(int unit) { return (unit - 1) / MapPrimaryPanel::unitsOnPage +
 
 static void openUnitOfMember(int unit, Handler<> taskFirst) {
   const StageManager& stage = *QB::Stage;
+  const int today = stage.GetCurrentTaskUnit();  // the games of its unit count only when they are played as the task
   const bool mayChoose =
-      stage.IsDayTaskComplete(ID::usrId) || unit < stage.GetCurrentTaskUnit() || stage.IsOpenToGuests(unit);
+      stage.IsDayTaskComplete(ID::usrId) || unit < today || (unit != today && stage.IsOpenToGuests(unit));
   if (mayChoose) PanelMgr::EnterReviewPanel(unit);
   else taskFirst();
 }
@@ -191,12 +192,16 @@ void MapPrimaryPanel::wake() {
   UIEventManager::AddOnClickHandler(DayTaskBtn, {this, &MapPrimaryPanel::OnBtnDayTaskClick});
   UIEventManager::AddOnClickHandler(preBtn, [this] { GoTo(page - 1); });
   UIEventManager::AddOnClickHandler(nextBtn, [this] { GoTo(page + 1); });
+  membership().OnOrderValueChanged.add({this, &MapPrimaryPanel::OnMembershipChanged});
   Touch& sea = pages->get<Touch>();
   sea.drag.add([this](Vec) { OnDrag(); });
   sea.dragEnd.add({this, &MapPrimaryPanel::OnDragEnd});
   QB::Event->Subscribe(EventId::DayTaskBtnClick, [self = Ref(this)](const GameEventArgs&) {
     if (self) self->OnBtnDayTaskClick();
   });
+}
+void MapPrimaryPanel::destroyed() {
+  if (QB::Auth) membership().OnOrderValueChanged.remove({this, &MapPrimaryPanel::OnMembershipChanged});
 }
 void MapPrimaryPanel::start() {
   if (const Ref<TimeCounter> counter = TimeCounter::Instance()) counter->SetLoginTime();
@@ -256,6 +261,13 @@ static void tellOfEndedMembership() {
   PanelMgr::OpenPopUp("会员到期啦！免费的单元还可以玩，给家长：续上会员，就能接着学新单元。");
 }
 
+// It may end while the map lies open, as on a tablet that sleeps there.
+void MapPrimaryPanel::OnMembershipChanged(bool) {
+  if (!inThisPanel) return;
+  Refresh();
+  tellOfEndedMembership();
+}
+
 void MapPrimaryPanel::Visit() {
   pressXiaoXingButtonTag = false;
   DataMgr& data = *DataMgr::Instance();
@@ -309,25 +321,37 @@ Ref<Node> MapPrimaryPanel::UnitButton(int unit) const { return pages->find("BtnL
 void MapPrimaryPanel::Refresh() {
   ShowUnits();
   MapUI::Instance()->Refresh();
-  if (!userIsMember())
-    QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(),
-                                      {this, &MapPrimaryPanel::MarkTrialUnit});
+  if (userIsMember()) return;
+  const QEMBOAgeGroup ageGroup = QB::Account->GetUserInfo().ageGroup();
+  const Handler<int, bool> mark = {this, &MapPrimaryPanel::MarkTrialUnit};
+  QB::Stage->GetFreeUnitList(ID::usrId, ageGroup, [=](const std::vector<QEMBOUnitDetail>& units) {
+    if (units.empty()) mark(0, false);  // they could not be had: nobody knows where this child's task is
+    else QB::Stage->GetCurrentTaskUnitFree(ID::usrId, ageGroup, mark);
+  });
 }
 void MapPrimaryPanel::MarkTrialUnit(int unit, bool allFinished) {
   trialUnit = allFinished ? 0 : unit;
   ShowUnits();
-  if (inThisPanel && knowsAge() && std::exchange(isNew, false)) GoTo(pageOf(unit));
+  if (unit && inThisPanel && knowsAge() && std::exchange(isNew, false)) GoTo(pageOf(unit));
 }
 void MapPrimaryPanel::ShowUnits() {
   for (int unit = 1; unit <= pageCount * unitsOnPage; ++unit)
     if (UnitButton(unit)) ShowUnit(unit);
+}
+static int starsOf(int unit) {
+  return std::max(QB::Stage->GetSystemUnitScore(unit).star(), QB::Stage->GetFreeUnitScore(unit).star());
+}
+int MapPrimaryPanel::StarsOnIslands() {
+  int stars = 0;
+  for (int unit = 1; unit <= pageCount * unitsOnPage; ++unit) stars += starsOf(unit);
+  return stars;
 }
 void MapPrimaryPanel::ShowUnit(int unit) {
   const StageManager& stage = *QB::Stage;
   const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.IsOpenToGuests(unit);
   const bool isMember = userIsMember();
   const int reached = isMember ? stage.GetCurrentTaskUnit() : trialUnit;
-  const int stars = std::max(stage.GetSystemUnitScore(unit).star(), stage.GetFreeUnitScore(unit).star());
+  const int stars = starsOf(unit);
   Node& button = *UnitButton(unit);
   Node& image = button.child("btnImage");
   image.alpha = isOpen ? 1 : 0.6f;

@@ -15,6 +15,7 @@ class MapPrimaryPanel : public BasePanel {
   static int mapPage() { return page; }  // 1 to 7
   static void SetMapPage(int mapPage);   // remembered for the next start
   static std::string GetMapColumn();     // the page's code in the logs
+  static int StarsOnIslands();           // all that show there: of the trial, too, however far on the road
   static void EnterDayTaskPnl() { Instance->OnBtnDayTaskClick(); }
 
   // What higher rooms do when the child comes to the map: prizes and rewards at once, their pop-ups after a moment.
@@ -28,6 +29,7 @@ class MapPrimaryPanel : public BasePanel {
 
   void wake() override;
   void start() override;
+  void destroyed() override;
   void OnEnter(const Args& args) override;
   void OnPause() override;
   void OnResume() override;
@@ -47,6 +49,7 @@ class MapPrimaryPanel : public BasePanel {
 
   void Visit();    // the child has come, or come back
   void Refresh();  // what may have changed meanwhile
+  void OnMembershipChanged(bool isMember);
   void ShowUnits();
   void ShowUnit(int unit);
   void MarkTrialUnit(int unit, bool allFinished);

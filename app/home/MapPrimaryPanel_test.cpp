@@ -91,6 +91,11 @@ TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
   EXPECT_EQ(After("BtnLevel5"), "ReviewPanel");
   EXPECT_EQ(After("DayTaskBtn"), "HWDayTaskFinishPanel");
 }
+TEST_F(MapTest, TheIslandOfTodaysTaskLeadsToTheTaskAlsoWhenItIsFreeForAll) {
+  BecomeMember();
+  OpenMap();
+  EXPECT_EQ(After("BtnLevel1"), "DayTaskPopPanel");
+}
 TEST_F(MapTest, ANewAgeStepWantsStars) {
   BecomeMember();
   SetGrade(30);

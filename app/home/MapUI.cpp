@@ -171,7 +171,7 @@ void MapUI::Refresh() {
   coins->text = StringHelper::CoinNumString(user.coinsNum);
   brainScore->text = std::to_string(user.brainScore);
   dayNum->text = std::to_string(user.learnDay) + " 天";
-  starNum->text = std::to_string(QB::Stage->GetAllStars()) + " 颗";
+  starNum->text = std::to_string(MapPrimaryPanel::StarsOnIslands()) + " 颗";
   vip->setActive(userIsMember());
   GuaJian->setActive(!isCloseGuaJian && QB::Map->GetGuaJianData().Show);
   if (GuaJian->active()) HangGuaJian();

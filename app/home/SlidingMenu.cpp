@@ -29,8 +29,12 @@ void SlidingMenu::OpenByItself() {
 void SlidingMenu::OnClickTopRightMenu() {
   using enum MapDockType;
   dockType = dockType == hide ? FirstOpen : dockType == FirstOpen ? SecondOpen : hide;
-  // The whole row takes the place of the child's name and coins, rather than half of it.
-  for (const char* fact : {"person", "Gold"}) node().parent()->child(fact).setActive(dockType != SecondOpen);
+  // What the whole row reaches of the child's name and coins gives way to it, rather than be half covered.
+  const float reach = layoutMenu->parent()->frame().out({Place() - layoutMenu->size.x, 0}).x;
+  for (const char* name : {"person", "Gold"}) {
+    Node& fact = node().parent()->child(name);
+    fact.setActive(dockType != SecondOpen || fact.frame().out({fact.size.x / 2, 0}).x < reach);
+  }
   closeOrOpenMenuBtn->child("sign").scale.x = dockType == SecondOpen ? 1 : -1;
   closeOrOpenMenuBtn->child("name").get<Text>().text = dockType == SecondOpen ? "收起" : "更多";
   sliding.stop();

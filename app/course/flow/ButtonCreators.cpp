@@ -69,9 +69,11 @@ template <class Tile> class BtnCreator : public IQBButtonCreater {
     button->SetDescActive(datum.showName);
   }
   void ShowCorner(const QEMBOButtonUIData& datum) {
-    const std::string corner = Decode::ToOperation(datum.description).corner;
-    button->SetCornorText(corner);
-    button->SetCornorActive(!corner.empty() && !userIsMember());
+    const DataOperation rule = Decode::ToOperation(datum.description);
+    const bool isUsedUp = rule.isCharge && rule.freeCount > 0 &&
+                          QB::Flow->GetUFOperation(Decode::ToCounter(datum), rule.freeCount, true) < 1;
+    button->SetCornorText(rule.corner);
+    button->SetCornorActive(!rule.corner.empty() && !userIsMember() && !isUsedUp);
   }
   void ShowLock() {
     if (Datum().objectCode.starts_with("QB_mobileUnit") && kindOf(Datum()) == "task")

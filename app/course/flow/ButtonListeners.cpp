@@ -32,7 +32,7 @@ void OnClickGameBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum
   if (unit > beforeStandAlone) return PanelMgr::OpenIndieGameFromeHome(unit, level, rule.freeCount, rule.isCharge);
 
   const bool isTrialMember = QB::Auth->EqualAuth(QEMBOVipType::Experience);  // its free uses do not come back each day
-  const std::string key = std::to_string(grade);
+  const std::string key = Decode::ToCounter(datum);
   const int remaining = QB::Flow->GetUFOperation(key, rule.freeCount, !isTrialMember);
   if (unit < beforeChallenges && !QB::Stage->UnitIsOpen(unit)) return PanelMgr::OpenPopUpQB(Curriculum::promise);
   const bool isUsedUp = rule.freeCount < 0 || (remaining < 1 && rule.freeCount != 0);
@@ -46,7 +46,7 @@ void OnClickGameBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum
 void OnClickContentBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum) {
   page.TellClick(button, datum.objectCode);
   const DataOperation rule = Decode::ToOperation(datum.description);
-  const int remaining = QB::Flow->GetUFOperation(datum.objectCode, rule.freeCount, true);
+  const int remaining = QB::Flow->GetUFOperation(Decode::ToCounter(datum), rule.freeCount, true);
   tellWhenFreeAgain(rule, remaining);
   PanelMgr::OpenContentVideo(datum.objectCode, !rule.isCharge || remaining > 0,
                              page.ColumnFlowLayout().GetColumSimpleCode());
@@ -57,7 +57,7 @@ void OnClickUnitBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum
   const int unit = Decode::ToUnit(datum.objectCode);
   DataOperation rule;
   const HomeUnitFreeType freeType = Decode::ParseFreeType(datum.description, rule);
-  const bool hasUsesLeft = QB::Flow->GetUFOperation(datum.id, rule.freeCount, true) > 0;
+  const bool hasUsesLeft = QB::Flow->GetUFOperation(Decode::ToCounter(datum), rule.freeCount, true) > 0;
   // Nobody is asked to pay for a unit that is not there yet: its route says so.
   if (userIsMember() || !QB::Stage->UnitIsOpen(unit)) return PanelMgr::OpenUnitFromHome(unit);
 
