@@ -15,19 +15,20 @@ WebPanel::Param WebPanel::Param::CreateFromParam(const std::string& typeName) {
 }
 
 void WebPanel::start() {
-  UIEventManager::AddOnClickHandler(closeBtn, {this, &WebPanel::OnBackHandler});
+  for (const Ref<Node>& wayBack : {closeBtn, backBtn})
+    UIEventManager::AddOnClickHandler(wayBack, {this, &WebPanel::OnBackHandler});
   UIEventManager::AddOnClickHandler(againBtn, {this, &WebPanel::Open});
 }
 void WebPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
   if (const auto* page = args.get<WebviewPanel::Intent>()) param.url = page->url;
-  UIEventManager::SetAsDefault(closeBtn);
   Open();
 }
 void WebPanel::Open() {
   const bool isOpen = PlatformCallBack::ShowWebUrl(param.url);
-  message->get<Text>().text = isOpen ? "网页已经在浏览器里打开\n看完再回来吧！" : "这个网页现在打不开";
+  sheet->showOnly(isOpen ? "opened" : "failed");
+  UIEventManager::SetAsDefault(isOpen ? closeBtn : backBtn);
 }
 // Something may have been bought out there: the page below learns of it before it shows again.
 void WebPanel::OnBackHandler() {

@@ -16,9 +16,9 @@ class WebPanel : public BasePanel {
     }
     static Param CreateFromParam(const std::string& typeName);  // the configured page of that type; may be empty
   };
-  Ref<Node> closeBtn, againBtn, message;
+  Ref<Node> sheet, closeBtn, againBtn, backBtn;
   bool isWebview = false;  // it is the panel Webview, which takes a WebviewPanel::Intent
-  FIELDS(BasePanel, closeBtn, againBtn, message, isWebview)
+  FIELDS(BasePanel, sheet, closeBtn, againBtn, backBtn, isWebview)
 
   void start() override;
   void OnEnter(const Args& args) override;

@@ -10,6 +10,7 @@
 #include "app/data/BuiltinTables.h"
 #include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
+#include "app/data/FreePlay.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/ui/PanelMgr.h"
@@ -43,13 +44,18 @@ void DayTaskPanel::OpenToday(bool isDestroyPrevious) {
   }
   const QEMBOAgeGroup ageGroup = QB::Account->GetUserInfo().ageGroup();
   const Handler<int, bool> openFree = [=](int unit, bool allFinished) {
-    if (allFinished) PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {});
+    if (allFinished) OfferCourse();
     else open(unit, true);
   };
   QB::Stage->GetFreeUnitList(ID::usrId, ageGroup, [=](const std::vector<QEMBOUnitDetail>& units) {
     if (units.empty() && ageGroup != QEMBOAgeGroup::UnKnow) PanelMgr::OpenPopUp(StageManager::noFreeUnits);
     else QB::Stage->GetCurrentTaskUnitFree(ID::usrId, ageGroup, openFree);
   });
+}
+
+void DayTaskPanel::OfferCourse() {
+  FreePlay::AllLearnt();
+  PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {});
 }
 
 void DayTaskPanel::wake() {

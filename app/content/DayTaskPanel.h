@@ -17,6 +17,7 @@ class DayTaskPanel : public BasePanel {
   static void Open(int unit, bool isFree = false, bool onlyScore = false);
   // Today's task of this child; what it still lacks for it, stars or a membership, is told instead.
   static void OpenToday(bool isDestroyPrevious = false);
+  static void OfferCourse();  // to a guest who has finished the units of the trial
 
   Ref<Node> closeBtn, startBtn, scores, questionImg, games, medal, gift;
   Ref<Text> introduceTitleTxt, dayTaskIntroduceTxt;

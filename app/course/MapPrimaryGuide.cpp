@@ -14,7 +14,6 @@
 #include "app/data/SettingManager.h"
 #include "app/home/CourseSelectPanel.h"
 #include "app/home/MapPrimaryPanel.h"
-#include "app/net/LogPnlName.h"
 #include "app/net/WebMgr.h"
 #include "app/res/ResourcesMgr.h"
 #include "app/ui/PanelMgr.h"
@@ -188,7 +187,7 @@ class MapPrimaryGuide : public IGuidePanel {
     if (replacesAgePanel)
       UIManager::Instance()->PopPanel(UIPanelType::CourseSelect, true, R"({"isNotShowPopUp":true})");
     FreeTask::Ask(ageGroup, [](int unit, bool allFinished) {
-      if (allFinished) PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {});
+      if (allFinished) DayTaskPanel::OfferCourse();
       else PanelMgr::EnterDayTaskPanel(unit, true);
     });
   }

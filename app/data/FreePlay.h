@@ -17,6 +17,7 @@ struct FreePlay {
   static void Await(const std::string& what, eng::Handler<> spend);
   static void Begun(const std::string& what);
   static void UsedUp(int days);   // until the next one
+  static void AllLearnt();        // the units of the trial: there is no next one
   static std::string TakeWord();  // empty: the order page was opened for another reason
 };
 

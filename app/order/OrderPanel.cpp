@@ -9,6 +9,7 @@
 #include "app/account/OrderDataMgr.h"
 #include "app/account/OrderSource.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
@@ -44,7 +45,7 @@ constexpr float placePitch = 284;
 bool isHeld(const GoodsData& goods) {
   return OrderDataMgr::Instance()->IsContainProductOrderType(goods.productId, goods.orderType);
 }
-bool opensSeries(const GoodsData& goods) {
+bool lastsAYear(const GoodsData& goods) {
   return goods.orderType == OrderDataMgr::order_type_year || goods.orderType == OrderDataMgr::order_type_3year;
 }
 
@@ -88,6 +89,7 @@ void OrderPanel::OnEnter(const Args& args) {
   reason = FreePlay::TakeWord();
   hasSpoken = false;
   Arrive();
+  ShowStatus();
   Input::focus = closeBtn;
   if (QB::Sys->IsIOS()) RaiseLock();
   RefreshPage();
@@ -176,7 +178,8 @@ void OrderPanel::ShowBackground(const std::string& path) {
 }
 
 void OrderPanel::QueryAuthList() {
-  if (m_param.isForSeries) std::erase_if(goodsList, std::not_fn(opensSeries));
+  if (m_param.promise.needsYear) std::erase_if(goodsList, std::not_fn(lastsAYear));
+  if (membership().isPayOrder()) reason.clear();  // nothing is used up any more
   if (!OrderDataMgr::Instance()->OrderedYQM() && !std::exchange(hasSpoken, true)) PlaySoundPayHelp();
   ShowStatus();
   if (goodsList.empty()) ShowNotice(Outcome::latest.Words("暂时没有找到会员套餐"), true);
@@ -227,10 +230,13 @@ std::string OrderPanel::Status() const {
   const QEMBOAuthInfo& held = membership();
   const std::string until = held.expiredDate.Text("%Y-%m-%d");
   const bool hasEnd = held.expiredDate.seconds;
-  if (m_param.isForSeries && !held.isYearMember()) return "拓展课的动画片，年卡会员都可以看";
+  const auto& [line, needsYear] = m_param.promise;
+  const bool isKept = needsYear ? held.isYearMember() : held.isPayOrder();
+  if (!line.empty() && !isKept) return line;
   if (held.isOrdered()) return hasEnd ? "您已是会员，有效期至 " + until + "，再次购买可以顺延" : "您已是会员";
   if (hasEnd) return "会员已在 " + until + " 到期，续上以后每天接着学新单元";
-  return "开通会员，每天学一个新单元（家长可以多加几个），五种能力的小游戏随时玩";
+  return "开通会员，从第" + std::to_string(QB::Stage->GetCurrentTaskUnit()) +
+         "单元学起，每天一个新单元（家长可以多加几个），小游戏随时玩";
 }
 
 Routine OrderPanel::PlaySoundPayHelp() {

@@ -1,9 +1,12 @@
-// Which order page a channel gets.
+// Which order page a channel gets, and what it promises to who had tapped something that is not free.
+#include <map>
+
 #include "app/account/PayOtt.h"
 #include "app/account/WebPanel.h"
 #include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/data/GradeTool.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/TrailManager.h"
@@ -23,6 +26,31 @@ static std::string GetOrderUrl(UIPanelType panelType) {
   return url;
 }
 
+// ---- what was wished for ----
+
+static const std::map<std::string, Promise> promises = {
+    {"order_PK", {"会员随时可以对战，不限次数"}},
+    {"order_Forever", {"年卡会员每天学几个新单元都可以", true}},
+    {"order_Level", {"会员不用积分，小游戏随时玩"}},
+    {"order_UnitReport", {"会员可以看完整的学习报告"}},
+    {"TTXSfreenumber", {"会员可以不限次数地挑战高塔"}},
+    {"TTXSfreebroke", {"会员有更多课程可以赚金币"}},
+    {"QB_VORARechallenge_button", {"会员可以再次挑战爬过的楼层"}},
+};
+static Promise promiseFor(const std::string& wish) {
+  const auto known = promises.find(wish);
+  if (known != promises.end()) return known->second;
+  constexpr int firstUnitOfHall = 601;
+  const bool isInHall = GradeTool::ToUnitByGrade(GradeTool::ToGameGrade(wish)) >= firstUnitOfHall;
+  return isInHall ? Promise{"会员可以随时玩乐园里的游戏"} : Promise();
+}
+static Promise promiseForVideos(const std::string& pkgType) {
+  if (pkgType == "content") return {"会员可以看完所有的直播课"};
+  return {"拓展课的动画片，年卡会员都可以看", true};
+}
+
+// ---- the pages ----
+
 // False: the channel has no page of its own.
 static bool openChannelsOwn(bool isDestroyPrevious, Paid callBack) {
   UIManager& ui = *UIManager::Instance();
@@ -36,12 +64,12 @@ static bool openChannelsOwn(bool isDestroyPrevious, Paid callBack) {
   }
 }
 
-static void openCommon(const std::string& url, bool isDestroyPrevious, Paid callBack, bool isForSeries = false) {
+static void openCommon(const std::string& url, bool isDestroyPrevious, Paid callBack, const Promise& promise = {}) {
   const bool isWebPage = QB::Config->IsH5PayShow();
   if (isWebPage && url.empty()) return Log::Error("订购网址 is null");
   PreOrderPanel::Param param = PreOrderPanel::Param::Create(url, QEMBOH5Type::MainOrder, "");
   param.complete = callBack;
-  param.isForSeries = isForSeries;
+  param.promise = promise;
   UIManager::Instance()->PushPanelAsync(isWebPage ? UIPanelType::PreOrder : UIPanelType::Order, isDestroyPrevious,
                                         {param});
 }
@@ -54,7 +82,8 @@ static void beginOrder(std::string orderSource, const std::string& videoCode) {
 
 static void OpenOrderPanel(std::string orderSource, std::string videoCode, bool isDestroyPrevious, Paid callBack) {
   beginOrder(orderSource, videoCode);
-  if (!openChannelsOwn(isDestroyPrevious, callBack)) openCommon(H5PayHelp::h5OrderMain(), isDestroyPrevious, callBack);
+  if (openChannelsOwn(isDestroyPrevious, callBack)) return;
+  openCommon(H5PayHelp::h5OrderMain(), isDestroyPrevious, callBack, promiseFor(videoCode));
 }
 
 static void OpenOrderPanelMark(UIPanelType sourcePanel, std::string orderSource, std::string videoCode,
@@ -69,7 +98,8 @@ static void OpenDramaOrderPanel(std::string pkgCode, std::string pkgType, std::s
   QB::Trail->CreateDramaOrder(ID::usrId, pkgCode, pkgCode);
   if (openChannelsOwn(false, {})) return;
   const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::SingleOrder);
-  if (!page) return openCommon(H5PayHelp::h5OrderMain(), false, {}, true);  // packages are not sold one by one
+  if (!page)  // packages are not sold one by one
+    return openCommon(H5PayHelp::h5OrderMain(), false, {}, promiseForVideos(pkgType));
   PreOrderPanel::Param param = PreOrderPanel::Param::Create(page->url, page->type, "");
   param.pkgCode = pkgCode;
   param.pkgType = pkgType;

@@ -34,6 +34,7 @@ std::string PreOrderPanel::AddParamToUrl(const Param& param) {
 void PreOrderPanel::wake() {
   ClosablePanel::wake();
   UIEventManager::AddOnClickHandler(againBtn, {this, &PreOrderPanel::OpenPage});
+  UIEventManager::AddOnClickHandler(backBtn, {this, &PreOrderPanel::Close});
   lockUI->closeAction = {this, &PreOrderPanel::OnCloseClick};
   lockUI->correctAction = {this, &PreOrderPanel::OpenPage};
   lockUI->node().setActive(false);
@@ -56,12 +57,12 @@ void PreOrderPanel::OnEnter(const Args& args) {
 
 void PreOrderPanel::OpenPage() {
   sheet->setActive(true);
-  Input::focus = closeBtn;
   SoundMgr::Instance()->StopAllClip();
   SoundMgr::Instance()->PauseAllBGMClip();
   PlatformCallBack::OnWebStartLoad = {this, &PreOrderPanel::OnWebStartLoad};
   const bool isOpen = PlatformCallBack::ShowWebUrl(AddParamToUrl(m_param));
-  message->text = isOpen ? "开通会员的页面已经在浏览器里打开\n办好以后再回来吧！" : "开通会员的页面现在打不开";
+  sheet->showOnly(isOpen ? "opened" : "failed");
+  Input::focus = isOpen ? closeBtn : backBtn;
 }
 
 void PreOrderPanel::OnWebStartLoad() {

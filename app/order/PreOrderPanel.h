@@ -7,6 +7,12 @@
 
 namespace app {
 
+// What a membership does for what the child had just tapped. Without a line the page speaks of the course.
+struct Promise {
+  std::string line;
+  bool needsYear = false;  // no shorter one does it, so that none is offered
+};
+
 class PreOrderPanel : public ClosablePanel {
  public:
   struct Param {
@@ -15,7 +21,7 @@ class PreOrderPanel : public ClosablePanel {
     std::string name;
     std::string pkgCode, pkgType, pkgSubType;  // what a page for a single package sells
     Handler<std::string> complete;             // the page was left
-    bool isForSeries = false;                  // of the memberships only those that open every series
+    Promise promise;
     static Param Create(std::string url, QEMBOH5Type h5Type, std::string name) {
       return {std::move(url), h5Type, std::move(name)};
     }
@@ -23,9 +29,8 @@ class PreOrderPanel : public ClosablePanel {
   static std::string AddParamToUrl(const Param& param);
 
   Ref<Lock> lockUI;
-  Ref<Node> sheet, againBtn;
-  Ref<Text> message;
-  FIELDS(ClosablePanel, lockUI, sheet, againBtn, message)
+  Ref<Node> sheet, againBtn, backBtn;
+  FIELDS(ClosablePanel, lockUI, sheet, againBtn, backBtn)
 
   void wake() override;
   void OnEnter(const Args& args) override;

@@ -18,6 +18,7 @@
 #include "app/core/HostDevice.h"
 #include "app/core/Log.h"
 #include "app/core/Voices.h"
+#include "app/data/SettingManager.h"
 #include "app/gameshell/Child.h"
 #include "app/net/ID.h"
 #include "app/script/QBLuaManager.h"
@@ -56,7 +57,7 @@ const char* const toLeaveAlone = getenv("LEFT_ALONE");  // by the bench: screens
 std::vector<std::string> walks() {
   std::vector<std::string> names;
   for (const auto& [name, rows] : readSections())
-    if (name != "Elsewhere") names.push_back(name);
+    if (name != "Elsewhere" && name != "Offers") names.push_back(name);
   return names;
 }
 
@@ -194,6 +195,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     if (verb == "play") return PlayTheGame();
     if (verb == "stuck") return PlayTheGame(lastEasyLevel);
     if (verb == "diligent") return QB::Stage->UpdateUnLockToday(ID::usrId, 1);
+    if (verb == "battled") return QB::Setting->SetDayFreePlay(SettingKey::TodayPKCount);
     if (verb == "tired") return QB::EyeShield->SetUseTime(24 * 60 * 60);
     if (verb == "tell") return Tell(words);
     if (verb == "find") return Find(words);
@@ -368,6 +370,28 @@ TEST_P(EveryHall, LeadsToEachChallenge) {
   }
 }
 INSTANTIATE_TEST_SUITE_P(Halls, EveryHall, testing::Combine(testing::Values("Games"), bothWays), nameOfWalk);
+
+// Whatever the order page offers opens what was tapped, and the page says so.
+using Offers = Walker;
+
+TEST_P(Offers, OpenWhatWasTapped) {
+  Walk({"MapPrimary", "start; primary"});
+  for (const std::string card : {"", "month", "year"}) {
+    if (!card.empty()) Walk({"MapPrimary", "map; member " + card + "; wait 3"});
+    for (const Row& row : rows) {
+      if (isSetting(row)) continue;
+      std::istringstream words(row.screen);
+      std::string screen, enough, promise;
+      words >> screen >> enough >> promise;
+      const bool isOpen = card == "year" || card == enough;
+      Walk({isOpen ? screen : "Order", row.way});
+      if (isOpen) continue;
+      Do("see " + promise);
+      EXPECT_EQ(bool(robot.player().see("29.90")), enough == "month") << promise;
+    }
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Of, Offers, testing::Combine(testing::Values("Offers"), testing::Values("touch")), nameOfWalk);
 
 TEST(EverywhereList, LeavesOutNoScreen) {
   std::set<std::string> listed;
