@@ -79,6 +79,7 @@ void PKHomePanel::wake() {
 
 void PKHomePanel::OnEnter(const Args& args) {
   PkLobby::OnEnter(args);
+  QB::PK->SetBackPanel(UIPanelType::PKHome);  // whatever led here, and wherever an earlier match had begun
   if (const Param* given = args.get<Param>()) param = *given;
   ShowPagesBelow(false);
   const bool costsPoints = param.integral > 0 && !membership().isPayOrder();
