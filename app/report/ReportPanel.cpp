@@ -35,7 +35,8 @@ namespace app {
 void ReportPanel::wake() {
   BasePanel::wake();
   UIEventManager::AddOnClickHandler(CloseBtn, {this, &ReportPanel::OnBackHandler});
-  UIEventManager::AddOnClickHandler(OrderBtn, {this, &ReportPanel::OnClickOrderBtn});
+  for (const Ref<Node>& offer : {OrderBtn, node("ForMembers")})
+    UIEventManager::AddOnClickHandler(offer, {this, &ReportPanel::OnClickOrderBtn});
   UIEventManager::AddOnClickHandler(SoundBtn, {this, &ReportPanel::OnClickSoundBtn});
   scrollView->moved.add({this, &ReportPanel::ScrollValueChange});
 }

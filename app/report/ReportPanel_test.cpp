@@ -146,8 +146,12 @@ TEST_F(ReportTest, AGuestReadsItsFiguresAndHearsOnceWhatMembersGet) {
   EXPECT_FALSE(Top().child("Advice").active());
   EXPECT_FLOAT_EQ(Top().child("Poor").position.y - Top().child("Recommended").position.y, (380 + 360) / 2 + 28)
       << "no gap is left where members read more";
-  Tap("OrderBtn");
-  EXPECT_EQ(source, "QB_orderReport_column");
+  for (const char* offer : {"ForMembers", "OrderBtn"}) {
+    source.clear();
+    Tap(offer);
+    EXPECT_EQ(source, "QB_orderReport_column") << offer;
+    if (offer == std::string("ForMembers")) Tap("btn_confirm");
+  }
   BecomeMember();
   Tap("btn_confirm");
   ASSERT_TRUE(Comes(UIPanelType::Report));
