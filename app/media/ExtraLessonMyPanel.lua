@@ -14,7 +14,8 @@ list.run.ScrollViewLoop = {}
 
 return backdrop("meadow", { solid = true, run = { ExtraLessonMyPanel = { scrollViewLoop = ref "Scroll" } },
   node { "content", fill = true, list,
-    node { "top", y = 298, round_button { "backBtn", icon = "back", x = -568 }, ribbon { text = "我的课程", color = "grape", w = 380, y = -8 } } },
+    node { "top", fill = true, round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -62 },
+      ribbon { text = "我的课程", color = "grape", w = 380, at = "top", y = -70 } } },
   panel { "notice", w = 860, h = 380, r = 48, y = -40, off = true,
     node { pic = friend("strawberry", 220, { mood = "happy", arms = "wave" }), y = 56 },
     label { "tip", text = " ", style = "head", font = 38, y = -112 } } })

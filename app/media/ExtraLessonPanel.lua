@@ -32,8 +32,8 @@ return backdrop("meadow", { solid = true, run = { ExtraLessonPanel = { topMenu =
   company("host", -210, 260, pill { text = "选一个，一起看吧！", w = 420, h = 88, font = 38, x = -60, y = 10 }),  -- of a short list
   company("partner", -170, 300, pill { text = "一起看吧！", w = 300, h = 88, font = 40, x = 330, y = 232 }),  -- of a single package
   node { "content", fill = true, list,
-    node { "top", y = 298, round_button { "backBtn", icon = "back", x = -568 },
-      node { "menu", w = 852, h = 88, x = -80, run = { Row = { gap = 8, along = 0 } } },
-      round_button { "castBtn", size = 88, x = 398, node { pic = cast, y = 4 } },
-      button { "myLessonBtn", text = "我的课程", color = "grape", w = 164, h = 88, font = 30, x = 536 } } },
+    node { "top", fill = true, round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -62 },
+      node { "menu", w = 852, h = 88, x = -80, at = "top", y = -62, run = { Row = { gap = 8, along = 0 } } },
+      round_button { "castBtn", size = 88, x = 398, at = "top", y = -62, node { pic = cast, y = 4 } },
+      button { "myLessonBtn", text = "我的课程", color = "grape", w = 164, h = 88, font = 30, x = 536, at = "top", y = -62 } } },
   pill { "emptyTip", text = "这里还没有课程，过一会儿再来看看吧", w = 660, h = 96, font = 34, off = true }, tab })
