@@ -35,7 +35,7 @@ namespace app {
 void ReportPanel::wake() {
   BasePanel::wake();
   UIEventManager::AddOnClickHandler(CloseBtn, {this, &ReportPanel::OnBackHandler});
-  for (const Ref<Node>& offer : {OrderBtn, node("ForMembers")})
+  for (const Ref<Node>& offer : {OrderBtn, Ref(node("ForMembers"))})
     UIEventManager::AddOnClickHandler(offer, {this, &ReportPanel::OnClickOrderBtn});
   UIEventManager::AddOnClickHandler(SoundBtn, {this, &ReportPanel::OnClickSoundBtn});
   scrollView->moved.add({this, &ReportPanel::ScrollValueChange});

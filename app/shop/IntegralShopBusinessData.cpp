@@ -22,7 +22,7 @@ std::string IntegralShopBusinessData::GetGameKey() {
 std::string IntegralShopBusinessData::GetUnlockedCountKey() { return ID::usrId + today().Text("InspY%YM%-mD%-d"); }
 std::string IntegralShopBusinessData::LastsUntil() {
   constexpr int sunday = 6;
-  return DaysSinceMonday(today()) == sunday ? "玩到今晚" : "玩到周日";
+  return daysSinceMonday(today()) == sunday ? "玩到今晚" : "玩到周日";
 }
 
 // ---- today ----

@@ -26,6 +26,19 @@ void Till::Lay(Node& money) {
   SetSum(sum + laid.back().fen);
 }
 
+Ref<Node> Till::Next(int due, const std::vector<Ref<Node>>& money, Ref<Node> pays) const {
+  if (sum == due) return pays;
+  Ref<Node> next;
+  int largest = 0;
+  for (const Ref<Node>& one : money) {
+    const int worth = one->has<Money>() ? one->get<Money>().fen : 0;
+    if (worth <= largest || sum + worth > due) continue;
+    next = one;
+    largest = worth;
+  }
+  return next;
+}
+
 // In rows, so that the child can count them. On a full tray the next layer lies a little aside.
 Vec Till::PlaceOf(size_t index) const {
   constexpr Vec aside = {5, 5};

@@ -26,6 +26,9 @@ class Till : public Mechanic {
   // Here a double tap counts twice: a child lays one yuan after the other as fast as it counts. After SetChoices; once.
   void TakeQuickTaps(const std::vector<Ref<Node>>& choices);
   void Lay(Node& money);
+  // What comes next on the way to that sum, for a hint: the largest of the money that still fits, then `pays`. Absent:
+  // there is too much on the tray.
+  Ref<Node> Next(int due, const std::vector<Ref<Node>>& money, Ref<Node> pays) const;
   void TakeBack();           // the latest one
   void Clear() override;     // all flies back to where it came from
   void Collect(Node& into);  // it is paid: all flies there, and the display keeps the sum until Clear

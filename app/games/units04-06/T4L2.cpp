@@ -50,6 +50,8 @@ struct GamePrimaryT4L2 : CurtainGame {
   // Until the tick is pressed with the right sum on the tray. After a wrong one the child begins from nothing.
   Routine Pay() {
     while (true) {
+      right = till->Next(answer * Till::yuan, childrenOf(node("keys")), Button_4);
+      if (!right) right = Button_5;
       co_await Choose();
       if (chosen->has<Money>()) {
         Say("T4L2FlyMoney");

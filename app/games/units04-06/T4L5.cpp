@@ -26,6 +26,7 @@ struct GamePrimaryT4L5 : CurtainGame {
     if (round < 3) Ask("哪里不一样？点一点！", introduction());
     else Ask("有两个地方不一样，点一点！", "T4L5TwoDiffEare");
     while (differences->left() > 0) {
+      right = differences->next();
       co_await Choose();
       if (differences->Find(chosen)) Found();
       else Refuse(chosen);

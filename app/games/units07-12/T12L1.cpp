@@ -36,6 +36,7 @@ struct GamePrimaryT12L1 : RoundGame {
     co_await seconds(2);
     differences->node().setActive(true);
     while (differences->left() > 0) {
+      right = differences->next();
       co_await Choose();
       if (!Input::focusShows) co_await seconds(0.3);
       if (differences->Find(chosen)) co_await OnAnswerCorrect();

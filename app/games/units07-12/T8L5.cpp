@@ -19,6 +19,7 @@ struct GamePrimaryT8L5 : StageChoiceGame {
     Node& spots = Root().child("B/spots");
     const int places = int(spots.children().size());
     differences->Set(spots, Root().child("A/spots"), Random::distinct(stage, 0, places - 1));
+    right = differences->next();
     Root().setActive(true);
     Say("T7L4BigPicEnter");
     for (Node* picture : Root().children()) {
@@ -31,6 +32,7 @@ struct GamePrimaryT8L5 : StageChoiceGame {
   Routine OnChoiceGame(Ref<Node> spot) override {
     if (!differences->Find(spot)) co_return OnAnswerError();
     if (differences->left() == 0) co_return OnAnswerCorrect();
+    right = differences->next();
     co_await PraiseStep(pace.mark, pace.fadeOut);
     AwaitAnswer();
   }

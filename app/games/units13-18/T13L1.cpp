@@ -123,7 +123,7 @@ struct GamePrimaryT13L1 : GuidedGame {
 
   Routine AwaitAnswer() override {
     secondVoice->Follow(asked, "T13L1Pay");
-    for (co_await Choose(); chosen != okbutton; co_await Choose()) {
+    for (co_await TakeKey(); chosen != okbutton; co_await TakeKey()) {
       if (chosen == clearButton) till->Clear();
       else Give(*chosen);
       ShowGiven();
@@ -134,6 +134,12 @@ struct GamePrimaryT13L1 : GuidedGame {
     secondVoice->StopReplaySound();
     chosen = shizhao->parent();  // the mark stands beside the sum
     Decide(isRight);
+  }
+
+  Routine TakeKey() {
+    right = till->Next(change(), controls, okbutton);
+    if (!right) right = clearButton;
+    return Choose();
   }
 
   void ShowGiven() { setText(*shizhao, Written(till->fen())); }  // 7.5, where the till itself writes 7.50

@@ -106,6 +106,7 @@ struct GamePrimaryT13L2 : GuidedGame {
 
   Routine AwaitAnswer() override {
     while (true) {
+      right = Due();
       co_await Choose();
       if (const int place = indexIn(places, chosen); place < items) {
         co_await Take(place + 1);
@@ -126,6 +127,12 @@ struct GamePrimaryT13L2 : GuidedGame {
     else Wobble();
     chosen = built == wanted ? customer().child("hand") : xuegaotong->child("tangguo");  // where the mark stands
     Decide(built == wanted);
+  }
+
+  Ref<Node> Due() const {  // the next press on the way to what is wished for
+    for (const Kind kind : {Ball, Fruit, Sweet, Decoration})
+      if (built[kind] != wanted[kind]) return kind == currentArea ? places[size_t(wanted[kind] - 1)] : tabs[kind];
+    return quedingButton;
   }
 
   Routine Take(int number) {

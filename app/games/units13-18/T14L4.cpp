@@ -53,6 +53,7 @@ struct GamePrimaryT14L4 : GuidedGame {
     }
     Say("T14L4Jingbao");
     co_await MoveXipan(places.front());
+    right = *std::ranges::find_if(places, [this](const Ref<Node>& place) { return SumWithout(place) == numberSum; });
     SetChoices(places);
     AskLine("T14L4Sum" + std::to_string(numberSum));
   }
@@ -102,6 +103,12 @@ struct GamePrimaryT14L4 : GuidedGame {
     });
   }
 
+  int SumWithout(Ref<Node> place) const {
+    int rest = 0;
+    for (size_t i = 0; i < places.size(); ++i) rest += places[i] == place ? 0 : numberList[i];
+    return rest;
+  }
+
   Routine OnChoiceGame(Ref<Node> place) override {
     const Ref<Node> box = place->child("box");
     co_await MoveXipan(place);
@@ -111,9 +118,7 @@ struct GamePrimaryT14L4 : GuidedGame {
     co_await xipanRoot->anim().play("xi");
     box->moveTo(xipan_spine);
     Hoist(raised);
-    int rest = 0;
-    for (size_t i = 0; i < places.size(); ++i) rest += places[i] == place ? 0 : numberList[i];
-    if (rest == numberSum) CarryOff(box, place);
+    if (SumWithout(place) == numberSum) CarryOff(box, place);
     else DropBack(box, place);
   }
 

@@ -54,6 +54,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     toshowQuesitions.clear();
     found.clear();
     for (const int index : differing) toshowQuesitions.push_back(copy->child("spots").children()[size_t(index)]);
+    right = toshowQuesitions.front();
     Say("T15L2TimuChuxian");
     root->anim().play(root->name());
     co_await seconds(2.5);
@@ -122,6 +123,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     differences->Find(spot);
     Sparkle(*spot);
     if (toshowQuesitions.empty()) return Decide(true);
+    right = toshowQuesitions.front();
     CountRight();
     SoundMgr::Instance()->PlayEffectCurrect();
     CloseCtrl();  // the second half of a double tap would be a miss

@@ -53,6 +53,8 @@ struct GamePrimaryT15L3 : GuidedGame {
 
   Routine AwaitAnswer() override {
     for (int smashed = 1;; ++smashed) {
+      right = *std::ranges::find_if(
+          canChoiceTargets, [this](const Ref<Node>& item) { return item != correctItem && item->interactable; });
       co_await Choose();
       co_await Strike(chosen);
       if (chosen == correctItem) break;

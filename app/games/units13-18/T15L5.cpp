@@ -48,8 +48,10 @@ struct GamePrimaryT15L5 : GuidedGame {
     light.anim().play("shanshuo", Loop);
     const Nodes fragments = childrenOf(Numbered("suipians", gameLayer));
     const std::vector<int> numbers = MyUtil::GetRandomNum(NumberOf(gap()), 2, 1, int(fragments.size()) + 1);
-    for (size_t i = 0; i < slots.size(); ++i)
+    for (size_t i = 0; i < slots.size(); ++i) {
       fragments[size_t(numbers[i] - 1)]->clone(slots[i]->child("picture")).anim().play("ruchang");
+      if (numbers[i] == NumberOf(gap())) right = slots[i];
+    }
     Say("T15L5SuipianChuxian");
     const Vec fragment = {boardPlace, -56};
     stroke = {fragment, fragment + (drags->PlaceOf(gap()) - fragment) * 0.4f};

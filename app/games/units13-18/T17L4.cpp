@@ -116,6 +116,7 @@ struct GamePrimaryT17L4 : ActionGame {
   void DoGameProgress(bool glows) {
     for (const Cell cell : board->grid.Cells())
       laid[board->grid.IndexOf(cell)]->child("faguang").setActive(glows && IsNear(cell));
+    if (glows) right = laid[board->grid.IndexOf(standing + WayOf(inputIDs.front()))];
   }
 
   void PlaySoundCannotMove() const {

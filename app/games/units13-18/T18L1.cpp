@@ -90,7 +90,10 @@ struct GamePrimaryT18L1 : ActionGame {
       robot->child("shuzi").get<Text>().text = std::to_string(enemies.back().number);
     }
     co_await seconds(2);
-    for (const Enemy& enemy : enemies) enemy.node->anim().play("zou", Loop);
+    for (const Enemy& enemy : enemies) {
+      enemy.node->anim().play("zou", Loop);
+      if (enemy.number == task.answer) right = enemy.node;
+    }
   }
 
   // ---- the march ----
@@ -158,6 +161,7 @@ struct GamePrimaryT18L1 : ActionGame {
     timu->child("Text").get<Text>().text = task.sum + std::to_string(task.answer);
     Say("T18L1EnemyHit");
     enemy.isDead = true;
+    right = {};  // the others may be struck in any order
     enemy.node->anim().play("fall").then([robot = enemy.node] { robot->setActive(false); });
     if (std::ranges::all_of(enemies, &Enemy::isDead)) Decide(true);
   }

@@ -94,6 +94,7 @@ struct GamePrimaryT19L2 : ActionGame {
   // The remote may name the next bats while one is played out; a finger waits for that.
   Routine TakeChoices() {
     while (true) {
+      right = Due();
       co_await Choose();
       const bool byFinger = !Input::focusShows;
       if (bianfuAndIDsMap.contains(chosen) && !std::ranges::count(choiceBianfuQueues, chosen))
@@ -102,6 +103,13 @@ struct GamePrimaryT19L2 : ActionGame {
       if (!movie.running()) TakeUpChoice();
       while (byFinger && !choiceBianfuQueues.empty()) co_await nextFrame();
     }
+  }
+
+  Ref<Node> Due() const {
+    const auto number = [](const auto& bat) { return bat.second; };
+    const auto due = WantsLargest() ? std::ranges::max_element(bianfuAndIDsMap, {}, number)
+                                    : std::ranges::min_element(bianfuAndIDsMap, {}, number);
+    return due == bianfuAndIDsMap.end() ? Ref<Node>() : due->first;
   }
 
   void TakeUpChoice() {

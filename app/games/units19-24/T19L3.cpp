@@ -107,6 +107,7 @@ struct GamePrimaryT19L3 : StageGame {
   Routine AwaitAnswer() override {
     while (true) {
       droppedOn = -1;
+      right = Due();
       co_await Choose();
       OnChoiceGame1(chosen, droppedOn < 0 ? FirstFreeSlot() : size_t(droppedOn));
       if (FirstFreeSlot() == sortContents.size()) break;
@@ -120,6 +121,12 @@ struct GamePrimaryT19L3 : StageGame {
     Decide(isInOrder);
   }
 
+  Ref<Node> Due() const {  // for the first free slot; absent: it lies in another
+    std::vector<Ref<Node>> inOrder = items;
+    std::ranges::sort(inOrder, {}, [](const Ref<Node>& item) { return item->name(); });
+    const Ref<Node> due = inOrder[FirstFreeSlot()];
+    return due->interactable ? due : Ref<Node>();
+  }
   void OnChoiceGame1(Ref<Node> item, size_t slot) {
     if (const Ref<Node> replaced = std::exchange(sortContents[slot], item)) {
       replaced->interactable = true;

@@ -25,6 +25,7 @@ class OddRobotsGame : public StepGame {
       answerList.push_back(toShowList[size_t(odd[answerList.size()])]);
       ShowVariant(*answerList.back(), feature, !commonIsFirst[feature]);
     }
+    right = answerList.front();
     SetChoices(toShowList);
     AskTask();
     Say("T26L1FadeIn");
@@ -40,6 +41,7 @@ class OddRobotsGame : public StepGame {
     const bool isOdd = std::erase(answerList, robot) > 0;
     robot->child("obj").anim().play(isOdd ? "huidazhengque" : "huidacuowu");
     if (!isOdd) return false;
+    right = answerList.empty() ? Ref<Node>() : answerList.front();
     Burst(node("daduiLizi"), *robot);
     after(0.6, [this, robot] {
       Mend(*robot);
