@@ -47,6 +47,8 @@ class StudySettingPanel : public Component {
   Ref<Toggle> AnswerTips;
   Ref<Node> foreverBtn, DisableTips, NextImg;
   FIELDS(Component, AnswerTips, foreverBtn, DisableTips, NextImg)
+  OPERATIONS(Component, OnResume)
+  void OnResume() { ShowUnitOffer(); }  // it may have been bought meanwhile
 
   void wake() override;
   void shown() override;

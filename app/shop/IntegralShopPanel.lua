@@ -30,7 +30,7 @@ return backdrop("fair", { says "看看想要什么？点一点！", solid = true
   list, shop.notice { y = -40 },
   shop.back(),
   shop.purse { "btn_integral_add", id = "txt_integral_num", w = 180, at = "top left", x = 232, y = -62, sign = shop.points { size = 50 } },
-  ribbon { "title", text = "积分商城", w = 250, h = 80, font = 40, x = -184, at = "top", y = -66 },
+  ribbon { "title", text = "积分商城", w = 200, h = 76, font = 36, x = -180, at = "top", y = -62 },
   panel { "unlock_message", w = 350, h = 88, r = 30, x = 134, at = "top", y = -62,
     label { "txt_unlock_message", text = " ", style = "head", font = 24, y = 19 },
     label { "txt_unlocktoday_message", text = " ", style = "head", font = 24, y = -13 } },

@@ -32,7 +32,9 @@ static void tell(const std::string& message) {
   UIManager::Instance()->PushPanelAsync(UIPanelType::PopWindow, false, {message});
 }
 
-bool namesBattle(const std::string& name) { return StringHelper::Contains(StringHelper::Lower(name), "pk"); }
+bool namesBattle(const std::string& name) {
+  return StringHelper::Contains(StringHelper::Lower(name), "pk") || StringHelper::Contains(name, "对战");
+}
 void openBattle(int stake) { GameContentCotroller::OpenPK({PKHomePanel::Param::Create(stake)}); }
 std::string shortName(const std::string& name) { return StringHelper::Without(name, "启明小行者"); }
 
