@@ -34,6 +34,10 @@ local moves = { daiji1 = { scaleY = { 0, 1, 1.2, 1.03, 2.4, 1, 11, 1 }, feet = t
 local function bubble(name, text)  -- beside him: above stands the tower
   return panel { name, w = 158, h = 88, r = 34, x = 62, y = 76, off = true, anim = "pop", label { text = text, font = 24 } }
 end
+-- The row of buttons: without a shadow, which would end beside the handle that the row slides behind.
+local sea = "#2F8BE0"
+local strip = picture(120, 116, rect(0, 0, 120, 116, 36, deep(sea, .2)) .. rect(0, 0, 120, 111, 36, sea)
+  .. rect(2, 2, 116, 107, 34, "none", 'stroke="#FFF" stroke-width="4" opacity=".75"'), { slice = { 44, 44, 44, 44 } })
 local today_ring = focus(220, 88, 37)  -- round the words alone, for another button lies beside the friend
 today_ring.x, today_ring.y = 6, -20
 
@@ -61,8 +65,8 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   node { "Gold", at = "top left", x = 530, y = -64, w = 170, h = 60, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
     label { "Text", text = "0", style = "head", font = 32, x = 22 } },
   node { "menu", at = "top right", x = -64, y = -66, run = { SlidingMenu = {} },
-    node { "mask", w = 1600, h = 190, x = -924, run = { Mask = {} }, node { x = 380,
-      panel { "layoutMenu", w = 404, h = 116, r = 36, color = "#2F8BE0", solid = true, off = true,
+    node { "mask", w = 1600, h = 140, x = -924, run = { Mask = {} }, node { x = 380,
+      node { "layoutMenu", w = 404, h = 116, pic = strip, solid = true, off = true,
         run = { Row = { fit = true, gap = 8, left = 13.5, right = 13.5, top = 6, bottom = 10 } },
         each(more, function(m) return entry(m[1], m[2], m[3], true) end) } } },
     button { "closeOrOpenMenuBtn", w = 60, h = 120, r = 26, x = -104, color = "white", touch = 88,
