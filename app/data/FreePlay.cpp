@@ -21,7 +21,7 @@ void FreePlay::UsedUp(int days) {
   word =
       "免费的次数用完啦，" + (days > 1 ? "再过" + std::to_string(days) + "天" : std::string("明天")) + "又可以免费玩！";
 }
-void FreePlay::AllLearnt() { word = "免费的单元都学完啦，请爸爸妈妈来帮忙！"; }
+void FreePlay::AllLearnt() { word = "免费的单元都学完啦，请爸爸妈妈来看看！"; }
 std::string FreePlay::TakeWord() { return std::exchange(word, {}); }
 
 }  // namespace app

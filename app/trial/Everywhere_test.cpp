@@ -196,6 +196,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     if (verb == "stuck") return PlayTheGame(lastEasyLevel);
     if (verb == "diligent") return QB::Stage->UpdateUnLockToday(ID::usrId, 1);
     if (verb == "battled") return QB::Setting->SetDayFreePlay(SettingKey::TodayPKCount);
+    if (verb == "accept") return AcceptTheOffer();
     if (verb == "tired") return QB::EyeShield->SetUseTime(24 * 60 * 60);
     if (verb == "tell") return Tell(words);
     if (verb == "find") return Find(words);
@@ -207,6 +208,11 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     if (verb != step || verb == "start" || verb == "unlock") return Do(step);
     for (const std::string& line : {"see " + step + " 20", std::string("wait 0.6"), "tap " + step}) Do(line);
     Do("wait 0.3");
+  }
+
+  void AcceptTheOffer() {  // of a dialog before the order page, if there is one
+    for (const char* offer : {"foreverBtn", "立即订购", "OrderBtn"})
+      if (robot.player().see(offer)) Take(offer);
   }
 
   static bool IsOn(const std::string& screen) {
@@ -384,8 +390,11 @@ TEST_P(Offers, OpenWhatWasTapped) {
       std::string screen, enough, promise;
       words >> screen >> enough >> promise;
       const bool isOpen = card == "year" || card == enough;
-      Walk({isOpen ? screen : "Order", row.way});
-      if (isOpen) continue;
+      if (isOpen) {
+        Walk({screen, row.way});
+        continue;
+      }
+      Walk({"Order", row.way + "; accept"});
       Do("see " + promise);
       EXPECT_EQ(bool(robot.player().see("29.90")), enough == "month") << promise;
     }
