@@ -58,8 +58,8 @@ end
 local function aside(name, words) return text(name, { text = words, x = left + 24, wrap = 546, font = 28, y = -100 }) end
 local function three(y)
   return row { "Icons", y = y, gap = 18, each(3, function()
-    return panel { w = 292, h = 232, r = 28, color = "cloud", node { "picture", pic = "seedling", size = 104, y = 48 },
-      label { "name", text = " ", font = 25, wrap = 236, y = -58 } }
+    return panel { w = 292, h = 232, r = 28, color = "cloud", node { "picture", pic = "seedling", size = 92, y = 58 },
+      label { "name", text = " ", font = 25, wrap = 256, y = -46 } }
   end) }
 end
 
