@@ -28,6 +28,10 @@ static bool complain(const std::string& text) {
   return false;
 }
 
+// The system reads a path up to its first zero byte: it would take another file than the one that was checked. So such
+// a path is none.
+static const char* whole(const std::string& path) { return path.find('\0') == path.npos ? path.c_str() : ""; }
+
 // ---- a new file ----
 
 static std::mutex besideLock;
@@ -59,8 +63,8 @@ static void flushFolder(const fs::path& folder) {  // without it a power cut may
 
 NewFile::NewFile(std::string path) : path_(std::move(path)), beside_(nameBeside(path_)) {
   std::error_code ignored;  // opening tells why
-  fs::create_directories(fs::path(path_).parent_path(), ignored);
-  file_ = open(beside_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+  fs::create_directories(fs::path(whole(path_)).parent_path(), ignored);
+  file_ = open(whole(beside_), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
   if (file_ < 0) fail("make");
 }
 NewFile::~NewFile() {
@@ -120,7 +124,7 @@ std::string Files::shipped(const std::string& name) {
 
 bool Files::read(const std::string& path, std::string& to) {
   to.clear();
-  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  const int file = open(whole(path), O_RDONLY | O_CLOEXEC);
   if (file < 0) return false;
   struct stat about {};
   if (fstat(file, &about) == 0 && S_ISREG(about.st_mode)) to.reserve(size_t(about.st_size));
@@ -136,29 +140,29 @@ bool Files::write(const std::string& path, std::string_view content) {
   return (file.write(content) && file.finish()) || complain(file.error());
 }
 bool Files::append(const std::string& path, std::string_view content) {
-  makeFolder(fs::path(path).parent_path());
-  const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644);
+  makeFolder(fs::path(whole(path)).parent_path());
+  const int file = open(whole(path), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644);
   const bool done = file >= 0 && writeAll(file, content);
   const int reason = errno;
   if (file >= 0) close(file);
   return done || complain("cannot append to " + path + ": " + strerror(reason));
 }
-bool Files::exists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
+bool Files::exists(const std::string& path) { return access(whole(path), F_OK) == 0; }
 bool Files::remove(const std::string& path) {
   std::error_code error;
-  const auto count = fs::remove_all(path, error);
+  const auto count = fs::remove_all(whole(path), error);
   if (error) return complain("cannot remove " + path + ": " + error.message());
   return count > 0;
 }
 int64_t Files::size(const std::string& path) {
   std::error_code error;
-  const auto size = fs::file_size(path, error);
+  const auto size = fs::file_size(whole(path), error);
   return error ? -1 : int64_t(size);
 }
 bool Files::makeFolder(const std::string& path) {
   if (path.empty()) return true;
   std::error_code error;
-  fs::create_directories(path, error);
+  fs::create_directories(whole(path), error);
   return !error || complain("cannot make the folder " + path + ": " + error.message());
 }
 std::vector<std::string> Files::list(const std::string& folder) {

@@ -66,6 +66,20 @@ TEST_F(FilesTest, WritesReadsListsAndRemoves) {
   EXPECT_FALSE(Files::exists(path));
 }
 
+TEST_F(FilesTest, AZeroByteInAPathLeadsToNoOtherFile) {
+  const std::string kept = folder + "/kept", path = kept + std::string("\0/x.png", 7);
+  std::string text;
+  Files::write(kept, "as it was");
+  for (const std::string& wrong : {path, kept + std::string("\0.png", 5)}) {
+    EXPECT_FALSE(Files::write(wrong, "other") || Files::append(wrong, "other") || Files::read(wrong, text));
+    EXPECT_FALSE(Files::exists(wrong) || Files::remove(wrong) || Files::size(wrong) >= 0);
+  }
+  EXPECT_FALSE(Files::makeFolder(folder + std::string("/new\0", 5)));
+  EXPECT_EQ(Files::list(folder), std::vector<std::string>{"kept"});
+  EXPECT_TRUE(Files::read(kept, text));
+  EXPECT_EQ(text, "as it was");
+}
+
 TEST_F(FilesTest, NamesFromOutsideStayInTheirFolder) {
   for (const char* good : {"a", "a/b.ab", "..a/b..", "图/片.png"}) EXPECT_TRUE(Files::safeName(good)) << good;
   for (const char* bad : {"", "/a", "a/", "a//b", "..", "../a", "a/../b", "a/..", ".", "a\\b"})
