@@ -235,14 +235,14 @@ static Node* copyTree(const Node& from, Twins& twins) {
   for (const Node* child : from.children()) to->add(copyTree(*child, twins));
   return to;
 }
-Node& Node::clone(Ref<Node> parent) const {
+Node& Node::clone(Ref<Node> parent, std::string name) const {
   struct Collect final : FieldList {
     std::vector<Field> all;
     void field(std::string_view, Field field) override { all.push_back(field); }
   };
   Twins twins;
   Node* copy = copyTree(*this, twins);
-  copy->name_ += "(Clone)";
+  copy->name_ = name.empty() ? copy->name_ + "(Clone)" : std::move(name);
   for (const auto& [from, to] : twins.pairs) {
     auto* source = dynamic_cast<const Component*>(from);
     if (!source) continue;

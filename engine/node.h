@@ -47,9 +47,9 @@ class Node final : public Object {
   int index() const;                                                   // among its parent's
   bool isIn(const Node& above) const;                                  // it is that node, or lies below it
   Node& add(std::string name);
-  Node& add(Node* made);                                 // takes it over and wakes what is in it
-  Node& clone(Ref<Node> parent) const;                   // "name(Clone)"; copies what FIELDS lists
-  void moveTo(Ref<Node> parent, bool keepPlace = true);  // keepPlace: stays where it is on screen
+  Node& add(Node* made);                                       // takes it over and wakes what is in it
+  Node& clone(Ref<Node> parent, std::string name = {}) const;  // copies what FIELDS lists; usually "name(Clone)"
+  void moveTo(Ref<Node> parent, bool keepPlace = true);        // keepPlace: stays where it is on screen
   void setIndex(int index);
   void toFront() { setIndex(-1); }
 

@@ -16,7 +16,7 @@ static void askForChances(const std::string& activityCode, Handler<bool> answere
   request.activityCode = activityCode;
   request.userId = ID::usrId;
   WebMgr::ActivityGetUserMaterial(request, [answered](const UF_ActivityGetUserMaterialResponse& reply) {
-    answered(!reply.code && (reply.data.empty() || reply.data.front().count > 0));
+    answered(!reply.code && reply.hasData && (reply.data.empty() || reply.data.front().count > 0));
   });
 }
 

@@ -1,6 +1,7 @@
 // Pages, tiles and texts that the server lays out.
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/PlatformCallBack.h"
 #include "app/baselib/site_test.h"
 #include "app/content/FlowManager.h"
 #include "app/content/GuideManager.h"
@@ -280,15 +281,18 @@ TEST_F(ColumnsTest, ANewUserIsLedFromTheFrontPageToTheMap) {
 }
 
 TEST_F(ColumnsTest, TheMapRemindsOfTheGiftThatExpiresFirst) {
+  add<AccountManager>();
+  add<AuthManager>();
   MapManager& map = add<MapManager>();
   DateTime::SetNow(DateTime::Of(2026, 5, 1));
-  answer = [&](const Sent&) {
+  answer = [&](const Sent& one) {
+    if (one.path.find("popup") != one.path.npos) return Answer{200, R"({"code":1})"};  // there is no pendant
     return Answer{200, R"({"code":0,"data":[{"expireTime":"2026-05-04 08:00:00","gift":{"categoryCode":"cash"}},
         {"expireTime":"2026-05-03 02:00:00","gift":{"categoryCode":"cash"}},
         {"expireTime":"2026-04-30 00:00:00","gift":{"categoryCode":"cash"}},
         {"expireTime":"2026-05-02 06:00:00","gift":{"categoryCode":"ProVip"}},{"expireTime":"soon"}]})"};
   };
-  map.GetExchangeGiftList("u", {});
+  map.Initialize("u", {});
   finish();
   const QEMBOExchangeGift cash = map.GetCurQEMBOExchangeGift(QEMBOGiftType::Cash);
   EXPECT_EQ(cash.giftInfo.size(), 2u);
@@ -297,7 +301,7 @@ TEST_F(ColumnsTest, TheMapRemindsOfTheGiftThatExpiresFirst) {
   EXPECT_FALSE(map.GetCurQEMBOExchangeGift(QEMBOGiftType::ProVip).isShowCuntDown);  // 30 hours are time enough
 
   answer = [](const Sent&) { return Answer{200, R"({"code":0,"data":[]})"}; };
-  map.GetExchangeGiftList("u", {});
+  PlatformCallBack::WebViewClosed();  // the gifts were used there
   finish();
   const QEMBOExchangeGift none = map.GetCurQEMBOExchangeGift(QEMBOGiftType::Cash);
   EXPECT_TRUE(none.ExpireTime.starts_with("2026-05-01 00:")) << none.ExpireTime;

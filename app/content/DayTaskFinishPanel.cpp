@@ -19,7 +19,10 @@ struct DayTaskFinishPanel : BasePanel {
   void wake() override {
     BasePanel::wake();
     UIEventManager::AddOnClickHandler(btn_again, {this, &DayTaskFinishPanel::Again});
-    UIEventManager::AddOnClickHandler(btn_pk, [] { PanelMgr::OpenPKFromHome(); });
+    UIEventManager::AddOnClickHandler(btn_pk, [] {
+      PanelMgr::OpenPKFromHome();
+      UIManager::Instance()->RemovePanel(UIPanelType::DayTaskFinish);
+    });
     UIEventManager::AddOnClickHandler(btn_score, {this, &DayTaskFinishPanel::Score});
     UIEventManager::AddOnClickHandler(closeBtn, {this, &DayTaskFinishPanel::OnBackHandler});
   }

@@ -1,5 +1,6 @@
 #include "app/content/GradeDataMgr.h"
 
+#include "app/account/OrderDataMgr.h"
 #include "app/content/StageManager.h"
 #include "app/data/Curriculum.h"
 #include "app/net/ID.h"
@@ -12,6 +13,8 @@ void GradeDataMgr::AddGrade(Handler<> callBack) {
     if (isKept) callBack();
   });
 }
+
+bool GradeDataMgr::GetFinishAllOrdedLesson() { return Grade() >= OrderDataMgr::Instance()->GetOpenMaxGrade(); }
 
 bool GradeDataMgr::IsHaveScore() {
   for (int unit = 1; unit < QB::Stage->MaxOpenUnit(); unit = Curriculum::UnitAfter(unit))

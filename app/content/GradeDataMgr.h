@@ -47,7 +47,8 @@ struct GradeDataMgr : Singleton<GradeDataMgr> {
 
   // ---- for others: nothing in the app calls these ----
   static bool IsFinsihAllUnit() { return GetFinishUnit() >= UNIT_MAX; }
-  static bool IsHaveScore();  // some unit before the last open one was played to its end
+  static bool GetFinishAllOrdedLesson();  // all that the family has bought
+  static bool IsHaveScore();              // some unit before the last open one was played to its end
   void AddReviewGrade() { ++reviewGrade; }
   int CurrentReviewLevel() const { return GradeTool::ToLevelByGrade(reviewGrade); }
   int ChallengeRevewiGrade() const { return reviewGrade + 1; }

@@ -70,8 +70,8 @@ void GuideManager::GetFreeLessonGuide(const std::string& userId, Handler<bool> c
 void GuideManager::HasCeYiCeReport(int unit, Handler<bool> complete) {
   UF_GetExpReportRequest request;
   request.lessonUnit = unit;
-  GuideWebMgr::GetExpReport(
-      request, [=](const UF_GetExpReportResponse& reply) { complete(!reply.code && !reply.data.testReport.empty()); });
+  GuideWebMgr::GetExpReport(request,
+                            [=](const UF_GetExpReportResponse& reply) { complete(!reply.code && reply.hasData); });
 }
 
 }  // namespace app

@@ -1,9 +1,11 @@
 #include "app/content/MapManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/PlatformCallBack.h"
 #include "app/account/StartStep.h"
 #include "app/core/DateTime.h"
 #include "app/core/GlobalConfig.h"
@@ -27,12 +29,21 @@ void MapManager::Initialize(const std::string& userId, Handler<> complete) {
   const Handler<bool> reload = {this, &MapManager::OnOrderInfoChanged};
   changed.remove(reload);
   changed.add(reload);
+  const Handler<> askAgain = {this, &MapManager::OnPageClosed};
+  PlatformCallBack::WebViewClosed.remove(askAgain);
+  PlatformCallBack::WebViewClosed.add(askAgain);
   GetGuaJian(userId);
   GetExchangeGiftList(userId, complete);
 }
 void MapManager::OnOrderInfoChanged(bool) {
   Log::Info(std::string("订购状态发生了变化 当前是否为VIP : ") + (userIsMember() ? "True" : "False"));
   GetGuaJian(ID::usrId);
+}
+void MapManager::OnPageClosed() { GetExchangeGiftList(ID::usrId, {}); }  // a gift may have been used there
+
+int MapManager::RemainingDays() {
+  constexpr double day = 86400;  // seconds
+  return int(std::floor(double(membership().expiredDate.seconds - DateTime::Now().seconds) / day));
 }
 
 // ---- buttons ----
@@ -82,7 +93,7 @@ void MapManager::GetGuaJian(const std::string& userId) {
   request.popupType = "pendant";
   request.orderType = member.isOrdered() ? "order" : "free";
   request.loginCount = QB::Account->GetUserInfo().loginCount;
-  request.period = member.isOrdered() ? std::max(member.expiredDate.DayOffSet(DateTime::Now()), 0) : 0;
+  request.period = member.isOrdered() ? RemainingDays() : 0;
   request.renew = member.isAutoMonth;
   request.versionCode = std::to_string(versionNumber());
   const Ref<MapManager> self = this;

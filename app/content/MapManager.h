@@ -35,10 +35,12 @@ class MapManager : public VexoManager {
   const QEMBOMapGuaJian& GetGuaJianData() const { return mapGuaJian; }
   void GetExchangeGiftList(const std::string& userId, Handler<> complete);  // asks anew
   QEMBOExchangeGift GetCurQEMBOExchangeGift(QEMBOGiftType type) const;
+  static int RemainingDays();  // whole ones, until the membership ends; negative once it has
 
  private:
   void GetGuaJian(const std::string& userId);
   void OnOrderInfoChanged(bool isOrdered);
+  void OnPageClosed();
   QEMBOMapConfig mapConfig;
   QEMBOMapGuaJian mapGuaJian;
   std::vector<QEMBOExchangeGiftInfo> cashGift, proVipGift;

@@ -17,6 +17,9 @@ class WebPageColumnMap : public Component {
   void start() override;
   void LoadTextAndImage();
   void AddLoadImageCompleteListener(Handler<> action);  // at once when all pictures are there
+  void RemoveLoadImageCompleteListener(const Handler<>& action) { LoadImageComplete.remove(action); }
+  bool CheckImageLoadComplete() const { return !imagesToCome; }
+  bool IsLoadImageComplete() const { return CheckImageLoadComplete(); }
 
  private:
   void Fill(Ref<Node> parts, Handler<Ref<Node>, const std::string& /*value*/> show);

@@ -43,10 +43,15 @@ int EventManager::Count(int id) const {
   return found == m_EventHandlers.end() ? 0 : int(found->second.size());
 }
 
+int EventManager::EventCount() const {
+  std::lock_guard guard(m_Lock);
+  return int(m_Events.size());
+}
+
 void EventManager::FireNow(int id, const GameEventArgs& args) {
   std::vector<GameEventHandler> told;
   const auto found = m_EventHandlers.find(id);
-  if (found == m_EventHandlers.end()) return;
+  if (found == m_EventHandlers.end()) return guarded(this, "event", [&] { m_DefaultHandler(args); });
   for (const std::vector<GameEventHandler>& handlers = found->second;;) {  // which may change while they are told
     const auto next =
         std::find_if(handlers.begin(), handlers.end(), [&](auto& handler) { return !isAmong(told, handler); });

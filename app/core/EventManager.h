@@ -32,8 +32,11 @@ class EventManager : public VexoManager {
   template <class Args> void Subscribe(GameEventHandler handler) { Subscribe(IdOf<Args>(), std::move(handler)); }
   template <class Args> void Unsubscribe(const GameEventHandler& handler) { Unsubscribe(IdOf<Args>(), handler); }
 
-  bool Check(int id, const GameEventHandler& handler) const;  // it is subscribed
-  int Count(int id) const;                                    // handlers of this event
+  bool Check(int id, const GameEventHandler& handler) const;             // it is subscribed
+  int Count(int id) const;                                               // handlers of this event
+  int EventHandlerCount() const { return int(m_EventHandlers.size()); }  // events that anybody has ever subscribed to
+  int EventCount() const;                                                // that wait for the next pass
+  void SetDefaultHandler(GameEventHandler handler) { m_DefaultHandler = std::move(handler); }  // for all the others
 
   void Fire(int id) { Fire(id, std::make_shared<DefaultGameArgs>()); }
   void Fire(int id, std::shared_ptr<const GameEventArgs> args);
@@ -61,7 +64,8 @@ class EventManager : public VexoManager {
     void Clear() override { args.reset(); }
   };
   std::unordered_map<int, std::vector<GameEventHandler>> m_EventHandlers;
-  std::mutex m_Lock;
+  GameEventHandler m_DefaultHandler;
+  mutable std::mutex m_Lock;
   std::vector<std::unique_ptr<Event>> m_Events;
 };
 

@@ -199,6 +199,14 @@ TEST_F(Timing, StateTracker) {
   tracker.Update(0);
   EXPECT_EQ(fired, "abcd");
   EXPECT_EQ(active, "+-+-+-+-");
+
+  TimedStateTracker<std::string> named;
+  const auto state = named.StartState("flying", 1);
+  named.Pause(state);
+  named.Update(2);
+  EXPECT_EQ(named.ActiveTokens().at(0)->State, "flying");
+  named.StopState(named.ActiveTokens().at(0));
+  EXPECT_FALSE(named.IsActive());
 }
 
 TEST_F(Timing, MainThreadQueue) {

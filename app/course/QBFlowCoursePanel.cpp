@@ -1,6 +1,7 @@
 // The course page. Its menu and all its pages come from the server's columns: see flow/IFlowLayout.h.
 #include "app/content/EntranceManager.h"
 #include "app/core/Announce.h"
+#include "app/course/QBFlowCourseParam.h"
 #include "app/course/flow/AFlowLayoutUIManager.h"
 #include "app/ui/BasePanel.h"
 #include "app/ui/PanelMgr.h"
@@ -10,10 +11,7 @@ namespace app {
 
 class QBFlowCoursePanel : public BasePanel {
  public:
-  struct Param {
-    std::string columnName;  // a part of the code of the page that shows first
-    bool fromEntrance = false;
-  };
+  using Param = QBFlowCourseParam;
   Ref<Node> back, FlowLayoutGroupRoot, MenuPanel, none;
   FIELDS(BasePanel, back, FlowLayoutGroupRoot, MenuPanel, none)
 

@@ -120,6 +120,21 @@ TEST_F(CoursePage, ItsWindowPlaysAListOfFilmsUntilThePageIsLeft) {
   EXPECT_TRUE(Opens("晚安好习惯", Order));
 }
 
+TEST_F(CoursePage, ItsWindowIsFreeSoManyTimesADayOrForSoManySeconds) {
+  const auto serve = [this](const std::string& rule, const std::string& extra) {
+    const std::string way = tile("训练", "column", "QB_train_column", "");
+    const std::string window = R"({"type": "contentlist", "objectCode": "QB_short_films", "description": ")" + rule +
+                               R"(", "extra": {"materialContentListType": "smallvod")" + extra + "}}";
+    ServeHome(group("ring_and_film", {way, way, way, window}));
+    return Open();
+  };
+  ASSERT_TRUE(serve("是@1@限免", ""));
+  EXPECT_TRUE(Opens("videoMask", LivePlay));
+  EXPECT_TRUE(Opens("videoMask", Order));
+  ASSERT_TRUE(serve("否@0", R"(, "free_time": 30)"));
+  EXPECT_TRUE(Opens("videoMask", LivePlay));
+}
+
 TEST_F(CoursePage, APageThatComesWhileSomethingCoversItWaitsWithItsFilm) {
   ASSERT_TRUE(Play("panel MapPrimary; wait 1"));
   UIManager::Instance()->PushPanel(QBFlowCourse);

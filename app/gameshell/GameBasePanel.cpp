@@ -9,6 +9,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
+#include "app/core/StageUtility.h"
 #include "app/data/DataMgr.h"
 #include "app/data/GameTables.h"
 #include "app/data/GradeTool.h"
@@ -162,8 +163,7 @@ void GameBasePanel::OnGameLayerChange(int gameLayer) {
 void GameBasePanel::DayUpLevelEndSendScore(bool isPass) {
   const DateTime began = std::exchange(levelStartTime, DateTime::Now());
   GameUnitPlayLogInfo info;
-  const std::string grade = std::to_string(gameLevel + (gameUnit - 1) * GradeTool::levels);
-  info.gameCode = "VORA_QB100990" + std::string(4 - std::min<size_t>(grade.size(), 4), '0') + grade;
+  info.gameCode = "VORA_" + StageUtility::GetGameCode(gameUnit, gameLevel);
   info.entryGameTime = began.Text();
   info.duration = int(levelStartTime.seconds - began.seconds);
   info.pass = isPass;

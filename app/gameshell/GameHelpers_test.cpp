@@ -78,6 +78,7 @@ TEST(RecycleGoPool, UsesThingsAgain) {
   bubble.goName = "Bubble";
   pool.prefabList = {bubble};
   const Ref<Node> one = pool.GetGo("Bubble", game), other = pool.GetGo("Bubble", game);
+  EXPECT_EQ(one->name() + other->name(), "Bubble_1Bubble_2");
   pool.RecycleGos("Bubble");
   EXPECT_FALSE(one->active());
   EXPECT_EQ(pool.GetGo("Bubble", game), one);  // the last taken back

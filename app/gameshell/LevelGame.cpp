@@ -34,6 +34,8 @@ Routine LevelGame::PlayLevels() {
   while (gameIndex <= maxGameIndex) {
     co_await PlayLevel();
     if (IsPk()) co_return;
+    subjectIndex = std::max(gameIndex, 0) + 1;
+    isPass = passed;
     if (passed) ShowRounds(++gameIndex);
     if (gameIndex > maxGameIndex) break;
     co_await seconds(passed ? pace.next : pace.again);

@@ -22,7 +22,7 @@ Ref<Node> RecycleGoPool::GetGo(const std::string& goName, Ref<Node> parent) {
   if (go) {
     go->moveTo(parent, false);
   } else {
-    go = (*prefab)->node().clone(parent);
+    go = (*prefab)->node().clone(parent, goName + "_" + std::to_string(++known.made));
     go->has<RecycleGo>()->OnCreate();
   }
   go->setActive(true);

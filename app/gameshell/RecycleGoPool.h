@@ -22,7 +22,8 @@ class RecycleGoPool : public Component {
   std::vector<Ref<RecycleGo>> prefabList;  // what copies are made of: the children of that node
   FIELDS(Component, prefabList)
 
-  Ref<Node> GetGo(const std::string& goName, Ref<Node> parent);  // absent, and logged, when there is none of that name
+  // The third of its kind bears the name "Bubble_3". Absent, and logged, when there is none to copy.
+  Ref<Node> GetGo(const std::string& goName, Ref<Node> parent);
   void Recycle(Ref<Node> go);                                    // it hides until it is handed out again
   void RecycleGos(const std::string& goName);                    // all of that name
   std::vector<Ref<Node>> GetShowGos(const std::string& goName);  // those handed out
@@ -30,6 +31,7 @@ class RecycleGoPool : public Component {
  private:
   struct Copies {
     std::vector<Ref<Node>> shown, idle;
+    int made = 0;
   };
   std::map<std::string, Copies> copies;
 };

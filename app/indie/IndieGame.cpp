@@ -54,4 +54,9 @@ void IndieGame::Send(IndieScoreInfo::Shared record) {
   else isOverGame = indieScoreInfo->showReport;
 }
 
+void IndieGame::GameOver(bool isSuccess) {
+  isPass = isSuccess;
+  Send(NewRecord(true, true));
+}
+
 }  // namespace app

@@ -6,9 +6,9 @@
 #include "app/account/AccountManager.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
+#include "app/core/StageUtility.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
-#include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
 #include "app/net/Outbox.h"
 #include "app/net/PathUtility.h"
@@ -40,8 +40,7 @@ template <class Request> static Request requestFor(int unit, int level) {
 }
 
 std::string IndieManager::GetGameCode(int unit, int level) {
-  const std::string grade = std::to_string((int64_t(unit) - 1) * GradeTool::levels + level);  // a host names any unit
-  return "QB100990" + std::string(4 - std::min<size_t>(grade.size(), 4), '0') + grade;
+  return StageUtility::GetGameCode(unit, level);
 }
 
 // ---- the games ----

@@ -2,13 +2,14 @@
 // not be had is empty.
 #pragma once
 #include "app/core/GameEntry.h"
+#include "app/core/NamedEnum.h"
 #include "app/net/records/Coins.h"
 #include "app/net/records/Props.h"
 #include "app/shop/IntegralShopBusinessData.h"
 
 namespace app {
 
-enum class ShopMenuType { UnKnow, Lesson, Prop, Vip, Toy };
+NAMED_ENUM(ShopMenuType, UnKnow, Lesson, Prop, Vip, Toy)
 enum class QEMBOShopPriceType { Integratal, RMB };  // points; fen
 enum class ShopBannerType { PK };
 std::string Description(ShopMenuType zone);  // the code of its column
@@ -64,7 +65,7 @@ struct QEMBOShopToyInfo {
 };
 using QEMBOShopVipInfo = QEMBOShopToyInfo;
 
-namespace rows {  // of tables that scripts may bring; the app's own shops ask the server
+namespace rows {  // of tables that were promised to others by these names; the app's own shops ask the server
 struct ShopGood : Record {
   std::string id, goodName, textContext, type, gold, foreign;
   FIELDS(Record, id, goodName, textContext, type, gold, foreign)

@@ -1,4 +1,5 @@
-// One item of a list of skins, for pages that scripts build. An item without a code leads to the coin shop.
+// One item of a list of skins. An item without a code leads to the coin shop. The names were promised to others: nothing
+// in the app itself uses them, and scripts do not reach them.
 #pragma once
 #include "engine/node.h"
 

@@ -2,6 +2,7 @@
 
 #include "app/core/Log.h"
 #include "app/core/Loom.h"
+#include "app/core/StageUtility.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/QBPopOfflineVideoPanel.h"
 #include "app/ui/QBPopWindowPanel.h"
@@ -14,10 +15,6 @@ void noRouteYet(const std::string& name) {
   if (UIManager::Instance()) PanelMgr::OpenPopUp("即将开放，敬请期待");
 }
 
-static std::string gameCode(int unit, int level) {  // 12 characters
-  const std::string grade = std::to_string((unit - 1) * 5 + level);
-  return "QB10099" + std::string(grade.size() < 5 ? 5 - grade.size() : 0, '0') + grade;
-}
 void PanelMgr::OpenOrderPanelFromOrderBtn(const std::string& sourcePageCode, const std::string& videoCode) {
   OpenOrderPanel(sourcePageCode, videoCode, false, {});
 }
@@ -26,7 +23,7 @@ void PanelMgr::OpenOrderPanelFromGame(int unit, int level) {
                          level);
 }
 void PanelMgr::OpenOrderPanelFromGame(const std::string& sourcePageCode, int unit, int level) {
-  OpenOrderPanel(sourcePageCode, gameCode(unit, level), false, {});
+  OpenOrderPanel(sourcePageCode, StageUtility::GetGameCode(unit, level), false, {});
 }
 void PanelMgr::OpenOrderPanelFromUnit(int unit) {
   const std::string number = std::to_string(unit);

@@ -185,6 +185,16 @@ void QBInfinityGridLayoutGroup::Slide(int index, double seconds) {
   view().scrollTo(view().horizontal ? Vec{way + middle.x, 0} : Vec{0, way + middle.y}, seconds);
 }
 
+static int pagesFor(int entries, int singleCount) {
+  return std::max(0, (entries + singleCount - 1) / std::max(singleCount, 1));
+}
+int QBScrollBarLerp::GetMaxIndex(int singleCount, int selectIndex) {
+  return pagesFor(selectIndex, singleCount) * singleCount;
+}
+int QBScrollBarLerp::GetMinIndex(int singleCount, int selectIndex, int minIndex) {
+  return std::max(1, minIndex - pagesFor(minIndex - selectIndex, singleCount) * singleCount);
+}
+
 void QBScrollBarLerp::SetScrollBarValue(float value, Ref<Node> button) {
   selectBtn = button;
   lerpCor.stop();

@@ -127,6 +127,9 @@ class QBScrollBarLerp : public Component {
  public:
   Handler<Ref<Node>> lerpEndCallback;  // hears of the button that the slide was for
   void SetScrollBarValue(float value, Ref<Node> selectBtn);
+  // Bounds of the page, of so many entries, that shows an entry. Promised to others.
+  static int GetMaxIndex(int singleCount, int selectIndex);
+  static int GetMinIndex(int singleCount, int selectIndex, int minIndex);
   void hidden() override { Lock(false); }
 
  private:

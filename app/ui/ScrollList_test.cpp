@@ -173,6 +173,13 @@ TEST_F(Lists, WhileAListSlidesNothingInItIsPressed) {
   EXPECT_EQ(told, "list");
 }
 
+TEST(QBScrollBarLerp, KnowsThePageOfAnEntry) {
+  EXPECT_EQ(QBScrollBarLerp::GetMaxIndex(5, 7), 10);
+  EXPECT_EQ(QBScrollBarLerp::GetMaxIndex(5, 0), 0);
+  EXPECT_EQ(QBScrollBarLerp::GetMinIndex(5, 7, 21), 6);
+  EXPECT_EQ(QBScrollBarLerp::GetMinIndex(5, 3, 11), 1);
+}
+
 TEST_F(Lists, PagesTurnAfterPartOfTheirWidth) {
   Value data;
   parseJson(

@@ -256,7 +256,7 @@ class BtnVideoCreator : public BtnCreator<ButtonVideo> {
     context->hasVideoButton = true;
     SoundMgr::Instance()->StopClip("BGMMain");
     int freeTime = 0;
-    readNumber(jsonOf(Datum().extra)["free_time"].text(), freeTime);
+    readNumber(asText(jsonOf(Datum().extra)["free_time"]), freeTime);
     GrowIfPoster();
     button->SetVideoData(*context, Datum().objectCode, Datum().description, freeTime);
     button->SetVideoInfo(Datum().objectCode);

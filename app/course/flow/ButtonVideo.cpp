@@ -142,6 +142,10 @@ void ButtonVideo::OpenForGuest(const std::string& columnCode) {
   const int remaining = QB::Flow->GetUFOperation(VideoCode, rule.freeCount, true);
   if (rule.isCharge && rule.freeCount > 0 && remaining < 1) FreePlay::UsedUp(1);
   PanelMgr::OpenSingleVideo(!rule.isCharge || remaining > 0, videoInfo->code, 0, columnCode);
+  if (rule.isCharge && remaining > 0)  // the window counts all its films, and each film its own plays
+    FreePlay::Await(videoInfo->code, [window = VideoCode, film = videoInfo->code] {
+      for (const std::string& counter : {window, film}) QB::Flow->SetUseUFCount(counter, true);
+    });
 }
 
 COMPONENT(ButtonVideo)

@@ -16,8 +16,8 @@ class GamePrimaryT601L1 : public IndieGame {
     GameStart();
   }
   void GameContinue(bool success) { OnGameLayerChange(success ? gameIndex + 1 : 0); }
-  void GameOver(bool isSuccess) {  // the record leaves at once, and is shown when the mine has been seen
-    constexpr double seen = 3;     // seconds
+  void GameOver(bool isSuccess) override {  // the record leaves at once, and is shown when the mine has been seen
+    constexpr double seen = 3;              // seconds
     isPass = isSuccess;
     untilReport = seen;
     SendScoreInner(!isSuccess, isSuccess);
