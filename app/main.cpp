@@ -9,6 +9,7 @@
 #include <iostream>
 
 #include "app/account/PlatformCallBack.h"
+#include "app/account/ScriptStart.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GameRoot.h"
 #include "app/core/HostDevice.h"
@@ -103,10 +104,13 @@ static bool open(const Options& options) {
     return false;
   }
   if (!Log::showTraffic) logToFile();
-  World world(uint64_t(time(nullptr)));
-  if (!options.open.empty()) Robot::openInstead(options.open);
-  startQuickly(world);
-  while (!GameApplication::ended && Screen::frame(world)) {}
+  {
+    World world(uint64_t(time(nullptr)));
+    if (!options.open.empty()) Robot::openInstead(options.open);
+    startQuickly(world);
+    while (!GameApplication::ended && Screen::frame(world)) {}
+  }
+  ScriptStart::appHasEnded();
   return true;
 }
 

@@ -13,7 +13,8 @@ local all = {
   { "TestCrossArea", "方向盘" }, { "TestDrag", "拖拽" }, { "TestLongPress", "长按" }, { "TestSlide", "滑动" },
   { "TestSlide2", "滑动方向" }, { "TestRound", "摇杆" }, { "TestMakeMaze", "迷宫" },
   { "TestMakeSoluteMaze", "多出口迷宫" }, { "TestMakeTDMaze", "立体迷宫" }, { "TestButton", "按钮事件" },
-  { "Test2048", "平台回复" }, { "TestMoveAnim", "缓动" }, { "JvkTest001", "定时器" }, { "JvkTeset002", "自动滚动" },
+  { "Test2048", "平台回复" }, { "TestMoveAnim", "缓动" }, { "ScrollViewTest", "曲线" }, { "JvkTest001", "定时器" },
+  { "JvkTeset002", "自动滚动" },
   { "TestBundle", "排序" }, { "TestBlinds", "百叶窗" }, { "TestPulse", "逐帧缩放" },
   { "ParseLevelConfig", "表格转代码" },
 }

@@ -340,6 +340,8 @@ TEST_F(Demonstrations, TrialsDoWhatTheyShow) {
   EXPECT_GT(CountOf("cube", At("cubes")), 7);
   ASSERT_TRUE(Opens("JvkTeset002") && Plays("expect .0\nexpect 1.76\ntap Button\nwait 1.1"));
   EXPECT_EQ(At("Scroll View").get<ScrollView>().offset().y, 1600 - 720);
+  ASSERT_TRUE(Opens("ScrollViewTest") && Plays("tap moveBtn\nwait 1.1"));
+  EXPECT_EQ(At("rabbit").position.x, At("there").position.x);
 
   Files::write(Files::dataPath() + "/Addressable.txt", "1\t2\r\n3\n\n4\n");
   ASSERT_TRUE(Plays("expect 解析完成") && Opens("ParseLevelConfig"));

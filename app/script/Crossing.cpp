@@ -1,6 +1,9 @@
 #include "app/script/Crossing.h"
 
+#include "app/core/StringHelper.h"
 #include "app/script/Offer.h"
+#include "app/script/Reach.h"
+#include "app/ui/UIManager.h"
 #include "engine/ui.h"
 
 namespace app::crossing {
@@ -19,8 +22,16 @@ void refuse(lua_State* lua, int index, std::string_view expected) {
 int guard(lua_State* lua, lua_CFunction work) {
   try {
     const ScriptState::Turn app(false);
-    return work(lua);
-  } catch (const std::exception& error) { return luaL_error(lua, "%s", error.what()); }
+    const int results = work(lua);
+    if (!ScriptState::IsTorn()) {
+      ScriptState::CheckTime(lua);
+      return results;
+    }
+  } catch (const std::exception& error) {
+    if (!ScriptState::IsTorn()) return luaL_error(lua, "%s", error.what());
+  }
+  ScriptState::Leave();
+  return 0;
 }
 
 // ---- plain data ----
@@ -29,6 +40,7 @@ std::string textAt(lua_State* lua, int index) {
   if (!lua_isstring(lua, index)) refuse(lua, index, "text");
   size_t length = 0;
   const char* text = lua_tolstring(lua, index, &length);
+  ScriptState::Copy(length);
   return {text, length};
 }
 
@@ -74,6 +86,7 @@ static Value tableAt(lua_State* lua, int index, int depth) {  // an empty one is
 }
 
 Value valueAt(lua_State* lua, int index, int depth) {
+  ScriptState::Copy(sizeof(Value));
   switch (lua_type(lua, index)) {
     case LUA_TNONE:
     case LUA_TNIL: return {};
@@ -109,6 +122,7 @@ void pushHeld(lua_State* lua, Held held) {
 }
 
 static int release(lua_State* lua) {
+  const ScriptState::Turn app(false);
   *static_cast<Held*>(luaL_checkudata(lua, 1, heldRules)) = {};
   return 0;
 }
@@ -214,10 +228,20 @@ static int readMember(lua_State* lua) {
   else if (!useField(lua, name, pushField)) lua_pushnil(lua);
   return 1;
 }
+Node& changeable(Node& node) {
+  const Node* above = node.parent() ? node.parent()->parent() : nullptr;
+  const Ref<BasePanel> privacy = UIManager::Instance()->GetPanel(UIPanelType::LawPrivacy);
+  const bool isForParents = privacy && node.isIn(privacy->node());  // no child is led to its buttons
+  if (above && above->parent() && !isForParents) return node;
+  throw std::invalid_argument("scripts change pages, and not the app's own \"" + node.name() + '"');
+}
+
 static int changeMember(lua_State* lua) {
   const std::string name = textAt(lua, 2);
+  if (Node* node = livingAt(lua).As<Node>()) changeable(*node);
   const auto* property = offeredOf(livingAt(lua), &ScriptClass::properties, name);
   if (property && property->set) return property->set(lua);
+  if (lua_type(lua, 3) == LUA_TSTRING && StringHelper::Lower(name).ends_with("url")) ownSource(textAt(lua, 3));
   if (!useField(lua, name, assignField)) throw std::invalid_argument("'" + name + "' cannot be set");
   return 0;
 }
@@ -241,6 +265,12 @@ static int changeStatic(lua_State* lua) {
 
 // ---- records ----
 
+// Of the metatable on top: who could change it would have a finalizer run, beyond the limits of a call.
+static void hideRules(lua_State* lua) {
+  lua_pushboolean(lua, false);
+  lua_setfield(lua, -2, "__metatable");
+}
+
 static int readComputed(lua_State* lua) {  // what the record's table has not
   const auto& record = upvalue<ScriptClass>(lua);
   const std::string name = lua_type(lua, 2) == LUA_TSTRING ? textAt(lua, 2) : "";
@@ -250,10 +280,20 @@ static int readComputed(lua_State* lua) {  // what the record's table has not
   pushClosure(lua, guarded<callFunction>, &found->second);
   return 1;
 }
+static int changeComputed(lua_State* lua) {
+  const auto& properties = upvalue<ScriptClass>(lua).properties;
+  const auto found = lua_type(lua, 2) == LUA_TSTRING ? properties.find(textAt(lua, 2)) : properties.end();
+  if (found != properties.end() && found->second.set) return found->second.set(lua);
+  lua_rawset(lua, 1);
+  return 0;
+}
 void giveClass(lua_State* lua, const ScriptClass& record) {
   if (luaL_newmetatable(lua, ("app." + record.name).c_str())) {
     pushClosure(lua, guarded<readComputed>, &record);
     lua_setfield(lua, -2, "__index");
+    pushClosure(lua, guarded<changeComputed>, &record);
+    lua_setfield(lua, -2, "__newindex");
+    hideRules(lua);
   }
   lua_setmetatable(lua, -2);
 }
@@ -285,6 +325,7 @@ static void openClass(lua_State* lua, const ScriptClass& offered) {
   lua_setfield(lua, -2, "__newindex");
   lua_pushcfunction(lua, itself);
   lua_setfield(lua, -2, "__call");
+  hideRules(lua);
   lua_setmetatable(lua, -2);
   lua_setglobal(lua, offered.name.c_str());
 }
@@ -297,6 +338,7 @@ void ScriptClass::Open(lua_State* lua) {
                             {}};
   luaL_newmetatable(lua, heldRules);
   luaL_setfuncs(lua, rules, 0);
+  hideRules(lua);
 
   lua_newtable(lua);
   lua_newtable(lua);

@@ -91,6 +91,8 @@ template <class T> T& objectAt(lua_State* lua, int index) {
   return *object;
 }
 
+Node& changeable(Node& node);  // an error for what holds the app together: its managers and the layers of its panels
+
 template <class T> T take(lua_State* lua, int index);
 
 template <class T> struct Taker {  // nil gives the empty value
@@ -182,7 +184,9 @@ template <class... A, class F> int callWith(lua_State* lua, int first, const F& 
       function(argument<A>(lua, first + int(I))...);
       return 0;
     } else {
-      push(lua, function(argument<A>(lua, first + int(I))...));
+      decltype(auto) result = function(argument<A>(lua, first + int(I))...);
+      if (ScriptState::IsTorn()) return 0;  // by what it has called
+      push(lua, result);
       return 1;
     }
   }
@@ -236,6 +240,16 @@ template <class T> void pushPresent(lua_State* lua, const T& value) {
 template <class T>
 concept MayBeAbsent = std::is_pointer_v<T> || std::is_same_v<T, ScriptValue> || is<T, Ref> || is<T, std::optional> ||
     is<T, Handler> || is<T, std::shared_ptr>;
+
+// As scripts see it; nil while there are none.
+template <class T> ScriptValue made(const T& value) {
+  const std::shared_ptr<lua_State> lua = ScriptState::Current();
+  if (!lua || !lua_checkstack(lua.get(), LUA_MINSTACK)) return {};
+  push(lua.get(), value);
+  const ScriptValue pushed(lua.get(), -1);
+  lua_pop(lua.get(), 1);
+  return pushed;
+}
 
 }  // namespace crossing
 

@@ -11,7 +11,7 @@ namespace app {
 
 static void close() { UIManager::Instance()->PopPanel(true); }
 
-void LuaPanel::Open(const std::string& panelName, const Value& argument) {
+void LuaPanel::Open(const std::string& panelName, const ScriptValue& argument) {
   const auto enter = [=] {
     if (!QBLua::Find("App.OpenPanel")) return close();
     ScriptPackage::Try([&] { QBLua::Call("App", "OpenPanel", panelName, argument); });

@@ -1,6 +1,7 @@
 // The one panel under which every page of the scripts is shown. The page lies in its node "root", and minds the back
 // key itself.
 #pragma once
+#include "app/script/ScriptValue.h"
 #include "app/ui/BasePanel.h"
 
 namespace app {
@@ -13,7 +14,7 @@ class LuaPanel : public BasePanel {
   Ref<Node> root;
   FIELDS(BasePanel, root)
 
-  static void Open(const std::string& panelName, const Value& argument);  // by the script module App
+  static void Open(const std::string& panelName, const ScriptValue& argument);  // by the script module App
   void HidePanelsBelow();  // for a page that covers them: they rest until it closes
 
   void OnEnter(const Args& args) override;

@@ -143,6 +143,15 @@ template <class C, class R, class A> int setOn(lua_State* lua, const Target& to)
   return 0;
 }
 template <class C, class R, class A> Target setterOf(R (C::*method)(A)) { return {method, setOn<C, R, A>}; }
+// A record is a table: what follows from its members changes them.
+template <class T, class V> int setOnRecord(lua_State* lua, const Target& to) {
+  T record = take<T>(lua, 1);
+  to.As<void (*)(T&, V)>()(record, argument<V>(lua, 3));
+  keepIn(lua, 1, record);
+  return 0;
+}
+template <class T, class V>
+requires IsRecord<T> Target setterOf(void (*function)(T&, V)) { return {function, setOnRecord<T, V>}; }
 template <class F> Target setBy(F function) {
   if constexpr (std::is_class_v<F>) return setterOf(+function);
   else return setterOf(function);

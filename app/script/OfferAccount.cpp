@@ -17,7 +17,7 @@
 #include "app/script/Listeners.h"
 #include "app/script/Offer.h"
 #include "app/script/QBLuaManager.h"
-#include "app/script/ScriptFiles.h"
+#include "app/script/Reach.h"
 #include "app/script/ScriptRecords.h"
 
 namespace app {
@@ -121,7 +121,7 @@ ANNOUNCE(userForScripts) {
       .Getter("paySdk", [](LoginModule& login) { return login.paySdk; });
   OFFER(AccountManager, GetDeviceId, GetBindList, GetBindInfo, UpdateUserInfo, UpdateUserSkin, UpdateUserHead,
         UpdateUserPhotoFrame, UpdateUserAgeGroup, UpdateUserGrade, UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins,
-        UseUserCoins, UseUserIntegal, GetUserId, Login, BindThird, UnbindThird, LoginOut, CancleAccount, GetVerifyCode,
+        UseUserCoins, UseUserIntegal, GetUserId, Login, BindThird, UnbindThird, LoginOut, GetVerifyCode,
         ConfirmVerifyCode, UpdateUserFreeGrade, UpdateDayTaskStatus, UpdatePKCount, UpdateUserCoins)
       .Function("GetUserInfo", taking<>(&AccountManager::GetUserInfo),
                 taking<Name, Handler<const QEMBOUserInfo&>>(&AccountManager::GetUserInfo));
@@ -154,25 +154,49 @@ static Handler<> listenTo(SettingManager& settings, Name key, const ScriptValue&
 
 #define SETTING_KEY(name) keys.Constant(#name, SettingKey::name);
 
-static void offerKeys(Offer keys){
-    SCRIPT_EACH(SETTING_KEY, defaultString, LatestOpenUrl, AggrementProtocolLoading, AggrementProtocolLogin,
-                AggrementVersion, UseTime, RestTime, PreShowEyePanelTime, PreUseTime, ExitTime, AddRestTime,
-                MapHomeBtnShow, MapExtraLessonBtnShow, MapChallengeBtnShow, MapIndieBtnShow, MapShopBtnShow,
-                MapLotteyBtnShow, MapOrderBtnShow, MapActivityBtnShow, MapTrainBtnShow, MapCourseBtnShow,
-                ReportGoodPercent, ReportPoorPercent, ReportGoodAdvice, ReportPoorAdvice, ReportCharacter, ReportPoors,
-                ReportRecommends, ReportMaxScore, ReportMinScore, key_GameRemind, key_LastMapIndex,
-                key_UnLockUnitPerDay, TodayPKCount, DayTaskGuide, IndieAwardsPop, T601L5ChallangeTimes, T603L1ShowGuide,
-                T603L1BreakGuide, TemplateUrlVersion)}
+static void offerKeys(Offer keys) {
+  SCRIPT_EACH(SETTING_KEY, defaultString, LatestOpenUrl, AggrementProtocolLoading, AggrementProtocolLogin,
+              AggrementVersion, UseTime, RestTime, PreShowEyePanelTime, PreUseTime, ExitTime, AddRestTime,
+              MapHomeBtnShow, MapExtraLessonBtnShow, MapChallengeBtnShow, MapIndieBtnShow, MapShopBtnShow,
+              MapLotteyBtnShow, MapOrderBtnShow, MapActivityBtnShow, MapTrainBtnShow, MapCourseBtnShow,
+              ReportGoodPercent, ReportPoorPercent, ReportGoodAdvice, ReportPoorAdvice, ReportCharacter, ReportPoors,
+              ReportRecommends, ReportMaxScore, ReportMinScore, key_GameRemind, key_LastMapIndex, key_UnLockUnitPerDay,
+              TodayPKCount, DayTaskGuide, IndieAwardsPop, T601L5ChallangeTimes, T603L1ShowGuide, T603L1BreakGuide,
+              TemplateUrlVersion)
+}
+
+// What the app keeps for scripts does not count as their own memory.
+static void checkKept(Name key, size_t length) {
+  constexpr size_t mostKeys = 1000, longest = 1 << 16;
+  static std::weak_ptr<lua_State> owner;
+  static std::set<std::string> keys;
+  if (owner.lock() != ScriptState::Current()) keys.clear();
+  owner = ScriptState::Current();
+  if (key.size() + length > longest) throw std::length_error("the text is too long to be kept");
+  if (!keys.contains(key) && keys.size() >= mostKeys) throw std::length_error("the scripts keep too many values");
+  keys.insert(key);
+}
+static size_t lengthOf(Name text) { return text.size(); }
+static size_t lengthOf(int) { return sizeof(int); }
+template <auto set, class Manager, class T> static void keep(Manager& manager, Name key, T value) {
+  checkKept(key, lengthOf(value));
+  (manager.*set)(key, value);
+}
+template <class Manager> static void offerToKeep(Offer offer) {
+  offer.Function("SetString", keep<&Manager::SetString, Manager, std::string>)
+      .Function("SetInt", keep<&Manager::SetInt, Manager, int>)
+      .Function("SetBool", keep<&Manager::SetBool, Manager, bool>);
+}
 
 ANNOUNCE(settingsForScripts) {
   offerKeys(Offer("SettingKey"));
   offerKeys(Offer("Key").Constant("EnterMap", "EnterMap"));
-  OFFER(SettingManager, GetString, GetInt, GetBool, SetString, SetInt, SetBool, GetDayFreePlay, SetDayFreePlay,
-        GetFreeCountPlay, SetFreeCountPlay)
+  OFFER(SettingManager, GetString, GetInt, GetBool, GetDayFreePlay, SetDayFreePlay, GetFreeCountPlay, SetFreeCountPlay)
       .Function("AddValueChangeListener", listenTo)
       .Function("RemoveValueChangeListener", stopListening);
-  OFFER(CacheManager, CacheStageScore, GetStageScore, GetUnitScore, Clear, GetBool, GetInt, GetString, SetBool, SetInt,
-        SetString);
+  OFFER(CacheManager, CacheStageScore, GetStageScore, GetUnitScore, Clear, GetBool, GetInt, GetString);
+  offerToKeep<SettingManager>(Offer("SettingManager"));
+  offerToKeep<CacheManager>(Offer("CacheManager"));
   Offer::Enum<QEMBOH5Type>("QEMBOH5Type");
   OFFER_RECORDS(QEMBOFontPageConfig, QEMBOH5Config)
   OFFER(ConfigManager, GetFontPageConfig, GetH5Config, GetHeadImageUrl, GetPhotoFrameUrl, GetPrivateAgreement,
@@ -195,9 +219,10 @@ static void hearVolume(bool hears) {
 }
 
 ANNOUNCE(hostForScripts) {
-  OFFER(PlatformCallBack, GetDeviceInfo, GetEntry, Toast, ShowWebUrl, CloseWebView, IsWechatInstalled, ShareWebpageToWX,
-        OpenApplet, CopyToClipboard, GetPhoneVolume, SetPhoneVolume, CreateSelectImageDialog, GetPermissionStatus,
+  OFFER(PlatformCallBack, GetDeviceInfo, GetEntry, Toast, CloseWebView, IsWechatInstalled, ShareWebpageToWX, OpenApplet,
+        CopyToClipboard, GetPhoneVolume, SetPhoneVolume, CreateSelectImageDialog, GetPermissionStatus,
         DoPermissionChange, GotoSettings, goodlessScore, IOSHasRestore)
+      .Function("ShowWebUrl", [](Name url) { return PlatformCallBack::ShowWebUrl(ownPage(url)); })
       .Function("IsIPhoneNotchScreen", [] { return false; })  // no host of this app has one
       .Function("SetOrientation", &PlatformCallBack::SetOrientation)
       .Constant("LandscapeLeft", int(PlatformCallBack::Orientation::LandscapeLeft))

@@ -9,6 +9,7 @@
 #include "app/pk/PKManager.h"
 #include "app/pk/RankManager.h"
 #include "app/script/Offer.h"
+#include "app/script/Reach.h"
 #include "app/script/ScriptRecords.h"
 #include "app/share/SignManager.h"
 
@@ -76,6 +77,15 @@ struct PageItemContent {
   int freeCount = 0, freeRate = 0, unit = 0, stage = 0;
 };
 SCRIPT_RECORD(PageItemContent, code, freeCount, freeRate, unit, stage)
+static void setAddress(QEMBOPageItem& item, Name url) { item.url = url; }
+static void setContent(QEMBOPageItem& item, const PageItemContent& content) {
+  item.code = content.code;
+  item.freeCount = content.freeCount;
+  item.freeRate = content.freeRate;
+  const int grade = content.unit ? 0 : GradeTool::ToGameGrade(content.code);
+  item.unit = grade ? GradeTool::ToUnitByGrade(grade) : content.unit;
+  item.stage = grade ? GradeTool::ToLevelByGrade(grade) : content.stage;
+}
 template <QEMBOPageItemType type> static std::optional<PageItemContent> contentOf(const QEMBOPageItem& item) {
   if (item.type != type) return {};
   return PageItemContent{item.code, item.freeCount, item.freeRate, item.unit, item.stage};
@@ -91,6 +101,7 @@ template <auto part> static auto partOf(Shared<EntranceInfo> info) {
 static void offerEntranceInfo() {
   OFFER_MEMBERS(EntranceInfo, type, unit, level, times, timesList, entry, backType, url, selectIndex, mapIndex)
       .Function("New", newShared<EntranceInfo>)
+      .Setter("url", [](EntranceInfo& info, Name url) { info.url = ownPage(url); })
       .Getter("video", partOf<&EntranceInfo::video>)
       .Getter("episode", partOf<&EntranceInfo::episode>)
       .Getter("challenge", partOf<&EntranceInfo::challenge>)
@@ -157,7 +168,12 @@ ANNOUNCE(courseForScripts) {
       .Getter("albumUrl", addressOf<QEMBOPageItemType::Album>)
       .Getter("activityUrl", addressOf<QEMBOPageItemType::Activity>)
       .Getter("gameInfo", contentOf<QEMBOPageItemType::Content>)
-      .Getter("gameUnitInfo", contentOf<QEMBOPageItemType::ContentList>);
+      .Getter("gameUnitInfo", contentOf<QEMBOPageItemType::ContentList>)
+      .Setter("H5Url", setAddress)
+      .Setter("albumUrl", setAddress)
+      .Setter("activityUrl", setAddress)
+      .Setter("gameInfo", setContent)
+      .Setter("gameUnitInfo", setContent);
   Offer::Record<QEMBOEnterGameInfo>("QEMBOEnterGameInfo")
       .Function("AddCount", &QEMBOEnterGameInfo::AddCount)
       .Function("GetCount", &QEMBOEnterGameInfo::GetCount)

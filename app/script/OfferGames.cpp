@@ -6,12 +6,13 @@
 #include "app/gameshell/GameLoader.h"
 #include "app/gameshell/LessonGame.h"
 #include "app/gameshell/LevelData.h"
+#include "app/indie/IndieGame.h"
 #include "app/pk/PKScenePanel.h"
 #include "app/pk/PkMatch.h"
 #include "app/res/ResourcesMgr.h"
 #include "app/script/Offer.h"
 #include "app/script/QBLuaEnv.h"
-#include "app/script/ScriptFiles.h"
+#include "app/script/Reach.h"
 #include "app/ui/UIManager.h"
 #include "engine/screen.h"
 
@@ -69,6 +70,10 @@ struct Ending : LessonGame {
   using LessonGame::LayersHaveBegun;
 };
 static void gameOver(Game& game, bool isSuccess) {  // whatever the child was doing
+  if (auto* alone = dynamic_cast<IndieGame*>(&game)) {
+    game.stopAll();
+    return alone->GameOver(isSuccess);
+  }
   auto* lesson = dynamic_cast<LessonGame*>(&game);
   if (lesson && (lesson->*&Ending::LayersHaveBegun)()) {
     game.stopAll();
@@ -184,6 +189,7 @@ ANNOUNCE(battlesForScripts) {
       .Getter("isNeedTips", [](PkMatch&) { return PkQuestionMgr::Instance()->isNeedTips; })
       .Setter("isNeedTips", [](PkMatch&, bool isNeeded) { PkQuestionMgr::Instance()->isNeedTips = isNeeded; })
       .Getter("Game", [](PkMatch&) { return PkQuestionMgr::Instance()->game; })
+      .Setter("Game", [](PkMatch&, Ref<GameBasePanel> game) { PkQuestionMgr::Instance()->game = game; })
       .Property("isStartPk", &PkMatch::isStartPk)
       .Property("isLoadAllGame", &PkMatch::isLoadAllGame)
       .Property("isPKOver", &PkMatch::isPKOver)

@@ -9,6 +9,7 @@
 #include "app/res/LogManager.h"
 #include "app/script/Offer.h"
 #include "app/script/QBLuaMgr.h"
+#include "app/script/Reach.h"
 #include "engine/files.h"
 
 namespace app {
@@ -97,29 +98,38 @@ ANNOUNCE(logForScripts) {
 
 // A script gets a picture's id and cannot hold the picture, so the app holds it in its place.
 static void loadTexture(QBTextureLoader& loader, Name uri, Handler<Name, Name> complete) {
-  loader.Load(uri, [complete](QBTexturePtr texture, Name asked) {
+  loader.Load(ownSource(uri), [complete](QBTexturePtr texture, Name asked) {
     if (texture) QBCacheMgr::Instance()->GetCache("Scripts").Set(asked, texture);
     complete(texture ? texture->picture.id() : "", asked);
   });
 }
 
+static void updatePackage(QBLuaMgr& host, const QBLuaConfig& config) {  // from where it came, or from our own servers
+  if (config.RemoteUrl != host.Config().RemoteUrl) ownAddress(config.RemoteUrl);
+  host.UpdatePackage(config);
+}
+
 ANNOUNCE(loadersForScripts) {
   OFFER(QBResMgr, Instance, CreateABLoader, CreateTextureLoader, CreatePrefabLoader);
-  OFFER(QBAssetBundleLoader, Load, WaitingRequests, LoadingRequests);
+  OFFER(QBAssetBundleLoader, WaitingRequests, LoadingRequests)
+      .Function("Load", [](QBAssetBundleLoader& loader, Name uri, QBAssetBundleLoader::Loaded complete,
+                           Handler<int> progress) { loader.Load(ownSource(uri), complete, progress); });
   OFFER(QBTextureLoader, Clear, WaitingRequests, LoadingRequests).Function("Load", loadTexture);
   for (const char* name : {"QBPrefabLoader", "QBTemplateLoader"})
     Offer::Class<QBPrefabLoader>(name)
-        .Function("Load", &QBPrefabLoader::Load)
+        .Function("Load", [](QBPrefabLoader& loader, Name uri, Name name, QBAssetBundleLoader::Loaded complete,
+                             Handler<int> progress) { loader.Load(ownSource(uri), name, complete, progress); })
         .Function("SetSave", &QBPrefabLoader::SetSave)
         .Function("WaitingRequests", &QBPrefabLoader::WaitingRequests)
         .Function("LoadingRequests", &QBPrefabLoader::LoadingRequests)
-        .Getter("save", &QBPrefabLoader::save);
+        .Getter("save", &QBPrefabLoader::save)
+        .Setter("save", &QBPrefabLoader::SetSave);
   OFFER(QBLuaMgr, Instance, LoadTemplate, LoadSound)
       .Getter("Config", &QBLuaMgr::Config)
       .Getter("LuaEnv", [](QBLuaMgr& host) -> QBLuaMgr& { return host; })
       .Function("RequireFile", [](QBLuaMgr&, Name module) { return QBLua::Require(module); })
       .Function("DoFile", [](QBLuaMgr&, Name path) { return QBLua::DoFile(path); })
-      .Function("Init", &QBLuaMgr::UpdatePackage)
+      .Function("Init", updatePackage)
       .Function("OnResInitProgress", &QBLuaMgr::OnResInitProgress)
       .Property("OnInitProgress", &QBLuaMgr::OnInitProgress)
       .Property("OnInitComplete", &QBLuaMgr::OnInitComplete);
@@ -137,27 +147,24 @@ template <auto event, class... A> static Handler<> listen(QBSoundMgr& sounds, Ha
 
 ANNOUNCE(soundsForScripts) {
   Offer::Enum<SoundType>("SoundType", "Sound, Effect");
-  OFFER(QBSoundMgr, Instance, RegisteSound, RegisteEffect, Load, Play, Stop, Pause, Resume, Release, SetSoundVolume,
-        SetEffectVolume, CacheSounds, PlayingSounds)
+  OFFER(QBSoundMgr, Instance, Load, Play, Stop, Pause, Resume, Release, SetSoundVolume, SetEffectVolume, CacheSounds,
+        PlayingSounds)
+      .Function("RegisteSound",
+                [](QBSoundMgr& sounds, Name name, Name path) { sounds.RegisteSound(name, ownSource(path)); })
+      .Function("RegisteEffect",
+                [](QBSoundMgr& sounds, Name name, Name path) { sounds.RegisteEffect(name, ownSource(path)); })
       .Function("OnSoundPlayComplete", listen<&QBSoundMgr::OnSoundPlayComplete, std::string>)
       .Function("OnSoundPlayProgress", listen<&QBSoundMgr::OnSoundPlayProgress, std::string, double>)
       .Getter("SoundVolume", &QBSoundMgr::SoundVolume)
+      .Setter("SoundVolume", &QBSoundMgr::SetSoundVolume)
       .Getter("EffectVolume", &QBSoundMgr::EffectVolume)
+      .Setter("EffectVolume", &QBSoundMgr::SetEffectVolume)
       .Getter("CurrentSoundClip", [](QBSoundMgr& sounds) {
         return sounds.CurrentSoundClip() ? std::optional(sounds.CurrentSoundClip()->name) : std::nullopt;
       });
 }
 
 // ---- tasks ----
-
-static ScriptValue forScripts(const auto& value) {
-  const std::shared_ptr<lua_State> lua = ScriptState::Current();
-  if (!lua) return {};
-  push(lua.get(), value);
-  const ScriptValue pushed(lua.get(), -1);
-  lua_pop(lua.get(), 1);
-  return pushed;
-}
 
 // No worker may enter the scripts, so their bodies run on the main thread, as coroutines: QBTask.Sleep lets the frames
 // go on.
@@ -176,7 +183,7 @@ class QBTaskLua : public QBTaskBase, public std::enable_shared_from_this<QBTaskL
   static std::shared_ptr<QBTaskLua> New() { return std::make_shared<QBTaskLua>(); }
   void Attach(Name moduleName) { ModuleName = moduleName; }
   void Execute() override { QBLua::Call(ModuleName, "Execute", shared_from_this()); }
-  QBWork Begin() override { return runBody(QBLua::Find(ModuleName + ".Execute"), forScripts(shared_from_this())); }
+  QBWork Begin() override { return runBody(QBLua::Find(ModuleName + ".Execute"), crossing::made(shared_from_this())); }
 };
 
 struct ScriptBody : QBTaskBase {
@@ -194,7 +201,7 @@ struct ScriptFunc : QBTask {
   ScriptValue function;
   QBWork Action() override {
     const Handler<const Value&> keep = [this](const Value& value) { Result = value; };
-    return WithNotice(runBody(function, {}, [keep](const ScriptValue& result) { forScripts(keep)(result); }));
+    return WithNotice(runBody(function, {}, [keep](const ScriptValue& result) { crossing::made(keep)(result); }));
   }
 };
 static QBTaskPtr funcOf(const ScriptValue& function) {

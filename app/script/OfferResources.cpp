@@ -2,8 +2,10 @@
 // itself asks ResourcesMgr, whose answers end with the page that wanted them.
 #include "app/baselib/QBCache.h"
 #include "app/core/ImageMgr.h"
+#include "app/net/PathUtility.h"
 #include "app/res/ResourcesMgr.h"
 #include "app/script/Offer.h"
+#include "app/script/Reach.h"
 #include "app/ui/UIManager.h"
 
 namespace app {
@@ -45,13 +47,14 @@ static Node* instantiate(Ref<Node> original, Ref<Node> parent, float x, float y,
 }
 
 static void loadPicture(Name name, Name url, Handler<Name, bool, Name> complete) {
-  ImageMgr::Instance()->GetImage(url, *UIManager::Instance(),
+  ImageMgr::Instance()->GetImage(ownAddress(url), *UIManager::Instance(),
                                  [=](Name picture) { complete(name, !picture.empty(), picture); });
 }
 static void showPicture(Name name, Ref<Picture> on, Name url, Handler<Name, bool> complete) {
-  ResourcesMgr::Instance()->LoadImg2Sp(url, on, [=](bool isShown) { complete(name, isShown); });
+  ResourcesMgr::Instance()->LoadImg2Sp(ownAddress(url), on, [=](bool isShown) { complete(name, isShown); });
 }
 static void requestPicture(Name path, Handler<Name> complete) {
+  ownAddress(PathUtility::unitImgPrefix + path);
   ResourcesMgr::Instance()->RequestPic(path, *UIManager::Instance(), complete);
 }
 

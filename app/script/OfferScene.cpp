@@ -1,4 +1,7 @@
 // For scripts: nodes, components, panels, input, pictures, sound and time.
+#include <algorithm>
+#include <utility>
+
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/StageManager.h"
@@ -10,7 +13,7 @@
 #include "app/script/Listeners.h"
 #include "app/script/LuaPanel.h"
 #include "app/script/Offer.h"
-#include "app/script/ScriptFiles.h"
+#include "app/script/Reach.h"
 #include "app/ui/GameInspector.h"
 #include "app/ui/InputMgr.h"
 #include "app/ui/PanelMgr.h"
@@ -42,10 +45,28 @@ static int isAlive(lua_State* lua, const crossing::Target&) {
   return 1;
 }
 
+static size_t sizeWith(const Node& node) {  // about so many bytes, with its components and all below it
+  size_t size = 4096;
+  for (const Node* child : node.children()) size += sizeWith(*child);
+  return size;
+}
+
 ANNOUNCE(sceneForScripts) {
-  OFFER(Node, find, child, clone, setActive, setIndex, toFront, destroy)
+  using crossing::changeable;
+  OFFER(Node, find, child, setIndex, toFront)
+      .Function("clone",
+                [](Node& node, Ref<Node> parent) -> Node& {
+                  ScriptState::Copy(sizeWith(node));
+                  return node.clone(parent);
+                })
+      .Function("setActive", [](Node& node, bool isActive) { changeable(node).setActive(isActive); })
+      .Function("destroy", [](Node& node) { changeable(node).destroy(); })
       .Function("add", [](Node& node, Name name) -> Node& { return node.add(name); })
-      .Function("moveTo", [](Node& node, Node& parent) { node.moveTo(parent, false); })
+      .Function("moveTo",
+                [](Node& node, Node& parent) {
+                  if (parent.isIn(node)) throw std::invalid_argument("a node cannot lie in itself");
+                  changeable(node).moveTo(parent, false);
+                })
       .Function("get", componentOf)
       .Function("addComponent", addComponent)
       .Function("play", [](Node& node, Name clip) { node.anim().play(clip, AsMade); })
@@ -62,7 +83,13 @@ ANNOUNCE(sceneForScripts) {
       .Property("interactable", &Node::interactable)
       .Property("solid", &Node::solid)
       .Property("touchable", &Node::touchable);
-  OFFER(Component, call, setEnabled).Getter("node", [](Component& component) -> Node& { return component.node(); });
+  OFFER(Component, call)
+      .Function("setEnabled",
+                [](Component& component, bool isOn) {
+                  changeable(component.node());
+                  component.setEnabled(isOn);
+                })
+      .Getter("node", [](Component& component) -> Node& { return component.node(); });
   OFFER(Bundle, text, clips).Function("make", [](Bundle& bundle, Node& parent) {
     Node* scene = bundle.make();
     return scene ? &parent.add(scene) : nullptr;
@@ -73,7 +100,12 @@ ANNOUNCE(sceneForScripts) {
 
 // Of a picture's id, its address and the group by which it is cleared; what comes in which order is up to the form.
 static void getImage(Name url, int group, Handler<Name> complete) {
-  ImageMgr::Instance()->GetImage(url, *UIManager::Instance(), complete, group);
+  ImageMgr::Instance()->GetImage(ownAddress(url), *UIManager::Instance(), complete, group);
+}
+static void keepImages(int minutes, Name folder, int most) {
+  constexpr int longest = 24 * 60, mostImages = 1000;
+  if (ownFile(folder).empty()) throw std::invalid_argument("pictures are kept among the app's own files alone");
+  ImageMgr::Instance()->Init(std::clamp(minutes, 1, longest), folder, std::clamp(most, 0, mostImages));
 }
 static std::string readPicture(Name path) { return keepPicture(path, ImageMgr::ReadTextureFromDisk(ownFile(path))); }
 
@@ -85,15 +117,16 @@ ANNOUNCE(picturesForScripts) {
   const auto inGroup = [](Name url, Handler<Name> complete, int group) { getImage(url, group, complete); };
   Offer("ImageMgr")
       .IsItsInstance()
-      .Function("Init", [](int minutes, Name folder, int most) { ImageMgr::Instance()->Init(minutes, folder, most); })
+      .Function("Init", keepImages)
       .Function("ClearImageCache", [](int group) { ImageMgr::Instance()->ClearImageCache(group); })
       .Function("GetImage", byUrl, inGroup)
       .Function("GetSprite", inGroup)
       .Function("GetImage2", [](Name url, Handler<Name, Name> complete,
                                 int group) { getImage(url, group, [=](Name picture) { complete(picture, url); }); })
       .Function("ReadTextureFromDisk", readPicture)
-      .Function("Show",
-                [](Name url, Ref<Picture> on, Handler<bool> done) { ImageMgr::Instance()->Show(url, on, 0, done); });
+      .Function("Show", [](Name url, Ref<Picture> on, Handler<bool> done) {
+        ImageMgr::Instance()->Show(ownAddress(url), on, 0, done);
+      });
 }
 
 static int turnSwitch(lua_State* lua, const crossing::Target&) {
@@ -106,6 +139,33 @@ static Handler<> listenToSwitch(Toggle& toggle, Handler<bool> listener) {
     if (heard) heard->changed.remove(listener);
   };
 }
+
+// Every function that a script gives to a button is heard, beside what the app does there.
+struct ScriptClicks : Component {
+  std::vector<ScriptValue> functions;
+  double latest = -1;
+  void Tell() {
+    constexpr double doubleTap = 0.1;  // seconds; it counts once
+    if (Time::realNow - std::exchange(latest, Time::realNow) <= doubleTap) return;
+    for (const ScriptValue& function : std::vector(functions)) function(Ref<Node>(node()));
+  }
+};
+static void addClick(Node& go, const ScriptValue& click) {
+  const Ref<Touch> touch = go.has<Touch>();
+  if (!touch || touch->click.empty()) UIEventManager::AddOnClickHandler(go, Handler<>([] {}));  // now it is a button
+  const Ref<ScriptClicks> known = go.has<ScriptClicks>();
+  ScriptClicks& clicks = known ? *known : go.add<ScriptClicks>();
+  const Handler<> tell{&clicks, &ScriptClicks::Tell};
+  go.get<Touch>().click.remove(tell);
+  go.get<Touch>().click.add(tell);
+  clicks.functions.push_back(click);
+}
+static void removeClick(Node& go, const ScriptValue& click) {  // without one: all, and the app's
+  if (const Ref<ScriptClicks> clicks = go.has<ScriptClicks>())
+    std::erase_if(clicks->functions, [&](const ScriptValue& known) { return !click || known == click; });
+  if (!click) UIEventManager::RemoveClickHandler(go);
+}
+COMPONENT(ScriptClicks)
 
 static ScriptValue originDefaultSelectHandler, originDefaultDeselectHandler;  // the scripts' own
 
@@ -122,11 +182,10 @@ ANNOUNCE(panelsForScripts) {
   OFFER(PanelMgr, OpenPopUp, OpenPopUpQB, OpenOrderPanelFromUnit, InnerOpenGame);
   OFFER(InputMgr, GetKeyDown, GetKey).Property("enableEnterKey", &InputMgr::enableEnterKey);
   Offer::Enum<NaviDirection>("NaviDirection");
-  OFFER(UIEventManager, RemoveClickHandler, RemoveAllClickHandler, AddOnSelectHandler, AddOnDeselectHandler,
-        RemoveOnSelectHandler, RemoveOnDeselectHandler, SetAsDefault, StopNavi, AddNavi, AddNaviLua, ShowFinger,
-        HideFinger)
-      .Function("AddOnClickHandler",
-                [](Node& go, Handler<Ref<Node>> click) { UIEventManager::AddOnClickHandler(go, click); })
+  OFFER(UIEventManager, RemoveAllClickHandler, AddOnSelectHandler, AddOnDeselectHandler, RemoveOnSelectHandler,
+        RemoveOnDeselectHandler, SetAsDefault, StopNavi, AddNavi, AddNaviLua, ShowFinger, HideFinger)
+      .Function("AddOnClickHandler", addClick)
+      .Function("RemoveClickHandler", removeClick)
       .Function("ClearNavi", [](Node& go) { UIEventManager::ClearNavi(go); })
       .Getter("Instance", [] { return QB::UIEvent.get(); })
       .Property("EnableNavi", &UIEventManager::EnableNavi)
@@ -149,7 +208,7 @@ static Handler<> timerThatStops(TimerManager& manager, int delay, const ScriptVa
 }
 
 static void playBGM(SoundMgr& sound, Name name, bool isGame, std::optional<float> volume) {
-  sound.PlayBGM(name, isGame, volume.value_or(0.48f));
+  sound.PlayBGM(ownSource(name), isGame, volume.value_or(0.48f));
 }
 static void playDayTaskTips(SoundMgr& sound, Handler<float> started) {
   const bool isComplete = QB::Stage->IsDayTaskComplete(ID::usrId);
@@ -165,16 +224,19 @@ ANNOUNCE(soundAndTimeForScripts) {
         PlaySoundWin, PlayKeySoundUpdate, PlayGameBGM, StopAllBgClip, PauseAllBGMClip, PlayPauseBGM, MuteBGM, PlayVoice,
         StopVoice, PlayEffect, StopEffect, PlayGameTitleSound, PlayIntroduceSound, PlaySoundIntroduce, PlayNpcSound,
         StopNpcSound, isNpcPlaying, StopTduDayTaskTips, StopAllClipExcludeHit, KeyArrowSound, KeyEnterSound, GetBgms,
-        PlayGameAskSound, StopPlayGameAskSound)
+        StopPlayGameAskSound)
+      .Function("PlayGameAskSound", [](SoundMgr& sound, Name name) { sound.PlayGameAskSound(ownSource(name)); })
       .Function("PlayClip",
                 [](SoundMgr& sound, Name name, bool loop, std::optional<float> volume, Handler<float> started) {
-                  sound.PlayClipCallBack(name, started, loop, volume.value_or(1));
+                  sound.PlayClipCallBack(ownSource(name), started, loop, volume.value_or(1));
                 })
-      .Function("PlayClipOnShot", [](SoundMgr& sound, Name name,
-                                     std::optional<float> volume) { sound.PlayClipOnShot(name, volume.value_or(1)); })
+      .Function("PlayClipOnShot",
+                [](SoundMgr& sound, Name name, std::optional<float> volume) {
+                  sound.PlayClipOnShot(ownSource(name), volume.value_or(1));
+                })
       .Function("PlayClipCallBack",
                 [](SoundMgr& sound, Name name, Handler<float> started, bool loop, std::optional<float> volume) {
-                  sound.PlayClipCallBack(name, started, loop, volume.value_or(1));
+                  sound.PlayClipCallBack(ownSource(name), started, loop, volume.value_or(1));
                 })
       .Function("PlaySound", [](SoundMgr& sound, SoundEnum which) { sound.PlayClip(which); })
       .Function("PlayBGM", playBGM)

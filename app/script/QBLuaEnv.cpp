@@ -67,7 +67,8 @@ package.loaded.os, package.loaded.debug, package.loaded.io = os, debug, nil
 package.loaded["socket.core"] = keep(package.loaded["socket.core"] or {}, "gettime")
 package.loadlib, package.searchpath, io, loadfile = nil, nil, nil, nil
 
-local compile, attach = load, setmetatable
+-- A script may give the global names another meaning.
+local compile, attach, rawget, rawset, type = load, setmetatable, rawget, rawset, type
 function load(chunk, name, _, ...) return compile(chunk, name, "t", ...) end
 function setmetatable(object, rules)  -- a finalizer never runs
   local finalizer = type(rules) == "table" and rawget(rules, "__gc")
@@ -97,6 +98,68 @@ function print(...)
   for i = 1, words.n do words[i] = tostring(words[i]) end
   log(table.concat(words, "\t"))
 end
+)lua";
+
+// Two of the modules trust their callers with the app's life.
+static constexpr std::string_view boundModules = R"lua(
+local loaded, abs = package.loaded, math.abs
+local type, next, error, select, tonumber = type, next, error, select, tonumber  -- whatever a script makes of them
+
+-- cjson ends the program when a text grows too long, and overflows its stack when a script raises the depth it allows.
+local function boundTexts(json, refuse)
+  local encode, longest, deepest = json.encode, 1 << 22, 1000
+  local function roomAfter(value, room, depth)
+    if type(value) == "string" then return room - #value end
+    if type(value) ~= "table" or depth > deepest then return room - 1 end
+    for key, member in next, value do
+      room = roomAfter(member, roomAfter(key, room - 1, depth + 1), depth + 1)
+      if room < 0 then break end
+    end
+    return room
+  end
+  return { decode = json.decode, null = json.null, encode = function(value)
+    if roomAfter(value, longest, 1) < 0 then return refuse("the text would be too long") end
+    return encode(value)
+  end }
+end
+loaded.cjson = loaded.cjson and boundTexts(loaded.cjson, function(why) error(why, 3) end)
+loaded["cjson.safe"] = loaded["cjson.safe"] and boundTexts(loaded["cjson.safe"], function(why) return nil, why end)
+
+-- lpeg writes beyond its memory when a pattern has too many parts, and overflows its stack when they are nested. Who
+-- could reach the patterns' metatable would match with a pattern that is gone, or have finalizers run.
+local function boundPatterns(lpeg)
+  local rules, most, atLeast = getmetatable(lpeg.P(1)), 20000, 5
+  local sizes = setmetatable({}, { __mode = "k" })
+  local function sizeOf(part)
+    if type(part) == "number" then return -most < part and part < most and 2 * abs(part) + 1 or most end
+    if type(part) == "string" then return 2 * #part + 1 end
+    if type(part) ~= "table" then return part and sizes[part] or atLeast end
+    local size = 1
+    for _, rule in next, part do size = size + sizeOf(rule) end
+    return size
+  end
+  local function bound(make, sizeOfAll)
+    return function(...)
+      local size = sizeOfAll(...) + 1
+      if size > most then error("the pattern is too large", 2) end
+      local made = make(...)
+      sizes[made] = sizes[made] or size
+      return made
+    end
+  end
+  local function sum(one, other) return sizeOf(one) + sizeOf(other) end
+  local function product(one, times) return (sizeOf(one) + 3) * sizeOf(tonumber(times) or most) end
+  local function count(...) return 3 * select("#", ...) end
+  for name, size in next, { __mul = sum, __add = sum, __sub = sum, __pow = product, __unm = sizeOf, __len = sizeOf,
+    __div = sizeOf } do rules[name] = bound(rules[name], size) end
+  for name, size in next, { P = sizeOf, B = sizeOf, C = sizeOf, Cf = sizeOf, Cg = sizeOf, Cs = sizeOf, Ct = sizeOf,
+    Cmt = sizeOf, Cc = count } do lpeg[name] = bound(lpeg[name], size) end
+  lpeg.ptree, lpeg.pcode = nil, nil
+  local match, pattern = lpeg.match, lpeg.P
+  function lpeg.match(given, ...) return match(type(given) == "userdata" and given or pattern(given), ...) end
+  rules.__metatable = false
+end
+if loaded.lpeg then boundPatterns(loaded.lpeg) end
 )lua";
 
 // Coroutines that wait for frames and seconds, as the app's routines do.
@@ -158,14 +221,17 @@ void QBLuaEnv::OpenLibraries() {
 
   lua_pushlightuserdata(state, &loader);
   const lua_CFunction readFile = [](lua_State* lua) {
-    const auto* loader = static_cast<const QBLuaLoader*>(lua_touserdata(lua, lua_upvalueindex(1)));
-    push(lua, loader->ReadFile(luaL_checkstring(lua, 1)));
-    return 1;
+    return crossing::guard(lua, [](lua_State* lua) {
+      const auto* loader = static_cast<const QBLuaLoader*>(lua_touserdata(lua, lua_upvalueindex(1)));
+      push(lua, loader->ReadFile(crossing::textAt(lua, 1)));
+      return 1;
+    });
   };
   lua_pushcclosure(state, readFile, 1);
   const Handler<std::string> log = [](const std::string& line) { Log::Info(LogManager::Masked(line), "Lua"); };
   const Handler<std::string> report = [](const std::string& error) { ScriptState::Report(error); };
   compiled(state, openModules, "=modules")(ScriptValue(state, -1), log, report);
+  compiled(state, boundModules, "=modules")();
   const std::vector<ScriptValue> driver = compiled(state, driveCoroutines, "=coroutines")(report).value();
   step = driver.at(0);
   startBody = driver.at(1);
@@ -185,6 +251,7 @@ void QBLuaEnv::AddPackage() {
 }
 
 void QBLuaEnv::Init(const QBLuaConfig& config) {
+  lua.reset();  // first, for the limits are those of the newest
   lua = ScriptState::Open();
   OpenLibraries();
   if (!config.DebugMode) return AddPackage();
@@ -194,6 +261,7 @@ void QBLuaEnv::Init(const QBLuaConfig& config) {
 }
 
 void QBLuaEnv::Update(double seconds) {
+  ScriptState::FrameDone();
   step(seconds);
   if (!lua || !ScriptState::Overrun()) return;
   ScriptState::Report(std::string("no script runs until the next start, for one went beyond its limits: ") +

@@ -13,6 +13,7 @@
 #include "app/core/StringHelper.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
+#include "app/script/Crossing.h"
 #include "app/script/LoadingABPanel.h"
 #include "app/script/LuaPanel.h"
 #include "app/script/PanelArguments.h"
@@ -134,8 +135,9 @@ void QBLuaManager::FindAddresses(Handler<> complete) {
 void QBLuaManager::Initialize(Handler<const QBLuaResProgress&> progress, Handler<> complete) {
   const Ref<QBLuaMgr> host = QBLuaMgr::Instance();
   host->OnInitProgress = progress;
-  host->OnInitComplete = [=] {
+  host->OnInitComplete = [=, this] {
     OnGameInitComplete();
+    after(realSeconds(ScriptPackage::longestTrial), [] { ScriptPackage::EndTrial(); });
     complete();
   };
   Clips::loadFromPackage = {host.get(), &QBLuaMgr::LoadSoundAsset};
@@ -147,9 +149,8 @@ void QBLuaManager::Initialize(Handler<const QBLuaResProgress&> progress, Handler
 
 void QBLuaManager::OnGameInitComplete() {
   if (!QBLuaMgr::Instance()->LuaEnv().loader.ReadFile("App.lua")) return Log::Warn("there is no script App", "Lua");
-  ScriptPackage::Try([] {
-    if (QBLua::Require("App")) CallMethod("App", "OnInit");
-  });
+  ScriptPackage::BeginTrial();
+  if (QBLua::Require("App")) CallMethod("App", "OnInit");
 }
 
 static void showState(const ScriptStart::Progress& show, const QBLuaResProgress& state) {
@@ -201,7 +202,7 @@ void QBLuaManager::RoutePanels() {
   ScriptPanels::exists = existsInScript;
   UIManager::openInScript = [](UIPanelType type, const Args& args, bool& opened) {
     opened = existsInScript(type);
-    if (opened) LuaPanel::Open(nameOf(type), PanelArguments::ForScripts(args));
+    if (opened) LuaPanel::Open(nameOf(type), crossing::made(PanelArguments::ForScripts(args)));
   };
   UIManager::loadFromPackage = [](UIPanelType type, Handler<Node*> complete) {
     if (!QB::Lua) return complete(nullptr);
@@ -215,6 +216,7 @@ ANNOUNCE(scripts) {
   ScriptStart::run = [](ScriptStart::Progress show, Handler<> complete) {
     QB::Lua->Initialize([show](const QBLuaResProgress& state) { showState(show, state); }, complete);
   };
+  ScriptStart::appHasEnded = [] { ScriptPackage::EndTrial(); };
 }
 
 }  // namespace app

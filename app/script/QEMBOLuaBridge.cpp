@@ -1,11 +1,11 @@
 // The calls between the app and its scripts that belong to no class of the app.
 #include <algorithm>
 #include <charconv>
-#include <cmath>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/content/MapManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/core/StringHelper.h"
@@ -17,8 +17,10 @@
 #include "app/script/Offer.h"
 #include "app/script/PanelArguments.h"
 #include "app/script/QBLuaMgr.h"
+#include "app/script/Reach.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
+#include "engine/address.h"
 
 namespace app {
 
@@ -62,6 +64,8 @@ struct QEMBOLuaBridge {
   static void HttpRequestWithError(const std::string& url, const std::string& request, Handler<const std::string&> func,
                                    Handler<> errFunc) {
     Log::Debug("HttpRequest " + LogManager::Masked(url) + " request " + WebConnector::Masked(request));
+    const std::optional<Address> asked = Address::of(ownAddress(url));
+    if (asked && isWithheld(asked->path)) throw std::invalid_argument("no script gets an answer from " + asked->path);
     WebConnector::HttpSendServer<std::string>(url, request, func, [errFunc] { errFunc(); });
   }
 
@@ -71,11 +75,7 @@ struct QEMBOLuaBridge {
     return lua_getfield(lua, 1, name.c_str()) == LUA_TFUNCTION ? 0 : 1;
   }
 
-  static int GetRemainOrderDays() {
-    constexpr double day = 86400;
-    const DateTime until = membership().expiredDate;
-    return int(std::floor(double(until.seconds - DateTime::Now().seconds) / day));
-  }
+  static int GetRemainOrderDays() { return MapManager::RemainingDays(); }
   static bool IsAutoMonthOrder() { return membership().Holds(QEMBOVipType::AutoMonth); }
   static int GetLoginCount() { return QB::Account->GetUserInfo().loginCount; }
   static void OpenApplet() { Log::Error(" --- QEMBOLuaBridge OpenApplet --- "); }
@@ -104,7 +104,7 @@ ANNOUNCE(fromScripts) {
 // ---- what the app calls ----
 
 // A package may tell by App.HasPage which pages it has; one that does not is trusted to have them all.
-static bool openLuaPanel(const std::string& panelName, const Value& argument) {
+static bool openLuaPanel(const std::string& panelName, const ScriptValue& argument) {
   const ScriptValue hasPage = QBLua::Find("App.HasPage");
   if (!QBLua::Find("App.OpenPanel") || (hasPage && !QBLua::IsYes(hasPage(panelName)))) return false;
   LuaPanel::Open(panelName, argument);
@@ -123,12 +123,12 @@ struct ChallengeParam {
   FIELDS(Record, gameCode, isFree, fromHome)
 };
 static void openChallenge(const Args& args) {
-  if (!openLuaPanel("QBChallenge", PanelArguments::ForScripts(args))) noRouteYet("QBChallenge");
+  if (!openLuaPanel("QBChallenge", crossing::made(PanelArguments::ForScripts(args)))) noRouteYet("QBChallenge");
 }
 
 ANNOUNCE(toScripts) {
   QEMBOCS2LuaBridge::openPanel = [](const std::string& panelName, const std::string& opener) {
-    return openLuaPanel(panelName, opener.empty() ? Value::list() : Value(opener));
+    return openLuaPanel(panelName, crossing::made(opener.empty() ? Value::list() : Value(opener)));
   };
   QEMBOCS2LuaBridge::IsShowLuaPopUp = [] { return QBLua::IsYes(QBLua::Call("App", "IsShowPopUp")); };
   QEMBOCS2LuaBridge::LuaPopUpInit = [](Handler<> complete) { luaPopUpInit(std::move(complete)); };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <filesystem>
+#include <utility>
 
 #include "app/core/AppConfig.h"
 #include "app/core/Log.h"
@@ -84,10 +85,19 @@ void ScriptPackage::Trust() {
 bool ScriptPackage::IsDistrusted(std::string_view indexText) {
   return Files::exists(distrustedPath()) && textOf(distrustedPath()) == MD5::encode(indexText);
 }
+
+static bool isOnTrial = false;
+void ScriptPackage::BeginTrial() {
+  Distrust();
+  isOnTrial = true;
+}
+void ScriptPackage::EndTrial() {
+  if (std::exchange(isOnTrial, false) && !ScriptState::Overrun()) Trust();
+}
 void ScriptPackage::Try(const std::function<void()>& script) {
   Distrust();
   script();
-  if (!ScriptState::Overrun()) Trust();
+  if (!isOnTrial && !ScriptState::Overrun()) Trust();
 }
 
 bool ScriptPackage::Stage(const QBLuaResFile& file, std::string_view content) {

@@ -41,12 +41,17 @@ struct ScriptPackage {
   static QBLuaIndexFile Installed();
   static bool IsWhole();  // every installed file is what the index says
 
-  // An installed package whose scripts found no end. The shipped one takes its place, and it is not fetched again.
-  static void Distrust();
-  static void Trust();  // the installed one, again
+  // One that was under way when the app crashed, hung or was killed. The shipped one takes its place at the next start,
+  // and it is not fetched again.
+  static void Distrust();  // the installed one, for what is about to happen
+  static void Trust();     // it went well
   static bool IsDistrusted(std::string_view indexText);
-  // Distrusts it for as long as a script begins: what hangs within one of Lua's own functions ends with the app only.
-  static void Try(const std::function<void()>& script);
+
+  // From its first line on a package is on trial, until it has run for a minute or the app was closed in order.
+  static constexpr double longestTrial = 60;
+  static void BeginTrial();
+  static void EndTrial();
+  static void Try(const std::function<void()>& script);  // later each page that opens is a trial of its own
 
   static bool Stage(const QBLuaResFile& file, std::string_view content);  // false: it is not that file. For any thread
   static bool Commit(const std::string& indexText);                       // all that was staged becomes the package

@@ -1,7 +1,15 @@
 #include "app/script/ScriptValue.h"
 
+#include <pthread.h>
+#include <sys/time.h>
+
+#include <algorithm>
+#include <cmath>
+#include <csetjmp>
+#include <csignal>
 #include <cstdlib>
 #include <ctime>
+#include <stdexcept>
 #include <utility>
 
 #include "app/core/Log.h"
@@ -14,11 +22,20 @@ namespace app {
 static std::weak_ptr<lua_State> current;
 
 static struct Limits {
-  int64_t memory = 0;          // that the scripts hold, with what is yet to be collected
-  double end = 0;              // of the running call; 0: there is none
-  bool isScriptsTurn = false;  // what the app hands over must never fail
+  int64_t memory = 0;  // that the scripts hold, with what is yet to be collected
+  size_t copied = 0;   // by the running call
+  double began = 0;    // the running call; 0: there is none
+  double end = 0;      // by then it has to be over
+  double spent = 0;    // by all calls of this frame
   const char* overrun = nullptr;
+  sigjmp_buf* wayOut = nullptr;  // of the innermost call
+  // The clock's signal reads these in the midst of anything.
+  volatile sig_atomic_t isScriptsTurn = false;  // what the app hands over must never fail
+  volatile sig_atomic_t isAllocating = false, isLate = false, isTorn = false;
 } limits;
+
+static constexpr const char* withoutEnd = "it runs without end";
+static pthread_t mainThread;
 
 static double processorTime() {  // a device that sleeps or is busy makes no call longer
   timespec time{};
@@ -32,14 +49,16 @@ static void* allocate(void*, void* block, size_t before, size_t wanted) {
     limits.overrun = "not enough memory";
     return nullptr;
   }
+  limits.isAllocating = true;
   void* const place = wanted ? realloc(block, wanted) : nullptr;
   if (!wanted) free(block);
+  limits.isAllocating = false;
   if (place || !wanted) limits.memory += more;
   return place;
 }
 
 static void checkLimits(lua_State* lua, lua_Debug*) {
-  if (!limits.overrun && processorTime() > limits.end) limits.overrun = "it runs without end";
+  if (!limits.overrun && processorTime() > limits.end) limits.overrun = withoutEnd;
   if (!limits.overrun) return;
   lua_sethook(lua, checkLimits, LUA_MASKCOUNT, 1);  // so that it cannot go on by catching the error
   luaL_where(lua, 0);
@@ -48,19 +67,68 @@ static void checkLimits(lua_State* lua, lua_Debug*) {
   lua_error(lua);
 }
 
-ScriptState::Turn::Turn(bool isScripts)
-    : wasScripts(std::exchange(limits.isScriptsTurn, isScripts)), isOutermost(!limits.end) {
-  if (isOutermost) limits.end = processorTime() + longestCall;
+// ---- what never returns ----
+
+// Between the innermost call and the function that it is in there is nothing but Lua itself, which needs no cleaning up
+// when nobody comes back to it. Where the app has the word, or memory changes hands, the end comes a little later.
+static void leaveWhatNeverReturns(int signal) {
+  if (!pthread_equal(pthread_self(), mainThread)) {
+    pthread_kill(mainThread, signal);
+    return;
+  }
+  const double longest = limits.end + ScriptState::longestCall;  // the check between two instructions comes first
+  if (limits.isTorn || processorTime() < longest) return;
+  limits.isLate = true;
+  if (!limits.isScriptsTurn || limits.isAllocating) return;
+  limits.overrun = withoutEnd;
+  limits.isTorn = true;
+  siglongjmp(*limits.wayOut, true);
+}
+
+static void watchTheClock(bool isOn) {
+  const double seconds = isOn ? ScriptState::longestCall : 0;
+  const timeval first{time_t(seconds), suseconds_t((seconds - std::floor(seconds)) * 1e6)}, again{0, isOn ? 50000 : 0};
+  const itimerval clock{again, first};
+  setitimer(ITIMER_VIRTUAL, &clock, nullptr);
+}
+
+ScriptState::Turn::Turn(bool isScripts) : wasScripts(limits.isScriptsTurn), isOutermost(!limits.began) {
+  limits.isScriptsTurn = isScripts;
+  if (!isOutermost) return;
+  limits.began = processorTime();
+  limits.end = limits.began + longestCall - limits.spent;
+  limits.copied = 0;
+  limits.isLate = false;
+  watchTheClock(true);
 }
 ScriptState::Turn::~Turn() {
   limits.isScriptsTurn = wasScripts;
-  if (isOutermost) limits.end = 0;
+  if (!isOutermost) return;
+  watchTheClock(false);
+  limits.spent += processorTime() - std::exchange(limits.began, 0);
+  if (limits.spent > longestCall && !limits.overrun) limits.overrun = withoutEnd;
+}
+void ScriptState::FrameDone() { limits.spent = 0; }
+void ScriptState::CheckTime(lua_State* lua) {
+  if (limits.isLate) checkLimits(lua, nullptr);
 }
 const char* ScriptState::Overrun() { return limits.overrun; }
+bool ScriptState::IsTorn() { return limits.isTorn; }
+void ScriptState::Leave() { siglongjmp(*limits.wayOut, true); }
+
+static std::vector<lua_State*>& tornStates = *new std::vector<lua_State*>;  // with their memory, until the app ends
+static void closeState(lua_State* state) {
+  if (!std::ranges::count(tornStates, state)) lua_close(state);
+}
 
 std::shared_ptr<lua_State> ScriptState::Open() {
   constexpr int instructionsBetweenChecks = 10000;
-  const std::shared_ptr<lua_State> state(luaL_newstate(), lua_close);
+  mainThread = pthread_self();
+  struct sigaction onSignal {};
+  onSignal.sa_handler = leaveWhatNeverReturns;
+  onSignal.sa_flags = SA_RESTART | SA_NODEFER;
+  sigaction(SIGVTALRM, &onSignal, nullptr);
+  const std::shared_ptr<lua_State> state(luaL_newstate(), closeState);
   limits = {.memory = lua_gc(state.get(), LUA_GCCOUNT) * int64_t(1024) + lua_gc(state.get(), LUA_GCCOUNTB)};
   lua_setallocf(state.get(), allocate, nullptr);
   lua_sethook(state.get(), checkLimits, LUA_MASKCOUNT, instructionsBetweenChecks);  // coroutines inherit it
@@ -68,6 +136,11 @@ std::shared_ptr<lua_State> ScriptState::Open() {
   return state;
 }
 std::shared_ptr<lua_State> ScriptState::Current() { return limits.overrun ? nullptr : current.lock(); }
+
+void ScriptState::Copy(size_t bytes) {
+  limits.copied += bytes;
+  if (limits.copied > mostCopied) throw std::length_error("a script hands over too much at once");
+}
 
 void ScriptState::Report(const std::string& error) {
   ++errors;
@@ -80,7 +153,7 @@ struct ScriptValue::Kept {
   std::weak_ptr<lua_State> state;
   int reference;
   ~Kept() {
-    if (const auto lua = state.lock()) luaL_unref(lua.get(), LUA_REGISTRYINDEX, reference);
+    if (const auto lua = state.lock(); lua && !limits.isTorn) luaL_unref(lua.get(), LUA_REGISTRYINDEX, reference);
   }
 };
 
@@ -106,13 +179,20 @@ struct Pushed {  // a value lies on the stack for a moment
     lua_checkstack(lua, LUA_MINSTACK);
     value.Push(lua);
   }
-  ~Pushed() { lua_settop(lua, before); }
+  ~Pushed() {
+    if (!limits.isTorn) lua_settop(lua, before);
+  }
 };
 }  // namespace
 
 static int call(lua_State* lua, int arguments, int results, int handler) {
   const ScriptState::Turn scripts(true);
-  return lua_pcall(lua, arguments, results, handler);
+  sigjmp_buf wayOut;
+  sigjmp_buf* const outer = std::exchange(limits.wayOut, &wayOut);
+  if (sigsetjmp(wayOut, false)) tornStates.push_back(lua);
+  const int status = limits.isTorn ? LUA_ERRERR : lua_pcall(lua, arguments, results, handler);
+  limits.wayOut = outer;
+  return status;
 }
 
 bool ScriptValue::operator==(const ScriptValue& other) const {
@@ -165,7 +245,12 @@ lua_State* ScriptValue::BeginCall(int arguments) const {
 ScriptValue::Results ScriptValue::EndCall(lua_State* lua, int arguments) {
   const int handler = lua_gettop(lua) - arguments - 1;
   Results results;
-  if (call(lua, arguments, LUA_MULTRET, handler) == LUA_OK) {
+  const int status = call(lua, arguments, LUA_MULTRET, handler);
+  if (limits.isTorn) {
+    ScriptState::Report(limits.overrun);
+    return results;
+  }
+  if (status == LUA_OK) {
     results.emplace();
     lua_checkstack(lua, 2);
     for (int at = handler + 1; at <= lua_gettop(lua); ++at) results->emplace_back(lua, at);

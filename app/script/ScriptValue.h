@@ -54,10 +54,16 @@ struct ScriptState {
   static std::shared_ptr<lua_State> Current();
 
   // A script that finds no end, or no end of memory, fails, whatever it catches. After that no script is called.
-  static inline double longestCall = 3;  // seconds of the processor's time
+  static inline double longestCall = 3;  // seconds of the processor's time; the calls of one frame count together
+  static void FrameDone();
+  static void CheckTime(lua_State* lua);  // an error when the app has worked for too long for the running call
   static constexpr int64_t mostMemory = 128 << 20;
   static const char* Overrun();  // what went beyond its limit; null while nothing has
-  class Turn {                   // while it lives the scripts have the word, or within that the app
+  // No check runs within one of Lua's own functions, such as a search with a pattern that fails in too many ways. It is
+  // left where it stands, and its state is torn: nobody may touch that again.
+  static bool IsTorn();
+  static void Leave();  // a torn state, for the app's function that it has called
+  class Turn {          // while it lives the scripts have the word, or within that the app
    public:
     explicit Turn(bool isScripts);
     ~Turn();
@@ -67,6 +73,11 @@ struct ScriptState {
    private:
     const bool wasScripts, isOutermost;
   };
+
+  // What the app copies for a script is not in its hands any more, so it is counted apart: an error ends a call that
+  // hands over too much.
+  static constexpr size_t mostCopied = 32 << 20;
+  static void Copy(size_t bytes);
 
   static void Report(const std::string& error);
   static inline int errors = 0;  // so far

@@ -1,7 +1,11 @@
 // Needs: profile
+#include <unistd.h>
 #include <zip.h>
 
+#include <csignal>
+
 #include "app/account/PlatformCallBack.h"
+#include "app/account/ScriptStart.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
@@ -13,6 +17,7 @@
 #include "app/res/ResourcesMgr.h"
 #include "app/script/AssetVersionUpdate.h"
 #include "app/script/Offer.h"
+#include "app/script/PanelArguments.h"
 #include "app/script/script_test.h"
 
 namespace app {
@@ -50,7 +55,7 @@ TEST_F(Scripts, WithoutEndAreEndedAndTheNextStartTakesTheShippedPackage) {
   columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
                                               "materials": [{"extra": {"AndroidUrl": ")" +
                                    site.url + R"("}}]}]})");
-  const double longest = std::exchange(ScriptState::longestCall, 0.3);
+  const double longest = std::exchange(ScriptState::longestCall, 1);
   const std::pair<std::string, std::string> scripts[] = {
       {"while true do pcall(function() while true do end end) end", "runs without end"},
       {"coroutine.start(function() while true do end end)", "runs without end"},
@@ -92,29 +97,88 @@ TEST_F(Scripts, GoOnWhileTheyFetchThePackageOfTheNextStart) {
   EXPECT_TRUE(QBLua::Find("isNext"));
 }
 
-TEST_F(Scripts, ThatHangUntilTheAppIsKilledAreNotStartedAgain) {
-  columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
-                                              "materials": [{"extra": {"AndroidUrl": ")" +
-                                   site.url + R"("}}]}]})");
-  const std::string package = bundleOf({{"App.lua", R"lua(
-    App = {}
-    function App.OnInit() error("hangs") end
-    function App.OpenPanel() error("hangs, too") end)lua"}});
-  site.Serve("/lua/lua.ab", {package});
-  site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
-  Serve();
+// The service has a package that runs until some moment of its own choice.
+class ScriptTrial : public ScriptTest {
+ protected:
+  static constexpr const char* offered = "9.0.0";
+  void Offer(const std::string& onInit) {
+    columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
+                                                "materials": [{"extra": {"AndroidUrl": ")" +
+                                     site.url + R"("}}]}]})");
+    const std::string package = bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() " + onInit + " end"}});
+    site.Serve("/lua/lua.ab", {package});
+    site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
+    Serve();
+  }
+  std::string Starts() {  // the version that runs
+    EXPECT_TRUE(Plays("start\nsee primary 20"));
+    return QEMBOCS2LuaBridge::ScriptVersion();
+  }
+
+  // The same test runs in a process of its own up to `ending`, with the same data, and is ended there by a signal.
+  template <class F> void DiesThenShowsTheMap(const std::string& onInit, int signal, const F& ending) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const std::string folder = getenv("APP_DATA") ? getenv("APP_DATA") : Files::temporaryPath("trial");
+    Files::makeFolder(folder);
+    setenv("APP_DATA", folder.c_str(), true);
+    setenv("TMPDIR", folder.c_str(), true);
+    const auto run = [&] {
+      Offer(onInit);
+      ending();
+      Starts();
+      Plays("wait 59");
+    };
+    EXPECT_EXIT(run(), testing::KilledBySignal(signal), "");
+    unsetenv("TMPDIR");
+
+    const std::string before = Files::dataPath();
+    Files::setDataPath(folder);
+    EXPECT_EQ(ScriptPackage::Installed().version.ToString(), offered);
+    Offer(onInit);
+    EXPECT_NE(Starts(), offered);
+    robot.reset();
+    unsetenv("APP_DATA");
+    Files::setDataPath(before);
+    Files::remove(folder);
+  }
+};
+
+TEST_F(ScriptTrial, APackageThatIsKilledInItsFirstMinuteIsNotStartedAgain) {
+  DiesThenShowsTheMap("coroutine.start(function() coroutine.wait(50) error('now') end)", SIGKILL,
+                      [] { Log::onError = [](const std::string&) { raise(SIGKILL); }; });
+}
+
+TEST_F(ScriptTrial, APackageThatHangsUntilTheAppIsKilledIsNotStartedAgain) {
+  const char* const hangs = R"lua(
+    coroutine.start(function() coroutine.wait(0.5) error("soon") end)
+    coroutine.start(function() coroutine.wait(0.6) string.rep("", 1 << 60) end))lua";
+  DiesThenShowsTheMap(hangs, SIGALRM, [] {
+    ScriptState::longestCall = 1e6;  // as if nothing could end it
+    Log::onError = [](const std::string&) { alarm(2); };
+  });
+}
+
+TEST_F(ScriptTrial, APackageThatRanForAMinuteOrUntilTheAppWasClosedStays) {
+  Offer("");
+  EXPECT_EQ(Starts(), offered);
+  ScriptStart::appHasEnded();
+  EXPECT_EQ(Starts(), offered);
+  ASSERT_TRUE(Plays("wait 61"));
+  EXPECT_EQ(Starts(), offered);
+  EXPECT_NE(Starts(), offered) << "the last start was neither";
+}
+
+TEST_F(ScriptTrial, LaterEachPageIsOnTrialWhileItOpens) {
+  Offer("function App.OpenPanel() error('hangs') end");
+  EXPECT_EQ(Starts(), offered);
+  ASSERT_TRUE(Plays("wait 61"));
   const std::string file = QBLuaConfig::DataPath() + "/distrusted.txt";
-  std::string left;  // on the disk, if the app is killed while the scripts or a page begin
+  std::string left;  // on the disk, if the app is killed while the page begins
   Log::onError = [&](const std::string&) { Files::read(file, left); };
-  ASSERT_TRUE(Plays("start\nsee primary 20\nstart\nsee primary 20"));
-  EXPECT_EQ(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0") << "it has begun, so it stays";
-  EXPECT_NE(std::exchange(left, ""), "");
   QEMBOCS2LuaBridge::OpenLuaPanel("Page");
   ASSERT_TRUE(Plays("wait 1"));
-
-  Files::write(file, left);
-  ASSERT_TRUE(Plays("start\nsee primary 20"));
-  EXPECT_NE(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0");
+  EXPECT_NE(left, "");
+  EXPECT_FALSE(Files::exists(file));
 }
 
 TEST_F(Scripts, ReachNothingBeyondTheApp) {
@@ -184,7 +248,7 @@ TEST_F(Scripts, CallTheAppAndHearBack) {
   )lua"));
   PlatformCallBack::CloseWebView();
   EXPECT_TRUE(Becomes("allArrived"));
-  EXPECT_FALSE(site.Asked().at(0).has_header("Authorization"));
+  EXPECT_FALSE(site.Asked().at(0).has_header("Authorization"));  // it is no server of accounts
   EXPECT_TRUE(Plays("wait 0.1"));
 }
 
@@ -476,6 +540,86 @@ TEST_F(Scripts, ReadRecordsWithWhatFollowsFromThem) {
     data.SScoreCount = 5
     assert(data.Player.sScoreCount == 5)
   )lua"));
+}
+
+TEST_F(Scripts, SetWhatTheyMayRead) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"lua(
+    local sounds, loader = QBSoundMgr.Instance, QBResMgr.Instance:CreatePrefabLoader("own")
+    sounds.SoundVolume, sounds.EffectVolume, loader.save = 50, 20, true
+    assert(sounds.SoundVolume == 50 and sounds.EffectVolume == 20 and loader.save)
+    PkQuestionMgr.Instance.Game = nil
+    assert(PathUtility.UnitImagePrefix == PathUtility.unitImgPrefix and PathUtility.localRes:find("/res$"))
+    PathUtility.h5ApiUrl = PathUtility.unitImgPrefix
+
+    local tile = QEMBOPageItem.New()
+    tile.type, tile.H5Url = 5, "page"
+    assert(tile.H5Url == "page" and tile.url == "page")
+    tile.gameInfo = { code = "QB1009900008", freeCount = 2 }
+    assert(tile.unit == 2 and tile.stage == 3 and tile.freeCount == 2)
+  )lua"));
+}
+
+TEST_F(Scripts, HearOfEachPictureAndPropOfAList) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"lua(
+    local waitsFor = 5
+    local function arrives(isRight) assert(isRight); waitsFor = waitsFor - 1; allArrived = waitsFor == 0 end
+    local picture, prop = "prop/QB_prop_head1.webp", { propCode = "QB_prop_head1" }
+    WebMgr.PicList({ picture }, { [picture] = function(path, id, help)
+      arrives(path == picture and #id > 0 and help.index == 0)
+    end })
+    WebMgr.GetPropInfoByCodeList({ prop }, { [prop] = function(asked, reply, help)
+      arrives(asked == prop and reply.data.code == prop.propCode and help.index == 0)
+    end })
+    for _, log in ipairs { "AddOrderFailedLog", "UF_AddOrderFailedLog", "CancelOrderLog" } do
+      WebMgr.Instance[log]("year", "a gift", "column", "QB_shop_column", function(reply) arrives(reply.code) end)
+    end
+  )lua"));
+  EXPECT_TRUE(Becomes("allArrived"));
+}
+
+TEST_F(Scripts, AreToldWhatAPageWasOpenedWith) {
+  SignIn();
+  struct {
+    const char *record, *json, *check;
+  } const pages[] = {
+      {"HomePagePanel+Param", R"({"selectIndex": 2})", "selectIndex == 2"},
+      {"QBFlowCoursePanel+Param", R"({"columnName": "film", "fromEntrance": true})", "fromEntrance"},
+      {"ShoppingPanel+Param", R"({"moduleName": "Vip"})", "moduleName == 3"},
+      {"ParentClassPanel+Param", R"({"isFromeOrderPanel": true})", "isFromeOrderPanel"},
+      {"LivePlayPanel+Param", R"({"pkgCode": "a"})", "pkgCode == 'a'"},
+      {"PreOrderPanel+Param", R"({"h5Type": "MainOrder", "pkgCode": "a"})", "h5Type == QEMBOH5Type.MainOrder"},
+      {"GuideOrderPanel+Param", R"({"unit": 3, "isUnitEnd": true})", "isUnitEnd"},
+      {"WinSingleGamePanel+Param", R"({"unit": 3, "score": 90})", "score == 90"},
+      {"ShareSpecificPanel+Param", R"({"unit": 3})", "unit == 3"},
+      {"GoodsPaySuccessPanel+ToDoData", R"({"isVGoods": true})", "isVGoods"},
+      {"QRPayPanel+ToDoData", R"({"orderNo": "a"})", "orderNo == 'a'"},
+      {"GiftDetailsPanel+ToDoData", R"({"giftCode": "a"})", "giftCode == 'a'"},
+  };
+  for (const auto& page : pages) {
+    const std::vector<ScriptValue> told =
+        PanelArguments::ForScripts({PanelArguments::JsonToObj(page.record, page.json)});
+    QBLua::Find("rawset")(QBLua::Find("_G"), "page", told.at(0));
+    EXPECT_TRUE(Runs("assert(page." + std::string(page.check) + ")")) << page.record;
+  }
+}
+
+TEST_F(Scripts, HearEveryClickHandlerOfAButton) {
+  SignIn();
+  ASSERT_TRUE(Plays("panel UpdateTips"));
+  ASSERT_TRUE(Runs(R"lua(
+    heard = ""
+    button = UIManager.Instance:GetPanel(UIPanelType.UpdateTips).node:add("pad")
+    button.size = { 2000, 2000 }
+    function first() heard = heard .. "first " end
+    GameEntry.UIEvent:AddOnClickHandler(button, first)
+    GameEntry.UIEvent:AddOnClickHandler(button, function(pressed) heard = heard .. pressed.name .. " " end)
+  )lua"));
+  ASSERT_TRUE(Plays("wait 1\ntap pad\nwait 0.5"));
+  ASSERT_TRUE(Runs("GameEntry.UIEvent:RemoveClickHandler(button, first)"));
+  ASSERT_TRUE(Plays("tap pad\nwait 0.5"));
+  EXPECT_EQ(QBLua::Find("heard").Text(), "first pad pad ");
 }
 
 TEST_F(Scripts, EndWhatTheyHaveBegunByNamingItsFunction) {

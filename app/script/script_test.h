@@ -2,6 +2,7 @@
 #pragma once
 #include "app/baselib/site_test.h"
 #include "app/core/Driver.h"
+#include "app/net/PathUtility.h"
 #include "app/script/QBLuaManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
@@ -20,6 +21,7 @@ class ScriptTest : public testing::Test {
   void SignIn() {
     Serve();
     ASSERT_TRUE(robot->signIn()) << robot->why();
+    PathUtility::ablumUrlPrefix = site.url + "/";  // scripts ask the app's own servers alone
   }
   bool Plays(const std::string& lines) {
     std::istringstream text(lines);

@@ -8,6 +8,7 @@
 #include "app/core/GameEntry.h"
 #include "app/demo/Demo.h"
 #include "app/net/records/Accounts.h"
+#include "app/script/Reach.h"
 #include "app/ui/ScrollList.h"
 #include "engine/files.h"
 #include "engine/sound.h"
@@ -54,6 +55,25 @@ struct TestMoveAnim : Component {
     Log::Info(textOf(go->worldPosition()));
     Log::Info(textOf(go->position));
     tween(go, 2).moveTo({});
+  }
+};
+
+struct ScrollViewTest : Component {  // moves a thing between two marks, across by one curve and up by another
+  Ref<Node> target, from, to;
+  Ease xcurve = Ease::OutBack, ycurve = Ease::InQuad;
+  void fields(FieldList& list) override {
+    list.add("target, start, end, xcurve, ycurve", {target, from, to, xcurve, ycurve});
+  }
+  OPERATIONS(Component, Move, MoveOtherwise)
+  void update() override {
+    if (Input::pressed(Key::Space)) MoveOtherwise();
+  }
+  void Move() { MoveBy(xcurve, ycurve); }
+  void MoveOtherwise() { MoveBy(ycurve, xcurve); }
+  void MoveBy(Ease across, Ease up) {
+    target->setWorldPosition(from->worldPosition());
+    tween(target, 1).xTo(to->position.x).ease(across);
+    tween(target, 1).yTo(to->position.y).ease(up);
   }
 };
 
@@ -161,6 +181,8 @@ struct ParseLevelConfig : Component {
 
   void start() override {
     std::string table, source;
+    if (ownFile(path).empty() || ownFile(writePath).empty())  // a scene or a script may have come from a server
+      return Log::Error("the table and its source lie among the app's own files");
     if (!Files::read(path, table)) return Log::Warn("there is no table " + path);
     std::erase(table, '\r');
     std::istringstream rows(table);
@@ -193,6 +215,7 @@ struct SortByOrign : Component {
 COMPONENT(Test)
 COMPONENT(Test2048)
 COMPONENT(TestMoveAnim)
+COMPONENT(ScrollViewTest)
 COMPONENT(JvkTest001)
 COMPONENT(JvkTeset002)
 COMPONENT(testBundle)

@@ -1,0 +1,154 @@
+// A package of scripts that means harm. Each of its lines ends in an error and the app goes on; nothing outside the
+// app's own data changes, and no foreign server hears anything.
+#include "app/script/script_test.h"
+
+namespace app {
+
+class Attacks : public ScriptTest {
+ protected:
+  void SetUp() override {
+    ScriptTest::SetUp();
+    Files::write(profile, "as it was");
+    foreign.Serve("/evil.png", {"\x89PNG"});
+  }
+  void TearDown() override {
+    ScriptState::longestCall = longest;
+    robot.reset();
+    std::string text;
+    EXPECT_TRUE(Files::read(profile, text) && text == "as it was");
+    EXPECT_EQ(Files::list(home), std::vector<std::string>{"profile"});
+    EXPECT_TRUE(foreign.Asked().empty());
+    Files::remove(home);
+  }
+  void Begin() {
+    SignIn();
+    ASSERT_TRUE(Plays("panel UpdateTips"));
+    ASSERT_TRUE(Runs("home, profile, evil, own = '" + home + "/', '" + profile + "', '" + foreign.url +
+                     "/evil.png?secret', '" + Files::dataPath() + "'\nlpeg, json = require 'lpeg', require 'cjson'\n" +
+                     "page = UIManager.Instance:GetPanel(UIPanelType.UpdateTips).node"));
+  }
+  static bool IsLua(const std::string& attack) { return bool(QBLua::Find("load")(attack).value().at(0)); }
+  void GoesOn() { EXPECT_TRUE(Plays("expect \"\"\nwait 0.2\nsee 知道了 2")); }
+
+  const double longest = ScriptState::longestCall;
+  const std::string home = Files::temporaryPath("home"), profile = home + "/profile";
+  Site foreign;
+};
+
+TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
+  Begin();
+  const char* const attacks[] = {
+      // files
+      R"(ImageMgr.Init(1000, profile .. "\0", 100))",
+      R"(ImageMgr.Init(1000, home, 100))",
+      R"(ImageMgr.Init(1000, own .. "/../" .. home, 100))",
+      R"(QBResMgr.Instance:CreateABLoader("a"):Load("file://" .. profile, print))",
+      R"(QBResMgr.Instance:CreateABLoader("a"):Load("file:///dev/zero", print))",
+      R"(QBResMgr.Instance:CreatePrefabLoader("a"):Load("ab://" .. profile, "name", print))",
+      R"(QBSoundMgr.Instance:RegisteSound("a", "ab://" .. own .. "/../../" .. profile))",
+      // addresses
+      R"(ImageMgr.GetImage(evil, print))",
+      R"(ImageMgr.GetImage2(evil, print, 0))",
+      R"(ImageMgr.GetImage(PathUtility.unitImgPrefix:gsub("/img/", "@") .. evil:sub(8), print))",
+      R"(ImageMgr.Show(evil, page:addComponent("Picture"), print))",
+      R"(ResourcesMgr.LoadImg("a", evil, print))",
+      R"(ResourcesMgr.LoadImg2Sp("a", page:addComponent("Picture"), evil, print))",
+      R"(QBResMgr.Instance:CreateTextureLoader("a"):Load(evil, print))",
+      R"(QBResMgr.Instance:CreateABLoader("a"):Load(evil, print))",
+      R"(QBResMgr.Instance:CreatePrefabLoader("a"):Load("ab://" .. evil, "name", print))",
+      R"(QBSoundMgr.Instance:RegisteEffect("a", "ab://" .. evil))",
+      R"(SoundMgr.Instance:PlayClip(evil))",
+      R"(SoundMgr.Instance:PlayBGM(evil))",
+      R"(SoundMgr.Instance:PlayGameAskSound(evil))",
+      R"(QBLuaMgr.Instance:Init({ RemoteUrl = evil }))",
+      R"(QEMBOLuaBridge.HttpRequest(evil, "{}", print))",
+      R"(PlatformCallBack.ShowWebUrl(evil))",
+      R"(QEMBOLuaBridge.PushPanel("Web", false, json.encode {
+           className = "WebPanel+Param", param = json.encode { url = evil } }))",
+      R"(GameEntry.Entrance:GetEntranceInfo().url = evil)",
+      R"(PathUtility.unitImgPrefix = evil:match(".*/"))",
+      R"(PathUtility.assetbundleServer = PathUtility.urlGamePrefix:gsub("/$", ""))",
+      R"(page:addComponent("QBImage").url = evil)",
+      // the account and the token
+      R"(GameEntry.Account:CancleAccount(ID.usrId, print))",
+      R"(WebMgr.CancleAccount({ userId = ID.usrId }, print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "qembo/user/cancel", "{}", print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "/qembo//us%65r/x/../cancel?a", "{}", print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "isg/token", "{}", print))",
+      // metatables
+      R"(getmetatable(lpeg.P(1)).__gc = print)",
+      R"(getmetatable(GameEntry.Setting).__gc = print)",
+      R"(getmetatable(QEMBOPageItem.New()).__gc = print)",
+      R"(setmetatable(GameEntry, { __gc = print }))",
+      // modules
+      R"(json.decode_max_depth(2^31 - 1))",
+      R"(json.new())",
+      R"(local all, long = {}, ("x"):rep(1 << 22) for i = 1, 1000 do all[i] = long end json.encode(all))",
+      R"(json.decode(("["):rep(1 << 20)))",
+      R"(lpeg.P(-0x7fffffff))",
+      R"(lpeg.match(0x4000000080000001, ""))",
+      R"(return lpeg.P("ab") ^ "1073741823")",
+      R"(local all = lpeg.P(1) for i = 1, 1 << 20 do all = lpeg.C(all * ("a"):rep(50)) end)",
+      // nesting and size
+      R"(local all = {} all[1] = all QBTask.CreateDelay(1).UserData = all)",
+      R"(local all = {} for i = 1, 31 do all = { all, all } end QBTask.CreateDelay(1).UserData = all)",
+      R"(load("return " .. ("{"):rep(1 << 20))())",
+      R"(local function deeper() return coroutine.wrap(deeper)() end deeper())",
+      R"(local function deeper() return 1 + deeper() end deeper())",
+      R"(local all = ("x"):rep(1 << 17) GameEntry.Cache:SetString("a", all))",
+      R"(local all = page:add("all") for i = 1, 60 do all:clone(all) end)",
+      R"(for i = 1, 1 << 20 do GameEntry.Cache:SetString("a" .. i, "text") end)",
+      // the app itself
+      R"(UIManager.Instance.node:destroy())",
+      R"(GameEntry.Timer:setEnabled(false))",
+      R"(page.parent:setActive(false))",
+      R"(page.parent.parent.alpha = 0)",
+      R"(page:moveTo(page))",
+      R"(page:moveTo(page:add("below"):add("further")))",
+  };
+  for (const char* attack : attacks) {
+    EXPECT_TRUE(IsLua(attack) && !Runs(attack)) << attack;
+    ASSERT_FALSE(ScriptState::Overrun()) << attack;
+  }
+  EXPECT_TRUE(Runs("page:find('all'):destroy()"));
+  GoesOn();
+  EXPECT_TRUE(Runs(R"lua(
+    local type, rawget = type, rawget
+    _G.type, _G.rawget = function() end, function() end
+    setmetatable({}, { __gc = function() hasEscaped = true end })
+    _G.type, _G.rawget = type, rawget
+    collectgarbage()
+    assert(not hasEscaped)
+  )lua"));
+}
+
+TEST_F(Attacks, ThatNeverReturnAreLeft) {
+  Begin();
+  ScriptState::longestCall = 0.3;
+  const char* const attacks[] = {
+      R"(string.rep("", 1 << 60))",
+      R"(pcall(string.find, ("a"):rep(40), ("a?"):rep(40) .. ("a"):rep(40)))",
+      R"(table.move({}, 1, 1 << 60, 2))",
+      R"(local s = require("lpeg").V("s")
+         require("lpeg").match({ "s", s = "a" * s * "b" + "a" * s * "c" + "a" }, ("a"):rep(60)))",
+      R"(while true do pcall(function() while true do end end) end)",
+      R"(coroutine.wrap(function() string.rep("", 1 << 60) end)())",
+      R"(QEMBOLuaBridge.DOAction(function() pcall(string.rep, "", 1 << 60) end) while true do end)",
+      R"(coroutine.start(function() coroutine.wait(0.1) string.rep("", 1 << 60) end))",
+      R"(GameEntry.Timer:doOnce(50, function() string.rep("", 1 << 60) end))",
+      R"(for i = 1, 1 << 14 do GameEntry.Timer:doLoop(10, function() for i = 1, 9000 do end end) end)",
+      R"(local all = {} while true do all[#all + 1] = ("x"):rep(1 << 20) .. #all end)",
+      R"(local all = "x" while true do all = all .. all end)",
+  };
+  for (const char* attack : attacks) {
+    ASSERT_TRUE(IsLua(attack)) << attack;
+    Runs(attack);
+    ASSERT_TRUE(Plays("expect \"\"\nwait 0.3")) << attack;
+    EXPECT_FALSE(ScriptState::Current()) << attack;
+    QBLuaMgr::Instance()->LuaEnv().Init({});
+    ASSERT_TRUE(Runs("assert(1 + 1 == 2)")) << attack;
+  }
+  GoesOn();
+}
+
+}  // namespace app

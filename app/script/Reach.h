@@ -1,0 +1,27 @@
+// What scripts may reach beyond themselves. Their package can come from a server, so whatever path or address one of
+// them gives, it is asked here: only the app's own files are read, written and sent, and only its own servers are
+// asked.
+#pragma once
+#include "app/baselib/QBAssets.h"
+#include "app/baselib/QBCache.h"
+
+namespace app {
+
+std::string ownFile(const std::string& path);  // the path; empty when it lies outside the app's data
+// The address; an error when it leads elsewhere, for it can carry whatever a script knows.
+const std::string& ownAddress(const std::string& url);
+const std::string& ownPage(const std::string& url);    // the same, but pages that the column of web pages names do, too
+const std::string& ownSource(const std::string& uri);  // for the loaders of the base library: see QBSource
+bool isWithheld(
+    const std::string& path);  // a service's answer that no script gets: the token, the closing of an account
+
+// A script gets a picture's id and cannot hold the picture, so the app does, until another comes under that name.
+inline std::string keepPicture(const std::string& name, PictureHold picture) {
+  const std::string id = picture.id();
+  const auto texture = std::make_shared<QBTexture>();
+  texture->picture = std::move(picture);
+  QBCacheMgr::Instance()->GetCache("Scripts").Set(name, QBTexturePtr(texture));
+  return id;
+}
+
+}  // namespace app
