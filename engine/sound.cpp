@@ -4,10 +4,14 @@
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
+#include <array>
 #include <atomic>
+#include <cmath>
+#include <cstdio>
 #include <cstring>
 #include <map>
 #include <mutex>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/clock.h"
@@ -32,7 +36,10 @@ class Stream {
   std::atomic<float> volume = 1;
   std::atomic<bool> paused = false, stopped = false;
 
-  Stream(File file, bool loop, double from) : file_(std::move(file)), loop_(loop), from_(from) {}
+  const Sound::Group group;
+
+  Stream(File file, Sound::Group group, bool loop, double from)
+      : group(group), file_(std::move(file)), loop_(loop), from_(from) {}
   ~Stream() {
     if (ogg_.datasource) ov_clear(&ogg_);
     SDL_FreeAudioStream(converted_);
@@ -117,11 +124,20 @@ class Stream {
   bool any_ = false, ended_ = false;  // decoded anything since the beginning; nothing is left to decode
 };
 
+// Several sounds at once may exceed what a device can play. Cut off there they crackle, so they are bent.
+float softly(float value) {
+  constexpr float knee = 0.7f, rest = 0.86f - knee;
+  const float size = std::abs(value);
+  return size <= knee ? value : std::copysign(knee + rest * std::tanh((size - knee) / rest), value);
+}
+
+using Tracks = std::array<float*, Sound::Groups>;  // where the sounds of each group are added
+
 class Speaker {
  public:
   ~Speaker() { close(); }
   void open() {
-    if (device_ || opening_.exchange(true)) return;
+    if (device_ || recording_ || opening_.exchange(true)) return;
     Worker::run([this] { return openNow(); },
                 [](const std::string& error) {
                   if (!error.empty()) fprintf(stderr, "no sound will be heard: %s\n", error.c_str());
@@ -133,16 +149,65 @@ class Speaker {
       SDL_CloseAudioDevice(device);
       SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
+    if (recording_) endRecording();
     streams_.clear();
     begun_.clear();
   }
-  bool isOpen() const { return device_; }
+
+  // Instead of the device a file gets all, by the app's clock.
+  void record(const std::string& file) {
+    close();
+    recording_ = std::fopen(file.c_str(), "wb");
+    if (!recording_) throw std::runtime_error("cannot write " + file);
+    std::fseek(recording_, headerSize, SEEK_SET);
+  }
+  void hearFor(double seconds) {
+    if (!recording_) return;
+    due_ += seconds * mixingRate;
+    const int frames = int(due_), samples = frames * channels;
+    due_ -= frames;
+    std::array<std::vector<float>, Sound::Groups> heard;
+    for (auto& track : heard) track.resize(size_t(samples));
+    mix({heard[0].data(), heard[1].data(), heard[2].data()}, samples);
+    std::vector<float> written;
+    for (int i = 0; i < samples; i += channels) {
+      for (const auto& track : heard) written.insert(written.end(), {track[size_t(i)], track[size_t(i) + 1]});
+      for (int side = 0; side < channels; ++side) {
+        const size_t at = size_t(i + side);
+        written.push_back(softly(heard[0][at] + heard[1][at] + heard[2][at]));
+      }
+    }
+    std::fwrite(written.data(), sizeof(float), written.size(), recording_);
+  }
+  bool isOpen() const { return device_ || recording_; }
   void play(std::shared_ptr<Stream> stream) {
     std::lock_guard guard(lock_);
     begun_.push_back(std::move(stream));
   }
 
  private:
+  static constexpr int headerSize = 44;
+
+  void endRecording() {
+    constexpr uint16_t tracks = channels * (Sound::Groups + 1), sampleSize = sizeof(float);
+    const auto size = uint32_t(std::ftell(recording_));
+    std::string header = "RIFF";
+    const auto add = [&](auto number) { header.append(reinterpret_cast<const char*>(&number), sizeof number); };
+    add(size - 8);
+    header += "WAVEfmt ";
+    add(uint32_t(16));
+    add(uint16_t(3));  // samples are floats
+    add(tracks);
+    add(uint32_t(mixingRate));
+    add(uint32_t(mixingRate * tracks * sampleSize));
+    add(uint16_t(tracks * sampleSize));
+    add(uint16_t(8 * sampleSize));
+    header += "data";
+    add(size - headerSize);
+    std::rewind(recording_);
+    std::fwrite(header.data(), 1, header.size(), recording_);
+    std::fclose(std::exchange(recording_, nullptr));
+  }
   std::string openNow() {  // takes too long for a frame on some devices
     SDL_AudioSpec wanted = {};
     wanted.freq = mixingRate;
@@ -151,7 +216,7 @@ class Speaker {
     wanted.samples = 1024;
     wanted.userdata = this;
     wanted.callback = [](void* self, uint8_t* out, int size) {
-      static_cast<Speaker*>(self)->mix(reinterpret_cast<float*>(out), size / int(sizeof(float)));
+      static_cast<Speaker*>(self)->fill(reinterpret_cast<float*>(out), size / int(sizeof(float)));
     };
     SDL_AudioDeviceID device = 0;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
@@ -163,19 +228,24 @@ class Speaker {
     opening_.notify_all();
     return error;
   }
-  void mix(float* out, int samples) {
+  void fill(float* out, int samples) {
     std::fill(out, out + samples, 0.f);
+    mix({out, out, out}, samples);
+    std::transform(out, out + samples, out, softly);
+  }
+  void mix(const Tracks& tracks, int samples) {
     {
       std::lock_guard guard(lock_);
       std::move(begun_.begin(), begun_.end(), std::back_inserter(streams_));
       begun_.clear();
     }
-    std::erase_if(streams_, [&](const auto& stream) { return !stream->mixInto(out, samples); });
-    for (int i = 0; i < samples; ++i) out[i] = std::clamp(out[i], -1.f, 1.f);
+    std::erase_if(streams_, [&](const auto& stream) { return !stream->mixInto(tracks[stream->group], samples); });
   }
 
   std::atomic<SDL_AudioDeviceID> device_ = 0;
   std::atomic<bool> opening_ = false;
+  std::FILE* recording_ = nullptr;
+  double due_ = 0;  // samples that the recording still lacks
   std::mutex lock_;
   std::vector<std::shared_ptr<Stream>> begun_;    // guarded by it
   std::vector<std::shared_ptr<Stream>> streams_;  // of the device's thread alone
@@ -251,16 +321,19 @@ struct {
   bool muted = false;
 } groups[Sound::Groups];
 
+float musicsShare = 1;  // music steps back while somebody speaks
+
 void tune(Source& source) {
   if (!source.stream) return;
   const auto& group = groups[source.group];
-  source.stream->volume = group.muted ? 0 : source.volume * group.volume;
+  const float share = source.group == Sound::Music ? musicsShare : 1;
+  source.stream->volume = group.muted ? 0 : source.volume * group.volume * share;
   source.stream->paused = source.paused;
 }
 void hear(Source& source) {
   if (source.stream || !speaker().isOpen()) return;
   const double length = source.length(), left = source.paused ? source.left : source.ends - Time::realNow;
-  source.stream = std::make_shared<Stream>(source.file, source.loop, std::max(length - left, 0.));
+  source.stream = std::make_shared<Stream>(source.file, source.group, source.loop, std::max(length - left, 0.));
   tune(source);
   speaker().play(source.stream);
 }
@@ -396,7 +469,24 @@ void Sound::closeDevice() {
   speaker().close();
   for (Source& source : sources) source.stream.reset();
 }
+void Sound::record(const std::string& file) {
+  closeDevice();
+  speaker().record(file);
+}
+
+static void letMusicStepBack() {
+  constexpr float least = 0.45f, downASecond = 4, upASecond = 1.5f;
+  const bool speaks =
+      std::ranges::any_of(sources, [](const Source& source) { return source.group == Sound::Voice && !source.paused; });
+  const float step = float(Time::realDelta) * (speaks ? -downASecond : upASecond);
+  const float share = std::clamp(musicsShare + step, least, 1.f);
+  if (share == musicsShare) return;
+  musicsShare = share;
+  for (Source& source : sources)
+    if (source.group == Sound::Music) tune(source);
+}
 void Sound::advance() {
+  letMusicStepBack();
   std::vector<Handler<>> calls = std::exchange(finished, {});
   std::erase_if(sources, [&](Source& source) {
     hear(source);
@@ -408,6 +498,7 @@ void Sound::advance() {
     std::ranges::move(source.then, std::back_inserter(calls));
     return true;  // the device plays its last moment to the end
   });
+  speaker().hearFor(Time::realDelta);
   for (const Handler<>& call : calls) guarded(nullptr, "a sound's end", call);
 }
 

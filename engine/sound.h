@@ -46,6 +46,9 @@ struct Sound {
 
   static void openDevice();  // Screen does this with its window; until then all runs the same, unheard
   static void closeDevice();
+  // From now on a file gets what would be heard, by the app's clock: a WAV of eight tracks, two for each group as they
+  // go in and two for what comes out. closeDevice() ends it. tools/loudness.py measures it.
+  static void record(const std::string& file);
   static void advance();  // World does this, every frame
 };
 

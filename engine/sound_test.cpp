@@ -4,6 +4,7 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <thread>
 
@@ -178,6 +179,37 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   }
   EXPECT_NEAR(loudest, 0.5 * 0.6 * 0.8, 0.04);
   EXPECT_NEAR((last - first) / 2. / rate, 0.5, 0.05);
+}
+
+// Music steps back while somebody speaks, and a loud moment is bent, not cut off.
+TEST_F(SoundTest, LeavesRoomForTheVoice) {
+  add("music", tone(4));
+  add("voice", tone(1));
+  const std::string file = folder + "/heard.wav";
+  Sound::record(file);
+  Sound::play("music", Sound::Music);
+  player.run(1.5);
+  Sound::play("voice", Sound::Voice);
+  player.run(2.4);
+  Sound::closeDevice();
+
+  std::string heard;
+  ASSERT_TRUE(Files::read(file, heard));
+  const auto loudest = [&](int track, double from, double to) {
+    constexpr size_t header = 44, tracks = 8, perSecond = 32000;
+    float most = 0;
+    for (size_t at = size_t(from * perSecond); at < size_t(to * perSecond); ++at) {
+      float value = 0;
+      std::memcpy(&value, heard.data() + header + (at * tracks + size_t(track)) * sizeof value, sizeof value);
+      most = std::max(most, std::abs(value));
+    }
+    return most;
+  };
+  EXPECT_NEAR(loudest(0, 1, 1.4), 0.5, 0.03);
+  EXPECT_NEAR(loudest(0, 1.8, 2.4), 0.5 * 0.45, 0.03);
+  EXPECT_NEAR(loudest(4, 1.8, 2.4), 0.5, 0.03) << "the voice is as loud as it was";
+  EXPECT_NEAR(loudest(0, 3.2, 3.6), 0.5, 0.03);
+  EXPECT_LT(loudest(6, 0, 3.6), 0.89) << "full scale crackles";
 }
 
 }  // namespace eng

@@ -15,7 +15,6 @@
 
 namespace app {
 
-static constexpr float musicVolume = 0.48f;
 static const char* const muteKey = "BGMute";
 
 static bool same(std::string_view one, std::string_view other) {
@@ -94,7 +93,11 @@ void SoundMgr::Fetch(const std::string& url, Handler<> then) {
   });
 }
 void SoundMgr::PlayOneOf(const std::string& name, int first, int last) {
-  PlayClip(name + std::to_string(Random::between(first, last)));
+  int number = Random::between(first, last);
+  int& before = lastOf[name];
+  if (number == before && first < last) number = number == last ? first : number + 1;  // the same twice sounds broken
+  before = number;
+  PlayClip(name + std::to_string(number));
 }
 void SoundMgr::StopAllClip(std::vector<std::string> exceptions) {
   coming.clear();
@@ -188,7 +191,8 @@ void SoundMgr::PlayBGM(const std::string& bgName, bool isGame, float volume) {
       std::any_of(GetBgms().begin(), GetBgms().end(), [&](auto& entry) { return same(entry, bgName); });
   if (!isMusic || same(bgName, "BGMNull")) return StopAllBgClip();
   std::vector<std::string> choice = StringHelper::Split(bgName, '/');
-  const std::string track = isGame ? Random::pick(choice) : bgName;
+  if (choice.size() > 1) std::erase(choice, lastTrack);
+  const std::string track = isGame ? lastTrack = Random::pick(choice) : bgName;
   StopOtherMusic(track);
   if (!Sound::playing(track)) PlayClip(track, true, volume);
 }

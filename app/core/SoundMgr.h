@@ -1,5 +1,7 @@
 // Every sound of the app by name: music, effects, voices.
 #pragma once
+#include <map>
+
 #include "app/core/DataTool.h"
 #include "app/core/Singletons.h"
 #include "engine/routine.h"
@@ -93,7 +95,8 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   // Music: one track at a time. In a battle the battle's music plays whatever is asked for.
   static const std::vector<std::string>& GetBgms();  // "A/B": two tracks, one of which is drawn
   static inline bool (*isPk)() = nullptr;            // answered by the course
-  void PlayBGM(const std::string& bgName, bool isGame = false, float volume = 0.48f);
+  static constexpr float musicVolume = 0.48f;        // leaves the voice well above it
+  void PlayBGM(const std::string& bgName, bool isGame = false, float volume = musicVolume);
   void PlayGameBGM() { PlayBGM("BGMGame1/BGMGame2", true); }
   void PlayPKBGM();
   void StopAllBgClip();
@@ -126,6 +129,8 @@ class SoundMgr : public SingletonMono<SoundMgr> {
 
   std::string GameAskSoundCurrent;
   Routine ask;
+  std::string lastTrack;              // of several that serve one place
+  std::map<std::string, int> lastOf;  // the number that was said last, by the name before it
   bool mute = false;
 };
 

@@ -18,7 +18,7 @@ void GameBgmMgr::PlayCustomBGM(const std::string& clipName, float volume) {
   if (clipName == curBgmName) return;
   if (!curBgmName.empty()) Sound::stop(curBgmName);
   curBgmName = clipName;
-  SoundMgr::Instance()->PlayClip(clipName, true, volume);
+  SoundMgr::Instance()->PlayClip(clipName, true, volume * SoundMgr::musicVolume);
 }
 void GameBgmMgr::PlayCustomBGMDelay(const std::string& clipName, double delayTime) {
   delayPlayCor.stop();
@@ -35,7 +35,7 @@ void GameBgmMgr::StopDefaultBGM() {
 void GameBgmMgr::PlayDefaultGameBGM() {
   if (!playingDefault().empty()) return;
   if (defaultGameBGM.empty()) SoundMgr::Instance()->PlayGameBGM();
-  else SoundMgr::Instance()->PlayClip(defaultGameBGM, true);
+  else SoundMgr::Instance()->PlayClip(defaultGameBGM, true, SoundMgr::musicVolume);
   StopCustomBGM();
 }
 

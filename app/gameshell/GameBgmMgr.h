@@ -7,7 +7,7 @@ namespace app {
 
 class GameBgmMgr : public SingletonMono<GameBgmMgr> {
  public:
-  void PlayCustomBGM(const std::string& clipName, float volume = 1);
+  void PlayCustomBGM(const std::string& clipName, float volume = 1);       // 1: as loud as the usual one
   void PlayCustomBGMDelay(const std::string& clipName, double delayTime);  // replaces one that still waits
   void StopCustomBGM();
   void StopDefaultBGM();  // remembers which it was

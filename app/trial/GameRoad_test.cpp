@@ -1,8 +1,8 @@
 // Every game that is built, played by the player that its own test announces (app/gameshell/Child.h).
 //
 // SHOTS=folder saves what the child sees: the first question, a miss, a right answer, the last question, the end, and a
-// question with the remote's ring; WINDOW=1024x768 as on a tablet. SEED=7 deals other questions. PACE=1 VERBOSE=1 tells
-// how long each game takes to draw.
+// question with the remote's ring; WINDOW=1024x768 as on a tablet. SOUNDS=folder writes what is heard. SEED=7 deals
+// other questions. PACE=1 VERBOSE=1 tells how long each game takes to draw.
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
@@ -238,6 +238,7 @@ class GameLesson : public AppTest {
 };
 
 TEST_P(GameLesson, LeadsFromItsLoadingScreenToItsResult) {
+  const Recording recording(name);
   Camera camera(robot.world(), name);
   ASSERT_NO_FATAL_FAILURE(play(false, camera));
   play(true, camera);

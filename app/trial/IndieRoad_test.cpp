@@ -173,6 +173,7 @@ TEST_P(IndieHosted, EndsAtItsResultAndItsRanking) {
   service::Server service;
   Robot robot(service);
   Sound::loadFolder(PathConfig::builtin + "/sound");
+  const Recording recording(GetParam());
   ASSERT_TRUE(robot.line("game " + GetParam()) && robot.line("see title 20") && robot.line("gone title 10"))
       << robot.why();
   QB::Indie->GetGameListInfo({});  // as the hall has done

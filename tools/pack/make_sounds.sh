@@ -18,9 +18,11 @@ notes() {  # notes OGG INSTRUMENT TEMPO NOTES...
   printf 'X:1\nM:none\nL:1/16\nQ:1/4=%s\nK:C\n%%%%MIDI program %s\n%s z16\n' "$tempo" "$instrument" "$*" >"$ogg.abc"
   play "$ogg.abc" "$ogg.wav" 1.0
   sox "$ogg.wav" "$ogg.cut.wav" silence 1 0.005 0.1% reverse silence 1 0.05 0.3% fade 0.05 reverse \
-    norm -4 channels 1 rate 32000
+    norm "${level:--10}" channels 1 rate 32000
   oggenc -Q -q 1 "$ogg.cut.wav" -o "$ogg"
 }
+strong() { level=-4 notes "$@"; }  # drums, and what begins loudly and goes on softly
+place() { level=-22 notes "$@"; }  # heard softly behind a game
 
 synth() {  # synth OGG SOX-WORDS...
   local ogg=$1
@@ -31,12 +33,16 @@ synth() {  # synth OGG SOX-WORDS...
 
 # The piece is played twice and the second pass kept: the last notes ring on under the first ones, without a seam.
 music() {  # music OGG ABC-FILE
-  local bars beats tempo pass
+  local bars beats tempo pass level
   bars=$(sed -n 's/^% bars: //p' "$2") beats=$(sed -n 's/^M:\(.\).*/\1/p' "$2") tempo=$(sed -n 's/^Q:1\/4=//p' "$2")
   pass=$(bc -l <<<"$bars * $beats * 60 / $tempo")
   cp "$2" "$1.abc"
   play "$1.abc" "$1.wav" 0.7
-  sox "$1.wav" "$1.cut.wav" trim "$pass" "$pass" norm -5 rate 32000
+  sox "$1.wav" "$1.pass.wav" trim "$pass" "$pass"
+  # All pieces are equally loud in what a small loudspeaker gives back, without the bass.
+  level=$(sox "$1.pass.wav" -n highpass 300 stats 2>&1 | awk '/^RMS lev/ { print $4 }')
+  [ "$level" = -inf ] || sox "$1.pass.wav" "$1.cut.wav" gain -l "$(bc <<<"-20 - ($level)")" rate 32000
+  [ -f "$1.cut.wav" ] || cp "$1.pass.wav" "$1.cut.wav"
   oggenc -Q -q 1 "$1.cut.wav" -o "$1"
 }
 
@@ -44,7 +50,7 @@ music() {  # music OGG ABC-FILE
 make() {
   local names=$1 how=$2 id ogg name
   shift 2
-  id=$({ declare -f "$how" play; echo "$@"; [ "$how" != music ] || cat "$1"; } | sha1sum | cut -c1-24)
+  id=$({ declare -f "$how" notes play; echo "$@"; [ "$how" != music ] || cat "$1"; } | sha1sum | cut -c1-24)
   ogg=$cache/$id.ogg
   if [ ! -f "$ogg" ]; then
     "$how" "$work/$id.ogg" "$@" || { echo "cannot make $names" >&2; return 1; }

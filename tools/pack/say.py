@@ -24,7 +24,8 @@ SYLLABLES = Path(__file__).parent / "../../assets/sound/syllables.txt"
 RATE = 22050
 STEP = RATE // 200  # pitch is followed in steps of 5 ms
 SPEED = 0.95  # the finished clip is slowed like a tape: the deeper vowels are understood better
-PEAK = 23000  # of 32767, which leaves room for music
+LOUD = 0.115  # the mean level of all that is spoken, of 1
+KNEE, TOP = 0.5, 0.75  # what is above the one is pressed below the other, which leaves room for music
 
 
 def samples(seconds):
@@ -55,7 +56,8 @@ LOW, HIGH = 95, 190  # hertz at the levels 1 and 5
 INSIDE = {1: [4.8, 4.8], 2: [3, 2.6, 3.3, 4.6], 3: [2.4, 1.2, 1], 4: [5.3, 4.6, 2.3]}
 AT_END = INSIDE | {3: [2.5, 1.4, 1, 1.6], 4: [5.3, 4.9, 3, 1]}
 AFTER = {1: [3.6, 2.2], 2: [4, 2.6], 3: [2.4, 3.4], 4: [1.9, 1.2], NEUTRAL: [2.6, 1.8]}
-SINKING, ASKING = 0.5, 0.4  # levels by which a phrase sinks, and by which a question's last two syllables rise
+SINKING, ASKING = 0.5, 0.4  # levels by which a phrase sinks, and by which a question's last two syllables are higher
+RISING = 0.8  # levels by which a question's last syllable rises towards its end
 
 # ---- finding a recording: they are named in zhuyin, which spells out what pinyin shortens ----
 
@@ -237,6 +239,8 @@ def notes_of(words, is_question):
         else:
             levels, volume = (AT_END if gap == END else INSIDE)[tone], 1
         lift = ASKING * (is_question and i >= len(tones) - 2) - SINKING * i / max(len(tones) - 1, 4)
+        if is_question and gap == END:
+            levels = np.add(levels, np.linspace(0, RISING, len(levels)))
         start = now + sound.stop * CLOSURE + len(sound.noise)
         end = start + int(length)
         notes.append(Note(sound, start, end, np.add(levels, lift), volume, FADE if gap in (BREATH, END) else BLEND))
@@ -292,13 +296,21 @@ def sentence(reading):
     return np.concatenate(waves[:-1])
 
 
+def made_loud(wave):
+    """All sentences are equally loud, however high a single period rises."""
+    level = loudness(wave)
+    wave = wave * LOUD / np.sqrt((level[level > level.max() / 5] ** 2).mean())
+    rest = TOP - KNEE
+    return np.where(abs(wave) < KNEE, wave, np.sign(wave) * (KNEE + rest * np.tanh((abs(wave) - KNEE) / rest)))
+
+
 def speak(file, reading):
     file = Path(file)
     wave = sentence(reading)
     file.parent.mkdir(parents=True, exist_ok=True)
     beside = file.with_suffix(f".new{os.getpid()}")  # two packers may speak the same sentence
-    options = f"-Q -q 3 --serial 1 --raw -C 1 -R {round(RATE * SPEED)} --resample 16000".split()
-    pcm = (wave / abs(wave).max() * PEAK).astype("<i2").tobytes()
+    options = f"-Q -q 3 --serial 1 --raw -C 1 -R {round(RATE * SPEED)}".split()
+    pcm = (made_loud(wave) * 32767).astype("<i2").tobytes()
     # When a clip's last block is a single sample, its resampler warns of a truncated file. Only a failure is told.
     done = subprocess.run(["oggenc", *options, "-o", beside, "-"], input=pcm, stderr=subprocess.PIPE)
     if done.returncode != 0:

@@ -102,7 +102,8 @@ struct GamePrimaryT2L1 : FruitGame {
     Say(isWin ? "EffectCurrect1" : "EffectError1");
     ren->React(isWin);
     co_await seconds(0.5);
-    SayVerdict(isWin);
+    if (isWin) SoundMgr::Instance()->PlaySoundCorrect();
+    else SoundMgr::Instance()->PlaySoundError();
     chosen = plates->parent();  // the mark is for all plates together
     ShowMark(isWin);
     if (isWin) ShowRounds(currentRound);
