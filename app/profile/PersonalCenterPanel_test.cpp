@@ -64,7 +64,9 @@ TEST_F(Profile, APhotoFromATelephoneStandsUprightAndIsNotSqueezed) {
       const auto& [x, y] = edges[i];
       const auto* pixel = reinterpret_cast<const uint8_t*>(&photo->rgba[size_t(y * HeadPhoto::side + x) * 4]);
       const char colour = pixel[0] > 200 && pixel[2] < 60 ? 'r' : pixel[2] > 200 && pixel[0] < 60 ? 'b' : '?';
-      if (seen[i] != '-') EXPECT_EQ(colour, seen[i]) << int(orientation) << " at edge " << i;
+      if (seen[i] != '-') {
+        EXPECT_EQ(colour, seen[i]) << int(orientation) << " at edge " << i;
+      }
     }
   }
 }

@@ -29,7 +29,7 @@ end
 
 return lesson {
   theme = "forest", intro = "想一想，转动后是什么样？", friend = "blueberry", fields = { figures = figures },
-  voices = { PrimaryIntroduceT17L5_1 = "看好三角形！它会像时针那样转{zhuan4}，也会反着转{zhuan4}。", PrimaryIntroduceT17L5_2 = "看，像时针那样转{zhuan4}一下。",
+  voices = { PrimaryIntroduceT17L5_1 = "三角形会像时针那样转{zhuan4}，也会反着转{zhuan4}。", PrimaryIntroduceT17L5_2 = "看，像时针那样转{zhuan4}一下。",
     PrimaryIntroduceT17L5_3 = "转{zhuan4}半圈，就倒{dao4}过来啦。", PrimaryIntroduceT17L5_4 = "像时针那样转{zhuan4}一下，会变成哪个？",
     PrimaryIntroduceT17L5_5 = "反着转{zhuan4}一下，会变成哪个？", PrimaryIntroduceT17L5_6 = "转{zhuan4}半圈，会变成哪个？" },
   sounds = { T17L5TibanChuxian = "EffectWhoosh", T17L5XiaotuTanchu = "EffectPop", T17L5RenwuZoulu = "EffectMove4", T17L5YeniuChuchang = "EffectDrum",

@@ -68,7 +68,7 @@ end
 return include "indiegame" {
   levels = 30, color = "leaf", pass = { "T604L3Pass", "T604L3NpcPass" }, lose = { "T604L3Lose", "T604L3NpcLose" },
   theme = "farm", title = "动物快快跑", art = "ewe", intro = "点一点，让动物都跑出去！", sounds = sounds,
-  voices = { T604L3NpcGuide = "点动物，它就往前跑。铃铛亮了，就拖到草地上！",
+  voices = { T604L3NpcGuide = "点动物，它就往前跑。铃铛亮了，拖到草地！",
     T604L3NpcPass = "动物都跑出去啦！", T604L3NpcLose = "时间到了，再试一次吧！" },
   templates = { templates,
     node { "Dizz", pic = "dizzy", size = 100, run = { RecycleGo = { goName = "Dizz" } } },
