@@ -97,19 +97,18 @@ def loudest(file):
 
 
 def seam(file):
-    """How far a loop jumps at its end, beside what it does anyway."""
+    """How far a loop jumps where it begins anew; 1 is full scale."""
     sound = clip(file)[:, 0]
-    return abs(sound[0] - sound[-1]) / abs(np.diff(sound)).max()
+    return abs(sound[0] - sound[-1])
 
 
-def last_tones(reading):
-    """The pitch of the last syllable's middle and end, in hertz."""
-    recordings = {each for syllable in say.re.findall("[a-z]+", reading) for each in say.recordings()[syllable]}
+def last_tones(words):
+    """The pitch of a question's last syllable, in hertz, from its middle to its end."""
+    recordings = {each for syllable in say.re.findall("[a-z]+", words) for each in say.recordings()[syllable]}
     say.SOUNDS.update({each: say.Sound(each) for each in recordings})
-    wave = say.sentence(reading)
-    voiced = np.flatnonzero(say.loudness(wave) > 0.1 * say.loudness(wave).max())[-1]
-    periods, _ = say.pitch(np.pad(wave, 1000), 1000 + voiced - say.samples(0.01) * np.array([16, 12, 8, 4, 2]))
-    return say.SPEED * say.RATE / periods
+    last, wave = say.notes_of(words, True)[-1], np.pad(say.phrase(words, True), 1000)
+    times = last.start + ((last.end - last.start) * np.array([0.3, 0.6, 0.9])).astype(int)
+    return say.SPEED * say.RATE / say.pitch(wave, 1000 + times)[0]
 
 
 def main(files):
@@ -121,8 +120,8 @@ def main(files):
     pieces = sorted(file for file in SOUNDS.glob("BGM*.ogg") if file.stem != "BGMNull")
     print("pieces of music:", spread(np.array([mean(loudness(clip(file))) for file in pieces])))
     loops = [SOUNDS / f"Effect{name}.ogg" for name in "Meadow Forest Pond Fire Engine Rotor".split()]
-    print("seams of loops:", *(f"{file.stem} {seam(file):.2f}" for file in loops))
-    print("a question ends at", *last_tones("zhun3bei4 hao3le5 ma5?").round(), "Hz")
+    print("seams of loops:", *(f"{file.stem} {seam(file):.3f}" for file in loops))
+    print("a question ends with", *last_tones("zhun3bei4 hao3le5 ma5").round(), "Hz")
 
 
 if __name__ == "__main__":

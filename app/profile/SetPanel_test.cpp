@@ -75,7 +75,7 @@ TEST_F(Settings, SayWhenAMembershipEnded) {
   membership().expiredDate = DateTime::Of(2026, 1, 2);
   ASSERT_TRUE(Play("panel Set"));
   ASSERT_TRUE(passLock(player()));
-  EXPECT_EQ(TextOf("membership"), "已在2026年01月02日到期");
+  EXPECT_EQ(TextOf("membership"), "已在2026年1月2日到期");
 }
 
 TEST_F(Settings, LeaveTheDeviceToTheNextChildWithoutAskingAGuestsAge) {

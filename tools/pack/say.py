@@ -57,7 +57,7 @@ INSIDE = {1: [4.8, 4.8], 2: [3, 2.6, 3.3, 4.6], 3: [2.4, 1.2, 1], 4: [5.3, 4.6, 
 AT_END = INSIDE | {3: [2.5, 1.4, 1, 1.6], 4: [5.3, 4.9, 3, 1]}
 AFTER = {1: [3.6, 2.2], 2: [4, 2.6], 3: [2.4, 3.4], 4: [1.9, 1.2], NEUTRAL: [2.6, 1.8]}
 SINKING, ASKING = 0.5, 0.4  # levels by which a phrase sinks, and by which a question's last two syllables are higher
-RISING = 0.8  # levels by which a question's last syllable rises towards its end
+RISING = 1.2  # levels by which a question's last syllable rises towards its end
 
 # ---- finding a recording: they are named in zhuyin, which spells out what pinyin shortens ----
 

@@ -4,7 +4,7 @@ namespace app {
 
 PLAYER(T17L5) {
   child.pick([&](Node& board) {
-    const Vec top = child.reads("跟着钟") ? Vec{1, 0} : child.reads("反着转") ? Vec{-1, 0} : Vec{0, -1};
+    const Vec top = child.reads("像时针") ? Vec{1, 0} : child.reads("反着转") ? Vec{-1, 0} : Vec{0, -1};
     const Vec seen = board.child("picture").frame().y;
     const bool isTheFigure = Child::picture(board) == Child::picture(child.node("showObj"));
     return isTheFigure && dot(top, seen) > 0.9f * lengthOf(seen);

@@ -6,7 +6,7 @@
 namespace app {
 namespace {
 
-EggKind kindOf(const Node& egg) { return parseEnum<EggKind>(egg.name().substr(0, egg.name().find('('))); }
+EggKind kindOf(const Node& egg) { return parseEnum<EggKind>(egg.name().substr(0, egg.name().find_first_of("_("))); }
 
 MapT603L4 boardSeen(const Child& child) {
   constexpr float cell = 100;
