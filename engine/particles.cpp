@@ -35,11 +35,23 @@ static float chance(float from, float to) {
   return from + (to - from) * float(state >> 8) / float(1 << 24);
 }
 
-static Particles::Bit fly(const Flight& flight, Vec size) {
+// Without a size of its own confetti falls over all that it is laid on, and sparkles cover a thing.
+static Vec placeOf(Vec part, Particles::Kind kind, const Node& on) {
+  constexpr Vec aThing = {200, 160};
+  if (on.size != Vec()) return part * on.size;
+  if (kind == Particles::Sparkle) return part * aThing;
+  if (kind != Particles::Confetti) return {};
+  const Node* area = &on;
+  while (area->size == Vec() && area->parent()) area = area->parent();
+  return on.frame().in(area->frame().out(part * area->size));
+}
+
+static Particles::Bit fly(Particles::Kind kind, const Node& from) {
+  const Flight& flight = flights[kind];
   const float half = flight.spread, angle = (flight.direction + chance(-half, half)) * degree;
   const float speed = chance(flight.slow, flight.fast);
   const Vec spot = flight.from + flight.area * Vec{chance(-0.5f, 0.5f), chance(-0.5f, 0.5f)};
-  return {.place = spot * size,
+  return {.place = placeOf(spot, kind, from),
           .speed = {std::cos(angle) * speed, std::sin(angle) * speed},
           .turn = flight.spin > 0 ? chance(0, 360) : 0,
           .spin = chance(-flight.spin, flight.spin),
@@ -50,7 +62,7 @@ static Particles::Bit fly(const Flight& flight, Vec size) {
 }
 
 void Particles::burst() {
-  for (int i = 0; i < count; ++i) bits_.push_back(fly(flights[kind], node().size));
+  for (int i = 0; i < count; ++i) bits_.push_back(fly(kind, node()));
 }
 bool Particles::playing() const { return loop || !bits_.empty(); }
 void Particles::shown() {
@@ -62,7 +74,7 @@ void Particles::update() {
   const Flight& flight = flights[kind];
   const float seconds = float(Time::delta);
   if (loop) due_ += seconds * float(count) * 2 / (flight.brief + flight.lasting);  // so that `count` are in the air
-  for (; due_ >= 1; --due_) bits_.push_back(fly(flight, node().size));
+  for (; due_ >= 1; --due_) bits_.push_back(fly(kind, node()));
   for (Bit& bit : bits_) {
     bit.age += seconds;
     bit.speed = bit.speed * std::max(0.f, 1 - flight.drag * seconds);

@@ -31,6 +31,20 @@ TEST(Particles, EveryKindFliesAndComesToAnEnd) {
   }
 }
 
+TEST(Particles, ConfettiWithoutASizeFallsOverTheWholeScreen) {
+  World world;
+  Node& reward = world.canvas().add("reward");
+  reward.position = {300, -200};
+  Particles& confetti = reward.add<Particles>();
+  confetti.kind = Particles::Confetti;
+  confetti.count = 200;
+  confetti.burst();
+  const auto [left, right] =
+      std::ranges::minmax(confetti.bits(), {}, [](const Particles::Bit& bit) { return bit.place.x; });
+  EXPECT_NEAR(left.place.x + 300, -world.canvas().size.x / 2, 60);
+  EXPECT_NEAR(right.place.x + 300, world.canvas().size.x / 2, 60);
+}
+
 TEST(Particles, LeaveTheGamesChanceAlone) {
   World world(7);
   const int first = Random::between(0, 1000000);
