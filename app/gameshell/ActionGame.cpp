@@ -21,6 +21,7 @@ Routine ActionGame::PlayLayer(int round) {
     ShowRounds(round);
   } else {
     CountWrong();
+    ShowWhatWasRight();
   }
   co_await ShowOutcome(isPass);
 }

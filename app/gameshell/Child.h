@@ -24,12 +24,13 @@ namespace app {
 
 class Child;
 
-struct Ways {             // in which a game differs from most: PLAYER(T4L1, .misses = false)
-  bool misses = true;     // false: it counts no wrong answers
-  bool loses = true;      // false: a battle or a layer cannot be lost
-  bool stumbles = false;  // true: a child who means well may miss, and one slip may count twice
-  int battleRound = 2;    // 0: it is never played in a battle
-  double longest = 600;   // seconds that a lesson, a battle or a layer takes this player at most
+struct Ways {                  // in which a game differs from most: PLAYER(T4L1, .misses = false)
+  bool misses = true;          // false: it counts no wrong answers
+  bool loses = true;           // false: a battle or a layer cannot be lost
+  bool stumbles = false;       // true: a child who means well may miss, and one slip may count twice
+  int battleRound = 2;         // 0: it is never played in a battle
+  double longest = 600;        // seconds that a lesson, a battle or a layer takes this player at most
+  const char* handTakes = "";  // a part of every right answer, with which the hand may show a drag
 };
 
 struct AnnouncedPlayer {

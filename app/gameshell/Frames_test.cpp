@@ -40,6 +40,7 @@ struct OnLevels : Counted<ZupGameBasePanel> {
   }
 };
 struct OnAction : Counted<ActionGame> {
+  using ActionGame::asked;
   int steps = 0;
   OnAction() { roundCount = 5; }
   Routine Prologue() override {
@@ -184,6 +185,21 @@ TEST(Frames, ActionStepsOnlyDuringPlayAndHasItsOwnNumberOfRounds) {
   ASSERT_TRUE(play.over());
   EXPECT_EQ(play.scores[0].correctCount, 5);
   EXPECT_EQ(play.scores[0].errorCount, 1);
+}
+
+TEST(Frames, NothingComesAtAChildThatListensUnlessItActs) {
+  const char* question = "voiceselectage";
+  for (const bool acts : {false, true}) {
+    BarePlayer<OnAction> play(1, {.listens = true});
+    play.rules().asked = question;
+    ASSERT_TRUE(play.until(10, [&] { return Sound::playing(question); }));
+    play.run(1);
+    EXPECT_EQ(play.rules().steps, 0);
+    if (acts) play.press(Key::Right);
+    EXPECT_EQ(play.rules().steps > 0, acts);
+    EXPECT_TRUE(play.until(10, [&] { return play.rules().steps > 0; }));
+    EXPECT_EQ(Sound::playing(question), acts);
+  }
 }
 
 TEST(Frames, AMissMayLeaveTheInputOpen) {

@@ -36,7 +36,8 @@ struct GameHow {
   int pkIndex = 0;  // the round of a battle; 0: a lesson
   uint64_t seed = 1;
   bool isFree = false, onlyScore = false;
-  bool remind = true;  // hints while the child thinks
+  bool remind = true;    // hints while the child thinks
+  bool listens = false;  // true: the child hears out what to do before it acts
 };
 
 class GamePlayer : public GameStage, public Player {
@@ -59,6 +60,8 @@ class GamePlayer : public GameStage, public Player {
 
  private:
   void begin(Node* scene, GameHow how);
+  void endListening();
+  bool isTouching = false;
   int unit = 0, level = 0;
   std::vector<std::string> playing;
 };

@@ -11,6 +11,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/GradeTool.h"
 #include "app/data/SettingManager.h"
+#include "app/gameshell/LessonGame.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/http.h"
@@ -102,7 +103,8 @@ void GamePlayer::begin(Node* scene, GameHow how) {
   QB::Setting->SetBool(SettingKey::key_GameRemind, how.remind);
   DataMgr::Instance()->GamePlayMode = how.pkIndex ? GamePlayModeEnum::Pk : GamePlayModeEnum::DayTask;
   PkQuestionMgr::Instance()->Ask(how.pkIndex);
-  eachFrame = [this] {
+  eachFrame = [this, acts = !how.listens] {
+    if (acts) endListening();
     if (Time::realNow > longest) throw std::runtime_error("the game does not end:\n" + screen());
     const std::vector<std::string> now = Sound::playing();
     for (const std::string& clip : now)
@@ -112,6 +114,16 @@ void GamePlayer::begin(Node* scene, GameHow how) {
   game = world.canvas().find("BaseLayer")->add(scene).has<GameBasePanel>();
   if (!game) throw std::runtime_error(scene->name() + " runs no game: its scene needs run = { Game... = {} }");
   game->Init(unit, level, how.isFree, how.onlyScore);
+}
+
+// With a finger beside the screen.
+void GamePlayer::endListening() {
+  constexpr int spareFinger = 9;
+  constexpr Vec nowhere = {0, 5000};
+  const Ref<LessonGame> lesson = game ? game->node().has<LessonGame>() : Ref<LessonGame>();
+  const bool listens = lesson && lesson->IsListening();
+  if (listens || isTouching) Input::finger(spareFinger, listens, nowhere);
+  isTouching = listens;
 }
 
 bool GamePlayer::heard(const std::string& clip) const {

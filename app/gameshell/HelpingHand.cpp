@@ -1,8 +1,12 @@
 #include "app/gameshell/HelpingHand.h"
 
+#include <utility>
+
 #include "app/gameshell/Placing.h"
 
 namespace app {
+
+static constexpr float pressed = 0.75f;  // its size while it is down
 
 void HelpingHand::Appear(Vec place) {
   Rest();
@@ -12,42 +16,54 @@ void HelpingHand::Appear(Vec place) {
 }
 void HelpingHand::Rest() {
   showing.stop();
-  tapping.stop();
+  moving.stop();
   node().scale = {1, 1, 1};
   node().setActive(false);
   if (!pulse.running()) return;
   pulse.stop();
   if (hinted) hinted->scale = hintedScale;
 }
+bool HelpingHand::isPressing() const { return isBusy() && node().scale.x < (1 + pressed) / 2; }
 
 void HelpingHand::Press(const std::vector<Ref<Node>>& choices, const Node& stage) {
   const std::optional<Vec> place = placeBeside(choices, stage);
   if (!place) return;
   Appear(*place);
-  showing = PressTwice();
-}
-Routine HelpingHand::PressTwice() {
-  for (int press = 0; press < 2; ++press) {
-    co_await seconds(0.4);
-    tapping = tween(node(), 0.25).scaleTo(0.75f).yoyo();
-    co_await tapping;
-  }
-  co_await seconds(0.4);
-  node().setActive(false);
+  showing = Follow({{*place, true}, {*place, false}, {*place, true}, {*place, false}});
 }
 
-void HelpingHand::Draw(const std::vector<Vec>& places, const Node& stage) {
-  ways.clear();
-  for (const Vec place : places) ways.push_back(stage.frame().out(onThisScreen(place, stage) + fromFingertip));
-  Appear(ways.front());
-  showing = ways.size() > 1 ? Follow() : PressTwice();
-}
-Routine HelpingHand::Follow() {
-  constexpr double secondsALeg = 0.8;
-  for (size_t i = 1; i < ways.size(); ++i) {
-    tapping = tween(node(), secondsALeg).worldTo(ways[i]).ease(Ease::InOutSine);
-    co_await tapping;
+void HelpingHand::Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>& keys, const Node& stage) {
+  std::vector<Step> steps;
+  for (int time = 0; time < 2 && !way.empty(); ++time) {
+    for (const Vec place : way) steps.push_back({stage.frame().out(onThisScreen(place, stage) + fromFingertip), true});
+    steps.push_back({steps.back().place, false});
+    if (time == 0) steps.push_back({steps.front().place, false});
   }
+  for (const Ref<Node>& key : keys) {
+    if (!key->running()) continue;
+    steps.push_back({handPlace(*key, stage), false});
+    steps.push_back({steps.back().place, true});
+    steps.push_back({steps.back().place, false});
+  }
+  if (steps.empty()) return;
+  Appear(steps.front().place);
+  showing = Follow(std::move(steps));
+}
+
+Routine HelpingHand::Follow(std::vector<Step> steps) {
+  constexpr double aWay = 0.7, aPress = 0.25, rest = 0.35;  // seconds
+  bool isDown = false;
+  for (const Step step : steps) {
+    if (distanceBetween(node().worldPosition(), step.place) > 0.01f) {
+      moving = tween(node(), aWay).worldTo(step.place).ease(Ease::InOutSine);
+      co_await moving;
+    }
+    if (std::exchange(isDown, step.isDown) == isDown) continue;
+    if (isDown) co_await seconds(rest);
+    moving = tween(node(), aPress).scaleTo(isDown ? pressed : 1);
+    co_await moving;
+  }
+  co_await seconds(rest);
   node().setActive(false);
 }
 
@@ -56,7 +72,7 @@ void HelpingHand::PointAt(Ref<Node> answer, const Node& stage) {
   hinted = answer;
   hintedScale = answer->scale;
   pulse = tween(answer, 0.8).scaleTo(hintedScale * 1.1f).ease(Ease::Linear).yoyo(-1);
-  tapping = tween(node(), 0.3).scaleTo(0.8f).yoyo(-1);
+  moving = tween(node(), 0.3).scaleTo(0.8f).yoyo(-1);
 }
 
 }  // namespace app

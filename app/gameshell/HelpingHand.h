@@ -9,20 +9,24 @@ using namespace eng;
 class HelpingHand : public Component {
  public:
   void Press(const std::vector<Ref<Node>>& choices, const Node& stage);  // beside them; stays away if all is full
-  void Draw(const std::vector<Vec>& places, const Node& stage);  // a drag or a swipe; as the scene's nodes stand
-  void PointAt(Ref<Node> answer, const Node& stage);             // until it rests
+  // Draws twice along a way, which is given as the scene's nodes stand, and then presses each of the keys.
+  void Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>& keys, const Node& stage);
+  void PointAt(Ref<Node> answer, const Node& stage);  // until it rests
   void Rest();
   bool isBusy() const { return node().active(); }
+  bool isPressing() const;  // a finger that did the same would be down
 
  private:
+  struct Step {
+    Vec place;    // in world units
+    bool isDown;  // once it is there
+  };
   void Appear(Vec place);
-  Routine PressTwice();
-  Routine Follow();
+  Routine Follow(std::vector<Step> steps);
   Routine showing;
-  Tween pulse, tapping;
+  Tween pulse, moving;
   Ref<Node> hinted;
   Vec hintedScale;
-  std::vector<Vec> ways;  // world units
 };
 
 }  // namespace app

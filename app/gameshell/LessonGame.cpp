@@ -67,6 +67,7 @@ Routine LessonGame::PlayRounds() {
 }
 void LessonGame::BeginRound(int round) {
   currentRound = round;
+  idle = 0;
   choices.BeginRound();
 }
 void LessonGame::BeginLayers() {
@@ -90,7 +91,7 @@ void LessonGame::ClearLayer() {
   cuo->setActive(false);
   if (const Ref<Node> wipe = node().find("HuanChang")) wipe->setActive(false);
   chosen = {};
-  undecided = settled = isPass = false;
+  undecided = settled = isPass = listens = false;
   layerCleared();
 }
 
@@ -118,8 +119,25 @@ void LessonGame::Report(bool isWin) {
 
 Routine LessonGame::Act() {
   OpenCtrl();
-  ShowHowAtFirst();
+  Ready();
   return UntilDecided(Routine());
+}
+Routine LessonGame::Ready() {
+  ShowHowAtFirst();
+  if (!std::exchange(hasListened, true)) listens = true;
+  while (listens) co_await nextFrame();
+}
+// A finger or a key ends it at once, so that not even the first press is in vain.
+bool LessonGame::IsListening() const {
+  constexpr Key keys[] = {Key::Up, Key::Down, Key::Left, Key::Right, Key::Enter, Key::Space};
+  return listens && Input::fingersDown() == 0 && std::ranges::none_of(keys, Input::pressed);
+}
+void LessonGame::ListenOn() {
+  lastListened = Time::frame;
+  if (owesQuestion && !IsGuiding) AskAloud();
+  if (IsListening() && (!voice->isQuiet() || hand->isBusy())) return;
+  listens = false;
+  RestartIdle();
 }
 Routine LessonGame::UntilDecided(Routine play) {
   undecided = true;
@@ -135,7 +153,7 @@ void LessonGame::Decide(bool isRight) {
 void LessonGame::OpenCtrl() {
   if (settled) return;
   isControl = true;
-  idle = 0;
+  RestartIdle();
 }
 void LessonGame::CloseCtrl() {
   isControl = false;
@@ -146,7 +164,7 @@ void LessonGame::ShutInput() {
   SetCanChoice(false);
 }
 void LessonGame::Acted() {
-  idle = 0;
+  RestartIdle();
   StopTipContent();
 }
 
@@ -173,7 +191,7 @@ void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first) 
 void LessonGame::SetCanChoice(bool can) {
   canChoice = can && !settled;
   choices.SetOpen(canChoice);
-  if (canChoice) idle = 0;
+  if (canChoice) RestartIdle();
 }
 
 Routine LessonGame::Choose() {
@@ -201,10 +219,11 @@ void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
 
 void LessonGame::update() {
   if (GetPause()) return;
-  const bool listens = lastListened == Time::frame - 1;
-  if (isGameStart && (countsFeedback || canChoice || isControl) && !listens) timerCount += float(Time::delta);
+  if (listens) ListenOn();
+  const bool hasHeard = lastListened >= Time::frame - 1;
+  if (isGameStart && (countsFeedback || canChoice || isControl) && !hasHeard) timerCount += float(Time::delta);
   if (IsPlaying() && !settled) GameUpdate();
-  if (!canChoice && !(isControl && undecided)) return;
+  if (listens || (!canChoice && !(isControl && undecided))) return;
   if (canChoice && choices.MoveFocus()) RepeatQuestion();  // its line stands above them all
   KeepAsking();
   idle += Time::delta;
@@ -222,8 +241,10 @@ void LessonGame::ShowHowAtFirst() {
 }
 void LessonGame::BeginShowing() {
   if (!showsHow || IsPk() || IsGuiding || ByRemote() || hand->isBusy()) return;
-  if (stroke.empty()) hand->Press(choices.All(), node());
-  else hand->Draw(stroke, node());
+  std::vector<Ref<Node>> keys;
+  for (const std::string& key : presses) keys.push_back(node(key));
+  if (stroke.empty() && keys.empty()) hand->Press(choices.All(), node());
+  else hand->Show(stroke, keys, node());
 }
 
 double LessonGame::untilHint() const {
@@ -266,6 +287,11 @@ void LessonGame::Miss() {
   CountWrong();
   Verdict(false);
   if (firstAnswerDecides()) Settle(false, untilLost);
+}
+
+bool LessonGame::HasForgotten() const {
+  const int misses = errorCount - errorsBefore;
+  return misses > 0 && misses % 2 == 0;
 }
 
 void LessonGame::Wipe() {

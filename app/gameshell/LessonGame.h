@@ -38,13 +38,17 @@ class LessonGame : public GameBasePanel {
 
   // ---- acting: the child steers, shoots or moves on a board. The mechanics of app/games/common/ heed this, too. ----
   Routine Act();  // opens the input, until Decide
+  // Until the child has heard what to do, or acts already: before that no clock runs, and nothing comes at it. Act()
+  // waits for this by itself, once in a game; others call it where their first danger sets out.
+  Routine Ready();
   // Until Decide, which also ends `play`: a question against the clock.
   Routine UntilDecided(Routine play);
   void Decide(bool isRight);  // shuts the input and sets `isPass`; only the first call counts
   virtual void OpenCtrl();    // the gate of all input but the choices
   void CloseCtrl();           // for a moment within Act(): while something falls or flies
-  bool IsControl() const { return isControl && !GetPause(); }
-  bool IsPlaying() const { return (undecided || canChoice) && !GetPause(); }  // within Act() or Choose()
+  bool IsControl() const { return isControl && !GetPause() && !IsListening(); }
+  bool IsPlaying() const { return (undecided || canChoice) && !GetPause() && !IsListening(); }  // Act() or Choose()
+  bool IsListening() const;     // the child hears what to do, see Ready()
   void Acted();                 // the child has made a move: a hint ends, and the next one waits anew
   Signal<> layerCleared{this};  // the host has named another layer
 
@@ -134,6 +138,10 @@ class LessonGame : public GameBasePanel {
   bool IsSettled() const { return settled; }
   void Miss();  // a wrong answer that leaves the input open: counted, heard and marked; it loses a battle or a layer
   void Wipe();  // the scene's wipe{} covers all at once and slides away: change what lies behind it now
+  bool HasForgotten() const;  // each second miss of one question: who has to remember something is shown it again
+  // A miss that leads to another question teaches by this alone: while its mark stands, the right answer takes its
+  // place, or lights up. The frames call it as they show the mark.
+  virtual Routine ShowWhatWasRight() { co_return; }
 
   // ---- hints, when the child hesitates: none, unless the game sets a time ----
   // In a battle in which the child has paid for hints there is one in every question that has a `right`.
@@ -143,11 +151,15 @@ class LessonGame : public GameBasePanel {
   bool tipsAgain = false;        // each time so many seconds have passed, not only once
   bool tipsAlways = false;       // even where hints are switched off
 
-  // Before the first answer the hand shows the gesture: it presses beside the choices or, when given, draws this way;
-  // at a single place it presses. Who does the same must be neither wrong nor right; the tests over all games follow
-  // it.
-  std::vector<Vec> stroke;  // as the scene's nodes stand
+  bool tipsRunOn = false;  // a miss does not begin the time anew
+
+  // Before the first answer the hand shows the gesture: it presses beside the choices or, when given, draws this way
+  // and presses these keys, one after the other; at a single place it presses. Who does the same must be neither wrong
+  // nor right; the tests over all games follow it.
+  std::vector<Vec> stroke;           // as the scene's nodes stand
+  std::vector<std::string> presses;  // the names of the keys
   bool showsHow = true;
+  void BeginShowing();  // again, for a game that repeats its question itself
 
   Ref<Node> title, gameContent, question, rounds, dui, cuo, Finger;
   bool isGameStart = true;     // play time counts,
@@ -158,7 +170,8 @@ class LessonGame : public GameBasePanel {
   void Report(bool isWin);
   void ShutInput();
   void ShowHowAtFirst();
-  void BeginShowing();
+  void ListenOn();
+  void RestartIdle() { idle = tipsRunOn ? idle : 0; }
   double untilHint() const;
   void KeepForPause(bool isPause);
   void StartVoice();
@@ -173,11 +186,12 @@ class LessonGame : public GameBasePanel {
   Ref<GameVoice> voice;
   bool owesQuestion = true;  // it is spoken as soon as the child may answer
   int errorsHeard = 0;       // those after which it was
+  int errorsBefore = 0;      // when it was new
   long lastListened = -1;    // the frame
   double idle = 0, sinceAsked = 0;
   Ref<HelpingHand> hand;
   int marksShown = 0;
-  bool shownHow = false;
+  bool shownHow = false, listens = false, hasListened = false;
   bool isControl = false, undecided = false, settled = false;
   bool started = false, invited = false, begun = false;
   long layersBegan = -1;  // the frame

@@ -62,6 +62,7 @@ void LessonGame::Show(const std::string& text) {
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
   Show(text);
   asked = clip;
+  errorsBefore = errorCount;
   AskAloud();
 }
 void LessonGame::Tell(const std::string& text, const std::string& clip) {

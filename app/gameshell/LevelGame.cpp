@@ -87,7 +87,10 @@ void LevelGame::Answer(bool isRight) {
   Verdict(isRight);
   const bool earns = isRight && gameIndex >= 0;
   if (earns) CountRight();
-  if (!isRight) CountWrong();
+  if (!isRight) {
+    CountWrong();
+    ShowWhatWasRight();
+  }
   if (earns && byLevels) levelScore += pointsOfALevel;
   if (byLevels) score = levelScore;
   if (IsPk()) Settle(isRight, isRight ? pace.win : pace.lose);

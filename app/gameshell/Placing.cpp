@@ -22,6 +22,10 @@ struct Patch {  // a rectangle in the units of the stage
     return along(&Vec::x) * along(&Vec::y);
   }
   float area() const { return 4 * half.x * half.y; }
+  float distance(Vec place) const {
+    const Vec off = place - middle;
+    return std::hypot(std::max(0.f, std::abs(off.x) - half.x), std::max(0.f, std::abs(off.y) - half.y));
+  }
 };
 
 // As it lies on the stage, which a battle shows smaller and off the middle.
@@ -57,13 +61,15 @@ static float hidden(const Patch& words, const std::vector<Patch>& things) {
 
 // ---- the hand ----
 
+// Further down the screen's edge would cut off the hand.
+static float lowestTip() { return 110 - Screen::size().y / 2; }
+
 Vec handPlace(const Node& target, const Node& stage) {
   constexpr Vec touched = {0.75f, -0.6f};  // in halves of the target
-  constexpr float lowest = -312;
   const Patch patch = patchOf(target, stage.frame());
-  Vec place = patch.middle + patch.half * touched + fromFingertip;
-  place.y = std::max(place.y, lowest);
-  return stage.frame().out(place);
+  const float farthest = Screen::size().x / 2 - 70;
+  const Vec tip = patch.middle + patch.half * touched;
+  return stage.frame().out(Vec{std::min(tip.x, farthest), std::max(tip.y, lowestTip())} + fromFingertip);
 }
 
 static void findTouches(const Node& node, const Frame& stage, std::vector<Patch>& touches) {
@@ -78,38 +84,71 @@ static bool isFurniture(const Patch& thing) {
   return isPost || (thing.half.x > 300 && thing.half.x < Screen::size().x / 2);
 }
 
+// How much nearer a place is to one of them than to any other.
+static float favour(Vec place, const std::vector<Patch>& choices) {
+  std::vector<float> ways;
+  for (const Patch& choice : choices) ways.push_back(choice.distance(place));
+  std::ranges::sort(ways);
+  return ways.size() > 1 ? ways[1] - ways[0] : 0;
+}
+
+// A grid of places, and the middles of the gaps between choices.
+static constexpr float gridStep = 20;
+static std::vector<float> stopsAlong(float Vec::*axis, float from, float to, std::vector<Patch> choices) {
+  std::vector<float> stops;
+  for (float stop = from; stop <= to; stop += gridStep) stops.push_back(stop);
+  std::ranges::sort(choices, {}, [=](const Patch& choice) { return choice.middle.*axis; });
+  for (size_t i = 1; i < choices.size(); ++i) {
+    const float begins = choices[i - 1].middle.*axis + choices[i - 1].half.*axis;
+    const float ends = choices[i].middle.*axis - choices[i].half.*axis, gap = (begins + ends) / 2;
+    if (begins < ends && gap > from && gap < to) stops.push_back(gap);
+  }
+  return stops;
+}
+
 std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
-  constexpr float step = 20, apart = 24;                      // from whatever can be touched
-  constexpr Vec lowest = {-600, -300}, highest = {570, 220};  // for the fingertip: on the screen, below the question
+  constexpr float fromChoices = 6, fromOthers = 24;                                // whatever else can be touched
+  const Vec lowest = {-600, std::max(-300.f, lowestTip())}, highest = {570, 220};  // below the question
   constexpr Vec halfHand = {54, 54};
-  constexpr float costOfThings = 4, costOfAway = 20, costOfCut = 4;
-  const float whole = 110 - Screen::size().y / 2;  // further down the screen's edge cuts off the hand
-  std::vector<Patch> touches, things;
+  constexpr float costOfThings = 4, costOfAway = 20, costOfFavour = 1000;
+  std::vector<Patch> touches, things, choices;
   findTouches(stage, stage.frame(), touches);
   findThings(stage, nullptr, stage.frame(), things);
   std::erase_if(things, isFurniture);
-  Vec low = {HUGE_VALF, HUGE_VALF}, high = {-HUGE_VALF, -HUGE_VALF};
-  for (const Ref<Node>& target : targets) {
-    if (!target || !target->running() || !target->interactable) continue;
-    const Patch patch = patchOf(*target, stage.frame());
-    low = {std::min(low.x, patch.middle.x - patch.half.x), std::min(low.y, patch.middle.y - patch.half.y)};
-    high = {std::max(high.x, patch.middle.x + patch.half.x), std::max(high.y, patch.middle.y + patch.half.y)};
+  for (const Ref<Node>& target : targets)
+    if (target && target->running() && target->interactable) choices.push_back(patchOf(*target, stage.frame()));
+  if (choices.empty()) return {};
+  const auto isChoice = [&](const Patch& touch) {
+    return std::ranges::any_of(choices,
+                               [&](const Patch& choice) { return choice.overlap(touch) > 0.7f * touch.area(); });
+  };
+  // It may lie on a choice's rim, but not on what that shows.
+  std::erase_if(things, [&](const Patch& thing) {
+    return std::ranges::any_of(choices,
+                               [&](const Patch& choice) { return thing.overlap(choice) > 0.7f * choice.area(); });
+  });
+  Vec low = choices.front().middle, high = low;
+  for (const Patch& choice : choices) {
+    low = {std::min(low.x, choice.middle.x - choice.half.x), std::min(low.y, choice.middle.y - choice.half.y)};
+    high = {std::max(high.x, choice.middle.x + choice.half.x), std::max(high.y, choice.middle.y + choice.half.y)};
   }
-  if (low.x > high.x) return {};
 
   std::optional<Vec> best;
   float least = HUGE_VALF;
-  const Vec wanted = {(low.x + high.x) / 2, low.y};  // below the middle of them all, where it favours none
-  for (float x = lowest.x; x <= highest.x; x += step) {
-    for (float y = lowest.y; y <= highest.y; y += step) {
+  const Vec wanted = {(low.x + high.x) / 2, low.y};  // below the middle of them all
+  const std::vector<float> rows = stopsAlong(&Vec::y, lowest.y, highest.y, choices);
+  for (const float x : stopsAlong(&Vec::x, lowest.x, highest.x, choices)) {
+    for (const float y : rows) {
       const Vec tip = {x, y};
-      if (std::ranges::any_of(touches, [=](const Patch& touch) {
+      if (std::ranges::any_of(touches, [&](const Patch& touch) {
             const Vec off = tip - touch.middle;
+            const float apart = isChoice(touch) ? fromChoices : fromOthers;
             return std::abs(off.x) < touch.half.x + apart && std::abs(off.y) < touch.half.y + apart;
           }))
         continue;
-      float cost = costOfAway * (distanceBetween(tip, wanted) + costOfCut * std::max(0.f, whole - y));
-      cost += costOfThings * hidden({tip + fromFingertip, halfHand}, things);
+      const float cost = costOfAway * distanceBetween(tip, wanted) +
+                         costOfFavour * std::max(0.f, favour(tip, choices) - gridStep) +
+                         costOfThings * hidden({tip + fromFingertip, halfHand}, things);
       if (cost < least) {
         least = cost;
         best = tip;

@@ -56,6 +56,7 @@ void RoundGame::Count(bool isRight) {
 }
 void RoundGame::FinalVerdict(bool isRight, double delay) {
   Verdict(isRight);
+  if (!isRight) ShowWhatWasRight();
   if (firstAnswerDecides()) Settle(isRight, delay);
 }
 

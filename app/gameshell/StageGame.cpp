@@ -41,7 +41,9 @@ Routine StageGame::AskStage() {
   if (!isPass) {
     CountWrong();
     Verdict(false);
+    if (startsAgain) ShowWhatWasRight();
     co_await seconds(IsPk() ? pace.lost : pace.again);
+    if (HasForgotten() && !firstAnswerDecides()) co_await ShowAgain();
     co_return;
   }
   CountRight();

@@ -30,6 +30,7 @@ class StageGame : public LessonGame {
   // Opens the input: the choices, unless a game steers (`return Act();`) or drags instead. It is stopped by the answer.
   virtual Routine AwaitAnswer();
   virtual bool IsStageDone() const { return true; }  // false: each of several right answers is praised, and it goes on
+  virtual Routine ShowAgain() { co_return; }         // what the child had to remember, after each second miss
   virtual void DoGameFadeOut() {}                    // clears the stage for the next one
 
   int gameLayer = 0;

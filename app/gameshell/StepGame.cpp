@@ -42,6 +42,7 @@ void StepGame::Comfort() {
   isPass = false;
   CountWrong();
   Verdict(false);
+  ShowWhatWasRight();
 }
 void StepGame::SettleBattle(bool isWin, double delay) {
   if (IsPk()) Settle(isWin, delay);

@@ -8,6 +8,8 @@
 #include "app/core/AppConfig.h"
 #include "app/core/Voices.h"
 #include "app/gameshell/Child.h"
+#include "app/gameshell/HelpingHand.h"
+#include "app/gameshell/LessonGame.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/gameshell/Placing.h"
 #include "app/trial/EveryGame_test.h"
@@ -300,41 +302,48 @@ TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
   }
 }
 
-// Does with a finger what the hand has shown.
+// Does with a finger what the hand shows.
 class Copycat {
  public:
-  Copycat(GamePlayer& play) : play(play), hand(play.game->node().find("Finger")) {
+  explicit Copycat(GamePlayer& play) : play(play), hand(play.game->node().find("Finger")) {
     play.run(0.1);  // the scene sets out with a hand that shows nothing
   }
 
   bool waitForHand(double atMost) {
     return hand && play.until(atMost, [&] { return play.over() || isShown(); }) && isShown();
   }
-  void watchAndDoTheSame() {
-    constexpr int tapFrames = 4, mostFrames = 600;
-    std::vector<Vec> way;
+  void watch(const std::function<void(bool isDown)>& eachFrame) {
+    constexpr int mostFrames = 1200;
     for (int frame = 0; isShown() && frame < mostFrames; ++frame) {
-      way.push_back(tip());
+      eachFrame(hand->get<HelpingHand>().isPressing());
       play.frame();
     }
-    if (distanceBetween(way.front(), way.back()) < 1) way.resize(tapFrames);
-    for (const Vec place : way) {
-      Input::finger(0, true, place);
-      play.frame();
-    }
-    Input::finger(0, false, way.back());
+  }
+  void watchAndDoTheSame() {
+    bool wasDown = false;
+    watch([&](bool isDown) {
+      if (isDown || wasDown) Input::finger(0, isDown, tip());
+      wasDown = isDown;
+    });
+    if (wasDown) Input::finger(0, false, tip());
     play.frame();
   }
   void doAsItPoints() {
     play.tapAt(tip());
     play.run(0.5);
   }
+  Vec tip() const { return inCanvas(fromFingertip * -1); }
+  bool isWhole() const {
+    constexpr float half = 48;
+    const Vec off = inCanvas({}), edge = Screen::size() * 0.5f;
+    return std::abs(off.x) + half <= edge.x && std::abs(off.y) + half <= edge.y;
+  }
 
  private:
   bool isShown() const { return hand->active(); }
-  Vec tip() const {  // in canvas units
+  Vec inCanvas(Vec fromMiddle) const {
     const Frame& scene = play.game->node().frame();
-    return scene.out(scene.in(hand->worldPosition()) - fromFingertip) * World::unit;
+    return scene.out(scene.in(hand->worldPosition()) + fromMiddle) * World::unit;
   }
   GamePlayer& play;
   Ref<Node> hand;
@@ -345,13 +354,17 @@ using GameHand = GameTest;
 // Before its first answer a child who cannot read does what the hand does. That is no mistake, and no answer either.
 TEST_P(GameHand, ShowsTheGestureAlone) {
   constexpr double longestOpening = 40, untilJudged = 4;  // seconds
+  constexpr Vec nowhere = {0, 2000};
   const auto answers = [&](bool follows) {
-    GamePlayer play(name, {.seed = seed(), .remind = false});
+    GamePlayer play(name, {.seed = seed(), .remind = false, .listens = true});
     Copycat copycat(play);
     if (!copycat.waitForHand(longestOpening)) return std::pair(0, 0);
     const std::pair before = {play.game->currectCount, play.game->errorCount};
     const double began = Time::now;
     if (follows) copycat.watchAndDoTheSame();
+    else Input::finger(0, true, nowhere);  // so that nothing waits for a child that listens
+    play.frame();
+    Input::finger(0, false, nowhere);
     play.run(began + 12 + untilJudged - Time::now);
     return std::pair(play.game->currectCount - before.first, play.game->errorCount - before.second);
   };
@@ -360,6 +373,52 @@ TEST_P(GameHand, ShowsTheGestureAlone) {
   const auto [rightByItself, wrongByItself] = answers(false);  // such as a ship that nobody steers
   EXPECT_LE(wrong, wrongByItself) << "doing as the hand does is a mistake";
   EXPECT_LE(right, rightByItself) << "the hand gives the answer away";
+}
+
+// How far a place is from a control's edge, in canvas units.
+float distanceTo(const Node& control, Vec place) {
+  const Frame frame = control.frame();
+  const Vec off = frame.in(place * (1 / World::unit)) - (Vec{0.5f, 0.5f} - control.pivot) * control.size;
+  const Vec beyond = {std::max(0.f, std::abs(off.x) - control.size.x / 2),
+                      std::max(0.f, std::abs(off.y) - control.size.y / 2)};
+  return std::hypot(beyond.x * lengthOf(frame.x), beyond.y * lengthOf(frame.y)) * World::unit;
+}
+
+// It presses a key, or free ground that is no nearer to one choice than to another.
+void expectNoFavour(const Child& child, Vec tip, const std::string& mayTake) {
+  constexpr float hardlyNearer = 32;
+  const Node* touched = Input::hit(tip);
+  while (touched && !touched->has<Touch>()) touched = touched->parent();
+  const Child::Nodes open = child.open();
+  if (touched && std::ranges::count(open, Ref<Node>(const_cast<Node&>(*touched)))) {
+    EXPECT_EQ(touched->name(), mayTake) << "it takes that";
+    return;
+  }
+  if (touched && Input::touchOf(*touched) && !Input::touchOf(*touched)->selectable()) return;  // a key
+  std::vector<std::pair<float, std::string>> ways;
+  for (const Ref<Node>& choice : open) ways.emplace_back(distanceTo(*choice, tip), choice->name());
+  std::ranges::sort(ways);
+  if (ways.size() < 2) return;
+  EXPECT_LE(ways[1].first - ways[0].first, hardlyNearer)
+      << "it favours " << ways[0].second << " over " << ways[1].second;
+}
+
+TEST_P(GameHand, IsWholeAndFavoursNoChoice) {
+  constexpr double longestOpening = 40;  // seconds
+  for (const int deal : {0, 1, 2}) {
+    GamePlayer play(name, {.seed = seed() + uint64_t(deal), .remind = false, .listens = true});
+    const Child child(play);
+    Copycat copycat(play);
+    if (!copycat.waitForHand(longestOpening)) return;
+    bool wasDown = false, isWhole = true;
+    copycat.watch([&](bool isDown) {
+      if (isDown && !wasDown) expectNoFavour(child, copycat.tip(), ways.handTakes);
+      wasDown = isDown;
+      isWhole = isWhole && copycat.isWhole();
+    });
+    EXPECT_TRUE(isWhole) << "the screen's edge cuts off the hand";
+    if (HasFailure()) return;
+  }
 }
 
 // In a battle a child may have paid for hints: whoever follows them does not lose by that.
@@ -375,6 +434,22 @@ TEST_P(GameHand, PointsTheWayInABattle) {
     play.run(untilJudged);
     ASSERT_NE(play.battle, std::vector{PkResultTypeEnum::Lose}) << "hint " << hints << " was wrong";
   }
+}
+
+using GameOpening = GameTest;
+
+// Nobody errs by only listening to what there is to do.
+TEST_P(GameOpening, WaitsForAChildThatListens) {
+  constexpr double longestOpening = 60, untilReady = 2;  // seconds
+  GamePlayer play(name, {.seed = seed(), .listens = true});
+  bool isLost = false;
+  play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo&) { isLost = true; };
+  play.game->OnInit();
+  const Ref<LessonGame> game = play.game->node().has<LessonGame>();
+  play.until(longestOpening, [&] { return isLost || (game->IsPlaying() && Voices::Speaking().empty()); });
+  play.run(untilReady);
+  EXPECT_EQ(play.game->errorCount, 0);
+  EXPECT_FALSE(isLost);
 }
 
 using GameLeaving = AppTest;
@@ -414,6 +489,7 @@ FOR_GAMES(GameLesson, 1, lastLessonUnit);
 FOR_GAMES(GameBattle, 1, lastLessonUnit);
 FOR_GAMES(GameChallenge, lastLessonUnit + 1, lastChallengeUnit);
 FOR_GAMES(GameHand, 1, lastLessonUnit);
+FOR_GAMES(GameOpening, 1, lastChallengeUnit);
 FOR_GAMES(GameLeaving, 1, lastChallengeUnit);
 FOR_GAMES(GameMischief, 1, lastUnit);
 

@@ -32,6 +32,15 @@ inline void burst(Component& game, Ref<Node> shot) {
   game.after(lasts, [shot] { shot->setActive(false); });
 }
 
+// Where a burst would look like a hit.
+inline void bounceOff(Component& game, Ref<Node> shot, float way) {
+  game.tween(shot, 0.5).xTo(shot->position.x + way).ease(Ease::Linear);
+  game.tween(shot, 0.25).yTo(shot->position.y + 90).yoyo();
+  game.after(0.5, [shot] {
+    if (shot) shot->setActive(false);
+  });
+}
+
 // Until the shot has landed. What it does there is the game's matter.
 inline Routine strike(Component& game, Ref<Node> striker, Ref<Node> target, Ref<Node> shot, double flight = 0.5) {
   striker->anim().playThenLoop("gongji", "daiji");
