@@ -32,7 +32,8 @@ struct GamePrimaryT2L1 : FruitGame {
   Routine OnStart(int round) override {
     do {
       const int question = (round - 1) * 3 + Random::between(0, 2);
-      std::vector<int> wanted = questions[size_t(question)];
+      const std::vector<int>& order = questions[size_t(question)];
+      std::vector<int> wanted = order;
       const int count = std::accumulate(wanted.begin(), wanted.end(), 0);
       Lay(count);
       if (errorCount > 0) Picture(wanted);
@@ -52,6 +53,7 @@ struct GamePrimaryT2L1 : FruitGame {
         if (left > 0) --left;
         else isWin = false;
       }
+      if (!isWin) Picture(order);
       co_await Judge();
     } while (!isWin);
   }
@@ -75,7 +77,7 @@ struct GamePrimaryT2L1 : FruitGame {
     }
   }
 
-  // Whoever has once forgotten what was said sees it, too.
+  // Whoever has once forgotten what was said sees it, too: beside what lies there, and with the next question.
   void Picture(const std::vector<int>& wanted) {
     constexpr Vec apart = {86, -66};
     constexpr int columns = 3;

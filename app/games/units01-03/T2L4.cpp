@@ -39,6 +39,16 @@ struct GamePrimaryT2L4 : FruitGame {
     ShowMark(true);
   }
 
+  Routine ShowAgain(Ref<Node> friends) {
+    Nodes shown;
+    for (Node* who : friends->children())
+      if (!who->child("fruit").active()) shown.push_back(who->child("fruit"));
+    co_await seconds(1);
+    for (const Ref<Node>& fruit : shown) fruit->setActive(true);
+    co_await seconds(2.4);
+    for (const Ref<Node>& fruit : shown) fruit->setActive(false);
+  }
+
   Routine GiveBack(Ref<Node> who, Ref<Node> card) {
     const Ref<Mascot> mascot = who->child("mascot").get<Mascot>();
     const Ref<Node> mark = who->child("kuang/wenhao");
@@ -49,6 +59,7 @@ struct GamePrimaryT2L4 : FruitGame {
       Refuse(chosen);
       mascot->React(false);
       ShowMark(false);
+      if (HasForgotten()) ShowAgain(who->parent());
       co_await seconds(3.6);
     }
     ++currectCount;

@@ -22,7 +22,7 @@ struct GamePrimaryT4L2 : CurtainGame {
     Say(introduction());
     SetPrices(*goods, round);
     if (IsFirstPlayed()) co_await seconds(4);
-    co_await Pay();
+    co_await Pay(goods);
     co_await Sell(goods);
     if (round < roundCount) {
       till->Clear();
@@ -48,7 +48,7 @@ struct GamePrimaryT4L2 : CurtainGame {
   }
 
   // Until the tick is pressed with the right sum on the tray. After a wrong one the child begins from nothing.
-  Routine Pay() {
+  Routine Pay(Ref<Node> goods) {
     while (true) {
       right = till->Next(answer * Till::yuan, childrenOf(node("keys")), Button_4);
       if (!right) right = Button_5;
@@ -60,12 +60,24 @@ struct GamePrimaryT4L2 : CurtainGame {
       }
       Say("T4L2ButtonClick");
       if (chosen == Button_4 && till->fen() == answer * Till::yuan) co_return;
-      till->Clear();
-      if (chosen == Button_5) continue;
+      if (chosen == Button_5) {
+        till->Clear();
+        continue;
+      }
       chosen = till->node();  // the mark stands at the tray
       Refuse(chosen);
-      co_await seconds(0.6);
+      co_await Compare(goods);
+      till->Clear();
     }
+  }
+
+  // The wrong sum stands a moment longer, and the price calls for a look.
+  Routine Compare(Ref<Node> goods) {
+    constexpr double once = 0.3;  // seconds
+    for (Node* one : goods->children())
+      for (const char* tag : {"jiagepai", "jiagepai1", "jiagepai2"})
+        if (const Ref<Node> price = one->find(tag)) tween(price, once).scaleTo(1.25f).yoyo(4);
+    co_await tween(till->display, once).scaleTo(1.25f).yoyo(4);
   }
 
   Routine Sell(Ref<Node> goods) {

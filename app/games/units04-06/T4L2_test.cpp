@@ -30,9 +30,10 @@ TEST(T4L2, TakesAnyNotesThatMakeThePriceButNotTooMuch) {
   EXPECT_EQ(press("Button_5"), "0.00");
   EXPECT_EQ(play.game->errorCount, 0);
   press("Button_1");
-  EXPECT_EQ(press("Button_4"), "0.00");
+  EXPECT_EQ(press("Button_4"), "10.00");  // for a look at it beside the price
   EXPECT_EQ(play.game->errorCount, 1);
   child.choices();
+  EXPECT_EQ(child.text(child.node("sum")), "0.00");
   for (int yuan = priceSeen(child); yuan > 0; --yuan) {  // quickly, and each tap counts
     play.tap(child.node("Button_3"));
     play.run(0.15);

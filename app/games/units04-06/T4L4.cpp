@@ -95,6 +95,10 @@ struct GamePrimaryT4L4 : QuestionGame {
     co_await seconds(0.3);
     SoundMgr::Instance()->PlaySoundError();
     co_await seconds(1.8);
+    if (!HasForgotten() || IsPk()) co_return;
+    SubjectOpenBox();
+    co_await seconds(1.5);
+    SubjectCloseBox();
   }
 };
 COMPONENT(GamePrimaryT4L4)

@@ -91,7 +91,7 @@ struct GamePrimaryT6L2 : CurtainGame {
     pace.title = 6.5;
     isGameStart = false;
     tipMaxTime = 11;
-    tipsAgain = true;
+    tipsAgain = tipsRunOn = true;
   }
 
   Node& TileAt(size_t step) const { return map->nth(route[step].cell); }

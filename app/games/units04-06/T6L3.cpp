@@ -29,6 +29,7 @@ struct GamePrimaryT6L3 : RoundGame {
   GamePrimaryT6L3() {
     pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
     ConstReplayQuestionTime = 11;
+    presses = {"Left", "Up"};
   }
 
   static Node& Nth(const Node& group, int number) { return group.nth(number - 1); }
@@ -100,8 +101,6 @@ struct GamePrimaryT6L3 : RoundGame {
   void ShowControls() {
     steering->node().setActive(true);
     node().fit();
-    stroke.clear();
-    for (const char* key : {"Left", "Up"}) stroke.push_back(node().frame().in(node(key).worldPosition()));
   }
 
   void GameUpdate() override {

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "app/core/SoundMgr.h"
-#include "app/core/Voices.h"
 #include "app/games/common/HealthCells.h"
 #include "app/games/common/Steering.h"
 #include "app/gameshell/ActionGame.h"
@@ -38,7 +37,7 @@ class CloudGame : public ActionGame {
     titleTime = 5;
     introduces = false;
     resultType = ChuangGuan;
-    stroke = {{0, -120}, {-240, -120}, {240, -120}, {0, -120}};
+    presses = {"Left", "Right"};
   }
 
  private:
@@ -56,7 +55,7 @@ class CloudGame : public ActionGame {
   std::vector<Cloud> clouds;
   std::vector<int> targetNumList, otherNums;
   int planeLocationIndex = 1;  // kept from flight to flight
-  double timer = 0, untilWave = 0, quietFor = 0;
+  double timer = 0, untilWave = 0;
   Tween changing, squashing, shaking;
 
   std::string Clip(const char* sound) const { return code() + sound; }
@@ -114,20 +113,13 @@ class CloudGame : public ActionGame {
   // ---- flying ----
 
   void GameUpdate() override {
-    UncoverNumbers();
+    question->setActive(false);  // new clouds come down where it stands: in flight it is only heard
     if (const int step = steering->Step().column) MovePlane(step);
     untilWave -= Time::delta;
     if (untilWave < 0) CreateClouds();
     for (Cloud& one : clouds) Drift(one);
     std::erase_if(clouds, [](const Cloud& one) { return !one.node || one.node->ended(); });
     TimeCounting();
-  }
-
-  // New clouds come down behind the question's line. It shows while something is said.
-  void UncoverNumbers() {
-    constexpr double untilGone = 0.5;  // seconds
-    quietFor = Voices::Speaking().empty() ? quietFor + Time::delta : 0;
-    if (quietFor > untilGone) question->setActive(false);
   }
 
   void MovePlane(int step) {

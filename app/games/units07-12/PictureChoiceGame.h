@@ -19,6 +19,7 @@ class PictureChoiceGame : public PelmGameCommonBase {
 
   PictureChoiceGame() {
     ConstReplayQuestionTime = 0;
+    tipsRunOn = true;
     pace.win = rules.markStays + untilReported;
   }
   static constexpr double untilReported = 1.2;  // seconds from a battle's last picture to its result
@@ -81,6 +82,7 @@ class PictureChoiceGame : public PelmGameCommonBase {
     if (soundTipTime > 0) return;
     soundTipTime = promptPeriod;
     Say(asked);
+    BeginShowing();
   }
 };
 

@@ -20,6 +20,7 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
                                                                   {"shizi", "T10L4Lion"}};
   static constexpr struct { double least, most; } peekWaits[] = {{1.5, 2.5}, {1.5, 2}, {1, 1.5}};
 
+  bool hasMissed = false;
   Ref<Node> myScenes;
   FIELDS(PictureChoiceGame, myScenes)
 
@@ -29,6 +30,7 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
   Node& Wanted(const char* among) const { return Part(among).child(right->name()); }
 
   Routine RepeatGame() override {
+    hasMissed = false;
     ShowScene(*myScenes);
     HideAnimals();
     Ask("记住谁藏在哪里！", "T10L4RemberAnimalPos");
@@ -68,7 +70,12 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
 
   Routine Refuse(Ref<Node> card) override {
     card->anim().play("shake");
-    co_return;
+    hasMissed = !hasMissed;
+    if (hasMissed) co_return;  // after each second miss they show themselves again
+    for (Node* animal : Part("animals").children()) {
+      animal->setActive(true);
+      animal->anim().play("tantou").then([animal = Ref<Node>(animal)] { animal->setActive(false); });
+    }
   }
 
   void AfterMark() override {

@@ -28,7 +28,7 @@ struct GamePrimaryT12L2 : RoundGame {
 
   GamePrimaryT12L2() : RoundGame(4) {
     isGameStart = false;
-    stroke = {{462, 125}, {270, 60}};
+    stroke = {{338, 36}, {180, 0}};  // from the tray's rim, where no piece lies
   }
   void PlayEffect() { front->PlayEffect(); }  // for the marks of a scene's clips
 

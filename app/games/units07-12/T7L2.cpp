@@ -30,6 +30,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
     while (chosen != right) {
       if (!Input::focusShows) chosen->anim().play("huidacuowu");
       co_await GameFail();
+      if (HasForgotten()) co_await ScanAgain();
       co_await Choose();
     }
     co_await ShowGermsAgain(scannerAway);
@@ -94,6 +95,12 @@ struct GamePrimaryT7L2 : SurgeryGame {
     co_await seconds(2.65);
     tween(maskPanel, slide).yTo(maskHome).ease(Ease::Linear);
     co_await tween(germsParent, slide).yTo(germsHome).ease(Ease::Linear);
+  }
+
+  Routine ScanAgain() {
+    germsParent->setActive(true);
+    co_await MoveScanner();
+    germsParent->setActive(false);
   }
 
   // ---- the question ----

@@ -130,6 +130,20 @@ struct GamePrimaryT8L4 : StageChoiceGame {
     AwaitAnswer();
   }
 
+  // All that is still to be asked.
+  Routine ShowAgain() override {
+    for (const bool isShown : {true, false}) {
+      for (size_t turn = progress; turn < animalsSortByPosition.size(); ++turn) {
+        const Guest& guest = animalsSortByPosition[turn];
+        const bool isAsked = turn == progress;
+        PartOf(guest, "kuang").setActive(isShown || isAsked);
+        PartOf(guest, "wenhao").setActive(!isShown && isAsked);
+        FavoriteShown(guest).setActive(isShown);
+      }
+      if (isShown) co_await seconds(2.5);
+    }
+  }
+
   void DoGameFadeOut() override {
     Say("T7L4BigPicQuit");
     for (size_t i = 0; i < seats().size(); ++i)

@@ -174,6 +174,11 @@ struct GamePrimaryT9L3 : StageChoiceGame {
     if (!IsPk()) cuo->setActive(false);
   }
 
+  Routine ShowWhatWasRight() override {
+    Staging::pulse(*this, current().label, 0.2);
+    co_await Connect(current(), current().label).speed(2);
+  }
+
   Routine Flash(Ref<Node> effect, double time) {
     effect->setActive(true);
     co_await seconds(time);

@@ -26,7 +26,20 @@ class SlidingPicture : public ActionGame {
     titleTime = 5;
     introduces = false;
     isGameStart = true;
-    stroke = {{-180, -60}, {60, -60}};
+  }
+
+  // For the hand: it taps or swipes a piece beside the gap whose move does not end the puzzle.
+  void ShowPieceThatMoves(bool bySwipe) {
+    const auto placeOf = [this](Cell cell) {
+      return node().frame().in(board->node().frame().out(board->grid.PlaceOf(cell)));
+    };
+    for (const Cell way : Cell::ways) {
+      SlidingBoard moved = puzzle;
+      moved.Slide(way);
+      if (!puzzle.CanSlide(way) || moved.IsSolved()) continue;
+      stroke = {placeOf(puzzle.gap() - way)};
+      if (bySwipe) stroke.push_back(placeOf(puzzle.gap()));
+    }
   }
 
   virtual void Began() {}    // a slide has
@@ -62,7 +75,7 @@ class SlidingPicture : public ActionGame {
     easel->position.x = hidePos;
     Say("T16L5TitleMove");
     tween(easel, 1).xTo(0).ease(Ease::Linear);
-    after(0.5, [this] { Ask("点空格旁边的图块，把画拼好！", "T16L5NpcTalk"); });
+    after(0.5, [this] { Ask(std::string(question->child("Text").get<Text>().text), "T16L5NpcTalk"); });
   }
 
   void ShowShuffled(double seconds) {

@@ -46,8 +46,6 @@ struct GamePrimaryT13L2 : GuidedGame {
     drags->choiceAt = [](Ref<Node> place, Vec drop) {
       return DraggedCopy::IsNear(drop, dropZone, dropRadius) ? place : Ref<Node>();
     };
-    const Vec first = places.front()->position;
-    stroke = {first, first + (dropZone - first) * 0.4f};
     GuidedGame::start();
   }
 

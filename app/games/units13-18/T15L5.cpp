@@ -53,8 +53,8 @@ struct GamePrimaryT15L5 : GuidedGame {
       if (numbers[i] == NumberOf(gap())) right = slots[i];
     }
     Say("T15L5SuipianChuxian");
-    const Vec fragment = {boardPlace, -56};
-    stroke = {fragment, fragment + (drags->PlaceOf(gap()) - fragment) * 0.4f};
+    constexpr Vec rim = {boardPlace - 105, 37};  // of the tray, where no fragment lies
+    stroke = {rim, rim + (drags->PlaceOf(gap()) - rim) * 0.4f};
   }
 
   Routine AwaitAnswer() override {

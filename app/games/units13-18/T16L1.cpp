@@ -51,7 +51,7 @@ struct GamePrimaryT16L1 : RoundGame {
   bool hasNumberRow = false;
 
   GamePrimaryT16L1() : RoundGame(5) {
-    stroke = {{-530, -290}, {-440, -110}};  // from the 0, which fits nowhere, towards the boxes
+    stroke = {{0, -214}, {-50, -110}};  // from the tray's rim, where no number lies, towards the boxes
   }
 
   void start() override {
@@ -164,7 +164,21 @@ struct GamePrimaryT16L1 : RoundGame {
       SoundMgr::Instance()->PlayError();
     }
     ShowMark(isPass);
+    if (!isPass) RingMistake();
     co_await seconds(2);
+    TitleH->setActive(false);
+    TitleV->setActive(false);
+  }
+
+  // The first row or column that does not make ten.
+  void RingMistake() {
+    for (size_t i = 0; i < 3; ++i) {
+      const bool isRow = numberMap[3 * i] + numberMap[3 * i + 1] + numberMap[3 * i + 2] != 10;
+      if (!isRow && numberMap[i] + numberMap[3 + i] + numberMap[6 + i] == 10) continue;
+      if (isRow) TitleH->position.y = boxes[3 * i]->position.y;
+      else TitleV->position.x = boxes[i]->position.x;
+      return (isRow ? TitleH : TitleV)->setActive(true);
+    }
   }
 
   // ---- boxes and cards ----

@@ -41,6 +41,7 @@ struct GamePrimaryT16L5 : SlidingPicture {
     Say("T16L5CardChange");
     ShowShuffled(slideTime);
     co_await at(2);
+    ShowPieceThatMoves(false);
   }
 
   // Only a deliberate stroke away from the gap leaves the piece where it is.

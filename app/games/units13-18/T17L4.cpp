@@ -21,7 +21,7 @@ struct GamePrimaryT17L4 : ActionGame {
 
   std::vector<Ref<Node>> laid;  // in reading order
   std::string_view inputIDs;    // the jumps that are still to be repeated
-  Cell standing;
+  Cell standing, left;          // and where the latest jump began
 
   GamePrimaryT17L4() {
     isGameStart = true;
@@ -130,13 +130,23 @@ struct GamePrimaryT17L4 : ActionGame {
     DoGameProgress(false);
     co_await Jump(guozai, PlaceOf(stone));
     const Cell way = stone - standing;
-    standing = stone;
+    left = std::exchange(standing, stone);
     if (stone == LastStone()) co_return Decide(true);
     if (way != WayOf(inputIDs.front())) co_return Decide(false);
     inputIDs.remove_prefix(1);
     SoundMgr::Instance()->PlayEffectCurrect();
     DoGameProgress(true);
     OpenCtrl();
+  }
+
+  // The stones that were still to come light up.
+  Routine ShowWhatWasRight() override {
+    Cell cell = left;
+    for (const char jump : inputIDs) {
+      cell = cell + WayOf(jump);
+      laid[board->grid.IndexOf(cell)]->child("faguang").setActive(true);
+    }
+    co_return;
   }
 
   Routine ShowOutcome(bool isPassed) override { return isPassed ? Finish() : Fall(); }

@@ -52,6 +52,8 @@ struct GamePrimaryT18L1 : ActionGame {
   std::vector<Enemy> enemies;  // by lane
   Question task;
   bool isAnswerRight = false;
+  static constexpr int none = -1;
+  int tappedLane = none;  // the bear goes there, and strikes at once
   Routine strike;
 
   GamePrimaryT18L1() {
@@ -99,7 +101,10 @@ struct GamePrimaryT18L1 : ActionGame {
   // ---- the march ----
 
   void GameUpdate() override {
-    if (steering->Fired()) Attack();
+    if (tappedLane != player->lane()) tappedLane = none;
+    const bool isThere = tappedLane != none && !ChangesLane();
+    if (isThere) tappedLane = none;
+    if (steering->Fired() || isThere) Attack();
     ShowAim();
     for (Enemy& enemy : enemies) {
       if (enemy.isDead) continue;
@@ -114,7 +119,7 @@ struct GamePrimaryT18L1 : ActionGame {
 
   // ---- strikes ----
 
-  // A first tap leads to the robot's lane. The ring shows whom the next one strikes.
+  // The ring shows whom the bear would strike.
   void ShowAim() {
     const Enemy& ahead = enemies[size_t(player->lane())];
     aim->setActive(!ahead.isDead && ahead.node->position.x > hero().position.x);
@@ -124,15 +129,15 @@ struct GamePrimaryT18L1 : ActionGame {
   void OnClick(int lane) {
     if (!IsControl()) return;
     Acted();
-    if (lane == player->lane()) Attack();
-    else player->Move(lane - player->lane());
+    player->Move(lane - player->lane());
+    tappedLane = lane;
   }
+  bool ChangesLane() const { return std::abs(hero().position.y - player->places[size_t(player->lane())]) > 1; }
 
   void Attack() {
     const size_t lane = size_t(player->lane());
     const float distance = enemies[lane].node->position.x - hero().position.x;
-    const bool changesLane = std::abs(hero().position.y - player->places[lane]) > 1;
-    if (changesLane || enemies[lane].isDead || distance < 0 || distance > maxAttackDistance) return;
+    if (ChangesLane() || enemies[lane].isDead || distance < 0 || distance > maxAttackDistance) return;
     strike = SelectAttack(lane, distance >= hammerReach);
   }
 
@@ -158,12 +163,20 @@ struct GamePrimaryT18L1 : ActionGame {
   void Dead(Enemy& enemy) {
     if (enemy.node->position.x <= hero().position.x) return;
     if (!std::exchange(isAnswerRight, true)) SoundMgr::Instance()->PlaySoundCorrect();
-    timu->child("Text").get<Text>().text = task.sum + std::to_string(task.answer);
+    WriteResult();
     Say("T18L1EnemyHit");
     enemy.isDead = true;
     right = {};  // the others may be struck in any order
     enemy.node->anim().play("fall").then([robot = enemy.node] { robot->setActive(false); });
     if (std::ranges::all_of(enemies, &Enemy::isDead)) Decide(true);
+  }
+
+  void WriteResult() { timu->child("Text").get<Text>().text = task.sum + std::to_string(task.answer); }
+  Routine ShowWhatWasRight() override {
+    WriteResult();
+    for (const Enemy& enemy : enemies)
+      if (enemy.number == task.answer) tween(enemy.node->child("shuzi"), 0.25).scaleTo(1.6f).yoyo(6);
+    co_return;
   }
 
   void AnswerError(size_t lane) {

@@ -59,7 +59,7 @@ TEST(T18L1, AStrikeThatLandsAfterTheLevelIsLostChangesNothing) {
   Child child(play);
   const int lane = laneOfTheResult(child);
   Node& robot = child.node("robots").nth(lane);
-  if (lane != 1) play.tap(robot);
+  if (lane != 1) play.press(lane == 2 ? Key::Up : Key::Down);
   play.until(10, [&] { return robot.position.x < -370; });
   play.press(Key::Enter);
   play.run(1.5);

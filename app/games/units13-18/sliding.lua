@@ -16,9 +16,10 @@ local paintings = {
 local function image() return node { "Image", pic = paintings[1] } end
 
 return function(t)
+  local task = t.timed and "把空格旁边的图块推过去，把画拼好！" or "点空格旁边的图块，把画拼好！"
   return lesson {
-    theme = "school", title = t.title, art = t.art, intro = "点空格旁边的图块，把画拼好！", friend = "plum",
-    voices = { T16L5NpcTalk = "点空格旁边的图块，把画拼好！" }, remote = { ["点空格旁边的图块，把画拼好！"] = "按方向键，把画拼好！" }, fields = { textureList = paintings },
+    theme = "school", title = t.title, art = t.art, intro = task, friend = "plum",
+    voices = { T16L5NpcTalk = task }, remote = { [task] = "按方向键，把画拼好！" }, fields = { textureList = paintings },
     sounds = { T16L5TitleMove = "EffectWhoosh", T16L5CardChange = "EffectCardFly", T16L5SuccessCardMove = "EffectReward" },
     t.timed and node { "swipeArea", fill = true } or nil,
     parts.master { x = -496, y = -200, size = 250 },

@@ -40,7 +40,7 @@ class CarSumGame : public LessonGame {
     isGameStart = false;
     countsFeedback = false;
     ConstReplayQuestionTime = 0;
-    showsHow = false;  // wherever the hand went, that would be an answer
+    stroke = {{-250, -120}, {-250, 20}};
   }
 
  private:
@@ -100,6 +100,7 @@ class CarSumGame : public LessonGame {
   }
 
   Routine AnswerSums() {
+    co_await Ready();
     for (int answered = 0; answered < answersNeeded && hp->left() > 0; answered += isPass) {
       ShowQuestion();
       after(run.waitTime, [this] { BombBoxDisplay(); });
@@ -139,10 +140,12 @@ class CarSumGame : public LessonGame {
     Decide(result[size_t(car->lane())] == sum.answer);
   }
 
+  void ShowAnswer() { questionText->text = sum.Written() + "=<c=#1B7F3C>" + std::to_string(sum.answer) + "</c>"; }
+
   Routine BreakThrough() {
     ++currectCount;
     Say("T20L5Bomb1");
-    questionText->text = sum.Written() + "=<c=#1B7F3C>" + std::to_string(sum.answer) + "</c>";
+    ShowAnswer();
     SoundMgr::Instance()->PlayCorrect();
     co_await seconds(run.useStartTime);
   }
@@ -150,6 +153,7 @@ class CarSumGame : public LessonGame {
   Routine Crash() {
     ++errorCount;
     Say("T20L5Bomb2");
+    ShowAnswer();
     car->node().anim().play(hp->Lose() > 0 ? "zhendong1" : "zhendong2");
     Drive(false);
     SoundMgr::Instance()->PlaySoundError();

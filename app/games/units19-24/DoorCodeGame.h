@@ -73,6 +73,7 @@ class DoorCodeGame : public RoundGame {
       chosen = {};
       Count(isPass);
       Verdict(isPass);
+      if (!isPass) ShowWhatWasRight();
       if (IsPk()) Settle(isPass, untilOutcome);
       if (isChallenge() && !isPass) Settle(false, untilOutcome + 2);
       co_await seconds(untilOutcome);
@@ -112,6 +113,18 @@ class DoorCodeGame : public RoundGame {
       co_await seconds(1);
       light(lamp).setActive(false);
       co_await seconds(Interval - 1);
+    }
+  }
+
+  // The lamps play once more, in the time that there is.
+  Routine ShowWhatWasRight() override {
+    const double each = 3 / double(passwords.size());  // seconds
+    co_await seconds(0.5);
+    for (const int lamp : passwords) {
+      light(lamp).setActive(true);
+      co_await seconds(0.7 * each);
+      light(lamp).setActive(false);
+      co_await seconds(0.3 * each);
     }
   }
 

@@ -37,7 +37,7 @@ class RunnerGame : public ActionGame {
     resultType = ChuangGuan;
     introduces = false;
     ConstReplayQuestionTime = 0;
-    stroke = {{540, -270}, {-540, -270}};
+    presses = {"Up", "Down"};
   }
 
  private:

@@ -27,7 +27,6 @@ struct GamePrimaryT19L3 : StageGame {
     startsAgain = true;
     ConstReplayQuestionTime = 0;
     choices.coneFrom = choices.coneTo = 60;
-    stroke = {{-300, -70}, {-300, 10}};
   }
 
   Routine StartGame(int stage) override {
@@ -121,12 +120,22 @@ struct GamePrimaryT19L3 : StageGame {
     Decide(isInOrder);
   }
 
-  Ref<Node> Due() const {  // for the first free slot; absent: it lies in another
-    std::vector<Ref<Node>> inOrder = items;
+  Nodes InOrder() const {
+    Nodes inOrder = items;
     std::ranges::sort(inOrder, {}, [](const Ref<Node>& item) { return item->name(); });
-    const Ref<Node> due = inOrder[FirstFreeSlot()];
+    return inOrder;
+  }
+  Ref<Node> Due() const {  // for the first free slot; absent: it lies in another
+    const Ref<Node> due = InOrder()[FirstFreeSlot()];
     return due->interactable ? due : Ref<Node>();
   }
+
+  Routine ShowWhatWasRight() override {
+    const Nodes inOrder = InOrder();
+    for (size_t i = 0; i < inOrder.size(); ++i) tween(inOrder[i], 0.3).worldTo(tiban->children()[i]->worldPosition());
+    co_return;
+  }
+
   void OnChoiceGame1(Ref<Node> item, size_t slot) {
     if (const Ref<Node> replaced = std::exchange(sortContents[slot], item)) {
       replaced->interactable = true;

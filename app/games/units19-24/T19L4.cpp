@@ -25,6 +25,7 @@ struct GamePrimaryT19L4 : PelmGameCommonBase {
     pace.lose = 2.3;
     pace.end = 2;
     tipMaxTime = 10;
+    tipsRunOn = true;
     tipsAgain = false;
     ConstReplayQuestionTime = 11;  // the question, and 8.5 s of silence
   }

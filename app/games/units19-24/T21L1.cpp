@@ -51,9 +51,11 @@ struct GamePrimaryT21L1 : LevelGame {
       Log::Debug(std::string(levelNames[gameIndex]) + (IsTrue() ? "答对" : "答错"));
       if (IsTrue()) break;
       Error();
-      EmptySlots();
+      ShowSum();
       co_await ViewDolls(hideDolls);
       co_await seconds(std::max(0., 1.3 - 0.5 * double(hideDolls.size())));
+      flyQuan->setActive(false);
+      EmptySlots();
     }
     Say("T21L1ChangeLevel");
     Correct();
@@ -156,9 +158,19 @@ struct GamePrimaryT21L1 : LevelGame {
     return next == row.end() ? *std::ranges::find_if(row, &Node::active) : *next;
   }
 
-  bool IsTrue() const {
+  int Sum() const {
     const auto number = [this](size_t slot) { return std::stoi(actionNums[slot]->text); };
-    return number(0) + number(1) + (Subtracts() ? -number(2) : number(2)) == wanted;
+    return number(0) + number(1) + (Subtracts() ? -number(2) : number(2));
+  }
+  bool IsTrue() const { return Sum() == wanted; }
+
+  // What the child's numbers make, beside what they should.
+  void ShowSum() {
+    constexpr Vec beside = {140, 0};
+    NumberOf(*flyQuan).text = std::to_string(Sum());
+    flyQuan->setWorldPosition(result->node().worldPosition());
+    flyQuan->position += beside;
+    flyQuan->setActive(true);
   }
 
   void late() override {

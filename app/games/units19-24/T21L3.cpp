@@ -120,6 +120,16 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     held->setActive(true);
   }
 
+  // The cards that were shown take the places of those that were hit.
+  Routine ShowWhatWasRight() override {
+    for (size_t i = 0; i < patternsAsked; ++i) {
+      co_await seconds(0.4);
+      Node& held = yuanhuans->children()[i]->child("held");
+      PatternOf(held) = subject[i];
+      tween(held, 0.2).scaleTo(held.scale * 1.2f).yoyo();
+    }
+  }
+
   void Check() {
     chosen = board;  // for the mark to stand beside
     Log::Debug(myAnswer == subject ? "正确" : "失败！");

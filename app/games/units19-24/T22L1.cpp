@@ -19,6 +19,7 @@ class GamePrimaryT22L1 : public RoundGame {
   GamePrimaryT22L1() : RoundGame(4) {
     pace.start = 6;
     tipMaxTime = 20;
+    tipsRunOn = true;
     tipsAlways = tipsAgain = true;
   }
 

@@ -26,9 +26,9 @@ TEST(T22L1, HintsOnceForEachQuestionEvenWhereHintsAreOff) {
   Child child(play);
   secondsUntilOpen(play);
   play.run(19);
-  EXPECT_FALSE(play.see("Finger"));
+  EXPECT_FALSE(play.heard("soundtips"));
   play.run(1.5);
-  EXPECT_TRUE(play.see("Finger"));
+  EXPECT_TRUE(play.heard("soundtips") && play.see("Finger"));
   child.answer(false);
   EXPECT_NEAR(secondsUntilOpen(play), 4, aFewFrames);
   play.run(21);

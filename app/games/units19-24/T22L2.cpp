@@ -44,7 +44,7 @@ struct GamePrimaryT22L2 : ActionGame {
   GamePrimaryT22L2() {
     isGameStart = true;
     introduces = false;
-    stroke = {{-470, -94}, {-374, -190}, {-470, -286}, {-566, -190}};  // over the four keys
+    presses = {"Up", "Right"};
   }
 
   void start() override {

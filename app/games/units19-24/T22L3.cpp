@@ -47,9 +47,9 @@ class GamePrimaryT22L3 : public RoundGame {
     return {a, r + c - a, c, r};
   }
 
-  bool CheckAnswer() const {
+  int Result() const {
     const auto signed_ = [&](size_t k) { return curSimbol[k] == Plus ? number[k + 1] : -number[k + 1]; };
-    return number[0] + signed_(0) + signed_(1) == number[3];
+    return number[0] + signed_(0) + signed_(1);
   }
 
   void Introduce() override {
@@ -69,11 +69,11 @@ class GamePrimaryT22L3 : public RoundGame {
     co_await BoxEntry();
     while (true) {
       co_await FillSlots();
-      if (CheckAnswer()) break;
+      if (Result() == number[3]) break;
       CountWrong();
       FinalVerdict(false);
       Say("T22L3Error");
-      co_await seconds(1.5);
+      co_await ShowResult();
       co_await PlayWrongAni();
     }
     Count(true);
@@ -123,6 +123,17 @@ class GamePrimaryT22L3 : public RoundGame {
     Ask("放加号，还是放减号？", introduction());
     SetChoices(*simbolBoard);
     co_await seconds(5);
+  }
+
+  // What the child's signs make, below what they should.
+  Routine ShowResult() {
+    constexpr Vec below = {0, -124};
+    const Ref<Node> wanted = box->children().back(), made = wanted->clone(box->parent());
+    made->setWorldPosition(wanted->worldPosition());
+    made->position += below;
+    WriteNumber(*made, Result());
+    co_await seconds(1.5);
+    made->destroy();
   }
 
   void Put(int k, Simbol sign) {

@@ -13,7 +13,7 @@ class GamePrimaryT22L4 : public RoundGame {
   Ref<Steering> steering;
   FIELDS(RoundGame, boards, levelPanle, kinds, tiles, notiSpine, car, npc, steering)
 
-  GamePrimaryT22L4() : RoundGame(5) { showsHow = false; }
+  GamePrimaryT22L4() : RoundGame(5) {}
 
  private:
   enum CarView { FromTheSide, FromTheFront };
@@ -32,6 +32,7 @@ class GamePrimaryT22L4 : public RoundGame {
     Ask("点空格旁边的路块，把路接起来！", introduction());
     do co_await ChangeCard(5 * round + 5);
     while (!RoadBoard::JudgePath(roadMap).empty());
+    ShowCardThatMoves();
     co_await Act();
     hint.stop();
     notiSpine->hideChildren();
@@ -91,6 +92,17 @@ class GamePrimaryT22L4 : public RoundGame {
       lastMove = step + lastMove == Cell() ? GetRandomDir() : step;
     } while (!RoadBoard::CanMove(roadMap, RoadBoard::gap(roadMap) + lastMove));
     return RoadBoard::gap(roadMap) + lastMove;
+  }
+
+  // For the hand. A board is never one move from its solution that way.
+  void ShowCardThatMoves() {
+    for (const Cell way : Cell::ways) {
+      const Cell from = RoadBoard::gap(roadMap) + way;
+      std::string moved = roadMap;
+      if (!RoadBoard::CanMove(roadMap, from)) continue;
+      std::swap(moved[grid.IndexOf(from)], moved[grid.IndexOf(RoadBoard::gap(roadMap))]);
+      if (RoadBoard::JudgePath(moved).empty()) stroke = {PlaceOf(from)};
+    }
   }
 
   void GameUpdate() override {

@@ -16,7 +16,7 @@ class GamePrimaryT23L2 : public RoundGame {
   FIELDS(RoundGame, courses, parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea,
          steering)
 
-  GamePrimaryT23L2() : RoundGame(5) { stroke = {{-500, -220}, {-420, -220}, {-500, -140}, {-500, -220}}; }
+  GamePrimaryT23L2() : RoundGame(5) { stroke = {{-500, -220}, {-430, -220}, {-500, -150}, {-500, -220}}; }
 
  private:
   enum Kind : char {

@@ -168,6 +168,12 @@ class GamePrimaryT24L4 : public RoundGame {
     });
   }
 
+  Routine ShowWhatWasRight() override {
+    Present(*datu, right->child("mofang").get<CubeStack>().plan(), 0);
+    TurnRound(datu);
+    co_return;
+  }
+
   Routine DoWrongAnswerAnim() {
     enum Skill { Claws, Sting, DuYe };
     co_await seconds(3);

@@ -31,7 +31,7 @@ class TorpedoGame : public RoundGame {
   bool movesWhileFiring = false;
   double notiTime = HUGE_VAL;  // seconds until the right number flashes
 
-  TorpedoGame() : RoundGame(5) { stroke = {{-280, -90}, {-280, 70}, {-280, -250}, {-280, -90}}; }
+  TorpedoGame() : RoundGame(5) { presses = {"Attack"}; }  // no torpedo is in sight yet
 
   static Question Sum() {
     const int c = Random::between(5, 15);
@@ -180,7 +180,7 @@ class TorpedoGame : public RoundGame {
   void update() override {
     RoundGame::update();
     if (startNoti) WaitForNoti();
-    if (!isDrifting) return;
+    if (!isDrifting || IsListening()) return;
     for (Node* torpedo : yulei->children()) torpedo->position.x -= MoveSpeed(currentRound) * float(Time::delta);
   }
 

@@ -12,8 +12,8 @@ local boat = picture(190, 130, group(clay { rim = 6, drop = 4 }, stroke("M70 40 
 local body = picture(150, 80, group(clay { rim = 5, drop = 3 }, path("M100 40 L150 0 V80z", "coral"), rect(0, 12, 130, 56, 28, "stone")), { pad = 10 })
 local head = picture(108, 108, group(clay { rim = 5, drop = 3 }, circle(54, 54, 52, "coral")) .. circle(54, 54, 41, "paper"), { pad = 10 })
 
-local submarine = battle.fighter { "player", x = -900, y = lanes[2], node { pic = boat },
-  node { pic = friend("orange", 60, { ground = false }), x = 5, y = -8 } }
+local submarine = battle.fighter { "player", x = -900, y = lanes[2], node { scale = .86, x = 8, node { pic = boat },
+  node { pic = friend("orange", 60, { ground = false }), x = 5, y = -8 } } }
 submarine.run.Lanes = { places = lanes, secondsALane = .3 }
 
 return function(t)
@@ -22,7 +22,7 @@ return function(t)
     remote = { ["答案是几？对准它，按星星！"] = "答案是几？对准它，按确定键！" },
     sounds = { T23L4BgMusic = "EffectPond", T23L4TiMuTanChu = "EffectPop", T23L4Attack = "EffectDiu", T23L4Boom = "EffectBurst",
       T23L4BoomDamage = "EffectCrash" },
-    node { pic = currents }, steering { keys = { "Up", "Down", { "Attack", at = "bottom left", x = 84, y = 360, w = 120, h = 120 } }, swipe = true },
+    node { pic = currents }, steering { keys = { { "Up", x = 74 }, { "Down", x = 74 }, { "Attack", at = "bottom left", x = 78, y = 356, w = 112, h = 112 } }, swipe = true },
     panel { "qustionPanel", w = 660, h = 92, r = 30, color = "#FFE9B8", y = 196, off = true, run = { Anim = {} },
       node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 58, x = (i - 4) * 88, off = true, run = { Anim = {} } } end) } },
     node { "yulei", each(lanes, function(y, i)

@@ -92,7 +92,7 @@ class MazeChaseGame : public StepGame {
 
   MazeChaseGame() {
     resultType = ChuangGuan;
-    stroke = {{-566, -190}, {-374, -190}, {530, -250}};
+    presses = {"Left", "Right", "Attack"};
   }
 
   // The deck under a maze, and all of it as large as the keys leave room. Answers where the portal beside it stands.

@@ -29,7 +29,10 @@ class MeteorGame : public StickShipGame {
   virtual Shower ShowerOf(int round) const = 0;
   void SetLevelData(const Shower& row) { shower = row; }
 
-  MeteorGame() { stroke = {{-530, -250}, {-450, -250}, {-590, -250}, {530, -250}}; }
+  MeteorGame() {
+    stroke = {{-530, -250}, {-470, -250}, {-590, -250}};
+    presses = {"Attack"};
+  }
 
  private:
   struct Meteor {

@@ -193,6 +193,18 @@ class NumberedShipGame : public StepGame {
     blast->anim().play("animation").then([blast] { blast->destroy(); });
   }
 
+  // The numbers light up in the order that was asked for.
+  Routine ShowWhatWasRight() override {
+    const std::vector<Ref<Node>> all = childrenOf(node("plates"));
+    for (const Ref<Node>& plate : all) plate->child("kuangYixuan").setActive(false);
+    for (const int number : rightAnswerList) {
+      co_await seconds(0.25);
+      for (const Ref<Node>& plate : all)
+        if (plate->child("number").get<Text>().text == std::to_string(number))
+          plate->child("kuangYixuan").setActive(true);
+    }
+  }
+
   // ---- its end ----
 
   Routine OnAnswerCorrect() {
@@ -221,6 +233,7 @@ class NumberedShipGame : public StepGame {
 
   Routine OnAnswerError() {
     CountWrong();
+    ShowWhatWasRight();
     feichuan->anim().play("huidacuowu");
     co_await at(0.7);
     SoundMgr::Instance()->PlayEffectError();
@@ -234,6 +247,7 @@ class NumberedShipGame : public StepGame {
   Routine Destruction() {
     ++errorCount;  // beside the lost round
     CountWrong();
+    ShowWhatWasRight();
     tween(red, 0.5).fadeTo(0.5f).yoyo(4);
     SoundMgr::Instance()->PlayError();
     GoUpInSmoke();

@@ -32,7 +32,7 @@ class SatelliteGame : public ActionGame {
 
   SatelliteGame() {
     resultType = ChuangGuan;
-    stroke = {{-300, -50}, {-300, 140}, {-300, -200}, {-300, -50}};
+    stroke = {{-300, -50}, {-300, 140}};
   }
 
  private:

@@ -78,7 +78,8 @@ class SaucerLanesGame : public StepGame {
 
   SaucerLanesGame() {
     resultType = ChuangGuan;
-    stroke = {{-300, -50}, {-300, 140}, {-300, -50}, {530, -250}};
+    stroke = {{-300, -50}, {-300, 140}};
+    presses = {"Attack"};
   }
 
  private:

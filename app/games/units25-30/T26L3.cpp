@@ -43,6 +43,7 @@ struct GamePrimaryT26L3 : StepGame {
       co_await Pick();
       if (chosen == right) break;
       PlayAll(chosen, "huidacuowu");
+      chosen->parent()->child("total").setActive(true);  // and stays, to compare the others with it
       co_await Wrong(0.8);
       PlayAll(chosen, "xuanzhuan", Loop);
     }
@@ -97,6 +98,8 @@ struct GamePrimaryT26L3 : StepGame {
       Load load = DrawLoad();
       while (!totals.insert(load.Total(each)).second) load = DrawLoad();
       if (load.Total(each) == *totals.rbegin()) right = area;
+      setText(area->parent()->child("total/Text"), load.Total(each));
+      area->parent()->child("total").setActive(false);
       InitObjs(*area->parent(), load);
     }
   }

@@ -7,7 +7,8 @@ local function reactor(r)
   local base = picture(270, 90, group(clay { rim = 7, drop = 5 }, rect(0, 20, 270, 70, 30, r[2])) .. oval(135, 22, 112, 20, "#DFF4FF")
     .. times(5, function(i) return circle(i * 45, 64, 9, "#FFF6B8") end), { pad = 16 })
   return node { r[1], off = true, run = { Anim = {} }, node { pic = base, y = -28 }, node { "load", x = 0 },
-    node { "area", w = 270, h = 470, y = 162, focus(260, 456, 36) } }
+    node { "area", w = 270, h = 470, y = 162, focus(260, 456, 36) },
+    pill { "total", text = "0", w = 96, h = 62, font = 46, color = "#FFF6B8", y = -30, off = true } }
 end
 
 local function worth(row, number)

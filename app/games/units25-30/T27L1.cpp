@@ -26,6 +26,7 @@ struct GamePrimaryT27L1 : StepGame {
       tween(caozuotai, 1).yTo(consoleAway);
       chosen = bg_spine;  // the mark stands beside it
       if (progressAnswerPost == progressAnswer) break;
+      ShowWhatWasRight();
       co_await Wrong();
       if (IsPk()) co_return;
     }
@@ -33,6 +34,14 @@ struct GamePrimaryT27L1 : StepGame {
     Say("T27L1HuojianShengkong");
     bg_spine->child("flame").setActive(true);
     co_await bg_spine->anim().play("fashe");
+  }
+
+  Routine ShowWhatWasRight() override {
+    for (size_t i = 0; i < progressAnswer.size(); ++i) {
+      SetTopNumber(i, progressAnswer[i]).alpha = 1;
+      if (progressAnswer[i] != progressAnswerPost[i]) tween(Board(i).child("number"), 0.2).scaleTo(1.4f).yoyo(4);
+    }
+    co_return;
   }
 
   Routine ShowCode(int round) {
@@ -59,6 +68,7 @@ struct GamePrimaryT27L1 : StepGame {
   Node& SetTopNumber(size_t place, int digit) {
     Node& number = Board(place).child("number");
     Tween::stopAll(number);
+    number.scale = {1, 1, 1};
     number.get<Text>().text = std::to_string(digit);
     return number;
   }

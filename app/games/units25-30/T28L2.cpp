@@ -13,13 +13,14 @@ class GamePrimaryT28L2 : public StepGame {
   Ref<Node> qianbao, notes, ruchaoKou, qianPosLabel, outputCommodity, showCommodity, huidazhengque_texiao;
   Ref<Node> guozai_spine, qipao_spine, wuping_spine;
   Ref<Text> insertValueLabel;
+  Ref<Node> owed;  // the wish and its price, beside what was paid
   Ref<DraggedCopy> drags;
   FIELDS(StepGame, commodityTextures, qianbao, notes, ruchaoKou, qianPosLabel, outputCommodity, showCommodity,
-         huidazhengque_texiao, guozai_spine, qipao_spine, wuping_spine, insertValueLabel, drags)
+         huidazhengque_texiao, guozai_spine, qipao_spine, wuping_spine, insertValueLabel, owed, drags)
 
   GamePrimaryT28L2() {
     isGameStart = true;  // the title counts as play
-    stroke = {{160, -290}, {230, -120}};
+    showsHow = false;    // before the wish is seen
   }
 
   void start() override {
@@ -51,7 +52,9 @@ class GamePrimaryT28L2 : public StepGame {
     Ask(std::string(question->child("Text").get<Text>().text), asked);
     co_await GreetChild();
     DoGameProgress();
+    if (!showsHow) after(1, {this, &GamePrimaryT28L2::ShowPaying});
     while (true) {
+      Input::focus = {};  // the remote begins at the first note
       SetChoices(toShowList);
       co_await UntilDecided(Pay());
       if (isPass) break;
@@ -64,6 +67,15 @@ class GamePrimaryT28L2 : public StepGame {
     Say("T28L2GuozaiHuanhu");
     guozai_spine->anim().playThenLoop("huidazhengque", "daiji");
     co_await Won(1, 2.5);
+  }
+
+  // With the smallest note, which is part of any price.
+  void ShowPaying() {
+    constexpr Vec upperHalf = {0, 30};
+    const Vec note = node().frame().in(notes->child("1").worldPosition()) + upperHalf;
+    stroke = {note, note + Vec{0, 130}};
+    showsHow = true;
+    BeginShowing();
   }
 
   void InitShopState(int round) {
@@ -83,6 +95,7 @@ class GamePrimaryT28L2 : public StepGame {
     outputCommodity->position.y = outlet;
     currentChoiceMoneyValue = 0;
     insertValueLabel->text.clear();
+    owed->setActive(false);
   }
 
   Tween RaiseWallet() {
@@ -116,7 +129,12 @@ class GamePrimaryT28L2 : public StepGame {
     while (true) {
       co_await Choose();
       if (chosen->parent() != notes.get()) break;
-      co_await MoveMoney(chosen);
+      const auto drop = drags->TakeDrop();
+      if (!drop && !ByRemote()) {  // a tap pays nothing: the note only stirs, to be dragged
+        co_await tween(chosen, 0.15).scaleTo(chosen->scale * 1.1f).yoyo();
+        continue;
+      }
+      co_await MoveMoney(chosen, drop);
       currentChoiceMoneyValue += std::stoi(chosen->name());
       if (currentChoiceMoneyValue > mostMoney) co_return Decide(false);
       Say("T28L2FanmaijiShuzi");
@@ -127,8 +145,7 @@ class GamePrimaryT28L2 : public StepGame {
   }
 
   // A note that was dragged is almost there, and so goes in sooner.
-  Routine MoveMoney(Ref<Node> note) {
-    const auto drop = drags->TakeDrop();
+  Routine MoveMoney(Ref<Node> note, std::optional<DraggedCopy::Drop> drop) {
     const double leg = drop ? 0.2 : 0.5;
     const Ref<Node> money = note->child("picture").clone(note);
     money->moveTo(drags->node());
@@ -174,6 +191,9 @@ class GamePrimaryT28L2 : public StepGame {
     Say("T28L2GuozaiCuowuBukaixin");
     guozai_spine->anim().play("huidacuowu");
     AnimateWish("huidacuowu");
+    ShowProduct(owed->child("picture"), wanted);
+    setText(owed->child("Text"), costs[size_t(wanted)]);
+    owed->setActive(true);
     Hush(asked);
     CountWrong();
     co_await seconds(2);

@@ -29,7 +29,7 @@ void buy(Child& child, int product) {
 
 }  // namespace
 
-PLAYER(T28L2) {
+PLAYER(T28L2, .handTakes = "1") {
   child.choices();
   if (child.rightly()) buy(child, wantedProduct(child));
   else child.press(child.node("ok1"));

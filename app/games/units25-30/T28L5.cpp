@@ -76,6 +76,7 @@ class GamePrimaryT28L5 : public StepGame {
     duojiaoshou_errorRate = match.errorRate;
     isError = false;
     duojiaoshou_currentPos = forceA = Middle;
+    co_await Ready();
     DoGameProgress();
     co_await Act();
     isGameStart = false;

@@ -45,8 +45,8 @@ local function running(way) return { turn = { 0, -12 * way, .3, 0 }, legL = { 0,
 local horns = node { y = 76, pic = picture(70, 34, path("M0 34 L10 8 L22 30z M24 28 L35 0 L46 28z M48 30 L60 8 L70 34z", "#FFF3DC")) }
 local alien = holding(puppet { "figure", kind = "goblin", size = 160, clips = { da1 = swing("armL", -1), da2 = swing("armR", 1), tiao = { up = { 0, 0, .15, .2, .3, 0 } } } },
   { armL = bat(140, -.4), armR = bat(140, .4), head = horns })
-local rabbit = holding(puppet { "figure", kind = "rabbit", size = 190, y = 100, x = -30, clips = { zuo = running(-1), you = running(1), jida = { armL = { 0, 0, .15, -120, .3, 0 } },
-  huanhu = { mood = "glad", loop = true, up = { 0, 0, .3, .16, .6, 0 }, armL = { 0, -130 }, armR = { 0, 130 } } } }, { armL = bat(190, -.4) })  -- on the side away from the buttons
+local rabbit = holding(puppet { "figure", kind = "rabbit", size = 150, y = 80, x = -46, clips = { zuo = running(-1), you = running(1), jida = { armL = { 0, 0, .15, -120, .3, 0 } },
+  huanhu = { mood = "glad", loop = true, up = { 0, 0, .3, .16, .6, 0 }, armL = { 0, -130 }, armR = { 0, 130 } } } }, { armL = bat(150, -.4) })  -- on the side away from the buttons
 
 local counted = { "3", "2", "1", "开始！" }
 local countdown_clip = { parts = {} }

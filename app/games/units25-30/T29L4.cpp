@@ -14,9 +14,7 @@ class GamePrimaryT29L4 : public StepGame {
   Ref<ScreenWipe> front;
   FIELDS(StepGame, feichuan, chuansongdai_spine, saomiao, boomPreset, mines, baozha_texiao, front)
 
-  GamePrimaryT29L4() {
-    stroke = {{-566, -190}, {-374, -190}};  // from key to key
-  }
+  GamePrimaryT29L4() { presses = {"Left", "Right"}; }
 
   void Reveal(int column) {
     if (!std::exchange(has, true)) Say("T26L1FadeIn");

@@ -37,7 +37,10 @@ class GamePrimaryT30L4 : public StepGame {
   Ref<TestClick> touchPanel;
   FIELDS(StepGame, enemy, target1, target2, enemyParent, cursor, hintPanel, lightRoad, attackEffect, touchPanel)
 
-  GamePrimaryT30L4() { countsFeedback = false; }
+  GamePrimaryT30L4() {
+    countsFeedback = false;
+    stroke = {{30, -80}};
+  }
 
  private:
   static constexpr float cursorSpeed = 400, flySpeed = 1500, w = 640, h = 360;
@@ -50,6 +53,11 @@ class GamePrimaryT30L4 : public StepGame {
   double curTime = 0;
 
   Node& Target() const { return *enemyList.front(); }
+  bool IsUnderLine(Node& plane) const {
+    constexpr float reach = 60;
+    const Vec off = question->frame().in(plane.worldPosition());
+    return std::abs(off.x) < question->size.x / 2 + reach && std::abs(off.y) < question->size.y / 2 + reach;
+  }
   float enterCursorDis() const { return cursor->size.y / 2; }
 
   Routine PlayLayer(int round) override {
@@ -57,7 +65,10 @@ class GamePrimaryT30L4 : public StepGame {
     const size_t kind = size_t(enemyIndex[size_t(round - 1)]);
     poissonhelper = {enemy->children()[kind], (Random::between(0, 1) ? target2 : target1)->children()[kind],
                      enemyParent};
-    enemyList = poissonhelper.Generate();
+    do {
+      enemyParent->destroyChildren();
+      enemyList = poissonhelper.Generate();
+    } while (IsUnderLine(Target()));
     curTime = 0;
     co_await seconds(1);
     co_await ShowAnswer();
@@ -83,6 +94,8 @@ class GamePrimaryT30L4 : public StepGame {
     hintPanel->setActive(true);
     Say("T30L4ShowAnswer");
     co_await seconds(2);
+    BeginShowing();  // the hand taps the plane that is sought; among all planes it would point at something
+    showsHow = false;
     co_await ZoomSceneObject(copy, 3);
     copy->destroy();
     hintPanel->setActive(false);

@@ -41,7 +41,7 @@ class TurretGame : public StickShipGame {
   };
   virtual Siege SiegeOf(int round) const = 0;
 
-  TurretGame() { stroke = {{-530, -250}, {-530, -190}, {-470, -250}, {-530, -310}, {-590, -250}}; }
+  TurretGame() { stroke = {{-590, -250}, {-530, -190}, {-470, -250}}; }
 
  private:
   struct Enemy {
@@ -99,6 +99,7 @@ class TurretGame : public StickShipGame {
   }
 
   void GameUpdate() override {
+    question->setActive(false);  // saucers come from there, too: in flight it is only heard
     currentSpeedTime += Time::delta;
     untilLaser -= Time::delta;
     untilWave -= Time::delta;
@@ -175,7 +176,11 @@ class TurretGame : public StickShipGame {
   void HitADiji(Enemy& enemy) {
     SetStrength(std::min(strength + 1, siege.maxStrength));
     Explode(enemy);
-    if (strength == siege.maxStrength && !std::exchange(toldOfWave, true)) Say("能量满啦，按星星键发射！");
+    if (strength < siege.maxStrength || std::exchange(toldOfWave, true)) return;
+    Say("能量满啦，按星星键发射！");
+    stroke.clear();
+    presses = {"Attack"};
+    BeginShowing();
   }
 
   // ---- saucers ----
@@ -186,7 +191,15 @@ class TurretGame : public StickShipGame {
                                                                  {{1, 3.1415925f}, {4, 6.283185f}},
                                                                  {{0, 1.5f}, {2, 3.5f}, {4, 5.5f}}};
     untilWave = Random::real(siege.minSpwanEnemyTime, siege.maxSpwanEnemyTime);
-    for (const auto& [least, most] : waves[Random::between(0, 2)]) CreateEnemy(Random::real(least, most));
+    for (const auto& [least, most] : waves[Random::between(0, 2)])
+      CreateEnemy(ClearOfCorners(Random::real(least, most)));
+  }
+  // Past the keys, the clock and the charge, which stand in the corners.
+  static float ClearOfCorners(float angle) {
+    constexpr float corner = 0.42f, clear = 0.24f;  // radians
+    const float fromAxis = std::remainder(angle, pi), off = std::abs(fromAxis) - corner;
+    if (std::abs(off) >= clear) return angle;
+    return angle - fromAxis + std::copysign(corner + std::copysign(clear, off), fromAxis);
   }
   void CreateEnemy(float angle) {
     constexpr float travel = 720;

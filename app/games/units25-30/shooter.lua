@@ -29,8 +29,8 @@ return function(t)
       run = { Body = { extent = { 28, 24 } }, [code .. "EnemyBullet"] = {} } },
     fleet.blast("enemyBulletEffect", 110), fleet.blast("dijiBaozhaTexiao"),
     node { "enemyRoot", x = 0 }, node { "bulletRoot", x = 0 }, node { "enemyBullets", x = 0 }, ship, node { "effects", x = 0 },
-    steering { keys = { { "Attack", at = "right", x = -84, y = (lanes[1] + lanes[2]) / 2, w = 108, h = 108, r = 54, alpha = .85 } }, swipe = true },
-    node { fill = true, health { "aixingRoot", y = -140, size = 38, off = true, run = fleet.moves({ hit = { scale = { 0, 1, .25, 1.5, .5, 1 } } }, { HealthCells = {} }) } },
+    steering { keys = { { "Attack", x = -72, y = 72, w = 108, h = 108, r = 54, alpha = .85 } }, swipe = true },
+    node { fill = true, health { "aixingRoot", y = -140, size = 38, off = true, run = fleet.moves({ hit = { alpha = { 0, 1, .12, .2, .25, 1, .37, .2, .5, 1 } } }, { HealthCells = {} }) } },
     kids_of(t), node { "front", run = { ScreenWipe = {} } },
   }
 end

@@ -139,8 +139,9 @@ class MergeGame : public ZupGameBasePanel {
     FenShu->position = {0, 294};
     tween(FenShu, 0.5).scaleTo(1).ease(Ease::InOutElastic);
     co_await seconds(1);
-    tween(FenShu, 1).xTo(-507).ease(Ease::OutExpo);  // it leaves the upper tiles at once
+    tween(FenShu, 1).xTo(-507).ease(Ease::OutExpo);
     Ask("划一划，让一样的数字碰到一起！", "PrimaryIntroduceT34L5_4");
+    co_await seconds(0.4);  // it has left the upper tiles
   }
 
   void CreateItem(Cell cell, int value) {

@@ -14,6 +14,7 @@ class MinerGame : public ActionGame {
   MinerGame() {
     resultType = ChuangGuan;
     countsFeedback = false;
+    stroke = {{300, 130}};  // a tap anywhere lets the claw down
   }
 
  private:

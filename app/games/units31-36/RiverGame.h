@@ -43,7 +43,7 @@ class RiverGame : public ActionGame {
   RiverGame() {
     resultType = ChuangGuan;
     countsFeedback = false;
-    showsHow = false;  // wherever the hand went, that would be an answer
+    stroke = {{-360, -60}, {-360, 80}};
   }
 
  private:
@@ -76,6 +76,7 @@ class RiverGame : public ActionGame {
     BloodEnter();
     InitXiaoXing();
     InitEnemy();
+    co_await Ready();
     EnemyAttack();
     CreteProp();
     props = every(3, {this, &RiverGame::CreteProp});

@@ -24,6 +24,7 @@ struct RoutePlan {
   Level level;
   std::vector<Cell> soldiers;
   Counts counts;
+  std::vector<Cell> wayOut = {};  // one of those that the buttons allow, without its start
 
   // What is left from the attempt before stays on the buttons.
   static RoutePlan Draw(const Level& level, Counts leftOver) {
@@ -33,7 +34,7 @@ struct RoutePlan {
       plan.RandomEnemyPos();
       plan.RouteNavi();
       plan.SetRandomBtnCount();
-    } while (!plan.CanBeSolved(start, north, plan.counts));
+    } while (!plan.FindWayOut(start, north, plan.counts));
     return plan;
   }
 
@@ -81,8 +82,8 @@ struct RoutePlan {
     counts[Left] += spare - toTheRight;
   }
 
-  // By a way that passes no crossing twice.
-  bool CanBeSolved(Cell at, Cell facing, Counts left, uint64_t passed = 0) const {
+  // It passes no crossing twice.
+  bool FindWayOut(Cell at, Cell facing, Counts left, uint64_t passed = 0) {
     if (at == level.exit) return true;
     passed |= uint64_t(1) << level.grid.IndexOf(at);
     for (const Press press : {Straight, Right, Left}) {
@@ -91,7 +92,9 @@ struct RoutePlan {
         continue;
       Counts rest = left;
       --rest[press];
-      if (CanBeSolved(next, way, rest, passed)) return true;
+      wayOut.push_back(next);
+      if (FindWayOut(next, way, rest, passed)) return true;
+      wayOut.pop_back();
     }
     return false;
   }

@@ -82,7 +82,7 @@ class SpaceLanesGame : public ActionGame {
 
   SpaceLanesGame() {
     introduces = false;
-    showsHow = false;  // wherever the hand went, that would be an answer
+    stroke = {{-130, -60}, {130, -60}};
   }
 
  private:

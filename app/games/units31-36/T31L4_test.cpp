@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T31L4) { digForTreasure(child); }
+PLAYER(T31L4, .handTakes = "BG") { digForTreasure(child); }
 
 TEST(T31L4, GoesOnBeyondItsTargetAndEndsOnceAfterALongFrame) {
   GamePlayer play("T31L4");

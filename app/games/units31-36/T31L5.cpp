@@ -157,6 +157,19 @@ struct GamePrimaryT31L5 : LevelGame {
     chosen = walker;
     Error();
   }
+
+  // The bear goes a way that was free.
+  Routine ShowWhatWasRight() override {
+    constexpr double hurry = 0.2;  // seconds from crossing to crossing
+    co_await seconds(0.5);
+    Cell at = RoutePlan::start;
+    walker->position = PlaceOf(at);
+    for (const Cell next : plan.wayOut) {
+      Face(next - at, "zou");
+      co_await tween(walker, hurry).moveTo(PlaceOf(next)).ease(Ease::Linear);
+      at = next;
+    }
+  }
 };
 COMPONENT(GamePrimaryT31L5)
 

@@ -189,7 +189,16 @@ struct GamePrimaryT32L1 : LessonGame {
     right = curLevel->RandomCorrectPos();
     curLevel->QuetionEnter(entTime);
     SetChoices(curLevel->soldiers);
+    ShowWhereToPress();
     tips = after(untilTip, [this] { tips = Tips(); });
+  }
+
+  // Above the middle of the row, which marches on.
+  void ShowWhereToPress() {
+    constexpr float abovePlates = 118, marched = 25;
+    const float first = node().frame().in(curLevel->soldiers.front()->worldPosition()).x;
+    const float last = node().frame().in(curLevel->soldiers.back()->worldPosition()).x;
+    stroke = {{(first + last) / 2 + std::copysign(marched, curLevel->targetPosX), abovePlates}};
   }
 
   Routine CorrectResult() {
@@ -211,7 +220,7 @@ struct GamePrimaryT32L1 : LessonGame {
 
   Routine WrongResult() {
     CountWrong();
-    co_await CharacterAttack(chosen);
+    co_await CharacterAttack(chosen, false);
     SoundMgr::Instance()->PlaySoundError();
     co_await curLevel->AttackToEnemy(chosen);
     if (IsPk()) Decide(false);
@@ -235,7 +244,7 @@ struct GamePrimaryT32L1 : LessonGame {
 
   // ---- shots ----
 
-  Routine CharacterAttack(Ref<Node> soldier) {
+  Routine CharacterAttack(Ref<Node> soldier, bool isHit = true) {
     constexpr float speed = 1200;  // units a second
     SayOfCharacter("Attack");
     curCharacter->anim().playThenLoop("gongji", "daiji");
@@ -244,7 +253,8 @@ struct GamePrimaryT32L1 : LessonGame {
     const Vec from = stage.in(curCharacter->worldPosition()), to = stage.in(soldier->worldPosition());
     Battle::launch(*bullet, from);
     co_await tween(bullet, std::abs(to.x - from.x) / speed).moveTo(to).ease(Ease::Linear);
-    Battle::burst(*this, bullet);
+    if (isHit) Battle::burst(*this, bullet);
+    else Battle::bounceOff(*this, bullet, std::copysign(180, from.x - to.x));
   }
 
   Routine CharacterAutoAttack() {

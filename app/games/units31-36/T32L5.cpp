@@ -90,7 +90,17 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
 
   // ---- the stage ----
 
+  // The boards come back, with the row that belongs there.
+  Routine ShowWhatWasRight() override {
+    for (Node* tile : tiban2->children()) tile->alpha = right == tile;
+    right->setWorldPosition(tiban1->children().back()->worldPosition());
+    FadeBoards(1);
+    co_return;
+  }
+
   void ResetStage() {
+    tiban1->alpha = tiban2->alpha = 0;
+    for (Node* tile : tiban2->children()) tile->alpha = 1;
     for (size_t i = 0; i < initBtnPos.size(); ++i) tiban2->children()[i]->position = initBtnPos[i];
     for (size_t i = 0; i < heroes.size(); ++i) heroes[i]->setActive(int(i) == gameIndex);
     Battle::idle(*qian_spine);

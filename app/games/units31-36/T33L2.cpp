@@ -27,6 +27,25 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
     for (int i = 0; i < 3; ++i) AlsoChooses(men->nth(i), ZhongGroup->nth(i));  // the door below it
   }
 
+  // A wrong clock turns to the digits of its own time.
+  Routine Refuse(Ref<Node> clock) override {
+    clock->anim().play("huidacuowu");
+    ShowDigits(clock);
+    co_return;
+  }
+  Routine ShowDigits(Ref<Node> clock) {
+    const Ref<Node> digits = timeText->clone(clock->parent());
+    const int minutes = int(std::lround(clock->child("shizhen").rotation.z * -2 + 720)) % 720;
+    digits->get<Text>().text =
+        StringHelper::TwoDigits(minutes < 60 ? 12 : minutes / 60) + ":" + StringHelper::TwoDigits(minutes % 60);
+    digits->setWorldPosition(clock->worldPosition());
+    digits->scale = {1, 1, 1};
+    clock->alpha = 0.15f;
+    co_await seconds(1.4);
+    digits->destroy();
+    clock->alpha = 1;
+  }
+
   void HideClocks() {
     zhong->scale = {};
     for (Node* clock : ZhongGroup->children()) clock->scale = {};
@@ -147,10 +166,6 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
     Say("T33L2ShowTime");
     sao_texiao->setActive(true);
     after(2, [this] { sao_texiao->setActive(false); });
-  }
-  Routine Refuse(Ref<Node> clock) override {
-    clock->anim().play("huidacuowu");
-    co_return;
   }
 };
 COMPONENT(GamePrimaryT33L2)

@@ -24,6 +24,7 @@ struct QustionPanelT33L3 : Component {
   FIELDS(Component, ban, Heng, Shu, yue)
 
   int curMonth = 0, curDay = 0, curRandomValue = -1;
+  int askedWeekday = -1;  // if the question names one, and no date
 
   static int GetDateWeek(int month, int date) {
     return (date + std::accumulate(monthDate, monthDate + month - 1, 0) + firstDayWeek - 1) % columnCount;
@@ -46,10 +47,11 @@ struct QustionPanelT33L3 : Component {
     static constexpr int level0Date[] = {17, 2, 5, 9, 13, 15, 18, 24, 27};
     const int index = Draw(int(std::size(level0Date)));
     curDay = level0Date[index];
+    askedWeekday = -1;
     return {std::to_string(curDay) + "号是周几?", index + 7, GetDateWeek(curMonth, curDay)};
   }
   Question AskForCount() {
-    const int weekday = Draw(columnCount);
+    const int weekday = askedWeekday = Draw(columnCount);
     return {"本月有多少个周" + MyUtil::GetChineseNum(weekday), weekday == 0 ? 22 : weekday + 15,
             int(DatesOf(weekday).size())};
   }
@@ -57,6 +59,7 @@ struct QustionPanelT33L3 : Component {
     static constexpr std::pair<int, int> level2Date[] = {{1, 6}, {2, 3}, {3, 4}, {4, 5}};
     const int index = Draw(int(std::size(level2Date)));
     const auto [number, weekday] = level2Date[index];
+    askedWeekday = weekday;
     return {"第" + MyUtil::GetChineseNum(number) + "个周" + MyUtil::GetChineseNum(weekday) + "是几号？", index + 2,
             DatesOf(weekday)[size_t(number - 1)]};
   }
@@ -79,7 +82,15 @@ struct QustionPanelT33L3 : Component {
     }
     yue->child("Text").get<Text>().text = std::to_string(curMonth);
   }
-  void QuestionCorrect() { ban[size_t(GetDateWeek(curMonth, 1) + curDay - 1)]->anim().play("quiver"); }
+  Node& AskedDate() const { return *ban[size_t(GetDateWeek(curMonth, 1) + curDay - 1)]; }
+  void QuestionCorrect() { AskedDate().anim().play("quiver"); }
+
+  // What the question is about, and not its answer.
+  void LightUpAsked() {
+    if (askedWeekday >= 0) return LightUp(Shu[size_t(askedWeekday)], askedWeekday, columnCount, rowCount);
+    AskedDate().anim().play("quiver");
+    tween(AskedDate().child("Text"), 0.3).colorTo("#FF0000").yoyo(4);
+  }
 
   // ---- the guide ----
 
@@ -184,6 +195,7 @@ struct GamePrimaryT33L3 : ZupGameBasePanel {
       co_await Choose();
       if (chosen == right) break;
       Error();
+      questionPanel->LightUpAsked();
       co_await GuardStrikes();
     }
     if (gameIndex == 0) questionPanel->QuestionCorrect();

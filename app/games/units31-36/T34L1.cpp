@@ -36,6 +36,12 @@ struct T34L1Level : Component {
     co_await shards->anim().play("suipian");
     shards->setActive(false);
     moveBtn->setActive(false);
+    if (IsCorrect(block)) DropBlocks();
+  }
+  // What should have gone goes, and the rest falls into the figure.
+  void ShowFigure() {
+    for (const Ref<Node>& block : errorArr) block->setActive(true);
+    for (const Ref<Node>& block : correctArr) block->setActive(false);
     DropBlocks();
   }
 
@@ -133,6 +139,11 @@ struct GamePrimaryT34L1 : StepGame {
     partical->setActive(false);
     if (RoundFollows()) Wipe();
     co_await seconds(0.2);
+  }
+
+  Routine ShowWhatWasRight() override {
+    co_await seconds(0.3);
+    curLevel->ShowFigure();
   }
 
   Routine PlayErrorAni() {

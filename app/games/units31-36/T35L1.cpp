@@ -150,11 +150,11 @@ struct GamePrimaryT35L1 : StepGame {
       const Ref<Node> copy = Staging::spawn(*bullet, *shots, hero->position + bullet->position);
       const Vec target = GiantsMiddle();
       copy->rotation.z = angleFromUp(target - copy->position) + 90;
-      const Tween flight = tween(copy, distanceBetween(target, copy->position) / bulletSpeed)
-                               .moveTo(target)
-                               .ease(Ease::Linear)
-                               .then([copy] { copy->destroy(); });
+      const Tween flight =
+          tween(copy, distanceBetween(target, copy->position) / bulletSpeed).moveTo(target).ease(Ease::Linear);
       co_await flight;
+      if (!isHeroAttacking) co_await tween(copy, 0.4).moveBy({-200, 120}).turnBy({0, 0, 360}).ease(Ease::Linear);
+      copy->destroy();
       co_return;
     }
     co_await hero->anim().play("gongjiA");

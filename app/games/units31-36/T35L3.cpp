@@ -68,7 +68,20 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
     right->anim().reset();
   }
 
+  void ShowInGap(Node& picture) {
+    Node& shown = PictureOf(*questionTarget);
+    shown.get<Picture>().image = picture.get<Picture>().image;
+    shown.rotation = picture.rotation;
+    questionTarget->scale = {1, 1, 1};
+    questionTarget->setActive(true);
+  }
+  Routine ShowWhatWasRight() override {
+    ShowInGap(PictureOf(*right));
+    co_await tween(questionTarget, 0.25).scaleTo(1.2f).yoyo(4);
+  }
+
   void ClearStage() {
+    questionTarget->setActive(false);
     shouling->position = {1020, ground};
     tiban2->position.y = -597;
     tiban1->position.y = 700;
@@ -149,10 +162,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
   // ---- a wrong one ----
 
   Routine ErrorAnimationCor(Ref<Node> picture) {
-    Node& shown = PictureOf(*questionTarget);
-    shown.get<Picture>().image = picture->get<Picture>().image;
-    shown.rotation = picture->rotation;
-    questionTarget->setActive(true);
+    ShowInGap(*picture);
     picture->setActive(false);
     co_await ErrorTips(questionTarget);
     questionTarget->setActive(false);

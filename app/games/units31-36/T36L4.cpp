@@ -124,17 +124,17 @@ struct GamePrimaryT36L4 : StepGame {
   GamePrimaryT36L4() {
     choices.coneFrom = 30;
     timesPrologue = false;
-    stroke = {{0, -285}, {0, -170}};
+    stroke = {{0, -250}, {0, -150}};
   }
 
   Routine Prologue() override {
-    after(1, {this, &GamePrimaryT36L4::BloodEnter});
+    BloodEnter();
     co_return;
   }
   void BloodEnter() {
     Say("T36L4SmallTexEnter");
     for (const Ref<Node>& bar : {xiaoxingshengming, bossshengming})
-      tween(bar, 2).yTo(HEALTH_MOV_POY).ease(Ease::OutExpo);  // quickly past the question's line
+      tween(bar, 1).yTo(HEALTH_MOV_POY).ease(Ease::OutExpo);  // there before the question's line
   }
 
   // For the scene to call: both walk to their places; the choice under the ring pulses.

@@ -166,7 +166,15 @@ struct GamePrimaryT36L5 : StepGame {
     else co_await ClearGame();
   }
 
+  // Amid the bars of a digit, where the hand favours none.
+  void ShowWhereToPress() {
+    Vec middle;
+    for (const char* bar : {"2c", "2d", "2e", "2g"}) middle += curLevel->answer->child(bar).worldPosition() * 0.25f;
+    stroke = {node().frame().in(middle)};
+  }
+
   Routine MoveBars() {
+    ShowWhereToPress();
     while (true) {
       co_await Choose();
       if (chosen == recover) OnClickRecoverBtn();

@@ -46,6 +46,7 @@ struct GamePrimaryT37L1 : LayerPuzzle {
       const bool isRight = selectId == quesArr[box];
       allRight = allRight && isRight;
       ShowAnswer(*maskArr[box], isRight);
+      if (!isRight) ComeBack(maskArr[box], quesArr[box]);
       if (levelIndex + 1 < levelCount) ShowMark(isRight);
     }
     Answer(allRight);
@@ -123,6 +124,13 @@ struct GamePrimaryT37L1 : LayerPuzzle {
     co_await Choose();
     while (!ByRemote() && Time::now < shown + 1) co_await Choose();
     PassGuide();
+  }
+
+  // After a miss the animal that sat there shows itself.
+  Routine ComeBack(Ref<Node> box, int animal) {
+    co_await seconds(0.7);
+    Seat(*box, animal);
+    Staging::pulse(*this, box->child("animals")).yoyo(4);
   }
 
   void ShowAnswer(Node& box, bool isRight) {

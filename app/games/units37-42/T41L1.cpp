@@ -12,6 +12,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
   FIELDS(LHGameBasePanel, topicsTextures, panel, btns, mimile_spine, dadui_TX)
 
   float step = Random::between(0, 1) ? 90 : -90;  // degrees from place to place
+  size_t gap = 0;
 
   GamePrimaryT41L1() { hasGuide = true; }
 
@@ -26,7 +27,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
   Routine SetLevelData() override {
     const std::string image = topicsTextures[size_t(gameIndex)];
     const std::vector<Ref<Node>> places = childrenOf(*panel);
-    const size_t gap = size_t(Random::between(0, 3));
+    gap = size_t(Random::between(0, 3));
     step = -step;
     for (const Ref<Node>& place : places) place->child("banner").setActive(false);
     btns->scale.x = 0;
@@ -42,24 +43,34 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
     co_await at(1.5);
     ShowTurned(*places[gap], topicsTextures.back(), 0);
     tween(places[gap]->child("banner"), 0.3).scaleTo(1.25f).ease(Ease::Linear).yoyo(4);
-    ShowAnswers(image, int(gap));
+    ShowAnswers(image);
     co_await at(2);
     if (IsGuiding && gameIndex == 0) co_await Guide();
     co_await Choose();
-    if (chosen == right) ShowTurned(*places[gap], image, step * float(gap));  // the row is whole
+    if (chosen == right) FillGap();
     ShowAnswer(chosen == right);
   }
 
-  void ShowAnswers(const std::string& image, int gap) {
+  Node& FillGap() {
+    Node& place = panel->nth(int(gap));
+    ShowTurned(place, topicsTextures[size_t(gameIndex)], step * float(gap));
+    return place.child("banner");
+  }
+  Routine ShowWhatWasRight() override {
+    co_await seconds(0.5);
+    tween(FillGap(), 0.25).scaleTo(1.25f).ease(Ease::Linear).yoyo(4);
+  }
+
+  void ShowAnswers(const std::string& image) {
     std::vector<int> turns;
     for (const int turn : Random::distinct(4, 0, 3))
-      if (turn != gap && turns.size() < 2) turns.push_back(turn);
-    turns.push_back(gap);
+      if (turn != int(gap) && turns.size() < 2) turns.push_back(turn);
+    turns.push_back(int(gap));
     Random::shuffle(turns);
     const std::vector<Node*>& buttons = btns->children();
     for (size_t i = 0; i < buttons.size(); ++i) {
       ShowTurned(*buttons[i], image, step * float(turns[i]));
-      if (turns[i] == gap) right = buttons[i];
+      if (turns[i] == int(gap)) right = buttons[i];
     }
     tween(btns, 0.2).scaleTo(1).ease(Ease::Linear);
     std::vector<Ref<Node>> pictures(buttons.begin(), buttons.end());

@@ -72,6 +72,11 @@ struct GamePrimaryT42L1 : LayerPuzzle {
     SetChoicesFrom(childrenOf(*btns), btns->nth(1));
   }
 
+  Routine ShowWhatWasRight() override {
+    Cover(CellAt(ansNumber), false);
+    co_await Staging::pulse(*this, CellAt(ansNumber)).yoyo(4);
+  }
+
   void ResetGame() {
     for (const Ref<Node>& fighter : {xiaoxing_spine, langyuan_spine}) fighter->anim().play("idle", Loop);
     for (const Ref<Node>& effect : {xiaoxing_attack, xiaoxing_attack_TX, langyuan_attack_baodian})

@@ -30,6 +30,7 @@ struct GamePrimaryT405L5 : TrapField {
     co_await MoveToTarget();
     co_await seconds(2);
     if (chosen != right) {
+      ShowNumber(questionIndex);
       ShowFailure();
       co_return End(false);
     }
@@ -61,6 +62,7 @@ struct GamePrimaryT405L5 : TrapField {
     Settle(false, timeOverLasts + 2);
     co_await showTimeOver(*this);
     CountWrong();
+    ShowNumber(questionIndex);
     ShowFailure();
   }
 };

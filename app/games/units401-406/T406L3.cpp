@@ -29,6 +29,7 @@ struct GamePrimaryT406L3 : SlidingPicture {
     SimulateUserOperate(200);
     ShowShuffled(0);
     co_await seconds(2);
+    ShowPieceThatMoves(true);
   }
 
   void SimulateUserOperate(int loopCount) {

@@ -55,6 +55,8 @@ class GamePrimaryT601L1 : public IndieGame {
     gameLevelText->text = "第" + std::to_string(gameIndex + 1) + "关";
     mine->SetLevel(level, gameIndex + 1);
     Ask("钩子对准宝贝，就点一下！", "PrimaryIntroduceT31L4");
+    stroke = {{300, 130}};
+    showsHow = gameIndex == 0;
     co_await seconds(Mine::introduction);
     mine->StartControl(GetCurLevelIndex(), [this] { Decide(mine->HasReachedTarget()); });
     co_await Act();
