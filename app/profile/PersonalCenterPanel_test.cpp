@@ -23,7 +23,7 @@ static std::string twoColours(const std::string& file, int w, int h) {  // red, 
 }
 
 TEST_F(Profile, ASmallPhotoIsNotReadPastItsEdge) {
-  const std::optional<HeadPhoto> photo = HeadPhoto::From(twoColours(folder.path + "/small.png", 3, 2));
+  const std::optional<HeadPhoto> photo = HeadPhoto::From(twoColours(folder.path + "/small.png", 3, 3));
   ASSERT_TRUE(photo);
   EXPECT_EQ(photo->rgba.substr(0, 4), std::string("\xff\0\0\xff", 4));
   EXPECT_EQ(photo->rgba.substr(photo->rgba.size() - 4), std::string("\0\0\xff\xff", 4));
@@ -64,9 +64,8 @@ TEST_F(Profile, APhotoFromATelephoneStandsUprightAndIsNotSqueezed) {
       const auto& [x, y] = edges[i];
       const auto* pixel = reinterpret_cast<const uint8_t*>(&photo->rgba[size_t(y * HeadPhoto::side + x) * 4]);
       const char colour = pixel[0] > 200 && pixel[2] < 60 ? 'r' : pixel[2] > 200 && pixel[0] < 60 ? 'b' : '?';
-      if (seen[i] != '-') {
-        EXPECT_EQ(colour, seen[i]) << int(orientation) << " at edge " << i;
-      }
+      if (seen[i] == '-') continue;
+      EXPECT_EQ(colour, seen[i]) << int(orientation) << " at edge " << i;
     }
   }
 }

@@ -35,6 +35,10 @@ class PointsTest : public ShopTest {
     Reach(UIPanelType::IntegralShop);
     Do({"see 对战专区 3", "wait 1"});
   }
+  static std::string Counted(int week, int today) {
+    return "已经解锁：" + std::to_string(week) + "/12（" + Record::LastsUntil() + "）\n今日解锁：" +
+           std::to_string(today) + "/3";
+  }
   int SumOfLog() {
     int sum = 0;
     const Value log = Ask("ssg/integral/get-integral-log", R"("integralType":"gold_coin")");
@@ -49,10 +53,10 @@ TEST_F(PointsTest, AGameIsPaidOnceAndIsOpenInBothShopsAndAfterARestart) {
   Do({"tap 请拿这一个", "wait 0.02"});
   player().tap("我来付钱");
   PlayAndLeave(UIPanelType::Shopping);
-  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日解锁：1/3");
+  EXPECT_EQ(TextOf("unLockMsg"), Counted(1, 1));
 
   EnterPointsShop();
-  Do({"see 已解锁"});
+  Do({"see " + Record::LastsUntil()});
   Tap("请拿这一个");
   PlayAndLeave(UIPanelType::IntegralShop);
   EXPECT_EQ(Points(), before - 3);
@@ -61,7 +65,7 @@ TEST_F(PointsTest, AGameIsPaidOnceAndIsOpenInBothShopsAndAfterARestart) {
 
   Do({"start", "see closeOrOpenMenuBtn 20"});
   EnterShop();
-  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：2/12   今日解锁：2/3") << "the free slots count for nothing";
+  EXPECT_EQ(TextOf("unLockMsg"), Counted(2, 2)) << "the free slots count for nothing";
   EXPECT_EQ(Points(), before - 6);
   EXPECT_EQ(SumOfLog(), Points());
 }
@@ -206,10 +210,10 @@ TEST_F(PointsTest, WhatWasUnlockedStaysInBothShopsForItsWholeWeek) {
   Preferences::set("key_LastGetLessonCount", R"({"2026-12-29 09:00:00":20})");  // this week's twenty are others
   Do({"clock 2027-01-01 09:00", "start", "see closeOrOpenMenuBtn 20"});
   EnterShop();
-  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日解锁：0/3");
+  EXPECT_EQ(TextOf("unLockMsg"), Counted(1, 0));
   Do({"see 消防员的工具"});
   EnterPointsShop();
-  Do({"see 已解锁 2", "see 消防员的工具"});
+  Do({"see " + Record::LastsUntil() + " 2", "see 消防员的工具"});
 }
 
 TEST_F(PointsTest, WhatWasJustUnlockedStandsInSight) {
@@ -233,7 +237,7 @@ TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {
   service.set(service::Fault::None);
   Do({"start", "see closeOrOpenMenuBtn 20"});
   EnterShop();
-  EXPECT_EQ(TextOf("unLockMsg"), "已经解锁：1/12   今日解锁：1/3");
+  EXPECT_EQ(TextOf("unLockMsg"), Counted(1, 1));
   Tap("请拿这一个");
   Reach(UIPanelType::LoadingGame);
   EXPECT_EQ(Points(), before - 3);

@@ -381,22 +381,24 @@ INSTANTIATE_TEST_SUITE_P(Halls, EveryHall, testing::Combine(testing::Values("Gam
 using Offers = Walker;
 
 TEST_P(Offers, OpenWhatWasTapped) {
-  Walk({"MapPrimary", "start; primary"});
   for (const std::string card : {"", "month", "year"}) {
-    if (!card.empty()) Walk({"MapPrimary", "map; member " + card + "; wait 3"});
+    if (!card.empty()) Walk({"MapPrimary", "member " + card + "; wait 3"});
     for (const Row& row : rows) {
       if (isSetting(row)) continue;
       std::istringstream words(row.screen);
       std::string screen, enough, promise;
       words >> screen >> enough >> promise;
-      const bool isOpen = card == "year" || card == enough;
-      if (isOpen) {
-        Walk({screen, row.way});
+      if (enough.empty()) {  // where the walk begins
+        if (card.empty()) Walk(row);
         continue;
       }
-      Walk({"Order", row.way + "; accept"});
-      Do("see " + promise);
-      EXPECT_EQ(bool(robot.player().see("29.90")), enough == "month") << promise;
+      const bool isOpen = card == "year" || card == enough;
+      Walk({isOpen ? screen : "Order", row.way + (isOpen ? "" : "; accept")});
+      if (!isOpen) {
+        Do("see " + promise);
+        EXPECT_EQ(bool(robot.player().see("29.90")), enough == "month") << promise;
+      }
+      Walk({"MapPrimary", "start; see DayTaskBtn 20; wait 2"});  // a game asks before it is left
     }
   }
 }
