@@ -102,7 +102,11 @@ TEST_F(CoursePage, ARingOpensWhatItShows) {
 }
 
 TEST_F(CoursePage, ItsWindowPlaysAListOfFilmsUntilThePageIsLeft) {
-  Serve({{"content_lists", R"({"QB_short_films": [{"code": "CP_friends_1"}, {"code": "CP_friends_2"}]})"}});
+  Serve({{"content_lists", R"({"QB_short_films": [{"code": "CP_friends_1"}, {"code": "CP_friends_2"}]})"},
+         {"QB_course_films_column", R"({"groups": [{"templateCode": "three_films", "materials": [
+            {"name": "一起数苹果", "showName": true, "type": "content", "objectCode": "CP_friends_1", "description": "否@0"},
+            {"name": "晚安好习惯", "showName": true, "type": "content", "objectCode": "CP_friends_3", "description": "是@0"}
+         ]}]})"}});
   films.seconds = 5;
   ASSERT_TRUE(Open());
   ASSERT_TRUE(Play("wait 11"));

@@ -80,7 +80,7 @@ TEST_F(Privacy, ClosingTheAccountBeginsAnew) {
 
   QB::Auth->GetAuthInfo(closed).vipTypes.clear();
   ASSERT_TRUE(Tap("DownloadBtn Logout SureBtn"));
-  ASSERT_TRUE(Play("see 服务没有确认注销 5; service start"));
+  ASSERT_TRUE(Play("see 注销没有成功 5; service start"));
 
   ASSERT_TRUE(Tap("DownloadBtn Logout SureBtn"));
   ASSERT_TRUE(Play("see LogoutSuccessWindow 3; key back; see guestBtn 1; wait 1.5"));
