@@ -13,14 +13,14 @@ TEST(Game, ReportsItsEndOnce) {
   play.run(10);
   for (const char* what : {"wrong", "right", "right", "right", "right"}) {
     play.tap(what);
-    play.run(0.2);
+    play.run(0.5);  // quicker ones are the second half of a double tap
   }
   ASSERT_TRUE(play.until(1, [&] { return play.over(); })) << play.screen();
   play.run(2);
   ASSERT_EQ(play.scores.size(), 1u);
   EXPECT_EQ(play.scores[0].correctCount, 4);
   EXPECT_EQ(play.scores[0].errorCount, 1);
-  EXPECT_EQ(play.scores[0].time, 11);
+  EXPECT_EQ(play.scores[0].time, 12);
 }
 
 TEST(Game, TellsAHostThatTakesTheScoreAtOnce) {

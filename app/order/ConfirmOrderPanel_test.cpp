@@ -169,7 +169,7 @@ TEST_F(GoodsOrder, AnAddressKeepsItsRegionWithoutTheList) {
   ASSERT_TRUE(Taps({"editorBtn"}));
   Write("detailAddress", "后门");
   ASSERT_TRUE(Taps({"saveBtn"}));
-  ASSERT_TRUE(Sees("没有保存成功，请再试一次"));
+  ASSERT_TRUE(Sees("服务没有回应，请再试一次"));
   server.set(service::Fault::None);
   ASSERT_TRUE(Taps({"saveBtn"}));
   ASSERT_TRUE(IsOn(UIPanelType::AddressDetail));
