@@ -81,7 +81,7 @@ bool GridCursor::Step(Cell way) {
 }
 
 void GridCursor::Tap(Cell cell) {
-  if (eachTap || cell != at || Input::pointer().taps == 1) Press(cell);
+  if (eachTap || Input::pointer().taps == 1) Press(cell);
 }
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl() || !IsOpen(cell)) return;
