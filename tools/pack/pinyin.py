@@ -121,9 +121,9 @@ for first, *rest in table("readings.txt"):
     else:
         OTHERWISE[first] = rest
 LONGEST = max(map(len, OTHERWISE))
-WORDS = [(regex.compile(word), reading) for word, *reading in table("words.txt")]
-for word, reading in WORDS:
-    assert len(reading) == len(word.pattern), f"words.txt: {word.pattern} needs one syllable for each character"
+WORDS = [(regex.compile(word), syllables) for word, *syllables in table("words.txt")]
+for word, syllables in WORDS:
+    assert len(syllables) == len(word.pattern), f"words.txt: {word.pattern} needs one syllable for each character"
 RECORDED = {syllable for syllable, *_ in table("syllables.txt")}
 
 
@@ -166,8 +166,9 @@ def bend(text, syllables):
     """一 and 不 rise before a falling tone, and fall before the others."""
     for place, character in enumerate(text):
         if character in "一不":
-            falls = syllables[place + 1:place + 2] and syllables[place + 1].endswith("4") or text[place + 1:place + 2] == "个"
-            syllables[place] = ("yi" if character == "一" else "bu") + ("2" if falls else "4")
+            after = "".join(syllables[place + 1:place + 2])
+            rises = after.endswith("4") or text.startswith("个", place + 1)
+            syllables[place] = ("yi" if character == "一" else "bu") + ("2" if rises else "4")
     mend(text, syllables, [(PLAIN_ONE, ["yi1"]), (LIGHT, [NEUTRAL])])
 
 
@@ -244,7 +245,7 @@ def check_recorded(text, syllables):
             raise Unspeakable(f"cannot say '{character}': {syllable} was never recorded; take another word")
 
 
-def reading(line):
+def spoken(line):
     text, by_hand = prepared(line)
     syllables = guess(text)
 
@@ -266,7 +267,7 @@ def reading(line):
 def main():
     for line in sys.stdin:
         try:
-            print(reading(line.rstrip("\n")))
+            print(spoken(line.rstrip("\n")))
         except Unspeakable as reason:
             print(f"!{reason}")
 
