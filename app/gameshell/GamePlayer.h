@@ -61,7 +61,7 @@ class GamePlayer : public GameStage, public Player {
  private:
   void begin(Node* scene, GameHow how);
   void endListening();
-  bool isTouching = false;
+  bool holdsKey = false;
   int unit = 0, level = 0;
   std::vector<std::string> playing;
 };

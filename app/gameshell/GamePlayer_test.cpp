@@ -116,14 +116,12 @@ void GamePlayer::begin(Node* scene, GameHow how) {
   game->Init(unit, level, how.isFree, how.onlyScore);
 }
 
-// With a finger beside the screen.
+// With a key that no game uses.
 void GamePlayer::endListening() {
-  constexpr int spareFinger = 9;
-  constexpr Vec nowhere = {0, 5000};
   const Ref<LessonGame> lesson = game ? game->node().has<LessonGame>() : Ref<LessonGame>();
   const bool listens = lesson && lesson->IsListening();
-  if (listens || isTouching) Input::finger(spareFinger, listens, nowhere);
-  isTouching = listens;
+  if (listens || holdsKey) Input::key(Key::Delete, listens);
+  holdsKey = listens;
 }
 
 bool GamePlayer::heard(const std::string& clip) const {

@@ -129,8 +129,10 @@ Routine LessonGame::Ready() {
 }
 // A finger or a key ends it at once, so that not even the first press is in vain.
 bool LessonGame::IsListening() const {
-  constexpr Key keys[] = {Key::Up, Key::Down, Key::Left, Key::Right, Key::Enter, Key::Space};
-  return listens && Input::fingersDown() == 0 && std::ranges::none_of(keys, Input::pressed);
+  if (!listens || Input::fingersDown() > 0) return false;
+  for (int key = 0; key < int(Key::Count); ++key)
+    if (Input::pressed(Key(key))) return false;
+  return true;
 }
 void LessonGame::ListenOn() {
   lastListened = Time::frame;
