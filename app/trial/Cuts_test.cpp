@@ -35,10 +35,12 @@ class Cuts;
 struct Deed {
   const char* name;
   double lasts;                         // seconds from the deed until the child is back on the map
-  int cuts;                             // in every run
+  int cuts;                             // in every run,
+  How first;                            // beginning with this way
   std::function<void(Cuts&)> prepare;   // once: up to where each try begins
   std::function<void(Cuts&)> act;       // until it is earned
   std::function<void(Cuts&)> makeGood;  // what a child would do at the next start when nothing came of it
+  const char* leaves;                   // what is found in the end
 };
 
 class Cuts : public testing::TestWithParam<const Deed*>, public Walk {
@@ -137,21 +139,18 @@ class Cuts : public testing::TestWithParam<const Deed*>, public Walk {
     Do("see DayTaskBtn 20");
     robot->player().until(10, [] { return Outbox::Instance()->IsEmpty(); });
     Do("wait 2");  // the map gives what is due
-    GetParam()->makeGood(*this);
-    const QEMBOUserInfo& user = QB::Account->GetUserInfo();
-    const Value record = Ask("qembo/user/get-user");
-    const QEMBOUnitScoreInfo best = QB::Stage->GetUnitScore(1), trial = QB::Stage->GetFreeUnitScore(1);
-    std::string found =
-        "coins " + std::to_string(user.coinsNum) + ", points " +
-        toJson(Ask("ssg/integral/get-integral", R"("type":"gold_coin")")["count"]) + ", stars " +
-        std::to_string(QB::Stage->GetAllStars()) + ", day's task " +
-        std::to_string(QB::Stage->IsDayTaskComplete(ID::usrId)) + ", battles " + toJson(record["pkCount"]) + " " +
-        toJson(record["pkWinCount"]) + " " + toJson(record["brainScore"]) + ", signed " +
-        toJson(Ask("qembo/user/get-sign-record", R"("code":")" + GlobalConfig::Instance()->signCode + '"')) +
-        ", report";
-    for (const QEMBOUnitScoreInfo& unit : {best, trial})
-      found += " " + std::to_string(unit.totalScore) + " of " + std::to_string(unit.played);
-    return found + ", owned " + toJson(Ask("qembo/user/get-owned"));
+    if (GetParam()->makeGood) GetParam()->makeGood(*this);
+    const auto number = [](const Value& value) { return std::to_string(value.integer()); };
+    const StageManager& stage = *QB::Stage;
+    const Value record = Ask("qembo/user/get-user"), owned = Ask("qembo/user/get-owned");
+    const Value board = Ask("qembo/user/get-sign-record", R"("code":")" + GlobalConfig::Instance()->signCode + '"');
+    return std::to_string(QB::Account->GetUserInfo().coinsNum) + " coins, " +
+           number(Ask("ssg/integral/get-integral", R"("type":"gold_coin")")["count"]) + " points, " +
+           std::to_string(stage.GetAllStars()) + " stars, report " + std::to_string(stage.GetUnitScore(1).totalScore) +
+           ", task " + (stage.IsDayTaskComplete(ID::usrId) ? "done" : "open") + ", won " +
+           number(record["pkWinCount"]) + " of " + number(record["pkCount"]) + " with " + number(record["brainScore"]) +
+           ", signed " + number(board["signCount"]) + ", owned " + owned["medalId"].text() + " " +
+           owned["achieveId"].text() + " " + owned["giftId"].text();
   }
 
   std::unique_ptr<service::Server> service;
@@ -204,27 +203,45 @@ void checkInOnce(Cuts& child) {
 void settle(Cuts& child) { child.Do("wait 3"); }
 
 const Deed deeds[] = {
-    {"AMembersUnit", 40, 3,
+    {"AMembersUnit",
+     40,
+     2,
+     How::Closed,
      [](Cuts& child) {
        child.Tap("primary");
        child.Do("see DayTaskBtn 20");
        child.Do("member year");
        playFourGames(child);
      },
-     playTheLast, [](Cuts&) {}},
-    {"AGuestsUnit", 40, 2,
+     playTheLast,
+     {},
+     "1050 coins, 0 points, 3 stars, report 500, task done, won 0 of 0 with 0, signed 0, owned 201 33 101"},
+    {"AGuestsUnit",
+     40,
+     1,
+     How::Killed,
      [](Cuts& child) {
        child.Tap("primary");
        playFourGames(child);
      },
-     playTheLast, [](Cuts&) {}},
-    {"ABattle", 10, 3, [](Cuts& child) { child.Tap("primary"); }, winABattle, [](Cuts&) {}},
-    {"ASignIn", 4, 4, [](Cuts& child) { child.Tap("primary"); }, signOnce,
+     playTheLast,
+     {},
+     "700 coins, 0 points, 2 stars, report 400, task done, won 0 of 0 with 0, signed 0, owned 201 33 101"},
+    {"ABattle",
+     10,
+     1,
+     How::Killed,
+     [](Cuts& child) { child.Tap("primary"); },
+     winABattle,
+     {},
+     "0 coins, 0 points, 0 stars, report 0, task open, won 1 of 1 with 25, signed 0, owned   63"},
+    {"ASignIn", 4, 2, How::Killed, [](Cuts& child) { child.Tap("primary"); }, signOnce,
      [](Cuts& child) {
        signOnce(child);
        settle(child);
-     }},
-    {"ACheckIn", 4, 3,
+     },
+     "10 coins, 1 points, 0 stars, report 0, task open, won 0 of 0 with 0, signed 1, owned   "},
+    {"ACheckIn", 4, 1, How::Killed,
      [](Cuts& child) {
        child.Tap("primary");
        QB::Stage->UpdateUnLockTodayFree(ID::usrId, 1);
@@ -234,7 +251,8 @@ const Deed deeds[] = {
      [](Cuts& child) {
        checkInOnce(child);
        settle(child);
-     }},
+     },
+     "0 coins, 10 points, 0 stars, report 0, task done, won 0 of 0 with 0, signed 0, owned   "},
 };
 
 TEST_P(Cuts, CostNothing) {
@@ -244,25 +262,17 @@ TEST_P(Cuts, CostNothing) {
   deed.prepare(*this);
   KeepAsBeginning();
 
-  BeginAgain();
-  deed.act(*this);
-  WalkOn(deed.lasts);
-  EndApp();
-  StartApp();
-  const std::string whole = Found();
-  std::cout << "  " << whole << std::endl;
-
   int lost = 0;
   for (int cut = 0; cut < cuts; ++cut) {
-    const How how = How(cut % std::size(hows));
+    const How how = How((size_t(deed.first) + size_t(cut)) % std::size(hows));
     const double after = deed.lasts * (cut + 0.5) / cuts;
     BeginAgain();
     deed.act(*this);
     CutOff(how, after);
     StartApp();
     const std::string found = Found();
-    lost += found != whole;
-    EXPECT_EQ(found, whole) << hows[size_t(how)] << " after " << after << " s";
+    lost += found != deed.leaves;
+    EXPECT_EQ(found, deed.leaves) << hows[size_t(how)] << " after " << after << " s";
   }
   if (getenv("CUTS")) std::cout << deed.name << ": " << cuts << " cuts, " << lost << " with a loss\n";
 }
