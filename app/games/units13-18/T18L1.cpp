@@ -77,6 +77,8 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   Routine StartGame(int level) override {
+    constexpr double untilHint = 4;  // seconds; after the usual ten the robots would have marched past
+    if (IsPk()) tipMaxTime = untilHint;
     Ask("算一算，点拿着答案的机器人！", "PrimaryIntroduceT18L1_1");
     task = InitQuestion(level);
     isAnswerRight = false;
