@@ -101,10 +101,13 @@ class MyScorePanel : public Component {
     const bool hasLearnt = stage.IsDayTaskComplete(ID::usrId) || stage.GetUnLockUnitTodayFree(ID::usrId);
     if (!stage.IsFinishAllUnit() && !hasLearnt)
       return PanelMgr::OpenPopUp("您还没有完成今日任务，没有学习报告，请继续学习今日任务的课程哦！");
-    QB::Account->GetUserInfo(ID::usrId, {this, &MyScorePanel::SendReportData});
+    QB::Account->GetUserInfo(ID::usrId, Handler<const QEMBOUserInfo&>(SendReportData));
   }
-  void SendReportData(const QEMBOUserInfo& user) {
-    if (user.isBindWechat != "Y") return PanelMgr::Open(UIPanelType::WechatBind);
+  static void SendReportData(const QEMBOUserInfo& user) {
+    if (user.isBindWechat != "Y") {
+      QRMgr::Instance()->onFollowed = SendReportData;
+      return PanelMgr::Open(UIPanelType::WechatBind);
+    }
     DataMgr::Instance()->SetOpenId(user.wechatId);
     const int unit = userIsMember() ? user.currentUnit() : QB::Stage->GetCurrentFreeUnit();
     QRMgr::SendReport(unit, reportOf(unit, !userIsMember(), false));

@@ -1,6 +1,7 @@
 #include "app/report/QRMgr.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
@@ -84,11 +85,13 @@ void QRMgr::OnPolled(const QEMBOUserInfo& user) {
   DataMgr::Instance()->SetOpenId(user.wechatId);
   if (user.isBindWechat == "Y") {
     CancelRepeat();
-    return PanelMgr::OpenPopUp("关注成功！");
+    PanelMgr::OpenPopUp("关注成功！");
+    return std::exchange(onFollowed, {})(user);
   }
   Log::Debug("第" + std::to_string(++count) + "次轮询");
   if (count < mostPolls) return;
   CancelRepeat();
+  onFollowed = {};
   overTimeCallBack();
 }
 

@@ -15,6 +15,7 @@ class QRMgr : public SingletonMono<QRMgr> {
                   Handler<> failed = {});
   void CheckWechatBindRoll(Handler<> overTimeCallBack);  // asks until the code was scanned, for about two minutes
   void CancelRepeat();
+  Handler<const QEMBOUserInfo&> onFollowed;  // what the parent wanted when the code was shown; it comes once
 
   enum Sending { Asked, ByItself };  // what nobody has asked for stops no child when the network is away
   static void SendReport(int unit, const QEMBOReportInfo& reportInfo, Sending sending = Asked);

@@ -250,6 +250,7 @@ TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {
   EXPECT_NE(Follow(scanned + "0")["code"].integer(), 0);
   Follow(scanned);
   ASSERT_TRUE(Sees("关注成功！", 6));
+  ASSERT_TRUE(Sees("成绩报告发送成功！请在手机上查看。")) << "it was asked for before";
   Tap("btn_confirm");
   EXPECT_TRUE(Sees("successPnl"));
   Close();
@@ -262,7 +263,7 @@ TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {
 
   EndUnit(1);  // it goes by itself
   EXPECT_TRUE(Sees("成绩报告发送成功！请在手机上查看。"));
-  EXPECT_EQ(Follow(scanned)["data"].size(), 2u);
+  EXPECT_EQ(Follow(scanned)["data"].size(), 3u);
 
   Tap("btn_confirm");
   int panels = 0;
