@@ -6,6 +6,7 @@
 #include "app/account/H5Hub.h"
 #include "app/core/Announce.h"
 #include "app/core/AppPart.h"
+#include "app/core/DrawnPicture.h"
 #include "app/core/ImageMgr.h"
 #include "app/net/ID.h"
 #include "app/res/ResourcesMgr.h"
@@ -66,16 +67,10 @@ void ShareTool::Capture(Node& layout, int width, int height, Saved complete) {
   });
 }
 Routine ShareTool::CaptureAndSave(Ref<Node> layout, int width, int height, Saved complete) {
-  const std::string path = NewPath();
+  const std::string path = DrawnPicture::NewPath(DrawnPicture::shared);
   co_await endOfFrame();
   const bool isSaved = layout && Files::makeFolder(Files::dataPath()) && Screen::save(*layout, width, height, path);
   complete(isSaved ? path : std::string());
-}
-
-std::string ShareTool::NewPath() {
-  constexpr int64_t secondsBefore1970 = 62135596800, ticksInSecond = 10000000;  // ticks count from the year 1
-  lastTicks = std::max(lastTicks + 1, (DateTime::Now().seconds + secondsBefore1970) * ticksInSecond);
-  return Files::dataPath() + "/share_" + std::to_string(lastTicks) + ".png";
 }
 
 ANNOUNCE(posterForWebPages) {

@@ -24,10 +24,8 @@ class ShareTool : public SingletonMono<ShareTool> {
  private:
   void Capture(Node& layout, int width, int height, Saved complete);
   Routine CaptureAndSave(Ref<Node> layout, int width, int height, Saved complete);
-  std::string NewPath();
 
   Ref<Node> layouts;
-  int64_t lastTicks = 0;
 };
 
 }  // namespace app
