@@ -27,6 +27,7 @@ void forgetPhotos(Call& call, const std::string& but) {
     if (photo == stays) continue;
     call.store.rows("DELETE FROM kept WHERE user IN (?, ?) AND kind = 'photo' AND key = ?",
                     {call.user(), nobody, photo});
+    call.store.leaveNoTrace();
     call.store.onceKept([file = call.data + "/" + photo] { Files::remove(file); });
   }
 }

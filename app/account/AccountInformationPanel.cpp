@@ -72,7 +72,7 @@ void AccountInformationPanel::AskUnbind() {
   PopWindowPanel::ToDoData window;
   const bool isLast = QB::Account->GetBindInfo().thirdIds.size() == 1;
   const std::string account = DataMgr::Instance()->GetBindType() == BindType::WX ? "微信" : "手机号";
-  window.text = isLast ? "解除绑定后，这个孩子\n只能在这台设备上接着玩。\n确定解除吗？"
+  window.text = isLast ? "解除绑定后，这个孩子\n只能在登录过的设备上接着玩。\n确定解除吗？"
                        : "解除" + account + "以后，\n用它就找不回这个孩子的记录了。\n确定解除吗？";
   window.confirmBtnText = "解除绑定";
   window.cancelBtnText = "取消";

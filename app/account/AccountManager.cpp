@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "app/account/PlatformCallBack.h"
+#include "app/account/SentCode.h"
 #include "app/account/StartStep.h"
 #include "app/baselib/Digest.h"
 #include "app/core/AppConfig.h"
 #include "app/core/EditorGameData.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/ImageMgr.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
 #include "app/net/ID.h"
@@ -156,7 +158,8 @@ void AccountManager::GetVerifyCode(const std::string& phone, Handler<int> comple
   request.type = "login";
   WebMgr::GetVerifyCode(request, [=](const UF_GetMobileVerifyResponse& reply) {
     PlatformCallBack::lastMessage.clear();
-    if (!reply.phoneMessage.empty()) Files::read(reply.phoneMessage, PlatformCallBack::lastMessage);
+    SentCode::isElsewhere =
+        !reply.phoneMessage.empty() && !Files::read(reply.phoneMessage, PlatformCallBack::lastMessage);
     complete(reply.code);
   });
 }
@@ -257,9 +260,14 @@ void AccountManager::UpdateUserInfo(const std::string& userId, const QEMBOProfil
   }
   if (info.sex != QEMBOSex::UnKnown) request.gender = info.sex == QEMBOSex::Boy ? "M" : "F";
   const Ref<AccountManager> self = this;
+  const std::string before = userInfo.headImage;
   WebMgr::UsrInfoUpdate(request, [=](const UF_InfoUpdateResponse& reply) {
     if (reply.code || userId != ID::usrId) return done(reply.outcome());
-    self->GetUserInfo(userId, [=](const QEMBOUserInfo&) { done(Outcome::Done); });
+    self->GetUserInfo(userId, [=](const QEMBOUserInfo& now) {
+      const bool wasPhoto = before.starts_with("http") && now.headImage != before;
+      if (wasPhoto) Files::remove(ImageMgr::Instance()->LocalPath(before));  // the service has deleted it, too
+      done(Outcome::Done);
+    });
   });
 }
 void AccountManager::UpdateUserSkin(const std::string& userId, const std::string& skin, Done complete) {

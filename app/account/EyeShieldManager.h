@@ -13,8 +13,9 @@ class EyeShieldManager : public VexoManager {
   static constexpr int timeUnit = 60;  // seconds in a unit of the settings
   static constexpr int noLimit = INT_MAX, usualRest = 10 * timeUnit;
 
-  void Init();             // takes up the limits and the counted times of the user who has signed in
-  void ApplicationExit();  // writes the counted times down
+  void Init();                     // takes up the limits and the counted times of the user who has signed in
+  void Forget() { user.clear(); }  // the child whose times are counted
+  void ApplicationExit();          // writes the counted times down
   void SetUseTime(float useTime);
   float GetPreRestTime() const { return float(curRestTime); }  // seconds of the due rest that are served
   void SetPreRestTime(float restTime) { curRestTime = restTime; }

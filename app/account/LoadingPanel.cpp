@@ -41,7 +41,6 @@ class LoadingPanel : public BasePanel {
   void ShowScripts(const std::string& state, float part);
   void OnScriptsRun() { areScriptsUp = true; }
   bool NeedsAgreement() const;
-  void Agree();
   PictureHold fetched;  // from the operators, by the lesson map of an earlier day
   float reached = 0, shown = 0;
   bool areScriptsUp = false;
@@ -104,7 +103,7 @@ Routine LoadingPanel::StartUp() {
   while (!areScriptsUp) co_await nextFrame();
 
   if (NeedsAgreement()) {
-    LoginModule::showAgreement({this, &LoadingPanel::Agree});
+    LoginModule::showAgreement(Handler<>(LoginModule::GiveConsent));
     while (!ID::isAgreeProtocol) co_await nextFrame();
   }
 
@@ -120,24 +119,15 @@ Routine LoadingPanel::StartUp() {
   login.JumpToFirstPage();
 }
 
-static std::string protocolVersion() {  // empty: the operators ask for no consent
-  const QEMBOH5Config* protocol = QB::Config->GetH5Config(QEMBOH5Type::PrivacyProtocolVersion);
-  return protocol ? protocol->version : "";
-}
 bool LoadingPanel::NeedsAgreement() const {
   const ChannelEnum channel = GlobalConfig::Instance()->channel();
   if (ID::isAgreeProtocol || !LoginModule::CanShowAgreement() || channel == ChannelEnum::zuvire_mobile) return false;
   if (channel == ChannelEnum::duvuzadi_mobile)
     return QB::Setting->GetString(SettingKey::AggrementProtocolLoading, "false") != "true";
-  const std::string version = protocolVersion();
+  const std::string version = LoginModule::AgreementVersion();
   return !version.empty() &&
          Version::ParseFrom(version) > Version::ParseFrom(QB::Setting->GetString(SettingKey::AggrementVersion));
 }
-void LoadingPanel::Agree() {
-  ID::isAgreeProtocol = true;
-  QB::Setting->SetString(SettingKey::AggrementVersion, protocolVersion());
-}
-
 COMPONENT(LoadingPanel)
 
 }  // namespace app

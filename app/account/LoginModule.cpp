@@ -7,10 +7,12 @@
 #include "app/core/AppConfig.h"
 #include "app/core/AppPart.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/SettingKey.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
 #include "app/data/PathNetJsonMgr.h"
+#include "app/net/Consent.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
 #include "app/net/TrailManager.h"
@@ -62,7 +64,9 @@ static void loadPrizes(Handler<> done) {
   });
 }
 
-void LoginModule::start() {  // what the servers know of this channel's build
+void LoginModule::start() {
+  Consent::isTakenBack = false;
+  // What the servers know of this channel's build.
   const ChannelEnum channel = GlobalConfig::Instance()->channel();
   AppConfig::carrier = PathNetJsonMgr::Instance()->GetCarrier(channel);
   AppConfig::apkVersion = PathNetJsonMgr::Instance()->GetApkVersion(channel);
@@ -154,6 +158,24 @@ Routine LoginModule::LoadForMap(Handler<> callBack) {
 
 bool LoginModule::CanShowAgreement() { return showAgreement && UIManager::Instance()->Has(UIPanelType::QBService); }
 
+std::string LoginModule::AgreementVersion() {
+  const QEMBOH5Config* protocol = QB::Config->GetH5Config(QEMBOH5Type::PrivacyProtocolVersion);
+  return protocol ? protocol->version : "";
+}
+// The start asks before it knows any user, so the consent stands under none.
+void LoginModule::GiveConsent() {
+  ID::isAgreeProtocol = true;
+  Consent::isTakenBack = false;
+  Preferences::set(SettingKey::AggrementVersion, AgreementVersion());
+  Preferences::set(SettingKey::AggrementProtocolLoading, "true");
+}
+void LoginModule::TakeBackConsent() {
+  ID::isAgreeProtocol = false;
+  Consent::isTakenBack = true;
+  Preferences::remove(SettingKey::AggrementVersion);
+  Preferences::remove(SettingKey::AggrementProtocolLoading);
+}
+
 void LoginModule::JumpToFirstPage() {
   bool isOpened = false;
   openEntrance(isOpened);
@@ -173,10 +195,11 @@ static void removePagesBelow(UIPanelType page) {
   for (const auto& [type, panel] : std::map(ui.PeekAllPanel()))
     if (type != page && type != UIPanelType::EyeShield && type != UIPanelType::NoNet) ui.RemovePanel(type);
 }
-void LoginModule::ChangeAccount() {
-  Login([this] {
+void LoginModule::ChangeAccount(Handler<> onMap) {
+  Login([=, this] {
     removePagesBelow(UIPanelType::Login);
     JumpToMap();
+    onMap();
   });
 }
 void LoginModule::LeaveAccount(const std::string& guest) {

@@ -21,13 +21,17 @@ class LoginModule : public SingletonMono<LoginModule> {
   void JumpToFirstPage();
   void JumpToMap();
   // Signs in whoever plays from now on. No page of the child before stays; the login page gives way to the map.
-  void ChangeAccount();
+  void ChangeAccount(Handler<> onMap = {});
   void LeaveAccount(const std::string& guest);  // signed out: the login page asks who plays next, this guest or another
   static inline Handler<bool&> openEntrance;
 
   // Shows the agreement; calls back when the parent accepts it. Refusing ends the app.
   static inline Handler<Handler<>> showAgreement;
   static bool CanShowAgreement();
+  static std::string AgreementVersion();  // empty: the operators ask for no consent
+  // A parent's consent holds for this device until its version rises or the account is closed.
+  static void GiveConsent();
+  static void TakeBackConsent();
 
   void start() override;
 

@@ -2,6 +2,7 @@
 #include "app/account/AccountManager.h"
 #include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/account/SentCode.h"
 #include "app/core/SettingKey.h"
 #include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
@@ -38,7 +39,7 @@ class LoginPanel : public BasePanel {
   void ConfirmCode();
   void Bind(BindType type, const std::string& id);
   void BindWeChat(const std::string& id) { Bind(BindType::WX, id); }
-  void Enter();
+  void Enter(Handler<> then = {});
   bool isStart = false;  // nothing lies below to go back to
   std::string number;    // for which a code was asked last
   double nextCode = 0;   // when it may have another one
@@ -89,13 +90,15 @@ void LoginPanel::ShowPhone(bool show) {
 }
 
 void LoginPanel::IfAgreed(Handler<> then) {
-  if (agree->on) return then();
-  if (!LoginModule::CanShowAgreement()) return Say("请先阅读并同意协议");
-  LoginModule::showAgreement([then, self = Ref<LoginPanel>(this)] {
+  const Handler<> goOn = [then, self = Ref<LoginPanel>(this)] {
     if (!self) return;
+    LoginModule::GiveConsent();
     self->agree->set(true);
     then();
-  });
+  };
+  if (agree->on) goOn();
+  else if (LoginModule::CanShowAgreement()) LoginModule::showAgreement(goOn);
+  else Say("请先阅读并同意协议");
 }
 
 // ---- by telephone ----
@@ -118,7 +121,9 @@ void LoginPanel::GetCode() {
 // Where no message arrives, the code stays readable for as long as it is needed.
 void LoginPanel::TellCode() {
   const std::string& message = PlatformCallBack::lastMessage;
-  Say(message.empty() ? "验证码已发送，请稍等" : "这台设备收不到短信，验证码是 " + message);
+  if (!message.empty()) Say("这台设备收不到短信，验证码是 " + message);
+  else if (SentCode::isElsewhere) Say("验证码在运行服务的那台设备上：data/sms");
+  else Say("验证码已发送，请稍等");
 }
 void LoginPanel::TellWrongCode() {
   const std::string& message = PlatformCallBack::lastMessage;
@@ -143,20 +148,28 @@ void LoginPanel::ConfirmCode() {
 
 // ---- the account leads to a user ----
 
+// The account had a child already, who now stands in the place of the guest.
+static void tellWhoseMap() {
+  PanelMgr::OpenPopUp(
+      "这个账号是“" + QB::Account->GetUserInfo().nickname +
+      "”的，现在打开的是这个孩子的地图。\n刚才玩的孩子还在这台设备上：退出登录，再点“先逛一逛”，就能接着玩。");
+}
+
 void LoginPanel::Bind(BindType type, const std::string& id) {
   if (id.empty()) return Say("没有登录");
   const Ref<LoginPanel> self = this;
+  const bool wantsToKeep = !isStart && !QB::Account->GetBindInfo().IsBindThird();  // what the guest has earned
   ShowLoading(true);
-  QB::Account->BindThird(type, id, [=](const std::string& user, Outcome outcome) {
+  QB::Account->BindThird(type, id, [=, guest = ID::usrId](const std::string& user, Outcome outcome) {
     if (!self) return;
     self->ShowLoading(false);
     if (user.empty()) self->Say(outcome.Words("登录失败，请再试一次"));
-    else self->Enter();
+    else self->Enter(wantsToKeep && user != guest ? Handler<>(tellWhoseMap) : Handler<>());
   });
 }
-void LoginPanel::Enter() {
+void LoginPanel::Enter(Handler<> then) {
   ShowLoading(true);
-  LoginModule::Instance()->ChangeAccount();
+  LoginModule::Instance()->ChangeAccount(then);
 }
 
 COMPONENT(LoginPanel)

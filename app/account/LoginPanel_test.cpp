@@ -2,6 +2,7 @@
 #include "app/account/AuthManager.h"
 #include "app/account/start_test.h"
 #include "app/data/DataMgr.h"
+#include "engine/controls.h"
 
 namespace app {
 
@@ -88,6 +89,36 @@ TEST_F(LoginTest, ALateReplyBringsNoRecordOfTheChildBefore) {
   ID::usrId = "another";
   ASSERT_TRUE(player->until(3, [&] { return isIn.has_value(); }));
   EXPECT_FALSE(*isIn);
+}
+
+TEST_F(LoginTest, ACodeOnAnotherMachineIsToldSo) {
+  answers["acc/phone/send-verifyCode"] = R"({"code":0,"phoneMessage":"/elsewhere/13800138000.txt"})";
+  Tap("agree");
+  Tap("手机号登录");
+  Type("phone", "13800138000");
+  Tap("codeBtn");
+  EXPECT_TRUE(player->see("验证码在运行服务的那台设备上：data/sms"));
+}
+
+TEST_F(LoginTest, AnAccountThatHasAChildAlreadySaysWhoseMapItOpens) {
+  QB::Account->UpdateUserInfo(ID::usrId, {.nickname = "小雨"}, {});
+  const auto bind = [this] {
+    if (!player->see("agree")->get<Toggle>().on) Tap("agree");
+    Tap("微信登录");
+    Tap("允许");
+  };
+  bind();
+  ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
+  QB::Account->LoginOut({});
+  player->run(0.3);
+  ASSERT_TRUE(Start(1));
+  const std::string guest = ID::usrId;
+  UIManager::Instance()->PushPanel(UIPanelType::Login);
+  player->run(0.3);
+  bind();
+  const auto isTold = [&] { return player->screen().find("这个账号是“小雨”的") != std::string::npos; };
+  EXPECT_TRUE(player->until(3, isTold)) << player->screen();
+  EXPECT_NE(ID::usrId, guest);
 }
 
 TEST_F(LoginTest, CoinsAndRecordFollowTheService) {

@@ -2,7 +2,7 @@
 return backdrop("meadow", { run = { RealNamePanel = {} }, node { run = { PageLine = { clip = "请爸爸妈妈来帮忙！" } } },
   node { pic = friend("orange", 230, { mood = "happy", arms = "wave" }), x = 510, y = -150, anim = "breathe" },
   panel { "sheet", w = 700, h = 540, y = -34, r = 48,
-    label { text = "请家长完成实名认证，孩子就可以开始了", style = "note", y = 178 },
+    label { text = "应用商店要求家长先实名认证。\n姓名和证件号只用于这次认证，不会保存。", style = "note", y = 172 },
     input { "nameInput", hint = "家长姓名", most = 20, w = 580, y = 96 },
     input { "numberInput", hint = "身份证号", most = 18, w = 580, y = -10 },
     label { "message", text = " ", font = 28, color = deep("coral", 0.4), y = -90 },

@@ -3,9 +3,11 @@
 #include "app/account/PlatformCallBack.h"
 #include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/SettingKey.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/AppSettings.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -25,7 +27,8 @@ void VersionManager::GetLastestVersion(const std::string& userId, Handler<const 
   PlatformAPKUpgradeRequest request;
   request.userId = userId;
   request.apkVersion = GlobalConfig::Instance()->VersionCode();
-  request.mac = PlatformCallBack::GetDeviceInfo().macId;
+  const bool hasConsent = !Preferences::text(SettingKey::AggrementVersion).empty();  // else nothing names the device
+  if (hasConsent) request.mac = PlatformCallBack::GetDeviceInfo().macId;
   request.updateType = "plugin";
   const Ref<VersionManager> self = this;
   WebMgr::CheckAPKUpgrade(request, [=](const PlatformAPKUpgradeResponse& reply) {

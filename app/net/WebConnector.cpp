@@ -9,6 +9,7 @@
 #include "app/core/GameRoot.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
+#include "app/net/Consent.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/Outcome.h"
 #include "app/net/WebMgr.h"
@@ -53,8 +54,8 @@ struct Authorization : Record {
 
 bool isSecret(std::string key) {
   for (char& c : key) c = char(tolower(c));
-  for (const char* secret :
-       {"password", "token", "verifycode", "phone", "mobile", "thirdid", "idcard", "realname", "authorization"})
+  for (const char* secret : {"password", "token", "verifycode", "phone", "mobile", "thirdid", "idcard", "realname",
+                             "authorization", "nickname", "birthday", "headimage", "province", "city", "address"})
     if (key.find(secret) != key.npos) return true;
   return false;
 }
@@ -96,7 +97,9 @@ std::string WebConnector::Masked(const std::string& json) {
 // ---- one request ----
 
 void WebConnector::Send(Call call) {
-  call.isQuiet |= isUsageLog(call.url);
+  const bool isLog = isUsageLog(call.url);
+  if (isLog && Consent::isTakenBack) return call.done({.error = "nobody has agreed to that"});
+  call.isQuiet |= isLog;
   if (call.kind == Call::Open || call.kind == Call::NoToken || !TokenOverTime()) return Post(call);
   RenewToken(call, [=](bool held) {
     if (held) Post(call);

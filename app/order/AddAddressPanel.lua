@@ -24,5 +24,6 @@ return parts.page { title = "收货地址", over = { picker, parts.cover("loadin
     heading("所在地区", -540, 26), dropdown("dropdownSheng", -237), dropdown("dropdownShi", 75), dropdown("dropdownQu", 387),
     heading("详细地址", -540, -106),
     input { "detailAddress", hint = "街道、门牌号", most = 50, lines = true, w = 910, h = 116, x = 75, y = -106 },
+    parts.line { text = "地址用于订单；同城排行里，别的孩子会看到您所在的城市。", style = "note", font = 24, left = -540, wrap = 1080, y = -190 },
     parts.line { "message", text = " ", font = 28, color = "#B84A00", left = -540, wrap = 760, y = -250 },
     button { "saveBtn", text = "保存", icon = "check", w = 260, color = "leaf", x = 400, y = -250 } } }

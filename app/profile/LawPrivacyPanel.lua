@@ -32,18 +32,18 @@ single.run.SingleAuthMgrWindow = { authSprite = switch("leaf", 88, "check") }
 
 return page.frame { back = "BackBtn", w = 960, run = { LawPrivacyPanel = {} }, node { "Window", fill = true,
   window("MainWindow", "PrivacyMainWindow", "隐私中心", {
-    says("孩子的资料和学习记录只保存在这台设备上。", 160),
+    says("孩子的资料和学习记录只保存在您自己的设备上。", 160),
     menu(-100, { { "PersonalInfoMgr", "个人信息管理", "identification-card" }, { "AuthMgr", "权限管理", "key" },
       { "PersonalInfoPolicy", "隐私协议", "shield" }, { "UserServiceAggrement", "服务协议", "page-facing-up" },
       { "ChildPrivacy", "儿童隐私保护指引", "child" }, { "Invoice", "开具发票", "receipt" } }) }),
   window("PersonalInfoMgrWindow", "PersonalInfoMgrWindow", "个人信息管理", {
-    says("应用保存孩子的资料、成绩、奖品、金币和使用记录；\n绑定或购买后，还有绑定的账号、订单和收货地址。", 140),
-    menu(-100, { { "Visit", "查看个人信息", "magnifying-glass-tilted-left" }, { "Download", "下载个人信息", "inbox-tray" },
+    says("应用保存孩子的资料、成绩、奖品、金币和使用记录，\n绑定或购买后还有账号、订单和收货地址。详见“隐私协议”。", 140),
+    menu(-100, { { "Visit", "查看个人信息", "magnifying-glass-tilted-left" }, { "Download", "下载基本资料", "inbox-tray" },
       { "Admin", "修改或删除", "pencil" }, { "Logout", "注销账号", "door" } }) }),
   window("VisitUserInfoWindow", "VisitUserInfoWindow", "查看个人信息", {
     says("孩子的资料和每个单元的成绩都在“我的小天地”里。", 140),
     menu(-20, { { "AccountInfo", "基本资料", "identification-card" }, { "LearningRecord", "学习记录", "chart-increasing" } }) }),
-  window("DownloadUserInfoWindow", "DownloadUserInfoWindow", "下载个人信息", {
+  window("DownloadUserInfoWindow", "DownloadUserInfoWindow", "下载基本资料", {
     avatar { own = true, size = 180, x = -320, y = 40 },
     node { "UserInfo", each({ "Name", "Sex", "Old", "LearnDays", "Brain" }, fact) },
     label { text = "这一页会存成一张图片，放进相册。", style = "note", y = -166 },
@@ -56,7 +56,7 @@ return page.frame { back = "BackBtn", w = 960, run = { LawPrivacyPanel = {} }, n
     action("SureBtn", "知道了", -170, "white"), action("LogoutBtn", "去注销账号", 170, "sky") }),
   window("LogoutUserInfoWindow", "LogoutUserInfoWindow", "注销账号", {
     node { pic = "warning", size = 110, y = 150 },
-    says("注销后，会删除这个账号的资料、头像照片、成绩、奖品、金币、订单和绑定关系，<b>无法恢复</b>。\n"
+    says("注销后，会删除这个账号的资料、头像照片、成绩、奖品、金币、订单、收货地址和绑定关系，<b>无法恢复</b>。\n"
       .. "已经存进相册的图片和这台设备上的设置不会删除。\n会员有效期内不能注销。", -40),
     action("SureBtn", "确定注销", -170, "white"), action("CancleBtn", "不注销", 170, "leaf"),
     page.waiting("Loading", "正在注销…") }),

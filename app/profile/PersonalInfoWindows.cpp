@@ -1,14 +1,14 @@
 // The privacy centre's windows on the child's information: seeing, saving and changing it, and closing the account.
-#include <chrono>
 #include <utility>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
-#include "app/core/ImageMgr.h"
+#include "app/core/DrawnPicture.h"
 #include "app/core/Log.h"
 #include "app/net/ID.h"
-#include "app/net/PathUtility.h"
+#include "app/profile/ChildOnDevice.h"
 #include "app/profile/LawPrivacyPanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -89,18 +89,11 @@ void DownloadUserInfoWindow::shown() {
   Write("Brain", "宝宝启明值: " + std::to_string(user.brainScore));
 }
 
-static int64_t ticksNow() {  // of 100 nanoseconds, since the year 1 on the wall clock
-  using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
-  const std::chrono::seconds whole(DateTime::Now().seconds - DateTime::Of(1, 1, 1).seconds);
-  const auto part = std::chrono::system_clock::now().time_since_epoch() % std::chrono::seconds(1);
-  return (whole + std::chrono::duration_cast<Ticks>(part)).count();
-}
-
 Routine DownloadUserInfoWindow::SavePicture() {
   const auto fail = [](const std::string&) { PlatformCallBack::Toast("保存失败 "); };
   PlatformCallBack::RequestPermissionFaildCallBack = fail;
   co_await endOfFrame();
-  const std::string file = Files::dataPath() + "/info" + std::to_string(ticksNow()) + ".png";
+  const std::string file = DrawnPicture::NewPath(DrawnPicture::information);
   Node& page = privacyPanel->node();
   if (!Screen::save(page, int(page.size.x), int(page.size.y), file)) co_return fail(file);
   Log::Info("BtnClick  " + std::to_string(Files::size(file)));
@@ -110,23 +103,12 @@ COMPONENT(DownloadUserInfoWindow)
 
 // ---- closing the account ----
 
-// What the device holds of the child besides its settings.
-static void forgetOnDevice() {
-  Files::remove(ImageMgr::Instance()->LocalPath(QB::Account->GetUserInfo().headImageUrl()));
-  Files::remove(PathUtility::mPlayerDataJson());
-  for (const std::string& name : Files::list(Files::dataPath())) {
-    const bool showsChild = name.starts_with("info") || name.starts_with("share_");
-    if (showsChild && name.ends_with(".png")) Files::remove(Files::dataPath() + "/" + name);
-  }
-}
-
 // No page of the closed account stays. The privacy centre goes last, when the login page has covered it.
 static void beginAnew() {
   constexpr int untilCovered = 1000;  // milliseconds
   UIManager& ui = *UIManager::Instance();
   for (const auto& [type, panel] : std::map(ui.PeekAllPanel()))
     if (type != UIPanelType::LawPrivacy) ui.RemovePanel(type);
-  ID::isAgreeProtocol = false;
   pushInLandscape(UIPanelType::Login, {"cancle Account"});
   QB::Timer->doOnce(untilCovered, [] { UIManager::Instance()->RemovePanel(UIPanelType::LawPrivacy); });
 }
@@ -153,7 +135,8 @@ void LogoutUserInfoWindow::Cancel() {
   Loading->setActive(true);
   QB::Account->CancleAccount(ID::usrId, [self = Ref(this)](bool isCancelled, const std::string& guest) {
     if (isCancelled) {
-      forgetOnDevice();
+      forgetOnDevice(ID::usrId);
+      LoginModule::TakeBackConsent();
       ID::usrId = guest;  // nothing more is told in the name of the closed account
     }
     if (self) self->OnAnswer(isCancelled);

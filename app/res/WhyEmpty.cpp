@@ -2,6 +2,7 @@
 #include "engine/ui.h"
 
 namespace app {
+using namespace eng;
 
 // On the words of a page that could not be filled: they say so when nobody answered.
 struct WhyEmpty : Component {
