@@ -39,9 +39,7 @@ template <class Request> static Request requestFor(int unit, int level) {
   return request;
 }
 
-std::string IndieManager::GetGameCode(int unit, int level) {
-  return StageUtility::GetGameCode(unit, level);
-}
+std::string IndieManager::GetGameCode(int unit, int level) { return StageUtility::GetGameCode(unit, level); }
 
 // ---- the games ----
 

@@ -109,6 +109,7 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
   for (const char* attack : attacks) {
     EXPECT_TRUE(IsLua(attack) && !Runs(attack)) << attack;
     ASSERT_FALSE(ScriptState::Overrun()) << attack;
+    robot->player().frame();
   }
   EXPECT_TRUE(Runs("page:find('all'):destroy()"));
   GoesOn();

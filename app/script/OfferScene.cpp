@@ -8,6 +8,7 @@
 #include "app/core/GameEntry.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/SoundMgr.h"
+#include "app/core/StringHelper.h"
 #include "app/net/ID.h"
 #include "app/res/SoundComponent.h"
 #include "app/script/Listeners.h"
@@ -51,6 +52,13 @@ static size_t sizeWith(const Node& node) {  // about so many bytes, with its com
   return size;
 }
 
+static void checkAddresses(const Value& part) {  // a scene of the package may fetch no more than its scripts
+  for (const Value::Member& member : part.members()) {
+    if (StringHelper::Lower(member.key).ends_with("url")) ownSource(member.value.text());
+    checkAddresses(member.value);
+  }
+}
+
 ANNOUNCE(sceneForScripts) {
   using crossing::changeable;
   OFFER(Node, find, child, setIndex, toFront)
@@ -91,6 +99,7 @@ ANNOUNCE(sceneForScripts) {
                 })
       .Getter("node", [](Component& component) -> Node& { return component.node(); });
   OFFER(Bundle, text, clips).Function("make", [](Bundle& bundle, Node& parent) {
+    checkAddresses(bundle.scene());
     Node* scene = bundle.make();
     return scene ? &parent.add(scene) : nullptr;
   });

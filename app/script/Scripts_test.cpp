@@ -55,14 +55,15 @@ TEST_F(Scripts, WithoutEndAreEndedAndTheNextStartTakesTheShippedPackage) {
   columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
                                               "materials": [{"extra": {"AndroidUrl": ")" +
                                    site.url + R"("}}]}]})");
-  const double longest = std::exchange(ScriptState::longestCall, 1);
+  const double longest = ScriptState::longestCall;
   const std::pair<std::string, std::string> scripts[] = {
       {"while true do pcall(function() while true do end end) end", "runs without end"},
       {"coroutine.start(function() while true do end end)", "runs without end"},
-      {"pcall(function() all = {} while true do all[#all + 1] = ('x'):rep(1000000) .. #all end end)",
+      {"pcall(function() all = {} while true do all[#all + 1] = ('x'):rep(1000):rep(1000) .. #all end end)",
        "not enough memory"},
   };
   for (const auto& [script, reason] : scripts) {
+    ScriptState::longestCall = reason == "runs without end" ? 0.3 : longest;  // to fill the memory takes a while
     const std::string package = bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() " + script + " end"}});
     site.Serve("/lua/lua.ab", {package});
     site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});

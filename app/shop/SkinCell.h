@@ -1,5 +1,5 @@
-// One item of a list of skins. An item without a code leads to the coin shop. The names were promised to others: nothing
-// in the app itself uses them, and scripts do not reach them.
+// One item of a list of skins. An item without a code leads to the coin shop. The names were promised to others:
+// nothing in the app itself uses them, and scripts do not reach them.
 #pragma once
 #include "engine/node.h"
 

@@ -34,4 +34,17 @@ TEST(T601L1, EachRecordCarriesItsOwnScoreAndOnlyTheLastIsRanked) {
   EXPECT_EQ(failed.totalScore, passed.score);
 }
 
+TEST(T601L1, AHostMayEndALevelAsIfItWasPlayed) {
+  IndiePlay play("T601L1");
+  IndieGame& game = dynamic_cast<IndieGame&>(*play.game);
+  for (const bool isPassed : {true, false}) {
+    game.GameOver(isPassed);
+    play.run(3.5);
+    ASSERT_FALSE(play.records.empty());
+    EXPECT_EQ(play.records.back().showReport, !isPassed);
+  }
+  EXPECT_EQ(play.records.size(), 2u);
+  EXPECT_EQ(game.GetLevel(), 2);
+}
+
 }  // namespace app

@@ -157,7 +157,8 @@ TEST(T603L3, CatchesBringRocketsAndPropsAndEachHundredMetresARecord) {
   Flight play(8);
   play.meet({1, 1, 1, 2, 2, 3, 3, 4, 4, 5, 5, 6});
   play.run(0.6);
-  EXPECT_TRUE(play.see("RocketWarning(Clone)") && play.game->node("OtherInstance").find("ShieldProp(Clone)"));
+  RecycleGoPool& pool = play.game->node("RecycleGoPool").get<RecycleGoPool>();
+  EXPECT_FALSE(pool.GetShowGos("RocketWarning").empty() || pool.GetShowGos("ShieldProp").empty());
   play.shoot("T603L3-warning");
   play.take("SpeedUpProp");
   play.playFor(4.4, true);

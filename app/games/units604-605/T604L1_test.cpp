@@ -187,14 +187,18 @@ TEST(T604L1, MarkingStopsTheClockPutsFlagsAndDigs) {
     EXPECT_EQ(Child::text(play.game->node("UI/Time")), time);
     play.press(key);
   }
-  EXPECT_TRUE(cell.find("Sign3(Clone)") && !cell.find("Sign2(Clone)") && play.heard("T604L1Sign3"));
+  const auto bears = [&](const char* sign) {
+    const std::vector<Ref<Node>> all = play.game->node("RecycleGoPool").get<RecycleGoPool>().GetShowGos(sign);
+    return std::ranges::any_of(all, [&](const Ref<Node>& one) { return one->isIn(cell); });
+  };
+  EXPECT_TRUE(bears("Sign3") && !bears("Sign2") && play.heard("T604L1Sign3"));
   play.press(cell);
   play.tapAt({-600, 0});
   EXPECT_FALSE(play.see("InputPad"));
   EXPECT_EQ(coveredCells(map), 54);
   play.press(cell);
   play.press("FloorOpenBtn");
-  EXPECT_FALSE(isCovered(cell) || cell.find("Sign3(Clone)"));
+  EXPECT_FALSE(isCovered(cell) || bears("Sign3"));
 }
 
 TEST(T604L1, BlindDiggingLosesALateLevel) {

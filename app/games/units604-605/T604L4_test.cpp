@@ -10,12 +10,14 @@ struct Ledge {
   bool hurts;
 };
 std::vector<Ledge> ledgesIn(Child& child) {
+  const std::vector<Ref<Node>> enemies = child.node("RecycleGoPool").get<RecycleGoPool>().GetShowGos("PropEnemyT604L4");
   std::vector<Ledge> ledges;
   for (Node* floor : child.node("MoveGos").children())
     for (const Ref<Node>& step : Child::shown(floor->child("CreateItems"))) {
       const Ref<Node> blocks = step->find("Step");
       const size_t length = blocks ? Child::shown(*blocks).size() : 3;
-      const bool hurts = step->name().starts_with("AttackStep") || step->find("PropEnemyT604L4(Clone)");
+      const bool hurts = step->name().starts_with("AttackStep") ||
+                         std::ranges::any_of(enemies, [&](const Ref<Node>& one) { return one->isIn(*step); });
       if (length > 0) ledges.push_back({Child::placeOf(*step) + Vec{0, 16}, 30 * float(length), hurts});
     }
   return ledges;
