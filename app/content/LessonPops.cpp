@@ -43,7 +43,8 @@ void LessonNotLearnPopPanel::OnEnter(const Args& args) {
   SoundMgr::Instance()->PlayVoice(VoiceId::SystemLearnTomorrow);
 
   const std::string course =
-      "\n<c=#6B5A9E>脑力小世界是根据儿童智力生长规律，针对儿童“观察、记忆、判断、数学、逻辑”五大能力的专项训练课程。</c>";
+      "\n<c=#6B5A9E>脑力小世界是根据儿童智力生长规律，针对儿童“观察、记忆、判断、数学、逻辑”五大能力的专项训练课程。</"
+      "c>";
   const bool isMember = userIsMember();
   introduceText->text =
       (isMember ? "今日课程已完成，明天再来看看吧。" : "今日免费课程已完成。开通会员，每天都能学一个新单元。") + course;

@@ -107,7 +107,8 @@ class QBIndiePanel : public IndiePage {
     int left = 0;
     while (left < m_param.freeCount && QB::Setting->GetDayFreePlay(counter, m_param.freeCount - left)) ++left;
     node("free").setActive(m_param.freeCount > 0 && !m_param.fromHome && !membership().isPayOrder());
-    setText(node("free/Text"), left ? "今天还能免费玩 " + std::to_string(left) + " 次，开始就用掉一次" : "今天的免费次数用完啦");
+    setText(node("free/Text"),
+            left ? "今天还能免费玩 " + std::to_string(left) + " 次，开始就用掉一次" : "今天的免费次数用完啦");
   }
 
   // Once after each season that the child has won something in.
