@@ -265,7 +265,8 @@ TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {
   EXPECT_TRUE(Sees("成绩报告发送成功！请在手机上查看。"));
   EXPECT_EQ(Follow(scanned)["data"].size(), 3u);
 
-  Tap("btn_confirm");
+  player->run(1);
+  while (player->see("btn_confirm")) Tap("btn_confirm");
   int panels = 0;
   WebConnector::ShowNoNetwork = [&] { ++panels; };
   server.stop();
