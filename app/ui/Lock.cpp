@@ -4,6 +4,7 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
+#include "engine/input.h"
 #include "engine/random.h"
 
 namespace app {
@@ -41,13 +42,17 @@ LockQuestion LockQuestion::Draw(LockType lockType) {
 }
 
 void Lock::wake() {
-  UIEventManager::AddOnClickHandler(closeBtn, [this] { closeAction(); });
+  UIEventManager::AddOnClickHandler(closeBtn, [this] {
+    Input::pageTurned();
+    closeAction();
+  });
   UIEventManager::AddOnClickHandler(exchangeBtn, [this] { Create(); });
   for (const Ref<Node>& btn : numArr) UIEventManager::AddOnClickHandler(btn, [this, btn] { OnNumClick(btn); });
 }
 
 void Lock::Create(LockType lockType) {
   curLockType = lockType;
+  Input::pageTurned();  // a double tap on what it guards must answer nothing
   Create();
   SoundMgr::Instance()->PlayClip("请爸爸妈妈来帮忙！");
   UIEventManager::SetAsDefault(numArr.front());
@@ -74,6 +79,7 @@ void Lock::OnNumClick(Ref<Node> btn) {
   const bool isSecondDigit = resultLabel->text.size() > 1;
   if (resultLabel->text == std::to_string(result)) {
     Hide();
+    Input::pageTurned();
     correctAction();
   } else if (isSecondDigit) {
     Create();
