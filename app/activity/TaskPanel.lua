@@ -43,7 +43,7 @@ return backdrop("meadow", { run = { TaskPanel = {} },
     node { "lists", off = true, says("做完任务，就能领金币哦！"),
       list("DailyTaskPanel", "每日任务", "sky", -314), list("MainTaskPanel", "成长任务", "orange", 314) } },
   item,
-  round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -60 },
+  round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 },
   node { "coinImg", at = "top", y = -56, panel { w = 190, h = 60, r = 30 }, coin { size = 66, x = -74 },
     label { "coinText", text = "0", style = "head", font = 32, x = 24 } },
   button { "signBtn", text = "签到", icon = "check", w = 190, h = 76, touch = 88, font = 34, color = "coral", at = "top right", x = -132, y = -61 } })

@@ -4,7 +4,7 @@ local sections = { { "0", "逻辑", "puzzle-piece" }, { "1", "数学", "abacus" 
 
 local function section(t)
   local w, h = 216, 88
-  return node { "caidan_" .. t[1], w = w, h = h, button = true, focus(w, h, 36),
+  return node { "caidan_" .. t[1], w = w, h = h, button = true, focus(w, h - 12, 33),
     panel { "icon", w = w, h = h, r = 36 }, panel { "selected", w = w, h = h, r = 36, color = "sun", off = true },
     node { pic = t[3], size = 60, x = -66, y = 4 },
     label { "Text", text = t[2], style = "head", font = utf8.len(t[2]) > 2 and 29 or 36, x = 32, y = 3 } }
@@ -17,7 +17,7 @@ list.run.UsesRoom = { down = true }
 return backdrop("meadow", { says "选一个，玩一玩！", run = { HomePagePanel = {} },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
   ribbon { text = "能力训练", w = 400, x = 132, y = 298 },
-  column { "menu", x = -500, y = -54, gap = 10, each(sections, section) },
+  column { "menu", x = -496, y = -56, gap = 12, each(sections, section) },
   list,
   panel { "none", w = 640, h = 150, r = 44, x = 132, off = true, label { text = "这里的游戏还在准备中，敬请期待！" } },
   panel { "gameItem", w = 224, h = 210, r = 26, off = true, button = true, focus(224, 210, 26),

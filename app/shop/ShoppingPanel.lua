@@ -4,7 +4,7 @@ local shop = include "shopParts"
 local function caption(tint, edge)
   return label { "Text", text = "专区", style = "head", font = 30, y = -36, color = tint, edge = edge }
 end
-local tab = panel { "tabItemPrefab", w = 196, h = 130, r = 34, button = true, off = true, focus(196, 130, 34),
+local tab = panel { "tabItemPrefab", w = 196, h = 130, r = 34, button = true, off = true, focus(196, 126, 34),
   caption("ink", false),
   panel { "selected", w = 196, h = 130, r = 34, color = "orange", off = true, caption("white", { 4, deep("orange", .5) }) },
   each({ "books", "magic-wand", "crown", "teddy-bear" }, function(word, zone)

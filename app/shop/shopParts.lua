@@ -28,7 +28,7 @@ end
 
 -- tool{"btnMail", art =, text =}: a button of the top bar
 function shop.tool(t)
-  return piece(t, { w = 90, h = 100, button = true, focus(90, 100, 24), node { pic = t.art, size = 62, y = 16 },
+  return piece(t, { w = 90, h = 100, button = true, focus(90, 88, 24), node { pic = t.art, size = 62, y = 16 },
     label { text = t.text, style = "button", font = 24, y = -32, edge = { 4, "ink" } } }, "art text")
 end
 function shop.dot(name)

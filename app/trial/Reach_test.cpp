@@ -7,6 +7,7 @@
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
 #include "engine/controls.h"
+#include "engine/ui.h"
 
 namespace app {
 
@@ -40,6 +41,64 @@ static bool ringOf(const Node& control) {
                      [](const Node* child) { return child->name() == "focus"; });
 }
 
+struct Extent {  // in canvas units
+  Vec low, high;
+  static Extent of(const Node& node, Vec size) {
+    const Vec middle = Player::placeOf(node), half = size * 0.5f;
+    Extent extent{middle, middle};
+    for (const Vec corner : {half, half * -1, Vec{half.x, -half.y}, Vec{-half.x, half.y}}) {
+      const Vec at = middle + (node.frame().out(corner) - node.frame().out({})) * World::unit;
+      extent.low = {std::min(extent.low.x, at.x), std::min(extent.low.y, at.y)};
+      extent.high = {std::max(extent.high.x, at.x), std::max(extent.high.y, at.y)};
+    }
+    return extent;
+  }
+  static Extent underFinger(const Node& control) {
+    return of(control, {std::max(control.size.x, control.reach), std::max(control.size.y, control.reach)});
+  }
+  bool holds(const Extent& other) const {
+    constexpr float slight = 3;
+    return other.low.x > low.x - slight && other.low.y > low.y - slight && other.high.x < high.x + slight &&
+           other.high.y < high.y + slight;
+  }
+  float gapTo(const Extent& other) const {
+    return std::max({other.low.x - high.x, low.x - other.high.x, other.low.y - high.y, low.y - other.high.y});
+  }
+};
+
+// A three-year-old's finger takes 15 mm, and 1 mm between two things.
+static void expectRoomForFingers(const std::set<Node*>& controls) {
+  constexpr float least = 88, apart = 8, rounding = 0.5f;
+  for (const Node* control : controls) {
+    const Extent extent = Extent::underFinger(*control);
+    const Vec size = extent.high - extent.low;
+    EXPECT_TRUE(size.x > least - rounding && size.y > least - rounding)
+        << control->name() << " is " << size.x << " x " << size.y << " under a finger";
+    for (const Node* other : controls) {
+      if (control >= other || control->isIn(*other) || other->isIn(*control)) continue;
+      EXPECT_GT(extent.gapTo(Extent::underFinger(*other)), apart - rounding)
+          << control->name() << " and " << other->name() << " lie too near each other";
+    }
+  }
+}
+
+// The ring round the control that has the focus, as it is drawn: it grows with the control, and has a rim.
+static void expectWholeRing(Robot& robot, Node& control) {
+  constexpr float rim = 10, most = 0.08f, mostUnits = 28;
+  Input::focus = control;
+  robot.player().run(0.4);  // a list follows the focus
+  const Ref<Node> ring = control.find("focus");
+  if (Input::focus != control || !ring) return;
+  const float grown = 1 + std::min(most, mostUnits / std::max(control.size.x, control.size.y));
+  const Extent extent = Extent::of(*ring, (ring->size + Vec{rim, rim}) * grown);
+  const Node *window = control.parent(), *canvas = &robot.world().canvas();
+  while (window != canvas && !(window->has<Mask>() && !window->has<Mask>()->inverted)) window = window->parent();
+  constexpr float roomAtLists = 36;
+  const float room = window == canvas ? 0 : 2 * roomAtLists;
+  const Extent seen = Extent::of(*window, window->size + Vec{room, room});
+  EXPECT_TRUE(seen.holds(extent)) << "the ring of " << control.name() << " is cut off at " << window->name();
+}
+
 static void reachEveryControl(const std::string& name) {
   service::Server server;
   Robot robot(server);
@@ -65,6 +124,9 @@ static void reachEveryControl(const std::string& name) {
   }
   for (const Node* control : reached)
     EXPECT_TRUE(takesFinger(*control) || isInList(*control)) << "the focus gets lost on " << control->name();
+  expectRoomForFingers(controls);
+  for (const Ref<Node>& control : std::vector<Ref<Node>>(controls.begin(), controls.end()))
+    if (control) expectWholeRing(robot, *control);
 }
 
 struct Reach : testing::TestWithParam<std::string> {};

@@ -36,7 +36,7 @@ local function shapes(thing, flat)
 end
 local function box_set(set, number)
   return node { "set" .. number, off = true, each(hollows[number], function(name, i)
-    return node { name .. "Button", x = (i - 3) * 114, w = 108, h = 220, button = true, focus(100, 220, 24),
+    return node { name .. "Button", x = (i - 3) * 114, w = 104, h = 220, button = true, focus(100, 220, 24),
       node { pic = picture(100, 200, shapes(set[name], "#7A5238"), { pad = 8 }) },
       node { "placed", off = true, pic = solid(100, 200, shapes(set[name])), anim = "pop" } }
   end) }

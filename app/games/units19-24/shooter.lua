@@ -16,7 +16,7 @@ end
 
 local columns = { -332, -200, -68, 65, 198, 330 }
 local function cell(i)
-  return node { "cell" .. i, x = columns[(i - 1) % 6 + 1], y = 132 - (i - 1) // 6 * 132, size = 126, button = true,
+  return node { "cell" .. i, x = columns[(i - 1) % 6 + 1], y = 132 - (i - 1) // 6 * 132, size = 120, button = true,
     node { "holder" }, focus(104, 104, 22) }
 end
 
