@@ -303,7 +303,7 @@ TEST_F(Demonstrations, GesturesAreLoggedUntilTheyAreRemoved) {
   } cases[] = {{"TestClick", "basePosition:(-50.0, 15.0)", {}, 0.1, false},
                {"TestLongPress", "长按成功的响应pad", {}, 2.2, true},
                {"TestRound", "拖拽的方向:(0.0, 1.0) 拖拽的强度:1", {0, 60}, 0.3, true},
-               {"TestSlide", "滑动中,x方向4,y方向-3,xy长度18.3576", {16, -9}, 0.1, true},
+               {"TestSlide", "滑动中,x方向6,y方向-5,xy长度43.8292", {36, -25}, 0.1, true},
                {"TestSlide2", "向上划了一下", {10, 90}, 0.2, false}};
   for (const auto& one : cases) {
     ASSERT_TRUE(Opens(one.scene));

@@ -28,6 +28,9 @@ struct Ways {                  // in which a game differs from most: PLAYER(T4L1
   bool misses = true;          // false: it counts no wrong answers
   bool loses = true;           // false: a battle or a layer cannot be lost
   bool stumbles = false;       // true: a child who means well may miss, and one slip may count twice
+  bool eachTap = false;        // true: it means both halves of a double tap, as on a number pad
+  bool hurries = false;        // true: who lies long on the glass, or taps on and on, comes too late
+  bool oneHand = false;        // true: it waits while a second finger lies on the screen
   int battleRound = 2;         // 0: it is never played in a battle
   double longest = 600;        // seconds that a lesson, a battle or a layer takes this player at most
   const char* handTakes = "";  // a part of every right answer, with which the hand may show a drag
@@ -52,7 +55,12 @@ class Child {
   Child(Player& player, World& world, Ref<GameBasePanel> game);
   explicit Child(GamePlayer& play) : Child(play, play.world, play.game) {}  // for a game's own tests
 
+  ~Child() { liftOtherHand(); }
+
   bool byRemote = false;
+  // By touch: its finger lies long on the glass, slips, taps twice, or on and on, and now and then its other hand rests
+  // on what it has not chosen. Its fingers are numbered as those on a touch screen, from 1 to 9.
+  bool isSmall = false;
   // False: the child is to make a mistake now, or let the time run out. Ask when the input is open, not before: it
   // stays false until the game has counted the mistake.
   bool rightly() const { return !errs || !errs() || game->IsGuiding; }
@@ -104,12 +112,20 @@ class Child {
   void checkTurn() const;
   void pickFrom(const Nodes& all, const Fits& fits, bool onlyOne);
   Ref<Node> twinOf(Key key) const;
+  void useNextFinger() {
+    if (isSmall) player.finger = 1 + ++touches % 8;
+  }
+  void tap(Node& control);
+  void restOtherHand(const Node& beside);
+  void liftOtherHand();
   [[noreturn]] void fail(const std::string& what) const;
 
   Ref<GameBasePanel> game;
   std::any remembered;
   Ref<Node> lastPressed;
   double lastPress = 0;
+  int touches = 0;
+  Ways ways;
   bool inTurn = false;
 };
 

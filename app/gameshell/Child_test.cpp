@@ -16,7 +16,14 @@ bool AnnouncedPlayer::Add(const std::string& game, AnnouncedPlayer player) {
   return all().emplace(game, player).second;
 }
 
-Child::Child(Player& player, World& world, Ref<GameBasePanel> game) : player(player), world(world), game(game) {}
+static const AnnouncedPlayer* playerOf(const GameBasePanel& game) {
+  const auto announced = AnnouncedPlayer::all().find(GradeTool::ToGameName(game.gameUnit, game.gameLevel));
+  return announced == AnnouncedPlayer::all().end() ? nullptr : &announced->second;
+}
+
+Child::Child(Player& player, World& world, Ref<GameBasePanel> game) : player(player), world(world), game(game) {
+  if (const AnnouncedPlayer* announced = playerOf(*game)) ways = announced->ways;
+}
 
 void Child::fail(const std::string& what) const {
   throw std::runtime_error(what + (byRemote ? " (by remote)" : " (by touch)") + "; on the screen:\n" + player.screen());
@@ -26,13 +33,13 @@ void Child::fail(const std::string& what) const {
 
 bool Child::turn() {
   const std::string name = GradeTool::ToGameName(game->gameUnit, game->gameLevel);
-  const auto announced = AnnouncedPlayer::all().find(name);
-  if (announced == AnnouncedPlayer::all().end()) fail(name + " has no player: write PLAYER(" + name + ") in its test");
+  const AnnouncedPlayer* announced = playerOf(*game);
+  if (!announced) fail(name + " has no player: write PLAYER(" + name + ") in its test");
   const long began = Time::frame;
   bool isWhole = true;
   inTurn = true;
   try {
-    announced->second.turn(*this);
+    announced->turn(*this);
     if (Time::frame == began) frame();
   } catch (const TurnEnds&) { isWhole = false; }
   inTurn = false;
@@ -157,7 +164,7 @@ void Child::press(Node& control) {
   const Node* hit = Input::hit(placeOf(control));
   while (hit && hit != &control) hit = hit->parent();
   if (!hit) fail("no finger reaches the middle of " + control.name());
-  player.tap(control);
+  tap(control);
 }
 
 void Child::carry(Node& piece, Node& slot) {
@@ -170,8 +177,45 @@ void Child::carry(Node& piece, Node& slot) {
     press(*goal);
   } else {
     beforeInput();
+    useNextFinger();
     player.drag(piece, slot);
   }
+}
+
+// ---- a small child's hands ----
+
+void Child::tap(Node& control) {
+  std::vector hands = {Player::Slipping};
+  if (!ways.hurries) hands.push_back(Player::Slow);
+  if (!ways.eachTap) hands.push_back(Player::Twice);
+  if (!ways.hurries && !ways.eachTap) hands.push_back(Player::OnAndOn);
+  useNextFinger();
+  if (isSmall && !ways.oneHand) restOtherHand(control);
+  if (isSmall) player.hand = hands[size_t(touches) % hands.size()];
+  player.tap(control);
+  player.hand = Player::Sure;
+  lastPress = Time::realNow;  // of the last of these taps
+}
+
+static constexpr int otherHand = 9;  // its finger
+
+void Child::restOtherHand(const Node& beside) {
+  constexpr double atRest = 3.5;  // seconds
+  if (const Pointer* resting = Input::finger(otherHand)) {
+    if (Time::realNow - resting->since > atRest) liftOtherHand();
+    return;
+  }
+  const Nodes all = open();
+  const auto other = std::ranges::find_if(all, [&](const Ref<Node>& control) {
+    const Ref<Touch> touch = Input::touchOf(*control);
+    return control.get() != &beside && !touch->atOnce && touch->down.empty();
+  });
+  if (other == all.end()) return;
+  Input::finger(otherHand, true, placeOf(**other));
+  player.frame();
+}
+void Child::liftOtherHand() {
+  if (const Pointer* resting = Input::finger(otherHand)) Input::finger(otherHand, false, resting->place);
 }
 
 // ---- the remote ----
@@ -208,6 +252,7 @@ void Child::steer(Key key) {
   constexpr float swipe = 160;
   checkTurn();
   beforeInput();
+  useNextFinger();
   if (byRemote) player.press(key);
   else if (const Ref<Node> twin = twinOf(key)) player.tap(*twin);
   else if (key <= Key::Right) player.drag(Vec(), arrows[int(key)].way * swipe, 0.1);
@@ -218,9 +263,10 @@ void Child::hold(Key key, double seconds) {
   beforeInput();
   if (!byRemote && !twinOf(key)) fail("the screen has no such key to hold");
   const Vec place = byRemote ? Vec() : placeOf(*twinOf(key));
+  useNextFinger();
   for (const bool down : {true, false}) {
     if (byRemote) Input::key(key, down);
-    else Input::finger(0, down, place);
+    else Input::finger(player.finger, down, place);
     player.run(down ? seconds : Player::frameLength);
   }
 }

@@ -206,8 +206,18 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     if (verb == "script") return RunScript(RestOf(words));
     if (verb == "pushed") return RunScript("QEMBOLuaBridge.PushPanel('" + RestOf(words) + "', false, '{}')");
     if (verb != step || verb == "start" || verb == "unlock") return Do(step);
-    for (const std::string& line : {"see " + step + " 20", std::string("wait 0.6"), "tap " + step}) Do(line);
+    Do("see " + step + " 20\nwait 0.6");
+    const bool hasMoreStates = step == "closeOrOpenMenuBtn";  // shut, four buttons, all
+    const bool isStandIn = step == "scanBtn";                 // for a parent's telephone
+    if (hasMoreStates || isStandIn) Do("tap " + step);
+    else TapTwice(step);
     Do("wait 0.3");
+  }
+  // As small children do. The second tap must press nothing on the page that has come up.
+  void TapTwice(const std::string& what) {
+    robot.player().hand = Player::Twice;
+    Do("tap " + what);
+    robot.player().hand = Player::Sure;
   }
 
   void AcceptTheOffer() {  // of a dialog before the order page, if there is one

@@ -11,7 +11,7 @@ static int laneOfThePlate(Child& child) {
 
 // Goes where the lit layer of the recipe comes down, keeps clear of other food, and crosses no lane in which some
 // lands.
-PLAYER(T3L5) {
+PLAYER(T3L5, .hurries = true) {
   child.wait(0.14);
   const Ref<Node> next = child.see("next");
   if (!next) return;

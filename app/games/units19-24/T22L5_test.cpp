@@ -3,7 +3,7 @@
 
 namespace app {
 
-PLAYER(T22L5) { repeatDoorCode(child); }
+PLAYER(T22L5, .eachTap = true) { repeatDoorCode(child); }
 
 TEST(T22L5, ALateCodeIsAWrongOne) {
   GamePlayer play("T22L5");

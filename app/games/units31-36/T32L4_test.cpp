@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T32L4, .battleRound = 3) { blastStars(child); }
+PLAYER(T32L4, .eachTap = true, .battleRound = 3) { blastStars(child); }
 
 TEST(T32L4, TheFirstTapLightsAGroupAndTheSecondBlastsItUnlessItIsALoneStar) {
   GamePlayer play("T32L4");

@@ -31,7 +31,7 @@ void place(Child& child, Node& block, Cell corner) {
 
 }  // namespace
 
-PLAYER(T42L2) {
+PLAYER(T42L2, .oneHand = true) {
   child.choices();
   const Child::Nodes blocks = child.shown(child.node("btns"));
   const Footprint filled = filledCells(child.node("map"));

@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T404L4, .battleRound = 0) { blastStars(child); }
+PLAYER(T404L4, .eachTap = true, .battleRound = 0) { blastStars(child); }
 
 TEST(T404L4, TheWitchStrikesWhenTheTimeIsUp) {
   GamePlayer play("T404L4");
