@@ -1,7 +1,7 @@
 -- A friend keeps the place while the family looks at a page in the browser, or is sorry that it did not open:
 -- include "account/browserSheet" { opened =, failed = }
 local function view(name, mood, text, ...)
-  return node { name, node { pic = friend("blueberry", 230, { mood = mood, arms = "wave", ground = false }), y = 232, anim = "float" },
+  return node { name, off = name == "failed", node { pic = friend("blueberry", 230, { mood = mood, arms = "wave", ground = false }), y = 232, anim = "float" },
     label { text = text, font = 36, wrap = 620, y = 34 }, { ... } }
 end
 
