@@ -64,7 +64,7 @@ TEST(T18L1, AStrikeThatLandsAfterTheLevelIsLostChangesNothing) {
   play.press(Key::Enter);
   play.run(1.5);
   EXPECT_EQ(play.game->errorCount, 1);
-  EXPECT_TRUE(Child::text(child.node("timu")).ends_with("?"));
+  EXPECT_EQ(play.game->currectCount, 0);
 }
 
 }  // namespace app

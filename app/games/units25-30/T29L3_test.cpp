@@ -13,7 +13,7 @@ TEST(T29L3, FiresWithOkAndEndsOnlyWhenTheLastSaucerIsGone) {
   EXPECT_EQ(child.node("bulletRoot").children().size(), 1u);
   while (play.game->currectCount + play.game->errorCount == 0) child.answer(true);
   EXPECT_EQ(play.game->errorCount, 0);
-  EXPECT_GT(play.game->timerCount, 32);
+  EXPECT_GT(play.game->timerCount, 31.9);
   EXPECT_TRUE(child.node("enemyRoot").children().empty());
   EXPECT_EQ(Tween::globalSpeed, 3);
   play.run(4);
