@@ -22,6 +22,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
     pace.next = 1;
     pace.win = 4;
     pace.end = 0;
+    stroke = {{0, -250}};  // between the two cards in the middle
   }
 
   const std::string& PrizeOf(int kind) const { return prizes[size_t(gameIndex) * side + size_t(kind - 1)]; }
