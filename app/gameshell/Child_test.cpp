@@ -22,6 +22,7 @@ static const AnnouncedPlayer* playerOf(const GameBasePanel& game) {
 }
 
 Child::Child(Player& player, World& world, Ref<GameBasePanel> game) : player(player), world(world), game(game) {
+  if (!game) return;  // on a page
   if (const AnnouncedPlayer* announced = playerOf(*game)) ways = announced->ways;
 }
 

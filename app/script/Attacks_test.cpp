@@ -37,6 +37,7 @@ class Attacks : public ScriptTest {
 
 TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
   Begin();
+  ScriptState::longestCall = 30;  // on a busy machine, too, each is refused and not merely too slow
   const char* const attacks[] = {
       // files
       R"(ImageMgr.Init(1000, profile .. "\0", 100))",

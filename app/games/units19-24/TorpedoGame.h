@@ -31,7 +31,7 @@ class TorpedoGame : public RoundGame {
   bool movesWhileFiring = false;
   double notiTime = HUGE_VAL;  // seconds until the right number flashes
 
-  TorpedoGame() : RoundGame(5) { presses = {"Attack"}; }  // no torpedo is in sight yet
+  TorpedoGame() : RoundGame(5) { presses = {"Up", "Down"}; }  // to fire at random would be a mistake
 
   static Question Sum() {
     const int c = Random::between(5, 15);
