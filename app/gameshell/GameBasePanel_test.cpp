@@ -18,9 +18,9 @@ TEST(Game, ReportsItsEndOnce) {
   ASSERT_TRUE(play.until(1, [&] { return play.over(); })) << play.screen();
   play.run(2);
   ASSERT_EQ(play.scores.size(), 1u);
-  EXPECT_EQ(play.scores[0].correctCount, 4);
+  EXPECT_EQ(play.scores[0].correctCount, 3) << "what comes after the end counts for nothing";
   EXPECT_EQ(play.scores[0].errorCount, 1);
-  EXPECT_EQ(play.scores[0].time, 12);
+  EXPECT_EQ(play.scores[0].time, 11);
 }
 
 TEST(Game, TellsAHostThatTakesTheScoreAtOnce) {
