@@ -25,9 +25,9 @@ local bed = node { x = -300, y = -190, pic = picture(520, 150, group(clay { rim 
   .. times(5, function(i) return path(star_path(i * 90 - 10, 68, 16), "#FFE27A") end), { pad = 24 }) }
 
 local times_of_day = {
-  { "zao", "早上", wall = "#FFE2B8", rug = "teal", lamp = "sun", window = 50, mouth = { 0, 47 }, mother = -250, things = table_with(0, -130, "glass-of-milk", "bread") },
-  { "zhong", "中午", wall = "#D3EFD0", rug = "orange", lamp = "coral", window = 50, mouth = { -3, -10 }, mother = -250, things = table_with(0, -186, "cooked-rice", "pot-of-food") },
-  { "wan", "晚上", wall = "#B9B2EA", rug = "pink", window = 540, mouth = { -253, -40 }, mother = 40, things = bed },
+  { "zao", "早上", wall = "#FFE2B8", rug = "teal", lamp = "sun", window = 50, mouth = { 0, 47 }, mother = -230, things = table_with(0, -130, "glass-of-milk", "bread") },
+  { "zhong", "中午", wall = "#D3EFD0", rug = "orange", lamp = "coral", window = 50, mouth = { -3, -10 }, mother = -230, things = table_with(0, -186, "cooked-rice", "pot-of-food") },
+  { "wan", "晚上", wall = "#B9B2EA", rug = "pink", window = 540, mouth = { -253, -40 }, mother = -66, things = bed },
 }
 
 -- The room behind the card's edge: papered, with a board along the floor, and a rug
@@ -51,7 +51,7 @@ local function room(t)
       .. group(drop(4, 4), rect(t.window - 12, 46, 354, 310, 34, "white")) .. sky(time, t.window, 58, 1.1), { pad = 24 }) },
     pill { text = t[2], w = 170, h = 70, font = 42, x = t.window - 465, y = -50 },
     mascot { friend = "pear", size = 280, x = t.mouth[1], y = t.mouth[2] + 30 }, t.things,
-    node { pic = "woman", size = 200, x = t.mother, y = -40 } }
+    node { pic = "woman-standing", size = 330, x = t.mother, y = -110 } }
 end
 local function bottle(t, i)
   local glass = group(clay { rim = 5, dark = .25, drop = 3 }, rect(10, 30, 140, 156, 26, "white"), rect(34, 4, 92, 32, 10, "teal"))
