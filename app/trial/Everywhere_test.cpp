@@ -207,8 +207,9 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     if (verb == "pushed") return RunScript("QEMBOLuaBridge.PushPanel('" + RestOf(words) + "', false, '{}')");
     if (verb != step || verb == "start" || verb == "unlock") return Do(step);
     Do("see " + step + " 20\nwait 0.6");
-    const bool hasMoreStates = step == "closeOrOpenMenuBtn" || step == "followingBtn";  // the menu's, the hall's pages
-    const bool isStandIn = step == "scanBtn";                                           // for a parent's telephone
+    static const std::set<std::string> moreOfOnePage = {"closeOrOpenMenuBtn", "followingBtn", "leaveBtn"};
+    const bool hasMoreStates = moreOfOnePage.contains(step);  // the menu's three, and the views of the challenges
+    const bool isStandIn = step == "scanBtn";                 // for a parent's telephone
     if (hasMoreStates || isStandIn) Do("tap " + step);
     else TapTwice(step);
     Do("wait 0.3");
