@@ -107,8 +107,9 @@ def last_tones(words):
     recordings = {each for syllable in say.re.findall("[a-z]+", words) for each in say.recordings()[syllable]}
     say.SOUNDS.update({each: say.Sound(each) for each in recordings})
     last, wave = say.notes_of(words, True)[-1], np.pad(say.phrase(words, True), 1000)
-    times = last.start + ((last.end - last.start) * np.array([0.3, 0.6, 0.9])).astype(int)
-    return say.SPEED * say.RATE / say.pitch(wave, 1000 + times)[0]
+    length = last.end - last.start
+    times = np.arange(last.start + length // 3, last.end - length // 4, say.STEP)
+    return say.SPEED * say.RATE / say.pitch(wave, 1000 + times)[0][[0, -1]]
 
 
 def main(files):
