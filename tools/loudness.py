@@ -103,13 +103,12 @@ def seam(file):
 
 
 def last_tones(words):
-    """The pitch of a question's last syllable, in hertz, from its middle to its end."""
+    """The pitch in hertz at which a question's last syllable is sung, after its beginning and at its end."""
     recordings = {each for syllable in say.re.findall("[a-z]+", words) for each in say.recordings()[syllable]}
     say.SOUNDS.update({each: say.Sound(each) for each in recordings})
-    last, wave = say.notes_of(words, True)[-1], np.pad(say.phrase(words, True), 1000)
-    length = last.end - last.start
-    times = np.arange(last.start + length // 3, last.end - length // 4, say.STEP)
-    return say.SPEED * say.RATE / say.pitch(wave, 1000 + times)[0][[0, -1]]
+    notes = say.notes_of(words, True)
+    first, last = notes[-1].start, notes[-1].end
+    return say.SPEED * say.melody(notes, last)[[first + (last - first) // 3, last - 1]]
 
 
 def main(files):
