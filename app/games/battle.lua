@@ -1,4 +1,5 @@
 -- Figures and shots of a battle that answers decide (common/Battle.h).
+local burst = include "burst"
 local battle = {}
 
 -- fighter{"boss", pic = "dragon", size = 200, faces = -1}: one who looks to the right, or with -1 to the left
@@ -21,7 +22,7 @@ end
 -- shot{"zidan", pic = "star"}: what flies, and its burst where it lands
 function battle.shot(t)
   return node { t[1], off = true, node { "flying", pic = t.pic or "glowing-star", size = t.size or 70 },
-    node { "burst", pic = "collision", size = 150, off = true, anim = "pop" } }
+    node { "burst", pic = burst(150), off = true, anim = "pop" } }
 end
 
 return battle

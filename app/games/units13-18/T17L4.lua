@@ -1,5 +1,5 @@
 -- A pond between two banks, seen from above.
-local parts, vista = include "adventure", include "vista"
+local parts, vista, beast = include "adventure", include "vista", include "beasts"
 local function shore(d) return path(d, down("#B3E67E", "#79CF63"), edge("#F6E7BE", 26)) end
 function themes.pond()
   return rect(0, 0, 1600, 720, 0, down("#8BE3F2", "#4FC0EA"))
@@ -25,7 +25,7 @@ return lesson {
     T17L4HuliDiaoxiaShui = "EffectSplash", T17L4GuozaiHuanhu = "EffectFinishLevel" },
   vista("banks", themes.pond()),
   node { y = -76, node { "stones" }, board { "board", cell = 150 },
-    jumper("yezhu", node { pic = parts.figure("boar", "coral", 124), y = 46, flip = true }), jumper("guozai", mascot { size = 130, y = 50 }),
+    jumper("yezhu", node { pic = beast("boar", 130), y = 50 }), jumper("guozai", mascot { size = 130, y = 50 }),
     node { "splash", off = true, run = { Particles = { kind = 6, count = 30 } }, node { pic = "ring-buoy", size = 100, anim = { .5, "pop" } } } },
   node { "shijie", pic = stone, off = true, run = { Anim = {} }, node { "faguang", pic = glowing, off = true, anim = "fade" } },
   node { "caidai", off = true, x = 440, run = { Particles = { kind = 1, count = 40 } } },

@@ -1,6 +1,6 @@
 -- The wild ox bars the way with a board of figures. No figure looks the same after any turn.
 local parts = include "adventure"
-local laser = include "laser"
+local laser, beast = include "laser", include "beasts"
 local function figure(...) return picture(140, 140, group(clay { rim = 3, dark = .25 }, ...)) end
 local function square(column, row, c) return rect(7 + column * 42, 7 + row * 42, 42, 42, 7, c) end
 local figures = {
@@ -44,6 +44,6 @@ return lesson {
   node { "xiaoxing", x = -950, y = -200, run = { Anim = {} }, node { pic = parts.figure("bear", "sky", 250), anim = "breathe" },
     node { "gun", pic = "water-pistol", size = 90, x = 90, y = -50, flip = true } },
   node { "yeniu", x = 950, y = -190, run = { Anim = { clips = { beigongji2 = { x = { 0, 0, 1, 460 }, y = { 0, 0, 1, 400 }, turn = { 0, 0, 1, -500 } } } } },
-    node { pic = "bison", size = 260, anim = "breathe" } },
+    node { pic = beast("bison", 270), anim = "breathe" } },
   laser { color = "sky" }, node { "chuizi", pic = "hammer", size = 110, off = true }, node { "huojian", pic = "rocket", size = 120, angle = -45, off = true },
 }

@@ -1,5 +1,5 @@
 -- A rhinoceros blocks the way. Six rows of four pictures, each named by the slot that it belongs in.
-local stage = include "stagecraft"
+local stage, beast = include "stagecraft", include "beasts"
 
 local function drawn(...) return picture(120, 120, group(clay { rim = 4, dark = .25, drop = 2 }, ...), { pad = 6 }) end
 local function flower(step)
@@ -57,7 +57,7 @@ return lesson {
   end) },
   node { y = -172, pic = picture(820, 30, rect(0, 0, 820, 30, 15, "wood", clay { rim = 5, drop = 6 }), { pad = 14 }) },
   stage.actor { "mimile_spine", x = -510, y = -236, mascot { friend = "strawberry", size = 200, arms = "point" } },
-  stage.actor { "xiniu_spine", way = -1, x = 510, y = -236, node { pic = "rhinoceros", size = 220 },
+  stage.actor { "xiniu_spine", way = -1, x = 510, y = -236, node { pic = beast("rhinoceros", 230) },
     clips = { gongji = { x = { 0, 0, .5, -850, 1, 0 } } } },
   node { "timu", x = 40, y = -80, each(rows, variant) },
   node { "missile", pic = "glowing-star", size = 70, off = true }, stage.flash { "hit" },

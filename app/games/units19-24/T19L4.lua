@@ -1,5 +1,5 @@
 -- A chase across the plains, under a board with four pictures. Three families for each round.
-local stage = include "stagecraft"
+local stage, beast, burst = include "stagecraft", include "beasts", include "burst"
 
 local families = {
   { "food", "hamburger", "bread", "pizza", "hot-dog" }, { "fruit", "red-apple", "banana", "grapes", "strawberry" },
@@ -35,12 +35,12 @@ return include "curtain" (lesson {
     T19L4XiaoXingHeart = "EffectBurst" },
   node { pic = sky }, endless { "BG", pic = plain, y = -280 },
   node { "sets", off = true, each(families, family) },
-  stage.actor { "xiniu", way = -1, x = 780, y = -200, node { pic = "rhinoceros", size = 250 },
+  stage.actor { "xiniu", way = -1, x = 780, y = -200, node { pic = beast("rhinoceros", 240) },
     clips = { pudao = { turn = { 0, 0, .5, 180 }, y = { 0, 0, .25, 70, .5, -20 } } } },
   stage.actor { "xiaoxing", way = -1, x = 1150, y = -210, mascot { size = 200 },
     node { pic = "water-pistol", size = 104, x = -92, y = -14 } },
   node { "jet", pic = "droplet", size = 80, angle = -90, off = true }, node { "zhadan", pic = mud, off = true },
-  stage.flash { "hit" },
+  stage.flash { "hit", pic = burst(190, "water") },
   node { y = -110, node { "timu", y = 620, pic = stage.board(860, 236),
     row { "Buttons", y = 4, gap = 26, each(4, function(i)
       return card { "btn" .. i, w = 176, art = "red-apple", size = 128, run = press }

@@ -25,7 +25,7 @@ return curtain(lesson {
     T24L4TangTangHeart = "EffectSob", T24L4GuoZaiHeart = "EffectSob", T24L4TangTangZiDan = "EffectWhoosh", T24L4GuoZaiFeiShen = "EffectJump",
     T24L4TangTangPose = "EffectGiggle", T24L4GuoZaiPose = "EffectJump", T24L4SheXieGuaiPose = "EffectDrum" },
   hero("tangtang", "strawberry"), hero("guozai", "orange"),
-  battle.fighter { "shexieguai", pic = "scorpion", size = 180, x = 900, y = -265, faces = -1 },
+  battle.fighter { "shexieguai", pic = include "beasts" ("scorpion", 190), x = 900, y = -265, faces = -1 },
   node { "shots", battle.shot { "jiguang", pic = "high-voltage" }, battle.shot { "zidan" }, battle.shot { "feibiao", pic = "boomerang" },
     battle.shot { "duye", pic = "droplet" }, battle.shot { "sting", pic = "fire" } },
   panel { "tiBan", w = 900, h = 410, r = 40, color = "cloud", y = 900,

@@ -1,17 +1,18 @@
 -- shooter {title =, art =}: a friend guards its harvest from boars, for the lesson and its challenge
-local stage = include "units19-24/stagecraft"
+local stage, beast = include "units19-24/stagecraft", include "beasts"
 
 local outlines = {  -- in a box of 110
   changfangxing = "M4 32 H106 V78 H4z", sanjiaoxing = "M55 10 L104 96 H6z", tixing = "M32 26 H78 L106 86 H4z",
   wubianxing = "M55 8 L103 43 L85 99 H25 L7 43z", yuanxing = "M55 9 a46 46 0 1 0 .1 0z", zhengfangxing = "M15 15 H95 V95 H15z",
 }
-local tones = { fen = "#FF9FD0", lan = "#2F8DF5", huang = "#FFD51F", lv = "#3DBE55", chen = "#F5301F", zi = "#8A4CE8" }
+-- Light and dark enough apart to be told by a child who takes red for green
+local tones = { fen = "#FFB2DC", lan = "#3B8CFF", huang = "#FFE63A", lv = "#5CBE74", chen = "#C9182A", zi = "#5F27A6" }
 local figures = { "changfangxing_fen", "changfangxing_lan", "sanjiaoxing_fen", "sanjiaoxing_huang", "sanjiaoxing_lv",
   "tixing_lan", "wubianxing_lv", "yuanxing_chen", "yuanxing_lv", "zhengfangxing_fen", "zhengfangxing_zi", "zhengfangxing_lv" }
 local function figure(name)
   local outline, tone = name:match("(.*)_(.*)")
   return node { name, pic = picture(110, 110,
-    path(outlines[outline], tones[tone], edge(tones[tone], 5) .. " " .. clay { rim = 5, dark = .25, drop = 4 }), { pad = 10 }) }
+    path(outlines[outline], tones[tone], edge(tones[tone], 9) .. " " .. clay { rim = 8, dark = .38, bright = .75, drop = 5 }), { pad = 12 }) }
 end
 
 local columns = { -332, -200, -68, 65, 198, 330 }
@@ -27,10 +28,6 @@ for clip, word in pairs { Hongse = "红", Lvse = "绿", Huangse = "黄", Lanse =
   voices["T19L1" .. clip] = "找出" .. word .. "色的图形！"
 end
 
-local fur = "#8E5A3C"
-local boar = picture(170, 130, group(clay { rim = 7, drop = 4 }, stroke("M152 62 q20 -6 12 -22", fur, 6),
-  times(4, function(i) return rect(({ 48, 72, 112, 134 })[i], 92, 17, 36, 7, deep(fur, .25)) end), oval(100, 70, 60, 42, fur))
-  .. art("boar", 50, 62, 104), { pad = 10 })
 local jet = picture(130, 34, path("M0 17 Q70 0 112 0 a17 17 0 0 1 0 34 Q70 34 0 17z", across("#BFEAFF", "sky"))
   .. oval(108, 11, 10, 4, "#FFFFFF"))
 local post = picture(30, 110, rect(0, 0, 30, 110, 8, deep("wood", .2)))
@@ -56,12 +53,12 @@ return function(t)
     node { pic = harvest, x = -572, y = lane + 60 },
     stage.actor { "xiaoxing_spine", x = -440, y = lane + 14, size = 180, mascot { size = 190, arms = "point" },
       node { pic = "water-pistol", flip = true, size = 100, x = 96, y = -10 } },
-    stage.actor { "yezhu_spine", way = -1, off = true, pic = boar, clips = {
+    stage.actor { "yezhu_spine", way = -1, off = true, pic = beast("boar", 150), clips = {
       gongji = { x = { 0, 0, .2, 30, .4, -70, .7, 0 } },
       beigongji = { turn = { 0, 0, .6, -200 }, x = { 0, 0, .6, 110 }, y = { 0, 0, .3, 80, .6, 0 }, alpha = { 0, 1, .5, 1, 1, 0 } } } },
     node { "yezhus", y = lane }, node { "loaded", x = -350, y = lane + 10 },
     node { "jiguang", pic = jet, x = -370, off = true }, node { "beams", y = lane + 16 },
     stage.flash { "beigongji_texiao", x = -397, y = lane + 40 },
-    pill { "tally", text = "0/10", art = "boar", w = 190, h = 56, at = "top right", x = -121, y = -140 },
+    pill { "tally", text = "0/10", art = beast("boar", 64), w = 190, h = 56, at = "top right", x = -121, y = -140 },
   }
 end

@@ -1,4 +1,5 @@
 -- Friends and beasts that chase and tussle, flashes and the count before a start. The rules' side is Stagecraft.h.
+local burst = include "burst"
 local parts = {}
 
 -- `way`: 1 for one who faces right, -1 for left
@@ -28,7 +29,7 @@ function parts.actor(t)
   return piece(t, { run = { Anim = { clips = all } } }, "way clips")
 end
 
-function parts.flash(t) return piece(t, { pic = "collision", size = 170, off = true, run = { Anim = {} } }) end
+function parts.flash(t) return piece(t, { pic = burst(170), off = true, run = { Anim = {} } }) end
 
 function parts.count_in(t)
   return label(piece(t, { text = "3", style = "title", font = 150, edge = { 10, "#C2385A" }, off = true }))

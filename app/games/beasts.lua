@@ -1,0 +1,53 @@
+-- Wild beasts who tussle with the friends, and are drawn as they are: round, soft, in any of two moods.
+--   local beast = include "beasts"
+--   node { pic = beast("rhinoceros", 220) }, node { pic = beast("boar", 120, "sad") }
+local thin = clay { rim = 5, dark = .36 }
+local function both(shape) return shape .. group('transform="translate(240 0) scale(-1 1)"', shape) end
+local function soft(...) return group(thin, ...) end
+local function skin(c) return ball(light(c, .34), c, { deep(c, .14), 1 }) end
+local function nostrils(y, apart, c) return both(oval(120 - apart, y, 5, 7, c)) end
+
+-- Shapes in a box of 240, the feet at its lower edge. `behind` the body, `snout` on the face, `top` before all.
+local beasts = {
+  rhinoceros = { "#8FA6E6", eyes = 106,
+    behind = both(soft(oval(66, 50, 19, 27, "#8FA6E6", 'transform="rotate(-24 66 50)"')) .. oval(66, 53, 9, 16, "#F3A9C4", 'transform="rotate(-24 66 53)"')),
+    snout = soft(oval(120, 154, 55, 34, "#B9C8F5")) .. nostrils(164, 30, "#5A6BB0"),
+    top = soft(path("M98 146 Q108 118 120 74 Q134 116 142 146 Q120 158 98 146z", down("#FFFFFF", "#FFE7BE"), edge("#FFF3DC", 5)))
+      .. soft(path("M110 74 Q116 62 121 48 Q127 62 131 74 Q120 80 110 74z", down("#FFFFFF", "#FFE7BE"), edge("#FFF3DC", 4))) },
+  bison = { "#B9784A", eyes = 118,
+    behind = both(soft(path("M58 84 Q18 84 22 40 Q40 58 74 56z", down("#FFFFFF", "#FFDFA8"), edge("#FFF0CF", 7)))
+      .. soft(oval(44, 104, 22, 12, "#B9784A", 'transform="rotate(-16 44 104)"'))),
+    snout = soft(oval(120, 162, 46, 30, "#EFC59B")) .. nostrils(156, 22, "#7A4527"),
+    top = soft(path("M60 96 Q50 56 86 54 Q96 30 122 40 Q150 28 158 54 Q192 58 180 96 Q164 84 152 96 Q136 82 120 98 Q104 82 88 96 Q76 84 60 96z", "#7A4A30", edge("#7A4A30", 6))) },
+  boar = { "#C98B6B", eyes = 114,
+    behind = both(soft(path("M52 92 L40 36 L94 58z", "#C98B6B", edge("#C98B6B", 12))) .. path("M58 78 L52 52 L78 62z", "#F3A9A0", edge("#F3A9A0", 6))),
+    snout = soft(oval(120, 152, 38, 27, "#F5B5A3")) .. nostrils(150, 13, "#8A3F3A")
+      .. both(soft(path("M78 172 Q66 158 72 138 Q86 148 92 166z", "#FFFFFF", edge("#FFF8E6", 4)))),
+    top = soft(path("M84 70 L88 34 L104 50 L120 22 L136 50 L152 34 L156 70 Q120 54 84 70z", "#7A4A3C", edge("#7A4A3C", 8))) },
+  scorpion = { "#F0813C", eyes = 128, low = true,
+    behind = soft(table.concat(each({ { 176, 92, 25 }, { 194, 62, 22 }, { 186, 33, 19 }, { 160, 18, 16 } }, function(ring)
+      return circle(ring[1], ring[2], ring[3], "#E06A28")
+    end)), path("M150 4 Q120 2 112 38 Q134 40 152 30z", "#A9394A", edge("#A9394A", 6)))
+      .. both(stroke("M56 178 Q28 176 18 202 M66 196 Q44 198 36 222", "#C9561E", 12) .. stroke("M58 150 Q34 146 30 122", "#E06A28", 17)
+      .. soft(path("M30 128 Q-4 112 10 74 Q20 66 26 92 Q38 60 52 76 Q62 112 30 128z", "#F0813C", edge("#F0813C", 5)))),
+    snout = "", top = "" },
+}
+local mouths = { smile = stroke("M102 190 q18 14 36 0", "#5A2340", 6), sad = stroke("M105 199 q15 -15 30 0", "#5A2340", 6) }
+local function eye(x, y, mood)
+  if mood == "sad" then return stroke(("M%g %g l16 8 l-16 8"):format(x - 8, y - 8), "#43214A", 6) end
+  return oval(x, y, 11, 15, down("#5B3560", "#2E1736")) .. circle(x - 3, y - 6, 4.2, "#FFFFFF") .. circle(x + 4, y + 6, 2, "#FFFFFF", 'opacity=".7"')
+end
+
+return function(name, size, mood)
+  local beast = known(beasts, name, "beast")
+  mood = mood or "smile"
+  local c, y = beast[1], beast.eyes
+  local fill, shoe = skin(c), deep(c, .2)
+  local feet = both(soft(oval(92, 220, 24, 13, shoe)))
+  local arms = beast.low and "" or both(soft(oval(38, 164, 15, 27, fill, 'transform="rotate(24 38 164)"')))
+  local trunk = beast.low and { 120, 84, 176, 106, 196, 158, 168, 206, 120, 218, 72, 206, 44, 158, 64, 106 }
+    or { 120, 50, 180, 70, 206, 134, 184, 194, 120, 218, 56, 194, 34, 134, 60, 70 }
+  return picture(size, size, zoom(size / 240, oval(120, 230, 70, 8, "#3A1A7A", 'opacity=".18" ' .. blur(3)) .. beast.behind .. feet .. arms
+    .. group(clay { rim = 10, dark = .36, bright = .55 }, path(curve(trunk), fill)) .. both(oval(58, y + 28, 15, 9, "coral", 'opacity=".4"'))
+    .. beast.snout .. beast.top .. (mood == "sad" and both(eye(84, y, mood)) or eye(84, y) .. eye(156, y)) .. mouths[mood]), { pad = size * .05 })
+end
