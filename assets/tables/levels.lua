@@ -199,7 +199,7 @@ return {
     { "聪明的路线", Math, "数好步数再出发", "world-map", slow = true, talk = "绕开机器兵，带小熊走出矿洞！" } },
   { gift = { "独角兽", "unicorn" },
     { "士兵算式", Math, "一百以内的加减法", "guard", talk = "女巫的士兵来了，算对就能挡住他们！" },
-    { "转线开笼子", Memory, "转一转，接通线路", "electric-plug", talk = "接通电线，笼子就打开啦！" },
+    { "转线开笼子", Memory, "记住线路，再转回去", "electric-plug", talk = "接通电线，笼子就打开啦！" },
     { "河上大战", Judge, "一边躲，一边反击", "sailboat", talk = "女巫逃到河上了，快开船去追！" },
     { "星星消一消", Observe, "找到连在一起的颜色", "sparkles", talk = "消掉星星，星星大炮就会开火！" },
     { "密码救伙伴", Logic, "看出图案怎样移动", "locked-with-key", talk = "找到图案密码，救出三个小伙伴！" } },

@@ -11,14 +11,14 @@ namespace app {
 class FindPictureGame : public ZupGameBasePanel {
  public:
   std::vector<Ref<Node>> tiList, FindImg;
-  Ref<Node> guangquan_lv, huidazhengque_texiao, copies;
+  Ref<Node> guangquan_lv, huidazhengque_texiao, copies, notThis;
   Ref<ScreenWipe> HuanChangStill;
-  FIELDS(ZupGameBasePanel, tiList, FindImg, guangquan_lv, huidazhengque_texiao, copies, HuanChangStill)
+  FIELDS(ZupGameBasePanel, tiList, FindImg, guangquan_lv, huidazhengque_texiao, copies, notThis, HuanChangStill)
 
   void start() override {
     ZupGameBasePanel::start();
     for (const Ref<Node>& ti : tiList) {
-      ti->child("BG").add<Touch>().click.add({this, &FindPictureGame::WrongTap});
+      ti->child("BG").add<Touch>().click.add([this] { WrongTap(); });
       for (const Ref<Node> spot : ti->child("Btns").children()) {
         spot->add<Touch>().click.add([this, spot] { BtnClick(spot); });
         spot->get<Picture>().tint = RestingColor(ti);
@@ -95,9 +95,14 @@ class FindPictureGame : public ZupGameBasePanel {
     if (Input::held(Key::Down) && place.y > -ringHeight) place.y -= step;
   }
   void PressRing() {
-    constexpr float reach = 50;
+    const auto isUnder = [this](Ref<Node> spot) {
+      constexpr float reach = 50;
+      return lengthOf(guangquan_lv->frame().in(spot->worldPosition())) < reach;
+    };
     for (const Answer& answer : curAnswerList)
-      if (lengthOf(guangquan_lv->frame().in(answer.spot->worldPosition())) < reach) return BtnClick(answer.spot);
+      if (isUnder(answer.spot)) return BtnClick(answer.spot);
+    for (const Ref<Node> spot : board()->child("Btns").children())
+      if (spot->interactable && isUnder(spot)) return BtnClick(spot);
     WrongTap();
   }
 
@@ -105,7 +110,10 @@ class FindPictureGame : public ZupGameBasePanel {
     if (!IsControl()) return;
     OnTap();
     const auto found = std::ranges::find(curAnswerList, spot, &Answer::spot);
-    if (found == curAnswerList.end()) return WrongTap();
+    if (found == curAnswerList.end()) {
+      ShakeHead(spot);
+      return WrongTap();
+    }
     const Answer answer = *found;
     curAnswerList.erase(found);
     spot->interactable = false;
@@ -116,6 +124,20 @@ class FindPictureGame : public ZupGameBasePanel {
     Staging::restart(*huidazhengque_texiao);
     Say("T35L4Found");
     CreateImg(answer, curAnswerList.empty());
+  }
+
+  // "Not this one": the thing itself says so, larger than on the picture below it.
+  Routine ShakeHead(Ref<Node> spot) {
+    if (spot->scale.x > 1) co_return;  // it does already
+    const Color resting = spot->get<Picture>().tint;
+    notThis->setWorldPosition(spot->worldPosition());
+    Staging::restart(*notThis);
+    spot->get<Picture>().tint = {};
+    spot->scale = {1.25f, 1.25f, 1};
+    co_await tween(spot, 0.6).shake({12, 0}, 6);
+    spot->scale = {1, 1, 1};
+    spot->get<Picture>().tint = resting;
+    notThis->setActive(false);
   }
 
   Routine CreateImg(Answer answer, bool isLast) {

@@ -17,9 +17,9 @@ class StarCannonGame : public ZupGameBasePanel {
   std::vector<Ref<Node>> starPrefabList;
   Ref<Node> StarParent, nvWang, paoDan, nvWangAttack, paoDanAttack, paoDanBeAttack, scoreText, targetScoreText,
       addScoreText, AddScoreParent;
-  Ref<Picture> xue1;
+  Ref<Picture> xue1, loaded;
   FIELDS(ZupGameBasePanel, board, starPrefabList, StarParent, nvWang, paoDan, nvWangAttack, paoDanAttack,
-         paoDanBeAttack, scoreText, targetScoreText, addScoreText, AddScoreParent, xue1)
+         paoDanBeAttack, scoreText, targetScoreText, addScoreText, AddScoreParent, xue1, loaded)
 
  protected:
   StarCannonGame() {
@@ -90,6 +90,7 @@ class StarCannonGame : public ZupGameBasePanel {
     scoreText->get<Text>().text = "0";
     targetScoreText->get<Text>().text = std::to_string(target);
     xue1->filled = 1;
+    loaded->filled = 0;
   }
 
   void EnterFighters() {
@@ -155,6 +156,8 @@ class StarCannonGame : public ZupGameBasePanel {
   Routine AddScore(int points, Vec from) {
     constexpr Vec besideTheScore = {-150, 0};  // which stays readable
     curScore += points;
+    const float before = loaded->filled, now = std::min(1.f, float(curScore) / float(targetScore));
+    tween(loaded->node(), 0.5).vary(before, now, [filling = loaded](float part) { filling->filled = part; });
     const Ref<Node> text = addScoreText->clone(AddScoreParent);
     text->get<Text>().text = "+" + std::to_string(points);
     text->setWorldPosition(from);

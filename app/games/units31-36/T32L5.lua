@@ -15,7 +15,7 @@ end) }
 
 local iron = "#5B4A9C"
 local cage = picture(250, 560, times(17, function(i) return oval(125, i * 22 - 10, 7, 13, "none", edge(iron, 4)) end)
-  .. path("M4 420 Q125 330 246 420z", iron) .. rect(8, 416, 234, 140, 0, "#FFF3D0", 'opacity=".6"'))
+  .. path("M4 420 Q125 330 246 420z", iron))
 local bars = picture(250, 150, times(7, function(i) return rect(i * 39.5 - 36, 0, 6, 146, 3, iron) end) .. rect(0, 138, 250, 12, 6, iron)
   .. rect(107, 112, 36, 32, 7, "sun") .. circle(125, 126, 5, "ink"))
 local function captive(given, i)
@@ -47,7 +47,7 @@ return lesson {
     T32L5TangTangAttack = "EffectDrum", T32L5DoorT32L5 = "EffectLift", T32L5GuoZaiCorrect = "EffectGiggle", T32L5JiangJunCorrect = "EffectJump",
     T32L5MiMiLeCorrect = "EffectGift", T32L5BosAttack = "EffectHorn", T32L5GuoZaiError = "EffectSob", T32L5XiaoXingError = "EffectDrop",
     T32L5MiMiLeError = "EffectWhoosh", T32L5ShuiGuanSui = "EffectCrash", T32L5ShuiHua = "EffectSplash" },
-  node { "sceneBg", castle.hall("#58B8B0", 640),
+  node { "sceneBg", castle.hall("#58B8B0", 640, true),
     node { "tielong", y = 640, node { pic = cage, y = -36 },
       node { "longZiPersonList", each({ { "xiaoxing_spine", "bear" }, { "mimile_spine", "rabbit" }, { "guozai_spine", "orange" } }, captive) },
       node { "qian_spine", pic = bars, y = -246, run = { Anim = { clips = { daiji = { x = { 0, 0 } }, kai = { scaleY = { 0, 1, .4, .1 }, y = { 0, 0, .4, 68 } } } } } } },

@@ -1,4 +1,5 @@
--- Three clocks over three doors, and one time in digits.
+-- Three clocks over three doors in the time queen's castle, and one time in digits.
+local castle = include "castle"
 local function dial(size, tone)
   local r = size / 2
   return picture(size, size, circle(r, r + 4, r, deep(tone, .3), drop(8, 8, .3))
@@ -48,19 +49,20 @@ return lesson {
     PrimaryIntroduceT33L2_4 = "钟面上有十二个数字，十二在最上面。",
     PrimaryIntroduceT33L2_5 = "哪个钟和左边的时间一样？" },
   sounds = { T33L2ShowTime = "EffectBell", T33L2ZhongRotate = "EffectWhoosh", T33L2OpenDoor = "EffectGift" },
-  node { "men", y = -232, each(3, function(i)
-    return node { "men" .. i, x = at(i), pic = frame_pic,
+  castle.hall("#6FA8E8", 624, true),
+  node { "men", y = -158, each(3, function(i)
+    return node { "men" .. i, x = at(i), pic = frame_pic, scale = .85,
       node { pic = friend(friends[i], 150, { mood = "cheer", arms = "up" }), y = -42 },
       node { "leaf", pic = leaf, y = -8 }, run = { Anim = { clips = { kai = open } } } }
   end) },
-  node { "sign", x = -440, y = 60, pic = sign,
+  node { "sign", x = -440, y = 112, pic = sign,
     label { "timeText", text = "12:00", style = "number", font = 84, color = "#25AAFF", edge = false } },
-  node { "sao_texiao", x = -440, y = 60, off = true, run = { Particles = { kind = 4, count = 30 } } },
+  node { "sao_texiao", x = -440, y = 112, off = true, run = { Particles = { kind = 4, count = 30 } } },
   mascot { x = -440, y = -200, size = 240, arms = "point" },
-  node { "ZhongGroup", y = 60, each(3, function(i)
-    return clock("zhong" .. i, 236, tones[i], { x = at(i), button = true, focus(236, 236, 118) })
+  node { "ZhongGroup", y = 112, each(3, function(i)
+    return clock("zhong" .. i, 220, tones[i], { x = at(i), button = true, focus(220, 220, 110) })
   end) },
-  clock("zhong", 336, "grape", { x = 160, y = 50 }),
-  button { "SkipBtn", text = "跳过", icon = "next", w = 190, h = 88, font = 34, color = "white", x = 520, y = -290,
+  clock("zhong", 312, "grape", { x = 160, y = 86 }),
+  button { "SkipBtn", text = "跳过", icon = "next", w = 190, h = 88, font = 34, color = "white", x = 520, y = -308,
     off = true },
 }

@@ -128,7 +128,7 @@ struct AnswerPanelT33L3 : Component {
   Ref<Node> answerItem;
 
   void SetAnswer(int kind, int answer) {
-    constexpr float pitch = 124;
+    constexpr float pitch = 110;
     const std::vector<int> options = kind == 0   ? std::vector{0, 1, 2, 3, 4, 5, 6}
                                      : kind == 1 ? std::vector{2, 3, 4, 5}
                                                  : MyUtil::GetRandomNum(answer, 3, 1, 31, true);

@@ -3,7 +3,7 @@ local puppet = include "puppets"
 local basket, balls, cores = 0, 1, 2  -- layers
 
 local function ball_shape(red, x, y, r)
-  local c = red and "#F5384E" or "#2DB84B"
+  local c = red and "#C8102E" or "#4FD05A"
   return circle(x, y, r, ball(light(c, .45), c, deep(c, .25)), edge("white", 2))
     .. (red and path(star_path(x, y, r * .55), "white") or circle(x, y, r * .42, "none", edge("white", r * .2)))
 end

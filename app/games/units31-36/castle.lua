@@ -7,8 +7,9 @@ local function bricks(top, bottom, c)
   end)
 end
 
--- A hall of that colour; its floor begins so far from the top.
-function castle.hall(c, floor)
+-- A hall of that colour; its floor begins so far from the top. A bare one has no windows and torches, which would stick
+-- out behind what hangs on its wall.
+function castle.hall(c, floor, bare)
   local function banner(x) return path(("M%d 0 h84 v250 l-42 -34 l-42 34z"):format(x), deep(c, .25)) .. path(star_path(x + 42, 160, 22), "#FFE766") end
   local function arch(x)
     local hole = ("M%g 470 V250 a56 60 0 0 1 112 0 V470z"):format(x)
@@ -20,7 +21,7 @@ function castle.hall(c, floor)
     x + 20, x + 14), down("#FFF3A0", "orange")) .. path(("M%g 322 h32 l-9 48 h-14z"):format(x - 16), across("#C98A52", "#8A5636")) end
   return vista("hall", rect(0, 0, 1600, 720, 0, down(light(c, .5), light(c, .72))) .. bricks(0, floor, "white")
     .. oval(800, 320, 520, 300, glow({ "white", 0, .55 }, { "white", 1, 0 }))
-    .. arch(282) .. arch(1206) .. torch(444) .. torch(1156) .. banner(176) .. banner(1340)
+    .. (bare and "" or arch(282) .. arch(1206) .. torch(444) .. torch(1156) .. banner(176) .. banner(1340))
       .. rect(0, floor, 1600, 720 - floor, 0, down(light(c, .25), c)) .. rect(0, floor - 6, 1600, 14, 0, deep(c, .2))
     .. times(9, function(i) return stroke(("M%g %g L%g 712"):format(800 + (i - 5) * 190, floor + 10, 800 + (i - 5) * 260), deep(c, .2), 4,
       'opacity=".35"') end))

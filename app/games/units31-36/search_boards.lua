@@ -48,6 +48,8 @@ local glade = place("forest", "#4FA95A", art("deciduous-tree", 260, 270, 380) ..
   .. drawn { table.unpack(wood, 1, #wood - 1) })
 
 local tick = picture(44, 44, circle(22, 22, 21, "leaf", edge("white", 2)) .. icon("check", 22, 22, 32, "white"))
+-- Beside a thing that is not sought, while it shakes its head.
+local again = picture(52, 52, circle(26, 26, 25, "orange", edge("white", 3)) .. icon("again", 26, 26, 38, "white"))
 local function ring(c, size) return circle(size / 2, size / 2, size / 2 - 8, "none", edge("white", 15)) .. circle(size / 2, size / 2, size / 2 - 8, "none", edge(c, 9)) end
 
 local function ti(number, ground, things, more)
@@ -69,6 +71,7 @@ return function(t)
       ti(3, glade, wood, node { "BaoShi", pic = "gem-stone", size = 88, x = 483.7, y = -70.5 }) },
     node { "FindImg", each(4, function() return node { pic = picture(132, 132, ring("coral", 132)), run = { Picture = { fill = 5, filled = 0 } } } end) },
     node { "huidazhengque_texiao", off = true, run = { Particles = { count = 14 } } }, node { "copies" },
+    node { "notThis", off = true, node { pic = again, x = 42, y = 40, anim = "pop" } },
     node { "guangquan_lv", pic = picture(116, 116, ring("leaf", 116)), off = true }, kids_of(t),
     node { "HuanChangStill", run = { ScreenWipe = {} } },
   }

@@ -11,12 +11,16 @@ local function star_of(given)
 end
 local tray = picture(700, 616, rect(0, 0, 700, 616, 28, "#6A58B8", drop(8, 8, .3)) .. rect(9, 9, 682, 598, 20, "#35287A"), { pad = 22 })
 
-local barrel = picture(110, 170, group(clay { rim = 7 }, path("M22 14 H88 L104 124 Q104 168 55 168 Q6 168 6 124z", "sky"), rect(12, 0, 86, 28, 12, "sun"))
-  .. path(star_path(55, 92, 24), "#FFE766"), { pad = 6 })
+local function barrel(c, star)
+  return picture(110, 170, group(clay { rim = 7 }, path("M22 14 H88 L104 124 Q104 168 55 168 Q6 168 6 124z", c), rect(12, 0, 86, 28, 12, "sun"))
+    .. path(star_path(55, 92, 24), star))
+end
+-- It fills with stars as the score nears its goal, which a child sees who cannot read the two numbers.
+local loaded = node { "loaded", pic = barrel("#FFC933", "white"), run = { Picture = { fill = 3, filled = 0 } } }
 local carriage = picture(190, 90, group(clay { rim = 5 }, rect(20, 14, 150, 50, 16, "wood"), circle(38, 54, 34, "coral"), circle(152, 54, 34, "coral"))
   .. circle(38, 54, 11, "paper") .. circle(152, 54, 11, "paper"), { pad = 6 })
 local function barrel_plays(clip) return { parts = { barrel = clip } } end
-local cannon = node { "paoDan", x = -351, y = -560, node { "barrel", pic = barrel, y = 140 }, node { pic = carriage, y = 66 },
+local cannon = node { "paoDan", x = -351, y = -560, node { "barrel", pic = barrel("sky", "#FFE766"), y = 140, loaded }, node { pic = carriage, y = 66 },
   node { "paoDanBeAttack", y = 140, off = true, run = { Particles = { kind = 5, count = 20 } } },
   run = { Anim = { clips = { daiji = barrel_plays { scaleY = { 0, 1, 1, 1.03, 2, 1 } }, huai = barrel_plays { turn = { 0, 0, .4, 70 }, x = { 0, 0, .4, -40 } },
     kaipao = barrel_plays { scaleY = { 0, 1, .2, .75, .3, 1.15, .5, 1 }, scaleX = { 0, 1, .2, 1.2, .3, .92, .5, 1 } } } } } }
@@ -39,9 +43,9 @@ return function(t)
     voices = { PrimaryIntroduceT32L4_1 = ask },
     sounds = { T32L4PoSui = "EffectClink", T32L4KaiPao = "EffectDrum", T32L4NvWuBeAttack = "EffectHit", T32L4NvWuDead = "EffectPKLose",
       T32L4NvWuAttack = "EffectGiggle" },
-    castle.hall("#7F8FE0", 660),
+    castle.hall("#7F8FE0", 660, true),
     node { "templates", off = true, label { "addScoreText", text = "+50", style = "button", font = 52, color = "sun" },
-      node { "starPrefabList", each({ { "coral", 5, .5 }, { "#F5B400", 4, .45 }, { "leaf", 6, .6 }, { "sky", 8, .7 }, { "#B56CF5", 3, .48 } }, star_of) } },
+      node { "starPrefabList", each({ { "#C4202E", 5, .5 }, { "#FFD83A", 4, .45 }, { "#4DB868", 6, .6 }, { "#45AEFF", 8, .7 }, { "#6A2FC0", 3, .48 } }, star_of) } },
     node { "left", x = -70, cannon,
       puppet { "nvWang", kind = "witch", size = 180, x = -351, y = 400, clips = battered },
       node { "paoDanAttack", pic = "glowing-star", size = 70, off = true }, node { "nvWangAttack", pic = "high-voltage", size = 100, off = true },

@@ -1,4 +1,5 @@
 // Finding pictures as a challenge: the three boards in turn, with ever less time and few wrong taps.
+#include "app/games/common/HealthCells.h"
 #include "app/games/units31-36/FindPictureGame.h"
 #include "app/gameshell/MyUtil.h"
 
@@ -6,7 +7,8 @@ namespace app {
 
 struct GamePrimaryT406L2 : FindPictureGame {
   Ref<Node> GameTime, TimeOver;
-  FIELDS(FindPictureGame, GameTime, TimeOver)
+  Ref<HealthCells> tries;
+  FIELDS(FindPictureGame, GameTime, TimeOver, tries)
 
   static constexpr double maxAddTimes[] = {180, 180, 180, 60, 50, 40, 30, 20, 15, 10};  // seconds
   static constexpr int easyLayers = 3;
@@ -30,6 +32,8 @@ struct GamePrimaryT406L2 : FindPictureGame {
     timeLeft = maxAddTimes[gameIndex];
     tapsLeft = isEasy ? 100 : 3;
     tipMaxTime = isEasy ? 100 : 200;
+    tries->node().setActive(!isEasy);
+    if (!isEasy) tries->Fill(tapsLeft);
   }
 
   void GameUpdate() override {
@@ -50,6 +54,7 @@ struct GamePrimaryT406L2 : FindPictureGame {
   void WrongTap() override {
     if (!IsControl()) return;
     FindPictureGame::WrongTap();
+    if (tries->node().active()) tries->Lose();
     if (--tapsLeft == 0) Fail();
   }
   void OnAllFound() override { GameTime->setActive(false); }
