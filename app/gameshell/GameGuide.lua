@@ -4,7 +4,7 @@ local hole = { Mask = { inverted = true } }
 
 return node { fill = true,
   node { "round", off = true, pic = picture(200, 200, circle(100, 100, 100, "#FFFFFF")) },
-  node { "square", off = true, pic = picture(40, 40, rect(0, 0, 40, 40, 10, "#FFFFFF"), { slice = { 10, 10, 10, 10 } }) },
+  node { "square", off = true, pic = picture(64, 64, rect(0, 0, 64, 64, 26, "#FFFFFF"), { slice = { 26, 26, 26, 26 } }) },
   node { "MaskImg", off = true,
     node { "hole1", w = 0, h = 0, run = hole, node { "hole2", w = 0, h = 0, run = hole,
       node { "hole3", w = 0, h = 0, run = hole, node { "dark", w = 3200, h = 2400, pic = dark, alpha = .62 } } } },

@@ -48,9 +48,10 @@ COMPONENT(SwallowT37L2)
 struct GamePrimaryT37L2 : ZupGameBasePanel {
   Ref<GridCursor> Map;
   Ref<GameGuide> guide;
-  Ref<Node> Prefabs, SwallowGroup, InitPos, Stay, Fly, Remove, levelLabel;
+  Ref<Node> Prefabs, SwallowGroup, InitPos, Stay, Fly, Remove, Lonely, levelLabel;
   Ref<Text> remainSwallowText;
-  FIELDS(ZupGameBasePanel, Map, guide, Prefabs, SwallowGroup, InitPos, Stay, Fly, Remove, levelLabel, remainSwallowText)
+  FIELDS(ZupGameBasePanel, Map, guide, Prefabs, SwallowGroup, InitPos, Stay, Fly, Remove, Lonely, levelLabel,
+         remainSwallowText)
 
   static constexpr Grid grid = SwallowBoard::grid;
   static constexpr struct {
@@ -100,7 +101,10 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     co_await seconds(0.5);
     co_await Act();
     chosen = Map->node();  // the mark stands beside it
-    if (!isPass) co_return Error();
+    if (!isPass) {
+      ShowWhoIsLeft();
+      co_return Error();
+    }
     co_await seconds(1);
     Correct();
   }
@@ -188,6 +192,15 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
       if (hit) hit->BeHit();
       if (leaves) swallow->node().destroy();
     });
+  }
+
+  void ShowWhoIsLeft() {  // they look round for a friend
+    for (const Ref<Node>& swallow : childrenOf(*SwallowGroup)) {
+      const Ref<Node> thought = Lonely->clone(SwallowGroup);
+      thought->position = swallow->position + Lonely->position;
+      thought->setActive(true);
+      tween(swallow, 0.2).turnBy({0, 0, 25}).yoyo(6);
+    }
   }
 
   void JudgeGameOver() {

@@ -1,10 +1,10 @@
 -- Swallows in a patch of winter sky; the next one waits in a nest. Each colour has a sign of its own on its back.
 local cell = 128
 local kinds = {
-  { "Blue", "#2F6FE8", circle(60, 62, 9, "white") }, { "Green", "#35B04A", path("M60 52 L70 70 H50z", "white") },
-  { "Cyan", "#12C4D8", rect(52, 54, 16, 16, 2, "white") }, { "Orange", "#FF8F1F", path(star_path(60, 63, 12), "white") },
-  { "Pink", "#FF6FB0", icon("heart", 60, 62, 24, "white") }, { "Purple", "#8A4CE8", path("M60 50 L70 62 L60 74 L50 62z", "white") },
-  { "Brown", "#96603A", icon("plus", 60, 62, 26, "white", 10) },
+  { "Blue", "#2870FE", circle(60, 62, 12, "white") }, { "Green", "#73E681", path("M60 48 L74 73 H46z", "white") },
+  { "Cyan", "#85EDF2", rect(49, 51, 22, 22, 3, "white") }, { "Orange", "#F25900", path(star_path(60, 63, 16), "white") },
+  { "Pink", "#F77CA4", icon("heart", 60, 62, 30, "white") }, { "Purple", "#501D8C", path("M60 46 L74 62 L60 78 L46 62z", "white") },
+  { "Brown", "#683F27", icon("plus", 60, 62, 30, "white", 11) },
 }
 local clips = {
   daiji = { loop = true, seconds = 2.4, scaleX = .03 }, xuli = { scaleY = { 0, 1, .2, .8, .3, 1 } },
@@ -27,17 +27,19 @@ local nest = picture(330, 400, stroke("M-40 330 Q60 300 165 220 M-40 150 Q30 170
   .. circle(165, 150, 104, "#C98A52", clay { rim = 8, drop = 6 }) .. times(14, function(i) return turn(i * 26, 165, 150, stroke("M130 56 q36 -10 70 8", "#8A5A34", 5)) end)
   .. circle(165, 150, 80, "#FFF3DC"), { pad = 140 })
 local trail = picture(90, 90, stroke("M15 20 V60 M45 30 V85 M75 20 V60", "#8CC4F0", 7))
+local thought = picture(76, 66, circle(12, 58, 6, "white") .. oval(42, 28, 32, 26, "white", edge("#B9C9EE", 3)) .. icon("heart", 42, 30, 34, "coral"), { pad = 4 })
 
 return include "layers" (lesson {
   theme = "snow", intro = "让同颜色的燕子碰头！", ask = "点一个空格，让颜色一样的燕子碰头！",
   voices = { T37L2Guide0 = "点这里，燕子朝前飞，碰到同颜色的就飞走！" },
   sounds = { T37L2Fly = "EffectWhoosh", T37L2Clear = "EffectBell" },
   node { pic = nest, x = -470, y = -10 },
-  pill { "RemainSwallow", id = "remainSwallowText", text = "4", art = "nest-with-eggs", w = 170, h = 72, font = 44, x = -470, y = -130 },
+  pill { "RemainSwallow", id = "remainSwallowText", text = "4", art = "nest-with-eggs", w = 170, h = 72, font = 44, x = -470, y = 206 },
   mascot { friend = "strawberry", size = 200, x = 470, y = -240 },
   node { "stage", y = -54, scale = .84, node { pic = sky }, board { "Map", cell = cell },
     node { "InitPos", x = -560, y = 112, scale = 1.4, size = 150 }, node { "guidedPair", x = -64, w = 256, h = 128 }, node { "SwallowGroup", y = 0 }, node { "Prefabs", y = 0, each(kinds, swallow) },
     node { "EffectGroup", node { "Stay", off = true, run = { Particles = { kind = 4, count = 8 } } },
       node { "Remove", off = true, run = { Particles = { kind = 7, count = 8 } } },
+      node { "Lonely", off = true, x = 34, y = 40, pic = thought, anim = "pop" },
       node { "Fly", off = true, pic = trail, anim = "leave" } } },
 })

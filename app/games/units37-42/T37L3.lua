@@ -3,15 +3,14 @@ local carrying = include "carrying"
 local cell = 126
 local function place(column, row) return (column - 2) * cell, (2 - row) * cell end
 
--- Each layer is a smaller and bluer sheet with one more snowflake, so that its thickness can be counted.
-local function sheet(layer, c, opacity)
-  local inset = layer * 3
-  local flake = circle(0, 0, 13, "#1F5FC4") .. times(3, function(i) return turn(i * 60, 0, 0, stroke("M0 -8 V8", "white", 3.2)) end)
-  return picture(cell, cell, rect(inset, inset, cell - 2 * inset, cell - 2 * inset, 16, c, ('opacity="%g"'):format(opacity))
-    .. rect(inset, inset, cell - 2 * inset, cell - 2 * inset, 16, "none", edge("white", 3))
-    .. (layer == 1 and stroke("M92 18 l16 16 M78 18 l30 30", "white", 4, 'opacity=".8"') or "") .. move(layer * 29 - 2, cell - 26, flake))
+-- Slabs of ice lie on each other: one more front edge for each that has to be dug away.
+local function sheet(layer, face, front)
+  local step, thick, side = 15, 17, cell - 8
+  local y = 3 + (3 - layer) * step
+  return picture(cell, cell, rect(4, y, side, 72 + thick, 15, front) .. rect(4, y, side, 72, 15, down(light(face, .35), face))
+    .. rect(7, y + 3, side - 6, 66, 12, "none", edge("white", 3)) .. stroke(("M88 %g l14 14 M72 %g l28 28"):format(y + 12, y + 12), "white", 4, 'opacity=".8"'))
 end
-local sheets = { sheet(1, "#DDF6FF", .92), sheet(2, "#58C2FF", .6), sheet(3, "#2A5FE8", .5) }
+local sheets = { sheet(1, "#CFF1FF", "#7CC4EC"), sheet(2, "#A5DEFF", "#4FA3E0"), sheet(3, "#7CC6FF", "#2F7FD0") }
 local bed = picture(670, 670, rect(0, 0, 670, 670, 34, "#EAF6FF", clay { rim = 7, drop = 8 }) .. rect(16, 16, 638, 638, 20, "#7A5238")
   .. times(25, function(i)
     local x, y = 23 + (i - 1) % 5 * cell, 23 + (i - 1) // 5 * cell
@@ -44,7 +43,8 @@ local function frame_at(name, column, row, w, h)
 end
 local function puff(name, kind, count) return node { name, off = true, run = { Particles = { kind = kind, count = count } } } end
 
-return carrying.scene("keys", lesson {
+local stage = { y = -54, scale = .85 }
+return carrying.scene("carrier", "keys", stage, lesson {
   theme = "snow", intro = "挖开冰块，找到宝石！", ask = "把整个铲子放在冰上，挖出宝石！",
   voices = { PrimaryIntroduceT37L3_5 = "点一下，铲子就会转！", PrimaryIntroduceT37L3_6 = "把铲子拖到冰上亮的地方！",
     T37L3RemoteTurn = "按确定键，铲子就会转！", T37L3RemoteTake = "按右键，拿起铲子！", T37L3RemotePut = "移到亮的地方，按确定键！" },
@@ -56,13 +56,13 @@ return carrying.scene("keys", lesson {
   end) },
   node { "bushu", off = true, label { "found", text = "0" } },
   mascot { friend = "blueberry", size = 190, x = 470, y = -256 },
-  node { "stage", y = -54, scale = .85, node { pic = bed }, node { "jade", y = 0 },
+  node { "stage", y = stage.y, scale = stage.scale, node { pic = bed }, node { "jade", y = 0 },
     node { "ban", size = 5 * cell, each(25, function(i)
       local x, y = place((i - 1) % 5, (i - 1) // 5)
       return node { "gezi" .. i, x = x, y = y, off = true, pic = sheets[1], node { "crystal", pic = sheets[2] }, node { "diamond", pic = sheets[3] } }
     end) },
-    node { "glint", alpha = .6 },  -- the jewels shine through the thickest ice
+    node { "glint", alpha = .75 },  -- the jewels shine through the thickest ice
     frame_at("guide1", 1, 0, 1, 4), frame_at("guide2", 2, 2, 3, 2), frame_at("guide3", 2, 1, 2, 2),
     node { "jadeB", pic = jewel(236, "#FF3D6E"), off = true }, node { "jadeS", pic = jewel(104, "#FFB300"), off = true },
-    carrying.carrier("carrier", "keys"), node { "effects", puff("grass_TX", 6, 8), puff("ice_TX", 4, 8), puff("win_TX", 0, 20) } },
+    node { "effects", puff("grass_TX", 6, 8), puff("ice_TX", 4, 8), puff("win_TX", 0, 20) } },
 })

@@ -11,8 +11,8 @@ namespace app {
 struct GamePrimaryT40L5 : LayerPuzzle {
   Ref<PieceCarrier> dragPanel;
   Ref<Countdown> gameTime;
-  Ref<Node> map, panel, dragEndPanel, btns, players, eagle, txs, ying_attack;
-  FIELDS(LayerPuzzle, dragPanel, gameTime, map, panel, dragEndPanel, btns, players, eagle, txs, ying_attack)
+  Ref<Node> map, panel, dragEndPanel, rack, btns, players, eagle, txs, ying_attack;
+  FIELDS(LayerPuzzle, dragPanel, gameTime, map, panel, dragEndPanel, rack, btns, players, eagle, txs, ying_attack)
 
   struct Lie {  // of a piece: the middle of the box around it, and its turn against the clock
     float x, y;
@@ -106,6 +106,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
       player->anim().play("idle", Loop);
     }
     for (const Ref<Node>& button : tray) button->setActive(true);
+    rack->setActive(true);
     TurnAllBack();
   }
   void TurnAllBack() {
@@ -205,6 +206,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
       for (Node* star : copy->child("stars").children()) star->anim().play("baodian", Loop);
     });
     guideIndex = ++curShowBtnCount;
+    rack->setActive(curShowBtnCount < pieces);
     if (curShowBtnCount == pieces) {
       gameTime->Stop();
       after(untilJudged, [this] { Decide(allLieRight); });
@@ -245,9 +247,21 @@ struct GamePrimaryT40L5 : LayerPuzzle {
     hit->setActive(true);
   }
 
+  void ShowMissedEagles() {
+    const auto isCovered = [this](const Node& figure) {
+      for (Node* piece : dragEndPanel->children())
+        for (Node* star : piece->child("stars").children())
+          if (figure.contains(star->worldPosition())) return true;
+      return false;
+    };
+    tween(dragEndPanel, 0.3).fadeTo(0.55f);
+    for (const Ref<Node>& item : panelItem)
+      for (Node* figure : item->child("eagles").children())
+        if (!isCovered(*figure)) Staging::pulse(*this, figure, 0.25, 1.4f).yoyo(6);
+  }
   Routine EagleAttacks() {
     Scream();
-    tween(dragEndPanel, 0.3).fadeTo(0.55f);  // the child sees which eagles the stars have missed
+    ShowMissedEagles();
     ying_attack->setActive(true);
     tween(ying_attack, 0.2).yTo(players->nth(0).position.y).then([this] { ying_attack->setActive(false); });
     co_await seconds(0.22);

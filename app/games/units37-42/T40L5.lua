@@ -1,5 +1,5 @@
 -- The school yard: the eagle's young sit on a board, and the friends answer with pieces that carry stars.
-local carrying, actor = include "carrying", include "actor"
+local carrying, actor, burst = include "carrying", include "actor", include "burst"
 
 -- Its cells, its colour, and the cells with a star. With these stars each layer has one solution only.
 local pieces = {
@@ -17,9 +17,10 @@ end
 local spark = picture(110, 110, path(star_path(55, 58, 44), "#FFE14A", edge("ink", 14)) .. path(star_path(55, 58, 44), "#FFE14A", edge("#FFE14A", 6)))
 local sparkling = { Anim = { clips = { moren = { scale = { 0, .8, .2, 1 } }, baodian = { loop = true, seconds = 1.6, turn = 8 } } } }
 
+local turning = icon_picture("again", 34, "grape", 8)  -- a tap turns it
 local function button_of(p, i)
   return node { tostring(i), y = (3 - i) * 113, w = 136, h = 108, pic = picture(136, 108, rect(0, 0, 136, 108, 22, "cloud")), focus(124, 96, 20),
-    node { "content", node { "piece", scale = .34, pic = slab(p),
+    node { x = 52, y = 36, pic = turning }, node { "content", x = -8, node { "piece", scale = .34, pic = slab(p),
       node { "cells", y = 0, carrying.cells(p[1], function(c, r) return on_cell(p, c, r, {}) end) },
       node { "stars", y = 0, marked(p, function(n) return { "baodian_spine" .. n, pic = spark, run = sparkling } end) },
       node { "select", off = true, pic = picture(280, height(p), group('opacity=".7"', carrying.slab(p[1], 140, 0, 24, "#D81B4A"))) } } } }
@@ -36,20 +37,21 @@ local function friend_at(kind, x, y)
   return actor { kind, kind = kind, size = 170, x = x, y = y, faces = 1,
     node { "ying_attack_TX", off = true, y = 80, pic = "dizzy", size = 80, anim = "pop" } }
 end
-local function hit(name, x) return node { name, off = true, x = x, y = 80, pic = "collision", size = 110, anim = "pop" } end
+local function hit(name, x) return node { name, off = true, x = x, y = 80, pic = burst(120), anim = "pop" } end
 
-return carrying.scene("curItem", lesson {
+local stage = { x = -50, y = -52, scale = .94 }
+return carrying.scene("dragPanel", "curItem", stage, lesson {
   theme = "meadow", intro = "用星星盖住小老鹰！", ask = "转一转，把格子拼满，让星星盖住老鹰！",
   voices = { T40L5Guide1 = "每颗星星都要盖住老鹰！", T40L5Guide2 = "按右键，拿起图形！", T40L5Guide4 = "按方向键，移到亮的地方！",
     T40L5Guide5 = "按确定键放下！", T40L5Guide6 = "拖到亮的地方！", T40L5Guide7 = "拖动这个图形！", T40L5Guide8 = "点一下，图形就会转！" },
   sounds = { T40L5Cry = "EffectWhoosh", T40L5Rotate = "EffectCardTurn", T40L5Attack = "EffectBurst" },
-  panel { w = 164, h = 596, x = -440, y = -54, r = 32 }, node { "btns", x = -440, y = -52, each({ table.unpack(pieces, 1, 5) }, button_of) },
+  panel { "rack", w = 164, h = 596, x = -440, y = -54, r = 32 }, node { "btns", x = -440, y = -52, each({ table.unpack(pieces, 1, 5) }, button_of) },
   node { "eagle", x = 460, y = 60, pic = "eagle", size = 220, run = { Anim = { clips = { idle = { loop = true, seconds = 2, y = 10 },
     attack = { y = { 0, 0, .25, 24, .5, -50, .9, 0 }, turn = { 0, 0, .5, 20, .9, 0 } },
     hit = { turn = { 0, 0, .5, 0, .7, -25, 1, 10, 1.3, -30, 1.8, 0 }, x = { 0, 0, .5, 0, .7, 30, 1.3, 50, 1.8, 0 } } } } } },
   node { "players", y = 0, friend_at("bear", 330, -250), friend_at("cat", 450, -230), friend_at("rabbit", 565, -250) },
-  node { "stage", x = -50, y = -52, scale = .94, node { pic = yard }, carrying.map(function() return {} end),
-    node { "panel", y = 0, each(pieces, solution) }, node { "dragEndPanel", y = 0 }, carrying.carrier("dragPanel", "curItem") },
+  node { "stage", x = stage.x, y = stage.y, scale = stage.scale, node { pic = yard }, carrying.map(function() return {} end),
+    node { "panel", y = 0, each(pieces, solution) }, node { "dragEndPanel", y = 0 } },
   node { "txs", y = 0, node { "ying_attack", off = true, x = 450, y = 20, pic = "tornado", size = 170 },
     node { "xiaoxing_attack", off = true, x = 340, y = -200, pic = "glowing-star", size = 70 },
     node { "tangtang_attack", off = true, x = 560, y = -200, pic = "carrot", size = 70 }, hit("xiaoxing_attack_TX", 430), hit("tangtang_attack_TX", 510) },

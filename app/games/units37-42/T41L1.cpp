@@ -86,12 +86,14 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
   }
 
   Routine Guide() {
+    constexpr Area besideTheCards = {478, -186, 300, 150};
     guide->PlayGuideSound("T41L1Guide1", false);
     guide->SetGuideArea(panel, {.guideTips = "仔细观察图形的旋转规律，找出符合规律的图片"});
     co_await seconds(4.2);
     if (!IsGuiding) co_return;  // the child skipped it
     guide->PlayGuideSound(ByRemote() ? "T41L1Guide2" : "T41L1Guide3");
-    guide->SetGuideButton(right, {.guideTips = "点击正确的图片"});
+    guide->SetGuideButton(
+        right, {.guideTips = "点击正确的图片", .guideTipsFollowButton = false, .guideTipsPos = besideTheCards});
   }
 };
 COMPONENT(GamePrimaryT41L1)

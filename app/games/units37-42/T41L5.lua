@@ -12,7 +12,7 @@ local pit = picture(588, 588, group(clay { rim = 6, drop = 6 }, rect(160, 0, 268
 
 local function warrior(size)
   local skin, armour = "#E39A62", "#A8532E"
-  return picture(size, size, zoom(size / 80, oval(40, 74, 24, 5, "#33106B", 'opacity=".25"') .. group(clay { rim = 2.5 },
+  return picture(size, size, zoom(size / 84, oval(40, 74, 24, 5, "#33106B", 'opacity=".25"') .. group(clay { rim = 2.5 },
     path("M22 44 H58 L63 73 H17z", armour, edge(armour, 4)), circle(18, 50, 7, "#C4703C"), circle(62, 50, 7, "#C4703C"),
     circle(47, 8, 7, "#5E3A30"), oval(40, 27, 19, 18, skin), path("M21 25 Q22 8 40 9 Q58 8 59 25 Q40 15 21 25z", "#5E3A30"))
     .. times(6, function(i) return rect(26 + (i - 1) % 3 * 10, 51 + (i - 1) // 3 * 10, 8, 8, 2, "#E8B070") end)
@@ -23,17 +23,17 @@ local lock = picture(cell, cell, rect(2, 2, cell - 4, cell - 4, 14, "#9BF0A8", e
 local function line(r)
   return node { "line" .. r, y = 0, each(7, function(i)
     return on_cross(r, i - 1) and node { "btn" .. i - 1, x = (i - 4) * cell, y = (3 - r) * cell, size = cell,
-      node { "lock", pic = lock, off = true }, node { "banner", off = true, node { pic = warrior(106), y = 13 } } } or false
+      node { "lock", pic = lock, off = true }, node { "banner", off = true, node { pic = warrior(88), y = 3 } } } or false
   end) }
 end
 
 return include "layers" (lesson {
-  theme = "museum", intro = "跳一跳，只{zhi3}留下一个小兵俑！", ask = "点小兵俑，让它跳过旁边的！",
+  theme = "museum", intro = "跳一跳，只{zhi3}留下一个小兵俑！", ask = "点小兵俑跳过旁边的，最后只{zhi3}留一个！",
   voices = { T41L5Guide2 = "先选一个小兵俑！", T41L5Guide1 = "按确定键，选中它！", T41L5Guide4 = "点一下这个小兵俑！",
     T41L5Guide3 = "按确定键，跳到这里！", T41L5Guide5 = "点这里，跳过去！" },
   sounds = { T41L5Explode = "EffectBurst" },
   node { "guidePanel", y = -54, pic = pit, node { "btns", y = 0, each(7, function(r) return line(r - 1) end) },
-    node { "sui_spine", off = true, pic = warrior(106),
+    node { "sui_spine", off = true, pic = warrior(88),
       run = { Anim = { clips = { animation = { scaleY = { 0, 1, .4, .1 }, scaleX = { 0, 1, .4, 1.3 }, alpha = { 0, 1, .25, 1, .5, 0 }, feet = true } } } } },
     node { "sui_TX", off = true, run = { Particles = { kind = 5, count = 10 } } }, board { "board", cell = cell } },
   mascot { friend = "plum", size = 210, x = -450, y = -230 },

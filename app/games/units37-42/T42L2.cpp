@@ -11,8 +11,8 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   std::string defaultTex;
   std::vector<std::string> btnMaxTex, norSelctTex, unSelectTex;  // two colours of cells; four outlines each
   Ref<PieceCarrier> panel;
-  Ref<Node> map, btns, moveItem, huliSpine, huli_skill_baodian, bursts;
-  FIELDS(LayerPuzzle, defaultTex, btnMaxTex, norSelctTex, unSelectTex, panel, map, btns, moveItem, huliSpine,
+  Ref<Node> map, btns, tray, moveItem, huliSpine, huli_skill_baodian, bursts;
+  FIELDS(LayerPuzzle, defaultTex, btnMaxTex, norSelctTex, unSelectTex, panel, map, btns, tray, moveItem, huliSpine,
          huli_skill_baodian, bursts)
 
   enum Outline { Square, Two, Corner, Three };
@@ -75,7 +75,10 @@ struct GamePrimaryT42L2 : LayerPuzzle {
     PassGuide();
     for (const Ref<Node>& block : blocks) block->child("select").setActive(false);
     chosen = map;  // the mark stands beside it
-    if (!isPass) co_await FoxAttacks();
+    if (!isPass) {
+      ShowWhatHasNoRoom();
+      co_await FoxAttacks();
+    }
     Answer(isPass);
   }
 
@@ -83,6 +86,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
 
   void CreateLevel() {
     guideStep = 0;
+    tray->setActive(true);
     panel->node().destroyChildren();
     bursts->destroyChildren();
     huliSpine->anim().play("idle", Loop);
@@ -110,6 +114,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
     for (const Cell cell : trayGrid.Cells()) CellOf(button.child("banner"), cell).setActive(shape.Covers(cell));
     const Vec middle = Vec{-trayGrid.size / 2, trayGrid.size / 2} + shape.Middle(trayGrid.size);
     button.setActive(false);
+    button.rotation = {};
     button.position = Vec{trayX, BlockOf(button).y} + middle;
     button.size = Vec{float(shape.Span().column + 1), float(shape.Span().row + 1)} * trayGrid.size;
     button.reach = fingerWide;
@@ -166,6 +171,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
       CellOf(*map, cell).setActive(true);
     }
     panel->source()->setActive(false);
+    tray->setActive(BlocksLeft() > 0);
     ++guideStep;
   }
 
@@ -210,6 +216,10 @@ struct GamePrimaryT42L2 : LayerPuzzle {
     else GuideToBlock();
   }
 
+  void ShowWhatHasNoRoom() {
+    for (const Ref<Node>& block : blocks)
+      if (block->active()) tween(block, 0.12).turnBy({0, 0, 10}).yoyo(8);
+  }
   Routine FoxAttacks() {
     Say("T42L2Attactk");
     co_await huliSpine->anim().play("attack");

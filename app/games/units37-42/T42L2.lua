@@ -30,17 +30,24 @@ end
 local wall = picture(604, 604, rect(0, 0, 604, 604, 26, "#B9793F", clay { rim = 6, drop = 8 }) .. rect(20, 20, 564, 564, 14, "#4A3270")
   .. times(16, function(i) return rect(26 + (i - 1) % 4 * 140, 26 + (i - 1) // 4 * 140, 132, 132, 16, "#5D4488") end), { pad = 24 })
 
-return carrying.scene("mapItemBtn", lesson {
+-- A cloud of dust from a brick that the fox has shaken.
+local dust = picture(110, 110, group(clay { rim = 5, dark = .12 }, times(7, function(i)
+  local angle = math.rad(i * 360 / 7 + 20)
+  return circle(55 + 26 * math.cos(angle), 57 + 20 * math.sin(angle), 15 + i % 3 * 3, "#FFF6E6")
+end), oval(55, 57, 30, 24, "#FFF6E6")))
+
+local stage = { y = -46, scale = .92 }
+return carrying.scene("panel", "mapItemBtn", stage, lesson {
   theme = "farm", intro = "把墙补得满满的！", ask = "把三个方块都放进空位里！",
   voices = { T42L2Guide1 = "看看空位，把方块都放进去！", T42L2Guide2 = "按右键，拿起方块！", T42L2Guide3 = "按方向键，移到亮的地方！",
     T42L2Guide4 = "按确定键放下！", T42L2Guide5 = "拖到亮的地方！", T42L2Guide6 = "拖动这个方块！" },
   sounds = { T42L2Attactk = "EffectWhoosh" },
   fields = { defaultTex = stone, btnMaxTex = each(tones, function(c) return brick(140, c) end), norSelctTex = focused, unSelectTex = warned },
-  node { "stage", y = -46, scale = .92, node { pic = wall }, panel { w = 270, h = 590, x = -446, y = -34, r = 34, color = "#FFF3DC" },
+  node { "stage", y = stage.y, scale = stage.scale, node { pic = wall }, panel { "tray", w = 270, h = 590, x = -446, y = -34, r = 34, color = "#FFF3DC" },
     carrying.map(function() return { pic = stone } end), node { "btns", y = 0, each(3, block) },
     node { "guideStep1", x = -140, y = 140, size = 280 }, node { "guideStep2", x = 140, y = -140, size = 280 }, node { "guideStep3", size = 280 },
-    carrying.carrier("panel", "mapItemBtn"), node { "bursts", y = 0 },
+    node { "bursts", y = 0 },
     node { "moveItem", off = true, node { "banner", y = 0 }, node { "select", pic = warned[1], off = true } },
-    node { "huli_skill_baodian", off = true, pic = "collision", size = 110, anim = "pop" } },
+    node { "huli_skill_baodian", off = true, pic = dust, anim = "pop" } },
   actor { "huliSpine", kind = "fox", size = 270, x = 460, y = -190, faces = -1 },
 })

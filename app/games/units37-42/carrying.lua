@@ -2,11 +2,13 @@
 local carrying = {}
 
 -- carrier("panel", "mapItemBtn"): the node below which copies are carried, and the name of its speck for the keys
-function carrying.carrier(name, keys) return node { name, run = { PieceCarrier = { keys = ref(keys) } } } end
+local function carrier(name, keys) return node { name, run = { PieceCarrier = { keys = ref(keys) } } } end
 
--- scene("mapItemBtn", lesson {...}): the ten layers, with that speck above their guide
-function carrying.scene(keys, whole)
+-- scene("panel", "mapItemBtn", { y = -46, scale = .92 }, lesson {...}): the ten layers. What is carried lies above their
+-- guide, which darkens the rest; the table is the place of the board.
+function carrying.scene(name, keys, stage, whole)
   local scene = include "layers" (whole)
+  scene[#scene + 1] = node { x = stage.x, y = stage.y, scale = stage.scale, carrier(name, keys) }
   scene[#scene + 1] = node { keys, size = 2, y = 340, off = true }
   return scene
 end
