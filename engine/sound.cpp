@@ -321,13 +321,16 @@ struct {
   bool muted = false;
 } groups[Sound::Groups];
 
-float musicsShare = 1;  // music steps back while somebody speaks
+float steppedBack = 0;  // music and effects do so while somebody speaks; 1 is all the way
+float shareOf(Sound::Group group) {
+  constexpr float least[Sound::Groups] = {0.45f, 0.55f, 1};
+  return 1 - steppedBack * (1 - least[group]);
+}
 
 void tune(Source& source) {
   if (!source.stream) return;
   const auto& group = groups[source.group];
-  const float share = source.group == Sound::Music ? musicsShare : 1;
-  source.stream->volume = group.muted ? 0 : source.volume * group.volume * share;
+  source.stream->volume = group.muted ? 0 : source.volume * group.volume * shareOf(source.group);
   source.stream->paused = source.paused;
 }
 void hear(Source& source) {
@@ -474,19 +477,18 @@ void Sound::record(const std::string& file) {
   speaker().record(file);
 }
 
-static void letMusicStepBack() {
-  constexpr float least = 0.45f, downASecond = 4, upASecond = 1.5f;
+static void leaveRoomForTheVoice() {
+  constexpr float backASecond = 7, forthASecond = 2.7f;
   const bool speaks =
       std::ranges::any_of(sources, [](const Source& source) { return source.group == Sound::Voice && !source.paused; });
-  const float step = float(Time::realDelta) * (speaks ? -downASecond : upASecond);
-  const float share = std::clamp(musicsShare + step, least, 1.f);
-  if (share == musicsShare) return;
-  musicsShare = share;
-  for (Source& source : sources)
-    if (source.group == Sound::Music) tune(source);
+  const float step = float(Time::realDelta) * (speaks ? backASecond : -forthASecond);
+  const float aim = std::clamp(steppedBack + step, 0.f, 1.f);
+  if (aim == steppedBack) return;
+  steppedBack = aim;
+  for (Source& source : sources) tune(source);
 }
 void Sound::advance() {
-  letMusicStepBack();
+  leaveRoomForTheVoice();
   std::vector<Handler<>> calls = std::exchange(finished, {});
   std::erase_if(sources, [&](Source& source) {
     hear(source);

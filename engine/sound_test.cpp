@@ -181,13 +181,15 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   EXPECT_NEAR((last - first) / 2. / rate, 0.5, 0.05);
 }
 
-// Music steps back while somebody speaks, and a loud moment is bent, not cut off.
+// Music and effects step back while somebody speaks, and a loud moment is bent, not cut off.
 TEST_F(SoundTest, LeavesRoomForTheVoice) {
   add("music", tone(4));
+  add("effect", tone(4));
   add("voice", tone(1));
   const std::string file = folder + "/heard.wav";
   Sound::record(file);
   Sound::play("music", Sound::Music);
+  Sound::play("effect", Sound::Effect);
   player.run(1.5);
   Sound::play("voice", Sound::Voice);
   player.run(2.4);
@@ -207,6 +209,7 @@ TEST_F(SoundTest, LeavesRoomForTheVoice) {
   };
   EXPECT_NEAR(loudest(0, 1, 1.4), 0.5, 0.03);
   EXPECT_NEAR(loudest(0, 1.8, 2.4), 0.5 * 0.45, 0.03);
+  EXPECT_NEAR(loudest(2, 1.8, 2.4), 0.5 * 0.55, 0.03);
   EXPECT_NEAR(loudest(4, 1.8, 2.4), 0.5, 0.03) << "the voice is as loud as it was";
   EXPECT_NEAR(loudest(0, 3.2, 3.6), 0.5, 0.03);
   EXPECT_LT(loudest(6, 0, 3.6), 0.89) << "full scale crackles";

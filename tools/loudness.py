@@ -1,8 +1,8 @@
 #!/usr/bin/python3
 """Measures the sound of the app, in LU (a unit of loudness is a decibel).
 
-    SOUNDS=sounds ./test T1L2 T601L1     plays games and writes what is heard to sounds/T1L2.wav, ...
-    tools/loudness.py sounds/*.wav       compares it, and all clips of build/content, with our goals
+    SOUNDS=sounds ./test T1L2 T601L1 PkMatch     plays games and a battle, and writes what is heard to sounds/T1L2.wav, ...
+    tools/loudness.py sounds/*.wav               compares it, and all clips of build/content, with our goals
 """
 import subprocess
 import sys

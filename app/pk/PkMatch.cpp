@@ -129,7 +129,7 @@ void PkMatch::PlayNextPKGame() {
   } else if (currentIndex == 1) {
     LoadGame(currentIndex);
   } else {
-    UnloadGame("第 " + std::to_string(currentIndex) + " 题");
+    UnloadGame("第" + std::to_string(currentIndex) + "题");
     isPlayIntervalWaiting = true;
     playIntervalWaitingTimer = 0;
   }

@@ -8,6 +8,7 @@
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/gameshell/Child.h"
+#include "app/gameshell/Recording_test.h"
 #include "app/pk/PKHomePanel.h"
 #include "app/pk/PkRival.h"
 #include "app/pk/pk_test.h"
@@ -96,6 +97,7 @@ class WonMatch : public MatchTest, public testing::WithParamInterface<bool> {
 INSTANTIATE_TEST_SUITE_P(ByRemote, WonMatch, testing::Bool());
 
 TEST_P(WonMatch, IsKeptAndCanBeDoubled) {
+  const Recording recording(GetParam() ? "battle-by-remote" : "battle");
   GiveTool(AppConfig::propCode_jiabei);
   Do({"tap pkBtn"});
   Reach(UIPanelType::PKHome);
@@ -258,7 +260,7 @@ TEST_F(MatchTest, PointsBuyAMatchOnlyWhenThereAreEnough) {
   Do({"see ladder 15"});
   AwaitQuestion();
   Leave();
-  Do({"see \"每局 10 积分\""});
+  Do({"see \"每局10积分\""});
 }
 
 TEST_F(MatchTest, AfterABoughtMatchTheNextCostsPointsToo) {
@@ -269,7 +271,7 @@ TEST_F(MatchTest, AfterABoughtMatchTheNextCostsPointsToo) {
   LoseAtOnce();
   Do({"key back"});
   Reach(UIPanelType::PKHome);
-  Do({"see \"每局 10 积分\""});
+  Do({"see \"每局10积分\""});
 }
 
 TEST_F(MatchTest, WithoutAnAnswerOfTheServiceTheChildStillGetsOut) {

@@ -12,7 +12,7 @@ return function(t)
       skin_friend { own = true, size = 280, mood = "cheer", arms = "up", x = -230, y = 16, anim = "sway" },
       node { pic = friend("plum", 270, { mood = "happy", arms = "wave" }), x = 230, y = 12, anim = "breathe" },
       label { text = "VS", style = "title", font = 104, color = "sun", edge = { 9, deep("coral", .4) }, y = -58 } },
-    ribbon { text = "脑力大比拼", w = 480, h = 104, font = 60, y = 274, anim = "drop" },
+    ribbon { text = "对战", w = 360, h = 104, font = 60, y = 274, anim = "drop" },
     button { "btn_top", text = "排行榜", icon = "chart", w = 260, color = "grape", x = -350, y = -264, hand(110) },
     button { "btn_play", text = "开始对战", icon = "play", w = 360, h = 120, font = 46, color = "leaf", y = -264, hand(160) },
     button { "btn_rule", text = "规则", icon = "info", w = 260, color = "sky", x = 350, y = -264, hand(110) },

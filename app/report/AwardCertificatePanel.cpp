@@ -93,6 +93,7 @@ class AwardCertificatePanel : public BasePanel {
     const int* id = args.get<int>(1);
     if (!kind || !id || indexOf(namesOf(AwardTypeEnum()), StringHelper::Lower(*kind)) < 0) return;
     certificate->CreatCertificate(*id);
+    SoundMgr::Instance()->PlayBGM("BGMReview");  // it stays longer than the voice speaks
     SoundMgr::Instance()->PlayClip("SoundAwardAche");
     SoundMgr::Instance()->PlayClip("EffectMedal");
     PrizeDataMgr::Instance()->AddAchievement(*id);

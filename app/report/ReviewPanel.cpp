@@ -76,7 +76,7 @@ void ReviewPanel::ShowRadarInfo() {
   Score->setActive(!scores.abilityScore.empty());
   int sum = 0;
   for (const auto& [ability, score] : scores.abilityScore) sum += score;
-  scoreCountText->text = std::to_string(sum) + " 分";
+  scoreCountText->text = std::to_string(sum) + "分";
   for (int i = 1; i <= 3; ++i) Score->child("star" + std::to_string(i) + "/star").setActive(i <= scores.star());
 }
 

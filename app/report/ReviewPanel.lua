@@ -33,7 +33,7 @@ return node { fill = true, run = { ReviewPanel = { gamePictures = levels.games(1
       label { text = "?", style = "number", font = 62, color = "grape" },
       label { text = "玩一玩，看看你的本领！", style = "note", font = 28, y = -216 } },
     node { "Score", y = -220, stars { "Star", size = 62, x = -70 },
-      label { "Text", text = "428 分", style = "head", font = 40, x = 100 } } },
+      label { "Text", text = "428分", style = "head", font = 40, x = 100 } } },
   grid { "GameLevel", columns = 3, gap = 24, gapy = 28, x = 210, y = -56, each(5, level),
     tile("ClgBtn", { color = "sun", node { pic = "trophy", size = 140, y = 34, anim = "breathe" },
       label { text = "闯关挑战", style = "head", font = 36, y = -88 }, free("clgFree") }) },

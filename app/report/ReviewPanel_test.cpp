@@ -117,7 +117,7 @@ TEST_F(ReviewTest, TheHostMayOpenAUnitForSoManyPlays) {
 TEST_F(ReviewTest, TellsWhatTheUnitIsAboutAndHowItWent) {
   QB::Stage->UpdateStageScore(ID::usrId, Score(1, 1, 95), {});
   Open(1);
-  EXPECT_TRUE(player->see("95 分")) << player->screen();
+  EXPECT_TRUE(player->see("95分")) << player->screen();
   EXPECT_TRUE(player->see("btn_1/Stars") && !player->see("btn_2/Stars"));
   EXPECT_TRUE(SoundMgr::Instance()->isPlaying("unitIntroduce1"));
   player->tap("VoliceBtn");

@@ -129,7 +129,7 @@ TEST_F(PointsTest, MembershipIsBoughtOnceAfterAQuestionEvenWhenTheNetworkBreaks)
 TEST_F(PointsTest, AGiftGoesToTheOrderAndTheBannerToABattle) {
   Open(0, 50);
   Tap("登山对战");
-  Do({"see \"每局 2 积分\" 3"});
+  Do({"see \"每局2积分\" 3"});
   Back();
   Tap("玩具专区");
   Do({"see 19.9 2"});

@@ -1,12 +1,10 @@
 // What the tests over all games share.
 #pragma once
-#include <filesystem>
-
 #include "app/gameshell/Child.h"
+#include "app/gameshell/Recording_test.h"
 #include "app/trial/Everything.h"
 #include "engine/measure.h"
 #include "engine/screen.h"
-#include "engine/sound.h"
 
 namespace app::everyGame {
 
@@ -60,17 +58,6 @@ class Pace {
   double frameBegun = 0;    // by the work done: between frames the robot sleeps while the service is asked
   double rules = HUGE_VAL;  // seconds of a frame without drawing; the least of late, as the player thinks in some
   double mostWork = 0, slowest = 0, pictures = 0;
-};
-
-// SOUNDS=folder writes what is heard to folder/T1L2.wav, for tools/loudness.py.
-struct Recording {
-  explicit Recording(const std::string& game) {
-    const char* const folder = getenv("SOUNDS");
-    if (!folder) return;
-    std::filesystem::create_directories(folder);
-    Sound::record(std::string(folder) + "/" + game + ".wav");
-  }
-  ~Recording() { Sound::closeDevice(); }
 };
 
 #define FOR_GAMES(Suite, firstUnit, lastUnit)                                                \

@@ -20,6 +20,6 @@ return backdrop("classroom", {
     row { y = -190, gap = 24, slot { "slot1", art = "cow" }, slot { "slot2" } } },
   keypad { "keys", columns = 3, x = 430, y = -40 },
   toast { off = true, text = "已经保存好啦" },
-  dialog { "quit", off = true, title = "休息一下？", text = "今天已经玩了 20 分钟，让眼睛休息一会儿吧。", yes = "继续玩",
+  dialog { "quit", off = true, title = "休息一下？", text = "今天已经玩了20分钟，让眼睛休息一会儿吧。", yes = "继续玩",
     no = "退出", close = true },
 })

@@ -39,9 +39,9 @@ music() {  # music OGG ABC-FILE
   cp "$2" "$1.abc"
   play "$1.abc" "$1.wav" 0.7
   sox "$1.wav" "$1.pass.wav" trim "$pass" "$pass"
-  # All pieces are equally loud in what a small loudspeaker gives back, without the bass.
-  level=$(sox "$1.pass.wav" -n highpass 300 stats 2>&1 | awk '/^RMS lev/ { print $4 }')
-  [ "$level" = -inf ] || sox "$1.pass.wav" "$1.cut.wav" gain -l "$(bc <<<"-22 - ($level)")" rate 32000
+  # All pieces are equally loud to an ear, which hears little of the bass and more of what is shrill.
+  level=$(sox "$1.pass.wav" -n highpass 100 treble 4 1500 stats 2>&1 | awk '/^RMS lev/ { print $4 }')
+  [ "$level" = -inf ] || sox "$1.pass.wav" "$1.cut.wav" gain -l "$(bc <<<"-21 - ($level)")" rate 32000
   [ -f "$1.cut.wav" ] || cp "$1.pass.wav" "$1.cut.wav"
   oggenc -Q -q 1 "$1.cut.wav" -o "$1"
 }
