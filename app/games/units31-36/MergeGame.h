@@ -205,7 +205,11 @@ class MergeGame : public ZupGameBasePanel {
   void DecideSoon(bool isWon) {
     CloseCtrl();
     OnDecided();
-    after(1, [=, this] { Finish(isWon); });
+    if (!isWon) tween(tikuang, 0.8).shake({14, 0}, 8);
+    after(1, [=, this] {
+      Finish(isWon);
+      if (!isWon) after(1.4, [this] { Tell("没有空格啦！", "T34L5Full"); });
+    });
   }
 
   MergeBoard board;

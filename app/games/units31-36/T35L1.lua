@@ -16,14 +16,15 @@ local field = picture(1600, 580, path("M0 30 Q400 -10 800 20 T1600 16 V580 H0z",
     .. bush(1420, 40, 100, "#5DB55E")
   .. bush(210, 420, 110, "#4FA558") .. bush(1390, 424, 120, "#4FA558") .. grass(420, 410, 40, "#4FA558")
     .. blossoms { { 330, 400, 24 }, { 1290, 404, 24 } })
--- Each hero guards a hut of its own.
-local hut = picture(128, 90, group(clay { rim = 5, drop = 3 }, rect(0, 0, 128, 90, 16, "wood")) .. rect(8, 8, 112, 74, 10, down("#FFF8E0", "#F5D9A0"))
-  .. rect(8, 70, 112, 12, 5, "#D9A35C"), { pad = 10 })
+-- Each hero guards the gate at the end of a path.
+local gate = picture(190, 92, oval(72, 72, 62, 17, "#FFF3C9", edge("#D9A35C", 5)) .. group(clay { rim = 4, drop = 2 },
+  rect(142, 30, 30, 12, 5, "#E8B070"), rect(142, 54, 30, 12, 5, "#E8B070"), path("M134 80 V22 L143 10 L152 22 V80z M164 80 V22 L173 10 L182 22 V80z", "wood")),
+  { pad = 8 })
 local danger = picture(900, 54, rect(0, 0, 900, 54, 27, across("#FFB25C", "#FFD98A"))
   .. times(9, function(i) return icon("back", i * 96 - 40, 27, 40, "white") end))
 
 local function hero(name, kind, lane, bullet)
-  return puppet { name, kind = kind, size = 84, x = -860, y = lanes[lane],
+  return puppet { name, kind = kind, size = 94, x = -860, y = lanes[lane] + 8,
     bullet and node { "bullet", pic = bullet, size = 60, x = 40, off = true } }
 end
 local function number(name, x, more) return label(piece(more or {}, { name = name, text = "0", style = "number", font = 52, x = x, y = 3 })) end
@@ -37,12 +38,12 @@ return lesson {
   theme = "forest", intro = "算一算，等于几？点数字！", sounds = sounds,
   voices = { T35L1GamePass = "巨人倒下啦！", T32L1FailLevel = "再试一次！" },
   fields = { juren = ref "juren_spine", questionBan = ref "sum/ban", answerParent = ref "answer/ban" },
-  node { pic = field, y = -190 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -50 } },
-  each(lanes, function(y) return node { pic = hut, x = -540, y = y } end),
+  node { pic = field, y = -190 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -58 } },
+  each(lanes, function(y) return node { pic = gate, x = -517, y = y - 12 } end),
   node { "rote", hero("wangjiangjun_spine", "cat", 1, "carrot"), hero("vilmo_spine", "rabbit", 2, "glowing-star"),
     hero("xiaoxing_spine", "bear", 3), hero("guozai_spine", "orange", 4) },
-  node { "juren_spine", x = 990, puppet { "giant", kind = "goblin", size = 150, faces = -1, x = -110, y = 21 } }, node { "shots" },
-  node { "sum", y = 208, panel { "ban", w = 620, h = 84, y = 320, color = "#FFF3C9", number("qnum1", -245), signs(1, -170),
+  node { "juren_spine", x = 990, puppet { "giant", kind = "goblin", size = 138, faces = -1, x = -110, y = 7 } }, node { "shots" },
+  node { "sum", y = 213, panel { "ban", w = 620, h = 78, y = 320, color = "#FFF3C9", number("qnum1", -245), signs(1, -170),
     number("qnum2", -95), signs(2, -20), number("qnum3", 55), number("equals", 140, { text = "=" }),
     node { "wenhao", pic = "red-question-mark", size = 66, x = 232, anim = "pulse" },
     number("daan", 232, { off = true, color = "#1B7F3C", anim = "pop" }) } },

@@ -67,9 +67,9 @@ COMPONENT(T35L2MiFeng)
 struct GamePrimaryT35L2 : ZupGameBasePanel {
   using enum T35L2MiFengState;
   std::vector<Ref<Node>> mifengPrefabs, posList, btnList;
-  Ref<Node> feiBiaoPrefab, zhezhao, zhezhaoHei, PoSuiImg, tiban, FeiBiaoParent, xiaoxing_spine;
+  Ref<Node> feiBiaoPrefab, zhezhao, zhezhaoHei, PoSuiImg, tiban, FeiBiaoParent, xiaoxing_spine, watcher;
   FIELDS(ZupGameBasePanel, mifengPrefabs, posList, btnList, feiBiaoPrefab, zhezhao, zhezhaoHei, PoSuiImg, tiban,
-         FeiBiaoParent, xiaoxing_spine)
+         FeiBiaoParent, xiaoxing_spine, watcher)
 
   static constexpr float width = 630, height = 210;  // of the light's way
   static constexpr float lightRadius = 120;
@@ -212,12 +212,14 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
     tween(PoSuiImg, 0.2).scaleTo(1);
     Say("T35L2TuanDaoBeiZhui");
     co_await seconds(2);
+    watcher->setActive(false);  // the same pear
     xiaoxing_spine->setActive(true);
     xiaoxing_spine->anim().play("pao");
     co_await seconds(3.5);
     PoSuiImg->scale = {};
     SoundMgr::Instance()->StopClip("T35L2TuanDaoBeiZhui");
     xiaoxing_spine->setActive(false);
+    watcher->setActive(true);
     Error();
   }
 };

@@ -37,9 +37,9 @@ local dark = picture(872, 454, rect(0, 0, 872, 454, 140, "#1E1440"))
 local beam = picture(250, 250, circle(125, 125, 125, glow({ "#FFFBE0", 0 }, { "#FFEFA8", .88 }, { "#FFEFA8", 1, 0 })))
 local dart = picture(60, 170, rect(25, 24, 10, 110, 5, "white") .. path("M2 4 H58 Q54 34 30 34 Q6 34 2 4z", "coral")
   .. path("M30 110 L58 168 L30 152 L2 168z", "sky"))
-local cracks = picture(760, 560, times(12, function(i)
-  return turn(i * 30 + i % 3 * 7, 380, 280, stroke("M380 280 l80 12 l60 -22 l90 16 l40 -8 M470 290 l-14 46 M560 276 l-18 84", "white", 6))
-end) .. path(star_path(380, 280, 70, .5, 9), "white", 'opacity=".8"'))
+local cracks = picture(380, 280, zoom(.5, times(12, function(i)
+  return turn(i * 30 + i % 3 * 7, 380, 280, stroke("M380 280 l80 12 l60 -22 l90 16 l40 -8 M470 290 l-14 46 M560 276 l-18 84", "white", 9))
+end)))
 
 return lesson {
   theme = "forest", intro = "记一记，哪种蜜蜂最多！", ask = "看好啦，数一数每种蜜蜂！", friend = "pear",
@@ -50,7 +50,7 @@ return lesson {
   node { pic = tree }, node { "mifengPrefabs", bee "huang", bee "lan", bee "hong" },
   node { "zheZhaoParent", y = 15, node { "zhezhaoHei", pic = dark }, node { "zhezhao", pic = beam, off = true } },
   node { "mifeng", y = 15, each(15, function(i) return node { "slot", x = ((i - 1) % 5 - 2) * 138, y = ((i - 1) // 5 - 1) * 112 } end) },
-  mascot { friend = "pear", x = -540, y = -260, size = 180, arms = "point", node { pic = "flashlight", size = 80, x = 96, y = 6, angle = 180 } },
+  mascot { "watcher", friend = "pear", x = -540, y = -260, size = 180, arms = "point", node { pic = "flashlight", size = 80, x = 96, y = 6, angle = 180 } },
   row { "tiban", y = -620, gap = 40, each(3, function(i) return card { "kind" .. i, w = 156, lip = "sun", node { "seat", y = 4, scale = 1.1 } } end) },
   node { "feiBiaoPrefab", pic = dart, off = true }, node { "FeiBiaoParent" }, node { "PoSuiImg", pic = cracks, scale = 0 },
   node { "xiaoxing_spine", y = -220, off = true, run = { Anim = { clips = { pao = { x = { 0, -800, 3.4, 1100 }, seconds = 3.4, ease = "even",

@@ -33,11 +33,11 @@ class T35L5Btn : public Component {
 
 struct GamePrimaryT35L5 : ZupGameBasePanel {
   std::vector<Ref<Node>> templates, huoJianList;
-  Ref<Node> huoba, parent, tiban, huojian, long_spine, stepText;
+  Ref<Node> huoba, parent, tiban, huojian, long_spine, fengexian_spine, stepText;
   Ref<HollowOutMask> mask;
   Ref<GridCursor> cursorBoard;
-  FIELDS(ZupGameBasePanel, templates, huoJianList, huoba, parent, tiban, huojian, long_spine, stepText, mask,
-         cursorBoard)
+  FIELDS(ZupGameBasePanel, templates, huoJianList, huoba, parent, tiban, huojian, long_spine, fengexian_spine, stepText,
+         mask, cursorBoard)
 
   struct Level {
     int rows, huoBaCount, stepCount;
@@ -88,8 +88,13 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
     cursorBoard->Set(TorchBoard::columns, TorchBoard::rows);
     cursorBoard->MoveTo(IsGuide() ? oddCell : TorchBoard::CellOf(0, 0));
     if (IsGuide()) ShowGuide();
-    else Ask("换一换，三个一样的排成一排！", introduction(1));
+    else AskForTorches();
     co_await Act();
+  }
+
+  void AskForTorches() {
+    Ask("三个连一线，让火把落到红线下！", introduction(1));
+    after(2, [this] { fengexian_spine->anim().play("flare"); });  // as it is named
   }
 
   void ClearStage() {

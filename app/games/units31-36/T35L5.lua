@@ -27,8 +27,8 @@ local function rocket(i)
 end
 
 return lesson {
-  theme = "desert", intro = "换一换，三个一样的排成一排！",
-  voices = { PrimaryIntroduceT35L5_1 = "换一换，三个一样的排成一排！", PrimaryIntroduceT35L5_2 = "按确定键，选中蓝色的！",
+  theme = "desert", intro = "三个连一线，让火把落到红线下！",
+  voices = { PrimaryIntroduceT35L5_1 = "三个连一线，让火把落到红线下！", PrimaryIntroduceT35L5_2 = "按确定键，选中蓝色的！",
     PrimaryIntroduceT35L5_4 = "把蓝色的往上换，三个连一线！", PrimaryIntroduceT35L5_5 = "再按上键，把它换上去！" },
   sounds = { T35L5PanelEnter = "EffectWhoosh", T35L5LongDead = "EffectHorn", T35L5Exchange = "EffectCardTurn", T35L5Remove = "EffectClink",
     T35L5HuoBaFei = "EffectCardFly", T35L5RocketFire = "EffectSpray", T35L5RocketLaunch = "EffectLift",
@@ -42,7 +42,7 @@ return lesson {
     node { "beigongji_texiao", x = 70, y = 340, off = true, run = { Particles = {} } } },
   node { "huojian", x = 294, y = -500, each(3, rocket) }, mascot { x = 560, y = -260, size = 150 },
   node { "tiban", x = -1260, node { pic = wall, x = 2.5, y = -59 }, node { "parent", x = -185, y = 420 },
-    node { "fengexian_spine", pic = fire_line, x = 2.5, y = -120 },
+    node { "fengexian_spine", run = { Anim = { clips = { flare = { scaleY = { 0, 1, .25, 2.2, .5, 1, .75, 2.2, 1, 1, 1.25, 2.2, 1.5, 1 } } } } }, pic = fire_line, x = 2.5, y = -120 },
     pill { "bushu", text = "7", art = "running-shoe", w = 150, h = 72, font = 48, x = 350, y = 190 },
     board { "cursorBoard", cell = 75, x = 2.5, y = -61 } },
   node { "Mask", w = 2400, h = 1400, off = true, run = { HollowOutMask = { color = "#33106B80" } },

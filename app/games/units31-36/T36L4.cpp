@@ -27,7 +27,7 @@ class T36L4Level : public Component {
 
   void Init(const LightPuzzle& puzzle) {
     constexpr Vec pitch = {46, -80};
-    constexpr float trayPitch = 116;
+    const float trayPitch = puzzle.tray.size() == 2 ? 250 : 116;  // the hand has room between two
     node().position = {0, TIBAN_POSY};
     board = LightBoard::Read(puzzle.plan);
     Cell last;
@@ -321,6 +321,7 @@ struct GamePrimaryT36L4 : StepGame {
       xiaoxingHealthArr[size_t(qzBloodIndex++)]->setActive(false);
       co_await seconds(0.15);
     }
+    xiaoxing_spine->anim().playThenLoop("huidazhengque", "daiji");  // the board is lit, and so he has won
     co_await seconds(1);
   }
 };

@@ -127,12 +127,14 @@ COMPONENT(T36L5Level)
 
 struct GamePrimaryT36L5 : StepGame {
   std::vector<Ref<Node>> level1Prefab, level2Prefab, level3Prefab;
-  Ref<Node> levelParent, recover, xingqiu, siwangzhixing_spine, zhandoudonghua;
+  Ref<Node> levelParent, recover, xingqiu, siwangzhixing_spine, xingLook, zhandoudonghua;
   FIELDS(StepGame, level1Prefab, level2Prefab, level3Prefab, levelParent, recover, xingqiu, siwangzhixing_spine,
-         zhandoudonghua)
+         xingLook, zhandoudonghua)
 
   static constexpr float TIBAN_POSY = 730;
   static constexpr Vec starPlaces[] = {{-492, -244}, {-322, -97}, {-20, 80}, {450, 540}};  // after so many boards
+
+  static constexpr Vec belowTheBoard[] = {{}, {0, -148}, {410, -325}};  // from there, while a board would hide it
 
   Ref<T36L5Level> curLevel;
   int level = 0;  // boards built
@@ -205,6 +207,7 @@ struct GamePrimaryT36L5 : StepGame {
                                         : (currentRound - 1) == 1 ? level2Prefab
                                                                   : level3Prefab;
     curLevel = Staging::spawn(*Random::pick(templates), *levelParent, {0, TIBAN_POSY}).get<T36L5Level>();
+    tween(xingLook, 0.5).moveTo(belowTheBoard[level]);
     ++level;
     Nodes things = childrenOf(*curLevel->answer);
     things.push_back(recover);
@@ -228,6 +231,7 @@ struct GamePrimaryT36L5 : StepGame {
     co_await seconds(1);
     recover->setActive(false);
     curLevel->node().setActive(false);
+    tween(xingLook, 0.4).moveTo({});
     for (int shot = 0; shot < 3; ++shot) {
       co_await Battle::strike(*this, xingqiu, siwangzhixing_spine, zhandoudonghua);
       Say("T36L5Hit");

@@ -56,7 +56,7 @@ return lesson {
   sounds = { T36L5BigTexEnter = "EffectWhoosh", T36L5SmallTexEnter = "EffectPop", T36L5Hit = "EffectBurst" },
   battle.fighter { "xingqiu", pic = "globe-showing-asia-australia", size = 230, x = -620, y = -340,
     node { pic = friend("blueberry", 110, { arms = "point" }), x = 10, y = 150 } },
-  battle.fighter { "siwangzhixing_spine", pic = star, faces = -1, x = 800, y = 200 },
+  battle.fighter { "siwangzhixing_spine", faces = -1, x = 800, y = 200, node { "xingLook", pic = star } },
   battle.shot { "zhandoudonghua", pic = "high-voltage", size = 90 },
   each(boards, function(list, round) return node { "level" .. round .. "Prefab", each(list, level) } end),
   node { "levelParent" }, round_button { "recover", icon = "undo", color = "orange", size = 104, x = 190, y = -220, off = true },

@@ -21,7 +21,7 @@ return function(t)
     voices = { PrimaryIntroduceT34L5_1 = "按左键，把两个二合起来！", PrimaryIntroduceT34L5_2 = "按上键，把两个四合起来！",
       PrimaryIntroduceT34L5_3 = "一样的数字合起来，就变大！", PrimaryIntroduceT34L5_4 = "划一划，让一样的数字碰到一起！",
       PrimaryIntroduceT34L5_5 = "向左滑，把两个二合起来！", PrimaryIntroduceT34L5_6 = "向上滑，把两个四合起来！",
-      PrimaryIntroduceT34L5_7 = "用方向键，把数字越合越大！" },
+      PrimaryIntroduceT34L5_7 = "用方向键，把数字越合越大！", T34L5Full = "没有空格啦！" },
     node { "tile", off = true, pic = sweet(tones[1]), run = { Anim = { clips = { appear = { scale = { 0, .8, .1, 1.1, .18, 1 } } } } },
       label { "Text", text = "2", style = "button", font = 60, y = 4, edge = { 5, "ink" } } },
     mascot { friend = "strawberry", x = 480, y = -220, size = 220 },

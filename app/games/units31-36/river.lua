@@ -79,6 +79,6 @@ return function(t)
         node { "ouch", pic = cauldron, y = -34, run = { Anim = { clips = { beigongji = { x = { 0, 0, .08, 22, .3, 0 }, turn = { 0, 0, .08, -14, .3, 0 } } } } } } },
       node { "bulletRoot" } },
     node { "bars", y = -64, health_bar("soldierHealth", -1, "leaf", "bear"), health_bar("enemyHealth", 1, "grape", "crystal-ball") },
-    steering { swipe = true, keys = { { "Attack", at = "center", x = 310, y = (lanes[1] + lanes[2]) / 2 + rise, w = 112, h = 112, r = 56, alpha = .8 } } }, wipe { color = "teal" },
+    steering { swipe = true, keys = { { "Attack", at = "right", x = -62, y = (lanes[2] + lanes[3]) / 2 + rise, w = 104, h = 104, r = 52 } } }, wipe { color = "teal" },
   }
 end

@@ -13,9 +13,9 @@ local sea = {
   { "anchor", 500, -170, 100, 20 }, { "crab", -440, -270, 92 }, { "spiral-shell", -190, -280, 88 }, { "lobster", 60, -290, 96, -60 },
   { "old-key", 230, -200, 88 }, { "oyster", 380, -290, 88 } }
 local wood = {
-  { "owl", -400, 150, 92 }, { "butterfly", -170, 180, 88, 20 }, { "bird", 90, 150, 88 }, { "chipmunk", 370, 110, 90 },
-  { "honeybee", -240, 30, 88 }, { "deer", 120, -20, 120 }, { "hedgehog", -440, -70, 92 }, { "fox", 320, -90, 92 },
-  { "snail", -200, -120, 88 }, { "rabbit", 90, -200, 96 }, { "lady-beetle", 290, -280, 88, -30 }, { "frog", 520, -250, 90 },
+  { "owl", -400, 150, 92 }, { "butterfly", 80, 170, 88, 20 }, { "bird", -82, 208, 88 }, { "chipmunk", 370, 110, 90 },
+  { "honeybee", -240, 30, 88 }, { "deer", 120, -30, 140 }, { "hedgehog", -330, -112, 92 }, { "fox", 320, -90, 104 },
+  { "snail", -215, -290, 88 }, { "rabbit", 90, -200, 96 }, { "lady-beetle", 290, -280, 88, -30 }, { "frog", 520, -250, 90 },
   { "gem-stone", 483.7, -70.5, 88 } }
 
 local function drawn(things)  -- on a picture of 1280 x 720
@@ -39,7 +39,7 @@ local shop = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#FFE9D2", "#FFD9B
       .. times(16, function(j) return path(("M%d %d h40 l-20 28z"):format(100 + j * 68, i * 190 + 94), j % 2 == 0 and "pink" or "sun") end)
   end)))
 local function lit(things)  -- blue fish stand out from the sea
-  return table.concat(each(things, function(it) return it[3] > -200 and shine(640 + it[2], 360 - it[3], it[4] * .76, "#FFFFFF", .9) or "" end))
+  return table.concat(each(things, function(it) return it[3] > -200 and shine(640 + it[2], 360 - it[3], it[4] * .8, "#C9F0FF", .7) or "" end))
 end
 local bottom = place("deep", "#F0C983", strewn({ "coral", "herb", "rock" }, 16, 3, 560, 80, 130) .. strewn({ "bubbles" }, 12, 5, 130, 40, 70)
   .. lit(sea) .. drawn(sea))
