@@ -34,6 +34,7 @@ class CloudGame : public ActionGame {
   virtual Ending EndingTimes() const = 0;
 
   CloudGame() {
+    isGameStart = true;  // the title counts as play, too
     titleTime = 5;
     introduces = false;
     resultType = ChuangGuan;
@@ -151,7 +152,14 @@ class CloudGame : public ActionGame {
     Text& number = made.child("numTxt").get<Text>();
     number.text = std::to_string(Random::pick(isBlack ? targetNumList : otherNums));
     number.color = isBlack ? "#FF0000" : "#4D00FF";
+    if (isBlack) Point(number.text);
     clouds.push_back({made, isBlack});
+  }
+
+  // The radar shows which of its numbers is coming.
+  void Point(const std::string& number) {
+    for (Node* slot : numTrans->children())
+      if (slot->active() && slot->children().front()->get<Text>().text == number) slot->anim().play("pulse", Once, 3);
   }
 
   // All the way of this frame counts, so that a slow frame lets nothing pass through the plane.

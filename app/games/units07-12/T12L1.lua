@@ -62,8 +62,8 @@ local supports = {
   rug = function(x, y) return oval(x, y, 130, 24, "#FFB3C8") .. oval(x, y, 104, 16, "none", edge("white", 3)) end,
 }
 local function sofa(x, y, c)  -- its foot
-  return soft(rect(x - 130, y - 118, 260, 90, 32, c), rect(x - 152, y - 76, 50, 72, 22, light(c, .15)), rect(x + 102, y - 76, 50, 72, 22, light(c, .15)),
-    rect(x - 108, y - 54, 216, 46, 16, light(c, .3))) .. soft(rect(x - 84, y - 94, 58, 50, 14, "sun"), rect(x + 30, y - 94, 58, 50, 14, "white"))
+  return move(x, y, zoom(1.5, soft(rect(-130, -118, 260, 90, 32, c), rect(-152, -76, 50, 72, 22, light(c, .15)), rect(102, -76, 50, 72, 22, light(c, .15)),
+    rect(-108, -54, 216, 46, 16, light(c, .3))), soft(rect(-84, -94, 58, 50, 14, "sun"), rect(30, -94, 58, 50, 14, "white"))))
 end
 local function pipes(c)  -- of a laboratory, along its wall
   return stroke("M-20 120 H1620 M150 120 V440 M1452 120 V440", deep(c, .18), 26) .. stroke("M-20 117 H1620 M147 120 V440 M1449 120 V440", light(c, .35), 16)

@@ -136,12 +136,24 @@ struct GamePrimaryT12L3 : RoundGame {
       co_return;
     }
     chosen->anim().play("huidacuowu");
-    if (currentRound == Views) subject->anim().play("sad");
+    if (currentRound != Views) co_return;
+    Think();
+    subject->anim().play("sad");
+  }
+
+  void Think() {  // of the view that was chosen
+    const Ref<Node> thought = subject->child("thought");
+    thought->child("seen").get<Picture>().image = chosen->child("view").get<Picture>().image;
+    thought->setActive(true);
+    if (chosen != right) after(1.4, [thought] { thought->setActive(false); });
   }
 
   Routine ShowRight() {
     if (currentRound == Boats) subject->child("tanchukuang").setActive(true);
-    if (currentRound == Views) subject->anim().play("happy", Once, 1);
+    if (currentRound == Views) {
+      Think();
+      subject->anim().play("happy", Once, 1);
+    }
     if (currentRound != Trees) co_return;
     co_await tween(chosen, 0.3).worldTo(subject->worldPosition());
     chosen->setActive(false);  // and so out of the remote's reach

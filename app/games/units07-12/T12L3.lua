@@ -75,12 +75,19 @@ local function sideways(girl)
     .. oval(82, 56, 4.5, 7, "#43214A") .. circle(83, 53, 1.8, "white") .. stroke("M76 46 q6 -5 11 0", "#B5701A", 3) .. stroke("M78 78 q9 5 14 -3", "#B0452E", 4)
     .. oval(72, 74, 8, 5, "#FF9A7A", 'opacity=".6"')
 end
+-- Each thinks of what it sees, once somebody has answered for it.
+local thought = picture(150, 150, group(drop(5, 5, .25), circle(28, 134, 9, "#FFFFFF"), circle(46, 116, 13, "#FFFFFF"), oval(80, 62, 68, 58, "#FFFFFF")), { pad = 10 })
 local function child(name, face, shirt, x, y, size)
-  local body = soft(rect(52, 160, 20, 40, 8, "ink"), rect(88, 160, 20, 40, 8, "ink"), rect(38, 96, 84, 76, 28, shirt),
-    stroke("M46 116 L24 150 M114 116 L136 150", shirt, 18), circle(20, 156, 11, "sun"), circle(140, 156, 11, "sun"))
-    .. (name == "middle_boy" and art(face, 80, 56, 112) or move(24, 0, group(name == "girl" and 'transform="translate(112 0) scale(-1 1)"' or "", sideways(name == "girl"))))
-  return node { name, x = x, y = y, pic = picture(size * .8, size, zoom(size / 200, body)), run = moods,
-    piece({ x = name == "middle_boy" and -100 or 0, angle = name == "middle_boy" and 90 or 0 }, pointer(name == "middle_boy" and 30 or size / 2 + 40)) }
+  local isFar, isGirl = name == "middle_boy", name == "girl"
+  local limb = deep(shirt, .16)
+  local legs = soft(rect(60, 148, 17, 44, 8, "#FFCB45"), rect(84, 148, 17, 44, 8, "#FFCB45"), oval(70, 192, 15, 8, "grape"), oval(93, 192, 15, 8, "grape"))
+  local body = legs .. soft(isGirl and path("M58 98 H102 L120 160 Q80 172 40 160z", shirt) or rect(52, 98, 56, 66, 20, shirt))
+    .. (isFar and soft(stroke("M56 112 L40 144 M104 112 L120 144", limb, 15)) or soft(stroke("M80 114 V144", limb, 16), circle(80, 152, 9, "#FFCB45")))
+  local head = isFar and art(face, 80, 56, 100) or move(30, 6, zoom(.9, group(isGirl and 'transform="translate(112 0) scale(-1 1)"' or "", sideways(isGirl))))
+  return node { name, x = x, y = y, pic = picture(size * .8, size, zoom(size / 200, body .. head)), run = moods,
+    piece({ x = isFar and -100 or 0, angle = isFar and 90 or 0 }, pointer(isFar and 30 or size / 2 + 40)),
+    node { "thought", x = isFar and 130 or isGirl and -20 or 20, y = isFar and 20 or size / 2 + 62, off = true, anim = "pop",
+      node { pic = thought, flip = isGirl or nil }, node { "seen", pic = view("zhengmian", 92), y = 12 } } }
 end
 local park = everywhere(rect(0, -120, 1600, 960, 0, down("#9FDEFF", "#E9FAFF", "#E9FAFF")) .. path("M0 250 Q400 210 800 240 T1600 230 V840 H0z", down("#C9F2A4", "#7FD068"))
   .. clouds { { 480, 150, .6, .8 }, { 1300, 140, .7, .8 } } .. place({ { 230, 190 }, { 330, 130 }, { 430, 100 }, { 1040, 110 }, { 1250, 150 }, { 1380,
@@ -93,7 +100,7 @@ local second = node { "second", off = true, node { "bg2", pic = park },
   node { "gou", x = -130, y = -150, each({ { "zuoche", "zuoce" }, { "youche", "youche" }, { "beimian", "beimian" }, { "chemian", "zhengmian" } },
     function(pose) return node { pose[1], pic = view(pose[2], 260), off = true, anim = "breathe" } end) },
   node { "views", y = -54, each({ "zhengmian", "youche", "beimian", "zuoce" }, function(name)
-    return card { "daan_" .. name, w = 190, h = 166, lip = "leaf", off = true, run = hinted, node { pic = view(name, 130), y = 6 } }
+    return card { "daan_" .. name, w = 190, h = 166, lip = "leaf", off = true, run = hinted, node { "view", pic = view(name, 130), y = 6 } }
   end) } }
 
 -- ---- trees, each sawn along a line of its own, from left to right over a trunk of 120 ----

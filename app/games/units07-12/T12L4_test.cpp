@@ -16,7 +16,7 @@ TEST(T12L4, BlackensExactlyTheRadarsNumbersAndAtFirstOneAWave) {
     }
     child.answer(true);
   }
-  EXPECT_NEAR(play.game->timerCount, 61, 0.5);
+  EXPECT_NEAR(play.game->timerCount, 66, 0.5);  // with the title
   play.run(3.5);
   EXPECT_EQ(child.shown(child.node("numTrans")).size(), 4);
 }

@@ -55,10 +55,10 @@ return function(t)
     HeartFade = "EffectDrop", Timer = "EffectCountdown" } do sounds[code .. clip] = effect end
   local scene = lesson {
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "blueberry", sounds = sounds,
-    intro = "按箭头，别撞上圆盘里的数字！",
-    remote = { ["按箭头，别撞上圆盘里的数字！"] = "按左右键，别撞上圆盘里的数字！" }, voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
+    intro = "按箭头，躲开黑云上的数字！",
+    remote = { ["按箭头，躲开黑云上的数字！"] = "按左右键，躲开黑云上的数字！" }, voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
     node { "bgs", each(skies, sky) }, endless { "bgSpine", pic = dashes, downwards = true, speed = 60 },
-    node { "leidian", off = true, node { pic = "cloud-with-lightning", size = 130, x = 500, y = 110, anim = "float" } },
+    node { "leidian", off = true, node { pic = "cloud-with-lightning", size = 96, x = 560, y = 150, alpha = .4 } },
     node { "templates", off = true, cloud }, node { "pool" },
     node { "myPlane", y = -520, node { "smoke", pic = "dashing-away", size = 90, y = -96, angle = 90, off = true, anim = "pulse" },
       node { "plane", pic = body, run = flying }, node { "bombSpine", pic = "sparkles", size = 260, off = true } },

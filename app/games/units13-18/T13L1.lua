@@ -1,21 +1,24 @@
 -- A supermarket's till: its display on the left, the drawer of money below it, the customer on the right.
 local guided, customers, money = include "guided", include "customers", include "money"
 
-local wares = { "red-apple", "bread", "canned-food", "grapes", "honey-pot", "cheese-wedge", "pineapple", "carrot", "jar", "pear" }
+local wares = { "red-apple", "bread", "teddy-bear", "grapes", "kite", "cheese-wedge", "soccer-ball", "carrot", "automobile", "pear" }
 local shelves = group('opacity=".55"', times(2, function(level)
   return rect(880, 110 + level * 110, 720, 12, 6, "wood") .. times(#wares, function(i)
     return art(wares[(i + level * 3) % #wares + 1], 850 + i * 76, 80 + level * 110, 62)
   end)
 end))
 
-local function amount(name, words, sign, x, y, c)
-  return panel { x = x, y = y, w = 300, h = 100, r = 22, color = c, node { pic = sign, size = 58, x = -104, y = 14 }, label { text = words, style = "head", font = 24, x = -104, y = -30 },
-    label { name, text = "0", style = "number", font = 54, x = 24, y = 4 }, label { text = "元", style = "head", font = 30, x = 116, y = 2 } }
+-- What was bought and paid is a note above; what is due back, and what lies there of it, is what counts
+local function amount(name, words, sign, x, c, isNote)
+  local h, far = isNote and 66 or 142, isNote and 84 or 104
+  return panel { x = x, y = isNote and 79 or -36, w = 304, h = h, r = 22, color = c, alpha = isNote and .8 or nil,
+    node { pic = sign, size = isNote and 46 or 66, x = -116, y = isNote and 0 or 18 }, label { text = words, style = "head", font = isNote and 26 or 30, x = isNote and -62 or -far, y = isNote and 0 or -42 },
+    label { name, text = "0", style = "number", font = isNote and 38 or 78, x = isNote and 28 or 22, y = isNote and 0 or 4 }, label { text = "元", style = "head", font = isNote and 26 or 34, x = isNote and 104 or 118, y = isNote and 0 or -6 } }
 end
 local register = node { x = -280, y = 96, pic = guided.solid(680, 284, rect(0, 0, 680, 284, 36, down("#7C8CF0", "#5F6CD8")),
     rect(16, 16, 648, 244, 26, "#3D3A86")),
-  amount("yinshou", "应收", "shopping-cart", -158, 60, "paper"), amount("shishou", "实收", "yen-banknote", 158, 60, "paper"),
-  amount("zhaoling", "应找", "purse", -158, -52, "#FFE98A"), amount("shizhao", "已找", "coin", 158, -52, "#CFF5C4") }
+  amount("yinshou", "应收", "shopping-cart", -160, "paper", true), amount("shishou", "实收", "yen-banknote", 160, "paper", true),
+  amount("zhaoling", "应找", "purse", -160, "#FFE98A"), amount("shizhao", "已找", "coin", 160, "#CFF5C4") }
 
 local drawer = node { "shouyinji_spine", x = -280, y = 96,
   run = guided.clips { dakai = { y = { 0, 0, .45, -284 } }, guanbi = { y = { 0, -284, .45, 0 } } },

@@ -64,6 +64,7 @@ return guided.lesson {
     row_of("C3", -270, 140, run_of(2, beaker("teal"), 2, mug("grape"), 2, beaker("pink"), 2, mug("sky")))),
   node { "intruders", off = true, each(names, function(name)
     local pic = intruders[name]
+    if pic == "socks" then return node { name, node { pic = pic, size = 116, y = 36 } } end  -- over the rim of a packet
     return node { name, pic = pic, size = type(pic) == "string" and 116 or nil, y = (type(pic) == "string" and 44 or pic.h / 2) - 58 }
   end) },
   node { "flights" },

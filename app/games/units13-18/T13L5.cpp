@@ -27,6 +27,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     float from, to;      // where the car may reverse
   } roads[] = {{1, 1, {-751, -280}, 830, {7, 8, 9, 10, 11, 12}, {7, 8, 9, 10, 11}, "quyu", -280, 470},
                {5, -1, {749, 280}, 800, {1, 2, 3, 5, 5, 2}, {6, 5, 4, 3, 2}, "quyu2", -475, 283}};
+  static constexpr float besideBay = 60;
   static constexpr const char* engine = "T13L5Xingshi";
 
   Ref<Steering> steering;
@@ -36,6 +37,7 @@ struct GamePrimaryT13L5 : GuidedGame {
 
   RingRoadCar car;
   double untilNextCar = 0;
+  bool beckons = false;
   bool hasLeft = false;  // the start: until then nobody comes up from behind
   enum { Stands, Drives, Reverses } state = Stands;
   Routine reversing;
@@ -87,7 +89,14 @@ struct GamePrimaryT13L5 : GuidedGame {
     OnChoiceGame1();
     const Road* road = ReverseRoad();
     node("Attack").alpha = road ? 1 : 0.6f;
+    Beckon(road && std::abs(car.place.x - node(road->marker).position.x) < besideBay);
     if (road && steering->Fired()) reversing = Daocheruku(*road);
+  }
+
+  void Beckon(bool isBesideBay) {  // the key itself says when to reverse
+    if (std::exchange(beckons, isBesideBay) == isBesideBay) return;
+    if (isBesideBay) node("Attack").anim().play("pulse", Loop);
+    else node("Attack").anim().reset();
   }
 
   void OnChoiceGame1() {

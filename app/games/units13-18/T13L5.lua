@@ -1,5 +1,5 @@
 -- A car park from above: a ring road, and inside it two rows of bays. The keys lie on the shop's roof at the left.
-local guided = include "guided"
+local guided, burst = include "guided", include "burst"
 
 local function car(c, more)  -- heads to the right
   return guided.solid(128, 84, rect(18, 0, 26, 84, 7, "ink"), rect(84, 0, 26, 84, 7, "ink"), rect(0, 4, 128, 76, 28, c),
@@ -51,7 +51,7 @@ return guided.lesson {
     end) },
     node { "traffic" },
     node { "daoche_spine", x = -543, y = -277, pic = car("coral", path(star_path(56, 42, 17), "sun")), run = body() },
-    node { "pengzhuang_spine", pic = "collision", size = 150, off = true, anim = "pop" } },
+    node { "pengzhuang_spine", pic = burst(150), off = true, anim = "pop" } },
   node { pic = roof, x = -556 }, mascot { friend = "plum", size = 200, x = -470, y = 100 },
   steering { keys = { "Up", "Down", "Left", "Right", { "Attack", text = "倒车", icon = "undo", w = 230, h = 92, at = "center", x = 150, y = -58 } } },
   guided.speaker { "tangtang_spine", friend = "plum", x = 295 }, node { "front", run = { ScreenWipe = {} } },

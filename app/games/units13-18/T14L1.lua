@@ -39,9 +39,9 @@ return guided.lesson {
     T14L1TanchuKuangRuchang = "EffectWhoosh", T14L1ZhengqueLizi = "EffectWinStar1" },
   guided.backdrop(rect(0, -120, 1600, 960, 0, down("#DDEEFF", "#C4DCF8")) .. times(16, function(i)
     return times(12, function(j) return (i + j) % 2 == 0 and rect(i * 100 - 100, j * 100 - 300, 100, 100, 0, "#FFFFFF", 'opacity=".22"') or "" end)
-  end) .. table.concat(each({ { 424, 132, 270, 160 }, { 906, 132, 270, 160 }, { 424, 530, 176, 160 }, { 1000, 530, 176, 160 } }, function(p, i)  -- safety lines, and what waits between them
+  end) .. table.concat(each({ { 424, 132, 270, 160 }, { 906, 132, 270, 160 }, { 424, 530, 176, 160 }, { 1000, 530, 176, 160 } }, function(p, i)  -- what stands about on the floor
     local x, y, w, h = table.unpack(p)
-    return rect(x, y, w, h, 26, "#FFFFFF", 'opacity=".5"') .. rect(x + 5, y + 5, w - 10, h - 10, 22, "none", 'stroke="#FFC933" stroke-width="9" stroke-dasharray="26 16"')
+    return rect(x, y + h - 46, w, 40, 20, "#6C8FCB", 'opacity=".22"')
       .. (i == 1 and art("package", x + 84, y + 82, 112) .. art("package", x + 190, y + 94, 92) or i == 2 and art("gear", x + 84, y + 82, 116) .. art("nut-and-bolt", x + 192, y + 88, 84)
         or i == 3 and art("package", x + 88, y + 80, 112) or "")
   end))),

@@ -17,8 +17,8 @@ end
 local function push(x, y) return { x = { 0, 0, .12, x, .35, 0 }, y = { 0, 0, .12, y, .35, 0 }, turn = { 0, 0, .12, -x / 3, .35, 0 } } end
 
 return guided.lesson {
-  theme = "factory", friend = "plum", intro = "按箭头，送到一样的字母那里！",
-  remote = { ["按箭头，送到一样的字母那里！"] = "按左右键，送到一样的字母那里！",
+  theme = "factory", friend = "plum", intro = "左右划，送到一样的字母那里！",
+  remote = { ["左右划，送到一样的字母那里！"] = "按左右键，送到一样的字母那里！",
     ["往左划，对准一样的字母！"] = "按左键，对准一样的字母！", ["往下划，让它快快向前！"] = "按下键，让它快快向前！" },
   voices = { PrimaryIntroduceT14L3Prologue1 = "往左划，对准一样的字母！", PrimaryIntroduceT14L3Prologue2 = "往下划，让它快快向前！" },
   sounds = { T14L3ChuansongdaiXunhuan = "EffectEngine", T14L3ZhujueChuchang = "EffectJump", T14L3YaokongYidong = "EffectSelect",
@@ -26,7 +26,7 @@ return guided.lesson {
     T14L3ZuizhongShengli = "EffectFinishLevel", T14L3TimukuangYidong = "EffectCardFly" },
   steering { keys = { "Left", "Right", "Down" }, swipe = true },
   node { x = 70, y = -66, scale = .78,
-    node { "chuansongdai_spine", each(lanes, function(x, lane) return guided.belt { w = 840, h = 228, x = x, y = 130, angle = -90, color = mix(color(tones[lane]), "#5E5A9E", .45) } end) },
+    node { "chuansongdai_spine", each(lanes, function(x, lane) return guided.belt { w = 840, h = 228, x = x, y = 130, angle = -90, color = light(tones[lane], .45) } end) },
     node { "templates", parcel("#E8AC62", "#FFE9B8"), parcel("#F2C27E", "#C98A52"), parcel("#D9954A", "#FFF6E5") }, node { "xiangzi" },
     each(3, carts),
     node { x = 143, y = 490, pic = solid(1010, 170, rect(0, 0, 1010, 170, 26, "#7C8CF0"), rect(0, 136, 1010, 34, 14, "#5F6CD8")) },

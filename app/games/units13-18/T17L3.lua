@@ -1,10 +1,11 @@
--- Nine doors in the fortress's wall, each with its colour written above it for those who cannot tell them apart.
+-- Nine doors in the fortress's wall, each with its colour above it for those who cannot tell them apart: written, and as
+-- a thing that has it.
 local parts = include "adventure"
 local laser = include "laser"
 local tones = {
-  { "红", "#F0353F", "T17L3Hongse" }, { "橙", "#FF8F1F", "T17L3Chengse" }, { "黄", "#FFDD2E", "T17L3Huangse" },
-  { "绿", "#35BE4A", "T17L3Lvse" }, { "蓝", "#2B8CF5", "T17L3Lanse" }, { "紫", "#9A45E0", "T17L3Zise" },
-  { "灰", "#97999F", "T17L3Huise" }, { "褐", "#8A5530", "T17L3Hese" }, { "粉", "#FFA6CF", "T17L3Fense" },
+  { "红", "#D8372B", "T17L3Hongse", "red-apple" }, { "橙", "#FF7F00", "T17L3Chengse", "tangerine" }, { "黄", "#FFEC4A", "T17L3Huangse", "banana" },
+  { "绿", "#66CC8B", "T17L3Lvse", "four-leaf-clover" }, { "蓝", "#3C9AED", "T17L3Lanse", "droplet" }, { "紫", "#7A35BF", "T17L3Zise", "grapes" },
+  { "灰", "#86868C", "T17L3Huise", "rock" }, { "褐", "#6B3818", "T17L3Hese", "teddy-bear" }, { "粉", "#FFB2D3", "T17L3Fense", "pig-face" },
 }
 local voices = { T17L3Shangfang = "上面，是哪扇门？点一点！", T17L3Xiafang = "下面，是哪扇门？点一点！", T17L3Zuobian = "左边，是哪扇门？点一点！", T17L3Youbian = "右边，是哪扇门？点一点！" }
 for _, tone in ipairs(tones) do voices[tone[3]] = tone[1] .. "色门的" end
@@ -14,9 +15,9 @@ local enemy = { Anim = { clips = { gongji = { scale = { 0, 1, .2, 1.4, .6, 1 } }
 local function door(tone, i)
   local c = tone[2]
   local arch = picture(190, 164, group(clay { rim = 5, dark = .25, drop = 3 }, path("M0 164 V60 Q0 0 60 0 H130 Q190 0 190 60 V164z", c))
-    .. path("M28 164 V72 Q28 42 60 42 H130 Q162 42 162 72 V164z", "#463A70") .. circle(95, 21, 19, "paper"), { pad = 10 })
+    .. path("M28 164 V72 Q28 42 60 42 H130 Q162 42 162 72 V164z", "#463A70") .. rect(54, 1, 82, 40, 20, "paper") .. art(tone[4], 76, 21, 34), { pad = 10 })
   local leaf = picture(134, 122, path("M0 122 V30 Q0 0 32 0 H102 Q134 0 134 30 V122z", light(c, .2), edge(deep(c, .2), 3)) .. circle(114, 68, 7, "paper"), { pad = 2 })
-  return node { "men" .. i, pic = arch, focus(186, 158, 30), label { "Text", text = tone[1], style = "head", font = 26, y = 61 },
+  return node { "men" .. i, pic = arch, focus(186, 158, 30), label { "Text", text = tone[1], style = "head", font = 28, x = 19, y = 61 },
     node { "baozi", pic = "leopard", size = 116, y = -24, off = true, run = enemy, node { "dunpai", pic = "shield", size = 104, off = true, anim = "pop" } },
     node { "m", x = -67, y = -21, node { pic = leaf, x = 67 } } }
 end

@@ -139,14 +139,16 @@ struct GamePrimaryT17L4 : ActionGame {
     OpenCtrl();
   }
 
-  // The stones that were still to come light up.
+  // The stone from which the child jumped lights up, and those that were still to come.
   Routine ShowWhatWasRight() override {
     Cell cell = left;
-    for (const char jump : inputIDs) {
-      cell = cell + WayOf(jump);
-      laid[board->grid.IndexOf(cell)]->child("faguang").setActive(true);
-    }
+    LightUp(cell);
+    for (const char jump : inputIDs) LightUp(cell = cell + WayOf(jump));
     co_return;
+  }
+
+  void LightUp(Cell cell) {
+    if (board->grid.Holds(cell)) laid[board->grid.IndexOf(cell)]->child("faguang").setActive(true);
   }
 
   Routine ShowOutcome(bool isPassed) override { return isPassed ? Finish() : Fall(); }

@@ -1,6 +1,6 @@
 -- The wild ox bars the way with a board of figures. No figure looks the same after any turn.
 local parts = include "adventure"
-local laser, beast = include "laser", include "beasts"
+local laser, beast, mallet = include "laser", include "beasts", include "mallet"
 local function figure(...) return picture(140, 140, group(clay { rim = 3, dark = .25 }, ...)) end
 local function square(column, row, c) return rect(7 + column * 42, 7 + row * 42, 42, 42, 7, c) end
 local figures = {
@@ -35,15 +35,15 @@ return lesson {
   sounds = { T17L5TibanChuxian = "EffectWhoosh", T17L5XiaotuTanchu = "EffectPop", T17L5RenwuZoulu = "EffectMove4", T17L5YeniuChuchang = "EffectDrum",
     T17L5XiaoxingJiguangqiang = "EffectDiu", T17L5XiaoxingHuojianpao = "EffectWhoosh", T17L5YeniuShoushang = "EffectBurst",
     T17L5ChuiziFei = "EffectCardFly", T17L5XiaoxingBeida = "EffectHit" },
+  node { "xiaoxing", x = -950, y = -200, run = { Anim = {} }, node { pic = parts.figure("bear", "sky", 250), anim = "breathe" },
+    node { "gun", pic = "water-pistol", size = 90, x = 90, y = -50, flip = true } },
+  node { "yeniu", x = 950, y = -190, run = { Anim = { clips = { beigongji2 = { x = { 0, 0, 1, 460 }, y = { 0, 0, 1, 400 }, turn = { 0, 0, 1, -500 } } } } },
+    node { pic = beast("bison", 270), anim = "breathe" } },
+  laser { color = "sky" }, node { "chuizi", pic = mallet(120), off = true }, node { "huojian", pic = "rocket", size = 120, angle = -45, off = true },  -- all of it passes behind the board
   node { "tiban", y = 720, node { pic = parts.framed(680, 530, "wood", down("#FFFDF2", "#FFEFC9")), y = -22 },
     node { "signs", y = 86, each({ -90, 90, -180, -360, 360 }, sign) },
     node { "yanshi", off = true, y = 86, node { scale = 1.24, node { "sanjiao", pic = figure(path("M70 6 L116 126 H24z", "teal", edge("teal", 6)), circle(70, 36, 9, "sun")) } },
       node { pic = "mantelpiece-clock", size = 150, y = -240 } },
     node { "ti", off = true, node { y = 86, anim = "pop", node { scale = 1.24, node { "showObj", pic = figures[1] } } },
       row { "answers", y = -160, gap = 30, answer("ban1", 90), answer("ban2", 180), answer("ban3", -90) } } },
-  node { "xiaoxing", x = -950, y = -200, run = { Anim = {} }, node { pic = parts.figure("bear", "sky", 250), anim = "breathe" },
-    node { "gun", pic = "water-pistol", size = 90, x = 90, y = -50, flip = true } },
-  node { "yeniu", x = 950, y = -190, run = { Anim = { clips = { beigongji2 = { x = { 0, 0, 1, 460 }, y = { 0, 0, 1, 400 }, turn = { 0, 0, 1, -500 } } } } },
-    node { pic = beast("bison", 270), anim = "breathe" } },
-  laser { color = "sky" }, node { "chuizi", pic = "hammer", size = 110, off = true }, node { "huojian", pic = "rocket", size = 120, angle = -45, off = true },
 }

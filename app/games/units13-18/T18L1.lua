@@ -1,6 +1,6 @@
 -- Three lanes lead out of the robots' tower; the bear guards the line at their end.
 local parts = include "adventure"
-local laser = include "laser"
+local laser, mallet = include "laser", include "mallet"
 local lanes = { -262, -104, 54 }
 
 local tones = { "#FFC3A0", "#FFE08A", "#A6E3B8" }
@@ -36,7 +36,7 @@ return lesson {
       label { "shuzi", text = "0", style = "number", font = 50, y = -23 } }
   end) },
   node { "player", x = -900, y = lanes[2], run = { Lanes = { places = lanes, secondsALane = .3 }, Anim = {} },
-    node { pic = parts.figure("bear", "sky", 170), y = 10, anim = "breathe" }, node { "hammer", pic = "hammer", size = 96, x = 78, y = 4, flip = true } },
+    node { pic = parts.figure("bear", "sky", 170), y = 10, anim = "breathe" }, node { "hammer", pic = mallet(104), x = 74, y = 8, angle = -34 } },
   laser { "bullet", color = "sun" },
   panel { "timu", w = 400, h = 88, y = 560, r = 24, color = "#FFF0B8", label { "Text", text = "1 + 1 = ?", style = "number", font = 60, y = 3 } },
 }

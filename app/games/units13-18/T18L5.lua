@@ -1,5 +1,5 @@
 -- The top of the tower at night: its ruler, a monkey with a crown, and his copies behind robot masks.
-local parts = include "adventure"
+local parts, mallet = include "adventure", include "mallet"
 local function turret(x)  -- with a flag and a lit window
   return stroke(("M%g -100 V-196"):format(x), "#FFE9B8", 6) .. path(("M%g -196 h58 l-14 17 l14 17 h-58z"):format(x), "coral")
     .. group(clay { rim = 7, dark = .2 }, path(("M%g -20 L%g -116 L%g -20z"):format(x - 92, x, x + 92), "#8A5CF0"), rect(x - 70, -24, 140, 190, 10, "#7F8FD6"))
@@ -23,6 +23,8 @@ return lesson {
     T18L5Damage = "EffectBurst", T18L5HitHead = "EffectClink" },
   node { pic = roof, y = -50 }, node { pic = picture(1000, 110, bunting(10, 14, 980, 30, 17), { pad = 6 }), y = 196 },
   node { y = -62, scale = 1.08, node { "npcPanel", run = { Containers = { arc = 160 } }, each(4, figure) },
-    node { "hammer", off = true, run = { Anim = { clips = { za = { turn = { 0, 0, .08, -20, .2, 60, .6, 0 } } } } }, node { pic = "hammer", size = 130, y = 60 } } },
+    node { "hammer", off = true, run = { Anim = { clips = { za = { parts = { mallet = { turn = { 0, 0, .08, -20, .2, 66, .6, 0 } } } } } } },  -- a friend on a cloud swings it
+      node { "mallet", x = 44, y = 30, node { pic = mallet(130), x = -18, y = 46, angle = 20 } },
+      node { pic = "cloud", size = 116, x = 92, y = -4 }, node { pic = friend("strawberry", 100, { mood = "happy", arms = "hold", ground = false }), x = 92, y = 44 } } },
   parts.sparks("ParticleObj", { kind = 4 }),
 }

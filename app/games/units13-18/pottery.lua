@@ -1,5 +1,5 @@
 -- What the museum's vessels share: their shards, and the hammer that makes them.
-local guided = include "guided"
+local guided, mallet = include "guided", include "mallet"
 local parts = {}
 
 -- parts.shards{color =, clips = {"posui"}}: fly apart and sink to a heap
@@ -18,8 +18,7 @@ end
 -- parts.hammer{"name"}: its head comes down on the node's place
 function parts.hammer(t)
   return piece(t, { off = true, run = guided.clips { chuida = { parts = { arm = { turn = { 0, 0, .15, -30, .3, 48, .6, 0 } } } } },
-    node { "arm", x = 150, y = 10, node { x = -40, y = 62, angle = 32, pic = guided.solid(120, 170, rect(50, 40, 20, 130, 10, "wood"), rect(0, 0, 120, 62, 18, "coral"),
-      rect(14, 0, 12, 62, 0, "sun"), rect(94, 0, 12, 62, 0, "sun")) } } })
+    node { "arm", x = 150, y = 10, node { x = -40, y = 62, angle = 32, pic = mallet(170) } } })
 end
 
 return parts

@@ -1,5 +1,5 @@
 -- traps {title =, art =, timed =}: a hall of the robots' tower, seen along its four lanes, for the lesson and its challenge
-local parts = include "units13-18/adventure"
+local parts, mallet = include "units13-18/adventure", include "units13-18/mallet"
 local rows = { [0] = { -470, 1.25 }, { -232, 1 }, { -150, .9 }, { -76, .81 }, { -10, .73 }, { 48, .66 } }  -- y and scale
 local function x_of(column, scale) return (column - 1.5) * 260 * scale end
 
@@ -24,13 +24,17 @@ local lights = picture(1600, 720, times(8, function(i)
   return oval(edge_x(i % 2 == 0 and 2.2 or -2.2, y), 360 - y, 16, 8, "#FFE766")
 end))
 
-local web = picture(130, 130, stroke("M65 6 V124 M6 65 H124 M23 23 L107 107 M107 23 L23 107", "#8A5CF0", 13) .. stroke("M65 6 V124 M6 65 H124 M23 23 L107 107 M107 23 L23 107", "#FFFFFF", 6)
-  .. times(3, function(i) local r = i * 18; return stroke(("M65 %g L%g %g L%g 65 L%g %g L65 %g L%g %g L%g 65 L%g %gz"):format(65 - r, 65 + r * .7, 65 - r * .7, 65 + r, 65 + r * .7,
-    65 + r * .7, 65 + r, 65 - r * .7, 65 + r * .7, 65 - r, 65 - r * .7, 65 - r * .7), "#FFFFFF", 5) end), { pad = 6 })
-local jet = picture(130, 150, group(clay { rim = 4 }, path("M52 146 Q56 70 34 46 Q18 30 8 52 Q6 8 42 16 Q64 -14 88 16 Q124 8 122 52 Q112 30 96 46 Q74 70 78 146z", down("#BFF0FF", "#37A6F7")))
-  .. circle(12, 78, 9, "#7FD3FF") .. circle(116, 82, 8, "#7FD3FF") .. stroke("M62 40 Q68 80 64 124", "#FFFFFF", 6, 'opacity=".7"'), { pad = 6 })
-local function trap(name, pic, clip, t)
-  return node { name, node { "spine", pic = pic, size = type(pic) == "string" and (t and t.size or 126) or nil, y = 44, flip = t and t.flip, run = { Anim = { clips = { [name] = clip } } } } }
+-- What springs out of the floor is of one make: a head on a coil
+local function sprung(...)
+  return picture(140, 160, stroke("M70 158 L46 148 L94 136 L46 124 L94 112 L70 102", "#6C63A8", 9) .. group(clay { rim = 6, dark = .25, drop = 3 }, ...), { pad = 8 })
+end
+local glove = sprung(path("M30 42 Q30 8 74 8 Q118 8 118 50 Q118 84 100 88 H48 Q32 80 30 62 Q8 60 14 40 Q20 28 34 36z", "coral"), rect(46, 84, 58, 22, 9, "paper"))
+local cushion = sprung(path(star_path(70, 54, 46, .62), "sun", edge("sun", 16)))
+local jet = sprung(path("M70 2 Q118 56 112 74 Q104 104 70 104 Q36 104 28 74 Q22 56 70 2z", "#5CBBFF"))
+local gear = picture(130, 130, group(clay { rim = 6, dark = .25, drop = 3 }, times(8, function(i) return turn(45 * i, 65, 65, rect(51, 2, 28, 40, 8, "#9D8CF0")) end)
+  .. circle(65, 65, 46, "#9D8CF0")) .. circle(65, 65, 18, "#4B3F9A"), { pad = 8 })
+local function trap(name, pic, clip)
+  return node { name, node { "spine", pic = pic, y = 50, run = { Anim = { clips = { [name] = clip } } } } }
 end
 local springs = { scale = { 0, 0, .25, 1 }, y = { 0, -40, .25, 0 }, ease = "over" }
 local function swings(side) return { turn = { 0, side * 80, .35, -side * 50 }, x = { 0, -side * 130, .35, 0 }, y = { 0, 90, .35, 10 } } end
@@ -59,12 +63,12 @@ return function(t)
     end) },
     node { "questionPanels", each(4, place) }, parts.sparks("particle", { kind = 4, y = 186 }),
     node { "anqiParent", each(6, function(i) return node { "row" .. 6 - i } end) },
-    node { "player", x = x_of(0, 1), y = rows[1][1], node { pic = parts.figure("bear", "sky", 160), y = 68, anim = "breathe" },
+    node { "player", x = x_of(0, 1), y = rows[1][1], node { pic = parts.figure("bear", "sky", 186), y = 80, anim = "breathe" },
       run = { Anim = { clips = { pao = { y = { 0, 0, .15, 36, .3, 0 }, ease = "thrown" }, beijizhong = { turn = { 0, 0, .2, 0, .5, 80 }, y = { 0, 0, .3, 60, .5, 20 } } } } } },
     node { "answerPanels", each(4, answer) },
-    node { "obstacles", off = true, trap("cilun", "gear", { loop = true, turn = { 0, 0, .8, 360 }, ease = "even" }),
-      trap("quantou", "boxing-glove", springs), trap("wang", web, springs), trap("shuizhu", jet, springs),
-      trap("zuochui", "hammer", swings(1), { size = 150, flip = true }), trap("youchui", "hammer", swings(-1), { size = 150 }) },
+    node { "obstacles", off = true, trap("cilun", gear, { loop = true, turn = { 0, 0, .8, 360 }, ease = "even" }),
+      trap("quantou", glove, springs), trap("wang", cushion, springs), trap("shuizhu", jet, springs),
+      trap("zuochui", mallet(150), swings(1)), trap("youchui", mallet(150), swings(-1)) },
     t.timed and parts.clock() or nil,
   }
 end

@@ -17,8 +17,8 @@ local function flyer(place, i)
     label { "shuzi", text = "1", style = "head", font = 54, y = -30 }, focus(210, 156, 50) }
 end
 
-local cave = picture(460, 330, group(clay { rim = 12, drop = 6 }, path("M6 330 Q0 150 110 70 Q210 -10 330 30 Q470 90 456 330z", "#8E86C2"))
-  .. path("M70 330 Q66 130 180 124 Q290 130 286 330z", down("#1F1450", "#3A2A7C")), { pad = 16 })
+local cave = picture(460, 470, group(clay { rim = 12, drop = 6 }, path("M6 470 V330 Q0 150 110 70 Q210 -10 330 30 Q470 90 456 330 V470z", "#8E86C2"))
+  .. path("M70 470 V330 Q66 130 180 124 Q290 130 286 330 V470z", down("#1F1450", "#3A2A7C")), { pad = 16 })  -- a tablet shows it down to the ground
 local ball = picture(60, 60, circle(30, 30, 28, ball("#FFB3D1", "coral")))
 local blush = picture(64, 64, rect(0, 0, 64, 64, 0, "coral", 'opacity=".35"'), { slice = { 8, 8, 8, 8 } })
 
@@ -27,7 +27,7 @@ return lesson {
   voices = { PrimaryIntroduceT19L2_1 = "打数字最小的蝙蝠！", PrimaryIntroduceT19L2_2 = "打数字最大的蝙蝠！" },
   sounds = { T19L2BianfuDaiji = "EffectRotor", T19L2YunyunGongji = "EffectDiu", T19L2BianfuZhengque = "EffectBurst",
     T19L2BianfuJiao = "EffectJump", T19L2BianfuCuowu = "EffectMove4", T19L2YunyunBeiGongji = "EffectHit" },
-  stage.trail(-310, "#B7A9E0"), node { pic = cave, x = 530, y = -196 },
+  node { y = -430, pic = picture(1600, 140, rect(-9, 0, 1618, 140, 0, deep("#B7A9E0", .14))) }, stage.trail(-310, "#B7A9E0"), node { pic = cave, x = 530, y = -266 },
   stage.actor { "yunyun_spine", x = -520, y = -240, size = 160, mascot { friend = "blueberry", size = 170, arms = "point" },
     node { pic = "magic-wand", size = 84, x = 88, y = 14 } },
   node { "bianfusRoot", each(places, flyer) },

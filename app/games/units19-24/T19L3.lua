@@ -29,12 +29,12 @@ local function candle(step)
 end
 
 local rows = {
-  { "ti1A", "小鸡怎么长{zhang3}大？先点第一张！", { "egg", "hatching-chick", "baby-chick", "rooster" } },
+  { "ti1A", "小鸡怎么长{zhang3}大？最早是哪一张？", { "egg", "hatching-chick", "baby-chick", "rooster" } },
   { "ti1B", "从小到大排一排，先点最小的！", { "ant", "rabbit", "horse", "elephant" }, sizes = { 50, 78, 108, 140 } },
-  { "ti2A", "花怎么开？先点第一张！", each(4, flower) },
-  { "ti2B", "饼越吃越少，先点第一张！", each(4, pie) },
-  { "ti3A", "怎么堆雪人？先点第一张！", each(4, snowman) },
-  { "ti3B", "蜡烛越烧越短，先点第一张！", each(4, candle) },
+  { "ti2A", "花怎么开？最早是哪一张？", each(4, flower) },
+  { "ti2B", "饼越吃越少，最早是哪一张？", each(4, pie) },
+  { "ti3A", "怎么堆雪人？最早是哪一张？", each(4, snowman) },
+  { "ti3B", "蜡烛越烧越短，最早是哪一张？", each(4, candle) },
 }
 local function variant(row)
   return node { row[1], off = true, each(row[3], function(pic, i)

@@ -36,7 +36,7 @@ return include "curtain" (lesson {
   node { pic = sky }, endless { "BG", pic = plain, y = -280 },
   node { "sets", off = true, each(families, family) },
   stage.actor { "xiniu", way = -1, x = 780, y = -200, node { pic = beast("rhinoceros", 240) },
-    clips = { pudao = { turn = { 0, 0, .5, 180 }, y = { 0, 0, .25, 70, .5, -20 } } } },
+    clips = { pudao = { turn = { 0, 0, .5, 84 }, y = { 0, 0, .25, 70, .5, -24 } } } },
   stage.actor { "xiaoxing", way = -1, x = 1150, y = -210, mascot { size = 200 },
     node { pic = "water-pistol", size = 104, x = -92, y = -14 } },
   node { "jet", pic = "droplet", size = 80, angle = -90, off = true }, node { "zhadan", pic = mud, off = true },
