@@ -18,9 +18,9 @@ struct GamePrimaryT21L1 : LevelGame {
   std::vector<std::string> dollsSprits;
   std::vector<Ref<Text>> actionNums;
   std::vector<Ref<Node>> rings;
-  Ref<Node> dolls, arithmeticCards, bulleyeObj, flyQuan, smoke;
+  Ref<Node> dolls, arithmeticCards, bulleyeObj, flyQuan, smoke, host;
   Ref<Text> result, secondSign;
-  FIELDS(LevelGame, dollsSprits, actionNums, rings, dolls, arithmeticCards, bulleyeObj, flyQuan, smoke, result,
+  FIELDS(LevelGame, dollsSprits, actionNums, rings, dolls, arithmeticCards, bulleyeObj, flyQuan, smoke, host, result,
          secondSign)
 
   int wanted = 0;
@@ -132,7 +132,7 @@ struct GamePrimaryT21L1 : LevelGame {
       Input::focus = CheckNextActivityObj(*chosen);
     }
     RingsSplashControl(rings.size());
-    chosen = arithmeticCards->children().back();  // for the mark to stand beside
+    chosen = host;  // for the mark to stand beside, clear of the sum
   }
 
   Routine DropNumber(Ref<Node> doll, Ref<Text> slot) {
@@ -174,7 +174,7 @@ struct GamePrimaryT21L1 : LevelGame {
   }
 
   void late() override {
-    const bool aims = canChoice && Input::focus && Input::focus->parent() == dolls.get();
+    const bool aims = canChoice && ByRemote() && Input::focus && Input::focus->parent() == dolls.get();
     bulleyeObj->setActive(aims);
     if (aims) bulleyeObj->setWorldPosition(Input::focus->child("num").worldPosition());
   }

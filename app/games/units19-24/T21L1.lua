@@ -38,7 +38,7 @@ return lesson {
   end) },
   node { "arithmeticCards", y = -210, gap(1), sign(1, "+", "firstSign"), gap(2), sign(2, "+", "secondSign"), gap(3), sign(3, "=", "equals"),
     panel { w = 150, h = 140, x = 375, color = "#FFE9A0", anim = "pop", number("result", "10") } },
-  mascot { size = 160, x = -546, y = -262, arms = "point" },
+  mascot { "host", size = 160, x = -546, y = -262, arms = "point" },
   node { "bulleyeObj", pic = sights, off = true }, stage.flash { "smoke", pic = puff },
   panel { "flyQuan", w = 104, h = 104, r = 52, off = true, label { "num", text = "1", style = "head", font = 54 } },
 }

@@ -31,6 +31,7 @@ PLAYER(T21L1) {
 TEST(T21L1, BringsTheSameDollsAndTheSightsBackAfterAWrongEquation) {
   GamePlayer play("T21L1");
   Child child(play);
+  child.byRemote = Input::focusShows = true;  // a finger needs no sights
   const auto numbers = [&] {
     std::string all;
     for (const Ref<Node>& doll : child.choices()) all += Child::text(*doll) + " ";

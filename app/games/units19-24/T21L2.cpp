@@ -22,6 +22,7 @@ struct GamePrimaryT21L2 : ActionGame {
   static constexpr float driftSpeed = 288, catchDistance = 80, bornAt = 665, goneAt = -700;
   static constexpr const char* speedTips[] = {"kong", "jiansu", "jiasu"};
   static constexpr size_t ownLane = 1;
+  static constexpr float bannerY = 150;  // clear of the child's runner
 
   Ref<Node> animals, frames, lanes, markers, lines, go123, operationControl, energyObjParent, engerObj, enerageControl;
   Ref<Node> victoryColoured;
@@ -37,7 +38,8 @@ struct GamePrimaryT21L2 : ActionGame {
   };
   std::array<Runner, 3> runners;  // by lane
   float viewGone = 0;
-  double aloneFor = 0;  // seconds since both others have arrived
+  bool hasMissed = false;  // has let a flash pass, or taken a snail, in this race
+  double aloneFor = 0;     // seconds since both others have arrived
   std::vector<Routine> repeating;
 
   GamePrimaryT21L2() {
@@ -49,6 +51,7 @@ struct GamePrimaryT21L2 : ActionGame {
   void start() override {
     ActionGame::start();
     enerageControl->get<Touch>().down.add({this, &GamePrimaryT21L2::UseEnergy});
+    dui->position.y = cuo->position.y = bannerY;
   }
 
   // ---- before a race ----
@@ -107,6 +110,7 @@ struct GamePrimaryT21L2 : ActionGame {
   void StartRace(int race) {
     const int leastMaximum = 30 + 10 * race;
     aloneFor = 0;
+    hasMissed = false;
     for (size_t lane = 0; lane < runners.size(); ++lane) {
       LaneOf(lane).anim().play("pao", Loop);
       if (lane == ownLane) continue;
@@ -151,6 +155,7 @@ struct GamePrimaryT21L2 : ActionGame {
     float& speed = runners[ownLane].speed;
     if (isFaster) speed = speed < topSpeed ? speed * 1.3f : topSpeed;
     else SlowDown(0.5f);
+    hasMissed = hasMissed || !isFaster;
     flash(LaneOf(ownLane).child(isFaster ? "faster" : "slower"));
     Say(isFaster ? "T21L2ClickRight" : "T21L2ClickWrong");
     caught->setActive(false);
@@ -162,6 +167,8 @@ struct GamePrimaryT21L2 : ActionGame {
     if (!IsControl()) return;
     for (Node* pickUp : energyObjParent->children()) {
       pickUp->position.x -= driftSpeed * float(Time::delta);
+      const bool hasPassed = pickUp->position.x < enerageControl->position.x - catchDistance;
+      if (hasPassed && pickUp->active() && pickUp->name().starts_with("jiasu")) hasMissed = true;
       if (pickUp->position.x < goneAt) pickUp->destroy();
     }
     if (steering->Fired()) UseEnergy();
@@ -176,8 +183,16 @@ struct GamePrimaryT21L2 : ActionGame {
   void MoveRunner(size_t lane) {
     Runner& runner = runners[lane];
     if (runner.isEndPos()) return;
-    runner.gone += runner.speed * unitsASpeed * float(Time::delta);
+    runner.gone += SpeedOf(lane) * unitsASpeed * float(Time::delta);
     if (runner.isEndPos()) LaneOf(lane).anim().play("daiji", Loop);
+  }
+
+  // Nobody overtakes a child that does all right: chance alone could make the others too fast for it.
+  float SpeedOf(size_t lane) const {
+    constexpr float respect = 0.95f;
+    const Runner& own = runners[ownLane];
+    const bool holdsBack = lane != ownLane && !hasMissed && runners[lane].gone >= own.gone;
+    return holdsBack ? std::min(runners[lane].speed, own.speed * respect) : runners[lane].speed;
   }
 
   // The view follows the child's runner from the middle of the screen on, until the finish is in sight.

@@ -19,16 +19,18 @@ local lawn = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#7FD0FF", "#E9FAF
     end), hill({ -40, 136, 800, 128, 1640, 136 }, down("#A4E57C", "#62C35C")),
   place({ { 210, 660 }, { 460, 690 }, { 760, 668 }, { 1050, 694 }, { 1370, 664 } }, function(p) return grass(p[1], p[2], 40)
     .. blossoms { { p[1] + 60, p[2] - 6, 24 } } end)))
--- A fence with garlands, three lanes with arrows the way they run, and a verge
+-- A fence with garlands, three lanes of mown grass with arrows the way they run, and sand along both sides
 local function lane(y, c)
-  return rect(-2, y, 1284, 130, 0, down(light(c, .2), c, deep(c, .07))) .. rect(-2, y, 1284, 9, 0, deep(c, .3), 'opacity=".3"') .. times(4, function(i)
-    return stroke(("M%g %g l-26 24 l26 24 m30 -48 l-26 24 l26 24"):format(i * 320 - 110, y + 41), "#FFFFFF", 9, 'opacity=".3"')
-  end) .. times(14, function(i) return oval(i * 92 - 40, y + 18 + i * 53 % 98, 7, 3, deep(c, .25), 'opacity=".35"') end)
+  return rect(-2, y, 1284, 130, 0, down(light(c, .2), c, deep(c, .07)))
+    .. times(8, function(i) return rect(i * 160 - 160, y, 80, 130, 0, "#FFFFFF", 'opacity=".13"') end)
+    .. rect(-2, y, 1284, 9, 0, deep(c, .3), 'opacity=".25"') .. times(4, function(i)
+    return stroke(("M%g %g l-26 24 l26 24 m30 -48 l-26 24 l26 24"):format(i * 320 - 110, y + 41), "#FFFFFF", 9, 'opacity=".45"')
+  end) .. times(9, function(i) return grass(i * 148 - 70, y + 44 + i * 53 % 78, 16, deep(c, .16)) end)
 end
 local track = picture(1280, 480, times(8, function(i)
     return rect(i * 160 - 88, 6, 12, 64, 6, across("#FFFFFF", "#D9E3F7")) .. circle(i * 160 - 82, 8, 10, ball("#FFE38A", "#F5A300"))
   end) .. rect(-2, 50, 1284, 8, 0, "#FFFFFF") .. times(9, function(i) return bunting(i * 160 - 242, 14, 160, 9, 4) end)
-  .. lane(72, "#6FB0F2") .. lane(207, "#8CC6FA") .. lane(342, "#6FB0F2")
+  .. rect(-2, 58, 1284, 422, 0, "#F3D59A") .. lane(72, "#93D977") .. lane(207, "#A9E38C") .. lane(342, "#93D977")
   .. times(4, function(i) return rect(-2, 67 + (i - 1) * 135, 1284, 8, 0, "#FFFFFF") end), { pad = 2 })
 local chequer = picture(58, 406, rect(0, 0, 58, 406, 0, "#FFFFFF")
   .. times(14, function(i) return rect(i % 2 * 29, (i - 1) * 29, 29, 29, 0, "ink") end))

@@ -11,6 +11,7 @@ namespace app {
 
 struct GamePrimaryT21L3 : GameRuvaBasePnl {
   static constexpr float hiddenY = -262;  // of a mole, below where it stands when it is up
+  static constexpr float duckedY = -96;   // of one that was hit
   static constexpr float boardUp = 176;
   static constexpr size_t patternsAsked = 3;
 
@@ -103,6 +104,8 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     Say("T21L3Hit");
     Say("T21L3Jiao");
     BodyOf(*mole).anim().playThenLoop("beida", "daiji");
+    flash(mole->child("ouch"));
+    tween(BodyOf(*mole), 0.25).delay(0.15).yTo(duckedY);
     if (std::ranges::count(myAnswer, PatternOf(*mole))) co_return;
     const Ref<Node> held = yuanhuans->children()[myAnswer.size()]->child("held");
     myAnswer.push_back(PatternOf(*mole));

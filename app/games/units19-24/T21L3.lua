@@ -8,7 +8,8 @@ local heights = { -138, -194, -138, -99, -103, -77, -129, -77 }
 local fur = "#A9744A"
 local mole = picture(130, 240, group(clay { rim = 8 }, circle(24, 24, 13, fur), circle(106, 24, 13, fur), rect(6, 4, 118, 260, 58, fur))
   .. oval(65, 68, 27, 20, "#FFE2B8") .. circle(43, 46, 6, "ink") .. circle(87, 46, 6, "ink") .. oval(65, 59, 11, 8, "#FF7E93")
-  .. rect(57, 72, 16, 12, 3, "#FFFFFF") .. oval(10, 140, 12, 17, "#FFD0B0") .. oval(120, 140, 12, 17, "#FFD0B0"), { pad = 6 })
+  .. rect(57, 72, 16, 12, 3, "#FFFFFF") .. oval(65, 196, 36, 60, "#F3D0A0") .. oval(10, 140, 12, 17, "#FFD0B0") .. oval(120, 140, 12, 17, "#FFD0B0"), { pad = 6 })
+local ouch = picture(130, 40, rect(28, 2, 74, 30, 12, fur) .. stroke("M34 8 l16 9 l-16 9 M96 8 l-16 9 l16 9", "ink", 5))
 local hole = picture(150, 50, oval(75, 25, 74, 24, "#8A5A34") .. oval(75, 23, 63, 16, "#43214A"))
 local rim = picture(150, 34, path("M1 0 Q75 30 149 0 Q146 32 75 32 Q4 32 1 0z", "#B98352"))
 local function plate(t)
@@ -18,7 +19,7 @@ local function molehill(y, i)
   return node { "btn" .. i, x = (i - 4.5) * 152, y = y, w = 140, h = 220, button = true, node { pic = hole, y = -100 },
     node { w = 156, h = 290, y = 32, run = { Mask = {} }, node { y = -32,
       stage.actor { "dishu_spine", y = -262, clips = { beida = { y = { 0, 0, .15, 0, .25, -30, .6, 0 } } },
-        node { pic = mole, y = -8 }, plate { "pai", y = -36 } } } },
+        node { pic = mole, y = -8 }, stage.flash { "ouch", pic = ouch, y = 64 }, plate { "pai", y = -36 } } } },
     node { pic = rim, y = -117 }, node { "crown", y = 116 }, focus(130, 226, 50) }
 end
 local lawn = picture(1600, 750, move(0, 150, path("M0 50 Q400 -10 800 30 T1600 30 V600 H0z", down("#C4EE92", "#86D66E", "#62C25C"))
