@@ -1,5 +1,6 @@
 -- cubes{"stack", side = 60}: cubes in three dimensions (common/CubeStack.h)
-local face = picture(80, 80, rect(0, 0, 80, 80, 0, "#6B5A9E") .. rect(3, 3, 74, 74, 6, "#FFFFFF"))
+-- The paint tints it: thin edges, darker than the face, which two cubes side by side share.
+local face = picture(96, 96, rect(0, 0, 96, 96, 0, "#B2A8C4") .. rect(3, 3, 90, 90, 12, down("#FFFFFF", "#F1EEFA")))
 return function(t)
   return node(piece(t, { run = { CubeStack = { side = t.side } }, node { "face", pic = face, off = true },
     node { "tilted", node { "turned" } } }, "side"))

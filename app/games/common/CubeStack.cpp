@@ -11,10 +11,10 @@ static constexpr struct {
   Vec normal, turn;
   float light;
 } faces[] = {{{0, 1, 0}, {90, 0, 0}, 1},
-             {{0, 0, 1}, {}, 0.9f},
-             {{0, 0, -1}, {}, 0.9f},
-             {{1, 0, 0}, {0, 90, 0}, 0.76f},
-             {{-1, 0, 0}, {0, 90, 0}, 0.76f}};
+             {{0, 0, 1}, {}, 0.95f},
+             {{0, 0, -1}, {}, 0.95f},
+             {{1, 0, 0}, {0, 90, 0}, 0.8f},
+             {{-1, 0, 0}, {0, 90, 0}, 0.8f}};
 
 void CubeStack::Build(const std::string& plan) { Stack(plan, int(std::size(paints))); }
 void CubeStack::BuildPlain(const std::string& plan) { Stack(plan, 1); }

@@ -130,8 +130,17 @@ class GamePrimaryT24L4 : public RoundGame {
     datu->node().scale = {0.5f, 0.5f, 0.5f};
     tween(datu->node(), 1).moveTo(middle).scaleTo(1);
     co_await seconds(2);
-    TurnRound(datu);
+    TurnRound(datu).then([this, isRight = chosen == right] { Compare(isRight); });
     chosen = shexieguai;  // the mark keeps clear of the two figures
+  }
+
+  // What the child sees before it is told: two that are alike beat as one, another one shakes.
+  void Compare(bool isAlike) {
+    if (isAlike) {
+      for (const Ref<CubeStack>& figure : {Left, datu}) tween(figure->node(), 0.3).scaleTo(1.15f).yoyo(4);
+    } else {
+      tween(datu->node(), 0.6).shake({12, 0}, 6);
+    }
   }
 
   Routine DoAnswerRightAnim(bool isLast) {

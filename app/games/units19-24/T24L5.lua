@@ -12,7 +12,7 @@ return lesson {
     node { "jiguang_particle", pic = "glowing-star", size = 110, anim = "spin" } },
   battle.hero("npc_spine", "blueberry", 230, -470, -130),
   battle.fighter { "boss_spine", pic = "dragon", size = 280, x = 960, y = -110, faces = -1 },
-  node { "bomb_particle", pic = "collision", size = 300, x = -450, y = -120, off = true, run = { Anim = {} } },
+  node { "bomb_particle", pic = include "burst" (230), x = -450, y = -120, off = true, run = { Anim = {} } },
   panel { "board", w = 460, h = 320, r = 40, color = "cloud", y = 700, cubes { "cubeP", side = 64 } },
   row { "cardArr", y = -270, gap = 30, each(4, function(i)
     return card { tostring(i), w = 140, h = 130, off = true, label { "Text", text = "0", style = "head", font = 68, y = 6 } }
