@@ -38,12 +38,13 @@ class CrocodileGame : public RoundGame {
   static constexpr float enterPosx = -751, idlePosx = -526, biteLine = -400;
   static constexpr float eyuPosArr[] = {865.2f, 719, 882, 729, 891, 744};
   static constexpr float eyuTargetPosArr[] = {-908, -1055, -903, -1056, -867, -1044};
+  static constexpr double comingIn = 3;  // seconds, until all are well on the beach
   static constexpr double biteTime = 0.8, swingTime = 0.6;
   std::vector<int> numbers;
   std::vector<Ref<Node>> carriers;  // of these
   Ref<Node> biter;
-  Routine attack, leap;            // the pick's; Guozai's blow and his way home, which outlast it
-  double marched = 0, bitten = 0;  // seconds
+  Routine attack, leap;                         // the pick's; Guozai's blow and his way home, which outlast it
+  double arrived = 0, marched = 0, bitten = 0;  // seconds
   bool isFistGame = true;
 
   static Lane LaneOf(const Node& eyu) { return Lane(eyu.index() / 2); }
@@ -86,7 +87,7 @@ class CrocodileGame : public RoundGame {
       carriers[i]->child("shuzi").setActive(true);
     }
     biter = {};
-    marched = 0;
+    arrived = marched = 0;
     March();
     eyus->setActive(true);
     tiban->setActive(true);
@@ -158,6 +159,13 @@ class CrocodileGame : public RoundGame {
       if (eyu->interactable && eyu != biter.get()) eyu->anim().play(clip, Loop);
   }
 
+  // They come ashore while the child still listens, and march once it may act.
+  void update() override {
+    RoundGame::update();
+    if (!eyus->active() || arrived >= comingIn) return;
+    arrived += Time::delta;
+    March();
+  }
   void GameUpdate() override {
     if (biter) bitten += Time::delta;
     if (biter && bitten >= biteTime) return Decide(false);
@@ -167,7 +175,9 @@ class CrocodileGame : public RoundGame {
   }
 
   void March() {
-    const float part = eased(Ease::OutQuad, float(marched / MarchTime(currentRound)));
+    constexpr float fromTheSea = 0.16f, onTheBeach = 0.9f;  // of their way; a bite ends it before the goal
+    const float part = fromTheSea * eased(Ease::OutQuad, float(std::min(arrived / comingIn, 1.))) +
+                       onTheBeach * float(marched / MarchTime(currentRound));
     for (Node* eyu : eyus->children()) {
       if (!eyu->interactable) continue;
       const int i = eyu->index();

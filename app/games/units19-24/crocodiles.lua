@@ -1,5 +1,5 @@
 -- crocodiles {title =, art =}: three friends guard three paths up the beach, for the lesson and its challenge
-local battle = include "battle"
+local battle, burst = include "battle", include "burst"
 local lanes, below = { 129, -19, -179 }, -60  -- all that moves stands so much lower, clear of the board
 -- Three trails come up the beach between the dunes; a row of sand towers guards the friends.
 local function dune(y, seed)
@@ -24,7 +24,7 @@ local sand = picture(1600, 960, move(0, 120, rect(0, 118, 1600, 90, 0, down("#3F
     return stroke(("M%g %g q10 -7 20 0"):format(i * 263 % 1560, 282 + i % 3 * 152 + i * 31 % 44), "#B5824A", 7, 'opacity=".28"') end)
   .. dune(216, 5) .. dune(364, 11) .. dune(512, 23) .. dune(664, 31)
   .. art("umbrella-on-ground", 1352, 212, 104) .. art("palm-tree", 210, 190, 150)
-  .. times(9, function(i) return tower(394 + i % 2 * 8, 248 + i * 50) end)
+  .. place({ { 392, 352 }, { 402, 500 }, { 394, 652 } }, function(p) return move(p[1], p[2], zoom(1.7, tower(-24, 0) .. tower(24, 0) .. tower(0, 8))) end)
   -- On a tablet there is more of the beach.
   .. art("spiral-shell", 330, 776, 74) .. art("ring-buoy", 1210, 782, 92) .. art("coconut", 760, 790, 62)
   .. place({ { 520, 790, "#FF9A7A" }, { 980, 768, "#FFC65C" } }, function(p)
@@ -39,7 +39,7 @@ local zigzag = "M0 30 " .. times(20, function(i) return ("L%d %d "):format(i * 5
 local bolt = picture(1000, 60, stroke(zigzag, "grape", 26) .. stroke(zigzag, "#FFF27A", 13), { pad = 16 })
 local function eyu(i)
   local made = battle.fighter { "eyu" .. i, x = 1200 + i * 150, y = lanes[(i + 1) // 2], w = 136, h = 128, faces = -1, button = true, focus(128, 122, 30),
-    node { pic = crocodile, y = -20 }, node { "shuzi", pic = tag, x = 14, y = 44, label { "Text", text = "0", style = "head", font = 48 } } }
+    node { pic = crocodile, y = -22 }, node { "shuzi", pic = tag, x = 14, y = 37, label { "Text", text = "0", style = "head", font = 48 } } }
   made.run.Anim.clips.beiyunyungongji = { x = { 0, 0, .05, 9, .1, -9, .15, 9, .2, -9, .25, 0 }, scale = { 0, 1, .25, 1.15, .6, 0 } }
   return made
 end
@@ -59,7 +59,7 @@ return function(t)
       node { "heroes", battle.hero("yunyun_spine", "plum", 150, -973, 129.5), battle.hero("xiaoxing_spine", "orange", 150, -973, -16.2),
         battle.hero("guozai_spine", "strawberry", 150, -973, -188) },
       node { "zidan", pic = "glowing-star", size = 70, y = lanes[2], off = true },
-      node { "xiaoxing_gongji_texiao", pic = "collision", size = 120, off = true, anim = "pop" } },
+      node { "xiaoxing_gongji_texiao", pic = burst(130), off = true, anim = "pop" } },
     wipe {},
   }
 end
