@@ -29,7 +29,7 @@ local function lock(places, number)
   end
   local function mirrored(place) return number == 6 and place[1] == 1 or nil end
   return node { "timu" .. number, off = true,
-    each(places, function(p) return placed(p, { pic = shape(p[1], "#3D2C6B", edge("ink", 5)), flip = mirrored(p) }) end),
+    each(places, function(p) return placed(p, { pic = shape(p[1], "#4B3A84", edge("#8A7BC4", 3)), flip = mirrored(p) }) end),
     node { "slots", each(places, function(p, i)
       return placed(p, { tostring(i), off = true, size = 90, node { "lit", size = 40 },
         node { "shape" .. p[1], pic = shape(p[1], "#FFF6B8", edge("sun", 5)), flip = mirrored(p) } })
@@ -40,7 +40,7 @@ local skin = picture(180, 180, circle(90, 90, 88, ball({ "#FFFFFF", 0, .95 }, { 
   .. stroke("M34 58 Q46 34 72 26", "#FFFFFF", 7))
 local function bubble(b, i)
   return node { "qipaoban" .. i, x = 316 + b[3] * 192, y = -50 + b[4] * 176, size = 150, run = { Anim = {} },
-    node { "skin", pic = skin, scale = 1.1 }, focus(164, 164, 82),
+    node { "skin", pic = skin }, focus(164, 164, 82),
     node { "Image", angle = i == 6 and -90 or 0, run = { Anim = {} },
       node { "shape" .. b[1], pic = shape(b[1], b[2], edge("#FFFFFF", 3)) } } }
 end

@@ -1,4 +1,6 @@
 // Batteries on a turning disc mirror each other across a line of light. The child fills the empty slots.
+#include <utility>
+
 #include "app/games/units25-30/FittingGame.h"
 
 namespace app {
@@ -13,6 +15,7 @@ struct GamePrimaryT25L4 : FittingGame {
 
   std::vector<int> questionList;  // the empty slots, from 1
   Tween fadeTween;
+  bool knowsTheMirror = false;
 
   static int PartnerOf(int slot) { return slots + 1 - slot; }
   const std::string& PictureOf(int slot) const { return textures.at(size_t(std::min(slot, PartnerOf(slot)) - 1)); }
@@ -86,11 +89,17 @@ struct GamePrimaryT25L4 : FittingGame {
     const Ref<Node> holder = Holder(slot), ring = holder->child("guangbiao");
     const Vec lying = dianchi->rotation + holder->parent()->rotation;
     ring->setActive(true);
+    const Ref<Node> partner = Holder(PartnerOf(slot));
+    Tween beat;  // the first one's, to show what the line is for
+    if (!IsPk() && !std::exchange(knowsTheMirror, true))
+      beat = tween(partner, 0.5).scaleTo(holder->scale * 1.2f).yoyo(-1);
     while (true) {
       co_await Bring(holder);
+      beat.stop();
+      partner->scale = holder->scale;
       Say("T25L4WupingFei");
       co_await tween(chosen, flightTime).turnTo(lying).scaleTo(holder->scale);
-      tween(Holder(PartnerOf(slot)), 0.25).scaleTo(holder->scale * 1.2f).yoyo(4);
+      tween(partner, 0.25).scaleTo(holder->scale * 1.2f).yoyo(4);
       co_await tween(chosen, 0.25).scaleTo(holder->scale * 1.2f).yoyo(4);
       if (chosen->get<Picture>().image == PictureOf(slot)) break;
       Say("T25L4CuowuDoudong");

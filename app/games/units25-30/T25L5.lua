@@ -53,7 +53,7 @@ return lesson {
   node { "hongqi_spine", x = 1800, y = -100, node { pic = "triangular-flag", size = 230, x = 150, y = 104, anim = "sway" } },
   node { "rivlajiqiren_spine", x = -488, y = -103,
     node { "figure", y = 86, w = 130, h = 180, pic = include "robots".whole("orange"), run = { Anim = { clips = moves } } },
-    node { "baozha", pic = "collision", size = 170, y = 80, off = true, anim = "pop" } },
+    node { "baozha", pic = include "burst" (150), y = 80, off = true, anim = "pop" } },
   panel { "timu", w = 800, h = 186, y = -590, color = "wood", row { gap = 28, y = 2, each(4, function(i)
     return card { "timu" .. i, w = 160, h = 156, lip = "sun", label { "zi", text = "字", font = 100, y = 8 } }
   end) } },

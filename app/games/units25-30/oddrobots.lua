@@ -35,11 +35,16 @@ end
 local belt = picture(1160, 40, rect(0, 0, 1160, 40, 20, "#6F86C4", clay { rim = 4, drop = 6 })
   .. times(20, function(i) return circle(i * 58 - 29, 20, 11, "#D6ECFF") end), { pad = 18 })
 
+-- A calm wall behind each belt: no lamp hangs where an aerial may be missing.
+local bay = picture(1120, 268, rect(0, 0, 1120, 280, 34, down("#F4FAFF", "#DCEBFB"), edge("#A9C8EE", 6))
+  .. times(4, function(i) return circle(i % 2 * 1072 + 24, i > 2 and 244 or 24, 6, "#A9C8EE") end), { pad = 6 })
+
 return function(t)
   return lesson {
     theme = "factory", title = t.title, art = t.art, intro = "找出三个不一样的机器人！",
     voices = { PrimaryIntroduceT25L2 = "找出三个不一样的机器人！" },
     sounds = { T26L1FadeIn = "EffectPop", T25L2Xuanzhong = "EffectClink", T25L2WupingTuichang = "EffectWhoosh" },
+    node { pic = bay, x = -30, y = 106 }, node { pic = bay, x = -30, y = -182 },
     node { pic = belt, x = -30, y = -28 }, node { pic = belt, x = -30, y = -316 },
     each(kinds, function(kind, number)
       return node { t.group .. number, off = true, each(kind.count, function(i) return robot(kind, i) end) }
