@@ -1,4 +1,6 @@
 // A diver fetches a key among spikes, fish and vents, and reaches the gate before the oxygen is gone.
+#include <algorithm>
+#include <utility>
 
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Steering.h"
@@ -50,6 +52,8 @@ class GamePrimaryT23L2 : public RoundGame {
   double breathed = 0, clock = 0;
   int currentOxygen = units, currentEnegy = units;
   bool isMove = false, isDamage = false;
+  bool knowsTheWay = false, looksAhead = false;
+  Vec view;  // where to, then
 
   RigidBody& body() const { return player->get<RigidBody>(); }
 
@@ -71,6 +75,7 @@ class GamePrimaryT23L2 : public RoundGame {
     do {
       InitScene(round);
       Ask("推圆盘，先拿钥匙，再游出大门！", introduction());
+      if (!std::exchange(knowsTheWay, true)) co_await LookAhead();
       co_await SwimIn();
       co_await Act();
       EndQuestion();
@@ -81,6 +86,18 @@ class GamePrimaryT23L2 : public RoundGame {
       FinalVerdict(isPass, 2);
       co_await seconds(2.05);
     } while (!isPass);
+  }
+
+  // Key and gate are screens away: the view goes there and back while the voice names them.
+  Routine LookAhead() {
+    looksAhead = true;
+    for (const Kind sought : {Key, Gate}) {
+      const auto found = std::ranges::find(things, sought, &Thing::kind);
+      view = found->home;
+      co_await seconds(1.6);
+    }
+    looksAhead = false;
+    co_await seconds(0.8);
   }
 
   // ---- a course ----
@@ -113,8 +130,8 @@ class GamePrimaryT23L2 : public RoundGame {
     RoundGame::update();
     const float sea = float(grid.rows) * grid.size;  // nothing above or below it shows on a tall screen
     const float high = std::min(cameraRange.y, (sea - node().size.y) / 2);
-    const Vec target = {-std::clamp(player->position.x, -cameraRange.x, cameraRange.x),
-                        -std::clamp(player->position.y, -high, high)};
+    const Vec seen = looksAhead ? view : player->position;
+    const Vec target = {-std::clamp(seen.x, -cameraRange.x, cameraRange.x), -std::clamp(seen.y, -high, high)};
     game2d->position += (target - game2d->position) * std::min(1.f, 4 * float(Time::delta));
     clock += Time::delta;
     for (Thing& thing : things) MoveHazard(thing);

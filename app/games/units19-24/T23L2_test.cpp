@@ -79,7 +79,7 @@ TEST(T23L2, TheHandShowsTheStickOnEveryScreen) {
     GamePlayer play("T23L2");
     play.world.canvas().size = screen;
     const Node &hand = play.game->node("Finger"), &stick = play.game->node("roundArea");
-    ASSERT_TRUE(play.until(10, [&] { return hand.running(); }));
+    ASSERT_TRUE(play.until(15, [&] { return hand.running(); }));
     for (; hand.running(); play.frame())
       ASSERT_LT(distanceBetween(Child::placeOf(hand) - fromFingertip, Child::placeOf(stick)), 90) << screen.x;
   }

@@ -36,6 +36,7 @@ class GamePrimaryT23L3 : public RoundGame {
     co_await Race(IsPk() ? 0 : round - 1, winner);
     const int place = Random::between(0, racers - 1);
     right = selectDongwu->nth((winner + place) % racers);
+    for (Node* card : selectDongwu->children()) card->child("place").setActive(false);
     podium->setActive(true);
     Ask(lines[size_t(place)], introduction(place + 2));
     do {
@@ -45,10 +46,29 @@ class GamePrimaryT23L3 : public RoundGame {
       Say(introduction(9));
       const bool isRight = chosen == right;
       chosen->anim().play(isRight ? "huidazhengque" : "huidacuowu");
+      if (isRight) ShowPlaces(winner);
       Count(isRight);
       FinalVerdict(isRight);
       co_await seconds(isRight ? 3 : 1);
+      if (!isRight && HasForgotten()) co_await RaceAgain(round, winner);
     } while (chosen != right);
+  }
+
+  // Who came in which place, one after the other
+  Routine ShowPlaces(int winner) {
+    for (int place = 0; place < racers; ++place) {
+      Node& medal = selectDongwu->nth((winner + place) % racers).child("place");
+      setText(medal.child("Text"), std::to_string(place + 1));
+      medal.setActive(true);
+      co_await seconds(0.25);
+    }
+  }
+  Routine RaceAgain(int round, int winner) {
+    podium->setActive(false);
+    for (Node* racer : dongwu->children()) racer->position.x = startsAt;
+    co_await seconds(0.5);
+    co_await Race(IsPk() ? 0 : round - 1, winner);
+    podium->setActive(true);
   }
 
   Routine CountDown() {

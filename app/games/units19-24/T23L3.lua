@@ -35,6 +35,7 @@ local finish = picture(60, 524, rect(6, 10, 48, 504, 4, "#FFFFFF") .. times(21, 
 local weeds = picture(800, 720, times(9, function(i)
   return stroke(("M%d 740 q-50 -190 0 -370 t0 -380"):format(i * 90 - 50), i % 2 == 0 and "leaf" or "teal", 84)
 end))
+local medal = picture(76, 76, circle(38, 38, 35, ball("#FFE38A", "sun"), edge("#FFFFFF", 5) .. " " .. drop(3, 4, .25)), { pad = 8 })
 local lines = each({ "一", "二", "三", "四" }, function(place) return "谁是第" .. place .. "名？" end)
 local voices = { [clip(1)] = "看好谁先到，谁后到！", [clip(7)] = "三，二，一！" }
 for place, line in ipairs(lines) do voices[clip(place + 1)] = line end
@@ -49,7 +50,9 @@ return lesson {
   end) },
   node { "huidazhengque_texiao", off = true, run = { Particles = { count = 24 } } },
   panel { "podium", w = 900, h = 260, r = 44, y = -40, off = true, anim = "pop",
-    mascot { size = 150, x = -530, y = -110 }, row { "selectDongwu", gap = 28, each(racers, function(racer) return card { racer[1] .. "_spine", art = racer[2] } end) } },
+    mascot { size = 150, x = -530, y = -110 }, row { "selectDongwu", gap = 28, each(racers, function(racer)
+      return card { racer[1] .. "_spine", art = racer[2], node { "place", pic = medal, x = 62, y = 62, off = true, anim = "pop", label { "Text", text = "1", style = "head", font = 44 } } }
+    end) } },
   label { "go", text = "3", style = "title", font = 180, edge = { 10, "#C2385A" }, off = true },
   node { "haicao_spine", scale = 1.34, node { pic = weeds, x = -400 }, node { pic = weeds, x = 400 } },
 }

@@ -7,9 +7,10 @@ namespace app {
 
 class GamePrimaryT23L5 : public RoundGame {
  public:
-  Ref<Node> heroes, enermy, tiban_spine, options, sought, shots, BG_qianjing_spine;
+  Ref<Node> heroes, enermy, tiban_spine, options, sought, topics, shots, BG_qianjing_spine;
   std::vector<std::string> lines, names, animals;
-  FIELDS(RoundGame, heroes, enermy, tiban_spine, options, sought, shots, BG_qianjing_spine, lines, names, animals)
+  FIELDS(RoundGame, heroes, enermy, tiban_spine, options, sought, topics, shots, BG_qianjing_spine, lines, names,
+         animals)
 
   GamePrimaryT23L5() : RoundGame(4) {
     tipMaxTime = 10;
@@ -135,6 +136,7 @@ class GamePrimaryT23L5 : public RoundGame {
     std::vector<Ref<Node>> unfound = ShowOptions(m_TiMuArr[size_t(entry)]);
     const size_t count = unfound.size();
     ShowSought(count, count);
+    topics->showOnly(entry);
     for (double pause = 2; !unfound.empty() && !IsLose(); pause = 0) {
       tween(tiban_spine, 1).yTo(boardDown).ease(Ease::InOutBack);
       co_await seconds(pause);

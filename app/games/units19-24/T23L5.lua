@@ -9,6 +9,9 @@ local animals = { { "baozi", "leopard", "豹子" }, { "changjinglu", "giraffe", 
   { "lu", "deer", "鹿" }, { "luotuo", "camel", "骆驼" }, { "ma", "horse", "马" }, { "maotouying", "owl", "猫头鹰" }, { "qingwa", "frog", "青蛙" },
   { "she", "snake", "蛇" }, { "shizi", "lion", "狮子" }, { "xiongmao", "panda", "熊猫" }, { "xiyi", "lizard", "蜥蜴" }, { "zhu", "pig", "猪" } }
 local lines = { "哪两种动物能站着睡觉？", "哪两种动物不会站着睡觉？", "哪两种动物吃肉？", "哪两种动物吃草和树叶？", "哪三种动物是从蛋或卵里出来的？", "哪三种动物直接生宝宝？" }
+-- A picture for each line: who cannot read sees what is asked.
+local topics = { "zzz", "bed", "meat-on-bone", "leafy-green", "egg", "baby-bottle" }
+local badge = picture(124, 124, circle(62, 62, 58, "paper", edge("orange", 6) .. " " .. drop(5, 6, .25)), { pad = 10 })
 local function clip(n) return "PrimaryIntroduceT23L5_" .. n end
 local voices = { [clip(1)] = "答对问题，赶走它们！" }
 for i, line in ipairs(lines) do voices[clip(i + 1)] = line end
@@ -35,7 +38,8 @@ return lesson {
   panel { "tiban_spine", w = 480, h = 500, r = 44, color = "#FFE9B8", y = 800, grid { "options", columns = 2, gap = 26, each(4, function(i)
     return card { tostring(i), art = "dog", text = "狗", w = 200, h = 210, size = 136,
       node { "duigou", pic = tick(60), x = 76, y = 80, off = true, anim = "pop" } }
-  end) }, panel { w = 190, h = 60, r = 30, y = -262, row { "sought", gap = 12, y = 2, each(3, function()  -- so many are to be found
+  end) }, node { x = -262, y = 176, pic = badge, anim = "breathe", node { "topics", each(topics, function(pic) return node { pic = pic, size = 84, off = true } end) } },
+  panel { w = 190, h = 60, r = 30, y = -262, row { "sought", gap = 12, y = 2, each(3, function()  -- so many are to be found
     return node { pic = picture(42, 42, circle(21, 21, 18, "cloud", edge("#C9BCEB", 4))), node { "found", pic = tick(42), off = true, anim = "pop" } }
   end) } } },
 }

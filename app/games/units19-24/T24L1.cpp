@@ -8,9 +8,9 @@ namespace app {
 class GamePrimaryT24L1 : public RoundGame {
  public:
   Ref<Node> dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao, ruchang_texiao, yaoshi_texiao,
-      footEffect;
+      footEffect, landing;
   FIELDS(RoundGame, dixing, daoju, items, yaoshi, xiaoxing_spine, tiban, okButton, win_texiao, ruchang_texiao,
-         yaoshi_texiao, footEffect)
+         yaoshi_texiao, footEffect, landing)
 
   GamePrimaryT24L1() : RoundGame(4) {
     pace.start = 6;
@@ -39,6 +39,7 @@ class GamePrimaryT24L1 : public RoundGame {
   bool isFinalChoice = false, isShocked = false, numbersRun = false;
   bool isHeld = false;  // a finger lies on the button
   bool facesAway = false;
+  bool hasHopped = false;  // until then a ring shows where the number would lead
 
   int goal() const { return int(rote->children().size()) - 1; }
   void Introduce() override {
@@ -59,6 +60,8 @@ class GamePrimaryT24L1 : public RoundGame {
         numbersRun = true;
         co_await Choose();
         numbersRun = false;
+        hasHopped = true;
+        landing->setActive(false);
         co_await OnChoiceGame1(lastNumber);
       }
       isWon = !isShocked && keyCount == keys;
@@ -118,6 +121,8 @@ class GamePrimaryT24L1 : public RoundGame {
     const int number = int(numbersPassed) % numbers + 1;
     if (std::exchange(lastNumber, number) != number) Say("T24L1Zoumadeng");
     for (Node* plate : tiban->children()) plate->child("lit").setActive(plate->index() + 1 == number);
+    landing->setActive(!hasHopped);
+    landing->position = rote->nth(std::min(currentIndex + number, goal())).position;
   }
 
   void Pose(const std::string& clip, Playing how) { xiaoxing_spine->anim().play(clip, how); }

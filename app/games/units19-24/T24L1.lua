@@ -52,12 +52,12 @@ return lesson {
   panel { w = 230, h = 92, r = 30, x = -490, y = -290, row { "yaoshi", gap = 4, each(3, function(i)
     return shadow { "slot" .. i, art = "key", size = 64, color = "line", node { "taken", pic = "key", size = 64, off = true, anim = "pop" } }
   end) } },
-  node { "items" }, puppet { "xiaoxing_spine", kind = "orange", size = 124, clips = poses },
+  halo { "landing", size = 130, off = true }, node { "items" }, puppet { "xiaoxing_spine", kind = "orange", size = 124, clips = poses },
   sparks("ruchang_texiao", 2), sparks("yaoshi_texiao", 0), sparks("footEffect", 4),
   panel { w = 620, h = 108, r = 36, color = "cloud", x = -20, y = -290, row { "tiban", gap = 12, each(6, function(n)
     return node { tostring(n), size = 86, node { "lit", off = true, pic = picture(86, 86, circle(43, 43, 41, "sun", edge("orange", 5)), { pad = 4 }) },
       label { text = tostring(n), style = "head", font = 56 } }
   end) } },
-  button { "okButton", text = "跳", font = 56, w = 220, h = 108, color = "orange", x = 460, y = -290 },
+  node { button { "okButton", text = "跳", font = 56, w = 220, h = 108, color = "orange", x = 460, y = -290 } },  -- the wipe stays before it
   confetti { "win_texiao", off = true, clear = 0 }, wipe {},
 }

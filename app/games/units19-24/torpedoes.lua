@@ -22,7 +22,7 @@ return function(t)
     remote = { ["答案是几？对准它，按星星！"] = "答案是几？对准它，按确定键！" },
     sounds = { T23L4BgMusic = "EffectPond", T23L4TiMuTanChu = "EffectPop", T23L4Attack = "EffectDiu", T23L4Boom = "EffectBurst",
       T23L4BoomDamage = "EffectCrash" },
-    node { pic = currents }, steering { keys = { { "Up", x = 74 }, { "Down", x = 74 }, { "Attack", at = "bottom left", x = 78, y = 356, w = 112, h = 112 } }, swipe = true },
+    node { pic = currents },
     panel { "qustionPanel", w = 660, h = 92, r = 30, color = "#FFE9B8", y = 196, off = true, run = { Anim = {} },
       node { "timu", each(7, function(i) return label { tostring(i), text = "0", style = "head", font = 58, x = (i - 4) * 88, off = true, run = { Anim = {} } } end) } },
     node { "yulei", each(lanes, function(y, i)
@@ -31,5 +31,6 @@ return function(t)
     end) },
     submarine,
     battle.shot { "bullet", size = 50 }, battle.shot { "blast" }, health { "hearts" },
+    steering { keys = { { "Up", x = 74 }, { "Down", x = 74 }, { "Attack", at = "bottom left", x = 78, y = 356, w = 112, h = 112 } }, swipe = true },  -- a torpedo that got past swims out behind the keys
   }
 end
