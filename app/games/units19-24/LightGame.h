@@ -37,7 +37,9 @@ class LightGame : public LessonGame {
     if (puzzle == 0) {
       SetMap(teachingPath(), side);
       Ask("跟着箭头走，从哪块出发才能走完？", "PrimaryIntroduceT20L2_1");
-      co_await seconds(7);
+      co_await seconds(2.5);
+      co_await LeadOn();
+      co_await at(7);
       Ask("没有箭头指着的那块，就是起点！", "PrimaryIntroduceT20L2_2");
     } else {
       co_await seconds(2);
@@ -86,6 +88,18 @@ class LightGame : public LessonGame {
       tile.anim().play("ruchang");
       along.push_back(tile);
     }
+  }
+
+  // How the arrows lead on, from somewhere on the way to the lamp
+  Routine LeadOn() {
+    const size_t from = along.size() / 2;
+    for (size_t i = from; i-- > 0;) {
+      along[i]->child("liang").setActive(true);
+      SoundMgr::Instance()->PlayClipOnShot("PrimaryIntroduceT20L2_4");
+      co_await seconds(0.3);
+    }
+    co_await seconds(0.8);
+    for (const Ref<Node>& tile : along) tile->child("liang").setActive(false);
   }
 
   Routine OnTaluopai(Cell cell) {

@@ -42,6 +42,7 @@ struct GamePrimaryT20L4 : GamePrimary {
     co_await Fly(right);
     cave->child("piece").get<Picture>().image = pieces[size_t(form)];
     cave->child("piece").setActive(true);
+    cave->child("face").showOnly(1);  // glad
     right->child("diamond").setActive(false);
     cave->anim().play("hint");
     co_await seconds(1.5);

@@ -22,6 +22,14 @@ local shine = "M30 310 Q26 214 58 130 Q84 42 150 36 Q204 36 226 70 Q150 60 118 1
 local cracks = "M216 300 q6 -40 34 -54 q20 22 18 54z M52 300 q4 -22 22 -30 q14 12 12 30z"
 local mountain = picture(300, 330, path(stone, down("#D9A06B", "#A8683F"), drop(8, 10, .3))
   .. path(shine, "#FFFFFF", 'opacity=".16"') .. path(cracks, "#8A5232", 'opacity=".5"'), { pad = 20 })
+-- The rock sits in the way and sulks; with its piece back it is glad.
+local function face(mouth)
+  return picture(170, 80, times(2, function(i)
+    local x = i * 84 - 41
+    return oval(x, 24, 11, 15, down("#5B3560", "#2E1736")) .. circle(x - 3, 18, 4.2, "#FFFFFF") .. oval(x + (i * 2 - 3) * 16, 48, 13, 8, "coral", 'opacity=".45"')
+  end) .. stroke(mouth, "#43214A", 6), { pad = 4 })
+end
+local sulking, glad = face("M68 62 q17 -14 34 0"), face("M66 48 q19 20 38 0")
 local function dash(i) return rect(160 * i - 130, 60, 90, 11, 5, "#FFFFFF", 'opacity=".85"') end
 local street = picture(1284, 130, rect(0, 0, 1284, 130, 0, down("#8C80B4", "#6F6299"))
   .. rect(0, 0, 1284, 9, 0, "#FFE9B8") .. rect(0, 121, 1284, 9, 0, "#564A80") .. times(8, dash))
@@ -41,8 +49,9 @@ return lesson {
       node { x = -560, y = 130, size = 150, pic = "cactus" }, node { x = -250, y = 96, size = 84, pic = "cactus" },
       node { x = -30, y = 100, size = 110, pic = "palm-tree" }, node { x = 560, y = 104, size = 100, pic = "cactus" },
       i > 2 and node { "cave" .. i - 2, x = 220, y = 98, pic = mountain,
-        node { "hole", y = -18, size = 140, pic = holes[1] },
-        node { "piece", y = -16, size = 140, pic = pieces[1], off = true } } or nil }
+        node { "face", y = 92, anim = "breathe", node { "sulking", pic = sulking }, node { "glad", pic = glad, off = true } },
+        node { "hole", y = -24, size = 140, pic = holes[1] },
+        node { "piece", y = -22, size = 140, pic = pieces[1], off = true } } or nil }
   end) },
   node { "car", x = -330, y = -36,
     run = { Anim = { clips = { che = { loop = true, y = { 0, 0, 0.12, 5, 0.24, 0 } } } } },

@@ -63,7 +63,37 @@ struct GamePrimaryT22L2 : ActionGame {
     pad->SetActive(false);
     PickRoom(firstRound());
     Say(introduction(1));
-    co_await seconds(explanation);
+    co_await seconds(1.5);
+    co_await ShowAPush();
+    co_await at(explanation);
+  }
+
+  // So that nobody tries to pull: a bear pushes one box a step, and all is as before.
+  Routine ShowAPush() {
+    for (const Piece& box : boxes) {
+      for (const Cell way : Cell::ways) {
+        const Cell before = box.cell - way, behind = box.cell + way;
+        if (IsSolid(before) || IsSolid(behind) || BoxAt(before) || BoxAt(behind)) continue;
+        co_await Demonstrate(box.node, grid.PlaceOf(before), way);
+        co_return;
+      }
+    }
+  }
+  Routine Demonstrate(Ref<Node> box, Vec from, Cell way) {
+    const Ref<Node> shown = room->add("shown");
+    const Ref<Node> pushed = parts->child("Box").clone(shown), pusher = parts->child("XiaoXing").clone(shown);
+    const Vec start = box->position, step = start - from;
+    pushed->position = start;
+    pusher->position = from;
+    Face(pusher->child("body"), way, true);
+    box->alpha = 0;
+    co_await seconds(0.8);
+    Say("T22L2Tui");
+    tween(pusher, stepTime).moveTo(start).ease(Ease::Linear);
+    co_await tween(pushed, stepTime).moveTo(start + step).ease(Ease::Linear);
+    co_await seconds(1.2);
+    shown->destroy();
+    box->alpha = 1;
   }
 
   Routine StartGame(int round) override {
@@ -188,8 +218,10 @@ struct GamePrimaryT22L2 : ActionGame {
   void Pose(Cell way, bool isPushing) {
     lastDir = way;
     pushes = isPushing;
+    Face(bear.node->child("body"), way, isPushing);
+  }
+  static void Face(Node& body, Cell way, bool isPushing) {
     const std::string side = way == Cell::up ? "bei_" : way == Cell::down ? "zheng_" : "ce_";
-    Node& body = bear.node->child("body");
     body.showOnly(side + (isPushing ? "tui" : "zou"));
     if (way.column != 0) body.scale.x = float(way.column);
   }

@@ -9,7 +9,8 @@ local function cliff(x, w)  -- a road on its rock, above the river
 end
 local bank = picture(length, 400, rect(560, 130, 620, 270, 0, down("#8FE3F7", "#4FB4F0", "#2F86D8")) .. times(9, function(i)
   return stroke(("M%g %g q12 -8 24 0 t24 0"):format(600 + i * 137 % 470, 156 + i * 43 % 190), "#FFFFFF", 5, 'opacity=".6"') end)
-  .. cliff(-10, 610) .. cliff(1140, 190))
+  .. cliff(-10, 610) .. cliff(1140, 190)
+  .. stroke("M606 16 H1132 M620 96 Q870 -20 1120 96", "#FFFFFF", 9, 'stroke-dasharray="20 18" opacity=".85"'))  -- here the bridge belongs
 local bridge = picture(550, 110, group(clay { rim = 4 }, stroke("M20 100 Q275 -20 530 100", "coral", 16), times(5, function(i) return rect(i * 92 - 6,
   26, 10, 40 - math.abs(i - 3) * 8, 4, "coral") end),
   rect(0, 0, 550, 30, 8, "wood")) .. times(10, function(i) return rect(i * 50 - 2, 3, 4, 24, 2, deep("wood", .3)) end))

@@ -1,10 +1,12 @@
 -- Two friends face a war chariot; while its shot hangs in the air, shields cover a board of portraits.
-local battle = include "battle"
+local battle, burst = include "battle", include "burst"
 local faces = { "cat-face", "dog-face", "monkey-face", "panda", "frog", "pig-face", "lion", "rabbit-face" }
 local chariot = picture(250, 220, group(clay { rim = 6, drop = 4 }, rect(0, 70, 110, 36, 14, "stone"), rect(70, 40, 140, 90, 36, "grape"),
   rect(30, 110, 216, 70, 20, "wood"), circle(76, 184, 36, "#4A3A86"), circle(200, 184, 36, "#4A3A86"))
   .. times(2, function(i) return circle(124 * i - 48, 184, 20, "sun") .. circle(124 * i - 48, 184, 8, "#B9773F") end)
   .. rect(0, 64, 20, 48, 10, "#6B5A9E") .. stroke("M44 128 H232 M44 148 H232", deep("wood", .25), 4) .. path(star_path(150, 104, 18), "sun") .. art("fox", 150, 36, 84), { pad = 12 })
+-- Its shot lies in here while the friends think.
+local arm = picture(140, 170, group(clay { rim = 5, drop = 3 }, stroke("M118 166 L52 46", "wood", 20), path("M2 14 Q6 62 46 62 Q86 62 92 14z", "stone", edge("stone", 8))), { pad = 8 })
 local function place(i)
   return node { "place" .. i, pic = picture(120, 120, rect(0, 0, 120, 120, 22, "paper")), node { "picture", pic = faces[i], size = 100 },
     node { "dangban", off = true, pic = picture(120, 120, rect(0, 0, 120, 120, 22, "#B9AEDD") .. art("shield", 60, 60, 110)) } }
@@ -20,11 +22,11 @@ return lesson {
     T24L3YunyunBeiGongji = "EffectHit", T24L3PaodanBaozha = "EffectCrash" },
   node { "friends", battle.fighter { "yunyun_spine", x = -540, y = -90, mascot { friend = "plum", size = 170 } },
     battle.fighter { "xiaoxing_spine", x = -450, y = -210, mascot { friend = "orange", size = 180 } } },
-  battle.fighter { "zhanjiache_spine", pic = chariot, x = 900, y = -170, faces = -1 }, battle.shot { "star" },
+  battle.fighter { "zhanjiache_spine", pic = chariot, x = 900, y = -170, faces = -1, node { pic = arm, x = -52, y = 106 } }, battle.shot { "star" },
   node { "attacks", each({ "rock", "fire", "high-voltage", "tornado" }, function(pic, i) return battle.shot { "gongji" .. i, pic = pic, size = 100 } end) },
   node { "guard", x = -490, y = -150, off = true, anim = "pop",
     pic = picture(360, 360, circle(180, 180, 174, "sky", 'fill-opacity=".3" ' .. edge("#FFFFFF", 8))) },
-  node { "baozha_spine", pic = "collision", size = 230, off = true, run = { Anim = {} } },
+  node { "baozha_spine", pic = burst(200), off = true, run = { Anim = {} } },
   node { "paodanBaozha_spine", off = true, run = { Anim = {} }, node { pic = "cloud", size = 240 },
     each(3, function(i) return node { pic = "rock", size = 50, x = i * 80 - 160, y = 90 - i % 2 * 40 } end) },
   node { "tiban", y = 900, panel { w = 620, h = 310, r = 36, color = "#FFE9B8", y = 80 }, node { "ps", y = 84, each(8, place) },
