@@ -97,7 +97,7 @@ static std::vector<IndieScoreKind> makeKinds() {
   const std::vector<Line> scoreAndTime = {{"积分", "{score}"}, {"累计时间", "{time:clock}"}};
   const std::vector<Line> levelScoreAndTime = {
       {"关卡:", "{level}"}, {"积分:", "{score}"}, {"累计时间:", "{time:clock}"}};
-  const char* const bestLevelScoreAndTime = "最佳成绩: 关卡:{level} 积分:{score}累计时间:{time:clock}";
+  const char* const bestLevelScoreAndTime = "最佳成绩: 关卡:{level} 积分:{score} 累计时间:{time:clock}";
   // clang-format off
   return {
       {.unit = 601, .stage = 1, .ownFields = {"totalScore", "passLevel"},
@@ -215,7 +215,7 @@ static std::vector<IndieScoreKind> makeKinds() {
        .composite = RANKED_BY(pow8 * r.score - r.time),
        .columns = {{"分数", "{score}"}, {"时间", "{time:clock}"}},
        .report = {{"获得分数:", "{score}"}, {"总时间:", "{time:clock}"}},
-       .best = "最佳成绩: 分数:{score}总时间:{time:clock}"},
+       .best = "最佳成绩: 分数:{score} 总时间:{time:clock}"},
       {.unit = 605, .stage = 2, .ownFields = {"passLevel", "levelStar"},
        .composite = RANKED_BY(pow8 * r.score - r.time),
        .columns = scoreAndTime,

@@ -1,5 +1,6 @@
 // Dinosaur eggs and bombs lie under the grass. The numbers beside each row and column tell the runs of eggs.
 #include <algorithm>
+#include <set>
 
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
@@ -125,7 +126,8 @@ class GameViewT603L1 : public IndieGameView {
         game->IsGuiding ? Nonogram::Of({3, 2}, {0, 2, 3, 1, 4, 5}, 3) : Nonogram::Draw(level, preRandomList);
     board.grid.size = cellSize;
     longCount = int(std::ranges::count(board.eggs, true));
-    PlaceBoard(board.grid);
+    grid = board.grid;
+    PlaceBoard(grid);
     co_await frames(2);
     for (const Cell cell : board.grid.Cells()) AddCell(board.grid.PlaceOf(cell), board.eggs[board.grid.IndexOf(cell)]);
     game->Say("T603L1GameViewEnter");
@@ -163,7 +165,6 @@ class GameViewT603L1 : public IndieGameView {
 
   void ShowLongNumber(const Nonogram& board) {
     constexpr float apart = 64;  // from the middle of the first cell
-    const Grid& grid = board.grid;
     ShowClues(*HorValueList, board.RowClues(),
               [&](int row) {
                 return grid.PlaceOf({0, row}) + Vec{-apart, 0};
@@ -184,6 +185,7 @@ class GameViewT603L1 : public IndieGameView {
     for (size_t line = 0; line < list.children().size(); ++line) {
       Node& strip = *list.children()[line];
       strip.setActive(line < clues.size());
+      strip.get<Picture>().tint = {};
       if (line >= clues.size()) continue;
       const Nonogram::Clue& clue = clues[line];
       const float length = pitch * float(std::max<size_t>(clue.size(), 1)) + margin;
@@ -198,9 +200,26 @@ class GameViewT603L1 : public IndieGameView {
     }
   }
 
+  void ShowWhatIsDone() {  // the signs of rows and columns without a hidden egg turn green
+    std::set<int> openRows, openColumns;
+    for (const Cell cell : grid.Cells()) {
+      const MapItemT603L1& item = *mapItemList[grid.IndexOf(cell)];
+      if (!item.isLong || item.isDisplay) continue;
+      openRows.insert(cell.row);
+      openColumns.insert(cell.column);
+    }
+    const auto mark = [](Node& list, int lines, const std::set<int>& open) {
+      for (int line = 0; line < lines; ++line)
+        if (!open.contains(line)) list.nth(line).get<Picture>().tint = "#B9F0A4";
+    };
+    mark(*HorValueList, grid.rows, openRows);
+    mark(*VerticalValueList, grid.columns, openColumns);
+  }
+
   void OnMapItemClick(MapItemT603L1& item) {
     if (game->isGameOver || game->IsGuiding || item.isDisplay) return;
     item.ShowDisplayGo();
+    if (item.isLong) ShowWhatIsDone();
     const bool isOver = item.isLong ? ++findLongCount == longCount : hpList->Lose() == 0;
     if (isOver) game->ShowLevelResult({.level = level, .time = addTime, .isPass = item.isLong});
   }
@@ -242,7 +261,7 @@ class GameViewT603L1 : public IndieGameView {
       const GameGuideConfig config = {.guideTips = steps[step].tips,
                                       .rectGuideAreaCount = steps[step].areas,
                                       .guideTipsFollowButton = false,
-                                      .guideTipsPos = {376, -252, 500, 196}};
+                                      .guideTipsPos = {376, -226, 500, 196}};
       game->gameGuide->SetGuideArea(game->node("GuideArea/" + name), config);
       game->gameGuide->PlayGuideSound(voice);
       co_await seconds(std::max(steps[step].seconds, Sound::length(voice)));
@@ -251,6 +270,7 @@ class GameViewT603L1 : public IndieGameView {
     game->StartGame(level - 1);
   }
 
+  Grid grid;
   std::vector<Ref<MapItemT603L1>> mapItemList;
   std::vector<int> preRandomList;
   int level = 1, longCount = 0, findLongCount = 0;
@@ -281,6 +301,9 @@ class GamePrimaryT603L1 : public IndieLevelGame {
     if (end.isPass) {  // at once: the app may be closed in the middle of a run of levels
       SendScore(false, true);
       KeepProgress(end);
+    } else if (isChallangeModule) {
+      untilReport = 3;  // the host's result page ends the run
+      SendScore(true, true);
     }
     ShowOutcome(end);
   }
@@ -292,8 +315,7 @@ class GamePrimaryT603L1 : public IndieLevelGame {
     else SoundMgr::Instance()->PlayError();
     co_await at(3);
     if (end.isPass) ShowResultView(end);
-    else if (isChallangeModule) SendScore(true, true);  // the host's result page ends the run
-    else ShowFaildView();
+    else if (!isChallangeModule) ShowFaildView();
   }
 
   void WriteResult(const LevelEnd& end, LevelResultView::Result& result) override {

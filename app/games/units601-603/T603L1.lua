@@ -1,5 +1,5 @@
 -- A bed of tall grass in the dinosaurs' meadow, with signs at its rows and columns.
-local indie_game, dinosaurs = include "indiegame", include "dinosaurs"
+local indie_game, dinosaurs, burst = include "indiegame", include "dinosaurs", include "burst"
 
 local function tuft(x, y) return stroke(("M%g %g l-7 -14 M%g %g v-19 M%g %g l7 -14"):format(x - 4, y, x, y, x + 4, y), "#2F9A48", 4.5) end
 local grass = picture(88, 88, group(clay { rim = 4 }, rect(1, 1, 86, 86, 18, down("#9BE27A", "#5CC45C"))) .. tuft(27, 42) .. tuft(61, 52) .. tuft(37, 76))
@@ -19,7 +19,7 @@ end
 local templates = {
   node { "MapItem", size = 92, button = true, run = { MapItemT603L1 = { goName = "MapItem" } }, node { pic = hollow },
     node { "Bottom", x = 0 }, node { "Error", pic = crater, off = true }, node { "Mask", pic = grass }, focus(68, 68, 14) },
-  node { "ZhaDan", run = { RecycleGo = { goName = "ZhaDan" } }, node { "blast", pic = "collision", size = 150, off = true },
+  node { "ZhaDan", run = { RecycleGo = { goName = "ZhaDan" } }, node { "blast", pic = burst(150), off = true },
     node { "picture", pic = bomb } },
   each(dinosaurs.names, function(name, kind)
     return dinosaurs.node { kind = kind, size = 82, nest = true, run = { RecycleGo = { goName = name } } }

@@ -97,6 +97,7 @@ TEST(T603L1, TheChallengeCarriesLivesAndClockAndGivesALifeEveryFifthBoard) {
     play.press("NextLevelBtn");
   }
   play.playLevel(false);
+  play.run(1.5);
   EXPECT_TRUE(play.heard("EffectError1")) << "the loss is felt before the result page";
   const IndieScoreInfo& last = play.records.back();
   EXPECT_EQ(std::tuple(last.showReport, last.challageLevel, last.correctCount, last.resultLevel),

@@ -1,5 +1,5 @@
 -- The sky above a vegetable garden, and the wheel that chooses the first bird.
-local indie_game, birds = include "indiegame", include "vegetableBirds"
+local indie_game, birds, burst = include "indiegame", include "vegetableBirds", include "burst"
 
 local function pooled(name, t) return node(piece(t, { name, run = { RecycleGo = { goName = name } } })) end
 local danger = picture(92, 92, path(star_path(46, 46, 45, .78, 12), "#F0283C", edge("white", 2.5)))
@@ -27,7 +27,7 @@ local wind = picture(190, 110, oval(130, 55, 58, 52, glow({ "#FFF6B8", 0, .9 }, 
 local function prop(name, figure) return pooled(name, { size = 72, node { pic = bubble }, node { pic = figure, size = 60 } }) end
 
 local templates = { each(birds, bird), pooled("Rocket", { w = 110, h = 30, node { pic = rocket } }),
-  pooled("RocketWarning", { node { pic = warning, x = -420 } }), pooled("DiePs", { pic = "collision", size = 120 }),
+  pooled("RocketWarning", { node { pic = warning, x = -420 } }), pooled("DiePs", { pic = burst(120) }),
   prop("SpeedUpProp", "high-voltage"), prop("ShieldProp", "shield"), pooled("SpeedUpEffect", { node { pic = wind, x = -36 } }) }
 
 local beyond = 120  -- above and below, for screens that are less wide
@@ -41,7 +41,15 @@ local function balloon(x, y, size, c)  -- far off
     path("M0 96 C-16 62 -20 40 -20 8 Q-18 -36 0 -42 Q18 -36 20 8 C20 40 16 62 0 96z", light(c, .45)),
     stroke("M-14 92 L-10 112 M14 92 L10 112", "#B98A55", 3), rect(-13, 110, 26, 18, 5, "#C98A52"))))
 end
-local land = picture(1280, 720 + 2 * beyond, rect(-2, 0, 1284, beyond + 2, 0, "#6FC4FB") .. rect(-2, beyond + 718, 1284, beyond + 2, 0, "#A9713F")
+-- What a less wide screen shows of the ground: turf, and below it stones and roots.
+local pebbles = dice(603)
+local ground = rect(-2, 718, 1284, beyond + 2, 0, down("#A9713F", "#85542F")) .. rect(-2, 764, 1284, 80, 0, "#8E5B34")
+  .. path("M-2 742 Q80 726 160 742 T320 742 T480 742 T640 742 T800 742 T960 742 T1120 742 T1282 742 V772 H-2z", "#A9713F")
+  .. times(22, function(i)
+    local x, y, r = i * 58 - 24 + pebbles() * 20, 772 + pebbles() * 44, 8 + pebbles() * 10
+    return oval(x, y, r * 1.4, r, i % 3 == 0 and "#C9A27A" or "#B98A5E") .. oval(x - r * .3, y - r * .3, r * .6, r * .3, "white", 'opacity=".25"')
+  end) .. times(8, function(i) return stroke(("M%g 728 q6 22 -6 36 q10 4 8 18"):format(i * 160 - 70), "#D9B48C", 4) end)
+local land = picture(1280, 720 + 2 * beyond, rect(-2, 0, 1284, beyond + 2, 0, "#6FC4FB") .. move(0, beyond, ground)
   .. move(0, beyond, rect(-2, 0, 1284, 720, 0, down("#6FC4FB", "#BDE7FF", "#FFF8E4"))
   .. clouds { { 180, 170, 1.2, .9 }, { 420, 330, .5, .6 }, { 720, 250, .8, .75 }, { 1080, 150, 1.1, .9 }, { 920, 400, .45, .5 }, { 150, 430, .5,
   .45 }, { 580, 90, .6, .6 } } .. balloon(560, 356, 58, "#FFB27A") .. balloon(1150, 320, 44, "#C7A6F2")

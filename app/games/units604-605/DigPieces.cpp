@@ -22,6 +22,7 @@ void MapItemT604L1::Reset() {
   isCover = true;
   showsEnemy = false;
   valueText->text.clear();
+  ShowNear(false);
   if (enemy) pool->Recycle(std::exchange(enemy, {})->node());
   ClearSignEnemy();
   Redraw();

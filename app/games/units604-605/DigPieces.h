@@ -30,6 +30,7 @@ class MapItemT604L1 : public RecycleGo {
   void SetValue(int value);
   void TurnOver();  // of a beaten enemy: its picture, or the number beneath it
   void Select() { Input::focus = node(); }
+  void ShowNear(bool isNear) { coverImg->child("Near").setActive(isNear); }  // to the number that is explained
   void ShowSignEnemy(int level);
   void ClearSignEnemy();
   void OnShow() { SetInSight(true); }

@@ -57,13 +57,13 @@ class SignViewT604L1 : public Component {
 
 class GameViewT604L1 : public IndieGameView {
  public:
-  Ref<Node> levelMap, challangeMap, beHitImg, levelUpPs, signFlag;
+  Ref<Node> levelMap, challangeMap, beHitImg, levelUpPs, signFlag, FirstDig;
   Ref<ScrollViewLerpT604L1> viewLerp;
   Ref<Text> levelText, userLevelText, userExpText, hpValueText, timeValueText;
   std::vector<Ref<EnemyCountItemT604L1>> enemyCountItemList;
   Ease xCurve = Ease::InQuad, yCurve = Ease::OutCubic;
-  FIELDS(IndieGameView, levelMap, challangeMap, beHitImg, levelUpPs, signFlag, viewLerp, levelText, userLevelText,
-         userExpText, hpValueText, timeValueText, enemyCountItemList, xCurve, yCurve)
+  FIELDS(IndieGameView, levelMap, challangeMap, beHitImg, levelUpPs, signFlag, FirstDig, viewLerp, levelText,
+         userLevelText, userExpText, hpValueText, timeValueText, enemyCountItemList, xCurve, yCurve)
   float addTime = 0;
 
   void Init() override {
@@ -164,6 +164,7 @@ class GameViewT604L1 : public IndieGameView {
     clickCount = 0;
     isClickChain = isLevelOver = false;
     selectItem = clickSignItem = {};
+    FirstDig->setActive(false);
     for (const Ref<MapItemT604L1>& item : std::exchange(levelItemMap.items, {})) {
       item->Reset();
       game->pool->Recycle(item->node());
@@ -204,6 +205,7 @@ class GameViewT604L1 : public IndieGameView {
     }
     curItemMap()[game->isChallangeModule ? Cell{4, 2} : Cell{curLevelConfig.column / 2, 2}].Select();
     co_await nextFrame();
+    if (level == 1) ShowFirstDig();
     isCreateView = false;
   }
   Routine CreateLevelItems() {
@@ -257,8 +259,43 @@ class GameViewT604L1 : public IndieGameView {
     signView->ShowView(item.node().worldPosition());
   }
 
+  int SumAround(Cell coord) const {
+    int sum = 0;
+    for (const Ref<MapItemT604L1>& item : GetRoundItemList(coord)) sum += item->enemy ? item->enemy->level : 0;
+    return sum;
+  }
+
+  // In the first level a hand begins where much of the lawn opens at once.
+  void ShowFirstDig() {
+    const auto& items = levelItemMap.items;
+    const auto free =
+        std::ranges::find_if(items, [this](const auto& item) { return !item->enemy && SumAround(item->coord) == 0; });
+    if (free == items.end()) return;
+    FirstDig->setActive(true);
+    FirstDig->setWorldPosition((*free)->node().worldPosition());
+  }
+
+  // What a number means: the grass around it lights up.
+  Routine Explain(Ref<MapItemT604L1> number, bool says) {
+    constexpr double lasts = 2.5;
+    explaining.stop();  // of another number
+    for (const Ref<MapItemT604L1>& item : curItemMap().items) item->ShowNear(false);
+    const std::vector<Ref<MapItemT604L1>> round = GetRoundItemList(number->coord);
+    for (const Ref<MapItemT604L1>& item : round) item->ShowNear(true);
+    number->node().scale = {1, 1, 1};
+    tween(number->node(), 0.25).scaleTo(1.2f).yoyo(4);
+    if (says) SoundMgr::Instance()->PlayClip("T604L1Sum");
+    co_await seconds(says ? lasts + 1 : lasts);
+    for (const Ref<MapItemT604L1>& item : round) item->ShowNear(false);
+  }
+
   void RealItemClick(MapItemT604L1& item, bool isChain) {
+    if (!item.isCover && !item.enemy && SumAround(item.coord) > 0) {
+      explaining = Explain(item, false);
+      return;
+    }
     if (!item.isCover) return item.TurnOver();
+    FirstDig->setActive(false);
     item.Uncover();
     OnMapItemClick(item, isChain);
   }
@@ -272,15 +309,17 @@ class GameViewT604L1 : public IndieGameView {
   Routine OnMapItemClick(Ref<MapItemT604L1> clickItem, bool isChain) {
     if (isLevelOver) co_return;
     const std::vector<Ref<MapItemT604L1>> round = GetRoundItemList(clickItem->coord);
-    int sum = 0;
-    for (const Ref<MapItemT604L1>& item : round) sum += item->enemy ? item->enemy->level : 0;
+    const int sum = SumAround(clickItem->coord);
     clickItem->SetValue(sum);
     if (clickItem->enemy) {
       Fight(*clickItem);
       co_return;
     }
     SoundMgr::Instance()->PlayClip("T604L1Dig");
-    if (sum > 0) co_return;
+    if (sum > 0) {
+      if (level == 1 && !std::exchange(isExplained, true)) explaining = Explain(clickItem, true);
+      co_return;
+    }
     ++clickCount;
     if (!isChain) isClickChain = true;
     for (const Ref<MapItemT604L1>& item : round) {
@@ -350,10 +389,10 @@ class GameViewT604L1 : public IndieGameView {
   Ref<ScrollViewItemShow> viewItemShow;
   Ref<PassingEffects> effects;
   Ref<SignViewT604L1> signView;
-  Routine building;
+  Routine building, explaining;
   int level = 0;
   int clickCount = 0;  // cells that are still opening their neighbours
-  bool isCreateView = false, isClickChain = false, isLevelOver = false, isInThisView = false;
+  bool isCreateView = false, isClickChain = false, isLevelOver = false, isInThisView = false, isExplained = false;
   FirstWords firstWords{"PrimaryIntroduceT604L1"};
 };
 

@@ -8,6 +8,8 @@ local turf = picture(64, 64, rect(0, 0, 64, 64, 0, "#2F8444") .. rect(1.5, 4, 61
   .. stroke("M14 42 q-2 -8 -6 -11 M17 42 v-14 M20 42 q2 -8 6 -11 M42 24 q-2 -7 -5 -9 M45 24 v-12 M48 24 q2 -7 5 -9", "#3FA44A", 3.4)
   .. circle(46, 42, 3.2, "#FFF3B0") .. times(5, function(i) return turn(i * 72, 46, 42, circle(46, 36.6, 3, "#FFFFFF")) end) .. circle(46, 42, 2.6, "#FFC933"))
 
+local near = picture(64, 64, rect(5, 4, 54, 50, 11, "#FFE14A", edge("#FFFFFF", 4) .. ' fill-opacity=".55"'))  -- beside the number that is explained
+
 local function badge(level, size, x, y)
   return node { x = x, y = y, pic = picture(size, size, circle(size / 2, size / 2, size / 2 - 1, deep(tones[level], .2), edge("white", 2))),
     label { text = tostring(level), style = "button", font = size - 4, edge = false } }
@@ -34,7 +36,7 @@ local function pad_key(name, look) return button { name, w = 88, h = 88, r = 24,
 local pad = { pad_key("ClearFlagBtn", node { pic = icon_picture("erase", 56, "coral"), y = 4 }),
   pad_key("FloorOpenBtn", node { pic = "pick", size = 62, y = 4 }) }
 local voices = {
-  PrimaryIntroduceT604L1 = "点草地挖一挖，先打小怪物！",
+  PrimaryIntroduceT604L1 = "点草地挖一挖，先打小怪物！", T604L1Sum = "亮着的草地里，怪物加起来就是这个数！",
   T604L1PassSound = "怪物都被你找到啦！", T604L1LoseSound = "这个怪物太厉害了，再试一次吧！",
 }
 for level, word in ipairs(creatures) do
@@ -50,7 +52,7 @@ return include "indiegame" {
     T604L1LevelUp = "EffectMedal", T604L1AddExp = "EffectClink", T604L1PassEffect = "EffectFinishLevel", T604L1LoseEffect = "EffectPKLose" },
   templates = {
     node { "MapItem", pic = floor, run = { MapItemT604L1 = { goName = "MapItem", coverImg = ref "Cover", valueText = ref "MapItem/Text" }, Button = {} },
-      node { "Cover", pic = turf }, label { "Text", text = "", style = "head", font = 38 }, focus(56, 56, 8) },
+      node { "Cover", pic = turf, node { "Near", pic = near, off = true } }, label { "Text", text = "", style = "head", font = 38 }, focus(56, 56, 8) },
     each(creatures, enemy), each(9, flag),
     pooled("TX_tuowei", { size = 50, run = { Particles = { kind = 4, count = 6, loop = true } }, node { pic = "glowing-star", size = 44 } }),
     pooled("TX_tuowei_baodian", { size = 80, run = { Particles = { kind = 4, count = 10 } } }) },
@@ -73,6 +75,7 @@ return include "indiegame" {
       pill { "Time", art = "stopwatch", id = "Value", text = "00:00", w = 196, x = 346, y = 302 },
       pill { "SignFlag", art = pennant, text = "标记", w = 150, color = "sun", x = 540, y = 302, off = true },
       node { "Counters", y = -328, run = { Row = { gap = 18 } }, each(9, counter) } },
+    node { "FirstDig", off = true, finger { "Hand", x = 34, y = -62 } },
     node { "TX_shengji", x = -184, y = 290, size = 80, off = true, run = { Particles = { kind = 0, count = 14 } } },
     node { "ForwardBg", fill = true, node { "BeHitImg", fill = true, alpha = 0,
       pic = picture(160, 90, rect(0, 0, 160, 90, 0, glow({ "coral", .4, .1 }, { "coral", 1, 1 }))) } } },

@@ -119,6 +119,9 @@ class GameViewT604L5 : public TimedRunView {
     tile->groupIndex = dealt.groupIndex;
     tile->createPos = dealt.createPos;
     tile->AddClickAction([=, this] { OnWorldsClick(tile); }, true);
+    Button& button = tile->node().get<Button>();
+    button.down.clear();
+    button.down.add([=] { Speak(tile->GetContent()); });  // for a child who cannot read it
     tile->node().setIndex(0);
     tile->node().position =
         Vec{38.25f * float(unit.column), -38.f * float(unit.row)} + (isHor ? Vec{76.5f, -38.5f} : Vec{38.5f, -76.5f});
@@ -226,7 +229,7 @@ class GameViewT604L5 : public TimedRunView {
     cur->SetColor(colorList[colorIndex++ % std::size(colorList)]);
     answerWords.push_back(cur);
     AnswerMoveRight(answerWords.size() - 1);
-    Speak(cur->GetContent());  // for a child who cannot read it
+    if (!Sound::playing(cur->GetContent())) Speak(cur->GetContent());  // taken by remote, or from the stock
     co_await seconds(0.2);
   }
 

@@ -12,6 +12,7 @@
 #include "app/indie/IndieStarGame.h"
 #include "engine/anim.h"
 #include "engine/random.h"
+#include "engine/screen.h"
 #include "engine/world.h"
 
 namespace app {
@@ -127,12 +128,13 @@ class GameViewT605L2 : public IndieGameView {
 
   // A small board is shown larger, for small fingers.
   void FitBoard() {
-    constexpr Vec room{960, 560};
-    constexpr float largest = 1.7f, rims = 2 * MapFloorItemT605L2::rim;
+    constexpr float top = 246, margin = 46, largest = 2.4f, rims = 2 * MapFloorItemT605L2::rim;
+    const Vec room{960, top + Screen::size().y / 2 - margin};
     const Vec cells{float(curLevelConfig.mapWidth), float(curLevelConfig.mapHeight)};
     itemParent->size = cells * MapFloorItemT605L2::side + Vec{rims, rims};
     const float scale = std::min({largest, room.x / itemParent->size.x, room.y / itemParent->size.y});
     itemParent->scale = {scale, scale, 1};
+    itemParent->position.y = top - itemParent->size.y * scale / 2;
   }
 
   void StartClock() {
