@@ -193,16 +193,19 @@ class NumberedShipGame : public StepGame {
     blast->anim().play("animation").then([blast] { blast->destroy(); });
   }
 
-  // The numbers light up in the order that was asked for.
+  // The numbers light up in the order that was asked for, before smoke and banner cover them.
   Routine ShowWhatWasRight() override {
     const std::vector<Ref<Node>> all = childrenOf(node("plates"));
     for (const Ref<Node>& plate : all) plate->child("kuangYixuan").setActive(false);
     for (const int number : rightAnswerList) {
-      co_await seconds(0.25);
-      for (const Ref<Node>& plate : all)
-        if (plate->child("number").get<Text>().text == std::to_string(number))
-          plate->child("kuangYixuan").setActive(true);
+      co_await seconds(0.5);
+      for (const Ref<Node>& plate : all) {
+        if (plate->child("number").get<Text>().text != std::to_string(number)) continue;
+        plate->child("kuangYixuan").setActive(true);
+        tween(plate, 0.2).scaleTo(1.15f).yoyo(2);
+      }
     }
+    co_await seconds(0.7);
   }
 
   // ---- its end ----
@@ -232,13 +235,11 @@ class NumberedShipGame : public StepGame {
   }
 
   Routine OnAnswerError() {
+    isGameStart = false;
     CountWrong();
-    ShowWhatWasRight();
-    feichuan->anim().play("huidacuowu");
-    co_await at(0.7);
     SoundMgr::Instance()->PlayEffectError();
-    Burst(node("huidacuowu_texiao"), node("plates"));
-    co_await at(1.5);
+    feichuan->anim().play("huidacuowu");
+    co_await ShowWhatWasRight();
     Say("T20L5FailLevel");
     GoUpInSmoke();
     co_await FadeAway();
@@ -246,17 +247,16 @@ class NumberedShipGame : public StepGame {
 
   Routine Destruction() {
     ++errorCount;  // beside the lost round
+    isGameStart = false;
     CountWrong();
-    ShowWhatWasRight();
     tween(red, 0.5).fadeTo(0.5f).yoyo(4);
     SoundMgr::Instance()->PlayError();
+    co_await ShowWhatWasRight();
     GoUpInSmoke();
-    co_await at(1.5);
     co_await FadeAway();
   }
 
   void GoUpInSmoke() {
-    isGameStart = false;
     yanwus->setActive(true);
     ShowMark(false);
   }

@@ -48,6 +48,7 @@ struct GamePrimaryT26L2 : StepGame {
     Say("T26L2YinqingChuxian");
     co_await seconds(0.5);
     DrawWiring(round);
+    Input::focus = {};  // a remote begins anew after each try
     SetChoices(switches);
     AskTask();
     co_await seconds(1);

@@ -22,14 +22,14 @@ struct GamePrimaryT27L1 : StepGame {
       co_await ShowCode(round);
       co_await Type();
       shuzibanKuang->setActive(false);
-      Say("T27L1CaozuotaiTuichang");
-      tween(caozuotai, 1).yTo(consoleAway);
       chosen = bg_spine;  // the mark stands beside it
       if (progressAnswerPost == progressAnswer) break;
       ShowWhatWasRight();
-      co_await Wrong();
+      co_await Wrong(1.6);  // long enough to read the code
       if (IsPk()) co_return;
+      co_await LeaveConsole(0.6);
     }
+    LeaveConsole(1);
     co_await Won(0, 1);
     Say("T27L1HuojianShengkong");
     bg_spine->child("flame").setActive(true);
@@ -42,6 +42,11 @@ struct GamePrimaryT27L1 : StepGame {
       if (progressAnswer[i] != progressAnswerPost[i]) tween(Board(i).child("number"), 0.2).scaleTo(1.4f).yoyo(4);
     }
     co_return;
+  }
+
+  Routine LeaveConsole(double time) {
+    Say("T27L1CaozuotaiTuichang");
+    co_await tween(caozuotai, time).yTo(consoleAway);
   }
 
   Routine ShowCode(int round) {
@@ -85,6 +90,7 @@ struct GamePrimaryT27L1 : StepGame {
 
   Routine Type() {
     Ask("刚才是哪几个数字？按出来！", introduction(2));
+    Input::focus = {};  // a remote begins anew after each try
     SetChoices(node("keys"));
     shuzibanKuang->setActive(true);
     while (progressAnswerPost.size() < progressAnswer.size()) {

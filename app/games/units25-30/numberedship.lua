@@ -20,7 +20,7 @@ return function(t)
     sounds = { T27L4Jiguang = "EffectPop", T27L4Baozha = "EffectHit", T27L4B = "EffectBurst", T27L4PlaneFly = "EffectWhoosh",
       T27L4PlaneFly2 = "EffectLift", T27L4HuojianFei = "EffectWhoosh", T27L4NengliangpaoFashe = "EffectSpray" },
     planets.night "far", endless { "bg", pic = planets.dust, speed = 300 },
-    node { "templates", off = true, node { "jiguang", pic = ray }, node { "baozha", pic = "collision", size = 120, run = { Anim = {} } } },
+    node { "templates", off = true, node { "jiguang", pic = ray }, node { "baozha", pic = planets.burst, size = 120, run = { Anim = {} } } },
     node { "stage", y = -66, scale = .96,
       node { "dijis", each({ "pink", "orange", "teal", "grape", "sun", "coral" }, function(c, i)
         return node { "diji" .. i, off = true, node { pic = planets.saucer(c, 130), anim = "float" } }
@@ -43,6 +43,5 @@ return function(t)
       each({ "pink", "teal", "sun" }, function(c, i) return node { pic = planets.saucer(c, 220), x = (i - 2) * 250, y = i % 2 * -90 } end) },
     node { "red", fill = true, alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, "coral")) },
     node { "huidazhengque_texiao", off = true, run = { Particles = { kind = 0, count = 30 } } },
-    node { "huidacuowu_texiao", off = true, run = { Particles = { kind = 5 } } },
   }
 end
