@@ -1,5 +1,5 @@
-// One stroke: the child joins the lamps of a figure along its lines, each line once. A move can be taken back and the
-// stroke begun anew; nothing is ever wrong. First the game draws a figure itself.
+// One stroke: a star draws a figure, and the child does it again from memory: from lamp to lamp, along each line once.
+// Another way is as good. A move can be taken back and the stroke begun anew; nothing is ever wrong.
 #include <algorithm>
 
 #include "app/core/SoundMgr.h"
@@ -10,7 +10,7 @@ namespace app {
 
 // A figure: its points are its children "pointPos1", "pointPos2" ...
 struct T31L1Level : Component {
-  std::vector<std::vector<int>> lineList;  // the numbers of each line's two points
+  std::vector<std::vector<int>> lineList;  // the numbers of each line's two points, in the order of one stroke
   Ref<Node> unlightLineTemplate, lightLineTemplate;
   FIELDS(Component, lineList, unlightLineTemplate, lightLineTemplate)
 
@@ -62,8 +62,8 @@ COMPONENT(T31L1Level)
 
 struct GamePrimaryT31L1 : ActionGame {
   static constexpr double moveLevelTime = 1;
-  static constexpr float offScreen = 810, starLineSpeed = 360;  // units, unseen on tablets too; and units a second
-  static constexpr int guideRoute[] = {3, 2, 5, 3, 1, 4, 3};
+  static constexpr float offScreen = 810;                            // units: unseen on tablets, too
+  static constexpr float starLineSpeed = 360, shownLineSpeed = 700;  // units a second
 
   std::vector<Ref<Node>> level1Template, level2Template, level3Template, pointTemplate;
   Ref<Node> guideLevelTemplate, levelParent, lizi, BtnPre, BtnReset, starLine, kuanggong;
@@ -93,25 +93,33 @@ struct GamePrimaryT31L1 : ActionGame {
     CreateLevel(*guideLevelTemplate);
     co_await seconds(moveLevelTime + 1);
     Say("T31L1Guide");
-    Reach(ButtonOf(guideRoute[0]));
-    co_await seconds(0.5);
-    for (size_t step = 1; step < std::size(guideRoute); ++step) {
-      co_await DrawTo(ButtonOf(guideRoute[step]));
-      co_await seconds(0.1);
-    }
+    co_await DrawItself(starLineSpeed);
     ExitLevel();
     co_await seconds(moveLevelTime + 1);
   }
 
   Routine StartGame(int round) override {
-    Ask("手指不离开，把线都走一遍！", introduction());
-    for (const Ref<Node>& button : {BtnPre, BtnReset}) button->setActive(true);
+    Tell("记住星星走的路！", "T31L1Remember");
     lizi->setActive(false);
     kuanggong->anim().play("daiji", Loop);
     CreateLevel(*Random::pick(round == 1 ? level1Template : round == 2 ? level2Template : level3Template));
-    for (const Ref<Node>& button : buttonList) Wire(button);
     co_await seconds(moveLevelTime + 1);
+    co_await DrawItself(shownLineSpeed);
+    co_await seconds(0.5);
+    ClearStroke();
+    for (const Ref<Node>& button : buttonList) Wire(button);
+    for (const Ref<Node>& button : {BtnPre, BtnReset}) button->setActive(true);
+    Ask("照星星的样子，把线都走一遍！", introduction());
     SelectTopLeftButton();
+  }
+
+  Routine DrawItself(float speed) {
+    Reach(ButtonOf(curLevel->lineList.front()[0]));
+    co_await seconds(0.5);
+    for (const std::vector<int>& line : curLevel->lineList) {
+      co_await DrawTo(ButtonOf(line[1]), speed);
+      co_await seconds(0.1);
+    }
   }
 
   void CreateLevel(const Node& figure) {
@@ -203,13 +211,13 @@ struct GamePrimaryT31L1 : ActionGame {
     }
   }
 
-  Tween DrawTo(Ref<Node> button) {
+  Tween DrawTo(Ref<Node> button, float speed = starLineSpeed) {
     startPoint = sortBtn.back()->parent();
     endPoint = button->parent();
     const Vec from = startPoint->position, way = endPoint->position - from;
     Reach(button);
     Say("T31L1Line");
-    drawing = tween(starLine, lengthOf(way) / starLineSpeed).ease(Ease::Linear);
+    drawing = tween(starLine, lengthOf(way) / speed).ease(Ease::Linear);
     drawing.vary(0, 1, [=, this](float part) { StretchStarLine(from, from + way * part); });
     return drawing.then({this, &GamePrimaryT31L1::LightDrawnLine});
   }
@@ -266,10 +274,13 @@ struct GamePrimaryT31L1 : ActionGame {
     if (!IsControl()) return;
     Say("T31L1PressPoint");
     StopPlayStarLineAni();
+    ClearStroke();
+    SelectTopLeftButton();
+  }
+  void ClearStroke() {
     sortBtn.clear();
     curLevel->ResetLightLine();
     ShowStroke();
-    SelectTopLeftButton();
   }
 };
 COMPONENT(GamePrimaryT31L1)
