@@ -42,14 +42,27 @@ class StarGridGame : public StepGame {
       starIDMap[size_t(cell.x + cell.y * sky.width)] = step++ % sky.pictures;
     for (size_t i = 0; i < themeStars.size(); ++i)
       themeStars[i]->child(child).get<Picture>().image = pictures[size_t(starIDMap[i])];
-    for (int i = 0; i < sky.pictures; ++i)
-      legend.child("sort" + std::to_string(i + 1)).get<Picture>().image = pictures[size_t(i)];
+    signs.clear();
+    for (int i = 0; i < sky.pictures; ++i) {
+      signs.emplace_back(legend.child("sort" + std::to_string(i + 1)));
+      signs.back()->get<Picture>().image = pictures[size_t(i)];
+    }
   }
 
  private:
   std::vector<int> starIDMap;  // each star's picture
+  Nodes signs;                 // the legend's pictures
 
   int NextChoiceID() const { return int(moveRotes.size()) % sky.pictures; }
+
+  // The next picture stands out in the legend: after the last comes the first again.
+  void PointAtNext() {
+    for (int i = 0; i < sky.pictures; ++i) {
+      const bool isNext = i == NextChoiceID();
+      tween(signs[size_t(i)], 0.2).scaleTo(isNext ? 1.25f : 0.8f);
+      tween(signs[size_t(i)], 0.2).fadeTo(isNext ? 1 : 0.45f);
+    }
+  }
 
   Routine PlayLayer(int round) override {
     sky = skies[round - 1];
@@ -58,6 +71,7 @@ class StarGridGame : public StepGame {
     co_await Build(round);
     SetChoices(themeStars);
     while (moveRotes.back() != starCount() - 1) {
+      PointAtNext();
       HightLightRound(true);
       co_await Pick();
       HightLightRound(false);

@@ -99,6 +99,7 @@ class MazeChaseGame : public StepGame {
   float LayFloor(Vec middle, int width, int height) {
     constexpr Vec margin = {90, 90}, place = {71, -58};
     constexpr float room = 770, besideTheMaze = 120;
+    node("wayOut").setActive(false);
     Node& floor = node("floor");
     floor.position = middle;
     floor.size = Vec{float(width), float(height)} * cellWidth + margin;
@@ -107,6 +108,14 @@ class MazeChaseGame : public StepGame {
     node("field").scale = Vec{1, 1, 1} * zoom;
     node("field").position = place - onField * zoom;
     return onField.x + float(width) * cellWidth / 2 + besideTheMaze;
+  }
+
+  // The last of them is gone: the gate opens, and arrows lead out.
+  void OpenExit(Node& gate) {
+    gate.setActive(false);
+    node("wayOut").setWorldPosition(gate.worldPosition());
+    node("wayOut").setActive(true);
+    Ask("出口开啦，快飞出去！");
   }
 
   // Two rocks on each closed side of a cell; a side between two cells gets them once.

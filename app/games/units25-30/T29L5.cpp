@@ -19,7 +19,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
     craft->setActive(false);
     Explode(*enemyBaozha, *craft);
     Say("T29L5Baozha");
-    correctArea->setActive(!enemys.empty());
+    if (enemys.empty()) OpenExit(*correctArea);
   }
 
  private:
@@ -237,6 +237,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
 
   void Arrive() {
     Log::Debug("到达终点");
+    node("wayOut").setActive(false);
     feichuan->rotation.z = Angle_360(feichuan->position, chuansongdian_spine->position);
     tween(feichuan, 2).moveTo(chuansongdian_spine->position);
     tween(feichuan, 1).delay(1).scaleTo(0);

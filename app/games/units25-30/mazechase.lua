@@ -19,15 +19,16 @@ function chase.enemy(t, c)
     end), { pad = 3 }) }, "also")
 end
 
+local way_out = picture(110, 76, times(3, function(i) return stroke(("M%g 14 l22 24 l-22 24"):format(i * 32 - 18), i == 3 and "#FFE14A" or "#7DF58A", 13) end), { pad = 8 })
 function chase.lesson(t)
   local intro = "按箭头飞，按星星打小怪！"
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = true, friend = "plum", intro = intro,
     remote = { [intro] = "按方向键飞，按确定键打小怪！" },
-    voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L5 = intro }),
+    voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L5 = intro, "出口开啦，快飞出去！" }),
     sounds = fleet.sounds("T29L5", { FeichuanFei = "Engine", JiguangQiu = "Diu", Baozha = "Burst", FeichuanBeiXishou = "Lift", TimukuangTuichang = "Whoosh" },
       { T7L4ChoiceItem = "EffectPop" }),
-    fleet.night "far", node { "field", scale = .8, x = 62, y = -58, kids_of(t) }, node { "effects", x = 0 },
+    fleet.night "far", node { "field", scale = .8, x = 62, y = -58, kids_of(t), node { "wayOut", off = true, anim = "pulse", node { pic = way_out, x = 40 } } }, node { "effects", x = 0 },
     steering { keys = { "Up", "Down", "Left", "Right", "Attack" }, off = true },
     pill { t.clock, id = t.time, text = "00:00", art = "alarm-clock", w = t.time == "timeText" and 150 or 190, h = 56, font = 32, at = "top right", x = -116, y = -136 },
     ribbon { t.time_up, text = "时间到！", color = "sky", w = 560, h = 130, font = 72, off = true, anim = "pop" },

@@ -30,7 +30,7 @@ class GamePrimaryT406L1 : public MazeChaseGame {
     Explode(*EnemyExplode, *enemy);
     enemy->destroy();
     Say("T29L5Baozha");
-    if (std::ranges::none_of(Enemys->children(), &Node::running)) EndCollider->setActive(false);
+    if (std::ranges::none_of(Enemys->children(), &Node::running)) OpenExit(*EndCollider);
   }
 
   void KillPlayer() {
@@ -159,6 +159,7 @@ class GamePrimaryT406L1 : public MazeChaseGame {
 
   Routine ShowResult() {
     node("clock").setActive(false);
+    node("wayOut").setActive(false);
     if (isPass) {
       tween(player, 1.5).worldTo(Teleporter->worldPosition());
       player->anim().play("xiaoshi").speed(0.75);
