@@ -61,6 +61,8 @@ local target = panel { "targetScore", w = 560, h = 340, r = 44, y = -70, off = t
   node { "Time", y = -32, label { text = "时间", x = -110 }, label { "TimeText", text = "40秒", style = "head", x = 60 } },
   worth("stone", "stone", "100", -170), worth("ore", "sun", "500", -6), worth("crystal", "sky", "1000", 166) }
 
+-- Its pale rim tells it from the soil, whatever colours a child sees.
+local packet = picture(84, 84, rect(13, 2, 58, 80, 16, "#FFF3B0") .. art("red-envelope", 42, 42, 72), { pad = 2 })
 function mine.pit(t)
   return node { "mine", fill = true,
     run = { Mine = { ropeController = ref "claw", scoreStartPos = t.scoreStartPos } },
@@ -68,7 +70,7 @@ function mine.pit(t)
     templates("shitouTemplate", "stone", { "stone", "#8F8AB0" }, 84, 100, 160),
     templates("kuangshiTemplate", "ore", { "sun", "#FFB62E" }, 76, 500, 280),
     templates("shuijingTemplate", "crystal", { "sky", "#4FB0FF", "#2F8FEA" }, 70, 1000, 400,
-      t.red_packets and item(stored("red-envelope", 76), 1000, 400, "redPacket")),
+      t.red_packets and item(packet, 1000, 400, "redPacket")),
     node { "ground",
       slots("shitouParent", { { -38, 230 }, { 8, 210 }, { 44, 250 }, { -58, 640 }, { 57, 650 }, { -36, 560 }, { 33, 540 }, { -3, 455 } }),
       slots("kuangshiParent", { { -57, 330 }, { -16, 250 }, { 26, 290 }, { 59, 390 }, { -46, 420 }, { 46, 450 }, { -22, 480 } }),
@@ -82,7 +84,7 @@ function mine.pit(t)
       node { pic = wheel } },
     node { "clearEffect", y = 110, off = true, run = { Particles = { kind = 0, count = 16 } } },
     pill { "fenshu", text = "0", art = "gem-stone", w = 230, h = 64, font = 38, x = -420, y = 190 },
-    pill { "goal", text = "目标 1500", w = 270, h = 56, x = 290, y = 190,
+    node { "goal", x = 290, y = 190, progress { "bar", w = 270, h = 56 }, label { "Text", text = "目标 1500", style = "head", font = 30 },
       node { "reached", pic = icon_picture("check", 56, "leaf", 9), x = 126, y = 14, off = true, anim = "pop" } },
     countdown { "shijian", minutes = false },
     node { "gain", x = t.scoreStartPos and 53 or -40, y = -96, label { "addScoreText", text = "+100", style = "button", font = 48, color = "sun", off = true } },

@@ -161,6 +161,7 @@ void Mine::StartControl(int swingIndex, Handler<> timeIsUp) {
 void Mine::SetScore(int points) {
   score = points;
   node("fenshu/Text").get<Text>().text = std::to_string(score);
+  node("goal/bar/filled").get<Picture>().filled = std::min(1.f, float(score) / float(std::max(1, level.target)));
   node("goal/reached").setActive(HasReachedTarget());
 }
 

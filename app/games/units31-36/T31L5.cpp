@@ -105,7 +105,10 @@ struct GamePrimaryT31L5 : LevelGame {
       const auto press = RoutePlan::Press(indexIn(buttons, chosen));
       if (plan.counts[press] == 0) continue;
       const Cell way = RoutePlan::Turned(curDir, press);
-      if (!plan.level.grid.Holds(current + way)) break;
+      if (!plan.level.grid.Holds(current + way)) {
+        co_await BumpAtFence(way);
+        break;
+      }
       if (--plan.counts[press] > 0) chosen->anim().play("dianji");
       ShowCounts();
       Say("T31L5Click");
@@ -130,6 +133,15 @@ struct GamePrimaryT31L5 : LevelGame {
     Hush("T31L5Walk");
     if (isCaught) co_await DeathMove();
     else Face(way, "daiji");
+  }
+
+  Routine BumpAtFence(Cell way) {
+    constexpr double there = 0.25;  // seconds
+    Face(way, "zou");
+    const Vec before = walker->position;
+    co_await tween(walker, there).moveTo(before + Vec{float(way.column), float(way.row)} * space * 0.35f);
+    Say("T31L5Hit");
+    co_await tween(walker, there).moveTo(before).ease(Ease::OutBack);
   }
 
   Routine DeathMove() {

@@ -4,6 +4,7 @@ local width, bottom, top = 700, -236, 132  -- of the outer crossings
 
 local floor = picture(830, 490, rect(0, 6, 830, 484, 40, "#5A4499", drop(8, 8, .3)) .. rect(0, 0, 830, 482, 40, "#7A64BC")
   .. rect(16, 16, 798, 450, 28, down("#FFEFD0", "#F7DCAE")), { pad = 22 })
+local gems = { "teal", "sun", "pink" }
 local function level(size, i)
   local dx, dy = width / (size[1] - 1), (top - bottom) / (size[2] - 1)
   local streets = times(size[1], function(x) return stroke(("M%g 0 V%g"):format((x - 1) * dx, top - bottom), "#E6BE86", 5) end)
@@ -14,6 +15,7 @@ local function level(size, i)
   local middle = (top + bottom) / 2
   return node { "level" .. i, off = i > 1, each((size[1] - 1) * (size[2] - 1), function(k)
     return node { "block", pic = block, x = -width / 2 + ((k - 1) % (size[1] - 1) + .5) * dx, y = top - ((k - 1) // (size[1] - 1) + .5) * dy,
+      k % 5 == 3 and node { pic = treasure.pic(k % 2 == 0 and "crystal" or "ore", gems[k % 3 + 1], 30), x = dx * .12 } or nil,
       k == 1 and node { pic = picture(width, top - bottom, streets, { pad = 12 }), x = width / 2 - dx / 2, y = middle - top + dy / 2 } or nil }
   end) }
 end
@@ -58,9 +60,9 @@ return lesson {
   treasure.cave(),
   node { "levelRoot", x = -1240, node { pic = floor, y = (top + bottom) / 2 }, node { "levels", each({ { 6, 5 }, { 6, 6 }, { 7, 6 } }, level) },
     door("men_chuchang", "chuchang", "leaf", 198, -1), door("men_ruchang", "ruchang", "wood", -316, 1),
-    node { "enemyParent", each(3, function() return node { "jixiebing", off = true, pic = picture(72, 72, circle(36, 36, 34, "coral", 'opacity=".45"')),
-      puppet { kind = "guard", size = 76, y = 6 } } end) },
-    node { "walker", size = 90, off = true, node { "heading", pic = heading }, puppet { "xiaoxing", kind = "bear", size = 76, clips = walks } } },
+    node { "enemyParent", each(3, function() return node { "jixiebing", off = true, pic = picture(84, 84, circle(42, 42, 40, "coral", 'opacity=".45"')),
+      puppet { kind = "guard", size = 98, y = 12 } } end) },
+    node { "walker", size = 90, off = true, node { "heading", pic = heading, size = 156 }, puppet { "xiaoxing", kind = "bear", size = 98, y = 4, clips = walks } } },
   node { "btnRoot", x = 940, each({ { "btnLeft", "左转" }, { "btnStraight", "直走" }, { "btnRight", "右转" } }, direction) },
   node { "caidai", off = true, run = { Particles = { kind = 1, count = 80 } } },
 }
