@@ -6,8 +6,8 @@ return lesson {
   planets.night "far", mascot { friend = "plum", size = 130, x = -566, y = -280 },
   node { "pathPoint", off = true, pic = picture(12, 12, circle(6, 6, 6, "#FFE766")) }, node { "luxian", x = 0 },
   node { "stars", each(8, function(i)
-    return node { "xingqiu" .. i, size = 140, off = true, node { "xingqiu", pic = planets.planet(i, 140), anim = "pop" }, focus(130, 130, 65) }
+    return node { "xingqiu" .. i, size = 168, off = true, node { "xingqiu", pic = planets.planet(i, 168), anim = "pop" }, focus(156, 156, 78) }
   end) },
-  node { "feidie", off = true, pic = planets.saucer("pink", 120), run = { Anim = {} } },
+  node { "feidie", off = true, pic = planets.saucer("pink", 144), run = { Anim = {} } },
   node { "rivlo", off = true, node { pic = include "robots".whole("teal"), w = 91, h = 126, x = 62, y = 30, anim = "hop" } },
 }

@@ -1,5 +1,6 @@
 -- The engine room. A wire swings from the battery through the switches, in turn above and below their row. Its third
 -- part is flat, and so crosses the first where that is steep: the eye does not slip from one to the other.
+local planets = include "planets"
 local orders = { { "AB", "BA", "BA" }, { "ABC", "BCA", "CAB" }, { "BACD", "CDAB", "ABCD" } }
 local row_y, battery_x = -124, -500
 
@@ -37,7 +38,7 @@ local function board(wirings, round)
     node { "machines", each(count, function(i)
       return node { ti .. "jiqi" .. i, x = (i - (count + 1) / 2) * 240, y = 150, run = { Anim = {} },
         node { pic = mount, y = -62 }, node { "faguang", pic = shining, off = true, anim = "pulse" }, node { "flame", pic = flame, x = -100, off = true, anim = "pulse" },
-        node { pic = engine }, node { "baozha", pic = "collision", size = 160, off = true, anim = "pop" } }
+        node { pic = engine }, node { "baozha", pic = planets.burst, size = 160, off = true, anim = "pop" } }
     end) },
     node { "xian", each(wirings, function(order, wiring)
       return node { ti .. "xian" .. wiring, off = true,
@@ -56,5 +57,5 @@ return lesson {
   theme = "space", intro = "从电池出发，顺着电线按开关！", friend = "pear",
   sounds = { T26L2YinqingChuxian = "EffectLift", T26L2AnniuChuxian = "EffectPop", T26L2Baozha = "EffectBurst",
     T26L2TimukuangTuichang = "EffectWhoosh" },
-  include "planets".night "far", each(orders, board), mascot { friend = "pear", size = 130, x = 556, y = 66 },
+  planets.night "far", each(orders, board), mascot { friend = "pear", size = 130, x = 556, y = 66 },
 }

@@ -2,7 +2,7 @@
 local kinds = { { "feiji1", "airplane", 122 }, { "huoche1", "locomotive", 112 }, { "xiaoqiche1", "automobile", 124 } }
 local values = { { 4, 2, 1 }, { 6, 2, 1 }, { 7, 3, 1 } }
 
-local beam = picture(250, 430, path("M0 0 H250 L220 430 H30z", down({ "#DFF4FF", 0, 0 }, { "#DFF4FF", .3, .5 }, { "#FFFFFF", 1, .8 })))
+local beam = picture(250, 430, path("M0 0 H250 L220 430 H30z", down({ "#5546B0", 0, .5 }, { "#8F8AE0", .2, 1 }, { "#DDEBFF", .7, 1 }, { "#FFFFFF", 1, 1 })))
 local function reactor(r)
   local base = picture(270, 90, group(clay { rim = 7, drop = 5 }, rect(0, 20, 270, 70, 30, r[2])) .. oval(135, 22, 112, 20, "#DFF4FF")
     .. times(5, function(i) return circle(i * 45, 64, 9, "#FFF6B8") end), { pad = 16 })

@@ -70,7 +70,7 @@ return lesson {
   node { "duojiaoxingren_spine", x = 5, y = 158, alien }, node { "buttonRoot", y = -587, each(lanes, plate) },
   node { "mimile_spine", x = -67, y = -290, rabbit },
   node { "bangqiu_animator", pic = ball_picture, run = fleet.moves(flights, { T28L5Bangqiu = {} }) },
-  each(lanes, function(lane, i) return node { ("hit%dObj"):format(i), pic = "collision", size = 150, x = lane.near, y = -280, off = true } end),
+  each(lanes, function(lane, i) return node { ("hit%dObj"):format(i), pic = include "planets".burst, size = 150, x = lane.near, y = -280, off = true } end),
   node { "huidacuowu_texiao", off = true, run = { Particles = { kind = 5, count = 16 } } },
   node { "startingText", off = true, run = fleet.moves { ["321go"] = countdown_clip }, each(counted, function(text, i)
     return label { "count" .. i, text = text, style = "title", font = 130, edge = { 10, "ink" } }

@@ -217,6 +217,7 @@ class GamePrimaryT29L2 : public StepGame {
     baozhaTexiao->position = targetEnemy().position + Vec{0, 59};
     Explode(*baozhaTexiao, *baozhaTexiao, 1.5);
     targetEnemy().anim().play("siwang");
+    Player().anim().playThenLoop("huidazhengque", "daiji");
     Hush(asked);
   }
 

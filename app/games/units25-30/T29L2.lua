@@ -1,4 +1,4 @@
-local fleet, puppet = include "fleet", include "puppets"
+local fleet, puppet, planets = include "fleet", include "puppets", include "planets"
 local places = { { 235, -148 }, { 357, -83 }, { 492, -167 } }
 
 local function aiming(up) return { armL = { 0, 0, .2, -up, .4, -up, .5, 0 }, x = { 0, 0, .3, 0, .36, 10, .5, 0 } } end
@@ -35,6 +35,8 @@ local moon = picture(1600, 460, path("M0 60 Q800 -40 1600 60 V460 H0z", down("#C
       .. oval(x, y + 2, r, r * .3, "none", 'stroke="#E9E2FF" stroke-width="2.5" opacity=".5"')
   end) .. rock(220, 110, 100, "#B3A8E4") .. rock(1390, 116, 120, "#B3A8E4") .. rock(1300, 100, 50, "#C4BAEE"))
 
+local base = picture(440, 130, planets.dome(120, 124, 76, "sky") .. planets.dome(232, 124, 48, "pink") .. planets.dome(350, 126, 60, "teal"), { pad = 10 })
+
 local sounds = fleet.sounds("T29L2", { JixiebingZoulu = "Steps", RenwuZoulu = "Steps", XiaoxingJiguang = "Diu", YunyunShandian = "Spray", GuozaiGongji = "Hit", Yanwu = "Jump",
   XiaoxingSiwang = "Sob", YunyunSiwang = "Sob", GuozaiSiwang = "Sob", Baozha = "Burst", JixiebingJiguang = "Beep", Zhuanchang = "Whoosh" })
 for _, who in ipairs { "TDSS", "BDSS", "ZZSS" } do
@@ -43,7 +45,7 @@ end
 
 return lesson {
   theme = "space", intro = "算一算，等于几？按数字！", sounds = sounds,
-  fleet.night "far", node { pic = moon, y = -260 },
+  fleet.night "far", node { pic = base, x = -70, y = 4 }, node { pic = moon, y = -260 },
   robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
   fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),
   each(places, robot_bullets), node { "xiaoxingBulletPreset", pic = fleet.bolt(110, 26, "sun"), x = -380, y = -60, off = true }, node { "bullets", x = 0 },

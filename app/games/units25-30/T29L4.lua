@@ -9,6 +9,7 @@ for round, board in ipairs(boards) do
     scaleY = { 0, (rows * high + 30) / 600 }, marks = each(columns, function(i) return { (i - .5) * 2 / columns, ("Sao%d_%d"):format(round, i) } end) }
 end
 
+local finish = picture(110, 110, circle(55, 55, 52, "#E6FBEF") .. art("chequered-flag", 55, 55, 84), { pad = 2 })
 local function field(board, round)
   local columns, rows, left, top, across, high = table.unpack(board)
   local w, h = across - 8, high - 8
@@ -21,7 +22,7 @@ local function field(board, round)
   return node { ("ti%dSpine"):format(round), off = true, node { pic = deck, x = left + (columns - 1) * across / 2, y = top - (rows - 1) * high / 2 }, node { "cells", each(columns * rows, function(i)
     local is_exit = i == columns * rows
     return node { "cell", x = left + (i - 1) % columns * across, y = top - (i - 1) // columns * high, pic = tile(is_exit and "#2E9E6A" or i == 1 and "#3E86D8" or "#4A5BC8"),
-      is_exit and node { pic = "chequered-flag", size = 76 } or i == 1 and node { pic = icon_picture("next", 60, "#A9D8FF") } or nil }
+      is_exit and node { pic = finish } or i == 1 and node { pic = icon_picture("next", 60, "#A9D8FF") } or nil }
   end) } }
 end
 local mine = picture(92, 92, path(star_path(46, 46, 44, .62, 8), "#FFB3BC", edge("#FFB3BC", 4)) .. circle(46, 46, 31, ball("#FF9AA4", "#E0304A"))

@@ -199,8 +199,18 @@ class GamePrimaryT30L2 : public StepGame {
     SwapFirst(int(curEnemy.size()), numbers);
     numbers.resize(curEnemy.size());
     if (!std::ranges::count(numbers, curAnswer)) Random::pick(numbers) = curAnswer;
+    if (currentRound == 1) BringIntoSight(numbers);
     for (size_t i = 0; i < curEnemy.size(); ++i)
       curEnemy[i]->child("number").get<Text>().text = std::to_string(numbers[i]);
+  }
+
+  // Only later must the child look aside for the answer.
+  void BringIntoSight(std::vector<int>& numbers) const {
+    constexpr float edge = 520;
+    std::vector<size_t> inSight;
+    for (size_t i = 0; i < curEnemy.size(); ++i)
+      if (std::abs(curEnemy[i]->position.x + bg->position.x) < edge) inSight.push_back(i);
+    if (!inSight.empty()) std::swap(*std::ranges::find(numbers, curAnswer), numbers[Random::pick(inSight)]);
   }
 
   // ---- looking round ----

@@ -12,6 +12,7 @@ struct PoissonDiskResultHelper {
   float centerPos = 0;  // the target looks at the place with this x and y
 
   std::vector<Ref<Node>> Generate() {  // the target first
+    constexpr float apart = 108;        // so that each is seen whole, and a finger hits the one it means
     PoissonDiskGenerator generator;
     generator.minDist = 70;
     generator.sampleRange = 1280;
@@ -20,6 +21,8 @@ struct PoissonDiskResultHelper {
       const Vec onScreen = point + prefabParent->position;
       const float fromMiddle = lengthOf(onScreen);
       if (point.y <= 10 || point.y >= 710 || fromMiddle <= 160 || fromMiddle >= 680) continue;
+      const auto covers = [&](const Ref<Node>& other) { return distanceBetween(other->position, point) < apart; };
+      if (std::ranges::any_of(objs, covers)) continue;
       const float looksAt = float(Random::between(0, 99));
       if (objs.empty()) centerPos = looksAt;
       Node& craft = (objs.empty() ? target : prefab)->clone(prefabParent);

@@ -13,9 +13,9 @@ local marks = { decoy = window, striped = window .. stroke("M13 34 V43 M47 34 V4
 local function planes(name, mark)
   return node { name, off = true, each(kinds, function(kind)
     -- Drawn large, for the panel that shows it.
-    return node { "craft", size = 74, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
+    return node { "craft", size = 106, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
       pic = picture(186, 186, zoom(3.1, group(clay { rim = 3, dark = .35 }, path(kind[2], down(light(kind[1], .4), kind[1]), edge(light(kind[1], .45), 1.5))), marks[mark]), { pad = 6 }),
-      node { "spark", pic = "collision", size = 66, off = true } }
+      node { "spark", pic = fleet.burst, size = 86, off = true } }
   end) }
 end
 -- The search goes on a radar's screen, with the ship in its middle.
@@ -36,5 +36,5 @@ return lesson {
     node { "attackEffect", off = true, run = fleet.moves { chongjibo = { scale = { 0, .2, 1, 4 }, alpha = { 0, 1, .7, 1, 1, 0 }, ease = "even" } },
       pic = picture(400, 400, circle(200, 200, 186, "none", edge("#7DF5E8", 22)) .. circle(200, 200, 186, "none", edge("#FFFFFF", 8))) },
     node { "touchPanel", w = 1560, h = 760, run = { TestClick = {} } } },
-  panel { "hintPanel", w = 340, h = 340, y = -50, r = 48, color = "#4A3A9C", off = true, anim = "pop", node { "place", scale = 3.6 } },
+  panel { "hintPanel", w = 340, h = 340, y = -50, r = 48, color = "#4A3A9C", off = true, anim = "pop", node { "place", scale = 2.6 } },
 }

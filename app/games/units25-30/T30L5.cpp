@@ -8,8 +8,8 @@ namespace app {
 
 class GamePrimaryT30L5 : public StepGame {
  public:
-  Ref<Node> caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, image, btn;
-  FIELDS(StepGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, image, btn)
+  Ref<Node> caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, image, ray, btn;
+  FIELDS(StepGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, image, ray, btn)
   OPERATIONS(StepGame, OnClickOkButton, OnClickRotationButton)
 
   GamePrimaryT30L5() {
@@ -128,15 +128,22 @@ class GamePrimaryT30L5 : public StepGame {
 
   // At the very first the plane's image is seen, which tells what the mirror does. Then the child imagines it.
   void ShowImage() {
+    HideImage();
+    if (currectCount + errorCount > 0 || firstAnswerDecides()) return;
+    Put(*image, MirrorOf(curPos), planePos);
+    ray->get<Shape>().points = {plane->position, image->position};
+    ray->setActive(true);
+  }
+  void HideImage() {
     image->setActive(false);
-    if (currectCount + errorCount == 0 && !firstAnswerDecides()) Put(*image, MirrorOf(curPos), planePos);
+    ray->setActive(false);
   }
 
   Routine AwaitConfirm() {
     btn->alpha = 1;
     ShowImage();
     co_await Act();
-    image->setActive(false);
+    HideImage();
     btn->alpha = 0.5f;
     dirQue.clear();
     Hush(asked);

@@ -24,7 +24,9 @@ return lesson {
       return node { "place" .. i, x = radius * math.sin(angle), y = radius * math.cos(angle) }
     end) },
     node { "flagParent", each(3, flag) }, fleet.portal { "portal", size = 120, off = true },
-    node { "image", pic = fleet.ship(72), tint = "#A8F4FF", alpha = .75, off = true, anim = "pulse" },
+    node { "ray", off = true, alpha = .8, run = { Shape = { color = "#FFF3B0", width = 8, closed = false } } },
+    node { "image", off = true, anim = "pulse", node { pic = picture(130, 130, circle(65, 65, 64, glow({ "#FFF3B0", .35, .9 }, { "#FFF3B0", 1, 0 })), { detail = .5 }) },
+      node { pic = fleet.ship(84), tint = "#A8F4FF" } },
     node { "plane", pic = fleet.ship(72), off = true, run = fleet.moves { xiaoshi = { scale = { 0, 1, 2, 0 }, turn = { 0, 0, 2, 540 } } } } },
   node { "caidai", off = true, run = { Particles = { kind = 1, count = 50 } } },
   node { "btn", fill = true, off = true, alpha = .5, steering { keys = { key("Right", "again", "left", "sky", "转一转"), key("Attack", "check", "right", "leaf", "跳过去") }, attack = "check" } },

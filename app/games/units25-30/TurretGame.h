@@ -71,6 +71,7 @@ class TurretGame : public StickShipGame {
   Tween moveTween, warningTween;
 
   Routine StartGame(int round) override {
+    isGameStart = false;
     siege = SiegeOf(round);
     currentSpeedTime = untilLaser = untilWave = currentHodingTime = 0;
     lastDir = 0;
@@ -247,6 +248,7 @@ class TurretGame : public StickShipGame {
     node("changeTitle").setActive(isFull);
     node("chargeTitle").setActive(!isFull);
     node("ready").setActive(isFull);
+    steering->node().child("Attack").alpha = isFull ? 1 : 0.5f;
     node("frontText").get<Text>().text = isFull ? "发射" : "能量波";
   }
 

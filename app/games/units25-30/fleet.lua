@@ -1,7 +1,7 @@
 -- What the games of units 28 to 30 share: ships, explosions, a portal, and the names of their sounds
 local fleet = {}
 local planets = include "units25-30/planets"
-fleet.night, fleet.specks, fleet.saucer, fleet.ship = planets.night, planets.specks, planets.saucer, planets.ship
+fleet.night, fleet.specks, fleet.saucer, fleet.ship, fleet.burst = planets.night, planets.specks, planets.saucer, planets.ship, planets.burst
 
 -- fleet.sounds("T30L1", { EatStar = "Bell" }): the clip T30L1EatStar is EffectBell
 function fleet.sounds(code, effects, others)
@@ -35,7 +35,7 @@ fleet.blink = { alpha = { 0, 0, .15, 1, .3, .3, .45, 1, .6, .3, .75, 1, 1, 1 } }
 fleet.hover = { loop = true, seconds = 2, y = 4 }
 
 function fleet.blast(name, size)
-  return node { name, off = true, node { "flash", pic = "collision", size = size or 170 },
+  return node { name, off = true, node { "flash", pic = planets.burst, size = size or 170 },
     run = fleet.moves({ baozha = { parts = { flash = { scale = { 0, .3, .2, 1, .6, 1.2 }, alpha = { 0, 1, .35, 1, .7, 0 } } } } },
       { Particles = { kind = 0, count = 10 } }) }
 end

@@ -28,7 +28,7 @@ local function spawn_point(i)
   return node { "point" .. i, x = (i % 2 * 2 - 1) * far * math.cos(angle), y = far * math.sin(angle) - 221 }
 end
 local function raider(c)
-  return node { "raider", run = fleet.moves { baozha = fleet.vanish }, pic = picture(76, 76, stroke("M14 30 Q4 14 12 6 M62 30 Q72 14 64 6", deep(c, .2), 6) .. circle(12, 6, 5, "sun") .. circle(64, 6, 5, "sun")
+  return node { "raider", run = fleet.moves { baozha = fleet.vanish }, size = 100, pic = picture(76, 76, stroke("M14 30 Q4 14 12 6 M62 30 Q72 14 64 6", deep(c, .2), 6) .. circle(12, 6, 5, "sun") .. circle(64, 6, 5, "sun")
     .. group(clay { rim = 4 }, path("M38 14 Q72 14 72 46 Q74 60 66 74 L54 62 L38 74 L22 62 L10 74 Q2 60 4 46 Q4 14 38 14z", ball(light(c, .5), c)))
     .. times(2, function(i) return circle(i * 24 + 2, 40, 10, "#FFFFFF") .. circle(i * 20 + 8, 42, 5, "ink") .. stroke(i == 1 and "M16 26 L32 32" or "M60 26 L44 32", "ink", 4) end), { pad = 4 }) }
 end
@@ -46,7 +46,7 @@ return function(t)
       node { "shield", off = true, pic = picture(220, 220, circle(110, 110, 106, glow({ "#BFF0FF", .6, .05 }, { "#BFF0FF", 1, .6 }), edge("#E6FAFF", 4))) },
       node { "MagicSwordHitYellow", off = true, run = fleet.moves { spread = { scale = { 0, .2, 1, 4 }, alpha = { 0, 1, .7, 1, 1, 0 }, ease = "even" } },
         pic = picture(400, 400, circle(200, 200, 186, "none", edge("sun", 22)) .. circle(200, 200, 186, "none", edge("#FFFFFF", 8))) } },
-    node { "energy", y = -326, each(3, bar) }, node { "lasers", each(10, function() return laser { color = "teal" } end) }, node { "cardParent", each(3, field) },
+    node { "energy", y = -326, each(3, bar) }, node { "lasers", each(10, function() return laser { color = "teal" } end) }, node { "cardParent", y = -24, scale = 1.1, each(3, field) },
     node { "effects", x = 0 }, piece({ run = fleet.moves { flash = { loop = true, alpha = { 0, 0, .2, 1, .4, 0 } } } }, fleet.alarm "redScreen"),
     ribbon { "timeOver", text = "时间到！", color = "sky", w = 560, h = 130, font = 72, off = true, anim = "pop" },
   }

@@ -84,6 +84,18 @@ function planets.stick(t)
     node { "Direction", pic = picture(84, 84, circle(42, 42, 40, ball("#C9B8FF", "grape"), edge("#FFFFFF", 3))) } })
 end
 
+-- Where those live who are defended
+function planets.dome(x, y, r, c)
+  return move(x, y, path(("M%g 0 A%g %g 0 0 1 %g 0z"):format(-r, r, r, r), down("#F2FCFF", light(c, .55), light(c, .2)), edge("#FFFFFF", 4)),
+    path(("M%g -6 A%g %g 0 0 1 %g %g"):format(-r * .74, r * .78, r * .78, -r * .2, -r * .74), "none", edge("#FFFFFF", 6) .. ' opacity=".8"'),
+    rect(-r * .22, -r * .5, r * .44, r * .5, r * .2, "#FFE9A0"), rect(-r - 8, -5, 2 * r + 16, 12, 6, deep(c, .1)),
+    stroke(("M0 %g v-20"):format(-r), "#FFFFFF", 4), circle(0, -r - 22, 6, "coral"))
+end
+
+-- A hit as toys have it: a puff with a star, no fire
+planets.burst = picture(200, 200, group(clay { rim = 7 }, path(star_path(100, 100, 92, .7, 11), ball("#FFF3B0", "#FFB13D"), edge("#FFD36B", 10)))
+  .. path(star_path(100, 100, 50, .62, 8), "#FFFFFF", edge("#FFFFFF", 8)), { pad = 10 })
+
 planets.verdicts = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" }
 
 return planets

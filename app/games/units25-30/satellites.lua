@@ -26,7 +26,7 @@ local function probe(c)
 end
 local function satellite(c)
   return node { "satellite", size = 130, run = { Body = { extent = { 90, 96 } } }, node { "1", pic = probe(c) },
-    node { "spine", pic = "collision", size = 170, off = true, anim = "pop" } }
+    node { "spine", pic = planets.burst, size = 170, off = true, anim = "pop" } }
 end
 
 return function(t)

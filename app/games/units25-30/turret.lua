@@ -27,17 +27,17 @@ return function(t)
     planets.night "far",
     node { "templates", off = true, node { "jiguang", pic = ray },
       node { "enemysTemplate", each({ "pink", "orange", "teal" }, function(c)
-        return node { "diji", node { "hull", pic = planets.saucer(c, 96) }, node { "baozha", pic = "collision", size = 110, off = true } }
+        return node { "diji", node { "hull", pic = planets.saucer(c, 96) }, node { "baozha", pic = planets.burst, size = 110, off = true } }
       end) } },
     node { pic = orbit }, node { pic = home }, node { "neiquan", pic = ring, tint = "teal" }, node { "lasers", x = 0 },
-    node { "feichuan", pic = planets.ship(110), node { "shibai", pic = "collision", size = 170, off = true, anim = "pop" } },
+    node { "feichuan", pic = planets.ship(110), node { "shibai", pic = planets.burst, size = 170, off = true, anim = "pop" } },
     node { "strengthEffect", pic = wave, off = true,
       run = { Anim = { clips = { wave = { scale = { 0, .3, .8, 3 }, alpha = { 0, 1, .5, 1, .8, 0 }, ease = "even" } } } } },
     node { "red", fill = true, alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow({ "#FF5D6E", .3, 0 }, { "#FF5D6E", 1, 1 })), { detail = .2 }) },
     halo { "ready", size = 190, at = "bottom right", x = -110, y = 110, off = true },
     steering { keys = { "Attack" } }, planets.stick {},
     label { "frontText", text = "能量波", style = "button", font = 28, edge = { 4, "ink" }, at = "bottom right", x = -110, y = 50 },
-    panel { "power", w = 250, h = 88, r = 24, x = 490, y = 208, node { pic = hollows, y = -14 },
+    panel { "power", w = 250, h = 88, r = 24, x = 490, y = 208, node { pic = "high-voltage", size = 62, x = -128, y = 2 }, node { pic = hollows, y = -14 },
       row { "powerItems", gap = 4, y = -14, each(10, function() return node { pic = cell, off = true } end) },
       label { "chargeTitle", text = "充能中", style = "note", y = 22 },
       label { "changeTitle", text = "能量满啦！", style = "head", font = 26, y = 22, off = true, anim = "pulse" } },
