@@ -15,7 +15,7 @@ local function level(size, i)
   local middle = (top + bottom) / 2
   return node { "level" .. i, off = i > 1, each((size[1] - 1) * (size[2] - 1), function(k)
     return node { "block", pic = block, x = -width / 2 + ((k - 1) % (size[1] - 1) + .5) * dx, y = top - ((k - 1) // (size[1] - 1) + .5) * dy,
-      k % 5 == 3 and node { pic = treasure.pic(k % 2 == 0 and "crystal" or "ore", gems[k % 3 + 1], 30), x = dx * .12 } or nil,
+      k % 7 == 3 and node { pic = treasure.pic(k % 2 == 0 and "crystal" or "ore", gems[k % 3 + 1], 30), x = dx * .12 } or nil,
       k == 1 and node { pic = picture(width, top - bottom, streets, { pad = 12 }), x = width / 2 - dx / 2, y = middle - top + dy / 2 } or nil }
   end) }
 end
