@@ -62,7 +62,10 @@ struct GamePrimaryT12L1 : RoundGame {
     hasChoiced.insert(chosen->name());
     chosen->interactable = true;  // the remote still passes through it
     chosen->anim().play("huifu");
-    if (HoldsArm(*chosen)) Hush(roomSounds[2]);
+    if (HoldsArm(*chosen)) {
+      Hush(roomSounds[2]);
+      Say(roomSounds[2]);  // once more, as it settles
+    }
     if (differences->left() == 0) co_return;
     SoundMgr::Instance()->PlayCorrect();
     co_await seconds(1.5);

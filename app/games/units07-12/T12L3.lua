@@ -21,9 +21,11 @@ local locks = node { "kaisuoRoot", node { "diannaobg", pic = computer }, lock("k
 
 -- ---- boats: the heavier the passenger, the deeper it lies ----
 local passengers = { { "daxiang", x = -355, depth = 34 }, { "tuzi", x = -82, depth = 96 }, { "laohu", x = 210, depth = 64 } }
-local hull = picture(240, 200, soft(rect(70, 28, 100, 76, 14, "#FFFFFF"), rect(60, 20, 120, 18, 8, "grape"))
-  .. times(2, function(i) return circle(58 + i * 41, 68, 12, "sky") end)
-  .. soft(path("M2 100 H238 L229 130 H11z", "leaf"), path("M11 130 H229 L220 160 H20z", "sun"), path("M20 160 H220 L208 200 H32z", "coral")))
+local hull = picture(240, 200, soft(rect(146, -12, 26, 44, 7, "coral"), rect(62, 28, 116, 84, 20, "#FFFFFF"), rect(52, 18, 136, 20, 10, "grape"))
+  .. rect(146, -2, 26, 9, 0, "#FFFFFF") .. times(2, function(i) return circle(57 + i * 42, 68, 14, "#B9D4F5") .. circle(57 + i * 42, 68, 10, "sky") end)
+  .. '<clipPath id="hull"><path d="M0 100 H240 Q236 168 196 200 H44 Q4 168 0 100z"/></clipPath>'
+  .. soft(group('clip-path="url(#hull)"', rect(0, 100, 240, 34, 0, "leaf"), rect(0, 134, 240, 32, 0, "sun"), rect(0, 166, 240, 34, 0, "coral")))
+  .. rect(-4, 94, 248, 13, 6, "#FFFDF0"), { pad = 14 })
 local afloat = animals.acts { boat_daiji = { loop = true, seconds = 3, turn = 1 }, boat_xuanzhong = { loop = true, seconds = 1.4, turn = 4 } }
 local function boat(it, i)
   return node { "chuan" .. i, x = it.x, y = it.depth, pic = hull, run = afloat, pointer(130),

@@ -40,7 +40,10 @@ struct GamePrimaryT13L1 : GuidedGame {
   int change() const { return purchase().paid * yuan - due; }
   static std::string Written(int fen) { return std::to_string(fen / yuan) + (fen % yuan ? ".5" : ""); }
 
-  GamePrimaryT13L1() { pace = {.again = 2, .lost = 3}; }
+  GamePrimaryT13L1() {
+    pace = {.again = 2, .lost = 3};
+    stroke = {{-174, -184}, {400, -250}};  // from between the money to the tray
+  }
 
   void start() override {
     secondVoice = node().add<SecondVoice>();

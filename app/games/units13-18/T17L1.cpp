@@ -23,7 +23,8 @@ struct GamePrimaryT17L1 : RoundGame {
   Node& Door(int number) const { return node("men_ti" + std::to_string(number)); }
 
   Routine OnStart(int round) override {
-    for (int before = 1; before < round; ++before) Door(before).setActive(false);
+    // The one behind the next would be seen beside it, for that comes from afar.
+    for (int gate = 1; gate <= int(std::size(boards)); ++gate) Door(gate).setActive(gate == round || gate == round + 1);
     if (round == 1 && !IsPk()) co_await prologue();
     const Ref<Node> board = Board(round);
     const std::vector<Node*> lamps = board->child("lamps").children();

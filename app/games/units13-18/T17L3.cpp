@@ -164,7 +164,8 @@ struct GamePrimaryT17L3 : RoundGame {
     sancha->setActive(true);
     co_await tween(sancha, 0.7).moveTo(tangtang->position).turnBy({0, 0, 720}).ease(Ease::InQuad);
     sancha->setActive(false);
-    Say(isKnockedOut ? "T17L3Touyun" : "T17L3TangtangShoushang");
+    Say("T17L3TangtangShoushang");
+    if (isKnockedOut) Say("T17L3Touyun");
     tangtang->anim().play(isKnockedOut ? "beimian_shibai" : "wrong");
     co_await at(2);
     shield->setActive(false);

@@ -69,6 +69,7 @@ struct GamePrimaryT17L5 : StageGame {
     co_await tween(yeniu, 2).xTo(standing);
     xiaoxing->anim().play("right");
     co_await yeniu->anim().play("right");
+    Say("T17L5XiaoxingJiguangqiang");
     Say("T17L5YeniuChuchang");
     isGameStart = true;
   }
