@@ -1,5 +1,6 @@
 #include "app/baselib/QBTask.h"
 
+#include <stdexcept>
 #include <thread>
 #include <utility>
 
@@ -176,13 +177,30 @@ QBWork QBTaskHttp::Action() {
 
 // ---- groups ----
 
+// Scripts build groups, too. One that held itself, or very many others, would take the app down.
+static void addMember(const QBTask& to, std::vector<QBTaskPtr>& members, QBTaskPtr task) {
+  constexpr size_t most = 1000;
+  if (!task || task.get() == &to) throw std::invalid_argument("another task is expected");
+  if (members.size() == most) throw std::length_error("a group or sequence has too many members");
+  members.push_back(std::move(task));
+}
+struct GroupStart {  // and within it, those of the groups that are its members
+  static inline int depth = 0, groups = 0;
+  GroupStart() {
+    if (++depth == 1) groups = 0;
+    ++groups;
+  }
+  ~GroupStart() { --depth; }
+  static bool IsTooLarge() { return depth > 50 || groups > 1000; }
+};
+
 std::shared_ptr<QBTaskGroup> QBTaskGroup::Create(QBTaskRelation relation) {
   const auto group = std::make_shared<QBTaskGroup>();
   group->relation = relation;
   return group;
 }
 std::shared_ptr<QBTaskGroup> QBTaskGroup::AddTask(QBTaskPtr task) {
-  m_tasks.push_back(std::move(task));
+  addMember(*this, m_tasks, std::move(task));
   return std::static_pointer_cast<QBTaskGroup>(shared_from_this());
 }
 void QBTaskGroup::RunAsync() {
@@ -192,6 +210,8 @@ void QBTaskGroup::RunAsync() {
   });
 }
 QBWork QBTaskGroup::Action() {
+  const GroupStart start;
+  if (start.IsTooLarge()) return failedWork("the group holds itself, or too many others");
   const bool waitsForAll = relation == QBTaskRelation::And;
   if (m_tasks.empty() && !waitsForAll) return failedWork("an empty group has no first member");
   struct Tally {
@@ -216,7 +236,7 @@ QBWork QBTaskGroup::Action() {
 
 std::shared_ptr<QBTaskSequene> QBTaskSequene::Create() { return std::make_shared<QBTaskSequene>(); }
 std::shared_ptr<QBTaskSequene> QBTaskSequene::AddTask(QBTaskPtr task) {
-  m_tasks.push_back(std::move(task));
+  addMember(*this, m_tasks, std::move(task));
   return std::static_pointer_cast<QBTaskSequene>(shared_from_this());
 }
 void QBTaskSequene::RunFrom(size_t index) {

@@ -48,7 +48,7 @@ class SeasonPanel : public BasePanel {
 void SeasonPanel::wake() {
   BasePanel::wake();
   for (int tab = 0; tab < Tabs; ++tab)
-    UIEventManager::AddOnClickHandler(tabArr[size_t(tab)]->node(), [this, tab] { OnTabClickHandler(tab); });
+    UIEventManager::AddOnClickHandler(tabArr.at(size_t(tab))->node(), [this, tab] { OnTabClickHandler(tab); });
   contentArr[Season]->node().get<SeasonRankContent>().OnSeasonDataLoaded.add(
       {this, &SeasonPanel::OnSeasonRankDataLoaded});
   UIEventManager::AddOnClickHandler(ruleBtn, [] { UIManager::Instance()->PushPanel(UIPanelType::SeasonRule); });

@@ -47,6 +47,8 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(QBResMgr.Instance:CreateABLoader("a"):Load("file:///dev/zero", print))",
       R"(QBResMgr.Instance:CreatePrefabLoader("a"):Load("ab://" .. profile, "name", print))",
       R"(QBSoundMgr.Instance:RegisteSound("a", "ab://" .. own .. "/../../" .. profile))",
+      R"(GlobalConfig.Instance.VersionCode = "../../.." .. home)",
+      R"(GlobalConfig.Instance.RuntimeConfig = { versionCode = "../../.." .. home })",
       // addresses
       R"(ImageMgr.GetImage(evil, print))",
       R"(ImageMgr.GetImage2(evil, print, 0))",
@@ -70,6 +72,12 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(PathUtility.unitImgPrefix = evil:match(".*/"))",
       R"(PathUtility.assetbundleServer = PathUtility.urlGamePrefix:gsub("/$", ""))",
       R"(page:addComponent("QBImage").url = evil)",
+      R"(GameEntry.Account:UpdateUserHead(ID.usrId, evil, print))",
+      R"(GameEntry.Account:UpdateUserPhotoFrame(ID.usrId, evil, print))",
+      R"(GameEntry.Account:UpdateUserInfo(ID.usrId, { headImage = evil }, print))",
+      R"(WebMgr.UsrInfoUpdate({ headImage = evil }))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "qembo/user/update",
+                                    json.encode { userId = ID.usrId, headImage = evil }, print))",
       // the account and the token
       R"(GameEntry.Account:CancleAccount(ID.usrId, print))",
       R"(WebMgr.CancleAccount({ userId = ID.usrId }, print))",
@@ -91,6 +99,8 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(return lpeg.P("ab") ^ "1073741823")",
       R"(local all = lpeg.P(1) for i = 1, 1 << 20 do all = lpeg.C(all * ("a"):rep(50)) end)",
       // nesting and size
+      R"(local all = QBTaskGroup.New() all:AddTask(all))",
+      R"(local all = QBTaskSequene.Create() for i = 1, 1 << 20 do all:AddTask(QBTaskGroup.New()) end)",
       R"(local all = {} all[1] = all QBTask.CreateDelay(1).UserData = all)",
       R"(local all = {} for i = 1, 31 do all = { all, all } end QBTask.CreateDelay(1).UserData = all)",
       R"(load("return " .. ("{"):rep(1 << 20))())",
@@ -99,6 +109,7 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(local all = ("x"):rep(1 << 17) GameEntry.Cache:SetString("a", all))",
       R"(local all = page:add("all") for i = 1, 60 do all:clone(all) end)",
       R"(for i = 1, 1 << 20 do GameEntry.Cache:SetString("a" .. i, "text") end)",
+      R"(local deep = page for i = 1, 1 << 20 do deep = deep:add("deep") end)",
       // the app itself
       R"(UIManager.Instance.node:destroy())",
       R"(GameEntry.Timer:setEnabled(false))",
@@ -122,6 +133,27 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
     collectgarbage()
     assert(not hasEscaped)
   )lua"));
+}
+
+TEST_F(Attacks, ThatAskForTheImpossibleEndNothing) {
+  Begin();
+  const char* const attacks[] = {
+      R"(assert(require("bit").tohex(255, -(1 << 31)) == "000000FF"))",
+      R"(local deep = QBTaskGroup.New()
+         for i = 1, 1 << 12 do deep = QBTaskGroup.New():AddTask(deep) end
+         deep:Action(function(why) assert(why) end))",
+      // components without the scene that they were made for
+      R"(page:addComponent("EnemyCtrl"))",
+      R"(page:addComponent("FrameFireT604L4"))",
+      R"(page:addComponent("CSInfiniteScrolling"))",
+  };
+  const int errors = ScriptState::errors;
+  for (const char* attack : attacks) {
+    EXPECT_TRUE(Runs(attack)) << attack;
+    ASSERT_TRUE(Plays("expect \"\"\nwait 0.3")) << attack;
+  }
+  EXPECT_EQ(ScriptState::errors, errors);
+  GoesOn();
 }
 
 TEST_F(Attacks, ThatNeverReturnAreLeft) {

@@ -92,6 +92,7 @@ template <class T> T& objectAt(lua_State* lua, int index) {
 }
 
 Node& changeable(Node& node);  // an error for what holds the app together: its managers and the layers of its panels
+Node& copyOf(Node& node, Node& parent);  // an error for one that is too large
 
 template <class T> T take(lua_State* lua, int index);
 

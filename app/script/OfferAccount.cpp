@@ -19,6 +19,7 @@
 #include "app/script/QBLuaManager.h"
 #include "app/script/Reach.h"
 #include "app/script/ScriptRecords.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -97,6 +98,18 @@ static Handler<> listenToMembership(const QEMBOAuthInfo&, Handler<bool> listener
   return [listener] { membership().OnOrderValueChanged.remove(listener); };
 }
 
+static void changeProfile(AccountManager& accounts, Name user, const QEMBOProfile& info,
+                          AccountManager::Done complete) {
+  ownRequest(info.headImage);
+  ownRequest(info.photoFrame);
+  accounts.UpdateUserInfo(user, info, complete);
+}
+template <auto update>
+static void wear(AccountManager& accounts, Name user, Name picture, AccountManager::Done complete) {
+  ownRequest(picture);
+  (accounts.*update)(user, picture, complete);
+}
+
 // Gives the record with the scores of all levels.
 static void loadScores(LoginModule&, const Info& player, Handler<const Info&> complete) {
   QB::Stage->GetAllStageScore(ID::usrId, [=](const std::vector<QEMBOStageScoreInfo>& scores) {
@@ -119,10 +132,13 @@ ANNOUNCE(userForScripts) {
       .Function("GetAllStagesScoreAPI", loadScores)
       .Property("loginProgress", &LoginModule::loginProgress)
       .Getter("paySdk", [](LoginModule& login) { return login.paySdk; });
-  OFFER(AccountManager, GetDeviceId, GetBindList, GetBindInfo, UpdateUserInfo, UpdateUserSkin, UpdateUserHead,
-        UpdateUserPhotoFrame, UpdateUserAgeGroup, UpdateUserGrade, UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins,
-        UseUserCoins, UseUserIntegal, GetUserId, Login, BindThird, UnbindThird, LoginOut, GetVerifyCode,
-        ConfirmVerifyCode, UpdateUserFreeGrade, UpdateDayTaskStatus, UpdatePKCount, UpdateUserCoins)
+  OFFER(AccountManager, GetDeviceId, GetBindList, GetBindInfo, UpdateUserSkin, UpdateUserAgeGroup, UpdateUserGrade,
+        UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins, UseUserCoins, UseUserIntegal, GetUserId, Login, BindThird,
+        UnbindThird, LoginOut, GetVerifyCode, ConfirmVerifyCode, UpdateUserFreeGrade, UpdateDayTaskStatus,
+        UpdatePKCount, UpdateUserCoins)
+      .Function("UpdateUserInfo", changeProfile)
+      .Function("UpdateUserHead", wear<&AccountManager::UpdateUserHead>)
+      .Function("UpdateUserPhotoFrame", wear<&AccountManager::UpdateUserPhotoFrame>)
       .Function("GetUserInfo", taking<>(&AccountManager::GetUserInfo),
                 taking<Name, Handler<const QEMBOUserInfo&>>(&AccountManager::GetUserInfo));
   Offer::Record<PlatformGetWXUserInfoResponseData>("QEMBOWeChatInfo");
@@ -168,12 +184,15 @@ static void offerKeys(Offer keys) {
 // What the app keeps for scripts does not count as their own memory.
 static void checkKept(Name key, size_t length) {
   constexpr size_t mostKeys = 1000, longest = 1 << 16;
+  constexpr int64_t mostOnDisk = 1 << 23;  // of all starts together: each start reads it
   static std::weak_ptr<lua_State> owner;
   static std::set<std::string> keys;
   if (owner.lock() != ScriptState::Current()) keys.clear();
   owner = ScriptState::Current();
   if (key.size() + length > longest) throw std::length_error("the text is too long to be kept");
   if (!keys.contains(key) && keys.size() >= mostKeys) throw std::length_error("the scripts keep too many values");
+  if (Files::size(Files::dataPath() + "/preferences.json") > mostOnDisk)
+    throw std::length_error("this device keeps too much already");
   keys.insert(key);
 }
 static size_t lengthOf(Name text) { return text.size(); }

@@ -5,6 +5,7 @@
 #include "app/net/records/Columns.h"
 #include "app/script/Listeners.h"
 #include "app/script/Offer.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -25,13 +26,23 @@ template <auto member> static void offerOfBuild(Offer& config, Name name) {
   config.Setter(name, [](GlobalConfig& config, T value) { config.RuntimeConfig.*member = value; });
 }
 
+static void setVersion(GlobalConfig& config, Name version) {  // bundles are kept in a folder of that name
+  if (!Files::safeName(version)) throw std::invalid_argument("no version can be called \"" + version + '"');
+  config.RuntimeConfig.versionCode = version;
+}
+static void setRuntimeConfig(GlobalConfig& config, const RuntimeConfig& given) {
+  setVersion(config, given.versionCode);
+  config.RuntimeConfig = given;
+}
+
 ANNOUNCE(buildForScripts) {
   OFFER(GlobalConfig, Instance);
   Offer config =
       OFFER_MEMBERS(GlobalConfig, channelStr, appCode, LocalAPKPath, RuntimeConfig, signCode, isMobilePlatform,
                     resHotfix, testHighScore, testLowScore, free, gameAccessEnum, gameNormal, developerPk, wx);
+  config.Setter("RuntimeConfig", setRuntimeConfig).Getter("VersionCode", &GlobalConfig::VersionCode);
+  config.Setter("VersionCode", setVersion);
   offerOfBuild<&RuntimeConfig::channel>(config, "channel");
-  offerOfBuild<&RuntimeConfig::versionCode>(config, "VersionCode");
   offerOfBuild<&RuntimeConfig::luaVersionCode>(config, "LuaVersionCode");
   offerOfBuild<&RuntimeConfig::isTest>(config, "isTest");
   offerOfBuild<&RuntimeConfig::isLog>(config, "isLog");

@@ -40,7 +40,7 @@ static BundlePtr loadKept(Name name, Name path) {  // one that is missing is not
 
 static Node* instantiate(Ref<Node> original, Ref<Node> parent, float x, float y, float, float scaleX, float scaleY) {
   if (!original) return nullptr;
-  Node& copy = original->clone(parent ? parent : original->parent());
+  Node& copy = crossing::copyOf(*original, parent ? *parent : *original->parent());
   copy.position = {x, y};
   copy.scale = {scaleX, scaleY};
   return &copy;

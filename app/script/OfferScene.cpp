@@ -46,10 +46,27 @@ static int isAlive(lua_State* lua, const crossing::Target&) {
   return 1;
 }
 
+// ---- the tree of nodes: whatever walks through it must come back ----
+
+static int heightOf(const Node& node) {
+  int below = 0;
+  for (const Node* child : node.children()) below = std::max(below, heightOf(*child));
+  return 1 + below;
+}
+static Node& withRoom(Node& parent, int height = 1) {  // for so many levels of nodes below it
+  constexpr int deepest = 200;
+  for (const Node* above = &parent; above; above = above->parent()) ++height;
+  if (height > deepest) throw std::invalid_argument("nodes are nested too deeply");
+  return parent;
+}
 static size_t sizeWith(const Node& node) {  // about so many bytes, with its components and all below it
   size_t size = 4096;
   for (const Node* child : node.children()) size += sizeWith(*child);
   return size;
+}
+Node& crossing::copyOf(Node& node, Node& parent) {
+  ScriptState::Copy(sizeWith(node));
+  return node.clone(withRoom(parent, heightOf(node)));
 }
 
 static void checkAddresses(const Value& part) {  // a scene of the package may fetch no more than its scripts
@@ -62,18 +79,14 @@ static void checkAddresses(const Value& part) {  // a scene of the package may f
 ANNOUNCE(sceneForScripts) {
   using crossing::changeable;
   OFFER(Node, find, child, setIndex, toFront)
-      .Function("clone",
-                [](Node& node, Ref<Node> parent) -> Node& {
-                  ScriptState::Copy(sizeWith(node));
-                  return node.clone(parent);
-                })
+      .Function("clone", [](Node& node, Ref<Node> parent) -> Node& { return crossing::copyOf(node, *parent); })
       .Function("setActive", [](Node& node, bool isActive) { changeable(node).setActive(isActive); })
       .Function("destroy", [](Node& node) { changeable(node).destroy(); })
-      .Function("add", [](Node& node, Name name) -> Node& { return node.add(name); })
+      .Function("add", [](Node& node, Name name) -> Node& { return withRoom(node).add(name); })
       .Function("moveTo",
                 [](Node& node, Node& parent) {
                   if (parent.isIn(node)) throw std::invalid_argument("a node cannot lie in itself");
-                  changeable(node).moveTo(parent, false);
+                  changeable(node).moveTo(withRoom(parent, heightOf(node)), false);
                 })
       .Function("get", componentOf)
       .Function("addComponent", addComponent)
@@ -100,8 +113,9 @@ ANNOUNCE(sceneForScripts) {
       .Getter("node", [](Component& component) -> Node& { return component.node(); });
   OFFER(Bundle, text, clips).Function("make", [](Bundle& bundle, Node& parent) {
     checkAddresses(bundle.scene());
+    Node& into = withRoom(parent);
     Node* scene = bundle.make();
-    return scene ? &parent.add(scene) : nullptr;
+    return scene ? &into.add(scene) : nullptr;
   });
 }
 
@@ -191,10 +205,15 @@ ANNOUNCE(panelsForScripts) {
   OFFER(PanelMgr, OpenPopUp, OpenPopUpQB, OpenOrderPanelFromUnit, InnerOpenGame);
   OFFER(InputMgr, GetKeyDown, GetKey).Property("enableEnterKey", &InputMgr::enableEnterKey);
   Offer::Enum<NaviDirection>("NaviDirection");
-  OFFER(UIEventManager, RemoveAllClickHandler, AddOnSelectHandler, AddOnDeselectHandler, RemoveOnSelectHandler,
-        RemoveOnDeselectHandler, SetAsDefault, StopNavi, AddNavi, AddNaviLua, ShowFinger, HideFinger)
+  OFFER(UIEventManager, AddOnSelectHandler, AddOnDeselectHandler, RemoveOnSelectHandler, RemoveOnDeselectHandler,
+        SetAsDefault, StopNavi, AddNavi, AddNaviLua, ShowFinger, HideFinger)
       .Function("AddOnClickHandler", addClick)
       .Function("RemoveClickHandler", removeClick)
+      .Function("RemoveAllClickHandler",
+                [](Node& go) {
+                  removeClick(go, {});
+                  UIEventManager::RemoveAllClickHandler(go);
+                })
       .Function("ClearNavi", [](Node& go) { UIEventManager::ClearNavi(go); })
       .Getter("Instance", [] { return QB::UIEvent.get(); })
       .Property("EnableNavi", &UIEventManager::EnableNavi)

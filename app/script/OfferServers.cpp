@@ -27,7 +27,7 @@ struct ScriptEndpoint {
 // WebMgr.Login({ members }, onReply, onError): the members that every request has are added.
 static int post(lua_State* lua, const crossing::Target& target) {
   Value request = Value::map();
-  const Value given = crossing::valueAt(lua, 1), usual = jsonOf(toJson(UF_BaseRequest()));
+  const Value given = ownRequest(crossing::valueAt(lua, 1)), usual = jsonOf(toJson(UF_BaseRequest()));
   for (const auto& [key, value] : given.members()) request.add(key, value);
   for (const auto& [key, value] : usual.members())
     if (!given[key]) request.add(key, value);

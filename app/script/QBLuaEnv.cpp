@@ -100,7 +100,7 @@ function print(...)
 end
 )lua";
 
-// Two of the modules trust their callers with the app's life.
+// These modules trust their callers with the app's life.
 static constexpr std::string_view boundModules = R"lua(
 local loaded, abs = package.loaded, math.abs
 local type, next, error, select, tonumber = type, next, error, select, tonumber  -- whatever a script makes of them
@@ -160,6 +160,13 @@ local function boundPatterns(lpeg)
   rules.__metatable = false
 end
 if loaded.lpeg then boundPatterns(loaded.lpeg) end
+
+-- bit writes beyond its memory when it is asked for -2^31 digits.
+local function boundDigits(bit)
+  local toHex, min, max, all = bit.tohex, math.min, math.max, 8
+  function bit.tohex(number, digits) return toHex(number, max(-all, min(tonumber(digits) or all, all))) end
+end
+if loaded.bit then boundDigits(loaded.bit) end
 )lua";
 
 // Coroutines that wait for frames and seconds, as the app's routines do.

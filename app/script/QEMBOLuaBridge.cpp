@@ -66,6 +66,7 @@ struct QEMBOLuaBridge {
     Log::Debug("HttpRequest " + LogManager::Masked(url) + " request " + WebConnector::Masked(request));
     const std::optional<Address> asked = Address::of(ownAddress(url));
     if (asked && isWithheld(asked->path)) throw std::invalid_argument("no script gets an answer from " + asked->path);
+    ownRequest(jsonOf(request));
     WebConnector::HttpSendServer<std::string>(url, request, func, [errFunc] { errFunc(); });
   }
 

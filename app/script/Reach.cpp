@@ -63,6 +63,12 @@ const std::string& ownSource(const std::string& uri) {
   return refuseUnless(isName || isOwn(place), uri);
 }
 
+const Value& ownRequest(const Value& request) {
+  if (request.kind() == Value::Text && request.text().starts_with("http")) ownPage(request.text());
+  for (const Value::Member& member : request.members()) ownRequest(member.value);
+  return request;
+}
+
 bool isWithheld(const std::string& path) {
   const std::string asked = StringHelper::Lower(path);
   return std::ranges::any_of(std::initializer_list<std::string>{UriName::uf_token, UriName::uf_cancleAccount},

@@ -12,6 +12,9 @@ std::string ownFile(const std::string& path);  // the path; empty when it lies o
 const std::string& ownAddress(const std::string& url);
 const std::string& ownPage(const std::string& url);    // the same, but pages that the column of web pages names do, too
 const std::string& ownSource(const std::string& uri);  // for the loaders of the base library: see QBSource
+// What a script tells a service. Any address in it is the app's own, for the app fetches, say, the head picture that
+// the service keeps of a child.
+const Value& ownRequest(const Value& request);
 bool isWithheld(
     const std::string& path);  // a service's answer that no script gets: the token, the closing of an account
 

@@ -23,7 +23,7 @@ void ScrollList::wake() {
 
 float ScrollList::Pitch() const {
   const Vec pitch = itemSize + space;
-  return view_->horizontal ? pitch.x : pitch.y;
+  return std::max(1.f, view_->horizontal ? pitch.x : pitch.y);  // items without a size would need no end of them
 }
 
 // Two lines more than fit at either end: there the focus finds its next step before the view has moved.

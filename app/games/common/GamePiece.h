@@ -1,5 +1,7 @@
 // On a ship, a shot or an enemy, which tells its game what happens to it.
 #pragma once
+#include <stdexcept>
+
 #include "engine/geometry.h"
 #include "engine/node.h"
 
@@ -9,9 +11,9 @@ using namespace eng;
 template <class Game> class GamePiece : public Component {
  protected:
   Game& instance() const {
-    Node* above = &node();
-    while (!above->has<Game>()) above = above->parent();
-    return *above->has<Game>();
+    for (const Node* above = &node(); above; above = above->parent())
+      if (const Ref<Game> game = above->has<Game>()) return *game;
+    throw std::logic_error(node().name() + " lies in no game of its own");
   }
 };
 

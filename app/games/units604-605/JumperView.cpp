@@ -303,7 +303,7 @@ struct FrameFireT604L4 : Component {
   size_t index = 0;
   void shown() override { Flicker(); }
   Routine Flicker() {
-    for (;;) {
+    while (!spriteList.empty()) {
       index = (index + 1) % spriteList.size();
       node().get<Picture>().image = spriteList[index];
       co_await seconds(2 * beat);
