@@ -26,6 +26,14 @@ void PageManager::EnterPageItem(const std::string& userId, const QEMBOPageItem& 
 
 // ---- tiles ----
 
+void QEMBOPageItem::SetCode(std::string of) {
+  code = std::move(of);
+  const int grade = GradeTool::ToGameGrade(code);
+  unit = grade > 0 ? GradeTool::ToUnitByGrade(grade) : 0;
+  stage = grade > 0 ? GradeTool::ToLevelByGrade(grade) : 0;
+  std::sscanf(code.c_str(), "QB_mobileUnit%d_column", &unit);
+}
+
 static QEMBOPageItemType typeOf(const PageDetailResponseMaterial& material) {
   using enum QEMBOPageItemType;
   static const struct {
@@ -75,12 +83,7 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
       break;
     case QEMBOPageItemType::Content:
     case QEMBOPageItemType::ContentList:
-      item.code = material.objectCode;
-      if (const int grade = GradeTool::ToGameGrade(item.code); grade > 0) {
-        item.unit = GradeTool::ToUnitByGrade(grade);
-        item.stage = GradeTool::ToLevelByGrade(grade);
-      }
-      std::sscanf(item.code.c_str(), "QB_mobileUnit%d_column", &item.unit);
+      item.SetCode(material.objectCode);
       readNumber(asText(extra["free_count"]), item.freeCount);
       readNumber(asText(extra["free_rate"]), item.freeRate);
       if (QEMBOEnterGameCount* entered = entries.Of(item.code)) {

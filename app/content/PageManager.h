@@ -24,6 +24,7 @@ struct QEMBOPageItem {
   int freeInDays = 0;               // when none is left, until the next one
   UIPanelType targetPanel = UIPanelType::Null;
   std::string panelParam;
+  void SetCode(std::string of);  // and the unit and stage that it names
 };
 
 struct QEMBOQuestionInfo {

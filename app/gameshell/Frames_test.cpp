@@ -58,7 +58,7 @@ struct OnAction : Counted<ActionGame> {
   void GameUpdate() override { ++steps; }
 };
 struct ActsOnLevels : BareGame<ZupGameBasePanel> {
-  using LevelGame::Correct, LevelGame::Error;
+  using LevelGame::Correct, LevelGame::Error, LevelGame::gameType;
   Routine RefreshGame() override { return Act(); }
 };
 struct TheLastIsRight : BareGame<RoundGame> {
@@ -213,6 +213,19 @@ TEST(Frames, AMissMayLeaveTheInputOpen) {
   EXPECT_FALSE(play.rules().IsControl());
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_EQ(play.game->currectCount, 1);
+}
+
+TEST(Frames, AHostSeesWhichLayerWasPlayedAndWhetherItWasPassed) {
+  BarePlayer<ActsOnLevels> play(1);
+  play.rules().gameType = GamePrimaryType::PassLevel;
+  play.run(6);
+  for (const auto& [isRight, layer] : {std::pair{true, 1}, {false, 2}, {true, 2}}) {
+    if (isRight) play.rules().Correct();
+    else play.rules().Error();
+    play.run(6);
+    EXPECT_EQ(play.game->subjectIndex, layer);
+    EXPECT_EQ(play.game->isPass, isRight);
+  }
 }
 
 }  // namespace app

@@ -79,12 +79,9 @@ struct PageItemContent {
 SCRIPT_RECORD(PageItemContent, code, freeCount, freeRate, unit, stage)
 static void setAddress(QEMBOPageItem& item, Name url) { item.url = url; }
 static void setContent(QEMBOPageItem& item, const PageItemContent& content) {
-  item.code = content.code;
+  item.SetCode(content.code);
   item.freeCount = content.freeCount;
   item.freeRate = content.freeRate;
-  const int grade = content.unit ? 0 : GradeTool::ToGameGrade(content.code);
-  item.unit = grade ? GradeTool::ToUnitByGrade(grade) : content.unit;
-  item.stage = grade ? GradeTool::ToLevelByGrade(grade) : content.stage;
 }
 template <QEMBOPageItemType type> static std::optional<PageItemContent> contentOf(const QEMBOPageItem& item) {
   if (item.type != type) return {};

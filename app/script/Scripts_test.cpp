@@ -558,6 +558,8 @@ TEST_F(Scripts, SetWhatTheyMayRead) {
     assert(tile.H5Url == "page" and tile.url == "page")
     tile.gameInfo = { code = "QB1009900008", freeCount = 2 }
     assert(tile.unit == 2 and tile.stage == 3 and tile.freeCount == 2)
+    tile.gameUnitInfo = { code = "QB_mobileUnit3_column" }
+    assert(tile.unit == 3)
   )lua"));
 }
 
@@ -614,6 +616,8 @@ TEST_F(Scripts, HearEveryClickHandlerOfAButton) {
     button = UIManager.Instance:GetPanel(UIPanelType.UpdateTips).node:add("pad")
     button.size = { 2000, 2000 }
     function first() heard = heard .. "first " end
+    GameEntry.UIEvent:AddOnClickHandler(button, function() heard = heard .. "removed " end)
+    GameEntry.UIEvent:RemoveAllClickHandler(button)
     GameEntry.UIEvent:AddOnClickHandler(button, first)
     GameEntry.UIEvent:AddOnClickHandler(button, function(pressed) heard = heard .. pressed.name .. " " end)
   )lua"));
