@@ -25,8 +25,20 @@ class LayerPuzzle : public LHGameBasePanel {
     guide->PlayGuideSound(clip);
     guide->SetGuideButton(control, config);
   }
+  // A hand shows how a piece is carried (carrying.lua), until the child takes one.
+  void ShowCarrying(Ref<Node> piece, Ref<Node> goal) {
+    constexpr double lasts = 1.3;  // seconds, again and again
+    if (IsGuided() && !ByRemote())
+      node("guideHand").get<GuideCheckFinger>().ShowDragFinger(piece->worldPosition(), goal->worldPosition(), lasts);
+  }
+  void HideCarrying() { node("guideHand").get<GuideCheckFinger>().HideFinger(); }
+
   static GameGuideConfig Aside(const std::string& words) {  // to the right of a board, so that they hide none of it
     return {.guideTips = words, .guideTipsFollowButton = false, .guideTipsPos = {468, 90, 330, 190}};
+  }
+  static GameGuideConfig WithHand(GameGuideConfig config) {
+    config.isShowFinger = true;
+    return config;
   }
   void PassGuide() {
     if (IsGuiding) guide->PassGuide();

@@ -100,6 +100,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
     if (!isGuideLevel) level.PutJades();
     ice = isGuideLevel ? Ice::ShowGuideMap() : Ice::ShowMap(level);
     isWaitingGuideClick = isGuideLevel;
+    HideCarrying();
     ShowProgress(gameIndex + 1);
     ShowTray();
     ShowJades();
@@ -173,14 +174,14 @@ struct GamePrimaryT37L3 : LayerPuzzle {
     return std::abs(miss.x) < m_maxDelta && std::abs(miss.y) < m_maxDelta &&
            carrier->Cells().LiesOn([](Cell cell) { return grid.Holds(cell); });
   }
-  const auto& GuidedDrop() const {
-    return *std::ranges::find(guidedDrops, carrier->source()->name()[0], [](const auto& drop) { return drop.type; });
+  static const auto& GuidedDrop(Ref<Node> shovel) {
+    return *std::ranges::find(guidedDrops, shovel->name()[0], [](const auto& drop) { return drop.type; });
   }
 
   void OnEnterHandler() {
     if (flashing.running()) return;
     if (!CalAvalidPos()) return carrier->Discard();
-    const bool allowed = !IsGuided() || carrier->Corner() == GuidedDrop().anchor;
+    const bool allowed = !IsGuided() || carrier->Corner() == GuidedDrop(carrier->source()).anchor;
     if (allowed && ice.IsSolutionExplode(carrier->Cells())) Dig();
     else flashing = Red(carrier->copy());
   }
@@ -234,14 +235,17 @@ struct GamePrimaryT37L3 : LayerPuzzle {
     config.isCircleMask = true;
     config.isAutoSize = false;
     config.radius = 100;
+    config.isShowFinger = isWaitingGuideClick;
+    if (!isWaitingGuideClick) ShowCarrying(next, node(GuidedDrop(next).frame));
     if (isWaitingGuideClick) config.guideTips = "轻触旋转铲子";
     else if (ByRemote()) config.guideTips = "按右键，拿起铲子";
     if (ByRemote()) GuideBtn(next, isWaitingGuideClick ? "T37L3RemoteTurn" : "T37L3RemoteTake", config);
     else GuideBtn(next, isWaitingGuideClick ? "PrimaryIntroduceT37L3_5" : "PrimaryIntroduceT37L3_6", config);
   }
   void GuideToBoard() {
+    HideCarrying();
     if (!IsGuided()) return;
-    const Ref<Node> frame = node(GuidedDrop().frame);
+    const Ref<Node> frame = node(GuidedDrop(carrier->source()).frame);
     if (carrier->ByKeys()) GuideShow(frame, "T37L3RemotePut", Aside("移到亮的地方，按确定键"));
     else guide->SetGuideArea(frame, Aside("拖动铲子到指定位置"));
   }

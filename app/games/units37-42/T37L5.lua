@@ -25,7 +25,7 @@ end
 local monster_clips = { idle = { loop = true, seconds = 2.4, scaleY = .02, feet = true }, move = { turn = { 0, 0, .25, 8, .75, -8, 1, 0 } },
   hit = { x = { 0, 0, .08, 14, .3, 0 } } }
 local function monster(name, kind, size, c, below)
-  local drawn = kind == 0 and size or size * 1.22  -- the small ones seem as wide as their lane
+  local drawn = kind == 0 and size or size * 1.05  -- each keeps to its lane
   return node { name, off = true, run = { EnemyT37L5 = { type = kind }, Body = { trigger = true, middle = { 0, -below }, extent = { size - 20, size - 20 } } },
     node { "Spine", y = -below, pic = monster_picture(drawn, c, kind == 0), run = { Anim = { clips = monster_clips } } },
     number("Hp", "1", drawn * .2 + 18, -below - drawn * .24) }

@@ -1,5 +1,5 @@
 -- A lawn in the valley with a broken path. The duck rolls a stone along it, to break the wall at its end.
-local puppet = include "puppets"
+local puppet, burst = include "puppets", include "burst"
 local cell, columns, rows = 104, 9, 4
 
 -- The row in which it starts, then its steps. A small letter steps onto a gap.
@@ -73,7 +73,7 @@ return include "layers" (lesson {
       .. circle(52, 54, 38, "#4A2A5E") .. art("gem-stone", 52, 54, 56)), anim = "pop" },
     node { "stone", off = true, pic = picture(64, 64, circle(32, 32, 30, ball("#E4E0F2", "#8C86AE"), edge("#6B6590", 3))
       .. circle(22, 24, 6, "#7E789F") .. circle(42, 38, 8, "#7E789F") .. circle(26, 46, 4, "#7E789F")) },
-    node { "bomb_TX", off = true, pic = "collision", size = 90, anim = "pop" },
+    node { "bomb_TX", off = true, pic = burst(90), anim = "pop" },
     node { "dadui_TX", off = true, run = { Particles = { kind = 1, count = 30 } } },
     node { "ledge", x = -566, pic = ledge },
     puppet { "yunyun_spine", kind = "duck", size = 200, x = -570,

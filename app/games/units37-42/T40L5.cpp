@@ -94,6 +94,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
   // ---- a layer ----
 
   void ResetGame() {
+    HideCarrying();
     dragEndPanel->destroyChildren();
     dragEndPanel->alpha = 1;
     curShowBtnCount = guideIndex = 0;
@@ -171,6 +172,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
   }
 
   void OnTaken() {
+    HideCarrying();
     const Ref<Node> goal = panelItem[IndexOf(dragPanel->source())];
     if (!dragPanel->ByKeys()) return GuideShow(goal, "T40L5Guide6", Aside("拖拽到指定位置"));
     GuideShow(goal, "T40L5Guide4", Aside("点击 上、下，左、右 键移动到指定位置"));
@@ -288,7 +290,8 @@ struct GamePrimaryT40L5 : LayerPuzzle {
   void GuideToPiece() {
     if (!IsGuided() || dragPanel->source()) return;
     const Ref<Node> button = tray[guideIndex];
-    if (GuideWaitsForATurn()) GuideBtn(button, "T40L5Guide8", Aside("点击旋转图片"));
+    if (!GuideWaitsForATurn()) ShowCarrying(button, panelItem[guideIndex]);
+    if (GuideWaitsForATurn()) GuideBtn(button, "T40L5Guide8", WithHand(Aside("点击旋转图片")));
     else if (!ByRemote()) GuideBtn(button, "T40L5Guide7", Aside("拖拽选中图片"));
     else GuideBtn(button, "T40L5Guide2", Aside(guideIndex == twoCells ? "点击 右键 移动图形" : "点击 右键 移动"));
   }

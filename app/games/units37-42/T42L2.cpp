@@ -86,6 +86,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
 
   void CreateLevel() {
     guideStep = 0;
+    HideCarrying();
     tray->setActive(true);
     panel->node().destroyChildren();
     bursts->destroyChildren();
@@ -150,6 +151,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   }
 
   void OnTaken() {
+    HideCarrying();
     const Ref<Node> goal = node("guideStep" + panel->source()->name());
     if (!panel->ByKeys()) return GuideShow(goal, "T42L2Guide5", Aside("拖拽到指定位置"));
     GuideShow(goal, "T42L2Guide3", Aside("按方向键移动到指定位置"));
@@ -245,6 +247,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   }
   void GuideToBlock() {
     if (!IsGuided()) return;
+    ShowCarrying(blocks[guideStep], node("guideStep" + blocks[guideStep]->name()));
     if (ByRemote()) GuideBtn(blocks[guideStep], "T42L2Guide2", Aside("点击 右键 移动"));
     else GuideBtn(blocks[guideStep], "T42L2Guide6", Aside("拖拽选中图片"));
   }

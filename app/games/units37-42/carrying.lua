@@ -9,6 +9,7 @@ local function carrier(name, keys) return node { name, run = { PieceCarrier = { 
 function carrying.scene(name, keys, stage, whole)
   local scene = include "layers" (whole)
   scene[#scene + 1] = node { x = stage.x, y = stage.y, scale = stage.scale, carrier(name, keys) }
+  scene[#scene + 1] = node { "guideHand", off = true, run = { GuideCheckFinger = {} }, finger { "Hand", x = 34, y = -62 } }
   scene[#scene + 1] = node { keys, size = 2, y = 340, off = true }
   return scene
 end

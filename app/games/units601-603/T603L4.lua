@@ -9,8 +9,8 @@ local function lawn(c) return picture(100, 100, rect(1.5, 1.5, 97, 97, 14, c)) e
 local wheels = times(4, function(i) return rect(i % 2 == 0 and 18 or 60, i > 2 and 82 or 6, 22, 12, 5, "ink") end)
 local coupling = rect(-8, 45, 116, 10, 5, "soft")
 local engine = picture(100, 100, rect(50, 45, 58, 10, 5, "soft") .. wheels .. path("M16 20 L0 50 L16 80z", "sun", edge("sun", 6))
-  .. group(clay { rim = 4 }, rect(10, 14, 84, 72, 22, "coral")) .. rect(16, 32, 34, 36, 14, deep("coral", .25)) .. circle(26, 50, 10, "ink")
-  .. circle(26, 50, 5, "soft") .. rect(48, 20, 42, 60, 12, "sun"), { pad = 10 })
+  .. group(clay { rim = 4 }, rect(10, 14, 84, 72, 22, "sky")) .. rect(16, 32, 34, 36, 14, deep("sky", .25)) .. circle(26, 50, 10, "ink")
+  .. circle(26, 50, 5, "soft") .. rect(44, 20, 46, 60, 14, "#EAF6FF"), { pad = 10 })
 local wagon = picture(100, 100, coupling .. wheels .. group(clay { rim = 4 }, rect(7, 12, 86, 76, 16, "wood")) .. rect(16, 21, 68, 58, 10, "#FFF0CF"), { pad = 10 })
 local fence = picture(110, 110, rect(0, 0, 110, 110, 32, "wood", drop(6, 6, .3)) .. rect(10, 10, 90, 90, 22, "#9CD47E"), { pad = 18, slice = { 42, 42, 42, 42 } })
 

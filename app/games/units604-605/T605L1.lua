@@ -1,4 +1,5 @@
 -- A glass tank on the sea floor, into which bubbles sink.
+local stars = include "burst"
 local across_bubble, half = 55, 238  -- half: of the tank, inside
 
 local colours = {  -- each with a sign of its own
@@ -74,7 +75,7 @@ return include "indiegame" {
       wall(-half - 100), wall(half + 100), floor(-1), floor(1),
       node { "BubbleKinds", off = true, unit "BubbleUnit",
         unit("SpecialBubbleUnit", trigger("lineCollider", { extent = { 30, 30 } }, node { "streak", node { pic = streak, x = -54 } }),
-          trigger("rangeCollider", { form = 1, extent = { 190, 190 } }, node { pic = "collision", size = 240, anim = "shake" })),
+          trigger("rangeCollider", { form = 1, extent = { 190, 190 } }, node { pic = stars(240), anim = "shake" })),
         unit("FreezeBubbleUnit", node { "freezeImg", pic = "ice", size = 56, alpha = .75 }, hits()),
         unit("StoneBubbleUnit", node { pic = "rock", size = 50 }, hits()) },
       node { "Bubbles" },
