@@ -13,7 +13,7 @@ local paintings = {
     { "kite", 390, 165, 110 },
     front = rect(22, 382, 918, 14, 4, "#FFFFFF") .. rect(22, 414, 918, 12, 4, "#F4F2FF")  -- once more, before the cow
       .. times(9, function(i) return rect(103.5 * i - 31.5, 363, 16, 86, 7, down("#FFFFFF", "#E6E2F7")) end)
-      .. place({ { 236, 546, 34 }, { 410, 544, 34 }, { 610, 544, 40 }, { 878, 546, 40 } }, function(p) return grass(p[1], p[2], p[3], "#4FAE55") end) },
+      .. place({ { 236, 546, 34 }, { 410, 544, 34 }, { 610, 544, 40 }, { 834, 546, 40 } }, function(p) return grass(p[1], p[2], p[3], "#4FAE55") end) },
   { theme = "deep", find = 4, { "crab", 175, -222, 80 }, { "blowfish", -385, 60, 84 }, { "turtle", 290, -40, 116 }, { "jellyfish", -215, 20, 96 },
     { "dolphin", -250, 180, 136 }, { "tropical-fish", -70, 150, 72 }, { "fish", 70, 205, 72 }, { "octopus", -290, -150, 112 }, { "shark", 90, 60, 150 },
     { "whale", 320, 160, 196 }, { "squid", -60, -40, 96 }, { "lobster", -150, -215, 92 }, { "anchor", -410, -190, 116 }, { "coral", 400, -180, 130 },

@@ -9,8 +9,8 @@ local function cliff(x, w)  -- a road on its rock, above the river
 end
 local bank = picture(length, 400, rect(560, 130, 620, 270, 0, down("#8FE3F7", "#4FB4F0", "#2F86D8")) .. times(9, function(i)
   return stroke(("M%g %g q12 -8 24 0 t24 0"):format(600 + i * 137 % 470, 156 + i * 43 % 190), "#FFFFFF", 5, 'opacity=".6"') end)
-  .. cliff(-10, 610) .. cliff(1140, 190)
-  .. stroke("M606 16 H1132 M620 96 Q870 -20 1120 96", "#FFFFFF", 9, 'stroke-dasharray="20 18" opacity=".85"'))  -- here the bridge belongs
+  .. cliff(-10, 610) .. cliff(1140, 190))
+local outline = picture(540, 110, stroke("M6 16 H532 M20 100 Q270 -20 520 100", "#FFFFFF", 9, 'stroke-dasharray="20 18" opacity=".85"'), { pad = 6 })
 local bridge = picture(550, 110, group(clay { rim = 4 }, stroke("M20 100 Q275 -20 530 100", "coral", 16), times(5, function(i) return rect(i * 92 - 6,
   26, 10, 40 - math.abs(i - 3) * 8, 4, "coral") end),
   rect(0, 0, 550, 30, 8, "wood")) .. times(10, function(i) return rect(i * 50 - 2, 3, 4, 24, 2, deep("wood", .3)) end))
@@ -38,7 +38,8 @@ return lesson {
   sounds = { T22L3CarMove = "EffectEngine", T22L3BoxEnter = "EffectDrop", T22L3SimbolBoardDown = "EffectMove1",
     T22L3SimbolBoardUp = "EffectMove2", T22L3SimbolMove = "EffectCardFly", T22L3Error = "EffectBeep", T22L3Stone = "EffectCrash",
     T22L3QiaoUp = "EffectLift", T22L3Win = "EffectFinishLevel" },
-  node { "bg", node { x = 210, y = road - 55 - 306.7, node { "qiao", pic = bridge } },
+  node { "bg", each(4, function(i) return node { pic = outline, x = 210 + (i - 2) * length, y = road - 55 } end),  -- here the bridge belongs
+    node { x = 210, y = road - 55 - 306.7, node { "qiao", pic = bridge } },
     each(4, function(i) return node { pic = bank, x = (i - 2) * length, y = road - 200 } end) },
   node { "car", x = -830, y = road + 56, node { pic = "automobile", size = 200, flip = true, y = 40 }, mascot { size = 110, x = -24, y = 128 },
     run = { Anim = { clips = { qidong = { loop = true, seconds = .3, y = 3 } } } } },

@@ -16,7 +16,7 @@ local road = picture(1280, 740, house(40, 120, 74, "#FFB08A", "#E2685C") .. hous
     function(p) return tree(p[1], 122, p[2], "#6CC25A") end)
   .. rect(-2, 114, 1284, 28, 0, down("#F7EAD2", "#E5CFA8")) .. times(16, function(i) return rect(i * 80 - 60, 114, 3, 22, 0, "#CBB288") end)
   .. rect(-2, 136, 1284, 12, 0, "#FFFFFF") .. times(16, function(i) return rect(i * 80 - 78, 136, 40, 12, 0, "coral") end)
-  .. rect(-2, 148, 1284, 454, 0, down("#9A90C6", "#8378B2", "#7468A4")) .. times(60, function(i)
+  .. rect(-2, 148, 1284, 454, 0, down("#A59CD0", "#978CC4")) .. rect(-2, 298, 1284, 152, 0, down("#B4ABDC", "#A89ED2")) .. times(60, function(i)
     return oval(i * 213 % 1270 + 5, 160 + i * 97 % 430, 6, 2.5, i % 2 == 0 and "#FFFFFF" or "#4F4488", 'opacity=".16"') end)
   .. times(16, function(i) return rect((i - 1) % 8 * 160 + 30, 293 + (i - 1) // 8 * 152, 96, 10, 5, "#FFFFFF", 'opacity=".9"') end)
   .. times(9, function(i) return rect(920, i * 50 + 112, 84, 26, 5, "#FFFFFF", 'opacity=".34"') end)  -- a crossing, and the trees' shade

@@ -9,7 +9,7 @@ local currents = picture(1600, 720, times(3, function(i)
 end) .. times(40, function(i) return circle(i % 20 * 82 + 20, (i <= 20 and 360 or 520), 5 + i * 7 % 5, "#FFFFFF", 'opacity=".5"') end))
 local boat = picture(190, 130, group(clay { rim = 6, drop = 4 }, stroke("M70 40 V10 H92", "stone", 12), path("M30 76 L0 46 V106z", "orange"),
   rect(150, 64, 40, 20, 8, "stone"), oval(92, 76, 78, 48, "sun")) .. circle(100, 74, 34, "#DFF4FF", edge("orange", 6)), { pad = 12 })
-local body = picture(150, 80, group(clay { rim = 5, drop = 3 }, path("M100 40 L150 0 V80z", "coral"), rect(0, 12, 130, 56, 28, "stone")), { pad = 10 })
+local body = picture(150, 80, group(clay { rim = 5, drop = 3 }, path("M100 40 L150 0 V80z", "coral"), rect(0, 12, 130, 56, 28, light("grape", .3)), rect(62, 12, 16, 56, 0, "sun"), rect(84, 12, 8, 56, 0, "sun")), { pad = 10 })
 local head = picture(108, 108, group(clay { rim = 5, drop = 3 }, circle(54, 54, 52, "coral")) .. circle(54, 54, 41, "paper"), { pad = 10 })
 
 local submarine = battle.fighter { "player", x = -900, y = lanes[2], node { scale = .86, x = 8, node { pic = boat },
