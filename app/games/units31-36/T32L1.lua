@@ -30,7 +30,7 @@ return lesson {
   voices = { T32L1PassLevel = "闯关成功！", T32L1FailLevel = "再试一次！" },
   castle.road(),
   node { "templates", off = true, node { "levelPrefab", run = { T32L1Level = { targetPosX = -380, soldiers = ref "row" } },
-    node { "row", y = ground, each(5, soldier) }, node { "above", y = 150, board } } },
+    node { "row", y = ground, each(5, soldier) }, node { "above", y = 176, board } } },
   node { "levelParent" },
   node { "role", x = -1000, y = ground + 12, heroes },
   battle.shot { "bullet" },

@@ -46,6 +46,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
     const bool isRight = chosen == right;
     tween(chosen, 0.8).worldTo(tiban1->children().back()->worldPosition());
     co_await seconds(1.5);
+    tiban1->child("wenhao").setActive(false);
     qian_spine->anim().play("kai");
     Say("T32L5DoorT32L5");
     FadeBoards(0);
@@ -94,12 +95,14 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
   Routine ShowWhatWasRight() override {
     for (Node* tile : tiban2->children()) tile->alpha = right == tile;
     right->setWorldPosition(tiban1->children().back()->worldPosition());
+    tiban1->child("wenhao").setActive(false);  // it would shine through while the boards come and go
     FadeBoards(1);
     co_return;
   }
 
   void ResetStage() {
     tiban1->alpha = tiban2->alpha = 0;
+    tiban1->child("wenhao").setActive(true);
     for (Node* tile : tiban2->children()) tile->alpha = 1;
     for (size_t i = 0; i < initBtnPos.size(); ++i) tiban2->children()[i]->position = initBtnPos[i];
     for (size_t i = 0; i < heroes.size(); ++i) heroes[i]->setActive(int(i) == gameIndex);

@@ -7,7 +7,7 @@ end
 local strip = picture(336, 88, rect(0, 0, 336, 88, 20, "cloud"))
 local pattern = panel { "tiban1", w = 372, h = 424, x = -326, y = 26, alpha = 0, each(4, function(i)
   if i < 4 then return node { "row" .. i, y = 250 - i * 98, pic = strip, row_of_pictures() } end
-  return slot { "slot", w = 336, h = 92, y = -146, label { text = "?", style = "number", color = "grape" } }
+  return slot { "slot", w = 336, h = 92, y = -146, label { "wenhao", text = "?", style = "number", color = "grape" } }
 end) }
 local tiles = node { "tiban2", x = 326, y = 64, alpha = 0, each(3, function(i)
   return card { "tile" .. i, w = 352, h = 104, y = 244 - i * 122, lip = "orange", row_of_pictures() }

@@ -48,7 +48,7 @@ return lesson {
     node { "zidan_spine", x = -120, y = 50, off = true, node { pic = "rocket", size = 90, angle = 135 },
       run = { Anim = { clips = { fashe = { seconds = .2, scale = .06 } } } } },
     node { "zhanjia_gongji1_texiao", pic = beam, x = -460, y = -40, off = true, anim = "fade" },
-    node { "zhanjia_gongji2_texiao", pic = "collision", size = 180, x = -840, y = -100, off = true, anim = "pop" } }),
+    node { "zhanjia_gongji2_texiao", pic = include "burst" (180), x = -840, y = -100, off = true, anim = "pop" } }),
   node { "mimile_gongji_spine", pic = "high-voltage", size = 280, x = 420, y = 10, off = true,
     run = { Anim = { clips = { shandian = { y = { 0, 200, .12, 0 }, alpha = { 0, 1, .25, .4, .4, 1, .55, .4, .7, 1, .85, 0 } } } } } },
   node { "levelPrefabs", level(4), level(5), level(6) }, node { "levelParent" },

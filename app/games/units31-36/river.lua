@@ -1,5 +1,5 @@
 -- river {title =, art =}: the bear's boat and the witch's cauldron in three lanes, for the lesson and its challenge
-local puppet, treasure, vista = include "puppets", include "treasure", include "vista"
+local puppet, treasure, vista, burst = include "puppets", include "treasure", include "vista", include "burst"
 local lanes = { -310, -100, 110 }
 local rise = 22  -- of all that floats, above the line of its lane
 
@@ -72,7 +72,7 @@ return function(t)
       node { "xiaoXing", x = -480, y = lanes[2], off = true, run = { Lanes = { places = lanes, secondsALane = .35 }, Body = body("", 120, 90) },
         puppet { "xiaoxing_spine", kind = "bear", size = 116, x = -16, y = 16 }, node { pic = boat, y = -28 },
         node { "xiaoXingEffect", off = true, run = { Particles = { kind = 5, count = 12, loop = true } } },
-        node { "feiChuanBaozha", pic = "collision", size = 130, x = 60, off = true } },
+        node { "feiChuanBaozha", pic = burst(130), x = 60, off = true } },
       node { "enemy", x = 480, y = lanes[2], off = true, run = { Body = body("", 120, 110) },
         node { "shuihua_spine", y = -50, off = true, run = { Particles = { kind = 6, count = 8, loop = true } } },
         puppet { "anyenvwu_spine", kind = "witch", size = 112, faces = -1, y = 6 },

@@ -46,7 +46,7 @@ return function(t)
     node { "zhangAiParent" },
     node { "feiChuan", y = -500, run = { FeiChuan = {}, Body = { form = 1, extent = { 92, 92 } } },
       node { "pilot", puppet { kind = "bear", size = 90, y = 18 } }, node { pic = dome, y = 42 }, node { pic = hull },
-      node { "BaoZa", pic = "collision", size = 240, off = true, run = { Anim = { clips = { baozha = { scale = { 0, .2, .25, 1 }, alpha = { 0, 1, .7, 1, 1, 0 } } } } } } },
+      node { "BaoZa", pic = include "burst" (240), off = true, run = { Anim = { clips = { baozha = { scale = { 0, .2, .25, 1 }, alpha = { 0, 1, .7, 1, 1, 0 } } } } } } },
     pill { "RemainTime", text = "35 s", art = "alarm-clock", w = 180, h = 56, font = 32, at = "top right", x = -116, y = -136 },
   }
 end
