@@ -94,6 +94,7 @@ class SaucerLanesGame : public StepGame {
   Wave wave = {};
   std::vector<Enemy> tempEnemies;  // those that live, the earliest first
   double currentGameTime = 0, currentDijiSpwanTime = 0;
+  bool knowsKeys = false;
 
   Routine PlayLayer(int round) override {
     wave = WaveOf(round);
@@ -115,12 +116,13 @@ class SaucerLanesGame : public StepGame {
     isGameStart = false;
     OtherEx::SetSingleMode(*this);
     ClearSky();
-    AskTask();
+    if (knowsKeys) AskTask();
+    else Ask("上下划，躲开飞碟！");
     ShowTimeLeft(maxGameTime);
     currentGameTime = currentDijiSpwanTime = 0;
     bg->speed = wave.backgroundSpeed;
     feichuan->Put(1);
-    feichuan->moved = [this] { Say("T29L3FeichuanZuoyouYidong"); };
+    feichuan->moved = [this] { Steered(); };
     ship().setActive(true);
     ship().anim().play("daiji", Loop);
     ship().position.x = -870;
@@ -128,6 +130,12 @@ class SaucerLanesGame : public StepGame {
     co_await tween(ship(), 1).xTo(-509).ease(Ease::Linear);
     aixingRoot->node().setActive(true);
     aixingRoot->Fill(lives);
+  }
+
+  // One thing after the other: once the child has steered, it hears how to fire.
+  void Steered() {
+    Say("T29L3FeichuanZuoyouYidong");
+    if (!std::exchange(knowsKeys, true)) Ask("按星星，打飞碟！");
   }
 
   void ClearSky() {
@@ -147,7 +155,10 @@ class SaucerLanesGame : public StepGame {
 
   void GameUpdate() override {
     constexpr double lastOnesCome = 2;  // seconds
-    if (steering->Fired()) NewJiguang();
+    if (steering->Fired()) {
+      knowsKeys = true;
+      NewJiguang();
+    }
     currentGameTime += Time::delta;
     ShowTimeLeft(std::max(0., maxGameTime - currentGameTime));
     if (currentGameTime > maxGameTime + lastOnesCome && tempEnemies.empty()) return Decide(true);
