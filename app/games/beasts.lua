@@ -24,6 +24,11 @@ local beasts = {
     snout = soft(oval(120, 152, 38, 27, "#F5B5A3")) .. nostrils(150, 13, "#8A3F3A")
       .. both(soft(path("M78 172 Q66 158 72 138 Q86 148 92 166z", "#FFFFFF", edge("#FFF8E6", 4)))),
     top = soft(path("M84 70 L88 34 L104 50 L120 22 L136 50 L152 34 L156 70 Q120 54 84 70z", "#7A4A3C", edge("#7A4A3C", 8))) },
+  dragon = { "#45BE8C", eyes = 108,
+    behind = both(soft(path("M62 156 Q22 150 4 78 Q26 92 36 74 Q48 96 72 84z", "#8A7BF0", edge("#8A7BF0", 8)))
+      .. soft(path("M80 66 Q56 44 60 12 Q88 26 104 56z", down("#FFFFFF", "#FFDFA8"), edge("#FFF0CF", 6)))),
+    snout = soft(oval(120, 154, 50, 31, "#A9EBC6")) .. nostrils(146, 20, "#1F7A57"),
+    top = soft(path("M92 68 L98 36 L110 52 L120 24 L130 52 L142 36 L148 68 Q120 54 92 68z", "#FF9F5A", edge("#FF9F5A", 8))) },
   scorpion = { "#F0813C", eyes = 128, low = true,
     behind = soft(table.concat(each({ { 176, 92, 25 }, { 194, 62, 22 }, { 186, 33, 19 }, { 160, 18, 16 } }, function(ring)
       return circle(ring[1], ring[2], ring[3], "#E06A28")

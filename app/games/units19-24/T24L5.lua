@@ -11,7 +11,7 @@ return lesson {
   node { "beams", y = -130, off = true, node { "npc_jiguang", pic = beam("sky") }, node { "boss_jiguang", pic = beam("coral") },
     node { "jiguang_particle", pic = "glowing-star", size = 110, anim = "spin" } },
   battle.hero("npc_spine", "blueberry", 230, -470, -130),
-  battle.fighter { "boss_spine", pic = "dragon", size = 280, x = 960, y = -110, faces = -1 },
+  battle.fighter { "boss_spine", pic = include "beasts" ("dragon", 250), x = 960, y = -110, faces = -1 },
   node { "bomb_particle", pic = include "burst" (230), x = -450, y = -120, off = true, run = { Anim = {} } },
   panel { "board", w = 460, h = 320, r = 40, color = "cloud", y = 700, cubes { "cubeP", side = 64 } },
   row { "cardArr", y = -270, gap = 30, each(4, function(i)

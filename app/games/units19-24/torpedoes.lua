@@ -4,7 +4,8 @@ local lanes = { -250, -90, 70 }
 -- Three currents, parted by strings of bubbles
 local currents = picture(1600, 720, times(3, function(i)
   local y = 360 - lanes[i]
-  return rect(0, y - 74, 1600, 148, 0, down({ "#FFFFFF", 0, .42 }, { "#FFFFFF", .35, .1 }, { "#FFFFFF", 1, .24 })) .. times(11, function(k)
+  return path(("M0 %g %s V%g %s z"):format(y - 70, ("q50 -12 100 0 t100 0 "):rep(8), y + 70, ("q-50 12 -100 0 t-100 0 "):rep(8)),
+    down({ "#FFFFFF", 0, .42 }, { "#FFFFFF", .35, .1 }, { "#FFFFFF", 1, .24 })) .. times(11, function(k)
     return stroke(("M%g %g q22 -9 44 0 t44 0"):format(k * 151 - 110, y - 46 + k * 53 % 96), "#FFFFFF", 4, 'opacity=".38"') end)
 end) .. times(40, function(i) return circle(i % 20 * 82 + 20, (i <= 20 and 360 or 520), 5 + i * 7 % 5, "#FFFFFF", 'opacity=".5"') end))
 local boat = picture(190, 130, group(clay { rim = 6, drop = 4 }, stroke("M70 40 V10 H92", "stone", 12), path("M30 76 L0 46 V106z", "orange"),
