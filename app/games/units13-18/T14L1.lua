@@ -37,11 +37,11 @@ return guided.lesson {
   voices = { PrimaryIntroduceT14L1Prologue1 = "往下划，把足球送过去！", PrimaryIntroduceT14L1Prologue2 = "没有它的格子，往上送去回收！" },
   sounds = { T14L1CSD = "EffectEngine", T14L1DakaiJixieMen = "EffectLift", T14L1GuanbiJixieMen = "EffectHit",
     T14L1TanchuKuangRuchang = "EffectWhoosh", T14L1ZhengqueLizi = "EffectWinStar1" },
-  guided.backdrop(rect(0, -120, 1600, 960, 0, down("#DDEEFF", "#C4DCF8")) .. times(16, function(i)
+  guided.backdrop(rect(0, -120, 1600, 960, 0, down("#FFF4E0", "#FCE3C0")) .. times(16, function(i)
     return times(12, function(j) return (i + j) % 2 == 0 and rect(i * 100 - 100, j * 100 - 300, 100, 100, 0, "#FFFFFF", 'opacity=".22"') or "" end)
   end) .. table.concat(each({ { 424, 132, 270, 160 }, { 906, 132, 270, 160 }, { 424, 530, 176, 160 }, { 1000, 530, 176, 160 } }, function(p, i)  -- what stands about on the floor
     local x, y, w, h = table.unpack(p)
-    return rect(x, y + h - 46, w, 40, 20, "#6C8FCB", 'opacity=".22"')
+    return rect(x, y + h - 46, w, 40, 20, "#B98A5E", 'opacity=".25"')
       .. (i == 1 and art("package", x + 84, y + 82, 112) .. art("package", x + 190, y + 94, 92) or i == 2 and art("gear", x + 84, y + 82, 116) .. art("nut-and-bolt", x + 192, y + 88, 84)
         or i == 3 and art("package", x + 88, y + 80, 112) or "")
   end))),
@@ -50,7 +50,7 @@ return guided.lesson {
     node { "chuansongdai", each(ways, function(way, i)
       local length = way[2] == 0 and 240 or 480
       local far = 60 + length / 2
-      return guided.belt { "chuansongdai" .. i .. "_spine", w = length, h = 150, angle = way[1], x = way[2] * far, y = way[3] * far }
+      return guided.belt { "chuansongdai" .. i .. "_spine", w = length, h = 150, angle = way[1], x = way[2] * far, y = way[3] * far, color = "#7F8CE0" }
     end) },
     node { "men", pic = solid(220, 220, rect(0, 0, 220, 220, 50, "#7C8CF0"), circle(110, 110, 88, "#EFEAFC"),
       times(4, function(i) return circle(i % 2 * 168 + 26, i // 3 * 168 + 26, 8, "sun") end)) },
