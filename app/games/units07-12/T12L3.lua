@@ -110,12 +110,13 @@ local cuts = { "l60 44 l60 -44", "h16 q44 -52 88 0 h16", "h34 v40 h52 v-40 h34",
 local bark = "#A86A3C"
 local function crown(cut)
   return picture(170, 190, path("M25 126 " .. cut .. " V70 H25z", bark, edge("#7A4A2E", 3))
-    .. soft(path("M30 96 Q-8 84 8 48 Q14 14 52 18 Q84 -14 118 18 Q156 14 162 48 Q178 84 140 96z", down("#7FD65F", "#3FB24C"))), { pad = 6 })
+    .. group('transform="translate(85 46) scale(1.2) translate(-85 -62)"', soft(path("M30 96 Q-8 84 8 48 Q14 14 52 18 Q84 -14 118 18 Q156 14 162 48 Q178 84 140 96z", down("#8BE06A", "#3FB24C")))
+      .. oval(52, 40, 16, 9, "#FFFFFF", 'opacity=".3" transform="rotate(-24 52 40)"') .. circle(112, 52, 6, "coral") .. circle(66, 74, 6, "coral") .. circle(34, 62, 5, "coral")), { pad = 30 })
 end
 local function stump(cut, i)
   return node { "n3_" .. i, x = ({ -408, -203, 5, 211 })[i], y = 49, w = 170, h = 190, pointer(40),
     node { "stump", y = -50, pic = picture(170, 130, path("M25 46 " .. cut .. " V110 l18 20 H7 l18 -20z", bark, edge("#7A4A2E", 3))
-      .. stroke("M25 46 " .. cut, "#FFE3B0", 5), { pad = 6 }) },
+      .. stroke("M52 96 V118 M84 88 V120 M114 98 V116", "#7A4A2E", 4, 'opacity=".5"') .. stroke("M25 46 " .. cut, "#FFE3B0", 5), { pad = 6 }) },
     node { "shutou", pic = crown(cut), off = true }, run = animals.acts { ["3_xuanzhong"] = { loop = true, scale = { 0, 1, .5, 1.05, 1, 1 } } } }
 end
 local wood = everywhere(rect(0, -120, 1600, 960, 0, down("#BDE8FF", "#F3FBD9", "#F3FBD9")) .. path("M0 370 Q400 340 800 366 T1600 356 V840 H0z", down("#BDEB98", "#8FD472"))

@@ -11,12 +11,9 @@ end
 local function stretch(name, x, y, sign)
   return node { x = x, y = y, pic = picture(560, 80, way("M0 40 H560")), node { name, pic = sign, size = 96, x = x < 0 and -10 or -150, y = 84 } }
 end
-local function walker(name, head, coat)
-  return node { name, off = true, run = { Anim = { clips = { zou = { loop = true, seconds = .4, turn = 7 } } } },
-    node { pic = parts.figure(head, coat, 150), y = 52 } }
+local function walker(name, pic)
+  return node { name, off = true, run = { Anim = { clips = { zou = { loop = true, seconds = .4, turn = 7 } } } }, node { pic = pic, y = 52 } }
 end
-local nut = picture(120, 150, group(clay { rim = 5, drop = 3 }, oval(44, 140, 15, 8, "#8A5A34"), oval(76, 140, 15, 8, "#8A5A34"), oval(60, 84, 52, 54, "#D69A5E"))
-  .. stroke("M60 32 V56 M36 44 q8 8 0 18 M84 44 q-8 8 0 18", "#A86A3A", 4) .. circle(42, 84, 6, "ink") .. circle(78, 84, 6, "ink") .. stroke("M48 102 q12 12 24 0", "ink", 4), { pad = 10 })
 
 return lesson {
   theme = "meadow", intro = "点一点，转动路块，把路接起来！", friend = "pear",
@@ -27,8 +24,8 @@ return lesson {
   node { y = -54, panel { w = 3 * cell + 24, h = 3 * cell + 28, y = -2, r = 26, color = "wood" },
     stretch("rukou", -526, -cell, "tent"), stretch("chukou", 526, cell, "japanese-castle"),
     node { "tiles" }, board { "board", cell = cell },
-    node { "renwu", walker("renwu_Mimile", "rabbit-face", "pink"), walker("renwu_Xiaoxing", "bear", "sky"),
-      node { "renwu_Guozai", off = true, run = { Anim = { clips = { zou = { loop = true, seconds = .4, turn = 7 } } } }, node { pic = nut, y = 52 } } } },
+    node { "renwu", walker("renwu_Mimile", parts.figure("rabbit-face", "pink", 150)),
+      walker("renwu_Xiaoxing", parts.figure("bear", "sky", 150)), walker("renwu_Guozai", friend("orange", 136)) } },
   node { "kinds", off = true, tile("straight", "M82 0 V164", art("herb", 22, 40, 30)), tile("bend", "M82 0 V30 Q82 82 134 82 H164", art("blossom", 34, 130, 36)),
     tile("lawn", nil, art("blossom", 56, 60, 50) .. art("four-leaf-clover", 108, 108, 52)) },
   parts.sparks("caidai", { kind = 1, y = 120 }),

@@ -4,7 +4,7 @@ local parts = {}
 function themes.school()
   local function view(x)
     return circle(x, 260, 96, "#B5764A") .. circle(x, 260, 82, down("#CDEFFF", "#EAFBE6"))
-      .. path(("M%g 300 q40 -50 82 -30 t78 20 a82 82 0 0 1 -160 10z"):format(x - 80), "#BFE3B0")
+      .. path(("M%g 300 q36 -46 72 -28 t68 18 a82 82 0 0 1 -140 10z"):format(x - 70), "#BFE3B0")
       .. art("tanabata-tree", x, 268, 116, { alpha = .85 }) .. circle(x, 260, 89, "none", edge("#D9975E", 5))
   end
   local function lantern(x) return stroke(("M%g 40 V96"):format(x), "#B5533F", 4) .. shine(x, 128, 110, "#FFE9A0", .6)
