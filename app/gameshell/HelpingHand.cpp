@@ -9,7 +9,6 @@ namespace app {
 static constexpr float pressed = 0.75f;  // its size while it is down
 
 void HelpingHand::Appear(Vec place) {
-  Rest();
   node().toFront();
   node().setActive(true);
   node().setWorldPosition(place);
@@ -25,11 +24,19 @@ void HelpingHand::Rest() {
 }
 bool HelpingHand::isPressing() const { return isBusy() && node().scale.x < (1 + pressed) / 2; }
 
-void HelpingHand::Press(const std::vector<Ref<Node>>& choices, const Node& stage) {
-  const std::optional<Vec> place = placeBeside(choices, stage);
-  if (!place) return;
+void HelpingHand::Press(std::vector<Ref<Node>> choices, Ref<Node> stage) {
+  Rest();
+  showing = PressBeside(std::move(choices), stage);
+}
+Routine HelpingHand::PressBeside(std::vector<Ref<Node>> choices, Ref<Node> stage) {
+  constexpr double growing = 0.5;  // seconds, in which the last choices come in
+  co_await seconds(growing);
+  const std::optional<Vec> place = placeBeside(choices, *stage);
+  if (!place) co_return;
   Appear(*place);
-  showing = Follow({{*place, true}, {*place, false}, {*place, true}, {*place, false}});
+  std::vector<Step> steps;
+  for (const bool isDown : {true, false, true, false}) steps.push_back({*place, isDown});
+  co_await Follow(std::move(steps));
 }
 
 void HelpingHand::Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>& keys, const Node& stage) {
@@ -46,6 +53,7 @@ void HelpingHand::Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>
     steps.push_back({steps.back().place, false});
   }
   if (steps.empty()) return;
+  Rest();
   Appear(steps.front().place);
   showing = Follow(std::move(steps));
 }
@@ -68,6 +76,7 @@ Routine HelpingHand::Follow(std::vector<Step> steps) {
 }
 
 void HelpingHand::PointAt(Ref<Node> answer, const Node& stage) {
+  Rest();
   Appear(handPlace(*answer, stage));
   hinted = answer;
   hintedScale = answer->scale;

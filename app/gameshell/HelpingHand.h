@@ -8,12 +8,12 @@ using namespace eng;
 
 class HelpingHand : public Component {
  public:
-  void Press(const std::vector<Ref<Node>>& choices, const Node& stage);  // beside them; stays away if all is full
+  void Press(std::vector<Ref<Node>> choices, Ref<Node> stage);  // beside them; stays away if all is full
   // Draws twice along a way, which is given as the scene's nodes stand, and then presses each of the keys.
   void Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>& keys, const Node& stage);
   void PointAt(Ref<Node> answer, const Node& stage);  // until it rests
   void Rest();
-  bool isBusy() const { return node().active(); }
+  bool isBusy() const { return node().active() || showing.running(); }
   bool isPressing() const;  // a finger that did the same would be down
 
  private:
@@ -22,6 +22,7 @@ class HelpingHand : public Component {
     bool isDown;  // once it is there
   };
   void Appear(Vec place);
+  Routine PressBeside(std::vector<Ref<Node>> choices, Ref<Node> stage);
   Routine Follow(std::vector<Step> steps);
   Routine showing;
   Tween pulse, moving;

@@ -92,9 +92,9 @@ static float favour(Vec place, const std::vector<Patch>& choices) {
   return ways.size() > 1 ? ways[1] - ways[0] : 0;
 }
 
-// A grid of places, and the middles of the gaps between choices.
-static constexpr float gridStep = 20;
+// A grid of places, and the middles of the gaps between choices, where none is nearer than the other.
 static std::vector<float> stopsAlong(float Vec::*axis, float from, float to, std::vector<Patch> choices) {
+  constexpr float gridStep = 20;
   std::vector<float> stops;
   for (float stop = from; stop <= to; stop += gridStep) stops.push_back(stop);
   std::ranges::sort(choices, {}, [=](const Patch& choice) { return choice.middle.*axis; });
@@ -107,10 +107,11 @@ static std::vector<float> stopsAlong(float Vec::*axis, float from, float to, std
 }
 
 std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
-  constexpr float fromChoices = 6, fromOthers = 24;                                // whatever else can be touched
-  const Vec lowest = {-600, std::max(-300.f, lowestTip())}, highest = {570, 220};  // below the question
+  const Vec toFinger = fromFingertip * 0.5f;                    // a child sees the whole finger, not its tip alone
+  constexpr Vec fromChoices = {12, 18}, fromOthers = {24, 24};  // whatever else can be touched
+  const Vec lowest = Vec{-600, std::max(-300.f, lowestTip())} + toFinger, highest = {570, 200};  // below the question
   constexpr Vec halfHand = {54, 54};
-  constexpr float costOfThings = 4, costOfAway = 20, costOfFavour = 1000;
+  constexpr float costOfThings = 4, costOfChoices = 1, costOfAway = 20, costOfFavour = 1000, hardlyNearer = 3;
   std::vector<Patch> touches, things, choices;
   findTouches(stage, stage.frame(), touches);
   findThings(stage, nullptr, stage.frame(), things);
@@ -133,22 +134,27 @@ std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node
     high = {std::max(high.x, choice.middle.x + choice.half.x), std::max(high.y, choice.middle.y + choice.half.y)};
   }
 
+  const auto isTouching = [&](Vec place) {
+    return std::ranges::any_of(touches, [&](const Patch& touch) {
+      const Vec off = place - touch.middle;
+      const Vec half = touch.half + (isChoice(touch) ? fromChoices : fromOthers);
+      return std::abs(off.x) < half.x && std::abs(off.y) < half.y;
+    });
+  };
+
   std::optional<Vec> best;
   float least = HUGE_VALF;
   const Vec wanted = {(low.x + high.x) / 2, low.y};  // below the middle of them all
   const std::vector<float> rows = stopsAlong(&Vec::y, lowest.y, highest.y, choices);
   for (const float x : stopsAlong(&Vec::x, lowest.x, highest.x, choices)) {
     for (const float y : rows) {
-      const Vec tip = {x, y};
-      if (std::ranges::any_of(touches, [&](const Patch& touch) {
-            const Vec off = tip - touch.middle;
-            const float apart = isChoice(touch) ? fromChoices : fromOthers;
-            return std::abs(off.x) < touch.half.x + apart && std::abs(off.y) < touch.half.y + apart;
-          }))
-        continue;
+      const Vec finger = {x, y}, tip = finger - toFinger;
+      const Patch hand = {tip + fromFingertip, halfHand};
+      const Vec pressed = tip + fromFingertip * 0.25f;  // a hand that is down is that much smaller
+      if (isTouching(tip) || isTouching(pressed)) continue;
       const float cost = costOfAway * distanceBetween(tip, wanted) +
-                         costOfFavour * std::max(0.f, favour(tip, choices) - gridStep) +
-                         costOfThings * hidden({tip + fromFingertip, halfHand}, things);
+                         costOfFavour * std::max(0.f, favour(finger, choices) - hardlyNearer) +
+                         costOfChoices * hidden(hand, choices) + costOfThings * hidden(hand, things);
       if (cost < least) {
         least = cost;
         best = tip;

@@ -341,6 +341,7 @@ class Copycat {
     play.run(0.5);
   }
   Vec tip() const { return inCanvas(fromFingertip * -1); }
+  Vec finger() const { return inCanvas(fromFingertip * -0.5f); }  // what a child sees pointing
   bool isWhole() const {
     constexpr float half = 48;
     const Vec off = inCanvas({}), edge = Screen::size() * 0.5f;
@@ -393,8 +394,8 @@ float distanceTo(const Node& control, Vec place) {
 }
 
 // It presses a key, or free ground that is no nearer to one choice than to another.
-void expectNoFavour(const Child& child, Vec tip, const std::string& mayTake) {
-  constexpr float hardlyNearer = 32;
+void expectNoFavour(const Child& child, Vec tip, Vec finger, const std::string& mayTake) {
+  constexpr float hardlyNearer = 14, ofTheWay = 0.3f;  // the tip of a pressed hand moves by as much
   const Node* touched = Input::hit(tip);
   while (touched && !touched->has<Touch>()) touched = touched->parent();
   const Child::Nodes open = child.open();
@@ -403,12 +404,16 @@ void expectNoFavour(const Child& child, Vec tip, const std::string& mayTake) {
     return;
   }
   if (touched && Input::touchOf(*touched) && !Input::touchOf(*touched)->selectable()) return;  // a key
-  std::vector<std::pair<float, std::string>> ways;
-  for (const Ref<Node>& choice : open) ways.emplace_back(distanceTo(*choice, tip), choice->name());
-  std::ranges::sort(ways);
-  if (ways.size() < 2) return;
-  EXPECT_LE(ways[1].first - ways[0].first, hardlyNearer)
-      << "it favours " << ways[0].second << " over " << ways[1].second;
+  if (open.size() < 2) return;
+  const auto favour = [&](Vec place) {  // how plainly it is nearer to one choice than to any other, and to which
+    std::vector<std::pair<float, std::string>> ways;
+    for (const Ref<Node>& choice : open) ways.emplace_back(distanceTo(*choice, place), choice->name());
+    std::ranges::sort(ways);
+    const float nearer = ways[1].first - ways[0].first - ofTheWay * ways[0].first;
+    return std::pair(nearer, ways[0].second + " over " + ways[1].second);
+  };
+  const auto [nearer, which] = std::min(favour(tip), favour(finger));
+  EXPECT_LE(nearer, hardlyNearer) << "it favours " << which;
 }
 
 TEST_P(GameHand, IsWholeAndFavoursNoChoice) {
@@ -420,7 +425,7 @@ TEST_P(GameHand, IsWholeAndFavoursNoChoice) {
     if (!copycat.waitForHand(longestOpening)) return;
     bool wasDown = false, isWhole = true;
     copycat.watch([&](bool isDown) {
-      if (isDown && !wasDown) expectNoFavour(child, copycat.tip(), ways.handTakes);
+      if (isDown && !wasDown) expectNoFavour(child, copycat.tip(), copycat.finger(), ways.handTakes);
       wasDown = isDown;
       isWhole = isWhole && copycat.isWhole();
     });

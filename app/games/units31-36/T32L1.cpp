@@ -193,12 +193,13 @@ struct GamePrimaryT32L1 : LessonGame {
     tips = after(untilTip, [this] { tips = Tips(); });
   }
 
-  // Above the middle of the row, which marches on.
+  // Above the gap beside the middle soldier, as they march on.
   void ShowWhereToPress() {
     constexpr float abovePlates = 118, marched = 25;
     const float first = node().frame().in(curLevel->soldiers.front()->worldPosition()).x;
     const float last = node().frame().in(curLevel->soldiers.back()->worldPosition()).x;
-    stroke = {{(first + last) / 2 + std::copysign(marched, curLevel->targetPosX), abovePlates}};
+    const float halfStep = (last - first) / (2 * float(curLevel->soldiers.size() - 1));
+    stroke = {{(first + last) / 2 + halfStep + std::copysign(marched, curLevel->targetPosX), abovePlates}};
   }
 
   Routine CorrectResult() {
