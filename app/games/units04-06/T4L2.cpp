@@ -35,6 +35,8 @@ struct GamePrimaryT4L2 : CurtainGame {
     const auto price = [&](const std::string& board, int lowest, int highest) {
       const int yuan = Random::between(lowest, highest);
       goods.child(board + "/Text").get<Text>().text = std::to_string(yuan);
+      for (Node* one : goods.children())
+        if (const Ref<Node> dots = one->find(board + "Dots")) dots->child("dots").showOnly(yuan - 1);
       return yuan;
     };
     if (round < 3) {

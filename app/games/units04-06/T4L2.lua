@@ -1,5 +1,5 @@
 -- The shop's counter: goods with their prices, a tray for the money, the till; in front of it the child's purse.
-local props, money, curtain = include "props", include "money", include "curtain"
+local props, money, curtain, dots = include "props", include "money", include "curtain", include "dots"
 local box, soft, lit, shape = props.box, props.soft, props.lit, props.shape
 
 local stock = { "canned-food", "beverage-box", "jar", "honey-pot", "glass-of-milk" }
@@ -24,7 +24,8 @@ local purse = shape(700, 156, soft(box(0, 0, 700, 156, 34, lit("#B9764A"))),
   box(0, -2, 676, 130, 26, "none", 'stroke="#FFE3C2" stroke-width="3" stroke-dasharray="10 8"'))
 
 local function goods(name, x, tag)
-  return node { x = x, node { "daoju", pic = name, size = 186, y = 84, anim = "enter" }, money.tag { tag, y = -46, anim = "enter" } }
+  return node { x = x, node { "daoju", pic = name, size = 186, y = 84, anim = "enter" }, money.tag { tag, y = -46, anim = "enter" },
+    node { tag .. "Dots", y = -116, anim = "enter", dots(14, 150) } }
 end
 
 local voices = { "两样一共几块钱？付好了，按绿色的对勾！" }

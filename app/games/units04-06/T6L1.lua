@@ -10,7 +10,11 @@ local things = {
   luzhang = { "路障", "construction" },
   guochan = { "锅铲", drawn(aslant(box(0, 0, 10, 60, 4, "stone"), box(0, 44, 18, 56, 8, "wood"), box(0, -40, 56, 56, 10, lit("stone")),
     stroke("M-14 -54 v28 M0 -54 v28 M14 -54 v28", "white", 5))) },
-  shoutao = { "手套", "gloves" },
+  shoutao = { "手套", drawn(times(2, function(i)
+    return move(i * 58 - 87, i * 10 - 15, turn(i * 24 - 36, 0, 0,
+      path(("M-22 12 V-30 Q-22 -46 -6 -46 H8 Q22 -46 22 -30 V12z M%d -6 q%d -26 %d 6 l%d 14z"):format(i * 44 - 66, i * 24 - 36, i * 40 - 60, 66 - i * 44), lit(red), edge(red, 6)),
+      stroke("M-8 -44 V-22 M8 -44 V-22", deep(red, .35), 4), box(0, 32, 60, 36, 9, lit("sun")), box(0, 32, 60, 9, 0, "white")))
+  end)) },
   shuiguan = { "水管", drawn(stroke("M-6 4 a8 8 0 1 1 8 8 a20 20 0 1 1 18 -26 a34 34 0 1 1 -50 -20 M-30 -34 Q0 -62 34 -46", red, 11),
     turn(20, 44, -42, path("M30 -52 L62 -47 V-37 L30 -32z", "sun", edge("sun", 4))), art("droplet", 58, -8, 28)) },
   jinglin = { "警铃", drawn(box(0, 40, 50, 40, 8, "stone"), stroke("M10 44 Q52 44 54 10", "stone", 6), circle(54, 6, 9, "soft"),

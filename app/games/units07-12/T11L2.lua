@@ -49,20 +49,20 @@ local function suspect(it, k)
     return move(i * 150 - 120, i % 2 * 26 + 6, zoom(1.12, turn(i % 2 * 30 - 5, 50, 50, soles[name]("#7A4A2E"))))
   end)) }
   local sole = picture(104, 104, circle(52, 52, 50, "paper", edge("line", 4)) .. move(15, 15, zoom(.74, soles[name](it[2]))), { pad = 4 })
-  return animals.standing { name, size = 220, h = 290, x = (k - 2.5) * 290, clips = sobs,
+  return animals.standing { name, size = 220, h = 290, x = (k - 2.5) * 270 + 64, clips = sobs,
     node { pic = sole, x = 62, y = -110 }, node { "tears", pic = tears, x = -30, y = 60, off = true, anim = "pop" } }
 end
 local rows = each(suspects, function(four, i) return node { tostring(i - 1), off = true, y = -150, each(four, suspect) } end)
 
 local sand = picture(720, 164, group(clay { rim = 6, drop = 6 }, rect(0, 0, 720, 164, 60, down("#FBE7B8", "#F0CF8E")))
   .. art("shortcake", 96, 80, 116) .. circle(160, 118, 5, "#FFFFFF") .. circle(174, 104, 4, "pink"), { pad = 20 })
-local station = picture(1600, 720, room("#BFD9F7", "#B9AEE0", 576) .. wide_window(1010, 150, 400, 200) .. potted(1400, 572, 150, "sky"))
-local desk = picture(192, 80, group(clay { rim = 5, drop = 5 }, rect(0, 0, 192, 24, 11, "#5F7FD6"), path("M20 22 H172 L148 80 H44z", "#7FA0EE"))
-  .. path(star_path(96, 48, 17), "sun"), { pad = 14 })
+local station = picture(1600, 720, room("#BFD9F7", "#B9AEE0", 576) .. wide_window(1190, 150, 230, 200))
+local desk = picture(160, 280, group(clay { rim = 5, drop = 5 }, rect(16, 22, 128, 250, 8, "#7FA0EE"), rect(0, 0, 160, 28, 12, "#5F7FD6"),
+  rect(6, 256, 148, 24, 8, "#5F7FD6")) .. path(star_path(80, 110, 32), "sun"), { pad = 14 })
 
 local scene = lesson {
   theme = "city", intro = "谁偷吃了蛋糕？看看脚印！", ask = ask, friend = "blueberry", voices = voices, sounds = animals.sounds(),
-  node { pic = desk, x = -500, y = 8 }, node { pic = animals.pic("jingcha", 180), x = -500, y = 130, anim = "breathe" },
+  node { pic = animals.pic("jingcha", 180), x = -548, y = 104, anim = "breathe" }, node { pic = desk, x = -548, y = -112 },
   node { "footPrint", y = 1000, run = animals.acts(), node { pic = sand, y = -20 }, node { "trails", y = -20, trails } },
   node { "animals", y = -1000, rows },
 }

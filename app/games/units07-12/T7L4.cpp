@@ -27,8 +27,11 @@ struct GamePrimaryT7L4 : StageChoiceGame {
 
   const TimeOfDay& now() const { return times[gameLayer - 1]; }
 
+  bool isLast() const { return !IsPk() && gameLayer == roundCount; }
+
   Routine StartGame(int) override {
-    tipMaxTime = untilTip - 1;  // they count from the last bottle's entry, a second before the choice opens
+    if (isLast()) pace.next = 7;  // for what is said at the end
+    tipMaxTime = untilTip - 1;    // they count from the last bottle's entry, a second before the choice opens
     bgs->Next();
     StartLoop(now().sound);
     Say("T7L4BigPicEnter");
@@ -65,6 +68,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
     if (IsPk() || gameLayer < roundCount) SlideOut(node(time.picture));
     co_await at(3.9);
     Hush(time.sound);
+    if (isLast()) Say("T7L4OnlyFromParents");
   }
 
   Routine Swallow(Ref<Node> pill) {

@@ -63,7 +63,7 @@ end
 local function wall(c, floor) return node { pic = props.room(c, floor) } end
 return props.on(props.surgery(), lesson {
   theme = "classroom", intro = "妈妈来喂药啦，现在该拿哪一瓶？", friend = "blueberry",
-  sounds = { T7L4MoBG = "EffectMeadow", T7L4MiddBG = "EffectForest", T7L4NightBG = "EffectPond", T7L4BigPicEnter = "EffectWhoosh",
+  voices = { T7L4OnlyFromParents = "药要大人给，才能吃！" }, sounds = { T7L4MoBG = "EffectMeadow", T7L4MiddBG = "EffectForest", T7L4NightBG = "EffectPond", T7L4BigPicEnter = "EffectWhoosh",
     T7L4ChoiceItem = "EffectPop", T7L4AllQuit = "EffectDiu", T7L4ChoiceItemDisappear = "EffectCardFly" },
   node { "bgs", run = { Backgrounds = {} }, wall("#CDF1E8", "#A9D4F2"), wall("#FFDDE6", "#F5C9A0"), wall("#D6E6FF", "#B9E3C9") },
   node { x = 24, y = -54, scale = .85, each(times_of_day, room),

@@ -12,9 +12,9 @@ local foods = setmetatable({
 
 -- A slot: what belongs there, its place, its turn. `zoom` brings a stage's two places a good way apart on the board.
 local stages = {
-  { cook = "orange", items = { "yumi", "yu", "xianggu" }, zoom = .66, { "yu", -480, 171, 21.286 }, { "yumi", -736, -87, 169 } },
+  { cook = "orange", items = { "yumi", "yu", "xianggu" }, zoom = .66, { "yu", -480, 171, 21.286 }, { "yumi", -736, -87, -11 } },
   { cook = "blueberry", items = { "fang", "yuan", "sanjiao" }, zoom = .54, { "yuan", -661, 164, 80 }, { "fang", -470, -170, -100 } },
-  { cook = "plum", items = { "rouchuan", "jichi", "regou" }, zoom = 1.86, { "regou", -764, 8, 140 }, { "jichi", -738, -85, 168 } },
+  { cook = "plum", items = { "rouchuan", "jichi", "regou" }, zoom = 1.86, { "regou", -764, 8, 140 }, { "jichi", -738, -85, -12 } },
 }
 local size, board_x, board_y = 138, 231, 42
 
@@ -41,8 +41,7 @@ local function stage(t, number)
   return {
     node { "stage" .. number, x = -370, y = -90, off = true,
       props.dressed(mascot { friend = t.cook, size = 290, y = 100, arms = "point" }, props.cooks_hat),
-      node { pic = barbecue.grill(380, 150, "coral"), y = -110 },
-      each({ "xia", "qiezi", "xiangchang" }, function(food, i) return node { pic = props.picture(foods[food], 90), x = (i - 2) * 112, y = -70 } end) },
+      node { pic = barbecue.grill(380, 150, "coral"), y = -110 } },
     node { x = board_x - middle_x * t.zoom, y = board_y - middle_y * t.zoom, scale = t.zoom, slot(t[1], 1), slot(t[2], 2) },
     node { "items" .. number, x = board_x, y = -238, each(t.items, function(food, i)
       return props.choice { "choice" .. i .. of, shows = food, drawing = foods[food], size = size / .86, x = (i - 2) * 210 }

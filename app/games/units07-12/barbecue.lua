@@ -4,8 +4,12 @@ local stick = "#E8C99A"
 
 local foods = {
   jitui = props.stock "poultry-leg", qiezi = props.stock "eggplant", shenghao = props.stock "oyster", xia = props.stock "shrimp",
-  yu = props.stock "fish", yumi = props.stock "ear-of-corn", tudou = props.stock "potato", xianggu = props.stock "brown-mushroom",
+  yu = props.stock "fish", tudou = props.stock "potato", xianggu = props.stock "brown-mushroom",
   regou = props.stock "hot-dog",
+  -- Also known by its outline alone: a long cob between two leaves
+  yumi = turn(24, 50, 50, props.drawing(path("M50 2 Q72 10 70 52 Q68 80 50 84 Q32 80 30 52 Q28 10 50 2z", "#FFCB2E"))
+    .. stroke("M41 12 V78 M50 6 V82 M59 12 V78 M33 24 H67 M31 36 H69 M31 48 H69 M32 60 H68", "#E39A12", 2.5)
+    .. props.drawing(path("M50 98 Q10 88 12 40 Q34 52 50 98z", "#4DB84F"), path("M50 98 Q90 88 88 40 Q66 52 50 98z", "#3FA548"))),
   jichi = props.drawing(path("M8 34 Q14 14 34 26 L56 50 Q66 24 92 14 Q98 16 94 26 Q84 44 78 72 Q70 92 48 84 L14 54 Q4 46 8 34z", "#F2A93B"))
     .. stroke("M22 46 l10 -10 M34 58 l10 -10 M48 70 l10 -10", "#A85A1E", 4),
   rouchuan = stroke("M8 92 L92 8", stick, 6) .. props.drawing(times(3, function(i)
