@@ -50,6 +50,23 @@ struct T34L1Level : Component {
     return std::ranges::none_of(correctArr, [&](Ref<Node> other) { return other != block && other->active(); });
   }
 
+  // Right beside the stack, where two blocks meet that reach equally far: a hand there covers and favours neither.
+  Vec BesideTheStack() const {
+    constexpr float touching = 12, apart = 14;
+    Vec place;
+    float least = HUGE_VALF;
+    for (const Ref<Node>& upper : selectBtn) {
+      for (const Ref<Node>& lower : selectBtn) {
+        const float top = lower->position.y + lower->size.y / 2, foot = upper->position.y - upper->size.y / 2;
+        const float ends = upper->position.x + upper->size.x / 2, others = lower->position.x + lower->size.x / 2;
+        if (std::abs(top - foot) > touching || std::abs(ends - others) >= least) continue;
+        least = std::abs(ends - others);
+        place = {std::max(ends, others) + apart, (top + foot) / 2};
+      }
+    }
+    return selectBtn.front()->parent()->frame().out(place);
+  }
+
   // Each block comes to rest on the highest one beneath it, or on the ground.
   void DropBlocks() {
     constexpr float gravity = 3000, heard = 5;
@@ -112,6 +129,7 @@ struct GamePrimaryT34L1 : StepGame {
     co_await curLevel->QuestionEnter();
     isGameStart = true;
     AskTask();
+    stroke = {node().frame().in(curLevel->BesideTheStack())};
     while (true) {
       for (const Ref<Node>& block : curLevel->correctArr)
         if (block->active()) right = block;

@@ -15,7 +15,7 @@ local field = picture(1600, 580, path("M0 30 Q400 -10 800 20 T1600 16 V580 H0z",
   end) .. times(16, function(i) return grass(i * 101 - 30, (i % 3 + 1) * pitch + 23, 20, "#57AE5C") end) .. bush(196, 44, 90, "#5DB55E")
     .. bush(1420, 40, 100, "#5DB55E")
   .. bush(210, 420, 110, "#4FA558") .. bush(1390, 424, 120, "#4FA558") .. grass(420, 410, 40, "#4FA558")
-    .. blossoms { { 330, 400, 24 }, { 1290, 404, 24 } })
+    .. blossoms { { 330, 400, 24 }, { 1290, 404, 24 } }, { pad = 40 })
 -- Each hero guards the gate at the end of a path.
 local gate = picture(190, 92, oval(72, 72, 62, 17, "#FFF3C9", edge("#D9A35C", 5)) .. group(clay { rim = 4, drop = 2 },
   rect(142, 30, 30, 12, 5, "#E8B070"), rect(142, 54, 30, 12, 5, "#E8B070"), path("M134 80 V22 L143 10 L152 22 V80z M164 80 V22 L173 10 L182 22 V80z", "wood")),

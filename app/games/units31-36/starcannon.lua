@@ -31,8 +31,9 @@ local battered = {
   gongji_po = { mood = "sorry", armR = { 0, 0, .2, 150, .5, 0 } },
   siwang_po = { mood = "sorry", turn = { 0, 0, 1.2, 720 }, scale = { 0, 1, 1.2, .3 }, x = { 0, 0, 1.2, -160 }, alpha = { 0, 1, .8, 1, 1.2, 0 } } }
 
-local function figure(name, caption, y, tone)
-  return panel { w = 170, h = 112, r = 28, x = 538, y = y, label { text = caption, style = "note", y = 30 },
+local function figure(name, art, caption, y, tone)
+  return panel { w = 170, h = 112, r = 28, x = 538, y = y, node { pic = art, size = 38, x = -38, y = 32 },
+    label { text = caption, style = "note", x = 20, y = 30 },
     label { name, text = "0", style = "number", font = 46, color = tone, y = -14 } }
 end
 
@@ -53,7 +54,7 @@ return function(t)
         node { "xue1", y = 2, pic = picture(240, 22, rect(0, 0, 240, 22, 11, "coral")), run = { Picture = { fill = 1 } } } } },
     node { "smaller", x = -185, y = -30, scale = .92, node { pic = tray, x = 294, y = -28 },
       node { "StarParent", y = -1000, board { "board", cell = 84, node { "stars" } } } },
-    figure("scoreText", "得分", 60, "ink"), figure("targetScoreText", "目标", -70, "#C2385A"),
+    figure("scoreText", "star", "得分", 60, "ink"), figure("targetScoreText", "trophy", "目标", -70, "#C2385A"),
     kids_of(t), node { "AddScoreParent" }, wipe { color = "grape" },
   }
 end
