@@ -8,6 +8,8 @@ struct GamePrimaryT40L2 : LayerPuzzle {
   Ref<Node> panel, btns, tangtang_spine, daduilizi_spine;
   FIELDS(LayerPuzzle, btnsTextures, panel, btns, tangtang_spine, daduilizi_spine)
 
+  std::vector<int> order;  // which shape each button shows
+
   Routine SetLevelData() override {
     const Ref<Node> curTopic = panel->children()[size_t(gameIndex)];
     panel->showOnly(curTopic);
@@ -36,7 +38,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
 
   void ShowShapes() {
     const int count = int(btns->children().size());
-    const std::vector<int> order = Random::distinct(count, 0, count - 1);
+    order = Random::distinct(count, 0, count - 1);
     for (size_t i = 0; i < order.size(); ++i) {
       Node &shape = btnsTextures->nth(count * gameIndex + order[i]), &button = *btns->children()[i];
       Picture& icon = button.child("icon").get<Picture>();
@@ -54,7 +56,16 @@ struct GamePrimaryT40L2 : LayerPuzzle {
     GuideBtn(right, ByRemote() ? "T40L2Guide2" : "T40L2Guide3", Aside("点击不可能切出的形状"));
   }
 
+  // The others fade, so that a wrong shape is seen where the scissors have cut it out.
+  void ShowWhereItComesFrom() {
+    const auto button = std::ranges::find(btns->children(), chosen.get());
+    const std::string name = "piece" + std::to_string(order.at(size_t(button - btns->children().begin())) + 1);
+    for (const Ref<Node>& part : childrenOf(panel->nth(gameIndex).child("pieces")))
+      if (part->name() != name) tween(part, 0.4).fadeTo(0.25f).yoyo(4);
+  }
+
   void Judge(bool isRight) {
+    if (!isRight) ShowWhereItComesFrom();
     Staging::pulse(*this, chosen);
     PassGuide();
     tangtang_spine->anim().play(isRight ? "huidazhengque" : "huidacuowu");

@@ -87,7 +87,7 @@ return include "layers" (lesson {
   node { pic = desk, y = -245 }, node { pic = "crayon", size = 90, x = 420, y = -100 }, node { pic = mat, y = 62 },
   node { "panel", y = 64, each(figures, topic) },
   row { "btns", y = -246, gap = 26, each(5, function(i)
-    return card { "btn" .. i, w = 196, h = 196, lip = "teal", node { scale = .52, y = 6, node { "icon", pic = (paper(box(0, 0, 4, 4), "coral")) } } }
+    return card { "btn" .. i, w = 196, h = 196, lip = "teal", node { scale = .52, y = 2, node { "icon", pic = (paper(box(0, 0, 4, 4), "coral")) } } }
   end) },
   node { "btnsTextures", off = true, each(figures, function(figure, layer)
     return each(5, function(i) return node { layer .. "-" .. i, pic = (paper(figure[i + 1], figure[1])) } end)
