@@ -12,7 +12,10 @@ class GamePrimaryT22L3 : public RoundGame {
   Ref<DraggedCopy> drags;
   FIELDS(RoundGame, box, simbolBoard, stone, bg, car, qiao, caidai, drags)
 
-  GamePrimaryT22L3() : RoundGame(4) { countsFeedback = false; }
+  GamePrimaryT22L3() : RoundGame(4) {
+    countsFeedback = false;
+    stroke = {{90, 165}, {-158, 10}};  // from between the signs into the first gap
+  }
 
  private:
   enum Simbol { None = -1, Plus, Minus };
