@@ -10,10 +10,12 @@ end))
 
 -- What was bought and paid is a note above; what is due back, and what lies there of it, is what counts
 local function amount(name, words, sign, x, c, isNote)
-  local h, far = isNote and 66 or 142, isNote and 84 or 104
-  return panel { x = x, y = isNote and 79 or -36, w = 304, h = h, r = 22, color = c, alpha = isNote and .8 or nil,
-    node { pic = sign, size = isNote and 46 or 66, x = -116, y = isNote and 0 or 18 }, label { text = words, style = "head", font = isNote and 26 or 30, x = isNote and -62 or -far, y = isNote and 0 or -42 },
-    label { name, text = "0", style = "number", font = isNote and 38 or 78, x = isNote and 28 or 22, y = isNote and 0 or 4 }, label { text = "元", style = "head", font = isNote and 26 or 34, x = isNote and 104 or 118, y = isNote and 0 or -6 } }
+  if isNote then
+    return panel { x = x, y = 79, w = 304, h = 66, r = 22, color = c, alpha = .85, node { pic = sign, size = 46, x = -112 },
+      label { text = words, style = "head", font = 26, x = -56 }, label { name, text = "0", style = "number", font = 40, x = 34 }, label { text = "元", style = "head", font = 26, x = 94 } }
+  end
+  return panel { x = x, y = -36, w = 304, h = 142, r = 22, color = c, node { pic = sign, size = 64, x = -100, y = 20 }, label { text = words, style = "head", font = 30, x = -100, y = -36 },
+    label { name, text = "0", style = "number", font = 76, x = 24, y = 2 }, label { text = "元", style = "head", font = 34, x = 118, y = -10 } }
 end
 local register = node { x = -280, y = 96, pic = guided.solid(680, 284, rect(0, 0, 680, 284, 36, down("#7C8CF0", "#5F6CD8")),
     rect(16, 16, 648, 244, 26, "#3D3A86")),

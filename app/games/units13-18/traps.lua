@@ -63,7 +63,7 @@ return function(t)
     end) },
     node { "questionPanels", each(4, place) }, parts.sparks("particle", { kind = 4, y = 186 }),
     node { "anqiParent", each(6, function(i) return node { "row" .. 6 - i } end) },
-    node { "player", x = x_of(0, 1), y = rows[1][1], node { pic = parts.figure("bear", "sky", 186), y = 80, anim = "breathe" },
+    node { "player", x = x_of(0, 1), y = rows[1][1], node { pic = parts.figure("bear", "sky", 162), y = 66, anim = "breathe" },
       run = { Anim = { clips = { pao = { y = { 0, 0, .15, 36, .3, 0 }, ease = "thrown" }, beijizhong = { turn = { 0, 0, .2, 0, .5, 80 }, y = { 0, 0, .3, 60, .5, 20 } } } } } },
     node { "answerPanels", each(4, answer) },
     node { "obstacles", off = true, trap("cilun", gear, { loop = true, turn = { 0, 0, .8, 360 }, ease = "even" }),
