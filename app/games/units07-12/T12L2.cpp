@@ -14,7 +14,7 @@ namespace app {
 struct GamePrimaryT12L2 : RoundGame {
   static constexpr Vec waitingPlaces[] = {{0, 185}, {0, -4}, {0, -189}};
   static constexpr float squaredDropRadius = 2 * 72 * 72;
-  static constexpr double showsWhole = 4;
+  static constexpr double showsWhole = 6;  // seconds, of which the picture needs one to come
 
   Ref<Node> zuobeiban, youbeiban;
   Ref<ScreenWipe> front;
