@@ -9,7 +9,7 @@ local cabinet = picture(552, 420, rect(0, 0, 552, 420, 26, "coral", clay { rim =
   return rect(x, y, wide - 8, high - 8, 12, deep("coral", .25)) .. rect(x, y + 4, wide - 8, high - 12, 12, "#FFF6E4")
 end), { pad = 24 })
 local function band(w, h) return picture(w, h, rect(0, 0, w, h, 14, "#FFE14A", 'opacity=".55"')) end  -- a row or column to look at
-local counter = picture(900, 90, rect(20, 20, 860, 70, 0, "wood") .. rect(0, 0, 900, 30, 14, light("wood", .3), clay { rim = 4, drop = 4 }), { pad = 12 })
+local counter = picture(900, 90, oval(450, 92, 446, 9, "#2F7A45", 'opacity=".35"') .. rect(20, 20, 860, 70, 0, "wood") .. rect(0, 0, 900, 30, 14, light("wood", .3), clay { rim = 4, drop = 4 }), { pad = 12 })
 local trembling = { Anim = { clips = { refuse = { x = { 0, 0, .1, 10, .3, -9, .5, 7, .7, -6, .9, 5, 1.1, -4, 1.3, 3, 1.6, -2, 2, 0 } } } } }
 
 return lesson {
