@@ -81,7 +81,7 @@ class GamePrimaryT30L2 : public StepGame {
 
   GamePrimaryT30L2() {
     resultType = ChuangGuan;
-    stroke = {{300, -150}, {-100, -150}};
+    stroke = {{420, -250}, {140, -250}};  // below the saucers
   }
 
   void start() override {
@@ -206,7 +206,7 @@ class GamePrimaryT30L2 : public StepGame {
 
   // Only later must the child look aside for the answer.
   void BringIntoSight(std::vector<int>& numbers) const {
-    constexpr float edge = 520;
+    constexpr float edge = 460;
     std::vector<size_t> inSight;
     for (size_t i = 0; i < curEnemy.size(); ++i)
       if (std::abs(curEnemy[i]->position.x + bg->position.x) < edge) inSight.push_back(i);

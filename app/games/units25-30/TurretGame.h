@@ -174,7 +174,15 @@ class TurretGame : public StickShipGame {
     });
   }
 
+  // Each hit is seen to charge the wave.
+  void SendSpark(const Node& from) {
+    const Ref<Node> spark = node("spark").clone(lasers);
+    spark->setWorldPosition(from.worldPosition());
+    tween(spark, 0.6).worldTo(node("charge").worldPosition()).then([spark] { spark->destroy(); });
+  }
+
   void HitADiji(Enemy& enemy) {
+    if (strength < siege.maxStrength) SendSpark(*enemy.node);
     SetStrength(std::min(strength + 1, siege.maxStrength));
     Explode(enemy);
     if (strength < siege.maxStrength || std::exchange(toldOfWave, true)) return;

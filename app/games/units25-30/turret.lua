@@ -25,7 +25,7 @@ return function(t)
     sounds = { [code .. "JiguangLianxu"] = "EffectRotor", [code .. "Baozha"] = "EffectBurst", [code .. "Jingbao"] = "EffectBell",
       [code .. "Tanchu"] = "EffectSpray" },
     planets.night "far",
-    node { "templates", off = true, node { "jiguang", pic = ray },
+    node { "templates", off = true, node { "jiguang", pic = ray }, node { "spark", pic = "high-voltage", size = 54 },
       node { "enemysTemplate", each({ "pink", "orange", "teal" }, function(c)
         return node { "diji", node { "hull", pic = planets.saucer(c, 96) }, node { "baozha", pic = planets.burst, size = 110, off = true } }
       end) } },
@@ -37,7 +37,7 @@ return function(t)
     halo { "ready", size = 190, at = "bottom right", x = -110, y = 110, off = true },
     steering { keys = { "Attack" } }, planets.stick {},
     label { "frontText", text = "能量波", style = "button", font = 28, edge = { 4, "ink" }, at = "bottom right", x = -110, y = 50 },
-    panel { "power", w = 250, h = 88, r = 24, x = 490, y = 208, node { pic = "high-voltage", size = 62, x = -128, y = 2 }, node { pic = hollows, y = -14 },
+    panel { "power", w = 250, h = 88, r = 24, x = 490, y = 208, node { "charge", pic = "high-voltage", size = 62, x = -128, y = 2 }, node { pic = hollows, y = -14 },
       row { "powerItems", gap = 4, y = -14, each(10, function() return node { pic = cell, off = true } end) },
       label { "chargeTitle", text = "充能中", style = "note", y = 22 },
       label { "changeTitle", text = "能量满啦！", style = "head", font = 26, y = 22, off = true, anim = "pulse" } },
