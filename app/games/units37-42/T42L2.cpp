@@ -75,6 +75,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
     PassGuide();
     for (const Ref<Node>& block : blocks) block->child("select").setActive(false);
     chosen = map;  // the mark stands beside it
+    if (isPass) huliSpine->anim().playThenLoop("hit", "idle");
     if (!isPass) {
       ShowWhatHasNoRoom();
       co_await FoxAttacks();

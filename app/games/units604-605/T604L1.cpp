@@ -285,7 +285,7 @@ class GameViewT604L1 : public IndieGameView {
     number->node().scale = {1, 1, 1};
     tween(number->node(), 0.25).scaleTo(1.2f).yoyo(4);
     if (says) SoundMgr::Instance()->PlayClip("T604L1Sum");
-    co_await seconds(says ? lasts + 1 : lasts);
+    co_await seconds(says ? Sound::length("T604L1Sum") : lasts);
     for (const Ref<MapItemT604L1>& item : round) item->ShowNear(false);
   }
 

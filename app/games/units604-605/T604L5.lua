@@ -66,7 +66,7 @@ end
 
 return include "indiegame" {
   levels = 26, color = "coral", pass = { "T604L5Pass" }, lose = { "T604L5Lose" }, failure = { stopsMusic = true },
-  theme = "night", title = "词语对对碰", art = "fireworks", intro = "把两张牌连成一个词语！", voices = voices,
+  theme = "night", title = "词语对对碰", art = "red-envelope", intro = "把两张牌连成一个词语！", voices = voices,
   sounds = { T604L5Bgm = "BGMReport", T604L5Match = "EffectCurrect2", T604L5Fireworks1 = "EffectPop", T604L5Fireworks2 = "EffectDiu",
     T604L5Pass = "EffectFinishLevel", T604L5Lose = "EffectPKLose" },
   view = node { "GameView", fill = true, off = true,
