@@ -130,7 +130,7 @@ TEST_P(Road, LeadsFromTheFirstStartToStarsThatStay) {
   EXPECT_EQ(Says("Gold/Text"), coins);
   Choose("BtnLevel1");
   EXPECT_TRUE(Sees("btn_1/Stars"));
-  EXPECT_TRUE(Sees(score + " 分")) << robot->player().screen();
+  EXPECT_TRUE(Sees(score + "分")) << robot->player().screen();
   EXPECT_TRUE(errors().empty()) << errors()[0];
 }
 
@@ -152,7 +152,7 @@ TEST_P(Road, ShowsTheResultWithoutTheServiceAndLosesNothing) {
   ASSERT_TRUE(Sees("BtnLevel1"));
   EXPECT_EQ("+" + Says("Gold/Text"), coins);
   Choose("BtnLevel1");
-  EXPECT_TRUE(Sees(score + " 分")) << robot->player().screen();
+  EXPECT_TRUE(Sees(score + "分")) << robot->player().screen();
 }
 
 TEST_P(Road, AUnitsStarsFollowFromTheScoresJustPlayed) {
