@@ -74,7 +74,7 @@ return lesson {
   voices = { T32L2Remember = "记住电线怎么走！", T32L2PassLevel = "小伙伴得{de2}救啦！" },
   sounds = { T32L2SmallPictureEnter = "EffectPop", T32L2OpenLaolong = "EffectLift", T32L2Rotate = "EffectCardTurn",
     T32L2Electric = "EffectPkSearchIn", T32L2CaiDai = "EffectGift", T32L2kgAnswerIsCorrect = "EffectGiggle" },
-  castle.hall("#8C7CCB", 630, true),
+  castle.hall("#8C7CCB", 630, {}),
   node { "parts", off = true, console, node { "cages", each({ "rabbit", "duck", "pig" }, cage) },
     node { "empty", pic = cell(rect(3, 3, 114, 114, 16, "#8F80CC"), rect(9, 9, 102, 102, 12, "#A99CD8"),
       rect(19, 19, 82, 82, 9, "#B6AAE0"), times(4, function(i) return circle(i % 2 * 74 + 23, i // 3 * 74 + 23, 4, "#8F80CC") end)) },

@@ -47,7 +47,7 @@ return lesson {
     T32L5TangTangAttack = "EffectDrum", T32L5DoorT32L5 = "EffectLift", T32L5GuoZaiCorrect = "EffectGiggle", T32L5JiangJunCorrect = "EffectJump",
     T32L5MiMiLeCorrect = "EffectGift", T32L5BosAttack = "EffectHorn", T32L5GuoZaiError = "EffectSob", T32L5XiaoXingError = "EffectDrop",
     T32L5MiMiLeError = "EffectWhoosh", T32L5ShuiGuanSui = "EffectCrash", T32L5ShuiHua = "EffectSplash" },
-  node { "sceneBg", castle.hall("#58B8B0", 640, true),
+  node { "sceneBg", castle.hall("#58B8B0", 640, {}),
     node { "tielong", y = 640, node { pic = cage, y = -36 },
       node { "longZiPersonList", each({ { "xiaoxing_spine", "bear" }, { "mimile_spine", "rabbit" }, { "guozai_spine", "orange" } }, captive) },
       node { "qian_spine", pic = bars, y = -246, run = { Anim = { clips = { daiji = { x = { 0, 0 } }, kai = { scaleY = { 0, 1, .4, .1 }, y = { 0, 0, .4, 68 } } } } } } },

@@ -49,7 +49,7 @@ return lesson {
     PrimaryIntroduceT33L2_4 = "钟面上有十二个数字，十二在最上面。",
     PrimaryIntroduceT33L2_5 = "哪个钟和左边的时间一样？" },
   sounds = { T33L2ShowTime = "EffectBell", T33L2ZhongRotate = "EffectWhoosh", T33L2OpenDoor = "EffectGift" },
-  castle.hall("#6FA8E8", 624, true),
+  castle.hall("#6FA8E8", 624, {}),
   node { "men", y = -158, each(3, function(i)
     return node { "men" .. i, x = at(i), pic = frame_pic, scale = .85,
       node { pic = friend(friends[i], 150, { mood = "cheer", arms = "up" }), y = -42 },

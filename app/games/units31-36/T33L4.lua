@@ -38,7 +38,7 @@ return lesson {
     PrimaryIntroduceT33L4_3 = "秒针最细，是哪一根？", PrimaryIntroduceT33L4_4 = "圆圈里应该是几？", PrimaryIntroduceT33L4_5 = "现在是几点几分？" },
   sounds = { T33L4TextureEnter = "EffectWhoosh", T33L4TextureOut = "EffectCardFly", T33L4Click = "EffectClink", T33L4zhongSheng = "EffectBell",
     T33L4NvWangCorrect = "EffectGiggle", T33L4NvWangError = "EffectSob", T33L4ZhiZhenZhuan = "EffectLottoTable" },
-  castle.hall("#F08CB4", 520),
+  castle.hall("#F08CB4", 520, { 852 }),
   puppet { "nvWang", kind = "queen", size = 330, x = 390, y = -40 }, shelf, clock,
   node { "flying", label { "MoveText", text = "1", style = "head", font = 44, off = true } },
 }

@@ -7,21 +7,21 @@ local function bricks(top, bottom, c)
   end)
 end
 
--- A hall of that colour; its floor begins so far from the top. A bare one has no windows and torches, which would stick
--- out behind what hangs on its wall.
-function castle.hall(c, floor, bare)
+-- A hall of that colour; its floor begins so far from the top. `windows`: their left sides, where usual windows, torches
+-- and banners would stick out behind what hangs on the wall.
+function castle.hall(c, floor, windows)
   local function banner(x) return path(("M%d 0 h84 v250 l-42 -34 l-42 34z"):format(x), deep(c, .25)) .. path(star_path(x + 42, 160, 22), "#FFE766") end
   local function arch(x)
     local hole = ("M%g 470 V250 a56 60 0 0 1 112 0 V470z"):format(x)
     return path(hole, deep(c, .12), edge(deep(c, .12), 22)) .. path(hole, down("#8FB4F7", "#FFD9C4", "#FFF0D0"))
-      .. oval(x + 56, 472, 54, 40, light(c, .1)) .. stroke(("M%g 196 V470 M%g 300 h112 M%g 384 h112"):format(x + 56, x, x), deep(c, .12), 7)
+      .. path(("M%g 470 A56 42 0 0 1 %g 470z"):format(x, x + 112), light(c, .1)) .. stroke(("M%g 196 V470 M%g 300 h112 M%g 384 h112"):format(x + 56, x, x), deep(c, .12), 7)
       .. rect(x - 22, 466, 156, 18, 7, light(c, .35))
   end
   local function torch(x) return shine(x, 300, 130, "#FFE0A0", .8) .. path(("M%g 322 Q%g 296 %g 270 Q%g 300 %g 322z"):format(x - 14, x - 18, x + 3,
     x + 20, x + 14), down("#FFF3A0", "orange")) .. path(("M%g 322 h32 l-9 48 h-14z"):format(x - 16), across("#C98A52", "#8A5636")) end
   return vista("hall", rect(0, 0, 1600, 720, 0, down(light(c, .5), light(c, .72))) .. bricks(0, floor, "white")
     .. oval(800, 320, 520, 300, glow({ "white", 0, .55 }, { "white", 1, 0 }))
-    .. (bare and "" or arch(282) .. arch(1206) .. torch(444) .. torch(1156) .. banner(176) .. banner(1340))
+    .. (windows and place(windows, arch) or arch(282) .. arch(1206) .. torch(444) .. torch(1156) .. banner(176) .. banner(1340))
       .. rect(0, floor, 1600, 720 - floor, 0, down(light(c, .25), c)) .. rect(0, floor - 6, 1600, 14, 0, deep(c, .2))
     .. times(9, function(i) return stroke(("M%g %g L%g 712"):format(800 + (i - 5) * 190, floor + 10, 800 + (i - 5) * 260), deep(c, .2), 4,
       'opacity=".35"') end))

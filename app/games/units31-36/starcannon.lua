@@ -44,7 +44,7 @@ return function(t)
     voices = { PrimaryIntroduceT32L4_1 = ask },
     sounds = { T32L4PoSui = "EffectClink", T32L4KaiPao = "EffectDrum", T32L4NvWuBeAttack = "EffectHit", T32L4NvWuDead = "EffectPKLose",
       T32L4NvWuAttack = "EffectGiggle" },
-    castle.hall("#7F8FE0", 660, true),
+    castle.hall("#7F8FE0", 660, {}),
     node { "templates", off = true, label { "addScoreText", text = "+50", style = "button", font = 52, color = "sun" },
       node { "starPrefabList", each({ { "#C4202E", 5, .5 }, { "#FFD83A", 4, .45 }, { "#4DB868", 6, .6 }, { "#45AEFF", 8, .7 }, { "#6A2FC0", 3, .48 } }, star_of) } },
     node { "left", x = -70, cannon,
