@@ -20,12 +20,18 @@ end
 
 local rock = picture(96, 80, path("M2 80 L10 32 L36 4 L72 12 L92 48 L94 80z", "#6E6690", edge("#6E6690", 6) .. " " .. clay { rim = 6, drop = 3 })
   .. stroke("M36 22 L48 42 L40 62 M48 42 L70 46", "#4E4670", 4), { pad = 12 })
+local disc = picture(78, 78, circle(39, 39, 37, "paper", drop(4, 5, .2)), { pad = 8 })
+local function comb(y)
+  return group(clay { rim = 5, drop = 3 }, times(4, function(i)
+    local w = ({ 56, 86, 100, 72 })[i]
+    return rect(55 - w / 2, y + 25 * i, w, 30, 15, i % 2 == 0 and "#F5A623" or "sun")
+  end)) .. circle(55, y + 92, 11, "#7A4A2C")
+end
 local hive = picture(110, 590, stroke("M55 0 V490", "#4E9A45", 8)  -- so long that it hangs from a tablet's upper edge
   .. times(7, function(i) return oval(55 + (i % 2 * 2 - 1) * 15, i * 66 - 12, 15, 8, "leaf") end)
-  .. group(clay { rim = 5, drop = 3 }, times(4, function(i)
-    local w = ({ 56, 86, 100, 72 })[i]
-    return rect(55 - w / 2, 460 + 25 * i, w, 30, 15, i % 2 == 0 and "#F5A623" or "sun")
-  end)) .. circle(55, 552, 11, "#7A4A2C"), { pad = 10 })
+  .. comb(460), { pad = 10 })
+-- Beside each key stands what it is for.
+local function meant(where, x, pic) return node { at = "bottom " .. where, x = x, y = 88, pic = disc, node { pic = pic, scale = .52 } } end
 local bubble = picture(104, 104, circle(52, 52, 50, "#FFFFFF", 'fill-opacity=".6" ' .. edge("sky", 4)) .. art("key", 52, 52, 74), { pad = 4 })
 local flag = picture(150, 250, group(clay { rim = 4, drop = 3 }, rect(4, 0, 12, 250, 6, "wood"), path("M16 8 L146 56 L16 108z", "#F5402F"))
   .. path(star_path(58, 57, 22), "sun"), { pad = 10 })
@@ -68,6 +74,7 @@ return function(t)
     progress { "way", w = 560, h = 24, y = -300, node { pic = flag, w = 39, h = 65, x = 300, y = 20 } },
     steering { keys = { { "Up", at = "bottom right", x = -100, y = 88, w = 130, h = 120, color = "orange" },
       { "Down", x = 100, y = 88, w = 130, h = 120, color = "sky" } } },
+    meant("right", -206, rock), meant("left", 206, picture(110, 130, comb(-20), { pad = 4 })),
     stage.count_in { "Go321", y = 60 }, kids_of(t),
   }
 end
