@@ -48,6 +48,7 @@ class PlanetHopGame : public StepGame {
 
   void late() override {
     if (seatedOn) Seat();
+    spaceShip->child("aim").setActive(IsControl());  // while a tap lets it go
   }
 
   void TakeStar(Node& star) {

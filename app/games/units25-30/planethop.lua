@@ -6,6 +6,8 @@ local twinkle = picture(20, 20, path(star_path(10, 10, 10, .35, 4), "#FFF3B0"))
 local mist = picture(1600, 960, place({ { 420, 330, 400, "#FF8FD0" }, { 1130, 300, 420, "#5FD0FF" }, { 760, 690, 460, "#B08CFF" } }, function(p)
   return oval(p[1], p[2], p[3], 200, glow({ p[4], 0, .34 }, { p[4], 1, 0 })) end))
 local pull = picture(330, 330, circle(165, 165, 160, "none", 'stroke="#FFF" stroke-width="4" stroke-dasharray="4 18" stroke-linecap="round" opacity=".55"'))
+-- Where the ship would fly, while a tap lets it go
+local aim = picture(40, 230, times(6, function(i) return circle(20, 250 - i * 40, 10 - i, "#FFF3B0", ('opacity="%g"'):format(1 - i * .12)) end))
 local hole = fleet.whirl(330, "#12052E", "#B04CE8")
 
 return function(t)
@@ -27,7 +29,7 @@ return function(t)
     end) },
     node { "starEffect", off = true, run = fleet.moves({ baozha = { alpha = { 0, 1, 1, 0 } } }, { Particles = { kind = 0, count = 14 } }) },
     node { "space", scale = .85, y = -50, node { "level", x = 0 },
-      node { "spaceShip", off = true, run = fleet.moves { shanshuo = fleet.blink },
+      node { "spaceShip", off = true, run = fleet.moves { shanshuo = fleet.blink }, node { "aim", pic = aim, y = 196, off = true },
         node { "pilot", pic = friend("blueberry", 90, { mood = "happy", arms = "up", ground = false }), x = 74, y = -4, off = true, anim = "pop" }, node { pic = fleet.ship(116), y = 12 } } },
     pill { "progress", id = "landings", text = "0 / 19", art = "ringed-planet", w = 200, h = 56, font = 32, at = "top left", x = 126, y = -152 },
     node { "effects", x = 0 }, steering {}, node { "touchPanel", fill = true, run = { TestClick = {} } }, node { "front", run = { ScreenWipe = {} } },
