@@ -10,6 +10,7 @@ static constexpr float pressed = 0.75f;  // its size while it is down
 
 void HelpingHand::Appear(Vec place) {
   node().toFront();
+  node().alpha = 1;
   node().setActive(true);
   node().setWorldPosition(place);
 }
@@ -26,13 +27,18 @@ bool HelpingHand::isPressing() const { return isBusy() && node().scale.x < (1 + 
 
 void HelpingHand::Press(std::vector<Ref<Node>> choices, Ref<Node> stage) {
   Rest();
+  node().alpha = 0;  // it waits unseen
+  node().setActive(true);
   showing = PressBeside(std::move(choices), stage);
 }
 Routine HelpingHand::PressBeside(std::vector<Ref<Node>> choices, Ref<Node> stage) {
   constexpr double growing = 0.5;  // seconds, in which the last choices come in
   co_await seconds(growing);
   const std::optional<Vec> place = placeBeside(choices, *stage);
-  if (!place) co_return;
+  if (!place) {
+    node().setActive(false);
+    co_return;
+  }
   Appear(*place);
   std::vector<Step> steps;
   for (const bool isDown : {true, false, true, false}) steps.push_back({*place, isDown});

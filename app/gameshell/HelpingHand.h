@@ -13,7 +13,7 @@ class HelpingHand : public Component {
   void Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>& keys, const Node& stage);
   void PointAt(Ref<Node> answer, const Node& stage);  // until it rests
   void Rest();
-  bool isBusy() const { return node().active() || showing.running(); }
+  bool isBusy() const { return node().active(); }
   bool isPressing() const;  // a finger that did the same would be down
 
  private:

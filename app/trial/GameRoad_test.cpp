@@ -349,7 +349,7 @@ class Copycat {
   }
 
  private:
-  bool isShown() const { return hand->active(); }
+  bool isShown() const { return hand->active() && hand->alpha > 0; }
   Vec inCanvas(Vec fromMiddle) const {
     const Frame& scene = play.game->node().frame();
     return scene.out(scene.in(hand->worldPosition()) + fromMiddle) * World::unit;
@@ -357,6 +357,12 @@ class Copycat {
   GamePlayer& play;
   Ref<Node> hand;
 };
+
+// The tests below pass over games that need no hand; this one has to show it.
+TEST(HelpingHand, ComesToAChildThatListens) {
+  GamePlayer play("T1L3", {.listens = true});
+  EXPECT_TRUE(Copycat(play).waitForHand(20));
+}
 
 using GameHand = GameTest;
 
