@@ -34,11 +34,11 @@ local plate = picture(200, 46, group(clay { rim = 6, drop = 8 }, rect(46, 22, 10
   path("M0 4 H200 Q190 36 150 36 H50 Q10 36 0 4z", down("#FF8E9C", "coral")), rect(-2, 0, 204, 12, 6, "#FFFFFF")),
   { pad = 16 })
 
--- Each food comes down a glass chute, out of a hood of its own colour
-local function chevron(i) return stroke(("M72 %d l30 24 l30 -24"):format(i * 130 - 40), "#FFFFFF", 9, 'opacity=".22"') end
-local stripe = picture(lane, 640, rect(0, 0, lane, 640, 34, down("#3B4FB8", "#5E86E8", "#8FB6FF"))
-  .. rect(20, 30, 14, 560, 7, "#FFFFFF", 'opacity=".2"') .. rect(lane - 30, 30, 7, 560, 3, "#FFFFFF", 'opacity=".16"')
-  .. rect(3, 3, lane - 6, 634, 31, "none", edge("#E3ECFF", 6)) .. times(4, chevron))
+-- Each food comes down a clear glass chute, out of a hood of its own colour; the kitchen shows behind it
+local function chevron(i) return stroke(("M72 %d l30 24 l30 -24"):format(i * 130 - 40), "#7FA6E8", 9, 'opacity=".3"') end
+local stripe = picture(lane, 640, rect(0, 0, lane, 640, 34, down({ "#DCEBFF", 0, .92 }, { "#F4FAFF", 1, .72 }))
+  .. rect(20, 30, 14, 560, 7, "#FFFFFF", 'opacity=".8"') .. rect(lane - 30, 30, 7, 560, 3, "#FFFFFF", 'opacity=".7"')
+  .. rect(3, 3, lane - 6, 634, 31, "none", edge("#9CC4FF", 6)) .. times(4, chevron))
 local function hood(c)
   return picture(lane + 6, 64, group(clay { rim = 6, drop = 6 },
     path(("M14 0 H%g L%g 46 Q%g 58 %g 58 H18 Q0 58 2 46z"):format(lane - 8, lane + 4, lane + 6, lane - 12), down(light(c, .3), c)))

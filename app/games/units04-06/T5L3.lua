@@ -1,5 +1,5 @@
 -- A child wants to go out. The window shows the season, and two garments hang in the wardrobe.
-local props = include "props"
+local props, puppet = include "props", include "puppets"
 local box, soft, lit, shape, thing = props.box, props.soft, props.lit, props.shape, props.thing
 local W, H = 330, 340
 
@@ -42,10 +42,12 @@ local function garments(season, number)
   end) }
 end
 
-local skin = "#FFC83D"
-local body = thing(200, 260, stroke("M-25 30 V98 M25 30 V98", "#5B7FD6", 44), oval(-32, 118, 33, 17, "coral"), oval(32, 118, 33, 17, "coral"),
-  stroke("M-32 -80 Q-62 -46 -74 -8 M32 -80 Q62 -46 74 -8", skin, 26), path(
-    "M-40 -96 Q0 -112 40 -96 Q58 -40 50 26 Q0 44 -50 26 Q-58 -40 -40 -96z", "white"))
+-- What a friend feels in the wrong clothes, on both sides of the head
+local function feels(name, art, size)
+  return node { name, off = true, anim = "shake", each({ { -120, 150 }, { 120, 190 }, { 108, 110 } }, function(at, i)
+    return node { pic = art, size = size - i * 10, x = at[1], y = at[2] }
+  end) }
+end
 
 local room = props.place("dressing", props.room("#FFE3E8", "#E0A56C", 190), move(-800, -360, landscape(740, 168, 130, 96, "#E0A566")))
 local wardrobe = shape(540, 470, soft(box(0, 0, 540, 470, 26, lit("wood"))), box(0, -40, 500, 350, 14, down("#7A5FB8", "#A58CDD")),
@@ -59,9 +61,7 @@ return lesson {
     each(seasons, function(season, i) return node { "subject_" .. i, off = true, anim = "fade", pic = season[1] } end) },
   node { pic = shape(520, 100, rug(0, 0, 250, "teal")), x = -74, y = -280 },
   node { pic = wardrobe, x = 350, y = -20 }, node { "cloth", x = 350, y = 26, each(seasons, garments) },
-  node { "child", x = -74, y = -150, size = 260, anim = "breathe", node { pic = body }, node { "worn", y = 36 },
-    node { pic = "child", size = 150, y = 170 },
-    node { "hot", pic = "hot-face", size = 130, y = 162, off = true, anim = "shake" },
-    node { "cold", pic = "cold-face", size = 130, y = 162, off = true, anim = "shake" } },
+  node { "child", x = -74, y = -150, size = 260, anim = "breathe", puppet { "friend", kind = "bear", size = 430, y = 85 },
+    node { "worn", y = -6 }, feels("hot", "droplet", 84), feels("cold", "snowflake", 84) },
   node { "copies", run = { FlyingCopy = {} } },
 }

@@ -8,9 +8,8 @@ end
 
 local function front(position)
   local x, y = place(position)
-  if position <= 9 then return soft(box(x, -y, 124, 74, 10, "white")) .. box(x, -y, 110, 60, 6, down("#8FD0F5", "#DFF4FF")) end
-  if position <= 12 then return box(x, -y, 116, 56, 10, "#F5C99B") .. art("blossom", x, -y, 40, { alpha = .7 }) end
-  return soft(box(x, 8 - y, 84, 74, 10, lit("wood")))
+  if position <= 12 then return soft(box(x, -y, 124, 74, 10, "white")) .. box(x, -y, 110, 60, 6, down("#8FD0F5", "#DFF4FF")) end
+  return soft(box(x, 8 - y, 84, 74, 10, lit("wood")), box(x, 8 - y, 60, 52, 6, deep("wood", .15))) .. circle(x + 22, 12 - y, 5, "sun")
 end
 local middle = ground + 2.5 * storey
 local house = shape(656, 5 * storey, move(0, middle, soft(box(0, -middle, 640, 5 * storey, 10, "#FFE7BE")),

@@ -22,7 +22,7 @@ local sign = picture(310, 420, group(clay { rim = 5, dark = .25, drop = 6 }, rec
   .. rect(10, 10, 290, 166, 22, "paper"), { pad = 20 })
 
 local function food(name)
-  return node { name, node { pic = props.picture(foods[name], 92) },
+  return node { name, node { pic = props.picture(foods[name], 82) },
     node { "number", y = -58, off = true, anim = "pop", pic = picture(44, 44, circle(22, 22, 20, "grape", edge("white", 3))),
       label { "Text", text = "1", style = "button", font = 32, edge = false } } }
 end
