@@ -134,18 +134,35 @@ static void tellAll(Node& node, Signal<> Touch::*signal) {
 
 static constexpr double doubleTap = 0.4;  // seconds
 
-static struct {
-  Vec place;
+static struct {  // of taps that follow each other on one spot
+  Vec place, began;
   double when = -HUGE_VAL;
-  int number = 1;
-} lastTap;
+  int number = 0;
+  bool hasPressed = false;  // the first of them fell on a control,
+  Ref<Node> pressed;        // which may be gone
+} taps;
 
-static int countTap(Vec place) {
+static Ref<Node> controlAt(Vec place) {
+  const Ref<Touch> touch = handlerOf(Input::hit(place));
+  return touch ? &touch->node() : nullptr;
+}
+static bool followsTaps(Vec place) {
   constexpr float sameSpot = 60;  // less than from one cell of a board to the next
-  const bool isNear = squaredLength(place - lastTap.place) < sameSpot * sameSpot;
-  const bool isAnother = !isNear || Time::realNow - lastTap.when >= doubleTap;
-  lastTap = {place, Time::realNow, isAnother ? 1 : lastTap.number + 1};
-  return lastTap.number;
+  return squaredLength(place - taps.place) < sameSpot * sameSpot && Time::realNow - taps.when < doubleTap;
+}
+static int countTap(Vec place) {
+  if (!followsTaps(place)) {
+    const Ref<Node> control = controlAt(place);
+    taps = {.began = place, .hasPressed = bool(control), .pressed = control};
+  }
+  taps.place = place;
+  taps.when = Time::realNow;
+  return ++taps.number;
+}
+// Something else has come up where the first tap was, such as another view of the page.
+static bool isMeantForWhatIsGone(Vec place) {
+  return followsTaps(place) && taps.hasPressed && controlAt(place) != taps.pressed &&
+         controlAt(taps.began) != taps.pressed;
 }
 
 static bool isNewPage;
@@ -153,6 +170,7 @@ static double lastLifted = -HUGE_VAL;
 
 void Input::pageTurned() { isNewPage = true; }
 bool Input::awaitsCalm() { return isNewPage && Time::realNow - lastLifted < doubleTap; }
+bool InputPass::awaitsCalm(Vec place) { return Input::awaitsCalm() || isMeantForWhatIsGone(place); }
 
 static void noteOthers(Finger& finger) {
   for (Finger& other : fingers)
@@ -203,7 +221,7 @@ static void press(Finger& finger, const Event& event) {
   noteOthers(finger);
   Input::focusShows = false;
   isNewPage = Input::awaitsCalm();
-  if (isNewPage) return;
+  if (isNewPage || isMeantForWhatIsGone(event.place)) return;
   if (touch && touch->usable()) {
     finger.touch = touch;
     finger.pressed = touch->node();
@@ -224,6 +242,7 @@ static void beginDrag(Finger& finger) {
     for (const Ref<Touch>& taker : touchesOn(*at)) {
       if (!taker->usable() || way <= (taker->slop ? Input::slip * Input::slip : 0) || !taker->takesDrag()) continue;
       finger.dragged = taker;
+      taps = {};
       if (finger.touch && !shareNode(finger.touch, taker)) tellAll(std::exchange(finger.touch, {})->node(), &Touch::up);
       if (taker->usable()) taker->dragBegin();
       return;
@@ -330,6 +349,11 @@ class Search {
     const Span own = spanOf(node, {1, 0});
     return {std::max({0.f, own.first - from.x, from.x - own.last}), std::abs(own.first + own.last - 2 * from.x)};
   }
+  static Ref<ScrollView> listAround(const Node& node) {
+    const Node* at = node.parent();
+    while (at && !at->has<ScrollView>()) at = at->parent();
+    return at ? at->has<ScrollView>() : Ref<ScrollView>();
+  }
   void alongTheRow() {
     const Span row = spanOf(*but, {0, 1});
     const auto isInRow = [&](const Found& one) { return spanOf(*one.node, {0, 1}).overlaps(row); };
@@ -340,7 +364,21 @@ class Search {
     std::erase_if(found, liesMoreAside);
     std::ranges::stable_partition(found, isInRow);
   }
+  void leaveOutTheOwnRow() {  // such as the tabs beside a list of settings
+    const Span row = spanOf(*but, {0, 1}), column = spanOf(*but, {1, 0});
+    std::erase_if(found, [&](const Found& one) {
+      return spanOf(*one.node, {0, 1}).overlaps(row) && !spanOf(*one.node, {1, 0}).overlaps(column);
+    });
+  }
+  void keepToTheList() {
+    const Ref<ScrollView> list = listAround(*but);
+    const auto isOutside = [&](const Found& one) { return listAround(*one.node) != list; };
+    const auto isNext = [&](const Found& one) { return !isOutside(one) && !covered(*one.node); };
+    if (list && list->vertical && std::ranges::any_of(found, isNext)) std::erase_if(found, isOutside);
+  }
   void toTheNearestRow() {
+    leaveOutTheOwnRow();
+    keepToTheList();
     std::ranges::stable_sort(found, {}, [&](const Found& one) { return spanOf(*one.node, direction).first; });
     const Node* nearest = firstOpen();
     if (!nearest) return;
@@ -439,7 +477,7 @@ void InputPass::clear() {
   for (Finger& finger : fingers) finger = {};
   mouse = {};
   current = {};
-  lastTap = {};
+  taps = {};
   lastLifted = -HUGE_VAL;
   isNewPage = false;
   stepDone();

@@ -4,6 +4,7 @@
 
 #include <utility>
 
+#include "engine/controls.h"
 #include "engine/player.h"
 #include "engine/ui.h"
 
@@ -190,6 +191,22 @@ TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {
   EXPECT_EQ(happened(), "on the next page on the next page on the next page on the next page on the next page");
 }
 
+// As where a page shows another view, or a game its next question.
+TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingThatTakesThePlaceOfTheFirst) {
+  Node &leave = button("leave", {}), &card = button("card", {20, 0});
+  card.setActive(false);
+  leave.get<Button>().click.add([&] {
+    leave.setActive(false);
+    card.setActive(true);
+  });
+  child.hand = Player::OnAndOn;
+  child.tapAt({});
+  EXPECT_EQ(happened(), "leave");
+  child.hand = Player::Sure;
+  child.tapAt({});
+  EXPECT_EQ(happened(), "card") << "a child that looks first is heard";
+}
+
 TEST_F(Fingers, SmallControlsReachFartherAndWindowsCutOff) {
   Node& window = place(world.canvas(), "window", {}, {200, 200});
   window.add<Mask>();
@@ -311,6 +328,29 @@ TEST_F(Fingers, ArrowsKeepToTheRowAndLeaveItForTheNextOne) {
     Input::focus = world.canvas().child(way.from);
     child.press(way.key);
     EXPECT_EQ(Input::focus->name(), way.to) << "from " << way.from;
+  }
+}
+
+// Beside the list stand tabs, each a little lower or higher than a row.
+TEST_F(Fingers, ArrowsKeepToTheListOfSettings) {
+  for (const auto& [name, height] : {std::pair("study", 190), {"sound", 80}, {"about", -30}, {"privacy", -140}})
+    button(name, {-450, float(height)});
+  Node& list = place(world.canvas(), "list", {150, 0}, {900, 500});
+  list.add<ScrollView>();
+  Node& rows = place(list, "content", {}, {900, 900});
+  const auto row = [&](const char* name, Vec at) { place(rows, name, at).add<Button>(); };
+  row("units a day", {0, 200});
+  row("hints", {390, 30});
+  row("map's buttons", {-390, -120});
+  world.frame(0);
+  Input::focus = rows.child("units a day");
+  for (const char* next : {"hints", "map's buttons", "map's buttons"}) {
+    child.press(Key::Down);
+    EXPECT_EQ(Input::focus->name(), next);
+  }
+  for (const char* next : {"hints", "units a day"}) {
+    child.press(Key::Up);
+    EXPECT_EQ(Input::focus->name(), next);
   }
 }
 

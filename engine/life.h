@@ -15,6 +15,7 @@ struct ContactPass {
   static void step();
 };
 struct InputPass {
+  static bool awaitsCalm(Vec place);  // a press there would still count for what stood there before
   static void open(Node& root);
   static void handle();
   static void stepDone();

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/life.h"
 #include "engine/ui.h"
 
 namespace eng {
@@ -105,7 +106,7 @@ void Player::tap(Node& node) {
 }
 void Player::tapAt(Vec place) {
   constexpr double atRest = 1, betweenTaps = 0.1;  // seconds
-  look();
+  until(1, [&] { return !InputPass::awaitsCalm(place); });
   const Vec lifted = place + (hand == Slipping ? Vec{16, -19} : Vec());
   for (int taps = hand == Twice ? 2 : hand == OnAndOn ? 5 : 1; taps > 0; --taps) {
     Input::finger(finger, true, place);

@@ -18,6 +18,7 @@
 #include "app/core/HostDevice.h"
 #include "app/core/Log.h"
 #include "app/core/Voices.h"
+#include "app/data/GradeTool.h"
 #include "app/data/SettingManager.h"
 #include "app/gameshell/Child.h"
 #include "app/net/ID.h"
@@ -196,6 +197,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     if (verb == "stuck") return PlayTheGame(lastEasyLevel);
     if (verb == "diligent") return QB::Stage->UpdateUnLockToday(ID::usrId, 1);
     if (verb == "battled") return QB::Setting->SetDayFreePlay(SettingKey::TodayPKCount);
+    if (verb == "tried") return PlayAllOfTheTrial();
     if (verb == "accept") return AcceptTheOffer();
     if (verb == "tired") return QB::EyeShield->SetUseTime(24 * 60 * 60);
     if (verb == "tell") return Tell(words);
@@ -207,8 +209,8 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     if (verb == "pushed") return RunScript("QEMBOLuaBridge.PushPanel('" + RestOf(words) + "', false, '{}')");
     if (verb != step || verb == "start" || verb == "unlock") return Do(step);
     Do("see " + step + " 20\nwait 0.6");
-    static const std::set<std::string> moreOfOnePage = {"closeOrOpenMenuBtn", "followingBtn", "leaveBtn"};
-    const bool hasMoreStates = moreOfOnePage.contains(step);  // the menu's three, and the views of the challenges
+    static const std::set<std::string> moreOfOnePage = {"closeOrOpenMenuBtn", "followingBtn"};
+    const bool hasMoreStates = moreOfOnePage.contains(step);  // the menu's three, and the pages of the challenges
     const bool isStandIn = step == "scanBtn";                 // for a parent's telephone
     if (hasMoreStates || isStandIn) Do("tap " + step);
     else TapTwice(step);
@@ -222,8 +224,8 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
   }
 
   void AcceptTheOffer() {  // of a dialog before the order page, if there is one
-    for (const char* offer : {"foreverBtn", "立即订购", "OrderBtn"})
-      if (robot.player().see(offer)) Take(offer);
+    for (const char* offer : {"foreverBtn", "立即订购", "OrderBtn", "btn_order", "orderBtn"})
+      if (!IsOn("Order") && robot.player().see(offer)) Take(offer);
   }
 
   static bool IsOn(const std::string& screen) {
@@ -277,6 +279,13 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     child.stops = [=] { return Game() != game || game->GetPause(); };
     child.deadline = Time::realNow + Ways().longest;
     while (!child.stops() && !game->isOverGame && Time::realNow < child.deadline) child.turn();
+  }
+
+  void PlayAllOfTheTrial() {
+    for (const int unit : {1, 2, 3})
+      for (int level = 1; level <= GradeTool::levels; ++level)
+        Take("tell me qembo/user/update-free-trial-unit \"unit\":" + std::to_string(unit) +
+             ",\"grade\":" + std::to_string(level) + ",\"gradeScore\":80");
   }
 
   static std::string RestOf(std::istream& words) {
