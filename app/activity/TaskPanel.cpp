@@ -157,15 +157,15 @@ void TaskPanel::ShowList(Node& list, std::vector<UF_TaskInfo> tasks) {
   }
 }
 
-// The row whose reward was taken sinks to the end, but the remote's ring stays where there is more to take.
+// The row whose reward was taken sinks to the end, but the remote's ring stays where there is more to take, or to do.
 void TaskPanel::GoToNextReward() {
+  std::vector<Node*> rows;
   for (const char* list : {"DailyTaskPanel", "MainTaskPanel"})
-    for (Node* row : node(list).child("content").children()) {
-      if (!row->get<QBTaskItem>().HasReward()) continue;
-      currentBtn = row->child("TaskBtn");
-      if (inThisPanel) Input::focus = currentBtn;
-      return;
-    }
+    for (Node* row : node(list).child("content").children()) rows.push_back(row);
+  if (rows.empty()) return;
+  const auto next = std::ranges::find_if(rows, [](Node* row) { return row->get<QBTaskItem>().HasReward(); });
+  currentBtn = (next == rows.end() ? rows.front() : *next)->child("TaskBtn");
+  if (inThisPanel) Input::focus = currentBtn;
 }
 
 void TaskPanel::Leave() {

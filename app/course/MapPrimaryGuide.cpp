@@ -205,7 +205,8 @@ static Ref<MapPrimaryGuide> guideOf(Node& map) {
 static void showStep(Node& map, const std::string& key) {
   if (!guideOf(map))
     if (const std::shared_ptr<Bundle> scene = ResourcesMgr::Load("UIPanel/MapPrimaryGuide")) map.add(scene->make());
-  if (const Ref<MapPrimaryGuide> guide = guideOf(map)) guide->ShowGuide(key, {}, {}, {});
+  if (const Ref<MapPrimaryGuide> guide = guideOf(map))
+    guide->ShowGuide(key, {}, [&map] { Input::focus = map.child("DayTaskBtn"); }, {});
 }
 
 ANNOUNCE(guideOfTheMap) {

@@ -9,8 +9,7 @@ end
 
 return guide.layer { run = { MapPrimaryGuide = {} },
   node { "DayTaskGuide", at = "bottom right", x = -150, y = 86, off = true,
-    node { "dayTaskBtn", w = 250, h = 150, button = true, focus(250, 150, 50),
-      button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },
+    node { "dayTaskBtn", w = 250, h = 150, button = true, include "home/dayTaskWords",
       skin_friend { arms = "wave", own = true, x = -92, y = 50 },
       node { "tips", x = 84, y = 72, angle = 160, finger {} } },
     guide.says { text = "完成今天的任务，会有奖励哦！", w = 600, friend = "strawberry", x = -230, y = 220 } },

@@ -221,6 +221,7 @@ void MapPrimaryPanel::OnEnter(const Args& args) {
   place = float(page - 1);
   SoundMgr::Instance()->StopAllClip();
   GoTo(page);
+  if (currentBtn && currentBtn->running()) Input::focus = currentBtn;  // back from a page that opens the map anew
   Visit();
   ShowVipTips();
   if (!knowsAge()) chooseAge({});

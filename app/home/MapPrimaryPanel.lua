@@ -38,8 +38,6 @@ end
 local sea = "#2F8BE0"
 local strip = picture(120, 116, rect(0, 0, 120, 116, 36, deep(sea, .2)) .. rect(0, 0, 120, 111, 36, sea)
   .. rect(2, 2, 116, 107, 34, "none", 'stroke="#FFF" stroke-width="4" opacity=".75"'), { slice = { 44, 44, 44, 44 } })
-local today_ring = focus(220, 88, 37)  -- round the words alone, for another button lies beside the friend
-today_ring.x, today_ring.y = 6, -20
 
 return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     MapUI = { name = ref "child/name", coins = ref "Gold/Text" } },
@@ -65,11 +63,11 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   node { "Gold", at = "top left", x = 530, y = -64, w = 170, h = 60, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
     label { "Text", text = "0", style = "head", font = 32, x = 22 } },
   node { "menu", at = "top right", x = -64, y = -66, run = { SlidingMenu = {} },
-    node { "mask", w = 1600, h = 140, x = -924, run = { Mask = {} }, node { x = 380,
+    node { "mask", w = 1620, h = 140, x = -914, run = { Mask = {} }, node { x = 370,
       node { "layoutMenu", w = 404, h = 116, pic = strip, solid = true, off = true,
         run = { Row = { fit = true, gap = 8, left = 13.5, right = 13.5, top = 6, bottom = 10 } },
         each(more, function(m) return entry(m[1], m[2], m[3], true) end) } } },
-    button { "closeOrOpenMenuBtn", w = 60, h = 100, r = 26, x = -102, y = -2, color = "white", touch = 88,
+    panel { "closeOrOpenMenuBtn", w = 60, h = 118, r = 26, x = -102, y = -1, button = true, touch = 88, focus(60, 100, 26),
       node { "sign", pic = icon_picture("next", 40, "ink", 7), y = 18 },
       label { "name", text = "更多", style = "head", font = 24, y = -22 } },
     entry("settingBtn", "gear", "设置") },
@@ -84,8 +82,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     round_button { "CloseBtn", icon = "close", size = 44, touch = 88, y = -48 } },
   node { at = "top left", x = 92, y = -216, w = 130, h = 150, include "content/guaJian" },
 
-  node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, today_ring,
-    button { text = "今日任务", w = 220, h = 88, y = -20, x = 6, button = false },
+  node { "DayTaskBtn", at = "bottom right", x = -150, y = 86, w = 250, h = 150, button = true, include "home/dayTaskWords",
     node { "mascot", w = 130, h = 130, x = -92, y = 50, run = { Anim = { clips = moves } },
       skin_friend { "skin", arms = "wave", own = true } },
     bubble("DayTaskTips", "今天的任务\n等你哦！"), bubble("PKTips", "来比一比吧！") },

@@ -3,14 +3,14 @@ local parts = include "orderParts"
 local cards = parts.cards
 
 local function place(i)
-  return panel { "place" .. i, w = 256, h = 276, r = 34, color = "cloud", y = 0, button = true, off = true, focus(256, 276, 34),
-    node { "Image", pic = cards.month, y = 66 },
-    label { "name", text = "月卡", style = "head", font = 34, y = -26 },
-    label { "span", text = "30天", style = "note", font = 24, y = -62 },
-    label { "price", text = "29.90", style = "number", font = 48, color = deep("coral", .25), x = -14, y = -104 },
-    label { "yuan", text = "元", font = 26, w = 36, x = 80, y = -110 },
-    pill { "order", text = "已购买", w = 120, h = 44, font = 24, color = deep("leaf", .3), ink = "white", x = 66, y = 122, off = true },
-    pill { "ImageAuto", text = "自动续费", w = 128, h = 44, font = 24, color = "sun", x = -62, y = 122, off = true } }
+  return panel { "place" .. i, w = 256, h = 240, r = 34, color = "cloud", y = 7, button = true, off = true, focus(256, 240, 34),
+    node { "Image", pic = cards.month, y = 58, scale = .82 },
+    label { "name", text = "月卡", style = "head", font = 32, y = -14 },
+    label { "span", text = "30天", style = "note", font = 24, y = -47 },
+    label { "price", text = "29.90", style = "number", font = 44, color = deep("coral", .25), x = -14, y = -85 },
+    label { "yuan", text = "元", font = 26, w = 36, x = 80, y = -90 },
+    pill { "order", text = "已购买", w = 120, h = 44, font = 24, color = deep("leaf", .3), ink = "white", x = 66, y = 104, off = true },
+    pill { "ImageAuto", text = "自动续费", w = 128, h = 44, font = 24, color = "sun", x = -62, y = 104, off = true } }
 end
 
 local function more(name, text, icon)

@@ -26,17 +26,24 @@ class TowerItem : public Component {
     floor = number;
     node().position = {0, float(floor - startFloor + 1) * floorHeight};
     setText(node("FloorValue"), floor == 0 ? "底层" : floor > maxFloor ? "待续" : floorName(floor));
-    node("storey").setActive(floor >= 0);
+    isRoof = floor > maxFloor;  // until the operators build on, the tower ends there
+    node("FloorValue").position = isRoof ? Vec{0, -8} : Vec{84, 18};
+    node("storey").setActive(floor >= 0 && floor <= maxFloor + 1);
     node("hill").setActive(floor < 0);
     RefreshItemState(curFloor);
   }
 
   void RefreshItemState(int curFloor) {
-    node("StateImage").showOnly(floor < curFloor ? "passed" : floor == curFloor ? "current" : "ahead");
+    node("StateImage")
+        .showOnly(isRoof              ? "roof"
+                  : floor < curFloor  ? "passed"
+                  : floor == curFloor ? "current"
+                                      : "ahead");
     Text& name = node("FloorValue").get<Text>();
     name.color = floor == curFloor ? Color("#383838") : Color();
     name.edgeColor = floor == curFloor ? Color() : Color("#3D2C6B");
     node("climber").setActive(floor == curFloor);
+    node("Lock").setActive(!isRoof);
     node("Lock").showOnly(floor > curFloor ? "ahead" : "current");
     tween(node("Lock"), 0.25).scaleTo(floor < curFloor ? 0.f : 1.f);
     if (floor != curFloor) return;
@@ -48,6 +55,9 @@ class TowerItem : public Component {
     node("Stars").setActive(floor > 0 && floor < curFloor);
     showStars(node("Stars"), stars);
   }
+
+ private:
+  bool isRoof = false;
 };
 
 class QBDayDayUpPanel : public BasePanel {

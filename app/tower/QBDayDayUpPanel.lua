@@ -7,12 +7,16 @@ local function storey(name, c, pane)
     .. path("M74 184 V104 A60 60 0 0 1 194 104 V184z", pane, edge("#FFFDF8", 12))
     .. rect(0, 0, 560, 28, 14, down("#FFFDF8", "#E3D9F7"))) }
 end
+local roof = picture(560, 202, path("M0 202 Q70 40 236 32 H324 Q490 40 560 202z", across(light("coral", .3), "coral", deep("coral", .2)))
+  .. path("M58 120 Q280 152 502 120 M26 164 Q280 200 534 164", "none", edge(light("coral", .5), 8))
+  .. path("M280 34 V2", "none", edge("#FFFDF8", 8)) .. path("M284 2 L340 12 L284 26z", "sun"))
 local hill = picture(900, 460, path("M0 260 Q40 10 200 0 H700 Q860 10 900 260 V460 H0z", down(light("leaf", .3), { "leaf", .57 }, "leaf"))
   .. path("M400 0 H500 L606 460 H294z", "#F6DFA8"))
 local function floor()
   return node { "floor", run = { TowerItem = {} }, node { "hill", pic = hill, y = -130, off = true },
     node { "storey",
-      node { "StateImage", storey("ahead", "#A99BDB", "#6B5A9E"), storey("current", "sun", "#FFF6D8"), storey("passed", "teal", "#D8F6FF") },
+      node { "StateImage", storey("ahead", "#A99BDB", "#6B5A9E"), storey("current", "sun", "#FFF6D8"), storey("passed", "teal", "#D8F6FF"),
+        node { "roof", off = true, pic = roof } },
       node { "climber", x = -146, y = -16, off = true, skin_friend { own = true, size = 140, mood = "happy", arms = "wave" } },
       label { "FloorValue", text = "第1层", style = "button", font = 58, x = 84, y = 18, edge = { 6, "ink" } },
       node { "Lock", x = 84, y = -52, node { "ahead", pic = "locked", size = 64 }, node { "current", pic = "unlocked", size = 64, off = true } },
