@@ -70,7 +70,7 @@ TEST_F(IndieHall, LeadsFromTheMapToResultAndRanking) {
   ASSERT_TRUE(Taps({"tips"}) && Sees("付费会员不限次数"));
   shoot("2-rules");
   parent().press(Key::Escape);
-  ASSERT_TRUE(Taps({"沙滩寻宝"}) && Sees("今天还能免费玩 3 次"));
+  ASSERT_TRUE(Taps({"沙滩寻宝"}) && Sees("今天还能免费玩3次"));
   shoot("3-page");
   ASSERT_TRUE(Taps({"btns/rule"}) && Sees("点一个宝贝，记住它"));
   shoot("4-how");
@@ -93,7 +93,7 @@ TEST_F(IndieHall, LeadsFromTheMapToResultAndRanking) {
   parent().press(Key::Escape);
   ASSERT_TRUE(Sees("要离开游戏吗"));
   shoot("7-quit");
-  ASSERT_TRUE(Taps({"btn_confirm"}) && Sees("今天还能免费玩 1 次"));
+  ASSERT_TRUE(Taps({"btn_confirm"}) && Sees("今天还能免费玩1次"));
   EXPECT_FALSE(game());
   EXPECT_EQ(Time::scale, 1);
   for (int page = 0; page < 2; ++page) {

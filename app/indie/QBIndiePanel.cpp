@@ -85,7 +85,6 @@ class QBIndiePanel : public IndiePage {
     const IndieGameInfo info =
         exists ? *game : IndieGameInfo{.name = "即将开放", .desc = "这个游戏还在准备中，敬请期待"};
     setText(node("info/name"), info.name);
-    SoundMgr::Instance()->Tell(info.name);
     setText(node("info/desc"), info.desc);
     node("info/desBg").size = {widthOfCharacter * float(StringHelper::Length(info.desc)) + margins, height};
     setText(node("rule/text"), info.rule);
@@ -96,19 +95,25 @@ class QBIndiePanel : public IndiePage {
     node("btns").setActive(exists);
     rankBtn->setActive(QB::Indie->IsRankGame(m_param.unit, m_param.level));
     ShowFreePlays();
+    const bool usesFreePlay = node("free").active() && FreePlaysLeft() > 0;
+    SoundMgr::Instance()->Tell(info.name + (usesFreePlay ? "免费玩" : ""));
   }
 
   static void ShowPicture(Node& frame, const std::string& address) {
     if (!address.empty()) ImageMgr::Instance()->Show(address, frame.get<Picture>(), int(UIPanelType::QBIndie));
   }
 
-  void ShowFreePlays() {
+  int FreePlaysLeft() const {
     const std::string counter = std::to_string(m_param.unit) + std::to_string(m_param.level);
     int left = 0;
     while (left < m_param.freeCount && QB::Setting->GetDayFreePlay(counter, m_param.freeCount - left)) ++left;
+    return left;
+  }
+  void ShowFreePlays() {
+    const int left = FreePlaysLeft();
     node("free").setActive(m_param.freeCount > 0 && !m_param.fromHome && !membership().isPayOrder());
     setText(node("free/Text"),
-            left ? "今天还能免费玩 " + std::to_string(left) + " 次，开始就用掉一次" : "今天的免费次数用完啦");
+            left ? "今天还能免费玩" + std::to_string(left) + "次，开始就用掉一次！" : "今天的免费次数用完啦！");
   }
 
   // Once after each season that the child has won something in.

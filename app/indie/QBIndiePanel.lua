@@ -1,8 +1,9 @@
-local spoken = {}  -- what the games are called, and how each goes in a sentence
+local spoken = {}  -- what the games are called, what a free play costs, and how each goes in a sentence
 for line in io.lines("assets/columns/QB_indie_column.json") do
   for _, member in ipairs { "name", "description" } do
     local text = line:match('"' .. member .. '": "(.-)"')
     if text then spoken[text] = text .. "！" end
+    if text and member == "name" then spoken[text .. "免费玩"] = text .. "！今天还能免费玩，开始就用掉一次！" end
   end
 end
 spoken["即将开放"] = "这里还没开门，先去别处玩吧！"

@@ -1,7 +1,7 @@
 // Every stand-alone game that is built, played by the player that its own test announces (app/indie/IndiePlay_test.h).
 //
-// SHOTS=folder saves its menu, its levels, its play, a pause, a win, a loss and the remote's ring. SEED and PACE are
-// those of GameRoad_test.cpp.
+// SHOTS=folder saves its menu, its levels, its play, a pause, a win, a loss and the remote's ring. SEED, PACE
+// and HANDS are those of GameRoad_test.cpp.
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
@@ -23,6 +23,7 @@ class Visit : public IndiePlay {
  public:
   Visit(const std::string& name, bool byRemote) : IndiePlay(name, seed() + byRemote), name(name), pace(name) {
     child.byRemote = byRemote;
+    child.isSmall = getenv("HANDS");
     eachFrame = [this, usual = eachFrame] {
       usual();
       pace.eachFrame(world);
