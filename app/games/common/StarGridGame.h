@@ -37,9 +37,11 @@ class StarGridGame : public StepGame {
   void Deal(const std::vector<std::string>& pictures, const char* child, Node& legend) {
     starIDMap.resize(themeStars.size());
     for (int& id : starIDMap) id = Random::between(0, sky.pictures - 1);
-    int step = 0;
-    for (const Maze::Cell& cell : Maze(sky.width, sky.height).Search(0, 0, sky.width - 1, sky.height - 1))
-      starIDMap[size_t(cell.x + cell.y * sky.width)] = step++ % sky.pictures;
+    dealtWay.clear();
+    for (const Maze::Cell& cell : Maze(sky.width, sky.height).Search(0, 0, sky.width - 1, sky.height - 1)) {
+      dealtWay.push_back(cell.x + cell.y * sky.width);
+      starIDMap[size_t(dealtWay.back())] = int(dealtWay.size() - 1) % sky.pictures;
+    }
     for (size_t i = 0; i < themeStars.size(); ++i)
       themeStars[i]->child(child).get<Picture>().image = pictures[size_t(starIDMap[i])];
     signs.clear();
@@ -51,8 +53,13 @@ class StarGridGame : public StepGame {
 
  private:
   std::vector<int> starIDMap;  // each star's picture
-  Nodes signs;                 // the legend's pictures
+  std::vector<int> dealtWay;
+  Nodes signs;  // the legend's pictures
 
+  int NextOnTheWay() const {  // or the star at which the route has left it
+    const auto [strays, next] = std::ranges::mismatch(moveRotes, dealtWay);
+    return strays == moveRotes.end() ? *next : strays[-1];
+  }
   int NextChoiceID() const { return int(moveRotes.size()) % sky.pictures; }
 
   // The next picture stands out in the legend: after the last comes the first again.
@@ -73,6 +80,7 @@ class StarGridGame : public StepGame {
     while (moveRotes.back() != starCount() - 1) {
       PointAtNext();
       HightLightRound(true);
+      right = Star(NextOnTheWay());
       co_await Pick();
       HightLightRound(false);
       co_await OnChoiceGame1(indexIn(themeStars, chosen));

@@ -95,6 +95,9 @@ struct GamePrimaryT25L4 : FittingGame {
     Tween beat;  // the first one's, to show what the line is for
     if (!IsPk() && !std::exchange(knowsTheMirror, true))
       beat = tween(partner, 0.5).scaleTo(holder->scale * 1.2f).yoyo(-1);
+    for (int pair = 1; pair <= pairs; ++pair)
+      if (Node& battery = Numbered("ban_dianchi", pair); battery.get<Picture>().image == PictureOf(slot))
+        right = battery;
     while (true) {
       co_await Bring(holder);
       beat.stop();

@@ -95,6 +95,8 @@ struct GamePrimaryT27L1 : StepGame {
     shuzibanKuang->setActive(true);
     while (progressAnswerPost.size() < progressAnswer.size()) {
       shuzibanKuang->position = Board(progressAnswerPost.size()).position;
+      const auto [typed, next] = std::ranges::mismatch(progressAnswerPost, progressAnswer);
+      right = typed == progressAnswerPost.end() ? Ref(Numbered("shuzi", *next)) : qingchu;
       co_await Pick();
       if (chosen == qingchu) {
         ReleaseKeys();

@@ -107,10 +107,18 @@ class DanceGame : public ZupGameBasePanel {
 
   Routine TakeTaps() {
     while (!IsComplete()) {
+      right = NextButton();
       co_await Choose();
       AnswerBtnClick(*chosen);
     }
     Decide(clickAnswers == actionNames);
+  }
+
+  Ref<Node> NextButton() const {  // the move to be numbered now, or whose number is wrong
+    const auto [given, wanted] = std::ranges::mismatch(clickAnswers, actionNames);
+    const std::string& move = given->empty() ? *wanted : *given;
+    const auto shows = [&](Node* button) { return button->active() && DancerOn(*button).current() == move; };
+    return *std::ranges::find_if(tiban->children(), shows);
   }
 
   // A second tap takes the number back, and the next move that is tapped gets it.

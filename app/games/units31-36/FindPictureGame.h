@@ -75,6 +75,7 @@ class FindPictureGame : public ZupGameBasePanel {
       answer.slot->child("Correct").setActive(false);
       curAnswerList.push_back(answer);
     }
+    right = curAnswerList.front().spot;
     for (Node* spot : spots) spot->interactable = true;
     for (const Ref<Node>& mark : FindImg) mark->get<Picture>().filled = 0;
     copies->destroyChildren();
@@ -116,6 +117,7 @@ class FindPictureGame : public ZupGameBasePanel {
     }
     const Answer answer = *found;
     curAnswerList.erase(found);
+    right = curAnswerList.empty() ? Ref<Node>() : curAnswerList.front().spot;
     spot->interactable = false;
     const Ref<Picture> mark = FindImg.at(curAnswerList.size())->get<Picture>();
     mark->node().setWorldPosition(spot->worldPosition());

@@ -123,6 +123,7 @@ struct GamePrimaryT32L2 : ActionGame {
     Say("T32L2Rotate");
     for (auto& [cell, tile] : tiles) tile.Jumble(*this, rotateSpeed);
     co_await seconds(rotateSpeed);
+    right = FirstWrong();
     Ask("点方块转一转，把电线接到笼子上！", introduction());
   }
   void LightUp(bool isLit) {
@@ -142,6 +143,11 @@ struct GamePrimaryT32L2 : ActionGame {
 
   // ---- turning ----
 
+  Ref<Node> FirstWrong() const {
+    const auto wrong = std::ranges::find_if(tiles, [](const auto& one) { return !one.second.IsRight(); });
+    return wrong == tiles.end() ? Ref<Node>() : wrong->second.picture;
+  }
+
   Routine OnClickAnswerBtn(Cell cell) {
     const Ref<Node> tile = tiles[cell].picture;
     if (!tile->running()) co_return;  // it has not come in yet
@@ -150,8 +156,9 @@ struct GamePrimaryT32L2 : ActionGame {
     tile->parent()->toFront();
     SelectBigger(tile);
     co_await tiles[cell].Turn(*this, rotateSpeed);
-    if (std::ranges::all_of(tiles, [](const auto& one) { return one.second.IsRight(); })) Decide(true);
-    else OpenCtrl();
+    right = FirstWrong();
+    if (right) OpenCtrl();
+    else Decide(true);
   }
 
   void SelectBigger(Ref<Node> thing) { tween(thing, 0.25).scaleTo(1.25f).yoyo(); }

@@ -55,10 +55,8 @@ class T36L2Level : public Component {
     }
   }
 
+  Ref<Node> Wanted() const { return answerArr[size_t(quesIndexArr[size_t(quesSelectRandArr[curQuesPos])])]; }
   bool IsComplete() const { return curQuesPos == quesArr.size(); }
-  bool IsCorrect(Ref<Node> button) const {
-    return std::stoi(button->name()) == quesIndexArr[size_t(quesSelectRandArr[curQuesPos])];
-  }
 
   void PlayAnswerMoveAni(Ref<Node> button) {
     Node& answerObj = Staging::spawn(button->child("key"), *copies);
@@ -157,8 +155,9 @@ struct GamePrimaryT36L2 : StepGame {
     Ask("闪光的格子里是几？");
     SetChoices(curLevel->answerArr);
     do {
+      right = curLevel->Wanted();
       co_await Choose();
-      if (!curLevel->IsCorrect(chosen)) break;
+      if (chosen != right) break;
       curLevel->PlayAnswerMoveAni(chosen);
     } while (!curLevel->IsComplete());
     blinking.stop();

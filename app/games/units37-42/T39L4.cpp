@@ -89,6 +89,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
     SetChoices(gaps);
     Input::focus = {};
     GuideBtn(focused, ByRemote() ? "T39L4Guide1" : "T39L4Guide3", {.guideTips = "点击空白方格"});
+    right = focused;
     co_await Choose();
   }
 
@@ -97,10 +98,10 @@ struct GamePrimaryT39L4 : LayerPuzzle {
     curAnsBtn->child("select").setActive(true);
     ShowPanel(true);
     EnableQuitGame(!ByRemote());
-    LayOutPieces();
+    LayOutPieces(curAnsBtn);
     GuideBtn(panelBtnList.front(), ByRemote() ? "T39L4Guide2" : "T39L4Guide4",
              {.guideTips = "点击匹配的图形, 填充到空白方格"});
-    for (co_await Choose(); chosen == refresh; co_await Choose()) OnClickRefresh();
+    for (co_await Choose(); chosen == refresh; co_await Choose()) OnClickRefresh(curAnsBtn);
     if (chosen != panelBg) Fill(curAnsBtn, chosen);
     curAnsBtn->child("select").setActive(false);
     ShowPanel(false);
@@ -116,7 +117,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
     if (panel->active() && !EnableQuitGame() && !IsGuiding && Input::pressed(Key::Escape)) Choice(panelBg);
   }
 
-  void LayOutPieces() {
+  void LayOutPieces(Ref<Node> gap) {
     constexpr float step = 132;
     Nodes shown;
     for (const Ref<Node>& piece : panelBtnList) {
@@ -124,14 +125,17 @@ struct GamePrimaryT39L4 : LayerPuzzle {
       piece->position.x = step * float(shown.size());
       if (piece->active()) shown.push_back(piece);
     }
+    const std::string& fitting = GetBtnImg(gap);
+    const auto fits = std::ranges::find(shown, fitting, [](Ref<Node> piece) { return imageOf(*piece); });
+    right = fits == shown.end() ? refresh : *fits;
     shown.push_back(refresh);
     SetChoices(shown);
   }
 
-  void OnClickRefresh() {
+  void OnClickRefresh(Ref<Node> gap) {
     Staging::pulse(*this, refresh, 0.2);
     MixPieces();
-    LayOutPieces();
+    LayOutPieces(gap);
     Input::focus = refresh;
   }
 
