@@ -130,6 +130,7 @@ Child::Nodes Child::open() const {
   for (Node* part : game->node().children()) findOpen(*part, found);
   return found;
 }
+
 Child::Nodes Child::choices() {
   constexpr double looking = 0.5;
   Nodes found;
@@ -140,7 +141,6 @@ Child::Nodes Child::choices() {
   }
   return found;
 }
-
 // ---- choosing ----
 
 void Child::pick(const Fits& fits) { pickFrom(choices(), fits, true); }
@@ -200,6 +200,13 @@ void Child::tap(Node& control) {
 
 static constexpr int otherHand = 9;  // its finger
 
+static bool answersWhenLifted(const Node& control) {  // not at once, as the keys of a number pad do
+  const Node* hit = Input::hit(Player::placeOf(control));
+  while (hit && !Input::touchOf(*hit)) hit = hit->parent();
+  const Ref<Touch> touch = hit ? Input::touchOf(*hit) : Ref<Touch>();
+  return touch && !touch->atOnce && touch->down.empty();
+}
+
 void Child::restOtherHand(const Node& beside) {
   constexpr double atRest = 3.5;  // seconds
   if (const Pointer* resting = Input::finger(otherHand)) {
@@ -207,10 +214,8 @@ void Child::restOtherHand(const Node& beside) {
     return;
   }
   const Nodes all = open();
-  const auto other = std::ranges::find_if(all, [&](const Ref<Node>& control) {
-    const Ref<Touch> touch = Input::touchOf(*control);
-    return control.get() != &beside && !touch->atOnce && touch->down.empty();
-  });
+  const auto other = std::ranges::find_if(
+      all, [&](const Ref<Node>& control) { return control.get() != &beside && answersWhenLifted(*control); });
   if (other == all.end()) return;
   Input::finger(otherHand, true, placeOf(**other));
   player.frame();

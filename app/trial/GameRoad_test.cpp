@@ -294,6 +294,7 @@ TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
       if (!passes && !ways.loses) continue;
       SCOPED_TRACE("layer " + std::to_string(layer) + (passes ? ", to pass" : ", to fail"));
       sitting.child.byRemote = layer % 3 == 2;
+      sitting.child.isSmall = isForSmallHands();
       sitting.child.errs = [=] { return !passes; };
       sitting.showsEnd = passes && layer == layers;
       const std::vector wanted = {std::pair(layer, passes)};

@@ -6,6 +6,7 @@
 #include "app/trial/Everything.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/fingers_test.h"
 #include "engine/controls.h"
 #include "engine/ui.h"
 
@@ -53,34 +54,12 @@ struct Extent {  // in canvas units
     }
     return extent;
   }
-  static Extent underFinger(const Node& control) {
-    return of(control, {std::max(control.size.x, control.reach), std::max(control.size.y, control.reach)});
-  }
   bool holds(const Extent& other) const {
     constexpr float slight = 3;
     return other.low.x > low.x - slight && other.low.y > low.y - slight && other.high.x < high.x + slight &&
            other.high.y < high.y + slight;
   }
-  float gapTo(const Extent& other) const {
-    return std::max({other.low.x - high.x, low.x - other.high.x, other.low.y - high.y, low.y - other.high.y});
-  }
 };
-
-// A three-year-old's finger takes 15 mm, and 1 mm between two things.
-static void expectRoomForFingers(const std::set<Node*>& controls) {
-  constexpr float least = 88, apart = 8, rounding = 0.5f;
-  for (const Node* control : controls) {
-    const Extent extent = Extent::underFinger(*control);
-    const Vec size = extent.high - extent.low;
-    EXPECT_TRUE(size.x > least - rounding && size.y > least - rounding)
-        << control->name() << " is " << size.x << " x " << size.y << " under a finger";
-    for (const Node* other : controls) {
-      if (control >= other || control->isIn(*other) || other->isIn(*control)) continue;
-      EXPECT_GT(extent.gapTo(Extent::underFinger(*other)), apart - rounding)
-          << control->name() << " and " << other->name() << " lie too near each other";
-    }
-  }
-}
 
 // The ring round the control that has the focus, as it is drawn: it grows with the control, and has a rim.
 static void expectWholeRing(Robot& robot, Node& control) {
@@ -124,7 +103,7 @@ static void reachEveryControl(const std::string& name) {
   }
   for (const Node* control : reached)
     EXPECT_TRUE(takesFinger(*control) || isInList(*control)) << "the focus gets lost on " << control->name();
-  expectRoomForFingers(controls);
+  for (const std::string& fault : crampedAmong(controls)) ADD_FAILURE() << fault;
   for (const Ref<Node>& control : std::vector<Ref<Node>>(controls.begin(), controls.end()))
     if (control) expectWholeRing(robot, *control);
 }

@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T404L2, .battleRound = 0) { shootBoars(child); }
+PLAYER(T404L2, .hurries = true, .battleRound = 0) { shootBoars(child); }
 
 TEST(T404L2, SendsEachLayerItsOwnHerd) {
   GamePlayer play("T404L2");
