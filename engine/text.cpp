@@ -157,9 +157,10 @@ struct Letter {
 };
 
 static std::vector<Letter> spell(const std::vector<TextPiece>& pieces, float size) {
+  constexpr size_t most = 50000;  // no page shows more, and to break it into lines would take minutes
   std::vector<Letter> letters;
   for (const TextPiece& piece : pieces)
-    for (size_t at = 0; at < piece.text.size();) {
+    for (size_t at = 0; at < piece.text.size() && letters.size() < most;) {
       const char32_t c = next(piece.text, at);
       if (c == '\r' || c == 0xFE0F) continue;
       Font& usual = face(piece.black ? Black : Bold);

@@ -49,7 +49,7 @@ class OrderMyPanel : public ClosablePanel {
 
   void Show(const AuthenListResponse& reply) {
     const std::vector<FeepointList> orders = reply.code ? std::vector<FeepointList>() : reply.feepointList;
-    num->text = std::to_string(orders.size());
+    num->text = reply.code ? "" : std::to_string(orders.size());  // nobody knows
     orderNoTxt->setActive(orders.empty());
     noticeText->text = reply.code ? reply.outcome().Words("订单没有加载出来，请稍后再看") : "还没有生效中的订单";
     tiles->node().setActive(true);

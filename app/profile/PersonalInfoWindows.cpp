@@ -130,6 +130,7 @@ class LogoutUserInfoWindow : public PersonalInfoWindow {
 };
 
 void LogoutUserInfoWindow::Cancel() {
+  if (!privacyPanel) return;  // a script has put the button on a page of its own
   if (userIsMember()) return Enter(Wnd::LogoutFaildWindow);
   if (Loading->active()) return;  // a second OK must not close the next account, too
   Loading->setActive(true);

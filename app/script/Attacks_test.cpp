@@ -1,5 +1,6 @@
 // A package of scripts that means harm. Each of its lines ends in an error and the app goes on; nothing outside the
 // app's own data changes, and no foreign server hears anything.
+#include "app/net/ID.h"
 #include "app/script/script_test.h"
 
 namespace app {
@@ -72,6 +73,7 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(PathUtility.unitImgPrefix = evil:match(".*/"))",
       R"(PathUtility.assetbundleServer = PathUtility.urlGamePrefix:gsub("/$", ""))",
       R"(page:addComponent("QBImage").url = evil)",
+      R"(page:addComponent("QBTaskDemo").pageUrl = evil)",
       R"(GameEntry.Account:UpdateUserHead(ID.usrId, evil, print))",
       R"(GameEntry.Account:UpdateUserPhotoFrame(ID.usrId, evil, print))",
       R"(GameEntry.Account:UpdateUserInfo(ID.usrId, { headImage = evil }, print))",
@@ -98,6 +100,9 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(lpeg.match(0x4000000080000001, ""))",
       R"(return lpeg.P("ab") ^ "1073741823")",
       R"(local all = lpeg.P(1) for i = 1, 1 << 20 do all = lpeg.C(all * ("a"):rep(50)) end)",
+      // what stands for nothing
+      R"(QEMBOSeasonInfo.Clear())",
+      R"(GameEntry.Account:UnbindThird(-1, print))",
       // nesting and size
       R"(local all = QBTaskGroup.New() all:AddTask(all))",
       R"(local all = QBTaskSequene.Create() for i = 1, 1 << 20 do all:AddTask(QBTaskGroup.New()) end)",
@@ -133,6 +138,21 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
     collectgarbage()
     assert(not hasEscaped)
   )lua"));
+}
+
+TEST_F(Attacks, ThatLeadAChildToCloseItsAccountFail) {
+  Begin();
+  const std::string child = ID::usrId;
+  ASSERT_TRUE(Runs(R"lua(
+    local trap = page:add("trap")
+    for _, name in ipairs { "SureBtn", "CancleBtn", "Loading" } do trap:add(name).size = { 900, 900 } end
+    trap:child("Loading"):setActive(false)
+    trap:addComponent("LogoutUserInfoWindow").Loading = trap:child("Loading")
+    trap:child("SureBtn"):toFront())lua"));
+  ASSERT_TRUE(Plays("expect \"\"\nwait 1\ntap SureBtn\nwait 2"));
+  EXPECT_EQ(ID::usrId, child);
+  ASSERT_TRUE(Runs("QEMBOLuaBridge.PushPanel('LawPrivacy', false, '{}')"));
+  EXPECT_TRUE(Comes(UIPanelType::Lock));
 }
 
 TEST_F(Attacks, ThatAskForTheImpossibleEndNothing) {

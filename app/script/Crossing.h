@@ -108,8 +108,10 @@ template <class T> struct Taker {  // nil gives the empty value
     return value;
   }
   static bool Read(T& to, const Value& from) {
-    if constexpr (Named<T>)
+    if constexpr (Named<T>) {
       if (from.kind() == Value::Text) return int(to = parseEnum(from.text(), T(-1))) >= 0;
+      return fieldType<T>.read(fieldType<T>, &to, from) && int(to) >= 0 && int(to) < countOf(to);
+    }
     return fieldType<T>.read(fieldType<T>, &to, from);
   }
   template <class Which> static void Members(lua_State* lua, int index, T& record) {

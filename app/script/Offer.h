@@ -91,6 +91,7 @@ template <class C, class M, bool changes, class... A> int callMethod(lua_State* 
     return callWith<A...>(lua, 2, [&](A... arguments) -> decltype(auto) { return (self.*to.As<M>())(arguments...); });
   };
   if constexpr (IsRecord<C>) {
+    luaL_checktype(lua, 1, LUA_TTABLE);
     C self = take<C>(lua, 1);
     const int results = call(self);
     if constexpr (changes) keepIn(lua, 1, self);

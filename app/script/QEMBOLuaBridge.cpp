@@ -18,6 +18,7 @@
 #include "app/script/PanelArguments.h"
 #include "app/script/QBLuaMgr.h"
 #include "app/script/Reach.h"
+#include "app/ui/LockPanel.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
 #include "engine/address.h"
@@ -46,9 +47,15 @@ struct QEMBOLuaBridge {
     const Value given = jsonOf(param);
     const std::string& className = given["className"].text();
     const Args args = className.empty() ? Args() : Args{PanelArguments::JsonToObj(className, given["param"].text())};
-    const int type = wholeNumber(panelType).value_or(int(parseEnum(panelType, UIPanelType::Null)));
-    if (type > 0 && type < countOf<UIPanelType>())
-      UIManager::Instance()->PushPanel(UIPanelType(type), isDestroyPrevious, args);
+    const int number = wholeNumber(panelType).value_or(int(parseEnum(panelType, UIPanelType::Null)));
+    const UIPanelType type = number > 0 && number < countOf<UIPanelType>() ? UIPanelType(number) : UIPanelType::Null;
+    if (type == UIPanelType::LawPrivacy) OpenForParents(type, isDestroyPrevious);
+    else if (type != UIPanelType::Null) UIManager::Instance()->PushPanel(type, isDestroyPrevious, args);
+  }
+  static void OpenForParents(UIPanelType type,
+                             bool isDestroyPrevious) {  // the settings, which lead there, ask first, too
+    const LockPanel::ToDoData then([=] { UIManager::Instance()->PushPanel(type, true); });
+    UIManager::Instance()->PushPanel(UIPanelType::Lock, isDestroyPrevious, {then});
   }
   static void PopPanel(bool isDestroy) {
     QB::Timer->doFrameOnce(1, [=] { UIManager::Instance()->PopPanel(isDestroy); });

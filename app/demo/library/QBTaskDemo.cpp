@@ -39,9 +39,9 @@ struct CancelA : QBTaskBase {
 class QBTaskDemo : public Component {
  public:
   Ref<Node> num;
-  float pace = 1;    // of all sleeps
-  std::string page;  // that the request fetches; empty: one of the test server
-  FIELDS(Component, num, pace, page)
+  float pace = 1;       // of all sleeps
+  std::string pageUrl;  // that the request fetches; empty: one of the test server
+  FIELDS(Component, num, pace, pageUrl)
 
   bool call(std::string_view operation) override {
     using Self = QBTaskDemo;
@@ -155,7 +155,7 @@ class QBTaskDemo : public Component {
     return QBTaskCo::CreateFromCo([self = Ref(this), name] { return self ? self->Co(name) : Routine(); });
   }
   QBTaskPtr HttpTask() {
-    const std::string url = page.empty() ? testUrl("api/v1/sys/token") : page;
+    const std::string url = pageUrl.empty() ? testUrl("api/v1/sys/token") : pageUrl;
     return QBTaskHttp::CreateFromHttp([url, shared = shared](std::function<void()> done) {
       Log::Info("HttpRequestCo Start");
       QBHttpMgr::Instance()->SendRequest({.url = url}, [=](const QBHttpResponse& reply) {
