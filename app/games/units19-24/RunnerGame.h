@@ -22,6 +22,12 @@ class RunnerGame : public ActionGame {
   Ref<Picture> progress;
   FIELDS(ActionGame, Mimile, Backgrounds, Borns, Barriers, Go321, UI, steering, pad, progress)
 
+  void start() override {
+    constexpr float bannerY = 150;  // clear of what the rabbit has run into
+    ActionGame::start();
+    dui->position.y = cuo->position.y = bannerY;
+  }
+
  protected:
   struct Run {
     double CurrentLevelTime;  // seconds

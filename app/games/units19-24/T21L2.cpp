@@ -22,7 +22,7 @@ struct GamePrimaryT21L2 : ActionGame {
   static constexpr float driftSpeed = 288, catchDistance = 80, bornAt = 665, goneAt = -700;
   static constexpr const char* speedTips[] = {"kong", "jiansu", "jiasu"};
   static constexpr size_t ownLane = 1;
-  static constexpr float bannerY = 150;  // clear of the child's runner
+  static constexpr float bannerY = 110;  // clear of the child's runner
 
   Ref<Node> animals, frames, lanes, markers, lines, go123, operationControl, energyObjParent, engerObj, enerageControl;
   Ref<Node> victoryColoured;

@@ -68,7 +68,7 @@ return lesson {
       run = { Touch = {}, Anim = { clips = { press = { scale = { 0, 1.2, .1, 1.2, .11, 1 } } } } } } },
     steering { keys = { { "Attack", at = "bottom left", x = 130, y = 72, w = 170, h = 116, r = 50, color = "grape", icon = false,
       node { pic = "high-voltage", size = 84, y = 4 } } } } },
-  node { "engerObj", off = true, token("kong", "stone"), token("jiansu", "#BFE6A8", "snail"), token("jiasu", "grape", "high-voltage") },
+  node { "engerObj", off = true, node { "kong", pic = picture(84, 84, circle(42, 42, 34, "none", edge("#8A80C4", 5) .. ' stroke-dasharray="12 10"'), { pad = 3 }) }, token("jiansu", "#BFE6A8", "snail"), token("jiasu", "grape", "high-voltage") },
   row { "frames", x = -110, y = -30, gap = 36, off = true, anim = "pop", each(3, function(i)
     return card { "frame" .. i, w = 240, h = 260, lip = ({ "sky", "sun", "leaf" })[i], art = "horse", size = 180 }
   end) },

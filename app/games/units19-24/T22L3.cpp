@@ -128,12 +128,12 @@ class GamePrimaryT22L3 : public RoundGame {
     co_await seconds(5);
   }
 
-  // What the child's signs make, below what they should.
+  // What the child's signs make, above what they should.
   Routine ShowResult() {
-    constexpr Vec below = {0, -124};
+    constexpr Vec above = {0, 124};
     const Ref<Node> wanted = box->children().back(), made = wanted->clone(box->parent());
     made->setWorldPosition(wanted->worldPosition());
-    made->position += below;
+    made->position += above;
     WriteNumber(*made, Result());
     co_await seconds(1.5);
     made->destroy();

@@ -41,7 +41,7 @@ return lesson {
   node { "bg", each(4, function(i) return node { pic = outline, x = 210 + (i - 2) * length, y = road - 55 } end),  -- here the bridge belongs
     node { x = 210, y = road - 55 - 306.7, node { "qiao", pic = bridge } },
     each(4, function(i) return node { pic = bank, x = (i - 2) * length, y = road - 200 } end) },
-  node { "car", x = -830, y = road + 56, node { pic = "automobile", size = 200, flip = true, y = 40 }, mascot { size = 110, x = -24, y = 128 },
+  node { "car", x = -830, y = road + 42, node { pic = "automobile", size = 200, flip = true, y = 40 }, mascot { size = 110, x = -24, y = 128 },
     run = { Anim = { clips = { qidong = { loop = true, seconds = .3, y = 3 } } } } },
   node { "box", x = 90, y = 10, each(7, box) },
   node { "simbolBoard", x = 90, y = 700, each(2, function(i)

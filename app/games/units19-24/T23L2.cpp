@@ -141,12 +141,13 @@ class GamePrimaryT23L2 : public RoundGame {
 
   // A course is three screens wide, and its key is out of sight.
   void PointTheWay() {
-    Vec goal = {gateAt, 0};
-    for (const Kind sought : {Key, ButtonClick})  // the button comes first, where there is one
-      for (const Thing& thing : things)
-        if (thing.kind == sought && !thing.isUsed) goal = thing.home;
-    const Vec way = goal - player->position;
+    const Thing* sought = nullptr;
+    for (const Thing& thing : things)  // the button comes first, where there is one
+      if (!thing.isUsed && (thing.kind == ButtonClick || (thing.kind == Key && !sought))) sought = &thing;
+    const Vec way = (sought ? sought->home : Vec{gateAt, 0}) - player->position;
     compass->rotation.z = angleOf(way);
+    compass->child("sought").showOnly(!sought ? "gate" : sought->kind == Key ? "key" : "button");
+    compass->child("sought").rotation.z = -compass->rotation.z;
   }
 
   // Nothing of this happens once the course is decided, so nothing hurts behind the gate.

@@ -16,6 +16,7 @@ local courses = {
 }
 local function tile(...) return picture(160, 160, table.concat { ... }, { pad = 6 }) end
 local function bars(c) return tile(rect(0, 66, 160, 28, 8, deep(c, .2)), times(4, function(i) return rect(i * 40 - 32, 0, 24, 160, 8, c) end)) end
+local pointer = picture(120, 90, path("M84 14 L118 45 L84 76z", "sun", edge("#FFFFFF", 6)) .. circle(45, 45, 41, "paper", edge("sun", 7)), { pad = 8 })
 local function bar(name, figure, c, y)
   return panel { w = 330, h = 52, r = 26, at = "top left", x = 190, y = y, node { pic = figure, size = 42, x = -132 },
     row { name, gap = 4, x = 22, each(10, function() return node { pic = picture(22, 28, rect(0, 0, 22, 28, 7, c)) } end) } }
@@ -76,7 +77,9 @@ return lesson {
   node { "game2d", run = { Physics = { gravity = { 0, -9.81 / 72 } } }, weeds, node { "levelScene" },
     node { "barrier", x = -1800, w = 80, h = 400, run = { Collider = { friction = 0 } } },
     node { "player", x = -2100, size = 100, diver,
-      node { "compass", off = true, node { x = 116, anim = "pulse", pic = picture(44, 44, path("M4 2 L42 22 L4 42 L14 22z", "sun", edge("#FFFFFF", 4)), { pad = 4 }) } },
+      node { "compass", y = 24, off = true, node { x = 138, anim = "pulse", node { pic = pointer }, node { "sought",  -- what lies that way
+        node { "key", pic = "key", size = 56 }, node { "button", pic = tile(rect(36, 72, 88, 56, 26, "coral"), rect(14, 114, 132, 26, 8, "stone")), scale = .36 },
+        node { "gate", pic = bars("sun"), scale = .3 } } } },
       run = { RigidBody = { fixedRotation = true, kinematic = true, gravityScale = 8 },
       Collider = { form = 1, friction = 0 } } } },
   bar("oxygen", "bubbles", "sky", -150), bar("energy", "red-heart", "coral", -210), steering {},

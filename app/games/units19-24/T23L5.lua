@@ -15,7 +15,7 @@ local badge = picture(124, 124, circle(62, 62, 58, "paper", edge("orange", 6) ..
 local function clip(n) return "PrimaryIntroduceT23L5_" .. n end
 local voices = { [clip(1)] = "答对问题，赶走它们！" }
 for i, line in ipairs(lines) do voices[clip(i + 1)] = line end
-local places = { { 340, 140 }, { 340, -30 }, { 340, -200 }, { 520, 170 }, { 540, 40 }, { 540, -90 }, { 520, -220 } }
+local places = { { 392, 140 }, { 392, -30 }, { 392, -200 }, { 548, 170 }, { 572, 40 }, { 572, -90 }, { 548, -220 } }
 local function tick(d) return picture(d, d, circle(d / 2, d / 2, d / 2, "leaf") .. icon("check", d / 2, d / 2, d * .7, "white", 9)) end
 
 return lesson {
@@ -27,7 +27,7 @@ return lesson {
     battle.hero("yunyun_spine", "plum", 170, -440, -200) },
   node { "enermy", each(places, function(place, i)
     return battle.fighter { i <= 3 and "zhangyu_spine" .. i or "yu_spine" .. i - 3, pic = i <= 3 and "octopus" or "blowfish",
-      size = i <= 3 and 150 or 116, x = place[1], y = place[2], faces = -1, off = true }
+      size = i <= 3 and 112 or 84, x = place[1], y = place[2], faces = -1, off = true }
   end) },
   node { "shots", each({ "glowing-star", "high-voltage", "cyclone", "droplet", "bubbles" }, function(pic, i)
     return battle.shot { "gongjixiaoguo" .. i + 7, pic = pic }  -- by the number of its sound

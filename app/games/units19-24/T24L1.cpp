@@ -87,7 +87,7 @@ class GamePrimaryT24L1 : public RoundGame {
     xiaoxing_spine->position = rote->nth(0).position + onCell;
     xiaoxing_spine->setActive(false);
     Sparkle(*ruchang_texiao);
-    Ask("亮到几就跳几步，拿钥匙，别碰带电的鱼！", introduction());
+    Ask("亮到几，就跳几步！");
     SetChoices({okButton});
     if (Button& button = okButton->get<Button>(); button.down.empty()) {
       button.down.add([this] { isHeld = true; });

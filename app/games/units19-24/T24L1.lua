@@ -38,13 +38,13 @@ local fish = node { "fish", run = { Anim = { clips = { dian = { loop = true, sec
   node { "dian_texiao", off = true, each(2, function(i) return node { pic = "high-voltage", size = 90, x = i * 124 - 186, y = 50, anim = "pulse" } end) },
   node { "look", pic = picture(88, 88, circle(44, 44, 43, "ink") .. art("blowfish", 44, 44, 76)), node { pic = "high-voltage", size = 44, x = 32, y = 26 } } }
 
-local voices = {}
+local voices = { "亮到几，就跳几步！" }
 for n = 1, 5 do
   voices["T24L1Qianjin" .. n], voices["T24L1Houtui" .. n] = "前进" .. n .. "步！", "后退" .. n .. "步！"
 end
 
 return lesson {
-  theme = "deep", intro = "亮到几就跳几步，拿钥匙，别碰带电的鱼！", voices = voices,
+  theme = "deep", intro = "拿三把钥匙，别碰带电的鱼！", ask = "亮到几，就跳几步！", voices = voices,
   sounds = { T24L1HaidiBeijing = "EffectPond", T24L1Zoumadeng = "EffectTick", T24L1XiaoxingTiao = "EffectJump", T24L1AddReduceFoot = "EffectCardFly",
     T24L1BeiYuDian = "EffectSpray", T24L1Yaoshi = "EffectReward", T24L1ZhongdianCaidai = "EffectFinishLevel" },
   node { "dixing", each(routes, route) },

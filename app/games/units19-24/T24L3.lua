@@ -5,6 +5,8 @@ local chariot = picture(250, 220, group(clay { rim = 6, drop = 4 }, rect(0, 70, 
   rect(30, 110, 216, 70, 20, "wood"), circle(76, 184, 36, "#4A3A86"), circle(200, 184, 36, "#4A3A86"))
   .. times(2, function(i) return circle(124 * i - 48, 184, 20, "sun") .. circle(124 * i - 48, 184, 8, "#B9773F") end)
   .. rect(0, 64, 20, 48, 10, "#6B5A9E") .. stroke("M44 128 H232 M44 148 H232", deep("wood", .25), 4) .. path(star_path(150, 104, 18), "sun") .. art("fox", 150, 36, 84), { pad = 12 })
+local whirl = picture(110, 110, group(clay { rim = 4, drop = 3 }, place({ { 56, 18, 48, 12 }, { 60, 39, 37, 10 }, { 52, 58, 27, 9 }, { 59, 75, 18, 8 }, { 52, 91, 10, 7 } }, function(p)
+  return oval(p[1], p[2], p[3], p[4], "#C98AE0") end)) .. stroke("M24 16 Q56 26 88 16 M36 38 Q60 46 84 37 M38 57 Q52 63 68 57", "#FFFFFF", 4), { pad = 6 })
 -- Its shot lies in here while the friends think.
 local arm = picture(140, 170, group(clay { rim = 5, drop = 3 }, stroke("M118 166 L52 46", "wood", 20), path("M2 14 Q6 62 46 62 Q86 62 92 14z", "stone", edge("stone", 8))), { pad = 8 })
 local function place(i)
@@ -23,9 +25,9 @@ return lesson {
   node { "friends", battle.fighter { "yunyun_spine", x = -540, y = -90, mascot { friend = "plum", size = 170 } },
     battle.fighter { "xiaoxing_spine", x = -450, y = -210, mascot { friend = "orange", size = 180 } } },
   battle.fighter { "zhanjiache_spine", pic = chariot, x = 900, y = -170, faces = -1, node { pic = arm, x = -52, y = 106 } }, battle.shot { "star" },
-  node { "attacks", each({ "rock", "fire", "high-voltage", "tornado" }, function(pic, i) return battle.shot { "gongji" .. i, pic = pic, size = 100 } end) },
+  node { "attacks", each({ "rock", "fire", "high-voltage", whirl }, function(pic, i) return battle.shot { "gongji" .. i, pic = pic, size = 100 } end) },
   node { "guard", x = -490, y = -150, off = true, anim = "pop",
-    pic = picture(360, 360, circle(180, 180, 174, "sky", 'fill-opacity=".3" ' .. edge("#FFFFFF", 8))) },
+    pic = picture(360, 360, circle(180, 180, 170, "#FFFFFF", 'fill-opacity=".12" ' .. edge("#7CCBFF", 14)) .. circle(180, 180, 170, "none", edge("#FFFFFF", 5)) .. stroke("M70 120 Q96 66 150 48", "#FFFFFF", 12)) },
   node { "baozha_spine", pic = burst(200), off = true, run = { Anim = {} } },
   node { "paodanBaozha_spine", off = true, run = { Anim = {} }, node { pic = "cloud", size = 240 },
     each(3, function(i) return node { pic = "rock", size = 50, x = i * 80 - 160, y = 90 - i % 2 * 40 } end) },
