@@ -12,6 +12,8 @@
 #include "app/core/ImageMgr.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
+#include "app/data/GradeTool.h"
+#include "app/data/Info.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
@@ -173,6 +175,8 @@ void AccountManager::ConfirmVerifyCode(const std::string& phone, const std::stri
 
 // ---- the record ----
 
+static constexpr int highestGrade = Info::MAX_UNIT * GradeTool::levels;  // pages go through all units up to the child's
+
 void AccountManager::Take(const UF_InfoGetResponseData& record) {
   if (userInfo.userId != record.userId) userInfo = {};
   int grade = std::max(userInfo.grade, record.grade);  // the record may be older than the last lesson
@@ -180,7 +184,7 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
     grade = std::max(grade, waiting.grade);
   static_cast<UF_InfoGetResponseData&>(userInfo) = record;
   if (const Value newest = Outbox::Newest("brainScore", record.userId)) userInfo.brainScore = int(newest.integer());
-  userInfo.grade = grade;
+  userInfo.grade = std::min(grade, highestGrade);
   if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Grade)) userInfo.grade = test->grade;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete))
@@ -291,6 +295,7 @@ void AccountManager::UpdateUserAgeGroup(const std::string& userId, QEMBOAgeGroup
 }
 
 void AccountManager::UpdateUserGrade(const std::string& userId, int grade, Done complete) {
+  grade = std::min(grade, highestGrade);
   if (grade <= userInfo.grade) return complete(Outcome::Done);
   userInfo.grade = grade;
   UF_UpdateLeanGradeRequest request;

@@ -73,7 +73,8 @@ void SeasonPanel::OnBackHandler() {
 // ---- tabs ----
 
 void SeasonPanel::OfferTabs(bool isSeasonRunning) {
-  for (Node* part : {&tabArr[Season]->node(), &tabArr[Gifts]->node(), ruleBtn.get()}) part->setActive(isSeasonRunning);
+  for (Node* part : {&tabArr.at(Season)->node(), &tabArr.at(Gifts)->node(), ruleBtn.get()})
+    part->setActive(isSeasonRunning);
   if (curSelectIndex >= 0) return;  // the child was quicker
   const Tab first = isSeasonRunning ? Season : City;
   OnTabClickHandler(first);

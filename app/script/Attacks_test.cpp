@@ -155,6 +155,14 @@ TEST_F(Attacks, ThatLeadAChildToCloseItsAccountFail) {
   EXPECT_TRUE(Comes(UIPanelType::Lock));
 }
 
+TEST_F(Attacks, ThatPraiseAChildBeyondTheCourseKeepNoStartWaiting) {
+  Begin();
+  ASSERT_TRUE(Runs("GameEntry.Account:UpdateUserGrade(ID.usrId, 2^31 - 1, print)"));
+  ASSERT_TRUE(Runs("WebMgr.UpdateGrade({ userId = ID.usrId, grade = 2^31 - 1 }, function() isTold = true end)"));
+  EXPECT_TRUE(Becomes("isTold"));
+  ASSERT_TRUE(Plays("start\nsee DayTaskBtn 20"));
+}
+
 TEST_F(Attacks, ThatAskForTheImpossibleEndNothing) {
   Begin();
   const char* const attacks[] = {
