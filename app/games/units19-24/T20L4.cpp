@@ -21,6 +21,7 @@ struct GamePrimaryT20L4 : GamePrimary {
   GamePrimaryT20L4() {
     pace.win = 5;  // the car drives out first
     pace.end = 0;
+    stroke = {{0, -248}};  // between the two middle cards
     tipMaxTime = 20;
     tipsAlways = true;
   }

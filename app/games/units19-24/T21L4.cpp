@@ -13,8 +13,8 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
   static constexpr float dtOrg = -820, dtTarget = 0;  // heights of a picture: parked, shown
 
   Ref<SearchRing> circle;
-  Ref<Node> tis, sbjAswList;
-  FIELDS(GameRuvaBasePnl, circle, tis, sbjAswList)
+  Ref<Node> tis, lists, sbjAswList;
+  FIELDS(GameRuvaBasePnl, circle, tis, lists, sbjAswList)
 
   std::vector<Ref<Node>> targets;  // in the order of the icons
   std::set<size_t> submitList;
@@ -32,6 +32,7 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
     DrawTargets();
     Say(introduction());
     Board().setActive(true);
+    lists->showOnly(gameIndex);
     co_await MoveSbj(dtTarget, "T21L4BigIn");
     SetAswItems(true);
     circle->confirmed = [this] { Check(); };

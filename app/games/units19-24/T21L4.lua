@@ -63,7 +63,9 @@ return lesson {
   theme = "classroom", intro = "左边的小图藏在哪里？在大图里点它！", friend = "plum",
   sounds = { T21L4BigIn = "EffectWhoosh", T21L4BigOut = "EffectWhoosh", T21L4SmallIn = "EffectPop", T21L4SmallOut = "EffectCardFly",
     T15L2GuangbiaoYidong = "EffectRotor" },
-  panel { x = -520, y = -50, w = 150, h = 584, color = "wood" },
+  node { "lists", x = -520, y = -50, each(paintings, function(things)
+    return panel { w = 150, h = things.find * 114 + 14, color = "wood" }
+  end) },
   node { "sbjAswList", x = -520, y = -48, each(paintings, icons) },
   node { "tis", x = 80, y = -50, each(paintings, painting) },
   node { "area", x = 80, y = -50, w = 960, h = 580,
