@@ -52,14 +52,17 @@ local function slots(name, places)  -- degrees from straight down, and how far f
   end) }
 end
 
+-- What each is worth, in coins to count and as a number
 local function worth(kind, c, points, x)
-  return node { x = x, y = -112, node { pic = treasure.pic(kind, c, 52), x = -44 }, label { text = points, style = "head", font = 28, x = 26 } }
+  local coins = picture(92, 36, times(points // 100, function(i) return circle((i - 1) % 5 * 18 + 10, (i - 1) // 5 * 18 + 9, 8, ball("#FFF0A0", "#F5A300")) end))
+  return node { x = x, y = -86, node { pic = treasure.pic(kind, c, 86), x = -58 }, node { pic = coins, x = 44, y = 20 },
+    label { text = tostring(points), style = "head", font = 34, x = 42, y = -22 } }
 end
-local target = panel { "targetScore", w = 560, h = 340, r = 44, y = -70, off = true,
-  label { "LevelText", text = "第1关", style = "head", y = 116 },
-  node { "TargetScore", y = 44, label { text = "目标", x = -110 }, label { "Score", text = "1500", style = "number", color = "#C2385A", x = 60 } },
-  node { "Time", y = -32, label { text = "时间", x = -110 }, label { "TimeText", text = "40秒", style = "head", x = 60 } },
-  worth("stone", "stone", "100", -170), worth("ore", "sun", "500", -6), worth("crystal", "sky", "1000", 166) }
+local target = panel { "targetScore", w = 680, h = 340, r = 44, y = -70, off = true,
+  label { "LevelText", text = "第1关", style = "head", y = 132 },
+  node { "TargetScore", x = -150, y = 52, node { pic = "bullseye", size = 84, x = -86 }, label { "Score", text = "1500", style = "number", color = "#C2385A", x = 40 } },
+  node { "Time", x = 170, y = 52, node { pic = "alarm-clock", size = 84, x = -86 }, label { "TimeText", text = "40秒", style = "head", font = 44, x = 30 } },
+  worth("stone", "stone", 100, -215), worth("ore", "sun", 500, 5), worth("crystal", "sky", 1000, 225) }
 
 -- Its pale rim tells it from the soil, whatever colours a child sees.
 local packet = picture(84, 84, rect(13, 2, 58, 80, 16, "#FFF3B0") .. art("red-envelope", 42, 42, 72), { pad = 2 })

@@ -47,6 +47,7 @@ struct GamePrimaryT26L3 : StepGame {
       co_await Wrong(0.8);
       PlayAll(chosen, "xuanzhuan", Loop);
     }
+    for (const Ref<Node>& area : reactors) area->parent()->child("total").setActive(true);
     PlayAll(right, "xuanzhuan", Loop, 3);
     Say("T26L3ZhengqueLizi");
     Burst(*huidazhengqueTexiao, *right);

@@ -48,7 +48,7 @@ return lesson {
   sounds = { T26L4TimukuangJinchang = "EffectWhoosh", T26L4TimukuangTuichang = "EffectWhoosh", T26L4ZhengqueLizi = "EffectGift",
     T26L4HuojianShengkong = "EffectLift" },
   node { "feichuan", x = -260, each(ships, ship) },
-  node { "tiban", x = 1040, panel { w = 420, h = 570, x = 16, y = -56, color = "cloud" },
-    mascot { friend = "strawberry", size = 150, x = 114, y = -236 }, each(ships, pieces) },
+  node { "tiban", x = 1040, panel { w = 420, h = 570, x = 16, y = -56, color = "cloud" }, each(ships, pieces) },
+  mascot { friend = "strawberry", size = 130, x = 74, y = -276 },  -- not on the tray, where it would look like a piece
   node { "huidazhengque_texiao", off = true, run = { Particles = { kind = 0, count = 40 } } },
 }

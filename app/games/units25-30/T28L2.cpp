@@ -73,7 +73,7 @@ class GamePrimaryT28L2 : public StepGame {
   void ShowPaying() {
     constexpr Vec upperHalf = {0, 30};
     const Vec note = node().frame().in(notes->child("1").worldPosition()) + upperHalf;
-    stroke = {note, note + Vec{0, 130}};
+    stroke = {note, node().frame().in(node("ruchaoKou").worldPosition()) - Vec{0, 70}};
     showsHow = true;
     BeginShowing();
   }
@@ -197,6 +197,7 @@ class GamePrimaryT28L2 : public StepGame {
     Hush(asked);
     CountWrong();
     co_await seconds(2);
+    chosen = guozai_spine;  // the mark stands beside him, clear of the buttons
     Verdict(false);
     co_await seconds(2);
     Battle::idle(*guozai_spine);

@@ -76,6 +76,7 @@ return lesson {
       each(solids, function(solid, i) return node { "appear" .. i, pic = drawn(solid), off = true } end) },
     node { "kuang", pic = jar, x = -12, y = -32 }, each(3, function(i) return node { "dianliang" .. i, pic = lamp, x = i * 72 - 156, y = -215, off = true, anim = "pop" } end),
     node { "ti3Dianchi_texiao", x = -12, y = -50, off = true, run = { Particles = { kind = 0, count = 20 } } } },
+  mascot { friend = "pear", size = 126, x = -250, y = -270 },
   node { "dizuo", x = 200, off = true, node { pic = rack, y = -34 }, each(9, pedestal), arm,
     node { "itemPreset", pic = drawn(solids[1]), off = true, run = fleet.moves { doudong = { turn = { 0, 0, .1, 50, .25, -42, .4, 32, .55, -22, .7, 14, .85, -6, 1, 0 } } } } },
   page(1, solids[4], "正方体", "game-die"), page(2, solids[1], "长方体", "beverage-box"), page(3, solids[2], "圆柱", "canned-food"), page(4, solids[3], "圆锥", "party-popper"),

@@ -53,6 +53,7 @@ class GamePrimaryT30L5 : public StepGame {
     co_await seconds(1);
     for (size_t portalCount = 0; portalCount < curFlagIndex.size();) {
       const int originPos = curPos;
+      for (size_t flag = 0; flag < curFlagIndex.size(); ++flag) Flag(flag).alpha = flag == portalCount ? 1 : 0.4f;
       co_await AwaitConfirm();
       co_await PlanePortal(MirrorOf(curPos), portalCount);
       co_await seconds(0.5);

@@ -204,8 +204,10 @@ class TurretGame : public StickShipGame {
       CreateEnemy(ClearOfCorners(Random::real(least, most)));
   }
   // Past the keys, the clock and the charge, which stand in the corners.
-  static float ClearOfCorners(float angle) {
-    constexpr float corner = 0.42f, clear = 0.24f;  // radians
+  float ClearOfCorners(float angle) const {
+    constexpr float clear = 0.24f;  // radians
+    const Vec key = steering->node().child("Attack").worldPosition();
+    const float corner = std::atan2(std::abs(key.y), std::abs(key.x));  // steeper on a tablet
     const float fromAxis = std::remainder(angle, pi), off = std::abs(fromAxis) - corner;
     if (std::abs(off) >= clear) return angle;
     return angle - fromAxis + std::copysign(corner + std::copysign(clear, off), fromAxis);
@@ -256,6 +258,7 @@ class TurretGame : public StickShipGame {
     node("changeTitle").setActive(isFull);
     node("chargeTitle").setActive(!isFull);
     node("ready").setActive(isFull);
+    node("charged").get<Picture>().filled = float(strength) / float(siege.maxStrength);
     steering->node().child("Attack").alpha = isFull ? 1 : 0.5f;
     node("frontText").get<Text>().text = isFull ? "发射" : "能量波";
   }

@@ -28,7 +28,7 @@ local function spawn_point(i)
   return node { "point" .. i, x = (i % 2 * 2 - 1) * far * math.cos(angle), y = far * math.sin(angle) - 221 }
 end
 local function raider(c)
-  return node { "raider", run = fleet.moves { baozha = fleet.vanish }, size = 100, pic = picture(76, 76, stroke("M14 30 Q4 14 12 6 M62 30 Q72 14 64 6", deep(c, .2), 6) .. circle(12, 6, 5, "sun") .. circle(64, 6, 5, "sun")
+  return node { "raider", run = fleet.moves { baozha = fleet.vanish }, size = 88, pic = picture(76, 76, stroke("M14 30 Q4 14 12 6 M62 30 Q72 14 64 6", deep(c, .2), 6) .. circle(12, 6, 5, "sun") .. circle(64, 6, 5, "sun")
     .. group(clay { rim = 4 }, path("M38 14 Q72 14 72 46 Q74 60 66 74 L54 62 L38 74 L22 62 L10 74 Q2 60 4 46 Q4 14 38 14z", ball(light(c, .5), c)))
     .. times(2, function(i) return circle(i * 24 + 2, 40, 10, "#FFFFFF") .. circle(i * 20 + 8, 42, 5, "ink") .. stroke(i == 1 and "M16 26 L32 32" or "M60 26 L44 32", "ink", 4) end), { pad = 4 }) }
 end

@@ -5,7 +5,7 @@ local rock = picture(124, 124, path(curve { 62, 2, 104, 16, 122, 60, 106, 106, 6
 local ray = picture(18, 56, rect(0, 0, 18, 56, 9, "#7DF5E8") .. rect(5, 5, 8, 46, 4, "#FFFFFF"))
 local sky = picture(1280, 720, place({ { 330, 190, 290, "#FF8FD0" }, { 860, 400, 330, "#5FD0FF" }, { 420, 560, 260, "#B08CFF" } }, function(p)
   return oval(p[1], p[2], p[3], 120, glow({ p[4], 0, .38 }, { p[4], 1, 0 })) end) .. planets.specks
-  .. planets.spiral(480, 250, 84, "#8FD8FF") .. planets.spiral(820, 590, 96, "#FFB0E0") .. planets.spiral(1010, 150, 60, "#FFE0A0") .. planets.spiral(250, 470, 66, "#C9A6FF")
+  .. faint(.5, planets.spiral(480, 250, 84, "#8FD8FF"), planets.spiral(820, 590, 96, "#FFB0E0"), planets.spiral(1010, 150, 60, "#FFE0A0"), planets.spiral(250, 470, 66, "#C9A6FF"))
   .. place({ { 620, 120 }, { 340, 380 }, { 700, 430 }, { 1080, 360 }, { 560, 640 } }, function(p) return path(star_path(p[1], p[2], 14, .35, 4), "#FFF3B0") end))
 -- What the ship guards: a moon with its little domes
 local moon = picture(1600, 420, move(0, 100, hill({ -40, 40, 240, 6, 480, 36, 800, 52, 1120, 36, 1360, 4, 1640, 40 }, down("#B8A6EE", "#7F6CC8"), .8),

@@ -11,6 +11,7 @@ local orbit = picture(960, 700, circle(480, 350, 236, "none", 'stroke="#9BF0D8" 
     return oval(480 + far * math.cos(at), 350 + far * math.sin(at), r, r * .8, ball("#A99AE8", "#5A48A6"))
   end) .. planet(322, 174, 17, "#F2A87C", { craters = { { -.3, -.2, .24 }, { .3, .35, .2 } } }) .. planet(676, 480, 13, "#8FB8FF"))
 local wave = picture(400, 400, circle(200, 200, 200, glow({ "#7DF5E8", .6, 0 }, { "#FFFFFF", .92, .9 }, { "#7DF5E8", 1, 0 })))
+local charged = picture(176, 176, circle(88, 88, 80, "none", edge("#FFE14A", 13)))
 local cell = picture(18, 26, rect(0, 0, 18, 26, 5, "orange"))
 local hollows = picture(216, 26, times(10, function(i) return rect(i * 22 - 22, 0, 18, 26, 5, "line") end))
 
@@ -36,6 +37,7 @@ return function(t)
     node { "red", fill = true, alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, glow({ "#FF5D6E", .3, 0 }, { "#FF5D6E", 1, 1 })), { detail = .2 }) },
     halo { "ready", size = 190, at = "bottom right", x = -110, y = 110, off = true },
     steering { keys = { "Attack" } }, planets.stick {},
+    node { "charged", at = "bottom right", x = -110, y = 110, pic = charged, run = { Picture = { fill = 5, filled = 0 } } },  -- as a clock fills
     label { "frontText", text = "能量波", style = "button", font = 28, edge = { 4, "ink" }, at = "bottom right", x = -110, y = 50 },
     panel { "power", w = 250, h = 88, r = 24, x = 490, y = 208, node { "charge", pic = "high-voltage", size = 62, x = -128, y = 2 }, node { pic = hollows, y = -14 },
       row { "powerItems", gap = 4, y = -14, each(10, function() return node { pic = cell, off = true } end) },
