@@ -10,9 +10,10 @@ local function sky(tones, i)
   return node { tostring(i), off = true, pic = picture(1600, 960, move(0, 120, high_sky(tones[1], tones[2], light(tones[2], .5)) .. island(1300, 528, 250) .. island(292, 540, 220))
     .. times(3, function(k) return rect(800 + lanes[k] - 110, 0, 220, 960, 0, "#FFFFFF", 'opacity=".16"') end)) }
 end
-local dashes = picture(252, 720, times(6, function(i)
-  return rect(2, i * 120 - 100, 8, 64, 4, "#FFFFFF", 'opacity=".7"') .. rect(242, i * 120 - 100, 8, 64, 4, "#FFFFFF", 'opacity=".7"')
-end))
+local function puff(x, y, k) return oval(x - 16 * k, y + 5 * k, 15 * k, 9 * k, "#FFFFFF") .. circle(x, y, 14 * k, "#FFFFFF") .. oval(x + 17 * k, y + 5 * k, 16 * k, 9 * k, "#FFFFFF") end
+local lines = picture(320, 720, group('opacity=".75"', times(6, function(i)  -- of small clouds, between the lanes
+  return puff(40, i * 120 - 66, i % 2 == 0 and .9 or .65) .. puff(280, i * 120 - 26, i % 2 == 0 and .65 or .9)
+end)))
 
 local puffs = { "M40 104 Q0 102 6 70 Q10 46 38 48 Q46 8 90 8 Q130 6 142 44 Q176 44 178 76 Q178 104 144 104z",
   "M34 102 Q0 96 8 66 Q4 34 42 34 Q58 0 92 10 Q128 0 142 34 Q182 36 176 68 Q182 100 146 102 Q90 116 34 102z",
@@ -36,6 +37,7 @@ local flying = { Anim = { clips = { huidacuowu1 = struck(1), huidacuowu2 = struc
 
 local scope = picture(250, 250, group(clay { rim = 6, drop = 6 }, circle(125, 125, 124, "cloud")) .. circle(125, 125, 112, "#14524A")
   .. times(2, function(i) return circle(125, 125, i * 38, "none", edge("#2F8F74", 2)) end) .. stroke("M125 16 V234 M16 125 H234", "#2F8F74", 2), { pad = 18 })
+local warning = picture(92, 56, zoom(.5, group(clay { rim = 8, dark = .2, drop = 5 }, path(puffs[1], "#544A86")) .. art("high-voltage", 92, 62, 84)), { pad = 12 })
 local beam = picture(220, 220, path("M110 110 V0 A110 110 0 0 1 188 32z", "#7FFFC0", 'opacity=".22"'))
 local function blip(i)  -- ten in a ring, four within it
   local angle, far = i <= 10 and i * math.pi / 5 or (i + .5) * math.pi / 2, i <= 10 and 84 or 33
@@ -57,12 +59,13 @@ return function(t)
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "blueberry", sounds = sounds,
     intro = "按箭头，躲开黑云上的数字！",
     remote = { ["按箭头，躲开黑云上的数字！"] = "按左右键，躲开黑云上的数字！" }, voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
-    node { "bgs", each(skies, sky) }, endless { "bgSpine", pic = dashes, downwards = true, speed = 60 },
+    node { "bgs", each(skies, sky) }, endless { "bgSpine", pic = lines, downwards = true, speed = 60 },
     node { "leidian", off = true, node { pic = "cloud-with-lightning", size = 96, x = 560, y = 150, alpha = .4 } },
     node { "templates", off = true, cloud }, node { "pool" },
     node { "myPlane", y = -520, node { "smoke", pic = "dashing-away", size = 90, y = -96, angle = 90, off = true, anim = "pulse" },
       node { "plane", pic = body, run = flying }, node { "bombSpine", pic = "sparkles", size = 260, off = true } },
-    node { "radarTrans", x = -496, y = 10, pic = scope, node { pic = beam, anim = "spin" }, node { "numTrans", each(14, blip) } },
+    node { "radarTrans", x = -496, y = 10, pic = scope, node { pic = beam, anim = "spin" }, node { "numTrans", each(14, blip) },
+      node { x = 104, y = 104, pic = warning } },  -- whose numbers these are
     mascot { "resultSpine", friend = "blueberry", size = 170, x = 500, y = -80 },
     veil("blink", "#FFFFFF"), veil("alert", "coral", "pulse"),
     steering { swipe = true, keys = { { "Left", x = 140, y = 100 }, { "Right", at = "bottom right", x = -140, y = 100 } } },

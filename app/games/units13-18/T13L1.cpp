@@ -63,6 +63,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     due = 0;
     till->Clear();
     for (const Ref<Node>& amount : {yinshou, shishou, zhaoling, shizhao}) setText(*amount, "0");
+    ShowBill(true);
     if (TakePrologue()) {
       Present(node("mimile_spine"), 3, "");
       co_await seconds(4);
@@ -77,6 +78,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     co_await Pay();
     Say("T13L1ShouyinguiDakai");
     shouyinji_spine->anim().play("dakai");
+    ShowBill(false);  // what is due back is all that counts now
     okbutton->setActive(true);
     AskForChange();
     co_await seconds(0.5);
@@ -111,6 +113,12 @@ struct GamePrimaryT13L1 : GuidedGame {
     zhaoling->anim().play("hint");
     co_await seconds(1);
     note->setActive(false);
+  }
+
+  void ShowBill(bool shows) {
+    constexpr float below = -36, amid = 0;  // the display's middle
+    for (const Ref<Node>& amount : {yinshou, shishou}) tween(amount->parent(), 0.5).fadeTo(shows ? 1 : 0);
+    for (const Ref<Node>& amount : {zhaoling, shizhao}) tween(amount->parent(), 0.5).yTo(shows ? below : amid);
   }
 
   void AskForChange() {

@@ -11,7 +11,7 @@ end))
 -- What was bought and paid is a note above; what is due back, and what lies there of it, is what counts
 local function amount(name, words, sign, x, c, isNote)
   if isNote then
-    return panel { x = x, y = 79, w = 304, h = 66, r = 22, color = c, alpha = .85, node { pic = sign, size = 46, x = -112 },
+    return panel { x = x, y = 79, w = 304, h = 66, r = 22, color = c, node { pic = sign, size = 46, x = -112 },
       label { text = words, style = "head", font = 26, x = -56 }, label { name, text = "0", style = "number", font = 40, x = 34 }, label { text = "元", style = "head", font = 26, x = 94 } }
   end
   return panel { x = x, y = -36, w = 304, h = 142, r = 22, color = c, node { pic = sign, size = 64, x = -100, y = 20 }, label { text = words, style = "head", font = 30, x = -100, y = -36 },
@@ -30,8 +30,8 @@ local drawer = node { "shouyinji_spine", x = -280, y = 96,
   money.piece { "yuan0d5", yuan = .5, x = -60, y = -58 }, label { text = "=0.5元", style = "button", font = 26, x = 44, y = -58 },
   button { "clearButton", icon = "undo", color = "sky", w = 130, h = 96, x = 212, y = -58 } }
 
-local function ware(name, word)
-  return node { name, off = true, node { pic = word, size = 116 },
+local function ware(name, word, lift)  -- so far above its place that it stands on the counter
+  return node { name, off = true, node { pic = word, size = 116, y = lift },
     pill { "price", text = "0元", w = 116, h = 46, font = 28, color = "#FFE98A", y = -80, off = true, anim = "pop" } }
 end
 local function customer(name, head, fur, shirt)
@@ -56,8 +56,8 @@ return guided.lesson {
   node { x = 367, y = -186, pic = guided.solid(190, 56, rect(0, 0, 190, 56, 16, "#5A5590"), rect(10, 9, 170, 38, 10, "#BFEFFF"), rect(18, 25, 154, 6, 3, "coral")) },
   drawer, register, money.tray { "till", w = 400, h = 116, x = 424, y = -286, display = ref "shizhao" },
   button { "okbutton", icon = "check", color = "leaf", w = 130, h = 110, x = 140, y = -256, off = true, anim = "pop" },
-  ware("baicai", "leafy-green"), ware("wanjuche", "racing-car"), ware("regou", "hot-dog"), ware("niunai", "glass-of-milk"),
-  ware("qiu", "soccer-ball"), ware("chengzhi", "beverage-box"),
+  ware("baicai", "leafy-green"), ware("wanjuche", "racing-car", 36), ware("regou", "hot-dog"), ware("niunai", "glass-of-milk", 30),
+  ware("qiu", "soccer-ball"), ware("chengzhi", "beverage-box", 30),
   each(3, function(i) return node { "ti" .. i .. "Daizi", pic = "shopping-bags", size = 140, x = 290, y = -10, off = true } end),
   node { "qian_spine", x = 500, y = -20, paid(10), paid(20) },
   node { "drags", run = { DraggedCopy = { backTime = .5 } } },

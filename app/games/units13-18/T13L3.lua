@@ -68,6 +68,6 @@ return guided.lesson {
     return node { name, pic = pic, size = type(pic) == "string" and 116 or nil, y = (type(pic) == "string" and 44 or pic.h / 2) - 58 }
   end) },
   node { "flights" },
-  pill { "tally", text = "0/4", w = 96, h = 60, at = "top left", x = 180, y = -64, font = 32 },
+  pill { "tally", text = "0/4", w = 88, h = 60, at = "top left", x = 172, y = -64, font = 32 },
   guided.speaker { "guozai_spine", friend = "pear", x = 380 },
 }

@@ -39,7 +39,9 @@ return guided.lesson {
     T14L1TanchuKuangRuchang = "EffectWhoosh", T14L1ZhengqueLizi = "EffectWinStar1" },
   guided.backdrop(rect(0, -120, 1600, 960, 0, down("#FFF4E0", "#FCE3C0")) .. times(16, function(i)
     return times(12, function(j) return (i + j) % 2 == 0 and rect(i * 100 - 100, j * 100 - 300, 100, 100, 0, "#FFFFFF", 'opacity=".22"') or "" end)
-  end) .. table.concat(each({ { 424, 132, 270, 160 }, { 906, 132, 270, 160 }, { 424, 530, 176, 160 }, { 1000, 530, 176, 160 } }, function(p, i)  -- what stands about on the floor
+  end) .. rect(0, -120, 1600, 246, 0, down("#BFD6F5", "#DCEBFF")) .. rect(0, 118, 1600, 14, 0, "#8FA9D6")
+    .. place({ { 200, 0 }, { 1120, 0 } }, function(p) return rect(p[1], 70, 280, 12, 6, "wood") end)
+    .. table.concat(each({ { 424, 132, 270, 160 }, { 906, 132, 270, 160 }, { 424, 530, 176, 160 }, { 1000, 530, 176, 160 } }, function(p, i)  -- what stands about on the floor
     local x, y, w, h = table.unpack(p)
     return rect(x, y + h - 46, w, 40, 20, "#B98A5E", 'opacity=".25"')
       .. (i == 1 and art("package", x + 84, y + 82, 112) .. art("package", x + 190, y + 94, 92) or i == 2 and art("gear", x + 84, y + 82, 116) .. art("nut-and-bolt", x + 192, y + 88, 84)

@@ -26,7 +26,7 @@ return guided.lesson {
     T14L3ZuizhongShengli = "EffectFinishLevel", T14L3TimukuangYidong = "EffectCardFly" },
   steering { keys = { "Left", "Right", "Down" }, swipe = true },
   node { x = 70, y = -66, scale = .78,
-    node { "chuansongdai_spine", each(lanes, function(x, lane) return guided.belt { w = 840, h = 228, x = x, y = 130, angle = -90, color = light(tones[lane], .45) } end) },
+    node { "chuansongdai_spine", each(lanes, function(x, lane) return guided.belt { w = 840, h = 228, x = x, y = 130, angle = -90, color = "#B4BDEB" } end) },
     node { "templates", parcel("#E8AC62", "#FFE9B8"), parcel("#F2C27E", "#C98A52"), parcel("#D9954A", "#FFF6E5") }, node { "xiangzi" },
     each(3, carts),
     node { x = 143, y = 490, pic = solid(1010, 170, rect(0, 0, 1010, 170, 26, "#7C8CF0"), rect(0, 136, 1010, 34, 14, "#5F6CD8")) },

@@ -35,13 +35,15 @@ local function stage(set, number)
 end
 local pedestal = solid(250, 110, rect(24, 20, 202, 90, 6, "#FFFDF6"), rect(0, 0, 250, 28, 12, "#FFFDF6"), rect(24, 40, 202, 10, 0, "#FFD873"))
 local case = solid(270, 270, rect(0, 0, 270, 270, 34, "#FFD873"), rect(12, 12, 246, 246, 26, down("#8F7BE8", "#6A56C8")), oval(135, 240, 100, 14, "#FFFFFF", 'opacity=".3"'))
+  -- The one in the case is genuine
+local seal = picture(70, 70, circle(35, 35, 33, "leaf", edge("white", 5)) .. icon("check", 35, 35, 44, "white"), { pad = 8 })
 
 return guided.lesson {
-  theme = "museum", intro = "找出两件假的宝物！",
+  theme = "museum", intro = "和上面不一样的是假的，找出两件！",
   sounds = { T15L3DatuChuxian = "EffectWhoosh", T15L3XiaotuChuxian = "EffectCardFly", T15L3DasuiWuping = "EffectCrash", T15L3WupingTuichang = "EffectDiu" },
-  guided.hall(rect(460, 376, 180, 20, 8, "#FFFDF6") .. potted(262, 574, 130, "#F2A93A") .. potted(1338, 574, 130, "#F2A93A")),
+  guided.hall(pottery.plinth(460, 376) .. potted(262, 574, 130, "#F2A93A") .. potted(1338, 574, 130, "#F2A93A")),
   each(3, function(i) return node { pic = pedestal, x = (i - 2) * 400, y = -316 } end),
   mascot { size = 170, x = -250, y = 60 },
-  node { "showcase", y = 569, node { pic = case }, node { "timu", w = 204, h = 228, run = { Picture = {} } } },
+  node { "showcase", y = 569, node { pic = case }, node { x = 122, y = 112, pic = seal }, node { "timu", w = 204, h = 228, run = { Picture = {} } } },
   each(sets, stage), pottery.hammer { "chuizi_spine" },
 }

@@ -15,13 +15,14 @@ local function jar(number)
     node { "qian", pic = body }, pottery.shards { color = clay_tone, clips = { "posui" } }, focus(206, 226, 50) }
 end
 
-local table_top = picture(1600, 370, rect(0, 0, 1600, 150, 0, down("#B03A6A", "#D9507F")) .. rect(0, 150, 1600, 220, 0, "#9A2E5C") .. rect(0, 146, 1600, 10, 0, "#FFD873")
+local table_top = picture(1600, 370, rect(0, 0, 1600, 150, 0, down("#F7B3CB", "#F09ABA")) .. rect(0, 150, 1600, 220, 0, "#E383A8")
+  .. times(14, function(i) return path(("M%d 156 q10 110 -12 214 h34 q14 -110 0 -214z"):format(i * 120 - 70), "#D06F96", 'opacity=".55"') end) .. rect(0, 146, 1600, 10, 0, "#FFD873")
   .. times(20, function(i) return path(("M%d 156 h80 l-40 44z"):format(i * 80 - 80), "#FFD873") end))
 return guided.lesson {
   theme = "museum", friend = "blueberry", intro = "盯住宝珠，看它藏进哪个罐子！", voices = { T15L4Ask = "宝珠在哪个罐子里？敲开它！" },
   sounds = { T15L4GuanziChuxian = "EffectWhoosh", T15L4QiuFei = "EffectDiu", T15L4GuanziHuanwei = "EffectCardFly", T15L4DasuiWuping = "EffectCrash",
     T15L4QiuFaguang = "EffectGift" },
-  guided.hall(rect(580, 280, 180, 20, 8, "#FFFDF6")), node { pic = table_top, y = -295 },
+  guided.hall(pottery.plinth(580, 280)), node { pic = table_top, y = -295 },
   mascot { friend = "blueberry", size = 170, x = -130, y = 156, arms = "point" },
   node { "qiu", pic = pearl, off = true, anim = "pop" },
   node { "guanzis", run = { Containers = { arc = 70 } }, each(4, jar) }, pottery.hammer { "cursor1", scale = .8 },

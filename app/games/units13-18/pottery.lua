@@ -15,6 +15,12 @@ function parts.shards(t)
   return node { "posui_spine", off = true, run = guided.clips(clips), pieces }
 end
 
+-- A column on which somebody stands; x, y: the left end of its top
+function parts.plinth(x, y)
+  return rect(x + 22, y + 12, 136, 240, 0, across("#FFFFFF", "#E6DCF6")) .. times(4, function(i) return rect(x + 14 + i * 30, y + 30, 8, 222, 4, "#D6C9EE") end)
+    .. rect(x, y, 180, 20, 8, "#FFFDF6") .. rect(x + 12, y + 18, 156, 10, 0, "#FFD873")
+end
+
 -- parts.hammer{"name"}: its head comes down on the node's place
 function parts.hammer(t)
   return piece(t, { off = true, run = guided.clips { chuida = { parts = { arm = { turn = { 0, 0, .15, -30, .3, 48, .6, 0 } } } } },
