@@ -61,7 +61,7 @@ return carrying.scene("carrier", "keys", stage, lesson {
       local x, y = place((i - 1) % 5, (i - 1) // 5)
       return node { "gezi" .. i, x = x, y = y, off = true, pic = sheets[1], node { "crystal", pic = sheets[2] }, node { "diamond", pic = sheets[3] } }
     end) },
-    node { "glint", alpha = .75 },  -- the jewels shine through the thickest ice
+    node { "glint", alpha = .55 },  -- the jewels shine through the thickest ice
     frame_at("guide1", 1, 0, 1, 4), frame_at("guide2", 2, 2, 3, 2), frame_at("guide3", 2, 1, 2, 2),
     node { "jadeB", pic = jewel(236, "#FF3D6E"), off = true }, node { "jadeS", pic = jewel(104, "#FFB300"), off = true },
     node { "effects", puff("grass_TX", 6, 8), puff("ice_TX", 4, 8), puff("win_TX", 0, 20) } },

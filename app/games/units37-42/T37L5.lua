@@ -22,11 +22,14 @@ local function monster_picture(size, c, crown)
     .. oval(45, 36, 27, 17, light(c, .75)) .. circle(35, 35, 4.5, "ink") .. circle(55, 35, 4.5, "ink") .. stroke("M28 25 l12 4 M62 25 l-12 4 M39 46 h12", "ink", 3)
     .. (crown and art("crown", 50, 10, 30) or "")), { pad = size * .08 })
 end
+-- The lane along which it comes is lit before it; a large one takes two.
+local way = picture(300, pitch - 12, rect(0, 0, 300, pitch - 12, 30, across({ "#FFC933", 0, 0 }, { "#FFC933", 1, .6 })))
 local monster_clips = { idle = { loop = true, seconds = 2.4, scaleY = .02, feet = true }, move = { turn = { 0, 0, .25, 8, .75, -8, 1, 0 } },
   hit = { x = { 0, 0, .08, 14, .3, 0 } } }
 local function monster(name, kind, size, c, below)
   local drawn = kind == 0 and size or size * 1.05  -- each keeps to its lane
   return node { name, off = true, run = { EnemyT37L5 = { type = kind }, Body = { trigger = true, middle = { 0, -below }, extent = { size - 20, size - 20 } } },
+    node { pic = way, x = -150 }, kind == 0 and node { pic = way, x = -150, y = -pitch },
     node { "Spine", y = -below, pic = monster_picture(drawn, c, kind == 0), run = { Anim = { clips = monster_clips } } },
     number("Hp", "1", drawn * .2 + 18, -below - drawn * .24) }
 end

@@ -14,6 +14,19 @@ local function slab(p)
   local dots = carrying.cells(p[1], function(c, r) return rect(c * 140 + 24, r * 140 + 22, 92, 92, 22, light(p[2], .3)) end)
   return picture(280, height(p), group(clay { rim = 7 }, carrying.slab(p[1], 140, 5, 22, p[2])) .. table.concat(dots))
 end
+-- A round young eagle, of the friends' family.
+local function eagle(size)
+  local brown, tip = "#A9713F", "#7C4E2C"
+  local wing = path("M30 58 C6 50 2 74 12 92 C18 86 24 88 30 84z", brown)
+  return picture(size, size, zoom(size / 120, group(clay { rim = 4, drop = 4 }, wing, group('transform="translate(120 0) scale(-1 1)"', wing),
+    path("M48 104 L60 119 L72 104z", tip, edge(tip, 4)), oval(60, 76, 35, 34, brown), circle(60, 42, 33, "#FFF8EA"),
+    path("M48 14 Q52 2 62 8 Q72 0 74 14z", "#FFF8EA", edge("#FFF8EA", 3))))
+    .. oval(60, 84, 20, 19, "#D9A56C") .. path("M49 46 Q60 38 71 46 Q68 64 60 68 Q52 64 49 46z", "#FFB62E", edge("#E08A12", 2.5))
+    .. circle(44, 39, 6, "ink") .. circle(76, 39, 6, "ink") .. circle(46, 37, 2, "white") .. circle(78, 37, 2, "white")
+    .. stroke("M35 28 L51 33 M85 28 L69 33", tip, 4.5), { pad = 6 })
+end
+local small, large = eagle(112), eagle(220)
+
 local spark = picture(110, 110, path(star_path(55, 58, 44), "#FFE14A", edge("ink", 14)) .. path(star_path(55, 58, 44), "#FFE14A", edge("#FFE14A", 6)))
 local sparkling = { Anim = { clips = { moren = { scale = { 0, .8, .2, 1 } }, baodian = { loop = true, seconds = 1.6, turn = 8 } } } }
 
@@ -28,7 +41,7 @@ end
 
 local function solution(p, i)
   return node { "item" .. i, w = 280, h = height(p), off = true, pic = not p[3] and slab(p) or nil,
-    node { "eagles", y = 0, marked(p, function(n) return { "ying_spine" .. n, pic = "eagle", size = 108, anim = "pop" } end) } }
+    node { "eagles", y = 0, marked(p, function(n) return { "ying_spine" .. n, pic = small, anim = "pop" } end) } }
 end
 
 local yard = picture(600, 600, rect(0, 0, 600, 600, 30, "wood", clay { rim = 6, drop = 8 })
@@ -37,7 +50,7 @@ local function friend_at(kind, x, y)
   return actor { kind, kind = kind, size = 170, x = x, y = y, faces = 1,
     node { "ying_attack_TX", off = true, y = 80, pic = "dizzy", size = 80, anim = "pop" } }
 end
-local function hit(name, x) return node { name, off = true, x = x, y = 80, pic = burst(120), anim = "pop" } end
+local function hit(name, x) return node { name, off = true, x = x, y = 20, pic = burst(84), anim = "pop" } end
 
 local stage = { x = -50, y = -52, scale = .94 }
 return carrying.scene("dragPanel", "curItem", stage, lesson {
@@ -46,7 +59,7 @@ return carrying.scene("dragPanel", "curItem", stage, lesson {
     T40L5Guide5 = "按确定键放下！", T40L5Guide6 = "拖到亮的地方！", T40L5Guide7 = "拖动这个图形！", T40L5Guide8 = "点一下，图形就会转！" },
   sounds = { T40L5Cry = "EffectWhoosh", T40L5Rotate = "EffectCardTurn", T40L5Attack = "EffectBurst" },
   panel { "rack", w = 164, h = 596, x = -440, y = -54, r = 32 }, node { "btns", x = -440, y = -52, each({ table.unpack(pieces, 1, 5) }, button_of) },
-  node { "eagle", x = 460, y = 60, pic = "eagle", size = 220, run = { Anim = { clips = { idle = { loop = true, seconds = 2, y = 10 },
+  node { "eagle", x = 460, y = 60, pic = large, run = { Anim = { clips = { idle = { loop = true, seconds = 2, y = 10 },
     attack = { y = { 0, 0, .25, 24, .5, -50, .9, 0 }, turn = { 0, 0, .5, 20, .9, 0 } },
     hit = { turn = { 0, 0, .5, 0, .7, -25, 1, 10, 1.3, -30, 1.8, 0 }, x = { 0, 0, .5, 0, .7, 30, 1.3, 50, 1.8, 0 } } } } } },
   node { "players", y = 0, friend_at("bear", 330, -250), friend_at("cat", 450, -230), friend_at("rabbit", 565, -250) },
@@ -54,6 +67,6 @@ return carrying.scene("dragPanel", "curItem", stage, lesson {
     node { "panel", y = 0, each(pieces, solution) }, node { "dragEndPanel", y = 0 } },
   node { "txs", y = 0, node { "ying_attack", off = true, x = 450, y = 20, pic = "tornado", size = 170 },
     node { "xiaoxing_attack", off = true, x = 340, y = -200, pic = "glowing-star", size = 70 },
-    node { "tangtang_attack", off = true, x = 560, y = -200, pic = "carrot", size = 70 }, hit("xiaoxing_attack_TX", 430), hit("tangtang_attack_TX", 510) },
+    node { "tangtang_attack", off = true, x = 560, y = -200, pic = "carrot", size = 70 }, hit("xiaoxing_attack_TX", 376), hit("tangtang_attack_TX", 546) },
   countdown { "gameTime", minutes = false },
 })

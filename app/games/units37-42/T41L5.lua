@@ -12,12 +12,12 @@ local pit = picture(588, 588, group(clay { rim = 6, drop = 6 }, rect(160, 0, 268
 
 local function warrior(size)
   local skin, armour = "#E39A62", "#A8532E"
-  return picture(size, size, zoom(size / 84, oval(40, 74, 24, 5, "#33106B", 'opacity=".25"') .. group(clay { rim = 2.5 },
+  return picture(size, size, zoom(size / 80, group('transform="translate(-14 0) scale(1.35 1)"', oval(40, 74, 24, 5, "#33106B", 'opacity=".25"') .. group(clay { rim = 2.5 },
     path("M22 44 H58 L63 73 H17z", armour, edge(armour, 4)), circle(18, 50, 7, "#C4703C"), circle(62, 50, 7, "#C4703C"),
     circle(47, 8, 7, "#5E3A30"), oval(40, 27, 19, 18, skin), path("M21 25 Q22 8 40 9 Q58 8 59 25 Q40 15 21 25z", "#5E3A30"))
     .. times(6, function(i) return rect(26 + (i - 1) % 3 * 10, 51 + (i - 1) // 3 * 10, 8, 8, 2, "#E8B070") end)
     .. stroke("M28 45 q12 6 24 0", "coral", 4) .. circle(33, 29, 2.4, "ink") .. circle(47, 29, 2.4, "ink")
-    .. stroke("M32 37 q4 -4 8 -1 q4 -3 8 1", "#5E3A30", 2.2)), { pad = 4 })
+    .. stroke("M32 36 q8 6 16 0", "#5E3A30", 2.4))), { pad = 8 })
 end
 local lock = picture(cell, cell, rect(2, 2, cell - 4, cell - 4, 14, "#9BF0A8", edge("#1E9E48", 6)), { pad = 4 })
 local function line(r)

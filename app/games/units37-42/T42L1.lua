@@ -8,7 +8,7 @@ local function cell(c)
     node { "banner", pic = leaf, off = true, anim = "pulse", label { text = "?", style = "number", font = 68 } } }
 end
 local function burst(name, x, pic)
-  return node { name, x = x, y = -70, off = true, node { pic = pic, size = 150, y = 70, anim = "pop" },
+  return node { name, x = x, y = -70, off = true, node { pic = pic, size = 104, y = 112, anim = "pop" },
     node { run = { Particles = { kind = 0, count = 18 } } } }
 end
 local lips = { "coral", "sun", "sky" }

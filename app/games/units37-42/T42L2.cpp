@@ -232,7 +232,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   }
   void CreateAttackSkill() {
     for (const Cell cell : grid.Cells()) {
-      if (imageOf(CellOf(*map, cell)).empty()) continue;
+      if (CellOf(*map, cell).active()) continue;  // where the wall is still open
       Node& skill = huli_skill_baodian->clone(bursts);
       skill.position = grid.PlaceOf(cell);
       skill.setActive(true);

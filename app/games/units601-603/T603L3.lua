@@ -4,6 +4,7 @@ local indie_game, birds, burst = include "indiegame", include "vegetableBirds", 
 local function pooled(name, t) return node(piece(t, { name, run = { RecycleGo = { goName = name } } })) end
 local danger = picture(92, 92, path(star_path(46, 46, 45, .78, 12), "#F0283C", edge("white", 2.5)))
 local bubble = picture(96, 96, circle(48, 48, 45, glow({ "#BFE9FF", 0, .1 }, { "#6CC4FF", 1, .6 }), edge("white", 4)))
+local own = picture(104, 104, circle(52, 52, 48, glow({ "#FFF3A0", .55, 0 }, { "#FFE14A", .85, .5 }, { "#FFE14A", 1, 0 }), edge("#FFD23F", 4)))  -- round the child's own bird
 local badge = picture(32, 30, rect(1, 1, 30, 28, 12, "ink", edge("white", 2)))
 
 local function bird(look, level)
@@ -14,7 +15,7 @@ local function bird(look, level)
     node { "Carried", x = 0 }, node { "Trail", x = -30, scale = .4, off = true, run = { Particles = { kind = 5, count = 3 } } },
     node { "Danger", pic = danger, scale = 1.1, off = true },
     node { "body", x = 0, node { pic = look.body, y = 5, scale = 1.2 }, node { "wing", x = 7, y = -5, node { pic = look.wing, x = 14, scale = 1.2 } } },
-    node { "Crown", pic = "crown", size = 38, y = 52, off = true },
+    node { "Crown", pic = "crown", size = 48, y = 56, off = true, node { pic = own, y = -56 } },
     node { pic = badge, y = -36, label { "Lv", text = tostring(level), style = "button", font = 24, edge = false } },
     node { "Dun", pic = bubble, off = true, run = { Picture = { fill = 5, filled = 0 } } },
     node { "CombinePs", y = 25, scale = .6, off = true, run = { Particles = { kind = 0, count = 10 } } } }

@@ -147,10 +147,10 @@ return include "indiegame" {
         node { pic = "parachute", size = 200, y = 96 }, node { pic = friend("orange", 130, { mood = "cheer", arms = "up", ground = false }) } },
       pill { "Tips", text = "按 ← 或 → 开始往下跳", w = 480, h = 72, font = 36, y = -280, off = true, anim = "pulse" } },
     node { "UI", fill = true,
-      panel { "Lives", w = 196, h = 60, r = 30, x = -535, y = 190, each(5, function(i)
+      panel { "Lives", w = 196, h = 60, r = 30, x = -535, y = 176, each(5, function(i)
         return node { x = (i - 3) * 35, y = 2, pic = picture(36, 36, art("red-heart", 18, 18, 36, { flat = "line" })) }
       end) },
-      node { "HP", x = -535, y = 192, run = { HPT604L4 = { hpImgList = ref "UI/HP" } }, each(5, function(i)
+      node { "HP", x = -535, y = 178, run = { HPT604L4 = { hpImgList = ref "UI/HP" } }, each(5, function(i)
         return node { x = (i - 3) * 35, pic = "red-heart", size = 36, run = { Picture = { fill = 1 } } }
       end) },
       each({ { "Floor", "楼层", "1", 270 }, { "Score", "积分", "0", 130 } }, function(g)
