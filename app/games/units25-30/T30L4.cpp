@@ -12,7 +12,7 @@ struct PoissonDiskResultHelper {
   float centerPos = 0;  // the target looks at the place with this x and y
 
   std::vector<Ref<Node>> Generate() {  // the target first
-    constexpr float apart = 108;        // so that each is seen whole, and a finger hits the one it means
+    constexpr float apart = 108;       // so that each is seen whole, and a finger hits the one it means
     PoissonDiskGenerator generator;
     generator.minDist = 70;
     generator.sampleRange = 1280;
