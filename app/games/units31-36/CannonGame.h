@@ -105,6 +105,8 @@ class CannonGame : public ZupGameBasePanel {
     Input::focus = {};  // the keys are the cannon's, and lead to no button
     if (guideStep == None) question->setActive(Sound::playing(asked));  // it would hide the dragons
     curAttackTime += Time::delta;
+    const bool hasUse = guideStep == Collecting || !Shown<GoldT36L1>(*GoldGroup).empty();
+    keys->node("Down").alpha = hasUse ? 1 : 0.3f;  // the magnet, when there is gold
     if (IsControl()) OperateCtl();
     MoveBullets();
     JudgeAlarm();

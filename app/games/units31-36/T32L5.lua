@@ -5,11 +5,11 @@ local function row_of_pictures()
   return node { "Image", y = 2, each(4, function(i) return node { x = (i - 2.5) * 80, size = 74, run = { Picture = {} } } end) }
 end
 local strip = picture(336, 88, rect(0, 0, 336, 88, 20, "cloud"))
-local pattern = panel { "tiban1", w = 372, h = 424, x = -326, y = 26, alpha = 0, each(4, function(i)
+local pattern = panel { "tiban1", w = 372, h = 424, x = -340, y = 20, scale = 1.1, alpha = 0, each(4, function(i)
   if i < 4 then return node { "row" .. i, y = 250 - i * 98, pic = strip, row_of_pictures() } end
   return slot { "slot", w = 336, h = 92, y = -146, label { "wenhao", text = "?", style = "number", color = "grape" } }
 end) }
-local tiles = node { "tiban2", x = 326, y = 64, alpha = 0, each(3, function(i)
+local tiles = node { "tiban2", x = 338, y = 60, scale = 1.1, alpha = 0, each(3, function(i)
   return card { "tile" .. i, w = 352, h = 104, y = 244 - i * 122, lip = "orange", row_of_pictures() }
 end) }
 
@@ -52,9 +52,9 @@ return lesson {
       node { "longZiPersonList", each({ { "xiaoxing_spine", "bear" }, { "mimile_spine", "rabbit" }, { "guozai_spine", "orange" } }, captive) },
       node { "qian_spine", pic = bars, y = -246, run = { Anim = { clips = { daiji = { x = { 0, 0 } }, kai = { scaleY = { 0, 1, .4, .1 }, y = { 0, 0, .4, 68 } } } } } } },
     tank, node { "shuihua", y = -290, off = true, run = { Particles = { kind = 6, count = 36 } } }, villain,
-    node { "heroes", x = -540, y = -262,
+    node { "heroes", x = -540, y = -278,
       each({ { "wangjiangjun_spine", "cat" }, { "yunyun_spine", "duck" }, { "tangtang_spine", "pig" } }, function(hero, i)
-        return puppet { hero[1], kind = hero[2], size = 160, off = i > 1 }
+        return puppet { hero[1], kind = hero[2], size = 128, off = i > 1 }
       end) },
     node { "weapons", x = -560, y = -330, node { "zidan", pic = "star", size = 50, off = true },
       node { "shandian_spine", pic = "high-voltage", size = 130, x = 110, y = 130, angle = -50, off = true,

@@ -134,6 +134,7 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
     tween(QiuInfo, 1.2).yTo(50).fadeTo(1);
     tween(qian, 1).fadeTo(seenThrough);
     co_await seconds(1.4);
+    chosen = QiuInfo->nth(0);  // beside a card the mark would lie on the next one
     Answer(isRight);
     after(1, {this, &GamePrimaryT34L3::ClearAway});
   }

@@ -173,6 +173,8 @@ struct GamePrimaryT35L1 : StepGame {
     curPos = size_t(Random::between(0, int(rote.size()) - 1));
     juren->position.y = rote[curPos]->position.y;
     node("lane").position.y = juren->position.y;
+    for (const Ref<Node>& hero : rote) tween(hero, 0.4).scaleTo(hero == rote[curPos] ? 1.3f : 0.9f);
+    rote[curPos]->toFront();  // he steps up to the gate
   }
   void Stride() {
     juren->anim().play("zou", Loop).speed(0.75);

@@ -20,8 +20,8 @@ local field = picture(1600, 580, path("M0 30 Q400 -10 800 20 T1600 16 V580 H0z",
 local gate = picture(190, 92, oval(72, 72, 62, 17, "#FFF3C9", edge("#D9A35C", 5)) .. group(clay { rim = 4, drop = 2 },
   rect(142, 30, 30, 12, 5, "#E8B070"), rect(142, 54, 30, 12, 5, "#E8B070"), path("M134 80 V22 L143 10 L152 22 V80z M164 80 V22 L173 10 L182 22 V80z", "wood")),
   { pad = 8 })
-local danger = picture(900, 54, rect(0, 0, 900, 54, 27, across("#FFB25C", "#FFD98A"))
-  .. times(9, function(i) return icon("back", i * 96 - 40, 27, 40, "white") end))
+local danger = picture(900, 78, rect(0, 0, 900, 78, 39, across("#FFB25C", "#FFD98A"))
+  .. times(9, function(i) return icon("back", i * 96 - 40, 39, 46, "white") end))
 
 local function hero(name, kind, lane, bullet)
   return puppet { name, kind = kind, size = 94, x = -860, y = lanes[lane] + 8,

@@ -8,6 +8,14 @@ local rim = picture(300, 300, circle(150, 8, 15, "none", edge("#E8A400", 8)) .. 
 local cloth = picture(250, 212, rect(0, 0, 250, 212, 4, across("#F0566F", "#FF8CA0", "#F0566F", "#FF8CA0", "#F0566F", "#FF8CA0", "#F0566F"))
   .. path(star_path(125, 100, 44), "#FFE766", edge("#FFE766", 6)) .. rect(0, 198, 250, 14, 4, "#FFD65C"))
 local stage = picture(1200, 610, rect(20, 0, 1160, 600, 40, down("#B9A2F5", "#DACBFB"), drop(8, 10, .3))
+  .. times(9, function(i) return rect(i * 120 - 40, 0, 60, 562, 0, "white", 'opacity=".13"') end)  -- a papered wall with lamps
+  .. times(2, function(i)
+    return times(2, function(k)
+      local x, y = k * 388 + 18, i * 262 - 170
+      return shine(x, y, 96, "#FFF3B0", .85) .. rect(x - 5, y + 16, 10, 30, 4, "#E8A400") .. path(("M%g %g h44 l-10 -38 h-24z"):format(x - 22, y + 20), down("#FFF6D0", "#FFD24A"))
+    end)
+  end)
+  .. times(2, function(i) return rect(56, i * 262 - 12, 1088, 22, 10, "#5B35B0", 'opacity=".16"') end)
   .. times(2, function(i) return rect(40, i * 262 - 32, 1120, 24, 12, down(light("wood", .3), deep("wood", .1))) end)
   .. path("M0 0 H110 Q100 260 44 380 L66 600 H0z M1200 0 H1090 Q1100 260 1156 380 L1134 600 H1200z", down("#FF8CA0", "#E04866"))
   .. rect(0, 560, 1200, 50, 14, down(light("wood", .3), "wood")), { pad = 24 })

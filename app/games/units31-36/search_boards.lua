@@ -15,7 +15,7 @@ local sea = {
 local wood = {
   { "owl", -400, 150, 92 }, { "butterfly", 80, 170, 88, 20 }, { "bird", -82, 208, 88 }, { "chipmunk", 370, 110, 90 },
   { "honeybee", -240, 30, 88 }, { "deer", 120, -30, 140 }, { "hedgehog", -330, -112, 92 }, { "fox", 320, -90, 104 },
-  { "snail", -215, -290, 88 }, { "rabbit", 90, -200, 96 }, { "lady-beetle", 290, -280, 88, -30 }, { "frog", 520, -250, 90 },
+  { "turtle", -215, -290, 92 }, { "rabbit", 90, -200, 96 }, { "lady-beetle", 290, -280, 88, -30 }, { "frog", 520, -250, 90 },
   { "gem-stone", 483.7, -70.5, 88 } }
 
 local function drawn(things)  -- on a picture of 1280 x 720
@@ -47,8 +47,9 @@ end
 local bottom = place("deep", "#F0C983", strewn({ "coral", "herb", "rock" }, 16, 3, 560, 80, 130) .. strewn({ "bubbles" }, 12, 5, 130, 40, 70)
   .. lit(sea) .. drawn(sea))
 local glade = place("forest", "#4FA95A", art("deciduous-tree", 260, 270, 380) .. art("evergreen-tree", 560, 290, 300)
-  .. art("deciduous-tree", 1020, 290, 400) .. strewn({ "tulip", "herb", "mushroom", "blossom", "four-leaf-clover", "fallen-leaf" }, 42, 9, 470, 46, 80)
-  .. drawn { table.unpack(wood, 1, #wood - 1) })
+  .. art("deciduous-tree", 1020, 290, 400)
+  .. stroke("M176 262 Q240 248 306 262", "#8A5A34", 13) .. stroke("M946 300 Q1010 288 1078 300", "#8A5A34", 13) .. rock(1124, 520, 150) .. strewn({ "tulip", "herb", "mushroom", "blossom", "four-leaf-clover", "fallen-leaf" }, 42, 9, 470, 46, 80)
+  .. drawn { table.unpack(wood, 1, #wood - 1) } .. bush(960, 548, 130))
 
 local tick = picture(44, 44, circle(22, 22, 21, "leaf", edge("white", 2)) .. icon("check", 22, 22, 32, "white"))
 -- Beside a thing that is not sought, while it shakes its head.
