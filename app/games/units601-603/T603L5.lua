@@ -49,4 +49,4 @@ return indie_game { theme = "beach", title = "沙滩寻宝", art = "spiral-shell
       label { "TimeValue", text = "6", style = "number" } },
     mascot { "friend", friend = "pear", size = 170, x = -548, y = -190, by_itself = true },
     pill { text = rule, w = 480, h = 60, y = -316 },
-    ribbon { "NewChallangeImg", text = "新的挑战开始啦！", w = 520, y = 0, off = true } } }
+    ribbon { "NewChallangeImg", text = "新的挑战开始啦！", w = 520, y = -312, off = true } } }

@@ -15,6 +15,9 @@ void MapItemT604L1::Init(Ref<RecycleGoPool> from, Handler<MapItemT604L1&> click,
   btn.selected.add([=, this] { select(*this); });
   node().anchor = {-1, 1};
   node().position = Vec{float(at.column) + 0.5f, -float(at.row) - 0.5f} * side;
+  const bool isOdd = (at.column + at.row) % 2;  // a lawn mown in squares
+  coverImg->scale.x = isOdd ? -1.f : 1.f;
+  coverImg->get<Picture>().tint = isOdd ? "#DDEBC6" : "#FFFFFF";
   Reset();
 }
 

@@ -101,6 +101,10 @@ local function key(name, sign, side, x)
 end
 local function zone(name, fields, y, h) return node { name, y = y, w = 3000, h = h, run = { Collider = fields } } end
 
+local function small_key(way)  -- as the large ones at the screen's edges
+  return picture(68, 68, group(clay { rim = 4, drop = 3 }, rect(2, 2, 64, 62, 18, "grape")) .. icon(way, 34, 33, 44, "white", 8))
+end
+
 local player = node { "Player", off = true, scale = .7,
   run = { PlayerT604L4 = { inputView = ref "MobileInputView" }, RigidBody = { fixedRotation = true },
     Collider = { extent = { 40, 56 }, middle = { 0, 28 }, friction = 0 } },
@@ -145,7 +149,9 @@ return include "indiegame" {
           Collider = { trigger = true, extent = { 2 * wall, 120 }, middle = { 0, 46 } } } } },
       node { "EnterSpine", y = 520, run = { Anim = { clips = { ["1"] = { y = { 0, 0, 1.4, -500 }, turn = { 0, -10, .7, 8, 1.4, 0 } } } } },
         node { pic = "parachute", size = 200, y = 96 }, node { pic = friend("orange", 130, { mood = "cheer", arms = "up", ground = false }) } },
-      pill { "Tips", text = "按 ← 或 → 开始往下跳", w = 480, h = 72, font = 36, y = -280, off = true, anim = "pulse" } },
+      panel { "Tips", w = 470, h = 96, r = 48, y = -272, off = true, anim = "pulse", node { x = -174, y = 2, pic = small_key("back") },
+        node { x = -96, y = 2, pic = small_key("next") }, finger { "Hand", scale = .62, x = -74, y = -38 },
+        label { text = "开始往下跳！", style = "head", font = 36, x = 78 } } },
     node { "UI", fill = true,
       panel { "Lives", w = 196, h = 60, r = 30, x = -535, y = 176, each(5, function(i)
         return node { x = (i - 3) * 35, y = 2, pic = picture(36, 36, art("red-heart", 18, 18, 36, { flat = "line" })) }
