@@ -99,6 +99,7 @@ struct GamePrimaryT3L5 : RoundGame {
     top = 0;
     panzi->anim().reset();
     for (int i = 1; i <= 6; ++i) panzi->child("ceng" + std::to_string(i)).setActive(false);
+    foodIndex = 0;  // so that what comes down first, in the last column, is what the burger needs
     for (int i = 0; i < columns; ++i) Spawn(i);
     ShowProgress();
   }

@@ -43,7 +43,7 @@ struct GamePrimaryT5L3 : QuestionGame {
   void DoTipContent() override { right->child("picture").anim().play("daantixing", Loop); }
 
   Routine ShowAnswer(Ref<Node> choice, bool isCurrect) override {
-    constexpr float fitting = 0.8f;
+    constexpr float fitting = 1.3f;
     const Ref<Node> garment = choice->child("picture");
     if (isCurrect) Say("T5L3ClothBig");
     else SoundMgr::Instance()->PlayEffectError();

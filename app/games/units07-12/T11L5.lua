@@ -47,7 +47,7 @@ local function thrown(stage, i)
   local name = "rengwenwu" .. i
   return node { "timu" .. i, off = true, halo { "glow", size = 230 },
     node { "picture", pic = relic(stage[stage.thrown], 172), scale = .94 },
-    node { "shards", pic = "collision", size = 170, off = true, anim = "pop" },
+    node { "shards", pic = (include "burst")(170), off = true, anim = "pop" },
     run = { Anim = { clips = {
       [name .. "_yes"] = { x = { 0, 0, .6, 230 }, y = { 0, 0, .25, 30, .6, -150 }, turn = { 0, 0, .6, -20 }, scale = { 0, 1, .6, .6 } },
       [name .. "_no"] = { y = { 0, 0, 1, -190 }, turn = { 0, 0, 1, 70 }, ease = "thrown" } } } } }

@@ -17,7 +17,7 @@ end
 local function table_with(x, y, ...)
   return node { x = x, y = y, pic = picture(420, 240, group(clay { rim = 5, drop = 4 }, stroke("M50 30 V230 M370 30 V230", "wood", 20),
     rect(0, 0, 420, 130, 16, "#FF9AA8")), { pad = 14 }), each({ ... }, function(food, i)
-    return node { pic = food, size = 92, x = (i - 1.5) * 320, y = 156 }
+    return node { pic = food, size = 78, x = i * 74 + 38, y = 150 }
   end) }
 end
 local bed = node { x = -300, y = -190, pic = picture(520, 150, group(clay { rim = 6, drop = 4 }, rect(0, 0, 520, 110, 30, "#8FA8F5"),
@@ -25,9 +25,9 @@ local bed = node { x = -300, y = -190, pic = picture(520, 150, group(clay { rim 
   .. times(5, function(i) return path(star_path(i * 90 - 10, 68, 16), "#FFE27A") end), { pad = 24 }) }
 
 local times_of_day = {
-  { "zao", "早上", wall = "#FFE2B8", rug = "teal", lamp = "sun", window = 50, mouth = { 0, 47 }, mother = -230, things = table_with(0, -130, "glass-of-milk", "bread") },
-  { "zhong", "中午", wall = "#D3EFD0", rug = "orange", lamp = "coral", window = 50, mouth = { -3, -10 }, mother = -230, things = table_with(0, -186, "cooked-rice", "pot-of-food") },
-  { "wan", "晚上", wall = "#B9B2EA", rug = "pink", window = 540, mouth = { -253, -40 }, mother = -66, things = bed },
+  { "zao", "早上", wall = "#FFE2B8", rug = "teal", lamp = "sun", window = 50, mouth = { 0, 47 }, mother = -184, things = table_with(0, -130, "glass-of-milk", "bread") },
+  { "zhong", "中午", wall = "#D3EFD0", rug = "orange", lamp = "coral", window = 50, mouth = { -3, -10 }, mother = -184, things = table_with(0, -186, "cooked-rice", "pot-of-food") },
+  { "wan", "晚上", wall = "#B9B2EA", rug = "pink", window = 540, mouth = { -253, -40 }, mother = -470, things = bed },
 }
 
 -- The room behind the card's edge: papered, with a board along the floor, and a rug
@@ -43,6 +43,8 @@ local function furnished(t)
       rug(t.window < 300 and 628 or 330, 586, 250, t.rug), landscape(far, 150, 124, 96, "#E0A566"),
       t.lamp and lamp(628, 96, t.lamp) or "", potted(t.window < 300 and 92 or 840, 540, 130, "coral"))
 end
+local apron = group(clay { rim = 4, dark = .2 }, path("M62 172 Q120 192 178 172 Q178 208 150 222 H90 Q62 208 62 172z", "#FF9AB8"), rect(100, 194, 40, 20, 8, "white"))
+  .. art("ribbon", 172, 66, 58)
 local function room(t)
   local time = t[1]
   return node { time, off = true,
@@ -50,8 +52,8 @@ local function room(t)
       .. furnished(t)
       .. group(drop(4, 4), rect(t.window - 12, 46, 354, 310, 34, "white")) .. sky(time, t.window, 58, 1.1), { pad = 24 }) },
     pill { text = t[2], w = 170, h = 70, font = 42, x = t.window - 465, y = -50 },
-    mascot { friend = "pear", size = 280, x = t.mouth[1], y = t.mouth[2] + 30 }, t.things,
-    node { pic = "woman-standing", size = 330, x = t.mother, y = -110 } }
+    props.dressed(mascot { friend = "pear", size = 290, x = t.mother, y = t.mouth[2] + 50, by_itself = false, arms = "point" }, apron),
+    mascot { friend = "pear", size = 210, x = t.mouth[1], y = t.mouth[2] + 22 }, t.things }
 end
 local function bottle(t, i)
   local glass = group(clay { rim = 5, dark = .25, drop = 3 }, rect(10, 30, 140, 156, 26, "white"), rect(34, 4, 92, 32, 10, "teal"))

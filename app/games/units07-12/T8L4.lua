@@ -30,7 +30,7 @@ local blanket = picture(1240, 260, '<clipPath id="cloth"><path d="M110 0 H1130 L
 local plate = picture(860, 184, group(clay { rim = 7, dark = .25, drop = 8 }, rect(0, 0, 860, 184, 92, "white"))
   .. rect(16, 12, 828, 152, 76, "cloud", edge("#B9D9F7", 4)), { pad = 24 })
 
--- Any of the five friends may be a guest here, so a rabbit asks.
+-- Any of the five friends may be a guest here, so a panda asks.
 local function asked_by(word, scene)
   for _, part in ipairs(scene[1]) do
     if part.name == "question" then
@@ -45,7 +45,7 @@ local function asked_by(word, scene)
 end
 
 local function capital(word) return (word:gsub("^%l", string.upper)) end
-return asked_by("rabbit", lesson {
+return asked_by("panda", lesson {
   theme = "meadow", intro = "记住，谁爱吃什么？", voices = voices, sounds = sounds,
   node { pic = blanket, y = -230 }, each(guests, guest),
   node { "pan", y = -520, node { pic = plate, y = -16 }, each(stages, function(served, stage)

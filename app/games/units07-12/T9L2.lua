@@ -36,21 +36,20 @@ local apart = 227  -- each box from the middle
 
 local function pairs_of(tool)
   return each(2, function(variant)
-    return node { "question" .. tool[1] .. variant, y = 66, off = true, node { "A", x = -apart, shown(tool[3 + variant], 150) },
-      node { "B", x = apart, shown(tool[6 - variant], 150) } }
+    return node { "question" .. tool[1] .. variant, y = 92, off = true, node { "A", x = -apart, shown(tool[3 + variant], 200) },
+      node { "B", x = apart, shown(tool[6 - variant], 200) } }
   end)
 end
 
-local pegboard = picture(480, 400, stroke("M70 0 V210 M410 0 V210", dark, 7) .. group(clay { rim = 6, drop = 8 }, rect(0, 200, 480, 200, 28, "orange"))
-  .. rect(12, 212, 456, 170, 18, "#FFF3D6") .. stroke("M240 282 v30 M225 297 h30", "orange", 8)
-  .. rect(284, 220, 160, 154, 22, "white", 'stroke="#D69A5E" stroke-width="4" stroke-dasharray="12 10"'), { pad = 24 })
+local pegboard = picture(480, 400, stroke("M70 0 V210 M410 0 V210", dark, 7) .. group(clay { rim = 6, drop = 8 }, rect(-10, 166, 500, 246, 28, "orange"))
+  .. rect(2, 178, 476, 222, 18, "#FFF3D6") .. stroke("M240 282 v30 M225 297 h30", "orange", 8)
+  .. rect(262, 186, 204, 208, 26, "white", 'stroke="#D69A5E" stroke-width="4" stroke-dasharray="12 10"'), { pad = 24 })
 local belt = picture(1600, 50, rect(0, 0, 1600, 50, 0, down("#6B5A9E", "#4F3F8A")) .. rect(0, 44, 1600, 6, 0, "sun"))
 local rollers = picture(1280, 24, times(16, function(i) return circle(i * 80 - 40, 12, 11, "#B9AEDD") .. circle(i * 80 - 40, 12, 4, "ink") end))
 local function box(number)
-  local crate = picture(240, 130, group(clay { rim = 6, drop = 6 }, rect(8, 10, 224, 120, 14, "wood"), rect(0, 0, 240, 30, 10, light("wood", .3)))
-    .. path("M120 44 L154 82 H134 V112 H106 V82 H86z", light("wood", .45), edge(light("wood", .45), 5)), { pad = 18 })
-  return node { "xiangzi" .. number, x = (2 * number - 3) * apart, y = -172, w = 250, h = 330, button = true, focus(250, 300, 30),
-    node { pic = crate, y = -100 } }
+  local tray = picture(250, 54, group(clay { rim = 5, drop = 5 }, oval(125, 26, 122, 24, "sun")) .. oval(125, 22, 96, 13, "#FFF3D6"), { pad = 12 })
+  return node { "xiangzi" .. number, x = (2 * number - 3) * apart, y = -96, w = 250, h = 290, button = true, focus(250, 270, 30),
+    node { pic = tray, y = -58 } }
 end
 
 return lesson {

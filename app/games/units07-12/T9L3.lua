@@ -1,8 +1,9 @@
 -- The open switch box of the hangar: a battery and five nails on the left, numbered clamps and a lamp on the right.
 local props = include "props"
 
-local colours = { { "hong", "红", "#FF3B4E" }, { "cheng", "橙", "#FF8F1F" }, { "huang", "黄", "#FFE633" }, { "lv", "绿", "#3FD15A" },
-  { "lan", "蓝", "#2F9BFF" } }
+-- Told apart by colour-blind children, too, where the wires cross
+local colours = { { "hong", "红", "#C72842" }, { "cheng", "橙", "#F55F08" }, { "huang", "黄", "#FFEF3B" }, { "lv", "绿", "#69D28F" },
+  { "lan", "蓝", "#3884DF" } }
 local nail_x, label_x = -350, 250
 local function height(i) return (3 - i) * 104 - 50 end
 
@@ -61,7 +62,7 @@ return lesson {
       run = { Anim = { clips = { deng_shansuo = { parts = { lit = { alpha = { 0, 1, .3, .1, .5, 1, .8, .3, 1.2, 1 } } } },
         dark = { parts = { lit = { alpha = { 0, 0, .1, 0 } } } } } } } },
     node { "lvdeng", pic = bulb("#5CE673", true), off = true, anim = "pop" },
-    effect("smokeLight", "cloud", 170, 10, 60), effect("sparksLight", "collision", 170, 0, 0), effect("huohuaLight", "sparkles", 130, -70, -50),
+    effect("smokeLight", "cloud", 170, 10, 60), effect("sparksLight", (include "burst")(170), 170, 0, 0), effect("huohuaLight", "sparkles", 130, -70, -50),
     effect("dengLightning", "high-voltage", 90, 84, 0) },
   props.dressed(mascot { x = 500, y = -220, size = 220 }, props.hard_hat),
   node { "front", run = { ScreenWipe = {} } },
