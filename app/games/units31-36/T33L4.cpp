@@ -12,9 +12,9 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
 
   std::vector<std::string> zhenSpriteList;  // hour, minute, second
   std::vector<Ref<Node>> zhen, numbers;     // the hands in that order; the dial's places from 1 to 12
-  Ref<Node> zhong, tiBan, ti1, ti2, ti3, nvWang, shijianNum, yuan, MoveText;
-  FIELDS(ZupGameBasePanel, zhenSpriteList, zhen, numbers, zhong, tiBan, ti1, ti2, ti3, nvWang, shijianNum, yuan,
-         MoveText)
+  Ref<Node> zhong, tiBan, ti1, ti2, ti3, nvWang, shijianNum, paleNumbers, yuan, MoveText;
+  FIELDS(ZupGameBasePanel, zhenSpriteList, zhen, numbers, zhong, tiBan, ti1, ti2, ti3, nvWang, shijianNum, paleNumbers,
+         yuan, MoveText)
 
   bool isFirst = true;
 
@@ -107,6 +107,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
       hand->position = hand->rotation = {};
     }
     shijianNum->setActive(true);
+    paleNumbers->setActive(false);
   }
 
   // ---- the numbers ----

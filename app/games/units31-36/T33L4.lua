@@ -18,7 +18,12 @@ local function place(i)
   return node { tostring(i), x = math.sin(angle) * 142, y = math.cos(angle) * 142,
     node { "dot", pic = picture(20, 20, circle(10, 10, 10, "grape")) }, label { "Text", text = tostring(i), style = "head", font = 44 } }
 end
-local clock = node { "zhong", x = -1050, y = 34, pic = dial,
+-- While the hands are asked for, it is a clock all the same.
+local pale = node { "paleNumbers", alpha = .28, each(12, function(i)
+  local angle = math.rad(i * 30)
+  return label { text = tostring(i), style = "head", font = 44, x = math.sin(angle) * 142, y = math.cos(angle) * 142 }
+end) }
+local clock = node { "zhong", x = -1050, y = 34, pic = dial, pale,
   node { "shijianNum", off = true, node { "numbers", each(12, place) },
     node { "yuan", off = true, pic = picture(70, 70, circle(35, 35, 30, "#FFF0B0", edge("#F47B1F", 8) .. ' fill-opacity=".4"')) } },
   node { "zhen", each(hands, hand_on_dial) }, node { pic = picture(26, 26, circle(13, 13, 12, "sun", edge("white", 2))) } }
