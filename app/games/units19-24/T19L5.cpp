@@ -81,7 +81,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
     const int moves = shuffles[gameIndex].moves;
     const double time = shuffles[gameIndex].seconds;
     EndQuestion();
-    Show("盯住医生的桶！");
+    Show("盯住医生的柜子！");
     co_await seconds(1);
     for (int move = 0; move < moves; ++move) {
       const Containers::Cycle cycle = Containers::Draw(4, Random::between(2, 4));
@@ -96,7 +96,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
     std::ranges::sort(fromLeft, {}, [](const Ref<Node>& bin) { return bin->position.x; });
     SetChoices(fromLeft);
     Input::focus = fromLeft.front();  // on a bin that was chosen before it would tell
-    Ask("医生在哪个桶里？", introduction() + "2");
+    Ask("医生在哪个柜子里？", introduction() + "2");
     co_await seconds(2.5);
   }
 

@@ -1,5 +1,8 @@
--- The wolf's kitchen: four bins with doors. One holds the doctor, the others a steamed bun each.
-local stage = include "stagecraft"
+-- The wolf's kitchen: four cupboards. One holds the doctor, the others a steamed bun each.
+local stage, props = include "stagecraft", include "units07-12/props"
+local function doctor(size)  -- a friend under a doctor's cap
+  return { pic = friend("strawberry", size), node { pic = picture(size, size, zoom(size / 240, props.doctors_cap), { pad = 4 }) } }
+end
 
 local tone = "teal"
 local bin = picture(200, 250, group(clay { rim = 8, drop = 7 }, rect(6, 26, 188, 224, 26, tone), rect(0, 14, 200, 32, 14, light(tone, .3)),
@@ -13,7 +16,7 @@ local tear = picture(70, 26, path("M9 0 q-14 22 0 25 q14 -3 0 -25z M61 0 q-14 22
 local function hiding_place(name, i)
   local holds_doctor = name == "doctor"
   return node { name, x = (i - 2.5) * 300, w = 200, h = 250, button = true, node { "body", pic = bin,
-    node { "inside", y = -28, off = true, run = { Anim = {} }, holds_doctor and { node { "patient", pic = "health-worker", size = 154 },
+    node { "inside", y = -28, off = true, run = { Anim = {} }, holds_doctor and { piece(doctor(150), { name = "patient" }),
       node { "tears", pic = tear, off = true } } or node { pic = bun, y = -14 } },
     node { "door", x = -82, y = -21, node { pic = door, x = 82 } } }, focus(200, 250, 30) }
 end
@@ -29,8 +32,8 @@ end) .. wide_window(210, 270, 220, 170) .. wide_window(1170, 270, 220, 170) .. r
   .. art("teapot", 700, 292, 74) .. art("pot-of-food", 800, 292, 78) .. art("honey-pot", 896, 294, 68) .. lamp(520, 270, "grape") .. lamp(1080, 270, "grape"))
 
 return include "curtain" (lesson {
-  theme = "kitchen", intro = "盯住医生的桶！", friend = "blueberry",
-  voices = { PrimaryIntroduceT19L51 = "大灰狼把医生藏起来了，快找到他！", PrimaryIntroduceT19L52 = "医生在哪个桶里？", "看清楚，医生在这里！" },
+  theme = "kitchen", intro = "盯住医生的柜子！", friend = "blueberry",
+  voices = { PrimaryIntroduceT19L51 = "大灰狼把医生藏起来了，快找到他！", PrimaryIntroduceT19L52 = "医生在哪个柜子里？", "看清楚，医生在这里！" },
   sounds = { T19L5roolEnter = "EffectLift", T19L5roolQuite = "EffectDrop", T19L5tongEnter = "EffectWhoosh", T19L5tongQuite = "EffectWhoosh",
     T19L5door = "EffectCardTurn", T19L5tongMove = "EffectCardFly", T19L5doctorxiao = "EffectGiggle", T19L5doctorcry = "EffectSob",
     T19L5baozikill = "EffectMove4" },
@@ -38,6 +41,6 @@ return include "curtain" (lesson {
   mascot { friend = "blueberry", size = 170, x = -540, y = -266, arms = "point" },
   node { x = -8, y = -40, node { "tong", y = 700, run = { Containers = { arc = 0 } }, each({ "baozi0", "doctor", "baozi1", "baozi2" }, hiding_place) } },
   node { y = 50, stage.actor { "badboy", y = -698, pic = wolf, clips = { shuohua = { loop = true, seconds = .6, turn = 4, y = 4 } } } },
-  node { "DoctorLater", y = -246, pic = "health-worker", size = 260, off = true, anim = { "rise", "sway" } },
+  piece(doctor(250), { name = "DoctorLater", y = -230, off = true, anim = { "rise", "sway" } }),
   node { "texiao", y = 200, off = true, run = { Particles = { kind = 1, count = 60 } } },
 })
