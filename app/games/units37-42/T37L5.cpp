@@ -238,6 +238,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
 
   EnemyBase& Create(Node& prefab, int hp, std::vector<int> rows) {
     Node& made = prefab.clone(EnemyGoGroup);
+    made.setIndex(0);  // the light before it falls behind those that are further on
     made.position = EnemyCreatePos->nth(rows.front()).position;
     made.setActive(true);
     const Ref<EnemyBase> enemy = enemyList.emplace_back(made.has<EnemyBase>());
