@@ -53,6 +53,7 @@ return guided.lesson {
   customer("gou_spine", "dog-face", "#E3B98A", "sky"), customer("bao_spine", "tiger-face", "#FFB04A", "pink"),
   customer("xiong_spine", "bear", "#B98560", "leaf"),
   guided.counter(-44, "#FFC596"),
+  node { y = -424, pic = picture(1600, 96, times(9, function(i) return rect(i * 184 - 150, 0, 164, 96, 20, "#E8965C", 'opacity=".28"') end)) },  -- its front, on a tablet
   node { x = 367, y = -186, pic = guided.solid(190, 56, rect(0, 0, 190, 56, 16, "#5A5590"), rect(10, 9, 170, 38, 10, "#BFEFFF"), rect(18, 25, 154, 6, 3, "coral")) },
   drawer, register, money.tray { "till", w = 400, h = 116, x = 424, y = -286, display = ref "shizhao" },
   button { "okbutton", icon = "check", color = "leaf", w = 130, h = 110, x = 140, y = -256, off = true, anim = "pop" },

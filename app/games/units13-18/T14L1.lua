@@ -40,7 +40,9 @@ return guided.lesson {
   guided.backdrop(rect(0, -120, 1600, 960, 0, down("#FFF4E0", "#FCE3C0")) .. times(16, function(i)
     return times(12, function(j) return (i + j) % 2 == 0 and rect(i * 100 - 100, j * 100 - 300, 100, 100, 0, "#FFFFFF", 'opacity=".22"') or "" end)
   end) .. rect(0, -120, 1600, 246, 0, down("#BFD6F5", "#DCEBFF")) .. rect(0, 118, 1600, 14, 0, "#8FA9D6")
-    .. place({ { 200, 0 }, { 1120, 0 } }, function(p) return rect(p[1], 70, 280, 12, 6, "wood") end)
+    .. place({ { 560 }, { 880 } }, function(p)  -- where a tablet shows them; elsewhere the question lies over them
+      return rect(p[1], 80, 250, 10, 5, "wood") .. art("package", p[1] + 50, 53, 58) .. art("toolbox", p[1] + 126, 53, 58) .. art("package", p[1] + 202, 53, 58)
+    end)
     .. table.concat(each({ { 424, 132, 270, 160 }, { 906, 132, 270, 160 }, { 424, 530, 176, 160 }, { 1000, 530, 176, 160 } }, function(p, i)  -- what stands about on the floor
     local x, y, w, h = table.unpack(p)
     return rect(x, y + h - 46, w, 40, 20, "#B98A5E", 'opacity=".25"')
