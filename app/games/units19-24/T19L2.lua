@@ -1,7 +1,7 @@
 -- At night a friend walks towards the bats' cave. Five of them flutter above the way, each with a number on its belly.
 local stage, order_sign = include "stagecraft", include "order"
 
-local fur = "#8A5CF0"
+local fur = "#B594FF"
 local wing = "M84 62 Q44 14 2 44 Q20 58 16 84 Q36 70 46 98 Q60 82 80 108z"
 local bat = picture(220, 160, group(clay { rim = 6, drop = 5 }, path(wing, deep(fur, .3)),
   group('transform="translate(220 0) scale(-1 1)"', path(wing, deep(fur, .3))),
