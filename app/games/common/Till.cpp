@@ -21,8 +21,8 @@ void Till::TakeQuickTaps(const std::vector<Ref<Node>>& choices) {
 void Till::Lay(Node& money) {
   const Ref<Node> copy = money.child("picture").clone(node());
   copy->setWorldPosition(money.worldPosition());
-  tween(copy, flightTime).moveTo(PlaceOf(laid.size())).scaleTo(laidScale);
   laid.push_back({copy, money, money.get<Money>().fen});
+  Arrange();
   SetSum(sum + laid.back().fen);
 }
 
@@ -39,14 +39,24 @@ Ref<Node> Till::Next(int due, const std::vector<Ref<Node>>& money, Ref<Node> pay
   return next;
 }
 
-// In rows, so that the child can count them. On a full tray the next layer lies a little aside.
-Vec Till::PlaceOf(size_t index) const {
+// In rows, so that the child can count them, and as large as they fit. On a full tray the next layer lies a little
+// aside.
+void Till::Arrange() {
   constexpr Vec aside = {5, 5};
-  const size_t columns = std::max(size_t(node().size.x / cell.x), size_t(1));
-  const size_t rows = std::max(size_t(node().size.y / cell.y), size_t(1));
-  const Vec place = {float(index % columns) - float(columns - 1) / 2,
-                     float(rows - 1) / 2 - float(index / columns % rows)};
-  return place * cell + aside * float(index / (columns * rows) % 2);
+  size_t columns = 1, rows = 1;
+  float larger = 1;
+  for (const float factor : {1.65f, 1.25f, 1.f}) {
+    larger = factor;
+    columns = std::max(size_t(node().size.x / (cell.x * factor)), size_t(1));
+    rows = std::max(size_t(node().size.y / (cell.y * factor)), size_t(1));
+    if (columns * rows >= laid.size()) break;
+  }
+  for (size_t i = 0; i < laid.size(); ++i) {
+    const Vec place = {float(i % columns) - float(columns - 1) / 2, float(rows - 1) / 2 - float(i / columns % rows)};
+    const Vec lies = place * cell * larger + aside * float(i / (columns * rows) % 2);
+    Tween::stopAll(*laid[i].copy);
+    tween(laid[i].copy, flightTime).moveTo(lies).scaleTo(laidScale * larger);
+  }
 }
 
 void Till::TakeBack() {
@@ -54,6 +64,7 @@ void Till::TakeBack() {
   SendAway(laid.back().copy, *laid.back().source);
   SetSum(sum - laid.back().fen);
   laid.pop_back();
+  Arrange();
 }
 
 void Till::Clear() {

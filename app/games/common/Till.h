@@ -38,7 +38,7 @@ class Till : public Mechanic {
     Ref<Node> copy, source;
     int fen;
   };
-  Vec PlaceOf(size_t index) const;
+  void Arrange();
   void SendAway(Ref<Node> copy, const Node& to);
   void SetSum(int fen);
 

@@ -1,23 +1,31 @@
 -- The animals of the zoo and of the detectives' town, what they do, and where they hide.
 local animals = {}
 
--- The store has only the heads of some. Shapes in a box of 200.
+-- The store has only the heads of some; `face` is one of them, or shapes. All in a box of 200.
 local function whole(face, tone, belly, behind, limbs)
   return group(clay { rim = 7 }, behind or "", oval(100, 148, 48, 44, tone))
     .. oval(100, 156, 27, 28, belly)
     .. group(clay { rim = 4 }, oval(72, 188, 22, 11, limbs or tone), oval(128, 188, 22, 11, limbs or tone),
       turn(24, 56, 146, oval(56, 146, 12, 24, limbs or tone)), turn(-24, 144, 146, oval(144, 146, 12, 24, limbs or tone)))
-    .. art(face, 100, 66, 132)
+    .. (face:find "<" and face or art(face, 100, 66, 132))
 end
 local function dyed(word, c, strength)
   return art(word, 100, 100, 200) .. art(word, 100, 100, 200, { flat = c, alpha = strength })
 end
+local function both(shape) return shape .. group('transform="translate(200 0) scale(-1 1)"', shape) end
+local horse = group(clay { rim = 6 }, both(path("M72 34 L66 4 L92 18z", "#B9784E", edge("#B9784E", 6))),
+    path("M60 42 Q62 12 100 12 Q138 12 140 42 L131 94 Q126 120 100 120 Q74 120 69 94z", "#B9784E"))
+  .. group(clay { rim = 4 }, path("M80 10 Q100 -12 120 10 Q122 36 104 48 Q100 34 92 44 Q80 34 80 10z", "#5A3A48"), oval(100, 100, 34, 23, "#F5D6B0"))
+  .. both(oval(78, 62, 6.5, 9, "ink") .. circle(76, 58, 2.6, "white") .. oval(89, 94, 3.5, 4.5, "#8A5A44") .. oval(70, 78, 8, 5, "coral", 'opacity=".4"'))
+  .. stroke("M88 107 q12 9 24 0", "#5A2340", 4)
 local drawn = {
   huli = whole("fox", "#F58A2A", "#FFE3D0", path("M130 176 Q200 170 190 92 Q146 104 130 150z", "#F58A2A")),
   shizi = whole("lion", "#F5B23A", "#FFE3B0", stroke("M140 170 Q184 170 182 128", "#F5B23A", 9) .. circle(182, 122, 12, "#7A4444")),
   xiong = whole("bear", "#8E5A4A", "#E8B48A"),
   xiongmao = whole("panda", "#EFE8FA", "#FFFFFF", nil, "#4A3F78"),
   qingwa = whole("frog", "#3FC98F", "#FFD9A0"),
+  houzi = whole("monkey-face", "#8E5A4A", "#E8B48A", stroke("M140 170 Q188 172 180 128 Q176 112 164 120", "#8E5A4A", 11)),
+  ma = whole(horse, "#B9784E", "#E8B48A", stroke("M140 160 Q182 150 184 192", "#5A3A48", 15), "#5A3A48"),
   baituzi = art("rabbit", 100, 102, 208, { flat = "#7F9FC4", alpha = .7 }) .. dyed("rabbit", "#FFFFFF", .62) .. oval(41, 72, 4, 8, "coral"),  -- seen on pale cards, too
   huituzi = dyed("rabbit", "#4E4A62", .62) .. oval(41, 72, 4, 8, "ink"),
   xiaotou = whole("raccoon", "#5B5480", "#5B5480", circle(160, 118, 36, "#E8C58A") .. path("M128 92 l-6 -22 l26 10z", "#E8C58A"))
@@ -26,9 +34,9 @@ local drawn = {
     .. group(clay { rim = 4 }, path("M58 30 Q44 0 100 0 Q156 0 142 30z", "#3F7BE0"), rect(56, 24, 88, 13, 6, "#2A3F8F"))
     .. path(star_path(100, 14, 10), "sun"),
 }
-local stock = { mao = "cat", houzi = "monkey", laohu = "tiger", songshu = "chipmunk", banma = "zebra", daishu = "kangaroo",
+local stock = { mao = "cat", laohu = "tiger", songshu = "chipmunk", banma = "zebra", daishu = "kangaroo",
   tuzi = "rabbit", yingwu = "parrot", changjinglu = "giraffe", chiwei = "hedgehog", lu = "deer", daxiang = "elephant",
-  qie = "penguin", ma = "horse", yang = "ewe", gongji = "rooster", gou = "dog", yazi = "duck", niu = "ox",
+  qie = "penguin", yang = "ewe", gongji = "rooster", gou = "dog", yazi = "duck", niu = "ox",
   hema = "hippopotamus", zhu = "pig", baozi = "leopard" }
 
 -- shape("huli", x, y, size): inside a picture; pic("huli", size): as one
