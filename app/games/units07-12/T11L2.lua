@@ -56,7 +56,7 @@ local rows = each(suspects, function(four, i) return node { tostring(i - 1), off
 
 local sand = picture(720, 164, group(clay { rim = 6, drop = 6 }, rect(0, 0, 720, 164, 60, down("#FBE7B8", "#F0CF8E")))
   .. art("shortcake", 96, 80, 116) .. circle(160, 118, 5, "#FFFFFF") .. circle(174, 104, 4, "pink"), { pad = 20 })
-local station = picture(1600, 720, room("#BFD9F7", "#B9AEE0", 576) .. wide_window(1190, 150, 230, 200))
+local station = picture(1600, 720, room("#BFD9F7", "#B9AEE0", 540) .. wide_window(1190, 150, 230, 200))
 local desk = picture(160, 280, group(clay { rim = 5, drop = 5 }, rect(16, 22, 128, 250, 8, "#7FA0EE"), rect(0, 0, 160, 28, 12, "#5F7FD6"),
   rect(6, 256, 148, 24, 8, "#5F7FD6")) .. path(star_path(80, 110, 32), "sun"), { pad = 14 })
 

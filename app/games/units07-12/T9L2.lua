@@ -36,8 +36,8 @@ local apart = 227  -- each box from the middle
 
 local function pairs_of(tool)
   return each(2, function(variant)
-    return node { "question" .. tool[1] .. variant, y = 92, off = true, node { "A", x = -apart, shown(tool[3 + variant], 200) },
-      node { "B", x = apart, shown(tool[6 - variant], 200) } }
+    return node { "question" .. tool[1] .. variant, y = 82, off = true, node { "A", x = -apart, shown(tool[3 + variant], 180) },
+      node { "B", x = apart, shown(tool[6 - variant], 180) } }
   end)
 end
 
