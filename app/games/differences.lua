@@ -14,8 +14,8 @@ function parts.spot(t)
   local function look(name, pic)
     return node { name, off = name == "odd" or nil, pic = pic or nil, size = type(pic) == "string" and t.size * .76 or nil }
   end
-  return piece(t, { look("plain", t.plain), t.odd ~= nil and look("odd", t.odd), found(t.size),
-    focus(t.size - 16, t.size - 16, 30) }, "plain odd")
+  return piece(t, { size = t.size * .84, look("plain", t.plain), t.odd ~= nil and look("odd", t.odd), found(t.size),
+    focus(t.size - 16, t.size - 16, 30) }, "plain odd size")  -- no finger finds the neighbour
 end
 
 -- tally{}: how many are found, of how many; it carries the rules. mends = true: a find takes its plain look again.

@@ -2,6 +2,7 @@
 
 #include "app/data/GradeTool.h"
 #include "app/gameshell/LessonGame.h"
+#include "app/ui/fingers_test.h"
 #include "app/ui/remote_test.h"
 
 namespace app {
@@ -131,6 +132,19 @@ Child::Nodes Child::open() const {
   return found;
 }
 
+// In every round, for many games deal more things as they go on. A battle shows the game smaller, beside its ladder.
+static void expectRoomForFingers(const GameBasePanel& game, const Child::Nodes& choices) {
+  // Boards of many cells; what is one picture, one shelf, one road, one wall or one digit; and crocodiles that run.
+  static const std::set<std::string> isFine = {"T17L1", "T20L2", "T26L5", "T29L1",  "T32L4",  "T35L5",
+                                               "T36L4", "T37L5", "T41L5", "T404L4", "T405L3", "T9L1",
+                                               "T13L3", "T22L4", "T34L1", "T36L5",  "T24L2",  "T403L3"};
+  static std::set<std::string> told;
+  const std::string name = GradeTool::ToGameName(game.gameUnit, game.gameLevel);
+  if (isFine.contains(name) || game.node().scale.x != 1) return;
+  for (const std::string& fault : crampedAmong(choices))
+    if (told.insert(name + fault).second) ADD_FAILURE() << name << ": " << fault;
+}
+
 Child::Nodes Child::choices() {
   constexpr double looking = 0.5;
   Nodes found;
@@ -139,6 +153,7 @@ Child::Nodes Child::choices() {
     wait(looking);
     found = open();
   }
+  if (!byRemote) expectRoomForFingers(*game, found);
   return found;
 }
 // ---- choosing ----

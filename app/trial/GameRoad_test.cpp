@@ -2,8 +2,7 @@
 //
 // SHOTS=folder saves what the child sees: the first question, a miss, a right answer, the last question, the end, and a
 // question with the remote's ring; WINDOW=1024x768 as on a tablet. SOUNDS=folder writes what is heard. SEED=7 deals
-// other questions. HANDS=small lets a child play whose taps slip or come twice. PACE=1 VERBOSE=1 tells how long each
-// game takes to draw.
+// other questions. PACE=1 VERBOSE=1 tells how long each game takes to draw.
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
@@ -73,6 +72,7 @@ class Sitting {
  public:
   Sitting(Player& player, World& world, Ref<GameBasePanel> game, const Ways& ways, Camera* camera = nullptr)
       : child(player, world, game), player(player), game(game), ways(ways), usualFrame(player.eachFrame) {
+    child.isSmall = true;
     player.eachFrame = [=, this] {
       usualFrame();
       listen();
@@ -171,11 +171,6 @@ class GameTest : public testing::TestWithParam<std::string> {
     ASSERT_TRUE(announced != AnnouncedPlayer::all().end()) << "write PLAYER(" << name << ") in " << name << "_test.cpp";
     ways = announced->second.ways;
   }
-  // The units in which a child with small hands has been tried. HANDS=small tries it in any game.
-  bool isForSmallHands() const {
-    static const std::set<std::string> tried = {"T1L", "T2L", "T3L", "T12L", "T18L"};
-    return tried.contains(name.substr(0, name.find('L') + 1)) || getenv("HANDS");
-  }
   static void expectNothingLeft() {
     EXPECT_EQ(Time::scale, 1);
     EXPECT_TRUE(Input::arrowsMoveFocus && Input::enterClicks);
@@ -228,7 +223,6 @@ class GameLesson : public AppTest {
     Sitting sitting(robot.player(), robot.world(), game, ways, &camera);
     const auto misses = [&] { return !ways.misses ? 0 : byRemote || game->currectCount == 0 ? 1 : 2; };
     sitting.child.byRemote = byRemote;
-    sitting.child.isSmall = isForSmallHands();
     sitting.child.errs = [&] { return game->errorCount < misses(); };
 
     sitting.pause();  // in the title
@@ -263,7 +257,6 @@ class GameBattle : public GameTest {
     scene.position = {-122, -58};
     Sitting sitting(play, ways);
     sitting.child.byRemote = !wins;
-    sitting.child.isSmall = isForSmallHands();
     sitting.child.errs = [=] { return !wins; };
     sitting.reported = [&] { return play.over(); };
     sitting.playToItsEnd();
@@ -294,7 +287,6 @@ TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
       if (!passes && !ways.loses) continue;
       SCOPED_TRACE("layer " + std::to_string(layer) + (passes ? ", to pass" : ", to fail"));
       sitting.child.byRemote = layer % 3 == 2;
-      sitting.child.isSmall = isForSmallHands();
       sitting.child.errs = [=] { return !passes; };
       sitting.showsEnd = passes && layer == layers;
       const std::vector wanted = {std::pair(layer, passes)};

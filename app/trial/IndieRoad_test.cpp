@@ -1,7 +1,7 @@
 // Every stand-alone game that is built, played by the player that its own test announces (app/indie/IndiePlay_test.h).
 //
-// SHOTS=folder saves its menu, its levels, its play, a pause, a win, a loss and the remote's ring. SEED, PACE
-// and HANDS are those of GameRoad_test.cpp.
+// SHOTS=folder saves its menu, its levels, its play, a pause, a win, a loss and the remote's ring. SEED and PACE are
+// those of GameRoad_test.cpp. HANDS=small lets a child play that taps as clumsily as the one there.
 #include <filesystem>
 
 #include "app/core/AppConfig.h"

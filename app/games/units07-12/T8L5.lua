@@ -38,9 +38,9 @@ local stages = {  -- the places are those of the right picture
       .. meadow(400, "#74BC8C") .. path_to("M130 396 Q260 430 250 500 Q250 550 330 640", "#E6D9B4") .. ground_of(123, 380, 90, "#4F9A76")
       .. ground_of(336, 404, 74, "#F2A7B8") .. ground_of(462, 382, 74, "#4F9A76") .. blanket(132, 534, 210, "#FF8E9E")
       .. shine(301, 548, 150, "#FFC36B", .75) .. ground_of(301, 596, 74, "#B9A98C") .. bush(450, 600, 90, "#4FA07A") .. bush(580, 560, 110, "#4FA07A"),
-    { 59, 251, "crescent-moon", "full-moon" }, { 272, 212, "star", false, 112 }, { 506, 206, "bat", "cloud" },
-    { 123, 18, "hut", "house", 196 }, { 336, -38, "guitar", "drum", 128 }, { 462, 10, "evergreen-tree", "deciduous-tree", 190 },
-    { 132, -216, "red-apple", "green-apple", 112 }, { 301, -227, "fire", "wood", 130 }, { 524, -214, "hedgehog", "rabbit" } },
+    { 59, 251, "crescent-moon", "full-moon" }, { 272, 212, "star", false, 126 }, { 506, 206, "bat", "cloud" },
+    { 123, 18, "hut", "house", 196 }, { 336, -38, "guitar", "drum", 128 }, { 462, 10, "evergreen-tree", "deciduous-tree", 150 },
+    { 132, -216, "red-apple", "green-apple", 126 }, { 301, -227, "fire", "wood", 130 }, { 524, -214, "hedgehog", "rabbit" } },
 }
 
 local function photograph(t, number, side)

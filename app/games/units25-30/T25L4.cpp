@@ -7,7 +7,7 @@ namespace app {
 
 struct GamePrimaryT25L4 : FittingGame {
   static constexpr int pairs = 4, slots = 8;
-  static constexpr float boardAngle = 112.5f, boardScale = 0.5f, boardHeights[pairs] = {180, 52, -78, -206};
+  static constexpr float boardAngle = 112.5f, boardScale = 0.47f, boardHeights[pairs] = {180, 52, -78, -206};
 
   std::vector<std::string> textures;
   Ref<Node> bg, dianchi, zhixian, ban, huidazhengqueTexiao;
