@@ -224,6 +224,8 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
   }
 
   void AcceptTheOffer() {  // of a dialog before the order page, if there is one
+    std::istringstream belowTheReport("down ForMembers");
+    if (IsOn("Report")) return Find(belowTheReport);
     for (const char* offer : {"foreverBtn", "立即订购", "OrderBtn", "btn_order", "orderBtn"})
       if (!IsOn("Order") && robot.player().see(offer)) Take(offer);
   }
