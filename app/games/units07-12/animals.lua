@@ -36,7 +36,7 @@ local drawn = {
 }
 local stock = { mao = "cat", laohu = "tiger", songshu = "chipmunk", banma = "zebra", daishu = "kangaroo",
   tuzi = "rabbit", yingwu = "parrot", changjinglu = "giraffe", chiwei = "hedgehog", lu = "deer", daxiang = "elephant",
-  qie = "penguin", yang = "ewe", gongji = "rooster", gou = "dog", yazi = "duck", niu = "ox",
+  qie = "penguin", paoma = "horse", yang = "ewe", gongji = "rooster", gou = "dog", yazi = "duck", niu = "ox",
   hema = "hippopotamus", zhu = "pig", baozi = "leopard" }
 
 -- shape("huli", x, y, size): inside a picture; pic("huli", size): as one
