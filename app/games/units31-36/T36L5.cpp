@@ -168,10 +168,10 @@ struct GamePrimaryT36L5 : StepGame {
     else co_await ClearGame();
   }
 
-  // Amid the bars of a digit, where the hand favours none.
+  // Between two digits, where the hand favours none.
   void ShowWhereToPress() {
     Vec middle;
-    for (const char* bar : {"2c", "2d", "2e", "2g"}) middle += curLevel->answer->child(bar).worldPosition() * 0.25f;
+    for (const char* bar : {"2c", "3e"}) middle += curLevel->answer->child(bar).worldPosition() * 0.5f;
     stroke = {node().frame().in(middle)};
   }
 
