@@ -177,7 +177,8 @@ class CarSumGame : public LessonGame {
     Say(isPass ? "T20L5PassLevel" : "T20L5FailLevel");
     co_await seconds(2);
     Drive(false);
-    if (IsPk() || (isPass && round == roundCount && !isChallenge())) co_return;
+    constexpr int layers = 10;  // of a challenge
+    if (IsPk() || (isPass && round == (isChallenge() ? layers : roundCount))) co_return;
     Wipe();
     co_await seconds(0.1);
   }
