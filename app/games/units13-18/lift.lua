@@ -1,7 +1,7 @@
 -- lift {floors =, top =, title =, art =, timed =}: the floors of the robots' tower beside its lift, for the lesson and
 -- its challenge. A floor is { columns, rows, three figures }.
 local parts = include "units13-18/adventure"
-local middle = { x = 110, y = -56 }
+local middle = { x = 64, y = -56 }  -- leaves room for the model beside the widest floor
 
 -- The golden border tells how a card at the edge belongs, the figure how one in the middle does.
 local function layout(name, columns, rows, figure, sky)
@@ -10,7 +10,7 @@ local function layout(name, columns, rows, figure, sky)
   local whole = rect(0, 0, w, h, 0, down(sky, light(sky, .8))) .. oval(w / 2, h, w * .8, h * .24, "#7FD068")
     .. art("cloud", 74, 64, 84) .. art("sun", w - 70, 68, 76) .. art("tulip", 58, h - 66, 70) .. art("mushroom", w - 62, h - 60, 64)
     .. art(figure, w / 2, h / 2, math.min(w, h) * .84) .. rect(0, 0, w, h, 0, "none", edge("sun", 30))
-  local model = panel { x = math.max(430, middle.x + w / 2 + 106), y = 40, w = 164, h = 150 * h / w + 18, r = 10, node { pic = picture(w, h, whole, { detail = .5 }), scale = 150 / w, y = 2 } }
+  local model = panel { x = 450, y = 40, w = 164, h = 150 * h / w + 18, r = 10, node { pic = picture(w, h, whole, { detail = .5 }), scale = 150 / w, y = 2 } }
   return node { name, off = true, model, node { "cards", w = w, h = h,
     each(columns * rows, function(i)
       local column, row = (i - 1) % columns, (i - 1) // columns
@@ -21,7 +21,7 @@ end
 
 local function storey(number, ...)
   local wall = picture(1600, 960, move(0, 120, room(light(({ "sky", "teal", "grape", "pink" })[number], .62), "#8FA8D8", 676)
-    .. parts.cabinet(1318, 676, 200, light(({ "sky", "teal", "grape", "pink" })[number], .3)) .. potted(1440, 676, 150, "coral") .. lamp(1240, 150, "sun")), { detail = .7 })
+    .. parts.cabinet(1318, 676, 200, light(({ "sky", "teal", "grape", "pink" })[number], .3)) .. potted(1440, 676, 150, "coral") .. lamp(1318, 150, "sun")), { detail = .7 })
   return node { "floor" .. number, off = true, node { pic = wall }, ... }
 end
 local function floor(plan, number)
