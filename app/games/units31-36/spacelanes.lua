@@ -1,5 +1,5 @@
 -- spacelanes {title =, art =, banners =}: three lanes that run into the depth of space, where clocks and rocks come from
-local puppet, treasure = include "puppets", include "treasure"
+local puppet = include "puppets"
 
 local roll = dice(33)
 local function lane(from, to, tone, strength)  -- where it leaves the screen
@@ -26,10 +26,17 @@ local hull = picture(210, 130, group(clay { rim = 6 }, path("M4 104 L70 50 H140 
   end), { pad = 6 })
 local dome = picture(84, 70, path("M2 68 Q2 2 42 2 Q82 2 82 68z", "#BFF0FF", 'opacity=".45" ' .. edge("white", 3)))
 
+local function rock(c)
+  return picture(180, 180, path(curve { 92, 8, 150, 24, 174, 86, 154, 150, 88, 174, 28, 152, 8, 92, 32, 30 }, ball(light(c, .5), deep(c, .12)), clay { rim = 9 })
+    .. place({ { 62, 66, 22 }, { 124, 98, 17 }, { 76, 128, 13 }, { 118, 48, 9 } }, function(p)
+      return circle(p[1], p[2], p[3], deep(c, .3), 'opacity=".6"') .. circle(p[1] + 2, p[2] + 3, p[3] * .8, deep(c, .16), 'opacity=".8"')
+    end), { pad = 8 })
+end
+
 -- The first four are drawn large and grow less, the others small and grow more.
 local function obstacle(pic, i)
   local size = i <= 4 and 290 or 180
-  return node { ("ABCDEFGH"):sub(i, i) .. "_spine", pic = type(pic) == "string" and pic or treasure.pic(pic[1], pic[2], size), size = size,
+  return node { ("ABCDEFGH"):sub(i, i) .. "_spine", pic = pic, size = size,
     run = { Body = { form = 1, extent = { size * .62, size * .62 } }, Anim = { clips = { po = { scale = { 0, 1, .4, 1.3 }, alpha = { 0, 1, .4, 0 }, turn = { 0, 0, .4, 40 } } } } } }
 end
 
@@ -42,7 +49,7 @@ return function(t)
       T33L1StoneBroke = "EffectBurst", T33L1ClockBroke = "EffectCrash" },
     node { pic = depth }, node { "suduxian_texiao", off = true, each(10, speed_line) }, steering { swipe = true },
     node { "zhangAiPrefabList", off = true, each({ "alarm-clock", "mantelpiece-clock", "stopwatch", "timer-clock",
-      { "stone", "#C9A48C" }, { "stone", "stone" }, { "stone", "#E89A7A" }, "hourglass-done" }, obstacle) },
+      rock "#C9A48C", rock "#9A9CC4", rock "#E89A7A", "hourglass-done" }, obstacle) },
     node { "zhangAiParent" },
     node { "feiChuan", y = -500, run = { FeiChuan = {}, Body = { form = 1, extent = { 92, 92 } } },
       node { "pilot", puppet { kind = "bear", size = 90, y = 18 } }, node { pic = dome, y = 42 }, node { pic = hull },
