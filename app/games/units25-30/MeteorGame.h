@@ -147,17 +147,17 @@ class MeteorGame : public StickShipGame {
   }
 
   void YunshiBeihui(std::vector<Meteor>::iterator hit) {
-    constexpr float halfApart = 34;                                // so that two are seen at once
     constexpr float scales[] = {0.4f, 0.6f, 0.8f, 0.9f, 1, 1.1f};  // of the sizes 1, 2, 4 ...
     const Vec place = hit->node->position;
     const int half = hit->size / 2;
     hit->node->destroy();
     yunshis.erase(hit);
     if (half > 0) {
+      const float scale = scales[std::countr_zero(unsigned(half))];
+      const float apart = 8 + 66 * scale;  // side by side, so that two are seen at once
       const Vec way = {Random::real(0.5f, 1), Random::real(0.5f, 1)};
       for (const float mirror : {1.f, -1.f})
-        AddMeteor(place + Vec{mirror * halfApart, 0}, {way.x * mirror, way.y}, half,
-                  scales[std::countr_zero(unsigned(half))]);
+        AddMeteor(place + Vec{mirror * apart, 0}, {way.x * mirror, way.y}, half, scale);
     }
     Explode(place);
     if (yunshis.empty()) Decide(true);
