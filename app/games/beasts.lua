@@ -1,4 +1,4 @@
--- Wild beasts who tussle with the friends, and are drawn as they are: round, soft, in any of two moods.
+-- Animals who play or tussle with the friends, and are drawn as they are: round, soft, in any of two moods.
 --   local beast = include "beasts"
 --   node { pic = beast("rhinoceros", 220) }, node { pic = beast("boar", 120, "sad") }
 local thin = clay { rim = 5, dark = .36 }
@@ -29,6 +29,11 @@ local beasts = {
       .. soft(path("M80 66 Q56 44 60 12 Q88 26 104 56z", down("#FFFFFF", "#FFDFA8"), edge("#FFF0CF", 6)))),
     snout = soft(oval(120, 154, 50, 31, "#A9EBC6")) .. nostrils(146, 20, "#1F7A57"),
     top = soft(path("M92 68 L98 36 L110 52 L120 24 L130 52 L142 36 L148 68 Q120 54 92 68z", "#FF9F5A", edge("#FF9F5A", 8))) },
+  monkey = { "#B5774C", eyes = 112,
+    behind = soft(stroke("M184 196 Q236 200 228 150 Q222 118 204 132", "#9C6038", 13))
+      .. both(soft(circle(38, 104, 27, "#B5774C")) .. circle(38, 106, 15, "#F5BDA0")),
+    snout = soft(oval(93, 112, 33, 34, "#FBE0BE") .. oval(147, 112, 33, 34, "#FBE0BE") .. oval(120, 160, 55, 40, "#FBE0BE")) .. nostrils(148, 9, "#8A5030"),
+    top = soft(path("M96 62 Q98 32 112 44 Q118 22 128 42 Q144 30 144 62 Q120 50 96 62z", "#8A5030", edge("#8A5030", 6))) },
   scorpion = { "#F0813C", eyes = 128, low = true,
     behind = soft(table.concat(each({ { 176, 92, 25 }, { 194, 62, 22 }, { 186, 33, 19 }, { 160, 18, 16 } }, function(ring)
       return circle(ring[1], ring[2], ring[3], "#E06A28")

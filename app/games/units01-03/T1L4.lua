@@ -82,7 +82,7 @@ return lesson {
         node { pic = hub } },
       node { pic = trolley, y = 172 } },
     node { pic = glass } },
-  node { "monkey", pic = "monkey", size = 236, x = -478, y = -214, anim = "breathe" },
+  node { "monkey", pic = include "beasts" ("monkey", 250), x = -478, y = -214, anim = "breathe" },
   node { "wish", x = -490, y = 76, node { pic = thought }, fruit(128, 6) },
   node { "success", x = 130, y = -20, off = true, node { pic = rays, anim = "spin" },
     fruit(210), node { pic = face(glad), scale = 1.4, x = 10, y = -24 } },
