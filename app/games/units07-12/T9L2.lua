@@ -34,10 +34,16 @@ local tools = {  -- key, name, picture, what it is for, and what it is not for
 }
 local apart = 227  -- each box from the middle
 
+local flat = { glasses = -46 }  -- low pictures come down onto their tray
+local function thing(name)
+  local picture = shown(name, 160)
+  picture.y = flat[name]
+  return picture
+end
 local function pairs_of(tool)
   return each(2, function(variant)
-    return node { "question" .. tool[1] .. variant, y = 82, off = true, node { "A", x = -apart, shown(tool[3 + variant], 180) },
-      node { "B", x = apart, shown(tool[6 - variant], 180) } }
+    return node { "question" .. tool[1] .. variant, y = 72, off = true, node { "A", x = -apart, thing(tool[3 + variant]) },
+      node { "B", x = apart, thing(tool[6 - variant]) } }
   end)
 end
 

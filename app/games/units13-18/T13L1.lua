@@ -30,9 +30,9 @@ local drawer = node { "shouyinji_spine", x = -280, y = 96,
   money.piece { "yuan0d5", yuan = .5, x = -60, y = -58 }, label { text = "=0.5元", style = "button", font = 26, x = 44, y = -58 },
   button { "clearButton", icon = "undo", color = "sky", w = 130, h = 96, x = 212, y = -58 } }
 
-local function ware(name, word, lift)  -- so far above its place that it stands on the counter
+local function ware(name, word, lift)  -- so far above its place that it stands on the counter, beside the other
   return node { name, off = true, node { pic = word, size = 116, y = lift },
-    pill { "price", text = "0元", w = 116, h = 46, font = 28, color = "#FFE98A", y = -80, off = true, anim = "pop" } }
+    pill { "price", text = "0元", w = 116, h = 46, font = 28, color = "#FFE98A", y = lift and -44 or -80, off = true, anim = "pop" } }
 end
 local function customer(name, head, fur, shirt)
   return customers.customer { name, head = head, fur = fur, shirt = shirt, x = 500, y = 110, from = 440 }
