@@ -20,7 +20,7 @@ local road = picture(1280, 740, house(40, 120, 74, "#FFB08A", "#E2685C") .. hous
     return oval(i * 213 % 1270 + 5, 160 + i * 97 % 430, 6, 2.5, i % 2 == 0 and "#FFFFFF" or "#4F4488", 'opacity=".16"') end)
   .. times(16, function(i) return rect((i - 1) % 8 * 160 + 30, 293 + (i - 1) // 8 * 152, 96, 10, 5, "#FFFFFF", 'opacity=".9"') end)
   .. times(9, function(i) return rect(920, i * 50 + 112, 84, 26, 5, "#FFFFFF", 'opacity=".34"') end)  -- a crossing, and the trees' shade
-  .. place({ { 230, 168, 110 }, { 350, 164, 70 }, { 600, 168, 104 }, { 900, 166, 96 }, { 1190, 168, 96 } }, function(p)
+  .. place({ { 230, 168, 110 }, { 350, 164, 70 }, { 600, 168, 104 }, { 900, 166, 96 }, { 1170, 168, 96 } }, function(p)
     return faint(.2, oval(p[1], p[2], p[3], p[3] * .3, "#2E2468"), oval(p[1] + p[3] * .5, p[2] + 12, p[3] * .6, p[3] * .22, "#2E2468")) end)
   .. place({ { 460, 372 }, { 1080, 470 } }, function(p) return oval(p[1], p[2], 30, 13, "#6A5F9C") .. oval(p[1], p[2] - 2, 25, 10, "#8F86BC") end)
   .. times(3, function(i) return path(("M%g %g h74 v-20 l44 32 l-44 32 v-20 h-74z"):format(150 + i * 310, 212 + (i - 1) * 152), "#FFFFFF", 'opacity=".28"') end)
