@@ -14,8 +14,8 @@ local function qiu(name, red)
 end
 
 local body = "M0 0 Q160 34 320 0 L298 196 Q160 222 22 196z"
-local back = picture(320, 440, rect(144, 200, 32, 210, 8, across(light("sky", .4), deep("sky", .1)))
-  .. oval(160, 412, 90, 20, deep("sky", .15)) .. path(body, "#FFF0D2") .. oval(160, 0, 160, 18, "#C98A4A", edge("#E8B070", 12)), { pad = 28 })
+local back = picture(320, 440, rect(144, 200, 32, 130, 8, across(light("sky", .4), deep("sky", .1)))
+  .. oval(160, 332, 90, 18, deep("sky", .15)) .. path(body, "#FFF0D2") .. oval(160, 0, 160, 18, "#C98A4A", edge("#E8B070", 12)), { pad = 28 })
 local front = picture(320, 220, path(body, down("#F5C182", "#D9984F"))
   .. times(4, function(i) return stroke(("M%d %d Q160 %d %d %d"):format(4 + i * 4, i * 39, i * 39 + 30, 316 - i * 4, i * 39), "#B97A3C", 5) end)
   .. times(7, function(i) return stroke(("M%d 18 L%d 202"):format(i * 40, 20 + i * 35), "#FFE0B0", 6, 'opacity=".6"') end)
