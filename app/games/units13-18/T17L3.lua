@@ -15,9 +15,10 @@ local enemy = { Anim = { clips = { gongji = { scale = { 0, 1, .2, 1.4, .6, 1 } }
 local function door(tone, i)
   local c = tone[2]
   local arch = picture(190, 164, group(clay { rim = 5, dark = .25, drop = 3 }, path("M0 164 V60 Q0 0 60 0 H130 Q190 0 190 60 V164z", c))
-    .. path("M28 164 V72 Q28 42 60 42 H130 Q162 42 162 72 V164z", "#463A70") .. rect(54, 1, 82, 40, 20, "paper") .. art(tone[4], 76, 21, 34), { pad = 10 })
+    .. path("M28 164 V72 Q28 42 60 42 H130 Q162 42 162 72 V164z", down("#6A60A8", "#B9B0E6"))
+    .. rect(28, 146, 134, 18, 0, "#8F85C8") .. rect(42, 0, 106, 42, 21, "paper") .. art(tone[4], 69, 21, 39), { pad = 10 })
   local leaf = picture(134, 122, path("M0 122 V30 Q0 0 32 0 H102 Q134 0 134 30 V122z", light(c, .2), edge(deep(c, .2), 3)) .. circle(114, 68, 7, "paper"), { pad = 2 })
-  return node { "men" .. i, pic = arch, focus(186, 158, 30), label { "Text", text = tone[1], style = "head", font = 28, x = 19, y = 61 },
+  return node { "men" .. i, pic = arch, focus(186, 158, 30), label { "Text", text = tone[1], style = "head", font = 34, x = 23, y = 61 },
     node { "baozi", pic = "leopard", size = 116, y = -24, off = true, run = enemy, node { "dunpai", pic = "shield", size = 104, off = true, anim = "pop" } },
     node { "m", x = -67, y = -21, node { pic = leaf, x = 67 } } }
 end

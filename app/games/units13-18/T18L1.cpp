@@ -121,10 +121,11 @@ struct GamePrimaryT18L1 : ActionGame {
 
   // ---- strikes ----
 
-  // The ring shows whom the bear would strike.
+  // The ring shows the remote whom the bear would strike. A finger sees it only on the robot under fire: before, it
+  // would look like a hint.
   void ShowAim() {
     const Enemy& ahead = enemies[size_t(player->lane())];
-    aim->setActive(!ahead.isDead && ahead.node->position.x > hero().position.x);
+    aim->setActive((ByRemote() || strike.running()) && !ahead.isDead && ahead.node->position.x > hero().position.x);
     aim->position = ahead.node->position;
   }
 

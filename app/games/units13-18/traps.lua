@@ -16,7 +16,9 @@ local hall = picture(1600, 960, move(0, 120, rect(0, 280, 1600, 560, 0, down("#8
     return band(i - 2.97, i - 2.03, -480, -196, "#C9D8F7") .. band(i - 2.97, i - 2.03, 26, 78, "#B8EFC4") .. times(3, function(k)
       local y, scale = table.unpack(rows[k + 1])
       return band(i - 2.97, i - 2.03, y - 41 * scale, y + 38 * scale, (i + k) % 2 == 0 and "#FFE3B8" or "#FFD29A")
-        .. oval(800 + x_of(i - 1, scale), 360 - y, 44 * scale, 13 * scale, "#B5764A", 'opacity=".55"')
+        .. oval(800 + x_of(i - 1, scale), 363 - y, 58 * scale, 22 * scale, "#C98A5A")  -- a hatch with a rim
+        .. oval(800 + x_of(i - 1, scale), 360 - y, 58 * scale, 21 * scale, "#FFF3DC")
+        .. oval(800 + x_of(i - 1, scale), 361 - y, 45 * scale, 14 * scale, down("#5B4A8F", "#8C7CC8"))
     end)
   end)))
 local lights = picture(1600, 720, times(8, function(i)
