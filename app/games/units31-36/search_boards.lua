@@ -46,7 +46,7 @@ local function lit(things)  -- blue fish stand out from the sea
 end
 local bottom = place("deep", "#F0C983", strewn({ "coral", "herb", "rock" }, 16, 3, 560, 80, 130) .. strewn({ "bubbles" }, 12, 5, 130, 40, 70)
   .. lit(sea) .. drawn(sea))
-local glade = place("forest", "#4FA95A", art("deciduous-tree", 260, 270, 380) .. art("evergreen-tree", 560, 290, 300)
+local glade = place("forest", "#4FA95A", art("deciduous-tree", 260, 270, 380) .. art("evergreen-tree", 560, 307, 384)
   .. art("deciduous-tree", 1020, 290, 400)
   .. stroke("M176 262 Q240 248 306 262", "#8A5A34", 13) .. stroke("M946 300 Q1010 288 1078 300", "#8A5A34", 13) .. rock(1124, 520, 150) .. strewn({ "tulip", "herb", "mushroom", "blossom", "four-leaf-clover", "fallen-leaf" }, 42, 9, 470, 46, 80)
   .. drawn { table.unpack(wood, 1, #wood - 1) } .. bush(960, 548, 130))
