@@ -1,6 +1,6 @@
 local fleet, vista = include "fleet", include "vista"
 
--- All point up, in a box of 60. The one that is sought has a stripe on each wing, or a big star in place of its window.
+-- All point up, in a box of 60. The one that is sought has a broad white band from wing to wing, or a big star in place of its window.
 local kinds = {
   { "coral", "M30 2 L37 20 L59 42 V50 L36 44 L42 58 H18 L24 44 L1 50 V42 L23 20z" },
   { "sky", "M30 2 Q38 8 37 22 H56 Q61 32 56 42 H36 L35 48 L44 52 V58 H16 V52 L25 48 L24 42 H4 Q-1 32 4 22 H23 Q22 8 30 2z" },
@@ -8,13 +8,15 @@ local kinds = {
   { "#B48CF5", "M30 2 Q52 20 59 56 L40 48 L30 56 L20 48 L1 56 Q8 20 30 2z" },
 }
 local window = oval(30, 26, 5, 9, "ink")
-local marks = { decoy = window, striped = window .. stroke("M13 34 V43 M47 34 V43", "#FFFFFF", 7), starred = path(star_path(30, 31, 14), "#FFE14A", edge("ink", 1.5)) }
+local marks = { decoy = window, striped = rect(0, 29, 60, 14, 0, "white") .. window, starred = path(star_path(30, 32, 17), "#FFE14A", edge("ink", 2)) }
 
 local function planes(name, mark)
   return node { name, off = true, each(kinds, function(kind)
     -- Drawn large, for the panel that shows it.
-    return node { "craft", size = 106, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
-      pic = picture(186, 186, zoom(3.1, group(clay { rim = 3, dark = .35 }, path(kind[2], down(light(kind[1], .4), kind[1]), edge(light(kind[1], .45), 1.5))), marks[mark]), { pad = 6 }),
+    local hull = '<clipPath id="hull"><path d="' .. kind[2] .. '"/></clipPath>'
+    local painted = mark == "striped" and hull .. group('clip-path="url(#hull)"', marks[mark]) or marks[mark]
+    return node { "craft", size = 118, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
+      pic = picture(186, 186, zoom(3.1, group(clay { rim = 3, dark = .35 }, path(kind[2], down(light(kind[1], .4), kind[1]), edge(light(kind[1], .45), 1.5))), painted), { pad = 6 }),
       node { "spark", pic = fleet.burst, size = 86, off = true } }
   end) }
 end
@@ -32,9 +34,9 @@ return lesson {
   radar_screen, planes("enemy", "decoy"), planes("target1", "striped"), planes("target2", "starred"), steering {},
   node { "sky", scale = .8, y = -36,
     node { "lightRoad", off = true, w = 70, h = 1900, pic = picture(70, 40, rect(0, 0, 70, 40, 0, across({ "#7DF5E8", 0, 0 }, { "#FFFFFF", .5, .9 }, { "#7DF5E8", 1, 0 }))) },
-    node { "plane", pic = fleet.ship(150), anim = "float" }, node { "enemyParent", x = -640, y = -360 }, node { "cursor", pic = crosshair, off = true },
+    node { "plane", pic = fleet.ship(150), anim = "float" }, node { "enemyParent", x = -640, y = -360 }, node { "cursor", pic = crosshair, size = 118, off = true },
     node { "attackEffect", off = true, run = fleet.moves { chongjibo = { scale = { 0, .2, 1, 4 }, alpha = { 0, 1, .7, 1, 1, 0 }, ease = "even" } },
       pic = picture(400, 400, circle(200, 200, 186, "none", edge("#7DF5E8", 22)) .. circle(200, 200, 186, "none", edge("#FFFFFF", 8))) },
     node { "touchPanel", w = 1560, h = 760, run = { TestClick = {} } } },
-  panel { "hintPanel", w = 340, h = 340, y = -50, r = 48, color = "#4A3A9C", off = true, anim = "pop", node { "place", scale = 2.6 } },
+  panel { "hintPanel", w = 340, h = 340, y = -50, r = 48, color = "#4A3A9C", off = true, anim = "pop", node { "place", scale = 2.2 } },
 }

@@ -46,8 +46,8 @@ TEST(PoissonDiskGenerator, FillsItsSquareWithPointsThatKeepApart) {
   EXPECT_FALSE(generator.IsInputsValid());
 }
 
-TEST(T30L4, AllPlanesHeadForTheMiddle) {
-  constexpr float near = 150;
+TEST(T30L4, AllPlanesHeadForTheMiddleAndNoneLiesBehindTheQuestion) {
+  constexpr float near = 150, clear = 90;
   GamePlayer play("T30L4");
   play.run(10);
   const std::vector<Node*>& planes = play.game->node("enemyParent").children();
@@ -57,6 +57,7 @@ TEST(T30L4, AllPlanesHeadForTheMiddle) {
     const float ahead = -(place.x * nose.x + place.y * nose.y), beside = place.x * nose.y - place.y * nose.x;
     EXPECT_GT(ahead, 0);
     EXPECT_LT(std::abs(beside), near);
+    EXPECT_LT(place.y, Player::placeOf(play.game->node("question")).y - clear);
   }
 }
 
