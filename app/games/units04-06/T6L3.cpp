@@ -68,7 +68,9 @@ struct GamePrimaryT6L3 : RoundGame {
     userSelect = {columns, lowestFloor};
     Drive();
     Lift();
-    co_await seconds(3);
+    co_await seconds(1);
+    callBoard->child("where").setActive(true);  // one thing after the other, as the voice tells them
+    co_await seconds(2);
     for (Node* window : windows->children()) ShowFigure(*window, 0);
   }
 
@@ -91,8 +93,10 @@ struct GamePrimaryT6L3 : RoundGame {
     const auto& side = sides[currectSelect.column - 1];
     const std::string floor = std::to_string(currectSelect.floor);
     callBoard->child("floor").get<Text>().text = floor + "楼";
-    callBoard->child("side").get<Text>().text = side.word;
-    callBoard->child("sides").showOnly(side.letter);
+    Node& where = callBoard->child("where");
+    where.setActive(false);
+    where.child("side").get<Text>().text = side.word;
+    where.child("sides").showOnly(side.letter);
     callBoard->setActive(true);
     Ask("开到" + floor + "楼" + side.word + "，按星星救我！", "T6L3Help" + floor + side.letter);
   }
@@ -127,8 +131,9 @@ struct GamePrimaryT6L3 : RoundGame {
     driving = tween(car, 1).xTo(float(userSelect.column - 2) * apart);
   }
   void Lift() {
-    constexpr float atLowestFloor = -98;
+    constexpr float atLowestFloor = -98, pale = 0.35f;
     lifting.stop();
+    steering->node("Attack").alpha = userSelect.floor > lowestFloor ? 1 : pale;  // nobody calls from the lowest floor
     lifting = tween(ladder, 0.5).yTo(atLowestFloor + float(userSelect.floor - lowestFloor) * storey);
   }
 

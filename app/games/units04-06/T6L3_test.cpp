@@ -34,6 +34,7 @@ TEST(T6L3, CallsFromNoBurningWindowAndKeepsTheLadderOnTheHouse) {
       play.press(Key::Left);
     }
     play.run(1.1);
+    EXPECT_EQ(child.node("Attack").alpha, 1);
     EXPECT_LT(squaredLength(child.placeOf(child.node("ladder")) - child.placeOf(child.node("window_1"))), 1);
   }
 }
