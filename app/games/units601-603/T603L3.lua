@@ -13,10 +13,10 @@ local function bird(look, level)
     run = { BirdT603L3 = { goName = name, level = level },
       Anim = { clips = { fly = { loop = true, parts = { wing = { turn = { 0, 28, .25, -22, .5, 28 } } } } } } },
     node { "Carried", x = 0 }, node { "Trail", x = -30, scale = .4, off = true, run = { Particles = { kind = 5, count = 3 } } },
-    node { "Danger", pic = danger, scale = 1.1, off = true },
-    node { "body", x = 0, node { pic = look.body, y = 5, scale = 1.2 }, node { "wing", x = 7, y = -5, node { pic = look.wing, x = 14, scale = 1.2 } } },
+    node { "Danger", pic = danger, scale = .9, off = true },
+    node { "body", x = 0, node { pic = look.body, y = 2 }, node { "wing", x = 6, y = -6, node { pic = look.wing, x = 12 } } },
     node { "Crown", pic = "crown", size = 48, y = 56, off = true, node { pic = own, y = -56 } },
-    node { pic = badge, y = -36, label { "Lv", text = tostring(level), style = "button", font = 24, edge = false } },
+    node { pic = badge, x = 24, y = -22, label { "Lv", text = tostring(level), style = "button", font = 24, edge = false } },
     node { "Dun", pic = bubble, off = true, run = { Picture = { fill = 5, filled = 0 } } },
     node { "CombinePs", y = 25, scale = .6, off = true, run = { Particles = { kind = 0, count = 10 } } } }
 end
