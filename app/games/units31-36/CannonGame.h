@@ -105,11 +105,25 @@ class CannonGame : public ZupGameBasePanel {
     Input::focus = {};  // the keys are the cannon's, and lead to no button
     if (guideStep == None) question->setActive(Sound::playing(asked));  // it would hide the dragons
     curAttackTime += Time::delta;
-    const bool hasUse = guideStep == Collecting || !Shown<GoldT36L1>(*GoldGroup).empty();
-    keys->node("Down").alpha = hasUse ? 1 : 0.3f;  // the magnet, when there is gold
+    ShowMagnet();
     if (IsControl()) OperateCtl();
     MoveBullets();
     JudgeAlarm();
+  }
+
+  // It is bright when there is gold. In the practice, and once more at the first gold after it, the hand presses it,
+  // and the gold leans towards the cannon each time.
+  void ShowMagnet() {
+    constexpr double aPress = 1.2, shownFor = 4 * aPress;  // seconds
+    const std::vector<Ref<GoldT36L1>> golds = Shown<GoldT36L1>(*GoldGroup);
+    Node& magnet = keys->node("Down");
+    magnet.alpha = guideStep == Collecting || !golds.empty() ? 1 : 0.3f;
+    if (guideStep == None) magnet.child("pointer").setActive(!golds.empty() && magnetShown < shownFor);
+    if (golds.empty() || !magnet.child("pointer").active()) return;
+    magnetShown += Time::delta;
+    const float press = std::pow(std::sin(float(magnetShown / aPress * M_PI)), 2.f);
+    magnet.child("pointer").scale = Vec{1, 1} * (1 - 0.25f * press);
+    for (const auto& gold : golds) gold->Lean(0.2f * press);
   }
 
   // ---- the controls ----
@@ -255,7 +269,10 @@ class CannonGame : public ZupGameBasePanel {
     if (step == Turning) Tell("按左边的箭头，转动大炮！", 1);
     if (step == Firing) aiming = tween(Pao, 0.5).turnTo({0, 0, angleFromUp(GuidePos->position)});
     if (step == Firing || step == Collecting) TellSoon(step);
-    if (step == Done) CorrectCor();
+    if (step == Done) {
+      magnetShown = 0;
+      CorrectCor();
+    }
   }
   Routine TellSoon(GuideStep step) {
     IsGuiding = true;  // the step before is not asked again meanwhile
@@ -279,6 +296,7 @@ class CannonGame : public ZupGameBasePanel {
   GuideStep guideStep = None;
   int bulletNum = 0, DeadCount = 0;
   double curAttackTime = 0;  // seconds since the last shot
+  double magnetShown = 0;    // seconds in which the hand has pressed it
   bool isFirst = true, isAlarm = false;
 };
 

@@ -97,8 +97,12 @@ class GoldT36L1 : public Component {
   void MoveGold() {
     if (isAutoMove) return;
     curMoveTime += float(Time::delta);
-    if (curMoveTime < 0.8f * moveTime) node().position = oriPos * (1 - curMoveTime / moveTime);
+    if (curMoveTime < 0.8f * moveTime) Lean(0);
     else AutoMove(true);
+  }
+  // From where it is, towards the cannon, by that part of its way: as if the magnet began to pull.
+  void Lean(float part) {
+    if (!isAutoMove) node().position = oriPos * ((1 - curMoveTime / moveTime) * (1 - part));
   }
   void AutoMove(bool isNowCallBack) {
     if (std::exchange(isAutoMove, true)) return;
