@@ -307,6 +307,7 @@ TEST_F(Demonstrations, GesturesAreLoggedUntilTheyAreRemoved) {
                {"TestSlide2", "向上划了一下", {10, 90}, 0.2, false}};
   for (const auto& one : cases) {
     ASSERT_TRUE(Opens(one.scene));
+    reader().run(0.3);  // no second tap after the one on the scene before
     reader().drag({}, one.to, one.seconds);
     EXPECT_GT(Logged(one.logged), 0) << one.scene << testing::PrintToString(Since());
     if (!one.isRemovable) continue;

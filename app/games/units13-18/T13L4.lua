@@ -37,7 +37,7 @@ local function customer(name, head, fur, shirt)
   return customers.customer { name, head = head, fur = fur, shirt = shirt, beside = { -138, 92 } }
 end
 local function serve(name, x, off)
-  return node { name, x = x, y = 96, w = 220, h = 240, button = true, off = off, focus(220, 240, 50), halo { "ready", size = 270, off = true } }
+  return node { name, x = x, y = 110, w = 220, h = 216, button = true, off = off, focus(220, 216, 50), halo { "ready", size = 270, y = -14, off = true } }
 end
 
 local window = rect(930, 130, 440, 230, 26, "#FFFFFF") .. rect(944, 144, 412, 202, 16, down("#9FDEFF", "#E6F8FF"))
