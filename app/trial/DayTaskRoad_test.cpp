@@ -43,7 +43,7 @@ struct DayTaskRoad : testing::Test, Walk {
   void ExpectItAllAfterARestart() {
     Do("start");
     Tap("BtnLevel1");
-    Do("see \"" + std::to_string(sum) + " 分\" 5");
+    Do("see \"" + std::to_string(sum) + "分\" 5");
     for (int level = 1; level <= 5; ++level) Do("see btn_" + std::to_string(level) + "/Stars");
     EXPECT_EQ(QB::Account->GetUserInfo().coinsNum, coins);
   }
