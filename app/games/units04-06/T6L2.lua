@@ -21,8 +21,8 @@ local park = tile(art("deciduous-tree", -18, -10, 92), art("tulip", 42, 36, 44))
 local pit = tile(soft(box(0, 0, 124, 124, 26, down("#B9804F", "#DDAE78"))),
   circle(-36, 34, 6, "#9A6238"), circle(38, -32, 5, "#9A6238"), circle(30, 40, 4, "#9A6238"))
 local function cover()
-  local function stub(name, angle) return node { name, off = true, angle = angle, pic = shape(cell, cell, road("M-75 0 H-46")) } end
-  return node { "mask", off = true, pic = pit, node { "ends", stub("left", 0), stub("down", 90), stub("right", 180), stub("up", 270) },
+  local function road_end(name, angle) return node { name, off = true, angle = angle, pic = shape(cell, cell, road("M-75 0 H-46")) } end
+  return node { "mask", off = true, pic = pit, node { "ends", road_end("left", 0), road_end("down", 90), road_end("right", 180), road_end("up", 270) },
     node { pic = "construction", size = 64 }, node { "tried", size = cell, off = true, anim = "pop", run = { Picture = {} } } }
 end
 
