@@ -147,10 +147,11 @@ struct Transfer {
     const size_t from = line.find_first_not_of(" \t", colon + 1), to = line.find_last_not_of(" \t\r\n");
     reply.headers.emplace_back(std::move(name), from <= to ? line.substr(from, to + 1 - from) : "");
   }
+  std::string tooLong() const { return "the reply is longer than " + std::to_string(request.mostBytes) + " bytes"; }
   bool take(std::string_view piece) {
     received += int64_t(piece.size());
     if (received > request.mostBytes) {
-      reply.error = "the reply is longer than " + std::to_string(request.mostBytes) + " bytes";
+      reply.error = tooLong();
       return false;
     }
     if (!saves()) reply.body += piece;
@@ -187,6 +188,7 @@ struct Transfer {
     } else {
       std::string why = reply.error;
       if (why.empty() && file) why = file->error();
+      if (why.empty() && result == CURLE_FILESIZE_EXCEEDED) why = tooLong();  // some versions notice it before us
       if (why.empty()) why = *reason ? reason : curl_easy_strerror(result);
       const std::string address = request.url.substr(0, request.url.find('?'));  // the rest may hold secrets
       reply = {.error = request.method + " " + address + ": " + why,

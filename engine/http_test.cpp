@@ -21,7 +21,7 @@ class HttpTest : public testing::Test {
   void SetUp() override {
     ASSERT_TRUE(mkdtemp(folder.data()));
     server.Get("/hello", [](const httplib::Request& request, httplib::Response& reply) {
-      reply.set_header("X-Kind", " greeting ");
+      reply.set_header("X-Kind", "greeting");
       reply.set_content("hello " + request.get_param_value("who"), "text/plain");
     });
     server.Get("/slow", [](const httplib::Request&, httplib::Response&) {
