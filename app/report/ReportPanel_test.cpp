@@ -261,7 +261,7 @@ TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {
   EXPECT_EQ(message["name"].text() + message["usedTime"].text() + message["accuracy"].text(), "第1单元课程2.5分钟75%");
   EXPECT_NE(message["url"].text().find("report.html?userId=" + ID::usrId + "&goodEnum=2&"), std::string::npos);
 
-  EndUnit(1);  // it goes by itself
+  GameRooms::afterUnit(1, false, false);  // it goes by itself
   EXPECT_TRUE(Sees("成绩报告发送成功！请在手机上查看。"));
   EXPECT_EQ(Follow(scanned)["data"].size(), 3u);
 
