@@ -41,7 +41,7 @@ struct GamePrimaryT4L2 : CurtainGame {
     };
     if (round < 3) {
       answer = price("jiagepai", 3, round == 1 ? 9 : 14);
-      Ask("请付" + std::to_string(answer) + "块钱，再按绿色的对勾！");
+      Ask("请付" + std::to_string(answer) + "块钱，再按对勾！");
     } else {
       answer = price("jiagepai1", 1, 8);
       answer += price("jiagepai2", 1, 8);

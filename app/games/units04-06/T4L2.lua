@@ -29,7 +29,7 @@ local function goods(name, x, tag)
 end
 
 local voices = { "两样一共几块钱？付好了，按绿色的对勾！" }
-for price = 3, 14 do voices[#voices + 1] = "请付" .. price .. "块钱，再按绿色的对勾！" end
+for price = 3, 14 do voices[#voices + 1] = "请付" .. price .. "块钱，再按对勾！" end
 
 return curtain(lesson {
   theme = shop, intro = "看看价钱，把钱付得{de5}刚刚好！", friend = "blueberry", voices = voices,

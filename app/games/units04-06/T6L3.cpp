@@ -98,7 +98,7 @@ struct GamePrimaryT6L3 : RoundGame {
     where.child("side").get<Text>().text = side.word;
     where.child("sides").showOnly(side.letter);
     callBoard->setActive(true);
-    Ask("开到" + floor + "楼" + side.word + "，按星星救我！", "T6L3Help" + floor + side.letter);
+    Ask("开到" + floor + "楼" + side.word + "，来救我！", "T6L3Help" + floor + side.letter);
   }
 
   // ---- steering ----

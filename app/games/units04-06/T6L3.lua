@@ -27,17 +27,17 @@ local ladder = shape(44, 400, stroke("M-17 -200 V200 M17 -200 V200" .. times(16,
 local basket = shape(140, 96, box(0, 0, 138, 88, 14, "none", edge("#FFD91F", 7)), soft(box(0, 40, 112, 26, 8, lit(brigade.red))),
   box(0, 40, 112, 6, 0, "white"))
 
-local voices, by_remote = {}, { ["开到那一层的窗户下，按星星救人！"] = "开到那一层的窗户下，按确定键救人！" }
+local voices = {}
 for floor = 3, 5 do
   for letter, side in pairs { l = "左边", c = "中间", r = "右边" } do
-    local call = "开到" .. floor .. "楼" .. side
-    voices["T6L3Help" .. floor .. letter], by_remote[call .. "，按星星救我！"] = call .. "，按星星救我！", call .. "，按确定键救我！"
+    voices["T6L3Help" .. floor .. letter] = "开到" .. floor .. "楼" .. side .. "，来救我！"
   end
 end
 local function side_sign(name, sign) return node { name, off = true, pic = thing(84, 84, circle(0, 0, 40, lit("sky")), sign) } end
 
 return lesson {
-  theme = "city", intro = "开到那一层的窗户下，按星星救人！", voices = voices, remote = by_remote, friend = "blueberry",
+  theme = "city", intro = "开到那一层的窗户下，按星星救人！", voices = voices, friend = "blueberry",
+  remote = { ["开到那一层的窗户下，按星星救人！"] = "开到那一层的窗户下，按确定键救人！" },
   sounds = { T6L3Fire = "EffectFire", T6L3Car = "EffectEngine", T6L3Lift = "EffectLift" },
   node { pic = street, y = ground - 115 }, node { pic = house, y = middle },
   node { "floors", each(5, function(floor)

@@ -86,18 +86,18 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
 COMPONENT(GamePrimaryT10L1)
 
 const GamePrimaryT10L1::Question GamePrimaryT10L1::questions[3][4] = {
-    {{"T10L1HowMangSheap", "有几只绵羊？点数字！", {"ewe"}},
-     {"T10L1HowMangRoo", "有几只袋鼠？点数字！", {"kangaroo"}},
-     {"T10L1HowMangFourLegsAnimal", "四条腿的动物有几只？点数字！", {"ewe", "cow", "pig", "kangaroo"}, 5},
-     {"T10L1HowMangAnimal", "一共有几只动物？点数字！", {}}},
-    {{"T10L1HowMangMonkey", "有几只猴子？点数字！", {"monkey"}},
-     {"T10L1HowManyRabbitAndFox", "兔子和狐狸一共有几只？点数字！", {"rabbit", "fox"}},
-     {"T10L1HowManyAnimalOnTheTree", "树上有几只动物？点数字！", {"monkey", "owl"}},
-     {"T10L1HowMangAnimal", "一共有几只动物？点数字！", {}}},
-    {{"T10L1HowManyFrog", "有几只青蛙？点数字！", {"frog"}},
-     {"T10L1HowManyAnimlIntheWater", "水里有几只动物？点数字！", {"crab", "swan", "duck", "blowfish"}},
-     {"T10L1HowManyAnimlOntheLand", "地上有几只动物？点数字！", {"frog", "snail", "turtle", "hedgehog", "chipmunk"}},
-     {"T10L1HowMangAnimal", "一共有几只动物？点数字！", {}, 12}},
+    {{"T10L1HowMangSheap", "有几只绵羊？", {"ewe"}},
+     {"T10L1HowMangRoo", "有几只袋鼠？", {"kangaroo"}},
+     {"T10L1HowMangFourLegsAnimal", "四条腿的动物有几只？", {"ewe", "cow", "pig", "kangaroo"}, 5},
+     {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
+    {{"T10L1HowMangMonkey", "有几只猴子？", {"monkey"}},
+     {"T10L1HowManyRabbitAndFox", "兔子和狐狸一共有几只？", {"rabbit", "fox"}},
+     {"T10L1HowManyAnimalOnTheTree", "树上有几只动物？", {"monkey", "owl"}},
+     {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
+    {{"T10L1HowManyFrog", "有几只青蛙？", {"frog"}},
+     {"T10L1HowManyAnimlIntheWater", "水里有几只动物？", {"crab", "swan", "duck", "blowfish"}},
+     {"T10L1HowManyAnimlOntheLand", "地上有几只动物？", {"frog", "snail", "turtle", "hedgehog", "chipmunk"}},
+     {"T10L1HowMangAnimal", "一共有几只动物？", {}, 12}},
 };
 
 }  // namespace app

@@ -40,11 +40,11 @@ local badge = picture(62, 62, circle(31, 34, 29, deep("coral", .35))
   .. circle(31, 30, 29, down("#FF8391", "coral"), edge("#FFFFFF", 5)), { pad = 5 })
 
 local voices = {
-  T10L1HowMangSheap = "有几只绵羊？点数字！", T10L1HowMangRoo = "有几只袋鼠？点数字！",
-  T10L1HowMangFourLegsAnimal = "四条腿的动物有几只？点数字！", T10L1HowMangAnimal = "一共有几只动物？点数字！",
-  T10L1HowMangMonkey = "有几只猴子？点数字！", T10L1HowManyRabbitAndFox = "兔子和狐狸一共有几只？点数字！",
-  T10L1HowManyAnimalOnTheTree = "树上有几只动物？点数字！", T10L1HowManyFrog = "有几只青蛙？点数字！",
-  T10L1HowManyAnimlIntheWater = "水里有几只动物？点数字！", T10L1HowManyAnimlOntheLand = "地上有几只动物？点数字！",
+  T10L1HowMangSheap = "有几只绵羊？", T10L1HowMangRoo = "有几只袋鼠？",
+  T10L1HowMangFourLegsAnimal = "四条腿的动物有几只？", T10L1HowMangAnimal = "一共有几只动物？",
+  T10L1HowMangMonkey = "有几只猴子？", T10L1HowManyRabbitAndFox = "兔子和狐狸一共有几只？",
+  T10L1HowManyAnimalOnTheTree = "树上有几只动物？", T10L1HowManyFrog = "有几只青蛙？",
+  T10L1HowManyAnimlIntheWater = "水里有几只动物？", T10L1HowManyAnimlOntheLand = "地上有几只动物？",
 }
 local numbers = { "一", "二", "三", "四", "五", "六", "七", "八", "九", "十", "十一", "十二", "十三", "十四" }
 for i, number in ipairs(numbers) do voices["T10L1num" .. i] = number end

@@ -10,7 +10,7 @@ L3L2Ba 爸 爸爸 L3L2Ma 妈 妈妈 L3L2Ye 爷 爷爷 L3L2Nai 奶 奶奶 L3L2Fan
 local characters, clips, voices = {}, {}, {}
 for clip, character, word in pools:gmatch("([^ \n]+) ([^ \n]+) ([^ \n]+)") do
   characters[#characters + 1], clips[#clips + 1] = character, "T25L5" .. clip
-  voices["T25L5" .. clip] = "哪个是" .. word .. "的" .. character .. "？"
+  voices["T25L5" .. clip] = word .. "的" .. character .. "！"
 end
 
 local function far_hills(y, high, c)  -- its ends fit each other
