@@ -148,13 +148,14 @@ class MeteorGame : public StickShipGame {
 
   void YunshiBeihui(std::vector<Meteor>::iterator hit) {
     constexpr float scales[] = {0.4f, 0.6f, 0.8f, 0.9f, 1, 1.1f};  // of the sizes 1, 2, 4 ...
-    const Vec place = hit->node->position;
+    Vec place = hit->node->position;
     const int half = hit->size / 2;
     hit->node->destroy();
     yunshis.erase(hit);
     if (half > 0) {
       const float scale = scales[std::countr_zero(unsigned(half))];
       const float apart = 8 + 66 * scale;  // side by side, so that two are seen at once
+      place.x = std::clamp(place.x, apart - side, side - apart);
       const Vec way = {Random::real(0.5f, 1), Random::real(0.5f, 1)};
       for (const float mirror : {1.f, -1.f})
         AddMeteor(place + Vec{mirror * apart, 0}, {way.x * mirror, way.y}, half, scale);

@@ -256,7 +256,7 @@ class TurretGame : public StickShipGame {
     int cell = 0;
     for (Node* item : powerItems->children()) item->setActive(++cell <= strength * cells / siege.maxStrength);
     node("changeTitle").setActive(isFull);
-    node("chargeTitle").setActive(!isFull);
+    node("charge").setActive(!isFull);
     node("ready").setActive(isFull);
     node("charged").get<Picture>().filled = float(strength) / float(siege.maxStrength);
     steering->node().child("Attack").alpha = isFull ? 1 : 0.5f;

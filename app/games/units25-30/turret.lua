@@ -39,10 +39,10 @@ return function(t)
     steering { keys = { "Attack" } }, planets.stick {},
     node { "charged", at = "bottom right", x = -110, y = 110, pic = charged, run = { Picture = { fill = 5, filled = 0 } } },  -- as a clock fills
     label { "frontText", text = "能量波", style = "button", font = 28, edge = { 4, "ink" }, at = "bottom right", x = -110, y = 50 },
-    panel { "power", w = 250, h = 88, r = 24, x = 490, y = 208, node { "charge", pic = "high-voltage", size = 62, x = -128, y = 2 }, node { pic = hollows, y = -14 },
-      row { "powerItems", gap = 4, y = -14, each(10, function() return node { pic = cell, off = true } end) },
-      label { "chargeTitle", text = "充能中", style = "note", y = 22 },
-      label { "changeTitle", text = "能量满啦！", style = "head", font = 26, y = 22, off = true, anim = "pulse" } },
+    panel { "power", w = 250, h = 60, r = 24, x = 490, y = 208, node { pic = hollows },
+      row { "powerItems", gap = 4, each(10, function() return node { pic = cell, off = true } end) },
+      node { "charge", pic = "high-voltage", size = 62, x = -128 },
+      node { "changeTitle", pic = "high-voltage", size = 92, x = -128, off = true, anim = "pulse" } },
     countdown { "RemainTimeText", minutes = false, at = "top left", x = 96, y = -152 },
     node { "enemyRoot", x = 0 },  -- before the keys and panels, so that nothing comes unseen
     node { "black", fill = true, alpha = 0, pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, "#1E1450")) },
