@@ -1,14 +1,9 @@
 -- Three pictures with animals to count: { kind, x, y, size }
+local zoo = include "animals"
 local pond = picture(540, 220, oval(270, 110, 268, 108, "#F7E3A8") .. oval(270, 107, 252, 96, down("#A5E4FF", "#6CC6FA"))
   .. stroke("M50 112 q20 -10 40 0 M250 110 q20 -10 40 0 M450 116 q20 -10 40 0", "#FFFFFF", 5, 'opacity=".7"'))
--- The store has only their heads.
-local function whole(face, tone, belly, tail)
-  local behind = tail and path("M84 124 Q128 118 114 76 Q92 84 84 108z", tone) or ""
-  local feet = oval(42, 133, 15, 7, tone) .. oval(78, 133, 15, 7, tone)
-  return picture(120, 140, group(clay { rim = 6 }, behind, oval(60, 108, 32, 29, tone), feet)
-    .. oval(60, 112, 18, 19, belly) .. art(face, 60, 50, 96))
-end
-local bodies = { fox = whole("fox", "#F58A2A", "#FFE3D0", true), frog = whole("frog", "#3FC98F", "#FFD9A0") }
+-- Those that are drawn as in the games around this one
+local dolls = { monkey = "houzi", rabbit = "tuzi", fox = "huli", hedgehog = "chiwei", deer = "lu", frog = "qingwa", chipmunk = "songshu" }
 local scenes = {
   { theme = "meadow", node { x = -330, y = 66, size = 210, pic = "deciduous-tree" },
     node { x = 205, y = 74, size = 180, pic = "house" },
@@ -18,20 +13,20 @@ local scenes = {
   { theme = "forest", node { x = -10, y = 50, size = 420, pic = "deciduous-tree" },
     { "monkey", -110, 110, 92 }, { "monkey", 90, 130, 92 }, { "monkey", 0, 20, 92 }, { "owl", -10, 190, 88 },
     { "rabbit", -370, -70, 112 }, { "rabbit", 170, -180, 112 }, { "fox", -190, -170, 118 }, { "fox", 350, -60, 118 },
-    { "hedgehog", 20, -190, 100 }, { "deer", 330, -185, 130 } },
+    { "hedgehog", 20, -190, 100 }, { "deer", 330, -178, 126 } },
   { theme = "meadow", focus = 490, node { x = 176, y = -134, pic = pond },
     { "duck", 80, -84, 104 }, { "swan", 270, -86, 108 }, { "crab", 90, -182, 90 }, { "blowfish", 262, -182, 88 },
-    { "frog", -392, 22, 94 }, { "frog", -262, -104, 94 }, { "frog", -166, -204, 92 }, { "snail", -252, 22, 94 },
-    { "turtle", -110, -36, 104 }, { "hedgehog", -388, -98, 98 }, { "chipmunk", -318, -208, 88 },
+    { "frog", -392, 22, 102 }, { "frog", -262, -100, 102 }, { "frog", -166, -190, 102 }, { "snail", -252, 22, 94 },
+    { "turtle", -110, -36, 104 }, { "hedgehog", -388, -92, 98 }, { "chipmunk", -322, -194, 98 },
     { "butterfly", -300, 170, 104 }, { "honeybee", 20, 176, 94 }, { "dove", 300, 172, 112 } },
 }
 local function scene(animals, i)
   local t = { tostring(i - 1), x = -130, y = -56, w = 940, h = 560, theme = animals.theme, focus = animals.focus,
     off = true }
   for place, it in ipairs(animals) do
-    local body = bodies[it[1]]
+    local doll = dolls[it[1]]
     t[#t + 1] = it.pic and it
-      or node { it[1], x = it[2], y = it[3], pic = body or it[1], w = it[4], h = body and it[4] * 7 / 6 or it[4],
+      or node { it[1], x = it[2], y = it[3], pic = doll and zoo.pic(doll, it[4]) or it[1], size = it[4],
         anim = place % 4 == 2 and "breathe" or nil }
   end
   return frame(t)

@@ -29,11 +29,11 @@ local soles = {
     .. toes(c, { { 13, 36 }, { 31, 26 }, { 50, 22 }, { 69, 26 }, { 87, 36 } }, 8, 9, true) end,
 }
 local suspects = {  -- name, the colour of its foot, its voice, and what it is called
-  { { "daxiang", "#8C86A8", "Elephant", "大象" }, { "yang", "#B9783F", "Sheap", "绵羊" }, { "mao", "#E8853A", "Cat", "小猫" },
+  { { "daxiang", "#7E82B8", "Elephant", "大象" }, { "yang", "#B9783F", "Sheap", "绵羊" }, { "mao", "#E8853A", "Cat", "小猫" },
     { "gongji", "#D9901A", "Chicken", "公鸡" } },
   { { "qingwa", "#2FA873", "Fog", "青蛙" }, { "gou", "#C9804A", "Dog", "小狗" }, { "laohu", "#F0602A", "Tigger", "老虎" },
     { "yazi", "#E89A1A", "Duck", "鸭子" } },
-  { { "houzi", "#C9707A", "Monkey", "猴子" }, { "niu", "#5A3A48", "Ox", "大牛" }, { "ma", "#4A4058", "Hourse", "小马" },
+  { { "houzi", "#C9707A", "Monkey", "猴子" }, { "niu", "#B9783F", "Ox", "大牛" }, { "ma", "#6A4450", "Hourse", "小马" },
     { "xiong", "#A8664A", "Bear", "小熊" } },
 }
 

@@ -6,26 +6,23 @@ local scenes = {
   { wall = "#E4D8FA", loot = "cookie", "gou", "baozi", "changjinglu" },
 }
 
--- From the side, as whoever runs away is seen
-local function running(name) return name == "ma" and "paoma" or name end
-
 local function photo(scene, name)
   local seen = rect(18, 18, 324, 300, 8, scene.wall) .. rect(18, 262, 324, 56, 0, "#D9A86E")
-    .. animals.shape(running(name), 168, 176 + animals.lowered(name, 250), 250) .. art(scene.loot, 312, 292, 40)
+    .. animals.walking(name, 146, 176, 250) .. art(scene.loot, 312, 292, 40)
     .. rect(18, 18, 150, 300, 0, down("#B9783F", "#9A6238")) .. rect(36, 40, 112, 110, 8, "#C98A52")
     .. rect(36, 190, 112, 104, 8, "#C98A52") .. circle(150, 170, 9, "sun")
   return picture(360, 390, rect(0, 0, 360, 390, 14, "#FFFFFF", drop(8, 8, .3)) .. seen .. art("camera-with-flash", 180, 350, 56)
     .. art("round-pushpin", 180, 4, 48), { pad = 26 })
 end
 local function photos(scene, i)
-  return node { tostring(i - 1), off = true, y = -110, angle = 3, each(scene, function(name, k)
+  return node { tostring(i - 1), off = true, y = -86, angle = 3, each(scene, function(name, k)
     return node { tostring(k - 1), off = true, node { name, pic = photo(scene, name) } }
   end) }
 end
 local caught = { zhengque = { flip = { 0, 0, .4, 180 }, y = { 0, 0, .2, 30, .4, 0 } } }
 local function figures(scene, i)
   return node { tostring(i - 1), off = true, y = -130, each(scene, function(name, k)
-    return animals.standing { tostring(k - 1), kind = running(name), size = 226, x = (k - 2) * 256 - 10, clips = caught, node { name } }
+    return animals.standing { tostring(k - 1), four = name, size = 226, x = (k - 2) * 256 - 10, clips = caught, node { name } }
   end) }
 end
 

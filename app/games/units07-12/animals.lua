@@ -1,49 +1,50 @@
 -- The animals of the zoo and of the detectives' town, what they do, and where they hide.
 local animals = {}
 
--- The store has only the heads of some; `face` is one of them, or shapes. All in a box of 200.
-local function whole(face, tone, belly, behind, limbs)
-  return group(clay { rim = 7 }, behind or "", oval(100, 148, 48, 44, tone))
-    .. oval(100, 156, 27, 28, belly)
-    .. group(clay { rim = 4 }, oval(72, 188, 22, 11, limbs or tone), oval(128, 188, 22, 11, limbs or tone),
-      turn(24, 56, 146, oval(56, 146, 12, 24, limbs or tone)), turn(-24, 144, 146, oval(144, 146, 12, 24, limbs or tone)))
-    .. (face:find "<" and face or art(face, 100, 66, 132))
-end
-local function dyed(word, c, strength)
-  return art(word, 100, 100, 200) .. art(word, 100, 100, 200, { flat = c, alpha = strength })
-end
+local coats = include "coats"
+
 local function both(shape) return shape .. group('transform="translate(200 0) scale(-1 1)"', shape) end
-local horse = group(clay { rim = 6 }, both(path("M72 34 L66 4 L92 18z", "#B9784E", edge("#B9784E", 6))),
-    path("M60 42 Q62 12 100 12 Q138 12 140 42 L131 94 Q126 120 100 120 Q74 120 69 94z", "#B9784E"))
-  .. group(clay { rim = 4 }, path("M80 10 Q100 -12 120 10 Q122 36 104 48 Q100 34 92 44 Q80 34 80 10z", "#5A3A48"), oval(100, 100, 34, 23, "#F5D6B0"))
-  .. both(oval(78, 62, 6.5, 9, "ink") .. circle(76, 58, 2.6, "white") .. oval(89, 94, 3.5, 4.5, "#8A5A44") .. oval(70, 78, 8, 5, "coral", 'opacity=".4"'))
-  .. stroke("M88 107 q12 9 24 0", "#5A2340", 4)
-local drawn = {
-  huli = whole("fox", "#F58A2A", "#FFE3D0", path("M130 176 Q200 170 190 92 Q146 104 130 150z", "#F58A2A")),
-  shizi = whole("lion", "#F5B23A", "#FFE3B0", stroke("M140 170 Q184 170 182 128", "#F5B23A", 9) .. circle(182, 122, 12, "#7A4444")),
-  xiong = whole("bear", "#8E5A4A", "#E8B48A"),
-  xiongmao = whole("panda", "#EFE8FA", "#FFFFFF", nil, "#4A3F78"),
-  qingwa = whole("frog", "#3FC98F", "#FFD9A0"),
-  houzi = whole("monkey-face", "#8E5A4A", "#E8B48A", stroke("M140 170 Q188 172 180 128 Q176 112 164 120", "#8E5A4A", 11)),
-  ma = whole(horse, "#B9784E", "#E8B48A", stroke("M140 160 Q182 150 184 192", "#5A3A48", 15), "#5A3A48"),
-  baituzi = art("rabbit", 100, 102, 208, { flat = "#7F9FC4", alpha = .7 }) .. dyed("rabbit", "#FFFFFF", .62) .. oval(41, 72, 4, 8, "coral"),  -- seen on pale cards, too
-  huituzi = dyed("rabbit", "#4E4A62", .62) .. oval(41, 72, 4, 8, "ink"),
-  xiaotou = whole("raccoon", "#5B5480", "#5B5480", circle(160, 118, 36, "#E8C58A") .. path("M128 92 l-6 -22 l26 10z", "#E8C58A"))
-    .. stroke("M70 142 h60 M66 162 h68", "#FFFFFF", 8),
-  jingcha = whole("dog-face", "#3F7BE0", "#7FB0FF") .. path(star_path(100, 154, 14), "sun")
+-- Seated, and looking at the child; `head` is a face of the store, or shapes. All in a box of 200.
+local function seated(it)
+  local limbs, size = it.limbs or it.tone, 200 / (200 + (it.tall or 0))
+  local feet = it.feet or limbs
+  return move(100 - 100 * size, 200 - 200 * size, zoom(size, group(clay { rim = 7 }, it.tail or "", oval(100, 148, 48, 44, it.tone)) .. (it.coat or "")
+    .. oval(100, 156, 27, 28, it.belly) .. (it.pouch or "")
+    .. group(clay { rim = 4 }, both(oval(72, 188, 22, 11, feet) .. turn(24, 56, 146, oval(56, 146, 12, 24, limbs))))
+    .. (it.head:find "<" and it.head or art(it.head, 100, 66, 132))))
+end
+-- On four legs, as whoever slips through a door is seen
+local function walking(it)
+  local limbs = it.limbs or it.tone
+  return group(clay { rim = 6 }, move(25, -38, it.tail or ""), rect(74, 140, 20, 54, 9, limbs), rect(144, 140, 20, 54, 9, limbs))
+    .. group(clay { rim = 7 }, rect(48, 136, 22, 60, 10, it.tone), rect(118, 136, 22, 60, 10, it.tone), rect(40, 88, 132, 70, 32, it.tone))
+    .. (it.side or "") .. move(-8, 18, zoom(.72, it.head))
+end
+local others = {
+  huli = { head = "fox", tone = "#F58A2A", belly = "#FFE3D0", tail = path("M130 176 Q200 170 190 92 Q146 104 130 150z", "#F58A2A") },
+  shizi = { head = "lion", tone = "#F5B23A", belly = "#FFE3B0", tail = stroke("M140 170 Q184 170 182 128", "#F5B23A", 9) .. circle(182, 122, 12, "#7A4444") },
+  xiong = { head = "bear", tone = "#8E5A4A", belly = "#E8B48A" },
+  xiongmao = { head = "panda", tone = "#EFE8FA", belly = "#FFFFFF", limbs = "#4A3F78" },
+  qingwa = { head = "frog", tone = "#3FC98F", belly = "#FFD9A0" },
+  houzi = { head = "monkey-face", tone = "#8E5A4A", belly = "#E8B48A", tail = stroke("M140 170 Q188 172 180 128 Q176 112 164 120", "#8E5A4A", 11) },
+  xiaotou = { head = "raccoon", tone = "#5B5480", belly = "#5B5480", tail = circle(160, 118, 36, "#E8C58A") .. path("M128 92 l-6 -22 l26 10z", "#E8C58A") },
+  jingcha = { head = "dog-face", tone = "#3F7BE0", belly = "#7FB0FF" },
+}
+local worn = {
+  xiaotou = stroke("M70 142 h60 M66 162 h68", "#FFFFFF", 8),
+  jingcha = path(star_path(100, 154, 14), "sun")
     .. group(clay { rim = 4 }, path("M58 30 Q44 0 100 0 Q156 0 142 30z", "#3F7BE0"), rect(56, 24, 88, 13, 6, "#2A3F8F"))
     .. path(star_path(100, 14, 10), "sun"),
 }
-local stock = { mao = "cat", laohu = "tiger", songshu = "chipmunk", banma = "zebra", daishu = "kangaroo",
-  tuzi = "rabbit", yingwu = "parrot", changjinglu = "giraffe", chiwei = "hedgehog", lu = "deer", daxiang = "elephant",
-  qie = "penguin", paoma = "horse", yang = "ewe", gongji = "rooster", gou = "dog", yazi = "duck", niu = "ox",
-  hema = "hippopotamus", zhu = "pig", baozi = "leopard" }
-
--- shape("huli", x, y, size): inside a picture; pic("huli", size): as one
-function animals.shape(name, x, y, size)
-  if not drawn[name] then return art(known(stock, name, "animal"), x, y, size) end
-  return move(x - size / 2, y - size / 2, zoom(size / 200, drawn[name]))
+local function drawn(name)
+  if name == "qie" then return art("penguin", 100, 113, 200) end
+  return seated(others[name] or known(coats, name, "animal")) .. (worn[name] or "")
 end
+
+-- shape("huli", x, y, size): inside a picture; walking("niu", ...): on four legs; pic("huli", size): as a picture
+local function placed(shapes, x, y, size) return move(x - size / 2, y - size / 2, zoom(size / 200, shapes)) end
+function animals.shape(name, x, y, size) return placed(drawn(name), x, y, size) end
+function animals.walking(name, x, y, size) return placed(walking(known(coats, name, "animal")), x, y, size) end
 function animals.pic(name, size) return picture(size, size, animals.shape(name, size / 2, size / 2, size), { pad = 6 }) end
 
 -- acts{own = ...}: the `run` of a node that plays these clips, and its own
@@ -62,18 +63,14 @@ function animals.card(t)
   return card(piece(t, { run = animals.acts(), node { pic = animals.pic(t[1], size), y = 6 } }))
 end
 
--- Pictures lie in the middle of their box: how much lower an animal's feet touch the ground. Heights are parts of 224.
-local heights = { hema = 144, zhu = 168, chiwei = 171, baozi = 175, laohu = 176, daxiang = 184, qie = 190, houzi = 196, gou = 199 }
-function animals.lowered(name, size) return (224 - (heights[name] or 224)) / 512 * size end
-
--- standing{"huli", size =, clips =}: an animal that is chosen where it stands; kind: where its name is another
+-- standing{"huli", size =, clips =}: an animal that is chosen where it stands; four = "niu": on four legs, whatever its name
 function animals.standing(t)
-  local size, name = t.size, t.kind or t[1]
+  local size = t.size
+  local figure = t.four and animals.walking(t.four, size / 2, size / 2, size) or animals.shape(t[1], size / 2, size / 2, size)
   local ground = picture(size, 40, oval(size / 2, 20, size * .44, 14, "#3A1A7A", 'opacity=".2" ' .. blur(4)))
   return piece(t, { button = true, w = size + 16, h = t.h or size + 30, node { pic = ground, y = -size / 2 + 8 },
     focus(size, t.h or size + 14, 34),
-    node { "figure", pic = picture(size, size, animals.shape(name, size / 2, size / 2 + animals.lowered(name, size), size), { pad = 6 }),
-      run = animals.acts(t.clips) } }, "size clips kind")
+    node { "figure", pic = picture(size, size, figure, { pad = 6 }), run = animals.acts(t.clips) } }, "size clips four")
 end
 
 -- cover("bush", w, h): whatever lies behind its middle, below its upper edge, cannot be seen
