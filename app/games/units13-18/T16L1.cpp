@@ -51,7 +51,7 @@ struct GamePrimaryT16L1 : RoundGame {
   bool hasNumberRow = false;
 
   GamePrimaryT16L1() : RoundGame(5) {
-    stroke = {{0, -214}, {-50, -110}};  // from the tray's rim, where no number lies, towards the boxes
+    stroke = {{38, -126}, {28, -10}};  // from above the tray up beside the boxes, its back on no number
   }
 
   void start() override {
