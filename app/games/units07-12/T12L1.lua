@@ -74,7 +74,7 @@ local function background(room)
   return picture(1600, 960, move(0, 120, _G.room(room.wall, room.floor, 540)  -- a tablet shows all of it
     .. (isHome and window(722, 150, 190, 190, { curtains = "#FF9DB4" }) .. sofa(790, 566, "#7FB6F7") .. _G.lamp(340, 132, "coral") .. bookcase(170, 560, 190, 4)
       or pipes(room.wall) .. art("door", 196, 386, 320))
-    .. art(room.aside, 1376, 470, 170) .. (not isHome and not room[3][2] and window(1020, 180, 190, 170) or "")
+    .. art(room.aside, 1362, 474, 152) .. (not isHome and not room[3][2] and window(1020, 180, 190, 170) or "")
     .. table.concat(each(room, function(it) return it[2] and supports[it[5]](800 + it[3], 360 - it[4] - lowered + 78) or "" end))))
 end
 
@@ -103,7 +103,7 @@ local scene = lesson {
   sounds = { T12L1GD = "EffectWhoosh", T7L4ChoiceItem = "EffectPop", T12L1JiQiRenYiDong = "EffectEngine", T12L1MaoPao = "EffectPond",
     T12L1JiXieShouBi = "EffectEngine" },
   node { "stages", each(rooms, stage) }, mascot { friend = "plum", size = 130, x = 566, y = -280 },
-  differences.tally { mends = true, x = 556, y = 216, scale = .85 },
+  differences.tally { mends = true, x = 546, y = 216, scale = .85 },
   node { "shouji", y = -50, pic = phone, off = true, anim = "rise", label { text = "新线索", style = "head", font = 36, y = 110 },
     node { "shoujijiemian", y = -24, each(rooms, function(room, i)
       return node { "xiansuo" .. i, pic = room.clue, size = 160, off = true, anim = { .3, "pop" } }

@@ -29,7 +29,7 @@ return guided.lesson {
     node { "chuansongdai_spine", each(lanes, function(x, lane) return guided.belt { w = 840, h = 228, x = x, y = 130, angle = -90, color = "#B4BDEB" } end) },
     node { "templates", parcel("#E8AC62", "#FFE9B8"), parcel("#F2C27E", "#C98A52"), parcel("#D9954A", "#FFF6E5") }, node { "xiangzi" },
     each(3, carts),
-    node { x = 143, y = 490, pic = solid(1010, 170, rect(0, 0, 1010, 170, 26, "#7C8CF0"), rect(0, 136, 1010, 34, 14, "#5F6CD8")) },
+    node { x = 143, y = 480, pic = solid(1010, 150, rect(0, 0, 1010, 150, 26, "#7C8CF0"), rect(0, 116, 1010, 34, 14, "#5F6CD8")) },
     guided.arrow { "jiantou", angle = 180, x = -160, y = 250 }, guided.arrow { "jiantou2", angle = 270, x = -216, y = -140 } },
   node { x = -400, y = 4, pic = solid(270, 26, rect(0, 0, 270, 26, 13, "#8B97EE")) },
   node { "yunyun_spine", x = -400, y = 116, run = guided.clips { tuizuo = push(-40, 0), tuiyou = push(40, 0), tuiqian = push(0, -30) },

@@ -28,7 +28,7 @@ return lesson {
     PrimaryIntroduceT16L3_4 = "点柱子，把彩圈都搬到小旗那里！" },
   sounds = { T16L3HuanxiongOut = "EffectJump", T16L3TitleIn = "EffectTitleIn", T16L3AO = "EffectError1",
     T16L3BallMoveUp = "EffectDrag", T16L3BallMove = "EffectCardFly", T16L3BallMoveDown = "EffectDrop" },
-  node { pic = niche, y = 6 }, node { pic = picture(1500, 120, rug(750, 60, 690, "#E8788C")), y = -262 },
+  node { pic = niche, x = -20, y = 6, scale = .86 }, node { pic = picture(1500, 120, rug(750, 60, 690, "#E8788C")), y = -262 },
   node { "screen", scale = 1.36, x = -20, y = -10, node { pic = stand, y = -78 },
     node { "levelPanel", balls(2), balls(3), balls(4), balls(3, "yanshi") },
     node { "clickButton", each(3, function(i)

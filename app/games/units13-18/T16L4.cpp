@@ -13,7 +13,7 @@ struct GamePrimaryT16L4 : RoundGame {
   };
   static constexpr Level levels[] = {{2, 3, 1, 2}, {3, 4, 1, 3}, {4, 4, 2, 4}};
   static constexpr int minInputCount = 2, largestNumber = 9;
-  static constexpr float offStage = 1000, raised = 620, besideTheScreen = -500, outOfSight = 900;
+  static constexpr float offStage = 1000, raised = 700, besideTheScreen = -500, outOfSight = 900;
   static constexpr double walkTime = 2, demoPause = 0.5;
 
   Ref<Node> huanxiong, pingfeng, curBei, inputBei, outputBei, selectNumber;

@@ -35,10 +35,10 @@ return lesson {
   theme = "farm", intro = "记住小鸡进去几只，出来几只！", voices = voices,
   sounds = { T16L4HuanxiongEnter = "EffectJump", T16L4ScreenIn = "EffectWhoosh", T16L4ScreenOut = "EffectWhoosh",
     T16L4BeiIn = "EffectDiu", T16L4BeiOut = "EffectJump", T16L4BeiExit = "EffectPop" },
-  node { pic = mat, y = -86 }, node { pic = coop, x = 528, y = 96 }, node { pic = veranda, y = -336 },
+  node { pic = mat, y = -86 }, node { pic = coop, x = 506, y = 96 }, node { pic = veranda, y = -336 },
   node { "curBei", each(10, function(i) return chick(((i - 1) % 5 - 2) * 96, i <= 5 and -84 or 8) end) },
   group_of "inputBei", group_of "outputBei",
-  node { "pingfeng", y = 620, screen("plain", 1), screen("sheer", .18) },
+  node { "pingfeng", y = 700, screen("plain", 1), screen("sheer", .18) },
   mascot { x = 500, y = -256, size = 180 },
   parts.master { x = -1000, y = -246, size = 210 },
   row { "selectNumber", y = -268, gap = 48, off = true, each(3, function(i)
