@@ -14,17 +14,7 @@ local function slab(p)
   local dots = carrying.cells(p[1], function(c, r) return rect(c * 140 + 24, r * 140 + 22, 92, 92, 22, light(p[2], .3)) end)
   return picture(280, height(p), group(clay { rim = 7 }, carrying.slab(p[1], 140, 5, 22, p[2])) .. table.concat(dots))
 end
--- A round young eagle, of the friends' family.
-local function eagle(size)
-  local brown, tip = "#A9713F", "#7C4E2C"
-  local wing = path("M30 58 C6 50 2 74 12 92 C18 86 24 88 30 84z", brown)
-  return picture(size, size, zoom(size / 120, group(clay { rim = 4, drop = 4 }, wing, group('transform="translate(120 0) scale(-1 1)"', wing),
-    path("M48 104 L60 119 L72 104z", tip, edge(tip, 4)), oval(60, 76, 35, 34, brown), circle(60, 42, 33, "#FFF8EA"),
-    path("M48 14 Q52 2 62 8 Q72 0 74 14z", "#FFF8EA", edge("#FFF8EA", 3)))
-    .. oval(60, 84, 20, 19, "#D9A56C") .. path("M49 46 Q60 38 71 46 Q68 64 60 68 Q52 64 49 46z", "#FFB62E", edge("#E08A12", 2.5))
-    .. circle(44, 39, 6, "ink") .. circle(76, 39, 6, "ink") .. circle(46, 37, 2, "white") .. circle(78, 37, 2, "white")
-    .. stroke("M35 28 L51 33 M85 28 L69 33", tip, 4.5)), { pad = 6 })
-end
+local function eagle(size) return picture(size, size, art("young-eagle", size / 2, size / 2, size), { pad = 6 }) end
 local small, large = eagle(112), eagle(220)
 
 local spark = picture(110, 110, path(star_path(55, 58, 44), "#FFE14A", edge("ink", 14)) .. path(star_path(55, 58, 44), "#FFE14A", edge("#FFE14A", 6)))
