@@ -239,7 +239,7 @@ function themes.museum()
   local function arch(x)
     local hole = ("M%g 420 V230 a70 74 0 0 1 140 0 V420z"):format(x)
     return path(hole, "#FFFFFF", edge("#FFFFFF", 16)) .. path(hole, down("#A9DEFF", "#E9F8FF"))
-      .. oval(x + 70, 424, 66, 26, "#BFE6A8") .. stroke(("M%g 158 V420 M%g 260 h140 M%g 340 h140"):format(x + 70, x, x),
+      .. path(("M%g 420 q62 -42 124 0z"):format(x + 8), "#BFE6A8") .. stroke(("M%g 158 V420 M%g 260 h140 M%g 340 h140"):format(x + 70, x, x),
       "#FFFFFF", 7) .. rect(x - 16, 416, 172, 16, 7, "#E9DCF7")
   end
   local function rope(x, way)
@@ -377,7 +377,7 @@ function themes.snow()
     .. clouds { { 1322, 364, .16, .8 }, { 1342, 340, .22, .6 } }
     .. hill({ -40, 570, 400, 540, 800, 576, 1200, 540, 1640, 570 }, down("#FFFFFF", "#D5E9FB")) .. rock(300, 590, 90, "#DCEBFA")
       .. rock(1300, 590, 110, "#DCEBFA")
-    .. art("snowman", 420, 520, 130) .. star_dust(80, 31, "#FFFFFF", W, 540, -4)
+    .. star_dust(80, 31, "#FFFFFF", W, 540, -4)
 end
 
 function themes.forest()

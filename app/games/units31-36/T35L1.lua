@@ -1,7 +1,7 @@
 -- Four paths lead through the forest to the heroes' fence; the giant takes one of them.
 local puppet = include "puppets"
 local pitch = 92
-local lanes = { 88, 88 - pitch, 88 - 2 * pitch, 88 - 3 * pitch }
+local lanes = { 94, 94 - pitch, 94 - 2 * pitch, 94 - 3 * pitch }
 local sounds = { T35L1walk = "EffectSteps", T35L1jurenAttack = "EffectCrash", T35L1jurenAttackedOrDie = "EffectHit" }
 for name, effect in pairs { jiangjun = "EffectDiu", vilmo = "EffectSpray", xiaoxing = "EffectJump", guozai = "EffectDrum" } do
   sounds["T35L1" .. name .. "Attack"], sounds["T35L1" .. name .. "Die"] = effect, "EffectSob"
@@ -20,8 +20,8 @@ local field = picture(1600, 580, path("M0 30 Q400 -10 800 20 T1600 16 V580 H0z",
 local gate = picture(190, 92, oval(72, 72, 62, 17, "#FFF3C9", edge("#D9A35C", 5)) .. group(clay { rim = 4, drop = 2 },
   rect(142, 30, 30, 12, 5, "#E8B070"), rect(142, 54, 30, 12, 5, "#E8B070"), path("M134 80 V22 L143 10 L152 22 V80z M164 80 V22 L173 10 L182 22 V80z", "wood")),
   { pad = 8 })
-local danger = picture(900, 78, rect(0, 0, 900, 78, 39, across("#FFB25C", "#FFD98A"))
-  .. times(9, function(i) return icon("back", i * 96 - 40, 39, 46, "white") end))
+local danger = picture(900, 62, rect(0, 0, 900, 62, 31, across("#FFB25C", "#FFD98A"))
+  .. times(9, function(i) return icon("back", i * 96 - 40, 31, 42, "white") end))
 
 local function hero(name, kind, lane, bullet)
   return puppet { name, kind = kind, size = 94, x = -860, y = lanes[lane] + 8,
@@ -38,7 +38,7 @@ return lesson {
   theme = "forest", intro = "算一算，等于几？点数字！", sounds = sounds,
   voices = { T35L1GamePass = "巨人倒下啦！", T32L1FailLevel = "再试一次！" },
   fields = { juren = ref "juren_spine", questionBan = ref "sum/ban", answerParent = ref "answer/ban" },
-  node { pic = field, y = -190 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -58 } },
+  node { pic = field, y = -184 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -58 } },
   each(lanes, function(y) return node { pic = gate, x = -517, y = y - 12 } end),
   node { "rote", hero("wangjiangjun_spine", "cat", 1, "carrot"), hero("vilmo_spine", "rabbit", 2, "glowing-star"),
     hero("xiaoxing_spine", "bear", 3), hero("guozai_spine", "orange", 4) },

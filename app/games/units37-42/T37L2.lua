@@ -35,6 +35,7 @@ return include "layers" (lesson {
   sounds = { T37L2Fly = "EffectWhoosh", T37L2Clear = "EffectBell" },
   node { pic = nest, x = -470, y = -10 },
   pill { "RemainSwallow", id = "remainSwallowText", text = "4", art = "nest-with-eggs", w = 170, h = 72, font = 44, x = -470, y = 206 },
+  node { pic = "snowman", size = 150, x = -500, y = -226 },
   mascot { friend = "strawberry", size = 200, x = 470, y = -240 },
   node { "stage", y = -54, scale = .84, node { pic = sky }, board { "Map", cell = cell },
     node { "InitPos", x = -560, y = 112, scale = 1.4, size = 150 }, node { "guidedPair", x = -64, w = 256, h = 128 }, node { "SwallowGroup", y = 0 }, node { "Prefabs", y = 0, each(kinds, swallow) },

@@ -43,7 +43,7 @@ return carrying.scene("panel", "mapItemBtn", stage, lesson {
     T42L2Guide4 = "按确定键放下！", T42L2Guide5 = "拖到亮的地方！", T42L2Guide6 = "拖动这个方块！" },
   sounds = { T42L2Attactk = "EffectWhoosh" },
   fields = { defaultTex = stone, btnMaxTex = each(tones, function(c) return brick(140, c) end), norSelctTex = focused, unSelectTex = warned },
-  node { "stage", y = stage.y, scale = stage.scale, node { pic = wall }, panel { "tray", w = 270, h = 590, x = -446, y = -34, r = 34, color = "#FFF3DC" },
+  node { "stage", y = stage.y, scale = stage.scale, node { pic = wall }, panel { "tray", w = 270, h = 630, x = -446, y = -14, r = 34, color = "#FFF3DC" },
     carrying.map(function() return { pic = stone } end), node { "btns", y = 0, each(3, block) },
     node { "guideStep1", x = -140, y = 140, size = 280 }, node { "guideStep2", x = 140, y = -140, size = 280 }, node { "guideStep3", size = 280 },
     node { "bursts", y = 0 },
