@@ -22,7 +22,7 @@ return function(t)
     sounds = fleet.sounds("T29L3", { Jiguang = "Diu", FeichuanChuxian = "Whoosh", FeichuanZuoyouYidong = "CardFly", FeichuanBaozha = "Crash" }),
     planets.roads(lanes), endless { "bg", pic = passing },
     node { "enemies", off = true, each({ "coral", "teal", "grape" }, function(c)
-      return node { "saucer", pic = fleet.saucer(c, 150), run = fleet.moves({ baozha = fleet.vanish }, { Body = { extent = { 110, 84 } } }) }
+      return node { "saucer", pic = fleet.saucer(c, 126), run = fleet.moves({ baozha = fleet.vanish }, { Body = { extent = { 100, 74 } } }) }
     end) },
     node { "jiguangPreset", pic = fleet.bolt(76, 18, "#35E0C8"), off = true, run = { Body = {}, [code .. "Jiguang"] = {} } },
     node { "enemyBullet", pic = picture(40, 40, circle(20, 20, 20, ball("#FFE0A0", "#FF4F4F"), edge("#FFFFFF", 2)), { pad = 2 }), off = true,

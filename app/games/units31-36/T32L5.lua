@@ -55,11 +55,12 @@ return lesson {
     node { "heroes", x = -540, y = -278,
       each({ { "wangjiangjun_spine", "cat" }, { "yunyun_spine", "duck" }, { "tangtang_spine", "pig" } }, function(hero, i)
         return puppet { hero[1], kind = hero[2], size = 128, off = i > 1 }
-      end) },
-    node { "weapons", x = -560, y = -330, node { "zidan", pic = "star", size = 50, off = true },
-      node { "shandian_spine", pic = "high-voltage", size = 130, x = 110, y = 130, angle = -50, off = true,
-        run = { Anim = { clips = { shandian = { x = { 0, 0, .5, 340 }, y = { 0, 0, .5, 300 }, scaleX = { 0, 1, .5, 2 } } } } } },
-      node { "paodan_spine", pic = "volleyball", size = 70, x = 90, y = 90, off = true,
-        run = { Anim = { clips = { paodan = { x = { 0, 0, .8, 360 }, y = { 0, 0, .5, 420, .8, 360 }, turn = { 0, 0, .8, -300 } } } } } } } },
-  pattern, tiles, wipe { color = "teal" },
+      end) } },
+  pattern, tiles,
+  node { "weapons", x = -560, y = -330, node { "zidan", pic = "star", size = 50, off = true },
+    node { "shandian_spine", pic = "high-voltage", size = 130, x = 110, y = 130, angle = -50, off = true,
+      run = { Anim = { clips = { shandian = { x = { 0, 0, .5, 340 }, y = { 0, 0, .5, 300 }, scaleX = { 0, 1, .5, 2 } } } } } },
+    node { "paodan_spine", pic = "volleyball", size = 70, x = 90, y = 90, off = true,
+      run = { Anim = { clips = { paodan = { x = { 0, 0, .8, 360 }, y = { 0, 0, .5, 420, .8, 360 }, turn = { 0, 0, .8, -300 } } } } } } },
+  wipe { color = "teal" },
 }
