@@ -12,12 +12,11 @@ inline void pressCell(Child& child, GridCursor& board, Cell cell) {
     child.player.tapAt(board.node().frame().out(board.grid.PlaceOf(cell)) * World::unit);
     return;
   }
-  for (int presses = 0; board.cell() != cell; ++presses) {
-    if (presses > 4 * (board.grid.columns + board.grid.rows)) throw std::runtime_error("no key leads to that cell");
+  for (int presses = 0; board.cell() != cell; ++presses) {  // first to its row, then along it
+    if (presses > board.grid.columns + board.grid.rows) throw std::runtime_error("no key leads to that cell");
     const Cell way = cell - board.cell();
-    const bool isAcross = way.row == 0 || (way.column != 0 && presses % 2 == 0);  // by turns, round what is shut
-    if (isAcross) child.steer(way.column < 0 ? Key::Left : Key::Right);
-    else child.steer(way.row < 0 ? Key::Up : Key::Down);
+    if (way.row != 0) child.steer(way.row < 0 ? Key::Up : Key::Down);
+    else child.steer(way.column < 0 ? Key::Left : Key::Right);
   }
   child.steer(Key::Enter);
 }

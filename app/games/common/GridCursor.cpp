@@ -60,16 +60,18 @@ void GridCursor::update() {
 
 Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().in(place * (1 / World::unit))); }
 
-// To the nearest open cell that lies that way, straight ahead if there is one.
+// Up and down lead into the next row that has an open cell, left and right stay in the row while they can: so the keys
+// reach each open cell, also one that lies askew between others.
 bool GridCursor::Step(Cell way) {
   if (!game().IsControl() || (takesWay && takesWay(way))) return true;
+  const int far = grid.columns + grid.rows;
   Cell best = at;
   int least = INT_MAX;
   for (const Cell cell : grid.Cells()) {
     const Cell to = cell - at;
     const int ahead = to.column * way.column + to.row * way.row;
     const int aside = std::abs(to.column * way.row + to.row * way.column);
-    const int cost = ahead + aside * (grid.columns + grid.rows);
+    const int cost = way.row != 0 ? ahead * far + aside : ahead + aside * far;
     if (ahead <= 0 || cost >= least || !IsOpen(cell)) continue;
     best = cell;
     least = cost;

@@ -38,6 +38,19 @@ TEST_F(Mechanics, ABoardIsPressedByFingerAndByRemote) {
   EXPECT_EQ(pressed, (std::vector<Cell>{{2, 0}, {2, 1}, {8, 7}, {8, 7}, {7, 7}}));
 }
 
+TEST_F(Mechanics, TheArrowKeysReachACellThatLiesAskewBetweenOthers) {
+  Node& made = stage.add("board");
+  addSquare(made, "cursor", {}, 50);
+  GridCursor& board = made.add<GridCursor>();
+  board.isOpen = [](Cell cell) { return (cell.column + cell.row) % 2 == 0; };
+  board.Set(3, 3);
+  play.run(0.1);
+  play.press(Key::Down);
+  EXPECT_EQ(board.cell(), (Cell{1, 1}));
+  play.press(Key::Right);
+  EXPECT_EQ(board.cell().column, 2);
+}
+
 TEST_F(Mechanics, AHintLeavesAPieceItsScale) {
   Open& game = play.rules();
   game.right = game.yes;
