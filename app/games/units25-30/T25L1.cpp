@@ -44,8 +44,9 @@ struct GamePrimaryT25L1 : FittingGame {
       bubbles[i]->rotation = {};
       bubbles[i]->child("skin").alpha = 1;
     }
-    bubbles[0]->child("Image").scale.x = board == mirroredBoard ? -1 : 1;
-    if (board == mirroredBoard) bubbles[0]->rotation.z = 65;
+    Node& first = bubbles[0]->child("Image");
+    first.scale.x = board == mirroredBoard ? -1 : 1;
+    first.rotation.z = board == mirroredBoard ? 65 : 0;
     Offer(bubbles);
   }
 
