@@ -8,7 +8,7 @@ local bat = picture(220, 160, group(clay { rim = 6, drop = 5 }, path(wing, deep(
   path("M76 40 L74 2 L102 20z M144 40 L146 2 L118 20z", fur, edge(fur, 5)), oval(110, 48, 42, 33, fur), oval(110, 108, 54, 50, fur))
   .. times(2, function(i) return circle(64 + 31 * i, 42, 10, "#FFFFFF") .. circle(63 + 31 * i, 44, 5, "ink") end)
   .. stroke("M102 57 q8 6 16 0", "ink", 3) .. oval(110, 111, 45, 40, "#FFF8E6"), { pad = 14 })
-local places = { { -250, 150 }, { -80, -30 }, { 100, 150 }, { 270, -30 }, { 460, 150 } }
+local places = { { -250, 150 }, { -80, -36 }, { 100, 150 }, { 270, -36 }, { 460, 150 } }
 local function flyer(place, i)
   return stage.actor { tostring(i), x = place[1], y = place[2], pic = bat, button = true, off = true, clips = {
     fei = { x = { 0, 500 - place[1], 1, 0 }, y = { 0, -200 - place[2], 1, 0 }, scale = { 0, .1, 1, 1 } },
