@@ -132,6 +132,7 @@ struct GamePrimaryT31L1 : ActionGame {
     for (Node* holder : level.children())
       if (holder->name().starts_with("pointPos"))
         buttonList.push_back(pointTemplate[size_t(currentRound - 1)]->clone(holder));
+    for (const Ref<Node>& button : buttonList) button->get<Button>().setSelectable(false);  // while the star draws
     level.position.y = offScreen;
     SlideTo(0);
   }
@@ -164,6 +165,7 @@ struct GamePrimaryT31L1 : ActionGame {
 
   void Wire(Ref<Node> point) {
     Button& button = point->get<Button>();
+    button.setSelectable(true);
     button.down.add([=, this] { isDrag = OnBtnClick(point); });
     button.click.add([=, this] {
       if (Input::focusShows) OnBtnClick(point);  // by the OK key; a finger has acted as it came down
