@@ -5,10 +5,10 @@
 
 namespace app::service {
 
-static const Value& film(Call& call, const std::string& code) { return call.content.table("films")["films"][code]; }
+static const Value& film(Call& call, std::string_view code) { return call.content.table("films")["films"][code]; }
 
-static const Value& materialsOf(Call& call, const std::string& column) {
-  return call.content.column(column)["groups"][size_t(0)]["materials"];
+static const Value& materialsOf(Call& call, std::string_view column) {
+  return call.content.column(std::string(column))["groups"][size_t(0)]["materials"];
 }
 
 static Value listed(Call& call, const std::string& code) {  // Null when no column of the menu has it

@@ -1,6 +1,7 @@
 // Videos, played by libmpv. It decodes and sounds on threads of its own, and tells when each picture is due; a thread
 // of ours has that picture drawn into memory, where the app's next frame finds it.
 #include <SDL.h>
+#include <malloc.h>
 
 #include <condition_variable>
 #include <future>
@@ -181,6 +182,7 @@ class MpvPlayer : public MediaPlayer {
     closing = std::async(std::launch::async, [opened = std::move(session), opening = std::move(starting)]() mutable {
       opened.reset();
       opening = {};
+      malloc_trim(0);  // a film's pictures and sound take 20 MB, which a game has better use for
     });
   }
 
