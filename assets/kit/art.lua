@@ -26,6 +26,21 @@ local figures = {
       .. circle(44, 39, 6, "ink") .. circle(76, 39, 6, "ink") .. circle(46, 37, 2, "white") .. circle(78, 37, 2, "white")
       .. stroke("M35 28 L51 33 M85 28 L69 33", tip, 4.5)
   end,
+  ["horned-giant"] = function()
+    local function both(shape) return shape .. group('transform="translate(200 0) scale(-1 1)"', shape) end
+    return group('transform="translate(-43 2) scale(1.03)"', group(clay { rim = 5, drop = 4 }, both(path("M58 42 Q38 22 50 0 Q60 22 82 26z",
+      "#FFF3DC")), oval(100, 66, 52, 45, "#B48CF5")), both(oval(66, 84, 9, 6, "coral", 'opacity=".35"') .. oval(79, 65, 6.5, 9, "ink")
+      .. circle(77, 61, 2.6, "white") .. stroke("M68 52 L89 58", "ink", 4)), stroke("M90 89 q10 8 20 0", "#5A2340", 4))
+  end,
+  ["clay-warrior"] = function()
+    local skin, armour, hair = "#E39A62", "#A8532E", "#5E3A30"
+    return group('transform="translate(-21 0) scale(2.025 1.5)"', oval(40, 74, 24, 5, "#33106B", 'opacity=".25"') .. group(clay { rim = 2.5 },
+      path("M22 44 H58 L63 73 H17z", armour, edge(armour, 4)), circle(18, 50, 7, "#C4703C"), circle(62, 50, 7, "#C4703C"),
+      circle(47, 8, 7, hair), oval(40, 27, 19, 18, skin), path("M21 25 Q22 8 40 9 Q58 8 59 25 Q40 15 21 25z", hair))
+      .. times(6, function(i) return rect(26 + (i - 1) % 3 * 10, 51 + (i - 1) // 3 * 10, 8, 8, 2, "#E8B070") end)
+      .. stroke("M28 45 q12 6 24 0", "coral", 4) .. circle(33, 29, 2.4, "ink") .. circle(47, 29, 2.4, "ink")
+      .. stroke("M32 36 q8 6 16 0", hair, 2.4))
+  end,
 }
 
 -- art(word, x, y, size, {angle, flip, alpha, flat = colour}) places one, centred on x, y; flat: its silhouette

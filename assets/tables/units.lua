@@ -35,7 +35,7 @@ return {
   { "女巫城堡", "女巫关住了小伙伴，快去把他们救出来！", "crystal-ball", "castle", "#A8E6A0", "forest" },
   { "时间王国", "坐上飞船，去认识钟表和日历！", "mantelpiece-clock", "spiral-calendar", "#C9B8FF", "space" },
   { "积木游乐场", "拆积木，看魔术，再来投投球！", "brick", "circus-tent", "#B9E87A", "fair" },
-  { "巨人森林", "巨人挡住了路，动动脑筋闯过去！", "troll", "evergreen-tree", "#A8D98A", "forest" },
+  { "巨人森林", "巨人挡住了路，动动脑筋闯过去！", "horned-giant", "evergreen-tree", "#A8D98A", "forest" },
   { "飞龙星球", "赶走飞龙，找回宝石，保卫星球！", "dragon", "gem-stone", "#C9B8FF", "space" },
   { "冰雪王国", "送燕子，挖宝石，再守住冰雪城堡！", "penguin", "snowman", "#DDF2FF", "snow" },
   { "即将开放", "这里还没建好，先去别处玩吧！", "locomotive", "rainbow", "#FFD1E0", "fair" },
