@@ -32,7 +32,7 @@ class Demonstrations : public testing::Test {
     return robot->play(text, "test");
   }
   bool Opens(const std::string& name) { return Plays("panel " + name + "\nwait 0.2"); }
-  static Node& At(const std::string& path) { return DemoStage::Instance()->scene->child(path); }
+  static Node& At(std::string_view path) { return DemoStage::Instance()->scene->child(path); }
   static std::string TextAt(const std::string& path) { return At(path).get<Text>().text; }
   static int Logged(const std::string& start) {
     return int(

@@ -41,7 +41,7 @@ std::set<Move> mendingMoves(Node& answer) {  // to its own place: it is taken aw
   return moves;
 }
 
-Node& shown(Child& child, const std::string& name) { return child.node("levelParent").child(name); }
+Node& shown(Child& child, std::string_view name) { return child.node("levelParent").child(name); }
 
 }  // namespace
 
