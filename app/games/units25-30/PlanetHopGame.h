@@ -143,7 +143,7 @@ class PlanetHopGame : public StepGame {
     const bool isAbove = Random::between(0, 1);
     gap.blackHole = blackHole->clone(level);
     gap.blackHole->position = middle + Vec{0, isAbove ? blackHole_Y : -blackHole_Y};
-    gap.blackHole->child("whirl").position.y = isAbove ? -80 : 60;  // clear of the question and of the screen's edge
+    gap.blackHole->child("whirl").position.y = isAbove ? -110 : 100;  // clear of the question and of the screen's edge
     gap.star = stars->nth(2 * !isAbove + (gap.route < 0)).clone(level);
     gap.star->position = middle;
   }

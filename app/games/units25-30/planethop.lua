@@ -8,7 +8,7 @@ local mist = picture(1600, 960, place({ { 420, 330, 400, "#FF8FD0" }, { 1130, 30
 local pull = picture(330, 330, circle(165, 165, 160, "none", 'stroke="#FFF" stroke-width="4" stroke-dasharray="4 18" stroke-linecap="round" opacity=".55"'))
 -- Where the ship would fly, while a tap lets it go
 local aim = picture(40, 230, times(6, function(i) return circle(20, 250 - i * 40, 10 - i, "#FFF3B0", ('opacity="%g"'):format(1 - i * .12)) end))
-local hole = fleet.whirl(330, "#12052E", "#B04CE8")
+local hole = fleet.whirl(250, "#12052E", "#B04CE8")
 
 return function(t)
   local intro = "飞船对准下一颗星球，就点一下！"

@@ -61,6 +61,6 @@ return lesson {
     node { "shandian_spine", pic = "high-voltage", size = 130, x = 110, y = 130, angle = -50, off = true,
       run = { Anim = { clips = { shandian = { x = { 0, 0, .5, 340 }, y = { 0, 0, .5, 300 }, scaleX = { 0, 1, .5, 2 } } } } } },
     node { "paodan_spine", pic = "volleyball", size = 70, x = 90, y = 90, off = true,
-      run = { Anim = { clips = { paodan = { x = { 0, 0, .8, 360 }, y = { 0, 0, .5, 420, .8, 360 }, turn = { 0, 0, .8, -300 } } } } } } },
+      run = { Anim = { clips = { paodan = { x = { 0, 0, .45, 380 }, y = { 0, 0, .45, 20, .8, 360 }, turn = { 0, 0, .8, -300 } } } } } } },
   wipe { color = "teal" },
 }
