@@ -20,8 +20,9 @@ struct GamePrimaryT18L2 : ActionGame {
   std::vector<std::string> questionIconOne, questionIconTwo, questionIconThree;
   Ref<GridCursor> board;
   Ref<LaserLine> laser;
-  Ref<Node> wall, cards, cardItem, npc;
-  FIELDS(ActionGame, questionIconOne, questionIconTwo, questionIconThree, board, laser, wall, cards, cardItem, npc)
+  Ref<Node> wall, cards, cardItem, npc, prize;
+  FIELDS(ActionGame, questionIconOne, questionIconTwo, questionIconThree, board, laser, wall, cards, cardItem, npc,
+         prize)
 
   struct CardItem {
     Ref<Node> node;
@@ -65,6 +66,7 @@ struct GamePrimaryT18L2 : ActionGame {
   void InitCardData(const Grid& grid, const std::vector<std::string>& icons) {
     constexpr float rim = 30;
     cards->destroyChildren();
+    prize->setActive(false);
     const std::vector<int> numbers = dealPairs(grid.Cells().size());
     for (const Cell cell : grid.Cells()) {
       const int number = numbers[grid.IndexOf(cell)];
@@ -128,7 +130,10 @@ struct GamePrimaryT18L2 : ActionGame {
     else SoundMgr::Instance()->PlayCorrect();
     co_await laser->Play(one, other);
     for (const Ref<Node>& card : {one, other}) card->anim().play("xiaoshi").then([card] { card->setActive(false); });
-    if (currentCards.empty()) co_return;
+    if (currentCards.empty()) {
+      prize->setActive(true);
+      co_return;
+    }
     board->MoveTo(GetSelected(second));
     co_await seconds(0.7);
     OpenCtrl();

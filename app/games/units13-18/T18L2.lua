@@ -19,6 +19,7 @@ return lesson {
   sounds = { T18L2BoxEnter = "EffectWhoosh", T18L2CardOver = "EffectCardTurn" },
   mascot { "npc", friend = "plum", x = -940, y = -210, size = 220 },
   node { x = 100, y = -48, panel { "wall", w = 880, h = 480, r = 28, color = "#3F4A9E", x = 1440,
+    node { "prize", off = true, anim = { "pop", "breathe" }, pic = friend("orange", 360, { mood = "cheer", arms = "up" }) },
     node { "cards" }, board { "board", cell = 124 }, laser {} } },
   node { "cardItem", off = true, size = 168, run = { Anim = { clips = { blink = { loop = true, alpha = { 0, 1, .17, .5, .34, 1 } } } } },
     node { "beimian", pic = back },
