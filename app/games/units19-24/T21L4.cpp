@@ -33,6 +33,7 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
     Say(introduction());
     Board().setActive(true);
     lists->showOnly(gameIndex);
+    lists->alpha = 1;
     co_await MoveSbj(dtTarget, "T21L4BigIn");
     SetAswItems(true);
     circle->confirmed = [this] { Check(); };
@@ -43,6 +44,7 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
     co_await seconds(3);
     MoveSbj(dtOrg, "T21L4BigOut").then([board = Ref<Node>(Board())] { board->setActive(false); });
     SetAswItems(false);
+    tween(lists, 0.5).fadeTo(0);
     co_await seconds(1);
   }
 
