@@ -23,7 +23,7 @@ local function prop(x) return rect(x, 60, 44, 560, 8, across("#C98A52", "#9A6238
 local cave = vista("cave", rect(0, 0, 1600, 720, 0, glow("#9C8AF0", "#5A48B4", "#33267A"))
   .. faint(.5, path("M160 640 Q190 330 330 300 Q420 290 440 430 L470 640z M1440 640 Q1420 320 1280 300 Q1180 300 1160 440 L1130 640z", "#3A2C86"))
   .. times(16, function(i) return path(("M%d 0 h110 l-55 %dz"):format(i * 104 - 130, 50 + i * 47 % 70), "#2F236E", edge("#2F236E", 14)) end)
-  .. prop(206) .. prop(1350) .. rect(150, 44, 1300, 40, 10, down("#D69A5E", "#9A6238")) .. lamp(420, 128, "orange") .. lamp(1180, 128, "orange")
+  .. prop(206) .. prop(1350) .. rect(150, 44, 1300, 40, 10, down("#D69A5E", "#9A6238")) .. lamp(326, 146, "orange") .. lamp(1274, 146, "orange")
   .. path("M0 620 Q400 570 800 606 T1600 596 V720 H0z", down("#9C88D8", "#7460B8"))
   .. crystals(534, 604, 50, "#7FD8FF") .. crystals(450, 612, 70, "#FF9DD0") .. crystals(1160, 612, 76, "#7FE8C8")
   .. art("rock", 1340, 580, 140) .. art("pick", 1320, 500, 100))
