@@ -22,6 +22,7 @@ struct GamePrimaryT25L5 : StepGame {
   GamePrimaryT25L5() {
     tipMaxTime = 10;
     ConstReplayQuestionTime = 10;
+    stroke = {{0, -250}};  // between the two cards in the middle, which are still on their way
   }
   Node& robot() const { return *rivlajiqiren_spine; }
   Anim& figure() const { return robot().child("figure").anim(); }
