@@ -33,14 +33,14 @@ local function view(entry, i)
   end) }
 end
 
-local hill = picture(800, 420, zoom(.5, path("M0 330 Q300 230 800 230 T1600 330 V840 H0z", down("#FFFFFF", "#D9EAFC"))  -- soft enough for half the pixels
+local hill = picture(1600, 840, path("M0 330 Q300 230 800 230 T1600 330 V840 H0z", down("#FFFFFF", "#D9EAFC"))
   .. times(12, function(i) return stroke(("M%g %g q60 -16 130 0"):format(i * 311 % 1500, 330 + i * 83 % 350), "#BCD6F2", 6, 'opacity=".45"') end)
-  .. rock(210, 640, 80, "#DCEBFA") .. rock(1400, 470, 70, "#DCEBFA") .. rock(560, 796, 90, "#DCEBFA")))
+  .. rock(210, 640, 80, "#DCEBFA") .. rock(1400, 470, 70, "#DCEBFA") .. rock(560, 796, 90, "#DCEBFA"), { detail = .5 })
 local pines = picture(160, 130, pine(44, 124, 110, "#5FB096", true) .. pine(126, 112, 78, "#7CC4B0", true))
 local function tracks(c, width)
   return times(3, function(k) return stroke(("M640 660 C640 500 %d 520 %d 330"):format(640 + gates[k], 640 + gates[k]), c, width) end)
 end
-local slope = picture(460, 230, zoom(.5, move(-180, -260, tracks("#6FB2EE", 116) .. tracks("#C4E3FF", 100))))
+local slope = picture(920, 460, move(-180, -260, tracks("#6FB2EE", 116) .. tracks("#C4E3FF", 100)), { detail = .5 })
 local gate = picture(260, 270, group(clay { rim = 4, drop = 4 }, rect(14, 10, 16, 250, 8, "wood"), rect(230, 10, 16, 250, 8, "wood"),
   rect(2, 0, 256, 22, 11, "coral")), { pad = 8 })
 local skis = picture(150, 30, stroke("M6 6 Q10 22 30 22 H140", "coral", 10))
@@ -50,9 +50,9 @@ return lesson {
   theme = "snow", intro = "听问题，选一条路！", voices = voices, friend = "blueberry",
   sounds = { [clip(50)] = "EffectGiggle", [clip(51)] = "EffectJump", [clip(52)] = "EffectDrop", [clip(53)] = "EffectWhoosh",
     [clip(54)] = "EffectPop", [clip(55)] = "EffectReward" },
-  node { pic = hill, y = -60, scale = 2 }, node { pic = pines, x = -464, y = 123 }, node { pic = pines, x = 454, y = 133, flip = true },
+  node { pic = hill, y = -60 }, node { pic = pines, x = -464, y = 123 }, node { pic = pines, x = 454, y = 133, flip = true },
   node { pic = pines, x = 362, y = -398, scale = .9 }, node { pic = "evergreen-tree", size = 170, x = -560, y = -170 }, node { pic = "snowman", size = 160, x = 540, y = -200 },
-  node { pic = slope, y = -130, scale = 2 }, each(gates, function(x) return node { pic = gate, x = x, y = 105 } end),
+  node { pic = slope, y = -130 }, each(gates, function(x) return node { pic = gate, x = x, y = 105 } end),
   node { "jiantou", each(gates, function(x, k)
     return node { "jiantou" .. k .. "_spine", pic = icon_picture("up", 90, "orange"), x = x, y = 0, off = true, anim = "pulse" }
   end) },
