@@ -68,7 +68,7 @@ end
 local acts = { Anim = { clips = { xuanzhong = { scale = { 0, 1, .2, 1.2, .4, 1 } }, huidachengque = { scale = { 0, 1, .2, 1.2, .4, 1 } } } } }
 local function pieces(puzzle, n)
   return node { "daan" .. n, each(puzzle.fragments, function(it, k)
-    return node { ("daan%d_%d"):format(n, k), w = 200, h = 176, off = true, run = acts, focus(196, 156, 24),
+    return node { ("daan%d_%d"):format(n, k), w = 200, h = 176, off = true, run = acts, focus(226, 176, 24),
       node { "picture", pic = it.pic, scale = small } }
   end) }
 end
@@ -92,7 +92,7 @@ local scene = lesson {
   node { y = -36,
     node { "zuobeiban", x = -170, y = 700, panel { x = 15, y = 2, w = W + 50, h = H + 56, r = 30 }, each(puzzles, places) },
     node { "youbeiban", x = 462, y = 730, panel { w = 270, h = 584, r = 36, color = "cloud" }, each(puzzles, pieces) } },
-  mascot { friend = "pear", size = 150, x = -560, y = -280 },
+  mascot { friend = "pear", size = 122, x = -574, y = -294 },
   node { "front", run = { ScreenWipe = {} } },
 }
 scene.pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#F3CF9B", "#DDA468")))

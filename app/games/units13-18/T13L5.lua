@@ -23,7 +23,7 @@ local roof = picture(510, 960, rect(-30, 250, 500, 740, 30, "#FFD2A6", edge("#F2
     return times(9, function(i) return path(("M%g %g h54 v26 a27 22 0 0 1 -54 0z"):format(i * 56 - 90 - row % 2 * 28, 214 + row * 48),
       row % 2 == 0 and "#FFD2A6" or "#FFCB9C", edge("#F7B984", 3)) end)
   end) .. rect(206, 306, 236, 218, 34, "#FFFFFF") .. rect(220, 320, 208, 190, 24, down("#BFEBFF", "#EAF9FF"))
-  .. times(9, function(i) return path(("M462 %g h34 v64 h-34z"):format(210 + i * 64), i % 2 == 0 and "coral" or "#FFFFFF") end))
+  .. times(5, function(i) return path(("M462 %g h34 v56 h-34z"):format(232 + i * 56), i % 2 == 0 and "coral" or "#FFFFFF") end))
 
 local function marker(name, side)  -- where to stop on the road, and the bay that is free
   return node { name, off = true,
