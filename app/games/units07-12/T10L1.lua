@@ -2,13 +2,19 @@
 local zoo = include "animals"
 local pond = picture(540, 220, oval(270, 110, 268, 108, "#F7E3A8") .. oval(270, 107, 252, 96, down("#A5E4FF", "#6CC6FA"))
   .. stroke("M50 112 q20 -10 40 0 M250 110 q20 -10 40 0 M450 116 q20 -10 40 0", "#FFFFFF", 5, 'opacity=".7"'))
--- Those that are drawn as in the games around this one
-local dolls = { monkey = "houzi", rabbit = "tuzi", fox = "huli", hedgehog = "chiwei", deer = "lu", frog = "qingwa", chipmunk = "songshu" }
+-- Drawn as in the games around this one, and on four legs where legs are counted
+local dolls = { kangaroo = "daishu", rooster = "gongji", monkey = "houzi", rabbit = "tuzi",
+  fox = "huli", hedgehog = "chiwei", deer = "lu", frog = "qingwa", chipmunk = "songshu" }
+local walkers = { ewe = "yang", cow = "niu", pig = "zhu" }
+local function look(kind, size)
+  if dolls[kind] then return zoo.pic(dolls[kind], size) end
+  return walkers[kind] and picture(size, size, zoo.walking(walkers[kind], size / 2, size / 2, size), { pad = 6 }) or kind
+end
 local scenes = {
   { theme = "meadow", node { x = -330, y = 66, size = 210, pic = "deciduous-tree" },
     node { x = 205, y = 74, size = 180, pic = "house" },
     { "ewe", -350, -50, 140 }, { "ewe", -200, -160, 150 }, { "ewe", 40, 0, 130 },
-    { "kangaroo", -90, -50, 165 }, { "kangaroo", 375, -50, 160 }, { "cow", 170, -130, 195 },
+    { "kangaroo", -90, -50, 165 }, { "kangaroo", 360, -50, 156 }, { "cow", 170, -130, 195 },
     { "pig", 350, -180, 140 }, { "rooster", -375, -185, 120 } },
   { theme = "forest", node { x = -10, y = 50, size = 420, pic = "deciduous-tree" },
     { "monkey", -110, 110, 92 }, { "monkey", 90, 130, 92 }, { "monkey", 0, 20, 92 }, { "owl", -10, 190, 88 },
@@ -24,9 +30,8 @@ local function scene(animals, i)
   local t = { tostring(i - 1), x = -130, y = -56, w = 940, h = 560, theme = animals.theme, focus = animals.focus,
     off = true }
   for place, it in ipairs(animals) do
-    local doll = dolls[it[1]]
     t[#t + 1] = it.pic and it
-      or node { it[1], x = it[2], y = it[3], pic = doll and zoo.pic(doll, it[4]) or it[1], size = it[4],
+      or node { it[1], x = it[2], y = it[3], pic = look(it[1], it[4]), size = it[4],
         anim = place % 4 == 2 and "breathe" or nil }
   end
   return frame(t)
