@@ -24,11 +24,12 @@ local door = picture(w / 2, h, rect(0, 0, w / 2, h, 0, down("#D9CFF2", "#AFA0D8"
 local surface = picture(way, 76, rect(0, 0, way, 76, 0, down("#6B6196", "#544A80")) .. times(24, function(i)
   return path(("M%d 0 h26 l-20 76 h-26z"):format(i * 58 - 32), "#FFFFFF", 'opacity=".12"')
 end))
-local front = picture(1740, 80, rect(0, 0, 1740, 80, 0, deep("stone", .5)) .. rect(0, 0, 1740, 14, 0, "#FFD23F")
-  .. times(30, function(i) return path(("M%d 0 h24 l-10 14 h-24z"):format(i * 58 - 42), "#3D2C6B") end)
+-- The belt's frame, in one piece: the hand may lie on what is this large.
+local frame = picture(1740, 156, rect(0, 0, 1740, 78, 0, "#5F5590") .. move(0, 76, rect(0, 0, 1740, 80, 0, deep("stone", .5))
+  .. rect(0, 0, 1740, 14, 0, "#FFD23F") .. times(30, function(i) return path(("M%d 0 h24 l-10 14 h-24z"):format(i * 58 - 42), "#3D2C6B") end)
   .. times(15, function(i)
     return circle(i * 116 - 58, 46, 21, "#8F87B5") .. circle(i * 116 - 58, 46, 8, "#5D5488")
-  end))
+  end)))
 
 -- A finger turns about the joint in its picture's middle.
 local function finger_of(side)
@@ -66,8 +67,7 @@ function robot.scene(t)
       node { "door_left", pic = door, x = -w / 4 }, node { "door_right", pic = door, x = w / 4, flip = true } },
     node { pic = rim, y = hatch.y },
     node { "bomb", pic = "sparkles", size = 130, x = 104, y = 84, off = true },
-    node { pic = picture(1740, 76, rect(0, 0, 1740, 76, 0, "#5F5590")), y = -246 },
-    node { y = -323, pic = front },
+    node { y = -285, pic = frame },
     node { "conveyor", x = way, node { x = way / 2, y = -246, w = 5 * way, h = 76,
       run = { Picture = { image = surface, tiled = true } } }, each(3, set) },
     arm("arm_left", -1), arm("arm_right", 1),

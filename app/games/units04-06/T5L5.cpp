@@ -10,7 +10,7 @@ namespace app {
 struct GamePrimaryT5L5 : StageGame {
   static constexpr float dropRadius = 227;
   static constexpr Vec leftPlace = {-232, -196}, rightPlace = {229, -196};
-  static constexpr float binDepth = -144;
+  static constexpr float overBin = 0, binDepth = -144;
 
   Ref<PieceSlots> items;
   Ref<Node> leftBin, rightBin;
@@ -50,7 +50,7 @@ struct GamePrimaryT5L5 : StageGame {
       items->Remove();
       ThrowIn(items->piece, items->slot);
     } else {
-      SendBack(items->piece);
+      SendBack(items->piece, items->slot);
     }
     Decide(isCorrect);
   }
@@ -61,14 +61,16 @@ struct GamePrimaryT5L5 : StageGame {
     tween(lid, 0.4).turnTo({0, 0, bin == leftBin ? lidOpen : -lidOpen});
     co_await tween(item, 0.25).scaleTo(1.2f).yoyo(4);
     tween(item, 1).scaleTo(0).ease(Ease::InQuad);
-    co_await tween(item, 0.5).moveTo({bin->position.x, 0});
+    co_await tween(item, 0.5).moveTo({bin->position.x, overBin});
     co_await tween(item, 0.5).yTo(binDepth);
     Say("T5L5Drop");
     tween(lid, 0.25).turnTo({});
   }
 
-  Routine SendBack(Ref<Node> item) {
+  // It swings above the bin, whose word and sign tell what belongs there.
+  Routine SendBack(Ref<Node> item, Ref<Node> bin) {
     constexpr float strength = 90, swings = 5;
+    tween(item, 0.2).moveTo({bin->position.x, overBin});
     co_await tween(item, 0.5).ease(Ease::Linear).vary(0, 1, [item](float t) {
       item->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * pi);
     });

@@ -29,8 +29,9 @@ struct GamePrimaryT7L2 : SurgeryGame {
     co_await Choose();
     while (chosen != right) {
       if (!Input::focusShows) chosen->anim().play("huidacuowu");
+      const Routine scan = ScanAgain();  // the germs themselves tell what was wrong
       co_await GameFail();
-      if (HasForgotten()) co_await ScanAgain();
+      co_await scan;
       co_await Choose();
     }
     co_await ShowGermsAgain(scannerAway);

@@ -4,7 +4,7 @@ local props = include "props"
 local function hills(c) return path("M0 190 Q70 150 150 196 Q230 160 300 186 V260 H0z", c) end
 local skies = {  -- 300 x 260, in the window and on the label
   zao = rect(0, 0, 300, 260, 0, down("#FFC9D6", "#FFE9B0")) .. path(star_path(150, 180, 110, .66, 14), "#FFD65C")
-    .. circle(150, 180, 62, "#FF7A45") .. hills("#8FD977") .. art("rooster", 244, 190, 100),
+    .. circle(150, 180, 62, "#FF7A45") .. hills("#8FD977") .. art("rooster", 56, 186, 100, { flip = true }),
   zhong = rect(0, 0, 300, 260, 0, down("#4FB4FF", "#C9EEFF")) .. art("sun", 150, 84, 150) .. hills("#6FCB62"),
   wan = rect(0, 0, 300, 260, 0, down("#27357F", "#5470C8")) .. art("crescent-moon", 150, 96, 130) .. art("star", 50, 60, 36)
     .. art("star", 250, 110, 30) .. hills("#364E9C"),

@@ -21,9 +21,14 @@ end
 local sign = picture(310, 420, group(clay { rim = 5, dark = .25, drop = 6 }, rect(143, 170, 24, 250, 8, "wood"), rect(0, 0, 310, 190, 30, "wood"))
   .. rect(10, 10, 290, 166, 22, "paper"), { pad = 20 })
 
+-- On the grill they stand upright, as long as two rows leave room: how far each is turned, and its size.
+local upright = { jichi = { -12, .9 }, jitui = { 45, 1.15 }, qiezi = { 60, 1.02 }, rouchang = { -45, 1.1 }, shenghao = { 0, .85 }, xia = { 0, .85 },
+  xiangchang = { -36, 1.1 }, yu = { 0, .9 }, yumi = { -24, 1.05 } }
 local function food(name)
-  return node { name, node { pic = props.picture(foods[name], 82) },
-    node { "number", y = -58, off = true, anim = "pop", pic = picture(44, 44, circle(22, 22, 20, "grape", edge("white", 3))),
+  local angle, scale = table.unpack(upright[name])
+  local drawing = move(42, 58, zoom(scale, turn(angle, 0, 0, move(-50, -50, foods[name]))))
+  return node { name, node { pic = picture(84, 116, drawing, { pad = 6 }), y = -8 },
+    node { "number", y = -60, off = true, anim = "pop", pic = picture(44, 44, circle(22, 22, 20, "grape", edge("white", 3))),
       label { "Text", text = "1", style = "button", font = 32, edge = false } } }
 end
 

@@ -36,8 +36,8 @@ local apart = 227  -- each box from the middle
 
 local flat = { glasses = -46 }  -- low pictures come down onto their tray
 local function thing(name)
-  local picture = shown(name, 160)
-  picture.y = flat[name]
+  local picture = shown(name, 148)
+  picture.y = flat[name] or -6
   return picture
 end
 local function pairs_of(tool)
@@ -63,7 +63,7 @@ return lesson {
   sounds = { T9L2CSD = "EffectEngine", T9L2TS = "EffectDrop", T9L2Zhengque = "EffectReward" },
   props.dressed(mascot { friend = "plum", x = -490, y = -76, size = 230, arms = "point" }, props.hard_hat),
   node { pic = belt, y = -172 }, box(1), box(2),
-  node { x = 124, y = -280, scale = 1.9, node { "tiban", y = 492, node { scale = 1 / 1.9, x = -65.3, y = -26.5,
+  node { x = 124, y = -280, scale = 1.9, node { "tiban", y = 492, node { scale = 1 / 1.9, x = -65.3, y = -20,
     node { pic = pegboard, y = 100 },
     each(tools, function(tool, i) return node { "tip" .. i .. tool[1], x = -120, off = true, shown(tool[3], 146) } end) } } },
   node { x = -640, node { "chuansongdai", x = 1920, y = -144,

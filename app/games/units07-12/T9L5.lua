@@ -52,13 +52,13 @@ return lesson {
   sounds = { T9L5aireCraftIn = "EffectWhoosh", T9L5airCraftIdel = "EffectEngine", T9L5aircraftMoving = "EffectCardFly",
     T9L5Shock = "EffectHit", EffectPKWin = "EffectPKWin" },
   node { "bgRawImage", pic = skies[1], fill = true, run = { Picture = { covers = true } } }, endless { "yun2", pic = drifting, speed = -60, y = 120 },
-  each(lanes, function(y) return node { pic = lane, y = y * zoomed - 163 } end),
-  panel { "xingZhuangSmall", w = 560, h = 84, r = 42, x = 220, y = 190, off = true, anim = "pop",
-    halo { size = 108, x = -220, y = 2 },
+  each(lanes, function(y) return node { pic = lane, y = y * zoomed - 173 } end),
+  panel { "xingZhuangSmall", w = 560, h = 80, r = 40, x = 220, y = 208, off = true, anim = "pop",
+    halo { size = 96, x = -220, y = 2 },
     node { w = 520, h = 84, run = { Mask = {} }, node { x = -220, y = 2, node { "objClip", each(13, function(i)
       return node { "slot" .. i, pic = shapes[1], size = 58, x = (i - 1) * 88 }
     end) } } } },
-  node { y = -104, scale = zoomed,
+  node { y = -114, scale = zoomed,
     each(lanes, function(y, i)
       return node { x = -1040, y = y, node { "shape" .. i - 1, pic = shapes[i], x = -144,
         run = { Anim = { clips = { blink = { alpha = { 0, 0, .1, 1, .2, 0, .3, 1, .4, 0, .5, 1 } } } } } } }

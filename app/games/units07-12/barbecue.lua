@@ -1,6 +1,6 @@
 -- The foods of the barbecue, as drawings, and its grill.
 local props = include "props"
-local stick = "#E8C99A"
+local stick = "#C08A4A"
 
 local foods = {
   jitui = props.stock "poultry-leg", qiezi = props.stock "eggplant", shenghao = props.stock "oyster", xia = props.stock "shrimp",
