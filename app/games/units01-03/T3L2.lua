@@ -1,7 +1,7 @@
 -- Six cards, the outer two blank. The four others are turned over, and the robot asks for one of them.
 local robot = include "robot"
 local parts = { "gear", "nut-and-bolt", "battery", "light-bulb", "magnet", "key", "electric-plug", "bell" }
-local size = 148
+local size = 140
 robot.sounds.T3L2Turn = "EffectCardTurn"
 
 local function sheet(lip, inner)
@@ -22,7 +22,7 @@ return lesson {
   voices = { T3L2Look = "看一看，记住它们！", T3L2Ask = "它藏在哪张卡片后面？点一点！" },
   sounds = robot.sounds,
   fields = { parts = pictures(parts, 104) },
-  robot.scene { slots = 6, size = size, gap = 26, r = 28,
+  robot.scene { slots = 6, size = size, gap = 42, r = 28,
     hatch = { node { "wanted", pic = front, node { "picture", pic = parts[1], size = 104, y = 5 } },
       node { "inside" } },
     slot = function(i)

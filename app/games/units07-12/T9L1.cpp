@@ -19,6 +19,7 @@ struct GamePrimaryT9L1 : RoundGame {
   GamePrimaryT9L1() : RoundGame(4) {
     choices.coneFrom = choices.coneTo = 60;
     isGameStart = false;
+    presses = {"picture1stage1", "picture9stage1"};
   }
 
   Node& RootOf(int picture) const { return node("stage" + std::to_string(picture) + "Root"); }
@@ -33,9 +34,12 @@ struct GamePrimaryT9L1 : RoundGame {
   Routine OnStart(int picture) override {
     stageSets = TilesOf(picture);
     if (!frameKuang->active()) co_await BringFrame();
-    co_await RandomSets();
+    const bool isNew = picture == 1 && showsHow && !IsPk() && !ByRemote();
+    const int swaps = 2 * Random::between(2, 4) + 1;  // an odd number never leaves the picture whole
+    co_await RandomSets(isNew ? swaps - 1 : swaps);
     BlinkAway(ReferenceOf(picture), referenceStays[picture - 1]);
     Say(introduction());
+    if (isNew) co_await ShowSwap();
     for (const Ref<Node>& tile : stageSets) AddDragEvent(tile);
     SetChoices(stageSets);
     Input::focus = stageSets.front();
@@ -57,13 +61,20 @@ struct GamePrimaryT9L1 : RoundGame {
     co_await at(2);
   }
 
-  // An odd number of swaps never leaves the picture whole.
-  Routine RandomSets() {
-    for (int randomCount = 2 * Random::between(2, 4) + 1; randomCount > 0; --randomCount) {
+  Routine RandomSets(int randomCount) {
+    for (; randomCount > 0; --randomCount) {
       const std::vector<int> pair = Random::distinct(2, 0, cells - 1);
       Say("T9L1MV");
       co_await Swap(stageSets[size_t(pair[0])], stageSets[size_t(pair[1])], 0.2);
     }
+  }
+
+  // A hand presses two tiles, and they change places.
+  Routine ShowSwap() {
+    BeginShowing();
+    showsHow = false;  // once is enough
+    while (node("Finger").active()) co_await nextFrame();
+    co_await Swap(node(presses[0]), node(presses[1]), 0.5);
   }
 
   static Vec PlaceOf(std::ptrdiff_t cell) {

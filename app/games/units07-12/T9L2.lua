@@ -18,7 +18,7 @@ local drawings = {
   screw = props.drawing(path("M39 28 H61 V76 L50 98 L39 76z", steel), oval(50, 20, 29, 17, steel))
     .. stroke("M36 48 L64 41 M36 60 L64 53 M36 72 L64 65 M42 83 L60 78", dark, 4) .. stroke("M37 19 H63 M50 11 V27", "ink", 4.5),
   nail = times(2, function(i)
-    return turn(i * 50 - 75, 50, 120, props.drawing(path("M45 16 H55 V74 L50 94 L45 74z", dark), oval(50, 15, 17, 7, dark)))
+    return turn(i * 36 - 54, 50, 120, props.drawing(path("M45 16 H55 V74 L50 94 L45 74z", dark), oval(50, 15, 17, 7, dark)))
   end),
   holes = props.drawing(rect(2, 50, 96, 42, 6, "wood")) .. times(3, function(i) return oval(i * 28 - 6, 68, 8, 7, deep("wood", .7)) end)
     .. props.drawing(path("M44 4 H56 V52 L50 64 L44 52z", steel)) .. stroke("M44 28 L56 20 M44 40 L56 32 M44 52 L56 44", dark, 3.5),
@@ -34,10 +34,10 @@ local tools = {  -- key, name, picture, what it is for, and what it is not for
 }
 local apart = 227  -- each box from the middle
 
-local flat = { glasses = -46 }  -- low pictures come down onto their tray
+local flat = { glasses = -34 }  -- low pictures come down onto their tray
 local function thing(name)
   local picture = shown(name, 148)
-  picture.y = flat[name] or -6
+  picture.y = flat[name]
   return picture
 end
 local function pairs_of(tool)
@@ -52,21 +52,24 @@ local pegboard = picture(480, 400, stroke("M70 0 V210 M410 0 V210", dark, 7) .. 
   .. rect(262, 186, 204, 208, 26, "white", 'stroke="#D69A5E" stroke-width="4" stroke-dasharray="12 10"'), { pad = 24 })
 local belt = picture(1600, 50, rect(0, 0, 1600, 50, 0, down("#6B5A9E", "#4F3F8A")) .. rect(0, 44, 1600, 6, 0, "sun"))
 local rollers = picture(1280, 24, times(16, function(i) return circle(i * 80 - 40, 12, 11, "#B9AEDD") .. circle(i * 80 - 40, 12, 4, "ink") end))
+-- Beneath the things, also while its box is selected
+local function tray(number)
+  return node { x = (2 * number - 3) * apart, y = -148, pic = picture(250, 46, group(clay { rim = 5, drop = 5 }, oval(125, 22, 122, 21, "sun"))
+    .. oval(125, 19, 96, 11, "#FFF3D6"), { pad = 12 }) }
+end
 local function box(number)
-  local tray = picture(250, 54, group(clay { rim = 5, drop = 5 }, oval(125, 26, 122, 24, "sun")) .. oval(125, 22, 96, 13, "#FFF3D6"), { pad = 12 })
-  return node { "xiangzi" .. number, x = (2 * number - 3) * apart, y = -96, w = 250, h = 290, button = true, focus(250, 270, 30),
-    node { pic = tray, y = -58 } }
+  return node { "xiangzi" .. number, x = (2 * number - 3) * apart, y = -96, w = 250, h = 290, button = true, focus(250, 270, 30) }
 end
 
 return lesson {
   theme = "factory", intro = "给工具找搭档！", friend = "pear", voices = each(tools, function(tool) return tool[2] .. "要和哪个一起用？" end),
   sounds = { T9L2CSD = "EffectEngine", T9L2TS = "EffectDrop", T9L2Zhengque = "EffectReward" },
   props.dressed(mascot { friend = "plum", x = -490, y = -76, size = 230, arms = "point" }, props.hard_hat),
-  node { pic = belt, y = -172 }, box(1), box(2),
+  node { pic = belt, y = -172 }, tray(1), tray(2), box(1), box(2),
   node { x = 124, y = -280, scale = 1.9, node { "tiban", y = 492, node { scale = 1 / 1.9, x = -65.3, y = -20,
     node { pic = pegboard, y = 100 },
     each(tools, function(tool, i) return node { "tip" .. i .. tool[1], x = -120, off = true, shown(tool[3], 146) } end) } } },
   node { x = -640, node { "chuansongdai", x = 1920, y = -144,
-    each(5, function(i) return node { pic = rollers, x = (i - 3) * 1280, y = -26 } end), each(tools, pairs_of) } },
+    each(5, function(i) return node { pic = rollers, x = (i - 3) * 1280, y = -40 } end), each(tools, pairs_of) } },
   node { "daduilizi", pic = "sparkles", size = 190, off = true },
 }
