@@ -35,12 +35,14 @@ Routine RoundGame::ChooseRight(Ref<Node> expected) {
     if (chosen == expected) break;
     Refuse(chosen);
   }
+  cuo->setActive(false);  // of a miss just before
   ++currectCount;
 }
 
 void RoundGame::Refuse(Ref<Node> choice) {
   choice->anim().play("wrong");
   CountError();
+  ShowMark(false);
   SoundMgr::Instance()->PlayEffectError();
   Say("SoundError" + std::to_string(Random::between(1, 5)));
 }

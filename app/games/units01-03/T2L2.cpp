@@ -29,7 +29,6 @@ struct GamePrimaryT2L2 : FruitGame {
       const auto found = std::find(left.begin(), left.end(), chosen->name().back() - '0');
       if (found == left.end()) {
         Refuse(chosen);
-        ShowMark(false);
         continue;
       }
       left.erase(found);

@@ -58,7 +58,6 @@ struct GamePrimaryT2L4 : FruitGame {
     for (co_await Choose(); chosen != card; co_await Choose()) {
       Refuse(chosen);
       mascot->React(false);
-      ShowMark(false);
       if (HasForgotten()) ShowAgain(who->parent());
       co_await seconds(3.6);
     }
