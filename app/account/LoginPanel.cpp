@@ -155,6 +155,8 @@ static void tellWhoseMap() {
       "”的，现在打开的是这个孩子的地图。\n刚才玩的孩子还在这台设备上：退出登录，再点“先逛一逛”，就能接着玩。");
 }
 
+static void tellBound() { PlatformCallBack::Toast("绑定成功，换一台设备登录也能接着玩"); }
+
 void LoginPanel::Bind(BindType type, const std::string& id) {
   if (id.empty()) return Say("没有登录");
   const Ref<LoginPanel> self = this;
@@ -164,7 +166,8 @@ void LoginPanel::Bind(BindType type, const std::string& id) {
     if (!self) return;
     self->ShowLoading(false);
     if (user.empty()) self->Say(outcome.Words("登录失败，请再试一次"));
-    else self->Enter(wantsToKeep && user != guest ? Handler<>(tellWhoseMap) : Handler<>());
+    else if (wantsToKeep) self->Enter(user == guest ? tellBound : tellWhoseMap);
+    else self->Enter();
   });
 }
 void LoginPanel::Enter(Handler<> then) {

@@ -37,6 +37,7 @@ TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
   ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
   EXPECT_TRUE(DataMgr::Instance()->isBindWeChat);
   EXPECT_EQ(ID::usrId, "g1");  // what the guest reached stays
+  EXPECT_TRUE(player->see("绑定成功，换一台设备登录也能接着玩"));
 
   QB::Account->UnbindThird(BindType::WX, [](bool isDone) { EXPECT_TRUE(isDone); });
   ASSERT_TRUE(player->until(1, [] { return !QB::Account->GetBindInfo().IsBindThird(); }));

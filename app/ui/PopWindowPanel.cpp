@@ -1,5 +1,7 @@
 #include "app/ui/PopWindowPanel.h"
 
+#include <algorithm>
+
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
@@ -43,6 +45,8 @@ void PopWindowPanel::Show() {
   Log::Debug("POPWINDOWDEBUG-文本内容：" + toDoData.text);
   msg->text = toDoData.text;
   msg->align = toDoData.textAnchor;
+  constexpr float room = 190;  // between the friend's feet and the buttons
+  msg->node().scale = Vec{1, 1, 1} * std::min(1.f, room / msg->extent().y);
   node("friend").setActive(!toDoData.isRegret);
   node("sorryFriend").setActive(toDoData.isRegret);
   if (!toDoData.confirmBtnText.empty()) txt_confirmBtn->text = toDoData.confirmBtnText;

@@ -9,6 +9,6 @@ return node { fill = true, run = { PopWindowPanel = {} }, shade {},
   panel { "sheet", w = 680, h = 400, r = 48, anim = "pop",
     node { "friend", pic = friend("orange", 190, { mood = "smile", arms = "wave", ground = false }), y = 232 },
     node { "sorryFriend", off = true, pic = friend("orange", 190, { mood = "wow", arms = "hold", ground = false }), y = 232 },
-    label { "msg", text = "你好！", font = 36, wrap = 560, y = 46 },
+    label { "msg", text = "你好！", font = 36, wrap = 560, y = 42 },
     choice("btn_cancel", "txt_cancelBtn", "取消", "close", -154, "white"),
     choice("btn_confirm", "txt_confirmBtn", "确定", "check", 154, "leaf") } }
