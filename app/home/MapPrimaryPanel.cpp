@@ -219,6 +219,7 @@ void MapPrimaryPanel::OnEnter(const Args& args) {
   page = QB::Setting->GetInt(SettingKey::key_LastMapIndex, 1);
   if (toNextUnit && *toNextUnit) page = pageOf(GradeTool::ToUnitByGrade(GradeDataMgr::GetChallengeGrade()));
   place = float(page - 1);
+  wasMember = userIsMember();
   SoundMgr::Instance()->StopAllClip();
   GoTo(page);
   if (currentBtn && currentBtn->running()) Input::focus = currentBtn;  // back from a page that opens the map anew
@@ -322,7 +323,10 @@ Ref<Node> MapPrimaryPanel::UnitButton(int unit) const { return pages->find("BtnL
 void MapPrimaryPanel::Refresh() {
   ShowUnits();
   MapUI::Instance()->Refresh();
-  if (userIsMember()) return;
+  const bool isMember = userIsMember(), hasJustJoined = isMember && !wasMember;
+  wasMember = isMember;
+  if (hasJustJoined) GoTo(pageOf(QB::Stage->GetCurrentTaskUnit()));
+  if (isMember) return;
   const QEMBOAgeGroup ageGroup = QB::Account->GetUserInfo().ageGroup();
   const Handler<int, bool> mark = {this, &MapPrimaryPanel::MarkTrialUnit};
   QB::Stage->GetFreeUnitList(ID::usrId, ageGroup, [=](const std::vector<QEMBOUnitDetail>& units) {

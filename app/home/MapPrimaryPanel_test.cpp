@@ -91,6 +91,14 @@ TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
   EXPECT_EQ(After("BtnLevel5"), "ReviewPanel");
   EXPECT_EQ(After("DayTaskBtn"), "HWDayTaskFinishPanel");
 }
+TEST_F(MapTest, ANewMemberIsTakenToWhereItsRoadBegins) {
+  OpenMap(QEMBOAgeGroup::Mid);
+  ASSERT_TRUE(Sees("BtnLevel13") && Sees("flag")) << player->screen();
+  BecomeMember();
+  After("BtnLevel14");
+  EXPECT_TRUE(Sees("BtnLevel1") && Sees("flag")) << player->screen();
+}
+
 TEST_F(MapTest, TheIslandOfTodaysTaskLeadsToTheTaskAlsoWhenItIsFreeForAll) {
   BecomeMember();
   OpenMap();
