@@ -14,6 +14,7 @@
 #include "app/data/ConfigManager.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Info.h"
+#include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
@@ -175,6 +176,14 @@ void AccountManager::ConfirmVerifyCode(const std::string& phone, const std::stri
 
 // ---- the record ----
 
+// That a reward for play will add. What the service alone can tell, such as a task's prize, shows when it has arrived.
+static int coinsOf(const UF_CoinAddRequest& reward) {
+  constexpr std::string_view plain = "coins_";
+  int coins = 0;
+  if (reward.strategyCode.starts_with(plain)) readNumber(reward.strategyCode.substr(plain.size()), coins);
+  return coins;
+}
+
 static constexpr int highestGrade = Info::MAX_UNIT * GradeTool::levels;  // pages go through all units up to the child's
 
 void AccountManager::Take(const UF_InfoGetResponseData& record) {
@@ -183,6 +192,7 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
   for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateGrade, record.userId))
     grade = std::max(grade, waiting.grade);
   static_cast<UF_InfoGetResponseData&>(userInfo) = record;
+  for (const auto& waiting : Outbox::Waiting(WebMgr::CoinAdd, record.userId)) userInfo.coinsNum += coinsOf(waiting);
   if (const Value newest = Outbox::Newest("brainScore", record.userId)) userInfo.brainScore = int(newest.integer());
   userInfo.grade = std::min(grade, highestGrade);
   if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
@@ -350,6 +360,10 @@ void AccountManager::AddUserCoinOrIntegral(const std::string& userId, const std:
   request.description = description;
   const Ref<AccountManager> self = this;
   Outbox::Send(WebMgr::CoinAdd, request, [=](const UF_CoinAddResponse& reply) {
+    if (reply.code == Outbox::Waits && userId == self->userInfo.userId) {
+      self->userInfo.coinsNum += coinsOf(request);
+      self->TellBalances();
+    }
     if (reply.code) return callback(reply.outcome());
     self->GetUserInfo(userId, [=](const QEMBOUserInfo&) {
       self->TellBalances();

@@ -138,10 +138,14 @@ TEST_F(LoginTest, CoinsAndRecordFollowTheService) {
   QB::Account->UpdateUserInfo(ID::usrId, {.nickname = "小梨", .sex = QEMBOSex::Boy}, good);
   player->run(0.3);
   EXPECT_EQ(answers, 4);
+  Break("all", Refused);
+  QB::Account->AddUserCoins(ID::usrId, 10, "通关奖励", good);
+  EXPECT_TRUE(player->until(5, [&] { return told == 160; })) << "earned without a network, and not seen: " << told;
+  Break("", None);
 
   ASSERT_TRUE(Start(1));
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
-  EXPECT_EQ(user.coinsNum, 150);
+  EXPECT_EQ(user.coinsNum, 160);
   EXPECT_EQ(user.nickname, "小梨");
   EXPECT_EQ(user.sex(), QEMBOSex::Boy);
   EXPECT_EQ(user.ageGroup(), QEMBOAgeGroup::Mid);
