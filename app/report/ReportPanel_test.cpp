@@ -4,6 +4,7 @@
 
 #include "app/gameshell/GameRooms.h"
 #include "app/report/ParentTalk.h"
+#include "app/report/UnitEnd.h"
 #include "app/report/UnitReport.h"
 #include "app/res/ResourcesMgr.h"
 #include "app/share/page_test.h"
@@ -78,6 +79,15 @@ TEST_F(ReportTest, EveryFigureFollowsFromTheScores) {
   Open(UIPanelType::Report, {ReportPanel::Param::Create(2, false)});
   EXPECT_TRUE(player->see("Radar/questionImg"));
   EXPECT_EQ(Coins(), before);
+}
+
+TEST_F(ReportTest, TheLatestIsOfTheMembersRoadNotOfATrialFarAhead) {
+  BecomeMember();
+  QB::Stage->UpdateStageScore(ID::usrId, Score(13, 1, 80), {});
+  Play(1, {100, 60, 80, 80, 80});
+  UnitEnd::OpenLatestReport();
+  ASSERT_TRUE(Comes(UIPanelType::Report));
+  EXPECT_EQ(Says("scoreUnitTxt"), "400");
 }
 
 TEST(UnitReport, ChoosesAdviceByLevelAndNumber) {

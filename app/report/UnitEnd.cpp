@@ -58,9 +58,13 @@ std::pair<UIPanelType, Args> UnitEnd::PageForParents(const ReportPanel::Param& r
   return {userIsMember() ? UIPanelType::Report : UIPanelType::FreeReport, {report}};
 }
 
+// A member's road may begin far below what it has tried as a guest: the units beyond it come last.
 void UnitEnd::OpenLatestReport() {
   const bool isFree = !userIsMember();
-  for (int unit = StageManager::MAX_UNIT; unit > 0; --unit) {
+  constexpr int all = StageManager::MAX_UNIT;
+  const int reached = isFree ? all : QB::Stage->GetCurrentTaskUnit();
+  for (int back = 0; back < all; ++back) {
+    const int unit = (reached - back + all - 1) % all + 1;
     const QEMBOUnitScoreInfo scores = isFree ? QB::Stage->GetFreeUnitScore(unit) : QB::Stage->GetUnitScore(unit);
     if (!scores.abilityScore.empty()) return PanelMgr::OpenUnitReport(unit, isFree);
   }
