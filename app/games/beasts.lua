@@ -34,6 +34,27 @@ local beasts = {
       .. both(soft(circle(38, 104, 27, "#B5774C")) .. circle(38, 106, 15, "#F5BDA0")),
     snout = soft(oval(93, 112, 33, 34, "#FBE0BE") .. oval(147, 112, 33, 34, "#FBE0BE") .. oval(120, 160, 55, 40, "#FBE0BE")) .. nostrils(148, 9, "#8A5030"),
     top = soft(path("M96 62 Q98 32 112 44 Q118 22 128 42 Q144 30 144 62 Q120 50 96 62z", "#8A5030", edge("#8A5030", 6))) },
+  cat = { "#FFB65C", eyes = 118,
+    behind = soft(stroke("M186 200 Q236 196 222 150 Q216 130 204 140", "#F09A3A", 15))
+      .. both(soft(path("M58 96 L50 34 L104 58z", "#FFB65C", edge("#FFB65C", 14))) .. path("M66 80 L61 50 L88 62z", "#FFA6B8", edge("#FFA6B8", 6))),
+    snout = soft(oval(120, 164, 42, 29, "#FFF1D8")) .. path("M110 148 h20 l-10 11z", "coral", edge("coral", 5))
+      .. both(stroke("M66 156 L38 150 M66 168 L40 174", "#C9772A", 4)),
+    top = stroke("M120 62 V84 M98 66 L102 84 M142 66 L138 84", "#E58A2E", 9) },
+  rabbit = { "#F6F0FF", eyes = 124,
+    behind = both(soft(oval(88, 38, 20, 48, "#F6F0FF", 'transform="rotate(-10 88 38)"')) .. oval(88, 40, 9, 34, "#FFB3CC", 'transform="rotate(-10 88 40)"')),
+    snout = path("M111 152 h18 l-9 10z", "#FF7FA6", edge("#FF7FA6", 5)), top = "" },
+  dog = { "#E0A468", eyes = 112,
+    behind = soft(stroke("M188 196 Q224 184 222 152", "#B9743C", 17)),
+    snout = soft(oval(120, 160, 46, 33, "#FFF1DC")) .. oval(120, 144, 15, 11, "ink"),
+    top = both(soft(path("M78 58 Q34 44 22 96 Q22 134 46 132 Q66 112 78 58z", "#A9653A", edge("#A9653A", 5)))) },
+  penguin = { "#5C78D8", eyes = 116, behind = "",
+    snout = soft(oval(92, 122, 32, 36, "#FFFFFF"), oval(148, 122, 32, 36, "#FFFFFF"), oval(120, 168, 56, 42, "#FFFFFF"))
+      .. soft(path("M98 144 Q120 132 142 144 Q132 166 120 170 Q108 166 98 144z", "#FF9A3C", edge("#FF9A3C", 4))), top = "" },
+  squirrel = { "#D07A48", eyes = 116,
+    behind = soft(path("M168 206 Q244 214 232 128 Q226 64 184 76 Q208 104 186 136 Q166 166 168 206z", "#B45F34", edge("#B45F34", 8)))
+      .. both(soft(circle(66, 58, 20, "#D07A48")) .. circle(67, 60, 10, "#F7B79A")),
+    snout = soft(oval(120, 164, 48, 32, "#FFE9CC")) .. oval(120, 149, 10, 8, "ink"),
+    top = stroke("M120 56 V86 M100 60 V82 M140 60 V82", "#8A4526", 8) },
   scorpion = { "#F0813C", eyes = 128, low = true,
     behind = soft(table.concat(each({ { 176, 92, 25 }, { 194, 62, 22 }, { 186, 33, 19 }, { 160, 18, 16 } }, function(ring)
       return circle(ring[1], ring[2], ring[3], "#E06A28")

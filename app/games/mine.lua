@@ -60,7 +60,7 @@ local function worth(kind, c, points, x)
 end
 local target = panel { "targetScore", w = 680, h = 340, r = 44, y = -70, off = true,
   label { "LevelText", text = "第1关", style = "head", y = 132 },
-  node { "TargetScore", x = -150, y = 52, node { pic = "bullseye", size = 84, x = -86 }, label { "Score", text = "1500", style = "number", color = "#C2385A", x = 40 } },
+  node { "TargetScore", x = -150, y = 52, node { pic = "bullseye", size = 84, x = -112 }, label { "Score", text = "1500", style = "number", color = "#C2385A", x = 36 } },
   node { "Time", x = 170, y = 52, node { pic = "alarm-clock", size = 84, x = -86 }, label { "TimeText", text = "40秒", style = "head", font = 44, x = 30 } },
   worth("stone", "stone", 100, -215), worth("ore", "sun", 500, 5), worth("crystal", "sky", 1000, 225) }
 

@@ -20,12 +20,13 @@
 
 namespace app {
 
-struct GameStage {  // a world with the parts of the app that games use
+struct GameStage {  // a world with the parts of the app that games use, in the shape of WINDOW=1024x768 if that is set
   explicit GameStage(uint64_t seed);
   ~GameStage();
   World world;
 
  private:
+  void fitToWindow();
   std::shared_ptr<Bundle> common;  // pictures that all scenes share
   std::string folder = Files::temporaryPath("game_test");
   Handler<GameBasePanel&, const QEMBOStageScoreInfo&> lessonWon, lessonOver;  // as they were before

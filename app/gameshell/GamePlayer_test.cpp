@@ -15,6 +15,7 @@
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/http.h"
+#include "engine/screen.h"
 #include "engine/sound.h"
 
 namespace app {
@@ -42,6 +43,15 @@ static const std::set<std::string_view> neededParts = {"BaseManager",
                                                        "GameScoreTypeJsonMgr",
                                                        "ScoreTimeWeightJsonMgr"};
 
+void GameStage::fitToWindow() {
+  int w = 0, h = 0;
+  const char* const shape = getenv("WINDOW");
+  if (!shape || std::sscanf(shape, "%dx%d", &w, &h) != 2) return;
+  Screen::openHidden(w, h);
+  world.canvas().size = Screen::size();
+  world.canvas().fit();
+}
+
 GameStage::GameStage(uint64_t seed)
     : world(seed),
       lessonWon(GameBasePanel::lessonWon),
@@ -53,6 +63,7 @@ GameStage::GameStage(uint64_t seed)
   Sound::loadFolder(PathConfig::builtin + "/sound");
   std::string error;
   common = Bundle::open(PathConfig::builtin + "/common.ab", error);
+  fitToWindow();
   Node& app = world.canvas().parent()->add("App");
   app.add<GlobalConfig>().RuntimeConfig.isLog = false;
   for (const ComponentType* part : AppPart::All())

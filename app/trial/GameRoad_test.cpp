@@ -1,8 +1,8 @@
 // Every game that is built, played by the player that its own test announces (app/gameshell/Child.h).
 //
 // SHOTS=folder saves what the child sees: the first question, a miss, a right answer, the last question, the end, and a
-// question with the remote's ring; WINDOW=1024x768 as on a tablet. SOUNDS=folder writes what is heard. SEED=7 deals
-// other questions. PACE=1 VERBOSE=1 tells how long each game takes to draw.
+// question with the remote's ring, and every layer of a challenge; WINDOW=1024x768 as on a tablet. SOUNDS=folder writes
+// what is heard. SEED=7 deals other questions. PACE=1 VERBOSE=1 tells how long each game takes to draw.
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
@@ -30,7 +30,14 @@ class Camera {
  public:
   Camera(World& world, std::string game) : world(world), game(std::move(game)) {}
 
+  void beginLayer(int number) {
+    layer = number;
+    inputs = 0;
+  }
   void beforeInput(bool byRemote, int progress) {
+    constexpr std::array later = {5, 20, 60};  // inputs, of which some layers take few
+    if (++inputs == 1 && layer) save("7-layer" + std::to_string(layer));
+    if (layer && std::ranges::count(later, inputs)) save("8-layer" + std::to_string(layer) + "-later");
     if (byRemote) return once("6-remote");
     once("1-question");
     if (std::exchange(lastProgress, progress) != progress) save("4-last");
@@ -64,7 +71,7 @@ class Camera {
   const char* const folder = getenv("SHOTS");
   std::set<std::string> taken;
   std::map<std::string, double> since;
-  int lastProgress = 0;
+  int lastProgress = 0, layer = 0, inputs = 0;
 };
 
 // One game from its opening on, with the child who plays it and an ear for voices that sound together.
@@ -293,6 +300,7 @@ TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
       for (int tries = ways.stumbles && passes ? mostTries : 1; tries > 0 && told != wanted; --tries) {
         told.clear();
         play.game->OnGameLayerChange(layer);
+        camera.beginLayer(passes ? layer : 0);
         sitting.child.forget();
         sitting.playToItsEnd();
         play.run(0.5);

@@ -97,7 +97,7 @@ class MazeChaseGame : public StepGame {
 
   // The deck under a maze, and all of it as large as the keys leave room. Answers where the portal beside it stands.
   float LayFloor(Vec middle, int width, int height) {
-    constexpr Vec margin = {90, 90}, place = {71, -58};
+    constexpr Vec margin = {90, 90}, place = {77, -58};
     constexpr float room = 770, besideTheMaze = 120;
     node("wayOut").setActive(false);
     Node& floor = node("floor");

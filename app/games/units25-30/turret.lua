@@ -39,7 +39,7 @@ return function(t)
     steering { keys = { "Attack" } }, planets.stick {},
     node { "charged", at = "bottom right", x = -110, y = 110, pic = charged, run = { Picture = { fill = 5, filled = 0 } } },  -- as a clock fills
     label { "frontText", text = "能量波", style = "button", font = 28, edge = { 4, "ink" }, at = "bottom right", x = -110, y = 50 },
-    panel { "power", w = 250, h = 60, r = 24, x = 490, y = 208, node { pic = hollows },
+    panel { "power", w = 250, h = 60, r = 24, at = "top right", x = -150, y = -152, node { pic = hollows },
       row { "powerItems", gap = 4, each(10, function() return node { pic = cell, off = true } end) },
       node { "charge", pic = "high-voltage", size = 62, x = -128 },
       node { "changeTitle", pic = "high-voltage", size = 92, x = -128, off = true, anim = "pulse" } },

@@ -1,4 +1,5 @@
 -- cages {title =, art =}: for CageGame. A magic show: six cages with curtains on two shelves of a stage.
+local beast = include "beasts"
 local bars = picture(300, 300, rect(20, 50, 260, 226, 10, down("#FFF9E0", "#FFE3A0"))
   .. times(7, function(i) return rect(i * 35 + 6, 52, 8, 220, 4, "#E9B850") end), { pad = 4 })
 local rim = picture(300, 300, circle(150, 8, 15, "none", edge("#E8A400", 8)) .. group(clay { rim = 5, drop = 5 },
@@ -22,11 +23,11 @@ local stage = picture(1200, 610, rect(20, 0, 1160, 600, 40, down("#B9A2F5", "#DA
 
 local door = { guan = { scaleY = { 0, .08, .4, 1 } }, kai = { scaleY = { 0, 1, .4, .08 } }, open = { scaleY = { 0, .08 } } }
 local moods = { huidazhengque = { y = { 0, 0, .2, 18, .4, 0 }, ease = "thrown" }, huidacuowu = { seconds = .8, turn = 10 } }
-local animals = { "rabbit", "monkey", "cat", "dog", "penguin", "chipmunk" }
+local animals = each({ "rabbit", "monkey", "cat", "dog", "penguin", "squirrel" }, function(name) return beast(name, 200) end)
 
 local function cage(i)
   return node { "longzi" .. i, size = 300, x = ((i - 1) % 3 - 1) * 388, y = i <= 3 and 127 or -135,
-    node { "art", pic = bars }, node { "animal", pic = "rabbit", size = 180, y = -26, off = true, run = { Anim = { clips = moods } } },
+    node { "art", pic = bars }, node { "animal", pic = animals[1], y = -22, off = true, run = { Anim = { clips = moods } } },
     node { "door", y = 92, run = { Anim = { clips = door } },
       node { pic = cloth, y = -106 } },
     node { pic = rim }, focus(300, 300, 40) }
@@ -35,7 +36,7 @@ end
 return function(t)
   return lesson {
     title = t.title, art = t.art, theme = "fair", intro = "盯住笼子，找出小动物！", ask = "看好啦，小动物在哪里！",
-    friend = "plum", voices = { "小动物藏在哪个笼子里？" }, fields = { animals = pictures(animals, 180) },
+    friend = "plum", voices = { "小动物藏在哪个笼子里？" }, fields = { animals = animals },
     sounds = { T34L2OpenCage = "EffectCardTurn", T34L2MoveCage = "EffectWhoosh", T34L2CorrectAnimal = "EffectGiggle",
       T34L2ErrorAnimal = "EffectSob" },
     node { pic = stage, y = -52 }, mascot { friend = "plum", size = 140, x = 560, y = -280 },

@@ -34,8 +34,10 @@ local function place(theme, ground, shapes)
 end
 
 local shop = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#FFE9D2", "#FFD9B8")) .. move(160, 120,
-  rect(140, 120, 1116, 760, 28, down(light("wood", .2), "wood")), times(3, function(i)
-    return rect(156, i * 190 - 54, 1084, 126, 12, down("#FFF1DC", "#FFFAF0")) .. rect(140, i * 190 + 72, 1116, 18, 6, deep("wood", .2))
+  times(20, function(i) return rect(i * 80 - 200, -120, 40, 960, 0, "white", 'opacity=".28"') end),  -- the shop's wallpaper
+  rect(140, 150, 1116, 730, 28, down(light("wood", .2), "wood")), times(3, function(i)
+    local top = i > 1 and i * 190 - 54 or 158  -- the uppermost is lower: the clock is above it
+    return rect(156, top, 1084, i * 190 + 72 - top, 12, down("#FFF1DC", "#FFFAF0")) .. rect(140, i * 190 + 72, 1116, 18, 6, deep("wood", .2))
       .. times(16, function(j) return path(("M%d %d h40 l-20 28z"):format(100 + j * 68, i * 190 + 94), j % 2 == 0 and "pink" or "sun") end)
   end), times(4, function(i)  -- drawers, which a taller screen shows
     local x = i * 271 - 107

@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T402L3, .battleRound = 0) { matchLaserCards(child); }
+PLAYER(T402L3, .stumbles = true, .battleRound = 0) { matchLaserCards(child); }
 
 TEST(T402L3, TakesAMatchedPairOnlyOnce) {
   GamePlayer play("T402L3");

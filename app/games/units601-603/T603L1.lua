@@ -1,4 +1,4 @@
--- A bed of tall grass in the dinosaurs' meadow, with signs at its rows and columns.
+-- A bed of tall grass in the dinosaurs' forest, with signs at its rows and columns.
 local indie_game, dinosaurs, burst = include "indiegame", include "dinosaurs", include "burst"
 
 local function tuft(x, y) return stroke(("M%g %g l-7 -14 M%g %g v-19 M%g %g l7 -14"):format(x - 4, y, x, y, x + 4, y), "#2F9A48", 4.5) end
@@ -33,7 +33,7 @@ local function area(name, x, y, w, h, ...)
 end
 local upper = -40 + cell / 2
 
-return indie_game { theme = "meadow", title = "寻找恐龙蛋", art = "sauropod", intro = "看数字，挖出所有的恐龙蛋！",
+return indie_game { theme = "forest", title = "寻找恐龙蛋", art = "sauropod", intro = "看数字，挖出所有的恐龙蛋！",
   levels = 100, stars = true, color = "leaf", result = { alwaysExit = true }, failure = { invitesRestart = true },
   voices = { T603L1Introduce = "数字是几，那排就有几个蛋，挖挖看！", T603L1Guide1 = "草里藏{cang2}着蛋和炸弹。",
     T603L1Guide2 = "左边两个一：这一行{hang2}有两个蛋，不挨{ai1}着。",

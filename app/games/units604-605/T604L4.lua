@@ -115,7 +115,7 @@ local player = node { "Player", off = true, scale = .7,
   node { "State", node { "JianSu", pic = "snail", size = 52, x = -52, y = 24 }, node { "HunLuan", pic = "dizzy", size = 60, y = 124 } } }
 
 return include "indiegame" {
-  theme = "meadow", title = "高塔往下跳", art = "castle", intro = "按箭头，一层一层往下跳！",
+  theme = "forest", title = "高塔往下跳", art = "castle", intro = "按箭头，一层一层往下跳！",
     remote = { ["按箭头，一层一层往下跳！"] = "按左右键，一层一层往下跳！" },
   voices = { T604L4NpcGuide = "往下面的台阶跳！别碰到上面的火，也别掉下去！" },
   sounds = { T604L4Bgm = "BGMPKScene", T604L4Reborn = "EffectReward", T604L4Hurt = "EffectSob", T604L4Landing = "EffectHit",

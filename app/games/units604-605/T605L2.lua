@@ -69,7 +69,7 @@ return include "indiegame" {
         gauge("Level", "关卡", 220), gauge("Score", "分数", 190), gauge("TargetScore", "目标", 190), gauge("TotalTime", "时间", 230) },
       star_bar, bar("TimeProgress", "leaf", node { pic = "alarm-clock", size = 46, y = 24 }),
       pill { "Rule", text = "连起来，凑成10", w = 256, font = 28, x = 496, y = 50 },
-      label { "RemoteHint", text = by_remote, style = "note", color = "ink", x = -136, y = -336, off = true },
+      label { "RemoteHint", text = by_remote, style = "note", color = "ink", at = "bottom", x = -136, y = 24, off = true },
       node { "RefreshInfo", x = 480, y = -256, pic = picture(148, 148, circle(74, 74, 74, "cloud")),
         piece({ "Button", run = { CDBtn = { disableSprite = refresh("stone").pic } },
           label { "timeText", text = "", style = "button", font = 40, x = 52, y = 44 } }, refresh("orange")) } } },
