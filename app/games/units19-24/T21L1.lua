@@ -9,8 +9,8 @@ end
 local looks = each({ "coral", "sky", "leaf", "orange", "pink" }, doll)
 
 -- Only a tablet shows how it stands on the lawn.
-local foot = picture(1240, 70, oval(620, 26, 610, 20, "#2F7A45", 'opacity=".35"')
-  .. times(9, function(i) return grass(i * 140 - 80, 44 + i % 2 * 10, 34 + i % 3 * 8, "#5DB955") end), { pad = 4 })
+local shade = picture(1240, 60, oval(620, 30, 600, 22, "#2F7A45", 'opacity=".35"'), { detail = .5 })
+local tufts = picture(1240, 70, times(9, function(i) return grass(i * 140 - 80, 44 + i % 2 * 10, 34 + i % 3 * 8, "#5DB955") end), { pad = 4 })
 local booth = picture(1160, 620, rect(20, 30, 1120, 330, 0, down("#5B49B8", "#8573DE"))
   .. rect(0, 20, 28, 360, 8, "wood") .. rect(1132, 20, 28, 360, 8, "wood")
   .. times(16, function(i) return path(("M%g 0 h72.5 v30 a36 30 0 0 1 -72.5 0z"):format((i - 1) * 72.5), i % 2 == 0 and "#FFFFFF" or "coral") end)
@@ -33,7 +33,7 @@ return lesson {
     T21L1NumCardFall = "EffectDrop", T21L1ChangeLevel = "EffectReward" },
   fields = { dollsSprits = looks, actionNums = each(3, function(i) return ref("actionNum" .. i) end),
     rings = each(3, function(i) return ref("ring" .. i) end) },
-  node { pic = booth, y = -34 }, node { pic = foot, y = -356 },
+  node { pic = shade, y = -346 }, node { pic = booth, y = -34 }, node { pic = tufts, y = -356 },
   node { "dolls", y = 60, each(7, function(i)
     return node { "doll" .. i, x = (i - 4) * 154, w = 136, h = 200, button = true, off = true,
       node { y = -38, anim = i % 3 == 1 and "sway" or nil, node { "picture", pic = looks[1], y = 38 } },
