@@ -34,15 +34,15 @@ local tools = {  -- key, name, picture, what it is for, and what it is not for
 }
 local apart = 227  -- each box from the middle
 
-local flat = { glasses = -34 }  -- low pictures come down onto their tray
+local flat = { glasses = -20 }  -- low pictures come down onto their tray
 local function thing(name)
   local picture = shown(name, 148)
-  picture.y = flat[name]
+  picture.y = flat[name] or 14  -- in the sign it then stands in the middle
   return picture
 end
 local function pairs_of(tool)
   return each(2, function(variant)
-    return node { "question" .. tool[1] .. variant, y = 72, off = true, node { "A", x = -apart, thing(tool[3 + variant]) },
+    return node { "question" .. tool[1] .. variant, y = 58, off = true, node { "A", x = -apart, thing(tool[3 + variant]) },
       node { "B", x = apart, thing(tool[6 - variant]) } }
   end)
 end
@@ -58,7 +58,7 @@ local function tray(number)
     .. oval(125, 19, 96, 11, "#FFF3D6"), { pad = 12 }) }
 end
 local function box(number)
-  return node { "xiangzi" .. number, x = (2 * number - 3) * apart, y = -96, w = 250, h = 290, button = true, focus(250, 270, 30) }
+  return node { "xiangzi" .. number, x = (2 * number - 3) * apart, y = -96, w = 250, h = 290, button = true, focus(250, 204, 30) }
 end
 
 return lesson {
