@@ -25,6 +25,7 @@ local plain = picture(1280, 640, path("M-2 170 Q160 40 320 170 T640 170 Q800 60 
     .. times(20, function(i) return oval(i * 64 - 30, 270 + i * 37 % 80, 9 + i % 3 * 3, 4, "#D9B07A") end)
   .. rect(-2, 372, 1284, 270, 0, down("#9BD873", "#6CC25A")) .. times(8, function(i) return grass(i * 160 - 90, 402 + i * 13 % 30, 34, "#4FAE55") end), { pad = 2 })
 local mud = picture(70, 70, circle(35, 38, 28, ball("#B98A5E", "#7A4A2C")) .. circle(12, 14, 7, "#8A5A34"))
+local rope = picture(10, 320, rect(0, 0, 10, 320, 4, across("#D9A86C", "#A8743F")))
 local press = { Anim = { clips = { press = { scale = { 0, 1, .1, 1.2, .2, 1 }, ease = "even" } } } }
 
 return include "curtain" (lesson {
@@ -41,7 +42,7 @@ return include "curtain" (lesson {
     node { pic = "water-pistol", size = 104, x = -92, y = -14 } },
   node { "jet", pic = "droplet", size = 80, angle = -90, off = true }, node { "zhadan", pic = mud, off = true },
   stage.flash { "hit", pic = burst(190, "water") },
-  node { y = -110, node { "timu", y = 620, pic = stage.board(860, 236),
+  node { y = -110, node { "timu", y = 620, pic = stage.board(860, 236), each({ -290, 290 }, function(x) return node { pic = rope, x = x, y = 276 } end),
     row { "Buttons", y = 4, gap = 26, each(4, function(i)
       return card { "btn" .. i, w = 176, art = "red-apple", size = 128, run = press }
     end) } } },
