@@ -30,7 +30,7 @@ class MeteorGame : public StickShipGame {
   void SetLevelData(const Shower& row) { shower = row; }
 
   MeteorGame() {
-    stroke = {{-530, -250}, {-470, -250}, {-590, -250}};
+    stroke = {{-530, -120}, {-470, -120}, {-590, -120}};
     presses = {"Attack"};
   }
 

@@ -24,7 +24,8 @@ return function(t)
     planets.night "far", endless { "bg", pic = sky, downwards = true, speed = 300 }, node { pic = moon, y = -370 },
     node { "templates", off = true, node { "yunshi_template", pic = rock }, node { "jiguang", pic = ray },
       node { "baozha_texiao", pic = planets.burst, size = 120, run = { Anim = {} } } },
-    steering { keys = { { "Attack", x = -96, y = 96 } } }, planets.stick {},
+    steering { keys = { { "Attack", at = "right", x = -96, y = -128 } } },  -- above the ship, which would hide them
+    planets.stick { at = "left", x = 110, y = -120 },
     node { "lasers", x = 0 }, node { "meteors", x = 0 }, node { "blasts", x = 0 },
     node { "feichuan", y = -519, node { pic = planets.ship(124), anim = "breathe" },
       node { "feichuanBaozha", pic = planets.burst, size = 150, off = true, anim = "pop" } },

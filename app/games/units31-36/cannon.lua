@@ -35,7 +35,7 @@ local function house(x, r, c, windows)
     .. times(windows, function(i) return rect(x + (i - (windows + 1) / 2) * 24 - 8, 150 - r * .75, 16, 20, 8, "#FFF0A8") end)
 end
 local town = picture(230, 160, stroke("M60 60 V18", "#C9B8FF", 5) .. circle(60, 16, 7, "sun") .. house(60, 46, "#8F7CE0", 2) .. house(180, 38, "#7C9CF0", 1) .. house(122, 52, "#B07CE8", 3), { pad = 6 })
-local lairs = { { -710, 650 }, { -430, 830 }, { 0, 860 }, { 430, 830 }, { 710, 650 } }
+local lairs = { { -710, 620 }, { -430, 770 }, { 0, 800 }, { 430, 770 }, { 710, 620 } }
 
 return function(t)
   local code, sounds, voices = game_code(), {}, {}
