@@ -22,6 +22,7 @@
 #include "engine/http.h"
 #include "engine/player.h"
 #include "engine/ui.h"
+#include "engine/worker.h"
 #include "service/Server.h"
 
 namespace app {
@@ -115,8 +116,9 @@ class StartTest : public testing::Test {
     ID::isAgreeProtocol = false;
     world = std::make_unique<World>();
     player = std::make_unique<Player>(*world);
-    player->eachFrame = [this] {  // requests take real time, except those that are held for ever
+    player->eachFrame = [this] {  // requests and files take real time, except those requests that are held for ever
       if (Http::running() > held) Http::wait(held ? 0.002 : 0.1);
+      Worker::wait();
     };
     startApp(*world);
     WebConnector::ShowNoNetwork = {};  // nobody here taps "retry"
