@@ -491,7 +491,7 @@ class TreeDrawer {
                   y = middle.y + (float(layout.lines.size() - 1) / 2 - float(i)) * layout.step;
       const float x = text.align == Text::Left    ? middle.x - room / 2 + width / 2
                       : text.align == Text::Right ? middle.x + room / 2 - width / 2
-                                                  : middle.x;
+                                                  : middle.x + layout.lines[i].empty / 2;
       const float w = width / 2 + text.edge + 4, h = layout.step / 2 + text.edge + text.size * .1f;
       const SDL_FPoint bounds[] = {place(frame, x - w, y - h), place(frame, x + w, y - h), place(frame, x + w, y + h),
                                    place(frame, x - w, y + h)};

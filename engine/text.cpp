@@ -196,6 +196,8 @@ static TextLine makeLine(const std::vector<Letter>& all, size_t from, size_t to)
     line.pieces.back().width += all[i].width;
     line.width += all[i].width;
   }
+  constexpr std::u32string_view halfEmpty = U"！？，。、；：";
+  if (to > from && halfEmpty.find(all[to - 1].c) != halfEmpty.npos) line.empty = all[to - 1].width / 2;
   return line;
 }
 

@@ -19,6 +19,7 @@ std::vector<TextPiece> readMarks(const std::string& text, Color color, bool blac
 struct TextLine {
   std::vector<TextPiece> pieces;
   float width = 0;
+  float empty = 0;  // of it, at the end: the right half of a mark as wide as a character
 };
 
 struct TextLayout {
