@@ -14,6 +14,7 @@
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
 #include "app/pk/PkMatch.h"
+#include "app/share/SignManager.h"
 #include "app/trial/Walk_test.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
@@ -252,8 +253,17 @@ const Deed deeds[] = {
        checkInOnce(child);
        settle(child);
      },
-     "0 coins, 10 points, 0 stars, report 0, task done, won 0 of 0 with 0, signed 0, owned   "},
+     "0 coins, today's points, 0 stars, report 0, task done, won 0 of 0 with 0, signed 0, owned   "},
 };
+
+std::string whatIsLeft(const Deed& deed) {  // a check-in pays by the day of the week
+  constexpr std::string_view today = "today's";
+  const DateTime now = DateTime::Now();
+  std::string left = deed.leaves;
+  if (const size_t at = left.find(today); at != left.npos)
+    left.replace(at, today.size(), std::to_string(weekOf({}, now)[size_t(daysSinceMonday(now))].gainCoin));
+  return left;
+}
 
 TEST_P(Cuts, CostNothing) {
   const Deed& deed = *GetParam();
@@ -270,9 +280,9 @@ TEST_P(Cuts, CostNothing) {
     deed.act(*this);
     CutOff(how, after);
     StartApp();
-    const std::string found = Found();
-    lost += found != deed.leaves;
-    EXPECT_EQ(found, deed.leaves) << hows[size_t(how)] << " after " << after << " s";
+    const std::string found = Found(), left = whatIsLeft(deed);
+    lost += found != left;
+    EXPECT_EQ(found, left) << hows[size_t(how)] << " after " << after << " s";
   }
   if (getenv("CUTS")) std::cout << deed.name << ": " << cuts << " cuts, " << lost << " with a loss\n";
 }
