@@ -399,10 +399,9 @@ bool bench(const std::vector<std::string>& names) {
     startForTheFirstTime();
     if (isAsked("start")) measureStart(figures);
     if (isAsked("map")) measureMapAndPause(figures);
+    if (!pages.empty()) Pages(pages, figures).measure();
     std::map<std::string, GameMemory> opened;
     if (!games.empty()) opened = measureOpening(games, figures);
-    // Afterwards, for the first film brings along a library that keeps some 45 MB until the app ends.
-    if (!pages.empty()) Pages(pages, figures).measure();
     Screen::close();
     if (isAsked("games")) measureSizes(figures);
     if (!games.empty()) measurePlay(opened, figures);
