@@ -15,7 +15,7 @@ FIRST_GAMES = "app/games/units01-03"  # what a page needs to lead anywhere
 PLAY_ANY_GAME = {Path("app/trial/GameRoad_test.cpp"), Path("app/trial/DayTaskRoad_test.cpp"),
                  Path("app/pk/PkMatch_test.cpp"), Path("app/tower/Tower_test.cpp"),
                  Path("app/trial/IndieRoad_test.cpp"), Path("app/indie/Hall_test.cpp"),
-                 Path("app/trial/Everywhere_test.cpp")}  # each by that game's player
+                 Path("app/trial/Everywhere_test.cpp"), Path("app/trial/Cuts_test.cpp")}  # each by that game's player
 # A room whose faults show in the tests of others: they come along.
 ALSO = {"gameshell": ["T1L2"], "net": ["Earnings_test"]}
 

@@ -3,7 +3,7 @@
 // next start must find what an undisturbed road leaves.
 //
 // A few cuts are part of every run; CUTS=100 tries so many on each road and tells what it has found.
-// Needs: order activity pk share T1L1 T1L2 T1L3 T1L4 T1L5
+// Needs: order activity pk share
 #include <algorithm>
 #include <filesystem>
 #include <iostream>
