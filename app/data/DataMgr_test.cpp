@@ -48,6 +48,7 @@ TEST_F(DataTest, TodaysCountersLiveOnTheServer) {
   data.SetPlayOneFree();
   finish();
   data.GetPlayOneFree([&](bool isPlayed) { heard += isPlayed ? "played " : "free "; });
+  finish();
   for (int i = 0; i < 2; ++i) {
     data.AddLearnUnitCountToday([&](bool isKept, int count) { heard += isKept ? std::to_string(count) + " " : "?"; });
     finish();
