@@ -268,7 +268,7 @@ static double frameLength() {
   constexpr double calmAfter = 5, restsAfter = 12, stillAfter = 2;  // seconds
   const double calm = Time::realNow - lastLively;
   if (calm >= calmAfter && Time::realNow - lastDrawn >= stillAfter) return 0.1;
-  return calm < calmAfter ? 0.016 : calm < restsAfter ? 1. / 30 : 1. / 20;  // a display sets the exact pace
+  return calm < calmAfter ? 0.016 : calm < restsAfter ? 1. / 30 : 1. / 12;  // a display sets the exact pace
 }
 
 bool Screen::frame(World& world) {

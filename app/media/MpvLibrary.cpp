@@ -1,9 +1,13 @@
 #include "app/media/MpvLibrary.h"
 
 #include <dlfcn.h>
+#include <link.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include <stdexcept>
 #include <string>
+#include <string_view>
 
 namespace app {
 
@@ -37,6 +41,33 @@ static MpvLibrary load() {
 const MpvLibrary& MpvLibrary::Get() {
   static const MpvLibrary library = load();
   return library;
+}
+
+static bool isChangedByLoading(const dl_phdr_info& object) {  // its code differs from its file
+  for (int i = 0; i < object.dlpi_phnum; ++i) {
+    const ElfW(Phdr)& part = object.dlpi_phdr[i];
+    if (part.p_type != PT_DYNAMIC) continue;
+    for (auto* entry = reinterpret_cast<const ElfW(Dyn)*>(object.dlpi_addr + part.p_vaddr); entry->d_tag; ++entry)
+      if (entry->d_tag == DT_TEXTREL || (entry->d_tag == DT_FLAGS && entry->d_un.d_val & DF_TEXTREL)) return true;
+  }
+  return false;
+}
+
+void MpvLibrary::Rest() {
+  const auto letGo = [](dl_phdr_info* object, size_t, void*) {
+    const bool isLibrary = std::string_view(object->dlpi_name).starts_with('/');  // neither the app nor the kernel's
+    if (!isLibrary || isChangedByLoading(*object)) return 0;
+    const auto page = uintptr_t(sysconf(_SC_PAGESIZE));
+    for (int i = 0; i < object->dlpi_phnum; ++i) {
+      const ElfW(Phdr)& part = object->dlpi_phdr[i];
+      if (part.p_type != PT_LOAD || part.p_flags & PF_W) continue;
+      const uintptr_t begin = (object->dlpi_addr + part.p_vaddr) & ~(page - 1);
+      const uintptr_t end = object->dlpi_addr + part.p_vaddr + part.p_memsz;
+      madvise(reinterpret_cast<void*>(begin), end - begin, MADV_DONTNEED);
+    }
+    return 0;
+  };
+  dl_iterate_phdr(letGo, nullptr);
 }
 
 }  // namespace app

@@ -66,6 +66,9 @@ struct MpvLibrary {
   void (*render_context_free)(mpv_render_context*);
 
   static const MpvLibrary& Get();  // from any thread; throws when it is not installed
+  // When no film plays: the decoders' code counts no longer as the app's memory. What is still called comes back by
+  // itself. Unloading them would be simpler, but some leave behind more than they took.
+  static void Rest();
 };
 
 }  // namespace app

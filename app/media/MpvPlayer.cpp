@@ -183,6 +183,7 @@ class MpvPlayer : public MediaPlayer {
       opened.reset();
       opening = {};
       malloc_trim(0);  // a film's pictures and sound take 20 MB, which a game has better use for
+      MpvLibrary::Rest();
     });
   }
 
