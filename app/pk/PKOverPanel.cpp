@@ -90,6 +90,7 @@ void PKOverPanel::UseTool(const QEMBOPropInfo& tools) {
   const Ref<PKOverPanel> page = this;
   const int change = IsWin() ? changeScore : -changeScore;
   PkRules::UseTool(IsWin() ? AppConfig::propCode_jiabei : AppConfig::propCode_dunpai, change, [=](bool isUsed) {
+    if (page) page->isPressProp = isUsed;  // otherwise the child may try again
     if (!isUsed || !page) return;
     page->SetPropNumUI(count - 1);
     page->SetBrainScoreUI(child().brainScore);
@@ -113,7 +114,7 @@ void PKOverPanel::OnBtnAgainClick() {
 
 void PKOverPanel::OnBtnTopClick() {
   UIManager::Instance()->PopPanel(true);
-  UIManager::Instance()->PushPanel(UIPanelType::Season, true);
+  UIManager::Instance()->PushPanel(UIPanelType::Season, true, {mParam.integral});
 }
 
 void PKOverPanel::OnBtnCloseClick() {

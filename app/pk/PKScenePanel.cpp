@@ -234,16 +234,19 @@ void PKScenePanel::OnExit() {
   PKHomePanel::ShowPagesBelow(true);
 }
 
-// After a rest for the eyes a match that was under way is over, at no cost. One that was decided keeps its result.
+// After a rest for the eyes a match that was under way is over, at no cost: the next one is paid for already. One that
+// was decided keeps its result.
 void PKScenePanel::PushPkHome() {
   if (match().isPKOver) return;
   match().SetPkOver();
   host->Unload();
-  after(nextFrame(), [] {
+  PKHomePanel::Param home = PKHomePanel::Param::Create(mParam.integral);
+  home.isPaid = true;
+  after(nextFrame(), [home] {
     UIManager& ui = *UIManager::Instance();
     for (const UIPanelType question : {UIPanelType::QuitPKGame, UIPanelType::PropTips})
       if (ui.GetPanel(question)) ui.RemovePanel(question);
-    ui.PushPanel(UIPanelType::PKHome, true);
+    ui.PushPanel(UIPanelType::PKHome, true, {home});
   });
 }
 

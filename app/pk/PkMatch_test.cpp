@@ -207,6 +207,8 @@ TEST_F(MatchTest, ARestForTheEyesEndsTheMatchAtNoCost) {
   EXPECT_EQ(Time::scale, 1);
   EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::PKScene));
   EXPECT_EQ(Kept("pkCount"), 0);
+  Do({"wait 1", "tap 开始对战"});  // the free one of today is spent, but was not played
+  Reach(UIPanelType::PkSearch);
 }
 
 TEST_F(MatchTest, APotionTurnsTheHintsOn) {

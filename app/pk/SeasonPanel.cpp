@@ -3,9 +3,11 @@
 #include "app/core/DateTime.h"
 #include "app/core/ImageMgr.h"
 #include "app/data/ConfigManager.h"
+#include "app/gameshell/GameMgr.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/WebMgr.h"
+#include "app/pk/PKHomePanel.h"
 #include "app/pk/PKManager.h"
 #include "app/pk/SeasonContent.h"
 #include "app/ui/UIEventManager.h"
@@ -43,6 +45,7 @@ class SeasonPanel : public BasePanel {
   void OnPreRankInfo(bool isKnown);
   Routine PopUp(UIPanelType type);
   int curSelectIndex = -1;
+  int battlePrice = -1;  // of the lobby to which the way back leads
 };
 
 void SeasonPanel::wake() {
@@ -57,6 +60,7 @@ void SeasonPanel::wake() {
 
 void SeasonPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
+  if (const int* price = args.get<int>()) battlePrice = *price;
   WebMgr::AddAccessLog(LogPnlName::rank_column);
 }
 
@@ -67,7 +71,8 @@ void SeasonPanel::start() {
 
 void SeasonPanel::OnBackHandler() {
   const UIPanelType back = QB::PK->GetBackPanel();
-  UIManager::Instance()->PushPanel(back == UIPanelType::Season ? UIPanelType::MapPrimary : back, true);
+  if (back == UIPanelType::PKHome) GameMgr::PushPkHome({PKHomePanel::Param::Create(battlePrice)}, true);
+  else UIManager::Instance()->PushPanel(back == UIPanelType::Season ? UIPanelType::MapPrimary : back, true);
 }
 
 // ---- tabs ----
