@@ -192,13 +192,19 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
   for (const auto& waiting : Outbox::Waiting(WebMgr::UpdateGrade, record.userId))
     grade = std::max(grade, waiting.grade);
   static_cast<UF_InfoGetResponseData&>(userInfo) = record;
-  for (const auto& waiting : Outbox::Waiting(WebMgr::CoinAdd, record.userId)) userInfo.coinsNum += coinsOf(waiting);
+  TakeCoins(record.coinsNum);
   if (const Value newest = Outbox::Newest("brainScore", record.userId)) userInfo.brainScore = int(newest.integer());
   userInfo.grade = std::min(grade, highestGrade);
   if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Grade)) userInfo.grade = test->grade;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete))
     userInfo.dayTaskStatus = test->dayTaskComplete ? QEMBOTaskStatus::Finish : QEMBOTaskStatus::None;
+}
+
+int AccountManager::TakeCoins(int known) {
+  for (const auto& reward : Outbox::Waiting(WebMgr::CoinAdd, userInfo.userId)) known += coinsOf(reward);
+  for (const auto& price : Outbox::Waiting(WebMgr::CoinUse, userInfo.userId)) known -= price.count;
+  return userInfo.coinsNum = std::max(known, 0);
 }
 
 void AccountManager::Login(const std::string& userId, Done complete) {

@@ -86,6 +86,7 @@ class AccountManager : public VexoManager {
   // ---- coins and points ----
   // What is added goes through the Outbox: the callback learns true also when it has to wait there.
   void UpdateUserCoins(int coins) { userInfo.coinsNum = coins; }
+  int TakeCoins(int known);  // by the service; returns them with what it has not heard of yet
   void AddUserCoinOrIntegral(const std::string& userId, const std::string& strategyCode, const std::string& description,
                              Done callback);
   void AddUserCoins(const std::string& userId, int coins, const std::string& description,

@@ -138,10 +138,7 @@ void PropManager::BuyProp(const std::string& userId, const std::string& code, Do
   auto request = changeOf<UF_PropUseRequest>(userId);
   request.propCode = code;
   buyProp(request, [=](const DataReply<int>& reply) {
-    if (!reply.code) {
-      QB::Account->UpdateUserCoins(reply.data);
-      QB::Event->Fire(CoinUpdateGameEventArgs(reply.data));
-    }
+    if (!reply.code) { QB::Event->Fire(CoinUpdateGameEventArgs(QB::Account->TakeCoins(reply.data))); }
     complete(reply.outcome());
   });
 }

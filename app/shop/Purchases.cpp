@@ -98,7 +98,8 @@ void Course::Unlock(const QEMBOShopLessonData& counters, Handler<Handler<bool>> 
   const std::string description = "积分购买游戏" + name;
   QB::Shop->NotePayment(code, description);
   PointsPurchase::Instance()->Buy({price, description}, [=](PointsPurchase::Outcome outcome) {
-    ShopManager::ForgetPayment();
+    const bool isInDoubt = outcome == PointsPurchase::Refused && Outcome::latest == Outcome::Unanswered;
+    if (!isInDoubt) ShopManager::ForgetPayment();  // otherwise the next start finds out
     if (outcome == PointsPurchase::Paid) return record(recorded);
     if (outcome == PointsPurchase::Refused) PointsPurchase::TellRefusal();
     complete(false);
@@ -151,7 +152,7 @@ static void askGift(const std::string& code, Handler<const Goods&> complete) {
   DetailsGiftRequest request;
   request.giftCode = code;
   WebMgr::GetGiftDetails(request, [=](const ResponseGift& reply) {
-    Goods gift{.isGift = true, .isUnanswered = reply.code == WebConnector::Failed, .giftData = reply.data};
+    Goods gift{.isGift = true, .isUnanswered = reply.outcome() == Outcome::Unanswered, .giftData = reply.data};
     if (!reply.code) gift.price = reply.data.integral;
     complete(gift);
   });
@@ -161,7 +162,7 @@ static void askProduct(const std::string& code, Handler<const Goods&> complete) 
   GetProductByCodeRequest request;
   request.code = code;
   WebMgr::GetProduct(request, [=](const GetProductByCodeResponse& reply) {
-    Goods goods{.isUnanswered = reply.code == WebConnector::Failed, .product = reply.data};
+    Goods goods{.isUnanswered = reply.outcome() == Outcome::Unanswered, .product = reply.data};
     if (!reply.code && !reply.data.skuList.empty()) goods.price = reply.data.skuList.front().realPrice;
     complete(goods);
   });

@@ -101,10 +101,9 @@ void DayDayUpManager::GetDayDayUpPassGameScore(Handler<const std::vector<DayDayU
 // ---- a play ----
 
 DayDayUpUserInfo DayDayUpManager::Charged(const UF_BaseResponse& reply, const DayDayUpStartData& charge, int cost) {
-  if (reply.code) return {QB::Account->GetUserInfo().coinsNum, cost, false, reply.code == WebConnector::Failed};
-  config.userGoldCount = charge.userCount;
-  QB::Account->UpdateUserCoins(charge.userCount);
-  return {charge.userCount, std::abs(charge.integral), charge.userCount >= 0};
+  if (reply.code) return {QB::Account->GetUserInfo().coinsNum, cost, false, reply.outcome() == Outcome::Unanswered};
+  config.userGoldCount = QB::Account->TakeCoins(charge.userCount);
+  return {config.userGoldCount, std::abs(charge.integral), charge.userCount >= 0};
 }
 
 void DayDayUpManager::GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete) {
