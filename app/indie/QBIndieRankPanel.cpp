@@ -136,20 +136,21 @@ class QBIndieRankPanel : public IndiePage {
     NormalRankPage->setActive(tab != AwardListBtn);
     RewardPage->node().setActive(tab == AwardListBtn);
     if (tab == AwardListBtn) RewardPage->ShowRewardInfo(m_param.unit, m_param.level);
-    else if (tab != TotalBtn) ShowLists(activityRankInfos.rankInfos, activityRankInfos.selfRankInfo);
-    else if (!totalRankInfos.empty()) ShowLists(totalRankInfos, totalSelfRankInfo);
+    else if (tab != TotalBtn)
+      ShowLists(activityRankInfos.rankInfos, activityRankInfos.selfRankInfo,
+                activityRankInfos.selfRankInfo.has_value());
+    else if (!totalRankInfos.empty()) ShowLists(totalRankInfos, totalSelfRankInfo, true);
     else QB::Indie->GetGameRank(m_param.unit, m_param.level, {this, &Self::TakeTotal});
   }
 
   void TakeTotal(const IndieManager::Ranking& ranking, const IndieRankInfo& own) {
     totalRankInfos = ranking;
     totalSelfRankInfo = own;
-    if (columnBtn == TotalBtn) ShowLists(ranking, own);
+    if (columnBtn == TotalBtn) ShowLists(ranking, own, bool(Outcome::latest));
   }
 
-  void ShowLists(const IndieManager::Ranking& rankInfos, const std::optional<IndieRankInfo>& own) {
+  void ShowLists(const IndieManager::Ranking& rankInfos, const std::optional<IndieRankInfo>& own, bool isRead) {
     NormalRankPage->child("EmptyImage").setActive(rankInfos.empty());
-    const bool isRead = activityRankInfos.selfRankInfo.has_value();
     setText(NormalRankPage->child("EmptyImage/word"),
             isRead ? "还没有人上榜，快来当第一名吧！" : Outcome::latest.Words("排行榜暂时看不到，等一会儿再来吧"));
     NormalRankPage->child("header").setActive(!rankInfos.empty());
