@@ -181,6 +181,7 @@ int FlowManager::GetUFOperation(const std::string& key, int defaultCount, bool i
 }
 void FlowManager::SetUseUFCount(const std::string& key, bool isFreeDay) {
   const std::string counter = counterOf(key, isFreeDay);
+  if (!Preferences::has(counter)) return;  // nobody has said yet how many there are
   Preferences::set(counter, std::max(Preferences::integer(counter) - 1, 0));
 }
 
