@@ -61,6 +61,7 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
     duiSign->hideChildren();
     tween(choice, 1).xTo(1510);
     co_await seconds(1.2);
+    chosen = picture->child(std::to_string(gameIndex));  // the numbers are gone
     Correct();
   }
 

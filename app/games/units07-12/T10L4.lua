@@ -21,7 +21,7 @@ local function clearing(scene, i)
     at_places(function(_, k) return node { pic = animals.cover(scene.covers[k], 240, 172) } end),
     node { "tips", at_places(function(name)
       return node { name, off = true, run = animals.acts { guangbiao = { loop = true, scale = { 0, 1, .6, 1.04, 1.2, 1 } } },
-        halo { size = 250 }, label { text = "？", style = "title", font = 110, x = 22 } }
+        halo { size = 236 }, label { text = "?", style = "title", font = 110 } }
     end) },
     node { "blank", y = -1224, each(scene, function(name, k) return animals.card { name, x = slots[k], w = 184, lip = "orange" } end) } }
 end

@@ -24,12 +24,12 @@ local pot = soft(path("M46 108 H114 L104 158 H56z", "#E8854A"), rect(40, 100, 80
 
 -- area, thing, where it stands, on what, its proper look, its wrong one
 local rooms = {
-  { wall = "#FFEFD0", floor = "#E2B27A", clue = "footprints", aside = "potted-plant",
+  { wall = "#FFEFD0", floor = "#E2B27A", clue = "footprints", aside = { "potted-plant", 265, 287, 130 },
     { "4_1", "shizhong", -268, 211, "wall", dial .. stroke("M80 40 V80 L108 92", "ink", 6), dial .. art("fish", 96, 84, 62) .. art("carrot", 66, 62, 58) },
     { "4_2", "zhaopian", 370, 211, "wall", photo, headlong(photo) },
     { "4_3", "mao", -272, -151, "rug", stock("cat"), stock("cat") .. art("wing", 96, 54, 84) },
     { "4_4", "guozhi", 240, -68, "table", juice, headlong(juice) } },
-  { wall = "#D8F3EA", floor = "#B9C8E8", clue = "luggage", aside = "file-cabinet",
+  { wall = "#D8F3EA", floor = "#B9C8E8", clue = "luggage", aside = { "file-cabinet", 1362, 474, 152 },
     { "6_1", "bi", -322, 162, "shelf", lead .. path("M64 116 H96 L80 156z", "#F6DDB0") .. path("M74 141 H86 L80 158z", "ink"),
       lead .. art("strawberry", 80, 130, 62, { angle = 20 }) },
     { "6_2", "shuben", 10, 164, "shelf", stock("books"), art("wing", 128, 44, 70) .. art("wing", 32, 44, 70, { flip = true }) .. art("books", 80, 64, 92) },
@@ -40,7 +40,7 @@ local rooms = {
       stool("M40 66 L28 152") .. art("banana", 118, 112, 92) },
     { "6_6", "shui", 370, -73, "table", stroke("M92 82 V116", "sky", 11) .. tap,
       tap .. stroke("M92 82 Q96 104 116 96 Q134 86 132 22", "sky", 11) .. circle(120, 8, 6, "sky") .. circle(146, 10, 6, "sky") } },
-  { wall = "#E6DCFA", floor = "#9FB4DE", clue = "airplane-departure", aside = "telescope",
+  { wall = "#E6DCFA", floor = "#9FB4DE", clue = "airplane-departure", aside = { "telescope", 1362, 474, 152 },
     { "6_1", "pingzi", -262, 164, "shelf", bottle, headlong(bottle) },
     { "6_2", "taideng", -14, 159, "shelf", path("M70 60 H134 L156 156 H56z", "#FFE766", 'opacity=".6"') .. lamp,
       lamp .. times(5, function(i) return art("droplet", 64 + i * 14, 84 + i % 2 * 36, 30) end) },
@@ -52,7 +52,7 @@ local rooms = {
 }
 local areas = { ["4_1"] = { -240, 140 }, ["4_2"] = { 240, 140 }, ["4_3"] = { -240, -140 }, ["4_4"] = { 240, -140 },
   ["6_1"] = { -325, 140 }, ["6_2"] = { 0, 140 }, ["6_3"] = { 328, 140 }, ["6_4"] = { -325, -148 }, ["6_5"] = { 0, -148 }, ["6_6"] = { 326, -148 } }
-local lowered = -52  -- below the question line
+local lowered = -62  -- below the question line
 
 -- What a thing stands on; x, y: its foot, in the picture of the room
 local supports = {
@@ -74,7 +74,7 @@ local function background(room)
   return picture(1600, 960, move(0, 120, _G.room(room.wall, room.floor, 540)  -- a tablet shows all of it
     .. (isHome and window(722, 150, 190, 190, { curtains = "#FF9DB4" }) .. sofa(790, 566, "#7FB6F7") .. _G.lamp(340, 132, "coral") .. bookcase(170, 560, 190, 4)
       or pipes(room.wall) .. art("door", 196, 386, 320))
-    .. art(room.aside, 1362, 474, 152) .. (not isHome and not room[3][2] and window(1020, 180, 190, 170) or "")
+    .. art(table.unpack(room.aside)) .. (not isHome and not room[3][2] and window(1020, 180, 190, 170) or "")
     .. table.concat(each(room, function(it) return it[2] and supports[it[5]](800 + it[3], 360 - it[4] - lowered + 78) or "" end))))
 end
 

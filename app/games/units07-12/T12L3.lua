@@ -33,7 +33,7 @@ local function boat(it, i)
 end
 local turning = { fanzhuan1 = { scaleX = { 0, 1, .2, 0, .4, 1 } }, fanzhuan2 = { scaleX = { 0, 1, .2, 0, .4, 1 } } }
 local function ticket(it, i)
-  return card { "daan_" .. it[1], x = 483, y = ({ 236, 28, -180 })[i], w = 170, h = 150, lip = "orange", run = animals.acts(turning),
+  return card { "daan_" .. it[1], x = 483, y = ({ 222, 22, -178 })[i], w = 170, h = 150, lip = "orange", run = animals.acts(turning),
     node { "face", pic = animals.pic(it[1], ({ 130, 84, 116 })[i]), y = 6 }, node { "back", pic = "red-question-mark", size = 90, y = 6, off = true } }
 end
 local waves = "M0 12 " .. times(20, function() return "q20 -10 40 0 q20 10 40 0 " end)

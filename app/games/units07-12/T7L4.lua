@@ -15,9 +15,9 @@ local function sky(time, x, y, scale)
 end
 
 local function table_with(x, y, ...)
-  return node { x = x, y = y, pic = picture(420, 240, group(clay { rim = 5, drop = 4 }, stroke("M50 30 V230 M370 30 V230", "wood", 20),
-    rect(0, 0, 420, 130, 16, "#FF9AA8")), { pad = 14 }), each({ ... }, function(food, i)
-    return node { pic = food, size = 78, x = i * 74 + 38, y = 150 }
+  return node { x = x, y = y, pic = picture(490, 240, group(clay { rim = 5, drop = 4 }, stroke("M50 30 V230 M440 30 V230", "wood", 20),
+    rect(0, 0, 490, 130, 16, "#FF9AA8")), { pad = 14 }), each({ ... }, function(food, i)
+    return node { pic = food, size = 78, x = i * 74 + 73, y = 150 }
   end) }
 end
 local bed = node { x = -300, y = -190, pic = picture(520, 150, group(clay { rim = 6, drop = 4 }, rect(0, 0, 520, 110, 30, "#8FA8F5"),
@@ -25,8 +25,8 @@ local bed = node { x = -300, y = -190, pic = picture(520, 150, group(clay { rim 
   .. times(5, function(i) return path(star_path(i * 90 - 10, 68, 16), "#FFE27A") end), { pad = 24 }) }
 
 local times_of_day = {
-  { "zao", "早上", wall = "#FFE2B8", rug = "teal", lamp = "sun", window = 50, mouth = { 0, 47 }, mother = -184, things = table_with(0, -130, "glass-of-milk", "bread") },
-  { "zhong", "中午", wall = "#D3EFD0", rug = "orange", lamp = "coral", window = 50, mouth = { -3, -10 }, mother = -184, things = table_with(0, -186, "cooked-rice", "pot-of-food") },
+  { "zao", "早上", wall = "#FFE2B8", rug = "teal", lamp = "sun", window = 50, mouth = { 0, 47 }, mother = -184, things = table_with(-35, -130, "glass-of-milk", "bread") },
+  { "zhong", "中午", wall = "#D3EFD0", rug = "orange", lamp = "coral", window = 50, mouth = { -3, -10 }, mother = -184, things = table_with(-35, -186, "cooked-rice", "pot-of-food") },
   { "wan", "晚上", wall = "#B9B2EA", rug = "pink", window = 540, mouth = { -253, -40 }, mother = -470, things = bed },
 }
 
@@ -40,7 +40,7 @@ local function furnished(t)
       times(7, function(i) return rect(i * 134 - 118, 456, 118, 46, 8, "#FFFFFF", 'opacity=".35"') end),
       rect(0, 512, 920, 130, 0, down("#EDBE88", "#D99A63")), rect(0, 508, 920, 12, 0, "#FFFFFF"),
       times(9, function(i) return path(("M%g 520 h4 L%g 640 h-8z"):format(460 + (i - 5) * 110, 460 + (i - 5) * 150), "#A8683C", 'opacity=".25"') end),
-      rug(t.window < 300 and 628 or 330, 586, 250, t.rug), landscape(far, 150, 124, 96, "#E0A566"),
+      rug(t.window < 300 and 594 or 330, 586, 250, t.rug), landscape(far, 150, 124, 96, "#E0A566"),
       t.lamp and lamp(628, 96, t.lamp) or "", potted(t.window < 300 and 92 or 840, 540, 130, "coral"))
 end
 local apron = group(clay { rim = 4, dark = .2 }, path("M62 172 Q120 192 178 172 Q178 208 150 222 H90 Q62 208 62 172z", "#FF9AB8"), rect(100, 194, 40, 20, 8, "white"))

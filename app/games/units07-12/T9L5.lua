@@ -65,7 +65,7 @@ return lesson {
     end),
     node { "airCraft", x = 1203, run = { Lanes = { places = { -224, 0, 224 }, secondsALane = .2 }, Anim = {} },
       mascot { "pilot", size = 150, x = 16, y = 66 }, node { pic = plane, x = 50, scale = 1.15 },
-      node { "lose2", pic = "dizzy", size = 110, x = -50, y = 80, off = true, anim = "sway" },
+      node { "lose2", pic = "dizzy", size = 84, x = -64, y = 150, off = true, anim = "sway" },
       node { "dialogBox", pic = bubble, x = 190, y = 170, off = true, anim = "pop", node { "picture", pic = shapes[1], size = 90 } } } },
   node { "win2", y = -40, off = true, anim = "pop", fanfare(-330), fanfare(330) },
   steering { swipe = true, keys = { { "Up", at = "bottom right", x = -96, y = 216 }, { "Down", at = "bottom right", x = -96, y = 88 } } },

@@ -66,7 +66,7 @@ return guided.lesson {
     local pic = intruders[name]
     if pic == "socks" then return node { name, node { pic = pic, size = 116, y = 36 } } end  -- over the rim of a packet
     local size = type(pic) == "string" and (pic == "baby-bottle" and 96 or 116)  -- it lies aslant, close to a cup
-    return node { name, pic = pic, size = size or nil, y = (size and size * .38 or pic.h / 2) - 58 }
+    return node { name, node { pic = pic, size = size or nil, y = (size and size * .43 or pic.h / 2) - 58 } }  -- on the board
   end) },
   node { "flights" },
   pill { "tally", text = "0/4", w = 88, h = 60, at = "top left", x = 172, y = -64, font = 32 },

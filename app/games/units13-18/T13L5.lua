@@ -22,7 +22,7 @@ local ground = picture(2000, 720, lane(280) .. lane(-278) .. rect(390, 22, 1222,
 local roof = picture(510, 960, rect(-30, 250, 500, 740, 30, "#FFD2A6", edge("#F2A05F", 10)) .. times(15, function(row)
     return times(9, function(i) return path(("M%g %g h54 v26 a27 22 0 0 1 -54 0z"):format(i * 56 - 90 - row % 2 * 28, 214 + row * 48),
       row % 2 == 0 and "#FFD2A6" or "#FFCB9C", edge("#F7B984", 3)) end)
-  end) .. rect(206, 306, 236, 218, 34, "#FFFFFF") .. rect(220, 320, 208, 190, 24, down("#BFEBFF", "#EAF9FF"))
+  end) .. rect(206, 284, 236, 206, 34, "#FFFFFF") .. rect(220, 298, 208, 178, 24, down("#BFEBFF", "#EAF9FF"))
   .. times(5, function(i) return path(("M462 %g h34 v56 h-34z"):format(232 + i * 56), i % 2 == 0 and "coral" or "#FFFFFF") end))
 
 local function marker(name, side)  -- where to stop on the road, and the bay that is free
@@ -52,7 +52,7 @@ return guided.lesson {
     node { "traffic" },
     node { "daoche_spine", x = -543, y = -277, pic = car("coral", path(star_path(56, 42, 17), "sun")), run = body() },
     node { "pengzhuang_spine", pic = burst(150), off = true, anim = "pop" } },
-  node { pic = roof, x = -556 }, mascot { friend = "plum", size = 200, x = -470, y = 100 },
+  node { pic = roof, x = -556 }, mascot { friend = "plum", size = 190, x = -470, y = 108 },
   steering { keys = { "Up", "Down", "Left", "Right", { "Attack", text = "倒车", icon = "undo", w = 230, h = 92, at = "center", x = 150, y = -58 } } },
   guided.speaker { "tangtang_spine", friend = "plum", x = 295 }, node { "front", run = { ScreenWipe = {} } },
 }
