@@ -26,7 +26,7 @@ local stages = {
 local function stage(names, number)  -- the fewer, the larger
   local apart = math.min(1080 / #names, 226)  -- from bin to bin it is nearer than to any of them, for the arrow keys
   return node { "game" .. number .. "Root", off = true, each(names, function(name, i)
-    return node { name, x = (i - (#names + 1) / 2) * apart, y = 144, size = size, scale = apart / 168, focus(size, size, 30),
+    return node { name, x = (i - (#names + 1) / 2) * apart, y = 144, size = size, scale = apart / 168, focus(size, size - 20, 30),
       node { pic = things[name], size = 124, anim = { 0.08 * i, "pop" } } }
   end) }
 end

@@ -48,7 +48,7 @@ local function pairs_of(tool)
 end
 
 local pegboard = picture(480, 400, stroke("M70 0 V210 M410 0 V210", dark, 7) .. group(clay { rim = 6, drop = 8 }, rect(-10, 166, 500, 246, 28, "orange"))
-  .. rect(2, 178, 476, 222, 18, "#FFF3D6") .. stroke("M240 282 v30 M225 297 h30", "orange", 8)
+  .. rect(2, 178, 476, 222, 18, "#FFF3D6") .. stroke("M228 282 v30 M213 297 h30", "orange", 8)
   .. rect(262, 186, 204, 208, 26, "white", 'stroke="#D69A5E" stroke-width="4" stroke-dasharray="12 10"'), { pad = 24 })
 local belt = picture(1600, 50, rect(0, 0, 1600, 50, 0, down("#6B5A9E", "#4F3F8A")) .. rect(0, 44, 1600, 6, 0, "sun"))
 local rollers = picture(1280, 24, times(16, function(i) return circle(i * 80 - 40, 12, 11, "#B9AEDD") .. circle(i * 80 - 40, 12, 4, "ink") end))

@@ -84,11 +84,12 @@ function covers.rock()
   return path("M0 200 L8 80 L38 8 L130 -8 L252 2 L290 76 L300 200z", down("#CFC8E6", "#948CBA"), edge("#B4ACD4", 8))
     .. stroke("M80 30 l20 50 l-18 40 M214 70 l-24 40 l14 44", "#8078A8", 5) .. oval(150, 196, 140, 12, "#5FB85A")
 end
-function covers.grass()
-  return rect(10, 10, 280, 190, 30, down("#E2C455", "#B99A36")) .. times(14, function(i)
-    local x = i * 20
-    return path(("M%d 200 Q%d 80 %d %d Q%d 90 %d 200z"):format(x - 16, x - 14, x + (i - 7) * 2, i % 2 * 16 - 26, x + 18, x + 16),
-      i % 2 == 0 and "#EFD56A" or "#CDB044")
+function covers.grass()  -- stout blades, for thin tips melt away in clay
+  return path("M12 30 Q12 12 30 12 H270 Q288 12 288 30 V176 Q150 212 12 176z", "#C9A945") .. times(13, function(i)
+    local x, top = i * 21 + 3, i % 2 * 20 - 12
+    local foot, tip = 200 - (i - 7) ^ 2 * .6, x + (i - 7) * 2.5
+    return path(("M%g %g Q%g 90 %g %g q6 -12 12 0 Q%g 90 %g %gz"):format(x - 15, foot, x - 20, tip - 6, top, x + 20, x + 15, foot),
+      i % 2 == 0 and "#F2DA70" or "#D9BC50")
   end)
 end
 function covers.wood()
