@@ -26,7 +26,6 @@ local others = {
   xiong = { head = "bear", tone = "#8E5A4A", belly = "#E8B48A" },
   xiongmao = { head = "panda", tone = "#EFE8FA", belly = "#FFFFFF", limbs = "#4A3F78" },
   qingwa = { head = "frog", tone = "#3FC98F", belly = "#FFD9A0" },
-  houzi = { head = "monkey-face", tone = "#8E5A4A", belly = "#E8B48A", tail = stroke("M140 170 Q188 172 180 128 Q176 112 164 120", "#8E5A4A", 11) },
   xiaotou = { head = "raccoon", tone = "#5B5480", belly = "#5B5480", tail = circle(160, 118, 36, "#E8C58A") .. path("M128 92 l-6 -22 l26 10z", "#E8C58A") },
   jingcha = { head = "dog-face", tone = "#3F7BE0", belly = "#7FB0FF" },
 }

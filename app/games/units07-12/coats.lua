@@ -71,7 +71,10 @@ return {
     head = group(clay { rim = 6 }, ears("#A9ACD8", "#F0BFD4", 36, 56, 32, 40, 8), circle(100, 58, 50, "#A9ACD8")) .. eyes(50, 26)
       .. soft(both(path("M74 86 Q66 108 82 112 Q80 98 86 88z", "#FFFFFF")), stroke("M100 72 V108 Q102 132 124 126", "#BCBFE6", 25))
       .. stroke("M92 88 h16 M92 100 h16", "#9296C6", 3) },
-  mao = { tone = "#F8AE3C", belly = "#FFE9C2", tail = stroke("M138 160 Q182 162 170 118", "#F8AE3C", 14), head = art("cat-face", 100, 66, 132),
+  mao = { tone = "#F8AE3C", belly = "#FFE9C2", tail = stroke("M138 160 Q182 162 170 118", "#F8AE3C", 14),
+    head = round("#F8AE3C", both(path("M52 50 L48 2 L90 22z", "#F8AE3C", edge("#F8AE3C", 10)) .. path("M58 34 L56 14 L74 22z", "#F9A9B4", edge("#F9A9B4", 4))))
+      .. stroke("M100 20 V40 M84 23 L86 37 M116 23 L114 37", "#E0812A", 7) .. eyes(64, 24) .. muzzle(80, "#FFF3DE")
+      .. both(stroke("M56 88 L32 82 M56 98 L34 102", "#E0812A", 4)),
     side = stroke("M96 94 v20 M118 93 v22 M140 94 v20", "#E0812A", 8) },
   laohu = { tone = "#F58A3A", belly = "#FFE9D2", tail = stroke("M138 160 Q182 162 170 118", "#F58A3A", 14), head = art("tiger-face", 100, 66, 132),
     coat = stripes("#5A3A48", "M54 132 l16 5 M53 150 l15 1 M58 168 l14 -3", 6) },
@@ -85,6 +88,11 @@ return {
     head = round("#F3D3AC") .. soft(both(path("M58 24 Q20 18 26 76 Q34 96 52 82 Q62 52 74 22z", "#D08F58"))) .. eyes(62, 24)
       .. muzzle(78, "#FFF8EE") .. path("M93 104 h14 v9 q-7 9 -14 0z", "#FF7F96") },
   zhu = { tone = "#FB86AE", belly = "#FFC6D8", tail = stroke("M142 156 q18 -14 20 2 q-2 14 -14 4 q0 -12 20 -10", "#F57FA6", 6), head = art("pig-face", 100, 66, 132) },
+  houzi = { tone = "#B5774C", belly = "#FBE0BE", limbs = "#9C6038", tail = stroke("M140 170 Q188 172 180 128 Q176 112 164 120", "#9C6038", 11),
+    head = round("#B5774C", both(circle(38, 70, 21, "#B5774C") .. circle(37, 71, 12, "#F5BDA0")))
+      .. soft(both(oval(79, 62, 25, 29, "#FBE0BE")), oval(100, 96, 42, 26, "#FBE0BE"))
+      .. soft(path("M84 24 Q86 6 96 14 Q102 -2 108 14 Q120 6 118 24 Q100 18 84 24z", "#9C6038", edge("#9C6038", 4)))
+      .. eyes(64, 20) .. nostrils(86, 6, "#8A5030") .. smile(102) },
   songshu = { tone = "#CF8450", belly = "#FFE9CC",
     tail = path("M120 190 Q188 196 190 140 Q190 118 178 104 Q206 92 200 58 Q190 26 158 40 Q176 62 160 84 Q142 104 146 140z", "#A8623C")
       .. stroke("M164 174 Q178 150 168 112 Q188 82 180 56", "#E3A873", 8),
