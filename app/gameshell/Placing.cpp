@@ -98,10 +98,14 @@ static std::vector<float> stopsAlong(float Vec::*axis, float from, float to, std
   std::vector<float> stops;
   for (float stop = from; stop <= to; stop += gridStep) stops.push_back(stop);
   std::ranges::sort(choices, {}, [=](const Patch& choice) { return choice.middle.*axis; });
-  for (size_t i = 1; i < choices.size(); ++i) {
-    const float begins = choices[i - 1].middle.*axis + choices[i - 1].half.*axis;
-    const float ends = choices[i].middle.*axis - choices[i].half.*axis, gap = (begins + ends) / 2;
+  const auto addBetween = [&](const Patch& one, const Patch& next) {
+    const float begins = one.middle.*axis + one.half.*axis;
+    const float ends = next.middle.*axis - next.half.*axis, gap = (begins + ends) / 2;
     if (begins < ends && gap > from && gap < to) stops.push_back(gap);
+  };
+  for (size_t i = 1; i < choices.size(); ++i) {
+    addBetween(choices[i - 1], choices[i]);
+    if (i > 1) addBetween(choices[i - 2], choices[i]);  // with one of another row between them
   }
   return stops;
 }
