@@ -9,7 +9,7 @@ end
 local paintings = {
   { theme = "farm", find = 3, { "rooster", -395, -40, 84 }, { "butterfly", 215, 150, 66 }, { "snail", 392, -222, 60 },
     { "cow", -215, -36, 150 }, { "pig", 96, -194, 104 }, { "tractor", 300, -30, 176 }, { "ewe", -270, -204, 100 }, { "duck", -105, -205, 80 },
-    { "bird", -200, 190, 70 }, { "balloon", 60, 185, 90 }, { "honeybee", -60, 92, 56 }, { "dog", 60, -36, 104 }, { "sunflower", -405, -205, 92 },
+    { "bird", -200, 190, 70 }, { "balloon", 60, 185, 90 }, { "honeybee", -60, 92, 56 }, { "dog", 138, -36, 104 }, { "sunflower", -405, -205, 92 },
     { "kite", 390, 165, 110 },
     front = rect(22, 382, 918, 14, 4, "#FFFFFF") .. rect(22, 414, 918, 12, 4, "#F4F2FF")  -- once more, before the cow
       .. times(9, function(i) return rect(103.5 * i - 31.5, 363, 16, 86, 7, down("#FFFFFF", "#E6E2F7")) end)
@@ -20,9 +20,9 @@ local paintings = {
     { "spiral-shell", 20, -225, 60 }, { "shrimp", 130, -100, 66 },
     front = weed(290, 552, 76, "#2FB58E") .. weed(560, 552, 64, "#47C48E") .. weed(724, 552, 80, "#2FB58E") },
   { theme = "forest", focus = 440, find = 5, { "owl", 336, 168, 88 }, { "hedgehog", -262, -215, 78 }, { "lady-beetle", 62, -176, 52 }, { "chipmunk", -404, -52, 80 },
-    { "parrot", -330, 166, 88 }, { "deer", -214, -58, 150 }, { "rabbit", 236, -205, 84 }, { "mushroom", -395, -205, 76 }, { "snake", -110, -205, 88 },
-    { "monkey", 214, 178, 96 }, { "butterfly", -215, 96, 64 }, { "eagle", 30, 190, 116 }, { "honeybee", 60, 62, 52 }, { "skunk", 330, -110, 92 },
-    { "bug", 110, -225, 56 }, { "peacock", -54, -64, 116 }, { "dove", -140, 196, 76 }, { "beaver", 170, -80, 92 }, { "sloth", 285, 34, 100 },
+    { "parrot", -330, 166, 88 }, { "deer", -214, -58, 150 }, { "rabbit", 236, -205, 84 }, { "mushroom", -395, -205, 76 }, { "snake", -150, -212, 88 },
+    { "monkey", 214, 178, 96 }, { "butterfly", -215, 96, 64 }, { "eagle", 30, 190, 116 }, { "honeybee", 104, 74, 52 }, { "skunk", 330, -110, 92 },
+    { "bug", 110, -225, 56 }, { "peacock", -78, -118, 116 }, { "dove", -140, 196, 76 }, { "beaver", 170, -80, 92 }, { "sloth", 285, 34, 100 },
     props = rect(862, -10, 84, 520, 20, across(light(bark, .2), bark, deep(bark, .2))) .. rect(4, -10, 64, 500, 18, across(light(bark, .2), bark, deep(bark, .2)))
       .. branch("M890 190 Q780 138 640 160", 15) .. branch("M890 250 Q820 206 720 214", 13) .. branch("M40 190 Q110 150 214 170", 13)
       .. crown { { 960, 40, 74 }, { 880, 10, 60 }, { 800, -10, 44 }, { 0, 50, 70 }, { 70, 8, 54 }, { 644, 158, 15 }, { 212, 168, 14 } }
