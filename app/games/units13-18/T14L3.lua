@@ -26,6 +26,7 @@ return guided.lesson {
     T14L3ZuizhongShengli = "EffectFinishLevel", T14L3TimukuangYidong = "EffectCardFly" },
   steering { keys = { "Left", "Right", "Down" }, swipe = true },
   node { x = 70, y = -66, scale = .78,
+    node { x = 143, y = 130, pic = solid(940, 836, rect(0, 0, 940, 836, 20, "#DCE3FA")) },  -- or the room's lamp shines between the lanes
     node { "chuansongdai_spine", each(lanes, function(x, lane) return guided.belt { w = 840, h = 228, x = x, y = 130, angle = -90, color = "#B4BDEB" } end) },
     node { "templates", parcel("#E8AC62", "#FFE9B8"), parcel("#F2C27E", "#C98A52"), parcel("#D9954A", "#FFF6E5") }, node { "xiangzi" },
     each(3, carts),

@@ -35,5 +35,5 @@ return lesson {
       return node { tostring(i - 1), x = (i - 2) * 238, y = 4, w = 212, h = 320, focus(204, 312, 26) }
     end) } },
   mascot { friend = "strawberry", x = 560, y = -250, size = 160 },
-  parts.master { x = -950, y = -190, size = 240 },
+  parts.master { x = -950, y = -208, size = 200 },
 }

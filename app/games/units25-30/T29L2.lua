@@ -4,11 +4,12 @@ local places = { { 235, -148 }, { 357, -83 }, { 492, -167 } }
 local function aiming(up) return { armL = { 0, 0, .2, -up, .4, -up, .5, 0 }, x = { 0, 0, .3, 0, .36, 10, .5, 0 } } end
 local function number(name, x, align) return label { name, text = "0", style = "number", font = 60, x = x, y = 4, w = 90, align = align } end
 local function robot(place, i)
+  local aside = i == 1 and -32 or 0  -- of the next one's head
   return node { "jixiebing" .. i, x = place[1], y = place[2], off = true,
     puppet { "figure", kind = "robot", size = 170, y = 60, faces = -1, clips = { gongji1 = aiming(70), gongji2 = aiming(100),
       siwang = { mood = "sorry", turn = { 0, 0, .5, -85 }, alpha = { 0, 1, .6, 1, 1.1, 0 } } } },
-    panel { "kuang", w = 250, h = 100, y = 236 - place[2] - 148 + (i == 2 and 50 or 0), off = true, anim = "pop",
-      node { y = -58, pic = picture(40, 26, path("M0 0 H40 L20 26z", "paper")) }, number("Text1", -78, "right"), number("jiajian", 0, "center"), number("Text2", 78, "left") } }
+    panel { "kuang", w = 250, h = 100, x = aside, y = 236 - place[2] - 148 + (i == 2 and 50 or 0), off = true, anim = "pop",
+      node { x = -aside, y = -58, pic = picture(40, 26, path("M0 0 H40 L20 26z", "paper")) }, number("Text1", -78, "right"), number("jiajian", 0, "center"), number("Text2", 78, "left") } }
 end
 local function robot_bullets(place, i)
   return each({ fleet.bolt(70, 20, "coral"), picture(40, 40, circle(20, 20, 20, ball("#FFFFFF", "#FF4FA0"))) }, function(pic, kind)
@@ -21,7 +22,7 @@ local function fighter(name, kind)
 end
 
 local function answer_line(digits)
-  return node { "answerLine" .. digits, off = true, label { "Text", text = "", style = "number", font = 76, y = 10 },
+  return node { "answerLine" .. digits, off = true, label { "Text", text = "", style = "number", font = 76, w = digits * 50, y = 10, align = digits > 1 and "left" or "center" },
     node { "blanks", y = -36, each(digits, function(i) return node { x = (i - (digits + 1) / 2) * 52, pic = picture(44, 9, rect(0, 0, 44, 9, 4, "orange")) } end) } }
 end
 local charge = picture(34, 11, rect(0, 0, 34, 11, 5, "coral"))

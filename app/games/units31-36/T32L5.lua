@@ -57,7 +57,8 @@ return lesson {
         return puppet { hero[1], kind = hero[2], size = 128, off = i > 1 }
       end) } },
   pattern, tiles,
-  node { "weapons", x = -560, y = -330, node { "zidan", pic = "star", size = 50, off = true },
+  node { x = -708, y = -270, angle = -15, scale = 1.05, node { "zidan", pic = "star", size = 50, off = true } },  -- off the goblin, up to the cage
+  node { "weapons", x = -560, y = -330,
     node { "shandian_spine", pic = "high-voltage", size = 130, x = 110, y = 130, angle = -50, off = true,
       run = { Anim = { clips = { shandian = { x = { 0, 0, .5, 340 }, y = { 0, 0, .5, 300 }, scaleX = { 0, 1, .5, 2 } } } } } },
     node { "paodan_spine", pic = "volleyball", size = 70, x = 90, y = 90, off = true,
