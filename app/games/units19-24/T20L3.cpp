@@ -36,7 +36,7 @@ struct GamePrimaryT20L3 : RoundGame {
     }
     EndQuestion();
     ShowRounds(round);
-    chosen = {};
+    chosen = bar;  // the mark stands there
     Verdict(true);
     if (IsPk()) co_await seconds(2);
     else if (round < roundCount) co_await seconds(2.5);
