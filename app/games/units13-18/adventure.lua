@@ -7,13 +7,14 @@ function themes.school()
       .. path(("M%g 300 q36 -46 72 -28 t68 18 a82 82 0 0 1 -140 10z"):format(x - 70), "#BFE3B0")
       .. art("tanabata-tree", x, 268, 116, { alpha = .85 }) .. circle(x, 260, 89, "none", edge("#D9975E", 5))
   end
-  local function lantern(x) return stroke(("M%g 40 V96"):format(x), "#B5533F", 4) .. shine(x, 128, 110, "#FFE9A0", .6)
-    .. oval(x, 128, 32, 36, ball("#FFD98A", "#F2795C"))
-    .. rect(x - 16, 90, 32, 8, 3, "#8A3F34") .. rect(x - 16, 158, 32, 8, 3, "#8A3F34") .. stroke(("M%g 166 v22"):format(x), "sun", 5) end
+  local function lantern(x)  -- low enough to hang below the question's friend
+    return stroke(("M%g 40 V126"):format(x), "#B5533F", 4) .. shine(x, 158, 110, "#FFE9A0", .6) .. oval(x, 158, 32, 36, ball("#FFD98A", "#F2795C"))
+      .. rect(x - 16, 120, 32, 8, 3, "#8A3F34") .. rect(x - 16, 188, 32, 8, 3, "#8A3F34") .. stroke(("M%g 196 v22"):format(x), "sun", 5)
+  end
   return rect(0, 0, 1600, 720, 0, down("#FFF4DC", "#FBE3BC")) .. oval(800, 280, 560, 300, glow({ "#FFFFFF", 0, .7 }, { "#FFFFFF", 1, 0 }))
     .. times(8, function(i) return rect(i * 200 - 104, 0, 8, 560, 0, "#E9C897", 'opacity=".5"') end)
       .. rect(0, 430, 1600, 110, 0, "#F2CF9A", 'opacity=".6"') .. rect(0, 424, 1600, 8, 0, "#D9A06A")
-    .. rect(0, 0, 1600, 40, 0, down("#B5533F", "#D9705A")) .. view(250) .. view(1350) .. lantern(430) .. lantern(1170)
+    .. rect(0, 0, 1600, 40, 0, down("#B5533F", "#D9705A")) .. view(250) .. view(1350) .. lantern(395) .. lantern(1205)
     .. planks(540, "#E9B57C", "#CE8E54") .. rect(0, 532, 1600, 14, 0, "#B5764A")
 end
 
