@@ -1,5 +1,5 @@
 -- Vehicles hover in the beams of three reactors. The board tells what each is worth, as a number and as sparks to count.
-local kinds = { { "feiji1", "airplane", 106 }, { "huoche1", "locomotive", 112 }, { "xiaoqiche1", "automobile", 124 } }
+local kinds = { { "feiji1", "airplane", 98 }, { "huoche1", "locomotive", 98 }, { "xiaoqiche1", "automobile", 124 } }
 local values = { { 4, 2, 1 }, { 6, 2, 1 }, { 7, 3, 1 } }
 
 local beam = picture(250, 430, path("M0 0 H250 L220 430 H30z", down({ "#5546B0", 0, .5 }, { "#8F8AE0", .2, 1 }, { "#DDEBFF", .7, 1 }, { "#FFFFFF", 1, 1 })))
