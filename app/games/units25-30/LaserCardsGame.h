@@ -104,7 +104,7 @@ class LaserCardsGame : public StepGame {
       for (const Ref<Node>& thing : things)
         if (thing) thing->destroy();
     energy->hideChildren();
-    plane->position.y = planeStartY;
+    plane->setActive(false);  // a tablet shows where it waits
     redScreen->setActive(false);
     Hush(code() + "Alert");
   }
@@ -119,6 +119,8 @@ class LaserCardsGame : public StepGame {
   }
 
   Routine EnterPlane() {
+    plane->position.y = planeStartY;
+    plane->setActive(true);
     plane->anim().play("daiji", Loop);
     Cue("PlaneEnter");
     co_await tween(plane, 1).yTo(planeStopY).ease(Ease::Linear);

@@ -23,9 +23,11 @@ local gate = picture(190, 92, oval(72, 72, 62, 17, "#FFF3C9", edge("#D9A35C", 5)
 local danger = picture(900, 62, rect(0, 0, 900, 62, 31, across("#FFB25C", "#FFD98A"))
   .. times(9, function(i) return icon("back", i * 96 - 40, 31, 42, "white") end))
 
+-- Neighbours stand a little left and right of each other, so that each is seen whole.
+local function beside(lane) return lane % 2 * 60 - 30 end
 local function hero(name, kind, lane, bullet)
-  return puppet { name, kind = kind, size = 94, x = -860, y = lanes[lane] + 8,
-    bullet and node { "bullet", pic = bullet, size = 60, x = 40, off = true } }
+  return node { name, x = -860, y = lanes[lane] + 8, puppet { "figure", kind = kind, size = 108, x = beside(lane), y = 12 },
+    bullet and node { "bullet", pic = bullet, size = 60, x = beside(lane) + 40, off = true } }
 end
 local function number(name, x, more) return label(piece(more or {}, { name = name, text = "0", style = "number", font = 52, x = x, y = 3 })) end
 local function signs(i, x)
@@ -39,10 +41,10 @@ return lesson {
   voices = { T35L1GamePass = "巨人倒下啦！", T32L1FailLevel = "再试一次！" },
   fields = { juren = ref "juren_spine", questionBan = ref "sum/ban", answerParent = ref "answer/ban" },
   node { pic = field, y = -184 }, node { "lane", y = lanes[1], node { pic = danger, x = 90, y = -58 } },
-  each(lanes, function(y) return node { pic = gate, x = -517, y = y - 12 } end),
+  each(lanes, function(y, lane) return node { pic = gate, x = beside(lane) - 517, y = y - 12 } end),
   node { "rote", hero("wangjiangjun_spine", "cat", 1, "carrot"), hero("vilmo_spine", "rabbit", 2, "glowing-star"),
     hero("xiaoxing_spine", "bear", 3), hero("guozai_spine", "orange", 4) },
-  node { "juren_spine", x = 990, puppet { "giant", kind = "goblin", size = 138, faces = -1, x = -110, y = 7 } }, node { "shots" },
+  node { "juren_spine", x = 990, puppet { "giant", kind = "goblin", size = 124, faces = -1, x = -110, y = 0 } }, node { "shots" },
   node { "sum", y = 213, panel { "ban", w = 620, h = 78, y = 320, color = "#FFF3C9", number("qnum1", -245), signs(1, -170),
     number("qnum2", -95), signs(2, -20), number("qnum3", 55), number("equals", 140, { text = "=" }),
     node { "wenhao", pic = "red-question-mark", size = 66, x = 232, anim = "pulse" },

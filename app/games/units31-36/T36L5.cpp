@@ -216,11 +216,16 @@ struct GamePrimaryT36L5 : StepGame {
 
   Routine RecoverBtnEnter() {
     recover->scale = {};
+    PaleWhileIdle();
     recover->setActive(true);
     co_await seconds(1.5);
     Say("T36L5SmallTexEnter");
     tween(recover, 0.3).scaleTo(1).ease(Ease::OutCubic);
   }
+  // With no bar to take back, the button must not look like the next thing to press.
+  void PaleWhileIdle() { recover->alpha = curLevel->held->active() ? 1 : 0.4f; }
+  void GameUpdate() override { PaleWhileIdle(); }
+
   void OnClickRecoverBtn() {
     tween(recover, 0.1).scaleTo(0.8f).then([this] { tween(recover, 0.1).scaleTo(1); });
     curLevel->RecoverInit();

@@ -55,7 +55,7 @@ return lesson {
   voices = { PrimaryIntroduceT36L5_1 = "这道题算错啦！拿走一根小棒，让它变对！", T36L5Move = "这道题算错啦！挪一根小棒，让它变对！", PrimaryIntroduceT36L5_2 = "一次只能拿一根哦！" },
   sounds = { T36L5BigTexEnter = "EffectWhoosh", T36L5SmallTexEnter = "EffectPop", T36L5Hit = "EffectBurst" },
   battle.fighter { "xingqiu", pic = "globe-showing-asia-australia", size = 230, x = -620, y = -340,
-    node { pic = friend("blueberry", 100, { arms = "point" }), x = 22, y = 148 } },
+    node { pic = friend("blueberry", 84, { arms = "point" }), x = 28, y = 140 } },
   battle.fighter { "siwangzhixing_spine", faces = -1, x = 800, y = 200, node { "xingLook", pic = star } },
   battle.shot { "zhandoudonghua", pic = "high-voltage", size = 90 },
   each(boards, function(list, round) return node { "level" .. round .. "Prefab", each(list, level) } end),

@@ -11,12 +11,13 @@ local function box(c, i)
 end
 local sledge = picture(1190, 110, stroke("M30 96 H1110 q66 0 62 -60", "#E0483E", 16)
   .. times(5, function(i) return rect(i * 230 - 130, 24, 20, 70, 8, "#B9793F") end) .. rect(10, 0, 1130, 36, 16, "wood", clay { rim = 5 }), { pad = 12 })
-local rays = picture(300, 300, times(12, function(i) return turn(i * 30, 150, 150, path("M150 150 L130 2 H170z", "#FFE98A")) end))
+local rays = picture(300, 300, circle(150, 150, 148, glow({ "#FFD84A", .3, .9 }, { "#FFE98A", 1, 0 }))
+  .. times(12, function(i) return turn(i * 30, 150, 150, path("M130 150 L150 8 L170 150z", "#FFE98A", 'opacity=".6"')) end))
 
 return include "layers" (lesson {
   theme = "snow", intro = "记住每个盒子里是谁！",
   voices = { "原来是谁？看到它就按下按钮！", T37L1Guide = "原来就是它，快按确定键！", T37L1Guide1 = "原来就是它，快点按钮！" },
-  node { "gameBg", y = -246, off = true, pic = rays, size = 240,
+  node { "gameBg", y = -246, off = true, pic = rays, size = 400,
     run = { Anim = { clips = { spin = { loop = true, turn = { 0, 0, 4, 180 }, ease = "even" } } } }, anim = "spin" },
   node { "mask", y = 60, w = 1150, h = 260, node { pic = sledge, x = 20, y = -160 }, row { "boxes", gap = 24, each(tones, box) },
     node { "pointer", y = 176, off = true, node { pic = icon_picture("down", 64, "coral", 10), anim = "float" } } },

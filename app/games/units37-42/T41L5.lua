@@ -10,7 +10,7 @@ end
 local pit = picture(588, 588, group(clay { rim = 6, drop = 6 }, rect(160, 0, 268, 588, 24, "#9C6B48"), rect(0, 160, 588, 268, 24, "#9C6B48"))
   .. all(function(x, y) return rect(x + 3, y + 3, cell - 6, cell - 6, 12, "#FFF0D2") .. oval(x + 40, y + 44, 20, 17, "#EBD3A6") end), { pad = 20 })
 
-local warrior = picture(88, 88, art("clay-warrior", 44, 44, 88), { pad = 8 })
+local warrior = picture(88, 88, art("clay-warrior", 44, 47, 76), { pad = 8 })
 local lock = picture(cell, cell, rect(2, 2, cell - 4, cell - 4, 14, "#9BF0A8", edge("#1E9E48", 6)), { pad = 4 })
 local function line(r)
   return node { "line" .. r, y = 0, each(7, function(i)
