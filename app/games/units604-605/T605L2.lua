@@ -33,6 +33,7 @@ local function gauge(name, title, w)
     label { "Text", text = "0", style = "head", font = 32, x = 36 } }
 end
 local function refresh(c) return button { w = 128, h = 128, r = 64, icon = "again", color = c } end
+local ring = piece(focus(107, 107, 5), { scale = .6 })  -- a level with few numbers draws them twice as large
 local by_remote = "按确定键开始，用方向键连线，再按确定键"
 
 return include "indiegame" {
@@ -46,7 +47,7 @@ return include "indiegame" {
   sounds = { T605L2Bgm = "BGMStage", T605L2Pick = "EffectSelect", T605L2ItemFail = "EffectError1", T605L2Match = "EffectCurrect1",
     T605L2PassEffect = "EffectFinishLevel", T605L2Lose = "EffectPKLose" },
   templates = {
-    node { "MapFloorItem", pic = floors[1], run = { MapFloorItemT605L2 = { goName = "MapFloorItem", spriteList = floors } }, focus(54, 54, 8) },
+    node { "MapFloorItem", pic = floors[1], run = { MapFloorItemT605L2 = { goName = "MapFloorItem", spriteList = floors } }, ring },
     node { "MapNumberItem", run = { MapNumberItemT605L2 = { goName = "MapNumberItem", sprites = sprites, checkImg = ref "CheckImg" } },
       node { "CheckImg", off = true, pic = picture(62, 62, circle(31, 31, 30, "white", edge("#FF7FB8", 3)), { pad = 2 }) },
       node { "showImg", pic = sprites[1] }, label { "value", text = "1", style = "button", font = 36, edge = 3, y = 1 } },
