@@ -33,7 +33,7 @@ local function gauge(name, title, w)
     label { "Text", text = "0", style = "head", font = 32, x = 36 } }
 end
 local function refresh(c) return button { w = 128, h = 128, r = 64, icon = "again", color = c } end
-local ring = piece(focus(107, 107, 5), { scale = .6 })  -- a level with few numbers draws them twice as large
+local ring = piece(focus(107, 107, 5), { scale = .6 })  -- cells of a small board are drawn twice as large
 local by_remote = "按确定键开始，用方向键连线，再按确定键"
 
 return include "indiegame" {
