@@ -28,7 +28,10 @@ void GridCursor::wake() {
   cursor.solid = true;
   GridRing& ring = cursor.add<GridRing>();
   ring.step = [this](Cell way) { return Step(way); };
-  ring.click.add([this] { Press(at); });
+  ring.click.add([this] {
+    if (Input::focusShows) Press(at);
+    else Tap(at);
+  });
 }
 
 void GridCursor::Set(int columns, int rows, float cellSize) {
@@ -87,7 +90,7 @@ void GridCursor::Tap(Cell cell) {
 }
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl() || !IsOpen(cell)) return;
-  MoveTo(cell);
+  if (!eachTap || Input::focusShows) MoveTo(cell);  // else the next tap would meet the ring, and count as a slip
   game().Acted();
   pressed(cell);
 }

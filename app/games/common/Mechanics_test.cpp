@@ -38,6 +38,31 @@ TEST_F(Mechanics, ABoardIsPressedByFingerAndByRemote) {
   EXPECT_EQ(pressed, (std::vector<Cell>{{2, 0}, {2, 1}, {8, 7}, {8, 7}, {7, 7}}));
 }
 
+TEST_F(Mechanics, OnABoardTwoQuickTapsAreOneUnlessEachCounts) {
+  for (const bool eachTap : {false, true}) {
+    Node& made = stage.add("board");
+    addSquare(made, "cursor", {}, 50);
+    GridCursor& board = made.add<GridCursor>();
+    int presses = 0;
+    board.pressed = [&](Cell) { ++presses; };
+    board.eachTap = eachTap;
+    board.Set(9, 9);
+    play.run(1);
+    for (const Cell cell : {board.cell(), Cell{8, 7}}) {  // under the ring, which fingers do not see, and elsewhere
+      presses = 0;
+      for (int tap = 0; tap < 2; ++tap) {
+        Input::finger(1, true, board.grid.PlaceOf(cell));
+        play.run(0.05);
+        Input::finger(1, false, board.grid.PlaceOf(cell));
+        play.run(0.15);
+      }
+      EXPECT_EQ(presses, eachTap ? 2 : 1);
+      play.run(1);
+    }
+    made.destroy();
+  }
+}
+
 TEST_F(Mechanics, TheArrowKeysReachACellThatLiesAskewBetweenOthers) {
   Node& made = stage.add("board");
   addSquare(made, "cursor", {}, 50);

@@ -31,6 +31,7 @@ struct GamePrimaryT17L2 : ActionGame {
   }
 
   Routine Prologue() override {
+    board->eachTap = true;
     board->Set(3, 3);
     board->pressed = [this](Cell cell) { OnChoiceGame1(laid[board->grid.IndexOf(cell)]); };
     if (IsPk()) co_return;
