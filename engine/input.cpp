@@ -166,10 +166,10 @@ static bool isMeantForWhatIsGone(Vec place) {
 }
 
 static bool isNewPage;
-static double lastLifted = -HUGE_VAL;
+static double lastPress = -HUGE_VAL;
 
 void Input::pageTurned() { isNewPage = true; }
-bool Input::awaitsCalm() { return isNewPage && Time::realNow - lastLifted < doubleTap; }
+bool Input::awaitsCalm() { return isNewPage && Time::realNow - lastPress < doubleTap; }
 bool InputPass::awaitsCalm(Vec place) { return Input::awaitsCalm() || isMeantForWhatIsGone(place); }
 
 static void noteOthers(Finger& finger) {
@@ -265,7 +265,7 @@ static void release(Finger& finger, Vec place) {
   slide(finger, {});
   finger.down = false;
   finger.touch = finger.dragged = {};
-  lastLifted = Time::realNow;
+  lastPress = Time::realNow;
   if (touch) tellAll(touch->node(), &Touch::up);
   if (dragged) dragged->dragEnd();
   if (dragged || !touch || !touch->usable() || touch->atOnce || isResting(finger)) return;
@@ -413,6 +413,9 @@ static void press(Key key, bool repeated) {
   if (key <= Key::Right && Input::arrowsMoveFocus) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
   } else if (touch && (key == Key::Enter || key == Key::Space) && Input::enterClicks && !repeated) {
+    isNewPage = Input::awaitsCalm();
+    lastPress = Time::realNow;
+    if (isNewPage) return;
     current = {};
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
@@ -478,7 +481,7 @@ void InputPass::clear() {
   mouse = {};
   current = {};
   taps = {};
-  lastLifted = -HUGE_VAL;
+  lastPress = -HUGE_VAL;
   isNewPage = false;
   stepDone();
   frameDone();

@@ -191,6 +191,25 @@ TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {
   EXPECT_EQ(happened(), "on the next page on the next page on the next page on the next page on the next page");
 }
 
+TEST_F(Fingers, NorDoesTheSecondHalfOfADoublePressOnTheRemote) {
+  Input::focus = button("open", {});
+  Input::focus->get<Button>().click.add([&] {
+    Input::focus = button("on the next page", {100, 0});
+    Input::pageTurned();
+  });
+  const auto pressAfter = [&](double seconds) {
+    child.run(seconds);
+    for (const bool down : {true, false}) {
+      Input::key(Key::Enter, down);
+      child.frame();
+    }
+    return happened();
+  };
+  EXPECT_EQ(pressAfter(0), "open");
+  EXPECT_EQ(pressAfter(0.2), "");
+  EXPECT_EQ(pressAfter(0.5), "on the next page");
+}
+
 // As where a page shows another view, or a game its next question.
 TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingThatTakesThePlaceOfTheFirst) {
   Node &leave = button("leave", {}), &card = button("card", {20, 0});

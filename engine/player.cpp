@@ -128,6 +128,7 @@ void Player::drag(Vec from, Vec to, double seconds) {
 }
 void Player::drag(Node& from, Node& to, double seconds) { drag(placeOf(from), placeOf(to), seconds); }
 void Player::press(Key key) {
+  if (key == Key::Enter || key == Key::Space) look();
   Input::key(key, true);
   frame();
   Input::key(key, false);

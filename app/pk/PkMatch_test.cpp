@@ -76,7 +76,8 @@ class MatchTest : private LinkedContent, public PkTest {
     ASSERT_TRUE(child.stops()) << player().screen();
   }
   void Leave() {
-    Do({"key back", "see 要离开比赛吗？ 2", "wait 0.4", "key left", "key ok", "key ok"});
+    Do({"key back", "see 要离开比赛吗？ 2", "wait 0.4", "key left", "key ok"});
+    for (const bool down : {true, false}) Input::key(Key::Enter, down);  // twice, as small hands do
     Reach(UIPanelType::PKHome);
     EXPECT_EQ(Time::scale, 1);
   }
