@@ -149,6 +149,7 @@ void GameBasePanel::BookLesson() {
   Log::Info("发送成绩报告... 正确数：" + std::to_string(currectCount) + " 错误数：" + std::to_string(errorCount) +
             " 时间秒：" + std::to_string(booked->time));
   lessonWon(*this, *booked);
+  EnableQuitGame(false);  // its result comes in a moment
 }
 void GameBasePanel::LessonOver() {
   if (booked) lessonOver(*this, *booked);
