@@ -16,5 +16,5 @@ return guide.layer { run = { MapPrimaryGuide = {} },
   node { "MapIntroduceGuide", fill = true, off = true, run = { Touch = {} },
     spot("pkSpine", "点这里，和小朋友比一比！", "orange", 134, 68, 230, 170),
     spot("taskSpine", "点这里，看看有什么任务！", "strawberry", 134, 68, 330, 170),
-    spot("homeSpine", "点这里，可以回到主页。", "blueberry", 106, 114, -20, -190),
+    spot("homeSpine", "点这里，可以回到主页。", "blueberry", 106, 114, 230, -190),
     button { "nextBtn", text = "知道啦", color = "leaf", w = 260, at = "bottom right", x = -170, y = 190, off = true, anim = "pop" } } }
