@@ -49,7 +49,9 @@ struct GamePrimaryT1L3 : QuestionGame {
       co_await seconds(level.intervalTime);
     }
     Ask("小鸟在哪个笼子里？");
-    SetChoicesFrom(cages, locations[1]->child("Cage"));  // the remote begins in the middle, whatever hangs there
+    const Ref<Node> middle = locations[1]->child("Cage");
+    SetChoicesFrom(cages, middle);
+    Input::focus = middle;  // the remote begins there, whatever hangs there, and not where it missed before
   }
 
   void Cover(Ref<Node> cage, bool closes) {

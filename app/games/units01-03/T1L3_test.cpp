@@ -9,10 +9,10 @@ PLAYER(T1L3) {
 TEST(T1L3, BeginsInTheMiddleWhereverTheBirdIs) {
   GamePlayer play("T1L3", {.seed = 3});
   Child child(play);
-  for (int question = 1; question <= 3; ++question) {
+  for (const bool isRight : {false, true, false, true, true}) {
     child.choices();
     EXPECT_EQ(Input::focus, child.node("Location_2").find("Cage"));
-    child.answer(true);
+    child.answer(isRight);
   }
 }
 
