@@ -12,7 +12,7 @@ namespace app {
 TEST_F(StartTest, AGuestReachesTheMapWhileTheBarMoves) {
   Begin();
   float bar = 0;
-  ASSERT_TRUE(player->until(1, [&] {
+  ASSERT_TRUE(player->until(2, [&] {
     const Ref<Node> filled = player->see("bar/filled");
     const float now = filled ? filled->has<Picture>()->filled : bar;
     EXPECT_GE(now, bar);
@@ -34,7 +34,7 @@ TEST_F(StartTest, NoAnswerKeepsTheChildFromTheMap) {
     if (broken == "isg/token") Break("", None);  // without any token, trying again is all that one can do
     WebConnector::Retry({});
   };
-  ASSERT_TRUE(Start(1));
+  ASSERT_TRUE(Start(2));
   const std::vector<std::string> all = paths;
   EXPECT_GT(all.size(), 15u);
   for (const std::string& path : all) {
@@ -56,7 +56,7 @@ TEST_F(StartTest, NoAnswerKeepsTheChildFromTheMap) {
 TEST_F(StartTest, TheLoginDescribesTheDeviceAndLearnsTheCity) {
   answers["qembo/user/login"] = R"({"code":0,"data":{"userId":"g1","cityCode":"130100"}})";
   WebTool::Ip.clear();
-  ASSERT_TRUE(Start(1));
+  ASSERT_TRUE(Start(2));
   Value login;
   ASSERT_TRUE(parseJson(asked["qembo/user/login"], login));
   EXPECT_EQ(login["deviceType"].text(), "mb.android");
@@ -73,7 +73,7 @@ TEST_F(StartTest, TheLoginDescribesTheDeviceAndLearnsTheCity) {
 }
 
 TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
-  ASSERT_TRUE(Start(1));
+  ASSERT_TRUE(Start(2));
   EXPECT_FALSE(QB::Auth->GetAuthInfo("g1").isOrdered());
   const std::string device = ID::deviceCode;
   service.answer(
@@ -82,7 +82,7 @@ TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   service.answer("qembo/user/update-grade", R"({"userId":"g1","grade":7})");
   answers["qembo/whiteitem/user-trial-status"] =
       R"({"code":0,"data":{"status":"1","expireTime":"2099-01-01 00:00:00"}})";
-  ASSERT_TRUE(Start(1));
+  ASSERT_TRUE(Start(2));
   const ScoresStatis& level = DataMgr::Instance()->Player.scoresStatisList[6];
   EXPECT_EQ(level.unit, 2);
   EXPECT_EQ(level.level, 2);

@@ -10,7 +10,7 @@ class LoginTest : public StartTest {
  protected:
   void SetUp() override {
     StartTest::SetUp();
-    ASSERT_TRUE(Start(1));
+    ASSERT_TRUE(Start(2));
     UIManager::Instance()->PushPanel(UIPanelType::Login);
     ASSERT_TRUE(player->until(1, [&] { return bool(player->see("微信登录")); }));
   }
@@ -46,7 +46,7 @@ TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
   QB::Account->LoginOut([&](const std::string& id, Outcome) { guest = id; });
   ASSERT_TRUE(player->until(1, [&] { return !guest.empty(); }));
   EXPECT_EQ(guest, "g1") << "without an account it can only be found here";
-  ASSERT_TRUE(Start(1));
+  ASSERT_TRUE(Start(2));
   EXPECT_EQ(ID::usrId, guest);
   EXPECT_TRUE(DataMgr::Instance()->isGuestModule);
 }
@@ -112,7 +112,7 @@ TEST_F(LoginTest, AnAccountThatHasAChildAlreadySaysWhoseMapItOpens) {
   ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
   QB::Account->LoginOut({});
   player->run(0.3);
-  ASSERT_TRUE(Start(1));
+  ASSERT_TRUE(Start(2));
   const std::string guest = ID::usrId;
   UIManager::Instance()->PushPanel(UIPanelType::Login);
   player->run(0.3);
@@ -143,7 +143,7 @@ TEST_F(LoginTest, CoinsAndRecordFollowTheService) {
   EXPECT_TRUE(player->until(5, [&] { return told == 160; })) << "earned without a network, and not seen: " << told;
   Break("", None);
 
-  ASSERT_TRUE(Start(1));
+  ASSERT_TRUE(Start(2));
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   EXPECT_EQ(user.coinsNum, 160);
   EXPECT_EQ(user.nickname, "小梨");

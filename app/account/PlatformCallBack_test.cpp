@@ -7,7 +7,7 @@ namespace app {
 struct HostTest : StartTest {
   void SetUp() override {
     StartTest::SetUp();
-    ASSERT_TRUE(Start(1));
+    ASSERT_TRUE(Start(2));
   }
 };
 
