@@ -90,6 +90,16 @@ TEST_F(ReportTest, TheLatestIsOfTheMembersRoadNotOfATrialFarAhead) {
   EXPECT_EQ(Says("scoreUnitTxt"), "400");
 }
 
+TEST_F(ReportTest, TheLatestIsStillAMembersWhenItsTimeHasRunOut) {
+  QB::Stage->UpdateFreeStageScore(ID::usrId, Score(1, 1, 72), {});
+  BecomeMember();
+  Play(1, {100, 60, 80, 80, 80});
+  membership().vipTypes.clear();
+  UnitEnd::OpenLatestReport();
+  ASSERT_TRUE(Comes(UIPanelType::Report));
+  EXPECT_EQ(Says("unitTxt") + Says("scoreUnitTxt"), "第1单元400");
+}
+
 TEST(UnitReport, ChoosesAdviceByLevelAndNumber) {
   ReportScoreLevelJson praise;
   fromJson(praise, R"({"S0":"s0","S1":"s1","A0":"a0","A1":"a1","B0":"b0","B1":"b1","CD0":"c0","CD1":"c1"})");

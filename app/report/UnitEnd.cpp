@@ -58,16 +58,22 @@ std::pair<UIPanelType, Args> UnitEnd::PageForParents(const ReportPanel::Param& r
   return {userIsMember() ? UIPanelType::Report : UIPanelType::FreeReport, {report}};
 }
 
-// A member's road may begin far below what it has tried as a guest: the units beyond it come last.
+// A member's road may begin far below what it has tried as a guest: the units beyond it come last. What a member has
+// learnt is still there to read once the membership has ended.
 void UnitEnd::OpenLatestReport() {
-  const bool isFree = !userIsMember();
   constexpr int all = StageManager::MAX_UNIT;
-  const int reached = isFree ? all : QB::Stage->GetCurrentTaskUnit();
-  for (int back = 0; back < all; ++back) {
-    const int unit = (reached - back + all - 1) % all + 1;
-    const QEMBOUnitScoreInfo scores = isFree ? QB::Stage->GetFreeUnitScore(unit) : QB::Stage->GetUnitScore(unit);
-    if (!scores.abilityScore.empty()) return PanelMgr::OpenUnitReport(unit, isFree);
-  }
+  const auto opens = [](bool isFree, int reached) {
+    for (int back = 0; back < all; ++back) {
+      const int unit = (reached - back + all - 1) % all + 1;
+      const QEMBOUnitScoreInfo scores = isFree ? QB::Stage->GetFreeUnitScore(unit) : QB::Stage->GetUnitScore(unit);
+      if (scores.abilityScore.empty()) continue;
+      PanelMgr::OpenUnitReport(unit, isFree);
+      return true;
+    }
+    return false;
+  };
+  const bool isMember = userIsMember();
+  if (opens(false, isMember ? QB::Stage->GetCurrentTaskUnit() : all) || (!isMember && opens(true, all))) return;
   PanelMgr::Open(UIPanelType::QBReportPop);
 }
 
