@@ -80,7 +80,7 @@ struct GamePrimaryT35L1 : StepGame {
       const bool isRight = chosen == right;
       CountAnswer(isRight);
       if (isJurenAttacking) co_return;  // too late: the hero falls
-      ShowMark(isRight);  // the giant staggers in both cases
+      ShowMark(isRight);                // the giant staggers in both cases
       if (isRight) displayAnswer();
       isHeroAttacking = isRight;
       co_await CharacterAttack(rote[curPos]);
