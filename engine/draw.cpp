@@ -161,11 +161,12 @@ void DrawList::eachSeenOf(Box box, size_t firstAbove, const std::function<void(B
 }
 std::vector<Box> DrawList::changes(const DrawList& before) const {
   std::vector<Box> parts;
+  const auto area = [](Box box) { return long(box.w) * box.h; };
   auto add = [&](Box box) {
     if (box.empty()) return;
     for (size_t i = 0; i < parts.size();)
-      if (meet(parts[i], box).empty()) {
-        ++i;
+      if (area(join(parts[i], box)) > area(parts[i]) + area(box)) {
+        ++i;  // it is quicker to draw what lies in both of them twice
       } else {  // the larger one may touch those passed already
         box = join(parts[i], box);
         parts.erase(parts.begin() + long(i));

@@ -8,7 +8,8 @@ struct Life {
   static void start();                                            // first-frame hooks that are due
   static void each(const char* name, void (Component::*hook)());  // of everything that runs, in wake order
   static void each(Node& below, void (Component::*f)());
-  static void collect();  // carries out what was destroyed
+  static void collect();              // carries out what was destroyed
+  static void fitShown(Node& below);  // as Node::fit, but what is hidden waits until it is shown
   static Node& makeRoot();
 };
 struct ContactPass {

@@ -15,6 +15,8 @@ static std::vector<Component*> toStart;
 static std::vector<Ref<Object>> ended;   // destroyed in this frame
 static std::vector<Component*> removed;  // destroyNow: out of the tree, memory still in use
 
+static void fitChild(Node& child);
+
 // ---- life cycle ----
 
 void Component::begin() {
@@ -71,6 +73,7 @@ void Node::refresh(bool parentRuns) {
   for (size_t i = 0; i < children_.size() && running_ == runs; ++i) children_[i]->refresh(runs);
 }
 void Node::setActive(bool active) {
+  if (active && !active_ && parent_) fitChild(*this);
   active_ = active;
   refresh(parent_ && parent_->running_);
   if (!active) detail::Task::dropOrphans();
@@ -154,8 +157,6 @@ Node& Life::makeRoot() {
 }
 
 // ---- the tree ----
-
-static void fitChild(Node& child);
 
 Node& Node::add(std::string name) { return add(new Node(std::move(name))); }
 Node& Node::add(Node* made) {
@@ -316,6 +317,13 @@ static void fitChild(Node& child) {
 }
 void Node::fit() {
   for (Node* child : children_) fitChild(*child);
+}
+void Life::fitShown(Node& below) {
+  for (Node* child : below.children_) {
+    if (!child->running_) continue;
+    if (child->fill) child->size = below.size;
+    fitShown(*child);
+  }
 }
 
 Vec Frame::in(Vec p) const {

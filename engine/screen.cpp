@@ -11,6 +11,7 @@
 #include "engine/draw.h"
 #include "engine/input.h"
 #include "engine/lastpicture.h"
+#include "engine/life.h"
 #include "engine/sound.h"
 
 namespace eng {
@@ -291,17 +292,10 @@ bool Screen::frame(World& world) {
   return true;
 }
 
-static void fitShown(Node& node) {  // the frame has fitted all; these may have changed since
-  for (Node* child : node.children()) {
-    if (!child->running()) continue;
-    if (child->fill) child->size = node.size;
-    fitShown(*child);
-  }
-}
 static void buildList(World& world) {
   if (!window) Screen::openHidden();
   world.canvas().size = Screen::size();
-  fitShown(world.canvas());
+  Life::fitShown(world.canvas());  // it may have changed since the frame
   drawTree(world.canvas(), view, newList);
   TextPictures::frameDone();
   StoredPicture::frameDone();

@@ -341,6 +341,13 @@ TEST_F(Contract, PlacesAreMeasuredFromTheParentsCornersInEveryWindow) {
   node.size = {1600, 720};
   world.frame(0.01);
   EXPECT_FLOAT_EQ(Player::placeOf(back).x, -728);
+  page.setActive(false);
+  node.size = {1000, 720};
+  world.frame(0.01);
+  page.setActive(true);  // it has missed the change, and is to be right at once
+  EXPECT_FLOAT_EQ(Player::placeOf(back).x, -428);
+  node.size = {1600, 720};
+  world.frame(0.01);
 
   back.moveTo(world.canvas());  // stays where it is
   EXPECT_FLOAT_EQ(Player::placeOf(back).x, -728);

@@ -45,7 +45,9 @@ void GameBasePanel::Init(int unit, int level, bool isFree, bool onlyScore) {
 
 void GameBasePanel::start() {
   shell().after(untilQuit, [this] { EnableQuitGame(true); });
-  shell().every(1, [] { Screen::keepLively(); });
+  shell().every(1, [this] {
+    if (!isOverGame) Screen::keepLively();
+  });
   if (IsPk() && !PkQuestionMgr::Instance()->isNeedTips) isNeedTips = false;
   const Ref<GlobalConfig> config = GlobalConfig::Instance();
   if (config && config->channel() == ChannelEnum::zuvire_mobile)
