@@ -166,7 +166,7 @@ std::vector<Box> DrawList::changes(const DrawList& before) const {
     if (box.empty()) return;
     for (size_t i = 0; i < parts.size();)
       if (area(join(parts[i], box)) > area(parts[i]) + area(box)) {
-        ++i;  // it is quicker to draw what lies in both of them twice
+        ++i;    // it is quicker to draw what lies in both of them twice
       } else {  // the larger one may touch those passed already
         box = join(parts[i], box);
         parts.erase(parts.begin() + long(i));
