@@ -53,8 +53,8 @@ local lips = { "coral", "sun", "leaf" }
 local cheer = { 0, 0, .2, 125, .8, 125, 1, 0 }
 
 return include "layers" (lesson {
-  theme = "night", intro = "每两颗星星连一条线，一共能连几条？",
-  voices = { T39L2Guide1 = "两颗星星，连一条线！", T39L2Guide2 = "选对的数字，按确定键！", T39L2Guide3 = "点对的数字！" },
+  theme = "night", intro = "同一条线上每两颗星算一段，一共几段？",
+  voices = { T39L2Guide1 = "两颗星星，就是一段！", T39L2Guide2 = "选对的数字，按确定键！", T39L2Guide3 = "点对的数字！" },
   sounds = { T39L2Enter = "EffectBell" },
   node { "levelParent", y = 50, node { "panel", pic = view, node { "timu", w = 680, h = 330, y = 2, each(skies, sky) } } },
   node { pic = "telescope", size = 170, x = -410, y = -240, flip = true },
