@@ -24,7 +24,7 @@ local function bubble(number, x)
     node { pic = "alarm-clock", size = 44, x = -132, y = -60 } }
 end
 local function dish(name, food, x)
-  return card { name, art = look[food], w = 128, h = 124, lip = "orange", x = x, y = -286 }
+  return card { name, art = look[food], w = 128, h = 114, size = 90, lip = "orange", x = x, y = -277 }
 end
 local function machine(name, food, x, c, inside)
   return node { name .. "Button", x = x, y = -108, w = 170, h = 200, button = true, focus(170, 200, 26),

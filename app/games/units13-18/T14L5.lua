@@ -50,7 +50,7 @@ local function stage(round, number)
           node { "a", pic = round.goods[name], size = 112, anim = "enter" }, label { "wenhao", text = "?", style = "number", font = 96, color = "coral", off = true } }
       end) } },
     node { "items", each(round.order, function(name, i)
-      return card { name, art = round.goods[name], w = 150, h = 130, lip = "orange", x = 500, y = 298 - i * 144, off = true, anim = "enter" }
+      return card { name, art = round.goods[name], w = 150, h = 130, lip = "orange", x = 500, y = 304 - i * 143, off = true, anim = "enter" }
     end) } }
 end
 
@@ -59,7 +59,7 @@ return guided.lesson {
   sounds = { T14L5Motuoche = "EffectEngine", T14L5QipaokuangChuxian = "EffectPop", T14L5WupingChuxian = "EffectDrag",
     T14L5WupingCuowu = "EffectDrop", T14L5Laba = "EffectHorn" },
   fields = { routes = each(rounds, rides) },
-  panel { x = 500, y = -62, w = 190, h = 592, r = 30, color = "#F2C27E" }, each(rounds, stage),
+  panel { x = 500, y = -56, w = 190, h = 592, r = 30, color = "#F2C27E" }, each(rounds, stage),
   node { x = -20, y = -60, scale = .78, node { "mimile_anim", x = 400, y = low, run = { T14L5Mimile = {} },
     node { "rider", y = 26, node { pic = "package", size = 50, x = 50, y = 22 }, node { pic = solid(40, 50, rect(0, 0, 40, 50, 18, "pink")), x = 12, y = 22 },
       node { pic = "motor-scooter", size = 120 }, node { pic = "rabbit-face", size = 74, x = 8, y = 70, anim = "breathe" } } } },
