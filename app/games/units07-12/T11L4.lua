@@ -1,6 +1,6 @@
 -- A crossing with three ways out. A photo shows the thief before a part of what stands at one of them.
 local animals = include "animals"
-local exits = { { "Left", -460, 46 }, { "Center", 0, 134 }, { "Right", 460, 46 } }
+local exits = { { "Left", -460, 46 }, { "Center", 0, 116 }, { "Right", 460, 46 } }
 
 -- What stands at the exits, in a box of 260 x 190: plainly different, then alike but for roof and window, then in pairs
 local function single(word) return art(word, 130, 95, 186) end
@@ -45,7 +45,7 @@ local function map(sights, i)
   return node { tostring(i - 1), off = true, pic = streets(sights.ground, i < 3),
     node { "Buttons", at_exits(function(exit, sight)
       return node { exit[1], x = exit[2], y = exit[3], w = 320, h = 234, button = true,
-        node { pic = picture(320, 234, zoom(320 / 260, sight)) }, focus(320, 234, 30) }
+        node { pic = picture(320, 234, zoom(320 / 260, sight)) }, focus(290, 226, 30) }
     end) },
     node { "clues", x = -300, y = -264, at_exits(function(exit, sight)
       return node { exit[1], pic = photo(sight, sights.ground), off = true, run = shown }
@@ -68,7 +68,7 @@ return include "curtain" (lesson {
   sounds = { T11L4RunSound = "EffectLottoTable", T11L4PhotoSound = "EffectCardTurn" },
   node { "ditu", each(maps, map) },
   node { "jiantou", off = true, anim = "fade", node { "toLeft", pic = arrow, x = -190, y = -125, angle = 90 },
-    node { "toCenter", pic = arrow, y = -24 }, node { "toRight", pic = arrow, x = 190, y = -125, angle = -90 } },
+    node { "toCenter", pic = arrow, y = -36 }, node { "toRight", pic = arrow, x = 190, y = -125, angle = -90 } },
   runner("thief", { xiaotoupaobu = { y = { 0, -360, 1.1, 0 }, alpha = { 0, 1, 1, 1, 1.2, 0 } },
     yizhipao = { y = { 0, 0, 1.6, 170 }, scale = { 0, 1, 1.6, .6 }, alpha = { 0, 1, 1.5, 1, 1.8, 0 } } }),
   runner("cepao", { xiaotoucepao = sideways(-460) }), runner("cepao2", { xiaotoucepao2 = sideways(460) }, true),
