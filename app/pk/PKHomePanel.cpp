@@ -61,8 +61,11 @@ void PkLobby::Greet() {
 void leaveBattle(int integral) {
   const UIPanelType back = QB::PK->GetBackPanel();
   if (QB::Entrance->IsEntrance()) QB::Entrance->ExitEntrancePanel();
-  else if (back == UIPanelType::PKHome) GameMgr::PushPkHome({PKHomePanel::Param::Create(integral)}, true);
+  else if (back == UIPanelType::PKHome) returnToLobby(integral);
   else UIManager::Instance()->PushPanel(back, true);
+}
+void returnToLobby(int integral) {
+  GameMgr::PushPkHome(integral > 0 ? Args{PKHomePanel::Param::Create(integral)} : Args(), true);
 }
 
 // ---- the usual one ----

@@ -5,7 +5,8 @@
 
 namespace app {
 
-void leaveBattle(int integral);  // back to where battles are entered, at the same price of a match
+void leaveBattle(int integral);    // back to where battles are entered, at the same price of a match
+void returnToLobby(int integral);  // -1: one that is still open keeps its own price
 
 class PkLobby : public BasePanel {  // what the two kinds of home page share
  public:

@@ -275,6 +275,11 @@ TEST_F(MatchTest, AfterABoughtMatchTheNextCostsPointsToo) {
   Do({"key back"});
   Reach(UIPanelType::PKHome);
   Do({"see \"每局10积分\""});
+  Do({"tap btn_top"});
+  Reach(UIPanelType::Season);
+  Do({"key back"});
+  Reach(UIPanelType::PKHome);
+  Do({"see \"每局10积分\""});
 }
 
 TEST_F(MatchTest, WithoutAnAnswerOfTheServiceTheChildStillGetsOut) {

@@ -3,7 +3,6 @@
 #include "app/core/DateTime.h"
 #include "app/core/ImageMgr.h"
 #include "app/data/ConfigManager.h"
-#include "app/gameshell/GameMgr.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/WebMgr.h"
@@ -45,7 +44,7 @@ class SeasonPanel : public BasePanel {
   void OnPreRankInfo(bool isKnown);
   Routine PopUp(UIPanelType type);
   int curSelectIndex = -1;
-  int battlePrice = -1;  // of the lobby to which the way back leads
+  int battlePrice = -1;  // of the match from whose result the child came
 };
 
 void SeasonPanel::wake() {
@@ -71,7 +70,7 @@ void SeasonPanel::start() {
 
 void SeasonPanel::OnBackHandler() {
   const UIPanelType back = QB::PK->GetBackPanel();
-  if (back == UIPanelType::PKHome) GameMgr::PushPkHome({PKHomePanel::Param::Create(battlePrice)}, true);
+  if (back == UIPanelType::PKHome) returnToLobby(battlePrice);
   else UIManager::Instance()->PushPanel(back == UIPanelType::Season ? UIPanelType::MapPrimary : back, true);
 }
 
