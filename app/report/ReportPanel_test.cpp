@@ -100,6 +100,14 @@ TEST_F(ReportTest, TheLatestIsStillAMembersWhenItsTimeHasRunOut) {
   EXPECT_EQ(Says("unitTxt") + Says("scoreUnitTxt"), "第1单元400");
 }
 
+TEST_F(ReportTest, AGuestsLatestIsOfItsTrialNotOfOneFreeGameOfTheCoursePage) {
+  for (int level = 1; level <= 5; ++level) QB::Stage->UpdateFreeStageScore(ID::usrId, Score(1, level, 72), {});
+  QB::Stage->UpdateStageScore(ID::usrId, Score(2, 1, 80), {});
+  UnitEnd::OpenLatestReport();
+  ASSERT_TRUE(Comes(UIPanelType::Report));
+  EXPECT_EQ(Says("unitTxt") + Says("scoreUnitTxt"), "免费单元360");
+}
+
 TEST(UnitReport, ChoosesAdviceByLevelAndNumber) {
   ReportScoreLevelJson praise;
   fromJson(praise, R"({"S0":"s0","S1":"s1","A0":"a0","A1":"a1","B0":"b0","B1":"b1","CD0":"c0","CD1":"c1"})");

@@ -59,7 +59,7 @@ std::pair<UIPanelType, Args> UnitEnd::PageForParents(const ReportPanel::Param& r
 }
 
 // A member's road may begin far below what it has tried as a guest: the units beyond it come last. What a member has
-// learnt is still there to read once the membership has ended.
+// learnt is still there to read once the membership has ended. Who never was one has its trial, not a road.
 void UnitEnd::OpenLatestReport() {
   constexpr int all = StageManager::MAX_UNIT;
   const auto opens = [](bool isFree, int reached) {
@@ -72,8 +72,8 @@ void UnitEnd::OpenLatestReport() {
     }
     return false;
   };
-  const bool isMember = userIsMember();
-  if (opens(false, isMember ? QB::Stage->GetCurrentTaskUnit() : all) || (!isMember && opens(true, all))) return;
+  const bool isMember = userIsMember(), hasRoad = isMember || QB::Account->GetUserInfo().grade > 0;
+  if ((hasRoad && opens(false, QB::Stage->GetCurrentTaskUnit())) || (!isMember && opens(true, all))) return;
   PanelMgr::Open(UIPanelType::QBReportPop);
 }
 
