@@ -1,5 +1,10 @@
 // The real player and the films that ship. These tests wait for what happens, however long the machine needs for it.
+#include <sys/mman.h>
+#include <unistd.h>
+#include <zlib.h>
+
 #include "app/baselib/site_test.h"
+#include "app/media/MpvLibrary.h"
 #include "app/media/viewer_test.h"
 #include "app/ui/IVideoCtrl.h"
 #include "engine/pictures.h"
@@ -79,6 +84,15 @@ TEST_F(RealPlayer, TellsWhatItCannotPlay) {
     ASSERT_TRUE(Comes([&] { return fault || events.ends_with("end"); })) << address;
     EXPECT_EQ(fault, expected) << address;
   }
+}
+
+TEST(MpvLibrary, LeavesCodeThatIsNoLongerAsInItsFile) {  // graphics drivers rewrite their own
+  char* text = const_cast<char*>(zlibVersion());
+  const auto page = uintptr_t(sysconf(_SC_PAGESIZE));
+  ASSERT_EQ(mprotect(reinterpret_cast<void*>(uintptr_t(text) & ~(page - 1)), page, PROT_READ | PROT_WRITE), 0);
+  const char before = std::exchange(*text, 'x');
+  MpvLibrary::Rest();
+  EXPECT_EQ(std::exchange(*text, before), 'x');
 }
 
 TEST_F(RealPlayer, FromTheMapToAnEpisodeAndBack) {
