@@ -98,8 +98,8 @@ void Course::Unlock(const QEMBOShopLessonData& counters, Handler<Handler<bool>> 
   const std::string description = "积分购买游戏" + name;
   QB::Shop->NotePayment(code, description);
   PointsPurchase::Instance()->Buy({price, description}, [=](PointsPurchase::Outcome outcome) {
-    const bool isInDoubt = outcome == PointsPurchase::Refused && Outcome::latest == Outcome::Unanswered;
-    if (!isInDoubt) ShopManager::ForgetPayment();  // otherwise the next start finds out
+    const bool isRefused = outcome == PointsPurchase::Refused && !(Outcome::latest == Outcome::Unanswered);
+    if (outcome == PointsPurchase::Paid || isRefused) ShopManager::ForgetPayment();  // else the next start finds out
     if (outcome == PointsPurchase::Paid) return record(recorded);
     if (outcome == PointsPurchase::Refused) PointsPurchase::TellRefusal();
     complete(false);

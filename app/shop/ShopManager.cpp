@@ -272,6 +272,9 @@ int ShopManager::RowsOf(const std::string& description) const {
 }
 
 void ShopManager::NotePayment(const std::string& lessonId, const std::string& description) const {
+  NotedPayment before;
+  fromJson(before, Preferences::text(NotedPayment::Key()));
+  if (before.lessonId == lessonId) return;  // that one may have been paid, and is still in doubt
   Preferences::set(NotedPayment::Key(), toJson(NotedPayment{{}, lessonId, description, RowsOf(description)}));
 }
 void ShopManager::ForgetPayment() { Preferences::remove(NotedPayment::Key()); }

@@ -243,6 +243,23 @@ TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {
   EXPECT_EQ(Points(), before - 3);
 }
 
+TEST_F(PointsTest, APaymentInDoubtIsNotForgottenWhenTheChildPressesAgain) {
+  Open(0, 5);
+  std::string course;
+  QB::Shop->GetLessonList(ID::usrId, [&](const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>& all) {
+    course = std::ranges::find(all, "请拿这一个", &QEMBOShopLessonInfo::name)->id;
+  });
+  ASSERT_TRUE(player().until(2, [&] { return !course.empty(); }));
+  const std::string description = "积分购买游戏请拿这一个";  // its reply was lost
+  QB::Shop->NotePayment(course, description);
+  Ask("ssg/integral/consume-user-integral",
+      R"("type":"gold_coin","description":")" + description + R"(","count":)" + std::to_string(Points()));
+  Tap("请拿这一个");
+  Do({"start", "see closeOrOpenMenuBtn 20"});
+  EnterShop();
+  EXPECT_EQ(TextOf("unLockMsg"), Counted(1, 1));
+}
+
 TEST_F(PointsTest, APressWhileAnotherPurchaseIsUnderWayDoesNotShutTheShop) {
   Open(0, 10);
   PointsPurchase::Instance()->Buy({.price = 1, .isSpent = false}, {});
