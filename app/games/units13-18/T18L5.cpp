@@ -17,6 +17,7 @@ struct GamePrimaryT18L5 : RoundGame {
   static constexpr size_t RightIndex = 1;
   static constexpr float spacing = 270;
   static constexpr Vec aboveTheHead = {70, 130};
+  static constexpr float outermost = 300;  // beyond it the hammer's friend has room only towards the middle
 
   Ref<Containers> npcPanel;
   Ref<Node> hammer, ParticleObj;
@@ -118,7 +119,9 @@ struct GamePrimaryT18L5 : RoundGame {
   }
 
   void ShowHammer(Ref<Node> figure) {
-    hammer->position = figure->position + aboveTheHead;
+    const float side = figure->position.x > outermost ? -1 : 1;
+    hammer->scale.x = side;
+    hammer->position = figure->position + Vec{side * aboveTheHead.x, aboveTheHead.y};
     hammer->setActive(true);
   }
   void GameUpdate() override {

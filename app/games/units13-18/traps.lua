@@ -49,7 +49,7 @@ end
 
 return function(t)
   local function answer(i)  -- it leans as its lane does
-    return node { "answer" .. i, x = x_of(i - 1, 1.08), y = -296, w = 200, h = 96, focus(204, 90, 22),
+    return node { "answer" .. i, x = x_of(i - 1, 1.08), y = -292, w = 200, h = 96, focus(204, 90, 22),
       node { w = 190, h = 92, run = { [t.timed and "TextT405L5" or "ImageEx"] = { offset = (2.5 - i) * 14 } },
         node { pic = parts.block(190, 92, "#FFE27A"), label { "Text", text = "0", style = "number", y = 4, off = true } } } }
   end
