@@ -67,12 +67,21 @@ struct GamePrimaryT31L2 : LevelGame {
     curLevel = level.get<T31L2Level>();
     right = RandomCorrectPos(*curLevel->Answer, curLevel->qSpList[1], curLevel->aSpList);
     SetChoices(*curLevel->Answer);
+    ShowWhereToPress();
     for (Node* cart : curLevel->Answer->children()) {
       cart->get<Button>().selected.add([cart] {
         if (Input::focusShows) cart->anim().play("xuanzhong");
       });
     }
     kuanggong->anim().play("daiji", Loop);
+  }
+
+  // Above the gap to the right of the middle, where the hand lies on no cart and hides nothing in the crystal.
+  void ShowWhereToPress() {
+    const Nodes carts = childrenOf(*curLevel->Answer);
+    const size_t next = carts.size() / 2 + 1;
+    const Vec gap = (carts[next - 1]->worldPosition() + carts[next]->worldPosition()) * 0.5f;
+    stroke = {node().frame().in(gap) + Vec{0, 186}};
   }
 
   Routine QuestionEnter() {
