@@ -4,6 +4,7 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/screen.h"
 
 namespace app {
 
@@ -21,7 +22,8 @@ struct GamePrimaryT20L4 : GamePrimary {
   GamePrimaryT20L4() {
     pace.win = 5;  // the car drives out first
     pace.end = 0;
-    stroke = {{0, -248}};  // between the two middle cards
+    const bool hasRoomBelow = Screen::size().y > 850;  // on a tablet
+    stroke = {{0, hasRoomBelow ? -350.f : -248.f}};    // below the cards, or between the two middle ones
     tipMaxTime = 20;
     tipsAlways = true;
   }
