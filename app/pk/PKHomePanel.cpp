@@ -85,7 +85,7 @@ void PKHomePanel::OnEnter(const Args& args) {
   QB::PK->SetBackPanel(UIPanelType::PKHome);  // whatever led here, and wherever an earlier match had begun
   if (const Param* given = args.get<Param>()) param = *given;
   ShowPagesBelow(false);
-  const bool costsPoints = param.integral > 0 && !param.isPaid && !membership().isPayOrder();
+  const bool costsPoints = param.integral > 0 && PkRules::owedTo != ID::usrId && !membership().isPayOrder();
   node("price").setActive(costsPoints);
   node("price/Text").get<Text>().text = "每局" + std::to_string(param.integral) + "积分";
 }
@@ -102,7 +102,7 @@ void PKHomePanel::OnExit() {
 }
 
 void PKHomePanel::OnBtnPlayClick() {
-  if (std::exchange(param.isPaid, false)) {
+  if (PkRules::TakeOwedMatch()) {
     EnterPK();
   } else if (QB::Entrance->IsEntrance()) {
     if (PkRules::TakeEntranceMatch()) UIManager::Instance()->PushPanelAsync(UIPanelType::PkSearch, true);

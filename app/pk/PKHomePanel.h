@@ -26,7 +26,6 @@ class PKHomePanel : public PkLobby {
   struct Param {
     int integral = -1;  // points that a match costs; -1: it is not sold for points
     UIPanelType backPanel = UIPanelType::PKHome;
-    bool isPaid = false;  // the next match, for the last one was broken off by the app
     static Param Create(int integral, UIPanelType backPanel = UIPanelType::PKHome) { return {integral, backPanel}; }
   };
   Ref<Node> closeBtn;

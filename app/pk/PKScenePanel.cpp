@@ -16,6 +16,7 @@
 #include "app/pk/PKHomePanel.h"
 #include "app/pk/PkMatch.h"
 #include "app/pk/PkRival.h"
+#include "app/pk/PkRules.h"
 #include "app/pk/QuitPKGamePanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -240,13 +241,12 @@ void PKScenePanel::PushPkHome() {
   if (match().isPKOver) return;
   match().SetPkOver();
   host->Unload();
-  PKHomePanel::Param home = PKHomePanel::Param::Create(mParam.integral);
-  home.isPaid = true;
-  after(nextFrame(), [home] {
+  PkRules::owedTo = ID::usrId;
+  after(nextFrame(), [price = mParam.integral] {
     UIManager& ui = *UIManager::Instance();
     for (const UIPanelType question : {UIPanelType::QuitPKGame, UIPanelType::PropTips})
       if (ui.GetPanel(question)) ui.RemovePanel(question);
-    ui.PushPanel(UIPanelType::PKHome, true, {home});
+    returnToLobby(price);
   });
 }
 

@@ -208,7 +208,11 @@ TEST_F(MatchTest, ARestForTheEyesEndsTheMatchAtNoCost) {
   EXPECT_EQ(Time::scale, 1);
   EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::PKScene));
   EXPECT_EQ(Kept("pkCount"), 0);
-  Do({"wait 1", "tap 开始对战"});  // the free one of today is spent, but was not played
+  Do({"wait 1", "key back"});
+  Reach(UIPanelType::MapPrimary);
+  Do({"tap pkBtn"});
+  Reach(UIPanelType::PKHome);
+  Do({"tap 开始对战"});  // the free one of today is spent, but was not played
   Reach(UIPanelType::PkSearch);
 }
 

@@ -35,6 +35,12 @@ bool PkRules::TakeEntranceMatch() {
   return true;
 }
 
+bool PkRules::TakeOwedMatch() {
+  if (owedTo != ID::usrId) return false;
+  owedTo.reset();
+  return true;
+}
+
 void PkRules::OfferMembership() {
   if (!QB::Entrance->IsEntrance()) FreePlay::UsedUp(1);
   PanelMgr::OpenOrderPanel(LogPnlName::order_source_pk, "order_PK", false, {});
