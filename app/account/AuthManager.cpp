@@ -221,7 +221,8 @@ class MembershipEnquiry : public std::enable_shared_from_this<MembershipEnquiry>
   void AddLastKnown() {
     if (!isWhole)
       for (const QEMBOVipType type : known.vipTypes) Hold(type, {known.expires});
-    if (!info.isOrdered() && known.HasEnded()) info.expiredDate = {known.expires};
+    // The service's clock decides, and may be ahead of this device's.
+    if (!info.isOrdered() && known.expires) info.expiredDate = std::min(DateTime{known.expires}, DateTime::Now());
   }
   void Hold(QEMBOVipType type, DateTime until) {
     if (!info.Holds(type)) info.vipTypes.push_back(type);

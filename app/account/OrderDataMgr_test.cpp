@@ -57,4 +57,17 @@ TEST(HeldOrders, AreThoseOfTheSignedInUser) {
   EXPECT_EQ(OrderDataMgr::Instance()->OrderCount(), 0);
 }
 
+TEST(HeldOrders, LeaveTheirEndBehindAlsoWhereTheServiceKnewItFirst) {
+  service::Server server;
+  const auto robot = Driver::Make(server);
+  ASSERT_TRUE(robot->line("member month")) << robot->why();
+  const DateTime until = membership().expiredDate;
+  constexpr int64_t day = 86400;
+  server.shiftClock(40 * day);
+  ASSERT_TRUE(robot->signIn());
+  EXPECT_FALSE(userIsMember());
+  EXPECT_GT(membership().expiredDate.seconds, 0);
+  EXPECT_LT(membership().expiredDate, until);
+}
+
 }  // namespace app

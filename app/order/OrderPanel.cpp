@@ -235,6 +235,8 @@ std::string OrderPanel::Status() const {
   if (!line.empty() && !isKept) return line;
   if (held.isOrdered()) return hasEnd ? "您已是会员，有效期至 " + until + "，再次购买可以顺延" : "您已是会员";
   if (hasEnd) return "会员已在 " + until + " 到期，续上以后每天接着学新单元";
+  const bool wasMember = QB::Account->GetUserInfo().grade > 0;  // on another device, perhaps
+  if (wasMember) return "会员已经到期，续上以后每天接着学新单元";
   return "开通会员，从第" + std::to_string(QB::Stage->GetCurrentTaskUnit()) +
          "单元学起，每天一个新单元（家长可以多加几个），小游戏随时玩";
 }

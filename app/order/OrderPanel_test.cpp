@@ -1,5 +1,6 @@
 #include "app/order/OrderPanel.h"
 
+#include "app/account/AccountManager.h"
 #include "app/account/DoubtfulPayment.h"
 #include "app/account/LoginModule.h"
 #include "app/core/AppConfig.h"
@@ -50,6 +51,12 @@ TEST_F(Membership, AGuestBuysAtAPaidLevelAndStaysAMember) {
   ASSERT_TRUE(robot.signIn());
   EXPECT_TRUE(membership().Holds(QEMBOVipType::Season));
   EXPECT_EQ(AppConfig::orderStatus, "quarter@1");
+}
+
+TEST_F(Membership, HasEndedForWhoLearntAsAMemberOnAnotherDevice) {
+  QB::Account->UpdateUserGrade(ID::usrId, 5, {});
+  Open();
+  EXPECT_TRUE(Sees("会员已经到期，续上以后每天接着学新单元"));
 }
 
 TEST_F(Membership, IsBoughtWithTheRemoteAlone) {
