@@ -78,7 +78,7 @@ class MyScorePanel : public Component {
   }
 
   static float RateOf(int unit) {
-    if (!userIsMember()) return QB::Stage->GetFreeUnitScore(unit).correctPercent;
+    if (!hasLearntAsMember()) return QB::Stage->GetFreeUnitScore(unit).correctPercent;
     return unit <= GradeDataMgr::GetFinishUnit() ? QB::Stage->GetUnitScore(unit).correctPercent : 0;
   }
   void ShowBarChart() {

@@ -246,11 +246,15 @@ TEST_F(ReportTest, TheScoreTabFollowsTheScoresOfAllUnits) {
   Play(2, {100, 100, 100, 100, 100}, 30);
   QB::Stage->UpdateStageScore(ID::usrId, Score(3, 1, 90), {});  // an unfinished unit has no bar
   tab.call("OnResume");
-  player->run(2);
   EXPECT_EQ(Grades("RadarChartPanel"), "AAAAA");
-  EXPECT_EQ(Says("correctRateText") + Says("averageTimeText") + Says("learningAblityText"), "85.7%10秒400");
-  for (const auto& [unit, rate] : {std::pair{"unit1", 0.75f}, {"unit2", 1.f}, {"unit3", 0.f}})
-    EXPECT_FLOAT_EQ(tab.child(unit).child("filled").get<Picture>().filled, rate);
+  for (const bool isMember : {true, false}) {  // what was learnt stays when the membership ends
+    if (!isMember) membership().vipTypes.clear();
+    tab.call("OnResume");
+    player->run(2);
+    EXPECT_EQ(Says("correctRateText") + Says("averageTimeText") + Says("learningAblityText"), "85.7%10秒400");
+    for (const auto& [unit, rate] : {std::pair{"unit1", 0.75f}, {"unit2", 1.f}, {"unit3", 0.f}})
+      EXPECT_FLOAT_EQ(tab.child(unit).child("filled").get<Picture>().filled, rate);
+  }
   for (int page = 0; page < 5; ++page) Tap("laterBtn");
   EXPECT_TRUE(Sees("unit42"));
 }

@@ -23,8 +23,9 @@ static std::string withGap(const char* before, size_t blanks) {  // the unit sta
   return before + std::string(blanks, ' ') + "课程";
 }
 
+bool hasLearntAsMember() { return userIsMember() || user().grade >= GradeTool::levels; }
 void getCourseScore(Handler<const QEMBOUnitScoreInfo&> complete) {
-  if (userIsMember()) return complete(QB::Stage->GetAllUnitAvgScore());
+  if (hasLearntAsMember()) return complete(QB::Stage->GetAllUnitAvgScore());
   QB::Stage->GetFreeUnitList(ID::usrId, user().ageGroup(),
                              [complete](const auto&) { complete(QB::Stage->GetAllFreeUnitAvgScore()); });
 }
@@ -93,7 +94,7 @@ void SignShareImage::Share(int unit, const GivenScore& unitScore, Handler<> comp
     return arrived();
   }
   getCourseScore([self = Ref(this), arrived](const QEMBOUnitScoreInfo& average) {
-    const int finished = userIsMember() ? unitsLearnt() : user().freeGrade() / GradeTool::levels;
+    const int finished = hasLearntAsMember() ? unitsLearnt() : user().freeGrade() / GradeTool::levels;
     if (self) self->ShowAllUnit(average, finished, withGap("共计完成", 20));
     arrived();
   });

@@ -9,7 +9,8 @@ namespace app {
 
 using GivenScore = std::optional<QEMBOUnitScoreInfo>;
 
-// The average of a member's finished units, or of the free ones that anybody else has played.
+bool hasLearntAsMember();  // also one whose membership has ended
+// The average of the units that were finished as a member, or of the free ones that anybody else has played.
 void getCourseScore(Handler<const QEMBOUnitScoreInfo&> complete);
 int sumOfAbilities(const QEMBOUnitScoreInfo& scores);
 
