@@ -7,7 +7,7 @@ local function island(x, y, w)
     group(clay { rim = 5, dark = .2 }, oval(0, 0, 130, 30, "#8FDB72")), tree(-78, 4, 96, "#5DB955"), bush(82, 8, 62), blossoms { { -26, 2, 18 }, { 30, 8, 18 } }))
 end
 local function sky(tones, i)
-  return node { tostring(i), off = true, pic = picture(1600, 960, move(0, 120, high_sky(tones[1], tones[2], light(tones[2], .5)) .. island(1300, 470, 250) .. island(292, 512, 180))
+  return node { tostring(i), off = true, pic = picture(1600, 960, move(0, 120, high_sky(tones[1], tones[2], light(tones[2], .5)) .. island(1300, 456, 250) .. island(292, 494, 140))
     .. times(3, function(k) return rect(800 + lanes[k] - 110, 0, 220, 960, 0, "#FFFFFF", 'opacity=".16"') end)) }
 end
 local function puff(x, y, k) return oval(x - 16 * k, y + 5 * k, 15 * k, 9 * k, "#FFFFFF") .. circle(x, y, 14 * k, "#FFFFFF") .. oval(x + 17 * k, y + 5 * k, 16 * k, 9 * k, "#FFFFFF") end
@@ -66,7 +66,7 @@ return function(t)
       node { "plane", pic = body, run = flying }, node { "bombSpine", pic = "sparkles", size = 260, off = true } },
     node { "radarTrans", x = -496, y = 30, pic = scope, node { pic = beam, anim = "spin" }, node { "numTrans", each(14, blip) },
       node { x = 104, y = 104, pic = warning } },  -- whose numbers these are
-    mascot { "resultSpine", friend = "blueberry", size = 170, x = 500, y = -22 },
+    mascot { "resultSpine", friend = "blueberry", size = 170, x = 500, y = -8 },
     veil("blink", "#FFFFFF"), veil("alert", "coral", "pulse"),
     steering { swipe = true, keys = { { "Left", x = 140, y = 100 }, { "Right", at = "bottom right", x = -140, y = 100 } } },
     health { "hps" }, pill { "numTime", text = "60", art = "alarm-clock", w = 140, h = 56, font = 32, at = "top right", x = -96, y = -136 },
