@@ -34,9 +34,10 @@ local function shapes(thing, flat)
     return path(part[1], flat or part[2], edge(flat or part[2], flat and 9 or 5))
   end))))
 end
+local ring = piece(focus(155, 329, 38), { scale = .6 })  -- thin, for the hollows stand close together
 local function box_set(set, number)
   return node { "set" .. number, off = true, each(hollows[number], function(name, i)
-    return node { name .. "Button", x = (i - 3) * 114, w = 104, h = 220, button = true, focus(100, 220, 24),
+    return node { name .. "Button", x = (i - 3) * 118, w = 104, h = 220, button = true, ring,
       node { pic = picture(100, 200, shapes(set[name], "#7A5238"), { pad = 8 }) },
       node { "placed", off = true, pic = solid(100, 200, shapes(set[name])), anim = "pop" } }
   end) }
