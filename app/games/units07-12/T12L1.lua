@@ -25,11 +25,11 @@ local pot = soft(path("M46 108 H114 L104 158 H56z", "#E8854A"), rect(40, 100, 80
 -- area, thing, where it stands, on what, its proper look, its wrong one
 local rooms = {
   { wall = "#FFEFD0", floor = "#E2B27A", clue = "footprints", aside = { "potted-plant", 265, 287, 130 },
-    { "4_1", "shizhong", -268, 211, "wall", dial .. stroke("M80 40 V80 L108 92", "ink", 6), dial .. art("fish", 96, 84, 62) .. art("carrot", 66, 62, 58) },
-    { "4_2", "zhaopian", 370, 211, "wall", photo, headlong(photo) },
+    { "4_1", "shizhong", -268, 203, "wall", dial .. stroke("M80 40 V80 L108 92", "ink", 6), dial .. art("fish", 96, 84, 62) .. art("carrot", 66, 62, 58) },
+    { "4_2", "zhaopian", 346, 203, "wall", photo, headlong(photo) },
     { "4_3", "mao", -272, -151, "rug", stock("cat"), stock("cat") .. art("wing", 96, 54, 84) },
     { "4_4", "guozhi", 240, -68, "table", juice, headlong(juice) } },
-  { wall = "#D8F3EA", floor = "#B9C8E8", clue = "luggage", aside = { "file-cabinet", 1362, 474, 152 },
+  { wall = "#D8F3EA", floor = "#B9C8E8", clue = "luggage", aside = { "file-cabinet", 1362, 490, 152 },
     { "6_1", "bi", -322, 162, "shelf", lead .. path("M64 116 H96 L80 156z", "#F6DDB0") .. path("M74 141 H86 L80 158z", "ink"),
       lead .. art("strawberry", 80, 130, 62, { angle = 20 }) },
     { "6_2", "shuben", 10, 164, "shelf", stock("books"), art("wing", 128, 44, 70) .. art("wing", 32, 44, 70, { flip = true }) .. art("books", 80, 64, 92) },
@@ -40,7 +40,7 @@ local rooms = {
       stool("M40 66 L28 152") .. art("banana", 118, 112, 92) },
     { "6_6", "shui", 370, -73, "table", stroke("M92 82 V116", "sky", 11) .. tap,
       tap .. stroke("M92 82 Q96 104 116 96 Q134 86 132 22", "sky", 11) .. circle(120, 8, 6, "sky") .. circle(146, 10, 6, "sky") } },
-  { wall = "#E6DCFA", floor = "#9FB4DE", clue = "airplane-departure", aside = { "telescope", 1362, 474, 152 },
+  { wall = "#E6DCFA", floor = "#9FB4DE", clue = "airplane-departure", aside = { "telescope", 1362, 490, 152 },
     { "6_1", "pingzi", -262, 164, "shelf", bottle, headlong(bottle) },
     { "6_2", "taideng", -14, 159, "shelf", path("M70 60 H134 L156 156 H56z", "#FFE766", 'opacity=".6"') .. lamp,
       lamp .. times(5, function(i) return art("droplet", 64 + i * 14, 84 + i % 2 * 36, 30) end) },
