@@ -52,7 +52,7 @@ return include "indiegame" {
     T604L1LevelUp = "EffectMedal", T604L1AddExp = "EffectClink", T604L1PassEffect = "EffectFinishLevel", T604L1LoseEffect = "EffectPKLose" },
   templates = {
     node { "MapItem", pic = floor, run = { MapItemT604L1 = { goName = "MapItem", coverImg = ref "Cover", valueText = ref "MapItem/Text" }, Button = {} },
-      node { "Cover", pic = turf, node { "Near", pic = near, off = true } }, label { "Text", text = "", style = "head", font = 38 }, focus(56, 56, 8) },
+      node { "Cover", pic = turf, node { "Near", pic = near, off = true } }, label { "Text", text = "", style = "head", font = 38 }, focus(48, 48, 8) },  -- clear of the numbers around
     each(creatures, enemy), each(9, flag),
     pooled("TX_tuowei", { size = 50, run = { Particles = { kind = 4, count = 6, loop = true } }, node { pic = "glowing-star", size = 44 } }),
     pooled("TX_tuowei_baodian", { size = 80, run = { Particles = { kind = 4, count = 10 } } }) },
