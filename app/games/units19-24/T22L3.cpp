@@ -14,14 +14,14 @@ class GamePrimaryT22L3 : public RoundGame {
 
   GamePrimaryT22L3() : RoundGame(4) {
     countsFeedback = false;
-    stroke = {{90, 165}, {-158, 10}};  // from between the signs into the first gap
+    stroke = {{90, 152}, {-158, -6}};  // from between the signs into the first gap
   }
 
  private:
   enum Simbol { None = -1, Plus, Minus };
   static constexpr int answerRange[] = {5, 10, 15}, numberMax[] = {10, 15, 20}, numberMin = 1;
   static constexpr float carStopPos = -498, carOutPos = 830, bgPos = -1319, qiaoPos = 306.7f;
-  static constexpr float boardsUp = 700, boardsDown = 165, dropReach = 36;
+  static constexpr float boardsUp = 700, boardsDown = 152, dropReach = 36;
   static constexpr double stopTime = 0.6, allTime = 3;
 
   std::array<int, 4> number = {};

@@ -43,7 +43,7 @@ return lesson {
     each(4, function(i) return node { pic = bank, x = (i - 2) * length, y = road - 200 } end) },
   node { "car", x = -830, y = road + 42, node { pic = "automobile", size = 200, flip = true, y = 40 }, mascot { size = 110, x = -24, y = 128 },
     run = { Anim = { clips = { qidong = { loop = true, seconds = .3, y = 3 } } } } },
-  node { "box", x = 90, y = 10, each(7, box) },
+  node { "box", x = 90, y = -6, each(7, box) },
   node { "simbolBoard", x = 90, y = 700, each(2, function(i)
     return card { tostring(i - 1), w = 140, h = 150, x = (i - 1.5) * 190, node { "picture", pic = sign(i == 1), y = 24, anim = "pulse" }, node { pic = change(i == 1), y = -37 } }
   end) },
