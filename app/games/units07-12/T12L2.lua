@@ -68,7 +68,7 @@ end
 local acts = { Anim = { clips = { xuanzhong = { scale = { 0, 1, .2, 1.2, .4, 1 } }, huidachengque = { scale = { 0, 1, .2, 1.2, .4, 1 } } } } }
 local function pieces(puzzle, n)
   return node { "daan" .. n, each(puzzle.fragments, function(it, k)
-    return node { ("daan%d_%d"):format(n, k), w = 200, h = 176, off = true, run = acts, focus(226, 176, 24),
+    return node { ("daan%d_%d"):format(n, k), w = 200, h = 176, off = true, run = acts, focus(226, 170, 24),
       node { "picture", pic = it.pic, scale = small } }
   end) }
 end
