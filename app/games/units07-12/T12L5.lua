@@ -13,4 +13,4 @@ local function zone(reach, i)
   return node { "tiao" .. i, y = 4, off = true, pic = pic, node { "sliderBlink", pic = light, off = true, anim = "pulse" } }
 end
 
-return include "parachute" { zones = each(zones, zone), bar_y = -183, button_y = -290 }
+return include "parachute" { zones = each(zones, zone) }

@@ -1,5 +1,5 @@
 -- parachute {zones =, title =, art =, ...}: a plane among clouds, a friend in its door, and a bar on which a marker runs
--- over the zones, for the lesson and its challenge; bar_y and button_y place what the child watches and presses
+-- over the zones, for the lesson and its challenge
 local sky = picture(1600, 720, high_sky("#4FB4FF", "#E4F6FF")
   .. circle(1320, 120, 190, glow({ "#FFF9D8", 0, .95 }, { "#FFF3A8", .3, .7 }, { "#FFFFFF", 1, 0 })))
 local puff = picture(460, 180, group(clay { rim = 12, dark = .12, shade = "#5B8CFF" },
@@ -56,9 +56,9 @@ return function(t)
         node { "renwu", y = -140, pic = idle[1] }, node { "door", pic = leaf } },
       node { "jumper", x = -96, off = true, node { "parachute", pic = chute, y = 132 }, node { "npc", pic = laugh[1] } } },
     node { x = -560, y = -60, scale = .8, pic = puff }, node { x = 540, y = -70, scale = .9, pic = puff },
-    node { "slider", y = t.bar_y or -196, off = true, anim = "rise", pic = bar, t.zones,
-      node { "triangle", x = -490, y = 50, pic = arrow } },
-    button { "jumpbtn", text = "跳！", w = 300, h = 92, font = 50, y = t.button_y or -306, off = true },
+    node { y = 40, node { "slider", y = -223, off = true, anim = "rise", pic = bar, t.zones,
+      node { "triangle", x = -490, y = 50, pic = arrow } } },
+    button { "jumpbtn", text = "跳！", w = 300, h = 92, font = 50, y = -290, off = true },
     kids_of(t),
     node { "blink", w = 1600, h = 720, pic = picture(8, 8, rect(0, 0, 8, 8, 0, "#DDF2FF")), off = true },
   }
