@@ -36,7 +36,7 @@ local function tab(kind)
     return panel { name, w = 164, h = 90, r = 26, color = c, off = off,
       node { pic = kind[1], w = 52, h = kind.size and 52 or 45, x = -48, y = 3 }, label { text = kind.name, style = "head", font = #kind.name > 6 and 26 or 30, x = 30, y = 3 } }
   end
-  return node { kind.word .. "Button", x = kind.tab * 182 - 706, y = -302, w = 164, h = 90, button = true,
+  return node { kind.word .. "Button", x = kind.tab * 182 - 706, y = -295, w = 164, h = 90, button = true,
     look(kind.word .. "_tubiao", "paper"), look(kind.word .. "2_tubiao", "#FFE14A", true), focus(164, 90, 26) }
 end
 local function customer(name, head, fur, shirt)

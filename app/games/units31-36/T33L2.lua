@@ -63,6 +63,6 @@ return lesson {
     return clock("zhong" .. i, 220, tones[i], { x = at(i), button = true, focus(220, 220, 110) })
   end) },
   clock("zhong", 312, "grape", { x = 160, y = 86 }),
-  button { "SkipBtn", text = "跳过", icon = "next", w = 190, h = 88, font = 34, color = "white", at = "bottom right", x = -120, y = 52,
+  button { "SkipBtn", text = "跳过", icon = "next", w = 190, h = 88, font = 34, color = "white", at = "bottom right", x = -124, y = 64,
     off = true },
 }

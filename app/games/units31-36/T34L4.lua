@@ -13,7 +13,7 @@ return lesson {
   node { "stand", x = 11, y = -236, node { "RawImage", pic = lawn, x = -1100, y = 300, cubes { "mainView", side = 56, y = 4 },
     node { pic = gaze, x = -230, y = 116 }, node { pic = lookout, x = -380, y = 62, anim = "float" } } },
   mascot { friend = "blueberry", x = 500, y = -220, size = 200 },
-  row { "tiban", y = -240, gap = 40, each(3, function(i)
-    return card { "view" .. i, w = 200, off = true, lip = "leaf", cubes { "view", side = 48, y = 6 } }
+  row { "tiban", y = -233, gap = 40, each(3, function(i)
+    return card { "view" .. i, w = 196, off = true, lip = "leaf", cubes { "view", side = 48, y = 6 } }
   end) },
 }

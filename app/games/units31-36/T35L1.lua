@@ -49,7 +49,7 @@ return lesson {
     number("qnum2", -95), signs(2, -20), number("qnum3", 55), number("equals", 140, { text = "=" }),
     node { "wenhao", pic = "red-question-mark", size = 66, x = 232, anim = "pulse" },
     number("daan", 232, { off = true, color = "#1B7F3C", anim = "pop" }) } },
-  node { "answer", x = 54, y = -308, row { "ban", x = 1100, gap = 30, each(4, function(i)
+  node { "answer", x = 54, y = -293, row { "ban", x = 1100, gap = 30, each(4, function(i)
     return button { "snum" .. i, w = 150, h = 88, color = "sky", label { "Text", text = "0", style = "button", font = 52, y = 5, edge = { 5, "ink" } } }
   end) } },
   banner("gamewin", "闯关成功！", "leaf"), banner("gameover", "再试一次！", "orange"), wipe { color = "leaf" },
