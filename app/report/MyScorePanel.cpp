@@ -70,11 +70,10 @@ class MyScorePanel : public Component {
   }
   void ShowScore(const QEMBOUnitScoreInfo& average) {
     unitScoreInfo = average;
-    const bool isKnown = average.totalTime >= 1;  // a unit counts once it is finished
-    questionImg->setActive(!isKnown);
-    correctRateText->text = isKnown ? oneDecimal(average.correctPercent * 100) + "%" : "—";
-    averageTimeText->text = isKnown ? std::to_string(average.avgTime) + "秒" : "—";
-    learningAblityText->text = isKnown ? std::to_string(sumOfAbilities(average)) : "—";
+    questionImg->setActive(average.totalTime < 1);
+    correctRateText->text = oneDecimal(average.correctPercent * 100) + "%";
+    averageTimeText->text = std::to_string(average.avgTime) + "秒";
+    learningAblityText->text = std::to_string(sumOfAbilities(average));
     showAbilities(*RadarChartPanel, average);
   }
 

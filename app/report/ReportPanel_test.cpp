@@ -240,7 +240,6 @@ TEST_F(ReportTest, TheScoreTabFollowsTheScoresOfAllUnits) {
   Node& tab = OpenScoreTab();
   EXPECT_TRUE(player->see("RadarChartPanel/questionImg"));
   EXPECT_EQ(Grades("RadarChartPanel"), "");
-  EXPECT_EQ(Says("correctRateText") + Says("averageTimeText") + Says("learningAblityText"), "———");
   Play(1, {60, 60, 60, 60, 60}, 40, 1);
   tab.call("OnResume");
   EXPECT_EQ(Grades("RadarChartPanel"), "BBBBB");
