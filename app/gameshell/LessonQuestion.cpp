@@ -14,6 +14,7 @@ void LessonGame::StartVoice() {
   voice = node().add<GameVoice>();
   voice->question = Worded(asked);
   voice->asks.add([this] {
+    if (const Value& words = remoteWords[asked]) Show(words[size_t(ByRemote())].text());
     question->setActive(true);
     owesQuestion = false;
     errorsHeard = errorCount;
@@ -30,10 +31,7 @@ static const std::string forRemote = "ByRemote";  // ends such a clip's name
 std::string LessonGame::Worded(const std::string& clip) const {
   return ByRemote() && remoteWords[clip] ? clip + forRemote : clip;
 }
-void LessonGame::AskAloud() {
-  if (const Value& words = remoteWords[asked]) Show(words[size_t(ByRemote())].text());
-  voice->Ask(Worded(asked));
-}
+void LessonGame::AskAloud() { voice->Ask(Worded(asked)); }
 
 void LessonGame::Say(const std::string& clip) const { SoundMgr::Instance()->PlayClip(Worded(clip)); }
 void LessonGame::Hush(const std::string& clip) {

@@ -37,6 +37,12 @@ TEST(T5L5, CountsEachItemAndNamesEachBinOnceAStage) {
     EXPECT_EQ(std::ranges::count(play.sounds, clip), 3);
 }
 
+TEST(T5L5, AsksAChildWithARemoteToPutAndNotToDrag) {
+  GamePlayer play("T5L5", {.pkIndex = 3});
+  Input::focusShows = true;  // as after any key
+  EXPECT_TRUE(play.until(8, [&] { return bool(play.see("能回收的放进蓝桶，厨余垃圾放进绿桶！")); })) << play.screen();
+}
+
 TEST(T5L5, LosesABattleAfterRightDropsToo) {
   GamePlayer play("T5L5", {.pkIndex = 3});
   Child child(play);
