@@ -45,6 +45,7 @@ class MapPrimaryGuide : public IGuidePanel {
   void ClearGuide() override {
     stopAll();
     stages.clear();
+    MapsFriend().alpha = 1;
     IGuidePanel::ClearGuide();
   }
 
@@ -68,6 +69,7 @@ class MapPrimaryGuide : public IGuidePanel {
   static constexpr Stage home{"homePageBtn", "homeSpine", VoiceId::BackFrontGuide};
 
   static Node& ButtonOf(const Stage& stage) { return MapPrimaryPanel::Instance->node(stage.button); }
+  static Node& MapsFriend() { return MapPrimaryPanel::Instance->node("DayTaskBtn/mascot"); }
   static void Say(VoiceId voice) {
     SoundMgr::Instance()->StopAllClip();
     SoundMgr::Instance()->PlayVoice(voice);
@@ -140,6 +142,7 @@ class MapPrimaryGuide : public IGuidePanel {
     constexpr double blink = 1.5, shown = 1;
     Say(VoiceId::DayTaskGuideGuide);
     DayTaskGuide->setActive(true);
+    MapsFriend().alpha = 0;  // or it would look out from behind its likeness in the light whenever it moves
     closeBtn->setActive(true);
     Input::focus = dayTaskBtn;
     pressXiaoXingButtonTag = false;
