@@ -11,6 +11,7 @@ UNFIT = {"alcohol", "bar", "beer", "wine", "drunk", "cigarette", "smoking", "cof
          "gambling", "casino", "underage", "blood"}  # by tag: nothing that does not belong in a nursery
 WEAPONS = {"dagger", "crossed-swords", "kitchen-knife", "bomb", "axe"}
 UNLIKE = {"chequered-flag", "socks", "billed-cap"}  # the modelled one is another thing, or of another colour
+UNFREE = {"paperclip", "technologist", "man-technologist", "woman-technologist", "video-game"}  # with marks of a maker
 HEAD = ('<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" '
         'viewBox="0 0 32 32">')
 
@@ -52,7 +53,7 @@ for entry in read(f"{modules}/emojibase-data/en/data.json"):
     with open(f"{out}/svg/{name}.svg", "w", encoding="utf-8") as file:
         file.write(HEAD + drawable(picture["body"]) + "</svg>")
     model = modelled.get(entry["hexcode"].lower().replace("-fe0f", "") + ".webp")
-    if model and name not in UNLIKE:
+    if model and name not in UNLIKE | UNFREE:
         shutil.copy(f"{modules}/@lobehub/fluent-emoji-3d/assets/{model}", f"{out}/modelled/{name}.webp")
     rows.append(f"{name}\t{chinese.get(entry['hexcode'], '')}\t{' '.join(entry.get('tags', []))}\n")
 with open(out + "/words.tsv", "w", encoding="utf-8") as file:

@@ -35,7 +35,7 @@ def move(font, char, left, low):
 
 source, target, family = sys.argv[1:]
 options = subset.Options(
-    hinting=False, notdef_outline=True, name_IDs=[0, 1, 2, 4, 6, 13, 14],
+    hinting=False, notdef_outline=True, name_IDs=[0, 1, 2, 4, 6, 7, 13, 14],
     drop_tables=["DSIG", "vhea", "vmtx", "VORG", "BASE", "GSUB", "GPOS"])
 font = subset.load_font(source, options)
 cutter = subset.Subsetter(options)
