@@ -25,7 +25,9 @@ struct Event {
 struct Finger : Pointer {
   bool down = false;
   bool isAlone = true;              // no other finger has been down meanwhile
+  bool helps = false;               // came down together with another one on the same thing: both are one tap
   Ref<Touch> touch, dragged, over;  // took the press; takes the drag; lies under the finger
+  Ref<Touch> shut;                  // would have taken the press
 };
 static std::vector<Event> events;
 static Finger fingers[Input::mostFingers];
@@ -59,6 +61,10 @@ int Input::fingersDown() {
 const Pointer* Input::finger(int number) {
   const Finger& finger = fingerOf(number);
   return finger.down ? &finger : nullptr;
+}
+Signal<bool&>& Input::beforePress() {
+  static Signal<bool&> signal;
+  return signal;
 }
 Signal<Node&>& Input::beforeClick() {
   static Signal<Node&> signal;
@@ -117,6 +123,12 @@ static Ref<Touch> handlerOf(Node* node) {
     if (Ref<Touch> touch = Input::touchOf(*node)) return touch;
   return {};
 }
+static Ref<Touch> shutOn(Ref<Touch> touch) {  // it, or another one on its node
+  if (!touch) return {};
+  const std::vector<Ref<Touch>> all = touchesOn(touch->node());
+  const auto shut = std::ranges::find_if(all, [](const Ref<Touch>& one) { return !one->usable(); });
+  return shut == all.end() ? Ref<Touch>() : *shut;
+}
 static bool shareNode(Ref<Touch> a, Ref<Touch> b) { return a && b && &a->node() == &b->node(); }
 
 // A choice and a gesture may stand on one node: both hear of the finger.
@@ -137,7 +149,7 @@ static constexpr double doubleTap = 0.4;  // seconds
 static struct {  // of taps that follow each other on one spot
   Vec place, began;
   double when = -HUGE_VAL;
-  int number = 0;
+  int number = 0, finger = 0;
   bool hasPressed = false;  // the first of them fell on a control,
   Ref<Node> pressed;        // which may be gone
 } taps;
@@ -146,17 +158,31 @@ static Ref<Node> controlAt(Vec place) {
   const Ref<Touch> touch = handlerOf(Input::hit(place));
   return touch ? &touch->node() : nullptr;
 }
+// Forefinger and middle finger, however far apart they come down.
+static bool isBesideTheLast(Vec place) {
+  const Pointer* last = Input::finger(taps.finger);
+  return last && last->since == taps.when && taps.pressed && controlAt(place) == taps.pressed;
+}
 static bool followsTaps(Vec place) {
   constexpr float sameSpot = 60;  // less than from one cell of a board to the next
-  return squaredLength(place - taps.place) < sameSpot * sameSpot && Time::realNow - taps.when < doubleTap;
+  const bool isNear = squaredLength(place - taps.place) < sameSpot * sameSpot;
+  return Time::realNow - taps.when < doubleTap && (isNear || isBesideTheLast(place));
 }
-static int countTap(Vec place) {
-  if (!followsTaps(place)) {
+
+// Who still taps then means what has come up meanwhile.
+static constexpr double untilSeen = 1.5;  // seconds
+static double askedAnew = HUGE_VAL;       // when, if no taps have begun since
+void Input::asksAnew() { askedAnew = Time::realNow; }
+
+static int countTap(Vec place, int finger) {
+  if (!followsTaps(place) || Time::realNow - askedAnew >= untilSeen) {
     const Ref<Node> control = controlAt(place);
     taps = {.began = place, .hasPressed = bool(control), .pressed = control};
+    askedAnew = HUGE_VAL;
   }
   taps.place = place;
   taps.when = Time::realNow;
+  taps.finger = finger;
   return ++taps.number;
 }
 // Something else has come up where the first tap was, such as another view of the page.
@@ -166,10 +192,16 @@ static bool isMeantForWhatIsGone(Vec place) {
 }
 
 static bool isNewPage;
-static double lastPress = -HUGE_VAL;
+static double turned, lastPress = -HUGE_VAL;
 
-void Input::pageTurned() { isNewPage = true; }
-bool Input::awaitsCalm() { return isNewPage && Time::realNow - lastPress < doubleTap; }
+void Input::pageTurned() {
+  isNewPage = true;
+  turned = Time::realNow;
+  asksAnew();
+}
+bool Input::awaitsCalm() {
+  return isNewPage && Time::realNow - lastPress < doubleTap && Time::realNow - turned < untilSeen;
+}
 bool InputPass::awaitsCalm(Vec place) { return Input::awaitsCalm() || isMeantForWhatIsGone(place); }
 
 static void noteOthers(Finger& finger) {
@@ -216,7 +248,8 @@ static void press(Finger& finger, const Event& event) {
   finger.finger = event.finger;
   finger.place = finger.began = event.place;
   finger.since = Time::realNow;
-  finger.taps = countTap(event.place);
+  finger.helps = isBesideTheLast(event.place) && Time::realNow - taps.when < doubleTap;
+  finger.taps = countTap(event.place, event.finger);
   finger.down = true;
   noteOthers(finger);
   Input::focusShows = false;
@@ -226,13 +259,14 @@ static void press(Finger& finger, const Event& event) {
     finger.touch = touch;
     finger.pressed = touch->node();
   }
+  finger.shut = shutOn(touch);
   Input::focus = {};
   for (Node* at = node; at && !Input::focus; at = at->parent())
     if (Ref<Touch> touch = Input::touchOf(*at); touch && touch->selectable() && touch->usable()) Input::focus = at;
   current = finger;
   slide(finger, touch);
   if (finger.touch) tellUsable(finger.touch->node(), &Touch::down);
-  if (finger.touch && finger.touch->atOnce && finger.touch->usable()) click(*finger.touch);
+  if (finger.touch && finger.touch->atOnce && finger.touch->usable() && !finger.helps) click(*finger.touch);
 }
 
 // A drag belongs to the control that was pressed or to the nearest above that wants it; then it is no click.
@@ -249,11 +283,19 @@ static void beginDrag(Finger& finger) {
     }
   }
 }
+// What opens under a finger that came down too early is held by it from then on.
+static void takeHold(Finger& finger) {
+  if (finger.touch || !finger.shut || !finger.shut->usable()) return;
+  finger.touch = std::exchange(finger.shut, {});
+  finger.pressed = finger.touch->node();
+  tellUsable(finger.touch->node(), &Touch::down);
+}
 static void move(Finger& finger, Vec place) {
   finger.moved = place - finger.place;
   finger.place = place;
   current = finger;
   slide(finger, handlerOf(Input::hit(place)));
+  if (!finger.dragged) takeHold(finger);
   if (!finger.dragged && finger.touch) beginDrag(finger);
   if (finger.dragged && finger.dragged->usable()) finger.dragged->drag(place);
 }
@@ -261,14 +303,16 @@ static void release(Finger& finger, Vec place) {
   finger.moved = place - finger.place;
   finger.place = place;
   current = finger;
-  const Ref<Touch> touch = finger.touch, dragged = finger.dragged;
+  const Ref<Touch> touch = finger.touch, dragged = finger.dragged, shut = finger.shut;
   slide(finger, {});
   finger.down = false;
-  finger.touch = finger.dragged = {};
+  finger.touch = finger.dragged = finger.shut = {};
   lastPress = Time::realNow;
+  const bool isTap = !dragged && !finger.helps && !isResting(finger);
+  if (isTap && shut && shareNode(handlerOf(Input::hit(place)), shut)) shut->early();
   if (touch) tellAll(touch->node(), &Touch::up);
   if (dragged) dragged->dragEnd();
-  if (dragged || !touch || !touch->usable() || touch->atOnce || isResting(finger)) return;
+  if (!isTap || !touch || !touch->usable() || touch->atOnce) return;
   if (shareNode(handlerOf(Input::hit(place)), touch)) click(*touch);
 }
 static void turnWheel(const Event& event) {
@@ -419,7 +463,7 @@ static void press(Key key, bool repeated) {
     current = {};
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
-    current.taps = countTap(current.place);
+    current.taps = countTap(current.place, current.finger);
     click(*touch);
   }
 }
@@ -461,11 +505,26 @@ static void handleEvent(const Event& event) {
   }
 }
 
+static bool isPress(const Event& event) {
+  if (!event.down) return false;
+  return event.kind == Event::Finger ? !fingerOf(event.finger).down : !keyHeld[int(event.key)];
+}
+static bool comesTooSoon(const Event& event) {
+  bool waits = false;
+  if (isPress(event)) Input::beforePress()(waits);
+  return waits;
+}
+
 void InputPass::open(Node& root) { scene = &root; }
 void InputPass::handle() {
   tellFocus();
-  for (const Event& event : std::exchange(events, {})) {
-    handleEvent(event);
+  const std::vector<Event> due = std::exchange(events, {});
+  for (auto event = due.begin(); event != due.end(); ++event) {
+    if (comesTooSoon(*event)) {
+      events.insert(events.begin(), event, due.end());
+      return;
+    }
+    handleEvent(*event);
     tellFocus();
   }
 }
@@ -476,12 +535,14 @@ void InputPass::clear() {
   events.clear();
   Input::focus = lastFocus = {};
   Input::arrowsMoveFocus = Input::enterClicks = Input::focusShows = true;
+  Input::beforePress().clear();
   Input::beforeClick().clear();
   for (Finger& finger : fingers) finger = {};
   mouse = {};
   current = {};
   taps = {};
   lastPress = -HUGE_VAL;
+  askedAnew = HUGE_VAL;
   isNewPage = false;
   stepDone();
   frameDone();

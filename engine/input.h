@@ -50,6 +50,13 @@ struct Input {
   static void pageTurned();
   static bool awaitsCalm();  // a press would still count for the page before
 
+  // Something new is asked. Who has been tapping on and on since before is heard once more, as soon as it can have seen
+  // the new thing.
+  static void asksAnew();
+
+  // Hears of each press, by finger or key, before anything is touched. Whoever has to open something for it first sets
+  // this to true: then the press comes with the next frame, and finds it open.
+  static Signal<bool&>& beforePress();
   // Hears of every click, by finger or key, before the control does: for the sound that all of them make.
   static Signal<Node&>& beforeClick();
 };
@@ -59,6 +66,7 @@ struct Input {
 class Touch : public Component {
  public:
   Signal<> down{this}, up{this}, click{this};  // a click is let go over the node that was pressed
+  Signal<> early{this};                        // the same by a finger that came down while it was shut
   Signal<> dragBegin{this}, dragEnd{this};     // after 28 units, in place of the click; the end always comes
   Signal<Vec> drag{this};                      // place of the finger, in canvas units
   Signal<> enter{this}, leave{this};           // a finger slides onto it, or the mouse hovers, and off it

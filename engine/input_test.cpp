@@ -170,13 +170,82 @@ TEST_F(Fingers, TapsInARowAreCounted) {
   };
   EXPECT_EQ(tapAfter(0, {}), "card 1");
   card.interactable = false;
-  EXPECT_EQ(tapAfter(0.3, {}), "");
+  EXPECT_EQ(tapAfter(0.05, {}), "");
   card.interactable = true;
-  EXPECT_EQ(tapAfter(0.3, {35, 35}), "card 3") << "also those that pressed nothing count";
+  EXPECT_EQ(tapAfter(0.05, {35, 35}), "card 3") << "also those that pressed nothing count";
   EXPECT_EQ(tapAfter(0.5, {}), "card 1");
   button("other", {100, 0});
   tapAfter(0.1, {100, 0});
   EXPECT_EQ(tapAfter(0.1, {}), "card 1") << "to and fro is no double tap";
+}
+
+TEST_F(Fingers, TwoOnOneThingAreOneTap) {
+  Node& card = place(world.canvas(), "card", {}, {200, 100});
+  card.add<Button>().click.add([&] { say(std::to_string(Input::pointer().taps)); });
+  constexpr int resting = 1, playing = 2, next = 3;
+  const auto touch = [&](int finger, Vec at) {
+    Input::finger(finger, true, at);
+    child.run(0.1);
+  };
+  const auto lift = [&](int finger, Vec at) {
+    Input::finger(finger, false, at);
+    child.run(0.1);
+    return happened();
+  };
+  touch(playing, {-40, 0});
+  touch(next, {40, 0});
+  EXPECT_EQ(lift(next, {40, 0}), "");
+  EXPECT_EQ(lift(playing, {-40, 0}), "1");
+  child.run(1);
+
+  touch(resting, {0, 40});
+  child.run(1);
+  for (const Vec at : {Vec{-40, 0}, Vec{40, 0}}) {
+    touch(playing, at);
+    EXPECT_EQ(lift(playing, at), "1") << "a resting hand joins no taps";
+  }
+}
+
+TEST_F(Fingers, TapsThatGoOnCountAnewForWhatIsAskedAnew) {
+  button("card", {}).get<Button>().click.add([&] { say(std::to_string(Input::pointer().taps)); });
+  std::string heard;
+  for (int tap = 1; tap <= 12; ++tap) {
+    child.run(0.05);
+    if (tap == 4) Input::asksAnew();
+    child.run(0.05);
+    Input::finger(0, true, {});
+    child.run(0.1);
+    Input::finger(0, false, {});
+    child.run(0.1);
+    heard += happened().back();
+  }
+  EXPECT_EQ(heard, "123456781234") << "once it can have seen the new thing";
+}
+
+TEST_F(Fingers, APressMayWaitUntilWhatItIsMeantForHasOpened) {
+  Node& card = button("card", {});
+  card.get<Button>().setEnabled(false);
+  Input::beforePress().add([&](bool& waits) {
+    waits = !card.get<Button>().enabled();
+    card.get<Button>().setEnabled(true);
+  });
+  child.tapAt({});
+  EXPECT_EQ(happened(), "card");
+}
+
+TEST_F(Fingers, AThingThatIsShutHearsOfTheFingerThatCameTooEarly) {
+  Node& card = button("card", {});
+  Button& touch = card.get<Button>();
+  touch.early.add([&] { say("early"); });
+  touch.dragBegin.add([&] { say("drag"); });
+  touch.setEnabled(false);
+  child.tapAt({});
+  EXPECT_EQ(happened(), "early");
+  Input::finger(0, true, {});
+  child.run(0.5);
+  touch.setEnabled(true);
+  child.drag({}, {200, 0});
+  EXPECT_EQ(happened(), "drag") << "it takes hold of what opens under it";
 }
 
 TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {
@@ -189,6 +258,22 @@ TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {
   EXPECT_EQ(happened(), "open");
   child.tapAt({});
   EXPECT_EQ(happened(), "on the next page on the next page on the next page on the next page on the next page");
+}
+
+TEST_F(Fingers, WhoTapsOnAndOnIsHeardAgainOnceItCanHaveSeenTheNextPage) {
+  button("open", {}).get<Button>().click.add([&] {
+    button("next", {});
+    Input::pageTurned();
+  });
+  std::string heard;
+  for (int tap = 1; tap <= 8; ++tap) {
+    Input::finger(0, true, {});
+    child.run(0.1);
+    Input::finger(0, false, {});
+    child.run(0.2);
+    heard += happened() + '.';
+  }
+  EXPECT_EQ(heard, "open......next.next.");
 }
 
 TEST_F(Fingers, NorDoesTheSecondHalfOfADoublePressOnTheRemote) {

@@ -104,13 +104,32 @@ void Player::tap(Node& node) {
   look();
   tapAt(placeOf(node));
 }
+static const Node* controlAt(Vec place) {
+  const Node* hit = Input::hit(place);
+  while (hit && !Input::touchOf(*hit)) hit = hit->parent();
+  return hit;
+}
+static bool hasRoomForTwo(Vec place, Vec halfApart) {
+  return controlAt(place - halfApart) == controlAt(place) && controlAt(place + halfApart) == controlAt(place);
+}
+double Player::pressLasts() {
+  constexpr double tenth = 0.1, atRest = 1;  // seconds
+  if (hand == Slow) return atRest;
+  if (hand == Brisk || hand == Twice || hand == OnAndOn) return tenth;
+  return tenth * (1 + presses++ % 3);
+}
 void Player::tapAt(Vec place) {
-  constexpr double atRest = 1, betweenTaps = 0.1;  // seconds
+  constexpr double betweenTaps = 0.1;  // seconds
+  constexpr Vec slip = {16, -19}, halfApart = {32, 0};
   until(1, [&] { return !InputPass::awaitsCalm(place); });
-  const Vec lifted = place + (hand == Slipping ? Vec{16, -19} : Vec());
+  const int nextFinger = finger % 8 + 1;
+  const bool comesWithNext = hand == TwoFingers && hasRoomForTwo(place, halfApart);
+  const Vec pressed = comesWithNext ? place - halfApart : place, lifted = hand == Slipping ? place + slip : pressed;
   for (int taps = hand == Twice ? 2 : hand == OnAndOn ? 5 : 1; taps > 0; --taps) {
-    Input::finger(finger, true, place);
-    run(hand == Slow ? atRest : frameLength);
+    Input::finger(finger, true, pressed);
+    if (comesWithNext) Input::finger(nextFinger, true, place + halfApart);
+    run(pressLasts());
+    if (comesWithNext) Input::finger(nextFinger, false, place + halfApart);
     Input::finger(finger, false, lifted);
     run(taps > 1 ? betweenTaps : frameLength);
   }

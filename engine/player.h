@@ -15,9 +15,10 @@ class Player {
   static constexpr double frameLength = 1. / 60;
   std::function<void()> eachFrame;  // what the app does around a frame, when it does anything
 
-  // How it taps, once it has looked at a new page. A small child's finger lies long on the glass, slips, taps twice, or
-  // on and on.
-  enum Hand : uint8_t { Sure, Slow, Slipping, Twice, OnAndOn } hand = Sure;
+  // How it taps, once it has looked at a new page: for one to three tenths of a second. A small child's finger lies
+  // long on the glass, slips, taps twice, on and on, or together with the next one.
+  // On keys that steer it is brisk.
+  enum Hand : uint8_t { Sure, Brisk, Slow, Slipping, Twice, OnAndOn, TwoFingers } hand = Sure;
   int finger = 0;  // 0 is the mouse, 1 to 9 touch the screen
 
   void frame();
@@ -39,6 +40,8 @@ class Player {
 
  private:
   void look();
+  double pressLasts();
+  int presses = 0;
   World& world_;
 };
 

@@ -61,6 +61,7 @@ class Child {
   // By touch: its finger lies long on the glass, slips, taps twice, or on and on, and now and then its other hand rests
   // on what it has not chosen. Its fingers are numbered as those on a touch screen, from 1 to 9.
   bool isSmall = false;
+  bool isEager = false;  // hardly looks at what has come before it presses
   // False: the child is to make a mistake now, or let the time run out. Ask when the input is open, not before: it
   // stays false until the game has counted the mistake.
   bool rightly() const { return !errs || !errs() || game->IsGuiding; }
@@ -82,7 +83,8 @@ class Child {
   // ---- waiting ----
   void wait(double seconds);
   void waitUntil(const std::function<bool()>& done);
-  void waitForControl();  // until the game lets the child steer or drag
+  bool hasControl() const;  // it may steer, drag or press a board, also while it listens
+  void waitForControl();
   Nodes open() const;     // what can be pressed now, but for the question, the way back and a guide's own button
   Nodes choices();        // waits until there are some, and looks at them for a moment
 

@@ -105,9 +105,10 @@ void Child::frame() {
 void Child::wait(double seconds) {
   for (const double end = Time::realNow + seconds; Time::realNow + 1e-9 < end;) frame();
 }
+bool Child::hasControl() const { return game->node().has<LessonGame>()->TakesPresses(); }
 void Child::waitForControl() {
-  const Ref<LessonGame> lesson = game->node().has<LessonGame>();
-  waitUntil([&] { return lesson->IsControl(); });
+  waitUntil([&] { return hasControl(); });
+  frame();  // nobody acts sooner than it sees that
 }
 void Child::waitUntil(const std::function<bool()>& done) {
   for (const double end = Time::realNow + longestWait; !done(); frame())
@@ -146,14 +147,14 @@ static void expectRoomForFingers(const GameBasePanel& game, const Child::Nodes& 
 }
 
 Child::Nodes Child::choices() {
-  constexpr double looking = 0.5;
+  const double looking = isEager ? 0.2 : 0.5;
   Nodes found;
   while (found.empty()) {
     waitUntil([&] { return !open().empty(); });
     wait(looking);
     found = open();
   }
-  if (!byRemote) expectRoomForFingers(*game, found);
+  if (!byRemote && !isEager) expectRoomForFingers(*game, found);
   return found;
 }
 // ---- choosing ----
@@ -168,18 +169,22 @@ void Child::pickFrom(const Nodes& all, const Fits& fits, bool onlyOne) {
   press(rightly() || others.empty() ? *fitting.front() : *others[answers % others.size()]);
 }
 
+static bool isReached(const Node& control) {
+  const Node* hit = Input::hit(Player::placeOf(control));
+  while (hit && hit != &control) hit = hit->parent();
+  return hit;
+}
 void Child::press(Node& control) {
   constexpr double noDoubleTap = 0.45;  // seconds
   checkTurn();
   if (lastPressed == control) wait(lastPress + noDoubleTap - Time::realNow);
   if (byRemote) moveFocusTo(control);
+  else if (isEager) waitUntil([&] { return isReached(control); });  // it may still be coming in
   lastPressed = control;
   lastPress = Time::realNow;
   beforeInput();
   if (byRemote) return player.press(Key::Enter);
-  const Node* hit = Input::hit(placeOf(control));
-  while (hit && hit != &control) hit = hit->parent();
-  if (!hit) fail("no finger reaches the middle of " + control.name());
+  if (!isReached(control)) fail("no finger reaches the middle of " + control.name());
   tap(control);
 }
 
@@ -203,6 +208,7 @@ void Child::carry(Node& piece, Node& slot) {
 void Child::tap(Node& control) {
   std::vector hands = {Player::Slipping};
   if (!ways.hurries) hands.push_back(Player::Slow);
+  if (!ways.oneHand) hands.push_back(Player::TwoFingers);
   if (!ways.eachTap) hands.push_back(Player::Twice);
   if (!ways.hurries && !ways.eachTap) hands.push_back(Player::OnAndOn);
   useNextFinger();
@@ -274,10 +280,12 @@ void Child::steer(Key key) {
   checkTurn();
   beforeInput();
   useNextFinger();
+  const Player::Hand usual = std::exchange(player.hand, player.hand == Player::Sure ? Player::Brisk : player.hand);
   if (byRemote) player.press(key);
   else if (const Ref<Node> twin = twinOf(key)) player.tap(*twin);
   else if (key <= Key::Right) player.drag(Vec(), arrows[int(key)].way * swipe, 0.1);
   else player.tapAt({});
+  player.hand = usual;
 }
 void Child::hold(Key key, double seconds) {
   checkTurn();

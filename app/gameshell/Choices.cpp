@@ -19,14 +19,43 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     Button& button = known ? *known : thing->add<Button>();
     thing->solid = true;
     button.click.add([this, thing] {
-      if (Input::pointer().taps == 1) take(thing);
+      if (Input::pointer().taps == 1) Take(thing);
+    });
+    button.early.add([this, thing] {
+      if (Input::pointer().taps == 1) Keep(thing);
     });
   }
   choices = std::move(things);
   focused = choices.empty() ? Ref<Node>() : choices.front();
 }
 
+void Choices::Take(Ref<Node> thing) {
+  if (!keepsOrder) early.clear();
+  std::erase(early, thing);
+  take(taken = thing);
+}
+void Choices::Keep(Ref<Node> thing) {
+  if (thing == taken) return;  // it is just being judged
+  if (!keepsOrder) early.clear();
+  if (std::ranges::count(early, thing) == 0) early.push_back(thing);
+}
+void Choices::TakeEarly() {
+  if (early.empty()) return;
+  const Ref<Node> thing = early.front();
+  early.erase(early.begin());
+  if (thing && isOpen(*thing) && std::ranges::count(choices, thing) > 0) Take(thing);
+}
+void Choices::Forget() {
+  ++question;
+  early.clear();
+  taken = {};
+}
+void Choices::Heed() {
+  if (std::exchange(heeded, question) != question) Input::asksAnew();
+}
+
 void Choices::BeginRound() {
+  Forget();
   beginsAnew = true;
   if (std::ranges::count(choices, Input::focus) > 0) Input::focus = {};
 }
@@ -38,6 +67,7 @@ void Choices::SetOpen(bool open) {
     if (choice) choice->get<Button>().setEnabled(open);
   if (!open) return;
   beginsAnew = false;
+  Heed();
   Link();
   if (!focused || !isOpen(*focused)) focused = GetNearestCheckTarget(focused);
   if (focused) Input::focus = focusBefore = focused;

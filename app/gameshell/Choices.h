@@ -16,19 +16,29 @@ class Choices {
   void SetOpen(bool open);
   void BeginRound();  // the last answer is no place to begin
 
+  // The last press that came while they were shut counts as soon as they open, unless another question is asked first.
+  bool keepsOrder = false;                   // true: all of them, one after the other
+  void TakeEarly();                          // each frame while they are open
+  void Forget();                             // another question, or the same things dealt anew
+  int Question() const { return question; }  // a number of its own for each
+  void Heed();                               // the question is open: also who taps on and on is heard once
+
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
   // The arrow keys lead to the nearest choice within a cone around their direction, which widens until it holds one.
   float coneFrom = 30, coneTo = 90;  // degrees to either side
 
  private:
+  void Take(Ref<Node> thing);
+  void Keep(Ref<Node> thing);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
 
   Handler<Ref<Node>> take;
-  std::vector<Ref<Node>> choices, listenedTo;
-  Ref<Node> focused, focusBefore;
+  std::vector<Ref<Node>> choices, listenedTo, early;
+  Ref<Node> focused, focusBefore, taken;
+  int question = 0, heeded = -1;
   bool beginsAnew = false;
 };
 

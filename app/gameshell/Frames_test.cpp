@@ -202,6 +202,42 @@ TEST(Frames, NothingComesAtAChildThatListensUnlessItActs) {
   }
 }
 
+// Each says "yes", and the next question opens a while later.
+TEST(Frames, APressThatComesTooEarlyCountsWhenItsQuestionOpens) {
+  struct Slow : OnStages {
+    Routine StartGame(int) override {
+      Deal();
+      co_await seconds(3);
+    }
+  };
+  BarePlayer<Slow> play(1);
+  play.run(6);
+  for (const char* card : {"no", "yes"}) play.tapAt(Player::placeOf(*play.see(card)));
+  EXPECT_EQ(play.game->currectCount + play.game->errorCount, 0);
+  play.run(3);
+  EXPECT_EQ(play.game->currectCount, 1) << "the last one";
+  play.tapAt(Player::placeOf(*play.see("no")));
+  play.run(12);
+  EXPECT_EQ(play.game->errorCount, 0) << "it was meant for the question before";
+}
+
+TEST(Frames, WhoTapsOnAndOnAnswersEachQuestionOnce) {
+  BarePlayer<OnStages> play(1);
+  play.run(7);
+  const auto tapFor = [&](const char* card, double seconds) {
+    for (const double end = Time::now + seconds; Time::now < end && !play.over(); play.run(0.17)) {
+      Input::finger(1, true, Player::placeOf(*play.see(card)));
+      play.run(0.1);
+      Input::finger(1, false, Player::placeOf(*play.see(card)));
+    }
+  };
+  tapFor("no", 10);
+  EXPECT_EQ(play.game->errorCount, 1);
+  play.run(1);
+  tapFor("yes", 20);
+  EXPECT_EQ(play.game->currectCount, 3);
+}
+
 TEST(Frames, AMissMayLeaveTheInputOpen) {
   BarePlayer<ActsOnLevels> play(1);
   play.run(6);

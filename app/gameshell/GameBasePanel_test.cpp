@@ -20,7 +20,7 @@ TEST(Game, ReportsItsEndOnce) {
   ASSERT_EQ(play.scores.size(), 1u);
   EXPECT_EQ(play.scores[0].correctCount, 3) << "what comes after the end counts for nothing";
   EXPECT_EQ(play.scores[0].errorCount, 1);
-  EXPECT_EQ(play.scores[0].time, 11);
+  EXPECT_EQ(play.scores[0].time, 12);
 }
 
 TEST(Game, TellsAHostThatTakesTheScoreAtOnce) {

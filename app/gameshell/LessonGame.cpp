@@ -14,6 +14,7 @@ namespace app {
 
 void LessonGame::start() {
   RegisterGetPauseEvent({this, &LessonGame::KeepForPause});
+  Input::beforePress().add({this, &LessonGame::EndListening});
   GameBasePanel::start();
   StartVoice();
   hand = Finger->add<HelpingHand>();
@@ -24,6 +25,7 @@ void LessonGame::start() {
 }
 void LessonGame::destroyed() {
   HushLoops();
+  Input::beforePress().remove({this, &LessonGame::EndListening});
   GameBasePanel::destroyed();
 }
 void LessonGame::OnInit() {
@@ -119,6 +121,7 @@ void LessonGame::Report(bool isWin) {
 
 Routine LessonGame::Act() {
   OpenCtrl();
+  choices.Heed();
   Ready();
   return UntilDecided(Routine());
 }
@@ -127,7 +130,14 @@ Routine LessonGame::Ready() {
   if (!std::exchange(hasListened, true)) listens = true;
   while (listens) co_await nextFrame();
 }
-// A finger or a key ends it at once, so that not even the first press is in vain.
+// A finger or a key ends it at once. The press itself waits for the next frame, when all that has rested is open: so
+// not even the first one is in vain.
+void LessonGame::EndListening(bool& waits) {
+  if (!listens || GetPause()) return;
+  listens = false;
+  RestartIdle();
+  waits = true;
+}
 bool LessonGame::IsListening() const {
   if (!listens || Input::fingersDown() > 0) return false;
   for (int key = 0; key < int(Key::Count); ++key)
@@ -216,12 +226,14 @@ void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
   thing->add<Touch>().click.add([this, choice] {
     const Ref<Button> button = choice->has<Button>();
     if (button && button->usable()) button->click();
+    else if (button) button->early();
   });
 }
 
 void LessonGame::update() {
   if (GetPause()) return;
   if (listens) ListenOn();
+  if (canChoice) choices.TakeEarly();
   const bool hasHeard = lastListened >= Time::frame - 1;
   if (isGameStart && (countsFeedback || canChoice || isControl) && !hasHeard) timerCount += float(Time::delta);
   if (IsPlaying() && !settled) GameUpdate();
@@ -243,6 +255,8 @@ void LessonGame::ShowHowAtFirst() {
 }
 void LessonGame::BeginShowing() {
   if (!showsHow || IsPk() || IsGuiding || ByRemote() || hand->isBusy()) return;
+  AimHand();
+  if (!showsHow) return;
   std::vector<Ref<Node>> keys;
   for (const std::string& key : presses) keys.push_back(node(key));
   if (stroke.empty() && keys.empty()) hand->Press(choices.All(), node());

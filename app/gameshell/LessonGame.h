@@ -46,7 +46,10 @@ class LessonGame : public GameBasePanel {
   void Decide(bool isRight);  // shuts the input and sets `isPass`; only the first call counts
   virtual void OpenCtrl();    // the gate of all input but the choices
   void CloseCtrl();           // for a moment within Act(): while something falls or flies
-  bool IsControl() const { return isControl && !GetPause() && !IsListening(); }
+  bool TakesPresses() const {
+    return isControl && !GetPause();
+  }  // also while it listens, for the first press ends that
+  bool IsControl() const { return TakesPresses() && !IsListening(); }
   bool IsPlaying() const { return (undecided || canChoice) && !GetPause() && !IsListening(); }  // Act() or Choose()
   bool IsListening() const;     // the child hears what to do, see Ready()
   void Acted();                 // the child has made a move: a hint ends, and the next one waits anew
@@ -142,6 +145,9 @@ class LessonGame : public GameBasePanel {
   // A miss that leads to another question teaches by this alone: while its mark stands, the right answer takes its
   // place, or lights up. The frames call it as they show the mark.
   virtual Routine ShowWhatWasRight() { co_return; }
+  // By the rules the child can go no further: it hears so, and the hand taps the key that helps until the next move.
+  void TellDeadEnd(Ref<Node> wayOut, const std::string& text = "走不通啦，退一步！",
+                   const std::string& clip = "SoundDeadEnd");
 
   // ---- hints, when the child hesitates: none, unless the game sets a time ----
   // In a battle in which the child has paid for hints there is one in every question that has a `right`.
@@ -158,6 +164,10 @@ class LessonGame : public GameBasePanel {
   // nor right; the tests over all games follow it.
   std::vector<Vec> stroke;           // as the scene's nodes stand
   std::vector<std::string> presses;  // the names of the keys
+  // On a board that is dealt by chance no fixed place helps. This is asked each time before the hand appears, and sets
+  // `stroke` or `presses` to a move that helps on the board as it lies:  stroke = {InScene(tile)};
+  virtual void AimHand() {}
+  Vec InScene(const Node& on, Vec place = {}) const { return node().frame().in(on.frame().out(place)); }
   bool showsHow = true;
   void BeginShowing();  // again, for a game that repeats its question itself
 
@@ -174,6 +184,7 @@ class LessonGame : public GameBasePanel {
   void RestartIdle() { idle = tipsRunOn ? idle : 0; }
   double untilHint() const;
   void KeepForPause(bool isPause);
+  void EndListening(bool& waits);
   void StartVoice();
   std::string Worded(const std::string& clip) const;
   void AskAloud();
@@ -184,10 +195,11 @@ class LessonGame : public GameBasePanel {
   std::vector<std::string> voices;  // were heard then
   std::set<std::string> loops;
   Ref<GameVoice> voice;
-  bool owesQuestion = true;  // it is spoken as soon as the child may answer
-  int errorsHeard = 0;       // those after which it was
-  int errorsBefore = 0;      // when it was new
-  long lastListened = -1;    // the frame
+  std::string hiddenQuestion;  // its words, while its line tells of a dead end
+  bool owesQuestion = true;    // it is spoken as soon as the child may answer
+  int errorsHeard = 0;         // those after which it was
+  int errorsBefore = 0;        // when it was new
+  long lastListened = -1;      // the frame
   double idle = 0, sinceAsked = 0;
   Ref<HelpingHand> hand;
   int marksShown = 0;

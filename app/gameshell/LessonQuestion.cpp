@@ -4,6 +4,7 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameVoice.h"
+#include "app/gameshell/HelpingHand.h"
 #include "app/gameshell/LessonGame.h"
 #include "app/gameshell/Mascot.h"
 
@@ -14,6 +15,7 @@ void LessonGame::StartVoice() {
   voice = node().add<GameVoice>();
   voice->question = Worded(asked);
   voice->asks.add([this] {
+    if (!hiddenQuestion.empty()) Show(std::string(hiddenQuestion));
     if (const Value& words = remoteWords[asked]) Show(words[size_t(ByRemote())].text());
     question->setActive(true);
     owesQuestion = false;
@@ -55,10 +57,12 @@ void LessonGame::Show(const std::string& text) {
   line.size = font;
   line.size = font * std::min(1.f, (question->size.x - besideText) / line.extent().x);
   question->setActive(true);
+  hiddenQuestion.clear();
 }
 
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
   Show(text);
+  if (clip != asked) choices.Forget();
   asked = clip;
   errorsBefore = errorCount;
   AskAloud();
@@ -68,6 +72,15 @@ void LessonGame::Tell(const std::string& text, const std::string& clip) {
   const Value& words = remoteWords[clip];
   Show(words && ByRemote() ? words[1].text() : text);
   Say(clip);
+}
+void LessonGame::TellDeadEnd(Ref<Node> wayOut, const std::string& text, const std::string& clip) {
+  if (settled) return;
+  const std::string task = hiddenQuestion.empty() ? question->child("Text").get<Text>().text : hiddenQuestion;
+  Show(text);
+  hiddenQuestion = task;  // its line is its own again when it is next asked
+  sinceAsked = 0;
+  if (!Sound::playing(Worded(clip))) Say(clip);
+  hand->PointAt(wayOut, node());
 }
 Routine LessonGame::Present(Ref<Node> speaker, double stays, std::string text, std::string clip) {
   constexpr float outside = 960;
@@ -87,6 +100,7 @@ Routine LessonGame::Present(Ref<Node> speaker, double stays, std::string text, s
 }
 
 void LessonGame::EndQuestion() {
+  choices.Forget();
   voice->ForgetQuestion();
   question->setActive(false);
   owesQuestion = true;

@@ -35,7 +35,7 @@ class CoinsTest : public ShopTest {
 
 TEST_F(CoinsTest, ToolsAreBoughtAsLongAsTheCoinsLastAndADoublePressBuysOne) {
   OpenProps(50);
-  Do({"tap 提示药水", "wait 0.2", "tap 提示药水", "wait 1", "see 已有：1"});
+  Do({"tap 提示药水", "wait 0.1", "tap 提示药水", "wait 1", "see 已有：1"});
   Tap("提示药水");
   Do({"see 已有：2 2"});
   Tap("提示药水");

@@ -6,7 +6,7 @@
 namespace app {
 
 inline void pressCell(Child& child, GridCursor& board, Cell cell) {
-  child.waitUntil([&] { return board.node("cursor").running(); });
+  child.waitForControl();
   if (!child.byRemote) {
     child.beforeInput();
     child.player.tapAt(board.node().frame().out(board.grid.PlaceOf(cell)) * World::unit);

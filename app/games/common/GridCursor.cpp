@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 #include <cstdlib>
+#include <utility>
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/OtherEx.h"
@@ -53,12 +54,18 @@ void GridCursor::update() {
   if (game().GetPause()) return;
   Node& cursor = node("cursor");
   const bool wasOpen = cursor.active();
-  cursor.setActive(game().IsControl());
+  // A finger that is down has pressed the board, and must not find the ring when it is lifted.
+  cursor.setActive(game().IsControl() && (wasOpen || Input::fingersDown() == 0));
   if (node().children().back() != &cursor) cursor.toFront();  // above the pieces that the game has laid on the board
   if (cursor.active() && (!wasOpen || !Input::focus)) Input::focus = cursor;
   // An arrow key in a moment when the board is shut must not leave the next OK on the way back.
   const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn";
   if (isOnTheWayBack && !cursor.active() && game().IsPlaying()) Input::focus = {};
+  if (early && game().IsControl()) PressEarly();
+}
+void GridCursor::PressEarly() {
+  const Cell cell = *std::exchange(early, {});
+  if (earlyFor == game().choices.Question()) Press(cell);
 }
 
 Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().in(place * (1 / World::unit))); }
@@ -89,7 +96,12 @@ void GridCursor::Tap(Cell cell) {
   if (eachTap || Input::pointer().taps == 1) Press(cell);
 }
 void GridCursor::Press(Cell cell) {
-  if (!game().IsControl() || !IsOpen(cell)) return;
+  if (!game().IsControl()) {
+    early = cell;
+    earlyFor = game().choices.Question();
+    return;
+  }
+  if (!IsOpen(cell)) return;
   if (!eachTap || Input::focusShows) MoveTo(cell);  // else the next tap would meet the ring, and count as a slip
   game().Acted();
   pressed(cell);

@@ -7,6 +7,7 @@
 //   piece.clone(board->node()).position = board->grid.PlaceOf(cell);
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "app/games/common/Grid.h"
 #include "app/games/common/Mechanic.h"
@@ -37,7 +38,10 @@ class GridCursor : public Mechanic {
   void Tap(Cell cell);
   void Press(Cell cell);
   void Swipe();
+  void PressEarly();
   Cell at;
+  std::optional<Cell> early;  // the last press while the board was shut,
+  int earlyFor = 0;           // for this question
 };
 
 }  // namespace app

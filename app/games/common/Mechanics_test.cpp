@@ -63,6 +63,24 @@ TEST_F(Mechanics, OnABoardTwoQuickTapsAreOneUnlessEachCounts) {
   }
 }
 
+TEST_F(Mechanics, OnABoardTheLastPressWhileItIsShutCountsWhenItOpens) {
+  Node& made = stage.add("board");
+  addSquare(made, "cursor", {}, 50);
+  GridCursor& board = made.add<GridCursor>();
+  std::vector<Cell> pressed;
+  board.pressed = [&](Cell cell) { pressed.push_back(cell); };
+  board.Set(9, 9);
+  play.run(0.1);
+  for (const bool isSameQuestion : {true, false}) {
+    play.rules().CloseCtrl();
+    for (const Cell cell : {Cell{1, 0}, Cell{8, 7}}) play.tapAt(board.grid.PlaceOf(cell));
+    if (!isSameQuestion) play.rules().choices.Forget();
+    play.rules().OpenCtrl();
+    play.run(0.1);
+  }
+  EXPECT_EQ(pressed, (std::vector<Cell>{{8, 7}}));
+}
+
 TEST_F(Mechanics, TheArrowKeysReachACellThatLiesAskewBetweenOthers) {
   Node& made = stage.add("board");
   addSquare(made, "cursor", {}, 50);

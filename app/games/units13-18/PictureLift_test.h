@@ -6,7 +6,7 @@ namespace app {
 
 inline void turnCardsUpright(Child& child) {
   GridCursor& board = child.node("board").get<GridCursor>();
-  child.waitUntil([&] { return board.node("cursor").running(); });
+  child.waitForControl();
   for (Node* card : child.see("card1")->parent()->children()) {
     const long quarters = std::lround(-card->child("Image").rotation.z / 90);
     for (long turned = quarters; turned % 4 != 0; ++turned) {

@@ -60,7 +60,7 @@ struct SeenPicture {
 inline void solvePicture(Child& child, bool taps) {
   constexpr Key keys[] = {Key::Up, Key::Right, Key::Down, Key::Left};  // as Cell::ways
   GridCursor& board = child.node("board").get<GridCursor>();
-  child.waitUntil([&] { return board.node("cursor").running(); });
+  child.waitForControl();
   for (int first = 0; first <= board.grid.columns - 2; ++first) {
     const int last = first == board.grid.columns - 2 ? first + 1 : first;
     for (const Cell way : SeenPicture(child).waysToFinish(first, last)) {

@@ -9,7 +9,7 @@ std::vector<Cell> watchTheBoar(Child& child, const GridCursor& board) {
   child.waitUntil([&] {
     const Cell cell = board.grid.CellAt(boar.position);
     if (boar.running() && board.grid.Holds(cell) && !std::ranges::count(route, cell)) route.push_back(cell);
-    return board.node("cursor").running();
+    return child.hasControl();
   });
   return route;
 }

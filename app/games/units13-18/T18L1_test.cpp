@@ -26,7 +26,7 @@ void strike(Child& child, int lane) {
   const Node& hero = child.node("player");
   while (std::abs(hero.position.y - robot.position.y) > 1) {
     if (child.byRemote) child.steer(hero.position.y < robot.position.y ? Key::Up : Key::Down);
-    else child.player.tap(robot);
+    else child.press(robot);
     child.wait(0.35);
   }
   if (child.byRemote) child.steer(Key::Enter);

@@ -4,7 +4,7 @@ namespace app {
 namespace {
 
 std::vector<Ref<Node>> awaitCards(Child& child) {
-  child.waitUntil([&] { return child.node("cursor").running(); });
+  child.waitForControl();
   child.wait(0.6);
   return Child::shown(child.node("cards"));
 }

@@ -2,8 +2,7 @@
 
 #include "app/games/units19-24/RoadBoard.h"
 #include "app/games/units19-24/Stopwatch_test.h"
-#include "app/gameshell/Child.h"
-#include "app/gameshell/LessonGame.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 using namespace RoadBoard;
@@ -29,7 +28,7 @@ static int slidesBetween(const std::string& map, const std::string& goal) {
 
 // For each board on a way to the road as it arrived: the tile to slide next.
 using Plan = std::map<std::string, Cell>;
-static Plan solve(const std::string& from, const std::string& goal) {
+static Plan solve(const std::string& from, const std::string& goal, int hurry = 4) {
   std::map<std::string, std::string> before = {{from, ""}};
   std::priority_queue<std::tuple<int, int, std::string>> next;
   for (next.emplace(0, 0, from); JudgePath(std::get<2>(next.top())).empty();) {
@@ -39,7 +38,8 @@ static Plan solve(const std::string& from, const std::string& goal) {
       if (!CanMove(map, gap(map) + way)) continue;
       std::string moved = map;
       std::swap(moved[grid.IndexOf(gap(map))], moved[grid.IndexOf(gap(map) + way)]);
-      if (before.emplace(moved, map).second) next.emplace(-moves - 4 * slidesBetween(moved, goal), moves + 1, moved);
+      if (before.emplace(moved, map).second)
+        next.emplace(-moves - hurry * slidesBetween(moved, goal), moves + 1, moved);
     }
   }
   Plan plan;
@@ -54,7 +54,7 @@ static std::string pieces(std::string map) {
 }
 
 PLAYER(T22L4, .misses = false, .loses = false) {
-  child.waitUntil([&] { return child.node("gameContent").parent()->has<LessonGame>()->IsControl(); });
+  child.waitForControl();
   const std::string map = seen(child);
   Plan& plan = child.memory<Plan>();
   for (const std::string& board : child.pictures("boards"))
@@ -73,6 +73,18 @@ TEST(T22L4, FollowsOnlyAnUnbrokenRoadFromTheEntrance) {
   EXPECT_EQ(JudgePath("S--7.r-J.|. .L-E").size(), 11u);
   EXPECT_TRUE(JudgePath("S--7.7-J.|. .L-E").empty());
   EXPECT_TRUE(JudgePath("S--7...|.. |...E").empty());  // the exit is entered from the left
+}
+
+TEST(T22L4, TheHandSlidesATileOnTheWayToTheRoad) {
+  expectHandHelps("T22L4", [](Child& child, const HandMove& move) {
+    const std::string map = seen(child), goal = child.pictures("boards").front();
+    const Cell tile = grid.CellAt(move.on(child.node("tiles")));
+    if (!CanMove(map, tile) || !std::ranges::count(Cell::ways, tile - gap(map))) return false;
+    std::string slid = map;
+    std::swap(slid[grid.IndexOf(tile)], slid[grid.IndexOf(gap(map))]);
+    constexpr int thorough = 1;
+    return solve(slid, goal, thorough).size() < solve(map, goal, thorough).size();
+  });
 }
 
 TEST(T22L4, HandsOverABrokenRoadAndShowsItsRouteAfterAMinute) {

@@ -9,7 +9,7 @@ namespace app {
 
 // Swims by the shortest way to the button, the key, and out; or, to err, onto the spikes.
 PLAYER(T23L2) {
-  child.waitUntil([&] { return child.node("gameContent").parent()->has<LessonGame>()->IsControl(); });
+  child.waitForControl();
   const Grid grid = {.columns = 26, .rows = 12, .size = 160};
   std::set<Cell> shut;
   std::map<char, Cell> seen = {{'X', {24, 5}}};

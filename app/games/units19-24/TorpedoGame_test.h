@@ -7,7 +7,7 @@ namespace app {
 
 inline void shootTorpedoes(Child& child) {
   constexpr float inSight = 620, lanePitch = 160;
-  child.waitUntil([&] { return child.node("gameContent").parent()->has<LessonGame>()->IsControl(); });
+  child.waitForControl();
   const Node& boat = child.node("player");
   for (Node* torpedo : child.node("yulei").children()) {
     const Ref<Node> head = torpedo->find("head");

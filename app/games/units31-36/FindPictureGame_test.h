@@ -17,11 +17,10 @@ inline Child::Nodes soughtThings(Child& child) {
 
 inline void findPictures(Child& child) {
   const Node& ring = child.node("guangquan_lv");
-  const auto isOpen = [&] { return child.node("gameContent").parent()->has<LessonGame>()->IsControl(); };
-  child.waitUntil(isOpen);
+  child.waitForControl();
   child.wait(0.4);
   const Child::Nodes things = soughtThings(child);
-  if (things.empty() || !isOpen()) return;
+  if (things.empty() || !child.hasControl()) return;
   if (!child.rightly() && child.byRemote) return child.steer(Key::Enter);
   if (!child.rightly()) return child.player.tapAt({-20, 55});  // where nothing lies
   Node& nearest =

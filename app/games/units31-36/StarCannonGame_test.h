@@ -19,7 +19,7 @@ inline ColorBoard seenStars(const Child& child) {
 // The remote goes along the bottom row, which has no gaps.
 inline void tapStar(Child& child, Cell cell) {
   GridCursor& board = child.node("board").get<GridCursor>();
-  child.waitUntil([&] { return board.node("cursor").running(); });
+  child.waitForControl();
   while (child.byRemote && board.cell().column != cell.column) {
     const bool isAtTheBottom = board.cell().row == board.grid.rows - 1;
     child.steer(!isAtTheBottom ? Key::Down : cell.column < board.cell().column ? Key::Left : Key::Right);
@@ -38,7 +38,7 @@ inline std::optional<std::vector<Cell>> losingTaps(const ColorBoard& board, int 
 inline void blastStars(Child& child) {
   const Node& stars = child.node("stars");
   child.waitUntil([&] {
-    return child.node("cursor").running() && child.node("StarParent").position.y == -280 &&
+    return child.hasControl() && child.node("StarParent").position.y == -280 &&
            stars.children().size() == child.node("board").get<GridCursor>().grid.Cells().size();
   });
   const ColorBoard board = seenStars(child);

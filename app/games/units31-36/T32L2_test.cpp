@@ -1,4 +1,5 @@
 #include "app/games/common/Board_test.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 namespace {
@@ -15,7 +16,7 @@ struct SeenWires {
 
   explicit SeenWires(GridCursor& board) {
     const Ref<Node> level = board.node().find("level");
-    isOpen = level && board.node("cursor").running() && Child::shown(*level).size() == level->children().size();
+    isOpen = level && Child::shown(*level).size() == level->children().size();
     if (!isOpen) return;
     for (const Node* holder : level->children()) {
       const Cell cell = board.grid.CellAt(holder->position);
@@ -55,7 +56,7 @@ struct SeenWires {
 
 SeenWires awaitBoard(Child& child) {
   GridCursor& board = child.node("board").get<GridCursor>();
-  child.waitUntil([&] { return SeenWires(board).isOpen; });
+  child.waitUntil([&] { return child.hasControl() && SeenWires(board).isOpen; });
   return SeenWires(board);
 }
 
@@ -65,6 +66,15 @@ PLAYER(T32L2, .misses = false, .loses = false) {
   for (const auto& [cell, quarters] : awaitBoard(child).solve())
     for (int turn = 0; turn < quarters; ++turn) pressCell(child, child.node("board").get<GridCursor>(), cell);
   child.wait(1);
+}
+
+TEST(T32L2, TheHandTurnsAWireThatLiesWrong) {
+  expectHandHelps("T32L2", [](Child& child, const HandMove& move) {
+    GridCursor& board = child.node("board").get<GridCursor>();
+    const SeenWires::Turns left = SeenWires(board).solve();
+    const auto pressed = left.find(board.grid.CellAt(move.on(board.node())));
+    return pressed != left.end() && pressed->second > 0;
+  });
 }
 
 TEST(T32L2, EachOfItsNineBoardsHasOneSolution) {

@@ -80,7 +80,7 @@ void swapCells(Child& child, Swap swap) {
 }
 
 void awaitTheBoard(Child& child) {
-  child.waitUntil([&] { return child.node("cursor").running(); });
+  child.waitForControl();
   child.wait(0.5);
 }
 

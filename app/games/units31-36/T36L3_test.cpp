@@ -53,7 +53,7 @@ Vec onScreen(Child& child, Cell cell) {
 }
 
 void awaitTheBlocks(Child& child) {
-  child.waitUntil([&] { return child.node("cursor").running(); });
+  child.waitForControl();
   child.wait(0.6);
 }
 
@@ -61,7 +61,7 @@ void awaitTheBlocks(Child& child) {
 
 PLAYER(T36L3, .misses = false, .loses = false) {
   awaitTheBlocks(child);
-  if (!child.node("cursor").running()) return;
+  if (!child.hasControl()) return;
   const BlockJam jam = seenJam(child);
   const Slide slide = solve(jam, child.byRemote).at(0);
   const Cell from = jam.blocks[slide.block].at;

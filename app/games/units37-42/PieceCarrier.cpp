@@ -135,7 +135,7 @@ void PieceCarrier::Clear() {
 void PieceCarrier::update() {
   if (game().GetPause()) return;
   const bool isOpen = game().IsControl();
-  for (const Ref<Node>& source : tray) source->get<Button>().setEnabled(isOpen);
+  for (const Ref<Node>& source : tray) source->get<Button>().setEnabled(game().TakesPresses());
   if (!isOpen && hold != None) Clear();  // a carry ends with the judgement
   if (!isOpen) return;
   if (hold != Keys) return KeepFocus();

@@ -24,7 +24,7 @@ size_t leftAfterTheTurn(SwallowBoard board) {  // of the latest swallow
 
 PLAYER(T37L2, .stumbles = true, .longest = 1500) {
   GridCursor& map = child.node("Map").get<GridCursor>();
-  child.waitUntil([&] { return map.node("cursor").running(); });
+  child.waitForControl();
   SwallowBoard board;
   for (Node* swallow : child.node("SwallowGroup").children())
     if (sky.Holds(sky.CellAt(swallow->position))) addSeen(board, child, *swallow, sky.CellAt(swallow->position));

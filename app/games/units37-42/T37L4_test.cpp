@@ -8,9 +8,7 @@ namespace {
 using Tiles = std::vector<std::pair<Cell, int>>;
 
 GridCursor& boardOf(Child& child) { return child.node("board").get<GridCursor>(); }
-void waitForTheBoard(Child& child) {
-  child.waitUntil([&] { return child.node("cursor").running(); });
-}
+void waitForTheBoard(Child& child) { child.waitForControl(); }
 Tiles tilesSeen(Child& child) {
   const std::vector<std::string> stones = child.pictures("chessImg");
   Tiles tiles;

@@ -23,7 +23,7 @@ void pressAndWait(Child& child, Cell cell) {
 }  // namespace
 
 PLAYER(T41L5) {
-  child.waitUntil([&] { return child.node("cursor").running(); });
+  child.waitForControl();
   const PegBoard pegs = pegsSeen(child);
   const std::vector<PegBoard::Jump> jumps = pegs.Jumps();
   const auto wanted = std::ranges::find(jumps, child.rightly(), [&](auto jump) { return canBeWon(pegs.After(jump)); });
