@@ -1,8 +1,10 @@
 #include "app/gameshell/HelpingHand.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/gameshell/Placing.h"
+#include "engine/world.h"
 
 namespace app {
 
@@ -31,9 +33,27 @@ void HelpingHand::Press(std::vector<Ref<Node>> choices, Ref<Node> stage) {
   node().setActive(true);
   showing = PressBeside(std::move(choices), stage);
 }
+// The upper right corners of the choices, by which one sees whether some still come in.
+static std::vector<Vec> cornersOf(const std::vector<Ref<Node>>& choices) {
+  std::vector<Vec> corners;
+  for (const Ref<Node>& choice : choices)
+    if (choice && choice->running()) corners.push_back(choice->frame().out(choice->size * 0.5f) * World::unit);
+  return corners;
+}
+static bool areStill(const std::vector<Vec>& corners, const std::vector<Vec>& before) {
+  constexpr float ofABreath = 4;  // units, by which an idle thing may move meanwhile
+  return std::ranges::equal(corners, before, [](Vec a, Vec b) { return distanceBetween(a, b) < ofABreath; });
+}
+
 Routine HelpingHand::PressBeside(std::vector<Ref<Node>> choices, Ref<Node> stage) {
-  constexpr double growing = 0.5;  // seconds, in which the last choices come in
+  constexpr double growing = 0.5, glance = 0.15;  // seconds
+  constexpr int mostGlances = 16;
   co_await seconds(growing);
+  for (int glances = 0; glances < mostGlances; ++glances) {
+    const std::vector<Vec> before = cornersOf(choices);
+    co_await seconds(glance);
+    if (areStill(cornersOf(choices), before)) break;
+  }
   const std::optional<Vec> place = placeBeside(choices, *stage);
   if (!place) {
     node().setActive(false);

@@ -92,81 +92,133 @@ static float favour(Vec place, const std::vector<Patch>& choices) {
   return ways.size() > 1 ? ways[1] - ways[0] : 0;
 }
 
-// A grid of places, and the middles of the gaps between choices, where none is nearer than the other.
-static std::vector<float> stopsAlong(float Vec::*axis, float from, float to, std::vector<Patch> choices) {
-  constexpr float gridStep = 20;
-  std::vector<float> stops;
-  for (float stop = from; stop <= to; stop += gridStep) stops.push_back(stop);
-  std::ranges::sort(choices, {}, [=](const Patch& choice) { return choice.middle.*axis; });
-  const auto addBetween = [&](const Patch& one, const Patch& next) {
-    const float begins = one.middle.*axis + one.half.*axis;
-    const float ends = next.middle.*axis - next.half.*axis, gap = (begins + ends) / 2;
-    if (begins < ends && gap > from && gap < to) stops.push_back(gap);
+static constexpr float goesDown = 0.25f;  // so much smaller is a hand that presses
+
+// Places along the middle of each gap between two neighbours in a row, or in a column with the axes exchanged. They go
+// on a little beyond its ends, where a narrow gap leaves no room for a fingertip.
+static void addGaps(float Vec::*across, float Vec::*along, const std::vector<Patch>& choices,
+                    std::vector<Vec>& places) {
+  constexpr float beyond = 50, step = 10;
+  const auto begin = [](const Patch& choice, float Vec::*axis) { return choice.middle.*axis - choice.half.*axis; };
+  const auto end = [](const Patch& choice, float Vec::*axis) { return choice.middle.*axis + choice.half.*axis; };
+  const auto isBeside = [&](const Patch& one, const Patch& other) {
+    const float shared =
+        std::min(end(one, along), end(other, along)) - std::max(begin(one, along), begin(other, along));
+    return shared > std::min(one.half.*along, other.half.*along) && begin(other, across) >= end(one, across);
   };
-  for (size_t i = 1; i < choices.size(); ++i) {
-    addBetween(choices[i - 1], choices[i]);
-    if (i > 1) addBetween(choices[i - 2], choices[i]);  // with one of another row between them
+  for (const Patch& one : choices) {
+    const Patch* next = nullptr;
+    for (const Patch& other : choices)
+      if (isBeside(one, other) && (!next || other.middle.*across < next->middle.*across)) next = &other;
+    if (!next) continue;
+    const float last = std::max(end(one, along), end(*next, along)) + beyond;
+    Vec place;
+    place.*across = (end(one, across) + begin(*next, across)) / 2;
+    place.*along = std::min(begin(one, along), begin(*next, along)) - beyond;
+    for (; place.*along <= last; place.*along += step) places.push_back(place);
   }
-  return stops;
 }
 
-std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
-  const Vec toFinger = fromFingertip * 0.5f;                    // a child sees the whole finger, not its tip alone
-  constexpr Vec fromChoices = {12, 18}, fromOthers = {24, 24};  // whatever else can be touched
-  const Vec lowest = Vec{-600, std::max(-300.f, lowestTip())} + toFinger, highest = {570, 200};  // below the question
-  constexpr Vec halfHand = {54, 54};
-  constexpr float costOfThings = 4, costOfChoices = 1, costOfAway = 20, costOfFavour = 1000, hardlyNearer = 3;
-  std::vector<Patch> touches, things, choices;
-  findTouches(stage, stage.frame(), touches);
-  findThings(stage, nullptr, stage.frame(), things);
-  std::erase_if(things, isFurniture);
-  for (const Ref<Node>& target : targets)
-    if (target && target->running() && target->interactable) choices.push_back(patchOf(*target, stage.frame()));
-  if (choices.empty()) return {};
-  const auto isChoice = [&](const Patch& touch) {
-    return std::ranges::any_of(choices,
-                               [&](const Patch& choice) { return choice.overlap(touch) > 0.7f * touch.area(); });
-  };
-  // It may lie on a choice's rim, but not on what that shows.
-  std::erase_if(things, [&](const Patch& thing) {
-    return std::ranges::any_of(choices,
-                               [&](const Patch& choice) { return thing.overlap(choice) > 0.7f * choice.area(); });
-  });
-  Vec low = choices.front().middle, high = low;
-  for (const Patch& choice : choices) {
-    low = {std::min(low.x, choice.middle.x - choice.half.x), std::min(low.y, choice.middle.y - choice.half.y)};
-    high = {std::max(high.x, choice.middle.x + choice.half.x), std::max(high.y, choice.middle.y + choice.half.y)};
+static std::vector<Vec> gapsBetween(const std::vector<Patch>& choices) {
+  std::vector<Vec> places;
+  addGaps(&Vec::x, &Vec::y, choices, places);
+  if (places.empty()) addGaps(&Vec::y, &Vec::x, choices, places);
+  return places;
+}
+static std::vector<Vec> placesAllOver(Vec lowest, Vec highest) {
+  constexpr float step = 20;
+  std::vector<Vec> places;
+  for (float x = lowest.x; x <= highest.x; x += step)
+    for (float y = lowest.y; y <= highest.y; y += step) places.push_back({x, y});
+  return places;
+}
+
+namespace {
+
+class Ground {  // the choices on the stage, and what a hand between them should not lie on
+ public:
+  Ground(const std::vector<Ref<Node>>& targets, const Node& stage) {
+    for (const Ref<Node>& target : targets)
+      if (target && target->running() && target->interactable) choices.push_back(patchOf(*target, stage.frame()));
+    findTouches(stage, stage.frame(), touches);
+    findThings(stage, nullptr, stage.frame(), things);
+    // It may lie on a choice's rim, but rather not on what that shows.
+    std::erase_if(things, [&](const Patch& thing) {
+      return isFurniture(thing) || std::ranges::any_of(choices, [&](const Patch& choice) {
+               return thing.overlap(choice) > nearlyAll * choice.area();
+             });
+    });
+    FindBand();
   }
 
-  const auto isTouching = [&](Vec place) {
-    return std::ranges::any_of(touches, [&](const Patch& touch) {
-      const Vec off = place - touch.middle;
-      const Vec half = touch.half + (isChoice(touch) ? fromChoices : fromOthers);
-      return std::abs(off.x) < half.x && std::abs(off.y) < half.y;
-    });
-  };
-
-  std::optional<Vec> best;
-  float least = HUGE_VALF;
-  const Vec wanted = {(low.x + high.x) / 2, low.y};  // below the middle of them all
-  const std::vector<float> rows = stopsAlong(&Vec::y, lowest.y, highest.y, choices);
-  for (const float x : stopsAlong(&Vec::x, lowest.x, highest.x, choices)) {
-    for (const float y : rows) {
-      const Vec finger = {x, y}, tip = finger - toFinger;
-      const Patch hand = {tip + fromFingertip, halfHand};
-      const Vec pressed = tip + fromFingertip * 0.25f;  // a hand that is down is that much smaller
-      if (isTouching(tip) || isTouching(pressed)) continue;
-      const float cost = costOfAway * distanceBetween(tip, wanted) +
-                         costOfFavour * std::max(0.f, favour(finger, choices) - hardlyNearer) +
-                         costOfChoices * hidden(hand, choices) + costOfThings * hidden(hand, things);
-      if (cost < least) {
+  // The best of these places for a fingertip; none if each is taken.
+  std::optional<Vec> BestOf(const std::vector<Vec>& places) const {
+    constexpr float plain = 60;  // units, by which it would point at one of them
+    std::optional<Vec> best;
+    float least = HUGE_VALF;
+    for (const Vec tip : places) {
+      if (favour(tip, choices) > plain || IsTouching(tip) || IsTouching(tip + fromFingertip * goesDown)) continue;
+      if (const float cost = CostOf(tip); cost < least) {
         least = cost;
         best = tip;
       }
     }
+    return best;
   }
-  if (best) best = stage.frame().out(*best + fromFingertip);
-  return best;
+
+  std::vector<Patch> choices;
+
+ private:
+  static constexpr float nearlyAll = 0.7f;
+
+  void FindBand() {
+    constexpr float inside = 24;  // units, in which a tip is seen to lie between two cards, not above them
+    low = {HUGE_VALF, HUGE_VALF};
+    high = low * -1;
+    for (const Patch& choice : choices) {
+      const Vec inner = {choice.half.x, choice.half.y - inside};
+      low = {std::min(low.x, choice.middle.x - inner.x), std::min(low.y, choice.middle.y - inner.y)};
+      high = {std::max(high.x, choice.middle.x + inner.x), std::max(high.y, choice.middle.y + inner.y)};
+    }
+  }
+
+  bool IsTouching(Vec tip) const {
+    constexpr Vec fromChoices = {4, 12}, fromOthers = {24, 24};  // whatever else can be touched
+    return std::ranges::any_of(touches, [&](const Patch& touch) {
+      const bool isChoice = std::ranges::any_of(
+          choices, [&](const Patch& choice) { return choice.overlap(touch) > nearlyAll * touch.area(); });
+      const Vec off = tip - touch.middle, half = touch.half + (isChoice ? fromChoices : fromOthers);
+      return std::abs(off.x) < half.x && std::abs(off.y) < half.y;
+    });
+  }
+
+  float CostOf(Vec tip) const {
+    constexpr Vec halfHand = {54, 54};
+    constexpr float ofThings = 1, ofChoices = 0.5f, ofAway = 10, ofBeyond = 400, ofFavour = 1000, hardlyNearer = 3;
+    const Patch hand = {tip + fromFingertip, halfHand};
+    const Vec beyond = {std::max({0.f, low.x - tip.x, tip.x - high.x}), std::max({0.f, low.y - tip.y, tip.y - high.y})};
+    return ofBeyond * lengthOf(beyond) + ofAway * distanceBetween(tip, (low + high) * 0.5f) +
+           ofFavour * std::max(0.f, favour(tip, choices) - hardlyNearer) + ofChoices * hidden(hand, choices) +
+           ofThings * hidden(hand, things);
+  }
+
+  std::vector<Patch> touches, things;
+  Vec low, high;  // the band in which the choices stand
+};
+
+}  // namespace
+
+std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
+  const Vec lowest = {-600, std::max(-300.f, lowestTip())}, highest = {570, 200};  // below the question
+  const Ground ground(targets, stage);
+  if (ground.choices.empty()) return {};
+  std::vector<Vec> gaps = gapsBetween(ground.choices);
+  std::erase_if(
+      gaps, [&](Vec tip) { return tip.x < lowest.x || tip.x > highest.x || tip.y < lowest.y || tip.y > highest.y; });
+  std::optional<Vec> tip = ground.BestOf(gaps);
+  if (!tip) tip = ground.BestOf(placesAllOver(lowest, highest));  // there is one alone, or they stand too close
+  if (!tip) return {};
+  return stage.frame().out(*tip + fromFingertip);
 }
 
 // How far the edge to which a thing keeps lies from where it was written.

@@ -8,10 +8,9 @@
 #include "app/core/AppConfig.h"
 #include "app/core/Voices.h"
 #include "app/gameshell/Child.h"
-#include "app/gameshell/HelpingHand.h"
+#include "app/gameshell/Hand_test.h"
 #include "app/gameshell/LessonGame.h"
 #include "app/gameshell/LoadingGamePanel.h"
-#include "app/gameshell/Placing.h"
 #include "app/trial/EveryGame_test.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
@@ -310,54 +309,6 @@ TEST_P(GameChallenge, HasTenLayersToFailAndToPass) {
     }
   }
 }
-
-// Does with a finger what the hand shows.
-class Copycat {
- public:
-  explicit Copycat(GamePlayer& play) : play(play), hand(play.game->node().find("Finger")) {
-    play.run(0.1);  // the scene sets out with a hand that shows nothing
-  }
-
-  bool waitForHand(double atMost) {
-    return hand && play.until(atMost, [&] { return play.over() || isShown(); }) && isShown();
-  }
-  void watch(const std::function<void(bool isDown)>& eachFrame) {
-    constexpr int mostFrames = 1200;
-    for (int frame = 0; isShown() && frame < mostFrames; ++frame) {
-      eachFrame(hand->get<HelpingHand>().isPressing());
-      play.frame();
-    }
-  }
-  void watchAndDoTheSame() {
-    bool wasDown = false;
-    watch([&](bool isDown) {
-      if (isDown || wasDown) Input::finger(0, isDown, tip());
-      wasDown = isDown;
-    });
-    if (wasDown) Input::finger(0, false, tip());
-    play.frame();
-  }
-  void doAsItPoints() {
-    play.tapAt(tip());
-    play.run(0.5);
-  }
-  Vec tip() const { return inCanvas(fromFingertip * -1); }
-  Vec finger() const { return inCanvas(fromFingertip * -0.5f); }  // what a child sees pointing
-  bool isWhole() const {
-    constexpr float half = 48;
-    const Vec off = inCanvas({}), edge = Screen::size() * 0.5f;
-    return std::abs(off.x) + half <= edge.x && std::abs(off.y) + half <= edge.y;
-  }
-
- private:
-  bool isShown() const { return hand->active() && hand->alpha > 0; }
-  Vec inCanvas(Vec fromMiddle) const {
-    const Frame& scene = play.game->node().frame();
-    return scene.out(scene.in(hand->worldPosition()) + fromMiddle) * World::unit;
-  }
-  GamePlayer& play;
-  Ref<Node> hand;
-};
 
 // The tests below pass over games that need no hand; this one has to show it.
 TEST(HelpingHand, ComesToAChildThatListens) {

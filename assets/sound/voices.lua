@@ -6,8 +6,9 @@ local voices = {
   soundcurrect5 = "真不错！", soundcurrect6 = "好眼力！", soundcurrect7 = "你想得真仔细！",
   soundcurrect8 = "你做到了！", soundcurrect9 = "完全正确！", soundcurrect10 = "了不起！",
   soundcurrect11 = "好样的！",
-  sounderror1 = "再试一试！", sounderror2 = "再想一想。", sounderror3 = "再仔细看看？",
+  sounderror1 = "再试一试！", sounderror2 = "再想一想。", sounderror3 = "再仔细看看！",
   sounderror4 = "别着急。", sounderror5 = "再来一次！",
+  SoundDeadEnd = "走不通啦，退一步！",
   soundwin1 = "太好了，全部完成！", soundwin2 = "你赢啦，真了不起！",
 
   -- awards and the shop

@@ -61,6 +61,15 @@ class StarGridGame : public StepGame {
     return strays == moveRotes.end() ? *next : strays[-1];
   }
   int NextChoiceID() const { return int(moveRotes.size()) % sky.pictures; }
+  bool LeadsOn(int star) const {
+    return !IsOnRoute(star) && AreNeighbours(moveRotes.back(), star) && starIDMap[size_t(star)] == NextChoiceID();
+  }
+  // Right steps alone may lead into a corner.
+  bool IsDeadEnd() const {
+    for (int star = 0; star < starCount(); ++star)
+      if (LeadsOn(star)) return false;
+    return true;
+  }
 
   // The next picture stands out in the legend: after the last comes the first again.
   void PointAtNext() {
@@ -81,6 +90,7 @@ class StarGridGame : public StepGame {
       PointAtNext();
       HightLightRound(true);
       right = Star(NextOnTheWay());
+      if (IsDeadEnd()) TellDeadEnd(right);
       co_await Pick();
       HightLightRound(false);
       co_await OnChoiceGame1(indexIn(themeStars, chosen));
@@ -92,7 +102,7 @@ class StarGridGame : public StepGame {
     const int from = moveRotes.back();
     if (IsOnRoute(star)) {
       co_await MoveBack(star);
-    } else if (AreNeighbours(from, star) && starIDMap[size_t(star)] == NextChoiceID()) {
+    } else if (LeadsOn(star)) {
       co_await Advance(from, star);
       moveRotes.push_back(star);
     } else {

@@ -16,15 +16,29 @@ struct StarWay {
       legend.push_back(Child::picture(*sort));
     while (stars[width]->position.y == stars[0]->position.y) ++width;
   }
-  bool search() {
+  std::vector<size_t> steps() const {  // from where the way ends
+    std::vector<size_t> found;
     const size_t from = way.back();
-    if (from + 1 == stars.size()) return true;
     for (const size_t to : {from + 1, from + width, from - 1, from - width}) {
       if (to >= stars.size() || (to / width != from / width && to % width != from % width)) continue;
       if (std::ranges::count(way, to)) continue;
-      if (Child::picture(stars[to]->child(picture)) != legend[way.size() % legend.size()]) continue;
+      if (Child::picture(stars[to]->child(picture)) == legend[way.size() % legend.size()]) found.push_back(to);
+    }
+    return found;
+  }
+  bool search() {
+    return follow([this] { return way.back() + 1 == stars.size(); });
+  }
+  bool getLost() {  // by right steps alone
+    return follow([this] { return way.back() + 1 != stars.size() && steps().empty(); });
+  }
+
+ private:
+  bool follow(const std::function<bool()>& isThere) {
+    if (isThere()) return true;
+    for (const size_t to : steps()) {
       way.push_back(to);
-      if (search()) return true;
+      if (follow(isThere)) return true;
       way.pop_back();
     }
     return false;

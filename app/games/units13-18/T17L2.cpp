@@ -25,10 +25,7 @@ struct GamePrimaryT17L2 : ActionGame {
   std::vector<QuarterTurn> laid;  // in reading order
   Ref<Node> walker;
 
-  GamePrimaryT17L2() {
-    isGameStart = true;
-    stroke = {{0, -50}};
-  }
+  GamePrimaryT17L2() { isGameStart = true; }
 
   Routine Prologue() override {
     board->eachTap = true;
@@ -55,6 +52,13 @@ struct GamePrimaryT17L2 : ActionGame {
     for (QuarterTurn& tile : laid) tile.Jumble(*this, 0);
     board->MoveTo({});
     co_await Enter(round);
+  }
+  void AimHand() override { stroke = {InScene(*FirstWrongTile().picture)}; }
+  QuarterTurn& FirstWrongTile() {  // on the way from the entrance
+    const auto isWrong = [this](Cell cell) {
+      return board->grid.Holds(cell) && !laid[board->grid.IndexOf(cell)].IsRight();
+    };
+    return laid[board->grid.IndexOf(*std::ranges::find_if(road, isWrong))];
   }
 
   // ---- the board ----

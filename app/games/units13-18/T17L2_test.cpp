@@ -1,4 +1,5 @@
 #include "app/games/common/Board_test.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 namespace {
@@ -25,11 +26,9 @@ bool findRoad(const std::map<Cell, SeenTile>& tiles, Cell cell, int side, Presse
   return false;
 }
 
-}  // namespace
-
-PLAYER(T17L2, .misses = false, .loses = false) {
-  GridCursor& board = child.node("board").get<GridCursor>();
-  child.waitUntil([&] { return board.node("cursor").running(); });
+// The presses that each tile of the road still needs.
+Presses pressesLeft(Child& child) {
+  const GridCursor& board = child.node("board").get<GridCursor>();
   std::map<Cell, SeenTile> tiles;
   for (Node* tile : child.node("tiles").children()) {
     const Vec up = tile->child("picture").frame().y;
@@ -37,13 +36,30 @@ PLAYER(T17L2, .misses = false, .loses = false) {
     tiles[board.grid.CellAt(tile->position)] = {tile->name(), quarters};
   }
   Presses presses;
-  ASSERT_TRUE(findRoad(tiles, {0, 2}, 3, presses));
-  for (const auto& [cell, count] : presses) {
+  EXPECT_TRUE(findRoad(tiles, {0, 2}, 3, presses));
+  return presses;
+}
+
+}  // namespace
+
+PLAYER(T17L2, .misses = false, .loses = false) {
+  GridCursor& board = child.node("board").get<GridCursor>();
+  child.waitForControl();
+  for (const auto& [cell, count] : pressesLeft(child)) {
     for (int press = 0; press < count; ++press) {
       pressCell(child, board, cell);
       child.wait(0.3);
     }
   }
+}
+
+TEST(T17L2, TheHandTurnsATileOfTheRoad) {
+  expectHandHelps("T17L2", [](Child& child, const HandMove& move) {
+    const GridCursor& board = child.node("board").get<GridCursor>();
+    const Presses left = pressesLeft(child);
+    const auto pressed = left.find(board.grid.CellAt(move.on(board.node())));
+    return pressed != left.end() && pressed->second > 0;
+  });
 }
 
 TEST(T17L2, EachOfItsNineRoadsIsWonWhenItLooksWhole) {

@@ -15,8 +15,6 @@ class GamePrimaryT26L5 : public StarGridGame {
   Ref<ScreenWipe> front;
   FIELDS(StarGridGame, starPictures, feichuan, hongqi, tiban, presetLine, tempLines, front)
 
-  GamePrimaryT26L5() { stroke = {{430, 40}}; }  // beside the planets, clear of the legend
-
  private:
   static constexpr float boardAway = -575, boardShown = -270;
 
