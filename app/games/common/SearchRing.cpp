@@ -18,12 +18,15 @@ void SearchRing::wake() {
   Touch& touch = area.add<Touch>();
   touch.down.add([this] {
     follows = running() && game().IsControl();
+    isOnRing = squaredLength(PlaceOfFinger() - node().position) < radius * radius;
     Follow();
   });
   touch.drag.add([this](Vec) { Follow(); });
   touch.up.add([this] {
     Follow();
+    isOnlyTouched = isOnRing && distanceBetween(Input::pointer().place, Input::pointer().began) < Input::slip;
     if (std::exchange(follows, false)) Confirm();
+    isOnlyTouched = false;
   });
 }
 
@@ -39,7 +42,10 @@ void SearchRing::Put(Vec place) {
 void SearchRing::Follow() {
   if (!follows || !game().IsControl()) return;
   game().Acted();
-  Put(node().parent()->frame().in(Input::pointer().place * (1 / World::unit)));
+  Put(PlaceOfFinger());
+}
+Vec SearchRing::PlaceOfFinger() const {
+  return node().parent()->frame().in(Input::pointer().place * (1 / World::unit));
 }
 
 void SearchRing::Confirm() {

@@ -21,6 +21,7 @@ class SearchRing : public Mechanic {
   FIELDS(Mechanic, radius, moveSpeed, maxHodingTime, tapStep, diagonal, moveSound)
 
   Handler<> confirmed;
+  bool isOnlyTouched = false;           // then: a finger took hold of the ring and left it there. That is no miss.
   bool Holds(const Node& thing) const;  // its middle lies within the ring
   void Put(Vec place);
 
@@ -31,13 +32,14 @@ class SearchRing : public Mechanic {
  private:
   Vec HeldWay() const;
   void MoveControl();
+  Vec PlaceOfFinger() const;
   void Follow();
   void Confirm();
   void SoundMove(bool moves);
 
   Vec lastDir;
   double currentHodingTime = 0;
-  bool follows = false;
+  bool follows = false, isOnRing = false;
 };
 
 }  // namespace app

@@ -18,6 +18,7 @@ struct GamePrimaryT5L4 : CurtainGame {
   GamePrimaryT5L4() : CurtainGame(4.6) {
     ConstReplayQuestionTime = 10;
     choices.coneFrom = 45;  // the middle dish lies aslant of all others
+    choices.keepsOrder = true;
   }
 
   // Five in a row; later one of each pair from 9 and 8 down to 1 and 0.
@@ -74,6 +75,7 @@ struct GamePrimaryT5L4 : CurtainGame {
       const Vec oldPosDish = chosen->position;
       co_await Wash(chosen, place);
       co_await Break(chosen);
+      choices.Forget();  // what was tapped after it would break, too
       Serve(*chosen, oldPosDish);
       co_await seconds(0.5);
       co_await Choose();

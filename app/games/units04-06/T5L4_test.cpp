@@ -25,6 +25,19 @@ TEST(T5L4, DealsFiveInARowAndThenOneOfEachPair) {
   }
 }
 
+TEST(T5L4, WhoTapsOnWhileADishIsWashedHasThemAllWashedInThatOrder) {
+  GamePlayer play("T5L4", {.pkIndex = 1});
+  Child child(play);
+  Child::Nodes dishes = child.choices();
+  std::ranges::sort(dishes, {}, [](const Ref<Node>& dish) { return std::stoi(Child::text(*dish)); });
+  for (const Ref<Node>& dish : dishes) {
+    play.drag(*dish, *dish, 0.2);
+    play.run(0.9);
+  }
+  EXPECT_TRUE(play.until(30, [&] { return play.over(); }));
+  EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win});
+}
+
 TEST(T5L4, TakesNoInputUntilTheDishHasLandedOrIsBack) {
   for (const bool isRight : {true, false}) {
     GamePlayer play("T5L4");

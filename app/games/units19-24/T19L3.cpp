@@ -25,8 +25,8 @@ struct GamePrimaryT19L3 : StageGame {
 
   GamePrimaryT19L3() {
     startsAgain = true;
-    ConstReplayQuestionTime = 0;
     choices.coneFrom = choices.coneTo = 60;
+    choices.keepsOrder = true;
   }
 
   Routine StartGame(int stage) override {

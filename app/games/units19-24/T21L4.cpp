@@ -74,7 +74,10 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
     const auto found = std::ranges::find_if(targets, [this](Ref<Node> target) { return circle->Holds(*target); });
     circle->node().anim().play("queding");
     chosen = circle->node();  // for the mark to stand beside
-    if (found == targets.end()) return Miss();
+    if (found == targets.end()) {
+      if (!circle->isOnlyTouched) Miss();
+      return;
+    }
     const size_t index = size_t(found - targets.begin());
     SoundMgr::Instance()->PlayEffectCurrect();
     Icons()[index]->anim().play("huidazhengque");

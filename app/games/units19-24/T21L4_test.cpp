@@ -32,6 +32,19 @@ PLAYER(T21L4) {
   }
 }
 
+TEST(T21L4, ATouchOfTheRingItselfIsNoMiss) {
+  GamePlayer play("T21L4");
+  const Node& ring = play.game->node("circle");
+  play.run(8);
+  const Vec middle = Child::placeOf(ring);
+  play.drag(middle, middle, 0.2);
+  play.run(1);
+  EXPECT_EQ(play.game->errorCount, 0);
+  play.drag(middle, middle + Vec{-390, 90});  // up to the sky, where nothing is
+  play.run(1);
+  EXPECT_EQ(play.game->errorCount, 1);
+}
+
 TEST(T21L4, KeysStepThenGlideWithinThePictureAndAFindCountsOnce) {
   GamePlayer play("T21L4");
   Child child(play);
