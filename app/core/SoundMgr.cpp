@@ -133,9 +133,12 @@ void SoundMgr::Judge(const std::string& name, int first, int last) {
   StopPlayGameAskSound();
 }
 void SoundMgr::PlaySoundGamePass() {  // 5 and 6 praise a single answer
-  const int number = Random::between(1, 10);
-  if (number == 5 || number == 6) Judge("soundcurrect", 7, 10);
-  else Judge("soundcurrect", number, number);
+  int number;
+  do {
+    number = Random::between(1, 10);
+    if (number == 5 || number == 6) number = Random::between(7, 10);
+  } while (number == lastOf["soundcurrect"]);
+  Judge("soundcurrect", number, number);
 }
 
 static std::string levelClip(const char* before, StageTypeEnum stage, const char* after, int unit, int level) {

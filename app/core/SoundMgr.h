@@ -54,6 +54,7 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void PlayClip(SoundEnum sound);
   void PlayEffectSelect() { PlayClip("effectselect"); }
   void PlayEffectConfirm() { PlayClip("effectconfirm"); }
+  void PlayOneOf(const std::string& name, int first, int last);  // "name2": by chance, but not the same twice running
   void PlaySoundTips() { PlayClip("soundtips"); }
   void PlayEffectCurrect() { PlayOneOf("effectcurrect", 1, 2); }
   void PlayEffectError() { PlayOneOf("effecterror", 1, 2); }
@@ -122,7 +123,6 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   static std::string NpcClip(const std::string& gameLevel, int soundIndex) {
     return "npcgame" + gameLevel + "talk" + std::to_string(soundIndex);
   }
-  void PlayOneOf(const std::string& name, int first, int last);
   void Judge(const std::string& name, int first, int last);  // and the question needs no repeating any more
   Routine Ask(std::string soundName);
   void StopOtherMusic(const std::string& keep);

@@ -78,6 +78,25 @@ TEST_F(Sounds, StoppingKeepsMusicAndAwards) {
   sound->StopAllClip({"AskColour"});
   EXPECT_EQ(playing(), "BGMMain SoundAwardCoin");
 }
+TEST_F(Sounds, NoPraiseIsHeardTwiceRunning) {
+  for (int praise = 1; praise <= 11; ++praise)
+    Sound::add(clips.emplace_back("SoundCurrect" + std::to_string(praise)), Sound::file("BGMMain"));
+  const auto heard = [&] {
+    for (const std::string& clip : clips)
+      if (clip.starts_with("SoundCurrect") && sound->isPlaying(clip)) return clip;
+    return std::string();
+  };
+  std::string last;
+  for (int time = 0; time < 60; ++time) {
+    if (time % 2 == 0) sound->PlaySoundGamePass();
+    else sound->PlaySoundCorrect();
+    const std::string now = heard();
+    EXPECT_NE(now, last);
+    last = now;
+    sound->StopAllClip();
+  }
+}
+
 TEST_F(Sounds, AQuestionIsRepeatedUntilItIsAnswered) {
   sound->PlayGameAskSound("AskColour");
   std::vector<int> starts;

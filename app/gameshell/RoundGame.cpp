@@ -44,9 +44,9 @@ void RoundGame::Refuse(Ref<Node> choice) {
   CountError();
   ShowMark(false);
   SoundMgr::Instance()->PlayEffectError();
-  Say("SoundError" + std::to_string(Random::between(1, 5)));
+  SoundMgr::Instance()->PlayOneOf("sounderror", 1, 5);
 }
-void RoundGame::Praise() const { Say("SoundCurrect" + std::to_string(Random::between(1, 11))); }
+void RoundGame::Praise() const { SoundMgr::Instance()->PlayOneOf("soundcurrect", 1, 11); }
 void RoundGame::CountError() {
   ++errorCount;
   if (firstAnswerDecides()) Settle(false, untilReported);

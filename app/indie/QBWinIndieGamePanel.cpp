@@ -31,6 +31,7 @@ class QBWinIndieGamePanel : public IndiePage {
     rankBtn->setActive(m_param.isShowRankBtn);
     if (m_param.scoreInfo) {
       PlayResultSounds();
+      node("Confetti").setActive(m_param.scoreInfo->HasWonAnything());
       ShowReport(m_param.scoreInfo->GetReportScoreFields(m_param.bestScoreInfo));
     }
     Reveal();
@@ -47,13 +48,19 @@ class QBWinIndieGamePanel : public IndiePage {
     SoundMgr& sound = *SoundMgr::Instance();
     sound.StopAllClip();
     if (!m_param.isNewRecord && m_param.scoreInfo->resultLevel == 0) {
-      sound.PlayClip("SoundError5");
       sound.PlayClip("IndieGameResultBad");
+      Comfort();
       return;
     }
     sound.PlayClip("EffectFinishLevel");
     if (m_param.isNewRecord) sound.PlayClip("IndieNewRecord");
     else sound.PlayClip(Random::between(0, 1) ? "SoundCurrect7" : "SoundCurrect1");
+  }
+
+  Routine Comfort() const {
+    constexpr double tuneAlone = 0.5;  // seconds, in which it is at its loudest
+    co_await realSeconds(tuneAlone);
+    SoundMgr::Instance()->PlayClip("SoundError5");
   }
 
   void ShowReport(const IndieReportInfo& report) {

@@ -22,8 +22,6 @@ class LightGame : public LessonGame {
   virtual LightPath GetLevelData(int side) = 0;
   virtual void OnTouched() {}
 
-  LightGame() { ConstReplayQuestionTime = 0; }
-
   // The board comes in, until it may be touched.
   Routine SetUp(int puzzle) {
     const int side = std::clamp(puzzle + 3, 4, 6);

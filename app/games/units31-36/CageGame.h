@@ -176,13 +176,11 @@ class CageGame : public StepGame {
     co_await seconds(3);
   }
 
-  // Never in the sixth voice, which each find has had already.
   void PraiseAnew() {
     isPass = true;
     CountRight();
     EndQuestion();
-    const int drawn = Random::between(1, 10);
-    Say("soundcurrect" + std::to_string(drawn == 6 ? 7 : drawn == 5 ? 4 : drawn));
+    SoundMgr::Instance()->PlaySoundGamePass();
     ShowMark(true);
     ShowRounds(currentRound);
   }

@@ -15,10 +15,7 @@ class DanceGame : public ZupGameBasePanel {
   FIELDS(ZupGameBasePanel, kuang1, kuang2, shouwei_spine, xiaoxing_spine, tiban)
 
  protected:
-  DanceGame() {
-    tipMaxTime = HUGE_VAL;
-    ConstReplayQuestionTime = 0;
-  }
+  DanceGame() { tipMaxTime = HUGE_VAL; }
 
   virtual double animationSpeed() const { return 1; }  // of the guard's showing
   virtual void OnCorrect() {}

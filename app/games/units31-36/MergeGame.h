@@ -65,8 +65,8 @@ class MergeGame : public ZupGameBasePanel {
   MergeGame() {
     pace.next = pace.again = 4;
     tipMaxTime = HUGE_VAL;
-    ConstReplayQuestionTime = 0;
-    showsHow = false;  // the guide does
+    ConstReplayQuestionTime = 30;  // a board takes a while
+    showsHow = false;              // the guide does
   }
 
   void Finish(bool isWon) {
@@ -93,11 +93,11 @@ class MergeGame : public ZupGameBasePanel {
     CreateItem({0, 0}, 4);
     CreateItem({0, 2}, 2);
     CreateItem({3, 2}, 2);
-    if (ByRemote()) AskInGuide("按左键，把两个2合起来！", "_1");
+    if (ByRemote()) AskInGuide("按向左键，把两个2合起来！", "_1");
     else AskInGuide("向左滑，把两个2合起来！", "_5");
     co_await GuideMove(Cell::left, jiantou->child("4"));
     co_await seconds(1);
-    if (ByRemote()) AskInGuide("按上键，把两个4合起来！", "_2");
+    if (ByRemote()) AskInGuide("按向上键，把两个4合起来！", "_2");
     else AskInGuide("向上滑，把两个4合起来！", "_6");
     co_await GuideMove(Cell::up, jiantou->child("1"));
     AskInGuide("一样的数字合起来，就变大！", GuideEnd());
