@@ -190,8 +190,11 @@ void MapPrimaryPanel::wake() {
   Screen::grey(QB::Config->IsShowAppGray());
   FetchStartPicture();
   UIEventManager::AddOnClickHandler(DayTaskBtn, {this, &MapPrimaryPanel::OnBtnDayTaskClick});
-  UIEventManager::AddOnClickHandler(preBtn, [this] { GoTo(page - 1); });
-  UIEventManager::AddOnClickHandler(nextBtn, [this] { GoTo(page + 1); });
+  const auto turn = [this](int pagesOn) {
+    if (!turning.running()) GoTo(page + pagesOn);  // a double tap turns one page
+  };
+  UIEventManager::AddOnClickHandler(preBtn, [=] { turn(-1); });
+  UIEventManager::AddOnClickHandler(nextBtn, [=] { turn(1); });
   membership().OnOrderValueChanged.add({this, &MapPrimaryPanel::OnMembershipChanged});
   Touch& sea = pages->get<Touch>();
   sea.drag.add([this](Vec) { OnDrag(); });
@@ -215,7 +218,6 @@ void MapPrimaryPanel::start() {
 void MapPrimaryPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   const bool* toNextUnit = args.get<bool>();
-  isNew = QB::Setting->GetInt(SettingKey::key_LastMapIndex) == 0;
   page = QB::Setting->GetInt(SettingKey::key_LastMapIndex, 1);
   if (toNextUnit && *toNextUnit) page = pageOf(GradeTool::ToUnitByGrade(GradeDataMgr::GetChallengeGrade()));
   place = float(page - 1);
@@ -260,7 +262,7 @@ static void tellOfEndedMembership() {
   const std::string end = held.expiredDate.Text();
   if (held.isOrdered() || !held.expiredDate.seconds || QB::Setting->GetString(told) == end) return;
   QB::Setting->SetString(told, end);
-  PanelMgr::OpenPopUp("会员到期啦！免费的单元还可以玩，给家长：续上会员，就能接着学新单元。");
+  PanelMgr::OpenPopUp("会员到期啦！免费的单元还可以玩。\n给家长：续上会员，就能接着学新单元。");
 }
 
 // It may end while the map lies open, as on a tablet that sleeps there.
@@ -325,8 +327,7 @@ void MapPrimaryPanel::Refresh() {
   MapUI::Instance()->Refresh();
   const bool isMember = userIsMember(), hasJustJoined = isMember && !wasMember;
   wasMember = isMember;
-  if (hasJustJoined) GoTo(pageOf(QB::Stage->GetCurrentTaskUnit()));
-  if (isMember) return;
+  if (isMember) return FollowTask(QB::Stage->GetCurrentTaskUnit(), hasJustJoined);
   const QEMBOAgeGroup ageGroup = QB::Account->GetUserInfo().ageGroup();
   const Handler<int, bool> mark = {this, &MapPrimaryPanel::MarkTrialUnit};
   QB::Stage->GetFreeUnitList(ID::usrId, ageGroup, [=](const std::vector<QEMBOUnitDetail>& units) {
@@ -337,7 +338,17 @@ void MapPrimaryPanel::Refresh() {
 void MapPrimaryPanel::MarkTrialUnit(int unit, bool allFinished) {
   trialUnit = allFinished ? 0 : unit;
   ShowUnits();
-  if (unit && inThisPanel && knowsAge() && std::exchange(isNew, false)) GoTo(pageOf(unit));
+  if (unit && knowsAge()) FollowTask(unit, false);
+}
+
+// A child that plays its task alone never turns the page by itself. It may look around: the map follows once.
+void MapPrimaryPanel::FollowTask(int unit, bool inAnyCase) {
+  constexpr const char* latestPage = "MapPageOfTask";
+  const int taskPage = pageOf(unit);
+  if (!inThisPanel) return;
+  const bool hasMoved = QB::Setting->GetInt(latestPage) != taskPage;
+  if (hasMoved) QB::Setting->SetInt(latestPage, taskPage);
+  if (inAnyCase || (hasMoved && page != taskPage)) GoTo(taskPage);
 }
 void MapPrimaryPanel::ShowUnits() {
   for (int unit = 1; unit <= pageCount * unitsOnPage; ++unit)

@@ -7,6 +7,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/SettingManager.h"
 #include "app/home/CacheMgr.h"
+#include "app/home/MapUI.h"
 #include "app/home/MapViewTipsMgr.h"
 #include "app/net/PathUtility.h"
 #include "app/ui/PanelMgr.h"
@@ -42,7 +43,9 @@ class MapTest : public CourseTest {
 TEST_F(MapTest, PagesTurnByButtonFingerAndRemoteAndAreRemembered) {
   OpenMap();
   EXPECT_TRUE(Sees("BtnLevel6") && !Sees("BtnLevel7") && !Sees("preBtn")) << player->screen();
+  player->hand = Player::Twice;
   player->tap("nextBtn");
+  player->hand = Player::Sure;
   player->run(1);
   EXPECT_TRUE(Sees("BtnLevel12") && !Sees("BtnLevel6"));
   player->drag(*player->see("BtnLevel12"), *player->see("BtnLevel7"));
@@ -97,6 +100,37 @@ TEST_F(MapTest, ANewMemberIsTakenToWhereItsRoadBegins) {
   BecomeMember();
   After("BtnLevel14");
   EXPECT_TRUE(Sees("BtnLevel1") && Sees("flag")) << player->screen();
+}
+
+TEST_F(MapTest, FollowsTheTaskToTheNextPageOnce) {
+  BecomeMember();
+  SetGrade(25);
+  OpenMap();
+  ASSERT_TRUE(Sees("BtnLevel6") && Sees("flag"));
+  SetGrade(30);
+  After("BtnLevel2");
+  EXPECT_TRUE(Sees("BtnLevel7") && Sees("flag")) << player->screen();
+  player->tap("preBtn");
+  player->run(1);
+  After("BtnLevel2");
+  EXPECT_TRUE(Sees("BtnLevel6")) << "the child may look around";
+}
+
+TEST_F(MapTest, TheFiguresOfALongRoadStandSideBySide) {
+  OpenMap();
+  MapUI& ui = *MapUI::Instance();
+  ui.starNum->text = "126 颗";
+  ui.dayNum->text = "999 天";
+  ui.brainScore->text = "9999";
+  player->run(0.1);
+  const auto edge = [](const Node& node, float side) { return Player::placeOf(node).x + side * node.size.x / 2; };
+  float end = edge(*player->see("personCenterBtn"), 0);
+  for (const char* figure : {"starNum", "dayNum", "brainScore"}) {
+    const Node& fact = *player->see(figure)->parent();
+    EXPECT_GE(edge(fact, -1), end) << figure;
+    end = edge(fact, 1);
+  }
+  EXPECT_LE(end, edge(*player->see("child"), 1) - 10);
 }
 
 TEST_F(MapTest, TheIslandOfTodaysTaskLeadsToTheTaskAlsoWhenItIsFreeForAll) {

@@ -72,7 +72,7 @@ local function showResult(score)
   node("won"):setActive(isPass)
   node("lost"):setActive(not isPass)
   node("confetti"):setActive(isPass)
-  write(node("won/Text"), isAtTop and "十关全部通过！" or ("第%d关 成功！"):format(layer))
+  write(node("won/Text"), isAtTop and "十关全部通过！" or ("第%d关成功！"):format(layer))
   write(node("record"), best > 0 and ("最好成绩：第%d关"):format(best) or "加油，你能行！")
   showStairs(isPass)
   node("nextBtn"):setActive(goesOn)
@@ -161,7 +161,12 @@ local function showHall(voice)
   sound():PlayBGM("BGMMain")
 end
 
+local turned = 0  -- when
+
 local function turnPage(by)
+  local doubleTap = 0.45  -- seconds, in which one page is turned and not two
+  if Time.now < turned + doubleTap then return end
+  turned = Time.now
   place = (pageOf(place) - 1 + by) * cardsOnPage + 1
   showHall()
 end
