@@ -54,6 +54,18 @@ struct GamePrimaryT3L2 : RobotGame {
     Turn(card, true);
   }
   void PutBack(Ref<Node> card) override { Turn(card, false); }
+
+  Routine ShowAnswer(Ref<Node> slot, bool isCurrect) override {
+    co_await RobotGame::ShowAnswer(slot, isCurrect);
+    if (!isCurrect && HasForgotten() && !firstAnswerDecides()) co_await ShowAgain();
+  }
+  Routine ShowAgain() {
+    constexpr double turning = 0.3, looking = 2.5;  // seconds
+    for (const Ref<Node>& slot : choices.All()) Turn(slot, true);
+    co_await seconds(turning + looking);
+    for (const Ref<Node>& slot : choices.All()) Turn(slot, false);
+    co_await seconds(turning);
+  }
 };
 COMPONENT(GamePrimaryT3L2)
 

@@ -35,4 +35,21 @@ TEST(T3L2, KeepsTheRemoteOnTheFourCardsAndGivesNoHint) {
   EXPECT_FALSE(play.heard("soundtips"));
 }
 
+TEST(T3L2, ShowsAllCardsAgainAfterEachSecondMiss) {
+  GamePlayer play("T3L2");
+  Child child(play);
+  const auto areSeen = [&] {
+    return std::ranges::none_of(Child::shown(child.node("subject_1")), [](const Ref<Node>& slot) {
+      const Ref<Node> back = slot->find("back");
+      return back && back->active();
+    });
+  };
+  for (const bool isSecond : {false, true}) {
+    child.answer(false);
+    EXPECT_EQ(play.until(9, areSeen), isSecond);
+  }
+  child.answer(true);
+  EXPECT_EQ(play.game->currectCount, 1);
+}
+
 }  // namespace app

@@ -89,17 +89,18 @@ struct GamePrimaryT5L1 : CurtainGame {
     guangquan_spine->position = place->position;
     if (IsClothing(place->name())) guangquan_spine->position.x = room->child("chouti_spine").position.x;
   }
-  bool Fits(const Belonging& wanted) const {
-    const std::string& name = ChosenThing().name();
+  static bool Fits(const Node& choice, const Belonging& wanted) {
+    const std::string& name = choice.children().back()->name();
     return name == wanted.name || IsClothing(name);
   }
 
   Routine PutAway(Belonging wanted) {
-    for (Node* thing : room->child("things").children())
-      if (thing->children().back()->name() == wanted.name) right = thing;
+    for (Node* choice : room->child("things").children())
+      if (choice->active() && Fits(*choice, wanted)) right = choice;
     co_await Choose();
-    while (!Fits(wanted)) {
+    while (!Fits(*chosen, wanted)) {
       Refuse(chosen);
+      if (HasForgotten()) ShowAgain(right->children().back());
       co_await Choose();
     }
     ++currectCount;
@@ -109,6 +110,14 @@ struct GamePrimaryT5L1 : CurtainGame {
     Cheer();
     co_await FlyHome();
     co_await seconds(2);
+  }
+
+  Routine ShowAgain(Ref<Node> thing) {  // for a moment in its place
+    const Ref<Node> seen = thing->clone(PlaceOf(thing->name()));
+    seen->position = seen->rotation = {};
+    seen->scale = {1, 1, 1};
+    co_await seconds(2);
+    seen->destroy();
   }
 
   Routine FlyHome() {

@@ -6,6 +6,8 @@ local box, soft, lit, shape, thing = props.box, props.soft, props.lit, props.sha
 
 local cushion = path("M-48 -46 Q0 -34 48 -46 Q38 0 48 46 Q0 34 -48 46 Q-38 0 -48 -46z", lit("sun"), edge("sun", 8))
   .. path(star_path(0, 2, 22), "white")
+local volumes = box(-27, 0, 26, 100, 5, lit("leaf")) .. box(0, 6, 26, 88, 5, lit("pink")) .. box(27, 0, 26, 100, 5, lit("sky"))
+  .. times(3, function(i) return box(i * 27 - 54, -22, 26, 7, 0, "white") .. box(i * 27 - 54, 28, 26, 7, 0, "white") end)
 local bowl = box(0, 36, 50, 14, 5, "#3E8FD8") .. path("M-58 -22 H58 Q54 36 0 36 Q-54 36 -58 -22z", lit("sky"))
   .. oval(0, -22, 58, 11, "#E6F4FF") .. stroke("M-44 8 Q0 24 44 8", "white", 5)
 local plate = circle(0, 0, 54, "white") .. circle(0, 0, 47, "none", edge("pink", 6)) .. circle(0, 0, 30, "cloud")
@@ -61,7 +63,7 @@ local rooms = {  -- a thing: name, look, its place and its scale there, the ques
   { name = "keting", walls = living_room,
     { "baozhen_spine", drawn(cushion), -56, -20, 1, "沙发上还少了什么？" },
     { "huapen_spine", "potted-plant", 246, 108, .85, "窗台上该放什么？" },
-    { "shu_spine", "books", -444, 40, .72, "书架上该放什么？" },
+    { "shu_spine", drawn(volumes), -444, 31, .72, "书架上该放什么？" },
     { "yaokongqi_spine", drawn(remote), 546, -18, .75, "电视旁边该放什么？" } },
   { name = "woshi", walls = bedroom, front = drawer,
     { "zuqiu_spine", "soccer-ball", -146, -52, .7, "球筐里该放什么？" },

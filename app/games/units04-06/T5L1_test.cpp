@@ -1,4 +1,5 @@
 #include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
@@ -25,6 +26,30 @@ TEST(T5L1, TakesTheClothesInEitherOrderAndThenClosesTheDrawer) {
     EXPECT_TRUE(child.reads("球筐"));
     EXPECT_FALSE(play.see("Txue_spine(Clone)") || play.see("kuzi_spine(Clone)"));
   }
+}
+
+TEST(T5L1, AHintThatWasPaidForPointsAtTheClothesThatAreLeft) {
+  GamePlayer play("T5L1", {.pkIndex = 2});
+  Child child(play);
+  child.choices();
+  child.press(*child.node("woshi/things").child("kuzi_spine").parent());
+  Copycat copycat(play);
+  ASSERT_TRUE(copycat.waitForHand(30));
+  copycat.doAsItPoints();
+  play.run(4);
+  EXPECT_TRUE(child.reads("球筐"));
+}
+
+TEST(T5L1, AfterEachSecondMissTheThingIsSeenInItsPlaceAgain) {
+  GamePlayer play("T5L1");
+  Child child(play);
+  for (const bool isSecond : {false, true}) {
+    child.answer(false);
+    play.run(1);
+    EXPECT_EQ(bool(play.see("shu_spine(Clone)")), isSecond);
+  }
+  play.run(2);
+  EXPECT_FALSE(play.see("shu_spine(Clone)"));
 }
 
 }  // namespace app

@@ -38,7 +38,11 @@ class CloudGame : public ActionGame {
     titleTime = 5;
     introduces = false;
     resultType = ChuangGuan;
-    presses = {"Left", "Right"};
+  }
+  // There and back, beginning with a key that moves.
+  void AimHand() override {
+    if (planeLocationIndex > 0) presses = {"Left", "Right"};
+    else presses = {"Right", "Left"};
   }
 
  private:

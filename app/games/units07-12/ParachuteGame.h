@@ -77,7 +77,7 @@ class ParachuteGame : public GameRuvaBasePnl {
       Shake(5);
       renwu->anim().play("wrong");
       co_await seconds(1);
-      co_await tween(renwu, 0.6).yTo(-180).ease(Ease::InQuad);
+      co_await tween(renwu, 0.6).yTo(-40).ease(Ease::InQuad);
     }
     Hush("T12L4Thunder");
     Say(isRight ? "T12L5Success" : "T12L5Failure");

@@ -7,6 +7,22 @@ struct GamePrimaryT12L5 : ParachuteGame {
   static constexpr Level levels[] = {{7, 71, 142}, {10, 55, 113}, {14, 40, 80}};
   Level level() const override { return levels[gameIndex]; }
 
+  double untilHand = 0;  // seconds
+
+  GamePrimaryT12L5() { showsHow = false; }  // only at the right moment
+
+  // The marker rests in the green while the hand presses: who presses with it does right.
+  void GameUpdate() override {
+    if (Finger->active()) return;
+    ParachuteGame::GameUpdate();
+    untilHand -= Time::delta;
+    if (untilHand > 0 || std::abs(triangle->position.x) > level().inner / 2) return;
+    untilHand = ConstReplayQuestionTime;
+    showsHow = true;
+    BeginShowing();
+    showsHow = false;
+  }
+
   Routine RefreshGame() override {
     CloseDoor();
     for (int i = 0; i < 3; ++i) slider->child("tiao" + std::to_string(i + 1)).setActive(i == gameIndex);

@@ -123,7 +123,7 @@ struct GamePrimaryT8L3 : StageChoiceGame {
   }
 
   Routine OnChoiceGame(Ref<Node> grill) override {
-    for (const Side& side : sides) node(side.highlight).setActive(side.grill == grill);
+    ShowChosen(grill);
     if (grill != right) {
       Hush(asked);
       React(loser(), false);
@@ -140,6 +140,15 @@ struct GamePrimaryT8L3 : StageChoiceGame {
     CountAloud(sides[1].targets);
     co_await at(pace.mark);
     React(winner(), true);
+  }
+
+  // Only the right one stands in a golden light.
+  void ShowChosen(Ref<Node> grill) {
+    for (const Side& side : sides) {
+      Node& light = node(side.highlight);
+      light.setActive(side.grill == grill);
+      light.get<Picture>().tint = grill == right ? "#FFE766" : "#B9AEDD";
+    }
   }
 
   Routine CountAloud(Nodes pieces) {

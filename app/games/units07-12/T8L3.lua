@@ -34,7 +34,7 @@ end
 
 local function cook(name, kind, highlight)
   return node { name, w = 500, h = 500, off = true,
-    node { highlight, y = 110, off = true, pic = picture(330, 330, circle(165, 165, 165, glow({ "#FFE766", .5, .9 }, { "#FFE766", 1, 0 }))) },
+    node { highlight, y = 110, off = true, pic = picture(330, 330, circle(165, 165, 165, glow({ "#FFFFFF", .5, .9 }, { "#FFFFFF", 1, 0 }))) },
     props.dressed(mascot { "body", friend = kind, size = 250, y = 112, by_itself = false, arms = "hold" }, props.cooks_hat) }
 end
 local function grill(name, c)

@@ -78,8 +78,9 @@ struct GamePrimaryT13L4 : GuidedGame {
     for (const Food& food : foods)
       if (!food.machine) drags->Offer(node(food.button));
     drags->choiceAt = [this](Ref<Node> dish, Vec place) {
-      constexpr float reach = 230;
-      return DraggedCopy::IsNear(place, panzi->position, reach) ? dish : Ref<Node>();
+      constexpr float reach = 230, rim = -75;  // a dish that is let go at once is still below the plate
+      const bool isAbove = place.y > panzi->position.y + rim;
+      return isAbove && DraggedCopy::IsNear(place, panzi->position, reach) ? dish : Ref<Node>();
     };
     GuidedGame::start();
   }
@@ -169,6 +170,8 @@ struct GamePrimaryT13L4 : GuidedGame {
 
   // A food that is still being made is not finished: nothing may follow the end of the time.
   void TimeIsUp(Place& place) {
+    place.fading.stop();
+    ShowOrder(place, 1);  // so that the child sees what it was
     serving.stop();
     panzi->setActive(false);
     node("gukeButton/ready").setActive(false);

@@ -52,6 +52,7 @@ TEST(T13L4, RepeatsTheStageWhenTimeRunsOutWhileAMachineWorks) {
   child.press(child.node("keleButton"));
   play.run(3);
   EXPECT_TRUE(child.open().empty());
+  EXPECT_EQ(foodsIn(child, "duihuakuang1shiwu").size(), 3) << "the order is not seen again";
   child.choices();
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_FALSE(play.see("round1/done"));

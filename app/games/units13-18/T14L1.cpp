@@ -36,6 +36,7 @@ struct GamePrimaryT14L1 : GuidedGame {
 
   Code WayOfToy() const { return Code(std::min(outputID, int(Up))); }
   Node& board(int code) const { return Numbered("ban_", code); }
+  Node& GoalOf(Code way) const { return way == Up ? *chuansongdai_huishou : board(way); }
   Node& collection(int code) const { return board(code).child(toys[gameLayer - 1][code - 1]); }
 
   GamePrimaryT14L1() {
@@ -45,7 +46,7 @@ struct GamePrimaryT14L1 : GuidedGame {
 
   void start() override {
     for (const Code code : {Left, Down, Right, Up}) {
-      Node& goal = code == Up ? *chuansongdai_huishou : board(code);
+      Node& goal = GoalOf(code);
       goal.get<Touch>().atOnce = true;
       goal.get<Touch>().click.add([this, code] { tapped = IsControl() ? code : None; });
       if (code != Up) goal.position = boards[code - 1].out;
@@ -88,7 +89,10 @@ struct GamePrimaryT14L1 : GuidedGame {
       OpenCtrl();
       while (sent == None) co_await nextFrame();
       co_await Carry();
-      if (sent != WayOfToy()) co_return Decide(false);
+      if (sent != WayOfToy()) {
+        ShowWhatWasRight();
+        co_return Decide(false);
+      }
       Collect();
       outputObjs.erase(std::ranges::find(outputObjs, outputID));
       if (std::ranges::none_of(outputObjs, [](int code) { return code < Up; })) co_return Decide(true);
@@ -139,6 +143,18 @@ struct GamePrimaryT14L1 : GuidedGame {
   Routine Carry() {
     co_await tween(toy, belts[sent - 1].time).moveTo(belts[sent - 1].end).ease(Ease::Linear);
     RunBelts(false);
+    toy->setActive(false);
+  }
+
+  // The toy goes the right way after all, to a place that waves at it.
+  Routine ShowWhatWasRight() override {
+    constexpr double lasts = 0.9;  // seconds, before the next toy comes
+    const Code way = WayOfToy();
+    const Ref<Node> goal = GoalOf(way);
+    tween(goal, lasts / 4).scaleTo(1.12f).yoyo(4);
+    toy->position = {};
+    toy->setActive(true);
+    co_await tween(toy, lasts).moveTo(belts[way - 1].end).ease(Ease::InQuad);
     toy->setActive(false);
   }
 

@@ -37,4 +37,17 @@ TEST(T14L1, PractisesOnlyTheWayItShowsAndLaterHintsAtTheRightOne) {
   EXPECT_EQ(play.game->currectCount, 1);
 }
 
+TEST(T14L1, AToyThatWentAstrayShowsWhereItBelongs) {
+  GamePlayer play("T14L1", {.pkIndex = 1});
+  Child child(play);
+  child.waitForControl();
+  const Ref<Node> toy = Child::shown(child.node("wanju")).back();
+  const bool isWanted = toy->name().find("ganrao") == std::string::npos;
+  play.press(isWanted ? Key::Up : Key::Left);
+  ASSERT_TRUE(play.until(3, [&] { return bool(play.see("cuo")); }));
+  play.run(0.6);
+  ASSERT_TRUE(toy->running());
+  EXPECT_EQ(isWanted, toy->position.y <= 0);
+}
+
 }  // namespace app

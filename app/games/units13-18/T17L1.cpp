@@ -65,22 +65,28 @@ struct GamePrimaryT17L1 : RoundGame {
     Say("T17L1Prologue");
     co_await at(1.5);
     for (const bool isRow : {true, false}) {
-      const Ref<Node> frame = board->child(isRow ? "xiankuang_hang" : "xiankuang_lie");
-      frame->setActive(true);
       for (size_t i = 0; i < 4; ++i) {
         Show("第" + std::to_string(i + 1) + (isRow ? "排" : "盏"));
-        Say("T17L1WanfaGuangbiao");
-        frame->position = isRow ? Vec{0, lamps[4 * i]->position.y} : Vec{lamps[i]->position.x, 0};
-        co_await seconds(stay);
+        co_await ShowLine(board, isRow, lamps[isRow ? 4 * i : i], stay);
       }
-      frame->setActive(false);
     }
     co_await at(15);
     co_await Lower(board);
     isGameStart = true;
   }
 
+  // A frame around the lamp's row, or its column.
+  Routine ShowLine(Ref<Node> board, bool isRow, Ref<Node> lamp, double stay) {
+    const Ref<Node> frame = board->child(isRow ? "xiankuang_hang" : "xiankuang_lie");
+    frame->position = isRow ? Vec{0, lamp->position.y} : Vec{lamp->position.x, 0};
+    frame->setActive(true);
+    Say("T17L1WanfaGuangbiao");
+    co_await seconds(stay);
+    frame->setActive(false);
+  }
+
   Routine AskForLamp(int row, int column) {
+    int misses = 0;
     const std::string rowNumber = std::to_string(row), columnNumber = std::to_string(column);
     do {
       Ask("第" + rowNumber + "排，第" + columnNumber + "盏灯，点亮它！", "Row" + rowNumber);
@@ -90,6 +96,8 @@ struct GamePrimaryT17L1 : RoundGame {
       if (!Input::focusShows) co_await seconds(0.5);
       OnChoiceGame1(chosen);
       co_await seconds(IsSettled() ? 3 : 1);  // a lost battle ends meanwhile
+      if (chosen == right || ++misses % 2 != 0) continue;
+      for (const bool isRow : {true, false}) co_await ShowLine(Board(currentRound), isRow, right, 1.2);
     } while (chosen != right);
   }
 

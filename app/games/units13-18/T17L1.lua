@@ -28,7 +28,7 @@ local function board_of(number, columns, rows, step, wide)
       return node { "lamp" .. i, pic = unlit, x = x((i - 1) % columns + 1), y = y((i - 1) // columns + 1), scale = step / 100, run = { Anim = {} },
         node { "ON", pic = lit, off = true, anim = "pop" }, focus(76, 76, 38) }
     end) },
-    number == 2 and { outline("xiankuang_hang", w, step, "#FFE766"), outline("xiankuang_lie", wide - 4, h, "#9FE8FF") } or nil }
+    outline("xiankuang_hang", w, step, "#FFE766"), outline("xiankuang_lie", wide - 4, h, "#9FE8FF") }
 end
 
 local function gate(number, c)
