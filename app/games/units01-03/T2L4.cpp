@@ -43,10 +43,16 @@ struct GamePrimaryT2L4 : FruitGame {
     Nodes shown;
     for (Node* who : friends->children())
       if (!who->child("fruit").active()) shown.push_back(who->child("fruit"));
+    const auto show = [&](bool isSeen) {
+      for (const Ref<Node>& fruit : shown) {
+        fruit->setActive(isSeen);
+        fruit->parent()->child("kuang/wenhao/mark").setActive(!isSeen);
+      }
+    };
     co_await seconds(1);
-    for (const Ref<Node>& fruit : shown) fruit->setActive(true);
+    show(true);
     co_await seconds(2.4);
-    for (const Ref<Node>& fruit : shown) fruit->setActive(false);
+    show(false);
   }
 
   Routine GiveBack(Ref<Node> who, Ref<Node> card) {

@@ -20,7 +20,7 @@ local function holder(who, number)
   return node { "Image_" .. number, w = 236, h = 350,
     node { "kuang", pic = sign, y = 84, anim = { 0.1 * number, "pop" },
       node { "wenhao", pic = lamp, off = true, anim = "pulse",
-        label { text = "?", style = "number", font = 96, color = "coral", y = 6 } } },
+        label { "mark", text = "?", style = "number", font = 96, color = "coral", y = 6 } } },
     mascot { "mascot", friend = who[1], size = 206, arms = "up", y = -78, by_itself = false, anim = { 0.1 * number, "pop" } },
     node { "fruit", pic = fruit[who[2]], size = 122, y = 88, anim = "pop" } }
 end

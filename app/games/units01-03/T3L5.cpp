@@ -41,10 +41,7 @@ struct GamePrimaryT3L5 : RoundGame {
   bool standsStill = false;   // while the child sees how the burger turned out
   int foodIndex = 0;          // foods since the last that was sure to be the right one
 
-  GamePrimaryT3L5() {
-    pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2};
-    showsHow = false;  // wherever the hand went, that would be an answer
-  }
+  GamePrimaryT3L5() { pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2}; }
 
   void start() override {
     for (int i = 0; i < columns; ++i) {
@@ -59,7 +56,14 @@ struct GamePrimaryT3L5 : RoundGame {
   }
   void Introduce() override {}  // each round does
 
+  // To the next lane and back, which catches nothing.
+  void AimHand() override {
+    const int next = column + 1 < columns ? column + 1 : column - 1;
+    presses = {"Button_" + std::to_string(next + 1), "Button_" + std::to_string(column + 1)};
+  }
+
   void Move(int by) {
+    showsHow = false;      // who has moved it knows how
     Input::focus = panzi;  // a finger takes it away
     if (GetPause() || standsStill || column + by < 0 || column + by >= columns) return;
     SoundMgr::Instance()->PlayEffectSelect();

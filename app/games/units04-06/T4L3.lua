@@ -27,7 +27,8 @@ local function gap(number, outline)
   local function dashed(fill, c, more)
     return shape(112, 136, path(outline, fill, more), stroke(outline, c, 6, 'stroke-dasharray="10 12"'))
   end
-  return node { "pos" .. number, size = 112, node { "empty", pic = dashed("white", "#B9AEDD", 'opacity=".2"') },
+  return node { "pos" .. number, size = 112, node { "empty", pic = dashed("white", "#B9AEDD", 'opacity=".2"'),
+      label { "wenhao", text = "?", style = "number", y = 10, off = true } },
     node { "xuxian", off = true, anim = "pulse", pic = dashed("#FFF6B8", "orange"),
       label { text = "?", style = "number", y = 10 } } }
 end

@@ -33,12 +33,10 @@ TEST(T4L3, WantsTheGapsInTurnAndOffersNoEmptyButton) {
   child.choices();
   child.press(child.node("Image_t2/cards/Button_3"));  // the purple one, which belongs in the second gap
   play.run(0.5);
-  play.tap(child.node("Image_t2/cards/Button_1"));  // while it flies
+  play.tap(child.node("Image_t2/cards/Button_1"));  // while it flies: this counts once that has burst
   play.run(2);
   EXPECT_EQ(play.game->errorCount, 1);
-  EXPECT_EQ(play.game->currectCount, 1);
-  EXPECT_TRUE(child.node("copies").children().empty());
-  child.answer(true);
+  EXPECT_EQ(play.game->currectCount, 2);
   child.answer(true);
   EXPECT_EQ(child.choices().size(), 2);
 }

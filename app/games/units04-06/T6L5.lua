@@ -6,11 +6,12 @@ local biscuit = thing(130, 130, box(0, 0, 104, 104, 8, lit("#E8B068")),
   times(9, function(i) return circle((i - 1) % 3 * 28 - 28, (i - 1) // 3 * 28 - 28, 5, "#B9764A") end))
 local melon = thing(130, 130, path("M-62 -28 a62 62 0 0 0 124 0z", "leaf"), path("M-52 -28 a52 52 0 0 0 104 0z", lit("coral")),
   oval(-24, -10, 4, 6, "ink"), oval(0, 4, 4, 6, "ink"), oval(24, -10, 4, 6, "ink"))
+local plate = thing(130, 130, circle(0, 0, 62, lit("sky")), circle(0, 0, 50, "#FFFFFF"), circle(0, 0, 36, "none", 'stroke="#CFE6FF" stroke-width="5"'))
 local shapes = {  -- name, word, the number of its voice, outline, a thing like it
   { "sanjiaoxing", "三角形", 1, "M0 -46 L52 42 H-52z", "triangular-ruler" },
   { "banyuan", "半圆形", 3, "M-56 28 a56 56 0 0 1 112 0z", melon },
   { "linxing", "菱形", 5, "M0 -54 L36 0 L0 54 L-36 0z", "kite" },
-  { "yuanxing", "圆形", 2, "M-46 0 a46 46 0 0 1 92 0 a46 46 0 0 1 -92 0z", "soccer-ball" },
+  { "yuanxing", "圆形", 2, "M-46 0 a46 46 0 0 1 92 0 a46 46 0 0 1 -92 0z", plate },
   { "zhengfangxing", "正方形", 4, "M-42 -42 h84 v84 h-84z", biscuit },
   { "shanxing", "扇形", 6, "M0 42 L-60 -16 A84 84 0 0 1 60 -16z", "folding-hand-fan" },
 }

@@ -3,10 +3,21 @@ local zoo = include "animals"
 local pond = picture(540, 220, oval(270, 110, 268, 108, "#F7E3A8") .. oval(270, 107, 252, 96, down("#A5E4FF", "#6CC6FA"))
   .. stroke("M50 112 q20 -10 40 0 M250 110 q20 -10 40 0 M450 116 q20 -10 40 0", "#FFFFFF", 5, 'opacity=".7"'))
 -- Drawn as in the games around this one, and on four legs where legs are counted
-local dolls = { kangaroo = "daishu", rooster = "gongji", monkey = "houzi", rabbit = "tuzi",
+local dolls = { rooster = "gongji", monkey = "houzi", rabbit = "tuzi",
   fox = "huli", hedgehog = "chiwei", deer = "lu", frog = "qingwa", chipmunk = "songshu" }
 local walkers = { ewe = "yang", cow = "niu", pig = "zhu" }
+-- A kangaroo that grazes; its haunches, its pouch and its tail tell it from a deer.
+local roo = include("coats").daishu
+local function grazing(size)
+  return picture(size, size, zoom(size / 200,
+    group(clay { rim = 6 }, stroke("M150 128 Q178 146 176 176 Q178 190 198 188", roo.tone, 20), rect(56, 112, 15, 76, 7, deep(roo.tone, .15)),
+      rect(82, 172, 60, 15, 7, deep(roo.tone, .15)),
+      path("M46 104 Q66 74 114 84 Q168 82 176 132 Q172 168 134 166 Q90 160 52 136z", roo.tone)),
+    group(clay { rim = 5 }, rect(74, 114, 15, 82, 7, roo.tone), rect(100, 182, 62, 15, 7, roo.tone), oval(140, 142, 38, 37, roo.tone)),
+    stroke("M113 122 Q96 142 112 166", "#B9743C", 5), move(-10, 26, zoom(.64, roo.head))), { pad = 6 })
+end
 local function look(kind, size)
+  if kind == "kangaroo" then return grazing(size) end
   if dolls[kind] then return zoo.pic(dolls[kind], size) end
   return walkers[kind] and picture(size, size, zoo.walking(walkers[kind], size / 2, size / 2, size), { pad = 6 }) or kind
 end

@@ -182,6 +182,7 @@ struct GamePrimaryT12L2 : RoundGame {
     };
     const Ref<Node> nearest = std::ranges::min(places, {}, away);
     if (!IsPlaying() || away(nearest) >= squaredDropRadius) return;
+    if (nearest->child("picture").active()) return;  // let go on its way, over what is done already
     rightChoiceTarget = fragment;
     if (choiceAndPieceMap.at(fragment) == nearest) fragment->get<DragContent>().SetAutoBack(false);
     Choice(nearest);

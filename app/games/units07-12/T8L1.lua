@@ -19,11 +19,17 @@ end
 local rails = picture(1600, 56, rect(0, 12, 1600, 44, 0, "#E3C99A")
   .. times(27, function(i) return rect(i * 60 - 44, 10, 30, 26, 6, deep("wood", .25)) end)
   .. rect(0, 0, 1600, 14, 0, down("#D9D2F2", "#7F74B0")))
+-- The crossing's garden, in front of the train
+local garden = picture(1600, 260, rect(500, 62, 1100, 12, 5, "#FFFFFF") .. rect(500, 98, 1100, 12, 5, "#FFFFFF")
+  .. times(24, function(i) return path(("M%g 130 v-76 l10 -14 l10 14 v76z"):format(i * 46 + 466), down("#FFFFFF", "#E4DAF6")) end)
+  .. place({ { 560, 142, 90 }, { 860, 140, 70 }, { 1130, 144, 96 }, { 1380, 140, 80 } }, function(p) return bush(p[1], p[2], p[3]) end)
+  .. place({ { 690, 116 }, { 752, 124 }, { 990, 118 }, { 1250, 122 } }, function(p) return art("sunflower", p[1], p[2], 70) end)
+  .. blossoms { { 620, 150, 24 }, { 920, 152, 22 }, { 1060, 150, 24 }, { 1310, 152, 22 } })
 
 return lesson {
   theme = "meadow", intro = "哪一个和大家不是一类？",
   sounds = { T7L4ChoiceItem = "EffectPop", T7L4ChoiceItemDisappear = "EffectWhoosh", T8L1Whistle = "EffectBell" },
-  node { pic = rails, y = -194 },
+  node { pic = rails, y = -194 }, node { pic = garden, y = -336 },
   each(tones, wagon),
   node { "engine", x = -474, y = -44, node { pic = "locomotive", size = 280, anim = "breathe" } },
   mascot { friend = "strawberry", x = -470, y = -270, size = 170, arms = "wave" },

@@ -10,9 +10,16 @@ local function sea(y, r, c, strength)
   local roll = dice(y)
   return faint(strength, rect(0, y + r * .5, 1600, 300, 0, c), times(18, function(i) return circle(i * 96 - 90, y + r * .6 + roll() * r * .4, r * (.8 + roll() * .5), c) end))
 end
+-- Others are on their way, too.
+local function hot_air(x, y, size, c)
+  return move(x, y, zoom(size / 100, stroke("M-14 22 L-8 46 M14 22 L8 46", "#A8743F", 2.5), rect(-10, 44, 20, 14, 4, "wood"),
+    group(clay { rim = 5 }, path("M0 -50 Q40 -50 40 -12 Q38 10 14 26 H-14 Q-38 10 -40 -12 Q-40 -50 0 -50z", c),
+      path("M0 -50 Q16 -40 16 -12 Q14 12 6 26 H-6 Q-14 12 -16 -12 Q-16 -40 0 -50z", "#FFFFFF"))))
+end
+local travellers = hot_air(640, 190, 96, "coral") .. hot_air(262, 214, 66, "grape")
 local function sky(top, foot, mountains, ...)
   local white = light(foot, .6)
-  return picture(1600, 720, high_sky(top, foot, white) .. table.concat { ... } .. peak(250, 330, 420, mountains) .. peak(1390, 380, 470, mountains)
+  return picture(1600, 720, high_sky(top, foot, white) .. table.concat { ... } .. travellers .. peak(250, 330, 420, mountains) .. peak(1390, 380, 470, mountains)
     .. peak(90, 300, 320, deep(mountains, .08)) .. peak(1540, 300, 300, deep(mountains, .08)) .. peak(1180, 260, 220, light(mountains, .25))
     .. peak(470, 260, 230, light(mountains, .25)) .. sea(610, 60, white, .75) .. sea(670, 56, white, .9))
 end

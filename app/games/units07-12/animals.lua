@@ -15,10 +15,13 @@ local function seated(it)
 end
 -- On four legs, as whoever slips through a door is seen
 local function walking(it)
-  local limbs = it.limbs or it.tone
-  return group(clay { rim = 6 }, move(25, -38, it.tail or ""), rect(74, 140, 20, 54, 9, limbs), rect(144, 140, 20, 54, 9, limbs))
-    .. group(clay { rim = 7 }, rect(48, 136, 22, 60, 10, it.tone), rect(118, 136, 22, 60, 10, it.tone), rect(40, 88, 132, 70, 32, it.tone))
-    .. (it.side or "") .. move(-8, 18, zoom(.72, it.head))
+  local limbs, neck = it.limbs or it.tone, it.neck or 0
+  local size = 200 / (200 + neck)
+  return move(100 - 100 * size, 200 - 200 * size, zoom(size,
+    group(clay { rim = 6 }, move(25, -38, it.tail or ""), rect(74, 140, 20, 54, 9, limbs), rect(144, 140, 20, 54, 9, limbs))
+    .. group(clay { rim = 7 }, rect(48, 136, 22, 60, 10, it.tone), rect(118, 136, 22, 60, 10, it.tone), rect(40, 88, 132, 70, 32, it.tone),
+      neck > 0 and rect(42, 60 - neck, 44, 80 + neck, 20, it.tone) or "")
+    .. (it.side or "") .. move(-8, 18 - neck, zoom(.72, it.head))))
 end
 local others = {
   huli = { head = "fox", tone = "#F58A2A", belly = "#FFE3D0", tail = path("M130 176 Q200 170 190 92 Q146 104 130 150z", "#F58A2A") },

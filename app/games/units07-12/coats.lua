@@ -50,7 +50,7 @@ return {
     pouch = stroke("M78 158 Q100 174 122 158", "#D08B54", 5),
     head = long("#E3A36C", ears("#E3A36C", "#F9B9AC", 66, 14, 15, 32, -16)) .. soft(oval(100, 98, 34, 25, "#FBE2C8")) .. eyes(60, 24)
       .. nose(84, "#46303A") .. smile(103) },
-  changjinglu = { tall = 16, tone = "#F8C95A", belly = "#FDEBC2", limbs = "#D9924A", tail = stroke("M140 150 Q168 150 168 174", "#F8C95A", 7) .. oval(168, 180, 7, 12, spots),
+  changjinglu = { tall = 16, neck = 70, tone = "#F8C95A", belly = "#FDEBC2", limbs = "#D9924A", tail = stroke("M140 150 Q168 150 168 174", "#F8C95A", 7) .. oval(168, 180, 7, 12, spots),
     coat = both(dots("#D9924A", 7, { { 62, 126 }, { 57, 146, 8 }, { 68, 166, 6 } })),
     side = dots("#D9924A", 9, { { 82, 106 }, { 106, 112, 11 }, { 132, 106 }, { 152, 122, 11 }, { 92, 134, 8 }, { 124, 136 } }),
     head = soft(both(stroke("M80 26 L74 -6", "#F8C95A", 9) .. circle(74, -8, 9, spots))) .. long("#F8C95A", ears("#F8C95A", "#F9C9A0", 38, 36, 22, 11, 18))

@@ -160,11 +160,15 @@ struct GamePrimaryT13L2 : GuidedGame {
     men_spine->anim().play("guan");
   }
 
-  void Wobble() {
+  void Wobble() {  // only what is not as it was wished for
     constexpr float strength = 16, swings = 5;
-    tween(xuegaotong, 1).ease(Ease::Linear).vary(0, 1, [this](float t) {
-      xuegaotong->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * pi);
-    });
+    for (size_t kind = 0; kind < Kinds; ++kind) {
+      if (built[kind] == wanted[kind]) continue;
+      const Ref<Node> part = xuegaotong->child(kinds[kind].group);
+      tween(part, 1).ease(Ease::Linear).vary(0, 1, [part](float t) {
+        part->rotation.z = strength * (1 - t) * std::sin(t * swings * 2 * pi);
+      });
+    }
     behave(customer(), "huidacuowu");
     after(pace.again, [this] { behave(customer(), "daiji"); });
   }

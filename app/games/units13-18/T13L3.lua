@@ -64,7 +64,7 @@ return guided.lesson {
     row_of("C3", -270, 140, run_of(2, beaker("teal"), 2, mug("grape"), 2, beaker("pink"), 2, mug("sky")))),
   node { "intruders", off = true, each(names, function(name)
     local pic = intruders[name]
-    if pic == "socks" then return node { name, node { pic = pic, size = 116, y = 36 } } end  -- over the rim of a packet
+    if pic == "socks" then return node { name, node { pic = pic, size = 92, x = -22, y = 40 } } end  -- over the rim of a packet
     local size = type(pic) == "string" and (pic == "baby-bottle" and 96 or 116)  -- it lies aslant, close to a cup
     return node { name, node { pic = pic, size = size or nil, y = (size and size * .43 or pic.h / 2) - 58 } }  -- on the board
   end) },

@@ -53,6 +53,8 @@ return guided.lesson {
     node { "daoche_spine", x = -543, y = -277, pic = car("coral", path(star_path(56, 42, 17), "sun")), run = body() },
     node { "pengzhuang_spine", pic = burst(150), off = true, anim = "pop" } },
   node { pic = roof, x = -556 }, mascot { friend = "plum", size = 190, x = -470, y = 108 },
-  steering { keys = { "Up", "Down", "Left", "Right", { "Attack", text = "倒车", icon = "undo", w = 230, h = 92, at = "center", x = 150, y = -58 } } },
+  -- The car sets out close beside them.
+  steering { keys = { { "Up", x = 164, y = 258, w = 88, h = 88 }, { "Down", x = 164, y = 70, w = 88, h = 88 },
+    { "Left", x = 70, y = 164, w = 88, h = 88 }, { "Right", x = 258, y = 164, w = 88, h = 88 }, { "Attack", text = "倒车", icon = "undo", w = 230, h = 92, at = "center", x = 150, y = -58 } } },
   guided.speaker { "tangtang_spine", friend = "plum", x = 295 }, node { "front", run = { ScreenWipe = {} } },
 }

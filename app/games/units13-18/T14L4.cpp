@@ -139,10 +139,13 @@ struct GamePrimaryT14L4 : GuidedGame {
     aimedAt = {};
   }
 
+  // While it hangs in the air, the signal shows what the others make.
   Routine DropBack(Ref<Node> box, Ref<Node> place) {
+    ShowNumber(SumWithout(place), false);
     co_await at(1);
     box->moveTo(place);
     co_await tween(box, 0.5).moveTo({}).ease(Ease::InQuad);
+    ShowNumber(numberSum, false);
     Say("T14L4XiangziDiaoluo");
     co_await at(2);
     Decide(false);

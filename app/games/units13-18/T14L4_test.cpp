@@ -30,4 +30,18 @@ TEST(T14L4, LoadsThreeFourAndFiveBoxesOfWhichOneIsTooMuch) {
   }
 }
 
+TEST(T14L4, AfterAMissTheSignalShowsWhatIsLeft) {
+  GamePlayer play("T14L4");
+  Child child(play);
+  const int extra = tooMuch(child), sum = numberOn(child.node("display"));
+  for (const Ref<Node>& box : child.open()) {
+    if (numberOn(*box) == extra) continue;
+    const int left = sum + extra - numberOn(*box);
+    play.tap(*box);
+    EXPECT_TRUE(play.until(9, [&] { return numberOn(child.node("display")) == left; }));
+    EXPECT_TRUE(play.until(3, [&] { return numberOn(child.node("display")) == sum; }));
+    return;
+  }
+}
+
 }  // namespace app

@@ -10,7 +10,7 @@ local paintings = {  -- what both show; then x, y, the plain and the odd look of
   { sky("#FBEFD0", "#F5E2B4") .. path("M0 300 L90 170 L170 270 L300 130 L420 260 L490 200 L550 280 V550 H0z", "#B5D3BC")
       .. far_trees(366, "#A9CDB0") .. path("M0 380 Q200 310 550 370 V550 H0z", down("#DDEBAE", "#A9CF86")) .. path("M250 360 Q220 450 290 550 H200 Q170 440 226 360z", "#F2DDB0")
       .. pavilion .. scatter { { "evergreen-tree", 205, -60, 140 }, { "sun", 190, 195, 90 }, { "rock", -200, -215, 90 }, { "herb", -205, -90, 80 }, { "cloud", 60, 170, 90 } },
-    { 97, 39, "butterfly", "honeybee" }, { -86, -101, "deer", "goat" }, { -145, 87, "eagle", "kite" }, { -71, 221, "cloud", false }, { 110, -228, "rabbit", "turtle" } },
+    { 132, 62, "butterfly", "honeybee" }, { -86, -101, "deer", "goat" }, { -145, 87, "eagle", "kite" }, { -71, 221, "cloud", false }, { 110, -228, "rabbit", "turtle" } },
   { sky("#FBEFD0", "#E4F0D8") .. path("M0 232 Q60 160 130 214 Q220 120 310 216 Q420 150 550 226 V300 H0z", "#C9E3C2") .. path("M0 240 Q280 200 550 246 V550 H0z", down("#BDE8E4", "#74C3D6")) .. stroke("M60 300 q20 -10 40 0 t40 0 M300 470 q20 -10 40 0 t40 0 M330 290 q20 -10 40 0 t40 0", "white", 4)
       .. stroke("M550 40 Q400 60 330 20 M480 48 q-10 60 10 110 M520 44 q-6 50 6 90", "#8FB56A", 7)
       .. scatter { { "lotus", 20, -50, 130 }, { "sheaf-of-rice", -215, 70, 120 }, { "swan", 150, -195, 120 }, { "sailboat", 40, 60, 90 }, { "cloud", -190, 200, 100 }, { "lotus", -205, -215, 80 } },

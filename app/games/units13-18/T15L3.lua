@@ -41,9 +41,9 @@ local seal = picture(70, 70, circle(35, 35, 33, "leaf", edge("white", 5)) .. ico
 return guided.lesson {
   theme = "museum", intro = "和上面不一样的是假的，找出两件！",
   sounds = { T15L3DatuChuxian = "EffectWhoosh", T15L3XiaotuChuxian = "EffectCardFly", T15L3DasuiWuping = "EffectCrash", T15L3WupingTuichang = "EffectDiu" },
-  guided.hall(pottery.plinth(460, 376) .. potted(262, 574, 130, "#F2A93A") .. potted(1338, 574, 130, "#F2A93A")),
+  guided.hall(move(503, 376, zoom(.8, pottery.plinth(0, 0))) .. potted(262, 574, 130, "#F2A93A") .. potted(1338, 574, 130, "#F2A93A")),
   each(3, function(i) return node { pic = pedestal, x = (i - 2) * 400, y = -316 } end),
-  mascot { size = 170, x = -250, y = 60 },
+  mascot { size = 160, x = -225, y = 56 },
   node { "showcase", y = 569, node { pic = case }, node { x = 122, y = 112, pic = seal }, node { "timu", w = 204, h = 228, run = { Picture = {} } } },
   each(sets, stage), pottery.hammer { "chuizi_spine" },
 }

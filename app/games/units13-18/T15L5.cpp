@@ -53,7 +53,7 @@ struct GamePrimaryT15L5 : GuidedGame {
       if (numbers[i] == NumberOf(gap())) right = slots[i];
     }
     Say("T15L5SuipianChuxian");
-    constexpr Vec rim = {boardPlace - 105, 37};  // of the tray, where no fragment lies
+    constexpr Vec rim = {boardPlace - 135, 37};  // of the tray, so that the hand hides no fragment
     stroke = {rim, rim + (drags->PlaceOf(gap()) - rim) * 0.4f};
   }
 
