@@ -21,7 +21,10 @@ class PictureLift : public ActionGame {
     titleTime = 5;
     isGameStart = true;
     introduces = false;
-    stroke = {{-20, 40}};
+  }
+  void AimHand() override {
+    const auto wrong = std::ranges::find_if(cards, [](const QuarterTurn& card) { return !card.IsRight(); });
+    if (wrong != cards.end()) stroke = {InScene(*wrong->picture)};  // else the last one is still turning
   }
 
   Ref<Node> GetLevelBorad(int index) const { return levelCantain->children()[size_t(index)]; }
