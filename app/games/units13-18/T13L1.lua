@@ -6,7 +6,7 @@ local shelves = group('opacity=".55"', times(2, function(level)
   return rect(880, 110 + level * 110, 720, 12, 6, "wood") .. times(#wares, function(i)
     return art(wares[(i + level * 3) % #wares + 1], 850 + i * 76, 80 + level * 110, 62)
   end)
-end))
+end)) .. bunting(800, 96, 330, 20, 6) .. bunting(1130, 96, 330, 20, 6)
 
 -- What was bought and paid is a note above; what is due back, and what lies there of it, is what counts
 local function amount(name, words, sign, x, c, isNote)
