@@ -22,6 +22,9 @@ class EnemyCtrl : public GamePiece<LessonGame> {
     return {float(Random::between(left + margin, left + enemyXPadding - margin - 1)),
             float(Random::between(enemyYMin, enemyYMax - 1))};
   }
+  static Vec MiddleOf(int column) {
+    return {float(enemyPosX + column * enemyXPadding + enemyXPadding / 2), (enemyYMin + enemyYMax) / 2};
+  }
   float radius() const { return 120 * node().scale.x; }
   int number() const { return std::stoi(node("number").get<Text>().text); }
 
@@ -62,10 +65,7 @@ class EnemyCtrl : public GamePiece<LessonGame> {
     node().position = isMove ? node().position + (desTarget - node().position) * (step / left) : desTarget;
   }
 
-  void SetNegativeDirectionTarget() {
-    const Vec centraPos = {float(enemyPosX + Index * enemyXPadding + enemyXPadding / 2), (enemyYMin + enemyYMax) / 2};
-    desTarget = centraPos * 2 - node().position;
-  }
+  void SetNegativeDirectionTarget() { desTarget = MiddleOf(Index) * 2 - node().position; }
 };
 COMPONENT(EnemyCtrl)
 
@@ -79,19 +79,15 @@ class GamePrimaryT30L2 : public StepGame {
   FIELDS(StepGame, bg, enemy, enemyParent, poolParent, bullet, missile, missileEffect, enemyBlast, plane, redScreen,
          sight, questionPanel, leftArrow, rightArrow, hp, touchPanel, front)
 
-  GamePrimaryT30L2() {
-    resultType = ChuangGuan;
-    stroke = {{420, -250}, {140, -250}};  // below the saucers
-  }
+  GamePrimaryT30L2() { resultType = ChuangGuan; }
 
   void start() override {
     touchPanel->SetAction([this](Vec place) {
-      if (!isLongTouch) Shooting(bg->frame().in(touchPanel->node().frame().out(place)));
+      if (!dragsSky) Shooting(bg->frame().in(touchPanel->node().frame().out(place)));
     });
     touchPanel->down.add([this] {
       finger = Input::pointer().finger;
-      curMouseClickTime = 0;
-      isLongTouch = false;
+      dragsSky = false;
     });
     leftArrow->get<Touch>().click.add([this] { LookAside(1); });
     rightArrow->get<Touch>().click.add([this] { LookAside(-1); });
@@ -115,9 +111,9 @@ class GamePrimaryT30L2 : public StepGame {
   Ref<Node> aimedAt;
   std::array<int, 3> curNumber = {};
   int curAnswer = 0, questionCount = 0, finger = -1;
-  double curShootingTime = 0, curHintTime = 0, curAttackTime = 0, curMouseClickTime = 0;
+  double curShootingTime = 0, curHintTime = 0, curAttackTime = 0;
   float dragOffset = 0;
-  bool isStartQuestion = false, isHint = false, isLongTouch = false;
+  bool isStartQuestion = false, isHint = false, dragsSky = false;
   Tween redScreenAni, scrolling;
 
   Routine PlayLayer(int) override {
@@ -128,6 +124,7 @@ class GamePrimaryT30L2 : public StepGame {
     co_await Act();
     isGameStart = false;
     if (isPass) co_await ShootDownTheRest();
+    else ShowWhatWasRight();
     SoundVerdict(isPass);
     ShowVerdict("T30L2PassLevel", "T30L2FailLevel");
     co_await seconds(2);
@@ -199,18 +196,48 @@ class GamePrimaryT30L2 : public StepGame {
     SwapFirst(int(curEnemy.size()), numbers);
     numbers.resize(curEnemy.size());
     if (!std::ranges::count(numbers, curAnswer)) Random::pick(numbers) = curAnswer;
-    if (currentRound == 1) BringIntoSight(numbers);
+    BringIntoSight(numbers);
     for (size_t i = 0; i < curEnemy.size(); ++i)
       curEnemy[i]->child("number").get<Text>().text = std::to_string(numbers[i]);
   }
 
-  // Only later must the child look aside for the answer.
+  // Ten seconds are for the sum, not for a search: the answer is where the child looks, and stays there as it moves.
   void BringIntoSight(std::vector<int>& numbers) const {
-    constexpr float edge = 460;
+    constexpr float edge = 400;
     std::vector<size_t> inSight;
     for (size_t i = 0; i < curEnemy.size(); ++i)
-      if (std::abs(curEnemy[i]->position.x + bg->position.x) < edge) inSight.push_back(i);
-    if (!inSight.empty()) std::swap(*std::ranges::find(numbers, curAnswer), numbers[Random::pick(inSight)]);
+      if (std::abs(EnemyCtrl::MiddleOf(curEnemy[i]->get<EnemyCtrl>().Index).x + bg->position.x) < edge)
+        inSight.push_back(i);
+    if (inSight.empty()) inSight.push_back(size_t(indexIn(curEnemy, NearestEnemy(Vec() - bg->position))));
+    std::swap(*std::ranges::find(numbers, curAnswer), numbers[Random::pick(inSight)]);
+  }
+
+  Ref<Node> RightEnemy() const {  // or none: it was hit, and the next sum is still to come
+    for (const Ref<Node>& craft : curEnemy)
+      if (craft->get<EnemyCtrl>().number() == curAnswer) return craft;
+    return {};
+  }
+
+  void ShowAnswer() { node("answer").get<Text>().text = std::to_string(curAnswer); }
+  Routine ShowWhatWasRight() override {
+    const Ref<Node> craft = RightEnemy();
+    if (!craft) co_return;
+    ShowAnswer();
+    ScrollTo(-craft->position.x);
+    craft->anim().play("tip");
+  }
+
+  // Between two saucers, or below them: a shot there hits none.
+  void AimHand() override {
+    constexpr float clear = 50;
+    Vec place = Vec{0, -130} - bg->position;
+    for (size_t i = 1; i < curEnemy.size(); ++i) {
+      const Vec between = (curEnemy[i - 1]->position + curEnemy[i]->position) * 0.5f;
+      const Ref<Node> nearest = NearestEnemy(between);
+      const bool isFree = distanceBetween(nearest->position, between) > nearest->get<EnemyCtrl>().radius() + clear;
+      if (isFree && std::abs(between.x + bg->position.x) < 400) place = between;
+    }
+    stroke = {InScene(*enemyParent, place)};
   }
 
   // ---- looking round ----
@@ -243,8 +270,7 @@ class GamePrimaryT30L2 : public StepGame {
     if (curHintTime >= hintTime) {
       curHintTime = 0;
       isHint = true;
-      for (const Ref<Node>& craft : curEnemy)
-        if (craft->get<EnemyCtrl>().number() == curAnswer) craft->anim().play("tip");
+      if (const Ref<Node> craft = RightEnemy()) craft->anim().play("tip");
       SoundMgr::Instance()->PlaySoundTips();
     }
     curAttackTime += Time::delta;
@@ -260,9 +286,8 @@ class GamePrimaryT30L2 : public StepGame {
     return std::ranges::min(curEnemy, {}, [place](Ref<Node> craft) { return distanceBetween(craft->position, place); });
   }
 
-  // A press that lasts or moves is no tap: it drags the sky.
+  // A press that moves is no tap: it drags the sky. One that only lasts is how small fingers tap.
   void TouchControl() {
-    constexpr double moveBGMouseTime = 0.2;
     constexpr float mouseAllowMoveDis = 30;
     const Pointer* held = Input::finger(finger);
     if (!held) {
@@ -270,12 +295,11 @@ class GamePrimaryT30L2 : public StepGame {
       return;
     }
     const float x = touchPanel->PlaceOf(*held).x;
-    if (isLongTouch) {
+    if (dragsSky) {
       bg->position.x = std::clamp(x + dragOffset, -skyBeyond, 0.f);
       return Acted();
     }
-    curMouseClickTime += Time::delta;
-    isLongTouch = curMouseClickTime >= moveBGMouseTime || distanceBetween(held->place, held->began) > mouseAllowMoveDis;
+    dragsSky = distanceBetween(held->place, held->began) > mouseAllowMoveDis;
     dragOffset = bg->position.x - x;
   }
 
@@ -339,7 +363,7 @@ class GamePrimaryT30L2 : public StepGame {
     EnemyBlast(craft);
     std::erase(curEnemy, craft);
     aimedAt = NearestEnemy(craft->position);
-    node("answer").get<Text>().text = std::to_string(curAnswer);
+    ShowAnswer();
     if (questionCount == questions) co_return Decide(true);
     co_await seconds(1.5);
     questionPanel->setActive(false);

@@ -44,6 +44,25 @@ PLAYER(T30L2, .stumbles = true) {
   ADD_FAILURE() << "no saucer shows the sum";
 }
 
+TEST(T30L2, ASlowFingerHitsTheAnswerWhichIsAlwaysInSight) {
+  for (uint64_t seed = 1; seed <= 12; ++seed) {
+    SCOPED_TRACE(seed);
+    GamePlayer play("T30L2", {.pkIndex = int(seed % 3) + 1, .seed = seed});
+    Child child(play);
+    child.waitForControl();
+    const std::string sum = std::to_string(readSum(child));
+    for (const Node* saucer : child.node("enemyParent").children()) {
+      if (Child::text(*saucer) != sum) continue;
+      EXPECT_LT(std::abs(Child::placeOf(*saucer).x), 560);
+      Input::finger(1, true, Child::placeOf(*saucer));
+      play.run(0.4);
+      Input::finger(1, false, Child::placeOf(*saucer));
+    }
+    play.run(1);
+    EXPECT_EQ(Child::text(child.node("answer")), sum);
+  }
+}
+
 TEST(T30L2, DragsTheSkyWithoutFiringAndIsShotAtWhenItWaits) {
   GamePlayer play("T30L2");
   play.run(4.2);
