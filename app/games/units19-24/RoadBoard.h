@@ -1,5 +1,6 @@
 // A board of four by four road tiles, as one letter a cell in reading order. It knows no nodes.
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 
@@ -52,6 +53,28 @@ inline std::vector<Cell> JudgePath(const std::string& map) {
     const char tile = map[grid.IndexOf(path.back())];
     if (tile == Exit && way == Cell::right) return path;
     way = wayOut(tile, *way);
+  }
+  return {};
+}
+
+// The tiles to slide, one after the other, on the shortest way to an unbroken road; none where that is long.
+inline std::vector<Cell> fewestSlides(const std::string& from) {
+  constexpr size_t mostBoards = 30000;  // as far as one looks within some milliseconds
+  std::map<std::string, std::string> before = {{from, ""}};
+  std::vector<std::string> boards = {from};
+  for (size_t i = 0; i < boards.size() && boards.size() < mostBoards; ++i) {
+    for (const Cell way : Cell::ways) {
+      std::string board = boards[i];
+      const Cell tile = gap(board) + way;
+      if (!CanMove(board, tile)) continue;
+      std::swap(board[grid.IndexOf(tile)], board[grid.IndexOf(gap(board))]);
+      if (!before.emplace(board, boards[i]).second) continue;
+      boards.push_back(board);
+      if (JudgePath(board).empty()) continue;
+      std::vector<Cell> slides;
+      for (; board != from; board = before[board]) slides.insert(slides.begin(), gap(board));
+      return slides;
+    }
   }
   return {};
 }

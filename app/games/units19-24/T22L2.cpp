@@ -37,14 +37,14 @@ struct GamePrimaryT22L2 : ActionGame {
   Piece bear;
   std::vector<Piece> boxes;
   std::vector<Ref<Node>> doors, spots;  // the way in, then the way out
+  std::set<Cell> hopeful;               // from where a box can still come to a star
   std::deque<std::vector<Cell>> paths;  // before each step: the cells of the boxes, and last the bear's
   Cell lastDir;
-  bool pushes = false;
+  bool pushes = false, isToldToGoBack = false;
 
   GamePrimaryT22L2() {
     isGameStart = true;
     introduces = false;
-    presses = {"Up", "Right"};
   }
 
   void start() override {
@@ -144,6 +144,7 @@ struct GamePrimaryT22L2 : ActionGame {
     }
     for (const Cell cell : grid.Cells())
       if (CodeAt(cell) == MapBox) boxes.push_back({Clone("Box", cell), cell});
+    FindHopefulCells();
     bear = {Clone("XiaoXing", entry), entry};
     bear.node->setActive(false);
     Pose(Cell::down, false);
@@ -156,9 +157,24 @@ struct GamePrimaryT22L2 : ActionGame {
     for (const Cell way : Cell::ways) LayFloor(cell + way, laid);
   }
 
+  // Backwards from the stars: whoever pushes needs a place behind the box.
+  void FindHopefulCells() {
+    std::vector<Cell> reached;
+    for (const Cell cell : grid.Cells())
+      if (CodeAt(cell) == MapTargetPoint) reached.push_back(cell);
+    for (size_t i = 0; i < reached.size(); ++i)
+      for (const Cell way : Cell::ways)
+        if (const Cell from = reached[i] - way;
+            !IsSolid(from) && !IsSolid(from - way) && !std::ranges::count(reached, from))
+          reached.push_back(from);
+    hopeful = {reached.begin(), reached.end()};
+  }
+
+  void AskTask() { Ask("按箭头，把箱子推到星星上！", introduction(2)); }
+
   Routine OnStartGame() {
     pad->SetActive(true);
-    Ask("按箭头，把箱子推到星星上！", introduction(2));
+    AskTask();
     co_await Kai(doors.front());
     bear.node->setActive(true);
     co_await seconds(1.3);
@@ -240,7 +256,37 @@ struct GamePrimaryT22L2 : ActionGame {
     Slide(box, to).then([this, index = size_t(&box - boxes.data())] {
       Shine(boxes[index]);
       if (std::ranges::all_of(boxes, [this](const Piece& one) { return IsOnSpot(one); })) Decide(true);
+      else if (IsLost()) TellOfTheWayBack();
     });
+  }
+
+  // No push will ever bring this box to a star: it lies in a corner, along a wall, or in a square of others.
+  bool IsStuck(const Piece& box) {
+    const auto isFull = [this](Cell cell) { return IsSolid(cell) || BoxAt(cell); };
+    if (IsOnSpot(box)) return false;
+    for (const int column : {-1, 1})
+      for (const int row : {-1, 1})
+        if (isFull(box.cell + Cell{column, 0}) && isFull(box.cell + Cell{0, row}) &&
+            isFull(box.cell + Cell{column, row}))
+          return true;
+    return !hopeful.contains(box.cell);
+  }
+  bool IsLost() {
+    return std::ranges::any_of(boxes, [this](const Piece& box) { return IsStuck(box); });
+  }
+  void TellOfTheWayBack() {
+    const std::string byRemote = "走不通啦，按确定键退一步！";
+    isToldToGoBack = true;
+    if (ByRemote()) TellDeadEnd(node("Return"), byRemote, byRemote);
+    else TellDeadEnd(node("Return"));
+  }
+
+  // The hand presses keys that lead somewhere, and push nothing.
+  void AimHand() override {
+    presses.clear();
+    for (const auto& [key, way] :
+         {std::pair("Up", Cell::up), {"Down", Cell::down}, {"Left", Cell::left}, {"Right", Cell::right}})
+      if (!IsSolid(bear.cell + way) && !BoxAt(bear.cell + way) && presses.size() < 2) presses.emplace_back(key);
   }
 
   // ---- back and anew ----
@@ -260,6 +306,7 @@ struct GamePrimaryT22L2 : ActionGame {
 
   void OnReturnPreviousStep() {
     if (!IsControl() || paths.empty()) return;
+    Acted();
     for (size_t i = 0; i < boxes.size(); ++i) {
       SetPosition(boxes[i], paths.back()[i]);
       Shine(boxes[i]);
@@ -267,6 +314,8 @@ struct GamePrimaryT22L2 : ActionGame {
     SetPosition(bear, paths.back().back());
     Pose(Cell::down, false);
     paths.pop_back();
+    if (IsLost()) TellOfTheWayBack();
+    else if (std::exchange(isToldToGoBack, false)) AskTask();
   }
 
   void OnResetGame() {

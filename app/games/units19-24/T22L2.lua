@@ -49,7 +49,7 @@ end
 return lesson {
   theme = "factory", intro = "帮小熊把箱子推到星星上！", friend = "pear",
   voices = { PrimaryIntroduceT22L2_1 = "帮小熊把箱子推到星星上！推错了可以退。",
-    PrimaryIntroduceT22L2_2 = "按箭头，把箱子推到星星上！" },
+    PrimaryIntroduceT22L2_2 = "按箭头，把箱子推到星星上！", "走不通啦，按确定键退一步！" },
   remote = { ["按箭头，把箱子推到星星上！"] = "按方向键，把箱子推到星星上！" },
   sounds = { T22L2KaiMen = "EffectPop", T22L2Tui = "EffectDrag" },
   fields = { Maps = maps, pad = ref "MobileInputView" },

@@ -1,9 +1,10 @@
 #include <algorithm>
 #include <queue>
+#include <random>
 #include <set>
 
 #include "app/games/common/Grid.h"
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 namespace {
@@ -93,7 +94,37 @@ void walk(Child& child, const std::vector<Key>& way) {
 
 }  // namespace
 
-PLAYER(T22L2, .misses = false, .loses = false) { walk(child, awaitRoom(child).solve()); }
+// Looks after each step: a finger that rests on its key a little longer goes one farther.
+PLAYER(T22L2, .misses = false, .loses = false) {
+  for (SeenRoom room = awaitRoom(child); room.isOpen(); room = SeenRoom(child.node("rooms")))
+    walk(child, {room.solve().front()});
+}
+
+TEST(T22L2, TheHandPressesKeysThatLeadSomewhereAndPushNothing) {
+  expectHandHelps("T22L2", [](Child& child, const HandMove& move) {
+    const std::array names = {"Up", "Right", "Down", "Left"};
+    const SeenRoom room(child.node("rooms"));
+    const Cell next = room.bear.front() + Cell::ways[std::ranges::find(names, move.pressed) - names.begin()];
+    return std::ranges::count(room.floor, next) && !std::ranges::count(room.boxes, next);
+  });
+}
+
+TEST(T22L2, TellsWhenABoxIsStuckUntilItIsFreeAgain) {
+  GamePlayer play("T22L2");
+  Child child(play);
+  awaitRoom(child);
+  const auto isTold = [&] { return bool(play.see("走不通啦，退一步！")); };
+  std::minstd_rand dice;
+  for (int step = 0; !isTold(); ++step) {
+    ASSERT_LT(step, 500);
+    walk(child, {keys[dice() % 4]});
+  }
+  EXPECT_TRUE(play.heard("SoundDeadEnd"));
+  EXPECT_ANY_THROW(SeenRoom(child.node("rooms")).solve());
+  for (int step = 0; step < 30 && isTold(); ++step) play.tap("Return");
+  EXPECT_FALSE(isTold());
+  EXPECT_NO_THROW(SeenRoom(child.node("rooms")).solve());
+}
 
 TEST(T22L2, EachOfItsNineRoomsCanBeSolved) {
   std::set<SeenRoom::Cells> solved;

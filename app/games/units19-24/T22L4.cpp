@@ -31,8 +31,7 @@ class GamePrimaryT22L4 : public RoundGame {
     co_await tween(levelPanle, 3).yTo(restsAt).ease(Ease::Linear);
     Ask("点空格旁边的路块，把路接起来！", introduction());
     do co_await ChangeCard(5 * round + 5);
-    while (!RoadBoard::JudgePath(roadMap).empty());
-    ShowCardThatMoves();
+    while (!RoadBoard::JudgePath(roadMap).empty() || RoadBoard::fewestSlides(roadMap).size() == 1);
     co_await Act();
     hint.stop();
     notiSpine->hideChildren();
@@ -94,15 +93,11 @@ class GamePrimaryT22L4 : public RoundGame {
     return RoadBoard::gap(roadMap) + lastMove;
   }
 
-  // For the hand. A board is never one move from its solution that way.
-  void ShowCardThatMoves() {
-    for (const Cell way : Cell::ways) {
-      const Cell from = RoadBoard::gap(roadMap) + way;
-      std::string moved = roadMap;
-      if (!RoadBoard::CanMove(roadMap, from)) continue;
-      std::swap(moved[grid.IndexOf(from)], moved[grid.IndexOf(RoadBoard::gap(roadMap))]);
-      if (RoadBoard::JudgePath(moved).empty()) stroke = {PlaceOf(from)};
-    }
+  // The hand begins the shortest way to a road. It leaves the last tile of all to the child.
+  void AimHand() override {
+    const std::vector<Cell> slides = RoadBoard::fewestSlides(roadMap);
+    stroke.clear();
+    if (slides.size() > 1) stroke = {PlaceOf(slides.front())};
   }
 
   void GameUpdate() override {

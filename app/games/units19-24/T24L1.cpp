@@ -13,6 +13,7 @@ class GamePrimaryT24L1 : public RoundGame {
          yaoshi_texiao, footEffect, landing)
 
   GamePrimaryT24L1() : RoundGame(4) {
+    presses = {"okButton"};
     pace.start = 6;
     isGameStart = false;
   }
@@ -117,12 +118,37 @@ class GamePrimaryT24L1 : public RoundGame {
   void update() override {
     RoundGame::update();
     if (!numbersRun || isHeld || chosen == okButton) return;  // the number under the finger is the one that counts
-    numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
+    if (!Finger->active()) numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
     const int number = int(numbersPassed) % numbers + 1;
     if (std::exchange(lastNumber, number) != number) Say("T24L1Zoumadeng");
     for (Node* plate : tiban->children()) plate->child("lit").setActive(plate->index() + 1 == number);
     landing->setActive(!hasHopped);
     landing->position = rote->nth(std::min(currentIndex + number, goal())).position;
+  }
+
+  // While the hand presses, the numbers rest on one that leads to a key, or far ahead, but to no fish.
+  void AimHand() override {
+    int best = lastNumber, farthest = 0;
+    for (int number = 1; number <= numbers; ++number) {
+      const int cell = CellAfter(number);
+      const auto met = usesMap.find(cell);
+      const bool isKey = met != usesMap.end() && met->second.kind == Key;
+      const bool isFish = met != usesMap.end() && met->second.kind == Fish;
+      if (isFish || (cell <= farthest && !isKey)) continue;
+      best = number;
+      farthest = isKey ? goal() : cell;
+    }
+    numbersPassed = best - 1;
+  }
+  // Where a hop and the cards on its way would end.
+  int CellAfter(int steps) const {
+    int cell = currentIndex;
+    for (std::map<int, Item> left = usesMap; steps != 0;) {
+      cell = std::clamp(cell + steps, 0, goal());
+      const auto card = left.extract(cell);
+      steps = card && card.mapped().kind == Card ? card.mapped().steps : 0;
+    }
+    return cell;
   }
 
   void Pose(const std::string& clip, Playing how) { xiaoxing_spine->anim().play(clip, how); }
@@ -193,6 +219,16 @@ class GamePrimaryT24L1 : public RoundGame {
     return item.steps;
   }
 
+  // The friend weeps at the goal: the child hears why.
+  Routine TellOfMissingKeys() {
+    const std::string words = "还差钥匙哦！";
+    Show(words);
+    for (Node* slot : yaoshi->children())
+      if (!slot->child("taken").active()) tween(slot, 0.3).scaleTo(1.3f).yoyo(6);
+    co_await Listen();
+    Say(words);
+  }
+
   Routine ShowOutcome(bool isWon) {
     Count(isWon);
     chosen = xiaoxing_spine;
@@ -205,7 +241,10 @@ class GamePrimaryT24L1 : public RoundGame {
     }
     const double lasts = isWon ? 2.5 : 2;
     FinalVerdict(isWon, lasts);
+    const bool lacksKeys = !isWon && !isShocked;
+    if (lacksKeys) TellOfMissingKeys();
     co_await seconds(lasts + 0.05);
+    if (lacksKeys) co_await Listen();
   }
 };
 COMPONENT(GamePrimaryT24L1)

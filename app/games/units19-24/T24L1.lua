@@ -38,7 +38,7 @@ local fish = node { "fish", run = { Anim = { clips = { dian = { loop = true, sec
   node { "dian_texiao", off = true, each(2, function(i) return node { pic = "high-voltage", size = 90, x = i * 124 - 186, y = 50, anim = "pulse" } end) },
   node { "look", pic = picture(88, 88, circle(44, 44, 43, "ink") .. art("blowfish", 44, 44, 76)), node { pic = "high-voltage", size = 44, x = 32, y = 26 } } }
 
-local voices = { "亮到几，就跳几步！" }
+local voices = { "亮到几，就跳几步！", "还差钥匙哦！" }
 for n = 1, 5 do
   voices["T24L1Qianjin" .. n], voices["T24L1Houtui" .. n] = "前进" .. n .. "步！", "后退" .. n .. "步！"
 end

@@ -1,21 +1,27 @@
 #include "app/games/units19-24/Stopwatch_test.h"
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
-// Hops on free cells from key to key; or, to err, onto a fish or past the keys.
-PLAYER(T24L1) {
-  const Ref<Node> button = child.choices().front();
+// What the friend would hop onto; "" for a free cell, "away" behind the goal.
+static std::string liesAhead(const Child& child, size_t far) {
   const std::vector<Node*> cells = Child::shown(child.node("dixing")).at(0)->child("rote").children();
   const auto distance = [&](Node* cell) {
     return squaredLength(cell->position - child.node("xiaoxing_spine").position);
   };
   const size_t here = size_t(std::ranges::min_element(cells, {}, distance) - cells.begin());
+  if (here + far >= cells.size()) return "away";
+  for (const Node* item : child.node("items").children())
+    if (item->position == cells[here + far]->position && item->scale.x == 1) return item->name();
+  return "";
+}
+
+// Hops on free cells from key to key; or, to err, onto a fish or past the keys.
+PLAYER(T24L1, .handTakes = "okButton") {
+  const Ref<Node> button = child.choices().front();
   size_t steps = 6;
-  for (size_t far = 1; far <= 6 && here + far < cells.size(); ++far) {
-    std::string lies;
-    for (const Node* item : child.node("items").children())
-      if (item->position == cells[here + far]->position && item->scale.x == 1) lies = item->name();
+  for (size_t far = 1; far <= 6; ++far) {
+    const std::string lies = liesAhead(child, far);
     const bool isWanted = lies.starts_with(child.rightly() ? "key" : "fish");
     if (isWanted || lies.empty()) steps = far;
     if (isWanted) break;
@@ -24,6 +30,15 @@ PLAYER(T24L1) {
   child.waitUntil([&] { return !lamp.active(); });
   child.waitUntil([&] { return lamp.active(); });
   child.press(*button);
+}
+
+TEST(T24L1, WhileTheHandPressesTheNumbersRestOnOneThatHarmsNobody) {
+  expectHandHelps("T24L1", [](Child& child, const HandMove& move) {
+    for (size_t number = 1; number <= 6; ++number)
+      if (child.node("tiban/" + std::to_string(number) + "/lit").active())
+        return move.pressed == "okButton" && !liesAhead(child, number).starts_with("fish");
+    return false;
+  });
 }
 
 TEST(T24L1, APressInTheFirstMomentMovesByTheLitNumber) {

@@ -90,9 +90,16 @@ class MazeChaseGame : public StepGame {
  protected:
   static constexpr Vec toRight = {1, 0}, toLeft = {-1, 0}, upwards = {0, 1}, downwards = {0, -1};
 
-  MazeChaseGame() {
-    resultType = ChuangGuan;
-    presses = {"Left", "Right", "Attack"};
+  MazeChaseGame() { resultType = ChuangGuan; }
+
+  virtual Vec ShipPlace() const = 0;
+
+  // A key that moves the ship out of its cell, and the one that fires.
+  void AimHand() override {
+    constexpr float far = cellWidth / 2, nearlySo = far - 1;
+    const Vec ship = ShipPlace();
+    for (const auto& [key, way] : {std::pair("Left", toLeft), {"Down", downwards}, {"Up", upwards}, {"Right", toRight}})
+      if (distanceBetween(walls.Slide(ship, way * far, shipRadius), ship) > nearlySo) presses = {key, "Attack"};
   }
 
   // The deck under a maze, and all of it as large as the keys leave room. Answers where the portal beside it stands.

@@ -14,8 +14,6 @@ class GamePrimaryT29L4 : public StepGame {
   Ref<ScreenWipe> front;
   FIELDS(StepGame, feichuan, chuansongdai_spine, saomiao, boomPreset, mines, baozha_texiao, front)
 
-  GamePrimaryT29L4() { presses = {"Left", "Right"}; }
-
   void Reveal(int column) {
     if (!std::exchange(has, true)) Say("T26L1FadeIn");
     for (const auto& [cell, boom] : booms)
@@ -102,13 +100,18 @@ class GamePrimaryT29L4 : public StepGame {
 
   // ---- steering ----
 
+  void AimHand() override {
+    presses.clear();
+    if (shipCell == outside) presses = {"Right"};  // in the field it might press towards a mine
+  }
+
   void GameUpdate() override {
     using enum InputKeyCode;
     const MobileInputView& keys = node("MobileInputView").get<MobileInputView>();
     for (const auto& [key, way] :
          {std::pair(Up, Cell::up), {Down, Cell::down}, {Right, Cell::right}, {Left, Cell::left}}) {
-      if (!IsControl() || !keys.GetKeyDown(key)) continue;
-      if (board.grid.Holds(shipCell + way)) TryMoveDir(way);
+      if (!keys.GetKeyDown(key) || !board.grid.Holds(shipCell + way)) continue;  // a second finger may lie on a key
+      if (IsControl()) TryMoveDir(way);
       return;
     }
   }

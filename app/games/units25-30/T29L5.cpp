@@ -47,6 +47,7 @@ class GamePrimaryT29L5 : public MazeChaseGame {
   bool hasHold = false, isFirstGame = true;
 
   Vec PlaceOf(Cell cell) const { return level.offset + Vec{float(cell.column), float(cell.row)} * cellWidth; }
+  Vec ShipPlace() const override { return feichuan->position; }
   bool IsTimeOver() const { return currentCaculateTime > level.maxCaculateTime; }
 
   Routine PlayLayer(int round) override {

@@ -12,10 +12,7 @@ class GamePrimaryT30L5 : public StepGame {
   FIELDS(StepGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, image, ray, btn)
   OPERATIONS(StepGame, OnClickOkButton, OnClickRotationButton)
 
-  GamePrimaryT30L5() {
-    countsFeedback = false;
-    stroke = {{-470, -190}};
-  }
+  GamePrimaryT30L5() { countsFeedback = false; }
 
   void OnClickOkButton() {
     if (IsControl()) dirQue.push_back(Confirm);
@@ -32,6 +29,7 @@ class GamePrimaryT30L5 : public StepGame {
 
   Nodes curStar;
   std::vector<int> curFlagIndex;
+  size_t portalCount = 0;  // flags that are reached
   std::deque<Order> dirQue;
   int curPos = 0, curDiagonalPos = 0;
   Tween turning;
@@ -51,7 +49,7 @@ class GamePrimaryT30L5 : public StepGame {
     co_await seconds(2);
     RandomPlane(round);
     co_await seconds(1);
-    for (size_t portalCount = 0; portalCount < curFlagIndex.size();) {
+    for (portalCount = 0; portalCount < curFlagIndex.size();) {
       const int originPos = curPos;
       for (size_t flag = 0; flag < curFlagIndex.size(); ++flag) Flag(flag).alpha = flag == portalCount ? 1 : 0.4f;
       co_await AwaitConfirm();
@@ -108,6 +106,7 @@ class GamePrimaryT30L5 : public StepGame {
     std::vector<int> free;
     for (int place = 0; place < places; ++place)
       if (place != curPos) free.push_back(place);
+    if (flagCount == 1) std::erase(free, MirrorOf(curPos));  // the first thing to learn is to turn the mirror
     SwapFirst(int(free.size()), free);
     curFlagIndex.clear();
     for (int flag = 0; flag < flagCount; ++flag) {
@@ -138,6 +137,12 @@ class GamePrimaryT30L5 : public StepGame {
   void HideImage() {
     image->setActive(false);
     ray->setActive(false);
+  }
+
+  // While the mirror fits, the hand rests: to jump is the answer.
+  void AimHand() override {
+    presses.clear();
+    if (MirrorOf(curPos) != curFlagIndex[portalCount]) presses = {"Right"};
   }
 
   Routine AwaitConfirm() {

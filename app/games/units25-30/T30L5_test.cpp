@@ -1,4 +1,4 @@
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 namespace {
@@ -13,13 +13,21 @@ bool isOpen(const Child& child) { return child.node("btn").running() && child.no
 }  // namespace
 
 // The mirror is right when it stands square to the line from the plane to the flag.
-PLAYER(T30L5) {
-  child.waitUntil([&] { return isOpen(child); });
+static bool mirrorFits(const Child& child) {
   const Node& flag = *Child::shown(child.node("flagParent")).front();
   const Vec way = starUnder(child, flag) - starUnder(child, child.node("plane"));
-  const bool mirrors = std::abs(dot(way, child.node("diagonal").local().y)) < 5;
-  child.steer(mirrors == child.rightly() ? Key::Enter : child.byRemote ? Key::Left : Key::Right);
+  return std::abs(dot(way, child.node("diagonal").local().y)) < 5;
+}
+
+PLAYER(T30L5) {
+  child.waitUntil([&] { return isOpen(child); });
+  child.steer(mirrorFits(child) == child.rightly() ? Key::Enter : child.byRemote ? Key::Left : Key::Right);
   child.wait(0.3);
+}
+
+TEST(T30L5, TheHandTurnsTheMirrorWhichNeverFitsAtFirst) {
+  expectHandHelps("T30L5",
+                  [](Child& child, const HandMove& move) { return move.pressed == "Right" && !mirrorFits(child); });
 }
 
 TEST(T30L5, ServesQuickPressesInTurnAndSendsAWrongJumpBack) {

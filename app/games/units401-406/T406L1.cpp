@@ -75,6 +75,8 @@ class GamePrimaryT406L1 : public MazeChaseGame {
     co_await ShowResult();
   }
 
+  Vec ShipPlace() const override { return player->position; }
+
   void ShowTeleporter() {
     Teleporter->setActive(true);
     Teleporter->anim().playThenLoop("ruchang", "chuansongdian");
