@@ -15,8 +15,22 @@ function battle.fighter(t)
   return node(piece(t, { run = { Anim = { clips = clips } } }, "faces"))
 end
 
+-- A friend. Who is beaten sits down, dizzy, with stars round the head.
 function battle.hero(name, kind, size, x, y)
-  return battle.fighter { name, pic = friend(kind, size), x = x, y = y }
+  local stars = picture(size, size * .4, times(3, function(i)
+    return path(star_path(size * (.5 + (i - 2) * .26), size * (i == 2 and .12 or .22), size * .08), "#FFE14A", edge("#E07B00", 2))
+  end), { pad = 4 })
+  local made = battle.fighter { name, x = x, y = y, node { "well", pic = friend(kind, size) },
+    node { "dizzy", node { pic = friend(kind, size, { mood = "sad" }) }, node { pic = stars, y = size * .42, anim = "sway" } } }
+  made.run = { Puppet = made.run.Anim }  -- whose clips choose the face, too
+  local clips = made.run.Puppet.clips
+  for clip, moves in pairs(clips) do
+    local isBeaten = clip == "siwang" or clip == "shibai"
+    if isBeaten then moves = { turn = { 0, 0, .15, -14, .4, 8, .6, 0 }, up = { 0, 0, .4, -.08 }, scaleY = { 0, 1, .4, .84 } } end
+    moves.parts = { well = { alpha = { 0, isBeaten and 0 or 1 } }, dizzy = { alpha = { 0, isBeaten and 1 or 0 } } }
+    clips[clip] = moves
+  end
+  return made
 end
 
 -- shot{"zidan", pic = "star"}: what flies, and its burst where it lands

@@ -38,10 +38,12 @@ class CrocodileGame : public RoundGame {
   static constexpr float enterPosx = -751, idlePosx = -526, biteLine = -400;
   static constexpr float eyuPosArr[] = {865.2f, 719, 882, 729, 891, 744};
   static constexpr float eyuTargetPosArr[] = {-908, -1055, -903, -1056, -867, -1044};
-  static constexpr double comingIn = 3;  // seconds, until all are well on the beach
-  static constexpr double biteTime = 0.8, swingTime = 0.6;
+  static constexpr double comingIn = 1.5;  // seconds, until all are well on the beach
+  static constexpr double biteTime = 2.2;  // longer than an attack, so that a right number still saves the friend
+  static constexpr double swingTime = 0.6, longestPress = 0.3;
   std::vector<int> numbers;
   std::vector<Ref<Node>> carriers;  // of these
+  Ref<Node> gap;                    // in the sum: the number of `right`
   Ref<Node> biter;
   Routine attack, leap;                         // the pick's; Guozai's blow and his way home, which outlast it
   double arrived = 0, marched = 0, bitten = 0;  // seconds
@@ -85,6 +87,7 @@ class CrocodileGame : public RoundGame {
       setText(carriers[i]->child("Text"), Word(numbers[i]));
       carriers[i]->interactable = carriers[i]->touchable = true;
       carriers[i]->child("shuzi").setActive(true);
+      carriers[i]->child("shuzi").anim().reset();
     }
     biter = {};
     arrived = marched = 0;
@@ -100,9 +103,11 @@ class CrocodileGame : public RoundGame {
 
   Routine AskQuestions(int round) {
     for (size_t index = 0; index < maxCorrectCount; ++index) {
-      const Ref<Node> gap = ShowEquation(EquationFor(numbers[index], round));
+      gap = ShowEquation(EquationFor(numbers[index], round));
       right = carriers[index];
       tipMaxTime = tipTime;
+      if (index > 0) co_await seconds(longestPress);
+      choices.Forget();  // a finger that was still down was meant for the sum before
       for (int wrongInARow = 1;; ++wrongInARow) {
         AllPlay("zou");
         chosen = {};
@@ -111,7 +116,7 @@ class CrocodileGame : public RoundGame {
         const Ref<Node> eyu = chosen;
         AllPlay("daiji");
         tipMaxTime = HUGE_VAL;
-        if (eyu == right) Reveal(*gap, numbers[index]);
+        if (eyu == right) Reveal();
         else Count(false);
         attack = Attack(eyu, false);
         co_await attack;
@@ -138,9 +143,14 @@ class CrocodileGame : public RoundGame {
     return timu->nth(indexIn(equation, "?"));
   }
 
-  static void Reveal(Node& gap, int number) {
-    gap.get<Text>().text = Word(number);
-    gap.anim().play("ruchang");
+  void Reveal() {
+    gap->get<Text>().text = right->child("Text").get<Text>().text;
+    gap->anim().play("ruchang");
+  }
+  Routine ShowWhatWasRight() override {
+    Reveal();
+    right->child("shuzi").anim().play("hint", Loop);
+    co_return;
   }
 
   void DoTipContent() override {
@@ -186,7 +196,7 @@ class CrocodileGame : public RoundGame {
       biter = eyu;
       bitten = 0;
       Say("T24L2EyuGongji");
-      eyu->anim().play("gongji");
+      eyu->anim().play("gongji", Loop);
     }
   }
 

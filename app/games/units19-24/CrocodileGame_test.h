@@ -34,7 +34,7 @@ inline void expectAttacksKeepTheirCrocodiles(GamePlayer& play) {
     play.tap(picked);
     for (size_t other = 0; picked.interactable && other < 100; ++other) {
       play.press(other % 2 ? Key::Down : Key::Right);
-      if (!lessonOf(play).canChoice) play.tap(*eyus[other % eyus.size()]);
+      if (!lessonOf(play).canChoice) play.tapAt(Child::placeOf(*eyus[other % eyus.size()]));
     }
     EXPECT_EQ(std::ranges::count(eyus, true, &Node::interactable), standing);
     EXPECT_FALSE(picked.interactable);
@@ -49,9 +49,9 @@ inline long expectShutAfterABite(GamePlayer& play) {
   secondsUntil(play, [&] { return play.heard("T24L2EyuGongji"); });
   play.tap(
       **std::ranges::find_if(play.game->node("eyus").children(), [&](Node* eyu) { return !fitsEquation(play, *eyu); }));
-  EXPECT_FALSE(play.until(2, [&] { return lessonOf(play).canChoice; }));
-  const long fallen =
-      std::ranges::count_if(play.game->node("heroes").children(), [](Node* one) { return one->pose.alpha < 1; });
+  EXPECT_FALSE(play.until(2.5, [&] { return lessonOf(play).canChoice; }));
+  const long fallen = std::ranges::count_if(play.game->node("heroes").children(),
+                                            [](Node* one) { return one->child("dizzy").pose.alpha > 0; });
   EXPECT_FALSE(play.until(3, [&] { return lessonOf(play).canChoice; }));
   EXPECT_EQ(play.game->errorCount, 2);
   return fallen;

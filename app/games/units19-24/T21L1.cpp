@@ -164,12 +164,10 @@ struct GamePrimaryT21L1 : LevelGame {
   }
   bool IsTrue() const { return Sum() == wanted; }
 
-  // What the child's numbers make, beside what they should.
+  // What the child's numbers make lies on what they should, until it tries again.
   void ShowSum() {
-    constexpr Vec beside = {140, 0};
     NumberOf(*flyQuan).text = std::to_string(Sum());
     flyQuan->setWorldPosition(result->node().worldPosition());
-    flyQuan->position += beside;
     flyQuan->setActive(true);
   }
 

@@ -149,12 +149,20 @@ class GamePrimaryT23L5 : public RoundGame {
       Judge(isRight);
       ShowSought(count, unfound.size());
       co_await seconds(0.5);
+      if (!isRight && std::ranges::count(m_HeroArr, false, &Figure::IsDied) == 1) co_await ShowUnfound(unfound);
       tween(tiban_spine, 1).yTo(boardUp);
       if (isRight) co_await seconds(1);
       if (isRight) Strike(&m_HeroArr, &m_EnermyArr);
       else Strike(&m_EnermyArr, &m_HeroArr);
       if (!unfound.empty()) co_await seconds(2);
     }
+  }
+
+  // The last friend is about to fall, and other questions will follow.
+  Wait ShowUnfound(const std::vector<Ref<Node>>& unfound) {
+    constexpr double lasts = 1.5;
+    for (const Ref<Node>& card : unfound) card->child("duigou").setActive(true);
+    return seconds(lasts);
   }
 
   void Judge(bool isRight) {

@@ -4,7 +4,7 @@ local curtain = include "curtain"
 local line = -20  -- where the board is parted
 local function hero(name, kind)
   local made = battle.hero(name, kind, 160, -900, -265)
-  made.run.Anim.clips.beigongji2 = { turn = { 0, 0, .3, 20, .6, -20, .9, 20, 1.2, -10, 1.5, 0 } }  -- dizzy with poison
+  made.run.Puppet.clips.beigongji2 = { turn = { 0, 0, .3, 20, .6, -20, .9, 20, 1.2, -10, 1.5, 0 } }  -- dizzy with poison
   return made
 end
 local function arrow(name, way)

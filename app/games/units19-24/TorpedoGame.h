@@ -91,6 +91,7 @@ class TorpedoGame : public RoundGame {
         co_await AnswerRight(++answerIndex == answers);
       } else if (hearts->left() > 0) {
         MoveToEnd();
+        co_await ShowWhatWasRight();
         co_await seconds(HideQuestion() + 0.5);
       } else {
         co_await PlayerDie();
@@ -141,6 +142,7 @@ class TorpedoGame : public RoundGame {
     for (Node* torpedo : yulei->children()) {
       const int number = numbers[size_t(torpedo->index())];
       torpedo->position.x = float(Random::between(810, 1000));
+      torpedo->alpha = 1;
       head(*torpedo).position = {};
       head(*torpedo).setActive(true);
       setText(torpedo->child("Text"), std::to_string(number));
@@ -181,7 +183,11 @@ class TorpedoGame : public RoundGame {
     RoundGame::update();
     if (startNoti) WaitForNoti();
     if (!isDrifting || IsListening()) return;
-    for (Node* torpedo : yulei->children()) torpedo->position.x -= MoveSpeed(currentRound) * float(Time::delta);
+    constexpr float keys = -560, fading = 70;  // what got past the boat is gone before it comes to them
+    for (Node* torpedo : yulei->children()) {
+      torpedo->position.x -= MoveSpeed(currentRound) * float(Time::delta);
+      torpedo->alpha = std::clamp((torpedo->position.x - keys) / fading, 0.f, 1.f);
+    }
   }
 
   void GameUpdate() override {
@@ -277,9 +283,7 @@ class TorpedoGame : public RoundGame {
     co_await seconds(0.6);
     right->setActive(false);
     right->moveTo(rightTorpedo);
-    questionOp->get<Text>().text = std::to_string(rightNum);
-    questionOp->anim().play("ruchang");
-    Say("T23L4TiMuTanChu");
+    FillGap();
     Count(true);
     Verdict(true);
     co_await at(times.hide);
@@ -288,9 +292,19 @@ class TorpedoGame : public RoundGame {
     co_await seconds(hiding + 1);
   }
 
+  void FillGap() {
+    questionOp->get<Text>().text = std::to_string(rightNum);
+    questionOp->anim().play("ruchang");
+    Say("T23L4TiMuTanChu");
+  }
+  Routine ShowWhatWasRight() override {
+    constexpr double lasts = 1.2;
+    FillGap();
+    co_await seconds(lasts);
+  }
+
   Routine PlayerDie() {
     boat().anim().play("shibai");
-    HideQuestion();
     MoveToEnd();
     co_await seconds(2);
     FinalVerdict(false, 2);

@@ -217,7 +217,15 @@ class LaserCardsGame : public StepGame {
     if (isChallenge() || RoundFollows()) ClearField();
   }
 
+  // What every card hid: it was to be remembered.
+  Routine ShowWhatWasRight() override {
+    for (const Ref<Node>& one : curCards)
+      if (one->active()) turnCard(*this, one, true, 0.2);
+    co_return;
+  }
+
   Routine BlastPlane() {
+    ShowWhatWasRight();
     timeOver->setActive(true);
     redScreen->setActive(true);
     redScreen->anim().play("flash", Loop);

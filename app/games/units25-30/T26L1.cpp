@@ -37,13 +37,7 @@ struct GamePrimaryT26L1 : StepGame {
   Routine PlayLayer(int round) override {
     Show("仔细看，飞碟是怎么飞的？");
     co_await SetUp(rotes[3 * (round - 1) + Random::between(0, 2)]);
-    for (size_t moveID = 0; moveID + 1 < isRote.size(); ++moveID) {
-      luxian->destroyChildren();
-      co_await Fly(isRote[moveID], isRote[moveID + 1], 1);
-    }
-    luxian->destroyChildren();
-    feidie->setActive(false);
-    Ask("飞碟刚才怎么飞？照样子点！", introduction());
+    co_await ShowRoute();
     co_await seconds(1);
     SetChoices(isRote);
     co_await Repeat();
@@ -69,6 +63,16 @@ struct GamePrimaryT26L1 : StepGame {
     }
   }
 
+  Routine ShowRoute() {
+    for (size_t moveID = 0; moveID + 1 < isRote.size(); ++moveID) {
+      luxian->destroyChildren();
+      co_await Fly(isRote[moveID], isRote[moveID + 1], 1);
+    }
+    luxian->destroyChildren();
+    feidie->setActive(false);
+    Ask("飞碟刚才怎么飞？照样子点！", introduction());
+  }
+
   void WaitAtStart() {
     currentChoiceList = {isRote.front()};
     feidie->position = Above(*isRote.front());
@@ -83,6 +87,8 @@ struct GamePrimaryT26L1 : StepGame {
       co_await Pick();
       if (std::ranges::count(currentChoiceList, chosen)) {
         Log::Debug("播放 嘟 的语音");
+        Say("T26L1XingqiuChuxian");
+        chosen->child("xingqiu").anim().play("shake");
         continue;
       }
       co_await Fly(currentChoiceList.back(), chosen, 2);
@@ -95,6 +101,10 @@ struct GamePrimaryT26L1 : StepGame {
       feidie->anim().play("huidacuowu");
       co_await Wrong();
       luxian->destroyChildren();
+      WaitAtStart();
+      if (!HasForgotten()) continue;
+      Show("仔细看，飞碟是怎么飞的？");
+      co_await ShowRoute();
       WaitAtStart();
     }
   }

@@ -42,6 +42,9 @@ TEST(T26L1, IgnoresAPlanetOfTheTrailAndBeginsAnewAfterAMiss) {
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_EQ(planetUnderSaucer(child), first);
   EXPECT_TRUE(play.game->node("luxian").children().empty());
+  EXPECT_FALSE(child.reads("仔细看"));
+  child.answer(false);
+  EXPECT_TRUE(play.until(5, [&] { return child.reads("仔细看"); })) << "who has forgotten the way is shown it again";
 }
 
 }  // namespace app

@@ -18,7 +18,8 @@ struct GamePrimaryT26L2 : StepGame {
       co_await SetUp(round);
       co_await SwitchOn();
       if (isPass) break;
-      co_await Wrong();
+      Miss();
+      co_await ShowWhatWasRight();
       if (IsPk()) co_return;
       DoGameFadeOut();
       co_await seconds(1.5);
@@ -84,8 +85,7 @@ struct GamePrimaryT26L2 : StepGame {
       right = answerList[gamePorgress];
       co_await Pick();
       const size_t place = size_t(indexIn(answerList, chosen));
-      const Ref<DrawMesh> line = Line(roteID, place);
-      co_await tween(line->node(), 3).vary(0, 1, [line](float part) { line->SetProgress(part); });
+      co_await Charge(place, 3);
       if (place != gamePorgress) {
         machines[place]->anim().play("huidacuowu");
         machines[place]->child("baozha").setActive(true);
@@ -98,6 +98,24 @@ struct GamePrimaryT26L2 : StepGame {
       machines[place]->child("flame").setActive(true);
     }
     isPass = true;
+  }
+
+  Tween Charge(size_t place, double time) {
+    const Ref<DrawMesh> line = Line(roteID, place);
+    return tween(line->node(), time).vary(0, 1, [line](float part) { line->SetProgress(part); });
+  }
+
+  // The current takes the wire's way, from the battery on.
+  Routine ShowWhatWasRight() override {
+    for (size_t place = 0; place < answerList.size(); ++place) {
+      Line(roteID, place).SetProgress(0);
+      Turn(*answerList[place], false);
+    }
+    for (size_t place = 0; place < answerList.size(); ++place) {
+      co_await Charge(place, 0.4).ease(Ease::Linear);
+      Turn(*answerList[place], true);
+    }
+    co_await seconds(1);
   }
 
   void DoGameFadeOut() {

@@ -116,6 +116,7 @@ class GamePrimaryT29L2 : public StepGame {
   // ---- a question ----
 
   void DoGameProgress() {
+    choices.Forget();  // a key of the last sum
     const int x = Random::between(5, 19);
     const int y = Random::between(5, 19);
     const bool adds = Random::between(0, 1) == 1;
@@ -134,9 +135,14 @@ class GamePrimaryT29L2 : public StepGame {
 
   void ShowAnswerLine() {
     targetAnswerLine = targetAnswer > 9 ? answerLine2 : answerLine1;
-    for (const Ref<Node>& line : {answerLine1, answerLine2}) line->setActive(line == targetAnswerLine);
+    choices.Forget();
+    for (const Ref<Node>& line : {answerLine1, answerLine2}) {
+      line->setActive(line == targetAnswerLine);
+      line->child("Text").get<Text>().text.clear();
+    }
     answerlineFadeTween.stop();
     Node& blanks = targetAnswerLine->child("blanks");
+    blanks.setActive(true);
     blanks.alpha = 1;
     answerlineFadeTween = tween(blanks, 1).fadeTo(0.5f).yoyo(-1);
     huidakuang->setActive(true);
@@ -221,6 +227,15 @@ class GamePrimaryT29L2 : public StepGame {
     Hush(asked);
   }
 
+  // The sum is finished, whoever has fallen over it.
+  Routine ShowWhatWasRight() override {
+    StopTipContent();
+    targetAnswerLine->child("Text").get<Text>().text = std::to_string(targetAnswer);
+    targetAnswerLine->child("blanks").setActive(false);
+    huidakuang->anim().play("pop");
+    co_return;
+  }
+
   void StunRobot() {
     canShot = false;
     targetEnemy().anim().playThenLoop("beigongji", "daiji");
@@ -253,6 +268,7 @@ class GamePrimaryT29L2 : public StepGame {
   Routine OnAnswerError() {
     typing.stop();
     EndQuestion();
+    ShowWhatWasRight();
     co_await seconds(1);
     CountWrong();
     Verdict(false);

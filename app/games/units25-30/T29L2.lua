@@ -7,7 +7,8 @@ local function robot(place, i)
   local aside = i == 1 and -32 or 0  -- of the next one's head
   return node { "jixiebing" .. i, x = place[1], y = place[2], off = true,
     puppet { "figure", kind = "robot", size = 170, y = 60, faces = -1, clips = { gongji1 = aiming(70), gongji2 = aiming(100),
-      siwang = { mood = "sorry", turn = { 0, 0, .5, -85 }, alpha = { 0, 1, .6, 1, 1.1, 0 } } } },
+      siwang = { mood = "sorry", turn = { 0, 0, .5, -85 }, alpha = { 0, 1, .6, 1, 1.1, 0 } },
+      beigongji = { armL = { 0, 0, .1, -110, .6, -110, .8, 0 }, armR = { 0, 0, .1, 110, .6, 110, .8, 0 }, head = { 0, 0, .2, 12, .4, -12, .6, 0 } } } },  -- wards it off, unhurt
     panel { "kuang", w = 250, h = 100, x = aside, y = 236 - place[2] - 148 + (i == 2 and 50 or 0), off = true, anim = "pop",
       node { x = -aside, y = -58, pic = picture(40, 26, path("M0 0 H40 L20 26z", "paper")) }, number("Text1", -78, "right"), number("jiajian", 0, "center"), number("Text2", 78, "left") } }
 end
@@ -46,7 +47,7 @@ end
 
 return lesson {
   theme = "space", intro = "算一算，等于几？按数字！", sounds = sounds,
-  fleet.night "far", node { pic = base, x = -70, y = 4 }, node { pic = moon, y = -260 },
+  fleet.night "giant", node { pic = base, x = -70, y = 4 }, node { pic = moon, y = -260 },
   robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
   fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),
   each(places, robot_bullets), node { "xiaoxingBulletPreset", pic = fleet.bolt(110, 26, "sun"), x = -380, y = -60, off = true }, node { "bullets", x = 0 },
