@@ -57,5 +57,5 @@ return lesson {
   theme = "space", intro = "从电池出发，顺着电线按开关！", friend = "pear",
   sounds = { T26L2YinqingChuxian = "EffectLift", T26L2AnniuChuxian = "EffectPop", T26L2Baozha = "EffectBurst",
     T26L2TimukuangTuichang = "EffectWhoosh" },
-  planets.night "far", each(orders, board), mascot { friend = "pear", size = 130, x = 556, y = 66 },
+  planets.night "belt", each(orders, board), mascot { friend = "pear", size = 130, x = 556, y = 66 },
 }

@@ -23,7 +23,7 @@ return lesson {
   theme = "space", intro = "加一加，哪一堆的力气最大？",
   sounds = { T26L3TimukuangYidong = "EffectWhoosh", T26L3FanyingduiChuxian = "EffectLift", T26L3FanyingduiTuichang = "EffectWhoosh",
     T26L3JiaotongGongjuChuxian = "EffectPop", T26L3ZhengqueLizi = "EffectGift" },
-  include "planets".night "far",
+  include "planets".night "aurora",
   node { "templates", off = true, each(kinds, function(kind)
     return node { kind[1], pic = kind[2], size = kind[3], run = { Anim = { clips = { xuanzhuan = { loop = true, seconds = 3, flip = 35 } } } } }
   end) },

@@ -46,7 +46,7 @@ return lesson {
   theme = "night", intro = "照着图，一个一个点过去！", friend = "plum", fields = fields,
   sounds = fleet.sounds("T29L1", { TimukuangRuchang = "Whoosh", XiaoxingTiaojiao = "Jump", XiaoxingShuaidao = "Error1", XiaoxingXiao = "Giggle", GeziLiang = "Pop",
     FeichuanFeizou = "Lift", Zhuanchang = "Whoosh" }),
-  fleet.night "far", node { "textures", off = true, each(skies, textures) },
+  fleet.night "aurora", node { "textures", off = true, each(skies, textures) },
   node { "sky", scale = .84, y = -54, each(skies, stars),
     node { "feichuan_spine", x = 470, y = -262, run = fleet.moves { chuchang = { loop = true, seconds = .2, x = 3 } }, node { pic = fleet.ship(170), x = 30, y = 30 } },
     node { "xiaoxing_spine", x = -398, y = 112, run = fleet.moves { shanshuo = fleet.blink, tiao = { y = { 0, 0, .25, 46, .5, 0 }, ease = "thrown" },

@@ -34,7 +34,7 @@ return lesson {
     remote = { ["哪里有地雷？按箭头绕过去！"] = "哪里有地雷？按方向键绕过去！" }, friend = "plum",
   sounds = fleet.sounds("T29L4", { FeichuanChuxian = "Whoosh", Saomiao = "Spray", FeichuanFei = "CardFly", PengdaoYulei = "Horn", FeichuanBeiXishou = "Lift", Zhuanchang = "Whoosh" },
     { T26L1FadeIn = "EffectPop" }),
-  fleet.night "far",
+  fleet.night "harbour",
   node { "minefield", scale = .9, x = 44, y = -40, each(boards, field), fleet.portal { "chuansongdai_spine", x = 433, y = -239, size = 150 },
     node { "boomPreset", pic = mine, off = true, run = fleet.moves { daiji = fleet.hover, shanshuo = fleet.blink, baozha = fleet.vanish } }, node { "mines", x = 0 },
     fleet.runner { "feichuan", size = 92, off = true, clips = { rest = { parts = { flame = { scale = { 0, 0 } } } } } },

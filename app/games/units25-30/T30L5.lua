@@ -15,9 +15,9 @@ end
 
 return lesson {
   theme = "space", friend = "blueberry", intro = "转一转镜子，照到小旗，就按对勾！",
-    remote = { ["转一转镜子，照到小旗，就按对勾！"] = "按右键转镜子，照到小旗，就按确定键！" }, voices = { T30L5PassLevel = "旗子都拿到啦！" },
+    remote = { ["转一转镜子，照到小旗，就按对勾！"] = "按向右键转镜子，照到小旗，就按确定键！" }, voices = { T30L5PassLevel = "旗子都拿到啦！" },
   sounds = fleet.sounds("T30L5", { ShowRing = "Bell", ShowPlane = "Pop", Rotation = "Tick", Portal = "Whoosh", Win = "Reward", HideStar = "Whoosh" }),
-  fleet.night(), node { "stars", off = true, each(8, function(i) return node { "planet", pic = planets.planet(i, 98) } end) },
+  fleet.night "giant", node { "stars", off = true, each(8, function(i) return node { "planet", pic = planets.planet(i, 98) } end) },
   node { "sky", y = -66, node { "ring", pic = ring, off = true }, node { "diagonal", pic = mirror, off = true },
     node { "starParent", each(8, function(i)
       local angle = math.rad(i * 45 - 22.5)

@@ -39,7 +39,7 @@ return function(t)
     theme = "space", title = t.title, art = t.art, banners = true, friend = "blueberry", intro = "翻出一样的两张牌，给激光充电！", voices = fleet.verdicts(code),
     sounds = fleet.sounds(code, { PlaneEnter = "Lift", Shield = "Bell", CreateCardLaser = "Diu", CreateCard = "Pop", Alert = "Siren", Blast = "Crash", CheckCard = "CardTurn",
       CardFly = "CardFly", Laser = "Spray", EnemyBlast = "Burst" }),
-    fleet.night "far", node { "enemy", off = true, each({ "coral", "orange", "pink" }, raider) }, fleet.blast "enemyBlast",
+    fleet.night "aurora", node { "enemy", off = true, each({ "coral", "orange", "pink" }, raider) }, fleet.blast "enemyBlast",
     node { "card", off = true, each({ "ringed-planet", "rocket", "star", "alien", "rainbow" }, memory_card) },
     node { "enemyParent", each(12, spawn_point) },
     node { "plane", y = -520, run = fleet.moves { daiji = fleet.hover, baozha = fleet.vanish }, node { pic = fleet.ship(120) },

@@ -28,7 +28,7 @@ function chase.lesson(t)
     voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L5 = intro, "出口开啦，快飞出去！" }),
     sounds = fleet.sounds("T29L5", { FeichuanFei = "Engine", JiguangQiu = "Diu", Baozha = "Burst", FeichuanBeiXishou = "Lift", TimukuangTuichang = "Whoosh" },
       { T7L4ChoiceItem = "EffectPop" }),
-    fleet.night "far", node { "field", scale = .8, x = 62, y = -58, kids_of(t), node { "wayOut", off = true, anim = "pulse", node { pic = way_out, x = 40 } } }, node { "effects", x = 0 },
+    fleet.night "rose", node { "field", scale = .8, x = 62, y = -58, kids_of(t), node { "wayOut", off = true, anim = "pulse", node { pic = way_out, x = 40 } } }, node { "effects", x = 0 },
     steering { off = true,  -- a little closer together, clear of the maze
       keys = { { "Up", x = 172 }, { "Down", x = 172 }, "Left", { "Right", x = 270 }, { "Attack", x = -98, y = 98, w = 130, h = 130, r = 65 } } },
     pill { t.clock, id = t.time, text = "00:00", art = "alarm-clock", w = t.time == "timeText" and 150 or 190, h = 56, font = 32, scale = .85, at = "top right", x = -107, y = -125 },

@@ -19,9 +19,9 @@ return function(t)
   local intro = "推圆盘，对准石头，按星星！"
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = true, intro = intro,
-    remote = { [intro] = "按左右键对准石头，按确定键！" }, voices = planets.verdicts,
+    remote = { [intro] = "按左右方向键对准石头，按确定键！" }, voices = planets.verdicts,
     sounds = { T27L3HuojianFei = "EffectWhoosh", T27L3Jiguang = "EffectPop" },
-    planets.night "far", endless { "bg", pic = sky, downwards = true, speed = 300 }, node { pic = moon, y = -370 },
+    planets.night "dawn", endless { "bg", pic = sky, downwards = true, speed = 300 }, node { pic = moon, y = -370 },
     node { "templates", off = true, node { "yunshi_template", pic = rock }, node { "jiguang", pic = ray },
       node { "baozha_texiao", pic = planets.burst, size = 120, run = { Anim = {} } } },
     steering { keys = { { "Attack", at = "right", x = -96, y = -128 } } },  -- above the ship, which would hide them

@@ -19,7 +19,7 @@ return function(t)
       T20L5FailLevel = planets.verdicts.T20L5FailLevel, T20L5PassLevel = planets.verdicts.T20L5PassLevel },
     sounds = { T27L4Jiguang = "EffectPop", T27L4Baozha = "EffectHit", T27L4B = "EffectBurst", T27L4PlaneFly = "EffectWhoosh",
       T27L4PlaneFly2 = "EffectLift", T27L4HuojianFei = "EffectWhoosh", T27L4NengliangpaoFashe = "EffectSpray" },
-    planets.night "far", endless { "bg", pic = planets.dust, speed = 300 },
+    planets.night "harbour", endless { "bg", pic = planets.dust, speed = 300 },
     node { "templates", off = true, node { "jiguang", pic = ray }, node { "baozha", pic = planets.burst, size = 120, run = { Anim = {} } } },
     node { "stage", y = -66, scale = .96,
       node { "dijis", each({ "pink", "orange", "teal", "grape", "sun", "coral" }, function(c, i)

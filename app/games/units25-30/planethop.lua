@@ -17,7 +17,7 @@ return function(t)
     remote = { [intro] = "飞船对准下一颗星球，就按确定键！" },
     voices = fleet.verdicts("T30L1", { PrimaryIntroduceT30L1 = intro }),
     sounds = fleet.sounds("T30L1", { SpaceShipJump = "Whoosh", SpaceShipLanding = "Drop", BlackHole = "Orbit", EatStar = "Bell", RobotSound = "Giggle", Transition = "Whoosh" }),
-    fleet.night(), node { pic = mist },
+    fleet.night "rose", node { pic = mist },
     node { "bg", each(36, function() return node { pic = twinkle, x = roll() * 1400 - 700, y = roll() * 1400 - 700, scale = .6 + roll() * .7 } end) },
     node { "planets", off = true, each(6, function(i)
       return node { "planet", node { pic = pull }, node { "goal", pic = "triangular-flag", size = 96, y = 136, x = 26, off = true }, node { pic = planets.planet(i, 226) } }

@@ -1,5 +1,5 @@
 -- What the games in space share: planets that differ in more than colour, the night, a small ship
-local planets, vista = {}, include "vista"
+local planets, vista, skies = {}, include "vista", include "units25-30/skies"
 
 local marks = {
   function(c) return stroke("M14 30 H66 M10 46 H70 M22 62 H58", light(c, .6), 6) end,
@@ -24,7 +24,10 @@ planets.ground = hill({ -40, 46, 240, 24, 520, 52, 800, 66, 1120, 48, 1360, 22, 
   .. place({ { 420, 84, 46 }, { 640, 112, 74 }, { 930, 88, 34 }, { 1130, 104, 66 }, { 800, 96, 18 }, { 270, 116, 50 }, { 1330, 92, 48 } }, function(p)
     return oval(p[1], p[2], p[3], p[3] * .24, "#4B3699") .. oval(p[1], p[2] + 3, p[3] * .86, p[3] * .17, "#6C55BE")
   end)
-function planets.night(others) return vista("night", heavens(others), planets.ground) end  -- "far": with two behind the haze
+function planets.night(name)
+  if name == "aurora" then return vista("night", skies(name)) end  -- its snow goes on
+  return vista("night", name == "far" and heavens "far" or skies(name), planets.ground)
+end
 -- The night with three lanes that lie at these heights
 local tints = { "#7DE0FF", "#B79CFF", "#FF9FD8" }
 function planets.roads(lanes)
