@@ -73,6 +73,7 @@ struct GamePrimaryT21L2 : ActionGame {
   }
 
   void ResetGame() {
+    presses.clear();
     victoryColoured->setActive(false);
     operationControl->setActive(false);
     energyObjParent->destroyChildren();
@@ -111,6 +112,7 @@ struct GamePrimaryT21L2 : ActionGame {
     const int leastMaximum = 30 + 10 * race;
     aloneFor = 0;
     hasMissed = false;
+    presses = {"Attack"};
     for (size_t lane = 0; lane < runners.size(); ++lane) {
       LaneOf(lane).anim().play("pao", Loop);
       if (lane == ownLane) continue;
@@ -124,6 +126,7 @@ struct GamePrimaryT21L2 : ActionGame {
     repeating = {every(0.8, [this] { EnergyObjBorn_Two(); }), every(2, [this] { SlowDown(0.8f); }),
                  every(1.2, [this] { PlayRunSound(); })};
     Ask("闪电进圈就按，别按蜗牛！", introduction(2));
+    if (race == 1) BeginShowing();
   }
 
   void PlayRunSound() const {

@@ -14,7 +14,7 @@ class GamePrimaryT22L3 : public RoundGame {
 
   GamePrimaryT22L3() : RoundGame(4) {
     countsFeedback = false;
-    stroke = {{90, 152}, {-158, -6}};  // from between the signs into the first gap
+    stroke = {{90, 152}, {-158, 46}};  // from between the signs to the first gap
   }
 
  private:
@@ -134,7 +134,12 @@ class GamePrimaryT22L3 : public RoundGame {
     const Ref<Node> wanted = box->children().back(), made = wanted->clone(box->parent());
     made->setWorldPosition(wanted->worldPosition());
     made->position += above;
-    WriteNumber(*made, Result());
+    if (Result() >= 0) {
+      WriteNumber(*made, Result());
+    } else {  // children know no numbers below 0
+      setText(made->child("Text"), "不够减");
+      made->child("Text").get<Text>().size = 34;
+    }
     co_await seconds(1.5);
     made->destroy();
   }

@@ -1,14 +1,16 @@
 #include "app/games/units19-24/DoorCodeGame_test.h"
 #include "app/games/units19-24/Stopwatch_test.h"
+#include "engine/sound.h"
 
 namespace app {
 
 PLAYER(T22L5, .eachTap = true) { repeatDoorCode(child); }
 
-TEST(T22L5, ALateCodeIsAWrongOne) {
+TEST(T22L5, ALateCodeIsAWrongOneButTheClockWaitsForTheQuestion) {
   GamePlayer play("T22L5");
   Child(play).choices();
-  play.run(24);
+  ASSERT_TRUE(play.until(10, [] { return !Sound::playing("PrimaryIntroduceT22L5_2"); }));
+  play.run(24.5);
   EXPECT_EQ(play.game->errorCount, 0);
   play.run(1);
   EXPECT_EQ(play.game->errorCount, 1);

@@ -68,7 +68,7 @@ return lesson {
     solid("G", bars("sun")), solid("D", bars("coral")),
     node { "K", node { "yaoshi_spine", pic = "key", size = 120, anim = "float" }, node { "texiao", off = true, run = { Particles = {} } } },
     node { "B", node { "anniu", pic = tile(rect(36, 92, 88, 56, 26, "coral")) }, node { pic = tile(rect(14, 134, 132, 26, 8, "stone")) } },
-    creature("^", node { pic = tile(path("M0 160 L26 70 L53 160 L80 70 L107 160 L134 70 L160 160z", "#FFFFFF", edge("ink", 4))) },
+    creature("^", node { pic = tile(path("M0 160 L26 70 L53 160 L80 70 L107 160 L134 70 L160 160z", down("#FFE3E0", "#FF7A86"), edge("ink", 4))) },
       { pengzhuang = { scaleX = { 0, 1, .1, 1.2, .4, 1 }, y = { 0, 0, .1, 16, .4, 0 } } }),
     creature("F", node { pic = "shark", size = 150 }, { gongji = lunge(-40, 0) }),
     creature("O", node { pic = "octopus", size = 150 }, { gongji1 = lunge(0, 40), gongji2 = lunge(0, -40) }),

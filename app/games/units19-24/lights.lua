@@ -34,7 +34,7 @@ return function(t)
     node { "tiban", x = 120, y = -700, run = { Tiban = { EnterPosition = { 120, -50 }, ExitPosition = { 120, -700 } } },
       node { pic = stage.board(570, 578, "#2F2A6E"), y = -4 }, node { "tiles" }, board { "Content", cell = 130 } },
     mascot { "Guozai", friend = "plum", size = 190, x = -900, y = -240, by_itself = false, arms = "point" },
-    pill { "teaching", text = "教学", w = 150, h = 56, at = "top right", x = -113, y = -136, off = true },
+    pill { "teaching", text = "教学", w = 150, h = 56, at = "top left", x = 101, y = -136, off = true },
     kids_of(t),
   }
 end

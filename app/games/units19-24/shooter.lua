@@ -6,7 +6,7 @@ local outlines = {  -- in a box of 110
   wubianxing = "M55 8 L103 43 L85 99 H25 L7 43z", yuanxing = "M55 9 a46 46 0 1 0 .1 0z", zhengfangxing = "M15 15 H95 V95 H15z",
 }
 -- Light and dark enough apart to be told by a child who takes red for green
-local tones = { fen = "#FFB2DC", lan = "#3B8CFF", huang = "#FFE63A", lv = "#5CBE74", chen = "#C9182A", zi = "#5F27A6" }
+local tones = { fen = "#FFB2DC", lan = "#3B8CFF", huang = "#FFE63A", lv = "#62C482", chen = "#D0344C", zi = "#6F42BE" }
 local figures = { "changfangxing_fen", "changfangxing_lan", "sanjiaoxing_fen", "sanjiaoxing_huang", "sanjiaoxing_lv",
   "tixing_lan", "wubianxing_lv", "yuanxing_chen", "yuanxing_lv", "zhengfangxing_fen", "zhengfangxing_zi", "zhengfangxing_lv" }
 local function figure(name)

@@ -29,8 +29,11 @@ class GamePrimaryT28L2 : public StepGame {
     SetChoices(toShowList);
     for (Node* note : notes->children()) drags->Offer(note);
     drags->choiceAt = [this](Ref<Node> note, Vec place) {
-      const Vec way = (place - drags->PlaceOf(*ruchaoKou)) * (1 / World::unit);
-      return squaredLength(way) < sqrMinDst ? note : Ref<Node>();
+      const auto isNear = [&](const Node& part) {
+        return squaredLength((place - drags->PlaceOf(part)) * (1 / World::unit)) < sqrMinDst;
+      };
+      return isNear(*ruchaoKou) || isNear(insertValueLabel->node()) ? note
+                                                                    : Ref<Node>();  // the display shows money, too
     };
     StepGame::start();
   }

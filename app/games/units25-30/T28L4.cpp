@@ -11,6 +11,12 @@ class GamePrimaryT28L4 : public StepGame {
 
   GamePrimaryT28L4() { tipMaxTime = 10; }
 
+  void start() override {
+    for (int page = 1; page <= 4; ++page)
+      Numbered("prologue", page).get<Touch>().click.add([this] { hasTurned = true; });
+    StepGame::start();
+  }
+
  private:
   struct Solid {
     const char *clip, *voice, *name, *texture;
@@ -31,6 +37,7 @@ class GamePrimaryT28L4 : public StepGame {
   std::vector<Tween> tipTweens;
   Nodes toShowList;
   int targetID = 0;
+  bool hasTurned = false;  // a page of the prologue
 
   Node& Pedestal(int place) const { return Numbered("dizuo", place + 1); }
   const Solid& SolidOn(int place) const { return solids[toshowIDs[size_t(place)]]; }
@@ -55,13 +62,22 @@ class GamePrimaryT28L4 : public StepGame {
     co_await seconds(1);
   }
 
+  // Who knows the solid, or has heard enough, taps its page away.
+  Routine Read(double time) {
+    hasTurned = false;
+    while (!hasTurned && (time -= Time::delta) > 0) {
+      co_await nextFrame();
+      if (Input::pressed(Key::Enter)) hasTurned = true;
+    }
+  }
+
   Routine prologue() {
     constexpr double pageTimes[] = {9, 6, 8, 6};
     Show("认一认立体图形！");
     for (int page = 1; page <= 4; ++page) {
       Tween pulsing = tween(ShowNumbered("prologue", page, 4).child("Image"), 0.5).scaleTo(1.2f).yoyo(-1);
       Say(introduction(page));
-      co_await seconds(pageTimes[page - 1]);
+      co_await Read(pageTimes[page - 1]);
       pulsing.stop();
     }
     HideAll("prologue", 4);

@@ -80,7 +80,8 @@ class TurretGame : public StickShipGame {
     red->alpha = black->alpha = 0;
     feichuan->rotation = {};
     tween(feichuan, 0.5).fadeTo(1).yoyo(3);
-    RemainTimeText->Start(siege.maxSpeedTime, {});
+    RemainTimeText->node().setActive(true);
+    RemainTimeText->Start(siege.maxSpeedTime, [this] { RemainTimeText->node().setActive(false); });  // the last ones
     AskTask();
     co_await seconds(1);
     isGameStart = true;
