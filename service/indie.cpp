@@ -2,7 +2,6 @@
 // time, of each month and, where the game has an activity, of each of its seasons. A season is a month, too; the table
 // "indie_activity" names its rules and prizes.
 #include <algorithm>
-#include <limits>
 
 #include "service/Month.h"
 #include "service/ranks.h"
@@ -34,23 +33,22 @@ static std::string rankingCode(Call& call) {
   return call.name("rankingCode") + (grade.empty() ? "" : " " + grade);
 }
 
-// Who scored more than that. Nobody wins a prize with nothing.
-static constexpr int64_t everybody = std::numeric_limits<int64_t>::min(), winners = 0;
-
+// A record without a point is kept, for it may hold open levels, but has no place.
 static const std::string standing = R"(
     SELECT * FROM (
-      SELECT user AS userId, extra, row_number() OVER (ORDER BY score DESC, user) AS rank
-      FROM ranking WHERE code = ? AND list = ? AND score > ?))";
+      SELECT user AS userId, extra, iif(score > 0, row_number() OVER (ORDER BY score DESC, user), -1) AS rank
+      FROM ranking WHERE code = ? AND list = ?))";
 
-static Value bestRows(Call& call, const std::string& list, int count, int64_t among = everybody) {
-  const Value rows = call.store.rows(standing + " ORDER BY rank LIMIT ?", {rankingCode(call), list, among, count});
+static Value bestRows(Call& call, const std::string& list, int count) {
+  const Value rows =
+      call.store.rows(standing + " WHERE rank > 0 ORDER BY rank LIMIT ?", {rankingCode(call), list, count});
   return shownBest(call, rows, count);
 }
-static Value ownRow(Call& call, const std::string& list, int64_t among = everybody) {
-  const Value row = call.store.row(standing + " WHERE userId = ?", {rankingCode(call), list, among, call.user()});
+static Value ownRow(Call& call, const std::string& list) {
+  const Value row = call.store.row(standing + " WHERE userId = ?", {rankingCode(call), list, call.user()});
   return row ? shownChild(call, row) : row;
 }
-static Value placeIn(const Value& row) { return row ? row["rank"] : Value(notRanked); }
+static int64_t placeIn(const Value& row) { return row ? row["rank"].integer() : notRanked; }
 
 // ---- records ----
 
@@ -158,7 +156,7 @@ static Value activityConfig(Call& call) {
 static Value seasonsWon(Call& call) {  // the latest first
   Value seasons = Value::list();
   for (int ago = 1; ago <= monthsInYear / 2; ++ago)
-    if (const Value best = bestRows(call, seasonList(call, ago), awardSize(call), winners); best.size())
+    if (const Value best = bestRows(call, seasonList(call, ago), awardSize(call)); best.size())
       seasons.add(map({{"season", seasonNumber(call, ago)}, {"rankList", best}}));
   return seasons;
 }
@@ -172,18 +170,17 @@ static Value currentRanking(Call& call) {
 
 static Value lastWinners(Call& call) {
   const std::string list = seasonList(call, 1);
-  return ok(map({{"rankingList", bestRows(call, list, awardSize(call), winners)},
-                 {"winningRank", ownRow(call, list, winners)["rank"].integer()},
+  return ok(map({{"rankingList", bestRows(call, list, awardSize(call))},
+                 {"winningRank", std::max<int64_t>(placeIn(ownRow(call, list)), 0)},
                  {"awardSize", awardSize(call)}}));
 }
 
 static Value ownPrize(Call& call) {
-  const Value own = ownRow(call, seasonList(call, 1), winners);
+  const int64_t place = placeIn(ownRow(call, seasonList(call, 1)));
   for (const auto& [none, award] : activityTable(call)["awards"].members())
-    if (own && own["rank"].integer() <= award["lastPlace"].integer())
-      return ok(map({{"rank", own["rank"]},
-                     {"awardName", award["name"]},
-                     {"awardImage", toJson(map({{"img0", award["image"]}}))}}));
+    if (place > 0 && place <= award["lastPlace"].integer())
+      return ok(map(
+          {{"rank", place}, {"awardName", award["name"]}, {"awardImage", toJson(map({{"img0", award["image"]}}))}}));
   return ok(map({{"rank", notRanked}}));
 }
 

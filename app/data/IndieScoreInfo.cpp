@@ -1,5 +1,6 @@
 #include "app/data/IndieScoreInfo.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <stdexcept>
@@ -84,6 +85,9 @@ std::string IndieScoreInfo::GradeCode() const {
   return kindOf(*this).hasGrades ? nameAt("normal,mid,hard", difficult) : "";
 }
 bool IndieScoreInfo::IsNotOnList() const { return kindOf(*this).hasGrades ? accuracy != 1 : !onRankList; }
+bool IndieScoreInfo::HasWonAnything() const {
+  return std::max({score, totalScore, gameScore, recordsTotalScore, target, distance, floor, correctCount}) > 0;
+}
 
 // ---- the history ----
 
@@ -169,7 +173,7 @@ std::string IndieScoreInfo::GetTimeDes(int time) {
 std::string IndieScoreInfo::GetBirdName(int level) {
   constexpr std::string_view names =
       "栗子鸟,芋头鸟,西红柿鸟,玉米鸟,白菜鸟,大蒜鸟,红萝卜鸟,大葱鸟,"
-      "茄子鹰,萝卜鹦鹉,蘑菇鸟,茭白鹤,上海青醍醐,洋蓟秃鹫,南瓜蝙蝠,辣椒鹰";
+      "茄子鹰,萝卜鹦鹉,蘑菇鸟,茭白鹤,上海青鹈鹕,洋蓟秃鹫,南瓜蝙蝠,辣椒鹰";
   const std::string name = nameAt(names, level - 1);
   return (name.empty() ? nameAt(names, 0) : name) + "Lv" + std::to_string(level);
 }

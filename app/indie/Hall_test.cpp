@@ -263,7 +263,8 @@ TEST_F(IndieFreeLevel, StopsAGuestAndLetsANewMemberGoOn) {
       << "a game that does not exist is listed";
   ASSERT_NO_FATAL_FAILURE(reachTheLimit());
   shoot("8-order");
-  ASSERT_TRUE(Taps({"btn_cancel"}) && IsOn(UIPanelType::QBIndie));
+  ASSERT_TRUE(Taps({"btn_cancel"}) && Sees("本次成绩") && Sees("新纪录"));  // what was won counts
+  ASSERT_TRUE(Taps({"backBtn"}) && IsOn(UIPanelType::QBIndie));
 
   ASSERT_NO_FATAL_FAILURE(reachTheLimit());
   ASSERT_TRUE(Taps({"btn_confirm"}) && IsOn(UIPanelType::Order));
@@ -339,6 +340,22 @@ TEST_F(IndieHall, AChildWithoutANameIsCalledTheSameInAllRanks) {
       std::ranges::find_if(all.members(), [](const auto& row) { return row.value["userId"].text() == "rival"; });
   ASSERT_NE(rival, all.members().end());
   for (const char* look : {"nickname", "headImage"}) EXPECT_EQ(here[size_t(0)][look].text(), rival->value[look].text());
+}
+
+TEST_F(IndieHall, WhoNeverTouchesTheScreenHasNoPlace) {
+  ASSERT_TRUE(robot.line("game T603L5"));
+  sit().press("ChallangeBtn");
+  ASSERT_TRUE(Sees("本次成绩", 60));
+  PanelMgr::Open(UIPanelType::QBIndieRank, {IndieGameParam{.unit = 603, .level = 5}});
+  EXPECT_TRUE(Sees("还没有人上榜"));
+}
+
+TEST_F(IndieHall, TheMinersRunEndsWithItsResultAtTheLastFreeLevel) {
+  PanelMgr::Open(UIPanelType::QBLoadingIndieGame, {IndieGameParam{.unit = 601, .level = 1, .freeLevel = 1}});
+  ASSERT_TRUE(IsOn(UIPanelType::QBLoadingIndieGame) && parent().until(30, [] { return bool(game()); }));
+  IndieSitting child(parent(), robot.world(), game());
+  child.playFor(120, true, [this] { return bool(parent().see("免费的关卡玩完啦")); });
+  ASSERT_TRUE(Taps({"btn_cancel"}) && Sees("本次成绩"));
 }
 
 TEST_F(IndieHall, ASeasonWithoutAPointBringsNoPrize) {

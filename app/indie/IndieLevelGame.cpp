@@ -5,8 +5,14 @@
 #include "app/core/Voices.h"
 #include "app/indie/IndieManager.h"
 #include "app/ui/UIEventManager.h"
+#include "engine/screen.h"
 
 namespace app {
+
+float IndieGameView::moreHeight() {
+  constexpr float usual = 720;
+  return Screen::size().y - usual;
+}
 
 void IndieLevelGame::InitGame() {
   const Handler<> restart = [this] { StartGame(gameIndex); };
@@ -170,7 +176,10 @@ void IndieLevelGame::ShowLevelResult(const LevelEnd& end) {
   levelExitView->Hide();
   PauseGameView(end.isPass ? ViewType::LevelResultView : ViewType::GameFaildView);
   LevelEndSendScore(end.isPass);
-  if (isChallangeModule && (!end.isPass || challengeLevel)) return SendScore(true, true);
+  if (isChallangeModule && (!end.isPass || challengeLevel)) {
+    if (!end.isPass) SayWhyLost();
+    return SendScore(true, true);
+  }
   if (!end.isPass) return ShowFaildView();
   if (untilResult > 0) after(untilResult, [this, end] { ShowResultView(end); });
   else ShowResultView(end);
@@ -179,6 +188,7 @@ void IndieLevelGame::ShowLevelResult(const LevelEnd& end) {
 }
 
 void IndieLevelGame::ShowResultView(const LevelEnd& end) {
+  if (isOverGame) return;  // the challenge has ended meanwhile
   LevelResultView::Result result;
   result.level = "关卡: " + (end.level < 1 ? "指导关" : std::to_string(end.level));
   result.stars = end.levelStar;
@@ -192,6 +202,19 @@ void IndieLevelGame::ShowFaildView() {
   if (faildView->stopsMusic) Music().StopCustomBGM();
   PutInFront(ViewType::GameFaildView);
   faildView->ShowView();
+  if (!lastEnd.why.empty()) Say(lastEnd.why);
+}
+
+// The end of a challenge shows the host's report, which waits until this is said.
+void IndieLevelGame::SayWhyLost() {
+  constexpr double pause = 0.3;  // seconds
+  std::vector<std::string> words = faildView->sounds;
+  if (!lastEnd.why.empty()) words = {lastEnd.why};
+  for (const std::string& clip : words) {
+    if (!Voices::IsVoice(clip)) continue;
+    Say(clip);
+    untilReport = Sound::length(clip) + pause;
+  }
 }
 
 void IndieLevelGame::KeepProgress(const LevelEnd& end) {
@@ -220,6 +243,14 @@ void IndieLevelGame::SendScore(bool showReport, bool isUpdateScore) {
     record->RecalculateScore();
   }
   Send(record);
+}
+
+bool IndieLevelGame::EndRun() {
+  if (!isChallangeModule) return false;  // its levels are kept one by one
+  isResultViewExit = lastEnd.isPass;
+  PutInFront(ViewType::LevelExitView);
+  ExitGameView();
+  return true;
 }
 
 bool IndieLevelGame::OnGameQuit() {

@@ -25,12 +25,14 @@ struct LevelEnd {
   float time = 0;  // seconds
   bool isPass = false;
   int levelStar = 3;
+  std::string why = {};  // the clip that tells why it was lost; empty: the failure's own does
 };
 
 // Before ShowView and ResumeView the frame has shown the view, opened its input and withdrawn the offer to quit; before
 // PauseView it has shut the input.
 class IndieGameView : public Component {
  public:
+  static float moreHeight();  // so much more than usual has a less wide screen: for the board, whose cells are small
   Ref<IndieLevelGame> game;
   int score = 0;  // goes into the record
 
@@ -73,6 +75,7 @@ class IndieLevelGame : public IndieGame {
   void PauseGameView(ViewType inFront);               // for a view of the game's own, which the back key closes, too
   void ResumeGameView();
   bool isSign() const { return levelExitView->IsSign(); }
+  bool EndRun() override;
   bool OnGameQuit() override;  // for games that set QuitGameSendScore
 
  protected:
@@ -99,6 +102,7 @@ class IndieLevelGame : public IndieGame {
   void ShowLevelSelectView();
   void ShowResultView(const LevelEnd& end);
   void ShowFaildView();
+  void SayWhyLost();
   void HideLevel();  // and all that lies over it
 
   static constexpr double untilUnlock = 0.35;  // seconds after a level was passed

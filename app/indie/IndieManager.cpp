@@ -108,7 +108,8 @@ void IndieManager::UpdateGameScore(int unit, int level, const IndieScoreInfo& sc
     const IndieScoreInfo::Shared record = sentIn(list);
     if (!record) return;
     extra = record->Extra();
-    score = record->CompositeScore(DateTime::Now());  // by this device's clock: an answer might never come
+    // By this device's clock: an answer might never come.
+    score = record->HasWonAnything() ? record->CompositeScore(DateTime::Now()) : 0;
   };
   put(IndieRankScoreType::Total, request.extra, request.compositeScore);
   put(IndieRankScoreType::Month, request.monthExtra, request.monthScore);

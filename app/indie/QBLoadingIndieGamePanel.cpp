@@ -125,23 +125,25 @@ class QBLoadingIndieGamePanel : public BasePanel {
     QB::Indie->UpdateGameScore(record->unit, record->stage, *record,
                                whileAlive(this, [=, this](const IndieUpdateScoreInfo* update) {
                                  if (record->showReport)
-                                   FetchBest(record, update && update->newRecord && HasWonAnything(*record));
+                                   FetchBest(record, update && update->newRecord && record->HasWonAnything());
                                }));
-  }
-
-  // A child's first result beats none at all, but nought is no record to be praised.
-  static bool HasWonAnything(const IndieScoreInfo& record) {
-    return std::max({record.score, record.totalScore, record.gameScore, record.recordsTotalScore, record.target,
-                     record.distance, record.floor, record.correctCount, record.stepSum, record.timeSum}) > 0;
   }
 
   void OfferMembership() {
     if (!host->game() || host->game()->isOverGame || isAsking) return;
     Ask(UIPanelType::QBOrderIndieGame, {.confirmHandler = {this, &Self::OnQuitCancelled},
-                                        .cancelHandler = {this, &Self::OnQuitConfirmed},
+                                        .cancelHandler = {this, &Self::OnOfferDeclined},
                                         .onResumeHandler = [] { Time::scale = 0; },
                                         .unit = m_param.unit,
                                         .level = m_param.level});
+  }
+
+  // What was won so far counts.
+  void OnOfferDeclined() {
+    const Ref<IndieGame> game = host->game()->node().has<IndieGame>();
+    if (!game || !game->EndRun()) return OnQuitConfirmed();
+    isAsking = false;
+    host->SetPause(false);
   }
 
   void FetchBest(IndieScoreInfo::Shared record, bool isNewRecord) {

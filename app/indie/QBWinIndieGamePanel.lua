@@ -9,7 +9,7 @@ local function layout(count)
   end) }
 end
 
-return backdrop("party", { run = { QBWinIndieGamePanel = {} }, confetti { count = 90, clear = 440 },
+return backdrop("party", { run = { QBWinIndieGamePanel = {} }, confetti { "Confetti", count = 90, clear = 440 },
   voices = { IndieNewRecord = "新纪录！你真了不起！" }, sounds = { IndieGameResultBad = "EffectPKLose" },
   skin_friend { own = true, size = 200, mood = "happy", arms = "up", x = -530, y = -200, anim = "hop" },
   node { pic = friend("strawberry", 180, { mood = "cheer", arms = "wave" }), x = 530, y = -206, anim = { 0.3, "hop" } },

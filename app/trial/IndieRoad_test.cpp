@@ -169,7 +169,8 @@ TEST_P(IndieRoad, LeadsFromItsMenuToItsLastRecord) {
 
 using IndieHosted = testing::TestWithParam<std::string>;
 
-// In the app: the service takes the game's record, and the result shows it as the child's best.
+// In the app: the service takes the game's record, and the result shows it as the child's best. With a point it has a
+// place.
 TEST_P(IndieHosted, EndsAtItsResultAndItsRanking) {
   service::Server service;
   Robot robot(service);
@@ -179,7 +180,8 @@ TEST_P(IndieHosted, EndsAtItsResultAndItsRanking) {
       << robot.why();
   QB::Indie->GetGameListInfo({});  // as the hall has done
   const Node& host = UIManager::Instance()->Current()->node("gameView");
-  IndieSitting sitting(robot.player(), robot.world(), host.children().back()->has<GameBasePanel>());
+  const Ref<GameBasePanel> game = host.children().back()->has<GameBasePanel>();
+  IndieSitting sitting(robot.player(), robot.world(), game);
   sitting.child.byRemote = true;
   if (sitting.levels()) {
     sitting.press("ChallangeBtn");
@@ -189,8 +191,9 @@ TEST_P(IndieHosted, EndsAtItsResultAndItsRanking) {
     sitting.playLevel(!sitting.ways().loses);
   }
   ASSERT_TRUE(robot.line("see BestScore 20")) << robot.why() << robot.player().screen();
+  const bool hasPlace = game->indieScoreInfo->HasWonAnything();
   sitting.press("rankBtn");
-  EXPECT_TRUE(robot.line("see bottom/item/order/1 10") && robot.line("wait 1"))
+  EXPECT_TRUE(robot.line(hasPlace ? "see bottom/item/order/1 10" : "see 还没有人上榜 10") && robot.line("wait 1"))
       << robot.why() << robot.player().screen();
 }
 

@@ -14,7 +14,7 @@ class MinerGame : public ActionGame {
   MinerGame() {
     resultType = ChuangGuan;
     countsFeedback = false;
-    stroke = {{300, 130}};  // a tap anywhere lets the claw down
+    stroke = {{260, 50}};  // a tap anywhere lets the claw down
   }
 
  private:

@@ -127,7 +127,7 @@ void BirdGroupT603L3::GroupResume() {
 }
 
 void BirdGroupT603L3::Move() {
-  constexpr float gravity = 2 * 9.81f * sceneUnit, ceiling = 290;
+  constexpr float gravity = 2 * 9.81f * sceneUnit;
   if (!isControl || isPaused) return;
   float& height = mainBird->node().position.y;
   mainBird->velocity -= gravity * float(Time::step);

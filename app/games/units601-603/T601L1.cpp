@@ -21,7 +21,13 @@ class GamePrimaryT601L1 : public IndieGame {
     isPass = isSuccess;
     untilReport = seen;
     SendScoreInner(!isSuccess, isSuccess);
-    if (isSuccess) after(seen, [this] { GameContinue(true); });
+    if (isSuccess) nextLevel = after(seen, [this] { GameContinue(true); });
+  }
+  bool EndRun() override {  // after a level that was won
+    nextLevel.stop();
+    untilReport = 0;
+    SendScoreInner(true, true);
+    return true;
   }
 
  private:
@@ -55,7 +61,7 @@ class GamePrimaryT601L1 : public IndieGame {
     gameLevelText->text = "第" + std::to_string(gameIndex + 1) + "关";
     mine->SetLevel(level, gameIndex + 1);
     Ask("钩子对准宝贝，就点一下！", "PrimaryIntroduceT31L4");
-    stroke = {{300, 130}};
+    stroke = {{260, 50}};
     showsHow = gameIndex == 0;
     co_await seconds(Mine::introduction);
     mine->StartControl(GetCurLevelIndex(), [this] { Decide(mine->HasReachedTarget()); });
@@ -82,6 +88,7 @@ class GamePrimaryT601L1 : public IndieGame {
 
   std::vector<int> redpackets = {800, 900, 1000, 1100, 1200};
   int levelTarScores = 0;
+  Routine nextLevel;
 };
 
 COMPONENT(GamePrimaryT601L1)

@@ -96,7 +96,7 @@ class FlightSky : public Component {
     constexpr int groupSize = 4;
     constexpr Vec below = {0, -70}, behind = {48, 0};  // by their times alone those of a line would hide each other
     const bool isColumn = chance() <= 0.5f;
-    const float top = Random::real(isColumn ? -100 : -250, 230);
+    const float top = Random::real(isColumn ? -100 : -250, ceiling);
     for (int i = 0; i < groupSize; ++i) {
       const Vec place = Vec{0, top} + (isColumn ? below : behind) * float(i);
       SendBird(GetEnemyGroupLevel(birdGroup->GetMainBirdLevel(), chance()), place);
@@ -134,7 +134,7 @@ class FlightSky : public Component {
   }
 
   float Warn() {  // at which height
-    const Ref<Node> warning = Put("RocketWarning", {0, Random::real(-250, 250)});
+    const Ref<Node> warning = Put("RocketWarning", {0, Random::real(-250, ceiling)});
     warning->alpha = 1;
     tween(warning, 0.3).fadeTo(0).yoyo(5).then([this, warning] {
       if (warning->active()) pool->Recycle(warning);

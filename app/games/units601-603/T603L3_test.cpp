@@ -47,7 +47,7 @@ PLAYER(T603L3) {
 namespace {
 
 struct Flight : IndiePlay {
-  explicit Flight(int level = 1) : IndiePlay("T603L3") {
+  explicit Flight(int level = 1, uint64_t seed = 1) : IndiePlay("T603L3", seed) {
     press("StartBtn");
     press("StartBtn");
     flock.ClearBird();
@@ -106,6 +106,20 @@ TEST(T603L3, AHigherBirdTakesTheLeaderUnlessTheFlockIsProtected) {
   play.take("SpeedUpProp");
   play.meet({9, 9});
   EXPECT_EQ(play.levelsInFlock(), (std::vector{1, 2}));
+}
+
+TEST(T603L3, NobodyIsSafeUnderTheCeiling) {
+  constexpr int halfAnHour = 1800;  // seconds
+  for (const uint64_t seed : {1, 2, 3}) {
+    Flight play(1, seed);
+    int taps = 0;
+    for (; play.records.empty() || !play.records.back().showReport; ++taps) {
+      ASSERT_LT(taps, halfAnHour);
+      play.press(Key::Up);
+      play.run(0.9);
+    }
+    EXPECT_GT(taps, 10);
+  }
 }
 
 TEST(T603L3, ARocketBreaksAShieldAndWithoutOneEndsTheFlight) {

@@ -58,7 +58,16 @@ class GameViewT603L4 : public IndieGameView {
 
   void update() override {
     const Cell direct = InputView->Step();
-    if (direct != Cell() && !isMoveCar && map.CanCarMove(map.carMapGridList.front() + direct)) CarMove(direct);
+    if (direct == Cell() || isMoveCar) return;
+    if (map.CanCarMove(map.carMapGridList.front() + direct)) CarMove(direct);
+    else Refuse();
+  }
+
+  std::string FreeKey() const {  // an arrow that moves the train
+    for (const auto& [key, way] :
+         {std::pair("Right", Cell::right), {"Up", Cell::up}, {"Left", Cell::left}, {"Down", Cell::down}})
+      if (map.CanCarMove(map.carMapGridList.front() + way)) return key;
+    return {};
   }
 
  private:
@@ -77,6 +86,7 @@ class GameViewT603L4 : public IndieGameView {
 
   void ClearDragon() {
     stopAll();
+    refusing.finish();
     Tween::stopAll(*Board);
     isMoveCar = true;
     for (const Ref<CarrageT603L4>& car : std::exchange(carrageList, {})) car->dragon = {};
@@ -93,7 +103,8 @@ class GameViewT603L4 : public IndieGameView {
   }
 
   Routine GenerateMap() {
-    constexpr float widest = 930, tallest = 540, largest = 1.2f, rim = 36;
+    constexpr float widest = 930, rim = 36;
+    const float tallest = 540 + moreHeight(), largest = 1.2f + moreHeight() / 720;
     map = MapT603L4::GenerateMap(gameLevel);
     map.grid.size = cellSize;
     const Vec size = Vec{float(map.grid.columns), float(map.grid.rows)} * cellSize;
@@ -137,6 +148,12 @@ class GameViewT603L4 : public IndieGameView {
       if (RefreshDragonPos()) co_await seconds(moving);
     }
     JudgeGameOver();
+  }
+
+  void Refuse() {
+    game->Say("T603L4Blocked");
+    refusing.finish();
+    refusing = tween(carrageList.front()->node("picture"), 0.3).shake({8, 8}, 8);
   }
 
   CarrageT603L4& FromRear(size_t place) const { return *carrageList[carrageList.size() - 1 - place]; }
@@ -185,14 +202,19 @@ class GameViewT603L4 : public IndieGameView {
 
   void JudgeGameOver() {
     isMoveCar = map.IsAllDragonCatch() || map.IsLost();
-    if (map.IsLost() && game->isChallangeModule) game->ShowLoss();
+    if (map.IsLost() && game->isChallangeModule) game->ShowResultAni(false);
     if (!isMoveCar && map.cargo.size() + 2 == map.carMapGridList.size()) FromRear(map.cargo.size()).Blink();
-    if (isMoveCar) game->ShowLevelResult({.level = gameLevel, .score = score, .isPass = map.IsAllDragonCatch()});
+    if (!isMoveCar) return;
+    game->ShowLevelResult({.level = gameLevel,
+                           .score = score,
+                           .isPass = map.IsAllDragonCatch(),
+                           .why = map.IsCarFull() ? "T603L4Full" : "T603L4Stuck"});
   }
 
   MapT603L4 map;
   std::map<Cell, Ref<Node>> eggAt;
   std::vector<Ref<CarrageT603L4>> carrageList;  // the head first
+  Tween refusing;
   int gameLevel = 1;
   bool isMoveCar = true, isPlayGuide = false;
 };
@@ -283,6 +305,13 @@ class GamePrimaryT603L4 : public IndieLevelGame {
     recordChallangeLevel = standing ? standing->challangeLevel : 1;
     maxGameScore = (standing ? standing : history.totalScoreInfo)->gameScore;
   }
+
+  void StartGame(int levelIndex) override {
+    constexpr double untilBoard = 1;  // seconds
+    IndieLevelGame::StartGame(levelIndex);
+    if (!std::exchange(showsHow, true)) after(untilBoard, [this] { BeginShowing(); });
+  }
+  void AimHand() override { presses = {gameView->node().get<GameViewT603L4>().FreeKey()}; }
 
   void KeepProgress(const LevelEnd& end) override {
     if (end.level < levelCount) IndieLevelGame::KeepProgress(end);

@@ -6,6 +6,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/HealthCells.h"
 #include "app/gameshell/Mascot.h"
+#include "app/indie/FirstWords.h"
 #include "app/indie/IndieLevelGame.h"
 
 namespace app {
@@ -80,7 +81,7 @@ class GameViewT603L5 : public IndieGameView {
   }
 
   void ShowView(int number) override {
-    if (isEnableFirst) game->Say("T603L5Introduce");
+    firstWords.SayOnce();
     node("ScoreInfo").setActive(game->isChallangeModule);
     game->Music().PlayCustomBGM("T603L5Bgm");
     level = number;
@@ -96,14 +97,17 @@ class GameViewT603L5 : public IndieGameView {
     isPause = false;
     game->Music().PlayCustomBGM("T603L5Bgm");
   }
-  void hidden() override { isEnableFirst = true; }
+  void hidden() override {
+    isEnableFirst = true;
+    firstWords.Reset();
+  }
 
   void update() override {
     if (!isCountDown || isPause) return;
     addTime += float(Time::delta);
     ShowTime();
     if (addTime <= curLevelConfig.roundTime) return;
-    SoundMgr::Instance()->PlayError();
+    game->Say("T603L5Late");
     GameError();
     game->ShowResultAni(false);
   }
@@ -190,6 +194,7 @@ class GameViewT603L5 : public IndieGameView {
     co_await seconds(2);
     NewChallangeImg->setActive(false);
     co_await seconds(0.2);
+    while (firstWords.Last()) co_await nextFrame();
     isCountDown = true;
   }
 
@@ -202,6 +207,7 @@ class GameViewT603L5 : public IndieGameView {
     ShowCorrectErrorImg(isNew, item.node());
     if (isNew) return TakeGood(item.propIndex);
     game->Say("T603L5Wrong");
+    game->Say("T603L5Known");
     GameError();
   }
 
@@ -290,6 +296,7 @@ class GameViewT603L5 : public IndieGameView {
   int correctCount = 0;  // in a row
   float addTime = 0;
   bool isCountDown = false, isPause = false, isShowAni = false, isDarkSpine = false, isEnableFirst = true;
+  FirstWords firstWords{"T603L5Introduce"};
 };
 
 class GamePrimaryT603L5 : public IndieLevelGame {

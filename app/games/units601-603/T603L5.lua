@@ -26,7 +26,8 @@ local function dial(c) return picture(130, 130, circle(65, 65, 55, "none", edge(
 
 return indie_game { theme = "beach", title = "沙滩寻宝", art = "spiral-shell", intro = "每次都找一个新的宝贝！",
   levels = 25, stars = true, color = "teal", pass = { "T603L5LevelPass" }, lose = { "T603L5LevelLose" },
-  voices = { T603L5Introduce = "点一个宝贝，记住它。每次都要点没有选过的哦！" },
+  voices = { T603L5Introduce = "点一个宝贝，记住它。每次都要点没有选过的哦！",
+    T603L5Known = "这个选过啦！", T603L5Late = "时间到啦！" },
   sounds = { T603L5Bgm = "BGMMain", T603L5Right = "EffectCurrect1", T603L5Wrong = "EffectError1", T603L5Reward = "EffectReward",
     T603L5LevelPass = "EffectFinishLevel", T603L5LevelLose = "EffectPKLose" },
   view = node { "GameView", fill = true, off = true,

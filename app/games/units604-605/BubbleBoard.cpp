@@ -243,8 +243,12 @@ void BubbleManager::Clean(BubbleUnit& bubble) {
     --createCount;  // it replaces the picked one: as one more, it would make the tank overflow in a long game
   }
   scoreMulti = multiplierFor(chain.size());
-  if (chain.size() >= shortestChain) clearing = Clear(chain);
-  else bubble.node("picture").anim().play("shake");
+  if (chain.size() >= shortestChain) {
+    clearing = Clear(chain);
+    return;
+  }
+  SoundMgr::Instance()->PlayClip("T605L1Alone");
+  bubble.node("picture").anim().play("shake");
 }
 
 std::vector<BubbleManager::Link> BubbleManager::Linked(BubbleUnit& bubble) const {

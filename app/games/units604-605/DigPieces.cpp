@@ -34,6 +34,7 @@ void MapItemT604L1::Reset() {
 void MapItemT604L1::HideEnemy(int level) {
   enemy = pool->GetGo("Enemy" + std::to_string(level), node())->get<EnemyT604L1>();
   enemy->node().position = {};
+  enemy->node().scale = {1, 1, 1};
   enemy->node().setIndex(0);
   Redraw();
 }
@@ -51,6 +52,12 @@ void MapItemT604L1::SetValue(int value) {
 void MapItemT604L1::TurnOver() {
   showsEnemy = enemy && !showsEnemy;
   Redraw();
+}
+
+// Who has beaten the child is seen for a moment.
+void MapItemT604L1::ShowWinner() {
+  node().toFront();
+  tween(enemy->node(), 0.3).scaleTo(2.4f).ease(Ease::OutBack);
 }
 
 void MapItemT604L1::ShowSignEnemy(int level) {

@@ -3,6 +3,7 @@
 #include "app/games/units604-605/DigRules.h"
 #include "app/gameshell/RecycleGoPool.h"
 #include "engine/input.h"
+#include "engine/tween.h"
 #include "engine/ui.h"
 
 namespace app {
@@ -29,6 +30,7 @@ class MapItemT604L1 : public RecycleGo {
   void Uncover();
   void SetValue(int value);
   void TurnOver();  // of a beaten enemy: its picture, or the number beneath it
+  void ShowWinner();
   void Select() { Input::focus = node(); }
   void ShowNear(bool isNear) { coverImg->child("Near").setActive(isNear); }  // to the number that is explained
   void ShowSignEnemy(int level);

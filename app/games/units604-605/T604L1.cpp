@@ -7,9 +7,9 @@
 #include "app/games/units604-605/Beat.h"
 #include "app/games/units604-605/DigPieces.h"
 #include "app/games/units604-605/DigScrolling.h"
-#include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/PassingEffects.h"
 #include "app/gameshell/MyUtil.h"
+#include "app/indie/FirstWords.h"
 #include "app/indie/IndieLevelGame.h"
 #include "engine/particles.h"
 #include "engine/random.h"
@@ -67,6 +67,7 @@ class GameViewT604L1 : public IndieGameView {
   float addTime = 0;
 
   void Init() override {
+    viewLerp->node().size.y += moreHeight();
     effects = addEffects(node(), game->pool);
     viewItemShow = node().add<ScrollViewItemShow>();
     viewLerp->LerpEnd = {this, &GameViewT604L1::OnLerpEnd};
@@ -329,7 +330,7 @@ class GameViewT604L1 : public IndieGameView {
     if (--clickCount == 0) isClickChain = false;
   }
 
-  void Fight(const MapItemT604L1& item) {
+  void Fight(MapItemT604L1& item) {
     enemyCountItemList.at(size_t(item.enemy->level - 1))->SubCount(1);
     const DigHero::Fight fight = hero.Meet(item.enemy->level, curLevelConfig);
     score = hero.score;
@@ -339,7 +340,10 @@ class GameViewT604L1 : public IndieGameView {
       beHitImg->alpha = 0;
       tween(beHitImg, 0.2).fadeTo(0.5f).yoyo(4);
     }
-    if (hero.userHp == 0) return EndLevel(false);
+    if (hero.userHp == 0) {
+      item.ShowWinner();
+      return EndLevel(false);
+    }
     if (fight.isHurt) SoundMgr::Instance()->PlayClip("T604L1Hurt");
     AddUserExp(item.node().worldPosition(), fight);
     if (std::ranges::all_of(enemyCountItemList, [](const auto& counter) { return counter->Count == 0; }))
@@ -348,7 +352,14 @@ class GameViewT604L1 : public IndieGameView {
 
   void EndLevel(bool isWin) {
     isLevelOver = true;
-    after(0.8, [=, this] { game->ShowLevelResult({level, score, addTime, isWin}); });
+    const bool isTooEarly = game->isChallangeModule && game->curUnlockLevel == 1;
+    after(isWin ? 0.8 : 1, [=, this] {
+      game->ShowLevelResult({.level = level,
+                             .score = score,
+                             .time = addTime,
+                             .isPass = isWin,
+                             .why = isTooEarly ? "T604L1TooEarly" : ""});
+    });
   }
 
   // The hero has it at once; the labels tell it when its spark has arrived.

@@ -37,6 +37,7 @@ local pad = { pad_key("ClearFlagBtn", node { pic = icon_picture("erase", 56, "co
   pad_key("FloorOpenBtn", node { pic = "pick", size = 62, y = 4 }) }
 local voices = {
   PrimaryIntroduceT604L1 = "点草地挖一挖，先打小怪物！", T604L1Sum = "亮着的草地里，怪物加起来就是这个数！",
+  T604L1TooEarly = "这个怪物太厉害了，先玩关卡吧！",
   T604L1PassSound = "怪物都被你找到啦！", T604L1LoseSound = "这个怪物太厉害了，再试一次吧！",
 }
 for level, word in ipairs(creatures) do
@@ -66,17 +67,17 @@ return include "indiegame" {
     node { "ChallangeMap", w = 1216, h = 512, y = -12, off = true,
       run = { ScrollView = { horizontal = true, vertical = true }, ScrollViewLerpT604L1 = {} }, node { "Content", w = 3200, h = 1600 } },
     node { "UI", fill = true,
-      pill { "Level", art = "world-map", text = "1", w = 140, x = -425, y = 302 },
-      panel { "Experience", w = 380, h = 64, r = 32, x = -140, y = 302,
+      pill { "Level", art = "world-map", text = "1", w = 140, at = "top", x = -425, y = -58 },
+      panel { "Experience", w = 380, h = 64, r = 32, at = "top", x = -140, y = -58,
         node { pic = friend("orange", 84, { mood = "cheer", ground = false }), x = -160, y = 4, anim = "breathe" },
         label { text = "等级", style = "note", x = -90 }, label { "LevelValue", text = "1", style = "head", color = "#C2385A", x = -44 },
         node { pic = "glowing-star", size = 38, x = 6 }, label { "Value", text = "0 / 2", style = "head", font = 28, x = 104 } },
-      pill { "HP", art = "red-heart", id = "Value", text = "5", w = 150, font = 34, x = 150, y = 302 },
-      pill { "Time", art = "stopwatch", id = "Value", text = "00:00", w = 196, x = 346, y = 302 },
-      pill { "SignFlag", art = pennant, text = "标记", w = 150, color = "sun", x = 540, y = 302, off = true },
-      node { "Counters", y = -328, run = { Row = { gap = 18 } }, each(9, counter) } },
+      pill { "HP", art = "red-heart", id = "Value", text = "5", w = 150, font = 34, at = "top", x = 150, y = -58 },
+      pill { "Time", art = "stopwatch", id = "Value", text = "00:00", w = 196, at = "top", x = 346, y = -58 },
+      pill { "SignFlag", art = pennant, text = "标记", w = 150, color = "sun", at = "top", x = 540, y = -58, off = true },
+      node { "Counters", at = "bottom", y = 32, run = { Row = { gap = 18 } }, each(9, counter) } },
     node { "FirstDig", off = true, finger { "Hand", x = 34, y = -62 } },
-    node { "TX_shengji", x = -184, y = 290, size = 80, off = true, run = { Particles = { kind = 0, count = 14 } } },
+    node { "TX_shengji", at = "top", x = -184, y = -70, size = 80, off = true, run = { Particles = { kind = 0, count = 14 } } },
     node { "ForwardBg", fill = true, node { "BeHitImg", fill = true, alpha = 0,
       pic = picture(160, 90, rect(0, 0, 160, 90, 0, glow({ "coral", .4, .1 }, { "coral", 1, 1 }))) } } },
   node { "SignView", fill = true, off = true, run = { SignViewT604L1 = { inputPad = ref "InputPad", btnList = ref "Keys" } },

@@ -6,8 +6,8 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/games/common/FreePlace.h"
-#include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/GoodsRules.h"
+#include "app/indie/FirstWords.h"
 #include "app/indie/IndieLevelGame.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/contacts.h"
@@ -26,7 +26,7 @@ class GoodsItemsT604L2 : public RecycleGo {
     const Vec way{Random::real(0.001f, 1), Random::real(0.001f, 1)};
     moveDir = directionOf(way);
     img->image = sprite;
-    img->tint = {0, 0, 0};
+    img->tint = "#33106B";
     img->node().rotation.z = startAngle;
     moveSpeed = move;
     rotateSpeed = rotate;
@@ -135,7 +135,7 @@ class GameViewT604L2 : public IndieGameView {
   }
 
   void update() override {
-    if (!isInThisView || isGameOver) return;
+    if (!isInThisView || isGameOver || firstWords.Last()) return;
     if (addTime < levelConfig.time) {
       addTime += float(Time::delta);
       return ShowTime();

@@ -32,6 +32,21 @@ TEST(T604L2, EveryLevelIsWonAndTheChallengeAddsThemUp) {
   EXPECT_FALSE(play.see("ErrorImg"));
 }
 
+TEST(T604L2, TheClockWaitsUntilTheRuleIsHeardOrTheChildActs) {
+  for (const bool isEager : {false, true}) {
+    IndiePlay play("T604L2");
+    play.openLevel(1);
+    const auto clock = [&] { return Child::text(play.game->node("TimeText")); };
+    const std::string full = clock();
+    play.run(2);
+    EXPECT_EQ(clock(), full);
+    if (isEager) play.tapAt({});
+    else ASSERT_TRUE(play.until(10, [&] { return !Sound::playing("T604L2NpcGuide"); }));
+    play.run(1.2);
+    EXPECT_NE(clock(), full);
+  }
+}
+
 TEST(T604L2, GoodsStayInsideTheWindowOnASlowDevice) {
   IndiePlay play("T604L2");
   play.openLevel(27);

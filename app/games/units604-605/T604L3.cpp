@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
-#include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/HerdRules.h"
 #include "app/games/units604-605/PassingEffects.h"
 #include "app/games/units604-605/TimedRun.h"
+#include "app/indie/FirstWords.h"
 #include "engine/anim.h"
 #include "engine/input.h"
 #include "engine/ui.h"
@@ -135,7 +135,7 @@ class GameViewT604L3 : public TimedRunView {
   }
 
   void update() override {
-    if (isGameOver || !isInThisView) return;
+    if (isGameOver || !isInThisView || firstWords.Last()) return;
     const float time = float(Time::delta);
     addTime += time;
     if (game->isChallangeModule) challangeTime += time;
@@ -162,8 +162,8 @@ class GameViewT604L3 : public TimedRunView {
       children[i]->position = field.grid.PlaceOf(cells[i]);
     }
     curSelectItem = children[field.grid.IndexOf({field.grid.columns / 2, field.grid.rows / 2})]->get<MapItemT604L3>();
-    constexpr Vec room = {1118, 602};
-    constexpr float largest = 1.35f;
+    const Vec room = {1118, 602 + moreHeight()};
+    const float largest = 1.35f + moreHeight() / 720;
     const Vec size = Vec{float(field.grid.columns), float(field.grid.rows)} * field.grid.size;
     node("Fence").size = size + Vec{16, 20};
     const float scale = levelConfig.scale * std::min({largest, room.x / size.x, room.y / size.y});

@@ -67,8 +67,8 @@ end
 
 return include "indiegame" {
   levels = 30, color = "leaf", pass = { "T604L3Pass", "T604L3NpcPass" }, lose = { "T604L3Lose", "T604L3NpcLose" },
-  theme = "farm", title = "动物快快跑", art = "ewe", intro = "点一点，让动物都跑出去！", sounds = sounds,
-  voices = { T604L3NpcGuide = "点动物，它就往前跑。铃铛亮了，拖到草地！",
+  theme = "farm", title = "动物快快跑", art = "ewe", remote = { ["点动物，它就往前跑。铃铛亮了，拖到草地上！"] = "点动物，它就往前跑。铃铛亮了，放到草地上！" }, intro = "点一点，让动物都跑出去！", sounds = sounds,
+  voices = { T604L3NpcGuide = "点动物，它就往前跑。铃铛亮了，拖到草地上！",
     T604L3NpcPass = "动物都跑出去啦！", T604L3NpcLose = "时间到了，再试一次吧！" },
   templates = { templates,
     node { "Dizz", pic = "dizzy", size = 100, run = { RecycleGo = { goName = "Dizz" } } },
@@ -85,9 +85,9 @@ return include "indiegame" {
       end) },
       node { "Animals" } },
     node { "UI", fill = true,
-      pill { "Level", art = "world-map", text = "1", w = 160, x = -280, y = 310 },
-      pill { "Time", art = "alarm-clock", text = "70", w = 180, font = 34, x = -60, y = 310 },
-      pill { "Score", art = "glowing-star", text = "0", w = 180, x = 170, y = 310 },
+      pill { "Level", art = "world-map", text = "1", w = 160, at = "top", x = -280, y = -50 },
+      pill { "Time", art = "alarm-clock", text = "70", w = 180, font = 34, at = "top", x = -60, y = -50 },
+      pill { "Score", art = "glowing-star", text = "0", w = 180, at = "top", x = 170, y = -50 },
       power("RotateBtn", "cyclone", { x = 572, y = 20, off = true }), power("ExplodeBtn", "bell", { x = 572, y = -250 }),
       node { "ExplodeIcon", pic = "bell", size = 96, off = true } } },
 }

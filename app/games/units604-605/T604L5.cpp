@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
-#include "app/games/units604-605/FirstWords.h"
 #include "app/games/units604-605/ProcessBlock.h"
 #include "app/games/units604-605/TableText.h"
 #include "app/games/units604-605/TimedRun.h"
 #include "app/games/units604-605/WordPieces.h"
 #include "app/gameshell/MyUtil.h"
+#include "app/indie/FirstWords.h"
 #include "app/res/SoundComponent.h"
 #include "engine/anim.h"
 #include "engine/sound.h"
@@ -220,7 +220,7 @@ class GameViewT604L5 : public TimedRunView {
   }
 
   void Lose() {
-    if (game->isChallangeModule) game->ShowLoss();
+    if (game->isChallangeModule) game->ShowResultAni(false);
     Report(false);
   }
 

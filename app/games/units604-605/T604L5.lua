@@ -1,7 +1,8 @@
 -- A lantern festival: riddle tiles lie heaped on a red cloth, and words are put together on a scroll.
 local list = {}
 for spoken in (include "units604-605/idioms"):gmatch("%S+") do list[#list + 1] = spoken:gsub("%b{}", "") end
-local voices = { T604L5NpcGuide = "找出两张能连成词语的牌，别把格子放满哦！" }
+local voices = { T604L5NpcGuide = "找出两张能连成词语的牌，别把格子放满哦！",
+  T604L5LoseSound = "格子放满啦，再试一次吧！" }
 
 local levels = {  -- words, halves in a group, give or take, half the top layer's side, halves in the stock, room of the row
   { 3, 2, 0, 3, 0, 6 }, { 3, 4, 0, 4, 0, 6 }, { 4, 4, 0, 4, 0, 6 }, { 5, 4, 0, 4, 1, 6 }, { 6, 4, 0, 4, 2, 6 }, { 7, 4, 1, 4, 2, 6 },
@@ -65,7 +66,7 @@ local function helper(name, word, text, c, x)
 end
 
 return include "indiegame" {
-  levels = 26, color = "coral", pass = { "T604L5Pass" }, lose = { "T604L5Lose" }, failure = { stopsMusic = true },
+  levels = 26, color = "coral", pass = { "T604L5Pass" }, lose = { "T604L5LoseSound", "T604L5Lose" }, failure = { stopsMusic = true },
   theme = "night", title = "词语对对碰", art = "red-envelope", intro = "把两张牌连成一个词语！", voices = voices,
   sounds = { T604L5Bgm = "BGMReport", T604L5Match = "EffectCurrect2", T604L5Fireworks1 = "EffectPop", T604L5Fireworks2 = "EffectDiu",
     T604L5Pass = "EffectFinishLevel", T604L5Lose = "EffectPKLose" },

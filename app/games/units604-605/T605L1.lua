@@ -65,7 +65,7 @@ end
 return include "indiegame" {
   theme = "deep", title = "海底泡泡", art = "bubbles", intro = "三个一样的泡泡{pao5}挨着，点一下！",
   voices = { T605L1NpcGuide = "三个一样的泡泡{pao5}连在一起，点一下就能消掉。" },
-  sounds = { T605L1Bgm = "BGMGame2", T605L1Boom1 = "EffectPop", T605L1Boom2 = "EffectDrop", T605L1Boom3 = "EffectDrag", Button = "EffectHit" },
+  sounds = { T605L1Bgm = "BGMGame2", T605L1Boom1 = "EffectPop", T605L1Boom2 = "EffectDrop", T605L1Boom3 = "EffectDrag", T605L1Alone = "EffectError2", Button = "EffectHit" },
   fields = { bubbleData = table.concat(rows, "\r\n") .. "\r\n", bubbleLayoutData = "id,Data,Des\r\n" },
   view = node { "GameView", fill = true,
     run = { GameViewT605L1 = { scoreText = ref "Score/Text", timeText = ref "Time/Text", selectImg = ref "SelectImg" },

@@ -373,7 +373,8 @@ class GameViewT605L2 : public IndieGameView {
     Node& area = game->node("GuideArea/" + step);
     area.size = {std::abs(span.x) + side, std::abs(span.y) + side};
     area.setWorldPosition((way.front() + way.back()) * 0.5f);
-    game->gameGuide->SetGuideArea(area, {.guideTips = tip});
+    game->gameGuide->SetGuideArea(
+        area, {.guideTips = tip, .guideTipsFollowButton = false, .guideTipsPos = {490, -130, 280, 190}});
     game->gameGuide->PlayGuideSound("T605L2" + step);
     finger->node().toFront();
     guideRemoteHint->toFront();

@@ -37,13 +37,14 @@ local ring = piece(focus(107, 107, 5), { scale = .6 })  -- cells of a small boar
 local by_remote = "按确定键开始，用方向键连线，再按确定键"
 
 return include "indiegame" {
-  levels = 25, stars = "earned", color = "pink", pass = { "T605L2PassEffect" }, lose = { "T605L2Lose" }, failure = { stopsMusic = true },
+  levels = 25, stars = "earned", color = "pink", pass = { "T605L2PassEffect" }, lose = { "T605L2LoseSound", "T605L2Lose" }, failure = { stopsMusic = true },
   guide = { node { "GuideCheckFinger", off = true, run = { GuideCheckFinger = {} }, finger { "Hand", x = 22, y = -58 } },
     pill { "GuideRemoteHint", text = by_remote, w = 720, h = 68, x = 40, y = 300, off = true } },
   theme = "candy", title = "连线凑十", art = "lollipop", intro = "用手指连起来，凑成十！",
     remote = { ["用手指连起来，凑成十！"] = "把数字连起来，凑成十！" },
   voices = { T605L2NpcGuide = "用手指连起来，凑成十！", T605L2Guide1 = "按住二，向下滑到八，再松开手指。",
-    T605L2Guide2 = "按住二，滑过三和五，再松开手指。" },
+    T605L2Guide2 = "按住二，滑过三和五，再松开手指。",
+    T605L2LoseSound = "时间到了，再试一次吧！" },
   sounds = { T605L2Bgm = "BGMStage", T605L2Pick = "EffectSelect", T605L2ItemFail = "EffectError1", T605L2Match = "EffectCurrect1",
     T605L2PassEffect = "EffectFinishLevel", T605L2Lose = "EffectPKLose" },
   templates = {

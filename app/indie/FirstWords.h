@@ -1,0 +1,40 @@
+// A game is explained once each time its view comes up, and not again from level to level. Nobody loses time by
+// listening: a clock that asks Last() stands still until the words are said, or the child acts.
+#pragma once
+#include <utility>
+
+#include "app/core/SoundMgr.h"
+#include "engine/input.h"
+
+namespace app {
+
+class FirstWords {
+ public:
+  explicit FirstWords(std::string clip) : clip(std::move(clip)) {}
+
+  void SayOnce() {
+    if (!std::exchange(isEnableFirst, false)) return;
+    SoundMgr::Instance()->PlayClip(clip);
+    isListening = true;
+  }
+  bool Last() {
+    isListening = isListening && Sound::playing(clip) && !ChildActs();
+    return isListening;
+  }
+  void Reset() {  // the view has gone
+    isEnableFirst = true;
+    Sound::stop(clip);
+  }
+
+ private:
+  static bool ChildActs() {
+    for (int key = 0; key < int(Key::Count); ++key)
+      if (Input::pressed(Key(key))) return true;
+    return Input::fingersDown() > 0;
+  }
+
+  std::string clip;
+  bool isEnableFirst = true, isListening = false;
+};
+
+}  // namespace app
