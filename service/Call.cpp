@@ -65,12 +65,14 @@ Value Call::allKept(const std::string& kind) const {
   for (const auto& row : rows.members()) to.add(row.value["key"].text(), row.value["value"]);
   return to;
 }
-// What has ended stays for a month: a clock that jumps ahead and back again takes nothing away. Only what belongs to no
-// user, such as telephone numbers, is not kept longer than needed.
+// The last ones that have ended stay, some weeks of them: a clock that jumps ahead, however far, and back again takes
+// nothing away. Only what belongs to no user, such as telephone numbers, is not kept longer than needed.
 void Call::keepOf(const std::string& user, const std::string& kind, const std::string& key, Value value, int64_t ends) {
-  constexpr int64_t month = 30 * 86400;
-  const int64_t isLongOver = user.empty() ? now : now - month;
-  if (ends) store.rows("DELETE FROM kept WHERE user = ? AND ends > 0 AND ends <= ?", {user, isLongOver});
+  const int staying = user.empty() ? 0 : 300;
+  if (ends)
+    store.rows(R"(DELETE FROM kept WHERE user = ?1 AND ends > 0 AND ends <= (
+        SELECT ends FROM kept WHERE user = ?1 AND ends > 0 AND ends <= ?2 ORDER BY ends DESC LIMIT 1 OFFSET ?3))",
+               {user, now, staying});
   store.rows("INSERT OR REPLACE INTO kept VALUES (?, ?, ?, ?, ?)", {user, kind, key, std::move(value), ends});
 }
 int Call::count(const std::string& kind, const std::string& key, int more) {

@@ -1,5 +1,6 @@
 #include "service/Listener.h"
 
+#include <netdb.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -7,6 +8,7 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <cstdlib>
 #include <cstring>
 
 namespace app::service {
@@ -41,7 +43,17 @@ class Connection : public httplib::Stream {
     return is_writable() ? ::send(socket_, from, size, MSG_NOSIGNAL) : -1;
   }
   void get_remote_ip_and_port(std::string&, int&) const override {}  // nobody asks for them
-  void get_local_ip_and_port(std::string&, int&) const override {}
+  void get_local_ip_and_port(std::string& address, int& port) const override {
+    sockaddr_storage own{};
+    socklen_t size = sizeof own;
+    char host[NI_MAXHOST], service[NI_MAXSERV];
+    if (::getsockname(socket_, reinterpret_cast<sockaddr*>(&own), &size) != 0 ||
+        ::getnameinfo(reinterpret_cast<sockaddr*>(&own), size, host, sizeof host, service, sizeof service,
+                      NI_NUMERICHOST | NI_NUMERICSERV) != 0)
+      return;
+    address = host;
+    port = std::atoi(service);
+  }
   socket_t socket() const override { return socket_; }
 
  private:

@@ -19,6 +19,7 @@
 #include "engine/files.h"
 #include "service/Call.h"
 #include "service/Listener.h"
+#include "service/accounts.h"
 #include "service/catalogue.h"
 #include "service/door.h"
 #include "service/once.h"
@@ -100,6 +101,7 @@ struct Server::Inside {
   std::condition_variable changed;
   std::atomic<Fault> fault = Fault::None;
   bool stopping = false;
+  std::atomic<bool> hasAdvised = false;
 
   explicit Inside(Settings all) : settings(std::move(all)) {
     content.add(settings.content + "/builtin/Config/city.json");
@@ -141,7 +143,17 @@ static std::string plainPath(const std::string& asked) {
   return path;
 }
 
+static void complain(const std::string& line) {
+  const time_t now = std::time(nullptr);
+  tm local{};
+  localtime_r(&now, &local);
+  char time[20];
+  strftime(time, sizeof time, "%F %T", &local);
+  fprintf(stderr, "%s %s\n", time, line.c_str());
+}
+
 static Value answerTo(Call& call) {
+  refuseTheClosed(call);
   if (const Answer answer = Endpoints::find(call.path)) return answer(call);
   if (const Value& same = call.content.table("replies")[call.path]) return same;  // for everyone, at any time
   throw Refusal{ReplyCode::refused, "local"};
@@ -163,7 +175,7 @@ std::string Server::Inside::answer(const std::string& path, const std::string& b
   } catch (const Refusal& refusal) {
     return toJson(map({{"code", refusal.code}, {"text", refusal.text}}));
   } catch (const std::exception& error) {
-    fprintf(stderr, "service: %s: %s\n", path.c_str(), error.what());
+    complain(path + " of " + (ownerOf(asked).empty() ? "nobody" : ownerOf(asked)) + ": " + error.what());
     return toJson(map({{"code", ReplyCode::serviceFailed}, {"text", "the service could not answer"}}));
   }
 }
@@ -193,16 +205,20 @@ std::string Server::Inside::uploaded(const std::string& path, const httplib::Req
     for (size_t i = 0; i + mostLogs < logs.size(); ++i) Files::remove(settings.data + "/log/" + logs[i]);
     return toJson(ok());
   }
+  const Value owner = map({{"userId", request.get_file_value("userId").content}});
+  const std::string address = addressAsked(request);
   for (const auto& [field, part] : request.files) {
     const bool png = part.content.starts_with("\x89PNG"), jpeg = part.content.starts_with("\xff\xd8\xff");
     if (!png && !jpeg) continue;
     const std::string name = "photo/" + byKey + (png ? ".png" : ".jpg");
     Store::Turn turn(store);  // first whose it is: it goes with that account, even if it is never used
+    const Call call{path, owner, store, content, settings.data, address, std::time(nullptr) + ahead};
+    if (isClosed(call, owner["userId"].text())) return reply(ReplyCode::noSuchUser, "this account is closed");
     store.rows("INSERT OR IGNORE INTO kept (user, kind, key, value, ends) VALUES (?, 'photo', ?, 1, 0)",
-               {request.get_file_value("userId").content, name});
+               {owner["userId"], name});
     turn.keep();
     if (keep(name, part.content).empty()) return reply(ReplyCode::serviceFailed, "the picture could not be kept");
-    return toJson(ok(map({{"url", addressAsked(request) + "img/" + name}})));
+    return toJson(ok(map({{"url", address + "img/" + name}})));
   }
   return reply(ReplyCode::badRequest, "there is no PNG or JPEG picture in the form");
 }
@@ -285,6 +301,8 @@ void Server::Inside::answerOn(httplib::Server& server) {
     using Handling = httplib::Server::HandlerResponse;
     const int status = refusalOf(request, settings.address);
     if (!status) return Handling::Unhandled;
+    if (const std::string advice = adviceOn(request, settings.address); !advice.empty() && !hasAdvised.exchange(true))
+      complain(advice);
     reply.status = status;
     return Handling::Handled;
   });

@@ -39,8 +39,8 @@ struct ServerTest : testing::Test {
     return parsed(server.answer(path, body));
   }
   static std::string json(std::initializer_list<std::pair<const char*, Value>> members) { return toJson(map(members)); }
-  static std::string score(int stage, int points) {
-    return json({{"userId", "g1"},
+  static std::string score(int stage, int points, const std::string& child = "g1") {
+    return json({{"userId", child},
                  {"stageCode", std::to_string(stage)},
                  {"stageType", "Math"},
                  {"stageTime", 60},
@@ -65,7 +65,6 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
   EXPECT_EQ(post("/isg/util/get-server-time", R"({"format":"yyyy-MM-dd HH:mm:ss"})")["data"].text().size(), 19u);
   const std::string guest =
       post("/acc/device/bind-list", R"({"deviceCode":"tablet","product":"qembo"})")["guest"].text();
-  EXPECT_EQ(guest, "g1");
   const std::string me = json({{"userId", guest}});
   EXPECT_EQ(post("/boss/united/order/unexpired-feepoint-list", me)["feepointList"].size(), 0u);
   const Value login = post("/qembo/user/login", me)["data"];
@@ -87,11 +86,13 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
   ASSERT_TRUE(report && report->status == 200);
   EXPECT_EQ(parsed(report->body)["code"].integer(1), 0);
 
-  EXPECT_EQ(post("/qembo/stage/update-stage-score", score(1, 90))["code"].integer(1), 0);
+  EXPECT_EQ(post("/qembo/stage/update-stage-score", score(1, 90, guest))["code"].integer(1), 0);
   EXPECT_EQ(
-      post("/qembo/user/update-extra", R"({"userId":"g1","extraKey":"starCount","extraVale":"3"})")["data"].kind(),
+      post("/qembo/user/update-extra", json({{"userId", guest}, {"extraKey", "starCount"}, {"extraVale", "3"}}))["data"]
+          .kind(),
       Value::Text);
-  EXPECT_EQ(post("/ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"coins_50"})")["data"].integer(),
+  EXPECT_EQ(post("/ssg/integral/add-user-integral", json({{"userId", guest}, {"strategyCode", "coins_50"}}))["data"]
+                .integer(),
             50);
   const Value user = post("/qembo/user/get-user", me)["data"];
   EXPECT_EQ(user["coinsNum"].integer(), 50);
@@ -318,6 +319,17 @@ TEST_F(ServerTest, RefusesForeignPagesAndEndlessBodies) {
   }
 }
 
+TEST_F(ServerTest, ItsLogSaysOnceWhatToUseInPlaceOfAName) {
+  Server server(settings);
+  server.start();
+  httplib::Client client("127.0.0.1", server.port());
+  testing::internal::CaptureStderr();
+  for (const char* name : {"school:8137", "school:8137"}) client.Get("/common/json/any.json", {{"Host", name}});
+  const std::string told = testing::internal::GetCapturedStderr(), advice = "--service http://127.0.0.1:";
+  EXPECT_NE(told.find(advice + std::to_string(server.port())), told.npos) << told;
+  EXPECT_EQ(told.find(advice), told.rfind(advice)) << told;
+}
+
 TEST_F(ServerTest, HangsUpOnWhoDripsItsRequest) {
   const double usual = std::exchange(Listener::longestRequest, 0.3);
   Server server(settings);
@@ -344,7 +356,7 @@ TEST_F(ServerTest, AClockThatJumpsAheadAndBackTakesNothing) {
     return ask(server, "isg/cache/get", json({{"userId", "g1"}, {"key", "lesson"}}))["data"].text();
   };
   set("lesson", 5);
-  server.shiftClock(20 * day);
+  server.shiftClock(400 * day);
   set("another", 5);
   EXPECT_EQ(get(), "");
   server.shiftClock(0);
@@ -353,8 +365,11 @@ TEST_F(ServerTest, AClockThatJumpsAheadAndBackTakesNothing) {
 
 TEST_F(ServerTest, MadeUpIdsAndCountsHarmNobody) {
   Server server(settings);
-  ask(server, "qembo/user/login", R"({"userId":"g2"})");
-  EXPECT_EQ(ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["guest"].text(), "g3");
+  std::string guest = ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["guest"].text();
+  const std::string next = "g" + std::to_string(std::stoll(guest.substr(1)) + 1);
+  ask(server, "qembo/user/login", json({{"userId", next}}));
+  guest = ask(server, "device/bind-list", R"({"deviceCode":"telephone"})")["guest"].text();
+  EXPECT_NE(guest, next);
 
   const std::string most = R"({"userId":"g1","propCode":"QB_prop_head2","propNumber":2147483647})";
   EXPECT_EQ(ask(server, "ssg/prop/provide-prop", most)["code"].integer(), ReplyCode::ok);
@@ -388,6 +403,69 @@ TEST_F(ServerTest, AClosedAccountLeavesNoNumberAndLiftsNoPause) {
   EXPECT_EQ(send(), ReplyCode::ok);
 }
 
+TEST_F(ServerTest, NothingBringsAClosedChildBack) {
+  Server server(settings);
+  server.start();
+  const auto signIn = [&](const char* device) {
+    const std::string account =
+        json({{"deviceCode", device}, {"thirdType", "wx"}, {"thirdId", "mother"}, {"uid", "g1"}});
+    return ask(server, "user/login", account)["bindUid"].text();
+  };
+  for (const char* device : {"tablet", "telephone"}) EXPECT_EQ(signIn(device), "g1");
+  ask(server, "qembo/user/cancel", R"({"userId":"g1","deviceCode":"tablet"})");
+
+  const httplib::MultipartFormDataItems photo{{"userId", "g1", "", ""}, {"file", "\x89PNG", "a.png", "image/png"}};
+  httplib::Client client("127.0.0.1", server.port());
+  EXPECT_EQ(parsed(client.Post("/isg/check/check-and-upload-photo", photo)->body)["code"].integer(),
+            ReplyCode::noSuchUser);
+  EXPECT_TRUE(Files::list(settings.data + "/photo").empty());
+  const std::pair<const char*, std::string> late[] = {
+      {"qembo/stage/update-stage-score", score(7, 90)},
+      {"ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"coins_50"})"},
+      {"isg/log/access", R"({"userid":"g1"})"},
+      {"ssg/mall/order/place-order", R"({"clientId":"g1","skuCode":"qembo_month"})"}};
+  for (const auto& [path, body] : late)
+    EXPECT_EQ(parsed(server.answer(path, body, path))["code"].integer(), ReplyCode::noSuchUser) << path;
+  EXPECT_NE(signIn("telephone"), "g1");
+  const Value known = ask(server, "device/bind-list", R"({"deviceCode":"telephone","players":["g2","g1"]})");
+  EXPECT_EQ(toJson(known["closed"]), R"(["g1"])");
+  EXPECT_FALSE(known["userMap"]["g1"]);
+  EXPECT_EQ(ask(server, "qembo/user/cancel", R"({"userId":"g1","deviceCode":"telephone"})")["code"].integer(1), 0)
+      << "a parent who closes it there, too, reads that it is done";
+}
+
+TEST_F(ServerTest, AfterACopyWasPutBackEachChildHasItsOwn) {
+  const auto childOn = [&](Server& server, const std::string& device, const std::string& latest = {}) {
+    const std::string known = latest.empty() ? "" : R"("players":[")" + latest + R"("],)";
+    return ask(server, "device/bind-list", "{" + known + R"("deviceCode":")" + device + "\"}")["guest"].text();
+  };
+  const auto earn = [&](Server& server, const std::string& child) {
+    ask(server, "ssg/integral/add-user-integral", json({{"userId", child}, {"strategyCode", "coins_50"}}));
+    return ask(server, "ssg/integral/get-integral", json({{"userId", child}}))["data"]["count"].integer();
+  };
+  std::string early, late;
+  {
+    Server server(settings);
+    early = childOn(server, "tablet");
+    earn(server, early);
+  }
+  std::filesystem::copy(settings.data, folder + "/copy", std::filesystem::copy_options::recursive);
+  {
+    Server server(settings);
+    late = childOn(server, "telephone");
+    earn(server, early);
+  }
+  settings.data = folder + "/copy";
+  Server server(settings);
+  server.shiftClock(60);
+  const std::string stranger = childOn(server, "television");
+  EXPECT_NE(stranger, late);
+  EXPECT_EQ(childOn(server, "telephone", late), late) << "what waits on that device is under this number";
+  EXPECT_EQ(childOn(server, "tablet", early), early);
+  EXPECT_EQ(earn(server, late), 50);
+  EXPECT_EQ(earn(server, early), 100);
+}
+
 struct Photos : ServerTest {
   Value Upload(const Server& server, const std::string& content) {
     const httplib::MultipartFormDataItems form{{"file", content, "../../evil.png", "image/png"}};
@@ -410,7 +488,6 @@ TEST_F(Photos, AreKeptAndNothingElse) {
   EXPECT_EQ(ask(server, "qembo/user/get-user")["data"]["headImage"].text(), url);
   ask(server, "qembo/user/cancel", R"({"userId":"g1","deviceCode":"tablet"})");
   EXPECT_EQ(client.Get(path)->status, 404);
-  EXPECT_EQ(ask(server, "qembo/user/get-user")["data"]["headImage"].text(), "QB_prop_head1");
 }
 
 TEST_F(Photos, StayWhenTheirReplacementFails) {
@@ -594,24 +671,51 @@ TEST_F(ServerTest, RewardsComeOnceAndTheTowerFloorByFloor) {
   EXPECT_EQ(ask(server, "ssg/task/restart-challenge")["data"]["userCount"].integer(), 35) << "cheaper, but not free";
 }
 
+TEST_F(ServerTest, AFloorThatClosingBreaksOffIsPaidOnce) {
+  offerTheCourse(settings.content);
+  Server server(settings);
+  ask(server, "ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"coins_100"})");
+  const auto coinsAfter = [&](const char* path, const char* play, int floor = 1) {
+    const std::string body = json({{"userId", "g1"}, {"orderType", "free"}, {"play", play}, {"progress", floor}});
+    const Value reply = ask(server, path, body);
+    EXPECT_EQ(reply["code"].integer(1), 0) << path << " " << play;
+    return ask(server, "ssg/integral/get-integral")["data"]["count"].integer();
+  };
+  const auto win = [&] { ask(server, "ssg/task/end-challenge", R"({"userId":"g1","pass":true,"score":"95"})"); };
+  for (int start = 0; start < 5; ++start) EXPECT_EQ(coinsAfter("ssg/task/start-challenge", "first"), 90);
+  win();
+  EXPECT_EQ(coinsAfter("ssg/task/rechallenge", "again"), 80);
+  EXPECT_EQ(coinsAfter("ssg/task/start-challenge", "second"), 70) << "while the one below is still to be had";
+  EXPECT_EQ(coinsAfter("ssg/task/rechallenge", "again"), 70);
+  EXPECT_EQ(coinsAfter("ssg/task/restart-challenge", "third"), 65) << "the second was had";
+  win();
+  EXPECT_EQ(coinsAfter("ssg/task/rechallenge", "third", 2), 55) << "that one, too";
+}
+
 TEST_F(ServerTest, PhoneBindingNeedsTheCodeThatWasSent) {
   Server server(settings);
   const std::string phone = "13012345678";
   const std::string bind = json({{"deviceCode", "tablet"}, {"thirdType", "phone"}, {"thirdId", phone}, {"uid", "g1"}});
-  const auto confirm = [&](const std::string& code) {
-    return ask(server, "phone/verifyCode", json({{"phoneNumber", phone}, {"verifyCode", code}}))["code"].integer();
+  const auto confirm = [&](const std::string& code, const std::string& number) {
+    return ask(server, "phone/verifyCode", json({{"phoneNumber", number}, {"verifyCode", code}}))["code"].integer();
   };
   EXPECT_EQ(ask(server, "phone/send-verifyCode", json({{"phoneNumber", phone}}))["code"].integer(1), 0);
   EXPECT_EQ(ask(server, "phone/send-verifyCode", json({{"phoneNumber", phone}}))["code"].integer(),
             ReplyCode::askedTooOften);
-  EXPECT_EQ(confirm("1"), 1);
+  EXPECT_EQ(confirm("1", phone), 1);
   EXPECT_NE(ask(server, "user/login", bind)["code"].integer(), 0);
   std::string code;
   ASSERT_TRUE(Files::read(settings.data + "/sms/" + phone + ".txt", code));
-  EXPECT_EQ(confirm(code), 0);
+  EXPECT_EQ(confirm(code, phone), 0);
   EXPECT_EQ(ask(server, "user/login", bind)["bindUid"].text(), "g1");
   EXPECT_EQ(ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["userMap"]["g1"]["thridIds"]["phone"].text(),
             phone);
+
+  const std::string guessed = "13012345679";
+  ask(server, "phone/send-verifyCode", json({{"phoneNumber", guessed}}));
+  for (int guess = 0; guess < 5; ++guess) EXPECT_NE(confirm("1", guessed), 0);
+  ASSERT_TRUE(Files::read(settings.data + "/sms/" + guessed + ".txt", code));
+  EXPECT_NE(confirm(code, guessed), 0) << "nobody may guess on and on";
 }
 
 TEST_F(ServerTest, ADeviceBelongsToWhoeverSignedInLast) {

@@ -61,7 +61,8 @@ static std::string reasonOf(int cause, const std::string& otherwise) {
     case SQLITE_CANTOPEN:
     case SQLITE_PERM: return "it or its folder cannot be written";
     case SQLITE_NOTADB:
-    case SQLITE_CORRUPT: return "the database is damaged; put a copy in its place, or move it away to begin anew";
+    case SQLITE_CORRUPT:
+      return "the database is damaged; move its folder away, and put a copy of the folder in its place or begin anew";
     case SQLITE_FULL: return "the disk is full";
     default: return otherwise;
   }
@@ -92,6 +93,7 @@ Store::Store(const std::string& path) {
     turn.keep();
   } catch (const std::exception& error) {
     const std::string why = reasonOf(cause_, error.what());
+    checkAtNextStart();
     close();
     throw std::runtime_error("cannot use " + path + ": " + why);
   }
@@ -103,8 +105,12 @@ void Store::close() {
   sqlite3_close(file_);
 }
 
+// A start checks the file when it finds a journal, so that must outlast this run.
+void Store::checkAtNextStart() { sqlite3_db_config(file_, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); }
+
 void Store::fail(const std::string& what) {
   cause_ = sqlite3_errcode(file_);
+  if (cause_ == SQLITE_CORRUPT) checkAtNextStart();
   throw std::runtime_error("database: cannot " + what + ": " + sqlite3_errmsg(file_));
 }
 

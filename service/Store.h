@@ -52,6 +52,7 @@ class Store {
   std::mutex lock_;
 
   void close();
+  void checkAtNextStart();
   sqlite3_stmt* statement(const std::string& sql);
   [[noreturn]] void fail(const std::string& what);
 };

@@ -108,6 +108,15 @@ TEST_F(StoreTest, TellsOfADamagedPageWhenItStartsAfterACrash) {
   content.replace(content.size() / page / 2 * page, page, page, '\x55');
   eng::Files::write(file, content);
   eng::Files::write(beside, "what a power cut has left");
+  for (int start = 1; start <= 3; ++start)
+    EXPECT_NE(reason().find("damaged"), std::string::npos) << "start " << start << ": " << reason();
+
+  eng::Files::remove(beside);  // no crash tells of it: it shows when somebody asks for that page
+  {
+    Store store(file);
+    Store::Turn turn(store);
+    EXPECT_ANY_THROW(store.rows("SELECT sum(length(content)) FROM log"));
+  }
   EXPECT_NE(reason().find("damaged"), std::string::npos) << reason();
 }
 

@@ -2,16 +2,21 @@
 //
 // A device knows everybody who has played on it, and a child may have several devices. Who has an account is signed in
 // there until they sign out or somebody else signs in; of those without one, the newest is the device's guest.
+#include "service/accounts.h"
+
+#include <algorithm>
+
 #include "engine/files.h"
-#include "service/Call.h"
 #include "service/phonecodes.h"
 #include "service/photos.h"
 
 namespace app::service {
 
-// Whoever asks may bring an id of its own, so the next one in the row can be taken.
+// Numbers go by the time, so that none is given twice, not even where a copy was put back that does not know the last
+// ones. Whoever asks may bring an id of its own, so the next one in the row can be taken.
 static std::string newUser(Call& call, const char* prefix) {
-  for (int64_t id = call.store.row("SELECT max(id) AS id FROM user")["id"].integer() + 1;; ++id) {
+  const int64_t last = call.store.row("SELECT max(id) AS id FROM user")["id"].integer();
+  for (int64_t id = std::max(last + 1, call.now);; ++id) {
     const std::string code = prefix + std::to_string(id);
     if (call.store.row("INSERT OR IGNORE INTO user VALUES (?, ?) RETURNING id", {id, code})) return code;
   }
@@ -43,15 +48,28 @@ static Value bindings(Call& call, const std::string& uid) {
   return ids;
 }
 
+// A device names the children that it knows, the latest at the end. Where a copy was put back that is older than that
+// child, it goes on with its number: what the device has yet to send is under it.
+static void welcomeBack(Call& call, const std::string& device, const std::string& uid) {
+  if (isClosed(call, uid)) return;
+  if (call.store.row("INSERT OR IGNORE INTO user (code) VALUES (?) RETURNING id", {uid})) playsOn(call, device, uid);
+}
+
 static Value bindList(Call& call) {
-  const std::string device = call.name("deviceCode"), uid = signedIn(call, device);
+  const std::string device = call.name("deviceCode");
+  const std::vector<std::string> known = call.body["players"] ? call.texts("players") : std::vector<std::string>();
+  if (!known.empty()) welcomeBack(call, device, known.back());
+  Value closed = Value::list();
+  for (const std::string& one : known)
+    if (isClosed(call, one)) closed.add(one);
+  const std::string uid = signedIn(call, device);
   Value users;
   if (!uid.empty()) {
     const Value user =
         map({{"uid", uid}, {"product", "qembo"}, {"deviceCode", device}, {"thridIds", bindings(call, uid)}});
     users = map({{uid.c_str(), user}});
   }
-  return map({{"code", ReplyCode::ok}, {"guest", guestOf(call, device)}, {"userMap", users}});
+  return map({{"code", ReplyCode::ok}, {"guest", guestOf(call, device)}, {"userMap", users}, {"closed", closed}});
 }
 
 static void signOut(Call& call, const std::string& device, const std::string& uid) {  // a guest has nowhere to go
@@ -63,7 +81,8 @@ static void signOut(Call& call, const std::string& device, const std::string& ui
 static Value bind(Call& call) {
   const std::string type = call.name("thirdType"), id = call.name("thirdId"), device = call.name("deviceCode");
   if (type == "phone" && !isConfirmed(call, id)) throw Refusal{ReplyCode::refused, "the number is not confirmed"};
-  call.store.rows("INSERT OR IGNORE INTO binding (type, thirdId, uid) VALUES (?, ?, ?)", {type, id, call.name("uid")});
+  const std::string asks = isClosed(call, call.name("uid")) ? guestOf(call, device) : call.name("uid");
+  call.store.rows("INSERT OR IGNORE INTO binding (type, thirdId, uid) VALUES (?, ?, ?)", {type, id, asks});
   const std::string uid =
       call.store.row("SELECT uid FROM binding WHERE type = ? AND thirdId = ?", {type, id})["uid"].text();
   if (const std::string before = signedIn(call, device); before != uid) signOut(call, device, before);
@@ -90,6 +109,15 @@ static Value logout(Call& call) {
 
 // ---- closing an account ----
 
+static constexpr const char* closing = "qembo/user/cancel";
+
+bool isClosed(const Call& call, const std::string& user) { return bool(call.keptOf(nobody, "closed", user)); }
+void refuseTheClosed(const Call& call) {
+  if (call.path == closing) return;
+  for (const char* field : {"userId", "userid", "clientId"})
+    if (isClosed(call, call.body[field].text())) throw Refusal{ReplyCode::noSuchUser, "this account is closed"};
+}
+
 // All that was kept of the child goes. Uploaded logs and codes for telephones do not say whose they are: they all go.
 static Value cancel(Call& call) {
   const std::string user = call.user();
@@ -105,6 +133,7 @@ static Value cancel(Call& call) {
                   {user, nobody, "\"userId\":" + toJson(user)});
   for (const char* table : {"binding", "player"})
     call.store.rows(std::string("DELETE FROM ") + table + " WHERE uid = ?", {user});
+  call.keepOf(nobody, "closed", user, 1);
   call.store.leaveNoTrace();
   return ok(map({{"guestId", guestOf(call, device)}}));
 }
@@ -141,7 +170,7 @@ static const Endpoints accounts{
        return map({{"code", ReplyCode::ok}, {"bindList", uids}});
      }},
     {"thrid/unbind", unbind},
-    {"qembo/user/cancel", cancel},
+    {closing, cancel},
 };
 
 }  // namespace app::service

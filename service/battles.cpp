@@ -11,11 +11,14 @@ namespace app::service {
 
 static int streakOf(Call& call) { return int(call.kept("pk", "streak").integer()); }
 
-void keepBrainScore(Call& call) {
-  if (!call.body["brainScore"]) return;
+Value keepBrainScore(Call& call) {
+  Value reply = ok();
+  if (!call.body["brainScore"]) return reply;
   const int brainScore = call.number("brainScore");
   call.keep("user", "brainScore", brainScore);
   scoreInSeason(call, brainScore);
+  reply.add("brainScore", brainScore);
+  return reply;
 }
 
 static Value battleOver(Call& call) {
@@ -27,18 +30,13 @@ static Value battleOver(Call& call) {
   const int streak = streakAfter(streakOf(call), won);
   call.keep("pk", "streak", streak);
   call.keep("user", "recordStreak", std::max<int64_t>(streak, call.kept("user", "recordStreak").integer()));
-  keepBrainScore(call);
-  return ok();
+  return keepBrainScore(call);
 }
 
 static const Endpoints battles{
     {"qembo/user/get-winning-streak", [](Call& call) { return ok(streakOf(call)); }},
     {"qembo/user/update-winning-probability", battleOver},
-    {"qembo/user/update-brain-score",
-     [](Call& call) {
-       keepBrainScore(call);
-       return ok();
-     }},
+    {"qembo/user/update-brain-score", keepBrainScore},
 };
 
 }  // namespace app::service

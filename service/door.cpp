@@ -36,6 +36,14 @@ int refusalOf(const httplib::Request& request, const std::string& ownAddress) {
   return 0;
 }
 
+std::string adviceOn(const httplib::Request& request, const std::string& ownAddress) {
+  const std::string host = request.get_header_value("Host"), name = host.substr(0, host.find(':'));
+  const auto isPlain = [](uint8_t c) { return isalnum(c) || c == '-' || c == '.'; };
+  if (isOwnHost(host, ownAddress) || request.has_header("Origin") || !std::ranges::all_of(name, isPlain)) return {};
+  return "refused who asked for \"" + name + "\", for a name may lead anywhere: start the app with --service http://" +
+         request.local_addr + ":" + std::to_string(request.local_port);
+}
+
 int readBody(const httplib::ContentReader& reader, httplib::Request& request) {
   std::string* to = &request.body;
   size_t received = 0;

@@ -10,6 +10,9 @@ constexpr size_t longestBody = 8 << 20;
 // which shows in "Origin", or by pointing a name of its own at this machine, which shows in "Host".
 int refusalOf(const httplib::Request& request, const std::string& ownAddress);
 
+// What to use instead, for the service's log, when one of its own devices was sent here by a name. Else empty.
+std::string adviceOn(const httplib::Request& request, const std::string& ownAddress);
+
 // Into the request's `body` or `files`. The limit counts what arrives once it is unpacked, whatever the headers say.
 int readBody(const httplib::ContentReader& reader, httplib::Request& request);
 

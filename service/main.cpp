@@ -4,10 +4,12 @@
 #include <charconv>
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 #include <stdexcept>
 #include <string>
 
 #include "engine/files.h"
+#include "engine/value.h"
 #include "service/Server.h"
 
 static const char usage[] = R"(serve: the app's local service
@@ -24,6 +26,15 @@ static int portOf(const std::string& text) {  // throws what is none
   if (error != std::errc() || end != text.data() + text.size())
     throw std::runtime_error("--port wants a number from 0 to 65535, not " + text);
   return port;
+}
+
+static std::string dayBuilt(const std::string& content) {
+  std::string text;
+  eng::Files::read(content + "/builtin/Data/config_platform.json", text);
+  eng::Value record;
+  parseJson(text, record);
+  const std::string time = record["buildTime"].text();
+  return time.empty() ? "an unknown day" : time.substr(0, time.find('+'));
 }
 
 static int serve(int count, char** arguments) {
@@ -55,6 +66,8 @@ static int serve(int count, char** arguments) {
   app::service::Server server(settings);
   server.start();
   printf("listening on %s\n", server.url().c_str());
+  printf("version of %s, all data in %s\n", dayBuilt(settings.content).c_str(),
+         std::filesystem::absolute(settings.data).c_str());
   fflush(stdout);
   int signal;
   sigwait(&ends, &signal);

@@ -8,10 +8,9 @@ static constexpr size_t longestKey = 100;
 // for weeks. That is a month of daily use.
 static constexpr int mostReplies = 1000;
 
-// Whose reply it is, so that it goes with the account.
-static std::string ownerOf(const Call& call) {
+std::string ownerOf(const Value& body) {
   for (const char* field : {"userId", "userid", "clientId", "uid"})
-    if (!call.body[field].text().empty()) return call.body[field].text();
+    if (!body[field].text().empty()) return body[field].text();
   return {};
 }
 
@@ -27,7 +26,7 @@ std::string once(Call& call, const std::string& key, const std::function<Value()
   const int64_t changesBefore = call.store.changes();
   const std::string reply = toJson(act());
   if (call.store.changes() == changesBefore) return reply;  // a question may be answered anew
-  const std::string owner = ownerOf(call);
+  const std::string owner = ownerOf(call.body);             // with whose account it goes
   call.store.rows("INSERT INTO answered (key, path, user, reply) VALUES (?, ?, ?, ?)", {key, call.path, owner, reply});
   call.store.rows(R"(DELETE FROM answered WHERE user = ?1
       AND id <= (SELECT id FROM answered WHERE user = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2))",

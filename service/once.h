@@ -7,6 +7,8 @@
 
 namespace app::service {
 
+std::string ownerOf(const Value& body);  // whose request it is; empty: nobody's
+
 // The reply as JSON: that of `act`, or the one that the key has got before. Without a key it always acts.
 std::string once(Call& call, const std::string& key, const std::function<Value()>& act);
 

@@ -84,8 +84,7 @@ static Value useProp(Call& call) {
   const std::string code = call.name("propCode");
   if (call.kept("prop", code).integer() < 1) throw Refusal{ReplyCode::refused, "none of these is left"};
   call.count("prop", code, -1);
-  keepBrainScore(call);  // a battle's tool changes it
-  return ok();
+  return keepBrainScore(call);  // a battle's tool changes it
 }
 
 static Value imagesOf(Call& call) {

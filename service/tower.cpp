@@ -36,21 +36,29 @@ static Value tower(Call& call, int floor) {
 
 // ---- a play is paid at its start, and ends once ----
 
+// The app names each play. One that closing has broken off comes again by the same name, and goes on at no cost.
+static bool goesOn(Call& call, int floor) {
+  const std::string play = call.text("play", 100);
+  return !play.empty() && call.kept("play", std::to_string(floor)).text() == play;
+}
+
 static Value pay(Call& call, const char* cost, int floor) {
-  const int coins = int(costs(call)[cost].integer());
-  const int left = change(call, "integral", -coins, "tower", "天天向上");
-  call.keep("tower", "playing", floor);
+  const int coins = goesOn(call, floor) ? 0 : int(costs(call)[cost].integer());
+  const int left = coins ? change(call, "integral", -coins, "tower", "天天向上") : balance(call, "integral");
+  call.keep("play", std::to_string(floor), call.text("play", 100));
   return ok(map({{"userCount", left}, {"integral", -coins}}));
 }
 
 static void needPlay(Call& call, int floor) {
-  if (call.kept("tower", "playing").integer() != floor) throw Refusal{ReplyCode::refused, "no play was begun"};
+  const bool isOlder = call.kept("tower", "playing").integer() == floor;  // begun before the service was updated
+  if (!isOlder && !call.kept("play", std::to_string(floor))) throw Refusal{ReplyCode::refused, "no play was begun"};
 }
 
 static void endPlay(Call& call, int floor) {
   needPlay(call, floor);
   call.keep("tower", "playing", 0);
   const std::string key = std::to_string(floor);
+  call.store.rows("DELETE FROM kept WHERE user = ? AND kind = 'play' AND key = ?", {call.user(), key});
   const int score = std::atoi(call.text("score", 10).c_str());
   if (call.truth("pass") && score > call.kept("floor", key).integer()) call.keep("floor", key, score);
 }
@@ -67,7 +75,7 @@ static void useFreePlay(Call& call) {  // a limit of 0 is none
 
 static Value start(Call& call) {
   if (isOnTop(call)) throw Refusal{ReplyCode::refused, "the tower is passed"};
-  if (call.text("orderType") == "free") useFreePlay(call);
+  if (call.text("orderType") == "free" && !goesOn(call, floorNow(call))) useFreePlay(call);
   return pay(call, "start_cost_gold", floorNow(call));
 }
 

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "app/account/ChildOnDevice.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/account/PointsPayment.h"
 #include "app/account/SentCode.h"
 #include "app/account/StartStep.h"
 #include "app/baselib/Digest.h"
@@ -89,13 +91,27 @@ void AccountManager::GetDeviceId(Handler<const std::string&> complete) {
   complete(code);
 }
 
+// The device names its children. The service says whose account was closed elsewhere meanwhile.
+struct DeviceChildrenRequest : PlatformDeviceBindRequest {
+  std::vector<std::string> players;
+  FIELDS(PlatformDeviceBindRequest, players)
+};
+struct DeviceChildrenResponse : PlatformDeviceBindResponse {
+  std::vector<std::string> closed;
+  FIELDS(PlatformDeviceBindResponse, closed)
+};
+
 void AccountManager::GetUserId(const std::string& deviceId, Handler<const std::string&> complete) {
   const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::UserId);
   if (test && !test->userId.empty()) return complete(test->userId);
-  PlatformDeviceBindRequest request;
+  DeviceChildrenRequest request;
   request.deviceCode = deviceId;
   request.product = "qembo";
-  WebMgr::GetDeviceBindList(request, [=](const PlatformDeviceBindResponse& reply) {
+  request.players = childrenOnDevice();
+  constexpr Endpoint<DeviceChildrenRequest, DeviceChildrenResponse> askForChildren{WebMgr::GetDeviceBindList.server,
+                                                                                   WebMgr::GetDeviceBindList.path};
+  askForChildren(request, [=](const DeviceChildrenResponse& reply) {
+    for (const std::string& closed : reply.closed) forgetOnDevice(closed);
     const std::string id = !reply.userMap.empty() ? reply.userMap.front().second.uid : reply.guest;
     complete(reply.code ? std::string() : id);
   });
@@ -150,7 +166,6 @@ void AccountManager::CancleAccount(const std::string& userId, Handler<bool, cons
   auto request = accountRequest<UF_CancelUserRequest>();
   request.userId = userId;
   WebMgr::CancleAccount(request, [=](const UF_CancleUserResponse& reply) {
-    if (!reply.code) Outbox::Instance()->Forget(userId);
     complete(!reply.code, reply.code ? std::string() : reply.data.guestId);
   });
 }
@@ -386,13 +401,20 @@ void AccountManager::AddUserCoins(const std::string& userId, int coins, const st
 }
 
 static void spend(const std::string& userId, int count, const std::string& type, const std::string& description,
-                  AccountManager::Done callback) {
+                  const std::string& key, AccountManager::Done callback) {
   UF_CoinUseRequest request;
   request.userId = userId;
   request.count = count;
   request.type = type;
   request.description = description;
-  WebMgr::CoinUse(request, [=](const UF_CoinUseResponse& reply) { callback(reply.outcome()); });
+  const Handler<const UF_CoinUseResponse&> answered = [=](const UF_CoinUseResponse& reply) {
+    callback(reply.outcome());
+  };
+  const std::string url = addressOf(WebMgr::CoinUse.server, WebMgr::CoinUse.path);
+  WebConnector::Send({.url = url,
+                      .fill = WebConnector::JsonBody(request),
+                      .done = WebConnector::Finish(url, answered, {}),
+                      .key = key});
 }
 
 // The balance falls at once, and rises again when the server takes nothing.
@@ -409,14 +431,19 @@ template <class Event> static AccountManager::Done takeAhead(int QEMBOUserInfo::
 }
 void AccountManager::UseUserCoins(const std::string& userId, int amount, Done callback) {
   amount = std::abs(amount);
-  spend(userId, amount, "integral", {},
+  spend(userId, amount, "integral", {}, {},
         takeAhead<CoinUpdateGameEventArgs>(&QEMBOUserInfo::coinsNum, userInfo, amount, callback));
 }
 void AccountManager::UseUserIntegal(const std::string& userId, int amount, const std::string& description,
                                     Done callback) {
   amount = std::abs(amount);
-  spend(userId, amount, "gold_coin", description,
-        takeAhead<IntegralUpdateGameEventArgs>(&QEMBOUserInfo::integeNum, userInfo, amount, callback));
+  const PointsPayment payment{userId, amount, description};
+  const Done answered = [=](Outcome outcome) {
+    if (!(outcome == Outcome::Unanswered)) payment.Forget();
+    callback(outcome);
+  };
+  spend(userId, amount, "gold_coin", description, payment.Name(),
+        takeAhead<IntegralUpdateGameEventArgs>(&QEMBOUserInfo::integeNum, userInfo, amount, answered));
 }
 
 }  // namespace app

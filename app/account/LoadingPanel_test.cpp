@@ -20,7 +20,7 @@ TEST_F(StartTest, AGuestReachesTheMapWhileTheBarMoves) {
     return IsOnMap();
   })) << player->screen();
   EXPECT_EQ(bar, 1);
-  EXPECT_EQ(ID::usrId, "g1");
+  EXPECT_FALSE(ID::usrId.empty());
   EXPECT_TRUE(DataMgr::Instance()->isGuestModule);
   EXPECT_FALSE(userIsMember());
   EXPECT_EQ(QB::Account->GetUserInfo().nickname, "小朋友");
@@ -74,12 +74,13 @@ TEST_F(StartTest, TheLoginDescribesTheDeviceAndLearnsTheCity) {
 
 TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   ASSERT_TRUE(Start(2));
-  EXPECT_FALSE(QB::Auth->GetAuthInfo("g1").isOrdered());
+  const std::string child = ID::usrId;
+  EXPECT_FALSE(QB::Auth->GetAuthInfo(child).isOrdered());
   const std::string device = ID::deviceCode;
-  service.answer(
-      "qembo/stage/update-stage-score",
-      R"({"userId":"g1","stageCode":"7","stageType":"Judge","stageTime":31,"correctCount":3,"stageScore":92})");
-  service.answer("qembo/user/update-grade", R"({"userId":"g1","grade":7})");
+  service.answer("qembo/stage/update-stage-score",
+                 R"({"userId":")" + child +
+                     R"(","stageCode":"7","stageType":"Judge","stageTime":31,"correctCount":3,"stageScore":92})");
+  service.answer("qembo/user/update-grade", R"({"userId":")" + child + R"(","grade":7})");
   answers["qembo/whiteitem/user-trial-status"] =
       R"({"code":0,"data":{"status":"1","expireTime":"2099-01-01 00:00:00"}})";
   ASSERT_TRUE(Start(2));
@@ -88,21 +89,23 @@ TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
   EXPECT_EQ(level.level, 2);
   EXPECT_EQ(level.score, 92);
   EXPECT_EQ(QB::Account->GetUserInfo().currentUnit(), 2);
-  EXPECT_TRUE(QB::Auth->GetAuthInfo("g1").isOrdered());
-  EXPECT_FALSE(QB::Auth->GetAuthInfo("g1").isPayOrder());
+  EXPECT_TRUE(QB::Auth->GetAuthInfo(child).isOrdered());
+  EXPECT_FALSE(QB::Auth->GetAuthInfo(child).isPayOrder());
   EXPECT_TRUE(QB::Auth->EqualAuth(QEMBOVipType::Experience));
   EXPECT_FALSE(QB::Auth->GetAuthInfo("g2").isOrdered());
 
-  ASSERT_TRUE(buyMembership(service, "g1", "year"));
-  service.answer("acc/user/login", R"({"thirdType":"phone","thirdId":"1","uid":"g1","deviceCode":")" + device + "\"}");
-  service.answer("acc/user/login", R"({"thirdType":"wx","thirdId":"w1","uid":"g1","deviceCode":")" + device + "\"}");
+  ASSERT_TRUE(buyMembership(service, child, "year"));
+  service.answer("acc/user/login",
+                 R"({"thirdType":"phone","thirdId":"1","uid":")" + child + R"(","deviceCode":")" + device + "\"}");
+  service.answer("acc/user/login",
+                 R"({"thirdType":"wx","thirdId":"w1","uid":")" + child + R"(","deviceCode":")" + device + "\"}");
   Break("qembo/whiteitem/user-trial-status", Late);  // takes nothing from a member
   ASSERT_TRUE(Start(25));
   Break("", None);
-  EXPECT_EQ(QB::Auth->GetAuthInfo("g1").MaxOrderType(), QEMBOVipType::Year);
-  EXPECT_EQ(QB::Auth->GetAuthInfo("g1").OrderType(), "year");
-  EXPECT_GT(QB::Auth->GetAuthInfo("g1").expiredDate, DateTime::Now().AddDays(360));
-  EXPECT_EQ(ID::usrId, "g1");
+  EXPECT_EQ(QB::Auth->GetAuthInfo(child).MaxOrderType(), QEMBOVipType::Year);
+  EXPECT_EQ(QB::Auth->GetAuthInfo(child).OrderType(), "year");
+  EXPECT_GT(QB::Auth->GetAuthInfo(child).expiredDate, DateTime::Now().AddDays(360));
+  EXPECT_EQ(ID::usrId, child);
   EXPECT_FALSE(DataMgr::Instance()->isGuestModule);
   EXPECT_TRUE(DataMgr::Instance()->isBindWeChat);
   EXPECT_EQ(DataMgr::Instance()->GetBindType(), BindType::WX);
@@ -110,16 +113,16 @@ TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {
 
   QB::Auth->Auth("g2", {});  // as if that user had left before the answer came
   player->run(0.3);
-  EXPECT_TRUE(QB::Auth->GetAuthInfo("g1").isOrdered());
+  EXPECT_TRUE(QB::Auth->GetAuthInfo(child).isOrdered());
 
   GlobalConfig::Instance()->RuntimeConfig.channel = ChannelEnum::test_mobile;  // what the tester pretends counts
-  QB::Auth->Auth("g1", {});
+  QB::Auth->Auth(child, {});
   player->run(9);
   EXPECT_TRUE(QB::Auth->EqualAuth(QEMBOVipType::Month));
   std::string user;
   QB::Account->GetUserId(device, [&](const std::string& id) { user = id; });
   EXPECT_EQ(user, "123");
-  QB::Account->GetBindList("g1", {});
+  QB::Account->GetBindList(child, {});
   player->run(1);
   EXPECT_FALSE(QB::Account->GetBindInfo().IsBindThird());
 }

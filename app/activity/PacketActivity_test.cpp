@@ -22,7 +22,7 @@ TEST_F(OnceADay, TheFirstLoginIsRewarded) {
     reward.Get([&](bool isGiven) { given += isGiven ? "yes " : "no "; });
     player->run(0.5);
   };
-  EXPECT_EQ(reward.GetKey(), "g1FLR20260510");
+  EXPECT_EQ(reward.GetKey(), ID::usrId + "FLR20260510");
   ask();
   reward.Set({});
   player->run(0.5);
@@ -33,7 +33,8 @@ TEST_F(OnceADay, TheFirstLoginIsRewarded) {
 }
 
 TEST_F(OnceADay, ARedPacketIsOffered) {
-  server.answer("isg/cache/set", R"({"userId":"g1","key":"g1:red:2026-05-10","value":"1"})");
+  server.answer("isg/cache/set",
+                R"({"userId":")" + ID::usrId + R"(","key":")" + ID::usrId + R"(:red:2026-05-10","value":"1"})");
   PacketActivity packet("red");
   int finished = 0;
   packet.RequestActivity([&] { ++finished; });

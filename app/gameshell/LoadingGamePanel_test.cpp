@@ -36,7 +36,8 @@ class Lesson : public GameStage, public Player, public testing::Test {
     server.Post("/api/(.*)", [this](const httplib::Request& request, httplib::Response& to) {
       if (request.path.ends_with("update-stage-score")) ++posts;
       to.status = takesScores ? 200 : 500;
-      to.set_content(R"({"code":0})", "application/json");
+      const bool isToken = request.path.ends_with("isg/token");
+      to.set_content(isToken ? R"({"code":0,"data":"token"})" : R"({"code":0})", "application/json");
     });
     server.set_keep_alive_max_count(1);
     server.set_keep_alive_timeout(1);  // an open connection holds up the end

@@ -7,6 +7,8 @@
 #include "app/baselib/Digest.h"
 #include "app/core/DateTime.h"
 #include "app/core/Log.h"
+#include "app/net/Outgoing.h"
+#include "app/net/WebMgr.h"
 #include "app/net/records/Envelopes.h"
 #include "engine/clock.h"
 #include "engine/files.h"
@@ -46,6 +48,7 @@ void Outbox::Save() {
 }
 
 void Outbox::Add(Server server, const char* path, std::string body, Keep keep, Done done) {
+  Outgoing::check(addressOf(server, path), WebConnector::JsonBody(body));
   letters.push_back({{}, UUID::Create(), path, std::move(body), keep == OnlyToday ? today() : "", server});
   unanswered[letters.back().key] = std::move(done);
   isChanged = true;
@@ -71,7 +74,20 @@ void Outbox::update() {
   isSending = true;
   failedPaths.clear();
   std::erase_if(letters, [](const Letter& letter) { return !letter.day.empty() && letter.day != today(); });
-  SendNext();
+  BeginRound();
+}
+
+// Another program may have taken the service's place, and say yes to everything. Only the service has a token to give.
+void Outbox::BeginRound() {
+  if (IsEmpty()) return EndRound();
+  const auto answered = [self = Ref(this)](const UF_TokenResponse& reply) {
+    if (!self) return;
+    if (reply.data.empty()) self->EndRound();
+    else self->SendNext();
+  };
+  WebMgr::GetHttpToken({}, answered, [self = Ref(this)] {
+    if (self) self->EndRound();
+  });
 }
 
 void Outbox::SendNext() {
@@ -99,7 +115,8 @@ void Outbox::Answered(const Letter& letter, const HttpReply& reply) {
     return SendNext();
   }
   const auto isThis = [&](const Letter& one) { return one.key == letter.key; };
-  if (code.integer() == ReplyCode::ok) std::erase_if(letters, isThis);
+  const bool isForNobody = code.integer() == ReplyCode::noSuchUser;  // the account was closed on another device
+  if (code.integer() == ReplyCode::ok || isForNobody) std::erase_if(letters, isThis);
   else if (const auto refused = std::ranges::find_if(letters, isThis); refused != letters.end())
     SetAside(*refused, said);
   isSaved = false;  // the end of the round is soon enough: sent once more, it would change nothing

@@ -64,6 +64,7 @@ class Outbox : public MonoSingleton<Outbox> {
 
   void Add(Server server, const char* path, std::string body, Keep keep, Done done);
   void Save();
+  void BeginRound();
   void SendNext();
   void Answered(const Letter& letter, const HttpReply& reply);
   static void SetAside(Letter& letter, const Value& said);

@@ -12,6 +12,7 @@
 #include "app/net/Consent.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/Outcome.h"
+#include "app/net/Outgoing.h"
 #include "app/net/WebMgr.h"
 #include "app/net/WebProxy.h"
 #include "app/net/records/Envelopes.h"
@@ -24,14 +25,21 @@ namespace {
 std::vector<Handler<>> waiting;          // for the network; while there are any, the panel shows
 std::unordered_set<int64_t> timeStamps;  // already handed out
 
-// By address, the last request if nobody knows whether it has acted.
+// By address, the last request if nobody knows whether it has acted. Of purchases each, for another one in between does
+// not settle them; whereas a name that is changed back must be written again.
 struct Doubtful {
   std::string body, key;
 };
 std::map<std::string, Doubtful> doubtful;
 
+std::string doubtOf(const std::string& url, const std::string& body) {
+  const char* const purchases[] = {UriName::uf_coinUse, UriName::qembo_gift_use_gift, "ssg/prop/buy-prop"};
+  const bool isPurchase = std::ranges::any_of(purchases, [&](const char* path) { return url.ends_with(path); });
+  return isPurchase ? url + body : url;
+}
+
 std::string keyFor(const HttpRequest& request) {
-  const auto last = doubtful.extract(request.url);
+  const auto last = doubtful.extract(doubtOf(request.url, request.body));
   return last && last.mapped().body == request.body ? last.mapped().key : UUID::Create();
 }
 
@@ -97,6 +105,7 @@ std::string WebConnector::Masked(const std::string& json) {
 // ---- one request ----
 
 void WebConnector::Send(Call call) {
+  if (call.kind != Call::NoToken) Outgoing::check(call.url, call.fill);
   const bool isLog = isUsageLog(call.url);
   if (isLog && Consent::isTakenBack) return call.done({.error = "nobody has agreed to that"});
   call.isQuiet |= isLog;
@@ -148,7 +157,8 @@ void WebConnector::Answered(Call call, const HttpReply& reply) {
   // One that fails again although the network came back has a server that is gone; waiting would never end.
   const bool mayWait = !reply.status && !call.isQuiet && !std::exchange(call.waited, true);
   if (mayWait && WaitForNetwork([=] { Post(call); })) return;
-  if (!reply.ok() && call.kind == Call::Plain && !call.isQuiet) doubtful[call.url] = {call.body, call.key};
+  if (!reply.ok() && call.kind == Call::Plain && !call.isQuiet)
+    doubtful[doubtOf(call.url, call.body)] = {call.body, call.key};
   if (reply.ok() && call.kind != Call::Open)
     Log::Info("response result:" + Masked(reply.body) + " from request URL:" + call.url + ", params json:" + call.shown,
               LogTags::Net);

@@ -3,8 +3,10 @@
 #include "app/baselib/Digest.h"
 #include "app/core/DateTime.h"
 #include "app/net/ID.h"
+#include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
 #include "app/net/net_test.h"
+#include "app/net/records/Coins.h"
 #include "app/net/records/Users.h"
 
 namespace app {
@@ -178,6 +180,55 @@ TEST_F(WebConnectorTest, UsageLogsAndQuietRequestsFailWithoutThePanel) {
     EXPECT_EQ(outcome.calls, "-1 ");
   }
   EXPECT_EQ(panels, 0);
+}
+
+TEST_F(WebConnectorTest, APurchaseInDoubtKeepsItsKeyWhateverIsBoughtMeanwhile) {
+  const auto keysOf = [this](const auto& endpoint, auto request, auto field) {  // of this, another and this again
+    std::vector<std::string> keys;
+    for (const char* wanted : {"this", "another", "this"}) {
+      request.*field = wanted;
+      answer = [&](const Sent&) { return keys.empty() ? Answer{500, ""} : Answer{200, R"({"code":0})"}; };
+      endpoint(request);
+      finish();
+      keys.push_back(sent.back().key);
+    }
+    return keys;
+  };
+  const auto coins = keysOf(WebMgr::CoinUse, UF_CoinUseRequest(), &UF_CoinUseRequest::description);
+  EXPECT_EQ(coins[0], coins[2]);
+  EXPECT_NE(coins[0], coins[1]);
+  const auto names = keysOf(WebMgr::UsrInfoUpdate, UF_InfoUpdateRequest(), &UF_InfoUpdateRequest::nickname);
+  EXPECT_NE(names[0], names[2]) << "the name that was given meanwhile would stay";
+}
+
+TEST_F(WebConnectorTest, WhoSaysYesToEverythingIsNotTheService) {
+  Outbox& outbox = *Outbox::Instance();
+  UF_UpdateBrainRequest earned;
+  earned.userId = "g1";
+  const auto send = [&] {
+    outbox.Flush();
+    world.frame(0.01);
+    finish();
+  };
+  Outbox::Send(WebMgr::UpdateBrain, earned);
+  send();
+  EXPECT_FALSE(outbox.IsEmpty());
+  answer = [](const Sent& one) {
+    return Answer{200, one.path.ends_with("/isg/token") ? R"({"code":0,"data":"t"})" : R"({"code":0})"};
+  };
+  send();
+  EXPECT_TRUE(outbox.IsEmpty());
+
+  answer = [](const Sent& one) {
+    return Answer{200, one.path.ends_with("/isg/token") ? R"({"code":0,"data":"t"})" : R"({"code":20807})"};
+  };
+  Outbox::Send(WebMgr::UpdateBrain, earned);
+  send();
+  std::string kept;
+  outbox.Flush();
+  world.frame(0.01);
+  Files::read(folder + "/outbox.json", kept);
+  EXPECT_EQ(kept, "[]") << "of a child whose account was closed nothing stays";
 }
 
 TEST_F(WebConnectorTest, EmptyIsNotAbsent) {

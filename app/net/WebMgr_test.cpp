@@ -38,17 +38,26 @@ using WebMgrTest = NetTest;
 
 struct Filler final : FieldList {  // plausible values for the fields of a request
   std::string code;                // of whatever it asks for
+  std::string user = "g1";
   void field(std::string_view name, Field field) override {
     static const std::map<std::string_view, const char*> known = {
-        {"userId", "g1"},      {"thirdType", "wx"},      {"stageType", "Math"},          {"ageGroup", "primary"},
-        {"gender", "M"},       {"format", "yyyy-MM-dd"}, {"pcode", "free_trial"},        {"actionCode", "x7Xy1AjF"},
-        {"type", "gold_coin"}, {"propType", "store"},    {"phoneNumber", "13800000000"}, {"score", "1"},
+        {"thirdType", "wx"},
+        {"stageType", "Math"},
+        {"ageGroup", "primary"},
+        {"gender", "M"},
+        {"format", "yyyy-MM-dd"},
+        {"pcode", "free_trial"},
+        {"actionCode", "x7Xy1AjF"},
+        {"type", "gold_coin"},
+        {"propType", "store"},
+        {"phoneNumber", "13800000000"},
+        {"score", "1"},
     };
     const bool isCode = name.ends_with("ode") && name != "strategyCode";
     const auto found = known.find(name);
     Value texts = Value::list();
     for (const char* grade : {"1", "2", "3", "4", "5"}) texts.add(grade);
-    const std::string text = found != known.end() ? found->second : isCode ? code : "1";
+    const std::string text = name == "userId" ? user : found != known.end() ? found->second : isCode ? code : "1";
     for (const Value& value : {Value(text), Value(1), Value(true), texts})
       if (field.type->read(*field.type, field.at, value)) return;
   }
@@ -74,6 +83,7 @@ struct Replies {
     Request request;
     Filler filler;
     filler.code = code;
+    if (std::string(name) == "CancleAccount") filler.user = "another";  // nobody answers a child who is gone
     request.fields(filler);
     operation(request, taker<Reply>(name));
   }

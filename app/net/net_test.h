@@ -18,7 +18,7 @@ namespace app {
 
 struct NetTest : testing::Test {
   struct Sent {
-    std::string path, authorization;
+    std::string path, authorization, key;
     Value body;
   };
   struct Answer {
@@ -65,7 +65,8 @@ struct NetTest : testing::Test {
     server->set_keep_alive_max_count(1);  // an open connection would hold up its end
     const auto reply = [this](const httplib::Request& request, httplib::Response& to) {
       std::lock_guard guard(lock);
-      Sent one{request.path, request.get_header_value("Authorization"), {}};
+      Sent one{
+          request.path, request.get_header_value("Authorization"), request.get_header_value("Idempotency-Key"), {}};
       parseJson(request.body, one.body);
       sent.push_back(one);
       const Answer said = answer(one);

@@ -48,7 +48,8 @@ TEST_F(WebOrder, APackageIsSoldBehindTheLockOnIOS) {
   EXPECT_EQ(webPage, "");
   ASSERT_TRUE(passLock(parent()));
   EXPECT_EQ(webPage.find("userId=x"), webPage.npos);
-  for (const char* part : {"userId=g1", "hasOrder=false", "rightSubtype=cartoon", "orderType=free"})
+  for (const std::string& part : {"userId=" + ID::usrId, std::string("hasOrder=false"),
+                                  std::string("rightSubtype=cartoon"), std::string("orderType=free")})
     EXPECT_NE(webPage.find(part), webPage.npos) << webPage;
 
   ASSERT_TRUE(buyMembership(server, ID::usrId, "month"));  // out there

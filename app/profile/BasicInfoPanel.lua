@@ -19,7 +19,7 @@ return node { w = 880, h = 520, run = { BasicInfoPanel = { nameText = ref "InfoP
       node { "sex", x = 160, node { "male", pic = "boy", size = 52, off = true }, node { "female", pic = "girl", size = 52, off = true } } },
     page.text { "infoText", text = "5岁", style = "note", font = 30, left = -196, y = 150 },
     fact("coin", "coinText", -92, coin { size = 56 }), fact("brainValue", "brainValueText", 136, node { pic = "brain", size = 52 }),
-    node { "id", x = -330, y = 6, label { "idText", text = "g1", style = "note", font = 24, align = "left", x = 14 },
+    node { "id", x = -376, y = 6, label { "idText", text = "g1", style = "note", font = 24, align = "left", x = 14 },
       label { text = "学习号", style = "note", font = 24, align = "right" } },
     button { "btnEditInfo", text = "修改资料", icon = "pen", w = 212, h = 80, touch = 88, font = 28, x = 368, y = 196 },
     button { "btnChangePotoFrames", text = "换相框", icon = "user", w = 212, h = 80, touch = 88, font = 30, x = 368, y = 88, color = "white" } },

@@ -32,7 +32,7 @@ single.run.SingleAuthMgrWindow = { authSprite = switch("leaf", 88, "check") }
 
 return page.frame { back = "BackBtn", w = 960, run = { LawPrivacyPanel = {} }, node { "Window", fill = true,
   window("MainWindow", "PrivacyMainWindow", "隐私中心", {
-    says("孩子的资料和学习记录只保存在您自己的设备上。", 160),
+    says("孩子的资料和学习记录只保存在这台设备和运行服务的设备上。", 160),
     menu(-100, { { "PersonalInfoMgr", "个人信息管理", "identification-card" }, { "AuthMgr", "权限管理", "key" },
       { "PersonalInfoPolicy", "隐私协议", "shield" }, { "UserServiceAggrement", "服务协议", "page-facing-up" },
       { "ChildPrivacy", "儿童隐私保护指引", "child" }, { "Invoice", "开具发票", "receipt" } }) }),

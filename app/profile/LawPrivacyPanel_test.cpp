@@ -8,6 +8,7 @@
 #include "app/net/records/Envelopes.h"
 #include "app/profile/family_test.h"
 #include "engine/pictures.h"
+#include "service/ReplyCode.h"
 
 namespace app {
 
@@ -24,7 +25,7 @@ TEST_F(Privacy, TheAgreementIsAskedAtFirstAndWhenItsVersionRises) {
   ASSERT_TRUE(Play("start asking; see BtnOK 30; wait 0.5; key ok; see personCenterBtn 30"));
   ASSERT_TRUE(Play("start asking; see personCenterBtn 30"));
   Preferences::set(SettingKey::AggrementVersion, "0.9.0");  // what was accepted is older than the column's
-  ASSERT_TRUE(Play("start asking; see BtnOK 30; wait 0.5; tap BtnCancle; see 还需要您的同意 2; wait 0.5"));
+  ASSERT_TRUE(Play("start asking; see 协议有更新 30; wait 0.5; tap BtnCancle; see 还需要您的同意 2; wait 0.5"));
   ASSERT_TRUE(Play("key ok; see personCenterBtn 30; start asking; see personCenterBtn 30"));
 }
 
@@ -170,6 +171,25 @@ TEST_F(Traces, OfAClosedAccountAreNowhere) {
   EXPECT_EQ(PlacesOf(next), nowhere);
   ASSERT_TRUE(Play("start asking; see BtnOK 30; wait 1"));
   EXPECT_EQ(PlacesOf(next), nowhere);
+}
+
+TEST_F(Traces, OfAChildWhoseAccountWasClosedOnAnotherDeviceGoAtTheNextStart) {
+  ASSERT_TRUE(StartToMap());
+  const std::string child = ID::usrId, user = R"({"userId":")" + child + "\"";
+  QB::Account->UpdateUserInfo(child, {.nickname = "王小明豆"}, {});
+  WearPhoto();
+  const std::string photo = Files::list(folder.path + "/data/photo").at(0);
+  EXPECT_FALSE(PlacesOf(photo).empty());
+  ASSERT_TRUE(Play("service stop"));
+  QB::Account->AddUserCoins(child, 50, "通关奖励", {});
+  ASSERT_TRUE(Play("wait 1"));
+  service.answer("qembo/user/cancel", user + R"(,"deviceCode":"another"})");
+  ASSERT_TRUE(Play("service start; start; see personCenterBtn 30; wait 3"));
+
+  EXPECT_NE(ID::usrId, child);
+  for (const std::string& left : {std::string("王小明豆"), photo}) EXPECT_EQ(PlacesOf(left), nowhere) << left;
+  for (const std::string& place : PlacesOf(child)) EXPECT_NE(place.find("/service.db"), place.npos) << place;
+  EXPECT_EQ(jsonOf(service.answer("ssg/integral/get-integral", user + "}"))["code"].integer(), ReplyCode::noSuchUser);
 }
 
 TEST_F(Traces, OfAnUnboundNumberAndAReplacedPhotoAreNowhere) {

@@ -3,12 +3,12 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/ChildOnDevice.h"
 #include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/DrawnPicture.h"
 #include "app/core/Log.h"
 #include "app/net/ID.h"
-#include "app/profile/ChildOnDevice.h"
 #include "app/profile/LawPrivacyPanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"

@@ -73,6 +73,11 @@ class QBServicePanel : public AgreementPanel {
     Link("ChildPrivacy", childrenPrivacy);
     QB::Config->LoadH5Config("qembo");
   }
+  void OnEnter(const Args& args) override {
+    AgreementPanel::OnEnter(args);
+    const bool hasAgreedBefore = !QB::Setting->GetString(SettingKey::AggrementVersion).empty();
+    if (hasAgreedBefore) node("Root/Title/Text").get<Text>().text = "协议有更新";
+  }
 
  private:
   void Refuse() override {

@@ -71,8 +71,9 @@ TEST_F(ReviewTest, TheUnitsOfTheTrialAreFreeEachInItsTurn) {
   EXPECT_EQ(After("btn_1"), "DayTaskPanel");
   player->press(Key::Escape);
   for (int level = 1; level <= 5; ++level)
-    server.answer("qembo/user/update-free-trial-unit",
-                  R"({"userId":"g1","unit":25,"gradeScore":80,"grade":)" + std::to_string(level) + '}');
+    server.answer(
+        "qembo/user/update-free-trial-unit",
+        R"({"userId":")" + ID::usrId + R"(","unit":25,"gradeScore":80,"grade":)" + std::to_string(level) + '}');
   QB::Stage->UpdateUnLockTodayFree(ID::usrId, 25);
   load();
   Open(26);

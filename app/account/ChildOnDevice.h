@@ -1,7 +1,11 @@
+// What a device keeps of the children who have played on it.
 #pragma once
 #include <string>
+#include <vector>
 
 namespace app {
+
+std::vector<std::string> childrenOnDevice();  // their ids, the latest at the end
 
 // Whatever this device keeps of a child whose account was closed goes. Its album stays, and what was set for the
 // device.

@@ -1,10 +1,14 @@
-#include "app/profile/ChildOnDevice.h"
+#include "app/account/ChildOnDevice.h"
+
+#include <algorithm>
 
 #include "app/account/EyeShieldManager.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/AppConfig.h"
 #include "app/core/DrawnPicture.h"
+#include "app/core/SettingKey.h"
 #include "app/data/CacheManager.h"
+#include "app/net/Outbox.h"
 #include "app/net/PathUtility.h"
 #include "app/res/LogManager.h"
 #include "engine/files.h"
@@ -50,7 +54,20 @@ static void forgetPreferences(const std::string& userId) {
   Preferences::save();
 }
 
+std::vector<std::string> childrenOnDevice() {
+  constexpr size_t most = 100;
+  const std::string latest = Preferences::text("LastUser"), mark = SettingKey::ExitTime;  // whoever has played left one
+  std::vector<std::string> children{latest};
+  for (const std::string& key : Preferences::keys())
+    if (key.ends_with(mark) && key != latest + mark) children.push_back(key.substr(0, key.size() - mark.size()));
+  std::erase(children, "");
+  children.resize(std::min(children.size(), most));
+  std::ranges::reverse(children);
+  return children;
+}
+
 void forgetOnDevice(const std::string& userId) {
+  Outbox::Instance()->Forget(userId);
   QB::EyeShield->Forget();
   forgetPreferences(userId);
   DrawnPicture::ForgetAll();
