@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/account/AccountManager.h"
+#include "app/account/PointsPayment.h"
 #include "app/core/Log.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
@@ -31,7 +32,9 @@ void PointsPurchase::Buy(const Offer& wanted, Handler<Outcome> then) {
 }
 
 void PointsPurchase::Decide(int balance) {
-  if (balance >= offer.price) return offer.question.empty() ? Spend() : Ask();
+  const PointsPayment payment{ID::usrId, offer.price, offer.description};
+  const bool isInDoubt = balance >= 0 && !payment.Name().empty();  // it may have emptied the purse already
+  if (balance >= offer.price || isInDoubt) return offer.question.empty() ? Spend() : Ask();
   if (balance >= 0) Log::Debug("积分不足，去分享");
   UIManager& ui = *UIManager::Instance();
   if (balance < 0) PopWindowPanel::Regret("获取积分失败,请重试");
@@ -51,6 +54,7 @@ void PointsPurchase::Ask() {
 
 void PointsPurchase::Spend() {
   if (!offer.isSpent) return End(Paid);
+  PointsPayment{ID::usrId, offer.price, offer.description}.Note();
   QB::Account->UseUserIntegal(ID::usrId, offer.price, offer.description,
                               [](bool isPaid) { Instance()->End(isPaid ? Paid : Refused); });
 }

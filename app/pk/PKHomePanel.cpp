@@ -85,7 +85,7 @@ void PKHomePanel::OnEnter(const Args& args) {
   QB::PK->SetBackPanel(UIPanelType::PKHome);  // whatever led here, and wherever an earlier match had begun
   if (const Param* given = args.get<Param>()) param = *given;
   ShowPagesBelow(false);
-  const bool costsPoints = param.integral > 0 && PkRules::owedTo != ID::usrId && !membership().isPayOrder();
+  const bool costsPoints = param.integral > 0 && !PkRules::IsOwed() && !membership().isPayOrder();
   node("price").setActive(costsPoints);
   node("price/Text").get<Text>().text = "每局" + std::to_string(param.integral) + "积分";
 }
@@ -102,12 +102,10 @@ void PKHomePanel::OnExit() {
 }
 
 void PKHomePanel::OnBtnPlayClick() {
-  if (PkRules::TakeOwedMatch()) {
-    EnterPK();
-  } else if (QB::Entrance->IsEntrance()) {
+  if (QB::Entrance->IsEntrance()) {
     if (PkRules::TakeEntranceMatch()) UIManager::Instance()->PushPanelAsync(UIPanelType::PkSearch, true);
     else PkRules::OfferMembership();
-  } else if (param.integral > 0 && !membership().isPayOrder()) {
+  } else if (param.integral > 0 && !PkRules::IsOwed() && !membership().isPayOrder()) {
     SetPanelInteractable(false);  // who pays gets the match: the page is not left meanwhile
     PointsPurchase::Instance()->Buy({param.integral, "积分购买PK"}, {this, &PKHomePanel::OnBought});
   } else if (PkRules::TakeFreeMatch()) {
@@ -119,7 +117,10 @@ void PKHomePanel::OnBtnPlayClick() {
 
 void PKHomePanel::OnBought(PointsPurchase::Outcome outcome) {
   SetPanelInteractable(inThisPanel);
-  if (outcome == PointsPurchase::Paid) EnterPK();
+  if (outcome == PointsPurchase::Paid) {
+    PkRules::Owe();
+    EnterPK();
+  }
   if (outcome == PointsPurchase::Refused) PointsPurchase::TellRefusal();
 }
 

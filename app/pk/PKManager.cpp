@@ -43,7 +43,11 @@ static void reportMatch(const std::string& userId, bool isWin, Handler<bool> com
   request.userId = userId;
   request.winning = isWin;
   request.brainScore = std::move(brainScore);
-  Outbox::Send(WebMgr::PkOver, request, [=](const UF_UpdateWinResponse& reply) { complete(!reply.code); });
+  Outbox::Send(WebMgr::PkOver, request, [=](const UF_UpdateWinResponse& reply) {
+    const bool isIgnored = !reply.code && request.brainScore && !reply.brainScore;
+    if (isIgnored && userId == ID::usrId) QB::Account->UpdateUserBrain(userId, 0, {});
+    complete(!reply.code);
+  });
 }
 void PKManager::UpdateWinRepeated(const std::string& userId, bool result, Handler<> complete) {
   QB::Account->UpdatePKCount(userId, result, {});

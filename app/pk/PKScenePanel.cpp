@@ -241,7 +241,6 @@ void PKScenePanel::PushPkHome() {
   if (match().isPKOver) return;
   match().SetPkOver();
   host->Unload();
-  PkRules::owedTo = ID::usrId;
   after(nextFrame(), [price = mParam.integral] {
     UIManager& ui = *UIManager::Instance();
     for (const UIPanelType question : {UIPanelType::QuitPKGame, UIPanelType::PropTips})

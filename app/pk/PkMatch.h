@@ -24,6 +24,8 @@ class PkMatch : public SingletonMono<PkMatch> {
   double loadingTimer = 0;
   bool isLoadAllGame = false;  // for developers: shows every game in turn instead of a match
 
+  bool HasBegun() const { return currentIndex > 1 || !isLoadingGame; }  // the child has seen a question
+
   // ---- the scene ----
   void SetScenePnl(PKScenePanel& scene, GameHost& gameHost);
   void Register(Handler<> restart, Handler<int> climb);
@@ -63,6 +65,7 @@ class PkMatch : public SingletonMono<PkMatch> {
  private:
   QEMBOPKGameInfo Question(int n);
   void DrawFromServerLists(Handler<> complete);
+  void PutHelpfulFirst();
   void OnGameMade(GameBasePanel& game);
   void OnGameFailed();
   void PrefetchFollowing();

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "app/account/EyeShieldManager.h"
+#include "app/content/StageManager.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/gameshell/Child.h"
@@ -190,6 +191,22 @@ TEST_F(MatchTest, WithoutAnyGameTheMatchCanBeLeft) {
   Leave();
 }
 
+TEST_F(MatchTest, WhatTheChildHasPlayedComesFirstAndThenTheFirstUnits) {
+  if (!GameHost::Exists(3, 1)) GTEST_SKIP() << "this build lacks the game of a later unit";
+  QEMBOStageScoreInfo played;
+  played.unit = 3;
+  played.stage = 1;
+  played.score = 90;
+  QB::Stage->UpdateFreeStageScore(ID::usrId, played, {});
+  bool isDrawn = false;
+  Match().RandomQuestion([&] { isDrawn = true; });
+  ASSERT_TRUE(player().until(5, [&] { return isDrawn; }));
+  for (int n = 0; n < int(Match().Questions().size()); ++n) {
+    if (n < 2) EXPECT_EQ(Match().GetUnit(n), 3);
+    else EXPECT_LE(Match().GetUnit(n), 2);
+  }
+}
+
 TEST_F(MatchTest, OnlyGamesOfThisBuildAreDrawn) {
   bool isDrawn = false;
   Match().RandomQuestion([&] { isDrawn = true; });
@@ -214,6 +231,39 @@ TEST_F(MatchTest, ARestForTheEyesEndsTheMatchAtNoCost) {
   Reach(UIPanelType::PKHome);
   Do({"tap 开始对战"});  // the free one of today is spent, but was not played
   Reach(UIPanelType::PkSearch);
+}
+
+TEST_F(MatchTest, WhatWasPaidForIsPlayedWhereverTheAppCloses) {
+  const auto openForPoints = [this] {
+    UIManager::Instance()->PushPanel(UIPanelType::PKHome, false, {PKHomePanel::Param::Create(10)});
+    Reach(UIPanelType::PKHome);
+  };
+  const auto close = [this] { Do({"start", "see DayTaskBtn 20", "wait 1"}); };
+  for (int times = 0; times < 2; ++times) Ask("ssg/integral/add-user-integral", R"("strategyCode":"E5nYlFpl")");
+  openForPoints();
+  Do({"expect \"\"", "service slow", "tap btn_play"});
+  ASSERT_TRUE(player().until(10, [&] { return Points() == 0; }));
+  service.set(service::Fault::None);
+  close();  // before the reply has come
+  openForPoints();
+  Do({"tap btn_play", "see ladder 20"});
+  AwaitQuestion();
+  close();  // in the middle of the match, as during a rest for the eyes
+  openForPoints();
+  Do({"gone \"每局10积分\"", "tap btn_play", "see ladder 20"});
+  AwaitQuestion();
+  LoseAtOnce();
+  Do({"key back"});
+  Reach(UIPanelType::PKHome);
+  Do({"see \"每局10积分\""});
+
+  FindRival();  // the free one of today
+  AwaitQuestion();
+  close();
+  FindRival();
+  AwaitQuestion();
+  Leave();
+  Do({"tap btn_play", "wait 1", "gone 正在寻找对手"});
 }
 
 TEST_F(MatchTest, APotionTurnsTheHintsOn) {

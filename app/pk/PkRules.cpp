@@ -14,30 +14,38 @@
 #include "app/net/records/Props.h"
 #include "app/net/records/Users.h"
 #include "app/pk/PKManager.h"
+#include "app/pk/PkMatch.h"
 #include "app/ui/PanelMgr.h"
+#include "engine/files.h"
 #include "service/Streak.h"
 
 namespace app {
 
 // ---- who may play ----
 
+static std::string debt() { return ID::usrId + "OwedBattle"; }
+bool PkRules::IsOwed() { return Preferences::truth(debt()); }
+void PkRules::Owe() {
+  FreePlay::Await(FreePlay::battle, {});  // the free one is not spent on it, too
+  Preferences::set(debt(), true);
+}
+
 bool PkRules::TakeFreeMatch() {
-  if (membership().isPayOrder()) return true;
+  if (membership().isPayOrder() || IsOwed()) return true;
   const int allowance = membership().MaxOrderType() == QEMBOVipType::Experience ? 2 : 1;
   if (!QB::Setting->GetDayFreePlay(SettingKey::TodayPKCount, allowance)) return false;
-  FreePlay::Await(FreePlay::battle, [] { QB::Setting->SetDayFreePlay(SettingKey::TodayPKCount); });
+  FreePlay::Await(FreePlay::battle, [] {
+    QB::Setting->SetDayFreePlay(SettingKey::TodayPKCount);
+    Owe();
+  });
   return true;
 }
 
 bool PkRules::TakeEntranceMatch() {
+  if (IsOwed()) return true;
   if (!userIsMember() && QB::Entrance->CheckTimesUsedUp()) return false;
   QB::Entrance->AddPlayTimes();
-  return true;
-}
-
-bool PkRules::TakeOwedMatch() {
-  if (owedTo != ID::usrId) return false;
-  owedTo.reset();
+  Owe();
   return true;
 }
 
@@ -58,6 +66,7 @@ int PkRules::BrainChange(End end, int streak, bool isMember) {
 
 // The device has known the streak since the login.
 int PkRules::Book(End end) {
+  if (PkMatch::Instance()->HasBegun()) Preferences::remove(debt());
   PkDataMgr& figures = *PkDataMgr::Instance();
   const bool isWon = end == End::Won;
   const int before = figures.GetWinningStreakCache();
@@ -80,9 +89,12 @@ void PkRules::UseTool(const std::string& code, int change, Handler<bool> used) {
   request.userId = ID::usrId;
   request.propCode = code;
   request.brainScore = std::max(QB::Account->GetUserInfo().brainScore + change, 0);
-  constexpr Endpoint<UseToolRequest, UF_PropUseResponse> useTool{WebMgr::PropUse.server, WebMgr::PropUse.path};
-  useTool(request, [=](const UF_PropUseResponse& reply) {
-    if (!reply.code && request.userId == ID::usrId) QB::PK->SetBrainScore(request.brainScore);
+  constexpr Endpoint<UseToolRequest, UF_UpdateWinResponse> useTool{WebMgr::PropUse.server, WebMgr::PropUse.path};
+  useTool(request, [=](const UF_UpdateWinResponse& reply) {
+    if (!reply.code && request.userId == ID::usrId) {
+      QB::PK->SetBrainScore(request.brainScore);
+      if (!reply.brainScore) QB::Account->UpdateUserBrain(ID::usrId, 0, {});
+    }
     used(!reply.code);
   });
 }

@@ -1,6 +1,5 @@
 // What a battle costs and what it brings, for all pages that start or end one.
 #pragma once
-#include <optional>
 #include <string>
 
 #include "engine/handler.h"
@@ -12,9 +11,11 @@ struct PkRules {
   // ---- who may play. Each counts the match when it says yes. ----
   static bool TakeFreeMatch();      // paid members always; others once a day, twice during the trial
   static bool TakeEntranceMatch();  // the app was opened from outside for battles
-  static bool TakeOwedMatch();      // the one before was paid for, and the app itself has broken it off
   static void OfferMembership();
-  static inline std::optional<std::string> owedTo;  // this user
+  // A match that was paid for, or was the free one of the day, is owed until it has ended: the app may close before, or
+  // break it off for a rest. The next one is that match, and costs nothing.
+  static bool IsOwed();
+  static void Owe();
 
   // ---- the brain value ----
   enum class End { Won, Lost, Left };

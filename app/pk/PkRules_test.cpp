@@ -2,7 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "app/account/AccountManager.h"
+#include "app/data/DataMgr.h"
 #include "app/data/course_test.h"
+#include "app/net/ID.h"
+#include "app/net/net_test.h"
+#include "app/pk/PKManager.h"
 #include "app/pk/PkQuestions.h"
 #include "app/pk/PkRival.h"
 #include "app/pk/SeasonContent.h"
@@ -35,6 +40,31 @@ TEST(PkRules, QuestionsComeFromTheUnitsBelowTheLastOpenOne) {
   EXPECT_TRUE(QEMBOPKGameInfo::Parse(" 3-2-1 ", read));
   EXPECT_EQ(read.Code(), "3-2-1");
   for (const char* wrong : {"7", "3-x-1", ""}) EXPECT_FALSE(QEMBOPKGameInfo::Parse(wrong, read)) << wrong;
+}
+
+struct Booking : NetTest {};
+
+TEST_F(Booking, BringsThePointsToAnOlderServiceByARequestOfTheirOwn) {
+  Node& part = world.canvas().add("part");
+  part.add<AccountManager>();
+  part.add<PKManager>();
+  part.add<DataMgr>();
+  ID::usrId = "g1";
+  for (const bool isOlder : {true, false}) {
+    answer = [=](const Sent& one) {
+      if (one.path.ends_with("/isg/token")) return Answer{200, R"({"code":0,"data":"t"})"};
+      return Answer{200, isOlder ? R"({"code":0})" : R"({"code":0,"brainScore":80})"};
+    };
+    sent.clear();
+    QB::PK->EndMatch("g1", true, 80);
+    for (int frame = 0; frame < 5; ++frame) {
+      world.frame(0.01);
+      finish();
+    }
+    const auto own = std::ranges::find_if(sent, [](const Sent& one) { return one.path.ends_with("brain-score"); });
+    EXPECT_EQ(own != sent.end(), isOlder);
+    if (isOlder && own != sent.end()) { EXPECT_EQ(own->body["brainScore"].integer(), 80); }
+  }
 }
 
 TEST(PkRules, TheRivalIsAsStrongAsTheChild) {

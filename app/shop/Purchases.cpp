@@ -96,10 +96,11 @@ void Course::Unlock(const QEMBOShopLessonData& counters, Handler<Handler<bool>> 
     complete(isKept);
   };
   const std::string description = "积分购买游戏" + name;
-  QB::Shop->NotePayment(code, description);
-  PointsPurchase::Instance()->Buy({price, description}, [=](PointsPurchase::Outcome outcome) {
+  QB::Shop->NotePayment(code, description, price);
+  PointsPurchase::Instance()->Buy({price, description}, [=, code = code](PointsPurchase::Outcome outcome) {
     const bool isRefused = outcome == PointsPurchase::Refused && !(Outcome::latest == Outcome::Unanswered);
-    if (outcome == PointsPurchase::Paid || isRefused) ShopManager::ForgetPayment();  // else the next start finds out
+    if (outcome == PointsPurchase::Paid || isRefused)
+      ShopManager::ForgetPayment(code);  // else the next start finds out
     if (outcome == PointsPurchase::Paid) return record(recorded);
     if (outcome == PointsPurchase::Refused) PointsPurchase::TellRefusal();
     complete(false);

@@ -1,8 +1,10 @@
 #include "app/shop/ShopManager.h"
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 
+#include "app/account/PointsPayment.h"
 #include "app/account/StartStep.h"
 #include "app/core/DateTime.h"
 #include "app/core/StringHelper.h"
@@ -44,7 +46,7 @@ void ShopManager::Initialize(const std::string& userId, Handler<bool> complete) 
   unlocks = std::make_shared<IntegralShopBusinessData>();  // nothing of the user before
   m_integralLogs.clear();
   LoadIntegralLog(userId, [=, this](bool isRead) {
-    if (isRead) SettlePayment();
+    if (isRead) SettlePayments();
     complete(true);
   });
 }
@@ -261,9 +263,10 @@ void ShopManager::BuyToy(const std::string&, const QEMBOShopToyInfo&, Handler<bo
 namespace {
 struct NotedPayment : Record {
   std::string lessonId, description;
+  int price = 0;
   int rowsBefore = 0;  // of this description: the course may have been bought in earlier weeks
-  FIELDS(Record, lessonId, description, rowsBefore)
-  static std::string Key() { return ID::usrId + "NotedCoursePayment"; }
+  FIELDS(Record, lessonId, description, price, rowsBefore)
+  static std::string Key(const std::string& lessonId) { return ID::usrId + "NotedCoursePayment" + lessonId; }
 };
 }  // namespace
 
@@ -271,24 +274,31 @@ int ShopManager::RowsOf(const std::string& description) const {
   return int(std::ranges::count(m_integralLogs, description, &IntegralLog::description));
 }
 
-void ShopManager::NotePayment(const std::string& lessonId, const std::string& description) const {
-  NotedPayment before;
-  fromJson(before, Preferences::text(NotedPayment::Key()));
-  if (before.lessonId == lessonId) return;  // that one may have been paid, and is still in doubt
-  Preferences::set(NotedPayment::Key(), toJson(NotedPayment{{}, lessonId, description, RowsOf(description)}));
+void ShopManager::NotePayment(const std::string& lessonId, const std::string& description, int price) const {
+  const std::string key = NotedPayment::Key(lessonId);
+  if (Preferences::has(key)) return;  // that one may have been paid, and is still in doubt
+  Preferences::set(key, toJson(NotedPayment{{}, lessonId, description, price, RowsOf(description)}));
 }
-void ShopManager::ForgetPayment() { Preferences::remove(NotedPayment::Key()); }
+void ShopManager::ForgetPayment(const std::string& lessonId) { Preferences::remove(NotedPayment::Key(lessonId)); }
 
-void ShopManager::SettlePayment() {
-  if (!Preferences::has(NotedPayment::Key())) return;
-  NotedPayment payment;
-  fromJson(payment, Preferences::text(NotedPayment::Key()));
-  if (RowsOf(payment.description) <= payment.rowsBefore) return ForgetPayment();
+void ShopManager::SettlePayments() {
+  std::map<std::string, NotedPayment> paid;  // by their keys
+  for (const std::string& key : Preferences::keys()) {
+    if (!key.starts_with(NotedPayment::Key(""))) continue;  // an older app has noted one, without the course in its key
+    NotedPayment payment;
+    fromJson(payment, Preferences::text(key));
+    if (RowsOf(payment.description) > payment.rowsBefore) paid[key] = payment;
+    else Preferences::remove(key);
+  }
+  if (paid.empty()) return;
 
-  const Handler<int> unlock = whileAlive(this, [this, payment, userId = ID::usrId](int) {
+  const Handler<int> unlock = whileAlive(this, [this, paid, userId = ID::usrId](int) {
     if (userId != ID::usrId) return;
-    BuyLesson(userId, payment.lessonId, {});
-    ForgetPayment();
+    for (const auto& [key, payment] : paid) {
+      BuyLesson(userId, payment.lessonId, {});
+      PointsPayment{userId, payment.price, payment.description}.Forget();
+      Preferences::remove(key);
+    }
   });
   unlocks->LoadWeek([record = unlocks, unlock](bool isRead) {
     if (isRead) record->GetUnlockedCountToday(unlock);

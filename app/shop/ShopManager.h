@@ -101,8 +101,8 @@ class ShopManager : public VexoManager {
 
   // The app may be closed between the payment of a course and its reply. A payment that is still noted at the next
   // login is looked for in the log of points, and its course is unlocked then.
-  void NotePayment(const std::string& lessonId, const std::string& description) const;
-  static void ForgetPayment();
+  void NotePayment(const std::string& lessonId, const std::string& description, int price) const;
+  static void ForgetPayment(const std::string& lessonId);
 
   const IntegralShopBusinessData& Unlocks() const { return *unlocks; }  // as of the last listing and purchase
 
@@ -114,7 +114,7 @@ class ShopManager : public VexoManager {
  private:
   void LoadIntegralLog(const std::string& userId, Handler<bool> complete);
   int RowsOf(const std::string& description) const;
-  void SettlePayment();
+  void SettlePayments();
   std::shared_ptr<IntegralShopBusinessData> unlocks = std::make_shared<IntegralShopBusinessData>();
   std::vector<IntegralLog> m_integralLogs;
 };

@@ -14,6 +14,7 @@
 #include "app/shop/shop_test.h"
 #include "engine/controls.h"
 #include "engine/files.h"
+#include "engine/sound.h"
 #include "service/own_test.h"
 
 namespace app {
@@ -126,17 +127,24 @@ TEST_F(PointsTest, MembershipIsBoughtOnceAfterAQuestionEvenWhenTheNetworkBreaks)
   EXPECT_EQ(membership().expiredDate.DayOffSet(DateTime::Now()), 3);
 }
 
-TEST_F(PointsTest, AGiftGoesToTheOrderAndTheBannerToABattle) {
+TEST_F(PointsTest, AGiftIsOnlyTriedAndTheBannerLeadsToABattle) {
   Open(0, 50);
+  const int before = Points();
   Tap("登山对战");
   Do({"see \"每局2积分\" 3"});
   Back();
   Tap("玩具专区");
   Do({"see 19.9 2"});
   Tap("彩色蜡笔");
-  Do({"see 最高支持使用50个积分 3"});
+  Do({"see 最高支持使用50个积分 3", "see 东西不会寄来，积分会还给你"});
+  EXPECT_TRUE(player().until(3, [] { return Sound::playing("这里只是试一试，东西不会寄来，积分会还给你！"); }));
   Tap("buyBtn");
-  Do({"see 实际金额:0.00元 3"});
+  Do({"see 实际金额:0元 3", "see 不用写地址", "gone addAdressBtn"});
+  Tap("orderBtn");
+  Do({"see “彩色蜡笔”试买成功 3"});
+  EXPECT_EQ(Points(), before);
+  Tap("seeOrderBtn");
+  Do({"see (积分已还) 3"});
 }
 
 TEST_F(PointsTest, ARefusedExchangeSaysWhyAndCanBeLeft) {
@@ -243,21 +251,24 @@ TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {
   EXPECT_EQ(Points(), before - 3);
 }
 
-TEST_F(PointsTest, APaymentInDoubtIsNotForgottenWhenTheChildPressesAgain) {
-  Open(0, 5);
-  std::string course;
-  QB::Shop->GetLessonList(ID::usrId, [&](const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>& all) {
-    course = std::ranges::find(all, "请拿这一个", &QEMBOShopLessonInfo::name)->id;
-  });
-  ASSERT_TRUE(player().until(2, [&] { return !course.empty(); }));
-  const std::string description = "积分购买游戏请拿这一个";  // its reply was lost
-  QB::Shop->NotePayment(course, description);
-  Ask("ssg/integral/consume-user-integral",
-      R"("type":"gold_coin","description":")" + description + R"(","count":)" + std::to_string(Points()));
-  Tap("请拿这一个");
-  Do({"start", "see closeOrOpenMenuBtn 20"});
+class DoubtfulCourse : public PointsTest, public testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(PressedNext, DoubtfulCourse, testing::Values("请拿这一个", "我来付钱", "热闹商店街"));
+
+TEST_P(DoubtfulCourse, IsHadWhateverIsPressedNext) {  // the same again, another one, or one beyond the purse
+  const bool isAnother = GetParam() == std::string("我来付钱");
+  Open(0, 10);
+  const int before = Points();
+  Do({"expect \"\"", "service slow", "tap 请拿这一个"});
+  ASSERT_TRUE(player().until(10, [&] { return Points() < before; }));
+  service.set(service::Fault::Error);  // it was paid, but the reply is lost
+  Do({"see 消耗积分失败,请重试 3"});
+  service.set(service::Fault::None);
+  Tap("btn_confirm");
+  Tap(GetParam());
+  Do({"wait 1", "start", "see closeOrOpenMenuBtn 20"});
   EnterShop();
-  EXPECT_EQ(TextOf("unLockMsg"), Counted(1, 1));
+  EXPECT_EQ(TextOf("unLockMsg"), isAnother ? Counted(2, 2) : Counted(1, 1));
+  EXPECT_EQ(Points(), before - (isAnother ? 6 : 3));
 }
 
 TEST_F(PointsTest, APressWhileAnotherPurchaseIsUnderWayDoesNotShutTheShop) {

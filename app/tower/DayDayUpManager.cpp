@@ -4,6 +4,7 @@
 
 #include "app/activity/PageParts.h"
 #include "app/activity/UnifiedDataDecodeHelper.h"
+#include "app/baselib/Digest.h"
 #include "app/core/AppPart.h"
 #include "app/core/Log.h"
 #include "app/data/BuiltinTables.h"
@@ -100,6 +101,16 @@ void DayDayUpManager::GetDayDayUpPassGameScore(Handler<const std::vector<DayDayU
 
 // ---- a play ----
 
+// It has a name until the child has had it. When the app closes before that, it begins anew by the same name, and the
+// service takes nothing for it.
+static std::string noteOf(int floor) { return ID::usrId + "TowerPlay" + std::to_string(floor); }
+static std::string playOn(int floor) {
+  std::string name = Preferences::text(noteOf(floor));
+  if (name.empty()) Preferences::set(noteOf(floor), name = UUID::Create());
+  return name;
+}
+void DayDayUpManager::PlayWasHad(int floor) { Preferences::remove(noteOf(floor)); }
+
 DayDayUpUserInfo DayDayUpManager::Charged(const UF_BaseResponse& reply, const DayDayUpStartData& charge, int cost) {
   if (reply.code) return {QB::Account->GetUserInfo().coinsNum, cost, false, reply.outcome() == Outcome::Unanswered};
   config.userGoldCount = QB::Account->TakeCoins(charge.userCount);
@@ -109,6 +120,7 @@ DayDayUpUserInfo DayDayUpManager::Charged(const UF_BaseResponse& reply, const Da
 void DayDayUpManager::GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete) {
   auto request = Challenge<DayDayUpStartRequest>();
   request.contentCode = gameCode;
+  request.play = playOn(config.progress);
   const auto answer = [=, this](const DayDayUpStartResponse& reply) {
     complete(Charged(reply, reply.data, config.startCostGold));
   };
@@ -121,6 +133,7 @@ void DayDayUpManager::GetDayDayUpStart(const std::string& gameCode, Handler<cons
 void DayDayUpManager::GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete) {
   auto request = Challenge<DayDayUpRestartRequest>();
   request.contentCode = gameCode;
+  request.play = playOn(config.progress);
   const auto answer = [=, this](const DayDayUpRestartResponse& reply) {
     complete(Charged(reply, reply.data, config.reStartCostGold));
   };
@@ -149,6 +162,7 @@ void DayDayUpManager::DayDayUpFloorRestart(const std::string& gameCode, int floo
   auto request = Challenge<DayDayUpFloorRestartRequest>();
   request.contentCode = gameCode;
   request.progress = floor;
+  request.play = playOn(floor);
   const auto answer = [=](const DayDayUpFloorRestartResponse& reply) {
     if (reply.code) return complete(nullptr);
     DayDayUpConfig replay;

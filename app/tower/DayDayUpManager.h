@@ -62,6 +62,7 @@ class DayDayUpManager : public VexoManager {
   void GetDayDayUpEnd(const std::string& gameCode, bool isPass, int score, Handler<const DayDayUpConfig&> complete);
   static bool HasReported();  // the service knows of every floor that was won
   void GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
+  static void PlayWasHad(int floor);  // to its end, or the child has left it: the next one is paid
   void GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
   void GetDayDayUpPanelConfig(Handler<const DayDayUpPanelConfig&> complete);
   void GetDayDayUpPassGameScore(Handler<const std::vector<DayDayUpScoreInfo>&> complete);

@@ -6,6 +6,7 @@
 #include "app/data/GradeTool.h"
 #include "app/data/SettingManager.h"
 #include "app/gameshell/GameHost.h"
+#include "app/gameshell/LessonGame.h"
 #include "app/gameshell/QuitGamePanel.h"
 #include "app/tower/TowerPages.h"
 #include "app/ui/InputMgr.h"
@@ -188,9 +189,16 @@ class QBLoadingDayUpGamePanel : public BasePanel {
     node("closeBtn").setActive(!game.node().find("backBtn"));
     trainingObjective->ShowTrainingObjective(m_param.unit, m_param.level, false);
     after(seconds(1), [this] { isStartGame = true; });
-    after(seconds(3), [this] {
-      if (state == Playing) DayUpInfoView->ShowCountDown();
-    });
+    StartClock(game);
+  }
+
+  // Not before the child may answer: no game takes its time by explaining itself.
+  Routine StartClock(Ref<GameBasePanel> game) {
+    constexpr double title = 3;
+    co_await seconds(title);
+    const Ref<LessonGame> lesson = game ? game->node().has<LessonGame>() : Ref<LessonGame>();
+    while (lesson && !lesson->IsPlaying()) co_await nextFrame();
+    if (game && state == Playing) DayUpInfoView->ShowCountDown();
   }
 
   void CountTestPresses() {  // for developers: five times Left within two seconds wins
@@ -229,6 +237,7 @@ class QBLoadingDayUpGamePanel : public BasePanel {
     host->SetPause(true);
     host->game()->EnableQuitGame(false);
     host->game()->DayUpLevelEndSendScore(false);
+    DayDayUpManager::PlayWasHad(m_param.challangeFloor);
     DayUpOutcome{DayUpOutcome::Lost}.Leave();
   }
 
@@ -266,6 +275,7 @@ class QBLoadingDayUpGamePanel : public BasePanel {
 
   void OnGameQuitConfirmHandler() {
     state = Over;
+    DayDayUpManager::PlayWasHad(m_param.challangeFloor);
     DayUpInfoView->StopCountDown();
     after(nextFrame(), {this, &Self::Close});
   }

@@ -142,6 +142,16 @@ TEST_F(Tower, AFloorIsKeptWhenTheAppIsClosedOnItsResult) {
   }
 }
 
+TEST_F(Tower, AFloorThatClosingBreaksOffIsNotPaidAgain) {
+  Enter(10);
+  for (int start = 0; start < 4; ++start) {  // more often than a guest may play in a day
+    Do({"tap StartBtn", "see GameTime 10"});
+    EXPECT_EQ(Coins(), 0);
+    Do({"start", "see DayTaskBtn 20", "wait 2"});
+    OpenFromMenu("DayDayUp", Page::QBDayDayUp);
+  }
+}
+
 TEST_F(Tower, LeavingCostsNoFloorAndAGuestHasThreePlaysADay) {
   Enter(100, 1);
   Do({"tap StartBtn"});
@@ -150,7 +160,7 @@ TEST_F(Tower, LeavingCostsNoFloorAndAGuestHasThreePlaysADay) {
   ASSERT_FALSE(Game());
   UIManager::Instance()->Current()->OnBackHandler();  // while it loads
   Reach(Page::QBDayDayUp);
-  for (int play = 0; play < 2; ++play) {
+  for (int play = 0; play < 3; ++play) {  // the first is paid already
     Do({"tap StartBtn", "see GameTime 10", "key back", "see btn_confirm 2", "wait 0.5", "tap btn_confirm"});
     Reach(Page::QBDayDayUp);
   }

@@ -18,9 +18,9 @@ struct DayDayUpEndRestartData : Record {
 };
 struct DayDayUpEndRestartResponse : DataReply<DayDayUpEndRestartData> {};
 struct DayDayUpFloorRestartRequest : UF_BaseRequest {
-  RequestText contentCode, orderType, taskCode;
+  RequestText contentCode, orderType, taskCode, play;  // play: its name, by which it is paid once
   int progress = 0;
-  FIELDS(UF_BaseRequest, contentCode, orderType, taskCode, progress)
+  FIELDS(UF_BaseRequest, contentCode, orderType, taskCode, progress, play)
 };
 struct DayDayUpFloorRestartData : DayDayUpEndRestartData {};
 struct DayDayUpFloorRestartResponse : DataReply<DayDayUpFloorRestartData> {};
@@ -39,8 +39,8 @@ struct DayDayUpConfigRequest : UF_BaseRequest {
   FIELDS(UF_BaseRequest, taskCode, orderType)
 };
 struct DayDayUpStartRequest : UF_BaseRequest {
-  RequestText contentCode, orderType, taskCode;
-  FIELDS(UF_BaseRequest, contentCode, orderType, taskCode)
+  RequestText contentCode, orderType, taskCode, play;
+  FIELDS(UF_BaseRequest, contentCode, orderType, taskCode, play)
 };
 struct DayDayUpEndRequest : DayDayUpStartRequest {
   bool pass = false;

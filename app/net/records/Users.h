@@ -82,7 +82,10 @@ struct UF_UpdateWinRequest : UF_BaseRequest {
   Value brainScore;  // after the match; Null: it stays
   FIELDS(UF_BaseRequest, winning, brainScore)
 };
-struct UF_UpdateWinResponse : UF_BaseResponse {};
+struct UF_UpdateWinResponse : UF_BaseResponse {
+  Value brainScore;  // that was kept; Null: an older service takes it by a request of its own
+  FIELDS(UF_BaseResponse, brainScore)
+};
 struct UF_GetWinningStreakRequest : UF_BaseRequest {};
 struct UF_GetWinningStreakResponse : DataReply<int> {};
 struct UF_UpdateLeanGradeRequest : UF_BaseRequest {
