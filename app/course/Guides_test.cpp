@@ -41,12 +41,11 @@ TEST_F(NewChild, ClosesAGuideWithTheBackKeyBeforeTheApp) {
   ASSERT_TRUE(Play("key back; wait 0.5; see 今天玩到这里吗？; wait 1; key back; gone 今天玩到这里吗？ 1"));
 }
 
-TEST_F(NewChild, WhoLeftDuringTheTourIsWelcomedAtTheNextStart) {
-  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
+TEST_F(NewChild, WhoLeftDuringTheTourGoesOnWithItAtTheNextStart) {
+  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; wait 1"));
+  ASSERT_TRUE(Play("start guided; see dayTaskBtn 20; wait 1; tap dayTaskBtn"));
   ASSERT_TRUE(Reaches(DayTask));
-  ASSERT_TRUE(
-      Play("key back; see pkSpine 3; start guided; see StartBtn 20; gone MapPrimaryGuide; wait 1; tap StartBtn"));
-  EXPECT_TRUE(Reaches(DayTask));
+  ASSERT_TRUE(Play("key back; see pkSpine 3; start guided; see pkSpine 20; wait 3.2; tap nextBtn; see taskSpine 1"));
 }
 
 TEST_F(NewChild, IsNotDisturbedOnAnotherPageByAStepThatComesLate) {

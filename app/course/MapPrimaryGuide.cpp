@@ -20,6 +20,7 @@
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
+#include "engine/files.h"
 
 namespace app {
 
@@ -43,11 +44,15 @@ class MapPrimaryGuide : public IGuidePanel {
   }
 
   void ClearGuide() override {
+    Preferences::remove(UnfinishedStep());
     stopAll();
     stages.clear();
     MapsFriend().alpha = 1;
     IGuidePanel::ClearGuide();
   }
+
+  // The service counts a step that it has told as seen. One that the app's end has cut short begins anew.
+  static std::string UnfinishedStep() { return ID::usrId + "MapGuideStep"; }
 
   void late() override {  // the menu may still be sliding in
     if (!stages.empty()) node(stages[0].spot).setWorldPosition(ButtonOf(stages[0]).worldPosition());
@@ -208,8 +213,15 @@ static Ref<MapPrimaryGuide> guideOf(Node& map) {
 static void showStep(Node& map, const std::string& key) {
   if (!guideOf(map))
     if (const std::shared_ptr<Bundle> scene = ResourcesMgr::Load("UIPanel/MapPrimaryGuide")) map.add(scene->make());
+  Preferences::set(MapPrimaryGuide::UnfinishedStep(), key);
   if (const Ref<MapPrimaryGuide> guide = guideOf(map))
     guide->ShowGuide(key, {}, [&map] { Input::focus = map.child("DayTaskBtn"); }, {});
+}
+
+static void askForStep(const GuideSteps::Answer& answer) {
+  const std::string unfinished = Preferences::text(MapPrimaryGuide::UnfinishedStep());
+  if (unfinished.empty() || !GuideManager::isWanted) QB::Guide->GetMapUIGuide(ID::usrId, answer);
+  else answer(false, unfinished);
 }
 
 ANNOUNCE(guideOfTheMap) {
@@ -222,12 +234,10 @@ ANNOUNCE(guideOfTheMap) {
     const Ref<MapPrimaryGuide> guide = guideOf(map);
     if (guide && guide->node().active()) return guide->OnMapResumed();
     const Ref<GuideSteps> steps = map.has<GuideSteps>();
-    (steps ? *steps : map.add<GuideSteps>())
-        .ShowNext([](const GuideSteps::Answer& answer) { QB::Guide->GetMapUIGuide(ID::usrId, answer); },
-                  [&map, noneIsDue](const std::string& step) {
-                    if (step.empty()) noneIsDue();
-                    else showStep(map, step);
-                  });
+    (steps ? *steps : map.add<GuideSteps>()).ShowNext(askForStep, [&map, noneIsDue](const std::string& step) {
+      if (step.empty()) noneIsDue();
+      else showStep(map, step);
+    });
   };
 }
 
