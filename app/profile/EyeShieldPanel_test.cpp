@@ -27,7 +27,6 @@ class Rest : public FamilyTest {
 };
 
 TEST_F(Rest, LeavesAGameAndItsMusicAsTheyWere) {
-  QB::Setting->SetInt(SettingKey::RestTime, 3);
   ASSERT_TRUE(Play("game T1L2; see buttons/button1 20"));
   const Ref<GameBasePanel> game = static_cast<LoadingGamePanel&>(*UIManager::Instance()->Current()).GetGameBasePanel();
   std::string told;
@@ -37,6 +36,7 @@ TEST_F(Rest, LeavesAGameAndItsMusicAsTheyWere) {
     SoundMgr::Instance()->StopAllBgClip();
     SoundMgr::Instance()->PlayClip(music, true);
     LeaveSeconds(1);
+    QB::EyeShield->SetPreRestTime(EyeShieldManager::usualRest - 3);
     ASSERT_TRUE(Play("see 00:00:03 2"));
     const float played = game->timerCount;
     ASSERT_TRUE(Play("key back; see 00:00:01 3"));
@@ -79,6 +79,16 @@ TEST_F(Rest, IsServedBehindAnotherWindow) {
   ASSERT_TRUE(Play("wait 10; gone TimeCountText; see 00:10:00 12"));  // a minute was too short to begin anew
 }
 
+TEST_F(Rest, IsServedWhileTheDeviceSleeps) {
+  LeaveSeconds(10);
+  ASSERT_TRUE(Play("clock 2026-05-10 21:00; wait 20; gone TimeCountText"));
+
+  LeaveSeconds(0);
+  ASSERT_TRUE(Play("see 00:10:00 2; wait 1; clock 2026-05-10 21:05; wait 0.5"));
+  EXPECT_NEAR(SecondsLeft(), 300, 30);
+  ASSERT_TRUE(Play("clock 2026-05-11 07:00; wait 1; gone TimeCountText; wait 20; gone TimeCountText"));
+}
+
 TEST_F(Rest, EndsEarlyOnlyForAParent) {
   LeaveSeconds(0);
   ASSERT_TRUE(Play("see TimeCountText 1"));
@@ -87,7 +97,7 @@ TEST_F(Rest, EndsEarlyOnlyForAParent) {
   EXPECT_TRUE(IsOnTop(UIPanelType::EyeShield));
   EXPECT_NEAR(SecondsLeft(), 598, 1);
 
-  ASSERT_TRUE(Tap("UnlockBtn num1 num1"));  // no product has two equal digits
+  ASSERT_TRUE(Play("tap UnlockBtn; wait 2.5; tap num1; wait 0.4; tap num1"));  // no product has two equal digits
   ASSERT_TRUE(Play("see errObj; tap lock/lockSheet/closeBtn; wait 0.3; gone tiMuLabel; key ok"));
   EXPECT_EQ(Time::scale, 0);
   ASSERT_TRUE(passLock(player()));

@@ -1,6 +1,7 @@
 #include "app/ui/Lock.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
@@ -32,9 +33,9 @@ static LockQuestion questionOf(int first, const char* sign, int second, int resu
 
 LockQuestion LockQuestion::Draw(LockType lockType) {
   if (lockType == LockType::Multiplication) {
-    const int first = Random::between(2, 8);
-    const int second = Random::between(5, 9);
-    return questionOf(first, " X ", second, first * second);
+    const int first = Random::between(6, 8);  // what a second-grader still has to learn
+    const int second = Random::between(6, 9);
+    return questionOf(first, " × ", second, first * second);
   }
   const int sum = Random::between(5, 14);
   const int first = Random::between(2, std::min(sum - 2, 8));
@@ -60,8 +61,39 @@ void Lock::Create(LockType lockType) {
 
 void Lock::Create() {
   errObj->setActive(false);
+  moreObj->setActive(false);
   CreateTiMu();
   node().setActive(true);
+  isDoubted = false;
+  LetLook();
+}
+
+// ---- a parent looks first ----
+
+void Lock::ShowDigits(bool areShown) {
+  for (const Ref<Node>& btn : numArr) btn->alpha = areShown ? 1 : 0.3f;
+}
+
+void Lock::LetLook() {
+  ShowDigits(false);
+  looking.stop();
+  looking = after(realSeconds(timeToLook), [this] { ShowDigits(true); });
+}
+
+void Lock::Doubt() {
+  if (!std::exchange(isDoubted, true)) rightAnswersNeeded = std::min(rightAnswersNeeded + 1, mostInARow);
+}
+
+static bool somebodyPresses() {
+  for (int key = 0; key < int(Key::Count); ++key)
+    if (Input::pressed(Key(key))) return true;
+  return Input::fingersDown() > 0;
+}
+
+void Lock::update() {
+  if (!looking.running() || !somebodyPresses()) return;
+  if (!Input::awaitsCalm()) Doubt();  // else it was meant for what the lock guards
+  LetLook();
 }
 
 void Lock::CreateTiMu() {
@@ -73,18 +105,32 @@ void Lock::CreateTiMu() {
     numArr[i]->child("Text").get<Text>().text = std::to_string(question.digits[i]);
 }
 
+// ---- the answer ----
+
 void Lock::OnNumClick(Ref<Node> btn) {
+  if (looking.running()) return;
   errObj->setActive(false);
+  moreObj->setActive(false);
   resultLabel->text += btn->child("Text").get<Text>().text;
   const bool isSecondDigit = resultLabel->text.size() > 1;
   if (resultLabel->text == std::to_string(result)) {
-    Hide();
-    Input::pageTurned();
-    correctAction();
+    OnRightAnswer();
   } else if (isSecondDigit) {
+    Doubt();
     Create();
     errObj->setActive(true);
   }
+}
+
+void Lock::OnRightAnswer() {
+  if (rightAnswersNeeded > 1) {
+    --rightAnswersNeeded;
+    Create();
+    return moreObj->setActive(true);
+  }
+  Hide();
+  Input::pageTurned();
+  correctAction();
 }
 
 COMPONENT(Lock)

@@ -3,6 +3,7 @@
 #pragma once
 #include <array>
 
+#include "engine/routine.h"
 #include "engine/ui.h"
 
 namespace app {
@@ -11,7 +12,7 @@ using namespace eng;
 enum class LockType { Addtion, Multiplication };
 
 struct LockQuestion {
-  std::string text;  // "7 X 8 = "
+  std::string text;  // "7 × 8 = "
   int result = 0;
   std::array<int, 4> digits{};  // all different; those of the result are among them
   static LockQuestion Draw(LockType lockType);
@@ -19,10 +20,10 @@ struct LockQuestion {
 
 class Lock : public Component {
  public:
-  Ref<Node> closeBtn, exchangeBtn, errObj;
+  Ref<Node> closeBtn, exchangeBtn, errObj, moreObj;
   Ref<Text> tiMuLabel, resultLabel;
   std::vector<Ref<Node>> numArr;
-  FIELDS(Component, closeBtn, exchangeBtn, errObj, tiMuLabel, resultLabel, numArr)
+  FIELDS(Component, closeBtn, exchangeBtn, errObj, moreObj, tiMuLabel, resultLabel, numArr)
 
   Handler<> closeAction, correctAction;  // it hides itself only before the second
 
@@ -32,11 +33,24 @@ class Lock : public Component {
   void Hide() { node().setActive(false); }
 
   void wake() override;
+  void update() override;
 
  private:
+  // Who presses at random is right once in sixteen times. A parent looks at the sum first: so the digits come once
+  // nobody has pressed anything for a moment. Whoever presses before, or is wrong, has to be right once more.
+  static constexpr double timeToLook = 2;  // seconds
+  static constexpr int mostInARow = 3;
+  static inline int rightAnswersNeeded = 1;  // at the next lock, too, for a child that is sent away tries that one
+
   void CreateTiMu();
+  void OnRightAnswer();
+  void LetLook();
+  void ShowDigits(bool areShown);
+  void Doubt();
   int result = 0;
   LockType curLockType = LockType::Multiplication;
+  Routine looking;
+  bool isDoubted = false;  // this question counts once
 };
 
 }  // namespace app
