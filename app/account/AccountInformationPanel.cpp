@@ -16,8 +16,9 @@ namespace app {
 class AccountInformationPanel : public Component {
  public:
   Ref<Text> nickname, userId, membership, bound, sharing;
-  Ref<Node> bindBtn, logoutBtn, unbindBtn;
-  FIELDS(Component, nickname, userId, membership, bound, sharing, bindBtn, logoutBtn, unbindBtn)
+  Ref<Node> bindBtn, bindWXBtn, bindPhoneBtn, logoutBtn, unbindBtn;
+  FIELDS(Component, nickname, userId, membership, bound, sharing, bindBtn, bindWXBtn, bindPhoneBtn, logoutBtn,
+         unbindBtn)
   OPERATIONS(Component, OnResume)
 
   void start() override;
@@ -31,7 +32,8 @@ class AccountInformationPanel : public Component {
 };
 
 void AccountInformationPanel::start() {
-  UIEventManager::AddOnClickHandler(bindBtn, [] { PanelMgr::OpenLogin(); });
+  for (const Ref<Node>& button : {bindBtn, bindWXBtn, bindPhoneBtn})
+    UIEventManager::AddOnClickHandler(button, [] { PanelMgr::OpenLogin(); });
   UIEventManager::AddOnClickHandler(logoutBtn, {this, &AccountInformationPanel::LogOut});
   UIEventManager::AddOnClickHandler(unbindBtn, {this, &AccountInformationPanel::AskUnbind});
 }
@@ -49,12 +51,16 @@ void AccountInformationPanel::OnResume() {
   if (const std::string phone = bindings.GetThirdIdByType(BindType::Phone); phone.size() > 7)
     names += "手机 " + phone.substr(0, 3) + "****" + phone.substr(phone.size() - 4);
   bound->text = names.empty() ? "还没有绑定" : names;
-  for (const Ref<Node>& button : {logoutBtn, unbindBtn}) button->setActive(bindings.IsBindThird());
-  sharing->text = bindings.IsBindThird() ? "换另一个孩子玩：退出登录，用那个孩子绑定的手机号登录；第一次来的孩子，点“先"
-                                           "逛一逛”。\n每个孩子的进度都会留着。"
-                                         : "两个孩子轮流用？先给一个孩子绑定手机号，就能退出登录换人。\n"
-                                           "已经绑定过的孩子，点“绑定账号”，再用那个孩子绑定的手机号登录。";
-  bindBtn->position.x = bindings.IsBindThird() ? -logoutBtn->position.x : 0;
+  const bool isBound = bindings.IsBindThird(), isAllBound = bindings.IsBindWX() && bindings.IsBindPhone();
+  for (const Ref<Node>& button : {logoutBtn, unbindBtn}) button->setActive(isBound);
+  bindBtn->setActive(!isBound);
+  bindWXBtn->setActive(isBound && !bindings.IsBindWX());
+  bindPhoneBtn->setActive(isBound && !bindings.IsBindPhone());
+  sharing->text = isBound ? "换另一个孩子玩：退出登录，用那个孩子绑定的账号登录；\n第一次来的孩子，点“先逛一逛”。每个孩"
+                            "子的进度都会留着。"
+                          : "两个孩子轮流用？先给一个孩子绑定手机号，就能退出登录换人。\n"
+                            "已经绑定过的孩子，点“绑定账号”，再用那个孩子绑定的手机号登录。";
+  logoutBtn->position.x = isAllBound ? 0 : -bindWXBtn->position.x;
 }
 
 void AccountInformationPanel::LogOut() {

@@ -17,12 +17,12 @@ namespace app {
 
 class LoginPanel : public BasePanel {
  public:
-  Ref<Node> ways, phoneView, wechatBtn, phoneBtn, guestBtn, codeBtn, waysBtn, confirmBtn, serviceBtn, privacyBtn,
-      closeBtn;
+  Ref<Node> heading, ways, phoneView, wechatBtn, phoneBtn, guestBtn, codeBtn, waysBtn, confirmBtn, serviceBtn,
+      privacyBtn, closeBtn;
   Ref<TextInput> phone, code;
   Ref<Toggle> agree;
   Ref<Text> message;
-  FIELDS(BasePanel, ways, phoneView, wechatBtn, phoneBtn, guestBtn, codeBtn, waysBtn, confirmBtn, serviceBtn,
+  FIELDS(BasePanel, heading, ways, phoneView, wechatBtn, phoneBtn, guestBtn, codeBtn, waysBtn, confirmBtn, serviceBtn,
          privacyBtn, closeBtn, phone, code, agree, message)
 
   void start() override;
@@ -30,6 +30,7 @@ class LoginPanel : public BasePanel {
   void OnBackHandler() override;
 
  private:
+  void ShowPurpose();
   void ShowPhone(bool show);
   void Say(const std::string& text) { message->text = text; }
   void IfAgreed(Handler<> then);
@@ -40,9 +41,10 @@ class LoginPanel : public BasePanel {
   void Bind(BindType type, const std::string& id);
   void BindWeChat(const std::string& id) { Bind(BindType::WX, id); }
   void Enter(Handler<> then = {});
-  bool isStart = false;  // nothing lies below to go back to
-  std::string number;    // for which a code was asked last
-  double nextCode = 0;   // when it may have another one
+  bool isStart = false;     // nothing lies below to go back to; else the child who plays gets an account
+  std::string explanation;  // of what happens here
+  std::string number;       // for which a code was asked last
+  double nextCode = 0;      // when it may have another one
 };
 
 void LoginPanel::start() {
@@ -74,8 +76,19 @@ void LoginPanel::OnEnter(const Args& args) {
   const bool isChange = why && *why == "logged out";  // else the account was closed: the device begins anew
   const bool agreedBefore = (!isStart || isChange) && !Preferences::text(SettingKey::AggrementVersion).empty();
   agree->set(ID::isAgreeProtocol || agreedBefore, false);
+  if (isChange) explanation = "换谁来玩？用手机号登录，新来的孩子点“先逛一逛”";
+  else explanation = isStart ? " " : "绑定后，换设备也能接着玩。绑定过的号，会打开原来的地图";
+  ShowPurpose();
   ShowPhone(false);
-  Say(isChange ? "换谁来玩？用手机号登录，新来的孩子点“先逛一逛”" : " ");
+}
+void LoginPanel::ShowPurpose() {
+  const auto write = [](const Ref<Node>& on, const char* text) { setText(on->child("Text"), text); };
+  write(heading, isStart ? "家长登录" : "绑定账号");
+  write(wechatBtn, isStart ? "微信登录" : "绑定微信");
+  write(phoneBtn, isStart ? "手机号登录" : "绑定手机号");
+  write(confirmBtn, isStart ? "登录" : "绑定");
+  guestBtn->setActive(isStart);
+  ways->position.y = isStart ? 0 : -50;  // two stand in the middle, too
 }
 void LoginPanel::OnBackHandler() {
   if (loading->active()) return;  // what has been asked for would happen all the same
@@ -85,7 +98,7 @@ void LoginPanel::OnBackHandler() {
 void LoginPanel::ShowPhone(bool show) {
   ways->setActive(!show);
   phoneView->setActive(show);
-  Say(show ? "请输入11位手机号，再点“获取”收验证码" : " ");
+  Say(show ? "请输入11位手机号，再点“获取”收验证码" : explanation);
   UIEventManager::SetAsDefault(show ? Ref<Node>(phone->node()) : wechatBtn);
 }
 
@@ -148,26 +161,31 @@ void LoginPanel::ConfirmCode() {
 
 // ---- the account leads to a user ----
 
-// The account had a child already, who now stands in the place of the guest.
-static void tellWhoseMap() {
-  PanelMgr::OpenPopUp(
-      "这个账号是“" + QB::Account->GetUserInfo().nickname +
-      "”的，现在打开的是这个孩子的地图。\n刚才玩的孩子还在这台设备上：退出登录，再点“先逛一逛”，就能接着玩。");
+static bool hasPlayed(const QEMBOUserInfo& user) {
+  return user.learnDay > 0 || user.grade > 0 || user.freeGrade() > 0 || user.coinsNum > 0;
 }
 
-static void tellBound() { PlatformCallBack::Toast("绑定成功，换一台设备登录也能接着玩"); }
+// The account had a child already, who now stands in the place of the guest.
+static void tellWhoseMap(bool isGuestLeft) {
+  const std::string guest = "\n刚才玩的孩子还在这台设备上：退出登录，再点“先逛一逛”，就能接着玩。";
+  PanelMgr::OpenPopUp("这个账号是“" + QB::Account->GetUserInfo().nickname + "”的，现在打开的是这个孩子的地图。" +
+                      (isGuestLeft ? guest : ""));
+}
+
+static void tellBound() { PanelMgr::OpenPopUp("绑定好啦！\n换一台设备，用这个账号登录，也能接着玩。"); }
 
 void LoginPanel::Bind(BindType type, const std::string& id) {
   if (id.empty()) return Say("没有登录");
   const Ref<LoginPanel> self = this;
-  const bool wantsToKeep = !isStart && !QB::Account->GetBindInfo().IsBindThird();  // what the guest has earned
+  const bool isGuestLeft = !QB::Account->GetBindInfo().IsBindThird() && hasPlayed(QB::Account->GetUserInfo());
   ShowLoading(true);
   QB::Account->BindThird(type, id, [=, guest = ID::usrId](const std::string& user, Outcome outcome) {
     if (!self) return;
     self->ShowLoading(false);
     if (user.empty()) self->Say(outcome.Words("登录失败，请再试一次"));
-    else if (wantsToKeep) self->Enter(user == guest ? tellBound : tellWhoseMap);
-    else self->Enter();
+    else if (self->isStart) self->Enter();
+    else if (user == guest) self->Enter(tellBound);
+    else self->Enter([isGuestLeft] { tellWhoseMap(isGuestLeft); });
   });
 }
 void LoginPanel::Enter(Handler<> then) {

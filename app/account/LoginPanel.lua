@@ -1,6 +1,10 @@
 -- The parents' page to keep a child's progress under an account: by WeChat, by telephone, or not yet.
+local function worded(button)  -- its words depend on why the page is open
+  button[2].name = "Text"
+  return button
+end
 local function way(name, text, y, c, art_or_icon)
-  return button { name, text = text, icon = art_or_icon, w = 420, h = 100, y = y, color = c }
+  return worded(button { name, text = text, icon = art_or_icon, w = 420, h = 100, y = y, color = c })
 end
 local function link(name, text, x)  -- a document to read
   return node { name, w = 142, h = 60, x = x, touch = 88, button = true, focus(142, 60, 20),
@@ -18,7 +22,7 @@ return backdrop("meadow", { run = { LoginPanel = {} },
       input { "code", hint = "6位验证码", kind = "digits", most = 6, w = 300, x = -130, y = 24 },
       button { "codeBtn", text = "获取", w = 240, x = 160, y = 24, h = 92, color = "sky" },
       button { "waysBtn", text = "返回", w = 240, x = -160, y = -100, color = "white" },
-      button { "confirmBtn", text = "登录", w = 240, x = 160, y = -100, color = "leaf" } },
+      worded(button { "confirmBtn", text = "登录", w = 240, x = 160, y = -100, color = "leaf" }) },
     node { "protocol", y = -217,
       toggle { "agree", x = -250, scale = 0.8, touch = 110 },
       label { text = "已阅读并同意", style = "note", font = 26, x = -100 },

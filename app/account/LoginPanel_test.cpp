@@ -12,12 +12,17 @@ class LoginTest : public StartTest {
     StartTest::SetUp();
     ASSERT_TRUE(Start(2));
     UIManager::Instance()->PushPanel(UIPanelType::Login);
-    ASSERT_TRUE(player->until(1, [&] { return bool(player->see("微信登录")); }));
+    ASSERT_TRUE(player->until(1, [&] { return bool(player->see("绑定微信")); }));
   }
   void Tap(const char* what) {
     player->run(0.2);
     ASSERT_TRUE(player->tap(what)) << what << "\n" << player->screen();
     player->run(0.2);
+  }
+  void SeeThatItIsBound() {
+    ASSERT_TRUE(player->until(3, [&] { return bool(player->see("绑定好啦")); })) << player->screen();
+    Tap("btn_confirm");
+    ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
   }
   void Type(const char* field, const std::string& text) {
     Tap(field);
@@ -26,18 +31,18 @@ class LoginTest : public StartTest {
 };
 
 TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
-  Tap("微信登录");
+  const std::string before = ID::usrId;
+  Tap("绑定微信");
   EXPECT_TRUE(player->see("请先阅读并同意协议"));
   Tap("agree");
-  Tap("微信登录");
+  Tap("绑定微信");
   Tap("取消");  // the host asks
   EXPECT_TRUE(player->see("没有登录"));
-  Tap("微信登录");
+  Tap("绑定微信");
   Tap("允许");
-  ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
+  SeeThatItIsBound();
   EXPECT_TRUE(DataMgr::Instance()->isBindWeChat);
-  EXPECT_EQ(ID::usrId, "g1");  // what the guest reached stays
-  EXPECT_TRUE(player->see("绑定成功，换一台设备登录也能接着玩"));
+  EXPECT_EQ(ID::usrId, before);  // what the guest reached stays
 
   QB::Account->UnbindThird(BindType::WX, [](bool isDone) { EXPECT_TRUE(isDone); });
   ASSERT_TRUE(player->until(1, [] { return !QB::Account->GetBindInfo().IsBindThird(); }));
@@ -45,7 +50,7 @@ TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
   std::string guest;
   QB::Account->LoginOut([&](const std::string& id, Outcome) { guest = id; });
   ASSERT_TRUE(player->until(1, [&] { return !guest.empty(); }));
-  EXPECT_EQ(guest, "g1") << "without an account it can only be found here";
+  EXPECT_EQ(guest, before) << "without an account it can only be found here";
   ASSERT_TRUE(Start(2));
   EXPECT_EQ(ID::usrId, guest);
   EXPECT_TRUE(DataMgr::Instance()->isGuestModule);
@@ -55,7 +60,7 @@ TEST_F(LoginTest, ByTelephone) {
   const Ref<BasePanel> mapBefore = UIManager::Instance()->GetPanel(UIPanelType::MapPrimary);
   ASSERT_TRUE(mapBefore);
   Tap("agree");
-  Tap("手机号登录");
+  Tap("绑定手机号");
   Type("phone", "1380013");
   Tap("codeBtn");
   EXPECT_TRUE(player->see("请输入11位手机号"));
@@ -78,7 +83,7 @@ TEST_F(LoginTest, ByTelephone) {
   EXPECT_TRUE(player->see("服务没有回应，请再试一次")) << "the code is good still\n" << player->screen();
   Break("", None);
   Tap("confirmBtn");
-  ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
+  SeeThatItIsBound();
   EXPECT_EQ(DataMgr::Instance()->Player.phoneId, "13800138000");
   EXPECT_FALSE(mapBefore) << "a page of whoever played before lies below";
 }
@@ -95,7 +100,7 @@ TEST_F(LoginTest, ALateReplyBringsNoRecordOfTheChildBefore) {
 TEST_F(LoginTest, ACodeOnAnotherMachineIsToldSo) {
   answers["acc/phone/send-verifyCode"] = R"({"code":0,"phoneMessage":"/elsewhere/13800138000.txt"})";
   Tap("agree");
-  Tap("手机号登录");
+  Tap("绑定手机号");
   Type("phone", "13800138000");
   Tap("codeBtn");
   EXPECT_TRUE(player->see("验证码在运行服务的那台设备上：data/sms"));
@@ -105,11 +110,11 @@ TEST_F(LoginTest, AnAccountThatHasAChildAlreadySaysWhoseMapItOpens) {
   QB::Account->UpdateUserInfo(ID::usrId, {.nickname = "小雨"}, {});
   const auto bind = [this] {
     if (!player->see("agree")->get<Toggle>().on) Tap("agree");
-    Tap("微信登录");
+    Tap("绑定微信");
     Tap("允许");
   };
   bind();
-  ASSERT_TRUE(player->until(3, IsOnMap)) << player->screen();
+  SeeThatItIsBound();
   QB::Account->LoginOut({});
   player->run(0.3);
   ASSERT_TRUE(Start(2));

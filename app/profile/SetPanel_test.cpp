@@ -23,6 +23,16 @@ TEST_F(Settings, AreShutUntilTheLockIsAnswered) {
   EXPECT_TRUE(IsOnTop(UIPanelType::MapPrimary));
 }
 
+TEST_F(Settings, StayShutToWhoPressesAtRandomForFiveMinutes) {
+  ASSERT_TRUE(Play("panel Set"));
+  for (const bool byRemote : {true, false})
+    for (const double end = Time::realNow + 300; Time::realNow < end; pressAtRandom(player(), byRemote)) {
+      if (!IsOnTop(UIPanelType::Set)) { ASSERT_TRUE(Play("panel Set")); }
+      ASSERT_TRUE(player().see("tiMuLabel"));
+    }
+  EXPECT_TRUE(passLock(player())) << "a parent still gets through";
+}
+
 TEST_F(Settings, HoldAtOnceAndAfterAKill) {
   ASSERT_TRUE(StartToMap());
   ASSERT_TRUE(Play("wait 2; tap closeOrOpenMenuBtn; wait 0.4; see storeBtn 3"));
@@ -80,9 +90,10 @@ TEST_F(Settings, SayWhenAMembershipEnded) {
 
 TEST_F(Settings, LeaveTheDeviceToTheNextChildWithoutAskingAGuestsAge) {
   ASSERT_TRUE(StartToMap());
-  const std::string brother = ID::usrId, signIn = "wait 1; tap 微信登录; wait 1; tap 允许; see settingBtn 30; wait 1";
+  const std::string brother = ID::usrId, signIn = "wait 1; tap wechatBtn; wait 1; tap 允许; see settingBtn 30; wait 1";
   ASSERT_TRUE(OpenSettings());
-  ASSERT_TRUE(Play("tap bindBtn; " + signIn));
+  ASSERT_TRUE(Play("tap bindBtn; see 绑定微信 2; gone 先逛一逛; " + signIn));
+  ASSERT_TRUE(Play("see 绑定好啦 3; tap btn_confirm; wait 1"));
   ASSERT_TRUE(OpenSettings());
   ASSERT_TRUE(Play("tap logoutBtn; see 微信登录 5; gone primary; gone settingBtn; key back; wait 1"));
   EXPECT_NE(ID::usrId, brother);
