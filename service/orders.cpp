@@ -60,6 +60,17 @@ static void checkOffered(Call& buyer, const std::string& skuCode, int quantity) 
     throw Refusal{ReplyCode::refused, "the membership renews itself already"};
 }
 
+static bool isRehearsed(Call& buyer, const Value& line) {
+  return buyer.content.table("products")[line["productCode"].text()]["rehearsal"].truth();
+}
+
+static void spendPoints(Call& buyer, const Order& order) {
+  const int points = int(order.content["points"].integer());
+  if (!points) return;
+  change(buyer, pointsType, -points, "order", order.line()["skuName"].text());
+  if (isRehearsed(buyer, order.line())) change(buyer, pointsType, points, "rehearsal", "只是试一试，积分还给你");
+}
+
 static void deliver(Call& buyer, Order& order, const Value& sku, int quantity) {
   Value extra = parsed(order.content["extra"].text());
   if (sku["days"])
@@ -78,8 +89,7 @@ static void settle(Call& buyer, Order& order) {
   const int quantity = int(order.line()["skuQuantity"].integer());
   checkOffered(buyer, skuCode, quantity);
   buyer.keepOf("", "sold", skuCode, buyer.keptOf("", "sold", skuCode).integer() + quantity);
-  if (const int points = int(order.content["points"].integer()))
-    change(buyer, pointsType, -points, "order", order.line()["skuName"].text());
+  spendPoints(buyer, order);
   deliver(buyer, order, goods(buyer, "skus", skuCode), quantity);
   order.status = "paid";
   order.content.add("payTime", buyer.time());
@@ -90,6 +100,7 @@ static Value stateOf(const Order& order) {
   return map({{"code", ReplyCode::ok},
               {"status", order.status},
               {"name", order.line()["skuName"]},
+              {"productCode", order.line()["productCode"]},
               {"totalPrice", order.content["totalPrice"]}});
 }
 
@@ -139,10 +150,11 @@ static Value describe(const Call& request, Call& buyer, const std::string& skuCo
                  {"skuQuantity", quantity},
                  {"totalPrice", toPay}}));
   const Value asked = parsed(request.text("extra", 2000));
-  const Value extra = map({{"price", Money::shortest(price)},
-                           {"rightCode", asked["rightCode"]},
-                           {"rightType", asked["rightType"]},
-                           {"rightSubtype", asked["rightSubtype"]}});
+  Value extra = map({{"price", Money::price(price)},
+                     {"rightCode", asked["rightCode"]},
+                     {"rightType", asked["rightType"]},
+                     {"rightSubtype", asked["rightSubtype"]}});
+  if (isRehearsed(buyer, lines[size_t(0)])) extra.add("rehearsal", true);
   Value order = map({{"clientId", buyer.user()},
                      {"orderTime", buyer.time()},
                      {"itemQuantity", quantity},

@@ -24,8 +24,23 @@ class Orders : public testing::Test {
       ASSERT_EQ(Ask("ssg/integral/add-user-integral", R"("strategyCode":"E5nYlFpl")")["code"].integer(), ReplyCode::ok);
   }
   static constexpr const char* withPoints = R"("deductionType":"gold_coin")";
-  Server server;
+  const OwnColumns columns{goodsThatAreSent()};
+  Server server{{.columns = columns.folder}};
 };
+
+TEST(RehearsedOrder, GivesThePointsBack) {
+  Server server;
+  const auto points = [&] {
+    return askAs(server, "g1", "ssg/integral/get-integral", R"("type":"gold_coin")")["data"]["count"].integer();
+  };
+  while (points() < 50)
+    ASSERT_TRUE(askAs(server, "g1", "ssg/integral/add-user-integral", R"("strategyCode":"E5nYlFpl")"));
+  const int64_t before = points();
+  const Value placed = askAs(server, "g1", "qembo/order/place-order",
+                             R"("clientId":"g1","skuCode":"gift_crayons_1","deductionType":"gold_coin")");
+  EXPECT_EQ(placed["data"]["order"]["status"].text(), "paid");
+  EXPECT_EQ(points(), before);
+}
 
 TEST_F(Orders, OnlyAnIssuedOrderIsGrantedAndOnlyOnce) {
   Ask("isg/log/order", R"("orderType":"year")");
@@ -37,6 +52,7 @@ TEST_F(Orders, OnlyAnIssuedOrderIsGrantedAndOnlyOnce) {
   EXPECT_EQ(Tell("pay", closed)["code"].integer(), ReplyCode::refused);
   const Value month = Place("qembo_month", R"("orderType":"year","totalPrice":1,"extra":"{\"price\":\"0.01\"}")");
   EXPECT_EQ(month["data"]["order"]["totalPrice"].integer(), 2990);
+  EXPECT_EQ(Place("toy_abacus_1", R"("skuQuantity":2)")["data"]["order"]["totalPrice"].integer(), 7000);
   EXPECT_EQ(Held() + Listed(), 0u);
 
   for (const char* step : {"pay", "pay", "close"}) EXPECT_EQ(Tell(step, month)["status"].text(), "paid") << step;

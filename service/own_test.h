@@ -34,4 +34,13 @@ class OwnColumns {
   const std::string folder = eng::Files::temporaryPath("columns");
 };
 
+// The goods of a service that sends them.
+inline OwnColumns::ByCode goodsThatAreSent() {
+  std::string products;
+  eng::Files::read("assets/columns/products.json", products);
+  for (const std::string mark = R"("rehearsal": true, )"; products.find(mark) != products.npos;)
+    products.erase(products.find(mark), mark.size());
+  return {{"products", products}};
+}
+
 }  // namespace app::service

@@ -1,4 +1,5 @@
-// What is for sale. products.json describes it; skus.json says of each form of it what it costs and what it gives:
+// What is for sale. products.json describes it, and says by "rehearsal" that nobody sends it: then its order is only
+// tried, and the points come back. skus.json says of each form of it what it costs and what it gives:
 //
 //   realPrice (fen), linePrice (the most points that may be spent on it), remainQuantity (stock before any sale)
 //   a membership: productId, orderType, days, ds (its pay point)
@@ -74,7 +75,7 @@ template <class Fits> static Value skuRows(Call& call, Fits fits) {
   return rows;
 }
 
-static Value product(Call& call) {
+static Value productAsked(Call& call) {
   const std::string code = call.name("code");
   const bool isGiftOnly = !call.content.table("products")[code];  // the shops open the same page for a gift
   const Value& product = goods(call, isGiftOnly ? "gifts" : "products", code);
@@ -86,10 +87,11 @@ static Value product(Call& call) {
                  {"linePrice", skus[size_t(0)]["linePrice"]},
                  {"defaultImage", picturesOf(product)},
                  {"detailImage", detailsOf(product)},
+                 {"rehearsal", product["rehearsal"].truth()},
                  {"skuList", skus}}));
 }
 
-static Value skus(Call& call) {  // several codes, joined by ","
+static Value skusAsked(Call& call) {  // several codes, joined by ","
   const std::string codes = "," + call.text("code", 5000) + ",";
   return ok(skuRows(call, [&](const std::string& code, const Value&) { return contains(codes, "," + code + ","); }));
 }
@@ -106,8 +108,8 @@ static Value orderPage(Call& call) {
 
 static const Endpoints products{
     {"qembo/page/mobile-order-page", orderPage},
-    {"ssg/mall/product/get-product-by-code", product},
-    {"ssg/mall/product/get-sku-by-code", skus},
+    {"ssg/mall/product/get-product-by-code", productAsked},
+    {"ssg/mall/product/get-sku-by-code", skusAsked},
 };
 
 }  // namespace app::service

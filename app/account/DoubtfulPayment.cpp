@@ -30,7 +30,8 @@ Routine DoubtfulPayment::Follow(std::string orderId, const char* path) {
 
 void DoubtfulPayment::TellOf(const std::string& failure) {
   if (Instance()->unanswered) PanelMgr::OpenPopUp(word);
-  else if (!PlatformCallBack::wasCancelled) PopWindowPanel::Regret(failure);
+  else if (!PlatformCallBack::wasCancelled)
+    PopWindowPanel::Regret(failure + (PlatformCallBack::isUncharged ? "\n没有扣款，可以再试一次" : ""));
 }
 
 void DoubtfulPayment::Tell(bool isPaid) {

@@ -1,6 +1,7 @@
 // The desktop's stand-in for a pay service. It asks the order system what an order costs, lets the parent pay, cancel
 // or play a bank that refuses, and tells the order system which it was. No money moves. As a telephone asks for a
 // password, it asks the parents' question, so that no child buys alone.
+#include "app/account/AccountManager.h"
 #include "app/account/DoubtfulPayment.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/AppConfig.h"
@@ -39,9 +40,9 @@ const char* wordFor(Payment outcome) {
 }
 
 struct OrderState : GetOrderStateResponse {
-  std::string name;
+  std::string name, productCode;
   int totalPrice = 0;
-  FIELDS(GetOrderStateResponse, name, totalPrice)
+  FIELDS(GetOrderStateResponse, name, productCode, totalPrice)
 };
 
 }  // namespace
@@ -49,9 +50,9 @@ struct OrderState : GetOrderStateResponse {
 class HostCashier : public Component {
  public:
   Ref<Node> window, sheet, payBtn, cancelBtn, refuseBtn;
-  Ref<Text> goods, amount, remark;
+  Ref<Text> goods, forWhom, amount, remark;
   Ref<Lock> lock;
-  FIELDS(Component, window, sheet, payBtn, cancelBtn, refuseBtn, goods, amount, remark, lock)
+  FIELDS(Component, window, sheet, payBtn, cancelBtn, refuseBtn, goods, forWhom, amount, remark, lock)
 
   static inline Ref<HostCashier> open;
   Handler<const std::string&> mallReply;
@@ -102,7 +103,7 @@ Ref<HostCashier> HostCashier::Begin(Handler<Payment> done) {
   }
   open = UIManager::Instance()->TopLayer().add(bundle->make()).get<HostCashier>();
   open->done = done;
-  HostPay::wasCancelled = false;
+  HostPay::wasCancelled = HostPay::isUncharged = false;
   return open;
 }
 
@@ -155,7 +156,10 @@ void HostCashier::Offer(const OrderState& order) {
   if (order.status == "paid") return End(Payment::PaidBefore);
   if (order.code || order.status != "new") return End(Payment::Failed);
   goods->text = order.name;
-  amount->text = Money::withFen(order.totalPrice) + "元";
+  const bool isMembership = order.productCode == OrderDataMgr::PRODUCT;
+  const std::string child = QB::Account->GetUserInfo().nickname;
+  forWhom->text = isMembership ? "给“" + child + "”开通，其他孩子要另外开通" : "";
+  amount->text = Money::price(order.totalPrice) + "元";
   Show(true);
   HostPay::OnApplicationFocus(false);
 }
@@ -199,6 +203,7 @@ void HostCashier::Closed(const OrderState& order) {
 void HostCashier::End(Payment outcome) {
   if (outcome != Payment::Paid) PlatformCallBack::Toast(wordFor(outcome));
   HostPay::wasCancelled = outcome == Payment::Cancelled;
+  HostPay::isUncharged = outcome >= Payment::Cancelled && outcome != Payment::Unknown;
   node().destroy();
   done(outcome);
   HostPay::OnApplicationFocus(true);

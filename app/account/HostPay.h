@@ -18,6 +18,7 @@ struct HostPay {
   static void PayCallBack(const std::string& reply);  // the host's message
   static bool IsPaying();
   static inline bool wasCancelled = false;  // by the parent, who has been told: nothing has failed
+  static inline bool isUncharged = false;   // the latest payment has ended, and the host knows that it took nothing
 
   // ---- Android: {"code": 0, "responseCode": 0} when it was paid ----
   static void MallPay(const std::string& paramStr,

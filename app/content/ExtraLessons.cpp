@@ -103,6 +103,7 @@ static QEMBOExtraPkgItem packageOf(const PageDetailResponseMaterial& material) {
   item.isFree = asText(text["is_free"]) == "1";
   item.liveTime = liveTimeOf(extra["live_time"].text());
   item.liveDuration = numberOf<int>(extra["live_duration"]);
+  item.length = extra["length"].text();
   item.abilities = StringHelper::Split(extra["ability"].text(), ';');
   item.flagType = ShowFlagType(numberOf(extra["content_tag"], int(ShowFlagType::Unknown)));
   return item;
@@ -112,6 +113,11 @@ void PageManager::HandOut(const ExtraPackages& packages, const Handler<const Ext
   m_extraItemDic.clear();
   for (const QEMBOExtraPkgItem& item : packages) m_extraItemDic.emplace(item.pkgCode, item);
   complete(packages);
+}
+
+std::string PageManager::LengthOf(const std::string& pkgCode) const {
+  const auto found = m_extraItemDic.find(pkgCode);
+  return found == m_extraItemDic.end() ? "" : found->second.length;
 }
 
 void PageManager::GetExtraPkgList(const std::string& userId, const std::string& key,

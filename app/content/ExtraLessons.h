@@ -27,6 +27,7 @@ struct QEMBOExtraPkgItem : AbilityWeights {
   ShowFlagType flagType = ShowFlagType::Unknown;
   DateTime liveTime;     // long ago when it is not told
   int liveDuration = 0;  // minutes
+  std::string length;    // as parents read it before they pay: "共3集，约1分钟"; may be empty
   std::vector<std::string> abilities;
 
   static constexpr const char* live = "live";  // the subtype of live classes

@@ -55,6 +55,7 @@ class PageManager : public VexoManager {
   }  // as it was loaded last
   // Those of one column of the menu; they are asked for once a run.
   void GetExtraPkgList(const std::string& userId, const std::string& key, Handler<const ExtraPackages&> complete);
+  std::string LengthOf(const std::string& pkgCode) const;  // of a package in the list handed out last
   void GetMyExtraLessionList(const std::string& userId,
                              Handler<const ExtraPackages&> complete);  // bought; after the menu
 

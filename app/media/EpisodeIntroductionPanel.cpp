@@ -41,6 +41,10 @@ class PerEpisodeItem : public Component {
     const std::pair<const char*, double> scores[] = {
         {"reason", episodeInfo.reason}, {"acharacter", episodeInfo.acharacter}, {"habit", episodeInfo.habit},
         {"move", episodeInfo.move},     {"feeling", episodeInfo.feeling},       {"perceptual", episodeInfo.perceptual}};
+    const bool isWeighed = std::ranges::any_of(scores, [](const auto& one) { return one.second > 0; });
+    node("RightPanel").setActive(isWeighed);
+    node("lengthPanel").setActive(!isWeighed && !episodeInfo.length.empty());
+    node("length").get<Text>().text = episodeInfo.length;
     PolygonImage& radar = node("RadarChart/radarUI").get<PolygonImage>();
     radar.edgeWeights.Weights.clear();
     for (const auto& [ability, score] : scores) {

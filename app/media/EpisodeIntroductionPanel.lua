@@ -33,4 +33,6 @@ return video.pages { theme = "classroom", title = "今天看什么", panel = "Ep
       label { "episodeText", text = " ", font = 28, align = "left", wrap = 282, x = 51, y = -50 },
       button { "btnPlay", text = "播放", icon = "play", color = "leaf", w = 300, h = 116, font = 46, x = -312, y = -124 } },
     radar,
+    node { "lengthPanel", x = 356, y = -40, off = true, node { pic = "clapper-board", size = 150, y = 40 },
+      label { "length", text = " ", style = "head", font = 30, y = -70 } },
     pill { "episodeTypePrefab", text = "数数", w = 86, h = 46, font = 27, color = light("sun", .5), off = true } } }

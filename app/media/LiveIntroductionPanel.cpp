@@ -38,12 +38,17 @@ class LiveIntroduceItem : public Component {
     node("btns/replayBtn").setActive(!isToCome && !isOn);
 
     node("normal/title/text").get<Text>().text = "思维拓展直播课" + VideoViewPanel::GetIndexToStr(index + 1);
-    node("normal/time").get<Text>().text =
-        "直播时间：" + WeekdayOf(item.liveTime) + item.liveTime.Text("%H:%M") + (isOn ? "——进行中" : "");
+    node("normal/time").get<Text>().text = isToCome || isOn ? HourOf(item) + (isOn ? "——进行中" : "") : ReplayOf(item);
     for (const char* face : {"normal/abilities", "complete/abilities"}) ShowAbilities(node(face));
   }
 
  private:
+  static std::string HourOf(const QEMBOExtraPkgItem& item) {
+    return "直播时间：" + WeekdayOf(item.liveTime) + item.liveTime.Text("%H:%M");
+  }
+  static std::string ReplayOf(const QEMBOExtraPkgItem& item) {
+    return item.length.empty() ? "可以看回放" : "可以看回放，" + item.length;
+  }
   static std::string WeekdayOf(DateTime time) {
     static const char* const names[] = {"周日", "周一", "周二", "周三", "周四", "周五", "周六"};
     return names[std::stoi(time.Text("%w"))];

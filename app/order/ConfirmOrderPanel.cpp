@@ -40,12 +40,13 @@ void ConfirmOrderPanel::OnEnter(const Args& args) {
   const auto* product = args.get<GetProductByCodeResponseProduct>();
   if (!product) return;
   productOrderData = *product;
+  ShowGoal();
   giftName->text = product->name;
   description->text = product->description;
   const std::string picture = pictureUrl(jsonOf(product->defaultImage)["mobile"][size_t(0)][size_t(1)]);
   if (!picture.empty()) ImageMgr::Instance()->Show(picture, giftImg);
   if (product->skuList.empty()) return;
-  price->text = Money::shortest(Sku().realPrice) + "元";
+  price->text = Money::price(Sku().realPrice) + "元";
   ShowAmount();
   ReadBalance();
 }
@@ -57,7 +58,8 @@ void ConfirmOrderPanel::destroyed() { PlatformCallBack::ThirdPayCallback = {}; }
 
 GoodsPaySuccessPanel::ToDoData ConfirmOrderPanel::Goods() const {
   const Value extra = jsonOf(Sku().extra);
-  return {productOrderData.name, std::ranges::count(extra.members(), "redeemTypeCode", &Value::Member::key) > 0};
+  const bool isVoucher = std::ranges::count(extra.members(), "redeemTypeCode", &Value::Member::key) > 0;
+  return {productOrderData.name, isVoucher, productOrderData.rehearsal && !isVoucher};
 }
 
 // ---- the address ----
@@ -67,10 +69,15 @@ void ConfirmOrderPanel::updateAddressState() {
   DeliveryAddress::Load(whileAlive(this, [this](const DeliveryAddress& found) { ShowAddress(found.record); }));
 }
 
+void ConfirmOrderPanel::ShowGoal() {
+  rehearsal->setActive(!NeedsAddress());
+  addAdressBtn->setActive(!isHasAdress && NeedsAddress());
+  addressTrans->setActive(isHasAdress && NeedsAddress());
+}
+
 void ConfirmOrderPanel::ShowAddress(const ContactInfoData* address) {
   isHasAdress = address;
-  addAdressBtn->setActive(!address);
-  addressTrans->setActive(address);
+  ShowGoal();
   if (!address) return;
   realNameText->text = "收件人:" + address->realName;
   phoneText->text = "手机号码:" + address->phone;
@@ -89,7 +96,7 @@ void ConfirmOrderPanel::ReadBalance() {
     usablePoints = UsablePoints(balance, Sku().linePrice);
     currentCoin->text = "（当前共计" + IntegralData::Told(balance) + "积分）";
     dikouText->text = "积分抵扣：可用" + std::to_string(usablePoints) + "积分抵用" +
-                      std::to_string(usablePoints / Money::pointsPerYuan) + ".00元";
+                      std::to_string(usablePoints / Money::pointsPerYuan) + "元";
     ShowAmount();
   }));
 }
@@ -106,16 +113,16 @@ int ConfirmOrderPanel::LeftToPay() const {
   const int covered = useCoin ? usablePoints / Money::pointsPerYuan * Money::fenPerYuan : 0;
   return std::max(0, Sku().realPrice - covered);
 }
-void ConfirmOrderPanel::ShowAmount() { actualyPayNumText->text = "实际金额:" + Money::withFen(LeftToPay()) + "元"; }
+void ConfirmOrderPanel::ShowAmount() { actualyPayNumText->text = "实际金额:" + Money::price(LeftToPay()) + "元"; }
 
 // ---- ordering ----
 
 bool ConfirmOrderPanel::MayOrder() {
   if (cover->active() || PlatformCallBack::IsPaying()) return false;
-  const bool isOffered = !productOrderData.skuList.empty();
+  const bool isOffered = !productOrderData.skuList.empty(), hasGoal = isHasAdress || !NeedsAddress();
   if (!isOffered) PanelMgr::OpenPopUp("这件商品暂时不能购买");
-  else if (!isHasAdress) PanelMgr::OpenPopUp("请您先添加地址");
-  return isOffered && isHasAdress;
+  else if (!hasGoal) PanelMgr::OpenPopUp("请您先添加地址");
+  return isOffered && hasGoal;
 }
 
 void ConfirmOrderPanel::OnOrderBtnClick() {
@@ -133,9 +140,10 @@ void ConfirmOrderPanel::ChooseChannel() {
 
 void ConfirmOrderPanel::Fill(UF_PlaceOrderRequest& order, const std::string& payChannelType) const {
   const GlobalConfig& build = *GlobalConfig::Instance();
-  const PlayerContactInfo contact = DataMgr::Instance()->playerContactInfo.value_or(PlayerContactInfo());
+  PlayerContactInfo contact = DataMgr::Instance()->playerContactInfo.value_or(PlayerContactInfo());
+  if (!NeedsAddress()) contact = {};
   Value extra = Value::map();
-  extra.add("price", Money::shortest(Sku().realPrice));
+  extra.add("price", Money::price(Sku().realPrice));
   order.channelCode = build.channelStr();
   order.clientAddress = contact.province + contact.city + contact.area + contact.detailAddress;
   order.clientId = ID::usrId;
@@ -201,7 +209,7 @@ void ConfirmOrderPanel::PlaceOrder(int channel) {
     if (isByCode) {
       ShowCover(false);
       const QRPayPanel::ToDoData code{forHost["qrCode"].text(), forHost["orderId"].text(), Goods().isVGoods,
-                                      productOrderData.name};
+                                      productOrderData.name, Goods().isRehearsal};
       PanelMgr::Open(UIPanelType::QRPay, {code});
     } else if (QB::Sys->IsIOS()) {
       PayOnIOS(reply.data.order.payChannelType, toJson(forHost));

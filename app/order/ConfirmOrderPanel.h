@@ -10,13 +10,14 @@ struct ContactInfoData;
 
 class ConfirmOrderPanel : public ClosablePanel {
  public:
-  Ref<Node> form, cover, addressTrans, addAdressBtn, reviseBtn, orderBtn, channelBtn, openCoinBtn, closeCoinBtn;
+  Ref<Node> form, cover, addressTrans, addAdressBtn, rehearsal, reviseBtn, orderBtn, channelBtn, openCoinBtn,
+      closeCoinBtn;
   Ref<Text> giftName, description, price, currentCoin, dikouText, actualyPayNumText, realNameText, addressText,
       phoneText;
   Ref<Picture> giftImg;
-  FIELDS(ClosablePanel, form, cover, addressTrans, addAdressBtn, reviseBtn, orderBtn, channelBtn, openCoinBtn,
-         closeCoinBtn, giftName, description, price, currentCoin, dikouText, actualyPayNumText, realNameText,
-         addressText, phoneText, giftImg)
+  FIELDS(ClosablePanel, form, cover, addressTrans, addAdressBtn, rehearsal, reviseBtn, orderBtn, channelBtn,
+         openCoinBtn, closeCoinBtn, giftName, description, price, currentCoin, dikouText, actualyPayNumText,
+         realNameText, addressText, phoneText, giftImg)
 
   static inline Ref<ConfirmOrderPanel> Instance;
   void updateAddressState();
@@ -34,6 +35,8 @@ class ConfirmOrderPanel : public ClosablePanel {
   const ProductSkuListData& Sku() const { return productOrderData.skuList.front(); }
   GoodsPaySuccessPanel::ToDoData Goods() const;
   void ShowAddress(const ContactInfoData* address);
+  void ShowGoal();  // where the goods go
+  bool NeedsAddress() const { return !productOrderData.rehearsal; }
   void ReadBalance();
   void UsePoints(bool isOn);
   void ShowAmount();

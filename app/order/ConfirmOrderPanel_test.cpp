@@ -8,7 +8,11 @@
 namespace app {
 
 struct GoodsOrder : ParentTest {
-  explicit GoodsOrder(const Columns& own = {}) : ParentTest(own) {}
+  explicit GoodsOrder(Columns own = {}) : ParentTest(withGoodsThatAreSent(std::move(own))) {}
+  static Columns withGoodsThatAreSent(Columns own) {
+    own.merge(service::goodsThatAreSent());
+    return own;
+  }
   GetProductByCodeResponseProduct Product(const std::string& code) {
     GetProductByCodeResponseProduct product;
     EXPECT_TRUE(
@@ -43,9 +47,9 @@ TEST_F(GoodsOrder, AreSentToAnAddressAndPaidWithPointsAndMoney) {
   HavePoints(200);
   const int points = Points();
   Open(Product("toy_bear"));
-  EXPECT_TRUE(Sees("实际金额:29.90元"));
+  EXPECT_TRUE(Sees("实际金额:29.9元"));
   ASSERT_TRUE(Taps({"openCoinBtn"}));
-  EXPECT_TRUE(Sees("实际金额:49.90元"));
+  EXPECT_TRUE(Sees("实际金额:49.9元"));
   ASSERT_TRUE(Taps({"closeCoinBtn", "orderBtn"}));
   ASSERT_TRUE(Sees("请您先添加地址"));
 
@@ -91,7 +95,7 @@ TEST_F(Vouchers, ThatPointsCoverNeedNoCashierAndShowTheirCode) {
   HaveAddress();
   HavePoints(200);
   Open(Product("toy_puzzle"));
-  EXPECT_TRUE(Sees("实际金额:0.00元"));
+  EXPECT_TRUE(Sees("实际金额:0元"));
   ASSERT_TRUE(Taps({"orderBtn"}));
   ASSERT_TRUE(Sees("virtnameText"));
   EXPECT_FALSE(parent().see("seeOrderBtn"));

@@ -8,11 +8,12 @@ class GoodsPaySuccessPanel : public ClosablePanel {
  public:
   struct ToDoData {
     std::string goodsName;
-    bool isVGoods = false;  // nothing is sent by post
+    bool isVGoods = false;     // nothing is sent by post
+    bool isRehearsal = false;  // nothing is sent at all
   };
-  Ref<Node> realGoods, virtGoods, seeOrderBtn;
-  Ref<Text> realnameText, virtnameText;
-  FIELDS(ClosablePanel, realGoods, virtGoods, seeOrderBtn, realnameText, virtnameText)
+  Ref<Node> realGoods, virtGoods, triedGoods, seeOrderBtn;
+  Ref<Text> realnameText, virtnameText, triedNameText;
+  FIELDS(ClosablePanel, realGoods, virtGoods, triedGoods, seeOrderBtn, realnameText, virtnameText, triedNameText)
 
   void wake() override;
   void OnEnter(const Args& args) override;

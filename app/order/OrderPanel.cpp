@@ -225,20 +225,32 @@ void OrderPanel::ShowStatus() {
   constexpr float oneLine = 28, twoLines = 24;
   status->text = reason.empty() ? Status() : reason + "\n" + Status();
   status->size = reason.empty() ? oneLine : twoLines;
+  conditions->text = Conditions();
+}
+
+// For whom it is, and what the child begins with: the road is the same for all ages, the trial was not.
+std::string OrderPanel::Conditions() {
+  const QEMBOUserInfo& child = QB::Account->GetUserInfo();
+  const int unit = QB::Stage->GetCurrentTaskUnit();
+  const std::string begins = "给“" + child.nickname + "”开通，从第" + std::to_string(unit) + "单元学起";
+  constexpr int firstForOlderOnes = 13;
+  const QEMBOAgeGroup age = unit < firstForOlderOnes ? child.ageGroup() : QEMBOAgeGroup::UnKnow;
+  if (age == QEMBOAgeGroup::High) return begins + "；适合7-8岁的游戏，在“训练”里随时可以玩";
+  if (age == QEMBOAgeGroup::Mid) return begins + "；适合5-6岁的游戏，在“训练”里随时可以玩";
+  return begins + "；其他孩子要另外开通";
 }
 std::string OrderPanel::Status() const {
   const QEMBOAuthInfo& held = membership();
-  const std::string until = held.expiredDate.Text("%Y-%m-%d");
+  const std::string until = held.expiredDate.Text("%Y年%-m月%-d日");
   const bool hasEnd = held.expiredDate.seconds;
   const auto& [line, needsYear] = m_param.promise;
   const bool isKept = needsYear ? held.isYearMember() : held.isPayOrder();
   if (!line.empty() && !isKept) return line;
-  if (held.isOrdered()) return hasEnd ? "您已是会员，有效期至 " + until + "，再次购买可以顺延" : "您已是会员";
-  if (hasEnd) return "会员已在 " + until + " 到期，续上以后每天接着学新单元";
+  if (held.isOrdered()) return hasEnd ? "您已是会员，有效期到" + until + "，再次购买可以顺延" : "您已是会员";
+  if (hasEnd) return "会员已在" + until + "到期，续上以后每天接着学新单元";
   const bool wasMember = QB::Account->GetUserInfo().grade > 0;  // on another device, perhaps
   if (wasMember) return "会员已经到期，续上以后每天接着学新单元";
-  return "开通会员，从第" + std::to_string(QB::Stage->GetCurrentTaskUnit()) +
-         "单元学起，每天一个新单元（家长可以多加几个），小游戏随时玩";
+  return "每天一个新单元（家长可以多加几个），小游戏随时玩";
 }
 
 Routine OrderPanel::PlaySoundPayHelp() {

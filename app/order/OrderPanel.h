@@ -22,12 +22,12 @@ class OrderPanel : public BasePanel {
   Ref<Node> closeBtn, popUpObj, offer, notice, retryBtn, orderTipBtn, serviceTipBtn, privateTipBtn, btn_describe,
       btn_myOrder, btn_letter;
   Ref<Picture> bg;
-  Ref<Text> status, noticeText;
+  Ref<Text> status, conditions, noticeText;
   Ref<Lock> lockUI;
   std::vector<Ref<Node>> btnLocations;
   std::vector<std::string> orderTypeImgs;  // year, quarter, month, month that renews itself
   FIELDS(BasePanel, closeBtn, popUpObj, offer, notice, retryBtn, orderTipBtn, serviceTipBtn, privateTipBtn,
-         btn_describe, btn_myOrder, btn_letter, bg, status, noticeText, lockUI, btnLocations, orderTypeImgs)
+         btn_describe, btn_myOrder, btn_letter, bg, status, conditions, noticeText, lockUI, btnLocations, orderTypeImgs)
 
   static inline Ref<OrderPanel> Instance;
   int BtnIndex = 0;  // of the place pressed last
@@ -68,6 +68,7 @@ class OrderPanel : public BasePanel {
   void ShowNotice(const std::string& text, bool canRetry);
   void ShowStatus();
   std::string Status() const;
+  static std::string Conditions();
   Routine PlaySoundPayHelp();
 
   void ShowCover(bool isShown);

@@ -3,11 +3,11 @@ local parts = include "orderParts"
 local cards = parts.cards
 
 local function place(i)
-  return panel { "place" .. i, w = 256, h = 240, r = 34, color = "cloud", y = 7, button = true, off = true, focus(256, 240, 34),
+  return panel { "place" .. i, w = 256, h = 240, r = 34, color = "cloud", y = -3, button = true, off = true, focus(256, 240, 34),
     node { "Image", pic = cards.month, y = 58, scale = .82 },
     label { "name", text = "月卡", style = "head", font = 32, y = -14 },
     label { "span", text = "30天", style = "note", font = 24, y = -47 },
-    label { "price", text = "29.90", style = "number", font = 44, color = deep("coral", .25), x = -14, y = -85 },
+    label { "price", text = "29.9", style = "number", font = 44, color = deep("coral", .25), x = -14, y = -85 },
     label { "yuan", text = "元", font = 26, w = 36, x = 80, y = -90 },
     pill { "order", text = "已购买", w = 120, h = 44, font = 24, color = deep("leaf", .3), ink = "white", x = 66, y = 104, off = true },
     pill { "ImageAuto", text = "自动续费", w = 128, h = 44, font = 24, color = "sun", x = -62, y = 104, off = true } }
@@ -27,7 +27,8 @@ return backdrop("classroom", { "bg",
   run = { OrderPanel = { bg = ref "bg", lockUI = ref "lock", btnLocations = each(4, function(i) return ref("place" .. i) end),
     orderTypeImgs = { cards.year, cards.quarter, cards.month, cards.month_auto } } },
   panel { "sheet", w = 1184, h = 560, y = -52, r = 44 },
-  node { "offer", label { "status", text = " ", font = 28, y = 195 },
+  node { "offer", label { "status", text = " ", font = 28, y = 191 },
+    label { "conditions", text = " ", style = "note", font = 24, y = 145 },
     each(4, place), parts.notice { "notice", text = "正在加载…", retry = true, y = 22 },
     row { y = -192, gap = 32, more("btn_describe", "课程介绍", "info"), more("btn_myOrder", "我的订单", "menu"),
       more("btn_letter", "给家长的信", "heart") },

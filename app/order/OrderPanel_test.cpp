@@ -21,9 +21,9 @@ TEST_F(Membership, AGuestBuysAtAPaidLevelAndStaysAMember) {
   robot.start();
   Listen();
   ASSERT_TRUE(Taps({"primary", "BtnLevel2", "btn_1"}));
-  ASSERT_TRUE(Sees("29.90"));
+  ASSERT_TRUE(Sees("29.9"));
   ASSERT_TRUE(Taps({"place2"}));
-  ASSERT_TRUE(Sees("79.00元"));
+  ASSERT_TRUE(Sees("79元"));
   ASSERT_TRUE(Sees("本机模拟付款，不会真的扣款"));
   ASSERT_TRUE(Taps({"payBtn"}));
   ASSERT_TRUE(Sees("购买成功"));
@@ -68,18 +68,35 @@ TEST_F(Membership, IsBoughtWithTheRemoteAlone) {
     }
   };
   press({Key::Down, Key::Right, Key::Right, Key::Right, Key::Enter});
-  ASSERT_TRUE(Sees("268.00元"));
+  ASSERT_TRUE(Sees("268元"));
   press({Key::Escape});
   ASSERT_TRUE(Sees("已取消付款，没有扣款"));
   press({Key::Enter});
-  ASSERT_TRUE(Sees("268.00元"));
+  ASSERT_TRUE(Sees("268元"));
   press({Key::Right, Key::Right, Key::Enter, Key::Escape});  // the parents' question goes first
   EXPECT_FALSE(parent().see("tiMuLabel"));
-  ASSERT_TRUE(Sees("268.00元"));
+  ASSERT_TRUE(Sees("268元"));
   press({Key::Right, Key::Right, Key::Enter});
   ASSERT_TRUE(passLock(parent(), [this](Node& digit) { chooseByRemote(parent(), digit); }));
   ASSERT_TRUE(Sees("购买成功"));
   EXPECT_TRUE(membership().isYearMember());
+}
+
+TEST_F(Membership, IsNotBoughtByWhoPressesAtRandomForFiveMinutes) {
+  for (const bool byRemote : {true, false}) {
+    for (const double end = Time::realNow + 300; Time::realNow < end;) {
+      if (!parent().see("tiMuLabel")) {  // it has closed the question: it comes back to it at once
+        if (!UIManager::Instance()->IsOnTop(UIPanelType::Order)) Open();
+        if (parent().see("payBtn") || parent().tap("place2")) parent().until(3, [&] { return parent().tap("payBtn"); });
+      }
+      pressAtRandom(parent(), byRemote);
+    }
+    EXPECT_EQ(PaidOrders(), 0u);
+    EXPECT_FALSE(userIsMember());
+  }
+  parent().press(Key::Escape);
+  ASSERT_TRUE(Taps({"payBtn"})) << "a parent still gets through";
+  EXPECT_TRUE(Sees("购买成功"));
 }
 
 TEST_F(Membership, APaymentThatFailsSaysSoAndGrantsNothing) {
@@ -175,7 +192,7 @@ TEST_F(Membership, OnIOSAParentBuysInTheStore) {
   ASSERT_TRUE(Sees("已取消付款，没有扣款"));
   parent().run(3);
   ASSERT_TRUE(Taps({"place3"}));
-  ASSERT_TRUE(Sees("25.90元"));
+  ASSERT_TRUE(Sees("25.9元"));
   PlatformCallBack::PayCallBack("3");
   EXPECT_TRUE(Sees("popUpObj"));
   ASSERT_TRUE(Taps({"payBtn"}));
@@ -196,8 +213,9 @@ TEST_F(Membership, OnIOSAParentBuysInTheStore) {
 TEST_F(Membership, AChannelTakesASignedOrder) {
   Open();
   const std::string record = OrderPanel::ChannelPayRecord({"1", " 289 ", "year", "qembo"}, "weixin.app");
-  EXPECT_NE(record.find(R"("userId":"g1","ds": 289 ,"orderCount":1,"renewal":true,)"), record.npos) << record;
-  EXPECT_EQ(jsonOf(record)["sign"].text(), OrderPanel::CreateSign("289", "g1"));
+  const std::string child = R"("userId":")" + ID::usrId;
+  EXPECT_NE(record.find(child + R"(","ds": 289 ,"orderCount":1,"renewal":true,)"), record.npos) << record;
+  EXPECT_EQ(jsonOf(record)["sign"].text(), OrderPanel::CreateSign("289", ID::usrId));
   EXPECT_FALSE(jsonOf(OrderPanel::ChannelPayRecord({"1", "", "year", "qembo"}, "weixin.app"))["ds"]);
 
   PanelMgr::Open(UIPanelType::OrderChannel,

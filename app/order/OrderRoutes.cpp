@@ -3,6 +3,7 @@
 
 #include "app/account/PayOtt.h"
 #include "app/account/WebPanel.h"
+#include "app/content/PageManager.h"
 #include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
@@ -44,9 +45,11 @@ static Promise promiseFor(const std::string& wish) {
   const bool isInHall = GradeTool::ToUnitByGrade(GradeTool::ToGameGrade(wish)) >= firstUnitOfHall;
   return isInHall ? Promise{"会员可以随时玩乐园里的游戏"} : Promise();
 }
-static Promise promiseForVideos(const std::string& pkgType) {
-  if (pkgType == "content") return {"会员可以看完所有的直播课"};
-  return {"拓展课的动画片，年卡会员都可以看", true};
+// Named for what it is: nobody shall take one short film for a library.
+static Promise promiseForVideos(const std::string& pkgCode, const std::string& pkgType) {
+  const std::string length = QB::Page->LengthOf(pkgCode), told = length.empty() ? "" : "（" + length + "）";
+  if (pkgType == "content") return {"会员可以看完这节课" + told};
+  return {"年卡会员可以看完这部动画片" + told, true};
 }
 
 // ---- the pages ----
@@ -99,7 +102,7 @@ static void OpenDramaOrderPanel(std::string pkgCode, std::string pkgType, std::s
   if (openChannelsOwn(false, {})) return;
   const QEMBOH5Config* page = QB::Config->GetH5Config(QEMBOH5Type::SingleOrder);
   if (!page)  // packages are not sold one by one
-    return openCommon(H5PayHelp::h5OrderMain(), false, {}, promiseForVideos(pkgType));
+    return openCommon(H5PayHelp::h5OrderMain(), false, {}, promiseForVideos(pkgCode, pkgType));
   PreOrderPanel::Param param = PreOrderPanel::Param::Create(page->url, page->type, "");
   param.pkgCode = pkgCode;
   param.pkgType = pkgType;

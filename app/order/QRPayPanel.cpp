@@ -24,8 +24,7 @@ void QRPayPanel::OnEnter(const Args& args) {
 
 // A parent who has just paid and does not wait for the next round must not be left to order again.
 void QRPayPanel::Close() {
-  const auto take = [bought = GoodsPaySuccessPanel::ToDoData{orderData.goodsName, orderData.isVirtual},
-                     page = ConfirmOrderPanel::Instance](const GetOrderStateResponse& reply) {
+  const auto take = [bought = Goods(), page = ConfirmOrderPanel::Instance](const GetOrderStateResponse& reply) {
     if (reply.status == "paid" && page && page->inThisPanel) ConfirmOrderPanel::ShowSuccess(bought);
   };
   if (polling.running()) WebMgr::GetOrderState.Quietly({{}, orderData.orderNo}, take);
@@ -60,7 +59,7 @@ Routine QRPayPanel::Poll() {
 Routine QRPayPanel::ShowPaid() {
   polling.stop();
   while (!inThisPanel || PlatformCallBack::IsPaying()) co_await nextFrame();
-  const GoodsPaySuccessPanel::ToDoData bought{orderData.goodsName, orderData.isVirtual};
+  const GoodsPaySuccessPanel::ToDoData bought = Goods();
   ClosablePanel::Close();
   ConfirmOrderPanel::ShowSuccess(bought);
 }

@@ -1,7 +1,7 @@
 // Without WeChat on this device a parent pays by scanning a code with another one. The page asks the order system every
 // few seconds whether that has happened.
 #pragma once
-#include "app/order/ClosablePanel.h"
+#include "app/order/GoodsPaySuccessPanel.h"
 #include "app/ui/QRCode.h"
 
 namespace app {
@@ -12,6 +12,7 @@ class QRPayPanel : public ClosablePanel {
     std::string payURL, orderNo;
     bool isVirtual = false;
     std::string goodsName;
+    bool isRehearsal = false;
   };
   Ref<QRPicture> qrImage;
   Ref<Node> scanBtn;
@@ -27,6 +28,9 @@ class QRPayPanel : public ClosablePanel {
   Routine Poll();
   Routine ShowPaid();
   void GiveUp(const std::string& why);
+  GoodsPaySuccessPanel::ToDoData Goods() const {
+    return {orderData.goodsName, orderData.isVirtual, orderData.isRehearsal};
+  }
   ToDoData orderData;
   Routine polling;
 };

@@ -12,8 +12,10 @@
 #include "app/gameshell/NpcTalkPanel.h"
 #include "app/gameshell/UnitTitlePanel.h"
 #include "app/gameshell/WinPanel.h"
+#include "app/indie/IndiePages.h"
 #include "app/media/LivePlayPanel.h"
 #include "app/media/ParentClassPanel.h"
+#include "app/media/VideoPlayerPanel.h"
 #include "app/net/records/Envelopes.h"
 #include "app/order/GoodsPaySuccessPanel.h"
 #include "app/order/GuideOrderPanel.h"
@@ -38,8 +40,10 @@ namespace app {
 SCRIPT_RECORD(AwardPanel::Param, awardId, awardNum, awardName, awardType, awardCode, isRealAdd, describe)
 SCRIPT_RECORD(DayTaskPanel::Param, unit, isFree, onlyScore)
 SCRIPT_RECORD(GiftDetailsPanel::ToDoData, giftCode)
-SCRIPT_RECORD(GoodsPaySuccessPanel::ToDoData, goodsName, isVGoods)
+SCRIPT_RECORD(GoodsPaySuccessPanel::ToDoData, goodsName, isVGoods, isRehearsal)
 SCRIPT_RECORD(HomePagePanel::Param, selectIndex)
+SCRIPT_RECORD(IndieGameParam, unit, level, fromEntrance, fromHome, homeFreeCount, isCharge)
+SCRIPT_RECORD(IndieListParam, fromEntrance)
 SCRIPT_RECORD(LivePlayPanel::Param, pkgCode)
 SCRIPT_RECORD(LoadingGamePanel::Param, unit, level, isFreeLession, onlyScore)
 SCRIPT_RECORD(NpcTalkPanel::Param, unit, level, isFree, npcType, onlyScore)
@@ -51,12 +55,13 @@ SCRIPT_RECORD(PreOrderPanel::Param, orderUrl, h5Type, name, pkgCode, pkgType, pk
 SCRIPT_RECORD(QBFlowCourseParam, columnName, fromEntrance)
 SCRIPT_RECORD(QBPopOfflineVideoPanel::Param, isClosePrePanel, sourcePanel)
 SCRIPT_RECORD(QBPopWindowPanel::Param, title, contentText, width)
-SCRIPT_RECORD(QRPayPanel::ToDoData, payURL, orderNo, isVirtual, goodsName)
+SCRIPT_RECORD(QRPayPanel::ToDoData, payURL, orderNo, isVirtual, goodsName, isRehearsal)
 SCRIPT_RECORD(ReportPanel::Param, unit, isFree, isUnitEnd, onlyScore)
 SCRIPT_RECORD(ReviewPanel::Param, unit, isFreeLession, isEntrance)
 SCRIPT_RECORD(ShareSpecificPanel::Param, unit, unitScore)
 SCRIPT_RECORD(ShoppingPanel::Param, moduleName)
 SCRIPT_RECORD(UnitTitlePanel::Param, unit, isFree, onlyScore)
+SCRIPT_RECORD(VideoPlayerPanel::Param, playEpisode, playIndex)
 SCRIPT_RECORD(WebPanel::Param, url, name, h5Type)
 SCRIPT_RECORD(WinPanel::Param, unit, level, isFree, score, onlyScore)
 SCRIPT_RECORD(WinSingleGamePanel::Param, unit, level, score)
@@ -73,6 +78,12 @@ static void readText(int& to, const std::string& text) {
 template <crossing::Named E> static void readText(E& to, const std::string& text) {
   to = parseEnum(text, E(-1));
   if (int(to) < 0) throw std::invalid_argument("the enumeration has no member " + text);
+}
+
+static void readText(QEMBOExtraPkgItem& to, const std::string& text) {
+  const Value series = jsonOf(text);
+  to.pkgCode = series["pkgCode"].text();
+  to.subType = series["subType"].text();
 }
 
 static void readText(GivenScore&, const std::string&) {}  // what no text can tell stays as it was
@@ -131,7 +142,10 @@ static const KnownRecord records[] = {
     KNOWN(WebPanel, Param),
     KNOWN(WinPanel, Param),
     KNOWN(WinSingleGamePanel, Param),
+    KNOWN(VideoPlayerPanel, Param),
     {"QBFlowCoursePanel+Param", recordOf<QBFlowCourseParam>, valueOf<QBFlowCourseParam>},
+    {"QBIndieListPanel+Param", recordOf<IndieListParam>, valueOf<IndieListParam>},
+    {"QBIndiePanel+Param", recordOf<IndieGameParam>, valueOf<IndieGameParam>},
 };
 
 Arg PanelArguments::JsonToObj(const std::string& objType, const std::string& jsonStr) {

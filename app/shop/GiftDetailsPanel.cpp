@@ -59,8 +59,9 @@ void GiftDetailsPanel::Show(const GetProductByCodeResponse& reply) {
   const ProductSkuListData& sku = productOrderData.skuList.front();
   giftName->text = productOrderData.name;
   description->text = productOrderData.description;
-  price->text = Money::shortest(sku.realPrice) + "元";
+  price->text = Money::price(sku.realPrice) + "元";
   integral->text = "最高支持使用" + std::to_string(sku.linePrice) + "个积分";
+  rehearsal->setActive(productOrderData.rehearsal);
   if (inThisPanel) Input::focus = buyBtn;
 
   const Value pictures = jsonOf(productOrderData.defaultImage)["mobile"];

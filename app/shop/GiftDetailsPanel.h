@@ -11,10 +11,10 @@ class GiftDetailsPanel : public ClosablePanel {
   struct ToDoData {
     std::string giftCode;  // of a product, or of a gift
   };
-  Ref<Node> details, giftImg, buyBtn, good_img_item, board_totop, srollViewContent;
+  Ref<Node> details, rehearsal, giftImg, buyBtn, good_img_item, board_totop, srollViewContent;
   Ref<Text> giftName, description, price, integral;
-  FIELDS(ClosablePanel, details, giftImg, buyBtn, good_img_item, board_totop, srollViewContent, giftName, description,
-         price, integral)
+  FIELDS(ClosablePanel, details, rehearsal, giftImg, buyBtn, good_img_item, board_totop, srollViewContent, giftName,
+         description, price, integral)
 
   void wake() override;
   void OnEnter(const Args& args) override;

@@ -86,7 +86,7 @@ void LayoutGoodGroup::Init() {
 
 static std::string priceOf(const Goods& goods) {
   if (!goods.price) return "商品还没有上线";
-  return Money::shortest(*goods.price) + "元";
+  return Money::price(*goods.price) + "元";
 }
 
 void LayoutGoodGroup::GetCostIntegral(size_t index) {

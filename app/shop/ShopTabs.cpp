@@ -159,7 +159,7 @@ void GoodsPanel::InitItem(Node& tile, const QEMBOShopToyInfo& info) const {
   const bool isGift = info.priceType == QEMBOShopPriceType::Integratal;
   showPicture(info.image, tile.child("bg"), UIPanelType::Shopping);
   setText(tile.child("Text"), shortName(info.name));
-  setText(tile.child("price/num"), isGift ? std::to_string(info.price) : Money::shortest(info.price));
+  setText(tile.child("price/num"), isGift ? std::to_string(info.price) : Money::price(info.price));
   tile.child("price/cost").setActive(isGift);
   tile.child("price/yuan").setActive(!isGift);
   onTilePressed(tile, "price", [info, isGift, isMembership = isMembership] {

@@ -418,7 +418,7 @@ TEST_P(Offers, OpenWhatWasTapped) {
       Walk({isOpen ? screen : "Order", row.way + (isOpen ? "" : "; accept")});
       if (!isOpen) {
         Do("see " + promise);
-        EXPECT_EQ(bool(robot.player().see("29.90")), enough == "month") << promise;
+        EXPECT_EQ(bool(robot.player().see("29.9")), enough == "month") << promise;
       }
       Walk({"MapPrimary", "start; see DayTaskBtn 20; wait 2"});  // a game asks before it is left
     }

@@ -21,8 +21,9 @@ struct ProductSkuListData : Record {
 struct GetProductByCodeResponseProduct : Record {
   std::string code, description, name, id, defaultImage, detailImage;
   int linePrice = 0, realPrice = 0;
+  bool rehearsal = false;  // nothing is sent, and the points come back
   std::vector<ProductSkuListData> skuList;
-  FIELDS(Record, code, description, name, linePrice, id, realPrice, defaultImage, detailImage, skuList)
+  FIELDS(Record, code, description, name, linePrice, id, realPrice, defaultImage, detailImage, rehearsal, skuList)
 };
 struct GetProductByCodeResponse : DataReply<GetProductByCodeResponseProduct> {};
 struct UF_PlaceOrderRequest : Record {
@@ -130,11 +131,12 @@ struct UF_ListUserGiftRequest : Record {
 };
 struct OrderLineListData : UF_PlaceOrderResponseDataOrderLine {};
 struct ShoppingItemData : Record {
-  std::string appCode, channelCode, clientAddress, clientId, clientName, clientPhone, orderNo, payChannelType, extra;
+  std::string appCode, channelCode, clientAddress, clientId, clientName, clientPhone, orderNo, payChannelType, extra,
+      groupName, payTime;
   int totalPrice = 0;
   std::vector<OrderLineListData> orderLineList;
   FIELDS(Record, appCode, channelCode, clientAddress, clientId, clientName, clientPhone, orderNo, payChannelType,
-         totalPrice, extra, orderLineList)
+         totalPrice, extra, groupName, payTime, orderLineList)
 };
 struct ShoppingData : Record {
   int current = 0, first = 0, last = 0, next = 0, pageCount = 0, pageSize = 0, prev = 0, rowCount = 0, start = 0;
