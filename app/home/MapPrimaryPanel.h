@@ -53,6 +53,7 @@ class MapPrimaryPanel : public BasePanel {
   void ShowUnits();
   void ShowUnit(int unit);
   void MarkTrialUnit(int unit, bool allFinished);
+  void FollowTask(int unit, bool inAnyCase);
   void FetchStartPicture();
   void ShowVipTips();
   void CheckOnLineReward();
@@ -62,7 +63,6 @@ class MapPrimaryPanel : public BasePanel {
   int trialUnit = 0;                     // a guest's next one; 0: none is left
   float place = 0;                       // what is seen: 0 the first page, 0.5 half of it and half of the second
   Tween turning;
-  bool isNew = false;      // the child has not seen the map yet: it opens where its first task is
   bool wasMember = false;  // a guest's road may begin elsewhere
   bool isAPILogined = false, pressXiaoXingButtonTag = false, isNotShowPopUp = false, isRewarding = false;
 };

@@ -1,8 +1,8 @@
 -- The lesson map: seven pages of six islands, each a unit; over them the child's facts, the menu and today's task.
 -- Its pages lie in pages/ and come when they are needed.
-local function fact(name, x, sign)
-  sign.x = x - 26
-  return node { y = -17, sign, label { name, text = "0 天", style = "note", font = 24, align = "left", x = x - 8, y = -1 } }
+local function fact(name, x, sign)  -- as wide as its figure, for the next one follows it
+  return node { x = x, w = 80, h = 28, run = { Row = { fit = true, gap = 2 } }, sign,
+    label { name, text = "0 天", style = "note", font = 24, x = 20, run = { Fit = {} } } }
 end
 local more = { { "homePageBtn", "house", "主页" }, { "trainBtn", "flexed-biceps", "训练" }, { "courseBtn", "books", "课程" },
   { "challengeBtn", "mountain", "挑战" }, { "indieBtn", "joystick", "乐园" }, { "extraLesson", "open-book", "拓展" },
@@ -45,22 +45,23 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
   node { "pages", fill = true, solid = true, run = { Touch = {} },
     each(7, function(i) return node { "page" .. i, w = 1280, h = 720, off = true } end) },
   row { "pageDots", at = "bottom", y = 30, gap = 12, each(7, function(i)
-    return node { "dot" .. i, w = 20, h = 20, node { pic = dot_picture(20, "#FFFFFF"), alpha = .5 },
+    return node { "dot" .. i, w = 20, h = 20, node { pic = picture(20, 20, circle(10, 10, 8, "#FFFFFF", edge("#5E4CB0", 3))), alpha = .6 },
       node { "on", pic = dot_picture(20, "sun"), off = true } }
   end) },
   round_button { "preBtn", icon = "back", at = "left", x = 66, y = 26, run = { PageButton = { isBack = true } } },
   round_button { "nextBtn", icon = "next", at = "right", x = -66, run = { PageButton = {} } },
 
   node { "person", at = "top left", x = 225, y = -64, w = 392, h = 92,
-    panel { "child", w = 372, h = 76, r = 38, x = 8,
+    panel { "child", w = 390, h = 76, r = 38, x = 17,
       label { "name", text = "小朋友", style = "head", font = 30, x = 26, y = 17 },
-      fact("starNum", -70, star { size = 26, y = 2 }), fact("dayNum", 20, node { pic = "calendar", size = 26 }),
-      fact("brainScore", 110, node { pic = "brain", size = 28 }) },
-    node { "myScorePanelBtn", w = 280, h = 88, x = 54, button = true, focus(280, 80, 40) },
+      node { "facts", w = 300, h = 28, x = 35, y = -18, run = { Row = { gap = 6, along = 0 } },
+        fact("starNum", -100, star { size = 22 }), fact("dayNum", 0, node { pic = "calendar", size = 22 }),
+        fact("brainScore", 100, node { pic = "brain", size = 22 }) } },
+    node { "myScorePanelBtn", w = 298, h = 88, x = 63, button = true, focus(298, 80, 40) },
     node { "personCenterBtn", w = 104, h = 92, x = -149, button = true, focus(84, 84, 42),
       avatar { "head", own = true },
       node { "vip", pic = "crown", size = 44, x = 28, y = 36, angle = -18, off = true } } },
-  node { "Gold", at = "top left", x = 530, y = -64, w = 170, h = 60, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
+  node { "Gold", at = "top left", x = 552, y = -64, w = 170, h = 60, panel { w = 170, h = 60, r = 30 }, coin { size = 66, x = -64 },
     label { "Text", text = "0", style = "head", font = 32, x = 22 } },
   node { "menu", at = "top right", x = -64, y = -66, run = { SlidingMenu = {} },
     node { "mask", w = 1620, h = 140, x = -914, run = { Mask = {} }, node { x = 370,

@@ -116,6 +116,13 @@ bool ReviewPanel::IsTooEarly() const {
          QB::Account->GetUserInfo().currentUnit() < param.unit && !QB::Stage->IsOpenToGuests(param.unit);
 }
 
+// Tomorrow brings the next unit alone; to all others a member has another way.
+void ReviewPanel::TellTooEarly() const {
+  const bool isNext = param.unit == QB::Stage->GetCurrentTaskUnit();
+  PanelMgr::OpenPopUp(isNext ? "今日课程已完成，明天再来吧！"
+                             : "这座岛以后才会学到。\n它的小游戏，在“训练”里随时可以玩！");
+}
+
 void ReviewPanel::OnBtnLevelClick(int level) {
   if (!Curriculum::HasGame(param.unit, level)) return PanelMgr::OpenPopUp(Curriculum::promise);
   const Handler<> order = [unit = param.unit, level] { PanelMgr::OpenOrderPanelFromGame(unit, level); };
@@ -128,7 +135,7 @@ void ReviewPanel::OnBtnLevelClick(int level) {
   } else if (userIsMember() ? !IsTooEarly() : isFree) {
     LoadingGame(level);
   } else if (userIsMember()) {
-    PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！");
+    TellTooEarly();
   } else {
     OfferTrial([=, this] { OfferMembership(order); });
   }
@@ -174,7 +181,7 @@ void ReviewPanel::OnClgBtnClick() {
   WebMgr::AddAccessLog(LogPnlName::QB_chuangguan_button);
   if (GlobalConfig::Instance()->free || (userIsMember() ? !IsTooEarly() : isFree))
     GameMgr::OpentUnitDayTaskColumn(param.unit);
-  else if (userIsMember()) PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！");
+  else if (userIsMember()) TellTooEarly();
   else OfferMembership(order(param.unit));
 }
 

@@ -37,6 +37,7 @@ class ReviewPanel : public BasePanel {
   void ShowLevel(const QEMBOStageDetail& level);
 
   bool IsLevelFree(int level) const;
+  void TellTooEarly() const;
   bool IsTooEarly() const;  // the unit's turn comes tomorrow
   void OnBtnLevelClick(int level);
   void LoadingGame(int level);
