@@ -180,6 +180,7 @@ class SignPanel : public BasePanel {
     PopWindowPanel::ToDoData message;
     message.text = "今天首次登录奖励+1积分";
     message.logContent = "QB_loginReward_column";
+    message.delay = 3;  // it only tells; the day's present waits below
     PanelMgr::Open(UIPanelType::PopWindow, {message});
   }
 

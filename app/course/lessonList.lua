@@ -71,14 +71,15 @@ function list.page(t)
     run = { [t.class] = t.fields, LessonArt = { figures = levels.games(146),
       places = each(units, function(unit) return backdrop(unit[6]).pic end),
       views = each(units, function(unit) return thumb { theme = unit[6], w = w - 20, h = 180 }.pic end) } },
-    backdrop("farm", { "bg", fill = true, solid = true, run = { Picture = { covers = true } } }),
+    backdrop("meadow", { "bg", fill = true, solid = true, run = { Picture = { covers = true } } }),
+    node { fill = true, alpha = .5, pic = picture(64, 64, rect(0, 0, 64, 64, 0, "#FFFDF8"), { slice = { 8, 8, 8, 8 } }) },  -- calm behind the cards
     round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 },
     ribbon { "title", text = t.title, w = 480, y = 294 },
     panel { "mid", w = 1160, h = 164, y = 140,
       round_button { "voiceBtn", icon = "sound", color = "sky", size = 88, x = -512, y = 4, halo { "ani", size = 116, off = true } },
       label { "introduce", text = units[1][2], font = 30, align = "left", wrap = 290, x = -300, y = 4 },
-      grid { "abilities", columns = 2, gap = 8, gapy = 12, x = 226, y = 4, each(4, function(i)
-        return node { "item" .. i, pic = picture(340, 52, rect(0, 0, 340, 52, 26, "cloud")),
+      grid { "abilities", columns = 2, gap = 8, gapy = 7, x = 226, y = 4, each(5, function(i)
+        return node { "item" .. i, pic = picture(340, 44, rect(0, 0, 340, 44, 22, "cloud")),
           label { "text", text = "看影子，认出小动物", font = 24 } }
       end) } },
     rows }, "class fields title pitch")

@@ -228,6 +228,7 @@ float VideoPlayerPanel::TakeStart() {
 
 void VideoPlayerPanel::OnFirstFrameReady() {
   EndLoading();
+  ShowWhatPlayDoes();
   curProgress = TakeStart();
   if (curProgress > 0) videoCtrl->SeekSlider(curProgress);
   sliderProgress->set(curProgress, false);
@@ -241,6 +242,7 @@ void VideoPlayerPanel::OnFinishedPlaying() {
   Log::Debug("OnFinishedPlaying ");
   PauseVideo();
   isTimeUsedUp = true;
+  ShowWhatPlayDoes();
   if (isAutoNextVideo) PlayNextVideo(false);
   else WindowScreen();  // where the next one can be chosen
 }
@@ -267,6 +269,7 @@ void VideoPlayerPanel::ShowTime(float ms) { playTimeText->text = ParseToStrTime(
 
 void VideoPlayerPanel::OnProgressValueChanged(float value) {
   VideoViewPanel::OnProgressValueChanged(value);
+  ShowWhatPlayDoes();
   if (!hasFirstFrame || freeMs == 0) return;
   SaveLocalProgress(Episode().code);
   const QEMBOVideoProgressInfo place{{}, pkgData.code, Episode().code, int(curVideoDuration * curProgress / 1000)};
@@ -304,8 +307,14 @@ void VideoPlayerPanel::OnBtnConentClick(int index, bool force) {
   GetVideoUrl();
 }
 
+void VideoPlayerPanel::ShowWhatPlayDoes() {
+  const bool hasEnded = hasFirstFrame && Progress() >= 1;
+  node("ended").setActive(hasEnded);
+  if (hasEnded) node("ended").showOnly(IsLast() ? "anew" : "onward");
+}
+
 void VideoPlayerPanel::PlayNextVideo(bool offline) {
-  const bool isLast = contentIndex + 1 == int(strip.size());
+  const bool isLast = IsLast();
   if (!isLast || !offline) return OnBtnConentClick(isLast ? contentIndex : contentIndex + 1, true);
   Preferences::remove(unsentPlaceKey(pkgData.code));
   if (QB::Entrance->IsEntrance()) QB::Entrance->ExitEntrancePanel();

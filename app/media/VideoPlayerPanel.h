@@ -59,6 +59,8 @@ class VideoPlayerPanel : public VideoViewPanel {
   void OnBtnPlayClick() override;
   void OnBtnConentClick(int index, bool force);
   void PlayNextVideo(bool offline);
+  bool IsLast() const { return contentIndex + 1 == int(strip.size()); }
+  void ShowWhatPlayDoes();
   bool MayClose() const;
   void ClosePanel();
   QEMBOExtraLessonDetail& Episode() { return pkgData.contentList.at(size_t(contentIndex)); }

@@ -6,6 +6,13 @@ local corners = picture(48, 48, stroke("M8 18 V8 H18 M30 8 H40 V18 M40 30 V40 H3
 local episodes = scroll { "SubVideoScroll", w = 1280, h = 140, y = -290, across = true }
 episodes[1].run = { Row = { gap = 28, left = 40, right = 40, fit = true } }
 
+-- After an episode the green button leads on, or begins the last one again: so it bears another sign then.
+local function sign(name, icon_name)
+  return node { name, off = true, pic = picture(104, 104, circle(52, 52, 50, "leaf") .. icon(icon_name, 52, 52, 74, "white")) }
+end
+local playing = video.playing { "playControlPanel", size = 140, x = -508, y = 116 }
+table.insert(kids_of(playing)[1], node { "ended", y = 5, off = true, sign("onward", "next"), sign("anew", "again") })
+
 local episode = node { "perSubVideoPrefab", w = 380, h = 108, off = true,
   panel { "btnContent", w = 380, h = 108, r = 28, button = true, focus(380, 108, 28),
     video.cover { "mask", id = "videoImg", w = 112, h = 63, x = -120, y = 2 },
@@ -20,7 +27,7 @@ return backdrop("sea", { solid = true,
   node { "controls", fill = true,
     node { "TopPanel", fill = true, round_button { "btn_back", icon = "back", at = "top left", x = 72, y = -62 },
       label { "titleText", text = " ", style = "head", font = 34, y = 326 } },
-    video.playing { "playControlPanel", size = 140, x = -508, y = 116 },
+    playing,
     panel { "freeTip", w = 224, h = 124, r = 28, x = -508, y = -52, off = true,
       label { "freeTime", text = " ", style = "head", font = 28, color = deep("coral", .25), y = 34 },
       label { text = "年卡会员\n可以看全部", style = "note", font = 24, y = -16 } },

@@ -2,7 +2,7 @@
 local page = include "parentPage"
 
 local function title(text, y) return page.text { text = text, style = "head", font = 32, left = -170, y = y } end
-local name = input { "nameInputField", hint = "给孩子起个名字", most = 10, w = 400, x = 120 }
+local name = input { "nameInputField", hint = "给孩子起个昵称", most = 10, w = 356, x = 112 }
 name.run.InputDelEmoji = {}
 
 return page.frame { says(), title = "修改资料", w = 1080, run = { EditInfoPanel = {} },
@@ -16,7 +16,7 @@ return page.frame { says(), title = "修改资料", w = 1080, run = { EditInfoPa
       page.choice { "male", text = "男孩", group = "sex", w = 188, x = 14 },
       page.choice { "female", text = "女孩", group = "sex", w = 188, x = 226 } },
     title("生日", -100), node { "birth", y = -100,
-      panel { "btnBirth", w = 400, h = 88, r = 30, x = 120, color = "cloud", button = true, focus(400, 88, 30),
-        page.text { "birthText", text = "2020年1月", left = -172 }, node { pic = icon_picture("down", 32, "soft"), x = 160 } } },
+      panel { "btnBirth", w = 356, h = 88, r = 30, x = 112, color = "cloud", button = true, focus(356, 88, 30),
+        page.text { "birthText", text = "2020年1月", left = -150 }, node { pic = icon_picture("down", 32, "soft"), x = 138 } } },
     button { "btnSave", text = "保存", icon = "check", w = 300, color = "leaf", x = 120, y = -244 } },
   page.waiting("loading", "请在系统窗口里选择"), page.waiting("popUp", "正在保存…"), page.badge("保存成功") }

@@ -1,7 +1,7 @@
 -- One thing that was won, in a wreath of light. Its heading and its picture bear the name of its kind.
 local props = dofile("assets/pictures/prop.lua")
 local headings = { { "none", "下次再来！" }, { "medal", "获得勋章！" }, { "gift", "获得礼物！" }, { "achievement", "获得成就！" },
-  { "protect", "获得道具！" }, { "strenghthen", "获得道具！" }, { "tips", "获得道具！" }, { "head", "获得头像！" },
+  { "protect", "获得不掉分盾牌！" }, { "strenghthen", "获得加倍魔法棒！" }, { "tips", "获得提示药水！" }, { "head", "获得头像！" },
   { "coin", "获得金币！" } }
 local rays = picture(620, 620, times(12, function(i)
   return turn(i * 30, 310, 310, path("M310 310 L272 0 H348z", down({ "#FFF3B0", 0, 0 }, { "#FFF3B0", 1, .85 })))
@@ -12,10 +12,10 @@ local function choice(name, text, c, x)
     label { "caption", text = text, style = "button", y = 4, edge = { 4, deep(c, .5) } } }
 end
 
-return node { fill = true, run = { AwardPanel = {} }, shade { alpha = .96 },
+return node { fill = true, run = { AwardPanel = {} }, shade { alpha = 1 },
   node { "shadow", pic = rays, anim = "fade" },
   node { "txtImgs", y = 236, each(headings, function(heading)
-    return ribbon { heading[1], text = heading[2], w = 440, h = 104, font = 56, off = true, anim = "pop" }
+    return ribbon { heading[1], text = heading[2], w = math.max(440, 110 + 56 * utf8.len(heading[2])), h = 104, font = 56, off = true, anim = "pop" }
   end) },
   node { "iconImgs", kind("none", { pic = friend("orange", 260, { mood = "smile", arms = "wave", ground = false }) }),
     kind "medal", kind "gift", kind "achievement", kind("protect", { pic = props.QB_prop_mkqbjp }),
