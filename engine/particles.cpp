@@ -66,6 +66,7 @@ void Particles::burst() {
 }
 bool Particles::playing() const { return loop || !bits_.empty(); }
 void Particles::shown() {
+  if (kind > Hearts) kind = Stars;  // a scene that was fetched may name any number
   bits_.clear();
   due_ = 0;
   if (!loop) burst();

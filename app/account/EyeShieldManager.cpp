@@ -54,26 +54,28 @@ void EyeShieldManager::Init() {
   GetRecordInfo();
 }
 void EyeShieldManager::ReadLimits() {
-  useTimeSetting = QB::Setting->GetInt(SettingKey::UseTime, noLimit);
-  restTimeSetting = QB::Setting->GetInt(SettingKey::RestTime, usualRest);
+  useTimeSetting = std::max(QB::Setting->GetInt(SettingKey::UseTime, noLimit), shortestUse);
+  restTimeSetting = std::clamp(QB::Setting->GetInt(SettingKey::RestTime, usualRest), shortestRest, longestRest);
 }
 
 // ---- the record ----
 
 void EyeShieldManager::GetRecordInfo() {
-  const int used = QB::Setting->GetInt(SettingKey::PreUseTime);
-  const int served = QB::Setting->GetInt(SettingKey::AddRestTime);
   const int64_t away = DateTime::Now().seconds - storedTime(SettingKey::ExitTime).seconds;
-  const int64_t rested = served + std::max<int64_t>(away, 0);  // the clock may have been put back
+  GoOn(QB::Setting->GetInt(SettingKey::PreUseTime), QB::Setting->GetInt(SettingKey::AddRestTime), away);
+}
+void EyeShieldManager::GoOn(double used, double served, int64_t away) {
+  served = std::max(served, 0.);
+  const double rested = served + double(std::max<int64_t>(away, 0));  // the clock may have been put back
   if (rested > restTimeSetting) {
-    Log::Info("休息时长大于设置的休息时长 ,使用时长重置 " + std::to_string(rested) + "   " + std::to_string(served) +
-              "  " + std::to_string(restTimeSetting));
+    Log::Info("休息时长大于设置的休息时长 ,使用时长重置 " + std::to_string(int64_t(rested)) + "   " +
+              std::to_string(int64_t(served)) + "  " + std::to_string(restTimeSetting));
     curUseTime = curRestTime = 0;
     return;
   }
-  Log::Info("继续之前的使用时长  " + std::to_string(used));
+  Log::Info("继续之前的使用时长  " + std::to_string(int64_t(used)));
   curUseTime = used;
-  curRestTime = used < useTimeSetting ? 0 : double(rested);
+  curRestTime = used < useTimeSetting ? 0 : rested;
 }
 
 // Past the settings, which would hold up the frame for each value and may know another user by now.
@@ -113,7 +115,9 @@ DateTime EyeShieldManager::ReadPreEyeShieldPanelTime() const { return storedTime
 // ---- the rest ----
 
 void EyeShieldManager::OnUpdate(float elapseSeconds, float) {
+  const int64_t slept = sleep.Slept();
   if (isAway) return;
+  if (slept > 0 && !isEnterEyeShieldPanel) GoOn(curUseTime, curRestTime, slept);
   curUseTime += elapseSeconds;
   if (curUseTime > useTimeSetting && !isEnterEyeShieldPanel) JudgeShowEyeShieldpanel();
 }

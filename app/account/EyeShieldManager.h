@@ -12,11 +12,14 @@ class EyeShieldManager : public VexoManager {
  public:
   static constexpr int timeUnit = 60;  // seconds in a unit of the settings
   static constexpr int noLimit = INT_MAX, usualRest = 10 * timeUnit;
+  // The least and the most that parents can choose. Whatever else stands in the settings would lock the child out.
+  static constexpr int shortestUse = 20 * timeUnit, shortestRest = usualRest, longestRest = 60 * timeUnit;
 
   void Init();                     // takes up the limits and the counted times of the user who has signed in
   void Forget() { user.clear(); }  // the child whose times are counted
   void ApplicationExit();          // writes the counted times down
   void SetUseTime(float useTime);
+  int RestTime() const { return restTimeSetting; }
   float GetPreRestTime() const { return float(curRestTime); }  // seconds of the due rest that are served
   void SetPreRestTime(float restTime) { curRestTime = restTime; }
   void SaveShowEyeShieldPanelTime();
@@ -43,6 +46,7 @@ class EyeShieldManager : public VexoManager {
  private:
   void ReadLimits();
   void GetRecordInfo();
+  void GoOn(double used, double served, int64_t away);
   void WriteRecord();
   void KeepRecordFresh();
   void Leave();
@@ -54,6 +58,7 @@ class EyeShieldManager : public VexoManager {
   int useTimeSetting = noLimit, restTimeSetting = usualRest;
   double curUseTime = 0, curRestTime = 0;
   bool isEnterEyeShieldPanel = false, isAway = false;
+  SleepWatch sleep;
 };
 
 }  // namespace app

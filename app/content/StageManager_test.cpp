@@ -215,6 +215,7 @@ TEST_F(StageTest, SumsStarsAndTheReport) {
   const int scores[] = {90, 60, 90, 60, 75};
   for (int level = 1; level <= 5; ++level)
     QB::Stage->UpdateStageScore(ID::usrId, Score(1, level, scores[level - 1]), {});
+  EXPECT_EQ(QB::Stage->GetUnitStars(1), 5);
   SetGrade(5);
   QB::Stage->GetUnitLatestScore(ID::usrId, 1, {});
   player->run(0.2);
@@ -234,6 +235,8 @@ TEST_F(StageTest, SumsStarsAndTheReport) {
   EXPECT_EQ(report.accuracy, 100);
   EXPECT_EQ(report.poorInfos.find(nameOf(report.poorEnum) + "_0@"), 0u);
   EXPECT_NE(QB::Stage->GetReportPoorDetail(report.poorInfos.substr(report.poorInfos.rfind('@') + 1)), nullptr);
+  EXPECT_EQ(QB::Setting->GetString(SettingKey::ReportPoors), report.poorInfos);
+  EXPECT_EQ(QB::Setting->GetInt(SettingKey::ReportGoodPercent), 90);
   QB::Stage->GetReportDetails(1, false, false, [&](const QEMBOReportInfo& it) { later = it; });
   later.goodSound = report.goodSound;
   later.poorSound = report.poorSound;  // these are drawn each time

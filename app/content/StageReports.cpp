@@ -13,6 +13,7 @@
 #include "app/net/ID.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
+#include "engine/files.h"
 #include "engine/random.h"
 
 namespace app {
@@ -147,6 +148,21 @@ static void chooseAbilities(const QEMBOUnitScoreInfo& scores, Draws& draws, QEMB
     else if (score == min) report.poorEnum = ability;
 }
 
+// Scripts find the latest day's report in these settings.
+static void keepForScripts(const QEMBOReportInfo& report) {
+  using Key = SettingKey;
+  const auto keep = [](const char* key, const auto& value) { Preferences::set(ID::usrId + key, value); };
+  keep(Key::ReportMaxScore, int(report.goodEnum));
+  keep(Key::ReportMinScore, int(report.poorEnum));
+  keep(Key::ReportGoodPercent, report.goodPercent);
+  keep(Key::ReportPoorPercent, report.poorPercent);
+  keep(Key::ReportGoodAdvice, report.goodAdvice);
+  keep(Key::ReportPoorAdvice, report.poorAdvice);
+  keep(Key::ReportCharacter, report.characterInfo);
+  keep(Key::ReportPoors, report.poorInfos);
+  keep(Key::ReportRecommends, report.recommendInfos);
+}
+
 void StageReports::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handler<const QEMBOReportInfo&> complete) {
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   const QEMBOUnitScoreInfo scores = isFree      ? GetFreeUnitScore(unit)
@@ -182,7 +198,10 @@ void StageReports::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
   hints.insert(hints.begin(), 0);
   report.poorInfos = drawResources(poor, hints, poorInfoDic);
   report.recommendInfos = drawResources(poor, draws.Distinct(3, 0, 4), recommendInfoDic);
-  if (isDayReport) dayReportInfo = report;
+  if (isDayReport) {
+    dayReportInfo = report;
+    keepForScripts(report);
+  }
   complete(report);
 }
 

@@ -25,7 +25,7 @@ struct ShownPictures : Component {
 
 void ImageMgr::Init(int minites, const std::string& filePath, int max) {
   this->minites = minites;
-  path = filePath;
+  path = filePath.ends_with('/') ? filePath : filePath + "/";
   this->max = max;
   QB::Timer->doLoop(minites * 60000, [] { Instance()->Expire(); });
 }

@@ -5,7 +5,6 @@
 #include "app/account/EyeShieldManager.h"
 #include "app/core/SoundMgr.h"
 #include "app/core/StringHelper.h"
-#include "app/data/SettingManager.h"
 #include "app/ui/Lock.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -36,12 +35,13 @@ class EyeShieldPanel : public BasePanel {
   void Thaw();
   double restTime = 0, countDownTime = 0, timeScaleBefore = 1;
   bool isResting = false, hadRestMusic = false;
+  SleepWatch sleep;
 };
 
 void EyeShieldPanel::wake() {
   BasePanel::wake();
   UIEventManager::AddOnClickHandler(UnlockBtn, {this, &EyeShieldPanel::Unlock});
-  restTime = QB::Setting->GetInt(SettingKey::RestTime, EyeShieldManager::usualRest);
+  restTime = QB::EyeShield->RestTime();
   countDownTime = restTime - QB::EyeShield->GetPreRestTime();
   ShowTimeLeft();
 }
@@ -54,8 +54,9 @@ void EyeShieldPanel::OnEnter(const Args& args) {
 }
 
 void EyeShieldPanel::update() {
+  const int64_t slept = sleep.Slept();
   if (!isResting) return;
-  countDownTime -= Time::realDelta;
+  countDownTime -= Time::realDelta + double(slept);
   if (countDownTime <= 0) return ExitPanel();
   QB::EyeShield->SetPreRestTime(float(restTime - countDownTime));
   ShowTimeLeft();
