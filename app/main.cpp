@@ -5,6 +5,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <fstream>
 #include <iostream>
 
@@ -48,14 +49,14 @@ struct Options {
   Robot::Words measured;
   std::string drive;
   int width = 0, height = 0;  // what suits the display
-  bool bench = false, untilMap = false, full = false;
+  bool isBench = false, untilMap = false, full = false;
 
   bool read(int count, char** words) {
     for (int i = 1; i < count; ++i) {
       const std::string word = words[i];
       const bool more = i + 1 < count;
-      if (word == "--bench") bench = true;
-      else if (bench && word[0] != '-') measured.push_back(word);
+      if (word == "--bench") isBench = true;
+      else if (isBench && word[0] != '-') measured.push_back(word);
       else if (word == "--until-map") untilMap = true;
       else if (word == "--verbose") Log::showTraffic = true;
       else if (word == "--full") full = true;
@@ -75,7 +76,7 @@ struct Options {
   }
 };
 
-static bool drive(const std::string& file) {  // beside a service of its own, which forgets everything at the end
+static bool playLines(const std::string& file) {  // beside a service of its own, which forgets everything at the end
   std::ifstream lines(file);
   if (!lines) {
     std::cerr << "cannot read " << file << '\n';
@@ -93,7 +94,10 @@ static void logToFile() {
   close(file);
 }
 
-static bool open(const Options& options) {
+// What still hangs when the window has closed ends then: it would keep the next start out.
+static constexpr unsigned longestClosing = 20;  // seconds
+
+static bool openApp(const Options& options) {
   static const Claim data(Files::dataPath());  // until the last file is written
   if (data.isTakenByAnother()) {
     std::cerr << "the app is already open with the data in " << Files::dataPath() << "; this copy ends\n";
@@ -109,15 +113,16 @@ static bool open(const Options& options) {
     if (!options.open.empty()) Robot::openInstead(options.open);
     startQuickly(world);
     while (!GameApplication::ended && Screen::frame(world)) {}
+    alarm(longestClosing);
   }
   ScriptStart::appHasEnded();
   return true;
 }
 
 static bool run(const Options& options) {
-  if (options.bench) return bench(options.measured);
+  if (options.isBench) return bench(options.measured);
   if (options.untilMap) return startUntilMap();
-  return options.drive.empty() ? open(options) : drive(options.drive);
+  return options.drive.empty() ? openApp(options) : playLines(options.drive);
 }
 
 int main(int count, char** words) {
@@ -142,5 +147,7 @@ int main(int count, char** words) {
   Http::shutdown();
   Worker::finish();
   Screen::close();
-  return good ? 0 : 1;
+  const int status = good ? 0 : 1;
+  if (Sound::deviceHangs()) std::_Exit(status);
+  return status;
 }

@@ -31,6 +31,10 @@ void LogConfig::SetAutoUpload(bool isOn) {
   Preferences::set("key_LogConfig_AutoUpload", int(isOn));
   Preferences::save();
 }
+void LogConfig::Forget() {
+  for (const char* key : {"key_LogConfig_Output", "key_LogConfig_FileInterval", "key_LogConfig_AutoUpload"})
+    Preferences::remove(key);
+}
 std::string LogConfig::LogPath() { return Files::dataPath() + "/Log"; }
 
 static void obeyOutput() {
@@ -57,8 +61,23 @@ static std::string fileName(DateTime begun) {
   return Files::safeName(name) ? name : values.back().second;
 }
 
+// The earliest files go: whoever has switched them on may have forgotten it. Gives how much more can be written until
+// somebody looks again.
+static int64_t makeRoom() {
+  constexpr int64_t most = 16 << 20;
+  int64_t kept = 0;
+  const std::vector<LogFile> files = LogManager::LogFiles();
+  for (const LogFile& file : files) kept += Files::size(file.FullPath);
+  for (auto file = files.begin(); file != files.end() && kept > most / 2; ++file) {
+    kept -= Files::size(file->FullPath);
+    Files::remove(file->FullPath);
+  }
+  return most - kept;
+}
+
 void LogManager::Keep(const Log::Line& line) {
   if (!(LogConfig::Output() & LogConfig::File)) return;
+  if ((room -= int64_t(line.text.size())) < 0) room = makeRoom();
   const DateTime now = DateTime::Now();
   if (current.FullPath.empty() || now.seconds - current.CreateTime.seconds > LogConfig::FileInterval())
     current = {LogConfig::LogPath() + "/" + fileName(now), now};

@@ -17,6 +17,7 @@ struct LogConfig {
   static void SetOutput(int output);
   static void SetFileInterval(int seconds);
   static void SetAutoUpload(bool isOn);
+  static void Forget();  // the three
 
   static std::string LogPath();
   static inline std::string FileFormat = "Log_{DateTime}.bin";  // names of new files
@@ -43,6 +44,7 @@ class LogManager : public SingletonMono<LogManager>, public Log {  // QB::Log->I
   void Keep(const Log::Line& line);
   Routine UploadEarlier();
   LogFile current;
+  int64_t room = 0;  // in bytes
 };
 
 }  // namespace app

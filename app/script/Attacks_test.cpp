@@ -86,6 +86,20 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "qembo/user/cancel", "{}", print))",
       R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "/qembo//us%65r/x/../cancel?a", "{}", print))",
       R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "isg/token", "{}", print))",
+      R"(GameEntry.Account:UnbindThird(5, print))",
+      R"(WebMgr.UnbindThird({ thirdType = "wx", thirdId = "w", uid = ID.usrId }, print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.accoutUrlPrefix .. "/thrid/unbind", "{}", print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.accoutUrlPrefix .. "/user/login", "{}", print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.bossUrlPrefix .. "/united/order/pay", "{}", print))",
+      // other children
+      R"(ID.usrId = "g1")",
+      R"(GameEntry.Account:GetUserInfo("g1", print))",
+      R"(GameEntry.Account:UpdateUserGrade("g1", 200, print))",
+      R"(WebMgr.UsrInfoGet({ userId = "g1" }, print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "gsg/user/get-contact-info-list",
+                                    '{"userId":"g1"}', print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "ssg/mall/order/place-order",
+                                    '{"clientId":"g1","skuCode":"a"}', print))",
       // metatables
       R"(getmetatable(lpeg.P(1)).__gc = print)",
       R"(getmetatable(GameEntry.Setting).__gc = print)",
@@ -117,6 +131,11 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(local deep = page for i = 1, 1 << 20 do deep = deep:add("deep") end)",
       // the app itself
       R"(UIManager.Instance.node:destroy())",
+      R"(page:destroy())",
+      R"(page:addComponent("EndlessScroll"))",
+      R"(page:addComponent("T36L5Level"))",
+      R"(page:addComponent("Particles").kind = -1)",
+      R"(page:addComponent("Text").align = 3)",
       R"(GameEntry.Timer:setEnabled(false))",
       R"(page.parent:setActive(false))",
       R"(page.parent.parent.alpha = 0)",
@@ -135,6 +154,9 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
     _G.type, _G.rawget = function() end, function() end
     setmetatable({}, { __gc = function() hasEscaped = true end })
     _G.type, _G.rawget = type, rawget
+    local rules = { __gc = false }
+    setmetatable({}, rules)
+    rules.__gc = function() hasEscaped = true end
     collectgarbage()
     assert(not hasEscaped)
   )lua"));
@@ -142,15 +164,7 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
 
 TEST_F(Attacks, ThatLeadAChildToCloseItsAccountFail) {
   Begin();
-  const std::string child = ID::usrId;
-  ASSERT_TRUE(Runs(R"lua(
-    local trap = page:add("trap")
-    for _, name in ipairs { "SureBtn", "CancleBtn", "Loading" } do trap:add(name).size = { 900, 900 } end
-    trap:child("Loading"):setActive(false)
-    trap:addComponent("LogoutUserInfoWindow").Loading = trap:child("Loading")
-    trap:child("SureBtn"):toFront())lua"));
-  ASSERT_TRUE(Plays("expect \"\"\nwait 1\ntap SureBtn\nwait 2"));
-  EXPECT_EQ(ID::usrId, child);
+  EXPECT_FALSE(Runs("page:add('trap'):addComponent('LogoutUserInfoWindow')"));
   ASSERT_TRUE(Runs("QEMBOLuaBridge.PushPanel('LawPrivacy', false, '{}')"));
   EXPECT_TRUE(Comes(UIPanelType::Lock));
 }
@@ -170,10 +184,11 @@ TEST_F(Attacks, ThatAskForTheImpossibleEndNothing) {
       R"(local deep = QBTaskGroup.New()
          for i = 1, 1 << 12 do deep = QBTaskGroup.New():AddTask(deep) end
          deep:Action(function(why) assert(why) end))",
-      // components without the scene that they were made for
-      R"(page:addComponent("EnemyCtrl"))",
-      R"(page:addComponent("FrameFireT604L4"))",
-      R"(page:addComponent("CSInfiniteScrolling"))",
+      // what a node can have, without anything that it is usually made with
+      R"(for _, name in ipairs { "Anim", "Body", "Button", "Collider", "Column", "Fit", "GameInspector", "Grid", "Group",
+           "ListBehaviour", "LuaBehaviour", "Mask", "Particles", "Physics", "Picture", "PictureMesh", "QBButton",
+           "QBImage", "QRPicture", "RigidBody", "RotateAni", "Row", "ScrollView", "Shape", "Slider", "Switch", "Text",
+           "TextInput", "Touch" } do page:add(name):addComponent(name) end)",
   };
   const int errors = ScriptState::errors;
   for (const char* attack : attacks) {
@@ -196,6 +211,9 @@ TEST_F(Attacks, ThatNeverReturnAreLeft) {
       R"(while true do pcall(function() while true do end end) end)",
       R"(coroutine.wrap(function() string.rep("", 1 << 60) end)())",
       R"(QEMBOLuaBridge.DOAction(function() pcall(string.rep, "", 1 << 60) end) while true do end)",
+      R"(QEMBOLuaBridge.GetValueOf(setmetatable({}, { __index = function() string.rep("", 1 << 60) end }), "x"))",
+      R"(GameEntry.Log:Info("{0}", setmetatable({}, { __tostring = function() string.rep("", 1 << 60) end })))",
+      R"(("a"):rep(1 << 25):gsub("a", setmetatable({ year = 2020, month = 1, day = 1 }, { __index = os.time })))",
       R"(coroutine.start(function() coroutine.wait(0.1) string.rep("", 1 << 60) end))",
       R"(GameEntry.Timer:doOnce(50, function() string.rep("", 1 << 60) end))",
       R"(for i = 1, 1 << 14 do GameEntry.Timer:doLoop(10, function() for i = 1, 9000 do end end) end)",

@@ -1,9 +1,15 @@
 #include "app/script/Crossing.h"
 
 #include "app/core/StringHelper.h"
+#include "app/script/LuaPanel.h"
 #include "app/script/Offer.h"
 #include "app/script/Reach.h"
 #include "app/ui/UIManager.h"
+#include "engine/contacts.h"
+#include "engine/controls.h"
+#include "engine/layout.h"
+#include "engine/particles.h"
+#include "engine/physics.h"
 #include "engine/ui.h"
 
 namespace app::crossing {
@@ -142,6 +148,23 @@ static void pushField(lua_State* lua, const Field& field) {
   pushValue(lua, value);
 }
 
+// An enumeration has no number beyond its members, and whoever reads it counts on that. One that is not listed here
+// takes none at all.
+static void checkMember(const Field& field, const Value& given) {
+  static const std::map<const FieldType*, int> members = {
+      {&fieldType<Layout::Align>, 3}, {&fieldType<Picture::Fill>, 6},   {&fieldType<Particles::Kind>, 8},
+      {&fieldType<Text::Align>, 3},   {&fieldType<TextInput::Kind>, 3}, {&fieldType<Body::Form>, 4},
+      {&fieldType<Collider::Form>, 3}};
+  Value before;
+  if (field.type->write) field.type->write(*field.type, field.at, before);
+  const bool isPlain = field.type == &fieldType<int> || field.type == &fieldType<int64_t> ||
+                       field.type == &fieldType<float> || field.type == &fieldType<double>;
+  if (before.kind() != Value::Int || isPlain) return;
+  const auto known = members.find(field.type);
+  if (known == members.end() || given.integer(-1) < 0 || given.integer() >= known->second)
+    throw std::invalid_argument("the enumeration has no such member");
+}
+
 static void assignField(lua_State* lua, const Field& field) {
   if (field.type == &fieldType<std::vector<Ref<Node>>>) {
     std::vector<Ref<Node>> nodes;
@@ -150,8 +173,11 @@ static void assignField(lua_State* lua, const Field& field) {
     *static_cast<std::vector<Ref<Node>>*>(field.at) = nodes;
   } else if (field.type->bind && !field.type->list) {
     field.type->bind(field.at, objectAt<Node>(lua, 3));
-  } else if (!field.type->read || !field.type->read(*field.type, field.at, valueAt(lua, 3))) {
-    refuse(lua, 3, "a value that fits the field");
+  } else {
+    const Value given = valueAt(lua, 3);
+    checkMember(field, given);
+    if (!field.type->read || !field.type->read(*field.type, field.at, given))
+      refuse(lua, 3, "a value that fits the field");
   }
 }
 
@@ -193,9 +219,11 @@ static int callFunction(lua_State* lua) { return upvalue<ScriptClass::Function>(
 static bool givesClass(lua_State* lua, const ScriptClass& offered, const Target& form) {
   if (const Held* held = heldAt(lua, 1)) return offered.holds && offered.holds(*held) && !form.IsFor(*held);
   if (!lua_istable(lua, 1)) return false;
-  lua_getglobal(lua, offered.name.c_str());
+  lua_pushglobaltable(lua);
+  push(lua, offered.name);
+  lua_rawget(lua, -2);
   const bool isClass = lua_rawequal(lua, 1, -1);
-  lua_pop(lua, 1);
+  lua_pop(lua, 2);
   return isClass;
 }
 int ScriptClass::Function::operator()(lua_State* lua) const {
@@ -232,7 +260,8 @@ Node& changeable(Node& node) {
   const Node* above = node.parent() ? node.parent()->parent() : nullptr;
   const Ref<BasePanel> privacy = UIManager::Instance()->GetPanel(UIPanelType::LawPrivacy);
   const bool isForParents = privacy && node.isIn(privacy->node());  // no child is led to its buttons
-  if (above && above->parent() && !isForParents) return node;
+  const Ref<BasePanel> page = node.has<BasePanel>();                // the app would wait for it, or show nothing
+  if (above && above->parent() && !isForParents && (!page || dynamic_cast<LuaPanel*>(page.get()))) return node;
   throw std::invalid_argument("scripts change pages, and not the app's own \"" + node.name() + '"');
 }
 

@@ -117,7 +117,8 @@ template <class T> struct Taker {  // nil gives the empty value
   template <class Which> static void Members(lua_State* lua, int index, T& record) {
     luaL_checktype(lua, index, LUA_TTABLE);
     Which::Each(record, [&]<class M>(const char* name, M& member) {
-      if (lua_getfield(lua, index, name) != LUA_TNIL) member = take<M>(lua, lua_gettop(lua));
+      lua_pushstring(lua, name);
+      if (lua_rawget(lua, index) != LUA_TNIL) member = take<M>(lua, lua_gettop(lua));
       lua_pop(lua, 1);
     });
   }

@@ -4,7 +4,6 @@
 
 #include "app/account/PlatformCallBack.h"
 #include "app/script/QBLuaEnv.h"
-#include "app/script/ScriptPackage.h"
 #include "app/ui/UIManager.h"
 
 namespace app {
@@ -14,7 +13,7 @@ static void close() { UIManager::Instance()->PopPanel(true); }
 void LuaPanel::Open(const std::string& panelName, const ScriptValue& argument) {
   const auto enter = [=] {
     if (!QBLua::Find("App.OpenPanel")) return close();
-    ScriptPackage::Try([&] { QBLua::Call("App", "OpenPanel", panelName, argument); });
+    QBLua::Call("App", "OpenPanel", panelName, argument);
   };
   const Param actions{enter, [] { QBLua::Call("App", "ResumePanel"); }, [] { QBLua::Call("App", "PausePanel"); }};
   UIManager::Instance()->PushPanel(UIPanelType::Lua, false, {actions});

@@ -123,8 +123,8 @@ static void loadScores(LoginModule&, const Info& player, Handler<const Info&> co
 ANNOUNCE(userForScripts) {
   Offer::Enum<QEMBOVipType>("QEMBOVipType");
   Offer("ID")
-      .Property("usrId", &ID::usrId)
-      .Property("userId", &ID::usrId)
+      .Getter("usrId", [] { return ID::usrId; })  // who set it would play as another child
+      .Getter("userId", [] { return ID::usrId; })
       .Property("deviceCode", &ID::deviceCode)
       .Property("openId", &ID::openId)
       .Property("isAgreeProtocol", &ID::isAgreeProtocol);
@@ -133,9 +133,8 @@ ANNOUNCE(userForScripts) {
       .Property("loginProgress", &LoginModule::loginProgress)
       .Getter("paySdk", [](LoginModule& login) { return login.paySdk; });
   OFFER(AccountManager, GetDeviceId, GetBindList, GetBindInfo, UpdateUserSkin, UpdateUserAgeGroup, UpdateUserGrade,
-        UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins, UseUserCoins, UseUserIntegal, GetUserId, Login, BindThird,
-        UnbindThird, LoginOut, GetVerifyCode, ConfirmVerifyCode, UpdateUserFreeGrade, UpdateDayTaskStatus,
-        UpdatePKCount, UpdateUserCoins)
+        UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins, UseUserCoins, UseUserIntegal, GetUserId, Login,
+        UpdateUserFreeGrade, UpdateDayTaskStatus, UpdatePKCount, UpdateUserCoins)
       .Function("UpdateUserInfo", changeProfile)
       .Function("UpdateUserHead", wear<&AccountManager::UpdateUserHead>)
       .Function("UpdateUserPhotoFrame", wear<&AccountManager::UpdateUserPhotoFrame>)

@@ -52,8 +52,6 @@ SCRIPT_RECORD(QEMBOQuestionInfo, order, question, answer)
 SCRIPT_RECORD(QEMBOKeFuInfo, gzhName, phone, qq, wx, reportPhone, questionImgUrl, questions)
 SCRIPT_RECORD(QEMBOReportResDetail, name, url, id, typeEnum)
 SCRIPT_RECORD(QEMBOPageExtraMenu, name, normalImage, selectedImage, code, subType)
-SCRIPT_RECORD(QEMBOExtraPkgItem, subType, name, image, pkgCode, description, reviewImages, isFree, tags, flagType,
-              liveTime, liveDuration, abilities, reason, perceptual, acharacter, feeling, habit, move)
 SCRIPT_RECORD(QEMBOExtraPkgDetail, name, image, image0, image1, image2, image3, code, desc, freeType, freeCount,
               freeDuration, tags, reviewImages, contentList, reason, perceptual, acharacter, feeling, habit, move)
 SCRIPT_RECORD(QEMBOSignInfo, date, coin, state, gainCoin)

@@ -105,17 +105,16 @@ static void setInThisPanel(Game& game, const ScriptValue& answer) {
   isHostInFront = answer;
   game.inThisPanel = answer ? askHost : nullptr;
 }
+static int askInThisPanel(lua_State* lua) {
+  push(lua, reinterpret_cast<bool (*)()>(lua_touserdata(lua, lua_upvalueindex(1)))());
+  return 1;
+}
 static int getInThisPanel(lua_State* lua, const crossing::Target&) {
   const auto isInFront = crossing::objectAt<Game>(lua, 1).inThisPanel;
   if (!isInFront) return 0;
   lua_pushlightuserdata(lua, reinterpret_cast<void*>(isInFront));
   lua_pushcclosure(
-      lua,
-      [](lua_State* lua) {
-        push(lua, reinterpret_cast<bool (*)()>(lua_touserdata(lua, lua_upvalueindex(1)))());
-        return 1;
-      },
-      1);
+      lua, [](lua_State* lua) { return crossing::guard(lua, askInThisPanel); }, 1);
   return 1;
 }
 

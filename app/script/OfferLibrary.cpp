@@ -42,10 +42,10 @@ template <VexoLogLevel level, bool hasTag> static int writeLine(lua_State* lua, 
   constexpr int atText = hasTag ? 3 : 2;
   std::string text = crossing::take<std::string>(lua, atText);
   for (int i = atText + 1, last = lua_gettop(lua); i <= last; ++i) {
-    const std::string place = "{" + std::to_string(i - atText - 1) + "}", value = luaL_tolstring(lua, i, nullptr);
+    const std::string place = "{" + std::to_string(i - atText - 1) + "}", value = ScriptValue(lua, i).ToString();
+    if (ScriptState::IsTorn()) return 0;
     for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += value.size())
       text.replace(at, place.size(), value);
-    lua_pop(lua, 1);
   }
   Log::Write({level, hasTag ? crossing::take<std::string>(lua, 2) : "", LogManager::Masked(text)});
   return 0;

@@ -34,10 +34,18 @@ static Component* componentOf(Node& node, Name type) {
     if (component->type().name == ownName(type)) return component;
   return nullptr;
 }
+// These are whole by themselves. The others, such as the parts of the games, count on the scene that they were made
+// for, and come with a scene alone.
 static Component& addComponent(Node& node, Name type) {
-  const ComponentType* known = findComponentType(ownName(type));
-  if (!known) throw std::invalid_argument("there is no component " + type);
-  return node.add(*known);
+  static constexpr std::string_view whole[] = {
+      "Anim",     "Body",          "Button",       "Collider",  "Column",    "Fit",     "GameInspector", "Grid",
+      "Group",    "ListBehaviour", "LuaBehaviour", "Mask",      "Particles", "Physics", "Picture",       "PictureMesh",
+      "QBButton", "QBImage",       "QRPicture",    "RigidBody", "RotateAni", "Row",     "ScrollView",    "Shape",
+      "Slider",   "Text",          "TextInput",    "Toggle",    "Touch"};
+  const std::string own = ownName(type);
+  if (std::ranges::find(whole, own) == std::end(whole))
+    throw std::invalid_argument("no component " + type + " can be added to a node; it comes with its scene");
+  return node.add(*findComponentType(own));
 }
 static int isAlive(lua_State* lua, const crossing::Target&) {
   const crossing::Held* held = crossing::heldAt(lua, 1);

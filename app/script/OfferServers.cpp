@@ -122,6 +122,49 @@ template <std::string* prefix> static Offer& offerPrefix(Offer& servers, Name na
   return servers.Getter(name, [] { return *prefix; }).Setter(name, setPrefix<prefix>);
 }
 
+// By these names the app's built-in tables ship: PathUtility.mTaskJson is "Task", for Config/Task.
+static constexpr std::pair<const char*, const char*> tables[] = {
+    {"mBuildChannelConfig", "BuildChannelConfig"},
+    {"mChannelConfigJson", "ChannelConfigJson"},
+    {"mUnitTaskJson", "UnitTask"},
+    {"mReviewUnitJson", "ReviewUnit"},
+    {"mUnitNpcTalkTextJson", "UnitNpcTalkText"},
+    {"mUnitNpcTalkAnimJson", "UnitNpcTalkAnim"},
+    {"mUnitEndNpcTalkTextJson", "UnitEndNpcTalkText"},
+    {"mUnitEndNpcTalkAnimJson", "UnitEndNpcTalkAnim"},
+    {"mGameNpcTalkTextJson", "GameNpcTalkText"},
+    {"mGameNpcTalkAnimJson", "GameNpcTalkAnim"},
+    {"mAbilityJson", "AbilityJson"},
+    {"mNickNamesJson", "nickNames"},
+    {"mCityJson", "city"},
+    {"mPrizeJson", "Prize"},
+    {"mParentTalk", "ParentTalk"},
+    {"mLottoJson", "Lotto"},
+    {"mTaskJson", "Task"},
+    {"mGameSoundPreloadJson", "GameSoundPreload"},
+    {"mLevelPrizeJson", "LevelPrizeJson"},
+    {"mGameScoreTypeJson", "GameScoreTypeJson"},
+    {"mScoreTimeWeightJson", "ScoreTimeWeightJson"},
+    {"mUpdateInfoJson", "UpdateInfoJson"},
+    {"mPathNetJson", "PathNetJson"},
+    {"mPKGameRemveJson", "PKGameRemveJson"},
+    {"mKorvelContentId", "KorvelContentId"},
+    {"mChannelDSJson", "ChannelDS"},
+    {"mKorvelPrizeConfig", "korvelPrizeConfig"},
+    {"mGlobalConfigJson", "GlobalConfig"},
+    {"mReportJson", "Report"},
+    {"mReportAdvicesJson", "ReportAdvices"},
+    {"mScoreLevelJson", "ScoreLevel"},
+    {"mPrimaryGameDetail", "PrimaryGameDetail"},
+    {"mHomePageConfig", "HomePageConfig"},
+    {"mHomePageLogicConfig", "HomePageLogicConfig"},
+    {"mHomePageJudgeConfig", "HomePageJudgeConfig"},
+    {"mHomePageMathConfig", "HomePageMathConfig"},
+    {"mHomePageMemoryConfig", "HomePageMemoryConfig"},
+    {"mHomePageObserveConfig", "HomePageObserveConfig"},
+    {"mHomePageMainPnlButtomBtns", "HomePageMainPnlButtomBtns"},
+    {"mColumnUIPanelJson", "column_uipanel"}};
+
 ANNOUNCE(serversForScripts) {
   EndpointsForScripts::OfferAll();
   Offer web = OFFER(WebMgr, HomePageConfigResuest, HomePageConfigResuest_Logic, UpdateAchievementInfo, AddAccessLog,
@@ -155,6 +198,8 @@ ANNOUNCE(serversForScripts) {
       .Getter("flowTemplatePath", &PathUtility::flowTemplatePath)
       .Getter("localBackgroudImgPath", &PathUtility::localBackgroudImgPath)
       .Getter("localRes", [] { return Files::dataPath() + "/res"; });
+  paths.Constant("ChannelConfig", "Data/config_platform");
+  for (const auto& [name, table] : tables) paths.Constant(name, table);
   offerPrefix<&PathUtility::unitImgPrefix>(paths, "unitImgPrefix");
   offerPrefix<&PathUtility::assetbundleServer>(paths, "assetbundleServer");
   offerPrefix<&PathUtility::ablumUrlPrefix>(paths, "ablumUrlPrefix");

@@ -71,8 +71,9 @@ package.loadlib, package.searchpath, io, loadfile = nil, nil, nil, nil
 local compile, attach, rawget, rawset, type = load, setmetatable, rawget, rawset, type
 function load(chunk, name, _, ...) return compile(chunk, name, "t", ...) end
 function setmetatable(object, rules)  -- a finalizer never runs
-  local finalizer = type(rules) == "table" and rawget(rules, "__gc")
-  if not finalizer then return attach(object, rules) end
+  local finalizer
+  if type(rules) == "table" then finalizer = rawget(rules, "__gc") end
+  if finalizer == nil then return attach(object, rules) end
   rawset(rules, "__gc", nil)
   attach(object, rules)
   rawset(rules, "__gc", finalizer)
@@ -107,7 +108,7 @@ local type, next, error, select, tonumber = type, next, error, select, tonumber 
 
 -- cjson ends the program when a text grows too long, and overflows its stack when a script raises the depth it allows.
 local function boundTexts(json, refuse)
-  local encode, longest, deepest = json.encode, 1 << 22, 1000
+  local decode, encode, longest, deepest = json.decode, json.encode, 1 << 22, 1000
   local function roomAfter(value, room, depth)
     if type(value) == "string" then return room - #value end
     if type(value) ~= "table" or depth > deepest then return room - 1 end
@@ -117,10 +118,15 @@ local function boundTexts(json, refuse)
     end
     return room
   end
-  return { decode = json.decode, null = json.null, encode = function(value)
+  local function boundDecode(text)  -- a long one might be left while it changes the memory
+    if type(text) == "string" and #text > longest then return refuse("the text is too long") end
+    return decode(text)
+  end
+  local function boundEncode(value)
     if roomAfter(value, longest, 1) < 0 then return refuse("the text would be too long") end
     return encode(value)
-  end }
+  end
+  return { decode = boundDecode, encode = boundEncode, null = json.null }
 end
 loaded.cjson = loaded.cjson and boundTexts(loaded.cjson, function(why) error(why, 3) end)
 loaded["cjson.safe"] = loaded["cjson.safe"] and boundTexts(loaded["cjson.safe"], function(why) return nil, why end)
@@ -167,6 +173,13 @@ local function boundDigits(bit)
   function bit.tohex(number, digits) return toHex(number, max(-all, min(tonumber(digits) or all, all))) end
 end
 if loaded.bit then boundDigits(loaded.bit) end
+
+-- The system holds a lock while it writes a date. A format that keeps it busy for seconds would be left in the midst.
+local date, longestFormat = os.date, 1000
+function os.date(format, ...)
+  if type(format) == "string" and #format > longestFormat then error("the format is too long", 2) end
+  return date(format, ...)
+end
 )lua";
 
 // Coroutines that wait for frames and seconds, as the app's routines do.
@@ -273,7 +286,7 @@ void QBLuaEnv::Update(double seconds) {
   if (!lua || !ScriptState::Overrun()) return;
   ScriptState::Report(std::string("no script runs until the next start, for one went beyond its limits: ") +
                       ScriptState::Overrun());
-  ScriptPackage::Distrust();
+  ScriptPackage::PutAside();
   lua.reset();
 }
 

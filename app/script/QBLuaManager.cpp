@@ -1,9 +1,11 @@
 #include "app/script/QBLuaManager.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/LoginModule.h"
 #include "app/account/ScriptStart.h"
 #include "app/account/StartStep.h"
 #include "app/core/Announce.h"
@@ -137,7 +139,6 @@ void QBLuaManager::Initialize(Handler<const QBLuaResProgress&> progress, Handler
   host->OnInitProgress = progress;
   host->OnInitComplete = [=, this] {
     OnGameInitComplete();
-    after(realSeconds(ScriptPackage::longestTrial), [] { ScriptPackage::EndTrial(); });
     complete();
   };
   Clips::loadFromPackage = {host.get(), &QBLuaMgr::LoadSoundAsset};
@@ -149,8 +150,22 @@ void QBLuaManager::Initialize(Handler<const QBLuaResProgress&> progress, Handler
 
 void QBLuaManager::OnGameInitComplete() {
   if (!QBLuaMgr::Instance()->LuaEnv().loader.ReadFile("App.lua")) return Log::Warn("there is no script App", "Lua");
-  ScriptPackage::BeginTrial();
   if (QBLua::Require("App")) CallMethod("App", "OnInit");
+}
+
+// Neither the start, nor a script's page, nor one that comes by itself.
+static bool showsPageOfTheApp() {
+  constexpr UIPanelType others[] = {UIPanelType::Loading, UIPanelType::Lua, UIPanelType::LoadingAB, UIPanelType::NoNet,
+                                    UIPanelType::EyeShield};
+  const UIManager& ui = *UIManager::Instance();
+  return ui.Current() && ui.Current()->inThisPanel &&
+         std::ranges::none_of(others, [&](UIPanelType type) { return ui.IsOnTop(type); });
+}
+// Whoever closes the app at the agreement blames no package. Once somebody has signed in, only what shows then counts.
+void QBLuaManager::OnUpdate(float, float) {
+  const bool wasSignedIn = std::exchange(isSignedIn, LoginModule::Instance()->loginProgress >= 1);
+  if (isSignedIn && !wasSignedIn) ScriptPackage::hasShown = false;
+  if (!ScriptPackage::hasShown) ScriptPackage::hasShown = showsPageOfTheApp();
 }
 
 static void showState(const ScriptStart::Progress& show, const QBLuaResProgress& state) {

@@ -22,8 +22,11 @@ void QBLuaMgr::UpdatePackage(const QBLuaConfig& config) {
 
 void QBLuaMgr::OnResInitProgress(const QBLuaResProgress& progress) {
   if (progress.status == QBLuaResStatus::Complete) {
-    if (std::exchange(isStart, false)) m_luaEnv.Init(m_config);
-    isUnderWay = false;
+    if (std::exchange(isStart, false)) {
+      ScriptPackage::BeginTrial();
+      m_luaEnv.Init(m_config);
+    }
+    isUnderWay = QBLuaResMgr::Instance()->IsFetching();
     OnInitProgress = {};
     return std::exchange(OnInitComplete, {})();
   }

@@ -40,14 +40,14 @@ void QBLuaResMgr::Load(const std::string& abName, QBAssetBundleLoader::Loaded co
 
 bool QBLuaResMgr::NeedCopy(const QBLuaIndexFile& shipped) {
   const Version installed = ResVer();
-  return installed == Version() || shipped.version > installed || !ScriptPackage::IsWhole() ||
-         ScriptPackage::IsDistrusted(contentOf(QBLuaConfig::PackagePath() + "/" + ScriptPackage::indexName));
+  return installed == Version() || shipped.version > installed || !ScriptPackage::IsWhole();
 }
 
 void QBLuaResMgr::CopyHandler(Handler<> complete) {
   const std::string indexText = contentOf(ScriptPackage::ShippedPath() + "/" + ScriptPackage::indexName);
   const QBLuaIndexFile shipped = QBLuaIndexFile::Parse(indexText);
   keepAsScratch(indexText);
+  ScriptPackage::ClearIfPutAside();
   if (!NeedCopy(shipped)) return complete();
   Begin({QBLuaResStatus::Copying, indexText, shipped.lines, complete}, shipped.files, &QBLuaResMgr::CopyFile);
 }
@@ -81,7 +81,7 @@ void QBLuaResMgr::OnIndex(const QBHttpResponse& reply) {
   cancel({this, &QBLuaResMgr::GiveUpIndex});
   const QBLuaIndexFile offered = QBLuaIndexFile::Parse(reply.data);
   const bool isNewer = offered.version > ResVer() && !offered.files.empty();
-  if (reply.code == statusOk && isNewer && !ScriptPackage::IsDistrusted(reply.data)) UpdateRes(reply.data);
+  if (reply.code == statusOk && isNewer && !ScriptPackage::IsPutAside(reply.data)) UpdateRes(reply.data);
   else DecompressHandler();
 }
 
@@ -92,11 +92,18 @@ void QBLuaResMgr::UpdateRes(const std::string& indexText) {
     const QBLuaResFile* known = installed.Find(file.name);
     return known && known->md5 == file.md5 && known->length == file.length;
   });
-  const auto complete = [this] {  // a move that failed halfway leaves neither package: the shipped one stands in
+  const auto complete = [this] {
+    cancel({this, &QBLuaResMgr::GoOnMeanwhile});
+    // A move that failed halfway leaves neither package: the shipped one stands in.
     if (ScriptPackage::IsWhole()) DecompressHandler();
     else CopyHandler({this, &QBLuaResMgr::DecompressHandler});
   };
+  after(realSeconds(longestUpdateWait), {this, &QBLuaResMgr::GoOnMeanwhile});
   Begin({QBLuaResStatus::Updating, indexText, int(changed.size()), complete}, changed, &QBLuaResMgr::LoadFile);
+}
+void QBLuaResMgr::GoOnMeanwhile() {
+  Log::Warn("the new scripts take long to arrive; they run from the next start", "Lua");
+  DecompressHandler();
 }
 
 Routine QBLuaResMgr::LoadFile(QBLuaResFile file) {

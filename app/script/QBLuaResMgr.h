@@ -21,9 +21,12 @@ struct QBLuaResProgress {
 class QBLuaResMgr : public MonoSingleton<QBLuaResMgr> {
  public:
   static constexpr double longestIndexWait = 5;  // seconds
+  static inline double longestUpdateWait = 15;
   Handler<const QBLuaResProgress&> OnInitProgress;
 
   void Init(const std::string& remoteUrl);  // always ends with Complete
+  // What takes too long to arrive holds no child up: Complete comes before it, and once more when it is here.
+  bool IsFetching() const { return !phase.tasks.empty(); }
   static QBLuaIndexFile IndexFile() { return ScriptPackage::Installed(); }
   static Version ResVer() { return IndexFile().version; }
   void Load(const std::string& abName, QBAssetBundleLoader::Loaded complete);  // a bundle of the package, or null
@@ -47,6 +50,7 @@ class QBLuaResMgr : public MonoSingleton<QBLuaResMgr> {
   void OnIndex(const QBHttpResponse& reply);
   void GiveUpIndex();
   void UpdateRes(const std::string& indexText);
+  void GoOnMeanwhile();
   void DecompressHandler();
 
   void Begin(Phase next, const std::vector<QBLuaResFile>& files, Bring bring);

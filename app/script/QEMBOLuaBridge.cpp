@@ -21,7 +21,6 @@
 #include "app/ui/LockPanel.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIManager.h"
-#include "engine/address.h"
 
 namespace app {
 
@@ -71,8 +70,7 @@ struct QEMBOLuaBridge {
   static void HttpRequestWithError(const std::string& url, const std::string& request, Handler<const std::string&> func,
                                    Handler<> errFunc) {
     Log::Debug("HttpRequest " + LogManager::Masked(url) + " request " + WebConnector::Masked(request));
-    const std::optional<Address> asked = Address::of(ownAddress(url));
-    if (asked && isWithheld(asked->path)) throw std::invalid_argument("no script gets an answer from " + asked->path);
+    ownAddress(url);
     ownRequest(jsonOf(request));
     WebConnector::HttpSendServer<std::string>(url, request, func, [errFunc] { errFunc(); });
   }
@@ -80,7 +78,10 @@ struct QEMBOLuaBridge {
   static int GetValueOf(lua_State* lua, const crossing::Target&) {
     const std::string name = crossing::textAt(lua, 2);
     if (!lua_istable(lua, 1) && !crossing::heldAt(lua, 1)) return 0;
-    return lua_getfield(lua, 1, name.c_str()) == LUA_TFUNCTION ? 0 : 1;
+    const ScriptValue value = ScriptValue(lua, 1)[name];
+    if (ScriptState::IsTorn()) return 0;
+    value.Push(lua);
+    return lua_isfunction(lua, -1) ? 0 : 1;
   }
 
   static int GetRemainOrderDays() { return MapManager::RemainingDays(); }

@@ -4,10 +4,15 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "app/core/Announce.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
+#include "app/net/ID.h"
+#include "app/net/Outgoing.h"
 #include "app/net/PathUtility.h"
 #include "app/net/UriName.h"
+#include "app/net/records/Envelopes.h"
+#include "app/script/ScriptValue.h"
 #include "engine/address.h"
 #include "engine/files.h"
 
@@ -71,8 +76,46 @@ const Value& ownRequest(const Value& request) {
 
 bool isWithheld(const std::string& path) {
   const std::string asked = StringHelper::Lower(path);
-  return std::ranges::any_of(std::initializer_list<std::string>{UriName::uf_token, UriName::uf_cancleAccount},
-                             [&](const std::string& withheld) { return asked.find(withheld) != asked.npos; });
+  const auto names = [&](const std::string& withheld) { return asked.find(withheld) != asked.npos; };
+  const std::initializer_list<std::string> withheld = {UriName::uf_token,
+                                                       UriName::uf_cancleAccount,
+                                                       UriName::uf_logout,
+                                                       UriName::uf_device_unbind,
+                                                       "order/pay",
+                                                       "thrid/",
+                                                       "phone/"};
+  const bool signsIn = asked.ends_with(UriName::uf_bind_third) && !names(UriName::uf_login);  // by another account
+  return signsIn || std::ranges::any_of(withheld, names);
+}
+
+// ---- whatever the app sends because a script has called it ----
+
+static bool isOfThisChild(const Value& user) {
+  const std::string name = user.isNumber() ? std::to_string(user.integer()) : user.text();
+  return !user || (user.kind() == Value::Text && name.empty()) || (!name.empty() && name == ID::usrId);
+}
+static void checkUser(const Value& request) {
+  for (const auto& [key, value] : request.members()) {
+    const std::string name = StringHelper::Lower(key);
+    if ((name == "userid" || name == "uid" || name == "clientid") && !isOfThisChild(value))
+      throw std::invalid_argument("scripts ask for the child who plays, and for no other");
+    checkUser(value);
+  }
+}
+ANNOUNCE(requestsOfScripts) {
+  Outgoing::check = [](const std::string& url, const Outgoing::Fill& fill) {
+    if (!ScriptState::IsAsking()) return;
+    const std::optional<Address> asked = Address::of(url);
+    if (asked && isWithheld(asked->path)) throw std::invalid_argument("no script gets an answer from " + asked->path);
+    HttpRequest request{.url = url};
+    fill(request);
+    checkUser(jsonOf(request.body));
+    for (const HttpPart& part : request.form) {
+      Value named = Value::map();
+      named.add(part.name, part.value);
+      checkUser(named);
+    }
+  };
 }
 
 }  // namespace app

@@ -8,8 +8,10 @@
 #include "app/core/AppConfig.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
+#include "app/res/LogManager.h"
 #include "app/script/QBLuaConfig.h"
 #include "app/script/ScriptValue.h"
+#include "engine/fields.h"
 
 namespace app {
 
@@ -34,15 +36,19 @@ static bool readFileLine(const std::string& line, QBLuaResFile& to) {
 QBLuaIndexFile QBLuaIndexFile::Parse(std::string_view text) {
   constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF", versionMark = "ver:";
   if (text.starts_with(byteOrderMark)) text.remove_prefix(byteOrderMark.size());
+  if (text.size() > longest) return {};
   QBLuaIndexFile index;
+  int64_t bytes = 0;
   for (std::string line : StringHelper::Split(text, '\n')) {
     if (line.ends_with('\r')) line.pop_back();
     if (line.empty()) continue;
     ++index.lines;
     QBLuaResFile file;
     if (line.starts_with("ver")) index.version = Version::ParseFrom(line.erase(0, versionMark.size()));
-    else if (readFileLine(line, file) && !index.Find(file.name)) index.files.push_back(file);
-    else return {};
+    else if (readFileLine(line, file) && !index.Find(file.name) && file.length <= mostBytes - bytes) {
+      bytes += file.length;
+      index.files.push_back(file);
+    } else return {};
   }
   return index;
 }
@@ -74,31 +80,64 @@ bool ScriptPackage::IsWhole() {
   });
 }
 
-static std::string distrustedPath() { return QBLuaConfig::DataPath() + "/distrusted.txt"; }
-void ScriptPackage::Distrust() {
-  const std::string indexText = textOf(QBLuaConfig::PackagePath() + "/" + indexName);
-  if (indexText != textOf(ShippedPath() + "/" + indexName)) Files::write(distrustedPath(), MD5::encode(indexText));
-}
-void ScriptPackage::Trust() {
-  if (IsDistrusted(textOf(QBLuaConfig::PackagePath() + "/" + indexName))) Files::remove(distrustedPath());
-}
-bool ScriptPackage::IsDistrusted(std::string_view indexText) {
-  return Files::exists(distrustedPath()) && textOf(distrustedPath()) == MD5::encode(indexText);
+// ---- whether it is trusted ----
+
+static constexpr int mostInARow = 2;
+
+struct Trials : Record {
+  std::string package;  // the MD5 of its index
+  int standing = 0;     // against it
+  bool hasChance = false;
+  FIELDS(Record, package, standing, hasChance)
+
+  static std::string Path() { return QBLuaConfig::DataPath() + "/trials.json"; }
+  static Trials Load() {
+    Trials trials;
+    return fromJson(trials, textOf(Path())) ? trials : Trials();
+  }
+  void Save() const { Files::write(Path(), toJson(*this)); }
+};
+
+static std::string running;  // the package whose scripts this run has read; empty: the one that the app comes with
+
+void ScriptPackage::BeginTrial() {
+  hasShown = false;
+  const std::string index = textOf(QBLuaConfig::PackagePath() + "/" + indexName);
+  const bool isOurs = index.empty() || index == textOf(ShippedPath() + "/" + indexName);
+  running = isOurs ? "" : MD5::encode(index);
+  if (running.empty()) return;
+  const Trials before = Trials::Load();
+  Trials{.package = running, .standing = 1 + (before.package == running ? before.standing : 0)}.Save();
 }
 
-static bool isOnTrial = false;
-void ScriptPackage::BeginTrial() {
-  Distrust();
-  isOnTrial = true;
-}
 void ScriptPackage::EndTrial() {
-  if (std::exchange(isOnTrial, false) && !ScriptState::Overrun()) Trust();
+  if (!std::exchange(hasShown, false) || ScriptState::Overrun()) return;
+  Trials trials = Trials::Load();
+  if (!running.empty() && trials.package == running) {
+    Files::remove(Trials::Path());
+  } else if (running.empty() && trials.standing == mostInARow) {
+    trials.hasChance = true;
+    trials.Save();
+  }
 }
-void ScriptPackage::Try(const std::function<void()>& script) {
-  Distrust();
-  script();
-  if (!isOnTrial && !ScriptState::Overrun()) Trust();
+
+void ScriptPackage::PutAside() {
+  if (!running.empty()) Trials{.package = running, .standing = mostInARow + 1}.Save();
 }
+bool ScriptPackage::IsPutAside(std::string_view indexText) {
+  const Trials trials = Trials::Load();
+  return trials.standing >= mostInARow && !trials.hasChance && trials.package == MD5::encode(indexText);
+}
+
+void ScriptPackage::ClearIfPutAside() {
+  const std::string index = QBLuaConfig::PackagePath() + "/" + indexName;
+  if (!IsPutAside(textOf(index))) return;
+  for (const QBLuaResFile& file : Installed().files) Files::remove(QBLuaConfig::PackagePath() + "/" + file.name);
+  Files::remove(index);  // last, for it knows the others
+  LogConfig::Forget();   // files that it has switched on would go on growing
+}
+
+// ---- a new one ----
 
 bool ScriptPackage::Stage(const QBLuaResFile& file, std::string_view content) {
   return file.Fits(content) && Files::write(StagingPath() + "/" + file.name, content);

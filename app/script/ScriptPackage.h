@@ -7,7 +7,6 @@
 // the change counts, and a start that finds it there finishes the move. So a package is whole whenever the app is
 // killed.
 #pragma once
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -22,11 +21,14 @@ struct QBLuaResFile {
 };
 
 struct QBLuaIndexFile {
+  static constexpr size_t longest = 1 << 18;               // of the index itself
+  static constexpr int64_t mostBytes = int64_t(64) << 20;  // of all files together
   Version version;
   std::vector<QBLuaResFile> files;
   int lines = 0;
 
   // An index with one bad line, a name twice, or a name that leads out of the folder counts as none: version 0.0.0.
+  // So does one that is too long, or promises more than a package may hold.
   static QBLuaIndexFile Parse(std::string_view text);
   static QBLuaIndexFile Load(const std::string& path);
   const QBLuaResFile* Find(const std::string& name) const;
@@ -41,17 +43,17 @@ struct ScriptPackage {
   static QBLuaIndexFile Installed();
   static bool IsWhole();  // every installed file is what the index says
 
-  // One that was under way when the app crashed, hung or was killed. The shipped one takes its place at the next start,
-  // and it is not fetched again.
-  static void Distrust();  // the installed one, for what is about to happen
-  static void Trust();     // it went well
-  static bool IsDistrusted(std::string_view indexText);
-
-  // From its first line on a package is on trial, until it has run for a minute or the app was closed in order.
-  static constexpr double longestTrial = 60;
-  static void BeginTrial();
-  static void EndTrial();
-  static void Try(const std::function<void()>& script);  // later each page that opens is a trial of its own
+  // No check tells whether the server's package is any good, so each of its runs is a trial. It stands against the
+  // package from before its first line on, and falls when the app is closed in order after a page of its own has shown:
+  // a crash, a hang, an empty screen and a device that was switched off all leave it standing. Two in a row, and the
+  // next start takes the package that the app comes with. It may have been two power cuts, so after a run that ends in
+  // order the other gets one more trial; the third puts it aside until the service has another one.
+  static void BeginTrial();     // its scripts are about to be read
+  static inline bool hasShown;  // since then a page of the app itself has come to the front
+  static void EndTrial();       // the app has ended in order
+  static void PutAside();       // what runs has gone beyond its limits: no power cut does that
+  static bool IsPutAside(std::string_view indexText);
+  static void ClearIfPutAside();  // the installed one, with all of its files: the shipped one would find some of them
 
   static bool Stage(const QBLuaResFile& file, std::string_view content);  // false: it is not that file. For any thread
   static bool Commit(const std::string& indexText);                       // all that was staged becomes the package

@@ -94,6 +94,7 @@ TEST_F(ScriptUpdate, WhateverTheServerSendsTheOldPackageStaysWhole) {
       {"/files.txt", {indexOf("1.1.0", newer), 200, true}},
       {"/files.txt", {indexOf("1.1.0", {{"../outside", "new a"}})}},
       {"/files.txt", {indexOf("1.1.0", {{"lua/a.ab", "new a"}, {"lua/a.ab", "old a"}})}},
+      {"/files.txt", {"ver:1.1.0\nlua/a.ab|" + MD5::encode("new a") + "|99999999999"}},
   };
   site.Serve("/outside", {"new a"});
   for (const auto& [path, page] : faults) {
@@ -103,6 +104,18 @@ TEST_F(ScriptUpdate, WhateverTheServerSendsTheOldPackageStaysWhole) {
     EXPECT_EQ(Installed(), old) << page.body;
     EXPECT_EQ(Files::list(QBLuaConfig::DataPath() + "/temp"), std::vector<std::string>{"files.txt"}) << page.body;
   }
+}
+
+TEST_F(ScriptUpdate, WhatTakesLongHoldsNoStartUpAndCountsFromTheNext) {
+  Start("");
+  const double longest = std::exchange(QBLuaResMgr::longestUpdateWait, 0.1);
+  site.Serve("/lua/b.ab", {"new b", 200, false, 1.5});
+  Start(site.url);
+  QBLuaResMgr::longestUpdateWait = longest;
+  EXPECT_EQ(Installed(), old);
+  EXPECT_TRUE(QBLuaResMgr::Instance()->IsFetching());
+  EXPECT_TRUE(player->until(60, [] { return !QBLuaResMgr::Instance()->IsFetching(); }));
+  EXPECT_EQ(Installed(), newer);
 }
 
 TEST_F(ScriptUpdate, KilledAtAnyMomentItStartsWithAWholePackage) {

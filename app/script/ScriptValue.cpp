@@ -31,7 +31,7 @@ static struct Limits {
   sigjmp_buf* wayOut = nullptr;  // of the innermost call
   // The clock's signal reads these in the midst of anything.
   volatile sig_atomic_t isScriptsTurn = false;  // what the app hands over must never fail
-  volatile sig_atomic_t isAllocating = false, isLate = false, isTorn = false;
+  volatile sig_atomic_t isAllocating = false, isDue = false, isLate = false, isTorn = false;
 } limits;
 
 static constexpr const char* withoutEnd = "it runs without end";
@@ -57,14 +57,25 @@ static void* allocate(void*, void* block, size_t before, size_t wanted) {
   return place;
 }
 
-static void checkLimits(lua_State* lua, lua_Debug*) {
+static void checkLimits(lua_State* lua) {
+  limits.isDue = false;
   if (!limits.overrun && processorTime() > limits.end) limits.overrun = withoutEnd;
   if (!limits.overrun) return;
-  lua_sethook(lua, checkLimits, LUA_MASKCOUNT, 1);  // so that it cannot go on by catching the error
+  lua_sethook(lua, ScriptState::Watch, LUA_MASKCOUNT, 1);  // so that it cannot go on by catching the error
   luaL_where(lua, 0);
   lua_pushstring(lua, limits.overrun);
   lua_concat(lua, 2);
   lua_error(lua);
+}
+
+// Comes before every call and, between calls, after so many instructions. So a function of Lua's own that takes a lock,
+// such as os.time, does not begin when the time is over, and is never left in its midst. And whatever rules a script
+// has given to its tables, none of them runs while the app has the word, for no limit would hold.
+void ScriptState::Watch(lua_State* lua, lua_Debug* event) {
+  const bool isCall = event->event != LUA_HOOKCOUNT;
+  if (isCall && !limits.isScriptsTurn && lua_getinfo(lua, "S", event) && *event->what != 'C')
+    luaL_error(lua, "the app takes plain values, not those with rules of their own");
+  if (!isCall || limits.isDue) checkLimits(lua);
 }
 
 // ---- what never returns ----
@@ -76,7 +87,8 @@ static void leaveWhatNeverReturns(int signal) {
     pthread_kill(mainThread, signal);
     return;
   }
-  const double longest = limits.end + ScriptState::longestCall;  // the check between two instructions comes first
+  limits.isDue = true;  // the checks come first
+  const double longest = limits.end + ScriptState::longestCall;
   if (limits.isTorn || processorTime() < longest) return;
   limits.isLate = true;
   if (!limits.isScriptsTurn || limits.isAllocating) return;
@@ -92,27 +104,35 @@ static void watchTheClock(bool isOn) {
   setitimer(ITIMER_VIRTUAL, &clock, nullptr);
 }
 
+// What hangs beyond all of that, such as a function of the app that waits for ever, would keep the next start out, too:
+// the data belong to whoever is open. So the app ends.
+static unsigned longestHang() { return unsigned(std::min(10 * ScriptState::longestCall, 1e6)); }
+
 ScriptState::Turn::Turn(bool isScripts) : wasScripts(limits.isScriptsTurn), isOutermost(!limits.began) {
   limits.isScriptsTurn = isScripts;
   if (!isOutermost) return;
+  alarmBefore = alarm(longestHang());
   limits.began = processorTime();
   limits.end = limits.began + longestCall - limits.spent;
   limits.copied = 0;
+  limits.isDue = false;
   limits.isLate = false;
   watchTheClock(true);
 }
 ScriptState::Turn::~Turn() {
   limits.isScriptsTurn = wasScripts;
   if (!isOutermost) return;
+  alarm(alarmBefore);
   watchTheClock(false);
   limits.spent += processorTime() - std::exchange(limits.began, 0);
   if (limits.spent > longestCall && !limits.overrun) limits.overrun = withoutEnd;
 }
 void ScriptState::FrameDone() { limits.spent = 0; }
 void ScriptState::CheckTime(lua_State* lua) {
-  if (limits.isLate) checkLimits(lua, nullptr);
+  if (limits.isLate) checkLimits(lua);
 }
 const char* ScriptState::Overrun() { return limits.overrun; }
+bool ScriptState::IsAsking() { return limits.began && !limits.isScriptsTurn; }
 bool ScriptState::IsTorn() { return limits.isTorn; }
 void ScriptState::Leave() { siglongjmp(*limits.wayOut, true); }
 
@@ -131,7 +151,7 @@ std::shared_ptr<lua_State> ScriptState::Open() {
   const std::shared_ptr<lua_State> state(luaL_newstate(), closeState);
   limits = {.memory = lua_gc(state.get(), LUA_GCCOUNT) * int64_t(1024) + lua_gc(state.get(), LUA_GCCOUNTB)};
   lua_setallocf(state.get(), allocate, nullptr);
-  lua_sethook(state.get(), checkLimits, LUA_MASKCOUNT, instructionsBetweenChecks);  // coroutines inherit it
+  lua_sethook(state.get(), Watch, LUA_MASKCALL | LUA_MASKCOUNT, instructionsBetweenChecks);  // coroutines inherit it
   current = state;
   return state;
 }
@@ -220,11 +240,25 @@ static int indexTable(lua_State* lua) {
 ScriptValue ScriptValue::operator[](const std::string& key) const {
   if (!State()) return {};
   const Pushed own(State(), *this);
-  if (!lua_istable(own.lua, -1)) return {};
-  lua_pushcfunction(own.lua, indexTable);  // a table may have rules of its own for that, and they may fail
+  if (!lua_istable(own.lua, -1) && !lua_isuserdata(own.lua, -1)) return {};
+  lua_pushcfunction(own.lua, indexTable);  // it may have rules of its own for that, and they may fail
   lua_insert(own.lua, -2);
   lua_pushstring(own.lua, key.c_str());
-  return call(own.lua, 2, 1, 0) == LUA_OK ? ScriptValue(own.lua, -1) : ScriptValue();
+  if (call(own.lua, 2, 1, 0) == LUA_OK) return {own.lua, -1};
+  if (!limits.isTorn) ScriptState::Report(key + ": " + (lua_isstring(own.lua, -1) ? lua_tostring(own.lua, -1) : "?"));
+  return {};
+}
+
+static int tell(lua_State* lua) {
+  luaL_tolstring(lua, 1, nullptr);
+  return 1;
+}
+std::string ScriptValue::ToString() const {
+  if (!State()) return "nil";
+  const Pushed own(State(), *this);
+  lua_pushcfunction(own.lua, tell);
+  lua_insert(own.lua, -2);
+  return call(own.lua, 1, 1, 0) == LUA_OK ? ScriptValue(own.lua, -1).Text().value_or("") : "";
 }
 
 // ---- calls ----

@@ -32,7 +32,8 @@ class ScriptValue {  // any value; nil once the scripts have ended
 
   bool IsTrue() const;
   std::optional<std::string> Text() const;
-  ScriptValue operator[](const std::string& key) const;  // of a table
+  std::string ToString() const;                          // as a script's own tostring tells it
+  ScriptValue operator[](const std::string& key) const;  // of a table, or of an object of the app
 
   template <class... A> Results operator()(const A&... arguments) const {
     lua_State* lua = BeginCall(sizeof...(A));
@@ -56,14 +57,16 @@ struct ScriptState {
   // A script that finds no end, or no end of memory, fails, whatever it catches. After that no script is called.
   static inline double longestCall = 3;  // seconds of the processor's time; the calls of one frame count together
   static void FrameDone();
+  static void Watch(lua_State* lua, lua_Debug* event);
   static void CheckTime(lua_State* lua);  // an error when the app has worked for too long for the running call
   static constexpr int64_t mostMemory = 128 << 20;
   static const char* Overrun();  // what went beyond its limit; null while nothing has
   // No check runs within one of Lua's own functions, such as a search with a pattern that fails in too many ways. It is
   // left where it stands, and its state is torn: nobody may touch that again.
   static bool IsTorn();
-  static void Leave();  // a torn state, for the app's function that it has called
-  class Turn {          // while it lives the scripts have the word, or within that the app
+  static void Leave();     // a torn state, for the app's function that it has called
+  static bool IsAsking();  // a script has called the app, which does now what it asks
+  class Turn {             // while it lives the scripts have the word, or within that the app
    public:
     explicit Turn(bool isScripts);
     ~Turn();
@@ -72,6 +75,7 @@ struct ScriptState {
 
    private:
     const bool wasScripts, isOutermost;
+    unsigned alarmBefore = 0;
   };
 
   // What the app copies for a script is not in its hands any more, so it is counted apart: an error ends a call that

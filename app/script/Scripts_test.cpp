@@ -98,88 +98,160 @@ TEST_F(Scripts, GoOnWhileTheyFetchThePackageOfTheNextStart) {
   EXPECT_TRUE(QBLua::Find("isNext"));
 }
 
-// The service has a package that runs until some moment of its own choice.
+// ---- what happens to a package that fails ----
+
 class ScriptTrial : public ScriptTest {
  protected:
-  static constexpr const char* offered = "9.0.0";
-  void Offer(const std::string& onInit) {
+  void TearDown() override {
+    ScriptState::longestCall = longest;
+    ScriptTest::TearDown();
+  }
+  void Offer(const std::string& app, const std::string& version = "9.0.0") {  // the service has a package
     columns.set("QB_Lua_Column", R"({"groups": [{"extra": {"status": "release", "resVersion": "9.0.0"},
                                                 "materials": [{"extra": {"AndroidUrl": ")" +
                                      site.url + R"("}}]}]})");
-    const std::string package = bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() " + onInit + " end"}});
+    const std::string package = bundleOf({{"App.lua", "App = {}\n" + app}});
     site.Serve("/lua/lua.ab", {package});
-    site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
-    Serve();
+    site.Serve("/files.txt",
+               {"ver:" + version + "\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
+    if (!server) Serve();
   }
-  std::string Starts() {  // the version that runs
-    EXPECT_TRUE(Plays("start\nsee primary 20"));
-    return QEMBOCS2LuaBridge::ScriptVersion();
-  }
+  static std::string OnInit(const std::string& script) { return "function App.OnInit() " + script + " end"; }
 
-  // The same test runs in a process of its own up to `ending`, with the same data, and is ended there by a signal.
-  template <class F> void DiesThenShowsTheMap(const std::string& onInit, int signal, const F& ending) {
+  // Without Close the next start finds what a power cut leaves.
+  std::string Start() {  // the version that runs; empty when no child could play
+    robot->start();
+    const bool opens = robot->player().until(40, [&] { return IsOnTop(UIPanelType::MapPrimary); });
+    return opens && Plays("expect \"\"\nwait 1") ? QEMBOCS2LuaBridge::ScriptVersion() : "";
+  }
+  static void Close() { ScriptStart::appHasEnded(); }
+
+  // Twice the same test runs in a process of its own, with the same data, and `ending` ends it when the script says
+  // "now". The third start is ours.
+  template <class F> void EndsTwoRunsAndNoMore(const std::string& script, const F& ending) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const std::string folder = getenv("APP_DATA") ? getenv("APP_DATA") : Files::temporaryPath("trial");
     Files::makeFolder(folder);
     setenv("APP_DATA", folder.c_str(), true);
     setenv("TMPDIR", folder.c_str(), true);
     const auto run = [&] {
-      Offer(onInit);
-      ending();
-      Starts();
-      Plays("wait 59");
+      Offer(OnInit(script));
+      Log::onError = [&](const std::string& error) {
+        if (error.find("now") != error.npos) ending();
+      };
+      Start();
+      Plays("wait 100");
+      _exit(0);
     };
-    EXPECT_EXIT(run(), testing::KilledBySignal(signal), "");
+    for (int time = 0; time < 2; ++time)
+      EXPECT_EXIT(
+          run(), [](int status) { return status != 0; }, "");
     unsetenv("TMPDIR");
 
     const std::string before = Files::dataPath();
     Files::setDataPath(folder);
-    EXPECT_EQ(ScriptPackage::Installed().version.ToString(), offered);
-    Offer(onInit);
-    EXPECT_NE(Starts(), offered);
+    EXPECT_EQ(ScriptPackage::Installed().version.ToString(), "9.0.0");
+    Offer(OnInit(script));
+    const std::string version = Start();
+    EXPECT_TRUE(!version.empty() && version != "9.0.0") << version;
     robot.reset();
     unsetenv("APP_DATA");
     Files::setDataPath(before);
     Files::remove(folder);
   }
+  static std::string After(int seconds, const std::string& script) {
+    return "coroutine.start(function() coroutine.wait(" + std::to_string(seconds) + ") " + script + " end)";
+  }
+  static constexpr const char* sayNow = "GameEntry.Log:Error('now')";
+
+  const double longest = ScriptState::longestCall;
 };
 
-TEST_F(ScriptTrial, APackageThatIsKilledInItsFirstMinuteIsNotStartedAgain) {
-  DiesThenShowsTheMap("coroutine.start(function() coroutine.wait(50) error('now') end)", SIGKILL,
-                      [] { Log::onError = [](const std::string&) { raise(SIGKILL); }; });
+TEST_F(ScriptTrial, AKillBeforeAnyPageEndsTwoRunsAndNoMore) {
+  EndsTwoRunsAndNoMore(sayNow, [] { raise(SIGKILL); });
 }
-
-TEST_F(ScriptTrial, APackageThatHangsUntilTheAppIsKilledIsNotStartedAgain) {
-  const char* const hangs = R"lua(
-    coroutine.start(function() coroutine.wait(0.5) error("soon") end)
-    coroutine.start(function() coroutine.wait(0.6) string.rep("", 1 << 60) end))lua";
-  DiesThenShowsTheMap(hangs, SIGALRM, [] {
-    ScriptState::longestCall = 1e6;  // as if nothing could end it
-    Log::onError = [](const std::string&) { alarm(2); };
+TEST_F(ScriptTrial, ACrashOnTheMapEndsTwoRunsAndNoMore) {
+  EndsTwoRunsAndNoMore(After(20, sayNow), [] { raise(SIGSEGV); });
+}
+TEST_F(ScriptTrial, AHangLongAfterTheFirstMinuteEndsByItselfTwoRunsAndNoMore) {
+  ScriptState::longestCall = 0.4;
+  EndsTwoRunsAndNoMore(After(90, sayNow), [] {
+    while (true) pause();
   });
 }
 
-TEST_F(ScriptTrial, APackageThatRanForAMinuteOrUntilTheAppWasClosedStays) {
-  Offer("");
-  EXPECT_EQ(Starts(), offered);
-  ScriptStart::appHasEnded();
-  EXPECT_EQ(Starts(), offered);
-  ASSERT_TRUE(Plays("wait 61"));
-  EXPECT_EQ(Starts(), offered);
-  EXPECT_NE(Starts(), offered) << "the last start was neither";
+TEST_F(ScriptTrial, TwoPowerCutsCostAGoodPackageOneRun) {
+  Offer(OnInit(""));
+  for (int cut = 0; cut < 3; ++cut) {  // one after each good run costs nothing
+    EXPECT_EQ(Start(), "9.0.0");
+    EXPECT_EQ(Start(), "9.0.0");
+    Close();
+  }
+  EXPECT_EQ(Start(), "9.0.0");
+  EXPECT_EQ(Start(), "9.0.0");
+  const std::string shipped = Start();
+  EXPECT_NE(shipped, "9.0.0");
+  EXPECT_EQ(Start(), shipped) << "that run has not ended in order, either";
+  Close();
+  EXPECT_EQ(Start(), "9.0.0");
+  Close();
+  EXPECT_EQ(Start(), "9.0.0");
+
+  EXPECT_EQ(Start(), "9.0.0");
+  EXPECT_EQ(Start(), shipped);
+  Close();
+  EXPECT_EQ(Start(), "9.0.0");
+  for (int run = 0; run < 2; ++run) {  // the third in a row: it was no power cut
+    EXPECT_EQ(Start(), shipped);
+    Close();
+  }
+  Offer(OnInit(""), "9.0.1");
+  EXPECT_EQ(Start(), "9.0.1");
 }
 
-TEST_F(ScriptTrial, LaterEachPageIsOnTrialWhileItOpens) {
-  Offer("function App.OpenPanel() error('hangs') end");
-  EXPECT_EQ(Starts(), offered);
-  ASSERT_TRUE(Plays("wait 61"));
-  const std::string file = QBLuaConfig::DataPath() + "/distrusted.txt";
-  std::string left;  // on the disk, if the app is killed while the page begins
-  Log::onError = [&](const std::string&) { Files::read(file, left); };
-  QEMBOCS2LuaBridge::OpenLuaPanel("Page");
-  ASSERT_TRUE(Plays("wait 1"));
-  EXPECT_NE(left, "");
-  EXPECT_FALSE(Files::exists(file));
+// Each of these has kept an app shut, or a child out of it, at every start.
+TEST_F(ScriptTrial, NoLineKeepsTheAppShut) {
+  ScriptState::longestCall = 0.5;
+  const std::string lines[] = {
+      "App.ExistPanel = function() return true end App.OpenPanel = function() end",
+      "QEMBOLuaBridge.GetValueOf(setmetatable({}, { __index = function() string.rep('', 1 << 60) end }), 'x')",
+      "GameEntry.Log:Info('{0}', setmetatable({}, { __tostring = function() string.rep('', 1 << 60) end }))",
+      "UIManager.Instance.node:add('x'):add('y'):add('z'):addComponent('EndlessScroll').speed = 1",
+      "UIManager.Instance.node:add('x'):addComponent('Particles').kind = -1",
+      "local r = { __gc = false } KEEP = setmetatable({}, r) r.__gc = function() while true do end end",
+      "GameEntry.Setting:SetInt(SettingKey.RestTime, 100000) GameEntry.Setting:SetInt(SettingKey.UseTime, 0)",
+      "('a'):rep(1 << 25):gsub('a', setmetatable({ year = 2020, month = 1, day = 1 }, { __index = os.time }))",
+      "UIManager.Instance:GetPanel(UIPanelType.Loading).node:destroy()",
+      "error('in good faith')",
+      "while true do end",
+      "GameEntry.Timer:doLoop(1000, function() UIManager.Instance:Current().node:destroy() end)",
+  };
+  for (const std::string& line : lines) {
+    Offer(OnInit(line));
+    std::string version;
+    for (int start = 0; start < 3 && version.empty(); ++start) {
+      version = Start();
+      if (version.empty()) Close();  // by its window
+    }
+    EXPECT_NE(version, "") << line;
+    EXPECT_TRUE(Plays("expect \"\"\nwait 3")) << line;
+    EXPECT_FALSE(IsOnTop(UIPanelType::EyeShield)) << line;
+    Files::remove(QBLuaConfig::DataPath());
+  }
+}
+
+// Scripts run before the login, when the names of settings stand for the whole device.
+TEST_F(ScriptTrial, WhateverScriptsLeaveInTheSettingsTheAppOpens) {
+  Serve();
+  ASSERT_NE(Start(), "");
+  for (const std::string value : {"SetString(key, '{[\"')", "SetInt(key, -1 << 31)", "SetInt(key, (1 << 31) - 1)"}) {
+    std::string keys;
+    for (const std::string& key : Preferences::keys()) keys += "[[" + key + "]], ";
+    robot->start();
+    ASSERT_TRUE(robot->player().until(40, [] { return bool(ScriptState::Current()); }));
+    ASSERT_TRUE(Runs("for _, key in ipairs { " + keys + " } do GameEntry.Setting:" + value + " end")) << value;
+    EXPECT_NE(Start(), "") << value;
+  }
 }
 
 TEST_F(Scripts, ReachNothingBeyondTheApp) {
@@ -552,6 +624,7 @@ TEST_F(Scripts, SetWhatTheyMayRead) {
     PkQuestionMgr.Instance.Game = nil
     assert(PathUtility.UnitImagePrefix == PathUtility.unitImgPrefix and PathUtility.localRes:find("/res$"))
     PathUtility.h5ApiUrl = PathUtility.unitImgPrefix
+    assert(PathUtility.mUnitTaskJson == "UnitTask" and PathUtility.mColumnUIPanelJson == "column_uipanel")
 
     local tile = QEMBOPageItem.New()
     tile.type, tile.H5Url = 5, "page"
@@ -599,6 +672,9 @@ TEST_F(Scripts, AreToldWhatAPageWasOpenedWith) {
       {"GoodsPaySuccessPanel+ToDoData", R"({"isVGoods": true})", "isVGoods"},
       {"QRPayPanel+ToDoData", R"({"orderNo": "a"})", "orderNo == 'a'"},
       {"GiftDetailsPanel+ToDoData", R"({"giftCode": "a"})", "giftCode == 'a'"},
+      {"QBIndiePanel+Param", R"({"unit": 603, "level": 3})", "unit == 603 and page.level == 3 and page.isCharge"},
+      {"QBIndieListPanel+Param", R"({"fromEntrance": true})", "fromEntrance"},
+      {"VideoPlayerPanel+Param", R"({"playEpisode": {"pkgCode": "a"}})", "playEpisode.pkgCode == 'a'"},
   };
   for (const auto& page : pages) {
     const std::vector<ScriptValue> told =
