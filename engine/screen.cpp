@@ -182,17 +182,27 @@ static void paste() {
   if (text) Input::typed(text.get());
 }
 
+// Another window may come to the front in the middle of a drag, and the button is let go there. So a drag lasts from a
+// press to its end, whatever a later motion says of the button.
+static bool isMouseDown;
+static void mouseButton(bool down, Vec place) {
+  if (!down && !isMouseDown) return;
+  isMouseDown = down;
+  Input::finger(0, down, place);
+}
+static void dropOutside() { mouseButton(false, Screen::size()); }  // beyond the corner nothing takes what was held
+
 static bool handle(const SDL_Event& event) {  // false: the window was closed
   switch (event.type) {
     case SDL_QUIT: return false;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT)
-        Input::finger(0, event.type == SDL_MOUSEBUTTONDOWN, toCanvas(event.button.x, event.button.y));
+        mouseButton(event.type == SDL_MOUSEBUTTONDOWN, toCanvas(event.button.x, event.button.y));
       break;
     case SDL_MOUSEMOTION: {
       const Vec place = toCanvas(event.motion.x, event.motion.y);
-      if (event.motion.state & SDL_BUTTON_LMASK) Input::finger(0, true, place);
+      if (isMouseDown) Input::finger(0, true, place);
       else Input::hover(place);
       break;
     }
@@ -226,6 +236,7 @@ static bool handle(const SDL_Event& event) {  // false: the window was closed
       if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX || event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY)
         stick(event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY, event.caxis.value);
       break;
+    case SDL_AUDIODEVICEREMOVED: Sound::deviceLost(event.adevice.which); break;
     case SDL_RENDER_TARGETS_RESET:
     case SDL_RENDER_DEVICE_RESET:
       StoredPicture::forgetTextures();
@@ -236,7 +247,10 @@ static bool handle(const SDL_Event& event) {  // false: the window was closed
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) measure();
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED) redrawAll = true;
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Screen::focused();
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Screen::left();
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        dropOutside();
+        Screen::left();
+      }
       break;
     default: break;
   }
@@ -277,6 +291,7 @@ bool Screen::frame(World& world) {
   if (!window) openHidden();
   for (SDL_Event event; SDL_PollEvent(&event); keepLively())
     if (!handle(event)) return false;
+  if (!hiddenWindow) Sound::keepDevice();
   const double now = seconds();
   world.canvas().size = size();
   world.frame(now - last);

@@ -6,18 +6,20 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
+#include <chrono>
 #include <cmath>
+#include <condition_variable>
 #include <cstdio>
 #include <cstring>
 #include <map>
 #include <mutex>
 #include <stdexcept>
+#include <thread>
 #include <utility>
 
 #include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/guard.h"
-#include "engine/worker.h"
 
 namespace eng {
 
@@ -137,19 +139,19 @@ class Speaker {
  public:
   ~Speaker() { close(); }
   void open() {
-    if (device_ || recording_ || opening_.exchange(true)) return;
-    Worker::run([this] { return openNow(); },
-                [](const std::string& error) {
-                  if (!error.empty()) fprintf(stderr, "no sound will be heard: %s\n", error.c_str());
-                });
+    if (!device_ && !recording_ && !hangs()) aside([this] { openNow(); });
   }
   void close() {
-    opening_.wait(true);
-    if (const SDL_AudioDeviceID device = device_.exchange(0)) {
-      SDL_CloseAudioDevice(device);
-      SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    waitForServer();
+    if (!hangs() && device_) {
+      aside([device = device_.exchange(0)] {
+        SDL_CloseAudioDevice(device);
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+      });
+      waitForServer();
     }
     if (recording_) endRecording();
+    if (hangs()) return;  // it may still be mixing them
     streams_.clear();
     begun_.clear();
   }
@@ -179,7 +181,20 @@ class Speaker {
     }
     std::fwrite(written.data(), sizeof(float), written.size(), recording_);
   }
+  // The device may come only later, or go and come again.
+  void noteLoss(SDL_AudioDeviceID device) {
+    if (device == device_) isLost_ = true;
+  }
+  bool isDueAnew() {
+    if (Time::realNow < nextTry_ || hangs()) return false;
+    if (device_ && !isLost_) wait_ = firstWait;
+    nextTry_ = Time::realNow + wait_;
+    if (device_ && !isLost_) return false;
+    wait_ = std::min(wait_ * 2, longestWait);
+    return !device_ || SDL_GetNumAudioDevices(0) > 0;
+  }
   bool isOpen() const { return device_ || recording_; }
+  bool hangs() const { return isBusy_; }
   void play(std::shared_ptr<Stream> stream) {
     std::lock_guard guard(lock_);
     begun_.push_back(std::move(stream));
@@ -208,7 +223,23 @@ class Speaker {
     std::fwrite(header.data(), 1, header.size(), recording_);
     std::fclose(std::exchange(recording_, nullptr));
   }
-  std::string openNow() {  // takes too long for a frame on some devices
+  // Some servers take too long for a frame, and one that hangs must not keep the app from closing.
+  template <class Task> void aside(Task task) {
+    isBusy_ = true;
+    std::thread([this, task] {
+      task();
+      SDL_TLSCleanup();  // an error leaves its text in each thread
+      const std::lock_guard guard(serverLock_);
+      isBusy_ = false;
+      serverAnswered_.notify_all();
+    }).detach();
+  }
+  void waitForServer() {
+    constexpr std::chrono::seconds patience(1);
+    std::unique_lock guard(serverLock_);
+    serverAnswered_.wait_for(guard, patience, [this] { return !isBusy_; });
+  }
+  void openNow() {
     SDL_AudioSpec wanted = {};
     wanted.freq = mixingRate;
     wanted.format = AUDIO_F32SYS;
@@ -220,13 +251,15 @@ class Speaker {
     };
     SDL_AudioDeviceID device = 0;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    const std::string error = device ? "" : SDL_GetError();
-    if (device) SDL_PauseAudioDevice(device, 0);
-    else SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    if (device) {
+      SDL_PauseAudioDevice(device, 0);
+    } else {
+      if (!isSilenceTold_) fprintf(stderr, "no sound is heard until there is a device: %s\n", SDL_GetError());
+      SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    isSilenceTold_ = !device;
+    isLost_ = false;
     device_ = device;
-    opening_ = false;
-    opening_.notify_all();
-    return error;
   }
   void fill(float* out, int samples) {
     std::fill(out, out + samples, 0.f);
@@ -243,7 +276,12 @@ class Speaker {
   }
 
   std::atomic<SDL_AudioDeviceID> device_ = 0;
-  std::atomic<bool> opening_ = false;
+  std::atomic<bool> isBusy_ = false, isLost_ = false;
+  bool isSilenceTold_ = false;
+  static constexpr double firstWait = 3, longestWait = 24;  // seconds until the device is looked for again
+  double wait_ = firstWait, nextTry_ = firstWait;
+  std::mutex serverLock_;
+  std::condition_variable serverAnswered_;
   std::FILE* recording_ = nullptr;
   double due_ = 0;  // samples that the recording still lacks
   std::mutex lock_;
@@ -468,6 +506,14 @@ void Sound::then(std::string_view clip, Handler<> done) {
 }
 
 void Sound::openDevice() { speaker().open(); }
+void Sound::deviceLost(unsigned device) { speaker().noteLoss(device); }
+void Sound::keepDevice() {
+  if (!speaker().isDueAnew()) return;
+  closeDevice();
+  openDevice();
+}
+bool Sound::isHeard() { return speaker().isOpen(); }
+bool Sound::deviceHangs() { return speaker().hangs(); }
 void Sound::closeDevice() {
   speaker().close();
   for (Source& source : sources) source.stream.reset();

@@ -46,6 +46,10 @@ struct Sound {
 
   static void openDevice();  // Screen does this with its window; until then all runs the same, unheard
   static void closeDevice();
+  static void deviceLost(unsigned device);  // SDL's number of it
+  static void keepDevice();                 // each frame: what sounds goes on as soon as there is a device again
+  static bool isHeard();
+  static bool deviceHangs();  // the program must end without it, for it still uses what the end takes away
   // From now on a file gets what would be heard, by the app's clock: a WAV of eight tracks, two for each group as they
   // go in and two for what comes out. closeDevice() ends it. tools/loudness.py measures it.
   static void record(const std::string& file);

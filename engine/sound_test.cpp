@@ -12,7 +12,6 @@
 #include "engine/files.h"
 #include "engine/measure.h"
 #include "engine/player.h"
-#include "engine/worker.h"
 
 namespace eng {
 
@@ -157,7 +156,7 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   Sound::play("Song", Sound::Music);
   Sound::mute(Sound::Music, true);
   Sound::openDevice();  // later than the sounds began
-  Worker::wait();
+  while (!Sound::isHeard()) std::this_thread::yield();
   player.frame();
   const auto aSecondLater = Files::size(heard) + rate * 8;  // the device has been writing silence meanwhile
   for (const Stopwatch watch; Files::size(heard) < aSecondLater && watch.seconds() < 20;) std::this_thread::yield();
@@ -179,6 +178,21 @@ TEST_P(HeardTest, AtItsVolumeAndLength) {
   }
   EXPECT_NEAR(loudest, 0.5 * 0.6 * 0.8, 0.04);
   EXPECT_NEAR((last - first) / 2. / rate, 0.5, 0.05);
+}
+
+TEST_F(SoundTest, IsHeardAsSoonAsThereIsADevice) {
+  const auto settle = [] {
+    while (Sound::deviceHangs()) std::this_thread::yield();
+    return Sound::isHeard();
+  };
+  setenv("SDL_AUDIODRIVER", "no such driver", 1);
+  Sound::openDevice();
+  EXPECT_FALSE(settle());
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  player.run(5);
+  Sound::keepDevice();
+  EXPECT_TRUE(settle());
+  Sound::closeDevice();
 }
 
 // Music and effects step back while somebody speaks, and a loud moment is bent, not cut off.

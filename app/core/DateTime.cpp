@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstdio>
 #include <ctime>
+#include <utility>
 
 #include "app/core/Log.h"
 #include "engine/clock.h"
@@ -24,6 +25,12 @@ DateTime DateTime::Now() {
 void DateTime::SetNow(DateTime now) {
   setTo = now.seconds;
   setAt = Time::realNow;
+}
+
+int64_t SleepWatch::Slept() {
+  constexpr int64_t longestAwake = 60;  // seconds; no frame takes as long
+  const int64_t now = DateTime::Now().seconds, passed = now - std::exchange(last, now);
+  return passed > longestAwake ? passed : 0;
 }
 
 // ---- dates ----

@@ -27,6 +27,15 @@ struct DateTime {
   auto operator<=>(const DateTime&) const = default;
 };
 
+// A device that sleeps, as with its lid closed, stops the clock of the frames, and a night would last a moment.
+class SleepWatch {
+ public:
+  int64_t Slept();  // seconds since the last call, which each frame makes; 0 when the device was awake
+
+ private:
+  int64_t last = DateTime::Now().seconds;
+};
+
 struct DateTimeTool : Singleton<DateTimeTool> {
   DateTime dateTimeCache = DateTime::Now();  // the server's day, once start-up has asked for it
 
