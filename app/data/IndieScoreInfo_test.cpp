@@ -81,7 +81,7 @@ TEST(IndieScores, ArePutIntoWords) {
   EXPECT_EQ(IndieScoreInfo::GetRankingDes(IndieScoreInfo::notRanked), "未上榜");
 
   const Shared flight = record(603, 3, R"("level":13,"distance":346)");
-  EXPECT_EQ(flight->GetReportScoreFields(flight).bestDes, "最佳成绩: 合成鸟:上海青醍醐Lv13 飞行距离:346米");
+  EXPECT_EQ(flight->GetReportScoreFields(flight).bestDes, "最佳成绩: 合成鸟:上海青鹈鹕Lv13 飞行距离:346米");
   EXPECT_EQ(IndieScoreInfo::GetBirdName(0), "栗子鸟Lv0");
   EXPECT_EQ(record(604, 4)->GetReportScoreFields(nullptr).bestDes, "真棒，你的表现很出色!");
 }

@@ -8,6 +8,6 @@ local function age(name, kind, size, years, stage, color)
 end
 return backdrop("meadow", { run = { CourseSelectPanel = {} },
   ribbon { "title", text = "你几岁啦？", w = 460, h = 104, font = 56, y = 262, anim = "drop" },
-  row { gap = 44, y = -58, age("primary", "strawberry", 150, "3-4岁", "启蒙试玩", "pink"),
-    age("middle", "orange", 180, "5-6岁", "进阶试玩", "orange"),
-    age("senior", "blueberry", 210, "7-8岁", "挑战试玩", "sky") } })
+  row { gap = 44, y = -58, age("primary", "strawberry", 150, "3-4岁", "基础试玩", "pink"),
+    age("middle", "orange", 180, "5-6岁", "提高试玩", "orange"),
+    age("senior", "blueberry", 210, "7-8岁", "进阶试玩", "sky") } })

@@ -1,5 +1,5 @@
 -- The code by which a parent follows the child's reports.
-local steps = { "手机和这台设备连同一个无线网", "用微信或相机扫一扫左边的二维码", "孩子学完今日任务，报告就在手机上" }
+local steps = { "手机和这台设备连上同一个无线网", "用微信或相机扫一扫左边的二维码", "孩子学完今日任务，报告就在手机上" }
 local function step(text, i)
   return node { y = 130 - i * 84, node { x = -12, pic = picture(48, 48, circle(24, 24, 24, deep("sky", .4))),
       label { text = tostring(i), style = "button", font = 28, edge = false } },

@@ -11,7 +11,7 @@ for code, words in pairs(abilities) do
   for i, text in ipairs { "这一次，你的%s能力最棒，%s！", "你最拿手的是%s，%s！", "你的%s能力真不错，%s！" } do
     voices["Report" .. code .. "A" .. i] = text:format(name, praise)
   end
-  for i, text in ipairs { "%s能力还可以更好，%s吧。", "再练一练%s能力，试试%s。", "想让%s能力更棒，就%s吧。" } do
+  for i, text in ipairs { "%s能力还可以更好，%s吧。", "再练一练%s能力，试试%s。", "想让%s能力更棒吗？%s吧！" } do
     voices["Report" .. code .. "B" .. i] = text:format(name, advice)
   end
 end

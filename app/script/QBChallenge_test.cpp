@@ -138,7 +138,7 @@ class HallOfChallenges : public Challenge, public testing::WithParamInterface<Bu
     while (!Game()->isOverGame && Time::realNow < child.deadline) child.turn();
     ASSERT_TRUE(Plays("see quitBtn 10\nwait 1"));
     Shoot("result");
-    EXPECT_TRUE(ways.stumbles || robot->player().see("第1关 成功！")) << robot->player().screen();
+    EXPECT_TRUE(ways.stumbles || robot->player().see("第1关成功！")) << robot->player().screen();
   }
   void Leave() {
     ASSERT_TRUE(Plays(byRemote ? "key back" : robot->player().see("giveUpBtn") ? "tap giveUpBtn" : "tap backBtn"));

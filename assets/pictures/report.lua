@@ -1,7 +1,7 @@
 -- What the columns of reports and certificates show, and the picture of a shared page.
 local all = {}
 for word in ([[
-  abacus artist-palette automobile balance-scale beans books card-index-dividers clapping-hands convenience-store
+  abacus artist-palette automobile balance-scale books brick card-index-dividers clapping-hands convenience-store
   cooked-rice cup-with-straw ear eyes fallen-leaf flashlight flexed-biceps hourglass-not-done house-with-garden ice
   input-numbers ladder link magnifying-glass-tilted-left package parrot puzzle-piece raised-hand red-apple
   shopping-cart sleeping-face soccer-ball socks speaking-head speech-balloon straight-ruler t-shirt tangerine

@@ -1,5 +1,5 @@
 -- The parts that the user sets, scrolls and fills in, all on one page: to see how they look, and to try them.
-local names = { "小草莓", "小橙子", "蓝莓", "梨子", "李子", "西瓜", "桃子" }
+local names = { "小草莓", "小橙子", "蓝莓", "梨", "李子", "西瓜", "桃子" }
 local kinds = { "strawberry", "orange", "blueberry", "pear", "plum", "orange", "strawberry" }
 
 return backdrop("classroom", {

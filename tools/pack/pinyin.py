@@ -173,6 +173,7 @@ def bend(text, syllables):
 
 
 # Some single characters are as close to the next as in a word: 三只, 小鸟.
+SMALL_NUMBER = regex.compile(rf"(?<!{NUMERAL})[二三四五六七八九]?十[一二三四五六七八九]?(?:{MEASURE}|号)?(?!{NUMERAL})")
 CLOSE = regex.compile(rf"{NUMERAL}+{MEASURE}|[小大老每哪这那第很不没最再]\p{{Han}}")
 BETWEEN_WORDS, BREATH = " ", " / "
 
@@ -195,7 +196,7 @@ def gaps_of(text, syllables):
         if not clings:
             gaps[start - 1] = BETWEEN_WORDS
         before = "" if clings else word
-    for word, _ in WORDS:
+    for word in (SMALL_NUMBER, *(word for word, _ in WORDS)):
         for match in word.finditer(text):
             for place in range(match.start(), match.end() - 1):
                 gaps.pop(place, None)

@@ -25,6 +25,7 @@ cases() {
 有只小狗只想睡一会儿|you3 zhi1 xiao2gou3 zhi2xiang3 shui4 yi2 hui4
 我想买小雨伞，数一数每种小鸟，两种水果|wo2xiang3 mai2 xiao3 yu2san3, shu3yi5 shu3 mei2zhong3 xiao2niao3, liang2zhong3 shui2guo3
 这个盒子里是哪个玩具|zhe4ge5 he2zi5li5 / shi4 na3ge5 wan2ju4
+12块，27号，香喷喷，谁大谁小|shi2er4kuai4, er4shi2qi1hao4, xiang1pen1pen1, shei2da4shei2xiao3
 机器人质检员，漂亮的相框|ji1qi4ren2zhi4jian3yuan2, piao4liang5de5 xiang4kuang4
 想想看，奶奶，哪里|xiang2xiang5kan4, nai3nai5, na2li5
 “每行”……2{er4}个|mei3hang2. er4ge5

@@ -1,6 +1,6 @@
 -- A friend asks for so many of one fruit and so many of another; the child puts them on the plates.
 local fruit = include "fruits"
-local cards = { { "xiangjiao", "香蕉", "根", "sun" }, { "pingguo", "苹果", "个", "coral" }, { "lizi", "梨子", "个", "leaf" },
+local cards = { { "xiangjiao", "香蕉", "根", "sun" }, { "pingguo", "苹果", "个", "coral" }, { "lizi", "梨", "个", "leaf" },
   { "boluo", "菠萝", "个", "orange" }, { "xigua", "西瓜", "块", "teal" }, { "caomei", "草莓", "颗", "pink" } }
 local questions = {  -- how many of each card's fruit; three questions a round
   { 0, 1, 1, 0, 0, 0 }, { 0, 0, 0, 1, 0, 1 }, { 1, 0, 0, 0, 1, 0 },

@@ -9,7 +9,7 @@ local looks = {}
 for _, kind in ipairs(kinds) do looks[#looks + 1], looks[#looks + 2] = kind[2], kind[3] end
 
 return lesson {
-  theme = "classroom", title = "零件找同伴", art = "toolbox", friend = "blueberry",
+  theme = "classroom", title = "给它找同伴", art = "toolbox", friend = "blueberry",
   intro = "看看机器人的肚子，哪个和它是同一类？", ask = "哪个和它是同一类？",
   voices = { T3L3Ask = "哪个和它是同一类？" }, sounds = robot.sounds,
   fields = { kinds = pictures(each(kinds, function(kind) return kind[1] end), 132), looks = pictures(looks, 132) },

@@ -7,7 +7,7 @@ struct GamePrimaryT9L2 : StageChoiceGame {
   struct Tool {
     const char *key, *name;
   };
-  static constexpr Tool tools[3][3] = {{{"Laohuqian", "钳子"}, {"Sanjiaochan", "泥刀"}, {"Fuzi", "斧子"}},
+  static constexpr Tool tools[3][3] = {{{"Laohuqian", "钳子"}, {"Sanjiaochan", "泥刀"}, {"Fuzi", "斧头"}},
                                        {{"Banshou", "扳手"}, {"Qizi", "螺丝刀"}, {"Chazi", "叉子"}},
                                        {{"Chizi", "尺子"}, {"Dianzuan", "电钻"}, {"Chuizi", "锤子"}}};
   static constexpr float boardIn = 230, boardOut = 492, beltBefore = 1920, beltIn = 640, beltOut = -640;

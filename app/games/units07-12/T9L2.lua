@@ -27,7 +27,7 @@ local function shown(name, size) return node { name, pic = props.picture(drawing
 
 local tools = {  -- key, name, picture, what it is for, and what it is not for
   { "Laohuqian", "钳子", "pliers", "wire", "balloon" }, { "Sanjiaochan", "泥刀", "trowel", "brick", "socks" },
-  { "Fuzi", "斧子", "axe", "wood", "light-bulb" }, { "Banshou", "扳手", "wrench", "nut", "yarn" },
+  { "Fuzi", "斧头", "axe", "wood", "light-bulb" }, { "Banshou", "扳手", "wrench", "nut", "yarn" },
   { "Qizi", "螺丝刀", "screwdriver", "screw", "candle" }, { "Chazi", "叉子", "fork", "spaghetti", "gear" },
   { "Chizi", "尺子", "straight-ruler", "memo", "egg" }, { "Dianzuan", "电钻", "drill", "holes", "cupcake" },
   { "Chuizi", "锤子", "hammer", "nail", "glasses" },

@@ -58,7 +58,7 @@ return function(t)
   local scene = lesson {
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "blueberry", sounds = sounds,
     intro = "按箭头，躲开黑云上的数字！",
-    remote = { ["按箭头，躲开黑云上的数字！"] = "按左右键，躲开黑云上的数字！" }, voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
+    remote = { ["按箭头，躲开黑云上的数字！"] = "按左右方向键，躲开黑云上的数字！" }, voices = { T20L5FailLevel = "再试一次！", T20L5PassLevel = "闯关成功！" },
     node { "bgs", each(skies, sky) }, endless { "bgSpine", pic = lines, downwards = true, speed = 60 },
     node { "leidian", off = true, node { pic = "cloud-with-lightning", size = 96, x = 560, y = 150, alpha = .4 } },
     node { "templates", off = true, cloud }, node { "pool" },

@@ -32,8 +32,8 @@ local bin = node { "chuansongdai_huishou", y = 405, solid = true, run = { Touch 
 local ways = { { 180, -1, 0 }, { 270, 0, -1 }, { 0, 1, 0 }, { 90, 0, 1 } }  -- left, down, right, up
 return guided.lesson {
   theme = "factory", friend = "blueberry", intro = "划到一样的格子里，没有就往上划！",
-  remote = { ["划到一样的格子里，没有就往上划！"] = "送到一样的格子里，没有就按上键！",
-    ["往下划，把足球送过去！"] = "按下键，把足球送过去！" },
+  remote = { ["划到一样的格子里，没有就往上划！"] = "送到一样的格子里，没有就按向上键！",
+    ["往下划，把足球送过去！"] = "按向下键，把足球送过去！" },
   voices = { PrimaryIntroduceT14L1Prologue1 = "往下划，把足球送过去！", PrimaryIntroduceT14L1Prologue2 = "没有它的格子，往上送去回收！" },
   sounds = { T14L1CSD = "EffectEngine", T14L1DakaiJixieMen = "EffectLift", T14L1GuanbiJixieMen = "EffectHit",
     T14L1TanchuKuangRuchang = "EffectWhoosh", T14L1ZhengqueLizi = "EffectWinStar1" },

@@ -18,8 +18,8 @@ local function push(x, y) return { x = { 0, 0, .12, x, .35, 0 }, y = { 0, 0, .12
 
 return guided.lesson {
   theme = "factory", friend = "plum", intro = "左右划，送到一样的字母那里！",
-  remote = { ["左右划，送到一样的字母那里！"] = "按左右键，送到一样的字母那里！",
-    ["往左划，对准一样的字母！"] = "按左键，对准一样的字母！", ["往下划，让它快快向前！"] = "按下键，让它快快向前！" },
+  remote = { ["左右划，送到一样的字母那里！"] = "按左右方向键，送到一样的字母那里！",
+    ["往左划，对准一样的字母！"] = "按向左键，对准一样的字母！", ["往下划，让它快快向前！"] = "按向下键，让它快快向前！" },
   voices = { PrimaryIntroduceT14L3Prologue1 = "往左划，对准一样的字母！", PrimaryIntroduceT14L3Prologue2 = "往下划，让它快快向前！" },
   sounds = { T14L3ChuansongdaiXunhuan = "EffectEngine", T14L3ZhujueChuchang = "EffectJump", T14L3YaokongYidong = "EffectSelect",
     T14L3WupingKuaisuXiahua = "EffectWhoosh", T14L3YunyunKu = "EffectSob", T14L3YunyunXiao = "EffectGiggle",

@@ -56,6 +56,7 @@ local bench = guided.backdrop(rect(0, -120, 1600, 960, 0, down("#EDC08A", "#DDA4
 local hollow = picture(190, 170, rect(0, 0, 190, 170, 30, "#5E4CB0"))
 return guided.lesson {
   theme = "museum", friend = "pear", intro = "哪一块能补上发亮的缺口？拖过去！",
+  remote = { ["哪一块能补上发亮的缺口？拖过去！"] = "哪一块能补上发亮的缺口？放过去！" },
   sounds = { T15L5WupingChuxian = "EffectWhoosh", T15L5SuipianChuxian = "EffectPop", T15L5WupingFei = "EffectCardFly",
     T15L5SuipianXiaoshi = "EffectDrop", T15L5WupingTuichu = "EffectWhoosh" },
   bench, mascot { friend = "pear", size = 170, x = -540, y = -260 },

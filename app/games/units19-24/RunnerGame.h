@@ -75,7 +75,7 @@ class RunnerGame : public ActionGame {
     duckedFor = duckTime;
     isHongqi = false;
     ShowProgress();
-    Show("石头来了按上，蜂窝来了按下！");
+    Show("石头来了跳起来，蜂窝来了蹲下来！");
     UI->Reset();
     pad->SetActive(false);
     Go321->setActive(false);

@@ -10,7 +10,7 @@ local bank = {
   { { { "gloves", "手套", 29 }, { "billed-cap", "帽子", 30 }, { "running-shoe", "鞋子", 28 } }, { 27, 3, "什么穿在脚上？" } },
   { { { "eye", "眼睛", 34 }, { "nose", "鼻子", 33 }, { "ear", "耳朵", 32 } }, { 31, 3, "什么用来听声音？" } },
   { { { "pig", "小猪", 37 }, { "rabbit", "兔子", 38 }, { "rooster", "公鸡", 36 } }, { 35, 3, "谁叫大家起床？" } },
-  { { { "sun" }, { "crescent-moon" }, { "rainbow" } }, { 40, 1, "什么照得{de5}暖暖的？" }, { 39, 2, "什么在夜里弯弯的？" }, { 41, 3, "什么有七种颜色？" } },
+  { { { "sun" }, { "crescent-moon" }, { "rainbow" } }, { 40, 1, "什么照在身上暖暖的？" }, { 39, 2, "什么在夜里弯弯的？" }, { 41, 3, "什么有七种颜色？" } },
 }
 local function clip(number) return "PrimaryIntroduceT22L1_" .. number end
 local voices = { [clip(1)] = "听问题，选一条路！" }

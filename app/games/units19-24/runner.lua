@@ -50,7 +50,7 @@ local words = "跳过石头，躲开蜂窝，拿三把钥匙！"
 return function(t)
   return lesson {
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "strawberry", intro = words,
-    voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "石头来了按上，蜂窝来了按下！", "还差钥匙哦！" },
+    voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "石头来了跳起来，蜂窝来了蹲下来！", "还差钥匙哦！" },
     sounds = { T20L1Jump = "EffectJump", T20L1Down = "EffectDrop", T20L1Shuaidao = "EffectHit", T20L1GetKey = "EffectAwardCoin",
       T20L1Success = "EffectFinishLevel", T20L1Lose = "EffectPKLose", T20L1SwitchScene = "EffectWhoosh" },
     fields = { asked = "PrimaryAskT20L1", pad = ref "MobileInputView", progress = ref "way/filled" },

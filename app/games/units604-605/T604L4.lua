@@ -116,7 +116,7 @@ local player = node { "Player", off = true, scale = .7,
 
 return include "indiegame" {
   theme = "forest", title = "高塔往下跳", art = "castle", intro = "按箭头，一层一层往下跳！",
-    remote = { ["按箭头，一层一层往下跳！"] = "按左右键，一层一层往下跳！" },
+    remote = { ["按箭头，一层一层往下跳！"] = "按左右方向键，一层一层往下跳！" },
   voices = { T604L4NpcGuide = "往下面的台阶跳！别碰到上面的火，也别掉下去！" },
   sounds = { T604L4Bgm = "BGMPKScene", T604L4Reborn = "EffectReward", T604L4Hurt = "EffectSob", T604L4Landing = "EffectHit",
     T604L4Spring = "EffectJump", T604L4Pick = "EffectAwardCoin" },
