@@ -231,7 +231,11 @@ static float widthUntilBreak(const std::vector<Letter>& all, size_t from) {
 // Where to break a line that is full at `end`: a short text reads best when its last line begins with a clause, and no
 // word is cut unless that saves a line.
 static size_t lineEnd(const std::vector<Letter>& all, size_t begin, size_t end, float most) {
-  for (size_t i = end; i > begin + (end - begin) / 2; --i)
+  constexpr float shortText = 3;  // lines; within a longer one, a short line would look like its end
+  size_t paragraph = begin;
+  while (paragraph > 0 && all[paragraph - 1].c != '\n') --paragraph;
+  const bool isShort = widthUntilBreak(all, paragraph) <= shortText * most;
+  for (size_t i = end; isShort && i > begin + (end - begin) / 3; --i)
     if (closes(all[i - 1].c)) {
       if (widthUntilBreak(all, i) <= most) return i;
       break;

@@ -14,8 +14,8 @@ class DayTaskGuidePanel : public BasePanel {
  public:
   std::vector<Ref<Node>> guideGoList;
   Ref<Node> dayTaskBtn, hole, dark;
-  std::string roundHole, squareHole;
-  FIELDS(BasePanel, guideGoList, dayTaskBtn, hole, dark, roundHole, squareHole)
+  std::string roundHole, pagesHole, squareHole;
+  FIELDS(BasePanel, guideGoList, dayTaskBtn, hole, dark, roundHole, pagesHole, squareHole)
 
   void wake() override {
     BasePanel::wake();
@@ -54,18 +54,18 @@ class DayTaskGuidePanel : public BasePanel {
   void SetGuideMaskConfig() {
     node().parent()->fit();
     if (stepIndex == 0) Cut(roundHole, {node().size.x / 2 - 130, Foot() + 160}, Vec{184, 184} * 2);  // today's task
-    else if (stepIndex == 1) Cut(roundHole, {0, Foot() + 81.8f}, Vec{170, 170} * 2);                 // the pages
+    else if (stepIndex == 1) Cut(pagesHole, {0, Foot() + 81.8f}, Vec{170, 170} * 2);                 // the pages
     else CutAroundMenu();
   }
   float Foot() const { return -node().size.y / 2; }
 
-  void CutAroundMenu() {  // as much of it as shows beside its handle
-    const Node &menu = map->node("layoutMenu"), &window = map->node("menu/mask");
+  void CutAroundMenu() {  // with the handle that opens it
+    const Node &menu = map->node("layoutMenu"), &handle = map->node("closeOrOpenMenuBtn");
     const auto edge = [this](const Node& of, float part) {
       return node().frame().in(of.frame().out({(part - of.pivot.x) * of.size.x, 0}));
     };
     constexpr float narrowest = 200;
-    const float right = std::min(edge(menu, 1).x, edge(window, 1).x);
+    const float right = edge(handle, 1).x;
     const float left = std::min(edge(menu, 0).x, right - narrowest);
     Cut(squareHole, {(left + right) / 2, edge(menu, 0).y}, {right - left, menu.size.y});
     dayTaskBtn->parent()->position.x = hole->position.x;

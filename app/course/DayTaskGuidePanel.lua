@@ -9,7 +9,8 @@ local function step(n, x, y)
 end
 
 return node { fill = true, solid = true,
-  run = { DayTaskGuidePanel = { roundHole = picture(368, 368, circle(184, 184, 184, "white")),
+  run = { DayTaskGuidePanel = { roundHole = picture(368, 368, circle(74, 208, 72, "white") .. rect(36, 246, 264, 98, 44, "white")),  -- the task alone, not the tower above it
+    pagesHole = picture(340, 340, rect(20, 182, 300, 72, 36, "white")),  -- the dots, and no part of an island
     squareHole = picture(404, 116, rect(0, 0, 404, 116, 17, "white")) } },
   voices = { PrimaryMapNewUserGuide1 = texts[1], PrimaryMapNewUserGuide2 = texts[2], PrimaryMapNewUserGuide3 = texts[3] },
   node { "hole", size = 368, run = { Mask = { inverted = true } }, shade { "dark", fill = false, w = 1280, h = 720, alpha = .63 } },

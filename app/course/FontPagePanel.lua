@@ -26,6 +26,7 @@ local function parade(first, i)
   return node { "ad" .. i, x = (i - 1) * 700, pic = picture(700, 110, rect(6, 0, 688, 110, 40, down(light(tint, .8), light(tint, .3)))
     .. times(6, function(n) return art(units[first + n - 1][3], n * 110 - 35, 55, 84) end)) }
 end
+local function arrow(way) return picture(76, 76, circle(38, 38, 36, "#FFFFFF") .. icon(way, 38, 38, 44, "grape", 8)) end
 
 local nothingYet = "这里还在准备中，先去探险吧！"
 return backdrop("meadow", { voices = { nothingYet },
@@ -48,8 +49,8 @@ return backdrop("meadow", { voices = { nothingYet },
       node { "menuList", w = 1140, h = 450, solid = true, run = { ScrollRectFontPage = { horizontal = true, vertical = false } },
         node { "content", w = 1140, h = 450 } },
       node { "fontPageMenuItem", w = 380, h = 400, off = true, run = { FontPageMenuItem = {} }, menu_card() },
-      node { "left", pic = icon_picture("back", 64, "white", 9), x = -600, off = true },
-      node { "right", pic = icon_picture("next", 64, "white", 9), x = 600, off = true },
+      node { "left", pic = arrow("back"), x = -600, off = true },
+      node { "right", pic = arrow("next"), x = 600, off = true },
       pill { "none", text = nothingYet, w = 640, h = 110, font = 38, off = true },
       finger { "finger", x = 130, y = -70, off = true } },
     node { "banner", w = 700, h = 110, at = "bottom left", x = 374, y = 88, run = { Mask = {}, AdAni = { adItems = ref "items" } },

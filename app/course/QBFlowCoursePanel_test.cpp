@@ -19,8 +19,8 @@ struct CoursePage : VisitTest {
   std::set<Node*> Tiles() {
     std::set<Node*> tiles;
     for (Node* row : Page().child("content").children())
-      for (Node* tile : row->children())
-        if (tile->has<ButtonBase>()) tiles.insert(tile);
+      for (Node* shown : row->children())
+        if (shown->has<ButtonBase>()) tiles.insert(shown);
     return tiles;
   }
 };

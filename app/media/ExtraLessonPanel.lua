@@ -28,7 +28,7 @@ local function company(name, y, size, words)
 end
 
 return backdrop("meadow", { solid = true, run = { ExtraLessonPanel = { topMenu = ref "top/menu", m_scrollView = ref "Scroll" } },
-  panel { w = 1232, h = 640, r = 48, y = -84, color = light("sky", .72) },
+  panel { w = 1232, h = 584, r = 48, y = -56, color = light("sky", .72) },
   company("host", -210, 260, pill { text = "选一个，一起看吧！", w = 420, h = 88, font = 38, x = -60, y = 10 }),  -- of a short list
   company("partner", -170, 300, pill { text = "一起看吧！", w = 300, h = 88, font = 40, x = 330, y = 232 }),  -- of a single package
   node { "content", fill = true, list,

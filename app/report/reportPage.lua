@@ -59,7 +59,7 @@ local function aside(name, words) return text(name, { text = words, x = left + 2
 local function three(y)
   return row { "Icons", y = y, gap = 18, each(3, function()
     return panel { w = 292, h = 232, r = 28, color = "cloud", node { "picture", pic = "seedling", size = 92, y = 58 },
-      label { "name", text = " ", font = 25, wrap = 256, y = -46 } }
+      label { "name", text = " ", font = 25, wrap = 280, y = -46 } }
   end) }
 end
 
@@ -74,7 +74,7 @@ end
 local forMembers = sheet("ForMembers", 270, { heading(nil, "开通会员，报告里还有", "wrapped-gift", 84),
   row { y = -36, gap = 6, more("magnifying-glass-tilted-left", "影响因素"), more("light-bulb", "给家长的建议"),
     more("seedling", "成长方向"), more("smiling-face-with-smiling-eyes", "性格特点"), more("astronaut", "喜欢的职业") } })
-local expect = sheet("Expect", 470, { heading(nil, "坚持学习，五项能力一起长大", "rocket", 180),
+local expect = sheet("Expect", 470, { heading(nil, "坚持学习，五种能力一起进步", "rocket", 180),
   abilities("UserBefore", 100, { x = -256, y = -30 }), label { text = "现在", style = "head", font = 32, x = -256, y = -194 },
   node { pic = icon_picture("next", 80, "orange", 8), y = -20 },
   abilities("UserAfter", 100, { x = 256, y = -30 }), label { text = "目标", style = "head", font = 32, x = 256, y = -194 } })

@@ -40,7 +40,7 @@ int sumOfAbilities(const QEMBOUnitScoreInfo& scores) {
 void LearningCard::ShowChild(Handler<> complete) {
   constexpr size_t longestName = 12;
   nameLabel->text = StringHelper::CutNickName(user().nickname, longestName);
-  dayLabel->text = std::to_string(user().learnDay);
+  dayLabel->text = std::to_string(user().learnDay) + "天";
   const std::string url = user().headImageUrl();
   if (url.empty()) return complete();
   ImageMgr::Instance()->Show(url, headImage, 0, [complete](bool) { complete(); });

@@ -1,6 +1,7 @@
 #include "app/share/SharePopups.h"
 
 #include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
 #include "app/account/IntegralData.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/GlobalConfig.h"
@@ -39,7 +40,7 @@ void PopIntegralShopSharePanel::start() {
 void PopIntegralShopSharePanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   const ToDoData* todoData = args.get<ToDoData>();
-  btn_order->setActive(!todoData || !todoData->hideOrderBtn);
+  btn_order->setActive(!userIsMember() && (!todoData || !todoData->hideOrderBtn));
   WebMgr::AddAccessLog("QB_mallShare_column");
   Input::focus = closeBtn;
 }

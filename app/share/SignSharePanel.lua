@@ -1,16 +1,16 @@
 -- The week's punch card, and the three sheets that come up in its place: rules, sharing, "learn first".
 local card = include "cardParts"
 local function stamp(name, c, sign)
-  return node { name, off = true, y = 4, pic = picture(84, 84, circle(42, 42, 38, c, edge("white", 6)) .. icon(sign, 42, 42, 52, "white")) }
+  return node { name, off = true, y = 18, pic = picture(84, 84, circle(42, 42, 38, c, edge("white", 6)) .. icon(sign, 42, 42, 52, "white")) }
 end
 local function day(name)
-  return panel { w = 124, h = 220, r = 28, color = "cloud", run = { SignItem = {} },
-    panel { "redbg", w = 124, h = 220, r = 28, color = "#FFE08A", off = true },
-    label { text = "周" .. name, style = "head", font = 28, y = 80 }, node { pic = "gem-stone", size = 64, y = 4 },
+  return panel { w = 124, h = 232, r = 28, color = "cloud", run = { SignItem = {} },
+    panel { "redbg", w = 124, h = 232, r = 28, color = "#FFE08A", off = true },
+    label { text = "周" .. name, style = "head", font = 28, y = 88 }, node { pic = "gem-stone", size = 64, y = 18 },
     stamp("gain", "leaf", "check"),
-    node { "lose", off = true, y = 4, pic = dot_picture(76, "cloud"), alpha = .7 },  -- the fruit of a day that is over is pale
-    label { "num", text = " ", style = "head", font = 30, color = "#B34A00", y = -58 },
-    label { "day", text = " ", style = "note", font = 24, color = "ink", y = -88 } }
+    node { "lose", off = true, y = 18, pic = dot_picture(76, "cloud"), alpha = .7 },  -- the fruit of a day that is over is pale
+    label { "num", text = " ", style = "head", font = 30, color = "#B34A00", y = -44 },
+    label { "day", text = " ", style = "note", font = 24, color = "ink", y = -76 } }
 end
 local function view(name, close, w, h, t)
   return piece(t, panel { name, w = w, h = h, r = 48, anim = "pop", off = name ~= "mainSignGo" or nil,
@@ -23,7 +23,7 @@ return node { fill = true, run = { SignSharePanel = {} }, shade {},
   view("mainSignGo", "closeMainBtn", 1040, 560, { ribbon { text = "学习打卡", w = 400, y = 280 },
     label { "dayLabel", text = "已连续打卡0天", style = "head", font = 38, y = 178 },
     row { "signItems", gap = 14, y = 22, each({ "一", "二", "三", "四", "五", "六", "日" }, day) },
-    label { text = "学完今日任务，分享学习卡片，就能得到积分。", style = "note", y = -111 },
+    label { text = "学完今日任务，分享学习卡片，就能得到积分。", style = "note", y = -122 },
     button { "showRuleBtn", text = "规则", icon = "info", color = "white", w = 190, h = 88, x = -396, y = -204 },
     button { "singnShareBtn", text = "打卡", icon = "check", w = 280, color = "leaf", y = -204, off = true,
       says "今天学完啦，请爸爸妈妈来打卡！" },

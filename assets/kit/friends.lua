@@ -9,9 +9,9 @@ local seeds = { { 66, 120 }, { 176, 118 }, { 82, 172 }, { 158, 174 }, { 120, 196
 
 local kinds = {
   orange = { shape = apple, top = "leaf", color = "#FF9A2E", cheek = "#FF6B4A", belly = "#FFC76B" },
-  strawberry = { shape = berry, top = "crown", color = "#FF5C7A", cheek = "#E8305A", belly = "#FF93A8", seeds = seeds },
+  strawberry = { shape = berry, top = "crown", color = "#FF5C7A", cheek = "#E8305A", belly = "#FF93A8", seeds = seeds, shoulder = 66 },
   blueberry = { shape = apple, top = "star", color = "#5B8CFF", cheek = "#E86AB0", belly = "#94B8FF" },
-  pear = { shape = pear, top = "leaf", color = "#B9DC3F", cheek = "#FF9B6B", belly = "#DDF08A", face = 138 },
+  pear = { shape = pear, top = "leaf", color = "#B9DC3F", cheek = "#FF9B6B", belly = "#DDF08A", face = 138, shoulder = 65, shine = { 100, 80 } },
   plum = { shape = apple, top = "leaf", color = "#A46BF2", cheek = "#FF78B8", belly = "#C9A2FF" },
 }
 
@@ -65,7 +65,7 @@ local tops = {  -- what grows on the head, in front of the body
 
 local function limbs(kind, pose, skin, finish)
   local function arm(side, angle)
-    local x = 120 + side * 76
+    local x = 120 + side * (kind.shoulder or 76)
     return turn(-side * angle, x, 140, oval(x + side * 4, 164, 14, 26, skin, finish))
   end
   local shoe = deep(kind.color, 0.16)
@@ -84,11 +84,12 @@ function friend(name, size, o)
   local skin = ball(light(kind.color, 0.38), kind.color, { deep(kind.color, 0.12), 1 })
   local soft, thin = clay { rim = 10, dark = 0.38, bright = 0.55 }, clay { rim = 5, dark = 0.4 }
   local ground = o.ground == false and "" or oval(120, 228, 66, 8, "#3A1A7A", 'opacity=".18" ' .. blur(3))
+  local shine = kind.shine or { 84, 82 }
   local body = limbs(kind, known(poses, o.arms or "down", "pose"), skin, thin)
     .. (kind.top == "leaf" and leaf() or "")
     .. group(soft, path(curve(kind.shape), skin))
     .. oval(120, 184, 40, 20, kind.belly, 'opacity=".55" ' .. blur(5))
-    .. oval(84, 82, 20, 10, "#FFFFFF", 'opacity=".55" transform="rotate(-32 84 82)" ' .. blur(2))
+    .. turn(-32, shine[1], shine[2], oval(shine[1], shine[2], 20, 10, "#FFFFFF", 'opacity=".55" ' .. blur(2)))
     .. table.concat(each(kind.seeds or {}, function(at) return oval(at[1], at[2], 3.4, 5, "#FFE08A") end))
     .. tops[kind.top](kind.color)
   return picture(size, size, zoom(size / 240, ground .. body .. face(kind, mood)), { pad = size * 0.04 })

@@ -162,9 +162,8 @@ end
 
 local function star_shape(on)
   local d = star_path(50, 53, 42, 0.58)
-  if not on then  -- a hollow
-    return path(d, "#4B3A86", edge("#4B3A86", 18) .. ' opacity=".28"')
-      .. path(d, "#FFFFFF", edge("#FFFFFF", 6) .. ' opacity=".30"')
+  if not on then  -- a hollow; on the edge of a card nothing shows through
+    return path(d, "#C6BFDD", edge("#C6BFDD", 18)) .. path(d, "#DAD5EA", edge("#DAD5EA", 6))
   end
   return group(drop(4, 4, 0.35), path(d, "#E88A00", edge("#E88A00", 20)))
     .. group(clay { rim = 6, shade = "#E05A00", dark = 0.5, bright = 0.9 },
