@@ -83,14 +83,14 @@ static Value countryStanding(Call& call) {
 
 static Value cityStanding(Call& call, const Value& country) {
   const std::map<std::string, std::string> cities = citiesOfAll(call);
-  const auto cityOf = [&](const std::string& user) {
+  const auto placeOf = [&](const std::string& user) {
     const auto known = cities.find(user);
     return known == cities.end() ? cityIn({}) : known->second;
   };
-  const std::string city = cityOf(call.user());
+  const std::string city = placeOf(call.user());
   Value standing = Value::list();
   for (const auto& [none, child] : country.members())
-    if (cityOf(child["userId"].text()) == city)
+    if (placeOf(child["userId"].text()) == city)
       standing.add(
           map({{"userId", child["userId"]}, {"brainScore", child["brainScore"]}, {"rank", int(standing.size()) + 1}}));
   return standing;

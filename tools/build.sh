@@ -3,6 +3,8 @@
 # Every build folder and every copy of the repository finds what another has compiled.
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_MAXSIZE=20G
 export CCACHE_SLOPPINESS=pch_defines,time_macros  # a file that changes while it is compiled must not be kept
+# What is compiled in a folder with a blank in its name would tell all others of headers that lie there.
+[[ $PWD != *" "* ]] || export CCACHE_DIR=$PWD/build/ccache
 export ASAN_OPTIONS=quarantine_size_mb=32:malloc_context_size=12
 export LSAN_OPTIONS="suppressions='$PWD/tools/leaks.txt':print_suppressions=0"
 

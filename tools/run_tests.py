@@ -5,6 +5,7 @@
 """
 import os
 import re
+import select
 import subprocess
 import sys
 import time
@@ -12,7 +13,7 @@ from concurrent.futures import ThreadPoolExecutor
 
 FEWEST, MOST = 6, 12  # tests to a process: starting one costs a second, and a crash takes the rest of them along
 CREW = int(os.environ.get("JOBS") or os.cpu_count() * 3 // 2)  # a test waits for its service and the disk a third of its time
-PATIENCE = 900  # seconds after which a batch counts as hanging
+PATIENCE = 600  # seconds without a word after which a batch counts as hanging, however long it takes as a whole
 LINES_SHOWN = 80
 
 
@@ -29,19 +30,29 @@ def tests_of(program, pattern):
 
 def run(program, tests):
     """Returns the tests that failed. When the process itself ends badly, as by a leak, that is all of them."""
-    try:
-        done = subprocess.run([program, "--gtest_filter=" + ":".join(tests)], stdout=subprocess.PIPE,
-                              stderr=subprocess.STDOUT, timeout=PATIENCE)
-        output, good = done.stdout, done.returncode == 0
-    except subprocess.TimeoutExpired as late:
-        output, good = (late.stdout or b"") + b"\nno end after %d seconds\n" % PATIENCE, False
-    output = output.decode(errors="replace")
+    output, good = listen(subprocess.Popen([program, "--gtest_filter=" + ":".join(tests)], stdout=subprocess.PIPE,
+                                           stderr=subprocess.STDOUT))
     passed = set(re.findall(r"\[       OK \] (\S+)", output))
     if os.environ.get("VERBOSE"):
         print(output, flush=True)
     elif not good:
         print(what_went_wrong(output), flush=True)
     return [] if good else [test for test in tests if test not in passed] or tests
+
+
+def listen(batch):
+    """Returns what it prints, and whether it ended well."""
+    printed, hangs = [], False
+    while not hangs:
+        if not select.select([batch.stdout], [], [], PATIENCE)[0]:
+            batch.kill()
+            printed.append(b"\nnot a word for %d seconds\n" % PATIENCE)
+            hangs = True
+        elif piece := os.read(batch.stdout.fileno(), 1 << 16):
+            printed.append(piece)
+        else:
+            break
+    return b"".join(printed).decode(errors="replace"), batch.wait() == 0 and not hangs
 
 
 def what_went_wrong(output):

@@ -19,9 +19,9 @@ int LimitedExemption::GetRemainCount(const std::string& code, int defaultCount) 
   return Preferences::integer(ToKey(code));
 }
 int LimitedExemption::MinusRemainCount(const std::string& code) {
-  const int left = std::max(Preferences::integer(ToKey(code)) - 1, 0);
-  Preferences::set(ToKey(code), left);
-  return left;
+  const int remaining = std::max(Preferences::integer(ToKey(code)) - 1, 0);
+  Preferences::set(ToKey(code), remaining);
+  return remaining;
 }
 
 // The free plays of what was asked for apart from the course.

@@ -58,9 +58,9 @@ struct PkDataMgr : Singleton<PkDataMgr> {
 
   void GetWinningStreakWeb(Handler<> callBack);
   int GetWinningStreakCache() const;
+  int AddWinningStreakCache(int addValue);
 
   // ---- for others: nothing in the app calls these ----
-  int AddWinningStreakCache(int addValue);
   void ResetWinningStreak();
   int GetPKWinCount() const;
   void UpdatePKResult(bool isWin, Handler<> callBack);

@@ -16,10 +16,10 @@ namespace app {
 
 static Node& layer(const char* name) {
   Node& canvas = World::current();
-  if (const Ref<Node> layer = canvas.find(name)) return *layer;
-  Node& layer = canvas.add(name);
-  layer.fill = true;
-  return layer;
+  if (const Ref<Node> known = canvas.find(name)) return *known;
+  Node& added = canvas.add(name);
+  added.fill = true;
+  return added;
 }
 void UIManager::wake() {
   SingletonMono::wake();
