@@ -47,7 +47,7 @@ local function face(kind, mood)
   return both(oval(66, 84, 9, 6, "coral", 'opacity=".35"') .. eyes .. brow) .. (kind.snout or "") .. mouths[mood]
 end
 
-local function usual_clips(way)
+local function usual_clips(way, is_villain)
   local function lunge(far, lasts)
     return { x = { 0, 0, lasts * .3, -12 * way, lasts * .6, far * way, lasts, 0 },
       [way > 0 and "armR" or "armL"] = { 0, 0, lasts * .3, 150 * way, lasts * .6, 70 * way, lasts, 0 } }
@@ -61,7 +61,9 @@ local function usual_clips(way)
     zou = { loop = true, seconds = .5, turn = 3, legL = 24, legR = -24, armL = -20, armR = -20 },
     gongji = lunge(26, .5), gongjiA = lunge(20, .5), gongjiB = lunge(50, .6),
     beigongji = { mood = "sorry", x = { 0, 0, .1, -26 * way, .6, 0 }, turn = { 0, 0, .1, 16 * way, .6, 0 } },
-    siwang = { mood = "sorry", turn = { 0, 0, .5, 85 * way }, up = { 0, 0, .2, .12, .5, -.24 }, alpha = { 0, 1, .6, 1, 1, .4 } },
+    siwang = is_villain and { mood = "sorry", turn = { 0, 0, .5, 85 * way }, up = { 0, 0, .2, .12, .5, -.24 }, alpha = { 0, 1, .6, 1, 1, .4 } }
+      or { mood = "sorry", up = { 0, 0, .15, .06, .4, -.16 }, legL = { 0, 0, .4, -68 }, legR = { 0, 0, .4, 68 },  -- a friend sits down dizzy
+        armL = { 0, 0, .4, -24 }, armR = { 0, 0, .4, 24 }, head = { 0, 0, .3, 0, .5, -16, .7, 14, .85, -10, 1, 8 } },
     huidazhengque = arms({ mood = "glad", up = { 0, 0, .25, .16, .5, 0, .75, .1, 1, 0 } }, { 0, 0, .2, 125, .8, 125, 1, 0 }),
     huidacuowu = { mood = "sorry", head = { 0, 0, .2, 10, .5, -10, .8, 8, 1, 0 } },
     shengli = arms({ mood = "glad", loop = true, up = { 0, 0, .3, .14, .6, 0 } }, { 0, 105, .3, 135, .6, 105 }),
@@ -100,7 +102,7 @@ return function(t)
   local skull = kind.square and rect(50, 26, 100, 84, 28, skin) or oval(100, 66, 52, 45, skin)
   local trunk = kind.dress and path("M78 104 H122 L148 176 Q100 188 52 176z", shirt) or rect(68, 102, 64, 68, 24, shirt)
   local clips = {}
-  for name, clip in pairs(usual_clips(t.faces or 1)) do clips[name] = whole(clip) end
+  for name, clip in pairs(usual_clips(t.faces or 1, kind.cross)) do clips[name] = whole(clip) end
   for name, clip in pairs(t.clips or {}) do clips[name] = whole(clip) end
   return piece(t, { w = size * .7, h = size, run = { Puppet = { clips = clips } }, leg("legL", 86), leg("legR", 114),
     drawn("trunk", { 100, 100 }, { 48, 98, 104, 92 }, group(soft, trunk) .. circle(100, 130, 4, "#FFE766") .. circle(100, 146, 4, "#FFE766")),

@@ -93,7 +93,7 @@ class SpaceLanesGame : public ActionGame {
   bool isShowTipsSound = false;
 
   Routine Prologue() override {
-    if (ByRemote()) Ask("按左右键，躲开飞来的东西！", "PrimaryIntroduceT33L1_3");
+    if (ByRemote()) Ask("按左右方向键，躲开飞来的东西！", "PrimaryIntroduceT33L1_3");
     else Ask("左右滑动，躲开飞来的东西！", "PrimaryIntroduceT33L1_1");
     co_return;
   }
@@ -139,10 +139,11 @@ class SpaceLanesGame : public ActionGame {
     constexpr float distanceScale = 1.3f, targetScale = 2.3f, oriScale = 0.05f;
     constexpr Vec screen = {1280, 720};
     constexpr Vec targetPosList[] = {{-0.7f, -1}, {0, -1.2f}, {0.7f, -1}, {0.7f, 0.5f}, {-0.7f, 0.5f}};
-    constexpr int middleLane = 1;
+    constexpr int middleLane = 1, besideTheRoad = 3;
     Node& obstacle = Random::pick(zhangAiPrefabList)->clone(zhangAiParent);
     obstacle.setIndex(0);  // it is further off than all before it
     obstacle.scale = Vec{1, 1, 1} * oriScale;
+    if (target >= besideTheRoad) obstacle.alpha = 0.45f;  // what cannot hit the ship looks harmless
     const bool isDrawnSmall = obstacle.name() >= "E";
     const float scale = targetScale + (target == middleLane ? 0.3f : 0) + (isDrawnSmall ? 0.5f : -0.6f);
     Tween coming = tween(obstacle, flight.moveTime).ease(Ease::InExpo);

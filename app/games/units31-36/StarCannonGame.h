@@ -25,7 +25,12 @@ class StarCannonGame : public ZupGameBasePanel {
   StarCannonGame() {
     errorLeavesOpen = false;
     tipMaxTime = HUGE_VAL;
-    stroke = {{-40, -100}};
+  }
+
+  void AimHand() override {  // at a group: a lone star cannot go
+    const auto groups = starMap.Groups();
+    const auto group = std::ranges::find_if(groups, [](const auto& cells) { return cells.size() > 1; });
+    if (group != groups.end()) stroke = {InScene(board->node(), board->grid.PlaceOf(group->front()))};
   }
 
   virtual void BoardBegins() {}

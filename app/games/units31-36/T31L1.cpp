@@ -46,6 +46,15 @@ struct T31L1Level : Component {
     return light && !light->active();
   }
   void LightUpLine(Ref<Node> one, Ref<Node> other) { lineSort.emplace_back(LightBetween(one, other))->setActive(true); }
+  bool IsOdd(Ref<Node> point) const {
+    return std::ranges::count_if(
+               lines, [=](const T31L1Line& line) { return line.startPos == point || line.endPos == point; }) %
+           2;
+  }
+  // Where an odd number of lines meets, every stroke begins or ends.
+  bool CanBeginAt(Ref<Node> point) const {
+    return IsOdd(point) || std::ranges::none_of(lines, [this](const T31L1Line& line) { return IsOdd(line.startPos); });
+  }
   bool IsLastPoint() const { return lineSort.size() + 1 == lines.size(); }
   bool IsClearLevel() const { return lineSort.size() == lines.size(); }
 
@@ -109,7 +118,7 @@ struct GamePrimaryT31L1 : ActionGame {
     ClearStroke();
     for (const Ref<Node>& button : buttonList) Wire(button);
     for (const Ref<Node>& button : {BtnPre, BtnReset}) button->setActive(true);
-    Ask("照星星的样子，把线都走一遍！", introduction());
+    Ask("像星星那样走，把线都走一遍！", introduction());
     SelectTopLeftButton();
   }
 
@@ -191,7 +200,14 @@ struct GamePrimaryT31L1 : ActionGame {
     if (curLevel->IsLastPoint()) CloseCtrl();
     DrawTo(button).then([this] {
       if (curLevel->IsClearLevel()) Decide(true);
+      else TellIfStuck();
     });
+  }
+  void TellIfStuck() {
+    if (sortBtn.empty() || std::ranges::any_of(buttonList, [this](Ref<Node> button) { return CanReach(button); }))
+      return;
+    if (curLevel->CanBeginAt(sortBtn.front()->parent())) TellDeadEnd(BtnPre);
+    else TellDeadEnd(BtnReset, "走不通啦，换个起点吧！", "T31L1OtherStart");
   }
   bool CanReach(Ref<Node> button) const {
     return curLevel->ConditionConnect(sortBtn.back()->parent(), button->parent());
@@ -259,13 +275,16 @@ struct GamePrimaryT31L1 : ActionGame {
   }
   void OnBtnUp() {
     isDrag = false;
-    if (!drawing.running()) starLine->setActive(false);
+    if (drawing.running()) return;
+    starLine->setActive(false);
+    if (IsControl() && !curLevel->IsClearLevel()) TellIfStuck();
   }
 
   // ---- back and anew ----
 
   void OnBtnPreClick() {
     if (!IsControl() || sortBtn.empty()) return;
+    Acted();
     Say("T31L1PressPoint");
     StopPlayStarLineAni();
     sortBtn.pop_back();
@@ -274,6 +293,7 @@ struct GamePrimaryT31L1 : ActionGame {
   }
   void OnBtnResetClick() {
     if (!IsControl()) return;
+    Acted();
     Say("T31L1PressPoint");
     StopPlayStarLineAni();
     ClearStroke();

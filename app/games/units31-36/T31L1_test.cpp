@@ -40,6 +40,20 @@ struct SeenFigure {
   }
 };
 
+// A way from the stroke's end into a corner, though lines are left.
+bool strand(const SeenFigure& figure, Child::Nodes& stroke, unsigned used = 0) {
+  bool isStuck = stroke.size() <= figure.lines.size();
+  for (size_t i = 0; i < figure.lines.size(); ++i) {
+    const auto& [one, other] = figure.lines[i];
+    if (used >> i & 1 || (stroke.back() != one && stroke.back() != other)) continue;
+    isStuck = false;
+    stroke.push_back(stroke.back() == one ? other : one);
+    if (strand(figure, stroke, used | 1u << i)) return true;
+    stroke.pop_back();
+  }
+  return isStuck;
+}
+
 SeenFigure awaitFigure(Child& child) {
   child.waitUntil([&] { return child.reads("把线都走一遍") && SeenFigure(child).lit == 0; });
   child.wait(2.1);
@@ -69,6 +83,22 @@ TEST(T31L1, EachOfItsNineFiguresIsDrawnByOneDrag) {
     Input::finger(0, false, {});
     play.run(3.2);
     EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win});
+  }
+}
+
+TEST(T31L1, TellsAChildThatIsStuckWhichKeyHelps) {
+  GamePlayer play("T31L1", {.pkIndex = 2});
+  Child child(play);
+  const SeenFigure figure = awaitFigure(child);
+  for (const bool beganRightly : {true, false}) {
+    Child::Nodes stroke;
+    for (const Ref<Node>& lamp : figure.lamps) {
+      Child::Nodes whole = stroke = {lamp};
+      if (figure.extend(whole, 0) == beganRightly && strand(figure, stroke)) break;
+    }
+    for (const Ref<Node>& lamp : stroke) child.press(*lamp);
+    EXPECT_TRUE(play.until(3, [&] { return play.heard(beganRightly ? "SoundDeadEnd" : "T31L1OtherStart"); }));
+    child.press(child.node("BtnReset"));
   }
 }
 

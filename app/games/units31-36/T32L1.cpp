@@ -286,6 +286,8 @@ struct GamePrimaryT32L1 : LessonGame {
   }
 
   Routine CharacterBeAttacked() {
+    curLevel->SetQuesScale();
+    curLevel->ShowAnswer(true);
     SayOfCharacter("Death");
     curCharacter->anim().play("siwang");
     co_await seconds(1);

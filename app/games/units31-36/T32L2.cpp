@@ -29,7 +29,6 @@ struct GamePrimaryT32L2 : ActionGame {
   GamePrimaryT32L2() {
     resultType = ChuangGuan;
     countsFeedback = introduces = false;
-    stroke = {{-160, -60}};
   }
 
   Routine Prologue() override {
@@ -142,6 +141,10 @@ struct GamePrimaryT32L2 : ActionGame {
   }
 
   // ---- turning ----
+
+  void AimHand() override {
+    if (const Ref<Node> wrong = FirstWrong()) stroke = {InScene(*wrong)};
+  }
 
   Ref<Node> FirstWrong() const {
     const auto wrong = std::ranges::find_if(tiles, [](const auto& one) { return !one.second.IsRight(); });

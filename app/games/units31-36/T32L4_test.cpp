@@ -1,8 +1,16 @@
 #include "app/games/units31-36/StarCannonGame_test.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
 PLAYER(T32L4, .eachTap = true, .battleRound = 3) { blastStars(child); }
+
+TEST(T32L4, TheHandPressesAGroupThatCanGo) {
+  expectHandHelps("T32L4", [](Child& child, const HandMove& move) {
+    const GridCursor& board = child.node("board").get<GridCursor>();
+    return seenStars(child).GroupAt(board.grid.CellAt(move.on(board.node()))).size() > 1;
+  });
+}
 
 TEST(T32L4, TheFirstTapLightsAGroupAndTheSecondBlastsItUnlessItIsALoneStar) {
   GamePlayer play("T32L4");

@@ -8,7 +8,7 @@ namespace app {
 
 struct GamePrimaryT32L5 : ZupGameBasePanel {
   static constexpr int columns = 4;
-  static constexpr float inTheCage = -260, onTheLid = -420, inTheWater = -700;
+  static constexpr float inTheCage = -260, onTheLid = -420, inTheWater = -650;  // their heads stay above it
 
   std::vector<std::string> level0ImgeList, level1ImgeList, level2ImgeList;
   std::vector<Ref<Node>> heroes, longZiPersonList;

@@ -147,6 +147,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
     right->scale = {};
     SetZhongTime(*zhong, hour, min);
     Grow(zhong);
+    for (const Ref<Node> clock : clocks) tween(clock, 0.5).scaleTo(0);  // it needs their place
     tween(zhong, 1).moveTo(middle);
     Say("T33L2ZhongRotate");
     co_await seconds(1);

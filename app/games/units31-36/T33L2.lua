@@ -62,7 +62,7 @@ return lesson {
   node { "ZhongGroup", y = 112, each(3, function(i)
     return clock("zhong" .. i, 220, tones[i], { x = at(i), button = true, focus(220, 220, 110) })
   end) },
-  clock("zhong", 312, "grape", { x = 160, y = 86 }),
+  clock("zhong", 280, "grape", { x = 160, y = 94 }),
   button { "SkipBtn", text = "跳过", icon = "next", w = 190, h = 88, font = 34, color = "white", at = "bottom right", x = -124, y = 64,
     off = true },
 }

@@ -58,13 +58,22 @@ struct T34L1Level : Component {
     for (const Ref<Node>& upper : selectBtn) {
       for (const Ref<Node>& lower : selectBtn) {
         const float top = lower->position.y + lower->size.y / 2, foot = upper->position.y - upper->size.y / 2;
-        const float ends = upper->position.x + upper->size.x / 2, others = lower->position.x + lower->size.x / 2;
-        if (std::abs(top - foot) > touching || std::abs(ends - others) >= least) continue;
-        least = std::abs(ends - others);
-        place = {std::max(ends, others) + apart, (top + foot) / 2};
+        if (std::abs(top - foot) > touching) continue;
+        const float ends = RightEnd(*upper), others = RightEnd(*lower), height = (top + foot) / 2;
+        const float uneven = std::abs(ends - others) + std::abs(ReachAt(height) - std::max(ends, others));
+        if (uneven >= least) continue;
+        least = uneven;
+        place = {ReachAt(height) + apart, height};
       }
     }
     return selectBtn.front()->parent()->frame().out(place);
+  }
+  static float RightEnd(const Node& block) { return block.position.x + block.size.x / 2; }
+  float ReachAt(float height) const {  // of the whole stack to the right
+    float reach = -HUGE_VALF;
+    for (const Ref<Node>& block : selectBtn)
+      if (std::abs(height - block->position.y) <= block->size.y / 2 + 1) reach = std::max(reach, RightEnd(*block));
+    return reach;
   }
 
   // Each block comes to rest on the highest one beneath it, or on the ground.

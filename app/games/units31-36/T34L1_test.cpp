@@ -1,4 +1,4 @@
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 namespace {
@@ -38,6 +38,15 @@ PLAYER(T34L1) {
   const Child::Nodes blocks = child.choices();
   const Child::Nodes kept = waysToKeep(blocks, child.node("levelParent").child("figure")).at(0);
   child.pickAny([&](Node& block) { return std::ranges::count(kept, Ref<Node>(block)) == 0; });
+}
+
+TEST(T34L1, TheHandPressesNoBlock) {
+  expectHandHelps("T34L1", [](Child& child, const HandMove& move) {
+    return std::ranges::none_of(child.open(), [&](Ref<Node> block) {
+      const Vec away = move.on(*block);
+      return std::abs(away.x) < block->size.x / 2 && std::abs(away.y) < block->size.y / 2;
+    });
+  });
 }
 
 TEST(T34L1, EachFigureComesFromItsStackInOneWayOnly) {

@@ -44,7 +44,7 @@ return lesson {
     node { "lankuang", alpha = 0, node { pic = back, y = -160 },
       node { "wall", run = { Collider = { form = 2, points = { { -160, 60 }, { -138, -140 }, { 138, -140 }, { 160, 60 } } } } },
       trigger("hou", 50), trigger("QiuEnter", 0), node { "EnterParent" }, node { "qian", pic = front, y = -50 } },
-    node { "Ground", y = -460, w = 4000, h = 40, run = { Collider = {} } }, node { "Parent" } },
+    node { "Ground", y = -580, w = 4000, h = 40, run = { Collider = {} } }, node { "Parent" } },
   node { "QiuInfo", alpha = 0, panel { w = 500, h = 84, r = 42, x = 68, y = 110,
     label { "HongText", text = "红色球=0", style = "head", font = 40, color = "#D81E3C", x = -116 },
     label { "LvText", text = "绿色球 =0", style = "head", font = 40, color = "#1B7F3C", x = 116 } } },

@@ -209,11 +209,11 @@ struct GamePrimaryT35L1 : StepGame {
 
   Routine JurenAttack(Ref<Node> hero) {
     isJurenAttacking = true;
+    displayAnswer();
     Say("T35L1jurenAttack");
     juren->anim().playThenLoop("gongji", "daiji");
     Say(std::string("T35L1") + heroNames[curPos] + "Die");
     co_await hero->anim().play("siwang");
-    hero->setActive(false);
     Decide(false);
   }
 

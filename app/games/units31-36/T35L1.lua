@@ -1,6 +1,6 @@
 -- Four paths lead through the forest to the heroes' fence; the giant takes one of them.
 local puppet = include "puppets"
-local pitch = 92
+local pitch = 89
 local lanes = { 94, 94 - pitch, 94 - 2 * pitch, 94 - 3 * pitch }
 local sounds = { T35L1walk = "EffectSteps", T35L1jurenAttack = "EffectCrash", T35L1jurenAttackedOrDie = "EffectHit" }
 for name, effect in pairs { jiangjun = "EffectDiu", vilmo = "EffectSpray", xiaoxing = "EffectJump", guozai = "EffectDrum" } do
@@ -49,7 +49,7 @@ return lesson {
     number("qnum2", -95), signs(2, -20), number("qnum3", 55), number("equals", 140, { text = "=" }),
     node { "wenhao", pic = "red-question-mark", size = 66, x = 232, anim = "pulse" },
     number("daan", 232, { off = true, color = "#1B7F3C", anim = "pop" }) } },
-  node { "answer", x = 54, y = -293, row { "ban", x = 1100, gap = 30, each(4, function(i)
+  node { "answer", x = 54, y = -302, row { "ban", x = 1100, gap = 30, each(4, function(i)
     return button { "snum" .. i, w = 150, h = 88, color = "sky", label { "Text", text = "0", style = "button", font = 52, y = 5, edge = { 5, "ink" } } }
   end) } },
   banner("gamewin", "闯关成功！", "leaf"), banner("gameover", "再试一次！", "orange"), wipe { color = "leaf" },

@@ -168,15 +168,12 @@ struct GamePrimaryT36L5 : StepGame {
     else co_await ClearGame();
   }
 
-  // Between two digits, where the hand favours none.
-  void ShowWhereToPress() {
-    Vec middle;
-    for (const char* bar : {"2c", "3e"}) middle += curLevel->answer->child(bar).worldPosition() * 0.5f;
-    stroke = {node().frame().in(middle)};
+  void AimHand() override {  // a bar that was taken in vain must go back
+    presses.clear();
+    if (curLevel->held->active()) presses = {recover->name()};
   }
 
   Routine MoveBars() {
-    ShowWhereToPress();
     while (true) {
       co_await Choose();
       if (chosen == recover) OnClickRecoverBtn();

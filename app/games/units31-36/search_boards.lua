@@ -15,7 +15,7 @@ local sea = {
 local wood = {
   { "owl", -400, 150, 92 }, { "butterfly", 80, 170, 88, 20 }, { "bird", -82, 208, 88 }, { "chipmunk", 370, 110, 90 },
   { "honeybee", -240, 30, 88 }, { "deer", 120, -30, 140 }, { "hedgehog", -330, -112, 92 }, { "fox", 320, -90, 104 },
-  { "turtle", -215, -290, 92 }, { "rabbit", 90, -200, 96 }, { "lady-beetle", 290, -280, 88, -30 }, { "frog", 520, -250, 90 },
+  { "turtle", -215, -290, 92 }, { "rabbit", 90, -200, 96 }, { "lady-beetle", 290, -280, 88, -30 }, { "frog", 520, -250, 124 },
   { "gem-stone", 483.7, -70.5, 88 } }
 
 local function drawn(things)  -- on a picture of 1280 x 720

@@ -180,7 +180,10 @@ struct GamePrimaryT37L3 : LayerPuzzle {
 
   void OnEnterHandler() {
     if (flashing.running()) return;
-    if (!CalAvalidPos()) return carrier->Discard();
+    if (!CalAvalidPos()) {
+      Say("EffectError2");
+      return carrier->Discard();
+    }
     const bool allowed = !IsGuided() || carrier->Corner() == GuidedDrop(carrier->source()).anchor;
     if (allowed && ice.IsSolutionExplode(carrier->Cells())) Dig();
     else flashing = Red(carrier->copy());
@@ -238,7 +241,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
     config.isShowFinger = isWaitingGuideClick;
     if (!isWaitingGuideClick) ShowCarrying(next, node(GuidedDrop(next).frame));
     if (isWaitingGuideClick) config.guideTips = "轻触旋转铲子";
-    else if (ByRemote()) config.guideTips = "按右键，拿起铲子";
+    else if (ByRemote()) config.guideTips = "按向右键，拿起铲子";
     if (ByRemote()) GuideBtn(next, isWaitingGuideClick ? "T37L3RemoteTurn" : "T37L3RemoteTake", config);
     else GuideBtn(next, isWaitingGuideClick ? "PrimaryIntroduceT37L3_5" : "PrimaryIntroduceT37L3_6", config);
   }

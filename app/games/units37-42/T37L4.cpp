@@ -150,7 +150,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
   }
   void GuideGame(Cell cell) {
     board->MoveTo(cell);
-    guide->SetGuideButton(board->node("cursor"), {.guideTips = "点击 数字"});
+    GuideBtn(board->node("cursor"), ByRemote() ? "T37L4Confirm" : "T37L4Tap", {.guideTips = "点击 数字"});
   }
 
   // ---- judging ----

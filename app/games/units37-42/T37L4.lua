@@ -47,7 +47,7 @@ end
 return include "layers" (lesson {
   theme = "snow", intro = "把数字凑在一起！", ask = "找出两个数，加起来等于10！",
   voices = { T37L4Guide1 = "找出两个数，加起来等于10！", T37L4Guide2 = "找出三个数，加起来等于15！", T37L4Guide3 = "找出四个数，加起来等于20！",
-    T37L4Guide4 = "找出五个数，加起来等于25！" },
+    T37L4Guide4 = "找出五个数，加起来等于25！", T37L4Tap = "点这个数字！", T37L4Confirm = "按确定键，选这个数字！" },
   sounds = { T37L4CorrectEffect = "EffectBell" },
   fields = { chessImg = stones },
   panel { w = 180, h = 556, x = 490, y = -62, r = 34, node { "gongshi", y = 2, each({ 2, 3, 4, 5 }, formula) } },

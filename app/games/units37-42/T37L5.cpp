@@ -44,7 +44,11 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
     maxGameIndex = 9;
     tipMaxTime = HUGE_VAL;
     ConstReplayQuestionTime = 30;
-    stroke = {{-488, -298}, {-440, -8}};
+  }
+
+  void AimHand() override {  // the waiting ball goes into the lane of the first monster
+    if (enemyList.empty()) return;
+    stroke = {InScene(WaitPos->node()), InScene(BatteryPosGroup->nth(enemyList.front()->rowList.front()))};
   }
 
   const Level& level() const { return levels[gameIndex + 1]; }

@@ -1,5 +1,5 @@
 #include "app/games/units37-42/DefenceActors.h"
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 namespace {
@@ -85,6 +85,14 @@ PLAYER(T37L5, .stumbles = true, .longest = 1700) {
       if (to != from) moves.emplace(worthOf(moved(balls, from, to), foes), std::pair(from, to));
   const auto [from, to] = child.rightly() ? moves.rbegin()->second : moves.begin()->second;
   move(child, from, to);
+}
+
+TEST(T37L5, TheHandTakesABallIntoTheMonstersLane) {
+  expectHandHelps("T37L5", [](Child& child, const HandMove& move) {
+    const Node& stage = child.node("EnemyGoGroup");
+    const auto lane = std::lround((176 - move.endOn(stage).y) / 92);
+    return foesSeen(child).front().row == lane && child.node("WaitPos").contains(move.from * (1 / World::unit));
+  });
 }
 
 TEST(T37L5, TheFirstLevelBringsFourMonstersAndTwoBossesAndIsLostAtTheWall) {

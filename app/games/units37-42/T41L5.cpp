@@ -71,6 +71,7 @@ struct GamePrimaryT41L5 : LayerPuzzle {
       button.child("banner").position = {};
       button.child("banner").setActive(pegs.mapsInBtn.contains(cell));
       button.child("lock").setActive(curVct == cell);
+      button.child("landing").setActive(curVct && pegs.Allows({*curVct, cell}));
     }
   }
 

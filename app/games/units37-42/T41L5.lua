@@ -12,10 +12,11 @@ local pit = picture(588, 588, group(clay { rim = 6, drop = 6 }, rect(160, 0, 268
 
 local warrior = picture(88, 88, art("clay-warrior", 44, 47, 76), { pad = 8 })
 local lock = picture(cell, cell, rect(2, 2, cell - 4, cell - 4, 14, "#9BF0A8", edge("#1E9E48", 6)), { pad = 4 })
+local landing = picture(cell, cell, circle(cell / 2, cell / 2, 22, "#9BF0A8", edge("#1E9E48", 6)), { pad = 4 })
 local function line(r)
   return node { "line" .. r, y = 0, each(7, function(i)
     return on_cross(r, i - 1) and node { "btn" .. i - 1, x = (i - 4) * cell, y = (3 - r) * cell, size = cell,
-      node { "lock", pic = lock, off = true }, node { "banner", off = true, node { pic = warrior, y = 3 } } } or false
+      node { "lock", pic = lock, off = true }, node { "landing", pic = landing, off = true, anim = "pulse" }, node { "banner", off = true, node { pic = warrior, y = 3 } } } or false
   end) }
 end
 

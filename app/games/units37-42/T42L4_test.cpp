@@ -57,6 +57,15 @@ TEST(T42L4, ShowsSixNumbersOnTheLastLayerAndForgivesAFoundOne) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
+TEST(T42L4, WhoSkipsTheGuideSeesNumbersDealtAnew) {
+  GamePlayer play("T42L4");
+  Child child(play);
+  ASSERT_TRUE(play.until(10, [&] { return !openDoors(child).empty(); }));
+  ASSERT_TRUE(play.until(5, [&] { return openDoors(child).empty(); }));
+  play.press(Key::Escape);
+  EXPECT_TRUE(play.until(3, [&] { return openDoors(child).size() == 2; }));
+}
+
 TEST(T42L4, GuidesTheRemoteFromDoorToDoor) {
   GamePlayer play("T42L4");
   play.run(10);

@@ -35,8 +35,9 @@ class GamePrimaryT402L3 : public LaserCardsGame {
 
   // A card that was picked again meanwhile stays face up for its new pair.
   Routine CheckResult(Ref<Node> first, Ref<Node> second) {
+    constexpr double seen = 0.6;  // seconds for which the second card lies open
     std::map<Ref<Node>, int> before = timesTurned;
-    co_await seconds(0.6);
+    co_await seconds(turnTime + seen);
     if (AreAlike(first, second)) {
       FlyToEnergy(first, second);
       co_return;

@@ -12,6 +12,8 @@ struct GamePrimaryT405L3 : LightGame {
   Ref<Node> TimeOver;
   FIELDS(LightGame, CountDownTime, TimeOver)
 
+  static constexpr double wayIsSeen = 1.3;  // seconds in which the tiles of the right way flash
+
   MapT405L3 maps;
   bool teaches = false, isBoardIn = false;
 
@@ -45,6 +47,7 @@ struct GamePrimaryT405L3 : LightGame {
       OnSettle(layer);
       if (!isPass) CountWrong();
       else if (layer > 0) CountRight();
+      if (!isPass && !teaches) co_await seconds(wayIsSeen);
     } while (teaches && !isPass);
   }
 

@@ -34,7 +34,7 @@ TEST(T405L3, WaitsForALayerTeachesInLayerZeroAndRunsOutOfTime) {
   child.wait(4);
   play.game->OnGameLayerChange(10);
   child.choices();
-  child.wait(15.5);
+  child.wait(17);
   EXPECT_EQ(told, (std::vector<std::pair<int, bool>>{{0, true}, {10, false}}));
   EXPECT_EQ(play.game->errorCount, 2);
 }

@@ -28,9 +28,9 @@ struct GamePrimaryT405L5 : TrapField {
     GenerateAnswer(maxValue);
     co_await Selected(0);
     co_await MoveToTarget();
+    ShowNumber(questionIndex);
     co_await seconds(2);
     if (chosen != right) {
-      ShowNumber(questionIndex);
       ShowFailure();
       co_return End(false);
     }
