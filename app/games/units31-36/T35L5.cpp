@@ -146,7 +146,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
   void GuideStep(int step) {
     guideStep = step;
     if (step == 0) Ask("按确定键，选中蓝色的！", introduction(2));
-    if (step == 1) Ask("再按上键，把它换上去！", introduction(5));
+    if (step == 1) Ask("再按向上键，把它换上去！", introduction(5));
   }
 
   // ---- input ----

@@ -29,7 +29,7 @@ end
 return lesson {
   theme = "desert", intro = "三个连一线，让火把落到红线下！",
   voices = { PrimaryIntroduceT35L5_1 = "三个连一线，让火把落到红线下！", PrimaryIntroduceT35L5_2 = "按确定键，选中蓝色的！",
-    PrimaryIntroduceT35L5_4 = "把蓝色的往上换，三个连一线！", PrimaryIntroduceT35L5_5 = "再按上键，把它换上去！" },
+    PrimaryIntroduceT35L5_4 = "把蓝色的往上换，三个连一线！", PrimaryIntroduceT35L5_5 = "再按向上键，把它换上去！" },
   sounds = { T35L5PanelEnter = "EffectWhoosh", T35L5LongDead = "EffectHorn", T35L5Exchange = "EffectCardTurn", T35L5Remove = "EffectClink",
     T35L5HuoBaFei = "EffectCardFly", T35L5RocketFire = "EffectSpray", T35L5RocketLaunch = "EffectLift",
     T35L5LongBeAttack = "EffectBurst", T35L5LongAttack = "EffectCrash" },

@@ -18,7 +18,7 @@ return function(t)
     title = t.title, art = t.art, theme = "candy", intro = "把一样的数字合起来！", friend = "strawberry",
     remote = { ["划一划，让一样的数字碰到一起！"] = "按方向键，让一样的数字碰到一起！" },
     fields = { spriteList = each(tones, sweet) }, sounds = { T34L5TextureEnterT34L5 = "EffectWhoosh" },
-    voices = { PrimaryIntroduceT34L5_1 = "按左键，把两个二合起来！", PrimaryIntroduceT34L5_2 = "按上键，把两个四合起来！",
+    voices = { PrimaryIntroduceT34L5_1 = "按向左键，把两个二合起来！", PrimaryIntroduceT34L5_2 = "按向上键，把两个四合起来！",
       PrimaryIntroduceT34L5_3 = "一样的数字合起来，就变大！", PrimaryIntroduceT34L5_4 = "划一划，让一样的数字碰到一起！",
       PrimaryIntroduceT34L5_5 = "向左滑，把两个二合起来！", PrimaryIntroduceT34L5_6 = "向上滑，把两个四合起来！",
       PrimaryIntroduceT34L5_7 = "用方向键，把数字越合越大！", T34L5Full = "没有空格啦！" },

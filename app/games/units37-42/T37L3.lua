@@ -47,7 +47,7 @@ local stage = { y = -54, scale = .85 }
 return carrying.scene("carrier", "keys", stage, lesson {
   theme = "snow", intro = "挖开冰块，找到宝石！", ask = "把整个铲子放在冰上，挖出宝石！",
   voices = { PrimaryIntroduceT37L3_5 = "点一下，铲子就会转！", PrimaryIntroduceT37L3_6 = "把铲子拖到冰上亮的地方！",
-    T37L3RemoteTurn = "按确定键，铲子就会转！", T37L3RemoteTake = "按右键，拿起铲子！", T37L3RemotePut = "移到亮的地方，按确定键！" },
+    T37L3RemoteTurn = "按确定键，铲子就会转！", T37L3RemoteTake = "按向右键，拿起铲子！", T37L3RemotePut = "移到亮的地方，按确定键！" },
   sounds = { T37L3Rotate = "EffectCardTurn", T37L3Dig = "EffectClink" },
   panel { w = 228, h = 588, x = -440, y = -56, r = 34 }, node { "chanzi", x = -440, y = -54, each(shovels, shovel) },
   node { "show", x = 430, y = 120, each(3, function(i)

@@ -45,7 +45,7 @@ local function hit(name, x) return node { name, off = true, x = x, y = 20, pic =
 local stage = { x = -50, y = -52, scale = .94 }
 return carrying.scene("dragPanel", "curItem", stage, lesson {
   theme = "meadow", intro = "用星星盖住小老鹰！", ask = "转一转，把格子拼满，让星星盖住老鹰！",
-  voices = { T40L5Guide1 = "每颗星星都要盖住老鹰！", T40L5Guide2 = "按右键，拿起图形！", T40L5Guide4 = "按方向键，移到亮的地方！",
+  voices = { T40L5Guide1 = "每颗星星都要盖住老鹰！", T40L5Guide2 = "按向右键，拿起图形！", T40L5Guide4 = "按方向键，移到亮的地方！",
     T40L5Guide5 = "按确定键放下！", T40L5Guide6 = "拖到亮的地方！", T40L5Guide7 = "拖动这个图形！", T40L5Guide8 = "点一下，图形就会转！" },
   sounds = { T40L5Cry = "EffectWhoosh", T40L5Rotate = "EffectCardTurn", T40L5Attack = "EffectBurst" },
   panel { "rack", w = 164, h = 596, x = -440, y = -54, r = 32 }, node { "btns", x = -440, y = -52, each({ table.unpack(pieces, 1, 5) }, button_of) },

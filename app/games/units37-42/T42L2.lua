@@ -39,7 +39,7 @@ end), oval(55, 57, 30, 24, "#FFF6E6")))
 local stage = { y = -46, scale = .92 }
 return carrying.scene("panel", "mapItemBtn", stage, lesson {
   theme = "farm", intro = "把墙补得满满的！", ask = "把三个方块都放进空位里！",
-  voices = { T42L2Guide1 = "看看空位，把方块都放进去！", T42L2Guide2 = "按右键，拿起方块！", T42L2Guide3 = "按方向键，移到亮的地方！",
+  voices = { T42L2Guide1 = "看看空位，把方块都放进去！", T42L2Guide2 = "按向右键，拿起方块！", T42L2Guide3 = "按方向键，移到亮的地方！",
     T42L2Guide4 = "按确定键放下！", T42L2Guide5 = "拖到亮的地方！", T42L2Guide6 = "拖动这个方块！" },
   sounds = { T42L2Attactk = "EffectWhoosh" },
   fields = { defaultTex = stone, btnMaxTex = each(tones, function(c) return brick(140, c) end), norSelctTex = focused, unSelectTex = warned },
