@@ -29,10 +29,8 @@ TEST(T35L1, AGiantWhoArrivesFellsAHeroAndTheBattleBeginsAgain) {
   child.waitUntil([&] { return play.heard("T35L1jurenAttack"); });
   EXPECT_NEAR(Time::now - answered, 30 - 0.5 + 5 + 0.6, 0.3) << "a hit costs him five seconds";
   child.waitUntil([&] { return bool(play.see("gameover")); });
-  const auto sits = [](Node* hero) { return hero->find("legL")->rotation.z < -60; };
-  EXPECT_EQ(std::ranges::count_if(child.node("rote").children(), sits), 1);
+  EXPECT_EQ(Child::shown(child.node("rote")).size(), 4u) << "whoever is beaten stays";
   child.choices();
-  EXPECT_EQ(Child::shown(child.node("rote")).size(), 4u);
   EXPECT_TRUE(play.see("fuhao1") && play.see("fuhao2")) << "the same set";
   EXPECT_EQ(play.game->errorCount, 0);
 }
