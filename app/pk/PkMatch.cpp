@@ -10,6 +10,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
+#include "app/data/Curriculum.h"
 #include "app/data/FreePlay.h"
 #include "app/data/GradeTool.h"
 #include "app/net/ID.h"
@@ -81,34 +82,53 @@ static PkQuestions::List inThisBuild(PkQuestions::List games) {
   return games;
 }
 
-// A child is asked what it may know: from the units up to the furthest that it has played, and from the first ones.
-static int unitsReached() {
-  constexpr int known = 6;
-  int reached = std::max(userIsMember() ? QB::Stage->GetCurrentTaskUnit() : 0, known);
-  for (int unit = reached + 1; unit <= StageManager::MAX_UNIT; ++unit)
-    if (!QB::Stage->GetFreeUnitScore(unit).abilityScore.empty()) reached = unit;
-  return reached;
+// A child is asked what it has played, for in a battle nobody explains a game. After that come the first two units.
+static PkQuestions::List known(bool isPlayed) {
+  constexpr int firstUnits = 2;
+  PkQuestions::List games =
+      inThisBuild(PkQuestions::OfUnitsBelow((isPlayed ? StageManager::MAX_UNIT : firstUnits) + 1));
+  std::erase_if(games, [=](const QEMBOPKGameInfo& game) {
+    return isPlayed != bool(QB::Stage->GetSystemStageScore(game.unit, game.level));
+  });
+  return games;
 }
 
 void PkMatch::DrawFromServerLists(Handler<> complete) {
   QB::PK->LoadDefPKList(ID::usrId, [=](const PkQuestions::List& offered) {
     QB::PK->LoadPkRemoveGames(ID::usrId, [=](const PkQuestions::List& removed) {
-      const PkQuestions::List own = inThisBuild(PkQuestions::OfUnitsBelow(unitsReached() + 1));
-      Instance()->questions = PkQuestions::Draw(PkQuestions::Candidates(own, inThisBuild(offered), removed));
+      std::vector<std::string>& all = Instance()->questions.emplace();
+      const auto add = [&](const PkQuestions::List& games) {
+        const PkQuestions::List left = PkQuestions::Candidates(games, {}, removed);
+        if (!left.empty()) std::ranges::copy(PkQuestions::Draw(left), std::back_inserter(all));
+      };
+      if (const PkQuestions::List own = inThisBuild(offered); !own.empty()) {
+        add(own);
+      } else {
+        add(known(true));
+        add(known(false));
+      }
       complete();
     });
   });
-}
-
-std::vector<std::string>& PkMatch::Questions() {
-  if (!questions) RandomQuestion({});
-  return *questions;
 }
 
 static QEMBOPKGameInfo questionOf(const std::string& code) {
   QEMBOPKGameInfo question;
   QEMBOPKGameInfo::Parse(code, question);  // what is missing stays 1
   return question;
+}
+
+// A potion is at work: the games in which it can show something come first.
+void PkMatch::PutHelpfulFirst() {
+  std::ranges::stable_partition(Questions(), [](const std::string& code) {
+    const QEMBOPKGameInfo question = questionOf(code);
+    return Curriculum::CanHint(question.unit, question.level);
+  });
+}
+
+std::vector<std::string>& PkMatch::Questions() {
+  if (!questions) RandomQuestion({});
+  return *questions;
 }
 
 QEMBOPKGameInfo PkMatch::Question(int n) {
@@ -127,6 +147,7 @@ void PkMatch::PlayNextPKGame() {
     stopAll();  // an answer leads on to the next game at once
     ShowEveryGame();
   } else if (currentIndex == 1) {
+    if (PkQuestionMgr::Instance()->isNeedTips) PutHelpfulFirst();
     LoadGame(currentIndex);
   } else {
     UnloadGame("第" + std::to_string(currentIndex) + "题");

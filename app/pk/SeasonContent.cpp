@@ -36,6 +36,9 @@ static void challenge(const SeasonRankItemData& rival) {
   UIManager::Instance()->PushPanelAsync(UIPanelType::PkSearch, true, {PkSearchPanel::Param::Create(rival)});
 }
 
+static constexpr const char* noBattleYet = "未参赛";
+static constexpr float wordsSize = 26;
+
 static std::string placeText(int order, int lastExact) {
   return order > lastExact ? std::to_string(lastExact) + "+" : std::to_string(order);
 }
@@ -65,7 +68,9 @@ void RankContent::ShowRankList(const QEMBOSelfUserInfo& selfInfo, const RankMana
 }
 
 void RankContent::ShowOwnPlace(const QEMBOSelfUserInfo& selfInfo) {
-  self->get<RankRow>().ShowOrderText(placeText(selfInfo.order, selfInfo.topNum));
+  RankRow& row = self->get<RankRow>();
+  if (own.brain > 0) row.ShowOrderText(placeText(selfInfo.order, selfInfo.topNum));
+  else row.ShowOrderText(noBattleYet, wordsSize);
 }
 
 void RankContent::ShowRow(Ref<Node> row, int index) {
@@ -73,6 +78,7 @@ void RankContent::ShowRow(Ref<Node> row, int index) {
   if (size_t(index) >= rows.size()) return;
   const SeasonRankItemData& child = rows[size_t(index)];
   row->get<RankRow>().ShowOrder(child.order);
+  if (child.brain == 0) row->get<RankRow>().ShowOrderText("-");  // no place, and no medal, without a point
   showChild(*row, child, StringHelper::CutNickName(child.zone, longestZone));
   row->child("PKBtn").setActive(own.order == 0 || child.order < own.order);  // one challenges those above
   UIEventManager::AddOnClickHandler(row->child("like"), [this, userId = child.userId] { Like(userId); });
@@ -120,9 +126,8 @@ std::string SeasonRankContent::Encouragement(int order, int topPlus) {
 }
 
 void SeasonRankContent::ShowOwnPlace(const QEMBOSelfUserInfo& selfInfo) {
-  constexpr float wordsSize = 26;
   RankRow& row = self->get<RankRow>();
-  if (selfInfo.order < 1) row.ShowOrderText("未参赛", wordsSize);
+  if (selfInfo.order < 1) row.ShowOrderText(noBattleYet, wordsSize);
   else row.ShowOrderText(placeText(selfInfo.order, selfInfo.topPlus));
   const bool winsNothing = selfInfo.order >= 1 && own.brain == 0;  // whatever its place is
   self->child("offset").get<Text>().text =

@@ -47,6 +47,7 @@ struct GamePrimaryT4L1 : QuestionGame {
   }
 
   void DoTipContent() override {
+    LessonGame::DoTipContent();
     Say("T4L1Tips");
     Anim& picture = right->child("picture").anim();
     picture.play("daantixing", Loop);

@@ -70,7 +70,10 @@ struct GamePrimaryT4L4 : QuestionGame {
       if (box != stays) tween(box, moving).yTo(above).then([box] { box->setActive(false); });
   }
 
-  void DoTipContent() override { right->anim().play("daantixing", Loop); }
+  void DoTipContent() override {
+    LessonGame::DoTipContent();
+    right->anim().play("daantixing", Loop);
+  }
 
   Routine ShowAnswer(Ref<Node> choice, bool isCurrect) override { return isCurrect ? Unpack() : Refuse(choice); }
 

@@ -40,7 +40,10 @@ struct GamePrimaryT5L3 : QuestionGame {
     co_await seconds(0.4);
   }
 
-  void DoTipContent() override { right->child("picture").anim().play("daantixing", Loop); }
+  void DoTipContent() override {
+    LessonGame::DoTipContent();
+    right->child("picture").anim().play("daantixing", Loop);
+  }
 
   Routine ShowAnswer(Ref<Node> choice, bool isCurrect) override {
     constexpr float fitting = 1.3f;

@@ -207,6 +207,7 @@ struct GamePrimaryT6L2 : CurtainGame {
   }
 
   void DoTipContent() override {
+    LessonGame::DoTipContent();
     right->anim().play("daantixing");
     Say("T6L2TipAnswer");
   }

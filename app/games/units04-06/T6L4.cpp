@@ -70,7 +70,10 @@ struct GamePrimaryT6L4 : QuestionGame {
     tween(card->parent(), 0.25).scaleTo(1);
   }
 
-  void DoTipContent() override { right->anim().play("daantixing"); }
+  void DoTipContent() override {
+    LessonGame::DoTipContent();
+    right->anim().play("daantixing");
+  }
 
   Routine ShowAnswer(Ref<Node> card, bool isCurrect) override { return isCurrect ? Greet(card) : Refuse(card); }
 
