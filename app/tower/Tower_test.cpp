@@ -48,7 +48,7 @@ class Tower : public ActivityTest {
     Do({byRemote ? "key ok" : "tap confirmBtn"});
     return coins;
   }
-  void RunOutOfTime() { Do({"see GameTime 10", "see RestartBtn 190", "wait 2.2"}); }
+  void RunOutOfTime() { Do({"see GameTime 30", "see RestartBtn 370", "wait 2.2"}); }
 };
 
 TEST_F(Tower, IsClimbedFloorByFloor) {
@@ -123,7 +123,7 @@ TEST_F(Tower, AServiceThatFailsTakesNoFloorAndIsNotTakenForAnEmptyPurse) {
   Do({"tap RestartBtn", "see 现在还不能开始，请再试一次 3"});
   service.set(service::Fault::None);
   Shot("tower-again");
-  Do({"wait 0.5", "key ok", "wait 2.5", "tap RestartBtn", "see GameTime 10"});
+  Do({"wait 0.5", "key ok", "wait 2.5", "tap RestartBtn", "see GameTime 30"});
   EXPECT_EQ(Coins(), coins - 10 - 5) << "the try is paid once";
 }
 
@@ -145,7 +145,7 @@ TEST_F(Tower, AFloorIsKeptWhenTheAppIsClosedOnItsResult) {
 TEST_F(Tower, AFloorThatClosingBreaksOffIsNotPaidAgain) {
   Enter(10);
   for (int start = 0; start < 4; ++start) {  // more often than a guest may play in a day
-    Do({"tap StartBtn", "see GameTime 10"});
+    Do({"tap StartBtn", "see GameTime 30"});
     EXPECT_EQ(Coins(), 0);
     Do({"start", "see DayTaskBtn 20", "wait 2"});
     OpenFromMenu("DayDayUp", Page::QBDayDayUp);
@@ -161,7 +161,7 @@ TEST_F(Tower, LeavingCostsNoFloorAndAGuestHasThreePlaysADay) {
   UIManager::Instance()->Current()->OnBackHandler();  // while it loads
   Reach(Page::QBDayDayUp);
   for (int play = 0; play < 3; ++play) {  // the first is paid already
-    Do({"tap StartBtn", "see GameTime 10", "key back", "see btn_confirm 2", "wait 0.5", "tap btn_confirm"});
+    Do({"tap StartBtn", "see GameTime 30", "key back", "see btn_confirm 2", "wait 0.5", "tap btn_confirm"});
     Reach(Page::QBDayDayUp);
   }
   EXPECT_EQ(Floor(), 2);
