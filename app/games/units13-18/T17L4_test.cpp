@@ -11,6 +11,7 @@ std::vector<Cell> watchTheBoar(Child& child, const GridCursor& board) {
     if (boar.running() && board.grid.Holds(cell) && !std::ranges::count(route, cell)) route.push_back(cell);
     return child.hasControl();
   });
+  child.waitForControl();
   return route;
 }
 

@@ -61,7 +61,7 @@ class ShooterPilot {
   // What the best moves from here on cost, and the lane of the first.
   std::pair<double, int> plan(int lane, double time, int depth, ByLane left) const {
     constexpr int deepest = 5;
-    constexpr double aLife = 100, aShot = 0.05, reacting = 0.1;
+    constexpr double aLife = 100, aShot = 0.12, reacting = 0.1;
     double cost = 0;
     for (const Flying saucer : std::exchange(left[size_t(lane)], {})) {
       cost += time + (saucer.ahead - saucer.speed * time < 150 ? aLife : 0);
