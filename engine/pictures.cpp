@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <cstring>
 #include <unordered_map>
 #include <utility>
 
@@ -205,13 +206,16 @@ const Texture& StoredPicture::fitted(int across, int down) {
 static bool copySolid(const uint32_t* from, uint32_t* to, int count) {  // true: it was different there
   constexpr uint32_t solid = 0xFF000000;
   constexpr int lanes = 4;
-  using Four = uint32_t __attribute__((vector_size(4 * lanes), aligned(4), may_alias));
+  using Four = uint32_t __attribute__((vector_size(4 * lanes)));
   Four differs = {};
   int x = 0;
   for (; x + lanes <= count; x += lanes) {
-    const Four fresh = *reinterpret_cast<const Four*>(from + x) | solid;
-    differs |= fresh ^ *reinterpret_cast<Four*>(to + x);
-    *reinterpret_cast<Four*>(to + x) = fresh;
+    Four fresh, old;  // rows begin anywhere
+    std::memcpy(&fresh, from + x, sizeof fresh);
+    std::memcpy(&old, to + x, sizeof old);
+    fresh |= solid;
+    differs |= fresh ^ old;
+    std::memcpy(to + x, &fresh, sizeof fresh);
   }
   for (; x < count; ++x) differs[0] |= std::exchange(to[x], from[x] | solid) ^ (from[x] | solid);
   return differs[0] | differs[1] | differs[2] | differs[3];

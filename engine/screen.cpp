@@ -370,7 +370,10 @@ PictureHold Screen::capture(Node& node, std::string id) {
 
 }  // namespace eng
 
-#ifdef __SANITIZE_ADDRESS__
+#ifndef __has_feature  // by which clang tells it
+#define __has_feature(name) false
+#endif
+#if defined __SANITIZE_ADDRESS__ || __has_feature(address_sanitizer)
 // The graphics driver stays loaded: once it is gone, what it still holds would look like a leak of ours.
 extern "C" int dlclose(void*) { return 0; }
 #endif

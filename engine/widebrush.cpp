@@ -9,8 +9,12 @@
 #ifdef __x86_64__
 #include <immintrin.h>
 
+#ifdef __clang__
+#pragma clang attribute push(__attribute__((target("avx2"))), apply_to = function)
+#else
 #pragma GCC push_options
 #pragma GCC target("avx2")
+#endif
 namespace eng {
 namespace {
 
@@ -26,7 +30,11 @@ constexpr Bunch counting = {0, 1, 2, 3, 4, 5, 6, 7};
 
 }  // namespace
 }  // namespace eng
+#ifdef __clang__
+#pragma clang attribute pop
+#else
 #pragma GCC pop_options
+#endif
 
 eng::Brush eng::Brush::widest() {
   return __builtin_cpu_supports("avx2") ? Brush{eng::draw, eng::copyWithBlueFirst} : narrow();

@@ -29,13 +29,13 @@ check_owner() {
 }
 
 # prepare KIND [NAME ...]: a folder, set up for the base and what the names need. KIND is test (sanitizers) or run.
-# With ROOM=order the folder is one of that name, which keeps what was built for these names. With WHOLE=1 the compiler
-# gets the same joined files as where everything is built.
+# With ROOM=order the folder is one of that name, which keeps what was built for these names; with CXX=clang++ another
+# compiler has one of its own.
 prepare() {
   local options=(-DCMAKE_BUILD_TYPE=Release) name=$1
   [ "$1" = run ] || options=(-DCMAKE_BUILD_TYPE=Debug -DSANITIZE=ON)
   [ $# = 1 ] || name+=-${ROOM:-some}
-  [ $# -gt 1 ] && [ -z "${WHOLE:-}" ] || options+=(-DWHOLE=ON)
+  name+=${CXX:+-${CXX##*/}}
   check_owner
   case $1-$(id -u) in
     run-0) ./setup code ;;  # the compiler can begin while the rest arrives

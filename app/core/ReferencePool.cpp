@@ -36,16 +36,18 @@ std::unique_ptr<IReference> ReferencePool::Take(std::type_index type) {
 }
 void ReferencePool::Release(std::unique_ptr<IReference> reference) {
   if (!reference) throw VexoException("Reference is invalid.");
-  reference->Clear();
+  IReference& spare = *reference;
+  spare.Clear();
   const std::lock_guard guard(poolLock);
-  ReferenceCollection& collection = of(typeid(*reference));
+  ReferenceCollection& collection = of(typeid(spare));
   --collection.info.usingCount;
   ++collection.info.release;
   collection.spare.push_back(std::move(reference));
 }
 void ReferencePool::Store(std::unique_ptr<IReference> fresh) {
+  const IReference& spare = *fresh;
   const std::lock_guard guard(poolLock);
-  ReferenceCollection& collection = of(typeid(*fresh));
+  ReferenceCollection& collection = of(typeid(spare));
   ++collection.info.add;
   collection.spare.push_back(std::move(fresh));
 }

@@ -46,11 +46,13 @@ Node& LessonGame::ShowNumbered(const std::string& name, int number, int of) cons
 }
 
 Routine LessonGame::ShowTitle(double time) {
-  title->setActive(true);
   SoundMgr::Instance()->PlayGameBGM();
-  Say("GamePrimaryName" + code());
-  co_await seconds(time);
-  title->setActive(false);
+  if (!beginsWithLayer) {
+    title->setActive(true);
+    Say("GamePrimaryName" + code());
+    co_await seconds(time);
+    title->setActive(false);
+  }
   gameContent->setActive(true);
 }
 
@@ -78,7 +80,10 @@ void LessonGame::BeginLayers() {
 
 void LessonGame::OnGameLayerChange(int gameLayer) {
   GameBasePanel::OnGameLayerChange(gameLayer);
-  if (!LayersHaveBegun()) return LessonGame::OnInit();
+  if (!LayersHaveBegun()) {
+    beginsWithLayer |= waitsForHost && !invited;  // at once, without a title
+    return LessonGame::OnInit();
+  }
   ClearLayer();
   PlayRounds();
 }
@@ -223,7 +228,7 @@ void LessonGame::Choice(Ref<Node> target) {
 
 void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
   thing->solid = true;
-  thing->add<Touch>().click.add([this, choice] {
+  thing->add<Touch>().click.add([choice] {
     const Ref<Button> button = choice->has<Button>();
     if (button && button->usable()) button->click();
     else if (button) button->early();

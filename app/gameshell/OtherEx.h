@@ -35,8 +35,8 @@ template <class Kind> class Gesture : public Component {
  protected:
   void wake() override {
     node().solid = true;
-    touch = node().has<GestureTouch>();
-    if (!touch) touch = node().add<GestureTouch>();
+    touch = node().template has<GestureTouch>();
+    if (!touch) touch = node().template add<GestureTouch>();
   }
   void Allow(bool can) { touch->setEnabled(can); }  // with it all gestures of the thing
   bool Take() {                                     // false: another finger is at it

@@ -91,7 +91,7 @@ void RankContent::Like(const std::string& userId) {
   const bool isOwn = userId == own.userId;
   if (isOwn ? own.liked : listed == rows.end() || listed->liked)
     return PanelMgr::OpenPopUp("今天已经点赞过，不能重复点赞哦！");
-  const auto fillHeart = [this](SeasonRankItemData& child, Ref<Node> row) {
+  const auto fillHeart = [](SeasonRankItemData& child, Ref<Node> row) {
     child.liked = true;
     ++child.like;
     if (row) showLikes(*row, child);

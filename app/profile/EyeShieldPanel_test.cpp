@@ -124,7 +124,7 @@ TEST_F(Rest, WaitsUntilTheNetworkIsBack) {
   ASSERT_TRUE(Play("see btn_retry 10"));
   LeaveSeconds(0);
   ASSERT_TRUE(Play("wait 0.5"));
-  EXPECT_FALSE(player().until(1, [this] { return !IsOnTop(UIPanelType::NoNet); }));
+  EXPECT_FALSE(player().until(1, [] { return !IsOnTop(UIPanelType::NoNet); }));
   EXPECT_TRUE(Play("service start; tap btn_retry; see TimeCountText 5"));
 }
 

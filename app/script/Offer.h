@@ -73,13 +73,14 @@ class Target {  // a function, a method, a member or a variable, and the way to 
   char bytes_[16] = {};
 };
 
-template <class... A> bool isForFirst(const Held&) { return false; }
-template <class A, class... More> bool isForFirst(const Held& first) {
-  using T = std::remove_cvref_t<A>;
-  if constexpr (is<T, Ref>) return first.As<std::remove_reference_t<decltype(*T())>>();
-  else if constexpr (is<T, std::shared_ptr>) return first.As<typename T::element_type>();
-  else if constexpr (std::is_class_v<T>) return first.As<T>();
-  else return false;
+template <class... A> bool isForFirst([[maybe_unused]] const Held& first) {
+  if constexpr (sizeof...(A) > 0) {
+    using T = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<A...>>>;
+    if constexpr (is<T, Ref>) return first.As<std::remove_reference_t<decltype(*T())>>();
+    else if constexpr (is<T, std::shared_ptr>) return first.As<typename T::element_type>();
+    else if constexpr (std::is_class_v<T>) return first.As<T>();
+  }
+  return false;
 }
 template <class R, class... A> Target callOf(R (*function)(A...)) {
   return {function, [](lua_State* lua, const Target& to) { return callWith<A...>(lua, 1, to.As<R (*)(A...)>()); },

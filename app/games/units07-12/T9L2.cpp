@@ -36,7 +36,8 @@ struct GamePrimaryT9L2 : StageChoiceGame {
     SetChoices({xiangzi1, xiangzi2});
     LowerBoard(tool);
     pair->setActive(true);
-    co_await RunBelt(beltBefore, beltIn, playCount++ == 0 ? 6 : 3, Ease::OutQuad);
+    const bool isFirst = playCount++ == 0;
+    co_await RunBelt(beltBefore, beltIn, isFirst ? 6 : 3, Ease::OutQuad);
     Input::focus = xiangzi1;
   }
 

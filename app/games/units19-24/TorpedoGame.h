@@ -88,7 +88,8 @@ class TorpedoGame : public RoundGame {
       co_await Act();
       StopShooting();
       if (isPass) {
-        co_await AnswerRight(++answerIndex == answers);
+        ++answerIndex;
+        co_await AnswerRight(answerIndex == answers);
       } else if (hearts->left() > 0) {
         MoveToEnd();
         co_await ShowWhatWasRight();

@@ -46,7 +46,7 @@ class SatelliteGame : public ActionGame {
 
   Node& rocket() const { return feichuan->node(); }
   float speed() const { return flight.moveSpeed * float(1 + addTimeValue); }
-  void Play(const char* sound) const { SoundMgr::Instance()->PlayClip(code() + sound, false, 0.5f); }
+  void PlaySound(const char* sound) const { SoundMgr::Instance()->PlayClip(code() + sound, false, 0.5f); }
 
   Routine StartGame(int round) override {
     flight = FlightOf(round);
@@ -56,8 +56,8 @@ class SatelliteGame : public ActionGame {
     clock->Start(flight.gamePlayTime + clearSky, [this] { Decide(true); });
     huidaCuowu_texiao->setActive(false);
     feichuan->Put(1);
-    feichuan->moved = [this] { Play("HuojianZuoyouYi"); };
-    Play("HuojianFei");
+    feichuan->moved = [this] { PlaySound("HuojianZuoyouYi"); };
+    PlaySound("HuojianFei");
     rocket().child("flame").setActive(true);
     rocket().anim().play("daiji", Loop);
     rocket().position.x = entersAt;

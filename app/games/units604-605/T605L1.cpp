@@ -155,7 +155,7 @@ class GamePrimaryT605L1 : public IndieGame {
     BubbleLayoutData::Instance().InitData(bubbleLayoutData);
     QuitGameSendScore = true;
     gameView = node("GameView").get<GameViewT605L1>();
-    gameView->InitView({this, &GamePrimaryT605L1::GameOver});
+    gameView->InitView({this, &GamePrimaryT605L1::OnGameOver});
     node("Board").get<BubbleManager>().scoreChangeEvent.add({this, &GamePrimaryT605L1::OnScoreChange});
   }
   void GameStart() override {
@@ -171,7 +171,7 @@ class GamePrimaryT605L1 : public IndieGame {
     sendLevel = points / pointsOfALevel;
     LevelEndSendScore(true);
   }
-  void GameOver(float gameTime, float points) {
+  void OnGameOver(float gameTime, float points) {
     Music().StopCustomBGM();
     const IndieScoreInfo::Shared record = NewRecord(true, true);
     record->level = gameIndex + 1;
