@@ -39,6 +39,13 @@ TEST(Base64Code, BothWays) {
   EXPECT_FALSE(Base64Code::Decode("a*==", kept));
   EXPECT_EQ(kept, "old");
 }
+TEST(Base64Code, ByACodePage) {
+  for (const auto& [page, code] : {std::pair{"utf-8", "5pif"}, {"gbk", "0Mc="}, {"nobody's", "星"}})
+    EXPECT_EQ(Base64Code::EncodeBase64(page, "星"), code);
+  EXPECT_EQ(Base64Code::DecodeBase64("gbk", "0Mc="), "星");
+  EXPECT_EQ(Base64Code::DecodeBase64("nobody's", "0Mc="), "0Mc=");
+  EXPECT_THROW(Base64Code::DecodeBase64("gbk", "星"), std::invalid_argument);
+}
 
 TEST(DateTime, Dates) {
   auto date = [](const char* text) {

@@ -1,4 +1,5 @@
-// What the app tells its developers. Lines go to the console while logging is on, and to whoever keeps them.
+// What the app tells its developers: "[Info][Net] …", with words where others have colours. Lines go to the console
+// while logging is on, and to whoever keeps them.
 #pragma once
 #include <string>
 
@@ -13,6 +14,7 @@ struct Log {
   struct Line {
     VexoLogLevel level;
     std::string tag, text;
+    std::string Head() const;  // "[Info][Net] "
   };
   static void Verbose(std::string text, std::string tag = {}) {
     Write({VexoLogLevel::Verbose, std::move(tag), std::move(text)});

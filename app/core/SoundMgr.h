@@ -1,4 +1,5 @@
-// Every sound of the app by name: music, effects, voices.
+// Every sound of the app by name: music, effects, voices. The names serve for the constants of SoundName, which only
+// repeated them.
 #pragma once
 #include <map>
 

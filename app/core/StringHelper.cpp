@@ -1,9 +1,11 @@
 #include "app/core/StringHelper.h"
 
 #include <openssl/evp.h>
+#include <unicode/ucnv.h>
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 namespace app {
 
@@ -125,6 +127,23 @@ bool Base64Code::Decode(std::string_view text, std::string& to) {
   bytes.resize(size_t(size) - size_t(text.ends_with("==") ? 2 : text.ends_with('=')));
   to = std::move(bytes);
   return true;
+}
+static bool recode(const std::string& text, const std::string& from, const std::string& to, std::string& result) {
+  UErrorCode status = U_ZERO_ERROR;
+  result.resize(8 * text.size() + 8);
+  const int size =
+      ucnv_convert(to.c_str(), from.c_str(), result.data(), int(result.size()), text.data(), int(text.size()), &status);
+  result.resize(size_t(size));
+  return U_SUCCESS(status);
+}
+std::string Base64Code::EncodeBase64(const std::string& code_type, const std::string& code) {
+  std::string bytes;
+  return recode(code, "utf-8", code_type, bytes) ? Encode(bytes) : code;
+}
+std::string Base64Code::DecodeBase64(const std::string& code_type, const std::string& code) {
+  std::string bytes, text;
+  if (!Decode(code, bytes)) throw std::invalid_argument("this is not Base64: " + code);
+  return recode(bytes, code_type, "utf-8", text) ? text : code;
 }
 std::string StringTool::CreateMD5Hash(std::string_view text) {
   uint8_t digest[EVP_MAX_MD_SIZE];

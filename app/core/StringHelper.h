@@ -1,4 +1,6 @@
 // Texts as the screens and the servers want them.
+// What else others were promised is here by another name: std::filesystem serves for FileHelper, the containers' own
+// methods for ArrayTool and DictionaryExtension, nameOf() for EnumExtension, AppendUrlParam() for AddQuery.
 #pragma once
 #include <string>
 #include <string_view>
@@ -36,6 +38,11 @@ struct StringExtention {
 struct Base64Code {
   static std::string Encode(std::string_view bytes);
   static bool Decode(std::string_view text, std::string& to);  // false: not Base64
+
+  // ---- for others: nothing in the app calls these ----
+  // By a code page, such as "gbk"; one that nobody knows changes nothing. The second throws when it is not Base64.
+  static std::string EncodeBase64(const std::string& code_type, const std::string& code);
+  static std::string DecodeBase64(const std::string& code_type, const std::string& code);
 };
 
 struct StringTool {

@@ -24,7 +24,8 @@ struct Vexo {
   static VexoManager* GetManager(const ComponentType& type);
 };
 
-// Drives the registry.
+// Drives the registry. How many frames a second there are is the screen's matter: Screen::keepLively() serves for
+// FrameRate.
 class BaseManager : public VexoManager {
  public:
   void update() override;

@@ -147,6 +147,15 @@ TEST(Frames, AChallengeMayWaitForItsHost) {
   EXPECT_EQ(play.rules().setUp, 1);
 }
 
+TEST(Frames, AHostThatNamesALayerLeadsRightIntoIt) {
+  BarePlayer<Waits> play(401);
+  play.run(1);
+  play.game->OnGameLayerChange(3);
+  play.run(0.5);
+  EXPECT_EQ(play.rules().setUp, 1);
+  EXPECT_EQ(play.game->subjectIndex, 3);
+}
+
 TEST(Frames, ByRemoteANewRoundBeginsOnItsFirstChoice) {
   BarePlayer<TheLastIsRight> play(1);
   play.run(7);

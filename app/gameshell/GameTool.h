@@ -1,6 +1,6 @@
 // Delays of game time for what outlives the screen that asks. A game waits with after() and routines of its own, which
 // end with it.
-// Promised to others: nothing in the app itself uses this.
+// Promised to others: nothing in the app itself uses this. stopAll() serves for MyStopAllCoroutine.
 #pragma once
 #include "app/core/Singletons.h"
 #include "engine/routine.h"

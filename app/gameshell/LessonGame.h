@@ -46,9 +46,8 @@ class LessonGame : public GameBasePanel {
   void Decide(bool isRight);  // shuts the input and sets `isPass`; only the first call counts
   virtual void OpenCtrl();    // the gate of all input but the choices
   void CloseCtrl();           // for a moment within Act(): while something falls or flies
-  bool TakesPresses() const {
-    return isControl && !GetPause();
-  }  // also while it listens, for the first press ends that
+  // Also while the child listens, for the first press ends that.
+  bool TakesPresses() const { return isControl && !GetPause(); }
   bool IsControl() const { return TakesPresses() && !IsListening(); }
   bool IsPlaying() const { return (undecided || canChoice) && !GetPause() && !IsListening(); }  // Act() or Choose()
   bool IsListening() const;     // the child hears what to do, see Ready()
@@ -205,7 +204,7 @@ class LessonGame : public GameBasePanel {
   int marksShown = 0;
   bool shownHow = false, listens = false, hasListened = false;
   bool isControl = false, undecided = false, settled = false;
-  bool started = false, invited = false, begun = false;
+  bool started = false, invited = false, begun = false, beginsWithLayer = false;
   long layersBegan = -1;  // the frame
 };
 

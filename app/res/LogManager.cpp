@@ -81,10 +81,7 @@ void LogManager::Keep(const Log::Line& line) {
   const DateTime now = DateTime::Now();
   if (current.FullPath.empty() || now.seconds - current.CreateTime.seconds > LogConfig::FileInterval())
     current = {LogConfig::LogPath() + "/" + fileName(now), now};
-  static const char* const levels[] = {"[Debug]", "[Info]", "[Warn]", "[Error]", "[Verbose]"};
-  const std::string tag = line.tag.empty() ? "" : "[" + line.tag + "]";
-  Files::append(current.FullPath,
-                now.Text("[%Y%m%d %H:%M:%S] ") + levels[int(line.level)] + tag + " " + Masked(line.text) + "\n");
+  Files::append(current.FullPath, now.Text("[%Y%m%d %H:%M:%S] ") + line.Head() + Masked(line.text) + "\n");
 }
 
 // A secret is a value whose name tells it: "token":"...", phone=..., Authorization: ...

@@ -1,5 +1,6 @@
 // For builds whose scenes come from the server (GlobalConfig::resHotfix), and whose own scene holds this component: it
-// drops the scenes of an older version, and fetches the five lists of "Config/UIPreloadPanel" side by side.
+// drops the scenes of an older version, and fetches the five lists of "Config/UIPreloadPanel" side by side. Such a
+// build brings that table with it; this one fetches each scene when it opens.
 #pragma once
 #include "app/core/Singletons.h"
 #include "engine/http.h"

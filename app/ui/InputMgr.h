@@ -16,6 +16,9 @@ class InputMgr : public SingletonMono<InputMgr> {
   static inline bool enableHomeKey = false;  // the distribution channel decides it when the app starts
 
   // ---- for others: nothing in the app calls these ----
+  static bool GetKeyDownByUGUIBtn(KeyCodeInput inputCode) {  // the space bar is no OK key here
+    return inputCode == KeyCodeInput::Enter ? Input::pressed(Key::Enter) : GetKeyDown(inputCode);
+  }
   static bool HomeKeyClick() { return enableHomeKey && GetKeyDown(KeyCodeInput::Home); }
 };
 
