@@ -61,7 +61,8 @@ def needs(file):
     needed |= {file.with_suffix(".cpp"), file.with_suffix(".lua")}
     if file.suffix == ".h" and "<gtest/gtest.h>" in text:  # a helper of tests has its body among the tests
         needed.add(file.with_name(file.stem.removesuffix("_test") + "_test.cpp"))
-    if is_test(file) or is_game(file):  # a game that it plays, or whose twin it is
+    has_tests = is_test(file) and re.search(r"^TEST|RegisterTest", text, re.MULTILINE)
+    if has_tests or is_game(file):  # a game that it plays, or whose twin it is
         for game in re.findall(r'"(?:game )?(T\d+L\d)\b', text):
             needed |= {other for other in FILES if other.stem == game}
     for other in re.findall(r"^// Needs: (.*)", text, re.MULTILINE):  # rooms that a test reaches by their routes
@@ -120,10 +121,16 @@ def lines(files):
     return "".join("%s\n" % file for file in sorted(files))
 
 
+def cmake_list(name, files):
+    return "set(%s\n%s)\n" % (name, lines(file for file in files if file.suffix == ".cpp"))
+
+
 def main(folder, *names):
     chosen, asked = choose(names) if names else (FILES, [])
     folder = Path(folder)
-    write(folder / "sources.cmake", "set(chosen\n%s)\n" % lines(file for file in chosen if file.suffix == ".cpp"))
+    # Whoever names a file will change it. Of the others' tests each set of names has a few others.
+    alone = [file for file in chosen if names and (file in asked or is_test(file))]
+    write(folder / "sources.cmake", cmake_list("chosen", chosen) + cmake_list("alone", alone))
     write(folder / "scenes", lines(filter(is_scene, chosen)) if names else "")
     write(folder / "looks", lines(file.stem for file in asked if is_scene(file)))
     write(folder / "filter", test_filter(asked) if names else "*")
