@@ -218,9 +218,9 @@ static Contact firstOnWay(Hull moving, Vec way, int layers, bool triggers, const
         break;
       }
       if (closing <= 1e-4f) break;  // on the way out, or along it
-      const float on = std::max(gap.distance - skin, skin / 2) / closing;
-      gone += on;
-      for (Vec& point : at.points) point += step * on;
+      const float stride = std::max(gap.distance - skin, skin / 2) / closing;
+      gone += stride;
+      for (Vec& point : at.points) point += step * stride;
     }
   }
   return found;

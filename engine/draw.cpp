@@ -419,9 +419,9 @@ static constexpr size_t mostTextBytes = 4 << 20;
 
 static const std::string& keyOf(const Text& text, float scale) {  // good until the next call
   static std::string key;
-  const Color &fill = text.color, &edge = text.edgeColor;
-  const float numbers[] = {text.size, text.wrap, text.edge, scale,  fill.r, fill.g,
-                           fill.b,    fill.a,    edge.r,    edge.g, edge.b, edge.a};
+  const Color &ink = text.color, &edge = text.edgeColor;
+  const float numbers[] = {text.size, text.wrap, text.edge, scale,  ink.r,  ink.g,
+                           ink.b,     ink.a,     edge.r,    edge.g, edge.b, edge.a};
   key.assign(reinterpret_cast<const char*>(numbers), sizeof numbers);
   key += char('0' + text.black + 2 * text.shadow);
   return key += text.text;

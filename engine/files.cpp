@@ -95,8 +95,8 @@ bool NewFile::finish() {
 static std::string& dataFolder() {
   static std::string folder = [] {
     auto setting = [](const char* name) {
-      const char* value = getenv(name);
-      return std::string(value ? value : "");
+      const char* given = getenv(name);
+      return std::string(given ? given : "");
     };
     if (std::string own = setting("APP_DATA"); !own.empty()) return own;
     if (std::string all = setting("XDG_DATA_HOME"); !all.empty()) return all + "/qembo";

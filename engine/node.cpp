@@ -184,8 +184,8 @@ void Node::moveTo(Ref<Node> to, bool keepPlace) {
     const Frame above = parent.frame();
     position = above.in(place.origin) - parent.origin(*this) - pose.offset;
     const Vec x = above.in(above.origin + place.x), y = above.in(above.origin + place.y);
-    const float turned = std::atan2(x.y, x.x), area = x.x * y.y - x.y * y.x;
-    rotation = {0, 0, turned / degree};
+    const float angle = std::atan2(x.y, x.x), area = x.x * y.y - x.y * y.x;
+    rotation = {0, 0, angle / degree};
     scale.x = std::hypot(x.x, x.y);
     scale.y = scale.x > 0 ? area / scale.x : 0;
   } else {
