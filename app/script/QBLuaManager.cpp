@@ -137,7 +137,7 @@ void QBLuaManager::FindAddresses(Handler<> complete) {
 void QBLuaManager::Initialize(Handler<const QBLuaResProgress&> progress, Handler<> complete) {
   const Ref<QBLuaMgr> host = QBLuaMgr::Instance();
   host->OnInitProgress = progress;
-  host->OnInitComplete = [=, this] {
+  host->OnInitComplete = [=] {
     OnGameInitComplete();
     complete();
   };
