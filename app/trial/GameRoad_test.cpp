@@ -110,13 +110,15 @@ class Sitting {
                              " wrong; on the screen:\n" + player.screen());
   }
 
-  void askToLeave() {
+  bool askToLeave() {  // false: the game has ended just then
     if (game->backSkipsGuide) player.until(60, [&] { return skipGuide(); });
-    player.until(1, [&] { return game->EnableQuitGame(); });
+    player.until(1, [&] { return isOver() || game->EnableQuitGame(); });
+    if (isOver()) return false;
     player.press(Key::Escape);
     if (!player.until(1, [&] { return bool(player.see("要离开游戏吗")); }))
       throw std::runtime_error("the back key shows no dialog; on the screen:\n" + player.screen());
     player.run(0.3);
+    return true;
   }
   void pause() {
     askToLeave();
@@ -430,8 +432,7 @@ TEST_P(GameLeaving, IsPossibleAtAnyMoment) {
     SCOPED_TRACE("after " + std::to_string(moment) + " s");
     Sitting sitting(robot.player(), robot.world(), open(seed()), ways);
     game()->OnInit();
-    if (sitting.playFor(moment)) break;  // a layer may be that short
-    sitting.askToLeave();
+    if (sitting.playFor(moment) || !sitting.askToLeave()) break;  // a layer may be that short
     sitting.press("btn_confirm");
     expectItIsGone();
   }
