@@ -29,6 +29,7 @@ class GamePrimaryT28L3 : public StepGame {
     Node& frame = card->child("kuang");
     frame.solid = true;
     frame.add<Touch>().click.add([this, card] {
+      if (Input::pointer().taps > 1) return;
       card->scale = {atRest, atRest, atRest};
       tween(card, 0.1).scaleTo(0.5f).then([this, card] { tween(card, 0.1).scaleTo(atRest); });
       Choice(card);
