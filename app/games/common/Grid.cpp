@@ -16,6 +16,7 @@ eng::Vec Grid::PlaceOf(Cell cell) const {
 }
 
 Cell Grid::CellAt(eng::Vec place) const {
+  if (!(size > 0)) return {-1, -1};  // the board is not laid yet
   return {int(std::floor(place.x / size + float(columns) / 2)), int(std::floor(float(rows) / 2 - place.y / size))};
 }
 
