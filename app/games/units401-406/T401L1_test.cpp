@@ -6,7 +6,7 @@ PLAYER(T401L1, .battleRound = 0) { shootSaucers(child); }
 
 TEST(T401L1, SendsNoTwoSaucersInARowDownOneLane) {
   GamePlayer play("T401L1");
-  play.game->OnGameLayerChange(1);
+  play.game->OnInit();
   play.run(5.1);
   EXPECT_TRUE(play.see("30 s"));
   play.run(7);
