@@ -19,7 +19,6 @@ struct GamePrimaryT9L1 : RoundGame {
   GamePrimaryT9L1() : RoundGame(4) {
     choices.coneFrom = choices.coneTo = 60;
     isGameStart = false;
-    presses = {"picture1stage1", "picture9stage1"};
   }
 
   Node& RootOf(int picture) const { return node("stage" + std::to_string(picture) + "Root"); }
@@ -69,8 +68,16 @@ struct GamePrimaryT9L1 : RoundGame {
     }
   }
 
+  // The first that lies wrong, and the one that belongs there.
+  void AimHand() override {
+    const Tiles whole = TilesOf(currentRound);
+    const auto [wrong, wanted] = std::ranges::mismatch(stageSets, whole);
+    if (wrong == stageSets.end()) presses = {whole.front()->name(), whole.back()->name()};
+    else presses = {(*wrong)->name(), (*wanted)->name()};
+  }
   // A hand presses two tiles, and they change places.
   Routine ShowSwap() {
+    AimHand();
     BeginShowing();
     showsHow = false;  // once is enough
     while (node("Finger").active()) co_await nextFrame();

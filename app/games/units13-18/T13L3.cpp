@@ -76,8 +76,12 @@ struct GamePrimaryT13L3 : GuidedGame {
     const Ref<Node> slot = Random::pick(free);
     Node& thing = node(intruder.name);
     thing.moveTo(slot, false);
-    if (intruder.manner == Clings) thing.position = clinging;
-    else slot->child("item").setActive(false);
+    if (intruder.manner == Clings) {
+      thing.position = clinging;
+      AlsoChooses(thing.children().front(), slot);  // most of it hangs over the edge
+    } else {
+      slot->child("item").setActive(false);
+    }
     if (intruder.manner == StandsAlone) slot->position.x = lonePlaces[Random::between(0, 1)];
     answers.emplace(slot, intruder);
   }

@@ -155,6 +155,7 @@ class GamePrimaryT22L3 : public RoundGame {
       const int cursorIndex = curSimbol[0] == None ? 0 : 1;
       slot(cursorIndex).child("cursor").setActive(true);
       co_await Choose();
+      choices.Forget();  // the same sign may be meant for the next gap, too
       slot(cursorIndex).child("cursor").setActive(false);
       const bool wasDragged = drags->TakeDrop().has_value();
       Put(wasDragged ? droppedOn : cursorIndex, Simbol(chosen->index()));

@@ -227,18 +227,8 @@ class GamePrimaryT30L2 : public StepGame {
     craft->anim().play("tip");
   }
 
-  // Between two saucers, or below them: a shot there hits none.
-  void AimHand() override {
-    constexpr float clear = 50;
-    Vec place = Vec{0, -130} - bg->position;
-    for (size_t i = 1; i < curEnemy.size(); ++i) {
-      const Vec between = (curEnemy[i - 1]->position + curEnemy[i]->position) * 0.5f;
-      const Ref<Node> nearest = NearestEnemy(between);
-      const bool isFree = distanceBetween(nearest->position, between) > nearest->get<EnemyCtrl>().radius() + clear;
-      if (isFree && std::abs(between.x + bg->position.x) < 400) place = between;
-    }
-    stroke = {InScene(*enemyParent, place)};
-  }
+  // Below the saucers: they drift, and one would come to lie under a hand that waits between them.
+  void AimHand() override { stroke = {InScene(*enemyParent, Vec{0, -130} - bg->position)}; }
 
   // ---- looking round ----
 
