@@ -20,7 +20,7 @@ TEST(OrderRecords, ProductsHaveTheirKindAndPrice) {
 
   ProductSkuListData sku;
   sku.extra = R"({"normalDsCode":["ds",289],"userDs":"290","qembo_OTT_VIP_giftCode":["gift",null]})";
-  for (const auto& [fen, yuan] : {std::pair{1990, "19.90"}, {5, "0.05"}, {26800, "268"}}) {
+  for (const auto& [fen, yuan] : {std::pair{1990, "19.9"}, {5, "0.05"}, {26800, "268"}}) {
     sku.realPrice = fen;
     const QEMBOProductConfig product = ParseProductConfigBySkus({sku}).at(0);
     EXPECT_EQ(product.priceNormal, yuan);

@@ -2,13 +2,17 @@
 local parts = include "orderParts"
 local cards = parts.cards
 
+-- As in the shop, what one presses to buy is a coloured pill.
+local tag = picture(196, 54, rect(0, 4, 196, 50, 25, deep("orange", .25)) .. rect(0, 0, 196, 49, 24, "orange"))
+local white = { color = "white", edge = { 4, deep("orange", .55) } }
 local function place(i)
   return panel { "place" .. i, w = 256, h = 240, r = 34, color = "cloud", y = -3, button = true, off = true, focus(256, 240, 34),
-    node { "Image", pic = cards.month, y = 58, scale = .82 },
-    label { "name", text = "月卡", style = "head", font = 32, y = -14 },
-    label { "span", text = "30天", style = "note", font = 24, y = -47 },
-    label { "price", text = "29.9", style = "number", font = 44, color = deep("coral", .25), x = -14, y = -85 },
-    label { "yuan", text = "元", font = 26, w = 36, x = 80, y = -90 },
+    node { "Image", pic = cards.month, y = 64, scale = .72 },
+    label { "name", text = "月卡", style = "head", font = 32, y = 2 },
+    label { "span", text = "30天", style = "note", font = 24, y = -30 },
+    node { pic = tag, y = -81 },
+    piece(white, label { "price", text = "29.9", style = "number", font = 40, x = -14, y = -79 }),
+    piece(white, label { "yuan", text = "元", font = 26, w = 36, x = 80, y = -82 }),
     pill { "order", text = "已购买", w = 120, h = 44, font = 24, color = deep("leaf", .3), ink = "white", x = 66, y = 104, off = true },
     pill { "ImageAuto", text = "自动续费", w = 128, h = 44, font = 24, color = "sun", x = -62, y = 104, off = true } }
 end

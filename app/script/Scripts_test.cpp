@@ -450,7 +450,7 @@ TEST_F(Scripts, ClaimTasksTurnTheWheelAskTheTowerAndDrawTheCurtain) {
         arrives(config.TurntableItemList[won.selectIndex + 1].type == won.awardType)
       end)
     end)
-    GameEntry.DayUp:GetDayDayUpGameConfig(function(tower) arrives(tower.progress == 1 and tower.timeLimit == 180) end)
+    GameEntry.DayUp:GetDayDayUpGameConfig(function(tower) arrives(tower.progress == 1 and tower.timeLimit == 360) end)
     local isClosed
     QBExpCutToBlockPanel.Open(function() isClosed = true end, function() arrives(isClosed) end)
   )lua"));

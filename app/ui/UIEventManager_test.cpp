@@ -47,8 +47,14 @@ TEST_F(Events, ADoubleTapCountsOnceAlsoInAPause) {
   UIEventManager::AddOnClickHandler(a, tells("a"));
   UIEventManager::AddOnClickHandler(b, tells("b"));
   Time::scale = 0;
-  player.tap(a);
-  player.tap(b);
+  const auto tapAtOnce = [&](Node& node) {  // faster than a finger
+    for (const bool isDown : {true, false}) {
+      Input::finger(0, isDown, Player::placeOf(node));
+      player.frame();
+    }
+  };
+  tapAtOnce(a);
+  tapAtOnce(b);
   EXPECT_EQ(told, "a ");
   player.run(0.15);
   player.tap(b);
