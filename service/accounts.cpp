@@ -55,10 +55,14 @@ static void welcomeBack(Call& call, const std::string& device, const std::string
   if (call.store.row("INSERT OR IGNORE INTO user (code) VALUES (?) RETURNING id", {uid})) playsOn(call, device, uid);
 }
 
+static void closeAgain(Call& call, const std::string& uid);
+
 static Value bindList(Call& call) {
   const std::string device = call.name("deviceCode");
-  const std::vector<std::string> known = call.body["players"] ? call.texts("players") : std::vector<std::string>();
+  const auto named = [&](const char* key) { return call.body[key] ? call.texts(key) : std::vector<std::string>(); };
+  const std::vector<std::string> known = named("players");
   if (!known.empty()) welcomeBack(call, device, known.back());
+  for (const std::string& one : named("closed")) closeAgain(call, one);
   Value closed = Value::list();
   for (const std::string& one : known)
     if (isClosed(call, one)) closed.add(one);
@@ -119,9 +123,8 @@ void refuseTheClosed(const Call& call) {
 }
 
 // All that was kept of the child goes. Uploaded logs and codes for telephones do not say whose they are: they all go.
-static Value cancel(Call& call) {
+static void closeAccount(Call& call) {
   const std::string user = call.user();
-  const std::string device = call.name("deviceCode");
   forgetPhotos(call);
   forgetNumbers(call);
   if (!call.data.empty()) call.store.onceKept([folder = call.data + "/log"] { Files::remove(folder); });
@@ -135,6 +138,21 @@ static Value cancel(Call& call) {
     call.store.rows(std::string("DELETE FROM ") + table + " WHERE uid = ?", {user});
   call.keepOf(nobody, "closed", user, 1);
   call.store.leaveNoTrace();
+}
+
+// Where a copy was put back that is older than the end of an account, a device that knows of it tells. Small numbers
+// were once given by each service alike: here they may be another child's.
+static void closeAgain(Call& call, const std::string& uid) {
+  constexpr std::string_view unique = "g1000000000";
+  if (uid.size() < unique.size() || isClosed(call, uid)) return;
+  const Value user = map({{"userId", uid}});
+  Call account = call.with(user);
+  closeAccount(account);
+}
+
+static Value cancel(Call& call) {
+  const std::string device = call.name("deviceCode");
+  closeAccount(call);
   return ok(map({{"guestId", guestOf(call, device)}}));
 }
 

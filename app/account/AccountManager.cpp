@@ -91,10 +91,10 @@ void AccountManager::GetDeviceId(Handler<const std::string&> complete) {
   complete(code);
 }
 
-// The device names its children. The service says whose account was closed elsewhere meanwhile.
+// The device names its children, and those whose accounts were closed. The service says whose was closed elsewhere.
 struct DeviceChildrenRequest : PlatformDeviceBindRequest {
-  std::vector<std::string> players;
-  FIELDS(PlatformDeviceBindRequest, players)
+  std::vector<std::string> players, closed;
+  FIELDS(PlatformDeviceBindRequest, players, closed)
 };
 struct DeviceChildrenResponse : PlatformDeviceBindResponse {
   std::vector<std::string> closed;
@@ -108,6 +108,7 @@ void AccountManager::GetUserId(const std::string& deviceId, Handler<const std::s
   request.deviceCode = deviceId;
   request.product = "qembo";
   request.players = childrenOnDevice();
+  request.closed = closedOnDevice();
   constexpr Endpoint<DeviceChildrenRequest, DeviceChildrenResponse> askForChildren{WebMgr::GetDeviceBindList.server,
                                                                                    WebMgr::GetDeviceBindList.path};
   askForChildren(request, [=](const DeviceChildrenResponse& reply) {

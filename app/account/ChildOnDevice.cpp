@@ -66,7 +66,25 @@ std::vector<std::string> childrenOnDevice() {
   return children;
 }
 
+static constexpr const char* closedAccounts = "ClosedAccounts";
+
+std::vector<std::string> closedOnDevice() {
+  std::vector<std::string> ids;
+  const Value closed = jsonOf(Preferences::text(closedAccounts));
+  for (const auto& one : closed.members()) ids.push_back(one.value.text());
+  return ids;
+}
+static void noteClosed(const std::string& userId) {
+  constexpr size_t most = 100;
+  Value ids = Value::list();
+  ids.add(userId);
+  for (const std::string& before : closedOnDevice())
+    if (before != userId && ids.size() < most) ids.add(before);
+  Preferences::set(closedAccounts, toJson(ids));
+}
+
 void forgetOnDevice(const std::string& userId) {
+  noteClosed(userId);
   Outbox::Instance()->Forget(userId);
   QB::EyeShield->Forget();
   forgetPreferences(userId);

@@ -1,10 +1,12 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/ChildOnDevice.h"
 #include "app/account/start_test.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/DataMgr.h"
 #include "engine/ui.h"
+#include "service/ReplyCode.h"
 #include "service/member_test.h"
 
 namespace app {
@@ -70,6 +72,20 @@ TEST_F(StartTest, TheLoginDescribesTheDeviceAndLearnsTheCity) {
     EXPECT_FALSE(device[told].text().empty()) << told;
   EXPECT_EQ(AppConfig::city, "130100");
   EXPECT_EQ(AppConfig::apkVersion, PathNetJsonMgr::Instance()->GetApkVersion(ChannelEnum::mobile_qembo));
+}
+
+TEST_F(StartTest, AServicePutBackToAnOlderCopyLearnsWhoseAccountWasClosed) {
+  const auto codeFor = [this](const std::string& child) {
+    return jsonOf(service.answer("ssg/integral/get-integral", R"({"userId":")" + child + "\"}"))["code"].integer();
+  };
+  ASSERT_TRUE(Start(2));
+  const std::string child = ID::usrId, ofEachService = "g1";
+  for (const std::string& closed : {child, ofEachService}) forgetOnDevice(closed);  // the service was not told
+  EXPECT_EQ(codeFor(child), ReplyCode::ok);
+  ASSERT_TRUE(Start(2));
+  EXPECT_NE(ID::usrId, child);
+  EXPECT_EQ(codeFor(child), ReplyCode::noSuchUser);
+  EXPECT_EQ(codeFor(ofEachService), ReplyCode::ok) << "it may be another child";
 }
 
 TEST_F(StartTest, WhatAUserHasIsThereAfterTheStart) {

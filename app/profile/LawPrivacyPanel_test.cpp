@@ -179,7 +179,10 @@ TEST_F(Traces, OfAChildWhoseAccountWasClosedOnAnotherDeviceGoAtTheNextStart) {
   QB::Account->UpdateUserInfo(child, {.nickname = "王小明豆"}, {});
   WearPhoto();
   const std::string photo = Files::list(folder.path + "/data/photo").at(0);
-  EXPECT_FALSE(PlacesOf(photo).empty());
+  std::string picture;  // the device has copies of its own
+  Files::read(folder.path + "/data/photo/" + photo, picture);
+  picture = picture.substr(picture.size() / 2, 64);
+  EXPECT_GT(PlacesOf(picture).size(), 1u);
   ASSERT_TRUE(Play("service stop"));
   QB::Account->AddUserCoins(child, 50, "通关奖励", {});
   ASSERT_TRUE(Play("wait 1"));
@@ -187,7 +190,9 @@ TEST_F(Traces, OfAChildWhoseAccountWasClosedOnAnotherDeviceGoAtTheNextStart) {
   ASSERT_TRUE(Play("service start; start; see personCenterBtn 30; wait 3"));
 
   EXPECT_NE(ID::usrId, child);
-  for (const std::string& left : {std::string("王小明豆"), photo}) EXPECT_EQ(PlacesOf(left), nowhere) << left;
+  for (const std::string& left : {std::string("王小明豆"), photo, picture})
+    EXPECT_EQ(PlacesOf(left), nowhere) << left.substr(0, 30);
+  Preferences::remove("ClosedAccounts");  // the id alone stays
   for (const std::string& place : PlacesOf(child)) EXPECT_NE(place.find("/service.db"), place.npos) << place;
   EXPECT_EQ(jsonOf(service.answer("ssg/integral/get-integral", user + "}"))["code"].integer(), ReplyCode::noSuchUser);
 }
