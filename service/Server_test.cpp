@@ -9,6 +9,7 @@
 #include <csignal>
 #include <filesystem>
 #include <future>
+#include <regex>
 
 #include "engine/files.h"
 #include "service/Call.h"
@@ -317,6 +318,16 @@ TEST_F(ServerTest, RefusesForeignPagesAndEndlessBodies) {
     EXPECT_TRUE(isTaken(1000, isChunked)) << isChunked;
     EXPECT_FALSE(isTaken(9 << 20, isChunked)) << isChunked;
   }
+}
+
+TEST_F(ServerTest, ItsLogSaysWhenAndForWhomARequestFailed) {
+  Server server(settings);
+  server.set(Fault::Full);
+  testing::internal::CaptureStderr();
+  ask(server, "ssg/integral/add-user-integral", R"({"userId":"g1","strategyCode":"coins_50"})");
+  const std::string told = testing::internal::GetCapturedStderr();
+  EXPECT_TRUE(std::regex_search(told, std::regex(R"(^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d .*add-user-integral of g1: )")))
+      << told;
 }
 
 TEST_F(ServerTest, ItsLogSaysOnceWhatToUseInPlaceOfAName) {

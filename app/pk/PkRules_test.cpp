@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/account/AccountManager.h"
+#include "app/core/AppConfig.h"
 #include "app/data/DataMgr.h"
 #include "app/data/course_test.h"
 #include "app/net/ID.h"
@@ -55,15 +56,20 @@ TEST_F(Booking, BringsThePointsToAnOlderServiceByARequestOfTheirOwn) {
       if (one.path.ends_with("/isg/token")) return Answer{200, R"({"code":0,"data":"t"})"};
       return Answer{200, isOlder ? R"({"code":0})" : R"({"code":0,"brainScore":80})"};
     };
-    sent.clear();
-    QB::PK->EndMatch("g1", true, 80);
-    for (int frame = 0; frame < 5; ++frame) {
-      world.frame(0.01);
-      finish();
+    const Handler<> ways[] = {[] { QB::PK->EndMatch("g1", true, 80); },
+                              [] { PkRules::UseTool(AppConfig::propCode_jiabei, 80, {}); }};
+    for (const Handler<>& earn : ways) {
+      QB::PK->SetBrainScore(0);
+      sent.clear();
+      earn();
+      for (int frame = 0; frame < 5; ++frame) {
+        world.frame(0.01);
+        finish();
+      }
+      const auto own = std::ranges::find_if(sent, [](const Sent& one) { return one.path.ends_with("brain-score"); });
+      EXPECT_EQ(own != sent.end(), isOlder);
+      if (isOlder && own != sent.end()) { EXPECT_EQ(own->body["brainScore"].integer(), 80); }
     }
-    const auto own = std::ranges::find_if(sent, [](const Sent& one) { return one.path.ends_with("brain-score"); });
-    EXPECT_EQ(own != sent.end(), isOlder);
-    if (isOlder && own != sent.end()) { EXPECT_EQ(own->body["brainScore"].integer(), 80); }
   }
 }
 
