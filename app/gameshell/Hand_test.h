@@ -48,8 +48,8 @@ class Copycat {
     play.tapAt(tip());
     play.run(0.5);
   }
-  Vec tip() const { return inCanvas(fromFingertip * -1); }
-  Vec finger() const { return inCanvas(fromFingertip * -0.5f); }  // what a child sees pointing
+  Vec tip() const { return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -1); }
+  Vec finger() const { return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -0.5f); }  // what a child sees pointing
   bool isWhole() const {
     constexpr float half = 48;
     const Vec off = inCanvas({}), edge = Screen::size() * 0.5f;

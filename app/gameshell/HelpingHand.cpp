@@ -10,10 +10,11 @@ namespace app {
 
 static constexpr float pressed = 0.75f;  // its size while it is down
 
-void HelpingHand::Appear(Vec place) {
+void HelpingHand::Appear(Vec place, float angle) {
   node().toFront();
   node().alpha = 1;
   node().setActive(true);
+  node().rotation.z = angle;
   node().setWorldPosition(place);
 }
 void HelpingHand::Rest() {
@@ -54,14 +55,14 @@ Routine HelpingHand::PressBeside(std::vector<Ref<Node>> choices, Ref<Node> stage
     co_await seconds(glance);
     if (areStill(cornersOf(choices), before)) break;
   }
-  const std::optional<Vec> place = placeBeside(choices, *stage);
-  if (!place) {
+  const std::optional<HandPose> pose = placeBeside(choices, *stage);
+  if (!pose) {
     node().setActive(false);
     co_return;
   }
-  Appear(*place);
+  Appear(pose->place, pose->angle);
   std::vector<Step> steps;
-  for (const bool isDown : {true, false, true, false}) steps.push_back({*place, isDown});
+  for (const bool isDown : {true, false, true, false}) steps.push_back({pose->place, isDown, pose->angle});
   co_await Follow(std::move(steps));
 }
 
@@ -74,13 +75,12 @@ void HelpingHand::Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>
   }
   for (const Ref<Node>& key : keys) {
     if (!key->running()) continue;
-    steps.push_back({handPlace(*key, stage), false});
-    steps.push_back({steps.back().place, true});
-    steps.push_back({steps.back().place, false});
+    const HandPose pose = handOn(*key, stage);
+    for (const bool isDown : {false, true, false}) steps.push_back({pose.place, isDown, pose.angle});
   }
   if (steps.empty()) return;
   Rest();
-  Appear(steps.front().place);
+  Appear(steps.front().place, steps.front().angle);
   showing = Follow(std::move(steps));
 }
 
@@ -88,6 +88,7 @@ Routine HelpingHand::Follow(std::vector<Step> steps) {
   constexpr double aWay = 0.7, aPress = 0.25, rest = 0.35;  // seconds
   bool isDown = false;
   for (const Step step : steps) {
+    node().rotation.z = step.angle;
     if (distanceBetween(node().worldPosition(), step.place) > 0.01f) {
       moving = tween(node(), aWay).worldTo(step.place).ease(Ease::InOutSine);
       co_await moving;
@@ -103,7 +104,8 @@ Routine HelpingHand::Follow(std::vector<Step> steps) {
 
 void HelpingHand::PointAt(Ref<Node> answer, const Node& stage) {
   Rest();
-  Appear(handPlace(*answer, stage));
+  const HandPose pose = handOn(*answer, stage);
+  Appear(pose.place, pose.angle);
   hinted = answer;
   hintedScale = answer->scale;
   pulse = tween(answer, 0.8).scaleTo(hintedScale * 1.1f).ease(Ease::Linear).yoyo(-1);

@@ -20,8 +20,9 @@ class HelpingHand : public Component {
   struct Step {
     Vec place;    // in world units
     bool isDown;  // once it is there
+    float angle = 0;
   };
-  void Appear(Vec place);
+  void Appear(Vec place, float angle = 0);
   Routine PressBeside(std::vector<Ref<Node>> choices, Ref<Node> stage);
   Routine Follow(std::vector<Step> steps);
   Routine showing;

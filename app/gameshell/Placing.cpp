@@ -64,14 +64,6 @@ static float hidden(const Patch& words, const std::vector<Patch>& things) {
 // Further down the screen's edge would cut off the hand.
 static float lowestTip() { return 110 - Screen::size().y / 2; }
 
-Vec handPlace(const Node& target, const Node& stage) {
-  constexpr Vec touched = {0.75f, -0.6f};  // in halves of the target
-  const Patch patch = patchOf(target, stage.frame());
-  const float farthest = Screen::size().x / 2 - 70;
-  const Vec tip = patch.middle + patch.half * touched;
-  return stage.frame().out(Vec{std::min(tip.x, farthest), std::max(tip.y, lowestTip())} + fromFingertip);
-}
-
 static void findTouches(const Node& node, const Frame& stage, std::vector<Patch>& touches) {
   if (!node.running()) return;
   if (node.has<Touch>()) touches.push_back(patchOf(node, stage));
@@ -119,18 +111,61 @@ static void addGaps(float Vec::*across, float Vec::*along, const std::vector<Pat
   }
 }
 
-static std::vector<Vec> gapsBetween(const std::vector<Patch>& choices) {
-  std::vector<Vec> places;
-  addGaps(&Vec::x, &Vec::y, choices, places);
-  if (places.empty()) addGaps(&Vec::y, &Vec::x, choices, places);
-  return places;
+namespace {
+
+struct Pointing {  // a hand that reaches there, upwards or turned by so much
+  Vec tip;
+  float angle = 0;
+  Vec toMiddle() const { return turnedBy(fromFingertip, angle); }
+  Patch hand() const { return {tip + toMiddle(), {54, 54}}; }
+};
+
+}  // namespace
+
+static constexpr float upwards = 0, downwards = 180, toTheRight = -90, toTheLeft = 90;
+
+HandPose handOn(const Node& target, const Node& stage) {
+  constexpr Vec touched = {0.75f, -0.6f};  // in halves of the target
+  constexpr float hardlyLess = 400;        // square units
+  const Patch patch = patchOf(target, stage.frame());
+  std::vector<Patch> others;
+  findTouches(stage, stage.frame(), others);
+  std::erase_if(others, [&](const Patch& other) { return other.area() > largestThing || other.overlap(patch) > 0; });
+
+  const Vec farthest = Screen::size() * 0.5f - Vec{54, 62};  // of a hand that is whole
+  std::optional<HandPose> best;
+  float least = HUGE_VALF;
+  for (const float angle : {upwards, toTheLeft, downwards, toTheRight}) {
+    Pointing way = {patch.middle + patch.half * turnedBy(touched, angle), angle};
+    const Vec middle = way.tip + way.toMiddle();
+    way.tip = Vec{std::clamp(middle.x, -farthest.x, farthest.x), std::clamp(middle.y, -farthest.y, farthest.y)} -
+              way.toMiddle();
+    const float cost = hidden(way.hand(), others);
+    if (cost > least - hardlyLess) continue;
+    least = cost;
+    best = {stage.frame().out(way.tip + way.toMiddle()), angle};
+  }
+  return *best;
 }
-static std::vector<Vec> placesAllOver(Vec lowest, Vec highest) {
-  constexpr float step = 20;
+
+static std::vector<Pointing> gapsBetween(const std::vector<Patch>& choices) {
   std::vector<Vec> places;
+  std::vector<Pointing> ways;
+  addGaps(&Vec::x, &Vec::y, choices, places);
+  for (const Vec place : places)
+    for (const float angle : {upwards, downwards}) ways.push_back({place, angle});
+  if (!ways.empty()) return ways;
+  addGaps(&Vec::y, &Vec::x, choices, places);
+  for (const Vec place : places)
+    for (const float angle : {toTheRight, toTheLeft}) ways.push_back({place, angle});
+  return ways;
+}
+static std::vector<Pointing> placesAllOver(Vec lowest, Vec highest) {
+  constexpr float step = 20;
+  std::vector<Pointing> ways;
   for (float x = lowest.x; x <= highest.x; x += step)
-    for (float y = lowest.y; y <= highest.y; y += step) places.push_back({x, y});
-  return places;
+    for (float y = lowest.y; y <= highest.y; y += step) ways.push_back({{x, y}});
+  return ways;
 }
 
 namespace {
@@ -139,46 +174,55 @@ class Ground {  // the choices on the stage, and what a hand between them should
  public:
   Ground(const std::vector<Ref<Node>>& targets, const Node& stage) {
     for (const Ref<Node>& target : targets)
-      if (target && target->running() && target->interactable) choices.push_back(patchOf(*target, stage.frame()));
+      if (target && target->running())
+        (target->interactable ? choices : found).push_back(patchOf(*target, stage.frame()));
     findTouches(stage, stage.frame(), touches);
-    findThings(stage, nullptr, stage.frame(), things);
-    // It may lie on a choice's rim, but rather not on what that shows.
-    std::erase_if(things, [&](const Patch& thing) {
-      return isFurniture(thing) || std::ranges::any_of(choices, [&](const Patch& choice) {
-               return thing.overlap(choice) > nearlyAll * choice.area();
-             });
-    });
-    FindBand();
+    std::vector<Patch> everything;
+    findThings(stage, nullptr, stage.frame(), everything);
+    for (const Patch& thing : everything) {
+      if (isFurniture(thing)) continue;
+      const auto card = std::ranges::find_if(choices, [&](const Patch& choice) {
+        return thing.overlap(choice) > nearlyAll * std::min(thing.area(), choice.area());
+      });
+      if (card == choices.end()) {
+        things.push_back(thing);
+        continue;
+      }
+      if (thing.area() < ofItsCard * card->area()) shown.push_back(thing);
+      WidenBand(*card, thing);
+    }
+    if (low.x > high.x)
+      for (const Patch& choice : choices) WidenBand(choice, choice);
   }
 
-  // The best of these places for a fingertip; none if each is taken.
-  std::optional<Vec> BestOf(const std::vector<Vec>& places) const {
+  // The best of these; none if each place is taken.
+  std::optional<Pointing> BestOf(const std::vector<Pointing>& ways) const {
     constexpr float plain = 60;  // units, by which it would point at one of them
-    std::optional<Vec> best;
+    std::optional<Pointing> best;
     float least = HUGE_VALF;
-    for (const Vec tip : places) {
-      if (favour(tip, choices) > plain || IsTouching(tip) || IsTouching(tip + fromFingertip * goesDown)) continue;
-      if (const float cost = CostOf(tip); cost < least) {
+    for (const Pointing& way : ways) {
+      if (favour(way.tip, choices) > plain || IsTouching(way.tip) || IsTouching(way.tip + way.toMiddle() * goesDown))
+        continue;
+      if (const float cost = CostOf(way); cost < least) {
         least = cost;
-        best = tip;
+        best = way;
       }
     }
     return best;
   }
 
-  std::vector<Patch> choices;
+  std::vector<Patch> choices, found;  // those that are open, and those that the child has used up
 
  private:
-  static constexpr float nearlyAll = 0.7f;
+  static constexpr float nearlyAll = 0.7f, ofItsCard = 0.9f;
 
-  void FindBand() {
-    constexpr float inside = 24;  // units, in which a tip is seen to lie between two cards, not above them
-    low = {HUGE_VALF, HUGE_VALF};
-    high = low * -1;
-    for (const Patch& choice : choices) {
-      const Vec inner = {choice.half.x, choice.half.y - inside};
-      low = {std::min(low.x, choice.middle.x - inner.x), std::min(low.y, choice.middle.y - inner.y)};
-      high = {std::max(high.x, choice.middle.x + inner.x), std::max(high.y, choice.middle.y + inner.y)};
+  // By what is seen of a choice: it can often be touched beyond its picture.
+  void WidenBand(const Patch& choice, const Patch& picture) {
+    for (float Vec::*axis : {&Vec::x, &Vec::y}) {
+      const float from = std::max(choice.middle.*axis - choice.half.*axis, picture.middle.*axis - picture.half.*axis);
+      const float to = std::min(choice.middle.*axis + choice.half.*axis, picture.middle.*axis + picture.half.*axis);
+      low.*axis = std::min(low.*axis, from);
+      high.*axis = std::max(high.*axis, to);
     }
   }
 
@@ -192,33 +236,42 @@ class Ground {  // the choices on the stage, and what a hand between them should
     });
   }
 
-  float CostOf(Vec tip) const {
-    constexpr Vec halfHand = {54, 54};
-    constexpr float ofThings = 1, ofChoices = 0.5f, ofAway = 10, ofBeyond = 400, ofFavour = 1000, hardlyNearer = 3;
-    const Patch hand = {tip + fromFingertip, halfHand};
-    const Vec beyond = {std::max({0.f, low.x - tip.x, tip.x - high.x}), std::max({0.f, low.y - tip.y, tip.y - high.y})};
-    return ofBeyond * lengthOf(beyond) + ofAway * distanceBetween(tip, (low + high) * 0.5f) +
+  float CostOf(const Pointing& way) const {
+    constexpr float ofShown = 4, ofThings = 0.4f, ofChoices = 0.5f, ofAway = 10, ofBeyond = 400, ofFavour = 1000,
+                    ofComingDown = 6000, hardlyNearer = 3;
+    constexpr float inside = 24;  // units, in which a tip is seen to lie between two cards, not beside them
+    const Vec tip = way.tip, inner = std::abs(way.angle) == 90 ? Vec{inside, 0} : Vec{0, inside};
+    const Vec from = low + inner, to = high - inner;
+    const Patch hand = way.hand();
+    const Vec beyond = {std::max({0.f, from.x - tip.x, tip.x - to.x}), std::max({0.f, from.y - tip.y, tip.y - to.y})};
+    return (way.angle == 180 ? ofComingDown : 0) + ofBeyond * lengthOf(beyond) +
+           ofAway * distanceBetween(tip, (low + high) * 0.5f) +
            ofFavour * std::max(0.f, favour(tip, choices) - hardlyNearer) + ofChoices * hidden(hand, choices) +
-           ofThings * hidden(hand, things);
+           ofShown * hidden(hand, shown) + ofThings * hidden(hand, things);
   }
 
-  std::vector<Patch> touches, things;
-  Vec low, high;  // the band in which the choices stand
+  std::vector<Patch> touches, shown, things;  // `shown` is what the choices bear, and no hand may hide
+  Vec low{HUGE_VALF, HUGE_VALF}, high{-HUGE_VALF, -HUGE_VALF};  // the band in which the choices stand
 };
 
 }  // namespace
 
-std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
+std::optional<HandPose> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage) {
   const Vec lowest = {-600, std::max(-300.f, lowestTip())}, highest = {570, 200};  // below the question
+  constexpr Vec pointedAt = {60, 60};                                              // around a fingertip
   const Ground ground(targets, stage);
   if (ground.choices.empty()) return {};
-  std::vector<Vec> gaps = gapsBetween(ground.choices);
-  std::erase_if(
-      gaps, [&](Vec tip) { return tip.x < lowest.x || tip.x > highest.x || tip.y < lowest.y || tip.y > highest.y; });
-  std::optional<Vec> tip = ground.BestOf(gaps);
-  if (!tip) tip = ground.BestOf(placesAllOver(lowest, highest));  // there is one alone, or they stand too close
-  if (!tip) return {};
-  return stage.frame().out(*tip + fromFingertip);
+  std::vector<Pointing> gaps = gapsBetween(ground.choices);
+  std::erase_if(gaps, [&](const Pointing& way) {
+    const Vec middle = way.hand().middle, palm = middle - fromFingertip;
+    return palm.x < lowest.x || palm.x > highest.x || palm.y < lowest.y || std::max(way.tip.y, middle.y) > highest.y ||
+           hidden(way.hand(), ground.found) > 0 || hidden({way.tip, pointedAt}, ground.found) > 0;
+  });
+  std::optional<Pointing> way = ground.BestOf(gaps);
+  // There is one alone, or they stand too close. Who has found some already knows how.
+  if (!way && ground.found.empty()) way = ground.BestOf(placesAllOver(lowest, highest));
+  if (!way) return {};
+  return HandPose{stage.frame().out(way->tip + way->toMiddle()), way->angle};
 }
 
 // How far the edge to which a thing keeps lies from where it was written.

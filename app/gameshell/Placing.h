@@ -7,12 +7,18 @@
 namespace app {
 using namespace eng;
 
-constexpr Vec fromFingertip = {16, -48};  // to the middle of the hand
+constexpr Vec fromFingertip = {16, -48};  // to the middle of a hand that points upwards
 
-// In world units. Its finger touches the lower right, clear of a digit or a picture.
-Vec handPlace(const Node& target, const Node& stage);
-// For a hand that is to touch none of them, nor anything else; none if the screen is too full.
-std::optional<Vec> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage);
+struct HandPose {
+  Vec place;  // in world units
+  float angle = 0;
+};
+// Its finger touches the target's lower right, clear of a digit or a picture, or another corner when the palm would hide
+// something else that can be touched, such as the next key.
+HandPose handOn(const Node& target, const Node& stage);
+// For a hand that is to touch none of them, nor anything else: it reaches from below between things in a row, and from
+// the side between those in a column. None if the screen is too full, or if only what has been found lies between them.
+std::optional<HandPose> placeBeside(const std::vector<Ref<Node>>& targets, const Node& stage);
 
 // Scenes are written for a screen of 1280 x 720. On another one a place on a key that keeps to the screen's edge, or on
 // a joystick, has moved with it.

@@ -7,6 +7,15 @@
 namespace app {
 namespace {
 
+constexpr float halfHand = 48;
+
+Node& addKey(Node& stage, Vec place, float size) {
+  Node& key = addSquare(stage, "key", place, size);
+  key.add<Button>();
+  key.solid = true;
+  return key;
+}
+
 // Who does the same as the hand has not answered, and has not pressed something else either.
 TEST(Placing, TheHandPressesTheGapBetweenTwoChoices) {
   struct Row {
@@ -19,14 +28,10 @@ TEST(Placing, TheHandPressesTheGapBetweenTwoChoices) {
     Node& stage = world.canvas().add("stage");
     addSquare(stage, "plate", row.first + row.step + Vec{0, 160});
     std::vector<Ref<Node>> cards;
-    for (int i = 0; i < row.count; ++i) {
-      cards.emplace_back(addSquare(stage, "card", row.first + row.step * float(i), card));
-      cards.back()->add<Button>();
-      cards.back()->solid = true;
-    }
-    const std::optional<Vec> hand = placeBeside(cards, stage);
+    for (int i = 0; i < row.count; ++i) cards.emplace_back(addKey(stage, row.first + row.step * float(i), card));
+    const std::optional<HandPose> hand = placeBeside(cards, stage);
     ASSERT_TRUE(hand);
-    const Vec tip = stage.frame().in(*hand) - fromFingertip;
+    const Vec tip = stage.frame().in(hand->place) - turnedBy(fromFingertip, hand->angle);
     const auto isBetween = [&](const Ref<Node>& one, const Ref<Node>& next) {
       const Vec middle = (one->position + next->position) * 0.5f, off = tip - middle;
       const bool isRow = row.step.x > 0;
@@ -35,6 +40,37 @@ TEST(Placing, TheHandPressesTheGapBetweenTwoChoices) {
     EXPECT_TRUE(std::ranges::any_of(std::views::iota(1, row.count),
                                     [&](int i) { return isBetween(cards[size_t(i - 1)], cards[size_t(i)]); }))
         << "its tip is at " << tip.x << " " << tip.y;
+  }
+}
+
+TEST(Placing, TheHandShowsNothingThatHasBeenFound) {
+  World world;
+  Node& stage = world.canvas().add("stage");
+  std::vector<Ref<Node>> cards;
+  for (const float x : {-366.f, -122.f, 122.f, 366.f}) cards.emplace_back(addKey(stage, {x, -222}, 200));
+  cards[1]->interactable = false;
+  const std::optional<HandPose> hand = placeBeside(cards, stage);
+  ASSERT_TRUE(hand);
+  EXPECT_GT(stage.frame().in(hand->place).x, cards[2]->position.x);
+  cards[2]->interactable = false;
+  EXPECT_FALSE(placeBeside(cards, stage));  // what is left lies at either end
+}
+
+TEST(Placing, ThePalmHidesNoOtherKeyOfACross) {
+  World world;
+  Node& stage = world.canvas().add("stage");
+  constexpr float size = 96, apart = 110;
+  std::vector<Ref<Node>> keys;
+  for (const Vec way : {Vec{0, 1}, {0, -1}, {-1, 0}, {1, 0}})
+    keys.emplace_back(addKey(stage, Vec{-440, -120} + way * apart, size));
+  for (const Ref<Node>& key : keys) {
+    const Vec palm = stage.frame().in(handOn(*key, stage).place);
+    for (const Ref<Node>& other : keys) {
+      const Vec off = palm - other->position;
+      const float hidden =
+          std::max(0.f, halfHand + size / 2 - std::abs(off.x)) * std::max(0.f, halfHand + size / 2 - std::abs(off.y));
+      EXPECT_TRUE(other == key || hidden < size * size / 8) << hidden;
+    }
   }
 }
 

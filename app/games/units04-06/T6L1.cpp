@@ -57,6 +57,7 @@ struct GamePrimaryT6L1 : CurtainGame {
     Cheer();
     card.interactable = false;
     card.child("tick").setActive(true);
+    tween(card, 0.4).fadeTo(0.6f);
     Tween flight = copies->Fly(card.child("picture"), *load, 0.6, small);
     flight.then([this, copy = copies->copy, place] {
       copy->moveTo(load);

@@ -33,7 +33,7 @@ local function food(name)
 end
 
 local function cook(name, kind, highlight)
-  return node { name, w = 500, h = 500, off = true,
+  return node { name, w = 460, h = 500, off = true,
     node { highlight, y = 110, off = true, pic = picture(330, 330, circle(165, 165, 165, glow({ "#FFFFFF", .5, .9 }, { "#FFFFFF", 1, 0 }))) },
     props.dressed(mascot { "body", friend = kind, size = 250, y = 112, by_itself = false, arms = "hold" }, props.cooks_hat) }
 end

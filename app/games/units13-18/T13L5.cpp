@@ -251,7 +251,9 @@ struct GamePrimaryT13L5 : GuidedGame {
   }
 
   void PointAt(const Node& key) {
-    totualFinger->setWorldPosition(handPlace(key, node()));
+    const HandPose pose = handOn(key, node());
+    totualFinger->rotation.z = pose.angle;
+    totualFinger->setWorldPosition(pose.place);
     totualFinger->setActive(key.active());
   }
 };
