@@ -32,6 +32,7 @@ struct GamePrimaryT5L3 : QuestionGame {
     node("frame/" + subject).setActive(true);
     cloth = node("cloth/" + subject);
     cloth->setActive(true);
+    Feel("daiji");
     SetChoices(*cloth);
     right = cloth->child(seasons[question - 1].right);
     Say("T5L3ShowSmallPic");
@@ -58,7 +59,10 @@ struct GamePrimaryT5L3 : QuestionGame {
     else co_await TakeOff(garment);
   }
 
+  void Feel(const char* clip) { node("friend").anim().play(clip, Loop); }
+
   Routine Wear() {
+    Feel("shengli");
     child->anim().play("huidazhengque");
     co_await seconds(0.6);
     SoundMgr::Instance()->PlaySoundCorrect();
@@ -69,6 +73,7 @@ struct GamePrimaryT5L3 : QuestionGame {
   Routine TakeOff(Ref<Node> garment) {
     const Ref<Node> face = child->child(seasons[mSubjectCount - 1].otherwise);
     face->setActive(true);
+    Feel("shibai");
     co_await seconds(0.6);
     SoundMgr::Instance()->PlaySoundError();
     co_await seconds(0.2);
@@ -76,7 +81,10 @@ struct GamePrimaryT5L3 : QuestionGame {
     garment->setActive(true);
     garment->anim().play("huidacuowu");
     ShowMark(false);
-    after(0.6, [face] { face->setActive(false); });
+    after(0.6, [this, face] {
+      face->setActive(false);
+      Feel("daiji");
+    });
   }
 };
 COMPONENT(GamePrimaryT5L3)

@@ -62,6 +62,6 @@ return lesson {
   node { pic = shape(520, 100, rug(0, 0, 250, "teal")), x = -74, y = -280 },
   node { pic = wardrobe, x = 350, y = -20 }, node { "cloth", x = 350, y = 26, each(seasons, garments) },
   node { "child", x = -74, y = -150, size = 260, anim = "breathe", puppet { "friend", kind = "bear", size = 430, y = 85 },
-    node { "worn", y = 2 }, feels("hot", "droplet", 84), feels("cold", "snowflake", 84) },
+    node { "worn", y = -14 }, feels("hot", "droplet", 84), feels("cold", "snowflake", 84) },
   node { "copies", run = { FlyingCopy = {} } },
 }

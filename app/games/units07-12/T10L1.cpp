@@ -48,9 +48,10 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
     co_await tween(choice, 1).xTo(510);
     co_await ChooseRight();
 
+    constexpr Vec belowItsFace = {0.12f, -0.32f};  // in its sizes
     for (size_t i = 0; i < animals.size(); ++i) {
       Node& sign = duiSign->child(std::to_string(i));
-      sign.setWorldPosition(animals[i]->worldPosition());
+      sign.setWorldPosition(animals[i]->frame().out(animals[i]->size * belowItsFace));
       sign.setActive(true);
       Say("T10L1num" + std::to_string(i + 1));
       animals[i]->anim().play("right");

@@ -60,22 +60,25 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
     for (const int place : order) {
       const Ref<Node> animal = Part("animals").children()[size_t(place)];
       Say("T10L4AnimalPopHead");
-      animal->setActive(true);
-      animal->anim().play("tantou").then([animal] { animal->setActive(false); });
+      Peek(animal);
       co_await seconds(Random::real(peekWaits[gameIndex].least, peekWaits[gameIndex].most));
     }
     // The last one must be gone before a place glows, or it could be the answer in plain sight.
     Part("animals").hideChildren();
   }
 
+  // The animal that was named wrongly shows where it hides, and after each second miss all do.
   Routine Refuse(Ref<Node> card) override {
     card->anim().play("shake");
     hasMissed = !hasMissed;
-    if (hasMissed) co_return;  // after each second miss they show themselves again
-    for (Node* animal : Part("animals").children()) {
-      animal->setActive(true);
-      animal->anim().play("tantou").then([animal = Ref<Node>(animal)] { animal->setActive(false); });
-    }
+    if (hasMissed) Peek(Part("animals").child(card->name()));
+    else
+      for (Node* animal : Part("animals").children()) Peek(animal);
+    co_return;
+  }
+  static void Peek(Ref<Node> animal) {
+    animal->setActive(true);
+    animal->anim().play("tantou").then([animal] { animal->setActive(false); });
   }
 
   void AfterMark() override {

@@ -114,6 +114,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
     AskedKind().setActive(true);
     AskedKind().anim().play("ruchang").then([] { Log::Debug("细菌入场结束"); });
     AskedKind().anim().queue("daiji", Loop);
+    setText(*questionIcon, "?");
     questionIcon->setActive(true);
     questionIcon->anim().play("ruchang");
     answerBoard->setActive(true);
@@ -144,6 +145,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
 
   Routine ShowGermsAgain(Vec scannerAway) {
     ++currectCount;
+    setText(*questionIcon, std::to_string(answerCount));
     right->anim().play("huidazhengque");
     germsParent->moveTo(GermsGroup);
     Say("T7L2ScannerUp");

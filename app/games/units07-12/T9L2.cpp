@@ -16,6 +16,7 @@ struct GamePrimaryT9L2 : StageChoiceGame {
   FIELDS(StageChoiceGame, tiban, chuansongdai, xiangzi1, xiangzi2, daduilizi)
 
   Ref<Node> tip, pair, answer;  // the tool; the two things on the belt; the right one of them
+  Vec seat;                 // on the belt
   Tween board, pulsing;
   int playCount = 0;
 
@@ -32,6 +33,7 @@ struct GamePrimaryT9L2 : StageChoiceGame {
     tip = node("tip" + std::to_string(3 * (stage - 1) + column + 1) + tool.key);
     pair = node(std::string("question") + tool.key + std::to_string(winerID + 1));
     answer = pair->child(winerID == 0 ? "A" : "B");
+    seat = answer->position;
     right = winerID == 0 ? xiangzi1 : xiangzi2;
     SetChoices({xiangzi1, xiangzi2});
     LowerBoard(tool);
@@ -46,7 +48,10 @@ struct GamePrimaryT9L2 : StageChoiceGame {
     pulsing.stop();
     if (!pair) return;
     EndQuestion();
+    answer->moveTo(pair);
+    answer->position = seat;
     answer->scale = {1, 1, 1};
+    answer->setActive(true);
     tip->setActive(false);
     pair->setActive(false);
   }
@@ -69,12 +74,11 @@ struct GamePrimaryT9L2 : StageChoiceGame {
   Routine OnChoiceGame(Ref<Node> box) override { return box == right ? JoinTool() : Refuse(box); }
 
   Routine JoinTool() {
-    answer->moveTo(tiban);
     daduilizi->moveTo(answer, false);
     daduilizi->setActive(true);
     daduilizi->anim().play("animation", Loop);
     Say("T9L2Zhengque");
-    co_await tween(answer, 1).moveTo({0, -25}).ease(Ease::OutQuint);
+    co_await ToTheBoard(1);
     daduilizi->setActive(false);
     co_await seconds(0.5);
     OnAnswerCorrect();
@@ -83,12 +87,20 @@ struct GamePrimaryT9L2 : StageChoiceGame {
     answer->setActive(false);
   }
 
+  Tween ToTheBoard(double time) {
+    answer->moveTo(tiban);
+    return tween(answer, time).moveTo({0, -25}).ease(Ease::OutQuint);
+  }
+
+  // The child sees what would have been right, before all of it leaves.
   Routine Refuse(Ref<Node> box) {
     tween(box, 0.5).shake({0, 20});
     tween(pair->child(box == xiangzi1 ? "A" : "B"), 0.5).shake({0, 20});
-    pulsing = tween(answer, 0.5).scaleTo(1.2f).ease(Ease::Linear).yoyo(10);
     OnAnswerError();
-    co_await seconds(2);
+    co_await at(0.4);
+    co_await ToTheBoard(0.6);
+    pulsing = tween(answer, 0.5).scaleTo(1.2f).ease(Ease::Linear).yoyo(10);
+    co_await at(2);
     DoGameFadeOut();
   }
 
