@@ -9,6 +9,7 @@ struct GamePrimaryT4L2 : CurtainGame {
   Ref<Node> Button_4, Button_5;  // pays; takes all back
   FIELDS(CurtainGame, till, Button_4, Button_5)
 
+  static constexpr const char* tooMuch = "付多啦，按清零！";
   int answer = 0;  // yuan
 
   GamePrimaryT4L2() : CurtainGame(5.2) {}
@@ -49,11 +50,23 @@ struct GamePrimaryT4L2 : CurtainGame {
     }
   }
 
+  // It lays one yuan, which always fits, and once the sum is right it pays.
+  void AimHand() override { presses = {right == Button_4 || right == Button_5 ? right->name() : "Button_3"}; }
+  void ShowNextStep() {
+    constexpr double hesitates = 1.5;  // seconds
+    if (right == Button_5 && !IsPk()) TellDeadEnd(right, tooMuch, tooMuch);
+    if (right != Button_4) return;
+    after(hesitates, [this] {
+      if (canChoice && right == Button_4) BeginShowing();
+    });
+  }
+
   // Until the tick is pressed with the right sum on the tray. After a wrong one the child begins from nothing.
   Routine Pay(Ref<Node> goods) {
     while (true) {
       right = till->Next(answer * Till::yuan, childrenOf(node("keys")), Button_4);
       if (!right) right = Button_5;
+      ShowNextStep();
       co_await Choose();
       if (chosen->has<Money>()) {
         Say("T4L2FlyMoney");
@@ -64,6 +77,7 @@ struct GamePrimaryT4L2 : CurtainGame {
       if (chosen == Button_4 && till->fen() == answer * Till::yuan) co_return;
       if (chosen == Button_5) {
         till->Clear();
+        if (right == Button_5) Ask(std::string(asked));  // its line told that this was too much
         continue;
       }
       chosen = till->node();  // the mark stands at the tray

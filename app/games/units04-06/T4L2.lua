@@ -28,7 +28,7 @@ local function goods(name, x, tag)
     node { tag .. "Dots", y = -116, anim = "enter", dots(14, 150) } }
 end
 
-local voices = { "两样一共几块钱？付好了，按绿色的对勾！" }
+local voices = { "两样一共几块钱？付好了，按绿色的对勾！", "付多啦，按清零！" }
 for price = 3, 14 do voices[#voices + 1] = "请付" .. price .. "块钱，再按对勾！" end
 
 return curtain(lesson {
