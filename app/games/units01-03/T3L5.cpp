@@ -38,7 +38,7 @@ struct GamePrimaryT3L5 : RoundGame {
   int column = 0;             // of the plate: the first food comes there last
   int runcount = 0;           // layers on it
   float top = 0;              // and their height
-  bool standsStill = false;   // while the child sees how the burger turned out
+  bool hasMoved = false;      // by the child's own will; until then nothing spoils the burger
   int foodIndex = 0;          // foods since the last that was sure to be the right one
 
   GamePrimaryT3L5() { pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2}; }
@@ -63,9 +63,10 @@ struct GamePrimaryT3L5 : RoundGame {
   }
 
   void Move(int by) {
-    showsHow = false;      // who has moved it knows how
-    Input::focus = panzi;  // a finger takes it away
-    if (GetPause() || standsStill || column + by < 0 || column + by >= columns) return;
+    showsHow = false;               // who has moved it knows how
+    hasMoved |= !Finger->active();  // and not only done as the hand did
+    Input::focus = panzi;           // a finger takes it away
+    if (GetPause() || column + by < 0 || column + by >= columns) return;
     SoundMgr::Instance()->PlayEffectSelect();
     column += by;
     const float x = falling[size_t(column)].node->position.x;
@@ -85,7 +86,6 @@ struct GamePrimaryT3L5 : RoundGame {
       Say("T3L5HambegFall");
       co_await seconds(2);
       co_await Act();
-      standsStill = true;
       chosen = panzi;
       ShowMark(isPass);
       if (isPass) EndQuestion();
@@ -98,7 +98,6 @@ struct GamePrimaryT3L5 : RoundGame {
   }
 
   void Empty() {
-    standsStill = false;
     runcount = 0;
     top = 0;
     panzi->anim().reset();
@@ -137,8 +136,10 @@ struct GamePrimaryT3L5 : RoundGame {
     else if (y < -420) Spawn(where);
   }
   void Catch(Food& food, int where) {
+    const bool isNext = food.kind == Recipe()[size_t(runcount)];
+    if (!isNext && !hasMoved) return;  // it falls past the plate of a child that only watches
     Say("T3L5DiskHitFood");
-    if (food.kind != Recipe()[size_t(runcount)]) return Spoil(food.node);
+    if (!isNext) return Spoil(food.node);
     const float height = heights[size_t(food.kind)];
     Node& layer = panzi->child("ceng" + std::to_string(++runcount));
     layer.get<Picture>().image = foods[size_t(food.kind)];

@@ -74,6 +74,7 @@ class ParachuteGame : public GameRuvaBasePnl {
     } else {
       renwu->get<Picture>().image = sad[npc()];
       PlayNpcSound("Down");
+      tween(triangle, 0.5).shake({14, 0});
       Shake(5);
       renwu->anim().play("wrong");
       co_await seconds(1);

@@ -70,6 +70,7 @@ return function(t)
     veil("blink", "#FFFFFF"), veil("alert", "coral", "pulse"),
     steering { swipe = true, keys = { { "Left", x = 140, y = 100 }, { "Right", at = "bottom right", x = -140, y = 100 } } },
     health { "hps" }, pill { "numTime", text = "60", art = "alarm-clock", w = 140, h = 56, font = 32, at = "top right", x = -96, y = -136 },
+    pill { text = "躲开黑云上的数字！", w = 400, h = 52, font = 30, at = "bottom", y = 30, node { pic = warning, x = -196, y = 4 } },
     label { "numCountTxt", text = "4", style = "title", font = 170, y = 90, off = true },
   }
   scene.pic = picture(1600, 720, rect(0, 0, 1600, 720, 0, down(table.unpack(skies[1]))))
