@@ -108,7 +108,7 @@ struct StoredPicture {
 
   // Pixels take a hundred times the room of their file. Of pictures that are not on the screen only so many bytes are
   // kept, those seen last; and none for a scene that has gone.
-  static constexpr size_t mostUnseenBytes = 24 << 20;
+  static constexpr size_t mostUnseenBytes = 16 << 20;
   struct Wish {
     std::string id;
     SDL_Point size;  // as for prefetch
