@@ -1,7 +1,9 @@
-// Energy bars: a sum of bars is wrong, and moving or taking away one bar makes it right. A bar first flies into the
-// holding frame, and from there to its new place. Each solved board drives the enemy star further from the planet.
+// Energy bars: a sum of bars is wrong, and moving or taking away one bar makes it right. A bar that is pressed flies
+// into the holding frame, and from there to the place that is pressed next; a finger may also drag it wherever it
+// belongs. Each solved board drives the enemy star further from the planet.
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
+#include "app/games/common/DraggedCopy.h"
 #include "app/games/common/Staging.h"
 #include "app/gameshell/StepGame.h"
 #include "engine/lists.h"
@@ -44,20 +46,57 @@ class T36L5Level : public Component {
     if (BarOf(*place).active() && place != target) return Pick(place);
     if (!held->active()) return false;
     BarOutWaiteForArea(place);
-    if (place != startEnergy) return JudgeAnswer(place);
-    startEnergy = {};
-    return false;
+    return PutInto(place);
+  }
+
+  // A finger has dragged a bar from its place or from the holding frame, and let it go there.
+  bool OnDropEnergyBar(const DraggedCopy::Drop& drop) {
+    const bool isHeld = drop.thing == held;
+    if (drop.thing == target) return false;               // it is just being judged
+    if (!isHeld && startEnergy) return Pick(drop.thing);  // one at a time
+    const Ref<Node> place = EmptyPlaceAt(drop.worldPlace);
+    if (isHeld) held->setActive(false);
+    else startEnergy = drop.thing;
+    BarOf(*startEnergy).setActive(false);
+    const bool isTaken = IsSolvedByTaking();
+    if (place && !isTaken) {
+      BarOf(*place).setActive(true);
+      return PutInto(place);
+    }
+    Fly(drop.worldPlace, startEnergy->rotation, *kuang_xiao, *held);
+    if (isTaken) HighLightEnergy();
+    return isTaken;
+  }
+  Ref<Node> EmptyPlaceAt(Vec worldPlace) const {  // the nearest
+    constexpr float reach = 75;
+    Ref<Node> nearest;
+    float least = reach;
+    for (const Ref<Node> place : answer->children()) {
+      const float way = lengthOf(place->frame().in(worldPlace));
+      if (way >= least || (BarOf(*place).active() && place != startEnergy)) continue;
+      nearest = place;
+      least = way;
+    }
+    return nearest;
+  }
+
+  // The bar in the frame belongs nowhere else: where one is to be taken away, that is seen at once.
+  bool IsHeldInVain() const {
+    const bool isToBeMoved = correctPos != correctEnergyBar;
+    if (!held->active() || (isToBeMoved && !hasTried)) return false;
+    return startEnergy->name() != correctEnergyBar && startEnergy->name() != correctEnergyBarOther;
   }
 
   void RecoverInit() {
     if (!held->active()) return;
     held->setActive(false);
     BarOf(*std::exchange(startEnergy, {})).setActive(true);
+    hasTried = false;
   }
 
  private:
   static constexpr double flight = 1;  // seconds
-  static Node& BarOf(Node& place) { return place.child("bar"); }
+  static Node& BarOf(Node& place) { return place.child("picture"); }
 
   bool Solves(const Node& to) const {
     const std::string& from = startEnergy->name();
@@ -73,13 +112,21 @@ class T36L5Level : public Component {
     }
     startEnergy = place;
     BarGoWaiteForArea(place);
-    if (!Solves(*place)) return false;
+    if (!IsSolvedByTaking()) return false;
     HighLightEnergy();
     return true;
   }
+  bool IsSolvedByTaking() const { return Solves(*startEnergy); }
 
+  bool PutInto(Ref<Node> place) {
+    if (place != startEnergy) return JudgeAnswer(place);
+    startEnergy = {};
+    hasTried = false;
+    return false;
+  }
   bool JudgeAnswer(Ref<Node> place) {
     target = place;
+    hasTried = true;
     const bool isRight = Solves(*place);
     if (isRight) HighLightEnergy();
     else GoBackWaitForArea();
@@ -105,39 +152,45 @@ class T36L5Level : public Component {
 
   void BarGoWaiteForArea(Ref<Node> place) {
     BarOf(*place).setActive(false);
-    Fly(*place, *kuang_xiao, *held);
+    Fly(place->worldPosition(), place->rotation, *kuang_xiao, *held);
   }
   void BarOutWaiteForArea(Ref<Node> place) {
     held->setActive(false);
-    Fly(*kuang_xiao, *place, BarOf(*place));
+    Fly(kuang_xiao->worldPosition(), {}, *place, BarOf(*place));
   }
-  void Fly(const Node& from, const Node& to, Node& shownOnArrival) {
-    const auto placeOf = [this](const Node& thing) { return node().frame().in(thing.worldPosition()); };
-    const Ref<Node> copy = Staging::spawn(*held, node(), placeOf(from)), bar = shownOnArrival;
-    copy->rotation = from.rotation;
-    tween(copy, flight).moveTo(placeOf(to)).turnTo(to.rotation).ease(Ease::Linear).then([copy, bar] {
+  void Fly(Vec fromWorld, Vec rotation, const Node& to, Node& shownOnArrival) {
+    const auto placeOf = [this](Vec worldPlace) { return node().frame().in(worldPlace); };
+    const Ref<Node> copy = Staging::spawn(*held, node(), placeOf(fromWorld)), bar = shownOnArrival;
+    copy->touchable = false;
+    copy->rotation = rotation;
+    tween(copy, flight).moveTo(placeOf(to.worldPosition())).turnTo(to.rotation).ease(Ease::Linear).then([copy, bar] {
       copy->destroy();
       bar->setActive(true);
     });
   }
 
   Ref<Node> startEnergy, target;  // where the bar in play came from; where it lies while it is judged
+  bool hasTried = false;          // it was put somewhere, in vain
 };
 COMPONENT(T36L5Level)
 
 struct GamePrimaryT36L5 : StepGame {
   std::vector<Ref<Node>> level1Prefab, level2Prefab, level3Prefab;
   Ref<Node> levelParent, recover, xingqiu, siwangzhixing_spine, xingLook, zhandoudonghua;
+  Ref<DraggedCopy> drags;
   FIELDS(StepGame, level1Prefab, level2Prefab, level3Prefab, levelParent, recover, xingqiu, siwangzhixing_spine,
-         xingLook, zhandoudonghua)
+         xingLook, zhandoudonghua, drags)
 
   static constexpr float TIBAN_POSY = 730;
   static constexpr Vec starPlaces[] = {{-492, -244}, {-322, -97}, {-20, 80}, {450, 540}};  // after so many boards
 
   static constexpr Vec belowTheBoard[] = {{}, {0, -148}, {410, -325}};  // from there, while a board would hide it
 
+  static constexpr Vec hollowOfTheSecondDigit = {0, 66};
+
   Ref<T36L5Level> curLevel;
   int level = 0;  // boards built
+  bool wasInVain = false;
 
   GamePrimaryT36L5() {
     choices.coneFrom = 30;
@@ -154,13 +207,12 @@ struct GamePrimaryT36L5 : StepGame {
     else tween(siwangzhixing_spine, 1.5).moveTo(starPlaces[level]).ease(Ease::Linear);
   }
 
-  Routine PlayLayer(int layer) override {
+  Routine PlayLayer(int) override {
     levelParent->destroyChildren();
     co_await seconds(0.5);
     CreateLevel();
     RecoverBtnEnter();
-    if (layer == 1) Ask("这道题算错啦！拿走一根小棒，让它变对！", introduction(1));
-    else Ask("这道题算错啦！挪一根小棒，让它变对！", "T36L5Move");
+    AskForABar();
     isGameStart = true;
     co_await curLevel->QuestionEnter();
     co_await UntilDecided(MoveBars());
@@ -168,15 +220,26 @@ struct GamePrimaryT36L5 : StepGame {
     else co_await ClearGame();
   }
 
-  void AimHand() override {  // a bar that was taken in vain must go back
+  void AskForABar() {
+    if (currentRound == 1) Ask("这道题算错啦！拿走一根小棒，让它变对！", introduction(1));
+    else Ask("这道题算错啦！挪一根小棒，让它变对！", "T36L5Move");
+  }
+
+  // From the hollow of a digit into the frame: a bar can be dragged out, but which one? One that was taken in vain goes
+  // back.
+  void AimHand() override {
     presses.clear();
+    stroke.clear();
     if (curLevel->held->active()) presses = {recover->name()};
+    else stroke = {InScene(*curLevel->answer, hollowOfTheSecondDigit), InScene(*curLevel->kuang_xiao)};
   }
 
   Routine MoveBars() {
     while (true) {
       co_await Choose();
-      if (chosen == recover) OnClickRecoverBtn();
+      if (const auto drop = drags->TakeDrop()) {
+        if (curLevel->OnDropEnergyBar(*drop)) break;
+      } else if (chosen == recover) OnClickRecoverBtn();
       else if (curLevel->OnClickEnergyBar(chosen)) break;
     }
     Decide(true);
@@ -209,6 +272,14 @@ struct GamePrimaryT36L5 : StepGame {
     Nodes things = childrenOf(*curLevel->answer);
     things.push_back(recover);
     SetChoices(things);
+    for (const Ref<Node> place : curLevel->answer->children()) drags->Offer(place);
+    drags->Offer(curLevel->held);
+    drags->choiceAt = [this](Ref<Node> thing, Vec place) {
+      const Vec dropped = drags->node().frame().out(place);
+      const bool isHeld = thing == curLevel->held;
+      const bool isMoved = isHeld ? bool(curLevel->EmptyPlaceAt(dropped)) : !thing->contains(dropped);
+      return isMoved && thing->child("picture").active() ? thing : Ref<Node>();
+    };
   }
 
   Routine RecoverBtnEnter() {
@@ -221,7 +292,13 @@ struct GamePrimaryT36L5 : StepGame {
   }
   // With no bar to take back, the button must not look like the next thing to press.
   void PaleWhileIdle() { recover->alpha = curLevel->held->active() ? 1 : 0.4f; }
-  void GameUpdate() override { PaleWhileIdle(); }
+  void GameUpdate() override {
+    PaleWhileIdle();
+    const bool isInVain = curLevel->IsHeldInVain();
+    if (isInVain && !wasInVain) TellDeadEnd(recover, "不是这一根，放回去吧！", "T36L5PutBack");
+    else if (wasInVain && !isInVain) AskForABar();
+    wasInVain = isInVain;
+  }
 
   void OnClickRecoverBtn() {
     tween(recover, 0.1).scaleTo(0.8f).then([this] { tween(recover, 0.1).scaleTo(1); });

@@ -24,7 +24,7 @@ local holder = picture(200, 110, group(clay { rim = 6, drop = 6 }, rect(0, 0, 20
 
 local function place(name, x, y, angle, filled)
   return node { name, w = 104, h = 62, x = x, y = y, angle = angle, node { pic = socket },
-    node { "bar", pic = bar, off = not filled or nil }, node { "highlight", pic = lit, off = true }, focus(112, 28, 14) }
+    node { "picture", pic = bar, off = not filled or nil }, node { "highlight", pic = lit, off = true }, focus(112, 28, 14) }
 end
 
 local function level(text, i)
@@ -43,7 +43,7 @@ local function level(text, i)
       node { "numbers", each(columns, function(x, n)
         return label { "number" .. n, text = ({ a, b, c })[n], style = "number", font = 38, color = "#FFE766", x = x + 100, y = -140 }
       end) } },
-    node { "kuang_xiao", pic = holder, y = -220, node { "held", pic = bar, off = true } } }
+    node { "kuang_xiao", pic = holder, y = -220, node { "held", w = 180, h = 92, off = true, node { "picture", pic = bar } } } }
 end
 
 local star = picture(190, 190, group(clay { rim = 8 }, path(star_path(95, 98, 90, .68, 9), ball("#C9A2FF", "#8A3CE0", "#5B1FA8"), edge("#8A3CE0", 6)))
@@ -52,7 +52,8 @@ local star = picture(190, 190, group(clay { rim = 8 }, path(star_path(95, 98, 90
 
 return lesson {
   theme = "space", intro = "这道题算错啦！拿走一根小棒，让它变对！", friend = "blueberry",
-  voices = { PrimaryIntroduceT36L5_1 = "这道题算错啦！拿走一根小棒，让它变对！", T36L5Move = "这道题算错啦！挪一根小棒，让它变对！", PrimaryIntroduceT36L5_2 = "一次只能拿一根哦！" },
+  voices = { PrimaryIntroduceT36L5_1 = "这道题算错啦！拿走一根小棒，让它变对！", T36L5Move = "这道题算错啦！挪一根小棒，让它变对！", PrimaryIntroduceT36L5_2 = "一次只能拿一根哦！",
+    T36L5PutBack = "不是这一根，放回去吧！" },
   sounds = { T36L5BigTexEnter = "EffectWhoosh", T36L5SmallTexEnter = "EffectPop", T36L5Hit = "EffectBurst" },
   battle.fighter { "xingqiu", pic = "globe-showing-asia-australia", size = 230, x = -620, y = -340,
     node { pic = friend("blueberry", 84, { arms = "point" }), x = 28, y = 140 } },
@@ -60,4 +61,5 @@ return lesson {
   battle.shot { "zhandoudonghua", pic = "high-voltage", size = 90 },
   each(boards, function(list, round) return node { "level" .. round .. "Prefab", each(list, level) } end),
   node { "levelParent" }, round_button { "recover", icon = "undo", color = "orange", size = 104, x = 190, y = -220, off = true },
+  node { "drags", run = { DraggedCopy = { lifts = true } } },
 }

@@ -10,7 +10,7 @@ using Move = std::pair<std::string, std::string>;
 Bars barsOn(Node& answer) {
   Bars bars;
   for (Node* place : answer.children())
-    if (place->child("bar").active()) bars.insert(place->name());
+    if (place->child("picture").active()) bars.insert(place->name());
   return bars;
 }
 
@@ -99,6 +99,31 @@ TEST(T36L5, AWrongMoveComesBackAndASolvedBoardIsLocked) {
   EXPECT_EQ(barsOn(shown(child, "answer")), solved);
   play.run(4);
   EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win});
+}
+
+// A finger may also drag a bar: off its place, or to the one where it belongs.
+TEST(T36L5, ADraggedBarGoesWhereTheFingerLetsItGo) {
+  for (const int round : {1, 2}) {
+    GamePlayer play("T36L5", {.pkIndex = round});
+    Child child(play);
+    child.choices();
+    const auto [from, to] = *mendingMoves(shown(child, "answer")).begin();
+    Node& goal = shown(child, to == from ? "kuang_xiao" : to);
+    play.drag(child.placeOf(shown(child, from)), child.placeOf(goal));
+    play.run(7);
+    EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Win}) << "round " << round;
+  }
+}
+
+TEST(T36L5, WhoTakesAwayTheWrongBarHearsSo) {
+  GamePlayer play("T36L5");
+  Child child(play);
+  child.choices();
+  const std::set<Move> moves = mendingMoves(shown(child, "answer"));
+  const Bars bars = barsOn(shown(child, "answer"));
+  const auto isVain = [&](const std::string& bar) { return !moves.contains({bar, bar}); };
+  child.press(shown(child, *std::ranges::find_if(bars, isVain)));
+  EXPECT_TRUE(play.until(3, [&] { return play.heard("T36L5PutBack"); }));
 }
 
 }  // namespace app
