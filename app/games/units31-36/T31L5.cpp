@@ -40,11 +40,6 @@ struct GamePrimaryT31L5 : LevelGame {
     else FailedGame();
   }
 
-  void AimHand() override {  // into the gap between two buttons
-    const Vec gap = (buttons[RoutePlan::Straight]->worldPosition() + buttons[RoutePlan::Right]->worldPosition()) * 0.5f;
-    stroke = {node().frame().in(gap)};
-  }
-
   Tween Slide(float levelX, float buttonsX) {
     tween(levelRoot, enterAniTime).xTo(levelX);
     return tween(btnRoot, enterAniTime).xTo(buttonsX);

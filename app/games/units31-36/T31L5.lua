@@ -44,7 +44,7 @@ end), { pad = 4 })
 local signs = { "M70 78 V52 Q70 36 54 36 H26 M42 20 L24 36 L42 52", "M50 80 V20 M32 38 L50 18 L68 38", "M30 78 V52 Q30 36 46 36 H74 M58 20 L76 36 L58 52" }
 local presses = { Anim = { clips = { suofang = { scale = { 0, 1, .3, 1.12, .6, 1 } }, dianji = { scale = { 0, 1, .1, .9, .25, 1 } } } } }
 local function direction(given, i)
-  return button { given[1], w = 250, h = 124, r = 36, color = tones[i], y = 250 - i * 152, run = presses,
+  return button { given[1], w = 250, h = 124, r = 36, color = tones[i], y = 312 - i * 186, run = presses,
     node { pic = picture(100, 100, stroke(signs[i], "white", 13)), x = -76, y = 6, scale = .85 },
     label { text = given[2], style = "button", font = 32, y = 6, edge = { 4, deep(tones[i], .5) } },
     node { "hui", off = true, pic = picture(250, 124, rect(0, 0, 250, 124, 36, "#C9C4DC", 'opacity=".7"')) },

@@ -50,20 +50,24 @@ struct T34L1Level : Component {
     return std::ranges::none_of(correctArr, [&](Ref<Node> other) { return other != block && other->active(); });
   }
 
-  // Right beside the stack, where two blocks meet that reach equally far: a hand there covers and favours neither.
+  // Right beside the stack, where two blocks meet that reach equally far: a hand there covers neither. It leans a
+  // little towards one that must go, for who takes it to point at that block does not err.
   Vec BesideTheStack() const {
-    constexpr float touching = 12, apart = 14;
+    constexpr float touching = 12, apart = 14, up = 48, down = -20, misleading = 1000;
     Vec place;
     float least = HUGE_VALF;
     for (const Ref<Node>& upper : selectBtn) {
       for (const Ref<Node>& lower : selectBtn) {
+        if (!upper->active() || !lower->active()) continue;
         const float top = lower->position.y + lower->size.y / 2, foot = upper->position.y - upper->size.y / 2;
         if (std::abs(top - foot) > touching) continue;
         const float ends = RightEnd(*upper), others = RightEnd(*lower), height = (top + foot) / 2;
         const float uneven = std::abs(ends - others) + std::abs(ReachAt(height) - std::max(ends, others));
-        if (uneven >= least) continue;
-        least = uneven;
-        place = {ReachAt(height) + apart, height};
+        const float lean = IsCorrect(upper) ? up : IsCorrect(lower) ? down : 0;
+        const float cost = uneven + (lean == 0 ? misleading : 0);
+        if (cost >= least) continue;
+        least = cost;
+        place = {ReachAt(height) + apart, height + lean};
       }
     }
     return selectBtn.front()->parent()->frame().out(place);
@@ -72,7 +76,8 @@ struct T34L1Level : Component {
   float ReachAt(float height) const {  // of the whole stack to the right
     float reach = -HUGE_VALF;
     for (const Ref<Node>& block : selectBtn)
-      if (std::abs(height - block->position.y) <= block->size.y / 2 + 1) reach = std::max(reach, RightEnd(*block));
+      if (block->active() && std::abs(height - block->position.y) <= block->size.y / 2 + 1)
+        reach = std::max(reach, RightEnd(*block));
     return reach;
   }
 
@@ -123,6 +128,8 @@ struct GamePrimaryT34L1 : StepGame {
     timesPrologue = false;
   }
 
+  void AimHand() override { stroke = {node().frame().in(curLevel->BesideTheStack())}; }
+
   void CreateLevel() {
     std::vector<Ref<Node>>& templates = (currentRound - 1) == 0   ? level1Prefab
                                         : (currentRound - 1) == 1 ? level2Prefab
@@ -138,7 +145,6 @@ struct GamePrimaryT34L1 : StepGame {
     co_await curLevel->QuestionEnter();
     isGameStart = true;
     AskTask();
-    stroke = {node().frame().in(curLevel->BesideTheStack())};
     while (true) {
       for (const Ref<Node>& block : curLevel->correctArr)
         if (block->active()) right = block;

@@ -13,8 +13,9 @@ local function level(count)
       return node { "place" .. i, pic = screen, label { "digit", text = "0", style = "number", font = 96, color = "white", y = 6 },
         node { "marker", pic = marker } }
     end) },
-    panel { "answer", w = 1200, h = 128, y = -590, color = "grape", row { "keys", gap = 20, y = 2, each(10, function(i)
-      return node { tostring(i - 1), w = 96, h = 100, focus(96, 100, 24),
+    panel { "answer", w = 1240, h = 128, y = -590, color = "grape", node { "keys", y = 2, each(10, function(i)
+      -- The gap in the middle is as wide as the hand, which so covers no digit.
+      return node { tostring(i - 1), x = (i - 5.5) * 114 + (i > 5 and 39 or -39), w = 96, h = 100, focus(96, 100, 24),
         node { "key", pic = keycap, label { text = tostring(i - 1), style = "number", y = 6 } } }
     end) } },
     node { "copies" } }
