@@ -177,7 +177,7 @@ class CrocodileGame : public RoundGame {
     March();
   }
   void GameUpdate() override {
-    if (biter) bitten += Time::delta;
+    if (biter && chosen != right) bitten += Time::delta;  // who has found the answer is not bitten before it counts
     if (biter && bitten >= biteTime) return Decide(false);
     if (!canChoice) return;
     marched += Time::delta;

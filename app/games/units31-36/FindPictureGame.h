@@ -5,6 +5,7 @@
 #include "app/games/common/Staging.h"
 #include "app/games/common/Wipes.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/world.h"
 
 namespace app {
 
@@ -18,7 +19,8 @@ class FindPictureGame : public ZupGameBasePanel {
   void start() override {
     ZupGameBasePanel::start();
     for (const Ref<Node>& ti : tiList) {
-      ti->child("BG").add<Touch>().click.add([this] { WrongTap(); });
+      ti->child("BG").add<Touch>().click.add([this] { MissBesideAll(Input::pointer().place * (1 / World::unit)); });
+      for (Node* slot : ti->child("tiban").children()) ShowWhenTouched(slot->child("picture"));
       for (const Ref<Node> spot : ti->child("Btns").children()) {
         spot->add<Touch>().click.add([this, spot] { BtnClick(spot); });
         spot->get<Picture>().tint = RestingColor(ti);
@@ -126,6 +128,23 @@ class FindPictureGame : public ZupGameBasePanel {
     Staging::restart(*huidazhengque_texiao);
     Say("T35L4Found");
     CreateImg(answer, curAnswerList.empty());
+  }
+
+  Routine MissBesideAll(Vec worldPlace) {
+    WrongTap();
+    notThis->setWorldPosition(worldPlace);
+    Staging::restart(*notThis);
+    co_await seconds(0.6);
+    notThis->setActive(false);
+  }
+
+  // A child that touches what is sought, where it is shown, sees that it is meant.
+  void ShowWhenTouched(Ref<Node> picture) {
+    picture->solid = true;
+    picture->add<Touch>().click.add([=, this] {
+      SoundMgr::Instance()->PlayEffectSelect();
+      Staging::pulse(*this, picture);
+    });
   }
 
   // "Not this one": the thing itself says so, larger than on the picture below it.

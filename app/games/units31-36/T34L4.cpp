@@ -78,15 +78,27 @@ struct GamePrimaryT34L4 : ZupGameBasePanel {
 
   Routine Refuse(Ref<Node> button) override {
     button->anim().play("huidacuowu");
+    ShowFromTheSide(button->child("view").get<CubeStack>());
     co_return;
+  }
+  // The cubes on its card turn until they are seen as the heap is: one sees that these are others.
+  Routine ShowFromTheSide(Ref<CubeStack> stack) {
+    constexpr double turning = 0.5, seen = 1.4;  // seconds
+    co_await Tilt(stack, turning, 1, 0);
+    co_await seconds(seen);
+    Tilt(stack, turning, 0, 1);
+  }
+  Tween Tilt(Ref<CubeStack> stack, double time, float from, float to) {  // 0: as the heap stands, 1: from above
+    return tween(stack->node(), time).vary(from, to, [stack, this](float above) {
+      if (stack != mainView) stack->node().scale = Vec{1, 1, 1} * std::lerp(0.8f, 1.f, above);  // it fills its card
+      stack->yaw = slantYaw * (1 - above);
+      stack->pitch = std::lerp(slantPitch, fromAbove, above);
+    });
   }
 
   Routine CorrectCor() {
     chosen->anim().play("huidazhengque");
-    tween(mainView->node(), 0.5).vary(0, 1, [this](float turned) {
-      mainView->yaw = slantYaw * (1 - turned);
-      mainView->pitch = std::lerp(slantPitch, fromAbove, turned);
-    });
+    Tilt(mainView, 0.5, 0, 1);
     co_await seconds(2);
     Correct();
     if (gameIndex == maxGameIndex) co_return;

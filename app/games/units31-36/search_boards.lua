@@ -38,10 +38,10 @@ local shop = picture(1600, 960, rect(0, 0, 1600, 960, 0, down("#FFE9D2", "#FFD9B
   rect(140, 150, 1116, 730, 28, down(light("wood", .2), "wood")), times(3, function(i)
     local top = i > 1 and i * 190 - 54 or 158  -- the uppermost is lower: the clock is above it
     return rect(156, top, 1084, i * 190 + 72 - top, 12, down("#FFF1DC", "#FFFAF0")) .. rect(140, i * 190 + 72, 1116, 18, 6, deep("wood", .2))
-      .. times(16, function(j) return path(("M%d %d h40 l-20 28z"):format(100 + j * 68, i * 190 + 94), j % 2 == 0 and "pink" or "sun") end)
+      .. times(i < 3 and 16 or 0, function(j) return path(("M%d %d h40 l-20 28z"):format(100 + j * 68, i * 190 + 94), j % 2 == 0 and "pink" or "sun") end)
   end), times(4, function(i)  -- drawers, which a taller screen shows
     local x = i * 271 - 107
-    return rect(x, 712, 255, 120, 16, deep("wood", .14)) .. rect(x + 6, 716, 243, 106, 12, light("wood", .12)) .. circle(x + 127, 766, 12, "sun")
+    return rect(x, 744, 255, 110, 16, deep("wood", .14)) .. rect(x + 6, 748, 243, 96, 12, light("wood", .12)) .. circle(x + 127, 796, 12, "sun")
   end)))
 local function lit(things)  -- blue fish stand out from the sea
   return table.concat(each(things, function(it) return it[3] > -200 and shine(640 + it[2], 360 - it[3], it[4] * .8, "#C9F0FF", .7) or "" end))
