@@ -137,12 +137,21 @@ struct AnswerPanelT33L3 : Component {
     for (const int option : options) {
       Node& button = *node().children()[shownButtons.size()];
       button.position.x = pitch * (float(shownButtons.size()) - float(options.size() - 1) / 2);
-      button.child("Text").get<Text>().text = kind == 2 ? std::to_string(option) : MyUtil::GetChineseNum(option);
+      Node& label = button.child("Text");
+      label.get<Text>().text = kind == 2 ? std::to_string(option) : MyUtil::GetChineseNum(option);
       button.child("day").setActive(kind == 0);
-      button.child("count").setActive(kind == 1);  // so many, and no weekday
+      ShowCount(button.child("count"), label, kind == 1 ? option : 0);
       if (option == answer) answerItem = button;
       shownButtons.push_back(button);
     }
+  }
+
+  // So many, and no weekday: the figure is large, its name small below it.
+  static void ShowCount(Node& figure, Node& name, int count) {
+    figure.setActive(count > 0);
+    setText(figure, count);
+    name.position.y = count > 0 ? -24 : 6;
+    name.scale = Vec{1, 1, 1} * (count > 0 ? 0.5f : 1.f);
   }
 
   Routine ShowBtn() {

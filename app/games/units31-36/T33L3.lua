@@ -12,8 +12,6 @@ for i, words in ipairs { "第一个周六", "第二个周三", "第三个周四"
 for i, date in ipairs { "十七", "二", "五", "九", "十三", "十五", "十八", "二十四", "二十七" } do voice(i + 6, date .. "号是周几？") end
 for i, day in ipairs(days) do voice(i == 1 and 22 or i + 14, "本月有多少个周" .. day .. "？") end
 
-local function dots(n) return picture(80, 12, times(n, function(k) return circle(40 + (k - (n + 1) / 2) * 15, 6, 5, "#8C80C4") end)) end
-
 local page = picture(630, 372, rect(0, 4, 630, 368, 30, "#D9CFF5", drop(8, 8, .3)) .. rect(0, 0, 630, 364, 30, "paper")
   .. path("M0 62 V30 Q0 0 30 0 H600 Q630 0 630 30 V62z", down("#FF7E8C", "coral")) .. rect(0, 62, 630, 46, 0, "#FFEFD0")
   .. times(2, function(i) return rect(i * 390 - 279, -12, 18, 42, 9, "#FFE14A", edge("#E88A00", 3)) end)
@@ -43,7 +41,8 @@ return lesson {
   calendar,  -- who runs across does so behind it
   node { "answerPanel", y = -190, run = { AnswerPanelT33L3 = {} }, each(7, function(i)
     return card { "Button_" .. i, w = 98, h = 96, off = true, node { "day", pic = tinted(i, 72, 66), y = 6 },
-      node { "count", pic = dots(i + 1), y = -22 }, label { "Text", text = "日", style = "number", font = 48, y = 6 } }
+      label { "Text", text = "日", style = "number", font = 48, y = 6 },
+      label { "count", text = "4", style = "number", font = 56, color = "coral", y = 18, off = true } }
   end) },
   button { "SkipBtn", text = "跳过", icon = "next", w = 190, h = 88, font = 34, color = "white", y = -290, off = true },
 }

@@ -24,7 +24,7 @@ local function stage(name, dancer, kind, tone, x)
 end
 
 local function move_button(i)
-  return card { "Button_" .. i, w = 176, h = 158, y = 14, off = true, puppet { "dancer", kind = "guard", size = 132, clips = moves },
+  return card { "Button_" .. i, w = 176, h = 158, y = 14, off = true, puppet { "dancer", kind = "guard", size = 112, y = 8, clips = moves },  -- a handstand, too, stays on its card
     node { "order", x = 68, y = 66, off = true, anim = "pop", pic = picture(60, 60, circle(30, 30, 28, deep("leaf", .2), edge("white", 4))),
       label { "Text", text = "1", style = "button", font = 40, edge = false } } }
 end
