@@ -37,7 +37,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
   int saveBullet = 0;      // monsters beaten since the last ones came
   int maxBulletLevel = 1;  // pickups are weaker than the best ball ever merged
   int bossCreateRow1 = 0, bossCreateEndRow = 0;
-  bool hasMoved = false;
+  bool hasMoved = false, knowsToMove = false;
 
   GamePrimaryT37L5() {
     gameType = GamePrimaryType::PassLevel;
@@ -46,9 +46,45 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
     ConstReplayQuestionTime = 30;
   }
 
-  void AimHand() override {  // the waiting ball goes into the lane of the first monster
-    if (enemyList.empty()) return;
-    stroke = {InScene(WaitPos->node()), InScene(BatteryPosGroup->nth(enemyList.front()->rowList.front()))};
+  // A ball goes into the lane of the nearest monster that none guards yet.
+  void AimHand() override {
+    stroke.clear();
+    const std::vector<int> rows = RowsOfMonsters();
+    if (rows.empty()) return;
+    const auto isGuarded = [this](int row) {
+      return std::ranges::any_of(batteryList, [=](const Battery& one) { return one->gun && one->row == row; });
+    };
+    const auto open = std::ranges::find_if_not(rows, isGuarded);
+    const int row = open == rows.end() ? rows.front() : *open;
+    const Battery from = BallFor(row, rows), to = PlaceIn(row, from);
+    constexpr Vec upperPart = {0, 32};  // else the screen's edge cuts off a hand at the waiting ball
+    if (from && to) stroke = {InScene(from->node(), upperPart), InScene(to->node())};
+  }
+  Battery PlaceIn(int row, Battery from) const {  // an empty one, if there is any
+    Battery best;
+    for (const Battery& one : batteryList)
+      if (one->row == row && one != from && (!best || (best->gun && !one->gun))) best = one;
+    return best;
+  }
+  std::vector<int> RowsOfMonsters() const {  // the nearest first
+    std::vector<Ref<EnemyBase>> monsters = enemyList;
+    std::erase_if(monsters, [](const Ref<EnemyBase>& enemy) { return enemy->IsPickup(); });
+    std::ranges::stable_sort(monsters, {}, [](const Ref<EnemyBase>& enemy) { return enemy->node().position.x; });
+    std::vector<int> rows;
+    for (const Ref<EnemyBase>& monster : monsters)
+      rows.insert(rows.end(), monster->rowList.begin(), monster->rowList.end());
+    return rows;
+  }
+  // The waiting ball; else one that guards nobody or stands in that lane already; else the farthest monster's.
+  Battery BallFor(int row, const std::vector<int>& rows) const {
+    if (WaitPos->gun) return WaitPos;
+    const auto needed = [&](const Battery& one) {
+      return one->row == row ? 0 : rows.end() - std::ranges::find(rows, one->row);
+    };
+    Battery best;
+    for (const Battery& one : batteryList)
+      if (one->gun && (!best || needed(one) < needed(best))) best = one;
+    return best;
   }
 
   const Level& level() const { return levels[gameIndex + 1]; }
@@ -147,7 +183,17 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
     if (battery) CheckImg->position = battery->node().position;
   }
 
+  // When no new ball waits, one on the wall is moved. That is said once, and stands in the line whenever it is so.
+  void TellWhichBall() {
+    const std::string task = WaitPos->gun ? "雪怪从哪排来，就把球挪到哪排！" : "把城墙上的球，挪到雪怪那排！";
+    if (task == asked || IsGuiding) return;
+    if (!std::exchange(knowsToMove, true)) return Ask(task);
+    Show(task);
+    asked = task;
+  }
+
   Routine UserOperate() {
+    TellWhichBall();
     co_await Choose();
     co_await OnGunPosBtnClick(chosen->get<BatteryT37L5>());
   }

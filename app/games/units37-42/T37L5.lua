@@ -72,7 +72,7 @@ local field = picture(1600, 620, times(lanes, function(i)
   .. stroke("M426 48 V496", "coral", 6, 'stroke-dasharray="14 16"') .. pennant(330, "coral")
   .. group(clay { rim = 6, drop = 6 }, rect(-20, 30, 432, 480, 16, "#8099DB"), times(lanes, function(i) return rect(396, i * pitch - 26, 22, 40, 6, "#9DB8F0") end))
   .. stones() .. path("M-20 40 V24 Q40 10 100 24 T220 22 T330 24 T412 26 Q420 40 404 42 Q360 36 330 50 Q290 36 240 44 Q200 60 160 42 Q100 36 60 52 Q20 40 -20 46z", "#FFFFFF")
-  .. group(clay { rim = 5, drop = 4 }, rect(244, 514, 136, 96, 26, "#C98A52"))
+  .. group(clay { rim = 5, drop = 4 }, rect(244, 502, 136, 96, 26, "#C98A52"))
   .. place({ { 1230, 606, 86 }, { 1296, 612, 110 }, { 1370, 606, 80 }, { 1450, 616, 120 }, { 960, 610, 64 } }, function(p) return pine(p[1], p[2], p[3], "#5FB096", true) end)
   .. rock(1110, 604, 70, "#DCEBFA"), { pad = 40 })
 local socket = picture(90, 88, rect(1, 1, 88, 86, 20, "#6F8BD6") .. rect(4, 7, 82, 78, 17, "#E4ECFF"))
@@ -82,22 +82,21 @@ end
 local function puff(name, kind, count, y) return node { name, off = true, node { y = y, run = { Particles = { kind = kind, count = count } } } } end
 
 -- What the guide tells is acted out meanwhile: a ball is put onto the wall, and one flies along its lane.
-local carried = shown_ball(0, { x = -488, y = -299, anim = "float", node { pic = "backhand-index-pointing-up", size = 70, x = 22, y = -46 },
-  run = { Anim = { clips = { float = { loop = true, x = { 0, 0, .4, 0, 1.4, 48, 2.2, 48 }, y = { 0, 0, .4, 0, 1.4, lane(1) + 299, 2.2, lane(1) + 299 } } } } } })
+local carried = shown_ball(0, { x = -488, y = -287, anim = "float", node { pic = "backhand-index-pointing-up", size = 70, x = 22, y = -46 },
+  run = { Anim = { clips = { float = { loop = true, x = { 0, 0, .4, 0, 1.4, 48, 2.2, 48 }, y = { 0, 0, .4, 0, 1.4, lane(1) + 287, 2.2, lane(1) + 287 } } } } } })
 local shot = node { x = -380, y = lane(1), anim = "float", pic = picture(48, 48, circle(24, 24, 22, "coral", edge("#FFD23F", 4))),
   run = { Anim = { clips = { float = { loop = true, x = { 0, 0, 1.2, 560, 1.6, 560 }, alpha = { 0, 1, 1.2, 1, 1.25, 0, 1.6, 0 } } } } } }
 
 return include "layers" (lesson {
-  theme = "snow", intro = "摆好绣球，守住城门！", ask = "雪怪从哪排来，就把球拖到哪排！",
-  remote = { ["雪怪从哪排来，就把球拖到哪排！"] = "雪怪从哪排来，就把球放到哪排！" },
-  voices = { T602L5Guide1 = "打中的绣球，会来到这里！", T602L5Guide2 = "把绣球放到城墙上防守！", T602L5Guide3 = "它会打同一行的雪怪！",
+  theme = "snow", intro = "摆好绣球，守住城门！", ask = "雪怪从哪排来，就把球挪到哪排！",
+  voices = { "把城墙上的球，挪到雪怪那排！", T602L5Guide1 = "打中的绣球，会来到这里！", T602L5Guide2 = "把绣球放到城墙上防守！", T602L5Guide3 = "它会打同一行的雪怪！",
     T602L5Guide4 = "一样的绣球，合起来更厉害！" },
   sounds = { T37L5Take = "EffectMove1", T37L5Shoot = "EffectDiu", T37L5Hit = "EffectHit", T602L4GameStart = "EffectDrum" },
   node { pic = field, y = -48 },
   node { "EnemyCreatePos", y = 0, each(lanes, function(i) return node { x = 660, y = lane(i - 1) } end) },
   node { "BatteryPosGroup", y = 0, each(2 * lanes, function(i)
     return battery("Pos" .. i, (i - 1) % lanes, i <= lanes and -440 or -536, lane((i - 1) % lanes))
-  end), battery("WaitPos", -1, -488, -299) },
+  end), battery("WaitPos", -1, -488, -287) },
   mascot { friend = "orange", size = 116, x = -350, y = -298, arms = "point" },
   node { "EnemyGoGroup", y = 0 }, node { "GunGoGroup", y = 0 }, node { "BulletGoGroup", y = 0 },
   node { "CheckImg", off = true, pic = picture(92, 92, rect(0, 0, 92, 92, 22, "none", edge("#1E9E48", 9)), { pad = 6 }) },
@@ -113,7 +112,7 @@ return include "layers" (lesson {
     node { x = -110, y = lane(1), pic = picture(560, 40, stroke("M6 20 H520", "coral", 8, 'stroke-dasharray="18 18"') .. icon("next", 536, 20, 48, "coral", 9)), alpha = .5 },
     shown_ball(1, { x = -230, y = lane(3) }), label { text = "+", style = "number", x = -160, y = lane(3) }, shown_ball(1, { x = -90, y = lane(3) }),
     label { text = "=", style = "number", x = -16, y = lane(3) }, shown_ball(2, { x = 60, y = lane(3) }) },
-  node { "GuideArea", node { "Guide1", x = -488, y = -299, w = 150, h = 110 }, node { "Guide2", x = -488, y = -62, w = 210, h = 580 },
+  node { "GuideArea", node { "Guide1", x = -488, y = -287, w = 150, h = 110 }, node { "Guide2", x = -488, y = -62, w = 210, h = 580 },
     node { "Guide3", x = -100, y = lane(1), w = 800, h = 100 },
     node { "Guide4", x = 60, y = lane(3), size = 100, node { x = -76, size = 56 }, node { x = -220, w = 240, h = 100 } } },
   ribbon { "StartImg", text = "雪怪来啦！", w = 400, h = 100, font = 56, x = 80, off = true },

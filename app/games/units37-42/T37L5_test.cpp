@@ -74,7 +74,7 @@ void move(Child& child, size_t from, size_t to) {
 
 }  // namespace
 
-PLAYER(T37L5, .stumbles = true, .longest = 1700) {
+PLAYER(T37L5, .stumbles = true, .longest = 1700, .handTakes = "WaitPos") {
   child.choices();
   if (child.text(child.node("levelLabel")) == "0/10") return;  // it watches the guide
   const Balls balls = ballsSeen(child);
@@ -93,6 +93,22 @@ TEST(T37L5, TheHandTakesABallIntoTheMonstersLane) {
     const auto lane = std::lround((176 - move.endOn(stage).y) / 92);
     return foesSeen(child).front().row == lane && child.node("WaitPos").contains(move.from * (1 / World::unit));
   });
+}
+
+TEST(T37L5, OnceNoBallWaitsTheHandMovesOneOnTheWall) {
+  GamePlayer play("T37L5", {.listens = true});
+  Child child(play);
+  Copycat copycat(play);
+  ASSERT_TRUE(copycat.waitForHand(60));
+  const std::vector<Node*>& places = child.node("BatteryPosGroup").children();
+  move(child, gathering, foesSeen(child).front().row == 0 ? 1 : 0);  // past the monster, which so brings no new ball
+  ASSERT_TRUE(copycat.waitForHand(60));
+  const Balls balls = ballsSeen(child);
+  const auto from =
+      std::ranges::find_if(places, [&](Node* place) { return place->contains(copycat.tip() * (1 / World::unit)); });
+  ASSERT_NE(from, places.end());
+  EXPECT_GT(balls[size_t(from - places.begin())], 0);
+  EXPECT_EQ(balls[gathering], 0);
 }
 
 TEST(T37L5, TheFirstLevelBringsFourMonstersAndTwoBossesAndIsLostAtTheWall) {
