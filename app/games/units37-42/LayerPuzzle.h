@@ -17,7 +17,7 @@ class LayerPuzzle : public LHGameBasePanel {
   // A step of the guide, unless that has ended: at an area, or at a control on which the remote then stays.
   void GuideShow(Ref<Node> area, const std::string& clip, const GameGuideConfig& config) {
     if (!IsGuided()) return;
-    guide->PlayGuideSound(clip, false);
+    guide->PlayGuideSound(clip);
     guide->SetGuideArea(area, config);
   }
   void GuideBtn(Ref<Node> control, const std::string& clip, const GameGuideConfig& config) {
@@ -34,7 +34,7 @@ class LayerPuzzle : public LHGameBasePanel {
   void HideCarrying() { node("guideHand").get<GuideCheckFinger>().HideFinger(); }
 
   static GameGuideConfig Aside(const std::string& words) {  // to the right of a board, so that they hide none of it
-    return {.guideTips = words, .guideTipsFollowButton = false, .guideTipsPos = {468, 90, 330, 190}};
+    return {.guideTips = words, .guideTipsFollowButton = false, .guideTipsPos = {458, 90, 310, 190}};
   }
   static GameGuideConfig WithHand(GameGuideConfig config) {
     config.isShowFinger = true;

@@ -72,7 +72,9 @@ bool PieceCarrier::Take(Ref<Node> source, Hold by) {
 }
 
 void PieceCarrier::Follow(Ref<Node> source, Vec finger) {
-  if (hold == Finger && source == from && IsOneHand()) load.copy->setWorldPosition(finger * (1 / World::unit));
+  if (hold != Finger || source != from || !IsOneHand()) return;
+  load.copy->setWorldPosition(finger * (1 / World::unit));
+  load.copy->position += load.pivot - load.shape.Middle(grid.size);  // the finger is at its middle
 }
 
 void PieceCarrier::Step(Key key) {

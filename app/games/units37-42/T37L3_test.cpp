@@ -76,7 +76,7 @@ void make(Child& child, const ChanZiInfo& kind, const Footprint& cells) {
     child.press(item);
     child.wait(0.3);
   }
-  carryPiece(child, carrierOf(child), item, cells.Corner(), kind.Pivot(angle()));
+  carryPiece(child, carrierOf(child), item, cells.Corner(), kind.Shape(angle()).Middle(grid.size));
 }
 
 std::vector<Dig> allDigs(const Bed& bed) {

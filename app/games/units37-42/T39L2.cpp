@@ -66,7 +66,12 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     GuideShow(timu, "T39L2Guide1", Aside("两点之间形成一条线段，然后答题"));
     if (IsGuided()) co_await seconds(3);
     GuideBtn(right, ByRemote() ? "T39L2Guide2" : "T39L2Guide3",
-             {.guideTips = "点击屏幕", .isCircleMask = true, .isAutoSize = false, .radius = 100});
+             {.guideTips = "点击屏幕",
+              .isCircleMask = true,
+              .isAutoSize = false,
+              .radius = 100,
+              .guideTipsFollowButton = false,
+              .guideTipsPos = {482, -226, 256, 120}});  // beside the answers
     if (IsGuided()) co_await seconds(1);
   }
 
