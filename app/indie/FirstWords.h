@@ -1,5 +1,6 @@
 // A game is explained once each time its view comes up, and not again from level to level. Nobody loses time by
-// listening: a clock that asks Last() stands still until the words are said, or the child acts.
+// listening: a clock that asks Last() each frame stands still until the words are said and the child has had a look, or
+// until it acts.
 #pragma once
 #include <utility>
 
@@ -16,9 +17,11 @@ class FirstWords {
     if (!std::exchange(isEnableFirst, false)) return;
     SoundMgr::Instance()->PlayClip(clip);
     isListening = true;
+    looking = 4;
   }
   bool Last() {
-    isListening = isListening && Sound::playing(clip) && !ChildActs();
+    if (isListening && !Sound::playing(clip)) looking -= Time::delta;
+    isListening = isListening && looking > 0 && !ChildActs();
     return isListening;
   }
   void Reset() {  // the view has gone
@@ -35,6 +38,7 @@ class FirstWords {
 
   std::string clip;
   bool isEnableFirst = true, isListening = false;
+  double looking = 0;  // seconds, once the words are said
 };
 
 }  // namespace app

@@ -42,7 +42,7 @@ TEST(T604L2, TheClockWaitsUntilTheRuleIsHeardOrTheChildActs) {
     EXPECT_EQ(clock(), full);
     if (isEager) play.tapAt({});
     else ASSERT_TRUE(play.until(10, [&] { return !Sound::playing("T604L2NpcGuide"); }));
-    play.run(1.2);
+    play.run(isEager ? 1.2 : 5.4);  // it has had a look
     EXPECT_NE(clock(), full);
   }
 }
