@@ -31,6 +31,7 @@ static Value tower(Call& call, int floor) {
                  {"progress", floor},
                  {"difficultyRank", (floor + 4) / 5},
                  {"contentCode", codes[size_t(std::min(floor, floors) - 1)]},
+                 {"play", call.kept("play", std::to_string(floor)).text()},
                  {"extra", toJson(costs(call))}}));
 }
 

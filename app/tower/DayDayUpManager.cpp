@@ -65,6 +65,7 @@ static void take(const DayDayUpEndRestartData& state, DayDayUpConfig& to) {
   to.progress = state.progress;
   to.difficultyRank = state.difficultyRank;
   to.gameCode = state.contentCode;
+  to.paidPlay = state.play;
   ParseConfigExtra(state.extra, to);
   if (to.targetPass) return;
   const int grade = GradeTool::ToGameGrade(to.gameCode);
@@ -110,6 +111,10 @@ static std::string playOn(int floor) {
   return name;
 }
 void DayDayUpManager::PlayWasHad(int floor) { Preferences::remove(noteOf(floor)); }
+int DayDayUpManager::CostToStart() const {
+  const bool goesOn = !config.paidPlay.empty() && config.paidPlay == Preferences::text(noteOf(config.progress));
+  return goesOn ? 0 : config.startCostGold;
+}
 
 DayDayUpUserInfo DayDayUpManager::Charged(const UF_BaseResponse& reply, const DayDayUpStartData& charge, int cost) {
   if (reply.code) return {QB::Account->GetUserInfo().coinsNum, cost, false, reply.outcome() == Outcome::Unanswered};
@@ -122,7 +127,9 @@ void DayDayUpManager::GetDayDayUpStart(const std::string& gameCode, Handler<cons
   request.contentCode = gameCode;
   request.play = playOn(config.progress);
   const auto answer = [=, this](const DayDayUpStartResponse& reply) {
-    complete(Charged(reply, reply.data, config.startCostGold));
+    const DayDayUpUserInfo start = Charged(reply, reply.data, config.startCostGold);
+    if (start.canChallenge) config.paidPlay = request.play;
+    complete(start);
   };
   AfterReport(whileAlive(this, [=, this](bool isKnown) {
     if (isKnown) DayDayUpWebMgr::GetDayDayUpStart(request, whileAlive(this, answer));

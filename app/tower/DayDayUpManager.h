@@ -16,6 +16,7 @@ struct DayDayUpConfig {
   std::string gameCode, gameTarget, name, gameABImg;
   int userGoldCount = 0, reStartCostGold = 0, startCostGold = 0;
   int freeDayCount = 0, freeMaxCount = 0, timeLimit = 0;
+  std::string paidPlay;  // the play of that floor that is paid and not over
 };
 
 struct DayDayUpUserInfo {
@@ -61,6 +62,7 @@ class DayDayUpManager : public VexoManager {
   void GetDayDayUpGameConfig(Handler<const DayDayUpConfig&> complete);
   void GetDayDayUpEnd(const std::string& gameCode, bool isPass, int score, Handler<const DayDayUpConfig&> complete);
   static bool HasReported();  // the service knows of every floor that was won
+  int CostToStart() const;    // nothing for a play that closing has broken off
   void GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
   static void PlayWasHad(int floor);  // to its end, or the child has left it: the next one is paid
   void GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);

@@ -146,14 +146,20 @@ class QBDayDayUpPanel : public BasePanel {
     if (inThisPanel) UIEventManager::SetAsDefault(node(config.targetPass ? "BackBtn" : "StartBtn"));
     setText(node("MaxFloorText"), config.targetProgress);
     if (config.targetPass) return;
-    int coins = 0;
-    for (Node* coin : node("price").children()) coin->setActive(coins++ < config.startCostGold);
+    ShowPrice();
     setText(node("Level"), floorName(config.progress));
     setText(node("Target"), config.gameTarget);
     setText(node("GameName"), config.name.empty() ? "" : "普通关卡: " + config.name);
     const size_t game = size_t(GradeTool::ToGameGrade(config.unit, config.level)) - 1;
     node("GameTexture").get<Picture>().image = game < gamePictures.size() ? gamePictures[game] : "";
     tween(node("GamePreview"), 0.25).yTo(0);
+  }
+
+  void ShowPrice() {
+    const int cost = QB::DayUp->CostToStart();
+    int coins = 0;
+    for (Node* coin : node("price").children()) coin->setActive(coins++ < cost);
+    node("paid").setActive(cost == 0);
   }
 
   void LoadScores() { QB::DayUp->GetDayDayUpPassGameScore({this, &QBDayDayUpPanel::GetDayUpScoreInfo}); }
@@ -249,6 +255,7 @@ class QBDayDayUpPanel : public BasePanel {
     SoundMgr::Instance()->PlayBGM("BGMMain");
     UIEventManager::SetAsDefault(node("StartBtn"));
     writeCoins(node("CoinInfo/Value"));
+    ShowPrice();
     if (DayUpOutcome::Last().kind == DayUpOutcome::Quit) return;
     isMoveAni = true;
     if (DayUpOutcome::Last().kind == DayUpOutcome::Won) AskForNextFloor();

@@ -42,7 +42,8 @@ local normal = node { "NormalView", off = true, says("每次挑战要用金币�
   node { "StartBtn", w = 400, h = 112, x = 214, y = -266, button = true, focus(400, 112, 46),
     node { "BtnBG", button { w = 400, h = 112, color = "leaf", button = false },
       node { pic = icon_picture("play", 60, "white"), x = -152, y = 5 },
-      label { text = "挑战", style = "button", font = 44, x = -66, y = 5, edge = { 4, deep("leaf", .5) } }, price() } } }
+      label { text = "挑战", style = "button", font = 44, x = -66, y = 5, edge = { 4, deep("leaf", .5) } }, price(),
+      label { "paid", text = "不用金币", style = "button", font = 36, x = 92, y = 5, edge = { 4, deep("leaf", .5) }, off = true } } } }
 
 -- Shapes, which the panel gives their corners: a picture of that size takes far more work to turn.
 local rays = each(12, function(i) return node { angle = i * 30, run = { Shape = { color = "#FFF3B0B3" } } } end)

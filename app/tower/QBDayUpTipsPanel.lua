@@ -7,7 +7,7 @@ end
 local function order() return button { "OrderBtn", text = "请家长看看", w = 320 } end
 
 return include "sheet" { w = 740, h = 480, title = "天天向上", node { "views",
-  view("TimsOutView", "hourglass-done", "今天的免费挑战用完啦，明天再来！\n会员可以不限次数地挑战。", { order() }),
+  view("TimsOutView", "hourglass-done", "今天的挑战次数用完啦，明天再来！\n会员可以不限次数地挑战。", { order() }),
   view("OrderCoinView", coin { size = 150 }.pic, "金币不够啦。\n会员有更多课程可以赚金币。", { order() }),
   view("TaskCoinView", coin { size = 150 }.pic, "金币不够啦，去赚一些再来吧！",
     { button { "ToZhuanPan", text = "去抽奖", icon = "again", w = 260, color = "sky" }, button { "ToTask", text = "做任务", icon = "check", w = 260, color = "leaf" } }),

@@ -145,11 +145,15 @@ TEST_F(Tower, AFloorIsKeptWhenTheAppIsClosedOnItsResult) {
 TEST_F(Tower, AFloorThatClosingBreaksOffIsNotPaidAgain) {
   Enter(10);
   for (int start = 0; start < 4; ++start) {  // more often than a guest may play in a day
-    Do({"tap StartBtn", "see GameTime 30"});
+    Do({start ? "see 不用金币" : "gone 不用金币", "tap StartBtn", "see GameTime 30"});
     EXPECT_EQ(Coins(), 0);
     Do({"start", "see DayTaskBtn 20", "wait 2"});
     OpenFromMenu("DayDayUp", Page::QBDayDayUp);
   }
+  Do({"see 不用金币 3", "tap StartBtn", "see GameTime 30", "key back", "see btn_confirm 2", "wait 0.5",
+      "tap btn_confirm"});
+  Reach(Page::QBDayDayUp);
+  Do({"gone 不用金币"});
 }
 
 TEST_F(Tower, LeavingCostsNoFloorAndAGuestHasThreePlaysADay) {

@@ -14,7 +14,8 @@ struct DayDayUpEndRestartData : Record {
   bool targetPass = false;
   int targetProgress = 0, progress = 0, difficultyRank = 0;
   std::string contentCode, extra;
-  FIELDS(Record, targetPass, targetProgress, progress, difficultyRank, contentCode, extra)
+  std::string play;  // that is paid for this floor and not over
+  FIELDS(Record, targetPass, targetProgress, progress, difficultyRank, contentCode, extra, play)
 };
 struct DayDayUpEndRestartResponse : DataReply<DayDayUpEndRestartData> {};
 struct DayDayUpFloorRestartRequest : UF_BaseRequest {
