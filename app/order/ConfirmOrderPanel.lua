@@ -16,7 +16,7 @@ return parts.page { title = "确认订单", run = { ConfirmOrderPanel = {} }, ov
     label { "price", text = " ", style = "head", font = 40, align = "right", w = 240, x = 426, y = 134 },
     panel { w = 1104, h = 132, r = 34, color = "cloud", y = -22,
       button { "addAdressBtn", text = "添加收货地址", icon = "plus", w = 380, h = 88, font = 32, color = "sky", y = 2, off = true },
-      label { "rehearsal", text = "只是试一试，不用写地址。\n东西不会寄来，积分会还给你。", style = "head", font = 30, off = true },
+      label { "rehearsal", text = "只是试一试，不用写地址。\n东西不会寄来，积分也不会少。", style = "head", font = 30, off = true },
       node { "addressTrans", off = true,
         line { "realNameText", text = "收件人:", font = 28, left = -520, wrap = 420, y = 36 },
         line { "phoneText", text = "手机号码:", font = 28, left = -80, wrap = 400, y = 36 },

@@ -79,7 +79,7 @@ TEST_F(GoodsOrder, AreSentToAnAddressAndPaidWithPointsAndMoney) {
             "江苏苏州姑苏区花园路1号,3楼");
 
   ASSERT_TRUE(Taps({"seeOrderBtn"}));
-  for (const char* text : {"实付金额:29.9元", "原价：￥49.9元", "(-200积分)"}) EXPECT_TRUE(Sees(text));
+  for (const char* text : {"实付金额:29.9元", "原价：49.9元", "(-200积分)"}) EXPECT_TRUE(Sees(text));
   parent().press(Key::Escape);
   EXPECT_TRUE(IsOn(UIPanelType::OrderDsc));
 }

@@ -10,8 +10,8 @@ return backdrop("party", { run = { GoodsPaySuccessPanel = {} }, confetti { clear
     ribbon { text = "支付成功", w = 400, y = 240 },
     result("realGoods", "realnameText", "package", "包裹很快就会寄出"),
     result("virtGoods", "virtnameText", "wrapped-gift", "兑换码在商城的订单里", true),
-    result("triedGoods", "triedNameText", "package", "只是试一试，东西不会寄来，积分还给你啦", true,
-      says "试买成功！东西不会寄来，积分还给你啦！"),
+    result("triedGoods", "triedNameText", "package", "只是试一试，东西不会寄来，积分也没有少", true,
+      says "试买成功！东西不会寄来，积分也没有少！"),
     button { "closeBtn", text = "完成", w = 260, color = "leaf", x = 152, y = -158 },
     button { "seeOrderBtn", text = "查看订单", w = 260, color = "white", x = -152, y = -158 } },
   node { pic = friend("orange", 240, { mood = "happy", arms = "up" }), x = -500, y = -186, anim = "hop" } })

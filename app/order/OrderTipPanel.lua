@@ -20,5 +20,5 @@ local iOSText = text {
 
 return parts.page { title = "会员须知", run = { OrderTipPanel = { androidText = androidText, iOSText = iOSText } },
   scroll { "terms", w = 1080, h = 480, y = -52,
-    label { "contentLabel", text = "会员须知", font = 40, align = "left", wrap = 1040, w = 1040, h = 480 } },
+    label { "contentLabel", text = "会员须知", font = 32, align = "left", wrap = 1040, w = 1040, h = 480 } },
   node { pic = friend("pear", 140, { mood = "smile", arms = "wave", ground = false }), x = 572, y = -272 } }

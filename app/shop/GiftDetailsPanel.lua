@@ -12,7 +12,7 @@ return shop.page { says(), title = "商品详情", run = { GiftDetailsPanel = { 
     shop.points { size = 44, x = 62, y = -48 },
     shop.line { "integral", text = "积分", font = 30, left = 94, wrap = 456, y = -48 },
     panel { "rehearsal", w = 530, h = 88, r = 30, color = light("sun", .6), x = 300, y = -124, off = true,
-      says "这里只是试一试，东西不会寄来，积分会还给你！", label { text = "这里只是试一试：\n东西不会寄来，积分会还给你", style = "head", font = 27 } },
+      says "这里只是试一试，东西不会寄来，积分也不会少！", label { text = "这里只是试一试：\n东西不会寄来，积分也不会少", style = "head", font = 27 } },
     button { "buyBtn", text = "去购买", w = 360, h = 104, x = 220, y = -232 } },
   shop.holder { "good_img_item", w = 520, h = 260, off = true }, shop.to_top(520),
   shop.notice { text = "这件商品暂时不能购买", y = -50 } }

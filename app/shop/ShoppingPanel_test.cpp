@@ -136,8 +136,8 @@ TEST_F(PointsTest, AGiftIsOnlyTriedAndTheBannerLeadsToABattle) {
   Tap("玩具专区");
   Do({"see 19.9 2"});
   Tap("彩色蜡笔");
-  Do({"see 最高支持使用50个积分 3", "see 东西不会寄来，积分会还给你"});
-  EXPECT_TRUE(player().until(3, [] { return Sound::playing("这里只是试一试，东西不会寄来，积分会还给你！"); }));
+  Do({"see 最高支持使用50个积分 3", "see 东西不会寄来，积分也不会少"});
+  EXPECT_TRUE(player().until(3, [] { return Sound::playing("这里只是试一试，东西不会寄来，积分也不会少！"); }));
   Tap("buyBtn");
   Do({"see 实际金额:0元 3", "see 不用写地址", "gone addAdressBtn"});
   Tap("orderBtn");
