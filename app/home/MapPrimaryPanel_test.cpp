@@ -296,6 +296,9 @@ TEST_F(MapTest, TheMenuOpensByItselfThenShowsAllThenHides) {
   EXPECT_EQ(seenAfter("closeOrOpenMenuBtn"), std::ssize(buttons));
   EXPECT_EQ(seenAfter("closeOrOpenMenuBtn"), 0);
   EXPECT_EQ(seenAfter("closeOrOpenMenuBtn"), 4);
+  seenAfter("closeOrOpenMenuBtn");
+  seenAfter("closeOrOpenMenuBtn");
+  EXPECT_EQ(seenAfter(nullptr), 4) << "who folds it away has its first doors back in a moment";
 }
 
 TEST_F(MapTest, WhatIsNotThereYetIsPromised) {

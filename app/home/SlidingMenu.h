@@ -1,4 +1,5 @@
-// The row of buttons at the top right of the map. It slides behind its handle, and shows its first four, all, or none.
+// The row of buttons at the top right of the map. It slides behind its handle, and shows its first four, all, or, for
+// a moment, none.
 #pragma once
 #include "engine/tween.h"
 
