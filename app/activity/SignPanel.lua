@@ -14,7 +14,7 @@ end
 
 return node { fill = true, run = { SignPanel = {} }, shade {},
   panel { "signin", w = 960, h = 600, r = 48, y = -26, anim = "pop",
-    ribbon { text = "七天签到", w = 400, y = 300 },
+    plate { text = "七天签到", w = 400, y = 300 },
     each(6, function(i) return day(i, -342 + (i - 1) % 3 * 216, 142 - (i - 1) // 3 * 198, 200, 184) end),
     day(7, 324, 43, 236, 382),
     node { "getBtn", w = 340, h = 92, y = -226, button = true, focus(340, 92, 40), node { "looks",

@@ -13,7 +13,7 @@ local picker = node { "picker", fill = true, off = true, shade {},
       panel { "region", w = 230, h = 88, r = 28, color = "cloud", button = true, focus(230, 88, 28),
         panel { "chosen", w = 230, h = 88, r = 28, color = light("sun", .3), off = true },
         label { "name", text = "北京", font = 26, wrap = 212, y = 2 } } },
-    ribbon { text = "选择地区", w = 380, color = "sky", y = 324 },
+    plate { text = "选择地区", w = 380, color = "sky", y = 324 },
     round_button { "pickerCloseBtn", icon = "close", size = 88, x = 538, y = 300 } } }
 
 return parts.page { title = "收货地址", over = { picker, parts.cover("loading", "正在保存…") },

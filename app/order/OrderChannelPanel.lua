@@ -9,6 +9,6 @@ end
 
 return node { fill = true, run = { OrderChannelPanel = { closeBtn = ref "cancelBtn" } }, shade {},
   panel { "sheet", w = 820, h = 470, r = 48, y = -20, anim = "pop",
-    ribbon { text = "选择付款方式", w = 440, color = "sky", y = 232 },
+    plate { text = "选择付款方式", w = 440, color = "sky", y = 232 },
     way("wxBtn", "微信", bubble, -246), way("aliBtn", "支付宝", "credit-card", 0), way("xiaoMiBtn", "小米", "mobile-phone", 246),
     button { "cancelBtn", text = "取消", h = 88, color = "white", y = -164 } } }

@@ -1,7 +1,7 @@
 -- The code to scan, and beside it what happens next.
 return node { fill = true, run = { QRPayPanel = {} }, shade {},
   panel { "sheet", w = 940, h = 500, r = 48, y = -24,
-    ribbon { text = "微信扫码付款", w = 440, color = "sky", y = 248 },
+    plate { text = "微信扫码付款", w = 440, color = "sky", y = 248 },
     round_button { "closeBtn", icon = "close", size = 88, x = 458, y = 238 },
     panel { w = 380, h = 384, r = 34, color = "white", x = -234, y = -18,
       node { "qrImage", size = 340, y = 2, run = { QRPicture = {} } } },

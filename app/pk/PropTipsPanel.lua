@@ -1,7 +1,7 @@
 return node { fill = true, run = { PropTipsPanel = {} }, shade {},
   voices = { PropTipsAsk = "要用提示药水吗？想不出来的时候，它会帮你！" },
   panel { "sheet", w = 700, h = 470, r = 48, y = -20, anim = "pop",
-    ribbon { text = "要用提示药水吗？", w = 500, y = 235 },
+    plate { text = "要用提示药水吗？", w = 500, y = 235 },
     node { pic = include("tools").tips, size = 170, x = -70, y = 84, anim = "float" },
     label { text = "还有", style = "note", font = 30, x = 90, y = 118 },
     label { "propTipsTxt", text = "0", style = "number", x = 90, y = 62 },

@@ -5,7 +5,7 @@ function popUp.sheet(t)
   local class = SCENE:match("([^/]*)%.lua$")
   return node { fill = true, run = { [class] = t.fields or {} }, shade {},
     panel { "bg", w = t.w, h = t.h, r = 48, y = -20, anim = "pop", kids_of(t),
-      t.title and ribbon { text = t.title, color = t.color, w = 440, y = t.h / 2 } or nil,
+      t.title and plate { text = t.title, color = t.color, w = 440, y = t.h / 2 } or nil,
       round_button { "backBtn", icon = "close", size = 88, x = t.w / 2 - 12, y = t.h / 2 - 12 } } }
 end
 

@@ -9,7 +9,7 @@ end
 return node { fill = true, run = { EditBirthPanel = {} }, shade {},
   node { "bg", at = "bottom", w = 1100, h = 10,
     panel { w = 1100, h = 560, y = 230, r = 48 },
-    ribbon { text = "孩子的生日", w = 380, color = "sky", y = 500 },
+    plate { text = "孩子的生日", w = 380, color = "sky", y = 500 },
     panel { w = 640, h = 80, r = 30, y = 218, color = "cloud" },
     node { "birth", y = 220, wheel("year", "年", -210), wheel("month", "月", 0), wheel("day", "日", 210) },
     button { "btnBack", text = "取消", w = 170, color = "white", x = -436, y = 220 },

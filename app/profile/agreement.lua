@@ -2,7 +2,7 @@
 return function(t)
   return node { fill = true, run = t.run, says(), shade {},
     panel { "Root", w = 920, h = 560, y = -30, r = 48,
-      ribbon { "Title", text = t.title, w = 460, color = "sky", y = 280 },
+      plate { "Title", text = t.title, w = 460, color = "sky", y = 280 },
       label { text = t.text, font = 30, wrap = 800, align = "left", y = 104 },
       node { "Btns",
         row { y = -72, gap = 16, each(t.documents, function(one)

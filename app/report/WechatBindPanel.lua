@@ -6,7 +6,7 @@ local function step(text, i)
     label { text = text, font = 28, align = "left", wrap = 430, x = 241 } }
 end
 return dialog { "WechatBindPanel", w = 980, h = 500, close = true, run = { WechatBindPanel = {} },
-  ribbon { text = "在手机上看报告", w = 480, color = "sky", y = 250 },
+  plate { text = "在手机上看报告", w = 480, color = "sky", y = 250 },
   node { "bindPnl", panel { w = 340, h = 340, x = -260, y = -26, color = "cloud",
       label { "loadingTxt", text = "二维码加载中…", style = "note", font = 28 },
       node { "qrImage", size = 290, y = 2, run = { Picture = {} } } },

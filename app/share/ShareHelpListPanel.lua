@@ -1,7 +1,7 @@
 -- Friends who have helped since the last time.
 local card = include "cardParts"
 return dialog { says(), "ShareHelpListPanel", w = 820, h = 560, close = true, run = { ShareHelpListPanel = { contentView = ref "content" } },
-  ribbon { text = "好友来助力啦", w = 440, y = 280 },
+  plate { text = "好友来助力啦", w = 440, y = 280 },
   panel { "helper", w = 680, h = 96, r = 28, color = "cloud", off = true, button = true, focus(680, 96, 28),
     card.head("pic", 60, { x = -286, y = 2 }),
     label { "txt_description", text = " ", font = 28, align = "left", wrap = 490, x = 13 },

@@ -20,7 +20,7 @@ local function pal(kind, mood) return node { pic = friend(kind, 200, { mood = mo
 local function words(text) return label { text = text, align = "left", wrap = 460, x = 120, y = 50 } end
 
 return node { fill = true, run = { SignSharePanel = {} }, shade {},
-  view("mainSignGo", "closeMainBtn", 1040, 560, { ribbon { text = "学习打卡", w = 400, y = 280 },
+  view("mainSignGo", "closeMainBtn", 1040, 560, { plate { text = "学习打卡", w = 400, y = 280 },
     label { "dayLabel", text = "已连续打卡0天", style = "head", font = 38, y = 178 },
     row { "signItems", gap = 14, y = 22, each({ "一", "二", "三", "四", "五", "六", "日" }, day) },
     label { text = "学完今日任务，分享学习卡片，就能得到积分。", style = "note", y = -122 },
@@ -29,9 +29,9 @@ return node { fill = true, run = { SignSharePanel = {} }, shade {},
       says "今天学完啦，请爸爸妈妈来打卡！" },
     button { "singnBlankWhitePic", text = "打卡", icon = "check", w = 280, color = "white", y = -204,
       says "学完今天的任务，就能打卡啦！" } }),
-  view("ruleGo", "ruleCLose", 860, 480, { says(), ribbon { id = "ruleTitle", text = "打卡规则", w = 400, color = "sky", y = 240 },
+  view("ruleGo", "ruleCLose", 860, 480, { says(), plate { id = "ruleTitle", text = "打卡规则", w = 400, color = "sky", y = 240 },
     label { "ruleContent", text = "学完今日任务后分享学习卡片，即可打卡得到积分，每天一次。", font = 30, align = "left", wrap = 740, y = -20 } }),
-  view("shareGo", "shareClose", 800, 460, { says(), ribbon { text = "分享打卡", w = 400, y = 230 }, pal("strawberry", "cheer"),
+  view("shareGo", "shareClose", 800, 460, { says(), plate { text = "分享打卡", w = 400, y = 230 }, pal("strawberry", "cheer"),
     words "把今天的学习卡片\n分享给家人和朋友吧！", card.buttons("shareWeChatFriend", "shareWeChatGroup", { y = -140 }) }),
-  view("studyGo", "studyClose", 800, 460, { says "先玩今天的任务，再来打卡！", ribbon { text = "先学习，再打卡", w = 460, y = 230 }, pal("orange", "smile"),
+  view("studyGo", "studyClose", 800, 460, { says "先玩今天的任务，再来打卡！", plate { text = "先学习，再打卡", w = 460, y = 230 }, pal("orange", "smile"),
     words "今天的任务还在等你呢，\n学完就可以打卡啦！", button { "goDayTask", text = "去学习", icon = "play", w = 280, y = -140 } }) }

@@ -3,6 +3,6 @@ return function(t)
   local class = SCENE:match("([^/]*)%.lua$")
   return node { fill = true, run = { [class] = {} }, shade {},
     panel { "Bg", w = t.w, h = t.h, r = 48, y = -20, anim = t.anim, kids_of(t),
-      ribbon { text = t.title, color = "grape", w = 400, y = t.h / 2 },
+      plate { text = t.title, color = "grape", w = 400, y = t.h / 2 },
       round_button { "closeBtn", icon = "close", size = 88, x = t.w / 2 - 12, y = t.h / 2 - 12 } } }
 end

@@ -4,7 +4,7 @@ local digits = each(4, function(i) return ref("lockDigits/num" .. i) end)
 
 return node { "lock", fill = true, off = true, run = { Lock = { numArr = digits } }, shade { alpha = .8 },
   panel { "lockSheet", w = 720, h = 500, y = -24, r = 48,
-    ribbon { text = "请家长来回答", w = 420, color = "sky", y = 250 },
+    plate { text = "请家长来回答", w = 420, color = "sky", y = 250 },
     round_button { "closeBtn", icon = "close", x = 348, y = 238, size = 88 },
     label { text = "算一算，按顺序点出答案的数字", style = "note", font = 28, y = 156 },
     label { "tiMuLabel", text = "7 × 8 = ", style = "number", align = "right", w = 320, x = -136, y = 60 },

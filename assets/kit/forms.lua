@@ -111,7 +111,7 @@ function dialog(t)
     t.text and label { "message", text = t.text, wrap = w - 120, y = t.yes and 34 or 0 } or nil,
     t.yes and row { "buttons", y = -h / 2 + 78, gap = 32, t.no and answer("noBtn", t.no, "close", "white") or nil,
       answer("yesBtn", t.yes, "check", "leaf") } or nil,
-    t.title and ribbon { "title", text = t.title, w = math.min(w - (t.close and 220 or 60), 480), y = h / 2 } or nil,
+    t.title and plate { "title", text = t.title, w = math.min(w - (t.close and 220 or 60), 480), y = h / 2 } or nil,
     t.close and round_button { "closeBtn", icon = "close", x = w / 2 - 12, y = h / 2 - 12, size = 88 } or nil }
   return piece(bare(t), { name = "dialog", fill = true, shade {}, piece(kids_of(t), sheet) },
     "title text yes no close w h")

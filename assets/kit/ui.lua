@@ -158,6 +158,15 @@ function ribbon(t)
     edge = { 5, deep(c, 0.5) } } }, "w h color text font id")
 end
 
+-- plate{...}: what a ribbon is to a page, to a window that lies over one: two ribbons never show at once
+function plate(t)
+  local w, h, c = t.w or 460, t.h or 92, t.color or "coral"
+  local pic = picture(w, h, rect(0, 6, w, h - 6, h / 2 - 3, deep(c, 0.26), drop(6, 6, 0.28)) .. rect(0, 0, w, h - 6, h / 2 - 3, down(light(c, 0.2), c))
+    .. rect(5, 5, w - 10, h - 16, h / 2 - 8, "none", 'stroke="#FFF" stroke-width="3" opacity=".5"'), { pad = 20 })
+  return piece(t, { pic = pic, label { t.id or "Text", text = t.text, style = "button", font = t.font or 46, y = 3,
+    edge = { 5, deep(c, 0.5) } } }, "w h color text font id")
+end
+
 -- Stars and coins ---------------------------------------------------------------------------------
 
 local function star_shape(on)
