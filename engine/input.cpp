@@ -290,6 +290,16 @@ static void takeHold(Finger& finger) {
   finger.pressed = finger.touch->node();
   tellUsable(finger.touch->node(), &Touch::down);
 }
+static void tellEarly(const Finger& finger) {
+  const float way = squaredLength(finger.place - finger.began);
+  const bool stays = shareNode(handlerOf(Input::hit(finger.place)), finger.shut);
+  if (!stays && way <= Input::slip * Input::slip) return;
+  for (const Ref<Touch>& touch : touchesOn(finger.shut->node())) {
+    if (!touch || (touch->usable() && touch != finger.shut)) continue;  // that may have opened under a still finger
+    if (stays) touch->early();
+    else touch->earlyDrag();
+  }
+}
 static void move(Finger& finger, Vec place) {
   finger.moved = place - finger.place;
   finger.place = place;
@@ -303,13 +313,14 @@ static void release(Finger& finger, Vec place) {
   finger.moved = place - finger.place;
   finger.place = place;
   current = finger;
-  const Ref<Touch> touch = finger.touch, dragged = finger.dragged, shut = finger.shut;
+  const Ref<Touch> touch = finger.touch, dragged = finger.dragged;
   slide(finger, {});
   finger.down = false;
-  finger.touch = finger.dragged = finger.shut = {};
   lastPress = Time::realNow;
   const bool isTap = !dragged && !finger.helps && !isResting(finger);
-  if (isTap && shut && shareNode(handlerOf(Input::hit(place)), shut)) shut->early();
+  if (touch && !touch->usable() && !touch->atOnce) finger.shut = touch;  // it was open for a moment only
+  if (isTap && finger.shut) tellEarly(finger);
+  finger.touch = finger.dragged = finger.shut = {};
   if (touch) tellAll(touch->node(), &Touch::up);
   if (dragged) dragged->dragEnd();
   if (!isTap || !touch || !touch->usable() || touch->atOnce) return;

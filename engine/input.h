@@ -67,6 +67,7 @@ class Touch : public Component {
  public:
   Signal<> down{this}, up{this}, click{this};  // a click is let go over the node that was pressed
   Signal<> early{this};                        // the same by a finger that came down while it was shut
+  Signal<> earlyDrag{this};                    // such a finger was lifted elsewhere, and it is shut still
   Signal<> dragBegin{this}, dragEnd{this};     // after 28 units, in place of the click; the end always comes
   Signal<Vec> drag{this};                      // place of the finger, in canvas units
   Signal<> enter{this}, leave{this};           // a finger slides onto it, or the mouse hovers, and off it

@@ -244,8 +244,23 @@ TEST_F(Fingers, AThingThatIsShutHearsOfTheFingerThatCameTooEarly) {
   Input::finger(0, true, {});
   child.run(0.5);
   touch.setEnabled(true);
+  Input::finger(0, false, {});
+  child.run(0.5);
+  EXPECT_EQ(happened(), "early") << "it opens under a finger that keeps still";
+  touch.setEnabled(false);
+  Input::finger(0, true, {});
+  child.run(0.5);
+  touch.setEnabled(true);
   child.drag({}, {200, 0});
   EXPECT_EQ(happened(), "drag") << "it takes hold of what opens under it";
+  child.run(1);
+  Input::finger(0, true, {});
+  child.run(0.1);
+  touch.setEnabled(false);
+  child.run(0.1);
+  Input::finger(0, false, {});
+  child.run(0.1);
+  EXPECT_EQ(happened(), "early") << "it has shut again under the finger";
 }
 
 TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {

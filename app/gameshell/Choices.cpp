@@ -37,7 +37,9 @@ void Choices::Take(Ref<Node> thing) {
 void Choices::Keep(Ref<Node> thing) {
   if (thing == taken) return;  // it is just being judged
   if (!keepsOrder) early.clear();
-  if (std::ranges::count(early, thing) == 0) early.push_back(thing);
+  if (std::ranges::count(early, thing) > 0) return;
+  early.push_back(thing);
+  SoundMgr::Instance()->PlayEffectSelect();  // it was heard, and counts in a moment
 }
 void Choices::TakeEarly() {
   if (early.empty()) return;

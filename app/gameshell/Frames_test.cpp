@@ -211,6 +211,20 @@ TEST(Frames, NothingComesAtAChildThatListensUnlessItActs) {
   }
 }
 
+TEST(Frames, WhoLosesByLookingOnHearsOnceMoreWhatToDoBeforeAnythingComes) {
+  for (const bool hasPressed : {false, true}) {
+    BarePlayer<OnAction> play(1, {.listens = true});
+    play.rules().asked = "voiceselectage";
+    ASSERT_TRUE(play.until(20, [&] { return play.rules().steps > 0; }));
+    if (hasPressed) play.press(Key::Right);
+    play.rules().Decide(false);
+    play.run(2.5);  // the next try has begun
+    const int steps = play.rules().steps;
+    play.run(0.5);
+    EXPECT_EQ(play.rules().steps > steps, hasPressed);
+  }
+}
+
 // Each says "yes", and the next question opens a while later.
 TEST(Frames, APressThatComesTooEarlyCountsWhenItsQuestionOpens) {
   struct Slow : OnStages {

@@ -72,6 +72,8 @@ Routine LessonGame::PlayRounds() {
 void LessonGame::BeginRound(int round) {
   currentRound = round;
   idle = 0;
+  // Who lost by looking on has not understood: it hears and sees once more what to do, and nothing comes before.
+  if (!hasPressed) shownHow = hasListened = false;
   choices.BeginRound();
 }
 void LessonGame::BeginLayers() {
@@ -138,7 +140,9 @@ Routine LessonGame::Ready() {
 // A finger or a key ends it at once. The press itself waits for the next frame, when all that has rested is open: so
 // not even the first one is in vain.
 void LessonGame::EndListening(bool& waits) {
-  if (!listens || GetPause()) return;
+  if (GetPause()) return;
+  hasPressed = true;
+  if (!listens) return;
   listens = false;
   RestartIdle();
   waits = true;

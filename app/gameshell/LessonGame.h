@@ -203,6 +203,7 @@ class LessonGame : public GameBasePanel {
   Ref<HelpingHand> hand;
   int marksShown = 0;
   bool shownHow = false, listens = false, hasListened = false;
+  bool hasPressed = false;  // the child has touched or pressed anything at all
   bool isControl = false, undecided = false, settled = false;
   bool started = false, invited = false, begun = false, beginsWithLayer = false;
   long layersBegan = -1;  // the frame

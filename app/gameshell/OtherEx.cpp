@@ -33,6 +33,7 @@ void DragContent::wake() {
   touch->dragBegin.add({this, &DragContent::Begin});
   touch->drag.add({this, &DragContent::Drag});
   touch->dragEnd.add({this, &DragContent::End});
+  touch->earlyDrag.add(whileAlive(this, [this] { earlyDrag(); }));
 }
 void DragContent::Begin() {
   follows = dragAble && Take();

@@ -57,7 +57,8 @@ template <class Kind> class Gesture : public Component {
 class DragContent : public Gesture<DragContent> {
  public:
   Handler<> beginDrag, onDrag, endDrag;
-  Vec basePosition;  // in the world, when it was taken
+  Handler<> earlyDrag;  // a finger has drawn it to Input::pointer().place while it was shut, and it stayed
+  Vec basePosition;     // in the world, when it was taken
   void SetCanDrag(bool canDrag) { Allow(dragAble = canDrag); }
   void SetAutoBack(bool isAutoBack, double time = 0.5) {
     autoBack = isAutoBack;

@@ -13,6 +13,10 @@ void DraggedCopy::Offer(Ref<Node> thing) {
   touch.dragBegin.add([this, thing] { Begin(thing); });
   touch.drag.add([this, thing](Vec finger) { Follow(thing, finger); });
   touch.dragEnd.add([this, thing] { End(thing); });
+  touch.earlyDrag.add([this, thing] {
+    early = Drop{thing, Input::pointer().place * (1 / World::unit)};
+    earlyFor = game().choices.Question();
+  });
 }
 
 std::optional<DraggedCopy::Drop> DraggedCopy::TakeDrop() { return std::exchange(drop, {}); }
@@ -51,6 +55,15 @@ void DraggedCopy::End(Ref<Node> thing) {
 
 void DraggedCopy::update() {
   if (held && !game().canChoice) Clear();
+  if (early && game().canChoice && !game().GetPause()) DropEarly();
+}
+void DraggedCopy::DropEarly() {
+  const Drop dragged = *std::exchange(early, {});
+  if (earlyFor != game().choices.Question() || !dragged.thing || !dragged.thing->running()) return;
+  const Ref<Node> choice = choiceAt(dragged.thing, node().frame().in(dragged.worldPlace));
+  if (!choice) return;
+  drop = dragged;
+  game().Choice(choice);
 }
 
 void DraggedCopy::Clear() {

@@ -1,5 +1,6 @@
 // A second way to choose: the child drags a copy of a thing to a place, and the game says what a drop there chooses.
-// Let go anywhere else, the copy glides back and nothing is chosen.
+// Let go anywhere else, the copy glides back and nothing is chosen. A drag that was made while the choices were shut
+// counts as soon as they open.
 //
 //   node { "drags", run = { DraggedCopy = {} } }        in the scene, above all else; Ref<DraggedCopy> drags
 //   drags->Offer(card);
@@ -36,12 +37,15 @@ class DraggedCopy : public Mechanic {
 
  private:
   void Clear() override;
+  void DropEarly();
   void Begin(Ref<Node> thing);
   void Follow(Ref<Node> thing, Vec finger);
   void End(Ref<Node> thing);
 
   Ref<Node> held, look, copy;
   std::optional<Drop> drop;
+  std::optional<Drop> early;  // the last one while the choices were shut,
+  int earlyFor = 0;           // for this question
 };
 
 }  // namespace app

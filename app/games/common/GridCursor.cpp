@@ -97,6 +97,7 @@ void GridCursor::Tap(Cell cell) {
 }
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl()) {
+    if (early != cell) SoundMgr::Instance()->PlayEffectSelect();
     early = cell;
     earlyFor = game().choices.Question();
     return;

@@ -24,10 +24,18 @@ void Lanes::Move(int by) {
   moved();
 }
 
+int Lanes::WayTo(Vec worldPlace) const {
+  const Vec there = node().parent()->frame().in(worldPlace);
+  const float off = (sideBySide ? there.x : there.y) - places[size_t(now)];
+  if (std::abs(off) < std::abs(places[1] - places[0]) / 2) return 0;  // on its own lane
+  return off > 0 ? 1 : -1;
+}
+
 void Lanes::update() {
   const Steering& steering = game().node("steering").get<Steering>();
   const Vec stroke = steering.Swiped();
   const Cell keys = steering.Pressed();
+  if (const std::optional<Vec> tap = steering.Tapped()) Move(WayTo(*tap));
   if (stroke != Vec()) Move((sideBySide ? stroke.x : stroke.y) > 0 ? 1 : -1);
   else if (!keys.column || !keys.row) Move(sideBySide ? keys.column : -keys.row);
 }

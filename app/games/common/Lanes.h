@@ -1,4 +1,5 @@
-// Something that keeps to one of a few lanes, and changes by one with each key or swipe. The scene has a steering{}.
+// Something that keeps to one of a few lanes, and changes by one with each key or swipe, or towards a tap on another
+// lane. The scene has a steering{}.
 //
 //   node { "rocket", run = { Lanes = { places = { -240, -50, 140 } } } }        Ref<Lanes> rocket among the FIELDS
 //   rocket->Put(1);
@@ -23,6 +24,7 @@ class Lanes : public Mechanic {
   void update() override;
 
  private:
+  int WayTo(Vec worldPlace) const;
   float& place() const { return sideBySide ? node().position.x : node().position.y; }
   int now = 0;
   Tween change;

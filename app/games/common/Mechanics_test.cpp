@@ -127,6 +127,19 @@ TEST_F(Mechanics, APieceHiddenInMidDragLocksNoOther) {
   EXPECT_EQ(pieces.slot, Ref<Node>(hole));
 }
 
+TEST_F(Mechanics, ADragThatIsMadeWhileThePiecesAreShutCountsWhenTheyOpen) {
+  Open& game = play.rules();
+  Node& hole = addSquare(stage, "hole", {});
+  PieceSlots& pieces = stage.add<PieceSlots>();
+  pieces.Set({game.yes, game.no}, {hole});
+  play.drag(*game.no, hole);
+  EXPECT_FALSE(pieces.slot);
+  pieces.Drop();
+  play.run(0.1);
+  EXPECT_EQ(pieces.piece, game.no);
+  EXPECT_EQ(pieces.slot, Ref<Node>(hole));
+}
+
 TEST_F(Mechanics, TimeRunsOnlyDuringPlayAndIsOverOnce) {
   Node& made = stage.add("clock");
   const Text& text = made.add("Text").add<Text>();

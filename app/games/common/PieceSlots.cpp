@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "app/gameshell/OtherEx.h"
+#include "engine/world.h"
 
 namespace app {
 
@@ -19,6 +20,7 @@ void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>
   AllowDrags(false);
   Lift({});
   waiting.clear();
+  early = {};
   slots = std::move(places);
   for (const Ref<Node>& target : pieces) {
     target->touchable = true;
@@ -26,6 +28,9 @@ void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>
     const Ref<DragContent> drag = OtherEx::Add<DragContent>(target);
     drag->beginDrag = [this, target] { Take(target); };
     drag->endDrag = [this, target] { LetGo(target); };
+    drag->earlyDrag = [this, target] {
+      early = {target, Input::pointer().place * (1 / World::unit), game().choices.Question()};
+    };
   }
 }
 
@@ -79,7 +84,19 @@ void PieceSlots::Lift(Ref<Node> target) {
 
 // ---- by dragging ----
 
-void PieceSlots::update() { AllowDrags(dropping.running() && game().canChoice); }
+void PieceSlots::update() {
+  AllowDrags(dropping.running() && game().canChoice);
+  if (early.piece && dragsAllowed && !game().GetPause()) DropEarly();
+}
+void PieceSlots::DropEarly() {
+  const auto drag = std::exchange(early, {});
+  const bool waits = std::ranges::count(waiting, drag.piece, &Piece::node) > 0 && drag.piece->running();
+  if (!waits || drag.question != game().choices.Question()) return;
+  Take(drag.piece);
+  drag.piece->setWorldPosition(drag.worldPlace);
+  LetGo(drag.piece);
+  if (dragged != drag.piece) drag.piece->position = Find(drag.piece).home;
+}
 
 void PieceSlots::AllowDrags(bool allow) {
   if (std::exchange(dragsAllowed, allow) == allow) return;

@@ -1,5 +1,6 @@
 // Piece into slot: the child drags a piece there, or presses the piece and then the slot (by finger or with OK), and it
-// flies. A piece let go elsewhere glides home. Whether it fits is the game's matter.
+// flies. A piece let go elsewhere glides home. Whether it fits is the game's matter. What the child does while the
+// pieces are shut counts as soon as they open.
 //
 //   node { "pieces", run = { PieceSlots = {} }, ... }      in the scene, after the slots; Ref<PieceSlots> pieces
 //   pieces->Set(pieces->node(), node("slots"));
@@ -46,6 +47,7 @@ class PieceSlots : public Mechanic {
   void Lift(Ref<Node> target);
   void Take(Ref<Node> target);
   void LetGo(Ref<Node> target);
+  void DropEarly();
   Ref<Node> NearestSlot(const Node& target) const;
   const Piece& Find(Ref<Node> target) const;
   void AllowDrags(bool allow);
@@ -55,6 +57,11 @@ class PieceSlots : public Mechanic {
   Ref<Node> lifted, dragged;  // waits for its slot; was let go on one
   Routine dropping;
   bool dragsAllowed = false;
+  struct {  // the last drag while they were shut
+    Ref<Node> piece;
+    Vec worldPlace;
+    int question = 0;
+  } early;
 };
 
 }  // namespace app

@@ -1,12 +1,19 @@
 #include "app/games/common/Steering.h"
 
+#include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/gameshell/MobileInputView.h"
 #include "app/gameshell/OtherEx.h"
+#include "engine/world.h"
 
 namespace app {
 
+static Cell stepOf(Vec stroke) {
+  static const Cell ways[] = {Cell::right, Cell::up, Cell::left, Cell::down};  // by Way
+  return stroke == Vec() ? Cell() : ways[int(wayOf(stroke))];
+}
 static const MobileInputView& keysOf(const Steering& steering) {
   return steering.node("MobileInputView").get<MobileInputView>();
 }
@@ -19,17 +26,69 @@ void Steering::wake() {
   Mechanic::wake();
   const Ref<Node> area = node().find("swipeArea");
   if (!area) return;
+  GestureTouch& touch = area->add<GestureTouch>();  // the swipes take it up as soon as they wake
   OtherEx::Add<SlideContent>(area)->beginSlide = [this] { swiped = Input::pointer().place - Input::pointer().began; };
+  touch.click.add([this] {
+    const Vec place = Input::pointer().place * (1 / World::unit);
+    if (!IsNearAKey(place)) tapped = place;
+  });
+}
+bool Steering::IsNearAKey(Vec place) const {  // which a small finger has missed
+  return std::ranges::any_of(node("MobileInputView").children(), [place](const Node* key) {
+    return key->running() && lengthOf(key->frame().in(place)) < key->size.x;
+  });
 }
 
 void Steering::update() {
   if (Held() != Cell() || Step() != Cell() || Fired()) game().Acted();
+  if (game().GetPause()) return;
+  KeepEarly();
+  DimKeys();
+}
+void Steering::late() {
+  constexpr double lasts = 1;  // seconds; what came earlier was meant for something else
+  swiped = {};
+  tapped = {};
+  due = {};
+  wasOpen = game().TakesPresses();
+  if (!game().IsControl()) return;
+  due = std::exchange(early, {});
+  if (Time::now - cameAt > lasts) due = {};
+}
+void Steering::Clear() {
+  Mechanic::Clear();
+  early = due = {};
+}
+
+// The second half of a double tap is no step of its own.
+void Steering::KeepEarly() {
+  constexpr double doubleTap = 0.4;  // seconds
+  const Cell way = swiped != Vec() ? stepOf(swiped) : wayOn(keysOf(*this), &MobileInputView::GetKeyDown);
+  if (way == Cell()) return;
+  const bool isSlip = way == lastWay && Time::now - lastPress < doubleTap;
+  lastWay = way;
+  lastPress = Time::now;
+  if (wasOpen || isSlip) return;  // the game has it already
+  early = way;
+  cameAt = Time::now;
+}
+
+void Steering::DimKeys() {
+  constexpr double aMove = 0.9, fading = 0.25;  // seconds
+  constexpr float shut = 0.45f;
+  if (game().TakesPresses()) shutSince = Time::now;
+  Node& keys = node("MobileInputView");
+  const float step = float(Time::delta / fading);
+  const bool looksShut = Time::now - shutSince > aMove;
+  keys.alpha = looksShut ? std::max(shut, keys.alpha - step) : std::min(1.f, keys.alpha + step);
 }
 
 Cell Steering::Pressed() const {
-  return game().IsControl() ? wayOn(keysOf(*this), &MobileInputView::GetKeyDown) : Cell();
+  if (!game().IsControl()) return {};
+  return due != Cell() ? due : wayOn(keysOf(*this), &MobileInputView::GetKeyDown);
 }
 Cell Steering::Held() const { return game().IsControl() ? wayOn(keysOf(*this), &MobileInputView::GetKey) : Cell(); }
+std::optional<Vec> Steering::Tapped() const { return game().IsControl() ? tapped : std::nullopt; }
 Vec Steering::Swiped() const { return game().IsControl() ? swiped : Vec(); }
 bool Steering::Fired() const { return game().IsControl() && keysOf(*this).GetKeyDown(InputKeyCode::Attack); }
 bool Steering::Firing() const { return game().IsControl() && keysOf(*this).GetKey(InputKeyCode::Attack); }
@@ -41,8 +100,7 @@ Vec Steering::Heading() const {
 }
 
 Cell Steering::Step() const {
-  static const Cell ways[] = {Cell::right, Cell::up, Cell::left, Cell::down};  // by Way
-  if (Swiped() != Vec()) return ways[int(wayOf(Swiped()))];
+  if (Swiped() != Vec()) return stepOf(Swiped());
   const Cell way = Pressed();
   return way.column && way.row ? Cell() : way;
 }

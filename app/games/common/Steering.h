@@ -1,5 +1,6 @@
 // Where the child steers: the remote's keys, the keys on the screen and a swipe, as one. It tells nothing while the
-// game's input is shut.
+// game's input is shut: a step that comes in so short a moment as a move lasts is taken afterwards, and keys that are
+// shut for longer look so.
 //
 //   steering { keys = { "Left", "Right", "Attack" }, swipe = true }      in the scene; Ref<Steering> steering
 //   void GameUpdate() override {
@@ -7,6 +8,8 @@
 //     if (steering->Fired()) Fire();
 //   }
 #pragma once
+#include <optional>
+
 #include "app/games/common/Grid.h"
 #include "app/games/common/Mechanic.h"
 
@@ -14,20 +17,31 @@ namespace app {
 
 class Steering : public Mechanic {
  public:
-  Cell Pressed() const;  // the arrow keys that went down in this frame, summed up
+  Cell Pressed() const;  // the arrow keys that went down in this frame, summed up, or the step that had to wait
   Cell Held() const;
-  Vec Heading() const;  // the held ones as a direction on the screen, of length 1 or 0
-  Vec Swiped() const;   // how a stroke that began in this frame set out; one for each stroke
+  Vec Heading() const;                // the held ones as a direction on the screen, of length 1 or 0
+  Vec Swiped() const;                 // how a stroke that began in this frame set out; one for each stroke
+  std::optional<Vec> Tapped() const;  // where in the world a finger tapped the area for swipes, clear of the keys
   Cell Step() const;    // one step on a board, by a key that went down or by a swipe; never two ways at once
   bool Fired() const;   // OK or the fire key went down in this frame
   bool Firing() const;  // is held
 
   void wake() override;
   void update() override;
-  void late() override { swiped = {}; }
+  void late() override;
 
  private:
+  void Clear() override;
+  bool IsNearAKey(Vec place) const;
+  void KeepEarly();
+  void DimKeys();
+
   Vec swiped;
+  std::optional<Vec> tapped;
+  Cell early, due;  // a step while the input was shut; the same in the frame that takes it
+  Cell lastWay;
+  bool wasOpen = false;  // as this frame began
+  double cameAt = 0, lastPress = 0, shutSince = 0;
 };
 
 }  // namespace app

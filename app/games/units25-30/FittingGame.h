@@ -21,6 +21,7 @@ class FittingGame : public StepGame {
       const Ref<DragContent> drag = OtherEx::Add<DragContent>(piece);
       drag->beginDrag = [this, piece] { Take(piece); };
       drag->endDrag = [this, piece] { LetGo(piece); };
+      drag->earlyDrag = [piece] { piece->get<Button>().early(); };  // as if it were pressed: one place is lit
     }
     SetChoices(pieces);
   }

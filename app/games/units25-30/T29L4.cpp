@@ -1,9 +1,8 @@
 // A scanner shows the mines for a moment; then the child flies the one safe way from memory.
 #include "app/games/common/GamePiece.h"
-#include "app/games/common/Grid.h"
+#include "app/games/common/Steering.h"
 #include "app/games/common/Wipes.h"
 #include "app/gameshell/Maze.h"
-#include "app/gameshell/MobileInputView.h"
 #include "app/gameshell/StepGame.h"
 
 namespace app {
@@ -106,14 +105,8 @@ class GamePrimaryT29L4 : public StepGame {
   }
 
   void GameUpdate() override {
-    using enum InputKeyCode;
-    const MobileInputView& keys = node("MobileInputView").get<MobileInputView>();
-    for (const auto& [key, way] :
-         {std::pair(Up, Cell::up), {Down, Cell::down}, {Right, Cell::right}, {Left, Cell::left}}) {
-      if (!keys.GetKeyDown(key) || !board.grid.Holds(shipCell + way)) continue;  // a second finger may lie on a key
-      if (IsControl()) TryMoveDir(way);
-      return;
-    }
+    const Cell way = node("steering").get<Steering>().Step();
+    if (way != Cell() && board.grid.Holds(shipCell + way)) TryMoveDir(way);
   }
 
   Routine TryMoveDir(Cell dir) {

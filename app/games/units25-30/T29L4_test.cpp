@@ -61,7 +61,12 @@ TEST(T29L4, ShowsEveryMineBeforeTheShipMayEnterAndOnlyToTheRight) {
   EXPECT_TRUE(Child::shown(play.game->node("mines")).empty());
   for (const Key key : {Key::Down, Key::Up, Key::Left, Key::Enter, Key::Right, Key::Right}) play.press(key);
   play.run(1.5);
-  EXPECT_EQ(play.game->node("feichuan").position, (Vec{-213, 149}));
+  EXPECT_EQ(play.game->node("feichuan").position, (Vec{-213, 149})) << "a double tap is one step";
+  play.press(Key::Right);
+  play.run(0.45);
+  play.press(Key::Right);  // while the ship is still on its way
+  play.run(1.2);
+  EXPECT_FLOAT_EQ(play.game->node("feichuan").position.x, -213 + 2 * 143.8f);
 }
 
 }  // namespace app
