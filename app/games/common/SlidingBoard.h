@@ -5,7 +5,9 @@
 //   if (board.IsSolved()) ...
 #pragma once
 #include <algorithm>
+#include <cstdlib>
 #include <numeric>
+#include <optional>
 
 #include "app/games/common/Grid.h"
 
@@ -30,7 +32,33 @@ class SlidingBoard {
   }
   void MoveGap(Cell way) { Slide(Cell() - way); }
 
+  // The first slide of a shortest way to the whole picture; none if that takes more slides than these.
+  std::optional<Cell> FirstSlideHome(int atMost) const {
+    std::optional<Cell> first;
+    for (int slides = LeastSlides(); slides <= atMost && !first; ++slides) first = FirstOf(slides, Cell());
+    return first;
+  }
+
  private:
+  int LeastSlides() const {  // as if no piece were in another's way
+    int sum = 0;
+    for (int at = 0; at < int(pieces.size()); ++at) {
+      const int piece = int(pieces[std::size_t(at)]);
+      if (piece + 1 == int(pieces.size())) continue;  // the one taken out
+      sum += std::abs(piece % grid.columns - at % grid.columns) + std::abs(piece / grid.columns - at / grid.columns);
+    }
+    return sum;
+  }
+  std::optional<Cell> FirstOf(int slides, Cell last) const {  // that lead home
+    for (const Cell way : Cell::ways) {
+      if (!CanSlide(way) || way == Cell() - last) continue;
+      SlidingBoard moved = *this;
+      moved.Slide(way);
+      if (moved.IsSolved() || (moved.LeastSlides() < slides && moved.FirstOf(slides - 1, way))) return way;
+    }
+    return {};
+  }
+
   Grid grid;
   std::vector<std::size_t> pieces;
   Cell space;

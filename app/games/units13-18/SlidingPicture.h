@@ -28,19 +28,16 @@ class SlidingPicture : public ActionGame {
     isGameStart = true;
   }
 
-  // For the hand: it taps or swipes a piece beside the gap whose move does not end the puzzle.
-  void ShowPieceThatMoves(bool bySwipe) {
-    const auto placeOf = [this](Cell cell) {
-      return node().frame().in(board->node().frame().out(board->grid.PlaceOf(cell)));
-    };
-    for (const Cell way : Cell::ways) {
-      SlidingBoard moved = puzzle;
-      moved.Slide(way);
-      if (!puzzle.CanSlide(way) || moved.IsSolved()) continue;
-      stroke = {placeOf(puzzle.gap() - way)};
-      if (bySwipe) stroke.push_back(placeOf(puzzle.gap()));
-    }
+  // It taps or swipes the piece that is next on a short way home; on a long one, any that can move.
+  void AimHand() override {
+    constexpr int aShortWay = 12;
+    std::optional<Cell> way = puzzle.FirstSlideHome(aShortWay);
+    for (const Cell other : Cell::ways)
+      if (!way && puzzle.CanSlide(other)) way = other;
+    stroke = {InScene(board->node(), board->grid.PlaceOf(puzzle.gap() - *way))};
+    if (swipes) stroke.push_back(InScene(board->node(), board->grid.PlaceOf(puzzle.gap())));
   }
+  bool swipes = false;
 
   virtual void Began() {}    // a slide has
   virtual void Arrived() {}  // a slide has ended, and the picture is not whole yet

@@ -31,17 +31,27 @@ void shuffle(SlidingBoard& puzzle, int slides) {
 
 struct GamePrimaryT16L5 : SlidingPicture {
   Routine StartGame(int round) override {
-    constexpr int slidesACell = 30;
+    constexpr int mostSlidesHome[] = {6, 10, 14};
     const Grid grid = panels[round - 1];
     LayOut(grid, size_t(Random::between(0, int(textureList.size()) - 1)));
     board->pressed = [this](Cell cell) { MoveCard(puzzle.gap() - cell); };
     board->swiped = [this](Cell cell, Cell way) { Swiped(cell, way); };
     co_await at(1);
-    shuffle(puzzle, slidesACell * grid.columns * grid.rows);
+    puzzle = ShuffledFor(grid, mostSlidesHome[round - 1]);
     Say("T16L5CardChange");
     ShowShuffled(slideTime);
     co_await at(2);
-    ShowPieceThatMoves(false);
+  }
+
+  // Most shuffles are beyond a child: one is dealt that so many slides undo, and half as many do not.
+  static SlidingBoard ShuffledFor(const Grid& grid, int mostSlides) {
+    constexpr int slidesACell = 30;
+    SlidingBoard dealt;
+    do {
+      dealt = SlidingBoard(grid);
+      shuffle(dealt, slidesACell * grid.columns * grid.rows);
+    } while (!dealt.FirstSlideHome(mostSlides) || dealt.FirstSlideHome(mostSlides / 2));
+    return dealt;
   }
 
   // Only a deliberate stroke away from the gap leaves the piece where it is.

@@ -1,8 +1,20 @@
 #include "app/games/units13-18/SlidingPicture_test.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
 PLAYER(T16L5, .misses = false, .loses = false) { solvePicture(child, true); }
+
+TEST(T16L5, BeginsWithAFewSlidesAndTheHandMakesTheFirst) {
+  expectHandHelps("T16L5", [](Child& child, const HandMove& move) {
+    SeenPicture picture(child);
+    const Cell pressed = picture.grid.CellAt(move.on(child.node("board")));
+    const size_t slides = picture.waysToFinish(0, 2).size();
+    EXPECT_LE(slides, 6u);
+    std::swap(picture.cells[picture.cells.find(picture.gap)], picture.cells[picture.grid.IndexOf(pressed)]);
+    return picture.waysToFinish(0, 2).size() < slides;
+  });
+}
 
 TEST(T16L5, APieceFollowsNeitherAStrokeAwayFromTheGapNorATouchInAPause) {
   GamePlayer play("T16L5", {.pkIndex = 2});

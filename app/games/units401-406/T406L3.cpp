@@ -15,6 +15,7 @@ struct GamePrimaryT406L3 : SlidingPicture {
   size_t showIndex = 0;
 
   void start() override {
+    swipes = true;
     SlidingPicture::start();
     sortList = Random::distinct(int(textureList.size()), 0, int(textureList.size()) - 1);
     OtherEx::Add<SlideContent>(swipeArea)->endSlide = [this](Vec way) { MobileKeyCtl(way); };
@@ -29,7 +30,6 @@ struct GamePrimaryT406L3 : SlidingPicture {
     SimulateUserOperate(200);
     ShowShuffled(0);
     co_await seconds(2);
-    ShowPieceThatMoves(true);
   }
 
   void SimulateUserOperate(int loopCount) {
