@@ -27,6 +27,7 @@ class NumberedShipGame : public StepGame {
   NumberedShipGame() {
     resultType = ChuangGuan;
     showsHow = false;  // the hand's way would be taken for the order
+    choices.keepsOrder = true;
   }
 
  private:
@@ -35,7 +36,7 @@ class NumberedShipGame : public StepGame {
     float untilShot;
   };
   static constexpr int plates = 4, fleet = 6, fullHealth = 100, damage = 2, healthACell = 5;
-  static constexpr double leastTime = 15;  // seconds that the shield holds out: the numbers must be read, too
+  static constexpr double leastTime = 40;  // seconds that the shield holds out: a child of six reads four numbers first
   static inline const std::vector<Vec> formations[] = {
       {{290, 192}, {475, 75}, {281, -46}, {394, -207}},
       {{346, 247}, {440, 87}, {281, -17}, {443, -124}, {201, -223}},

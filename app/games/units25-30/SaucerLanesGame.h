@@ -93,7 +93,7 @@ class SaucerLanesGame : public StepGame {
 
   Wave wave = {};
   std::vector<Enemy> tempEnemies;  // those that live, the earliest first
-  double currentGameTime = 0, currentDijiSpwanTime = 0;
+  double currentGameTime = 0, currentDijiSpwanTime = 0, sinceShot = 0;
   bool knowsKeys = false;
 
   Routine PlayLayer(int round) override {
@@ -105,6 +105,7 @@ class SaucerLanesGame : public StepGame {
     CountAnswer(isPass);
     ShowVerdict();
     if (isPass && !isChallenge()) OpenCtrl();  // the child may fly on until the next round
+    if (isPass && isChallenge()) FlyHome();
     co_await seconds(isPass ? 2.5 : 2);
     CloseCtrl();
     if (IsPk() && !isPass) co_return;
@@ -132,6 +133,12 @@ class SaucerLanesGame : public StepGame {
     aixingRoot->Fill(lives);
   }
 
+  // Nothing follows a layer, so the sky is empty before it is wiped away.
+  void FlyHome() {
+    tween(ship(), 1).delay(1).xTo(comeFrom).ease(Ease::InQuad).speed(1 / Tween::globalSpeed);
+    after(2, [this] { aixingRoot->node().setActive(false); });
+  }
+
   // One thing after the other: once the child has steered, it hears how to fire.
   void Steered() {
     Say("T29L3FeichuanZuoyouYidong");
@@ -154,9 +161,11 @@ class SaucerLanesGame : public StepGame {
   }
 
   void GameUpdate() override {
-    constexpr double lastOnesCome = 2;  // seconds
-    if (steering->Fired()) {
+    constexpr double lastOnesCome = 2, untilNextShot = 0.35;  // seconds
+    sinceShot += Time::delta;
+    if (steering->Fired() || (steering->Firing() && sinceShot > untilNextShot)) {  // who holds the key fires on
       knowsKeys = true;
+      sinceShot = 0;
       NewJiguang();
     }
     currentGameTime += Time::delta;

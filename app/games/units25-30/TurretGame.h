@@ -1,5 +1,5 @@
-// The ship in the middle fires by itself; the child turns it towards the saucers that close in. Hits charge a wave
-// that throws them all back. The lesson and the challenge bring their tables.
+// The ship in the middle fires by itself; the child turns it towards the saucers that close in, with the stick or by a
+// finger on the sky. Hits charge a wave that throws them all back. The lesson and the challenge bring their tables.
 #pragma once
 #include <utility>
 
@@ -18,6 +18,7 @@ class TurretGame : public StickShipGame {
   void start() override {
     // Saucers pass before the question's line and the rounds, so that none comes unseen.
     for (const Ref<Node>& part : {enemyRoot, black, dui, cuo, Finger}) part->moveTo(gameContent);
+    OtherEx::Add<RoundContent>(node("sky"))->onDirection = {this, &TurretGame::ObeyStick};
     StickShipGame::start();
   }
 
@@ -41,8 +42,6 @@ class TurretGame : public StickShipGame {
   };
   virtual Siege SiegeOf(int round) const = 0;
 
-  TurretGame() { stroke = {{-590, -250}, {-530, -190}, {-470, -250}}; }
-
  private:
   struct Enemy {
     Ref<Node> node;
@@ -64,16 +63,38 @@ class TurretGame : public StickShipGame {
   std::vector<Enemy> enemys;
   std::vector<Laser> beams;
   int strength = 0;
-  bool toldOfWave = false;
+  bool toldOfWave = false, hasTurned = false;
   double currentSpeedTime = 0, untilLaser = 0, untilWave = 0;
   int lastDir = 0;
   double currentHodingTime = 0;
   Tween moveTween, warningTween;
 
+  // It taps a saucer or, once the wave is charged, its key.
+  void AimHand() override {
+    constexpr Vec whereOneComes = {300, 150};
+    const bool isCharged = strength == siege.maxStrength;
+    presses.clear();
+    stroke.clear();
+    if (isCharged) presses = {"Attack"};
+    else if (const Ref<Node> saucer = NearestToTurnTo()) stroke = {InScene(*saucer)};
+    else stroke = {whereOneComes};
+  }
+  Ref<Node> NearestToTurnTo() const {  // those ahead are shot anyway
+    constexpr float ahead = 25;        // degrees to either side
+    Ref<Node> best;
+    for (const Enemy& enemy : enemys) {
+      const Vec place = enemy.node->position;
+      const float turn = std::remainder(angleFromUp(place) - feichuan->rotation.z, 360.f);
+      if (std::abs(turn) > ahead && (!best || lengthOf(place) < lengthOf(best->position))) best = enemy.node;
+    }
+    return best;
+  }
+
   Routine StartGame(int round) override {
     isGameStart = false;
     siege = SiegeOf(round);
     currentSpeedTime = untilLaser = untilWave = currentHodingTime = 0;
+    hasTurned = false;
     lastDir = 0;
     ClearField();
     SetStrength(0);
@@ -87,6 +108,16 @@ class TurretGame : public StickShipGame {
     isGameStart = true;
     roundArea->setActive(true);
     StartLoop(code() + "JiguangLianxu");
+  }
+
+  // Until a saucer comes near the hand has only the empty sky to tap.
+  void ShowTheFirst() {
+    constexpr float inSight = 250;
+    if (hasTurned) return;
+    const Ref<Node> saucer = NearestToTurnTo();
+    if (!saucer || lengthOf(saucer->position) > inSight) return;
+    hasTurned = true;
+    BeginShowing();
   }
 
   void ClearField() {
@@ -107,6 +138,7 @@ class TurretGame : public StickShipGame {
     untilWave -= Time::delta;
     if (untilLaser < 0) SpwanBullet();
     if (currentSpeedTime < siege.maxSpeedTime && untilWave < 0) SpwanEnemy();
+    ShowTheFirst();
     if (currentSpeedTime > siege.maxSpeedTime && enemys.empty()) Decide(true);
   }
 
@@ -130,6 +162,7 @@ class TurretGame : public StickShipGame {
   void RotateUniverseBoard(float angle) {
     if (angle == 0) return;
     moveTween.stop();
+    hasTurned = true;
     feichuan->rotation.z += angle;
   }
 
@@ -137,6 +170,7 @@ class TurretGame : public StickShipGame {
     constexpr float speed = 120;  // degrees a second
     if (!IsControl()) return;
     Acted();
+    hasTurned = true;
     const float angle = std::remainder(angleFromUp(way) - feichuan->rotation.z, 360.f);
     const float most = pull * speed * float(Time::delta), now = std::clamp(angle, -most, most);
     moveTween.stop();
@@ -188,8 +222,6 @@ class TurretGame : public StickShipGame {
     Explode(enemy);
     if (strength < siege.maxStrength || std::exchange(toldOfWave, true)) return;
     Say("能量满啦，按星星键发射！");
-    stroke.clear();
-    presses = {"Attack"};
     BeginShowing();
   }
 

@@ -11,6 +11,7 @@ local sockets = picture(300, 280, times(4, function(i) return rect((i - 1) % 2 *
 local ray = picture(70, 14, rect(0, 0, 70, 14, 7, "pink") .. rect(6, 4, 58, 6, 3, "#FFFFFF"))
 local beam = picture(720, 620, path("M0 290 L720 0 V620 L0 330z", across({ "#FFFFFF", 0, .95 }, { "#7DF5E8", 1, .3 })))
 local cell = picture(14, 28, rect(0, 0, 14, 28, 5, "leaf"))
+local lost = picture(14, 28, rect(0, 0, 14, 28, 5, "line"))
 
 return function(t)
   return lesson {
@@ -38,6 +39,7 @@ return function(t)
         end) } } },
       node { "lasers", x = 0 }, node { "blasts", x = 0 } },
     panel { "shengmingRoot", w = 430, h = 52, r = 26, x = -360, y = 200, off = true, node { pic = "red-heart", size = 44, x = -184 },
+      row { gap = 4, x = 20, y = 2, each(20, function() return node { pic = lost } end) },
       row { "ming", gap = 4, x = 20, y = 2, each(20, function() return node { pic = cell } end) } },
     node { "tishi", off = true, run = { Anim = { clips = { tishi = { x = { 0, 900, .7, 0, 2, 0, 2.6, 900 } } } } },
       each({ "pink", "teal", "sun" }, function(c, i) return node { pic = planets.saucer(c, 220), x = (i - 2) * 250, y = i % 2 * -90 } end) },

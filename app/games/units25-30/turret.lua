@@ -21,12 +21,12 @@ return function(t)
     theme = "space", title = t.title, art = t.art, banners = true,
     voices = { "能量满啦，按星星键发射！", T20L5FailLevel = planets.verdicts.T20L5FailLevel,
       T20L5PassLevel = planets.verdicts.T20L5PassLevel },
-    intro = "左右推圆盘，对准飞碟！",
-    remote = { ["左右推圆盘，对准飞碟！"] = "按左右方向键，对准飞碟！",
+    intro = "点飞碟，把它们打下来！",
+    remote = { ["点飞碟，把它们打下来！"] = "按左右方向键，对准飞碟！",
       ["能量满啦，按星星键发射！"] = "能量满啦，按确定键发射！" },
     sounds = { [code .. "JiguangLianxu"] = "EffectRotor", [code .. "Baozha"] = "EffectBurst", [code .. "Jingbao"] = "EffectBell",
       [code .. "Tanchu"] = "EffectSpray" },
-    planets.night "giant",
+    planets.night "giant", node { "sky", fill = true, solid = true },
     node { "templates", off = true, node { "jiguang", pic = ray }, node { "spark", pic = "high-voltage", size = 54 },
       node { "enemysTemplate", each({ "pink", "orange", "teal" }, function(c)
         return node { "diji", node { "hull", pic = planets.saucer(c, 96) }, node { "baozha", pic = planets.burst, size = 110, off = true } }
