@@ -15,6 +15,8 @@ class StarGridGame : public StepGame {
   };
   static constexpr Sky skies[] = {{5, 4, 3}, {6, 4, 3}, {7, 5, 4}};
 
+  StarGridGame() { choices.keepsOrder = true; }  // a child taps ahead of the traveller
+
   virtual Routine Build(int round) = 0;  // sets `themeStars` and deals; ends when the traveller stands on the first
   virtual void HightLightRound(bool lit) = 0;
   virtual Routine Advance(int from, int to) = 0;
@@ -106,7 +108,8 @@ class StarGridGame : public StepGame {
       co_await Advance(from, star);
       moveRotes.push_back(star);
     } else {
-      ++errorCount;  // in a battle too, which it does not lose
+      ++errorCount;      // in a battle too, which it does not lose
+      choices.Forget();  // what was tapped after that led on from there
       co_await Stumble();
     }
   }

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "app/games/common/DraggedCopy.h"
+#include "app/gameshell/HearOut.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -12,12 +13,16 @@ class GamePrimaryT22L3 : public RoundGame {
   Ref<DraggedCopy> drags;
   FIELDS(RoundGame, box, simbolBoard, stone, bg, car, qiao, caidai, drags)
 
-  GamePrimaryT22L3() : RoundGame(4) {
-    countsFeedback = false;
-    stroke = {{90, 152}, {-158, 46}};  // from between the signs to the first gap
-  }
+  GamePrimaryT22L3() : RoundGame(4) { countsFeedback = false; }
 
  private:
+  // From between the signs to the gap that is next.
+  void AimHand() override {
+    constexpr Vec upperEdge = {0, 52};
+    Vec signs;
+    for (const Node* sign : simbolBoard->children()) signs += InScene(*sign) * 0.5f;
+    stroke = {signs, InScene(slot(NextGap()), upperEdge)};
+  }
   enum Simbol { None = -1, Plus, Minus };
   static constexpr int answerRange[] = {5, 10, 15}, numberMax[] = {10, 15, 20}, numberMin = 1;
   static constexpr float carStopPos = -498, carOutPos = 830, bgPos = -1319, qiaoPos = 306.7f;
@@ -29,6 +34,7 @@ class GamePrimaryT22L3 : public RoundGame {
   int droppedOn = 0;
 
   Node& slot(int k) const { return box->nth(2 * k + 1); }
+  int NextGap() const { return curSimbol[0] == None ? 0 : 1; }
   static bool Heads() { return Random::between(0, 1) == 0; }
 
   static std::array<int, 4> SetQuestion(int largestResult, int most) {
@@ -125,7 +131,7 @@ class GamePrimaryT22L3 : public RoundGame {
     Say("T22L3SimbolBoardDown");
     Ask("放加号，还是放减号？", introduction());
     SetChoices(*simbolBoard);
-    co_await seconds(5);
+    co_await hearOut(*this, 5);
   }
 
   // What the child's signs make, above what they should.
@@ -152,7 +158,7 @@ class GamePrimaryT22L3 : public RoundGame {
 
   Routine FillSlots() {
     while (curSimbol[0] == None || curSimbol[1] == None) {
-      const int cursorIndex = curSimbol[0] == None ? 0 : 1;
+      const int cursorIndex = NextGap();
       slot(cursorIndex).child("cursor").setActive(true);
       co_await Choose();
       choices.Forget();  // the same sign may be meant for the next gap, too

@@ -28,7 +28,8 @@ struct GamePrimaryT26L1 : StepGame {
   GamePrimaryT26L1() {
     choices.coneFrom = 70;
     choices.coneTo = 100;
-    showsHow = false;  // the hand's way would be taken for the route
+    choices.keepsOrder = true;  // a child taps ahead of the saucer
+    showsHow = false;           // the hand's way would be taken for the route
   }
 
   Vec getRelaOnPosition(const Node& star) const { return offsets[star.name().back() - '1']; }
@@ -99,6 +100,7 @@ struct GamePrimaryT26L1 : StepGame {
       }
       Say("T26L1Cuowu");
       feidie->anim().play("huidacuowu");
+      choices.Forget();  // what was tapped after that led on from there
       co_await Wrong();
       luxian->destroyChildren();
       WaitAtStart();

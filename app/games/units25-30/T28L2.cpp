@@ -132,12 +132,7 @@ class GamePrimaryT28L2 : public StepGame {
     while (true) {
       co_await Choose();
       if (chosen->parent() != notes.get()) break;
-      const auto drop = drags->TakeDrop();
-      if (!drop && !ByRemote()) {  // a tap pays nothing: the note only stirs, to be dragged
-        co_await tween(chosen, 0.15).scaleTo(chosen->scale * 1.1f).yoyo();
-        continue;
-      }
-      co_await MoveMoney(chosen, drop);
+      co_await MoveMoney(chosen, drags->TakeDrop());
       currentChoiceMoneyValue += std::stoi(chosen->name());
       if (currentChoiceMoneyValue > mostMoney) co_return Decide(false);
       Say("T28L2FanmaijiShuzi");

@@ -50,6 +50,17 @@ TEST(T28L2, TakesThreeHundredAtMostAndNoNoteBesideItsSlot) {
   EXPECT_EQ(Child::text(child.node("insertValueLabel")), "");
 }
 
+TEST(T28L2, ANoteThatIsTappedFliesInAsOneThatIsDragged) {
+  GamePlayer play("T28L2");
+  Child child(play);
+  child.choices();
+  child.press(child.node("notes/5"));
+  child.wait(0.1);
+  putIn(child, 10);
+  child.choices();
+  EXPECT_EQ(Child::text(child.node("insertValueLabel")), "15");
+}
+
 TEST(T28L2, HandsOutAnotherProductThatWasPaidForButCountsAMiss) {
   GamePlayer play("T28L2");
   Child child(play);

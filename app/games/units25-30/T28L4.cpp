@@ -9,12 +9,9 @@ class GamePrimaryT28L4 : public StepGame {
   Ref<Node> dizuo, fanyingqi, fanyingqiOffset, itemPreset, appearSpine, jixieShoubi, ti3Dianchi_texiao;
   FIELDS(StepGame, dizuo, fanyingqi, fanyingqiOffset, itemPreset, appearSpine, jixieShoubi, ti3Dianchi_texiao)
 
-  GamePrimaryT28L4() { tipMaxTime = 10; }
-
-  void start() override {
-    for (int page = 1; page <= 4; ++page)
-      Numbered("prologue", page).get<Touch>().click.add([this] { hasTurned = true; });
-    StepGame::start();
+  GamePrimaryT28L4() {
+    tipMaxTime = 10;
+    choices.keepsOrder = true;  // while the arm is at work the child taps the next ones
   }
 
  private:
@@ -37,7 +34,6 @@ class GamePrimaryT28L4 : public StepGame {
   std::vector<Tween> tipTweens;
   Nodes toShowList;
   int targetID = 0;
-  bool hasTurned = false;  // a page of the prologue
 
   Node& Pedestal(int place) const { return Numbered("dizuo", place + 1); }
   const Solid& SolidOn(int place) const { return solids[toshowIDs[size_t(place)]]; }
@@ -49,25 +45,37 @@ class GamePrimaryT28L4 : public StepGame {
     if (playPrologue) co_await prologue();
     else co_await seconds(0.5);
     Build(gameIDs[size_t(round - 1)]);
-    co_await seconds(playPrologue ? 6 : 0.5);
+    co_await Read(playPrologue ? 6 : 0.5);
     Ask(std::string("找出三个") + solids[targetID].name + "！", introduction() + solids[targetID].voice);
     SetChoices(toShowList);
     while (emptied.size() < targetIDCount) {
       co_await Choose();
       const int place = indexIn(toShowList, chosen);
-      if (!emptied.contains(place)) co_await OnChoiceGame1(place);
+      if (emptied.contains(place)) continue;
+      co_await OnChoiceGame1(place);
+      if (SolidOn(place).clip != solids[targetID].clip) choices.Forget();  // after a miss the child looks anew
     }
     co_await Won(1, 2.5);
     if (RoundFollows()) DoGameFadeOut();
     co_await seconds(1);
   }
 
+  // The hand shows that a page can be turned, once all is said.
+  Routine ShowHowToTurn(int page) {
+    co_await Listen();
+    const Node& next = Numbered("prologue", page).child("next");
+    stroke = {InScene(next, {10, 14})};
+    BeginShowing();
+    stroke.clear();
+  }
   // Who knows the solid, or has heard enough, taps its page away.
   Routine Read(double time) {
-    hasTurned = false;
-    while (!hasTurned && (time -= Time::delta) > 0) {
+    bool wasDown = true, taps = false;
+    while (!taps && (time -= Time::delta) > 0) {
       co_await nextFrame();
-      if (Input::pressed(Key::Enter)) hasTurned = true;
+      const bool isDown = Input::fingersDown() > 0;
+      taps = Input::pressed(Key::Enter) || (isDown && !wasDown);
+      wasDown = isDown;
     }
   }
 
@@ -77,7 +85,10 @@ class GamePrimaryT28L4 : public StepGame {
     for (int page = 1; page <= 4; ++page) {
       Tween pulsing = tween(ShowNumbered("prologue", page, 4).child("Image"), 0.5).scaleTo(1.2f).yoyo(-1);
       Say(introduction(page));
+      Routine showing = ShowHowToTurn(page);
       co_await Read(pageTimes[page - 1]);
+      showing.stop();
+      StopTipContent();  // the hand goes with its page
       pulsing.stop();
     }
     HideAll("prologue", 4);
