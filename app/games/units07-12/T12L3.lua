@@ -29,7 +29,7 @@ local hull = picture(240, 200, soft(rect(146, -12, 26, 44, 7, "coral"), rect(62,
 local afloat = animals.acts { boat_daiji = { loop = true, seconds = 3, turn = 1 }, boat_xuanzhong = { loop = true, seconds = 1.4, turn = 4 } }
 local function boat(it, i)
   return node { "chuan" .. i, x = it.x, y = it.depth, pic = hull, run = afloat, pointer(130),
-    panel { "tanchukuang", w = 150, h = 140, r = 30, y = 140, off = true, anim = "pop", node { pic = animals.pic(it[1], 116), y = 4, anim = "breathe" } } }
+    panel { "tanchukuang", w = 146, h = 134, r = 30, y = 100, off = true, anim = "pop", node { pic = animals.pic(it[1], 116), y = 4, anim = "breathe" } } }
 end
 local turning = { fanzhuan1 = { scaleX = { 0, 1, .2, 0, .4, 1 } }, fanzhuan2 = { scaleX = { 0, 1, .2, 0, .4, 1 } } }
 local function ticket(it, i)
