@@ -185,6 +185,7 @@ class GameViewT603L1 : public IndieGameView {
     for (size_t line = 0; line < list.children().size(); ++line) {
       Node& strip = *list.children()[line];
       strip.setActive(line < clues.size());
+      strip.scale = {1, 1, 1};
       strip.get<Picture>().tint = {};
       if (line >= clues.size()) continue;
       const Nonogram::Clue& clue = clues[line];
@@ -216,10 +217,22 @@ class GameViewT603L1 : public IndieGameView {
     mark(*VerticalValueList, grid.columns, openColumns);
   }
 
+  // After a bomb: the two numbers that could have told.
+  void PointAtTheSigns(const MapItemT603L1& bomb) {
+    for (const Cell cell : grid.Cells()) {
+      if (mapItemList[grid.IndexOf(cell)].get() != &bomb) continue;
+      for (const Ref<Node> sign : {&HorValueList->nth(cell.row), &VerticalValueList->nth(cell.column)}) {
+        sign->scale = {1, 1, 1};
+        tween(sign, 0.25).scaleTo(1.25f).yoyo(4);
+      }
+    }
+  }
+
   void OnMapItemClick(MapItemT603L1& item) {
     if (game->isGameOver || game->IsGuiding || item.isDisplay) return;
     item.ShowDisplayGo();
     if (item.isLong) ShowWhatIsDone();
+    else PointAtTheSigns(item);
     const bool isOver = item.isLong ? ++findLongCount == longCount : hpList->Lose() == 0;
     if (isOver) game->ShowLevelResult({.level = level, .time = addTime, .isPass = item.isLong});
   }
@@ -261,7 +274,7 @@ class GameViewT603L1 : public IndieGameView {
       const GameGuideConfig config = {.guideTips = steps[step].tips,
                                       .rectGuideAreaCount = steps[step].areas,
                                       .guideTipsFollowButton = false,
-                                      .guideTipsPos = {376, -226, 500, 196}};
+                                      .guideTipsPos = {424, -170, 380, 196}};
       game->gameGuide->SetGuideArea(game->node("GuideArea/" + name), config);
       game->gameGuide->PlayGuideSound(voice);
       co_await seconds(std::max(steps[step].seconds, Sound::length(voice)));

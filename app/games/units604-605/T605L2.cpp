@@ -37,6 +37,7 @@ class GameViewT605L2 : public IndieGameView {
     refreshBtn->enableAction = [this](bool isUsable) { node("RefreshInfo").get<Picture>().setEnabled(!isUsable); };
     starProgress->Init([this] { return GetTime(); }, [this] { GameOver(false); });
     allLevelConfig = parseLevels<LevelConfigT605L2>(levelConfigAssets);
+    rule = node("Rule/Text").get<Text>().text;
     finger = game->node("GuideCheckFinger").get<GuideCheckFinger>();
     guideRemoteHint = game->node("GuideRemoteHint");
   }
@@ -47,6 +48,7 @@ class GameViewT605L2 : public IndieGameView {
     level = number;
     curLevelConfig = level == 0 ? GuideLevel() : allLevelConfig.at(std::min(size_t(level), allLevelConfig.size()) - 1);
     stopAll();
+    setText(node("Rule/Text"), rule);
     game->pool->RecycleGos("ResultEffect");
     CancleLineOperate();
     isGameStart = isRefresh = isPaused = false;
@@ -297,10 +299,27 @@ class GameViewT605L2 : public IndieGameView {
     int sum = 0;
     for (const Number& number : numbers) sum += number->number;
     Log::Debug(" sum = " + std::to_string(sum) + " ; lineAniItems = " + std::to_string(lineAniItems.size()));
-    if (sum != wantedSum) return ResetCheck();
+    if (sum != wantedSum) {
+      telling = TellSum(numbers, sum);
+      return ResetCheck();
+    }
     for (const Floor& cell : checkItemList) std::erase(remainItemsList, std::exchange(cell->numberItem, {}));
     DropChain();
     Merge(numbers);
+  }
+
+  // What was linked makes another sum: it stands for a moment in place of the rule.
+  Routine TellSum(std::vector<Number> numbers, int sum) {
+    constexpr size_t mostThatFit = 6;
+    if (numbers.size() < 2 || numbers.size() > mostThatFit) co_return;
+    const Ref<Node> sign = node("Rule");
+    std::string words;
+    for (const Number& number : numbers) words += (words.empty() ? "" : "+") + std::to_string(number->number);
+    setText(sign->child("Text"), words + "=" + std::to_string(sum));
+    sign->scale = {1, 1, 1};
+    tween(sign, 0.25).scaleTo(1.2f).yoyo();
+    co_await seconds(2.5);
+    setText(sign->child("Text"), rule);
   }
 
   Routine Merge(std::vector<Number> numbers) {
@@ -374,7 +393,7 @@ class GameViewT605L2 : public IndieGameView {
     area.size = {std::abs(span.x) + side, std::abs(span.y) + side};
     area.setWorldPosition((way.front() + way.back()) * 0.5f);
     game->gameGuide->SetGuideArea(
-        area, {.guideTips = tip, .guideTipsFollowButton = false, .guideTipsPos = {490, -130, 280, 190}});
+        area, {.guideTips = tip, .guideTipsFollowButton = false, .guideTipsPos = {440, -150, 330, 190}});
     game->gameGuide->PlayGuideSound("T605L2" + step);
     finger->node().toFront();
     guideRemoteHint->toFront();
@@ -388,7 +407,8 @@ class GameViewT605L2 : public IndieGameView {
   std::deque<Floor> lineAniItems;
   std::vector<Number> remainItemsList;
   Floor curSelectItem;
-  Routine lineCor;
+  Routine lineCor, telling;
+  std::string rule;  // as its sign has it
   Ref<GuideCheckFinger> finger;
   Ref<Node> guideRemoteHint;
   float addTime = 1, startChallangeTime = 0;
