@@ -84,13 +84,15 @@ TEST_F(Membership, IsBoughtWithTheRemoteAlone) {
 
 TEST_F(Membership, IsNotBoughtByWhoPressesAtRandomForFiveMinutes) {
   for (const bool byRemote : {true, false}) {
+    int answers = 0;
     for (const double end = Time::realNow + 300; Time::realNow < end;) {
       if (!parent().see("tiMuLabel")) {  // it has closed the question: it comes back to it at once
         if (!UIManager::Instance()->IsOnTop(UIPanelType::Order)) Open();
         if (parent().see("payBtn") || parent().tap("place2")) parent().until(3, [&] { return parent().tap("payBtn"); });
       }
-      pressAtRandom(parent(), byRemote);
+      answers += pressAtRandom(parent(), byRemote);
     }
+    EXPECT_GT(answers, 5) << "it has tried the question, too";
     EXPECT_EQ(PaidOrders(), 0u);
     EXPECT_FALSE(userIsMember());
   }

@@ -25,11 +25,14 @@ TEST_F(Settings, AreShutUntilTheLockIsAnswered) {
 
 TEST_F(Settings, StayShutToWhoPressesAtRandomForFiveMinutes) {
   ASSERT_TRUE(Play("panel Set"));
-  for (const bool byRemote : {true, false})
-    for (const double end = Time::realNow + 300; Time::realNow < end; pressAtRandom(player(), byRemote)) {
+  for (const bool byRemote : {true, false}) {
+    int answers = 0;
+    for (const double end = Time::realNow + 300; Time::realNow < end; answers += pressAtRandom(player(), byRemote)) {
       if (!IsOnTop(UIPanelType::Set)) { ASSERT_TRUE(Play("panel Set")); }
       ASSERT_TRUE(player().see("tiMuLabel"));
     }
+    EXPECT_GT(answers, 5) << "it has tried the question, too";
+  }
   EXPECT_TRUE(passLock(player())) << "a parent still gets through";
 }
 

@@ -36,14 +36,18 @@ inline bool passLock(eng::Player& parent, const std::function<void(eng::Node&)>&
   return !isAsked();
 }
 
-// A child that cannot read presses what is there: one of the digits, or an arrow of the remote, or OK.
-inline void pressAtRandom(eng::Player& child, bool byRemote) {
+// A child that cannot read presses what is there: one of the digits, or an arrow of the remote, or OK. Now and then it
+// rests so long that the digits come, and it answers. Tells whether it has answered wrongly.
+inline bool pressAtRandom(eng::Player& child, bool byRemote) {
   using enum eng::Key;
   constexpr eng::Key keys[] = {Left, Right, Enter, Enter};
   const eng::Ref<eng::Node> digit = child.see("lockDigits/num" + std::to_string(eng::Random::between(1, 4)));
   if (byRemote) child.press(keys[eng::Random::between(0, 3)]);
   else if (digit) child.tap(*digit);
-  child.run(eng::Random::between(2, 15) / 10.);
+  const bool hasErred = bool(child.see("errObj"));
+  const bool rests = eng::Random::between(1, 5) == 1;
+  child.run(eng::Random::between(rests ? 25 : 2, rests ? 60 : 15) / 10.);
+  return hasErred;
 }
 
 }  // namespace app
