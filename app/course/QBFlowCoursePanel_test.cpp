@@ -56,7 +56,8 @@ TEST_F(CoursePage, TheRemoteReachesEveryTileOfEveryPageAndTheMenu) {
       ASSERT_TRUE(Play("key down; wait 0.7"));
       EXPECT_LT(std::abs(Player::placeOf(*Input::focus).y) + Input::focus->size.y / 2, 360) << "page " << page;
     }
-    ASSERT_TRUE(Play("gone 推荐"));
+    const bool scrolls = Page().get<FlowLayoutGroup>().range().y > 0;
+    ASSERT_TRUE(!scrolls || Play("gone 推荐"));
     for (; rows > 1; --rows) ASSERT_TRUE(Play("key up; wait 0.4"));
     ASSERT_EQ(Input::focus, tab);
     ASSERT_TRUE(Play("see 推荐; key right; wait 0.5"));

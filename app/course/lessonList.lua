@@ -72,7 +72,7 @@ function list.page(t)
       places = each(units, function(unit) return backdrop(unit[6]).pic end),
       views = each(units, function(unit) return thumb { theme = unit[6], w = w - 20, h = 180 }.pic end) } },
     backdrop("meadow", { "bg", fill = true, solid = true, run = { Picture = { covers = true } } }),
-    node { fill = true, alpha = .5, pic = picture(64, 64, rect(0, 0, 64, 64, 0, "#FFFDF8"), { slice = { 8, 8, 8, 8 } }) },  -- calm behind the cards
+    node { fill = true, alpha = .76, pic = picture(64, 64, rect(0, 0, 64, 64, 0, "#FFFDF8"), { slice = { 8, 8, 8, 8 } }) },  -- calm behind the cards
     round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 },
     ribbon { "title", text = t.title, w = 480, y = 294 },
     panel { "mid", w = 1160, h = 164, y = 140,

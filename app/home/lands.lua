@@ -41,7 +41,7 @@ local function space()
     .. times(110, (function()
       local roll = dice(77)
       return function() return circle(roll() * W, roll() * H, 1 + roll() * 2.4, "#FFFFFF", 'opacity=".75"') end
-    end)()) .. art("ringed-planet", 1350, 190, 130) .. art("full-moon", 130, 250, 110)
+    end)()) .. art("ringed-planet", 1350, 190, 130) .. art("full-moon", 90, 250, 110)
 end
 local function garden()
   return all("#CDB2F8", "#F0BDEB", "#FFD9E4") .. oval(800, 380, 760, 300, glow({ "#FFFFFF", 0, .5 }, { "#FFFFFF", 1, 0 }))

@@ -208,7 +208,7 @@ void VideoPlayerPanel::SetFreeTime(float ms) {
   freeMs = ms;
   freeTip->setActive(FreeProgress() < 1);
   if (freeTip->active())
-    freeTip->child("freeTime").get<Text>().text = ms > 0 ? "可试看 " + ParseToStrTime(ms) : "这一集要购买才能看";
+    freeTip->child("freeTime").get<Text>().text = ms > 0 ? "可试看 " + ParseToStrTime(ms) : "这一集不能试看";
 }
 
 void VideoPlayerPanel::OnMetaDataReady() {

@@ -26,7 +26,7 @@ return node { fill = true, voices = { ["这座岛以后才会学到。\n它的�
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },
   ribbon { "title", id = "review_title", text = "第1单元  欢乐动物园", w = 600, y = 294 },
   panel { "sheet", w = 384, h = 556, x = -424, y = -56,
-    label { "review_introduce", text = units[1][2], align = "left", wrap = 222, font = 27, x = -52, y = 212 },
+    label { "review_introduce", text = units[1][2], align = "left", wrap = 236, font = 26, x = -58, y = 212 },
     round_button { "VoliceBtn", icon = "sound", color = "sky", size = 88, x = 130, y = 208 },
     radar { "Radar", size = 104, y = -4 },
     node { "questionImg", y = -4, pic = picture(96, 96, circle(48, 48, 46, "white", 'opacity=".9"')),
