@@ -29,7 +29,7 @@ class QBLoadingIndieGamePanel : public BasePanel {
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
     if (const IndieGameParam* given = args.get<IndieGameParam>()) m_param = *given;
-    if (const auto* plain = args.get<LoadingGamePanel::Param>()) m_param = {plain->unit, plain->level};
+    if (const auto* plain = args.get<LoadingGamePanel::Param>()) TakePlain(*plain);
     isAsking = false;
     ShowCloseButton(true);
     host->Unload();
@@ -74,6 +74,14 @@ class QBLoadingIndieGamePanel : public BasePanel {
   }
 
  private:
+  // Opened without its own page: its free plays are the same, so that it can be played again.
+  void TakePlain(const LoadingGamePanel::Param& game) {
+    m_param = {game.unit, game.level};
+    QB::Indie->GetGameInfo(game.unit, game.level, whileAlive(this, [this](const IndieGameInfo* info) {
+                             if (info) m_param.freeCount = info->freeCount;
+                           }));
+  }
+
   void CreateGame(GameBasePanel& game) {
     showsResult = false;
     game.Init(m_param.unit, m_param.level);
