@@ -227,7 +227,7 @@ class Ground {  // the choices on the stage, and what a hand between them should
   }
 
   bool IsTouching(Vec tip) const {
-    constexpr Vec fromChoices = {4, 12}, fromOthers = {24, 24};  // whatever else can be touched
+    constexpr Vec fromChoices = {3, 12}, fromOthers = {24, 24};  // whatever else can be touched
     return std::ranges::any_of(touches, [&](const Patch& touch) {
       const bool isChoice = std::ranges::any_of(
           choices, [&](const Patch& choice) { return choice.overlap(touch) > nearlyAll * touch.area(); });
