@@ -4,6 +4,23 @@ namespace app {
 
 PLAYER(T27L5) { defendTurret(child); }
 
+// Twice a second it taps the nearest one, and the wave's key when one comes close.
+TEST(T27L5, AChildThatTapsTheSaucersHoldsOut) {
+  constexpr float close = 260;
+  GamePlayer play("T27L5");
+  while (!play.over() && play.game->errorCount == 0) {
+    const Node* next = nullptr;
+    for (const Node* saucer : play.game->node("enemyRoot").children()) {
+      const bool flies = saucer->children().front()->active();
+      if (flies && (!next || lengthOf(saucer->position) < lengthOf(next->position))) next = saucer;
+    }
+    const bool firesWave = next && play.game->node("changeTitle").active() && lengthOf(next->position) < close;
+    if (next) play.tapAt(Player::placeOf(firesWave ? play.game->node("Attack") : *next));
+    play.run(0.4);
+  }
+  EXPECT_EQ(play.game->errorCount, 0);
+}
+
 TEST(T27L5, TurnsAStepForATapAndAtOneSpeedAtAnyFrameRate) {
   std::vector<float> turns;
   for (const int rate : {30, 120}) {

@@ -64,7 +64,7 @@ class GamePrimaryT28L4 : public StepGame {
   Routine ShowHowToTurn(int page) {
     co_await Listen();
     const Node& next = Numbered("prologue", page).child("next");
-    stroke = {InScene(next, {10, 14})};
+    stroke = {InScene(next, {14, -14})};
     BeginShowing();
     stroke.clear();
   }

@@ -59,7 +59,7 @@ local lamp = picture(72, 72, circle(36, 36, 36, glow({ "#FFF6B8", .6, .9 }, { "#
 
 local function page(number, solid, name, like)
   return panel { "prologue" .. number, w = 860, h = 500, y = -50, off = true, color = "cloud", solid = true,
-    node { "next", pic = icon_picture("next", 64, "grape"), x = 376, y = -196, anim = "pulse" }, node { "Image", pic = drawn(solid, 2.3), x = -190, y = 10 },
+    node { "next", pic = icon_picture("next", 64, "grape"), x = 376, y = -170, anim = "pulse" }, node { "Image", pic = drawn(solid, 2.3), x = -190, y = 10 },
     label { text = name, style = "head", font = 80, x = 200, y = 120 }, node { pic = like, size = 190, x = 200, y = -70 } }
 end
 

@@ -5,6 +5,7 @@
 
 #include "app/games/common/Countdown.h"
 #include "app/games/units25-30/StickShipGame.h"
+#include "engine/world.h"
 
 namespace app {
 
@@ -18,7 +19,10 @@ class TurretGame : public StickShipGame {
   void start() override {
     // Saucers pass before the question's line and the rounds, so that none comes unseen.
     for (const Ref<Node>& part : {enemyRoot, black, dui, cuo, Finger}) part->moveTo(gameContent);
-    OtherEx::Add<RoundContent>(node("sky"))->onDirection = {this, &TurretGame::ObeyStick};
+    Touch& sky = node("sky").add<Touch>();
+    sky.slop = false;
+    sky.down.add([this] { TurnTo(Input::pointer().place); });
+    sky.drag.add({this, &TurretGame::TurnTo});
     StickShipGame::start();
   }
 
@@ -166,6 +170,10 @@ class TurretGame : public StickShipGame {
     feichuan->rotation.z += angle;
   }
 
+  void TurnTo(Vec finger) {
+    const Vec way = feichuan->parent()->frame().in(finger * (1 / World::unit)) - feichuan->position;
+    if (!GetPause()) ObeyStick(directionOf(way), 1);
+  }
   void ObeyStick(Vec way, float pull) override {
     constexpr float speed = 120;  // degrees a second
     if (!IsControl()) return;
