@@ -80,6 +80,8 @@ class T36L5Level : public Component {
     return nearest;
   }
 
+  bool HasBarInPlay() const { return bool(startEnergy); }
+
   // The bar in the frame belongs nowhere else: where one is to be taken away, that is seen at once.
   bool IsHeldInVain() const {
     const bool isToBeMoved = correctPos != correctEnergyBar;
@@ -190,7 +192,7 @@ struct GamePrimaryT36L5 : StepGame {
 
   Ref<T36L5Level> curLevel;
   int level = 0;  // boards built
-  bool wasInVain = false;
+  bool wasInVain = false, toldSo = false;
 
   GamePrimaryT36L5() {
     choices.coneFrom = 30;
@@ -296,7 +298,11 @@ struct GamePrimaryT36L5 : StepGame {
     PaleWhileIdle();
     const bool isInVain = curLevel->IsHeldInVain();
     if (isInVain && !wasInVain) TellDeadEnd(recover, "不是这一根，放回去吧！", "T36L5PutBack");
-    else if (wasInVain && !isInVain) AskForABar();
+    toldSo |= isInVain;
+    if (toldSo && !curLevel->HasBarInPlay()) {  // it is back
+      toldSo = false;
+      AskForABar();
+    }
     wasInVain = isInVain;
   }
 

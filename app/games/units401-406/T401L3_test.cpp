@@ -20,9 +20,9 @@ TEST(T401L3, TheHailOfTheLastLayerLeavesTimeToReadFourNumbers) {
   Child child(play);
   play.game->OnGameLayerChange(10);
   child.waitUntil([&] { return !child.open().empty(); });
-  play.run(13);
+  play.run(36);
   EXPECT_EQ(play.game->errorCount, 0);
-  play.run(5);
+  play.run(8);
   EXPECT_GT(play.game->errorCount, 0);
 }
 
