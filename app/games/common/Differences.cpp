@@ -22,10 +22,14 @@ void Differences::Set(Node& own, Ref<Node> other, const std::vector<int>& differ
   total = unfound.size();
   ShowTally();
   game().SetChoices(spots);
+  game().choices.keepsOrder = true;  // a quick child presses the next one while this one is marked
 }
 
 bool Differences::Find(Ref<Node> spot) {
-  if (std::erase(unfound, spot) == 0) return false;
+  if (std::erase(unfound, spot) == 0) {
+    game().choices.Forget();  // it looks anew
+    return false;
+  }
   Show(spot, !mends, true);
   ShowTally();
   return true;

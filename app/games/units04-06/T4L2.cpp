@@ -1,6 +1,7 @@
 // Paying at the till. The child lays notes of 10, 5 and 1 yuan until they make the price, then presses the tick.
 #include "app/games/common/Till.h"
 #include "app/games/units04-06/CurtainGame.h"
+#include "app/gameshell/HearOut.h"
 
 namespace app {
 
@@ -22,7 +23,7 @@ struct GamePrimaryT4L2 : CurtainGame {
     Say("T4L2ShowPeople");
     Say(introduction());
     SetPrices(*goods, round);
-    if (IsFirstPlayed()) co_await seconds(4);
+    if (IsFirstPlayed()) co_await hearOut(*this, 4);
     co_await Pay(goods);
     co_await Sell(goods);
     if (round < roundCount) {

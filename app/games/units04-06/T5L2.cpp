@@ -11,12 +11,13 @@ struct GamePrimaryT5L2 : CurtainGame {
   Ref<FlyingCopy> copies;
   FIELDS(CurtainGame, BG, guangquan_spine, copies)
 
-  GamePrimaryT5L2() : CurtainGame(curtainTime) {}
+  GamePrimaryT5L2() : CurtainGame(curtainTime) { choices.keepsOrder = true; }
 
   Routine OnStart(int round) override {
     const std::string number = std::to_string(round);
     const Ref<Node> row = node("ti" + number), options = node("tian" + number);
     const std::vector<Ref<Node>> dealt = Deal(*options);
+    SetChoices(dealt);
     SlideTo(*row->parent());
     Say(introduction());
     co_await seconds(2.2);
@@ -48,6 +49,7 @@ struct GamePrimaryT5L2 : CurtainGame {
     co_await Choose();
     while (chosen != option) {
       Refuse(chosen);
+      choices.Forget();
       co_await seconds(1.2);
       co_await Choose();
     }

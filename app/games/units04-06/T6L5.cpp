@@ -22,6 +22,7 @@ struct GamePrimaryT6L5 : CurtainGame {
   GamePrimaryT6L5() : CurtainGame(5.5) {
     pace.title = 5.4;
     ConstReplayQuestionTime = 12;
+    choices.keepsOrder = true;  // a quick child names the next window while this one is put out
   }
 
   void start() override {
@@ -98,6 +99,7 @@ struct GamePrimaryT6L5 : CurtainGame {
     } else {
       ShowJet(row + "shibai");
       CountError();
+      choices.Forget();
       Comfort();
     }
   }

@@ -5,6 +5,7 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameFamilies.h"
+#include "app/gameshell/HearOut.h"
 
 namespace app {
 
@@ -61,7 +62,7 @@ class PictureChoiceGame : public PelmGameCommonBase {
   Routine RefreshGame() override {
     selected = {};
     co_await RepeatGame();
-    co_await seconds(rules.opensAfter);
+    co_await hearOut(*this, rules.opensAfter);
     soundTipTime = promptPeriod - rules.opensAfter;
     if (rules.hints) tipMaxTime = hintPeriod - rules.opensAfter;
     co_await ChooseRight();

@@ -1,6 +1,7 @@
 // The doctor packs the medical box. Of three things on the trolley, two belong in it.
 #include "app/core/Log.h"
 #include "app/games/units07-12/SurgeryGame.h"
+#include "app/gameshell/HearOut.h"
 #include "engine/lists.h"
 #include "engine/world.h"
 
@@ -17,6 +18,8 @@ struct GamePrimaryT7L1 : SurgeryGame {
   FIELDS(SurgeryGame, chair, medicalBox, board)
 
   std::vector<Ref<Node>> curItem;
+
+  GamePrimaryT7L1() { choices.keepsOrder = true; }  // a quick child names the next thing while one is packed
 
   Routine OnStart(int level) override {
     if (!board->active()) co_await BringBox();
@@ -52,7 +55,7 @@ struct GamePrimaryT7L1 : SurgeryGame {
     curItem = childrenOf(*items);
     SetChoices(InitRandomList(curItem));
     items->setActive(true);
-    co_await seconds(3);
+    co_await hearOut(*this, 3);
   }
 
   int IndexOf(Ref<Node> item) const { return indexIn(curItem, item); }

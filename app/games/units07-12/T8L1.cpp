@@ -21,13 +21,13 @@ struct GamePrimaryT8L1 : StageGame {
     toShowList = InitRandomList(childrenOf(*row));
     for (const Ref<Node>& choice : toShowList) choice->setActive(false);
     stage->setActive(true);
+    SetChoices(toShowList);
     for (const Ref<Node>& choice : toShowList) {
       choice->setActive(true);
       choice->anim().play("ruchang");
       Say("T7L4ChoiceItem");
       co_await seconds(0.5);
     }
-    SetChoices(toShowList);
   }
 
   Routine OnChoiceGame(Ref<Node> choice) override {

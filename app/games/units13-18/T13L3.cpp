@@ -4,6 +4,7 @@
 
 #include "app/core/Log.h"
 #include "app/games/units13-18/GuidedGame.h"
+#include "app/gameshell/HearOut.h"
 #include "app/gameshell/OtherEx.h"
 
 namespace app {
@@ -34,6 +35,7 @@ struct GamePrimaryT13L3 : GuidedGame {
 
   GamePrimaryT13L3() {
     choices.coneFrom = choices.coneTo = 35;
+    choices.keepsOrder = true;
     pace = {.fadeOut = 2.5, .next = 2.5};
   }
 
@@ -56,7 +58,7 @@ struct GamePrimaryT13L3 : GuidedGame {
     timerCount += float(pace.title);  // this game's time runs from its title on
     Present(node("guozai_spine"), 7, "NpcGamePrimaryT13L3Talk2");
     Log::Debug("播放果仔介绍游戏规则的语音");
-    co_await seconds(prologueTime);
+    co_await hearOut(*this, prologueTime);
     AskLine(introduction());
   }
 
@@ -100,6 +102,7 @@ struct GamePrimaryT13L3 : GuidedGame {
       co_await seconds(1);
     }
     chosen->child("item").anim().play("huidacuowu");
+    choices.Forget();
     Decide(false);
   }
 

@@ -20,7 +20,10 @@ struct GamePrimaryT15L1 : GuidedGame {
                               [](Ref<Node> a, Ref<Node> b) { return a->name() == b->name(); });
   }
 
-  GamePrimaryT15L1() { pace = {.mark = 0.5, .fadeOut = 2, .next = 3}; }
+  GamePrimaryT15L1() {
+    pace = {.mark = 0.5, .fadeOut = 2, .next = 3};
+    choices.keepsOrder = true;  // the next two signs may be pressed while two change places
+  }
 
   void start() override {
     drags->choiceAt = [this](Ref<Node> sign, Vec place) {

@@ -18,6 +18,7 @@ struct GamePrimaryT15L3 : GuidedGame {
   GamePrimaryT15L3() {
     pace.again = 2;
     startsAgain = true;
+    choices.keepsOrder = true;
   }
 
   Routine StartGame(int) override {
@@ -30,13 +31,13 @@ struct GamePrimaryT15L3 : GuidedGame {
     Say("T15L3DatuChuxian");
     Tween::stopAll(*showcase);
     tween(showcase, 1).yTo(caseDown);
+    SetChoices(canChoiceTargets);
     for (size_t slot = std::size(slots); slot-- > 0;) {
       co_await seconds(0.3);
       Say("T15L3XiaotuChuxian");
       tween(canChoiceTargets[slot], 1).xTo(slots[slot]);
     }
     co_await seconds(1);
-    SetChoices(canChoiceTargets);
     chuizi_spine->position = hammerRest;
     chuizi_spine->setActive(true);
     chuizi_spine->anim().play("daiji", Loop);

@@ -31,6 +31,7 @@ struct GamePrimaryT19L2 : ActionGame {
     introduces = false;
     ConstReplayQuestionTime = 10;
     choices.coneFrom = choices.coneTo = 90;
+    choices.keepsOrder = true;
   }
 
   bool WantsLargest() const { return currentRound == 2; }
@@ -93,7 +94,7 @@ struct GamePrimaryT19L2 : ActionGame {
     Decide(false);
   }
 
-  // The remote may name the next bats while one is played out; a finger waits for that.
+  // The next bats may be named while one is played out.
   Routine TakeChoices() {
     while (true) {
       right = Due();
@@ -169,6 +170,7 @@ struct GamePrimaryT19L2 : ActionGame {
       Decide(false);
     } else {
       Miss();
+      choices.Forget();
       placeMark(*cuo, bat, *gameContent);
       if (choiceBianfuQueues.size() == 1) co_await seconds(1);
     }

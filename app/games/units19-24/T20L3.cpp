@@ -18,7 +18,10 @@ struct GamePrimaryT20L3 : RoundGame {
 
   std::vector<Node*> cards;  // in reading order
 
-  GamePrimaryT20L3() : RoundGame(4) { countsFeedback = false; }
+  GamePrimaryT20L3() : RoundGame(4) {
+    countsFeedback = false;
+    choices.keepsOrder = true;
+  }
 
   static std::string& DiamondOf(Node& holder) { return holder.child("picture").get<Picture>().image; }
 
@@ -26,10 +29,8 @@ struct GamePrimaryT20L3 : RoundGame {
     const Ref<Node> bar = kacao->children()[size_t(round - 1)];
     kacao->showOnly(bar);
     cards = level->nth(round - 1).children();
-    co_await ResetCard();
-    Say(introduction());
-    co_await seconds(4);
     SetChoices({cards.begin(), cards.end()});
+    co_await ResetCard();
     for (size_t energyCount = 0; energyCount < cards.size() / 2; ++energyCount) {
       co_await FindPair();
       co_await CorrectAni(bar->child("slots").children()[energyCount]);

@@ -36,4 +36,13 @@ TEST(T20L3, ACardIsNoPairWithItselfAndFifteenPairsEndTheLesson) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
+TEST(T20L3, ACardTurnsWhileTheVoiceStillSpeaks) {
+  GamePlayer play("T20L3");
+  ASSERT_TRUE(play.until(15, [&] { return bool(play.see("kapai8")); }));
+  Node& card = *play.see("kapai1");
+  play.tapAt(Player::placeOf(card));
+  play.run(1);
+  EXPECT_TRUE(card.child("face").active());
+}
+
 }  // namespace app

@@ -29,6 +29,7 @@ struct GamePrimaryT21L1 : LevelGame {
   GamePrimaryT21L1() {
     pace = {.title = 2.2, .next = 3, .again = 0, .win = 1.5, .lose = 1.5, .end = 0};
     countsFeedback = false;
+    choices.keepsOrder = true;  // a quick child hits the next doll while a number falls
   }
 
   size_t FirstOpenSlot() const { return gameIndex == 0 ? 1 : 0; }
@@ -43,14 +44,15 @@ struct GamePrimaryT21L1 : LevelGame {
     EmptySlots();
     RingsSplashControl(rings.size());
     co_await ViewDolls(childrenOf(*dolls));
-    co_await ArithmeticCardsView_IE();
     SetChoices(*dolls);
+    co_await ArithmeticCardsView_IE();
     while (true) {
       co_await FillSlots();
       co_await seconds(1);
       Log::Debug(std::string(levelNames[gameIndex]) + (IsTrue() ? "答对" : "答错"));
       if (IsTrue()) break;
       Error();
+      choices.Forget();
       ShowSum();
       co_await ViewDolls(hideDolls);
       co_await seconds(std::max(0., 1.3 - 0.5 * double(hideDolls.size())));

@@ -21,7 +21,10 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
 
   std::vector<std::string> subject, myAnswer;  // pictures
 
-  GamePrimaryT21L3() { pace = {.title = 5, .next = 2.5, .again = 2.5, .win = 2, .lose = 2, .end = 2.5}; }
+  GamePrimaryT21L3() {
+    pace = {.title = 5, .next = 2.5, .again = 2.5, .win = 2, .lose = 2, .end = 2.5};
+    choices.keepsOrder = true;  // a quick child hits the next ones while the first card flies
+  }
 
   static std::string& PatternOf(Node& holder) { return holder.child("picture").get<Picture>().image; }
   static Node& BodyOf(Node& mole) { return mole.child("dishu_spine"); }

@@ -22,6 +22,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
     pace.next = 1;
     pace.win = 4;
     pace.end = 0;
+    choices.keepsOrder = true;
     stroke = {{0, -250}};  // between the two cards in the middle
   }
 
@@ -76,6 +77,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
   Routine ShowDatiBoard() {
     const std::vector<int> aswArrLt = Random::distinct(side, 1, side);
     ShowLight(*sbjAswList.front());
+    SetChoices(*ltArr);
     for (size_t slot = 0; slot < side; ++slot) {
       Node& button = *ltArr->children()[slot];
       ShownOn(button) = PrizeOf(aswArrLt[slot]);
@@ -84,7 +86,6 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
       Say("T21L5EleIn");
       co_await seconds(0.2);
     }
-    SetChoices(*ltArr);
     Input::focus = ltArr->children().front();
   }
 
@@ -101,6 +102,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
     while (ShownOn(*chosen) != ShownOn(*gap)) {
       chosen->anim().play("refuse");
       Miss();
+      choices.Forget();
       co_await Choose();
     }
     Say("T21L5To");

@@ -1,6 +1,7 @@
 // Questions on animals decide a battle: each right pick fells a sea creature, each wrong one a friend.
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
+#include "app/gameshell/HearOut.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -15,6 +16,7 @@ class GamePrimaryT23L5 : public RoundGame {
   GamePrimaryT23L5() : RoundGame(4) {
     tipMaxTime = 10;
     tipsAlways = tipsAgain = true;
+    choices.keepsOrder = true;
   }
 
  private:
@@ -137,16 +139,17 @@ class GamePrimaryT23L5 : public RoundGame {
     const size_t count = unfound.size();
     ShowSought(count, count);
     topics->showOnly(entry);
+    SetChoices(*options);
     for (double pause = 2; !unfound.empty() && !IsLose(); pause = 0) {
       tween(tiban_spine, 1).yTo(boardDown).ease(Ease::InOutBack);
       co_await seconds(pause);
       Ask(lines[size_t(entry)], introduction(entry + 2));
-      co_await seconds(3);
+      co_await hearOut(*this, 3);
       right = unfound.front();
-      SetChoices(*options);
       co_await Choose();
       const bool isRight = std::erase(unfound, chosen) > 0;
       Judge(isRight);
+      if (!isRight) choices.Forget();
       ShowSought(count, unfound.size());
       co_await seconds(0.5);
       if (!isRight && std::ranges::count(m_HeroArr, false, &Figure::IsDied) == 1) co_await ShowUnfound(unfound);

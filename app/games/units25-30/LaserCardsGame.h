@@ -18,6 +18,7 @@ class LaserCardsGame : public StepGame {
   LaserCardsGame() {
     resultType = ChuangGuan;
     countsFeedback = false;
+    choices.keepsOrder = true;  // a quick child turns the next cards while two are compared
   }
 
   virtual float EnemySpeed() const { return 12; }  // units a second

@@ -40,8 +40,8 @@ class GamePrimaryT28L3 : public StepGame {
     AskTask();
     MovePanels("T28L3TimukuangRuchang", "enter");
     Deal(round);
-    co_await seconds(1);
     SetChoices(*daan);
+    co_await seconds(1);
     right = daan->child(std::to_string(answerID));
     while (true) {
       co_await Pick(0.5);

@@ -125,6 +125,7 @@ struct GamePrimaryT34L1 : StepGame {
 
   GamePrimaryT34L1() {
     choices.coneFrom = 30;
+    choices.keepsOrder = true;
     timesPrologue = false;
   }
 
