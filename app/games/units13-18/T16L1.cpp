@@ -2,12 +2,15 @@
 // teaches it on a fixed grid, card by card. The three grids after that are judged when they are full.
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "app/core/SoundMgr.h"
 #include "app/games/common/CardPairs.h"
+#include "app/gameshell/Mascot.h"
 #include "app/gameshell/OtherEx.h"
 #include "app/gameshell/RoundGame.h"
 #include "engine/lists.h"
+#include "engine/world.h"
 
 namespace app {
 namespace {
@@ -49,6 +52,10 @@ struct GamePrimaryT16L1 : RoundGame {
   Ref<Node> currentFillInCard;  // the box that the next number goes to
   int dropped = blank;          // the number that a finger has let go on `chosen`
   bool hasNumberRow = false;
+  struct {  // a card that was drawn somewhere while the voice still taught
+    Ref<Node> holder;
+    Vec place;
+  } early;
 
   GamePrimaryT16L1() : RoundGame(5) {
     stroke = {{38, -126}, {28, -10}};  // from above the tray up beside the boxes, its back on no number
@@ -75,6 +82,7 @@ struct GamePrimaryT16L1 : RoundGame {
   Routine PlayLevel(LevelType level) {
     currentLevelType = level;
     do {
+      early = {};
       co_await ReSetLevel();
       co_await FrushLevel();
       if (!std::exchange(hasNumberRow, true)) co_await ShowSelectNumber();
@@ -136,7 +144,12 @@ struct GamePrimaryT16L1 : RoundGame {
     SetChoices(open);
     if (currentLevelType == Learn) Teach(false);
     else Ask("横着竖着，合起来都是10！拖数字！", "PrimaryIntroduceT16L1_3");
-    co_await seconds(currentLevelType == Learn ? 6 : 2);
+    co_await TeachFor(currentLevelType == Learn ? 6 : 2);
+  }
+
+  // So many seconds, or until the child drags a card.
+  Routine TeachFor(double most) {
+    for (double left = most; left > 0 && !early.holder; left -= Time::delta) co_await nextFrame();
   }
 
   void Teach(bool theColumn) {
@@ -247,6 +260,9 @@ struct GamePrimaryT16L1 : RoundGame {
     if (numberMap[index] != solution[index]) {
       SoundMgr::Instance()->PlaySoundError();
       box->child("card").anim().play("wrong");
+      chosen = box;
+      ShowMark(false);
+      huanxiong->get<Mascot>().React(false);
       co_await at(1.4);
       ReSetCard(box);
       co_await at(1.5);
@@ -256,7 +272,7 @@ struct GamePrimaryT16L1 : RoundGame {
     co_await at(1.5);
     if (!std::ranges::count(numberMap, blank)) co_return;
     Teach(numberMap[index] == 2);
-    co_await at(8.5);
+    co_await TeachFor(7);
   }
 
   // ---- dragging: from the row, which never runs out, or out of a box ----
@@ -270,6 +286,7 @@ struct GamePrimaryT16L1 : RoundGame {
       (IsBox(holder) ? boxTrans : numberPanle)->toFront();
     };
     drag->endDrag = [this, holder] { OnEndDrag(holder); };
+    drag->earlyDrag = [this, holder] { early = {holder, Input::pointer().place * (1 / World::unit)}; };
   }
 
   void update() override {
@@ -277,13 +294,18 @@ struct GamePrimaryT16L1 : RoundGame {
     for (const auto* holders : {&boxes, &cards})
       for (const Ref<Node>& holder : *holders)
         if (Node& card = holder->child("card"); card.running()) card.get<DragContent>().SetCanDrag(canChoice);
+    if (!early.holder || !canChoice || !IsPlaying()) return;
+    const auto drag = std::exchange(early, {});
+    DropAt(drag.holder, drag.place);
   }
 
   void OnEndDrag(Ref<Node> holder) {
     Node& card = holder->child("card");
     const Vec place = card.worldPosition();
     card.position = {};
-    if (!IsPlaying()) return;
+    if (IsPlaying()) DropAt(holder, place);
+  }
+  void DropAt(Ref<Node> holder, Vec place) {
     const int number = IsBox(holder) ? NumberIn(holder) : indexIn(cards, holder);
     if (IsBox(holder)) ReSetCard(holder);
     const auto target = std::ranges::find_if(boxes, [&](Ref<Node> box) { return box->contains(place); });

@@ -4,7 +4,7 @@ local LevelNames = {
   { { "ma", "horse", "咴咴，哒哒哒！" }, { "niu", "cow", "哞，哞！" }, { "yang", "ewe", "咩，咩！" }, { "gou", "dog", "汪汪汪！" } },
   { { "houzi", "monkey", "吱{zi1}吱{zi1}吱{zi1}！" }, { "zhu", "pig", "哼哼，呼噜噜！" }, { "ji", "rooster", "喔喔喔{wo1}！" }, { "shizi", "lion", "吼！吼！" } },
   { { "laohu", "tiger", "嗷呜，嗷呜！" }, { "yazi", "duck", "嘎{ga1}嘎嘎！" }, { "daxiang", "elephant", "嘟，鼻子吹喇叭！" },
-    { "qingwa", "frog", "呱呱呱！" }, { "mao", "cat", "喵，喵！" }, { "jingyu", "spouting-whale", "呜，哗啦喷水！" } },
+    { "qingwa", "frog", "呱呱呱！" }, { "mao", "cat", "喵，喵！" }, { "jingyu", "spouting-whale", "大海里，哗啦喷水！" } },
 }
 local voices = { "谁在叫？点一点！" }
 for _, animals in ipairs(LevelNames) do

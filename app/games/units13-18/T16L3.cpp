@@ -23,7 +23,10 @@ struct GamePrimaryT16L3 : RoundGame {
   std::array<std::vector<int>, 3> columns;  // their balls from the bottom up
   int curGetIndex = None;                   // the ball that is held
 
-  GamePrimaryT16L3() : RoundGame(4) { countsFeedback = false; }
+  GamePrimaryT16L3() : RoundGame(4) {
+    countsFeedback = false;
+    choices.keepsOrder = true;
+  }
 
   Routine OnStart(int round) override {
     if (round == 1 && !IsPk()) co_await PlayDemo();
@@ -32,7 +35,6 @@ struct GamePrimaryT16L3 : RoundGame {
     SetUp(levelPanel->nth(round - 1));
     SetChoices(*clickButton);
     Ask("点柱子，把彩圈都搬到小旗那里！", "PrimaryIntroduceT16L3_4");
-    co_await seconds(4);
     while (columns.back().size() < rings.size()) {
       co_await Choose();
       RingOperation(std::stoi(chosen->name()));

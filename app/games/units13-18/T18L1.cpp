@@ -1,6 +1,7 @@
 // Three robots march down three lanes, each with a number. The child strikes the one that carries the result of the sum
 // before any of them arrives; one that is struck wrongly marches on faster.
 #include <algorithm>
+#include <utility>
 
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Lanes.h"
@@ -54,6 +55,7 @@ struct GamePrimaryT18L1 : ActionGame {
   bool isAnswerRight = false;
   static constexpr int none = -1;
   int tappedLane = none;  // the bear goes there, and strikes at once
+  int earlyLane = none;   // was tapped before the march
   Routine strike;
 
   GamePrimaryT18L1() {
@@ -81,6 +83,7 @@ struct GamePrimaryT18L1 : ActionGame {
     if (IsPk()) tipMaxTime = untilHint;
     Ask("算一算，点拿着答案的机器人！", "PrimaryIntroduceT18L1_1");
     task = InitQuestion(level);
+    earlyLane = none;
     isAnswerRight = false;
     timu->child("Text").get<Text>().text = task.sum + "?";
     Say("T18L1TitleMove");
@@ -102,7 +105,16 @@ struct GamePrimaryT18L1 : ActionGame {
 
   // ---- the march ----
 
+  // Who has tapped a robot already need not hear the question out.
+  void update() override {
+    ActionGame::update();
+    if (earlyLane == none || !IsListening()) return;
+    Hush(asked);
+    StopTipContent();
+  }
+
   void GameUpdate() override {
+    if (earlyLane != none) OnClick(std::exchange(earlyLane, none));
     if (tappedLane != player->lane()) tappedLane = none;
     const bool isThere = tappedLane != none && !ChangesLane();
     if (isThere) tappedLane = none;
@@ -130,6 +142,7 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   void OnClick(int lane) {
+    if (!IsPlaying()) earlyLane = lane;
     if (!IsControl()) return;
     Acted();
     player->Move(lane - player->lane());

@@ -6,11 +6,11 @@ namespace app {
 namespace {
 
 // Waits for the march, and names the lane of the result.
-int laneOfTheResult(Child& child) {
+int laneOfTheResult(Child& child, float comesFrom = 565) {
   const std::vector<Node*>& robots = child.node("robots").children();
   child.waitUntil([&] {
     const float x = robots[0]->position.x;
-    return robots[0]->running() && x < 565 && x > 300 && Child::text(child.node("timu")).ends_with("?");
+    return robots[0]->running() && x < comesFrom && x > 300 && Child::text(child.node("timu")).ends_with("?");
   });
   int a = 0, b = 0;
   char sign = 0;
@@ -52,6 +52,15 @@ TEST(T18L1, AWrongStrikeIsNoErrorButHurriesTheRobot) {
   play.run(1);
   EXPECT_NEAR(before - robot.position.x, 3 * 72, 5);
   EXPECT_EQ(play.game->errorCount, 0);
+}
+
+TEST(T18L1, ARobotThatIsTappedBeforeItMarchesIsStruckAsSoonAsItDoes) {
+  GamePlayer play("T18L1", {.listens = true});
+  Child child(play);
+  const int lane = laneOfTheResult(child, HUGE_VALF);
+  play.run(0.8);
+  play.tapAt(Player::placeOf(child.node("robots").nth(lane)));
+  EXPECT_TRUE(play.until(4, [&] { return std::ranges::count(play.sounds, "t18l1enemyhit") == 1; }));
 }
 
 TEST(T18L1, AStrikeThatLandsAfterTheLevelIsLostChangesNothing) {

@@ -20,6 +20,7 @@ struct GamePrimaryT19L3 : StageGame {
 
   std::vector<Ref<Node>> items;  // by their places in the row
   std::array<Ref<Node>, 4> sortContents;
+  Ref<Node> unwanted;  // was tapped in its slot
   int droppedOn = -1;
   bool isFirstGame = true;
 
@@ -27,6 +28,12 @@ struct GamePrimaryT19L3 : StageGame {
     startsAgain = true;
     choices.coneFrom = choices.coneTo = 60;
     choices.keepsOrder = true;
+  }
+
+  void start() override {
+    for (const Node* variant : timu->children())
+      for (Node* item : variant->children()) item->get<Button>().early.add([=, this] { TapWhileShut(item); });
+    StageGame::start();
   }
 
   Routine StartGame(int stage) override {
@@ -41,6 +48,7 @@ struct GamePrimaryT19L3 : StageGame {
     timu->showOnly(variant);
     RandomChoiceList(*timu->children()[variant]);
     sortContents = {};
+    unwanted = {};
     OtherEx::SetSingleMode(*this);
     for (const Ref<Node>& item : items) AddDragEvent(item);
     SetChoices(items);
@@ -83,9 +91,11 @@ struct GamePrimaryT19L3 : StageGame {
       item->toFront();
     };
     drag->endDrag = [=, this] { LetGo(item); };
+    drag->earlyDrag = [=] { item->get<Button>().early(); };
   }
   void SetCanChoice(bool can) override {
     StageGame::SetCanChoice(can);
+    if (canChoice) TakeBack();
     for (const Ref<Node>& item : items) item->get<DragContent>().SetCanDrag(can && item->interactable);
   }
   void LetGo(Ref<Node> item) {
@@ -144,6 +154,23 @@ struct GamePrimaryT19L3 : StageGame {
     item->interactable = false;
     item->toFront();
     tween(item, 0.5).worldTo(tiban->children()[slot]->worldPosition());
+  }
+
+  // A picture that lies in a slot comes back when it is tapped; but not by a second tap as it is placed.
+  void TapWhileShut(Ref<Node> item) {
+    if (item == chosen && !canChoice) return;
+    unwanted = item;
+    if (canChoice) TakeBack();
+  }
+  void TakeBack() {
+    const Ref<Node> item = std::exchange(unwanted, {});
+    const auto slot = std::ranges::find(sortContents, item);
+    if (!item || slot == sortContents.end()) return;
+    *slot = {};
+    tween(item, 0.5).moveTo(HomeOf(item)).then([=, this] {
+      item->interactable = true;
+      if (canChoice) SetCanChoice(true);
+    });
   }
 
   Routine Strike(int strength) {

@@ -33,4 +33,21 @@ TEST(T19L3, SendsHomeWhatIsDroppedBesideOrReplacedAndJudgesOnlyAFullBoard) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
+TEST(T19L3, ATapTakesAPictureBackAndQuickTapsKeepTheirOrder) {
+  GamePlayer play("T19L3");
+  Child child(play);
+  const Child::Nodes items = picturesInOrder(child);
+  child.press(*items[2]);
+  EXPECT_EQ(child.choices().size(), 3u);
+  play.tapAt(Player::placeOf(*items[2]));
+  play.run(1);
+  EXPECT_EQ(child.choices().size(), 4u);
+  for (const Ref<Node>& item : items) {
+    play.tapAt(Player::placeOf(*item));
+    play.run(0.6);
+  }
+  EXPECT_TRUE(play.until(15, [&] { return play.game->currectCount == 1; }));
+  EXPECT_EQ(play.game->errorCount, 0);
+}
+
 }  // namespace app
