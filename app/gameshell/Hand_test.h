@@ -49,7 +49,9 @@ class Copycat {
     play.run(0.5);
   }
   Vec tip() const { return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -1); }
-  Vec finger() const { return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -0.5f); }  // what a child sees pointing
+  Vec finger() const {
+    return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -0.5f);
+  }  // what a child sees pointing
   bool isWhole() const {
     constexpr float half = 48;
     const Vec off = inCanvas({}), edge = Screen::size() * 0.5f;

@@ -13,8 +13,8 @@ struct HandPose {
   Vec place;  // in world units
   float angle = 0;
 };
-// Its finger touches the target's lower right, clear of a digit or a picture, or another corner when the palm would hide
-// something else that can be touched, such as the next key.
+// Its finger touches the target's lower right, clear of a digit or a picture, or another corner when the palm would
+// hide something else that can be touched, such as the next key.
 HandPose handOn(const Node& target, const Node& stage);
 // For a hand that is to touch none of them, nor anything else: it reaches from below between things in a row, and from
 // the side between those in a column. None if the screen is too full, or if only what has been found lies between them.

@@ -16,7 +16,7 @@ struct GamePrimaryT9L2 : StageChoiceGame {
   FIELDS(StageChoiceGame, tiban, chuansongdai, xiangzi1, xiangzi2, daduilizi)
 
   Ref<Node> tip, pair, answer;  // the tool; the two things on the belt; the right one of them
-  Vec seat;                 // on the belt
+  Vec seat;                     // on the belt
   Tween board, pulsing;
   int playCount = 0;
 
