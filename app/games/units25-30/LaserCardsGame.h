@@ -91,7 +91,6 @@ class LaserCardsGame : public StepGame {
     co_await FlyIn();
     co_await DealCards();
     isEnemyMove = true;
-    SetChoices(curCards);
     co_await UntilDecided(PickCards());
     isEnemyMove = false;
     if (isPass) co_await FireLaser();
@@ -188,6 +187,7 @@ class LaserCardsGame : public StepGame {
       one->setActive(true);
       one->anim().play("pop");
     }
+    SetChoices(curCards);
     AskTask();
     co_await seconds(1);
   }

@@ -42,6 +42,7 @@ class GamePrimaryT29L1 : public StarGridGame {
     std::vector<std::string>& pool = round == 1 ? theme1Unchoices : round == 2 ? theme2Unchoices : theme3Unchoices;
     SwapFirst(int(pool.size()), pool);
     Deal(pool, "tu", ShowNumbered("tiban", round));
+    SetChoices(themeStars);
     co_await seconds(2);
     co_await Hop(PlaceOn(0), 0.7);
     SetStarLightOn(0);

@@ -23,6 +23,7 @@ struct GamePrimaryT31L5 : LevelGame {
     pace = {.title = 4, .next = 3, .again = 3, .win = 3, .lose = 3, .end = 3};
     countsFeedback = false;
     ConstReplayQuestionTime = 30;  // planning takes a while
+    choices.keepsOrder = true;     // a quick child names the next turn while the bear still walks
   }
 
   Routine RefreshGame() override {
@@ -32,9 +33,9 @@ struct GamePrimaryT31L5 : LevelGame {
     co_await Slide(-98, 455);
     Say(introduction());
     after(1, {this, &GamePrimaryT31L5::PlayBtnAni});
+    SetChoices({buttons[RoutePlan::Right], buttons[RoutePlan::Straight], buttons[RoutePlan::Left]});
     co_await PassDoor(men_ruchang, "ruchang");
     walker->setActive(true);
-    SetChoices({buttons[RoutePlan::Right], buttons[RoutePlan::Straight], buttons[RoutePlan::Left]});
     co_await Steer();
     if (current == plan.level.exit) co_await SuccessGame();
     else FailedGame();
