@@ -37,7 +37,8 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
   int saveBullet = 0;      // monsters beaten since the last ones came
   int maxBulletLevel = 1;  // pickups are weaker than the best ball ever merged
   int bossCreateRow1 = 0, bossCreateEndRow = 0;
-  bool hasMoved = false, knowsToMove = false;
+  bool hasMoved = false;
+  std::set<std::string> told = {"雪怪从哪排来，就把球挪到哪排！"};
 
   GamePrimaryT37L5() {
     gameType = GamePrimaryType::PassLevel;
@@ -46,10 +47,10 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
     ConstReplayQuestionTime = 30;
   }
 
-  // A ball goes into the lane of the nearest monster that none guards yet.
+  // A ball goes into the first lane that calls for one and has none yet.
   void AimHand() override {
     stroke.clear();
-    const std::vector<int> rows = RowsOfMonsters();
+    const std::vector<int> rows = RowsToGuard();
     if (rows.empty()) return;
     const auto isGuarded = [this](int row) {
       return std::ranges::any_of(batteryList, [=](const Battery& one) { return one->gun && one->row == row; });
@@ -66,14 +67,22 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
       if (one->row == row && one != from && (!best || (best->gun && !one->gun))) best = one;
     return best;
   }
-  std::vector<int> RowsOfMonsters() const {  // the nearest first
-    std::vector<Ref<EnemyBase>> monsters = enemyList;
-    std::erase_if(monsters, [](const Ref<EnemyBase>& enemy) { return enemy->IsPickup(); });
-    std::ranges::stable_sort(monsters, {}, [](const Ref<EnemyBase>& enemy) { return enemy->node().position.x; });
+  // That of a monster near the wall, then, when no new ball waits, of one that can be won, then of the other monsters.
+  std::vector<int> RowsToGuard() const {
+    std::vector<Ref<EnemyBase>> all = enemyList;
+    if (WaitPos->gun) std::erase_if(all, [](const Ref<EnemyBase>& enemy) { return enemy->IsPickup(); });
+    std::ranges::stable_sort(all, {}, [](const Ref<EnemyBase>& enemy) {
+      return std::pair(enemy->IsPickup() ? 1 : IsNear(*enemy) ? 0 : 2, enemy->node().position.x);
+    });
     std::vector<int> rows;
-    for (const Ref<EnemyBase>& monster : monsters)
-      rows.insert(rows.end(), monster->rowList.begin(), monster->rowList.end());
+    for (const Ref<EnemyBase>& enemy : all) rows.insert(rows.end(), enemy->rowList.begin(), enemy->rowList.end());
     return rows;
+  }
+  static bool IsNear(const EnemyBase& enemy) { return enemy.node().position.x < 0; }  // three moves from the wall
+  bool MayWinABall() const {
+    const auto isPickup = [](const Ref<EnemyBase>& enemy) { return enemy->IsPickup(); };
+    const auto isDanger = [](const Ref<EnemyBase>& enemy) { return !enemy->IsPickup() && IsNear(*enemy); };
+    return !WaitPos->gun && std::ranges::any_of(enemyList, isPickup) && std::ranges::none_of(enemyList, isDanger);
   }
   // The waiting ball; else one that guards nobody or stands in that lane already; else the farthest monster's.
   Battery BallFor(int row, const std::vector<int>& rows) const {
@@ -183,11 +192,14 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
     if (battery) CheckImg->position = battery->node().position;
   }
 
-  // When no new ball waits, one on the wall is moved. That is said once, and stands in the line whenever it is so.
+  // When no new ball waits, one on the wall is moved, and it may win another. Each is said once, and stands in the line
+  // whenever it is so.
   void TellWhichBall() {
-    const std::string task = WaitPos->gun ? "雪怪从哪排来，就把球挪到哪排！" : "把城墙上的球，挪到雪怪那排！";
+    const std::string task = WaitPos->gun    ? "雪怪从哪排来，就把球挪到哪排！"
+                             : MayWinABall() ? "打中飘来的球，它就归你！"
+                                             : "把城墙上的球，挪到雪怪那排！";
     if (task == asked || IsGuiding) return;
-    if (!std::exchange(knowsToMove, true)) return Ask(task);
+    if (told.insert(task).second) return Ask(task);
     Show(task);
     asked = task;
   }
