@@ -118,7 +118,7 @@ class SaucerLanesGame : public StepGame {
     OtherEx::SetSingleMode(*this);
     ClearSky();
     if (knowsKeys) AskTask();
-    else Ask("上下划，躲开飞碟！");
+    else Ask("上下划，对准飞碟！");
     ShowTimeLeft(maxGameTime);
     currentGameTime = currentDijiSpwanTime = 0;
     bg->speed = wave.backgroundSpeed;

@@ -57,6 +57,7 @@ struct GamePrimaryT27L1 : StepGame {
     SwapFirst(boards, progressAnswer);
     progressAnswer.resize(round < 3 ? boards - 1 : boards);
     ReleaseKeys();
+    node("keys").alpha = 0.45f;  // for now there is only something to look at
     for (size_t i = 0; i < boards; ++i) {
       Board(i).setActive(i < progressAnswer.size());
       Board(i).position.x = boardPlaces[round == 3][i];
@@ -92,6 +93,8 @@ struct GamePrimaryT27L1 : StepGame {
     Ask("刚才是哪几个数字？按出来！", introduction(2));
     Input::focus = {};  // a remote begins anew after each try
     SetChoices(node("keys"));
+    choices.Forget();  // what was pressed while the digits still stood there
+    tween(node("keys"), 0.2).fadeTo(1);
     shuzibanKuang->setActive(true);
     while (progressAnswerPost.size() < progressAnswer.size()) {
       shuzibanKuang->position = Board(progressAnswerPost.size()).position;

@@ -2,7 +2,7 @@
 
 namespace app {
 
-PLAYER(T401L1, .battleRound = 0) { shootSaucers(child); }
+PLAYER(T401L1, .stumbles = true, .battleRound = 0) { shootSaucers(child); }
 
 TEST(T401L1, SendsNoTwoSaucersInARowDownOneLane) {
   GamePlayer play("T401L1");
