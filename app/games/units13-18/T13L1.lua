@@ -27,7 +27,7 @@ local drawer = node { "shouyinji_spine", x = -280, y = 96,
   pic = guided.solid(660, 280, rect(0, 0, 660, 280, 26, "#C9CFF5"), rect(12, 0, 636, 264, 18, "#8F98D8")),
   money.piece { "yuan20", yuan = 20, x = -212, y = 66 }, money.piece { "yuan10", yuan = 10, y = 66 },
   money.piece { "yuan5", yuan = 5, x = 212, y = 66 }, money.piece { "yuan1", yuan = 1, coin = true, x = -212, y = -58 },
-  money.piece { "yuan0d5", yuan = .5, x = -60, y = -58 }, label { text = "=0.5元", style = "button", font = 26, x = 44, y = -58 },
+  money.piece { "yuan0d5", yuan = .5, x = -22, y = -58 }, label { text = "=0.5元", style = "button", font = 26, x = 82, y = -58 },
   button { "clearButton", icon = "undo", color = "sky", w = 130, h = 96, x = 212, y = -58 } }
 
 local function ware(name, word, lift)  -- so far above its place that it stands on the counter, beside the other
