@@ -1,5 +1,6 @@
 #include "app/games/common/Lanes.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/games/common/Steering.h"
@@ -24,11 +25,10 @@ void Lanes::Move(int by) {
   moved();
 }
 
-int Lanes::WayTo(Vec worldPlace) const {
+int Lanes::WayTo(Vec worldPlace) const {  // the lane that lies nearest to it
   const Vec there = node().parent()->frame().in(worldPlace);
-  const float off = (sideBySide ? there.x : there.y) - places[size_t(now)];
-  if (std::abs(off) < std::abs(places[1] - places[0]) / 2) return 0;  // on its own lane
-  return off > 0 ? 1 : -1;
+  const auto distance = [at = sideBySide ? there.x : there.y](float lane) { return std::abs(lane - at); };
+  return int(std::ranges::min_element(places, {}, distance) - places.begin()) - now;
 }
 
 void Lanes::update() {

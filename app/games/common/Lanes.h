@@ -1,5 +1,5 @@
-// Something that keeps to one of a few lanes, and changes by one with each key or swipe, or towards a tap on another
-// lane. The scene has a steering{}.
+// Something that keeps to one of a few lanes, and changes by one with each key or swipe, or to the lane that a finger
+// taps. The scene has a steering{}.
 //
 //   node { "rocket", run = { Lanes = { places = { -240, -50, 140 } } } }        Ref<Lanes> rocket among the FIELDS
 //   rocket->Put(1);

@@ -13,7 +13,7 @@ struct GamePrimaryT6L1 : CurtainGame {
   Ref<FlyingCopy> copies;
   FIELDS(CurtainGame, load, copies)
 
-  GamePrimaryT6L1() : CurtainGame(5.2) {}
+  GamePrimaryT6L1() : CurtainGame(5.2) { choices.keepsOrder = true; }
 
   Routine OnStart(int round) override {
     const Ref<Node> bench = ShowOfRound(node("bench"), round);

@@ -99,7 +99,7 @@ struct GamePrimaryT9L2 : StageChoiceGame {
     OnAnswerError();
     co_await at(0.4);
     co_await ToTheBoard(0.6);
-    pulsing = tween(answer, 0.5).scaleTo(1.2f).ease(Ease::Linear).yoyo(10);
+    pulsing = tween(answer, 0.5).scaleTo(answer->scale.x * 1.2f).ease(Ease::Linear).yoyo(10);
     co_await at(2);
     DoGameFadeOut();
   }
