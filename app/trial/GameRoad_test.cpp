@@ -360,7 +360,7 @@ void expectNoFavour(const Child& child, Vec tip, Vec finger, const std::string& 
   while (touched && !touched->has<Touch>()) touched = touched->parent();
   const Child::Nodes open = child.open();
   if (touched && std::ranges::count(open, Ref<Node>(const_cast<Node&>(*touched)))) {
-    EXPECT_EQ(touched->name(), mayTake) << "it takes that";
+    EXPECT_TRUE(!mayTake.empty() && touched->name().starts_with(mayTake)) << "it takes " << touched->name();
     return;
   }
   if (touched && Input::touchOf(*touched) && !Input::touchOf(*touched)->selectable()) return;  // a key

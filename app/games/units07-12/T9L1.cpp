@@ -33,12 +33,9 @@ struct GamePrimaryT9L1 : RoundGame {
   Routine OnStart(int picture) override {
     stageSets = TilesOf(picture);
     if (!frameKuang->active()) co_await BringFrame();
-    const bool isNew = picture == 1 && showsHow && !IsPk() && !ByRemote();
-    const int swaps = 2 * Random::between(2, 4) + 1;  // an odd number never leaves the picture whole
-    co_await RandomSets(isNew ? swaps - 1 : swaps);
+    co_await RandomSets(2 * Random::between(2, 4) + 1);  // an odd number never leaves the picture whole
     BlinkAway(ReferenceOf(picture), referenceStays[picture - 1]);
     Say(introduction());
-    if (isNew) co_await ShowSwap();
     for (const Ref<Node>& tile : stageSets) AddDragEvent(tile);
     SetChoices(stageSets);
     Input::focus = stageSets.front();
@@ -74,14 +71,6 @@ struct GamePrimaryT9L1 : RoundGame {
     const auto [wrong, wanted] = std::ranges::mismatch(stageSets, whole);
     if (wrong == stageSets.end()) presses = {whole.front()->name(), whole.back()->name()};
     else presses = {(*wrong)->name(), (*wanted)->name()};
-  }
-  // A hand presses two tiles, and they change places.
-  Routine ShowSwap() {
-    AimHand();
-    BeginShowing();
-    showsHow = false;  // once is enough
-    while (node("Finger").active()) co_await nextFrame();
-    co_await Swap(node(presses[0]), node(presses[1]), 0.5);
   }
 
   static Vec PlaceOf(std::ptrdiff_t cell) {

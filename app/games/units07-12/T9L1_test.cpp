@@ -8,7 +8,7 @@ static int cellOf(const Node& tile) {
   return int(std::lround(tile.position.x / cell + 1) + 3 * std::lround(1 - tile.position.y / cell));
 }
 
-PLAYER(T9L1, .misses = false, .loses = false) {
+PLAYER(T9L1, .misses = false, .loses = false, .handTakes = "picture") {
   const Child::Nodes tiles = child.choices();
   const Ref<Node> mark = child.see("hightLightCursor2");
   const auto first = std::ranges::find_if(
