@@ -66,6 +66,7 @@ class DoorCodeGame : public RoundGame {
     while (true) {
       Init(round + 2);
       co_await StartShow();
+      choices.Forget();  // who tapped along while the code was shown has not answered yet
       Ask("刚才哪盏灯先亮，就先点哪盏！", "PrimaryIntroduceT22L5_2");
       SetChoices(*nodes);
       co_await UntilDecided(ReadCode());
