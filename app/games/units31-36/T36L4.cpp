@@ -124,7 +124,18 @@ struct GamePrimaryT36L4 : StepGame {
   GamePrimaryT36L4() {
     choices.coneFrom = 30;
     timesPrologue = false;
-    stroke = {{0, -250}, {0, -150}};
+  }
+
+  // Up from the middle of the tray. Once some balls are laid it takes one that still lies there.
+  void AimHand() override {
+    constexpr Vec middle = {0, -250}, up = {0, 100};
+    stroke = {middle, middle + up};
+    if (!curLevel) return;
+    const auto& tray = curLevel->answerBtnArr;
+    const auto left = std::ranges::find(tray, true, &T36L4Level::TrayPlace::isFilled);
+    if (left == tray.end() || std::ranges::all_of(tray, &T36L4Level::TrayPlace::isFilled)) return;
+    const Vec ball = InScene(*left->node);
+    stroke = {ball, ball + up};
   }
 
   Routine Prologue() override {
