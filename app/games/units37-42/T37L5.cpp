@@ -47,7 +47,8 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
     ConstReplayQuestionTime = 30;
   }
 
-  // A ball goes into the first lane that calls for one and has none yet.
+  // A ball goes into the first lane that calls for one and has none yet, and to a ball that can be won in any case: the
+  // question tells of it.
   void AimHand() override {
     stroke.clear();
     const std::vector<int> rows = RowsToGuard();
@@ -56,7 +57,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
       return std::ranges::any_of(batteryList, [=](const Battery& one) { return one->gun && one->row == row; });
     };
     const auto open = std::ranges::find_if_not(rows, isGuarded);
-    const int row = open == rows.end() ? rows.front() : *open;
+    const int row = MayWinABall() || open == rows.end() ? rows.front() : *open;
     const Battery from = BallFor(row, rows), to = PlaceIn(row, from);
     constexpr Vec upperPart = {0, 32};  // else the screen's edge cuts off a hand at the waiting ball
     if (from && to) stroke = {InScene(from->node(), upperPart), InScene(to->node())};

@@ -111,6 +111,33 @@ TEST(T37L5, OnceNoBallWaitsTheHandMovesOneOnTheWall) {
   EXPECT_EQ(balls[gathering], 0);
 }
 
+// Also when one on the wall already stands in its lane, and would be led away by another monster.
+TEST(T37L5, TheHandLeadsToTheBallThatTheQuestionTellsOf) {
+  constexpr uint64_t mostDeals = 30;
+  bool isInItsLane = false;
+  for (uint64_t seed = 1; seed <= mostDeals && !isInItsLane; ++seed) {
+    GamePlayer play("T37L5", {.seed = seed, .listens = true});
+    Child child(play);
+    Copycat copycat(play);
+    ASSERT_TRUE(copycat.waitForHand(60));
+    const int lane = foesSeen(child).front().row;
+    move(child, gathering, size_t(lane));
+    ASSERT_TRUE(play.until(20, [&] { return bool(child.see("打中飘来的球，它就归你！")); }));
+    const std::vector<Foe> foes = foesSeen(child);
+    const auto drifting = std::ranges::find(foes, true, &Foe::isPickup);
+    ASSERT_NE(drifting, foes.end());
+    isInItsLane = drifting->row == lane;
+    if (!isInItsLane) continue;
+    ASSERT_TRUE(copycat.waitForHand(60));
+    Vec end;
+    copycat.watch([&](bool isDown) {
+      if (isDown) end = copycat.tip();
+    });
+    EXPECT_EQ(std::lround((176 - HandMove::seenFrom(child.node("EnemyGoGroup"), end).y) / 92), lane);
+  }
+  EXPECT_TRUE(isInItsLane);
+}
+
 TEST(T37L5, TheFirstLevelBringsFourMonstersAndTwoBossesAndIsLostAtTheWall) {
   GamePlayer play("T37L5", {.pkIndex = 1});
   Child child(play);
