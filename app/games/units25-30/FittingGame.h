@@ -1,5 +1,6 @@
 // One place at a time is lit, and the child brings the piece that fits there: drags it, or presses it and it flies.
 #pragma once
+#include <algorithm>
 #include <map>
 
 #include "app/gameshell/OtherEx.h"
@@ -15,6 +16,7 @@ class FittingGame : public StepGame {
   void Offer(const Nodes& pieces) {
     OtherEx::SetSingleMode(*this);
     homes.clear();
+    showsHow = true;
     for (const Ref<Node>& piece : pieces) {
       homes[piece] = piece->position;
       piece->interactable = true;
@@ -24,6 +26,12 @@ class FittingGame : public StepGame {
       drag->earlyDrag = [piece] { piece->get<Button>().early(); };  // as if it were pressed: one place is lit
     }
     SetChoices(pieces);
+  }
+
+  // Who has brought one knows how, and the hand would press where that has lain.
+  void AimHand() override {
+    showsHow =
+        std::ranges::all_of(homes, [](const auto& home) { return home.first->running() && home.first->interactable; });
   }
 
   // Until `chosen` sets out for the slot.

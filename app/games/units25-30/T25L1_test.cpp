@@ -1,4 +1,5 @@
 #include "app/games/units25-30/FittingGame_test.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
@@ -18,6 +19,15 @@ TEST(T25L1, JudgesOnlyWhatIsDroppedNearTheLitPlaceAndCountsEachShape) {
   EXPECT_EQ(play.game->errorCount + play.game->currectCount, 0);
   while (!play.game->isOverGame) child.answer(true);
   EXPECT_EQ(play.game->currectCount, 21);
+}
+
+TEST(T25L1, TheHandComesToNoGapThatAPieceHasLeft) {
+  GamePlayer play("T25L1", {.remind = false, .listens = true});
+  Child child(play);
+  Copycat copycat(play);
+  ASSERT_TRUE(copycat.waitForHand(20));
+  child.answer(true);
+  EXPECT_FALSE(copycat.waitForHand(30));
 }
 
 }  // namespace app
