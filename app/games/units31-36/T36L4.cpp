@@ -54,6 +54,13 @@ class T36L4Level : public Component {
     const auto found = std::ranges::find(quesBtnArr, cell);
     return found == quesBtnArr.end() ? nullptr : &board.places[size_t(found - quesBtnArr.begin())];
   }
+  Ref<Node> AnyLaid() {  // that can be taken back
+    const auto isLaid = [this](const Ref<Node>& cell) {
+      return !PlaceOf(cell)->isLocked && PlaceOf(cell)->piece != SqhereEnum::None;
+    };
+    const auto found = std::ranges::find_if(quesBtnArr, isLaid);
+    return found == quesBtnArr.end() ? Ref<Node>() : *found;
+  }
   Ref<Node> CellAt(Vec worldPlace) const {
     constexpr float radius = 48;
     for (const Ref<Node>& cell : quesBtnArr)
@@ -126,16 +133,21 @@ struct GamePrimaryT36L4 : StepGame {
     timesPrologue = false;
   }
 
-  // Up from the middle of the tray. Once some balls are laid it takes one that still lies there.
+  // Up from the middle of the tray. Once some balls are laid it takes one that still lies there, and when none does and
+  // the board is dark yet, one back from the board.
   void AimHand() override {
-    constexpr Vec middle = {0, -250}, up = {0, 100};
-    stroke = {middle, middle + up};
+    constexpr float inTheTray = -250, above = -150;  // further down the screen's edge would cut off the hand
+    stroke = {{0, inTheTray}, {0, above}};
     if (!curLevel) return;
     const auto& tray = curLevel->answerBtnArr;
-    const auto left = std::ranges::find(tray, true, &T36L4Level::TrayPlace::isFilled);
-    if (left == tray.end() || std::ranges::all_of(tray, &T36L4Level::TrayPlace::isFilled)) return;
-    const Vec ball = InScene(*left->node);
-    stroke = {ball, ball + up};
+    if (std::ranges::all_of(tray, &T36L4Level::TrayPlace::isFilled)) return;
+    if (const auto left = std::ranges::find(tray, true, &T36L4Level::TrayPlace::isFilled); left != tray.end()) {
+      const float x = InScene(*left->node).x;
+      stroke = {{x, inTheTray}, {x, above}};
+    } else if (const Ref<Node> laid = curLevel->AnyLaid()) {
+      const Vec ball = InScene(*laid);
+      stroke = {ball, {ball.x, inTheTray}};
+    }
   }
 
   Routine Prologue() override {

@@ -1,5 +1,5 @@
 #include "app/games/units31-36/LightBoard.h"
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 namespace {
@@ -92,6 +92,27 @@ TEST(T36L4, ALitCellRefusesAPieceAndALiftedOneTakesItsLightAlong) {
   play.run(0.6);
   EXPECT_EQ(darkCells(child), cells.size());
   EXPECT_TRUE(tray[0]->child("tu").running());
+}
+
+TEST(T36L4, TheHandTakesABallThatLiesThereAndInTheEndOneBackFromTheBoard) {
+  GamePlayer play("T36L4", {.remind = false, .listens = true});
+  Child child(play);
+  Copycat copycat(play);
+  ASSERT_TRUE(copycat.waitForHand(40));
+  const std::vector<Node*> cells = part(child, "ques").children(), tray = part(child, "answer").children();
+  const auto isDark = [](Node* cell) { return cell->child("cover").running(); };
+  for (size_t laid = 1; laid <= tray.size(); ++laid) {
+    play.drag(*tray[laid - 1], **std::ranges::find_if(cells, isDark));
+    play.run(1);
+    ASSERT_GT(darkCells(child), 0u);
+    ASSERT_TRUE(copycat.waitForHand(30));
+    EXPECT_TRUE(copycat.isWhole());
+    const std::vector<Node*>& from = laid < tray.size() ? tray : cells;
+    EXPECT_TRUE(std::ranges::any_of(
+        from,
+        [&](Node* ball) { return ball->child("tu").running() && ball->contains(copycat.tip() * (1 / World::unit)); }))
+        << laid << " of the balls are laid";
+  }
 }
 
 TEST(T36L4, TheBossLosesAllAndTheBearKeepsSome) {
