@@ -42,7 +42,7 @@ struct GamePrimaryT13L1 : GuidedGame {
 
   GamePrimaryT13L1() {
     pace = {.again = 2, .lost = 3};
-    stroke = {{-174, -184}, {400, -250}};  // from between the money to the tray
+    stroke = {{-406, -212}, {400, -250}};  // from between the coins to the tray
   }
 
   void start() override {

@@ -35,6 +35,8 @@ struct GamePrimaryT13L2 : GuidedGame {
 
   Node& customer() const { return node(customers[gameLayer - 1]); }
 
+  GamePrimaryT13L2() { presses = {"gap"}; }  // between two dishes, where the hand hides neither wish nor tabs
+
   void start() override {
     for (const auto& kind : kinds) tabs.push_back(node(std::string(kind.word) + "Button"));
     for (int number = 1; number <= items; ++number) places.push_back(node("area" + std::to_string(number) + "button"));

@@ -60,7 +60,7 @@ return guided.lesson {
     pic = customers.bubble(250, 310, -1), cone({ "paopao_xuegaotong", scale = .86, y = -8 }, "paopao_") },
   cone({ "xuegaotong", x = 360, y = 46, off = true }, ""),
   node { x = 360, y = -92, pic = guided.solid(150, 80, path("M40 0 H110 L96 56 H54z", "#FFFFFF"), rect(0, 54, 150, 26, 13, "#E3D8FA")) },
-  each(5, place), each(kinds, tab),
+  each(5, place), each(kinds, tab), node { "gap", x = -179, y = -142, size = 8 },
   button { "quedingButton", text = "做好了", icon = "check", color = "leaf", w = 270, h = 104, x = 360, y = -240 },
   node { "copies", run = { FlyingCopy = {} } }, node { "drags", run = { DraggedCopy = { backTime = .5 } } },
   guided.speaker { "xiaoxing_spine", friend = "strawberry", x = 348 },

@@ -30,6 +30,11 @@ struct GamePrimaryT18L5 : RoundGame {
     for (Node* figure : npcPanel->node().children()) players.push_back(figure);
   }
 
+  void AimHand() override {  // between two figures, at the height of their hands
+    const Vec figure = GetPos(1, levels[currentRound - 1]);
+    stroke = {InScene(npcPanel->node(), figure + Vec{spacing / 2 - 12, -20})};
+  }
+
   Routine OnStart(int round) override {
     const Level level = levels[round - 1];
     do {

@@ -28,6 +28,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
     pace.next = 1;
     pace.end = 2;
     ConstReplayQuestionTime = 12;  // the question, and 10 s of silence
+    stroke = {{-8, -30}};          // the hand presses between the two bins in the middle, not on the floor
   }
 
   Routine RefreshGame() override {
