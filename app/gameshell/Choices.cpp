@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "engine/clock.h"
 
 namespace app {
 
@@ -19,33 +20,46 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     Button& button = known ? *known : thing->add<Button>();
     thing->solid = true;
     button.click.add([this, thing] {
-      if (Input::pointer().taps == 1) Take(thing);
+      if (IsMeant()) Take(thing);
     });
     button.early.add([this, thing] {
-      if (Input::pointer().taps == 1) Keep(thing);
+      if (IsMeant()) Keep(thing);
     });
   }
   choices = std::move(things);
   focused = choices.empty() ? Ref<Node>() : choices.front();
 }
 
+// Who means the same thing again lifts the finger for longer than a hand that slips into a double tap.
+bool Choices::IsMeant() {
+  constexpr double doubleTap = 0.25;  // seconds at most
+  const double pause = Time::realNow - std::exchange(lastPress, Time::realNow);
+  return Input::pointer().taps == 1 || (takesRepeats && pause > doubleTap);
+}
+
 void Choices::Take(Ref<Node> thing) {
   if (!keepsOrder) early.clear();
-  std::erase(early, thing);
+  if (!takesRepeats) std::erase(early, thing);
   take(taken = thing);
 }
 void Choices::Keep(Ref<Node> thing) {
-  if (thing == taken) return;  // it is just being judged
+  if (thing == taken && !takesRepeats) return;  // it is just being judged
   if (!keepsOrder) early.clear();
-  if (std::ranges::count(early, thing) > 0) return;
+  if (std::ranges::count(early, thing) > 0 && !takesRepeats) return;
   early.push_back(thing);
   SoundMgr::Instance()->PlayEffectSelect();  // it was heard, and counts in a moment
+}
+bool Choices::IsAnswer(Ref<Node> thing) const {
+  return thing && isOpen(*thing) && std::ranges::count(choices, thing) > 0;
+}
+bool Choices::HasEarly() const {
+  return std::ranges::any_of(early, [this](const Ref<Node>& thing) { return IsAnswer(thing); });
 }
 void Choices::TakeEarly() {
   if (early.empty()) return;
   const Ref<Node> thing = early.front();
   early.erase(early.begin());
-  if (thing && isOpen(*thing) && std::ranges::count(choices, thing) > 0) Take(thing);
+  if (IsAnswer(thing)) Take(thing);
 }
 void Choices::Forget() {
   ++question;

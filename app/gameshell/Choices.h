@@ -18,10 +18,14 @@ class Choices {
 
   // The last press that came while they were shut counts as soon as they open, unless another question is asked first.
   bool keepsOrder = false;                   // true: all of them, one after the other
+  bool HasEarly() const;                     // such a press waits
   void TakeEarly();                          // each frame while they are open
   void Forget();                             // another question, or the same things dealt anew
   int Question() const { return question; }  // a number of its own for each
   void Heed();                               // the question is open: also who taps on and on is heard once
+
+  // True: the same thing may be meant twice in a row, as two equal coins are. Only a double tap is still one answer.
+  bool takesRepeats = false;
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
@@ -29,6 +33,8 @@ class Choices {
   float coneFrom = 30, coneTo = 90;  // degrees to either side
 
  private:
+  bool IsMeant();
+  bool IsAnswer(Ref<Node> thing) const;
   void Take(Ref<Node> thing);
   void Keep(Ref<Node> thing);
   void Link();
@@ -39,6 +45,7 @@ class Choices {
   std::vector<Ref<Node>> choices, listenedTo, early;
   Ref<Node> focused, focusBefore, taken;
   int question = 0, heeded = -1;
+  double lastPress = 0;
   bool beginsAnew = false;
 };
 

@@ -261,6 +261,38 @@ TEST(Frames, WhoTapsOnAndOnAnswersEachQuestionOnce) {
   EXPECT_EQ(play.game->currectCount, 3);
 }
 
+// As the same coin or the same arrow: three presses, of which two come while the first is played out.
+TEST(Frames, TheSameThingCountsAgainWhereItMayBeMeantAgain) {
+  struct Coins : BareGame<RoundGame> {
+    int paid = 0;
+    Routine OnStart(int) override {
+      SetChoices({yes, no});
+      for (choices.keepsOrder = true;; ++paid) {
+        co_await Choose();
+        co_await seconds(1);
+      }
+    }
+  };
+  struct Case {
+    bool takesRepeats;
+    double apart;  // seconds
+    int paid;
+  };
+  for (const auto& [takesRepeats, apart, paid] : {Case{false, 0.35, 1}, {true, 0.35, 3}, {true, 0.2, 1}}) {
+    BarePlayer<Coins> play(1);
+    play.run(6);
+    play.rules().choices.takesRepeats = takesRepeats;
+    for (int press = 0; press < 3; ++press) {
+      Input::finger(1, true, Player::placeOf(*play.see("yes")));
+      play.run(0.1);
+      Input::finger(1, false, Player::placeOf(*play.see("yes")));
+      play.run(apart - 0.1);
+    }
+    play.run(5);
+    EXPECT_EQ(play.rules().paid, paid) << apart;
+  }
+}
+
 TEST(Frames, AMissMayLeaveTheInputOpen) {
   BarePlayer<ActsOnLevels> play(1);
   play.run(6);

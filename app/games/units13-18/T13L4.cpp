@@ -75,7 +75,8 @@ struct GamePrimaryT13L4 : GuidedGame {
     controls.insert(controls.end(), {gukeButton, node(second.button)});
     for (int slot = 0; slot < helpings; ++slot) controls.push_back(PlateSlot(slot));
     SetChoices(controls);
-    choices.keepsOrder = true;  // a child names the whole meal while the first machine still pours
+    // A child names the whole meal while the first machine still pours, and it may be three colas.
+    choices.keepsOrder = choices.takesRepeats = true;
     for (const Food& food : foods)
       if (!food.machine) drags->Offer(node(food.button));
     drags->choiceAt = [this](Ref<Node> dish, Vec place) {

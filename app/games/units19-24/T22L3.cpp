@@ -13,7 +13,10 @@ class GamePrimaryT22L3 : public RoundGame {
   Ref<DraggedCopy> drags;
   FIELDS(RoundGame, box, simbolBoard, stone, bg, car, qiao, caidai, drags)
 
-  GamePrimaryT22L3() : RoundGame(4) { countsFeedback = false; }
+  GamePrimaryT22L3() : RoundGame(4) {
+    countsFeedback = false;
+    choices.takesRepeats = true;  // the same sign may be meant for both gaps
+  }
 
  private:
   // From between the signs to the gap that is next.
@@ -161,7 +164,6 @@ class GamePrimaryT22L3 : public RoundGame {
       const int cursorIndex = NextGap();
       slot(cursorIndex).child("cursor").setActive(true);
       co_await Choose();
-      choices.Forget();  // the same sign may be meant for the next gap, too
       slot(cursorIndex).child("cursor").setActive(false);
       const bool wasDragged = drags->TakeDrop().has_value();
       Put(wasDragged ? droppedOn : cursorIndex, Simbol(chosen->index()));

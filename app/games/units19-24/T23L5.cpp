@@ -141,10 +141,12 @@ class GamePrimaryT23L5 : public RoundGame {
     topics->showOnly(entry);
     SetChoices(*options);
     for (double pause = 2; !unfound.empty() && !IsLose(); pause = 0) {
-      tween(tiban_spine, 1).yTo(boardDown).ease(Ease::InOutBack);
+      const Tween entrance = tween(tiban_spine, 1).yTo(boardDown).ease(Ease::InOutBack);
       co_await seconds(pause);
       Ask(lines[size_t(entry)], introduction(entry + 2));
-      co_await hearOut(*this, 3);
+      const double opens = Time::now + 3;
+      co_await entrance;  // whatever was pressed before it left is judged where the child sees it
+      co_await hearOut(*this, opens - Time::now);
       right = unfound.front();
       co_await Choose();
       const bool isRight = std::erase(unfound, chosen) > 0;
@@ -153,7 +155,7 @@ class GamePrimaryT23L5 : public RoundGame {
       ShowSought(count, unfound.size());
       co_await seconds(0.5);
       if (!isRight && std::ranges::count(m_HeroArr, false, &Figure::IsDied) == 1) co_await ShowUnfound(unfound);
-      tween(tiban_spine, 1).yTo(boardUp);
+      tween(tiban_spine, 1).yTo(boardUp).ease(Ease::InBack);  // slowly at first: a quick child presses the next card
       if (isRight) co_await seconds(1);
       if (isRight) Strike(&m_HeroArr, &m_EnermyArr);
       else Strike(&m_EnermyArr, &m_HeroArr);

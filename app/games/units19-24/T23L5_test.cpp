@@ -3,7 +3,7 @@
 
 namespace app {
 
-PLAYER(T23L5) {
+static bool answers(Child& child, const Node& card) {
   static const std::map<std::string, std::set<std::string>> knows = {
       {"能站着", {"骆驼", "长颈鹿", "大象", "猫头鹰", "马"}},
       {"不会站着", {"狗", "猪", "老虎", "熊猫"}},
@@ -11,10 +11,12 @@ PLAYER(T23L5) {
       {"吃草", {"鹿", "马", "大象", "羚羊"}},
       {"蛋", {"蛇", "蜥蜴", "鳄鱼", "青蛙"}},
       {"生宝宝", {"鹿", "马", "大象", "羚羊"}}};
-  child.pickAny([&](Node& card) {
-    return std::ranges::any_of(
-        knows, [&](const auto& fact) { return child.reads(fact.first) && fact.second.contains(Child::text(card)); });
-  });
+  return std::ranges::any_of(
+      knows, [&](const auto& fact) { return child.reads(fact.first) && fact.second.contains(Child::text(card)); });
+}
+
+PLAYER(T23L5) {
+  child.pickAny([&](Node& card) { return answers(child, card); });
 }
 
 TEST(T23L5, ThreeWrongPicksLeadBackToTheFirstQuestion) {
@@ -37,6 +39,21 @@ TEST(T23L5, TheBoardComesBackAfterEachStrikeAndSevenRightPicksFellAllCreatures) 
   for (int pick = 1; pick < 7; ++pick) child.answer(true);
   play.run(4);
   for (const Node* creature : child.node("enermy").children()) EXPECT_EQ(creature->pose.alpha, 0) << creature->name();
+}
+
+// While the first is praised and its board leaves; it is judged as soon as the board is back.
+TEST(T23L5, TheSecondAnswerMayBePressedAtOnce) {
+  for (const double pause : {0.05, 0.5}) {
+    GamePlayer play("T23L5");
+    Child child(play);
+    Child::Nodes cards = child.choices();
+    std::erase_if(cards, [&](const Ref<Node>& card) { return !answers(child, *card); });
+    for (const Ref<Node>& card : cards) {
+      play.tapAt(Player::placeOf(*card));
+      play.run(pause);
+    }
+    EXPECT_TRUE(play.until(4.6, [&] { return play.game->currectCount == 2; })) << pause;
+  }
 }
 
 }  // namespace app

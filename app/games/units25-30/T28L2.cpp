@@ -19,8 +19,9 @@ class GamePrimaryT28L2 : public StepGame {
          huidazhengque_texiao, guozai_spine, qipao_spine, wuping_spine, insertValueLabel, owed, drags)
 
   GamePrimaryT28L2() {
-    isGameStart = true;  // the title counts as play
-    showsHow = false;    // before the wish is seen
+    isGameStart = true;                                // the title counts as play
+    showsHow = false;                                  // before the wish is seen
+    choices.keepsOrder = choices.takesRepeats = true;  // a quick child pays 1 and 1 and 1
   }
 
   void start() override {
@@ -130,8 +131,12 @@ class GamePrimaryT28L2 : public StepGame {
 
   Routine Pay() {
     while (true) {
+      const bool isFromBefore = currentChoiceMoneyValue == 0 && choices.HasEarly();
       co_await Choose();
-      if (chosen->parent() != notes.get()) break;
+      if (chosen->parent() != notes.get()) {
+        if (isFromBefore) continue;  // an impatient press while the last money still lay there
+        break;
+      }
       co_await MoveMoney(chosen, drags->TakeDrop());
       currentChoiceMoneyValue += std::stoi(chosen->name());
       if (currentChoiceMoneyValue > mostMoney) co_return Decide(false);
@@ -142,16 +147,16 @@ class GamePrimaryT28L2 : public StepGame {
     co_await Buy(int(place) - int(notes->children().size()));
   }
 
-  // A note that was dragged is almost there, and so goes in sooner.
+  // A note that was dragged is almost there, and so goes in sooner; so does one that others wait for.
   Routine MoveMoney(Ref<Node> note, std::optional<DraggedCopy::Drop> drop) {
-    const double leg = drop ? 0.2 : 0.5;
+    const auto leg = [&] { return drop || choices.HasEarly() ? 0.2 : 0.5; };
     const Ref<Node> money = note->child("picture").clone(note);
     money->moveTo(drags->node());
     if (drop) money->setWorldPosition(drop->worldPlace);
-    co_await tween(money, leg).moveTo({353.9f, 225.8f}).scaleTo({0.6434f, 0.6249f, 1});
+    co_await tween(money, leg()).moveTo({353.9f, 225.8f}).scaleTo({0.6434f, 0.6249f, 1});
     money->moveTo(qianPosLabel);
     if (!drop) Say("T28L2FanmaijiXiqian");
-    co_await tween(money, leg).moveTo({283, 123.2f});
+    co_await tween(money, leg()).moveTo({283, 123.2f});
     money->destroy();
   }
 
@@ -185,6 +190,7 @@ class GamePrimaryT28L2 : public StepGame {
   }
 
   Routine OnAnswerError() {
+    choices.Forget();  // what was still to be put in
     Say("T28L2CuowuDoudong");
     Say("T28L2GuozaiCuowuBukaixin");
     guozai_spine->anim().play("huidacuowu");

@@ -61,6 +61,18 @@ TEST(T28L2, ANoteThatIsTappedFliesInAsOneThatIsDragged) {
   EXPECT_EQ(Child::text(child.node("insertValueLabel")), "15");
 }
 
+TEST(T28L2, AQuickChildPaysWithThreeEqualNotes) {
+  GamePlayer play("T28L2");
+  Child child(play);
+  child.choices();
+  for (int note = 0; note < 3; ++note) {
+    play.tap(child.node("notes/1"));
+    play.run(0.2);
+  }
+  play.run(1.8);
+  EXPECT_EQ(Child::text(child.node("insertValueLabel")), "3");
+}
+
 TEST(T28L2, HandsOutAnotherProductThatWasPaidForButCountsAMiss) {
   GamePlayer play("T28L2");
   Child child(play);

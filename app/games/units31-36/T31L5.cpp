@@ -22,8 +22,8 @@ struct GamePrimaryT31L5 : LevelGame {
   GamePrimaryT31L5() {
     pace = {.title = 4, .next = 3, .again = 3, .win = 3, .lose = 3, .end = 3};
     countsFeedback = false;
-    ConstReplayQuestionTime = 30;  // planning takes a while
-    choices.keepsOrder = true;     // a quick child names the next turn while the bear still walks
+    ConstReplayQuestionTime = 30;                      // planning takes a while
+    choices.keepsOrder = choices.takesRepeats = true;  // a quick child names the next turns while the bear still walks
   }
 
   Routine RefreshGame() override {
