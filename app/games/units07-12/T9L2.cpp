@@ -38,8 +38,10 @@ struct GamePrimaryT9L2 : StageChoiceGame {
     SetChoices({xiangzi1, xiangzi2});
     LowerBoard(tool);
     pair->setActive(true);
-    const bool isFirst = playCount++ == 0;
-    co_await RunBelt(beltBefore, beltIn, isFirst ? 6 : 3, Ease::OutQuad);
+    const double time = playCount++ == 0 ? 6 : 3;
+    BringIn(xiangzi1, pair->child("A"), time);
+    BringIn(xiangzi2, pair->child("B"), time);
+    co_await RunBelt(beltBefore, beltIn, time, Ease::OutQuad);
     Input::focus = xiangzi1;
   }
 
@@ -62,6 +64,12 @@ struct GamePrimaryT9L2 : StageChoiceGame {
     Staging::enter(*tip);
     tip->anim().queue("daantixing", Loop);
     Ask(std::string(tool.name) + "要和哪个一起用？");
+  }
+
+  // What is pressed comes with its thing, so that a press on one that is still on its way counts when the belt stops.
+  void BringIn(Ref<Node> box, const Node& thing, double time) {
+    box->position.x = thing.position.x + beltBefore - beltIn;
+    tween(box, time).xTo(thing.position.x).ease(Ease::OutQuad);
   }
 
   Routine RunBelt(float from, float to, double time, Ease ease) {
