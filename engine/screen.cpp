@@ -294,7 +294,7 @@ bool Screen::frame(World& world) {
   if (!hiddenWindow) Sound::keepDevice();
   const double now = seconds();
   world.canvas().size = size();
-  world.frame(now - last);
+  world.pass(now - last);
   last = now;
   followTextInput();
   const bool drawn = draw(world);

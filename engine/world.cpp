@@ -189,4 +189,11 @@ void World::frame(double seconds) {
   Preferences::frameDone();
 }
 
+void World::pass(double seconds) {
+  constexpr double most = 0.125;
+  const double lived = std::min(seconds, Time::longest);
+  const int frames = std::max(1, int(std::ceil(lived / most)));
+  for (int i = 0; i < frames; ++i) frame(lived / frames);
+}
+
 }  // namespace eng

@@ -10,6 +10,7 @@ class World {
   ~World();
   Node& canvas() { return canvas_; }  // 1280 x 720, origin in the middle
   void frame(double seconds);         // one whole frame of that length
+  void pass(double seconds);          // in short frames: in a long one things leap past what they should meet
 
   static void post(Handler<> call);  // from any thread: run at the beginning of the next frame
 

@@ -272,6 +272,19 @@ TEST_F(Contract, AFrameCountsAtMostAThirdOfASecond) {
   EXPECT_DOUBLE_EQ(Time::now, 1. / 3);
 }
 
+TEST_F(Contract, NothingLeapsWhileTheMachineStumbles) {
+  struct Runner : Component {
+    std::vector<double> steps;
+    void update() override { steps.push_back(Time::delta); }
+  };
+  const Runner& runner = node.add<Runner>();
+  world.pass(0.3);
+  EXPECT_NEAR(Time::now, 0.3, 1e-9);
+  EXPECT_LT(std::ranges::max(runner.steps), 0.13);
+  world.pass(5);
+  EXPECT_NEAR(Time::now, 0.3 + 1. / 3, 1e-9);
+}
+
 TEST_F(Contract, CallsAreClearedByNamingThemAgain) {
   Waiter& waiter = node.add<Waiter>();
   waiter.every(0.01, {&waiter, &Waiter::tick});
