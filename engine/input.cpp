@@ -291,9 +291,10 @@ static void takeHold(Finger& finger) {
   tellUsable(finger.touch->node(), &Touch::down);
 }
 static void tellEarly(const Finger& finger) {
-  const float way = squaredLength(finger.place - finger.began);
-  const bool stays = shareNode(handlerOf(Input::hit(finger.place)), finger.shut);
-  if (!stays && way <= Input::slip * Input::slip) return;
+  const bool slips = squaredLength(finger.place - finger.began) > Input::slip * Input::slip;
+  const bool hasMovedOn = !finger.shut->node().contains(finger.place * (1 / World::unit));  // it still comes in
+  const bool stays = shareNode(handlerOf(Input::hit(finger.place)), finger.shut) || (!slips && hasMovedOn);
+  if (!stays && !slips) return;
   for (const Ref<Touch>& touch : touchesOn(finger.shut->node())) {
     if (!touch || (touch->usable() && touch != finger.shut)) continue;  // that may have opened under a still finger
     if (stays) touch->early();

@@ -261,6 +261,12 @@ TEST_F(Fingers, AThingThatIsShutHearsOfTheFingerThatCameTooEarly) {
   Input::finger(0, false, {});
   child.run(0.1);
   EXPECT_EQ(happened(), "early") << "it has shut again under the finger";
+  Input::finger(0, true, {});
+  child.run(0.1);
+  card.position.x += 400;
+  Input::finger(0, false, {});
+  child.run(0.1);
+  EXPECT_EQ(happened(), "early") << "it has moved on under the finger";
 }
 
 TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {
