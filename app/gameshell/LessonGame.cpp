@@ -185,6 +185,7 @@ void LessonGame::ShutInput() {
   SetCanChoice(false);
 }
 void LessonGame::Acted() {
+  lastMove = Time::now;
   RestartIdle();
   StopTipContent();
 }

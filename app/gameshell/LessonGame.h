@@ -200,6 +200,7 @@ class LessonGame : public GameBasePanel {
   int errorsBefore = 0;        // when it was new
   long lastListened = -1;      // the frame
   double idle = 0, sinceAsked = 0;
+  double lastMove = -HUGE_VAL;
   Ref<HelpingHand> hand;
   int marksShown = 0;
   bool shownHow = false, listens = false, hasListened = false;

@@ -115,6 +115,7 @@ void LessonGame::RepeatQuestion() {
 
 // Each frame in which the child may answer. A guide has its own words.
 void LessonGame::KeepAsking() {
+  constexpr double knowsHow = 15;  // seconds after a move: in the midst of play the hand would be in the way
   if (IsGuiding) return;
   sinceAsked += Time::delta;
   if (owesQuestion || errorCount > errorsHeard) {
@@ -122,7 +123,7 @@ void LessonGame::KeepAsking() {
   } else if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {
     AskAloud();
     sinceAsked = -replayPause;
-    BeginShowing();
+    if (Time::now - lastMove > knowsHow) BeginShowing();
   }
 }
 
