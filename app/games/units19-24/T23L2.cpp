@@ -137,6 +137,22 @@ class GamePrimaryT23L2 : public RoundGame {
     for (Thing& thing : things) MoveHazard(thing);
     compass->setActive(IsControl());
     if (compass->active()) PointTheWay();
+    FadeBars();
+  }
+
+  // In the upper corner of a course they would cover the diver, or the arrow that leads it.
+  void FadeBars() {
+    constexpr float right = 250, down = 160, faint = 0.3f, aSecond = 4;  // as far as they reach, and half a diver
+    const auto isUnderThem = [this](const Node& thing) {
+      const Vec off = (thing.worldPosition() - oxygen->worldPosition()) * World::unit;
+      return off.x < right && off.y > -down;
+    };
+    const bool covers = isUnderThem(*player) || (compass->active() && isUnderThem(compass->nth(0)));
+    for (const Ref<Node>& bar : {oxygen, energy}) {
+      float& alpha = bar->parent()->alpha;
+      const float step = aSecond * float(Time::delta);
+      alpha = covers ? std::max(faint, alpha - step) : std::min(1.f, alpha + step);
+    }
   }
 
   // A course is three screens wide, and its key is out of sight.

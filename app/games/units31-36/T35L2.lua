@@ -30,8 +30,8 @@ end
 local tree = picture(1060, 960, path("M20 0 H1040 Q980 480 1060 960 H0 Q80 480 20 0z", across("#A9713F", "#D69A5E", "#C4854C", "#9C6538"))
   .. stroke("M66 70 Q104 330 70 540 M980 170 Q960 500 1000 800 M250 760 Q236 850 256 960 M800 750 Q816 850 796 960", "#8A5A34", 8, 'opacity=".5"')
   .. move(0, 120, rect(80, 106, 900, 478, 150, "#8A5A34"), rect(96, 120, 868, 450, 138, down("#FFE9B0", "#FFD27A")),
-    times(18, function(i)
-      return path(star_path(230 + (i - 1) % 6 * 120, 215 + (i - 1) // 6 * 130, 52, 1, 3), "none", edge("#F5C060", 5))
+    times(15, function(i)  -- a cell for each bee
+      return path(star_path(254 + (i - 1) % 5 * 138, 233 + (i - 1) // 5 * 112, 55, 1, 3), "none", edge("#F5C060", 5))
     end)))
 local dark = picture(872, 454, rect(0, 0, 872, 454, 140, "#1E1440"))
 local beam = picture(250, 250, circle(125, 125, 125, glow({ "#FFFBE0", 0 }, { "#FFEFA8", .88 }, { "#FFEFA8", 1, 0 })))
