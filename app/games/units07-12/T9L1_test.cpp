@@ -35,6 +35,20 @@ TEST(T9L1, OpensWithTheFocusOnATileAndDropsAPairOfOneTile) {
   EXPECT_FALSE(play.see("cankao3"));
 }
 
+TEST(T9L1, ATileThatIsStillOnItsWayMayBePressedForTheNextSwap) {
+  GamePlayer play("T9L1");
+  Child child(play);
+  const Child::Nodes tiles = child.choices();
+  const int first = cellOf(*tiles[0]), second = cellOf(*tiles[1]), third = cellOf(*tiles[8]);
+  for (const auto& [tile, pause] : {std::pair(tiles[0], 0.35), {tiles[1], 0.75}, {tiles[1], 0.3}, {tiles[8], 3.}}) {
+    play.tapAt(Player::placeOf(*tile));
+    play.run(pause);
+  }
+  EXPECT_EQ(cellOf(*tiles[0]), second);
+  EXPECT_EQ(cellOf(*tiles[1]), third);
+  EXPECT_EQ(cellOf(*tiles[8]), first);
+}
+
 TEST(T9L1, ADraggedTileChangesPlacesWithTheOneThatItIsLetGoOn) {
   GamePlayer play("T9L1");
   Child child(play);

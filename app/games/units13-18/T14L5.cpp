@@ -41,6 +41,7 @@ struct GamePrimaryT14L5 : GuidedGame {
 
   Nodes showList, choiceList;  // the bubbles by their stops; the goods from the top down
   size_t gameProgress = 0;     // the stop that is served, from 0
+  Ref<Node> delivered;         // last
 
   Node& bubble() const { return *showList[gameProgress]; }
 
@@ -61,6 +62,7 @@ struct GamePrimaryT14L5 : GuidedGame {
     const Ref<Node> root = ShowStage("ti");
     AskLine(introduction());
     gameProgress = 0;
+    delivered = {};
     mimile_anim->node().position = depot;
     mimile_anim->node("rider").scale.x = 1;
     showList = InitRandomList(childrenOf(root->child("bubbles")));
@@ -112,8 +114,10 @@ struct GamePrimaryT14L5 : GuidedGame {
 
   Routine AwaitAnswer() override {
     while (true) {
+      const bool isFromTheWay = choices.HasEarly();
       co_await Choose();
-      co_await Deliver(chosen);
+      if (isFromTheWay && chosen == delivered) continue;  // it was meant for the house before
+      co_await Deliver(delivered = chosen);
       if (chosen != right) break;
       copies->Clear();
       bubble().showOnly(bubble().child("a"));

@@ -42,4 +42,18 @@ TEST(T14L5, HintsAtTheWantedThingAndTakesItWhenItIsDraggedToTheBubble) {
   }
 }
 
+TEST(T14L5, WhoHandsTheSameThingOverTwiceHasNotAnsweredTheNextHouse) {
+  GamePlayer play("T14L5");
+  Child child(play);
+  Node& item = child.node("ti1/items/" + awaitWish(child));
+  for (int press = 0; press < 2; ++press) {
+    play.tapAt(Player::placeOf(item));
+    play.run(1.6);
+  }
+  awaitWish(child);
+  play.run(1);
+  EXPECT_EQ(play.game->errorCount, 0);
+  EXPECT_EQ(play.game->currectCount, 1);
+}
+
 }  // namespace app
