@@ -58,7 +58,7 @@ class GamePrimaryT24L1 : public RoundGame {
       numbersRun = true;
       co_await seconds(0.5);
       while (!isFinalChoice && !isShocked) {
-        numbersRun = true;
+        numbersRun = showsHow = true;
         co_await Choose();
         numbersRun = false;
         hasHopped = true;
@@ -126,19 +126,22 @@ class GamePrimaryT24L1 : public RoundGame {
     landing->position = rote->nth(std::min(currentIndex + number, goal())).position;
   }
 
-  // While the hand presses, the numbers rest on one that leads to a key, or far ahead, but to no fish.
+  // While the hand presses, the numbers rest on one that leads to a key, or far ahead, but to no fish, and not to the
+  // goal while keys are missing. When there is none, it stays away.
   void AimHand() override {
-    int best = lastNumber, farthest = 0;
+    int best = 0, farthest = 0;
     for (int number = 1; number <= numbers; ++number) {
       const int cell = CellAfter(number);
       const auto met = usesMap.find(cell);
       const bool isKey = met != usesMap.end() && met->second.kind == Key;
       const bool isFish = met != usesMap.end() && met->second.kind == Fish;
-      if (isFish || (cell <= farthest && !isKey)) continue;
+      const bool isTooSoon = cell == goal() && keyCount < keys;
+      if (isFish || isTooSoon || (cell <= farthest && !isKey)) continue;
       best = number;
       farthest = isKey ? goal() : cell;
     }
-    numbersPassed = best - 1;
+    showsHow = best > 0;
+    if (showsHow) numbersPassed = best - 1;
   }
   // Where a hop and the cards on its way would end.
   int CellAfter(int steps) const {
