@@ -106,12 +106,10 @@ static void watchTheClock(bool isOn) {
 
 // What hangs beyond all of that, such as a function of the app that waits for ever, would keep the next start out, too:
 // the data belong to whoever is open. So the app ends.
-static unsigned longestHang() { return unsigned(std::min(10 * ScriptState::longestCall, 1e6)); }
-
 ScriptState::Turn::Turn(bool isScripts) : wasScripts(limits.isScriptsTurn), isOutermost(!limits.began) {
   limits.isScriptsTurn = isScripts;
   if (!isOutermost) return;
-  alarmBefore = alarm(longestHang());
+  alarmBefore = alarm(longestHang);
   limits.began = processorTime();
   limits.end = limits.began + longestCall - limits.spent;
   limits.copied = 0;

@@ -104,6 +104,7 @@ class ScriptTrial : public ScriptTest {
  protected:
   void TearDown() override {
     ScriptState::longestCall = longest;
+    ScriptState::longestHang = longestHang;
     ScriptTest::TearDown();
   }
   void Offer(const std::string& app, const std::string& version = "9.0.0") {  // the service has a package
@@ -165,6 +166,7 @@ class ScriptTrial : public ScriptTest {
   static constexpr const char* sayNow = "GameEntry.Log:Error('now')";
 
   const double longest = ScriptState::longestCall;
+  const unsigned longestHang = ScriptState::longestHang;
 };
 
 TEST_F(ScriptTrial, AKillBeforeAnyPageEndsTwoRunsAndNoMore) {
@@ -174,7 +176,7 @@ TEST_F(ScriptTrial, ACrashOnTheMapEndsTwoRunsAndNoMore) {
   EndsTwoRunsAndNoMore(After(20, sayNow), [] { raise(SIGSEGV); });
 }
 TEST_F(ScriptTrial, AHangLongAfterTheFirstMinuteEndsByItselfTwoRunsAndNoMore) {
-  ScriptState::longestCall = 0.4;
+  ScriptState::longestHang = 6;
   EndsTwoRunsAndNoMore(After(90, sayNow), [] {
     while (true) pause();
   });
