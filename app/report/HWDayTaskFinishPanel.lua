@@ -13,7 +13,7 @@ return node { fill = true, run = { HWDayTaskFinishPanel = { figures = pictures(e
   shade {},
   node { anim = "pop", panel { "sheet", w = 960, h = 560, r = 48, y = -20 },
     ribbon { text = "今天学完啦", w = 440, y = 262 },
-    card("今天得到", -222, stars { "starObjs", size = 50, y = 84 },
+    card("今天的奖品", -222, stars { "starObjs", size = 50, y = 84 },
       node { "prizes", y = -18, prize("medal", -96), prize("gift", 96) },
       pill { "coins", id = "coinText", text = "+200", art = coin { size = 56 }.pic, w = 170, h = 52, color = "white", y = -126 }),
     card("明天", 222, node { "figure", pic = "trophy", size = 170, y = 32, anim = "float" },

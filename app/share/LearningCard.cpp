@@ -18,6 +18,7 @@
 namespace app {
 
 static const QEMBOUserInfo& user() { return QB::Account->GetUserInfo(); }
+static int lastUnit() { return userIsMember() ? user().currentUnit() : QB::Stage->GetCurrentFreeUnit(); }
 static int unitsLearnt() { return Curriculum::UnitsUpTo(user().currentUnit()); }
 static std::string withGap(const char* before, size_t blanks) {  // the unit stands in the gap, in another colour
   return before + std::string(blanks, ' ') + "课程";
@@ -87,7 +88,7 @@ void SignShareImage::Share(int unit, const GivenScore& unitScore, Handler<> comp
   const Handler<> arrived = afterAll(3, complete);
   ShowInviteCode(arrived);
   ShowChild(arrived);
-  targetLabel->text = getUnitTargets(unit ? unit : user().currentUnit());
+  targetLabel->text = getUnitTargets(unit ? unit : lastUnit());
   if (unit) {
     ShowUnit(unit, unitScore);
     unitsLabel->text = std::to_string(unitsLearnt());
@@ -116,7 +117,7 @@ void SharePanel::Share(int unit, Handler<> complete) {
   if (unit) ShowUnit(unit, QB::Stage->GetUnitScore(unit));
   else ShowAllUnit(QB::Stage->GetAllUnitAvgScore(), unitsLearnt(), withGap("总共完成", 20));
   unitsLabel->text = std::to_string(unitsLearnt());
-  targetLabel->text = getUnitTargets(user().currentUnit());
+  targetLabel->text = getUnitTargets(lastUnit());
   ShowChild(complete);
 }
 
