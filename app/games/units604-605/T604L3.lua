@@ -34,7 +34,7 @@ local function drawn(animal, walks, is_boss)
   local head = group(clay { rim = 3, drop = 1.5, dark = .3, dim = .4 }, oval(43, 61, 19, 18, coat))
   local eyes = both(function(s) return circle(43 + s * 9, 61, 3.4, "ink") .. circle(42 + s * 9, 60, 1.1, "white") end)
   local arrow = path("M39 15 H47 V24 H54 L43 36 L32 24 H39z", is_boss and "coral" or "grape", edge("white", 2))
-  return picture(86 * size, 86 * size, zoom(size, body, arrow, head, animal[4], eyes), { pad = 4, detail = is_boss and .6 or .85 })
+  return picture(86 * size, 86 * size, zoom(size, body, arrow, head, animal[4], eyes), { pad = 4, detail = is_boss and .52 or .8 })
 end
 local templates, sounds = {}, { T604L3Bgm = "BGMGame1", T604L3Warning = "EffectError2", T604L3Boom = "EffectBell",
   T604L3Pass = "EffectFinishLevel", T604L3Lose = "EffectPKLose" }
