@@ -27,7 +27,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     float from, to;      // where the car may reverse
   } roads[] = {{1, 1, {-751, -280}, 830, {7, 8, 9, 10, 11, 12}, {7, 8, 9, 10, 11}, "quyu", -280, 470},
                {5, -1, {749, 280}, 800, {1, 2, 3, 5, 5, 2}, {6, 5, 4, 3, 2}, "quyu2", -475, 283}};
-  static constexpr float besideBay = 60;
+  static constexpr float besideBay = 50;
   static constexpr const char* engine = "T13L5Xingshi";
 
   Ref<Steering> steering;
@@ -88,8 +88,9 @@ struct GamePrimaryT13L5 : GuidedGame {
     MoveTraffic();
     OnChoiceGame1();
     const Road* road = ReverseRoad();
-    node("Attack").alpha = road ? 1 : 0.6f;
-    Beckon(road && std::abs(car.place.x - node(road->marker).position.x) < besideBay);
+    const bool isBesideBay = road && std::abs(car.place.x - node(road->marker).position.x) < besideBay;
+    node("Attack").alpha = isBesideBay ? 1 : 0.6f;  // elsewhere it leads into a parked car
+    Beckon(isBesideBay);
     if (road && steering->Fired()) reversing = Daocheruku(*road);
   }
 
