@@ -1,5 +1,7 @@
 // A board game: the child stops a running number, and hops so far. It needs three keys at the goal, and no fish.
+#include <algorithm>
 #include <map>
+#include <tuple>
 
 #include "app/gameshell/RoundGame.h"
 
@@ -126,22 +128,20 @@ class GamePrimaryT24L1 : public RoundGame {
     landing->position = rote->nth(std::min(currentIndex + number, goal())).position;
   }
 
-  // While the hand presses, the numbers rest on one that leads to a key, or far ahead, but to no fish, and not to the
-  // goal while keys are missing. When there is none, it stays away.
+  // While the hand presses, the numbers rest on one that leaves no key behind and leads to the next, or else far ahead.
+  // When each leads to a fish, or to the goal too soon, it stays away.
   void AimHand() override {
-    int best = 0, farthest = 0;
+    std::map<std::tuple<std::ptrdiff_t, bool, int>, int> numbersByRank;
     for (int number = 1; number <= numbers; ++number) {
       const int cell = CellAfter(number);
       const auto met = usesMap.find(cell);
-      const bool isKey = met != usesMap.end() && met->second.kind == Key;
-      const bool isFish = met != usesMap.end() && met->second.kind == Fish;
-      const bool isTooSoon = cell == goal() && keyCount < keys;
-      if (isFish || isTooSoon || (cell <= farthest && !isKey)) continue;
-      best = number;
-      farthest = isKey ? goal() : cell;
+      const auto meets = [&](Kind kind) { return met != usesMap.end() && met->second.kind == kind; };
+      if (meets(Fish) || (cell == goal() && keyCount < keys)) continue;
+      const auto isLeft = [=](const auto& item) { return item.second.kind == Key && item.first < cell; };
+      numbersByRank.emplace(std::tuple(std::ranges::count_if(usesMap, isLeft), !meets(Key), -cell), number);
     }
-    showsHow = best > 0;
-    if (showsHow) numbersPassed = best - 1;
+    showsHow = !numbersByRank.empty();
+    if (showsHow) numbersPassed = numbersByRank.begin()->second - 1;
   }
   // Where a hop and the cards on its way would end.
   int CellAfter(int steps) const {

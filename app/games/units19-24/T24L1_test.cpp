@@ -32,11 +32,14 @@ PLAYER(T24L1, .handTakes = "okButton") {
   child.press(*button);
 }
 
-TEST(T24L1, WhileTheHandPressesTheNumbersRestOnOneThatHarmsNobody) {
+TEST(T24L1, WhileTheHandPressesTheNumbersRestOnOneThatHarmsNobodyAndPassesNoKey) {
   expectHandHelps("T24L1", [](Child& child, const HandMove& move) {
-    for (size_t number = 1; number <= 6; ++number)
+    for (size_t number = 1; number <= 6; ++number) {
+      const std::string ahead = liesAhead(child, number);
       if (child.node("tiban/" + std::to_string(number) + "/lit").active())
-        return move.pressed == "okButton" && !liesAhead(child, number).starts_with("fish");
+        return move.pressed == "okButton" && !ahead.starts_with("fish");
+      if (ahead.starts_with("key")) return false;
+    }
     return false;
   });
 }
