@@ -76,9 +76,14 @@ bool Listener::process_and_close_socket(socket_t socket) {
   Connection connection(socket);
   bool isClosed = false;
   const auto answer = [&](auto& self) {
-    if constexpr (requires { self.process_request(connection, true, isClosed, nullptr); })
+    if constexpr (requires { self.process_request(connection, true, isClosed, nullptr); }) {
       return self.process_request(connection, true, isClosed, nullptr);
-    else return self.process_request(connection, {}, 0, {}, 0, true, isClosed, nullptr);  // from version 0.16 on
+    } else {  // from version 0.16 on it is told where the request arrived
+      std::string address;
+      int port = 0;
+      connection.get_local_ip_and_port(address, port);
+      return self.process_request(connection, {}, 0, address, port, true, isClosed, nullptr);
+    }
   };
   return answer(*this);
 }
