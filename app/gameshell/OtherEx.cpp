@@ -173,6 +173,7 @@ void RoundContent::wake() {
     if (pulls) {
       back.stop();
       onPointerDown();
+      Pull(Input::pointer().place);  // a finger that rests on one of its arrows steers, too
     }
   }));
   touch->drag.add({this, &RoundContent::Pull});

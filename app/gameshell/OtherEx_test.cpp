@@ -120,6 +120,11 @@ TEST_F(Gestures, AJoystickPullsAsFarAsItsRing) {
   Input::finger(0, false, {290, 0});
   run(0.3);
   EXPECT_NEAR(knob->position.x, 0, 0.1);
+  Input::finger(0, true, {0, -180});
+  run(0.1);
+  EXPECT_NEAR(strength, 0.8, 0.01) << "a finger that rests beside the knob";
+  Input::finger(0, false, {0, -180});
+  frame();
 }
 
 TEST_F(Gestures, ALongPressEndsOnce) {
