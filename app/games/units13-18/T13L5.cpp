@@ -65,6 +65,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     pengzhuang_spine->setActive(false);
     car.BackToStart();
     hasLeft = false;
+    Beckon(false);
     ShowCar();
     AwaitNextCar();
   }
@@ -89,12 +90,12 @@ struct GamePrimaryT13L5 : GuidedGame {
     OnChoiceGame1();
     const Road* road = ReverseRoad();
     const bool isBesideBay = road && std::abs(car.place.x - node(road->marker).position.x) < besideBay;
-    node("Attack").alpha = isBesideBay ? 1 : 0.6f;  // elsewhere it leads into a parked car
     Beckon(isBesideBay);
     if (road && steering->Fired()) reversing = Daocheruku(*road);
   }
 
-  void Beckon(bool isBesideBay) {  // the key itself says when to reverse
+  void Beckon(bool isBesideBay) {  // the key itself says when to reverse; elsewhere it leads into a parked car
+    node("Attack").alpha = isBesideBay ? 1 : 0.6f;
     if (std::exchange(beckons, isBesideBay) == isBesideBay) return;
     if (isBesideBay) node("Attack").anim().play("pulse", Loop);
     else node("Attack").anim().reset();
