@@ -120,22 +120,21 @@ void Mine::update() {
   if (game().IsControl() && !Input::fingersDown()) Input::focus = BG;
 }
 
-static void spawnItem(Mine::Count count, Node& slots, std::vector<Ref<Node>>& templates, int spared = 0) {
+static void spawnItem(Mine::Count count, Node& slots, std::vector<Ref<Node>>& templates) {
   for (Node* slot : slots.children()) slot->destroyChildren();
   const int number = Random::between(count.least, count.most), last = int(slots.children().size()) - 1;
-  for (const int slot : Random::distinct(number, std::min(spared, last + 1 - number), last))
+  for (const int slot : Random::distinct(number, 0, last))
     Random::pick(templates)->clone(slots.children()[size_t(slot)]);
 }
 
 void Mine::SetLevel(const Level& next, int number) {
-  constexpr int inTheWay = 3;  // of the places for stones: from there they hide gold, which a beginner finds free
   level = next;
   ropeController->ResetRope({this, &Mine::GetItem});
   addScoreText->setActive(false);
   clearEffect->setActive(false);
   shijian->Start(level.seconds, {});
   shijian->Stop();
-  spawnItem(level.stones, *shitouParent, shitouTemplate, number == 1 ? inTheWay : 0);
+  spawnItem(level.stones, *shitouParent, shitouTemplate);
   spawnItem(level.ore, *kuangshiParent, kuangshiTemplate);
   spawnItem(level.crystals, *shuijingParent, shuijingTemplate);
   ShowLevelTargetScore(number);

@@ -3,7 +3,6 @@
 // The lesson and the challenge bring their tables and their dragons. The scene: cannon.lua.
 #pragma once
 #include "app/core/GlobalConfig.h"
-#include "app/games/common/FreePlace.h"
 #include "app/games/units31-36/CannonPieces.h"
 #include "app/gameshell/GameFamilies.h"
 #include "app/gameshell/MobileInputView.h"
@@ -180,22 +179,12 @@ class CannonGame : public ZupGameBasePanel {
       for (int i = 0; i < wave; ++i) {
         const size_t kind = IsPractice() ? 0 : DrawKind();
         Node& dragon = pterosaurStackDic[kind].Spawn(*longPrefabsList.at(kind), *FeiLongGroup);
-        dragon.position = IsPractice() ? GuidePos->position : FreePlace(dragon);
+        dragon.position = (IsPractice() ? GuidePos : Random::pick(CreatePos))->position;
         dragon.child("look").get<Picture>().flipX = dragon.position.x < 0;
         dragon.has<FlyingDragon>()->Init(Random::real(level.leastPace, level.mostPace));
       }
       co_await seconds(Random::real(level.minCreateTime, level.maxCreateTime));
     }
-  }
-  // Dragons on one way would cover each other: of a few places in the clouds it takes the freest.
-  Vec FreePlace(const Node& dragon) {
-    constexpr float besides = 110, above = 30;
-    std::vector<Vec> taken;
-    for (const auto& other : Shown<FlyingDragon>(*FeiLongGroup))
-      if (&other->node() != &dragon) taken.push_back(other->node().position);
-    return freestPlace(taken, [this] {
-      return Random::pick(CreatePos)->position + Vec{Random::real(-besides, besides), Random::real(-above, above)};
-    });
   }
   void Release(FlyingDragon& dragon) { pterosaurStackDic[size_t(dragon.typeIndex)].Release(dragon.node()); }
 

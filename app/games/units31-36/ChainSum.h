@@ -19,7 +19,7 @@ struct ChainSum {
       return {a, b, Random::between(1, 19 - a - b)};
     }
     if (set == 2) {
-      const int a = Random::between(3, 29);  // from less than 3, two numbers cannot be taken
+      const int a = Random::between(2, 29);  // from 1, two numbers cannot be taken
       const int b = Random::between(1, a - 1);
       return {a, -b, -Random::between(1, a - b - 1)};
     }

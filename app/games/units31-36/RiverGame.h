@@ -49,7 +49,6 @@ class RiverGame : public ActionGame {
  private:
   static constexpr int HEALTH_COUNT = 20, HEALTH_COUNT_SOLDIER = 4, HEALTH_COUNT_ENEMY = 1;
   static constexpr float HEALTH_POY = 436, HEALTH_MOV_POY = 290, BULLET_POX = 600, PROP_POX = 660, ENEMY_OUT_POX = 300;
-  static constexpr double afterALoss = 2;  // seconds until she throws again
   static constexpr double BULLET_SPEED = 400, PROP_TIME = 5.5, XIAOXING_MOVETIME = 0.35;
   static constexpr float witchX = 480;
   static constexpr int middleLane = 1, topLane = 2;
@@ -78,7 +77,6 @@ class RiverGame : public ActionGame {
     InitXiaoXing();
     InitEnemy();
     co_await Ready();
-    if (errorCount > 0 && !isPass) co_await seconds(afterALoss);
     EnemyAttack();
     CreteProp();
     props = every(3, {this, &RiverGame::CreteProp});

@@ -17,17 +17,21 @@ inline void blast(ColorBoard& board, const std::vector<Cell>& group) {
   board.CloseColumns();
 }
 
-// Blasts one group after the other, as `chance` picks them, and notes a cell of each. Answers the points.
-inline int playOut(ColorBoard board, int target, std::minstd_rand& chance, std::vector<Cell>& taps) {
+// Blasts one group after the other, as `chance` picks them, and notes a cell of each. One colour can be kept for last,
+// when it lies together: a large group is worth the most. Answers the points.
+inline int playOut(ColorBoard board, int target, std::minstd_rand& chance, std::vector<Cell>& taps,
+                   int kept = ColorBoard::empty) {
   const std::vector<Cell> cells = board.grid.Cells();
   int points = 0;
   while (points < target) {
-    std::vector<Cell> paired;
+    std::vector<Cell> paired, last;
     for (const Cell cell : cells) {
       const int color = board.At(cell);
       if (color == ColorBoard::empty) continue;
-      if (color == board.At(cell + Cell::right) || color == board.At(cell + Cell::down)) paired.push_back(cell);
+      if (color != board.At(cell + Cell::right) && color != board.At(cell + Cell::down)) continue;
+      (color == kept ? last : paired).push_back(cell);
     }
+    if (paired.empty()) paired.swap(last);
     if (paired.empty()) break;
     const std::vector<Cell> group = board.GroupAt(taps.emplace_back(paired[chance() % paired.size()]));
     points += pointsOf(group.size());
@@ -36,12 +40,14 @@ inline int playOut(ColorBoard board, int target, std::minstd_rand& chance, std::
   return points;
 }
 
-// The groups to blast, if a few dozen blind tries reach the target. The same board always gives the same answer.
+// The groups to blast, unless the target is out of reach. The same board always gives the same answer.
 inline std::optional<std::vector<Cell>> winningTaps(const ColorBoard& board, int target) {
-  constexpr int tries = 24;
+  constexpr int tries = 400;  // with each colour kept for last
+  const int lastColor = *std::ranges::max_element(board.colors);
   std::minstd_rand chance;
   for (int i = 0; i < tries; ++i)
-    if (std::vector<Cell> taps; playOut(board, target, chance, taps) >= target) return taps;
+    for (int kept = 0; kept <= lastColor; ++kept)
+      if (std::vector<Cell> taps; playOut(board, target, chance, taps, kept) >= target) return taps;
   return {};
 }
 

@@ -68,6 +68,7 @@ class StarCannonGame : public ZupGameBasePanel {
   std::map<Cell, Ref<Node>> stars;
   std::vector<Cell> selectStarList;
   int curScore = 0, targetScore = 0;
+  bool hasShown = false;
   Routine blinkCor;
   Tween numCor;
 
@@ -82,9 +83,17 @@ class StarCannonGame : public ZupGameBasePanel {
     EnterFighters();
     CreateStar(level);
     BoardBegins();
-    co_await seconds(boardEnters);  // no clock runs before the child sees its stars
-    Say(asked);
+    AskSoon();
     co_await Act();
+  }
+
+  // The child may begin while the stars slide in; the question and the hand come when they lie still.
+  Routine AskSoon() {
+    IsGuiding = true;  // holds both back
+    co_await seconds(boardEnters);
+    IsGuiding = false;
+    Say(asked);
+    if (!std::exchange(hasShown, true)) BeginShowing();
   }
 
   void ResetScore(int target) {

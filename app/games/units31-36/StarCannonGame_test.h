@@ -38,9 +38,9 @@ inline std::optional<std::vector<Cell>> losingTaps(const ColorBoard& board, int 
 inline void blastStars(Child& child) {
   const Node& stars = child.node("stars");
   child.waitUntil([&] {
-    return child.hasControl() && child.node("StarParent").position.y == -280 &&
-           stars.children().size() == child.node("board").get<GridCursor>().grid.Cells().size();
+    return child.hasControl() && stars.children().size() == child.node("board").get<GridCursor>().grid.Cells().size();
   });
+  child.wait(1.6);  // they slide in
   const ColorBoard board = seenStars(child);
   const int target = std::stoi(child.text(child.node("targetScoreText")));
   std::optional<std::vector<Cell>> taps;

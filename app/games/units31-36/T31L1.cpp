@@ -1,5 +1,5 @@
-// One stroke: a star draws a figure, and the child does it again from memory: from lamp to lamp, along each line once.
-// Another way is as good. A move can be taken back and the stroke begun anew; nothing is ever wrong.
+// One stroke: the child joins the lamps of a figure along its lines, each line once. A move can be taken back and the
+// stroke begun anew; nothing is ever wrong. First a star draws a figure itself.
 #include <algorithm>
 
 #include "app/core/SoundMgr.h"
@@ -71,8 +71,7 @@ COMPONENT(T31L1Level)
 
 struct GamePrimaryT31L1 : ActionGame {
   static constexpr double moveLevelTime = 1;
-  static constexpr float offScreen = 810;                            // units: unseen on tablets, too
-  static constexpr float starLineSpeed = 360, shownLineSpeed = 700;  // units a second
+  static constexpr float offScreen = 810, starLineSpeed = 360;  // units, unseen on tablets too; and units a second
 
   std::vector<Ref<Node>> level1Template, level2Template, level3Template, pointTemplate;
   Ref<Node> guideLevelTemplate, levelParent, lizi, BtnPre, BtnReset, starLine, kuanggong;
@@ -102,33 +101,25 @@ struct GamePrimaryT31L1 : ActionGame {
     CreateLevel(*guideLevelTemplate);
     co_await seconds(moveLevelTime + 1);
     Say("T31L1Guide");
-    co_await DrawItself(starLineSpeed);
+    Reach(ButtonOf(curLevel->lineList.front()[0]));
+    co_await seconds(0.5);
+    for (const std::vector<int>& line : curLevel->lineList) {
+      co_await DrawTo(ButtonOf(line[1]));
+      co_await seconds(0.1);
+    }
     ExitLevel();
     co_await seconds(moveLevelTime + 1);
   }
 
   Routine StartGame(int round) override {
-    Tell("记住星星走的路！", "T31L1Remember");
+    Ask("手指不离开，把线都走一遍！", introduction());
+    for (const Ref<Node>& button : {BtnPre, BtnReset}) button->setActive(true);
     lizi->setActive(false);
     kuanggong->anim().play("daiji", Loop);
     CreateLevel(*Random::pick(round == 1 ? level1Template : round == 2 ? level2Template : level3Template));
-    co_await seconds(moveLevelTime + 1);
-    co_await DrawItself(shownLineSpeed);
-    co_await seconds(0.5);
-    ClearStroke();
     for (const Ref<Node>& button : buttonList) Wire(button);
-    for (const Ref<Node>& button : {BtnPre, BtnReset}) button->setActive(true);
-    Ask("像星星那样走，把线都走一遍！", introduction());
+    co_await seconds(moveLevelTime + 1);
     SelectTopLeftButton();
-  }
-
-  Routine DrawItself(float speed) {
-    Reach(ButtonOf(curLevel->lineList.front()[0]));
-    co_await seconds(0.5);
-    for (const std::vector<int>& line : curLevel->lineList) {
-      co_await DrawTo(ButtonOf(line[1]), speed);
-      co_await seconds(0.1);
-    }
   }
 
   void CreateLevel(const Node& figure) {
@@ -229,13 +220,13 @@ struct GamePrimaryT31L1 : ActionGame {
     }
   }
 
-  Tween DrawTo(Ref<Node> button, float speed = starLineSpeed) {
+  Tween DrawTo(Ref<Node> button) {
     startPoint = sortBtn.back()->parent();
     endPoint = button->parent();
     const Vec from = startPoint->position, way = endPoint->position - from;
     Reach(button);
     Say("T31L1Line");
-    drawing = tween(starLine, lengthOf(way) / speed).ease(Ease::Linear);
+    drawing = tween(starLine, lengthOf(way) / starLineSpeed).ease(Ease::Linear);
     drawing.vary(0, 1, [=, this](float part) { StretchStarLine(from, from + way * part); });
     return drawing.then({this, &GamePrimaryT31L1::LightDrawnLine});
   }

@@ -41,9 +41,9 @@ end
 local function line(name, c, width) return node { name, run = { Shape = { color = c, width = width, closed = false } } } end
 
 return lesson {
-  theme = "night", intro = "像星星那样走，把线都走一遍！", friend = "pear",
-  voices = { T31L1Guide = "看，每条线只{zhi3}走一次！", T31L1Remember = "记住星星走的路！",
-    T31L1OtherStart = "走不通啦，换个起点吧！" },
+  theme = "night", intro = "手指不离开，把线都走一遍！", friend = "pear",
+  remote = { ["手指不离开，把线都走一遍！"] = "选一盏盏灯，把线都走一遍！" },
+  voices = { T31L1Guide = "看，每条线只{zhi3}走一次！", T31L1OtherStart = "走不通啦，换个起点吧！" },
   sounds = { T31L1PressPoint = "EffectPop", T31L1Line = "EffectDiu" },
   treasure.cave(),
   node { "templates", off = true, line("unlit", "#9486D6", 14), line("lit", "#FFE14A", 18), figure(guide, "guideLevelTemplate"),

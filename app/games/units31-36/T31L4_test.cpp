@@ -22,6 +22,18 @@ TEST(T31L4, GoesOnBeyondItsTargetAndEndsOnceAfterALongFrame) {
   EXPECT_EQ(Child::text(child.node("fenshu")), "0");
 }
 
+TEST(T31L4, StonesMayHideTheGoldFromTheFirstLevelOn) {
+  std::set<const char*> taken;
+  for (uint64_t seed = 1; seed <= 8; ++seed) {
+    GamePlayer play("T31L4", {.seed = seed});
+    play.run(4.5);
+    const std::vector<Node*>& slots = play.game->node("shitouParent").children();
+    for (const size_t slot : {0, 1, 2})
+      if (!slots[slot]->children().empty()) taken.insert(std::array{"left", "middle", "right"}[slot]);
+  }
+  EXPECT_EQ(taken.size(), 3u);
+}
+
 TEST(T31L4, AnEmptyClawGoesAllTheWayAndSwingsOnFromThere) {
   GamePlayer play("T31L4");
   const Node &rope = play.game->node("rope"), &claw = play.game->node("claw");

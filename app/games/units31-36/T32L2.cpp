@@ -1,6 +1,5 @@
-// Wires between a console and the witch's cages. The current shows for a moment how they run; then the tiles turn away,
-// and the child turns them back from memory, each press by a quarter. When all of them join up, the cages open. Nothing
-// is ever wrong.
+// Wires between a console and the witch's cages. Each press turns a tile by a quarter; when all of them join up, the
+// current flows and the cages open. Nothing is ever wrong.
 #include <algorithm>
 #include <map>
 
@@ -46,7 +45,7 @@ struct GamePrimaryT32L2 : ActionGame {
     kuanggong_spine->setActive(false);
     CreateLevel(Random::pick(round == 1 ? level1Prefab : round == 2 ? level2Prefab : level3Prefab));
     co_await LaoEneterAni();
-    co_await ShowTheWay();
+    right = FirstWrong();
   }
 
   void CreateLevel(const Plan& plan) {
@@ -90,7 +89,9 @@ struct GamePrimaryT32L2 : ActionGame {
       if (found == signs.end()) continue;
       Node& turned = holder.add("turned");
       parts->child(part).clone(turned).rotation.z = -90.f * float(found - signs.begin());
-      tiles[cell] = {turned, looksAlike};
+      const int quarters = Random::between(1, 3);
+      turned.rotation.z = -90.f * float(quarters);
+      tiles[cell] = {turned, looksAlike, quarters};
     }
   }
 
@@ -110,24 +111,6 @@ struct GamePrimaryT32L2 : ActionGame {
       co_await seconds(0.05);
     }
     co_await seconds(0.4);  // the last ones grow
-  }
-  // What the child has to remember.
-  Routine ShowTheWay() {
-    constexpr double lasts = 3;  // seconds
-    Show("记住电线怎么走！");
-    Say("T32L2Remember");
-    LightUp(true);
-    co_await seconds(lasts);
-    LightUp(false);
-    Say("T32L2Rotate");
-    for (auto& [cell, tile] : tiles) tile.Jumble(*this, rotateSpeed);
-    co_await seconds(rotateSpeed);
-    right = FirstWrong();
-    Ask("点方块转一转，把电线接到笼子上！", introduction());
-  }
-  void LightUp(bool isLit) {
-    for (const Node* holder : curLevel->children())
-      if (const Ref<Node> lit = holder->find("lit")) lit->setActive(isLit);
   }
   static void Enter(Node& holder) {
     holder.setActive(true);
@@ -180,7 +163,8 @@ struct GamePrimaryT32L2 : ActionGame {
 
   void ConnectedLine() {
     Say("T32L2Electric");
-    LightUp(true);
+    for (const Node* holder : curLevel->children())
+      if (const Ref<Node> lit = holder->find("lit")) lit->setActive(true);
     flashing = FlashLight();
   }
   Routine FlashLight() {

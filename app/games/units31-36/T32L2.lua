@@ -71,7 +71,7 @@ end
 return lesson {
   theme = "museum", intro = "点方块转一转，把电线接到笼子上！", banners = true, friend = "plum",
   fields = { level1Prefab = level1, level2Prefab = level2, level3Prefab = level3 },
-  voices = { T32L2Remember = "记住电线怎么走！", T32L2PassLevel = "小伙伴得{de2}救啦！" },
+  voices = { T32L2PassLevel = "小伙伴得{de2}救啦！" },
   sounds = { T32L2SmallPictureEnter = "EffectPop", T32L2OpenLaolong = "EffectLift", T32L2Rotate = "EffectCardTurn",
     T32L2Electric = "EffectPkSearchIn", T32L2CaiDai = "EffectGift", T32L2kgAnswerIsCorrect = "EffectGiggle" },
   castle.hall("#8C7CCB", 630, {}),

@@ -12,6 +12,19 @@ TEST(T32L4, TheHandPressesAGroupThatCanGo) {
   });
 }
 
+TEST(T32L4, OnlyBoardsThatNobodyCouldWinAreRefused) {
+  Random::seed(1);
+  int lost = 0;
+  for (int dealt = 0; dealt < 100;) {
+    ColorBoard board({8, 7});
+    for (int& color : board.colors) color = Random::between(0, 4);
+    if (!StarBoard::JudgeMapSuit(board)) continue;
+    ++dealt;
+    lost += !StarBoard::winningTaps(board, 1200);
+  }
+  EXPECT_LT(lost, 12);
+}
+
 TEST(T32L4, TheFirstTapLightsAGroupAndTheSecondBlastsItUnlessItIsALoneStar) {
   GamePlayer play("T32L4");
   Child child(play);

@@ -170,7 +170,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
     const size_t slot = size_t(Random::between(0, 2));
     right = ti3->children()[slot];
     TextOf(*right) = GetTimeStr(hour, fives);
-    TextOf(*ti3->children()[(slot + 1) % 3]) = GetTimeStr(hour % 12 + 1, fives);  // as on the dial
+    TextOf(*ti3->children()[(slot + 1) % 3]) = GetTimeStr(hour + 1, fives);
     TextOf(*ti3->children()[(slot + 2) % 3]) = GetTimeStr(hour, fives + 1);
     ShowBoard(ti3);
     co_await SetZhenAngle(hour, fives);

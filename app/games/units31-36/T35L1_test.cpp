@@ -14,11 +14,14 @@ PLAYER(T35L1) {
 
 TEST(T35L1, NoSumLeadsBelowZeroAndItsResultIsOfferedOnce) {
   Random::seed(1);
+  bool hasLeftNothing = false;
   for (int draw = 0; draw < 3000; ++draw) {
     const ChainSum sum = ChainSum::CreateQuestion(1 + draw % 3);
     ASSERT_GE(std::min(sum.a + sum.b, sum.result()), 0) << sum.a << " " << sum.b << " " << sum.c;
     ASSERT_EQ(std::ranges::count(sum.createAnswer(4), sum.result()), 1);
+    hasLeftNothing |= sum.a == 2 && sum.result() == 0;
   }
+  EXPECT_TRUE(hasLeftNothing) << "2 - 1 - 1";
 }
 
 TEST(T35L1, AGiantWhoArrivesFellsAHeroAndTheBattleBeginsAgain) {

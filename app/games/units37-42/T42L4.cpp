@@ -26,13 +26,6 @@ struct GamePrimaryT42L4 : LayerPuzzle {
     }
   }
 
-  // Who skips the guide may have missed the numbers: they are dealt anew.
-  Routine GameStart() override {
-    guide->InitGuide(*this, isCanBreakGuide, [this] { OnGameLayerChange(1); });
-    if (!IsGuiding) Say(introduction());
-    co_return;
-  }
-
   Routine SetLevelData() override {
     const int count = leveNumCount[gameIndex];
     const double levelTimes = gameIndex == 0 ? 2.5 : count;

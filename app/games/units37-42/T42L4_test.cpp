@@ -57,13 +57,21 @@ TEST(T42L4, ShowsSixNumbersOnTheLastLayerAndForgivesAFoundOne) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
-TEST(T42L4, WhoSkipsTheGuideSeesNumbersDealtAnew) {
+TEST(T42L4, WhoSkipsTheGuideGoesOnWithTheSameNumbers) {
   GamePlayer play("T42L4");
   Child child(play);
-  ASSERT_TRUE(play.until(10, [&] { return !openDoors(child).empty(); }));
-  ASSERT_TRUE(play.until(5, [&] { return openDoors(child).empty(); }));
+  Seen seen;
+  ASSERT_TRUE(play.until(10, [&] {
+    seen.merge(openDoors(child));
+    return seen.size() == 2 && openDoors(child).empty();
+  }));
   play.press(Key::Escape);
-  EXPECT_TRUE(play.until(3, [&] { return openDoors(child).size() == 2; }));
+  for (const auto& [number, door] : seen) {
+    child.waitUntil([&] { return !child.open().empty(); });
+    child.press(*door);
+  }
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(play.game->errorCount, 0);
 }
 
 TEST(T42L4, GuidesTheRemoteFromDoorToDoor) {

@@ -8,7 +8,7 @@ TEST(T404L4, TheWitchStrikesWhenTheTimeIsUp) {
   GamePlayer play("T404L4");
   play.run(4.5);
   play.game->OnGameLayerChange(15);
-  play.run(1.4);  // the board slides in
+  play.frame();
   EXPECT_EQ(Child::text(play.game->node("TimeCountDown")), "15");
   play.run(15.5);
   EXPECT_TRUE(play.see("时间到！"));

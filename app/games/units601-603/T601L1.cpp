@@ -41,6 +41,7 @@ class GamePrimaryT601L1 : public IndieGame {
 
   void InitGame() override {
     resultType = ChuangGuan;
+    countsFeedback = false;
     ConstReplayQuestionTime = 0;
     mine->arrives = [this](T31L4Item& item) {
       if (item.type == "redPacket") item.score = Random::pick(redpackets);

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
-#include "app/games/common/FreePlace.h"
 #include "app/games/units604-605/GoodsRules.h"
 #include "app/indie/FirstWords.h"
 #include "app/indie/IndieLevelGame.h"
@@ -35,8 +34,7 @@ class GoodsItemsT604L2 : public RecycleGo {
   const std::string& GetSprite() const { return img->image; }
 
   void OnCreate() override {
-    node().get<Body>().begin.add({this, &GoodsItemsT604L2::PartFrom});
-    node().get<Body>().stay.add({this, &GoodsItemsT604L2::PartFrom});
+    node().get<Body>().begin.add([this](Body&) { moveDir.y *= -1; });  // where it meets another
   }
   void update() override {
     const float time = float(Time::delta);
@@ -47,12 +45,6 @@ class GoodsItemsT604L2 : public RecycleGo {
   }
 
  private:
-  // Two that travelled on together would look like one.
-  void PartFrom(Body& other) {
-    const Vec apart = node().position - other.node().position;
-    const auto axis = std::abs(apart.x) < std::abs(apart.y) ? &Vec::y : &Vec::x;
-    moveDir.*axis = std::copysign(moveDir.*axis, apart.*axis);
-  }
   // A wall always sends it inwards, whichever way it was going: nothing can push it out.
   void Bounce(float Vec::*axis) {
     const float room = (node().parent()->size.*axis - node().size.*axis * node().scale.x) / 2;
@@ -115,7 +107,7 @@ class GameViewT604L2 : public IndieGameView {
   }
 
   void ShowView(int number) override {
-    firstWords.SayOnce();
+    firstWords.SayOnce(game->isChallangeModule);
     if (!game->isChallangeModule || number == 1) score = 0;
     level = number;
     scoreText->text = std::to_string(score);
@@ -163,15 +155,12 @@ class GameViewT604L2 : public IndieGameView {
     addTime = 0;
     ShowTime();
     std::vector<int> goods = drawGoods(levelConfig);
-    std::vector<Vec> taken;
     for (size_t i = 0; i < size_t(levelConfig.questionImgCount); ++i) {
       GoodsItemsT604L2& item = game->pool->GetGo("GoodsItem", mask)->get<GoodsItemsT604L2>();
       item.Init(goodsSpriteList.at(size_t(goods[i])), float(levelConfig.startAngle) * tilt,
                 float(levelConfig.moveSpeed), float(levelConfig.rotateSpeed));
       item.node().scale = {scale, scale, 1};
-      item.node().position = taken.emplace_back(freestPlace(taken, [] {
-        return Vec{Random::real(-200, 200), Random::real(-100, 100)};
-      }));
+      item.node().position = {Random::real(-200, 200), Random::real(-100, 100)};
       questionGoodsItemList.emplace_back(item);
     }
     Random::shuffle(goods);

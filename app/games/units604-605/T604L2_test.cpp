@@ -32,17 +32,19 @@ TEST(T604L2, EveryLevelIsWonAndTheChallengeAddsThemUp) {
   EXPECT_FALSE(play.see("ErrorImg"));
 }
 
-TEST(T604L2, TheClockWaitsUntilTheRuleIsHeardOrTheChildActs) {
-  for (const bool isEager : {false, true}) {
+TEST(T604L2, TheClockWaitsUntilTheRuleIsHeardOrTheChildActsButNotInTheChallenge) {
+  enum { Listens, Taps, IsRanked };
+  for (const int way : {Listens, Taps, IsRanked}) {
     IndiePlay play("T604L2");
-    play.openLevel(1);
+    if (way == IsRanked) play.openChallenge();
+    else play.openLevel(1);
     const auto clock = [&] { return Child::text(play.game->node("TimeText")); };
     const std::string full = clock();
     play.run(2);
-    EXPECT_EQ(clock(), full);
-    if (isEager) play.tapAt({});
-    else ASSERT_TRUE(play.until(10, [&] { return !Sound::playing("T604L2NpcGuide"); }));
-    play.run(isEager ? 1.2 : 5.4);  // it has had a look
+    EXPECT_EQ(clock() == full, way != IsRanked);
+    if (way == Taps) play.tapAt({});
+    ASSERT_TRUE(way != Listens || play.until(10, [&] { return !Sound::playing("T604L2NpcGuide"); }));
+    play.run(way == Taps ? 1.2 : 5.4);  // it has had a look
     EXPECT_NE(clock(), full);
   }
 }
@@ -60,22 +62,27 @@ TEST(T604L2, GoodsStayInsideTheWindowOnASlowDevice) {
   }
 }
 
-TEST(T604L2, NoShadowHidesBehindAnotherForLong) {
+TEST(T604L2, AShadowThatMeetsAnotherTurnsUpOrDownAndOneAtAWallTurnsBack) {
   IndiePlay play("T604L2");
-  for (const int level : {4, 14, 24}) {
+  int meetings = 0;
+  for (const int level : {14, 24, 27}) {
     play.openLevel(level);
-    const Child::Nodes goods = Child::shown(play.game->node("GoodsView/Mask"));
-    std::map<std::pair<size_t, size_t>, double> hidden;  // seconds on end
-    for (int step = 0; step < 80; ++step) {
-      play.run(0.1);
-      for (size_t a = 0; a < goods.size(); ++a)
-        for (size_t b = 0; b < a; ++b) {
-          double& time = hidden[{a, b}];
-          time = lengthOf(goods[a]->position - goods[b]->position) < 60 ? time + 0.1 : 0;
-          ASSERT_LT(time, 1.5) << "level " << level;
-        }
+    const Node& window = play.game->node("GoodsView/Mask");
+    const Child::Nodes goods = Child::shown(window);
+    std::vector<Vec> places(goods.size()), ways(goods.size());
+    for (int frame = 0; frame < 500; ++frame) {
+      play.frame();
+      for (size_t i = 0; i < goods.size(); ++i) {
+        const Vec place = goods[i]->position, way = place - std::exchange(places[i], place),
+                  before = std::exchange(ways[i], way),
+                  room = (window.size - goods[i]->size * goods[i]->scale.x) * 0.5f - Vec{30, 30};
+        if (frame < 2) continue;
+        ASSERT_TRUE(way.x * before.x >= 0 || std::abs(place.x) > room.x);
+        meetings += way.y * before.y < 0 && std::abs(place.y) < room.y;
+      }
     }
   }
+  EXPECT_GT(meetings, 3);
 }
 
 TEST(T604L2, OnlyTheRemoteMakesACardLarger) {
