@@ -1,6 +1,6 @@
-// A game is explained once each time its view comes up, and not again from level to level. Nobody loses time by
-// listening: a clock that asks Last() each frame stands still until the words are said and the child has had a look, or
-// until it acts.
+// A game is explained once each time its view comes up, and not again from level to level. Nobody loses a single level
+// by listening: its clock, which asks Last() each frame, stands still until the words are said and the child has had a
+// look, or until it acts. In a challenge, which is ranked, the clock runs on.
 #pragma once
 #include <utility>
 
@@ -13,10 +13,10 @@ class FirstWords {
  public:
   explicit FirstWords(std::string clip) : clip(std::move(clip)) {}
 
-  void SayOnce() {
+  void SayOnce(bool isRanked = true) {
     if (!std::exchange(isEnableFirst, false)) return;
     SoundMgr::Instance()->PlayClip(clip);
-    isListening = true;
+    isListening = !isRanked;
     looking = 4;
   }
   bool Last() {

@@ -9,7 +9,7 @@ namespace app::flight {
 
 constexpr int highestLevel = 16;
 constexpr float sceneUnit = 7;  // canvas units in one of those in which speeds are told
-constexpr float ceiling = 290;  // no bird flies above it, and nowhere below it is a child safe
+constexpr float ceiling = 290;  // no bird of the flock flies above it
 
 inline float chance() { return eng::Random::real(0, 1); }
 

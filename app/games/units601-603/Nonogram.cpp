@@ -8,60 +8,18 @@
 namespace app {
 using eng::Random;
 
-namespace {
-
-using Line = std::vector<size_t>;  // the cells of a row or a column
-enum class Known { Not, Egg, Bomb };
-
-std::vector<Line> linesOf(const Grid& grid, bool areRows) {
-  std::vector<Line> lines(size_t(areRows ? grid.rows : grid.columns));
-  for (const Cell cell : grid.Cells()) lines[size_t(areRows ? cell.row : cell.column)].push_back(grid.IndexOf(cell));
-  return lines;
-}
-
-Nonogram::Clue runsOf(unsigned eggs) {  // a bit for each cell
-  Nonogram::Clue runs;
-  for (bool isInRun = false; eggs; eggs >>= 1) {
-    if ((eggs & 1) && !isInRun) runs.push_back(0);
-    isInRun = eggs & 1;
-    if (isInRun) ++runs.back();
-  }
-  return runs;
-}
-
-std::vector<Nonogram::Clue> cluesOf(const Nonogram& board, bool areRows) {
-  std::vector<Nonogram::Clue> clues;
-  for (const Line& line : linesOf(board.grid, areRows)) {
-    unsigned eggs = 0;
-    for (size_t i = 0; i < line.size(); ++i) eggs |= unsigned(board.eggs[line[i]]) << i;
-    clues.push_back(runsOf(eggs));
+static std::vector<Nonogram::Clue> cluesOf(const Nonogram& board, bool areRows) {
+  const Grid& grid = board.grid;
+  const auto hasEgg = [&](Cell cell) { return grid.Holds(cell) && board.eggs[grid.IndexOf(cell)]; };
+  std::vector<Nonogram::Clue> clues(size_t(areRows ? grid.rows : grid.columns));
+  for (const Cell cell : grid.Cells()) {
+    Nonogram::Clue& clue = clues[size_t(areRows ? cell.row : cell.column)];
+    if (!hasEgg(cell)) continue;
+    if (hasEgg(cell + (areRows ? Cell::left : Cell::up))) ++clue.back();
+    else clue.push_back(1);
   }
   return clues;
 }
-
-// Settles the cells on which all ways to lay the clue agree. False: there was nothing new.
-bool narrow(const Line& line, const Nonogram::Clue& clue, std::vector<Known>& known) {
-  unsigned eggs = 0, bombs = 0, always = ~0u, ever = 0;
-  for (size_t i = 0; i < line.size(); ++i) {
-    eggs |= unsigned(known[line[i]] == Known::Egg) << i;
-    bombs |= unsigned(known[line[i]] == Known::Bomb) << i;
-  }
-  for (unsigned way = 0; way < 1u << line.size(); ++way) {
-    if ((way & eggs) != eggs || (way & bombs) || runsOf(way) != clue) continue;
-    always &= way;
-    ever |= way;
-  }
-  bool isNew = false;
-  for (size_t i = 0; i < line.size(); ++i) {
-    const bool isEgg = always >> i & 1, isBomb = !(ever >> i & 1);
-    if (known[line[i]] != Known::Not || (!isEgg && !isBomb)) continue;
-    known[line[i]] = isEgg ? Known::Egg : Known::Bomb;
-    isNew = true;
-  }
-  return isNew;
-}
-
-}  // namespace
 
 Grid Nonogram::SizeOf(int level) {
   static constexpr struct {
@@ -83,30 +41,12 @@ Nonogram Nonogram::Draw(int level, std::vector<int>& order) {
   const Grid grid = SizeOf(level);
   const int cells = grid.columns * grid.rows;
   const int eggCount = Random::between(std::max(1, int(float(cells) * 0.6f)), int(std::ceil(float(cells) * 0.8f)) - 1);
-  for (const std::vector<int> before = order;;) {
-    order = Random::distinct(cells, 0, cells - 1);
-    Random::shuffle(order);
-    const Nonogram board = Of(grid, order, eggCount);
-    if (order != before && Solve(board.RowClues(), board.ColumnClues())) return board;
-  }
+  const std::vector<int> before = order;
+  while (order == before) order = Random::distinct(cells, 0, cells - 1);
+  return Of(grid, order, eggCount);
 }
 
 std::vector<Nonogram::Clue> Nonogram::RowClues() const { return cluesOf(*this, true); }
 std::vector<Nonogram::Clue> Nonogram::ColumnClues() const { return cluesOf(*this, false); }
-
-std::optional<std::vector<bool>> Nonogram::Solve(const std::vector<Clue>& rows, const std::vector<Clue>& columns) {
-  const Grid grid = {int(columns.size()), int(rows.size())};
-  const std::vector<Line> across = linesOf(grid, true), down = linesOf(grid, false);
-  std::vector<Known> known(rows.size() * columns.size(), Known::Not);
-  for (bool isNew = true; isNew;) {
-    isNew = false;
-    for (size_t i = 0; i < rows.size(); ++i) isNew |= narrow(across[i], rows[i], known);
-    for (size_t i = 0; i < columns.size(); ++i) isNew |= narrow(down[i], columns[i], known);
-  }
-  if (std::ranges::count(known, Known::Not)) return {};
-  std::vector<bool> eggs;
-  for (const Known cell : known) eggs.push_back(cell == Known::Egg);
-  return eggs;
-}
 
 }  // namespace app

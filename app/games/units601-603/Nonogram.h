@@ -1,7 +1,5 @@
 // Eggs hidden in a grid, told by the lengths of their runs in each row and column.
 #pragma once
-#include <optional>
-
 #include "app/games/common/Grid.h"
 
 namespace app {
@@ -14,13 +12,11 @@ struct Nonogram {
 
   static Grid SizeOf(int level);
   static Nonogram Of(Grid grid, const std::vector<int>& order, int eggCount);  // the first cells of that order have one
-  // One whose clues tell every egg without a guess. `order` holds the order of the board before, and then the new one.
+  // `order` holds the order of the board before, and then the new one.
   static Nonogram Draw(int level, std::vector<int>& order);
 
   std::vector<Clue> RowClues() const;
   std::vector<Clue> ColumnClues() const;
-  // Line by line, as a child would; nothing when that leaves a cell open.
-  static std::optional<std::vector<bool>> Solve(const std::vector<Clue>& rows, const std::vector<Clue>& columns);
 };
 
 }  // namespace app

@@ -15,6 +15,58 @@ std::vector<Nonogram::Clue> cluesSeen(const Node& list) {
   return clues;
 }
 
+enum class Known { Not, Egg, Bomb };
+
+// All ways to lay a line of so many cells, a bit for each, by their clues.
+const std::multimap<Nonogram::Clue, unsigned>& waysToLay(int cells) {
+  static std::map<int, std::multimap<Nonogram::Clue, unsigned>> all;
+  if (auto& ways = all[cells]; !ways.empty()) return ways;
+  for (unsigned way = 0; way < 1u << cells; ++way) {
+    Nonogram line = {{cells, 1}, {}};
+    for (int i = 0; i < cells; ++i) line.eggs.push_back(way >> i & 1);
+    all[cells].emplace(line.RowClues().front(), way);
+  }
+  return all[cells];
+}
+
+// Settles the cells on which all ways to lay the line agree. False: there was nothing new.
+bool narrow(const std::vector<Known*>& line, const Nonogram::Clue& clue) {
+  unsigned always = ~0u, ever = 0;
+  const auto [first, last] = waysToLay(int(line.size())).equal_range(clue);
+  for (auto way = first; way != last; ++way) {
+    bool fits = true;
+    for (size_t i = 0; i < line.size(); ++i)
+      fits &= *line[i] == Known::Not || (*line[i] == Known::Egg) == bool(way->second >> i & 1);
+    if (!fits) continue;
+    always &= way->second;
+    ever |= way->second;
+  }
+  bool isNew = false;
+  for (size_t i = 0; i < line.size(); ++i) {
+    const bool isEgg = always >> i & 1, isBomb = !(ever >> i & 1);
+    if (*line[i] != Known::Not || (!isEgg && !isBomb)) continue;
+    *line[i] = isEgg ? Known::Egg : Known::Bomb;
+    isNew = true;
+  }
+  return isNew;
+}
+
+// What the clues tell beside what is known already, line by line. They may leave cells open.
+void reason(const std::vector<Nonogram::Clue>& rows, const std::vector<Nonogram::Clue>& columns,
+            std::vector<Known>& known) {
+  for (bool isNew = true; isNew;) {
+    isNew = false;
+    for (size_t line = 0; line < rows.size() + columns.size(); ++line) {
+      const bool isRow = line < rows.size();
+      const size_t place = isRow ? line : line - rows.size();
+      std::vector<Known*> cells;
+      for (size_t i = 0; i < known.size(); ++i)
+        if ((isRow ? i / columns.size() : i % columns.size()) == place) cells.push_back(&known[i]);
+      isNew |= narrow(cells, isRow ? rows[place] : columns[place]);
+    }
+  }
+}
+
 int lives(const Node& scene) {
   return int(
       std::ranges::count_if(scene.find("cells")->children(), [](Node* cell) { return cell->child("full").active(); }));
@@ -26,11 +78,17 @@ PLAYER(T603L1, .loses = false) {  // its first boards hide fewer bombs than the 
   if (child.see("指导关")) child.beforeInput();
   child.wait(0.5);
   if (child.see("指导关") || !child.node("HorValueList").running()) return child.wait(4);
-  const auto eggs = Nonogram::Solve(cluesSeen(child.node("HorValueList")), cluesSeen(child.node("VerticalValueList")));
-  ASSERT_TRUE(eggs) << "the clues leave a cell open";
   const Child::Nodes cells = Child::shown(child.node("GroundMap"));
-  for (size_t i = 0; i < cells.size(); ++i)
-    if ((*eggs)[i] == child.rightly() && cells[i]->child("Mask").active()) return child.press(*cells[i]);
+  std::vector<Known> known;
+  for (const Ref<Node>& cell : cells)
+    known.push_back(cell->child("Mask").active()    ? Known::Not
+                    : cell->child("Error").active() ? Known::Bomb
+                                                    : Known::Egg);
+  reason(cluesSeen(child.node("HorValueList")), cluesSeen(child.node("VerticalValueList")), known);
+  for (const Known wanted :
+       {child.rightly() ? Known::Egg : Known::Bomb, Known::Not})  // where nothing is sure, it tries
+    for (size_t i = 0; i < cells.size(); ++i)
+      if (known[i] == wanted && cells[i]->child("Mask").active()) return child.press(*cells[i]);
 }
 
 namespace {
@@ -41,7 +99,7 @@ struct EggHunt : IndiePlay {
   }
 };
 
-TEST(T603L1, EveryBoardHasItsSizeAndIsToldByItsClues) {
+TEST(T603L1, EveryBoardHasItsSizeAndTrueClues) {
   const struct {
     int level, columns, rows, least, most;
   } boards[] = {{1, 3, 1, 1, 2},    {3, 2, 2, 2, 3},    {7, 3, 2, 3, 4},    {12, 3, 3, 5, 7},
@@ -55,10 +113,12 @@ TEST(T603L1, EveryBoardHasItsSizeAndIsToldByItsClues) {
       const long eggs = std::ranges::count(board.eggs, true);
       EXPECT_EQ(std::pair(board.grid.columns, board.grid.rows), std::pair(wanted.columns, wanted.rows));
       EXPECT_TRUE(eggs >= wanted.least && eggs <= wanted.most) << eggs << " on level " << wanted.level;
-      EXPECT_EQ(Nonogram::Solve(board.RowClues(), board.ColumnClues()), board.eggs);
+      std::vector<Known> known(board.eggs.size(), Known::Not);
+      reason(board.RowClues(), board.ColumnClues(), known);
+      for (size_t i = 0; i < known.size(); ++i)
+        EXPECT_NE(known[i], board.eggs[i] ? Known::Bomb : Known::Egg) << "level " << wanted.level;
     }
   }
-  EXPECT_FALSE(Nonogram::Solve({{1}, {1}}, {{1}, {1}}));
 }
 
 TEST(T603L1, ThreeBombsLoseALevelAndOpenNoFurtherOne) {
@@ -92,9 +152,10 @@ TEST(T603L1, TheChallengeCarriesLivesAndClockAndGivesALifeEveryFifthBoard) {
   play.openChallenge();
   play.playFor(10, false, [&] { return lives(play.game->node()) == 2; });
   for (int level = 1; level <= 12; ++level) {
-    EXPECT_EQ(lives(play.game->node()), level <= 5 ? 2 : 3) << level;
     ASSERT_TRUE(play.playLevel(true));
+    const int left = lives(play.game->node());
     play.press("NextLevelBtn");
+    EXPECT_EQ(lives(play.game->node()), std::min(3, left + (level % 5 == 0))) << level;
   }
   play.playLevel(false);
   play.run(1.5);

@@ -96,7 +96,7 @@ class FlightSky : public Component {
     constexpr int groupSize = 4;
     constexpr Vec below = {0, -70}, behind = {48, 0};  // by their times alone those of a line would hide each other
     const bool isColumn = chance() <= 0.5f;
-    const float top = Random::real(isColumn ? -100 : -250, ceiling);
+    const float top = Random::real(isColumn ? -100 : -250, 230);
     for (int i = 0; i < groupSize; ++i) {
       const Vec place = Vec{0, top} + (isColumn ? below : behind) * float(i);
       SendBird(GetEnemyGroupLevel(birdGroup->GetMainBirdLevel(), chance()), place);
@@ -134,7 +134,7 @@ class FlightSky : public Component {
   }
 
   float Warn() {  // at which height
-    const Ref<Node> warning = Put("RocketWarning", {0, Random::real(-250, ceiling)});
+    const Ref<Node> warning = Put("RocketWarning", {0, Random::real(-250, 250)});
     warning->alpha = 1;
     tween(warning, 0.3).fadeTo(0).yoyo(5).then([this, warning] {
       if (warning->active()) pool->Recycle(warning);
@@ -215,7 +215,6 @@ class GamePrimaryT603L3 : public IndieGame {
     PlayMusic();
   }
   bool OnGameQuit() override {
-    if (distanceValue == 0) return false;  // a flight that has not begun is no result
     birdGroup->GroupPause();
     startStep = Resting;
     after(nextFrame(), [this] { SendScore(true); });

@@ -148,14 +148,21 @@ TEST(T603L3, ASecondShieldHasItsOwnTime) {
   EXPECT_FALSE(play.flock.isShield);
 }
 
-TEST(T603L3, OnlyAFlightThatHasBegunLeavesARecordWhenTheChildLeaves) {
-  Flight play;
-  EXPECT_FALSE(play.game->OnGameQuit());
-  play.press(Key::Up);
-  play.run(0.5);
-  EXPECT_TRUE(play.game->OnGameQuit());
-  play.run(0.1);
-  EXPECT_EQ(play.records.size(), 1u);
+TEST(T603L3, WhoLeavesLeavesALastRecordEvenFromTheWheel) {
+  for (const bool flies : {false, true}) {
+    IndiePlay play("T603L3");
+    if (flies) {
+      play.press("StartBtn");
+      play.press("StartBtn");
+      play.press(Key::Up);
+      play.run(0.5);
+    }
+    EXPECT_TRUE(play.game->OnGameQuit());
+    play.run(0.1);
+    ASSERT_EQ(play.records.size(), 1u);
+    EXPECT_EQ(std::tuple(play.records[0].showReport, play.records[0].level, play.records[0].distance > 0),
+              std::tuple(true, 1, flies));
+  }
 }
 
 TEST(T603L3, APauseBeforeTheFirstFlapLeavesTheBirdHovering) {

@@ -353,7 +353,7 @@ class GameViewT604L1 : public IndieGameView {
   void EndLevel(bool isWin) {
     isLevelOver = true;
     const bool isTooEarly = game->isChallangeModule && game->curUnlockLevel == 1;
-    after(isWin ? 0.8 : 1, [=, this] {
+    after(0.8, [=, this] {
       game->ShowLevelResult({.level = level,
                              .score = score,
                              .time = addTime,
