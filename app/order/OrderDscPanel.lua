@@ -14,5 +14,5 @@ return parts.page { title = "课程介绍", run = { OrderDscPanel = {} },
   label { text = "在游戏里练习五种能力，适合3到8岁的孩子", style = "head", font = 34, y = 172 },
   row { y = 22, gap = 24, each({ { "观察", "magnifying-glass-tilted-left" }, { "判断", "balance-scale" }, { "数学", "abacus" },
     { "逻辑", "puzzle-piece" }, { "记忆", "brain" } }, ability) },
-  each({ "从第1单元开始，每天一个新单元，家长可以多加几个", "每个游戏怎么玩，都会说给孩子听",
+  each({ "从第1单元开始，每天一个新单元，家长可以多加几个", "年卡会员每天学几个新单元不限，还能看完全部动画片",
     "学完一个单元，家长就能看到一份学习报告" }, point) }

@@ -235,8 +235,8 @@ std::string OrderPanel::Conditions() {
   const std::string begins = "给“" + child.nickname + "”开通，从第" + std::to_string(unit) + "单元学起";
   constexpr int firstForOlderOnes = 13;
   const QEMBOAgeGroup age = unit < firstForOlderOnes ? child.ageGroup() : QEMBOAgeGroup::UnKnow;
-  if (age == QEMBOAgeGroup::High) return begins + "；适合7-8岁的游戏，在“训练”里随时可以玩";
-  if (age == QEMBOAgeGroup::Mid) return begins + "；适合5-6岁的游戏，在“训练”里随时可以玩";
+  if (age == QEMBOAgeGroup::High) return begins + "；第25单元起适合7-8岁，在“训练”里往后翻就能玩";
+  if (age == QEMBOAgeGroup::Mid) return begins + "；第13单元起适合5-6岁，在“训练”里往后翻就能玩";
   return begins + "；其他孩子要另外开通";
 }
 std::string OrderPanel::Status() const {

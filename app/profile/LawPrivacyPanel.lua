@@ -57,7 +57,7 @@ return page.frame { back = "BackBtn", w = 960, run = { LawPrivacyPanel = {} }, n
   window("LogoutUserInfoWindow", "LogoutUserInfoWindow", "注销账号", {
     node { pic = "warning", size = 110, y = 150 },
     says("注销后，会删除这个账号的资料、头像照片、成绩、奖品、金币、订单、收货地址和绑定关系，<b>无法恢复</b>。\n"
-      .. "已经存进相册的图片和这台设备上的设置不会删除。\n会员有效期内不能注销。", -40),
+      .. "已经存进相册的图片不会删除。每次玩多久等设置跟着孩子走，下一个孩子要重新设置。\n会员有效期内不能注销。", -40),
     action("SureBtn", "确定注销", -170, "white"), action("CancleBtn", "不注销", 170, "leaf"),
     page.waiting("Loading", "正在注销…") }),
   window("LogoutSuccessWindow", "LogoutSuccessWindow", "账号已注销", {
