@@ -18,7 +18,7 @@ Routine ActionGame::PlayLayer(int round) {
   if (isPass) {
     CountRight();
     EndQuestion();
-    ShowRounds(round);
+    ShowRounds(round, lastOutcome);
   } else {
     CountWrong();
     ShowWhatWasRight();
@@ -27,9 +27,8 @@ Routine ActionGame::PlayLayer(int round) {
 }
 
 Routine ActionGame::ShowOutcome(bool isPassed) {
-  constexpr double lasts = 2;  // seconds
   Verdict(isPassed);
-  co_await seconds(lasts);
+  co_await seconds(2);
 }
 
 }  // namespace app

@@ -21,6 +21,7 @@ class ActionGame : public LessonGame {
   virtual Routine ShowOutcome(bool isPassed);  // until what follows; unless told otherwise, praise and the mark
 
   double titleTime = 4;    // seconds
+  double lastOutcome = 2;  // so long ShowOutcome takes when the last round is won
   bool introduces = true;  // the task is spoken as each round is set up
 
  private:

@@ -47,7 +47,7 @@ void Choices::Keep(Ref<Node> thing) {
   if (!keepsOrder) early.clear();
   if (std::ranges::count(early, thing) > 0 && !takesRepeats) return;
   early.push_back(thing);
-  SoundMgr::Instance()->PlayEffectSelect();  // it was heard, and counts in a moment
+  SoundMgr::Instance()->PlayEffectConfirm();  // it was heard, and counts in a moment
 }
 bool Choices::IsAnswer(Ref<Node> thing) const {
   return thing && isOpen(*thing) && std::ranges::count(choices, thing) > 0;

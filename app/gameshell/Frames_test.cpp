@@ -211,6 +211,24 @@ TEST(Frames, NothingComesAtAChildThatListensUnlessItActs) {
   }
 }
 
+TEST(Frames, BattlesChallengesAndLaterRoundsBeginAtOnce) {
+  const auto stepsAfterTheQuestion = [](int unit, int pkIndex, int round) {
+    BarePlayer<OnAction> play(unit, {.pkIndex = pkIndex, .listens = true});
+    play.rules().asked = "voiceselectage";
+    play.until(10, [&] { return Sound::playing("voiceselectage"); });
+    for (; round > 1; --round) {
+      play.rules().Decide(true);
+      play.run(2.5);
+    }
+    play.run(0.5);
+    return play.rules().steps;
+  };
+  EXPECT_EQ(stepsAfterTheQuestion(1, 0, 1), 0);
+  EXPECT_GT(stepsAfterTheQuestion(1, 0, 2), 0);
+  EXPECT_GT(stepsAfterTheQuestion(1, 2, 1), 0);
+  EXPECT_GT(stepsAfterTheQuestion(401, 0, 1), 0);
+}
+
 TEST(Frames, WhoLosesByLookingOnHearsOnceMoreWhatToDoBeforeAnythingComes) {
   for (const bool hasPressed : {false, true}) {
     BarePlayer<OnAction> play(1, {.listens = true});

@@ -26,7 +26,7 @@
 
 namespace app {
 
-static constexpr double untilQuit = 0.5, untilResult = 0.5;  // seconds
+static constexpr double untilQuit = 0.5;  // seconds
 
 static std::string codeOf(const GameBasePanel& game) {
   return "unit_" + std::to_string(game.gameUnit) + "_level_" + std::to_string(game.gameLevel);
@@ -127,8 +127,8 @@ void GameBasePanel::GameOverSendScore() {
   OnGameOverHandler(indieScoreInfo ? *indieScoreInfo : info);
 }
 
-QEMBOStageScoreInfo GameBasePanel::Score() {
-  const int answers = currectCount + errorCount, seconds = int(timerCount);
+QEMBOStageScoreInfo GameBasePanel::Score(double toPass) {
+  const int answers = currectCount + errorCount, seconds = int(timerCount + toPass);
   if (gameType == GamePrimaryType::TimeRate) {
     const float rate = answers ? float(currectCount) / float(answers) : 0;
     score = GameRooms::calculateScore(rate, seconds, gameUnit, gameLevel);
@@ -145,9 +145,9 @@ QEMBOStageScoreInfo GameBasePanel::Score() {
   return info;
 }
 
-void GameBasePanel::BookLesson() {
+void GameBasePanel::BookLesson(double toPass) {
   if (booked || OnGameOverHandler || IsPk()) return;
-  booked = Score();
+  booked = Score(toPass);
   Log::Info("发送成绩报告... 正确数：" + std::to_string(currectCount) + " 错误数：" + std::to_string(errorCount) +
             " 时间秒：" + std::to_string(booked->time));
   lessonWon(*this, *booked);

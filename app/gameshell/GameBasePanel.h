@@ -86,11 +86,14 @@ class GameBasePanel : public Component {
  protected:
   // Its delayed calls are the shell's own: they come although the game stops all that it has set going.
   Component& shell();
-  void BookLesson();  // once, when the last round is won: the child may close the app while the game still celebrates
+  // Once, when the last round is won: the child may close the app while the game still celebrates. So many seconds of
+  // play are still to pass.
+  void BookLesson(double toPass = 0);
+  static constexpr double untilResult = 0.5;  // seconds from the game's end
   bool isNeedTips = true;
 
  private:
-  QEMBOStageScoreInfo Score();
+  QEMBOStageScoreInfo Score(double toPass = 0);
   void LessonOver();
   std::optional<QEMBOStageScoreInfo> booked;
   Ref<Component> shellCalls;

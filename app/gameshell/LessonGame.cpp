@@ -72,6 +72,7 @@ Routine LessonGame::PlayRounds() {
 void LessonGame::BeginRound(int round) {
   currentRound = round;
   idle = 0;
+  listens = false;
   // Who lost by looking on has not understood: it hears and sees once more what to do, and nothing comes before.
   if (!hasPressed) shownHow = hasListened = false;
   choices.BeginRound();
@@ -134,7 +135,8 @@ Routine LessonGame::Act() {
 }
 Routine LessonGame::Ready() {
   ShowHowAtFirst();
-  if (!std::exchange(hasListened, true)) listens = true;
+  const bool isTheFirst = !firstAnswerDecides() && currentRound <= 1;
+  if (isTheFirst && !std::exchange(hasListened, true)) listens = true;
   while (listens) co_await nextFrame();
 }
 // A finger or a key ends it at once. The press itself waits for the next frame, when all that has rested is open: so
@@ -154,7 +156,6 @@ bool LessonGame::IsListening() const {
   return true;
 }
 void LessonGame::ListenOn() {
-  lastListened = Time::frame;
   if (owesQuestion && !IsGuiding) AskAloud();
   if (IsListening() && (!voice->isQuiet() || hand->isBusy())) return;
   listens = false;
@@ -244,8 +245,7 @@ void LessonGame::update() {
   if (GetPause()) return;
   if (listens) ListenOn();
   if (canChoice) choices.TakeEarly();
-  const bool hasHeard = lastListened >= Time::frame - 1;
-  if (isGameStart && (countsFeedback || canChoice || isControl) && !hasHeard) timerCount += float(Time::delta);
+  if (isGameStart && (countsFeedback || canChoice || isControl)) timerCount += float(Time::delta);
   if (IsPlaying() && !settled) GameUpdate();
   if (listens || (!canChoice && !(isControl && undecided))) return;
   if (canChoice && choices.MoveFocus()) RepeatQuestion();  // its line stands above them all
@@ -275,7 +275,7 @@ void LessonGame::BeginShowing() {
 
 double LessonGame::untilHint() const {
   constexpr double inABattle = 10;  // seconds
-  return IsPk() && right ? std::min(tipMaxTime, inABattle) : tipMaxTime;
+  return IsPk() && right && std::isinf(tipMaxTime) ? inABattle : tipMaxTime;
 }
 void LessonGame::DoTipContent() {
   if (right) hand->PointAt(right, node());
@@ -339,12 +339,12 @@ Routine LessonGame::ShowMark(bool isRight) {
   if (number == marksShown) mark->setActive(false);  // a later one has its own time
 }
 
-void LessonGame::ShowRounds(int done) {
+void LessonGame::ShowRounds(int done, double untilEnd) {
   if (isChallenge()) return;  // its layer's number stands there
   int round = 0;
   for (Node* place : rounds->children())
     if (const Ref<Node> tick = place->find("done")) tick->setActive(++round <= done);
-  if (done >= RoundsToWin()) BookLesson();
+  if (done >= RoundsToWin()) BookLesson(isGameStart && countsFeedback ? untilEnd + untilResult : 0);
 }
 
 // The focus and the voices outlast a pause.

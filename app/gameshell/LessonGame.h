@@ -38,8 +38,8 @@ class LessonGame : public GameBasePanel {
 
   // ---- acting: the child steers, shoots or moves on a board. The mechanics of app/games/common/ heed this, too. ----
   Routine Act();  // opens the input, until Decide
-  // Until the child has heard what to do, or acts already: before that no clock runs, and nothing comes at it. Act()
-  // waits for this by itself, once in a game; others call it where their first danger sets out.
+  // In a lesson's first round: until the child has heard what to do, or acts already. Before that no clock runs, and
+  // nothing comes at it. Act() waits for this by itself; others call it where their first danger sets out.
   Routine Ready();
   // Until Decide, which also ends `play`: a question against the clock.
   Routine UntilDecided(Routine play);
@@ -110,7 +110,7 @@ class LessonGame : public GameBasePanel {
   Value remoteWords;
   void StartLoop(const std::string& clip, float volume = 1);  // a fire, an engine: until it is hushed or the game ends
   void HushLoops();
-  Routine Listen();                     // until all is said; that time is not counted against the child
+  Routine Listen();                     // until all is said
   std::string asked;                    // the question's clip
   double ConstReplayQuestionTime = 15;  // so often a child who thinks hears it again; 0: never
   double replayPause = 0;               // between two such times so much more
@@ -130,7 +130,8 @@ class LessonGame : public GameBasePanel {
   void Verdict(bool isRight);                                  // and with the mark
   Routine ShowMark(bool isRight);                              // the tick, or "try again", beside what was chosen
   enum ResultType { DuiCuo, ChuangGuan } resultType = DuiCuo;  // or a banner in the middle: passed, failed
-  void ShowRounds(int done);                                   // the ticks on top; with the last one a lesson is won
+  // The ticks on top. With the last one a lesson is won; its score comes so many seconds later.
+  void ShowRounds(int done, double untilEnd = 0);
   virtual int RoundsToWin() const { return roundCount; }
   int firstRound() const { return isChallenge() ? subjectIndex : IsPk() ? GetSubjectIndex(roundCount) : 1; }
   int lastRound() const { return firstAnswerDecides() ? firstRound() : roundCount; }
@@ -149,7 +150,8 @@ class LessonGame : public GameBasePanel {
                    const std::string& clip = "SoundDeadEnd");
 
   // ---- hints, when the child hesitates: none, unless the game sets a time ----
-  // In a battle in which the child has paid for hints there is one in every question that has a `right`.
+  // In a battle in which the child has paid for hints there is one in every question that has a `right`, after ten
+  // seconds if the game sets no time.
   virtual void DoTipContent();  // `right` pulses, and the hand taps it
   virtual void StopTipContent();
   double tipMaxTime = HUGE_VAL;  // seconds
@@ -198,7 +200,6 @@ class LessonGame : public GameBasePanel {
   bool owesQuestion = true;    // it is spoken as soon as the child may answer
   int errorsHeard = 0;         // those after which it was
   int errorsBefore = 0;        // when it was new
-  long lastListened = -1;      // the frame
   double idle = 0, sinceAsked = 0;
   double lastMove = -HUGE_VAL;
   Ref<HelpingHand> hand;

@@ -128,10 +128,7 @@ void LessonGame::KeepAsking() {
 }
 
 Routine LessonGame::Listen() {
-  while (!voice->isQuiet()) {
-    lastListened = Time::frame;
-    co_await nextFrame();
-  }
+  while (!voice->isQuiet()) co_await nextFrame();
 }
 
 }  // namespace app

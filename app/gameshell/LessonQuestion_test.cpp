@@ -75,15 +75,26 @@ TEST(LessonQuestion, SpeaksOfKeysOnlyToAChildWithARemote) {
   Sound::remove(forRemote);
 }
 
-TEST(LessonQuestion, TitlePrologueAndListeningCostTheChildNoTime) {
+TEST(LessonQuestion, TitleAndPrologueCostTheChildNoTime) {
   BarePlayer<Talker> play(1);
   play.rules().pace.prologue = 11;
   play.run(4 + 11 + 1);
   EXPECT_NEAR(play.game->timerCount, 1, 0.1);
-  play.rules().Say("soundpk");
-  play.rules().Listen();
-  play.run(Sound::length("soundpk") + 1);
-  EXPECT_NEAR(play.game->timerCount, 2, 0.1);
+  play.run(1);
+  EXPECT_NEAR(play.game->timerCount, 2, 0.1) << "what it listens to counts";
+}
+
+TEST(LessonQuestion, InABattleAHintComesAfterTheGamesOwnTimeOrAfterTenSeconds) {
+  for (const auto& [ownTime, comesAfter] : {std::pair{HUGE_VAL, 10.}, {15., 15.}}) {
+    BarePlayer<Talker> play(1, {.pkIndex = 1});
+    play.rules().tipMaxTime = ownTime;
+    play.rules().right = play.rules().yes;
+    ASSERT_TRUE(play.until(10, [&] { return play.rules().canChoice; }));
+    play.run(comesAfter - 1);
+    EXPECT_FALSE(play.heard("soundtips"));
+    play.run(2);
+    EXPECT_TRUE(play.heard("soundtips"));
+  }
 }
 
 TEST(LessonQuestion, AGameMayForbidHints) {

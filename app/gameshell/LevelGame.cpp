@@ -36,7 +36,7 @@ Routine LevelGame::PlayLevels() {
     if (IsPk()) co_return;
     subjectIndex = std::max(gameIndex, 0) + 1;
     isPass = passed;
-    if (passed) ShowRounds(++gameIndex);
+    if (passed) ShowRounds(++gameIndex, pace.end);
     if (gameIndex > maxGameIndex) break;
     co_await seconds(passed ? pace.next : pace.again);
     if (!passed && gameType == GamePrimaryType::PassLevel && gameIndex >= popPassPanelGameIndex) co_await OfferPass();

@@ -37,7 +37,7 @@ Routine QuestionGame::PlayLayer(int question) {
       co_await ShowAnswer(chosen, isPass);
       if (isPass) {
         EndQuestion();
-        ShowRounds(question);
+        ShowRounds(question, endWaiting);
       }
       if (firstAnswerDecides()) co_return;
     } while (!isPass && !showsAgain);

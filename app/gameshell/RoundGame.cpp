@@ -23,7 +23,7 @@ Routine RoundGame::PlayLayer(int gameLayer) {
   co_await OnStart(gameLayer);
   if (IsSettled()) co_return;
   EndQuestion();
-  ShowRounds(gameLayer);
+  ShowRounds(gameLayer, pace.roundEnd);
   isPass = true;
   co_await seconds(pace.roundEnd);
 }

@@ -53,7 +53,7 @@ Routine StageGame::AskStage() {
   EndQuestion();
   co_await seconds(pace.mark);
   Verdict(true);
-  if (IsStageDone()) ShowRounds(gameLayer);
+  if (IsStageDone()) ShowRounds(gameLayer, pace.next - pace.mark);
   co_await seconds(pace.fadeOut - pace.mark);
   if (IsStageDone() && gameLayer < lastRound()) DoGameFadeOut();
   co_await seconds(pace.next - pace.fadeOut);

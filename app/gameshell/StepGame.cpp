@@ -35,7 +35,7 @@ Routine StepGame::Won(double praiseAt, double lasts) {
   isPass = true;
   if (praiseAt > 0) co_await at(praiseAt);
   Verdict(true);
-  ShowRounds(currentRound);
+  ShowRounds(currentRound, lasts - praiseAt);
   co_await at(lasts);
 }
 void StepGame::Comfort() {

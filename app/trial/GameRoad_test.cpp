@@ -461,7 +461,7 @@ FOR_GAMES(GameLesson, 1, lastLessonUnit);
 FOR_GAMES(GameBattle, 1, lastLessonUnit);
 FOR_GAMES(GameChallenge, lastLessonUnit + 1, lastChallengeUnit);
 FOR_GAMES(GameHand, 1, lastLessonUnit);
-FOR_GAMES(GameOpening, 1, lastChallengeUnit);
+FOR_GAMES(GameOpening, 1, lastLessonUnit);
 FOR_GAMES(GameLeaving, 1, lastChallengeUnit);
 FOR_GAMES(GameMischief, 1, lastUnit);
 

@@ -108,7 +108,7 @@ struct GamePrimaryT2L1 : FruitGame {
     else SoundMgr::Instance()->PlaySoundError();
     chosen = plates->parent();  // the mark is for all plates together
     ShowMark(isWin);
-    if (isWin) ShowRounds(currentRound);
+    if (isWin) ShowRounds(currentRound, 4.5);
     co_await seconds(3.5);
     if (currentRound < 3)
       for (Node* plate : plates->children()) tween(plate, 1).moveBy({0, -500}).ease(Ease::InBack);

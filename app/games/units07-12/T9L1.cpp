@@ -150,7 +150,7 @@ struct GamePrimaryT9L1 : RoundGame {
     co_await at(1);
     chosen = RootOf(currentRound);  // the tick is the whole picture's
     Verdict(true);
-    ShowRounds(currentRound);
+    ShowRounds(currentRound, 1.5);
     co_await at(2.5);
   }
 

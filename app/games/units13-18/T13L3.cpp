@@ -4,7 +4,6 @@
 
 #include "app/core/Log.h"
 #include "app/games/units13-18/GuidedGame.h"
-#include "app/gameshell/HearOut.h"
 #include "app/gameshell/OtherEx.h"
 
 namespace app {
@@ -40,7 +39,6 @@ struct GamePrimaryT13L3 : GuidedGame {
   }
 
   Routine StartGame(int stage) override {
-    constexpr double prologueTime = 9.3;
     const Ref<Node> shelf = Numbered("ti", stage);
     Log::Debug("开始游戏" + std::to_string(stage));
     for (const Intruder& intruder : intruders[stage - 1]) SlipIn(intruder);
@@ -54,11 +52,15 @@ struct GamePrimaryT13L3 : GuidedGame {
     for (const Node* group : shelf->child("groups").children())
       slots.insert(slots.end(), group->children().begin(), group->children().end());
     SetChoicesFrom(slots, Nearest(slots, shelf->worldPosition()));
-    if (!TakePrologue()) co_return;
+    if (TakePrologue()) co_await prologue();
+  }
+
+  Routine prologue() {
     timerCount += float(pace.title);  // this game's time runs from its title on
     Present(node("guozai_spine"), 7, "NpcGamePrimaryT13L3Talk2");
     Log::Debug("播放果仔介绍游戏规则的语音");
-    co_await hearOut(*this, prologueTime);
+    co_await seconds(9.3);
+    choices.Forget();  // who presses while the friend explains has not answered
     AskLine(introduction());
   }
 

@@ -51,7 +51,7 @@ class GamePrimaryT23L5 : public RoundGame {
       co_await OnStart(level);
       const bool isSolved = !IsLose();
       EndQuestion();
-      ShowRounds(isSolved ? level : 0);
+      ShowRounds(isSolved ? level : 0, 3);
       chosen = {};
       FinalVerdict(isSolved);
       co_await seconds(isSolved || IsPk() ? 3 : 1);

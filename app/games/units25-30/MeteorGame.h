@@ -179,7 +179,7 @@ class MeteorGame : public StickShipGame {
     co_await seconds(1);
     Say("T20L5PassLevel");
     ShowMark(true);
-    ShowRounds(currentRound);
+    ShowRounds(currentRound, 2.5);
     co_await at(3.5);
   }
 

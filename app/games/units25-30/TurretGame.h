@@ -325,7 +325,7 @@ class TurretGame : public StickShipGame {
     EndQuestion();
     Say("T20L5PassLevel");
     ShowMark(true);
-    ShowRounds(currentRound);
+    ShowRounds(currentRound, 3.5);
     co_await seconds(3.5);
   }
 
