@@ -290,11 +290,17 @@ static void takeHold(Finger& finger) {
   finger.pressed = finger.touch->node();
   tellUsable(finger.touch->node(), &Touch::down);
 }
+static bool slips(const Finger& finger) {
+  return squaredLength(finger.place - finger.began) > Input::slip * Input::slip;
+}
+// A thing that comes in may have moved on under a finger that kept still.
+static bool isLiftedOver(const Finger& finger, Ref<Touch> touch) {
+  if (shareNode(handlerOf(Input::hit(finger.place)), touch)) return true;
+  return !slips(finger) && !touch->node().contains(finger.place * (1 / World::unit));
+}
 static void tellEarly(const Finger& finger) {
-  const bool slips = squaredLength(finger.place - finger.began) > Input::slip * Input::slip;
-  const bool hasMovedOn = !finger.shut->node().contains(finger.place * (1 / World::unit));  // it still comes in
-  const bool stays = shareNode(handlerOf(Input::hit(finger.place)), finger.shut) || (!slips && hasMovedOn);
-  if (!stays && !slips) return;
+  const bool stays = isLiftedOver(finger, finger.shut);
+  if (!stays && !slips(finger)) return;
   for (const Ref<Touch>& touch : touchesOn(finger.shut->node())) {
     if (!touch || (touch->usable() && touch != finger.shut)) continue;  // that may have opened under a still finger
     if (stays) touch->early();
@@ -311,6 +317,7 @@ static void move(Finger& finger, Vec place) {
   if (finger.dragged && finger.dragged->usable()) finger.dragged->drag(place);
 }
 static void release(Finger& finger, Vec place) {
+  if (!finger.dragged) takeHold(finger);
   finger.moved = place - finger.place;
   finger.place = place;
   current = finger;
@@ -325,7 +332,7 @@ static void release(Finger& finger, Vec place) {
   if (touch) tellAll(touch->node(), &Touch::up);
   if (dragged) dragged->dragEnd();
   if (!isTap || !touch || !touch->usable() || touch->atOnce) return;
-  if (shareNode(handlerOf(Input::hit(place)), touch)) click(*touch);
+  if (isLiftedOver(finger, touch)) click(*touch);
 }
 static void turnWheel(const Event& event) {
   for (Node* node = Input::hit(event.place); node; node = node->parent())
@@ -475,6 +482,7 @@ static void press(Key key, bool repeated) {
     current = {};
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
+    current.since = Time::realNow;
     current.taps = countTap(current.place, current.finger);
     click(*touch);
   }

@@ -246,7 +246,7 @@ TEST_F(Fingers, AThingThatIsShutHearsOfTheFingerThatCameTooEarly) {
   touch.setEnabled(true);
   Input::finger(0, false, {});
   child.run(0.5);
-  EXPECT_EQ(happened(), "early") << "it opens under a finger that keeps still";
+  EXPECT_EQ(happened(), "card") << "it opens under a finger, which may tremble or keep still";
   touch.setEnabled(false);
   Input::finger(0, true, {});
   child.run(0.5);

@@ -32,9 +32,9 @@ void Choices::Set(std::vector<Ref<Node>> things) {
 
 // Who means the same thing again lifts the finger for longer than a hand that slips into a double tap.
 bool Choices::IsMeant() {
-  constexpr double doubleTap = 0.25;  // seconds at most
-  const double pause = Time::realNow - std::exchange(lastPress, Time::realNow);
-  return Input::pointer().taps == 1 || (takesRepeats && pause > doubleTap);
+  constexpr double doubleTap = 0.2;  // seconds at most
+  const double lifted = Input::pointer().since - std::exchange(lastPress, Time::realNow);
+  return Input::pointer().taps == 1 || (takesRepeats && lifted >= doubleTap);
 }
 
 void Choices::Take(Ref<Node> thing) {

@@ -8,7 +8,7 @@ namespace app {
 namespace {
 
 struct Talker : BareGame<StageGame> {
-  using StageGame::Ask, StageGame::Listen, StageGame::pace, StageGame::remoteWords, StageGame::Say,
+  using StageGame::Ask, StageGame::pace, StageGame::remoteWords, StageGame::right, StageGame::Say,
       StageGame::tipMaxTime;
   Routine StartGame(int) override {
     SetChoices({yes, no});
