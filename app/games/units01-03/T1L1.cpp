@@ -27,8 +27,7 @@ struct GamePrimaryT1L1 : RoundGame {
   Routine OnStart(int round) override {
     const std::string stage = "BG" + std::to_string(round);
     for (int i = 1; i <= 3; ++i) node("BG" + std::to_string(i)).setActive(i == round);
-    const std::vector<Node*>& cards = node(stage + "/cards").children();
-    SetChoices(InitRandomList({cards.begin(), cards.end()}));  // a card's place tells nothing of its shadow's
+    SetChoices(node(stage + "/cards"));
     Say("T1L1CardFly");
     Say("T1L1CardTurn");
     co_await seconds(1);

@@ -1,8 +1,9 @@
--- Animals go onto their shadows, in the order that the ring shows; the fourth card fits nowhere.
+-- Animals go onto their shadows, in the order that the ring shows; the fourth card fits nowhere. Each card lies in a place
+-- of its own, which tells nothing of its shadow's.
 local rounds = {
-  { theme = "meadow", "rooster", "pig", "cow", "cat" },
-  { theme = "farm", "duck", "rabbit", "snail", "dog" },
-  { theme = "forest", "owl", "elephant", "giraffe", "turtle" },
+  { theme = "meadow", places = { 2, 4, 1, 3 }, "rooster", "pig", "cow", "cat" },
+  { theme = "farm", places = { 3, 4, 2, 1 }, "duck", "rabbit", "snail", "dog" },
+  { theme = "forest", places = { 4, 1, 2, 3 }, "owl", "elephant", "giraffe", "turtle" },
 }
 local slots = { { "Image_1", "Image_2", "Image_3" }, { "Image_2_1", "Image_2_4", nil, "Image_2_2" },
   { "Image_3_1", "Image_3_2", "Image_3_3" } }
@@ -20,8 +21,8 @@ local function round(animals, number)
   end
   return node { "BG" .. number, off = true,
     frame { w = 860, h = 330, y = 66, theme = animals.theme, anim = "drop", places },
-    row { "cards", y = -222, gap = 32, each(animals, function(animal, i)
-      return card { "Button_" .. i, lip = lips[i], anim = { 0.1 * i, "pop" },
+    node { "cards", y = -222, each(animals, function(animal, i)
+      return card { "Button_" .. i, x = (animals.places[i] - 2.5) * 216, lip = lips[i], anim = { 0.1 * i, "pop" },
         node { "picture", size = 136, y = 6, node { animal, pic = animal, size = 136 } } }
     end) } }
 end

@@ -13,16 +13,6 @@ PLAYER(T1L1) {
   });
 }
 
-TEST(T1L1, DealsTheCardsAnew) {
-  std::set<float> places;
-  for (uint64_t seed = 1; seed <= 6; ++seed) {
-    GamePlayer play("T1L1", {.seed = seed});
-    play.run(5.1);
-    places.insert(play.game->node("BG1/cards/Button_3").position.x);
-  }
-  EXPECT_GT(places.size(), 2);
-}
-
 TEST(T1L1, CountsADoubleTapOnce) {
   GamePlayer play("T1L1");
   Child(play).choices();

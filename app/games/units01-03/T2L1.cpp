@@ -36,7 +36,7 @@ struct GamePrimaryT2L1 : FruitGame {
       std::vector<int> wanted = order;
       const int count = std::accumulate(wanted.begin(), wanted.end(), 0);
       Lay(count);
-      if (errorCount > 0) Picture(wanted);
+      wish->setActive(false);
       Input::focus = fruits->children()[0];
       Ask(texts[size_t(question)], introduction(question + 1));
       if (currectCount + errorCount > 0) co_await seconds(1.5);  // the plates are new: time to look and listen
@@ -77,7 +77,7 @@ struct GamePrimaryT2L1 : FruitGame {
     }
   }
 
-  // Whoever has once forgotten what was said sees it, too: beside what lies there, and with the next question.
+  // What was asked for, beside what lies there.
   void Picture(const std::vector<int>& wanted) {
     constexpr Vec apart = {86, -66};
     constexpr int columns = 3;

@@ -24,11 +24,13 @@ TEST(T2L1, JudgesWhenThePlatesAreFullAndAsksAgainInTheSameRound) {
     EXPECT_FALSE(play.see("wish"));
     child.answer(plate > 1);
   }
+  play.run(1);
+  EXPECT_EQ(child.shown(child.node("wish/list")).size(), 4);  // what it should have been
   child.choices();
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_EQ(child.shown(child.node("plates")).size(), 4);
   EXPECT_FALSE(play.see("Image_1/fruit"));
-  EXPECT_EQ(child.shown(child.node("wish/list")).size(), 4);  // who has forgotten sees it
+  EXPECT_FALSE(play.see("wish")) << "a question is told by voice alone";
 }
 
 }  // namespace app

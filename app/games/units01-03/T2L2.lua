@@ -1,6 +1,6 @@
 -- Four fruits lie in the stall, each above the card with its name. The voice asks for one of them, then for two.
 local fruit = include "fruits"
-local names = { boluo = "菠萝", pingguo = "苹果", xiangjiao = "香蕉", lizi = "梨", xigua = "西瓜", putao = "葡萄",
+local names = { boluo = "菠萝", pingguo = "苹果", xiangjiao = "香蕉", lizi = "梨子", xigua = "西瓜", putao = "葡萄",
   ningmeng = "柠檬", nihoutao = "猕猴桃", huolongguo = "火龙果", yangtao = "杨桃" }
 local rounds = {
   { "boluo", "pingguo", "xiangjiao", "lizi", wanted = { 2 } },

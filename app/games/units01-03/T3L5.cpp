@@ -38,7 +38,6 @@ struct GamePrimaryT3L5 : RoundGame {
   int column = 0;             // of the plate: the first food comes there last
   int runcount = 0;           // layers on it
   float top = 0;              // and their height
-  bool hasMoved = false;      // by the child's own will; until then nothing spoils the burger
   int foodIndex = 0;          // foods since the last that was sure to be the right one
 
   GamePrimaryT3L5() { pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2}; }
@@ -63,9 +62,8 @@ struct GamePrimaryT3L5 : RoundGame {
   }
 
   void Move(int by) {
-    showsHow = false;               // who has moved it knows how
-    hasMoved |= !Finger->active();  // and not only done as the hand did
-    Input::focus = panzi;           // a finger takes it away
+    showsHow = false;      // who has moved it knows how
+    Input::focus = panzi;  // a finger takes it away
     if (GetPause() || column + by < 0 || column + by >= columns) return;
     SoundMgr::Instance()->PlayEffectSelect();
     column += by;
@@ -102,7 +100,6 @@ struct GamePrimaryT3L5 : RoundGame {
     top = 0;
     panzi->anim().reset();
     for (int i = 1; i <= 6; ++i) panzi->child("ceng" + std::to_string(i)).setActive(false);
-    foodIndex = 0;  // so that what comes down first, in the last column, is what the burger needs
     for (int i = 0; i < columns; ++i) Spawn(i);
     ShowProgress();
   }
@@ -137,7 +134,6 @@ struct GamePrimaryT3L5 : RoundGame {
   }
   void Catch(Food& food, int where) {
     const bool isNext = food.kind == Recipe()[size_t(runcount)];
-    if (!isNext && !hasMoved) return;  // it falls past the plate of a child that only watches
     Say("T3L5DiskHitFood");
     if (!isNext) return Spoil(food.node);
     const float height = heights[size_t(food.kind)];

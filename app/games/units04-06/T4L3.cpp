@@ -26,13 +26,9 @@ struct GamePrimaryT4L3 : CurtainGame {
 
   Routine OnStart(int round) override {
     const Ref<Node> picture = ShowOfRound(node("pictures"), round);
-    if (round < 3) {
-      SetChoices(Deal(picture->child("cards")));
-      Ask("气球在排队，问号那里是哪个？", introduction());
-    } else {
-      SetChoices(picture->child("cards"));
-      Ask("彩旗在排队，问号那里是哪面？", "T4L3caiqi");
-    }
+    SetChoices(picture->child("cards"));
+    if (round < 3) Ask("气球在排队，问号那里是哪个？", introduction());
+    else Ask("彩旗在排队，问号那里是哪面？", "T4L3caiqi");
     Say("T4L3EnterGame");
     picture->child(gaps[round - 1].front().slot).child("empty/wenhao").setActive(true);  // the question speaks of it
     co_await hearOut(*this, 4);

@@ -16,16 +16,6 @@ PLAYER(T4L3) {
   });
 }
 
-TEST(T4L3, DealsTheBalloonsOverTheirPlaces) {
-  std::set<float> placesOfTheRed;
-  for (uint64_t seed = 1; seed <= 6; ++seed) {
-    GamePlayer play("T4L3", {.seed = seed});
-    play.run(5);
-    placesOfTheRed.insert(play.game->node("Image_t1/cards/Button_1").position.x);
-  }
-  EXPECT_GT(placesOfTheRed.size(), 1);
-}
-
 TEST(T4L3, WantsTheGapsInTurnAndOffersNoEmptyButton) {
   GamePlayer play("T4L3");
   Child child(play);

@@ -1,5 +1,5 @@
-// Tidying up the living room, the bedroom and the kitchen. Each room is seen tidy for a moment, then everything tumbles
-// to the floor. A ring marks one place after the other, and the child remembers what stood there.
+// Tidying up the living room, the bedroom and the kitchen. A ring marks one place after the other, and the child picks
+// from the floor what belongs there.
 #include "app/games/common/FlyingCopy.h"
 #include "app/games/units04-06/Burst.h"
 #include "app/games/units04-06/CurtainGame.h"
@@ -44,9 +44,8 @@ struct GamePrimaryT5L1 : CurtainGame {
 
   Routine OnStart(int round) override {
     room = ShowOfRound(node("rooms"), round);
-    SetChoices(Deal(room->child("things")));
+    SetChoices(room->child("things"));
     Say(introduction());
-    co_await Untidy();
     const std::vector<Belonging>& things = order[round - 1];
     for (const Belonging& thing : things) {
       const Ref<Node> place = PlaceOf(thing.name);
@@ -61,26 +60,10 @@ struct GamePrimaryT5L1 : CurtainGame {
     co_await seconds(4);
   }
 
-  Routine Untidy() {
-    constexpr double isTidy = 2.5, falling = 0.7;  // seconds
-    for (Node* button : room->child("things").children()) {
-      const Ref<Node> thing = button->children().back();
-      const Vec lies = thing->position, size = thing->scale, tilt = thing->rotation;
-      const Node& place = PlaceOf(thing->name());
-      thing->setWorldPosition(place.worldPosition());
-      thing->scale = place.scale;
-      thing->rotation = {};
-      after(isTidy, [=, this] { tween(thing, falling).moveTo(lies).scaleTo(size).turnTo(tilt).ease(Ease::OutBounce); });
-    }
-    co_await seconds(isTidy);
-    Say("T5L1Tumble");
-    co_await seconds(falling);
-  }
-
   // The child looks round before the ring comes. Who has tidied a room already need not wait for it.
   Routine Begin(Ref<Node> place) {
-    firstRing = after(0.5, [this, place] { ShowRing(place); });
-    if (IsFirstPlayed()) co_await seconds(1);
+    firstRing = after(2, [this, place] { ShowRing(place); });
+    if (IsFirstPlayed()) co_await seconds(4);
   }
 
   // Both clothes go into one drawer, in either order.

@@ -1,4 +1,4 @@
--- Three rooms, seen tidy, then untidy. What lies on the floor has its place beside things of its kind, or where it is used.
+-- Three untidy rooms. What lies on the floor has its place beside things of its kind, or where it is used.
 local props, curtain = include "props", include "curtain"
 local box, soft, lit, shape, thing = props.box, props.soft, props.lit, props.shape, props.thing
 
@@ -96,8 +96,8 @@ end
 local all_rooms = node { "rooms", each(rooms, room) }
 
 return curtain(lesson {
-  theme = "classroom", intro = "记住什么放在哪里，再放回去！", friend = "strawberry", voices = voices,
-  sounds = { T5L1Tumble = "EffectDrop", T5L1GoodsFly = "EffectCardFly", T5L1CupFlower = "EffectDrop", T5L1FootBallFly = "EffectHit",
+  theme = "classroom", intro = "把东西放回原处！", friend = "strawberry", voices = voices,
+  sounds = { T5L1GoodsFly = "EffectCardFly", T5L1CupFlower = "EffectDrop", T5L1FootBallFly = "EffectHit",
     T5L1WanKuai = "EffectClink", T5L1Knife = "EffectClink", T5L1Kuaizi = "EffectMove4" },
   all_rooms, halo { "guangquan_spine", size = 150, off = true },
   mascot { friend = "strawberry", x = -540, y = -256, size = 170 },

@@ -16,13 +16,12 @@ struct GamePrimaryT5L2 : CurtainGame {
   Routine OnStart(int round) override {
     const std::string number = std::to_string(round);
     const Ref<Node> row = node("ti" + number), options = node("tian" + number);
-    const std::vector<Ref<Node>> dealt = Deal(*options);
-    SetChoices(dealt);
+    SetChoices(*options);
     SlideTo(*row->parent());
     Say(introduction());
     co_await seconds(2.2);
     for (int blank = 1; blank <= 3; ++blank) {
-      SetChoices(dealt);
+      SetChoices(*options);
       co_await Fill(row->child(std::to_string(blank)),
                     options->child("Button_" + std::to_string(gamename[round - 1][blank - 1])));
     }

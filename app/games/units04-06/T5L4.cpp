@@ -13,7 +13,7 @@ struct GamePrimaryT5L4 : CurtainGame {
   Ref<Node> panzi, jiazi;  // the dishes; the places of the rack
   FIELDS(CurtainGame, panzi, jiazi)
 
-  std::vector<Ref<Node>> dishes;  // in the order in which they are due: no colour tells the next
+  std::vector<Ref<Node>> dishes;  // in the order in which they are due
 
   GamePrimaryT5L4() : CurtainGame(4.6) {
     ConstReplayQuestionTime = 10;
@@ -45,7 +45,6 @@ struct GamePrimaryT5L4 : CurtainGame {
   void LayTable(const std::vector<int>& daan) {
     const std::vector<int> randomPos = Random::distinct(int(count), 0, int(count) - 1);
     dishes = childrenOf(*panzi);
-    Random::shuffle(dishes);
     std::vector<Ref<Node>> byPlace(count);  // so that the focus does not begin on the answer
     for (size_t i = 0; i < count; ++i) {
       Node& dish = *dishes[i];

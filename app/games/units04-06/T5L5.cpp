@@ -26,8 +26,7 @@ struct GamePrimaryT5L5 : StageGame {
   Routine StartGame(int stage) override {
     leftCount = rightCount = 0;
     for (int i = 1; i <= 3; ++i) node("game" + std::to_string(i) + "Root").setActive(i == stage);
-    const std::vector<Node*>& things = node("game" + std::to_string(stage) + "Root").children();
-    items->Set(InitRandomList({things.begin(), things.end()}), {leftBin, rightBin});
+    items->Set(childrenOf(node("game" + std::to_string(stage) + "Root")), {leftBin, rightBin});
     items->slotUnder = [this](const Node& item) { return BinUnder(item.position); };
     co_return;
   }

@@ -18,9 +18,9 @@ local things = {
   flower = "wilted-flower", leaf = "fallen-leaf",
 }
 local stages = {
-  { "paper_ke", "bottle_ke", "peel", "core" },
-  { "box_ke", "can_ke", "book_ke", "fishbone", "flower" },
-  { "shampoo_ke", "news_ke", "bottle_ke", "eggshell", "leaf", "peel" },
+  { "peel", "paper_ke", "core", "bottle_ke" },
+  { "box_ke", "fishbone", "can_ke", "book_ke", "flower" },
+  { "eggshell", "leaf", "shampoo_ke", "peel", "news_ke", "bottle_ke" },
 }
 
 local function stage(names, number)  -- the fewer, the larger

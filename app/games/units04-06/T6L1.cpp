@@ -18,7 +18,7 @@ struct GamePrimaryT6L1 : CurtainGame {
   Routine OnStart(int round) override {
     const Ref<Node> bench = ShowOfRound(node("bench"), round);
     const int count = needed[round - 1];
-    SetChoices(FromLeftToRight(*bench));
+    SetChoices(*bench);
     for (Node* loaded : load->children()) tween(loaded, 0.3).scaleTo(0);
     Say(introduction());
     Say("T6L1ComeOut");
@@ -41,13 +41,6 @@ struct GamePrimaryT6L1 : CurtainGame {
     node("engine").anim().play("huidazhengque");
     load->anim().play("huidazhengque");
     co_await seconds(2.5);
-  }
-
-  // The focus begins at the left, whatever lies there.
-  static std::vector<Ref<Node>> FromLeftToRight(Node& bench) {
-    std::vector<Ref<Node>> cards = childrenOf(bench);
-    std::ranges::sort(cards, {}, [](const Ref<Node>& card) { return card->position.x; });
-    return cards;
   }
 
   // The next thing may be chosen while this one still flies.

@@ -101,15 +101,6 @@ struct GamePrimaryT6L4 : QuestionGame {
     SoundMgr::Instance()->PlaySoundError();
     co_await seconds(1.5);
     error_spine->setActive(false);
-    if (HasForgotten() && !IsPk()) co_await FlyByAgain();
-  }
-
-  Routine FlyByAgain() {
-    MoveCards(above, Ease::InBack);
-    co_await seconds(1);
-    co_await PlayPlane();
-    MoveCards(0, Ease::OutBack);
-    co_await seconds(1);
   }
 };
 COMPONENT(GamePrimaryT6L4)

@@ -60,7 +60,6 @@ class CloudGame : public ActionGame {
   std::vector<Cloud> clouds;
   std::vector<int> targetNumList, otherNums;
   int planeLocationIndex = 1;  // kept from flight to flight
-  bool hasMoved = false;       // since the last clouds came
   double timer = 0, untilWave = 0;
   Tween changing, squashing, shaking;
 
@@ -130,7 +129,6 @@ class CloudGame : public ActionGame {
 
   void MovePlane(int step) {
     const int lane = std::clamp(planeLocationIndex + step, 0, 2);
-    hasMoved = true;
     if (std::exchange(planeLocationIndex, lane) != lane) Say(Clip("Move"));
     changing.stop();
     changing = tween(myPlane, 0.6).xTo(locations[lane]);
@@ -139,12 +137,11 @@ class CloudGame : public ActionGame {
     squashing = tween(myPlane, 0.3).scaleTo({0.85f, 1, 1}).yoyo();
   }
 
-  // One or two, so that a lane is always free. Who only waits is what they make for, or it would fly through untouched.
+  // One or two, so that a lane is always free.
   void CreateClouds() {
     untilWave = flight.timeInterval;
     const bool isPair = Random::between(0, 99) > 50, isBlack = Random::between(0, 1) == 1;
-    std::vector<int> lanes = Random::distinct(2, 0, 2);
-    if (!std::exchange(hasMoved, false) && lanes[0] != planeLocationIndex) lanes = {planeLocationIndex, lanes[0]};
+    const std::vector<int> lanes = Random::distinct(2, 0, 2);
     LoadCloud(isBlack, lanes[0]);
     const bool mayBeBlack = currentRound > 1 || !isBlack;
     if (isPair) LoadCloud(mayBeBlack && Random::between(0, 1) == 1, lanes[1]);

@@ -29,6 +29,8 @@ class ParachuteGame : public GameRuvaBasePnl {
     float speed;         // of the marker, in steps of 40 units a second
     float inner, outer;  // how far from the middle a press still counts
   };
+  ParachuteGame() { showsHow = false; }  // the marker runs on, and the hand would press at the wrong moment
+
   virtual Level level() const = 0;
   virtual float middle() const { return 0; }  // of the zone
 

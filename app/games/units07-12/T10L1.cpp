@@ -11,7 +11,6 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
   struct Question {
     const char *voice, *text;
     std::vector<std::string_view> kinds;  // none: all of them
-    int arguable = 0;                     // what a child may count, too, so it is never offered
   };
   static const Question questions[3][4];
 
@@ -44,7 +43,7 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
       picture->child(std::to_string(i)).setActive(i == gameIndex);
     }
     Ask(question.text, question.voice);
-    ShowNumbers(int(animals.size()), question.arguable);
+    ShowNumbers(int(animals.size()));
     co_await tween(choice, 1).xTo(510);
     co_await ChooseRight();
 
@@ -67,9 +66,8 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
   }
 
   // One number below the right one, two above it.
-  void ShowNumbers(int count, int arguable) {
-    int lower = count;
-    while (lower == count || lower == arguable) lower = count - Random::between(1, std::clamp(count - 1, 1, 3));
+  void ShowNumbers(int count) {
+    const int lower = count - Random::between(1, std::clamp(count - 1, 1, 3));
     std::vector<int> numbers = {count, lower, count + Random::between(1, 2), count + Random::between(3, 4)};
     Random::shuffle(numbers);
     for (size_t i = 0; i < numbers.size(); ++i) {
@@ -90,7 +88,7 @@ COMPONENT(GamePrimaryT10L1)
 const GamePrimaryT10L1::Question GamePrimaryT10L1::questions[3][4] = {
     {{"T10L1HowMangSheap", "有几只绵羊？", {"ewe"}},
      {"T10L1HowMangRoo", "有几只袋鼠？", {"kangaroo"}},
-     {"T10L1HowMangFourLegsAnimal", "四条腿的动物有几只？", {"ewe", "cow", "pig", "kangaroo"}, 5},
+     {"T10L1HowMangFourLegsAnimal", "四条腿的动物有几只？", {"ewe", "cow", "pig", "kangaroo"}},
      {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
     {{"T10L1HowMangMonkey", "有几只猴子？", {"monkey"}},
      {"T10L1HowManyRabbitAndFox", "兔子和狐狸一共有几只？", {"rabbit", "fox"}},
@@ -99,7 +97,7 @@ const GamePrimaryT10L1::Question GamePrimaryT10L1::questions[3][4] = {
     {{"T10L1HowManyFrog", "有几只青蛙？", {"frog"}},
      {"T10L1HowManyAnimlIntheWater", "水里有几只动物？", {"crab", "swan", "duck", "blowfish"}},
      {"T10L1HowManyAnimlOntheLand", "地上有几只动物？", {"frog", "snail", "turtle", "hedgehog", "chipmunk"}},
-     {"T10L1HowMangAnimal", "一共有几只动物？", {}, 12}},
+     {"T10L1HowMangAnimal", "一共有几只动物？", {}}},
 };
 
 }  // namespace app

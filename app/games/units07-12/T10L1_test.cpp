@@ -40,16 +40,20 @@ TEST(T10L1, CountsTheAnimalsAloud) {
   }
 }
 
-TEST(T10L1, RefusesNobodyWhoSeesTwoLegsOnAKangaroo) {
-  int asked = 0;
-  for (uint64_t seed = 1; asked < 6; ++seed) {
-    GamePlayer play("T10L1", {.pkIndex = 1, .seed = seed});
+TEST(T10L1, OffersEachNumberBelowTheRightOneAndTwoAbove) {
+  std::set<int> below;
+  for (uint64_t seed = 1; seed <= 30; ++seed) {
+    GamePlayer play("T10L1", {.pkIndex = 3, .seed = seed});
     Child child(play);
-    const Child::Nodes numbers = child.choices();
-    if (!child.reads("四条腿")) continue;
-    ++asked;
-    for (const Ref<Node>& number : numbers) EXPECT_NE(child.text(*number), "5");
+    std::vector<int> numbers;
+    for (const Ref<Node>& button : child.choices()) numbers.push_back(std::stoi(child.text(*button)));
+    std::ranges::sort(numbers);
+    const int right = count(child);
+    EXPECT_EQ(numbers[1], right);
+    EXPECT_TRUE(numbers[2] - right <= 2 && numbers[3] - right >= 3 && numbers[3] - right <= 4);
+    if (right == 14) below.insert(numbers[0]);
   }
+  EXPECT_EQ(below, (std::set{11, 12, 13}));
 }
 
 }  // namespace app

@@ -32,7 +32,6 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
   Routine RepeatGame() override {
     hasMissed = false;
     ShowScene(*myScenes);
-    HideAnimals();
     Ask("记住谁藏在哪里！", "T10L4RemberAnimalPos");
     co_await ShowAnimals();
 
@@ -46,13 +45,6 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
     co_await tween(Part("blank"), 1).yTo(-224);
     Say("T10L4LightRing");
     Say("T10L4PopSmallPic");
-  }
-
-  // Anew in each play, or a child would learn the places by heart.
-  void HideAnimals() {
-    const auto& animals = Part("animals").children();
-    for (const Ref<Node>& animal : InitRandomList({animals.begin(), animals.end()}))
-      Part("tips").child(animal->name()).position = animal->position;
   }
 
   Routine ShowAnimals() {

@@ -18,7 +18,7 @@ PLAYER(T10L4) {
   child.pick([&](Node& card) { return card.name() == seenAt[glowing]; });
 }
 
-TEST(T10L4, ShowsAllFourButNoneOnceAPlaceGlows) {
+TEST(T10L4, ShowsAllFourEachInItsPlaceButNoneOnceAPlaceGlows) {
   std::set<float> placesOfLion;
   for (uint64_t seed = 1; seed <= 6; ++seed) {
     GamePlayer play("T10L4", {.pkIndex = 3, .seed = seed});
@@ -32,7 +32,7 @@ TEST(T10L4, ShowsAllFourButNoneOnceAPlaceGlows) {
     EXPECT_TRUE(shownOf(child, "animals").empty());
     placesOfLion.insert(child.node("myScenes/2/animals/shizi").position.x);
   }
-  EXPECT_GT(placesOfLion.size(), 1);
+  EXPECT_EQ(placesOfLion.size(), 1);
 }
 
 }  // namespace app

@@ -1,4 +1,4 @@
--- A cabinet with a place and a door for each of five articles, and a board with the three that should be in it.
+-- A cabinet with a place for each of five articles, and a board with the three that should be in it.
 local animals = include "animals"
 local scenes = {
   { "teddy-bear", "soccer-ball", "drum", "kite", "locomotive" },
@@ -12,12 +12,6 @@ local cabinet = picture(660, 540, group(clay { rim = 8, drop = 8 }, rect(50, 490
   rect(14, 40, 632, 466, 24, down("#D69A5E", "#B9783F")), rect(0, 20, 660, 42, 18, "#E2AC72"))
   .. times(3, function(i) return hollow(i * 200 - 162, 76, 184) end) .. hollow(38, 282, 284) .. hollow(338, 282, 284), { pad = 24 })
 
-local function door(place, i)
-  local w = i < 4 and 184 or 284
-  return node { tostring(i - 1), x = place[1], y = place[2], pic = picture(w, 186, group(clay { rim = 5, drop = 3 },
-    rect(0, 0, w, 186, 16, down("#F0C088", "#DDA366"))) .. rect(18, 18, w - 36, 150, 12, "none", edge("#C98F52", 5))
-    .. circle(w - 36, 93, 10, "sun", edge("#B9783F", 4)), { pad = 12 }) }
-end
 local function shelves(articles, i)
   return node { tostring(i - 1), off = true, each(articles, function(article, k)
     return node { tostring(k - 1), pic = article, size = 160, x = places[k][1], y = places[k][2] - 10, off = true }
@@ -29,14 +23,11 @@ local function cards(articles, i)
   end) }
 end
 
-local remember, ask = "记住柜子里有什么！", "柜子里少了哪一样？"
+local ask = "柜子里少了哪一样？"
 return include "curtain" (lesson {
-  theme = "classroom", intro = "有东西不见了，快来查一查！", ask = remember, friend = "blueberry",
-  voices = { T11L1Remember = remember, T11L1FindLoseArticalGoods = ask },
-  sounds = animals.sounds { T11L1Doors = "EffectMove4" },
-  node { "guizi", x = -1000, node { x = -220, y = -50, pic = cabinet, node { "shelves", each(scenes, shelves) },
-    label { "gap", text = "?", style = "number", font = 120, color = "#D9640F", off = true, anim = "pop" },
-    node { "doors", each(places, door) } } },
+  theme = "classroom", intro = "有东西不见了，快来查一查！", ask = ask, friend = "blueberry",
+  voices = { T11L1FindLoseArticalGoods = ask }, sounds = animals.sounds(),
+  node { "guizi", x = -1000, node { "shelves", pic = cabinet, x = -220, y = -50, each(scenes, shelves) } },
   mascot { friend = "blueberry", size = 170, x = 520, y = -230 },
   node { "board", y = 1000, panel { x = 290, y = -56, w = 250, h = 570, r = 40, color = "cloud", node { "lists", each(scenes, cards) } } },
   node { "copies", run = { FlyingCopy = {} } },

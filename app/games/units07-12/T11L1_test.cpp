@@ -2,30 +2,12 @@
 
 namespace app {
 
-static Child::Nodes inCabinet(const Child& child) {
-  const Child::Nodes scenes = Child::shown(child.node("shelves"));
-  return scenes.empty() ? scenes : Child::shown(*scenes.front());
-}
-
-static bool isOpen(const Child& child, const std::string& place) {
-  return child.node("doors").child(place).scale.x < 0.1f;
-}
+static Child::Nodes inCabinet(Child& child) { return child.shown(*child.shown(child.node("shelves")).at(0)); }
 
 PLAYER(T11L1) {
-  auto& stood = child.memory<std::map<std::string, std::string>>();  // by place
-  child.waitUntil([&] {
-    for (const Ref<Node>& article : inCabinet(child))
-      if (isOpen(child, article->name())) stood[article->name()] = child.picture(*article);
-    return !child.open().empty();
-  });
   child.pick([&](Node& card) {
-    const Child::Nodes there = inCabinet(child);
-    const auto isGap = [&](const auto& place) {
-      return isOpen(child, place.first) &&
-             std::ranges::none_of(there, [&](const Ref<Node>& it) { return it->name() == place.first; });
-    };
-    const auto gap = std::ranges::find_if(stood, isGap);
-    return gap != stood.end() && child.picture(card.child("article")) == gap->second;
+    const std::string article = child.picture(card.child("article"));
+    return std::ranges::none_of(inCabinet(child), [&](const Ref<Node>& it) { return child.picture(*it) == article; });
   });
 }
 

@@ -1,6 +1,5 @@
-// Jigsaw: three pictures of six, seven and eight fragments. Each is seen whole for a while; then its outlines are left,
-// and three fragments at a time wait on the right board. The child drags one to its place; or picks one, leads it from
-// place to place, and confirms.
+// Jigsaw: three pictures of six, seven and eight fragments, of which three at a time wait on the right board. The child
+// drags one to its place; or picks one, leads it from place to place, and confirms.
 #include <algorithm>
 #include <map>
 
@@ -14,7 +13,6 @@ namespace app {
 struct GamePrimaryT12L2 : RoundGame {
   static constexpr Vec waitingPlaces[] = {{0, 185}, {0, -4}, {0, -189}};
   static constexpr float squaredDropRadius = 2 * 72 * 72;
-  static constexpr double showsWhole = 6;  // seconds, of which the picture needs one to come
 
   Ref<Node> zuobeiban, youbeiban;
   Ref<ScreenWipe> front;
@@ -24,10 +22,9 @@ struct GamePrimaryT12L2 : RoundGame {
   std::vector<Ref<Node>> toShowList, places;  // the fragments that are left, in their turn; all places
   std::map<Ref<Node>, Ref<Node>> choiceAndPieceMap;
   Ref<Node> rightChoiceTarget;  // the fragment that is being put
-  Ref<Node> whole;              // the picture that is to be remembered
   Ref<Node> visited;            // the place over which it is led
   bool isLeftOp = false;        // it was picked, not dragged
-  Tween leading, fading;
+  Tween leading;
 
   GamePrimaryT12L2() : RoundGame(4) {
     isGameStart = false;
@@ -40,8 +37,6 @@ struct GamePrimaryT12L2 : RoundGame {
     OtherEx::SetSingleMode(*this);
     Deal(node("daan" + std::to_string(stage)), picture->child("places"));
     picture->setActive(true);
-    whole = picture->child("whole");
-    ShowWhole();
     co_await Enter();
     while (!toShowList.empty()) {
       co_await Put();
@@ -52,12 +47,6 @@ struct GamePrimaryT12L2 : RoundGame {
     if (stage == lastRound()) co_return;
     co_await Leave();
     picture->setActive(false);
-  }
-
-  void ShowWhole() {
-    fading.stop();
-    whole->alpha = 1;
-    fading = tween(whole, 0.6).delay(showsWhole).fadeTo(0);
   }
 
   // ---- the boards ----
@@ -182,7 +171,6 @@ struct GamePrimaryT12L2 : RoundGame {
     };
     const Ref<Node> nearest = std::ranges::min(places, {}, away);
     if (!IsPlaying() || away(nearest) >= squaredDropRadius) return;
-    if (nearest->child("picture").active()) return;  // let go on its way, over what is done already
     rightChoiceTarget = fragment;
     if (choiceAndPieceMap.at(fragment) == nearest) fragment->get<DragContent>().SetAutoBack(false);
     Choice(nearest);
@@ -212,7 +200,6 @@ struct GamePrimaryT12L2 : RoundGame {
   Routine OnAnswerError() {
     co_await rightChoiceTarget->anim().play("huidacuowu");
     Miss();
-    if (HasForgotten()) ShowWhole();
   }
 };
 COMPONENT(GamePrimaryT12L2)

@@ -1,4 +1,4 @@
--- Three torn pictures, which are to be remembered. Each fragment is what lies nearer to its drop point than to any other.
+-- Three torn pictures. Each fragment is what lies nearer to its drop point than to any other.
 local left, right, bottom, top = -540, 230, -226, 214  -- of the picture
 local W, H = right - left, top - bottom
 local small = .66  -- a fragment on the right board
@@ -52,11 +52,10 @@ end
 for _, puzzle in ipairs(puzzles) do puzzle.fragments = each(puzzle, function(at) return fragment(puzzle, at) end) end
 
 local function places(puzzle, n)
-  local faint = rect(0, 0, W, H, 0, "paper")
+  local faint = rect(0, 0, W, H, 0, "paper") .. group('opacity=".36"', puzzle.drawing)
     .. table.concat(each(puzzle.fragments, function(it) return path(it.outline, "none", edge("soft", 3) .. ' stroke-dasharray="10 8"') end))
   return node { "suipian" .. n, off = true, x = 170, y = 12,
     node { "lunkuoxian" .. n, pic = picture(W, H, faint), x = left + W / 2, y = bottom + H / 2 },
-    node { "whole", pic = picture(W, H, puzzle.drawing), x = left + W / 2, y = bottom + H / 2 },
     node { "places", each(puzzle.fragments, function(it, k)
       local x, y = it.x - puzzle[k][1], it.y - puzzle[k][2]
       return node { ("suipian%d_%d"):format(n, k), x = puzzle[k][1], y = puzzle[k][2], size = 150,
@@ -85,8 +84,7 @@ local desk = picture(1600, 960, move(0, 120, rect(0, -120, 1600, 960, 0, down("#
   .. pencil(560, 670, 4, "coral") .. pencil(790, 672, -5, "sky") .. pencil(980, 670, 3, "orange")))
 
 local scene = lesson {
-  theme = "classroom", intro = "记住这幅画，再把图块拖进去！",
-  remote = { ["记住这幅画，再把图块拖进去！"] = "记住这幅画，再把图块放进去！" }, friend = "pear",
+  theme = "classroom", intro = "把右边的图块拖到画里去！", remote = { ["把右边的图块拖到画里去！"] = "把右边的图块放到画里去！" }, friend = "pear",
   sounds = { T7L4BigPicEnter = "EffectWhoosh", T7L4BigPicQuit = "EffectCardFly", T7L4ChoiceItem = "EffectPop" },
   node { pic = desk },
   node { y = -36,

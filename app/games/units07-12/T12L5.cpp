@@ -1,4 +1,6 @@
 // Parachuting with three friends, each with a faster marker and a narrower zone.
+#include <algorithm>
+
 #include "app/games/units07-12/ParachuteGame.h"
 
 namespace app {
@@ -7,20 +9,11 @@ struct GamePrimaryT12L5 : ParachuteGame {
   static constexpr Level levels[] = {{7, 71, 142}, {10, 55, 113}, {14, 40, 80}};
   Level level() const override { return levels[gameIndex]; }
 
-  double untilHand = 0;  // seconds
-
-  GamePrimaryT12L5() { showsHow = false; }  // only at the right moment
-
-  // The marker rests in the green while the hand presses: who presses with it does right.
+  // The key swells as the marker comes near the middle.
   void GameUpdate() override {
-    if (Finger->active()) return;
     ParachuteGame::GameUpdate();
-    untilHand -= Time::delta;
-    if (untilHand > 0 || std::abs(triangle->position.x) > level().inner / 2) return;
-    untilHand = ConstReplayQuestionTime;
-    showsHow = true;
-    BeginShowing();
-    showsHow = false;
+    const float isNear = std::max(0.f, 1 - std::abs(triangle->position.x) / level().outer);
+    jumpbtn->scale = Vec{1, 1, 1} * (1 + 0.15f * isNear);
   }
 
   Routine RefreshGame() override {

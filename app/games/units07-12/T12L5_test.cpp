@@ -1,5 +1,4 @@
 #include "app/gameshell/Child.h"
-#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
@@ -36,13 +35,6 @@ TEST(T12L5, KeepsTheRemoteOnItsButton) {
   Child(play).choices();
   play.press(Key::Up);
   EXPECT_EQ(Input::focus, play.see("jumpbtn"));
-}
-
-TEST(T12L5, TheMarkerRestsInTheGreenWhileTheHandPresses) {
-  GamePlayer play("T12L5", {.listens = true});
-  Copycat copycat(play);
-  ASSERT_TRUE(copycat.waitForHand(40));
-  copycat.watch([&](bool) { EXPECT_LT(std::abs(play.game->node("triangle").position.x), 71); });
 }
 
 }  // namespace app

@@ -53,7 +53,7 @@ struct GamePrimaryT7L1 : SurgeryGame {
     Say(introduction());
     Say("T7L1ShowItem");
     curItem = childrenOf(*items);
-    SetChoices(InitRandomList(curItem));
+    SetChoices(curItem);
     items->setActive(true);
     co_await hearOut(*this, 3);
   }

@@ -30,9 +30,9 @@ struct GamePrimaryT7L2 : SurgeryGame {
     co_await Choose();
     while (chosen != right) {
       if (!Input::focusShows) chosen->anim().play("huidacuowu");
-      const Routine scan = ScanAgain();  // the germs themselves tell what was wrong
+      ShowGerms();  // while the mark stands: they themselves tell what was wrong
       co_await GameFail();
-      co_await scan;
+      germsParent->setActive(false);
       co_await Choose();
     }
     co_await ShowGermsAgain(scannerAway);
@@ -99,12 +99,6 @@ struct GamePrimaryT7L2 : SurgeryGame {
     co_await tween(germsParent, slide).yTo(germsHome).ease(Ease::Linear);
   }
 
-  Routine ScanAgain() {
-    germsParent->setActive(true);
-    co_await MoveScanner();
-    germsParent->setActive(false);
-  }
-
   // ---- the question ----
 
   Node& AskedKind() const { return answerGermsParent->nth(germsType); }
@@ -151,13 +145,19 @@ struct GamePrimaryT7L2 : SurgeryGame {
     germsParent->moveTo(GermsGroup);
     Say("T7L2ScannerUp");
     co_await Slide(scanner, scannerAway);
+    ShowGerms();
+    co_await seconds(1);
+  }
+
+  // No longer behind the beam, and those of the asked kind in a ring.
+  void ShowGerms() {
+    germsParent->moveTo(GermsGroup);
     germsParent->setActive(true);
     for (const Ref<Node>& germ : germsList) {
       if (!germ->name().starts_with(std::to_string(germsType))) continue;
       germ->child("ring").setActive(true);
       germ->anim().play("daiji_huidazhengque", Loop);
     }
-    co_await seconds(1);
   }
 
   Routine DisappearAllImg() {

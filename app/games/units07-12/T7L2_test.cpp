@@ -40,4 +40,15 @@ TEST(T7L2, AsksForMoreGermsEachLevelAndHidesNoneBehindAnother) {
   }
 }
 
+TEST(T7L2, AMissShowsTheGermsButNoThirdScan) {
+  GamePlayer play("T7L2");
+  Child child(play);
+  child.answer(false);
+  play.run(0.5);
+  EXPECT_TRUE(child.node("germsParent").running());
+  child.choices();
+  EXPECT_FALSE(child.node("germsParent").running());
+  EXPECT_EQ(std::ranges::count(play.sounds, "t7l2scanner"), 2);
+}
+
 }  // namespace app

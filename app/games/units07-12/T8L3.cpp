@@ -35,7 +35,6 @@ constexpr int piecesInRow = 6, piecesOnTable = 12, mostNamed = 6;
 Foods layTable(Foods named, int count) {
   Foods others = allFoods, table;
   std::erase_if(others, [&](const std::string& food) { return isAmong(named, food); });
-  if (isAmong(named, "xia")) std::erase(others, "xiangchang");  // as red and as bent as a shrimp
   while (int(table.size()) < count) table.push_back(Random::pick(named));
   while (table.size() < piecesOnTable) {
     const std::string filler = Random::pick(others);

@@ -23,7 +23,7 @@ local sign = picture(310, 420, group(clay { rim = 5, dark = .25, drop = 6 }, rec
 
 -- On the grill they stand upright, as long as two rows leave room: how far each is turned, and its size.
 local upright = { jichi = { -12, .9 }, jitui = { 45, 1.15 }, qiezi = { 60, 1.02 }, rouchang = { -45, 1.1 }, shenghao = { 0, .85 }, xia = { 0, .85 },
-  xiangchang = { -36, 1.1 }, yu = { 0, .9 }, yumi = { -24, 1.05 } }
+  xiangchang = { -44, 1.05 }, yu = { 0, .9 }, yumi = { -24, 1.05 } }
 local function food(name)
   local angle, scale = table.unpack(upright[name])
   local drawing = move(42, 58, zoom(scale, turn(angle, 0, 0, move(-50, -50, foods[name]))))

@@ -15,8 +15,9 @@ local foods = {
   rouchuan = stroke("M8 92 L92 8", stick, 6) .. props.drawing(times(3, function(i)
     return turn(45, 16 + i * 19, 84 - i * 19, rect(-2 + i * 19, 72 - i * 19, 36, 24, 8, "#A8552E"))
   end)),
-  xiangchang = props.drawing(stroke("M18 74 Q58 76 80 24", "#F0503C", 27), path("M8 74 L0 64 V84z M84 14 L80 2 L97 9z", "#D63A2E"))
-    .. stroke("M32 66 l4 12 M48 59 l8 11 M62 47 l10 8", "#FFC2A8", 3.5),
+  -- Straight and dark: no shrimp looks like that
+  xiangchang = props.drawing(stroke("M20 78 L80 24", "#C2392B", 27), path("M10 87 L-3 86 L5 99z M90 15 L95 3 L103 16z", "#A32C22"))
+    .. stroke("M29 57 l9 10 M44 44 l9 10 M59 31 l9 10", "#FFC2A8", 3.5),
 }
 
 local function grill(w, h, c)

@@ -18,10 +18,7 @@ struct GamePrimaryT405L4 : ParachuteGame {
   float safetyAreaOrientation = 1;
   bool hasPlayed = false;
 
-  GamePrimaryT405L4() {
-    pace.title = 4;
-    showsHow = false;  // the clock runs, and no moment would be the right one
-  }
+  GamePrimaryT405L4() { pace.title = 4; }
 
   float width() const { return float(240 - 20 * currentRound); }
   Level level() const override { return {speeds[gameIndex] * 1.3f, width() / 4, width() / 2}; }
