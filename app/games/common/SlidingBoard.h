@@ -5,9 +5,10 @@
 //   if (board.IsSolved()) ...
 #pragma once
 #include <algorithm>
-#include <cstdlib>
 #include <numeric>
-#include <optional>
+#include <set>
+#include <stdexcept>
+#include <utility>
 
 #include "app/games/common/Grid.h"
 
@@ -18,6 +19,8 @@ class SlidingBoard {
   explicit SlidingBoard(Grid cells = {}) : grid(cells), pieces(cells.Cells().size()), space(corner()) {
     std::iota(pieces.begin(), pieces.end(), 0);
   }
+  SlidingBoard(Grid cells, std::vector<std::size_t> pieces, Cell gap)
+      : grid(cells), pieces(std::move(pieces)), space(gap) {}
 
   Cell corner() const { return {grid.columns - 1, grid.rows - 1}; }
   Cell gap() const { return space; }
@@ -32,31 +35,45 @@ class SlidingBoard {
   }
   void MoveGap(Cell way) { Slide(Cell() - way); }
 
-  // The first slide of a shortest way to the whole picture; none if that takes more slides than these.
-  std::optional<Cell> FirstSlideHome(int atMost) const {
-    std::optional<Cell> first;
-    for (int slides = LeastSlides(); slides <= atMost && !first; ++slides) first = FirstOf(slides, Cell());
-    return first;
+  // The slides that bring home the first column that is not, and leave those before it alone; the last two come home
+  // together. With none the picture is whole.
+  std::vector<Cell> WayToNextColumn() const {
+    int first = 0;
+    while (first < grid.columns - 2 && IsHome(first, first)) ++first;
+    const int last = first < grid.columns - 2 ? first : grid.columns - 1;
+    const std::size_t taken = pieces.size() - 1, any = pieces.size();
+    struct Step {
+      SlidingBoard board;
+      std::size_t before;
+      Cell way;
+    };
+    std::vector<Step> steps = {{*this, 0, {}}};
+    for (std::size_t& piece : steps[0].board.pieces)
+      if (const int column = int(piece) % grid.columns; piece != taken && (column < first || column > last))
+        piece = any;
+    std::set<std::vector<std::size_t>> seen = {steps[0].board.pieces};
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+      if (steps[i].board.IsHome(first, last)) {
+        std::vector<Cell> ways;
+        for (std::size_t k = i; k > 0; k = steps[k].before) ways.insert(ways.begin(), steps[k].way);
+        return ways;
+      }
+      for (const Cell way : Cell::ways) {
+        SlidingBoard next = steps[i].board;
+        if (!next.CanSlide(way) || (next.gap() - way).column < first) continue;
+        next.Slide(way);
+        if (seen.insert(next.pieces).second) steps.push_back({std::move(next), i, way});
+      }
+    }
+    throw std::logic_error("no slides make this picture whole");
   }
 
  private:
-  int LeastSlides() const {  // as if no piece were in another's way
-    int sum = 0;
-    for (int at = 0; at < int(pieces.size()); ++at) {
-      const int piece = int(pieces[std::size_t(at)]);
-      if (piece + 1 == int(pieces.size())) continue;  // the one taken out
-      sum += std::abs(piece % grid.columns - at % grid.columns) + std::abs(piece / grid.columns - at / grid.columns);
-    }
-    return sum;
-  }
-  std::optional<Cell> FirstOf(int slides, Cell last) const {  // that lead home
-    for (const Cell way : Cell::ways) {
-      if (!CanSlide(way) || way == Cell() - last) continue;
-      SlidingBoard moved = *this;
-      moved.Slide(way);
-      if (moved.IsSolved() || (moved.LeastSlides() < slides && moved.FirstOf(slides - 1, way))) return way;
-    }
-    return {};
+  bool IsHome(int firstColumn, int lastColumn) const {
+    for (std::size_t at = 0; at < pieces.size(); ++at)
+      if (const int column = int(at) % grid.columns; column >= firstColumn && column <= lastColumn && pieces[at] != at)
+        return false;
+    return true;
   }
 
   Grid grid;

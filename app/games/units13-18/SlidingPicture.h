@@ -28,15 +28,14 @@ class SlidingPicture : public ActionGame {
     isGameStart = true;
   }
 
-  // It taps or swipes the piece that is next on a short way home; on a long one, any that can move.
+  // It taps or swipes the piece that is next on the way home.
   void AimHand() override {
-    constexpr int aShortWay = 12;
-    std::optional<Cell> way = puzzle.FirstSlideHome(aShortWay);
-    for (const Cell other : Cell::ways)
-      if (!way && puzzle.CanSlide(other)) way = other;
-    stroke = {InScene(board->node(), board->grid.PlaceOf(puzzle.gap() - *way))};
-    if (swipes) stroke.push_back(InScene(board->node(), board->grid.PlaceOf(puzzle.gap())));
+    const Cell gap = puzzle.gap();
+    stroke = {InScene(board->node(), board->grid.PlaceOf(gap - NextSlide()))};
+    if (swipes) stroke.push_back(InScene(board->node(), board->grid.PlaceOf(gap)));
   }
+  Cell NextSlide() const { return puzzle.WayToNextColumn().front(); }
+  Ref<Node> NextPiece() const { return pieces[puzzle.PieceAt(puzzle.gap() - NextSlide())]; }
   bool swipes = false;
 
   virtual void Began() {}    // a slide has

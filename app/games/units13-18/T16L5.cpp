@@ -30,28 +30,28 @@ void shuffle(SlidingBoard& puzzle, int slides) {
 }  // namespace
 
 struct GamePrimaryT16L5 : SlidingPicture {
+  GamePrimaryT16L5() {
+    tipMaxTime = 15;
+    tipsAgain = true;
+  }
+
   Routine StartGame(int round) override {
-    constexpr int mostSlidesHome[] = {6, 10, 14};
+    constexpr int slidesACell = 30;
     const Grid grid = panels[round - 1];
     LayOut(grid, size_t(Random::between(0, int(textureList.size()) - 1)));
     board->pressed = [this](Cell cell) { MoveCard(puzzle.gap() - cell); };
     board->swiped = [this](Cell cell, Cell way) { Swiped(cell, way); };
     co_await at(1);
-    puzzle = ShuffledFor(grid, mostSlidesHome[round - 1]);
+    shuffle(puzzle, slidesACell * grid.columns * grid.rows);
     Say("T16L5CardChange");
     ShowShuffled(slideTime);
     co_await at(2);
   }
 
-  // Most shuffles are beyond a child: one is dealt that so many slides undo, and half as many do not.
-  static SlidingBoard ShuffledFor(const Grid& grid, int mostSlides) {
-    constexpr int slidesACell = 30;
-    SlidingBoard dealt;
-    do {
-      dealt = SlidingBoard(grid);
-      shuffle(dealt, slidesACell * grid.columns * grid.rows);
-    } while (!dealt.FirstSlideHome(mostSlides) || dealt.FirstSlideHome(mostSlides / 2));
-    return dealt;
+  // Hardly a child sees the whole way home: whoever hesitates is shown the next piece, again and again.
+  void DoTipContent() override {
+    right = NextPiece();
+    SlidingPicture::DoTipContent();
   }
 
   // Only a deliberate stroke away from the gap leaves the piece where it is.

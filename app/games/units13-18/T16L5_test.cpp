@@ -5,34 +5,47 @@ namespace app {
 
 PLAYER(T16L5, .misses = false, .loses = false) { solvePicture(child, true); }
 
-TEST(T16L5, BeginsWithAFewSlidesAndTheHandMakesTheFirst) {
+TEST(T16L5, TheHandMakesTheNextSlideOnTheWayHome) {
   expectHandHelps("T16L5", [](Child& child, const HandMove& move) {
-    SeenPicture picture(child);
-    const Cell pressed = picture.grid.CellAt(move.on(child.node("board")));
-    const size_t slides = picture.waysToFinish(0, 2).size();
-    EXPECT_LE(slides, 6u);
-    std::swap(picture.cells[picture.cells.find(picture.gap)], picture.cells[picture.grid.IndexOf(pressed)]);
-    return picture.waysToFinish(0, 2).size() < slides;
+    SlidingBoard picture = seenPicture(child);
+    const size_t slides = picture.WayToNextColumn().size();
+    picture.Slide(picture.gap() - child.node("board").get<GridCursor>().grid.CellAt(move.on(child.node("board"))));
+    return picture.WayToNextColumn().size() < slides || slides == 1;
   });
+}
+
+TEST(T16L5, HintsAloneMakeAWellShuffledPictureWhole) {
+  size_t longest = 0;
+  for (const uint64_t seed : {1, 2, 3, 4, 5}) {
+    GamePlayer play("T16L5", {.seed = seed, .listens = true});
+    Child child(play);
+    child.waitForControl();
+    longest = std::max(longest, wayHome(seenPicture(child)).size());
+    Copycat copycat(play);
+    while (play.game->currectCount == 0 && copycat.waitForHand(30)) copycat.doAsItPoints();
+    EXPECT_EQ(play.game->currectCount, 1) << seed;
+  }
+  EXPECT_GT(longest, 10u);
 }
 
 TEST(T16L5, APieceFollowsNeitherAStrokeAwayFromTheGapNorATouchInAPause) {
   GamePlayer play("T16L5", {.pkIndex = 2});
   Child child(play);
   play.run(7.5);
-  const SeenPicture first(child);
-  const Cell beside = first.gapCell() + (first.gapCell().column == 0 ? Cell::right : Cell::left);
+  const SlidingBoard first = seenPicture(child);
+  const Grid& grid = child.node("board").get<GridCursor>().grid;
+  const Cell beside = first.gap() + (first.gap().column == 0 ? Cell::right : Cell::left);
   const Vec middle = Child::placeOf(child.node("board"));
-  const Vec piece = middle + first.grid.PlaceOf(beside), gap = middle + first.grid.PlaceOf(first.gapCell());
+  const Vec piece = middle + grid.PlaceOf(beside), gap = middle + grid.PlaceOf(first.gap());
   play.drag(piece, piece + (piece - gap) * 0.4f);
   play.game->SetPause(true);
   play.tapAt(piece);
   play.game->SetPause(false);
   play.run(0.5);
-  EXPECT_EQ(SeenPicture(child).cells, first.cells);
+  EXPECT_EQ(seenPicture(child).gap(), first.gap());
   play.drag(piece, gap);
   play.run(0.5);
-  EXPECT_EQ(SeenPicture(child).gapCell(), beside);
+  EXPECT_EQ(seenPicture(child).gap(), beside);
 }
 
 }  // namespace app

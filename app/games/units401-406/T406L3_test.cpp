@@ -15,7 +15,7 @@ TEST(T406L3, ALastSlideThatTheClockOvertakesFailsTheLayerOnce) {
   play.run(7.5);
   EXPECT_EQ(Child::text(child.node("clock")), "10:00");
   const auto slide = [&](Cell way) { play.drag({}, Vec{float(way.column), float(-way.row)} * 100, 0.05); };
-  std::vector<Cell> ways = SeenPicture(child).waysToFinish(0, 2);
+  std::vector<Cell> ways = wayHome(seenPicture(child));
   for (size_t i = 0; i + 1 < ways.size(); ++i) {
     slide(ways[i]);
     play.run(0.4);
@@ -25,7 +25,7 @@ TEST(T406L3, ALastSlideThatTheClockOvertakesFailsTheLayerOnce) {
   play.run(0.75);
   slide(ways.back());
   play.run(8);
-  EXPECT_EQ(SeenPicture(child).cells, "abcde_");
+  EXPECT_TRUE(seenPicture(child).IsSolved());
   EXPECT_EQ(told, std::vector{false});
 }
 
