@@ -44,9 +44,12 @@ class Copycat {
     if (wasDown) Input::finger(0, false, tip());
     play.frame();
   }
-  void doAsItPoints() {
-    play.tapAt(tip());
-    play.run(0.5);
+  void doAsItPoints() {  // and again, if it still does
+    constexpr int mostTaps = 3;
+    for (int taps = 0; taps == 0 || (taps < mostTaps && isShown()); ++taps) {
+      play.tapAt(tip());
+      play.run(0.5);
+    }
   }
   Vec tip() const { return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -1); }
   Vec finger() const {

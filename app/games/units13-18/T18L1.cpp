@@ -54,8 +54,9 @@ struct GamePrimaryT18L1 : ActionGame {
   Question task;
   bool isAnswerRight = false;
   static constexpr int none = -1;
-  int tappedLane = none;  // the bear goes there, and strikes at once
+  int tappedLane = none;  // the bear's own: he strikes as soon as he stands there
   int earlyLane = none;   // was tapped before the march
+  bool hasAimed = false;  // with a finger, in this level
   Routine strike;
 
   GamePrimaryT18L1() {
@@ -81,10 +82,10 @@ struct GamePrimaryT18L1 : ActionGame {
   Routine StartGame(int level) override {
     constexpr double untilHint = 4;  // seconds; after the usual ten the robots would have marched past
     if (IsPk()) tipMaxTime = untilHint;
-    Ask("算一算，点拿着答案的机器人！", "PrimaryIntroduceT18L1_1");
+    Ask("算一算，点两下拿着答案的机器人！", "PrimaryIntroduceT18L1_1");
     task = InitQuestion(level);
     earlyLane = none;
-    isAnswerRight = false;
+    isAnswerRight = hasAimed = false;
     timu->child("Text").get<Text>().text = task.sum + "?";
     Say("T18L1TitleMove");
     tween(timu, 0.5).yTo(panelShown);
@@ -133,20 +134,27 @@ struct GamePrimaryT18L1 : ActionGame {
 
   // ---- strikes ----
 
-  // The ring shows the remote whom the bear would strike. A finger sees it only on the robot under fire: before, it
-  // would look like a hint.
+  // The ring shows whom the bear would strike. A finger sees it once it has sent him to a robot, and taps again:
+  // before, it would look like a hint.
   void ShowAim() {
     const Enemy& ahead = enemies[size_t(player->lane())];
-    aim->setActive((ByRemote() || strike.running()) && !ahead.isDead && ahead.node->position.x > hero().position.x);
+    aim->setActive((ByRemote() || hasAimed || strike.running()) && !ahead.isDead &&
+                   ahead.node->position.x > hero().position.x);
     aim->position = ahead.node->position;
   }
 
   void OnClick(int lane) {
     if (!IsPlaying()) earlyLane = lane;
     if (!IsControl()) return;
+    const bool isHelped = IsPk() && Finger->active();
     Acted();
+    if (lane == player->lane()) {
+      tappedLane = lane;
+      return;
+    }
+    hasAimed = true;
     player->Move(lane - player->lane());
-    tappedLane = lane;
+    if (isHelped) DoTipContent();  // until the bear has struck, too
   }
   bool ChangesLane() const { return std::abs(hero().position.y - player->places[size_t(player->lane())]) > 1; }
 

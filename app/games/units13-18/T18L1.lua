@@ -24,9 +24,10 @@ end), { pad = 10 })
 local clips = { zou = { loop = true, seconds = .5, turn = 5 },
   fall = { x = { 0, 0, .7, 220 }, y = { 0, 0, .3, 80, .7, 0 }, turn = { 0, 0, .7, -400 }, scale = { 0, 1, .7, 0 } } }
 
+local task = "算一算，点两下拿着答案的机器人！"
 return lesson {
-  theme = "tower", intro = "算一算，点拿着答案的机器人！", friend = "blueberry",
-  voices = { PrimaryIntroduceT18L1_1 = "算一算，点拿着答案的机器人！" },
+  theme = "tower", intro = task, friend = "blueberry",
+  voices = { PrimaryIntroduceT18L1_1 = task }, remote = { [task] = "算一算，打拿着答案的机器人！" },
   sounds = { T18L1Walk = "EffectMove4", T18L1TitleMove = "EffectWhoosh", T18L1HammerAttack = "EffectHit", T18L1LaserAttack = "EffectDiu",
     T18L1EnemyHit = "EffectBurst", T18L1NpcRun = "EffectFinishLevel" },
   node { pic = floor, y = -115 }, steering { swipe = true },

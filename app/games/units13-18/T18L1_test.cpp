@@ -54,13 +54,26 @@ TEST(T18L1, AWrongStrikeIsNoErrorButHurriesTheRobot) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
-TEST(T18L1, ARobotThatIsTappedBeforeItMarchesIsStruckAsSoonAsItDoes) {
-  GamePlayer play("T18L1", {.listens = true});
-  Child child(play);
-  const int lane = laneOfTheResult(child, HUGE_VALF);
-  play.run(0.8);
-  play.tapAt(Player::placeOf(child.node("robots").nth(lane)));
-  EXPECT_TRUE(play.until(4, [&] { return std::ranges::count(play.sounds, "t18l1enemyhit") == 1; }));
+// The bear sets out in the middle lane.
+TEST(T18L1, ATapOnAnotherLaneLeadsThereAndOneOnHisOwnStrikesAlsoBeforeTheMarch) {
+  for (int lane = 0; lane < 3; ++lane) {
+    GamePlayer play("T18L1", {.listens = true});
+    Child child(play);
+    laneOfTheResult(child, HUGE_VALF);
+    play.run(0.8);
+    const Node &robot = child.node("robots").nth(lane), &hero = child.node("player");
+    const auto strikes = [&] { return play.heard("T18L1LaserAttack"); };
+    play.tapAt(Player::placeOf(robot));
+    const bool isHisOwn = lane == 1;
+    EXPECT_TRUE(play.until(4, [&] { return isHisOwn ? strikes() : std::abs(hero.position.y - robot.position.y) < 1; }));
+    if (isHisOwn) continue;
+    play.run(0.8);
+    EXPECT_FALSE(strikes()) << lane;
+    EXPECT_TRUE(child.see("aim"));
+    play.tapAt(Player::placeOf(robot));
+    play.run(0.8);
+    EXPECT_TRUE(strikes()) << lane;
+  }
 }
 
 TEST(T18L1, AStrikeThatLandsAfterTheLevelIsLostChangesNothing) {
