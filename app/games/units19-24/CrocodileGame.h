@@ -2,6 +2,7 @@
 // in its lane attacks it. Three right picks win a round; a bite loses it.
 #pragma once
 #include <array>
+#include <map>
 
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
@@ -39,14 +40,15 @@ class CrocodileGame : public RoundGame {
   static constexpr float eyuPosArr[] = {865.2f, 719, 882, 729, 891, 744};
   static constexpr float eyuTargetPosArr[] = {-908, -1055, -903, -1056, -867, -1044};
   static constexpr double comingIn = 1.5;  // seconds, until all are well on the beach
-  static constexpr double biteTime = 2.2;  // longer than an attack, so that a right number still saves the friend
+  static constexpr double biteTime = 2.2;  // longer than an attack: who finds the number at once still saves the friend
   static constexpr double swingTime = 0.6, longestPress = 0.3;
   std::vector<int> numbers;
   std::vector<Ref<Node>> carriers;  // of these
   Ref<Node> gap;                    // in the sum: the number of `right`
-  Ref<Node> biter;
-  Routine attack, leap;                         // the pick's; Guozai's blow and his way home, which outlast it
-  double arrived = 0, marched = 0, bitten = 0;  // seconds
+  std::map<Node*, double> bites;    // those that have reached a friend, and for how many seconds they have bitten
+  Ref<Node> biter;                  // whose bite has lost the round
+  Routine attack, leap;             // the pick's; Guozai's blow and his way home, which outlast it
+  double arrived = 0, marched = 0;  // seconds
   bool isFistGame = true;
 
   static Lane LaneOf(const Node& eyu) { return Lane(eyu.index() / 2); }
@@ -90,6 +92,7 @@ class CrocodileGame : public RoundGame {
       carriers[i]->child("shuzi").anim().reset();
     }
     biter = {};
+    bites.clear();
     arrived = marched = 0;
     March();
     eyus->setActive(true);
@@ -126,6 +129,7 @@ class CrocodileGame : public RoundGame {
         co_await leap;
         co_await seconds(LaneOf(*eyu) == Guozai ? 1 : 2);
       }
+      if (index + 1 == maxCorrectCount) bites.clear();  // the round is won
       co_await KnockOut(right);
       if (index + 1 == maxCorrectCount) break;
       Count(true);
@@ -166,7 +170,7 @@ class CrocodileGame : public RoundGame {
 
   void AllPlay(const char* clip) {
     for (Node* eyu : eyus->children())
-      if (eyu->interactable && eyu != biter.get()) eyu->anim().play(clip, Loop);
+      if (eyu->interactable && !bites.contains(eyu)) eyu->anim().play(clip, Loop);
   }
 
   // They come ashore while the child still listens, and march once it may act.
@@ -177,8 +181,12 @@ class CrocodileGame : public RoundGame {
     March();
   }
   void GameUpdate() override {
-    if (biter && chosen != right) bitten += Time::delta;  // who has found the answer is not bitten before it counts
-    if (biter && bitten >= biteTime) return Decide(false);
+    for (auto& [eyu, lasted] : bites) {
+      lasted += Time::delta;
+      if (lasted < biteTime) continue;
+      biter = eyu;
+      return Decide(false);
+    }
     if (!canChoice) return;
     marched += Time::delta;
     March();
@@ -192,9 +200,7 @@ class CrocodileGame : public RoundGame {
       if (!eyu->interactable) continue;
       const int i = eyu->index();
       eyu->position.x = std::max(biteLine, std::lerp(eyuPosArr[i], eyuTargetPosArr[i], part));
-      if (biter || eyu->position.x > biteLine) continue;
-      biter = eyu;
-      bitten = 0;
+      if (eyu->position.x > biteLine || !bites.emplace(eyu, 0).second) continue;
       Say("T24L2EyuGongji");
       eyu->anim().play("gongji", Loop);
     }
@@ -271,7 +277,7 @@ class CrocodileGame : public RoundGame {
   Routine Defend(Ref<Node> eyu) {
     SoundMgr::Instance()->PlayEffectError();
     ShowMark(false);
-    if (biter == eyu) co_return;
+    if (bites.contains(eyu.get())) co_return;
     Say("T24L2EyuFangyu");
     eyu->anim().play("fangyu");
     co_await seconds(0.5);
@@ -281,7 +287,7 @@ class CrocodileGame : public RoundGame {
   Routine KnockOut(Ref<Node> eyu) {
     const bool byLightning = LaneOf(*eyu) == Yunyun;
     if (!byLightning) co_await seconds(0.3);
-    if (biter == eyu) biter = {};
+    bites.erase(eyu.get());
     eyu->interactable = eyu->touchable = false;
     eyu->child("shuzi").setActive(false);
     eyu->anim().play(byLightning ? "beiyunyungongji" : "out");

@@ -14,6 +14,17 @@ TEST(T24L2, ABiteFellsOneFriendAndKeepsTheChoiceShut) {
   EXPECT_EQ(expectShutAfterABite(play), 1);
 }
 
+TEST(T24L2, ARightPickDuringABiteMayComeTooLate) {
+  GamePlayer play("T24L2");
+  secondsUntil(play, [&] { return play.heard("T24L2EyuGongji"); });
+  play.run(1.5);
+  play.tap(
+      **std::ranges::find_if(play.game->node("eyus").children(), [&](Node* eyu) { return fitsEquation(play, *eyu); }));
+  play.run(1);
+  EXPECT_EQ(play.game->errorCount, 1);
+  EXPECT_EQ(play.game->currectCount, 0);
+}
+
 TEST(T24L2, EachLaneTakesItsOwnTimeAfterAWrongPick) {
   GamePlayer play("T24L2");
   const double title = 4, opened = secondsUntilOpen(play);

@@ -38,12 +38,10 @@ struct GamePrimaryT403L3 : CrocodileGame {
       const int b = Random::between(row.levelMin, answer - 1);
       return {Word(d - b - answer), "+", Word(b), "+", "?", "=", Word(d)};
     }
-    while (true) {  // children know no numbers below 0
-      int a = Random::between(row.ansMin, row.ansMax - 1);
-      if (a == answer) a -= Random::between(2, 6);
-      const int c = Random::between(row.levelMin, row.ansMin - 1);
-      if (c + answer >= a) return {Word(a), "+", Word(c + answer - a), "-", Word(c), "=", "?"};
-    }
+    int a = Random::between(row.ansMin, row.ansMax - 1);
+    if (a == answer) a -= Random::between(2, 6);
+    const int c = Random::between(row.levelMin, row.ansMin - 1);
+    return {Word(a), "+", Word(c + answer - a), "-", Word(c), "=", "?"};
   }
 };
 COMPONENT(GamePrimaryT403L3)
