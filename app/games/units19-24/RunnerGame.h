@@ -20,7 +20,8 @@ class RunnerGame : public ActionGame {
   Ref<Steering> steering;
   Ref<MobileControl> pad;
   Ref<Picture> progress;
-  FIELDS(ActionGame, Mimile, Backgrounds, Borns, Barriers, Go321, UI, steering, pad, progress)
+  double jumpTime = 0;  // seconds
+  FIELDS(ActionGame, Mimile, Backgrounds, Borns, Barriers, Go321, UI, steering, pad, progress, jumpTime)
 
   void start() override {
     constexpr float bannerY = 150;  // clear of what the rabbit has run into
@@ -50,6 +51,7 @@ class RunnerGame : public ActionGame {
   static constexpr Vec markPosition = {-380, 0};
   static constexpr float jumpHeight = 230;
   static constexpr double duckTime = 1, duckHeldAt = 0.5;
+  static constexpr double keptFor = 0.4;  // seconds: so long before it lands the next jump may be asked for
   static constexpr float standing = 120, ducked = 60, halfWidth = 26;  // of the rabbit
   static constexpr float bornAt = 860, flagAt = 700, goneAt = -900, screenWidth = 1600;
   static constexpr float BornPosition[] = {60, 250};  // heights of the keys
@@ -59,11 +61,12 @@ class RunnerGame : public ActionGame {
   Ref<Node> scene;
   float scenerySpeed = 0;  // of the far hills: that of the first run
   double curTimer = 0, bornTimer = 0;
-  double jumped = RunnerCourse::jumpTime, duckedFor = duckTime;  // seconds since each began
+  double jumped = HUGE_VAL, duckedFor = duckTime;  // seconds since each began
+  double sinceUp = HUGE_VAL;                       // since a jump was asked for
   bool isHongqi = false;
   Tween runningOff;
 
-  bool isJump() const { return jumped < RunnerCourse::jumpTime; }
+  bool isJump() const { return jumped < jumpTime; }
   bool isLow() const { return duckedFor < duckTime; }
 
   Routine StartGame(int round) override {
@@ -71,7 +74,7 @@ class RunnerGame : public ActionGame {
     run = RunOf(round);
     course = {};
     curTimer = bornTimer = 0;
-    jumped = RunnerCourse::jumpTime;
+    jumped = sinceUp = HUGE_VAL;
     duckedFor = duckTime;
     isHongqi = false;
     ShowProgress();
@@ -175,13 +178,17 @@ class RunnerGame : public ActionGame {
 
   void Control() {
     if (curTimer >= run.CurrentLevelTime && !isJump()) return MoveTween();
-    const int way = steering->Held().row != 0 ? steering->Held().row : steering->Pressed().row;
-    const bool holdsDuck = way > 0 && isLow() && duckedFor <= duckHeldAt;
-    if (way < 0 && !isJump()) Jump();
-    if (way > 0 && !isJump() && !holdsDuck) Down();
+    const int held = steering->Held().row, pressed = steering->Pressed().row;
+    const bool wantsDown = held > 0 || pressed > 0;
+    const bool holdsDuck = wantsDown && isLow() && duckedFor <= duckHeldAt;
+    // Only the remote's key jumps on while it is held.
+    if (pressed < 0 || (held < 0 && Input::held(Key::Up))) sinceUp = 0;
+    if (sinceUp < keptFor && !isJump() && !wantsDown) Jump();
+    if (wantsDown && !isJump() && !holdsDuck) Down();
+    sinceUp += Time::delta;
     jumped += Time::delta;
     duckedFor = holdsDuck ? std::min(duckedFor + Time::delta, duckHeldAt) : duckedFor + Time::delta;
-    const float flown = float(std::min(1., jumped / RunnerCourse::jumpTime));
+    const float flown = float(std::min(1., jumped / jumpTime));
     Mimile->position.y = 4 * jumpHeight * flown * (1 - flown);
     Mimile->child("body").scale = isLow() ? Vec{1.15f, ducked / standing, 1} : Vec{1, 1, 1};
   }
@@ -189,6 +196,7 @@ class RunnerGame : public ActionGame {
   void Jump() {
     Say("T20L1Jump");
     jumped = 0;
+    sinceUp = HUGE_VAL;
     duckedFor = duckTime;
     Mimile->anim().playThenLoop("tiao", "pao");
   }

@@ -20,7 +20,7 @@ inline void runPastBarriers(Child& child) {
   const double reachedIn = (next->position.x - rabbit.position.x + behind) / speed;
   const double passedIn = (next->position.x - rabbit.position.x - behind) / speed;
   const bool isHigh = next->name().starts_with("rock") || next->position.y > highKey;
-  if (isHigh && passedIn < 1.55) child.steer(Key::Up);
+  if (isHigh && passedIn < 1.3) child.steer(Key::Up);
   if (next->name().starts_with("hive") && reachedIn < 0.2) child.hold(Key::Down, passedIn + 0.05);
 }
 

@@ -16,6 +16,20 @@ TEST(T20L1, EvenTheShortestRunHoldsThreeOrFourKeys) {
   }
 }
 
+TEST(T20L1, RocksHivesAndKeysComeEvenly) {
+  Random::seed(1);
+  constexpr int runs = 3000;
+  int counts[4] = {};
+  for (int run = 0; run < runs; ++run) {
+    const RunnerCourse::Item first = RunnerCourse().Next(43.4, 1.6);
+    ++counts[first];
+  }
+  EXPECT_NEAR(counts[RunnerCourse::Rock], runs / 3, runs / 20);
+  EXPECT_NEAR(counts[RunnerCourse::Hive], runs / 3, runs / 20);
+  EXPECT_NEAR(counts[RunnerCourse::LowKey], runs / 6, runs / 20);
+  EXPECT_NEAR(counts[RunnerCourse::HighKey], runs / 6, runs / 20);
+}
+
 TEST(T20L1, SaysWhyARunWithoutKeysIsLost) {
   GamePlayer play("T20L1");
   while (play.game->errorCount + play.game->currectCount == 0) {
@@ -43,6 +57,22 @@ TEST(T20L1, ABattleIsAlwaysTheShortestRun) {
     play.run(0.5);
   }
   EXPECT_GT(Time::now - began, 25);
+}
+
+TEST(T20L1, AFingerThatRestsOnTheKeyJumpsOnceAndAPressJustBeforeLandingCounts) {
+  GamePlayer play("T20L1");
+  const auto jumps = [&] { return std::ranges::count(play.sounds, "t20l1jump"); };
+  ASSERT_TRUE(play.until(10, [&] { return bool(play.see("Up")); }));
+  Input::finger(0, true, Child::placeOf(play.game->node("Up")));
+  play.run(2.2);
+  EXPECT_EQ(jumps(), 1);
+  Input::finger(0, false, Child::placeOf(play.game->node("Up")));
+  play.run(0.1);
+  play.tap("Up");
+  play.run(1.5);
+  play.tap("Up");
+  play.run(0.5);
+  EXPECT_EQ(jumps(), 3);
 }
 
 TEST(T20L1, AHeldKeyJumpsAgainAndAgainButNotInAPause) {

@@ -1,4 +1,4 @@
--- runner {title =, art =, ...}: a rabbit's way through three lands, for the lesson and its challenge
+-- runner {title =, art =, jump =, ...}: a rabbit's way through three lands, for the lesson and its challenge
 local stage = include "units19-24/stagecraft"
 local ground = -170
 
@@ -48,12 +48,13 @@ end
 local words = "跳过石头，躲开蜂窝，拿三把钥匙！"
 
 return function(t)
+  local jump = t.jump or 1.8  -- seconds
   return lesson {
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "strawberry", intro = words,
     voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "石头来了跳起来，蜂窝来了蹲下来！", "还差钥匙哦！" },
     sounds = { T20L1Jump = "EffectJump", T20L1Down = "EffectDrop", T20L1Shuaidao = "EffectHit", T20L1GetKey = "EffectAwardCoin",
       T20L1Success = "EffectFinishLevel", T20L1Lose = "EffectPKLose", T20L1SwitchScene = "EffectWhoosh" },
-    fields = { asked = "PrimaryAskT20L1", pad = ref "MobileInputView", progress = ref "way/filled" },
+    fields = { jumpTime = jump, asked = "PrimaryAskT20L1", pad = ref "MobileInputView", progress = ref "way/filled" },
     node { "Backgrounds", land("land1", "#8FD8FF", "#C4EEA0", "#7FD068", "#D9A66B", "deciduous-tree"),
       land("land2", "#FFD0A0", "#FBE0A8", "#F0C070", "#D9955A", "cactus"),
       land("land3", "#7FA6F5", "#EEF4FF", "#FFFFFF", "#A9B8E6", "evergreen-tree") },
@@ -64,7 +65,7 @@ return function(t)
       node { "qipao", node { pic = bubble, anim = "pulse" }, node { "hitBox", size = 90 } },
       node { "hongqi", node { pic = flag, x = 66, y = 120 }, node { "hitBox", w = 60, h = 600, y = 300 } } },
     node { "Barriers", y = ground },
-    node { y = ground, stage.actor { "Mimile", x = -380, off = true, clips = { tiao = { turn = { 0, 14, .9, 0, 1.7, -12, 1.8, 0 } },
+    node { y = ground, stage.actor { "Mimile", x = -380, off = true, clips = { tiao = { turn = { 0, 14, jump / 2, 0, jump - .1, -12, jump, 0 } },
       shibai = { turn = { 0, 0, .4, 70 }, y = { 0, 0, .2, 50, .4, 22 } } },
       node { "body", node { pic = rabbit, y = 72 } } } },
     stage.flash { "sparkle", pic = "sparkles" },
