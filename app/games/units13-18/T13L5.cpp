@@ -38,7 +38,6 @@ struct GamePrimaryT13L5 : GuidedGame {
   RingRoadCar car;
   double untilNextCar = 0;
   bool beckons = false;
-  bool hasLeft = false;  // the start: until then nobody comes up from behind
   enum { Stands, Drives, Reverses } state = Stands;
   Routine reversing;
   Tween manoeuvre;
@@ -64,8 +63,8 @@ struct GamePrimaryT13L5 : GuidedGame {
     for (const Road& road : roads) FreeBay(road, Random::between(0, 4), stage == 1);
     pengzhuang_spine->setActive(false);
     car.BackToStart();
-    hasLeft = false;
-    Beckon(false);
+    arrows->showOnly(car.area());
+    ShowKey(nullptr);
     ShowCar();
     AwaitNextCar();
   }
@@ -84,18 +83,25 @@ struct GamePrimaryT13L5 : GuidedGame {
 
   // ---- driving ----
 
+  void update() override {
+    car.Pass(float(Time::delta));  // also after a crash: what speed is left then rolls it on at its next start
+    GuidedGame::update();
+  }
   void GameUpdate() override {
     if (state != Drives) return;
     MoveTraffic();
     OnChoiceGame1();
     const Road* road = ReverseRoad();
-    const bool isBesideBay = road && std::abs(car.place.x - node(road->marker).position.x) < besideBay;
-    Beckon(isBesideBay);
+    ShowKey(road);
     if (road && steering->Fired()) reversing = Daocheruku(*road);
   }
 
-  void Beckon(bool isBesideBay) {  // the key itself says when to reverse; elsewhere it leads into a parked car
-    node("Attack").alpha = isBesideBay ? 1 : 0.6f;
+  // Beside a marked bay the key itself says when to reverse, for elsewhere it leads into a parked car. Where none is
+  // marked it only shows where the car can.
+  void ShowKey(const Road* road) {
+    const bool isMarked = road && node(road->marker).active();
+    const bool isBesideBay = isMarked && std::abs(car.place.x - node(road->marker).position.x) < besideBay;
+    node("Attack").alpha = road && isMarked == isBesideBay ? 1 : 0.6f;
     if (std::exchange(beckons, isBesideBay) == isBesideBay) return;
     if (isBesideBay) node("Attack").anim().play("pulse", Loop);
     else node("Attack").anim().reset();
@@ -114,7 +120,6 @@ struct GamePrimaryT13L5 : GuidedGame {
     const MobileInputView& pad = node("MobileInputView").get<MobileInputView>();
     const auto held = std::ranges::find_if(keys, [&](const auto& key) { return pad.GetKey(key.code); });
     const float passed = float(Time::delta);
-    car.Pass(passed);
     const bool wasTurning = car.isTurning();
     if (held == std::end(keys)) {
       car.Drive({}, passed);
@@ -149,10 +154,8 @@ struct GamePrimaryT13L5 : GuidedGame {
   }
 
   void MoveTraffic() {
-    constexpr float learningToDrive = 300;  // the first bay lies a little further on
-    hasLeft = hasLeft || distanceBetween(car.place, car.startPlace) > learningToDrive;
     untilNextCar -= Time::delta;
-    if (untilNextCar < 0) SendCar(roads[hasLeft ? Random::between(0, 1) : 1]);
+    if (untilNextCar < 0) SendCar(roads[Random::between(0, 1)]);
     for (const Ref<Node>& other : childrenOf(*traffic)) {
       const Road& road = roads[other->position.y > 0];
       other->position.x += road.heading * traffics[gameLayer - 1].aiSpeed * float(Time::delta);
@@ -181,7 +184,6 @@ struct GamePrimaryT13L5 : GuidedGame {
   void Halt() {
     CloseCtrl();
     Hum(engine, false);
-    car.speed = 0;
   }
 
   Routine Daocheruku(Road road) {

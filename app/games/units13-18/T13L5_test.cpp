@@ -47,18 +47,50 @@ TEST(T13L5, CountsOneCrashAnAttempt) {
   EXPECT_EQ(child.node("daoche_spine").position, RingRoadCar::startPlace);
 }
 
-TEST(T13L5, NobodyDrivesIntoACarThatHasNotLeftItsStart) {
-  for (uint64_t seed = 1; seed <= 4; ++seed) {
+TEST(T13L5, TheTrafficComesOnBothRoadsAndMeetsAlsoWhoStands) {
+  std::set<bool> comesFromAbove;
+  for (uint64_t seed = 1; seed <= 8; ++seed) {
     GamePlayer play("T13L5", {.pkIndex = 3, .seed = seed});
     Child child(play);
     child.waitForControl();
-    play.run(40);
-    EXPECT_TRUE(child.see("traffic"));
-    EXPECT_TRUE(play.battle.empty());
-    child.steer(Key::Right);
-    play.run(20);
-    EXPECT_TRUE(play.battle.empty());
+    const std::vector<Node*>& traffic = child.node("traffic").children();
+    EXPECT_TRUE(play.until(5.2, [&] { return !traffic.empty(); }));
+    const bool isAbove = traffic.front()->position.y > 0;
+    comesFromAbove.insert(isAbove);
+    play.run(4);
+    EXPECT_EQ(play.over(), !isAbove);
   }
+  EXPECT_EQ(comesFromAbove.size(), 2u);
+}
+
+TEST(T13L5, OnlyTheFirstRoundMarksTheBaysAndTheKeyBesideThem) {
+  for (const int round : {1, 2, 3}) {
+    GamePlayer play("T13L5", {.pkIndex = round});
+    Child child(play);
+    child.waitForControl();
+    const Node& key = child.node("Attack");
+    EXPECT_LT(key.alpha, 1);  // nothing can be done with it at the start
+    EXPECT_EQ(bool(child.see("quyu")), round == 1);
+    driveTo(child, -128);  // between two bays
+    EXPECT_EQ(key.alpha == 1, round > 1);
+  }
+}
+
+TEST(T13L5, SpeedThatACrashLeavesRollsTheCarOnAtItsNextStart) {
+  GamePlayer play("T13L5");
+  Child child(play);
+  child.waitForControl();
+  Input::key(Key::Right, true);
+  play.until(8, [&] { return child.node("daoche_spine").position.x > -128; });
+  play.press(Key::Enter);
+  play.run(1);
+  Input::key(Key::Right, false);
+  play.run(1);
+  child.waitForControl();
+  play.run(1);
+  EXPECT_EQ(play.game->errorCount, 1);
+  const float rolled = child.node("daoche_spine").position.x - RingRoadCar::startPlace.x;
+  EXPECT_NEAR(rolled, braking, 2);
 }
 
 TEST(T13L5, ParksFromTheUpperRoadToo) {
