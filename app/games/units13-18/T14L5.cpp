@@ -89,15 +89,10 @@ struct GamePrimaryT14L5 : GuidedGame {
     for (const Ref<Node>& wish : showList) wish->setActive(false);
   }
 
-  // Those that are still to be served.
   Routine ShowAgain() override {
-    for (size_t stop = gameProgress; stop < stops; ++stop) {
-      showList[stop]->showOnly(showList[stop]->child("a"));
-      showList[stop]->setActive(true);
-    }
+    bubble().showOnly(bubble().child("a"));
     co_await seconds(2.5);
     bubble().showOnly(bubble().child("wenhao"));
-    for (size_t stop = gameProgress + 1; stop < stops; ++stop) showList[stop]->setActive(false);
   }
 
   Routine RideOn() {

@@ -1,5 +1,6 @@
 // The child swaps two signs at a time until its row reads like the one on the wall. No swap is a mistake.
 #include "app/games/common/DraggedCopy.h"
+#include "app/games/common/Swaps.h"
 #include "app/games/units13-18/GuidedGame.h"
 
 namespace app {
@@ -35,9 +36,9 @@ struct GamePrimaryT15L1 : GuidedGame {
 
   Routine StartGame(int stage) override {
     EndQuestion();
-    quesitionContents = InitRandomList(childrenOf(ShowStage("quesition")));
+    quesitionContents = Mixed(childrenOf(ShowStage("quesition")));
     answerContents = childrenOf(ShowStage("answer"));
-    do { answerContents = InitRandomList(answerContents); } while (IsInOrder());
+    do { answerContents = Mixed(answerContents); } while (IsInOrder());
     SetChoices(answerContents);
     for (const Ref<Node>& sign : answerContents) drags->Offer(sign);
     ShowQuestion(appearing[stage - 1]);
@@ -47,6 +48,14 @@ struct GamePrimaryT15L1 : GuidedGame {
     datiban_spine->position.y = boardPlace;
     datiban_spine->setActive(true);
     co_await datiban_spine->anim().play("ruchang");
+  }
+
+  static Nodes Mixed(Nodes signs) {
+    std::vector<Vec> places;
+    for (const Ref<Node>& sign : signs) places.push_back(sign->position);
+    mixBySwaps(signs);
+    for (size_t i = 0; i < signs.size(); ++i) signs[i]->position = places[i];
+    return signs;
   }
 
   Routine ShowQuestion(double step) {

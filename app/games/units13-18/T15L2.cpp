@@ -33,7 +33,7 @@ struct GamePrimaryT15L2 : GuidedGame {
   FIELDS(GuidedGame, differences, guangbiao, clickButton)
 
   Ref<Node> root, reference, copy;
-  Nodes toshowQuesitions, found;  // still to be found; and no longer
+  Nodes toshowQuesitions;  // still to be found
   std::set<Key> heldBefore;
   Vec lastDir;
   double currentHodingTime = 0;
@@ -52,7 +52,6 @@ struct GamePrimaryT15L2 : GuidedGame {
     const std::vector<int> differing = Random::distinct(shown, 0, prepared - 1);
     differences->Set(copy->child("spots"), reference->child("spots"), differing);
     toshowQuesitions.clear();
-    found.clear();
     for (const int index : differing) toshowQuesitions.push_back(copy->child("spots").children()[size_t(index)]);
     right = toshowQuesitions.front();
     Say("T15L2TimuChuxian");
@@ -114,12 +113,8 @@ struct GamePrimaryT15L2 : GuidedGame {
     guangbiao->anim().play("hightLight");
     chosen = guangbiao;
     const Ref<Node> spot = Nearest(toshowQuesitions, guangbiao->worldPosition());
-    if (!IsUnderLens(spot)) {
-      if (std::ranges::none_of(found, [this](Ref<Node> known) { return IsUnderLens(known); })) Decide(false);
-      return;
-    }
+    if (!IsUnderLens(spot)) return Decide(false);
     std::erase(toshowQuesitions, spot);
-    found.push_back(spot);
     differences->Find(spot);
     Sparkle(*spot);
     if (toshowQuesitions.empty()) return Decide(true);

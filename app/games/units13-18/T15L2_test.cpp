@@ -47,6 +47,11 @@ TEST(T15L2, GlidesWithinThePaintingAndHitsOnlyWithEnoughOverlap) {
     EXPECT_TRUE(play.see(tally));
   }
   EXPECT_EQ(play.game->errorCount, 1);
+  child.waitForControl();
+  play.run(0.5);
+  play.tap(*spot);  // it has been found already
+  play.run(0.2);
+  EXPECT_EQ(play.game->errorCount, 2);
 }
 
 }  // namespace app

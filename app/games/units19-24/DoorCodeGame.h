@@ -145,9 +145,7 @@ class DoorCodeGame : public RoundGame {
     Decide(currentPasswords == passwords);
   }
 
-  // The clock waits for the question.
   void GameUpdate() override {
-    if (currTimer == 0 && Sound::playing(asked)) return;
     currTimer += Time::delta;
     progress->filled = float(std::max(0., 1 - currTimer / duration));
     if (currTimer >= duration) Decide(false);

@@ -37,8 +37,6 @@ struct GamePrimaryT19L2 : ActionGame {
   bool WantsLargest() const { return currentRound == 2; }
 
   Routine StartGame(int round) override {
-    constexpr double untilHint = 5;  // seconds; after the usual ten the friend would reach the cave before the last bat
-    if (IsPk()) tipMaxTime = untilHint;
     Say(introduction());
     if (std::exchange(playPrologue, false)) {
       isGameStart = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "app/games/common/Swaps.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/OtherEx.h"
 #include "app/gameshell/StageGame.h"
@@ -20,7 +21,6 @@ struct GamePrimaryT19L3 : StageGame {
 
   std::vector<Ref<Node>> items;  // by their places in the row
   std::array<Ref<Node>, 4> sortContents;
-  Ref<Node> unwanted;  // was tapped in its slot
   int droppedOn = -1;
   bool isFirstGame = true;
 
@@ -28,12 +28,6 @@ struct GamePrimaryT19L3 : StageGame {
     startsAgain = true;
     choices.coneFrom = choices.coneTo = 60;
     choices.keepsOrder = true;
-  }
-
-  void start() override {
-    for (const Node* variant : timu->children())
-      for (Node* item : variant->children()) item->get<Button>().early.add([=, this] { TapWhileShut(item); });
-    StageGame::start();
   }
 
   Routine StartGame(int stage) override {
@@ -48,7 +42,6 @@ struct GamePrimaryT19L3 : StageGame {
     timu->showOnly(variant);
     RandomChoiceList(*timu->children()[variant]);
     sortContents = {};
-    unwanted = {};
     OtherEx::SetSingleMode(*this);
     for (const Ref<Node>& item : items) AddDragEvent(item);
     SetChoices(items);
@@ -65,15 +58,10 @@ struct GamePrimaryT19L3 : StageGame {
   }
   void DoGameFadeOut() override { Enter(xiniu_spine, "T19L3XiniuDengchang"); }
 
-  // After an odd number of swaps they never lie in order.
   void RandomChoiceList(Node& variant) {
-    constexpr int swaps = 5;
     items = childrenOf(variant);
     std::ranges::sort(items, {}, [](const Ref<Node>& item) { return item->name(); });
-    for (int i = 0; i < swaps; ++i) {
-      const std::vector<int> pair = Random::distinct(2, 0, 3);
-      std::swap(items[size_t(pair[0])], items[size_t(pair[1])]);
-    }
+    mixBySwaps(items);
     for (const Ref<Node>& item : items) {
       item->position = HomeOf(item);
       item->interactable = true;
@@ -95,7 +83,6 @@ struct GamePrimaryT19L3 : StageGame {
   }
   void SetCanChoice(bool can) override {
     StageGame::SetCanChoice(can);
-    if (canChoice) TakeBack();
     for (const Ref<Node>& item : items) item->get<DragContent>().SetCanDrag(can && item->interactable);
   }
   void LetGo(Ref<Node> item) {
@@ -154,23 +141,6 @@ struct GamePrimaryT19L3 : StageGame {
     item->interactable = false;
     item->toFront();
     tween(item, 0.5).worldTo(tiban->children()[slot]->worldPosition());
-  }
-
-  // A picture that lies in a slot comes back when it is tapped; but not by a second tap as it is placed.
-  void TapWhileShut(Ref<Node> item) {
-    if (item == chosen && !canChoice) return;
-    unwanted = item;
-    if (canChoice) TakeBack();
-  }
-  void TakeBack() {
-    const Ref<Node> item = std::exchange(unwanted, {});
-    const auto slot = std::ranges::find(sortContents, item);
-    if (!item || slot == sortContents.end()) return;
-    *slot = {};
-    tween(item, 0.5).moveTo(HomeOf(item)).then([=, this] {
-      item->interactable = true;
-      if (canChoice) SetCanChoice(true);
-    });
   }
 
   Routine Strike(int strength) {

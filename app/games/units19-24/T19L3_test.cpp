@@ -33,17 +33,17 @@ TEST(T19L3, SendsHomeWhatIsDroppedBesideOrReplacedAndJudgesOnlyAFullBoard) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
-TEST(T19L3, ATapTakesAPictureBackAndQuickTapsKeepTheirOrder) {
+TEST(T19L3, ATapLeavesAPlacedPictureWhereItIsAndQuickTapsKeepTheirOrder) {
   GamePlayer play("T19L3");
   Child child(play);
   const Child::Nodes items = picturesInOrder(child);
-  child.press(*items[2]);
+  child.press(*items[0]);
   EXPECT_EQ(child.choices().size(), 3u);
-  play.tapAt(Player::placeOf(*items[2]));
+  play.tapAt(Player::placeOf(*items[0]));
   play.run(1);
-  EXPECT_EQ(child.choices().size(), 4u);
-  for (const Ref<Node>& item : items) {
-    play.tapAt(Player::placeOf(*item));
+  EXPECT_EQ(child.choices().size(), 3u);
+  for (const size_t item : {1, 2, 3}) {
+    play.tapAt(Player::placeOf(*items[item]));
     play.run(0.6);
   }
   EXPECT_TRUE(play.until(15, [&] { return play.game->currectCount == 1; }));

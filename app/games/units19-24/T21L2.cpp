@@ -38,8 +38,6 @@ struct GamePrimaryT21L2 : ActionGame {
   };
   std::array<Runner, 3> runners;  // by lane
   float viewGone = 0;
-  bool hasMissed = false;  // has let a flash pass, or taken a snail, in this race
-  double aloneFor = 0;     // seconds since both others have arrived
   std::vector<Routine> repeating;
 
   GamePrimaryT21L2() {
@@ -110,8 +108,6 @@ struct GamePrimaryT21L2 : ActionGame {
 
   void StartRace(int race) {
     const int leastMaximum = 30 + 10 * race;
-    aloneFor = 0;
-    hasMissed = false;
     presses = {"Attack"};
     for (size_t lane = 0; lane < runners.size(); ++lane) {
       LaneOf(lane).anim().play("pao", Loop);
@@ -158,7 +154,6 @@ struct GamePrimaryT21L2 : ActionGame {
     float& speed = runners[ownLane].speed;
     if (isFaster) speed = speed < topSpeed ? speed * 1.3f : topSpeed;
     else SlowDown(0.5f);
-    hasMissed = hasMissed || !isFaster;
     flash(LaneOf(ownLane).child(isFaster ? "faster" : "slower"));
     Say(isFaster ? "T21L2ClickRight" : "T21L2ClickWrong");
     caught->setActive(false);
@@ -170,32 +165,20 @@ struct GamePrimaryT21L2 : ActionGame {
     if (!IsControl()) return;
     for (Node* pickUp : energyObjParent->children()) {
       pickUp->position.x -= driftSpeed * float(Time::delta);
-      const bool hasPassed = pickUp->position.x < enerageControl->position.x - catchDistance;
-      if (hasPassed && pickUp->active() && pickUp->name().starts_with("jiasu")) hasMissed = true;
       if (pickUp->position.x < goneAt) pickUp->destroy();
     }
     if (steering->Fired()) UseEnergy();
-    constexpr double longestAlone = 3;
     const bool isBeaten = runners.front().isEndPos() || runners.back().isEndPos();
-    if (runners.front().isEndPos() && runners.back().isEndPos()) aloneFor += Time::delta;
     for (size_t lane = 0; lane < runners.size(); ++lane) MoveRunner(lane);
     ShowRace();
-    if (runners[ownLane].isEndPos() || aloneFor > longestAlone) Decide(!isBeaten);
+    if (runners[ownLane].isEndPos()) Decide(!isBeaten);
   }
 
   void MoveRunner(size_t lane) {
     Runner& runner = runners[lane];
     if (runner.isEndPos()) return;
-    runner.gone += SpeedOf(lane) * unitsASpeed * float(Time::delta);
+    runner.gone += runner.speed * unitsASpeed * float(Time::delta);
     if (runner.isEndPos()) LaneOf(lane).anim().play("daiji", Loop);
-  }
-
-  // Nobody overtakes a child that does all right: chance alone could make the others too fast for it.
-  float SpeedOf(size_t lane) const {
-    constexpr float respect = 0.95f;
-    const Runner& own = runners[ownLane];
-    const bool holdsBack = lane != ownLane && !hasMissed && runners[lane].gone >= own.gone;
-    return holdsBack ? std::min(runners[lane].speed, own.speed * respect) : runners[lane].speed;
   }
 
   // The view follows the child's runner from the middle of the screen on, until the finish is in sight.

@@ -14,6 +14,22 @@ PLAYER(T21L2, .longest = 900) {
   if (child.see("Attack") && child.rightly() && isInRing(child, "jiasu")) child.steer(Key::Enter);
 }
 
+TEST(T21L2, TheOthersRunAtTheirOwnSpeedWhateverTheChildDoes) {
+  for (const int race : {1, 2, 3}) {
+    GamePlayer play("T21L2", {.pkIndex = race});
+    Child child(play);
+    child.press(*child.choices().front());
+    child.waitUntil([&] { return bool(child.see("Attack")); });
+    const auto gone = [&](const char* lane) { return child.node("lane2").position.x - child.node(lane).position.x; };
+    play.run(3);
+    for (const char* lane : {"lane1", "lane3"}) {
+      const float speed = 20 + gone(lane) / (3 * 7.2f);
+      EXPECT_GE(speed, 29.5) << race;
+      EXPECT_LE(speed, 59.5) << race;
+    }
+  }
+}
+
 TEST(T21L2, ThePickedAnimalRunsInTheMiddleAndAFlashCountsOnce) {
   GamePlayer play("T21L2");
   Child child(play);

@@ -29,7 +29,8 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
 
   Routine RefreshGame() override {
     submitList.clear();
-    DrawTargets();
+    targets = childrenOf(Board().child("things"));
+    targets.resize(Icons().size());  // the first of them are sought
     Say(introduction());
     Board().setActive(true);
     lists->showOnly(gameIndex);
@@ -46,15 +47,6 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
     SetAswItems(false);
     tween(lists, 0.5).fadeTo(0);
     co_await seconds(1);
-  }
-
-  void DrawTargets() {
-    const std::vector<Node*>& things = Board().child("things").children();
-    targets.assign(things.begin(), things.end());
-    Random::shuffle(targets);
-    targets.resize(Icons().size());
-    for (size_t i = 0; i < targets.size(); ++i)
-      Icons()[i]->child("picture").get<Picture>().image = targets[i]->get<Picture>().image;
   }
 
   Tween MoveSbj(float y, const char* sound) {

@@ -1,5 +1,5 @@
--- Three paintings full of things, each as large as it looks there: { kind, x, y, size }. So many of them as `find` says
--- are drawn by lot. `props` is what they sit on, `front` what they hide behind, both 960 x 580.
+-- Three paintings full of things, each as large as it looks there: { kind, x, y, size }. The first `find` of them are
+-- sought. `props` is what they sit on, `front` what they hide behind, both 960 x 580.
 local bark, leaves = "#9A6B45", "#5FB85A"
 local function branch(d, w) return stroke(d, deep(bark, .25), w + 6) .. stroke(d, bark, w) end
 local function crown(places)

@@ -2,32 +2,16 @@
 
 namespace app {
 
-static Ref<Node> thingLike(const Node& below, const std::string& picture) {
-  for (Node* thing : below.children()) {
-    if (!thing->running()) continue;
-    if (const Ref<Picture> shown = thing->has<Picture>(); shown && shown->image == picture) return thing;
-    if (const Ref<Node> found = thingLike(*thing, picture)) return found;
-  }
-  return {};
-}
-
-static Vec placeOfAnUnwantedThing(Child& child) {
-  for (const Node* thing : child.see("things")->children())
-    if (!thingLike(child.node("sbjAswList"), Child::picture(*thing))) return thing->position;
-  throw std::runtime_error("everything in the picture is asked for");
-}
-
 PLAYER(T21L4) {
   child.waitUntil([&] { return bool(child.see("circle")); });
   child.wait(0.6);
   Node& ring = child.node("circle");
-  if (!child.rightly()) return ringPlace(child, ring, placeOfAnUnwantedThing(child));
+  const Node& things = *child.see("things");  // in the order of the icons, then those that nobody seeks
+  if (!child.rightly()) return ringPlace(child, ring, things.children().back()->position);
   for (const Node* column : child.node("sbjAswList").children()) {
     for (const Ref<Node>& icon : Child::shown(*column)) {
       if (icon->child("found").active()) continue;
-      const Ref<Node> thing = thingLike(child.node("tis"), Child::picture(*icon));
-      ASSERT_TRUE(thing);
-      return ringPlace(child, ring, thing->position);
+      return ringPlace(child, ring, things.nth(icon->index()).position);
     }
   }
 }

@@ -31,7 +31,7 @@ class GamePrimaryT22L4 : public RoundGame {
     co_await tween(levelPanle, 3).yTo(restsAt).ease(Ease::Linear);
     Ask("点空格旁边的路块，把路接起来！", introduction());
     do co_await ChangeCard(5 * round + 5);
-    while (!RoadBoard::JudgePath(roadMap).empty() || RoadBoard::fewestSlides(roadMap).size() == 1);
+    while (!RoadBoard::JudgePath(roadMap).empty());
     co_await Act();
     hint.stop();
     notiSpine->hideChildren();
@@ -93,12 +93,8 @@ class GamePrimaryT22L4 : public RoundGame {
     return RoadBoard::gap(roadMap) + lastMove;
   }
 
-  // The hand begins the shortest way to a road. It leaves the last tile of all to the child.
-  void AimHand() override {
-    const std::vector<Cell> slides = RoadBoard::fewestSlides(roadMap);
-    stroke.clear();
-    if (slides.size() > 1) stroke = {PlaceOf(slides.front())};
-  }
+  // The hand begins the shortest way to a road.
+  void AimHand() override { stroke = {PlaceOf(RoadBoard::fewestSlides(roadMap).front())}; }
 
   void GameUpdate() override {
     const Cell from = RoadBoard::gap(roadMap) - steering->Step();

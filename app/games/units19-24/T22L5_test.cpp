@@ -1,15 +1,13 @@
 #include "app/games/units19-24/DoorCodeGame_test.h"
 #include "app/games/units19-24/Stopwatch_test.h"
-#include "engine/sound.h"
 
 namespace app {
 
 PLAYER(T22L5, .eachTap = true) { repeatDoorCode(child); }
 
-TEST(T22L5, ALateCodeIsAWrongOneButTheClockWaitsForTheQuestion) {
+TEST(T22L5, ACodeIsLateTwentyFiveSecondsAfterItWasShown) {
   GamePlayer play("T22L5");
-  Child(play).choices();
-  ASSERT_TRUE(play.until(10, [] { return !Sound::playing("PrimaryIntroduceT22L5_2"); }));
+  secondsUntilOpen(play);
   play.run(24.5);
   EXPECT_EQ(play.game->errorCount, 0);
   play.run(1);

@@ -75,7 +75,7 @@ class GamePrimaryT23L2 : public RoundGame {
     do {
       InitScene(round);
       Ask("推圆盘，先拿钥匙，再游出大门！", introduction());
-      if (!std::exchange(knowsTheWay, true)) co_await LookAhead();
+      if (!IsPk() && !std::exchange(knowsTheWay, true)) co_await LookAhead();
       co_await SwimIn();
       co_await Act();
       EndQuestion();

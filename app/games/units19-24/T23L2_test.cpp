@@ -59,6 +59,11 @@ TEST(T23L2, ADiverLeftAloneSinksAndStandsUntilTheOxygenIsGone) {
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
+TEST(T23L2, ABattleBeginsTwoSecondsAfterItsTitle) {
+  GamePlayer play("T23L2", {.pkIndex = 1});
+  EXPECT_NEAR(secondsUntilOpen(play), 5 + 2, aFewFrames);
+}
+
 TEST(T23L2, TheFartherTheStickIsPulledTheFasterTheDiverSwims) {
   GamePlayer play("T23L2");
   secondsUntilOpen(play);

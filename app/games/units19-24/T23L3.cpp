@@ -36,39 +36,35 @@ class GamePrimaryT23L3 : public RoundGame {
     co_await Race(IsPk() ? 0 : round - 1, winner);
     const int place = Random::between(0, racers - 1);
     right = selectDongwu->nth((winner + place) % racers);
-    for (Node* card : selectDongwu->children()) card->child("place").setActive(false);
     podium->setActive(true);
     Ask(lines[size_t(place)], introduction(place + 2));
     do {
+      for (Node* card : selectDongwu->children()) card->child("place").setActive(false);
       SetChoices(*selectDongwu);
       Say(introduction(9));
       co_await Choose();
       Say(introduction(9));
       const bool isRight = chosen == right;
       chosen->anim().play(isRight ? "huidazhengque" : "huidacuowu");
-      if (isRight) ShowPlaces(winner);
       Count(isRight);
+      if (isRight) ShowPlaces(winner, 0.25);
+      else if (HasForgotten() || firstAnswerDecides()) ShowPlaces(winner, 0);
+      else ShowPlaceOf(*chosen, winner);
       FinalVerdict(isRight);
       co_await seconds(isRight ? 3 : 1);
-      if (!isRight && HasForgotten()) co_await RaceAgain(round, winner);
     } while (chosen != right);
   }
 
-  // Who came in which place, one after the other
-  Routine ShowPlaces(int winner) {
-    for (int place = 0; place < racers; ++place) {
-      Node& medal = selectDongwu->nth((winner + place) % racers).child("place");
-      setText(medal.child("Text"), std::to_string(place + 1));
-      medal.setActive(true);
-      co_await seconds(0.25);
-    }
+  void ShowPlaceOf(Node& card, int winner) {
+    Node& medal = card.child("place");
+    setText(medal.child("Text"), std::to_string((card.index() - winner + racers) % racers + 1));
+    medal.setActive(true);
   }
-  Routine RaceAgain(int round, int winner) {
-    podium->setActive(false);
-    for (Node* racer : dongwu->children()) racer->position.x = startsAt;
-    co_await seconds(0.5);
-    co_await Race(IsPk() ? 0 : round - 1, winner);
-    podium->setActive(true);
+  Routine ShowPlaces(int winner, double apart) {  // one after the other
+    for (int place = 0; place < racers; ++place) {
+      ShowPlaceOf(selectDongwu->nth((winner + place) % racers), winner);
+      if (apart > 0) co_await seconds(apart);
+    }
   }
 
   Routine CountDown() {

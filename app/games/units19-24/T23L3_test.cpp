@@ -25,8 +25,17 @@ TEST(T23L3, AMissAsksForTheSamePlaceWithoutANewRace) {
   Child child(play);
   child.answer(false);
   const std::string asked = Child::text(child.node("question"));
-  EXPECT_NEAR(secondsUntilOpen(play), 1, aFewFrames);
-  EXPECT_EQ(Child::text(child.node("question")), asked);
+  const auto medals = [&] {
+    return std::ranges::count_if(child.node("selectDongwu").children(),
+                                 [](Node* card) { return card->child("place").active(); });
+  };
+  for (const long shown : {1, 4, 1}) {  // the place of the one that was chosen or, when the child has forgotten, of all
+    EXPECT_EQ(medals(), shown);
+    EXPECT_NEAR(secondsUntilOpen(play), 1, aFewFrames);
+    EXPECT_EQ(medals(), 0);
+    EXPECT_EQ(Child::text(child.node("question")), asked);
+    if (play.game->errorCount < 3) child.answer(false);
+  }
   child.answer(true);
   EXPECT_NEAR(secondsUntil(play, [&] { return !play.see("podium"); }), 3, aFewFrames);
   EXPECT_EQ(play.game->currectCount, 1);

@@ -1,7 +1,6 @@
 // A board game: the child stops a running number, and hops so far. It needs three keys at the goal, and no fish.
 #include <algorithm>
 #include <map>
-#include <tuple>
 
 #include "app/gameshell/RoundGame.h"
 
@@ -15,7 +14,7 @@ class GamePrimaryT24L1 : public RoundGame {
          yaoshi_texiao, footEffect, landing)
 
   GamePrimaryT24L1() : RoundGame(4) {
-    presses = {"okButton"};
+    showsHow = false;  // the numbers run on, and no moment would be the right one: the button pulses
     pace.start = 6;
     isGameStart = false;
   }
@@ -60,7 +59,7 @@ class GamePrimaryT24L1 : public RoundGame {
       numbersRun = true;
       co_await seconds(0.5);
       while (!isFinalChoice && !isShocked) {
-        numbersRun = showsHow = true;
+        numbersRun = true;
         co_await Choose();
         numbersRun = false;
         hasHopped = true;
@@ -120,38 +119,12 @@ class GamePrimaryT24L1 : public RoundGame {
   void update() override {
     RoundGame::update();
     if (!numbersRun || isHeld || chosen == okButton) return;  // the number under the finger is the one that counts
-    if (!Finger->active()) numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
+    numbersPassed += Time::delta * boards[currentRound - 1].tibanSpeed;
     const int number = int(numbersPassed) % numbers + 1;
     if (std::exchange(lastNumber, number) != number) Say("T24L1Zoumadeng");
     for (Node* plate : tiban->children()) plate->child("lit").setActive(plate->index() + 1 == number);
     landing->setActive(!hasHopped);
     landing->position = rote->nth(std::min(currentIndex + number, goal())).position;
-  }
-
-  // While the hand presses, the numbers rest on one that leaves no key behind and leads to the next, or else far ahead.
-  // When each leads to a fish, or to the goal too soon, it stays away.
-  void AimHand() override {
-    std::map<std::tuple<std::ptrdiff_t, bool, int>, int> numbersByRank;
-    for (int number = 1; number <= numbers; ++number) {
-      const int cell = CellAfter(number);
-      const auto met = usesMap.find(cell);
-      const auto meets = [&](Kind kind) { return met != usesMap.end() && met->second.kind == kind; };
-      if (meets(Fish) || (cell == goal() && keyCount < keys)) continue;
-      const auto isLeft = [=](const auto& item) { return item.second.kind == Key && item.first < cell; };
-      numbersByRank.emplace(std::tuple(std::ranges::count_if(usesMap, isLeft), !meets(Key), -cell), number);
-    }
-    showsHow = !numbersByRank.empty();
-    if (showsHow) numbersPassed = numbersByRank.begin()->second - 1;
-  }
-  // Where a hop and the cards on its way would end.
-  int CellAfter(int steps) const {
-    int cell = currentIndex;
-    for (std::map<int, Item> left = usesMap; steps != 0;) {
-      cell = std::clamp(cell + steps, 0, goal());
-      const auto card = left.extract(cell);
-      steps = card && card.mapped().kind == Card ? card.mapped().steps : 0;
-    }
-    return cell;
   }
 
   void Pose(const std::string& clip, Playing how) { xiaoxing_spine->anim().play(clip, how); }

@@ -58,6 +58,6 @@ return lesson {
     return node { tostring(n), size = 86, node { "lit", off = true, pic = picture(86, 86, circle(43, 43, 41, "sun", edge("orange", 5)), { pad = 4 }) },
       label { text = tostring(n), style = "head", font = 56 } }
   end) } },
-  node { "jump", button { "okButton", text = "跳", font = 56, w = 220, h = 96, color = "orange", x = 460, y = -290 } },  -- the wipe stays before it
+  node { "jump", button { "okButton", text = "跳", font = 56, w = 220, h = 96, color = "orange", x = 460, y = -290, anim = "pulse" } },  -- the wipe stays before it
   confetti { "win_texiao", off = true, clear = 0 }, wipe {},
 }

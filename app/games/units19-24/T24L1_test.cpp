@@ -1,5 +1,4 @@
 #include "app/games/units19-24/Stopwatch_test.h"
-#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
@@ -16,8 +15,12 @@ static std::string liesAhead(const Child& child, size_t far) {
   return "";
 }
 
+static Node& litNumber(const GamePlayer& play) {
+  return **std::ranges::find_if(play.game->node("tiban").children(), [](Node* n) { return n->child("lit").active(); });
+}
+
 // Hops on free cells from key to key; or, to err, onto a fish or past the keys.
-PLAYER(T24L1, .handTakes = "okButton") {
+PLAYER(T24L1) {
   const Ref<Node> button = child.choices().front();
   size_t steps = 6;
   for (size_t far = 1; far <= 6; ++far) {
@@ -32,16 +35,16 @@ PLAYER(T24L1, .handTakes = "okButton") {
   child.press(*button);
 }
 
-TEST(T24L1, WhileTheHandPressesTheNumbersRestOnOneThatHarmsNobodyAndPassesNoKey) {
-  expectHandHelps("T24L1", [](Child& child, const HandMove& move) {
-    for (size_t number = 1; number <= 6; ++number) {
-      const std::string ahead = liesAhead(child, number);
-      if (child.node("tiban/" + std::to_string(number) + "/lit").active())
-        return move.pressed == "okButton" && !ahead.starts_with("fish");
-      if (ahead.starts_with("key")) return false;
-    }
-    return false;
-  });
+TEST(T24L1, TheNumbersRunOnFromTheStartAndFasterOnEachBoard) {
+  for (const auto& [board, aSecond] : {std::pair{1, 5. / 3}, {2, 2.}, {3, 2.5}}) {
+    GamePlayer play("T24L1", {.pkIndex = board});
+    secondsUntilOpen(play);
+    int changes = 0;
+    std::string before = litNumber(play).name();
+    for (const double end = Time::now + 6; Time::now < end; play.frame())
+      changes += std::exchange(before, litNumber(play).name()) != before;
+    EXPECT_NEAR(changes, 6 * aSecond, 1) << board;
+  }
 }
 
 TEST(T24L1, APressInTheFirstMomentMovesByTheLitNumber) {
@@ -58,17 +61,14 @@ TEST(T24L1, TheNumberStandsStillUnderAFinger) {
   GamePlayer play("T24L1");
   secondsUntilOpen(play);
   const Vec button = Child::placeOf(play.game->node("okButton"));
-  const auto lit = [&] {
-    return *std::ranges::find_if(play.game->node("tiban").children(), [](Node* n) { return n->child("lit").active(); });
-  };
   Input::finger(0, true, button);
   play.run(0.1);
-  const Node* underFinger = lit();
+  const Node* underFinger = &litNumber(play);
   play.run(1.5);
-  EXPECT_EQ(lit(), underFinger);
+  EXPECT_EQ(&litNumber(play), underFinger);
   Input::finger(0, false, button);
   play.run(0.2);
-  EXPECT_EQ(lit(), underFinger);
+  EXPECT_EQ(&litNumber(play), underFinger);
 }
 
 // No route has a card on its goal, so this one is cut short behind a card.
