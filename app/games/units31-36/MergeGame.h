@@ -141,7 +141,6 @@ class MergeGame : public ZupGameBasePanel {
     co_await seconds(1);
     tween(FenShu, 1).xTo(-507).ease(Ease::OutExpo);
     Ask("划一划，让一样的数字碰到一起！", "PrimaryIntroduceT34L5_4");
-    co_await seconds(0.4);  // it has left the upper tiles
   }
 
   void CreateItem(Cell cell, int value) {
