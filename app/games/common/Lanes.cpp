@@ -18,7 +18,7 @@ void Lanes::Move(int by) {
   Halt();
   now += by;
   const float to = places[size_t(now)];
-  const float lanes = std::abs((to - place()) / (places[1] - places[0]));
+  const float lanes = followsTap ? 1 : std::abs((to - place()) / (places[1] - places[0]));
   change = tween(node(), lanes * secondsALane).ease(Ease::Linear);
   if (sideBySide) change.xTo(to);
   else change.yTo(to);
@@ -35,7 +35,10 @@ void Lanes::update() {
   const Steering& steering = game().node("steering").get<Steering>();
   const Vec stroke = steering.Swiped();
   const Cell keys = steering.Pressed();
-  if (const std::optional<Vec> tap = steering.Tapped()) Move(WayTo(*tap));
+  if (const std::optional<Vec> tap = steering.Tapped()) {
+    const int way = WayTo(*tap);
+    Move(followsTap ? way : std::clamp(way, -1, 1));
+  }
   if (stroke != Vec()) Move((sideBySide ? stroke.x : stroke.y) > 0 ? 1 : -1);
   else if (!keys.column || !keys.row) Move(sideBySide ? keys.column : -keys.row);
 }

@@ -1,5 +1,5 @@
-// Something that keeps to one of a few lanes, and changes by one with each key or swipe, or to the lane that a finger
-// taps. The scene has a steering{}.
+// Something that keeps to one of a few lanes, and changes by one with each key or swipe, and towards a finger's tap.
+// The scene has a steering{}.
 //
 //   node { "rocket", run = { Lanes = { places = { -240, -50, 140 } } } }        Ref<Lanes> rocket among the FIELDS
 //   rocket->Put(1);
@@ -14,7 +14,8 @@ class Lanes : public Mechanic {
   std::vector<float> places;  // y of the lanes from the bottom up or, side by side, x from the left
   bool sideBySide = false;
   double secondsALane = 0.27;
-  FIELDS(Mechanic, places, sideBySide, secondsALane)
+  bool followsTap = false;  // to the lane that is tapped, however far it is, in the time of one
+  FIELDS(Mechanic, places, sideBySide, secondsALane, followsTap)
 
   Handler<> moved;                  // a change has begun
   int lane() const { return now; }  // from 0; during a change, the new one

@@ -91,7 +91,6 @@ Cell Steering::Held() const { return game().IsControl() ? wayOn(keysOf(*this), &
 std::optional<Vec> Steering::Tapped() const { return game().IsControl() ? tapped : std::nullopt; }
 Vec Steering::Swiped() const { return game().IsControl() ? swiped : Vec(); }
 bool Steering::Fired() const { return game().IsControl() && keysOf(*this).GetKeyDown(InputKeyCode::Attack); }
-bool Steering::Firing() const { return game().IsControl() && keysOf(*this).GetKey(InputKeyCode::Attack); }
 
 Vec Steering::Heading() const {
   const Cell held = Held();

@@ -121,22 +121,12 @@ struct GamePrimaryT9L5 : ActionGame {
   }
   float CheckDistancePos(size_t lane) const { return std::abs(shapes[lane].x() - shapes[middle].x()); }
 
-  // Three shapes abreast would leave the plane no way: the last of them waits out of sight.
-  bool ClosesWall(const SceneObjectAttribute& shape) const {
-    constexpr float passage = 480;
-    const auto isJustAhead = [&](const SceneObjectAttribute& other) {
-      const bool isAhead = std::pair(other.x(), &other) >= std::pair(shape.x(), &shape);
-      return isAhead && other.x() - shape.x() < passage;
-    };
-    return shape.x() < 0 && std::ranges::all_of(shapes, isJustAhead);
-  }
-
   // ---- flying ----
 
   void GameUpdate() override {
     if (CheckDistancePos(upper) > holdDistance) watched->canMove = true;
     for (SceneObjectAttribute& shape : shapes) {
-      if (shape.isCollidedObject || !shape.canMove || ClosesWall(shape)) continue;
+      if (shape.isCollidedObject || !shape.canMove) continue;
       if (FromPlane(shape).x > rebirthLine) IntObjBornPos_Alone(shape);
       shape.x() += speed * speedsConfig[currentRound - 1] * float(Time::delta);
       const Vec way = FromPlane(shape);

@@ -5,43 +5,60 @@ namespace {
 
 struct Seen {   // a lane's shape
   float ahead;  // of the plane; below 0 it has passed
-  bool isWanted;
+  bool fits;    // what the strip shows now, and once the shape that flies there has come
 };
 using Sky = std::array<Seen, 3>;  // from the top
 
-std::string wantedNow(Child& child) {
-  for (const Node* slot : child.node("objClip").children())
-    if (slot->active()) return Child::picture(*slot);
-  return "";
+std::string shownOnStrip(Child& child, int place) {
+  const Child::Nodes left = Child::shown(child.node("objClip"));
+  return place < int(left.size()) ? Child::picture(*left[size_t(place)]) : "";
 }
 Sky look(Child& child) {
+  std::array<Node*, 3> shapes;
+  for (size_t lane = 0; lane < shapes.size(); ++lane) shapes[lane] = &child.node("shape" + std::to_string(lane));
+  const auto fliesOff = [](const Node* shape) { return shape->scale.x < 1; };
+  const std::string now = shownOnStrip(child, 0), then = shownOnStrip(child, std::ranges::any_of(shapes, fliesOff));
   Sky sky;
   for (size_t lane = 0; lane < sky.size(); ++lane) {
-    const Node& shape = child.node("shape" + std::to_string(lane));
-    const bool isFlyingOff = shape.scale.x < 1;
-    sky[lane] = {isFlyingOff ? HUGE_VALF : -(shape.parent()->position.x + shape.position.x),
-                 Child::picture(shape) == wantedNow(child)};
+    const Node& shape = *shapes[lane];
+    const float ahead = -(shape.parent()->position.x + shape.position.x);
+    const std::string picture = Child::picture(shape);
+    sky[lane] = {fliesOff(&shape) ? HUGE_VALF : ahead, picture == now && picture == then};
   }
   return sky;
 }
 
-constexpr float stride = 130, berth = 125;  // how far the shapes come during a change of lanes; how near one may be
+// What it is worth to be in a lane while the shapes come nearer by a stride: half of what they do during a change.
+int worthOf(const Seen& shape, int strides) {
+  constexpr float stride = 65, berth = 118;
+  constexpr int crash = -1000, gain = 5;
+  const float ahead = shape.ahead - stride * float(strides);
+  if (ahead - stride > berth || ahead < -berth) return 0;
+  return shape.fits ? gain : crash;
+}
 
-// What the best way is worth that goes from one lane to another after so many strides.
-int worth(const Sky& sky, int from, int to, int strides) {
-  constexpr int lookAhead = 7, crash = -1000;
-  const float gone = stride * float(strides);
-  int value = from == to ? 0 : -1;
-  for (const int lane : {from, to}) {
-    const Seen& shape = sky[size_t(lane)];
-    if (shape.ahead - gone - stride > berth || shape.ahead - gone < -berth) continue;
-    value += !shape.isWanted ? crash : from == to && shape.ahead - gone > 0 ? 20 : 0;
+// The lane to be in next, on the best way of the next seconds.
+int bestLane(const Sky& sky, int lane) {
+  constexpr int lookAhead = 16, aChange = 2;  // strides
+  std::array<int, 3> later[aChange] = {}, now = {};
+  int next = lane;
+  for (int strides = lookAhead; strides >= 0; --strides) {
+    for (int from = 0; from < 3; ++from) {
+      now[size_t(from)] = worthOf(sky[size_t(from)], strides) + later[0][size_t(from)];
+      if (from == lane) next = lane;
+      for (const int to : {from - 1, from + 1}) {
+        if (to < 0 || to > 2) continue;
+        int value = later[1][size_t(to)] - 1;
+        for (int passed = 0; passed < aChange; ++passed)
+          value += worthOf(sky[size_t(from)], strides + passed) + worthOf(sky[size_t(to)], strides + passed);
+        if (value <= now[size_t(from)]) continue;
+        now[size_t(from)] = value;
+        if (from == lane) next = to;
+      }
+    }
+    later[1] = std::exchange(later[0], now);
   }
-  if (strides == lookAhead) return value;
-  int best = worth(sky, to, to, strides + 1);
-  if (to > 0) best = std::max(best, worth(sky, to, to - 1, strides + 1));
-  if (to < 2) best = std::max(best, worth(sky, to, to + 1, strides + 1));
-  return value + best;
+  return next;
 }
 
 }  // namespace
@@ -51,12 +68,9 @@ PLAYER(T9L5, .stumbles = true) {
   child.waitUntil([&] { return plane.running() && plane.position.x == 0 && std::fmod(plane.position.y, 224) == 0; });
   Sky sky = look(child);
   if (!child.rightly())
-    for (Seen& shape : sky) shape.isWanted = !shape.isWanted;
-  const int lane = 1 - int(plane.position.y / 224);
-  const int stay = worth(sky, lane, lane, 0);
-  const int up = lane > 0 ? worth(sky, lane, lane - 1, 0) : INT_MIN;
-  const int down = lane < 2 ? worth(sky, lane, lane + 1, 0) : INT_MIN;
-  if (std::max(up, down) >= stay) child.steer(up > down ? Key::Up : Key::Down);
+    for (Seen& shape : sky) shape.fits = !shape.fits;
+  const int lane = 1 - int(plane.position.y / 224), next = bestLane(sky, lane);
+  if (next != lane) child.steer(next < lane ? Key::Up : Key::Down);
 }
 
 TEST(T9L5, CountsEachOfItsTwentySevenPictures) {

@@ -36,7 +36,7 @@ return lesson {
     return node { "robot", y = y, pic = body, solid = true, off = true, run = { Anim = { clips = clips } },
       label { "shuzi", text = "0", style = "number", font = 50, y = -23 } }
   end) },
-  node { "player", x = -900, y = lanes[2], run = { Lanes = { places = lanes, secondsALane = .3 }, Anim = {} },
+  node { "player", x = -900, y = lanes[2], run = { Lanes = { places = lanes, secondsALane = .3, followsTap = true }, Anim = {} },
     node { pic = parts.figure("bear", "sky", 170), y = 10, anim = "breathe" }, node { "hammer", pic = mallet(104), x = 74, y = 8, angle = -34 } },
   laser { "bullet", color = "sun" },
   panel { "timu", w = 400, h = 88, y = 560, r = 24, color = "#FFF0B8", label { "Text", text = "1 + 1 = ?", style = "number", font = 60, y = 3 } },

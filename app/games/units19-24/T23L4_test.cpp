@@ -9,6 +9,18 @@ TEST(T23L4, FiringIsUnlockedWithEachQuestion) {
   expectFiringUnlockedByTheNextQuestion(play);
 }
 
+TEST(T23L4, ATapOnALaneLeadsThereInOneMove) {
+  GamePlayer play("T23L4");
+  secondsUntilOpen(play);
+  const Node &boat = play.game->node("player"), &torpedoes = play.game->node("yulei");
+  for (const int lane : {0, 2}) {
+    const float goal = torpedoes.nth(lane).position.y;
+    play.tapAt({-200, Player::placeOf(torpedoes.nth(lane)).y});
+    play.run(0.33);
+    EXPECT_EQ(boat.position.y, goal);
+  }
+}
+
 TEST(T23L4, TheMissingNumberFlashesAfterElevenSeconds) {
   GamePlayer play("T23L4", {.remind = false});
   secondsUntilOpen(play);

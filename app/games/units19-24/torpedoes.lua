@@ -15,7 +15,7 @@ local head = picture(108, 108, group(clay { rim = 5, drop = 3 }, circle(54, 54, 
 
 local submarine = battle.fighter { "player", x = -900, y = lanes[2], node { scale = .86, x = 8, node { pic = boat },
   node { pic = friend("orange", 60, { ground = false }), x = 5, y = -8 } } }
-submarine.run.Lanes = { places = lanes, secondsALane = .3 }
+submarine.run.Lanes = { places = lanes, secondsALane = .3, followsTap = true }
 
 return function(t)
   return lesson {

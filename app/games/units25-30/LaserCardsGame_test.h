@@ -18,13 +18,14 @@ inline void matchLaserCards(Child& child) {
   };
   const auto turn = [&](Ref<Node> card) {
     child.press(*card);
-    child.wait(0.2);
+    child.wait(0.15);
     if (card->child("face").running()) seen[card] = Child::picture(*card);
   };
   const Child::Nodes cards = child.open();
   if (cards.empty() || !child.rightly()) return;
   const auto known = std::ranges::find_if(cards, [&](Ref<Node> card) { return bool(twinOf(card)); });
   const Ref<Node> first = known != cards.end() ? *known : unseen();
+  if (!first) return;  // the last two are on their way
   turn(first);
   if (const Ref<Node> second = twinOf(first) ? twinOf(first) : unseen()) turn(second);
 }

@@ -50,10 +50,11 @@ class MeteorGame : public StickShipGame {
   std::vector<Meteor> yunshis;
   float addOnMoveSpeed = feichuanMoveSpeed;
   double reActJiguangTime = 0;
+  bool awaitsShot = false;
 
   Routine StartGame(int round) override {
     shower = ShowerOf(round);
-    isGameStart = false;
+    isGameStart = awaitsShot = false;
     CloseCtrl();
     yunshis.clear();
     meteors->destroyChildren();
@@ -78,7 +79,10 @@ class MeteorGame : public StickShipGame {
     const int way = holdsBoth ? 1 : steering->Held().column;
     addOnMoveSpeed = way ? std::min(addOnMoveSpeed + dFeichuanSpeed * float(Time::delta), fastest) : feichuanMoveSpeed;
     MoveFeichuan(float(way) * addOnMoveSpeed);
-    if ((steering->Fired() || steering->Firing()) && reActJiguangTime > maxReActJiguangTime) Fire();
+    // A press fires once, as soon as the gun has cooled down; only the remote's key fires on while it is held.
+    awaitsShot |= steering->Fired();
+    const bool firesOn = Input::held(Key::Enter) || Input::held(Key::Space);
+    if ((awaitsShot || firesOn) && reActJiguangTime > maxReActJiguangTime) Fire();
   }
   void MoveFeichuan(float speed) {
     feichuan->position.x = std::clamp(feichuan->position.x + speed * float(Time::delta), -farthest, farthest);
@@ -91,6 +95,7 @@ class MeteorGame : public StickShipGame {
 
   void Fire() {
     reActJiguangTime = 0;
+    awaitsShot = false;
     Say("T27L3Jiguang");
     jiguang->clone(lasers).position = feichuan->position + Vec{0, 40};
   }
@@ -148,17 +153,14 @@ class MeteorGame : public StickShipGame {
 
   void YunshiBeihui(std::vector<Meteor>::iterator hit) {
     constexpr float scales[] = {0.4f, 0.6f, 0.8f, 0.9f, 1, 1.1f};  // of the sizes 1, 2, 4 ...
-    Vec place = hit->node->position;
+    const Vec place = hit->node->position;
     const int half = hit->size / 2;
     hit->node->destroy();
     yunshis.erase(hit);
     if (half > 0) {
       const float scale = scales[std::countr_zero(unsigned(half))];
-      const float apart = 8 + 66 * scale;  // side by side, so that two are seen at once
-      place.x = std::clamp(place.x, apart - side, side - apart);
       const Vec way = {Random::real(0.5f, 1), Random::real(0.5f, 1)};
-      for (const float mirror : {1.f, -1.f})
-        AddMeteor(place + Vec{mirror * apart, 0}, {way.x * mirror, way.y}, half, scale);
+      for (const float mirror : {1.f, -1.f}) AddMeteor(place, {way.x * mirror, way.y}, half, scale);
     }
     Explode(place);
     if (yunshis.empty()) Decide(true);

@@ -36,7 +36,6 @@ class NumberedShipGame : public StepGame {
     float untilShot;
   };
   static constexpr int plates = 4, fleet = 6, fullHealth = 100, damage = 2, healthACell = 5;
-  static constexpr double leastTime = 40;  // seconds that the shield holds out: a child of six reads four numbers first
   static inline const std::vector<Vec> formations[] = {
       {{290, 192}, {475, 75}, {281, -46}, {394, -207}},
       {{346, 247}, {440, 87}, {281, -17}, {443, -124}, {201, -223}},
@@ -44,7 +43,6 @@ class NumberedShipGame : public StepGame {
 
   Raid raid = {};
   int hp = fullHealth;
-  double underFire = 0;  // seconds
   bool startFire = false;
   Nodes currentDijis;
   std::vector<Gunner> startHitMap;
@@ -52,7 +50,6 @@ class NumberedShipGame : public StepGame {
 
   Routine PlayLayer(int round) override {
     co_await StartGame(round);
-    underFire = 0;
     startFire = true;
     co_await UntilDecided(PickNumbers());
     startFire = false;
@@ -148,7 +145,6 @@ class NumberedShipGame : public StepGame {
   }
 
   void GameUpdate() override {
-    underFire += Time::delta;
     const float spread = currentRound == 3 ? 0.4f : 0.5f;
     for (Gunner& gunner : startHitMap) {
       gunner.untilShot -= float(Time::delta);
@@ -159,9 +155,9 @@ class NumberedShipGame : public StepGame {
     }
   }
 
-  // The shield is half an oval before the ship.
+  // The shield bends round the ship's nose; what flies above or below it passes behind the ship.
   void FlyLasers() {
-    constexpr float speed = 1200, goneAt = -1000, shieldMiddle = -330, shieldDepth = 290, shieldHeight = 215;
+    constexpr float speed = 1200, goneAt = -1000, shieldMiddle = -150, shieldDepth = 110, shieldHeight = 80;
     for (Node* laser : lasers->children()) {
       if (laser->ended()) continue;
       laser->position.x -= speed * float(Time::delta);
@@ -175,8 +171,7 @@ class NumberedShipGame : public StepGame {
   void ReduceHealth(Vec place) {
     Explode(place, 0.6f);
     SoundMgr::Instance()->PlayClip("T27L4Baozha", false, 0.3f);
-    // In a hail most shots burst on the blasts of those before them.
-    if (!startFire || underFire < leastTime * (fullHealth - hp + damage) / fullHealth) return;
+    if (!startFire) return;
     hp = std::max(0, hp - damage);
     shengmingRoot->setActive(true);
     int cell = 0;

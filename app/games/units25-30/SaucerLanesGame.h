@@ -93,7 +93,7 @@ class SaucerLanesGame : public StepGame {
 
   Wave wave = {};
   std::vector<Enemy> tempEnemies;  // those that live, the earliest first
-  double currentGameTime = 0, currentDijiSpwanTime = 0, sinceShot = 0;
+  double currentGameTime = 0, currentDijiSpwanTime = 0;
   bool knowsKeys = false;
 
   Routine PlayLayer(int round) override {
@@ -161,11 +161,9 @@ class SaucerLanesGame : public StepGame {
   }
 
   void GameUpdate() override {
-    constexpr double lastOnesCome = 2, untilNextShot = 0.35;  // seconds
-    sinceShot += Time::delta;
-    if (steering->Fired() || (steering->Firing() && sinceShot > untilNextShot)) {  // who holds the key fires on
+    constexpr double lastOnesCome = 2;  // seconds
+    if (steering->Fired()) {
       knowsKeys = true;
-      sinceShot = 0;
       NewJiguang();
     }
     currentGameTime += Time::delta;

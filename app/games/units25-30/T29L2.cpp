@@ -12,12 +12,11 @@ namespace app {
 class GamePrimaryT29L2 : public StepGame {
  public:
   Ref<Node> tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet, baozhaTexiao;
-  Ref<Node> shield;
   Ref<HealthCells> shengmingBan;
   Ref<NumberPad> pad;
   Ref<ScreenWipe> front;
   FIELDS(StepGame, tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet,
-         baozhaTexiao, shield, shengmingBan, pad, front)
+         baozhaTexiao, shengmingBan, pad, front)
 
   GamePrimaryT29L2() { tipMaxTime = 10; }
 
@@ -29,13 +28,6 @@ class GamePrimaryT29L2 : public StepGame {
   }
 
   Node& Player() const { return node(fighter().name); }
-
-  // A bubble that holds off the first shots, for a child has to read and reckon before it can strike.
-  bool StopsAtShield(const Body& shot) {
-    if (!shield->active() || !shield->get<Body>().touches(shot)) return false;
-    tween(shield->child("bubble"), 0.1).scaleTo(1.08f).yoyo();
-    return true;
-  }
 
   void ReduceHealth() {
     if (!isGameStart) return;
@@ -62,14 +54,13 @@ class GamePrimaryT29L2 : public StepGame {
       {"guozai_spine", "T29L2GuozaiGongji", "T29L2ZZSS", "T29L2GuozaiSiwang", 0.9}};
   static constexpr int robots = 3, lives = 22;
   static constexpr Vec robotPlaces[] = {{235, -148}, {357, -83}, {492, -167}}, playerPlace = {-450, -123};
-  static constexpr double shieldTime = 15;  // seconds of each question
   static constexpr float bulletSpeed = 1200, padAway = -557, livesAway = -840;
 
   Ref<Node> targetAnswerLine;
   Tween answerlineFadeTween;
   Routine typing;
   int gameProgress = 0, targetAnswer = 0;
-  double currentAttackTime = 0, shieldLeft = 0;
+  double currentAttackTime = 0;
   bool canShot = true, isPlayerShot = false;
 
   const Fighter& fighter() const { return fighters[currentRound - 1]; }
@@ -140,14 +131,6 @@ class GamePrimaryT29L2 : public StepGame {
     currentAttackTime = 0;
     isGameStart = canShot = true;
     isPlayerShot = false;
-    shieldLeft = shieldTime;
-    shield->setActive(true);
-  }
-  void WearShield() {
-    constexpr float faintest = 0.4f;
-    shieldLeft -= Time::delta;
-    shield->alpha = faintest + (1 - faintest) * float(shieldLeft / shieldTime);
-    shield->setActive(shieldLeft > 0);
   }
 
   void ShowAnswerLine() {
@@ -265,7 +248,6 @@ class GamePrimaryT29L2 : public StepGame {
   // ---- the robots' fire ----
 
   void GameUpdate() override {
-    if (isGameStart) WearShield();
     currentAttackTime += Time::delta;
     if (!isGameStart || !canShot || currentAttackTime <= fighter().maxAttackTime) return;
     currentAttackTime = 0;
@@ -301,7 +283,6 @@ class GamePrimaryT29L2 : public StepGame {
     tiban->position.y = padAway;
     shengmingBan->node().position.x = livesAway;
     Player().setActive(false);
-    shield->setActive(false);
     HideAll("jixiebing");
     huidakuang->setActive(false);
   }
@@ -312,7 +293,6 @@ COMPONENT(GamePrimaryT29L2)
 class T29L2Zidan : public GamePiece<GamePrimaryT29L2> {
  public:
   void update() override {
-    if (instance().StopsAtShield(node().get<Body>())) return node().destroy();
     const Body& player = instance().Player().get<Body>();
     if (!player.enabled() || !player.touches(node().get<Body>())) return;
     instance().ReduceHealth();

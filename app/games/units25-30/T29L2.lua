@@ -26,8 +26,6 @@ local function answer_line(digits)
   return node { "answerLine" .. digits, off = true, label { "Text", text = "", style = "number", font = 76, w = digits * 50, y = 10, align = digits > 1 and "left" or "center" },
     node { "blanks", y = -36, each(digits, function(i) return node { x = (i - (digits + 1) / 2) * 52, pic = picture(44, 9, rect(0, 0, 44, 9, 4, "orange")) } end) } }
 end
-local bubble = picture(250, 290, oval(125, 145, 122, 142, glow({ "#9FF0FF", .55, .1 }, { "#7FE3FF", .93, .5 }, { "#FFFFFF", 1, .95 }))
-  .. stroke("M52 74 Q70 36 108 26", "#FFFFFF", 9, 'opacity=".8"'), { pad = 4 })
 local charge = picture(34, 11, rect(0, 0, 34, 11, 5, "coral"))
 local lightning = picture(839, 90, times(2, function(i)
   return stroke("M6 45 L110 14 L200 72 L320 16 L410 76 L530 20 L630 70 L730 22 L833 45", i == 1 and "sun" or "#FFFFFF", i == 1 and 18 or 7)
@@ -52,7 +50,6 @@ return lesson {
   fleet.night "giant", node { pic = base, x = -70, y = 4 }, node { pic = moon, y = -260 },
   robot(places[2], 2), robot(places[1], 1), robot(places[3], 3),
   fighter("xiaoxing_spine", "duck"), fighter("yunyun_spine", "rabbit"), fighter("guozai_spine", "orange"),
-  node { "shield", x = -446, y = -64, off = true, run = { Body = { extent = { 230, 280 } } }, node { "bubble", pic = bubble } },
   each(places, robot_bullets), node { "xiaoxingBulletPreset", pic = fleet.bolt(110, 26, "sun"), x = -380, y = -60, off = true }, node { "bullets", x = 0 },
   node { "yunyunBullet", x = -410, y = -100, off = true, run = fleet.moves { shandian = { scaleY = { 0, .3, .1, 1, .2, -1, .3, 1, .4, -1, .5, 1, .6, -1, .8, .1 } } },
     node { pic = lightning, x = 420 } },

@@ -48,7 +48,6 @@ TEST(T29L2, TheOrangeKeyWipesWhatWasTyped) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
-// For a while a bubble holds the shots off.
 TEST(T29L2, BeginsTheFightAnewAfterTwentyTwoHits) {
   GamePlayer play("T29L2");
   const auto lives = [&] {
@@ -56,7 +55,7 @@ TEST(T29L2, BeginsTheFightAnewAfterTwentyTwoHits) {
                                  [](Node* cell) { return cell->child("full").active(); });
   };
   ASSERT_TRUE(play.until(60, [&] { return lives() == 0; }));
-  EXPECT_NEAR(Time::now, 9 + 15 + 22 * 1.4 + 0.8, 1.4);
+  EXPECT_NEAR(Time::now, 9 + 22 * 1.4 + 0.8, 1.4);
   play.run(3);
   EXPECT_EQ(play.game->errorCount, 1);
   EXPECT_EQ(lives(), 22);

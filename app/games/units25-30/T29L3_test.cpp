@@ -20,35 +20,21 @@ TEST(T29L3, FiresWithOkAndEndsOnlyWhenTheLastSaucerIsGone) {
   EXPECT_LT(Tween::globalSpeed, 1.1);
 }
 
-// With one thumb on the fire key a child leaves the lane of a shot, and else taps that of the nearest saucer.
-TEST(T29L3, AChildThatHoldsTheFireKeyAndTapsTheLanesWinsTwoRounds) {
-  constexpr float laneHeight = 190, middle = -50, inReach = 560;
+TEST(T29L3, APressIsOneLaserAndATapOneLane) {
+  constexpr Vec topLane = {0, 140};
   GamePlayer play("T29L3");
   const Node& ship = play.game->node("feichuan");
-  const auto isUnderFire = [&](float lane) {
-    return std::ranges::any_of(play.game->node("enemyBullets").children(), [&](const Node* shot) {
-      return std::abs(shot->position.y - lane) < laneHeight / 2 && shot->position.x > -560 && shot->position.x < middle;
-    });
-  };
-  play.finger = 2;
-  while (play.game->currectCount < 2 && play.game->errorCount <= 1) {
-    for (const bool isDown : {false, true}) {
-      Input::finger(1, isDown, Player::placeOf(play.game->node("Attack")));
-      play.frame();
-    }
-    const float own = std::round((ship.position.y - middle) / laneHeight) * laneHeight + middle;
-    float goal = own, nearest = inReach;
-    for (const Node* saucer : play.game->node("enemyRoot").children()) {
-      if (saucer->position.x < ship.position.x || saucer->position.x > nearest) continue;
-      nearest = saucer->position.x;
-      goal = saucer->position.y;
-    }
-    const bool goesDown = own > middle || (own == middle && isUnderFire(middle + laneHeight));
-    if (isUnderFire(goal)) goal = isUnderFire(own) ? own + (goesDown ? -laneHeight : laneHeight) : own;
-    if (std::abs(goal - own) > laneHeight / 2) play.tapAt({0, goal});
-    play.run(0.3);
+  play.run(5.2);
+  Input::finger(1, true, Player::placeOf(play.game->node("Attack")));
+  play.run(1);
+  EXPECT_EQ(play.game->node("bulletRoot").children().size(), 1u);
+  Input::finger(1, false, Player::placeOf(play.game->node("Attack")));
+  play.press(Key::Down);
+  for (const float lane : {-240.f, -50.f, 140.f}) {
+    play.run(0.5);
+    EXPECT_EQ(ship.position.y, lane);
+    play.tapAt(topLane);
   }
-  EXPECT_EQ(play.game->currectCount, 2);
 }
 
 }  // namespace app

@@ -112,6 +112,7 @@ class GamePrimaryT30L2 : public StepGame {
   std::array<int, 3> curNumber = {};
   int curAnswer = 0, questionCount = 0, finger = -1;
   double curShootingTime = 0, curHintTime = 0, curAttackTime = 0;
+  double outOfSight = 0;  // seconds for which the answer has been so
   float dragOffset = 0;
   bool isStartQuestion = false, isHint = false, dragsSky = false;
   Tween redScreenAni, scrolling;
@@ -172,6 +173,7 @@ class GamePrimaryT30L2 : public StepGame {
     ++questionCount;
     isHint = false;
     isStartQuestion = true;
+    outOfSight = 0;
     std::string sum;
     for (size_t i = 0; i < curNumber.size(); ++i) {
       curNumber[i] = i == 0 && currentRound == 1 ? 0 : Random::between(1, numberRange[currentRound - 1]);
@@ -196,20 +198,8 @@ class GamePrimaryT30L2 : public StepGame {
     SwapFirst(int(curEnemy.size()), numbers);
     numbers.resize(curEnemy.size());
     if (!std::ranges::count(numbers, curAnswer)) Random::pick(numbers) = curAnswer;
-    BringIntoSight(numbers);
     for (size_t i = 0; i < curEnemy.size(); ++i)
       curEnemy[i]->child("number").get<Text>().text = std::to_string(numbers[i]);
-  }
-
-  // Ten seconds are for the sum, not for a search: the answer is where the child looks, and stays there as it moves.
-  void BringIntoSight(std::vector<int>& numbers) const {
-    constexpr float edge = 400;
-    std::vector<size_t> inSight;
-    for (size_t i = 0; i < curEnemy.size(); ++i)
-      if (std::abs(EnemyCtrl::MiddleOf(curEnemy[i]->get<EnemyCtrl>().Index).x + bg->position.x) < edge)
-        inSight.push_back(i);
-    if (inSight.empty()) inSight.push_back(size_t(indexIn(curEnemy, NearestEnemy(Vec() - bg->position))));
-    std::swap(*std::ranges::find(numbers, curAnswer), numbers[Random::pick(inSight)]);
   }
 
   Ref<Node> RightEnemy() const {  // or none: it was hit, and the next sum is still to come
@@ -235,8 +225,22 @@ class GamePrimaryT30L2 : public StepGame {
   void GameUpdate() override {
     curShootingTime += Time::delta;
     CheckWaitTime();
+    TellToSearch();
     TouchControl();
     KeyControl();
+  }
+
+  // The sky is wider than the screen: who does not look for the answer is told to, and sees where.
+  void TellToSearch() {
+    constexpr double untilTold = 3;  // seconds
+    constexpr float edge = 560;
+    const Ref<Node> craft = RightEnemy();
+    const float aside = craft ? craft->position.x + bg->position.x : 0;
+    outOfSight = std::abs(aside) < edge ? 0 : outOfSight + Time::delta;
+    if (outOfSight < untilTold) return;
+    outOfSight = -attackTime;
+    Say("划一划，找一找！");
+    tween(aside > 0 ? rightArrow : leftArrow, 0.25).scaleTo(1.4f).yoyo(8);
   }
 
   void MoveHintImg() {

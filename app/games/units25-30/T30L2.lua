@@ -21,7 +21,8 @@ local city = picture(2720, 330, place({ { 90, "sky", 52 }, { 170, "pink", 34 }, 
   .. times(40, function(i) return oval(i * 67 - 20, 160 + roll() * 150, 16 + roll() * 30, 5 + roll() * 5, "#5F3AA6", 'opacity=".5"') end))
 
 return lesson {
-  theme = "space", banners = true, friend = "blueberry", intro = "算一算，打拿着答案的飞碟！", voices = fleet.verdicts "T30L2",
+  theme = "space", banners = true, friend = "blueberry", intro = "算一算，打拿着答案的飞碟！", voices = fleet.verdicts("T30L2", { "划一划，找一找！" }),
+  remote = { ["划一划，找一找！"] = "按左右方向键，找一找！" },
   sounds = fleet.sounds("T30L2", { QuestionPop = "Pop", LaserSphere = "Diu", Missile = "Whoosh", Alert = "Horn", Blast = "Burst", Shield = "Clink", Transition = "Whoosh" }),
   fleet.night "dawn", node { "enemy", off = true, each({ "coral", "teal", "grape", "orange" }, saucer) },
   node { "bullet", off = true, pic = picture(80, 80, circle(40, 40, 40, glow({ "#FFFFFF", .3, 1 }, { "#35E0C8", .7, 1 }, { "#35E0C8", 1, 0 }))) },

@@ -44,23 +44,31 @@ PLAYER(T30L2, .stumbles = true) {
   ADD_FAILURE() << "no saucer shows the sum";
 }
 
-TEST(T30L2, ASlowFingerHitsTheAnswerWhichIsAlwaysInSight) {
+TEST(T30L2, TellsToLookForAnAnswerBeyondTheEdgeAndASlowFingerHitsIt) {
+  constexpr float edge = 560;
+  int beyond = 0;
   for (uint64_t seed = 1; seed <= 12; ++seed) {
     SCOPED_TRACE(seed);
     GamePlayer play("T30L2", {.pkIndex = int(seed % 3) + 1, .seed = seed});
     Child child(play);
     child.waitForControl();
     const std::string sum = std::to_string(readSum(child));
-    for (const Node* saucer : child.node("enemyParent").children()) {
-      if (Child::text(*saucer) != sum) continue;
-      EXPECT_LT(std::abs(Child::placeOf(*saucer).x), 560);
-      Input::finger(1, true, Child::placeOf(*saucer));
-      play.run(0.4);
-      Input::finger(1, false, Child::placeOf(*saucer));
+    const auto showsSum = [&](const Node* saucer) { return Child::text(*saucer) == sum; };
+    const Node& saucer = **std::ranges::find_if(child.node("enemyParent").children(), showsSum);
+    if (std::abs(Child::placeOf(saucer).x) > edge) {
+      ++beyond;
+      EXPECT_TRUE(play.until(5, [&] { return play.heard("划一划，找一找！"); }));
     }
-    play.run(1);
+    while (std::abs(Child::placeOf(saucer).x) > edge) play.drag({200, -200}, {-300, -200});
+    for (int shots = 0; shots < 3 && Child::text(child.node("answer")) == "?"; ++shots) {  // it may fly out of the way
+      Input::finger(1, true, Child::placeOf(saucer));
+      play.run(0.4);
+      Input::finger(1, false, Child::placeOf(saucer));
+      play.run(1);
+    }
     EXPECT_EQ(Child::text(child.node("answer")), sum);
   }
+  EXPECT_GT(beyond, 0);
 }
 
 TEST(T30L2, DragsTheSkyWithoutFiringAndIsShotAtWhenItWaits) {

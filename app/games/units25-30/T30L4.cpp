@@ -9,11 +9,9 @@ namespace app {
 // Scatters planes round the middle of the screen, with their noses towards it.
 struct PoissonDiskResultHelper {
   Ref<Node> prefab, target, prefabParent;
-  float top = 0;        // in world units: none is higher, where the question stands
   float centerPos = 0;  // the target looks at the place with this x and y
 
   std::vector<Ref<Node>> Generate() {  // the target first
-    constexpr float apart = 122;       // so that each is seen whole, and a finger hits the one it means
     PoissonDiskGenerator generator;
     generator.minDist = 70;
     generator.sampleRange = 1280;
@@ -22,9 +20,6 @@ struct PoissonDiskResultHelper {
       const Vec onScreen = point + prefabParent->position;
       const float fromMiddle = lengthOf(onScreen);
       if (point.y <= 10 || point.y >= 710 || fromMiddle <= 160 || fromMiddle >= 680) continue;
-      if (prefabParent->frame().out(point).y > top) continue;
-      const auto covers = [&](const Ref<Node>& other) { return distanceBetween(other->position, point) < apart; };
-      if (std::ranges::any_of(objs, covers)) continue;
       const float looksAt = float(Random::between(0, 99));
       if (objs.empty()) centerPos = looksAt;
       Node& craft = (objs.empty() ? target : prefab)->clone(prefabParent);
@@ -58,17 +53,13 @@ class GamePrimaryT30L4 : public StepGame {
   double curTime = 0;
 
   Node& Target() const { return *enemyList.front(); }
-  float BelowQuestion() const {
-    constexpr float reach = 56;
-    return question->frame().out({0, -question->size.y / 2 - reach}).y;
-  }
   float enterCursorDis() const { return cursor->size.y / 2; }
 
   Routine PlayLayer(int round) override {
     if (enemyIndex.empty()) enemyIndex = Random::distinct(roundCount, 0, int(enemy->children().size()) - 1);
     const size_t kind = size_t(enemyIndex[size_t(round - 1)]);
     poissonhelper = {enemy->children()[kind], (Random::between(0, 1) ? target2 : target1)->children()[kind],
-                     enemyParent, BelowQuestion()};
+                     enemyParent};
     enemyList = poissonhelper.Generate();
     curTime = 0;
     co_await seconds(1);
@@ -107,6 +98,7 @@ class GamePrimaryT30L4 : public StepGame {
   // ---- the search ----
 
   void GameUpdate() override {
+    question->setActive(false);  // planes stand there, too: during the search it is only heard
     MoveByKeys();
     const Vec tap = touchPanel->GetPosition();
     if (tap != TestClick::resetPos) PutCursor(tap);

@@ -15,9 +15,9 @@ local function planes(name, mark)
     -- Drawn large, for the panel that shows it.
     local hull = '<clipPath id="hull"><path d="' .. kind[2] .. '"/></clipPath>'
     local painted = mark == "striped" and hull .. group('clip-path="url(#hull)"', marks[mark]) or marks[mark]
-    return node { "craft", size = 118, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
+    return node { "craft", size = 80, run = fleet.moves { baozha = { scale = { 0, 1, .12, 1.5, .35, 0 } } },
       pic = picture(186, 186, zoom(3.1, group(clay { rim = 3, dark = .35 }, path(kind[2], down(light(kind[1], .4), kind[1]), edge(light(kind[1], .45), 1.5))), painted), { pad = 6 }),
-      node { "spark", pic = fleet.burst, size = 86, off = true } }
+      node { "spark", pic = fleet.burst, size = 60, off = true } }
   end) }
 end
 -- The search goes on a radar's screen, with the ship in its middle.
@@ -34,9 +34,9 @@ return lesson {
   radar_screen, planes("enemy", "decoy"), planes("target1", "striped"), planes("target2", "starred"), steering {},
   node { "sky", scale = .8, y = -36,
     node { "lightRoad", off = true, w = 70, h = 1900, pic = picture(70, 40, rect(0, 0, 70, 40, 0, across({ "#7DF5E8", 0, 0 }, { "#FFFFFF", .5, .9 }, { "#7DF5E8", 1, 0 }))) },
-    node { "plane", pic = fleet.ship(150), anim = "float" }, node { "enemyParent", x = -640, y = -360 }, node { "cursor", pic = crosshair, size = 118, off = true },
+    node { "plane", pic = fleet.ship(150), anim = "float" }, node { "enemyParent", x = -640, y = -360 }, node { "cursor", pic = crosshair, size = 88, off = true },
     node { "attackEffect", off = true, run = fleet.moves { chongjibo = { scale = { 0, .2, 1, 4 }, alpha = { 0, 1, .7, 1, 1, 0 }, ease = "even" } },
       pic = picture(400, 400, circle(200, 200, 186, "none", edge("#7DF5E8", 22)) .. circle(200, 200, 186, "none", edge("#FFFFFF", 8))) },
     node { "touchPanel", w = 1560, h = 760, run = { TestClick = {} } } },
-  panel { "hintPanel", w = 340, h = 340, y = -50, r = 48, color = "#4A3A9C", off = true, anim = "pop", node { "place", scale = 2.2 } },
+  panel { "hintPanel", w = 340, h = 340, y = -50, r = 48, color = "#4A3A9C", off = true, anim = "pop", node { "place", scale = 3.2 } },
 }

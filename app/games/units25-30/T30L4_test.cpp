@@ -16,7 +16,7 @@ void steerTo(Child& child, Vec place) {
 PLAYER(T30L4) {
   std::string& sought = child.memory<std::string>();
   if (child.see("hintPanel")) sought = Child::picture(child.node("hintPanel/place/craft(Clone)"));
-  if (!child.see("cursor") || !child.reads("找出来")) return;
+  if (!child.see("cursor") || !child.hasControl()) return;
   const Node& swarm = child.node("enemyParent");
   const auto isSought = [&](Node* craft) { return Child::picture(*craft) == sought; };
   ASSERT_EQ(std::ranges::count_if(swarm.children(), isSought), 1);
@@ -46,18 +46,19 @@ TEST(PoissonDiskGenerator, FillsItsSquareWithPointsThatKeepApart) {
   EXPECT_FALSE(generator.IsInputsValid());
 }
 
-TEST(T30L4, AllPlanesHeadForTheMiddleAndNoneLiesBehindTheQuestion) {
-  constexpr float near = 150, clear = 90;
+TEST(T30L4, ScattersManyPlanesRoundTheShipAllHeadingForTheMiddle) {
+  constexpr float near = 150;
   GamePlayer play("T30L4");
-  play.run(10);
-  const std::vector<Node*>& planes = play.game->node("enemyParent").children();
-  EXPECT_GT(planes.size(), 20u);
-  for (Node* plane : planes) {
-    const Vec place = Player::placeOf(*plane), nose = directionAt(plane->rotation.z + 90);
-    const float ahead = -(place.x * nose.x + place.y * nose.y), beside = place.x * nose.y - place.y * nose.x;
+  play.run(12);
+  EXPECT_FALSE(play.game->node("question").active());
+  const Node& swarm = play.game->node("enemyParent");
+  EXPECT_GT(swarm.children().size(), 50u);
+  for (const Node* plane : swarm.children()) {
+    const Vec place = plane->position + swarm.position, nose = directionAt(plane->rotation.z + 90);
+    const float ahead = -dot(place, nose), beside = place.x * nose.y - place.y * nose.x;
     EXPECT_GT(ahead, 0);
     EXPECT_LT(std::abs(beside), near);
-    EXPECT_LT(place.y, Player::placeOf(play.game->node("question")).y - clear);
+    EXPECT_TRUE(lengthOf(place) > 160 && lengthOf(place) < 680 && std::abs(place.y) < 350);
   }
 }
 

@@ -106,7 +106,6 @@ class GamePrimaryT30L5 : public StepGame {
     std::vector<int> free;
     for (int place = 0; place < places; ++place)
       if (place != curPos) free.push_back(place);
-    if (flagCount == 1) std::erase(free, MirrorOf(curPos));  // the first thing to learn is to turn the mirror
     SwapFirst(int(free.size()), free);
     curFlagIndex.clear();
     for (int flag = 0; flag < flagCount; ++flag) {

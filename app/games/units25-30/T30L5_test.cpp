@@ -25,9 +25,24 @@ PLAYER(T30L5) {
   child.wait(0.3);
 }
 
-TEST(T30L5, TheHandTurnsTheMirrorWhichNeverFitsAtFirst) {
-  expectHandHelps("T30L5",
-                  [](Child& child, const HandMove& move) { return move.pressed == "Right" && !mirrorFits(child); });
+// While the mirror fits, to jump is the answer, which the hand does not give.
+TEST(T30L5, TheHandTurnsTheMirrorOnlyWhileItDoesNotFit) {
+  int fitting = 0;
+  for (uint64_t seed = 1; seed <= 20; ++seed) {
+    SCOPED_TRACE(seed);
+    GamePlayer play("T30L5", {.seed = seed, .remind = false, .listens = true});
+    Child child(play);
+    Copycat copycat(play);
+    child.waitUntil([&] { return isOpen(child); });
+    const bool fits = mirrorFits(child);
+    fitting += fits;
+    ASSERT_EQ(copycat.waitForHand(8), !fits);
+    if (fits) continue;
+    copycat.watchAndDoTheSame();
+    play.run(0.5);
+    EXPECT_LT(child.node("diagonal").rotation.z, 0);
+  }
+  EXPECT_GT(fitting, 0);
 }
 
 TEST(T30L5, ServesQuickPressesInTurnAndSendsAWrongJumpBack) {

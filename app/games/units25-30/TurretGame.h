@@ -241,17 +241,7 @@ class TurretGame : public StickShipGame {
                                                                  {{1, 3.1415925f}, {4, 6.283185f}},
                                                                  {{0, 1.5f}, {2, 3.5f}, {4, 5.5f}}};
     untilWave = Random::real(siege.minSpwanEnemyTime, siege.maxSpwanEnemyTime);
-    for (const auto& [least, most] : waves[Random::between(0, 2)])
-      CreateEnemy(ClearOfCorners(Random::real(least, most)));
-  }
-  // Past the keys, the clock and the charge, which stand in the corners.
-  float ClearOfCorners(float angle) const {
-    constexpr float clear = 0.24f;  // radians
-    const Vec key = steering->node().child("Attack").worldPosition();
-    const float corner = std::atan2(std::abs(key.y), std::abs(key.x));  // steeper on a tablet
-    const float fromAxis = std::remainder(angle, pi), off = std::abs(fromAxis) - corner;
-    if (std::abs(off) >= clear) return angle;
-    return angle - fromAxis + std::copysign(corner + std::copysign(clear, off), fromAxis);
+    for (const auto& [least, most] : waves[Random::between(0, 2)]) CreateEnemy(Random::real(least, most));
   }
   void CreateEnemy(float angle) {
     constexpr float travel = 720;

@@ -1,10 +1,10 @@
 -- numberedship {title =, art =}: the ship with its four plates, and the saucers before it, for the lesson and its challenge
 local planets, order_sign = include "units25-30/planets", include "order"
-local hull = picture(580, 430, stroke("M400 18 Q580 70 574 215 Q580 360 400 412", "#7DF5E8", 8, 'opacity=".7"')
-  .. path("M60 160 Q-20 215 60 270z", "sun") .. group(clay { rim = 9, drop = 6 },
+local hull = picture(580, 430, path("M60 160 Q-20 215 60 270z", "sun") .. group(clay { rim = 9, drop = 6 },
     path("M40 10 Q150 10 200 80 H90z M40 420 Q150 420 200 350 H90z", "coral"), rect(480, 196, 76, 38, 12, "stone"),
     path("M60 110 Q60 56 120 56 H340 Q490 70 524 215 Q490 360 340 374 H120 Q60 374 60 320z", down("#FFFFFF", "#DCD4F4")))
-  .. circle(456, 215, 46, "sky") .. circle(456, 215, 39, "#DFF4FF"), { pad = 20 })
+  .. circle(456, 215, 46, "sky") .. circle(456, 215, 39, "#DFF4FF")
+  .. stroke("M506 139 A110 80 0 0 1 506 291", "#7DF5E8", 10), { pad = 20 })
 local unchosen = picture(136, 124, rect(0, 0, 136, 124, 28, "#DFF4FF", edge("sky", 7)), { pad = 6 })
 local chosen = picture(136, 124, rect(0, 0, 136, 124, 28, "#FFE766", edge("orange", 7)) .. circle(126, 8, 18, "orange") .. art("high-voltage", 126, 8, 26, { flat = "#FFFFFF" }), { pad = 14 })
 local sockets = picture(300, 280, times(4, function(i) return rect((i - 1) % 2 * 160 + 2, (i - 1) // 2 * 148 + 4, 136, 124, 28, "line") end))
@@ -26,6 +26,7 @@ return function(t)
       node { "dijis", each({ "pink", "orange", "teal", "grape", "sun", "coral" }, function(c, i)
         return node { "diji" .. i, off = true, node { pic = planets.saucer(c, 130), anim = "float" } }
       end) },
+      node { "lasers", x = 0 },
       node { "berth", x = -330, node { "feichuan", x = -800, run = { Anim = {} },
         node { "cannon", pic = beam, x = 620, off = true, anim = "fade" }, node { pic = hull },
         node { pic = friend("orange", 74, { ground = false }), x = 166 }, node { pic = sockets, x = -50 },
@@ -37,7 +38,7 @@ return function(t)
         node { "yanwus", off = true, each({ { -200, 150 }, { 130, 110 }, { 100, -120 } }, function(at)
           return node { "yanwu", x = at[1], y = at[2], run = { Particles = { kind = 5, count = 10, loop = true } } }
         end) } } },
-      node { "lasers", x = 0 }, node { "blasts", x = 0 } },
+      node { "blasts", x = 0 } },
     panel { "shengmingRoot", w = 430, h = 52, r = 26, x = -360, y = 200, off = true, node { pic = "red-heart", size = 44, x = -184 },
       row { gap = 4, x = 20, y = 2, each(20, function() return node { pic = lost } end) },
       row { "ming", gap = 4, x = 20, y = 2, each(20, function() return node { pic = cell } end) } },

@@ -15,15 +15,23 @@ TEST(T401L3, TheSeventhLayerHasFourDifferentNumbersAboveAHundred) {
   EXPECT_LE(*numbers.rbegin(), 119);
 }
 
-TEST(T401L3, TheHailOfTheLastLayerLeavesTimeToReadFourNumbers) {
-  GamePlayer play("T401L3");
-  Child child(play);
-  play.game->OnGameLayerChange(10);
-  child.waitUntil([&] { return !child.open().empty(); });
-  play.run(36);
-  EXPECT_EQ(play.game->errorCount, 0);
-  play.run(8);
-  EXPECT_GT(play.game->errorCount, 0);
+// Each hit costs two of a hundred, and the shots come ever faster.
+TEST(T401L3, LastsAsLongAsTheFireOfItsLayerLetsIt) {
+  const struct {
+    int layer;
+    double least, most;  // seconds
+  } cases[] = {{3, 60, 110}, {10, 7, 14}};
+  for (const auto& [layer, least, most] : cases) {
+    SCOPED_TRACE(layer);
+    GamePlayer play("T401L3");
+    Child child(play);
+    play.game->OnGameLayerChange(layer);
+    child.waitUntil([&] { return !child.open().empty(); });
+    const double began = Time::now;
+    ASSERT_TRUE(play.until(120, [&] { return play.game->errorCount > 0; }));
+    EXPECT_GT(Time::now - began, least);
+    EXPECT_LT(Time::now - began, most);
+  }
 }
 
 }  // namespace app

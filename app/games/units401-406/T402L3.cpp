@@ -35,9 +35,9 @@ class GamePrimaryT402L3 : public LaserCardsGame {
 
   // A card that was picked again meanwhile stays face up for its new pair.
   Routine CheckResult(Ref<Node> first, Ref<Node> second) {
-    constexpr double seen = 0.6;  // seconds for which the second card lies open
+    constexpr double judgedAfter = 0.6;  // seconds from the second card's pick
     std::map<Ref<Node>, int> before = timesTurned;
-    co_await seconds(turnTime + seen);
+    co_await seconds(judgedAfter);
     if (AreAlike(first, second)) {
       FlyToEnergy(first, second);
       co_return;
