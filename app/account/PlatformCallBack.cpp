@@ -8,6 +8,7 @@
 #include <filesystem>
 
 #include "app/account/AccountManager.h"
+#include "app/account/PickedPhoto.h"
 #include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
 #include "app/core/DateTime.h"
@@ -180,7 +181,15 @@ void PlatformCallBack::CreateSelectImageDialog() {
     const fs::path file = AlbumFolder() + "/" + name;
     if (newest.empty() || fs::last_write_time(file) > fs::last_write_time(newest)) newest = file;
   }
-  if (!newest.empty()) return PicCallBack(newest.string());
+  if (!newest.empty()) {
+    const std::string picked = Files::dataPath() + "/picked.png";
+    std::string photo;
+    Files::read(newest.string(), photo);
+    Files::write(picked, PickedPhoto::From(photo));
+    PicCallBack(picked);
+    Files::remove(picked);
+    return;
+  }
   fs::create_directories(AlbumFolder());
   PanelMgr::OpenPopUp("相册里还没有照片。把照片放进这个文件夹，再选一次：\n" + fs::absolute(AlbumFolder()).string());
 }

@@ -25,14 +25,9 @@ static bool isNewChild() { return QB::Account->GetUserInfo().loginCount <= 2; }
 static void open(UIPanelType panel, Args args = {}) { UIManager::Instance()->PushPanelAsync(panel, false, args); }
 
 struct QBPopUpDayTaskGuide : QBIPopUpInfo {
-  static bool HasPlayed() {
-    const QEMBOUserInfo& child = QB::Account->GetUserInfo();
-    return child.grade > 0 || child.freeGrade() > 0;
-  }
   bool IsNeedShow() const override {
-    return !IsShow && !HasPlayed() && QB::Config->IsShowMapDayTaskGuide() &&
-           QB::Setting->GetBool(SettingKey::DayTaskGuide, true) && isNewChild() && GuideManager::isWanted &&
-           UIManager::Instance()->Has(UIPanelType::NewUserGuide);
+    return !IsShow && QB::Config->IsShowMapDayTaskGuide() && QB::Setting->GetBool(SettingKey::DayTaskGuide, true) &&
+           isNewChild() && GuideManager::isWanted && UIManager::Instance()->Has(UIPanelType::NewUserGuide);
   }
   void Show() override {
     IsShow = true;

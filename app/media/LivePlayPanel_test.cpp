@@ -75,7 +75,9 @@ TEST_F(ParentsClass, LeadsFromTheWindowToTheWholeScreenAndBack) {
   PanelMgr::OpenPanel("ParentClass");
   ASSERT_TRUE(IsGone(Webview));
   ASSERT_TRUE(Plays());
-  EXPECT_FALSE(child().see("consultBtn")) << "a device without a messenger cannot ask the teacher";
+  ASSERT_TRUE(Taps({"consultBtn"}) && Sees("未安装微信，无法咨询"));
+  Press({Key::Enter});
+  ASSERT_TRUE(Plays());
   ASSERT_TRUE(Taps({"parentBtn"}) && IsOn(ParentClassFull) && Plays());
   EXPECT_TRUE(films.opened.back().ends_with("FilmCompany.mp4"));
 
@@ -95,7 +97,7 @@ TEST_F(ParentsClass, LeadsFromTheWindowToTheWholeScreenAndBack) {
   Press({Key::Escape});
   EXPECT_TRUE(IsOn(OrderDsc)) << "the order page that it came from is forgotten";
   EXPECT_EQ(films.open, 0);
-  EXPECT_EQ(Sent("isg/log/button").size(), 2u);
+  EXPECT_EQ(Sent("isg/log/button").size(), 3u);
 }
 
 TEST_F(ParentsClass, WaitsEightSecondsForItsVideoAndReturnsToTheOrderPage) {

@@ -44,12 +44,7 @@ void ParentVideoPanel::update() {
 
 void ParentVideoPanel::OnEnter(const Args& args) {
   VideoViewPanel::OnEnter(args);
-  ShowOffers();
   GetVideoUrl();
-}
-void ParentVideoPanel::ShowOffers() {  // only what leads somewhere
-  consultBtn->setActive(PlatformCallBack::IsWechatInstalled());
-  orderBtn->setActive(!userIsMember());
 }
 
 void ParentVideoPanel::GetVideoUrl() {
@@ -135,7 +130,6 @@ void ParentVideoPanel::OnPause() {
 void ParentVideoPanel::OnResume() {
   VideoViewPanel::OnResume();
   isBtnOrder = false;
-  ShowOffers();
   after(frames(2), [this] {
     if (Progress() < 1) PlayVideo();
   });

@@ -40,7 +40,6 @@ class ParentVideoPanel : public VideoViewPanel {
   void OnFinishedPlaying() override;
   void OnFailed(VideoFault fault) override;
   void ShowControls();
-  void ShowOffers();
   void Consult();
   void Order();
   void OnBackInFront();

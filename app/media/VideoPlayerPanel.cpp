@@ -80,7 +80,7 @@ void VideoPlayerPanel::GetCurVideoInfo() {
     const int last = int(pkgData.contentList.size()) - 1;
     return ShowVideo(pkgData.contentList[size_t(std::clamp(param.playIndex, 0, last))].code, 0);
   }
-  if (QEMBOVideoProgressInfo unsent; fromJson(unsent, Preferences::text(unsentPlaceKey(pkgData.code))))
+  if (QEMBOVideoProgressInfo unsent; isVIP && fromJson(unsent, Preferences::text(unsentPlaceKey(pkgData.code))))
     return ShowVideo(unsent.contentCode, unsent.seconds * 1000);
   QB::Page->GetVideoProgress(ID::usrId, pkgData.code,
                              UnlessOutdated([this](const std::string& code, int ms) { ShowVideo(code, ms); }));
@@ -222,8 +222,7 @@ float VideoPlayerPanel::TakeStart() {
   float ms = std::exchange(prePlayTime, 0);
   if (ms + MinResumePlayTime > curVideoDuration) ms = ms < MinResumePlayTime ? 0 : curVideoDuration - MinResumePlayTime;
   const float chosen = std::exchange(firstProgress, 0);
-  const float start = chosen > 0 ? chosen : curVideoDuration > 0 ? std::clamp(ms / curVideoDuration, 0.f, 1.f) : 0;
-  return IsBeyondFreePart(start + stepBack) ? 0 : start;  // or the visit would begin with the order page
+  return chosen > 0 ? chosen : curVideoDuration > 0 ? std::clamp(ms / curVideoDuration, 0.f, 1.f) : 0;
 }
 
 void VideoPlayerPanel::OnFirstFrameReady() {
@@ -273,7 +272,7 @@ void VideoPlayerPanel::OnProgressValueChanged(float value) {
   if (!hasFirstFrame || freeMs == 0) return;
   SaveLocalProgress(Episode().code);
   const QEMBOVideoProgressInfo place{{}, pkgData.code, Episode().code, int(curVideoDuration * curProgress / 1000)};
-  if (std::exchange(savedSecond, place.seconds) != place.seconds)
+  if (isVIP && std::exchange(savedSecond, place.seconds) != place.seconds)
     Preferences::set(unsentPlaceKey(pkgData.code), toJson(place));
 }
 

@@ -1,5 +1,6 @@
 #include <SDL_image.h>
 
+#include "app/account/PickedPhoto.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/DateTime.h"
 #include "app/data/BuiltinTables.h"
@@ -49,14 +50,14 @@ static std::string fromTelephone(char orientation) {
   return file.insert(2, "\xff\xe1\0"s + char(note.size() + 2) + note);
 }
 
-TEST_F(Profile, APhotoFromATelephoneStandsUprightAndIsNotSqueezed) {
+TEST_F(Profile, APickedPhotoStandsUprightAndIsNotSqueezed) {
   const std::pair<char, const char*> cases[] = {// what is seen at the left, the top, the right and the bottom
                                                 {1, "-r-b"},
                                                 {3, "-b-r"},
                                                 {6, "b-r-"},
                                                 {8, "r-b-"}};
   for (const auto& [orientation, seen] : cases) {
-    const std::optional<HeadPhoto> photo = HeadPhoto::From(fromTelephone(orientation));
+    const std::optional<HeadPhoto> photo = HeadPhoto::From(PickedPhoto::From(fromTelephone(orientation)));
     ASSERT_TRUE(photo);
     constexpr int last = HeadPhoto::side - 1, middle = last / 2;
     const std::pair<int, int> edges[] = {{4, middle}, {middle, 4}, {last - 4, middle}, {middle, last - 4}};

@@ -44,19 +44,19 @@ class PrizeWall : public Component {
 
 void PrizeWall::Build(const Ids& owned) {
   const PrizeJsonMgr& prizes = *PrizeJsonMgr::Instance();
-  std::vector<std::string> paths = prizes.GetAllPath(type);
-  const auto isWon = [&](const std::string& path) { return std::ranges::count(owned, prizes.GetId(type, path)) > 0; };
-  const auto firstShut = std::ranges::stable_partition(paths, isWon).begin();
+  const std::vector<std::string> paths = prizes.GetAllPath(type);
+  int won = 0;
   for (const std::string& path : paths) {
     const int id = prizes.GetId(type, path);
-    const bool isOwned = isWon(path);
+    const bool isOwned = std::ranges::count(owned, id) > 0;
+    won += isOwned;
     Node& made = cell->clone(view->content());
     made.setActive(true);
     made.child("earned").setActive(isOwned);
     made.child("nameText").get<Text>().text = prizes.GetNameById(id);
     Fill(made.child("bg"), id, isOwned);
   }
-  count->text = "已经得到 " + std::to_string(firstShut - paths.begin()) + " / " + std::to_string(paths.size());
+  count->text = "已经得到 " + std::to_string(won) + " / " + std::to_string(paths.size());
 }
 
 void PrizeWall::Fill(Node& bg, int id, bool isOwned) {

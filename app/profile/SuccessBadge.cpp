@@ -3,7 +3,7 @@
 namespace app {
 
 void SuccessBadge::Show() {
-  constexpr double growing = 0.4, staying = 2, shrinking = 0.2;
+  constexpr double growing = 0.4, staying = 0.5, shrinking = 0.2;
   Hide();
   successTweener = tween(node(), growing).scaleTo(1).ease(Ease::OutBack).then([this] {
     successTweener = tween(node(), shrinking).scaleTo(0).ease(Ease::Linear).delay(staying);

@@ -40,7 +40,7 @@ void PopIntegralShopSharePanel::start() {
 void PopIntegralShopSharePanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   const ToDoData* todoData = args.get<ToDoData>();
-  btn_order->setActive(!userIsMember() && (!todoData || !todoData->hideOrderBtn));
+  btn_order->setActive(!todoData || !todoData->hideOrderBtn);
   constexpr float placeOfOrder = 56;
   node("ways").position.y = btn_order->active() ? 0 : -placeOfOrder;
   WebMgr::AddAccessLog("QB_mallShare_column");

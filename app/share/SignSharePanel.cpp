@@ -113,11 +113,9 @@ class SignSharePanel : public BasePanel {
   }
   void JudgeTodayCanPayCard() {
     const StageManager& stage = *QB::Stage;
-    const bool isMember = userIsMember();
-    const int studied = isMember ? stage.GetUnLockUnitToday(ID::usrId) : stage.GetUnLockUnitTodayFree(ID::usrId);
-    const bool hasNoneLeft = isMember ? stage.IsFinishAllUnit() : stage.IsFinishAllFreeUnit();
+    const int studied = userIsMember() ? stage.GetUnLockUnitToday(ID::usrId) : stage.GetUnLockUnitTodayFree(ID::usrId);
     const bool isSigned = m_currentDayInfo && m_currentDayInfo->state == SignState::Gained;
-    const bool isAllowed = isSigned || studied > 0 || hasNoneLeft;
+    const bool isAllowed = isSigned || studied > 0 || stage.IsFinishAllUnit();
     singnShareBtn->setActive(isAllowed);
     singnBlankWhitePic->setActive(!isAllowed);
   }

@@ -1,5 +1,4 @@
 // Tells why a play cannot begin, and offers the way on.
-#include "app/activity/LotteryManager.h"
 #include "app/activity/TaskPanel.h"
 #include "app/net/WebMgr.h"
 #include "app/tower/TowerPages.h"
@@ -37,7 +36,6 @@ class QBDayUpTipsPanel : public ClosablePage {
     else if (param.isCoinNotEnough) Show("TaskCoinView", "ToTask", "QB_TTXSVIPbroke_column");
     else if (param.isCoinNotEnoughPop) Show("CoinPopView", "CheckBtn", {});
     node("closeBtn").setActive(!IsInGame());
-    QB::Lottery->ShowWay(node("ToZhuanPan"));
   }
 
   void OnResume() override {

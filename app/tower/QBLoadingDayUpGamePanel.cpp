@@ -6,7 +6,6 @@
 #include "app/data/GradeTool.h"
 #include "app/data/SettingManager.h"
 #include "app/gameshell/GameHost.h"
-#include "app/gameshell/LessonGame.h"
 #include "app/gameshell/QuitGamePanel.h"
 #include "app/tower/TowerPages.h"
 #include "app/ui/InputMgr.h"
@@ -83,7 +82,7 @@ class QBDayUpInfoView : public Component {
     SoundMgr::Instance()->StopAllBgClip();
     SoundMgr::Instance()->StopAllClip();
     timeIsUp();  // first, for while the game runs it decides who speaks
-    SoundMgr::Instance()->PlayClip("TowerTimeIsUp");
+    SoundMgr::Instance()->PlayClip("SoundError5");
     SoundMgr::Instance()->PlayClip("IndieGameResultBad");
     OfferRetry();
   }
@@ -94,7 +93,10 @@ class QBDayUpInfoView : public Component {
     for (int left = window; left > 0; --left) {
       setText(node("CountDownTime"), left);
       if (left == choosableAt + 1) node("choices").interactable = true;
-      if (left == choosableAt) UIEventManager::SetAsDefault(node("RestartBtn"));
+      if (left == choosableAt) {
+        SoundMgr::Instance()->PlayClip("TowerTimeIsUp");
+        UIEventManager::SetAsDefault(node("RestartBtn"));
+      }
       co_await realSeconds(1);
       while (!node().parent()->interactable) co_await nextFrame();  // another page covers the host
     }
@@ -189,16 +191,9 @@ class QBLoadingDayUpGamePanel : public BasePanel {
     node("closeBtn").setActive(!game.node().find("backBtn"));
     trainingObjective->ShowTrainingObjective(m_param.unit, m_param.level, false);
     after(seconds(1), [this] { isStartGame = true; });
-    StartClock(game);
-  }
-
-  // Not before the child may answer: no game takes its time by explaining itself.
-  Routine StartClock(Ref<GameBasePanel> game) {
-    constexpr double title = 3;
-    co_await seconds(title);
-    const Ref<LessonGame> lesson = game ? game->node().has<LessonGame>() : Ref<LessonGame>();
-    while (lesson && !lesson->IsPlaying()) co_await nextFrame();
-    if (game && state == Playing) DayUpInfoView->ShowCountDown();
+    after(seconds(3), [this, begun = Ref(&game)] {
+      if (begun && state == Playing) DayUpInfoView->ShowCountDown();
+    });
   }
 
   void CountTestPresses() {  // for developers: five times Left within two seconds wins

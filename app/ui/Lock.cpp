@@ -33,9 +33,9 @@ static LockQuestion questionOf(int first, const char* sign, int second, int resu
 
 LockQuestion LockQuestion::Draw(LockType lockType) {
   if (lockType == LockType::Multiplication) {
-    const int first = Random::between(6, 8);  // what a second-grader still has to learn
-    const int second = Random::between(6, 9);
-    return questionOf(first, " × ", second, first * second);
+    const int first = Random::between(2, 8);
+    const int second = Random::between(5, 9);
+    return questionOf(first, " X ", second, first * second);
   }
   const int sum = Random::between(5, 14);
   const int first = Random::between(2, std::min(sum - 2, 8));

@@ -12,7 +12,7 @@ using namespace eng;
 enum class LockType { Addtion, Multiplication };
 
 struct LockQuestion {
-  std::string text;  // "7 × 8 = "
+  std::string text;  // "7 X 8 = "
   int result = 0;
   std::array<int, 4> digits{};  // all different; those of the result are among them
   static LockQuestion Draw(LockType lockType);

@@ -23,7 +23,7 @@ TEST(Lock, EveryQuestionCanBeAnsweredWithItsFourDigits) {
       for (const char digit : std::to_string(question.result)) ASSERT_TRUE(digits.count(digit - '0')) << question.text;
       results.insert(question.result);
     }
-    EXPECT_EQ(*results.begin(), type == LockType::Addtion ? 5 : 36);
+    EXPECT_EQ(*results.begin(), type == LockType::Addtion ? 5 : 10);
     EXPECT_EQ(*results.rbegin(), type == LockType::Addtion ? 14 : 72);
   }
 }

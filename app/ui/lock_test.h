@@ -10,11 +10,11 @@ namespace app {
 
 inline std::string answerToLock(eng::Player& parent) {
   int first = 0, second = 0;
-  char sign[4] = "";  // × has two bytes
+  char sign = 0;
   const eng::Ref<eng::Node> question = parent.see("tiMuLabel");
-  if (!question || std::sscanf(question->get<eng::Text>().text.c_str(), "%d %3s %d", &first, sign, &second) != 3)
+  if (!question || std::sscanf(question->get<eng::Text>().text.c_str(), "%d %c %d", &first, &sign, &second) != 3)
     return {};
-  return std::to_string(sign == std::string("+") ? first + second : first * second);
+  return std::to_string(sign == '+' ? first + second : first * second);
 }
 
 // False: there was no lock, or it stays shut. `press` stands in for the finger.
