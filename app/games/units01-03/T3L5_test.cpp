@@ -9,26 +9,27 @@ static int laneOfThePlate(Child& child) {
   return lane;
 }
 
-// Goes where the lit layer of the recipe comes down, keeps clear of other food, and crosses no lane in which some
-// lands.
+// Goes where the lit layer of the recipe comes down; and from under other food to where none lands for longest. Crosses
+// no lane in which some lands.
 PLAYER(T3L5, .hurries = true) {
   child.wait(0.14);
   const Ref<Node> next = child.see("next");
   if (!next) return;
+  constexpr float near = 170, farthest = 2000;
   const Child::Nodes layers = child.shown(child.node("panzi"));
   const float top = child.placeOf(layers.empty() ? child.node("panzi") : *layers.back()).y;
-  const auto isWithin = [&](int lane, float height) {
-    return food(child, lane).position.y > top - 10 && food(child, lane).position.y < top + height;
-  };
   const auto worth = [&](int lane) {
+    const float height = food(child, lane).position.y - top;
     const bool isWanted = child.picture(food(child, lane)) == child.picture(*next->parent());
-    return !isWithin(lane, 170) ? 0 : isWanted == child.rightly() ? 1 : -1;
+    if (height < -10) return farthest / 2;  // it has passed
+    return height < near && isWanted == child.rightly() ? farthest : height;
   };
   const int from = laneOfThePlate(child);
   int to = from;
   for (const int way : {-1, 1})
-    for (int lane = from + way; lane >= 1 && lane <= 4 && !(worth(lane) < 0 && isWithin(lane, 95)); lane += way)
+    for (int lane = from + way; lane >= 1 && lane <= 4 && worth(lane) > 95; lane += way)
       if (worth(lane) > worth(to)) to = lane;
+  if (worth(from) > near && worth(to) < farthest) return;
   if (!child.byRemote && to != from) return child.press(child.node("Button_" + std::to_string(to)));
   for (int step = 0; step < std::abs(to - from); ++step) child.steer(to < from ? Key::Left : Key::Right);
 }
