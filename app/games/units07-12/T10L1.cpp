@@ -18,6 +18,7 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
   FIELDS(PelmGameCommonBase, picture, duiSign, choice, Buttons)
 
   GamePrimaryT10L1() {
+    pace.title = 3.1;
     pace.next = 1.6;
     pace.end = 2.3;
     ConstReplayQuestionTime = 10;
