@@ -18,4 +18,10 @@ inline std::string price(int fen) {
   return text;
 }
 
+// "49.90", where it is told what is really paid.
+inline std::string toTheFen(int fen) {
+  const std::string rest = std::to_string(std::abs(fen) % fenPerYuan);
+  return (fen < 0 ? "-" : "") + std::to_string(std::abs(fen) / fenPerYuan) + (rest.size() < 2 ? ".0" : ".") + rest;
+}
+
 }  // namespace app::Money

@@ -2,7 +2,10 @@
 #include "service/battles.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <set>
 
+#include "service/Course.h"
 #include "service/Streak.h"
 #include "service/seasons.h"
 #include "service/tasks.h"
@@ -12,13 +15,30 @@ namespace app::service {
 static int streakOf(Call& call) { return int(call.kept("pk", "streak").integer()); }
 
 Value keepBrainScore(Call& call) {
-  Value reply = ok();
-  if (!call.body["brainScore"]) return reply;
+  if (!call.body["brainScore"]) return ok();
   const int brainScore = call.number("brainScore");
   call.keep("user", "brainScore", brainScore);
   scoreInSeason(call, brainScore);
-  reply.add("brainScore", brainScore);
-  return reply;
+  return ok();
+}
+
+std::string questionsFor(Call& call) {
+  constexpr int firstUnits = 2;
+  std::set<int> grades;
+  for (int grade = 1; grade <= firstUnits * levelsOfAUnit; ++grade) grades.insert(grade);
+  const Value played =
+      call.store.rows("SELECT DISTINCT stageCode AS grade FROM score WHERE user = ?", {call.text("userId")});
+  for (const auto& [none, row] : played.members()) grades.insert(std::atoi(row["grade"].text().c_str()));
+
+  std::string list;
+  for (const int grade : grades) {
+    if (!call.content.hasGame(grade)) continue;
+    const int unit = (grade - 1) / levelsOfAUnit + 1, level = (grade - 1) % levelsOfAUnit + 1;
+    for (int round = 1; round <= roundsOfALevel(unit); ++round)
+      list +=
+          (list.empty() ? "" : ",") + std::to_string(unit) + "-" + std::to_string(level) + "-" + std::to_string(round);
+  }
+  return list;
 }
 
 static Value battleOver(Call& call) {

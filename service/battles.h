@@ -4,8 +4,10 @@
 
 namespace app::service {
 
-// A request may bring the brain value that follows from it. Both are kept in one step, or neither. Returns the whole
-// reply, which names the value that was kept: by that the app knows a service which does not understand it.
+// A request may bring the brain value that follows from it. Both are kept in one step, or neither. Returns the reply.
 Value keepBrainScore(Call& call);
+
+// "1-1-1,1-1-2": what the child has played, for in a battle nobody explains a game, and the first two units.
+std::string questionsFor(Call& call);
 
 }  // namespace app::service

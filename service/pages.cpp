@@ -1,17 +1,26 @@
 // Content that is the same for every child, the token, the time, and the logs.
+#include <functional>
 #include <sstream>
 
 #include "service/Call.h"
+#include "service/battles.h"
 #include "service/catalogue.h"
 
 namespace app::service {
 
-// A column names this service's own files by "{service}/…".
-static Value withAddress(const Value& column, const std::string& address) {
-  constexpr std::string_view mark = "{service}/";
+static bool replace(std::string& text, std::string_view mark, const std::function<std::string()>& value) {
+  if (text.find(mark) == text.npos) return false;
+  const std::string known = value();
+  for (size_t at; (at = text.find(mark)) != text.npos;) text.replace(at, mark.size(), known);
+  return true;
+}
+
+// A column names this service's own files by "{service}/…", and by "{known}" the games that a battle may ask the child.
+static Value filled(Call& call, const Value& column) {
   std::string text = toJson(column);
-  if (text.find(mark) == text.npos) return column;
-  for (size_t at; (at = text.find(mark)) != text.npos;) text.replace(at, mark.size(), address);
+  const bool isAddressed = replace(text, "{service}/", [&] { return call.address; });
+  const bool isChilds = replace(text, "{known}", [&] { return questionsFor(call); });
+  if (!isAddressed && !isChilds) return column;
   Value filled;
   parseJson(text, filled);
   return filled;
@@ -19,7 +28,7 @@ static Value withAddress(const Value& column, const std::string& address) {
 
 static Value columnSent(Call& call, const std::string& code) {  // Null: there is none
   const Value& column = call.content.column(code);
-  return column ? withAddress(withLists(column, call.content), call.address) : Value();
+  return column ? filled(call, withLists(column, call.content)) : Value();
 }
 
 static Value page(Call& call) {

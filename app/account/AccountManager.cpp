@@ -19,6 +19,7 @@
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
+#include "app/net/OwnService.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Accounts.h"
 #include "app/net/records/Coins.h"
@@ -97,7 +98,7 @@ struct DeviceChildrenRequest : PlatformDeviceBindRequest {
   FIELDS(PlatformDeviceBindRequest, players, closed)
 };
 struct DeviceChildrenResponse : PlatformDeviceBindResponse {
-  std::vector<std::string> closed;
+  Value closed;  // a list, be it empty: the mark of our own service
   FIELDS(PlatformDeviceBindResponse, closed)
 };
 
@@ -109,12 +110,19 @@ void AccountManager::GetUserId(const std::string& deviceId, Handler<const std::s
   request.product = "qembo";
   request.players = childrenOnDevice();
   request.closed = closedOnDevice();
-  constexpr Endpoint<DeviceChildrenRequest, DeviceChildrenResponse> askForChildren{WebMgr::GetDeviceBindList.server,
-                                                                                   WebMgr::GetDeviceBindList.path};
-  askForChildren(request, [=](const DeviceChildrenResponse& reply) {
-    for (const std::string& closed : reply.closed) forgetOnDevice(closed);
+  constexpr auto ask = WebMgr::GetDeviceBindList;
+  constexpr Endpoint<DeviceChildrenRequest, DeviceChildrenResponse> askForChildren{ask.server, ask.path};
+  constexpr Endpoint<PlatformDeviceBindRequest, DeviceChildrenResponse> askPlainly{ask.server, ask.path};
+  const auto take = [=](const DeviceChildrenResponse& reply) {
+    if (!reply.code) OwnService::Learn(bool(reply.closed));
+    for (const Value::Member& closed : reply.closed.members()) forgetOnDevice(closed.value.text());
     const std::string id = !reply.userMap.empty() ? reply.userMap.front().second.uid : reply.guest;
     complete(reply.code ? std::string() : id);
+  };
+  askForChildren(request, [=](const DeviceChildrenResponse& reply) {
+    const bool isTooMuch = Outcome::latest == Outcome::Refused;  // for another service
+    if (isTooMuch) askPlainly(request, take);
+    else take(reply);
   });
 }
 
@@ -132,14 +140,25 @@ void AccountManager::GetBindList(const std::string& userId, Handler<const QEMBOB
   });
 }
 
+// A service may bind whomever the request names. So an account that is known names its own child: the guest who asks
+// must not take its place.
 void AccountManager::BindThird(BindType type, const std::string& thirdId,
                                Handler<const std::string&, Outcome> complete) {
-  auto request = accountRequest<PlatformWXBindRequest>();
-  request.thirdId = thirdId;
-  request.thirdType = platformOf(type);
-  request.uid = ID::usrId;
-  WebMgr::BindThird(request, [=](const PlatformWXBindResponse& reply) {
-    complete(reply.code ? std::string() : reply.bindUid.empty() ? ID::usrId : reply.bindUid, reply.outcome());
+  auto known = accountRequest<UF_GetBindUidRequest>();
+  known.thirdId = thirdId;
+  known.thirdType = platformOf(type);
+  const auto bind = [=](const std::string& uid) {
+    auto request = accountRequest<PlatformWXBindRequest>();
+    request.thirdId = thirdId;
+    request.thirdType = platformOf(type);
+    request.uid = uid;
+    WebMgr::BindThird(request, [=](const PlatformWXBindResponse& reply) {
+      complete(reply.code ? std::string() : reply.bindUid.empty() ? uid : reply.bindUid, reply.outcome());
+    });
+  };
+  WebMgr::GetBindUidList(known, [=](const UF_GetBindUidResponse& reply) {
+    if (reply.outcome() == Outcome::Unanswered) return complete({}, reply.outcome());
+    bind(reply.bindList.empty() ? ID::usrId : reply.bindList.front());
   });
 }
 
@@ -434,6 +453,13 @@ void AccountManager::UseUserCoins(const std::string& userId, int amount, Done ca
   amount = std::abs(amount);
   spend(userId, amount, "integral", {}, {},
         takeAhead<CoinUpdateGameEventArgs>(&QEMBOUserInfo::coinsNum, userInfo, amount, callback));
+}
+void AccountManager::OweUserCoins(const std::string& userId, int amount) {
+  UF_CoinUseRequest request;
+  request.userId = userId;
+  request.count = amount;
+  Outbox::Send(WebMgr::CoinUse, request);
+  QB::Event->Fire(CoinUpdateGameEventArgs(userInfo.coinsNum = std::max(0, userInfo.coinsNum - amount)));
 }
 void AccountManager::UseUserIntegal(const std::string& userId, int amount, const std::string& description,
                                     Done callback) {

@@ -92,6 +92,7 @@ class AccountManager : public VexoManager {
   void AddUserCoins(const std::string& userId, int coins, const std::string& description,
                     Done callback);  // only the usual amounts
   void UseUserCoins(const std::string& userId, int amount, Done callback);
+  void OweUserCoins(const std::string& userId, int amount);  // the price of what the child has: through the Outbox
   void UseUserIntegal(const std::string& userId, int amount, const std::string& description, Done callback);
   void RefreshBalances(Handler<> complete = {});  // reads them anew, and tells the pages
 

@@ -10,6 +10,7 @@
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
+#include "app/net/OwnService.h"
 #include "app/net/TrailManager.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Logs.h"
@@ -25,7 +26,7 @@ namespace app {
 
 namespace {
 
-enum class Payment { Paid, PaidBefore, Cancelled, Refused, Failed, SoldOut, Unknown };
+enum class Payment { Paid, PaidBefore, Cancelled, Refused, Failed, SoldOut, NotTaken, Unknown };
 
 const char* wordFor(Payment outcome) {
   switch (outcome) {
@@ -34,6 +35,7 @@ const char* wordFor(Payment outcome) {
     case Payment::Cancelled: return "已取消付款，没有扣款";
     case Payment::Refused: return "付款被拒绝，没有扣款";
     case Payment::SoldOut: return "库存不足，没有扣款";
+    case Payment::NotTaken: return "这个服务不收模拟付款，没有扣款";
     case Payment::Unknown: return "还没有收到付款结果";
     default: return "付款没有成功，没有扣款";
   }
@@ -62,6 +64,7 @@ class HostCashier : public Component {
   static Ref<HostCashier> Begin(Handler<Payment> done);
   void Place(const std::string& url, const std::string& record);
   void Charge(const std::string& order);
+  void End(Payment outcome);
 
   void wake() override;
   void update() override;
@@ -76,11 +79,14 @@ class HostCashier : public Component {
   void Accept();
   void Accepted(const OrderState& order);
   void Decline(Payment why);
-  const char* DeclinePath() const { return leavesOrderOpen ? "/united/order/get" : "/united/order/close"; }
+  const char* DeclinePath() const {
+    const bool closesOrder = !leavesOrderOpen && OwnService::IsHere();
+    return closesOrder ? "/united/order/close" : "/united/order/get";
+  }
   void Closed(const OrderState& order);
-  void End(Payment outcome);
 
   Handler<Payment> done;
+  OrderState placed;  // what the window's own order is for
   std::string orderId;
   Payment declined = Payment::Failed;
   bool isParent = false;   // the question was answered
@@ -144,22 +150,30 @@ void HostCashier::Place(const std::string& url, const std::string& record) {
 }
 void HostCashier::Placed(const UF_PlaceOrderResponse& reply) {
   if (reply.code) return End(reply.code == ReplyCode::soldOut ? Payment::SoldOut : Payment::Failed);
-  if (reply.data.order.status == "paid") return End(Payment::Paid);  // points have covered it
-  Charge(reply.data.order.orderNo);
+  const UF_PlaceOrderResponseDataOrder& order = reply.data.order;
+  if (order.status == "paid") return End(Payment::Paid);  // points have covered it
+  placed.totalPrice = order.totalPrice;
+  if (!order.orderLineList.empty()) {
+    placed.name = order.orderLineList.front().skuName;
+    placed.productCode = order.orderLineList.front().productCode;
+  }
+  Charge(order.orderNo);
 }
 
 void HostCashier::Charge(const std::string& order) {
   orderId = order;
   Tell("/united/order/get", {this, &HostCashier::Offer});
 }
-void HostCashier::Offer(const OrderState& order) {
-  if (order.status == "paid") return End(Payment::PaidBefore);
-  if (order.code || order.status != "new") return End(Payment::Failed);
+void HostCashier::Offer(const OrderState& state) {
+  if (state.status == "paid") return End(Payment::PaidBefore);
+  if (state.code) return End(Payment::Failed);
+  const OrderState& order = OwnService::IsHere() ? state : placed;  // others tell no more than whether it is paid
   goods->text = order.name;
   const bool isMembership = order.productCode == OrderDataMgr::PRODUCT;
   const std::string child = QB::Account->GetUserInfo().nickname;
   forWhom->text = isMembership ? "给“" + child + "”开通，其他孩子要另外开通" : "";
-  amount->text = Money::price(order.totalPrice) + "元";
+  amount->text = order.totalPrice ? Money::price(order.totalPrice) + "元" : "按订单金额";
+  if (!OwnService::IsHere()) remark->text = "这个服务不收模拟付款，在这里付不了款";
   Show(true);
   HostPay::OnApplicationFocus(false);
 }
@@ -176,6 +190,7 @@ void HostCashier::EndQuestion() {
 }
 
 void HostCashier::Accept() {
+  if (!OwnService::IsHere()) return Decline(Payment::NotTaken);
   Show(false);
   Tell("/united/order/pay", {this, &HostCashier::Accepted});
 }
@@ -202,7 +217,7 @@ void HostCashier::Closed(const OrderState& order) {
 
 void HostCashier::End(Payment outcome) {
   if (outcome != Payment::Paid) PlatformCallBack::Toast(wordFor(outcome));
-  HostPay::wasCancelled = outcome == Payment::Cancelled;
+  HostPay::wasCancelled = outcome == Payment::Cancelled || outcome == Payment::NotTaken;
   HostPay::isUncharged = outcome >= Payment::Cancelled && outcome != Payment::Unknown;
   node().destroy();
   done(outcome);
@@ -265,8 +280,10 @@ void HostPay::MallPay(const std::string& paramStr, Handler<const std::string&> c
 }
 
 void HostPay::SignedPay(const std::string& record) {
-  if (const Ref<HostCashier> cashier = HostCashier::Begin(replyAsAndroid))
-    cashier->Place(addressOf(Server::Order, "/united/order/place"), record);
+  const Ref<HostCashier> cashier = HostCashier::Begin(replyAsAndroid);
+  if (!cashier) return;
+  if (OwnService::IsHere()) cashier->Place(addressOf(Server::Order, "/united/order/place"), record);
+  else cashier->End(Payment::NotTaken);
 }
 
 void HostPay::GoodsPay(const std::string&, const std::string& paramStr) {

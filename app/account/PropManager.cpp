@@ -10,6 +10,7 @@
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
+#include "app/net/OwnService.h"
 
 namespace app {
 
@@ -132,14 +133,30 @@ static UF_PropAddRequest grantOf(const std::string& userId, const std::string& c
 void PropManager::ProvideProp(const std::string& userId, const std::string& code, int num, Done complete) {
   WebMgr::PropAdd(grantOf(userId, code, num), [=](const PropAddResponse& reply) { complete(reply.outcome()); });
 }
-// The service takes the coins and gives the good in one step, so neither happens alone whenever the app is closed.
+
+// Our own service takes the coins and gives the good in one step, so neither happens alone whenever the app is closed.
 static constexpr Endpoint<UF_PropUseRequest, DataReply<int>> buyProp{Server::Api, "ssg/prop/buy-prop"};
-void PropManager::BuyProp(const std::string& userId, const std::string& code, Done complete) {
+void PropManager::BuyProp(const std::string& userId, const Offer& offer, Done complete) {
+  if (!OwnService::IsHere())
+    return offer.isForOnce ? GiveAndCharge(userId, offer, complete) : ChargeAndGive(userId, offer, complete);
   auto request = changeOf<UF_PropUseRequest>(userId);
-  request.propCode = code;
+  request.propCode = offer.code;
   buyProp(request, [=](const DataReply<int>& reply) {
     if (!reply.code) { QB::Event->Fire(CoinUpdateGameEventArgs(QB::Account->TakeCoins(reply.data))); }
     complete(reply.outcome());
+  });
+}
+void PropManager::GiveAndCharge(const std::string& userId, const Offer& offer, Done complete) {
+  ProvideProp(userId, offer.code, 1, [=](Outcome isGiven) {
+    if (isGiven) QB::Account->OweUserCoins(userId, offer.coins);
+    complete(isGiven);
+  });
+}
+void PropManager::ChargeAndGive(const std::string& userId, const Offer& offer, Done complete) {
+  const Outbox::Held good = Outbox::Hold(WebMgr::PropAdd, grantOf(userId, offer.code, 1));
+  QB::Account->UseUserCoins(userId, offer.coins, [=](Outcome isPaid) {
+    Outbox::Instance()->Follow(good, isPaid);
+    complete(isPaid);
   });
 }
 void PropManager::AddProp(const std::string& userId, const std::string& propCode, int addNum, Done complete) {

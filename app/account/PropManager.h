@@ -49,10 +49,20 @@ class PropManager : public VexoManager {
 
   void ProvideDefaultProp(const std::string& userId, Done complete);  // what every new child gets
   void ProvideProp(const std::string& userId, const std::string& code, int num, Done complete);
-  void BuyProp(const std::string& userId, const std::string& code, Done complete);  // one, for coins
+  struct Offer {
+    std::string code;
+    int coins = 0;
+    bool isForOnce = false;  // a head, a skin or a frame
+  };
+  void BuyProp(const std::string& userId, const Offer& offer, Done complete);  // one of them
   // For what was earned or is paid for already: true also while it waits to be delivered.
   void AddProp(const std::string& userId, const std::string& propCode, int addNum, Done complete);
   void UseProp(const std::string& userId, const std::string& propCode, Done complete);  // one of them
+
+ private:
+  // Of other services, which need two requests for it.
+  void GiveAndCharge(const std::string& userId, const Offer& offer, Done complete);
+  void ChargeAndGive(const std::string& userId, const Offer& offer, Done complete);
 };
 
 }  // namespace app

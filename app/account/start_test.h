@@ -79,7 +79,7 @@ class StartTest : public testing::Test {
     if (!std::count(paths.begin(), paths.end(), path)) paths.push_back(path);
     asked[path] = request.body;
     const Fault fault = path == broken || (broken == "all" && path != "isg/token") ? this->fault : None;
-    to.set_content(service.answer(path, request.body, request.get_header_value("Idempotency-Key")), "application/json");
+    to.set_content(Serve(path, request.body, request.get_header_value("Idempotency-Key")), "application/json");
     if (request.method == "GET") to.set_content(R"({"code":0,"data":[]})", "application/json");
     if (const auto own = answers.find(path); own != answers.end()) to.set_content(own->second, "application/json");
     alone.unlock();
@@ -98,6 +98,10 @@ class StartTest : public testing::Test {
       while (!released) std::this_thread::sleep_for(std::chrono::milliseconds(1));
       --held;
     }
+  }
+
+  virtual std::string Serve(const std::string& path, const std::string& body, const std::string& key) {
+    return service.answer(path, body, key);
   }
 
   void Break(const std::string& path, Fault how) {

@@ -8,9 +8,7 @@
 #include "app/core/ImageMgr.h"
 #include "app/core/SoundMgr.h"
 #include "app/data/CacheManager.h"
-#include "app/net/Outbox.h"
 #include "app/net/WebMgr.h"
-#include "app/net/records/Coins.h"
 #include "app/ui/PopWindowPanel.h"
 #include "engine/clock.h"
 #include "engine/random.h"
@@ -132,22 +130,12 @@ class LotteryPanel : public ClosablePage {
   void OnDrawn(const TurntableResultInfo& result) {
     if (!result.isDrawn) return Fail();
     resultInfo = result;
-    Pay();
+    // Price and prize leave together, so that closing the app can neither lose the coins nor give the prize away.
+    QB::Account->OweUserCoins(ID::usrId, wheel.cost);
     writeCoins(node("coinText"));
     const WonPrize prize{resultInfo.awardType, resultInfo.awardCode, resultInfo.awardNum, "大转盘奖励"};
     prize.Give();
     Spin(prize);
-  }
-
-  // Price and prize leave together, so that closing the app can neither lose the coins nor give the prize away.
-  void Pay() const {
-    UF_CoinUseRequest price;
-    price.userId = ID::usrId;
-    price.count = wheel.cost;
-    Outbox::Send(WebMgr::CoinUse, price);
-    const int left = QB::Account->GetUserInfo().coinsNum - wheel.cost;
-    QB::Account->UpdateUserCoins(left);
-    QB::Event->Fire(CoinUpdateGameEventArgs(left));
   }
 
   void Fail() {

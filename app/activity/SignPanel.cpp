@@ -1,6 +1,7 @@
 // The board of seven days: the child signs once a day and gets that day's reward.
 #include "app/account/IntegralData.h"
 #include "app/account/RewardOnce.h"
+#include "app/account/SignIn.h"
 #include "app/activity/FirstLoginReawrdData.h"
 #include "app/activity/PageParts.h"
 #include "app/activity/WonPrize.h"
@@ -114,7 +115,6 @@ class SignPanel : public BasePanel {
 
   // ---- signing ----
 
-  // The reward goes along, so that the day is not signed without it.
   static UF_SignInRequest SignFor(const WonPrize& reward) {
     UF_SignInRequest request;
     request.code = GlobalConfig::Instance()->signCode;
@@ -132,11 +132,11 @@ class SignPanel : public BasePanel {
     if (!isKnown || signDays >= int(rewards.size())) return LoadDays();
     isGet = true;
     const WonPrize reward = rewards[size_t(signDays)];
-    WebMgr::SignInSet(SignFor(reward), [self = Ref(this), reward](const UF_SignInResponse& reply) {
-      if (!reply.code) Signed();
+    SignIn::Today(SignIn::days, SignFor(reward), [self = Ref(this), reward](Outcome outcome) {
+      if (outcome) Signed();
       if (!self) return;
-      if (reply.code) self->Failed(reply.outcome());
-      else self->Celebrate(reward);
+      if (outcome) self->Celebrate(reward);
+      else self->Failed(outcome);
     });
   }
 

@@ -13,19 +13,13 @@ struct LevelRow : Record {
 struct LevelsToCome : BaseJson<LevelsToCome, LevelRow> {
   LevelsToCome() : BaseJson("LevelsToCome") {}
 };
-struct LevelsWithoutHint : BaseJson<LevelsWithoutHint, LevelRow> {
-  LevelsWithoutHint() : BaseJson("LevelsWithoutHint") {}
-};
-
-template <class Table> bool names(int unit, int level) {
-  const auto isIt = [=](const LevelRow& row) { return row.unit == unit && row.level == level; };
-  return std::ranges::any_of(Table::Instance()->JsonList(), isIt);
-}
 
 }  // namespace
 
-bool Curriculum::HasGame(int unit, int level) { return !names<LevelsToCome>(unit, level); }
-bool Curriculum::CanHint(int unit, int level) { return !names<LevelsWithoutHint>(unit, level); }
+bool Curriculum::HasGame(int unit, int level) {
+  const auto isIt = [=](const LevelRow& row) { return row.unit == unit && row.level == level; };
+  return std::ranges::none_of(LevelsToCome::Instance()->JsonList(), isIt);
+}
 
 std::vector<int> Curriculum::Levels(int unit) {
   std::vector<int> levels;

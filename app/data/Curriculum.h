@@ -11,7 +11,6 @@ struct Curriculum {
   static constexpr const char* promise = "即将开放，敬请期待";  // for whoever asks for such a level
 
   static bool HasGame(int unit, int level);    // also true beyond the course, as of a challenge
-  static bool CanHint(int unit, int level);    // a potion shows something in its battles (`noHint` in the same table)
   static std::vector<int> Levels(int unit);    // those with a game
   static int LevelAfter(int unit, int level);  // the next with a game, after 0 the first; 0: there is none
   static bool IsLast(int unit, int level) { return LevelAfter(unit, level) == 0; }

@@ -36,7 +36,8 @@ void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRe
   GameRecordRequest request;
   request.code = GetGameCode(unit, level);
   getGameRecordInfo(request, [=, code = request.code](const DataReply<GameRecordData>& reply) {
-    if (reply.code) return;  // a fresh record would be taken for the child's, and then written over it
+    // A fresh record would be taken for the child's, and then written over it. Who refuses has none.
+    if (reply.outcome() == Outcome::Unanswered) return;
     IndieGameRecordInfo record = recordOf(reply.data.dataInformation);
     for (const GameRecordRequest& waiting : Outbox::Waiting(updateGameRecordInfo))
       if (waiting.code == code) record.Add(recordOf(waiting.dataInformation));

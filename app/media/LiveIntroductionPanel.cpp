@@ -38,7 +38,8 @@ class LiveIntroduceItem : public Component {
     node("btns/replayBtn").setActive(!isToCome && !isOn);
 
     node("normal/title/text").get<Text>().text = "思维拓展直播课" + VideoViewPanel::GetIndexToStr(index + 1);
-    node("normal/time").get<Text>().text = isToCome || isOn ? HourOf(item) + (isOn ? "——进行中" : "") : ReplayOf(item);
+    const std::string state = isOn ? "——进行中" : isToCome ? "" : "\n" + ReplayOf(item);
+    node("normal/time").get<Text>().text = HourOf(item) + state;
     for (const char* face : {"normal/abilities", "complete/abilities"}) ShowAbilities(node(face));
   }
 

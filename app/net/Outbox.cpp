@@ -8,6 +8,7 @@
 #include "app/core/DateTime.h"
 #include "app/core/Log.h"
 #include "app/net/Outgoing.h"
+#include "app/net/OwnService.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Envelopes.h"
 #include "engine/clock.h"
@@ -55,6 +56,25 @@ void Outbox::Add(Server server, const char* path, std::string body, Keep keep, D
   Flush();
 }
 
+Outbox::Held Outbox::AddHeld(Server server, const char* path, std::string body) {
+  Outgoing::check(addressOf(server, path), WebConnector::JsonBody(body));
+  letters.push_back({{}, UUID::Create(), path, std::move(body), {}, server});
+  letters.back().isDue = false;
+  isChanged = true;
+  Save();
+  return letters.back().key;
+}
+
+// Without an answer the first may have been accepted all the same.
+void Outbox::Follow(const Held& second, Outcome first) {
+  const auto letter = std::ranges::find(letters, second, &Letter::key);
+  if (letter == letters.end() || first == Outcome::Unanswered) return;
+  if (first) letter->isDue = true;
+  else letters.erase(letter);
+  isChanged = true;
+  Flush();
+}
+
 void Outbox::Forget(const std::string& userId) {
   std::erase_if(letters, [&](const Letter& letter) { return letter.User() == userId; });
   isChanged = true;
@@ -77,12 +97,12 @@ void Outbox::update() {
   BeginRound();
 }
 
-// Another program may have taken the service's place, and say yes to everything. Only the service has a token to give.
+// Another program may have taken our service's place, and say yes to everything. Only the service has a token to give.
 void Outbox::BeginRound() {
   if (IsEmpty()) return EndRound();
   const auto answered = [self = Ref(this)](const UF_TokenResponse& reply) {
     if (!self) return;
-    if (reply.data.empty()) self->EndRound();
+    if (reply.code || (reply.data.empty() && OwnService::IsHere())) self->EndRound();
     else self->SendNext();
   };
   WebMgr::GetHttpToken({}, answered, [self = Ref(this)] {
@@ -109,8 +129,9 @@ void Outbox::SendNext() {
 void Outbox::Answered(const Letter& letter, const HttpReply& reply) {
   if (!reply.status) return EndRound();
   const Value said = jsonOf(reply.body);
-  const Value& code = said["code"];  // whoever gives none is not the service
-  if (!reply.ok() || !code.isNumber() || code.integer() == ReplyCode::serviceFailed) {
+  const Value& code = said["code"];  // a service may leave it out when it says yes
+  const bool isAnswer = said.kind() == Value::Map && (!code || code.isNumber());
+  if (!reply.ok() || !isAnswer || code.integer() == ReplyCode::serviceFailed) {
     failedPaths.insert(letter.path);  // what the service cannot take holds up only its own kind
     return SendNext();
   }

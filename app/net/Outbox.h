@@ -14,6 +14,7 @@
 #include "app/core/Singletons.h"
 #include "app/net/Endpoint.h"
 #include "app/net/ID.h"
+#include "app/net/Outcome.h"
 
 namespace app {
 
@@ -29,6 +30,15 @@ class Outbox : public MonoSingleton<Outbox> {
                    std::type_identity_t<Handler<const Reply&>> done = {}, Keep keep = UntilDelivered) {
     Instance()->Add(to.server, to.path, toJson(request), keep, WebConnector::Finish<Reply>(to.path, done, {}));
   }
+
+  // The second of two requests: it is on the disk before the first leaves, and follows when that was accepted. When the
+  // app closes before it knows, the next start sends it.
+  using Held = std::string;
+  template <class Request, class Reply>
+  static Held Hold(const Endpoint<Request, Reply>& to, const std::type_identity_t<Request>& request) {
+    return Instance()->AddHeld(to.server, to.path, toJson(request));
+  }
+  void Follow(const Held& second, Outcome first);
 
   // The user's requests that the service may not have yet, oldest first: what it tells lacks them.
   template <class Request, class Reply>
@@ -63,6 +73,7 @@ class Outbox : public MonoSingleton<Outbox> {
   using Done = Handler<const HttpReply&>;
 
   void Add(Server server, const char* path, std::string body, Keep keep, Done done);
+  Held AddHeld(Server server, const char* path, std::string body);
   void Save();
   void BeginRound();
   void SendNext();

@@ -20,7 +20,9 @@ template <class Ask> static void read(const std::string& key, UserCache::Answer 
   if (const auto value = undelivered(key)) return complete(true, *value);
   GetCacheRequest request;
   request.key = key;
-  ask(request, [=](const GetCacheResponse& reply) { complete(!reply.code, undelivered(key).value_or(reply.data)); });
+  ask(request, [=](const GetCacheResponse& reply) {  // a service may refuse to tell of what it does not have
+    complete(!(reply.outcome() == Outcome::Unanswered), undelivered(key).value_or(reply.data));
+  });
 }
 void UserCache::Read(const std::string& key, Answer complete) { read(key, complete, WebMgr::GetCache); }
 void UserCache::ReadQuietly(const std::string& key, Answer complete) {

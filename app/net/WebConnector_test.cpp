@@ -4,6 +4,7 @@
 #include "app/core/DateTime.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
+#include "app/net/OwnService.h"
 #include "app/net/WebMgr.h"
 #include "app/net/net_test.h"
 #include "app/net/records/Coins.h"
@@ -201,7 +202,8 @@ TEST_F(WebConnectorTest, APurchaseInDoubtKeepsItsKeyWhateverIsBoughtMeanwhile) {
   EXPECT_NE(names[0], names[2]) << "the name that was given meanwhile would stay";
 }
 
-TEST_F(WebConnectorTest, WhoSaysYesToEverythingIsNotTheService) {
+TEST_F(WebConnectorTest, WhoSaysYesToEverythingIsNotOurService) {
+  OwnService::Learn(true);
   Outbox& outbox = *Outbox::Instance();
   UF_UpdateBrainRequest earned;
   earned.userId = "g1";

@@ -1,5 +1,7 @@
 #include "app/order/ConfirmOrderPanel.h"
 
+#include <algorithm>
+
 #include "app/account/DoubtfulPayment.h"
 #include "app/account/IntegralData.h"
 #include "app/account/PayOtt.h"
@@ -96,7 +98,7 @@ void ConfirmOrderPanel::ReadBalance() {
     usablePoints = UsablePoints(balance, Sku().linePrice);
     currentCoin->text = "（当前共计" + IntegralData::Told(balance) + "积分）";
     dikouText->text = "积分抵扣：可用" + std::to_string(usablePoints) + "积分抵用" +
-                      std::to_string(usablePoints / Money::pointsPerYuan) + "元";
+                      std::to_string(usablePoints / Money::pointsPerYuan) + ".00元";
     ShowAmount();
   }));
 }
@@ -113,7 +115,7 @@ int ConfirmOrderPanel::LeftToPay() const {
   const int covered = useCoin ? usablePoints / Money::pointsPerYuan * Money::fenPerYuan : 0;
   return std::max(0, Sku().realPrice - covered);
 }
-void ConfirmOrderPanel::ShowAmount() { actualyPayNumText->text = "实际金额:" + Money::price(LeftToPay()) + "元"; }
+void ConfirmOrderPanel::ShowAmount() { actualyPayNumText->text = "实际金额:" + Money::toTheFen(LeftToPay()) + "元"; }
 
 // ---- ordering ----
 

@@ -47,9 +47,9 @@ TEST_F(GoodsOrder, AreSentToAnAddressAndPaidWithPointsAndMoney) {
   HavePoints(200);
   const int points = Points();
   Open(Product("toy_bear"));
-  EXPECT_TRUE(Sees("实际金额:29.9元"));
+  EXPECT_TRUE(Sees("实际金额:29.90元"));
   ASSERT_TRUE(Taps({"openCoinBtn"}));
-  EXPECT_TRUE(Sees("实际金额:49.9元"));
+  EXPECT_TRUE(Sees("实际金额:49.90元"));
   ASSERT_TRUE(Taps({"closeCoinBtn", "orderBtn"}));
   ASSERT_TRUE(Sees("请您先添加地址"));
 
@@ -79,7 +79,7 @@ TEST_F(GoodsOrder, AreSentToAnAddressAndPaidWithPointsAndMoney) {
             "江苏苏州姑苏区花园路1号,3楼");
 
   ASSERT_TRUE(Taps({"seeOrderBtn"}));
-  for (const char* text : {"实付金额:29.9元", "原价：49.9元", "(-200积分)"}) EXPECT_TRUE(Sees(text));
+  for (const char* text : {"实付金额:29.9元", "原价：￥49.9元", "(-200积分)"}) EXPECT_TRUE(Sees(text));
   parent().press(Key::Escape);
   EXPECT_TRUE(IsOn(UIPanelType::OrderDsc));
 }
@@ -95,7 +95,7 @@ TEST_F(Vouchers, ThatPointsCoverNeedNoCashierAndShowTheirCode) {
   HaveAddress();
   HavePoints(200);
   Open(Product("toy_puzzle"));
-  EXPECT_TRUE(Sees("实际金额:0元"));
+  EXPECT_TRUE(Sees("实际金额:0.00元"));
   ASSERT_TRUE(Taps({"orderBtn"}));
   ASSERT_TRUE(Sees("virtnameText"));
   EXPECT_FALSE(parent().see("seeOrderBtn"));

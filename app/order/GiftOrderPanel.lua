@@ -11,7 +11,7 @@ return parts.page { title = "商品订单", run = { GiftOrderPanel = { noPicture
       line { text = "订单号", style = "note", font = 24, left = -340, wrap = 90, y = -46 },
       line { "orderId", text = "0", style = "note", font = 24, left = -254, wrap = 330, y = -46 },
       line { "actualyPayText", text = "实付金额:0元", style = "head", font = 32, color = deep("coral", .3), left = 110, wrap = 400, y = 50 },
-      line { "price", text = "原价：0元", style = "note", left = 110, wrap = 240, y = 4 },
-      line { "payCoin", text = "(-0积分)", style = "note", left = 350, wrap = 170, y = 4 },
+      line { "price", text = "原价：￥0元", style = "note", left = 110, wrap = 190, y = 4 },
+      line { "payCoin", text = "(-0积分)", style = "note", left = 310, wrap = 220, y = 4 },
       line { "code", text = "兑换码:0", font = 26, left = 110, wrap = 400, y = -46 } } },
   parts.notice { "nobuyText", text = "还没有买过商品", retry = true, y = -40, off = true } }

@@ -1,7 +1,6 @@
 #include "app/order/OrderPanel.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
@@ -44,9 +43,6 @@ constexpr float placePitch = 284;
 
 bool isHeld(const GoodsData& goods) {
   return OrderDataMgr::Instance()->IsContainProductOrderType(goods.productId, goods.orderType);
-}
-bool lastsAYear(const GoodsData& goods) {
-  return goods.orderType == OrderDataMgr::order_type_year || goods.orderType == OrderDataMgr::order_type_3year;
 }
 
 }  // namespace
@@ -178,7 +174,6 @@ void OrderPanel::ShowBackground(const std::string& path) {
 }
 
 void OrderPanel::QueryAuthList() {
-  if (m_param.promise.needsYear) std::erase_if(goodsList, std::not_fn(lastsAYear));
   if (membership().isPayOrder()) reason.clear();  // nothing is used up any more
   if (!OrderDataMgr::Instance()->OrderedYQM() && !std::exchange(hasSpoken, true)) PlaySoundPayHelp();
   ShowStatus();

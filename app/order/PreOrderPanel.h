@@ -10,7 +10,7 @@ namespace app {
 // What a membership does for what the child had just tapped. Without a line the page speaks of the course.
 struct Promise {
   std::string line;
-  bool needsYear = false;  // no shorter one does it, so that none is offered
+  bool needsYear = false;  // no shorter one does it
 };
 
 class PreOrderPanel : public ClosablePanel {

@@ -11,6 +11,7 @@
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
+#include "app/net/OwnService.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/records/Caches.h"
 
@@ -43,11 +44,7 @@ static void reportMatch(const std::string& userId, bool isWin, Handler<bool> com
   request.userId = userId;
   request.winning = isWin;
   request.brainScore = std::move(brainScore);
-  Outbox::Send(WebMgr::PkOver, request, [=](const UF_UpdateWinResponse& reply) {
-    const bool isIgnored = !reply.code && request.brainScore && !reply.brainScore;
-    if (isIgnored && userId == ID::usrId) QB::Account->UpdateUserBrain(userId, 0, {});
-    complete(!reply.code);
-  });
+  Outbox::Send(WebMgr::PkOver, request, [=](const UF_UpdateWinResponse& reply) { complete(!reply.code); });
 }
 void PKManager::UpdateWinRepeated(const std::string& userId, bool result, Handler<> complete) {
   QB::Account->UpdatePKCount(userId, result, {});
@@ -57,6 +54,7 @@ void PKManager::EndMatch(const std::string& userId, bool isWin, int brainScore) 
   QB::Account->UpdatePKCount(userId, isWin, {});
   SetBrainScore(brainScore);
   reportMatch(userId, isWin, {}, brainScore);
+  if (!OwnService::IsHere()) QB::Account->UpdateUserBrain(userId, 0, {});  // by a request of its own
 }
 void PKManager::SetBrainScore(int value) {
   QB::Account->SetUserBrain(value);

@@ -15,6 +15,7 @@
 #include "app/pk/PkRules.h"
 #include "app/pk/PkToday.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/tween.h"
@@ -32,7 +33,6 @@ void PKOverPanel::wake() {
   UIEventManager::AddOnClickHandler(btn_prop, {this, &PKOverPanel::OnBtnPropClick});
   UIEventManager::AddOnClickHandler(closeBtn, {this, &PKOverPanel::OnBtnCloseClick});
   root->scale = {};
-  btn_prop->setActive(false);
 }
 
 void PKOverPanel::OnEnter(const Args& args) {
@@ -60,7 +60,7 @@ void PKOverPanel::ShowResult() {
   else addSubScoreText->text = (IsWin() ? "启明值<c=#1B7F3C>+" : "启明值<c=#D6304A>") + change + "</c>";
   SoundMgr::Instance()->PlayClip(IsWin() ? "SoundPkWin" : "SoundPkLose");
   SoundMgr::Instance()->PlayClip(IsWin() ? "EffectPKWin" : "EffectPKLose");
-  if (changeScore != 0) Outbox::Instance()->Flush({this, &PKOverPanel::OfferTool});  // none is used up on nothing
+  Outbox::Instance()->Flush({this, &PKOverPanel::CountTools});
   after(nextFrame(), [] {
     if (PkToday::Instance()->TakeNews()) PanelMgr::OpenPopUp("今天PK次数达到5次，增加3积分奖励");
   });
@@ -68,25 +68,33 @@ void PKOverPanel::ShowResult() {
 
 // ---- the tool ----
 
-// Once the service knows of the match: without it, the tool could not be used.
-void PKOverPanel::OfferTool() {
-  if (!PkRules::HasReported()) return;
-  QB::Prop->GetOwnedProp(ID::usrId, whileAlive(this, [this](const QEMBOPropInfo& tools) {
-                           SetPropNumUI(CountOfFittingTool(tools));
-                           btn_prop->setActive(CountOfFittingTool(tools) > 0);
-                         }));
+void PKOverPanel::CountTools() {
+  if (!PkRules::HasReported()) return;  // the service is away, and the page asks for no network
+  QB::Prop->GetOwnedProp(
+      ID::usrId, whileAlive(this, [this](const QEMBOPropInfo& tools) { SetPropNumUI(CountOfFittingTool(tools)); }));
 }
 
 void PKOverPanel::OnBtnPropClick() {
+  if (result == PkResultTypeEnum::Null) return;
   if (std::exchange(isPressProp, true)) return PanelMgr::OpenPopUp("您已经使用道具，不能重复使用！");
-  QB::Prop->GetOwnedProp(ID::usrId, {this, &PKOverPanel::UseTool});
+  Outbox::Instance()->Flush({this, &PKOverPanel::AskForTools});
+}
+
+// The service has to know of the match first: what a tool changes follows from it.
+void PKOverPanel::AskForTools() {
+  if (PkRules::HasReported()) return QB::Prop->GetOwnedProp(ID::usrId, {this, &PKOverPanel::UseTool});
+  isPressProp = false;
+  PopWindowPanel::Regret(Outcome(Outcome::Unanswered).Words());
 }
 
 // A tool that is used up takes effect, even when the child has left the page by then.
 void PKOverPanel::UseTool(const QEMBOPropInfo& tools) {
   const int count = CountOfFittingTool(tools);
+  isPressProp = count > 0 && changeScore != 0;
   if (count < 1)
-    return PanelMgr::OpenPopUp(IsWin() ? "启明加倍数量不足！不能使用！" : "免扣启明道具数量不足！不能使用！");
+    return PanelMgr::OpenPopUp(
+        Outcome::latest.Words(IsWin() ? "启明加倍数量不足！不能使用！" : "免扣启明道具数量不足！不能使用！"));
+  if (changeScore == 0) return PanelMgr::OpenPopUp("启明值没有变，道具留着下次用吧！");
   const Ref<PKOverPanel> page = this;
   const int change = IsWin() ? changeScore : -changeScore;
   PkRules::UseTool(IsWin() ? AppConfig::propCode_jiabei : AppConfig::propCode_dunpai, change, [=](bool isUsed) {

@@ -34,10 +34,11 @@ class PKOverPanel : public BasePanel {
     return IsWin() ? tools.strengthCount : tools.protectCount;
   }
   void ShowResult();
-  void OfferTool();
+  void CountTools();
   void SetPropNumUI(int num) { propNumText->text = std::to_string(num); }
   void SetBrainScoreUI(int score) { brainScore->text = std::to_string(score); }
   void OnBtnPropClick();
+  void AskForTools();
   void UseTool(const QEMBOPropInfo& tools);
   void OnBtnAgainClick();
   void OnBtnTopClick();

@@ -30,7 +30,7 @@ return backdrop("party", { run = { PKOverPanel = {} },
     row { "buttons", y = -270, w = 1000, h = 104, run = { Row = { gap = 36 } },
       button { "btn_prop", w = 280, h = 104, color = "grape",
         offer("strengthen", tools.double, "加倍"), offer("protect", tools.shield, "免扣"),
-        panel { w = 72, h = 52, r = 26, x = 116, y = 48, label { "propNumText", text = "0", style = "head", font = 30, y = 2 } } },
+        panel { w = 72, h = 52, r = 26, x = 116, y = 48, label { "propNumText", text = "？", style = "head", font = 30, y = 2 } } },
       button { "btn_again", text = "再来一局", icon = "again", w = 300, h = 104, color = "leaf" },
       button { "btn_rank", text = "排行榜", icon = "chart", w = 280, h = 104 } } },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 } })

@@ -10,7 +10,6 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
-#include "app/data/Curriculum.h"
 #include "app/data/FreePlay.h"
 #include "app/data/GradeTool.h"
 #include "app/net/ID.h"
@@ -82,31 +81,11 @@ static PkQuestions::List inThisBuild(PkQuestions::List games) {
   return games;
 }
 
-// A child is asked what it has played, for in a battle nobody explains a game. After that come the first two units.
-static PkQuestions::List known(bool isPlayed) {
-  constexpr int firstUnits = 2;
-  PkQuestions::List games =
-      inThisBuild(PkQuestions::OfUnitsBelow((isPlayed ? StageManager::MAX_UNIT : firstUnits) + 1));
-  std::erase_if(games, [=](const QEMBOPKGameInfo& game) {
-    return isPlayed != bool(QB::Stage->GetSystemStageScore(game.unit, game.level));
-  });
-  return games;
-}
-
 void PkMatch::DrawFromServerLists(Handler<> complete) {
   QB::PK->LoadDefPKList(ID::usrId, [=](const PkQuestions::List& offered) {
     QB::PK->LoadPkRemoveGames(ID::usrId, [=](const PkQuestions::List& removed) {
-      std::vector<std::string>& all = Instance()->questions.emplace();
-      const auto add = [&](const PkQuestions::List& games) {
-        const PkQuestions::List left = PkQuestions::Candidates(games, {}, removed);
-        if (!left.empty()) std::ranges::copy(PkQuestions::Draw(left), std::back_inserter(all));
-      };
-      if (const PkQuestions::List own = inThisBuild(offered); !own.empty()) {
-        add(own);
-      } else {
-        add(known(true));
-        add(known(false));
-      }
+      const PkQuestions::List own = inThisBuild(PkQuestions::OfUnitsBelow(QB::Stage->MaxOpenUnit()));
+      Instance()->questions = PkQuestions::Draw(PkQuestions::Candidates(own, inThisBuild(offered), removed));
       complete();
     });
   });
@@ -116,14 +95,6 @@ static QEMBOPKGameInfo questionOf(const std::string& code) {
   QEMBOPKGameInfo question;
   QEMBOPKGameInfo::Parse(code, question);  // what is missing stays 1
   return question;
-}
-
-// A potion is at work: the games in which it can show something come first.
-void PkMatch::PutHelpfulFirst() {
-  std::ranges::stable_partition(Questions(), [](const std::string& code) {
-    const QEMBOPKGameInfo question = questionOf(code);
-    return Curriculum::CanHint(question.unit, question.level);
-  });
 }
 
 std::vector<std::string>& PkMatch::Questions() {
@@ -147,7 +118,6 @@ void PkMatch::PlayNextPKGame() {
     stopAll();  // an answer leads on to the next game at once
     ShowEveryGame();
   } else if (currentIndex == 1) {
-    if (PkQuestionMgr::Instance()->isNeedTips) PutHelpfulFirst();
     LoadGame(currentIndex);
   } else {
     UnloadGame("第" + std::to_string(currentIndex) + "题");

@@ -65,7 +65,6 @@ class PkMatch : public SingletonMono<PkMatch> {
  private:
   QEMBOPKGameInfo Question(int n);
   void DrawFromServerLists(Handler<> complete);
-  void PutHelpfulFirst();
   void OnGameMade(GameBasePanel& game);
   void OnGameFailed();
   void PrefetchFollowing();

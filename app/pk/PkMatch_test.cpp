@@ -38,7 +38,7 @@ struct LinkedContent {
 
 class MatchTest : private LinkedContent, public PkTest {
  protected:
-  explicit MatchTest(const std::string& questions = "")
+  explicit MatchTest(const std::string& questions = "{known}")
       : LinkedContent(questions), PkTest({.content = folder, .columns = folder / "columns"}) {}
   void SetUp() override {
     Start();
@@ -127,11 +127,14 @@ TEST_P(WonMatch, IsKeptAndCanBeDoubled) {
   EXPECT_EQ(TextOf("brainScore"), "50");
 }
 
-TEST_F(MatchTest, WhoHasNoPointsLosesNoneAndIsOfferedNoShield) {
-  GiveTool(AppConfig::propCode_dunpai);
+TEST_F(MatchTest, WhoHasNoPointsLosesNoneAndUsesUpNoShield) {
   SetRival(2, 100);
   FindRival();
-  Do({"see guangsu 30", "key back", "see 启明值不变 5", "wait 1", "gone btn_prop"});
+  Do({"see guangsu 30", "key back", "see 启明值不变 5", "wait 1"});
+  for (int press = 0; press < 2; ++press)
+    Do({"tap btn_prop", "see 免扣启明道具数量不足！不能使用！ 2", "tap btn_confirm", "wait 0.6"});
+  GiveTool(AppConfig::propCode_dunpai);
+  Do({"tap btn_prop", "see 启明值没有变，道具留着下次用吧！ 2"});
 }
 
 TEST_F(MatchTest, ALossIsBookedOnceAndTheShieldGivesItBack) {
@@ -191,20 +194,18 @@ TEST_F(MatchTest, WithoutAnyGameTheMatchCanBeLeft) {
   Leave();
 }
 
-TEST_F(MatchTest, WhatTheChildHasPlayedComesFirstAndThenTheFirstUnits) {
-  if (!GameHost::Exists(3, 1)) GTEST_SKIP() << "this build lacks the game of a later unit";
+TEST_F(MatchTest, TheServiceOffersWhatTheChildHasPlayedAndTheFirstUnits) {
   QEMBOStageScoreInfo played;
   played.unit = 3;
   played.stage = 1;
   played.score = 90;
   QB::Stage->UpdateFreeStageScore(ID::usrId, played, {});
-  bool isDrawn = false;
-  Match().RandomQuestion([&] { isDrawn = true; });
-  ASSERT_TRUE(player().until(5, [&] { return isDrawn; }));
-  for (int n = 0; n < int(Match().Questions().size()); ++n) {
-    if (n < 2) EXPECT_EQ(Match().GetUnit(n), 3);
-    else EXPECT_LE(Match().GetUnit(n), 2);
-  }
+  std::vector<QEMBOPKGameInfo> offered;
+  ASSERT_TRUE(player().until(5, [&] {
+    QB::PK->LoadDefPKList(ID::usrId, [&](const auto& games) { offered = games; });
+    return !offered.empty() && offered.back() == QEMBOPKGameInfo{3, 1, 3};
+  }));
+  EXPECT_EQ(offered.size(), 2 * 15 + 3u);
 }
 
 TEST_F(MatchTest, OnlyGamesOfThisBuildAreDrawn) {

@@ -6,11 +6,11 @@
 #include "app/core/Log.h"
 #include "app/data/Curriculum.h"
 #include "engine/random.h"
+#include "service/Course.h"
 
 namespace app {
 
 static constexpr int levels = 5, rounds = 3, perUnit = levels * rounds;
-static constexpr int firstLongUnit = 37, longRounds = 10;  // from there on a game has more of them
 static constexpr int unitsWhenUnknown = 6;
 
 PkQuestions::List PkQuestions::OfUnitsBelow(int maxOpenUnit) {
@@ -18,8 +18,7 @@ PkQuestions::List PkQuestions::OfUnitsBelow(int maxOpenUnit) {
   const int units = maxOpenUnit > 0 ? maxOpenUnit - 1 : unitsWhenUnknown;
   for (int unit = 1; unit <= units; ++unit)
     for (const int level : Curriculum::Levels(unit))
-      for (int index = 1; index <= (unit < firstLongUnit ? rounds : longRounds); ++index)
-        all.push_back({unit, level, index});
+      for (int index = 1; index <= roundsOfALevel(unit); ++index) all.push_back({unit, level, index});
   return all;
 }
 

@@ -10,6 +10,7 @@
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/Outbox.h"
+#include "app/net/OwnService.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Props.h"
 #include "app/net/records/Users.h"
@@ -82,18 +83,21 @@ bool PkRules::HasReported() { return Outbox::Waiting(WebMgr::PkOver).empty(); }
 
 struct UseToolRequest : UF_PropUseRequest {
   int brainScore = 0;  // that follows from it
-  FIELDS(UF_PropUseRequest, brainScore)
+  void fields(FieldList& list) {
+    UF_PropUseRequest::fields(list);
+    OwnService::Add(list, "brainScore", {brainScore});
+  }
 };
 void PkRules::UseTool(const std::string& code, int change, Handler<bool> used) {
   UseToolRequest request;
   request.userId = ID::usrId;
   request.propCode = code;
   request.brainScore = std::max(QB::Account->GetUserInfo().brainScore + change, 0);
-  constexpr Endpoint<UseToolRequest, UF_UpdateWinResponse> useTool{WebMgr::PropUse.server, WebMgr::PropUse.path};
-  useTool(request, [=](const UF_UpdateWinResponse& reply) {
+  constexpr Endpoint<UseToolRequest, UF_PropUseResponse> useTool{WebMgr::PropUse.server, WebMgr::PropUse.path};
+  useTool(request, [=](const UF_PropUseResponse& reply) {
     if (!reply.code && request.userId == ID::usrId) {
       QB::PK->SetBrainScore(request.brainScore);
-      if (!reply.brainScore) QB::Account->UpdateUserBrain(ID::usrId, 0, {});
+      if (!OwnService::IsHere()) QB::Account->UpdateUserBrain(ID::usrId, 0, {});  // by a request of its own
     }
     used(!reply.code);
   });

@@ -7,6 +7,7 @@
 #include "app/data/DataMgr.h"
 #include "app/data/course_test.h"
 #include "app/net/ID.h"
+#include "app/net/OwnService.h"
 #include "app/net/net_test.h"
 #include "app/pk/PKManager.h"
 #include "app/pk/PkQuestions.h"
@@ -45,17 +46,17 @@ TEST(PkRules, QuestionsComeFromTheUnitsBelowTheLastOpenOne) {
 
 struct Booking : NetTest {};
 
-TEST_F(Booking, BringsThePointsToAnOlderServiceByARequestOfTheirOwn) {
+TEST_F(Booking, BringsThePointsToOtherServicesByARequestOfTheirOwn) {
   Node& part = world.canvas().add("part");
   part.add<AccountManager>();
   part.add<PKManager>();
   part.add<DataMgr>();
   ID::usrId = "g1";
-  for (const bool isOlder : {true, false}) {
-    answer = [=](const Sent& one) {
-      if (one.path.ends_with("/isg/token")) return Answer{200, R"({"code":0,"data":"t"})"};
-      return Answer{200, isOlder ? R"({"code":0})" : R"({"code":0,"brainScore":80})"};
-    };
+  answer = [](const Sent& one) {
+    return Answer{200, one.path.ends_with("/isg/token") ? R"({"code":0,"data":"t"})" : R"({"code":0})"};
+  };
+  for (const bool isOwn : {true, false}) {
+    OwnService::Learn(isOwn);
     const Handler<> ways[] = {[] { QB::PK->EndMatch("g1", true, 80); },
                               [] { PkRules::UseTool(AppConfig::propCode_jiabei, 80, {}); }};
     for (const Handler<>& earn : ways) {
@@ -67,8 +68,9 @@ TEST_F(Booking, BringsThePointsToAnOlderServiceByARequestOfTheirOwn) {
         finish();
       }
       const auto own = std::ranges::find_if(sent, [](const Sent& one) { return one.path.ends_with("brain-score"); });
-      EXPECT_EQ(own != sent.end(), isOlder);
-      if (isOlder && own != sent.end()) { EXPECT_EQ(own->body["brainScore"].integer(), 80); }
+      EXPECT_EQ(own == sent.end(), isOwn);
+      if (own != sent.end()) { EXPECT_EQ(own->body["brainScore"].integer(), 80); }
+      for (const Sent& one : sent) EXPECT_TRUE(isOwn || one.path.ends_with("brain-score") || !one.body["brainScore"]);
     }
   }
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/account/AccountManager.h"
+#include "app/account/SignIn.h"
 #include "app/core/AppPart.h"
 #include "app/core/Loom.h"
 #include "app/core/StringHelper.h"
@@ -93,9 +94,9 @@ void SignManager::Sign(const std::string& userId, int coin, Handler<bool> comple
   UF_SignInRequest request;
   request.userId = userId;
   request.code = activity;
-  request.integralStrategyCode = integeToCode(coin);  // the day is not signed without its points
-  WebMgr::SignInShareSet(request, [complete](const UF_SignInResponse& reply) {
-    if (reply.code) return complete(false);
+  request.integralStrategyCode = integeToCode(coin);
+  SignIn::Today(SignIn::week, request, [complete](Outcome isSigned) {
+    if (!isSigned) return complete(false);
     QB::Account->RefreshBalances([complete] { complete(true); });
   });
 }

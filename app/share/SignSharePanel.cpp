@@ -19,8 +19,8 @@ namespace app {
 static bool isToday(const QEMBOSignInfo& day) { return day.date.Date() == DateTime::Now().Date(); }
 
 struct SignItem : Component {
-  void AttachData(const QEMBOSignInfo& data) {
-    node("day").get<Text>().text = data.date.Text("%-m月%-d日");
+  void AttachData(size_t index, const QEMBOSignInfo& data) {
+    node("day").get<Text>().text = std::to_string(index + 1) + "/7";
     node("num").get<Text>().text = "+" + std::to_string(data.coin);
     node("redbg").setActive(isToday(data));
     node("gain").setActive(data.state == SignState::Gained);
@@ -94,7 +94,7 @@ class SignSharePanel : public BasePanel {
     if (week.empty()) return;
     int run = 0, best = 0;
     for (size_t i = 0; i < std::min(week.size(), signItems.size()); ++i) {
-      signItems[i]->AttachData(week[i]);
+      signItems[i]->AttachData(i, week[i]);
       if (isToday(week[i])) m_currentDayInfo = week[i];
       run = week[i].state == SignState::Expired ? 0 : run + (week[i].state == SignState::Gained);
       best = std::max(best, run);

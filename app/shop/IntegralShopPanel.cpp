@@ -161,7 +161,7 @@ void IntegralShopPanel::UpdateLessonUI(const LayoutLessonGroup::UIData& uiData) 
   const auto of = [](int count, int most) { return std::to_string(count) + "/" + std::to_string(most); };
   txt_unlock_message->text = "已经解锁：" + of(uiData.unlockedWeek, uiData.unlockedWeek_limit) + "（" +
                              IntegralShopBusinessData::LastsUntil() + "）";
-  txt_unlocktoday_message->text = "今日解锁：" + of(uiData.unlockedToday, uiData.unlockedToday_limit);
+  txt_unlocktoday_message->text = "今日免费：" + of(uiData.unlockedToday, uiData.unlockedToday_limit);
 }
 
 void IntegralShopPanel::ShowBalance(int balance) {

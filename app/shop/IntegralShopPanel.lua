@@ -5,7 +5,7 @@ local W = 1200
 local function cost(t)
   return piece(t, panel { "img_integral", w = 200, h = 56, r = 28, color = deep("leaf", .25),
     run = { PriceTag = { sign = "gem", num = "txt_integral" } },
-    shop.points { "gem", size = 42, x = -46, y = 2, off = true },
+    shop.points { "gem", size = 38, x = -73, y = 2, off = true },
     label { "txt_integral", text = " ", style = "head", font = 26, color = "white", y = 2 } })
 end
 local function tile(name, pictureHeight, ...)

@@ -47,8 +47,8 @@ GroupItem& LayoutGroupBase::AddItem(const PageMaterial& material, const std::str
   return groupItems.emplace_back(GroupItem{material, tile});
 }
 
-static void showPoints(Node& tile, int points) {  // a gem stands for them, as in the purse above
-  setText(tile.child(priceText), std::to_string(points));
+static void showPoints(Node& tile, int points) {  // with a gem, as in the purse above
+  setText(tile.child(priceText), std::to_string(points) + "积分");
   tile.child("img_integral/gem").setActive(true);
 }
 
@@ -110,26 +110,26 @@ void LayoutGoodGroup::OnItemClick(size_t index) {
 
 // ---- courses ----
 
-// The child's own courses come first, also those that only the other shop sells this week.
 Routine LayoutLessonGroup::Build(Component&, Ref<LayoutLessonGroup> zone) {
   constexpr size_t tilesPerFrame = 4;
   zone->LayoutGroupBase::Init();
   zone->ReadLimits();
-  QB::Shop->GetLessonList(ID::usrId, {zone.get(), &LayoutLessonGroup::OnShopListed});
-  while (!zone->isUnlockedKnown) co_await nextFrame();
-
-  for (const QEMBOShopLessonInfo& course : zone->unlocked)
-    zone->AddCourse({.name = course.name, .objectCode = course.id}, course.image);
   for (const PageMaterial& material : zone->data_org.materials) {
     if (zone->groupItems.size() % tilesPerFrame == 0) co_await nextFrame();
-    if (!std::ranges::count(zone->unlocked, material.objectCode, &QEMBOShopLessonInfo::id))
-      zone->AddCourse(material, shopPictureOf(material.imageUrl));
+    zone->AddCourse(material, shopPictureOf(material.imageUrl));
   }
+  QB::Shop->GetLessonList(ID::usrId, {zone.get(), &LayoutLessonGroup::OnShopListed});
+  while (!zone->isUnlockedKnown) co_await nextFrame();
   zone->UpdateUI();
 }
 
+// What the child has unlocked and only the other shop sells this week stands behind the others.
 void LayoutLessonGroup::OnShopListed(const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>& courses) {
-  std::ranges::copy_if(courses, std::back_inserter(unlocked), &QEMBOShopLessonInfo::isBuy);
+  const auto stands = [&](const std::string& code) {
+    return std::ranges::any_of(groupItems, [&](const GroupItem& tile) { return tile.pageMaterial.objectCode == code; });
+  };
+  for (const QEMBOShopLessonInfo& course : courses)
+    if (course.isBuy && !stands(course.id)) AddCourse({.name = course.name, .objectCode = course.id}, course.image);
   isUnlockedKnown = true;
 }
 

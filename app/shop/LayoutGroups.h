@@ -77,7 +77,6 @@ class LayoutLessonGroup : public LayoutGroupBase {
 
   std::shared_ptr<IntegralShopBusinessData> integralShopBusinessData = std::make_shared<IntegralShopBusinessData>();
   UIData uiDataBase;
-  std::vector<QEMBOShopLessonInfo> unlocked;  // in either shop
   bool isUnlockedKnown = false;
   Signal<const UIData&> updateBaseMessageUIHandler{this};
 };

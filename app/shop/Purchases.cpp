@@ -76,7 +76,7 @@ void Course::Open() const {
 
 static bool isWithinLimits(const QEMBOShopLessonData& counters) {
   if (counters.unlockCount >= counters.unlockMaxCount) {
-    tell("这周已经解锁很多课了，下周一再来吧");
+    tell("本周免费数已经达到上限，下周一再来吧");
     return false;
   }
   if (counters.dayCount >= counters.unlimitDayCount) {
@@ -203,7 +203,8 @@ static void putOn(const QEMBOShopPropInfo& prop) {
 
 static void pay(const QEMBOShopPropInfo& prop, Handler<bool> complete) {
   SoundMgr::Instance()->PlayClip("EffectShopBuy");
-  QB::Prop->BuyProp(ID::usrId, prop.id, [=](Outcome outcome) {
+  const PropManager::Offer offer{prop.id, prop.price, !prop.repeated};
+  QB::Prop->BuyProp(ID::usrId, offer, [=](Outcome outcome) {
     if (!outcome) PopWindowPanel::Regret(outcome.Words("没有买到，金币还在，请再试一次"));
     else if (prop.Is("skin")) DataMgr::Instance()->GetSkinStore().push_back(prop.id);
     else if (prop.Is("head")) DataMgr::Instance()->GetHeadImageStore().push_back(prop.id);

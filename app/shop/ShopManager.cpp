@@ -212,16 +212,19 @@ static QEMBOShopLessonInfo courseOf(const Material& material, const Zone& group)
   return course;
 }
 
-// What is unlocked for this week comes first, whatever else the shop offers: it was paid for.
+// So many, and the first ones again where there are fewer. Behind them stands what is unlocked for this week and no
+// longer among them: it was paid for.
 static void listCourses(const Zone& group, const IntegralShopBusinessData& unlocks, ShopManager::Lessons complete) {
-  const size_t offset = rotationOffset();
-  std::vector<QEMBOShopLessonInfo> courses;
-  for (size_t i = 0; i < group.materials.size(); ++i) {
-    courses.push_back(courseOf(group.materials[(offset + i) % group.materials.size()], group));
-    courses.back().isBuy = unlocks.IsUnlocked(courses.back().id);
+  const size_t offset = rotationOffset(), count = group.materials.size();
+  std::vector<QEMBOShopLessonInfo> all, courses;
+  for (const Material& material : group.materials) {
+    all.push_back(courseOf(material, group));
+    all.back().isBuy = unlocks.IsUnlocked(all.back().id);
   }
-  std::ranges::stable_sort(courses, std::greater(), &QEMBOShopLessonInfo::isBuy);
-  courses.resize(std::min(courses.size(), coursesShown));
+  for (size_t i = 0; i < coursesShown && count > 0; ++i) courses.push_back(all[(offset + i) % count]);
+  std::ranges::copy_if(all, std::back_inserter(courses), [&](const QEMBOShopLessonInfo& one) {
+    return one.isBuy && !std::ranges::count(courses, one.id, &QEMBOShopLessonInfo::id);
+  });
   complete({unlocks.UnlockedCountToday(), shopSettingOf(group.extra, "exchangeCount", 0), unlocks.UnlockedCountWeek(),
             shopSettingOf(group.extra, "weeklyFreeCount", 0)},
            courses);

@@ -89,7 +89,7 @@ class ShopManager : public VexoManager {
   void GetVipList(const std::string& userId, List<QEMBOShopVipInfo> complete);
   void GetToyList(const std::string& userId, List<QEMBOShopToyInfo> complete);
   void GetBannerList(const std::string& userId, List<QEMBOShopBannerInfo> complete);
-  // Twenty: those that are unlocked, then others each week.
+  // Twenty, each week others; and what is unlocked from the week before.
   void GetLessonList(const std::string& userId, Lessons complete);
 
   // Records the unlock; the points were taken before.

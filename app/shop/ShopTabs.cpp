@@ -1,7 +1,5 @@
 #include "app/shop/ShopTabs.h"
 
-#include <climits>
-
 #include "app/account/AuthManager.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
@@ -126,11 +124,6 @@ void CoursePanel::ShowCourses(const QEMBOShopLessonData& counters, const std::ve
     courseItems[i]->get<CourseItem>().InitItem(courses[i], counters);
   }
   courseParent->size.x = PlaceOfCourse(courses.size() - 1, bannerItems.size()).x + courseWidth + 2 * margin;
-  const int before = unlocked.value_or(INT_MAX);
-  unlocked = QB::Shop->Unlocks().UnlockedCountWeek();
-  if (*unlocked <= before) return;
-  courseParent->parent()->get<ScrollView>().scrollTo({});  // what was just unlocked stands first
-  Input::focus = courseItems.front();
 }
 
 // ---- memberships and toys ----

@@ -1,7 +1,5 @@
 // The shop's tabs of courses, memberships and toys. Their scenes are in shopTabs.lua.
 #pragma once
-#include <optional>
-
 #include "app/shop/ShopManager.h"
 
 namespace app {
@@ -28,7 +26,6 @@ class CoursePanel : public Component {
   void ShowCourses(const QEMBOShopLessonData& counters, const std::vector<QEMBOShopLessonInfo>& courses);
   Handler<const QEMBOShopLessonData&> m_loadComplete;
   std::vector<Ref<Node>> bannerItems, courseItems;
-  std::optional<int> unlocked;  // of this week, when the list was shown last
 };
 
 }  // namespace app

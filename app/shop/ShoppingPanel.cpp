@@ -134,9 +134,9 @@ void ShoppingPanel::ChangePanel(Ref<Node> content) {
 void ShoppingPanel::getLessonBaseInfos(const QEMBOShopLessonData& data) {
   const auto of = [](int count, int most) { return std::to_string(count) + "/" + std::to_string(most); };
   unLockMsg->text = userIsMember() ? "欢迎光临"
-                                   : "已经解锁：" + of(data.unlockCount, data.unlockMaxCount) + "（" +
-                                         IntegralShopBusinessData::LastsUntil() + "）\n今日解锁：" +
-                                         of(data.dayCount, data.unlimitDayCount);
+                                   : "已经解锁：" + of(data.unlockCount, data.unlockMaxCount) + "   今日免费：" +
+                                         of(data.dayCount, data.unlimitDayCount) + "\n解锁的课可以" +
+                                         IntegralShopBusinessData::LastsUntil();
 }
 
 void ShoppingPanel::GetIntegraLogList() {

@@ -37,8 +37,8 @@ class PointsTest : public ShopTest {
     Do({"see 对战专区 3", "wait 1"});
   }
   static std::string Counted(int week, int today) {
-    return "已经解锁：" + std::to_string(week) + "/12（" + Record::LastsUntil() + "）\n今日解锁：" +
-           std::to_string(today) + "/3";
+    return "已经解锁：" + std::to_string(week) + "/12   今日免费：" + std::to_string(today) + "/3\n解锁的课可以" +
+           Record::LastsUntil();
   }
   int SumOfLog() {
     int sum = 0;
@@ -97,7 +97,7 @@ TEST_F(PointsTest, LimitsTooFewPointsAndARefusalSaySoAndCostNothing) {
   Keep(Record::GetGameKey(), toJson(week));
   Back();
   Tap("请拿这一个");
-  Do({"see 这周已经解锁很多课了，下周一再来吧 2"});
+  Do({"see 本周免费数已经达到上限，下周一再来吧 2"});
 
   Keep(Record::GetGameKey(), "");
   Keep(Record::GetUnlockedCountKey(), "");
@@ -139,12 +139,12 @@ TEST_F(PointsTest, AGiftIsOnlyTriedAndTheBannerLeadsToABattle) {
   Do({"see 最高支持使用50个积分 3", "see 东西不会寄来，积分也不会少"});
   EXPECT_TRUE(player().until(3, [] { return Sound::playing("这里只是试一试，东西不会寄来，积分也不会少！"); }));
   Tap("buyBtn");
-  Do({"see 实际金额:0元 3", "see 不用写地址", "gone addAdressBtn"});
+  Do({"see 实际金额:0.00元 3", "see 不用写地址", "gone addAdressBtn"});
   Tap("orderBtn");
   Do({"see “彩色蜡笔”试买成功 3"});
   EXPECT_EQ(Points(), before);
   Tap("seeOrderBtn");
-  Do({"see (积分已还) 3"});
+  Do({"see 积分)已还 3"});
 }
 
 TEST_F(PointsTest, ARefusedExchangeSaysWhyAndCanBeLeft) {
@@ -202,6 +202,25 @@ TEST_F(PointsTest, OtherCoursesAreShownAfterAWeek) {
   EXPECT_EQ(firstCourse(), "QB1009900032");
 }
 
+TEST_F(PointsTest, WhatIsUnlockedKeepsItsPlaceOrStandsBehindTheTwenty) {
+  Start();
+  const auto places = [&](const char* code) {
+    std::vector<int> found;
+    QB::Shop->GetLessonList(ID::usrId, [&](const QEMBOShopLessonData&, const std::vector<QEMBOShopLessonInfo>& all) {
+      for (size_t i = 0; i < all.size(); ++i)
+        if (all[i].id == code) found.push_back(int(i));
+    });
+    Do({"wait 1"});
+    return found;
+  };
+  const std::vector<int> before = places("QB1009900026");
+  ASSERT_EQ(before.size(), 1u);
+  QB::Shop->BuyLesson(ID::usrId, "QB1009900026", {});
+  EXPECT_EQ(places("QB1009900026"), before);
+  Preferences::set("key_LastGetLessonCount", R"({"2099-12-29 09:00:00":20})");  // this week's twenty are others
+  EXPECT_EQ(places("QB1009900026"), std::vector<int>{20});
+}
+
 TEST_F(PointsTest, PricesBeyondThePurseArePale) {
   Open(0, 5);
   const auto brightness = [&](const char* good) {
@@ -219,21 +238,17 @@ TEST_F(PointsTest, WhatWasUnlockedStaysInBothShopsForItsWholeWeek) {
   Do({"clock 2027-01-01 09:00", "start", "see closeOrOpenMenuBtn 20"});
   EnterShop();
   EXPECT_EQ(TextOf("unLockMsg"), Counted(1, 0));
-  Do({"see 消防员的工具"});
+  const auto isIn = [&](const char* list) {
+    ScrollView& shelves = player().see(list)->get<ScrollView>();
+    for (float part = 0; part <= 1 && !player().see("消防员的工具"); part += 0.125f) {
+      shelves.scrollTo(shelves.range() * part);
+      Do({"wait 0.1"});
+    }
+    return player().see("消防员的工具") && player().see(Record::LastsUntil());
+  };
+  EXPECT_TRUE(isIn("CourseScroll"));
   EnterPointsShop();
-  Do({"see " + Record::LastsUntil() + " 2", "see 消防员的工具"});
-}
-
-TEST_F(PointsTest, WhatWasJustUnlockedStandsInSight) {
-  Open(0, 10);
-  Do({"key right 9", "wait 1"});
-  const ScrollView& list = player().see("CourseScroll")->get<ScrollView>();
-  ASSERT_GT(list.offset().x, 100);
-  QB::Shop->BuyLesson(ID::usrId, "QB1009900026", {});
-  Tap("btnShuoMing");
-  Back();
-  EXPECT_EQ(list.offset().x, 0);
-  EXPECT_TRUE(Input::focus && Input::focus->child("name").get<Text>().text == "消防员的工具");
+  EXPECT_TRUE(isIn("list"));
 }
 
 TEST_F(PointsTest, ACourseThatWasPaidAsTheAppClosedIsOpenAtTheNextStart) {

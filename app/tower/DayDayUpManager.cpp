@@ -12,6 +12,7 @@
 #include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
 #include "app/net/Outbox.h"
+#include "app/net/OwnService.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 
@@ -45,6 +46,20 @@ void DayDayUpManager::AfterReport(Handler<bool> then) {
   else Outbox::Instance()->Flush([then] { then(HasReported()); });
 }
 
+// ---- a play has a name ----
+
+// It keeps it until the child has had it. When the app closes before that, it begins anew by the same name, and our own
+// service takes nothing for it. Other services do not know the name: there a play gets one when it is paid, and is not
+// asked for again.
+static std::string noteOf(int floor) { return ID::usrId + "TowerPlay" + std::to_string(floor); }
+static std::string playOn(int floor) {
+  std::string name = Preferences::text(noteOf(floor));
+  if (name.empty()) Preferences::set(noteOf(floor), name = UUID::Create());
+  return name;
+}
+static std::string nameToSend(int floor) { return OwnService::IsHere() ? playOn(floor) : ""; }
+void DayDayUpManager::PlayWasHad(int floor) { Preferences::remove(noteOf(floor)); }
+
 // ---- where the child stands ----
 
 static void ParseConfigExtra(const std::string& extra, DayDayUpConfig& to) {
@@ -65,7 +80,7 @@ static void take(const DayDayUpEndRestartData& state, DayDayUpConfig& to) {
   to.progress = state.progress;
   to.difficultyRank = state.difficultyRank;
   to.gameCode = state.contentCode;
-  to.paidPlay = state.play;
+  to.paidPlay = OwnService::IsHere() ? state.play : Preferences::text(noteOf(state.progress));
   ParseConfigExtra(state.extra, to);
   if (to.targetPass) return;
   const int grade = GradeTool::ToGameGrade(to.gameCode);
@@ -102,35 +117,27 @@ void DayDayUpManager::GetDayDayUpPassGameScore(Handler<const std::vector<DayDayU
 
 // ---- a play ----
 
-// It has a name until the child has had it. When the app closes before that, it begins anew by the same name, and the
-// service takes nothing for it.
-static std::string noteOf(int floor) { return ID::usrId + "TowerPlay" + std::to_string(floor); }
-static std::string playOn(int floor) {
-  std::string name = Preferences::text(noteOf(floor));
-  if (name.empty()) Preferences::set(noteOf(floor), name = UUID::Create());
-  return name;
-}
-void DayDayUpManager::PlayWasHad(int floor) { Preferences::remove(noteOf(floor)); }
-int DayDayUpManager::CostToStart() const {
-  const bool goesOn = !config.paidPlay.empty() && config.paidPlay == Preferences::text(noteOf(config.progress));
-  return goesOn ? 0 : config.startCostGold;
+bool DayDayUpManager::GoesOn() const {
+  return !config.paidPlay.empty() && config.paidPlay == Preferences::text(noteOf(config.progress));
 }
 
 DayDayUpUserInfo DayDayUpManager::Charged(const UF_BaseResponse& reply, const DayDayUpStartData& charge, int cost) {
   if (reply.code) return {QB::Account->GetUserInfo().coinsNum, cost, false, reply.outcome() == Outcome::Unanswered};
   config.userGoldCount = QB::Account->TakeCoins(charge.userCount);
-  return {config.userGoldCount, std::abs(charge.integral), charge.userCount >= 0};
+  const bool isPaid = charge.userCount >= 0;
+  if (isPaid) config.paidPlay = playOn(config.progress);
+  return {config.userGoldCount, std::abs(charge.integral), isPaid};
 }
 
 void DayDayUpManager::GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete) {
   auto request = Challenge<DayDayUpStartRequest>();
   request.contentCode = gameCode;
-  request.play = playOn(config.progress);
+  request.play = nameToSend(config.progress);
   const auto answer = [=, this](const DayDayUpStartResponse& reply) {
-    const DayDayUpUserInfo start = Charged(reply, reply.data, config.startCostGold);
-    if (start.canChallenge) config.paidPlay = request.play;
-    complete(start);
+    complete(Charged(reply, reply.data, config.startCostGold));
   };
+  if (!OwnService::IsHere() && GoesOn())
+    return complete({.userCoins = QB::Account->GetUserInfo().coinsNum, .canChallenge = true});
   AfterReport(whileAlive(this, [=, this](bool isKnown) {
     if (isKnown) DayDayUpWebMgr::GetDayDayUpStart(request, whileAlive(this, answer));
     else complete({.userCoins = QB::Account->GetUserInfo().coinsNum, .isFailed = true});
@@ -140,7 +147,7 @@ void DayDayUpManager::GetDayDayUpStart(const std::string& gameCode, Handler<cons
 void DayDayUpManager::GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete) {
   auto request = Challenge<DayDayUpRestartRequest>();
   request.contentCode = gameCode;
-  request.play = playOn(config.progress);
+  request.play = nameToSend(config.progress);
   const auto answer = [=, this](const DayDayUpRestartResponse& reply) {
     complete(Charged(reply, reply.data, config.reStartCostGold));
   };
@@ -169,7 +176,7 @@ void DayDayUpManager::DayDayUpFloorRestart(const std::string& gameCode, int floo
   auto request = Challenge<DayDayUpFloorRestartRequest>();
   request.contentCode = gameCode;
   request.progress = floor;
-  request.play = playOn(floor);
+  request.play = nameToSend(floor);
   const auto answer = [=](const DayDayUpFloorRestartResponse& reply) {
     if (reply.code) return complete(nullptr);
     DayDayUpConfig replay;

@@ -62,7 +62,7 @@ class DayDayUpManager : public VexoManager {
   void GetDayDayUpGameConfig(Handler<const DayDayUpConfig&> complete);
   void GetDayDayUpEnd(const std::string& gameCode, bool isPass, int score, Handler<const DayDayUpConfig&> complete);
   static bool HasReported();  // the service knows of every floor that was won
-  int CostToStart() const;    // nothing for a play that closing has broken off
+  int CostToStart() const { return GoesOn() ? 0 : config.startCostGold; }
   void GetDayDayUpStart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
   static void PlayWasHad(int floor);  // to its end, or the child has left it: the next one is paid
   void GetDayDayUpRestart(const std::string& gameCode, Handler<const DayDayUpUserInfo&> complete);
@@ -75,6 +75,7 @@ class DayDayUpManager : public VexoManager {
 
  private:
   template <class Request> Request Challenge();
+  bool GoesOn() const;  // closing has broken off a play that is paid
   static void AfterReport(Handler<bool /*the service knows all*/> then);
   DayDayUpUserInfo Charged(const UF_BaseResponse& reply, const DayDayUpStartData& charge, int cost);
 

@@ -1,5 +1,6 @@
 // The day-day-up tower.
 #pragma once
+#include "app/net/OwnService.h"
 #include "app/net/records/Envelopes.h"
 
 namespace app {
@@ -21,7 +22,11 @@ struct DayDayUpEndRestartResponse : DataReply<DayDayUpEndRestartData> {};
 struct DayDayUpFloorRestartRequest : UF_BaseRequest {
   RequestText contentCode, orderType, taskCode, play;  // play: its name, by which it is paid once
   int progress = 0;
-  FIELDS(UF_BaseRequest, contentCode, orderType, taskCode, progress, play)
+  void fields(FieldList& list) {
+    UF_BaseRequest::fields(list);
+    list.add("contentCode, orderType, taskCode, progress", {contentCode, orderType, taskCode, progress});
+    OwnService::Add(list, "play", {play});
+  }
 };
 struct DayDayUpFloorRestartData : DayDayUpEndRestartData {};
 struct DayDayUpFloorRestartResponse : DataReply<DayDayUpFloorRestartData> {};
@@ -41,12 +46,16 @@ struct DayDayUpConfigRequest : UF_BaseRequest {
 };
 struct DayDayUpStartRequest : UF_BaseRequest {
   RequestText contentCode, orderType, taskCode, play;
-  FIELDS(UF_BaseRequest, contentCode, orderType, taskCode, play)
+  void fields(FieldList& list) {
+    UF_BaseRequest::fields(list);
+    list.add("contentCode, orderType, taskCode", {contentCode, orderType, taskCode});
+    OwnService::Add(list, "play", {play});
+  }
 };
-struct DayDayUpEndRequest : DayDayUpStartRequest {
+struct DayDayUpEndRequest : UF_BaseRequest {
+  RequestText orderType, contentCode, taskCode, score;
   bool pass = false;
-  RequestText score;
-  FIELDS(DayDayUpStartRequest, pass, score)
+  FIELDS(UF_BaseRequest, orderType, contentCode, pass, taskCode, score)
 };
 struct DayDayUpRestartRequest : DayDayUpStartRequest {};
 struct DayDayUpGiftRequest : UF_BaseRequest {

@@ -131,12 +131,11 @@ struct UF_ListUserGiftRequest : Record {
 };
 struct OrderLineListData : UF_PlaceOrderResponseDataOrderLine {};
 struct ShoppingItemData : Record {
-  std::string appCode, channelCode, clientAddress, clientId, clientName, clientPhone, orderNo, payChannelType, extra,
-      groupName, payTime;
+  std::string appCode, channelCode, clientAddress, clientId, clientName, clientPhone, orderNo, payChannelType, extra;
   int totalPrice = 0;
   std::vector<OrderLineListData> orderLineList;
   FIELDS(Record, appCode, channelCode, clientAddress, clientId, clientName, clientPhone, orderNo, payChannelType,
-         totalPrice, extra, groupName, payTime, orderLineList)
+         totalPrice, extra, orderLineList)
 };
 struct ShoppingData : Record {
   int current = 0, first = 0, last = 0, next = 0, pageCount = 0, pageSize = 0, prev = 0, rowCount = 0, start = 0;

@@ -1,5 +1,6 @@
 // The child's own record and what changes it.
 #pragma once
+#include "app/net/OwnService.h"
 #include "app/net/records/Envelopes.h"
 
 namespace app {
@@ -80,12 +81,13 @@ struct UF_UpdateBrainResponse : UF_BaseResponse {};
 struct UF_UpdateWinRequest : UF_BaseRequest {
   bool winning = false;
   Value brainScore;  // after the match; Null: it stays
-  FIELDS(UF_BaseRequest, winning, brainScore)
+  void fields(FieldList& list) {
+    UF_BaseRequest::fields(list);
+    list.add("winning", {winning});
+    OwnService::Add(list, "brainScore", {brainScore});
+  }
 };
-struct UF_UpdateWinResponse : UF_BaseResponse {
-  Value brainScore;  // that was kept; Null: an older service takes it by a request of its own
-  FIELDS(UF_BaseResponse, brainScore)
-};
+struct UF_UpdateWinResponse : UF_BaseResponse {};
 struct UF_GetWinningStreakRequest : UF_BaseRequest {};
 struct UF_GetWinningStreakResponse : DataReply<int> {};
 struct UF_UpdateLeanGradeRequest : UF_BaseRequest {

@@ -1,0 +1,126 @@
+// A service that somebody else wrote knows the plain requests alone: it refuses what goes beyond them, remembers no
+// keys, and bears no mark. The app must do with that, and lose nothing when it closes between two requests.
+// Needs: activity pk shop tower
+#include "app/account/PropManager.h"
+#include "app/account/SignIn.h"
+#include "app/account/start_test.h"
+#include "app/core/AppConfig.h"
+#include "app/core/GlobalConfig.h"
+#include "app/net/Outbox.h"
+#include "app/net/OwnService.h"
+#include "app/pk/PKManager.h"
+#include "app/pk/PkRules.h"
+#include "app/tower/DayDayUpManager.h"
+#include "service/own_test.h"
+
+namespace app {
+
+class PlainService : public StartTest {
+ protected:
+  std::string Serve(const std::string& path, const std::string& body, const std::string&) override {
+    static const std::map<std::string, std::vector<const char*>> unknown{
+        {"acc/device/bind-list", {"players", "closed"}},
+        {"qembo/user/add-sign", {}},
+        {"qembo/user/update-winning-probability", {"brainScore"}},
+        {"ssg/prop/consume-prop", {"brainScore"}},
+        {"ssg/task/start-challenge", {"play"}}};
+    sent.push_back(path);
+    Value asked, reply;
+    parseJson(body, asked);
+    const auto fields = unknown.find(path);
+    for (const char* field : fields == unknown.end() ? std::vector<const char*>() : fields->second)
+      for (const Value::Member& member : asked.members())
+        if (member.key == field) return R"({"code":400,"text":"unknown field"})";
+    if (path == "ssg/prop/buy-prop") return R"({"code":404})";
+    parseJson(service.answer(path, body, ""), reply);
+    Value told = Value::map();
+    for (const Value::Member& member : reply.members())
+      if (member.key != "closed" && !(member.key == "code" && !member.value.integer()))
+        told.add(member.key, member.value);
+    return toJson(told);
+  }
+  void Settle() {
+    ASSERT_TRUE(player->until(10, [] { return Outbox::Instance()->IsEmpty(); }));
+    player->run(0.5);
+  }
+  std::string SentBy(const Handler<>& deed) {  // without what only reads
+    sent.clear();
+    deed();
+    Settle();
+    std::string changes;
+    for (const std::string& path : sent)
+      if (path.find("get") == path.npos && path != "isg/token") changes += path.substr(path.rfind('/') + 1) + " ";
+    return changes;
+  }
+  int Kept(const std::string& path, const char* field) {
+    return int(service::askAs(service, ID::usrId, path)["data"][field].integer());
+  }
+  int Coins() { return Kept("qembo/user/get-user", "coinsNum"); }
+  static void Sign() {
+    UF_SignInRequest request;
+    request.code = GlobalConfig::Instance()->signCode;
+    request.integralStrategyCode = "coins_20";
+    SignIn::Today(SignIn::days, request, {});
+  }
+  static void BuyPotion() { QB::Prop->BuyProp(ID::usrId, {AppConfig::propCode_yaoshui, 30}, {}); }
+  int Potions() {
+    return int(service::askAs(service, ID::usrId, "ssg/prop/list-owned-with-code",
+                              R"("code":"tsys")")["data"][size_t(0)]["propCount"]
+                   .integer());
+  }
+
+  std::vector<std::string> sent;
+};
+
+TEST_F(PlainService, GetsTheRequestsThatItKnows) {
+  ASSERT_TRUE(Start(5));
+  ASSERT_FALSE(ID::usrId.empty());
+  const struct {
+    Handler<> deed;
+    std::string changes;
+    int coins;
+  } cases[] = {
+      {[] { QB::Account->AddUserCoins(ID::usrId, 100, "", {}); }, "add-user-integral ", 100},
+      {Sign, "add-sign add-user-integral ", 120},
+      {BuyPotion, "consume-user-integral provide-prop ", 90},
+      {[] {
+         QB::Prop->BuyProp(ID::usrId, {"QB_prop_head2", 50, true}, {});
+       },
+       "provide-prop consume-user-integral ", 40},
+      {[] { QB::PK->EndMatch(ID::usrId, true, 25); }, "update-winning-probability update-brain-score ", 40},
+      {[] { QB::DayUp->GetDayDayUpStart("QB1009900001", {}); }, "start-challenge ", 30},
+      {[] {
+         OwnService::Learn(true);  // wrongly: a refusal shows it
+         PkRules::UseTool(AppConfig::propCode_yaoshui, 5, {});
+       },
+       "consume-prop consume-prop update-brain-score ", 30},
+  };
+  for (const auto& one : cases) {
+    EXPECT_EQ(SentBy(one.deed), one.changes);
+    EXPECT_EQ(Coins(), one.coins) << one.changes;
+  }
+  EXPECT_EQ(Potions(), 0);
+  EXPECT_EQ(Kept("qembo/user/get-user", "brainScore"), 30);
+}
+
+TEST_F(PlainService, GivesWhatIsPaidAndSignedAsTheAppCloses) {
+  ASSERT_TRUE(Start(5));
+  SentBy([] { QB::Account->AddUserCoins(ID::usrId, 100, "", {}); });
+  const struct {
+    Handler<> deed;
+    const char* first;
+    int coins;
+  } cases[] = {{BuyPotion, "ssg/integral/consume-user-integral", 70}, {Sign, "qembo/user/add-sign", 90}};
+  for (const auto& one : cases) {
+    Break(one.first, Late);
+    one.deed();
+    player->run(1);
+    Break("", None);
+    ASSERT_TRUE(Start(5));
+    Settle();
+    EXPECT_EQ(Coins(), one.coins) << one.first;
+    EXPECT_EQ(Potions(), 1);
+  }
+}
+
+}  // namespace app
