@@ -64,13 +64,6 @@ void LotteryManager::GetTurntableConfigInfo(const std::string&, Handler<const Tu
                          }));
 }
 
-void LotteryManager::ShowWay(Ref<Node> button) {
-  button->setActive(false);
-  GetTurntableConfigInfo(ID::usrId, [button](const TurntableConfigInfo* wheel) {
-    if (button && wheel) button->setActive(QB::Account->GetUserInfo().coinsNum >= wheel->cost);
-  });
-}
-
 // ---- gift bags ----
 
 void LotteryManager::ParseGiftBagConfig(const PageDetailResponseMaterial& material) {

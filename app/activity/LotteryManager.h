@@ -43,7 +43,6 @@ class LotteryManager : public VexoManager {
                               Handler<const TurntableConfigInfo*> complete);            // null: it failed
   void GetRandomHead(const std::string& userId, Handler<const std::string&> complete);  // empty: the child lacks none
   GiftBagConfigInfo GetGitBagConfigInfo(const std::string& code) const;  // of an unknown code: the first one
-  void ShowWay(Ref<Node> button);                                        // only to a child who can pay for a turn
 
  private:
   void ParseGiftBagConfig(const PageDetailResponseMaterial& material);

@@ -1,7 +1,6 @@
 // The flight of the vegetable birds: what comes towards the flock, how far it gets, and the views before it sets out.
 #include <cmath>
 
-#include "app/activity/LotteryManager.h"
 #include "app/activity/PageParts.h"
 #include "app/activity/TaskPanel.h"
 #include "app/core/SoundMgr.h"
@@ -272,7 +271,6 @@ class GamePrimaryT603L3 : public IndieGame {
   }
   void ShowPopView() {
     EnableQuitGame(false);
-    QB::Lottery->ShowWay(taskView->node("GoLotteryBtn"));
     if (membership().isPayOrder()) taskView->PopIn("GoTaskBtn");
     else orderView->PopIn("OrderBtn");
   }
