@@ -103,7 +103,7 @@ TEST_F(DayTaskTest, ThePopUpLeadsToTheTask) {
 
 TEST_F(DayTaskTest, DoneForToday) {
   Push(UIPanelType::HWDayTaskFinish);
-  EXPECT_TRUE(player->see("btn_report")) << player->screen();
+  EXPECT_FALSE(player->see("btn_report")) << player->screen();
   EXPECT_TRUE(player->tap("btn_order"));
   player->run(0.5);
   EXPECT_EQ(started, "20180920_orderSourceDayTask_column order_DayTask");
@@ -144,6 +144,7 @@ TEST_F(DayTaskTest, CoursesAndEarlierLevelsAreChosen) {
   EXPECT_FALSE(player->see("btn_enhance"));
   GradeTool::maxOpenUnit = openUnits;
 
+  Push(UIPanelType::PopWindow);
   Push(UIPanelType::HWDayTaskFinish);
   Push(UIPanelType::TakeInDayTask);
   EXPECT_TRUE(player->tap("去挑战"));

@@ -43,11 +43,11 @@ void LessonNotLearnPopPanel::OnEnter(const Args& args) {
   SoundMgr::Instance()->PlayVoice(VoiceId::SystemLearnTomorrow);
 
   const std::string course =
-      "脑力小世界是根据儿童智力发展规律，针对儿童“观察、记忆、判断、数学、逻辑”五大能力的专项训练课程。";
+      "脑力小世界是根据儿童智力生长规律，针对儿童“观察、记忆、判断、数学、逻辑”五大能力专项训练课程。";
   const bool isMember = userIsMember();
-  introduceText->text = std::string(isMember ? "今日课程已完成，明天再来看看吧。"
-                                             : "今日免费课程已完成。开通会员，每天都能学一个新单元。") +
-                        "\n<c=#6B5A9E>" + course + "</c>";
+  introduceText->text =
+      std::string(isMember ? "今日课程已完成，明天再来看看吧。" : "今日免费课程已完成，订购后开放所有课程。") +
+      "\n<c=#6B5A9E>" + course + "</c>";
   const QEMBOStageDetail level = GetStageDetail(m_param.unit, m_param.stage);
   descText->text = level.name;
   if (const size_t index = size_t(level.grade) - 1; index < gamePictures.size())

@@ -186,10 +186,7 @@ void StageReports::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
   const std::string good = nameOf(report.goodEnum), poor = nameOf(report.poorEnum);
   report.goodSound = "Report" + good + "A" + std::to_string(draws.Between(1, 3));
   report.poorSound = "Report" + poor + "B" + std::to_string(draws.Between(1, 3));
-  report.goodPercent = report.goodScore;  // no other child's score is known here
-  report.poorPercent = report.poorScore;
   report.goodAdvice = draws.Between(0, 1);
-  report.characterInfo = int(report.goodEnum);
   std::vector<std::string> advice;
   for (const int number : draws.Distinct(3, 0, 4)) advice.push_back(std::to_string(number));
   report.poorAdvice = join(advice);
@@ -198,6 +195,11 @@ void StageReports::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
   hints.insert(hints.begin(), 0);
   report.poorInfos = drawResources(poor, hints, poorInfoDic);
   report.recommendInfos = drawResources(poor, draws.Distinct(3, 0, 4), recommendInfoDic);
+
+  constexpr int high = 70;
+  report.goodPercent = report.goodScore >= high ? draws.Between(90, 95) : draws.Between(55, 65);
+  report.poorPercent = report.poorScore >= high ? draws.Between(50, 60) : draws.Between(60, 70);
+  report.characterInfo = draws.Between(0, 4);
   if (isDayReport) {
     dayReportInfo = report;
     keepForScripts(report);

@@ -1,5 +1,7 @@
 #include "app/content/StageScores.h"
 
+#include <set>
+
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/EntranceManager.h"
@@ -230,10 +232,12 @@ QEMBOUnitScoreInfo StageScores::AverageOf(const std::vector<QEMBOUnitScoreInfo>&
   std::map<ScoreTypeEnum, int> abilities, trainedIn;  // the sum of its scores; in so many units
   int levels = 0;
   for (const QEMBOUnitScoreInfo& unit : units) {
+    std::set<ScoreTypeEnum> trained;
     for (const int level : Curriculum::Levels(unit.unit)) {
       ++levels;
-      ++trainedIn[GameScoreTypeJsonMgr::Instance()->GetScoreType(unit.unit, level)];
+      trained.insert(GameScoreTypeJsonMgr::Instance()->GetScoreType(unit.unit, level));
     }
+    for (const ScoreTypeEnum ability : trained) ++trainedIn[ability];
     all.totalScore += unit.totalScore;
     all.totalTime += unit.totalTime;
     all.correctCount += unit.correctCount;

@@ -89,6 +89,7 @@ void ConfigManager::LoadSwitchConfig(const std::string& userId, Complete complet
                                          {"show_appgray", "show", &C::m_isShowAppGray},
                                          {"order_pop_preview", "show", &C::orderPopPreview, Switch::TrimmedText},
                                          {"web_order_pages", "show", &C::hasWebOrderPages},
+                                         {"wechat_account", "show", &C::hasWechatAccount},
                                          {"set_invita_btn", "show", &C::setInvitaBtnShow, Switch::TrimmedText}};
   LoadSwitches(userId, "QB_Switch_Column", table, complete);
 }

@@ -73,6 +73,7 @@ class ConfigManager : public VexoManager {
   bool IsShowAppGray() const { return m_isShowAppGray; }
   bool IsSetInvitaBtnShow() const { return setInvitaBtnShow; }
   bool IsShowOrderPopPreviewBtn() const { return orderPopPreview; }
+  bool HasWechatAccount() const { return hasWechatAccount; }  // false: parents follow a page of the service
 
   // Only Apple's channel has these from the server; elsewhere they are fixed.
   bool IsBtnResumePayShow() const { return Audited(m_btnResumePayShow, false); }
@@ -143,6 +144,7 @@ class ConfigManager : public VexoManager {
        m_vedioAutoNext = false, m_isFreeLessonShow = true, m_isMapXiaoXingEnterExp = false, m_isChallengeNotice = false,
        m_isShowDayTaskGuide = true, m_isShowAppGray = false, orderPopPreview = true, setInvitaBtnShow = true;
   bool hasWebOrderPages = true;  // false: the app's own order pages, on every channel
+  bool hasWechatAccount = true;
   bool m_btnResumePayShow = false, m_h5PayShow = false, m_forceBindShow = false, m_singleOrderShow = false,
        m_AppleStoreH5PayShow = false, m_LotteryParentLockShow = false, m_iOSAudit = false;
   std::map<QEMBOH5Type, QEMBOH5Config> m_h5Config;

@@ -164,7 +164,7 @@ static void lineUp(Node& abilities, int unit) {
   float x = -step * float(std::ssize(Curriculum::Levels(unit)) - 1) / 2;
   for (Node* ability : abilities.children()) {
     ability->setActive(trains(unit, ability->name()));
-    ability->child("Stars").setActive(false);
+    ability->child("result").setActive(false);
     if (ability->active()) ability->position.x = std::exchange(x, x + step);
   }
 }
@@ -202,9 +202,11 @@ Routine WinPanel::ShowAbilities(QEMBOUnitScoreInfo scores) {
     int points = 0;
     for (const auto& [of, value] : scores.abilityScore)
       if (of == type) points = value;
-    ability.child("Stars").setActive(true);
+    ability.child("result").setActive(true);
     showStars(ability.child("Stars"), points);
-    setText(*scoreTypeTxt, GameScoreTypeJsonMgr::Instance()->GetContentByUnitType(param.unit, type));
+    setText(ability.child("points"), std::to_string(points));
+    setText(ability.child("level"), gradeOf(points));
+    setText(*scoreTypeTxt, "* " + GameScoreTypeJsonMgr::Instance()->GetContentByUnitType(param.unit, type) + " *");
     ability.anim().play("pop");
     SoundMgr::Instance()->PlayClip("GameType" + nameOf(type));
     SoundMgr::Instance()->PlayClip("EffectWinScoreType");

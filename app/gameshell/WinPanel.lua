@@ -10,10 +10,12 @@ local voices = {}
 for _, a in ipairs(abilities) do voices["GameType" .. a[1]] = a[2] end
 
 local function ability(a)
-  return panel { a[1], w = 164, h = 204, r = 34, color = light(a[4], .78),
-    node { pic = a[3], size = 96, y = 40 },
-    label { "name", text = a[2], style = "head", font = 28, y = -30 },
-    stars { "Stars", size = 46, y = -68 } }
+  return panel { a[1], w = 164, h = 208, r = 34, color = light(a[4], .78),
+    node { pic = a[3], size = 68, y = 62 },
+    label { "name", text = a[2], style = "head", font = 28, y = 12 },
+    node { "result", stars { "Stars", size = 38, y = -20 },
+      label { "points", text = "96", style = "number", font = 38, x = -26, y = -68 },
+      node { x = 38, y = -68, pic = dot_picture(48, "grape"), label { "level", text = "S", style = "button", font = 30 } } } }
 end
 
 return backdrop("party", { run = { WinPanel = {} }, voices = voices, confetti { "confetti", count = 110 },
@@ -22,7 +24,7 @@ return backdrop("party", { run = { WinPanel = {} }, voices = voices, confetti { 
     stars { "unitStars", count = 3, size = 132, arch = 24, y = 196 },
     label { "unitTxt", text = "第1单元", style = "head", font = 36, x = -370, y = 176 },
     label { "scoreTypeTxt", text = "", style = "button", font = 32, y = -268 },
-    row { "abilities", y = 18, gap = 18, each(abilities, ability) },
+    row { "abilities", y = 26, gap = 18, each(abilities, ability) },
     skin_friend { own = true, size = 170, mood = "happy", arms = "up", x = -550, y = -172, anim = "hop" },
     node { pic = friend("plum", 170, { mood = "cheer", arms = "up" }), x = 550, y = -172, anim = { 0.3, "hop" } } },
   button { "btn_confirm", text = "继续", w = 300, h = 104, font = 46, color = "leaf", y = -216, anim = "pulse" },

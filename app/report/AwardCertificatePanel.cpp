@@ -105,8 +105,8 @@ class AwardCertificatePanel : public BasePanel {
   void OnBackHandler() override { OnCloseButtonClick(); }
 
  private:
-  static constexpr double shownFor = 10, afterSaving = 6, tipLasts = 5;  // seconds
-  static constexpr int width = 2 * 861, height = 2 * 598;                // of the saved picture, which may be printed
+  static constexpr double shownFor = 10, afterSaving = 2, tipLasts = 1;  // seconds
+  static constexpr int width = 861, height = 598;                        // of the saved picture
 
   void OnSaveClick() {
     ShareTool::Instance()->AwardCertificate(certificate->node(), width, height, {this, &AwardCertificatePanel::Save});

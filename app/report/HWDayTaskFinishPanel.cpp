@@ -1,5 +1,5 @@
-// The end of a child's day: what it has won, and what comes tomorrow. Opened by the end of the unit itself, it leads on
-// to the page for the parents; later it offers the unit again, and its report.
+// Today's task is done: what the child has won, and what comes tomorrow. It may play the unit again; who has paid may
+// read its report.
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
@@ -22,16 +22,16 @@
 namespace app {
 
 struct HWDayTaskFinishPanel : BasePanel {
-  Ref<Node> btn_next, btn_again, btn_order, btn_report, closeBtn, starObjs, prizes, figure;
-  Ref<Text> tipText, coinText;
+  Ref<Node> btn_again, btn_order, btn_report, closeBtn, starObjs, prizes, figure;
+  Ref<Text> tipText, tomorrowText, coinText;
   std::vector<std::string> figures;  // of the units
-  FIELDS(BasePanel, btn_next, btn_again, btn_order, btn_report, closeBtn, starObjs, prizes, figure, tipText, coinText,
-         figures)
-  ReportPanel::Param today;
+  FIELDS(BasePanel, btn_again, btn_order, btn_report, closeBtn, starObjs, prizes, figure, tipText, tomorrowText,
+         coinText, figures)
+  int m_taskUnit = 1;
+  bool isFree = false;  // of the trial
 
   void wake() override {
     BasePanel::wake();
-    UIEventManager::AddOnClickHandler(btn_next, {this, &HWDayTaskFinishPanel::GoOn});
     UIEventManager::AddOnClickHandler(btn_again, {this, &HWDayTaskFinishPanel::Again});
     UIEventManager::AddOnClickHandler(btn_order, {this, &HWDayTaskFinishPanel::Order});
     UIEventManager::AddOnClickHandler(btn_report, {this, &HWDayTaskFinishPanel::Report});
@@ -40,16 +40,13 @@ struct HWDayTaskFinishPanel : BasePanel {
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
     node().alpha = 1;
-    const ReportPanel::Param* ended = args.get<ReportPanel::Param>();
-    const bool isGuest = !userIsMember();
-    today = ended ? *ended
-                  : ReportPanel::Param::Create(
-                        isGuest ? QB::Stage->GetCurrentFreeUnit() : QB::Account->GetUserInfo().currentUnit(), isGuest);
-    btn_next->setActive(ended);
-    btn_again->setActive(!ended);
-    btn_report->setActive(!ended);
-    btn_order->setActive(!ended && !membership().isPayOrder());
-    Input::focus = ended ? btn_next : btn_again;
+    const bool hasPaid = membership().isPayOrder();
+    tipText->text = hasPaid ? "今日课程已学完。" : "今日课程已学完，\n订购后开放全部课程。";
+    btn_order->setActive(!hasPaid);
+    btn_report->setActive(hasPaid);
+    isFree = !userIsMember();
+    m_taskUnit = isFree ? QB::Stage->GetCurrentFreeUnit() : QB::Account->GetUserInfo().currentUnit();
+    Input::focus = btn_again;
     ShowToday();
     figure->setActive(false);  // until it is known
     AskTomorrow();
@@ -66,17 +63,17 @@ struct HWDayTaskFinishPanel : BasePanel {
 
   void ShowToday() {
     const StageManager& stage = *QB::Stage;
-    const int stars = (today.isFree ? stage.GetFreeUnitScore(today.unit) : stage.GetUnitScore(today.unit)).star();
+    const int stars = (isFree ? stage.GetFreeUnitScore(m_taskUnit) : stage.GetUnitScore(m_taskUnit)).star();
     for (int star = 1; star <= 3; ++star)
       starObjs->child("star" + std::to_string(star) + "/star").setActive(star <= stars);
-    const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(today.unit);
+    const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(m_taskUnit);
     for (size_t i = 0; i < prizes->children().size(); ++i) {
       int id = 0;
       Node& place = *prizes->children()[i];
       place.setActive(i < codes.size() && readNumber(codes[i], id) && showPrize(place.child("picture"), id));
       if (place.active()) place.child("name").get<Text>().text = PrizeJsonMgr::Instance()->GetNameById(id);
     }
-    const int coins = UnitEnd::TakeCoins(today.unit);
+    const int coins = UnitEnd::TakeCoins(m_taskUnit);
     coinText->text = "+" + std::to_string(coins);
     coinText->node().parent()->setActive(coins > 0);
   }
@@ -91,11 +88,11 @@ struct HWDayTaskFinishPanel : BasePanel {
     figure->setActive(true);
     std::vector<std::string> clips = {"DayIsDone"};
     if (allFinished) {
-      tipText->text = "来和小朋友比一比！";
+      tomorrowText->text = "来和小朋友比一比！";
       clips.push_back("DayTomorrowBattle");
     } else {
-      const bool needsStars = !today.isFree && QB::Stage->NeedsStars(unit);
-      tipText->text = (needsStars ? "再得到一些星星，就能去" : "去") + GetUnitDetail(unit).title + "！";
+      const bool needsStars = !isFree && QB::Stage->NeedsStars(unit);
+      tomorrowText->text = (needsStars ? "再得到一些星星，就能去" : "去") + GetUnitDetail(unit).title + "！";
       clips.push_back(needsStars ? "DayTomorrowStars" : "DayTomorrow");
       clips.push_back("PrimaryUnit" + std::to_string(unit));
       figure->get<Picture>().image = figures.at(size_t(unit - 1));
@@ -110,17 +107,15 @@ struct HWDayTaskFinishPanel : BasePanel {
     }
   }
 
-  void GoOn() {
-    auto [panel, args] = UnitEnd::PageForParents(today);
-    UIManager::Instance()->PushPanel(panel, true, std::move(args));
-  }
   void Again() {
     DataMgr::Instance()->GamePlayMode = GamePlayModeEnum::DayTaskRestart;
     UIManager::Instance()->PushPanelAsync(UIPanelType::DayTask, true,
-                                          {DayTaskPanel::Param::Create(today.unit, today.isFree)});
+                                          {DayTaskPanel::Param::Create(m_taskUnit, isFree)});
   }
   void Order() { PanelMgr::OpenOrderPanel(LogPnlName::order_source_dayTask, "order_DayTask", false, {}); }
-  void Report() { PanelMgr::OpenUnitReport(today.unit, today.isFree); }
+  void Report() {
+    UIManager::Instance()->PushPanelAsync(UIPanelType::Report, true, {ReportPanel::Param::Create(m_taskUnit, isFree)});
+  }
 
  private:
   Routine speech;

@@ -14,7 +14,6 @@
 #include "app/report/QRMgr.h"
 #include "app/report/UnitEnd.h"
 #include "app/report/UnitReport.h"
-#include "app/share/LearningCard.h"
 #include "app/share/Sharing.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
@@ -27,12 +26,12 @@ namespace app {
 class MyScorePanel : public Component {
  public:
   Ref<Node> btnSendStudy, btnShareGroup, btnShareFriend, btnOrder, btnReport, ExpReportBtn, earlierBtn, laterBtn;
-  Ref<Node> RadarChartPanel, questionImg, units;
+  Ref<Node> RadarChartPanel, questionImg, units, BottomPanel, OrderPanel;
   Ref<Text> studyDaysText, correctRateText, averageTimeText, learningAblityText;
   Ref<ScrollView> BarChartScroll;
   FIELDS(Component, btnSendStudy, btnShareGroup, btnShareFriend, btnOrder, btnReport, ExpReportBtn, earlierBtn,
-         laterBtn, RadarChartPanel, questionImg, units, studyDaysText, correctRateText, averageTimeText,
-         learningAblityText, BarChartScroll)
+         laterBtn, RadarChartPanel, questionImg, units, BottomPanel, OrderPanel, studyDaysText, correctRateText,
+         averageTimeText, learningAblityText, BarChartScroll)
   OPERATIONS(Component, OnResume)
 
   void wake() override {
@@ -60,12 +59,15 @@ class MyScorePanel : public Component {
 
  private:
   void ShowUI() {
-    btnOrder->setActive(!userIsMember() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay());
+    const bool isInvited = !userIsMember() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay();
+    OrderPanel->setActive(isInvited);
+    BottomPanel->setActive(!isInvited);
+    questionImg->setActive(true);
+    if (isInvited) return;
     btnShareFriend->setActive(false);
-    btnSendStudy->setActive(Sharing::phonesReachService());
     btnShareGroup->setActive(PlatformCallBack::IsWechatInstalled());
     studyDaysText->text = std::to_string(QB::Account->GetUserInfo().learnDay) + "天";
-    getCourseScore({this, &MyScorePanel::ShowScore});
+    ShowScore(userIsMember() ? QB::Stage->GetAllUnitAvgScore() : QB::Stage->GetAllFreeUnitAvgScore());
     ShowBarChart();
   }
   void ShowScore(const QEMBOUnitScoreInfo& average) {
@@ -78,7 +80,7 @@ class MyScorePanel : public Component {
   }
 
   static float RateOf(int unit) {
-    if (!hasLearntAsMember()) return QB::Stage->GetFreeUnitScore(unit).correctPercent;
+    if (!userIsMember()) return QB::Stage->GetFreeUnitScore(unit).correctPercent;
     return unit <= GradeDataMgr::GetFinishUnit() ? QB::Stage->GetUnitScore(unit).correctPercent : 0;
   }
   void ShowBarChart() {
@@ -97,9 +99,7 @@ class MyScorePanel : public Component {
   }
 
   void OnBtnSendStudyClick() {
-    const StageManager& stage = *QB::Stage;  // a unit that was finished before the purchase is today's, too
-    const bool hasLearnt = stage.IsDayTaskComplete(ID::usrId) || stage.GetUnLockUnitTodayFree(ID::usrId);
-    if (!stage.IsFinishAllUnit() && !hasLearnt)
+    if (!QB::Stage->IsFinishAllUnit() && !QB::Stage->IsDayTaskComplete(ID::usrId))
       return PanelMgr::OpenPopUp("您还没有完成今日任务，没有学习报告，请继续学习今日任务的课程哦！");
     QB::Account->GetUserInfo(ID::usrId, Handler<const QEMBOUserInfo&>(SendReportData));
   }

@@ -28,5 +28,7 @@ return node { "MyScorePanel", w = 880, h = 520, run = { MyScorePanel = {} },
     turner("earlierBtn", "back", -214), turner("laterBtn", "next", 214) },
   row { "BottomPanel", y = -210, w = 880, run = { Row = { gap = 24 } }, action("btnReport", "学习报告", "leaf"), action("btnSendStudy", "发送报告", "sky"),
     action("btnShareGroup", "分享到朋友圈", "sky"), action("btnShareFriend", "分享给好友", "sky"),
-    action("ExpReportBtn", "测评报告", "grape", toast { "Image", text = "还没有测评报告", w = 280, at = "top", y = 50, off = true }),
-    action("btnOrder", "开通会员", "orange") } }
+    action("ExpReportBtn", "测评报告", "grape", toast { "Image", text = "还没有测评报告", w = 280, at = "top", y = 50, off = true }) },
+  panel { "OrderPanel", w = 880, h = 104, r = 30, color = "#FFF3CC", y = -210, off = true,
+    label { text = "订购后，每个单元的成绩都在这里。", style = "head", font = 30, x = -120 },
+    node { x = 310, y = 2, action("btnOrder", "开通会员", "orange") } } }

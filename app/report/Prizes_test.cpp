@@ -111,7 +111,7 @@ TEST_F(Prizes, AMembersAchievementIsACertificateForTheAlbum) {
   EXPECT_TRUE(Sees("已保存到 " + PlatformCallBack::AlbumFolder(), 0.5));
   EXPECT_TRUE(Comes(UIPanelType::Review, 7));
   const std::string saved = NewestIn(PlatformCallBack::AlbumFolder());
-  EXPECT_EQ(SizeOf(saved), "1722x1196");
+  EXPECT_EQ(SizeOf(saved), "861x598");
   EXPECT_TRUE(scanFile(saved).starts_with(server.url()));
   EXPECT_EQ(Child().achievementList, Ids{39});
 }

@@ -85,7 +85,7 @@ void QRMgr::OnPolled(const QEMBOUserInfo& user) {
   DataMgr::Instance()->SetOpenId(user.wechatId);
   if (user.isBindWechat == "Y") {
     CancelRepeat();
-    PanelMgr::OpenPopUp("关注成功！");
+    PanelMgr::OpenPopUp(QB::Config->HasWechatAccount() ? "关注微信公众号成功！" : "关注成功！");
     return std::exchange(onFollowed, {})(user);
   }
   Log::Debug("第" + std::to_string(++count) + "次轮询");
@@ -135,7 +135,8 @@ void QRMgr::SendReport(int unit, const QEMBOReportInfo& reportInfo, Sending send
   const auto answered = [](const UF_WeChatSendResponse& reply) {
     if (reply.code) return;
     Log::Debug("发送成绩报告成功！");
-    PanelMgr::OpenPopUp("成绩报告发送成功！请在手机上查看。");
+    PanelMgr::OpenPopUp(QB::Config->HasWechatAccount() ? "成绩报告发送成功！请查看微信公众号信息哦！"
+                                                       : "成绩报告发送成功！请在手机上查看。");
   };
   if (sending == ByItself) WebMgr::WechatSendReport.Quietly(request, answered);
   else WebMgr::WechatSendReport(request, answered);

@@ -27,16 +27,18 @@
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
-#include "engine/layout.h"
 #include "engine/tween.h"
 
 namespace app {
 
+static constexpr const char* forMembers[] = {"Expression", "Advice", "Growth", "Character", "Profession"};
+
 void ReportPanel::wake() {
   BasePanel::wake();
   UIEventManager::AddOnClickHandler(CloseBtn, {this, &ReportPanel::OnBackHandler});
-  for (const Ref<Node>& offer : {OrderBtn, Ref(node("ForMembers"))})
-    UIEventManager::AddOnClickHandler(offer, {this, &ReportPanel::OnClickOrderBtn});
+  UIEventManager::AddOnClickHandler(OrderBtn, {this, &ReportPanel::OnClickOrderBtn});
+  for (const char* section : forMembers)
+    UIEventManager::AddOnClickHandler(node(section).child("Lock"), {this, &ReportPanel::OnClickLock});
   UIEventManager::AddOnClickHandler(SoundBtn, {this, &ReportPanel::OnClickSoundBtn});
   scrollView->moved.add({this, &ReportPanel::ScrollValueChange});
 }
@@ -172,11 +174,11 @@ void ReportPanel::ShowItems() {
   ShowGood();
   ShowPoor();
   ShowOutlook();
-  for (const char* section : {"Expression", "Advice", "Growth", "Character", "Profession"})
-    node(section).setActive(IsUnlocked());
-  node("ForMembers").setActive(!IsUnlocked());
-  setText(node("OrderBtn/Title"), IsUnlocked() ? "延长会员" : "开通会员");
-  Items->parent()->get<Column>().arrange();
+  for (const char* section : forMembers) {
+    node(section).child("Lock").setActive(!IsUnlocked());
+    if (const Ref<Node> text = node(section).find("OrderText")) text->setActive(IsUnlocked());
+  }
+  setText(node("OrderBtn/Title"), IsUnlocked() ? "延长会员" : "订购课程，解锁报告");
   LinkSections();
 }
 
@@ -196,8 +198,8 @@ void ReportPanel::ShowPoor() {
   const auto isPoor = [=](const auto& played) { return played.first == poor; };
   const bool isPlayed = std::ranges::any_of(m_unitScore.abilityScore, isPoor);
   setText(node("Poor/ReviewText"), isPlayed ? points("#007EFF", reportInfo.poorScore) : marked("#007EFF", "还没玩"));
-  setText(node("Expression/TitleText"), "什么会影响" + abilityName(poor) + "？");
-  setText(node("AdviceBody"), GetRandAdvices(rowOf(reportAdviceJsons, poor), reportInfo.poorAdvice));
+  setText(node("Expression/TitleText"), "影响【" + abilityName(poor) + "】的表现因素有：");
+  setText(node("Advice/OrderText"), GetRandAdvices(rowOf(reportAdviceJsons, poor), reportInfo.poorAdvice));
   ShowPictures("Expression", reportInfo.poorInfos, false);
   ShowPictures("Recommended", reportInfo.recommendInfos, true);
 }
@@ -253,13 +255,19 @@ void ReportPanel::FillRing(Node& section, float part) {
   tween(ring.node(), 2).vary(0, part, [&ring](float filled) { ring.filled = filled; }).ease(Ease::Linear);
 }
 
+void ReportPanel::OnClickLock() {  // down to where it can be opened
+  constexpr float speed = 1000;    // units a second
+  const float bottom = scrollView->range().y;
+  scrollView->scrollTo({0, bottom}, (bottom - scrollView->offset().y) / speed);
+}
+
 // The remote reads the page section by section, each in the middle of the screen.
 void ReportPanel::LinkSections() {
   Ref<Node> above = CloseBtn;
   for (Node* section : Items->children()) {
     if (!section->active()) continue;
     Ref<Node> stop = section->has<Button>() ? section : nullptr;
-    for (const char* control : {"SoundBtn", "OrderBtn"})
+    for (const char* control : {"SoundBtn", "OrderBtn", "Lock"})
       if (const Ref<Node> inside = section->find(control); inside && inside->active()) stop = inside;
     if (!stop) continue;
     AddNaviDown(above, stop);

@@ -1,5 +1,5 @@
 // A unit's learning report: one long page that tells what the child can do, and what would help. Its preview for those
-// who have not paid is the same page with fewer sections.
+// who have not paid is the same page with fewer sections. Some are locked for all but members.
 #pragma once
 #include "app/content/QEMBOReportInfo.h"
 #include "app/net/records/Reports.h"
@@ -38,6 +38,7 @@ class ReportPanel : public BasePanel {
   // Where the preview differs.
   virtual bool IsUnlocked() const;
   virtual void ShowOutlook();  // growth, character, profession, and the radar to come
+  virtual void OnClickLock();
 
   void OnClickOrderBtn();
   Param m_param;
@@ -83,6 +84,7 @@ class FreeReportPanel : public ReportPanel {
  private:
   bool IsUnlocked() const override;
   void ShowOutlook() override {}
+  void OnClickLock() override { OnClickOrderBtn(); }
 };
 
 }  // namespace app

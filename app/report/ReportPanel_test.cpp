@@ -139,8 +139,8 @@ TEST_F(ReportTest, IsReadAloudAndThroughToItsEndWithTheRemote) {
   EXPECT_EQ(heard, "reportstar2reportobserveareportmathbreportconclusion");
 
   for (const char* next :
-       {"Good/AdviceText", "Poor/ReviewText", "Expression/Icons", "AdviceBody", "Recommended/Icons", "Growth/OrderText",
-        "Character/OrderText", "Profession/OrderText", "UserAfter", "延长会员"}) {
+       {"Good/AdviceText", "Poor/ReviewText", "Expression/Icons", "Advice/OrderText", "Recommended/Icons",
+        "Growth/OrderText", "Character/OrderText", "Profession/OrderText", "UserAfter", "延长会员"}) {
     player->press(Key::Down);
     player->run(0.6);
     EXPECT_TRUE(player->see(next)) << next;
@@ -149,15 +149,36 @@ TEST_F(ReportTest, IsReadAloudAndThroughToItsEndWithTheRemote) {
   EXPECT_FLOAT_EQ(Top().child("Poor/Percent/bg").get<Picture>().filled, 0.6f);
 }
 
-TEST_F(ReportTest, AGuestReadsItsFiguresAndHearsOnceWhatMembersGet) {
+// The details are locked: in the report a lock leads down to the offer, in its preview to the order page.
+TEST_F(ReportTest, AGuestReadsItsFiguresAndOpensTheRestByOrdering) {
   const auto usual = PanelMgr::OpenOrderPanel;
   std::string source;
   PanelMgr::OpenOrderPanel = [&](std::string from, std::string, bool, PanelMgr::Paid) {
     source = from;
     PanelMgr::OpenPopUp("付款");
   };
+  const auto scrollTo = [&](const char* what) {
+    for (int strokes = 0; strokes < 9 && !player->see(what); ++strokes) {
+      player->drag({0, -150}, {0, 150}, 1);
+      player->run(2);
+    }
+  };
   for (int level = 1; level <= 5; ++level) QB::Stage->UpdateFreeStageScore(ID::usrId, Score(1, level, 100 - level), {});
   player->run(0.5);
+  EndUnit(1, true);
+  EXPECT_TRUE(IsOnTop(UIPanelType::GuideOrder));
+  Close();
+
+  Open(UIPanelType::Report, {ReportPanel::Param::Create(1, true)});
+  for (const char* section : {"Expression", "Advice", "Growth", "Character", "Profession"})
+    EXPECT_TRUE(Top().child(section).child("Lock").active()) << section;
+  EXPECT_FALSE(Top().child("Advice/OrderText").active());
+  scrollTo("Advice/Lock");
+  Tap("Advice/Lock");
+  player->run(4);
+  EXPECT_TRUE(player->see("订购课程，解锁报告") && source.empty());
+  Close();
+
   GameRooms::unitIsOver(1, true);
   Open(UIPanelType::FreeReport, {ReportPanel::Param{1, true, true}});
   ASSERT_TRUE(Sees("learnTimeTxt", 7));
@@ -166,19 +187,13 @@ TEST_F(ReportTest, AGuestReadsItsFiguresAndHearsOnceWhatMembersGet) {
   player->run(2.5);
   EXPECT_EQ(Says("Good/ReviewText"), "99分");
   EXPECT_FLOAT_EQ(Top().child("Good/Percent/bg").get<Picture>().filled, 0.99f) << "while it is in sight";
-  for (int strokes = 0; strokes < 9 && !player->see("OrderBtn"); ++strokes) {
-    player->drag({0, -150}, {0, 150}, 1);
-    player->run(2);
-  }
-  EXPECT_TRUE(player->see("开通会员，报告里还有"));
-  EXPECT_FALSE(Top().child("Advice").active());
-  EXPECT_FLOAT_EQ(Top().child("Poor").position.y - Top().child("Recommended").position.y, (380 + 360) / 2 + 28)
-      << "no gap is left where members read more";
-  for (const char* offer : {"ForMembers", "OrderBtn"}) {
+  EXPECT_FALSE(Top().find("Expect"));
+  for (const char* offer : {"Expression/Lock", "Profession/Lock", "OrderBtn"}) {
     source.clear();
+    scrollTo(offer);
     Tap(offer);
     EXPECT_EQ(source, "QB_orderReport_column") << offer;
-    if (offer == std::string("ForMembers")) Tap("btn_confirm");
+    if (offer != std::string("OrderBtn")) Tap("btn_confirm");
   }
   BecomeMember();
   Tap("btn_confirm");
@@ -186,8 +201,7 @@ TEST_F(ReportTest, AGuestReadsItsFiguresAndHearsOnceWhatMembersGet) {
   player->run(1);
   EXPECT_EQ(Says("scoreUnitTxt"), "485");
   EXPECT_FALSE(player->see("unitCoinTxt")) << "it was told where it was paid";
-  EXPECT_TRUE(Top().child("Advice").active());
-  EXPECT_EQ(Coins(), 550);
+  EXPECT_TRUE(Top().child("Advice/OrderText").active() && !Top().child("Advice/Lock").active());
   PanelMgr::OpenOrderPanel = usual;
 }
 
@@ -197,7 +211,8 @@ TEST_F(ReportTest, AUnitsReportStaysTheSameUntilItsNextEnd) {
   EndUnit(1);
   const auto read = [&](int unit) {
     Open(UIPanelType::Report, {ReportPanel::Param::Create(unit, false)});
-    std::string text = Says("Good/TypeText") + Says("Poor/TypeText") + Says("AdviceBody") + Says("Good/AdviceText");
+    std::string text =
+        Says("Good/TypeText") + Says("Poor/TypeText") + Says("Advice/OrderText") + Says("Good/AdviceText");
     Close();
     return text;
   };
@@ -214,25 +229,22 @@ TEST_F(ReportTest, AUnitsReportStaysTheSameUntilItsNextEnd) {
   EXPECT_GT(drawn.size(), 1u);
 }
 
-TEST_F(ReportTest, ADayEndsWithItsPrizesAndWithWhatComesTomorrow) {
+TEST_F(ReportTest, ADayThatIsDoneTellsItsPrizesAndWhatComesTomorrow) {
   BecomeMember();
   Play(1, {80, 80, 80, 80, 80});
   QB::Stage->UpdateUnLockToday(ID::usrId, 1);
-  const int64_t before = Coins();
-  EndUnit(1);
-  ASSERT_TRUE(IsOnTop(UIPanelType::HWDayTaskFinish));
-  EXPECT_EQ(Says("tipText"), "去水果乐园！");
+  Open(UIPanelType::HWDayTaskFinish);
+  EXPECT_EQ(Says("tipText") + Says("tomorrowText"), "今日课程已学完。去水果乐园！");
   EXPECT_EQ(Says("medal/name") + Says("gift/name"), "欢乐动物园勋章小狮子");
   EXPECT_TRUE(player->see("starObjs/star2/star"));
   EXPECT_FALSE(player->see("starObjs/star3/star") || player->see("btn_order"));
-  EXPECT_EQ("+" + std::to_string(Coins() - before), Says("coinText"));
-  Tap("继续");
-  EXPECT_TRUE(Comes(UIPanelType::Report));
-  Close();
-  Open(UIPanelType::HWDayTaskFinish);
-  EXPECT_FALSE(player->see("coinText"));
   Tap("btn_report");
   EXPECT_TRUE(Comes(UIPanelType::Report));
+  Close();
+  membership().vipTypes = {QEMBOVipType::Experience};  // a trial is not paid
+  Open(UIPanelType::HWDayTaskFinish);
+  EXPECT_EQ(Says("tipText"), "今日课程已学完，\n订购后开放全部课程。");
+  EXPECT_TRUE(player->see("btn_order") && !player->see("btn_report"));
 }
 
 TEST_F(ReportTest, TheScoreTabFollowsTheScoresOfAllUnits) {
@@ -247,16 +259,20 @@ TEST_F(ReportTest, TheScoreTabFollowsTheScoresOfAllUnits) {
   QB::Stage->UpdateStageScore(ID::usrId, Score(3, 1, 90), {});  // an unfinished unit has no bar
   tab.call("OnResume");
   EXPECT_EQ(Grades("RadarChartPanel"), "AAAAA");
-  for (const bool isMember : {true, false}) {  // what was learnt stays when the membership ends
-    if (!isMember) membership().vipTypes.clear();
-    tab.call("OnResume");
-    player->run(2);
-    EXPECT_EQ(Says("correctRateText") + Says("averageTimeText") + Says("learningAblityText"), "85.7%10秒400");
-    for (const auto& [unit, rate] : {std::pair{"unit1", 0.75f}, {"unit2", 1.f}, {"unit3", 0.f}})
-      EXPECT_FLOAT_EQ(tab.child(unit).child("filled").get<Picture>().filled, rate);
-  }
+  player->run(2);
+  EXPECT_EQ(Says("correctRateText") + Says("averageTimeText") + Says("learningAblityText"), "85.7%10秒400");
+  for (const auto& [unit, rate] : {std::pair{"unit1", 0.75f}, {"unit2", 1.f}, {"unit3", 0.f}})
+    EXPECT_FLOAT_EQ(tab.child(unit).child("filled").get<Picture>().filled, rate);
   for (int page = 0; page < 5; ++page) Tap("laterBtn");
   EXPECT_TRUE(Sees("unit42"));
+}
+
+TEST_F(ReportTest, TheScoreTabInvitesAGuestToOrder) {
+  QB::Stage->UpdateFreeStageScore(ID::usrId, Score(1, 1, 72), {});
+  OpenScoreTab();
+  EXPECT_TRUE(player->see("btnOrder") && player->see("RadarChartPanel/questionImg"));
+  EXPECT_FALSE(player->see("btnSendStudy"));
+  EXPECT_EQ(Says("correctRateText") + Grades("RadarChartPanel"), "—");
 }
 
 TEST_F(ReportTest, AParentScansTheCodeAndGetsTheReport) {

@@ -4,7 +4,6 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/Announce.h"
 #include "app/data/DataMgr.h"
@@ -45,17 +44,11 @@ static void unitIsOver(int unit, bool isFree) {
 }
 
 static std::pair<UIPanelType, Args> afterUnit(int unit, bool isFree, bool onlyScore) {
-  const ReportPanel::Param report{unit, isFree, true, onlyScore};
-  if (!endsTheDay(unit)) return UnitEnd::PageForParents(report);
-  tellParents(unit, isFree);
-  if (QB::Entrance->IsEntrance()) return UnitEnd::PageForParents(report);
-  return {UIPanelType::HWDayTaskFinish, {report}};
-}
-
-std::pair<UIPanelType, Args> UnitEnd::PageForParents(const ReportPanel::Param& report) {
-  const bool isOffered = !membership().isPayOrder() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay();
-  if (isOffered && UIManager::Instance()->Has(UIPanelType::GuideOrder)) return {UIPanelType::GuideOrder, {report}};
-  return {userIsMember() ? UIPanelType::Report : UIPanelType::FreeReport, {report}};
+  if (endsTheDay(unit)) tellParents(unit, isFree);
+  const bool isOffered = !membership().isPayOrder() && DataMgr::Instance()->ChannelConfig().IsPopupDisplay() &&
+                         UIManager::Instance()->Has(UIPanelType::GuideOrder);
+  return {isOffered ? UIPanelType::GuideOrder : UIPanelType::Report,
+          {ReportPanel::Param{unit, isFree, true, onlyScore}}};
 }
 
 // A member's road may begin far below what it has tried as a guest: the units beyond it come last. What a member has

@@ -3,6 +3,7 @@
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
 #include "app/report/QRMgr.h"
+#include "app/share/Sharing.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 
@@ -21,6 +22,10 @@ struct WechatBindPanel : BasePanel {
     Input::focus = closeBtn;
     WebMgr::AddAccessLog("20180920_bind_button");
     ShowBound(false);
+    if (!Sharing::phonesReachService()) {
+      loadingTxt->text = "手机连不上这台设备，\n这里暂时扫不了码。";
+      return;
+    }
     QRMgr::Instance()->QrDownLoad(qrImage, {this, &WechatBindPanel::OnLoaded}, {this, &WechatBindPanel::OnExpired},
                                   true, {this, &WechatBindPanel::OnFailed});
   }

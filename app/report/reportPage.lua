@@ -1,4 +1,4 @@
--- The page of a unit's report, one sheet below the other. What is only for members stands in one sheet until then.
+-- The page of a unit's report, one sheet below the other. What is only for members lies under a lock until then.
 local wide, left = 1000, -456
 
 local function text(name, t)  -- a paragraph whose left edge stands at x
@@ -16,6 +16,11 @@ end
 local function abilities(name, size, t)
   return piece(t, radar { name, size = size, node { "questionImg", off = true,
     pic = picture(96, 96, circle(48, 48, 46, "white")), label { text = "?", style = "number", color = "grape" } } })
+end
+
+local function lock(w, h, t)
+  return piece(t, panel { "Lock", w = w, h = h, r = 28, color = "#E4DBFB", button = true, focus(w, h, 28),
+    node { pic = "locked", size = 60, x = -96 }, label { text = "订购后可以看", font = 28, x = 30 } })
 end
 
 -- The unit at a glance ----------------------------------------------------------------------------
@@ -66,14 +71,15 @@ end
 -- The outlook -------------------------------------------------------------------------------------
 
 local function outlook(name, words, art)
-  return sheet(name, 230, { heading(nil, words, art, 62), text("OrderText", { y = -36 }) })
+  return sheet(name, 230, { heading(nil, words, art, 62), text("OrderText", { y = -36 }), lock(912, 116, { y = -36 }) })
 end
-local function more(art, words)
-  return node { w = 172, h = 150, node { pic = art, size = 76, y = 28 }, label { text = words, font = 26, y = -40 } }
+local function target(name, words, art, x)  -- the preview only names these
+  return node { name, x = x, w = 292, h = 200, node { pic = art, size = 50, x = -118, y = 70 },
+    text(nil, { text = words, style = "head", font = 28, x = -84, wrap = 230, y = 70 }), lock(292, 116, { y = -36 }) }
 end
-local forMembers = sheet("ForMembers", 270, { heading(nil, "开通会员，报告里还有", "wrapped-gift", 84),
-  row { y = -36, gap = 6, more("magnifying-glass-tilted-left", "影响因素"), more("light-bulb", "给家长的建议"),
-    more("seedling", "成长方向"), more("smiling-face-with-smiling-eyes", "性格特点"), more("astronaut", "喜欢的职业") } })
+local targets = node { "Target", w = wide, h = 270, panel { w = wide, h = 270, r = 40 },
+  target("Growth", "成长方向", "seedling", -310), target("Character", "性格特点", "smiling-face-with-smiling-eyes", 0),
+  target("Profession", "喜欢的职业", "astronaut", 310) }
 local expect = sheet("Expect", 470, { heading(nil, "坚持学习，五种能力一起进步", "rocket", 180),
   abilities("UserBefore", 100, { x = -256, y = -30 }), label { text = "现在", style = "head", font = 32, x = -256, y = -194 },
   node { pic = icon_picture("next", 80, "orange", 8), y = -20 },
@@ -91,12 +97,13 @@ return function(page)
       node { w = wide, h = 104, ribbon { text = "学习报告", w = 380, color = "sky", y = -14 } }, summary,
       ability("Good", "最强项", "orange", aside("AdviceText", " ")),
       ability("Poor", "可提升", "sky", aside(nil, "每个孩子都有自己的节奏。每天陪着玩几分钟，就会慢慢进步。")),
-      sheet("Expression", 360, { heading("TitleText", " ", "magnifying-glass-tilted-left", 126), three(-36) }),
-      sheet("Advice", 290, { heading(nil, "给家长的建议", "light-bulb", 92), text("AdviceBody", { y = -52 }) }),
+      sheet("Expression", 360, { heading("TitleText", " ", "magnifying-glass-tilted-left", 126), three(-36), lock(912, 232, { y = -36 }) }),
+      sheet("Advice", 290, { heading(nil, "给家长的建议", "light-bulb", 92), text("OrderText", { y = -52 }), lock(912, 160, { y = -46 }) }),
       sheet("Recommended", 360, { heading(nil, "在家可以这样玩", "teddy-bear", 126), three(-36) }),
-      outlook("Growth", "成长方向", "seedling"), outlook("Character", "这样的孩子常常", "smiling-face-with-smiling-eyes"),
-      outlook("Profession", "也许会喜欢的职业", "astronaut"), not page.isPreview and expect or nil, forMembers,
-      node { "Bottom", w = wide, h = 170, button { "OrderBtn", w = 320, y = 16,
-        label { "Title", text = "开通会员", style = "button", y = 4, edge = { 4, deep("orange", .5) } } } } } }),
+      page.isPreview and targets or { outlook("Growth", "成长方向", "seedling"),
+        outlook("Character", "这样的孩子常常", "smiling-face-with-smiling-eyes"),
+        outlook("Profession", "也许会喜欢的职业", "astronaut"), expect },
+      node { "Bottom", w = wide, h = 170, button { "OrderBtn", w = 440, y = 16,
+        label { "Title", text = "订购课程，解锁报告", style = "button", y = 4, edge = { 4, deep("orange", .5) } } } } } }),
     round_button { "CloseBtn", icon = "back", at = "top left", x = 72, y = -64 } })
 end
