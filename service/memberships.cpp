@@ -15,6 +15,17 @@ static Value running(Call& call) {
                          {call.user(), call.now});
 }
 
+// What a guest has played of the course is behind it: a family loses nothing by paying.
+static void goOnBehindTrial(Call& call) {
+  const int64_t before = call.kept("user", "grade").integer();
+  const Value played = call.store.rows(R"(
+      SELECT CAST(stageCode AS INTEGER) AS grade FROM score WHERE user = ? AND kind = 'trial' ORDER BY 1)",
+                                       {call.user()});
+  int64_t grade = before;
+  for (const auto& [none, level] : played.members()) grade += level["grade"].integer() == grade + 1;
+  if (grade > before) call.keep("user", "grade", grade);
+}
+
 void addMembership(Call& call, const std::string& orderType, int days, const std::string& productId) {
   int64_t start = call.now;
   const Value held = running(call);
@@ -25,6 +36,7 @@ void addMembership(Call& call, const std::string& orderType, int days, const std
                                 {"orderDate", call.time()},
                                 {"expires", start + days * secondsPerDay}});
   call.store.rows("INSERT INTO orders (user, status, content) VALUES (?, 'member', ?)", {call.user(), membership});
+  if (productId == wholeCourse) goOnBehindTrial(call);
 }
 
 bool holds(Call& call, const std::string& orderType) {

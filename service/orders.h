@@ -8,8 +8,9 @@ const Value& goods(Call& call, const char* kind, const std::string& code);  // r
 int inStock(Call& call, const std::string& skuCode);
 std::string picturesOf(const Value& good);  // as the mall lists them, in a text of JSON
 
+inline constexpr const char* wholeCourse = "qembo";
 // A running membership is prolonged.
-void addMembership(Call& call, const std::string& orderType, int days, const std::string& productId = "qembo");
+void addMembership(Call& call, const std::string& orderType, int days, const std::string& productId = wholeCourse);
 bool holds(Call& call, const std::string& orderType);  // a membership of that type that has not run out
 
 }  // namespace app::service

@@ -71,6 +71,19 @@ TEST_F(Orders, AMembershipIsProlonged) {
   EXPECT_EQ(Held(), 0u);
 }
 
+TEST_F(Orders, TheRoadGoesOnBehindWhatWasPlayedAsAGuest) {
+  const auto grade = [&] { return Ask("qembo/user/get-user")["data"]["grade"].integer(); };
+  for (const auto& [unit, level] : {std::pair{1, 1}, {1, 2}, {1, 3}, {1, 4}, {1, 5}, {2, 1}, {2, 3}, {13, 1}})
+    Ask("qembo/user/update-free-trial-unit",
+        R"("gradeScore":80,"unit":)" + std::to_string(unit) + R"(,"grade":)" + std::to_string(level));
+  EXPECT_EQ(grade(), 0);
+  ASSERT_TRUE(buyMembership(server, "g1", "month"));
+  EXPECT_EQ(grade(), 6) << "2-2 was left out";
+  Ask("qembo/user/update-grade", R"("grade":60)");
+  ASSERT_TRUE(buyMembership(server, "g1", "month"));
+  EXPECT_EQ(grade(), 61);
+}
+
 TEST_F(Orders, PointsGoWhenTheOrderIsPaid) {
   EarnPoints(200);
   const int before = Points();

@@ -3,6 +3,7 @@
 #include "app/account/AuthManager.h"
 #include "app/account/LoginModule.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/account/WebPanel.h"
 #include "app/content/MapManager.h"
 #include "app/core/Announce.h"
 #include "app/core/EditorGameData.h"
@@ -113,7 +114,9 @@ void EntranceManager::EnterEntrancePanel(bool isDestroyPre) {
     case EntranceType::Game: EnterGame(); break;
     case EntranceType::Unit: PanelMgr::EnterReviewPanel(to.unit); break;
     case EntranceType::PK: ui.PushPanel(UIPanelType::PKHome); break;
-    case EntranceType::H5Activity: PanelMgr::OpenH5FromHome(to.url); break;
+    case EntranceType::H5Activity:
+      PanelMgr::Open(UIPanelType::Web, {WebPanel::Param::Create(to.url, to.entry, QEMBOH5Type::ActivityEntry)});
+      break;
     case EntranceType::Episode:
     case EntranceType::Video: EnterExtraLesson(); break;
     case EntranceType::Challenge: PanelMgr::OpenChallengeFromHome(); break;

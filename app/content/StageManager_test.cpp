@@ -2,6 +2,7 @@
 #include "app/content/course_test.h"
 #include "app/data/SettingManager.h"
 #include "app/net/Outbox.h"
+#include "service/member_test.h"
 #include "service/own_test.h"
 
 namespace app {
@@ -26,7 +27,7 @@ TEST_F(StageTest, WhatAMemberMayPlayToday) {
     const char* open;
     int task;
     bool isDone;
-  } cases[] = {{0, 0, 1, "1:5 2:shut 3:shut", 1, false},  // a new member; unit 1 is free
+  } cases[] = {{0, 0, 1, "1:1 2:shut 3:shut", 1, false},  // a new member
                {7, 0, 1, "1:5 2:3 3:shut", 2, false},     // in the middle of a unit
                {10, 0, 1, "1:5 2:5 3:1", 3, false},       // the next morning
                {10, 1, 1, "1:5 2:5 3:shut", 3, true},     // unit 2 was finished today: the next one waits
@@ -45,7 +46,7 @@ TEST_F(StageTest, WhatAMemberMayPlayToday) {
     EXPECT_EQ(stage.IsDayTaskComplete(ID::usrId), one.isDone);
   }
   EXPECT_TRUE(stage.IsFinishAllUnit());
-  EXPECT_EQ(stage.GetSystemUnitList(ID::usrId).size(), 42u);
+  EXPECT_EQ(stage.GetSystemUnitList(ID::usrId).size(), 36u);
   EXPECT_TRUE(stage.UnitIsOpen(42));
   EXPECT_FALSE(stage.UnitIsOpen(43));
 }
@@ -112,23 +113,35 @@ TEST_F(StageTest, AReportBeforeTheUnitsEndComparesWhatWasPlayed) {
   EXPECT_EQ(std::pair(report.poorEnum, report.poorScore), std::pair(Score(13, 2, 0).scoreType, 20));
 }
 
-TEST_F(StageTest, APurchaseClosesNothing) {
-  StageManager& stage = *QB::Stage;
-  QB::Account->UpdateUserAgeGroup(ID::usrId, QEMBOAgeGroup::High, {});
-  for (const int unit : {1, 25})
-    for (int level = 1; level <= 5; ++level) stage.UpdateFreeStageScore(ID::usrId, Score(unit, level, 80), {});
+// What a guest has played is no part of its road, unless the service counts it when it becomes a member.
+TEST_F(StageTest, ANewMemberGoesOnWhereTheServiceSays) {
+  const StageManager& stage = *QB::Stage;
+  const auto playAsGuest = [&] {
+    for (int level = 1; level <= 5; ++level) QB::Stage->UpdateFreeStageScore(ID::usrId, Score(1, level, 80), {});
+    player->run(0.3);
+  };
+  playAsGuest();
+  QB::Auth->AddVipType(QEMBOVipType::Month);  // of another service, which counts nothing
   player->run(0.3);
-  stage.GetFreeUnitList(ID::usrId, QEMBOAgeGroup::High, {});
-  player->run(0.3);
-  QB::Auth->AddVipType(QEMBOVipType::Month);
-  player->run(0.3);
-  EXPECT_EQ(stage.GetCurrentTaskUnit(), 2);  // what was finished as a guest is finished
+  EXPECT_EQ(stage.GetCurrentTaskUnit(), 1);
+
+  SignIn("somebody");
+  playAsGuest();
+  ASSERT_TRUE(service::buyMembership(server, "somebody"));
+  QB::Auth->Auth(ID::usrId, {});
+  player->run(0.5);
+  EXPECT_EQ(stage.GetCurrentTaskUnit(), 2);
   EXPECT_EQ(stage.GetAllUnitAvgScore().avgScore, 400);
-  EXPECT_FALSE(stage.GetSystemUnitList(ID::usrId)[24].stages[4].isMask);
-  EXPECT_TRUE(stage.IsOpenToGuests(25));
-  EXPECT_FALSE(stage.IsOpenToGuests(24));
-  SetGrade(120);
-  EXPECT_EQ(stage.GetCurrentTaskUnit(), 26);
+  EXPECT_EQ(show(stage.GetSystemUnitList(ID::usrId)), "1:5 2:1 3:shut");
+}
+
+TEST_F(StageTest, AFreeUnitThatIsNoneIsLeftOut) {
+  server.answer("qembo/user/update-free-trial-unit",
+                R"({"userId":")" + ID::usrId + R"(","unit":77,"grade":1,"gradeScore":80})");
+  std::string shown;
+  QB::Stage->GetFreeUnitList(ID::usrId, QEMBOAgeGroup::Low, [&](const auto& units) { shown = show(units); });
+  player->run(0.3);
+  EXPECT_EQ(shown, "1:1 2:shut 3:shut");
 }
 
 // What it has learned stays open to see; new units are the free ones again.
@@ -236,7 +249,9 @@ TEST_F(StageTest, SumsStarsAndTheReport) {
   EXPECT_EQ(report.poorInfos.find(nameOf(report.poorEnum) + "_0@"), 0u);
   EXPECT_NE(QB::Stage->GetReportPoorDetail(report.poorInfos.substr(report.poorInfos.rfind('@') + 1)), nullptr);
   EXPECT_EQ(QB::Setting->GetString(SettingKey::ReportPoors), report.poorInfos);
-  EXPECT_EQ(QB::Setting->GetInt(SettingKey::ReportGoodPercent), 90);
+  EXPECT_EQ(QB::Setting->GetInt(SettingKey::ReportGoodPercent), report.goodPercent);
+  EXPECT_TRUE(report.goodPercent >= 90 && report.goodPercent <= 95) << "of so many children, not its points";
+  EXPECT_TRUE(report.poorPercent >= 60 && report.poorPercent <= 70);
   QB::Stage->GetReportDetails(1, false, false, [&](const QEMBOReportInfo& it) { later = it; });
   later.goodSound = report.goodSound;
   later.poorSound = report.poorSound;  // these are drawn each time

@@ -2,6 +2,7 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
+#include "app/account/StartStep.h"
 #include "app/content/GradeDataMgr.h"
 #include "app/core/EditorGameData.h"
 #include "app/core/StringHelper.h"
@@ -181,8 +182,7 @@ void StageOpening::SetDayTaskFinish(const std::string& userId) {
   markDayTask(userId, QEMBOTaskStatus::Finish, "finish");
 }
 int StageOpening::GetCurrentTaskUnit() const {
-  int unit = Curriculum::UnitAfter(QB::Account->GetUserInfo().grade / GradeTool::levels);
-  while (unit < MaxOpenUnit() && IsFinishedAsGuest(unit)) unit = Curriculum::UnitAfter(unit);
+  const int unit = Curriculum::UnitAfter(QB::Account->GetUserInfo().grade / GradeTool::levels);
   return std::min(unit, std::max(MaxOpenUnit(), 1));
 }
 int StageOpening::GetOpenGrade() const {
@@ -193,23 +193,16 @@ int StageOpening::GetOpenGrade() const {
   return level ? before + level : grade;  // the whole course is finished
 }
 
-// ---- from the free trial into the course ----
-
-bool StageOpening::IsFinishedAsGuest(int unit) const {
-  return std::ranges::all_of(Curriculum::Levels(unit), [=, this](int level) { return GetFreeStageScore(unit, level); });
-}
-bool StageOpening::IsOpenToGuests(int unit) const {
-  const auto trial = std::ranges::find(m_freeUnitList, unit, &QEMBOUnitDetail::unit);
-  const bool isTried = trial != m_freeUnitList.end() && !trial->stages.front().isLock;
-  return isTried || UnitAndStageIsFree(ID::usrId, unit);
-}
+// What was played before the purchase may count from now on: that is up to the service.
 void StageOpening::MembershipChanged(bool isMember) {
   if (!isMember) return;
-  const auto goOn = [self = Ref(this)](const auto&) {
-    if (self) self->GoOnBehindTrial();
-  };
-  GetAllStageScore(ID::usrId, goOn);  // what was earned in the trial counts from now on
+  const Handler<> known = afterAll(2, [] { RoadChanged(); });
+  QB::Account->GetUserInfo(ID::usrId, [known](const auto&) { known(); });
+  GetAllStageScore(ID::usrId, [known](const auto&) { known(); });
 }
+
+// ---- the free trial ----
+
 void StageOpening::GetAllFreeStageScore(const std::string& userId,
                                         Handler<const std::vector<QEMBOStageScoreInfo>&> complete) {
   UF_FreeTrialInfoRequest request;
@@ -219,21 +212,9 @@ void StageOpening::GetAllFreeStageScore(const std::string& userId,
     m_freeStageScoreInfos.clear();
     TakeTrialScores(reply.data.trialUnitScoreList);
     for (const auto& [grade, score] : TrialScores()) m_freeStageScoreInfos.push_back(score);
-    GoOnBehindTrial();
     complete(m_freeStageScoreInfos);
   });
   WebMgr::GetFreeTrialInfo(request, answered);
-}
-void StageOpening::GoOnBehindTrial() {
-  if (!userIsMember()) return;
-  int grade = QB::Account->GetUserInfo().grade;
-  while (grade < MaxOpenUnit() * GradeTool::levels) {
-    const int unit = Curriculum::UnitAfter(grade / GradeTool::levels);
-    const int level = Curriculum::LevelAfter(unit, std::max(grade - (unit - 1) * GradeTool::levels, 0));
-    if (!level || !GetFreeStageScore(unit, level)) break;
-    grade = Curriculum::GradeReached(unit, level);
-  }
-  QB::Account->UpdateUserGrade(ID::usrId, grade, {});
 }
 void StageOpening::GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
                                           Handler<int, bool> complete) {
@@ -275,14 +256,14 @@ bool StageOpening::NeedsStars(int unit) const {
 // ---- the lists of units ----
 
 std::vector<QEMBOUnitDetail> StageOpening::GetSystemUnitList(const std::string&) const {
+  constexpr int lastListed = 36;  // the map leads to the others
   const int open = GetOpenGrade(), openUnit = GradeTool::ToUnitByGrade(open);
   std::vector<QEMBOUnitDetail> units;
-  for (int unit = 1; unit <= MAX_UNIT; ++unit) {
+  for (int unit = 1; unit <= lastListed; ++unit) {
     units.push_back(GetUnitDetail(unit));
-    const bool isGiven = IsOpenToGuests(unit);
     for (QEMBOStageDetail& stage : units.back().stages) {
-      stage.isLock = unit > openUnit && !isGiven;
-      stage.isMask = stage.grade > open && !isGiven;
+      stage.isLock = unit > openUnit;
+      stage.isMask = stage.grade > open;
       if (const QEMBOStageScoreInfo* best = GetSystemStageScore(unit, stage.stage)) stage.scoreInfo = *best;
     }
     units.back().unitScoreInfo = GetSystemUnitScore(unit);
@@ -317,6 +298,7 @@ void StageOpening::LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGro
     } else if (const std::vector<int>* configured = QB::Config->GetFreeUnitConfig(ageGroup)) {
       for (const int unit : *configured) units.emplace_back().unit = unit;
     }
+    std::erase_if(units, [](const TrialUnitList& trial) { return trial.unit < 1 || trial.unit > MAX_UNIT; });
 
     int played = 0;
     for (TrialUnitList& unit : units) {

@@ -26,7 +26,7 @@ class StageOpening : public StageScores {
   void UpdateUnitPlayCount(const std::string& userId, int unit, int offset);
   static int GetConfigStars(int unit);  // needed to open the unit; 0: none
   bool NeedsStars(int unit) const;      // it opens a new age step, and the child has too few for that
-  std::vector<QEMBOUnitDetail> GetSystemUnitList(const std::string& userId) const;  // all, offered or not
+  std::vector<QEMBOUnitDetail> GetSystemUnitList(const std::string& userId) const;  // offered or not
   bool IsFinishAllUnit() const;
 
   // ---- the free trial ----
@@ -37,10 +37,9 @@ class StageOpening : public StageScores {
   QEMBOUnitScoreInfo GetAllFreeUnitAvgScore() const;  // of its finished units
   int GetCurrentFreeUnit() const;                     // finished last
   bool IsFinishAllFreeUnit() const;
-  bool IsOpenToGuests(int unit) const;  // free, or a unit of the trial whose turn has come; a purchase closes none
 
   // ---- today ----
-  int GetCurrentTaskUnit() const;  // of a member; it passes over what was finished as a guest
+  int GetCurrentTaskUnit() const;  // of a member: the first that is not finished
   int GetOpenGrade() const;        // the next level of the course; after the day's last new unit, the last one played
   void GetCurrentTaskUnitFree(const std::string& userId, QEMBOAgeGroup ageGroup,
                               Handler<int /*unit*/, bool /*all are finished*/> complete);
@@ -51,6 +50,7 @@ class StageOpening : public StageScores {
   void UpdateUnLockTodayFree(const std::string& userId, int unit);
   int GetUnLockUnitToday(const std::string& userId) const;
   int GetUnLockUnitTodayFree(const std::string& userId) const;
+  static inline Signal<> RoadChanged{nullptr};  // by the service, when a guest has become a member
 
  protected:
   void LoadOpening(const std::string& userId, Handler<> complete);  // the rules of today
@@ -61,9 +61,7 @@ class StageOpening : public StageScores {
   void LoadStageConfig(const std::string& userId, Handler<> complete);
   void SetUnLockUnitToday(const std::string& userId, int unit);
   void LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGroup, FreeUnits complete);
-  bool IsFinishedAsGuest(int unit) const;
   void MembershipChanged(bool isMember);
-  void GoOnBehindTrial();
   static std::string TodayOf(const std::string& userId);
   int CountToday(const std::string& userId, bool isFree) const;
   QEMBOUnitDetail FreeUnit(int unit, int played, bool isNext) const;

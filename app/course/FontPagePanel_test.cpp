@@ -9,7 +9,8 @@ using enum UIPanelType;
 using FrontPage = VisitTest;
 
 TEST_F(FrontPage, TheMapLeadsToEveryPageOfTheCourse) {
-  ASSERT_TRUE(Play("start; see primary 20; wait 1; tap primary; wait 3"));
+  ASSERT_TRUE(Play("start; see DayTaskBtn 20; wait 3"));
+  QB::Account->UpdateUserAgeGroup(ID::usrId, QEMBOAgeGroup::Low, {});
   EXPECT_TRUE(Opens("trainBtn", HomePage));
   EXPECT_TRUE(Opens("courseBtn", QBFlowCourse));
   ASSERT_TRUE(Play("tap homePageBtn; see 免费课 3; wait 1"));
@@ -33,8 +34,7 @@ TEST_F(FrontPage, TheCardsRestWithOneInTheMiddleAndInviteToLessons) {
 }
 
 TEST_F(FrontPage, WithoutItsCardsItSendsTheChildToTheMap) {
-  ASSERT_TRUE(
-      Play("start; see primary 20; wait 1; tap primary; wait 3; service error; panel FontPage; see 先去探险吧 5"));
+  ASSERT_TRUE(Play("start; see DayTaskBtn 20; wait 3; service error; panel FontPage; see 先去探险吧 5"));
   EXPECT_EQ(Input::focus, player().see("mapBtn"));
   ASSERT_TRUE(Play("service start; panel HomePage; wait 1; key back; see 免费课 5; gone 先去探险吧"));
 }

@@ -8,6 +8,8 @@ namespace {
 
 using enum UIPanelType;
 struct NewChild : VisitTest {
+  static constexpr const char* toTask =
+      "start guided; see dayTaskBtn 20; wait 1; tap dayTaskBtn; see primary 3; wait 1; tap primary";
   void BeginOnFrontPage(const std::string& showsFreeLessons) {
     Serve({{"QB_Switch_Column", R"([{"text": "font_page", "extra": {"show": "1", "order": "1"}},
       {"text": "show_map_day_task_guide", "extra": {"bool": "0"}},
@@ -17,17 +19,24 @@ struct NewChild : VisitTest {
 };
 
 TEST_F(NewChild, IsLedOverTheMapOnce) {
-  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
+  ASSERT_TRUE(Play(toTask));
   ASSERT_TRUE(Reaches(DayTask));
   ASSERT_TRUE(Play("key back; see pkSpine 3; wait 1; tap MapIntroduceGuide; see pkSpine"));  // too early
   ASSERT_TRUE(Play("wait 3; tap MapIntroduceGuide; see taskSpine 1; wait 3.2; key ok; see homeSpine 1; gone pkSpine"));
   ASSERT_TRUE(Play("wait 3.2; tap 知道啦; gone MapPrimaryGuide 1"));
   EXPECT_EQ(Input::focus, player().see("DayTaskBtn"));
-  ASSERT_TRUE(Play("start guided; see DayTaskBtn 20; wait 3; gone StartBtn; gone MapPrimaryGuide"));
+  ASSERT_TRUE(Play("start guided; see DayTaskBtn 20; see StartBtn 5; gone MapPrimaryGuide"));
+}
+
+TEST_F(NewChild, IsOnlyToldOfTheButtonsThatItPressesDuringTheTour) {
+  ASSERT_TRUE(Play(toTask));
+  ASSERT_TRUE(Reaches(DayTask));
+  ASSERT_TRUE(Play("key back; see pkSpine 3; wait 3.2; tap pkSpine; see taskSpine 1; wait 3.2; tap taskSpine"));
+  EXPECT_TRUE(Play("see homeSpine 1"));
 }
 
 TEST_F(NewChild, GoesOnWithTheTourAfterAPressOfTheBackKey) {
-  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
+  ASSERT_TRUE(Play(toTask));
   ASSERT_TRUE(Reaches(DayTask));
   ASSERT_TRUE(Play("key back; see pkSpine 3; wait 1; key back; see 今天玩到这里吗？ 1; wait 3"));
   EXPECT_EQ(Input::focus, player().see("btn_cancel")) << "not the button that came in the dark behind it";
@@ -36,20 +45,20 @@ TEST_F(NewChild, GoesOnWithTheTourAfterAPressOfTheBackKey) {
 }
 
 TEST_F(NewChild, ClosesAGuideWithTheBackKeyBeforeTheApp) {
-  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; wait 1; key back; wait 1"));
+  ASSERT_TRUE(Play("start guided; see dayTaskBtn 20; wait 1; key back; wait 1"));
   ASSERT_TRUE(Play("gone MapPrimaryGuide; gone 今天玩到这里吗？; key back; see 今天玩到这里吗？ 1"));
   ASSERT_TRUE(Play("key back; wait 0.5; see 今天玩到这里吗？; wait 1; key back; gone 今天玩到这里吗？ 1"));
 }
 
 TEST_F(NewChild, WhoLeftDuringTheTourGoesOnWithItAtTheNextStart) {
-  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; wait 1"));
-  ASSERT_TRUE(Play("start guided; see dayTaskBtn 20; wait 1; tap dayTaskBtn"));
+  ASSERT_TRUE(Play("start guided; see dayTaskBtn 20; wait 1"));
+  ASSERT_TRUE(Play(toTask));
   ASSERT_TRUE(Reaches(DayTask));
   ASSERT_TRUE(Play("key back; see pkSpine 3; start guided; see pkSpine 20; wait 3.2; tap nextBtn; see taskSpine 1"));
 }
 
 TEST_F(NewChild, IsNotDisturbedOnAnotherPageByAStepThatComesLate) {
-  ASSERT_TRUE(Play("start guided; see primary 20; wait 1; tap primary; see dayTaskBtn 5; tap dayTaskBtn"));
+  ASSERT_TRUE(Play(toTask));
   ASSERT_TRUE(Reaches(DayTask));
   const auto speaks = [&] { return player().until(5, [] { return Sound::playing("VoiceEnterPKGuide"); }); };
   ASSERT_TRUE(Play("service slow; key back; wait 0.8; panel HomePage"));
@@ -59,12 +68,11 @@ TEST_F(NewChild, IsNotDisturbedOnAnotherPageByAStepThatComesLate) {
 }
 
 TEST_F(NewChild, MayLookAroundFirst) {
-  ASSERT_TRUE(Play("start; see primary 20; wait 1; tap primary; wait 1; gone MapPrimaryGuide; panel NewUserGuide"));
+  ASSERT_TRUE(Play("start; see DayTaskBtn 20; wait 2; gone MapPrimaryGuide; panel NewUserGuide"));
   ASSERT_TRUE(Play("wait 1; tap tourBtn; see nextBtn1 2; wait 1; tap nextBtn1; wait 1; key ok; see dayTaskBtn 1"));
   EXPECT_FALSE(QB::Setting->GetBool(SettingKey::DayTaskGuide, true));
   EXPECT_NEAR(Player::placeOf(*player().see("dayTaskBtn")).x, Player::placeOf(*player().see("hole")).x, 1);
-  ASSERT_TRUE(Play("wait 1; tap dayTaskBtn"));
-  EXPECT_TRUE(Reaches(DayTask));
+  ASSERT_TRUE(Play("wait 1; tap dayTaskBtn; see primary 3"));
 }
 
 TEST_F(NewChild, IsLedFromTheFrontPageToALessonAndToTheMap) {

@@ -76,15 +76,13 @@ TEST_F(LessonLists, APressWorksAgainAfterAQueryThatFailed) {
 
 TEST_F(LessonLists, AGuestPlaysWhatIsFreeOfTheWholeCourse) {
   ASSERT_TRUE(Play("panel SystemLesson; see 欢乐动物园 1; wait 1"));
-  EXPECT_EQ(List().count(), 42);
+  EXPECT_EQ(List().count(), 36);
   EXPECT_TRUE(Opens("数一数打靶", LoadingGame));
   ShowRow(1, 640);
   ASSERT_TRUE(Play("see 水果乐园; tap voiceBtn; wait 0.3; see voiceBtn/ani"));
   EXPECT_TRUE(SoundMgr::Instance()->isPlaying("unitIntroduce2"));
   EXPECT_TRUE(Opens("第2单元", Order));
   EXPECT_EQ(OrderSourceLog::Instance()->GetOrderVideoCode(), "QB1009900011");
-  ShowRow(37);
-  EXPECT_TRUE(Play("tap lessonGameItem2; see 即将开放，敬请期待 2"));
 }
 
 TEST_F(LessonLists, AMemberPlaysAgainWhatItHasLearnt) {
@@ -100,16 +98,6 @@ TEST_F(LessonLists, AMemberPlaysAgainWhatItHasLearnt) {
   ASSERT_TRUE(Reaches(DayTaskNotCompletePop));
   ASSERT_TRUE(Play("tap startBtn"));
   EXPECT_TRUE(Reaches(UnitTitle));
-}
-
-TEST_F(LessonLists, TheMarkPassesOverWhatHasNoGame) {
-  for (const auto& [grade, next] : {std::pair{185, "39-2"}, {192, "39-4"}}) {
-    ASSERT_TRUE(Play("member"));
-    QB::Account->UpdateUserGrade(ID::usrId, grade, {});
-    ASSERT_TRUE(Play("wait 1; panel SystemLesson; wait 1"));
-    EXPECT_EQ(Marked(), next);
-    EXPECT_FALSE(player().see("flag/selected")->parent()->parent()->find("mask")->active());
-  }
 }
 
 TEST_F(LessonLists, APressWorksWhenTheListIsOpenedAnew) {

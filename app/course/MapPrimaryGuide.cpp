@@ -92,7 +92,7 @@ class MapPrimaryGuide : public IGuidePanel {
   void PlayStage() {
     if (stages.empty()) {
       Input::focus = MapPrimaryPanel::Instance->node("DayTaskBtn");
-      return EndTour();
+      return CompleteGuide();
     }
     DelayEnableBtn();
     Say(stages[0].voice);
@@ -100,25 +100,10 @@ class MapPrimaryGuide : public IGuidePanel {
     spot.setActive(true);
     Node& copy = ButtonOf(stages[0]).clone(spot.child("copy"));
     copy.position = copy.anchor = {};
-    UIEventManager::AddOnClickHandler(copy, [this, button = Ref(ButtonOf(stages[0]))] { Open(button); });
+    copy.touchable = false;  // a press there leads on, as anywhere
     Anim& guide = spot.child("friend").anim();
     guide.play("ruchang");
     guide.queue("idle", Loop);
-  }
-
-  void EndTour() {
-    QB::Setting->SetBool(SettingKey::DayTaskGuide, false);  // one is enough: no pop-up offers another
-    CompleteGuide();
-  }
-
-  // What the child is told to press opens, and the tour is over.
-  void Open(Ref<Node> button) {
-    constexpr double untilNextClick = 0.2;
-    SoundMgr::Instance()->StopAllClip();
-    EndTour();
-    MapPrimaryPanel::Instance->after(untilNextClick, [button] {
-      if (button) button->get<Touch>().click();
-    });
   }
 
   void DelayEnableBtn() {

@@ -86,7 +86,7 @@ TEST_F(CoursePage, TilesAskWhatTheirRulesSay) {
   ASSERT_TRUE(Open());
   EXPECT_TRUE(Opens("一次", LoadingGame));
   EXPECT_TRUE(Opens("一次", Order));
-  EXPECT_TRUE(Opens("没有", QBPopWindow));
+  EXPECT_TRUE(Opens("没有", PopWindow));
   EXPECT_TRUE(Opens("登录", Login));
   EXPECT_TRUE(Opens("两次", Review));
 }

@@ -34,7 +34,7 @@ void SystemLessonPanel::OnEnter(const Args& args) {
   LessonListPanel::OnEnter(args);
   SoundMgr::Instance()->PlayVoice(VoiceId::SystemLesson);
   Reload();
-  ScrollTo(PositionAfter(userIsMember() ? QB::Stage->GetOpenGrade() - 1 : 0));
+  ScrollTo(PositionAfter(QB::Account->GetUserInfo().grade));
 }
 
 static void promiseOnly(QEMBOUnitDetail& unit) {  // the tables tell nothing of a unit that is not offered
@@ -63,14 +63,12 @@ void SystemLessonPanel::Reload() {
   ShowGameList();
 }
 
-void SystemLessonPanel::MarkCurrent() {  // for a guest the last open level before a closed one
-  const int next = QB::Stage->IsFinishAllUnit() ? 0 : QB::Stage->GetOpenGrade();
+void SystemLessonPanel::MarkCurrent() {  // the last open level before a closed one
   LessonItemData* open = nullptr;
   for (LessonItemData& item : itemDatas) {
     if (isReport(item.data)) continue;
     const bool isClosed = item.data.isLock || item.data.isMask;
-    if (userIsMember()) item.isCurrent = item.data.grade == next;
-    else if (open && isClosed) open->isCurrent = true;
+    if (open && isClosed) open->isCurrent = true;
     open = isClosed ? nullptr : &item;
   }
 }
@@ -95,7 +93,6 @@ static bool canEnter(const QEMBOStageDetail& level) {
   const int taskUnit = QB::Stage->GetCurrentTaskUnit();
   const bool taskWaits = !QB::Stage->IsDayTaskComplete(ID::usrId);
   if (taskWaits && taskUnit == level.unit()) startDayTask();
-  else if (QB::Stage->IsOpenToGuests(level.unit())) return true;
   else if (taskWaits && taskUnit < level.unit())
     PanelMgr::Open(UIPanelType::DayTaskNotCompletePop,
                    {DayTaskNotCompletePopPanel::Param::Create(level.unit(), &startDayTask)});

@@ -45,10 +45,7 @@ static int pageOf(int unit) { return (unit - 1) / MapPrimaryPanel::unitsOnPage +
 // ---- where its buttons lead; the home page has the same ones, with words of its own ----
 
 static void openUnitOfMember(int unit, Handler<> taskFirst) {
-  const StageManager& stage = *QB::Stage;
-  const int today = stage.GetCurrentTaskUnit();  // the games of its unit count only when they are played as the task
-  const bool mayChoose =
-      stage.IsDayTaskComplete(ID::usrId) || unit < today || (unit != today && stage.IsOpenToGuests(unit));
+  const bool mayChoose = QB::Stage->IsDayTaskComplete(ID::usrId) || unit < QB::Stage->GetCurrentTaskUnit();
   if (mayChoose) PanelMgr::EnterReviewPanel(unit);
   else taskFirst();
 }
@@ -196,6 +193,7 @@ void MapPrimaryPanel::wake() {
   UIEventManager::AddOnClickHandler(preBtn, [=] { turn(-1); });
   UIEventManager::AddOnClickHandler(nextBtn, [=] { turn(1); });
   membership().OnOrderValueChanged.add({this, &MapPrimaryPanel::OnMembershipChanged});
+  StageManager::RoadChanged.add({this, &MapPrimaryPanel::Refresh});
   Touch& sea = pages->get<Touch>();
   sea.drag.add([this](Vec) { OnDrag(); });
   sea.dragEnd.add({this, &MapPrimaryPanel::OnDragEnd});
@@ -204,6 +202,7 @@ void MapPrimaryPanel::wake() {
   });
 }
 void MapPrimaryPanel::destroyed() {
+  StageManager::RoadChanged.remove({this, &MapPrimaryPanel::Refresh});
   if (QB::Auth) membership().OnOrderValueChanged.remove({this, &MapPrimaryPanel::OnMembershipChanged});
 }
 void MapPrimaryPanel::start() {
@@ -221,13 +220,11 @@ void MapPrimaryPanel::OnEnter(const Args& args) {
   page = QB::Setting->GetInt(SettingKey::key_LastMapIndex, 1);
   if (toNextUnit && *toNextUnit) page = pageOf(GradeTool::ToUnitByGrade(GradeDataMgr::GetChallengeGrade()));
   place = float(page - 1);
-  wasMember = userIsMember();
   SoundMgr::Instance()->StopAllClip();
   GoTo(page);
   if (currentBtn && currentBtn->running()) Input::focus = currentBtn;  // back from a page that opens the map anew
   Visit();
   ShowVipTips();
-  if (!knowsAge()) chooseAge({});
 }
 void MapPrimaryPanel::OnPause() {
   BasePanel::OnPause();
@@ -325,58 +322,25 @@ Ref<Node> MapPrimaryPanel::UnitButton(int unit) const { return pages->find("BtnL
 void MapPrimaryPanel::Refresh() {
   ShowUnits();
   MapUI::Instance()->Refresh();
-  const bool isMember = userIsMember(), hasJustJoined = isMember && !wasMember;
-  wasMember = isMember;
-  if (isMember) return FollowTask(QB::Stage->GetCurrentTaskUnit(), hasJustJoined);
-  const QEMBOAgeGroup ageGroup = QB::Account->GetUserInfo().ageGroup();
-  const Handler<int, bool> mark = {this, &MapPrimaryPanel::MarkTrialUnit};
-  QB::Stage->GetFreeUnitList(ID::usrId, ageGroup, [=](const std::vector<QEMBOUnitDetail>& units) {
-    if (units.empty()) mark(0, false);  // they could not be had: nobody knows where this child's task is
-    else QB::Stage->GetCurrentTaskUnitFree(ID::usrId, ageGroup, mark);
-  });
-}
-void MapPrimaryPanel::MarkTrialUnit(int unit, bool allFinished) {
-  trialUnit = allFinished ? 0 : unit;
-  ShowUnits();
-  if (unit && knowsAge()) FollowTask(unit, false);
-}
-
-// A child that plays its task alone never turns the page by itself. It may look around: the map follows once.
-void MapPrimaryPanel::FollowTask(int unit, bool inAnyCase) {
-  constexpr const char* latestPage = "MapPageOfTask";
-  const int taskPage = pageOf(unit);
-  if (!inThisPanel) return;
-  const bool hasMoved = QB::Setting->GetInt(latestPage) != taskPage;
-  if (hasMoved) QB::Setting->SetInt(latestPage, taskPage);
-  if (inAnyCase || (hasMoved && page != taskPage)) GoTo(taskPage);
 }
 void MapPrimaryPanel::ShowUnits() {
   for (int unit = 1; unit <= pageCount * unitsOnPage; ++unit)
     if (UnitButton(unit)) ShowUnit(unit);
 }
-static int starsOf(int unit) {
-  return std::max(QB::Stage->GetSystemUnitScore(unit).star(), QB::Stage->GetFreeUnitScore(unit).star());
-}
-int MapPrimaryPanel::StarsOnIslands() {
-  int stars = 0;
-  for (int unit = 1; unit <= pageCount * unitsOnPage; ++unit) stars += starsOf(unit);
-  return stars;
-}
 void MapPrimaryPanel::ShowUnit(int unit) {
   const StageManager& stage = *QB::Stage;
-  const bool isOpen = stage.UnitIsOpen(unit), isFree = isOpen && stage.IsOpenToGuests(unit);
-  const bool isMember = userIsMember();
-  const int reached = isMember ? stage.GetCurrentTaskUnit() : trialUnit;
-  const int stars = starsOf(unit);
+  const bool isMember = userIsMember(), isOpen = stage.UnitIsOpen(unit);
+  const bool isFree = isOpen && stage.UnitAndStageIsFree(ID::usrId, unit);
+  const int reached = stage.GetCurrentTaskUnit();
   Node& button = *UnitButton(unit);
-  Node& image = button.child("btnImage");
-  image.alpha = isOpen ? 1 : 0.6f;
-  button.child("btn_s").setActive(isMember ? isOpen : isFree);
+  button.child("btnImage").alpha = isOpen ? 1 : 0.6f;
+  button.child("btn_s").setActive(isOpen && (isMember || isFree));
   button.child("freeTag").setActive(isFree && !isMember);
   button.child("soon").setActive(!isOpen);
   button.child("flag").setActive(unit == reached);
-  button.child("today").setActive(unit == reached);
-  button.child("Stars").setActive(isOpen && (stars || unit == reached || (isMember && unit < reached)));
+  button.child("here").setActive(unit == reached);
+  button.child("Stars").setActive(isOpen && unit <= (isMember ? reached : 1));
+  const int stars = stage.GetSystemUnitScore(unit).star();
   for (int i = 1; i <= 3; ++i) button.child("star" + std::to_string(i) + "/star").setActive(i <= stars);
 }
 

@@ -15,7 +15,6 @@ class MapPrimaryPanel : public BasePanel {
   static int mapPage() { return page; }  // 1 to 7
   static void SetMapPage(int mapPage);   // remembered for the next start
   static std::string GetMapColumn();     // the page's code in the logs
-  static int StarsOnIslands();           // all that show there: of the trial, too, however far on the road
   static void EnterDayTaskPnl() { Instance->OnBtnDayTaskClick(); }
 
   // What higher rooms do when the child comes to the map: prizes and rewards at once, their pop-ups after a moment.
@@ -52,18 +51,14 @@ class MapPrimaryPanel : public BasePanel {
   void OnMembershipChanged(bool isMember);
   void ShowUnits();
   void ShowUnit(int unit);
-  void MarkTrialUnit(int unit, bool allFinished);
-  void FollowTask(int unit, bool inAnyCase);
   void FetchStartPicture();
   void ShowVipTips();
   void CheckOnLineReward();
 
   void OnBtnDayTaskClick();
   Ref<Node> UnitButton(int unit) const;  // absent while its page is not there
-  int trialUnit = 0;                     // a guest's next one; 0: none is left
   float place = 0;                       // what is seen: 0 the first page, 0.5 half of it and half of the second
   Tween turning;
-  bool wasMember = false;  // a guest's road may begin elsewhere
   bool isAPILogined = false, pressXiaoXingButtonTag = false, isNotShowPopUp = false, isRewarding = false;
 };
 

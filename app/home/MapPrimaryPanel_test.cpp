@@ -94,26 +94,20 @@ TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
   EXPECT_EQ(After("BtnLevel5"), "ReviewPanel");
   EXPECT_EQ(After("DayTaskBtn"), "HWDayTaskFinishPanel");
 }
-TEST_F(MapTest, ANewMemberIsTakenToWhereItsRoadBegins) {
+TEST_F(MapTest, ShowsAGuestWhatIsFreeAndWhereItsRoadBegins) {
+  for (int level = 1; level <= 5; ++level) QB::Stage->UpdateFreeStageScore(ID::usrId, Score(2, level, 100), {});
   OpenMap(QEMBOAgeGroup::Mid);
-  ASSERT_TRUE(Sees("BtnLevel13") && Sees("flag")) << player->screen();
+  const auto shows = [&](int unit, const char* what) { return Sees("BtnLevel" + std::to_string(unit) + "/btnImage/" + what); };
+  EXPECT_TRUE(shows(1, "freeTag") && shows(1, "flag") && shows(1, "Stars")) << player->screen();
+  EXPECT_FALSE(shows(2, "freeTag") || shows(2, "flag") || shows(2, "Stars"));
+  EXPECT_EQ(After("BtnLevel2"), "ReviewPanel");
   BecomeMember();
-  After("BtnLevel14");
-  EXPECT_TRUE(Sees("BtnLevel1") && Sees("flag")) << player->screen();
-}
-
-TEST_F(MapTest, FollowsTheTaskToTheNextPageOnce) {
-  BecomeMember();
-  SetGrade(25);
-  OpenMap();
-  ASSERT_TRUE(Sees("BtnLevel6") && Sees("flag"));
+  SetGrade(10);
+  After("BtnLevel1");
+  EXPECT_TRUE(shows(3, "flag") && shows(2, "Stars") && !shows(1, "freeTag"));
   SetGrade(30);
-  After("BtnLevel2");
-  EXPECT_TRUE(Sees("BtnLevel7") && Sees("flag")) << player->screen();
-  player->tap("preBtn");
-  player->run(1);
-  After("BtnLevel2");
-  EXPECT_TRUE(Sees("BtnLevel6")) << "the child may look around";
+  After("BtnLevel1");
+  EXPECT_TRUE(Sees("BtnLevel1")) << "the child turns the pages itself";
 }
 
 TEST_F(MapTest, TheFiguresOfALongRoadStandSideBySide) {
@@ -166,6 +160,8 @@ TEST_F(MapTest, ANewAgeStepWantsStars) {
 
 TEST_F(MapTest, AChildThatIsNewSaysItsAgeByTouchOrOkAlone) {
   OpenMap(QEMBOAgeGroup::UnKnow);
+  player->tap("DayTaskBtn");
+  player->run(1);
   ASSERT_TRUE(Sees("你几岁啦？")) << player->screen();
   player->press(Key::Right);
   player->press(Key::Right);
@@ -175,8 +171,7 @@ TEST_F(MapTest, AChildThatIsNewSaysItsAgeByTouchOrOkAlone) {
   player->run(1);
   EXPECT_FALSE(Sees("你几岁啦？"));
   EXPECT_EQ(QB::Account->GetUserInfo().ageGroup(), QEMBOAgeGroup::High);
-  EXPECT_TRUE(Sees("BtnLevel25") && Sees("flag")) << "the map opens where the task is";
-  EXPECT_EQ(After("DayTaskBtn"), "DayTaskPanel");
+  EXPECT_EQ(UIManager::Instance()->Current()->type().name, "DayTaskPanel");
 }
 
 TEST_F(MapTest, HalfAnHourIsRewardedOnceADay) {
@@ -298,7 +293,7 @@ TEST_F(MapTest, TheMenuOpensByItselfThenShowsAllThenHides) {
   EXPECT_EQ(seenAfter("closeOrOpenMenuBtn"), 4);
   seenAfter("closeOrOpenMenuBtn");
   seenAfter("closeOrOpenMenuBtn");
-  EXPECT_EQ(seenAfter(nullptr), 4) << "who folds it away has its first doors back in a moment";
+  EXPECT_EQ(seenAfter(nullptr), 0) << "folded away, it stays so";
 }
 
 TEST_F(MapTest, WhatIsNotThereYetIsPromised) {

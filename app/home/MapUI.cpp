@@ -101,7 +101,7 @@ static const MapButton buttons[] = {
     {"pkBtn", "QB_Challenge_button", Panel::PKHome, {}, nullptr, openPK},
     {"rankBtn", nullptr, Panel::Season, {}, nullptr, openRanks},
     {"storeBtn", "QB_mapStore_button", Panel::Shopping, Type::Shop, Key::MapShopBtnShow},
-    {"settingBtn", "QB_mapSet__button", Panel::Set},
+    {"settingBtn", "QB_mapSet__button", Panel::Set, Type::Set},
     {"homePageBtn", nullptr, Panel::HomePage, Type::Home, Key::MapHomeBtnShow, openHome},
     {"trainBtn", "QB_mapTrain_button", Panel::HomePage, Type::Train, Key::MapTrainBtnShow},
     {"courseBtn", "QB_mapCourse_button", Panel::QBFlowCourse, Type::Course, Key::MapCourseBtnShow, openCourse},
@@ -171,7 +171,7 @@ void MapUI::Refresh() {
   coins->text = StringHelper::CoinNumString(user.coinsNum);
   brainScore->text = std::to_string(user.brainScore);
   dayNum->text = std::to_string(user.learnDay) + " 天";
-  starNum->text = std::to_string(MapPrimaryPanel::StarsOnIslands()) + " 颗";
+  starNum->text = std::to_string(QB::Stage->GetAllStars()) + " 颗";
   vip->setActive(userIsMember());
   GuaJian->setActive(!isCloseGuaJian && QB::Map->GetGuaJianData().Show);
   if (GuaJian->active()) HangGuaJian();

@@ -10,7 +10,7 @@ namespace app {
 
 // Places are those of the row's right end, measured from the left edge of a window that holds four buttons.
 static constexpr float margins = 19, buttonWidth = 96, windowWidth = 404, farAway = 1366;
-static constexpr double slideTime = 0.5, untilItOpens = 1.5;  // at the start, and again after it was folded away
+static constexpr double slideTime = 0.5, untilItOpens = 1.5;
 
 void SlidingMenu::wake() {
   constexpr float notch = 30;
@@ -39,7 +39,6 @@ void SlidingMenu::OnClickTopRightMenu() {
   closeOrOpenMenuBtn->child("name").get<Text>().text = dockType == SecondOpen ? "收起" : "更多";
   sliding.stop();
   sliding = tween(layoutMenu, slideTime).xTo(Place()).then({this, &SlidingMenu::Refit});
-  if (dockType == hide) after(slideTime + untilItOpens, {this, &SlidingMenu::OpenByItself});
 }
 
 void SlidingMenu::Refit() {

@@ -38,7 +38,7 @@ local function unit_button(unit, land)
       node { "freeTag", pic = tag, x = 84, y = 56, label { text = "免费", style = "button", font = 24, edge = false } } },
     panel { "soon", w = 132, h = 42, r = 21, y = 110, color = "cloud", label { text = "敬请期待", font = 25, y = 2 } },
     panel { "plate", w = 206, h = 52, r = 26, y = -90,
-      node { "today", off = true, panel { w = 206, h = 52, r = 26, color = "sun" } },
+      node { "here", off = true, panel { w = 206, h = 52, r = 26, color = "sun" } },
       node { x = -80, pic = dot_picture(46, "#2463B8"), label { text = tostring(unit), style = "button", font = 30, edge = false } },
       label { "name", text = units[unit][1], style = "head", font = 27, x = 20 } } }
 end

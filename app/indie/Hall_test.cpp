@@ -58,7 +58,7 @@ class IndieHall : public ParentTest {
 
 TEST_F(IndieHall, LeadsFromTheMapToResultAndRanking) {
   enter("rival", 603, 5, 40);
-  ASSERT_TRUE(robot.signIn() && robot.line("panel MapPrimary") && Taps({"primary"}));
+  ASSERT_TRUE(robot.signIn() && robot.line("panel MapPrimary"));
   parent().run(2);
   ASSERT_TRUE(Taps({"closeOrOpenMenuBtn"}));
   for (int tries = 0; tries < 12 && !parent().see("游戏乐园"); ++tries) {

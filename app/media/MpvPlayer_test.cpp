@@ -97,7 +97,7 @@ TEST(MpvLibrary, LeavesCodeThatIsNoLongerAsInItsFile) {  // graphics drivers rew
 
 TEST_F(RealPlayer, FromTheMapToAnEpisodeAndBack) {
   robot.start();
-  ASSERT_TRUE(Sees("primary", 120) && Taps({"primary"}) && Sees("closeOrOpenMenuBtn"));
+  ASSERT_TRUE(Sees("closeOrOpenMenuBtn", 120));
   child().run(3);
   ASSERT_TRUE(Taps({"closeOrOpenMenuBtn", "extraLesson", "水果朋友的一天", "MidPanel/btnPlay"}));
   ASSERT_TRUE(IsOn(UIPanelType::VideoPlayer));

@@ -20,7 +20,7 @@ struct Membership : ParentTest {
 TEST_F(Membership, AGuestBuysAtAPaidLevelAndStaysAMember) {
   robot.start();
   Listen();
-  ASSERT_TRUE(Taps({"primary", "BtnLevel2", "btn_1"}));
+  ASSERT_TRUE(Taps({"BtnLevel2", "btn_1"}));
   ASSERT_TRUE(Sees("29.9"));
   ASSERT_TRUE(Taps({"place2"}));
   ASSERT_TRUE(Sees("79元"));

@@ -16,7 +16,7 @@ class PkTest : public testing::Test {
  protected:
   explicit PkTest(service::Settings settings = {}) : service(std::move(settings)) {}
 
-  void Start() { Do({"start", "see primary 20", "wait 1", "tap primary", "gone primary 5", "wait 1"}); }
+  void Start() { Do({"start", "see DayTaskBtn 20", "wait 2"}); }
   void Do(std::initializer_list<std::string> lines) {
     for (const std::string& line : lines)
       if (!robot.line(line)) throw std::runtime_error(line + ": " + robot.why() + "\n" + player().screen());

@@ -91,16 +91,16 @@ TEST_F(Settings, SayWhenAMembershipEnded) {
   EXPECT_EQ(TextOf("membership"), "已在2026年1月2日到期");
 }
 
-TEST_F(Settings, LeaveTheDeviceToTheNextChildWithoutAskingAGuestsAge) {
+TEST_F(Settings, LeaveTheDeviceToTheNextChild) {
   ASSERT_TRUE(StartToMap());
   const std::string brother = ID::usrId, signIn = "wait 1; tap wechatBtn; wait 1; tap 允许; see settingBtn 30; wait 1";
   ASSERT_TRUE(OpenSettings());
   ASSERT_TRUE(Play("tap bindBtn; see 绑定微信 2; gone 先逛一逛; " + signIn));
   ASSERT_TRUE(Play("see 绑定好啦 3; tap btn_confirm; wait 1"));
   ASSERT_TRUE(OpenSettings());
-  ASSERT_TRUE(Play("tap logoutBtn; see 微信登录 5; gone primary; gone settingBtn; key back; wait 1"));
+  ASSERT_TRUE(Play("tap logoutBtn; see 微信登录 5; gone settingBtn; key back; wait 1"));
   EXPECT_NE(ID::usrId, brother);
-  ASSERT_TRUE(Play(signIn + "; gone primary"));
+  ASSERT_TRUE(Play(signIn));
   EXPECT_EQ(ID::usrId, brother);
 }
 

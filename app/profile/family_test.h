@@ -44,10 +44,7 @@ class FamilyTest : public testing::Test {
       if (const auto result = Play("tap " + name + "; wait 0.4"); !result) return result;
     return testing::AssertionSuccess();
   }
-  testing::AssertionResult StartToMap() {
-    if (const auto result = Play("start; see personCenterBtn 30; wait 1"); !result) return result;
-    return player().see("3-4岁") ? Play("tap 3-4岁; wait 1") : testing::AssertionSuccess();
-  }
+  testing::AssertionResult StartToMap() { return Play("start; see personCenterBtn 30; wait 1"); }
   testing::AssertionResult OpenSettings() {
     if (const auto result = Tap("settingBtn"); !result) return result;
     return passLock(player()) ? testing::AssertionSuccess() : testing::AssertionFailure() << player().screen();

@@ -5,7 +5,6 @@
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/content/AbilityRadar.h"
-#include "app/content/DayTaskPanel.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/Announce.h"
@@ -99,7 +98,7 @@ void ReviewPanel::ShowLevel(const QEMBOStageDetail& level) {
   tile.child("figure").get<Picture>().image = gamePictures.at(size_t(level.grade - 1));
   const bool hasGame = Curriculum::HasGame(param.unit, level.stage);
   tile.child("lvImg").alpha = hasGame ? 1 : 0.45f;
-  tile.child("free").setActive(hasGame && !userIsMember() && (IsLevelFree(level.stage) || IsInTrial()));
+  tile.child("free").setActive(hasGame && !userIsMember() && IsLevelFree(level.stage));
   const QEMBOStageScoreInfo* best = QB::Stage->GetSystemStageScore(param.unit, level.stage);
   tile.child("Stars").setActive(best && best->score > 0);
   for (int i = 1; i <= 3; ++i) tile.child("star" + std::to_string(i) + "/star").setActive(best && i <= best->star());
@@ -113,15 +112,9 @@ bool ReviewPanel::IsLevelFree(int level) const {
 }
 bool ReviewPanel::IsTooEarly() const {
   return !QB::Stage->IsFinishAllUnit() && QB::Stage->IsDayTaskComplete(ID::usrId) &&
-         QB::Account->GetUserInfo().currentUnit() < param.unit && !QB::Stage->IsOpenToGuests(param.unit);
+         QB::Account->GetUserInfo().currentUnit() < param.unit;
 }
-
-// Tomorrow brings the next unit alone; to all others a member has another way.
-void ReviewPanel::TellTooEarly() const {
-  const bool isNext = param.unit == QB::Stage->GetCurrentTaskUnit();
-  PanelMgr::OpenPopUp(isNext ? "今日课程已完成，明天再来吧！"
-                             : "这座岛以后才会学到。\n它的小游戏，在“训练”里随时可以玩！");
-}
+static void tellTooEarly() { PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！"); }
 
 void ReviewPanel::OnBtnLevelClick(int level) {
   if (!Curriculum::HasGame(param.unit, level)) return PanelMgr::OpenPopUp(Curriculum::promise);
@@ -135,31 +128,10 @@ void ReviewPanel::OnBtnLevelClick(int level) {
   } else if (userIsMember() ? !IsTooEarly() : isFree) {
     LoadingGame(level);
   } else if (userIsMember()) {
-    TellTooEarly();
+    tellTooEarly();
   } else {
-    OfferTrial([=, this] { OfferMembership(order); });
+    OfferMembership(order);
   }
-}
-
-// The units of a guest's trial are promised to it, each in its turn.
-bool ReviewPanel::IsInTrial() const {
-  return !QB::Entrance->IsEntrance() && QB::Stage->IsOpenToGuests(param.unit) &&
-         !QB::Stage->UnitAndStageIsFree(ID::usrId, param.unit);
-}
-void ReviewPanel::OfferTrial(Handler<> otherwise) {
-  const auto offer = [=, this, self = Ref(this)](int next, bool allFinished) {
-    if (!self) return;
-    const bool isNext = param.unit == next && !allFinished;
-    if (IsInTrial()) {
-      DataMgr::Instance()->GamePlayMode = isNext ? GamePlayModeEnum::DayTask : GamePlayModeEnum::DayTaskRestart;
-      DayTaskPanel::Open(param.unit, true);
-    } else if (isNext && QB::Stage->IsDayTaskComplete(ID::usrId)) {
-      PanelMgr::OpenPopUp("今日课程已完成，明天再来吧！");
-    } else {
-      otherwise();
-    }
-  };
-  QB::Stage->GetCurrentTaskUnitFree(ID::usrId, QB::Account->GetUserInfo().ageGroup(), offer);
 }
 
 void ReviewPanel::LoadingGame(int level) {
@@ -181,7 +153,7 @@ void ReviewPanel::OnClgBtnClick() {
   WebMgr::AddAccessLog(LogPnlName::QB_chuangguan_button);
   if (GlobalConfig::Instance()->free || (userIsMember() ? !IsTooEarly() : isFree))
     GameMgr::OpentUnitDayTaskColumn(param.unit);
-  else if (userIsMember()) TellTooEarly();
+  else if (userIsMember()) tellTooEarly();
   else OfferMembership(order(param.unit));
 }
 

@@ -37,13 +37,10 @@ class ReviewPanel : public BasePanel {
   void ShowLevel(const QEMBOStageDetail& level);
 
   bool IsLevelFree(int level) const;
-  void TellTooEarly() const;
   bool IsTooEarly() const;  // the unit's turn comes tomorrow
   void OnBtnLevelClick(int level);
   void LoadingGame(int level);
   void OnClgBtnClick();
-  bool IsInTrial() const;
-  void OfferTrial(Handler<> otherwise);
   void OfferMembership(Handler<> order);
   void OnCloseClick();
 

@@ -19,7 +19,7 @@ local function level(n)
     label { "name", text = "影子找朋友", style = "head", font = 31, y = -95 }, free("free") })
 end
 
-return node { fill = true, voices = { ["这座岛以后才会学到。\n它的小游戏，在“训练”里随时可以玩！"] = "这座岛以后才学到。想玩它，就去训练吧！" }, run = { ReviewPanel = { gamePictures = levels.games(146), scoreCountText = ref "Score/Text",
+return node { fill = true, run = { ReviewPanel = { gamePictures = levels.games(146), scoreCountText = ref "Score/Text",
     places = each(units, function(unit) return backdrop(unit[6]).pic end),
     views = each(units, function(unit) return thumb { theme = unit[6], w = 220, h = 180 }.pic end) } },
   node { "unitBg", fill = true, solid = true, run = { Picture = { covers = true } } },

@@ -44,7 +44,8 @@ class ReviewTest : public CourseTest {
   const decltype(PanelMgr::OpenOrderPanel) usualRoute = PanelMgr::OpenOrderPanel;
 };
 
-TEST_F(ReviewTest, AGuestPlaysWhatIsFree) {
+TEST_F(ReviewTest, AGuestPlaysWhatIsFree) {  // the units of its trial begin with the task of the day, not here
+  QB::Account->UpdateUserAgeGroup(ID::usrId, QEMBOAgeGroup::Low, {});
   Open(1);
   EXPECT_TRUE(player->see("btn_1/free"));
   EXPECT_EQ(After("btn_2"), "LoadingGamePanel");
@@ -59,29 +60,6 @@ TEST_F(ReviewTest, AGuestPlaysWhatIsFree) {
   EXPECT_EQ(After("btn_2"), "小朋友，您的会员已过期，请续订继续完成挑战！");
 }
 
-TEST_F(ReviewTest, TheUnitsOfTheTrialAreFreeEachInItsTurn) {
-  const auto load = [&] {
-    QB::Stage->GetFreeUnitList(ID::usrId, QEMBOAgeGroup::High, {});
-    player->run(1);
-  };
-  QB::Account->UpdateUserAgeGroup(ID::usrId, QEMBOAgeGroup::High, {});
-  load();
-  Open(25);
-  EXPECT_TRUE(player->see("btn_1/free"));
-  EXPECT_EQ(After("btn_1"), "DayTaskPanel");
-  player->press(Key::Escape);
-  for (int level = 1; level <= 5; ++level)
-    server.answer(
-        "qembo/user/update-free-trial-unit",
-        R"({"userId":")" + ID::usrId + R"(","unit":25,"gradeScore":80,"grade":)" + std::to_string(level) + '}');
-  QB::Stage->UpdateUnLockTodayFree(ID::usrId, 25);
-  load();
-  Open(26);
-  EXPECT_EQ(After("btn_1"), "今日课程已完成，明天再来吧！");
-  Open(27);
-  EXPECT_EQ(After("btn_1"), "QB1009900131");
-}
-
 TEST_F(ReviewTest, AMemberGoesOnTomorrow) {
   BecomeMember();
   SetGrade(5);
@@ -90,6 +68,9 @@ TEST_F(ReviewTest, AMemberGoesOnTomorrow) {
   QB::Stage->UpdateUnLockToday(ID::usrId, 1);
   EXPECT_EQ(After("btn_1"), "今日课程已完成，明天再来吧！");
   EXPECT_EQ(After("ClgBtn"), "今日课程已完成，明天再来吧！");
+  Open(13);
+  EXPECT_EQ(After("btn_1"), "今日课程已完成，明天再来吧！");
+  Open(2);
   SetGrade(6);
   EXPECT_EQ(After("btn_1"), "LoadingGamePanel");
   EXPECT_EQ(After("ClgBtn"), "DayTaskPanel");

@@ -17,7 +17,7 @@ class Challenge : public ScriptTest {
   }
   void OpenFromTheMap() {
     Serve();
-    ASSERT_TRUE(Plays("start\nsee primary 20\ntap primary\nwait 4\ntap closeOrOpenMenuBtn\nwait 1"));
+    ASSERT_TRUE(Plays("start\nsee DayTaskBtn 20\nwait 4\ntap closeOrOpenMenuBtn\nwait 1"));
     ASSERT_TRUE(Plays("tap challengeBtn\nsee 挑战赛 5\ngone best"));
   }
   void PlayLayer(int layer, bool passes) {

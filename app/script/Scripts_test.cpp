@@ -68,11 +68,11 @@ TEST_F(Scripts, WithoutEndAreEndedAndTheNextStartTakesTheShippedPackage) {
     site.Serve("/lua/lua.ab", {package});
     site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
     Serve();
-    ASSERT_TRUE(Plays("expect \"" + reason + "\"\nstart\nsee primary 20\nwait 0.5")) << script;
+    ASSERT_TRUE(Plays("expect \"" + reason + "\"\nstart\nsee DayTaskBtn 20\nwait 0.5")) << script;
     EXPECT_FALSE(ScriptState::Current()) << script;
     EXPECT_EQ(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0");
 
-    ASSERT_TRUE(Plays("start\nsee primary 20")) << script;
+    ASSERT_TRUE(Plays("start\nsee DayTaskBtn 20")) << script;
     EXPECT_NE(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0") << script;
     EXPECT_TRUE(QBLua::Find("App.HasPage")) << script;
     robot.reset();
@@ -94,7 +94,7 @@ TEST_F(Scripts, GoOnWhileTheyFetchThePackageOfTheNextStart) {
     assert(isTold))lua"));
   EXPECT_TRUE(Becomes("isFetched"));
   EXPECT_FALSE(QBLua::Find("isNext"));
-  ASSERT_TRUE(Plays("start\nsee primary 20"));
+  ASSERT_TRUE(Plays("start\nsee DayTaskBtn 20"));
   EXPECT_TRUE(QBLua::Find("isNext"));
 }
 
@@ -406,7 +406,7 @@ TEST_F(Scripts, InDebugModeComeFromTheProjectAndGetNoScenes) {
   Serve();
   robot->start();
   GlobalConfig::Instance()->RuntimeConfig.LuaDebug = true;
-  ASSERT_TRUE(Plays("see primary 20\nwait 0.5"));
+  ASSERT_TRUE(Plays("see DayTaskBtn 20\nwait 0.5"));
   EXPECT_TRUE(QBLuaMgr::Instance()->LuaEnv().loader.Keys().empty());
   EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBChallenge"));
   ASSERT_TRUE(Plays("see 即将开放，敬请期待 2\nwait 0.2"));

@@ -163,8 +163,12 @@ class Cuts : public testing::TestWithParam<const Deed*>, public Walk {
 
 // ---- the deeds ----
 
+void awaitTheMap(Cuts& child) { child.Do("see DayTaskBtn 20"); }
 void playFourGames(Cuts& child) {
-  for (const char* control : {"DayTaskBtn", "startBtn"}) child.Tap(control);
+  child.Tap("DayTaskBtn");
+  child.Do("wait 1");
+  if (child.See("你几岁啦？")) child.Tap("primary");
+  child.Tap("startBtn");
   for (int level = 1; level <= 4; ++level) {
     child.Play(child.ComeTo(level));
     child.Tap("btn_confirm");
@@ -209,7 +213,6 @@ const Deed deeds[] = {
      2,
      How::Closed,
      [](Cuts& child) {
-       child.Tap("primary");
        child.Do("see DayTaskBtn 20");
        child.Do("member year");
        playFourGames(child);
@@ -221,10 +224,7 @@ const Deed deeds[] = {
      40,
      1,
      How::Killed,
-     [](Cuts& child) {
-       child.Tap("primary");
-       playFourGames(child);
-     },
+     playFourGames,
      playTheLast,
      {},
      "700 coins, 0 points, 2 stars, report 400, task done, won 0 of 0 with 0, signed 0, owned 201 33 101"},
@@ -232,11 +232,11 @@ const Deed deeds[] = {
      10,
      1,
      How::Killed,
-     [](Cuts& child) { child.Tap("primary"); },
+     awaitTheMap,
      winABattle,
      {},
      "0 coins, 0 points, 0 stars, report 0, task open, won 1 of 1 with 25, signed 0, owned   63"},
-    {"ASignIn", 4, 2, How::Killed, [](Cuts& child) { child.Tap("primary"); }, signOnce,
+    {"ASignIn", 4, 2, How::Killed, awaitTheMap, signOnce,
      [](Cuts& child) {
        signOnce(child);
        settle(child);
@@ -244,7 +244,7 @@ const Deed deeds[] = {
      "10 coins, 1 points, 0 stars, report 0, task open, won 0 of 0 with 0, signed 1, owned   "},
     {"ACheckIn", 4, 1, How::Killed,
      [](Cuts& child) {
-       child.Tap("primary");
+       awaitTheMap(child);
        QB::Stage->UpdateUnLockTodayFree(ID::usrId, 1);
        child.Do("wait 1");
      },

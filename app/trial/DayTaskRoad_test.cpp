@@ -53,11 +53,12 @@ struct DayTaskRoad : testing::Test, Walk {
 };
 
 TEST_F(DayTaskRoad, AGuestEarnsStarsAndCoinsThatStay) {
-  PlayUnitAfter({"primary", "DayTaskBtn", "startBtn"});
-  GoOnTo("btn_next");
-  coins += std::stoi(See("coinText")->get<Text>().text);  // for the unit
-  Tap("btn_next");
-  GoOnTo("开通会员");
+  PlayUnitAfter({"DayTaskBtn", "primary", "startBtn"});
+  GoOnTo("previewBtn");
+  Tap("previewBtn");
+  Do("see unitCoinTxt 5");
+  Do("wait 1");
+  coins += std::stoi(See("unitCoinTxt")->get<Text>().text);
   ExpectItAllAfterARestart();
   EXPECT_TRUE(QB::Stage->IsDayTaskComplete(ID::usrId));
   Do("key back");
@@ -68,7 +69,7 @@ TEST_F(DayTaskRoad, AGuestEarnsStarsAndCoinsThatStay) {
 }
 
 TEST_F(DayTaskRoad, SoDoesAFirstChallengeOfAUnit) {
-  PlayUnitAfter({"primary", "BtnLevel1", "ClgBtn", "startBtn"});
+  PlayUnitAfter({"BtnLevel1", "ClgBtn", "startBtn"});
   coins += 300;  // for the unit, although the app closes before anybody has told of it
   ExpectItAllAfterARestart();
 }

@@ -361,7 +361,7 @@ INSTANTIATE_TEST_SUITE_P(Walks, Everywhere, testing::Combine(testing::ValuesIn(w
 using EveryHall = Walker;
 
 TEST_P(EveryHall, LeadsToEachGameThatStandsAlone) {
-  Walk({"QBIndieList", "start; primary; menu; indieBtn"});
+  Walk({"QBIndieList", "start; menu; indieBtn"});
   std::set<std::string> reached;
   std::string column;
   Files::read(columns.folder + "/QB_indie_column.json", column);
@@ -385,7 +385,7 @@ TEST_P(EveryHall, LeadsToEachChallenge) {
   constexpr int firstUnit = 401;
   constexpr int mostPresses = 10;  // a title or a guide takes the back key first
   constexpr size_t cardsOnPage = 8;
-  Walk({"Lua", "start; primary; menu; challengeBtn; see 挑战赛 5"});
+  Walk({"Lua", "start; menu; challengeBtn; see 挑战赛 5"});
   const std::vector<std::string> games = builtGames(firstUnit, lastChallengeUnit);
   for (size_t place = 0; place < games.size(); ++place) {
     if (place > 0 && place % cardsOnPage == 0) Walk({"Lua", "followingBtn"});

@@ -85,10 +85,6 @@ static void reachEveryControl(const std::string& name) {
   robot.line("expect \"it is no web page\"");  // a page opened by its name alone has no address to show
   ASSERT_TRUE(robot.line("panel " + name)) << robot.why();
   robot.line("wait 3");
-  if (name == "MapPrimary") {  // first it asks for the child's age
-    robot.line("tap primary");
-    robot.line("wait 3");
-  }
   robot.line("key up");
   robot.line("wait 0.5");
   std::set<Node*> controls;

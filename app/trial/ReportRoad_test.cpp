@@ -42,7 +42,6 @@ class ReportRoad : public testing::TestWithParam<bool /*as a member*/> {
   }
   void PlayUnit() {
     for (int second = 0; second < 1500 && !robot.player().see("scoreUnitTxt"); ++second) {
-      if (const std::string paid = Says("coinText"); !paid.empty()) unitCoins = std::stoi(paid);
       for (const char* heading : {"获得成就！", "荣 誉 证 书", "获得勋章！", "获得礼物！"})
         if (robot.player().see(heading) && !prizes.ends_with(heading)) prizes += heading;
       const std::string top(UIManager::Instance()->Current()->type().name);
@@ -51,8 +50,6 @@ class ReportRoad : public testing::TestWithParam<bool /*as a member*/> {
         robot.player().tap("btn_confirm");
       } else if (top == "LoadingGamePanel") {
         Guess();
-      } else if (top == "HWDayTaskFinishPanel") {
-        robot.player().tap("btn_next");
       } else if (top == "GuideOrderPanel") {
         robot.player().tap("previewBtn");
       }
@@ -64,20 +61,21 @@ class ReportRoad : public testing::TestWithParam<bool /*as a member*/> {
   Robot robot{server};
   std::mt19937 dice{1};
   std::vector<int> scores;
-  int unitCoins = 0;
   std::string prizes;
 };
 
 TEST_P(ReportRoad, FiveGamesLeadToTheirReportAndToPrizesThatStay) {
   const bool isMember = GetParam();
-  Do({"start", "see 你几岁啦？ 20", "wait 1", "tap primary", "wait 2"});
+  Do({"start", "see DayTaskBtn 20", "wait 2"});
   if (isMember) Do({"member", "wait 3"});
-  Do({"tap DayTaskBtn", "see startBtn 10", "wait 1", "tap startBtn"});
+  Do({"tap DayTaskBtn", "wait 1"});
+  if (!isMember) Do({"see 你几岁啦？", "tap primary"});
+  Do({"see startBtn 10", "wait 1", "tap startBtn"});
   PlayUnit();
   ASSERT_EQ(scores.size(), 5u) << robot.player().screen();
   robot.player().run(1);
   EXPECT_EQ(UIManager::Instance()->Current()->type().name, isMember ? "ReportPanel" : "FreeReportPanel");
-  int total = 0, coins = unitCoins;
+  int total = 0, coins = std::stoi(Says("unitCoinTxt"));
   for (const int score : scores) {
     total += score;
     coins += score / 10 * 10;

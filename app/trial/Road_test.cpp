@@ -98,8 +98,6 @@ class Road : public testing::TestWithParam<Means> {
 };
 
 TEST_P(Road, LeadsFromTheFirstStartToStarsThatStay) {
-  ASSERT_TRUE(Sees("你几岁啦？")) << robot->player().screen();
-  Choose("primary");
   Choose("BtnLevel1");
   EXPECT_TRUE(Sound::playing("unitIntroduce1"));
   Choose("btn_1");
@@ -135,7 +133,6 @@ TEST_P(Road, LeadsFromTheFirstStartToStarsThatStay) {
 }
 
 TEST_P(Road, ShowsTheResultWithoutTheServiceAndLosesNothing) {
-  Choose("primary");
   Choose("BtnLevel1");
   Choose("btn_1");
   PlayFirstGame(2);
@@ -156,7 +153,6 @@ TEST_P(Road, ShowsTheResultWithoutTheServiceAndLosesNothing) {
 }
 
 TEST_P(Road, AUnitsStarsFollowFromTheScoresJustPlayed) {
-  Choose("primary");
   ASSERT_TRUE(Sees("BtnLevel1"));
   QEMBOStageScoreInfo played;
   played.score = 80;
@@ -170,14 +166,13 @@ TEST_P(Road, AUnitsStarsFollowFromTheScoresJustPlayed) {
 }
 
 TEST_P(Road, ArrowKeysSoundOnPages) {
-  ASSERT_TRUE(Sees("primary"));
+  ASSERT_TRUE(Sees("DayTaskBtn"));
   robot->player().run(1);
   robot->player().press(Key::Right);
   EXPECT_TRUE(Sound::playing("effectselect"));
 }
 
 TEST_P(Road, EveryEntranceLeadsBackToTheMap) {
-  Choose("primary");
   for (const std::string entrance : {"Unit@1@3", "H5activity@http://127.0.0.1/h5/a.html", "Episode@Live@none@1"}) {
     PlatformCallBack::entry = entrance + "@source@exit2qembo";
     Start();

@@ -55,7 +55,6 @@ class WholeCourse : public testing::TestWithParam<bool> {
     std::snprintf(date, sizeof date, "2027-%02d-%02d 09:00", 1 + day / daysAMonth, 1 + day % daysAMonth);
     Do(std::string("clock ") + date);
     Do("start");
-    if (day == 0) Press("primary");
     ComeToTheMap();
   }
 
@@ -78,6 +77,7 @@ class WholeCourse : public testing::TestWithParam<bool> {
 
   void PlayTheDaysTask(int unit) {
     Press("DayTaskBtn");
+    if (robot.player().see("你几岁啦？")) Press("primary");
     Press("startBtn");
     for (const int level : Curriculum::Levels(unit)) Play(unit, level);
     ComeToTheMap();

@@ -42,8 +42,8 @@ local voices = {
   VoiceSystemLearnTomorrow = "今天学完啦，明天再来吧！", VoiceStartStudy = "开始学习吧！",
   VoiceLoginPanelClip = "请爸爸妈妈帮你登录。", VoiceFreeLessonGuide = "点这里，先玩玩免费的课程！",
   VoiceStartFreeLessonGuide = "按这里，马上开始！", VoiceEnterMapGuide = "点一点，去地图上探险吧！",
-  VoiceBackFrontGuide = "点这里，可以回到主页。", VoiceDayTaskGuideGuide = "完成今天的任务，会有奖励哦！",
-  VoiceEnterPKGuide = "点这里，和小朋友比一比！", VoiceEnterTaskGuide = "点这里，看看有什么任务！",
+  VoiceBackFrontGuide = "从这里可以回到主页。", VoiceDayTaskGuideGuide = "完成今天的任务，会有奖励哦！",
+  VoiceEnterPKGuide = "这里可以和小朋友比一比！", VoiceEnterTaskGuide = "这里能看到有什么任务！",
 }
 
 -- What a child need not understand is for its parents.

@@ -34,7 +34,7 @@ void OnClickGameBtn(Node& button, FlowPage& page, const QEMBOButtonUIData& datum
   const bool isTrialMember = QB::Auth->EqualAuth(QEMBOVipType::Experience);  // its free uses do not come back each day
   const std::string key = Decode::ToCounter(datum);
   const int remaining = QB::Flow->GetUFOperation(key, rule.freeCount, !isTrialMember);
-  if (unit < beforeChallenges && !QB::Stage->UnitIsOpen(unit)) return PanelMgr::OpenPopUpQB(Curriculum::promise);
+  if (unit < beforeChallenges && unit > QB::Stage->MaxOpenUnit()) return PanelMgr::OpenPopUpQB(Curriculum::promise);
   const bool isUsedUp = rule.freeCount < 0 || (remaining < 1 && rule.freeCount != 0);
   if (isTrialMember && !rule.isCharge && isUsedUp) return PanelMgr::OpenOrderFromHomeGame(unit, level);
   FreePlay::Await(GradeTool::ToGameName(unit, level), [=] { QB::Flow->SetUseUFCount(key, !isTrialMember); });
