@@ -58,7 +58,7 @@ for code in (withoutGame or ""):gmatch "%S+" do
   local games = levels[tonumber(unit)]
   games[tonumber(level)] = levels.soon(code, games[tonumber(level)][2])
 end
-local toCome, withoutHint = {}, {}  -- levels without a game, and those in which a potion can show nothing
+local toCome = {}  -- levels without a game
 
 local prizeOfGrade = {}
 for id, prize in pairs(prizes.achievement) do prizeOfGrade[prize.grade] = tostring(id) end
@@ -71,7 +71,6 @@ for unit, games in ipairs(levels) do
   local last  -- of its games
   for level, game in ipairs(games) do
     if game.soon then toCome[#toCome + 1] = { unit, level } else last = level end
-    if game.noHint then withoutHint[#withoutHint + 1] = { unit, level } end
   end
   for level, game in ipairs(games) do
     local title, ability, goal = table.unpack(game)
@@ -100,7 +99,6 @@ end
 ship("ReviewUnit", { "unit", "name", "context", "levelname1", "levelname2", "levelname3", "levelname4", "levelname5" },
      review)
 ship("LevelsToCome", { "unit", "level" }, toCome)
-ship("LevelsWithoutHint", { "unit", "level" }, withoutHint)
 ship("UnitTask", { "Id", "Unit", "Name", "Introduce", "Prize" }, tasks)
 ship("AbilityJson", { "unit", "ability" }, unitAbilities)
 ship("GameSoundPreload", { "id", "level", "soundNames" }, sounds)
