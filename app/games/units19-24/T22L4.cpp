@@ -93,8 +93,12 @@ class GamePrimaryT22L4 : public RoundGame {
     return RoadBoard::gap(roadMap) + lastMove;
   }
 
-  // The hand begins the shortest way to a road.
-  void AimHand() override { stroke = {PlaceOf(RoadBoard::fewestSlides(roadMap).front())}; }
+  // The hand begins the shortest way to a road. It leaves the last tile of all to the child.
+  void AimHand() override {
+    const std::vector<Cell> slides = RoadBoard::fewestSlides(roadMap);
+    stroke.clear();
+    if (slides.size() > 1) stroke = {PlaceOf(slides.front())};
+  }
 
   void GameUpdate() override {
     const Cell from = RoadBoard::gap(roadMap) - steering->Step();

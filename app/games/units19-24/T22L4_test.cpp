@@ -76,15 +76,17 @@ TEST(T22L4, FollowsOnlyAnUnbrokenRoadFromTheEntrance) {
 }
 
 TEST(T22L4, TheHandSlidesATileOnTheWayToTheRoad) {
-  expectHandHelps("T22L4", [](Child& child, const HandMove& move) {
-    const std::string map = seen(child), goal = child.pictures("boards").front();
-    const Cell tile = grid.CellAt(move.on(child.node("tiles")));
-    if (!CanMove(map, tile) || !std::ranges::count(Cell::ways, tile - gap(map))) return false;
-    std::string slid = map;
-    std::swap(slid[grid.IndexOf(tile)], slid[grid.IndexOf(gap(map))]);
-    constexpr int thorough = 1;
-    return solve(slid, goal, thorough).size() < solve(map, goal, thorough).size();
-  });
+  expectHandHelps("T22L4",
+                  [](Child& child, const HandMove& move) {
+                    const std::string map = seen(child), goal = child.pictures("boards").front();
+                    const Cell tile = grid.CellAt(move.on(child.node("tiles")));
+                    if (!CanMove(map, tile) || !std::ranges::count(Cell::ways, tile - gap(map))) return false;
+                    std::string slid = map;
+                    std::swap(slid[grid.IndexOf(tile)], slid[grid.IndexOf(gap(map))]);
+                    constexpr int thorough = 1;
+                    return solve(slid, goal, thorough).size() < solve(map, goal, thorough).size();
+                  },
+                  {.seed = 40});  // twenty boards that lack more than one slide: the last is left to the child
 }
 
 TEST(T22L4, HandsOverABrokenRoadAndShowsItsRouteAfterAMinute) {
