@@ -115,8 +115,10 @@ class Sitting {
     player.until(1, [&] { return isOver() || game->EnableQuitGame(); });
     if (isOver()) return false;
     player.press(Key::Escape);
-    if (!player.until(1, [&] { return bool(player.see("要离开游戏吗")); }))
+    if (!player.until(1, [&] { return bool(player.see("要离开游戏吗")); })) {
+      if (player.until(4, [&] { return isOver(); })) return false;  // it was booked, and its result due
       throw std::runtime_error("the back key shows no dialog; on the screen:\n" + player.screen());
+    }
     player.run(0.3);
     return true;
   }
