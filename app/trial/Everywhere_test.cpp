@@ -1,6 +1,6 @@
 // Every screen is reached from the map, by touch and by remote. The ways are written in everywhere.txt.
 // SHOTS=folder saves how a family finds each, with WINDOW=1024x768 as a tablet shows it.
-// Needs: script indie course tower activity media shop pk order profile share demo T4L1 T4L2 T4L3 T601L1 T41L1 T402L4
+// Needs: script indie course tower activity media shop pk order profile share demo T4L1 T4L2 T4L3 T4L4 T601L1 T41L1 T402L4
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -224,9 +224,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
   }
 
   void AcceptTheOffer() {  // of a dialog before the order page, if there is one
-    std::istringstream belowTheReport("down ForMembers");
-    if (IsOn("Report")) return Find(belowTheReport);
-    for (const char* offer : {"foreverBtn", "立即订购", "OrderBtn", "btn_order", "orderBtn"})
+    for (const char* offer : {"foreverBtn", "立即订购", "OrderBtn", "btn_order", "orderBtn", "btnOrder"})
       if (!IsOn("Order") && robot.player().see(offer)) Take(offer);
   }
 
