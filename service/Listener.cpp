@@ -10,6 +10,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <cstring>
+#include <string_view>
 
 namespace app::service {
 
@@ -33,6 +34,7 @@ class Connection : public httplib::Stream {
       if (received <= 0) return received;
       begin = 0;
       end = size_t(received);
+      if (head.size() < longestHead) head.append(buffer.data(), end);
     }
     const size_t count = std::min(size, end - begin);
     std::memcpy(to, buffer.data() + begin, count);
@@ -56,8 +58,19 @@ class Connection : public httplib::Stream {
   }
   socket_t socket() const override { return socket_; }
 
+  // The library passes over a header without a value, and an "Origin" that hides where it comes from is none of ours.
+  void restoreEmptyOrigin(httplib::Request& request) const {
+    constexpr std::string_view name = "\r\norigin:";
+    std::string lines = head.substr(0, head.find("\r\n\r\n") + 2);
+    std::ranges::transform(lines, lines.begin(), [](uint8_t c) { return char(tolower(c)); });
+    const size_t at = lines.find(name);
+    if (at == lines.npos || request.has_header("Origin")) return;
+    if (lines[lines.find_first_not_of(" \t", at + name.size())] == '\r') request.headers.emplace("Origin", "");
+  }
+
  private:
   static constexpr std::chrono::seconds longestPause{5};
+  static constexpr size_t longestHead = 1 << 14;
   bool isReady(short what, Clock::duration atMost) const {
     using std::chrono::milliseconds;
     pollfd asked{socket_, what, 0};
@@ -70,19 +83,21 @@ class Connection : public httplib::Stream {
                                                     std::chrono::duration<double>(Listener::longestRequest));
   std::array<char, 4096> buffer;
   size_t begin = 0, end = 0;  // of what was received and not read yet
+  std::string head;           // the request's first lines
 };
 
 bool Listener::process_and_close_socket(socket_t socket) {
   Connection connection(socket);
   bool isClosed = false;
+  const auto setUp = [&](httplib::Request& request) { connection.restoreEmptyOrigin(request); };
   const auto answer = [&](auto& self) {
-    if constexpr (requires { self.process_request(connection, true, isClosed, nullptr); }) {
-      return self.process_request(connection, true, isClosed, nullptr);
+    if constexpr (requires { self.process_request(connection, true, isClosed, setUp); }) {
+      return self.process_request(connection, true, isClosed, setUp);
     } else {  // from version 0.16 on it is told where the request arrived
       std::string address;
       int port = 0;
       connection.get_local_ip_and_port(address, port);
-      return self.process_request(connection, {}, 0, address, port, true, isClosed, nullptr);
+      return self.process_request(connection, {}, 0, address, port, true, isClosed, setUp);
     }
   };
   return answer(*this);

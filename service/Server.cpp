@@ -37,7 +37,12 @@ static std::string databaseIn(const std::string& folder) {
   if (!Files::makeFolder(folder)) throw std::runtime_error("cannot make the folder " + folder);
   std::error_code notOurs;  // whoever may open it sees to that
   fs::permissions(folder, fs::perms::owner_all, notOurs);
-  return folder + "/service.db";
+  const std::string file = folder + "/service.db";
+  for (const char* besideIt : {"photo", "sms", "log", "service.db-wal"})
+    if (!Files::exists(file) && Files::exists(folder + "/" + besideIt))
+      throw std::runtime_error("cannot use " + file + ": the database is missing, but its folder has other data of " +
+                               "children" + Store::wayOut);
+  return file;
 }
 
 // A connection holds a thread even while nothing comes from it, so idle ones must not use them up.
@@ -89,8 +94,8 @@ class GrowingPool : public httplib::TaskQueue {
 
 struct Server::Inside {
   Settings settings;
-  Content content{settings.columns};
   Store store{databaseIn(settings.data)};
+  Content content{settings.columns};
   std::atomic<int64_t> ahead{0};
 
   std::unique_ptr<Listener> http;
@@ -110,6 +115,7 @@ struct Server::Inside {
     content.offerFinished(settings.content + "/ab");
     content.sharedKey = secret("shared_key");
     content.paySalt = secret("pay_salt");
+    store.expectSound();
   }
   std::string secret(const std::string& name) const {  // empty when the build has none
     std::string text;

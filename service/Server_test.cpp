@@ -290,14 +290,17 @@ TEST_F(ServerTest, RefusesForeignPagesAndEndlessBodies) {
   server.start();
   httplib::Client client("127.0.0.1", server.port());
   const std::string port = ":" + std::to_string(server.port());
-  const std::pair<httplib::Headers, int> cases[] = {{{}, 200},
-                                                    {{{"Origin", "http://127.0.0.1" + port}}, 200},
-                                                    {{{"Host", "localhost" + port}}, 200},
-                                                    {{{"Origin", "http://example.com"}}, 403},
-                                                    {{{"Origin", "http://127.0.0.1:1"}}, 403},
-                                                    {{{"Origin", "null"}}, 403},
-                                                    {{{"Host", "127.0.0.1.example.com" + port}}, 403},
-                                                    {{{"Host", "127.0.0.1:1@example.com"}}, 403}};
+  const std::pair<httplib::Headers, int> cases[] = {
+      {{}, 200},
+      {{{"Origin", "http://127.0.0.1" + port}}, 200},
+      {{{"Host", "localhost" + port}}, 200},
+      {{{"Origin", "http://example.com"}}, 403},
+      {{{"Origin", "http://127.0.0.1:1"}}, 403},
+      {{{"Origin", "null"}}, 403},
+      {{{"Origin", ""}}, 403},
+      {{{"Origin", "http://127.0.0.1" + port}, {"Origin", "http://127.0.0.1" + port}}, 403},
+      {{{"Host", "127.0.0.1.example.com" + port}}, 403},
+      {{{"Host", "127.0.0.1:1@example.com"}}, 403}};
   for (const auto& [headers, status] : cases)
     EXPECT_EQ(client.Post("/isg/token", headers, "{}", "text/plain")->status, status)
         << (headers.empty() ? "" : headers.begin()->second);
@@ -477,6 +480,22 @@ TEST_F(ServerTest, AfterACopyWasPutBackEachChildHasItsOwn) {
   EXPECT_EQ(earn(server, early), 100);
 }
 
+TEST_F(ServerTest, ADeviceClosesOnlyTheAccountsOfItsOwnChildren) {
+  Server server(settings);
+  const std::string child = ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["guest"].text();
+  const auto isClosed = [&] {
+    return ask(server, "ssg/integral/get-integral", json({{"userId", child}}))["code"].integer() ==
+           ReplyCode::noSuchUser;
+  };
+  for (const char* device : {"elsewhere", "tablet"}) {
+    ask(server, "device/bind-list", R"({"closed":[")" + child + R"("],"deviceCode":")" + device + "\"}");
+    EXPECT_EQ(isClosed(), device == std::string("tablet"));
+  }
+  const std::string other = ask(server, "device/bind-list", R"({"deviceCode":"tablet"})")["guest"].text();
+  EXPECT_EQ(ask(server, "qembo/user/cancel", json({{"userId", other}, {"deviceCode", "elsewhere"}}))["code"].integer(),
+            ReplyCode::refused);
+}
+
 struct Photos : ServerTest {
   Value Upload(const Server& server, const std::string& content) {
     const httplib::MultipartFormDataItems form{{"file", content, "../../evil.png", "image/png"}};
@@ -619,6 +638,11 @@ TEST_F(ServerTest, MarksOfTheDayEndWithIt) {
   EXPECT_EQ(ask(server, "qembo/user/get-sign-record", sign)["data"]["isSign"].integer(), 0);
   EXPECT_EQ(ask(server, "qembo/user/add-sign", sign)["data"]["signCount"].integer(), 2);
   EXPECT_NE(ask(server, "qembo/user/add-mobile-sign", sign)["code"].integer(), 0);  // once a day
+  server.shiftClock(-86400);
+  EXPECT_NE(ask(server, "qembo/user/add-sign", sign)["code"].integer(), 0) << "a clock set back makes no new day";
+  EXPECT_EQ(ask(server, "qembo/user/get-sign-record", sign)["data"]["isSign"].integer(), 1);
+  server.shiftClock(-400 * 86400);
+  EXPECT_EQ(ask(server, "qembo/user/add-sign", sign)["code"].integer(), 0) << "a clock that was a year ahead";
 }
 
 TEST_F(ServerTest, CoinsAndMembership) {

@@ -2,7 +2,10 @@
 
 #include <sqlite3.h>
 
+#include <cstdio>
+#include <cstdlib>
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 #include "engine/files.h"
@@ -61,16 +64,18 @@ static std::string reasonOf(int cause, const std::string& otherwise) {
     case SQLITE_CANTOPEN:
     case SQLITE_PERM: return "it or its folder cannot be written";
     case SQLITE_NOTADB:
-    case SQLITE_CORRUPT:
-      return "the database is damaged; move its folder away, and put a copy of the folder in its place or begin anew";
+    case SQLITE_CORRUPT: return std::string("the database is damaged") + Store::wayOut;
     case SQLITE_FULL: return "the disk is full";
     default: return otherwise;
   }
 }
 
-Store::Store(const std::string& path) {
+Store::Store(const std::string& path) : path_(path) {
   const bool endedInOrder = !Files::exists(path + "-wal");  // else a crash or a power cut has left it there
   try {
+    if (!path.empty() && !Files::exists(path)) create();
+    if (!path.empty() && Files::size(path) == 0)
+      throw std::runtime_error(std::string("the database is empty") + wayOut);
     if (sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file_) != SQLITE_OK) fail("open " + path);
     if (sqlite3_db_readonly(file_, "main") > 0) {
       cause_ = SQLITE_READONLY;
@@ -81,8 +86,9 @@ Store::Store(const std::string& path) {
     for (const char* setting : {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL",
                                 "PRAGMA synchronous = FULL", "PRAGMA secure_delete = ON"})
       rows(setting);
-    // This reads the whole file, which takes a school's service seconds.
-    if (!endedInOrder && row("PRAGMA quick_check(1)")["quick_check"].text() != "ok") {
+    if (endedInOrder) {
+      beginCheck();
+    } else if (row("PRAGMA quick_check(1)")["quick_check"].text() != "ok") {
       cause_ = SQLITE_CORRUPT;
       throw std::runtime_error("it is damaged");
     }
@@ -91,26 +97,79 @@ Store::Store(const std::string& path) {
     if (row("SELECT 1 AS older FROM pragma_table_info('user') WHERE name = 'guestOf'"))
       for (const char* step : intoPlayers) rows(step);
     turn.keep();
-  } catch (const std::exception& error) {
-    const std::string why = reasonOf(cause_, error.what());
-    checkAtNextStart();
-    close();
-    throw std::runtime_error("cannot use " + path + ": " + why);
-  }
+  } catch (const std::exception& error) { refuse(reasonOf(cause_, error.what())); }
+}
+
+void Store::refuse(const std::string& why) {
+  close();
+  throw std::runtime_error("cannot use " + path_ + ": " + why);
 }
 
 Store::~Store() { close(); }
 void Store::close() {
+  isClosing_ = true;
+  if (sound_.valid()) sound_.wait();
   for (auto& [sql, statement] : statements_) sqlite3_finalize(statement);
-  sqlite3_close(file_);
+  statements_.clear();
+  sqlite3_close(std::exchange(file_, nullptr));
 }
 
-// A start checks the file when it finds a journal, so that must outlast this run.
-void Store::checkAtNextStart() { sqlite3_db_config(file_, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); }
+// A new file appears in its place with its first page, so that an empty one never is a new one.
+void Store::create() const {
+  const std::string beside = path_ + ".new";
+  sqlite3* made = nullptr;
+  if (sqlite3_open(beside.c_str(), &made) == SQLITE_OK)
+    sqlite3_exec(made, "PRAGMA journal_mode = WAL", nullptr, nullptr, nullptr);
+  sqlite3_close(made);
+  if (std::string page; Files::read(beside, page) && !page.empty()) Files::write(path_, page);
+  Files::remove(beside);
+}
+
+// ---- whether it is whole ----
+
+// Reads past the lock, what lies in the file alone.
+static bool isSound(const std::string& path, const std::atomic<bool>& isClosing) {
+  std::string address = "file:";
+  for (const char c : path) address += c == '%' ? "%25" : c == '?' ? "%3f" : c == '#' ? "%23" : std::string(1, c);
+  sqlite3* file = nullptr;
+  bool isOk = sqlite3_open_v2((address + "?immutable=1").c_str(), &file, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI,
+                              nullptr) == SQLITE_OK;
+  sqlite3_progress_handler(
+      file, 1000, [](void* isClosing) { return int(*static_cast<const std::atomic<bool>*>(isClosing)); },
+      const_cast<std::atomic<bool>*>(&isClosing));
+  const auto take = [](void* isOk, int, char** values, char**) {
+    *static_cast<bool*>(isOk) = std::string_view(values[0]) == "ok";
+    return 0;
+  };
+  isOk = isOk && sqlite3_exec(file, "PRAGMA quick_check(1)", take, &isOk, nullptr) == SQLITE_OK && isOk;
+  sqlite3_close(file);
+  return isOk || isClosing;
+}
+
+void Store::beginCheck() {
+  if (path_.empty()) return;
+  const bool isLarge = Files::size(path_) > longestRead;
+  sqlite3_wal_autocheckpoint(file_, 0);
+  sound_ = std::async(std::launch::async, [this, isLarge] {
+    const bool isOk = isSound(path_, isClosing_);
+    if (isOk || !isLarge) return isOk;
+    fprintf(stderr, "serve: cannot use %s: %s\n", path_.c_str(), reasonOf(SQLITE_CORRUPT, {}).c_str());
+    std::_Exit(1);  // like a power cut, it takes back nothing that was acknowledged
+  });
+}
+void Store::endCheck() {
+  constexpr int usualPages = 1000;  // so long the journal grows
+  sound_ = {};
+  sqlite3_wal_autocheckpoint(file_, usualPages);
+}
+void Store::expectSound() {
+  if (!sound_.valid() || Files::size(path_) > longestRead) return;
+  if (!sound_.get()) refuse(reasonOf(SQLITE_CORRUPT, {}));
+  endCheck();
+}
 
 void Store::fail(const std::string& what) {
   cause_ = sqlite3_errcode(file_);
-  if (cause_ == SQLITE_CORRUPT) checkAtNextStart();
   throw std::runtime_error("database: cannot " + what + ": " + sqlite3_errmsg(file_));
 }
 
@@ -166,13 +225,18 @@ Value Store::row(const std::string& sql, std::initializer_list<Value> values) { 
 
 int64_t Store::changes() const { return sqlite3_total_changes64(file_); }
 
-Store::Turn::Turn(Store& store) : store_(store), alone_(store.lock_) { store_.rows("BEGIN"); }
+Store::Turn::Turn(Store& store) : store_(store), alone_(store.lock_) {
+  if (store.sound_.valid() && store.sound_.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    store.endCheck();
+  store_.rows("BEGIN");
+}
 void Store::Turn::keep() {
   store_.rows("COMMIT");
   open_ = false;
   for (const std::function<void()>& deed : std::exchange(store_.deeds_, {})) deed();
-  if (std::exchange(store_.wipes_, false))
-    sqlite3_wal_checkpoint_v2(store_.file_, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+  if (!std::exchange(store_.wipes_, false)) return;
+  if (store_.sound_.valid()) store_.sound_.wait();
+  sqlite3_wal_checkpoint_v2(store_.file_, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
 }
 Store::Turn::~Turn() {
   if (!open_) return;

@@ -1,6 +1,8 @@
 // What the service must not lose, in one SQLite file. Texts from outside reach it only as bound values.
 #pragma once
+#include <atomic>
 #include <functional>
+#include <future>
 #include <initializer_list>
 #include <map>
 #include <mutex>
@@ -20,6 +22,14 @@ class Store {
  public:
   explicit Store(const std::string& path);  // empty: in memory. Throws when the file cannot be used.
   ~Store();
+
+  // Each start reads the whole file, for a copy hides its damage until somebody asks for that page. A household's is
+  // read while the rest starts, and expectSound() throws if it is damaged. A school's takes seconds, beside the work:
+  // if that one is damaged, the service ends.
+  void expectSound();
+  static inline int64_t longestRead = 16 << 20;  // bytes that a start waits for
+  static constexpr const char* wayOut =
+      "; move its folder away, and put a copy of the folder in its place or begin anew";
 
   // One request's turn: nobody else reads or writes meanwhile. Without keep() its changes are undone, and a crash
   // leaves all of them or none.
@@ -49,10 +59,16 @@ class Store {
   bool wipes_ = false;
   std::vector<std::function<void()>> deeds_;
   std::map<std::string, sqlite3_stmt*> statements_;
+  const std::string path_;
   std::mutex lock_;
+  std::future<bool> sound_;  // while the file is read; nothing may change it then, so that all goes to the journal
+  std::atomic<bool> isClosing_ = false;
 
+  void create() const;
+  void beginCheck();
+  void endCheck();
+  [[noreturn]] void refuse(const std::string& why);
   void close();
-  void checkAtNextStart();
   sqlite3_stmt* statement(const std::string& sql);
   [[noreturn]] void fail(const std::string& what);
 };

@@ -68,7 +68,7 @@ struct StoreTest : testing::Test {
 
   std::string reason() const {  // why the file cannot be used
     try {
-      Store store(file);
+      Store(file).expectSound();
       return "none";
     } catch (const std::exception& error) { return error.what(); }
   }
@@ -79,6 +79,7 @@ TEST_F(StoreTest, APowerCutTakesBackNothingThatWasAcknowledged) {
   Settings settings;
   settings.data = folder;
   std::map<std::string, std::string> left;
+  { Store store(file); }  // the first start was some days ago
   {
     Server server(settings);
     for (int lesson = 0; lesson < 3; ++lesson) {
@@ -92,7 +93,7 @@ TEST_F(StoreTest, APowerCutTakesBackNothingThatWasAcknowledged) {
   EXPECT_EQ(askAs(server, "g1", "ssg/integral/get-integral")["data"]["count"].integer(), 150);
 }
 
-TEST_F(StoreTest, TellsOfADamagedPageWhenItStartsAfterACrash) {
+TEST_F(StoreTest, RefusesADamagedFileAtEveryStart) {
   {
     Store store(file);
     Store::Turn turn(store);
@@ -101,23 +102,60 @@ TEST_F(StoreTest, TellsOfADamagedPageWhenItStartsAfterACrash) {
   }
   const std::string beside = file + "-wal";
   ASSERT_FALSE(eng::Files::exists(beside)) << "an end in order leaves one file";
+  std::string whole;
+  eng::Files::read(file, whole);
+  constexpr size_t page = 4096;
+  ASSERT_GT(whole.size(), 60 * page);
+  std::string damaged = whole;
+  damaged.replace(whole.size() / page / 2 * page, page, page, '\x55');
+  for (const bool afterACrash : {false, true}) {
+    eng::Files::write(file, damaged);
+    if (afterACrash) eng::Files::write(beside, "what a power cut has left");
+    for (int start = 1; start <= 3; ++start)
+      EXPECT_TRUE(reason().ends_with(std::string("damaged") + Store::wayOut)) << "start " << start << ": " << reason();
+  }
+  eng::Files::remove(beside);
+  eng::Files::write(file, "");
+  for (int start = 1; start <= 3; ++start)
+    EXPECT_TRUE(reason().ends_with(std::string("empty") + Store::wayOut)) << "start " << start << ": " << reason();
+  eng::Files::write(file, whole);
+  EXPECT_EQ(reason(), "none");
+}
+
+TEST_F(StoreTest, ReadsALargeFileBesideItsWork) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto work = [&](int rows) {
+    Store store(file);
+    store.expectSound();
+    for (int i = 0; i < rows; ++i) {
+      Store::Turn turn(store);
+      store.rows("INSERT INTO log (content) VALUES (?)", {std::string(3000, 'x')});
+      if (i % 100 == 0) store.leaveNoTrace();
+      turn.keep();
+    }
+    sleep(rows ? 0 : 10);
+  };
+  Store::longestRead = 0;
+  work(2000);
+  work(2000);  // beyond the length at which the journal is worked in
   std::string content;
   eng::Files::read(file, content);
-  constexpr size_t page = 4096;
-  ASSERT_GT(content.size(), 60 * page);
-  content.replace(content.size() / page / 2 * page, page, page, '\x55');
-  eng::Files::write(file, content);
-  eng::Files::write(beside, "what a power cut has left");
-  for (int start = 1; start <= 3; ++start)
-    EXPECT_NE(reason().find("damaged"), std::string::npos) << "start " << start << ": " << reason();
+  eng::Files::write(file, content.replace(content.size() / 2, 8192, 8192, '\x55'));
+  for (int start = 1; start <= 2; ++start) EXPECT_EXIT(work(0), testing::ExitedWithCode(1), "damaged; move its folder");
+  Store::longestRead = 16 << 20;
+}
 
-  eng::Files::remove(beside);  // no crash tells of it: it shows when somebody asks for that page
-  {
-    Store store(file);
-    Store::Turn turn(store);
-    EXPECT_ANY_THROW(store.rows("SELECT sum(length(content)) FROM log"));
-  }
-  EXPECT_NE(reason().find("damaged"), std::string::npos) << reason();
+TEST_F(StoreTest, AFolderThatHasLostItsDatabaseIsNoNewOne) {
+  Settings settings;
+  settings.data = folder;
+  eng::Files::write(folder + "/film/own.mp4", "a family's own");
+  { Server server(settings); }
+  std::filesystem::remove(file);
+  { Server server(settings); }
+  eng::Files::write(folder + "/photo/1.png", "a child");
+  { Server server(settings); }
+  std::filesystem::remove(file);
+  for (int start = 1; start <= 3; ++start) EXPECT_ANY_THROW(Server server(settings));
 }
 
 // The service's files of 2025: a device stood with its guest and with the account that was signed in there.

@@ -1,4 +1,5 @@
 // Who asks: children and their devices, accounts outside this service that lead to a child, and how one is closed.
+// What a device tells counts for itself alone, and for those who have played on it.
 //
 // A device knows everybody who has played on it, and a child may have several devices. Who has an account is signed in
 // there until they sign out or somebody else signs in; of those without one, the newest is the device's guest.
@@ -24,6 +25,9 @@ static std::string newUser(Call& call, const char* prefix) {
 
 static void playsOn(Call& call, const std::string& device, const std::string& uid) {  // as the newest there
   call.store.rows("INSERT OR REPLACE INTO player (device, uid) VALUES (?, ?)", {device, uid});
+}
+static bool hasPlayedOn(Call& call, const std::string& device, const std::string& uid) {
+  return bool(call.store.row("SELECT 1 AS has FROM player WHERE device = ? AND uid = ?", {device, uid}));
 }
 static std::string signedIn(Call& call, const std::string& device) {  // empty: nobody
   return call.store
@@ -62,7 +66,8 @@ static Value bindList(Call& call) {
   const auto named = [&](const char* key) { return call.body[key] ? call.texts(key) : std::vector<std::string>(); };
   const std::vector<std::string> known = named("players");
   if (!known.empty()) welcomeBack(call, device, known.back());
-  for (const std::string& one : named("closed")) closeAgain(call, one);
+  for (const std::string& one : named("closed"))
+    if (hasPlayedOn(call, device, one)) closeAgain(call, one);
   Value closed = Value::list();
   for (const std::string& one : known)
     if (isClosed(call, one)) closed.add(one);
@@ -151,7 +156,10 @@ static void closeAgain(Call& call, const std::string& uid) {
 }
 
 static Value cancel(Call& call) {
-  const std::string device = call.name("deviceCode");
+  const std::string device = call.name("deviceCode"), user = call.user();
+  const bool playsElsewhere = bool(call.store.row("SELECT 1 AS does FROM player WHERE uid = ?", {user}));
+  if (playsElsewhere && !hasPlayedOn(call, device, user))
+    throw Refusal{ReplyCode::refused, "only a device on which the child has played closes its account"};
   closeAccount(call);
   return ok(map({{"guestId", guestOf(call, device)}}));
 }

@@ -29,7 +29,8 @@ static bool hasPlainLength(const httplib::Request& request) {
 int refusalOf(const httplib::Request& request, const std::string& ownAddress) {
   const std::string host = request.get_header_value("Host");
   if (!isOwnHost(host, ownAddress)) return Forbidden;
-  if (request.has_header("Origin") && request.get_header_value("Origin") != "http://" + host) return Forbidden;
+  const size_t origins = request.get_header_value_count("Origin");
+  if (origins > 1 || (origins == 1 && request.get_header_value("Origin") != "http://" + host)) return Forbidden;
   if (request.method != "GET" && request.method != "HEAD" && request.method != "POST") return WrongMethod;
   // What stands between the parts of a form is gathered where we cannot count it.
   if (request.is_multipart_form_data() && !hasPlainLength(request)) return LengthRequired;

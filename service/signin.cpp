@@ -8,9 +8,16 @@
 
 namespace app::service {
 
+// A day that is later than today was signed before the clock was set back: it stands for the days until then, or each
+// would pay once more. One that lies farther ahead comes of a clock that was wrong, and shuts nobody out.
+static bool hasSigned(const Call& call, const Value& all) {
+  constexpr int farthest = 31;
+  const std::string today = call.time("%F"), last = call.time("%F", 86400 * farthest);
+  return std::ranges::any_of(all.members(), [&](const auto& day) { return day.key >= today && day.key <= last; });
+}
+
 static Value signs(Call& call) {
-  const std::string code = call.name("code");
-  const Value all = call.allKept("sign " + code);
+  const Value all = call.allKept("sign " + call.name("code"));
   const int today = std::atoi(call.time("%u").c_str());
   const auto signedOn = [&](int daysAgo) { return bool(all[call.time("%F", -86400 * daysAgo)]); };
   std::string week;
@@ -22,7 +29,7 @@ static Value signs(Call& call) {
   while (isRunOpen && signedOn(today + inRow)) ++inRow;
   return ok(map({{"signRecord", week},
                  {"signCount", int(all.size())},
-                 {"isSign", int(signedOn(0))},
+                 {"isSign", int(hasSigned(call, all))},
                  {"continueSignCount", inRow}}));
 }
 
@@ -30,7 +37,7 @@ static Value signs(Call& call) {
 static Value board(Call& call) {
   constexpr int daysOnBoard = 7;
   const Value all = call.allKept("sign " + call.name("code"));
-  const int count = int(all.size()), today = int(bool(all[call.time("%F")]));
+  const int count = int(all.size()), today = int(hasSigned(call, all));
   std::string days;
   for (int day = 1; day <= (count - today) % daysOnBoard + today; ++day)
     days += (days.empty() ? "" : ",") + std::to_string(day);
@@ -39,9 +46,9 @@ static Value board(Call& call) {
 
 // The day and its reward are kept in one step.
 static void sign(Call& call, const char* description) {
-  const std::string kind = "sign " + call.name("code"), today = call.time("%F");
-  if (call.kept(kind, today)) throw Refusal{ReplyCode::refused, "today is signed already"};
-  call.keep(kind, today, 1);
+  const std::string kind = "sign " + call.name("code");
+  if (hasSigned(call, call.allKept(kind))) throw Refusal{ReplyCode::refused, "today is signed already"};
+  call.keep(kind, call.time("%F"), 1);
   if (const std::string rule = call.text("integralStrategyCode"); !rule.empty()) reward(call, rule, description);
   if (const std::string prop = call.text("propCode"); !prop.empty())
     call.count("prop", prop, std::max(1, call.number("propNumber")));
